@@ -1,0 +1,23 @@
+# Sourced by ./test and ./demo: what both need before they build.
+set -euo pipefail
+cd "$(dirname "$0")"
+
+packages="g++ cmake ninja-build ccache mold libgtest-dev libgmock-dev libbenchmark-dev"
+missing=$(for p in $packages; do dpkg-query -W -f='${Status}' "$p" 2>/dev/null | grep -q "ok installed" || echo "$p"; done)
+if [ -n "$missing" ]; then
+  sudo=$([ "$(id -u)" = 0 ] || echo sudo)
+  $sudo apt-get update -qq
+  # shellcheck disable=SC2086
+  DEBIAN_FRONTEND=noninteractive $sudo apt-get install -y -qq $missing >/dev/null
+fi
+
+# One cache for all checkouts of the project.
+export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_MAXSIZE=${CCACHE_MAXSIZE:-20G}
+jobs=${JOBS:-$(nproc)}
+
+build() {  # folder, then cmake's definitions
+  local folder=build/$1; shift
+  cmake -G Ninja -S . -B "$folder" -DCMAKE_CXX_COMPILER_LAUNCHER=ccache "$@" >"$folder.log" 2>&1 || { cat "$folder.log"; exit 1; }
+  ninja -C "$folder" -j "$jobs" --quiet
+}
+mkdir -p build
