@@ -1,0 +1,129 @@
+#include "ZolCallbackManager.h"
+
+#include <algorithm>
+
+#include "ZolFoundation.h"
+
+ZOL_REGISTER(ZolNotification, Implementation, ZolBaseUnknown, "ZolNull");
+ZOL_REGISTER(ZolCallbackManager, Implementation, ZolBaseUnknown, "ZolNull");
+ZOL_REGISTER(ZolEventSubscriber, Implementation, ZolBaseUnknown, "ZolNull");
+ZOL_REGISTER(ZolNotificationDispatcher, Implementation, ZolBaseUnknown, "ZolNull");
+
+/** Shared by both sides and by every dispatch under way; without subscriber it is over. */
+struct ZolSubscription {
+  int id;
+  ZolEventSubscriber* who;
+  std::string event;
+  ZolCallbackManager::Method method;
+  void* clientData;
+};
+
+ZolCallbackManager::~ZolCallbackManager()
+{
+  for (const auto& subscription : _subscriptions) subscription->who = nullptr;
+}
+
+int ZolCallbackManager::AddCallback(ZolEventSubscriber* who, const char* event, Method method,
+                                    void* clientData)
+{
+  ZOL_CHECK_PTR(who && event && method, return 0);
+  static int s_lastId = 0;
+  std::erase_if(_subscriptions, [](const auto& subscription) { return !subscription->who; });
+  std::erase_if(who->_subscriptions, [](const auto& subscription) { return subscription.expired(); });
+  _subscriptions.push_back(
+      std::make_shared<ZolSubscription>(ZolSubscription{++s_lastId, who, event, method, clientData}));
+  who->_subscriptions.push_back(_subscriptions.back());
+  return s_lastId;
+}
+
+void ZolCallbackManager::RemoveCallback(ZolEventSubscriber* who, int id)
+{
+  std::erase_if(_subscriptions, [who, id](const auto& subscription) {
+    if (subscription->who != who || subscription->id != id) return false;
+    subscription->who = nullptr;
+    return true;
+  });
+}
+
+void ZolCallbackManager::RemoveSubscriberCallbacks(ZolEventSubscriber* who)
+{
+  std::erase_if(_subscriptions, [who](const auto& subscription) {
+    if (subscription->who != who) return false;
+    subscription->who = nullptr;
+    return true;
+  });
+}
+
+int ZolCallbackManager::GetCallbackCount() const
+{
+  return static_cast<int>(std::count_if(_subscriptions.begin(), _subscriptions.end(),
+                                        [](const auto& subscription) { return subscription->who; }));
+}
+
+template <class Matches>
+void ZolCallbackManager::Dispatch(Matches matches, void* publisher, ZolNotification* notification)
+{
+  if (_subscriptions.empty()) return;
+  // From here on nothing of this object is used: a callback may destroy it.
+  const auto subscriptions = _subscriptions;
+  for (const auto& subscription : subscriptions) {
+    if (!subscription->who || !matches(*subscription)) continue;
+    const ZolBaseUnknown_WR subscriber(subscription->who);
+    const ZolBaseUnknown_var alive = subscriber.Get();
+    (subscription->who->*subscription->method)(subscription->event.c_str(), publisher, notification,
+                                               subscription->clientData, subscription->id);
+  }
+}
+
+void ZolCallbackManager::DispatchCallbacks(ZolNotification* notification, void* publisher)
+{
+  ZOL_CHECK_PTR(notification, return );
+  Dispatch([notification](const ZolSubscription& s) { return notification->IsAKindOf(s.event.c_str()); },
+           publisher, notification);
+}
+
+void ZolCallbackManager::DispatchCallbacks(const char* event, void* publisher, ZolNotification* notification)
+{
+  ZOL_CHECK_PTR(event, return );
+  const std::string name = event;  // the caller's text may die with the publisher
+  Dispatch([&name](const ZolSubscription& s) { return s.event == name; }, publisher, notification);
+}
+
+ZolEventSubscriber::~ZolEventSubscriber()
+{
+  for (const auto& weak : _subscriptions)
+    if (const auto subscription = weak.lock(); subscription && subscription->who == this)
+      subscription->who = nullptr;
+}
+
+void ZolEventSubscriber::RemoveCallback(ZolBaseUnknown* publisher, int id)
+{
+  if (ZolCallbackManager* manager = publisher ? publisher->GetCallbackManager() : nullptr)
+    manager->RemoveCallback(this, id);
+}
+
+void ZolEventSubscriber::RemoveSubscriberCallbacks(ZolBaseUnknown* publisher)
+{
+  if (ZolCallbackManager* manager = publisher ? publisher->GetCallbackManager() : nullptr)
+    manager->RemoveSubscriberCallbacks(this);
+}
+
+static std::vector<ZolBaseUnknown*>& Waiting()
+{
+  static auto* waiting = new std::vector<ZolBaseUnknown*>;
+  return *waiting;
+}
+
+void ZolCleaner::DeleteOnTransactionEnd(ZolBaseUnknown* object)
+{
+  auto& waiting = Waiting();
+  if (object && std::find(waiting.begin(), waiting.end(), object) == waiting.end()) waiting.push_back(object);
+}
+
+void ZolCleaner::Flush()
+{
+  while (!Waiting().empty())
+    for (ZolBaseUnknown* object : std::exchange(Waiting(), {})) object->Release();
+}
+
+static const int s_reset = ZolFoundation::AddReset(ZolFoundation::Last - 1, [] { ZolCleaner::Flush(); });

@@ -1,0 +1,10 @@
+#pragma once
+/** Brings the whole layer back to its start between two tests; registrations stay. */
+class ZolFoundation {
+public:
+  static constexpr int Last = 100;
+
+  static void Reset();
+  /** Each area gives its own reset at load; they run by rank. The result only allows a static initializer. */
+  static int AddReset(int rank, void (*reset)());
+};

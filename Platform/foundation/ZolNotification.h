@@ -1,0 +1,14 @@
+#pragma once
+#include "ZolBaseUnknown.h"
+
+/** A message, recognised by its class. The receiver keeps neither pointer nor reference past its callback. */
+class ZolNotification : public ZolBaseUnknown {
+  ZOL_CLASS(ZolNotification);
+
+public:
+  explicit ZolNotification(int mode = 0) : _mode(mode) {}
+  int GetMode() const { return _mode; }
+
+private:
+  int _mode;
+};

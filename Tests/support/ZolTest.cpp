@@ -1,0 +1,22 @@
+#include "ZolTest.h"
+
+#include <map>
+
+#include "ZolFoundation.h"
+
+ZolTest::ZolTest()
+{
+  ZolFoundation::Reset();
+  _before = ZolLiveObjects::GetCounts();
+}
+
+ZolTest::~ZolTest()
+{
+  EXPECT_EQ(0, ZolCheckLog::Count()) << ZolCheckLog::Text();
+  ZolFoundation::Reset();
+  const std::map<std::string, int> before(_before.begin(), _before.end());
+  for (const auto& [name, count] : ZolLiveObjects::GetCounts()) {
+    const auto known = before.find(name);
+    EXPECT_LE(count, known == before.end() ? 0 : known->second) << name << " leaked";
+  }
+}
