@@ -112,13 +112,14 @@ HRESULT ZolBaseUnknown::QueryInterface(const ZolClassId& iid, void** out)
   for (const ZolFaceBinding* binding : GetLivingMetaObject()->GetBindings(iid)) {
     if (!binding) return answer(this);
     if (binding->precondition && !binding->precondition()) continue;
-    Company& company = GetCompany();
-    const auto sameBinding = std::find_if(company.faces.begin(), company.faces.end(),
-                                          [binding](const auto& known) { return known.binding == binding; });
-    ZolBaseUnknown* const face =
-        sameBinding != company.faces.end() ? sameBinding->object : binding->create(this);
+    ZolBaseUnknown* face = nullptr;
+    if (_company)
+      for (const Company::Face& known : _company->faces)
+        if (known.binding == binding) face = known.object;
+    if (!face) face = binding->create(this);
     if (!face) continue;
     if (face != this) {
+      Company& company = GetCompany();
       face->_owner = this;
       company.Own(face);
       company.faces.push_back({iid, binding, face});

@@ -55,6 +55,10 @@ public:
   HRESULT AddDelegatedInterface(ZolBaseUnknown* other);
   HRESULT RemoveDelegatedInterface(ZolBaseUnknown* other);
 
+protected:
+  /** What an object of this class is known as. One that carries a component name answers ZolMetaClass::Name. */
+  virtual ZolMetaClass* GetMetaObjectOf(ZolMetaClass* ownClass) const { return ownClass; }
+
 private:
   friend class ZolBaseUnknown_WR;
   friend class ZolFaces;
@@ -216,23 +220,23 @@ ZolBaseUnknown* ToCreateBOA(const ZolClassId& iid, ZolBaseUnknown* impl, ZolBase
 
 // ---- in class bodies; access is private afterwards
 
-#define ZOL_CLASS(Class)                                                \
-public:                                                                 \
-  static const char* ClassName()                                        \
-  {                                                                     \
-    static constexpr char name[] = #Class;                              \
-    return name;                                                        \
-  }                                                                     \
-  static const ZolClassId& ClassId()                                    \
-  {                                                                     \
-    static constexpr ZolClassId id = ZolClassId::FromName(#Class);      \
-    return id;                                                          \
-  }                                                                     \
-  static ZolMetaClass* MetaObject();                                    \
-  static ZolBaseUnknown* CreateItself();                                \
-  ZolMetaClass* GetMetaObject() const override { return MetaObject(); } \
-                                                                        \
-private:                                                                \
+#define ZOL_CLASS(Class)                                                                 \
+public:                                                                                  \
+  static const char* ClassName()                                                         \
+  {                                                                                      \
+    static constexpr char name[] = #Class;                                               \
+    return name;                                                                         \
+  }                                                                                      \
+  static const ZolClassId& ClassId()                                                     \
+  {                                                                                      \
+    static constexpr ZolClassId id = ZolClassId::FromName(#Class);                       \
+    return id;                                                                           \
+  }                                                                                      \
+  static ZolMetaClass* MetaObject();                                                     \
+  static ZolBaseUnknown* CreateItself();                                                 \
+  ZolMetaClass* GetMetaObject() const override { return GetMetaObjectOf(MetaObject()); } \
+                                                                                         \
+private:                                                                                 \
   static_assert(true)
 
 #define ZOL_INTERFACE_BODY(Interface, Id, Base)                                  \

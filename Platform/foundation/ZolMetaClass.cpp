@@ -16,6 +16,7 @@ struct Registry {
       extensions;  // by component, in order of registration
   std::unordered_map<std::string, std::deque<ZolFaceBinding>> bindings;  // by class name; addresses stay
   std::unordered_map<std::string, std::pair<ZolClassId, ZolMetaClass* (*)()>> interfaces;
+  std::map<std::pair<std::string, ZolMetaClass*>, ZolMetaClass*> named;
   std::vector<std::string> contradictions;
   int generation = 0;  // grows with every registration; what was resolved before is then stale
 };
@@ -75,6 +76,24 @@ ZolMetaClass* ZolMetaClass::FindOrDerive(const char* name, ZolMetaClass* base)
 {
   if (ZolMetaClass* known = Find(name)) return known;
   return new ZolMetaClass(ZolClassId::FromName(name), name, base, nullptr, 0);
+}
+
+ZolMetaClass* ZolMetaClass::Name(const char* component, ZolMetaClass* ownClass)
+{
+  if (NamesNothing(component) || ownClass->IsAKindOf(component)) return ownClass;
+  const auto key = std::make_pair(std::string(component), ownClass);
+  const auto made = TheRegistry().named.find(key);
+  if (made != TheRegistry().named.end()) return made->second;
+
+  ZolMetaClass* const known = Find(component);
+  const ZolMetaClass* const above = known ? known->GetBase() : nullptr;
+  const bool isMereName =
+      above && above->_kind == ZolClassKind::Implementation && !above->_size && above->GetBase();
+  ZolMetaClass* const base = isMereName ? Name(above->IsA(), ownClass) : ownClass;
+  ZolMetaClass* const named =
+      known && above == base ? known
+                             : new ZolMetaClass(ZolClassId::FromName(component), component, base, nullptr, 0);
+  return TheRegistry().named[key] = named;
 }
 
 ZolMetaClass* ZolMetaClass::Find(const char* className)

@@ -74,6 +74,9 @@ public:
   static ZolMetaClass* Register(const Description&);
   /** The class of this name; a name nobody registered becomes a component derived from `base`. */
   static ZolMetaClass* FindOrDerive(const char* name, ZolMetaClass* base);
+  /** The metaclass of objects of `ownClass` that carry a component name: the names above it as ZOL_COMPONENT gives
+   * them, then the class and its bases. Different classes may carry one name. */
+  static ZolMetaClass* Name(const char* component, ZolMetaClass* ownClass);
   static ZolMetaClass* Find(const char* className);
 
   const char* IsA() const { return _name.c_str(); }
