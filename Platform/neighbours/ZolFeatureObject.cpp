@@ -1,0 +1,404 @@
+#include "ZolFeatureObject.h"
+
+#include <algorithm>
+#include <deque>
+#include <map>
+#include <optional>
+#include <unordered_map>
+
+#include "ZolIAlias.h"
+#include "ZolIBuildPath.h"
+#include "ZolIIcon.h"
+#include "ZolILinkableObject.h"
+
+ZOL_REGISTER(ZolFeatureObject, Implementation, ZolISpecObject, "ZolNull");
+ZOL_TIE(ZolIBuildPath, ZolFeatureObject);
+ZOL_TIE(ZolIIcon, ZolFeatureObject);
+ZOL_TIE(ZolILinkableObject, ZolFeatureObject);
+
+static ZolBaseUnknown* MakeAliasFace(ZolBaseUnknown* impl)
+{
+  const auto* feature = dynamic_cast<ZolFeatureObject*>(impl);
+  return feature && feature->HasAlias()
+             ? ZolMakeTie<ZolIAlias, ZolFeatureObject, TieZolIAlias<ZolFeatureObject>>(impl)
+             : nullptr;
+}
+ZOL_BIND(ZolIAlias, ZolFeatureObject, &MakeAliasFace);
+
+int ZolFeatureObject::s_dying = 0;
+
+/** What all objects of one class and component name share. */
+struct ZolFeatureObject::Type {
+  ZolString name;
+  ZolMetaClass* ownClass;  // null until the first object is asked
+  ZolMetaClass* metaObject;
+  int family;  // of default names: the balloons of two types are numbered together
+
+  static const Type* Find(const ZolString& name, ZolMetaClass* ownClass);
+  static const ZolString& GetFamilyName(int family) { return Families()[family]; }
+
+private:
+  static std::deque<ZolString>& Families()
+  {
+    static auto* families = new std::deque<ZolString>;
+    return *families;
+  }
+  static int FindFamily(const ZolString& name);
+};
+
+const ZolFeatureObject::Type* ZolFeatureObject::Type::Find(const ZolString& name, ZolMetaClass* ownClass)
+{
+  static auto* types = new std::unordered_map<ZolString, std::map<ZolMetaClass*, Type>>;
+  auto& ofName = (*types)[name];
+  const auto known = ofName.find(ownClass);
+  if (known != ofName.end()) return &known->second;
+  ZolMetaClass* const metaObject = ownClass ? ZolMetaClass::Name(name, ownClass) : nullptr;
+  return &ofName.emplace(ownClass, Type{name, ownClass, metaObject, FindFamily(name)}).first->second;
+}
+
+int ZolFeatureObject::Type::FindFamily(const ZolString& name)
+{
+  // "DrwAnnSymbol" is a "Symbol" to the user.
+  std::string_view shown = name.Text();
+  const auto isUpper = [&shown](std::size_t i) {
+    return i < shown.size() && shown[i] >= 'A' && shown[i] <= 'Z';
+  };
+  for (const char* prefix : {"Zol", "Drw", "Dft", "Ann"})
+    if (shown.starts_with(prefix) && isUpper(3)) shown.remove_prefix(3);
+  const ZolString family(std::string(shown).c_str());
+  auto& families = Families();
+  const auto known = std::find(families.begin(), families.end(), family);
+  if (known != families.end()) return static_cast<int>(known - families.begin());
+  families.push_back(family);
+  return static_cast<int>(families.size()) - 1;
+}
+
+struct ZolFeatureObject::Details {
+  std::optional<ZolUnicodeString> alias;
+  ZolUnicodeString iconName;
+  std::vector<ZolFeatureObject*> targets, sources;
+  std::vector<std::pair<ZolString, ZolISpecObject_var>> components;
+  // Of a root.
+  ZolBaseUnknown_WR document;
+  std::vector<int> lastNumbers;  // by family
+};
+
+/** Where an object stands, or stood when it was deleted. */
+struct ZolFeatureObject::Place {
+  ZolVar<ZolFeatureObject> father;
+  int position;
+  bool isDeleted;
+};
+
+ZolFeatureObject::ZolFeatureObject(const ZolString& typeName) : _type(Type::Find(typeName, nullptr)) {}
+
+ZolFeatureObject::ZolFeatureObject(const ZolFeatureObject& other) : ZolISpecObject(other), _type(other._type)
+{
+  _hasNoAlias = other._hasNoAlias;
+  if (!other._details) return;
+  if (other._details->alias) GetDetails().alias = other._details->alias;
+  if (!other._details->iconName.IsEmpty()) GetDetails().iconName = other._details->iconName;
+}
+
+ZolFeatureObject::~ZolFeatureObject()
+{
+  ++s_dying;
+  if (_details) {
+    for (ZolFeatureObject* target : std::exchange(_details->targets, {}))
+      std::erase(target->_details->sources, this);
+    while (!_details->sources.empty()) {
+      ZolFeatureObject* const source = _details->sources.back();
+      source->OnTargetDeleted(this);
+      // An override that forgot its base must not leave the link behind.
+      std::erase(_details->sources, source);
+      std::erase(source->_details->targets, this);
+    }
+  }
+  // Who still holds a child, or is linked to one, sees it deleted.
+  for (ZolFeatureObject* child : _children) {
+    child->_father = nullptr;
+    child->_isDeleted = true;
+  }
+  for (ZolFeatureObject* child : _children) child->Release();
+  if (_father && _isDeleted) _father->Release();
+  --s_dying;
+}
+
+ZolFeatureObject::Details& ZolFeatureObject::GetDetails()
+{
+  if (!_details) _details = std::make_unique<Details>();
+  return *_details;
+}
+
+ZolMetaClass* ZolFeatureObject::GetMetaObjectOf(ZolMetaClass* ownClass) const
+{
+  if (_type->ownClass != ownClass) _type = Type::Find(_type->name, ownClass);
+  return _type->metaObject;
+}
+
+// ---- the tree
+
+void ZolFeatureObject::AddChild(ZolFeatureObject* child, int position)
+{
+  ZOL_CHECK_PTR(child, return );
+  ZOL_CHECK_TRUE(!IsUnder(child), return );
+  const int last = GetChildCount() + (child->_father == this && !child->_isDeleted ? 0 : 1);
+  child->MoveTo({this, position > 0 ? std::min(position, last) : last, false});
+}
+
+void ZolFeatureObject::RemoveChild(ZolFeatureObject* child)
+{
+  ZOL_CHECK_PTR(child, return );
+  ZOL_CHECK_TRUE(child->_father == this && !child->_isDeleted, return );
+  child->MoveTo({nullptr, 0, false});
+}
+
+ZolFeatureObject* ZolFeatureObject::GetChild(int position) const
+{
+  return position >= 1 && position <= GetChildCount() ? _children[position - 1] : nullptr;
+}
+
+ZolFeatureObject* ZolFeatureObject::GetRoot() const
+{
+  const ZolFeatureObject* root = this;
+  while (root->_father) root = root->_father;
+  return const_cast<ZolFeatureObject*>(root);
+}
+
+int ZolFeatureObject::GetPosition() const
+{
+  if (!_father || _isDeleted) return 0;
+  // From both ends, where most things happen.
+  const auto& brothers = _father->_children;
+  for (std::size_t first = 0, last = brothers.size(); first < last; ++first) {
+    if (brothers[first] == this) return static_cast<int>(first) + 1;
+    if (brothers[--last] == this) return static_cast<int>(last) + 1;
+  }
+  return 0;
+}
+
+int ZolFeatureObject::IsUnder(const ZolFeatureObject* ancestor) const
+{
+  for (const ZolFeatureObject* level = this; level; level = level->_father)
+    if (level == ancestor) return 1;
+  return 0;
+}
+
+ZolFeatureObject::Place ZolFeatureObject::GetPlace() const { return {_father, GetPosition(), _isDeleted}; }
+
+void ZolFeatureObject::StandAt(const Place& place)
+{
+  const ZolVar<ZolFeatureObject> self(this);
+  if (_father && _isDeleted) {
+    _father->Release();
+  } else if (_father) {
+    _father->_children.erase(_father->_children.begin() + GetPosition() - 1);
+    Release();
+  }
+  _father = place.father;
+  _isDeleted = place.isDeleted;
+  if (_father && _isDeleted) {
+    _father->AddRef();
+  } else if (_father) {
+    auto& brothers = _father->_children;
+    const std::size_t before = std::min<std::size_t>(place.position - 1, brothers.size());
+    brothers.insert(brothers.begin() + before, this);
+    AddRef();
+  }
+}
+
+void ZolFeatureObject::MoveTo(const Place& place)
+{
+  Place former = GetPlace();
+  if (!_number && place.father) {
+    // The first place: to undo it is to undo the creation.
+    former = {place.father, 0, true};
+    auto& numbers = place.father->GetRoot()->GetDetails().lastNumbers;
+    if (numbers.size() <= static_cast<std::size_t>(_type->family)) numbers.resize(_type->family + 1);
+    _number = ++numbers[_type->family];
+  }
+  StandAt(place);
+  Change([this, former] { StandAt(former); }, [this, place] { StandAt(place); });
+}
+
+int ZolFeatureObject::IsDeleted() const
+{
+  for (const ZolFeatureObject* level = this; level; level = level->_father)
+    if (level->_isDeleted) return 1;
+  return 0;
+}
+
+void ZolFeatureObject::Delete()
+{
+  if (IsDeleted()) return;
+  const ZolVar<ZolFeatureObject> self(this);
+  MoveTo({_father, 0, true});
+
+  std::vector<ZolFeatureObject*> gone{this};
+  for (std::size_t i = 0; i < gone.size(); ++i) {
+    gone.insert(gone.end(), gone[i]->_children.begin(), gone[i]->_children.end());
+    // Links between deleted objects stay for the undo that brings them back together.
+    for (ZolFeatureObject* source : gone[i]->GetLinkSources())
+      if (!source->IsDeleted()) source->OnTargetDeleted(gone[i]);
+  }
+  SendEvent();
+}
+
+ZolFeatureObject* ZolFeatureObject::Clone()
+{
+  std::vector<std::pair<ZolFeatureObject*, ZolFeatureObject*>> copies{{this, CreateCopy()}};
+  std::unordered_map<ZolFeatureObject*, ZolFeatureObject*> copyOf{copies.front()};
+  for (std::size_t i = 0; i < copies.size(); ++i) {
+    const auto [original, copy] = copies[i];
+    for (ZolFeatureObject* child : original->_children) {
+      ZolFeatureObject* const childCopy = child->CreateCopy();
+      copy->_children.push_back(childCopy);
+      childCopy->_father = copy;
+      childCopy->_number = child->_number;
+      copyOf.insert(copies.emplace_back(child, childCopy));
+    }
+  }
+  for (const auto& [original, copy] : copies)
+    for (ZolFeatureObject* target : original->GetLinkTargets()) {
+      copy->AddLink(target);
+      const auto copied = copyOf.find(target);
+      if (copied != copyOf.end()) copy->OnTargetReplaced(target, copied->second);
+    }
+  return copies.front().second;
+}
+
+// ---- links
+
+void ZolFeatureObject::AddLinkTo(ZolFeatureObject* target)
+{
+  ZOL_CHECK_PTR(target, return );
+  AddLink(target);
+  const ZolVar<ZolFeatureObject> held(target);
+  Change([this, held] { RemoveLink(held); }, [this, held] { AddLink(held); });
+}
+
+void ZolFeatureObject::RemoveLinkTo(ZolFeatureObject* target)
+{
+  ZOL_CHECK_PTR(target, return );
+  const auto targets = GetLinkTargets();
+  if (std::find(targets.begin(), targets.end(), target) == targets.end()) return;
+  RemoveLink(target);
+  const ZolVar<ZolFeatureObject> held(target);
+  Change([this, held] { AddLink(held); }, [this, held] { RemoveLink(held); });
+}
+
+void ZolFeatureObject::AddLink(ZolFeatureObject* target)
+{
+  GetDetails().targets.push_back(target);
+  target->GetDetails().sources.push_back(this);
+}
+
+void ZolFeatureObject::RemoveLink(ZolFeatureObject* target)
+{
+  const auto eraseLast = [](std::vector<ZolFeatureObject*>& list, ZolFeatureObject* item) {
+    const auto last = std::find(list.rbegin(), list.rend(), item);
+    if (last != list.rend()) list.erase(std::next(last).base());
+  };
+  eraseLast(GetDetails().targets, target);
+  eraseLast(target->GetDetails().sources, this);
+}
+
+void ZolFeatureObject::OnTargetDeleted(ZolFeatureObject* target)
+{
+  const auto targets = GetLinkTargets();
+  for (auto count = std::count(targets.begin(), targets.end(), target); count; --count) RemoveLinkTo(target);
+}
+
+void ZolFeatureObject::OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target)
+{
+  RemoveLink(former);
+  AddLink(target);
+}
+
+std::vector<ZolFeatureObject*> ZolFeatureObject::GetLinkSources() const
+{
+  return _details ? _details->sources : std::vector<ZolFeatureObject*>();
+}
+
+std::vector<ZolFeatureObject*> ZolFeatureObject::GetLinkTargets() const
+{
+  return _details ? _details->targets : std::vector<ZolFeatureObject*>();
+}
+
+// ---- what the interfaces ask
+
+ZolISpecObject* ZolFeatureObject::GetFather()
+{
+  if (_father) _father->AddRef();
+  return _father;
+}
+
+HRESULT ZolFeatureObject::Update(const ZolBaseUnknown_var&)
+{
+  ++_updateCount;
+  return DoUpdate();
+}
+
+HRESULT ZolFeatureObject::GetTypeName(ZolString& type)
+{
+  type = _type->name;
+  return S_OK;
+}
+
+ZolBaseUnknown* ZolFeatureObject::GetContainer() { return GetRoot()->GetImpl(1); }
+
+ZolISpecObject* ZolFeatureObject::GetComponent(const ZolString& name)
+{
+  if (!_details) return nullptr;
+  for (const auto& [known, component] : _details->components)
+    if (known == name) {
+      component->AddRef();
+      return component;
+    }
+  return nullptr;
+}
+
+HRESULT ZolFeatureObject::SetComponent(const ZolString& name, ZolISpecObject* component)
+{
+  ZOL_CHECK_TRUE(!name.IsEmpty(), return E_INVALIDARG);
+  auto components = GetDetails().components;
+  std::erase_if(components, [&name](const auto& known) { return known.first == name; });
+  if (component) components.emplace_back(name, component);
+  Assign(GetDetails().components, components);
+  return S_OK;
+}
+
+HRESULT ZolFeatureObject::GetAlias(ZolUnicodeString& alias)
+{
+  if (_details && _details->alias)
+    alias = *_details->alias;
+  else
+    alias = Type::GetFamilyName(_type->family) + "." + std::max(_number, 1);
+  return S_OK;
+}
+
+HRESULT ZolFeatureObject::SetAlias(const ZolUnicodeString& alias)
+{
+  Assign(GetDetails().alias, alias);
+  return S_OK;
+}
+
+HRESULT ZolFeatureObject::GetIconName(ZolUnicodeString& iconName)
+{
+  iconName = _details ? _details->iconName : ZolUnicodeString();
+  return S_OK;
+}
+
+void ZolFeatureObject::SetIconName(const ZolUnicodeString& iconName)
+{
+  Assign(GetDetails().iconName, iconName);
+}
+
+ZolBaseUnknown* ZolFeatureObject::GetDocument()
+{
+  ZolFeatureObject* const root = GetRoot();
+  const ZolBaseUnknown_var document = root->_details ? root->_details->document.Get() : nullptr;
+  return document ? document->GetImpl(1) : root->GetImpl(1);
+}
+
+void ZolFeatureObject::SetDocument(ZolBaseUnknown* document) { GetDetails().document = document; }

@@ -1,0 +1,132 @@
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "ZolISpecObject.h"
+#include "ZolUnicodeString.h"
+
+/**
+ * Base of every model object: its place in the feature tree, its links, its names, and undo.
+ * A father owns its children. A child knows its father, which it holds by a reference only while it is deleted, so that
+ * its former place can still be asked.
+ */
+class ZolFeatureObject : public ZolISpecObject {
+  ZOL_CLASS(ZolFeatureObject);
+
+public:
+  /** `typeName` is the component name under which extensions find the object. */
+  explicit ZolFeatureObject(const ZolString& typeName);
+  ~ZolFeatureObject() override;
+
+  // ---- the tree; borrowed pointers, positions from 1
+  /** Position 0 is the last one. A child that stands elsewhere moves. */
+  void AddChild(ZolFeatureObject* child, int position = 0);
+  /** Takes the child out without deleting it, to be put elsewhere. */
+  void RemoveChild(ZolFeatureObject* child);
+  int GetChildCount() const { return static_cast<int>(_children.size()); }
+  /** Null outside the list. */
+  ZolFeatureObject* GetChild(int position) const;
+  ZolFeatureObject* GetParent() const { return _father; }
+  /** The topmost father, or the object itself. */
+  ZolFeatureObject* GetRoot() const;
+  /** 0 when it stands under no father. */
+  int GetPosition() const;
+  int IsUnder(const ZolFeatureObject* ancestor) const;
+
+  /** Takes the object with its children out of the tree and empties the links to them. An undo brings it back. */
+  virtual void Delete();
+  /** Also when an object above it is deleted, or when its creation is undone. */
+  int IsDeleted() const;
+  int IsNull() const override { return IsDeleted(); }
+  /** A new object without father: its data, copies of its children, and its links; those between copied objects join
+   * the copies. */
+  ZolFeatureObject* Clone();
+
+  // ---- weak links to other features
+  void AddLinkTo(ZolFeatureObject* target);
+  /** Removes one link; a feature may have several to the same target. */
+  void RemoveLinkTo(ZolFeatureObject* target);
+  /** The target is gone: drops the links to it. Overrides forget their own pointers and call this. */
+  virtual void OnTargetDeleted(ZolFeatureObject* target);
+  /** The features that have a link to this one, in the order of linking; one with several links stands there several
+   * times. */
+  std::vector<ZolFeatureObject*> GetLinkSources() const;
+  std::vector<ZolFeatureObject*> GetLinkTargets() const;
+
+  // ---- ZolISpecObject
+  ZolISpecObject* GetFather() override;
+  HRESULT Update(const ZolBaseUnknown_var& domain = ZolBaseUnknown_var()) override;
+  HRESULT UpdateState() override { return ZolFeatureObject::Update(); }
+  HRESULT GetTypeName(ZolString& type) override;
+  ZolBaseUnknown* GetContainer() override;
+  ZolISpecObject* GetComponent(const ZolString& name) override;
+  HRESULT SetComponent(const ZolString& name, ZolISpecObject* component) override;
+  /** What Update runs. */
+  virtual HRESULT DoUpdate() { return S_OK; }
+  int GetUpdateCount() const { return _updateCount; }
+
+  // ---- ZolIAlias: at first the type and a number, as in "Text.1"
+  HRESULT GetAlias(ZolUnicodeString& alias);
+  HRESULT SetAlias(const ZolUnicodeString& alias);
+  /** For objects that are to have no name at all: they then offer no ZolIAlias. Called before anybody asks for it. */
+  void SuppressAlias() { _hasNoAlias = true; }
+  bool HasAlias() const { return !_hasNoAlias; }
+
+  // ---- ZolIIcon, ZolILinkableObject, ZolIBuildPath
+  HRESULT GetIconName(ZolUnicodeString& iconName);
+  void SetIconName(const ZolUnicodeString& iconName);
+  ZolBaseUnknown* GetDocument();
+  /** Of the root; not referenced. Without one the root itself is the document. */
+  void SetDocument(ZolBaseUnknown* document);
+  HRESULT ExtractPathElement(ZolPathElement* contextPath, ZolPathElement** path);
+
+  /** After an undo or redo that concerned the object: one event, ZolDelete or ZolModify. */
+  virtual void OnRestored();
+
+protected:
+  /** For CreateCopy: the data alone, without father, children and links. */
+  ZolFeatureObject(const ZolFeatureObject& other);
+  ZolFeatureObject& operator=(const ZolFeatureObject&) = delete;
+  /** Each class with data of its own returns `new X(*this)`. */
+  virtual ZolFeatureObject* CreateCopy() const { return new ZolFeatureObject(*this); }
+  /** A link of a copy goes to another object now. Overrides change their own pointers and call this. */
+  virtual void OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target);
+
+  /** Records a change that has just been made to this object. Every setter ends with it. */
+  void Change(std::function<void()> undo, std::function<void()> redo);
+  /** Writes a field and records it; false when it had that value already. */
+  template <class T>
+  bool Assign(T& field, std::type_identity_t<T> value)
+  {
+    if (field == value) return false;
+    std::swap(field, value);
+    Change([&field, former = value] { field = former; }, [&field, now = field] { field = now; });
+    return true;
+  }
+
+  ZolMetaClass* GetMetaObjectOf(ZolMetaClass* ownClass) const override;
+
+private:
+  struct Type;
+  struct Details;
+  struct Place;
+
+  Details& GetDetails();
+  Place GetPlace() const;
+  void StandAt(const Place& place);
+  void MoveTo(const Place& place);
+  void AddLink(ZolFeatureObject* target);
+  void RemoveLink(ZolFeatureObject* target);
+  /** ZolDelete when the object is deleted, else ZolModify. */
+  void SendEvent();
+
+  static int s_dying;  // nothing that the end of an object changes is the user's work
+  mutable const Type* _type;
+  ZolFeatureObject* _father = nullptr;
+  std::vector<ZolFeatureObject*> _children;
+  std::unique_ptr<Details> _details;  // what few objects have
+  int _number = 0;                    // in its default name; 0 until it first stands in a tree
+  int _updateCount = 0;
+  bool _isDeleted = false;
+  bool _hasNoAlias = false;
+};
