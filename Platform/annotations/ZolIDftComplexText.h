@@ -1,0 +1,12 @@
+#pragma once
+#include "ZolBaseUnknown.h"
+
+/** Marks a plain text, in contrast to balloons and datums. */
+class ZolIDftComplexText : public ZolBaseUnknown {
+  ZOL_INTERFACE(ZolIDftComplexText);
+};
+
+template <class T>
+struct TieZolIDftComplexText : ZolTie<ZolIDftComplexText, T> {
+  using ZolTie<ZolIDftComplexText, T>::ZolTie;
+};

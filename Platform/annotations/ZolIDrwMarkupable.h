@@ -1,0 +1,21 @@
+#pragma once
+#include "ZolBaseUnknown.h"
+#include "ZolList.h"
+
+/** Everything that an annotation can be attached to. */
+class ZolIDrwMarkupable : public ZolBaseUnknown {
+  ZOL_INTERFACE(ZolIDrwMarkupable);
+
+public:
+  /** Its hot points, in view coordinates. Those of an annotation follow its frame. */
+  virtual HRESULT GetMarkupPoints(ZolListValZolMathPoint2D& points) { return E_NOTIMPL; }
+};
+
+template <class T>
+struct TieZolIDrwMarkupable : ZolTie<ZolIDrwMarkupable, T> {
+  using ZolTie<ZolIDrwMarkupable, T>::ZolTie;
+  HRESULT GetMarkupPoints(ZolListValZolMathPoint2D& points) override
+  {
+    return this->Target()->GetMarkupPoints(points);
+  }
+};
