@@ -1,6 +1,7 @@
 #include "ZolCallbackManager.h"
 
 #include <algorithm>
+#include <deque>
 
 #include "ZolFoundation.h"
 
@@ -17,6 +18,29 @@ struct ZolSubscription {
   ZolCallbackManager::Method method;
   void* clientData;
 };
+
+namespace {
+
+/** Keeps a counted subscriber until its callback has returned. One that lives by value may go earlier. */
+class StaysDuringCall {
+public:
+  explicit StaysDuringCall(ZolBaseUnknown* subscriber) : _subscriber(subscriber)
+  {
+    if (IsPossible()) subscriber->AddRef();
+  }
+  StaysDuringCall(const StaysDuringCall&) = delete;
+  ~StaysDuringCall()
+  {
+    if (const ZolBaseUnknown_var alive = _subscriber.Get()) alive->Release();
+  }
+  /** Not while the subscriber is being destroyed. */
+  bool IsPossible() const { return !!_subscriber.Get(); }
+
+private:
+  ZolBaseUnknown_WR _subscriber;
+};
+
+}  // namespace
 
 ZolCallbackManager::~ZolCallbackManager()
 {
@@ -68,8 +92,8 @@ void ZolCallbackManager::Dispatch(Matches matches, void* publisher, ZolNotificat
   const auto subscriptions = _subscriptions;
   for (const auto& subscription : subscriptions) {
     if (!subscription->who || !matches(*subscription)) continue;
-    const ZolBaseUnknown_WR subscriber(subscription->who);
-    const ZolBaseUnknown_var alive = subscriber.Get();
+    const StaysDuringCall call(subscription->who);
+    if (!call.IsPossible()) continue;
     (subscription->who->*subscription->method)(subscription->event.c_str(), publisher, notification,
                                                subscription->clientData, subscription->id);
   }
@@ -108,22 +132,27 @@ void ZolEventSubscriber::RemoveSubscriberCallbacks(ZolBaseUnknown* publisher)
     manager->RemoveSubscriberCallbacks(this);
 }
 
-static std::vector<ZolBaseUnknown*>& Waiting()
+static std::deque<ZolBaseUnknown*>& Waiting()
 {
-  static auto* waiting = new std::vector<ZolBaseUnknown*>;
+  static auto* waiting = new std::deque<ZolBaseUnknown*>;
   return *waiting;
 }
 
 void ZolCleaner::DeleteOnTransactionEnd(ZolBaseUnknown* object)
 {
   auto& waiting = Waiting();
+  if (object) object = object->GetImpl();
   if (object && std::find(waiting.begin(), waiting.end(), object) == waiting.end()) waiting.push_back(object);
 }
 
 void ZolCleaner::Flush()
 {
-  while (!Waiting().empty())
-    for (ZolBaseUnknown* object : std::exchange(Waiting(), {})) object->Release();
+  // One by one: what dies may give others away, also some that wait already.
+  while (!Waiting().empty()) {
+    ZolBaseUnknown* const object = Waiting().front();
+    Waiting().pop_front();
+    object->Release();
+  }
 }
 
 static const int s_reset = ZolFoundation::AddReset(ZolFoundation::Last - 1, [] { ZolCleaner::Flush(); });

@@ -21,7 +21,8 @@ public:
   void RemoveCallback(ZolEventSubscriber* who, int id);
   void RemoveSubscriberCallbacks(ZolEventSubscriber* who);
 
-  /** Calls the subscriptions to the notification's class and to its bases, in order of subscription. */
+  /** Calls the subscriptions to the notification's class and to its bases, in order of subscription. The calls end
+   * when the publisher dies. */
   void DispatchCallbacks(ZolNotification* notification, void* publisher);
   void DispatchCallbacks(const char* event, void* publisher, ZolNotification* notification = nullptr);
 
@@ -61,6 +62,23 @@ private:
   friend class ZolCallbackManager;
   std::vector<std::weak_ptr<ZolSubscription>> _subscriptions;
 };
+
+// The same, said from outside of the subscriber.
+template <class Subscriber>
+int AddCallback(Subscriber* who, ZolBaseUnknown* publisher, const char* event,
+                void (Subscriber::*method)(const char*, void*, ZolNotification*, void*, int),
+                void* clientData = nullptr)
+{
+  return who ? who->ZolEventSubscriber::AddCallback(publisher, event, method, clientData) : 0;
+}
+inline void RemoveCallback(ZolEventSubscriber* who, ZolBaseUnknown* publisher, int id)
+{
+  if (who) who->RemoveCallback(publisher, id);
+}
+inline void RemoveSubscriberCallbacks(ZolEventSubscriber* who, ZolBaseUnknown* publisher)
+{
+  if (who) who->RemoveSubscriberCallbacks(publisher);
+}
 
 /** Publisher of one model object's events; its callbacks get the notification itself. */
 class ZolNotificationDispatcher : public ZolBaseUnknown {
