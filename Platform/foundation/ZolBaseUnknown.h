@@ -182,6 +182,15 @@ private:
   ZolBaseUnknown* _object = nullptr;
 };
 
+/** A handle that takes over the reference of a fresh or returned object. */
+template <class T>
+ZolVar<T> ZolTake(T* object)
+{
+  ZolVar<T> handle = object;
+  if (object) object->Release();
+  return handle;
+}
+
 /** Weak reference: follows the implementation object and does not keep it alive. */
 class ZolBaseUnknown_WR {
 public:

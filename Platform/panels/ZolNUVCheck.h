@@ -1,0 +1,30 @@
+#pragma once
+#include "ZolBaseUnknown.h"
+
+/** Checks of the panel toolkit: 1 when all is good, else the text is reported and the answer is 0. */
+class ZolNUVCheck {
+public:
+  static int Pointer(const void* pointer, const char* text, const char* file, int line);
+  static int Truth(int condition, const char* text, const char* file, int line);
+  static int Handler(const ZolBaseUnknown_var& handle, const char* text, const char* file, int line);
+};
+
+/** ZOL_NUV_CHECK_PTR(pViewer, "pViewer", return 0): what follows the text runs on failure. */
+#define ZOL_NUV_CHECK_PTR(pointer, text, ...)                       \
+  do {                                                              \
+    if (!ZolNUVCheck::Pointer(pointer, text, __FILE__, __LINE__)) { \
+      __VA_ARGS__;                                                  \
+    }                                                               \
+  } while (0)
+#define ZOL_NUV_CHECK_TRUE(condition, text, ...)                        \
+  do {                                                                  \
+    if (!ZolNUVCheck::Truth(!!(condition), text, __FILE__, __LINE__)) { \
+      __VA_ARGS__;                                                      \
+    }                                                                   \
+  } while (0)
+#define ZOL_NUV_CHECK_HANDLER(handle, text, ...)                   \
+  do {                                                             \
+    if (!ZolNUVCheck::Handler(handle, text, __FILE__, __LINE__)) { \
+      __VA_ARGS__;                                                 \
+    }                                                              \
+  } while (0)
