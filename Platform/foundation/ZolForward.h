@@ -686,6 +686,7 @@ class ZolQozVisuEventsToolbox;
 class ZolQozVisuToolbox;
 class ZolRender;
 class ZolRep;
+class Zol3x3Matrix;
 class ZolRepShortHelp;
 class ZolSDO;
 class ZolSO;

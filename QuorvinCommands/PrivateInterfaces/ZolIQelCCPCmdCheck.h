@@ -1,0 +1,15 @@
+#pragma once
+#include "ZolBaseUnknown.h"
+#include "ZolList.h"
+
+ZOL_FORWARD(ZolIQelCCPCmdCheck);
+
+/** Offered by elements that want to be asked before a cut, copy or paste command works on them. */
+class ZolIQelCCPCmdCheck : public ZolBaseUnknown {
+  ZOL_INTERFACE(ZolIQelCCPCmdCheck);
+
+public:
+  /** Appends one ZolQelCCPCmdCheckNotif to `objections` for each thing the user should know. */
+  virtual HRESULT Check(ZolPathElement* path, const ZolListValZolBaseUnknown_var& gathered,
+                        ZolListValZolBaseUnknown_var& objections) = 0;
+};

@@ -1,0 +1,44 @@
+#pragma once
+#include "ZolBaseUnknown.h"
+
+ZOL_FORWARD(ZolI2DBoxManipulatable);
+ZOL_FORWARD(ZolI2DLineManipulatable);
+ZOL_FORWARD(ZolIQel2DLineAgentObservable);
+ZOL_FORWARD(ZolIQelContextSpecific);
+
+/**
+ * The factory of the active working view: makes the agents, edit commands and states that suit the context in which
+ * the user works. What it makes belongs to the caller; null when the context has none.
+ */
+class ZolIQelContextSpecific : public ZolBaseUnknown {
+  ZOL_INTERFACE(ZolIQelContextSpecific);
+
+public:
+  /** `context` 2 edits after a double-click. */
+  virtual ZolCommand* CreateTextCommand(ZolPathElement* text, unsigned int context) = 0;
+  virtual ZolCommand* CreateAnnotationEditCommand(ZolPathElement* annotation) = 0;
+  virtual ZolCommand* CreateBoxManipAgent(ZolPathElement* path, ZolI2DBoxManipulatable* object,
+                                          unsigned int style, unsigned char flag) = 0;
+  virtual ZolCommand* CreateLineManipAgent(ZolI2DLineManipulatable* line,
+                                           ZolIQel2DLineAgentObservable_var& observable,
+                                           unsigned int style) = 0;
+  virtual ZolCommand* CreateDimSystemManipAgent(ZolPathElement* path, ZolBaseUnknown* system,
+                                                std::uint64_t style, int context) = 0;
+  virtual ZolCommand* CreateDimManipAgent(ZolPathElement* path, ZolBaseUnknown* dimension,
+                                          std::uint64_t style, int context) = 0;
+  virtual ZolCommand* CreateAttrLinkCommand(ZolBaseUnknown_var element) = 0;
+  virtual ZolPathElementAgent* CreatePathElementAgent(const ZolString& name, unsigned int draftingBehavior,
+                                                      const char* elementType, std::uint64_t behavior) = 0;
+  virtual ZolPathElementAgent* CreateSelectionAgent(const ZolString& name, unsigned int draftingBehavior,
+                                                    unsigned char flag, std::uint64_t behavior) = 0;
+  virtual ZolDialogAgent* CreateTablePositionAgent(const ZolString& name, unsigned int style) = 0;
+  virtual ZolDialogAgent* CreateRecognitionAgent(const ZolString& name, unsigned int flags,
+                                                 std::uint64_t behavior) = 0;
+  virtual unsigned char IsTemplateInstantiationAllowed() = 0;
+  virtual unsigned char IsLinkTemplateAllowed() = 0;
+  virtual unsigned char IsAttributeLinkAllowed() = 0;
+  virtual ZolCommand* CreateTemplateInstantiationCommand(const ZolBaseUnknown_var& annotationTemplate) = 0;
+  virtual ZolCommand* RouteLinkTemplates(int mode) = 0;
+  virtual ZolDialogState* CreateState(ZolStateCommand* command, const ZolString& name) = 0;
+  virtual ZolPathElementAgent* CreateNamedSelectionAgent(const ZolString& name) = 0;
+};

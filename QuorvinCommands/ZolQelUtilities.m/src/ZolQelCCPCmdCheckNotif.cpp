@@ -1,0 +1,3 @@
+#include "ZolQelCCPCmdCheckNotif.h"
+
+ZOL_REGISTER(ZolQelCCPCmdCheckNotif, Implementation, ZolBaseUnknown, "ZolNull");
