@@ -288,7 +288,7 @@ double FindNearest(const Chord& a, const Chord& b, double& u, double& v)
 }
 
 /** Moves both parameters, within their limits, to where the curves are nearest. */
-double Approach(const ZolPlaneCurve& a, const ZolPlaneCurve& b, double& t, double& s)
+void Approach(const ZolPlaneCurve& a, const ZolPlaneCurve& b, double& t, double& s)
 {
   double firstA, lastA, firstB, lastB;
   a.GetLimits(firstA, lastA);
@@ -313,7 +313,6 @@ double Approach(const ZolPlaneCurve& a, const ZolPlaneCurve& b, double& t, doubl
       damping = std::max(damping * 100, 1e-8);
     }
   }
-  return distance;
 }
 
 }  // namespace
@@ -323,18 +322,33 @@ std::vector<ZolCurveMeeting> ZolIntersectCurves(const ZolPlaneCurve& first, cons
 {
   tolerance = std::max(tolerance, 1e-9);
   std::vector<ZolCurveMeeting> meetings;
+  const auto consider = [&](double t, double s) {
+    const ZolMathPoint2D place = first.PointAt(t);
+    if (place.DistanceTo(second.PointAt(s)) > tolerance) return;
+    const bool isKnown = std::any_of(meetings.begin(), meetings.end(), [&](const ZolCurveMeeting& known) {
+      return first.PointAt(known.first).DistanceTo(place) <= tolerance;
+    });
+    if (!isKnown) meetings.push_back({t, s});
+  };
+
+  double firstEnds[2], secondEnds[2], foot;
+  first.GetLimits(firstEnds[0], firstEnds[1]);
+  second.GetLimits(secondEnds[0], secondEnds[1]);
+  for (const double end : firstEnds)
+    if (!second.Project(first.PointAt(end), foot))
+      consider(end, std::clamp(foot, secondEnds[0], secondEnds[1]));
+  for (const double end : secondEnds)
+    if (!first.Project(second.PointAt(end), foot))
+      consider(std::clamp(foot, firstEnds[0], firstEnds[1]), end);
+
   const std::vector<Chord> chords = CutIntoChords(second);
   for (const Chord& a : CutIntoChords(first))
     for (const Chord& b : chords) {
       double u, v;
       if (FindNearest(a, b, u, v) > a.bulge + b.bulge + tolerance) continue;
-      ZolCurveMeeting meeting{a.from + u * (a.to - a.from), b.from + v * (b.to - b.from)};
-      if (Approach(first, second, meeting.first, meeting.second) > tolerance) continue;
-      const ZolMathPoint2D place = first.PointAt(meeting.first);
-      const bool isKnown = std::any_of(meetings.begin(), meetings.end(), [&](const ZolCurveMeeting& known) {
-        return first.PointAt(known.first).DistanceTo(place) <= tolerance;
-      });
-      if (!isKnown) meetings.push_back(meeting);
+      double t = a.from + u * (a.to - a.from), s = b.from + v * (b.to - b.from);
+      Approach(first, second, t, s);
+      consider(t, s);
     }
   std::sort(meetings.begin(), meetings.end(), [](const auto& a, const auto& b) { return a.first < b.first; });
 

@@ -2,6 +2,8 @@
 #include "ZolFeatureObject.h"
 #include "ZolPlaneCurve.h"
 
+class ZolSketchCurve;
+
 /** A feature that is a point of the plane, in view coordinates: base of drawn and of generated points. */
 class ZolPointObject : public ZolFeatureObject {
   ZOL_CLASS(ZolPointObject);
@@ -57,8 +59,6 @@ private:
 };
 
 /** A point that the user has drawn, or that bounds drawn curves. */
-class ZolSketchCurve;
-
 class ZolSketchPoint : public ZolPointObject {
   ZOL_CLASS(ZolSketchPoint);
 
