@@ -26,6 +26,14 @@ public:
   int GetChildCount() const { return static_cast<int>(_children.size()); }
   /** Null outside the list. */
   ZolFeatureObject* GetChild(int position) const;
+  /** The n-th child of a class, from 1, or null. */
+  template <class T>
+  T* FindChild(int n = 1) const
+  {
+    for (ZolFeatureObject* child : _children)
+      if (T* const found = dynamic_cast<T*>(child); found && !--n) return found;
+    return nullptr;
+  }
   ZolFeatureObject* GetParent() const { return _father; }
   /** The topmost father, or the object itself. */
   ZolFeatureObject* GetRoot() const;
