@@ -1,5 +1,4 @@
 #pragma once
-#include "ZolBaseUnknown.h"
 #include "ZolMath2D.h"
 
 /** Place and look of a callout, in view coordinates. */

@@ -1,5 +1,4 @@
 #pragma once
-#include "ZolBaseUnknown.h"
 #include "ZolList.h"
 
 /** The views of a sheet in tree order. */

@@ -1,5 +1,4 @@
 #pragma once
-#include "ZolBaseUnknown.h"
 #include "ZolList.h"
 
 /** The constraint that a driving dimension is. */

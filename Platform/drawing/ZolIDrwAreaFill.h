@@ -1,5 +1,4 @@
 #pragma once
-#include "ZolBaseUnknown.h"
 #include "ZolList.h"
 #include "ZolMath2D.h"
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "ZolBaseUnknown.h"
 #include "ZolDrwDimType.h"
 #include "ZolMath2D.h"
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "ZolBaseUnknown.h"
 #include "ZolMath2D.h"
 
 /** The dimension line of a dimension. */

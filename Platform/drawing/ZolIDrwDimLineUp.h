@@ -1,5 +1,4 @@
 #pragma once
-#include "ZolBaseUnknown.h"
 #include "ZolMath2D.h"
 
 /** Lines up the dimensions of a system. */

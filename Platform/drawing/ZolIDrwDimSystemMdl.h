@@ -1,5 +1,4 @@
 #pragma once
-#include "ZolBaseUnknown.h"
 #include "ZolMath2D.h"
 
 /** A dimension system as the model lays it out. */

@@ -1,5 +1,4 @@
 #pragma once
-#include "ZolBaseUnknown.h"
 #include "ZolList.h"
 
 /** The hidden-line result of a generated view. */

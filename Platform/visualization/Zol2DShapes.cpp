@@ -1,0 +1,45 @@
+#include "Zol2DShapes.h"
+
+#include <cmath>
+
+#include "ZolFont.h"
+
+namespace {
+
+Zol2DBoundingBox BoxOf(const std::vector<float>& points)
+{
+  Zol2DBoundingBox box;
+  for (std::size_t i = 0; i + 1 < points.size(); i += 2) box.AddPoint(points[i], points[i + 1]);
+  return box;
+}
+
+}  // namespace
+
+Zol2DBoundingBox ZolLineShape::GetBox() const { return BoxOf(points); }
+
+ZolPolygonShape::ZolPolygonShape(int contours, const int* counts, const float* points, int fillMode)
+    : fillMode(fillMode)
+{
+  if (!counts || !points) return;
+  int total = 0;
+  for (int i = 0; i < contours; ++i) {
+    this->counts.push_back(std::max(counts[i], 0));
+    total += this->counts.back();
+  }
+  this->points.assign(points, points + 2 * total);
+}
+
+Zol2DBoundingBox ZolPolygonShape::GetBox() const { return BoxOf(points); }
+
+Zol2DBoundingBox ZolArcShape::GetBox() const
+{
+  const float r = std::abs(radius);
+  return {centre.GetX() - r, centre.GetX() + r, centre.GetY() - r, centre.GetY() + r};
+}
+
+Zol2DBoundingBox ZolTextShape::GetBox() const
+{
+  // Large enough for every alignment and angle.
+  const auto reach = static_cast<float>(std::hypot(ZolFont::GetTextWidth(text, height), height));
+  return {at.GetX() - reach, at.GetX() + reach, at.GetY() - reach, at.GetY() + reach};
+}

@@ -1,0 +1,30 @@
+#include "ZolExtIVisu.h"
+
+ZOL_REGISTER(ZolExtIVisu, DataExtension, ZolIVisu, "ZolNull");
+
+unsigned int ZolExtIVisu::s_buildCount = 0;
+
+ZolExtIVisu::ZolExtIVisu() : ZolExtIVisu(ZolI2DGeoVisu::ClassId()) {}
+
+ZolExtIVisu::ZolExtIVisu(const IID& served) : _served(served) {}
+
+ZolExtIVisu::~ZolExtIVisu() { ZolExtIVisu::UnreferenceRep(); }
+
+ZolRep* ZolExtIVisu::GiveRep()
+{
+  if (_rep && !_rep->IsDestroyed()) return _rep;
+  _rep = BuildRep();
+  if (!_rep) return nullptr;
+  ++s_buildCount;
+  _rep->SetKept(1);
+  if (!_rep->GetIdentificator().GetObject()) _rep->SetIdentificator(GetImpl());
+  ApplyProperties(*_rep);
+  return _rep;
+}
+
+void ZolExtIVisu::UnreferenceRep()
+{
+  if (const ZolVar<ZolRep> rep = std::exchange(_rep, nullptr)) rep->Destroy();
+}
+
+void ZolExtIVisu::ApplyProperties(ZolRep& rep) const {}

@@ -1,0 +1,27 @@
+#pragma once
+#include "Zol2DBoundingBox.h"
+#include "ZolBaseUnknown.h"
+
+/** What a custom rep holds and draws. */
+class ZolGraphicPrimitive : public ZolBaseUnknown {
+  ZOL_CLASS(ZolGraphicPrimitive);
+
+public:
+  /** Draws with the render's current attributes. A primitive may be made, drawn once and destroyed within the
+   * drawing of another. */
+  virtual void ImmediateDraw(ZolRender& render, const ZolViewpoint* viewpoint, const ZolViewport* viewport) {}
+  virtual void GetBoundingElement(Zol2DBoundingBox& box) {}
+  void Destroy() { Release(); }
+  /** Not 0 when each draw may come out differently. */
+  virtual int IsDynamic() const { return 0; }
+};
+
+/** Base of primitives that draw themselves by code of their own, with the present zoom. */
+class ZolDynamicGP : public ZolGraphicPrimitive {
+  ZOL_CLASS(ZolDynamicGP);
+
+public:
+  void ImmediateDraw(ZolRender& render, const ZolViewpoint* viewpoint,
+                     const ZolViewport* viewport) override = 0;
+  int IsDynamic() const override { return 1; }
+};

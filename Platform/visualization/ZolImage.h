@@ -1,0 +1,3 @@
+#pragma once
+#include "ZolBaseUnknown.h"
+class ZolGraphicMaterial : public ZolBaseUnknown {};

@@ -1,0 +1,214 @@
+#include "ZolRender.h"
+
+#include <cmath>
+
+#include "ZolColorMap.h"
+#include "ZolFont.h"
+#include "ZolGraphicPrimitive.h"
+
+ZolTextAlignment ZolTextAlignment::FromAnchor(int anchor)
+{
+  if (anchor < 1 || anchor > 9) return {};
+  static constexpr Vertical Rows[] = {Top, Middle, Bottom};
+  return {static_cast<Horizontal>((anchor - 1) / 3), Rows[(anchor - 1) % 3]};
+}
+
+ZolRender::ZolRender(ZolDrawList& list, const ZolViewpoint* viewpoint, const ZolViewport* viewport,
+                     const ZolColorMap& colors, double pixelsPerUnit, double pixelsPerMM)
+    : _list(list),
+      _viewpoint(viewpoint),
+      _viewport(viewport),
+      _colors(colors),
+      _pixelsPerUnit(pixelsPerUnit),
+      _pixelsPerMM(pixelsPerMM)
+{}
+
+void ZolRender::SetCurrentColorRGBA(unsigned int rgba)
+{
+  _state.attributes.SetColorIndex(255);
+  _state.attributes.SetWord(1, rgba);
+}
+
+float ZolRender::GetPixelFromModelRatio() const
+{
+  double c[6];
+  _state.placement.GetCoef(c);
+  const double scale = std::sqrt(std::abs(c[0] * c[3] - c[1] * c[2]));
+  return static_cast<float>(1 / (_pixelsPerUnit * (scale > 0 ? scale : 1)));
+}
+
+void ZolRender::DrawRep(ZolRep* rep, int level)
+{
+  if (!rep || rep->IsHidden()) return;
+  const State outer = _state;
+  _list.visits.push_back({rep, outer.visit});
+  _state.visit = static_cast<int>(_list.visits.size()) - 1;
+  _state.inherited = _state.attributes = rep->Inherit(outer.inherited);
+  _state.pickable = outer.pickable && !rep->GetPickMode();
+  rep->DrawShading(*this, level);
+  _state = outer;
+}
+
+void ZolRender::DrawPrimitive(ZolGraphicPrimitive* primitive, const ZolGraphicAttributeSet& attributes)
+{
+  _state.attributes = attributes;
+  if (primitive->IsDynamic()) _list.dynamic = true;
+  primitive->ImmediateDraw(*this, _viewpoint, _viewport);
+}
+
+void ZolRender::Place(const Zol3x3Matrix& placement)
+{
+  const auto& x = placement.GetXAxis();
+  const auto& y = placement.GetYAxis();
+  const auto& t = placement.GetTranslation();
+  _state.placement =
+      _state.placement * ZolMathTransformation2D(x.GetX(), x.GetY(), y.GetX(), y.GetY(), t.GetX(), t.GetY());
+}
+
+void ZolRender::Clip(const float* polygon, int count)
+{
+  std::vector<ZolMathPoint2D> corners;
+  for (int i = 0; i < count; ++i) corners.push_back(Locate(polygon[2 * i], polygon[2 * i + 1]));
+  _list.clips.push_back(std::move(corners));
+  _state.clip = static_cast<int>(_list.clips.size()) - 1;
+}
+
+ZolDrawList::Record* ZolRender::Add(ZolRecordKind kind, int fillMode)
+{
+  const ZolGraphicAttributeSet& attributes = _state.attributes;
+  unsigned int rgba = attributes.GetWord(1);
+  if (attributes.GetColorIndex() != 255) {
+    unsigned int r = 0, g = 0, b = 0;
+    _colors.GetColor(attributes.GetColorIndex(), r, g, b);
+    rgba = r << 24 | g << 16 | b << 8 | (rgba & 0xFF);
+  }
+  ZolDrawList::Record& record = _list.records.emplace_back();
+  record.attributes = attributes;
+  record.rgba = rgba;
+  record.visit = _state.visit;
+  record.firstPoint = static_cast<int>(_list.points.size());
+  record.clip = _state.clip;
+  record.kind = kind;
+  record.fillMode = static_cast<unsigned char>(fillMode);
+  record.pickable = _state.pickable && attributes.GetPickable();
+  record.visible = (rgba & 0xFF) && fillMode != ZolFillPickOnly;
+  return &record;
+}
+
+ZolDrawList::Record* ZolRender::DrawContours(int contours, const int* counts, const float* points,
+                                             int fillMode, ZolRecordKind kind)
+{
+  int count = 0;
+  for (int i = 0; i < contours; ++i) count += counts[i];
+  if (!points || count <= 0) return nullptr;
+  ZolDrawList::Record* const record = Add(kind, fillMode);
+  record->closed = true;
+  record->pointCount = count;
+  if (contours > 1) {
+    record->firstContour = static_cast<int>(_list.contours.size());
+    record->contourCount = contours;
+    _list.contours.insert(_list.contours.end(), counts, counts + contours);
+  }
+  for (int i = 0; i < count; ++i) _list.points.push_back(Locate(points[2 * i], points[2 * i + 1]));
+  record->position = _list.points[record->firstPoint];
+  return record;
+}
+
+void ZolRender::Draw2DPolygon(const float* points, int count, int fillMode)
+{
+  DrawContours(1, &count, points, fillMode);
+}
+
+void ZolRender::Draw2DLine(const float* points, int count, int closed)
+{
+  if (!points || count <= 0) return;
+  DrawContours(1, &count, points, ZolFillOutline, ZolRecordKind::Line)->closed = closed != 0;
+}
+
+void ZolRender::Draw2DColoredPolygon(const float* points, int count, const float* rgbaPerVertex, int flag)
+{
+  if (!points || count <= 0) return;
+  ZolDrawList::Record* const record =
+      DrawContours(1, &count, points, ZolFillAlpha, ZolRecordKind::ColoredPolygon);
+  if (!rgbaPerVertex) return;
+  // One colour stands for the gradient: the mean of the corners.
+  unsigned int rgba = 0;
+  for (int component = 0; component < 4; ++component) {
+    float sum = 0;
+    for (int i = 0; i < count; ++i) sum += rgbaPerVertex[4 * i + component];
+    rgba = rgba << 8 | static_cast<unsigned int>(std::lround(std::clamp(sum / count, 0.0f, 1.0f) * 255));
+  }
+  record->rgba = rgba;
+  record->visible = (rgba & 0xFF) != 0;
+}
+
+void ZolRender::DrawArc(const ZolMathPoint2Df& centre, float radius, float start, float end, int fillMode)
+{
+  ZolDrawList::Record* const record = Add(ZolRecordKind::Arc, fillMode);
+  const double span = double(end) - start;
+  const bool full = std::abs(span) >= 2 * ZolPI - 1e-5;
+  const int steps = std::clamp(static_cast<int>(std::ceil(std::abs(span) / ZolPI * 32)), 1, 64);
+  // An open arc is a line; a filled one a sector.
+  if (fillMode == ZolFillOutline && !full) record->kind = ZolRecordKind::Line;
+  record->closed = full || fillMode != ZolFillOutline;
+  record->position = Locate(centre.GetX(), centre.GetY());
+  record->size = radius;
+  if (!full && fillMode != ZolFillOutline) _list.points.push_back(record->position);
+  for (int i = 0; i < steps + !full; ++i) {
+    const double angle = start + span * i / steps;
+    _list.points.push_back(
+        Locate(centre.GetX() + radius * std::cos(angle), centre.GetY() + radius * std::sin(angle)));
+  }
+  record->pointCount = static_cast<int>(_list.points.size()) - record->firstPoint;
+}
+
+ZolDrawList::Record* ZolRender::AddBox(ZolRecordKind kind, int fillMode, const ZolMathPoint2D& corner,
+                                       const ZolMathVector2D& u, const ZolMathVector2D& v)
+{
+  ZolDrawList::Record* const record = Add(kind, fillMode);
+  record->closed = true;
+  record->pointCount = 4;
+  for (const ZolMathPoint2D& point : {corner, corner + u, corner + u + v, corner + v})
+    _list.points.push_back(_state.placement * point);
+  return record;
+}
+
+void ZolRender::DrawText(const ZolMathPoint2Df& at, const ZolUnicodeString& text, float height,
+                         ZolTextAlignment alignment, float angle)
+{
+  const ZolMathVector2D along(std::cos(angle), std::sin(angle)), up = along.Turned90();
+  const double width = ZolFont::GetTextWidth(text, height);
+  static constexpr double Below[] = {-ZolFont::Descent, 1, 0.5,
+                                     0};  // how far the box reaches below the point
+  const ZolMathPoint2D corner = ZolMathPoint2D(at) - along * (width * int(alignment.horizontal) / 2) -
+                                up * (height * Below[alignment.vertical]);
+  ZolDrawList::Record* const record =
+      AddBox(ZolRecordKind::Text, ZolFillOpaque, corner, along * width, up * double(height));
+  record->position = Locate(at.GetX(), at.GetY());
+  record->size = height;
+  record->text = static_cast<int>(_list.texts.size());
+  record->textLength = text.GetLengthInChar();
+  for (int i = 0; i < record->textLength; ++i) _list.texts.push_back(text[i]);
+}
+
+void ZolRender::DrawSymbol(const ZolMathPoint2Df& at, int symbolType, float size, int modelUnits)
+{
+  const double extent = modelUnits ? size : size * GetMMFromModelRatio();
+  const ZolMathPoint2D centre(at);
+  ZolDrawList::Record* const record =
+      AddBox(ZolRecordKind::Symbol, ZolFillOpaque, centre - ZolMathVector2D(extent / 2, extent / 2),
+             {extent, 0}, {0, extent});
+  record->position = _state.placement * centre;
+  record->size = static_cast<float>(extent);
+  record->symbol = symbolType;
+}
+
+void ZolRender::DrawImage(const ZolMathPoint2Df& at, ZolImage* image, const ZolMathVector2Df& offset,
+                          float width, float height)
+{
+  const ZolMathPoint2D corner = ZolMathPoint2D(at) + ZolMathVector2D(offset);
+  ZolDrawList::Record* const record =
+      AddBox(ZolRecordKind::Image, ZolFillOpaque, corner, {width, 0}, {0, height});
+  record->position = Locate(at.GetX(), at.GetY());
+  record->image = image;
+}

@@ -1,0 +1,85 @@
+#pragma once
+#include "ZolDrawList.h"
+#include "ZolRep.h"
+
+/** Where a text stands relative to its point. */
+struct ZolTextAlignment {
+  enum Horizontal { Start = 0, Centre = 1, End = 2 } horizontal = Start;
+  enum Vertical { Baseline = 0, Top = 1, Middle = 2, Bottom = 3 } vertical = Baseline;
+
+  /** The nine anchors, by columns from the top left: 1 top left, 2 left, 3 bottom left, 4 top … 9 bottom right.
+   * Others leave the text on its baseline. */
+  static ZolTextAlignment FromAnchor(int anchor);
+};
+
+/**
+ * Passed to reps and primitives while they draw themselves; records instead of painting.
+ * Ratios and colours are those of the present rep in the present viewpoint.
+ */
+class ZolRender {
+public:
+  /** Lengths of the viewpoint: pixels in one model unit, and in one screen millimetre. */
+  ZolRender(ZolDrawList& list, const ZolViewpoint* viewpoint, const ZolViewport* viewport,
+            const ZolColorMap& colors, double pixelsPerUnit, double pixelsPerMM);
+
+  const ZolGraphicAttributeSet& GetCurrentAttributeSet() const { return _state.attributes; }
+  void SetCurrentAttributeSet(const ZolGraphicAttributeSet& attributes) { _state.attributes = attributes; }
+  void SetCurrentColor(unsigned int index) { _state.attributes.SetColorIndex(static_cast<int>(index)); }
+  /** 0xRRGGBBAA; 0 is the transparent colour of pick zones. */
+  void SetCurrentColorRGBA(unsigned int rgba);
+
+  void Draw2DPolygon(const float* points, int count, int fillMode);
+  void Draw2DLine(const float* points, int count, int closed);
+  void Draw2DColoredPolygon(const float* points, int count, const float* rgbaPerVertex, int flag);
+  /** The record that it leaves, null for nothing; good until the next call. */
+  ZolDrawList::Record* DrawContours(int contours, const int* counts, const float* points, int fillMode,
+                                    ZolRecordKind kind = ZolRecordKind::Polygon);
+  void DrawArc(const ZolMathPoint2Df& centre, float radius, float start, float end, int fillMode);
+  void DrawText(const ZolMathPoint2Df& at, const ZolUnicodeString& text, float height,
+                ZolTextAlignment alignment, float angle = 0);
+  /** `size` in screen millimetres, or in model units. */
+  void DrawSymbol(const ZolMathPoint2Df& at, int symbolType, float size, int modelUnits);
+  /** `offset`, `width` and `height` in the present rep's coordinates. */
+  void DrawImage(const ZolMathPoint2Df& at, ZolImage* image, const ZolMathVector2Df& offset, float width,
+                 float height);
+
+  /** Model length of one pixel, and of one screen millimetre, in the coordinates of the present rep. */
+  float GetPixelFromModelRatio() const;
+  float GetPixelFromModelRatio(const ZolMathPointf& at) const { return GetPixelFromModelRatio(); }
+  float GetMMFromModelRatio() const { return GetPixelFromModelRatio() * GetPixelsPerMM(); }
+  float GetMMFromModelRatio(const ZolMathPointf& at) const { return GetMMFromModelRatio(); }
+  float GetPixelsPerMM() const { return static_cast<float>(_pixelsPerMM); }
+  void GetAccuracyScale(float& scale) const { scale = 1; }
+
+  const ZolViewpoint* GetViewpoint() const { return _viewpoint; }
+  const ZolViewport* GetViewport() const { return _viewport; }
+
+  /** Draws a rep with all below it. What it changes in the render ends with it. */
+  void DrawRep(ZolRep* rep, int level);
+  void DrawPrimitive(ZolGraphicPrimitive* primitive, const ZolGraphicAttributeSet& attributes);
+  /** From here on coordinates pass through `placement` first. */
+  void Place(const Zol3x3Matrix& placement);
+  /** From here on only what lies inside is seen and picked. */
+  void Clip(const float* polygon, int count);
+
+private:
+  struct State {
+    ZolMathTransformation2D placement;
+    ZolGraphicAttributeSet inherited, attributes;
+    int visit = -1;
+    int clip = -1;
+    bool pickable = true;
+  };
+
+  ZolMathPoint2D Locate(double x, double y) const { return _state.placement * ZolMathPoint2D(x, y); }
+  ZolDrawList::Record* Add(ZolRecordKind kind, int fillMode);
+  ZolDrawList::Record* AddBox(ZolRecordKind kind, int fillMode, const ZolMathPoint2D& corner,
+                              const ZolMathVector2D& u, const ZolMathVector2D& v);
+
+  ZolDrawList& _list;
+  const ZolViewpoint* _viewpoint;
+  const ZolViewport* _viewport;
+  const ZolColorMap& _colors;
+  double _pixelsPerUnit, _pixelsPerMM;
+  State _state;
+};

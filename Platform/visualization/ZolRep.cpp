@@ -1,0 +1,261 @@
+#include "ZolRep.h"
+
+#include "ZolGraphicPrimitive.h"
+#include "ZolRender.h"
+
+ZOL_REGISTER(ZolRep, Implementation, ZolBaseUnknown, "ZolNull");
+ZOL_REGISTER(Zol2DRep, Implementation, ZolRep, "ZolNull");
+ZOL_REGISTER(Zol2DBagRep, Implementation, Zol2DRep, "ZolNull");
+ZOL_REGISTER(Zol2DCustomRep, Implementation, Zol2DRep, "ZolNull");
+
+ZolRep::ZolRep() = default;
+
+ZolRep::~ZolRep() { DestroyChildren(); }
+
+void ZolRep::SetGraphicAttributeSet(const ZolGraphicAttributeSet& attributes)
+{
+  _attributes = attributes;
+  _own[0] = _own[1] = ~0u;
+  Changed();
+}
+
+void ZolRep::SetColorRGBA(unsigned int r, unsigned int g, unsigned int b, unsigned int a)
+{
+  const auto byte = [](unsigned int value) { return static_cast<unsigned char>(value > 255 ? 255 : value); };
+  _attributes.SetColorIndex(255);
+  _attributes.SetRGBA(byte(r), byte(g), byte(b), byte(a));
+  _own[0] |= 0xFFu << 24;
+  _own[1] = ~0u;
+  Changed();
+}
+
+void ZolRep::SetLineType(int type)
+{
+  _attributes.SetLineType(type);
+  _own[0] |= 0x3Fu << 18;
+  Changed();
+}
+
+void ZolRep::SetThickness(int pixels)
+{
+  _attributes.SetThickness(pixels);
+  _own[0] |= 0x3Fu << 12;
+  Changed();
+}
+
+ZolGraphicAttributeSet ZolRep::Inherit(const ZolGraphicAttributeSet& fathers) const
+{
+  const auto word = [&](int i) {
+    return (_attributes.GetWord(i) & _own[i]) | (fathers.GetWord(i) & ~_own[i]);
+  };
+  return {word(0), word(1)};
+}
+
+void ZolRep::SetShowMode(int hide, int)
+{
+  if (_hidden == (hide != 0)) return;
+  _hidden = hide != 0;
+  Changed();
+}
+
+void ZolRep::SetPickMode(int unpickable)
+{
+  if (_unpickable == (unpickable != 0)) return;
+  _unpickable = unpickable != 0;
+  Changed();
+}
+
+ZolManipulator* ZolRep::GetManipulator() const
+{
+  if (!_users) return nullptr;
+  for (auto user = _users->rbegin(); user != _users->rend(); ++user)
+    if (ZolManipulator* const manipulator = (*user)->AsManipulator()) return manipulator;
+  return nullptr;
+}
+
+ZolRep* ZolRep::GetFather(int i) const { return i >= 1 && i <= _fathers.Size() ? _fathers[i] : nullptr; }
+
+void ZolRep::SetIdentificator(const ZolModelIdentificator& object) { _object = object.GetObject(); }
+
+ZolModelIdentificator ZolRep::GetIdentificator() const { return ZolModelIdentificator(_object.Get()); }
+
+void ZolRep::Changed()
+{
+  if (_users)
+    for (ZolRepUser* user : *_users) user->OnRepChanged();
+  for (ZolRep* father : _fathers) father->Changed();
+}
+
+void ZolRep::AddUser(ZolRepUser* user)
+{
+  if (!_users) _users = std::make_unique<std::vector<ZolRepUser*>>();
+  _users->push_back(user);
+}
+
+void ZolRep::RemoveUser(ZolRepUser* user)
+{
+  if (_users) std::erase(*_users, user);
+}
+
+void ZolRep::AddChild(ZolRep* child)
+{
+  ZOL_CHECK_PTR(child, return );
+  if (child->_fathers.Locate(this)) return;
+  for (const ZolRep* above = this; above; above = above->GetFather(1))
+    ZOL_CHECK_TRUE(above != child, return );
+  child->AddRef();
+  child->_fathers.Append(this);
+  _children.Append(child);
+  Changed();
+}
+
+void ZolRep::RemoveChild(ZolRep* child)
+{
+  if (!child || !child->_fathers.RemoveValue(this)) return;
+  _children.RemoveValue(child);
+  Changed();
+  child->Release();
+}
+
+ZolRep* ZolRep::GetChild(int i) const { return i >= 1 && i <= _children.Size() ? _children[i] : nullptr; }
+
+void ZolRep::DestroyChildren()
+{
+  while (_children.Size()) {
+    ZolRep* const child = _children[_children.Size()];
+    _children.RemoveAt(_children.Size());
+    child->_fathers.RemoveValue(this);
+    if (!child->_fathers.Size() && !child->_kept) child->Destroy();
+    child->Release();
+  }
+}
+
+void ZolRep::LeaveFathers()
+{
+  while (_fathers.Size()) _fathers[_fathers.Size()]->RemoveChild(this);
+}
+
+void ZolRep::Destroy()
+{
+  if (_destroyed) return;
+  _destroyed = true;
+  LeaveFathers();
+  if (_users)
+    for (ZolRepUser* user : std::vector(*_users)) user->OnRepReplaced(this, nullptr);
+  DestroyChildren();
+  DestroyContent();
+  Release();
+}
+
+void ZolRep::ReplaceBy(ZolRep* by)
+{
+  ZOL_CHECK_PTR(by, return );
+  if (by == this) return;
+  while (_fathers.Size()) {
+    ZolRep* const father = _fathers[_fathers.Size()];
+    if (!by->_fathers.Locate(father)) {
+      father->AddChild(by);
+      // From the end to this rep's place.
+      father->_children.RemoveAt(father->_children.Size());
+      father->_children.Insert(father->_children.Locate(this), by);
+    }
+    father->RemoveChild(this);
+  }
+  if (_users)
+    for (ZolRepUser* user : std::vector(*_users)) user->OnRepReplaced(this, by);
+}
+
+void Zol2DBagRep::SetMatrix(const Zol3x3Matrix& matrix)
+{
+  if (_matrix == matrix) return;
+  _matrix = matrix;
+  Changed();
+}
+
+void Zol2DBagRep::DrawShading(ZolRender& render, int level)
+{
+  render.Place(_matrix);
+  // Children may change the list while they draw themselves.
+  for (int i = 1; i <= GetChildCount(); ++i) render.DrawRep(GetChild(i), level);
+}
+
+void Zol2DBagRep::ComputeBoundingElement(int recursive)
+{
+  Zol2DBoundingBox all;
+  for (ZolRep* rep : *GetChildList()) {
+    auto* const child = dynamic_cast<Zol2DRep*>(rep);
+    if (!child) continue;
+    if (recursive) child->ComputeBoundingElement(recursive);
+    const Zol2DBoundingBox& box = child->GetBoundingElement();
+    if (box.IsEmpty() || box.IsInfinite()) {
+      all.Add(box);
+      continue;
+    }
+    for (const float x : {box.GetXMin(), box.GetXMax()})
+      for (const float y : {box.GetYMin(), box.GetYMax()}) {
+        const ZolMathPoint2Df corner = _matrix * ZolMathPoint2Df(x, y);
+        all.AddPoint(corner.GetX(), corner.GetY());
+      }
+  }
+  SetBoundingElement(all);
+}
+
+Zol2DCustomRep::Zol2DCustomRep() = default;
+
+Zol2DCustomRep::Zol2DCustomRep(ZolGraphicPrimitive* primitive, const ZolGraphicAttributeSet& attributes)
+{
+  AddGP(primitive, attributes);
+}
+
+Zol2DCustomRep::~Zol2DCustomRep() { Zol2DCustomRep::DestroyContent(); }
+
+void Zol2DCustomRep::DestroyContent()
+{
+  for (const Primitive& primitive : std::exchange(_primitives, {})) primitive.shape->Destroy();
+}
+
+void Zol2DCustomRep::AddGP(ZolGraphicPrimitive* primitive, const ZolGraphicAttributeSet& attributes)
+{
+  ZOL_CHECK_PTR(primitive, return );
+  _primitives.push_back({primitive, attributes});
+  Changed();
+}
+
+ZolGraphicPrimitive* Zol2DCustomRep::GetGP(int i) const
+{
+  return i >= 1 && i <= GetGPCount() ? _primitives[i - 1].shape : nullptr;
+}
+
+ZolGraphicAttributeSet& Zol2DCustomRep::GetGPAttributeSet(int i)
+{
+  Changed();
+  return _primitives.at(static_cast<std::size_t>(i) - 1).attributes;
+}
+
+void Zol2DCustomRep::ReplaceGP(ZolGraphicPrimitive* old, ZolGraphicPrimitive* by)
+{
+  ZOL_CHECK_PTR(by, return );
+  for (Primitive& primitive : _primitives) {
+    if (primitive.shape != old) continue;
+    primitive.shape = by;
+    Changed();
+    return;
+  }
+}
+
+void Zol2DCustomRep::DrawShading(ZolRender& render, int)
+{
+  for (std::size_t i = 0; i < _primitives.size(); ++i)
+    render.DrawPrimitive(_primitives[i].shape, _primitives[i].attributes);
+}
+
+void Zol2DCustomRep::ComputeBoundingElement(int)
+{
+  Zol2DBoundingBox all;
+  for (const Primitive& primitive : _primitives) {
+    Zol2DBoundingBox box;
+    primitive.shape->GetBoundingElement(box);
+    all.Add(box);
+  }
+  SetBoundingElement(all);
+}
