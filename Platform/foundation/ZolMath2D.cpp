@@ -251,3 +251,24 @@ void ZolMathVectorsToAngles(const ZolMathVector2D& u, const ZolMathVector2D& v, 
   toV = turned(v);
   toW = turned(w);
 }
+
+int ZolMathSetOfPointsND::IsLinear(std::initializer_list<const double*> coordinates, int count,
+                                   double threshold, double tolerance)
+{
+  // Scalar product of the vectors from the first point to the points i and j.
+  const auto product = [&coordinates](int i, int j) {
+    double sum = 0;
+    for (const double* values : coordinates) sum += (values[i] - values[0]) * (values[j] - values[0]);
+    return sum;
+  };
+  int farthest = 0;
+  for (int i = 1; i < count; ++i)
+    if (product(i, i) > product(farthest, farthest)) farthest = i;
+  const double length = count > 0 ? std::sqrt(product(farthest, farthest)) : 0;
+  if (length <= threshold) return 1;
+  for (int i = 1; i < count; ++i) {
+    const double along = product(i, farthest) / length;
+    if (product(i, i) - along * along > tolerance * tolerance) return 0;
+  }
+  return 1;
+}

@@ -3,6 +3,7 @@
 // Lengths are millimetres, angles radians. Equality is exact; tolerances are the caller's.
 
 #include <cmath>
+#include <initializer_list>
 
 #include "ZolForward.h"
 
@@ -313,3 +314,14 @@ private:
  * from u to w turn in that sense, in [0, 2 pi). */
 void ZolMathVectorsToAngles(const ZolMathVector2D& u, const ZolMathVector2D& v, const ZolMathVector2D& w,
                             double& toV, double& toW, int& sense);
+
+/** Length below which two places count as one where a service names no tolerance of its own. */
+inline double ZolGetDefaultTolerance() { return 0.001; }
+
+/** Points with any number of coordinates, given as one array a coordinate. */
+class ZolMathSetOfPointsND {
+public:
+  /** 1 when all points lie within the tolerance of one line, or within the threshold of the first point. */
+  static int IsLinear(std::initializer_list<const double*> coordinates, int count, double threshold,
+                      double tolerance);
+};

@@ -182,4 +182,14 @@ TEST_F(MathTest, FramesMeasureAndLayPointsInSpace)
   EXPECT_EQ(ZolMath3x3Matrix({2, 0, 0}, {1, 0, 0}, {4, 4, -4}).MakeIsometry(), 1);
 }
 
+TEST_F(MathTest, PointsLieOnOneLineWithinTheTolerance)
+{
+  const double x[] = {5, 5, 6, 3}, onLine[] = {1, 1, 3, -3}, beside[] = {1, 1, 3, -3.01},
+               same[] = {5, 5, 5, 5};
+  EXPECT_EQ(ZolMathSetOfPointsND::IsLinear({x, onLine}, 4, 0.0, ZolGetDefaultTolerance()), 1);
+  EXPECT_EQ(ZolMathSetOfPointsND::IsLinear({x, beside}, 4, 0.0, ZolGetDefaultTolerance()), 0);
+  EXPECT_EQ(ZolMathSetOfPointsND::IsLinear({x, onLine, onLine}, 4, 0.0, ZolGetDefaultTolerance()), 1);
+  EXPECT_EQ(ZolMathSetOfPointsND::IsLinear({same, same}, 4, 0.0, ZolGetDefaultTolerance()), 1);
+}
+
 }  // namespace
