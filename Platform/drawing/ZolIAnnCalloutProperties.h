@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolBaseUnknown.h"
 #include "ZolMath2D.h"
 
 /** Place and look of a callout, in view coordinates. */

@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolBaseUnknown.h"
 #include "ZolList.h"
 
 /** Reorders its children of one kind. After 1: behind the target; 0: before it. */

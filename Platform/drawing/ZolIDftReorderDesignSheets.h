@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolBaseUnknown.h"
 #include "ZolList.h"
 
 /** The sheets of a drawing in tree order, detail sheets left out. */

@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolBaseUnknown.h"
 #include "ZolMath2D.h"
 
 /** Where a view lies on its sheet. A locked view refuses the setters with E_FAIL. */

@@ -9,7 +9,7 @@ public:
   /** The 3D object that it shows. */
   virtual HRESULT GetLinkedObject(ZolBaseUnknown_var& object) = 0;
   /** Fails when there is no 3D geometry behind it. */
-  virtual HRESULT GetGeometry(ZolBaseUnknown_var& geometry, int, int, int) = 0;
+  virtual HRESULT GetGeometry(ZolBaseUnknown_var& geometry, int reserved1, int reserved2, int reserved3) = 0;
   /** Items of type 's' are left out of searches. */
   virtual char GetItemType() = 0;
 };
@@ -21,9 +21,9 @@ struct TieZolIDrawItem : ZolTie<ZolIDrawItem, T> {
   {
     return this->Target()->GetLinkedObject(object);
   }
-  HRESULT GetGeometry(ZolBaseUnknown_var& geometry, int, int, int) override
+  HRESULT GetGeometry(ZolBaseUnknown_var& geometry, int reserved1, int reserved2, int reserved3) override
   {
-    return this->Target()->GetGeometry(geometry, int, int, int);
+    return this->Target()->GetGeometry(geometry, reserved1, reserved2, reserved3);
   }
   char GetItemType() override { return this->Target()->GetItemType(); }
 };

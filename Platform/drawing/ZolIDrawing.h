@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolBaseUnknown.h"
 #include "ZolList.h"
 
 /** A drawing or 2D layout, with its ordered sheets and the current one. */

@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolBaseUnknown.h"
 #include "ZolList.h"
 #include "ZolMath2D.h"
 
@@ -8,7 +9,7 @@ class ZolIDrwAxisLine : public ZolBaseUnknown {
 
 public:
   /** New lines, which the caller frees, and their ends as fractions of the length. */
-  virtual HRESULT GetGeometry(ZolListPtr<ZolMathLine2D>& lines, ZolListOfDouble& starts,
+  virtual HRESULT GetGeometry(ZolListPtrZolMathLine2D& lines, ZolListOfDouble& starts,
                               ZolListOfDouble& ends) = 0;
   virtual HRESULT GetExtensions(ZolListOfDouble& start, ZolListOfDouble& far) = 0;
   virtual HRESULT SetExtensions(const ZolListOfDouble& start, const ZolListOfDouble& far) = 0;
@@ -19,8 +20,7 @@ public:
 template <class T>
 struct TieZolIDrwAxisLine : ZolTie<ZolIDrwAxisLine, T> {
   using ZolTie<ZolIDrwAxisLine, T>::ZolTie;
-  HRESULT GetGeometry(ZolListPtr<ZolMathLine2D>& lines, ZolListOfDouble& starts,
-                      ZolListOfDouble& ends) override
+  HRESULT GetGeometry(ZolListPtrZolMathLine2D& lines, ZolListOfDouble& starts, ZolListOfDouble& ends) override
   {
     return this->Target()->GetGeometry(lines, starts, ends);
   }

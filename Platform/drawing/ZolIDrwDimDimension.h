@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolBaseUnknown.h"
 #include "ZolDrwDimType.h"
 #include "ZolMath2D.h"
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolBaseUnknown.h"
 #include "ZolMath2D.h"
 
 /** Lines up the dimensions of a system. */

@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolBaseUnknown.h"
 #include "ZolList.h"
 
 /** A system of dimensions, father of its dimensions. */
@@ -11,8 +12,8 @@ public:
   /** 1 chained, 2 stacked on one extension line, 3 cumulated, 4 stacked, nested. */
   virtual int GetSystemType() = 0;
   /** Takes the dimension from its view; `out` carries a reference. */
-  virtual HRESULT AddDimension(const ZolIDrwDimDimension_var& dimension, ZolBaseUnknown** out, int, int,
-                               int) = 0;
+  virtual HRESULT AddDimension(const ZolIDrwDimDimension_var& dimension, ZolBaseUnknown** out, int reserved1,
+                               int reserved2, int reserved3) = 0;
   /** Back to the view; its line stays where it is. */
   virtual HRESULT RemoveDimension(const ZolIDrwDimDimension_var& dimension) = 0;
   virtual HRESULT AlignValues() = 0;
@@ -28,9 +29,10 @@ struct TieZolIDrwDimSystem : ZolTie<ZolIDrwDimSystem, T> {
     return this->Target()->GetDimensions(dimensions);
   }
   int GetSystemType() override { return this->Target()->GetSystemType(); }
-  HRESULT AddDimension(const ZolIDrwDimDimension_var& dimension, ZolBaseUnknown** out, int, int, int) override
+  HRESULT AddDimension(const ZolIDrwDimDimension_var& dimension, ZolBaseUnknown** out, int reserved1,
+                       int reserved2, int reserved3) override
   {
-    return this->Target()->AddDimension(dimension, out, int, int, int);
+    return this->Target()->AddDimension(dimension, out, reserved1, reserved2, reserved3);
   }
   HRESULT RemoveDimension(const ZolIDrwDimDimension_var& dimension) override
   {

@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolBaseUnknown.h"
 #include "ZolMath2D.h"
 
 /** A dimension system as the model lays it out. */

@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolBaseUnknown.h"
 #include "ZolList.h"
 
 /** The hidden-line result of a generated view. */

@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolBaseUnknown.h"
 #include "ZolList.h"
 
 /** A sheet of a drawing, with its ordered views and the current one. */

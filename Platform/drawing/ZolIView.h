@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolBaseUnknown.h"
 #include "ZolList.h"
 
 /** A view or detail of a drawing: where it stands, what it is, and what it holds. */

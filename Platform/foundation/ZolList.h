@@ -117,4 +117,5 @@ typedef ZolList<ZolIBRepAccess*> ZolListPtrZolIBRepAccess;
 typedef ZolList<ZolIPLMComponent*> ZolListPtrZolIPLMComponent;
 typedef ZolList<ZolListOfDouble*> ZolListPtrZolListOfDouble;
 typedef ZolList<ZolMathDirection2D*> ZolListPtrZolMathDirection2D;
+typedef ZolList<ZolMathLine2D*> ZolListPtrZolMathLine2D;
 typedef ZolList<ZolMathPoint2D*> ZolListPtrZolMathPoint2D;

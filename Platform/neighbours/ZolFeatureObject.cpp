@@ -10,6 +10,7 @@
 #include "ZolIBuildPath.h"
 #include "ZolIIcon.h"
 #include "ZolILinkableObject.h"
+#include "ZolIView.h"
 
 ZOL_REGISTER(ZolFeatureObject, Implementation, ZolISpecObject, "ZolNull");
 ZOL_TIE(ZolIBuildPath, ZolFeatureObject);
@@ -182,6 +183,13 @@ int ZolFeatureObject::IsUnder(const ZolFeatureObject* ancestor) const
   for (const ZolFeatureObject* level = this; level; level = level->_father)
     if (level == ancestor) return 1;
   return 0;
+}
+
+HRESULT ZolFeatureObject::GetView(ZolIView_var& view) const
+{
+  view = nullptr;
+  for (ZolFeatureObject* level = _father; level && !view; level = level->_father) view = level;
+  return view ? S_OK : E_FAIL;
 }
 
 ZolFeatureObject::Place ZolFeatureObject::GetPlace() const { return {_father, GetPosition(), _isDeleted}; }

@@ -40,6 +40,8 @@ public:
   /** 0 when it stands under no father. */
   int GetPosition() const;
   int IsUnder(const ZolFeatureObject* ancestor) const;
+  /** The view that holds the object, at any depth; E_FAIL and a null handle without one. */
+  HRESULT GetView(ZolIView_var& view) const;
 
   /** Takes the object with its children out of the tree and empties the links to them. An undo brings it back. */
   virtual void Delete();

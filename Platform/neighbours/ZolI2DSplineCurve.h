@@ -1,0 +1,12 @@
+#pragma once
+#include "ZolBaseUnknown.h"
+
+/** Marks a smooth curve through points. */
+class ZolI2DSplineCurve : public ZolBaseUnknown {
+  ZOL_INTERFACE(ZolI2DSplineCurve);
+};
+
+template <class T>
+struct TieZolI2DSplineCurve : ZolTie<ZolI2DSplineCurve, T> {
+  using ZolTie<ZolI2DSplineCurve, T>::ZolTie;
+};
