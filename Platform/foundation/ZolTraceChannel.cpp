@@ -4,14 +4,23 @@
 #include <cstdio>
 #include <map>
 
+#include "ZolFoundation.h"
+
 static std::map<std::string, ZolTraceChannel*>& Channels()
 {
   static auto* channels = new std::map<std::string, ZolTraceChannel*>;
   return *channels;
 }
 
+const int ZolTraceChannel::s_reset = ZolFoundation::AddReset(ZolFoundation::Last, &ZolTraceChannel::Reset);
+
+void ZolTraceChannel::Reset()
+{
+  for (const auto& [name, channel] : Channels()) channel->_on = channel->_onAtFirst;
+}
+
 ZolTraceChannel::ZolTraceChannel(const char* name, const char* title, int on, const char* output)
-    : _name(name), _title(title), _toOutput(output == std::string("STDOUT")), _on(on)
+    : _name(name), _title(title), _toOutput(output == std::string("STDOUT")), _onAtFirst(on), _on(on)
 {
   Channels()[_name] = this;
 }

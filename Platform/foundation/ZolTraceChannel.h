@@ -12,6 +12,7 @@ public:
   static ZolTraceChannel* Find(const char* name);
   const char* GetTitle() const { return _title.c_str(); }
   int IsOn() const { return _on; }
+  /** Until the next reset. */
   void Switch(int on) { _on = on; }
 
   [[gnu::format(printf, 2, 3)]] void Print(const char* format, ...);
@@ -20,10 +21,13 @@ public:
 
 private:
   friend class ZolTraceInOut;
+  static void Reset();
+  static const int s_reset;
 
   std::string _name;
   std::string _title;
   bool _toOutput;
+  const int _onAtFirst;
   int _on;
   std::string _indentation;
 };
