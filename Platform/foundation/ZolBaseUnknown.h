@@ -2,6 +2,7 @@
 // The component model: one implementation object, reached through the faces that it owns.
 
 #include <concepts>
+#include <functional>
 #include <memory>
 #include <stdexcept>
 #include <type_traits>
@@ -374,6 +375,18 @@ ZolBaseUnknown* ZolMakeTie(ZolBaseUnknown* impl)
     return ZolFindTarget<Class>(Interface::ClassId(), impl);                   \
   }                                                                            \
   ZOL_BIND(Interface, Class, CreateBOA##Interface##Class)
+
+template <class Interface, class Class, class Tie, auto isOffered>
+ZolBaseUnknown* ZolMakeTieWhen(ZolBaseUnknown* impl)
+{
+  Class* const target = ZolFindTarget<Class>(Interface::ClassId(), impl);
+  return target && std::invoke(isOffered, *target) ? ZolMakeTie<Interface, Class, Tie>(impl) : nullptr;
+}
+
+/** A tie for those objects of the class that pass a test: a member without arguments, or a function of the object. Who
+ * has offered the interface once offers it for its whole life. */
+#define ZOL_TIE_WHEN(Interface, Class, IsOffered) \
+  ZOL_BIND(Interface, Class, &ZolMakeTieWhen<Interface, Class, Tie##Interface<Class>, &IsOffered>)
 
 /** Binds a hand-written face maker, with an optional precondition. */
 #define ZOL_BIND(Interface, Class, ...)                                                                 \

@@ -17,14 +17,7 @@ ZOL_TIE(ZolIBuildPath, ZolFeatureObject);
 ZOL_TIE(ZolIIcon, ZolFeatureObject);
 ZOL_TIE(ZolILinkableObject, ZolFeatureObject);
 
-static ZolBaseUnknown* MakeAliasFace(ZolBaseUnknown* impl)
-{
-  const auto* feature = dynamic_cast<ZolFeatureObject*>(impl);
-  return feature && feature->HasAlias()
-             ? ZolMakeTie<ZolIAlias, ZolFeatureObject, TieZolIAlias<ZolFeatureObject>>(impl)
-             : nullptr;
-}
-ZOL_BIND(ZolIAlias, ZolFeatureObject, &MakeAliasFace);
+ZOL_TIE_WHEN(ZolIAlias, ZolFeatureObject, ZolFeatureObject::HasAlias);
 
 int ZolFeatureObject::s_dying = 0;
 

@@ -45,20 +45,11 @@ static bool IsSmooth(const ZolCurveObject& curve)
   return curve.GetSpline() && curve.GetSpline()->GetKind() == ZolPlaneSpline::Smooth;
 }
 
-template <class Interface, class Class, class Tie, bool (*isOffered)(const ZolCurveObject&)>
-static ZolBaseUnknown* MakeFaceOfShape(ZolBaseUnknown* impl)
-{
-  const auto* curve = dynamic_cast<ZolCurveObject*>(impl);
-  return curve && isOffered(*curve) ? ZolMakeTie<Interface, Class, Tie>(impl) : nullptr;
-}
-#define TIE_OF_SHAPE(Interface, Class, IsOffered) \
-  ZOL_BIND(Interface, Class, &MakeFaceOfShape<Interface, Class, Tie##Interface<Class>, &IsOffered>)
-
-TIE_OF_SHAPE(IDMLine2D, ZolCurveObject, IsLine);
-TIE_OF_SHAPE(IDMCircle2D, ZolCurveObject, IsCircle);
-TIE_OF_SHAPE(IDMEllipse2D, ZolCurveObject, IsEllipse);
-TIE_OF_SHAPE(ZolI2DLine, ZolSketchCurve, IsLine);
-TIE_OF_SHAPE(ZolI2DSplineCurve, ZolSketchCurve, IsSmooth);
+ZOL_TIE_WHEN(IDMLine2D, ZolCurveObject, IsLine);
+ZOL_TIE_WHEN(IDMCircle2D, ZolCurveObject, IsCircle);
+ZOL_TIE_WHEN(IDMEllipse2D, ZolCurveObject, IsEllipse);
+ZOL_TIE_WHEN(ZolI2DLine, ZolSketchCurve, IsLine);
+ZOL_TIE_WHEN(ZolI2DSplineCurve, ZolSketchCurve, IsSmooth);
 
 static void Put(const ZolMathPoint2D& from, double to[2]) { from.Get(to[0], to[1]); }
 static void Put(const ZolMathVector2D& from, double to[2]) { from.Get(to[0], to[1]); }
