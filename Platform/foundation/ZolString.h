@@ -11,6 +11,7 @@ public:
 
   const char* Text() const { return _text.c_str(); }
   operator const char*() const { return _text.c_str(); }
+  explicit operator bool() const = delete;  // a text is never null: IsEmpty
   int Length() const { return static_cast<int>(_text.size()); }
   bool IsEmpty() const { return _text.empty(); }
 

@@ -2,6 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "ZolBaseUnknown.h"
+#include "ZolMath3D.h"
+#include "ZolUnicodeString.h"
 
 /** Resets the layer before a test and asserts after it that no check failed, nothing leaked and no command runs. */
 class ZolTest : public testing::Test {
@@ -13,3 +15,19 @@ protected:
 private:
   std::vector<std::pair<std::string, int>> _before;
 };
+
+// How failed tests show values.
+inline void PrintTo(const ZolString& text, std::ostream* out) { *out << '"' << text.Text() << '"'; }
+inline void PrintTo(const ZolUnicodeString& text, std::ostream* out) { *out << '"' << text.ToUtf8() << '"'; }
+inline void PrintTo(const ZolMathPoint2D& p, std::ostream* out)
+{
+  *out << "(" << p.GetX() << ", " << p.GetY() << ")";
+}
+inline void PrintTo(const ZolMathVector2D& v, std::ostream* out)
+{
+  *out << "<" << v.GetX() << ", " << v.GetY() << ">";
+}
+inline void PrintTo(const ZolMathPoint& p, std::ostream* out)
+{
+  *out << "(" << p.GetX() << ", " << p.GetY() << ", " << p.GetZ() << ")";
+}
