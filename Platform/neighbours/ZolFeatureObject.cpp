@@ -245,10 +245,15 @@ void ZolFeatureObject::Delete()
   SendEvent();
 }
 
-ZolFeatureObject* ZolFeatureObject::Clone()
+std::vector<ZolFeatureObject*> ZolFeatureObject::Clone(const std::vector<ZolFeatureObject*>& originals)
 {
-  std::vector<std::pair<ZolFeatureObject*, ZolFeatureObject*>> copies{{this, CreateCopy()}};
-  std::unordered_map<ZolFeatureObject*, ZolFeatureObject*> copyOf{copies.front()};
+  std::vector<std::pair<ZolFeatureObject*, ZolFeatureObject*>> copies;
+  std::unordered_map<ZolFeatureObject*, ZolFeatureObject*> copyOf;
+  std::vector<ZolFeatureObject*> clones;
+  for (ZolFeatureObject* original : originals) {
+    clones.push_back(original->CreateCopy());
+    copyOf.insert(copies.emplace_back(original, clones.back()));
+  }
   for (std::size_t i = 0; i < copies.size(); ++i) {
     const auto [original, copy] = copies[i];
     for (ZolFeatureObject* child : original->_children) {
@@ -265,7 +270,7 @@ ZolFeatureObject* ZolFeatureObject::Clone()
       const auto copied = copyOf.find(target);
       if (copied != copyOf.end()) copy->OnTargetReplaced(target, copied->second);
     }
-  return copies.front().second;
+  return clones;
 }
 
 // ---- links

@@ -50,7 +50,9 @@ public:
   int IsNull() const override { return IsDeleted(); }
   /** A new object without father: its data, copies of its children, and its links; those between copied objects join
    * the copies. */
-  ZolFeatureObject* Clone();
+  ZolFeatureObject* Clone() { return Clone({this}).front(); }
+  /** The same for several objects, in their order; the links between them join their copies. */
+  static std::vector<ZolFeatureObject*> Clone(const std::vector<ZolFeatureObject*>& originals);
 
   // ---- weak links to other features
   void AddLinkTo(ZolFeatureObject* target);

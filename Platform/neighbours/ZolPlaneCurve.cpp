@@ -86,6 +86,11 @@ ZolPlaneLine::ZolPlaneLine(const ZolMathPoint2D& start, const ZolMathPoint2D& en
   _line.SetScale(1);
 }
 
+std::unique_ptr<ZolPlaneCurve> ZolPlaneLine::Transform(const ZolMathTransformation2D& similarity) const
+{
+  return std::make_unique<ZolPlaneLine>(similarity * GetStart(), similarity * GetEnd());
+}
+
 int ZolPlaneLine::Project(const ZolMathPoint2D& point, double& t) const { return _line.Project(point, t); }
 
 std::vector<double> ZolPlaneLine::Intersect(const ZolMathLine2D& line) const
@@ -107,6 +112,14 @@ ZolPlaneEllipse::ZolPlaneEllipse(const ZolMathPoint2D& center, const ZolMathVect
 {
   while (_end <= _start) _end += 2 * ZolPI;
   _end = std::min(_end, _start + 2 * ZolPI);
+}
+
+std::unique_ptr<ZolPlaneCurve> ZolPlaneEllipse::Transform(const ZolMathTransformation2D& similarity) const
+{
+  const ZolMathVector2D major = similarity * _major;
+  const bool isMirrored = (major ^ (similarity * _minor)) < 0;
+  return std::make_unique<ZolPlaneEllipse>(similarity * _center, major, _ratio, isMirrored ? -_end : _start,
+                                           isMirrored ? -_start : _end);
 }
 
 ZolMathPoint2D ZolPlaneEllipse::PointAt(double t) const
@@ -169,6 +182,13 @@ struct ZolPlaneSpline::Piece {
 ZolPlaneSpline::ZolPlaneSpline(Kind kind, std::vector<ZolMathPoint2D> points)
     : _kind(kind), _points(std::move(points))
 {}
+
+std::unique_ptr<ZolPlaneCurve> ZolPlaneSpline::Transform(const ZolMathTransformation2D& similarity) const
+{
+  std::vector<ZolMathPoint2D> points;
+  for (const ZolMathPoint2D& point : _points) points.push_back(similarity * point);
+  return std::make_unique<ZolPlaneSpline>(_kind, points);
+}
 
 ZolMathVector2D ZolPlaneSpline::TangentAt(int point) const
 {

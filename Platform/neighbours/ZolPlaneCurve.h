@@ -12,6 +12,8 @@ class ZolPlaneCurve {
 public:
   virtual ~ZolPlaneCurve() = default;
   virtual std::unique_ptr<ZolPlaneCurve> Clone() const = 0;
+  /** The image under a map that keeps angles, or turns them round. */
+  virtual std::unique_ptr<ZolPlaneCurve> Transform(const ZolMathTransformation2D& similarity) const = 0;
 
   virtual ZolMathPoint2D PointAt(double t) const = 0;
   virtual ZolMathVector2D DerivativeAt(double t) const = 0;
@@ -37,6 +39,7 @@ public:
   const ZolMathDirection2D& GetDirection() const { return _line.GetDirection(); }
 
   std::unique_ptr<ZolPlaneCurve> Clone() const override { return std::make_unique<ZolPlaneLine>(*this); }
+  std::unique_ptr<ZolPlaneCurve> Transform(const ZolMathTransformation2D& similarity) const override;
   ZolMathPoint2D PointAt(double t) const override { return _line.PointAt(t); }
   ZolMathVector2D DerivativeAt(double) const override { return _line.GetDirection(); }
   void GetLimits(double& first, double& last) const override { first = 0, last = _length; }
@@ -62,6 +65,7 @@ public:
   bool IsCircle() const { return _ratio == 1; }
 
   std::unique_ptr<ZolPlaneCurve> Clone() const override { return std::make_unique<ZolPlaneEllipse>(*this); }
+  std::unique_ptr<ZolPlaneCurve> Transform(const ZolMathTransformation2D& similarity) const override;
   ZolMathPoint2D PointAt(double t) const override;
   ZolMathVector2D DerivativeAt(double t) const override;
   void GetLimits(double& first, double& last) const override { first = _start, last = _end; }
@@ -90,6 +94,7 @@ public:
   const std::vector<ZolMathPoint2D>& GetPoints() const { return _points; }
 
   std::unique_ptr<ZolPlaneCurve> Clone() const override { return std::make_unique<ZolPlaneSpline>(*this); }
+  std::unique_ptr<ZolPlaneCurve> Transform(const ZolMathTransformation2D& similarity) const override;
   ZolMathPoint2D PointAt(double t) const override;
   ZolMathVector2D DerivativeAt(double t) const override;
   void GetLimits(double& first, double& last) const override { first = 0, last = GetPieceCount(); }
