@@ -1,0 +1,38 @@
+#include "ZolQeiObservable.h"
+
+#include <algorithm>
+
+ZOL_REGISTER(ZolQeiObservable, Implementation, ZolBaseUnknown, "ZolNull");
+
+bool ZolQeiObservable::Has(const ZolBaseUnknown_WR& client) const
+{
+  return std::find(_clients.begin(), _clients.end(), client) != _clients.end();
+}
+
+HRESULT ZolQeiObservable::AddClient(ZolBaseUnknown* client)
+{
+  ZOL_CHECK_PTR(client, return E_INVALIDARG);
+  std::erase_if(_clients, [](const ZolBaseUnknown_WR& known) { return !known.Get(); });
+  if (Has(client)) return S_FALSE;
+  _clients.emplace_back(client);
+  return S_OK;
+}
+
+HRESULT ZolQeiObservable::RemoveClient(ZolBaseUnknown* client)
+{
+  ZOL_CHECK_PTR(client, return E_INVALIDARG);
+  return std::erase(_clients, ZolBaseUnknown_WR(client)) ? S_OK : S_FALSE;
+}
+
+HRESULT ZolQeiObservable::InvokeClients(ZolQeiInvokeOperation& operation, int)
+{
+  const ZolBaseUnknown_var self(this);
+  HRESULT result = S_OK;
+  for (const ZolBaseUnknown_WR& listener : std::vector(_clients)) {
+    const ZolBaseUnknown_var client = listener.Get();
+    if (!client || !Has(listener)) continue;
+    const HRESULT answer = operation.Invoke(client);
+    if (FAILED(answer) && SUCCEEDED(result)) result = answer;
+  }
+  return result;
+}
