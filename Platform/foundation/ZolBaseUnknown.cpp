@@ -197,14 +197,21 @@ HRESULT ZolBaseUnknown::RemoveDelegatedInterface(ZolBaseUnknown* other)
   return S_OK;
 }
 
+ZolBaseUnknown* ZolFaces::FindExtension(const ZolBaseUnknown* impl, ZolBaseUnknown* (*create)())
+{
+  if (impl->_company)
+    for (const auto& known : impl->_company->extensions)
+      if (known.create == create) return known.object;
+  return nullptr;
+}
+
 ZolBaseUnknown* ZolFaces::GetExtension(ZolBaseUnknown* impl, ZolBaseUnknown* (*create)())
 {
-  auto& company = impl->GetCompany();
-  for (const auto& known : company.extensions)
-    if (known.create == create) return known.object;
+  if (ZolBaseUnknown* const known = FindExtension(impl, create)) return known;
   ZolBaseUnknown* const extension = MakeFor(impl, create);
   if (!extension) return nullptr;
   extension->_owner = impl;
+  auto& company = impl->GetCompany();
   company.Own(extension);
   company.extensions.push_back({create, extension});
   return extension;

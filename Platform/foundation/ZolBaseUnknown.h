@@ -82,6 +82,8 @@ class ZolFaces {
 public:
   /** The extension object of `create` on `impl`, made and attached at the first call. */
   static ZolBaseUnknown* GetExtension(ZolBaseUnknown* impl, ZolBaseUnknown* (*create)());
+  /** The same without making one: for extensions that only some objects have. */
+  static ZolBaseUnknown* FindExtension(const ZolBaseUnknown* impl, ZolBaseUnknown* (*create)());
 
   /** `make()` returns a new face of `impl`, which knows its implementation already while it is constructed. */
   template <class Make>

@@ -649,6 +649,7 @@ class ZolPLMNewEngineToolbox;
 class ZolPLMServices;
 class ZolPSO;
 class ZolParmDictionary;
+class ZolParmVisitor;
 class ZolPathElement;
 class ZolPathElementAgent;
 class ZolPickPath;

@@ -1,0 +1,12 @@
+#pragma once
+#include "ZolBaseUnknown.h"
+
+/** Identifies a component; compared with IsEqual. */
+class ZolIAdpPLMIdentificator : public ZolBaseUnknown {
+  ZOL_INTERFACE(ZolIAdpPLMIdentificator);
+};
+
+template <class T>
+struct TieZolIAdpPLMIdentificator : ZolTie<ZolIAdpPLMIdentificator, T> {
+  using ZolTie<ZolIAdpPLMIdentificator, T>::ZolTie;
+};

@@ -1,0 +1,17 @@
+#pragma once
+#include "ZolBaseUnknown.h"
+
+/** A face, edge or vertex of a solid. */
+class ZolIBRepAccess : public ZolBaseUnknown {
+  ZOL_INTERFACE(ZolIBRepAccess);
+
+public:
+  /** The feature that made it, with a reference for the caller. */
+  virtual ZolISpecObject* GetFeature() = 0;
+};
+
+template <class T>
+struct TieZolIBRepAccess : ZolTie<ZolIBRepAccess, T> {
+  using ZolTie<ZolIBRepAccess, T>::ZolTie;
+  ZolISpecObject* GetFeature() override { return this->Target()->GetFeature(); }
+};

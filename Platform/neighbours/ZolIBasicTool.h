@@ -1,0 +1,12 @@
+#pragma once
+#include "ZolBaseUnknown.h"
+
+/** Marks a solid body of a part. */
+class ZolIBasicTool : public ZolBaseUnknown {
+  ZOL_INTERFACE(ZolIBasicTool);
+};
+
+template <class T>
+struct TieZolIBasicTool : ZolTie<ZolIBasicTool, T> {
+  using ZolTie<ZolIBasicTool, T>::ZolTie;
+};

@@ -1,0 +1,12 @@
+#pragma once
+#include "ZolBaseUnknown.h"
+
+/** Marks a vertex of a solid. */
+class ZolIFVertexAccess : public ZolBaseUnknown {
+  ZOL_INTERFACE(ZolIFVertexAccess);
+};
+
+template <class T>
+struct TieZolIFVertexAccess : ZolTie<ZolIFVertexAccess, T> {
+  using ZolTie<ZolIFVertexAccess, T>::ZolTie;
+};

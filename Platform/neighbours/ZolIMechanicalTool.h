@@ -1,0 +1,12 @@
+#pragma once
+#include "ZolBaseUnknown.h"
+
+/** Marks a body of a part. */
+class ZolIMechanicalTool : public ZolBaseUnknown {
+  ZOL_INTERFACE(ZolIMechanicalTool);
+};
+
+template <class T>
+struct TieZolIMechanicalTool : ZolTie<ZolIMechanicalTool, T> {
+  using ZolTie<ZolIMechanicalTool, T>::ZolTie;
+};

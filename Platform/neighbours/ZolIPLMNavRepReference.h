@@ -1,0 +1,12 @@
+#pragma once
+#include "ZolBaseUnknown.h"
+
+/** Marks a representation by itself: a part, a drawing. */
+class ZolIPLMNavRepReference : public ZolBaseUnknown {
+  ZOL_INTERFACE(ZolIPLMNavRepReference);
+};
+
+template <class T>
+struct TieZolIPLMNavRepReference : ZolTie<ZolIPLMNavRepReference, T> {
+  using ZolTie<ZolIPLMNavRepReference, T>::ZolTie;
+};

@@ -1,0 +1,78 @@
+#pragma once
+#include "ZolFeatureObject.h"
+#include "ZolList.h"
+
+/**
+ * A component of the product structure.
+ * A product reference holds its instances, of products and of representations; each leads to its own reference. Once a
+ * root is opened, occurrences stand for the instances below it.
+ */
+class ZolPlmComponent : public ZolFeatureObject {
+  ZOL_CLASS(ZolPlmComponent);
+
+public:
+  enum Role {
+    Reference,
+    Instance,
+    Occurrence,
+    RepReference,
+    RepInstance,
+    RepOccurrence,
+  };
+
+  /** A product, or a representation: then `data` is its part or drawing, which it does not keep alive. */
+  static ZolVar<ZolPlmComponent> NewProduct(const ZolUnicodeString& name,
+                                            const ZolString& typeName = "VPMReference");
+  static ZolVar<ZolPlmComponent> NewRepresentation(const ZolUnicodeString& name,
+                                                   ZolBaseUnknown* data = nullptr,
+                                                   const ZolString& typeName = "3DShape");
+  /** Uses a reference in this product. Null when that would make a product part of itself. */
+  ZolPlmComponent* AddInstance(ZolPlmComponent* reference, const ZolUnicodeString& name);
+  /** The root occurrence of this product, with one for each instance below it. */
+  ZolVar<ZolPlmComponent> Open();
+  /** The representation that holds an object of a document. Each document has one. */
+  static ZolPlmComponent* FindRepresentation(ZolBaseUnknown* object);
+  static void ForgetRepresentations();
+
+  Role GetRole() const { return _role; }
+  bool IsReference() const { return _role == Reference; }
+  bool IsInstance() const { return _role == Instance; }
+  bool IsOccurrence() const { return _role == Occurrence; }
+  bool IsRepReference() const { return _role == RepReference; }
+  bool IsRepInstance() const { return _role == RepInstance; }
+  bool IsRepOccurrence() const { return _role == RepOccurrence; }
+  bool IsOfProduct() const { return _role <= Occurrence; }
+  /** Of an occurrence, null for the root; of an instance, itself. */
+  ZolPlmComponent* GetInstance() const;
+  /** What it stands for in the end: of a reference, itself. */
+  ZolPlmComponent* GetReference() const;
+  ZolBaseUnknown_var GetData() const { return _data.Get(); }
+
+  HRESULT GetAdapterType(ZolString& type);
+  HRESULT GetIdentificator(ZolIAdpPLMIdentificator_var& identificator);
+  HRESULT GetRelatedInstance(ZolIPLMNavInstance*& instance);
+  HRESULT GetRelatedInstance(ZolIPLMNavRepInstance*& instance);
+  HRESULT GetRelatedReference(ZolIPLMNavReference*& reference) { return GetReference(reference); }
+  HRESULT GetRelatedReference(ZolIPLMNavRepReference*& reference) { return GetReference(reference); }
+  HRESULT GetReference(ZolIPLMNavReference*& reference);
+  HRESULT GetReference(ZolIPLMNavRepReference*& reference);
+  HRESULT ListOccurrences(ZolBaseUnknown* fatherOccurrence, ZolListPtrZolIPLMComponent& occurrences);
+  HRESULT ListInstances(ZolListPtrZolIPLMComponent& instances, int depth, int kind);
+  HRESULT GetReferenceProduct(const ZolClassId& iid, void** product);
+  HRESULT GetRepresentationType(ZolString& type);
+  HRESULT GetData(ZolBaseUnknown*& data);
+
+protected:
+  ZolPlmComponent(const ZolPlmComponent&) = default;
+  ZolFeatureObject* CreateCopy() const override { return new ZolPlmComponent(*this); }
+
+private:
+  ZolPlmComponent(Role role, const ZolString& typeName, const ZolUnicodeString& name,
+                  ZolPlmComponent* origin);
+  void AddOccurrences();
+
+  Role _role;
+  ZolVar<ZolPlmComponent>
+      _origin;  // of an occurrence its instance, for the root its reference; of an instance its reference
+  ZolBaseUnknown_WR _data;
+};
