@@ -1,0 +1,237 @@
+#include "ZolCommand.h"
+
+#include <algorithm>
+
+#include "ZolDialogAgent.h"
+#include "ZolFrmEditor.h"
+#include "ZolRunningCommands.h"
+#include "ZolScopedValue.h"
+#include "ZolStateNotifications.h"
+#include "ZolViewerEvents.h"
+
+ZOL_REGISTER(ZolCommand, Implementation, ZolEventSubscriber, "ZolNull");
+
+bool ZolNotificationKind::Matches(const ZolNotification* notification) const
+{
+  return _type ? typeid(*notification) == *_type : notification->IsAKindOf(_className) != 0;
+}
+
+/** Shared by both sides and by every notification under way; without subscriber it is over. */
+struct ZolCommand::Subscription {
+  int id;
+  ZolCommand* subscriber;
+  ZolNotificationKind kind;
+  void* data;
+  bool asAgent;  // an agent hears the sender whatever the target is
+  Reaction reaction;
+};
+
+ZolCommand::ZolCommand(ZolCommand* father, const ZolString& name)
+    : _name(name), _editor(ZolFrmEditor::GetCurrentEditor())
+{
+  ZolCommand::SetFather(father);
+}
+
+ZolCommand::ZolCommand(const ZolString& name, ZolCommandMode mode)
+    : _name(name), _mode(mode), _editor(ZolFrmEditor::GetCurrentEditor())
+{
+  if (mode == ZolOwnedCommand) return;
+  _startMode = ZolRunningCommands::GetStartModeOfNewCommand();
+  ZolRunningCommands::AddStart(this);
+}
+
+ZolCommand::~ZolCommand()
+{
+  ZolRunningCommands::Forget(this);
+  for (ZolCommand* child : _children) child->_father = nullptr;
+  if (_father) std::erase(_father->_children, this);
+  for (const auto& listener : _listeners) listener->subscriber = nullptr;
+  for (const auto& weak : _listening)
+    if (const auto subscription = weak.lock()) subscription->subscriber = nullptr;
+}
+
+void ZolCommand::SetFather(ZolCommand* father)
+{
+  for (const ZolCommand* above = father; above; above = above->_father)
+    ZOL_CHECK_TRUE(above != this, return );
+  if (_father) std::erase(_father->_children, this);
+  _father = father;
+  if (_father) _father->_children.push_back(this);
+}
+
+ZolFrmEditor* ZolCommand::GetEditor() const { return static_cast<ZolFrmEditor*>(_editor.Get().GetObject()); }
+
+// ---- life
+
+ZolStatusChangeRC ZolCommand::Activate(ZolCommand*, ZolNotification*) { return ZolStatusChangeDone; }
+
+ZolStatusChangeRC ZolCommand::Desactivate(ZolCommand*, ZolNotification*) { return ZolStatusChangeDone; }
+
+ZolStatusChangeRC ZolCommand::Cancel(ZolCommand*, ZolNotification*) { return ZolStatusChangeDone; }
+
+void ZolCommand::RequestDelayedDestruction()
+{
+  if (std::exchange(_destructionRequested, true)) return;
+  ZolRunningCommands::AddDestruction(this);
+}
+
+void ZolCommandDeletion(ZolCommand* command)
+{
+  if (command) command->RequestDelayedDestruction();
+}
+
+void ZolCommand::RequestStatusChange(int value)
+{
+  if (value != 1 || _destructionRequested) return;
+  _startMode = 3;
+  ZolRunningCommands::AddStart(this);
+}
+
+void ZolCommand::BeginRun(ZolCommand* from)
+{
+  ZolStateActivateNotification first(0);
+  ZolRunningCommands::Note(Activate(from, &first));
+}
+
+void ZolCommand::ResumeRun(ZolCommand* from)
+{
+  ZolStateActivateNotification resumed(1);
+  ZolRunningCommands::Note(Activate(from, &resumed));
+}
+
+void ZolCommand::EndRun(ZolCommand* from, int type)
+{
+  ZolStateCancelNotification end(type);
+  ZolRunningCommands::Note(Cancel(from, &end));
+}
+
+// ---- notifications
+
+/** The subscriptions to whatever reaches the subscriber's own command, whoever sends it. */
+std::vector<std::shared_ptr<ZolCommand::Subscription>>& ZolCommand::ListenersTo(ZolCommand* publisher)
+{
+  static auto* toAnybody = new std::vector<std::shared_ptr<Subscription>>;
+  return publisher ? publisher->_listeners : *toAnybody;
+}
+
+int ZolCommand::Subscribe(ZolCommand* publisher, const ZolNotificationKind& kind, void* data,
+                          Reaction reaction, bool asAgent)
+{
+  ZOL_CHECK_PTR(!kind.IsEmpty(), return 0);
+  static int s_lastId = 0;
+  auto& listeners = ListenersTo(publisher);
+  std::erase_if(listeners, [](const auto& listener) { return !listener->subscriber; });
+  std::erase_if(_listening, [](const auto& subscription) { return subscription.expired(); });
+  listeners.push_back(std::make_shared<Subscription>(
+      Subscription{++s_lastId, this, kind, data, asAgent, std::move(reaction)}));
+  _listening.push_back(listeners.back());
+  return s_lastId;
+}
+
+template <class Ends>
+void ZolCommand::EndSubscriptions(ZolCommand* publisher, Ends ends)
+{
+  for (const auto& listener : ListenersTo(publisher))
+    if (listener->subscriber == this && ends(*listener)) listener->subscriber = nullptr;
+}
+
+void ZolCommand::Unsubscribe(ZolCommand* publisher, const ZolNotificationKind& kind, void* data, bool asAgent)
+{
+  EndSubscriptions(publisher, [&](const Subscription& subscription) {
+    return subscription.asAgent == asAgent && subscription.kind == kind &&
+           (!data || subscription.data == data);
+  });
+}
+
+void ZolCommand::RemoveAnalyseNotificationCB(ZolCommand* publisher, const ZolNotificationKind& kind,
+                                             void* data)
+{
+  Unsubscribe(publisher, kind, data, false);
+}
+
+void ZolCommand::RemoveAllAnalyseNotificationCB(ZolCommand* publisher)
+{
+  EndSubscriptions(publisher, [](const Subscription& subscription) { return !subscription.asAgent; });
+}
+
+/** Callbacks may subscribe, unsubscribe and destroy anybody: the set is fixed when the notification arrives, minus
+ * what is removed meanwhile. */
+template <class Wanted>
+int ZolCommand::React(ZolCommand* publisher, ZolCommand* sender, ZolNotification* notification, Wanted wanted)
+{
+  if (ListenersTo(publisher).empty()) return 0;
+  int count = 0;
+  const auto listeners = ListenersTo(publisher);
+  for (const auto& listener : listeners) {
+    const ZolBaseUnknown_var subscriber = ZolBaseUnknown_WR(listener->subscriber).Get();
+    if (!subscriber || listener->subscriber->IsDestructionRequested()) continue;
+    if (!wanted(*listener) || !listener->kind.Matches(notification)) continue;
+    const Reaction reaction = listener->reaction;
+    reaction(sender, notification);
+    ++count;
+  }
+  return count;
+}
+
+int ZolCommand::Publish(ZolNotification* notification, ZolCommand* only)
+{
+  ZOL_CHECK_PTR(notification, return 0);
+  const ZolBaseUnknown_var alive = ZolBaseUnknown_WR(this).Get();
+  return React(this, this, notification,
+               [only](const Subscription& listener) { return !only || listener.subscriber == only; });
+}
+
+void ZolCommand::SendNotification(ZolCommand* to, ZolNotification* notification)
+{
+  if (to) Deliver(to, notification);
+}
+
+void ZolCommand::Deliver(ZolCommand* to, ZolNotification* notification)
+{
+  ZOL_CHECK_PTR(notification, return );
+  const ZolBaseUnknown_var alive = ZolBaseUnknown_WR(this).Get();
+  const ZolVar<ZolNotification> kept = notification;
+  if (auto* const event = dynamic_cast<ZolVueNotification*>(notification)) event->SetSender(this);
+
+  const auto isCallback = [&to](const Subscription& s) { return !s.asAgent && s.subscriber == to; };
+  const auto isAgent = [](const Subscription& s) { return s.asAgent; };
+  const auto isOfTarget = [&to](const Subscription& s) {
+    return s.asAgent ? static_cast<ZolDialogAgent*>(s.subscriber)->GetCallingCommand() == to
+                     : s.subscriber == to;
+  };
+  int taken = 0;
+  for (bool first = true;; first = false) {
+    const ZolBaseUnknown_var target = ZolBaseUnknown_WR(to).Get();
+    taken += React(this, this, notification, isCallback);
+    if (first) taken += React(this, this, notification, isAgent);
+    if (!to) return;
+    taken += React(nullptr, this, notification, isOfTarget);
+    if (!to->IsDestructionRequested() && to->AnalyseNotification(this, notification) == ZolNotifKept) return;
+    to = to->GetFather();
+    if (taken || !to) return;
+  }
+}
+
+ZolNotifPropagationMode ZolCommand::AnalyseNotification(ZolCommand*, ZolNotification*)
+{
+  return ZolNotifToFather;
+}
+
+void* ZolCommand::SendCommandSpecificObject(const char* className, ZolNotification* notification)
+{
+  // The sender may be a plain command too: it then asks its own fathers, not the sender again.
+  static bool s_asksSender = false;
+  const auto* const event = dynamic_cast<const ZolVueNotification*>(notification);
+  ZolCommand* const sender = event && !s_asksSender ? event->GetSender() : nullptr;
+  if (sender && sender != this) {
+    const ZolScopedValue asks(s_asksSender, true);
+    if (void* const answer = sender->SendCommandSpecificObject(className, notification)) return answer;
+  }
+  return _father ? _father->SendCommandSpecificObject(className, notification) : nullptr;
+}
+
+ZolString ZolCommand::GetResourceFilename(int) const { return ""; }
+
+ZolString ZolCommand::GetResourceClass(int) const { return ""; }
+
+int ZolCommand::IsOtherResourceFile(int) const { return 0; }

@@ -1,0 +1,273 @@
+#include "ZolEngine.h"
+
+#include <deque>
+#include <exception>
+
+#include "ZolAfrUndoServices.h"
+#include "ZolApplication.h"
+#include "ZolEventDistribution.h"
+#include "ZolFoundation.h"
+#include "ZolFrmEditor.h"
+#include "ZolPlainSelection.h"
+#include "ZolRunningCommands.h"
+#include "ZolSelector.h"
+#include "ZolStateCommand.h"
+#include "ZolTimer.h"
+#include "ZolUndoSteps.h"
+
+// ---- turns
+
+namespace {
+
+struct Queued {
+  ZolBaseUnknown_WR from, to;
+  bool hasTarget;
+  ZolVar<ZolNotification> notification;
+};
+
+int s_depth = 0;
+std::deque<Queued> s_queue;
+
+bool DeliverNext(void (*deliver)(ZolCommand* from, ZolCommand* to, ZolNotification*))
+{
+  if (s_queue.empty()) return false;
+  const Queued next = s_queue.front();
+  s_queue.pop_front();
+  const ZolVar<ZolCommand> from = next.from.Get(), to = next.to.Get();
+  if (from && (to || !next.hasTarget)) deliver(from, to, next.notification);
+  return true;
+}
+
+}  // namespace
+
+ZolEngine::Turn::Turn(int mouse) : _exceptions(std::uncaught_exceptions())
+{
+  if (s_depth++ == 0) ZolUndoSteps::BeginTurn(mouse);
+}
+
+ZolEngine::Turn::~Turn() noexcept(false)
+{
+  struct Leave {
+    ~Leave() { --s_depth; }
+  } leave;
+  // What an exception interrupts is settled by the next turn.
+  if (s_depth == 1 && std::uncaught_exceptions() == _exceptions) Settle();
+}
+
+bool ZolEngine::IsInTurn() { return s_depth > 0; }
+
+void ZolEngine::Settle()
+{
+  const auto goesOn = [] {
+    return DeliverNext([](ZolCommand* from, ZolCommand* to, ZolNotification* n) { from->Deliver(to, n); }) ||
+           ZolStateCommand::ScanOne() || ZolRunningCommands::ChangeOne();
+  };
+  do {
+    while (goesOn())
+      ;
+    ZolCleaner::Flush();
+  } while (goesOn() || ZolRunningCommands::DestroyRequested() || ZolFrmEditor::RemoveDeleted() ||
+           ZolPlainSelection::FollowSelection());
+  ZolUndoSteps::EndTurn();
+  ZolStateCommand::EndTurn();
+}
+
+void ZolEngine::Queue(ZolCommand* from, ZolCommand* to, ZolNotification* notification)
+{
+  ZOL_CHECK_PTR(from && notification, return );
+  s_queue.push_back({from, to, to != nullptr, notification});
+}
+
+// ---- the user starts commands
+
+ZolCommand* ZolEngine::Start(const char* className, void* argument)
+{
+  ZolBaseUnknown_WR started;
+  {
+    const Turn turn;
+    const ZolRunningCommands::ByUser byUser;
+    started = ZolCreateExternalObject(ZOL_LIBRARY, className, argument);
+  }
+  return dynamic_cast<ZolCommand*>(started.Get().GetObject());
+}
+
+ZolCommand* ZolEngine::DoubleClick(ZolPathElement* path)
+{
+  ZOL_CHECK_PTR(path, return nullptr);
+  ZolBaseUnknown_WR started;
+  {
+    const Turn turn;
+    started = ZolPlainSelection::Edit(path);
+  }
+  return dynamic_cast<ZolCommand*>(started.Get().GetObject());
+}
+
+ZolCommand* ZolEngine::Drag(ZolPathElement* path)
+{
+  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
+  ZOL_CHECK_PTR(path && editor, return nullptr);
+  {
+    const Turn turn;
+    ZolSO selected;
+    selected.AddElement(path);
+    editor->GetCSO()->AddSO(&selected);
+  }
+  return ZolPlainSelection::FindMove(path);
+}
+
+// ---- the user acts
+
+void ZolEngine::Event(ZolVueNotification* event, ZolCommand* from)
+{
+  ZOL_CHECK_PTR(event, return );
+  const bool drags =
+      event->IsAKindOf(ZolBeginManipulate::ClassName()) || event->IsAKindOf(ZolManipulate::ClassName());
+  const bool moves = drags || ZolEventDistribution::IsMove(event);
+  const Turn turn(moves ? Moves : event->IsAKindOf(ZolEndManipulate::ClassName()) ? EndsDrag : NoMove);
+  ZolEventDistribution::Send(event, from);
+}
+
+unsigned ZolEngine::GetCursor() { return ZolEventDistribution::GetCursor(); }
+
+void ZolEngine::Key(unsigned code, int modifierState, const ZolUnicodeString& typed)
+{
+  const ZolVar<ZolKeybdEvent> event = ZolTake(new ZolKeybdEvent(code, modifierState, typed));
+  KeyEvent(event);
+}
+
+void ZolEngine::KeyEvent(ZolKeybdEvent* event, ZolCommand* from)
+{
+  ZOL_CHECK_PTR(event, return );
+  const Turn turn;
+  if (ZolCommand* const active = GetActiveCommand()) (from ? from : active)->Deliver(active, event);
+}
+
+void ZolEngine::Escape()
+{
+  const Turn turn;
+  if (ZolCommand* const active = GetActiveCommand()) ZolRunningCommands::End(active, 1);
+}
+
+namespace {
+
+/** The specification tree, as far as agents ask it. */
+class Tree : public ZolSelector {
+public:
+  Tree(const ZolPathElement& path, ZolMouseEvent* mouse) : ZolSelector(nullptr), _mouse(mouse)
+  {
+    if (!path.GetSize()) return;
+    _path = ZolTake(path.Clone());
+    _path->SetInteractiveContext(3);
+  }
+  void* SendCommandSpecificObject(const char* className, ZolNotification*) override
+  {
+    if (ZolString(className) == ZolPathElement::ClassName()) return Answer(_path);
+    if (ZolString(className) == ZolMouseEvent::ClassName()) return Answer(_mouse);
+    return nullptr;
+  }
+
+private:
+  template <class Object>
+  static void* Answer(const ZolVar<Object>& object)
+  {
+    if (object) object->AddRef();
+    return static_cast<Object*>(object);
+  }
+
+  ZolVar<ZolPathElement> _path;
+  ZolVar<ZolMouseEvent> _mouse;
+};
+
+}  // namespace
+
+bool ZolEngine::PickInTree(const ZolPathElement& path, int kind, unsigned modifiers)
+{
+  if (kind < 0 || kind > 2 || (kind && !path.GetSize())) return false;
+  const ZolVar<ZolMouseEvent> mouse = ZolTake(new ZolMouseEvent({}, modifiers));
+  const ZolVar<ZolCommand> tree = ZolTake<ZolCommand>(new Tree(path, mouse));
+  const auto send = [&]<class Kind>(Kind*) {
+    const auto data = ZolTake(new ZolGraphViewerEvent(nullptr, mouse, nullptr));
+    Event(ZolTake(new Kind(data)), tree);
+  };
+  if (kind == 0 && !path.GetSize()) send((ZolEndPreactivate*)nullptr);
+  if (kind == 0 && path.GetSize()) send((ZolMove*)nullptr);
+  if (kind == 1) send((ZolActivate*)nullptr), send((ZolEndActivate*)nullptr);
+  if (kind == 2) send((ZolEdit*)nullptr);
+  return true;
+}
+
+bool ZolEngine::Undo()
+{
+  const Turn turn;
+  return ZolUndoSteps::Undo();
+}
+
+bool ZolEngine::Redo()
+{
+  const Turn turn;
+  return ZolUndoSteps::Redo();
+}
+
+void ZolEngine::ClearUndo() { ZolUndoSteps::Clear(); }
+
+// ---- time
+
+void ZolEngine::Advance(double seconds) { ZolTimer::Advance(seconds); }
+
+void ZolEngine::Idle()
+{
+  const Turn turn;
+  ZolApplication::MainApplication()->Tell(ZolApplication::Idle);
+}
+
+// ---- what a test reads
+
+ZolCommand* ZolEngine::GetActiveCommand() { return ZolRunningCommands::GetActive(); }
+
+void ZolEngine::GetRunningCommands(ZolListPtrZolBaseUnknown& commands)
+{
+  for (ZolCommand* command : ZolRunningCommands::GetAll()) commands.Append(command);
+}
+
+ZolUnicodeString ZolEngine::GetPrompt()
+{
+  const auto* const command = dynamic_cast<const ZolStateCommand*>(GetActiveCommand());
+  return command && command->GetCurrentState() ? command->GetCurrentState()->GetMsg() : ZolUnicodeString();
+}
+
+void ZolEngine::GetUndoTitles(ZolListValZolUnicodeString& titles)
+{
+  ZolListValZolUnicodeString redo;
+  ZolUndoSteps::GetTitles(titles, redo);
+}
+
+void ZolEngine::GetRedoTitles(ZolListValZolUnicodeString& titles)
+{
+  ZolListValZolUnicodeString undo;
+  ZolUndoSteps::GetTitles(undo, titles);
+}
+
+const std::vector<std::string>& ZolEngine::GetTrace() { return ZolStateCommand::GetTrace(); }
+
+void ZolEngine::SetAgentListMaker(void (*make)(const std::vector<ZolCommand*>&))
+{
+  ZolPlainSelection::SetAgentListMaker(make);
+}
+
+void ZolEngine::Reset()
+{
+  {
+    const Turn turn;
+    s_queue.clear();
+    ZolRunningCommands::EndAll();
+    ZolFrmEditor::EmptyAllSets();
+  }
+  ZolTimer::KillAll();
+  ZolUndoSteps::Clear();
+  ZolStateCommand::ClearTrace();
+  ZolEventDistribution::Reset();
+  ZolApplication::MainApplication()->RemoveAll();
+  ZolAfrGetUIUndoRedoCallbackManager();
+}
+
+static const int s_reset = ZolFoundation::AddReset(1, &ZolEngine::Reset);

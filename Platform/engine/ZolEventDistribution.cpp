@@ -1,0 +1,80 @@
+#include "ZolEventDistribution.h"
+
+#include "ZolFrmEditor.h"
+#include "ZolPlainSelection.h"
+#include "ZolRunningCommands.h"
+#include "ZolScopedValue.h"
+#include "ZolSelector.h"
+#include "ZolStateCommand.h"
+
+ZOL_REGISTER(ZolSelector, Implementation, ZolCommand, "ZolNull");
+ZOL_REGISTER(ZolIndicator, Implementation, ZolCommand, "ZolNull");
+
+static const ZolNotification* s_event = nullptr;
+static bool s_dragged = false;  // since the last press
+
+static struct {
+  ZolBaseUnknown_var path;
+  unsigned cursor = 0;
+} s_candidate;
+
+bool ZolEventDistribution::IsUnderWay(const ZolNotification* event) { return event && event == s_event; }
+
+bool ZolEventDistribution::IsMove(const ZolNotification* event)
+{
+  return event->IsAKindOf(ZolMove::ClassName()) || event->IsAKindOf(ZolPreactivate::ClassName()) ||
+         event->IsAKindOf(ZolEndPreactivate::ClassName());
+}
+
+bool ZolEventDistribution::IsRelease(const ZolNotification* event)
+{
+  return event->IsAKindOf(s_dragged ? ZolEndManipulate::ClassName() : ZolEndActivate::ClassName());
+}
+
+void ZolEventDistribution::ShowCandidate(ZolBaseUnknown* path, unsigned cursor)
+{
+  if (s_candidate.path) return;
+  if (path || !s_candidate.cursor) s_candidate.cursor = cursor;
+  s_candidate.path = path;
+}
+
+unsigned ZolEventDistribution::GetCursor() { return s_candidate.cursor; }
+
+void ZolEventDistribution::Reset()
+{
+  s_candidate = {};
+  s_dragged = false;
+}
+
+/** The preselected set holds what the next press would take. */
+static void Preselect(ZolBaseUnknown* path)
+{
+  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
+  if (!editor) return;
+  editor->GetPSO()->Empty(0);
+  if (path) editor->GetPSO()->AddElement(path, 0);
+  editor->GetPSO()->DispatchChange();
+}
+
+void ZolEventDistribution::Send(ZolVueNotification* event, ZolCommand* from)
+{
+  ZOL_CHECK_PTR(event, return );
+  const ZolVar<ZolVueNotification> kept = event;
+  const ZolVar<ZolCommand> sender = from;
+  const ZolScopedValue underWay(s_event, static_cast<const ZolNotification*>(event));
+  event->SetSender(from);
+  if (event->IsAKindOf(ZolActivate::ClassName())) s_dragged = false;
+  if (event->IsAKindOf(ZolManipulate::ClassName())) s_dragged = true;
+  const bool moves = IsMove(event);
+  if (moves) s_candidate = {};
+
+  const unsigned marks = ZolDialogAgent::GetLastMark();
+  const ZolVar<ZolCommand> active = ZolRunningCommands::GetActive();
+  auto* const state = dynamic_cast<ZolStateCommand*>(active.GetObject());
+  bool taken = state && !state->IsDestructionRequested() && state->Distribute(from, event);
+  taken |= ZolDialogAgent::GetLastMark() != marks;
+  for (ZolCommand* command = active; command && !taken; command = command->GetFather())
+    taken = !command->IsDestructionRequested() && command->AnalyseNotification(from, event) == ZolNotifKept;
+  if (!taken) ZolPlainSelection::TakeEvent(event, from, !active);
+  if (moves) Preselect(s_candidate.path);
+}

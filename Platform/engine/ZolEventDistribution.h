@@ -1,0 +1,28 @@
+#pragma once
+#include "ZolCommand.h"
+#include "ZolViewerEvents.h"
+
+/** Brings the events of viewers to the active command, and shows what its agents would take. Part of the engine. */
+class ZolEventDistribution {
+public:
+  static void Send(ZolVueNotification* event, ZolCommand* from);
+
+  // What agents ask
+
+  /** Whether this is the event that is being distributed now. */
+  static bool IsUnderWay(const ZolNotification* event);
+  /** Without a button held. */
+  static bool IsMove(const ZolNotification* event);
+  /** A button is released: once, although a drag ends with two notifications. */
+  static bool IsRelease(const ZolNotification* event);
+  /** An object that belongs to the event: where the mouse is, what lies under it. */
+  template <class Object>
+  static ZolVar<Object> Ask(ZolCommand* from, ZolNotification* event)
+  {
+    return from ? ZolTake(static_cast<Object*>(from->SendObject(Object::ClassName(), event))) : nullptr;
+  }
+  /** An agent has judged what is under the cursor; null: refused. The first accepted one is preselected. */
+  static void ShowCandidate(ZolBaseUnknown* path, unsigned cursor);
+  static unsigned GetCursor();
+  static void Reset();
+};

@@ -1,0 +1,3 @@
+#include "ZolIEdit.h"
+
+ZOL_REGISTER(ZolExtIEdit, CodeExtension, ZolIEdit, "ZolNull");

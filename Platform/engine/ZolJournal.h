@@ -1,0 +1,19 @@
+#pragma once
+#include <functional>
+
+#include "ZolBaseUnknown.h"
+
+/**
+ * All changes of the model in the order of time. Setters, creators and deleters record what they did; nothing else
+ * knows how to take it back. What is recorded is open until it is sealed into a step (ZolUndoSteps).
+ * Not recorded is what changes outside a turn, and what an undo or redo itself changes.
+ */
+class ZolJournal {
+public:
+  /** The object stays alive as long as its change can be undone or redone. */
+  static void Record(ZolBaseUnknown* object, std::function<void()> undo, std::function<void()> redo);
+  /** Called once for each object concerned after an undo or redo, when all of it is restored. */
+  static void SetRestoredHook(void (*hook)(ZolBaseUnknown* object));
+  /** Whether a change made now would be recorded. */
+  static bool IsRecording();
+};

@@ -1,0 +1,105 @@
+#include "ZolPlainSelection.h"
+
+#include "ZolEventDistribution.h"
+#include "ZolFrmEditor.h"
+#include "ZolIEdit.h"
+#include "ZolIEditMove2D.h"
+#include "ZolRunningCommands.h"
+
+namespace {
+
+/** The move command of one selected element; null when it has none. */
+struct Move {
+  ZolVar<ZolPathElement> path;
+  ZolBaseUnknown_WR command;
+};
+
+std::vector<Move> s_moves;
+void (*s_makeAgentList)(const std::vector<ZolCommand*>&) = nullptr;
+
+void Select(ZolCSO& selection, ZolPathElement* path, bool extends)
+{
+  if (!extends) {
+    ZolSO pressed;
+    if (path) pressed.AddElement(path);
+    selection.AddSO(&pressed);
+  } else if (path && !selection.RemoveElement(path)) {
+    selection.AddElement(path);
+  }
+}
+
+bool IsFollowed(const ZolCSO& selection)
+{
+  if (selection.GetSize() != static_cast<int>(s_moves.size())) return false;
+  for (int i = 0; i < selection.GetSize(); ++i)
+    if (s_moves[i].path != selection[i]) return false;
+  return true;
+}
+
+}  // namespace
+
+void ZolPlainSelection::SetAgentListMaker(void (*make)(const std::vector<ZolCommand*>&))
+{
+  s_makeAgentList = make;
+}
+
+void ZolPlainSelection::TakeEvent(ZolVueNotification* event, ZolCommand* from, bool alone)
+{
+  const ZolVar<ZolPathElement> path = ZolEventDistribution::Ask<ZolPathElement>(from, event);
+  if (event->IsAKindOf(ZolEdit::ClassName())) {
+    if (path) Edit(path);
+    return;
+  }
+  if (!alone) return;
+  if (ZolEventDistribution::IsMove(event) && !event->IsAKindOf(ZolEndPreactivate::ClassName()))
+    ZolEventDistribution::ShowCandidate(path, 0);
+  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
+  if (!editor || !event->IsAKindOf(ZolActivate::ClassName())) return;
+  const ZolVar<ZolMouseEvent> mouse = ZolEventDistribution::Ask<ZolMouseEvent>(from, event);
+  Select(*editor->GetCSO(), path, mouse && (mouse->GetModifiers() & ZolMouseEvent::Control));
+}
+
+ZolCommand* ZolPlainSelection::Edit(ZolPathElement* path)
+{
+  const ZolIEdit_var edit = path->FindElement(ZolIEdit::ClassId());
+  const ZolRunningCommands::ByUser byUser;
+  return edit ? edit->Activate(path) : nullptr;
+}
+
+bool ZolPlainSelection::FollowSelection()
+{
+  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
+  if (!editor || ZolRunningCommands::GetActive() || IsFollowed(*editor->GetCSO())) return false;
+  Leave();
+
+  const ZolSO selection = *editor->GetCSO();
+  std::vector<ZolCommand*> agents;
+  for (int i = 0; i < selection.GetSize(); ++i) {
+    auto* const path = dynamic_cast<ZolPathElement*>(selection[i]);
+    const ZolIEditMove2D_var element = path ? path->FindElement(ZolIEditMove2D::ClassId()) : nullptr;
+    ZolCommand* const agent = element ? element->Translate(path) : nullptr;
+    s_moves.push_back({path, agent});
+    if (agent) agents.push_back(agent);
+  }
+  if (s_makeAgentList && !agents.empty()) s_makeAgentList(agents);
+  return true;
+}
+
+ZolCommand* ZolPlainSelection::FindMove(ZolPathElement* path)
+{
+  for (const Move& move : s_moves)
+    if (move.path == path) return dynamic_cast<ZolCommand*>(move.command.Get().GetObject());
+  return nullptr;
+}
+
+void ZolPlainSelection::Leave()
+{
+  bool hadAgents = false;
+  for (const Move& move : std::exchange(s_moves, {})) {
+    const ZolVar<ZolCommand> agent = move.command.Get();
+    if (!agent) continue;
+    agent->RequestDelayedDestruction();
+    hadAgents = true;
+  }
+  if (hadAgents && s_makeAgentList) s_makeAgentList({});
+}

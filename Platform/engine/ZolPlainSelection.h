@@ -1,0 +1,25 @@
+#pragma once
+#include <vector>
+
+#include "ZolViewerEvents.h"
+
+/**
+ * What runs when no command does: presses select, double-clicks edit, and the selected elements have their handles.
+ * Part of the engine.
+ */
+class ZolPlainSelection {
+public:
+  /** An event that no command took. `alone`: no command runs. */
+  static void TakeEvent(ZolVueNotification* event, ZolCommand* from, bool alone);
+  /** The deepest element that can be edited starts its command; null without one. */
+  static ZolCommand* Edit(ZolPathElement* path);
+
+  /** At the end of a turn: the selected elements get their move commands. True when something has changed. */
+  static bool FollowSelection();
+  /** The move command of a selected element. */
+  static ZolCommand* FindMove(ZolPathElement* path);
+  /** A command starts, and the handles go. */
+  static void Leave();
+
+  static void SetAgentListMaker(void (*make)(const std::vector<ZolCommand*>& agents));
+};

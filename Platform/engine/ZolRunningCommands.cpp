@@ -1,0 +1,178 @@
+#include "ZolRunningCommands.h"
+
+#include <algorithm>
+
+#include "ZolFrmEditor.h"
+#include "ZolPlainSelection.h"
+#include "ZolStateCommand.h"
+#include "ZolUndoSteps.h"
+
+namespace {
+
+struct Running {
+  ZolCommand* command;
+  enum { Active, Suspended, Repeats } status;  // one that repeats itself has ended and waits for its next run
+};
+
+std::vector<ZolCommand*> s_toStart;
+std::vector<Running> s_running;
+std::vector<ZolCommand*> s_toDestroy;
+
+auto Find(const ZolCommand* command)
+{
+  return std::find_if(s_running.begin(), s_running.end(),
+                      [command](const Running& running) { return running.command == command; });
+}
+
+}  // namespace
+
+void ZolRunningCommands::AddStart(ZolCommand* command)
+{
+  if (std::find(s_toStart.begin(), s_toStart.end(), command) == s_toStart.end()) s_toStart.push_back(command);
+}
+
+void ZolRunningCommands::RemoveStart(ZolCommand* command) { std::erase(s_toStart, command); }
+
+void ZolRunningCommands::AddDestruction(ZolCommand* command)
+{
+  RemoveStart(command);
+  s_toDestroy.push_back(command);
+}
+
+void ZolRunningCommands::Forget(ZolCommand* command)
+{
+  RemoveStart(command);
+  std::erase(s_toDestroy, command);
+  if (const auto running = Find(command); running != s_running.end()) s_running.erase(running);
+}
+
+int ZolRunningCommands::GetStartModeOfNewCommand() { return s_running.empty() || ByUser::s_depth ? 0 : 3; }
+
+void ZolRunningCommands::Note(ZolStatusChangeRC status)
+{
+  if (status != ZolStatusChangeDone) ZolCheckFailed("", "Invalid return code", __FILE__, __LINE__);
+}
+
+ZolCommand* ZolRunningCommands::GetActive() { return s_running.empty() ? nullptr : s_running.back().command; }
+
+bool ZolRunningCommands::IsRunning(const ZolCommand* command) { return Find(command) != s_running.end(); }
+
+std::vector<ZolCommand*> ZolRunningCommands::GetAll()
+{
+  std::vector<ZolCommand*> commands;
+  for (const Running& running : s_running) commands.push_back(running.command);
+  return commands;
+}
+
+bool ZolRunningCommands::ChangeOne()
+{
+  const auto leaving = std::find_if(s_running.rbegin(), s_running.rend(), [](const Running& running) {
+    return running.command->IsDestructionRequested();
+  });
+  if (leaving != s_running.rend()) {
+    End(leaving->command, 1);
+    return true;
+  }
+  if (!s_toStart.empty()) {
+    ZolCommand* const command = s_toStart.front();
+    s_toStart.erase(s_toStart.begin());
+    Start(command);
+    return true;
+  }
+  if (s_running.empty() || s_running.back().status == Running::Active) return false;
+
+  const ZolVar<ZolCommand> top = s_running.back().command;
+  if (std::exchange(s_running.back().status, Running::Active) == Running::Suspended)
+    top->ResumeRun(nullptr);
+  else
+    Begin(top, nullptr);
+  return true;
+}
+
+void ZolRunningCommands::Begin(ZolCommand* command, ZolCommand* from)
+{
+  command->_startPlace = ZolUndoSteps::GetPlace();
+  command->BeginRun(from);
+}
+
+void ZolRunningCommands::Start(ZolCommand* command)
+{
+  const ZolVar<ZolCommand> alive = command;
+  const auto* const agent = dynamic_cast<const ZolStateCommand*>(command);
+  if (agent && agent->IsAgent()) {
+    if (agent->IsInCurrentState()) Begin(command, agent->GetCallingCommand());
+    return;
+  }
+
+  if (IsRunning(command)) return;
+  const ZolVar<ZolCommand> former = GetActive();
+  if (command->GetMode() == ZolExclusiveCommand) {
+    while (!s_running.empty()) End(s_running.back().command, 2, command);
+  } else if (former && s_running.back().status == Running::Active) {
+    s_running.back().status = Running::Suspended;
+    ZolNotification suspended;
+    Note(former->Desactivate(command, &suspended));
+  }
+  if (s_running.empty()) {
+    ZolPlainSelection::Leave();
+    ZolUndoSteps::SealOpen();
+  }
+  s_running.push_back({command, Running::Active});
+  Begin(command, former);
+}
+
+void ZolRunningCommands::End(ZolCommand* command, int type, ZolCommand* from)
+{
+  while (IsRunning(command) && GetActive() != command) End(GetActive(), 2, from);
+  if (!IsRunning(command)) return;
+
+  const ZolVar<ZolCommand> alive = command;
+  if (s_running.back().status != Running::Repeats) {
+    command->EndRun(from, type);
+    ZolUndoSteps::KeepRun(command, command->_startPlace);
+    ClearPalette(command);
+  }
+  const auto* const state = dynamic_cast<const ZolStateCommand*>(command);
+  const bool repeats = state && (state->GetBehavior() & ZolDialogAgent::Repeats) && type == 0;
+  if (repeats && !command->IsDestructionRequested()) {
+    s_running.back().status = Running::Repeats;
+    return;
+  }
+  std::erase_if(s_running, [command](const Running& running) { return running.command == command; });
+  command->RequestDelayedDestruction();
+}
+
+void ZolRunningCommands::EndAll()
+{
+  while (!s_running.empty()) End(s_running.back().command, 1);
+  while (!s_toStart.empty()) s_toStart.back()->RequestDelayedDestruction();
+}
+
+/** The tool palette keeps what commands below have put there. */
+void ZolRunningCommands::ClearPalette(ZolCommand* command)
+{
+  ZolFrmEditor* const editor = command->GetEditor();
+  if (!editor) return;
+  ZolSDO* const palette = editor->GetSDO();
+  for (int i = palette->GetSize() - 1; i >= 0; --i) {
+    ZolCommand* const owner = ZolStateCommand::GetRunningOwner(dynamic_cast<ZolCommand*>((*palette)[i]));
+    if (!owner || owner == command) palette->RemoveElement((*palette)[i], 0);
+  }
+  palette->DispatchChange();
+}
+
+bool ZolRunningCommands::DestroyRequested()
+{
+  if (s_toDestroy.empty()) return false;
+  while (!s_toDestroy.empty()) {
+    ZolCommand* const command = s_toDestroy.front();
+    s_toDestroy.erase(s_toDestroy.begin());
+    // An agent that is still at work in a state.
+    auto* const state = dynamic_cast<ZolStateCommand*>(command);
+    if (state && state->IsIn(state->GetCurrentState())) command->EndRun(nullptr, 1);
+    if (auto* const agent = dynamic_cast<ZolDialogAgent*>(command)) agent->UpdateShown();
+    command->BeforeDeletion();
+    command->Release();
+  }
+  return true;
+}

@@ -1,0 +1,107 @@
+#include "ZolSO.h"
+
+#include <algorithm>
+
+ZOL_REGISTER(ZolSO, Implementation, ZolBaseUnknown, "ZolNull");
+ZOL_REGISTER(ZolCSOChangeNotification, Implementation, ZolNotification, "ZolNull");
+ZOL_REGISTER(ZolHSO, Implementation, ZolSO, "ZolNull");
+ZOL_REGISTER(ZolPSO, Implementation, ZolSO, "ZolNull");
+ZOL_REGISTER(ZolCSO, Implementation, ZolSO, "ZolNull");
+ZOL_REGISTER(ZolSDO, Implementation, ZolSO, "ZolNull");
+
+ZolBaseUnknown* ZolSO::operator[](int index) const
+{
+  return index >= 0 && index < GetSize() ? _elements[index].GetObject() : nullptr;
+}
+
+int ZolSO::Locate(ZolBaseUnknown* element) const
+{
+  if (!element) return -1;
+  const auto found = std::find_if(_elements.begin(), _elements.end(),
+                                  [element](const auto& known) { return known->IsEqual(element) != 0; });
+  return found == _elements.end() ? -1 : static_cast<int>(found - _elements.begin());
+}
+
+int ZolSO::AddElement(ZolBaseUnknown* element, int)
+{
+  ZOL_CHECK_PTR(element, return 0);
+  if (Locate(element) >= 0) return 0;
+  _elements.push_back(element);
+  return 1;
+}
+
+int ZolSO::RemoveElement(ZolBaseUnknown* element, int)
+{
+  const int place = Locate(element);
+  if (place < 0) return 0;
+  // Released last: the element's destructor may look at this set.
+  const ZolBaseUnknown_var removed = _elements[place];
+  _elements.erase(_elements.begin() + place);
+  if (place < _next) --_next;
+  return 1;
+}
+
+void ZolSO::Empty(int)
+{
+  const auto removed = std::exchange(_elements, {});
+  _next = 0;
+}
+
+void ZolSO::AddSO(ZolSO* other, int notify)
+{
+  ZOL_CHECK_PTR(other, return );
+  for (int i = 0; i < other->GetSize(); ++i) AddElement((*other)[i], notify);
+}
+
+int ZolSelectionSet::AddElement(ZolBaseUnknown* element, int notify)
+{
+  if (!ZolSO::AddElement(element)) return 0;
+  if (!_change.GetRemovedElements()->RemoveElement(element)) _change.GetAddedElements()->AddElement(element);
+  if (_follower) _follower->AddElement(element, 0);
+  if (notify) DispatchChange();
+  return 1;
+}
+
+int ZolSelectionSet::RemoveElement(ZolBaseUnknown* element, int notify)
+{
+  const ZolBaseUnknown_var removed = (*this)[Locate(element)];
+  if (!removed) return 0;
+  ZolSO::RemoveElement(removed);
+  if (!_change.GetAddedElements()->RemoveElement(removed)) _change.GetRemovedElements()->AddElement(removed);
+  if (_follower) _follower->RemoveElement(removed, 0);
+  if (notify) DispatchChange();
+  return 1;
+}
+
+void ZolSelectionSet::Empty(int notify)
+{
+  while (GetSize()) RemoveElement((*this)[GetSize() - 1], 0);
+  if (notify) DispatchChange();
+}
+
+void ZolSelectionSet::AddSO(ZolSO* other, int notify)
+{
+  ZOL_CHECK_PTR(other, return );
+  const ZolSO given = *other;  // `other` may be this set or its follower
+  Empty(0);
+  for (int i = 0; i < given.GetSize(); ++i) AddElement(given[i], 0);
+  if (notify) DispatchChange();
+}
+
+void ZolSelectionSet::DispatchChange()
+{
+  if (_follower) _follower->DispatchChange();
+  ZolCSOChangeNotification change = std::exchange(_change, {});
+  if (change.GetAddedElements()->GetSize() || change.GetRemovedElements()->GetSize())
+    _callbacks.DispatchCallbacks(&change, this);
+}
+
+bool ZolSelectionSet::RemoveDeleted()
+{
+  const int before = GetSize();
+  for (int i = before - 1; i >= 0; --i)
+    if ((*this)[i]->IsNull()) RemoveElement((*this)[i], 0);
+  if (GetSize() == before) return false;
+  DispatchChange();
+  return true;
+}

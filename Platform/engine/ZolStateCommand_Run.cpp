@@ -1,0 +1,288 @@
+// How a state command runs: start, events, scans, end. The same for a started command and for one that sits as an agent
+// in a state of another.
+
+#include <algorithm>
+
+#include "ZolAgentSet.h"
+#include "ZolFrmEditor.h"
+#include "ZolRunningCommands.h"
+#include "ZolScopedValue.h"
+#include "ZolStateCommand.h"
+#include "ZolUndoSteps.h"
+
+constexpr int MostTransitions = 1000;  // in one turn; more come from a graph without end
+
+static unsigned s_marksOfFormerTurns = 0;
+static int s_transitionsOfTurn = 0;
+static std::vector<std::string> s_trace;
+
+/** "command: from -> to (valued agents)". */
+static void Trace(const ZolStateCommand& command, const ZolDialogTransition& transition,
+                  const std::vector<ZolVar<ZolDialogAgent>>& marked)
+{
+  const ZolDialogState* const to = transition.GetFinalState();
+  std::string line = std::string(command.GetName()) + ": " +
+                     transition.GetInitialState()->GetResourceID().Text() + " -> " +
+                     (to ? to->GetResourceID().Text() : "end") + " (";
+  for (const auto& agent : marked) line += (line.back() == '(' ? "" : ", ") + std::string(agent->GetName());
+  if (s_trace.size() >= MostTransitions)
+    s_trace.erase(s_trace.begin(), s_trace.begin() + MostTransitions / 2);
+  s_trace.push_back(line + ")");
+}
+
+/** All agents of a state or set in order, each set before its members. */
+static void Collect(const std::vector<ZolDialogAgent*>& agents, std::vector<ZolVar<ZolDialogAgent>>& all)
+{
+  for (ZolDialogAgent* agent : agents) {
+    all.push_back(agent);
+    if (const auto* const set = dynamic_cast<const ZolAgentSet*>(agent)) Collect(set->GetAgents(), all);
+  }
+}
+
+ZolStateCommand::Agents ZolStateCommand::GetCurrentAgents() const
+{
+  Agents all;
+  if (_current) Collect(_current->_agents, all);
+  return all;
+}
+
+ZolCommand* ZolStateCommand::GetRunningOwner(ZolCommand* command)
+{
+  while (command && !ZolRunningCommands::IsRunning(command)) {
+    const auto* const agent = dynamic_cast<const ZolDialogAgent*>(command);
+    command = agent ? agent->GetCallingCommand() : command->GetFather();
+  }
+  return command;
+}
+
+// ---- start
+
+void ZolStateCommand::BeginRun(ZolCommand* from)
+{
+  const bool first = !std::exchange(_graphBuilt, true);
+  if (first) BuildGraph();
+  if (IsDestructionRequested()) return;
+  // An agent that is in the middle of its work, or has done it, goes on from there.
+  const bool enters = _phase == Waits || !IsAgent();
+  if (enters) _current = _initial;
+  ZolCommand::BeginRun(from);
+  if (!enters || !_current || IsDestructionRequested()) return;
+  _phase = Runs;
+  Enter(_current);
+  if (first || !IsAgent()) OfferSelection(_current->_agents);
+}
+
+void ZolStateCommand::ResumeRun(ZolCommand* from)
+{
+  ZolCommand::ResumeRun(from);
+  // Conditions alone can lead out of a state without agents; no event would ever ask them again.
+  if (_current && _current->_agents.empty()) _entered = true;
+}
+
+void ZolStateCommand::Enter(ZolDialogState* state)
+{
+  const Agents former = GetCurrentAgents();
+  _current = state;
+  _entered = true;
+  for (const auto& agent : former) agent->UpdateShown();
+  if (ZolDiaAction* const enter = state->GetEnterAction()) enter->Execute(ZolDiaAction::Run, {});
+  for (ZolDialogAgent* agent : std::vector<ZolDialogAgent*>(state->_agents)) agent->JoinState(true);
+}
+
+void ZolStateCommand::Leave()
+{
+  if (!_current) return;
+  if (ZolDiaAction* const leave = _current->GetLeaveAction()) leave->Execute(ZolDiaAction::Run, {});
+}
+
+void ZolStateCommand::JoinState(bool current)
+{
+  // Whatever its mode, its owner drives it now.
+  ZolRunningCommands::RemoveStart(this);
+  if (current) ZolRunningCommands::AddStart(this);
+}
+
+void ZolStateCommand::InitializeAcquisition()
+{
+  ZolDialogAgent::InitializeAcquisition();
+  if (!IsAgent()) return;
+  _phase = Waits;
+  _current = _initial;
+}
+
+void ZolStateCommand::WaitAgain()
+{
+  ZolDialogAgent::WaitAgain();
+  if (_phase != Ended) return;
+  _phase = Waits;
+  _current = _initial;
+}
+
+void ZolStateCommand::OfferSelection(const std::vector<ZolDialogAgent*>& agents)
+{
+  ZolFrmEditor* const editor = GetEditor();
+  if (!editor || !editor->GetCSO()->GetSize()) return;
+  for (const ZolVar<ZolDialogAgent>& agent : Agents(agents.begin(), agents.end())) {
+    const bool isClient = (agent->GetBehavior() & TakesSelection) ||
+                          std::any_of(_selectionClients.begin(), _selectionClients.end(),
+                                      [&agent](const auto& client) { return client.Get() == agent; });
+    if (isClient)
+      agent->TakeSelection(editor->GetCSO());
+    else if (const auto* const set = dynamic_cast<const ZolAgentSet*>(agent.operator->()))
+      OfferSelection(set->GetAgents());
+  }
+}
+
+// ---- events
+
+bool ZolStateCommand::Distribute(ZolCommand* from, ZolNotification* event)
+{
+  if (!_graphBuilt || _phase == Ended || !_current) return false;
+  if (_phase == Waits) {
+    _phase = Runs;
+    Enter(_current);
+  }
+  const Agents agents(_current->_agents.begin(), _current->_agents.end());
+  return std::any_of(agents.begin(), agents.end(),
+                     [&](const auto& agent) { return agent->Offer(from, event); });
+}
+
+bool ZolStateCommand::TakeEvent(ZolCommand* from, ZolNotification* event)
+{
+  return Distribute(from, event) || ZolDialogAgent::TakeEvent(from, event);
+}
+
+// ---- transitions
+
+bool ZolStateCommand::ScanOne()
+{
+  std::vector<ZolCommand*> commands = ZolRunningCommands::GetAll();
+  return std::any_of(commands.rbegin(), commands.rend(), [](ZolCommand* command) {
+    auto* const state = dynamic_cast<ZolStateCommand*>(command);
+    return state && state->ScanInnermost();
+  });
+}
+
+bool ZolStateCommand::ScanInnermost()
+{
+  if (_phase != Runs || !_current || IsDestructionRequested()) return false;
+  const Agents agents = GetCurrentAgents();
+  for (const auto& agent : agents)
+    if (auto* const inner = dynamic_cast<ZolStateCommand*>(agent.operator->()))
+      if (inner->ScanInnermost()) return true;
+
+  Agents marked;
+  for (const auto& agent : agents)
+    if (agent->IsMarkedSince(std::max(_lastScan, s_marksOfFormerTurns))) marked.push_back(agent);
+  if (marked.empty() && !_entered) return false;
+  Scan(marked);
+  return true;
+}
+
+void ZolStateCommand::Scan(const Agents& marked)
+{
+  const ZolVar<ZolStateCommand> alive = this;
+  const ZolVar<ZolDialogState> state = _current;
+  // Values survive changes of state, so conditions would hold too early in a state just entered.
+  const bool triesAll = !marked.empty() || state->_agents.empty();
+  _entered = false;
+  _lastScan = GetLastMark();
+  const ZolScopedValue scanned(_marked, &marked);
+  for (const auto& agent : marked)
+    for (const auto& transition : state->_transitions)
+      if (transition->GetCondition() && transition->GetCondition()->Mentions(agent))
+        ZolUndoSteps::NoteTried(agent);
+
+  // Conditions may add transitions.
+  for (std::size_t i = 0; i < state->_transitions.size() && !IsDestructionRequested(); ++i) {
+    const ZolVar<ZolDialogTransition> transition = state->_transitions[i];
+    const ZolVar<ZolDiaCondition> condition = transition->GetCondition();
+    if (condition ? !triesAll : transition->GetFinalState() == state) continue;
+
+    const int place = ZolUndoSteps::GetPlace();
+    const auto awaited = std::find_if(marked.begin(), marked.end(), [&condition](const auto& agent) {
+      return condition && condition->Mentions(agent);
+    });
+    const ZolVar<ZolDialogAgent> valued = awaited != marked.end() ? *awaited
+                                          : marked.empty()        ? nullptr
+                                                                  : marked.front();
+    const ZolVar<ZolNotification> notification = valued ? valued->GetNotification() : nullptr;
+    const ZolScanData data{valued, notification};
+    if (condition && !condition->IsTrue(data)) continue;
+    Fire(transition, data, place);
+    return;
+  }
+}
+
+void ZolStateCommand::Fire(ZolDialogTransition* transition, const ZolScanData& data, int place)
+{
+  const ZolVar<ZolDiaAction> action = transition->GetAction();
+  const bool done = !action || action->Execute(ZolDiaAction::Run, data);
+  if (!done && transition->GetCondition()) return;  // refused
+
+  Trace(*this, *transition, *_marked);
+  ZolDialogState* const to = transition->GetFinalState();
+  if (to && to != _cancelState && to != _current) {
+    Leave();
+    Enter(to);
+  }
+  ZolUndoSteps::SealTransition(this, transition, data.agent, place);
+  for (const auto& agent : *_marked)
+    if (agent->IsOutputSet() && (agent->GetBehavior() & Repeats) && !agent->IsMarkedSince(_lastScan))
+      agent->WaitAgain();
+
+  if (!to || to == _cancelState) return Finish(to ? 1 : 0);
+  if (++s_transitionsOfTurn < MostTransitions) return;
+  ZolCheckFailed("", "Endless graph", __FILE__, __LINE__);
+  RequestDelayedDestruction();
+}
+
+// ---- end
+
+void ZolStateCommand::Finish(int type)
+{
+  if (ZolRunningCommands::IsRunning(this)) return ZolRunningCommands::End(this, type);
+  EndRun(GetCallingCommand(), type);
+  if (type == 0)
+    SetValuationState(Valued);
+  else
+    InitializeAcquisition();
+}
+
+void ZolStateCommand::EndRun(ZolCommand* from, int type)
+{
+  for (const auto& agent : GetCurrentAgents())
+    if (auto* const inner = dynamic_cast<ZolStateCommand*>(agent.operator->());
+        inner && inner->_phase == Runs)
+      inner->EndRun(from, type);
+  if (_phase == Runs) Leave();
+  _phase = Ended;
+  for (const auto& agent : GetCurrentAgents()) agent->UpdateShown();
+  ZolCommand::EndRun(from, type);
+  if (std::exchange(_undoAtEnd, false)) ZolUndoSteps::TakeBack(GetStartPlace());
+}
+
+void ZolStateCommand::ReturnTo(ZolDialogState* state)
+{
+  if (!state || state == _cancelState) return InitializeAcquisition();
+  WaitAgain();
+  const Agents former = GetCurrentAgents();
+  _phase = Runs;
+  _current = state;
+  _entered = false;
+  for (const auto& agent : former) agent->UpdateShown();
+  for (const auto& agent : GetCurrentAgents()) {
+    agent->InitializeAcquisition();
+    agent->UpdateShown();
+  }
+}
+
+void ZolStateCommand::EndTurn()
+{
+  s_marksOfFormerTurns = GetLastMark();
+  s_transitionsOfTurn = 0;
+}
+
+const std::vector<std::string>& ZolStateCommand::GetTrace() { return s_trace; }
+
+void ZolStateCommand::ClearTrace() { s_trace.clear(); }

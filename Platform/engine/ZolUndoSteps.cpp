@@ -1,0 +1,446 @@
+#include "ZolUndoSteps.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "ZolAfrUndoServices.h"
+#include "ZolEngine.h"
+#include "ZolFrmEditor.h"
+#include "ZolJournal.h"
+#include "ZolRunningCommands.h"
+#include "ZolScopedValue.h"
+#include "ZolStateCommand.h"
+
+namespace {
+
+typedef ZolVar<ZolUndoRequest> Step;
+typedef std::vector<ZolUndoSteps::Change> Changes;
+
+/** What one undo took back: a step, with what was open behind it, or what was open alone. */
+struct Undone {
+  Step step;
+  Changes open;
+};
+
+std::vector<Step> s_steps;
+Changes s_open;
+std::vector<Undone> s_undone;
+int s_nextPlace = 1;
+bool s_restoring = false;
+void (*s_restoredHook)(ZolBaseUnknown*) = nullptr;
+
+struct Turn {
+  int mouse = ZolEngine::NoMove;
+  int place = 0;        // where the journal was when it began
+  bool undoes = false;  // an undo or redo by the user
+  Step named;           // the last named step made in it takes what it still changes
+  std::vector<ZolBaseUnknown_WR> accepted;
+};
+Turn s_turn;
+
+/** Takes the changes behind a place out of a list. */
+Changes TakeSince(Changes& changes, int place)
+{
+  const auto first = std::find_if(changes.begin(), changes.end(),
+                                  [place](const auto& change) { return change.place >= place; });
+  Changes taken(std::make_move_iterator(first), std::make_move_iterator(changes.end()));
+  changes.erase(first, changes.end());
+  return taken;
+}
+
+void Append(Changes& to, Changes from)
+{
+  to.insert(to.end(), std::make_move_iterator(from.begin()), std::make_move_iterator(from.end()));
+}
+
+void SortByPlace(Changes& changes)
+{
+  std::sort(changes.begin(), changes.end(), [](const auto& a, const auto& b) { return a.place < b.place; });
+}
+
+/** Each object concerned hears once of it, when everything is restored. */
+void TellRestored(const Changes& changes)
+{
+  if (!s_restoredHook) return;
+  std::vector<const ZolBaseUnknown*> told;
+  for (const auto& change : changes) {
+    const ZolBaseUnknown* const object = change.object ? change.object->GetImpl() : nullptr;
+    if (!object || std::find(told.begin(), told.end(), object) != told.end()) continue;
+    told.push_back(object);
+    s_restoredHook(change.object);
+  }
+}
+
+void TakeBackAll(const Changes& changes)
+{
+  for (auto change = changes.rbegin(); change != changes.rend(); ++change) change->undo();
+}
+
+void BringBackAll(const Changes& changes)
+{
+  for (const auto& change : changes) change.redo();
+}
+
+template <class Notification>
+void Tell()
+{
+  Notification notification;
+  ZolAfrGetUIUndoRedoCallbackManager()->DispatchCallbacks(&notification, nullptr);
+}
+
+}  // namespace
+
+// ---- recording
+
+bool ZolUndoSteps::IsRecording() { return ZolEngine::IsInTurn() && !s_restoring; }
+
+void ZolUndoSteps::Record(ZolBaseUnknown* object, std::function<void()> undo, std::function<void()> redo)
+{
+  if (IsRecording()) s_open.push_back({s_nextPlace++, object, std::move(undo), std::move(redo)});
+}
+
+void ZolUndoSteps::Record(ZolCommandGlobalUndo* change)
+{
+  if (!change) return;
+  const ZolVar<ZolCommandGlobalUndo> kept = change;
+  Record(
+      nullptr, [kept] { kept->Undo(); }, [kept] { kept->Redo(); });
+}
+
+int ZolUndoSteps::GetPlace() { return s_nextPlace; }
+
+int ZolUndoSteps::GetOpenPlace() { return s_open.empty() ? -1 : s_open.front().place; }
+
+void ZolJournal::Record(ZolBaseUnknown* object, std::function<void()> undo, std::function<void()> redo)
+{
+  ZOL_CHECK_PTR(object && undo && redo, return );
+  ZolUndoSteps::Record(object, std::move(undo), std::move(redo));
+}
+
+void ZolJournal::SetRestoredHook(void (*hook)(ZolBaseUnknown*)) { s_restoredHook = hook; }
+
+bool ZolJournal::IsRecording() { return ZolUndoSteps::IsRecording(); }
+
+// ---- a turn
+
+void ZolUndoSteps::BeginTurn(int mouse) { s_turn = Turn{mouse, s_nextPlace, false, nullptr, {}}; }
+
+void ZolUndoSteps::NoteAccepted(ZolDialogAgent* agent) { s_turn.accepted.push_back(agent); }
+
+void ZolUndoSteps::NoteTried(ZolDialogAgent* agent)
+{
+  std::erase_if(s_turn.accepted, [agent](const auto& accepted) { return accepted.Get() == agent; });
+}
+
+void ZolUndoSteps::EndTurn()
+{
+  const bool changed = !s_open.empty() && s_open.back().place >= s_turn.place;
+  if (s_turn.named) {
+    Append(s_turn.named->_changes, std::exchange(s_open, {}));
+  } else if (changed && s_turn.mouse != ZolEngine::Moves && !s_turn.undoes) {
+    for (const ZolBaseUnknown_WR& accepted : s_turn.accepted) {
+      const ZolVar<ZolDialogAgent> agent = accepted.Get();
+      ZolCommand* const command = agent ? ZolStateCommand::GetRunningOwner(agent) : nullptr;
+      if (!command) continue;
+      SealOwn(command, agent->GetUndoTitle());
+      break;
+    }
+  }
+  if (s_turn.mouse == ZolEngine::EndsDrag && !ZolRunningCommands::GetActive()) SealOpen();
+  s_turn = {};
+}
+
+// ---- steps
+
+/** Puts a new step of all that is open behind the others. */
+static ZolUndoRequest* Push(Step step, Changes& changes)
+{
+  Append(changes, std::exchange(s_open, {}));
+  s_steps.push_back(step);
+  const auto forgotten = std::exchange(s_undone, {});  // objects may die here
+  return step;
+}
+
+ZolUndoRequest* ZolUndoSteps::SealNamed(const ZolUnicodeString& title)
+{
+  const Step step = ZolTake(new ZolUndoRequest(title, s_nextPlace++, nullptr));
+  if (!IsRecording()) {
+    step->AddRef();
+    ZolCleaner::DeleteOnTransactionEnd(step);
+    return step;
+  }
+  // Transitions that fired since the former named step of this turn stay with it.
+  s_turn.named = step;
+  return Push(step, step->_changes);
+}
+
+static ZolUnicodeString GetTitleOf(ZolCommand* command)
+{
+  const auto* const agent = dynamic_cast<const ZolDialogAgent*>(command);
+  return agent && !agent->GetUndoTitle().IsEmpty() ? agent->GetUndoTitle()
+                                                   : ZolUnicodeString(command->GetName());
+}
+
+void ZolUndoSteps::SealOwn(ZolCommand* command, const ZolUnicodeString& title)
+{
+  const Step step =
+      ZolTake(new ZolUndoRequest(title.IsEmpty() ? GetTitleOf(command) : title, s_nextPlace++, command));
+  s_turn.named = nullptr;
+  Push(step, step->_changes);
+}
+
+void ZolUndoSteps::SealOpen()
+{
+  if (s_open.empty() || s_turn.named) return;
+  const Step step = ZolTake(new ZolUndoRequest("", s_nextPlace++, nullptr));
+  Push(step, step->_changes);
+}
+
+void ZolUndoSteps::SealTransition(ZolStateCommand* command, ZolDialogTransition* transition,
+                                  ZolDialogAgent* valued, int place)
+{
+  ZolDiaAction* const action = transition->GetAction();
+  if (action && action->IsNoUndo()) return;
+  if (!s_turn.named) {
+    const bool changed = !s_open.empty() && s_open.back().place >= place;
+    if (!changed && !(action && action->HasUndoMethods())) return;
+    if (s_turn.mouse == ZolEngine::Moves || s_turn.undoes) return;
+    ZolCommand* const owner = ZolStateCommand::GetRunningOwner(command);
+    if (!owner) return;
+    SealOwn(owner, valued ? valued->GetUndoTitle() : "");
+  }
+  s_steps.back()->_fired.push_back({command, transition});
+}
+
+void ZolUndoSteps::Collect(ZolUndoRequest* request, int place)
+{
+  const auto self = std::find(s_steps.begin(), s_steps.end(), request);
+  if (self == s_steps.end()) return;  // already taken back
+  const Step kept = *self;
+  s_steps.erase(self);
+  std::erase_if(s_steps, [&](const Step& step) {
+    Changes taken = TakeSince(step->_changes, place);
+    if (taken.empty()) return false;
+    Append(kept->_changes, std::move(taken));
+    return step->_changes.empty();
+  });
+  Append(kept->_changes, TakeSince(s_open, place));
+  SortByPlace(kept->_changes);
+  s_steps.push_back(kept);
+}
+
+// ---- the end of a command
+
+void ZolUndoSteps::KeepRun(ZolCommand* command, int place)
+{
+  if (!s_turn.named && !s_open.empty() && s_open.back().place >= place) SealOwn(command, "");
+
+  for (const Step& step : s_steps)
+    std::erase_if(step->_fired, [command](const auto& fired) {
+      const ZolVar<ZolDialogAgent> agent = fired.command.Get();
+      return !agent || ZolStateCommand::GetRunningOwner(agent) == command;
+    });
+
+  std::vector<Step> kept;
+  bool afterOwn = false;
+  for (const Step& step : s_steps) {
+    const bool own = step->_owner == command;
+    if (own && afterOwn) {
+      Append(kept.back()->_changes, std::move(step->_changes));
+    } else if (!own || !step->_changes.empty()) {
+      kept.push_back(step);
+      afterOwn = own;
+    }
+  }
+  for (const Step& step : kept)
+    if (step->_owner == command) step->_title = GetTitleOf(command), step->_owner = nullptr;
+  s_steps.swap(kept);
+
+  // What was undone before an own step lies behind it and cannot come back without it.
+  const auto lastOwn = std::find_if(s_undone.rbegin(), s_undone.rend(), [command](const Undone& undone) {
+    return undone.step && undone.step->_owner == command;
+  });
+  s_undone.erase(s_undone.begin(), lastOwn.base());
+}
+
+void ZolUndoSteps::TakeBack(int place)
+{
+  Changes taken = TakeSince(s_open, place), openBefore;
+  std::erase_if(s_steps, [&](const Step& step) {
+    Append(taken, TakeSince(step->_changes, place));
+    if (step->_place < place) return false;
+    if (s_turn.named == step) s_turn.named = nullptr;
+    Append(openBefore, std::move(step->_changes));
+    return true;
+  });
+  Append(openBefore, std::exchange(s_open, {}));
+  SortByPlace(openBefore);
+  s_open = std::move(openBefore);
+  std::erase_if(s_undone, [place](Undone& undone) {
+    TakeSince(undone.open, place);
+    return undone.step ? undone.step->_place >= place : undone.open.empty();
+  });
+
+  SortByPlace(taken);
+  const ZolScopedValue restoring(s_restoring, true);
+  TakeBackAll(taken);
+  TellRestored(taken);
+}
+
+// ---- the user
+
+/** Own steps belong to their command as long as it runs: only the active one's can be undone or redone. */
+static bool IsOutOfReach(const ZolCommand* owner)
+{
+  return owner && owner != ZolRunningCommands::GetActive();
+}
+
+/** The actions of the transitions that came with a step, in the order in which they are met. */
+std::vector<const ZolDiaAction*> ZolUndoSteps::GetActions(const ZolUndoRequest* step, bool undoes)
+{
+  std::vector<const ZolDiaAction*> actions;
+  if (!step) return actions;
+  for (const ZolUndoRequest::Fired& fired : step->_fired)
+    if (fired.command.Get() && fired.transition->GetAction())
+      actions.push_back(fired.transition->GetAction());
+  if (undoes) std::reverse(actions.begin(), actions.end());
+  return actions;
+}
+
+void ZolUndoSteps::ReturnToStates(const ZolUndoRequest* step, bool undoes)
+{
+  if (!step) return;
+  std::vector<ZolUndoRequest::Fired> all = step->_fired;
+  if (undoes) std::reverse(all.begin(), all.end());
+  for (const ZolUndoRequest::Fired& fired : all)
+    if (const ZolVar<ZolStateCommand> command = fired.command.Get())
+      command->ReturnTo(undoes ? fired.transition->GetInitialState() : fired.transition->GetFinalState());
+}
+
+static bool IsAllowed(const std::vector<const ZolDiaAction*>& actions)
+{
+  return std::all_of(actions.begin(), actions.end(), [](const ZolDiaAction* action) {
+    return !action->GetUndoCheck() || action->GetUndoCheck()->IsTrue({});
+  });
+}
+
+static void CallMethods(const std::vector<const ZolDiaAction*>& actions, ZolDiaAction::Moment moment)
+{
+  for (const ZolDiaAction* action : actions)
+    if (!action->Execute(moment, {})) ZolSysLogError("An undo or redo method has failed");
+}
+
+bool ZolUndoSteps::Undo()
+{
+  Step step = s_steps.empty() ? nullptr : s_steps.back();
+  const bool takesOpen = step && step->_owner && !IsOutOfReach(step->_owner);
+  if (!s_open.empty() && !takesOpen) step = nullptr;
+  if (step ? IsOutOfReach(step->_owner) : s_open.empty()) return false;
+
+  s_turn.undoes = true;
+  const ZolScopedValue restoring(s_restoring, true);
+  Tell<ZolBeforeUndoNotif>();
+  const std::vector<const ZolDiaAction*> actions = GetActions(step, true);
+  const bool allowed = IsAllowed(actions);
+  if (allowed) {
+    CallMethods(actions, ZolDiaAction::BeforeUndo);
+    Changes taken = s_open;
+    s_undone.push_back({step, std::exchange(s_open, {})});
+    if (step) {
+      std::erase(s_steps, step);
+      taken.insert(taken.begin(), step->_changes.begin(), step->_changes.end());
+    }
+    TakeBackAll(taken);
+    TellRestored(taken);
+    ReturnToStates(step, true);
+    CallMethods(actions, ZolDiaAction::AfterUndo);
+  }
+  Tell<ZolAfterUndoNotif>();
+  return allowed;
+}
+
+bool ZolUndoSteps::Redo()
+{
+  if (s_undone.empty()) return false;
+  const Step step = s_undone.back().step;
+  if (step && IsOutOfReach(step->_owner)) return false;
+
+  s_turn.undoes = true;
+  const ZolScopedValue restoring(s_restoring, true);
+  Tell<ZolBeforeRedoNotif>();
+  const std::vector<const ZolDiaAction*> actions = GetActions(step, false);
+  const bool allowed = IsAllowed(actions);
+  if (allowed) {
+    CallMethods(actions, ZolDiaAction::BeforeRedo);
+    const Changes lost = std::exchange(s_open, std::move(s_undone.back().open));
+    s_undone.pop_back();
+    TakeBackAll(lost);
+    Changes brought = s_open;
+    if (step) {
+      s_steps.push_back(step);
+      brought.insert(brought.begin(), step->_changes.begin(), step->_changes.end());
+    }
+    BringBackAll(brought);
+    brought.insert(brought.end(), lost.begin(), lost.end());
+    TellRestored(brought);
+    ReturnToStates(step, false);
+    CallMethods(actions, ZolDiaAction::AfterRedo);
+  }
+  Tell<ZolAfterRedoNotif>();
+  return allowed;
+}
+
+void ZolUndoSteps::ExecuteUndo()
+{
+  Changes taken = std::exchange(s_open, {});
+  if (!s_steps.empty()) {
+    const Step step = s_steps.back();
+    s_steps.pop_back();
+    if (s_turn.named == step) s_turn.named = nullptr;
+    taken.insert(taken.begin(), step->_changes.begin(), step->_changes.end());
+  }
+  const ZolScopedValue restoring(s_restoring, true);
+  TakeBackAll(taken);
+  TellRestored(taken);
+}
+
+void ZolUndoSteps::Clear()
+{
+  // Objects may die here, and look at the journal.
+  const auto open = std::exchange(s_open, {});
+  const auto steps = std::exchange(s_steps, {});
+  const auto undone = std::exchange(s_undone, {});
+  s_turn.named = nullptr;
+}
+
+void ZolUndoSteps::GetTitles(ZolListValZolUnicodeString& undo, ZolListValZolUnicodeString& redo)
+{
+  for (auto step = s_steps.rbegin(); step != s_steps.rend(); ++step) undo.Append((*step)->GetTitle());
+  for (auto undone = s_undone.rbegin(); undone != s_undone.rend(); ++undone)
+    if (undone->step) redo.Append(undone->step->GetTitle());
+}
+
+// ---- what commands use
+
+ZOL_REGISTER(ZolCommandGlobalUndo, Implementation, ZolBaseUnknown, "ZolNull");
+ZOL_REGISTER(ZolUndoRequest, Implementation, ZolBaseUnknown, "ZolNull");
+
+ZolCommandGlobalUndo::~ZolCommandGlobalUndo() { Call(_free); }
+
+ZolUndoRequest* ZolUndoRequest::Create(const ZolUnicodeString& title, const OmbUndoRedoContext&)
+{
+  return ZolUndoSteps::SealNamed(title);
+}
+
+void ZolUndoRequest::AddTransaction(int place)
+{
+  if (place > 0) ZolUndoSteps::Collect(this, place);
+}
+
+ZolUndoRequest* ZolUndoCommand::Create(const ZolUnicodeString& title, ZolCommandGlobalUndo* change,
+                                       const OmbUndoRedoContext&, int)
+{
+  if (!ZolFrmEditor::GetCurrentEditor()) return nullptr;
+  ZolUndoSteps::Record(change);
+  return ZolUndoSteps::SealNamed(title);
+}

@@ -1,0 +1,59 @@
+#pragma once
+#include "ZolUndoRequest.h"
+
+/**
+ * The steps, one behind the other, and what is open behind the last of them. Part of the engine: steps come from
+ * titles that commands give, from fired transitions, and from the ends of commands.
+ */
+class ZolUndoSteps {
+public:
+  typedef ZolUndoRequest::Change Change;
+
+  static void Record(ZolBaseUnknown* object, std::function<void()> undo, std::function<void()> redo);
+  static void Record(ZolCommandGlobalUndo* change);
+  static bool IsRecording();
+  /** The place of the next change. */
+  static int GetPlace();
+  /** Where the open part begins; -1 when nothing is open. */
+  static int GetOpenPlace();
+
+  // A turn
+
+  static void BeginTurn(int mouse);
+  /** When nothing else is left to do. */
+  static void EndTurn();
+  /** An agent was accepted by program. Unless a transition waits for it, that alone makes a step of the changes. */
+  static void NoteAccepted(ZolDialogAgent* agent);
+  static void NoteTried(ZolDialogAgent* agent);
+
+  // Steps
+
+  static ZolUndoRequest* SealNamed(const ZolUnicodeString& title);
+  static void SealOwn(ZolCommand* command, const ZolUnicodeString& title);
+  /** Without title, while no command runs. */
+  static void SealOpen();
+  /** `place`: where the journal was before the transition's condition. */
+  static void SealTransition(ZolStateCommand* command, ZolDialogTransition* transition,
+                             ZolDialogAgent* valued, int place);
+  static void Collect(ZolUndoRequest* request, int place);
+
+  // The end of a command that started at `place`
+
+  /** Its neighbouring own steps merge into one, under its title. */
+  static void KeepRun(ZolCommand* command, int place);
+  /** All that was recorded since is taken back; the steps made since are gone. */
+  static void TakeBack(int place);
+
+  // The user
+
+  static bool Undo();
+  static bool Redo();
+  /** The newest step, at once: no undo method, no change of state, no redo. */
+  static void ExecuteUndo();
+  static void Clear();
+  static void GetTitles(ZolListValZolUnicodeString& undo, ZolListValZolUnicodeString& redo);
+
+private:
+  static std::vector<const ZolDiaAction*> GetActions(const ZolUndoRequest* step, bool undoes);
+  static void ReturnToStates(const ZolUndoRequest* step, bool undoes);
+};
