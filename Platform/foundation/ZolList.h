@@ -84,6 +84,19 @@ typedef ZolList<int> ZolRawCollint;
 typedef ZolList<double> ZolRawColldouble;
 typedef ZolList<void*> ZolRawCollPV;
 
+/** Deletes its items, for operations that fill a list which the caller has to clear away. */
+template <class T>
+class ZolOwningList : public ZolList<T*> {
+public:
+  ZolOwningList() = default;
+  ZolOwningList(const ZolOwningList&) = delete;
+  ZolOwningList& operator=(const ZolOwningList&) = delete;
+  ~ZolOwningList()
+  {
+    for (T* item : *this) delete item;
+  }
+};
+
 /** A list of numbers that is made with `new` and owned by who made it. */
 class ZolListOfDouble : public ZolRawColldouble {
 public:
