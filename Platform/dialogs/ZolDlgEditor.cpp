@@ -1,0 +1,150 @@
+#include "ZolDlgEditor.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <limits>
+
+#include "ZolDlgNotifications.h"
+
+ZOL_REGISTER(ZolDlgEditor, Implementation, ZolDialog, "ZolNull");
+
+// ---- text and numbers
+
+void ZolDlgEditor::ChangeText(const ZolUnicodeString& text)
+{
+  if (text == _text) return;
+  _text = text;
+  SetSelection(_start, _end);
+  if (!_input.function || _inInput) return;
+  _inInput = true;
+  _input.function(text, _input.data);
+  _inInput = false;
+}
+
+void ZolDlgEditor::SetText(const ZolUnicodeString& text, int notify)
+{
+  ChangeText(text);
+  EmitIf(notify, GetEditModifyNotification());
+}
+
+/** The shortest text that reads back as the same number. */
+template <class Number>
+static ZolUnicodeString ToText(Number value)
+{
+  char buffer[32];
+  *std::to_chars(buffer, std::end(buffer) - 1, value).ptr = '\0';
+  return buffer;
+}
+
+template <class Number>
+static Number ToNumber(const ZolUnicodeString& text)
+{
+  const std::string digits = text.Trimmed().ToUtf8();
+  const char* const end = digits.data() + digits.size();
+  const char* const start = digits.data() + digits.starts_with('+');
+  Number value = 0;
+  const std::from_chars_result read = std::from_chars(start, end, value);
+  return read.ec == std::errc() && read.ptr == end && std::isfinite(value) ? value : 0;
+}
+
+double ZolDlgEditor::GetValue() const { return ToNumber<double>(_text); }
+
+void ZolDlgEditor::SetValue(double value, int notify) { SetText(ToText(value), notify); }
+
+int ZolDlgEditor::GetIntegerValue() const
+{
+  typedef std::numeric_limits<int> Limits;
+  return static_cast<int>(std::clamp<double>(GetValue(), Limits::min(), Limits::max()));
+}
+
+void ZolDlgEditor::SetIntegerValue(int value, int notify) { SetText(ToText(value), notify); }
+
+float ZolDlgEditor::GetFloatValue() const { return ToNumber<float>(_text); }
+
+void ZolDlgEditor::SetFloatValue(float value, int notify) { SetText(ToText(value), notify); }
+
+// ---- lines
+
+static std::vector<ZolUnicodeString> SplitLines(const ZolUnicodeString& text)
+{
+  std::vector<ZolUnicodeString> lines;
+  for (int start = 0, end = 0; end >= 0; start = end + 1) {
+    end = text.SearchSubString("\n", start);
+    lines.push_back(text.Part(start, end < 0 ? text.GetLengthInChar() : end - start));
+  }
+  return lines;
+}
+
+void ZolDlgEditor::SetLine(const ZolUnicodeString& line, int index)
+{
+  ZOL_CHECK_TRUE(index >= 0, return );
+  std::vector<ZolUnicodeString> lines = SplitLines(_text);
+  if (index >= static_cast<int>(lines.size())) lines.resize(index + 1);
+  lines[index] = line;
+  _text = lines.front();
+  for (auto next = lines.begin() + 1; next != lines.end(); ++next) _text += "\n" + *next;
+  SetSelection(_start, _end);
+}
+
+ZolUnicodeString ZolDlgEditor::GetLine(int index) const
+{
+  const std::vector<ZolUnicodeString> lines = SplitLines(_text);
+  return index >= 0 && index < static_cast<int>(lines.size()) ? lines[index] : ZolUnicodeString();
+}
+
+// ---- selection and typing
+
+void ZolDlgEditor::GetSelection(int& start, int& end) const
+{
+  start = _start;
+  end = _end;
+}
+
+void ZolDlgEditor::SetSelection(int start, int end)
+{
+  const int length = _text.GetLengthInChar();
+  _start = std::clamp(std::min(start, end), 0, length);
+  _end = std::clamp(std::max(start, end), 0, length);
+}
+
+void ZolDlgEditor::SelectByUser(int start, int end)
+{
+  SetSelection(start, end);
+  Emit(GetSelectionNotification());
+}
+
+bool ZolDlgEditor::Replace(int start, int end, const ZolUnicodeString& typed)
+{
+  if (start == end && typed.IsEmpty()) return true;
+  ZolUnicodeString text = _text;
+  text.Remove(start, end - start);
+  text.Insert(start, typed);
+  if (_maxLength > 0 && text.GetLengthInChar() > std::max(_maxLength, _text.GetLengthInChar())) return false;
+  if (_verify.function && !_verify.function(text, _verify.data)) return false;
+
+  // The input callback reads the caret where the typing leaves it.
+  const int caret = start + typed.GetLengthInChar();
+  const bool changed = text != _text;
+  _start = _end = caret;
+  ChangeText(text);
+  if (changed) Emit(GetEditModifyNotification());
+  Emit(GetSelectionNotification());
+  return true;
+}
+
+void ZolDlgEditor::SetFocusKeys(const unsigned* keys, int count)
+{
+  ZOL_CHECK_TRUE(count == 0 || keys, return );
+  _focusKeys.assign(keys, keys + count);
+}
+
+ZolNotification* ZolDlgEditor::GetEditModifyNotification() const
+{
+  return GetOwnNotification<ZolDlgEditModifyNotification>();
+}
+
+ZolNotification* ZolDlgEditor::GetSelectionNotification() const
+{
+  return GetOwnNotification<ZolDlgEditSelectionNotification>();
+}

@@ -1,0 +1,8 @@
+#include "ZolDlgLabel.h"
+
+#include "ZolDlgFrame.h"
+#include "ZolDlgSeparator.h"
+
+ZOL_REGISTER(ZolDlgFrame, Implementation, ZolDialog, "ZolNull");
+ZOL_REGISTER(ZolDlgLabel, Implementation, ZolDialog, "ZolNull");
+ZOL_REGISTER(ZolDlgSeparator, Implementation, ZolDialog, "ZolNull");

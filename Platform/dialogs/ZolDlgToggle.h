@@ -1,0 +1,21 @@
+#pragma once
+#include "ZolDialog.h"
+
+/** What buttons and menu items with a check state have in common. */
+class ZolDlgToggle : public ZolDialog {
+public:
+  using ZolDialog::ZolDialog;
+
+  unsigned GetState() const { return _state; }
+  /** Codes other than checked and unchecked do nothing. */
+  void SetState(unsigned code, int notify = 0);
+
+protected:
+  UserAct GetPressAct() override;
+  virtual ZolNotification* GetModifyNotification() const = 0;
+  /** Exclusive ones of the same parent uncheck each other, and a press never unchecks one. */
+  virtual bool IsExclusive() const { return false; }
+
+private:
+  unsigned _state = ZolDlgUncheck;
+};
