@@ -81,7 +81,22 @@ ZolPlmComponent* ZolPlmComponent::AddInstance(ZolPlmComponent* reference, const 
   const Role role = reference->IsReference() ? Instance : RepInstance;
   const auto made = ZolTake(new ZolPlmComponent(role, type, name, reference));
   AddChild(made);
+  made->AddLinkTo(reference);
   return made;
+}
+
+ZolMathTransformation ZolPlmComponent::GetPlacement() const
+{
+  const ZolPlmComponent* const instance = GetInstance();
+  return instance ? instance->_placement : ZolMathTransformation();
+}
+
+std::vector<ZolPlmComponent*> ZolPlmComponent::GetUsingProducts() const
+{
+  std::vector<ZolPlmComponent*> products;
+  for (const ZolFeatureObject* instance : GetLinkSources())
+    if (auto* const product = dynamic_cast<ZolPlmComponent*>(instance->GetParent())) products.push_back(product);
+  return products;
 }
 
 ZolVar<ZolPlmComponent> ZolPlmComponent::Open()

@@ -1,6 +1,7 @@
 #pragma once
 #include "ZolFeatureObject.h"
 #include "ZolList.h"
+#include "ZolMath3D.h"
 
 /**
  * A component of the product structure.
@@ -44,6 +45,11 @@ public:
   bool IsOfProduct() const { return _role <= Occurrence; }
   /** Of an occurrence, null for the root; of an instance, itself. */
   ZolPlmComponent* GetInstance() const;
+  /** Where an instance stands in its product; an occurrence stands where its instance does. */
+  ZolMathTransformation GetPlacement() const;
+  void SetPlacement(const ZolMathTransformation& placement) { Assign(_placement, placement); }
+  /** The products that hold an instance of this reference. */
+  std::vector<ZolPlmComponent*> GetUsingProducts() const;
   /** What it stands for in the end: of a reference, itself. */
   ZolPlmComponent* GetReference() const;
   ZolBaseUnknown_var GetData() const { return _data.Get(); }
@@ -75,4 +81,5 @@ private:
   ZolVar<ZolPlmComponent>
       _origin;  // of an occurrence its instance, for the root its reference; of an instance its reference
   ZolBaseUnknown_WR _data;
+  ZolMathTransformation _placement;
 };

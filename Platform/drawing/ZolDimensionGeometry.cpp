@@ -1,0 +1,404 @@
+#include "ZolDimensionGeometry.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "ZolQozTolerances.h"
+
+namespace {
+
+const double Near = ZolQozTolerances().GetTolerance(ZolQozTolerances::Length);
+
+ZolMathVector2D DirectionOf(double angle) { return {std::cos(angle), std::sin(angle)}; }
+
+ZolMathVector2D Unit(ZolMathVector2D v)
+{
+  v.Normalize();
+  return v;
+}
+
+const ZolPlaneLine* LineOf(const ZolMeasuredGeometry& element)
+{
+  return dynamic_cast<const ZolPlaneLine*>(element.curve.get());
+}
+
+const ZolPlaneEllipse* CircleOf(const ZolMeasuredGeometry& element)
+{
+  const auto* const ellipse = dynamic_cast<const ZolPlaneEllipse*>(element.curve.get());
+  return ellipse && ellipse->IsCircle() ? ellipse : nullptr;
+}
+
+ZolMathPoint2D NearerEnd(const ZolPlaneCurve& curve, const ZolMathPoint2D& point)
+{
+  const ZolMathPoint2D start = curve.GetStart(), end = curve.GetEnd();
+  return start.DistanceTo(point) <= end.DistanceTo(point) ? start : end;
+}
+
+ZolMathPoint2D NearestOnSide(const ZolMathPoint2D side[2], const ZolMathPoint2D& point)
+{
+  double t = 0;
+  const ZolMathLine2D line(side[0], side[1]);
+  line.Project(point, t);
+  return side[0] == side[1] ? side[0] : line.PointAt(std::clamp(t, 0.0, 1.0));
+}
+
+/** Where a distance to an element is taken: at a point itself, at the centre of a circle. */
+ZolMathPoint2D AnchorOf(const ZolMeasuredGeometry& element)
+{
+  if (!element.curve) return element.point;
+  if (const auto* const ellipse = dynamic_cast<const ZolPlaneEllipse*>(element.curve.get()))
+    return ellipse->GetCenter();
+  return NearerEnd(*element.curve, element.point);
+}
+
+bool FindDistance(const std::vector<ZolMeasuredGeometry>& elements, ZolDimensionSource& source)
+{
+  if (elements.size() == 1) {
+    const ZolPlaneLine* const line = LineOf(elements[0]);
+    if (line) source = ZolDimensionSource::FromPoints(line->GetStart(), line->GetEnd());
+    return line != nullptr;
+  }
+  if (elements.size() != 2) return false;
+  const ZolPlaneLine *const first = LineOf(elements[0]), *const second = LineOf(elements[1]);
+  const ZolMathPoint2D a = AnchorOf(elements[0]), b = AnchorOf(elements[1]);
+  const auto footOn = [](const ZolPlaneLine& line, const ZolMathPoint2D& point) {
+    double t;
+    line.Project(point, t);
+    return line.PointAt(t);
+  };
+  const bool isAcross = first && second && first->GetDirection().IsParallel(second->GetDirection());
+  source = ZolDimensionSource::FromPoints(first && !second ? footOn(*first, b) : a,
+                                          second && (isAcross || !first) ? footOn(*second, a) : b);
+  if (first || second) source.element = (first ? first : second)->GetDirection();
+  return true;
+}
+
+bool FindAngle(const std::vector<ZolMeasuredGeometry>& elements, ZolDimensionSource& source)
+{
+  const ZolPlaneLine* lines[2] = {};
+  if (elements.size() != 2 || !(lines[0] = LineOf(elements[0])) || !(lines[1] = LineOf(elements[1])))
+    return false;
+  double t[2];
+  if (Intersect({lines[0]->GetOrigin(), lines[0]->GetDirection()},
+                {lines[1]->GetOrigin(), lines[1]->GetDirection()}, t[0], t[1]) != 1)
+    return false;
+  source.kind = ZolDimensionSource::Angle;
+  source.center = lines[0]->PointAt(t[0]);
+  for (int i = 0; i < 2; ++i) {
+    // The side on which the line was picked.
+    auto* const side = i ? source.secondSide : source.firstSide;
+    double picked;
+    lines[i]->Project(elements[i].point, picked);
+    side[0] = lines[i]->GetStart(), side[1] = lines[i]->GetEnd();
+    double length = (side[1] - side[0]).Norm();
+    if (picked < t[i] || (picked == t[i] && t[i] > length / 2)) std::swap(side[0], side[1]);
+  }
+  return true;
+}
+
+/** A curve, or its part between two further points. */
+bool FindCurve(const std::vector<ZolMeasuredGeometry>& elements, ZolDimensionSource& source)
+{
+  if (elements.empty() || !elements[0].curve || elements.size() > 3) return false;
+  source.kind = ZolDimensionSource::Curve;
+  source.curve = elements[0].curve;
+  source.curve->GetLimits(source.from, source.to);
+  double limits[2] = {source.from, source.to};
+  for (std::size_t i = 1; i < elements.size(); ++i)
+    if (source.curve->Project(AnchorOf(elements[i]), limits[i - 1])) return false;
+  std::tie(source.from, source.to) = std::minmax(limits[0], limits[1]);
+  source.first = source.curve->PointAt(source.from);
+  source.second = source.curve->PointAt(source.to);
+  return source.to > source.from;
+}
+
+bool FindChamfer(const std::vector<ZolMeasuredGeometry>& elements, ZolDimensionSource& source)
+{
+  if (elements.size() < 2 || elements.size() > 3) return false;
+  const ZolPlaneLine* const chamfer = LineOf(elements[0]);
+  for (std::size_t i = 1; i < elements.size(); ++i) {
+    const ZolPlaneLine* const reference = LineOf(elements[i]);
+    if (!chamfer || !reference || reference->GetDirection().IsParallel(chamfer->GetDirection())) return false;
+  }
+  source = ZolDimensionSource::FromPoints(chamfer->GetStart(), chamfer->GetEnd());
+  source.element = LineOf(elements[1])->GetDirection();
+  return true;
+}
+
+/** The unit direction in which a length is measured, from the first to the second anchor. */
+ZolMathVector2D GetMeasuredDirection(ZolDrwDimType type, const ZolDimensionSource& source,
+                                     const ZolDimensionLayout& layout)
+{
+  const ZolMathVector2D across = source.second - source.first;
+  ZolMathVector2D u = across;
+  if (type == ZolDrwDimChamfer || layout.measure == ZolDrwDimMeasureOnElement)
+    u = source.element.Norm() > 0 ? source.element : across;
+  else if (layout.measure == ZolDrwDimMeasureHorizontal)
+    u = {1, 0};
+  else if (layout.measure == ZolDrwDimMeasureVertical)
+    u = {0, 1};
+  else if (layout.measure == ZolDrwDimMeasureUserDirection)
+    u = DirectionOf(layout.reference);
+  else if (layout.representation == ZolDrwDimRepLinearHorizontal)
+    u = {1, 0};
+  else if (layout.representation == ZolDrwDimRepLinearVertical)
+    u = {0, 1};
+  u.Normalize();
+  return u * across < 0 ? -u : u;
+}
+
+ZolDimensionFigure LayOutLength(ZolDrwDimType type, const ZolDimensionSource& source,
+                                const ZolDimensionLayout& layout)
+{
+  ZolDimensionFigure figure;
+  const ZolMathVector2D across = source.second - source.first;
+  const ZolMathVector2D u = GetMeasuredDirection(type, source, layout), n = u.Turned90();
+  figure.e1 = source.first;
+  figure.e2 = source.second;
+  figure.d1 = source.first + n * layout.offset;
+  figure.d2 = figure.d1 + u * (across * u);
+  figure.d3 = figure.middle = (figure.d1 + figure.d2) / 2;
+  figure.e3 = (figure.e1 + figure.e2) / 2;
+  figure.direction = u;
+  figure.value = across * u;
+  if (ZolIsRadiusType(type)) {
+    figure.value /= 2;
+    figure.d1 = figure.middle;
+    figure.d3 = figure.middle = (figure.d1 + figure.d2) / 2;
+  }
+  figure.isValid = figure.value > Near;
+  return figure;
+}
+
+ZolDimensionFigure LayOutAngle(const ZolDimensionSource& source, const ZolDimensionLayout& layout)
+{
+  ZolDimensionFigure figure;
+  const ZolMathPoint2D apex = source.center;
+  // The farther end tells the direction of a side: the nearer one may be the apex.
+  ZolMathVector2D sides[2] = {Unit(source.firstSide[1] - apex), Unit(source.secondSide[1] - apex)};
+  const double sense = (sides[0] ^ sides[1]) < 0 ? -1 : 1;
+  for (int i = layout.sector & 3; i; --i) {
+    const ZolMathVector2D next = -sides[0];
+    sides[0] = sides[1], sides[1] = next;
+  }
+  const bool isComplement = layout.sector & 4;
+  double opening = std::abs(sides[0].GetAngleTo(sides[1]));
+  if (isComplement) opening = 2 * ZolPI - opening;
+  const double turn = isComplement ? -sense : sense;
+
+  const double start = std::atan2(sides[0].GetY(), sides[0].GetX());
+  const ZolMathVector2D bisector = DirectionOf(start + turn * opening / 2);
+  figure.e3 = figure.d3 = apex;
+  figure.d1 = apex + sides[0] * layout.offset;
+  figure.d2 = apex + sides[1] * layout.offset;
+  figure.e1 = NearestOnSide(layout.sector & 1 ? source.secondSide : source.firstSide, figure.d1);
+  figure.e2 = NearestOnSide(layout.sector & 1 ? source.firstSide : source.secondSide, figure.d2);
+  figure.shape = ZolDimensionFigure::Arc;
+  figure.middle = apex + bisector * layout.offset;
+  figure.direction = bisector.Turned90() * turn;
+  figure.value = opening;
+  figure.isValid = opening > ZolQozTolerances().GetTolerance(ZolQozTolerances::Angle);
+  return figure;
+}
+
+ZolDimensionFigure LayOutCircle(ZolDrwDimType type, const ZolDimensionSource& source,
+                                const ZolDimensionLayout& layout)
+{
+  ZolDimensionFigure figure;
+  const ZolMathVector2D radius = DirectionOf(layout.lineAngle) * source.radius;
+  const bool isRadius = ZolIsRadiusType(type);
+  figure.e3 = source.center;
+  figure.d1 = figure.e1 = isRadius ? source.center : source.center - radius;
+  figure.d2 = figure.e2 = source.center + radius;
+  figure.d3 = figure.middle = (figure.d1 + figure.d2) / 2;
+  figure.direction = DirectionOf(layout.lineAngle);
+  figure.value = isRadius ? source.radius : 2 * source.radius;
+  figure.isValid = source.radius > Near;
+  return figure;
+}
+
+ZolDimensionFigure LayOutCurve(const ZolDimensionSource& source, const ZolDimensionLayout& layout)
+{
+  ZolDimensionFigure figure;
+  const ZolPlaneCurve& curve = *source.curve;
+  const double half = (source.from + source.to) / 2;
+  const auto normalAt = [&](double t) {
+    const double where = layout.representation == ZolDrwDimRepParallel ? half : t;
+    return Unit(curve.DerivativeAt(where)).Turned90();
+  };
+  const auto carry = [&](double t) { return curve.PointAt(t) + normalAt(t) * layout.offset; };
+  figure.e1 = curve.PointAt(source.from);
+  figure.e2 = curve.PointAt(source.to);
+  figure.d1 = carry(source.from);
+  figure.d2 = carry(source.to);
+  figure.d3 = figure.middle = carry(half);
+  if (const auto* const ellipse = dynamic_cast<const ZolPlaneEllipse*>(&curve))
+    figure.e3 = ellipse->GetCenter();
+  figure.shape =
+      dynamic_cast<const ZolPlaneLine*>(&curve) ? ZolDimensionFigure::Straight : ZolDimensionFigure::Other;
+  figure.direction = Unit(curve.DerivativeAt(half));
+
+  // Simpson's rule on the speed: exact for lines and circles.
+  constexpr int Steps = 256;
+  const double step = (source.to - source.from) / Steps;
+  for (int i = 0; i <= Steps; ++i) {
+    const int weight = i == 0 || i == Steps ? 1 : i % 2 ? 4 : 2;
+    figure.value += weight * curve.DerivativeAt(source.from + i * step).Norm() * step / 3;
+  }
+  figure.isValid = figure.value > Near;
+  return figure;
+}
+
+}  // namespace
+
+// ---- sources
+
+ZolDimensionSource ZolDimensionSource::FromPoints(const ZolMathPoint2D& first, const ZolMathPoint2D& second)
+{
+  ZolDimensionSource source;
+  source.first = first;
+  source.second = second;
+  return source;
+}
+
+ZolDimensionSource ZolDimensionSource::FromAngle(const ZolMathPoint2D& apex, const ZolMathPoint2D& first,
+                                                 const ZolMathPoint2D& second)
+{
+  ZolDimensionSource source;
+  source.kind = Angle;
+  source.center = source.firstSide[0] = source.secondSide[0] = apex;
+  source.firstSide[1] = first;
+  source.secondSide[1] = second;
+  return source;
+}
+
+ZolDimensionSource ZolDimensionSource::FromCircle(const ZolMathPoint2D& center, double radius)
+{
+  ZolDimensionSource source;
+  source.kind = Circle;
+  source.center = center;
+  source.radius = radius;
+  return source;
+}
+
+bool ZolFindDimensionSource(ZolDrwDimType type, const std::vector<ZolMeasuredGeometry>& elements,
+                            ZolDimensionSource& source)
+{
+  ZolDimensionSource found;
+  bool fits = false;
+  const ZolPlaneEllipse* const circle = elements.size() == 1 ? CircleOf(elements[0]) : nullptr;
+  const bool isLine = elements.size() == 1 && LineOf(elements[0]);
+  const bool areParallel =
+      elements.size() == 2 && LineOf(elements[0]) && LineOf(elements[1]) &&
+      LineOf(elements[0])->GetDirection().IsParallel(LineOf(elements[1])->GetDirection());
+  switch (type) {
+    case ZolDrwDimDistance:
+    case ZolDrwDimDistanceOffset:
+    case ZolDrwDimMinimumDistance: fits = FindDistance(elements, found); break;
+    case ZolDrwDimLength:
+      fits = isLine ? FindDistance(elements, found) : elements.size() > 1 && FindCurve(elements, found);
+      if (fits && found.kind == ZolDimensionSource::Curve && LineOf(elements[0]))
+        found = ZolDimensionSource::FromPoints(found.first, found.second);
+      break;
+    case ZolDrwDimLengthCurvilinear: fits = FindCurve(elements, found); break;
+    case ZolDrwDimLengthCircular:
+      fits = !elements.empty() && CircleOf(elements[0]) && FindCurve(elements, found);
+      break;
+    case ZolDrwDimAngle:
+    case ZolDrwDimAngle2: fits = FindAngle(elements, found); break;
+    case ZolDrwDimChamfer: fits = FindChamfer(elements, found); break;
+    default:
+      if (!ZolIsRadiusType(type) && !ZolIsDiameterType(type)) break;
+      if (circle) {
+        found = ZolDimensionSource::FromCircle(circle->GetCenter(), circle->GetMajorAxis().Norm());
+        fits = true;
+      } else {
+        const bool isEdge = type == ZolDrwDimRadiusEdge || type == ZolDrwDimDiameterEdge;
+        const bool isSeenFromAside = isEdge || type == ZolDrwDimRadiusCylinder ||
+                                     type == ZolDrwDimDiameterCylinder || type == ZolDrwDimDiameterCone;
+        fits = ((isEdge && isLine) || (isSeenFromAside && areParallel)) && FindDistance(elements, found);
+      }
+  }
+  if (fits) source = found;
+  return fits;
+}
+
+bool ZolTakeOtherPart(ZolDimensionSource& source)
+{
+  const auto* const ellipse = dynamic_cast<const ZolPlaneEllipse*>(source.curve.get());
+  if (!ellipse || source.kind != ZolDimensionSource::Curve) return false;
+  constexpr double Whole = 2 * ZolPI;
+  double first, last;
+  ellipse->GetLimits(first, last);
+  const double tolerance = ZolQozTolerances().GetTolerance(ZolQozTolerances::Angle);
+  const bool isPart = source.to - source.from < Whole - tolerance;
+  if (!isPart || last - first < Whole - tolerance) return false;
+  std::tie(source.from, source.to) = std::pair(source.to, source.from + Whole);
+  std::swap(source.first, source.second);
+  return true;
+}
+
+// ---- layout
+
+ZolDimensionFigure ZolLayOutDimension(ZolDrwDimType type, const ZolDimensionSource& source,
+                                      const ZolDimensionLayout& layout)
+{
+  ZolDimensionFigure figure;
+  switch (source.kind) {
+    case ZolDimensionSource::Length: figure = LayOutLength(type, source, layout); break;
+    case ZolDimensionSource::Angle: figure = LayOutAngle(source, layout); break;
+    case ZolDimensionSource::Circle: figure = LayOutCircle(type, source, layout); break;
+    case ZolDimensionSource::Curve: figure = LayOutCurve(source, layout); break;
+  }
+  if (layout.isHalf) figure.d1 = source.kind == ZolDimensionSource::Circle ? source.center : figure.middle;
+  return figure;
+}
+
+ZolMathPoint2D ZolDimensionFigure::GetPointAt(double shift) const
+{
+  if (shape != Arc) return middle + direction * shift;
+  const ZolMathVector2D radius = middle - d3;
+  const double turn = (radius ^ direction) < 0 ? -1 : 1;
+  const double angle = radius.Norm() > 0 ? turn * shift / radius.Norm() : 0;
+  return d3 + (radius * std::cos(angle) + radius.Turned90() * std::sin(angle));
+}
+
+ZolMathVector2D ZolDimensionFigure::GetDirectionAt(double shift) const
+{
+  if (shape != Arc) return direction;
+  const ZolMathVector2D radius = middle - d3;
+  const double turn = (radius ^ direction) < 0 ? -1 : 1;
+  return Unit((GetPointAt(shift) - d3).Turned90() * turn);
+}
+
+double ZolDimensionFigure::GetShiftOf(const ZolMathPoint2D& point) const
+{
+  if (shape != Arc) return (point - middle) * direction;
+  const ZolMathVector2D radius = middle - d3;
+  const double turn = (radius ^ direction) < 0 ? -1 : 1;
+  return turn * radius.GetAngleTo(point - d3) * radius.Norm();
+}
+
+ZolDimensionLayout ZolMoveDimensionLine(ZolDrwDimType type, const ZolDimensionSource& source,
+                                        ZolDimensionLayout layout, const ZolMathPoint2D& point)
+{
+  switch (source.kind) {
+    case ZolDimensionSource::Length:
+      layout.offset = (point - source.first) * GetMeasuredDirection(type, source, layout).Turned90();
+      break;
+    case ZolDimensionSource::Angle: layout.offset = point.DistanceTo(source.center); break;
+    case ZolDimensionSource::Circle: {
+      const ZolMathVector2D away = point - source.center;
+      if (away.Norm() > Near) layout.lineAngle = std::atan2(away.GetY(), away.GetX());
+      break;
+    }
+    case ZolDimensionSource::Curve: {
+      double t = 0;
+      if (source.curve->Project(point, t)) break;
+      t = std::clamp(t, source.from, source.to);
+      layout.offset = (point - source.curve->PointAt(t)) * Unit(source.curve->DerivativeAt(t)).Turned90();
+      break;
+    }
+  }
+  return layout;
+}

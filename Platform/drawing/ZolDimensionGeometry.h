@@ -1,0 +1,88 @@
+#pragma once
+// The arithmetic of dimensions: from what is measured and how it is laid out to the points of the lines.
+// Everything is in view coordinates; angles are radians.
+
+#include <memory>
+#include <vector>
+
+#include "ZolDrwDimType.h"
+#include "ZolPlaneCurve.h"
+
+/** What a dimension measures. */
+struct ZolDimensionSource {
+  enum Kind { Length, Angle, Circle, Curve };
+
+  Kind kind = Length;
+  ZolMathPoint2D first, second;                // Length: the anchors. Curve: its ends
+  ZolMathVector2D element;                     // Length: direction of the measured element; null without one
+  ZolMathPoint2D center;                       // Angle: the apex. Circle: the centre
+  double radius = 0;                           // Circle
+  ZolMathPoint2D firstSide[2], secondSide[2];  // Angle: the sides; the near end of each comes first
+  std::shared_ptr<const ZolPlaneCurve> curve;  // Curve
+  double from = 0, to = 0;                     // its measured part
+
+  static ZolDimensionSource FromPoints(const ZolMathPoint2D& first, const ZolMathPoint2D& second);
+  /** The apex and a point on each side. */
+  static ZolDimensionSource FromAngle(const ZolMathPoint2D& apex, const ZolMathPoint2D& first,
+                                      const ZolMathPoint2D& second);
+  static ZolDimensionSource FromCircle(const ZolMathPoint2D& center, double radius);
+};
+
+/** One picked element as geometry: a curve, or the point alone. */
+struct ZolMeasuredGeometry {
+  std::shared_ptr<const ZolPlaneCurve> curve;
+  ZolMathPoint2D point;  // of the pick; the place of a point
+};
+/** False when the elements do not fit the type. */
+bool ZolFindDimensionSource(ZolDrwDimType type, const std::vector<ZolMeasuredGeometry>& elements,
+                            ZolDimensionSource& source);
+
+/** Measures the other part of a closed curve. False when there is none. */
+bool ZolTakeOtherPart(ZolDimensionSource& source);
+
+/** How a dimension is measured and where its line lies. */
+struct ZolDimensionLayout {
+  int measure = ZolDrwDimMeasureProjected;
+  int representation = ZolDrwDimRepLinear;
+  double reference = 0;  // angle of the user's direction
+  int sector = 0;        // of an angle
+  bool isHalf = false;
+  /** Length: distance of the line from the first anchor, on the left of the measured direction. Angle: radius of the
+   * arc. Curve: distance from it. */
+  double offset = 10;
+  double lineAngle = 0;  // Circle: from the centre to the curve
+};
+
+/** The lines of a dimension. */
+struct ZolDimensionFigure {
+  enum Shape { Straight = 1, Arc = 2, Other = 3 };
+
+  ZolMathPoint2D e1, e2, e3;  // anchors and centre
+  ZolMathPoint2D d1, d2, d3;  // ends and middle of the line; of an angle the apex
+  Shape shape = Straight;
+  ZolMathPoint2D middle;      // where the value stands by itself
+  ZolMathVector2D direction;  // of the line there, of length 1
+  double value = 0;
+  bool isValid = false;  // false when there is no extent to measure
+
+  /** The place on the line at a distance from its middle, and back. */
+  ZolMathPoint2D GetPointAt(double shift) const;
+  double GetShiftOf(const ZolMathPoint2D& point) const;
+  ZolMathVector2D GetDirectionAt(double shift) const;
+};
+ZolDimensionFigure ZolLayOutDimension(ZolDrwDimType type, const ZolDimensionSource& source,
+                                      const ZolDimensionLayout& layout);
+
+/** The layout whose line goes through a point. */
+ZolDimensionLayout ZolMoveDimensionLine(ZolDrwDimType type, const ZolDimensionSource& source,
+                                        ZolDimensionLayout layout, const ZolMathPoint2D& point);
+
+constexpr bool ZolIsRadiusType(int type)
+{
+  return (type >= ZolDrwDimRadiusCenter && type <= ZolDrwDimRadiusEdge) || type == ZolDrwDimFillet;
+}
+constexpr bool ZolIsDiameterType(int type)
+{
+  return type >= ZolDrwDimDiameterCenter && type <= ZolDrwDimDiameterCone;
+}
+constexpr bool ZolIsAngleType(int type) { return type == ZolDrwDimAngle || type == ZolDrwDimAngle2; }

@@ -1,0 +1,79 @@
+#pragma once
+#include <vector>
+
+#include "ZolFeatureObject.h"
+#include "ZolList.h"
+#include "ZolQeiObservable.h"
+
+class ZolSheetObject;
+class ZolViewObject;
+
+/** A drawing or, as "LayoutWkv", a 2D layout: root of its sheets. */
+class ZolDrawingObject : public ZolFeatureObject {
+  ZOL_CLASS(ZolDrawingObject);
+
+public:
+  explicit ZolDrawingObject(const ZolString& typeName = "DrwDrawing") : ZolFeatureObject(typeName) {}
+
+  /** The drawing that an object is or lies in; null without one. Not referenced. */
+  static ZolDrawingObject* Find(const ZolBaseUnknown* object);
+
+  std::vector<ZolSheetObject*> GetSheetObjects() const;
+  ZolSheetObject* GetCurrentSheetObject() const;
+  bool IsLayout() const { return IsAKindOf("LayoutWkv") != 0; }
+
+  /** A new last sheet with main and background view, made current. "AutomaticNaming" gives the default name. */
+  ZolSheetObject* CreateSheet(const ZolUnicodeString& name, bool isDetail);
+  /** A new last view, or detail on a detail sheet, made current. */
+  static ZolViewObject* CreateView(ZolSheetObject* sheet, int viewType);
+
+  void OnRestored() override;
+  /** Tells the page managers how sheets and current sheet differ from what they know. */
+  void AnnounceSheets();
+  void AnnounceSheetModified(ZolSheetObject* sheet);
+
+  // ---- ZolIDrawing, MorvaneDrawingSheets, ZolIDftReorderDesignSheets
+  HRESULT GetSheets(ZolListValZolISpecObject_var& sheets);
+  ZolISheet_var GetCurrentSheet();
+  HRESULT SetCurrentSheet(const ZolISheet_var& sheet);
+  HRESULT Add(const ZolUnicodeString& name, ZolISheet_var& sheet);
+  HRESULT AddDesignSheet(const ZolUnicodeString& name, ZolISheet_var& sheet);
+  HRESULT GetDesignSheets(ZolListValZolISpecObject_var& sheets);
+
+  // ---- ZolIWorkingContext
+  ZolBaseUnknown* GetActiveChild();
+  void SheetToLocal(ZolMathPoint2D&) {}
+  void LocalToSheet(ZolMathPoint2D&) {}
+
+  // ---- ZolIDftMultiSheetMode: state of the session, no change of the drawing
+  HRESULT GetMultiSheetMode(bool& on);
+  HRESULT SetMultiSheetMode(bool on);
+
+  // ---- ZolIDrawingServices: the objects are held weakly
+  HRESULT GetObject(const ZolString& key, ZolBaseUnknown_var& object);
+  HRESULT SetObject(const ZolString& key, const ZolBaseUnknown_var& object);
+
+  // ---- ZolISheetMngtObserver
+  HRESULT AddPageManager(ZolISheetPageManager* manager);
+  HRESULT RemovePageManager(ZolISheetPageManager* manager);
+  /** The document is closed. */
+  void Close();
+
+  /** Root of the 3D scene that the views show; null without one. */
+  const ZolBaseUnknown_var& GetScene() const { return _scene; }
+  void SetScene(const ZolBaseUnknown_var& scene) { Assign(_scene, scene); }
+
+  /** Size of the model, which chooses the unit of lengths: 1 normal, 2 large, 3 small. */
+  int GetModelScale() const { return _modelScale; }
+  void SetModelScale(int scale) { Assign(_modelScale, scale); }
+
+private:
+  ZolBaseUnknown_WR _currentSheet;
+  std::vector<std::pair<ZolString, ZolBaseUnknown_WR>> _objects;
+  ZolBaseUnknown_var _scene;
+  int _modelScale = 1;
+  bool _isMultiSheet = false;
+  ZolQeiObservable _pageManagers;
+  std::vector<ZolBaseUnknown_WR> _knownSheets;  // what the page managers know
+  ZolBaseUnknown_WR _knownCurrentSheet;
+};

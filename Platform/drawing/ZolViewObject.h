@@ -1,0 +1,135 @@
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "ZolQeiObservable.h"
+#include "ZolSketchObject.h"
+#include "ZolViewPlacement.h"
+
+class ZolDrawingObject;
+class ZolSheetObject;
+class ZolViewMakeUp;
+
+/**
+ * A view or detail: its place on the sheet, its state and, as a sketch, its content.
+ * Type names: "View", in a layout "ViewWkv", and "DrwDetail" for details.
+ */
+class ZolViewObject : public ZolSketchObject {
+  ZOL_CLASS(ZolViewObject);
+
+public:
+  enum Type : int { Background = 0, Front = 1, Main = 13 };
+
+  ZolViewObject(const ZolString& typeName, int viewType);
+  ~ZolViewObject() override;
+
+  /** The view that an object is or lies in; null without one, and for a deleted object. Not referenced. */
+  static ZolViewObject* Find(const ZolBaseUnknown* object);
+
+  ZolSheetObject* GetSheetObject() const;
+  ZolDrawingObject* GetDrawingObject() const;
+  /** Main and background view stand fixed on their sheet and go only with it. */
+  bool IsSheetsOwn() const { return _viewType == Background || _viewType == Main; }
+  bool IsDetail() const { return IsAKindOf("DrwDetail") != 0; }
+  bool IsLayoutView() const { return IsAKindOf("ViewWkv") != 0; }
+  void Delete() override;
+  void OnRestored() override;
+
+  // ---- ZolIView
+  HRESULT GetSheet(ZolISheet_var& sheet);
+  HRESULT GetOwner(ZolBaseUnknown_var& owner);
+  int GetViewType() { return _viewType; }
+  int IsActiveView();
+  int IsIsolated() { return IsSheetsOwn() || _state.isIsolated; }
+  HRESULT GetSketch(ZolISketch_var& sketch);
+  HRESULT GetCallouts(ZolListValZolBaseUnknown_var& callouts);
+  HRESULT GetGenerationObject(ZolBaseUnknown_var& generation);
+  HRESULT GetGenerationKind(int& kind);
+  HRESULT RemoveElement(const ZolISpecObject_var& element);
+  int IsPositionedByDrafting() { return _isPositionedByDrafting; }
+  HRESULT GetAssociatedObject(ZolBaseUnknown_var& object);
+
+  // ---- placement, of which there is this one record
+  const ZolViewPlacement& GetPlacement() const { return _placement; }
+  /** Refused in a locked view and for a sheet's own views. The observers hear what has changed. */
+  HRESULT SetPlacement(const ZolViewPlacement& placement);
+  ZolMathPoint2D GetPosition() { return _placement.position; }
+  HRESULT SetPosition(const ZolMathPoint2D& position);
+  double GetAngle() { return _placement.angle; }
+  HRESULT SetAngle(double radians);
+  HRESULT GetScale(double& scale);
+  HRESULT SetScale(double scale);
+  HRESULT SetX(double x) { return SetPosition({x, _placement.position.GetY()}); }
+  HRESULT SetY(double y) { return SetPosition({_placement.position.GetX(), y}); }
+  HRESULT AddObserver(ZolIDftViewPositioningObserver* observer);
+  HRESULT RemoveObserver(ZolIDftViewPositioningObserver* observer);
+  HRESULT GetAssociated3DPlane(ZolMathPlane*& plane);
+  ZolMathPlane GetViewPlane();
+  /** Null for a sheet's own views. Not referenced. */
+  ZolViewMakeUp* GetMakeUp();
+
+  // ---- ZolIWorkingContext, ZolIQelSettingSnapContext, ZolIQesMasterViewObject
+  ZolBaseUnknown* GetActiveChild() { return nullptr; }
+  void SheetToLocal(ZolMathPoint2D& point);
+  void LocalToSheet(ZolMathPoint2D& point);
+  HRESULT GetSnapSetting(int& setting);
+  HRESULT GetView(ZolBaseUnknown_var& view);
+
+  // ---- ZolIDftReframeAreaDefinition, ZolIDftCheckableObject: what is shown of the view
+  HRESULT GetArea(ZolMathPoint2D& corner, double& width, double& height);
+  HRESULT SetArea(const ZolMathPoint2D& corner, double width, double height);
+  HRESULT RemoveArea();
+  bool HasHistory() { return !_formerAreas.empty(); }
+  HRESULT DeleteHistory();
+
+  // ---- ZolIDftViewEditor, ZolIDftViewCommands
+  HRESULT GetEditorInterface(IID& iid);
+  HRESULT Activate();
+  HRESULT Run(const ZolUnicodeString& command);
+  /** "ForcePickMode" has been run: its generated elements can be picked. */
+  bool IsPickForced() const { return _isPickForced; }
+
+  // ---- state that comes from outside
+  struct State {
+    bool isLocked = false;
+    int updateStatus = 1;  // 0 to 6; 1 is up to date
+    bool isIsolated = false;
+    bool operator==(const State&) const = default;
+  };
+  const State& GetState() const { return _state; }
+  void SetState(const State& state) { Assign(_state, state); }
+  /** The view or its sheet is locked. */
+  HRESULT IsLocked(unsigned char& locked);
+  bool IsLockedOnSheet() const;
+  /** The object from which the content is generated, and how; null for a drawn view. */
+  void SetGeneration(const ZolBaseUnknown_var& object, int kind);
+  /** An update then keeps the place. */
+  void SetPositionedByDrafting(bool on) { Assign(_isPositionedByDrafting, on); }
+  void SetAssociatedObject(const ZolBaseUnknown_var& object) { Assign(_associated, object); }
+
+protected:
+  ZolViewObject(const ZolViewObject& other);
+  ZolFeatureObject* CreateCopy() const override { return new ZolViewObject(*this); }
+
+private:
+  struct Area {
+    ZolMathPoint2D corner;
+    double width, height;
+    bool operator==(const Area&) const = default;
+  };
+  void ReplaceArea(const std::optional<Area>& area);
+  void AnnouncePlacement();
+
+  const int _viewType;
+  ZolViewPlacement _placement;
+  ZolViewPlacement _announced;  // what the observers know
+  ZolQeiObservable _observers;
+  ZolVar<ZolViewMakeUp> _makeUp;
+  State _state;
+  std::optional<Area> _area;
+  std::vector<Area> _formerAreas;
+  ZolBaseUnknown_var _generation, _associated;
+  int _generationKind = 0;
+  bool _isPositionedByDrafting = false;
+  bool _isPickForced = false;
+};
