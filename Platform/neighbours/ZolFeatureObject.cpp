@@ -11,6 +11,8 @@
 #include "ZolIIcon.h"
 #include "ZolILinkableObject.h"
 #include "ZolIView.h"
+#include "ZolNeighboursDriver.h"
+#include "ZolVisManager.h"
 
 ZOL_REGISTER(ZolFeatureObject, Implementation, ZolISpecObject, "ZolNull");
 ZOL_TIE(ZolIBuildPath, ZolFeatureObject);
@@ -219,6 +221,7 @@ void ZolFeatureObject::MoveTo(const Place& place)
     _number = ++numbers[_type->family];
   }
   StandAt(place);
+  if (place.father && !place.isDeleted) ZolVisManager::GetVisManager()->OnNewObject(this);
   Change([this, former] { StandAt(former); }, [this, place] { StandAt(place); });
 }
 
@@ -288,25 +291,31 @@ void ZolFeatureObject::RemoveLinkTo(ZolFeatureObject* target)
   ZOL_CHECK_PTR(target, return );
   const auto targets = GetLinkTargets();
   if (std::find(targets.begin(), targets.end(), target) == targets.end()) return;
-  RemoveLink(target);
+  const auto [ofSource, ofTarget] = RemoveLink(target);
   const ZolVar<ZolFeatureObject> held(target);
-  Change([this, held] { AddLink(held); }, [this, held] { RemoveLink(held); });
+  Change([this, held, ofSource, ofTarget] { AddLink(held, ofSource, ofTarget); },
+         [this, held] { RemoveLink(held); });
 }
 
-void ZolFeatureObject::AddLink(ZolFeatureObject* target)
+void ZolFeatureObject::AddLink(ZolFeatureObject* target, int ofSource, int ofTarget)
 {
-  GetDetails().targets.push_back(target);
-  target->GetDetails().sources.push_back(this);
+  const auto insert = [](std::vector<ZolFeatureObject*>& list, int position, ZolFeatureObject* item) {
+    const int count = static_cast<int>(list.size());
+    list.insert(list.begin() + (position < 0 ? count : std::min(position, count)), item);
+  };
+  insert(GetDetails().targets, ofSource, target);
+  insert(target->GetDetails().sources, ofTarget, this);
 }
 
-void ZolFeatureObject::RemoveLink(ZolFeatureObject* target)
+std::pair<int, int> ZolFeatureObject::RemoveLink(ZolFeatureObject* target)
 {
   const auto eraseLast = [](std::vector<ZolFeatureObject*>& list, ZolFeatureObject* item) {
-    const auto last = std::find(list.rbegin(), list.rend(), item);
-    if (last != list.rend()) list.erase(std::next(last).base());
+    int position = static_cast<int>(list.size()) - 1;
+    while (position >= 0 && list[position] != item) --position;
+    if (position >= 0) list.erase(list.begin() + position);
+    return position;
   };
-  eraseLast(GetDetails().targets, target);
-  eraseLast(target->GetDetails().sources, this);
+  return {eraseLast(GetDetails().targets, target), eraseLast(target->GetDetails().sources, this)};
 }
 
 void ZolFeatureObject::OnTargetDeleted(ZolFeatureObject* target)
@@ -342,6 +351,7 @@ ZolISpecObject* ZolFeatureObject::GetFather()
 HRESULT ZolFeatureObject::Update(const ZolBaseUnknown_var&)
 {
   ++_updateCount;
+  ZolNeighboursDriver::OnUpdate(this);
   return DoUpdate();
 }
 

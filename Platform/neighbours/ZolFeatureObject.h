@@ -127,8 +127,10 @@ private:
   Place GetPlace() const;
   void StandAt(const Place& place);
   void MoveTo(const Place& place);
-  void AddLink(ZolFeatureObject* target);
-  void RemoveLink(ZolFeatureObject* target);
+  /** Places among the links of the source and of the target; -1 is the last one. */
+  void AddLink(ZolFeatureObject* target, int ofSource = -1, int ofTarget = -1);
+  /** Removes the last one and answers where it stood. */
+  std::pair<int, int> RemoveLink(ZolFeatureObject* target);
   /** ZolDelete when the object is deleted, else ZolModify. */
   void SendEvent();
 

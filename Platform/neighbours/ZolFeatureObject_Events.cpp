@@ -1,7 +1,56 @@
 #include "ZolFeatureObject.h"
+#include "ZolIModelEvents.h"
+#include "ZolJournal.h"
+#include "ZolModelEvents.h"
+#include "ZolPathElement.h"
 
-// Undo, events and paths join with the engine and the visualization.
-void ZolFeatureObject::Change(std::function<void()>, std::function<void()>) {}
-void ZolFeatureObject::SendEvent() {}
+void ZolFeatureObject::Change(std::function<void()> undo, std::function<void()> redo)
+{
+  if (!s_dying) ZolJournal::Record(this, std::move(undo), std::move(redo));
+}
+
 void ZolFeatureObject::OnRestored() { SendEvent(); }
-HRESULT ZolFeatureObject::ExtractPathElement(ZolPathElement*, ZolPathElement**) { return E_FAIL; }
+
+void ZolFeatureObject::SendEvent()
+{
+  ZolIModelEvents_var events = this;
+  if (!events) return;
+  if (IsDeleted())
+    events->Dispatch(ZolDelete(this, ZolBaseUnknown::ClassId()));
+  else
+    events->Dispatch(ZolModify(this, ZolBaseUnknown::ClassId()));
+}
+
+static void TellRestored(ZolBaseUnknown* object)
+{
+  if (auto* feature = dynamic_cast<ZolFeatureObject*>(object->GetImpl())) feature->OnRestored();
+}
+[[maybe_unused]] static const bool s_hooked = (ZolJournal::SetRestoredHook(&TellRestored), true);
+
+HRESULT ZolFeatureObject::ExtractPathElement(ZolPathElement* contextPath, ZolPathElement** path)
+{
+  ZOL_CHECK_PTR(contextPath && path, return E_UNEXPECTED);
+  *path = nullptr;
+  if (IsDeleted()) return E_FAIL;
+
+  contextPath->InitToLeafElement();
+  const ZolFeatureObject* ancestor = nullptr;
+  while (ZolBaseUnknown* element = contextPath->NextFatherElement()) {
+    ancestor = dynamic_cast<ZolFeatureObject*>(element->GetImpl());
+    if (ancestor && IsUnder(ancestor)) break;
+    ancestor = nullptr;
+  }
+  if (!ancestor) return E_FAIL;
+
+  ZolPathElement* const found = new ZolPathElement;
+  contextPath->InitToTopElement();
+  while (ZolBaseUnknown* element = contextPath->NextChildElement()) {
+    found->AddChildElement(element);
+    if (element->GetImpl() == ancestor) break;
+  }
+  std::vector<ZolFeatureObject*> below;
+  for (ZolFeatureObject* level = this; level != ancestor; level = level->_father) below.push_back(level);
+  for (auto level = below.rbegin(); level != below.rend(); ++level) found->AddChildElement(*level);
+  *path = found;
+  return S_OK;
+}

@@ -1,13 +1,42 @@
 #include "ZolNeighboursDriver.h"
 
+#include "ZolError.h"
 #include "ZolFoundation.h"
 #include "ZolKnowledge.h"
 #include "ZolPlmComponent.h"
 
 [[maybe_unused]] static const int s_reset = ZolFoundation::AddReset(6, &ZolNeighboursDriver::Reset);
 
+bool ZolNeighboursDriver::s_hasLocation = false;
+bool ZolNeighboursDriver::s_isInAssembly = true;
+bool ZolNeighboursDriver::s_isInFavorite = true;
+ZolQelSettingsLocation ZolNeighboursDriver::s_location = ZolQelSettingsDrafting;
+
+static const ZolBaseUnknown* s_raising = nullptr;  // only compared
+static ZolString s_errorKey;
+
+void ZolNeighboursDriver::SetSettingsLocation(ZolQelSettingsLocation location)
+{
+  s_hasLocation = true;
+  s_location = location;
+}
+
+void ZolNeighboursDriver::RaiseOnUpdate(ZolBaseUnknown* feature, const ZolString& key)
+{
+  s_raising = key.IsEmpty() || !feature ? nullptr : feature->GetImpl();
+  s_errorKey = key;
+}
+
+void ZolNeighboursDriver::OnUpdate(const ZolBaseUnknown* feature)
+{
+  if (s_raising && feature == s_raising) throw new ZolError(s_errorKey, "VelmoraCommandsErrorCatalog", 0);
+}
+
 void ZolNeighboursDriver::Reset()
 {
+  s_hasLocation = false;
+  s_isInAssembly = s_isInFavorite = true;
+  s_raising = nullptr;
   ZolPlmComponent::ForgetRepresentations();
   ZolKnowledgeType::ForgetAll();
 }

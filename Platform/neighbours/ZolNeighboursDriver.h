@@ -1,8 +1,28 @@
 #pragma once
 #include "ZolBaseUnknown.h"
+#include "ZolQelSettingsToolbox.h"
 
 /** How a test sets up the neighbourhood of a drawing. The commands never use it. */
 class ZolNeighboursDriver {
 public:
+  /** Whatever the editor shows, these settings are read. */
+  static void SetSettingsLocation(ZolQelSettingsLocation location);
+  static bool HasSettingsLocation() { return s_hasLocation; }
+  static ZolQelSettingsLocation GetSettingsLocation() { return s_location; }
+
+  /** Whether picks lie in the current assembly and in the favorite context: yes at first. */
+  static void SetInAssemblyContext(bool isIn) { s_isInAssembly = isIn; }
+  static void SetInFavoriteContext(bool isIn) { s_isInFavorite = isIn; }
+  static bool IsInAssemblyContext() { return s_isInAssembly; }
+  static bool IsInFavoriteContext() { return s_isInFavorite; }
+
+  /** The next updates of the feature raise an error with this key; an empty key ends that. */
+  static void RaiseOnUpdate(ZolBaseUnknown* feature, const ZolString& key);
+  static void OnUpdate(const ZolBaseUnknown* feature);
+
   static void Reset();
+
+private:
+  static bool s_hasLocation, s_isInAssembly, s_isInFavorite;
+  static ZolQelSettingsLocation s_location;
 };

@@ -1,0 +1,114 @@
+#include "ZolPartElement.h"
+
+#include <algorithm>
+
+#include "PLMIRepresentationLoadMode.h"
+#include "ZolCurve.h"
+#include "ZolIBRepAccess.h"
+#include "ZolIBasicTool.h"
+#include "ZolIFVertexAccess.h"
+#include "ZolIMeasurableCurve.h"
+#include "ZolIMeasurablePoint.h"
+#include "ZolIMeasurableSurface.h"
+#include "ZolIMechanicalTool.h"
+#include "ZolIMfPoint.h"
+#include "ZolIMmiGeometricalSet.h"
+#include "ZolIMmiGeometryAccess.h"
+#include "ZolIPrtPart.h"
+#include "ZolIREdgeAccess.h"
+#include "ZolITTRSGeometry.h"
+#include "ZolIUIActivate.h"
+#include "ZolPoint.h"
+#include "ZolSurface.h"
+
+ZOL_REGISTER(ZolPartElement, Implementation, ZolFeatureObject, "ZolNull");
+
+#define TIE_IF_OFFERED(Interface) ZOL_TIE_WHEN(Interface, ZolPartElement, ZolPartElement::Offers<Interface>)
+TIE_IF_OFFERED(PLMIRepresentationLoadMode);
+TIE_IF_OFFERED(ZolCurve);
+TIE_IF_OFFERED(ZolIBRepAccess);
+TIE_IF_OFFERED(ZolIBasicTool);
+TIE_IF_OFFERED(ZolIFVertexAccess);
+TIE_IF_OFFERED(ZolIMeasurableCurve);
+TIE_IF_OFFERED(ZolIMeasurablePoint);
+TIE_IF_OFFERED(ZolIMeasurableSurface);
+TIE_IF_OFFERED(ZolIMechanicalTool);
+TIE_IF_OFFERED(ZolIMfPoint);
+TIE_IF_OFFERED(ZolIMmiGeometricalSet);
+TIE_IF_OFFERED(ZolIMmiGeometryAccess);
+TIE_IF_OFFERED(ZolIPrtPart);
+TIE_IF_OFFERED(ZolIREdgeAccess);
+TIE_IF_OFFERED(ZolITTRSGeometry);
+TIE_IF_OFFERED(ZolIUIActivate);
+TIE_IF_OFFERED(ZolPoint);
+TIE_IF_OFFERED(ZolSurface);
+
+ZolPartElement::ZolPartElement(const ZolString& typeName, std::initializer_list<const char*> interfaces,
+                               const ZolMathPoint& place)
+    : ZolFeatureObject(typeName), _interfaces(interfaces.begin(), interfaces.end()), _place(place)
+{}
+
+bool ZolPartElement::OffersByName(const char* interface) const
+{
+  return std::find(_interfaces.begin(), _interfaces.end(), interface) != _interfaces.end();
+}
+
+void ZolPartElement::SetSimplerSurface(ZolPartElement* surface)
+{
+  AddLinkTo(surface);
+  Assign(_simplerSurface, surface);
+}
+
+void ZolPartElement::SetMadeBy(ZolFeatureObject* feature)
+{
+  AddLinkTo(feature);
+  Assign(_madeBy, feature);
+}
+
+void ZolPartElement::OnTargetDeleted(ZolFeatureObject* target)
+{
+  if (_simplerSurface == target) Assign(_simplerSurface, nullptr);
+  if (_madeBy == target) Assign(_madeBy, nullptr);
+  ZolFeatureObject::OnTargetDeleted(target);
+}
+
+void ZolPartElement::OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target)
+{
+  if (_simplerSurface == former) _simplerSurface = target;
+  if (_madeBy == former) _madeBy = target;
+  ZolFeatureObject::OnTargetReplaced(former, target);
+}
+
+HRESULT ZolPartElement::GetLoadMode(int& mode)
+{
+  mode = _loadMode;
+  return S_OK;
+}
+
+HRESULT ZolPartElement::ChangeLoadMode(int mode)
+{
+  ZOL_CHECK_TRUE(mode >= 1 && mode <= 3, return E_INVALIDARG);
+  _loadMode = mode;
+  return S_OK;
+}
+
+HRESULT ZolPartElement::GetCoordinates(ZolMathPoint& point)
+{
+  point = _place;
+  return S_OK;
+}
+
+ZolSurface* ZolPartElement::GetEquivalentSurface() { return ZolVar<ZolSurface>::__CastTo(_simplerSurface); }
+
+ZolISpecObject* ZolPartElement::GetFeature()
+{
+  ZolFeatureObject* const feature = _madeBy ? _madeBy : GetParent();
+  if (feature) feature->AddRef();
+  return feature;
+}
+
+HRESULT ZolPartElement::GetBRepAccess(ZolIBRepAccess*& cell)
+{
+  cell = ZolIBRepAccess_var::__CastTo(this);
+  return cell ? S_OK : E_FAIL;
+}

@@ -1,0 +1,53 @@
+#pragma once
+#include <initializer_list>
+#include <string>
+
+#include "ZolFeatureObject.h"
+#include "ZolMath3D.h"
+
+/**
+ * A 3D part or something in it: a set, a body, a point, a curve, a surface, a cell of a solid. What it is to a command
+ * follows from the interfaces that it is made with; the commands test them in fixed orders of preference.
+ */
+class ZolPartElement : public ZolFeatureObject {
+  ZOL_CLASS(ZolPartElement);
+
+public:
+  /** The interfaces by name. The type name is the kind that a surface answers to, such as "ZolFilletSurface". */
+  ZolPartElement(const ZolString& typeName, std::initializer_list<const char*> interfaces,
+                 const ZolMathPoint& place = ZolMathPoint());
+
+  template <class Interface>
+  bool Offers() const
+  {
+    return OffersByName(Interface::ClassName());
+  }
+  void SetSimplerSurface(ZolPartElement* surface);
+  /** What GetFeature answers; at first its father. */
+  void SetMadeBy(ZolFeatureObject* feature);
+  /** 1 when only the picture of the part is loaded, 2 and 3 for more. */
+  HRESULT GetLoadMode(int& mode);
+  HRESULT ChangeLoadMode(int mode);
+
+  HRESULT GetCoordinates(ZolMathPoint& point);
+  HRESULT GetPosition(ZolMathPoint& point) { return GetCoordinates(point); }
+  ZolSurface* GetEquivalentSurface();
+  ZolISpecObject* GetFeature();
+  HRESULT GetBRepAccess(ZolIBRepAccess*& cell);
+
+  void OnTargetDeleted(ZolFeatureObject* target) override;
+
+protected:
+  ZolPartElement(const ZolPartElement&) = default;
+  ZolFeatureObject* CreateCopy() const override { return new ZolPartElement(*this); }
+  void OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target) override;
+
+private:
+  bool OffersByName(const char* interface) const;
+
+  std::vector<std::string> _interfaces;
+  ZolMathPoint _place;
+  int _loadMode = 3;
+  ZolFeatureObject* _simplerSurface = nullptr;
+  ZolFeatureObject* _madeBy = nullptr;
+};

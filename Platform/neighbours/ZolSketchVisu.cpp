@@ -1,0 +1,54 @@
+// How points and curves of the plane are drawn.
+
+#include "Zol2DReps.h"
+#include "ZolExtIVisu.h"
+#include "ZolSketchGeometry.h"
+
+namespace {
+
+class ZolPointVisu : public ZolExtIVisu {
+  ZOL_CLASS(ZolPointVisu);
+
+public:
+  ZolRep* BuildRep() override
+  {
+    constexpr int Cross = 1;
+    const auto* const point = dynamic_cast<ZolPointObject*>(GetImpl());
+    return point ? new Zol2DPointRep(ZolMathPoint2Df(point->GetPlace()), Cross) : nullptr;
+  }
+};
+
+class ZolCurveVisu : public ZolExtIVisu {
+  ZOL_CLASS(ZolCurveVisu);
+
+public:
+  ZolRep* BuildRep() override
+  {
+    const auto* const object = dynamic_cast<ZolCurveObject*>(GetImpl());
+    if (!object) return nullptr;
+    const ZolPlaneCurve& curve = object->GetCurve();
+    double first, last;
+    curve.GetLimits(first, last);
+    if (const ZolPlaneEllipse* const ellipse = object->GetEllipse(); ellipse && ellipse->IsCircle()) {
+      const ZolMathVector2D& axis = ellipse->GetMajorAxis();
+      const double turn = ZolMathVector2D(1, 0).GetAngleTo(axis);
+      return new Zol2DArcCircleRep(ZolMathPoint2Df(ellipse->GetCenter()), float(axis.Norm()),
+                                   float(first + turn), float(last + turn));
+    }
+    std::vector<float> points;
+    const int count = curve.GetChordCount();
+    for (int i = 0; i <= count; ++i) {
+      const ZolMathPoint2D place = curve.PointAt(first + (last - first) * i / count);
+      points.insert(points.end(), {float(place.GetX()), float(place.GetY())});
+    }
+    return new Zol2DLineRep(points.data(), count + 1);
+  }
+};
+
+ZOL_REGISTER(ZolPointVisu, DataExtension, ZolI2DGeoVisu, "ZolPointObject");
+ZOL_REGISTER(ZolCurveVisu, DataExtension, ZolI2DGeoVisu, "ZolCurveObject");
+
+}  // namespace
+
+ZOL_TIE(ZolI2DGeoVisu, ZolPointVisu);
+ZOL_TIE(ZolI2DGeoVisu, ZolCurveVisu);
