@@ -12,3 +12,9 @@ public:
 private:
   int _mode;
 };
+
+/** A notification that says everything by its class. */
+#define ZOL_NOTIFICATION(Class)          \
+  class Class : public ZolNotification { \
+    ZOL_CLASS(Class);                    \
+  }
