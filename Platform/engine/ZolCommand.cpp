@@ -59,7 +59,7 @@ void ZolCommand::SetFather(ZolCommand* father)
   if (_father) _father->_children.push_back(this);
 }
 
-ZolFrmEditor* ZolCommand::GetEditor() const { return static_cast<ZolFrmEditor*>(_editor.Get().GetObject()); }
+ZolFrmEditor* ZolCommand::FindEditor() const { return static_cast<ZolFrmEditor*>(_editor.Get().GetObject()); }
 
 // ---- life
 

@@ -54,8 +54,8 @@ public:
   void SetName(const ZolString& name) { _name = name; }
   ZolCommand* GetFather() const { return _father; }
   virtual void SetFather(ZolCommand* father);
-  /** The editor that was current at construction. */
-  virtual ZolFrmEditor* GetEditor() const;
+  /** The editor on which it works. Not virtual: dialogs have fields that they call their editor. */
+  ZolFrmEditor* GetEditor() const { return FindEditor(); }
 
   // Life
 
@@ -116,6 +116,9 @@ public:
   ZolCallbackManager* GetCallbackManager() override { return &_callbacks; }
 
 protected:
+  /** The editor that was current at construction. */
+  virtual ZolFrmEditor* FindEditor() const;
+
   /** Where the journal was when the command started. */
   int GetStartPlace() const { return _startPlace; }
 

@@ -37,10 +37,10 @@ ZolCommand* ZolDialogAgent::GetCallingCommand() const
   return command ? command : GetFather();
 }
 
-ZolFrmEditor* ZolDialogAgent::GetEditor() const
+ZolFrmEditor* ZolDialogAgent::FindEditor() const
 {
   const ZolStateCommand* const command = GetStateCommand();
-  return command ? command->GetEditor() : ZolCommand::GetEditor();
+  return command ? command->GetEditor() : ZolCommand::FindEditor();
 }
 
 bool ZolDialogAgent::IsInCurrentState() const

@@ -30,8 +30,6 @@ public:
                           ZolCommandMode mode = ZolOwnedCommand);
   ~ZolDialogAgent() override;
 
-  /** The command's. */
-  ZolFrmEditor* GetEditor() const override;
   /** The state command in whose state it sits; before that, the father. */
   ZolCommand* GetCallingCommand() const;
 
@@ -75,6 +73,8 @@ public:
   static unsigned GetLastMark();
 
 protected:
+  /** The command's. */
+  ZolFrmEditor* FindEditor() const override;
   /** The command in whose state it sits, itself or in a set. */
   ZolStateCommand* GetStateCommand() const;
   /** Gives the agent an event of the active command's current state. True when it took an element: the event then
