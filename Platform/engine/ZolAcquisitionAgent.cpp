@@ -33,7 +33,7 @@ ZolNotifPropagationMode ZolAcquisitionAgent::Judge(ZolCommand* from, ZolNotifica
   _modifier = mouse ? static_cast<int>(mouse->GetModifiers()) : 0;
 
   const Held former = _held;
-  const ZolVar<ZolNotification> formerEvent = GetNotification();
+  const ZolKeptNotification formerEvent = GetNotification();
   const ZolBaseUnknown_var taken = DecodeNotification(from, event);
   const ZolNotifPropagationMode kept = taken && TakesElements() ? ZolNotifKept : ZolNotifToFather;
   if (use == Judges && TakesElements())
@@ -45,7 +45,7 @@ ZolNotifPropagationMode ZolAcquisitionAgent::Judge(ZolCommand* from, ZolNotifica
     return kept;
   }
   _held = former;
-  SetNotification(formerEvent);
+  SetNotification(formerEvent.Get());
   if (!taken && use == Judges) ResetPrevaluation();
   return ZolNotifToFather;
 }
@@ -53,7 +53,7 @@ ZolNotifPropagationMode ZolAcquisitionAgent::Judge(ZolCommand* from, ZolNotifica
 bool ZolAcquisitionAgent::TryToHold(const Held& candidate, ZolNotification* event)
 {
   const Held former = _held;
-  const ZolVar<ZolNotification> formerEvent = GetNotification();
+  const ZolKeptNotification formerEvent = GetNotification();
   _held = candidate;
   SetNotification(event);
   const ZolVar<ZolAcquisitionFilter> filter = _filter;
@@ -63,13 +63,13 @@ bool ZolAcquisitionAgent::TryToHold(const Held& candidate, ZolNotification* even
   SetNotification(event);
   if (passes && (_held.value || _held.list->GetSize())) return true;
   _held = former;
-  SetNotification(formerEvent);
+  SetNotification(formerEvent.Get());
   return false;
 }
 
 ZolDlgContextualMenu* ZolAcquisitionAgent::GetContextualMenu() const
 {
-  const auto* const request = dynamic_cast<const ZolContext*>(_menuRequest.GetObject());
+  const auto* const request = dynamic_cast<const ZolContext*>(_menuRequest.Get());
   return request ? request->GetContextualMenu() : nullptr;
 }
 

@@ -55,7 +55,7 @@ private:
   ZolVar<ZolAcquisitionFilter> _filter;
   int _modifier = 0;
   unsigned _preselectionCursor = 0, _noSelectionCursor = 0;
-  ZolVar<ZolNotification> _menuRequest;
+  ZolKeptNotification _menuRequest;
 };
 
 /** Valued by a press. Its point is that of the last event judged, in the coordinates of the active working view. */

@@ -4,6 +4,7 @@
 
 #include "ZolDialogAgent.h"
 #include "ZolFrmEditor.h"
+#include "ZolKeptNotification.h"
 #include "ZolRunningCommands.h"
 #include "ZolScopedValue.h"
 #include "ZolStateNotifications.h"
@@ -190,7 +191,7 @@ void ZolCommand::Deliver(ZolCommand* to, ZolNotification* notification)
 {
   ZOL_CHECK_PTR(notification, return );
   const ZolBaseUnknown_var alive = ZolBaseUnknown_WR(this).Get();
-  const ZolVar<ZolNotification> kept = notification;
+  const ZolKeptNotification kept = notification;
   if (auto* const event = dynamic_cast<ZolVueNotification*>(notification)) event->SetSender(this);
 
   const auto isCallback = [&to](const Subscription& s) { return !s.asAgent && s.subscriber == to; };

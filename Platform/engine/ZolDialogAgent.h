@@ -1,5 +1,6 @@
 #pragma once
 #include "ZolCommand.h"
+#include "ZolKeptNotification.h"
 #include "ZolUnicodeString.h"
 
 /**
@@ -49,7 +50,7 @@ public:
   /** Re-arms: value and notification are dropped, and the agent waits. */
   virtual void InitializeAcquisition();
   /** What valued the agent; during a filter the event being judged. */
-  ZolNotification* GetNotification() const { return _notification; }
+  ZolNotification* GetNotification() const { return _notification.Get(); }
 
   // Settings
 
@@ -106,7 +107,7 @@ private:
   bool _inForce = true;
   Valuation _valuation = Waiting;
   unsigned _mark = 0;
-  ZolVar<ZolNotification> _notification;
+  ZolKeptNotification _notification;
   std::vector<ZolDialogState*> _states;  // in which it sits
   std::vector<ZolAgentSet*> _sets;
   ZolUnicodeString _undoTitle;

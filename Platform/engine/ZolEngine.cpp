@@ -22,7 +22,7 @@ namespace {
 struct Queued {
   ZolBaseUnknown_WR from, to;
   bool hasTarget;
-  ZolVar<ZolNotification> notification;
+  ZolKeptNotification notification;
 };
 
 int s_depth = 0;
@@ -34,7 +34,8 @@ bool DeliverNext(void (*deliver)(ZolCommand* from, ZolCommand* to, ZolNotificati
   const Queued next = s_queue.front();
   s_queue.pop_front();
   const ZolVar<ZolCommand> from = next.from.Get(), to = next.to.Get();
-  if (from && (to || !next.hasTarget)) deliver(from, to, next.notification);
+  ZolNotification* const notification = next.notification.Get();
+  if (notification && from && (to || !next.hasTarget)) deliver(from, to, notification);
   return true;
 }
 

@@ -206,8 +206,8 @@ void ZolStateCommand::Scan(const Agents& marked)
     const ZolVar<ZolDialogAgent> valued = awaited != marked.end() ? *awaited
                                           : marked.empty()        ? nullptr
                                                                   : marked.front();
-    const ZolVar<ZolNotification> notification = valued ? valued->GetNotification() : nullptr;
-    const ZolScanData data{valued, notification};
+    const ZolKeptNotification notification = valued ? valued->GetNotification() : nullptr;
+    const ZolScanData data{valued, notification.Get()};
     if (condition && !condition->IsTrue(data)) continue;
     Fire(transition, data, place);
     return;

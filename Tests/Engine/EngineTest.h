@@ -144,6 +144,11 @@ private:
 };
 
 typedef std::vector<std::string> Lines;
+inline Lines operator+(Lines a, const Lines& b)
+{
+  a.insert(a.end(), b.begin(), b.end());
+  return a;
+}
 
 class EngineTest : public ZolTest {
 protected:
