@@ -72,16 +72,22 @@ void ZolStateCommand::AddCSOClient(ZolDialogAgent* agent)
 
 // ---- conditions
 
+/** What a condition without agent or method becomes: without any, its transition would fire at once. */
+ZolDiaCondition* ZolStateCommand::Never()
+{
+  return Own(new ZolDiaCondition([](const ZolScanData&) { return false; }));
+}
+
 ZolDiaCondition* ZolStateCommand::Condition(const ZolCommandMethod& method, void* data)
 {
-  ZOL_CHECK_PTR(method, return nullptr);
+  ZOL_CHECK_PTR(method, return Never());
   return Own(new ZolDiaCondition(
       [this, method, data](const ZolScanData& scan) { return method(this, data, scan); }));
 }
 
 ZolDiaCondition* ZolStateCommand::IsOutputSetCondition(ZolDialogAgent* agent)
 {
-  ZOL_CHECK_PTR(agent, return nullptr);
+  ZOL_CHECK_PTR(agent, return Never());
   const ZolBaseUnknown_WR known = agent;
   return Own(new ZolDiaCondition(
       [known](const ZolScanData&) {
@@ -99,7 +105,7 @@ ZolDiaCondition* ZolStateCommand::IsLastModifiedAgentCondition(ZolDialogAgent* a
 ZolDiaCondition* ZolStateCommand::IsLastModifiedAgentCondition(ZolDialogAgent* agent,
                                                                const ZolNotificationKind& kind)
 {
-  ZOL_CHECK_PTR(agent, return nullptr);
+  ZOL_CHECK_PTR(agent, return Never());
   const ZolBaseUnknown_WR known = agent;
   return Own(new ZolDiaCondition(
       [this, known, kind](const ZolScanData&) {
@@ -116,7 +122,7 @@ ZolDiaCondition* ZolStateCommand::Join(std::vector<ZolDiaCondition*> conditions,
   std::vector<ZolVar<ZolDiaCondition>> parts;
   std::vector<ZolBaseUnknown_WR> agents;
   for (ZolDiaCondition* condition : conditions) {
-    ZOL_CHECK_PTR(condition, return nullptr);
+    ZOL_CHECK_PTR(condition, condition = Never());
     parts.push_back(condition);
     agents.insert(agents.end(), condition->GetAgents().begin(), condition->GetAgents().end());
   }
@@ -131,7 +137,7 @@ ZolDiaCondition* ZolStateCommand::Join(std::vector<ZolDiaCondition*> conditions,
 
 ZolDiaCondition* ZolStateCommand::NotCondition(ZolDiaCondition* condition)
 {
-  ZOL_CHECK_PTR(condition, return nullptr);
+  ZOL_CHECK_PTR(condition, return Never());
   const ZolVar<ZolDiaCondition> negated = condition;
   return Own(new ZolDiaCondition([negated](const ZolScanData& scan) { return !negated->IsTrue(scan); },
                                  condition->GetAgents()));

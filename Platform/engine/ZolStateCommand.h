@@ -123,6 +123,7 @@ private:
   friend class ZolDialogState;
   friend class ZolRunningCommands;
 
+  ZolDiaCondition* Never();
   ZolDiaCondition* Join(std::vector<ZolDiaCondition*> conditions, bool all);
   ZolDiaAction* Join(std::vector<ZolDiaAction*> actions);
   ZolAcquisitionFilter* MakeFilter(std::function<bool(ZolDialogAgent*, void*)> judge);
