@@ -5,7 +5,8 @@
 class ZolQeiAssemblyToolbox {
 public:
   /** From the coordinates of the part at the end of a path to those of its root. */
-  static HRESULT GetMechPartToContextTransfo(const ZolPathElement* path, ZolMathTransformation& transformation);
+  static HRESULT GetMechPartToContextTransfo(const ZolPathElement* path,
+                                             ZolMathTransformation& transformation);
   static HRESULT GetPartToPartContextTransfo(const ZolPathElement* from, const ZolPathElement* to,
                                              ZolMathTransformation& transformation);
 };

@@ -1,0 +1,68 @@
+#include "ZolDfuDSVToolbox.h"
+
+#include "ZolDftEditorToolbox.h"
+#include "ZolDlgDriver.h"
+#include "ZolDrawingObject.h"
+#include "ZolIQozView.h"
+#include "ZolMsgCatalog.h"
+#include "ZolPathElement.h"
+#include "ZolQelViewEditability.h"
+#include "ZolSheetObject.h"
+#include "ZolViewObject.h"
+
+HRESULT ZolDfuDSVToolbox::GetLockStatus(const ZolBaseUnknown_var& object, int& status, int flag)
+{
+  ZolBaseUnknown_var asked = object;
+  if (!asked) {
+    void* active = nullptr;
+    ZolDftEditorToolbox::GetActiveWorkingView(ZolIQozView::ClassId(), &active);
+    asked = ZolTake(static_cast<ZolBaseUnknown*>(active));
+  }
+  if (const ZolViewObject* const view = ZolViewObject::Find(asked)) {
+    status = flag == 1 ? view->IsLockedOnSheet() : view->GetState().isLocked;
+    return S_OK;
+  }
+  const auto* const sheet = dynamic_cast<ZolSheetObject*>(asked ? asked->GetImpl() : nullptr);
+  if (!sheet || sheet->IsDeleted()) return E_FAIL;
+  status = sheet->IsLockedItself();
+  return S_OK;
+}
+
+HRESULT ZolDfuDSVToolbox::GetViewUpdateStatus(const ZolBaseUnknown_var& view, int& status)
+{
+  const ZolViewObject* const asked = ZolViewObject::Find(view);
+  if (!asked) return E_INVALIDARG;
+  status = asked->GetState().updateStatus;
+  return S_OK;
+}
+
+HRESULT ZolDfuDSVToolbox::NotifyIfViewIsNotUpToDate(int kind, const ZolPathElement* path, int& upToDate)
+{
+  ZOL_CHECK_PTR(path, return E_UNEXPECTED);
+  constexpr int UpToDate = 1;
+  int status = UpToDate;
+  GetViewUpdateStatus(path->FindElement(ZolIQozView::ClassId()), status);
+  upToDate = status == UpToDate;
+  const ZolString key = ZolString("ViewNotUpToDate.") + ZolString(kind);
+  if (!upToDate) ZolDlgDriver::Log(key, ZolMsgCatalog::BuildMessage("ZolDfuDSVToolbox", key));
+  return S_OK;
+}
+
+void ZolDfuDSVToolbox::ShowLockPanel(int)
+{
+  ZolDlgDriver::Log("LockPanel", ZolMsgCatalog::BuildMessage("ZolDfuDSVToolbox", "LockPanel"));
+}
+
+HRESULT ZolQelViewEditability::IsEditable(const ZolPathElement* path)
+{
+  ZOL_CHECK_PTR(path, return E_UNEXPECTED);
+  path->InitToLeafElement();
+  while (ZolBaseUnknown* const element = path->NextFatherElement()) {
+    if (const ZolViewObject* const view = ZolViewObject::Find(element))
+      return view->IsLockedOnSheet() ? S_FALSE : S_OK;
+    if (const auto* const sheet = dynamic_cast<ZolSheetObject*>(element->GetImpl()))
+      return sheet->IsLockedItself() ? S_FALSE : S_OK;
+    if (ZolDrawingObject::Find(element)) return S_OK;
+  }
+  return E_FAIL;
+}
