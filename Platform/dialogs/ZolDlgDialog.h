@@ -9,7 +9,7 @@ class ZolDlgDialog : public ZolDlgWindow {
 
 public:
   using ZolDlgWindow::ZolDlgWindow;
-  enum Button { OK, Apply, Cancel, Close, Help, ButtonCount };
+  enum Button { OKButton, ApplyButton, CancelButton, CloseButton, HelpButton, ButtonCount };
 
   ZolNotification* GetDiaOKNotification() const;
   ZolNotification* GetDiaAPPLYNotification() const;

@@ -167,27 +167,27 @@ bool ZolDlgDriver::PressButton(ZolDlgDialog* dialog, int button,
 
 bool ZolDlgDriver::PressOK(ZolDlgDialog* dialog)
 {
-  return PressButton(dialog, ZolDlgDialog::OK, &ZolDlgDialog::GetDiaOKNotification);
+  return PressButton(dialog, ZolDlgDialog::OKButton, &ZolDlgDialog::GetDiaOKNotification);
 }
 
 bool ZolDlgDriver::PressApply(ZolDlgDialog* dialog)
 {
-  return PressButton(dialog, ZolDlgDialog::Apply, &ZolDlgDialog::GetDiaAPPLYNotification);
+  return PressButton(dialog, ZolDlgDialog::ApplyButton, &ZolDlgDialog::GetDiaAPPLYNotification);
 }
 
 bool ZolDlgDriver::PressCancel(ZolDlgDialog* dialog)
 {
-  return PressButton(dialog, ZolDlgDialog::Cancel, &ZolDlgDialog::GetDiaCANCELNotification);
+  return PressButton(dialog, ZolDlgDialog::CancelButton, &ZolDlgDialog::GetDiaCANCELNotification);
 }
 
 bool ZolDlgDriver::PressClose(ZolDlgDialog* dialog)
 {
-  return PressButton(dialog, ZolDlgDialog::Close, &ZolDlgDialog::GetDiaCLOSENotification);
+  return PressButton(dialog, ZolDlgDialog::CloseButton, &ZolDlgDialog::GetDiaCLOSENotification);
 }
 
 bool ZolDlgDriver::PressHelp(ZolDlgDialog* dialog)
 {
-  return PressButton(dialog, ZolDlgDialog::Help, &ZolDlgDialog::GetDiaHELPNotification);
+  return PressButton(dialog, ZolDlgDialog::HelpButton, &ZolDlgDialog::GetDiaHELPNotification);
 }
 
 bool ZolDlgDriver::CloseWindow(ZolDlgWindow* window)
@@ -262,14 +262,14 @@ bool ZolDlgDriver::PressBar(ZolBarView* bar, const ZolString& item)
 
 // ---- between two tests
 
-/** A dialog box that nobody destroyed is taken from its parent, so that it outlives it and counts as a leak. */
+/** A dialog that nobody destroyed is taken from its parent, so that it outlives it and counts as a leak. */
 void ZolDlgDriver::Reset()
 {
   s_answers.clear();
   s_messages.clear();
   for (ZolDialog* const window : Windows()) {
-    ZolDialog* const parent = dynamic_cast<ZolDlgDialog*>(window) ? window->GetParentDialog() : nullptr;
-    if (parent) parent->Forget(window);
+    if (ZolDialog* const parent = window->GetParentDialog()) parent->Forget(window);
+    static_cast<ZolDlgWindow*>(window)->StayApart();
   }
 }
 

@@ -13,7 +13,7 @@ class ZolDlgDriver {
 public:
   /** Depth first, the root included. A path "frame/widget" finds its last name below the others. */
   static ZolDialog* Find(ZolDialog* root, const char* name);
-  /** All living windows in the order of their creation, shown or not. */
+  /** All living dialogs in the order of their creation, shown or not. */
   static std::vector<ZolDialog*> Windows();
 
   /** Push button, check or radio button, menu item, icon of an icon box. */

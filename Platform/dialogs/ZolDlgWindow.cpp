@@ -30,7 +30,9 @@ ZolDlgWindow::ZolDlgWindow(const ZolDlgWindow& other)
   LivingWindows().push_back(this);
 }
 
-ZolDlgWindow::~ZolDlgWindow() { std::erase(LivingWindows(), this); }
+ZolDlgWindow::~ZolDlgWindow() { StayApart(); }
+
+void ZolDlgWindow::StayApart() { std::erase(LivingWindows(), this); }
 
 const std::vector<ZolDialog*>& ZolDlgWindow::GetLivingWindows() { return LivingWindows(); }
 
@@ -58,6 +60,7 @@ void ZolDlgWindow::GetRectangle(int& x, int& y, int& width, int& height) const
 ZolDlgDocument::ZolDlgDocument(ZolDialog* parent, const ZolString& name, uint64_t style)
     : ZolDlgWindow(parent, name, style)
 {
+  StayApart();
   SetVisibility(ZolDlgShow);
 }
 

@@ -17,10 +17,16 @@ public:
   void SetRectangle(int x, int y, int width, int height);
   void GetRectangle(int& x, int& y, int& width, int& height) const;
 
-  /** All living windows in the order of their creation. */
+  /** All living windows but the documents, in the order of their creation. */
   static const std::vector<ZolDialog*>& GetLivingWindows();
 
+protected:
+  /** From now on it is no longer among the living windows. */
+  void StayApart();
+
 private:
+  friend class ZolDlgDriver;
+
   int _x = 0;
   int _y = 0;
   int _width = 400;

@@ -11,7 +11,9 @@
 #include "ZolDlgPushButton.h"
 #include "ZolDlgSpinner.h"
 #include "ZolEngine.h"
+#include "ZolFoundation.h"
 #include "ZolFrmDialog.h"
+#include "ZolMsgCatalog.h"
 #include "ZolStateCommand.h"
 #include "ZolTest.h"
 
@@ -118,6 +120,17 @@ TEST_F(DialogFlowTest, ConfirmingStoresTheValuesBeforeTheCommandReadsThem)
   EXPECT_THAT(ZolDlgDriver::Windows(), IsEmpty());
 }
 
+TEST_F(DialogFlowTest, WithoutAnybodyToSendToTheAgentsStillHear)
+{
+  ZolDialog::SetMainWindow(nullptr);
+  NoteCommand* command = new NoteCommand;
+  ZolEngine::RunPending();
+  ASSERT_EQ(nullptr, command->dialog->GetFather());
+  ZolDlgDriver::Type(command->dialog->name, "Flange");
+  EXPECT_TRUE(ZolDlgDriver::PressOK(command->dialog));
+  EXPECT_EQ("Flange", NoteCommand::result);
+}
+
 TEST_F(DialogFlowTest, ClosingTheWindowEndsTheCommandWithoutAnswer)
 {
   NoteCommand* command = new NoteCommand;
@@ -221,7 +234,45 @@ TEST_F(DialogFlowTest, TheUserReachesNothingThatIsHiddenOrInsensitive)
   EXPECT_TRUE(ZolDlgDriver::Key(&dialog, 0xFFBF));
   EXPECT_EQ(ZolDlgUncheck, check.GetState());
 
-  dialog.SetButtonSensitivity(ZolDlgDialog::OK, ZolDlgDisable);
+  dialog.SetButtonSensitivity(ZolDlgDialog::OKButton, ZolDlgDisable);
   EXPECT_FALSE(ZolDlgDriver::PressOK(&dialog));
   EXPECT_TRUE(ZolDlgDriver::PressCancel(&dialog));
+}
+
+TEST_F(DialogFlowTest, ADialogThatNobodyDestroysIsALeak)
+{
+  ZolDialog* const window = new ZolDialog(nullptr, "Window");
+  ZolFrmDialog* const forgotten = new ZolFrmDialog(window, "Forgotten");
+  new ZolDlgFrame(window, "Frame");
+  ZolFoundation::Reset();
+  window->Release();
+  EXPECT_EQ(0, ZolLiveObjects::Count("ZolDlgFrame"));
+  EXPECT_EQ(1, ZolLiveObjects::Count("ZolFrmDialog"));
+  EXPECT_THAT(ZolDlgDriver::Windows(), IsEmpty());
+  forgotten->Release();
+}
+
+/** A dialog with texts of its own above those of its base. */
+class TitledDialog : public ZolFrmDialog {
+public:
+  using ZolFrmDialog::ZolFrmDialog;
+  ZolString GetResourceFilename(int level) const override
+  {
+    return level <= 0   ? "TitledDialog"
+           : level == 1 ? "BaseDialog"
+                        : ZolFrmDialog::GetResourceFilename(level - 2);
+  }
+};
+
+TEST_F(DialogFlowTest, WidgetsFindTheirTextsInTheCatalogsOfTheirDialog)
+{
+  ZolMsgCatalog::SetText("TitledDialog", "Name", "Name of the part");
+  ZolMsgCatalog::SetText("BaseDialog", "Name", "Name");
+  ZolMsgCatalog::SetText("BaseDialog", "Size", "Size");
+  TitledDialog dialog(&_mainWindow, "Dialog");
+  ZolDlgFrame frame(&dialog, "Frame");
+  EXPECT_EQ("Name of the part", frame.GetResourceText("Name"));
+  EXPECT_EQ("Size", frame.GetResourceText("Size"));
+  EXPECT_EQ("", frame.GetResourceText("Weight"));
+  EXPECT_EQ("", _mainWindow.GetResourceText("Name"));
 }

@@ -224,3 +224,37 @@ TEST_F(WidgetTest, IconBoxesSpeakForTheirIcons)
   EXPECT_TRUE(ZolDlgDriver::Choose(&box, 0));
   EXPECT_EQ("<POSITION>", box.GetSelect());
 }
+
+TEST_F(WidgetTest, ACopyIsAFurtherWidgetWithTheSameValues)
+{
+  ZolDlgCombo combo(&_root, "Combo", 0x40000);
+  combo.SetLine("A");
+  combo.SetTitle("Letters");
+  {
+    ZolDlgCombo copy(combo);
+    EXPECT_EQ(2, _root.GetChildCount());
+    EXPECT_EQ("Letters", copy.GetTitle());
+    copy.SetLine("B");
+    copy.SetSelect(1);
+    EXPECT_NE(combo.GetComboSelectNotification(), copy.GetComboSelectNotification());
+  }
+  EXPECT_EQ(1, _root.GetChildCount());
+  EXPECT_EQ("A", combo.GetField());
+}
+
+TEST_F(WidgetTest, AReplacedChildGivesItsPlaceAway)
+{
+  ZolDlgEditor shown(&_root, "Shown");
+  shown.PlaceInGrid(2, 1, 3, 1, 30);
+  _root.AttachToSides(&shown);
+  {
+    ZolDlgEditor other(&_root, "Other");
+    _root.ReplaceChild(&shown, &other);
+    EXPECT_EQ(2, other.GetGridPlace().row);
+    EXPECT_EQ(3, other.GetGridPlace().columnSpan);
+    EXPECT_EQ(-1, shown.GetGridPlace().row);
+    ASSERT_EQ(4u, _root.GetAttachments().size());
+    EXPECT_THAT(_root.GetAttachments()[0].children, ElementsAre(&other));
+  }
+  EXPECT_THAT(_root.GetAttachments()[0].children, IsEmpty());
+}
