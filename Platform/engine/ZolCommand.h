@@ -71,6 +71,9 @@ public:
   /** At the end of the turn the command ends, if it runs, and is released once. Until then it gets no event. */
   virtual void RequestDelayedDestruction();
   bool IsDestructionRequested() const { return _destructionRequested; }
+  /** What the viewers show while the command is active, where no agent wishes another cursor; 0 is the usual one. */
+  void SetDefaultCursor(unsigned cursor) { _defaultCursor = cursor; }
+  unsigned GetDefaultCursor() const { return _defaultCursor; }
   /** Runs just before the destructor of a delayed destruction; some owners call it themselves first. */
   virtual void BeforeDeletion() {}
   /** 1: the engine shall start this command although its mode does not say so. 32: it shall repeat itself. */
@@ -157,6 +160,7 @@ private:
   int _startMode = 0;
   bool _destructionRequested = false;
   int _startPlace = 0;
+  unsigned _defaultCursor = 0;
   ZolBaseUnknown_WR _editor;
   ZolCallbackManager _callbacks;
   std::vector<std::shared_ptr<Subscription>> _listeners;  // to this command

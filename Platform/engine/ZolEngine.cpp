@@ -128,7 +128,12 @@ void ZolEngine::Event(ZolVueNotification* event, ZolCommand* from)
   ZolEventDistribution::Send(event, from);
 }
 
-unsigned ZolEngine::GetCursor() { return ZolEventDistribution::GetCursor(); }
+unsigned ZolEngine::GetCursor()
+{
+  const unsigned wished = ZolEventDistribution::GetCursor();
+  const ZolCommand* const active = GetActiveCommand();
+  return wished || !active ? wished : active->GetDefaultCursor();
+}
 
 void ZolEngine::Key(unsigned code, int modifierState, const ZolUnicodeString& typed)
 {

@@ -43,7 +43,7 @@ public:
    * event. For one move of the cursor: ZolEndPreactivate when it has left an element, then in any case ZolPreactivate
    * or ZolMove for what is under it now. */
   static void Event(ZolVueNotification* event, ZolCommand* from = nullptr);
-  /** The cursor that the agents wish for the last move; 0 is the default one. */
+  /** The cursor that the agents wish for the last move, else that of the active command; 0 is the usual one. */
   static unsigned GetCursor();
   static void Key(unsigned code, int modifierState = 0, const ZolUnicodeString& typed = ZolUnicodeString());
   static void KeyEvent(ZolKeybdEvent* event, ZolCommand* from = nullptr);
