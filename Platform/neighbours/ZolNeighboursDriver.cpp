@@ -4,6 +4,7 @@
 #include "ZolFoundation.h"
 #include "ZolKnowledge.h"
 #include "ZolPlmComponent.h"
+#include "ZolQelCursorDefinition.h"
 
 [[maybe_unused]] static const int s_reset = ZolFoundation::AddReset(6, &ZolNeighboursDriver::Reset);
 
@@ -39,4 +40,5 @@ void ZolNeighboursDriver::Reset()
   s_raising = nullptr;
   ZolPlmComponent::ForgetRepresentations();
   ZolKnowledgeType::ForgetAll();
+  ZolQelCursorDefinition::ForgetShared();
 }

@@ -2,7 +2,9 @@
 // How commands read knowledge objects. A null object or type is a failed check.
 
 #include "ZolAttributeInfos.h"
-#include "ZolBaseUnknown.h"
+#include "ZolIType.h"
+#include "ZolIVrnObject.h"
+#include "ZolIVrnValue.h"
 
 class ZolVrnSharedServices {
 public:
