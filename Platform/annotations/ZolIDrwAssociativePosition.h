@@ -11,7 +11,9 @@ public:
   /** The second is empty unless one was given. */
   virtual HRESULT GetReferences(ZolBaseUnknown_var& first, ZolBaseUnknown_var& second) { return E_NOTIMPL; }
   virtual HRESULT SetSecondReference(ZolBaseUnknown* element) { return E_NOTIMPL; }
+  virtual HRESULT SetElement(ZolBaseUnknown* element, const ZolMathPoint2D& point) { return E_NOTIMPL; }
   virtual ZolAssProjectingMode GetProjectingMode() { return ZolAssOnElement; }
+  virtual HRESULT SetProjectingMode(ZolAssProjectingMode mode) { return E_NOTIMPL; }
   /** 1 associative, 2 rigid: the offset to the element is kept; 0 associative, on roughness symbols. */
   virtual HRESULT GetLinkMode(int& mode) { return E_NOTIMPL; }
   virtual HRESULT SetLinkMode(int mode) { return E_NOTIMPL; }
@@ -33,7 +35,15 @@ struct TieZolIDrwAssociativePosition : ZolTie<ZolIDrwAssociativePosition, T> {
   {
     return this->Target()->SetSecondReference(element);
   }
+  HRESULT SetElement(ZolBaseUnknown* element, const ZolMathPoint2D& point) override
+  {
+    return this->Target()->SetElement(element, point);
+  }
   ZolAssProjectingMode GetProjectingMode() override { return this->Target()->GetProjectingMode(); }
+  HRESULT SetProjectingMode(ZolAssProjectingMode mode) override
+  {
+    return this->Target()->SetProjectingMode(mode);
+  }
   HRESULT GetLinkMode(int& mode) override { return this->Target()->GetLinkMode(mode); }
   HRESULT SetLinkMode(int mode) override { return this->Target()->SetLinkMode(mode); }
   HRESULT SetPositioningBehavior(ZolAssPositioningBehavior behavior) override

@@ -80,7 +80,6 @@ public:
   virtual HRESULT GetSupportedAnchorTypes(int& count, const int*& codes) { return E_NOTIMPL; }
 
   virtual HRESULT GetSupportedFrameTypes(int& count, const int*& codes) { return E_NOTIMPL; }
-  virtual HRESULT GetOrderedSupportedFrameNames(ZolListValZolUnicodeString& names) { return E_NOTIMPL; }
 
   /** A symbol before the text, no part of its string. */
   virtual HRESULT GetSymbol(ZolUnicodeString& tag) { return E_NOTIMPL; }
@@ -121,10 +120,6 @@ struct TieZolIDrwTextProperties : ZolTie<ZolIDrwTextProperties, T> {
   HRESULT GetSupportedFrameTypes(int& count, const int*& codes) override
   {
     return this->Target()->GetSupportedFrameTypes(count, codes);
-  }
-  HRESULT GetOrderedSupportedFrameNames(ZolListValZolUnicodeString& names) override
-  {
-    return this->Target()->GetOrderedSupportedFrameNames(names);
   }
   HRESULT GetSymbol(ZolUnicodeString& tag) override { return this->Target()->GetSymbol(tag); }
   HRESULT SetSymbol(const ZolUnicodeString& tag) override { return this->Target()->SetSymbol(tag); }

@@ -1,0 +1,204 @@
+#include "ZolAnnotationContainer.h"
+
+#include "ZolArrowObject.h"
+#include "ZolFramedTextObject.h"
+#include "ZolGDTObject.h"
+#include "ZolIAnnBaseFactory.h"
+#include "ZolIDftAnnotationFactory.h"
+#include "ZolIDrwLeader.h"
+#include "ZolIDrwTable.h"
+#include "ZolIDrwText.h"
+#include "ZolIStringList.h"
+#include "ZolIView.h"
+#include "ZolLabelObject.h"
+#include "ZolLeaderObject.h"
+#include "ZolRoughObject.h"
+#include "ZolStandardObject.h"
+#include "ZolTableObject.h"
+#include "ZolWeldingObject.h"
+
+ZOL_REGISTER(ZolAnnotationContainer, CodeExtension, ZolBaseUnknown, "View", "ViewWkv", "DrwDetail");
+ZOL_TIE_WHEN(ZolIAnnAnnotationSet, ZolAnnotationContainer, ZolAnnotationContainer::IsView);
+ZOL_TIE_WHEN(ZolIAnnBaseFactory, ZolAnnotationContainer, ZolAnnotationContainer::IsView);
+ZOL_TIE_WHEN(ZolIDftAnnotationFactory, ZolAnnotationContainer, ZolAnnotationContainer::IsView);
+
+bool ZolAnnotationContainer::IsView() const { return ZolIView_var(GetImpl()); }
+
+ZolFeatureObject& ZolAnnotationContainer::GetView() const
+{
+  return *ZolSysDynamicCast<ZolFeatureObject>(GetImpl());
+}
+
+// ---- set
+
+void ZolListAnnotations(const ZolFeatureObject& container, ZolAnnAnnotationFilter* filter,
+                        ZolListValZolBaseUnknown_var& annotations)
+{
+  for (int i = 1; i <= container.GetChildCount(); ++i) {
+    ZolFeatureObject* const child = container.GetChild(i);
+    const auto isChild = [child](const char* kind) { return child->IsAKindOf(kind); };
+    const char* const kinds[] = {"DrwAnnotationComponent", "DrwDimSystem", "DrwArrow", "DrwPicture"};
+    if (std::any_of(std::begin(kinds), std::end(kinds), isChild) && (!filter || filter->Accepts(child)))
+      annotations.Append(child);
+  }
+}
+
+HRESULT ZolAnnotationContainer::GetAnnotations(ZolListValZolBaseUnknown_var& annotations)
+{
+  ZolListAnnotations(GetView(), nullptr, annotations);
+  return S_OK;
+}
+
+HRESULT ZolAnnotationContainer::GetAnnotations(ZolAnnAnnotationFilter& filter,
+                                               ZolListValZolBaseUnknown_var& annotations)
+{
+  ZolListAnnotations(GetView(), &filter, annotations);
+  return S_OK;
+}
+
+// ---- texts
+
+template <class Annotation>
+ZolVar<Annotation> ZolAnnotationContainer::Add(Annotation* made, double x, double y)
+{
+  const ZolVar<Annotation> annotation = ZolTake(made);
+  annotation->ApplyCurrentStyle();
+  annotation->SetPosition(x, y);
+  GetView().AddChild(annotation);
+  return annotation;
+}
+
+/** A leader from the free end to the annotation, which comes to stand so that the leader starts at `start`. */
+static ZolBaseUnknown_var Lead(ZolAnnotationObject& annotation, const ZolMathPoint2D& end,
+                               const ZolMathPoint2D& start)
+{
+  ZolBaseUnknown_var leader;
+  annotation.AddLeader(-1, end, leader, -1);
+  const ZolMathVector2D off = start - annotation.FindLeader(1)->GetLocation(0);
+  annotation.Translate(off.GetX(), off.GetY());
+  return leader;
+}
+
+ZolIDrwText_var ZolAnnotationContainer::CreateText(double x, double y, const ZolUnicodeString& text)
+{
+  ZOL_CHECK_TRUE(std::isfinite(x) && std::isfinite(y), return nullptr);
+  return Add(new ZolTextObject(text), x, y);
+}
+
+ZolIDrwText_var ZolAnnotationContainer::CreateTextWithLeader(int, ZolIDrwLeader_var& leader, double x,
+                                                             double y, const ZolUnicodeString& text)
+{
+  const ZolIDrwText_var made = CreateText(x, y, text);
+  leader = made ? Lead(*ZolSysDynamicCast<ZolTextObject>(made), {x, y}, {x, y}) : nullptr;
+  return made;
+}
+
+HRESULT ZolAnnotationContainer::CreateBalloon(const ZolMathPoint2D& anchor, const ZolMathPoint2D& position,
+                                              const ZolUnicodeString& text, ZolBaseUnknown_var& balloon)
+{
+  const auto made = Add(new ZolBalloonObject(text), position.GetX(), position.GetY());
+  ZolBaseUnknown_var leader;
+  made->AddLeader(-1, anchor, leader, -1);
+  balloon = made;
+  return S_OK;
+}
+
+// ---- tables, arrows, labels
+
+HRESULT ZolAnnotationContainer::CreateTable(const ZolMathPoint2D& position, int rows, int columns,
+                                            double rowHeight, double columnWidth, ZolIDrwTable_var& table)
+{
+  ZOL_CHECK_TRUE(ZolTableObject::IsPossible(rows, columns) && rowHeight > 0 && columnWidth > 0,
+                 return E_INVALIDARG);
+  table = Add(new ZolTableObject(rows, columns, rowHeight, columnWidth), position.GetX(), position.GetY());
+  return S_OK;
+}
+
+HRESULT ZolAnnotationContainer::CreateTable(double x, double y, ZolIStringList* titles, ZolIStringList* cells,
+                                            int columns, ZolIDrwTable_var& table)
+{
+  if (!titles || !cells || columns < 1) return E_INVALIDARG;
+  ZolListValZolUnicodeString texts;
+  int cellCount = 0;
+  cells->GetCount(cellCount);
+  for (int i = 0; i < columns + cellCount; ++i) {
+    ZolUnicodeString text;
+    i < columns ? titles->GetItem(i, text) : cells->GetItem(i - columns, text);
+    texts.Append(text);
+  }
+  const int rows = (texts.Size() + columns - 1) / columns;
+  constexpr double RowHeight = 3.5, ColumnWidth = 17.5;
+  if (!ZolTableObject::IsPossible(rows, columns)) return E_INVALIDARG;
+  table = Add(new ZolTableObject(rows, columns, RowHeight, ColumnWidth, &texts), x, y);
+  return S_OK;
+}
+
+HRESULT ZolAnnotationContainer::CreateArrow(const ZolMathPoint2D& p1, const ZolMathPoint2D& p2, int symbol1,
+                                            int symbol2, ZolBaseUnknown* element1, ZolBaseUnknown* element2,
+                                            ZolBaseUnknown_var& arrow)
+{
+  constexpr int OfStyle = -999, FilledArrow = 17;
+  const auto made = ZolTake(new ZolArrowObject(p1, p2, symbol1 == OfStyle ? 0 : symbol1,
+                                               symbol2 == OfStyle ? FilledArrow : symbol2));
+  GetView().AddChild(made);
+  if (element1) made->AttachEnd(element1, p1, 1);
+  if (element2) made->AttachEnd(element2, p2, 0);
+  arrow = made;
+  return S_OK;
+}
+
+HRESULT ZolAnnotationContainer::Create2DSymbol(ZolBaseUnknown* content, const ZolMathPoint2D& position,
+                                               ZolBaseUnknown_var& label)
+{
+  const auto made = Add(new ZolLabelObject, position.GetX(), position.GetY());
+  if (content && FAILED(made->SetContent(content))) {
+    made->Delete();
+    return E_FAIL;
+  }
+  label = made;
+  return S_OK;
+}
+
+HRESULT ZolAnnotationContainer::InstantiateTemplate(double x, double y, ZolBaseUnknown* target,
+                                                    ZolBaseUnknown* annTemplate, ZolBaseUnknown_var& instance)
+{
+  auto* const original = ZolSysDynamicCast<ZolAnnotationObject>(annTemplate);
+  ZOL_CHECK_TRUE(original && !original->IsDeleted(), return E_INVALIDARG);
+  const auto made = ZolTake(static_cast<ZolAnnotationObject*>(original->Clone()));
+  GetView().AddChild(made);
+  made->RemoveAssociativePosition();
+  made->RemoveAssociativeOrientation();
+  made->SetPosition(x, y);
+  if (target) made->CreateAssociativePosition(target, 0, 1, ZolAssStandard, ZolAssOnElement);
+  instance = made;
+  return S_OK;
+}
+
+// ---- symbols
+
+HRESULT ZolAnnotationContainer::CreateGDT(int kind, double x1, double y1, double x2, double y2,
+                                          ZolIDrwLeader_var& leader, ZolBaseUnknown_var& gdt)
+{
+  ZOL_CHECK_TRUE(kind == -1 || kind == -2, return E_INVALIDARG);
+  const auto made = Add(new ZolGDTObject, x2, y2);
+  leader = nullptr;
+  if (kind == -1) leader = Lead(*made, {x1, y1}, {x2, y2});
+  gdt = made;
+  return S_OK;
+}
+
+HRESULT ZolAnnotationContainer::CreateRoughness(double x, double y, ZolBaseUnknown_var& rough)
+{
+  rough = Add(new ZolRoughObject, x, y);
+  return S_OK;
+}
+
+HRESULT ZolAnnotationContainer::CreateWelding(double x, double y, ZolBaseUnknown_var& welding, int,
+                                              ZolBaseUnknown* first, ZolBaseUnknown* second)
+{
+  const auto made = Add(new ZolWeldingObject, x, y);
+  const ZolIDrwLeader_var leader = Lead(*made, {x, y}, {x, y});
+  if (first) leader->CreateAssociativePosition(first, second, ZolAssOnElement);
+  welding = made;
+  return S_OK;
+}

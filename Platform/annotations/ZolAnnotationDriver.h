@@ -1,0 +1,41 @@
+#pragma once
+#include "ZolBaseUnknown.h"
+#include "ZolIDrwAnnFrame.h"
+#include "ZolUnicodeString.h"
+
+/**
+ * What tests do to annotations that no command does: play the user outside the text panel, and set what the model
+ * answers. Acts of the user are turns of the engine; everything lasts until the next reset.
+ */
+class ZolAnnotationDriver {
+public:
+  static void Reset();
+
+  // ---- the user
+  /** A selection made in the viewer, in caret positions. */
+  static HRESULT SelectText(ZolBaseUnknown* text, int start, int end);
+  /** From the toolbar, in place of the current sub-string. */
+  static HRESULT InsertSymbol(ZolBaseUnknown* text, const ZolUnicodeString& tag);
+  static HRESULT InsertLink(ZolBaseUnknown* text, ZolIVrnParm* parameter);
+  static HRESULT SelectCells(ZolBaseUnknown* table, int row, int column, int row2, int column2);
+
+  // ---- the standard and its styles
+  static void SetStandardName(const ZolUnicodeString& name);
+  static void SetStandardParameter(const ZolString& key, const ZolUnicodeString& value);
+  /** Of the current style of a type; an empty value removes the parameter. */
+  static void SetStyleParameter(const ZolString& type, const ZolString& key, const ZolUnicodeString& value);
+  static void SetStyleParameter(const ZolString& type, const ZolString& key, double value);
+  static void SetStyleVersion(const ZolString& type, int version);
+  static void AddStyle(const ZolString& type, const ZolUnicodeString& name);
+  static void RemoveWeldingSymbol(const ZolUnicodeString& name);
+
+  // ---- what the model answers
+  static void SetFrameSize(const ZolDrwFrameDescription& size);
+  static void SetCellsMaxNumber(int number);
+  /** The object can be shown by links, but links to it are not associative. */
+  static void SetNotAssociative(ZolBaseUnknown* object);
+  /** Why the target of a parameter link cannot be reached: see ZolIDrwParmLink. */
+  static void SetLinkStatus(ZolBaseUnknown* link, int status);
+  /** An item of ZolWeldingObject that the standard does not use. */
+  static void SetWeldingItemUnused(ZolBaseUnknown* welding, int item, int number = 0);
+};

@@ -1,0 +1,156 @@
+#include "ZolAnnotationObject.h"
+
+#include "ZolAnnotationFrame.h"
+#include "ZolIAnn2DSymbol.h"
+#include "ZolIAnnAnnotation.h"
+#include "ZolIAnnIsolate.h"
+#include "ZolIAnnLockAccess.h"
+#include "ZolIAnnPickableInSymbol.h"
+#include "ZolIAnnPresentation.h"
+#include "ZolIBuild.h"
+#include "ZolIDftElementWithLeader.h"
+#include "ZolIDrwAnnotationComponent.h"
+#include "ZolIDrwAnnotationEditor.h"
+#include "ZolIDrwEltInView.h"
+#include "ZolIDrwEltWithLeader.h"
+#include "ZolIDrwMarkupable.h"
+#include "ZolIDrwOrientable.h"
+#include "ZolIDrwProperties.h"
+#include "ZolIDrwTextProperties.h"
+#include "ZolIQozBuildPathFromView.h"
+#include "ZolIQozViewComponent.h"
+#include "ZolIView.h"
+#include "ZolPathFromView.h"
+
+ZOL_COMPONENT("DrwAnnotationComponent", "ZolAnnotationObject");
+ZOL_REGISTER(ZolAnnotationObject, Implementation, ZolFeatureObject, "ZolNull");
+ZOL_TIE(ZolIDrwAnnotationComponent, ZolAnnotationObject);
+ZOL_TIE(ZolIAnnAnnotation, ZolAnnotationObject);
+ZOL_TIE(ZolIAnnPresentation, ZolAnnotationObject);
+ZOL_TIE(ZolIDrwProperties, ZolAnnotationObject);
+ZOL_TIE(ZolIDrwTextProperties, ZolAnnotationObject);
+ZOL_TIE(ZolIDrwEltWithLeader, ZolAnnotationObject);
+ZOL_TIE(ZolIDftElementWithLeader, ZolAnnotationObject);
+ZOL_TIE(ZolIDrwAnnotationEditor, ZolAnnotationObject);
+ZOL_TIE(ZolIDrwMarkupable, ZolAnnotationObject);
+ZOL_TIE(ZolIDrwOrientable, ZolAnnotationObject);
+ZOL_TIE(ZolIAnnLockAccess, ZolAnnotationObject);
+ZOL_TIE(ZolIAnnIsolate, ZolAnnotationObject);
+ZOL_TIE(ZolIDrwEltInView, ZolAnnotationObject);
+ZOL_TIE(ZolIQozViewComponent, ZolAnnotationObject);
+ZOL_TIE(ZolIQozBuildPathFromView, ZolAnnotationObject);
+ZOL_TIE(ZolIBuild, ZolAnnotationObject);
+
+static bool IsInLabel(ZolAnnotationObject& annotation)
+{
+  ZolBaseUnknown_var label;
+  return annotation.GetOwnerSymbol(label) == S_OK;
+}
+ZOL_TIE_WHEN(ZolIAnnPickableInSymbol, ZolAnnotationObject, IsInLabel);
+
+ZolAnnotationObject::ZolAnnotationObject(const ZolString& typeName) : ZolFeatureObject(typeName)
+{
+  static const auto first = std::make_shared<const ZolTextLook>();
+  _look = first;
+}
+
+// ---- place
+
+HRESULT ZolAnnotationObject::GetPosition(double& x, double& y)
+{
+  x = _x;
+  y = _y;
+  return S_OK;
+}
+
+HRESULT ZolAnnotationObject::SetPosition(double x, double y, int)
+{
+  ZOL_CHECK_TRUE(std::isfinite(x) && std::isfinite(y), return E_INVALIDARG);
+  Follow(0, {x, y});
+  // The next update of the links must not undo the move.
+  if (auto* const position = FindChild<ZolAssociativePosition>()) position->Record({x, y});
+  return S_OK;
+}
+
+HRESULT ZolAnnotationObject::Translate(double dx, double dy)
+{
+  double x = 0, y = 0;
+  const HRESULT result = GetPosition(x, y);
+  return SUCCEEDED(result) ? SetPosition(x + dx, y + dy) : result;
+}
+
+HRESULT ZolAnnotationObject::SetAngle(double degrees)
+{
+  ZOL_CHECK_TRUE(std::isfinite(degrees), return E_INVALIDARG);
+  if (Assign(_angle, degrees)) MoveFollowers();
+  if (auto* const orientation = FindChild<ZolAssociativeOrientation>()) orientation->Record();
+  return S_OK;
+}
+
+HRESULT ZolAnnotationObject::SetOrientationReference(int reference)
+{
+  if (Assign(_orientationReference, reference)) MoveFollowers();
+  return S_OK;
+}
+
+double ZolAnnotationObject::GetAngleInView()
+{
+  const double sheet = _orientationReference == 1 ? 0 : GetViewMeasure().angle;
+  return GetAngle() * ZolDegreeToRadian + sheet;
+}
+
+ZolAnnotationBox ZolAnnotationObject::GetBox()
+{
+  ZolMathVector2D size = GetContentSize();
+  if (_look->FrameType >= ZolAnnotationFrame::FirstWithOwnSize) {
+    const ZolDrwFrameDescription& own = ZolAnnotationFrame::GetOwnSize();
+    size.Set(own.width, own.height);
+  } else if (_look->FrameType) {
+    size += ZolMathVector2D(2, 2) * ZolAnnotationFrame::Margin;
+  }
+  if (_look->ScaleMode != 1) size *= GetViewMeasure().millimetre;
+  double x = 0, y = 0;
+  GetPosition(x, y);
+  return ZolAnnotationBox::Place({x, y}, _anchor, GetAngleInView(), size);
+}
+
+HRESULT ZolAnnotationObject::GetCorners(ZolMathPoint2D& bottomLeft, ZolMathPoint2D& bottomRight,
+                                        ZolMathPoint2D& topLeft, ZolMathPoint2D& topRight)
+{
+  const ZolAnnotationBox box = GetBox();
+  bottomLeft = box.At(0, 0), bottomRight = box.At(1, 0);
+  topLeft = box.At(0, 1), topRight = box.At(1, 1);
+  return S_OK;
+}
+
+// ---- what holds it
+
+HRESULT ZolAnnotationObject::GetOwner(ZolBaseUnknown_var& owner)
+{
+  owner = GetParent();
+  return owner ? S_OK : E_FAIL;
+}
+
+HRESULT ZolAnnotationObject::GetView(ZolIView_var& view)
+{
+  for (ZolFeatureObject* level = GetParent(); level; level = level->GetParent())
+    if (const ZolIView_var found = level) {
+      view = found;
+      return S_OK;
+    }
+  view = nullptr;
+  return E_FAIL;
+}
+
+HRESULT ZolAnnotationObject::GetOwnerSymbol(ZolBaseUnknown_var& label)
+{
+  for (ZolFeatureObject* level = GetParent(); level; level = level->GetParent())
+    if (ZolIAnn2DSymbol_var(level)) {
+      label = level;
+      return S_OK;
+    }
+  label = nullptr;
+  return S_FALSE;
+}
+
+HRESULT ZolAnnotationObject::BuildPathFromView(ZolPathElement* path) { return ZolExtendPath(path, this); }

@@ -1,0 +1,125 @@
+#include "ZolAnnotationObject.h"
+#include "ZolIDftElementWithLeader.h"
+#include "ZolLeaderObject.h"
+#include "ZolStandardObject.h"
+
+ZolMathPoint2D ZolAnnotationObject::GetLocation(int location)
+{
+  constexpr int LeftMiddle = 8;
+  return GetBox().GetLeaderLocation(location > 0 ? location : LeftMiddle);
+}
+
+int ZolAnnotationObject::GetNearestLocation(const ZolMathPoint2D& next)
+{
+  return GetBox().GetNearestLeaderLocation(next);
+}
+
+ZolMathDirection2D ZolAnnotationObject::GetSlideDirection(int location)
+{
+  const double angle = GetAngleInView();
+  const ZolMathDirection2D along(std::cos(angle), std::sin(angle));
+  return location == 5 || location == 7 ? along.Turned90() : along;
+}
+
+ZolMathPoint2D ZolAnnotationObject::GetStart(int location, const ZolMathPoint2D&)
+{
+  double length = 0;
+  GetLeaderValue(location, length);
+  return GetLocation(location) + GetSlideDirection(location) * (length * GetViewMeasure().millimetre);
+}
+
+HRESULT ZolAnnotationObject::SetStart(int location, const ZolMathPoint2D& point)
+{
+  const double slid = (point - GetLocation(location)) * GetSlideDirection(location);
+  return SetLeaderValue(location, slid / GetViewMeasure().millimetre);
+}
+
+HRESULT ZolAnnotationObject::GetDeltas(ZolListOfDouble& lengths, ZolListPtrZolMathDirection2D& directions)
+{
+  for (int location = 1; location <= GetLocationCount(); ++location) {
+    double length = 0;
+    GetLeaderValue(location, length);
+    lengths.Append(length);
+    const bool isUpright = location == 5 || location == 7;
+    directions.Append(new ZolMathDirection2D(!isUpright, isUpright));
+  }
+  return S_OK;
+}
+
+HRESULT ZolAnnotationObject::GetLeaderValue(int location, double& value)
+{
+  value = 0;
+  for (const auto& [known, length] : _leaderValues)
+    if (known == location) value = length;
+  return S_OK;
+}
+
+HRESULT ZolAnnotationObject::SetLeaderValue(int location, const double& value)
+{
+  ZOL_CHECK_TRUE(location >= 0 && std::isfinite(value), return E_INVALIDARG);
+  auto values = _leaderValues;
+  std::erase_if(values, [location](const auto& known) { return known.first == location; });
+  if (value != 0) values.emplace_back(location, value);
+  Assign(_leaderValues, values);
+  return S_OK;
+}
+
+HRESULT ZolAnnotationObject::Slide(double dx, double dy)
+{
+  std::vector<ZolMathPoint2D> starts;
+  for (int i = 1; ZolLeaderObject* const leader = FindLeader(i); ++i)
+    starts.push_back(leader->GetLocation(0));
+  const HRESULT result = Translate(dx, dy);
+  for (std::size_t i = 0; i < starts.size(); ++i)
+    FindLeader(static_cast<int>(i) + 1)->SetPoint(0, starts[i].GetX(), starts[i].GetY());
+  return result;
+}
+
+int ZolAnnotationObject::GetStyleSymbol()
+{
+  ZolStyleObject* const style = ZolStandardObject::Get()->GetCurrentStyle(GetStyleType());
+  ZolUnicodeString name;
+  if (!style || FAILED(style->GetParameter("Leader.Symbol", 1, name))) return 0;
+  return std::max(GetSymbolTypeFromStandardEnum(name), 0);
+}
+
+HRESULT ZolAnnotationObject::GetAllowedSymbols(ZolIDrwLeader*, ZolRawCollint& codes)
+{
+  for (int code = 0; code <= 20; ++code) codes.Append(code);
+  return S_OK;
+}
+
+HRESULT ZolAnnotationObject::GetAllowedAnchorSymbols(ZolIDrwLeader*, ZolRawCollint& codes)
+{
+  for (int code = 0; code <= 8; ++code) codes.Append(code);
+  return S_OK;
+}
+
+int GetSymbolTypeFromStandardEnum(const ZolUnicodeString& name)
+{
+  const struct {
+    const char* name;
+    int code;
+  } symbols[] = {{"NoSymbol", 0},
+                 {"Cross", 1},
+                 {"Plus", 2},
+                 {"Slash", 3},
+                 {"OpenArrow", 14},
+                 {"TransparentArrow", 15},
+                 {"OutlinedArrow", 16},
+                 {"FilledArrow", 17},
+                 {"TransparentCircle", 18},
+                 {"OutlinedCircle", 19},
+                 {"FilledCircle", 20},
+                 {"CrossedCircle", 21},
+                 {"OutlinedSquare", 22},
+                 {"FilledSquare", 23},
+                 {"OutlinedTriangle", 24},
+                 {"FilledTriangle", 25},
+                 {"DoubleOpenArrow", 30},
+                 {"Wave", 31},
+                 {"DoubleFilledArrow", 32}};
+  for (const auto& symbol : symbols)
+    if (name == symbol.name) return symbol.code;
+  return -1;
+}

@@ -1,0 +1,152 @@
+#include "ZolAnnotationObject.h"
+#include "ZolIDrwAssociativeOrientation.h"
+#include "ZolIDrwAssociativePosition.h"
+#include "ZolIDrwEltInView.h"
+#include "ZolIView.h"
+#include "ZolLeaderObject.h"
+
+/** Whether the element follows this annotation, directly or over others. */
+bool ZolAnnotationObject::IsLedByThis(ZolBaseUnknown* element) const
+{
+  const auto* const annotation = ZolSysDynamicCast<ZolAnnotationObject>(element);
+  if (!annotation) return false;
+  if (annotation == this) return true;
+  for (int i = 1; const auto* link = annotation->FindChild<ZolAssociativeLink>(i); ++i)
+    if (IsLedByThis(link->GetElement())) return true;
+  return false;
+}
+
+/** An element that this annotation may follow: alive, in the same view, and not following it. */
+bool ZolAnnotationObject::CanFollow(ZolBaseUnknown* element)
+{
+  ZolIView_var own, other;
+  const ZolIDrwEltInView_var inView = element;
+  GetView(own);
+  if (inView) inView->GetView(other);
+  return own == other && !IsLedByThis(element);
+}
+
+HRESULT ZolAnnotationObject::CreateAssociativePosition(ZolBaseUnknown* reference, double, unsigned char,
+                                                       ZolAssPositioningBehavior behavior,
+                                                       ZolAssProjectingMode mode)
+{
+  ZOL_CHECK_TRUE(reference && !reference->IsNull() && !IsDeleted(), return E_INVALIDARG);
+  if (!CanFollow(reference)) return E_FAIL;
+  const auto link = ZolTake(new ZolAssociativePosition(reference, nullptr, mode));
+  auto* const former = FindChild<ZolAssociativePosition>();
+  AddChild(link);
+  link->SetPositioningBehavior(behavior);
+  if (!link->Record(GetFollowingPoint(0))) {
+    link->Delete();
+    return E_FAIL;
+  }
+  if (former) former->Delete();
+  return S_OK;
+}
+
+HRESULT ZolAnnotationObject::CreateAssociativeOrientation(ZolBaseUnknown* reference,
+                                                          ZolAssProjectingMode mode)
+{
+  ZOL_CHECK_TRUE(reference && !reference->IsNull() && !IsDeleted(), return E_INVALIDARG);
+  double angle = 0;
+  if (!CanFollow(reference) || !ZolGetElementAngle(reference, GetFollowingPoint(0), mode, angle))
+    return E_FAIL;
+  RemoveAssociativeOrientation();
+  const auto link = ZolTake(new ZolAssociativeOrientation(reference, mode));
+  AddChild(link);
+  return link->Update();  // the annotation turns into the direction of the element
+}
+
+HRESULT ZolAnnotationObject::GetAssociativePosition(ZolIDrwAssociativePosition_var& link)
+{
+  link = FindChild<ZolAssociativePosition>();
+  return S_OK;
+}
+
+HRESULT ZolAnnotationObject::GetAssociativeOrientation(ZolIDrwAssociativeOrientation_var& link)
+{
+  link = FindChild<ZolAssociativeOrientation>();
+  return S_OK;
+}
+
+HRESULT ZolAnnotationObject::GetOrientationLink(ZolBaseUnknown_var& link)
+{
+  link = FindChild<ZolAssociativeOrientation>();
+  return S_OK;
+}
+
+HRESULT ZolAnnotationObject::RemoveAssociativePosition()
+{
+  if (auto* const link = FindChild<ZolAssociativePosition>()) link->Delete();
+  return S_OK;
+}
+
+HRESULT ZolAnnotationObject::RemoveAssociativeOrientation()
+{
+  if (auto* const link = FindChild<ZolAssociativeOrientation>()) link->Delete();
+  return S_OK;
+}
+
+HRESULT ZolAnnotationObject::IsAssociated(ZolBaseUnknown_var& element)
+{
+  element = nullptr;
+  if (const auto* const link = FindChild<ZolAssociativeLink>()) element = link->GetElement();
+  for (int i = 1; !element && FindLeader(i); ++i) FindLeader(i)->GetPointedElement(element);
+  return S_OK;
+}
+
+HRESULT ZolAnnotationObject::DoUpdate()
+{
+  for (int i = 1; auto* const link = FindChild<ZolAssociativeLink>(i); ++i) link->Update();
+  for (int i = 1; ZolLeaderObject* const leader = FindLeader(i); ++i) leader->DoUpdate();
+  MoveFollowers();
+  return S_OK;
+}
+
+void ZolAnnotationObject::MoveFollowers()
+{
+  for (ZolFeatureObject* source : GetLinkSources())
+    if (auto* const link = dynamic_cast<ZolAssociativeLink*>(source); link && !link->IsDeleted())
+      link->Update();
+}
+
+// ---- it follows with its position and angle
+
+ZolMathPoint2D ZolAnnotationObject::GetFollowingPoint(int)
+{
+  double x = 0, y = 0;
+  GetPosition(x, y);
+  return {x, y};
+}
+
+void ZolAnnotationObject::Follow(int, const ZolMathPoint2D& point)
+{
+  const bool isMoved = Assign(_x, point.GetX()) | Assign(_y, point.GetY());
+  if (isMoved) MoveFollowers();
+}
+
+double ZolAnnotationObject::GetFollowingAngle() { return GetAngleInView(); }
+
+void ZolAnnotationObject::FollowAngle(double angle, ZolBaseUnknown*)
+{
+  if (Assign(_angle, _angle + (angle - GetAngleInView()) * ZolRadianToDegree)) MoveFollowers();
+}
+
+// ---- others attach to it
+
+HRESULT ZolAnnotationObject::GetMarkupPoints(ZolListValZolMathPoint2D& points)
+{
+  GetBox().GetHotPoints(_look->FrameType, points);
+  return S_OK;
+}
+
+HRESULT ZolAnnotationObject::GetDirections(const ZolMathPoint2D& p, double angle,
+                                           ZolListPtrZolMathPoint2D& points,
+                                           ZolListPtrZolMathDirection2D& directions, int, int& count)
+{
+  const double turned = GetAngleInView() + angle * ZolDegreeToRadian;
+  points.Append(new ZolMathPoint2D(p));
+  directions.Append(new ZolMathDirection2D(std::cos(turned), std::sin(turned)));
+  count = 1;
+  return S_OK;
+}

@@ -1,0 +1,80 @@
+#include <numeric>
+
+#include "ZolAnnotationObject.h"
+#include "ZolIDrwAnnFrame.h"
+#include "ZolIModelEvents.h"
+#include "ZolModelEvents.h"
+#include "ZolStandardObject.h"
+
+void ZolAnnotationObject::ChangeLook(const std::function<void(ZolTextLook&)>& change)
+{
+  ZolTextLook look = *_look;
+  change(look);
+  if (look == *_look) return;
+  Assign(_look, std::make_shared<const ZolTextLook>(look));
+  MoveFollowers();
+}
+
+void ZolAnnotationObject::ChangeCharacterLooks(const std::function<void(ZolCharacterLook&)>& change)
+{
+  ChangeLook([&change](ZolTextLook& look) { change(look.characters); });
+}
+
+HRESULT ZolAnnotationObject::SetAnchorPoint(ZolDrwAnchorPoint anchor)
+{
+  if (Assign(_anchor, anchor)) MoveFollowers();
+  return S_OK;
+}
+
+HRESULT ZolAnnotationObject::GetSupportedFrameTypes(int& count, const int*& codes)
+{
+  static const std::vector<int> types = [] {
+    std::vector<int> fitted(22), withOwnSize(30);
+    std::iota(fitted.begin(), fitted.end(), 0);
+    std::iota(withOwnSize.begin(), withOwnSize.end(), 51);
+    fitted.insert(fitted.end(), withOwnSize.begin(), withOwnSize.end());
+    return fitted;
+  }();
+  count = static_cast<int>(types.size());
+  codes = types.data();
+  return S_OK;
+}
+
+HRESULT ZolAnnotationObject::SetSymbol(const ZolUnicodeString& tag)
+{
+  ZOL_CHECK_TRUE(tag.IsEmpty() || ZolStandardObject::GetCharacter(tag), return E_INVALIDARG);
+  return SetProperty(&ZolTextLook::symbol, tag);
+}
+
+HRESULT ZolAnnotationObject::GetSupportedSymbols(ZolListValZolUnicodeString& tags)
+{
+  return ZolStandardObject::Get()->GetEngineeringSymbols(tags);
+}
+
+HRESULT ZolAnnotationObject::GetFrame(ZolIDrwAnnFrame_var& frame)
+{
+  frame = this;
+  return S_OK;
+}
+
+HRESULT ZolAnnotationObject::Refresh(const int&)
+{
+  DoUpdate();
+  SendModify();
+  return S_OK;
+}
+
+void ZolAnnotationObject::SendModify()
+{
+  if (const ZolIModelEvents_var events = this) events->Dispatch(ZolModify(this));
+}
+
+void ZolAnnotationObject::ApplyCurrentStyle()
+{
+  ZolStyleObject* const style = ZolStandardObject::Get()->GetCurrentStyle(GetStyleType());
+  if (!style) return;
+  Assign(_look, style->GetLook());
+  Assign(_anchor, style->GetAnchor(_anchor));
+  double angle = _angle;
+  if (SUCCEEDED(style->GetParameter("Angle", 1, angle))) Assign(_angle, angle);
+}

@@ -1,0 +1,243 @@
+#include "ZolAssociativeLink.h"
+
+#include "IDMCurve2D.h"
+#include "ZolIDrwAnnotation.h"
+#include "ZolIDrwAssociativeOrientation.h"
+#include "ZolIDrwAssociativePosition.h"
+#include "ZolIDrwMarkupable.h"
+#include "ZolIDrwOrientable.h"
+
+ZOL_REGISTER(ZolAssociativeLink, Implementation, ZolFeatureObject, "ZolNull");
+ZOL_REGISTER(ZolAssociativePosition, Implementation, ZolAssociativeLink, "ZolNull");
+ZOL_TIE(ZolIDrwAssociativePosition, ZolAssociativePosition);
+ZOL_REGISTER(ZolAssociativeOrientation, Implementation, ZolAssociativeLink, "ZolNull");
+ZOL_TIE(ZolIDrwAssociativeOrientation, ZolAssociativeOrientation);
+
+ZolAssociativeLink::ZolAssociativeLink(const ZolString& typeName, ZolBaseUnknown* element,
+                                       ZolAssProjectingMode mode)
+    : ZolFeatureObject(typeName), _mode(mode)
+{
+  Refer(_element, element);
+}
+
+ZolFollower* ZolAssociativeLink::GetFollower() const { return dynamic_cast<ZolFollower*>(GetParent()); }
+
+void ZolAssociativeLink::Refer(ZolBaseUnknown_WR& reference, ZolBaseUnknown* element)
+{
+  const ZolBaseUnknown_var former = reference.Get();
+  if (auto* feature = ZolSysDynamicCast<ZolFeatureObject>(former)) RemoveLinkTo(feature);
+  Assign(reference, element);
+  if (auto* feature = ZolSysDynamicCast<ZolFeatureObject>(element)) AddLinkTo(feature);
+}
+
+void ZolAssociativeLink::OnTargetDeleted(ZolFeatureObject* target)
+{
+  ZolFeatureObject::OnTargetDeleted(target);
+  if (_element.Get() == target) Delete();
+}
+
+void ZolAssociativeLink::OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target)
+{
+  if (_element.Get() == former) _element = target;
+  ZolFeatureObject::OnTargetReplaced(former, target);
+}
+
+// ---- position
+
+ZolAssociativePosition::ZolAssociativePosition(ZolBaseUnknown* element, ZolBaseUnknown* second,
+                                               ZolAssProjectingMode mode, int end)
+    : ZolAssociativeLink("DrwAssociativePosition", element, mode), _end(end)
+{
+  Refer(_second, second);
+}
+
+HRESULT ZolAssociativePosition::GetReferences(ZolBaseUnknown_var& first, ZolBaseUnknown_var& second)
+{
+  first = _element.Get();
+  second = _second.Get();
+  return S_OK;
+}
+
+HRESULT ZolAssociativePosition::SetSecondReference(ZolBaseUnknown* element)
+{
+  Refer(_second, element);
+  return S_OK;
+}
+
+HRESULT ZolAssociativePosition::SetElement(ZolBaseUnknown* element, const ZolMathPoint2D& point)
+{
+  ZOL_CHECK_TRUE(element && !element->IsNull(), return E_INVALIDARG);
+  Refer(_element, element);
+  return SetPosition(point);
+}
+
+HRESULT ZolAssociativePosition::SetLinkMode(int mode)
+{
+  ZOL_CHECK_TRUE(mode >= 0 && mode <= 2, return E_INVALIDARG);
+  ZolFollower* const follower = GetFollower();
+  if (Assign(_linkMode, mode) && follower) Record(follower->GetFollowingPoint(_end));
+  return S_OK;
+}
+
+HRESULT ZolAssociativePosition::SetPosition(const ZolMathPoint2D& point, int)
+{
+  return Record(point) ? Update() : E_FAIL;
+}
+
+HRESULT ZolAssociativePosition::Update()
+{
+  ZolFollower* const follower = GetFollower();
+  ZOL_CHECK_PTR(follower, return E_UNEXPECTED);
+  ZolMathPoint2D origin;
+  if (!GetOrigin(origin)) return E_FAIL;
+  follower->Follow(_end, origin + _place.offset);
+  return S_OK;
+}
+
+bool ZolAssociativePosition::Record(const ZolMathPoint2D& point)
+{
+  const ZolFollower* const follower = GetFollower();
+  const bool liesOnCurves = follower && follower->LiesOnCurves();
+  const ZolBaseUnknown_var element = _element.Get();
+  Place place;
+
+  const IDMCurve2D_var curve = element;
+  double first = 0, last = 0, parameter = 0, foot[2] = {};
+  // A rigid link keeps its offset to a fixed point of the element, so it does not slide along a curve.
+  const bool isRigid = _linkMode == 2 && !liesOnCurves;
+  if (curve && !isRigid && SUCCEEDED(curve->GetLimits(first, last)) && last != first &&
+      SUCCEEDED(curve->ProjectPoint(1, point.Data(), parameter))) {
+    if (liesOnCurves) parameter = std::clamp(parameter, std::min(first, last), std::max(first, last));
+    if (FAILED(curve->Evaluate(1, parameter, foot))) return false;
+    place.parameter = (parameter - first) / (last - first);
+    if (!liesOnCurves) place.offset = point - ZolMathPoint2D(foot);
+  } else {
+    const ZolIDrwMarkupable_var marked = element;
+    ZolListValZolMathPoint2D points;
+    if (!marked || FAILED(marked->GetMarkupPoints(points)) || !points.Size()) return false;
+    place.hotPoint = 1;
+    for (int i = 2; i <= points.Size(); ++i)
+      if (points[i].DistanceTo(point) < points[place.hotPoint].DistanceTo(point)) place.hotPoint = i;
+    place.offset = point - points[place.hotPoint];
+  }
+  Assign(_place, place);
+  return true;
+}
+
+bool ZolAssociativePosition::GetOrigin(ZolMathPoint2D& origin) const
+{
+  const ZolBaseUnknown_var element = _element.Get();
+  if (!_place.hotPoint) {
+    const IDMCurve2D_var curve = element;
+    double first = 0, last = 0, point[2] = {};
+    if (!curve || FAILED(curve->GetLimits(first, last)) ||
+        FAILED(curve->Evaluate(1, first + _place.parameter * (last - first), point)))
+      return false;
+    origin = ZolMathPoint2D(point);
+    return true;
+  }
+  const ZolIDrwMarkupable_var marked = element;
+  ZolListValZolMathPoint2D points;
+  if (!marked || FAILED(marked->GetMarkupPoints(points)) || !points.Size()) return false;
+  // A frame with fewer hot points may have come since.
+  origin = points[std::min(_place.hotPoint, points.Size())];
+  return true;
+}
+
+void ZolAssociativePosition::OnTargetDeleted(ZolFeatureObject* target)
+{
+  if (_second.Get() == target) Assign(_second, nullptr);
+  ZolAssociativeLink::OnTargetDeleted(target);
+}
+
+void ZolAssociativePosition::OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target)
+{
+  if (_second.Get() == former) _second = target;
+  ZolAssociativeLink::OnTargetReplaced(former, target);
+}
+
+// ---- orientation
+
+ZolAssociativeOrientation::ZolAssociativeOrientation(ZolBaseUnknown* element, ZolAssProjectingMode mode)
+    : ZolAssociativeLink("DrwAssociativeOrientation", element, mode)
+{}
+
+bool ZolAssociativeOrientation::GetElementAngle(double& angle) const
+{
+  ZolFollower* const follower = GetFollower();
+  const ZolBaseUnknown_var element = _element.Get();
+  return follower &&
+         ZolGetElementAngle(element, follower->GetFollowingPoint(0),
+                            const_cast<ZolAssociativeOrientation*>(this)->GetProjectingMode(), angle);
+}
+
+void ZolAssociativeOrientation::Record()
+{
+  double angle = 0;
+  if (GetElementAngle(angle)) Assign(_turn, GetFollower()->GetFollowingAngle() - angle);
+}
+
+HRESULT ZolAssociativeOrientation::Update()
+{
+  double angle = 0;
+  if (!GetElementAngle(angle)) return E_FAIL;
+  GetFollower()->FollowAngle(angle + _turn, _element.Get());
+  return S_OK;
+}
+
+int ZolAssociativeOrientation::GetState()
+{
+  double angle = 0;
+  if (!GetElementAngle(angle)) return 1;
+  const double off = std::remainder(GetFollower()->GetFollowingAngle() - angle - _turn, 2 * ZolPI);
+  return std::abs(off) > 1e-8;
+}
+
+HRESULT ZolAssociativeOrientation::GetDirections(ZolListPtrZolMathPoint2D& points,
+                                                 ZolListPtrZolMathDirection2D& directions)
+{
+  double angle = 0;
+  if (!GetElementAngle(angle)) return E_FAIL;
+  const ZolMathDirection2D tangent(std::cos(angle), std::sin(angle));
+  for (const ZolMathDirection2D& direction : {tangent, tangent.Turned90()}) {
+    points.Append(new ZolMathPoint2D(GetFollower()->GetFollowingPoint(0)));
+    directions.Append(new ZolMathDirection2D(direction));
+  }
+  return S_OK;
+}
+
+bool ZolGetElementAngle(ZolBaseUnknown* element, const ZolMathPoint2D& at, ZolAssProjectingMode mode,
+                        double& angle)
+{
+  const ZolIDrwOrientable_var orientable = element;
+  if (!orientable) return false;
+  ZolListPtrZolMathPoint2D points;
+  ZolListPtrZolMathDirection2D directions;
+  int count = 0;
+  orientable->GetDirections(at, 0, points, directions, mode, count);
+  if (directions.Size()) {
+    const ZolMathDirection2D& direction = *directions[1];
+    angle = std::atan2(direction.GetY(), direction.GetX());
+    // Read from the left or from below, whatever the sense in which the element was drawn.
+    if (angle > ZolPI / 2 + 1e-9) angle -= ZolPI;
+    if (angle <= -ZolPI / 2 + 1e-9) angle += ZolPI;
+  }
+  for (ZolMathPoint2D* point : points) delete point;
+  for (ZolMathDirection2D* direction : directions) delete direction;
+  return directions.Size() > 0;
+}
+
+int IsLinkedWithAssocElt(ZolBaseUnknown* reference, ZolBaseUnknown* annotation, int)
+{
+  ZOL_CHECK_PTR(reference && annotation, return 0);
+  // Links never run in a circle.
+  for (ZolIDrwAnnotation_var follower = annotation; follower;) {
+    ZolIDrwAssociativePosition_var link;
+    ZolBaseUnknown_var element;
+    if (FAILED(follower->GetAssociativePosition(link)) || !link || FAILED(link->GetElement(element)))
+      return 0;
+    if (element == reference) return 1;
+    follower = element;
+  }
+  return 0;
+}

@@ -1,0 +1,123 @@
+#pragma once
+#include "ZolAssModes.h"
+#include "ZolFeatureObject.h"
+#include "ZolList.h"
+#include "ZolMath2D.h"
+
+/** What follows elements: an annotation with its position and angle, a leader with its free end, an arrow with both
+ * ends. End 0 is the position or the first point, end 1 the last point of an arrow. */
+class ZolFollower {
+public:
+  virtual ~ZolFollower() = default;
+  virtual ZolMathPoint2D GetFollowingPoint(int end) = 0;
+  virtual void Follow(int end, const ZolMathPoint2D& point) = 0;
+  /** Ends of leaders lie on the curves that they point at. */
+  virtual bool LiesOnCurves() const = 0;
+  /** The direction that an orientation keeps, in the view, in radians. */
+  virtual double GetFollowingAngle() = 0;
+  virtual void FollowAngle(double angle, ZolBaseUnknown* element) = 0;
+};
+
+/** A link by which its father, a follower, keeps to an element. It goes when the element is deleted. */
+class ZolAssociativeLink : public ZolFeatureObject {
+  ZOL_CLASS(ZolAssociativeLink);
+
+public:
+  HRESULT GetElement(ZolBaseUnknown_var& element) { return element = _element.Get(), S_OK; }
+  ZolBaseUnknown_var GetElement() const { return _element.Get(); }
+  ZolAssProjectingMode GetProjectingMode() { return _mode; }
+  HRESULT SetProjectingMode(ZolAssProjectingMode mode) { return Assign(_mode, mode), S_OK; }
+  HRESULT DoUpdate() override { return Update(); }
+  virtual HRESULT Update() = 0;
+
+  void OnTargetDeleted(ZolFeatureObject* target) override;
+
+protected:
+  ZolAssociativeLink(const ZolString& typeName, ZolBaseUnknown* element, ZolAssProjectingMode mode);
+  ZolAssociativeLink(const ZolAssociativeLink&) = default;
+  void OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target) override;
+  ZolFollower* GetFollower() const;
+  /** Writes one of the references, with the link between the features that belongs to it. */
+  void Refer(ZolBaseUnknown_WR& reference, ZolBaseUnknown* element);
+
+  ZolBaseUnknown_WR _element;
+
+private:
+  ZolAssProjectingMode _mode;
+};
+
+/** Ties a point to an element: to the nearest of its hot points, or to a place along a curve. */
+class ZolAssociativePosition : public ZolAssociativeLink {
+  ZOL_CLASS(ZolAssociativePosition);
+
+public:
+  ZolAssociativePosition(ZolBaseUnknown* element, ZolBaseUnknown* second, ZolAssProjectingMode mode,
+                         int end = 0);
+
+  HRESULT GetReferences(ZolBaseUnknown_var& first, ZolBaseUnknown_var& second);
+  HRESULT SetSecondReference(ZolBaseUnknown* element);
+  HRESULT SetElement(ZolBaseUnknown* element, const ZolMathPoint2D& point);
+  HRESULT GetLinkMode(int& mode) { return mode = _linkMode, S_OK; }
+  HRESULT SetLinkMode(int mode);
+  HRESULT SetPositioningBehavior(ZolAssPositioningBehavior behavior)
+  {
+    return Assign(_behavior, behavior), S_OK;
+  }
+  HRESULT SetPosition(const ZolMathPoint2D& point, int mode = 0);
+  HRESULT Update() override;
+  int GetEnd() const { return _end; }
+  /** Where the point now stands to the element; false when the element gives no place. */
+  bool Record(const ZolMathPoint2D& point);
+
+  void OnTargetDeleted(ZolFeatureObject* target) override;
+
+protected:
+  ZolFeatureObject* CreateCopy() const override { return new ZolAssociativePosition(*this); }
+  void OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target) override;
+
+private:
+  /** Where the point stands to the element. */
+  struct Place {
+    int hotPoint = 0;      // from 1; 0: along a curve
+    double parameter = 0;  // from 0 at the start of the curve to 1 at its end
+    ZolMathVector2D offset;
+    bool operator==(const Place&) const = default;
+  };
+  /** The point of the element from which the offset counts. */
+  bool GetOrigin(ZolMathPoint2D& origin) const;
+
+  ZolBaseUnknown_WR _second;
+  Place _place;
+  int _end;
+  int _linkMode = 1;
+  ZolAssPositioningBehavior _behavior = ZolAssStandard;
+};
+
+/** Ties a direction to that of an element. */
+class ZolAssociativeOrientation : public ZolAssociativeLink {
+  ZOL_CLASS(ZolAssociativeOrientation);
+
+public:
+  ZolAssociativeOrientation(ZolBaseUnknown* element, ZolAssProjectingMode mode);
+
+  HRESULT Update() override;
+  HRESULT GetDirections(ZolListPtrZolMathPoint2D& points, ZolListPtrZolMathDirection2D& directions);
+  int GetState();
+  /** Keeps the present angle to the element from now on. */
+  void Record();
+
+protected:
+  ZolFeatureObject* CreateCopy() const override { return new ZolAssociativeOrientation(*this); }
+
+private:
+  bool GetElementAngle(double& angle) const;
+
+  double _turn = 0;  // against the direction of the element
+};
+
+/** The direction of an element at a point, in radians between -90 and 90 degrees; false when it has none. */
+bool ZolGetElementAngle(ZolBaseUnknown* element, const ZolMathPoint2D& at, ZolAssProjectingMode mode,
+                        double& angle);
+
+/** Whether the position of an annotation hangs on the reference, directly or over further annotations. */
+int IsLinkedWithAssocElt(ZolBaseUnknown* reference, ZolBaseUnknown* annotation, int = 0);

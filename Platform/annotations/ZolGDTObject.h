@@ -1,0 +1,36 @@
+#pragma once
+#include "ZolAnnotationObject.h"
+#include "ZolIDftGDT.h"
+
+/** A frame of geometric tolerances. Its texts are children: line 0 has the free ones, the others value and references. */
+class ZolGDTObject : public ZolAnnotationObject {
+  ZOL_CLASS(ZolGDTObject);
+
+public:
+  ZolGDTObject();
+  /** The characteristic that a style names; 0 for an unknown name. */
+  static DftGDTSymbol FindCharacteristic(const ZolUnicodeString& styleName);
+  void ApplyCurrentStyle() override;
+  const char* GetStyleType() const override { return "Tolerance"; }
+
+  HRESULT GetNumberOfLines(int& n) { return n = static_cast<int>(_characteristics.size()), S_OK; }
+  HRESULT GetNumberOfReferences(int line, int& n);
+  HRESULT GetCharacteristic(int line, DftGDTSymbol& code);
+  HRESULT SetCharacteristic(int line, DftGDTSymbol code);
+  HRESULT GetTextRange(int line, int index, ZolIDftTextRange_var& range);
+  HRESULT AddValue(int line, ZolIDftTextRange_var& range);
+  HRESULT AddReference(int line, int index, ZolIDftTextRange_var& range);
+  HRESULT SetFormCharacteristic(int line, unsigned char on);
+  HRESULT RemoveLine(int line);
+  ZolMathVector2D GetContentSize() override;
+
+protected:
+  ZolGDTObject(const ZolGDTObject&) = default;
+  ZolFeatureObject* CreateCopy() const override { return new ZolGDTObject(*this); }
+
+private:
+  bool HasLine(int line) const { return line >= 1 && line <= static_cast<int>(_characteristics.size()); }
+  HRESULT Add(int line, int index, ZolIDftTextRange_var& range);
+
+  std::vector<DftGDTSymbol> _characteristics;  // of the lines from 1
+};

@@ -1,0 +1,49 @@
+#pragma once
+#include "ZolAnnotationObject.h"
+#include "ZolIAnnAnnotationSet.h"
+
+/**
+ * A label: annotations that are placed and picked as one. They are its children and keep the coordinates of the content
+ * that they were copied from; the anchor of the box around them lies at the label's position.
+ */
+class ZolLabelObject : public ZolAnnotationObject {
+  ZOL_CLASS(ZolLabelObject);
+
+public:
+  ZolLabelObject() : ZolAnnotationObject("DrwAnnSymbol") {}
+
+  HRESULT SetContent(ZolBaseUnknown* content);
+  HRESULT IsContentReplaceable(unsigned char& replaceable);
+  void StartEdition();
+  void EndEdition();
+  bool IsInEdition() const { return _isInEdition; }
+  HRESULT SetMasterAnnotation(ZolBaseUnknown* annotation);
+  HRESULT ClearMasterAnnotation();
+  ZolIDrwAnnotation* GetMasterAnnotation();
+
+  HRESULT GetAnnotations(ZolListValZolBaseUnknown_var& annotations);
+  HRESULT GetAnnotations(ZolAnnAnnotationFilter& filter, ZolListValZolBaseUnknown_var& annotations);
+
+  /** From the coordinates of its annotations to the view. */
+  ZolMathTransformation2D GetPlacement();
+  HRESULT GetPosition(double& x, double& y) override;
+  ZolAnnotationBox GetBox() override;
+  void Follow(int end, const ZolMathPoint2D& point) override;
+
+  void OnTargetDeleted(ZolFeatureObject* target) override;
+
+protected:
+  ZolLabelObject(const ZolLabelObject& other) : ZolAnnotationObject(other), _master(other._master) {}
+  ZolFeatureObject* CreateCopy() const override { return new ZolLabelObject(*this); }
+  void OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target) override;
+
+private:
+  /** Around its annotations, in their coordinates. */
+  ZolAnnotationBox GetContentBox();
+  ZolMathPoint2D GetContentAnchor();
+
+  ZolFeatureObject* _master = nullptr;  // one of its annotations, linked
+  bool _isInEdition = false;
+  ZolMathPoint2D
+      _origin;  // in edition: where the origin of the content lies; the position then follows the box
+};

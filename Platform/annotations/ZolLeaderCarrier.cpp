@@ -1,0 +1,61 @@
+#include "ZolLeaderCarrier.h"
+
+#include "ZolIDrwLeader.h"
+#include "ZolLeaderObject.h"
+
+ZolLeaderObject* ZolLeaderCarrier::FindLeader(int i)
+{
+  const ZolFeatureObject& self = GetFeature();
+  for (int child = 1; child <= self.GetChildCount(); ++child)
+    if (auto* leader = dynamic_cast<ZolLeaderObject*>(self.GetChild(child)); leader && !--i) return leader;
+  return nullptr;
+}
+
+int ZolLeaderCarrier::GetNumberOfLeaders()
+{
+  const ZolFeatureObject& self = GetFeature();
+  int count = 0;
+  for (int child = 1; child <= self.GetChildCount(); ++child)
+    count += dynamic_cast<ZolLeaderObject*>(self.GetChild(child)) != nullptr;
+  return count;
+}
+
+HRESULT ZolLeaderCarrier::GetLeader(ZolIDrwLeader_var& leader, int i)
+{
+  leader = FindLeader(i);
+  return S_OK;
+}
+
+HRESULT ZolLeaderCarrier::AddLeader(int index, const ZolMathPoint2D& anchor, ZolBaseUnknown_var& leader,
+                                    int symbol)
+{
+  ZOL_CHECK_TRUE(index >= -1 && !GetFeature().IsDeleted(), return E_INVALIDARG);
+  auto* const made = new ZolLeaderObject(anchor, std::max(index, 0), symbol < 0 ? GetStyleSymbol() : symbol);
+  GetFeature().AddChild(made);
+  leader = made;
+  made->Release();
+  return S_OK;
+}
+
+HRESULT ZolLeaderCarrier::RemoveLeader(int i)
+{
+  ZolLeaderObject* const leader = FindLeader(i);
+  ZOL_CHECK_PTR(leader, return E_INVALIDARG);
+  leader->Delete();
+  return S_OK;
+}
+
+HRESULT ZolLeaderCarrier::GetAnchorLocations(ZolListPtrZolMathPoint2D& points, ZolRawCollint& allowed)
+{
+  for (int location = 1; location <= GetLocationCount(); ++location) {
+    points.Append(new ZolMathPoint2D(GetLocation(location)));
+    allowed.Append(IsAllowed(location));
+  }
+  return S_OK;
+}
+
+HRESULT ZolLeaderCarrier::GetAnchorLocationPoint(ZolMathPoint2D& point, int location)
+{
+  point = GetLocation(location);
+  return S_OK;
+}

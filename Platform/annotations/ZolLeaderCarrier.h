@@ -1,0 +1,44 @@
+#pragma once
+#include "ZolFeatureObject.h"
+#include "ZolList.h"
+#include "ZolMath2D.h"
+
+class ZolLeaderObject;
+
+/**
+ * Carries leaders: an annotation, a leader, a ditto. They are its children in the feature tree, numbered from 1, and
+ * start at numbered locations on it.
+ */
+class ZolLeaderCarrier {
+public:
+  virtual ~ZolLeaderCarrier() = default;
+
+  int GetNumberOfLeaders();
+  HRESULT GetLeader(ZolIDrwLeader_var& leader, int i);
+  HRESULT GetLeader(int i, ZolIDrwLeader_var& leader) { return GetLeader(leader, i); }
+  HRESULT AddLeader(int index, const ZolMathPoint2D& anchor, ZolBaseUnknown_var& leader, int symbol);
+  HRESULT RemoveLeader(int i);
+  ZolLeaderObject* FindLeader(int i);
+
+  HRESULT GetAnchorLocations(ZolListPtrZolMathPoint2D& points, ZolRawCollint& allowed);
+  HRESULT GetAnchorLocationPoint(ZolMathPoint2D& point, int location);
+  HRESULT GetAnchorPoint(int location, ZolMathPoint2D& point)
+  {
+    return GetAnchorLocationPoint(point, location);
+  }
+
+  /** Locations count from 1. */
+  virtual int GetLocationCount() = 0;
+  virtual bool IsAllowed(int location) { return true; }
+  virtual ZolMathPoint2D GetLocation(int location) = 0;
+  /** The location that a leader takes by itself when its next point is this. */
+  virtual int GetNearestLocation(const ZolMathPoint2D& next) = 0;
+  /** Where a leader at the location really starts: it may have slid from there. */
+  virtual ZolMathPoint2D GetStart(int location, const ZolMathPoint2D& next) { return GetLocation(location); }
+  virtual HRESULT SetStart(int location, const ZolMathPoint2D& point) { return E_FAIL; }
+  /** For a new leader without a symbol of its own. */
+  virtual int GetStyleSymbol() { return 0; }
+
+protected:
+  virtual ZolFeatureObject& GetFeature() = 0;
+};

@@ -1,0 +1,100 @@
+#pragma once
+#include "ZolAssociativeLink.h"
+#include "ZolLeaderCarrier.h"
+
+/**
+ * A leader. Its father is what carries it and gives point 0; the other points are its own, in view coordinates. It may
+ * carry leaders itself, which start at its points.
+ */
+class ZolLeaderObject : public ZolFeatureObject, public ZolLeaderCarrier, public ZolFollower {
+  ZOL_CLASS(ZolLeaderObject);
+
+public:
+  ZolLeaderObject(const ZolMathPoint2D& end, int location, int symbol,
+                  const ZolString& typeName = "DrwLeader");
+
+  // ---- points
+  int GetNumberOfPoints() { return static_cast<int>(_points.size()); }
+  HRESULT GetPoint(int i, ZolMathPoint2D& point);
+  virtual HRESULT SetPoint(int i, double x, double y);
+  HRESULT GetPoints(ZolListPtrZolMathPoint2D& points);
+  HRESULT AddPoint(const int& i, const double& x, const double& y);
+  virtual HRESULT RemovePoint(int i);
+  HRESULT Move(const ZolMathTransformation2D& transformation);
+
+  // ---- its start
+  ZolBaseUnknown_var GetParent();
+  int GetNumber();
+  HRESULT GetAnchorLocation(int& used, int& chosen);
+  HRESULT SetAnchorLocation(const int& location);
+
+  // ---- shape
+  HRESULT GetSymbol(int& code) { return code = _symbol, S_OK; }
+  HRESULT SetSymbol(const int& code) { return Assign(_symbol, code), S_OK; }
+  HRESULT GetAnchorSymbol(int& code) { return code = _anchorSymbol, S_OK; }
+  HRESULT SetAnchorSymbol(const int& code) { return Assign(_anchorSymbol, code), S_OK; }
+  HRESULT GetMoveType(unsigned char& type) { return type = _moveType, S_OK; }
+  HRESULT SetMoveType(unsigned char type) { return Assign(_moveType, type != 0), S_OK; }
+  int GetNumberOfInterruptions() { return static_cast<int>(_interruptions.size()); }
+  HRESULT AddInterruption(const ZolMathPoint2D& a, const ZolMathPoint2D& b);
+  HRESULT GetInterruption(int i, ZolMathPoint2D& a, ZolMathPoint2D& b);
+  HRESULT RemoveInterruptions(int i = 0);
+
+  // ---- links
+  HRESULT GetAssociativePosition(ZolIDrwAssociativePosition_var& link);
+  HRESULT SetAssociativePosition(const ZolIDrwAssociativePosition_var& link);
+  HRESULT GetAssociativeOrientation(ZolIDrwAssociativeOrientation_var& link);
+  HRESULT SetAssociativeOrientation(const ZolIDrwAssociativeOrientation_var& link);
+  HRESULT CreateAssociativePosition(ZolBaseUnknown* element, ZolBaseUnknown* second,
+                                    ZolAssProjectingMode mode);
+  HRESULT CreateAssociativeOrientation(ZolBaseUnknown* element, ZolAssProjectingMode mode);
+  HRESULT GetPointedElement(ZolBaseUnknown_var& element);
+  HRESULT IsAssociated(ZolBaseUnknown_var& element) { return GetPointedElement(element); }
+  HRESULT DoUpdate() override;
+
+  HRESULT BuildPathFromView(ZolPathElement* path);
+
+  // ---- ZolLeaderCarrier: what another leader may start at
+  int GetLocationCount() override { return GetNumberOfPoints(); }
+  ZolMathPoint2D GetLocation(int location) override;
+  int GetNearestLocation(const ZolMathPoint2D& next) override;
+  HRESULT GetDeltas(ZolListOfDouble&, ZolListPtrZolMathDirection2D&) { return E_FAIL; }
+  HRESULT GetAnchorBehavior(unsigned char&) { return S_FALSE; }
+  HRESULT SetAnchorBehavior(unsigned char) { return E_FAIL; }
+  HRESULT SetLeaderValue(int, const double&) { return E_FAIL; }
+  HRESULT GetLeaderValue(int, double&) { return E_FAIL; }
+  HRESULT Slide(double, double) { return E_FAIL; }
+
+  // ---- ZolFollower: its free end
+  ZolMathPoint2D GetFollowingPoint(int end) override;
+  void Follow(int end, const ZolMathPoint2D& point) override;
+  bool LiesOnCurves() const override { return true; }
+  double GetFollowingAngle() override;
+  void FollowAngle(double angle, ZolBaseUnknown* element) override;
+
+protected:
+  ZolLeaderObject(const ZolLeaderObject&) = default;
+  ZolFeatureObject* CreateCopy() const override { return new ZolLeaderObject(*this); }
+  ZolFeatureObject& GetFeature() override { return *this; }
+  /** The link that ties the first point (end 0) or the last one of an arrow. */
+  ZolAssociativePosition* FindPosition(int end) const;
+  HRESULT Attach(ZolBaseUnknown* element, ZolBaseUnknown* second, ZolAssProjectingMode mode, int end);
+  /** Without the link that goes with the point. */
+  void WritePoint(int i, const ZolMathPoint2D& point);
+
+  std::vector<ZolMathPoint2D> _points;  // from the free end to the last break
+
+private:
+  ZolLeaderCarrier* GetCarrier() const
+  {
+    return dynamic_cast<ZolLeaderCarrier*>(ZolFeatureObject::GetParent());
+  }
+  ZolAssociativeOrientation* FindOrientation() const;
+  int GetUsedLocation();
+
+  std::vector<std::pair<ZolMathPoint2D, ZolMathPoint2D>> _interruptions;
+  int _location;  // 0: the nearest
+  int _symbol;
+  int _anchorSymbol = 0;
+  unsigned char _moveType = 0;
+};

@@ -1,0 +1,34 @@
+#pragma once
+#include "ZolAnnotationObject.h"
+#include "ZolIDftRough.h"
+
+/** A roughness symbol; its eight texts are children. */
+class ZolRoughObject : public ZolAnnotationObject {
+  ZOL_CLASS(ZolRoughObject);
+
+public:
+  ZolRoughObject();
+  const char* GetStyleType() const override { return "RoughnessSymbol"; }
+  unsigned char IsAddLeaderAllowed(ZolBaseUnknown*, int) override { return 0; }
+
+  HRESULT GetTextRange(DftRoughnessText number, ZolIDftTextRange_var& range);
+  HRESULT GetAllAround(unsigned char& on) { return on = _isAllAround, S_OK; }
+  HRESULT SetAllAround(unsigned char on) { return Assign(_isAllAround, on != 0), S_OK; }
+  HRESULT GetSpecificationLine(unsigned char& on) { return on = _hasSpecificationLine, S_OK; }
+  HRESULT SetSpecificationLine(unsigned char on) { return Assign(_hasSpecificationLine, on != 0), S_OK; }
+  HRESULT GetInverted(unsigned char& on) { return on = _isInverted, S_OK; }
+  HRESULT SetInverted(unsigned char on) { return Assign(_isInverted, on != 0), S_OK; }
+  HRESULT GetMode(int& mode) { return mode = _mode, S_OK; }
+  HRESULT SetMode(int mode);
+  HRESULT GetType(int index, int& type);
+  HRESULT SetType(int index, int type);
+  ZolMathVector2D GetContentSize() override;
+
+protected:
+  ZolRoughObject(const ZolRoughObject&) = default;
+  ZolFeatureObject* CreateCopy() const override { return new ZolRoughObject(*this); }
+
+private:
+  int _mode = 0, _type = 0;
+  bool _isAllAround = false, _hasSpecificationLine = false, _isInverted = false;
+};

@@ -1,0 +1,328 @@
+#include "ZolTableObject.h"
+
+#include <numeric>
+#include <unordered_set>
+
+#include "ZolIDrwTable.h"
+#include "ZolPictureObject.h"
+#include "ZolStandardObject.h"
+
+ZOL_REGISTER(ZolCellTextObject, Implementation, ZolTextObject, "ZolNull");
+
+ZOL_COMPONENT("DrwTable", "DrwAnnotationComponent");
+ZOL_REGISTER(ZolTableObject, Implementation, ZolAnnotationObject, "ZolNull");
+ZOL_TIE(ZolIDrwTable, ZolTableObject);
+ZOL_TIE(ZolIDftTableEditor, ZolTableObject);
+
+int ZolTableObject::s_cellsMaxNumber = ZolTableObject::UsualCellsMaxNumber;
+
+bool ZolTableObject::IsPossible(int rows, int columns)
+{
+  return rows >= 1 && columns >= 1 && rows <= s_cellsMaxNumber / columns;
+}
+
+ZolTableObject::ZolTableObject(int rows, int columns, double rowHeight, double columnWidth,
+                               const ZolListValZolUnicodeString* texts)
+    : ZolAnnotationObject("DrwTable"), _grid(rows, columns, rowHeight, columnWidth)
+{
+  Write(_grid, texts);
+}
+
+ZolTableObject::ZolTableObject(const ZolTableObject& other)
+    : ZolAnnotationObject(other), _grid(other._grid), _margins(other._margins), _lastNumber(other._lastNumber)
+{}
+
+void ZolTableObject::ApplyCurrentStyle()
+{
+  ZolAnnotationObject::ApplyCurrentStyle();
+  for (int i = 1; i <= GetChildCount(); ++i)
+    if (auto* const text = dynamic_cast<ZolCellTextObject*>(GetChild(i))) text->TakeLook(*this);
+  ZolStyleObject* const style = ZolStandardObject::Get()->GetCurrentStyle(GetStyleType());
+  double horizontal = _margins.horizontal, vertical = _margins.vertical;
+  style->GetParameter("HorizontalMargin", 1, horizontal);
+  style->GetParameter("VerticalMargin", 1, vertical);
+  Assign(_margins, {static_cast<float>(horizontal), static_cast<float>(vertical)});
+}
+
+// ---- what the cells hold
+
+ZolCellTextObject* ZolTableObject::FindText(int row, int column)
+{
+  const int number = _grid.At(row, column).content;
+  ZolCellTextObject*& known = _texts[number];
+  for (int i = 1; !known && i <= GetChildCount(); ++i)
+    if (auto* const text = dynamic_cast<ZolCellTextObject*>(GetChild(i))) _texts[text->GetNumber()] = text;
+  return known;
+}
+
+ZolPictureObject* ZolTableObject::FindPicture(int row, int column) const
+{
+  const int number = _grid.At(row, column).picture;
+  for (int i = 1; number; ++i) {
+    auto* const picture = FindChild<ZolPictureObject>(i);
+    if (!picture || picture->GetNumber() == number) return picture;
+  }
+  return nullptr;
+}
+
+std::pair<int, int> ZolTableObject::GetShownCell(int row, int column) const
+{
+  const ZolMergedBlock* const block = _grid.FindBlock(row, column);
+  return block ? std::pair(block->contentRow, block->contentColumn) : std::pair(row, column);
+}
+
+void ZolTableObject::VisitShownCells(const std::function<void(int, int)>& visit) const
+{
+  for (int row = 1; row <= _grid.GetRows(); ++row)
+    for (int column = 1; column <= _grid.GetColumns(); ++column)
+      if (GetShownCell(row, column) == std::pair(row, column)) visit(row, column);
+}
+
+void ZolTableObject::Write(ZolTableGrid grid, const ZolListValZolUnicodeString* texts)
+{
+  int next = 0;
+  grid.Fill([&](int row, int column) {
+    const auto text = ZolTake(new ZolCellTextObject(++_lastNumber));
+    // A new cell continues its neighbour: above, or at the left for the first row.
+    const int neighbour = row > 1 ? grid.At(row - 1, column).content : 0;
+    const auto model = _texts.find(neighbour);
+    text->TakeLook(model != _texts.end() && model->second ? *model->second
+                                                          : static_cast<ZolAnnotationObject&>(*this));
+    if (texts && ++next <= texts->Size()) text->SetString((*texts)[next]);
+    AddChild(text);
+    _texts[_lastNumber] = text;
+    return _lastNumber;
+  });
+  Assign(_grid, grid);
+
+  std::unordered_set<int> used;
+  for (int row = 1; row <= _grid.GetRows(); ++row)
+    for (int column = 1; column <= _grid.GetColumns(); ++column) {
+      used.insert(_grid.At(row, column).content);
+      used.insert(_grid.At(row, column).picture);
+    }
+  std::vector<ZolFeatureObject*> gone;
+  for (int i = 1; i <= GetChildCount(); ++i) {
+    const auto* const text = dynamic_cast<ZolCellTextObject*>(GetChild(i));
+    const auto* const picture = dynamic_cast<ZolPictureObject*>(GetChild(i));
+    if ((text && !used.count(text->GetNumber())) || (picture && !used.count(picture->GetNumber())))
+      gone.push_back(GetChild(i));
+  }
+  for (ZolFeatureObject* child : gone) child->Delete();
+  CutSelection();
+  MoveFollowers();
+}
+
+HRESULT ZolTableObject::GetCellObject(int row, int column, ZolBaseUnknown_var& object)
+{
+  ZOL_CHECK_TRUE(_grid.Has(row, column), return E_INVALIDARG);
+  const auto [shownRow, shownColumn] = GetShownCell(row, column);
+  object = FindPicture(shownRow, shownColumn);
+  if (!object) object = FindText(shownRow, shownColumn);
+  return S_OK;
+}
+
+HRESULT ZolTableObject::GetCellObject(int row, int column, const ZolClassId& iid, void** object)
+{
+  ZOL_CHECK_PTR(object, return E_UNEXPECTED);
+  *object = nullptr;
+  ZOL_CHECK_TRUE(_grid.Has(row, column), return E_INVALIDARG);
+  const auto [shownRow, shownColumn] = GetShownCell(row, column);
+  if (ZolPictureObject* const picture = FindPicture(shownRow, shownColumn);
+      picture && SUCCEEDED(picture->QueryInterface(iid, object)))
+    return S_OK;
+  return FindText(shownRow, shownColumn)->QueryInterface(iid, object);
+}
+
+HRESULT ZolTableObject::Isolate(int mode)
+{
+  for (int i = 1; i <= GetChildCount(); ++i)
+    if (auto* const text = dynamic_cast<ZolCellTextObject*>(GetChild(i))) text->Isolate(mode);
+  return S_OK;
+}
+
+// ---- merged blocks
+
+HRESULT ZolTableObject::GetMergeInfo(int row, int column, int& firstRow, int& firstColumn, int& rows,
+                                     int& columns, int* contentRow, int* contentColumn)
+{
+  ZOL_CHECK_TRUE(_grid.Has(row, column), return E_INVALIDARG);
+  const ZolMergedBlock* const found = _grid.FindBlock(row, column);
+  const ZolMergedBlock block = found ? *found : ZolMergedBlock{row, column, 0, 0, row, column};
+  firstRow = block.row, firstColumn = block.column;
+  rows = block.rows, columns = block.columns;
+  if (contentRow) *contentRow = block.contentRow;
+  if (contentColumn) *contentColumn = block.contentColumn;
+  return S_OK;
+}
+
+HRESULT ZolTableObject::MergeCells(int row, int column, int rows, int columns)
+{
+  int lastRow = row + rows - 1, lastColumn = column + columns - 1;
+  ZOL_CHECK_TRUE(rows >= 1 && columns >= 1 && _grid.Has(row, column) && _grid.Has(lastRow, lastColumn),
+                 return E_INVALIDARG);
+  _grid.Widen(row, column, lastRow, lastColumn);
+  if (row == lastRow && column == lastColumn) return E_FAIL;
+  ZolMergedBlock block{row, column, lastRow - row + 1, lastColumn - column + 1, 0, 0};
+  for (int r = row; r <= lastRow && !block.contentRow; ++r)
+    for (int c = column; c <= lastColumn && !block.contentRow; ++c)
+      if (FindPicture(r, c) || !FindText(r, c)->GetText().IsEmpty())
+        block.contentRow = r, block.contentColumn = c;
+  if (!block.contentRow) block.contentRow = row, block.contentColumn = column;
+  ZolTableGrid grid = _grid;
+  grid.Merge(block);
+  Write(grid);
+  return S_OK;
+}
+
+HRESULT ZolTableObject::UnmergeCells(int row, int column)
+{
+  ZOL_CHECK_TRUE(_grid.Has(row, column), return E_INVALIDARG);
+  ZolTableGrid grid = _grid;
+  grid.Unmerge(row, column);
+  Write(grid);
+  return S_OK;
+}
+
+// ---- rows and columns
+
+HRESULT ZolTableObject::AddLines(int position, int count, bool columns,
+                                 const ZolListValZolUnicodeString* texts)
+{
+  const int last = columns ? _grid.GetColumns() : _grid.GetRows();
+  ZOL_CHECK_TRUE(position >= 0 && position <= last + 1 && count >= 1, return E_INVALIDARG);
+  if (!IsPossible(_grid.GetRows() + (columns ? 0 : count), _grid.GetColumns() + (columns ? count : 0)))
+    return E_FAIL;
+  if (!position) position = last + 1;
+  ZolTableGrid grid = _grid;
+  if (columns)
+    grid.ForColumns(&ZolTableGrid::InsertRows, position, count);
+  else
+    grid.InsertRows(position, count);
+  Write(grid, texts);
+  return S_OK;
+}
+
+HRESULT ZolTableObject::RemoveLines(int first, int count, bool columns)
+{
+  const int last = columns ? _grid.GetColumns() : _grid.GetRows();
+  ZOL_CHECK_TRUE(first >= 1 && count >= 1 && first + count - 1 <= last, return E_INVALIDARG);
+  if (count == last) return E_FAIL;
+  ZolTableGrid grid = _grid;
+  if (columns)
+    grid.ForColumns(&ZolTableGrid::RemoveRows, first, count);
+  else
+    grid.RemoveRows(first, count);
+  Write(grid);
+  return S_OK;
+}
+
+HRESULT ZolTableObject::SetNumberOfLines(int n, bool columns)
+{
+  const int present = columns ? _grid.GetColumns() : _grid.GetRows();
+  ZOL_CHECK_TRUE(n >= 1, return E_INVALIDARG);
+  if (n > present) return AddLines(0, n - present, columns);
+  return n < present ? RemoveLines(n + 1, present - n, columns) : S_OK;
+}
+
+HRESULT ZolTableObject::AddRow(int position, const ZolListValZolUnicodeString* texts)
+{
+  return AddLines(position, 1, false, texts);
+}
+
+HRESULT ZolTableObject::AddColumn(int position, const ZolListValZolUnicodeString* texts)
+{
+  return AddLines(position, 1, true, texts);
+}
+
+HRESULT ZolTableObject::RemoveRow(int position)
+{
+  return RemoveLines(position ? position : _grid.GetRows(), 1, false);
+}
+
+HRESULT ZolTableObject::RemoveColumn(int position)
+{
+  return RemoveLines(position ? position : _grid.GetColumns(), 1, true);
+}
+
+HRESULT ZolTableObject::Transpose(int mode)
+{
+  ZOL_CHECK_TRUE(mode == 3, return E_INVALIDARG);
+  ZolTableGrid grid = _grid;
+  grid.Transpose();
+  Write(grid);
+  return S_OK;
+}
+
+// ---- single cells
+
+HRESULT ZolTableObject::GetCellAlignment(int row, int column, unsigned int& code)
+{
+  ZOL_CHECK_TRUE(_grid.Has(row, column), return E_INVALIDARG);
+  code = _grid.At(row, column).alignment;
+  return S_OK;
+}
+
+HRESULT ZolTableObject::SetCellAlignment(int row, int column, unsigned int code)
+{
+  ZOL_CHECK_TRUE(_grid.Has(row, column), return E_INVALIDARG);
+  ZolTableGrid grid = _grid;
+  grid.Change(row, column, [code](ZolTableCell& cell) { cell.alignment = code; });
+  Assign(_grid, grid);
+  return S_OK;
+}
+
+HRESULT ZolTableObject::GetCellBorder(int row, int column, int& flags)
+{
+  ZOL_CHECK_TRUE(_grid.Has(row, column), return E_INVALIDARG);
+  flags = _grid.At(row, column).border;
+  return S_OK;
+}
+
+HRESULT ZolTableObject::SetCellBorder(int row, int column, int flags)
+{
+  ZOL_CHECK_TRUE(_grid.Has(row, column), return E_INVALIDARG);
+  ZolTableGrid grid = _grid;
+  grid.Change(row, column, [flags](ZolTableCell& cell) { cell.border = flags; });
+  Assign(_grid, grid);
+  return S_OK;
+}
+
+// ---- look
+
+HRESULT ZolTableObject::GetMargins(float* horizontal, float* vertical)
+{
+  ZOL_CHECK_PTR(horizontal && vertical, return E_UNEXPECTED);
+  *horizontal = _margins.horizontal;
+  *vertical = _margins.vertical;
+  return S_OK;
+}
+
+HRESULT ZolTableObject::SetMargins(float* horizontal, float* vertical)
+{
+  ZOL_CHECK_PTR(horizontal && vertical, return E_UNEXPECTED);
+  ZOL_CHECK_TRUE(*horizontal >= 0 && *vertical >= 0, return E_INVALIDARG);
+  if (Assign(_margins, {*horizontal, *vertical})) MoveFollowers();
+  return S_OK;
+}
+
+HRESULT ZolTableObject::GetAnchorPoint(ZolDrwAnchorPoint* anchor)
+{
+  ZOL_CHECK_PTR(anchor, return E_UNEXPECTED);
+  return ZolAnnotationObject::GetAnchorPoint(*anchor);
+}
+
+void ZolTableObject::VisitCharacterLooks(const std::function<void(const ZolCharacterLook&)>& visit)
+{
+  for (int row = 1; row <= _grid.GetRows(); ++row)
+    for (int column = 1; column <= _grid.GetColumns(); ++column)
+      FindText(row, column)->VisitCharacterLooks(visit);
+}
+
+void ZolTableObject::ChangeCharacterLooks(const std::function<void(ZolCharacterLook&)>& change)
+{
+  ZolAnnotationObject::ChangeCharacterLooks(change);
+  for (int row = 1; row <= _grid.GetRows(); ++row)
+    for (int column = 1; column <= _grid.GetColumns(); ++column)
+      FindText(row, column)->ChangeCharacterLooks(change);
+}

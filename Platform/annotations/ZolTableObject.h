@@ -1,0 +1,176 @@
+#pragma once
+#include <unordered_map>
+
+#include "ZolIDftTableEditor.h"
+#include "ZolListeners.h"
+#include "ZolTableGrid.h"
+#include "ZolTextObject.h"
+
+class ZolPictureObject;
+class ZolTableObject;
+
+/** The text of a table cell. The table places it. */
+class ZolCellTextObject : public ZolTextObject {
+  ZOL_CLASS(ZolCellTextObject);
+
+public:
+  explicit ZolCellTextObject(int number) : _number(number) {}
+  int GetNumber() const { return _number; }
+
+  HRESULT GetPosition(double& x, double& y) override;
+  HRESULT SetPosition(double, double, int) override { return E_FAIL; }
+  double GetAngle() override;
+  HRESULT SetAngle(double) override { return E_FAIL; }
+  ZolAnnotationBox GetBox() override;
+  /** In millimetres of the sheet; nothing for an empty text. */
+  ZolMathVector2D GetNeededSize();
+
+protected:
+  ZolFeatureObject* CreateCopy() const override { return new ZolCellTextObject(*this); }
+
+private:
+  ZolTableObject* GetTable() const;
+
+  int _number;
+};
+
+/** A table: its grid, the texts of its cells as children, and the selected cells of whoever edits it. */
+class ZolTableObject : public ZolAnnotationObject {
+  ZOL_CLASS(ZolTableObject);
+
+public:
+  /** The texts go from cell to cell, line after line. */
+  ZolTableObject(int rows, int columns, double rowHeight, double columnWidth,
+                 const ZolListValZolUnicodeString* texts = nullptr);
+  /** Whether a table may have so many cells. */
+  static bool IsPossible(int rows, int columns);
+  static void SetCellsMaxNumber(int number) { s_cellsMaxNumber = number; }
+  static constexpr int UsualCellsMaxNumber = 10000;
+  const char* GetStyleType() const override { return "Table"; }
+  void ApplyCurrentStyle() override;
+
+  // ---- ZolIDrwTable
+  HRESULT GetNumberOfRows(int& n) { return n = _grid.GetRows(), S_OK; }
+  HRESULT GetNumberOfColumns(int& n) { return n = _grid.GetColumns(), S_OK; }
+  HRESULT SetNumberOfRows(int n) { return SetNumberOfLines(n, false); }
+  HRESULT SetNumberOfColumns(int n) { return SetNumberOfLines(n, true); }
+  HRESULT GetCellObject(int row, int column, const ZolClassId& iid, void** object);
+  HRESULT GetCellObject(int row, int column, ZolBaseUnknown_var& object);
+  HRESULT GetMergeInfo(int row, int column, int& firstRow, int& firstColumn, int& rows, int& columns,
+                       int* contentRow, int* contentColumn);
+  HRESULT MergeCells(int row, int column, int rows, int columns);
+  HRESULT UnmergeCells(int row, int column);
+  HRESULT AddRow(int position, const ZolListValZolUnicodeString* texts = nullptr);
+  HRESULT AddColumn(int position, const ZolListValZolUnicodeString* texts = nullptr);
+  HRESULT RemoveRow(int position);
+  HRESULT RemoveColumn(int position);
+  HRESULT SetRowHeight(double height, int firstRow, int count = 1);
+  HRESULT SetColumnWidth(double width, int firstColumn, int count = 1);
+  HRESULT GetCellAlignment(int row, int column, unsigned int& code);
+  HRESULT SetCellAlignment(int row, int column, unsigned int code);
+  HRESULT GetCellBorder(int row, int column, int& flags);
+  HRESULT SetCellBorder(int row, int column, int flags);
+  HRESULT GetMargins(float* horizontal, float* vertical);
+  HRESULT SetMargins(float* horizontal, float* vertical);
+  HRESULT GetAnchorPoint(ZolDrwAnchorPoint* anchor);
+  using ZolAnnotationObject::GetAnchorPoint;
+  HRESULT Transpose(int mode);
+  HRESULT Isolate(int mode) override;
+
+  // ---- ZolIDftTableEditor
+  HRESULT GetSelection(int& firstRow, int& firstColumn, int& lastRow, int& lastColumn);
+  unsigned char IsCellSelected() { return _selection.firstRow > 0; }
+  HRESULT GetFocusCell(int& row, int& column);
+  HRESULT SetFocusCell(int row, int column);
+  HRESULT SelectCells(int row, int column, int row2, int column2);
+  HRESULT SelectRows(int first, int last) { return SelectCells(first, 1, last, _grid.GetColumns()); }
+  HRESULT SelectColumns(int first, int last) { return SelectCells(1, first, _grid.GetRows(), last); }
+  HRESULT SelectAll() { return SelectCells(1, 1, _grid.GetRows(), _grid.GetColumns()); }
+  HRESULT ClearSelection();
+  HRESULT AddSelectionObserver(ZolBaseUnknown* observer) { return _observers.Add(observer); }
+  HRESULT RemoveSelectionObserver(ZolBaseUnknown* observer) { return _observers.Remove(observer); }
+  HRESULT ClearContent();
+  HRESULT DeleteColumns();
+  HRESULT DeleteRows();
+  HRESULT InsertColumns();
+  HRESULT InsertRows();
+  HRESULT Merge();
+  HRESULT Unmerge();
+  HRESULT SetColumnsWidth(double width);
+  HRESULT SetRowsHeight(double height);
+  HRESULT AdjustColumns() { return Adjust(true); }
+  HRESULT AdjustRows() { return Adjust(false); }
+  HRESULT MoveTo(int row, int column);
+  HRESULT Reorder(int mode);
+  HRESULT CanInsertColumn();
+  HRESULT CanInsertRow();
+  unsigned char CanDelete();
+  unsigned char CanReorder() { return !_grid.HasBlocks(); }
+  unsigned char CanMerge();
+  unsigned char CanUnmerge();
+  HRESULT InsertPicture(ZolBaseUnknown* image);
+  HRESULT GetSelectedPicture(ZolBaseUnknown_var& picture);
+  HRESULT GetPictureBox(ZolMathPoint2D& p1, ZolMathPoint2D& p2, ZolMathPoint2D& p3, ZolMathPoint2D& p4);
+
+  // ---- sizes, in millimetres of the sheet: those set, but never less than the texts need
+  std::vector<double> GetHeights() { return GetSizes(false); }
+  std::vector<double> GetWidths() { return GetSizes(true); }
+  /** The cell that shows the text, with its whole merged block, in the view. */
+  ZolAnnotationBox GetCellBox(int row, int column);
+  ZolAnnotationBox GetTextBox(ZolCellTextObject& text);
+  /** Texts and pictures as they are shown: those hidden by merged blocks are left out. */
+  void VisitShownCells(const std::function<void(int row, int column)>& visit) const;
+
+  ZolMathVector2D GetContentSize() override;
+  void OnRestored() override;
+
+protected:
+  ZolTableObject(const ZolTableObject& other);
+  ZolFeatureObject* CreateCopy() const override { return new ZolTableObject(*this); }
+  /** The properties of all cells. */
+  void VisitCharacterLooks(const std::function<void(const ZolCharacterLook&)>& visit) override;
+  void ChangeCharacterLooks(const std::function<void(ZolCharacterLook&)>& change) override;
+
+private:
+  struct Selection {
+    int firstRow = 0, firstColumn = 0, lastRow = 0, lastColumn = 0;
+    int focusRow = 0, focusColumn = 0;
+    bool operator==(const Selection&) const = default;
+  };
+  struct Margins {
+    float horizontal = 1, vertical = 0.5;
+    bool operator==(const Margins&) const = default;
+  };
+
+  /** The text of a cell, not regarding blocks. */
+  ZolCellTextObject* FindText(int row, int column);
+  ZolPictureObject* FindPicture(int row, int column) const;
+  /** The cell whose content is shown at a place. */
+  std::pair<int, int> GetShownCell(int row, int column) const;
+  /** Takes over changed cells: new ones get texts, those of removed ones go; the selection is cut to the table. */
+  void Write(ZolTableGrid grid, const ZolListValZolUnicodeString* texts = nullptr);
+  // The same for rows and columns; lines count from 1.
+  HRESULT AddLines(int position, int count, bool columns, const ZolListValZolUnicodeString* texts = nullptr);
+  HRESULT RemoveLines(int first, int count, bool columns);
+  HRESULT SetNumberOfLines(int n, bool columns);
+  HRESULT SetSizes(double size, int first, int count, bool columns);
+  HRESULT Adjust(bool columns);
+  std::vector<double> GetSizes(bool columns);
+  std::vector<double> GetNeededSizes(bool columns);
+
+  void Select(const Selection& selection);
+  /** What edits, undo and redo leave of the selection. */
+  void CutSelection();
+  void VisitSelectedCells(const std::function<void(int row, int column)>& visit) const;
+  /** Ends an edit: a success is told to the representations. */
+  HRESULT Announce(HRESULT result);
+  ZolAnnotationBox PlaceInCell(int row, int column, const ZolMathVector2D& size);
+
+  ZolTableGrid _grid;
+  Margins _margins;
+  Selection _selection;
+  ZolListeners<ZolIDrwSelectionObserver> _observers;
+  int _lastNumber = 0;                                 // of a text or picture
+  std::unordered_map<int, ZolCellTextObject*> _texts;  // by number, found when they are asked for
+  static int s_cellsMaxNumber;
+};

@@ -1,0 +1,266 @@
+#include "ZolTextObject.h"
+
+#include "ZolFont.h"
+#include "ZolIAnn2DSymbol.h"
+#include "ZolIDftComplexText.h"
+#include "ZolIDrwParmLinks.h"
+#include "ZolIDrwPrivateText.h"
+#include "ZolIDrwSimpleText.h"
+#include "ZolIDrwSubString.h"
+#include "ZolIDrwTable.h"
+#include "ZolIDrwText.h"
+#include "ZolIDrwTextTemplate.h"
+
+ZOL_COMPONENT("DrwText", "DrwAnnotationComponent");
+ZOL_COMPONENT("DrwSimpleText", "DrwText");
+ZOL_REGISTER(ZolTextObject, Implementation, ZolAnnotationObject, "ZolNull");
+ZOL_TIE(ZolIDrwText, ZolTextObject);
+ZOL_TIE(ZolIDrwSubString, ZolTextObject);
+ZOL_TIE(ZolIDrwPrivateText, ZolTextObject);
+ZOL_TIE(ZolIDrwTextTemplate, ZolTextObject);
+ZOL_TIE(ZolIDrwParmLinks, ZolTextObject);
+ZOL_TIE(ZolIDrwTextModelObservable, ZolTextObject);
+
+static bool IsSimple(const ZolTextObject& text) { return text.IsAKindOf("DrwSimpleText"); }
+static bool IsComplex(const ZolTextObject& text) { return !IsSimple(text); }
+ZOL_TIE_WHEN(ZolIDrwSimpleText, ZolTextObject, IsSimple);
+ZOL_TIE_WHEN(ZolIDftComplexText, ZolTextObject, IsComplex);
+
+ZolTextObject::ZolTextObject(const ZolUnicodeString& text, const ZolString& typeName)
+    : ZolAnnotationObject(typeName), _content(text)
+{}
+
+ZolTextObject::ZolTextObject(const ZolTextObject& other)
+    : ZolAnnotationObject(other), _content(other._content)
+{}
+
+ZolTextObject::~ZolTextObject() = default;
+
+HRESULT ZolTextObject::GetString(ZolUnicodeString& text, int, int)
+{
+  text = GetText();
+  return S_OK;
+}
+
+HRESULT ZolTextObject::SetString(const ZolUnicodeString& text, int, int)
+{
+  Write(ZolTextContent(text));
+  if (_edition) _edition->start = _edition->end = -1;
+  Tell(&ZolIDrwTextModelListener::OnAfterRefresh);
+  return S_OK;
+}
+
+void ZolTextObject::Write(const ZolTextContent& content)
+{
+  if (content == _content) return;
+  Assign(_content, content);
+  std::vector<ZolVar<ZolTextPiece>> gone;
+  for (int i = 1; auto* const piece = FindChild<ZolTextPiece>(i); ++i) {
+    const auto runs = _content.GetRuns();
+    const auto shows = [piece](const ZolTextRun& run) { return run.piece == piece->GetNumber(); };
+    if (std::none_of(runs.begin(), runs.end(), shows)) gone.emplace_back(piece);
+  }
+  for (ZolTextPiece* piece : gone) piece->Delete();
+  MoveFollowers();
+}
+
+HRESULT ZolTextObject::Isolate()
+{
+  while (auto* const link = FindChild<ZolParmLinkObject>()) {
+    auto* const linkTemplate = FindPiece<ZolAnnLinkTemplate>(link->GetNumber());
+    link->Delete();
+    if (linkTemplate) linkTemplate->Delete();
+  }
+  return S_OK;
+}
+
+HRESULT ZolTextObject::GetTextKind(int& kind)
+{
+  ZolFeatureObject* const father = GetParent();
+  kind = ZolIAnn2DSymbol_var(father) ? 2 : ZolIDrwTable_var(father) ? 3 : 0;
+  return S_OK;
+}
+
+HRESULT ZolTextObject::SetContent(const ZolUnicodeString& content)
+{
+  ZolTextContent read;
+  ZOL_CHECK_TRUE(read.Read(content), return E_INVALIDARG);
+  // What a link showed that is gone since stays as text.
+  read.ShowPieces([&](int number) -> std::optional<ZolUnicodeString> {
+    if (!FindPiece<ZolTextPiece>(number)) return std::nullopt;
+    return GetShown(number);
+  });
+  Write(read);
+  return S_OK;
+}
+
+HRESULT ZolTextObject::DoUpdate()
+{
+  if (ShowPieces()) Tell(&ZolIDrwTextModelListener::OnAfterRefresh);
+  return ZolAnnotationObject::DoUpdate();
+}
+
+// ---- size and look
+
+HRESULT ZolTextObject::IsWrapped(int& mode)
+{
+  if (IsSimple(*this)) return E_FAIL;
+  mode = GetLook().wrappingMode;
+  return S_OK;
+}
+
+HRESULT ZolTextObject::SetWrappingWidth(int mode, double width)
+{
+  if (IsSimple(*this)) return E_FAIL;
+  ZOL_CHECK_TRUE(mode >= 0 && mode <= 2 && width >= 0 && std::isfinite(width), return E_INVALIDARG);
+  if (mode == 2 && width == 0) width = GetContentSize().GetX();
+  ChangeLook([mode, width](ZolTextLook& look) {
+    look.wrappingMode = mode;
+    look.wrappingWidth = width;
+  });
+  return S_OK;
+}
+
+HRESULT ZolTextObject::GetWrappingWidth(double& width)
+{
+  if (IsSimple(*this)) return E_FAIL;
+  width = GetLook().wrappingWidth;
+  return S_OK;
+}
+
+HRESULT ZolTextObject::SetWrapping(int mode, double width)
+{
+  // Given as the user draws it, in the view.
+  return SetWrappingWidth(mode, GetLook().ScaleMode == 1 ? width : width / GetViewMeasure().millimetre);
+}
+
+HRESULT ZolTextObject::GetSupportedAnchorTypes(int& count, const int*& codes)
+{
+  static const int types[] = {20};
+  count = 1;
+  codes = types;
+  return S_OK;
+}
+
+ZolMathVector2D ZolTextObject::GetContentSize()
+{
+  const ZolTextLook& look = GetLook();
+  const double symbolWidth = look.symbol.IsEmpty() ? 0 : ZolFont::Advance * look.characters.FontSize;
+  return _content.Measure(look.characters, look.wrappingMode == 1 ? look.wrappingWidth : 0, symbolWidth);
+}
+
+void ZolTextObject::VisitCharacterLooks(const std::function<void(const ZolCharacterLook&)>& visit)
+{
+  const auto [start, end] = IsRangeSelected() ? GetRange() : std::pair(0, _content.GetLength());
+  _content.VisitLooks(start, end, GetLook().characters, visit);
+}
+
+void ZolTextObject::ChangeCharacterLooks(const std::function<void(ZolCharacterLook&)>& change)
+{
+  ZolTextContent content = _content;
+  if (IsRangeSelected()) {
+    content.ChangeLooks(_edition->start, _edition->end, GetLook().characters, change);
+  } else {
+    content.ChangeOwnLooks(change);
+    ZolAnnotationObject::ChangeCharacterLooks(change);
+  }
+  Write(content);
+}
+
+void ZolTextObject::ChangeLook(const std::function<void(ZolTextLook&)>& change)
+{
+  const int frame = GetLook().FrameType;
+  ZolAnnotationObject::ChangeLook(change);
+  if (GetLook().FrameType != frame) Tell(&ZolIDrwTextModelListener::OnAfterFrameModification);
+}
+
+// ---- lines
+
+/** A line of a text, or one that is to be inserted in a text. */
+class ZolTextLine : public ZolBaseUnknown {
+  ZOL_CLASS(ZolTextLine);
+
+public:
+  ZolTextLine(ZolTextObject* text, int line) { Join(text, line); }
+  void Join(ZolTextObject* text, int line)
+  {
+    _text = text;
+    _line = line;
+  }
+
+  HRESULT GetString(ZolUnicodeString& string, int)
+  {
+    const ZolBaseUnknown_var held = _text.Get();
+    const auto* const text = ZolSysDynamicCast<ZolTextObject>(held);
+    const auto lines = text ? text->GetLines() : std::vector<ZolUnicodeString>();
+    if (_line > static_cast<int>(lines.size())) return E_FAIL;
+    string = lines[_line - 1];
+    return S_OK;
+  }
+  HRESULT SetString(const ZolUnicodeString& string)
+  {
+    const ZolBaseUnknown_var held = _text.Get();
+    auto* const text = ZolSysDynamicCast<ZolTextObject>(held);
+    auto lines = text ? text->GetLines() : std::vector<ZolUnicodeString>();
+    if (_line > static_cast<int>(lines.size())) return E_FAIL;
+    lines[_line - 1] = string;
+    text->SetLines(lines);
+    return S_OK;
+  }
+
+private:
+  ZolBaseUnknown_WR _text;
+  int _line = 0;
+};
+ZOL_REGISTER(ZolTextLine, Implementation, ZolBaseUnknown, "ZolNull");
+ZOL_TIE(ZolIDrwSubText, ZolTextLine);
+
+std::vector<ZolUnicodeString> ZolTextObject::GetLines() const
+{
+  std::vector<ZolUnicodeString> lines(1);
+  const ZolUnicodeString& text = GetText();
+  for (int i = 0; i < text.GetLengthInChar(); ++i)
+    if (text[i] == U'\n')
+      lines.emplace_back();
+    else
+      lines.back() += text[i];
+  return lines;
+}
+
+void ZolTextObject::SetLines(const std::vector<ZolUnicodeString>& lines)
+{
+  ZolUnicodeString text;
+  for (std::size_t i = 0; i < lines.size(); ++i) text += i ? "\n" + lines[i] : lines[i];
+  SetString(text);
+}
+
+int ZolTextObject::GetNumberOfLines() { return static_cast<int>(GetLines().size()); }
+
+HRESULT ZolTextObject::GetLine(int n, ZolIDrwSubText_var& line)
+{
+  ZOL_CHECK_TRUE(n >= 1 && n <= GetNumberOfLines(), return E_INVALIDARG);
+  line = ZolTake(new ZolTextLine(this, n));
+  return S_OK;
+}
+
+HRESULT ZolTextObject::InsertLine(ZolIDrwSubText* line, int p, int)
+{
+  ZolUnicodeString string;
+  ZOL_CHECK_PTR(line, return E_UNEXPECTED);
+  ZOL_CHECK_TRUE(p >= 1 && SUCCEEDED(line->GetString(string)), return E_INVALIDARG);
+  auto lines = GetLines();
+  const std::size_t before = std::min<std::size_t>(p - 1, lines.size());
+  lines.insert(lines.begin() + before, string);
+  SetLines(lines);
+  if (auto* const own = ZolSysDynamicCast<ZolTextLine>(line)) own->Join(this, static_cast<int>(before) + 1);
+  return S_OK;
+}
+
+HRESULT ZolTextObject::RemoveLine(int n)
+{
+  auto lines = GetLines();
+  ZOL_CHECK_TRUE(n >= 1 && n <= static_cast<int>(lines.size()), return E_INVALIDARG);
+  lines.erase(lines.begin() + n - 1);
+  SetLines(lines);
+  return S_OK;
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include "ZolFeatureObject.h"
+#include "ZolList.h"
+
+/** One text field of a symbol: plain characters and symbol tags in a row. It is a child of the symbol and knows its line
+ * and index there. */
+class ZolTextRangeObject : public ZolFeatureObject {
+  ZOL_CLASS(ZolTextRangeObject);
+
+public:
+  ZolTextRangeObject(int line, int index) : ZolFeatureObject("DrwTextRange"), _line(line), _index(index) {}
+  /** Null when the symbol has no such field. */
+  static ZolTextRangeObject* Find(const ZolFeatureObject& symbol, int line, int index);
+  /** The same, made when it is missing. */
+  static ZolTextRangeObject* FindOrAdd(ZolFeatureObject& symbol, int line, int index);
+
+  int GetLine() const { return _line; }
+  void SetLine(int line) { Assign(_line, line); }
+  int GetIndex() const { return _index; }
+  int GetLength() const { return static_cast<int>(_runs.size()); }
+
+  HRESULT Open();
+  HRESULT GetText(ZolUnicodeString& text);
+  HRESULT SetText(const ZolUnicodeString& text);
+  HRESULT AppendSymbol(const ZolUnicodeString& tag);
+  HRESULT AppendText(const ZolUnicodeString& text);
+  HRESULT Close();
+  HRESULT GetRuns(ZolListValZolUnicodeString& runs);
+
+protected:
+  ZolFeatureObject* CreateCopy() const override { return new ZolTextRangeObject(*this); }
+
+private:
+  int _line, _index;
+  std::vector<ZolUnicodeString> _runs;  // a character or a tag each
+  bool _isOpen = false;
+};

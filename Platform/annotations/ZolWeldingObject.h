@@ -1,0 +1,90 @@
+#pragma once
+#include <map>
+#include <set>
+
+#include "ZolAnnotationObject.h"
+
+/** A welding symbol. Its codes and names are those of the published symbol lists. */
+class ZolWeldingObject : public ZolAnnotationObject {
+  ZOL_CLASS(ZolWeldingObject);
+
+public:
+  ZolWeldingObject() : ZolAnnotationObject("DrwWelding") {}
+  const char* GetStyleType() const override { return "WeldingSymbol"; }
+
+  HRESULT GetElementarySymbol(int side, int position, ZolUnicodeString& name);
+  HRESULT GetElementarySymbol(int side, int position, int& code);
+  HRESULT SetElementarySymbol(int side, int position, const ZolUnicodeString& name);
+  HRESULT SetElementarySymbol(int side, int position, int code);
+  HRESULT GetSupplementarySymbol(int side, int position, ZolUnicodeString& name);
+  HRESULT GetSupplementarySymbol(int side, int position, int& code);
+  HRESULT SetSupplementarySymbol(int side, int position, const ZolUnicodeString& name);
+  HRESULT SetSupplementarySymbol(int side, int position, int code);
+  HRESULT GetFinishingSymbol(int side, ZolUnicodeString& name);
+  HRESULT GetFinishingSymbol(int side, int& code);
+  HRESULT SetFinishingSymbol(int side, const ZolUnicodeString& name);
+  HRESULT SetFinishingSymbol(int side, int code);
+  HRESULT GetText(int field, ZolUnicodeString& text);
+  HRESULT SetText(int field, const ZolUnicodeString& text);
+
+  HRESULT GetTextSide(int& side) { return Read(TextSide, 0, _textSide, side); }
+  HRESULT SetTextSide(int side) { return WriteChoice(_textSide, side); }
+  HRESULT GetReferenceLinePosition(int& position)
+  {
+    return Read(ReferenceLinePosition, 0, _referenceLine, position);
+  }
+  HRESULT SetReferenceLinePosition(int position) { return WriteChoice(_referenceLine, position); }
+  HRESULT GetTail(int& on) { return Read(Tail, 0, _tail, on); }
+  HRESULT SetTail(int on) { return WriteChoice(_tail, on); }
+  HRESULT GetAllAround(unsigned char& on) { return Read(AllAround, 0, _isAllAround, on); }
+  HRESULT SetAllAround(unsigned char on) { return Assign(_isAllAround, on != 0), S_OK; }
+  HRESULT GetFieldWeld(unsigned char& on) { return Read(FieldWeld, 0, _isFieldWeld, on); }
+  HRESULT SetFieldWeld(unsigned char on) { return Assign(_isFieldWeld, on != 0), S_OK; }
+  HRESULT GetStaggered(unsigned char& on) { return Read(Staggered, 0, _isStaggered, on); }
+  HRESULT SetStaggered(unsigned char on) { return Assign(_isStaggered, on != 0), S_OK; }
+
+  HRESULT SetPoint(double x, double y, int) { return SetPosition(x, y); }
+  HRESULT IsAssociated(unsigned char& associated) { return associated = 0, S_OK; }
+  HRESULT GetTarget(ZolBaseUnknown_var& target, int& status, int, int);
+
+  /** What a standard may not use. Texts have the number of their field, symbols 10 times the side plus the position. */
+  enum Item {
+    ElementarySymbol,
+    SupplementarySymbol,
+    FinishingSymbol,
+    Text,
+    TextSide,
+    ReferenceLinePosition,
+    Tail,
+    AllAround,
+    FieldWeld,
+    Staggered
+  };
+  void SetUnused(Item item, int number = 0) { _unused.insert({item, number}); }
+  ZolMathVector2D GetContentSize() override;
+
+protected:
+  ZolWeldingObject(const ZolWeldingObject&) = default;
+  ZolFeatureObject* CreateCopy() const override { return new ZolWeldingObject(*this); }
+
+private:
+  /** Symbols by item, then by the number above. */
+  HRESULT ReadSymbol(Item item, int number, int& code);
+  HRESULT ReadSymbol(Item item, int number, ZolUnicodeString& name);
+  HRESULT WriteSymbol(Item item, int number, int code);
+  HRESULT WriteSymbol(Item item, int number, const ZolUnicodeString& name);
+  template <class Value, class Out>
+  HRESULT Read(Item item, int number, const Value& value, Out& out)
+  {
+    if (_unused.count({item, number})) return ZolNotApplicable;
+    out = value;
+    return S_OK;
+  }
+  HRESULT WriteChoice(int& field, int value);
+
+  std::map<std::pair<Item, int>, int> _symbols;  // codes other than 0
+  std::map<int, ZolUnicodeString> _texts;
+  std::set<std::pair<Item, int>> _unused;
+  int _textSide = 0, _referenceLine = 0, _tail = 0;
+  bool _isAllAround = false, _isFieldWeld = false, _isStaggered = false;
+};
