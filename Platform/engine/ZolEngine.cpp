@@ -8,9 +8,11 @@
 #include "ZolEventDistribution.h"
 #include "ZolFoundation.h"
 #include "ZolFrmEditor.h"
+#include "ZolOtherDocumentAgent.h"
 #include "ZolPlainSelection.h"
 #include "ZolRunningCommands.h"
 #include "ZolSelector.h"
+#include "ZolSktAgentFactory.h"
 #include "ZolStateCommand.h"
 #include "ZolTimer.h"
 #include "ZolUndoSteps.h"
@@ -68,7 +70,7 @@ void ZolEngine::Settle()
       ;
     ZolCleaner::Flush();
   } while (goesOn() || ZolRunningCommands::DestroyRequested() || ZolFrmEditor::RemoveDeleted() ||
-           ZolPlainSelection::FollowSelection());
+           ZolPlainSelection::FollowSelection() || ZolOtherDocumentAgent::FollowWindows());
   ZolUndoSteps::EndTurn();
   ZolStateCommand::EndTurn();
 }
@@ -200,6 +202,18 @@ bool ZolEngine::PickInTree(const ZolPathElement& path, int kind, unsigned modifi
   if (kind == 1) send((ZolActivate*)nullptr), send((ZolEndActivate*)nullptr);
   if (kind == 2) send((ZolEdit*)nullptr);
   return true;
+}
+
+bool ZolEngine::PressPalette(const ZolString& item)
+{
+  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
+  if (!editor) return false;
+  const Turn turn;
+  const ZolSO shown = *editor->GetSDO();
+  for (int i = 0; i < shown.GetSize(); ++i)
+    if (auto* const agent = dynamic_cast<ZolPaletteAgent*>(shown[i]); agent && agent->Press(item))
+      return true;
+  return false;
 }
 
 bool ZolEngine::Undo()
