@@ -611,6 +611,8 @@ class ZolJXRNavOpenParameters;
 class ZolJXRNavPLMServices;
 class ZolKeybdEvent;
 class ZolLine;
+class ZolListView;
+class ZolListViewController;
 class ZolManipulator;
 class ZolManipulatorAgent;
 class ZolMatAppliedAccess;

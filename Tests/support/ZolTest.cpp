@@ -16,6 +16,7 @@ ZolTest::~ZolTest()
   ZolFoundation::Reset();
   const std::map<std::string, int> before(_before.begin(), _before.end());
   for (const auto& [name, count] : ZolLiveObjects::GetCounts()) {
+    if (name == "ZolNUVEvent") continue;  // made at its first use, for the rest of the process
     const auto known = before.find(name);
     EXPECT_LE(count, known == before.end() ? 0 : known->second) << name << " leaked";
   }

@@ -1,0 +1,3 @@
+#include "ZolVidFraMessageBox.h"
+
+ZOL_REGISTER(ZolVidFraMessageBox, Implementation, ZolVidFraDialog, "ZolNull");

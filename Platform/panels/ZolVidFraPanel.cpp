@@ -1,0 +1,3 @@
+#include "ZolVidFraPanel.h"
+
+ZOL_REGISTER(ZolVidFraPanel, Implementation, ZolVidFraWindow, "ZolNull");
