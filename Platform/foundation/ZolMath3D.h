@@ -180,6 +180,20 @@ inline ZolMathVectorf::ZolMathVectorf(const ZolMathVector& vector)
       _z(static_cast<float>(vector.GetZ()))
 {}
 
+/** Infinite line of space; the x axis by default. */
+class ZolMathLine {
+public:
+  ZolMathLine() = default;
+  ZolMathLine(const ZolMathPoint& origin, const ZolMathDirection& direction) : _origin(origin), _direction(direction) {}
+
+  const ZolMathPoint& GetOrigin() const { return _origin; }
+  const ZolMathDirection& GetDirection() const { return _direction; }
+
+private:
+  ZolMathPoint _origin;
+  ZolMathDirection _direction;
+};
+
 /** Origin and two directions, kept as given. The XY plane by default. */
 class ZolMathPlane {
 public:

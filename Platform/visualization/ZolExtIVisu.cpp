@@ -1,5 +1,7 @@
 #include "ZolExtIVisu.h"
 
+#include "ZolIVisProperties.h"
+
 ZOL_REGISTER(ZolExtIVisu, DataExtension, ZolIVisu, "ZolNull");
 
 unsigned int ZolExtIVisu::s_buildCount = 0;
@@ -27,4 +29,13 @@ void ZolExtIVisu::UnreferenceRep()
   if (const ZolVar<ZolRep> rep = std::exchange(_rep, nullptr)) rep->Destroy();
 }
 
-void ZolExtIVisu::ApplyProperties(ZolRep& rep) const {}
+void ZolExtIVisu::ApplyProperties(ZolRep& rep) const
+{
+  const ZolIVisProperties_var properties = GetImpl();
+  ZolVisPropertiesValues values;
+  if (!properties || FAILED(properties->GetPropertiesAtt(values, ZolVisAll, ZolVisObject))) return;
+  ZolShowAttribut show = ZolShown;
+  int pick = 1;
+  if (SUCCEEDED(values.GetShowAttr(show)) && show == ZolHidden) rep.SetShowMode(1);
+  if (SUCCEEDED(values.GetPickAttr(pick)) && !pick) rep.SetPickMode(1);
+}

@@ -2,6 +2,7 @@
 // The events of model objects. Receivers test them by class name.
 
 #include "ZolModelEntityNotification.h"
+#include "ZolPathElement.h"
 
 /** Sent by commands for an object that they have made, never by a factory. */
 class ZolCreate : public ZolModelEntityNotification {
@@ -42,6 +43,67 @@ public:
 
 private:
   ZolBaseUnknown_var _child;
+};
+
+/** Graphic properties of the object were written. */
+class ZolModifyAttribut : public ZolModify {
+  ZOL_CLASS(ZolModifyAttribut);
+
+public:
+  /** `properties` answers the interface `iid`; the kind is a ZolVisPropertyKind. */
+  ZolModifyAttribut(ZolBaseUnknown* object, ZolBaseUnknown* properties, const IID& iid, int kind,
+                    const ZolPathElement& path)
+      : ZolModify(object), _properties(properties), _iid(iid), _kind(kind), _path(path)
+  {}
+  /** Not referenced. */
+  ZolBaseUnknown* GetProperties() const { return _properties; }
+  const IID& GetPropertiesInterface() const { return _iid; }
+  int GetKind() const { return _kind; }
+  const ZolPathElement& GetPath() const { return _path; }
+
+private:
+  ZolBaseUnknown_var _properties;
+  IID _iid;
+  int _kind;
+  ZolPathElement _path;
+};
+
+class ZolModifyPickAttribut : public ZolModifyAttribut {
+  ZOL_CLASS(ZolModifyPickAttribut);
+
+public:
+  /** Pick 0: cannot be picked. */
+  ZolModifyPickAttribut(ZolBaseUnknown* object, int pick);
+  int GetPick() const { return _pick; }
+
+private:
+  int _pick;
+};
+
+/** The rep of the path's leaf, for this interface, is to be manipulated too. */
+class ZolAddManipulatorOnPath : public ZolModelEntityNotification {
+  ZOL_CLASS(ZolAddManipulatorOnPath);
+
+public:
+  ZolAddManipulatorOnPath(ZolPathElement* path, ZolManipulator* manipulator, const IID& iid)
+      : ZolModelEntityNotification(path ? path->GetLeafElement() : nullptr),
+        _manipulator(manipulator),
+        _iid(iid)
+  {}
+  ZolManipulator* GetManipulator() const { return _manipulator; }
+  const IID& GetInterface() const { return _iid; }
+
+private:
+  ZolManipulator* _manipulator;
+  IID _iid;
+};
+
+/** No longer. */
+class ZolRemoveManipulatorOnPath : public ZolAddManipulatorOnPath {
+  ZOL_CLASS(ZolRemoveManipulatorOnPath);
+
+public:
+  using ZolAddManipulatorOnPath::ZolAddManipulatorOnPath;
 };
 
 /** The object was moved as a whole. */

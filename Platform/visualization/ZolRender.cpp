@@ -5,6 +5,7 @@
 #include "ZolColorMap.h"
 #include "ZolFont.h"
 #include "ZolGraphicPrimitive.h"
+#include "ZolViewpoint.h"
 
 ZolTextAlignment ZolTextAlignment::FromAnchor(int anchor)
 {
@@ -63,6 +64,40 @@ void ZolRender::Place(const Zol3x3Matrix& placement)
   const auto& t = placement.GetTranslation();
   _state.placement =
       _state.placement * ZolMathTransformation2D(x.GetX(), x.GetY(), y.GetX(), y.GetY(), t.GetX(), t.GetY());
+}
+
+void ZolRender::Place(const Zol4x4Matrix& placement)
+{
+  const ZolMath3x3Matrix axes(ZolMathVector(placement.GetXAxis()), ZolMathVector(placement.GetYAxis()),
+                              ZolMathVector(placement.GetZAxis()));
+  _state.inSpace = _state.inSpace * ZolMathTransformation(axes, ZolMathVector(placement.GetTranslation()));
+}
+
+ZolMathPoint2D ZolRender::Project(const ZolMathPoint& point) const
+{
+  const ZolMathPoint place = _state.inSpace * point;
+  const auto* const camera = dynamic_cast<const Zol3DViewpoint*>(_viewpoint);
+  if (!camera) return {place.GetX(), place.GetY()};
+  const ZolMathVector seen = place - ZolMathPoint(camera->GetOrigin());
+  return {seen * camera->GetRightDirection(), seen * ZolMathVector(camera->GetUpDirection())};
+}
+
+void ZolRender::PlaceOn(const ZolMathPlane& plane)
+{
+  const ZolMathPoint2D origin = Project(plane.PointAt(0, 0));
+  const ZolMathVector2D x = Project(plane.PointAt(1, 0)) - origin, y = Project(plane.PointAt(0, 1)) - origin;
+  _state.placement = {x.GetX(), x.GetY(), y.GetX(), y.GetY(), origin.GetX(), origin.GetY()};
+  _state.pickable = false;
+}
+
+void ZolRender::Draw3DLine(const std::vector<ZolMathPoint>& points)
+{
+  if (points.empty()) return;
+  ZolDrawList::Record* const record = Add(ZolRecordKind::Line, ZolFillOutline);
+  record->pickable = false;
+  record->pointCount = static_cast<int>(points.size());
+  for (const ZolMathPoint& point : points) _list.points.push_back(Project(point));
+  record->position = _list.points[record->firstPoint];
 }
 
 void ZolRender::Clip(const float* polygon, int count)

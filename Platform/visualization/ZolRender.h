@@ -1,5 +1,6 @@
 #pragma once
 #include "ZolDrawList.h"
+#include "ZolMath3D.h"
 #include "ZolRep.h"
 
 /** Where a text stands relative to its point. */
@@ -59,12 +60,18 @@ public:
   void DrawPrimitive(ZolGraphicPrimitive* primitive, const ZolGraphicAttributeSet& attributes);
   /** From here on coordinates pass through `placement` first. */
   void Place(const Zol3x3Matrix& placement);
+  /** The same in space. */
+  void Place(const Zol4x4Matrix& placement);
+  /** From here on coordinates are those of a plane in space, as the viewpoint sees it. Nothing can be picked there. */
+  void PlaceOn(const ZolMathPlane& plane);
+  void Draw3DLine(const std::vector<ZolMathPoint>& points);
   /** From here on only what lies inside is seen and picked. */
   void Clip(const float* polygon, int count);
 
 private:
   struct State {
     ZolMathTransformation2D placement;
+    ZolMathTransformation inSpace;
     ZolGraphicAttributeSet inherited, attributes;
     int visit = -1;
     int clip = -1;
@@ -72,6 +79,8 @@ private:
   };
 
   ZolMathPoint2D Locate(double x, double y) const { return _state.placement * ZolMathPoint2D(x, y); }
+  /** Where the viewpoint sees a point of space; the plane itself in a flat viewpoint. */
+  ZolMathPoint2D Project(const ZolMathPoint& point) const;
   ZolDrawList::Record* Add(ZolRecordKind kind, int fillMode);
   ZolDrawList::Record* AddBox(ZolRecordKind kind, int fillMode, const ZolMathPoint2D& corner,
                               const ZolMathVector2D& u, const ZolMathVector2D& v);

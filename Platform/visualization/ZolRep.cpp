@@ -82,8 +82,18 @@ ZolModelIdentificator ZolRep::GetIdentificator() const { return ZolModelIdentifi
 void ZolRep::Changed()
 {
   if (_users)
-    for (ZolRepUser* user : *_users) user->OnRepChanged();
+    for (ZolRepUser* user : *_users) user->OnRepChanged(this);
   for (ZolRep* father : _fathers) father->Changed();
+}
+
+bool ZolRep::IsVisible() const
+{
+  if (_hidden) return false;
+  if (_users &&
+      std::any_of(_users->begin(), _users->end(), [](const ZolRepUser* user) { return user->ShowsReps(); }))
+    return true;
+  return std::any_of(_fathers.begin(), _fathers.end(),
+                     [](const ZolRep* father) { return father->IsVisible(); });
 }
 
 void ZolRep::AddUser(ZolRepUser* user)

@@ -17,10 +17,11 @@ class ZolRepUser {
 public:
   virtual ~ZolRepUser() = default;
   /** The rep, or something below it, looks different from now on. */
-  virtual void OnRepChanged() {}
+  virtual void OnRepChanged(ZolRep* rep) {}
   /** `by` is null when the rep is destroyed. */
   virtual void OnRepReplaced(ZolRep* old, ZolRep* by) = 0;
   virtual ZolManipulator* AsManipulator() { return nullptr; }
+  virtual bool ShowsReps() const { return false; }
 };
 
 /** The model object behind a rep, held by a counted reference. The empty one stands for no object. */
@@ -76,6 +77,8 @@ public:
   /** Takes the rep out of the scene with what it owns. Only the first call counts. */
   void Destroy();
   int IsDestroyed() const { return _destroyed; }
+  /** Destroys the children that nobody else holds, and detaches the others. */
+  void DestroyChildren();
 
   /** Number of the part of the object that this rep draws; 0 none. */
   void SetSubElement(int part) { _subElement = part; }
@@ -92,6 +95,8 @@ public:
   void LeaveFathers();
   /** Whether it has a father or a user. */
   int IsShown() const { return GetFatherCount() || (_users && !_users->empty()); }
+  /** Whether some viewpoint shows it. */
+  bool IsVisible() const;
   /** Someone else destroys this rep: a bag only detaches it. */
   void SetKept(int kept) { _kept = kept != 0; }
   int IsKept() const { return _kept; }
@@ -108,12 +113,11 @@ protected:
   int GetChildCount() const { return _children.Size(); }
   const ZolListPtrZolRep* GetChildList() const { return &_children; }
 
+  bool HasOwnAttributes() const { return _own[0] || _own[1]; }
   /** Destroys what the rep owns besides its children. */
   virtual void DestroyContent() {}
 
 private:
-  void DestroyChildren();
-
   ZolListPtrZolRep _children, _fathers;
   std::unique_ptr<std::vector<ZolRepUser*>> _users;  // few reps have any
   ZolBaseUnknown_WR _object;

@@ -1,13 +1,34 @@
 #include "ZolVisManager.h"
 
-#include "ZolExtIVisu.h"
-#include "ZolISpecObject.h"
-#include "ZolModelEvents.h"
+#include <algorithm>
+
+#include "Zol3DReps.h"
+#include "ZolFoundation.h"
+#include "ZolFrmEditor.h"
+#include "ZolISO.h"
+#include "ZolViewer.h"
+
+[[maybe_unused]] static const int s_reset =
+    ZolFoundation::AddReset(8, [] { ZolVisManager::GetVisManager()->Reset(); });
 
 ZolVisManager* ZolVisManager::GetVisManager()
 {
-  static ZolVisManager manager;
-  return &manager;
+  static auto* const manager = new ZolVisManager;
+  return manager;
+}
+
+void ZolVisManager::Reset()
+{
+  while (!_attachments.empty()) {
+    _attachments.back().holder->Destroy();
+    _attachments.pop_back();
+  }
+  _sets.clear();
+  _newObjects.clear();
+  _interfaces = {ZolI2DGeoVisu::ClassId()};
+  if (_withoutEditor) _withoutEditor->Destroy();
+  _withoutEditor = nullptr;
+  ZolVisContextualManager::GetCurrent()->SetSelection(nullptr);
 }
 
 ZolIVisu_var ZolVisManager::FindVisu(ZolBaseUnknown* object, const IID& iid)
@@ -18,70 +39,209 @@ ZolIVisu_var ZolVisManager::FindVisu(ZolBaseUnknown* object, const IID& iid)
   return dynamic_cast<ZolIVisu*>(face.GetObject());
 }
 
-void ZolVisManager::OnModelEvent(const ZolNotification& notification)
+ZolRep* ZolVisManager::BuildRep(ZolBaseUnknown* object, const IID& iid)
 {
-  const auto* const event = dynamic_cast<const ZolModelEntityNotification*>(&notification);
-  const ZolBaseUnknown_var object = event ? event->GetObject() : nullptr;
-  if (!object) return;
+  const ZolIVisu_var visu = FindVisu(object, iid);
+  if (!visu) return nullptr;
+  const IID outer = std::exchange(_asked, iid);
+  ZolRep* const rep = visu->GiveRep();
+  _asked = outer;
+  return rep;
+}
+
+void ZolVisManager::AddInterface(const IID& iid)
+{
+  if (std::find(_interfaces.begin(), _interfaces.end(), iid) == _interfaces.end()) _interfaces.push_back(iid);
+}
+
+Zol2DBagRep* ZolVisManager::GetInteractiveRep(ZolFrmEditor* editor)
+{
+  if (ZolISO* const set = editor ? editor->GetISO() : nullptr) return set->GetRep();
+  if (!_withoutEditor) _withoutEditor = new Zol2DBagRep;
+  return _withoutEditor;
+}
+
+// ---- attachments
+
+HRESULT ZolVisManager::AttachTo(ZolPathElement* root, ZolViewpoint* viewpoint, const ZolList<IID>& interfaces,
+                                ZolCommand*, int)
+{
+  ZolBaseUnknown* const object = root ? root->GetLeafElement() : nullptr;
+  if (!object || !viewpoint) return E_INVALIDARG;
+  bool attached = false;
+  for (const IID& iid : interfaces) {
+    if (!FindVisu(object, iid)) continue;
+    AddInterface(iid);
+    _attachments.push_back({viewpoint, ZolTake(root->Clone()), iid, new Zol2DBagRep});
+    const ZolVar<Zol2DBagRep> holder = _attachments.back().holder;
+    if (ZolRep* const rep = BuildRep(object, iid)) holder->AddChild(rep);
+    viewpoint->AddRep(holder);
+    attached = true;
+  }
+  return attached ? S_OK : E_FAIL;
+}
+
+HRESULT ZolVisManager::DetachFrom(ZolViewpoint* viewpoint, int)
+{
+  const auto gone =
+      std::stable_partition(_attachments.begin(), _attachments.end(),
+                            [&](const Attachment& attachment) { return attachment.viewpoint != viewpoint; });
+  if (gone == _attachments.end()) return E_FAIL;
+  const std::vector<Attachment> detached(gone, _attachments.end());
+  _attachments.erase(gone, _attachments.end());
+  for (const Attachment& attachment : detached) attachment.holder->Destroy();
+  return S_OK;
+}
+
+HRESULT ZolVisManager::AttachHSOTo(ZolHSO* set, ZolViewpoint* viewpoint)
+{
+  return Attach(Highlighted, set, viewpoint);
+}
+
+HRESULT ZolVisManager::Attach(Highlight kind, ZolSO* set, ZolViewpoint* viewpoint)
+{
+  if (!set || !viewpoint) return E_INVALIDARG;
+  _sets.push_back({kind, set, set, viewpoint});
+  return S_OK;
+}
+
+HRESULT ZolVisManager::Detach(Highlight kind, const ZolViewpoint* viewpoint)
+{
+  return std::erase_if(_sets,
+                       [&](const AttachedSet& set) { return set.kind == kind && set.viewpoint == viewpoint; })
+             ? S_OK
+             : E_FAIL;
+}
+
+std::vector<ZolSO*> ZolVisManager::GetSets(Highlight kind, const ZolViewpoint* viewpoint) const
+{
+  std::vector<ZolSO*> sets;
+  for (const AttachedSet& set : _sets)
+    if (set.kind == kind && set.viewpoint == viewpoint && set.alive.Get()) sets.push_back(set.set);
+  return sets;
+}
+
+// ---- paths
+
+ZolPathElement* ZolVisManager::GeneratePathElementFromPickPath(const ZolPickPath& picked)
+{
+  auto path = ZolTake(new ZolPathElement);
+  if (picked.GetGivenPath()) {
+    path = ZolTake(picked.GetGivenPath()->Clone());
+  } else {
+    const std::vector<ZolBaseUnknown_var> objects = picked.GetObjects();
+    if (objects.empty()) return nullptr;
+    // The attached root knows what lies above it.
+    for (const Attachment& attachment : _attachments)
+      if (attachment.viewpoint == picked.GetViewpoint() &&
+          attachment.root->GetLeafElement() == objects.front().GetObject())
+        path = ZolTake(attachment.root->Clone());
+    for (std::size_t i = path->GetSize() ? 1 : 0; i < objects.size(); ++i) path->AddChildElement(objects[i]);
+  }
+  if (!path->GetSize()) return nullptr;
+
+  std::vector<ZolBaseUnknown_var> elements;
+  path->InitToTopElement();
+  while (ZolBaseUnknown* const element = path->NextChildElement()) elements.push_back(element);
+  for (const ZolBaseUnknown_var& element : elements) {
+    const ZolIPickDetail_var detail = element;
+    const ZolBaseUnknown_var end = detail ? ZolTake(detail->GetPickEnd(*path)) : nullptr;
+    const ZolBaseUnknown_var part = detail && !end && element == elements.back()
+                                        ? ZolTake(detail->GetPickDetail(picked.GetSubElement()))
+                                        : nullptr;
+    if (part) path->AddBrotherElement(part, element);
+    if (!end) continue;
+    while (path->GetLeafElement() != element.GetObject()) path->RemoveLeafElement();
+    path->AddBrotherElement(end, element);
+    break;
+  }
+  path->AddBrotherElement(ZolTake(new ZolGraphicElementIntersection(picked.GetIntersection())),
+                          path->GetLeafElement());
+  path->AddRef();
+  return path;
+}
+
+HRESULT ZolVisManager::GenerateRepPathFromPathElement(const ZolPathElement* path, ZolViewpoint* viewpoint,
+                                                      ZolRepPath& reps, int, int, int)
+{
+  reps.Empty();
+  if (!path || !viewpoint) return E_INVALIDARG;
   for (const IID& iid : std::vector(_interfaces)) {
-    const ZolIVisu_var visu = FindVisu(object, iid);
-    if (!visu) continue;
-    if (event->IsAKindOf(ZolDelete::ClassName()))
-      visu->UnreferenceRep();
-    else if (event->IsAKindOf(ZolModifyRemoveRep::ClassName())) {
-      if (ZolRep* const rep = visu->GiveRep()) rep->LeaveFathers();
-    } else if (event->IsAKindOf(ZolModify::ClassName()) || event->IsAKindOf(ZolCreate::ClassName())) {
-      Refresh(*visu, notification);
-      Join(object, visu->GiveRep(), iid);
+    std::vector<ZolRep*> upwards;
+    for (ZolRep* rep = BuildRep(path->GetLeafElement(), iid); rep; rep = rep->GetFather(1))
+      upwards.push_back(rep);
+    const auto& layers = viewpoint->GetLayers();
+    if (upwards.empty() || std::none_of(layers.begin(), layers.end(), [&](const ZolViewpoint::Layer& layer) {
+          return layer.rep.GetObject() == upwards.back();
+        }))
+      continue;
+    for (auto rep = upwards.rbegin(); rep != upwards.rend(); ++rep) reps.AddChildRep(*rep);
+    return S_OK;
+  }
+  return E_FAIL;
+}
+
+Zol3x3Matrix ZolVisManager::GetPlacement(const ZolPathElement& path)
+{
+  Zol3x3Matrix placement;
+  const ZolRep* const rep = BuildRep(path.GetLeafElement(), ZolI2DGeoVisu::ClassId());
+  for (const ZolRep* above = rep ? rep->GetFather(1) : nullptr; above; above = above->GetFather(1))
+    if (const auto* const bag = dynamic_cast<const Zol2DBagRep*>(above))
+      placement = placement * bag->GetMatrix();
+  return placement;
+}
+
+ZolVisContextualManager* ZolVisContextualManager::GetCurrent()
+{
+  static auto* const manager = new ZolVisContextualManager;
+  return manager;
+}
+
+// ---- extents
+
+namespace {
+
+/** The model objects of a set: the leaves of its paths, and what is no path. */
+std::vector<ZolBaseUnknown*> GetLeaves(ZolSO* set)
+{
+  std::vector<ZolBaseUnknown*> leaves;
+  for (int i = 0; set && i < set->GetSize(); ++i) {
+    const auto* const path = ZolSysDynamicCast<ZolPathElement>((*set)[i]);
+    if (ZolBaseUnknown* const leaf = path ? path->GetLeafElement() : (*set)[i])
+      leaves.push_back(leaf->GetImpl());
+  }
+  return leaves;
+}
+
+}  // namespace
+
+Zol2DBoundingBox Get2DBoundingBoxOn(ZolSO* set, ZolViewpoint* viewpoint)
+{
+  Zol2DBoundingBox box;
+  const std::vector<ZolBaseUnknown*> leaves = GetLeaves(set);
+  if (!viewpoint || leaves.empty()) return box;
+  if (viewpoint->GetViewer()) viewpoint->GetViewer()->DrawIfNeeded();
+  for (const ZolViewpoint::Layer& layer : viewpoint->GetLayers()) {
+    // Reps stand behind their fathers.
+    std::vector<bool> wanted;
+    for (const ZolDrawList::Visit& visit : layer.list->visits) {
+      ZolBaseUnknown* const object = visit.rep->GetIdentificator().GetObject();
+      wanted.push_back((visit.father >= 0 && wanted[visit.father]) ||
+                       (object && std::find(leaves.begin(), leaves.end(), object) != leaves.end()));
     }
+    for (const ZolDrawList::Record& record : layer.list->records)
+      for (int i = 0; wanted[record.visit] && i < record.pointCount; ++i) {
+        const ZolMathPoint2Df point(layer.list->points[record.firstPoint + i]);
+        box.AddPoint(point.GetX(), point.GetY());
+      }
   }
+  return box;
 }
 
-void ZolVisManager::Refresh(ZolIVisu& visu, const ZolNotification& notification)
+Zol3DBoundingSphere Get3DBoundingSphereOn(ZolSO* set, ZolViewpoint*)
 {
-  const unsigned int builds = ZolExtIVisu::GetBuildCount();
-  const ZolVar<ZolRep> old = visu.GiveRep();
-  if (!old || builds != ZolExtIVisu::GetBuildCount()) return;
-  if (visu.ModifyRep(notification)) {
-    old->Changed();
-    return;
-  }
-
-  // Children that have extensions of their own, and no other place, move over to the new rep.
-  std::vector<ZolVar<ZolRep>> members;
-  if (auto* const bag = dynamic_cast<Zol2DBagRep*>(old.GetObject()))
-    for (ZolRep* child : *bag->GetChildList())
-      if (child->IsKept() && child->GetFatherCount() == 1) members.push_back(child);
-
-  Zol2DRep* const place = new Zol2DRep;  // keeps the places of the old rep while the new one is built
-  old->ReplaceBy(place);
-  visu.UnreferenceRep();
-  ZolRep* const rep = visu.GiveRep();
-  if (rep) place->ReplaceBy(rep);
-  place->Destroy();
-  if (auto* const bag = dynamic_cast<Zol2DBagRep*>(rep))
-    for (const ZolVar<ZolRep>& member : members)
-      if (!member->GetFatherCount() && !member->IsDestroyed()) bag->AddChild(member);
-}
-
-void ZolVisManager::Join(ZolBaseUnknown* object, ZolRep* rep, const IID& iid)
-{
-  if (!rep || rep->IsShown()) return;
-  const ZolISpecObject_var feature = object;
-  const ZolIVisu_var father = feature ? FindVisu(ZolTake(feature->GetFather()), iid) : nullptr;
-  auto* const bag = father ? dynamic_cast<Zol2DBagRep*>(father->GiveRep()) : nullptr;
-  // Giving the father's rep may have built it, with this one in it.
-  if (bag && !rep->IsShown()) bag->AddChild(rep);
-}
-
-void ZolVisManager::OnNewObject(ZolBaseUnknown* object) { _newObjects.push_back(object); }
-
-void ZolVisManager::ShowNewObjects()
-{
-  for (const ZolBaseUnknown_WR& created : std::exchange(_newObjects, {})) {
-    const ZolBaseUnknown_var object = created.Get();
-    if (!object || object->IsNull()) continue;
-    for (const IID& iid : std::vector(_interfaces))
-      if (const ZolIVisu_var visu = FindVisu(object, iid)) Join(object, visu->GiveRep(), iid);
-  }
+  Zol3DBoundingSphere all;
+  for (ZolBaseUnknown* leaf : GetLeaves(set))
+    all.Add(Get3DBoundingSphereOf(ZolVisManager::GetVisManager()->BuildRep(leaf, ZolI3DGeoVisu::ClassId())));
+  return all;
 }

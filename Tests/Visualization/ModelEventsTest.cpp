@@ -1,42 +1,7 @@
-#include "Zol2DReps.h"
-#include "ZolExtIModelEvents.h"
-#include "ZolExtIVisu.h"
+#include "Sign.h"
 #include "ZolModelEvents.h"
-#include "ZolTest.h"
 
 namespace {
-
-/** A model object that shows its text. */
-class Sign : public ZolBaseUnknown {
-  ZOL_CLASS(Sign);
-
-public:
-  ZolUnicodeString text = "Stop";
-};
-
-class SignVisu : public ZolExtIVisu {
-  ZOL_CLASS(SignVisu);
-
-public:
-  ZolRep* BuildRep() override
-  {
-    auto* const sign = ZolSysDynamicCast<Sign>(GetImpl());
-    if (sign->text.IsEmpty()) return nullptr;
-    auto* const bag = new Zol2DBagRep;
-    bag->AddChild(new Zol2DAnnotationTextRep({}, sign->text, 5, 10));
-    return bag;
-  }
-};
-
-class SignEvents : public ZolExtIModelEvents {
-  ZOL_CLASS(SignEvents);
-};
-
-ZOL_REGISTER(Sign, Implementation, ZolBaseUnknown, "ZolNull");
-ZOL_REGISTER(SignVisu, DataExtension, ZolI2DGeoVisu, "Sign");
-ZOL_TIE(ZolI2DGeoVisu, SignVisu);
-ZOL_REGISTER(SignEvents, DataExtension, ZolIModelEvents, "Sign");
-ZOL_TIE(ZolIModelEvents, SignEvents);
 
 class ModelEventsTest : public ZolTest {
 protected:

@@ -1,0 +1,2 @@
+#pragma once
+#include "Zol2DViewer.h"

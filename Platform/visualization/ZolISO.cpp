@@ -1,0 +1,164 @@
+#include "ZolISO.h"
+
+#include <algorithm>
+
+#include "Zol3DReps.h"
+#include "ZolFrmEditor.h"
+#include "ZolModelEvents.h"
+#include "ZolVisManager.h"
+#include "ZolVisuHandle.h"
+
+ZOL_REGISTER(ZolISO, Implementation, ZolSO, "ZolNull");
+
+[[maybe_unused]] static const bool s_registered =
+    (ZolFrmEditor::SetISOMaker(+[](ZolFrmEditor*) { return new ZolISO; }), true);
+
+ZolISO::ZolISO() : _rep(new Zol2DBagRep) { ZolVisManager::GetVisManager()->AddSet(this); }
+
+ZolISO::~ZolISO()
+{
+  ZolVisManager::GetVisManager()->RemoveSet(this);
+  for (const View& view : _views)
+    if (!view.isOwn) view.rep->Destroy();
+  _rep->Destroy();
+}
+
+std::vector<ZolISO::Item>::iterator ZolISO::Find(ZolBaseUnknown* element)
+{
+  return std::find_if(_items.begin(), _items.end(),
+                      [element](const Item& item) { return item.element == element; });
+}
+
+/** Children of flat and spatial bags alike; nothing happens to other reps. */
+static void AddTo(ZolRep* bag, ZolRep* child)
+{
+  if (!child) return;
+  if (auto* const flat = dynamic_cast<Zol2DBagRep*>(bag)) flat->AddChild(child);
+  if (auto* const space = dynamic_cast<Zol3DBagRep*>(bag)) space->AddChild(child);
+}
+
+static void RemoveFrom(ZolRep* bag, ZolRep* child)
+{
+  if (auto* const flat = dynamic_cast<Zol2DBagRep*>(bag)) flat->RemoveChild(child);
+  if (auto* const space = dynamic_cast<Zol3DBagRep*>(bag)) space->RemoveChild(child);
+}
+
+int ZolISO::AddElement(ZolBaseUnknown* element, int notify)
+{
+  if (!ZolSO::AddElement(element, notify)) return 0;
+  _items.push_back({element, new Zol2DBagRep});
+  _rep->AddChild(_items.back().holder);
+  Place(_items.back());
+  for (const View& view : _views) ShowIn(view, element);
+  return 1;
+}
+
+void ZolISO::Place(const Item& item)
+{
+  if (auto* const handle = ZolSysDynamicCast<ZolVisuHandle>(item.element)) {
+    item.holder->AddChild(handle->GetRep());
+    return;
+  }
+  const auto* const path = ZolSysDynamicCast<ZolPathElement>(item.element);
+  // The element of a path is shown where it lies in the scene.
+  if (path) item.holder->SetMatrix(ZolVisManager::GetVisManager()->GetPlacement(*path));
+  const ZolIVisu_var visu = ZolVisManager::FindVisu(path ? path->GetLeafElement() : item.element.GetObject(),
+                                                    ZolI2DGeoVisu::ClassId());
+  if (ZolRep* const rep = visu ? visu->GiveRep() : nullptr) item.holder->AddChild(rep);
+}
+
+int ZolISO::RemoveElement(ZolBaseUnknown* element, int notify)
+{
+  const ZolBaseUnknown_var kept = element;
+  if (!ZolSO::RemoveElement(element, notify)) return 0;
+  if (const auto item = Find(element); item != _items.end()) {
+    const ZolVar<Zol2DBagRep> holder = item->holder;
+    _items.erase(item);
+    holder->Destroy();
+  }
+  const ZolModifyRemoveRep removal(element);
+  for (const View& view : std::vector(_views)) {
+    if (view.isOwn) {
+      if (const ZolIVisu_var visu = ZolVisManager::FindVisu(this, view.iid)) visu->ModifyRep(removal);
+    } else if (const ZolIVisu_var visu = ZolVisManager::FindVisu(element, view.iid)) {
+      RemoveFrom(view.rep, visu->GiveRep());
+    }
+  }
+  return 1;
+}
+
+void ZolISO::Empty(int notify)
+{
+  while (GetSize()) RemoveElement((*this)[GetSize() - 1], notify);
+}
+
+int ZolISO::UpdateElement(ZolBaseUnknown* element, int)
+{
+  const auto item = Find(element);
+  if (item == _items.end()) return 0;
+  ++_updateCount;
+  item->holder->DestroyChildren();
+  Place(*item);
+  return 1;
+}
+
+bool ZolISO::Show(ZolBaseUnknown* element, ZolRep* rep)
+{
+  const auto item = Find(element);
+  if (item == _items.end()) return false;
+  item->holder->AddChild(rep);
+  return true;
+}
+
+void ZolISO::OnModelEvent(const ZolNotification& notification)
+{
+  for (const View& view : std::vector(_views))
+    if (view.isOwn)
+      if (const ZolIVisu_var visu = ZolVisManager::FindVisu(this, view.iid))
+        ZolVisManager::GetVisManager()->Refresh(*visu, notification);
+}
+
+void ZolISO::ShowIn(const View& view, ZolBaseUnknown* element)
+{
+  if (const ZolIVisu_var visu = ZolVisManager::FindVisu(element, view.iid)) AddTo(view.rep, visu->GiveRep());
+}
+
+HRESULT ZolISO::AddViewpoint(ZolViewpoint* viewpoint, const ZolList<IID>& interfaces)
+{
+  ZOL_CHECK_PTR(viewpoint, return E_UNEXPECTED);
+  bool shown = false;
+  for (const IID& iid : interfaces) {
+    ZolVisManager* const manager = ZolVisManager::GetVisManager();
+    manager->AddInterface(iid);
+    View view{viewpoint, iid, nullptr, false};
+    view.rep = manager->BuildRep(this, iid);
+    view.isOwn = view.rep != nullptr;
+    if (!view.isOwn) {
+      if (dynamic_cast<Zol2DViewpoint*>(viewpoint))
+        view.rep = new Zol2DBagRep;
+      else
+        view.rep = new Zol3DBagRep;
+      for (const Item& item : _items) ShowIn(view, item.element);
+    }
+    viewpoint->AddRep(view.rep);
+    _views.push_back(view);
+    shown = true;
+  }
+  return shown ? S_OK : E_INVALIDARG;
+}
+
+HRESULT ZolISO::RemoveViewpoint(ZolViewpoint* viewpoint, const ZolList<IID>& interfaces)
+{
+  ZOL_CHECK_PTR(viewpoint, return E_UNEXPECTED);
+  const auto gone = std::stable_partition(_views.begin(), _views.end(), [&](const View& view) {
+    return view.viewpoint != viewpoint || !interfaces.Locate(view.iid);
+  });
+  if (gone == _views.end()) return E_FAIL;
+  const std::vector<View> removed(gone, _views.end());
+  _views.erase(gone, _views.end());
+  for (const View& view : removed) {
+    viewpoint->RemoveRep(view.rep);
+    if (!view.isOwn) view.rep->Destroy();
+  }
+  return S_OK;
+}

@@ -1,0 +1,56 @@
+#pragma once
+#include "ZolRep.h"
+#include "ZolSO.h"
+#include "ZolViewerEvents.h"
+
+/**
+ * The editor's interactive set: temporary objects, handles and paths, drawn above the model in the editor's viewers.
+ */
+class ZolISO : public ZolSO {
+  ZOL_CLASS(ZolISO);
+
+public:
+  ZolISO();
+  ~ZolISO() override;
+
+  /** Shows the object by its ZolI2DGeoVisu, a handle by its bag. Adding twice shows once. */
+  int AddElement(ZolBaseUnknown* element, int notify = 1) override;
+  int RemoveElement(ZolBaseUnknown* element, int notify = 1) override;
+  void Empty(int notify = 1) override;
+  /** Places the object's rep anew. */
+  int UpdateElement(ZolBaseUnknown* element, int = 0);
+  int GetUpdateCount() const { return _updateCount; }
+
+  /** Shows the set in a further viewpoint, by the given visualization interfaces: those of the set itself where it has
+   * them, else those of its elements. */
+  HRESULT AddViewpoint(ZolViewpoint* viewpoint, const ZolList<IID>& interfaces);
+  HRESULT RemoveViewpoint(ZolViewpoint* viewpoint, const ZolList<IID>& interfaces);
+
+  /** What the editor's viewers show above the model: the elements, and the handles of the manipulator agents. */
+  Zol2DBagRep* GetRep() const { return _rep; }
+  /** A model event about one of its elements, or that has reached the set. */
+  void OnModelEvent(const ZolNotification& notification);
+  /** The rep of an element that had none before. */
+  bool Show(ZolBaseUnknown* element, ZolRep* rep);
+
+private:
+  struct Item {
+    ZolBaseUnknown_var element;
+    ZolVar<Zol2DBagRep> holder;
+  };
+  struct View {
+    ZolWeakPointer<ZolViewpoint> viewpoint;
+    IID iid;
+    ZolVar<ZolRep> rep;
+    bool isOwn;  // made by the set's own visualization
+  };
+
+  std::vector<Item>::iterator Find(ZolBaseUnknown* element);
+  void Place(const Item& item);
+  void ShowIn(const View& view, ZolBaseUnknown* element);
+
+  ZolVar<Zol2DBagRep> _rep;
+  std::vector<Item> _items;
+  std::vector<View> _views;
+  int _updateCount = 0;
+};

@@ -1,0 +1,160 @@
+#include "ZolIVisProperties.h"
+
+#include "ZolGraphicAttributeSet.h"
+#include "ZolJournal.h"
+
+ZOL_REGISTER(ZolExtIVisProperties, DataExtension, ZolIVisProperties, "ZolFeatureObject");
+ZOL_BOA(ZolIVisProperties, ZolExtIVisProperties);
+
+HRESULT ZolVisPropertiesValues::GetColor(unsigned int& r, unsigned int& g, unsigned int& b, int) const
+{
+  if (!_color) return E_FAIL;
+  r = _color->r;
+  g = _color->g;
+  b = _color->b;
+  return S_OK;
+}
+
+/** Calls `use(member)` for each property of the kind; "all" are those that the geometry has. */
+template <class Use>
+void ZolVisPropertiesValues::ForEach(ZolVisPropertiesValues& values, int property, int geometry,
+                                     const Use& use)
+{
+  const bool ofObject = geometry == ZolVisObject;
+  const auto wanted = [&](int kind, bool belongs) {
+    return property == kind || (property == ZolVisAll && belongs);
+  };
+  if (wanted(ZolVisColor, !ofObject)) use(&ZolVisPropertiesValues::_color);
+  if (wanted(ZolVisSymbol, geometry == ZolVisPoints)) use(&ZolVisPropertiesValues::_symbol);
+  if (wanted(ZolVisLineType, geometry == ZolVisLines)) use(&ZolVisPropertiesValues::_lineType);
+  if (wanted(ZolVisWidth, geometry == ZolVisLines)) use(&ZolVisPropertiesValues::_width);
+  if (wanted(ZolVisLayer, ofObject)) use(&ZolVisPropertiesValues::_layer);
+  if (wanted(ZolVisShow, ofObject)) use(&ZolVisPropertiesValues::_show);
+  if (wanted(ZolVisPick, ofObject)) use(&ZolVisPropertiesValues::_pick);
+}
+
+void ZolVisPropertiesValues::Take(const ZolVisPropertiesValues& other, int property, int geometry)
+{
+  ForEach(*this, property, geometry, [&](auto member) {
+    if (other.*member) this->*member = other.*member;
+  });
+}
+
+void ZolVisPropertiesValues::Reset(int property, int geometry)
+{
+  ForEach(*this, property, geometry, [&](auto member) { (this->*member).reset(); });
+}
+
+ZolVisPropertiesValues* ZolExtIVisProperties::Find(int geometry)
+{
+  return geometry == ZolVisObject   ? &_object
+         : geometry == ZolVisLines  ? &_lines
+         : geometry == ZolVisPoints ? &_points
+                                    : nullptr;
+}
+
+/** What can be picked is no change of the document: commands switch it while they run, and switch it back. */
+void ZolExtIVisProperties::Write(int geometry, const ZolVisPropertiesValues& values, int property)
+{
+  ZolVisPropertiesValues& own = *Find(geometry);
+  if (own == values) return;
+  const ZolVisPropertiesValues before = std::exchange(own, values);
+  if (property == ZolVisPick) return;
+  ZolJournal::Record(
+      GetImpl(), [&own, before] { own = before; }, [&own, values] { own = values; });
+}
+
+HRESULT ZolExtIVisProperties::SetProperties(const ZolVisPropertiesValues& values, int geometry)
+{
+  return SetPropertiesAtt(values, ZolVisAll, geometry);
+}
+
+HRESULT ZolExtIVisProperties::ResetProperties(int geometry)
+{
+  return ResetPropertiesAtt(ZolVisAll, geometry);
+}
+
+HRESULT ZolExtIVisProperties::GetProperties(ZolVisPropertiesValues& values, int geometry)
+{
+  return GetPropertiesAtt(values, ZolVisAll, geometry);
+}
+
+HRESULT ZolExtIVisProperties::SetPropertiesAtt(const ZolVisPropertiesValues& values, int property,
+                                               int geometry, int)
+{
+  if (!Find(geometry)) return E_INVALIDARG;
+  ZolVisPropertiesValues changed = *Find(geometry);
+  changed.Take(values, property, geometry);
+  Write(geometry, changed, property);
+  return S_OK;
+}
+
+HRESULT ZolExtIVisProperties::ResetPropertiesAtt(int property, int geometry, int)
+{
+  if (!Find(geometry)) return E_INVALIDARG;
+  ZolVisPropertiesValues changed = *Find(geometry);
+  changed.Reset(property, geometry);
+  Write(geometry, changed, property);
+  return S_OK;
+}
+
+HRESULT ZolExtIVisProperties::GetPropertiesAtt(ZolVisPropertiesValues& values, int property, int geometry,
+                                               int)
+{
+  if (!Find(geometry)) return E_INVALIDARG;
+  GetStandardProperties(values, property, geometry);
+  values.Take(*Find(geometry), property, geometry);
+  return S_OK;
+}
+
+HRESULT ZolExtIVisProperties::GetStandardProperties(ZolVisPropertiesValues& values, int property,
+                                                    int geometry)
+{
+  ZolVisPropertiesValues standard;
+  standard.SetColor(0, 0, 0);
+  standard.SetWidth(1);
+  standard.SetLineType(1);
+  standard.SetSymbol(1);
+  standard.SetLayer(0);
+  standard.SetShowAttr(ZolShown);
+  standard.SetPickAttr(1);
+  values.Take(standard, property, geometry);
+  return S_OK;
+}
+
+HRESULT ZolExtIVisProperties::GetPropertyType(ZolBaseUnknown*, int property, unsigned int& geometry,
+                                              unsigned int& number)
+{
+  switch (property) {
+    case ZolVisColor:
+    case ZolVisLineType:
+    case ZolVisWidth: geometry = ZolVisLines; break;
+    case ZolVisSymbol: geometry = ZolVisPoints; break;
+    case ZolVisLayer:
+    case ZolVisShow:
+    case ZolVisPick: geometry = ZolVisObject; break;
+    default: return E_FAIL;
+  }
+  number = 0;
+  return S_OK;
+}
+
+HRESULT ZolExtIVisProperties::IsGeometryKind(const int* geometry)
+{
+  return geometry && Find(*geometry) ? S_OK : E_FAIL;
+}
+
+HRESULT ZolExtIVisProperties::GetGraphicAttributSet(ZolGraphicAttributeSet& attributes, int geometry)
+{
+  ZolVisPropertiesValues values;
+  if (FAILED(GetPropertiesAtt(values, ZolVisAll, geometry))) return E_INVALIDARG;
+  unsigned int r = 0, g = 0, b = 0, number = 0;
+  if (SUCCEEDED(values.GetColor(r, g, b))) {
+    attributes.SetColorIndex(255);
+    attributes.SetRGBA(static_cast<unsigned char>(r), static_cast<unsigned char>(g),
+                       static_cast<unsigned char>(b), 255);
+  }
+  if (SUCCEEDED(values.GetLineType(number))) attributes.SetLineType(static_cast<int>(number));
+  if (SUCCEEDED(values.GetWidth(number))) attributes.SetThickness(static_cast<int>(number));
+  return S_OK;
+}

@@ -1,0 +1,103 @@
+#pragma once
+#include "ZolDialogAgent.h"
+#include "ZolMath2D.h"
+#include "ZolViewerEvents.h"
+
+/**
+ * Owns the handles on one element. It works outside state graphs: its handles react as soon as they are added.
+ */
+class ZolManipulatorAgent : public ZolDialogAgent {
+  ZOL_CLASS(ZolManipulatorAgent);
+
+public:
+  /** The agent keeps the element by a reference. */
+  explicit ZolManipulatorAgent(ZolBaseUnknown* element, const ZolString& name = "ZolManipulatorAgent");
+  ~ZolManipulatorAgent() override;
+
+  ZolBaseUnknown* GetElement() const { return _element; }
+
+  /** A handle or a manipulator. With 1 the agent shows the handle's bag; with 0 what is manipulated is in the scene
+   * already. */
+  void AddManipulator(ZolCommand* handle, int ownRep);
+  /** Also ends the agent's subscriptions to it, and the handle itself. A foreign one changes nothing. */
+  void DeleteManipulator(ZolCommand* handle);
+  /** The viewer shows the handles as they are now. */
+  void UpdateManipulators();
+  /** Those that still live. */
+  std::vector<ZolCommand*> GetManipulators() const;
+
+  /** Agents that move together. The list belongs to whoever made it. */
+  void SetAgentList(ZolListPtrZolBaseUnknown* agents) { _agents = agents; }
+  ZolListPtrZolBaseUnknown* GetAgentList() const { return _agents; }
+
+private:
+  const ZolBaseUnknown_var _element;
+  std::vector<ZolWeakPointer<ZolCommand>> _manipulators;
+  ZolListPtrZolBaseUnknown* _agents = nullptr;
+};
+
+/** Moves its element by the element's ZolIEditMove2D. */
+class Zol2DManipulatorAgent : public ZolManipulatorAgent {
+  ZOL_CLASS(Zol2DManipulatorAgent);
+
+public:
+  using ZolManipulatorAgent::ZolManipulatorAgent;
+
+  /** Drags of this handle move the element. */
+  void AddTranslationHandle(Zol2DVisuHandle* handle);
+  void RemoveTranslationManipulator(ZolCommand* handle);
+  ZolListPtrZolBaseUnknown* GetTranslationManipulatorList() { return &_translations; }
+
+  /** The element moves along this line, by two end handles that stand on the bounds. */
+  void Set1DAxis(const ZolMathLine2D& axis) { _axis = axis; }
+  void Set1DBounds(const ZolMathPoint2D& first, const ZolMathPoint2D& second);
+  void Add1DScaleHandles(Zol2DVisuHandle* first, Zol2DVisuHandle* second);
+
+  virtual void TranslateBeginManipulate(ZolCommand* handle, ZolNotification* notification, void* data);
+  virtual void TranslateManipulate(ZolCommand* handle, ZolNotification* notification, void* data);
+  virtual void TranslateEndManipulate(ZolCommand* handle, ZolNotification* notification, void* data);
+
+  /** The whole move since the press. The element may change it to what it has really done. */
+  void SetCurrentMove(const ZolMathTransformation2D& move) { _move = move; }
+  const ZolMathTransformation2D& GetCurrentMove() const { return _move; }
+  virtual void BeginManipulateModel(int);
+  virtual void ManipulateModel(int);
+  virtual void EndManipulateModel(int);
+
+  // Carry the agent's handles along by the current move.
+  void BeginMoveManipulators();
+  void MoveManipulators();
+  void EndMoveManipulators();
+
+  static void DoNothingCB(ZolCommand*, ZolNotification*, void*) {}
+
+private:
+  void ScaleManipulate(ZolCommand* handle, ZolNotification* notification, void* data);
+  void ScaleEndManipulate(ZolCommand* handle, ZolNotification* notification, void* data);
+  void AddDragCallbacks(ZolCommand* handle,
+                        void (Zol2DManipulatorAgent::*step)(ZolCommand*, ZolNotification*, void*),
+                        void (Zol2DManipulatorAgent::*end)(ZolCommand*, ZolNotification*, void*));
+  /** The agents that follow a drag: those of the list, or this one alone. */
+  std::vector<Zol2DManipulatorAgent*> GetMovedAgents();
+  void MoveBy(const ZolMathTransformation2D& move, bool first);
+  void Place1DHandles();
+
+  struct Start {
+    ZolWeakPointer<Zol2DVisuHandle> handle;
+    ZolMathAxis2D position;
+  };
+
+  ZolListPtrZolBaseUnknown _translations;
+  ZolMathTransformation2D _dragged;  // what the drag asks for
+  ZolMathTransformation2D _move;
+  bool _hasMoved = false;
+  std::vector<Start> _starts;
+  ZolMathLine2D _axis;
+  ZolMathPoint2D _bounds[2];
+  ZolWeakPointer<Zol2DVisuHandle> _ends[2];
+};
+
+/** Dispatched by an agent's callback manager after a real drag. */
+class ZolEndDirectManipulation : public ZolNotification {
+  ZOL_CLASS(ZolEndDirectManipulation);
+};

@@ -1,0 +1,264 @@
+#include "ZolViewer.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Zol3DReps.h"
+#include "ZolDlgContextualMenu.h"
+#include "ZolFoundation.h"
+#include "ZolFrmEditor.h"
+#include "ZolViewerMouse.h"
+#include "ZolVisManager.h"
+
+ZOL_REGISTER(ZolViewer, Implementation, ZolDialog, "ZolNull");
+ZOL_REGISTER(ZolGraphicWindow, Implementation, ZolBaseUnknown, "ZolNull");
+
+namespace {
+
+ZolWeakPointer<ZolViewer> s_current;
+
+[[maybe_unused]] const int s_reset = ZolFoundation::AddReset(8, [] { s_current = nullptr; });
+
+}  // namespace
+
+ZolViewer::ZolViewer(ZolDialog* parent, const ZolString& name, int style, int width, int height,
+                     ZolViewpoint* main)
+    : ZolDialog(parent, name, style),
+      _main(ZolTake(main)),
+      _overlay(ZolTake(new Zol2DViewpoint(this, 1))),
+      _viewport(ZolTake(GetMain2DViewpoint() ? new Zol2DViewport : new ZolViewport)),
+      _mouse(std::make_unique<ZolViewerMouse>(*this)),
+      _menu(new ZolDlgContextualMenu(this, "ContextualMenu"))
+{
+  if (_main) _main->SetViewer(this);
+  SetGraphicSize(static_cast<float>(width), static_cast<float>(height));
+}
+
+ZolViewer::~ZolViewer()
+{
+  GetCallbackManager()->DispatchCallbacks(VIEWER_DESTROYED, this);
+  for (ZolViewpoint* viewpoint : {_main.operator->(), static_cast<ZolViewpoint*>(_overlay)})
+    viewpoint->SetViewer(nullptr);
+}
+
+ZolViewer* ZolViewer::GetCurrentViewer() { return s_current; }
+
+void ZolViewer::SetCurrentViewer(ZolViewer* viewer) { s_current = viewer; }
+
+ZolFrmEditor* ZolViewer::FindEditor() const
+{
+  ZolFrmEditor* const current = s_current == this ? ZolFrmEditor::GetCurrentEditor() : nullptr;
+  return current ? current : dynamic_cast<ZolFrmEditor*>(_editor.Get().GetObject());
+}
+
+// ---- drawing
+
+void ZolViewer::Draw() { Draw(true); }
+
+void ZolViewer::DrawRep(ZolRep* rep)
+{
+  ZOL_CHECK_PTR(rep, return );
+  rep->Changed();
+  DrawIfNeeded();
+}
+
+void ZolViewer::DrawIfNeeded() { Draw(false); }
+
+void ZolViewer::ShowInteractiveObjects()
+{
+  ZolVisManager::GetVisManager()->ShowNewObjects();
+  _editor = GetEditor();
+  ZolRep* const interactive = ZolVisManager::GetVisManager()->GetInteractiveRep(GetEditor());
+  if (_interactive.GetObject() == interactive || !GetMain2DViewpoint()) return;
+  if (_interactive) _main->RemoveRep(_interactive);
+  _interactive = interactive;
+  _main->AddRep(interactive, true);
+}
+
+void ZolViewer::Draw(bool all)
+{
+  if (_drawing) return;
+  ShowInteractiveObjects();
+  const bool changed = all || _main->IsChanged() || _overlay->IsChanged();
+  _drawing = true;
+  _main->Draw(*_viewport, _colors, PixelsPerMM, all);
+  _overlay->Draw(*_viewport, _colors, PixelsPerMM, all);
+  _drawing = false;
+  if (changed) GetCallbackManager()->DispatchCallbacks(VIEWER_UPDATE, this);
+}
+
+// ---- measures
+
+void ZolViewer::GetGraphicSize(float& width, float& height) const
+{
+  width = _width;
+  height = _height;
+}
+
+void ZolViewer::SetGraphicSize(float width, float height)
+{
+  _width = width;
+  _height = height;
+  _overlay->SetOrigin({width / 2.0, height / 2.0});
+  GetCallbackManager()->DispatchCallbacks(VIEWER_UPDATE, this);
+}
+
+void ZolViewer::GetBackgroundColor(float& r, float& g, float& b) const
+{
+  r = _background[0];
+  g = _background[1];
+  b = _background[2];
+}
+
+void ZolViewer::SetBackgroundColor(float r, float g, float b)
+{
+  _background[0] = r;
+  _background[1] = g;
+  _background[2] = b;
+}
+
+float ZolDisplayContext::GetThicknessInMM(int index) const
+{
+  return static_cast<float>(ZolGetMMThickness(index));
+}
+
+double ZolGetMMThickness(int index, int) { return index * 0.1; }
+
+int sZolVisForceDynamicMode(ZolViewer* viewer, int on)
+{
+  if (!viewer) return 1;
+  viewer->SetDynamicMode(on);
+  return 0;
+}
+
+// ---- picking
+
+void ZolViewer::GetMousePosition(int& x, int& y) const
+{
+  x = static_cast<int>(std::lround(_mouse->GetPosition().GetX()));
+  y = static_cast<int>(std::lround(_mouse->GetPosition().GetY()));
+}
+
+ZolMathPoint2D ZolViewer::GetModelPoint(const ZolMathPoint2Df& pixel, const Zol2DViewpoint& viewpoint) const
+{
+  const ZolMathPoint2D exact =
+      pixel == _mouse->GetPosition() ? _mouse->GetExactPosition() : ZolMathPoint2D(pixel);
+  return viewpoint.GetModelFromPixel(exact.GetX(), exact.GetY(), _width, _height);
+}
+
+int ZolViewer::GetViewpointCoordinatesFromPixel(const ZolMathPoint2Df& pixel, ZolViewpoint* viewpoint,
+                                                ZolMathPoint& p1, ZolMathPoint& p2) const
+{
+  if (const auto* const flat = dynamic_cast<Zol2DViewpoint*>(viewpoint)) {
+    const ZolMathPoint2D point = GetModelPoint(pixel, *flat);
+    p1 = p2 = {point.GetX(), point.GetY(), 0};
+    return 1;
+  }
+  const auto* const camera = dynamic_cast<Zol3DViewpoint*>(viewpoint);
+  if (!camera) return 0;
+  ZolMathPointf place;
+  camera->ComputeModelFromPixel(pixel.GetX(), pixel.GetY(), place, _width, _height);
+  p1 = ZolMathPoint(place);
+  p2 = p1 + ZolMathVector(camera->GetSightDirection());
+  return 1;
+}
+
+std::vector<std::shared_ptr<ZolPickPath>> ZolViewer::Pick(const ZolMathPoint2Df& pixel, double halfWidth,
+                                                          double halfHeight, std::size_t limit)
+{
+  struct Hit {
+    ZolViewpoint* viewpoint;
+    const ZolViewpoint::Layer* layer;
+    int number;
+    ZolMathPoint2D cursor;
+
+    const ZolDrawList::Record& GetRecord() const { return layer->list->records[number]; }
+  };
+  std::vector<Hit> hits;
+  DrawIfNeeded();
+  for (ZolViewpoint* viewpoint : {static_cast<ZolViewpoint*>(_overlay), static_cast<ZolViewpoint*>(_main)}) {
+    const auto* const flat = dynamic_cast<Zol2DViewpoint*>(viewpoint);
+    if (!flat) continue;
+    const ZolMathPoint2D cursor = GetModelPoint(pixel, *flat);
+    for (const ZolViewpoint::Layer& layer : viewpoint->GetLayers())
+      for (const int number :
+           layer.list->Pick(cursor, halfWidth / flat->GetZoom(), halfHeight / flat->GetZoom()))
+        if (layer.list->records[number].pickable) hits.push_back({viewpoint, &layer, number, cursor});
+  }
+  // The topmost first: overlay, interactive objects, model; each by priority, then by the order of drawing.
+  std::stable_sort(hits.begin(), hits.end(), [this](const Hit& a, const Hit& b) {
+    const auto rank = [this](const Hit& hit) {
+      return std::tuple(hit.viewpoint == _overlay.GetObject(), hit.layer->above,
+                        hit.GetRecord().attributes.GetPriority(), hit.layer, hit.number);
+    };
+    return rank(a) > rank(b);
+  });
+
+  std::vector<std::shared_ptr<ZolPickPath>> picked;
+  for (const Hit& hit : hits) {
+    if (limit && picked.size() >= limit) break;
+    auto path = std::make_shared<ZolPickPath>(hit.viewpoint);
+    for (ZolRep* rep : hit.layer->list->GetReps(hit.GetRecord())) path->GetRepPath().AddChildRep(rep);
+    // Mere decoration lets the cursor through.
+    if (!path->GetManipulator() && path->GetObjects().empty()) continue;
+    const ZolMathPoint2D place = hit.layer->list->GetNearestPoint(hit.GetRecord(), hit.cursor);
+    path->SetIntersection({place.GetX(), place.GetY(), 0});
+    picked.push_back(std::move(path));
+  }
+  return picked;
+}
+
+int ZolGraphicWindow::GetWidth() const
+{
+  float width = 0, height = 0;
+  _viewer->GetGraphicSize(width, height);
+  return static_cast<int>(width);
+}
+
+int ZolGraphicWindow::GetHeight() const
+{
+  float width = 0, height = 0;
+  _viewer->GetGraphicSize(width, height);
+  return static_cast<int>(height);
+}
+
+HRESULT ZolGraphicWindow::Pick(int, float x, float y, float dx, float dy, ZolList<ZolPickPath>& picked)
+{
+  for (const auto& path : _viewer->Pick({x, y}, dx, dy)) picked.Append(*path);
+  return S_OK;
+}
+
+// ---- camera
+
+void ZolViewer::Reframe()
+{
+  DrawIfNeeded();
+  Zol2DBoundingBox all;
+  for (const ZolViewpoint::Layer& layer : _main->GetLayers())
+    for (const ZolMathPoint2D& point : layer.list->points)
+      all.AddPoint(static_cast<float>(point.GetX()), static_cast<float>(point.GetY()));
+  if (Zol2DViewpoint* const flat = GetMain2DViewpoint()) {
+    flat->ReframeOn(all, _width, _height);
+    return;
+  }
+  Zol3DBoundingSphere sphere;
+  for (const ZolViewpoint::Layer& layer : _main->GetLayers()) sphere.Add(Get3DBoundingSphereOf(layer.rep));
+  if (Zol3DViewpoint* const camera = GetMain3DViewpoint()) camera->Reframe(sphere);
+}
+
+void ZolViewer::ReframeOnCoordinates(float x1, float x2, float y1, float y2, int margin, int)
+{
+  Zol2DViewpoint* const flat = GetMain2DViewpoint();
+  if (!flat) return;
+  // The margin is a percentage of the window on each side.
+  const float dx = std::abs(x2 - x1) * margin / 100, dy = std::abs(y2 - y1) * margin / 100;
+  flat->ReframeOn(
+      {std::min(x1, x2) - dx, std::max(x1, x2) + dx, std::min(y1, y2) - dy, std::max(y1, y2) + dy}, _width,
+      _height);
+}
+
+void ZolViewer::AnimateViewpoint(const ZolViewpoint& target, int duration)
+{
+  _main->SetCamera(target);
+  _animations.push_back(duration);
+}

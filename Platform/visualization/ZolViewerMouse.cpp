@@ -1,0 +1,180 @@
+#include "ZolViewerMouse.h"
+
+#include "ZolDlgContextualMenu.h"
+#include "ZolEngine.h"
+#include "ZolFoundation.h"
+#include "ZolManipulator.h"
+#include "ZolViewer.h"
+
+[[maybe_unused]] static const int s_reset =
+    ZolFoundation::AddReset(8, [] { ZolViewerMouse::GetNotifications().clear(); });
+
+std::vector<std::string>& ZolViewerMouse::GetNotifications()
+{
+  static auto* const names = new std::vector<std::string>;
+  return *names;
+}
+
+ZolViewerMouse::ZolViewerMouse(ZolViewer& viewer)
+    : _viewer(viewer), _selector(new ZolSelector(&viewer)), _indicator(new ZolIndicator(&viewer))
+{}
+
+ZolViewerMouse::~ZolViewerMouse()
+{
+  _selector->Release();
+  _indicator->Release();
+}
+
+bool ZolViewerMouse::Target::operator==(const Target& other) const
+{
+  if (isManipulator || other.isManipulator)
+    return isManipulator == other.isManipulator && manipulator == other.manipulator;
+  return objects == other.objects;
+}
+
+ZolViewerMouse::Target ZolViewerMouse::Find() const
+{
+  Target target;
+  target.pick = _given;
+  if (!target.pick) {
+    const int size = _viewer.GetPickWindowSize();
+    const auto picked = _viewer.Pick(_position, size, size, 1);
+    if (picked.empty()) return target;
+    target.pick = picked.front();
+  }
+  target.objects = target.pick->GetObjects();
+  target.manipulator = target.pick->GetManipulator();
+  target.isManipulator = target.manipulator;
+  return target;
+}
+
+template <class Kind>
+void ZolViewerMouse::Tell(const Target& target)
+{
+  const auto mouse = ZolTake(new ZolMouseEvent(_position, _modifiers));
+  const auto event =
+      target.pick
+          ? ZolTake(new ZolViewerEvent(&_viewer, mouse, target.pick))
+          : ZolTake<ZolViewerEvent>(new ZolIndicateEvent(&_viewer, mouse, _viewer.GetMainViewpoint()));
+  const auto make = [&](ZolNotification* data) {
+    if constexpr (std::is_same_v<Kind, ZolContext>)
+      return ZolTake(new ZolContext(data, target.pick, _viewer.GetContextualMenu()));
+    else
+      return ZolTake(new Kind(data, target.pick));
+  };
+
+  if (!target.isManipulator) {
+    ZolEngine::Event(make(event), target.pick ? static_cast<ZolCommand*>(_selector) : _indicator);
+    return;
+  }
+  const ZolVar<ZolManipulator> manipulator = static_cast<ZolManipulator*>(target.manipulator);
+  if (!manipulator || manipulator->IsDestructionRequested()) return;
+  ZolVar<ZolNotification> data = event;
+  if constexpr (std::is_same_v<Kind, ZolActivate>) manipulator->OnPress(event);
+  if constexpr (std::is_same_v<Kind, ZolManipulate>) data = manipulator->OnDrag(event);
+  if constexpr (std::is_same_v<Kind, ZolBeginManipulate> || std::is_same_v<Kind, ZolEndManipulate>)
+    data = manipulator->MakeRest(event);
+  if constexpr (std::is_same_v<Kind, ZolEndManipulate>) manipulator->OnRelease();
+  GetNotifications().push_back(Kind::ClassName());
+  manipulator->SendNotification(manipulator->GetFather(), make(data));
+}
+
+void ZolViewerMouse::Hover(const Target& now)
+{
+  const Target before = std::exchange(_over, now);
+  const bool stays = now == before;
+  if (!stays && !before.IsNothing()) Tell<ZolEndPreactivate>(before);
+  if (stays || now.IsNothing())
+    Tell<ZolMove>(now);
+  else
+    Tell<ZolPreactivate>(now);
+}
+
+void ZolViewerMouse::Move(const ZolMathPoint2D& pixel)
+{
+  CloseMenu();
+  _exactPosition = pixel;
+  _position = ZolMathPoint2Df(pixel);
+  _isPressed ? Drag() : Hover(Find());
+  _viewer.OnMouseMoved();
+}
+
+void ZolViewerMouse::Drag()
+{
+  if (std::exchange(_selects, false)) {
+    // The press has selected an element, which then got its handles: the one that was pressed takes over.
+    const ZolMathPoint2D position = std::exchange(_exactPosition, _pressPosition);
+    _position = ZolMathPoint2Df(_exactPosition);
+    const Target handle = Find();
+    if (handle.isManipulator) Tell<ZolActivate>(_pressed = handle);
+    _exactPosition = position;
+    _position = ZolMathPoint2Df(position);
+  }
+  const ZolManipulator* const manipulator = _pressed.manipulator;
+  if (manipulator && !manipulator->CanDrag()) return;
+  const Target target = _pressed.isManipulator ? _pressed : FindElement();
+  if (!std::exchange(_isDragging, true)) Tell<ZolBeginManipulate>(target);
+  Tell<ZolManipulate>(target);
+}
+
+void ZolViewerMouse::Press(bool second)
+{
+  CloseMenu();
+  const Target target = Find();
+  // A handle may have come or gone under the resting cursor.
+  if (target != _over && (target.isManipulator || _over.isManipulator)) Hover(target);
+  _pressed = _over = target;
+  _pressPosition = _exactPosition;
+  _isPressed = true;
+  _isDragging = false;
+  _isEditing = second;
+  _selects = !second && !target.isManipulator && !target.IsNothing() && !ZolEngine::GetActiveCommand();
+  second ? Tell<ZolEdit>(target) : Tell<ZolActivate>(target);
+}
+
+void ZolViewerMouse::Release()
+{
+  if (!std::exchange(_isPressed, false)) return;
+  const Target target = _pressed.isManipulator ? _pressed : FindElement();
+  _pressed = {};
+  if (_isEditing) {
+    if (target.isManipulator) Tell<ZolEndEdit>(target);
+    return;
+  }
+  if (std::exchange(_isDragging, false)) Tell<ZolEndManipulate>(target);
+  Tell<ZolEndActivate>(target);
+}
+
+ZolViewerMouse::Target ZolViewerMouse::FindElement() const
+{
+  Target target = Find();
+  target.isManipulator = false;
+  return target;
+}
+
+void ZolViewerMouse::OpenMenu()
+{
+  CloseMenu();
+  ZolDlgContextualMenu* const menu = _viewer.GetContextualMenu();
+  while (menu->GetChildCount()) menu->GetChildFromChildNumber(0)->RequestDelayedDestruction();
+  _isMenuOpen = true;
+  _menuTarget = Find();
+  Tell<ZolContext>(_menuTarget);
+}
+
+void ZolViewerMouse::CloseMenu()
+{
+  if (!std::exchange(_isMenuOpen, false)) return;
+  const Target target = std::exchange(_menuTarget, {});
+  if (!target.isManipulator) return;
+  Tell<ZolEndContext>(target);
+  // It counts as left: the next move enters it again.
+  if (_over == target) _over = {};
+}
+
+void ZolViewerMouse::SetActiveManipulator(ZolManipulator* manipulator)
+{
+  _over = {};
+  _over.manipulator = manipulator;
+  _over.isManipulator = manipulator;
+}

@@ -1,0 +1,90 @@
+// How the reps of model objects follow their events.
+
+#include "ZolExtIVisu.h"
+#include "ZolISO.h"
+#include "ZolISpecObject.h"
+#include "ZolManipulator.h"
+#include "ZolModelEvents.h"
+#include "ZolVisManager.h"
+
+void ZolVisManager::OnModelEvent(const ZolNotification& notification)
+{
+  const auto* const event = dynamic_cast<const ZolModelEntityNotification*>(&notification);
+  const ZolBaseUnknown_var object = event ? event->GetObject() : nullptr;
+  if (!object) return;
+
+  if (const auto* const link = dynamic_cast<const ZolAddManipulatorOnPath*>(event)) {
+    ZolRep* const rep = BuildRep(object, link->GetInterface());
+    if (!rep || !link->GetManipulator()) return;
+    event->IsAKindOf(ZolRemoveManipulatorOnPath::ClassName())
+        ? link->GetManipulator()->RemoveRepToManipulate(rep)
+        : link->GetManipulator()->AddRepToManipulate(rep);
+    return;
+  }
+
+  for (const IID& iid : std::vector(_interfaces)) {
+    const ZolIVisu_var visu = FindVisu(object, iid);
+    if (!visu) continue;
+    if (event->IsAKindOf(ZolDelete::ClassName())) {
+      visu->UnreferenceRep();
+    } else if (event->IsAKindOf(ZolModifyRemoveRep::ClassName())) {
+      if (ZolRep* const rep = visu->GiveRep()) rep->LeaveFathers();
+    } else if (event->IsAKindOf(ZolModify::ClassName()) || event->IsAKindOf(ZolCreate::ClassName())) {
+      Refresh(*visu, notification);
+      Join(object, visu->GiveRep(), iid);
+    }
+  }
+  for (ZolISO* set : std::vector(_interactiveSets))
+    if (set->Locate(object) >= 0) set->OnModelEvent(notification);
+}
+
+void ZolVisManager::Refresh(ZolIVisu& visu, const ZolNotification& notification)
+{
+  const unsigned int builds = ZolExtIVisu::GetBuildCount();
+  const ZolVar<ZolRep> old = visu.GiveRep();
+  if (!old || builds != ZolExtIVisu::GetBuildCount()) return;
+  if (visu.ModifyRep(notification)) {
+    old->Changed();
+    return;
+  }
+
+  // Children that have extensions of their own, and no other place, move over to the new rep.
+  std::vector<ZolVar<ZolRep>> members;
+  if (auto* const bag = dynamic_cast<Zol2DBagRep*>(old.GetObject()))
+    for (ZolRep* child : *bag->GetChildList())
+      if (child->IsKept() && child->GetFatherCount() == 1) members.push_back(child);
+
+  Zol2DRep* const place = new Zol2DRep;  // keeps the places of the old rep while the new one is built
+  old->ReplaceBy(place);
+  visu.UnreferenceRep();
+  ZolRep* const rep = visu.GiveRep();
+  if (rep) place->ReplaceBy(rep);
+  place->Destroy();
+  if (auto* const bag = dynamic_cast<Zol2DBagRep*>(rep))
+    for (const ZolVar<ZolRep>& member : members)
+      if (!member->GetFatherCount() && !member->IsDestroyed()) bag->AddChild(member);
+}
+
+void ZolVisManager::Join(ZolBaseUnknown* object, ZolRep* rep, const IID& iid)
+{
+  if (!rep || rep->IsShown()) return;
+  for (ZolISO* set : _interactiveSets)
+    if (set->Show(object, rep)) return;
+  for (const Attachment& attachment : _attachments)
+    if (attachment.iid == iid && attachment.root->GetLeafElement() == object)
+      attachment.holder->AddChild(rep);
+  const ZolISpecObject_var feature = object;
+  const ZolBaseUnknown_var father = feature ? ZolTake(feature->GetFather()) : nullptr;
+  auto* const bag = dynamic_cast<Zol2DBagRep*>(BuildRep(father, iid));
+  // Building the father's rep may have put this one into it.
+  if (bag && !rep->IsShown()) bag->AddChild(rep);
+}
+
+void ZolVisManager::ShowNewObjects()
+{
+  for (const ZolBaseUnknown_WR& created : std::exchange(_newObjects, {})) {
+    const ZolBaseUnknown_var object = created.Get();
+    if (!object || object->IsNull()) continue;
+    for (const IID& iid : std::vector(_interfaces)) Join(object, BuildRep(object, iid), iid);
+  }
+}
