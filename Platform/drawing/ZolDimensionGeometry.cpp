@@ -17,14 +17,11 @@ ZolMathVector2D Unit(ZolMathVector2D v)
   return v;
 }
 
-const ZolPlaneLine* LineOf(const ZolMeasuredGeometry& element)
-{
-  return dynamic_cast<const ZolPlaneLine*>(element.curve.get());
-}
+const ZolPlaneLine* LineOf(const ZolMeasuredGeometry& element) { return element.GetLine(); }
 
 const ZolPlaneEllipse* CircleOf(const ZolMeasuredGeometry& element)
 {
-  const auto* const ellipse = dynamic_cast<const ZolPlaneEllipse*>(element.curve.get());
+  const ZolPlaneEllipse* const ellipse = element.GetEllipse();
   return ellipse && ellipse->IsCircle() ? ellipse : nullptr;
 }
 
@@ -46,8 +43,7 @@ ZolMathPoint2D NearestOnSide(const ZolMathPoint2D side[2], const ZolMathPoint2D&
 ZolMathPoint2D AnchorOf(const ZolMeasuredGeometry& element)
 {
   if (!element.curve) return element.point;
-  if (const auto* const ellipse = dynamic_cast<const ZolPlaneEllipse*>(element.curve.get()))
-    return ellipse->GetCenter();
+  if (const ZolPlaneEllipse* const ellipse = element.GetEllipse()) return ellipse->GetCenter();
   return NearerEnd(*element.curve, element.point);
 }
 

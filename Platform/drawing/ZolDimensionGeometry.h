@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "ZolDrwDimType.h"
-#include "ZolPlaneCurve.h"
+#include "ZolMeasuredElement.h"
 
 /** What a dimension measures. */
 struct ZolDimensionSource {
@@ -28,11 +28,6 @@ struct ZolDimensionSource {
   static ZolDimensionSource FromCircle(const ZolMathPoint2D& center, double radius);
 };
 
-/** One picked element as geometry: a curve, or the point alone. */
-struct ZolMeasuredGeometry {
-  std::shared_ptr<const ZolPlaneCurve> curve;
-  ZolMathPoint2D point;  // of the pick; the place of a point
-};
 /** False when the elements do not fit the type. */
 bool ZolFindDimensionSource(ZolDrwDimType type, const std::vector<ZolMeasuredGeometry>& elements,
                             ZolDimensionSource& source);

@@ -10,7 +10,7 @@
 
 namespace {
 
-/** A drawing, or a sheet; of the sheets only the current one is seen. */
+/** A drawing, sheet or callout; of the sheets only the current one is seen. */
 class ZolDrawingVisu : public ZolExtIVisu {
   ZOL_CLASS(ZolDrawingVisu);
 
@@ -55,7 +55,8 @@ protected:
   }
 };
 
-ZOL_REGISTER(ZolDrawingVisu, DataExtension, ZolI2DGeoVisu, "ZolDrawingObject", "ZolSheetObject");
+ZOL_REGISTER(ZolDrawingVisu, DataExtension, ZolI2DGeoVisu, "ZolDrawingObject", "ZolSheetObject",
+             "ZolCalloutObject", "ZolCalloutProfile");
 ZOL_REGISTER(ZolViewVisu, DataExtension, ZolI2DGeoVisu, "ZolViewObject");
 
 }  // namespace

@@ -103,6 +103,7 @@ public:
   bool IsLockedOnSheet() const;
   /** The object from which the content is generated, and how; null for a drawn view. */
   void SetGeneration(const ZolBaseUnknown_var& object, int kind);
+  bool IsGenerated() const { return _generation != nullptr; }
   /** An update then keeps the place. */
   void SetPositionedByDrafting(bool on) { Assign(_isPositionedByDrafting, on); }
   void SetAssociatedObject(const ZolBaseUnknown_var& object) { Assign(_associated, object); }

@@ -1,0 +1,44 @@
+#include "ZolAreaFillObject.h"
+
+#include "ZolIDrwAreaFill.h"
+#include "ZolIDrwEltInView.h"
+#include "ZolIQozBuildPathFromView.h"
+#include "ZolIView.h"
+#include "ZolPathFromView.h"
+#include "ZolViewObject.h"
+
+ZOL_REGISTER(ZolAreaFillObject, Implementation, ZolFeatureObject, "ZolNull");
+ZOL_TIE(ZolIDrwAreaFill, ZolAreaFillObject);
+ZOL_TIE(ZolIDrwEltInView, ZolAreaFillObject);
+ZOL_TIE(ZolIQozBuildPathFromView, ZolAreaFillObject);
+
+ZolAreaFillObject::ZolAreaFillObject(const std::vector<ZolAreaLoop>& loops, ZolFeatureObject* support)
+    : ZolFeatureObject("DrwAreaFill"), _loops(loops)
+{
+  if (support) AddLinkTo(support);
+}
+
+HRESULT ZolAreaFillObject::SetPattern(const ZolIDrwPattern_var& pattern)
+{
+  Assign(_pattern, pattern);
+  return S_OK;
+}
+
+HRESULT ZolAreaFillObject::AddProfile(const ZolListValZolMathPoint2D& loop)
+{
+  ZOL_CHECK_TRUE(loop.Size() > 2, return E_INVALIDARG);
+  auto loops = _loops;
+  loops.emplace_back(loop.begin(), loop.end());
+  Assign(_loops, loops);
+  return S_OK;
+}
+
+int ZolAreaFillObject::GetMode() { return GetLinkTargets().empty(); }
+
+HRESULT ZolAreaFillObject::GetView(ZolIView_var& view)
+{
+  view = ZolViewObject::Find(this);
+  return view ? S_OK : E_FAIL;
+}
+
+HRESULT ZolAreaFillObject::BuildPathFromView(ZolPathElement* path) { return ZolExtendPath(path, this); }

@@ -1,0 +1,29 @@
+#pragma once
+#include "ZolAreaLoops.h"
+#include "ZolFeatureObject.h"
+#include "ZolList.h"
+
+/** A filled area of a view. */
+class ZolAreaFillObject : public ZolFeatureObject {
+  ZOL_CLASS(ZolAreaFillObject);
+
+public:
+  /** The support, which may be null, is the geometry that bounds the area. */
+  ZolAreaFillObject(const std::vector<ZolAreaLoop>& loops, ZolFeatureObject* support);
+
+  const std::vector<ZolAreaLoop>& GetLoops() const { return _loops; }
+  const ZolIDrwPattern_var& GetPattern() const { return _pattern; }
+  HRESULT SetPattern(const ZolIDrwPattern_var& pattern);
+  HRESULT AddProfile(const ZolListValZolMathPoint2D& loop);
+  int GetMode();
+  HRESULT GetView(ZolIView_var& view);
+  HRESULT BuildPathFromView(ZolPathElement* path);
+
+protected:
+  ZolAreaFillObject(const ZolAreaFillObject&) = default;
+  ZolFeatureObject* CreateCopy() const override { return new ZolAreaFillObject(*this); }
+
+private:
+  std::vector<ZolAreaLoop> _loops;
+  ZolIDrwPattern_var _pattern;
+};

@@ -1,0 +1,134 @@
+#include "ZolDittoObject.h"
+
+#include <algorithm>
+
+#include "ZolDftModelToolbox.h"
+#include "ZolI2DDitto.h"
+#include "ZolIDftElementInView.h"
+#include "ZolIDrwEltInView.h"
+#include "ZolIDrwText.h"
+#include "ZolIQozBuildPathFromView.h"
+#include "ZolIView.h"
+#include "ZolPathFromView.h"
+#include "ZolViewObject.h"
+
+ZOL_REGISTER(ZolDittoObject, Implementation, ZolFeatureObject, "ZolNull");
+ZOL_TIE(ZolI2DDitto, ZolDittoObject);
+ZOL_TIE(ZolIDftElementInView, ZolDittoObject);
+ZOL_TIE(ZolIDrwEltInView, ZolDittoObject);
+ZOL_TIE(ZolIQozBuildPathFromView, ZolDittoObject);
+
+ZolDittoObject* ZolDittoObject::Find(const ZolBaseUnknown* object)
+{
+  return dynamic_cast<ZolDittoObject*>(object ? object->GetImpl() : nullptr);
+}
+
+// ---- the detail
+
+ZolViewObject* ZolDittoObject::GetDetailObject() const
+{
+  auto* const detail = dynamic_cast<ZolViewObject*>(_detail.Get().GetObject());
+  return detail && !detail->IsDeleted() ? detail : nullptr;
+}
+
+bool ZolDittoObject::Holds(const ZolViewObject* detail, const ZolViewObject* inner)
+{
+  if (!detail || !inner) return false;
+  if (detail == inner) return true;
+  for (int i = 1; i <= detail->GetChildCount(); ++i)
+    if (const ZolDittoObject* const ditto = Find(detail->GetChild(i)))
+      if (Holds(ditto->GetDetailObject(), inner)) return true;
+  return false;
+}
+
+bool ZolDittoObject::SetDetail(ZolViewObject* detail)
+{
+  ZOL_CHECK_PTR(detail, return false);
+  if (Holds(detail, ZolViewObject::Find(this))) return false;
+  if (ZolViewObject* const former = GetDetailObject()) RemoveLinkTo(former);
+  AddLinkTo(detail);
+  Assign(_detail, ZolBaseUnknown_WR(detail));
+  Update();
+  return true;
+}
+
+HRESULT ZolDittoObject::GetDetail(const IID& iid, void** detail)
+{
+  ZOL_CHECK_PTR(detail, return E_INVALIDARG);
+  *detail = nullptr;
+  ZolViewObject* const shown = GetDetailObject();
+  return shown ? shown->QueryInterface(iid, detail) : E_FAIL;
+}
+
+void ZolDittoObject::OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target)
+{
+  if (_detail == ZolBaseUnknown_WR(former)) _detail = target;
+  ZolFeatureObject::OnTargetReplaced(former, target);
+}
+
+void ZolDittoObject::OnTargetDeleted(ZolFeatureObject* target)
+{
+  ZolFeatureObject::OnTargetDeleted(target);
+  DoUpdate();
+}
+
+HRESULT ZolDittoObject::DoUpdate()
+{
+  std::vector<ZolFeatureObject*> wanted;
+  const ZolViewObject* const detail = GetDetailObject();
+  for (int i = 1; detail && i <= detail->GetChildCount(); ++i)
+    if (ZolIDrwText_var(detail->GetChild(i))) wanted.push_back(detail->GetChild(i));
+
+  // Each own text is linked to the one that it stands for.
+  for (int i = GetChildCount(); i; --i) {
+    ZolFeatureObject* const own = GetChild(i);
+    const auto sources = own->GetLinkTargets();
+    const auto source = std::find_first_of(wanted.begin(), wanted.end(), sources.begin(), sources.end());
+    if (source == wanted.end())
+      own->Delete();
+    else
+      wanted.erase(source);
+  }
+  for (ZolFeatureObject* source : wanted) {
+    const auto own = ZolTake(source->Clone());
+    AddChild(own);
+    own->AddLinkTo(source);
+  }
+  return S_OK;
+}
+
+// ---- the place
+
+ZolMathTransformation2D ZolDittoObject::GetPlacement() const
+{
+  const auto& t = _transformation;
+  return {t[0], t[1], t[2], t[3], t[4], t[5]};
+}
+
+HRESULT ZolDittoObject::GetTransformation(double t[6])
+{
+  ZOL_CHECK_PTR(t, return E_INVALIDARG);
+  std::copy(_transformation.begin(), _transformation.end(), t);
+  return S_OK;
+}
+
+HRESULT ZolDittoObject::SetTransformation(const double t[6])
+{
+  ZOL_CHECK_PTR(t, return E_INVALIDARG);
+  const ZolMathTransformation2D wanted(t[0], t[1], t[2], t[3], t[4], t[5]);
+  ZolMathTransformation2D inverse;
+  const ZolViewObject* const view = ZolViewObject::Find(this);
+  if (wanted.Inverse(inverse) || (view && view->IsLockedOnSheet())) return E_FAIL;
+  std::array<double, 6> transformation;
+  std::copy_n(t, 6, transformation.begin());
+  Assign(_transformation, transformation);
+  return S_OK;
+}
+
+HRESULT ZolDittoObject::GetView(ZolIView_var& view)
+{
+  view = ZolViewObject::Find(this);
+  return view ? S_OK : E_FAIL;
+}
+
+HRESULT ZolDittoObject::BuildPathFromView(ZolPathElement* path) { return ZolExtendPath(path, this); }

@@ -1,0 +1,48 @@
+#pragma once
+#include <array>
+
+#include "ZolFeatureObject.h"
+#include "ZolMath2D.h"
+
+class ZolViewObject;
+
+/**
+ * A ditto: an instance of a detail in a view. It shares the component name "DrwDetail" with details. Its children are
+ * texts of its own, one for each text of the detail.
+ */
+class ZolDittoObject : public ZolFeatureObject {
+  ZOL_CLASS(ZolDittoObject);
+
+public:
+  ZolDittoObject() : ZolFeatureObject("DrwDetail") {}
+  /** Null for an object that is no ditto. */
+  static ZolDittoObject* Find(const ZolBaseUnknown* object);
+
+  /** Null once the detail is deleted. */
+  ZolViewObject* GetDetailObject() const;
+  /** False, and nothing changed, when the detail would then hold itself. */
+  bool SetDetail(ZolViewObject* detail);
+  /** Whether a detail is `inner` or shows it, at any depth. */
+  static bool Holds(const ZolViewObject* detail, const ZolViewObject* inner);
+
+  /** From the detail to the view. */
+  ZolMathTransformation2D GetPlacement() const;
+  HRESULT GetTransformation(double t[6]);
+  HRESULT SetTransformation(const double t[6]);
+  HRESULT GetDetail(const IID& iid, void** detail);
+
+  HRESULT GetView(ZolIView_var& view);
+  HRESULT BuildPathFromView(ZolPathElement* path);
+  /** Follows the detail: a text of its own for each of its texts. */
+  HRESULT DoUpdate() override;
+  void OnTargetDeleted(ZolFeatureObject* target) override;
+
+protected:
+  ZolDittoObject(const ZolDittoObject&) = default;
+  ZolFeatureObject* CreateCopy() const override { return new ZolDittoObject(*this); }
+  void OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target) override;
+
+private:
+  ZolBaseUnknown_WR _detail;
+  std::array<double, 6> _transformation{1, 0, 0, 1, 0, 0};
+};

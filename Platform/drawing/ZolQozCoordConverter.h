@@ -1,0 +1,32 @@
+#pragma once
+#include "ZolBaseUnknown.h"
+#include "ZolMath3D.h"
+
+/**
+ * Converts between the coordinates of the last object of a path and those of the sheet at its top: the product of the
+ * placements of the views, dittos and labels on the path. A ditto at the very end does not count, because its box and
+ * origin are given in its view; a label there does, for the sake of its members.
+ */
+class ZolQozCoordConverter {
+public:
+  ZolQozCoordConverter() = default;
+  explicit ZolQozCoordConverter(const ZolPathElement* path) { ModifyBasePath(path); }
+  void ModifyBasePath(const ZolPathElement* path);
+  /** A copy of the base path, or null; not referenced. */
+  ZolPathElement* GetBasePath() const { return _path; }
+
+  // In place. Vectors are not translated.
+  HRESULT LeafToTop(ZolMathPoint2D& point) const;
+  HRESULT LeafToTop(ZolMathVector2D& vector) const;
+  HRESULT TopToLeaf(ZolMathPoint2D& point) const;
+  HRESULT TopToLeaf(ZolMathVector2D& vector) const;
+
+protected:
+  // Derived converters put a further map beneath the leaf.
+  ZolMathTransformation2D _leafToTop, _topToLeaf;
+  Zol3x3Matrix _display;           // of representations in leaf coordinates
+  ZolMathTransformation _inSpace;  // the leaf-to-top map in the plane of the sheet
+
+private:
+  ZolVar<ZolPathElement> _path;
+};

@@ -1,0 +1,193 @@
+#include "ZolAreaFillObject.h"
+#include "ZolDittoObject.h"
+#include "ZolDrawingObject.h"
+#include "ZolI2DGeoVisu.h"
+#include "ZolI2DWFFactory.h"
+#include "ZolIAnnAnnotationSet.h"
+#include "ZolIAnnBaseFactory.h"
+#include "ZolIDrwAreaFill.h"
+#include "ZolIDrwAxisLine.h"
+#include "ZolIDrwCenterLine.h"
+#include "ZolIDrwDressUpFactory.h"
+#include "ZolIDrwText.h"
+#include "ZolIDrwThread.h"
+#include "ZolISketch.h"
+#include "ZolIView.h"
+#include "ZolPathElement.h"
+#include "ZolQozCoordConverter.h"
+#include "ZolRep.h"
+#include "ZolSheetObject.h"
+#include "ZolTest.h"
+#include "ZolViewObject.h"
+
+namespace {
+
+class ViewContent : public ZolTest {
+protected:
+  ViewContent()
+  {
+    sheet = drawing->CreateSheet("Sheet", false);
+    view = ZolDrawingObject::CreateView(sheet, ZolViewObject::Front);
+    view->SetPlacement({{50, 20}, 0, 2});
+    factory = view;
+    geometry = view;
+  }
+
+  ZolBaseUnknown_var Circle(double x, double y, double radius) const
+  {
+    const double center[] = {x, y};
+    return ZolTake(geometry->CreateCircle(center, radius));
+  }
+  ZolBaseUnknown_var Line(double x1, double y1, double x2, double y2) const
+  {
+    const double start[] = {x1, y1}, end[] = {x2, y2};
+    return ZolTake(geometry->CreateLine(start, end));
+  }
+  ZolIDrwAreaFill_var Fill(double left, double right, double bottom, double top) const
+  {
+    return ZolTake(
+        factory->CreateAreaFill({{left, bottom}, {right, bottom}, {right, top}, {left, top}}, nullptr));
+  }
+
+  ZolVar<ZolDrawingObject> drawing = ZolTake(new ZolDrawingObject);
+  ZolSheetObject* sheet;
+  ZolViewObject* view;
+  ZolIDrwDressUpFactory_var factory;
+  ZolI2DWFFactory_var geometry;
+};
+
+}  // namespace
+
+TEST_F(ViewContent, CenterLinesStandOnTheirElement)
+{
+  const ZolBaseUnknown_var circle = Circle(10, 0, 5), other = Circle(10, 20, 5);
+  const ZolIDrwCenterLine_var alone = ZolTake(factory->CreateCenterLine(circle, nullptr));
+  const ZolIDrwCenterLine_var turned = ZolTake(factory->CreateCenterLine(circle, other));
+  const auto points = [](const ZolIDrwCenterLine_var& line) {
+    ZolMathPoint2D* all = nullptr;
+    int count = 0;
+    line->GetPoints(all, count);
+    const std::vector<ZolMathPoint2D> result(all, all + count);
+    delete[] all;
+    return result;
+  };
+  ASSERT_EQ(5u, points(alone).size());
+  EXPECT_EQ(ZolMathPoint2D(17, 0), points(alone)[1]);
+  ASSERT_EQ(6u, points(turned).size());
+  EXPECT_NEAR(0, points(turned)[1].DistanceTo({10, -7}), 1e-9);
+  EXPECT_NEAR(0, points(turned)[2].DistanceTo({17, 0}), 1e-9);
+  EXPECT_EQ(ZolMathPoint2D(10, 20), points(turned)[5]);
+
+  const ZolIDrwThread_var thread = ZolTake(factory->CreateThread(circle, nullptr, 0, 1));
+  EXPECT_TRUE(ZolIDrwCenterLine_var(thread));
+  EXPECT_FALSE(ZolIDrwThread_var(alone));
+
+  const int children = view->GetChildCount();
+  EXPECT_EQ(nullptr, factory->CreateCenterLine(Line(0, 0, 5, 5), nullptr));
+  EXPECT_EQ(children + 3, view->GetChildCount());  // the line and its ends
+  view->SetState({.isLocked = true});
+  EXPECT_EQ(nullptr, factory->CreateCenterLine(circle, nullptr));
+}
+
+TEST_F(ViewContent, AxisLinesRunBetweenTheirElements)
+{
+  const struct {
+    ZolBaseUnknown_var first, second;
+    ZolMathPoint2D from, to;
+  } cases[] = {
+      {Circle(0, 0, 1), Circle(10, 0, 1), {0, 0}, {10, 0}},
+      {Line(0, 0, 10, 0), Line(10, 4, 0, 4), {0, 2}, {10, 2}},
+      {Circle(5, 6, 1), Line(0, 0, 10, 0), {0, 3}, {10, 3}},
+  };
+  for (const auto& c : cases) {
+    const ZolIDrwAxisLine_var axis = ZolTake(factory->CreateAxisLine(c.first, c.second));
+    ASSERT_TRUE(axis);
+    ZolListPtrZolMathLine2D lines;
+    ZolListOfDouble starts, ends;
+    axis->GetGeometry(lines, starts, ends);
+    const std::unique_ptr<ZolMathLine2D> line(lines[1]);
+    EXPECT_NEAR(0, line->PointAt(starts[1]).DistanceTo(c.from), 1e-9);
+    EXPECT_NEAR(0, line->PointAt(ends[1]).DistanceTo(c.to), 1e-9);
+  }
+  EXPECT_EQ(nullptr, factory->CreateAxisLine(cases[0].first, nullptr));
+}
+
+TEST_F(ViewContent, AreaFillsAreCombined)
+{
+  const struct {
+    int type;
+    double area;
+    int fills;
+  } cases[] = {{1, 175, 1}, {2, 25, 1}, {3, 75, 1}};
+  for (const auto& c : cases) {
+    ZolListValZolBaseUnknown_var results;
+    ZolError* error = nullptr;
+    const ZolIDrwAreaFill_var first = Fill(0, 10, 0, 10);
+    EXPECT_EQ(S_OK, factory->CombineAreaFills(first, Fill(5, 15, 5, 15), nullptr, c.type, results, error));
+    EXPECT_TRUE(first->IsNull());
+    ASSERT_EQ(c.fills, results.Size());
+    double area = 0;
+    const auto& loop = dynamic_cast<ZolAreaFillObject*>(results[1]->GetImpl())->GetLoops()[0];
+    for (std::size_t i = 0; i < loop.size(); ++i)
+      area += ((loop[i] - ZolMathPoint2D()) ^ (loop[(i + 1) % loop.size()] - ZolMathPoint2D())) / 2;
+    EXPECT_NEAR(c.area, area, 1e-3) << c.type;
+  }
+  // A hole, then two parts; what leaves nothing changes nothing.
+  ZolListValZolBaseUnknown_var ring, parts;
+  ZolError* error = nullptr;
+  factory->CombineAreaFills(Fill(0, 10, 0, 10), Fill(3, 7, 3, 7), nullptr, 3, ring, error);
+  EXPECT_EQ(2u, dynamic_cast<ZolAreaFillObject*>(ring[1]->GetImpl())->GetLoops().size());
+  factory->CombineAreaFills(ring[1], Fill(4, 6, -1, 11), nullptr, 3, parts, error);
+  EXPECT_EQ(2, parts.Size());
+  const ZolIDrwAreaFill_var far = Fill(90, 99, 0, 5);
+  EXPECT_EQ(E_FAIL, factory->CombineAreaFills(parts[1], far, nullptr, 2, parts, error));
+  EXPECT_FALSE(far->IsNull());
+}
+
+TEST_F(ViewContent, DittosShowTheirDetailAndKeepTextsOfTheirOwn)
+{
+  ZolSheetObject* const details = drawing->CreateSheet("Details", true);
+  ZolViewObject* const detail = ZolDrawingObject::CreateView(details, ZolViewObject::Front);
+  const double center[] = {1, 0};
+  ZolTake(ZolI2DWFFactory_var(detail)->CreateCircle(center, 1));
+  const ZolIDrwText_var source = ZolIAnnBaseFactory_var(detail)->CreateText(3, 0, "A");
+
+  const auto ditto = ZolTake(new ZolDittoObject);
+  view->AddChild(ditto);
+  ASSERT_TRUE(ditto->SetDetail(detail));
+  const double turned[] = {0, 2, -2, 0, 10, 0};
+  ditto->SetTransformation(turned);
+  ASSERT_EQ(1, ditto->GetChildCount());
+  const ZolIDrwText_var own = ditto->GetChild(1);
+  own->SetString("B");
+  ditto->Update();
+  ZolIAnnBaseFactory_var(detail)->CreateText(3, 5, "C");
+  ditto->Update();
+  EXPECT_EQ(2, ditto->GetChildCount());
+  EXPECT_EQ("B", own->GetString());
+  EXPECT_EQ("A", source->GetString());
+
+  // A detail never comes to show itself.
+  const auto inner = ZolTake(new ZolDittoObject);
+  detail->AddChild(inner);
+  EXPECT_FALSE(inner->SetDetail(detail));
+
+  // The text's place on the sheet: through the ditto, then the view. The ditto alone counts in its view.
+  ZolPathElement path(drawing);
+  for (ZolBaseUnknown* element : {(ZolBaseUnknown*)sheet, (ZolBaseUnknown*)view, (ZolBaseUnknown*)&*ditto})
+    path.AddChildElement(element);
+  ZolMathPoint2D point(1, 0);
+  ZolQozCoordConverter(&path).LeafToTop(point);
+  EXPECT_NEAR(0, point.DistanceTo({52, 20}), 1e-6);
+  path.AddChildElement(own);
+  const ZolQozCoordConverter converter(&path);
+  point.Set(1, 0);
+  converter.LeafToTop(point);
+  EXPECT_NEAR(0, point.DistanceTo({70, 24}), 1e-6);
+  converter.TopToLeaf(point);
+  EXPECT_NEAR(0, point.DistanceTo({1, 0}), 1e-6);
+
+  detail->Delete();
+  EXPECT_EQ(nullptr, ditto->GetDetailObject());
+  EXPECT_EQ(0, ditto->GetChildCount());
+}
