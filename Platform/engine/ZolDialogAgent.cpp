@@ -146,10 +146,9 @@ void ZolDialogAgent::OnModify()
 {
   const ZolIVisu_var visu = this;
   if (!visu) return;
-  visu->UnreferenceRep();
-  visu->GiveRep();
-  // The set takes the new representation.
   if (ZolSO* const shown = GetEditor() ? GetEditor()->GetInteractiveSet() : nullptr)
     shown->RemoveElement(this);
+  visu->UnreferenceRep();
+  visu->GiveRep();
   UpdateShown();
 }

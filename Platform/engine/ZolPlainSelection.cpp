@@ -10,7 +10,7 @@ namespace {
 
 /** The move command of one selected element; null when it has none. */
 struct Move {
-  ZolVar<ZolPathElement> path;
+  ZolBaseUnknown_var selected;
   ZolBaseUnknown_WR command;
 };
 
@@ -32,7 +32,7 @@ bool IsFollowed(const ZolCSO& selection)
 {
   if (selection.GetSize() != static_cast<int>(s_moves.size())) return false;
   for (int i = 0; i < selection.GetSize(); ++i)
-    if (s_moves[i].path != selection[i]) return false;
+    if (s_moves[i].selected != selection[i]) return false;
   return true;
 }
 
@@ -78,7 +78,7 @@ bool ZolPlainSelection::FollowSelection()
     auto* const path = dynamic_cast<ZolPathElement*>(selection[i]);
     const ZolIEditMove2D_var element = path ? path->FindElement(ZolIEditMove2D::ClassId()) : nullptr;
     ZolCommand* const agent = element ? element->Translate(path) : nullptr;
-    s_moves.push_back({path, agent});
+    s_moves.push_back({selection[i], agent});
     if (agent) agents.push_back(agent);
   }
   if (s_makeAgentList && !agents.empty()) s_makeAgentList(agents);
@@ -88,7 +88,7 @@ bool ZolPlainSelection::FollowSelection()
 ZolCommand* ZolPlainSelection::FindMove(ZolPathElement* path)
 {
   for (const Move& move : s_moves)
-    if (move.path == path) return dynamic_cast<ZolCommand*>(move.command.Get().GetObject());
+    if (move.selected == path) return dynamic_cast<ZolCommand*>(move.command.Get().GetObject());
   return nullptr;
 }
 

@@ -143,8 +143,10 @@ bool ZolStateCommand::Distribute(ZolCommand* from, ZolNotification* event)
     Enter(_current);
   }
   const Agents agents(_current->_agents.begin(), _current->_agents.end());
-  return std::any_of(agents.begin(), agents.end(),
-                     [&](const auto& agent) { return agent->Offer(from, event); });
+  return std::any_of(agents.begin(), agents.end(), [&](const auto& agent) {
+    // One that came before may have taken this one out of the state.
+    return agent->IsInCurrentState() && agent->Offer(from, event);
+  });
 }
 
 bool ZolStateCommand::TakeEvent(ZolCommand* from, ZolNotification* event)
