@@ -1,0 +1,21 @@
+// Classes without a source of their own.
+
+#include "ZolDrwAnndDecodeLeaf.h"
+#include "ZolDuiAssocInfos.h"
+#include "ZolIDrwTextProperties.h"
+#include "ZolIDuiElementAssociation.h"
+
+ZOL_REGISTER(ZolDrwExtITextProperties, Implementation, ZolIDrwTextProperties, "ZolNull");
+ZOL_REGISTER(ZolDuiElementAssociationAdapter, Implementation, ZolIDuiElementAssociation, "ZolNull");
+ZOL_REGISTER(ZolDuiAssocInfos, Implementation, ZolBaseUnknown, "ZolNull");
+ZOL_REGISTER(ZolDuiAssocInfosHotPoint, Implementation, ZolDuiAssocInfos, "ZolNull");
+ZOL_REGISTER(ZolDrwAnndDecodeLeaf, Implementation, ZolBaseUnknown, "ZolNull");
+
+// Annotations of 3D models: none is made here, but the library extends their names.
+ZOL_COMPONENT("ZolTPSText", "ZolBaseUnknown");
+ZOL_COMPONENT("ZolTPSFlagNote", "ZolBaseUnknown");
+ZOL_COMPONENT("ZolTPSNoa", "ZolBaseUnknown");
+ZOL_COMPONENT("ZolTPSNonSemanticDatum", "ZolBaseUnknown");
+ZOL_COMPONENT("ZolTPSNonSemanticTarget", "ZolBaseUnknown");
+ZOL_COMPONENT("ZolTPSDatum", "ZolBaseUnknown");
+ZOL_COMPONENT("ZolTPSCoordDim", "ZolBaseUnknown");
