@@ -12,10 +12,10 @@ ZOL_REGISTER(ZolDuiAssocInfosHotPoint, Implementation, ZolDuiAssocInfos, "ZolNul
 ZOL_REGISTER(ZolDrwAnndDecodeLeaf, Implementation, ZolBaseUnknown, "ZolNull");
 
 // Annotations of 3D models: none is made here, but the library extends their names.
-ZOL_COMPONENT("ZolTPSText", "ZolBaseUnknown");
-ZOL_COMPONENT("ZolTPSFlagNote", "ZolBaseUnknown");
-ZOL_COMPONENT("ZolTPSNoa", "ZolBaseUnknown");
-ZOL_COMPONENT("ZolTPSNonSemanticDatum", "ZolBaseUnknown");
-ZOL_COMPONENT("ZolTPSNonSemanticTarget", "ZolBaseUnknown");
-ZOL_COMPONENT("ZolTPSDatum", "ZolBaseUnknown");
-ZOL_COMPONENT("ZolTPSCoordDim", "ZolBaseUnknown");
+ZOL_COMPONENT("ZolTPSText", "ZolFeatureObject");
+ZOL_COMPONENT("ZolTPSFlagNote", "ZolFeatureObject");
+ZOL_COMPONENT("ZolTPSNoa", "ZolFeatureObject");
+ZOL_COMPONENT("ZolTPSNonSemanticDatum", "ZolFeatureObject");
+ZOL_COMPONENT("ZolTPSNonSemanticTarget", "ZolFeatureObject");
+ZOL_COMPONENT("ZolTPSDatum", "ZolFeatureObject");
+ZOL_COMPONENT("ZolTPSCoordDim", "ZolFeatureObject");
