@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <unordered_set>
 
 #include "ZolAfrUndoServices.h"
 #include "ZolEngine.h"
@@ -62,11 +63,10 @@ void SortByPlace(Changes& changes)
 void TellRestored(const Changes& changes)
 {
   if (!s_restoredHook) return;
-  std::vector<const ZolBaseUnknown*> told;
+  std::unordered_set<const ZolBaseUnknown*> told;
   for (const auto& change : changes) {
     const ZolBaseUnknown* const object = change.object ? change.object->GetImpl() : nullptr;
-    if (!object || std::find(told.begin(), told.end(), object) != told.end()) continue;
-    told.push_back(object);
+    if (!object || !told.insert(object).second) continue;
     s_restoredHook(change.object);
   }
 }
