@@ -164,12 +164,13 @@ ZolFeatureObject* ZolFeatureObject::GetRoot() const
 int ZolFeatureObject::GetPosition() const
 {
   if (!_father || _isDeleted) return 0;
-  // From both ends, where most things happen.
+  // Sought from where it was last seen, and from both ends, where most things happen.
   const auto& brothers = _father->_children;
-  for (std::size_t first = 0, last = brothers.size(); first < last; ++first) {
-    if (brothers[first] == this) return static_cast<int>(first) + 1;
-    if (brothers[--last] == this) return static_cast<int>(last) + 1;
-  }
+  const int count = static_cast<int>(brothers.size());
+  for (int away = 0; away < count; ++away)
+    for (const int position : {_lastPosition - away, _lastPosition + away, away, count - 1 - away})
+      if (position >= 0 && position < count && brothers[position] == this)
+        return (_lastPosition = position) + 1;
   return 0;
 }
 
@@ -206,6 +207,7 @@ void ZolFeatureObject::StandAt(const Place& place)
     auto& brothers = _father->_children;
     const std::size_t before = std::min<std::size_t>(place.position - 1, brothers.size());
     brothers.insert(brothers.begin() + before, this);
+    _lastPosition = static_cast<int>(before);
     AddRef();
   }
 }

@@ -140,6 +140,7 @@ private:
   std::vector<ZolFeatureObject*> _children;
   std::unique_ptr<Details> _details;  // what few objects have
   int _number = 0;                    // in its default name; 0 until it first stands in a tree
+  mutable int _lastPosition = 0;      // from 0, where it was last seen among its brothers
   int _updateCount = 0;
   bool _isDeleted = false;
   bool _hasNoAlias = false;
