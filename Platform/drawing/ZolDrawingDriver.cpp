@@ -1,0 +1,192 @@
+#include "ZolDrawingDriver.h"
+
+#include "Zol2DViewer.h"
+#include "ZolCalloutObject.h"
+#include "ZolDittoObject.h"
+#include "ZolDrawingObject.h"
+#include "ZolFoundation.h"
+#include "ZolFrmEditor.h"
+#include "ZolGeneratedItem.h"
+#include "ZolI2DGeoVisu.h"
+#include "ZolIDrawing.h"
+#include "ZolISheet.h"
+#include "ZolIView.h"
+#include "ZolSheetObject.h"
+#include "ZolTextObject.h"
+#include "ZolViewObject.h"
+#include "ZolViewpoint.h"
+#include "ZolVisManager.h"
+
+namespace {
+
+struct Document {
+  ZolVar<ZolDrawingObject> drawing;
+  ZolVar<ZolFrmEditor> editor;
+  ZolVar<Zol2DViewer> viewer;
+};
+std::vector<Document> s_documents;
+[[maybe_unused]] const int s_reset = ZolFoundation::AddReset(4, &ZolDrawingDriver::Reset);
+
+ZolViewObject* ViewOf(const ZolIView_var& view)
+{
+  ZOL_CHECK_HANDLER(view, return nullptr);
+  return dynamic_cast<ZolViewObject*>(view->GetImpl());
+}
+
+ZolSheetObject* SheetOf(const ZolISheet_var& sheet)
+{
+  ZOL_CHECK_HANDLER(sheet, return nullptr);
+  return dynamic_cast<ZolSheetObject*>(sheet->GetImpl());
+}
+
+ZolDrawingObject* DrawingOf(const ZolIDrawing_var& drawing)
+{
+  ZOL_CHECK_HANDLER(drawing, return nullptr);
+  return dynamic_cast<ZolDrawingObject*>(drawing->GetImpl());
+}
+
+}  // namespace
+
+// ---- documents
+
+ZolIDrawing_var ZolDrawingDriver::NewDrawing(int layout)
+{
+  Document document;
+  document.drawing = ZolTake(new ZolDrawingObject(layout ? "LayoutWkv" : "DrwDrawing"));
+  document.drawing->CreateSheet("AutomaticNaming", false);
+  ZolPathElement root(document.drawing);
+  document.editor = ZolTake(new ZolFrmEditor(root));
+  ZolFrmEditor::SetCurrentEditor(document.editor);
+  document.viewer = ZolTake(new Zol2DViewer(nullptr, "Viewer", 0, 800, 600));
+  ZolViewer::SetCurrentViewer(document.viewer);
+  ZolVisManager* const manager = ZolVisManager::GetVisManager();
+  Zol2DViewpoint* const viewpoint = document.viewer->GetMain2DViewpoint();
+  manager->AttachTo(&root, viewpoint, {ZolI2DGeoVisu::ClassId()});
+  manager->AttachPSOTo(document.editor->GetPSO(), viewpoint);
+  manager->AttachHSOTo(document.editor->GetHSO(), viewpoint);
+  s_documents.push_back(document);
+  return document.drawing;
+}
+
+void ZolDrawingDriver::Reset()
+{
+  for (const Document& document : s_documents) document.drawing->Close();
+  ZolFrmEditor::SetCurrentEditor(nullptr);
+  ZolViewer::SetCurrentViewer(nullptr);
+  s_documents.clear();
+}
+
+// ---- sheets and views
+
+ZolISheet_var ZolDrawingDriver::AddSheet(const ZolIDrawing_var& drawing, const ZolUnicodeString& name,
+                                         int isDetail)
+{
+  ZolDrawingObject* const holder = DrawingOf(drawing);
+  return holder ? holder->CreateSheet(name, isDetail != 0) : nullptr;
+}
+
+ZolIView_var ZolDrawingDriver::AddView(const ZolISheet_var& sheet, int type, const ZolMathPoint2D& position,
+                                       double angle, double scale)
+{
+  ZolSheetObject* const holder = SheetOf(sheet);
+  ZolViewObject* const view = holder ? ZolDrawingObject::CreateView(holder, type) : nullptr;
+  if (view) view->SetPlacement({position, angle, scale});
+  return view;
+}
+
+ZolIView_var ZolDrawingDriver::AddDetail(const ZolISheet_var& sheet, const ZolUnicodeString& name)
+{
+  constexpr int OfDetails = ZolViewObject::Front;
+  ZolVar<ZolViewObject> detail;
+  if (sheet)
+    detail = ZolDrawingObject::CreateView(SheetOf(sheet), OfDetails);
+  else
+    detail = ZolTake(new ZolViewObject("DrwDetail", OfDetails));
+  ZOL_CHECK_HANDLER(detail, return nullptr);
+  detail->SetAlias(name);
+  return detail;
+}
+
+void ZolDrawingDriver::SetViewState(const ZolIView_var& view, int locked, int updateStatus, int isolated)
+{
+  if (ZolViewObject* const object = ViewOf(view))
+    object->SetState({locked != 0, updateStatus, isolated != 0});
+}
+
+void ZolDrawingDriver::SetGeneration(const ZolIView_var& view, ZolBaseUnknown* generation, int kind)
+{
+  if (ZolViewObject* const object = ViewOf(view)) object->SetGeneration(generation, kind);
+}
+
+void ZolDrawingDriver::SetSheetFormat(const ZolISheet_var& sheet, double width, double height)
+{
+  ZolSheetObject* const object = SheetOf(sheet);
+  if (!object) return;
+  ZolSheetObject::Properties properties = object->GetProperties();
+  properties.width = width;
+  properties.height = height;
+  object->SetProperties(properties);
+}
+
+void ZolDrawingDriver::SetSheetLocked(const ZolISheet_var& sheet, int locked)
+{
+  if (ZolSheetObject* const object = SheetOf(sheet)) object->SetLocked(locked != 0);
+}
+
+void ZolDrawingDriver::SetModelScale(const ZolIDrawing_var& drawing, int scale)
+{
+  if (ZolDrawingObject* const object = DrawingOf(drawing)) object->SetModelScale(scale);
+}
+
+// ---- what lies in views
+
+ZolBaseUnknown_var ZolDrawingDriver::AddDitto(const ZolIView_var& view, const ZolIView_var& detail,
+                                              const double t[6])
+{
+  ZolViewObject* const holder = ViewOf(view);
+  ZOL_CHECK_PTR(holder && t, return nullptr);
+  const auto ditto = ZolTake(new ZolDittoObject);
+  holder->AddChild(ditto);
+  if (ditto->SetDetail(ViewOf(detail)) && SUCCEEDED(ditto->SetTransformation(t))) return ditto;
+  ditto->Delete();
+  return nullptr;
+}
+
+ZolBaseUnknown_var ZolDrawingDriver::AddCallout(const ZolIView_var& view, int kind, const ZolMathPoint2D& p1,
+                                                const ZolMathPoint2D& p2, ZolBaseUnknown* specification)
+{
+  ZolViewObject* const holder = ViewOf(view);
+  ZOL_CHECK_TRUE(holder && kind >= 0 && kind <= ZolCalloutObject::PlainLine && !(p1 == p2), return nullptr);
+  const auto callout =
+      ZolTake(new ZolCalloutObject(static_cast<ZolCalloutObject::Kind>(kind), p1, p2, specification));
+  const char* const typeName = holder->IsLayoutView() ? "ZolAnnCalloutTextProxy" : "AnnCalloutText";
+  const auto text = ZolTake(new ZolTextObject("A", typeName));
+  text->SetPosition(p1.GetX(), p1.GetY());
+  callout->AddChild(text);
+  holder->AddChild(callout);
+  return callout;
+}
+
+ZolBaseUnknown_var ZolDrawingDriver::AddGeneratedItem(const ZolIView_var& view, const ZolPlaneCurve* curve,
+                                                      const ZolMathPoint2D& place, ZolBaseUnknown* linked,
+                                                      ZolBaseUnknown* geometry)
+{
+  ZolViewObject* const holder = ViewOf(view);
+  if (!holder) return nullptr;
+  const auto add = [&](auto item) {
+    item->SetSource(linked, geometry);
+    holder->AddChild(item);
+    return ZolBaseUnknown_var(item);
+  };
+  return curve ? add(ZolTake(new ZolGeneratedCurve(curve->Clone())))
+               : add(ZolTake(new ZolGeneratedPoint(place)));
+}
+
+int ZolDrawingDriver::CountChildren(const ZolIView_var& view, const char* componentName)
+{
+  const ZolViewObject* const holder = ViewOf(view);
+  int count = 0;
+  for (int i = 1; holder && i <= holder->GetChildCount(); ++i)
+    count += holder->GetChild(i)->IsAKindOf(componentName);
+  return count;
+}

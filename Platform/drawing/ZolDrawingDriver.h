@@ -1,0 +1,45 @@
+#pragma once
+#include "ZolBaseUnknown.h"
+#include "ZolList.h"
+
+class ZolPlaneCurve;
+
+/**
+ * Sets drawings up for tests, which then work on them through the interfaces that commands use. Nothing done here is the
+ * user's work, so nothing of it can be undone.
+ */
+class ZolDrawingDriver {
+public:
+  /** A document with window, 2D viewer and editor, all current. It has one sheet, whose main view is current. Layout 1: a
+   * 2D layout. */
+  static ZolIDrawing_var NewDrawing(int layout = 0);
+
+  // What is added becomes current.
+  static ZolISheet_var AddSheet(const ZolIDrawing_var& drawing, const ZolUnicodeString& name,
+                                int isDetail = 0);
+  static ZolIView_var AddView(const ZolISheet_var& sheet, int type, const ZolMathPoint2D& position,
+                              double angle = 0, double scale = 1);
+  /** On an empty sheet: a detail that came without one. */
+  static ZolIView_var AddDetail(const ZolISheet_var& sheet, const ZolUnicodeString& name);
+
+  /** Null for a detail that would come to hold itself. */
+  static ZolBaseUnknown_var AddDitto(const ZolIView_var& view, const ZolIView_var& detail, const double t[6]);
+  /** Kind 0 section, 1 projection, 2 detail, 3 plain line. It has a text. */
+  static ZolBaseUnknown_var AddCallout(const ZolIView_var& view, int kind, const ZolMathPoint2D& p1,
+                                       const ZolMathPoint2D& p2, ZolBaseUnknown* specification = nullptr);
+  /** A projected edge, or vertex for a null curve, that shows a 3D object. */
+  static ZolBaseUnknown_var AddGeneratedItem(const ZolIView_var& view, const ZolPlaneCurve* curve,
+                                             const ZolMathPoint2D& place, ZolBaseUnknown* linked = nullptr,
+                                             ZolBaseUnknown* geometry = nullptr);
+
+  static void SetViewState(const ZolIView_var& view, int locked, int updateStatus, int isolated);
+  /** Kind 1 no true dimensions, 2 approximate, others exact. */
+  static void SetGeneration(const ZolIView_var& view, ZolBaseUnknown* generation, int kind);
+  static void SetSheetFormat(const ZolISheet_var& sheet, double width, double height);
+  static void SetSheetLocked(const ZolISheet_var& sheet, int locked);
+  /** 1 normal, 2 large, 3 small. */
+  static void SetModelScale(const ZolIDrawing_var& drawing, int scale);
+  static int CountChildren(const ZolIView_var& view, const char* componentName);
+  /** Closes all documents. */
+  static void Reset();
+};
