@@ -12,7 +12,7 @@ if [ -n "$missing" ]; then
 fi
 
 # One cache for all checkouts of the project.
-export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_MAXSIZE=${CCACHE_MAXSIZE:-20G}
+export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime CCACHE_MAXSIZE=${CCACHE_MAXSIZE:-20G}
 jobs=${JOBS:-$(nproc)}
 
 build() {  # folder, then cmake's definitions
