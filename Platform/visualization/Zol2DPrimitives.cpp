@@ -21,8 +21,7 @@ Zol2DGeometricTextGP::Zol2DGeometricTextGP(const ZolMathPoint2Df& at, const ZolU
       _font(font)
 {}
 
-Zol2DQuadStripGP::Zol2DQuadStripGP(const float* vertices, int count, const float* rgbPerVertex, int flag)
-    : _flag(flag)
+Zol2DQuadStripGP::Zol2DQuadStripGP(const float* vertices, int count, const float* rgbPerVertex, int)
 {
   ZOL_CHECK_PTR(vertices && rgbPerVertex, return );
   _vertices.assign(vertices, vertices + 2 * count);
@@ -31,19 +30,11 @@ Zol2DQuadStripGP::Zol2DQuadStripGP(const float* vertices, int count, const float
 
 void Zol2DQuadStripGP::ImmediateDraw(ZolRender& render, const ZolViewpoint*, const ZolViewport*)
 {
-  // The outline runs along one side of the band and comes back along the other.
   const float alpha = static_cast<float>(render.GetCurrentAttributeSet().GetWord(1) & 0xFF) / 255;
-  std::vector<float> outline, colors;
-  const auto take = [&](int vertex) {
-    outline.insert(outline.end(), {_vertices[2 * vertex], _vertices[2 * vertex + 1]});
-    colors.insert(colors.end(),
-                  {_colors[3 * vertex], _colors[3 * vertex + 1], _colors[3 * vertex + 2], alpha});
-  };
-  const int count = GetVertexCount();
-  for (int i = 0; i < count; i += 2) take(i);
-  for (int i = (count - 1) | 1; i > 0; i -= 2)
-    if (i < count) take(i);
-  render.Draw2DColoredPolygon(outline.data(), count, colors.data(), _flag);
+  std::vector<float> colors;
+  for (int i = 0; i < GetVertexCount(); ++i)
+    colors.insert(colors.end(), {_colors[3 * i], _colors[3 * i + 1], _colors[3 * i + 2], alpha});
+  render.Draw2DColoredPolygon(_vertices.data(), GetVertexCount(), colors.data(), 1);
 }
 
 void Zol2DQuadStripGP::GetBoundingElement(Zol2DBoundingBox& box)

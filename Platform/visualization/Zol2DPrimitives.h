@@ -83,7 +83,7 @@ class Zol2DQuadStripGP : public ZolGraphicPrimitive {
 
 public:
   /** Vertices alternate between the two sides of the band; colours are red, green, blue from 0 to 1. */
-  Zol2DQuadStripGP(const float* vertices, int count, const float* rgbPerVertex, int flag);
+  Zol2DQuadStripGP(const float* vertices, int count, const float* rgbPerVertex, int = 0);
 
   const float* GetVertices() const { return _vertices.data(); }
   int GetVertexCount() const { return static_cast<int>(_vertices.size() / 2); }
@@ -94,5 +94,4 @@ public:
 
 private:
   std::vector<float> _vertices, _colors;
-  int _flag;
 };

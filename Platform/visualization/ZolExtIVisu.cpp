@@ -1,5 +1,6 @@
 #include "ZolExtIVisu.h"
 
+#include "ZolIGraphicProperties.h"
 #include "ZolIVisProperties.h"
 
 ZOL_REGISTER(ZolExtIVisu, DataExtension, ZolIVisu, "ZolNull");
@@ -31,6 +32,8 @@ void ZolExtIVisu::UnreferenceRep()
 
 void ZolExtIVisu::ApplyProperties(ZolRep& rep) const
 {
+  const ZolILineicGraphicProperties_var curve = GetImpl();
+  if (curve && !curve->GetLineicOn()) rep.SetShowMode(1);
   const ZolIVisProperties_var properties = GetImpl();
   ZolVisPropertiesValues values;
   if (!properties || FAILED(properties->GetPropertiesAtt(values, ZolVisAll, ZolVisObject))) return;

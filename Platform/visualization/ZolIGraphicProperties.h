@@ -36,3 +36,18 @@ struct TieZolILineicGraphicProperties : ZolTie<ZolILineicGraphicProperties, T> {
   HRESULT SetLineicOn(int on) override { return this->Target()->SetLineicOn(on); }
   int GetLineicOn() override { return this->Target()->GetLineicOn(); }
 };
+
+/** Keeps them with the curve. One that is switched off is not drawn. */
+class ZolExtILineicGraphicProperties : public ZolILineicGraphicProperties {
+  ZOL_CLASS(ZolExtILineicGraphicProperties);
+
+public:
+  HRESULT SetLineic(int kind) override { return Write(_kind, kind); }
+  int GetLineic() override { return _kind; }
+  HRESULT SetLineicOn(int on) override { return Write(_on, on); }
+  int GetLineicOn() override { return _on; }
+
+private:
+  HRESULT Write(int& field, int value);
+  int _kind = 1, _on = 1;
+};

@@ -1,10 +1,12 @@
 #include "ZolIVisProperties.h"
 
 #include "ZolGraphicAttributeSet.h"
+#include "ZolIGraphicProperties.h"
 #include "ZolJournal.h"
 
 ZOL_REGISTER(ZolExtIVisProperties, DataExtension, ZolIVisProperties, "ZolFeatureObject");
 ZOL_BOA(ZolIVisProperties, ZolExtIVisProperties);
+ZOL_TIE(ZolIGraphicProperties, ZolExtIVisProperties);
 
 HRESULT ZolVisPropertiesValues::GetColor(unsigned int& r, unsigned int& g, unsigned int& b, int) const
 {
@@ -157,4 +159,11 @@ HRESULT ZolExtIVisProperties::GetGraphicAttributSet(ZolGraphicAttributeSet& attr
   if (SUCCEEDED(values.GetLineType(number))) attributes.SetLineType(static_cast<int>(number));
   if (SUCCEEDED(values.GetWidth(number))) attributes.SetThickness(static_cast<int>(number));
   return S_OK;
+}
+
+int ZolExtIVisProperties::GetShowMode() const
+{
+  ZolShowAttribut show = ZolShown;
+  _object.GetShowAttr(show);
+  return show == ZolShown;
 }

@@ -116,6 +116,7 @@ public:
   int GetPropertyNumber(int property) override { return 1; }
   HRESULT GetGraphicAttributSet(ZolGraphicAttributeSet& attributes, int geometry) override;
   int IsEditableBy(int property) override { return 1; }
+  int GetShowMode() const;
 
 private:
   ZolVisPropertiesValues* Find(int geometry);

@@ -90,10 +90,11 @@ void ZolRender::PlaceOn(const ZolMathPlane& plane)
   _state.pickable = false;
 }
 
-void ZolRender::Draw3DLine(const std::vector<ZolMathPoint>& points)
+void ZolRender::Draw3D(ZolRecordKind kind, int fillMode, const std::vector<ZolMathPoint>& points)
 {
   if (points.empty()) return;
-  ZolDrawList::Record* const record = Add(ZolRecordKind::Line, ZolFillOutline);
+  ZolDrawList::Record* const record = Add(kind, fillMode);
+  record->closed = kind == ZolRecordKind::Polygon;
   record->pickable = false;
   record->pointCount = static_cast<int>(points.size());
   for (const ZolMathPoint& point : points) _list.points.push_back(Project(point));
@@ -160,11 +161,19 @@ void ZolRender::Draw2DLine(const float* points, int count, int closed)
   DrawContours(1, &count, points, ZolFillOutline, ZolRecordKind::Line)->closed = closed != 0;
 }
 
-void ZolRender::Draw2DColoredPolygon(const float* points, int count, const float* rgbaPerVertex, int flag)
+void ZolRender::Draw2DColoredPolygon(const float* points, int count, const float* rgbaPerVertex, int strip)
 {
   if (!points || count <= 0) return;
   ZolDrawList::Record* const record =
       DrawContours(1, &count, points, ZolFillAlpha, ZolRecordKind::ColoredPolygon);
+  if (strip) {
+    // The outline runs along one side of the band and comes back along the other.
+    const std::vector<ZolMathPoint2D> band(_list.points.end() - count, _list.points.end());
+    auto place = _list.points.end() - count;
+    for (int i = 0; i < count; i += 2) *place++ = band[i];
+    for (int i = (count - 1) | 1; i > 0; i -= 2)
+      if (i < count) *place++ = band[i];
+  }
   if (!rgbaPerVertex) return;
   // One colour stands for the gradient: the mean of the corners.
   unsigned int rgba = 0;

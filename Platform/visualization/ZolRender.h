@@ -31,7 +31,8 @@ public:
 
   void Draw2DPolygon(const float* points, int count, int fillMode);
   void Draw2DLine(const float* points, int count, int closed);
-  void Draw2DColoredPolygon(const float* points, int count, const float* rgbaPerVertex, int flag);
+  /** Four colour components a vertex, 0 to 1. In a strip the vertices alternate between the two sides of a band. */
+  void Draw2DColoredPolygon(const float* points, int count, const float* rgbaPerVertex, int strip);
   /** The record that it leaves, null for nothing; good until the next call. */
   ZolDrawList::Record* DrawContours(int contours, const int* counts, const float* points, int fillMode,
                                     ZolRecordKind kind = ZolRecordKind::Polygon);
@@ -64,7 +65,14 @@ public:
   void Place(const Zol4x4Matrix& placement);
   /** From here on coordinates are those of a plane in space, as the viewpoint sees it. Nothing can be picked there. */
   void PlaceOn(const ZolMathPlane& plane);
-  void Draw3DLine(const std::vector<ZolMathPoint>& points);
+  void Draw3DLine(const std::vector<ZolMathPoint>& points)
+  {
+    Draw3D(ZolRecordKind::Line, ZolFillOutline, points);
+  }
+  void Draw3DFace(const std::vector<ZolMathPoint>& outline)
+  {
+    Draw3D(ZolRecordKind::Polygon, ZolFillOpaque, outline);
+  }
   /** From here on only what lies inside is seen and picked. */
   void Clip(const float* polygon, int count);
 
@@ -79,6 +87,7 @@ private:
   };
 
   ZolMathPoint2D Locate(double x, double y) const { return _state.placement * ZolMathPoint2D(x, y); }
+  void Draw3D(ZolRecordKind kind, int fillMode, const std::vector<ZolMathPoint>& points);
   /** Where the viewpoint sees a point of space; the plane itself in a flat viewpoint. */
   ZolMathPoint2D Project(const ZolMathPoint& point) const;
   ZolDrawList::Record* Add(ZolRecordKind kind, int fillMode);

@@ -131,6 +131,7 @@ ZolRep* ZolRep::GetChild(int i) const { return i >= 1 && i <= _children.Size() ?
 
 void ZolRep::DestroyChildren()
 {
+  if (_children.Size()) Changed();
   while (_children.Size()) {
     ZolRep* const child = _children[_children.Size()];
     _children.RemoveAt(_children.Size());

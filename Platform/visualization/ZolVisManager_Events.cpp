@@ -1,5 +1,7 @@
 // How the reps of model objects follow their events.
 
+#include <algorithm>
+
 #include "ZolExtIVisu.h"
 #include "ZolISO.h"
 #include "ZolISpecObject.h"
@@ -30,7 +32,7 @@ void ZolVisManager::OnModelEvent(const ZolNotification& notification)
     } else if (event->IsAKindOf(ZolModifyRemoveRep::ClassName())) {
       if (ZolRep* const rep = visu->GiveRep()) rep->LeaveFathers();
     } else if (event->IsAKindOf(ZolModify::ClassName()) || event->IsAKindOf(ZolCreate::ClassName())) {
-      Refresh(*visu, notification);
+      Refresh(*visu, iid, notification);
       Join(object, visu->GiveRep(), iid);
     }
   }
@@ -38,7 +40,7 @@ void ZolVisManager::OnModelEvent(const ZolNotification& notification)
     if (set->Locate(object) >= 0) set->OnModelEvent(notification);
 }
 
-void ZolVisManager::Refresh(ZolIVisu& visu, const ZolNotification& notification)
+void ZolVisManager::Refresh(ZolIVisu& visu, const IID& iid, const ZolNotification& notification)
 {
   const unsigned int builds = ZolExtIVisu::GetBuildCount();
   const ZolVar<ZolRep> old = visu.GiveRep();
@@ -48,7 +50,8 @@ void ZolVisManager::Refresh(ZolIVisu& visu, const ZolNotification& notification)
     return;
   }
 
-  // Children that have extensions of their own, and no other place, move over to the new rep.
+  // Children with extensions of their own survive the old rep. Those that the new one does not hold may belong to it
+  // still, or to another father.
   std::vector<ZolVar<ZolRep>> members;
   if (auto* const bag = dynamic_cast<Zol2DBagRep*>(old.GetObject()))
     for (ZolRep* child : *bag->GetChildList())
@@ -60,9 +63,8 @@ void ZolVisManager::Refresh(ZolIVisu& visu, const ZolNotification& notification)
   ZolRep* const rep = visu.GiveRep();
   if (rep) place->ReplaceBy(rep);
   place->Destroy();
-  if (auto* const bag = dynamic_cast<Zol2DBagRep*>(rep))
-    for (const ZolVar<ZolRep>& member : members)
-      if (!member->GetFatherCount() && !member->IsDestroyed()) bag->AddChild(member);
+  for (const ZolVar<ZolRep>& member : members)
+    if (!member->IsDestroyed()) Join(member->GetIdentificator().GetObject(), member, iid);
 }
 
 void ZolVisManager::Join(ZolBaseUnknown* object, ZolRep* rep, const IID& iid)
@@ -80,11 +82,29 @@ void ZolVisManager::Join(ZolBaseUnknown* object, ZolRep* rep, const IID& iid)
   if (bag && !rep->IsShown()) bag->AddChild(rep);
 }
 
+/** A feature that has moved is no longer seen in the rep of its former father. */
+static void LeaveFormerFather(ZolBaseUnknown* object, ZolRep& rep)
+{
+  std::vector<ZolISpecObject_var> above;
+  for (ZolISpecObject_var level = object; level; level = above.back())
+    above.push_back(ZolTake(level->GetFather()));
+  for (int i = rep.GetFatherCount(); i > 0; --i) {
+    auto* const bag = dynamic_cast<Zol2DBagRep*>(rep.GetFather(i));
+    const ZolISpecObject_var holder = bag ? bag->GetIdentificator().GetObject() : nullptr;
+    if (holder && std::find(above.begin(), above.end(), holder) == above.end()) bag->RemoveChild(&rep);
+  }
+}
+
 void ZolVisManager::ShowNewObjects()
 {
   for (const ZolBaseUnknown_WR& created : std::exchange(_newObjects, {})) {
     const ZolBaseUnknown_var object = created.Get();
     if (!object || object->IsNull()) continue;
-    for (const IID& iid : std::vector(_interfaces)) Join(object, BuildRep(object, iid), iid);
+    for (const IID& iid : std::vector(_interfaces)) {
+      ZolRep* const rep = BuildRep(object, iid);
+      if (!rep) continue;
+      LeaveFormerFather(object, *rep);
+      Join(object, rep, iid);
+    }
   }
 }
