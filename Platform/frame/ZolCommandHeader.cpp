@@ -1,0 +1,58 @@
+#include "ZolCommandHeader.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "ZolEngine.h"
+#include "ZolFoundation.h"
+#include "ZolRunningCommands.h"
+
+ZOL_REGISTER(ZolCommandHeader, Implementation, ZolBaseUnknown, "ZolNull");
+
+static std::vector<ZolCommandHeader*> s_headers;
+
+ZolCommandHeader::ZolCommandHeader(const ZolString& id, const ZolString& name, int) : _id(id), _name(name)
+{
+  s_headers.push_back(this);
+}
+
+ZolCommandHeader::~ZolCommandHeader() { std::erase(s_headers, this); }
+
+ZolCommandHeader* ZolCommandHeader::GetHeaderFromList(const ZolString& id, int)
+{
+  const auto newest = std::find_if(s_headers.rbegin(), s_headers.rend(),
+                                   [&id](const auto* header) { return header->_id == id; });
+  return newest == s_headers.rend() ? nullptr : *newest;
+}
+
+ZolCommand* ZolCommandHeader::StartCommand(const ZolString& id)
+{
+  const ZolVar<ZolCommandHeader> header = GetHeaderFromList(id);
+  if (!header || !header->IsAvailable() || FAILED(header->Start())) return nullptr;
+  return header->GetStartedCommand();
+}
+
+void ZolCommandHeader::SetCommand(const ZolString& commandClass, const ZolString& library, void* argument)
+{
+  _commandClass = commandClass;
+  _library = library;
+  _argument = argument;
+}
+
+HRESULT ZolCommandHeader::Start()
+{
+  if (!_available) return E_FAIL;
+  // Inside a turn a command starts it, outside the user does.
+  std::optional<ZolRunningCommands::ByUser> byUser;
+  if (!ZolEngine::IsInTurn()) byUser.emplace();
+  const ZolEngine::Turn turn;
+  ZolCommand* const command =
+      ZolSysDynamicCast<ZolCommand>(ZolCreateExternalObject(_library, _commandClass, _argument));
+  _started = command;
+  return command ? S_OK : E_FAIL;
+}
+
+ZolCommand* ZolCommandHeader::GetStartedCommand() const
+{
+  return dynamic_cast<ZolCommand*>(_started.Get().GetObject());
+}

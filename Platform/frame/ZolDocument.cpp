@@ -1,0 +1,3 @@
+#include "ZolDocument.h"
+
+ZOL_REGISTER(ZolDocument, Implementation, ZolBaseUnknown, "ZolNull");

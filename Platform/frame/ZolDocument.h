@@ -1,0 +1,13 @@
+#pragma once
+#include "ZolCallbackManager.h"
+
+/** A document in its session; model paths do not go through it. */
+class ZolDocument : public ZolBaseUnknown {
+  ZOL_CLASS(ZolDocument);
+
+public:
+  ZolCallbackManager* GetCallbackManager() override { return &_callbacks; }
+
+private:
+  ZolCallbackManager _callbacks;
+};

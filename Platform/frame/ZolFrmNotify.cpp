@@ -1,0 +1,3 @@
+#include "ZolFrmNotify.h"
+
+ZOL_REGISTER(ZolFrmNotify, Implementation, ZolDlgNotify, "ZolNull");
