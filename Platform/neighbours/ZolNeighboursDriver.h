@@ -2,7 +2,11 @@
 #include "ZolBaseUnknown.h"
 #include "ZolQelSettingsToolbox.h"
 
-/** How a test sets up the neighbourhood of a drawing. The commands never use it. */
+/**
+ * How a test sets up the neighbourhood of a drawing, as far as it is no object of its own. The commands never use it.
+ * Types and attribute values come from ZolKnowledgeType and ZolKnowledgeData, parameters from ZolParameterObject, products
+ * from ZolPlmComponent, 3D elements and their load state from ZolPartElement.
+ */
 class ZolNeighboursDriver {
 public:
   /** Whatever the editor shows, these settings are read. */
@@ -15,6 +19,9 @@ public:
   static void SetInFavoriteContext(bool isIn) { s_isInFavorite = isIn; }
   static bool IsInAssemblyContext() { return s_isInAssembly; }
   static bool IsInFavoriteContext() { return s_isInFavorite; }
+
+  /** The object stands for one parameter from now on: it offers ZolIParmSelector. It does not keep it alive. */
+  static void SelectParameter(ZolBaseUnknown* object, ZolBaseUnknown* parameter);
 
   /** The next updates of the feature raise an error with this key; an empty key ends that. */
   static void RaiseOnUpdate(ZolBaseUnknown* feature, const ZolString& key);

@@ -41,6 +41,9 @@ public:
   const char* GetOtherChanged() { return "ZolParmOtherChanged"; }
   ZolCallbackManager* GetCallbackManager() override { return &_callbacks; }
 
+  // ---- ZolIVrnParamFrame
+  ZolDlgFrame* CreateEditor(ZolDialog* father, const ZolString& name, int flags, ZolISpecObject* publisher);
+
   void OnRestored() override;
 
 protected:

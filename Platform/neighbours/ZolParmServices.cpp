@@ -5,6 +5,7 @@
 #include "ZolIVrnParameterSet.h"
 #include "ZolIVrnParm.h"
 #include "ZolMath2D.h"
+#include "ZolNeighboursDriver.h"
 #include "ZolParameterObject.h"
 
 ZOL_REGISTER(ZolParmVisitor, Implementation, ZolBaseUnknown, "ZolNull");
@@ -30,6 +31,21 @@ ZOL_REGISTER(ParameterOwner, CodeExtension, ZolIParmPublisher, "DrwDrawing", "La
              "ZolPart", "MechanicalPart", "ZolPlmComponent", "ZolParameterSet");
 ZOL_BOA(ZolIParmPublisher, ParameterOwner);
 
+/** Of the few objects that stand for one parameter. */
+class ParameterSelection : public ZolIParmSelector {
+  ZOL_CLASS(ParameterSelection);
+
+public:
+  ZolIVrnParm_var GetParameter() override { return parameter.Get(); }
+  ZolBaseUnknown_WR parameter;
+};
+ZOL_REGISTER(ParameterSelection, DataExtension, ZolIParmSelector, "ZolFeatureObject");
+ZolBaseUnknown* FindSelection(ZolBaseUnknown* impl)
+{
+  return ZolFaces::FindExtension(impl, &ParameterSelection::CreateItself);
+}
+ZOL_BIND(ZolIParmSelector, ParameterSelection, &FindSelection);
+
 class StandardVisitor : public ZolParmVisitor {
   ZOL_CLASS(StandardVisitor);
 
@@ -49,6 +65,14 @@ private:
 ZOL_REGISTER(StandardVisitor, Implementation, ZolParmVisitor, "ZolNull");
 
 }  // namespace
+
+void ZolNeighboursDriver::SelectParameter(ZolBaseUnknown* object, ZolBaseUnknown* parameter)
+{
+  ZOL_CHECK_PTR(object && object->GetImpl(), return );
+  ZolBaseUnknown* const selection =
+      ZolFaces::GetExtension(object->GetImpl(), &ParameterSelection::CreateItself);
+  static_cast<ParameterSelection*>(selection)->parameter = parameter;
+}
 
 ZolParmVisitor* ZolVrnCreateStandardVisitor(const ZolClassId& type, ZolListValZolBaseUnknown_var& found)
 {
@@ -117,4 +141,14 @@ HRESULT ZolVrnMigrateServices::GetDirectChildren(const ZolIParmPublisher_var& pu
 {
   ZOL_CHECK_HANDLER(publisher, return E_UNEXPECTED);
   return publisher->VisitChildren(ZolTake(ZolVrnCreateStandardVisitor(type, children)));
+}
+
+HRESULT ZolKweServices::CopyContent(const ZolBaseUnknown_var& source, const ZolBaseUnknown_var& target)
+{
+  const auto* const from = ZolSysDynamicCast<ZolParameterObject>(source);
+  auto* const to = ZolSysDynamicCast<ZolParameterObject>(target);
+  ZOL_CHECK_HANDLER(from && to, return E_UNEXPECTED);
+  if (from->GetKind() != to->GetKind()) return E_FAIL;
+  to->CopyFrom(*from);
+  return S_OK;
 }

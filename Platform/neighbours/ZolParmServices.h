@@ -72,3 +72,17 @@ public:
   static HRESULT GetDirectChildren(const ZolIParmPublisher_var& publisher, const ZolClassId& type,
                                    ZolListValZolBaseUnknown_var& children);
 };
+
+class ZolKweServices {
+public:
+  /** Value and bounds; whether each of eleven parts is wanted makes no difference. E_FAIL for parameters of different
+   * kinds. */
+  template <class... Flags>
+  static HRESULT CopyContentOfParm(const ZolIVrnParm_var& source, const ZolIVrnParm_var& target, Flags...)
+  {
+    return CopyContent(source, target);
+  }
+
+private:
+  static HRESULT CopyContent(const ZolBaseUnknown_var& source, const ZolBaseUnknown_var& target);
+};

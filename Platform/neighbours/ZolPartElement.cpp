@@ -110,5 +110,6 @@ ZolISpecObject* ZolPartElement::GetFeature()
 HRESULT ZolPartElement::GetBRepAccess(ZolIBRepAccess*& cell)
 {
   cell = ZolIBRepAccess_var::__CastTo(this);
+  for (int i = 1; !cell && i <= GetChildCount(); ++i) cell = ZolIBRepAccess_var::__CastTo(GetChild(i));
   return cell ? S_OK : E_FAIL;
 }

@@ -33,6 +33,7 @@ public:
   HRESULT GetPosition(ZolMathPoint& point) { return GetCoordinates(point); }
   ZolSurface* GetEquivalentSurface();
   ZolISpecObject* GetFeature();
+  /** Itself, or the first cell below it. */
   HRESULT GetBRepAccess(ZolIBRepAccess*& cell);
 
   void OnTargetDeleted(ZolFeatureObject* target) override;

@@ -1,9 +1,15 @@
-#include "ZolIIcon.h"
+#include "ZolDlgDriver.h"
+#include "ZolDlgFrame.h"
+#include "ZolDlgSpinner.h"
+#include "ZolEngine.h"
 #include "ZolIParmAsStored.h"
 #include "ZolIParmPublisher.h"
+#include "ZolIParmSelector.h"
+#include "ZolIVrnParamFrame.h"
 #include "ZolIVrnParm.h"
 #include "ZolKnowledge.h"
 #include "ZolMath2D.h"
+#include "ZolNeighboursDriver.h"
 #include "ZolParameterObject.h"
 #include "ZolParmServices.h"
 #include "ZolTest.h"
@@ -118,6 +124,42 @@ TEST_F(KnowledgeTest, VolatileParametersStandAlone)
   ZolIParmAsStored_var(angle)->SetStoredValue(45);
   EXPECT_EQ("90deg", copy->GetText());
   EXPECT_EQ("Opening", copy->GetName());
+  EXPECT_EQ(S_OK, ZolKweServices::CopyContentOfParm(angle, copy, 0, 1, 1, 1, 1, 0, 0, 1, 1, 1, 1));
+  EXPECT_EQ("45deg", copy->GetText());
+  EXPECT_EQ(E_FAIL, ZolKweServices::CopyContentOfParm(angle, length));
   EXPECT_TRUE(ZolVrn::IsVolatile(copy));
   EXPECT_TRUE(!ZolVrn::GetFather(copy));
+}
+
+TEST_F(KnowledgeTest, AnObjectMayStandForOneParameter)
+{
+  const auto text = ZolTake(new ZolFeatureObject("DrwText"));
+  EXPECT_TRUE(!ZolIParmSelector_var(text));
+  auto length = ZolTake(new ZolParameterObject(ZolParameterObject::Length, 1));
+  ZolNeighboursDriver::SelectParameter(text, length);
+  EXPECT_TRUE(ZolIParmSelector_var(text)->GetParameter() == length);
+  length = nullptr;
+  EXPECT_TRUE(!ZolIParmSelector_var(text)->GetParameter());
+}
+
+TEST_F(KnowledgeTest, ParametersAreEditedInTheirFrame)
+{
+  const auto length = ZolTake(new ZolParameterObject(ZolParameterObject::Length, 12));
+  length->SetBounds(0, 1, 20, 1);
+  ZolDialog* const panel = new ZolDialog(nullptr, "Panel");
+  ZolDlgFrame* const frame =
+      ZolIVrnParamFrame_var(length)->CreateEditor(panel, "Value1", ZolVrnWithSpinner, nullptr);
+  auto* const spinner = dynamic_cast<ZolDlgSpinner*>(frame->GetChildFromChildNumber(0));
+  ASSERT_TRUE(spinner);
+  EXPECT_DOUBLE_EQ(0.012, spinner->GetValue());
+
+  EXPECT_TRUE(ZolDlgDriver::Spin(spinner, 0.015));
+  EXPECT_DOUBLE_EQ(15, length->GetStoredValue());
+  EXPECT_TRUE(ZolDlgDriver::Spin(spinner, 0.05));  // beyond the bounds
+  EXPECT_DOUBLE_EQ(15, length->GetStoredValue());
+  EXPECT_DOUBLE_EQ(0.015, spinner->GetValue());
+  length->SetStoredValue(3);
+  EXPECT_DOUBLE_EQ(0.003, spinner->GetValue());
+  panel->RequestDelayedDestruction();
+  ZolEngine::RunPending();
 }
