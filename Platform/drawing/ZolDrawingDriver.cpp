@@ -4,25 +4,23 @@
 #include "ZolCalloutObject.h"
 #include "ZolDittoObject.h"
 #include "ZolDrawingObject.h"
+#include "ZolEngine.h"
 #include "ZolFoundation.h"
-#include "ZolFrmEditor.h"
+#include "ZolFrmLayout.h"
+#include "ZolFrmWindow.h"
 #include "ZolGeneratedItem.h"
-#include "ZolI2DGeoVisu.h"
 #include "ZolIDrawing.h"
 #include "ZolISheet.h"
 #include "ZolIView.h"
 #include "ZolSheetObject.h"
 #include "ZolTextObject.h"
 #include "ZolViewObject.h"
-#include "ZolViewpoint.h"
-#include "ZolVisManager.h"
 
 namespace {
 
 struct Document {
   ZolVar<ZolDrawingObject> drawing;
-  ZolVar<ZolFrmEditor> editor;
-  ZolVar<Zol2DViewer> viewer;
+  ZolBaseUnknown_WR window;
 };
 std::vector<Document> s_documents;
 [[maybe_unused]] const int s_reset = ZolFoundation::AddReset(4, &ZolDrawingDriver::Reset);
@@ -51,29 +49,23 @@ ZolDrawingObject* DrawingOf(const ZolIDrawing_var& drawing)
 
 ZolIDrawing_var ZolDrawingDriver::NewDrawing(int layout)
 {
-  Document document;
-  document.drawing = ZolTake(new ZolDrawingObject(layout ? "LayoutWkv" : "DrwDrawing"));
-  document.drawing->CreateSheet("AutomaticNaming", false);
-  ZolPathElement root(document.drawing);
-  document.editor = ZolTake(new ZolFrmEditor(root));
-  ZolFrmEditor::SetCurrentEditor(document.editor);
-  document.viewer = ZolTake(new Zol2DViewer(nullptr, "Viewer", 0, 800, 600));
-  ZolViewer::SetCurrentViewer(document.viewer);
-  ZolVisManager* const manager = ZolVisManager::GetVisManager();
-  Zol2DViewpoint* const viewpoint = document.viewer->GetMain2DViewpoint();
-  manager->AttachTo(&root, viewpoint, {ZolI2DGeoVisu::ClassId()});
-  manager->AttachPSOTo(document.editor->GetPSO(), viewpoint);
-  manager->AttachHSOTo(document.editor->GetHSO(), viewpoint);
-  s_documents.push_back(document);
-  return document.drawing;
+  const ZolVar<ZolDrawingObject> drawing = ZolTake(new ZolDrawingObject(layout ? "LayoutWkv" : "DrwDrawing"));
+  drawing->CreateSheet("AutomaticNaming", false);
+  const auto editor = ZolTake(new ZolFrmEditor(ZolPathElement(drawing)));
+  auto* const window = new ZolFrmNavigGraphicWindow("Drawing", editor);
+  window->SetViewer(new Zol2DViewer(window, "Viewer", 0, 800, 600));
+  ZolFrmLayout::GetCurrentLayout()->SetCurrentWindow(window);
+  s_documents.push_back({drawing, window});
+  return drawing;
 }
 
 void ZolDrawingDriver::Reset()
 {
-  for (const Document& document : s_documents) document.drawing->Close();
-  ZolFrmEditor::SetCurrentEditor(nullptr);
-  ZolViewer::SetCurrentViewer(nullptr);
-  s_documents.clear();
+  const ZolEngine::Turn turn;
+  for (const Document& document : std::exchange(s_documents, {})) {
+    document.drawing->Close();
+    if (const ZolVar<ZolFrmWindow> window = document.window.Get()) window->RequestDelayedDestruction();
+  }
 }
 
 // ---- sheets and views

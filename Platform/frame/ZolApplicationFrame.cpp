@@ -5,6 +5,7 @@
 ZOL_REGISTER(ZolApplicationFrame, Implementation, ZolBaseUnknown, "ZolNull");
 
 static ZolApplicationFrame* s_frame = nullptr;
+static bool s_missing = false;
 
 ZolApplicationFrame::ZolApplicationFrame()
     : _mainWindow(new ZolDlgDocument(nullptr, "MainWindow")),
@@ -19,16 +20,22 @@ ZolApplicationFrame::~ZolApplicationFrame()
   _mainWindow->Release();
 }
 
-ZolApplicationFrame* ZolApplicationFrame::GetFrame() { return s_frame; }
+ZolApplicationFrame* ZolApplicationFrame::GetFrame() { return s_missing ? nullptr : s_frame; }
 
-void ZolApplicationFrame::Restart(bool open)
+void ZolApplicationFrame::SetMissing(bool missing)
 {
-  // Windows still find their layout while they close.
-  if (s_frame) s_frame->Release();
-  s_frame = open ? new ZolApplicationFrame : nullptr;
+  s_missing = missing;
+  ZolDialog::SetMainWindow(missing ? nullptr : s_frame->_mainWindow);
 }
 
-static const int s_reset = ZolFoundation::AddReset(7, [] { ZolApplicationFrame::Restart(); });
+void ZolApplicationFrame::Reset()
+{
+  s_missing = false;
+  if (s_frame) s_frame->Release();
+  s_frame = new ZolApplicationFrame;
+}
+
+static const int s_reset = ZolFoundation::AddReset(7, &ZolApplicationFrame::Reset);
 
 // ---- the busy cursor
 

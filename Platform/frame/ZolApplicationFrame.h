@@ -7,7 +7,7 @@ class ZolApplicationFrame : public ZolBaseUnknown {
   ZOL_CLASS(ZolApplicationFrame);
 
 public:
-  /** Null while a test does without it. */
+  /** Null in tests that do without it. */
   static ZolApplicationFrame* GetFrame();
   ZolDialog* GetMainWindow() const { return _mainWindow; }
   ZolDlgDocument* GetApplicationDocument() const { return _document; }
@@ -17,8 +17,10 @@ public:
   static void SetBusyCursor(int on = 1);
   static int GetBusyCursor();
 
-  /** Closes everything; with `open` a new frame without windows stands afterwards. */
-  static void Restart(bool open = true);
+  /** A test does without the frame, although its windows are open. */
+  static void SetMissing(bool missing);
+  /** Closes all windows. */
+  static void Reset();
 
 private:
   ZolApplicationFrame();

@@ -10,38 +10,28 @@ ZOL_REGISTER(ZolFrmWindow, Implementation, ZolDialog, "ZolNull");
 ZOL_REGISTER(ZolFrmNavigGraphicWindow, Implementation, ZolFrmWindow, "ZolNull");
 
 ZolFrmWindow::ZolFrmWindow(const ZolString& name, ZolFrmEditor* editor)
-    : ZolDialog(ZolDialog::GetMainWindow(), name), _editor(editor)
+    : ZolDialog(ZolDialog::GetMainWindow(), name), _layout(ZolFrmLayout::GetCurrentLayout()), _editor(editor)
 {
-  if (ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout()) layout->Add(this);
+  if (_layout) _layout->Add(this);
 }
 
 ZolFrmWindow::~ZolFrmWindow() { Close(); }
 
 void ZolFrmWindow::Close()
 {
-  if (std::exchange(_closed, true)) return;
-  if (ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout()) layout->Remove(this);
+  if (ZolFrmLayout* const layout = std::exchange(_layout, nullptr)) layout->Remove(this);
 }
 
 void ZolFrmWindow::SetViewer(ZolViewer* viewer)
 {
   _viewer = viewer;
-  if (!viewer) return;
-  ZolVisManager::GetVisManager()->AttachHSOTo(_editor->GetHSO(), viewer->GetMainViewpoint());
-  ZolVisManager::GetVisManager()->AttachPSOTo(_editor->GetPSO(), viewer->GetMainViewpoint());
-  viewer->SetBeforeDraw([this] { ShowCurrentSheet(); });
-}
-
-void ZolFrmWindow::ShowCurrentSheet()
-{
-  ZolPathElement working;
-  _editor->GetWorkingPath(working);
-  const ZolVar<ZolPathElement> sheet = ZolTake(working.GetSubPath("ZolISheet"));
-  if (sheet == _shown) return;
-  _shown = sheet;
+  Zol2DViewpoint* const viewpoint = viewer ? viewer->GetMain2DViewpoint() : nullptr;
+  if (!viewpoint) return;
+  ZolPathElement root = _editor->GetRootPath();
   ZolVisManager* const manager = ZolVisManager::GetVisManager();
-  manager->DetachFrom(GetViewer()->GetMainViewpoint());
-  if (sheet) manager->AttachTo(sheet, GetViewer()->GetMainViewpoint(), {ZolI2DGeoVisu::ClassId()});
+  manager->AttachTo(&root, viewpoint, {ZolI2DGeoVisu::ClassId()});
+  manager->AttachHSOTo(_editor->GetHSO(), viewpoint);
+  manager->AttachPSOTo(_editor->GetPSO(), viewpoint);
 }
 
 ZolCommand* ZolFrmWindow::StartCommand(const ZolString& headerId)
@@ -49,7 +39,7 @@ ZolCommand* ZolFrmWindow::StartCommand(const ZolString& headerId)
   ZolBaseUnknown_WR started;
   {
     const ZolEngine::Turn turn;
-    if (ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout()) layout->SetCurrentWindow(this);
+    if (_layout) _layout->SetCurrentWindow(this);
     started = ZolCommandHeader::StartCommand(headerId);
   }
   return dynamic_cast<ZolCommand*>(started.Get().GetObject());

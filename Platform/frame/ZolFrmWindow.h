@@ -3,7 +3,7 @@
 #include "ZolFrmEditor.h"
 #include "ZolViewer.h"
 
-/** A window on a document: one editor, and one viewer that shows the editor's current sheet. The main window owns it. */
+/** A window on a document: one editor, and one viewer that shows what the editor edits. The main window owns it. */
 class ZolFrmWindow : public ZolDialog {
   ZOL_CLASS(ZolFrmWindow);
 
@@ -17,7 +17,7 @@ public:
   ~ZolFrmWindow() override;
 
   ZolViewer* GetViewer() const { return _viewer; }
-  /** A child of this window. */
+  /** A child of this window. A 2D viewer shows the document and highlights what is selected in it. */
   void SetViewer(ZolViewer* viewer);
   /** The user starts a command by its header in this window, which becomes the current one. */
   ZolCommand* StartCommand(const ZolString& headerId);
@@ -32,13 +32,11 @@ protected:
 private:
   friend class ZolQerBrowserManager;
   void Close();
-  void ShowCurrentSheet();
 
+  ZolFrmLayout* _layout;  // outlives its windows; null without a frame
   ZolVar<ZolFrmEditor> _editor;
   ZolWeakPointer<ZolViewer> _viewer;
-  ZolVar<ZolPathElement> _shown;
   int _sheetBrowserHidden = 0;  // by so many
-  bool _closed = false;
 };
 
 /** The usual kind. */

@@ -78,7 +78,6 @@ void ZolViewer::ShowInteractiveObjects()
 void ZolViewer::Draw(bool all)
 {
   if (_drawing) return;
-  if (_beforeDraw) _beforeDraw();
   ShowInteractiveObjects();
   const bool changed = all || _main->IsChanged() || _overlay->IsChanged();
   _drawing = true;

@@ -62,8 +62,6 @@ public:
   /** Its model coordinates are pixels, from the bottom left, y up. */
   Zol2DViewpoint* GetOverlayViewpoint() const { return _overlay; }
 
-  /** Whoever gives the viewer its content can bring it up to date before each draw. */
-  void SetBeforeDraw(std::function<void()> prepare) { _beforeDraw = std::move(prepare); }
   void Draw();
   void DrawRep(ZolRep* rep);
   /** Draws what has changed since the last draw. */
@@ -167,7 +165,6 @@ private:
   int _pickSize = 5;
   int _drillSelector = 1, _dynamicMode = 0;
   bool _drawing = false;
-  std::function<void()> _beforeDraw;
   std::vector<int> _animations;
 };
 

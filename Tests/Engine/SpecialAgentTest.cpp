@@ -1,4 +1,6 @@
 #include "EngineTest.h"
+#include "Zol2DReps.h"
+#include "ZolExtIVisu.h"
 #include "ZolIDftInheritedViewLock.h"
 #include "ZolOtherDocumentAgent.h"
 #include "ZolQelCreateGlobalUndo.h"
@@ -73,6 +75,51 @@ TEST_F(SpecialAgentTest, ACommandRunsInTheOtherDocumentAndReturnsItsPicks)
   EXPECT_EQ(command, ZolEngine::GetActiveCommand());
   ZolEngine::Escape();
   EXPECT_EQ(0, countOthers());
+}
+
+// ---- agents that are seen
+
+class TestShownAgent : public ZolDialogAgent {
+  ZOL_CLASS(TestShownAgent);
+};
+ZOL_REGISTER(TestShownAgent, Implementation, ZolDialogAgent, "ZolNull");
+
+class TestAgentVisu : public ZolExtIVisu {
+  ZOL_CLASS(TestAgentVisu);
+
+public:
+  ZolRep* BuildRep() override { return ++built, Zol2DBagRep::CreateRep(); }
+  static inline int built = 0;
+};
+ZOL_REGISTER(TestAgentVisu, DataExtension, ZolI2DGeoVisu, "TestShownAgent");
+ZOL_TIE(ZolI2DGeoVisu, TestAgentVisu);
+
+TEST_F(SpecialAgentTest, AnAgentIsShownWhileItsStateIsCurrentAndItIsVisible)
+{
+  auto* const agent = new TestShownAgent;
+  ZolDialogAgent* next = nullptr;
+  Start("Test", [&](TestCommand& command) {
+    next = command.Add(new ZolDialogAgent("Next"));
+    command.GetInitialState()->AddDialogAgent(command.Add(agent));
+    command.GetInitialState()->AddDialogAgent(next);
+    command.AddTransition(command.GetInitialState(), command.AddDialogState("Other"),
+                          command.IsOutputSetCondition(next));
+  });
+  const auto isShown = [&] { return editor->GetInteractiveSet()->Locate(agent) >= 0; };
+  EXPECT_TRUE(isShown());
+  agent->SetVisibility(0);
+  EXPECT_FALSE(isShown());
+  agent->SetVisibility(1);
+  EXPECT_TRUE(isShown());
+  TestAgentVisu::built = 0;
+  agent->OnModify();
+  EXPECT_EQ(1, TestAgentVisu::built) << "within the call, once";
+  EXPECT_TRUE(isShown());
+  {
+    const ZolEngine::Turn turn;
+    next->Accept();
+  }
+  EXPECT_FALSE(isShown()) << "its state was left";
 }
 
 // ---- the tool palette

@@ -66,10 +66,12 @@ TEST_F(FrameTest, TheCurrentWindowBringsItsEditorAndViewer)
 
 TEST_F(FrameTest, DoesWithoutAFrame)
 {
-  ZolApplicationFrame::Restart(false);
+  Open("window");
+  ZolApplicationFrame::SetMissing(true);
   EXPECT_FALSE(ZolApplicationFrame::GetFrame());
   EXPECT_FALSE(ZolFrmLayout::GetCurrentLayout());
   EXPECT_FALSE(ZolDialog::GetMainWindow());
+  EXPECT_TRUE(ZolFrmEditor::GetCurrentEditor()) << "the documents are still there";
   EXPECT_EQ(E_INVALIDARG, ZolDfuViewerToolbox::ReframeOnCoordinates(nullptr, 0, 1, 0, 1, 0, 0));
 }
 
