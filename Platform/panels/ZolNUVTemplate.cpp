@@ -113,14 +113,19 @@ void ZolNUVTemplate::Complain(int line, const ZolString& what) const
 void ZolNUVTemplate::Make(const ZolNUVStyleWidget& description, ZolVidWidget* container)
 {
   const ZolNUVMetaClass* const meta = ZolNUV::FindMetaClass(description.className);
-  const ZolVar<ZolBaseUnknown> made = meta ? ZolTake(meta->CreateInstance()) : nullptr;
+  ZolBaseUnknown* const made = meta ? meta->CreateInstance() : nullptr;
+  // The maker's reference is given up by the container, when it asks for the widget's delayed destruction.
   ZolVidWidget* const widget = ZolSysDynamicCast<ZolVidWidget>(made);
-  if (!widget) return Complain(description.line, description.className + " is no widget that can be made");
-
+  if (!widget) {
+    if (made) made->Release();
+    return Complain(description.line, description.className + " is no widget that can be made");
+  }
   widget->SetName(description.name);
   widget->SetFather(container);
-  if (FAILED(container->AddContent(widget)))
+  if (FAILED(container->AddContent(widget))) {
+    widget->Release();
     return Complain(description.line, ZolString(container->IsA()) + " contains no widgets");
+  }
   if (!description.name.IsEmpty()) {
     if (Find(description.name))
       Complain(description.line, "a second object is named " + description.name);

@@ -261,7 +261,6 @@ ZolVidWidget* ZolVidDriver::FindTabStop(ZolVidFraWindow* window)
 
 void ZolVidDriver::Reset()
 {
-  ZolVidWidget::DropFocus();
   s_pressed = {};
   for (ZolVidFraWindow* const window : GetVisibleWindows()) window->RequestDelayedDestruction();
   ZolEngine::RunPending();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "ZolCallbackManager.h"
+#include "ZolFoundation.h"
 #include "ZolNUVIntrospectableAdapter.h"
 #include "ZolNUVMetaClassBuilder.h"
 #include "ZolVidFraWindow.h"
@@ -27,6 +28,11 @@ ZOL_NUV_BUILDER(ZolVidWidget, "")
 static ZolBaseUnknown_WR s_focus;
 static ZolNUVEventFactory s_eventFactory;
 static ZolNUVEventFactory* s_givenFactory = &s_eventFactory;
+
+[[maybe_unused]] static const int s_reset = ZolFoundation::AddReset(2, [] {
+  s_focus = {};
+  s_givenFactory = &s_eventFactory;
+});
 
 /** Dies when the turn ends, and then gives a widget back that its container has let go. */
 class ZolVidWidget::Farewell : public ZolBaseUnknown {

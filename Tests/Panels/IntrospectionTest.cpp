@@ -1,8 +1,10 @@
+#include "ZolFoundation.h"
 #include "ZolINUVCollection.h"
 #include "ZolNUV.h"
 #include "ZolNUVIntrospectableAdapter.h"
 #include "ZolTest.h"
 #include "ZolUnicodeString.h"
+#include "ZolVidWidget.h"
 
 namespace {
 
@@ -52,6 +54,16 @@ ZOL_NUV_BUILDER(Valve, "")
   builder->AddProperty("Name", "ZolUnicodeString", ZolNUVGet<&Valve::GetLabel>);
   builder->AddEventHandler("Turn", "ZolNUVEventArgs", ZolNUVHandler<&Valve::Turn>);
 }
+
+/** Raises an event of its own. */
+class Alarm : public ZolVidWidget {
+  ZOL_CLASS(Alarm);
+
+public:
+  static ZolNUVEvent* Rings();
+};
+ZOL_REGISTER(Alarm, Implementation, ZolVidWidget, "ZolNull");
+ZOL_NUV_EVENT(Alarm, Rings, "Rings", FromWidget, ZolNUVEventArgs);
 
 }  // namespace
 
@@ -107,4 +119,14 @@ TEST_F(IntrospectionTest, ObserversHearEachAnnouncementOnce)
 
   ZolNUVAnnounce(nullptr, "Open");
   EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER ", "Bad Introspectable implementation!"));
+}
+
+TEST_F(IntrospectionTest, AnEventIsMadeOnceAsSoonAsThereIsAFactory)
+{
+  ZolVidWidget::SetEventFactory(nullptr);
+  EXPECT_FALSE(Alarm::Rings());
+  EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER ", "pEventFactory"));
+  ZolFoundation::Reset();
+  ASSERT_TRUE(Alarm::Rings());
+  EXPECT_EQ(Alarm::Rings(), Alarm::Rings());
 }

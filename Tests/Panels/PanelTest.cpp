@@ -107,6 +107,28 @@ style Default
     ZolVidCtlCheckBox Open         CheckState=Open  Tooltip:"Open or shut"  @Press=OpenPress  @Click=OpenClick
 )";
 
+/** A panel that shows another one. */
+class StationPanel : public ZolVidCtl {
+  ZOL_CLASS(StationPanel);
+
+public:
+  int IsFlowing() const { return _flowing; }
+  void SetFlowing(int flowing)
+  {
+    _flowing = flowing;
+    s_log.push_back("flowing " + std::to_string(flowing));
+  }
+  int _flowing = 0;
+};
+
+ZOL_REGISTER(StationPanel, Implementation, ZolVidCtl, "ZolNull");
+
+ZOL_NUV_BUILDER(StationPanel, "ZolVidCtl")
+{
+  typedef StationPanel P;
+  builder->AddProperty("Flowing", "int", ZolNUVGet<&P::IsFlowing>, ZolNUVSet<&P::SetFlowing>);
+}
+
 /** Shows the panel and waits for its buttons. */
 class ValveCmd : public ZolStateCommand {
   ZOL_CLASS(ValveCmd);
@@ -217,4 +239,23 @@ TEST_F(PanelTest, AStyleAppliedInTheConstructorBindsThePanel)
   EXPECT_EQ(E_FAIL, panel->SetCustomStyle("ValvePanel.nuvstyle", "Wide", ""));
   EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER ", "ValvePanel.nuvstyle, Wide"));
   EXPECT_FALSE(panel->RetrieveNuvNamedObject("NameEditor"));
+}
+
+TEST_F(PanelTest, AControlOfTheLibraryIsBoundThroughWhatItPublishes)
+{
+  ZolNUVStyleSheet::Register("StationPanel.nuvstyle", "style Default\n  ValvePanel Valve  Open=Flowing\n");
+  const ZolVar<StationPanel> station = ZolTake(new StationPanel);
+  station->_flowing = 1;
+  station->SetDefaultStyle();
+  auto* const valve = dynamic_cast<ValvePanel*>(station->RetrieveNuvNamedObject("Valve"));
+  ASSERT_TRUE(valve);
+  EXPECT_EQ(1, valve->IsOpen());
+  EXPECT_FALSE(station->RetrieveNuvNamedObject("NameEditor"));  // that name belongs to the valve
+
+  EXPECT_TRUE(ZolVidDriver::Click(ZolVidDriver::Find(station, "Open")));
+  station->_flowing = 1;
+  ZolNUVAnnounce(station, "Flowing");  // shown, and not written back
+  EXPECT_EQ(
+      (std::vector<std::string>{"open 1", "press sees 1", "open 0", "flowing 0", "click sees 0", "open 1"}),
+      s_log);
 }
