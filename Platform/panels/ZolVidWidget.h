@@ -39,6 +39,8 @@ public:
 
   /** The widget's class name at level 0, then nothing; derived classes put their own in front. */
   ZolString GetResourceFilename(int level) const override;
+  /** Agents that accept it hear it also when the widget has no father. */
+  void SendNotification(ZolCommand* to, ZolNotification* notification) override { Deliver(to, notification); }
 
   // ---- Events
 

@@ -1,0 +1,157 @@
+#include "ZolListView.h"
+
+#include <vector>
+
+#include "ZolEngine.h"
+#include "ZolListViewController.h"
+
+ZOL_REGISTER(ZolListView, Implementation, ZolCommand, "ZolNull");
+ZOL_REGISTER(ZolBasicViewController, Implementation, ZolCommand, "ZolNull");
+ZOL_REGISTER(ZolListViewController, Implementation, ZolBasicViewController, "ZolNull");
+
+struct ZolListView::Column {
+  ZolString name;
+  ZolUnicodeString title;
+  int width;
+  bool hidden = false;
+};
+
+class ZolListView::ColumnModel : public ZolIColumnModel2 {
+public:
+  HRESULT SetColumnHidden(const ZolString& name, int hidden) override
+  {
+    Column* const column = Find(name);
+    if (!column) return E_FAIL;
+    column->hidden = hidden;
+    return S_OK;
+  }
+  void GetHiddenColumns(ZolListValZolString& names) override
+  {
+    for (const Column& column : _columns)
+      if (column.hidden) names.Append(column.name);
+  }
+  Column* Find(const ZolString& name)
+  {
+    for (Column& column : _columns)
+      if (column.name == name) return &column;
+    return nullptr;
+  }
+
+  std::vector<Column> _columns;
+};
+
+/** Where the list stands in its dialog, which destroys it. */
+class ZolListView::Place : public ZolDialog {
+public:
+  Place(ZolDialog* dialog, ZolListView* list) : ZolDialog(dialog, list->GetName()), _list(list) {}
+  ~Place() override
+  {
+    if (ZolListView* const list = GetList()) list->RequestDelayedDestruction();
+  }
+  ZolListView* GetList() const { return ZolSysDynamicCast<ZolListView>(_list.Get()); }
+
+private:
+  ZolBaseUnknown_WR _list;
+};
+
+ZolListView::ZolListView(ZolCommand* father, const ZolString& name, int style)
+    : ZolCommand(father, name), _style(style), _columns(ZolTake(new ColumnModel))
+{
+  if (auto* const dialog = dynamic_cast<ZolDialog*>(father)) new Place(dialog, this);
+}
+
+ZolListView* ZolListView::Find(ZolDialog* root, const ZolString& name)
+{
+  auto* const place = dynamic_cast<Place*>(root);
+  if (place && place->GetName() == name && place->GetList()) return place->GetList();
+  for (int i = 0; root && i < root->GetChildCount(); ++i)
+    if (ZolListView* const found = Find(root->GetChildFromChildNumber(i), name)) return found;
+  return nullptr;
+}
+
+ZolListView::~ZolListView()
+{
+  if (_model) _model->RemoveView(_viewId);
+  if (_controller) _controller->_view = nullptr;
+}
+
+void ZolListView::AddColumn(const ZolString& name, const ZolUnicodeString& title, int width)
+{
+  _columns->_columns.push_back({name, title, width});
+}
+
+ZolUnicodeString ZolListView::GetColumnTitle(const ZolString& name) const
+{
+  const Column* const column = _columns->Find(name);
+  return column ? column->title : ZolUnicodeString();
+}
+
+int ZolListView::GetColumnWidth(const ZolString& name) const
+{
+  const Column* const column = _columns->Find(name);
+  return column ? column->width : 0;
+}
+
+void ZolListView::SetColumnWidth(const ZolString& name, int width)
+{
+  if (Column* const column = _columns->Find(name)) column->width = width;
+}
+
+ZolIColumnModel2_var ZolListView::GetColumnModel() const { return _columns; }
+
+void ZolListView::SetModel(ZolIViewModel* model)
+{
+  if (_model) _model->RemoveView(_viewId);
+  _model = model;
+  if (_model) _viewId = _model->AddView([this] { Refresh(); });
+  Refresh();
+}
+
+void ZolListView::Refresh()
+{
+  _rows.RemoveAll();
+  if (const ZolIListViewModel_var model = _model)
+    model->GetRows(nullptr, 0, model->GetRowCount(nullptr), &_rows);
+  if (_controller) _controller->KeepOnly(_rows);
+}
+
+ZolListViewController* ZolListView::GetController() const { return _controller; }
+
+ZolListViewController::ZolListViewController(ZolListView* view)
+    : ZolBasicViewController(view, ""), _view(view)
+{
+  ZOL_CHECK_PTR(view, return );
+  view->_controller = this;
+}
+
+void ZolListViewController::KeepOnly(const ZolListValZolBaseUnknown_var& rows)
+{
+  ZolListValZolBaseUnknown_var kept;
+  for (const ZolBaseUnknown_var& row : rows)
+    if (GetSelection().Locate(row)) kept.Append(row);
+  SetSelection(kept);
+}
+
+void ZolListViewController::PickRows(const ZolListValZolBaseUnknown_var& rows)
+{
+  const ZolEngine::Turn turn;
+  SetSelection(rows);
+  if (_view) KeepOnly(_view->GetRows());
+  SendNotification(GetFather(), GetSelectionNotification());
+}
+
+void ZolListViewController::DoubleClickRow(const ZolBaseUnknown_var& row)
+{
+  const ZolEngine::Turn turn;
+  PickRows({row});
+  OnActivate(row);
+}
+
+void ZolListViewController::SortBy(const ZolString& column, bool descending)
+{
+  const ZolEngine::Turn turn;
+  const ZolIListViewModel_var model = _view ? _view->GetModel() : nullptr;
+  if (!model) return;
+  model->Sort(column, descending);
+  _view->Refresh();
+}
