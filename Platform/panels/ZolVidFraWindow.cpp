@@ -5,6 +5,7 @@
 #include "ZolNUVMetaClassBuilder.h"
 #include "ZolVidDriver.h"
 #include "ZolVidNotifications.h"
+#include "ZolViewer.h"
 
 ZOL_REGISTER(ZolVidFraWindow, Implementation, ZolVidWidget, "ZolNull");
 
@@ -23,7 +24,8 @@ static std::vector<ZolVidFraWindow*> s_windows;
 
 const std::vector<ZolVidFraWindow*>& ZolVidFraWindow::GetWindows() { return s_windows; }
 
-ZolVidFraWindow::ZolVidFraWindow(ZolCommand* father, const ZolString& name) : ZolVidWidget(father, name)
+ZolVidFraWindow::ZolVidFraWindow(ZolCommand* father, const ZolString& name)
+    : ZolVidWidget(father, name), _viewer(ZolViewer::GetCurrentViewer())
 {
   ZolVidWidget::SetVisibleFlag(0);
   s_windows.push_back(this);
@@ -42,6 +44,10 @@ void ZolVidFraWindow::Forget(ZolVidWidget* widget)
 {
   if (_applicativeWidget == widget) _applicativeWidget = nullptr;
 }
+
+ZolViewer* ZolVidFraWindow::GetViewer() const { return ZolSysDynamicCast<ZolViewer>(_viewer.Get()); }
+
+void ZolVidFraWindow::SetViewer(ZolViewer* viewer) { _viewer = viewer; }
 
 void ZolVidFraWindow::SetVisibleFlag(int visible)
 {

@@ -49,6 +49,9 @@ public:
   ZolNotification* GetCloseNotification();
   static ZolNUVEvent* VisibleStateChanged();
 
+  /** The viewer that was current when it was made. */
+  ZolViewer* GetViewer() const override;
+
   /** All living windows, in the order in which they were made. */
   static const std::vector<ZolVidFraWindow*>& GetWindows();
   /** Whether a modal window that was shown later keeps the user away from this one. */
@@ -64,12 +67,14 @@ protected:
   /** Hides the window, then tells. */
   virtual void OnUserClose();
   void CloseAutomatically();
+  void SetViewer(ZolViewer* viewer);
 
 private:
   friend class ZolVidDriver;
 
   ZolVidWidget* _applicativeWidget = nullptr;
   ZolUnicodeString _title, _iconName;
+  ZolBaseUnknown_WR _viewer;
   int _shownAs = 0;  // grows with each window that is shown
   int _modal = 0;
   int _closeButton = 1;
