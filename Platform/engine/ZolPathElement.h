@@ -53,6 +53,16 @@ public:
 
   /** What stands beside an element, in order of addition; the caller deletes the list. Null for a foreign object. */
   ZolListValZolBaseUnknown_var* BrotherList(ZolBaseUnknown* of) const;
+  /** The first object of this class that stands beside an element, or null. */
+  template <class T>
+  ZolVar<T> FindBrother(ZolBaseUnknown* of) const
+  {
+    const std::unique_ptr<ZolListValZolBaseUnknown_var> brothers(BrotherList(of));
+    if (brothers)
+      for (const ZolBaseUnknown_var& brother : *brothers)
+        if (T* const found = ZolSysDynamicCast<T>(brother)) return found;
+    return nullptr;
+  }
 
   /** 0 picked in a viewer; 3 in the specification tree, 4 taken from a selection set. */
   int GetInteractiveContext() const { return _context; }

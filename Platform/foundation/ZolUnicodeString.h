@@ -41,6 +41,7 @@ public:
   /** For identifiers: characters outside ASCII become "?". */
   ZolString ToString8() const;
   std::string ToUtf8() const;
+  std::wstring ToWide() const { return {_text.begin(), _text.end()}; }
   /** 1 only when the whole text is a number; otherwise the argument stays as it was. */
   int ToNumber(int& value) const;
   int ToNumber(double& value) const;

@@ -15,15 +15,9 @@ int GetNearestLocation(const ZolListPtrZolMathPoint2D& points, const ZolRawColli
 /** On a tolerance frame of `count` locations, leaders start at the middle of a side instead of at a corner. */
 int GetLocationOnTolerance(int location, int count, int requestedLocation);
 
-/** How an annotation's angle is measured, in degrees, and the view that it stands in, in radians. */
-struct Frame {
-  double angle = 0;
-  int reference = 0;
-  double viewAngle = 0;
-  double viewScale = 1;
-};
-/** The angle that the annotation's directions have in the view, in radians. */
-double GetAngleInView(const Frame& frame);
+/** The angle, in radians, that an annotation has in its view. Its own is in degrees and measured on the sheet, or in
+ * the view for the reference 1. */
+double GetAngleInView(double degrees, int reference, double viewAngle);
 
 /** Where `line` meets the perpendicular to `delta` through `origin`; false without a single meeting point. */
 bool MeetAcross(const ZolMathLine2D& line, const ZolMathLine2D& delta, const ZolMathPoint2D& origin,

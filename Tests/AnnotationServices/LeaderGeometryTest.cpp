@@ -39,10 +39,10 @@ TEST_F(LeaderGeometry, LeadersStartAtTheNearestAllowedLocation)
 TEST_F(LeaderGeometry, AnglesAreMeasuredOnTheSheetOrInTheView)
 {
   const double turn = 30 * ZolDegreeToRadian;
-  EXPECT_NEAR(15, GetAngleInView({45, 0, turn}) * ZolRadianToDegree, 1e-9);
-  EXPECT_NEAR(45, GetAngleInView({45, 1, turn}) * ZolRadianToDegree, 1e-9);
-  EXPECT_NEAR(15, GetAngleInView({45, 2, turn}) * ZolRadianToDegree, 1e-9);
-  EXPECT_EQ(0, GetAngleInView({45, 7, turn}));
+  EXPECT_NEAR(15, GetAngleInView(45, 0, turn) * ZolRadianToDegree, 1e-9);
+  EXPECT_NEAR(45, GetAngleInView(45, 1, turn) * ZolRadianToDegree, 1e-9);
+  EXPECT_NEAR(15, GetAngleInView(45, 2, turn) * ZolRadianToDegree, 1e-9);
+  EXPECT_EQ(0, GetAngleInView(45, 7, turn));
 }
 
 TEST_F(LeaderGeometry, LinesMeetAcrossTheDelta)

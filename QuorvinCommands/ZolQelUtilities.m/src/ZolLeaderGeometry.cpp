@@ -43,13 +43,12 @@ int ZolLeaderGeometry::GetLocationOnTolerance(int location, int count, int reque
   return requestedLocation == 3 && location == 1 ? 3 : location;
 }
 
-double ZolLeaderGeometry::GetAngleInView(const Frame& frame)
+double ZolLeaderGeometry::GetAngleInView(double degrees, int reference, double viewAngle)
 {
-  const double angle = frame.angle * ZolDegreeToRadian;
-  switch (frame.reference) {
+  switch (reference) {
     case 0:
-    case 2: return angle - frame.viewAngle;
-    case 1: return angle;
+    case 2: return degrees * ZolDegreeToRadian - viewAngle;
+    case 1: return degrees * ZolDegreeToRadian;
     default: return 0;
   }
 }
