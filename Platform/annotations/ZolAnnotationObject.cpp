@@ -17,6 +17,7 @@
 #include "ZolIDrwOrientable.h"
 #include "ZolIDrwProperties.h"
 #include "ZolIDrwTextProperties.h"
+#include "ZolIQeuLockEdition.h"
 #include "ZolIQozBuildPathFromView.h"
 #include "ZolIQozViewComponent.h"
 #include "ZolIView.h"
@@ -35,6 +36,7 @@ ZOL_TIE(ZolIDrwAnnotationEditor, ZolAnnotationObject);
 ZOL_TIE(ZolIDrwMarkupable, ZolAnnotationObject);
 ZOL_TIE(ZolIDrwOrientable, ZolAnnotationObject);
 ZOL_TIE(ZolIAnnLockAccess, ZolAnnotationObject);
+ZOL_TIE(ZolIQeuLockEdition, ZolAnnotationObject);
 ZOL_TIE(ZolIAnnIsolate, ZolAnnotationObject);
 ZOL_TIE(ZolIDrwEltInView, ZolAnnotationObject);
 ZOL_TIE(ZolIQozViewComponent, ZolAnnotationObject);
