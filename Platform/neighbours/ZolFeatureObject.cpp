@@ -69,10 +69,13 @@ int ZolFeatureObject::Type::FindFamily(const ZolString& name)
   return static_cast<int>(families.size()) - 1;
 }
 
+struct ZolFeatureObject::Links {
+  std::vector<ZolFeatureObject*> targets, sources;
+};
+
 struct ZolFeatureObject::Details {
   std::optional<ZolUnicodeString> alias;
   ZolUnicodeString iconName;
-  std::vector<ZolFeatureObject*> targets, sources;
   std::vector<std::pair<ZolString, ZolISpecObject_var>> components;
   // Of a root.
   ZolBaseUnknown_WR document;
@@ -99,15 +102,15 @@ ZolFeatureObject::ZolFeatureObject(const ZolFeatureObject& other) : ZolISpecObje
 ZolFeatureObject::~ZolFeatureObject()
 {
   ++s_dying;
-  if (_details) {
-    for (ZolFeatureObject* target : std::exchange(_details->targets, {}))
-      std::erase(target->_details->sources, this);
-    while (!_details->sources.empty()) {
-      ZolFeatureObject* const source = _details->sources.back();
+  if (_links) {
+    for (ZolFeatureObject* target : std::exchange(_links->targets, {}))
+      std::erase(target->_links->sources, this);
+    while (!_links->sources.empty()) {
+      ZolFeatureObject* const source = _links->sources.back();
       source->OnTargetDeleted(this);
       // An override that forgot its base must not leave the link behind.
-      std::erase(_details->sources, source);
-      std::erase(source->_details->targets, this);
+      std::erase(_links->sources, source);
+      std::erase(source->_links->targets, this);
     }
   }
   // Who still holds a child, or is linked to one, sees it deleted.
@@ -124,6 +127,12 @@ ZolFeatureObject::Details& ZolFeatureObject::GetDetails()
 {
   if (!_details) _details = std::make_unique<Details>();
   return *_details;
+}
+
+ZolFeatureObject::Links& ZolFeatureObject::GetLinks()
+{
+  if (!_links) _links = std::make_unique<Links>();
+  return *_links;
 }
 
 ZolMetaClass* ZolFeatureObject::GetMetaObjectOf(ZolMetaClass* ownClass) const
@@ -255,14 +264,19 @@ std::vector<ZolFeatureObject*> ZolFeatureObject::Clone(const std::vector<ZolFeat
   std::vector<std::pair<ZolFeatureObject*, ZolFeatureObject*>> copies;
   std::unordered_map<ZolFeatureObject*, ZolFeatureObject*> copyOf;
   std::vector<ZolFeatureObject*> clones;
+  const auto makeCopy = [](const ZolFeatureObject& original) {
+    ZolFeatureObject* const copy = original.CreateCopy();
+    ZOL_CHECK_TRUE(typeid(*copy) == typeid(original));  // else a class lacks its CreateCopy
+    return copy;
+  };
   for (ZolFeatureObject* original : originals) {
-    clones.push_back(original->CreateCopy());
+    clones.push_back(makeCopy(*original));
     copyOf.insert(copies.emplace_back(original, clones.back()));
   }
   for (std::size_t i = 0; i < copies.size(); ++i) {
     const auto [original, copy] = copies[i];
     for (ZolFeatureObject* child : original->_children) {
-      ZolFeatureObject* const childCopy = child->CreateCopy();
+      ZolFeatureObject* const childCopy = makeCopy(*child);
       copy->_children.push_back(childCopy);
       childCopy->_father = copy;
       childCopy->_number = child->_number;
@@ -305,8 +319,8 @@ void ZolFeatureObject::AddLink(ZolFeatureObject* target, int ofSource, int ofTar
     const int count = static_cast<int>(list.size());
     list.insert(list.begin() + (position < 0 ? count : std::min(position, count)), item);
   };
-  insert(GetDetails().targets, ofSource, target);
-  insert(target->GetDetails().sources, ofTarget, this);
+  insert(GetLinks().targets, ofSource, target);
+  insert(target->GetLinks().sources, ofTarget, this);
 }
 
 std::pair<int, int> ZolFeatureObject::RemoveLink(ZolFeatureObject* target)
@@ -317,7 +331,7 @@ std::pair<int, int> ZolFeatureObject::RemoveLink(ZolFeatureObject* target)
     if (position >= 0) list.erase(list.begin() + position);
     return position;
   };
-  return {eraseLast(GetDetails().targets, target), eraseLast(target->GetDetails().sources, this)};
+  return {eraseLast(GetLinks().targets, target), eraseLast(target->GetLinks().sources, this)};
 }
 
 void ZolFeatureObject::OnTargetDeleted(ZolFeatureObject* target)
@@ -334,12 +348,12 @@ void ZolFeatureObject::OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObje
 
 std::vector<ZolFeatureObject*> ZolFeatureObject::GetLinkSources() const
 {
-  return _details ? _details->sources : std::vector<ZolFeatureObject*>();
+  return _links ? _links->sources : std::vector<ZolFeatureObject*>();
 }
 
 std::vector<ZolFeatureObject*> ZolFeatureObject::GetLinkTargets() const
 {
-  return _details ? _details->targets : std::vector<ZolFeatureObject*>();
+  return _links ? _links->targets : std::vector<ZolFeatureObject*>();
 }
 
 // ---- what the interfaces ask

@@ -120,9 +120,11 @@ protected:
 
 private:
   struct Type;
+  struct Links;
   struct Details;
   struct Place;
 
+  Links& GetLinks();
   Details& GetDetails();
   Place GetPlace() const;
   void StandAt(const Place& place);
@@ -138,6 +140,7 @@ private:
   mutable const Type* _type;
   ZolFeatureObject* _father = nullptr;
   std::vector<ZolFeatureObject*> _children;
+  std::unique_ptr<Links> _links;
   std::unique_ptr<Details> _details;  // what few objects have
   int _number = 0;                    // in its default name; 0 until it first stands in a tree
   mutable int _lastPosition = 0;      // from 0, where it was last seen among its brothers
