@@ -15,6 +15,7 @@
 #include "ZolSheetObject.h"
 #include "ZolTextObject.h"
 #include "ZolViewObject.h"
+#include "ZolWkvWindow.h"
 
 namespace {
 
@@ -50,9 +51,11 @@ ZolDrawingObject* DrawingOf(const ZolIDrawing_var& drawing)
 ZolIDrawing_var ZolDrawingDriver::NewDrawing(int layout)
 {
   const ZolVar<ZolDrawingObject> drawing = ZolTake(new ZolDrawingObject(layout ? "LayoutWkv" : "DrwDrawing"));
+  ZolDocument* const session = drawing->OpenDocument();
   drawing->CreateSheet("AutomaticNaming", false);
-  const auto editor = ZolTake(new ZolFrmEditor(ZolPathElement(drawing)));
-  auto* const window = new ZolFrmNavigGraphicWindow("Drawing", editor);
+  const auto editor = ZolTake(new ZolFrmEditor(ZolPathElement(drawing), session));
+  ZolFrmWindow* const window =
+      layout ? new ZolWkvWindow("Layout", editor) : new ZolFrmNavigGraphicWindow("Drawing", editor);
   window->SetViewer(new Zol2DViewer(window, "Viewer", 0, 800, 600));
   ZolFrmLayout::GetCurrentLayout()->SetCurrentWindow(window);
   s_documents.push_back({drawing, window});

@@ -1,6 +1,7 @@
 #include "ZolDrawingObject.h"
 
 #include "MorvaneDrawingSheets.h"
+#include "ZolDocument.h"
 #include "ZolI2DGeoVisu.h"
 #include "ZolIDftMultiSheetMode.h"
 #include "ZolIDftReorderDesignSheets.h"
@@ -162,6 +163,13 @@ HRESULT ZolDrawingObject::AddPageManager(ZolISheetPageManager* manager)
 HRESULT ZolDrawingObject::RemovePageManager(ZolISheetPageManager* manager)
 {
   return _pageManagers.RemoveClient(manager);
+}
+
+ZolDocument* ZolDrawingObject::OpenDocument()
+{
+  if (!_document) _document = ZolTake(new ZolDocument);
+  SetDocument(_document);
+  return _document;
 }
 
 void ZolDrawingObject::Close()

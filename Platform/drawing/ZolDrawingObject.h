@@ -5,6 +5,7 @@
 #include "ZolList.h"
 #include "ZolQeiObservable.h"
 
+class ZolDocument;
 class ZolSheetObject;
 class ZolViewObject;
 
@@ -56,7 +57,8 @@ public:
   // ---- ZolISheetMngtObserver
   HRESULT AddPageManager(ZolISheetPageManager* manager);
   HRESULT RemovePageManager(ZolISheetPageManager* manager);
-  /** The document is closed. */
+  /** The session's document of this drawing. */
+  ZolDocument* OpenDocument();
   void Close();
 
   /** Root of the 3D scene that the views show; null without one. */
@@ -70,6 +72,7 @@ public:
 private:
   ZolBaseUnknown_WR _currentSheet;
   std::vector<std::pair<ZolString, ZolBaseUnknown_WR>> _objects;
+  ZolVar<ZolDocument> _document;
   ZolBaseUnknown_var _scene;
   int _modelScale = 1;
   bool _isMultiSheet = false;

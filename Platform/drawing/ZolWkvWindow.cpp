@@ -1,0 +1,3 @@
+#include "ZolWkvWindow.h"
+
+ZOL_REGISTER(ZolWkvWindow, Implementation, ZolFrmNavigGraphicWindow, "ZolNull");
