@@ -229,6 +229,18 @@ void ZolPixelImage::GetPixelSize(float& x, float& y) const
   y = _pixelHeight;
 }
 
+ZolPixelImage* ZolPixelImage::CreateFromPixels(const unsigned char* rgb, int width, int height)
+{
+  if (!rgb || width <= 0 || height <= 0) return nullptr;
+  auto* const image = new ZolPixelImage;
+  image->_width = width;
+  image->_height = height;
+  image->_colors.clear();
+  for (std::size_t i = 0; i < std::size_t(width) * height; ++i, rgb += 3)
+    image->_colors.push_back(rgb[0] << 16 | rgb[1] << 8 | rgb[2]);
+  return image;
+}
+
 ZolPixelImage* ZolPixelImage::Duplicate(int format) const
 {
   auto* const copy = new ZolPixelImage(*this);

@@ -31,6 +31,9 @@ public:
     return CreateFromFile(path, readOnly);
   }
 
+  /** From three bytes a pixel, row by row from the top; new reference, or null without pixels. */
+  static ZolPixelImage* CreateFromPixels(const unsigned char* rgb, int width, int height);
+
   void GetSize(int& width, int& height) const;
   /** Millimetres; 96 pixels an inch unless the file says otherwise. */
   void GetPixelSize(float& x, float& y) const;
