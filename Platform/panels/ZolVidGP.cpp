@@ -1,5 +1,6 @@
 #include "ZolVidGP.h"
 
+#include "ZolImage.h"
 #include "ZolNUVMetaClassBuilder.h"
 #include "ZolVidNotifications.h"
 
@@ -17,6 +18,8 @@ ZOL_NUV_BUILDER(ZolVidGPTexturedWidget, "ZolVidGP")
 {
   typedef ZolVidGPTexturedWidget W;
   builder->AddProperty("Texture", "ZolUnicodeString", ZolNUVGet<&W::GetTexture>, ZolNUVSet<&W::SetTexture>);
+  builder->AddProperty("PixelImage", "ZolPixelImage", ZolNUVGet<&W::GetPixelImage>,
+                       ZolNUVSet<&W::SetPixelImage>);
   builder->AddProperty("Color", "ZolVidColor", ZolNUVGet<&W::GetColor>, ZolNUVSet<&W::SetColor>);
 }
 
@@ -47,6 +50,10 @@ void ZolVidGP::OnUserPress()
   SendOwnNotification<ZolVidPressNotification>();
   Raise(Press());
 }
+
+void ZolVidGPTexturedWidget::SetPixelImage(ZolPixelImage* image) { _image = image; }
+
+ZolPixelImage* ZolVidGPTexturedWidget::GetPixelImage() const { return _image; }
 
 void ZolVidGPTexturedWidget::ColorizeTexture(const ZolVidColor& color, unsigned char red, unsigned char green,
                                              unsigned char blue)

@@ -37,6 +37,9 @@ public:
   void SetTexture(const ZolUnicodeString& image) { _texture = image; }
   const ZolUnicodeString& GetTexture() const { return _texture; }
 
+  void SetPixelImage(ZolPixelImage* image);
+  ZolPixelImage* GetPixelImage() const;
+
   void SetColor(const ZolVidColor& color) { _color = color; }
   const ZolVidColor& GetColor() const { return _color; }
   struct Replacement {
@@ -52,6 +55,7 @@ public:
 
 private:
   ZolUnicodeString _texture;
+  ZolVar<ZolPixelImage> _image;
   ZolVidColor _color;
   std::vector<Replacement> _colorization;
   unsigned char _textureAlpha = 255;

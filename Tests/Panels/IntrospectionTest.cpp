@@ -1,6 +1,7 @@
 #include "ZolFoundation.h"
 #include "ZolINUVCollection.h"
 #include "ZolNUV.h"
+#include "ZolNUVDataBlockFactory.h"
 #include "ZolNUVIntrospectableAdapter.h"
 #include "ZolTest.h"
 #include "ZolUnicodeString.h"
@@ -129,4 +130,20 @@ TEST_F(IntrospectionTest, AnEventIsMadeOnceAsSoonAsThereIsAFactory)
   ZolFoundation::Reset();
   ASSERT_TRUE(Alarm::Rings());
   EXPECT_EQ(Alarm::Rings(), Alarm::Rings());
+}
+
+TEST_F(IntrospectionTest, DataBlocksHoldTheDeclaredProperties)
+{
+  ZolNUVDataBlockFactory factory;
+  EXPECT_FALSE(factory.CreateDataBlock());
+  factory.DeclareProperty("Index", "int", 0, "", ZolNUVBox<int>::Box(3), 1, 0, "");
+  const auto first = ZolTake(factory.CreateDataBlock()), second = ZolTake(factory.CreateDataBlock());
+  const ZolINUVIntrospectable_var block = first, other = second;
+  EXPECT_EQ(S_OK, block->SetProperty("Index", ZolNUVBox<int>::Box(5)));
+  EXPECT_EQ(E_FAIL, block->SetProperty("Name", nullptr));
+  int index = 0, kept = 0;
+  ZolNUVBox<int>::Unbox(block->GetProperty("Index"), index);
+  ZolNUVBox<int>::Unbox(other->GetProperty("Index"), kept);
+  EXPECT_EQ(5, index);
+  EXPECT_EQ(3, kept);
 }
