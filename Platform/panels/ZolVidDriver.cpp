@@ -8,6 +8,7 @@
 #include "ZolVidCtlExpander.h"
 #include "ZolVidCtlPopup.h"
 #include "ZolVidCtlSpinBox.h"
+#include "ZolVidDnDData.h"
 #include "ZolVidFraDialog.h"
 
 [[maybe_unused]] static const int s_reset = ZolFoundation::AddReset(2, &ZolVidDriver::Reset);
@@ -208,6 +209,30 @@ bool ZolVidDriver::Expand(ZolVidWidget* expander, int expanded)
     auto* const target = dynamic_cast<ZolVidCtlExpander*>(expander);
     if (target) target->OnUserExpand(expanded);
     return !!target;
+  });
+}
+
+bool ZolVidDriver::Drag(ZolVidWidget* source, ZolVidWidget* target, const ZolMathPoint2Df& from,
+                        const ZolMathPoint2Df& to)
+{
+  if (!target || !source || !source->GetDragMode()) return false;
+  return Point(source, true, [&] {
+    const ZolVar<ZolVidWidget> heldTarget = target;
+    const auto tell = [&](ZolVidWidget* widget, ZolNUVEvent* event, const ZolMathPoint2Df& point,
+                          ZolVidDnDData* data, int appliedEffect = 0) {
+      const auto args = ZolTake(new ZolVidDragEventArgs(event, point, from, appliedEffect));
+      args->SetSourceData(data);
+      widget->Dispatch(args);
+      return args;
+    };
+    const ZolVar<ZolVidDnDData> data = tell(source, ZolVidWidget::Dragged(), from, nullptr)->GetSourceData();
+    if (!data) return false;
+    const bool isAccepted = target->GetDropMode() && CanReach(target) &&
+                            tell(target, ZolVidWidget::CanImportData(), to, data)->GetFeedback();
+    if (isAccepted) tell(target, ZolVidWidget::ImportData(), to, data);
+    const int effect = source->GetPossibleEffects() & 2 ? 2 : source->GetPossibleEffects();
+    tell(source, ZolVidWidget::Dropped(), to, data, isAccepted ? effect : 0);
+    return isAccepted;
   });
 }
 

@@ -42,6 +42,10 @@ public:
 
   static bool EnterValue(ZolVidWidget* spinBox, double value);
   static bool Expand(ZolVidWidget* expander, int expanded);
+  /** Drops the source on the target; true when the target took the data. The points lie in the widgets. */
+  static bool Drag(ZolVidWidget* source, ZolVidWidget* target,
+                   const ZolMathPoint2Df& from = ZolMathPoint2Df(),
+                   const ZolMathPoint2Df& to = ZolMathPoint2Df());
   /** A window's own button: 2 OK, 4 Yes, 8 No, 16 Cancel, 32 Close. Refused when it is absent or disabled. */
   static bool PressStandardButton(ZolVidWidget* dialog, int button);
   /** By its close button. */

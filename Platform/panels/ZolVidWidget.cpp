@@ -6,12 +6,18 @@
 #include "ZolFoundation.h"
 #include "ZolNUVIntrospectableAdapter.h"
 #include "ZolNUVMetaClassBuilder.h"
+#include "ZolVidDnDData.h"
 #include "ZolVidFraWindow.h"
 
 ZOL_REGISTER(ZolVidWidget, Implementation, ZolCommand, "ZolNull");
 
 ZOL_NUV_EVENT(ZolVidWidget, MouseEnter, "MouseEnter", FromWidget, ZolNUVEventArgs);
 ZOL_NUV_EVENT(ZolVidWidget, MouseLeave, "MouseLeave", FromWidget, ZolNUVEventArgs);
+
+ZOL_NUV_EVENT(ZolVidWidget, Dragged, "Dragged", FromWidget, ZolVidDragEventArgs);
+ZOL_NUV_EVENT(ZolVidWidget, CanImportData, "CanImportData", FromWidget, ZolVidDragEventArgs);
+ZOL_NUV_EVENT(ZolVidWidget, ImportData, "ImportData", FromWidget, ZolVidDragEventArgs);
+ZOL_NUV_EVENT(ZolVidWidget, Dropped, "Dropped", FromWidget, ZolVidDragEventArgs);
 
 ZOL_NUV_BUILDER(ZolVidWidget, "")
 {
@@ -23,6 +29,10 @@ ZOL_NUV_BUILDER(ZolVidWidget, "")
                        ZolNUVSet<&W::SetDimension>);
   builder->AddEvent("MouseEnter", &W::MouseEnter);
   builder->AddEvent("MouseLeave", &W::MouseLeave);
+  builder->AddEvent("Dragged", &W::Dragged);
+  builder->AddEvent("CanImportData", &W::CanImportData);
+  builder->AddEvent("ImportData", &W::ImportData);
+  builder->AddEvent("Dropped", &W::Dropped);
 }
 
 static ZolBaseUnknown_WR s_focus;

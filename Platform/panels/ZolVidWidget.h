@@ -59,6 +59,29 @@ public:
   static ZolNUVEvent* MouseEnter();
   static ZolNUVEvent* MouseLeave();
 
+  // ---- Drag and drop. The arguments are ZolVidDragEventArgs.
+
+  /** 0, as at first: the widget cannot be dragged. */
+  void SetDragMode(int mode) { _dragMode = mode; }
+  int GetDragMode() const { return _dragMode; }
+  /** 0, as at first: nothing can be dropped here. */
+  void SetDropMode(int mode) { _dropMode = mode; }
+  int GetDropMode() const { return _dropMode; }
+  /** What a drop may do to the widget's data: 1 copies, 2 moves, 3 either. */
+  void SetPossibleEffects(int effects) { _possibleEffects = effects; }
+  int GetPossibleEffects() const { return _possibleEffects; }
+  void SetDropLocations(int locations) { _dropLocations = locations; }
+  int GetDropLocations() const { return _dropLocations; }
+
+  /** Of the source. Whoever gives source data starts the drag. */
+  static ZolNUVEvent* Dragged();
+  /** Of the target, which accepts by its feedback. */
+  static ZolNUVEvent* CanImportData();
+  /** Of the target, after it has accepted. */
+  static ZolNUVEvent* ImportData();
+  /** Of the source, in every case. */
+  static ZolNUVEvent* Dropped();
+
   // ---- State
 
   virtual void SetVisibleFlag(int visible) { _visible = visible != 0; }
@@ -162,6 +185,10 @@ private:
   ZolMathPoint2Df _minimum;
   ZolMathPoint2Df _dimension;
   ZolUnicodeString _tooltip;
+  int _dragMode = 0;
+  int _dropMode = 0;
+  int _possibleEffects = 1;
+  int _dropLocations = 0;
   ZolVidWidget* _container = nullptr;
   std::shared_ptr<const ZolVidLayConstraints> _constraints;  // how the container places it
   std::vector<ZolVidWidget*> _content;

@@ -4,6 +4,7 @@
 #include "ZolVidCtlEditor.h"
 #include "ZolVidCtlPopup.h"
 #include "ZolVidCtlTab.h"
+#include "ZolVidDnDData.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraDialog.h"
 #include "ZolVidLayGrid.h"
@@ -226,4 +227,40 @@ TEST_F(WidgetTest, ARemovedPageLeavesItsNeighbourCurrent)
   EXPECT_EQ(0, tab->GetCurrentPage());
   tab->RemovePage(0);
   EXPECT_EQ(-1, tab->GetCurrentPage());
+}
+
+TEST_F(WidgetTest, ADropReachesOnlyATargetThatAcceptsAndIsAlwaysToldToTheSource)
+{
+  ZolVidWidget* const source = AddButton("Source");
+  ZolVidWidget* const target = AddButton("Target");
+  struct Drag : ZolNUVEventHandler {
+    void Call(ZolBaseUnknown* sender, ZolNUVEventArgs* args) override
+    {
+      auto* const drag = dynamic_cast<ZolVidDragEventArgs*>(args);
+      if (args->GetEvent() == ZolVidWidget::Dragged() && gives) drag->SetSourceData(data);
+      if (args->GetEvent() == ZolVidWidget::CanImportData()) drag->SetFeedback(accepts);
+      heard += args->GetEvent()->GetName().Text() + std::to_string(drag->GetAppliedEffect()) + " ";
+    }
+    bool gives = true, accepts = true;
+    const ZolVar<ZolVidDnDData> data = ZolTake(new ZolVidDnDData);
+    std::string heard;
+  };
+  const ZolVar<Drag> drag = ZolTake(new Drag);
+  for (ZolNUVEvent* const event : {ZolVidWidget::Dragged(), ZolVidWidget::CanImportData(),
+                                   ZolVidWidget::ImportData(), ZolVidWidget::Dropped()})
+    _grid->AddHandler(event, drag);  // both widgets lie in the grid
+  const auto drop = [&](bool taken) {
+    EXPECT_EQ(taken, ZolVidDriver::Drag(source, target));
+    return std::exchange(drag->heard, "");
+  };
+
+  EXPECT_EQ("", drop(false));
+  source->SetDragMode(3);
+  source->SetPossibleEffects(3);
+  target->SetDropMode(3);
+  EXPECT_EQ("Dragged0 CanImportData0 ImportData0 Dropped2 ", drop(true));
+  drag->accepts = false;
+  EXPECT_EQ("Dragged0 CanImportData0 Dropped0 ", drop(false));
+  drag->gives = false;
+  EXPECT_EQ("Dragged0 ", drop(false));
 }
