@@ -16,7 +16,10 @@ ZolExtIVisu::~ZolExtIVisu() { ZolExtIVisu::UnreferenceRep(); }
 ZolRep* ZolExtIVisu::GiveRep()
 {
   if (_rep && !_rep->IsDestroyed()) return _rep;
+  // What is being built asks for others, and those may ask for it.
+  if (std::exchange(_isBuilding, true)) return nullptr;
   _rep = BuildRep();
+  _isBuilding = false;
   if (!_rep) return nullptr;
   ++s_buildCount;
   _rep->SetKept(1);

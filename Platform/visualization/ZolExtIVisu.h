@@ -31,5 +31,6 @@ private:
 
   IID _served;
   ZolVar<ZolRep> _rep;
+  bool _isBuilding = false;
   static unsigned int s_buildCount;
 };

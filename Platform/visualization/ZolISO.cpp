@@ -115,7 +115,7 @@ void ZolISO::OnModelEvent(const ZolNotification& notification)
   for (const View& view : std::vector(_views))
     if (view.isOwn)
       if (const ZolIVisu_var visu = ZolVisManager::FindVisu(this, view.iid))
-        ZolVisManager::GetVisManager()->Refresh(*visu, view.iid, notification);
+        ZolVisManager::GetVisManager()->Refresh(*visu, notification, view.iid);
 }
 
 void ZolISO::ShowIn(const View& view, ZolBaseUnknown* element)

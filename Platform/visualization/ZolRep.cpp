@@ -116,13 +116,37 @@ void ZolRep::AddChild(ZolRep* child)
   child->AddRef();
   child->_fathers.Append(this);
   _children.Append(child);
+  child->_place = _children.Size();
   Changed();
+}
+
+/** Most children stand where they were last seen, or near it. */
+int ZolRep::Locate(const ZolRep* child) const
+{
+  const int count = _children.Size();
+  const int hint = std::clamp(child->_place, 1, std::max(count, 1));
+  for (int distance = 0; distance < count; ++distance)
+    for (const int place : {hint - distance, hint + distance})
+      if (place >= 1 && place <= count && _children[place] == child) return place;
+  return 0;
 }
 
 void ZolRep::RemoveChild(ZolRep* child)
 {
   if (!child || !child->_fathers.RemoveValue(this)) return;
-  _children.RemoveValue(child);
+  _children.RemoveAt(Locate(child));
+  Changed();
+  child->Release();
+}
+
+void ZolRep::ReplaceChild(ZolRep* child, ZolRep* by)
+{
+  if (by->_fathers.Locate(this)) return RemoveChild(child);
+  by->AddRef();
+  by->_fathers.Append(this);
+  by->_place = Locate(child);
+  _children[by->_place] = by;
+  child->_fathers.RemoveValue(this);
   Changed();
   child->Release();
 }
@@ -162,16 +186,7 @@ void ZolRep::ReplaceBy(ZolRep* by)
 {
   ZOL_CHECK_PTR(by, return );
   if (by == this) return;
-  while (_fathers.Size()) {
-    ZolRep* const father = _fathers[_fathers.Size()];
-    if (!by->_fathers.Locate(father)) {
-      father->AddChild(by);
-      // From the end to this rep's place.
-      father->_children.RemoveAt(father->_children.Size());
-      father->_children.Insert(father->_children.Locate(this), by);
-    }
-    father->RemoveChild(this);
-  }
+  while (_fathers.Size()) _fathers[_fathers.Size()]->ReplaceChild(this, by);
   if (_users)
     for (ZolRepUser* user : std::vector(*_users)) user->OnRepReplaced(this, by);
 }

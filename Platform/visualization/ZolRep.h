@@ -118,7 +118,11 @@ protected:
   virtual void DestroyContent() {}
 
 private:
+  int Locate(const ZolRep* child) const;
+  void ReplaceChild(ZolRep* child, ZolRep* by);
+
   ZolListPtrZolRep _children, _fathers;
+  int _place = 0;                                    // where it was last seen among a father's children
   std::unique_ptr<std::vector<ZolRepUser*>> _users;  // few reps have any
   ZolBaseUnknown_WR _object;
   ZolGraphicAttributeSet _attributes;

@@ -84,7 +84,15 @@ void ZolViewer::Draw(bool all)
   _main->Draw(*_viewport, _colors, PixelsPerMM, all);
   _overlay->Draw(*_viewport, _colors, PixelsPerMM, all);
   _drawing = false;
-  if (changed) GetCallbackManager()->DispatchCallbacks(VIEWER_UPDATE, this);
+  if (changed) TellUpdate();
+}
+
+/** Once for all that the receivers draw in their turn. */
+void ZolViewer::TellUpdate()
+{
+  if (std::exchange(_tellsUpdate, true)) return;
+  GetCallbackManager()->DispatchCallbacks(VIEWER_UPDATE, this);
+  _tellsUpdate = false;
 }
 
 // ---- measures
@@ -100,7 +108,7 @@ void ZolViewer::SetGraphicSize(float width, float height)
   _width = width;
   _height = height;
   _overlay->SetOrigin({width / 2.0, height / 2.0});
-  GetCallbackManager()->DispatchCallbacks(VIEWER_UPDATE, this);
+  TellUpdate();
 }
 
 void ZolViewer::GetBackgroundColor(float& r, float& g, float& b) const

@@ -145,8 +145,10 @@ private:
   static constexpr float PixelsPerMM = 4;
 
   void Draw(bool all);
+  void TellUpdate();
   void ShowInteractiveObjects();
-  ZolVar<ZolPathElement> FindPath(const ZolPickPath* picked);
+  ZolVar<ZolPathElement> FindPath(const ZolViewerEvent& event);
+  std::vector<ZolVar<ZolPathElement>> FindPaths(const ZolMathPoint2Df& pixel);
   ZolVar<Zol2DIndication> Indicate(const ZolMathPoint2Df& pixel);
 
   ZolGraphicWindow _support{this};
@@ -164,7 +166,7 @@ private:
   float _background[3] = {1, 1, 1};
   int _pickSize = 5;
   int _drillSelector = 1, _dynamicMode = 0;
-  bool _drawing = false;
+  bool _drawing = false, _tellsUpdate = false;
   std::vector<int> _animations;
 };
 

@@ -6,7 +6,7 @@
 #include "Zol2DViewer.h"
 #include "ZolEngine.h"
 #include "ZolFoundation.h"
-#include "ZolFrmEditor.h"
+#include "ZolSO.h"
 #include "ZolViewerMouse.h"
 #include "ZolVisuHandle.h"
 
@@ -190,14 +190,10 @@ namespace {
 /** The objects that a viewpoint shows highlighted or preselected. */
 class Highlights {
 public:
-  Highlights(ZolViewer& viewer, const ZolViewpoint* viewpoint)
+  explicit Highlights(const ZolViewpoint* viewpoint)
   {
     for (const auto kind : {ZolVisManager::Highlighted, ZolVisManager::Preselected})
       for (ZolSO* set : ZolVisManager::GetVisManager()->GetSets(kind, viewpoint)) Add(set, kind);
-    ZolFrmEditor* const editor = viewpoint == viewer.GetMainViewpoint() ? viewer.GetEditor() : nullptr;
-    if (!editor) return;
-    Add(editor->GetHSO(), ZolVisManager::Highlighted);
-    Add(editor->GetPSO(), ZolVisManager::Preselected);
   }
 
   /** Everything below a highlighted object is highlighted too. */
@@ -260,7 +256,7 @@ std::vector<ZolDrawRecord> ZolViewerDriver::Records()
   std::vector<ZolDrawRecord> records;
   for (const bool overlay : {false, true}) {
     const ZolViewpoint* const viewpoint = overlay ? viewer.GetOverlayViewpoint() : viewer.GetMainViewpoint();
-    const Highlights highlights(viewer, viewpoint);
+    const Highlights highlights(viewpoint);
     for (const bool above : {false, true}) {
       const std::size_t first = records.size();
       for (const ZolViewpoint::Layer& layer : viewpoint->GetLayers())

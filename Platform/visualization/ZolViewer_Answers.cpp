@@ -43,7 +43,7 @@ void* ZolViewer::Answer(const char* className, ZolNotification* notification)
       notification = outer->GetDataNotification();
     return Give(ZolVar<ZolNotification>(dynamic_cast<ZolTransformation2DNotification*>(notification)));
   }
-  if (asked == ZolPathElement::ClassName()) return Give(viewer->FindPath(event->GetPickPath()));
+  if (asked == ZolPathElement::ClassName()) return Give(viewer->FindPath(*event));
   const ZolVar<ZolMouseEvent> mouse = GetMouseEvent(notification);
   if (!mouse) return nullptr;
   if (asked == ZolMouseEvent::ClassName()) return Give(mouse);
@@ -70,17 +70,30 @@ ZolVar<Zol2DIndication> ZolViewer::Indicate(const ZolMathPoint2Df& pixel)
   return ZolTake(new Zol2DIndication(inView, onSheet));
 }
 
-ZolVar<ZolPathElement> ZolViewer::FindPath(const ZolPickPath* picked)
+/** The picked element; under a handle, the topmost one that it covers. */
+ZolVar<ZolPathElement> ZolViewer::FindPath(const ZolViewerEvent& event)
 {
-  if (!picked) return nullptr;
-  return ZolTake(ZolVisManager::GetVisManager()->GeneratePathElementFromPickPath(*picked));
+  if (!event.GetPickPath()) return nullptr;
+  const auto path =
+      ZolTake(ZolVisManager::GetVisManager()->GeneratePathElementFromPickPath(*event.GetPickPath()));
+  const auto* const mouse = dynamic_cast<ZolMouseEvent*>(event.GetDeviceEvent());
+  if (path || !mouse) return path;
+  const std::vector<ZolVar<ZolPathElement>> covered = FindPaths(mouse->GetPosition());
+  return covered.empty() ? nullptr : covered.front();
+}
+
+std::vector<ZolVar<ZolPathElement>> ZolViewer::FindPaths(const ZolMathPoint2Df& pixel)
+{
+  std::vector<ZolVar<ZolPathElement>> paths;
+  for (const auto& picked : Pick(pixel, _pickSize, _pickSize))
+    if (const auto path = ZolTake(ZolVisManager::GetVisManager()->GeneratePathElementFromPickPath(*picked)))
+      paths.push_back(path);
+  return paths;
 }
 
 ZolVar<ZolSO> ZolViewer::FindAllPaths(const ZolMathPoint2Df& pixel)
 {
-  std::vector<ZolVar<ZolPathElement>> paths;
-  for (const auto& picked : Pick(pixel, _pickSize, _pickSize))
-    if (const ZolVar<ZolPathElement> path = FindPath(picked.get())) paths.push_back(path);
+  std::vector<ZolVar<ZolPathElement>> paths = FindPaths(pixel);
   std::stable_partition(paths.begin(), paths.end(), [](const ZolVar<ZolPathElement>& path) {
     return ZolPathElement::Answers(path->GetLeafElement(), "ZolI2DPoint");
   });

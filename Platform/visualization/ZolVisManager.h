@@ -41,7 +41,8 @@ public:
   /** A model event has passed through everybody else: the reps of its object follow. */
   void OnModelEvent(const ZolNotification& notification);
   /** The present rep shows the change, or a new one takes its place everywhere. */
-  void Refresh(ZolIVisu& visu, const IID& iid, const ZolNotification& notification);
+  void Refresh(ZolIVisu& visu, const ZolNotification& notification,
+               const IID& iid = ZolI2DGeoVisu::ClassId());
   /** An object has got its place in the feature tree: it is seen from the next draw on, without an event. */
   void OnNewObject(ZolBaseUnknown* object) { _newObjects.push_back(object); }
   void ShowNewObjects();

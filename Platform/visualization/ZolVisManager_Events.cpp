@@ -32,7 +32,7 @@ void ZolVisManager::OnModelEvent(const ZolNotification& notification)
     } else if (event->IsAKindOf(ZolModifyRemoveRep::ClassName())) {
       if (ZolRep* const rep = visu->GiveRep()) rep->LeaveFathers();
     } else if (event->IsAKindOf(ZolModify::ClassName()) || event->IsAKindOf(ZolCreate::ClassName())) {
-      Refresh(*visu, iid, notification);
+      Refresh(*visu, notification, iid);
       Join(object, visu->GiveRep(), iid);
     }
   }
@@ -40,7 +40,7 @@ void ZolVisManager::OnModelEvent(const ZolNotification& notification)
     if (set->Locate(object) >= 0) set->OnModelEvent(notification);
 }
 
-void ZolVisManager::Refresh(ZolIVisu& visu, const IID& iid, const ZolNotification& notification)
+void ZolVisManager::Refresh(ZolIVisu& visu, const ZolNotification& notification, const IID& iid)
 {
   const unsigned int builds = ZolExtIVisu::GetBuildCount();
   const ZolVar<ZolRep> old = visu.GiveRep();

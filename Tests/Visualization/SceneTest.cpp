@@ -1,0 +1,183 @@
+#include "Plate.h"
+#include "Zol2DViewer.h"
+#include "ZolDfsVisuEventsToolbox.h"
+#include "ZolDftVisPropertiesToolbox.h"
+#include "ZolDrawingDriver.h"
+#include "ZolEngine.h"
+#include "ZolFrmEditor.h"
+#include "ZolIDrawing.h"
+#include "ZolISO.h"
+#include "ZolISheet.h"
+#include "ZolIView.h"
+#include "ZolPathElementAgent.h"
+#include "ZolStateCommand.h"
+#include "ZolTest.h"
+#include "ZolViewerDriver.h"
+
+namespace {
+
+/** Two plates in a view that lies at (50, 20), twice as large as its content. */
+class SceneTest : public ZolTest {
+protected:
+  SceneTest() { Add(plate), Add(other); }
+  void Add(Plate* element, ZolBaseUnknown* holder = nullptr)
+  {
+    dynamic_cast<ZolFeatureObject*>((holder ? holder : view.GetObject())->GetImpl())->AddChild(element);
+  }
+  static ZolMathPoint2D GetCentre(ZolBaseUnknown* element)
+  {
+    const std::vector<ZolDrawRecord> records = ZolViewerDriver::RecordsOf(element);
+    if (records.size() != 1) return {-1000, double(records.size())};
+    const auto& points = records.front().GetPoints();
+    return (points[0] + points[2]) / 2;
+  }
+  static ZolCSO* GetSelection() { return ZolFrmEditor::GetCurrentEditor()->GetCSO(); }
+
+  const ZolIDrawing_var drawing = ZolDrawingDriver::NewDrawing();
+  const ZolIView_var view = ZolDrawingDriver::AddView(drawing->GetCurrentSheet(), 1, {50, 20}, 0, 2);
+  const ZolVar<Plate> plate = ZolTake(new Plate({0, 0})), other = ZolTake(new Plate({20, 0}));
+};
+
+TEST_F(SceneTest, ElementsAreSeenWhereTheyLieFromTheirCreationToTheirDeletion)
+{
+  EXPECT_EQ(GetCentre(plate), ZolMathPoint2D(50, 20));
+  EXPECT_EQ(GetCentre(other), ZolMathPoint2D(90, 20));
+
+  plate->place = {5, 5};
+  ZolDfsVisuEventsToolbox::DispatchModify(plate);
+  EXPECT_EQ(GetCentre(plate), ZolMathPoint2D(60, 30));
+
+  // It moves to another view.
+  const ZolIView_var second = ZolDrawingDriver::AddView(drawing->GetCurrentSheet(), 1, {0, 0});
+  view->GetImpl();
+  Add(plate, second);
+  EXPECT_EQ(GetCentre(plate), ZolMathPoint2D(5, 5));
+  ZolDfsVisuEventsToolbox::DispatchModify(view);
+  EXPECT_EQ(GetCentre(plate), ZolMathPoint2D(5, 5));
+  EXPECT_EQ(GetCentre(other), ZolMathPoint2D(90, 20));
+
+  {
+    const ZolEngine::Turn turn;
+    plate->Delete();
+  }
+  EXPECT_TRUE(ZolViewerDriver::RecordsOf(plate).empty());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(GetCentre(plate), ZolMathPoint2D(5, 5));
+}
+
+TEST_F(SceneTest, HiddenAndUnpickableElementsStaySoWhenTheyAreBuiltAgain)
+{
+  EXPECT_EQ(ZolDftVisPropertiesToolbox::SetPickMode(plate, 0, 1), S_OK);
+  EXPECT_TRUE(ZolViewerDriver::PickedPaths({50, 20}).empty());
+  ZolDfsVisuEventsToolbox::DispatchModify(plate);
+  EXPECT_TRUE(ZolViewerDriver::PickedPaths({50, 20}).empty());
+  EXPECT_EQ(ZolDftVisPropertiesToolbox::SetPickMode(plate, 1, 1), S_OK);
+  EXPECT_EQ(ZolViewerDriver::PickedPaths({50, 20}).size(), 1u);
+
+  EXPECT_EQ(ZolDftVisPropertiesToolbox::SetShowMode(plate, ZolHidden, 1), S_OK);
+  EXPECT_TRUE(ZolViewerDriver::RecordsOf(plate).empty());
+}
+
+/** Waits for a plate. */
+class PickCommand : public ZolStateCommand {
+public:
+  PickCommand() : ZolStateCommand("PickCommand") {}
+  void BuildGraph() override
+  {
+    agent->SetElementType("Plate");
+    GetInitialState("Pick")->AddDialogAgent(agent);
+  }
+  void RequestDelayedDestruction() override
+  {
+    agent->RequestDelayedDestruction();
+    ZolStateCommand::RequestDelayedDestruction();
+  }
+  ZolPathElementAgent* const agent = new ZolPathElementAgent("Plate", nullptr, 0x8000);
+};
+
+TEST_F(SceneTest, APickHighlightsOnHoverAndTakesTheWholePathOnAPress)
+{
+  auto* const command = new PickCommand;
+  ZolEngine::RunPending();
+  const auto highlight = [this] { return ZolViewerDriver::RecordsOf(plate).front().highlight; };
+
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(51, 20));
+  EXPECT_EQ(highlight(), ZolVisManager::Preselected);
+  EXPECT_EQ(ZolViewerDriver::RecordsOf(other).front().highlight, ZolVisManager::Plain);
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(70, 20));
+  EXPECT_EQ(highlight(), ZolVisManager::Plain);
+
+  // Beside the plate, but within the pick window.
+  ZolViewerDriver::Click(ZolMathPoint2D(55, 21));
+  ASSERT_TRUE(command->agent->IsOutputSet());
+  ZolPathElement expected(drawing);
+  for (ZolBaseUnknown* element : {ZolBaseUnknown_var(drawing->GetCurrentSheet()).GetObject(),
+                                  view.GetObject(), static_cast<ZolBaseUnknown*>(plate)})
+    expected.AddChildElement(element);
+  EXPECT_TRUE(*command->agent->GetValue() == expected);
+  const ZolVar<ZolGraphicElementIntersection> hit =
+      command->agent->GetValue()->FindElement(ZolGraphicElementIntersection::ClassId());
+  ASSERT_TRUE(hit);
+  EXPECT_NEAR(hit->GetPoint().DistanceTo({54, 21, 0}), 0, 1e-5);
+  command->RequestDelayedDestruction();
+  ZolEngine::RunPending();
+}
+
+TEST_F(SceneTest, PressAndDragMoveAnElementThatWasNotSelected)
+{
+  ZolViewerDriver::Drag({50, 20}, {60, 30});
+  EXPECT_EQ(GetCentre(plate), ZolMathPoint2D(60, 30));
+  EXPECT_EQ(GetSelection()->GetSize(), 1);
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(GetCentre(plate), ZolMathPoint2D(50, 20));
+}
+
+TEST_F(SceneTest, SelectedElementsMoveTogetherAndTheirHandlesLetSelectionAndEditionThrough)
+{
+  ZolViewerDriver::Click(ZolMathPoint2D(50, 20));
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
+  ZolViewerDriver::Click(ZolMathPoint2D(90, 20));
+  ZolViewerDriver::SetModifiers(0);
+  ASSERT_EQ(GetSelection()->GetSize(), 2);
+  ZolViewerDriver::Drag({90, 20}, {90, 30});
+  EXPECT_EQ(GetCentre(plate), ZolMathPoint2D(50, 30));
+  EXPECT_EQ(GetCentre(other), ZolMathPoint2D(90, 30));
+  EXPECT_EQ(GetSelection()->GetSize(), 2);
+
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
+  ZolViewerDriver::Click(ZolMathPoint2D(50, 30));
+  ZolViewerDriver::SetModifiers(0);
+  EXPECT_EQ(GetSelection()->GetSize(), 1);
+
+  ZolViewerDriver::DoubleClick(ZolMathPoint2D(90, 30));
+  EXPECT_EQ(other->edits, 1);
+  EXPECT_EQ(plate->edits, 0);
+}
+
+TEST_F(SceneTest, TheInteractiveSetShowsObjectsAboveTheModel)
+{
+  ZolISO* const set = ZolFrmEditor::GetCurrentEditor()->GetISO();
+  const ZolVar<Plate> preview = ZolTake(new Plate({50, 20}));
+  EXPECT_EQ(set->AddElement(preview), 1);
+  EXPECT_EQ(set->AddElement(preview), 0);
+  EXPECT_EQ(GetCentre(preview), ZolMathPoint2D(50, 20));
+  EXPECT_EQ(ZolViewerDriver::Records().back().object, preview.GetObject());
+  EXPECT_EQ(ZolViewerDriver::PickedPaths({50, 20}).front()->GetLeafElement(), preview.GetObject());
+
+  preview->place = {10, 10};
+  ZolDfsVisuEventsToolbox::DispatchModify(preview);
+  EXPECT_EQ(GetCentre(preview), ZolMathPoint2D(10, 10));
+  EXPECT_EQ(set->RemoveElement(preview), 1);
+  EXPECT_TRUE(ZolViewerDriver::RecordsOf(preview).empty());
+
+  // An element of the model, by its path, is shown again where it lies.
+  const ZolVar<ZolPathElement> path = ZolViewerDriver::PickedPaths({50, 20}).front();
+  set->AddElement(path);
+  EXPECT_EQ(ZolViewerDriver::RecordsOf(plate).size(), 2u);
+  EXPECT_EQ(ZolViewerDriver::Records().back().GetPoints(),
+            ZolViewerDriver::RecordsOf(plate).front().GetPoints());
+  set->Empty();
+  EXPECT_EQ(ZolViewerDriver::RecordsOf(plate).size(), 1u);
+}
+
+}  // namespace
