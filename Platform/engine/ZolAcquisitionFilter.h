@@ -11,9 +11,6 @@ public:
   /** The agent that asks. */
   ZolCommand* GetCommand() const { return _agent; }
 
-  /** From left to right, stopping at the first that refuses. New reference. */
-  static ZolAcquisitionFilter* AndFilter(ZolAcquisitionFilter* a, ZolAcquisitionFilter* b);
-
   /** What an agent calls. */
   bool Judge(ZolCommand* agent, void* data)
   {

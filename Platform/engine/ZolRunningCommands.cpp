@@ -43,7 +43,9 @@ void ZolRunningCommands::Forget(ZolCommand* command)
 {
   RemoveStart(command);
   std::erase(s_toDestroy, command);
-  if (const auto running = Find(command); running != s_running.end()) s_running.erase(running);
+  if (!IsRunning(command)) return;
+  ZolUndoSteps::KeepRun(command, command->_startPlace);
+  s_running.erase(Find(command));
 }
 
 int ZolRunningCommands::GetStartModeOfNewCommand() { return s_running.empty() || ByUser::s_depth ? 0 : 3; }

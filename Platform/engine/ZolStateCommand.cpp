@@ -227,6 +227,15 @@ ZolAcquisitionFilter* ZolStateCommand::MakeFilter(std::function<bool(ZolDialogAg
   return Own(new MethodFilter(std::move(judge)));
 }
 
+ZolAcquisitionFilter* ZolStateCommand::AndFilter(ZolAcquisitionFilter* a, ZolAcquisitionFilter* b)
+{
+  ZOL_CHECK_PTR(a && b, return a ? a : b);
+  const ZolVar<ZolAcquisitionFilter> first = a, second = b;
+  return MakeFilter([first, second](ZolDialogAgent* agent, void* data) {
+    return first->Judge(agent, data) && second->Judge(agent, data);
+  });
+}
+
 // ---- undo and end
 
 int ZolStateCommand::AddLocalUndo(ZolCommandGlobalUndo* change, const ZolUnicodeString& title, int, int)

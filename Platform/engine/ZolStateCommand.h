@@ -81,6 +81,9 @@ public:
     });
   }
 
+  /** The second is asked only when the first lets the candidate through. */
+  ZolAcquisitionFilter* AndFilter(ZolAcquisitionFilter* a, ZolAcquisitionFilter* b);
+
   // Undo and end
 
   /** All that the command did is taken back after its end. */
@@ -137,6 +140,8 @@ private:
   void WaitAgain() override;
   void Enter(ZolDialogState* state);
   void Leave();
+  /** To the initial state, which is entered at the next event. */
+  void GoBack();
   void OfferSelection(const std::vector<ZolDialogAgent*>& agents);
 
   typedef std::vector<ZolVar<ZolDialogAgent>> Agents;
@@ -144,7 +149,7 @@ private:
   Agents GetCurrentAgents() const;
   bool ScanInnermost();
   void Scan(const Agents& marked);
-  void Fire(ZolDialogTransition* transition, const ZolScanData& data, int place);
+  void Go(ZolDialogTransition* transition, ZolDialogAgent* valued, int place);
   /** By a transition of its own. */
   void Finish(int type);
 

@@ -105,17 +105,21 @@ void ZolStateCommand::JoinState(bool current)
 void ZolStateCommand::InitializeAcquisition()
 {
   ZolDialogAgent::InitializeAcquisition();
-  if (!IsAgent()) return;
-  _phase = Waits;
-  _current = _initial;
+  if (IsAgent()) GoBack();
 }
 
 void ZolStateCommand::WaitAgain()
 {
   ZolDialogAgent::WaitAgain();
-  if (_phase != Ended) return;
+  if (_phase == Ended) GoBack();
+}
+
+void ZolStateCommand::GoBack()
+{
+  const Agents former = GetCurrentAgents();
   _phase = Waits;
   _current = _initial;
+  for (const auto& agent : former) agent->UpdateShown();
 }
 
 void ZolStateCommand::OfferSelection(const std::vector<ZolDialogAgent*>& agents)
@@ -181,6 +185,15 @@ bool ZolStateCommand::ScanInnermost()
   return true;
 }
 
+/** The marked agent that a condition waits for, else the first. */
+static ZolDialogAgent* FindValued(const ZolDiaCondition* condition,
+                                  const std::vector<ZolVar<ZolDialogAgent>>& marked)
+{
+  for (const auto& agent : marked)
+    if (condition && condition->Mentions(agent)) return agent;
+  return marked.empty() ? nullptr : marked.front();
+}
+
 void ZolStateCommand::Scan(const Agents& marked)
 {
   const ZolVar<ZolStateCommand> alive = this;
@@ -202,33 +215,27 @@ void ZolStateCommand::Scan(const Agents& marked)
     if (condition ? !triesAll : transition->GetFinalState() == state) continue;
 
     const int place = ZolUndoSteps::GetPlace();
-    const auto awaited = std::find_if(marked.begin(), marked.end(), [&condition](const auto& agent) {
-      return condition && condition->Mentions(agent);
-    });
-    const ZolVar<ZolDialogAgent> valued = awaited != marked.end() ? *awaited
-                                          : marked.empty()        ? nullptr
-                                                                  : marked.front();
+    ZolDialogAgent* const valued = FindValued(condition, marked);
+    // Conditions re-arm agents, which then drop it.
     const ZolKeptNotification notification = valued ? valued->GetNotification() : nullptr;
     const ZolScanData data{valued, notification.Get()};
     if (condition && !condition->IsTrue(data)) continue;
-    Fire(transition, data, place);
+    const ZolVar<ZolDiaAction> action = transition->GetAction();
+    const bool done = !action || action->Execute(ZolDiaAction::Run, data);
+    if (done || !condition) Go(transition, valued, place);
     return;
   }
 }
 
-void ZolStateCommand::Fire(ZolDialogTransition* transition, const ZolScanData& data, int place)
+void ZolStateCommand::Go(ZolDialogTransition* transition, ZolDialogAgent* valued, int place)
 {
-  const ZolVar<ZolDiaAction> action = transition->GetAction();
-  const bool done = !action || action->Execute(ZolDiaAction::Run, data);
-  if (!done && transition->GetCondition()) return;  // refused
-
   Trace(*this, *transition, *_marked);
   ZolDialogState* const to = transition->GetFinalState();
-  if (to && to != _cancelState && to != _current) {
+  if (to && to != _cancelState && to != transition->GetInitialState()) {
     Leave();
     Enter(to);
   }
-  ZolUndoSteps::SealTransition(this, transition, data.agent, place);
+  ZolUndoSteps::SealTransition(this, transition, valued, place);
   for (const auto& agent : *_marked)
     if (agent->IsOutputSet() && (agent->GetBehavior() & Repeats) && !agent->IsMarkedSince(_lastScan))
       agent->WaitAgain();
@@ -236,7 +243,7 @@ void ZolStateCommand::Fire(ZolDialogTransition* transition, const ZolScanData& d
   if (!to || to == _cancelState) return Finish(to ? 1 : 0);
   if (++s_transitionsOfTurn < MostTransitions) return;
   ZolCheckFailed("", "Endless graph", __FILE__, __LINE__);
-  RequestDelayedDestruction();
+  ZolCommandDeletion(GetRunningOwner(this));
 }
 
 // ---- end

@@ -25,6 +25,7 @@ struct Undone {
 
 std::vector<Step> s_steps;
 Changes s_open;
+const Changes s_nothing;
 std::vector<Undone> s_undone;
 int s_nextPlace = 1;
 bool s_restoring = false;
@@ -60,14 +61,15 @@ void SortByPlace(Changes& changes)
 }
 
 /** Each object concerned hears once of it, when everything is restored. */
-void TellRestored(const Changes& changes)
+void TellRestored(std::initializer_list<const Changes*> restored)
 {
   if (!s_restoredHook) return;
   std::unordered_set<const ZolBaseUnknown*> told;
-  for (const auto& change : changes) {
-    const ZolBaseUnknown* const object = change.object ? change.object->GetImpl() : nullptr;
-    if (!object || !told.insert(object).second) continue;
-    s_restoredHook(change.object);
+  for (const Changes* changes : restored) {
+    for (const auto& change : *changes) {
+      const ZolBaseUnknown* const object = change.object ? change.object->GetImpl() : nullptr;
+      if (object && told.insert(object).second) s_restoredHook(change.object);
+    }
   }
 }
 
@@ -169,7 +171,6 @@ ZolUndoRequest* ZolUndoSteps::SealNamed(const ZolUnicodeString& title)
     ZolCleaner::DeleteOnTransactionEnd(step);
     return step;
   }
-  // Transitions that fired since the former named step of this turn stay with it.
   s_turn.named = step;
   return Push(step, step->_changes);
 }
@@ -209,7 +210,8 @@ void ZolUndoSteps::SealTransition(ZolStateCommand* command, ZolDialogTransition*
     if (!owner) return;
     SealOwn(owner, valued ? valued->GetUndoTitle() : "");
   }
-  s_steps.back()->_fired.push_back({command, transition});
+  const Step& step = s_turn.named ? s_turn.named : s_steps.back();
+  step->_fired.push_back({command, transition});
 }
 
 void ZolUndoSteps::Collect(ZolUndoRequest* request, int place)
@@ -227,6 +229,7 @@ void ZolUndoSteps::Collect(ZolUndoRequest* request, int place)
   Append(kept->_changes, TakeSince(s_open, place));
   SortByPlace(kept->_changes);
   s_steps.push_back(kept);
+  s_turn.named = kept;
 }
 
 // ---- the end of a command
@@ -284,7 +287,7 @@ void ZolUndoSteps::TakeBack(int place)
   SortByPlace(taken);
   const ZolScopedValue restoring(s_restoring, true);
   TakeBackAll(taken);
-  TellRestored(taken);
+  TellRestored({&taken});
 }
 
 // ---- the user
@@ -344,14 +347,12 @@ bool ZolUndoSteps::Undo()
   const bool allowed = IsAllowed(actions);
   if (allowed) {
     CallMethods(actions, ZolDiaAction::BeforeUndo);
-    Changes taken = s_open;
-    s_undone.push_back({step, std::exchange(s_open, {})});
-    if (step) {
-      std::erase(s_steps, step);
-      taken.insert(taken.begin(), step->_changes.begin(), step->_changes.end());
-    }
-    TakeBackAll(taken);
-    TellRestored(taken);
+    const Changes& open = s_undone.emplace_back(Undone{step, std::exchange(s_open, {})}).open;
+    const Changes& sealed = step ? step->_changes : s_nothing;
+    if (step) std::erase(s_steps, step);
+    TakeBackAll(open);
+    TakeBackAll(sealed);
+    TellRestored({&sealed, &open});
     ReturnToStates(step, true);
     CallMethods(actions, ZolDiaAction::AfterUndo);
   }
@@ -373,16 +374,13 @@ bool ZolUndoSteps::Redo()
   if (allowed) {
     CallMethods(actions, ZolDiaAction::BeforeRedo);
     const Changes lost = std::exchange(s_open, std::move(s_undone.back().open));
+    const Changes& sealed = step ? step->_changes : s_nothing;
     s_undone.pop_back();
+    if (step) s_steps.push_back(step);
     TakeBackAll(lost);
-    Changes brought = s_open;
-    if (step) {
-      s_steps.push_back(step);
-      brought.insert(brought.begin(), step->_changes.begin(), step->_changes.end());
-    }
-    BringBackAll(brought);
-    brought.insert(brought.end(), lost.begin(), lost.end());
-    TellRestored(brought);
+    BringBackAll(sealed);
+    BringBackAll(s_open);
+    TellRestored({&sealed, &s_open, &lost});
     ReturnToStates(step, false);
     CallMethods(actions, ZolDiaAction::AfterRedo);
   }
@@ -392,16 +390,15 @@ bool ZolUndoSteps::Redo()
 
 void ZolUndoSteps::ExecuteUndo()
 {
-  Changes taken = std::exchange(s_open, {});
-  if (!s_steps.empty()) {
-    const Step step = s_steps.back();
-    s_steps.pop_back();
-    if (s_turn.named == step) s_turn.named = nullptr;
-    taken.insert(taken.begin(), step->_changes.begin(), step->_changes.end());
-  }
+  const Changes open = std::exchange(s_open, {});
+  const Step step = s_steps.empty() ? nullptr : s_steps.back();
+  const Changes& sealed = step ? step->_changes : s_nothing;
+  std::erase(s_steps, step);
+  if (s_turn.named == step) s_turn.named = nullptr;
   const ZolScopedValue restoring(s_restoring, true);
-  TakeBackAll(taken);
-  TellRestored(taken);
+  TakeBackAll(open);
+  TakeBackAll(sealed);
+  TellRestored({&sealed, &open});
 }
 
 void ZolUndoSteps::Clear()
