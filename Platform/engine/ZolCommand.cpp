@@ -20,6 +20,7 @@ bool ZolNotificationKind::Matches(const ZolNotification* notification) const
 /** Shared by both sides and by every notification under way; without subscriber it is over. */
 struct ZolCommand::Subscription {
   int id;
+  const ZolCommand* publisher;  // null: anybody
   ZolCommand* subscriber;
   ZolNotificationKind kind;
   void* data;
@@ -124,16 +125,20 @@ int ZolCommand::Subscribe(ZolCommand* publisher, const ZolNotificationKind& kind
   std::erase_if(listeners, [](const auto& listener) { return !listener->subscriber; });
   std::erase_if(_listening, [](const auto& subscription) { return subscription.expired(); });
   listeners.push_back(std::make_shared<Subscription>(
-      Subscription{++s_lastId, this, kind, data, asAgent, std::move(reaction)}));
+      Subscription{++s_lastId, publisher, this, kind, data, asAgent, std::move(reaction)}));
   _listening.push_back(listeners.back());
   return s_lastId;
 }
 
 template <class Ends>
-void ZolCommand::EndSubscriptions(ZolCommand* publisher, Ends ends)
+void ZolCommand::EndSubscriptions(const ZolCommand* publisher, Ends ends)
 {
-  for (const auto& listener : ListenersTo(publisher))
-    if (listener->subscriber == this && ends(*listener)) listener->subscriber = nullptr;
+  // The publisher may be gone already: only its address is compared.
+  for (const auto& weak : _listening) {
+    const auto subscription = weak.lock();
+    if (subscription && subscription->publisher == publisher && ends(*subscription))
+      subscription->subscriber = nullptr;
+  }
 }
 
 void ZolCommand::Unsubscribe(ZolCommand* publisher, const ZolNotificationKind& kind, void* data, bool asAgent)

@@ -149,7 +149,7 @@ private:
 
   static std::vector<std::shared_ptr<Subscription>>& ListenersTo(ZolCommand* publisher);
   template <class Ends>
-  void EndSubscriptions(ZolCommand* publisher, Ends ends);
+  void EndSubscriptions(const ZolCommand* publisher, Ends ends);
   template <class Wanted>
   static int React(ZolCommand* publisher, ZolCommand* sender, ZolNotification* notification, Wanted wanted);
 

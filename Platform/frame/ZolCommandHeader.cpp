@@ -5,6 +5,7 @@
 
 #include "ZolEngine.h"
 #include "ZolFoundation.h"
+#include "ZolIRepeatableCommand.h"
 #include "ZolRunningCommands.h"
 
 ZOL_REGISTER(ZolCommandHeader, Implementation, ZolBaseUnknown, "ZolNull");
@@ -30,6 +31,18 @@ ZolCommand* ZolCommandHeader::StartCommand(const ZolString& id)
   const ZolVar<ZolCommandHeader> header = GetHeaderFromList(id);
   if (!header || !header->IsAvailable() || FAILED(header->Start())) return nullptr;
   return header->GetStartedCommand();
+}
+
+ZolCommand* ZolCommandHeader::StartRepeated(const ZolString& id)
+{
+  const ZolRunningCommands::ByUser byUser;
+  ZolBaseUnknown_WR started;
+  {
+    const ZolEngine::Turn turn;
+    started = StartCommand(id);
+    if (const ZolIRepeatableCommand_var command = started.Get()) command->RepeatCommand();
+  }
+  return dynamic_cast<ZolCommand*>(started.Get().GetObject());
 }
 
 void ZolCommandHeader::SetCommand(const ZolString& commandClass, const ZolString& library, void* argument)

@@ -15,6 +15,8 @@ public:
   static ZolCommandHeader* GetHeaderFromList(const ZolString& id, int = 0);
   /** Null when unknown or unavailable. */
   static ZolCommand* StartCommand(const ZolString& id);
+  /** The user's double-click: a command that can repeat itself does so. */
+  static ZolCommand* StartRepeated(const ZolString& id);
 
   /** What a click does. Base: creates the command by the factory of its class. */
   virtual HRESULT Start();

@@ -82,6 +82,7 @@ TEST_F(RobustnessTest, DeadPartnersAreForgotten)
     ZolNotification closed;
     panel->SendNotification(command, &closed);
     panel->Release();
+    command->RemoveAllAnalyseNotificationCB(panel);
   }
   EXPECT_EQ(1, kept->GetAgentCount());
   EXPECT_EQ(command, ZolEngine::GetActiveCommand());

@@ -4,7 +4,9 @@
 #include "ZolDfuViewerToolbox.h"
 #include "ZolEngine.h"
 #include "ZolFrmWindow.h"
+#include "ZolIRepeatableCommand.h"
 #include "ZolQerBrowserManager.h"
+#include "ZolStateCommand.h"
 #include "ZolTest.h"
 #include "ZolViewerDriver.h"
 
@@ -112,6 +114,35 @@ TEST_F(FrameTest, HeadersStartTheirCommands)
     EXPECT_EQ(E_FAIL, own->Start()) << "without a command";
   }
   EXPECT_FALSE(ZolCommandHeader::GetHeaderFromList("Own"));
+}
+
+/** Ends at once, unless it was told to repeat itself. */
+class TestRepeatable : public ZolStateCommand {
+  ZOL_CLASS(TestRepeatable);
+
+public:
+  explicit TestRepeatable(void*) : ZolStateCommand("Repeatable") {}
+  void BuildGraph() override
+  {
+    AddTransition(GetInitialState(), nullptr, Condition(&TestRepeatable::IsFirstRun));
+  }
+  unsigned char IsFirstRun() { return !_runs++; }
+  void RepeatCommand() { SetRepeatMode(1); }
+
+private:
+  int _runs = 0;
+};
+ZOL_REGISTER(TestRepeatable, Implementation, ZolStateCommand, "ZolNull");
+ZOL_TIE(ZolIRepeatableCommand, TestRepeatable);
+ZOL_FACTORY(TestRepeatable, void*);
+
+TEST_F(FrameTest, ADoubleClickOnAHeaderRepeatsItsCommand)
+{
+  const auto header = ZolTake(new ZolCommandHeader("Repeatable", "Repeatable"));
+  header->SetCommand("TestRepeatable", "");
+  EXPECT_FALSE(ZolCommandHeader::StartCommand("Repeatable"));
+  EXPECT_TRUE(ZolCommandHeader::StartRepeated("Repeatable"));
+  EXPECT_TRUE(ZolEngine::GetActiveCommand());
 }
 
 TEST_F(FrameTest, TheSheetBrowserComesBackWhenNobodyHidesIt)
