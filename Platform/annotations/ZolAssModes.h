@@ -19,5 +19,5 @@ enum ZolAssPositioningBehavior : int { ZolAssStandard = 0, ZolAssOnAnnotation = 
 /** Who asks for an association; 2: the associativity commands. */
 enum ZolDuiAssocRefType : int {};
 
-/** 0: a hot point is used only when captured, 1: always the nearest. */
-enum ZolDuiAssocTgtHotPointType : int {};
+/** Whether an annotation takes the nearest hot point always, or only when the pick meets it. */
+enum ZolDuiAssocTgtHotPointType : int { ZolAssocCapturedHotPoint = 0, ZolAssocNearestHotPoint = 1 };

@@ -107,7 +107,8 @@ protected:
   virtual HRESULT RetrieveSelectionView(ZolPathElement* path, ZolIQozView** view) = 0;
   /** A new path. */
   virtual HRESULT RetrieveAssociatedFactoryPath(ZolPathElement* path, ZolPathElement** factoryPath) = 0;
-  virtual HRESULT ConvertFromViewToRoot(ZolMathPoint2D& inView, ZolPathElement* view, ZolMathPoint& inRoot);
+  virtual HRESULT ConvertFromViewToRoot(const ZolMathPoint2D& inView, ZolPathElement* view,
+                                        ZolMathPoint& inRoot);
 
   unsigned char IsElementInContext(ZolPathElement* path, const ZolBaseUnknown_var& root);
 
@@ -128,9 +129,13 @@ private:
   /** Whether a point in the view is near enough to a hot point there to mean it. */
   unsigned char IsHotPointDetected(const ZolMathPoint2D& indicated, const ZolMathPoint2D& hotPoint,
                                    ZolPathElement* view);
-  int GetLoadMode() const;
-  bool LoadSelection();
+  /** Null when the pick has none. */
+  ZolVar<ZolPathElement> GetFactoryPath(ZolPathElement* path);
   void ShowCursors();
+  /** Of the 3D representations that are picked; 0 when it does not matter. */
+  int GetLoadMode() const;
+  /** True when something had to be loaded. */
+  bool LoadSelection();
 
   ZolMathPoint2D _mousePoint;
   bool _isTreePick = false;

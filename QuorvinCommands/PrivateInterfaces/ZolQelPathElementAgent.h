@@ -1,5 +1,6 @@
 #pragma once
 #include "Zol2DBasePathElementAgent.h"
+#include "ZolIQelPathElementAgentContextSpecific.h"
 
 /** Picks elements for annotations and dimensions. What depends on the place of the pick is answered by the context that
  * holds the element. */
@@ -27,6 +28,11 @@ protected:
   HRESULT GetAnnSelection(ZolPathElement* path, const ZolMathPoint2D& point, ZolAnnSelection** selection);
 
 private:
+  HRESULT GetContext(ZolPathElement* path, ZolIQelPathElementAgentContextSpecific_var& context);
+  template <class Selection>
+  HRESULT MakeSelection(int i, Selection** selection);
+  template <class Selection>
+  HRESULT MakeSelection(ZolPathElement* path, const ZolMathPoint2D& point, Selection** selection);
   virtual HRESULT GetViewAndFeature(ZolPathElement* path, ZolBaseUnknown_var& view,
                                     ZolBaseUnknown_var& feature);
 };

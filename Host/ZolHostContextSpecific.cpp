@@ -1,0 +1,61 @@
+#include "ZolIQelContextSpecific.h"
+#include "ZolQelPathElementAgent.h"
+
+/** What commands get in a drawing or layout, wherever they work there. */
+class ZolHostContextSpecific : public ZolIQelContextSpecific {
+  ZOL_CLASS(ZolHostContextSpecific);
+
+public:
+  ZolCommand* CreateTextCommand(ZolPathElement*, unsigned int) override { return nullptr; }
+  ZolCommand* CreateAnnotationEditCommand(ZolPathElement*) override { return nullptr; }
+  ZolCommand* CreateBoxManipAgent(ZolPathElement*, ZolI2DBoxManipulatable*, unsigned int,
+                                  unsigned char) override
+  {
+    return nullptr;
+  }
+  ZolCommand* CreateLineManipAgent(ZolI2DLineManipulatable*, ZolIQel2DLineAgentObservable_var&,
+                                   unsigned int) override
+  {
+    return nullptr;
+  }
+  ZolCommand* CreateDimSystemManipAgent(ZolPathElement*, ZolBaseUnknown*, std::uint64_t, int) override
+  {
+    return nullptr;
+  }
+  ZolCommand* CreateDimManipAgent(ZolPathElement*, ZolBaseUnknown*, std::uint64_t, int) override
+  {
+    return nullptr;
+  }
+  ZolCommand* CreateAttrLinkCommand(ZolBaseUnknown_var) override { return nullptr; }
+
+  ZolPathElementAgent* CreatePathElementAgent(const ZolString& name, unsigned int draftingBehavior,
+                                              const char* elementType, std::uint64_t behavior) override
+  {
+    return new ZolQelPathElementAgent(name, draftingBehavior, elementType, behavior);
+  }
+  ZolPathElementAgent* CreateSelectionAgent(const ZolString& name, unsigned int draftingBehavior,
+                                            unsigned char, std::uint64_t behavior) override
+  {
+    return new ZolQelPathElementAgent(name, draftingBehavior, nullptr, behavior);
+  }
+  ZolPathElementAgent* CreateNamedSelectionAgent(const ZolString& name) override
+  {
+    return new ZolQelPathElementAgent(name, 0, nullptr, 0);
+  }
+  ZolDialogAgent* CreateTablePositionAgent(const ZolString&, unsigned int) override { return nullptr; }
+  ZolDialogAgent* CreateRecognitionAgent(const ZolString&, unsigned int, std::uint64_t) override
+  {
+    return nullptr;
+  }
+  ZolDialogState* CreateState(ZolStateCommand*, const ZolString&) override { return nullptr; }
+
+  unsigned char IsTemplateInstantiationAllowed() override { return 1; }
+  unsigned char IsLinkTemplateAllowed() override { return 1; }
+  unsigned char IsAttributeLinkAllowed() override { return 1; }
+  ZolCommand* CreateTemplateInstantiationCommand(const ZolBaseUnknown_var&) override { return nullptr; }
+  ZolCommand* RouteLinkTemplates(int) override { return nullptr; }
+};
+
+ZOL_REGISTER(ZolHostContextSpecific, CodeExtension, ZolIQelContextSpecific, "View", "ViewWkv", "Sheet",
+             "SheetWkv", "DrwDrawing", "LayoutWkv");
+ZOL_BOA(ZolIQelContextSpecific, ZolHostContextSpecific);

@@ -1,0 +1,80 @@
+#include "SelectionTest.h"
+
+#include "ZolDialog.h"
+#include "ZolDrawingDriver.h"
+#include "ZolEngine.h"
+#include "ZolI2DWFFactory.h"
+#include "ZolIDrawing.h"
+#include "ZolIQelContextSpecific.h"
+#include "ZolISheet.h"
+#include "ZolIView.h"
+#include "ZolQeuEditorToolbox.h"
+#include "ZolViewerDriver.h"
+
+ZOL_REGISTER(ZolTestPickCmd, Implementation, ZolStateCommand, "ZolNull");
+
+void ZolTestPickCmd::BuildGraph()
+{
+  void* context = nullptr;
+  ZolQeuEditorToolbox::GetActiveWorkingView(GetEditor(), ZolIQelContextSpecific::ClassId(), &context);
+  const ZolIQelContextSpecific_var factory = ZolTake(static_cast<ZolIQelContextSpecific*>(context));
+  ZOL_CHECK_HANDLER(factory, return );
+  agent = dynamic_cast<Zol2DBasePathElementAgent*>(
+      factory->CreatePathElementAgent("SelectionAgent", _qelBehavior, _elementType, _behavior));
+  ZolDialogState* const wait = GetInitialState("WaitSelectState");
+  if (agent) wait->AddDialogAgent(agent);
+  AddTransition(wait, wait, IsOutputSetCondition(agent), Action(&ZolTestPickCmd::Take));
+}
+
+void ZolTestPickCmd::RequestDelayedDestruction()
+{
+  if (agent) agent->RequestDelayedDestruction();
+  agent = nullptr;
+  ZolStateCommand::RequestDelayedDestruction();
+}
+
+unsigned char ZolTestPickCmd::Take(void*) { return ++taken; }
+
+SelectionTest::SelectionTest()
+    : drawing(ZolDrawingDriver::NewDrawing()),
+      sheet(drawing->GetCurrentSheet()),
+      other(ZolDrawingDriver::AddView(sheet, 1, {300, 50})),
+      view(ZolDrawingDriver::AddView(sheet, 1, {100, 50})),
+      line(AddLine(view, {0, 0}, {50, 0})),
+      otherLine(AddLine(other, {0, 0}, {50, 0}))
+{}
+
+ZolBaseUnknown_var SelectionTest::AddLine(const ZolIView_var& view, const ZolMathPoint2D& from,
+                                          const ZolMathPoint2D& to)
+{
+  const ZolI2DWFFactory_var factory = view;
+  return ZolTake(factory->CreateLine(from.Data(), to.Data()));
+}
+
+Zol2DBasePathElementAgent* SelectionTest::Start(const char* elementType, unsigned qelBehavior,
+                                                std::uint64_t behavior)
+{
+  {
+    const ZolEngine::Turn turn;
+    command = new ZolTestPickCmd(elementType, qelBehavior, behavior | ZolDialogAgent::Repeats);
+  }
+  const auto* const started = ZolSysDynamicCast<ZolTestPickCmd>(command.Get());
+  return started ? started->agent : nullptr;
+}
+
+ZolBaseUnknown_var SelectionTest::Pick(const ZolMathPoint2D& onSheet)
+{
+  const auto* const running = ZolSysDynamicCast<ZolTestPickCmd>(command.Get());
+  const int before = running->taken;
+  ZolViewerDriver::Click(onSheet);
+  ZolBaseUnknown_var picked;
+  if (running->taken > before) running->agent->GetSelection(picked, 0);
+  return picked;
+}
+
+std::string SelectionTest::GetCursor(const ZolMathPoint2D& onSheet)
+{
+  ZolViewerDriver::MoveTo(onSheet);
+  const ZolCursorPicture* const picture = ZolDialog::GetCursorPicture(ZolViewerDriver::Cursor());
+  return picture ? picture->image.Text() : "";
+}
