@@ -30,17 +30,6 @@ struct Queued {
 int s_depth = 0;
 std::deque<Queued> s_queue;
 
-bool DeliverNext(void (*deliver)(ZolCommand* from, ZolCommand* to, ZolNotification*))
-{
-  if (s_queue.empty()) return false;
-  const Queued next = s_queue.front();
-  s_queue.pop_front();
-  const ZolVar<ZolCommand> from = next.from.Get(), to = next.to.Get();
-  ZolNotification* const notification = next.notification.Get();
-  if (notification && from && (to || !next.hasTarget)) deliver(from, to, notification);
-  return true;
-}
-
 }  // namespace
 
 ZolEngine::Turn::Turn(int mouse) : _exceptions(std::uncaught_exceptions())
@@ -62,17 +51,26 @@ bool ZolEngine::IsInTurn() { return s_depth > 0; }
 void ZolEngine::Settle()
 {
   const auto goesOn = [] {
-    return DeliverNext([](ZolCommand* from, ZolCommand* to, ZolNotification* n) { from->Deliver(to, n); }) ||
-           ZolStateCommand::ScanOne() || ZolRunningCommands::ChangeOne();
+    return DeliverNext() || ZolStateCommand::ScanOne() || ZolRunningCommands::ChangeOne();
   };
   do {
-    while (goesOn())
-      ;
+    while (goesOn()) continue;
     ZolCleaner::Flush();
   } while (goesOn() || ZolRunningCommands::DestroyRequested() || ZolFrmEditor::RemoveDeleted() ||
            ZolPlainSelection::FollowSelection() || ZolOtherDocumentAgent::FollowWindows());
   ZolUndoSteps::EndTurn();
   ZolStateCommand::EndTurn();
+}
+
+bool ZolEngine::DeliverNext()
+{
+  if (s_queue.empty()) return false;
+  const Queued next = s_queue.front();
+  s_queue.pop_front();
+  const ZolVar<ZolCommand> from = next.from.Get(), to = next.to.Get();
+  ZolNotification* const notification = next.notification.Get();
+  if (notification && from && (to || !next.hasTarget)) from->Deliver(to, notification);
+  return true;
 }
 
 void ZolEngine::Queue(ZolCommand* from, ZolCommand* to, ZolNotification* notification)

@@ -88,4 +88,5 @@ public:
 
 private:
   static void Settle();
+  static bool DeliverNext();
 };

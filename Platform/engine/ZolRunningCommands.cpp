@@ -147,7 +147,10 @@ void ZolRunningCommands::End(ZolCommand* command, int type, ZolCommand* from)
 void ZolRunningCommands::EndAll()
 {
   while (!s_running.empty()) End(s_running.back().command, 1);
-  while (!s_toStart.empty()) s_toStart.back()->RequestDelayedDestruction();
+  for (ZolCommand* command : std::exchange(s_toStart, {})) {
+    const auto* const agent = dynamic_cast<const ZolStateCommand*>(command);
+    if (!agent || !agent->IsAgent()) command->RequestDelayedDestruction();  // agents go with their owner
+  }
 }
 
 /** The tool palette keeps what commands below have put there. */
