@@ -6,6 +6,7 @@
 #include "ZolFoundation.h"
 #include "ZolFrmEditor.h"
 #include "ZolISO.h"
+#include "ZolISpecObject.h"
 #include "ZolViewer.h"
 
 [[maybe_unused]] static const int s_reset =
@@ -123,6 +124,24 @@ std::vector<ZolSO*> ZolVisManager::GetSets(Highlight kind, const ZolViewpoint* v
 
 // ---- paths
 
+/** With the features between, which have no reps of their own. */
+static void AddBelow(ZolPathElement& path, ZolBaseUnknown* object)
+{
+  std::vector<ZolISpecObject_var> between;
+  const ZolISpecObject_var leaf = path.GetLeafElement(), feature = object;
+  if (leaf && feature)
+    for (ZolISpecObject_var level = ZolTake(feature->GetFather()); level != leaf;
+         level = ZolTake(level->GetFather())) {
+      if (!level) {
+        between.clear();
+        break;
+      }
+      between.push_back(level);
+    }
+  for (auto level = between.rbegin(); level != between.rend(); ++level) path.AddChildElement(*level);
+  path.AddChildElement(object);
+}
+
 ZolPathElement* ZolVisManager::GeneratePathElementFromPickPath(const ZolPickPath& picked)
 {
   auto path = ZolTake(new ZolPathElement);
@@ -136,7 +155,7 @@ ZolPathElement* ZolVisManager::GeneratePathElementFromPickPath(const ZolPickPath
       if (attachment.viewpoint == picked.GetViewpoint() &&
           attachment.root->GetLeafElement() == objects.front().GetObject())
         path = ZolTake(attachment.root->Clone());
-    for (std::size_t i = path->GetSize() ? 1 : 0; i < objects.size(); ++i) path->AddChildElement(objects[i]);
+    for (std::size_t i = path->GetSize() ? 1 : 0; i < objects.size(); ++i) AddBelow(*path, objects[i]);
   }
   if (!path->GetSize()) return nullptr;
 

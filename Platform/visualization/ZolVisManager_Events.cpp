@@ -24,7 +24,13 @@ void ZolVisManager::OnModelEvent(const ZolNotification& notification)
     return;
   }
 
+  const auto* const addition = dynamic_cast<const ZolQeiModifyAddChild*>(event);
+  const auto* const pickability = dynamic_cast<const ZolModifyPickAttribut*>(event);
   for (const IID& iid : std::vector(_interfaces)) {
+    if (addition) {
+      Join(addition->GetChild(), BuildRep(addition->GetChild(), iid), iid);
+      continue;
+    }
     const ZolIVisu_var visu = FindVisu(object, iid);
     if (!visu) continue;
     if (event->IsAKindOf(ZolDelete::ClassName())) {
@@ -33,7 +39,9 @@ void ZolVisManager::OnModelEvent(const ZolNotification& notification)
       if (ZolRep* const rep = visu->GiveRep()) rep->LeaveFathers();
     } else if (event->IsAKindOf(ZolModify::ClassName()) || event->IsAKindOf(ZolCreate::ClassName())) {
       Refresh(*visu, notification, iid);
-      Join(object, visu->GiveRep(), iid);
+      ZolRep* const rep = visu->GiveRep();
+      Join(object, rep, iid);
+      if (rep && pickability) rep->SetPickMode(!pickability->GetPick());
     }
   }
   for (ZolISO* set : std::vector(_interactiveSets))
@@ -75,11 +83,14 @@ void ZolVisManager::Join(ZolBaseUnknown* object, ZolRep* rep, const IID& iid)
   for (const Attachment& attachment : _attachments)
     if (attachment.iid == iid && attachment.root->GetLeafElement() == object)
       attachment.holder->AddChild(rep);
-  const ZolISpecObject_var feature = object;
-  const ZolBaseUnknown_var father = feature ? ZolTake(feature->GetFather()) : nullptr;
-  auto* const bag = dynamic_cast<Zol2DBagRep*>(BuildRep(father, iid));
-  // Building the father's rep may have put this one into it.
-  if (bag && !rep->IsShown()) bag->AddChild(rep);
+  // Some features only group others and show nothing themselves.
+  ZolISpecObject_var level = object;
+  while (!rep->IsShown() && level) {
+    level = ZolTake(level->GetFather());
+    auto* const bag = dynamic_cast<Zol2DBagRep*>(BuildRep(level, iid));
+    // Building the father's rep may have put this one into it.
+    if (bag && !rep->IsShown()) bag->AddChild(rep);
+  }
 }
 
 /** A feature that has moved is no longer seen in the rep of its former father. */

@@ -123,6 +123,51 @@ TEST_F(SceneTest, APickHighlightsOnHoverAndTakesTheWholePathOnAPress)
   ZolEngine::RunPending();
 }
 
+/** A plate inside a group that is picked as a whole, or by its numbered parts. */
+class Group : public Plate {
+  ZOL_CLASS(Group);
+
+public:
+  ZolBaseUnknown* GetPickDetail(int part) { return part ? new ZolPathElement(this) : nullptr; }
+  ZolBaseUnknown* GetPickEnd(const ZolPathElement& path) { return closed ? path.Clone() : nullptr; }
+  bool closed = false;
+};
+ZOL_REGISTER(Group, Implementation, Plate, "ZolNull");
+
+struct GroupDetail : ZolIPickDetail {
+  explicit GroupDetail(Group* group) : group(group) {}
+  ZolBaseUnknown* GetPickDetail(int part) override { return group->GetPickDetail(part); }
+  ZolBaseUnknown* GetPickEnd(const ZolPathElement& path) override { return group->GetPickEnd(path); }
+  Group* const group;
+};
+extern "C" ZolBaseUnknown* CreateTIEZolIPickDetailGroup(ZolBaseUnknown* impl)
+{
+  return new GroupDetail(dynamic_cast<Group*>(impl));
+}
+ZOL_BIND(ZolIPickDetail, Group, &CreateTIEZolIPickDetailGroup);
+
+TEST_F(SceneTest, APickedObjectTellsItsDetailAndWhereThePickEnds)
+{
+  const ZolVar<Group> group = ZolTake(new Group);
+  group->place = {-20, 0};
+  Add(group);
+  const auto pick = [] { return ZolViewerDriver::PickedPaths({10, 20}).front(); };
+  const auto countBrothers = [](ZolPathElement* path, ZolBaseUnknown* of) {
+    const std::unique_ptr<ZolListValZolBaseUnknown_var> brothers(path->BrotherList(of));
+    return brothers->Size();
+  };
+  EXPECT_EQ(countBrothers(pick(), group), 1);  // where it was hit
+  ZolI2DGeoVisu_var(group)->GiveRep()->SetSubElement(3);
+  EXPECT_EQ(countBrothers(pick(), group), 2);
+
+  const ZolVar<Plate> member = ZolTake(new Plate(group->place));
+  Add(member, group);
+  EXPECT_EQ(pick()->GetLeafElement(), member.GetObject());
+  EXPECT_EQ(pick()->GetSize(), 5);  // the group too, though it does not hold the member's rep
+  group->closed = true;
+  EXPECT_EQ(pick()->GetLeafElement(), group.GetObject());
+}
+
 TEST_F(SceneTest, PressAndDragMoveAnElementThatWasNotSelected)
 {
   ZolViewerDriver::Drag({50, 20}, {60, 30});

@@ -1,0 +1,104 @@
+#include "ZolImage.h"
+
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+
+#include "ZolTest.h"
+
+namespace {
+
+class ImageTest : public ZolTest {
+protected:
+  ~ImageTest() override { std::filesystem::remove(_path); }
+
+  ZolUnicodeString Write(const std::string& content)
+  {
+    std::ofstream(_path, std::ios::binary) << content;
+    return _path.c_str();
+  }
+  static std::string Little(std::uint32_t value, int count = 4)
+  {
+    std::string bytes;
+    for (int i = 0; i < count; ++i) bytes += static_cast<char>(value >> 8 * i);
+    return bytes;
+  }
+  static std::string Big(std::uint32_t value)
+  {
+    const std::string bytes = Little(value);
+    return {bytes.rbegin(), bytes.rend()};
+  }
+  /** 24 bits a pixel, 100 pixels a metre. */
+  static std::string Bitmap(std::int32_t width, std::int32_t height, const std::string& pixels)
+  {
+    return "BM" + Little(54 + pixels.size()) + Little(0) + Little(54) + Little(40) + Little(width) +
+           Little(height) + Little(1, 2) + Little(24, 2) + Little(0) + Little(0) + Little(100) + Little(100) +
+           Little(0) + Little(0) + pixels;
+  }
+
+private:
+  const std::string _path =
+      (std::filesystem::temp_directory_path() / ("ImageTest" + std::to_string(getpid()))).string();
+};
+
+TEST_F(ImageTest, ABitmapHasItsPixelsFromTheTopLeft)
+{
+  // Blue, green, red; rows from the bottom, filled up to four bytes.
+  const auto image = ZolTake(ZolPixelImage::CreateFromFile(
+      "BMP", Write(Bitmap(1, 2, {'\1', '\2', '\3', 0, '\4', '\5', '\6', 0})), 1, 0));
+  ASSERT_TRUE(image);
+  unsigned int r = 0, g = 0, b = 0;
+  image->GetColor(0, 0, r, g, b);
+  EXPECT_EQ((std::array{r, g, b}), (std::array{6u, 5u, 4u}));
+  float x = 0, y = 0;
+  image->GetPixelSize(x, y);
+  EXPECT_FLOAT_EQ(x, 10);
+
+  const auto copy = ZolTake(image->Duplicate(3));
+  copy->ModifyColor(6, 5, 4, 7, 7, 7);
+  copy->GetColor(0, 0, r, g, b);
+  EXPECT_EQ(r, 7u);
+  image->GetColor(0, 0, r, g, b);
+  EXPECT_EQ(r, 6u);
+}
+
+TEST_F(ImageTest, DamagedAndOversizedFilesGiveNoImage)
+{
+  const std::string png = "\x89PNG\r\n\x1a\n" + Big(13) + "IHDR";
+  for (const std::string& content :
+       {std::string(), std::string("BM"), Bitmap(1, 2, "short"), Bitmap(0, 0, ""), Bitmap(-1, 1, "pixels"),
+        Bitmap(1, INT32_MIN, "pixels"), Bitmap(30000, 30000, "pixels"), png, png + Big(0) + Big(5),
+        png + Big(0xFFFFFFFF) + Big(0xFFFFFFFF), std::string("\xFF\xD8\xFF\xE0\0\0\0\0\0\0\0\0\0\0\0\0", 16),
+        "II*" + std::string(1, 0) + Little(0xFFFFFFF0)})
+    EXPECT_EQ(ZolPixelImage::CreateFromFile(Write(content), 1), nullptr) << content.size();
+  EXPECT_EQ(ZolPixelImage::CreateFromFile("/no/such/file", 1), nullptr);
+}
+
+TEST_F(ImageTest, TheKindOfAFileIsToldByItsFirstBytes)
+{
+  for (const auto& [content, kind] : {std::pair("BM..", 1),
+                                      {"\xFF\xD8\xFF\xE0", 1},
+                                      {"%!PS-Adobe", 2},
+                                      {"IN;SP1;", 2},
+                                      {"<?xml version='1.0'?><svg/>", 2},
+                                      {"<html/>", 0},
+                                      {"picture.png", 0}})
+    EXPECT_EQ(ZolImage::IsValidFile(Write(content)), kind) << content;
+}
+
+TEST_F(ImageTest, AVectorPictureIsAsLargeAsItSays)
+{
+  for (const auto& [attributes, width, height] : {std::tuple("width='20mm' height='1in'", 20.0f, 25.4f),
+                                                  {"viewBox='0 0 96 48'", 25.4f, 12.7f},
+                                                  {"width='100%' height='-3'", 100.0f, 100.0f}}) {
+    const auto image =
+        ZolTake(ZolVectorImage::CreateFromFile(Write(std::string("<svg ") + attributes + ">")));
+    ASSERT_TRUE(image);
+    float w = 0, h = 0;
+    image->GetInitialWidthAndHeight(w, h);
+    EXPECT_FLOAT_EQ(w, width) << attributes;
+    EXPECT_FLOAT_EQ(h, height) << attributes;
+  }
+}
+
+}  // namespace
