@@ -131,6 +131,8 @@ private:
                                    ZolPathElement* view);
   /** Null when the pick has none. */
   ZolVar<ZolPathElement> GetFactoryPath(ZolPathElement* path);
+  /** The same down to what holds the picked element: a label lies in its view, but what it holds has other coordinates. */
+  ZolVar<ZolPathElement> GetHolderPath(ZolPathElement* path);
   void ShowCursors();
   /** Of the 3D representations that are picked; 0 when it does not matter. */
   int GetLoadMode() const;

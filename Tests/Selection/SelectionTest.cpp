@@ -62,19 +62,30 @@ Zol2DBasePathElementAgent* SelectionTest::Start(const char* elementType, unsigne
   return started ? started->agent : nullptr;
 }
 
-ZolBaseUnknown_var SelectionTest::Pick(const ZolMathPoint2D& onSheet)
+ZolBaseUnknown_var SelectionTest::Do(const std::function<void()>& act) const
 {
-  const auto* const running = ZolSysDynamicCast<ZolTestPickCmd>(command.Get());
+  const ZolVar<ZolTestPickCmd> running = ZolSysDynamicCast<ZolTestPickCmd>(command.Get());
+  if (!running || !running->agent) return nullptr;
   const int before = running->taken;
-  ZolViewerDriver::Click(onSheet);
+  act();
   ZolBaseUnknown_var picked;
   if (running->taken > before) running->agent->GetSelection(picked, 0);
   return picked;
 }
 
+ZolBaseUnknown_var SelectionTest::Pick(const ZolMathPoint2D& onSheet) const
+{
+  return Do([&onSheet] { ZolViewerDriver::Click(onSheet); });
+}
+
+std::string SelectionTest::GetCursor()
+{
+  const ZolCursorPicture* const picture = ZolDialog::GetCursorPicture(ZolViewerDriver::Cursor());
+  return picture ? picture->image.Text() : "";
+}
+
 std::string SelectionTest::GetCursor(const ZolMathPoint2D& onSheet)
 {
   ZolViewerDriver::MoveTo(onSheet);
-  const ZolCursorPicture* const picture = ZolDialog::GetCursorPicture(ZolViewerDriver::Cursor());
-  return picture ? picture->image.Text() : "";
+  return GetCursor();
 }

@@ -37,9 +37,12 @@ protected:
   /** Its agent; null when the active view gives none. */
   Zol2DBasePathElementAgent* Start(const char* elementType = nullptr, unsigned qelBehavior = 0,
                                    std::uint64_t behavior = 0x800800);
-  /** What a press at this point of the sheet takes; null when it is refused. */
-  ZolBaseUnknown_var Pick(const ZolMathPoint2D& onSheet);
-  /** The image of the cursor there; empty for the usual one. */
+  /** What the command takes when the user does this; null when nothing is taken. */
+  ZolBaseUnknown_var Do(const std::function<void()>& act) const;
+  /** The same for a press at this point of the sheet. */
+  ZolBaseUnknown_var Pick(const ZolMathPoint2D& onSheet) const;
+  /** Its image; empty for the usual one. */
+  static std::string GetCursor();
   static std::string GetCursor(const ZolMathPoint2D& onSheet);
 
   static constexpr std::uint64_t Several = 0x840800;

@@ -18,16 +18,16 @@ ZOL_REGISTER(Zol2DBasePathElementAgent, Implementation, ZolPathElementAgent, "Zo
 // Bits of the engine's behaviour on which the drafting behaviour decides.
 static constexpr std::uint64_t Kept = 0x200, Usual = 0x400, Reserved = 0x100000000;
 
-static constexpr int CursorCount = 11, NoCursor = -1;
+static constexpr int NoCursor = -1;
 static constexpr struct {
   int hotX, hotY;
   const char* image;
-} CursorPictures[CursorCount] = {{0, 1, "CursorFilterAdd.png"},      {0, 1, "CursorFilterRemove.png"},
-                                 {0, 1, "CursorVisuMode.png"},       {17, 13, "CursorNoPadlock.png"},
-                                 {17, 13, "CursorNoFilterAdd.png"},  {17, 13, "CursorNoFilterRemove.png"},
-                                 {17, 13, "CursorNoVisuMode.png"},   {17, 13, "CursorNoPadlockVisuMode.png"},
-                                 {0, 1, "CursorPLMFilterAdd.png"},   {0, 1, "CursorPLMFilterRemove.png"},
-                                 {0, 1, "CursorPLMFilterSelect.png"}};
+} CursorPictures[] = {{0, 1, "CursorFilterAdd.png"},      {0, 1, "CursorFilterRemove.png"},
+                      {0, 1, "CursorVisuMode.png"},       {17, 13, "CursorNoPadlock.png"},
+                      {17, 13, "CursorNoFilterAdd.png"},  {17, 13, "CursorNoFilterRemove.png"},
+                      {17, 13, "CursorNoVisuMode.png"},   {17, 13, "CursorNoPadlockVisuMode.png"},
+                      {0, 1, "CursorPLMFilterAdd.png"},   {0, 1, "CursorPLMFilterRemove.png"},
+                      {0, 1, "CursorPLMFilterSelect.png"}};
 
 // ---- construction
 
@@ -96,6 +96,7 @@ ZolBaseUnknown* Zol2DBasePathElementAgent::DecodeNotification(ZolCommand* from, 
     _mousePoint = indication->GetSheetPoint();
   const auto* const event = dynamic_cast<const ZolVueNotification*>(notification);
   _isTreePick = event && dynamic_cast<const ZolGraphViewerEvent*>(event->GetDataNotification());
+  _cursorType &= ~(CanBeLoaded | InLockedView);  // left by the last pick, or by a selection made before
 
   ZolBaseUnknown* const value = ZolPathElementAgent::DecodeNotification(from, notification);
   ShowCursors();
@@ -133,7 +134,6 @@ void Zol2DBasePathElementAgent::ShowCursors()
   const bool isKnown = found != std::end(CursorsOfTypes);
   SetPreselectionCursor(isKnown ? getCursor(found->overElement) : 0);
   SetNoSelectionCursor(isKnown ? getCursor(found->elsewhere) : 0);
-  _cursorType &= ~(CanBeLoaded | InLockedView);
 }
 
 int Zol2DBasePathElementAgent::GetLoadMode() const

@@ -126,6 +126,15 @@ ZolVar<ZolPathElement> Zol2DBasePathElementAgent::GetFactoryPath(ZolPathElement*
   return ZolTake(factory);
 }
 
+ZolVar<ZolPathElement> Zol2DBasePathElementAgent::GetHolderPath(ZolPathElement* path)
+{
+  const ZolVar<ZolPathElement> holder = GetFactoryPath(path);
+  if (holder && holder->GetLeafElement() == path->GetLeafElement() &&
+      !ZolIQozView_var(path->GetLeafElement()))
+    holder->RemoveLeafElement();
+  return holder;
+}
+
 // ---- points
 
 HRESULT Zol2DBasePathElementAgent::GetIndicationInViewOfSelection(ZolMathPoint2D& point, int i)
@@ -144,11 +153,11 @@ HRESULT Zol2DBasePathElementAgent::GetIndicationInViewOfSelection(ZolPathElement
   const auto* const intersection = ZolSysDynamicCast<ZolGraphicElementIntersection>(
       path->FindElement(ZolGraphicElementIntersection::ClassId()));
   if (!intersection) return S_FALSE;
-  const ZolVar<ZolPathElement> factory = GetFactoryPath(path);
-  ZOL_CHECK_PTR(factory, return E_UNEXPECTED);
+  const ZolVar<ZolPathElement> holder = GetHolderPath(path);
+  ZOL_CHECK_PTR(holder, return E_UNEXPECTED);
   const ZolMathPoint picked = intersection->GetPoint();
   point.Set(picked.GetX(), picked.GetY());
-  return ZolQozCoordConverter(factory).TopToLeaf(point);
+  return ZolQozCoordConverter(holder).TopToLeaf(point);
 }
 
 HRESULT Zol2DBasePathElementAgent::GetIndicationInViewOfFeature(ZolPathElement* path, ZolMathPoint2D& point)
@@ -194,7 +203,7 @@ HRESULT Zol2DBasePathElementAgent::GetAssociativityInfos(ZolBaseUnknown*& infos,
     ZolDuiAssocTgtHotPointType type = ZolAssocCapturedHotPoint;
     association->GetAssocHotPointType(_assocRefType, type);
     isCaptured = type == ZolAssocNearestHotPoint ||
-                 (isIndicated && IsHotPointDetected(indicated, hotPoint, GetFactoryPath(path)));
+                 (isIndicated && IsHotPointDetected(indicated, hotPoint, GetHolderPath(path)));
   }
   if (!isIndicated && !isCaptured) return S_OK;
   return association->GetAssociativityInfos(_assocRefType, isCaptured ? hotPoint : indicated, feature, infos);
