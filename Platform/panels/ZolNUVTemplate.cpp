@@ -179,7 +179,7 @@ void ZolNUVTemplate::Bind()
 {
   const auto bindings = _bindings;
   for (const auto& binding : bindings) {
-    if (_bindings.empty()) return;  // what was read has applied another style
+    if (_bindings.empty()) return;  // what was read has applied another style, here and in Follow
     const ZolBaseUnknown_var owner = _source.Get(), widget = binding->widget.Get();
     if (!owner || !widget) continue;
     switch (binding->kind) {
@@ -206,6 +206,7 @@ void ZolNUVTemplate::Follow(const std::shared_ptr<Binding>& binding)
   };
   const ZolBaseUnknown_var owner = _source.Get(), widget = binding->widget.Get();
   binding->Show();
+  if (_bindings.empty()) return;
   binding->ownerObserver =
       AdapterOf(owner)->AddObserver(whenAnnounced(binding->ownerName, [binding] { binding->Show(); }));
   if (binding->kind != ZolNUVStyleBinding::Both) return;
