@@ -7,7 +7,7 @@ class ZolQelAssocInfosDim : public ZolDuiAssocInfos {
   ZOL_CLASS(ZolQelAssocInfosDim);
 
 public:
-  /** The point, in sheet coordinates, may be missing. */
+  /** The point, in the coordinates of the dimension's view, may be missing. */
   ZolQelAssocInfosDim(const ZolPathElement* path, const ZolMathPoint2D* point);
 
   /** The picked part; 0 when the path ends at no dimension. */
