@@ -95,7 +95,7 @@ ZolVar<ZolSO> ZolViewer::FindAllPaths(const ZolMathPoint2Df& pixel)
 {
   std::vector<ZolVar<ZolPathElement>> paths = FindPaths(pixel);
   std::stable_partition(paths.begin(), paths.end(), [](const ZolVar<ZolPathElement>& path) {
-    return ZolPathElement::Answers(path->GetLeafElement(), "ZolI2DPoint");
+    return ZolPathElement::Answers(path->GetLeafElement(), "IDMPoint2D");
   });
   const auto all = ZolTake(new ZolSO);
   for (const ZolVar<ZolPathElement>& path : paths) all->AddElement(path);
