@@ -1,6 +1,7 @@
 #include "ZolVisuHandle.h"
 
 #include "ZolViewer.h"
+#include "ZolVisManager.h"
 
 ZOL_REGISTER(ZolVisuHandle, Implementation, ZolCommand, "ZolNull");
 ZOL_REGISTER(Zol2DVisuHandle, Implementation, ZolVisuHandle, "ZolNull");
@@ -65,7 +66,11 @@ Zol2DVisuHandle::Zol2DVisuHandle(ZolCommand* father, const ZolString& name, int 
     : ZolVisuHandle(father, name), _flags{flag1, flag2, flag3}
 {
   auto* const bag = new Zol2DBagRep;
-  if (rep) bag->AddChild(rep);
+  if (rep) {
+    // The rep of an element that has only just been made is first of all seen in the scene.
+    ZolVisManager::GetVisManager()->ShowNewObjects();
+    bag->AddChild(rep);
+  }
   SetUp(bag, new Zol2DManipulator(this, name, nullptr, style));
 }
 

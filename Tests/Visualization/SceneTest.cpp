@@ -49,7 +49,6 @@ TEST_F(SceneTest, ElementsAreSeenWhereTheyLieFromTheirCreationToTheirDeletion)
 
   // It moves to another view.
   const ZolIView_var second = ZolDrawingDriver::AddView(drawing->GetCurrentSheet(), 1, {0, 0});
-  view->GetImpl();
   Add(plate, second);
   EXPECT_EQ(GetCentre(plate), ZolMathPoint2D(5, 5));
   ZolDfsVisuEventsToolbox::DispatchModify(view);

@@ -1,11 +1,9 @@
 #include "Sign.h"
 #include "Zol2DViewer.h"
 #include "ZolDlgContextualMenu.h"
-#include "ZolDlgDriver.h"
 #include "ZolDlgPushItem.h"
 #include "ZolEngine.h"
-#include "ZolFrmEditor.h"
-#include "ZolISO.h"
+#include "ZolGraphicPrimitive.h"
 #include "ZolManipulatorAgent.h"
 #include "ZolViewerDriver.h"
 #include "ZolVisuHandle.h"
@@ -231,6 +229,46 @@ TEST_F(ViewerTest, EachRepLeavesItsRecordAtEveryZoom)
     }
     bag->Destroy();
   }
+}
+
+/** A square of ten screen millimetres that grows by one each time it is told to. */
+class Growing : public ZolDynamicGP {
+public:
+  void ImmediateDraw(ZolRender& render, const ZolViewpoint* viewpoint, const ZolViewport* viewport) override
+  {
+    EXPECT_TRUE(viewport->IsAKindOf("Zol2DViewport"));
+    EXPECT_EQ(viewpoint->GetViewer(), ZolViewer::GetCurrentViewer());
+    EXPECT_EQ(render.GetCurrentAttributeSet().GetThickness(), 3);
+    const float half = size / 2 * render.GetMMFromModelRatio();
+    const float corners[] = {-half, -half, half, -half, half, half, -half, half};
+    render.SetCurrentColorRGBA(0);
+    render.Draw2DPolygon(corners, 4, ZolFillAlpha);
+  }
+  float size = 10;
+};
+
+TEST_F(ViewerTest, DynamicPrimitivesAreDrawnAnewWithThePresentZoomAndState)
+{
+  auto* const primitive = new Growing;
+  ZolGraphicAttributeSet attributes;
+  attributes.SetThickness(3);
+  agent->handle->CleanRep();
+  auto* const bag = static_cast<Zol2DBagRep*>(agent->handle->GetRep());
+  bag->AddChild(new Zol2DCustomRep(primitive, attributes));
+  bag->SetMatrix({{3, 0}, {0, 3}, {0, 0}});  // its size on the screen stays
+
+  const auto reach = [] {
+    const ZolDrawRecord record = ZolViewerDriver::Records().back();
+    EXPECT_FALSE(record.visible);
+    EXPECT_TRUE(record.pickable);
+    return record.GetPoints()[2].GetX();
+  };
+  EXPECT_NEAR(reach(), 5, 1e-5);
+  ZolViewerDriver::SetZoom(8);
+  EXPECT_NEAR(reach(), 2.5, 1e-5);
+  primitive->size = 40;
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(9, 9));
+  EXPECT_EQ(agent->heard, (std::vector<std::string>{"ZolPreactivate"}));
 }
 
 TEST_F(ViewerTest, AttributesComeFromTheNearestFatherThatSetThem)
