@@ -14,20 +14,22 @@ namespace {
 
 constexpr int TextCount = 100000;
 
-/** A view full of texts, in rows and columns. */
-void FillView()
+/** A view full of texts, in rows and columns; false when they are not seen. */
+bool FillView(benchmark::State& state)
 {
   ZolFoundation::Reset();
   const ZolIDrawing_var drawing = ZolDrawingDriver::NewDrawing();
   const ZolIAnnBaseFactory_var view = ZolDrawingDriver::AddView(drawing->GetCurrentSheet(), 1, {});
   for (int i = 0; i < TextCount; ++i)
     view->CreateText(i % 250 * 20.0, i / 250 * 10.0, "Hello");
-  if (ZolViewerDriver::Records().size() < TextCount) throw std::logic_error("the texts are not shown");
+  if (ZolViewerDriver::Records().size() >= TextCount) return true;
+  state.SkipWithError("the texts are not shown");
+  return false;
 }
 
 void MouseMoveOverManyTexts(benchmark::State& state)
 {
-  FillView();
+  if (!FillView(state)) return;
   int step = 0;
   for (auto _ : state) {
     ++step;
@@ -39,7 +41,7 @@ BENCHMARK(MouseMoveOverManyTexts)->Unit(benchmark::kMicrosecond);
 
 void DrawOfManyTexts(benchmark::State& state)
 {
-  FillView();
+  if (!FillView(state)) return;
   for (auto _ : state) ZolViewer::GetCurrentViewer()->Draw();
   ZolFoundation::Reset();
 }
