@@ -1,0 +1,40 @@
+#include "ZolApplicationFrame.h"
+#include "ZolDlgDocument.h"
+#include "ZolDlgNotify.h"
+#include "ZolDrwAnnotationServices.h"
+#include "ZolIAnnLockAccess.h"
+#include "ZolMsgCatalog.h"
+#include "ZolQelSettingsToolbox.h"
+#include "ZolSettingRepository.h"
+
+namespace {
+
+void ShowLockNotice(const ZolIAnnLockAccess_var& annotation)
+{
+  const ZolString repositoryName = Zol2DbSettingsToolbox::GetRepositoryName(annotation);
+  ZOL_CHECK_PTR(!repositoryName.IsEmpty(), return );
+  const ZolSysSettingRepository* const repository = ZolSysSettingRepository::GetRepository(repositoryName);
+  ZOL_CHECK_PTR(repository, return );
+  ZolApplicationFrame* const frame = ZolApplicationFrame::GetFrame();
+  ZOL_CHECK_PTR(frame, return );
+
+  int disabled = 0;
+  repository->ReadAttr("DisableAnnotLockEditionPropAccess", &disabled);
+  const ZolUnicodeString message = ZolMsgCatalog::BuildMessage(
+      "ZolDrwAnnotationServices", disabled ? "LockEditAccessDisabled" : "LockEditAccessEnabled");
+  auto* const notice = new ZolDlgNotify(frame->GetMainWindow(), "Notification", 0x4004000);
+  notice->DisplayBlocked(message, "Information");
+  notice->RequestDelayedDestruction();
+}
+
+}  // namespace
+
+unsigned char ZolDrwAnnotationServices::IsAnnotationLocked(const ZolIAnnLockAccess_var& annotation)
+{
+  if (!annotation) return false;
+  unsigned char locked = false;
+  ZOL_CHECK_TRUE(SUCCEEDED(annotation->GetLock(locked)), return false);
+  if (!locked) return false;
+  ShowLockNotice(annotation);
+  return true;
+}
