@@ -5,6 +5,7 @@
 #include "ZolFoundation.h"
 #include "ZolIAnnLinkDescriptor.h"
 #include "ZolIVrnParm.h"
+#include "ZolPropertiesToolbar.h"
 #include "ZolStandardObject.h"
 #include "ZolTableObject.h"
 #include "ZolWeldingObject.h"
@@ -19,13 +20,16 @@ void ZolAnnotationDriver::Reset()
   SetCellsMaxNumber(ZolTableObject::UsualCellsMaxNumber);
 }
 
+/** For turns: outside of commands, an act of the user is a step of its own. */
+constexpr ZolEngine::Mouse UserAct = ZolEngine::EndsDrag;
+
 /** One act of the user on an object of a class. */
 template <class Class, class Act>
 static HRESULT Play(ZolBaseUnknown* object, const Act& act)
 {
   Class* const target = ZolSysDynamicCast<Class>(object);
   ZOL_CHECK_PTR(target, return E_INVALIDARG);
-  const ZolEngine::Turn turn;
+  const ZolEngine::Turn turn(UserAct);
   return act(*target);
 }
 
@@ -53,6 +57,31 @@ HRESULT ZolAnnotationDriver::SelectCells(ZolBaseUnknown* table, int row, int col
   return Play<ZolTableObject>(
       table, [&](ZolTableObject& target) { return target.SelectCells(row, column, row2, column2); });
 }
+
+// ---- toolbar
+
+void ZolAnnotationDriver::ActivateToolbar(int active)
+{
+  ZolPropertiesToolbar* const toolbar = ZolPropertiesToolbar::Find();
+  ZOL_CHECK_PTR(toolbar, return );
+  toolbar->Activate(active != 0);
+}
+
+template <class Choice>
+static void Choose(const Choice& choice)
+{
+  ZolPropertiesToolbar* const toolbar = ZolPropertiesToolbar::Find();
+  ZOL_CHECK_PTR(toolbar, return );
+  const ZolEngine::Turn turn(UserAct);
+  toolbar->Choose(choice);
+}
+
+void ZolAnnotationDriver::ChooseText(const std::function<void(ZolIDrwTextProperties&)>& choose)
+{
+  Choose(choose);
+}
+
+void ZolAnnotationDriver::ChooseGraphics(const ZolVisPropertiesValues& values) { Choose(values); }
 
 // ---- standard and styles
 

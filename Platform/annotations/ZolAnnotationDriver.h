@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "ZolBaseUnknown.h"
 #include "ZolIDrwAnnFrame.h"
 #include "ZolUnicodeString.h"
@@ -18,6 +20,13 @@ public:
   static HRESULT InsertSymbol(ZolBaseUnknown* text, const ZolUnicodeString& tag);
   static HRESULT InsertLink(ZolBaseUnknown* text, ZolIVrnParm* parameter);
   static HRESULT SelectCells(ZolBaseUnknown* table, int row, int column, int row2, int column2);
+
+  // ---- the user at the properties toolbar of the current editor
+  /** While it is inactive, commands get nothing from it. */
+  static void ActivateToolbar(int active = 1);
+  /** Changes the edited annotation; without one, what new annotations get. */
+  static void ChooseText(const std::function<void(ZolIDrwTextProperties&)>& choose);
+  static void ChooseGraphics(const ZolVisPropertiesValues& values);
 
   // ---- the standard and its styles
   static void SetStandardName(const ZolUnicodeString& name);

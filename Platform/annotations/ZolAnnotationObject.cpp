@@ -116,6 +116,14 @@ ZolAnnotationBox ZolAnnotationObject::GetBox()
   return ZolAnnotationBox::Place({x, y}, _anchor, GetAngleInView(), size);
 }
 
+ZolAnnotationBox ZolAnnotationObject::GetContentBox()
+{
+  const ZolAnnotationBox box = GetBox();
+  const double unit = _look->ScaleMode != 1 ? GetViewMeasure().millimetre : 1;
+  constexpr int Middle = 5;
+  return ZolAnnotationBox::Place(box.At(0.5, 0.5), Middle, GetAngleInView(), GetContentSize() * unit);
+}
+
 HRESULT ZolAnnotationObject::GetCorners(ZolMathPoint2D& bottomLeft, ZolMathPoint2D& bottomRight,
                                         ZolMathPoint2D& topLeft, ZolMathPoint2D& topRight)
 {

@@ -30,6 +30,8 @@ public:
   int GetOrientationReference() { return _orientationReference; }
   HRESULT SetOrientationReference(int reference);
   virtual ZolAnnotationBox GetBox();
+  /** Without the frame. */
+  ZolAnnotationBox GetContentBox();
   HRESULT GetCorners(ZolMathPoint2D& bottomLeft, ZolMathPoint2D& bottomRight, ZolMathPoint2D& topLeft,
                      ZolMathPoint2D& topRight);
   /** Nothing to do: whoever asks for the box gets the current one. */

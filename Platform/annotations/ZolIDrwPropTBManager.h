@@ -47,9 +47,6 @@ public:
   /** Empty while the toolbar is inactive. */
   virtual HRESULT GetTextProperties(ZolIDrwTextProperties_var& properties) { return E_NOTIMPL; }
   virtual HRESULT GetGraphicProperties(int type, ZolVisPropertiesValues& values) { return E_NOTIMPL; }
-  virtual HRESULT GetPatternType(int& type) { return E_NOTIMPL; }
-  virtual HRESULT SetPattern(ZolIDrwPattern* pattern, int flag) { return E_NOTIMPL; }
-  virtual HRESULT GetPrecision(double& precision) { return E_NOTIMPL; }
 };
 
 template <class T>
@@ -99,10 +96,4 @@ struct TieZolIDrwPropTBManager : ZolTie<ZolIDrwPropTBManager, T> {
   {
     return this->Target()->GetGraphicProperties(type, values);
   }
-  HRESULT GetPatternType(int& type) override { return this->Target()->GetPatternType(type); }
-  HRESULT SetPattern(ZolIDrwPattern* pattern, int flag) override
-  {
-    return this->Target()->SetPattern(pattern, flag);
-  }
-  HRESULT GetPrecision(double& precision) override { return this->Target()->GetPrecision(precision); }
 };

@@ -1,14 +1,30 @@
 #include "ZolLabelObject.h"
 
+#include "ZolAnnSelectionHelper.h"
 #include "ZolAnnotationSet.h"
 #include "ZolIAnn2DSymbol.h"
 #include "ZolIDrwAnnotation.h"
+#include "ZolPickPath.h"
 
 ZOL_COMPONENT("DrwAnnSymbol", "DrwAnnLabel");
 ZOL_COMPONENT("DrwAnnLabel", "DrwAnnotationComponent");
 ZOL_REGISTER(ZolLabelObject, Implementation, ZolAnnotationObject, "ZolNull");
 ZOL_TIE(ZolIAnn2DSymbol, ZolLabelObject);
 ZOL_TIE(ZolIAnnAnnotationSet, ZolLabelObject);
+
+/** A label is picked as a whole, unless its inside is being edited. */
+class ZolLabelPick : public ZolIPickDetail {
+  ZOL_CLASS(ZolLabelPick);
+
+public:
+  ZolBaseUnknown* GetPickEnd(const ZolPathElement& path) override
+  {
+    const bool isInEdition = ZolSysDynamicCast<ZolLabelObject>(GetImpl())->IsInEdition();
+    return isInEdition ? nullptr : new ZolAnnSelectionHelper(path);
+  }
+};
+ZOL_REGISTER(ZolLabelPick, CodeExtension, ZolIPickDetail, "ZolLabelObject");
+ZOL_BOA(ZolIPickDetail, ZolLabelPick);
 
 // ---- content
 

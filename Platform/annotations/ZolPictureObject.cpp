@@ -2,6 +2,7 @@
 
 #include "ZolIAnnImageStreamEditor.h"
 #include "ZolIDrwImageBase.h"
+#include "ZolImage.h"
 #include "ZolViewMeasure.h"
 
 ZOL_REGISTER(ZolPictureObject, Implementation, ZolFeatureObject, "ZolNull");
@@ -72,7 +73,19 @@ HRESULT ZolPictureObject::SetImage(ZolBaseUnknown* image)
   return S_OK;
 }
 
-ZolMathVector2D ZolPictureObject::GetNaturalSize() const { return {10, 10}; }
+ZolMathVector2D ZolPictureObject::GetNaturalSize() const
+{
+  if (const auto* const pixels = ZolSysDynamicCast<ZolPixelImage>(_image)) {
+    int columns = 0, rows = 0;
+    float width = 0, height = 0;
+    pixels->GetSize(columns, rows);
+    pixels->GetPixelSize(width, height);
+    return {double(columns) * width, double(rows) * height};
+  }
+  float width = 10, height = 10;  // of what cannot be drawn
+  if (const auto* const vectors = ZolSysDynamicCast<ZolVectorImage>(_image)) vectors->GetSize(width, height);
+  return {width, height};
+}
 
 HRESULT ZolPictureObject::GetSize(double& width, double& height)
 {
@@ -148,6 +161,13 @@ ZolAnnotationBox ZolPictureObject::GetWholeBox() const
   return ZolAnnotationBox::Place(
       _shape.position, BottomLeft, _shape.angle * ZolDegreeToRadian + view.angle,
       ZolMathVector2D(size.GetX() * _shape.scaleX, size.GetY() * _shape.scaleY) * (view.millimetre / 100));
+}
+
+ZolAnnotationBox ZolPictureObject::GetWholeBox(const ZolAnnotationBox& visible) const
+{
+  const ZolMathVector2D width = visible.width * (100 / (100 - _shape.left - _shape.right));
+  const ZolMathVector2D height = visible.height * (100 / (100 - _shape.top - _shape.bottom));
+  return {visible.corner - width * (_shape.left / 100) - height * (_shape.bottom / 100), width, height};
 }
 
 HRESULT ZolPictureObject::GetCorners(ZolMathPoint2D& bottomLeft, ZolMathPoint2D& bottomRight,

@@ -40,6 +40,8 @@ public:
   HRESULT SetPlace(const ZolMathPoint2D& position);
   /** Of the whole image, in the view. */
   ZolAnnotationBox GetWholeBox() const;
+  /** The same when its visible part is to fill a box. */
+  ZolAnnotationBox GetWholeBox(const ZolAnnotationBox& visible) const;
 
   HRESULT AddListener(ZolBaseUnknown* listener) { return _listeners.Add(listener); }
   HRESULT RemoveListener(ZolBaseUnknown* listener) { return _listeners.Remove(listener); }

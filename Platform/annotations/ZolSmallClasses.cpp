@@ -1,5 +1,6 @@
 // Classes without a source of their own.
 
+#include "ZolAnnSelectionHelper.h"
 #include "ZolDrwAnndDecodeLeaf.h"
 #include "ZolDuiAssocInfos.h"
 #include "ZolIDrwTextProperties.h"
@@ -9,6 +10,7 @@ ZOL_REGISTER(ZolDrwExtITextProperties, Implementation, ZolIDrwTextProperties, "Z
 ZOL_REGISTER(ZolDuiElementAssociationAdapter, Implementation, ZolIDuiElementAssociation, "ZolNull");
 ZOL_REGISTER(ZolDuiAssocInfos, Implementation, ZolBaseUnknown, "ZolNull");
 ZOL_REGISTER(ZolDuiAssocInfosHotPoint, Implementation, ZolDuiAssocInfos, "ZolNull");
+ZOL_REGISTER(ZolAnnSelectionHelper, Implementation, ZolBaseUnknown, "ZolNull");
 ZOL_REGISTER(ZolDrwAnndDecodeLeaf, Implementation, ZolBaseUnknown, "ZolNull");
 
 // Annotations of 3D models: none is made here, but the library extends their names.

@@ -112,12 +112,23 @@ public:
   HRESULT GetSelectedPicture(ZolBaseUnknown_var& picture);
   HRESULT GetPictureBox(ZolMathPoint2D& p1, ZolMathPoint2D& p2, ZolMathPoint2D& p3, ZolMathPoint2D& p4);
 
-  // ---- sizes, in millimetres of the sheet: those set, but never less than the texts need
-  std::vector<double> GetHeights() { return GetSizes(false); }
-  std::vector<double> GetWidths() { return GetSizes(true); }
-  /** The cell that shows the text, with its whole merged block, in the view. */
-  ZolAnnotationBox GetCellBox(int row, int column);
+  // ---- places, in the view
+  /** Where rows and columns lie in the box of the table: found once for all cells. */
+  struct Layout {
+    ZolAnnotationBox box;
+    std::vector<double> rows, columns;  // edges, from 0 at the top and at the left to 1
+    double millimetre;
+  };
+  Layout GetLayout();
+  /** The cell with its whole merged block. */
+  ZolAnnotationBox GetCellBox(const Layout& layout, int row, int column) const;
+  /** Something of this size, in millimetres of the sheet, as the cell aligns it. */
+  ZolAnnotationBox PlaceInCell(const Layout& layout, int row, int column, const ZolMathVector2D& size) const;
+  ZolAnnotationBox GetPictureBox(const Layout& layout, int row, int column) const;
   ZolAnnotationBox GetTextBox(ZolCellTextObject& text);
+  /** The text of a cell, not regarding blocks. */
+  ZolCellTextObject* FindText(int row, int column);
+  ZolPictureObject* FindPicture(int row, int column) const;
   /** Texts and pictures as they are shown: those hidden by merged blocks are left out. */
   void VisitShownCells(const std::function<void(int row, int column)>& visit) const;
 
@@ -142,9 +153,6 @@ private:
     bool operator==(const Margins&) const = default;
   };
 
-  /** The text of a cell, not regarding blocks. */
-  ZolCellTextObject* FindText(int row, int column);
-  ZolPictureObject* FindPicture(int row, int column) const;
   /** The cell whose content is shown at a place. */
   std::pair<int, int> GetShownCell(int row, int column) const;
   /** Takes over changed cells: new ones get texts, those of removed ones go; the selection is cut to the table. */
@@ -155,6 +163,7 @@ private:
   HRESULT SetNumberOfLines(int n, bool columns);
   HRESULT SetSizes(double size, int first, int count, bool columns);
   HRESULT Adjust(bool columns);
+  /** In millimetres of the sheet: those set, but never less than the texts need. */
   std::vector<double> GetSizes(bool columns);
   std::vector<double> GetNeededSizes(bool columns);
 
@@ -164,7 +173,6 @@ private:
   void VisitSelectedCells(const std::function<void(int row, int column)>& visit) const;
   /** Ends an edit: a success is told to the representations. */
   HRESULT Announce(HRESULT result);
-  ZolAnnotationBox PlaceInCell(int row, int column, const ZolMathVector2D& size);
 
   ZolTableGrid _grid;
   Margins _margins;

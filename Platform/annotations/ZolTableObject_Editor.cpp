@@ -262,10 +262,8 @@ HRESULT ZolTableObject::GetPictureBox(ZolMathPoint2D& p1, ZolMathPoint2D& p2, Zo
 {
   if (!IsCellSelected()) return E_FAIL;
   const auto [row, column] = GetShownCell(_selection.firstRow, _selection.firstColumn);
-  ZolPictureObject* const picture = FindPicture(row, column);
-  if (!picture) return E_FAIL;
-  const ZolAnnotationBox box =
-      picture->IsStretched() ? GetCellBox(row, column) : PlaceInCell(row, column, picture->GetVisibleSize());
+  if (!FindPicture(row, column)) return E_FAIL;
+  const ZolAnnotationBox box = GetPictureBox(GetLayout(), row, column);
   p1 = box.At(0, 0), p2 = box.At(1, 0), p3 = box.At(0, 1), p4 = box.At(1, 1);
   return S_OK;
 }

@@ -77,41 +77,56 @@ HRESULT ZolTableObject::SetColumnWidth(double width, int firstColumn, int count)
 
 ZolMathVector2D ZolTableObject::GetContentSize()
 {
-  const std::vector<double> widths = GetWidths(), heights = GetHeights();
+  const std::vector<double> widths = GetSizes(true), heights = GetSizes(false);
   return {std::accumulate(widths.begin(), widths.end(), 0.0),
           std::accumulate(heights.begin(), heights.end(), 0.0)};
 }
 
 // ---- places
 
-ZolAnnotationBox ZolTableObject::GetCellBox(int row, int column)
+ZolTableObject::Layout ZolTableObject::GetLayout()
+{
+  Layout layout{GetBox(), {0}, {0}, 1};
+  const auto add = [](std::vector<double>& edges, const std::vector<double>& sizes) {
+    const double sum = std::accumulate(sizes.begin(), sizes.end(), 0.0);
+    for (const double size : sizes) edges.push_back(edges.back() + size / sum);
+    return sum;
+  };
+  const double width = add(layout.columns, GetSizes(true));
+  add(layout.rows, GetSizes(false));
+  layout.millimetre = layout.box.width.Norm() / width;
+  return layout;
+}
+
+ZolAnnotationBox ZolTableObject::GetCellBox(const Layout& layout, int row, int column) const
 {
   const ZolMergedBlock* const found = _grid.FindBlock(row, column);
   const ZolMergedBlock block = found ? *found : ZolMergedBlock{row, column, 1, 1, row, column};
-  const std::vector<double> widths = GetWidths(), heights = GetHeights();
-  const auto sum = [](const std::vector<double>& sizes, int lines) {
-    return std::accumulate(sizes.begin(), sizes.begin() + lines, 0.0);
-  };
-  const double width = sum(widths, _grid.GetColumns()), height = sum(heights, _grid.GetRows());
-  const double left = sum(widths, block.column - 1) / width,
-               right = sum(widths, block.column - 1 + block.columns) / width;
-  const double top = 1 - sum(heights, block.row - 1) / height;
-  const double bottom = 1 - sum(heights, block.row - 1 + block.rows) / height;
-  const ZolAnnotationBox table = GetBox();
-  return {table.At(left, bottom), table.width * (right - left), table.height * (top - bottom)};
+  const double left = layout.columns[block.column - 1], top = layout.rows[block.row - 1];
+  const double right = layout.columns[block.column - 1 + block.columns];
+  const double bottom = layout.rows[block.row - 1 + block.rows];
+  return {layout.box.At(left, 1 - bottom), layout.box.width * (right - left),
+          layout.box.height * (bottom - top)};
 }
 
-ZolAnnotationBox ZolTableObject::PlaceInCell(int row, int column, const ZolMathVector2D& size)
+ZolAnnotationBox ZolTableObject::PlaceInCell(const Layout& layout, int row, int column,
+                                             const ZolMathVector2D& size) const
 {
-  const double millimetre = GetViewMeasure().millimetre;
-  ZolAnnotationBox inner = GetCellBox(row, column);
+  ZolAnnotationBox inner = GetCellBox(layout, row, column);
   const ZolMathVector2D along = ZolMathDirection2D(inner.width), up = ZolMathDirection2D(inner.height);
-  inner.corner += (along * _margins.horizontal + up * _margins.vertical) * millimetre;
-  inner.width -= along * (2 * _margins.horizontal * millimetre);
-  inner.height -= up * (2 * _margins.vertical * millimetre);
+  inner.corner += (along * _margins.horizontal + up * _margins.vertical) * layout.millimetre;
+  inner.width -= along * (2 * _margins.horizontal * layout.millimetre);
+  inner.height -= up * (2 * _margins.vertical * layout.millimetre);
   const int alignment = static_cast<int>(_grid.At(row, column).alignment % 10);
   return ZolAnnotationBox::Place(inner.GetAnchor(alignment), alignment,
-                                 std::atan2(along.GetY(), along.GetX()), size * millimetre);
+                                 std::atan2(along.GetY(), along.GetX()), size * layout.millimetre);
+}
+
+ZolAnnotationBox ZolTableObject::GetPictureBox(const Layout& layout, int row, int column) const
+{
+  const ZolPictureObject* const picture = FindPicture(row, column);
+  return picture->IsStretched() ? GetCellBox(layout, row, column)
+                                : PlaceInCell(layout, row, column, picture->GetVisibleSize());
 }
 
 ZolAnnotationBox ZolTableObject::GetTextBox(ZolCellTextObject& text)
@@ -119,6 +134,6 @@ ZolAnnotationBox ZolTableObject::GetTextBox(ZolCellTextObject& text)
   for (int row = 1; row <= _grid.GetRows(); ++row)
     for (int column = 1; column <= _grid.GetColumns(); ++column)
       if (_grid.At(row, column).content == text.GetNumber())
-        return PlaceInCell(row, column, text.GetContentSize());
+        return PlaceInCell(GetLayout(), row, column, text.GetContentSize());
   return {};
 }

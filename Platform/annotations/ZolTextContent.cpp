@@ -79,15 +79,16 @@ void ZolTextContent::Replace(int start, int end, const ZolUnicodeString& text, c
   Join();
 }
 
-void ZolTextContent::ShowPieces(const std::function<std::optional<ZolUnicodeString>(int)>& show)
+void ZolTextContent::ShowPieces(const ShowPiece& show)
 {
   int begin = 0;
   for (ZolTextRun& run : _runs) {
     if (run.piece) {
-      const auto shown = show(run.piece);
+      const ZolUnicodeString present = _text.Part(begin, run.length);
+      const auto shown = show(run.piece, present);
       if (!shown) {
         run.piece = 0;
-      } else if (*shown != _text.Part(begin, run.length)) {
+      } else if (*shown != present) {
         _text.Remove(begin, run.length);
         _text.Insert(begin, *shown);
         run.length = shown->GetLengthInChar();
@@ -132,30 +133,32 @@ void ZolTextContent::ChangeOwnLooks(const std::function<void(ZolCharacterLook&)>
     }
 }
 
-ZolMathVector2D ZolTextContent::Measure(const ZolCharacterLook& own, double wrappingWidth,
-                                        double indent) const
+std::vector<ZolTextContent::Line> ZolTextContent::GetLines(const ZolCharacterLook& own, double wrappingWidth,
+                                                           double indent) const
 {
-  double width = 0, height = 0, lineWidth = indent, lineHeight = 0;
-  const auto endLine = [&] {
-    width = std::max(width, lineWidth);
-    height += lineHeight ? lineHeight : own.FontSize;
-    lineWidth = lineHeight = 0;
+  std::vector<Line> lines{{0, 0, indent, 0}};
+  const auto startLine = [&](int place) {
+    if (!lines.back().height) lines.back().height = own.FontSize;
+    lines.push_back({place, 0, 0, 0});
   };
   int place = 0;
   for (const ZolTextRun& run : GetRuns()) {
     const double size = run.look ? run.look->FontSize : own.FontSize, advance = ZolFont::Advance * size;
     for (const int behind = place + run.length; place < behind; ++place) {
       if (_text[place] == U'\n') {
-        endLine();
+        startLine(place + 1);
         continue;
       }
-      if (wrappingWidth > 0 && lineHeight && lineWidth + advance > wrappingWidth + 1e-9) endLine();
-      lineWidth += advance;
-      lineHeight = std::max(lineHeight, size);
+      if (wrappingWidth > 0 && lines.back().height && lines.back().width + advance > wrappingWidth + 1e-9)
+        startLine(place);
+      Line& line = lines.back();
+      ++line.length;
+      line.width += advance;
+      line.height = std::max(line.height, size);
     }
   }
-  endLine();
-  return {wrappingWidth > 0 ? wrappingWidth : width, height};
+  if (!lines.back().height) lines.back().height = own.FontSize;
+  return lines;
 }
 
 // ---- as one string

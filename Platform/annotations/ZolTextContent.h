@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <functional>
 #include <optional>
 
@@ -33,8 +34,14 @@ public:
   std::shared_ptr<const ZolCharacterLook> GetLookAt(int place) const;
 
   void Replace(int start, int end, const ZolUnicodeString& text, const ZolTextRun& as = {});
-  /** Asks for each piece what it shows now. Null makes it plain text. */
-  void ShowPieces(const std::function<std::optional<ZolUnicodeString>(int piece)>& show);
+  bool HasPieces() const
+  {
+    return std::any_of(_runs.begin(), _runs.end(), [](const ZolTextRun& run) { return run.piece != 0; });
+  }
+  /** Asks for each piece what it shows now; nothing makes it plain text. */
+  typedef std::function<std::optional<ZolUnicodeString>(int piece, const ZolUnicodeString& present)>
+      ShowPiece;
+  void ShowPieces(const ShowPiece& show);
   void VisitLooks(int start, int end, const ZolCharacterLook& own,
                   const std::function<void(const ZolCharacterLook&)>& visit) const;
   void ChangeLooks(int start, int end, const ZolCharacterLook& own,
@@ -46,8 +53,13 @@ public:
   ZolUnicodeString Write() const;
   bool Read(const ZolUnicodeString& written);
 
-  /** Width and height. A wrapping width of 0 means no wrapping; `indent` stands before the first line. */
-  ZolMathVector2D Measure(const ZolCharacterLook& own, double wrappingWidth, double indent) const;
+  /** A line as it is shown, and its size. */
+  struct Line {
+    int start = 0, length = 0;
+    double width = 0, height = 0;
+  };
+  /** A wrapping width of 0 means no wrapping; `indent` stands before the first line. */
+  std::vector<Line> GetLines(const ZolCharacterLook& own, double wrappingWidth, double indent) const;
 
 private:
   /** Makes runs begin at a place. Answers the index of the run that does. */

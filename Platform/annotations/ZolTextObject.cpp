@@ -86,10 +86,7 @@ HRESULT ZolTextObject::SetContent(const ZolUnicodeString& content)
   ZolTextContent read;
   ZOL_CHECK_TRUE(read.Read(content), return E_INVALIDARG);
   // What a link showed that is gone since stays as text.
-  read.ShowPieces([&](int number) -> std::optional<ZolUnicodeString> {
-    if (!FindPiece<ZolTextPiece>(number)) return std::nullopt;
-    return GetShown(number);
-  });
+  read.ShowPieces([this](int number, const ZolUnicodeString& present) { return GetShown(number, present); });
   Write(read);
   return S_OK;
 }
@@ -142,11 +139,22 @@ HRESULT ZolTextObject::GetSupportedAnchorTypes(int& count, const int*& codes)
   return S_OK;
 }
 
-ZolMathVector2D ZolTextObject::GetContentSize()
+std::vector<ZolTextContent::Line> ZolTextObject::GetShownLines() const
 {
   const ZolTextLook& look = GetLook();
   const double symbolWidth = look.symbol.IsEmpty() ? 0 : ZolFont::Advance * look.characters.FontSize;
-  return _content.Measure(look.characters, look.wrappingMode == 1 ? look.wrappingWidth : 0, symbolWidth);
+  return _content.GetLines(look.characters, look.wrappingMode == 1 ? look.wrappingWidth : 0, symbolWidth);
+}
+
+ZolMathVector2D ZolTextObject::GetContentSize()
+{
+  double width = 0, height = 0;
+  for (const ZolTextContent::Line& line : GetShownLines()) {
+    width = std::max(width, line.width);
+    height += line.height;
+  }
+  return {GetLook().wrappingMode == 1 && GetLook().wrappingWidth > 0 ? GetLook().wrappingWidth : width,
+          height};
 }
 
 void ZolTextObject::VisitCharacterLooks(const std::function<void(const ZolCharacterLook&)>& visit)

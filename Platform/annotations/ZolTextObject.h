@@ -29,6 +29,8 @@ public:
   HRESULT DoUpdate() override;
   const ZolUnicodeString& GetText() const { return _content.GetText(); }
 
+  /** As they are shown: wrapped, the first one behind the symbol. */
+  std::vector<ZolTextContent::Line> GetShownLines() const;
   ZolMathVector2D GetContentSize() override;
   void VisitCharacterLooks(const std::function<void(const ZolCharacterLook&)>& visit) override;
   void ChangeCharacterLooks(const std::function<void(ZolCharacterLook&)>& change) override;
@@ -110,7 +112,7 @@ private:
   template <class Piece>
   Piece* FindPiece(int number) const;
   /** What a piece shows now; nothing for a number without piece. */
-  std::optional<ZolUnicodeString> GetShown(int number) const;
+  std::optional<ZolUnicodeString> GetShown(int number, const ZolUnicodeString& present) const;
   /** Takes over what the links show now; true when the text has changed. */
   bool ShowPieces();
 

@@ -95,7 +95,7 @@ Piece* ZolTextObject::FindPiece(int number) const
 template ZolTextPiece* ZolTextObject::FindPiece(int) const;
 template ZolAnnLinkTemplate* ZolTextObject::FindPiece(int) const;
 
-std::optional<ZolUnicodeString> ZolTextObject::GetShown(int number) const
+std::optional<ZolUnicodeString> ZolTextObject::GetShown(int number, const ZolUnicodeString& present) const
 {
   const auto* const linkTemplate = FindPiece<ZolAnnLinkTemplate>(number);
   auto* const link = FindPiece<ZolParmLinkObject>(number);
@@ -103,15 +103,17 @@ std::optional<ZolUnicodeString> ZolTextObject::GetShown(int number) const
   ZolUnicodeString shown;
   if (link) link->GetText(shown);
   if (!shown.IsEmpty()) return shown;
-  // Never blank: an empty piece could not be picked any more.
-  return linkTemplate ? linkTemplate->GetPlaceholder() : "XXX";
+  if (linkTemplate) return linkTemplate->GetPlaceholder();
+  // The last value of a target that is gone. Never blank: an empty piece could not be picked any more.
+  return present.IsEmpty() ? "XXX" : present;
 }
 
 bool ZolTextObject::ShowPieces()
 {
-  if (!FindChild<ZolTextPiece>()) return false;
+  if (!_content.HasPieces()) return false;
   ZolTextContent content = _content;
-  content.ShowPieces([this](int number) { return GetShown(number); });
+  content.ShowPieces(
+      [this](int number, const ZolUnicodeString& present) { return GetShown(number, present); });
   const bool hasChanged = !(content == _content);
   Write(content);
   return hasChanged;
@@ -124,7 +126,7 @@ void ZolTextObject::Insert(ZolTextPiece* piece)
   piece->SetNumber(number);
   AddChild(piece);
   const auto [start, end] = GetRange();
-  const ZolUnicodeString shown = *GetShown(number);
+  const ZolUnicodeString shown = *GetShown(number, {});
   ZolTextContent content = _content;
   content.Replace(start, end, shown, {0, content.GetLookAt(start ? start - 1 : 0), number});
   Write(content);

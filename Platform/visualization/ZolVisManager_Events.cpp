@@ -63,7 +63,9 @@ void ZolVisManager::Refresh(ZolIVisu& visu, const ZolNotification& notification,
   std::vector<ZolVar<ZolRep>> members;
   if (auto* const bag = dynamic_cast<Zol2DBagRep*>(old.GetObject()))
     for (ZolRep* child : *bag->GetChildList())
-      if (child->IsKept() && child->GetFatherCount() == 1) members.push_back(child);
+      if (const ZolBaseUnknown_var shown = child->GetIdentificator().GetObject();
+          child->IsKept() && child->GetFatherCount() == 1 && !(shown && shown->IsNull()))
+        members.push_back(child);
 
   Zol2DRep* const place = new Zol2DRep;  // keeps the places of the old rep while the new one is built
   old->ReplaceBy(place);
@@ -84,12 +86,14 @@ void ZolVisManager::Join(ZolBaseUnknown* object, ZolRep* rep, const IID& iid)
     if (attachment.iid == iid && attachment.root->GetLeafElement() == object)
       attachment.holder->AddChild(rep);
   // Some features only group others and show nothing themselves.
+  const ZolVar<ZolRep> alive(rep);
   ZolISpecObject_var level = object;
-  while (!rep->IsShown() && level) {
+  while (!rep->IsShown() && !rep->IsDestroyed() && level) {
     level = ZolTake(level->GetFather());
     auto* const bag = dynamic_cast<Zol2DBagRep*>(BuildRep(level, iid));
-    // Building the father's rep may have put this one into it.
-    if (bag && !rep->IsShown()) bag->AddChild(rep);
+    // Building the father's rep may have put this one into it, or a new one for the same object. What has no rep of its
+    // own gives that of its father.
+    if (bag && bag != rep && !rep->IsDestroyed() && !rep->IsShown()) bag->AddChild(rep);
   }
 }
 

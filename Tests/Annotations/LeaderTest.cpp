@@ -157,12 +157,12 @@ TEST_F(Leader, IsUndoneWithItsLinks)
   const ZolIDrwText_var element = AddText("A", 0, 50);
   ZolIDrwLeader_var leader;
   {
-    const ZolEngine::Turn turn;
+    const ZolEngine::Turn turn(ZolEngine::EndsDrag);
     leader = AddLeader(text, {1, 50});
     leader->CreateAssociativePosition(element, nullptr, ZolAssOnElement);
   }
   {
-    const ZolEngine::Turn turn;
+    const ZolEngine::Turn turn(ZolEngine::EndsDrag);
     ZolSysDynamicCast<ZolFeatureObject>(element)->Delete();
     text->Translate(5, 5);
   }
@@ -170,9 +170,13 @@ TEST_F(Leader, IsUndoneWithItsLinks)
   leader->GetPointedElement(pointed);
   EXPECT_FALSE(pointed);
   ASSERT_TRUE(ZolEngine::Undo());
-  ZolIDrwEltWithLeader_var(text)->GetLeader(leader, 1);
-  if (leader) leader->GetPointedElement(pointed);
-  EXPECT_TRUE(!leader || pointed == element);
+  leader->GetPointedElement(pointed);
+  EXPECT_TRUE(pointed == element);
+  ASSERT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(0, ZolIDrwEltWithLeader_var(text)->GetNumberOfLeaders());
+  ASSERT_TRUE(ZolEngine::Redo());
+  leader->GetPointedElement(pointed);
+  EXPECT_TRUE(pointed == element);
 }
 
 TEST_F(Leader, RefusesBrokenElements)

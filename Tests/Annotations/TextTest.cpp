@@ -1,33 +1,12 @@
 #include "AnnotationTest.h"
+#include "TextSpy.h"
 #include "ZolCallbackManager.h"
 #include "ZolDrwTextNotifications.h"
 #include "ZolIDftComplexText.h"
 #include "ZolIDrwPrivateText.h"
 #include "ZolIDrwSubString.h"
-#include "ZolIDrwTextModelObservable.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolTextObject.h"
-
-namespace {
-
-/** Notes the events of a text. */
-class TextSpy : public ZolIDrwTextModelListener {
-public:
-  HRESULT OnAfterRefresh() override { return Note("refresh"); }
-  HRESULT OnAfterUndoRedo() override { return Note("undo"); }
-  HRESULT OnAfterSymbolInsertion() override { return Note("symbol"); }
-  HRESULT OnAfterFrameModification() override { return Note("frame"); }
-  HRESULT OnAfterSelectionChange() override { return Note("selection"); }
-  HRESULT OnAfterParmLinkInsertion() override { return Note("link inserted"); }
-  HRESULT OnAfterParmLinkSelection() override { return Note("link selected"); }
-  std::vector<std::string> Take() { return std::exchange(_events, {}); }
-
-private:
-  HRESULT Note(const char* event) { return _events.push_back(event), S_OK; }
-  std::vector<std::string> _events;
-};
-
-}  // namespace
 
 class TextModel : public AnnotationTest {
 protected:

@@ -1,0 +1,7 @@
+#pragma once
+#include "ZolBaseUnknown.h"
+
+class ZolAnnViewContAccessTool {
+public:
+  static HRESULT GetDrwStandardName(ZolBaseUnknown* element, ZolUnicodeString& name);
+};

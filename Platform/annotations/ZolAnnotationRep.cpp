@@ -1,0 +1,56 @@
+#include "ZolAnnotationRep.h"
+
+#include <cmath>
+
+ZOL_REGISTER(ZolAnnotationRep, Implementation, Zol2DRep, "ZolNull");
+
+static std::vector<float> ToFloats(const std::vector<ZolMathPoint2D>& points)
+{
+  std::vector<float> numbers;
+  for (const ZolMathPoint2D& point : points)
+    numbers.insert(numbers.end(), {float(point.GetX()), float(point.GetY())});
+  return numbers;
+}
+
+void ZolAnnotationRep::AddLine(const std::vector<ZolMathPoint2D>& points)
+{
+  _lines.emplace_back(ToFloats(points).data(), static_cast<int>(points.size()), 1);
+}
+
+void ZolAnnotationRep::AddBox(const ZolAnnotationBox& box, int fillMode, std::optional<unsigned int> rgba)
+{
+  const std::vector<float> corners = ToFloats({box.At(0, 0), box.At(1, 0), box.At(1, 1), box.At(0, 1)});
+  _areas.push_back({ZolPolygonShape(corners.data(), 4, fillMode), rgba});
+}
+
+void ZolAnnotationRep::AddText(const ZolUnicodeString& text, const ZolMathPoint2D& at,
+                               const ZolMathVector2D& height, unsigned int rgba)
+{
+  const auto angle = static_cast<float>(std::atan2(-height.GetX(), height.GetY()));
+  const ZolTextAlignment standing{ZolTextAlignment::Start, ZolTextAlignment::Bottom};
+  _texts.push_back({{ZolMathPoint2Df(at), text, float(height.Norm()), standing, angle}, rgba});
+}
+
+void ZolAnnotationRep::DrawShading(ZolRender& render, int)
+{
+  const ZolGraphicAttributeSet own = render.GetCurrentAttributeSet();
+  for (const Area& area : _areas) {
+    if (area.rgba) render.SetCurrentColorRGBA(*area.rgba);
+    area.shape.Draw(render);
+    render.SetCurrentAttributeSet(own);
+  }
+  for (const ZolLineShape& line : _lines) line.Draw(render);
+  for (const Text& text : _texts) {
+    render.SetCurrentColorRGBA(text.rgba);
+    text.shape.Draw(render);
+  }
+}
+
+void ZolAnnotationRep::ComputeBoundingElement(int)
+{
+  Zol2DBoundingBox box;
+  for (const Area& area : _areas) box.Add(area.shape.GetBox());
+  for (const ZolLineShape& line : _lines) box.Add(line.GetBox());
+  for (const Text& text : _texts) box.Add(text.shape.GetBox());
+  SetBoundingElement(box);
+}

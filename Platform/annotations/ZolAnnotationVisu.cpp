@@ -1,0 +1,371 @@
+// How annotations, their leaders and pictures are drawn.
+
+#include "ZolAnnotationVisu.h"
+
+#include <algorithm>
+
+#include "Zol2DReps.h"
+#include "ZolAnnotationRep.h"
+#include "ZolArrowObject.h"
+#include "ZolDrwTextNotifications.h"
+#include "ZolIVisProperties.h"
+#include "ZolImage.h"
+#include "ZolLabelObject.h"
+#include "ZolPictureObject.h"
+#include "ZolStandardObject.h"
+#include "ZolTableObject.h"
+#include "ZolVisManager.h"
+
+namespace {
+
+ZolIVisu_var FindVisu(ZolBaseUnknown* object)
+{
+  return ZolVisManager::FindVisu(object, ZolI2DGeoVisu::ClassId());
+}
+
+void DrawAgain(ZolBaseUnknown* object)
+{
+  if (const ZolIVisu_var visu = FindVisu(object))
+    ZolVisManager::GetVisManager()->Refresh(*visu, ZolModify(object));
+}
+
+/** Colour and lines of the object; without any of its own it looks like what it belongs to. */
+void TakeProperties(ZolRep& rep, ZolBaseUnknown* object)
+{
+  const ZolIVisProperties_var properties = object;
+  ZolVisPropertiesValues values, standard;
+  ZolGraphicAttributeSet attributes;
+  if (!properties || FAILED(properties->GetPropertiesAtt(values, ZolVisAll, ZolVisLines)) ||
+      FAILED(properties->GetStandardProperties(standard, ZolVisAll, ZolVisLines)) || values == standard)
+    return;
+  properties->GetGraphicAttributSet(attributes, ZolVisLines);
+  rep.SetGraphicAttributeSet(attributes);
+}
+
+/** Leaders start at the box of what carries them, so they are drawn anew with it. */
+void AddLeaders(ZolLeaderCarrier& carrier, Zol2DBagRep& bag)
+{
+  for (int i = 1; ZolLeaderObject* const leader = carrier.FindLeader(i); ++i) {
+    DrawAgain(leader);
+    const ZolIVisu_var visu = FindVisu(leader);
+    if (ZolRep* const rep = visu ? visu->GiveRep() : nullptr) bag.AddChild(rep);
+  }
+}
+
+/** Writes a text into the box of its content. */
+void DrawText(const ZolTextObject& text, const ZolAnnotationBox& box, ZolAnnotationRep& rep)
+{
+  const ZolTextLook& look = text.GetLook();
+  const std::vector<ZolTextContent::Line> lines = text.GetShownLines();
+  double width = look.wrappingMode == 1 ? look.wrappingWidth : 0, height = 0, below = 0;
+  for (const ZolTextContent::Line& line : lines) width = std::max(width, line.width), height += line.height;
+  if (height <= 0) return;
+  for (const ZolTextContent::Line& line : lines) {
+    below += line.height;
+    ZolUnicodeString shown = text.GetText().Part(line.start, line.length);
+    if (&line == &lines.front() && !look.symbol.IsEmpty())
+      shown.Insert(0, ZolStandardObject::GetCharacter(look.symbol));
+    if (shown.IsEmpty()) continue;
+    // Justified to the left (1), the centre or the right.
+    const double indent = (width - line.width) * (std::clamp(look.Justification, 1, 3) - 1) / 2;
+    rep.AddText(shown, box.At(width > 0 ? indent / width : 0, 1 - below / height),
+                box.height * (line.height / height), static_cast<unsigned int>(look.characters.FontColor));
+  }
+}
+
+/** The visible part of a picture fills a box. */
+class ZolPictureRep : public Zol2DRep {
+  ZOL_CLASS(ZolPictureRep);
+
+public:
+  ZolPictureRep(ZolPictureObject& picture, const ZolAnnotationBox& box)
+      : _visible(box), _whole(picture.GetWholeBox(box))
+  {
+    ZolBaseUnknown* image = nullptr;
+    picture.GetImage(image);
+    _image = ZolSysDynamicCast<ZolImage>(ZolTake(image));
+  }
+
+  void DrawShading(ZolRender& render, int) override
+  {
+    std::vector<float> corners;
+    for (const ZolMathPoint2D& corner :
+         {_visible.At(0, 0), _visible.At(1, 0), _visible.At(1, 1), _visible.At(0, 1)})
+      corners.insert(corners.end(), {float(corner.GetX()), float(corner.GetY())});
+    if (!_image) {
+      render.Draw2DPolygon(corners.data(), 4, ZolFillOutline);
+      return;
+    }
+    render.Clip(corners.data(), 4);
+    const auto width = float(_whole.width.Norm()), height = float(_whole.height.Norm());
+    render.Place({ZolMathVector2Df(_whole.width * (1 / width)),
+                  ZolMathVector2Df(_whole.height * (1 / height)),
+                  ZolMathVector2Df(_whole.corner - ZolMathPoint2D())});
+    render.DrawImage({}, _image, {}, width, height);
+  }
+  void ComputeBoundingElement(int) override
+  {
+    Zol2DBoundingBox box;
+    for (const double u : {0, 1})
+      for (const double v : {0, 1})
+        box.AddPoint(float(_visible.At(u, v).GetX()), float(_visible.At(u, v).GetY()));
+    SetBoundingElement(box);
+  }
+
+private:
+  ZolAnnotationBox _visible, _whole;
+  ZolVar<ZolImage> _image;
+};
+
+class ZolTextVisu : public ZolAnnotationVisu {
+  ZOL_CLASS(ZolTextVisu);
+
+public:
+  int ModifyRep(const ZolNotification& notification) override
+  {
+    if (const auto* const edit = dynamic_cast<const ZolDrwTextSwitchToEditMode*>(&notification))
+      _groundColor = edit->GetGroundColor(), _frameColor = edit->GetFrameColor();
+    if (dynamic_cast<const ZolDrwTextResetEditMode*>(&notification)) _groundColor = _frameColor = 0;
+    return ZolAnnotationVisu::ModifyRep(notification);
+  }
+
+protected:
+  void Draw(ZolAnnotationObject& annotation, ZolAnnotationRep& rep, Zol2DBagRep& bag) override
+  {
+    auto& text = static_cast<ZolTextObject&>(annotation);
+    const ZolAnnotationBox box = text.GetBox();
+    if (_groundColor) rep.AddBox(box, ZolFillTranslucent, _groundColor);
+    if (_frameColor) rep.AddBox(box, ZolFillOutline, _frameColor);
+    rep.AddBox(box, ZolFillPickOnly);
+    if (text.GetLook().FrameType) rep.AddBox(box, ZolFillOutline);
+    DrawText(text, text.GetContentBox(), rep);
+  }
+
+private:
+  unsigned int _groundColor = 0, _frameColor = 0;  // while the text is edited
+};
+
+/** The texts and pictures of its cells belong to the table, so a pick ends there. */
+class ZolTableVisu : public ZolAnnotationVisu {
+  ZOL_CLASS(ZolTableVisu);
+
+protected:
+  void Draw(ZolAnnotationObject& annotation, ZolAnnotationRep& rep, Zol2DBagRep& bag) override
+  {
+    auto& table = static_cast<ZolTableObject&>(annotation);
+    const ZolTableObject::Layout layout = table.GetLayout();
+    rep.AddBox(layout.box, ZolFillPickOnly);
+    table.VisitShownCells([&](int row, int column) {
+      DrawBorder(table, row, column, table.GetCellBox(layout, row, column), rep);
+      ZolCellTextObject& text = *table.FindText(row, column);
+      if (ZolPictureObject* const picture = table.FindPicture(row, column))
+        bag.AddChild(new ZolPictureRep(*picture, table.GetPictureBox(layout, row, column)));
+      else
+        DrawText(text, table.PlaceInCell(layout, row, column, text.GetContentSize()), rep);
+    });
+  }
+
+private:
+  static void DrawBorder(ZolTableObject& table, int row, int column, const ZolAnnotationBox& cell,
+                         ZolAnnotationRep& rep)
+  {
+    enum Side { Left = 1, Top = 2, Right = 4, Bottom = 8, All = 15 };
+    int sides = 0;
+    table.GetCellBorder(row, column, sides);
+    if ((sides & All) == All) {
+      rep.AddBox(cell, ZolFillOutline);
+      return;
+    }
+    if (sides & Left) rep.AddLine({cell.At(0, 0), cell.At(0, 1)});
+    if (sides & Top) rep.AddLine({cell.At(0, 1), cell.At(1, 1)});
+    if (sides & Right) rep.AddLine({cell.At(1, 0), cell.At(1, 1)});
+    if (sides & Bottom) rep.AddLine({cell.At(0, 0), cell.At(1, 0)});
+  }
+};
+
+/** What stands in a cell is drawn by the table, whose size may change with it. */
+class ZolCellVisu : public ZolExtIVisu {
+  ZOL_CLASS(ZolCellVisu);
+
+public:
+  ZolRep* GiveRep() override
+  {
+    const ZolIVisu_var table = FindVisu(GetTable());
+    return table ? table->GiveRep() : nullptr;
+  }
+  int ModifyRep(const ZolNotification&) override
+  {
+    DrawAgain(GetTable());
+    return 1;
+  }
+  void UnreferenceRep() override {}
+
+private:
+  ZolFeatureObject* GetTable() const { return ZolSysDynamicCast<ZolFeatureObject>(GetImpl())->GetParent(); }
+};
+
+/** The rep places its annotations in the view. */
+class ZolLabelVisu : public ZolAnnotationVisu {
+  ZOL_CLASS(ZolLabelVisu);
+
+public:
+  ZolRep* BuildRep() override
+  {
+    auto* const label = ZolSysDynamicCast<ZolLabelObject>(GetImpl());
+    Zol2DBagRep* const members = Zol2DBagRep::CreateRep();
+    const ZolMathTransformation2D placement = label->GetPlacement();
+    members->SetMatrix(Zol3x3Matrix(placement));
+    ZolListValZolBaseUnknown_var annotations;
+    label->GetAnnotations(annotations);
+    for (const ZolBaseUnknown_var& annotation : annotations) {
+      const ZolIVisu_var visu = FindVisu(annotation);
+      if (ZolRep* const rep = visu ? visu->GiveRep() : nullptr) members->AddChild(rep);
+    }
+    // Leaders stand in the view already.
+    Zol2DBagRep* const leaders = Zol2DBagRep::CreateRep();
+    ZolMathTransformation2D back;
+    placement.Inverse(back);
+    leaders->SetMatrix(Zol3x3Matrix(back));
+    AddLeaders(*label, *leaders);
+    members->AddChild(leaders);
+    return members;
+  }
+};
+
+class ZolLeaderVisu : public ZolExtIVisu {
+  ZOL_CLASS(ZolLeaderVisu);
+
+public:
+  ZolRep* BuildRep() override
+  {
+    auto& leader = *ZolSysDynamicCast<ZolLeaderObject>(GetImpl());
+    Zol2DBagRep* const bag = Zol2DBagRep::CreateRep();
+    auto* const rep = new ZolAnnotationRep;
+    bag->AddChild(rep);
+    std::vector<ZolMathPoint2D> points(leader.GetNumberOfPoints() + 1);
+    for (int i = 1; i <= leader.GetNumberOfPoints(); ++i) leader.GetPoint(i, points[i - 1]);
+    leader.GetPoint(0, points.back());
+    const auto* const arrow = dynamic_cast<ZolArrowObject*>(&leader);
+    if (arrow) points.pop_back();
+
+    for (std::size_t i = 1; i < points.size(); ++i) DrawSegment(leader, points, i, *rep);
+    int symbol = 0, startSymbol = 0;
+    leader.GetSymbol(symbol);
+    leader.GetAnchorSymbol(startSymbol);
+    const double size = 3 * ZolViewMeasure::Of(leader).millimetre;
+    AddEnd(symbol, points.front(), points[1], size, *bag);
+    AddEnd(arrow ? arrow->GetEndSymbol() : startSymbol, points.back(), points[points.size() - 2], size, *bag);
+    AddLeaders(leader, *bag);
+    TakeProperties(*bag, &leader);
+    return bag;
+  }
+
+private:
+  /** The symbol at an end of the leader that comes from the point `from`; none for the code 0. */
+  static void AddEnd(int symbol, const ZolMathPoint2D& tip, const ZolMathPoint2D& from, double size,
+                     Zol2DBagRep& bag)
+  {
+    constexpr float HalfAngle = 0.26f;
+    if (symbol && tip != from)
+      bag.AddChild(new Zol2DArrowSymbolRep(ZolMathPoint2Df(tip), ZolMathVector2Df(tip - from), float(size),
+                                           HalfAngle, symbol));
+  }
+  /** From point i - 1 to point i, without its interruptions. Each of these lies in the segment next to it. */
+  static void DrawSegment(ZolLeaderObject& leader, const std::vector<ZolMathPoint2D>& points, std::size_t i,
+                          ZolAnnotationRep& rep)
+  {
+    const auto locate = [&](std::size_t segment, const ZolMathPoint2D& point) {
+      const ZolMathPoint2D& start = points[segment - 1];
+      const ZolMathVector2D along = points[segment] - start;
+      const double square = along * along;
+      return square > 0 ? std::clamp((point - start) * along / square, 0.0, 1.0) : 0;
+    };
+    const auto place = [&](std::size_t segment, double at) {
+      return points[segment - 1] + (points[segment] - points[segment - 1]) * at;
+    };
+    std::vector<std::pair<double, double>> gaps;
+    for (int n = 1; n <= leader.GetNumberOfInterruptions(); ++n) {
+      ZolMathPoint2D a, b;
+      leader.GetInterruption(n, a, b);
+      const ZolMathPoint2D middle = a + (b - a) * 0.5;
+      std::size_t nearest = 1;
+      const auto distance = [&](std::size_t segment) {
+        return middle.DistanceTo(place(segment, locate(segment, middle)));
+      };
+      for (std::size_t segment = 2; segment < points.size(); ++segment)
+        if (distance(segment) < distance(nearest)) nearest = segment;
+      if (nearest == i) gaps.push_back(std::minmax({locate(i, a), locate(i, b)}));
+    }
+    std::sort(gaps.begin(), gaps.end());
+    gaps.emplace_back(1, 1);
+    double from = 0;
+    for (const auto& [start, end] : gaps) {
+      if (start > from) rep.AddLine({place(i, from), place(i, start)});
+      from = std::max(from, end);
+    }
+  }
+};
+
+class ZolPictureVisu : public ZolExtIVisu {
+  ZOL_CLASS(ZolPictureVisu);
+
+public:
+  ZolRep* BuildRep() override
+  {
+    auto& picture = *ZolSysDynamicCast<ZolPictureObject>(GetImpl());
+    if (!picture.IsFree()) return nullptr;
+    ZolMathPoint2D corner, right, opposite, top;
+    picture.GetCorners(corner, right, opposite, top);
+    return new ZolPictureRep(picture, {corner, right - corner, top - corner});
+  }
+};
+
+}  // namespace
+
+ZolRep* ZolAnnotationVisu::BuildRep()
+{
+  auto& annotation = *ZolSysDynamicCast<ZolAnnotationObject>(GetImpl());
+  Zol2DBagRep* const bag = Zol2DBagRep::CreateRep();
+  auto* const content = new ZolAnnotationRep;
+  bag->AddChild(content);
+  Draw(annotation, *content, *bag);
+  AddLeaders(annotation, *bag);
+  TakeProperties(*bag, &annotation);
+  return bag;
+}
+
+void ZolAnnotationVisu::Draw(ZolAnnotationObject& annotation, ZolAnnotationRep& rep, Zol2DBagRep&)
+{
+  rep.AddBox(annotation.GetBox(), ZolFillPickOnly);
+  rep.AddBox(annotation.GetBox(), ZolFillOutline);
+}
+
+int ZolAnnotationVisu::ModifyRep(const ZolNotification&)
+{
+  auto& annotation = *ZolSysDynamicCast<ZolAnnotationObject>(GetImpl());
+  for (ZolFeatureObject* source : annotation.GetLinkSources())
+    if (dynamic_cast<ZolAssociativeLink*>(source)) DrawAgain(source->GetParent());
+  // A label keeps the anchor of its box where it is.
+  if (auto* const label = dynamic_cast<ZolLabelObject*>(annotation.GetParent())) {
+    const ZolIVisu_var visu = FindVisu(label);
+    if (auto* const bag = dynamic_cast<Zol2DBagRep*>(visu->GiveRep()))
+      bag->SetMatrix(Zol3x3Matrix(label->GetPlacement()));
+  }
+  return 0;
+}
+
+ZOL_REGISTER(ZolPictureRep, Implementation, Zol2DRep, "ZolNull");
+ZOL_REGISTER(ZolAnnotationVisu, DataExtension, ZolI2DGeoVisu, "ZolAnnotationObject");
+ZOL_REGISTER(ZolTextVisu, DataExtension, ZolI2DGeoVisu, "ZolTextObject");
+ZOL_REGISTER(ZolTableVisu, DataExtension, ZolI2DGeoVisu, "ZolTableObject");
+ZOL_REGISTER(ZolCellVisu, DataExtension, ZolI2DGeoVisu, "ZolCellTextObject");
+ZOL_REGISTER(ZolLabelVisu, DataExtension, ZolI2DGeoVisu, "ZolLabelObject");
+ZOL_REGISTER(ZolLeaderVisu, DataExtension, ZolI2DGeoVisu, "ZolLeaderObject");
+ZOL_REGISTER(ZolPictureVisu, DataExtension, ZolI2DGeoVisu, "ZolPictureObject");
+ZOL_TIE(ZolI2DGeoVisu, ZolAnnotationVisu);
+ZOL_TIE(ZolI2DGeoVisu, ZolTextVisu);
+ZOL_TIE(ZolI2DGeoVisu, ZolTableVisu);
+ZOL_TIE(ZolI2DGeoVisu, ZolCellVisu);
+ZOL_TIE(ZolI2DGeoVisu, ZolLabelVisu);
+ZOL_TIE(ZolI2DGeoVisu, ZolLeaderVisu);
+ZOL_TIE(ZolI2DGeoVisu, ZolPictureVisu);

@@ -1,0 +1,19 @@
+#pragma once
+#include "ZolExtIVisu.h"
+
+class ZolAnnotationObject;
+class ZolAnnotationRep;
+
+/** Draws an annotation with its leaders. Derived classes draw what stands in its box. */
+class ZolAnnotationVisu : public ZolExtIVisu {
+  ZOL_CLASS(ZolAnnotationVisu);
+
+public:
+  ZolRep* BuildRep() override;
+  /** Whatever follows the annotation is drawn anew with it. */
+  int ModifyRep(const ZolNotification& notification) override;
+
+protected:
+  /** The bag takes what is no line, box or text. */
+  virtual void Draw(ZolAnnotationObject& annotation, ZolAnnotationRep& rep, Zol2DBagRep& bag);
+};

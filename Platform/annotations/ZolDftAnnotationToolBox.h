@@ -1,0 +1,12 @@
+#pragma once
+#include "ZolBaseUnknown.h"
+
+class ZolDftAnnotationToolBox {
+public:
+  /** From the coordinates of a rep to those of the view in which its ditto stands. The ditto is the nearest object above
+   * the rep that offers the interface; E_FAIL, and the matrix unchanged, without one. */
+  static HRESULT GetParentMatrix(Zol2DRep* rep, Zol3x3Matrix* matrix, int, const ZolClassId& ditto);
+};
+
+/** E_FAIL: there are no broken views. */
+HRESULT GetCalloutTextTranslationInBrokenView(ZolBaseUnknown* text, ZolMathTransformation2D& translation);

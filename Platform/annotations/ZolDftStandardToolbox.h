@@ -1,0 +1,8 @@
+#pragma once
+#include "ZolBaseUnknown.h"
+
+class ZolDftStandardToolbox {
+public:
+  /** The caller releases the standard. A kind of 3 or more is that of recent standards. */
+  static HRESULT GetCurrentStandard(ZolBaseUnknown* element, ZolIDftStandard** standard, int& kind);
+};

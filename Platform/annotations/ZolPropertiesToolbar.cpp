@@ -1,0 +1,168 @@
+#include "ZolPropertiesToolbar.h"
+
+#include "ZolDfsVisuEventsToolbox.h"
+#include "ZolFrmEditor.h"
+#include "ZolStandardObject.h"
+
+ZOL_REGISTER(ZolToolbarText, Implementation, ZolDrwExtITextProperties, "ZolNull");
+ZOL_BOA(ZolIDrwTextProperties, ZolToolbarText);
+ZOL_REGISTER(ZolPropertiesToolbar, DataExtension, ZolIDrwPropTBManager, "ZolFrmEditor");
+ZOL_BOA(ZolIDrwPropTBManager, ZolPropertiesToolbar);
+
+// ---- text properties
+
+void ZolToolbarText::Show(ZolIDrwTextProperties& element)
+{
+#define ZOL_CHARACTER(Type, Name, First)  element.Get##Name(_shown.characters.Name);
+#define ZOL_ANNOTATION(Type, Name, First) element.Get##Name(_shown.Name);
+  ZOL_CHARACTER_PROPERTIES(ZOL_CHARACTER)
+  ZOL_ANNOTATION_PROPERTIES(ZOL_ANNOTATION)
+#undef ZOL_ANNOTATION
+#undef ZOL_CHARACTER
+}
+
+void ZolToolbarText::ShowNew(const ZolTextLook& style)
+{
+  _shown = style;
+#define ZOL_CHARACTER(Type, Name, First) \
+  if (_chosen.Name) _shown.characters.Name = *_chosen.Name;
+#define ZOL_ANNOTATION(Type, Name, First) \
+  if (_chosen.Name) _shown.Name = *_chosen.Name;
+  ZOL_CHARACTER_PROPERTIES(ZOL_CHARACTER)
+  ZOL_ANNOTATION_PROPERTIES(ZOL_ANNOTATION)
+#undef ZOL_ANNOTATION
+#undef ZOL_CHARACTER
+}
+
+void ZolToolbarText::ApplyTo(ZolIDrwTextProperties& element) const
+{
+#define ZOL_APPLY(Type, Name, First) \
+  if (_chosen.Name) element.Set##Name(*_chosen.Name);
+  ZOL_CHARACTER_PROPERTIES(ZOL_APPLY)
+  ZOL_ANNOTATION_PROPERTIES(ZOL_APPLY)
+#undef ZOL_APPLY
+}
+
+// ---- what commands tell the toolbar
+
+ZolPropertiesToolbar* ZolPropertiesToolbar::Find()
+{
+  const ZolIDrwPropTBManager_var toolbar = ZolFrmEditor::GetCurrentEditor();
+  return dynamic_cast<ZolPropertiesToolbar*>(toolbar.GetObject());
+}
+
+HRESULT ZolPropertiesToolbar::SetStyleTypes(const ZolListValZolUnicodeString& types,
+                                            const ZolUnicodeString& current, unsigned char refresh)
+{
+  _types = types;
+  _type = !current.IsEmpty() || !types.Size() ? current : types[1];
+  return refresh ? Update(0) : S_OK;
+}
+
+HRESULT ZolPropertiesToolbar::SetStyleType(const ZolUnicodeString& type, const ZolUnicodeString&,
+                                           unsigned char refresh)
+{
+  ZolListValZolUnicodeString types;
+  if (!type.IsEmpty()) types.Append(type);
+  return SetStyleTypes(types, type, refresh);
+}
+
+HRESULT ZolPropertiesToolbar::SetWorkMode(ZolDrwTbWorkMode mode)
+{
+  _mode = mode;
+  return Update(0);
+}
+
+HRESULT ZolPropertiesToolbar::SetCurrentElement(ZolBaseUnknown* element, unsigned char)
+{
+  _element = element;
+  return Update(0);
+}
+
+HRESULT ZolPropertiesToolbar::RemoveElement(ZolBaseUnknown* element, unsigned char)
+{
+  if (_element.Get() == element) _element = nullptr;
+  return Update(0);
+}
+
+ZolBaseUnknown_var ZolPropertiesToolbar::GetEditedElement() const
+{
+  const ZolBaseUnknown_var element = _mode == ZolDrwTbEdition ? _element.Get() : nullptr;
+  return element && !element->IsNull() ? element : nullptr;
+}
+
+HRESULT ZolPropertiesToolbar::Update(int)
+{
+  const ZolIDrwTextProperties_var edited = GetEditedElement();
+  ZolStyleObject* const style = ZolStandardObject::Get()->GetCurrentStyle(_type);
+  if (edited)
+    _text->Show(*edited);
+  else
+    _text->ShowNew(style ? *style->GetLook() : ZolTextLook());
+  return S_OK;
+}
+
+// ---- what commands take from it
+
+HRESULT ZolPropertiesToolbar::GetCurrentStyle(ZolUnicodeString& standard, ZolUnicodeString& style)
+{
+  ZolStyleObject* const current = ZolStandardObject::Get()->GetCurrentStyle(_type);
+  if (!current) return E_FAIL;
+  ZolStandardObject::Get()->GetName(standard);
+  return current->GetName(style);
+}
+
+HRESULT ZolPropertiesToolbar::ApplyGraphicProperties(ZolBaseUnknown* element, int, int, unsigned char)
+{
+  ZOL_CHECK_TRUE(element && !element->IsNull(), return E_INVALIDARG);
+  if (!_isActive) return S_FALSE;
+  const ZolIVisProperties_var properties = element;
+  return properties ? properties->SetPropertiesAtt(_graphics, ZolVisAll, ZolVisLines) : E_FAIL;
+}
+
+HRESULT ZolPropertiesToolbar::ApplyTextProperties(ZolBaseUnknown* element, int, int)
+{
+  ZOL_CHECK_TRUE(element && !element->IsNull(), return E_INVALIDARG);
+  if (!_isActive) return S_FALSE;
+  const ZolIDrwTextProperties_var properties = element;
+  if (!properties) return E_FAIL;
+  _text->ApplyTo(*properties);
+  return S_OK;
+}
+
+HRESULT ZolPropertiesToolbar::GetTextProperties(ZolIDrwTextProperties_var& properties)
+{
+  properties = _isActive ? _text.GetObject() : nullptr;
+  return S_OK;
+}
+
+HRESULT ZolPropertiesToolbar::GetGraphicProperties(int type, ZolVisPropertiesValues& values)
+{
+  values.Take(_graphics, type, ZolVisLines);
+  return S_OK;
+}
+
+// ---- the user
+
+void ZolPropertiesToolbar::Choose(const std::function<void(ZolIDrwTextProperties&)>& choose)
+{
+  const ZolIDrwTextProperties_var edited = GetEditedElement();
+  if (!edited) {
+    choose(*_text);
+    return;
+  }
+  choose(*edited);
+  edited->Refresh(0);
+  Update(0);
+}
+
+void ZolPropertiesToolbar::Choose(const ZolVisPropertiesValues& values)
+{
+  const ZolBaseUnknown_var edited = GetEditedElement();
+  if (const ZolIVisProperties_var properties = edited) {
+    properties->SetPropertiesAtt(values, ZolVisAll, ZolVisLines);
+    ZolDfsVisuEventsToolbox::DispatchModify(edited);
+  } else {
+    _graphics.Take(values, ZolVisAll, ZolVisLines);
+  }
+}

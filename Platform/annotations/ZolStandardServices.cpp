@@ -1,0 +1,76 @@
+// Static ways to the drafting standard.
+
+#include "ZolAnnViewContAccessTool.h"
+#include "ZolDftStandardToolbox.h"
+#include "ZolDrwStdServices.h"
+#include "ZolFrmEditor.h"
+#include "ZolIDftElementWithStandard.h"
+#include "ZolIDftStandard.h"
+#include "ZolIDftStyleManager.h"
+#include "ZolQeuEditorToolbox.h"
+
+HRESULT ZolDrwStdServices::GetStandardFromCurrentView(ZolIDftStandard** standard)
+{
+  ZOL_CHECK_PTR(standard, return E_UNEXPECTED);
+  *standard = nullptr;
+  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
+  void* view = nullptr;
+  if (!editor ||
+      FAILED(ZolQeuEditorToolbox::GetActiveWorkingView(editor, ZolIDftElementWithStandard::ClassId(), &view)))
+    return E_FAIL;
+  return ZolTake(static_cast<ZolIDftElementWithStandard*>(view))->GetStandard(standard);
+}
+
+HRESULT ZolDrwStdServices::GetStyleManagerFromCurrentView(ZolIDftStyleManager** styles)
+{
+  ZOL_CHECK_PTR(styles, return E_UNEXPECTED);
+  *styles = nullptr;
+  ZolIDftStandard* standard = nullptr;
+  if (FAILED(GetStandardFromCurrentView(&standard))) return E_FAIL;
+  *styles = ZolIDftStyleManager_var::__CastTo(ZolTake(standard));
+  return S_OK;
+}
+
+ZolListValZolUnicodeString ZolDrwStdServices::GetStdFontNameList()
+{
+  ZolListValZolUnicodeString names;
+  for (const char* name : {"Vsk Regular.ttf", "Swiss.pfb", "Dutch.pfb", "Coure.pfb"}) names.Append(name);
+  return names;
+}
+
+ZolListOfDouble ZolDrwStdServices::GetStdFontSizeList()
+{
+  ZolListOfDouble sizes;
+  for (const double size : {2.5, 3.5, 5.0, 7.0, 10.0}) sizes.Append(size);
+  return sizes;
+}
+
+ZolUnicodeString ZolDrwStdServices::GetStdFontName(const ZolListValZolUnicodeString& names)
+{
+  return names.Size() ? names[1] : ZolUnicodeString();
+}
+
+double ZolDrwStdServices::GetStdFontSize(const ZolListOfDouble& sizes)
+{
+  constexpr double Usual = 3.5;
+  return sizes.Locate(Usual) || !sizes.Size() ? Usual : sizes[1];
+}
+
+HRESULT ZolDftStandardToolbox::GetCurrentStandard(ZolBaseUnknown* element, ZolIDftStandard** standard,
+                                                  int& kind)
+{
+  constexpr int Recent = 3;
+  ZOL_CHECK_PTR(element && standard, return E_UNEXPECTED);
+  const ZolIDftElementWithStandard_var standardized = element;
+  if (!standardized) return E_FAIL;
+  kind = Recent;
+  return standardized->GetStandard(standard);
+}
+
+HRESULT ZolAnnViewContAccessTool::GetDrwStandardName(ZolBaseUnknown* element, ZolUnicodeString& name)
+{
+  ZolIDftStandard* found = nullptr;
+  int kind = 0;
+  const HRESULT result = ZolDftStandardToolbox::GetCurrentStandard(element, &found, kind);
+  return SUCCEEDED(result) ? ZolTake(found)->GetName(name) : result;
+}

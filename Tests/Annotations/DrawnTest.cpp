@@ -1,0 +1,133 @@
+#include <gmock/gmock.h>
+
+#include "ZolAnnSelectionHelper.h"
+#include "ZolDfsVisuEventsToolbox.h"
+#include "ZolDrawingDriver.h"
+#include "ZolDrwTextNotifications.h"
+#include "ZolIAnn2DSymbol.h"
+#include "ZolIAnnBaseFactory.h"
+#include "ZolIDftAnnotationFactory.h"
+#include "ZolIDftElementWithLeader.h"
+#include "ZolIDrawing.h"
+#include "ZolIDrwAssociativePosition.h"
+#include "ZolIDrwLeader.h"
+#include "ZolIDrwTable.h"
+#include "ZolIDrwText.h"
+#include "ZolISheet.h"
+#include "ZolISpecObject.h"
+#include "ZolIView.h"
+#include "ZolTest.h"
+#include "ZolViewerDriver.h"
+
+/** Looks at annotations on the screen: the view is twice as large as its sheet and stands at (50, 20). */
+class Drawn : public ZolTest {
+protected:
+  static const ZolDrawRecord* FindText(const std::vector<ZolDrawRecord>& records,
+                                       const ZolUnicodeString& text)
+  {
+    for (const ZolDrawRecord& record : records)
+      if (record.text == text) return &record;
+    return nullptr;
+  }
+  /** Where the text is seen on the sheet. */
+  static ZolMathPoint2D FindText(const char* text)
+  {
+    const std::vector<ZolDrawRecord> records = ZolViewerDriver::Records();
+    const ZolDrawRecord* const record = FindText(records, text);
+    return record ? record->position : ZolMathPoint2D(-999, -999);
+  }
+  static std::string DescribePick(const ZolMathPoint2D& point)
+  {
+    const auto paths = ZolViewerDriver::PickedPaths(point);
+    const ZolISpecObject_var leaf = paths.empty() ? nullptr : paths.front()->GetLeafElement();
+    ZolString type = "nothing";
+    if (leaf) leaf->GetTypeName(type);
+    return type.Text();
+  }
+
+  const ZolIDrawing_var drawing = ZolDrawingDriver::NewDrawing();
+  const ZolIView_var view = ZolDrawingDriver::AddView(drawing->GetCurrentSheet(), 1, {50, 20}, 0, 2);
+  const ZolIAnnBaseFactory_var factory = view;
+};
+
+TEST_F(Drawn, TextsLeadersAndFollowersMoveTogether)
+{
+  const ZolIDrwText_var text = factory->CreateText(10, 10, "Two\nlines");
+  const ZolIDrwText_var follower = factory->CreateText(10, 30, "follower");
+  follower->CreateAssociativePosition(text, 0, 1, ZolAssStandard, ZolAssOnElement);
+  ZolBaseUnknown_var object;
+  ZolIDftElementWithLeader_var(text)->AddLeader(8, {0, 0}, object, 17);
+  EXPECT_EQ(ZolMathPoint2D(70, 36.5), FindText("Two"));
+  EXPECT_EQ(ZolMathPoint2D(70, 33), FindText("lines"));
+  const auto start = [&] {
+    for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(object))
+      if (record.kind == ZolRecordKind::Line) return record.GetPoints().back();
+    return ZolMathPoint2D();
+  };
+  EXPECT_EQ(ZolMathPoint2D(70, 36.5), start());
+
+  text->Translate(1, 2);
+  ZolDfsVisuEventsToolbox::DispatchModify(text);
+  EXPECT_EQ(ZolMathPoint2D(72, 40.5), FindText("Two"));
+  EXPECT_EQ(ZolMathPoint2D(72, 40.5), start());
+  EXPECT_EQ(ZolMathPoint2D(72, 80.5), FindText("follower"));
+
+  ZolIDftElementWithLeader_var(text)->RemoveLeader(1);
+  ZolDfsVisuEventsToolbox::DispatchModify(text);
+  EXPECT_TRUE(ZolViewerDriver::RecordsOf(object).empty());
+}
+
+TEST_F(Drawn, EditedTextsStandOut)
+{
+  const ZolIDrwText_var text = factory->CreateText(10, 10, "Hello");
+  const auto isColored = [&] {
+    const std::vector<ZolDrawRecord> records = ZolViewerDriver::RecordsOf(text);
+    return std::any_of(records.begin(), records.end(),
+                       [](const ZolDrawRecord& record) { return record.rgba == 0x20466896; });
+  };
+  EXPECT_FALSE(isColored());
+  ZolDfsVisuEventsToolbox::DispatchNotification(text, ZolDrwTextSwitchToEditMode(text, 0x20466896, 0));
+  EXPECT_TRUE(isColored());
+  text->SetString("Hello again");
+  ZolDfsVisuEventsToolbox::DispatchNotification(text, ZolDrwTextStringModified(text));
+  EXPECT_TRUE(isColored());
+  ZolDfsVisuEventsToolbox::DispatchNotification(text, ZolDrwTextResetEditMode(text));
+  EXPECT_FALSE(isColored());
+}
+
+TEST_F(Drawn, TablesArePickedAsAWhole)
+{
+  ZolIDrwTable_var table;
+  factory->CreateTable({0, 0}, 1, 2, 10, 20, table);
+  ASSERT_TRUE(table);
+  ZolBaseUnknown_var cell;
+  table->GetCellObject(1, 2, cell);
+  ZolIDrwText_var(cell)->SetString("A text that widens its column");
+  ZolDfsVisuEventsToolbox::DispatchModify(cell);  // of the cell alone
+  EXPECT_EQ("DrwTable", DescribePick(FindText("A text that widens its column") + ZolMathVector2D(55, 1)));
+}
+
+TEST_F(Drawn, LabelsArePickedAsAWholeUnlessTheyAreEdited)
+{
+  const ZolISheet_var sheet = drawing->GetCurrentSheet();
+  const ZolIView_var detail =
+      ZolDrawingDriver::AddDetail(ZolDrawingDriver::AddSheet(drawing, "Details", 1), "Detail");
+  ZolIAnnBaseFactory_var(detail)->CreateText(100, 100, "Member");
+  drawing->SetCurrentSheet(sheet);
+  ZolBaseUnknown_var object;
+  factory->Create2DSymbol(detail, {10, 10}, object);
+  const ZolIAnn2DSymbol_var label = object;
+  ASSERT_TRUE(label);
+  EXPECT_EQ(ZolMathPoint2D(70, 36.5), FindText("Member"));
+  const ZolMathPoint2D place = FindText("Member") + ZolMathVector2D(1, 1);
+  EXPECT_EQ("DrwAnnSymbol", DescribePick(place));
+
+  const auto path = ZolViewerDriver::PickedPaths(place).front();
+  void* found = nullptr;
+  ASSERT_EQ(S_OK, path->Search(ZolAnnSelectionHelper::ClassId(), &found));
+  const auto helper = ZolTake(static_cast<ZolAnnSelectionHelper*>(found));
+  EXPECT_EQ("Member", ZolIDrwText_var(helper->GetPath()->GetLeafElement())->GetString());
+  label->StartEdition();
+  EXPECT_EQ("DrwText", DescribePick(place));
+  label->EndEdition();
+}

@@ -1,0 +1,165 @@
+#include "AnnotationTest.h"
+#include "ZolAnnotationDriver.h"
+#include "ZolEngine.h"
+#include "ZolIDftTableEditor.h"
+#include "ZolIDrwTable.h"
+#include "ZolIDrwTextProperties.h"
+#include "ZolTableObject.h"
+
+namespace {
+
+class SelectionObserver : public ZolIDrwSelectionObserver {
+public:
+  HRESULT OnSelectionChange() override { return ++count, S_OK; }
+  int count = 0;
+};
+
+}  // namespace
+
+/** A table whose cells are written "A|B/C|D", rows from the top. */
+class Table : public AnnotationTest {
+protected:
+  Table() { Fill("ABCDEFGHI"); }
+  ZolIDrwTable_var Create()
+  {
+    ZolIDrwTable_var created;
+    factory->CreateTable({0, 0}, 3, 3, 10, 20, created);
+    return created;
+  }
+  void Fill(const char* texts)
+  {
+    for (int row = 1; row <= 3; ++row)
+      for (int column = 1; column <= 3; ++column)
+        GetText(row, column)->SetString(ZolUnicodeChar(static_cast<char32_t>(*texts++)));
+  }
+  ZolIDrwText_var GetText(int row, int column)
+  {
+    ZolBaseUnknown_var cell;
+    EXPECT_EQ(S_OK, table->GetCellObject(row, column, cell));
+    return cell;
+  }
+  std::string Describe()
+  {
+    std::string cells;
+    int rows = 0, columns = 0;
+    table->GetNumberOfRows(rows);
+    table->GetNumberOfColumns(columns);
+    for (int row = 1; row <= rows; ++row)
+      for (int column = 1; column <= columns; ++column)
+        cells += GetText(row, column)->GetString().ToUtf8() + (column < columns ? "|"
+                                                               : row < rows     ? "/"
+                                                                                : "");
+    return cells;
+  }
+  std::string DescribeSelection()
+  {
+    int cells[4] = {};
+    editor->GetSelection(cells[0], cells[1], cells[2], cells[3]);
+    std::string text;
+    for (const int number : cells) text += std::to_string(number);
+    return text;
+  }
+
+  const ZolIDrwTable_var table = Create();
+  const ZolIDftTableEditor_var editor = table;
+};
+
+TEST_F(Table, IsEditedByItsSelectedBlock)
+{
+  typedef ZolIDftTableEditor Editor;
+  const struct {
+    const char* selection;
+    std::function<HRESULT(Editor&)> edit;
+    const char *cells, *selectionAfter;
+  } cases[] = {
+      {"2122", &Editor::ClearContent, "A|B|C/||F/G|H|I", "2122"},
+      {"1121", &Editor::DeleteRows, "G|H|I", "1111"},
+      {"1213", &Editor::DeleteColumns, "A/D/G", "0000"},
+      {"2233", &Editor::InsertRows, "A|B|C/||/||/D|E|F/G|H|I", "2233"},
+      {"1111", &Editor::InsertColumns, "|A|B|C/|D|E|F/|G|H|I", "1111"},
+      {"1122", &Editor::Merge, "A|A|C/A|A|F/G|H|I", "1122"},
+      {"1113", [](Editor& e) { return e.MoveTo(3, 1); }, "D|E|F/G|H|I/A|B|C", "3133"},
+      {"1131", [](Editor& e) { return e.MoveTo(1, 2); }, "B|A|C/E|D|F/H|G|I", "1232"},
+      {"1111", [](Editor& e) { return e.Reorder(1); }, "C|B|A/F|E|D/I|H|G", "1111"},
+      {"1111", [](Editor& e) { return e.Reorder(2); }, "G|H|I/D|E|F/A|B|C", "1111"},
+      {"1111", [](Editor& e) { return e.Reorder(3); }, "A|D|G/B|E|H/C|F|I", "1111"},
+      {"1133", &Editor::DeleteRows, nullptr, "1133"},  // refused: nothing would be left
+      {"0000", &Editor::InsertRows, nullptr, "0000"},
+  };
+  for (const auto& test : cases) {
+    SCOPED_TRACE(testing::Message() << test.selection << " " << (test.cells ? test.cells : "refused"));
+    const std::string before = Describe();
+    {
+      const ZolEngine::Turn turn(ZolEngine::EndsDrag);
+      if (test.selection[0] == '0')
+        editor->ClearSelection();
+      else
+        editor->SelectCells(test.selection[0] - '0', test.selection[1] - '0', test.selection[2] - '0',
+                            test.selection[3] - '0');
+    }
+    HRESULT result;
+    {
+      const ZolEngine::Turn turn(ZolEngine::EndsDrag);
+      result = test.edit(*editor);
+    }
+    EXPECT_EQ(!test.cells, FAILED(result));
+    EXPECT_EQ(test.cells ? test.cells : before, Describe());
+    EXPECT_EQ(test.selectionAfter, DescribeSelection());
+    if (!test.cells) continue;
+    ASSERT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ(before, Describe());
+    ASSERT_TRUE(ZolEngine::Redo());
+    EXPECT_EQ(test.cells, Describe());
+    ASSERT_TRUE(ZolEngine::Undo());
+  }
+}
+
+TEST_F(Table, MergedBlocksKeepTheirHiddenTexts)
+{
+  GetText(1, 1)->SetString("");
+  EXPECT_EQ(S_OK, table->MergeCells(1, 1, 2, 2));
+  EXPECT_EQ("B|B|C/B|B|F/G|H|I", Describe());  // the first that is not empty
+  EXPECT_EQ(S_OK, editor->SelectCells(2, 2, 3, 3));
+  EXPECT_EQ("1133", DescribeSelection());
+  EXPECT_FALSE(editor->CanReorder());
+  EXPECT_EQ(S_OK, table->UnmergeCells(2, 2));
+  EXPECT_EQ("|B|C/D|E|F/G|H|I", Describe());
+}
+
+TEST_F(Table, TellsItsObserversOfTheSelection)
+{
+  SelectionObserver observer;
+  editor->AddSelectionObserver(&observer);
+  editor->SelectCells(2, 2, 3, 3);
+  editor->SelectCells(2, 2, 3, 3);  // no change
+  EXPECT_EQ(1, observer.count);
+  table->RemoveRow(3);
+  EXPECT_EQ(2, observer.count);
+  EXPECT_EQ("2223", DescribeSelection());
+  editor->RemoveSelectionObserver(&observer);
+  editor->ClearSelection();
+  EXPECT_EQ(2, observer.count);
+}
+
+TEST_F(Table, GrowsWithItsTextsAndKeepsItsLimits)
+{
+  const auto getWidth = [&] {
+    ZolMathPoint2D bottomLeft, bottomRight, topLeft, topRight;
+    table->GetCorners(bottomLeft, bottomRight, topLeft, topRight);
+    return bottomRight.GetX() - bottomLeft.GetX();
+  };
+  EXPECT_DOUBLE_EQ(60, getWidth());
+  GetText(2, 2)->SetString("twenty characters ..");  // 42 mm and the margins
+  EXPECT_DOUBLE_EQ(84, getWidth());
+  GetText(2, 2)->SetString("E");
+  EXPECT_DOUBLE_EQ(60, getWidth());
+  editor->SelectAll();
+  editor->AdjustColumns();
+  EXPECT_DOUBLE_EQ(3 * (2.1 + 2), getWidth());
+
+  ZolAnnotationDriver::SetCellsMaxNumber(12);
+  EXPECT_EQ(S_OK, table->AddRow(0));
+  EXPECT_TRUE(FAILED(table->AddRow(0)));
+  EXPECT_TRUE(FAILED(table->SetNumberOfColumns(4)));
+  EXPECT_EQ("A|B|C/D|E|F/G|H|I/||", Describe());
+}
