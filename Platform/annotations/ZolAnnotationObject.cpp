@@ -8,6 +8,7 @@
 #include "ZolIAnnPickableInSymbol.h"
 #include "ZolIAnnPresentation.h"
 #include "ZolIBuild.h"
+#include "ZolIDftAnnotation.h"
 #include "ZolIDftElementWithLeader.h"
 #include "ZolIDrwAnnotationComponent.h"
 #include "ZolIDrwAnnotationEditor.h"
@@ -27,6 +28,7 @@ ZOL_COMPONENT("DrwAnnotationComponent", "ZolAnnotationObject");
 ZOL_REGISTER(ZolAnnotationObject, Implementation, ZolFeatureObject, "ZolNull");
 ZOL_TIE(ZolIDrwAnnotationComponent, ZolAnnotationObject);
 ZOL_TIE(ZolIAnnAnnotation, ZolAnnotationObject);
+ZOL_TIE(ZolIDftAnnotation, ZolAnnotationObject);
 ZOL_TIE(ZolIAnnPresentation, ZolAnnotationObject);
 ZOL_TIE(ZolIDrwProperties, ZolAnnotationObject);
 ZOL_TIE(ZolIDrwTextProperties, ZolAnnotationObject);

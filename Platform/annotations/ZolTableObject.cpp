@@ -4,6 +4,7 @@
 #include <unordered_set>
 
 #include "ZolIDrwTable.h"
+#include "ZolIDrwTableModel.h"
 #include "ZolPictureObject.h"
 #include "ZolStandardObject.h"
 
@@ -12,6 +13,7 @@ ZOL_REGISTER(ZolCellTextObject, Implementation, ZolTextObject, "ZolNull");
 ZOL_COMPONENT("DrwTable", "DrwAnnotationComponent");
 ZOL_REGISTER(ZolTableObject, Implementation, ZolAnnotationObject, "ZolNull");
 ZOL_TIE(ZolIDrwTable, ZolTableObject);
+ZOL_TIE(ZolIDrwTableModel, ZolTableObject);
 ZOL_TIE(ZolIDftTableEditor, ZolTableObject);
 
 int ZolTableObject::s_cellsMaxNumber = ZolTableObject::UsualCellsMaxNumber;

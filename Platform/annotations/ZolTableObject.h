@@ -77,6 +77,12 @@ public:
   HRESULT Transpose(int mode);
   HRESULT Isolate(int mode) override;
 
+  // ---- ZolIDrwTableModel
+  HRESULT GetRowHeights(ZolRawColldouble& heights) { return AppendSizes(heights, false); }
+  HRESULT GetColumnWidths(ZolRawColldouble& widths) { return AppendSizes(widths, true); }
+  HRESULT GetRowHeight(int row, double& height) { return GetSize(row, height, false); }
+  HRESULT GetColumnWidth(int column, double& width) { return GetSize(column, width, true); }
+
   // ---- ZolIDftTableEditor
   HRESULT GetSelection(int& firstRow, int& firstColumn, int& lastRow, int& lastColumn);
   unsigned char IsCellSelected() { return _selection.firstRow > 0; }
@@ -165,6 +171,8 @@ private:
   HRESULT Adjust(bool columns);
   /** In millimetres of the sheet: those set, but never less than the texts need. */
   std::vector<double> GetSizes(bool columns);
+  HRESULT AppendSizes(ZolRawColldouble& list, bool columns);
+  HRESULT GetSize(int line, double& size, bool columns);
   std::vector<double> GetNeededSizes(bool columns);
 
   void Select(const Selection& selection);

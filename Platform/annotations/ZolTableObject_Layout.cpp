@@ -53,6 +53,19 @@ std::vector<double> ZolTableObject::GetSizes(bool columns)
   return sizes;
 }
 
+HRESULT ZolTableObject::AppendSizes(ZolRawColldouble& list, bool columns)
+{
+  for (const double size : GetSizes(columns)) list.Append(size);
+  return S_OK;
+}
+
+HRESULT ZolTableObject::GetSize(int line, double& size, bool columns)
+{
+  ZOL_CHECK_TRUE(line >= 1 && line <= (columns ? _grid.GetColumns() : _grid.GetRows()), return E_INVALIDARG);
+  size = GetSizes(columns)[line - 1];
+  return S_OK;
+}
+
 HRESULT ZolTableObject::SetSizes(double size, int first, int count, bool columns)
 {
   const int last = columns ? _grid.GetColumns() : _grid.GetRows();

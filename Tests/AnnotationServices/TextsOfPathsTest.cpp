@@ -1,5 +1,7 @@
 #include "AnnotationServicesTest.h"
+#include "ZolDftModelToolbox.h"
 #include "ZolDrwAnnotServicesDSA.h"
+#include "ZolIDftViewMakeUp.h"
 #include "ZolIDrwTable.h"
 #include "ZolIVrnParm.h"
 #include "ZolNeighboursDriver.h"
@@ -12,7 +14,8 @@ protected:
   /** A parameter of an object of the drawing. */
   static ZolBaseUnknown_var AddParameter(const ZolBaseUnknown_var& owner, bool linkable = true)
   {
-    const ZolVar<ZolParameterObject> parameter = ZolTake(new ZolParameterObject(ZolParameterObject::Length, 12));
+    const ZolVar<ZolParameterObject> parameter =
+        ZolTake(new ZolParameterObject(ZolParameterObject::Length, 12));
     parameter->SetLinkable(linkable);
     ZolSysDynamicCast<ZolFeatureObject>(owner)->AddChild(parameter);
     return parameter;
