@@ -58,6 +58,20 @@ HRESULT ZolAnnotationContainer::GetAnnotations(ZolAnnAnnotationFilter& filter,
 
 // ---- texts
 
+/** Whether a new annotation can stand there and hang on these elements, which may be null. */
+static bool IsPossible(std::initializer_list<double> coordinates,
+                       std::initializer_list<ZolBaseUnknown*> elements = {})
+{
+  return std::all_of(coordinates.begin(), coordinates.end(), [](double x) { return std::isfinite(x); }) &&
+         std::none_of(elements.begin(), elements.end(),
+                      [](ZolBaseUnknown* element) { return element && element->IsNull(); });
+}
+static bool IsPossible(const ZolMathPoint2D& a, const ZolMathPoint2D& b = {},
+                       std::initializer_list<ZolBaseUnknown*> elements = {})
+{
+  return IsPossible({a.GetX(), a.GetY(), b.GetX(), b.GetY()}, elements);
+}
+
 template <class Annotation>
 ZolVar<Annotation> ZolAnnotationContainer::Add(Annotation* made, double x, double y)
 {
@@ -81,7 +95,7 @@ static ZolBaseUnknown_var Lead(ZolAnnotationObject& annotation, const ZolMathPoi
 
 ZolIDrwText_var ZolAnnotationContainer::CreateText(double x, double y, const ZolUnicodeString& text)
 {
-  ZOL_CHECK_TRUE(std::isfinite(x) && std::isfinite(y), return nullptr);
+  ZOL_CHECK_TRUE(IsPossible({x, y}), return nullptr);
   return Add(new ZolTextObject(text), x, y);
 }
 
@@ -96,6 +110,7 @@ ZolIDrwText_var ZolAnnotationContainer::CreateTextWithLeader(int, ZolIDrwLeader_
 HRESULT ZolAnnotationContainer::CreateBalloon(const ZolMathPoint2D& anchor, const ZolMathPoint2D& position,
                                               const ZolUnicodeString& text, ZolBaseUnknown_var& balloon)
 {
+  ZOL_CHECK_TRUE(IsPossible(anchor, position), return E_INVALIDARG);
   const auto made = Add(new ZolBalloonObject(text), position.GetX(), position.GetY());
   ZolBaseUnknown_var leader;
   made->AddLeader(-1, anchor, leader, -1);
@@ -108,7 +123,8 @@ HRESULT ZolAnnotationContainer::CreateBalloon(const ZolMathPoint2D& anchor, cons
 HRESULT ZolAnnotationContainer::CreateTable(const ZolMathPoint2D& position, int rows, int columns,
                                             double rowHeight, double columnWidth, ZolIDrwTable_var& table)
 {
-  ZOL_CHECK_TRUE(ZolTableObject::IsPossible(rows, columns) && rowHeight > 0 && columnWidth > 0,
+  ZOL_CHECK_TRUE(IsPossible(position, {rowHeight, columnWidth}) && rowHeight > 0 && columnWidth > 0 &&
+                     ZolTableObject::IsPossible(rows, columns),
                  return E_INVALIDARG);
   table = Add(new ZolTableObject(rows, columns, rowHeight, columnWidth), position.GetX(), position.GetY());
   return S_OK;
@@ -117,7 +133,7 @@ HRESULT ZolAnnotationContainer::CreateTable(const ZolMathPoint2D& position, int 
 HRESULT ZolAnnotationContainer::CreateTable(double x, double y, ZolIStringList* titles, ZolIStringList* cells,
                                             int columns, ZolIDrwTable_var& table)
 {
-  if (!titles || !cells || columns < 1) return E_INVALIDARG;
+  if (!titles || !cells || columns < 1 || !IsPossible({x, y})) return E_INVALIDARG;
   ZolListValZolUnicodeString texts;
   int cellCount = 0;
   cells->GetCount(cellCount);
@@ -137,6 +153,7 @@ HRESULT ZolAnnotationContainer::CreateArrow(const ZolMathPoint2D& p1, const ZolM
                                             int symbol2, ZolBaseUnknown* element1, ZolBaseUnknown* element2,
                                             ZolBaseUnknown_var& arrow)
 {
+  ZOL_CHECK_TRUE(IsPossible(p1, p2, {element1, element2}), return E_INVALIDARG);
   constexpr int OfStyle = -999, FilledArrow = 17;
   const auto made = ZolTake(new ZolArrowObject(p1, p2, symbol1 == OfStyle ? 0 : symbol1,
                                                symbol2 == OfStyle ? FilledArrow : symbol2));
@@ -150,6 +167,7 @@ HRESULT ZolAnnotationContainer::CreateArrow(const ZolMathPoint2D& p1, const ZolM
 HRESULT ZolAnnotationContainer::Create2DSymbol(ZolBaseUnknown* content, const ZolMathPoint2D& position,
                                                ZolBaseUnknown_var& label)
 {
+  ZOL_CHECK_TRUE(IsPossible(position, {}, {content}), return E_INVALIDARG);
   const auto made = Add(new ZolLabelObject, position.GetX(), position.GetY());
   if (content && FAILED(made->SetContent(content))) {
     made->Delete();
@@ -163,7 +181,7 @@ HRESULT ZolAnnotationContainer::InstantiateTemplate(double x, double y, ZolBaseU
                                                     ZolBaseUnknown* annTemplate, ZolBaseUnknown_var& instance)
 {
   auto* const original = ZolSysDynamicCast<ZolAnnotationObject>(annTemplate);
-  ZOL_CHECK_TRUE(original && !original->IsDeleted(), return E_INVALIDARG);
+  ZOL_CHECK_TRUE(original && !original->IsDeleted() && IsPossible({x, y}, {target}), return E_INVALIDARG);
   const auto made = ZolTake(static_cast<ZolAnnotationObject*>(original->Clone()));
   GetView().AddChild(made);
   made->RemoveAssociativePosition();
@@ -179,7 +197,7 @@ HRESULT ZolAnnotationContainer::InstantiateTemplate(double x, double y, ZolBaseU
 HRESULT ZolAnnotationContainer::CreateGDT(int kind, double x1, double y1, double x2, double y2,
                                           ZolIDrwLeader_var& leader, ZolBaseUnknown_var& gdt)
 {
-  ZOL_CHECK_TRUE(kind == -1 || kind == -2, return E_INVALIDARG);
+  ZOL_CHECK_TRUE((kind == -1 || kind == -2) && IsPossible({x1, y1, x2, y2}), return E_INVALIDARG);
   const auto made = Add(new ZolGDTObject, x2, y2);
   leader = nullptr;
   if (kind == -1) leader = Lead(*made, {x1, y1}, {x2, y2});
@@ -189,6 +207,7 @@ HRESULT ZolAnnotationContainer::CreateGDT(int kind, double x1, double y1, double
 
 HRESULT ZolAnnotationContainer::CreateRoughness(double x, double y, ZolBaseUnknown_var& rough)
 {
+  ZOL_CHECK_TRUE(IsPossible({x, y}), return E_INVALIDARG);
   rough = Add(new ZolRoughObject, x, y);
   return S_OK;
 }
@@ -196,6 +215,7 @@ HRESULT ZolAnnotationContainer::CreateRoughness(double x, double y, ZolBaseUnkno
 HRESULT ZolAnnotationContainer::CreateWelding(double x, double y, ZolBaseUnknown_var& welding, int,
                                               ZolBaseUnknown* first, ZolBaseUnknown* second)
 {
+  ZOL_CHECK_TRUE(IsPossible({x, y}, {first, second}), return E_INVALIDARG);
   const auto made = Add(new ZolWeldingObject, x, y);
   const ZolIDrwLeader_var leader = Lead(*made, {x, y}, {x, y});
   if (first) leader->CreateAssociativePosition(first, second, ZolAssOnElement);

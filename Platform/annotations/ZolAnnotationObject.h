@@ -1,4 +1,6 @@
 #pragma once
+#include <cmath>
+
 #include "ZolAnnotationBox.h"
 #include "ZolAssociativeLink.h"
 #include "ZolLeaderCarrier.h"
@@ -177,12 +179,18 @@ private:
   template <class V>
   HRESULT SetCharacterProperty(V ZolCharacterLook::*property, const V& value)
   {
+    if constexpr (std::is_same_v<V, double>) {  // the size
+      ZOL_CHECK_TRUE(std::isfinite(value) && value >= 0, return E_INVALIDARG);
+    }
     ChangeCharacterLooks([&](ZolCharacterLook& look) { look.*property = value; });
     return S_OK;
   }
   template <class V>
   HRESULT SetProperty(V ZolTextLook::*property, const V& value)
   {
+    if constexpr (std::is_same_v<V, double>) {
+      ZOL_CHECK_TRUE(std::isfinite(value), return E_INVALIDARG);
+    }
     ChangeLook([&](ZolTextLook& look) { look.*property = value; });
     return S_OK;
   }

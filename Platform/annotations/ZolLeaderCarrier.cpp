@@ -1,5 +1,7 @@
 #include "ZolLeaderCarrier.h"
 
+#include <cmath>
+
 #include "ZolIDrwLeader.h"
 #include "ZolLeaderObject.h"
 
@@ -29,11 +31,12 @@ HRESULT ZolLeaderCarrier::GetLeader(ZolIDrwLeader_var& leader, int i)
 HRESULT ZolLeaderCarrier::AddLeader(int index, const ZolMathPoint2D& anchor, ZolBaseUnknown_var& leader,
                                     int symbol)
 {
-  ZOL_CHECK_TRUE(index >= -1 && !GetFeature().IsDeleted(), return E_INVALIDARG);
-  auto* const made = new ZolLeaderObject(anchor, std::max(index, 0), symbol < 0 ? GetStyleSymbol() : symbol);
+  const bool isPlace = std::isfinite(anchor.GetX()) && std::isfinite(anchor.GetY());
+  ZOL_CHECK_TRUE(index >= -1 && isPlace && !GetFeature().IsDeleted(), return E_INVALIDARG);
+  const auto made =
+      ZolTake(new ZolLeaderObject(anchor, std::max(index, 0), symbol < 0 ? GetStyleSymbol() : symbol));
   GetFeature().AddChild(made);
   leader = made;
-  made->Release();
   return S_OK;
 }
 

@@ -1,5 +1,7 @@
 #include "ZolLeaderObject.h"
 
+#include <cmath>
+
 #include "IDMCurve2D.h"
 #include "ZolIDftElementWithLeader.h"
 #include "ZolIDrwAssociativeOrientation.h"
@@ -48,7 +50,8 @@ void ZolLeaderObject::WritePoint(int i, const ZolMathPoint2D& point)
 
 HRESULT ZolLeaderObject::SetPoint(int i, double x, double y)
 {
-  ZOL_CHECK_TRUE(i >= 0 && i <= GetNumberOfPoints(), return E_INVALIDARG);
+  ZOL_CHECK_TRUE(i >= 0 && i <= GetNumberOfPoints() && std::isfinite(x) && std::isfinite(y),
+                 return E_INVALIDARG);
   const ZolMathPoint2D point(x, y);
   if (!i) return GetCarrier() ? GetCarrier()->SetStart(GetUsedLocation(), point) : E_FAIL;
   WritePoint(i, point);
@@ -67,7 +70,8 @@ HRESULT ZolLeaderObject::GetPoints(ZolListPtrZolMathPoint2D& points)
 
 HRESULT ZolLeaderObject::AddPoint(const int& i, const double& x, const double& y)
 {
-  ZOL_CHECK_TRUE(i >= 1 && i <= GetNumberOfPoints(), return E_INVALIDARG);
+  ZOL_CHECK_TRUE(i >= 1 && i <= GetNumberOfPoints() && std::isfinite(x) && std::isfinite(y),
+                 return E_INVALIDARG);
   auto points = _points;
   points.insert(points.begin() + i, {x, y});
   Assign(_points, points);

@@ -160,9 +160,10 @@ HRESULT ZolTableObject::GetMergeInfo(int row, int column, int& firstRow, int& fi
 
 HRESULT ZolTableObject::MergeCells(int row, int column, int rows, int columns)
 {
-  int lastRow = row + rows - 1, lastColumn = column + columns - 1;
-  ZOL_CHECK_TRUE(rows >= 1 && columns >= 1 && _grid.Has(row, column) && _grid.Has(lastRow, lastColumn),
+  ZOL_CHECK_TRUE(_grid.Has(row, column) && rows >= 1 && rows <= _grid.GetRows() - row + 1 && columns >= 1 &&
+                     columns <= _grid.GetColumns() - column + 1,
                  return E_INVALIDARG);
+  int lastRow = row + rows - 1, lastColumn = column + columns - 1;
   _grid.Widen(row, column, lastRow, lastColumn);
   if (row == lastRow && column == lastColumn) return E_FAIL;
   ZolMergedBlock block{row, column, lastRow - row + 1, lastColumn - column + 1, 0, 0};
@@ -208,7 +209,7 @@ HRESULT ZolTableObject::AddLines(int position, int count, bool columns,
 HRESULT ZolTableObject::RemoveLines(int first, int count, bool columns)
 {
   const int last = columns ? _grid.GetColumns() : _grid.GetRows();
-  ZOL_CHECK_TRUE(first >= 1 && count >= 1 && first + count - 1 <= last, return E_INVALIDARG);
+  ZOL_CHECK_TRUE(first >= 1 && count >= 1 && count <= last - first + 1, return E_INVALIDARG);
   if (count == last) return E_FAIL;
   ZolTableGrid grid = _grid;
   if (columns)

@@ -69,7 +69,7 @@ HRESULT ZolTableObject::GetSize(int line, double& size, bool columns)
 HRESULT ZolTableObject::SetSizes(double size, int first, int count, bool columns)
 {
   const int last = columns ? _grid.GetColumns() : _grid.GetRows();
-  ZOL_CHECK_TRUE(size > 0 && std::isfinite(size) && first >= 1 && count >= 1 && first + count - 1 <= last,
+  ZOL_CHECK_TRUE(size > 0 && std::isfinite(size) && first >= 1 && count >= 1 && count <= last - first + 1,
                  return E_INVALIDARG);
   ZolTableGrid grid = _grid;
   auto& sizes = columns ? grid.widths : grid.heights;
