@@ -83,6 +83,19 @@ HRESULT ZolAnnotationObject::Translate(double dx, double dy)
   return SUCCEEDED(result) ? SetPosition(x + dx, y + dy) : result;
 }
 
+void ZolAnnotationObject::Transform(const ZolMathTransformation2D& similarity)
+{
+  double x = 0, y = 0;
+  GetPosition(x, y);
+  const double angle = GetAngle() * ZolDegreeToRadian;
+  const ZolMathPoint2D place = similarity * ZolMathPoint2D(x, y);
+  const ZolMathVector2D along = similarity * ZolMathVector2D(std::cos(angle), std::sin(angle));
+  SetPosition(place.GetX(), place.GetY());
+  SetAngle(std::atan2(along.GetY(), along.GetX()) * ZolRadianToDegree);
+  ScaleCharacters(along.Norm());
+  ZolFeatureObject::Transform(similarity);
+}
+
 HRESULT ZolAnnotationObject::SetAngle(double degrees)
 {
   ZOL_CHECK_TRUE(std::isfinite(degrees), return E_INVALIDARG);

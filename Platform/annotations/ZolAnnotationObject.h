@@ -27,6 +27,7 @@ public:
   virtual HRESULT GetPosition(double& x, double& y);
   virtual HRESULT SetPosition(double x, double y, int mode = 0);
   HRESULT Translate(double dx, double dy);
+  void Transform(const ZolMathTransformation2D& similarity) override;
   virtual double GetAngle() { return _angle; }
   virtual HRESULT SetAngle(double degrees);
   int GetOrientationReference() { return _orientationReference; }
@@ -103,6 +104,7 @@ public:
     visit(_look->characters);
   }
   virtual void ChangeCharacterLooks(const std::function<void(ZolCharacterLook&)>& change);
+  void ScaleCharacters(double ratio);
 
   // ---- links
   HRESULT CreateAssociativePosition(ZolBaseUnknown* reference, double value, unsigned char positioned,

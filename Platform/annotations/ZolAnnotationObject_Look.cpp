@@ -20,6 +20,11 @@ void ZolAnnotationObject::ChangeCharacterLooks(const std::function<void(ZolChara
   ChangeLook([&change](ZolTextLook& look) { change(look.characters); });
 }
 
+void ZolAnnotationObject::ScaleCharacters(double ratio)
+{
+  if (ratio != 1) ChangeCharacterLooks([ratio](ZolCharacterLook& look) { look.FontSize *= ratio; });
+}
+
 HRESULT ZolAnnotationObject::SetAnchorPoint(ZolDrwAnchorPoint anchor)
 {
   if (Assign(_anchor, anchor)) MoveFollowers();

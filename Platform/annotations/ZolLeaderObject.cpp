@@ -98,6 +98,12 @@ HRESULT ZolLeaderObject::Move(const ZolMathTransformation2D& transformation)
   return S_OK;
 }
 
+void ZolLeaderObject::Transform(const ZolMathTransformation2D& similarity)
+{
+  Move(similarity);
+  ZolFeatureObject::Transform(similarity);
+}
+
 // ---- its start
 
 ZolBaseUnknown_var ZolLeaderObject::GetParent() { return ZolFeatureObject::GetParent(); }

@@ -21,6 +21,7 @@ public:
   HRESULT AddPoint(const int& i, const double& x, const double& y);
   virtual HRESULT RemovePoint(int i);
   HRESULT Move(const ZolMathTransformation2D& transformation);
+  void Transform(const ZolMathTransformation2D& similarity) override;
 
   // ---- its start
   ZolBaseUnknown_var GetParent();

@@ -1,5 +1,6 @@
 #include "ZolTextObject.h"
 
+#include "MorvaneDrawingText.h"
 #include "ZolFont.h"
 #include "ZolIAnn2DSymbol.h"
 #include "ZolIDftComplexText.h"
@@ -20,6 +21,7 @@ ZOL_TIE(ZolIDrwPrivateText, ZolTextObject);
 ZOL_TIE(ZolIDrwTextTemplate, ZolTextObject);
 ZOL_TIE(ZolIDrwParmLinks, ZolTextObject);
 ZOL_TIE(ZolIDrwTextModelObservable, ZolTextObject);
+ZOL_TIE(MorvaneDrawingText, ZolTextObject);
 
 static bool IsSimple(const ZolTextObject& text) { return text.IsAKindOf("DrwSimpleText"); }
 static bool IsComplex(const ZolTextObject& text) { return !IsSimple(text); }
@@ -31,7 +33,7 @@ ZolTextObject::ZolTextObject(const ZolUnicodeString& text, const ZolString& type
 {}
 
 ZolTextObject::ZolTextObject(const ZolTextObject& other)
-    : ZolAnnotationObject(other), _content(other._content)
+    : ZolAnnotationObject(other), _content(other._content), _isModifiable(other._isModifiable)
 {}
 
 ZolTextObject::~ZolTextObject() = default;

@@ -79,6 +79,11 @@ public:
   ZolCallbackManager* GetCallbackManager() override;
   void OnRestored() override;
 
+  // ---- texts that their user may not change, as some in dittos
+  bool IsModifiable() const { return _isModifiable; }
+  void SetModifiable(bool on) { Assign(_isModifiable, on); }
+  HRESULT MakeModifiable() { return SetModifiable(true), S_OK; }
+
   // ---- what the user does outside the editor
   /** Puts the symbol in place of the current sub-string; the caret stays before it. */
   HRESULT InsertSymbol(const ZolUnicodeString& tag);
@@ -117,5 +122,6 @@ private:
   bool ShowPieces();
 
   ZolTextContent _content;
+  bool _isModifiable = true;
   std::unique_ptr<Edition> _edition;
 };

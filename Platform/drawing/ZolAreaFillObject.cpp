@@ -33,6 +33,14 @@ HRESULT ZolAreaFillObject::AddProfile(const ZolListValZolMathPoint2D& loop)
   return S_OK;
 }
 
+void ZolAreaFillObject::Transform(const ZolMathTransformation2D& similarity)
+{
+  auto loops = _loops;
+  for (ZolAreaLoop& loop : loops)
+    for (ZolMathPoint2D& point : loop) point = similarity * point;
+  Assign(_loops, loops);
+}
+
 int ZolAreaFillObject::GetMode() { return GetLinkTargets().empty(); }
 
 HRESULT ZolAreaFillObject::GetView(ZolIView_var& view)

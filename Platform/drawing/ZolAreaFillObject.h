@@ -15,6 +15,7 @@ public:
   const ZolIDrwPattern_var& GetPattern() const { return _pattern; }
   HRESULT SetPattern(const ZolIDrwPattern_var& pattern);
   HRESULT AddProfile(const ZolListValZolMathPoint2D& loop);
+  void Transform(const ZolMathTransformation2D& similarity) override;
   int GetMode();
   HRESULT GetView(ZolIView_var& view);
   HRESULT BuildPathFromView(ZolPathElement* path);

@@ -277,6 +277,18 @@ ZolDimensionSource ZolDimensionSource::FromCircle(const ZolMathPoint2D& center, 
   return source;
 }
 
+ZolDimensionSource ZolDimensionSource::Transform(const ZolMathTransformation2D& similarity) const
+{
+  ZolDimensionSource image = *this;
+  for (ZolMathPoint2D* point : {&image.first, &image.second, &image.center, &image.firstSide[0],
+                                &image.firstSide[1], &image.secondSide[0], &image.secondSide[1]})
+    *point = similarity * *point;
+  image.element = similarity * element;
+  image.radius = radius * (similarity * ZolMathVector2D(1, 0)).Norm();
+  if (curve) image.curve = curve->Transform(similarity);
+  return image;
+}
+
 bool ZolFindDimensionSource(ZolDrwDimType type, const std::vector<ZolMeasuredGeometry>& elements,
                             ZolDimensionSource& source)
 {

@@ -20,12 +20,14 @@ struct ZolDimensionSource {
   ZolMathPoint2D firstSide[2], secondSide[2];  // Angle: the sides; the near end of each comes first
   std::shared_ptr<const ZolPlaneCurve> curve;  // Curve
   double from = 0, to = 0;                     // its measured part
+  bool operator==(const ZolDimensionSource&) const = default;
 
   static ZolDimensionSource FromPoints(const ZolMathPoint2D& first, const ZolMathPoint2D& second);
   /** The apex and a point on each side. */
   static ZolDimensionSource FromAngle(const ZolMathPoint2D& apex, const ZolMathPoint2D& first,
                                       const ZolMathPoint2D& second);
   static ZolDimensionSource FromCircle(const ZolMathPoint2D& center, double radius);
+  ZolDimensionSource Transform(const ZolMathTransformation2D& similarity) const;
 };
 
 /** False when the elements do not fit the type. */
@@ -46,6 +48,7 @@ struct ZolDimensionLayout {
    * arc. Curve: distance from it. */
   double offset = 10;
   double lineAngle = 0;  // Circle: from the centre to the curve
+  bool operator==(const ZolDimensionLayout&) const = default;
 };
 
 /** The lines of a dimension. */

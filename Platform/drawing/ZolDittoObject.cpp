@@ -105,6 +105,13 @@ ZolMathTransformation2D ZolDittoObject::GetPlacement() const
   return {t[0], t[1], t[2], t[3], t[4], t[5]};
 }
 
+void ZolDittoObject::Transform(const ZolMathTransformation2D& similarity)
+{
+  double t[6];
+  (similarity * GetPlacement()).GetCoef(t);
+  SetTransformation(t);
+}
+
 HRESULT ZolDittoObject::GetTransformation(double t[6])
 {
   ZOL_CHECK_PTR(t, return E_INVALIDARG);

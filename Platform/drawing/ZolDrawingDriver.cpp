@@ -2,6 +2,7 @@
 
 #include "Zol2DViewer.h"
 #include "ZolCalloutObject.h"
+#include "ZolDimensionFactory.h"
 #include "ZolDittoObject.h"
 #include "ZolDrawingObject.h"
 #include "ZolEngine.h"
@@ -10,6 +11,7 @@
 #include "ZolFrmWindow.h"
 #include "ZolGeneratedItem.h"
 #include "ZolIDrawing.h"
+#include "ZolIDrwDimDimension.h"
 #include "ZolISheet.h"
 #include "ZolIView.h"
 #include "ZolSheetObject.h"
@@ -145,6 +147,32 @@ ZolBaseUnknown_var ZolDrawingDriver::AddDitto(const ZolIView_var& view, const Zo
   if (ditto->SetDetail(ViewOf(detail)) && SUCCEEDED(ditto->SetTransformation(t))) return ditto;
   ditto->Delete();
   return nullptr;
+}
+
+ZolIDrwDimDimension_var ZolDrawingDriver::AddDimension(const ZolIView_var& view, int type,
+                                                       const std::vector<ZolMathPoint2D>& points)
+{
+  ZolViewObject* const holder = ViewOf(view);
+  const bool isAngle = ZolIsAngleType(type);
+  ZOL_CHECK_TRUE(holder && points.size() == (isAngle ? 3 : 2), return nullptr);
+  ZolDimensionRecord record;
+  record.type = static_cast<ZolDrwDimType>(type);
+  if (isAngle)
+    record.source = ZolDimensionSource::FromAngle(points[0], points[1], points[2]);
+  else if (ZolIsRadiusType(type) || ZolIsDiameterType(type))
+    record.source = ZolDimensionSource::FromCircle(points[0], points[0].DistanceTo(points[1]));
+  else
+    record.source = ZolDimensionSource::FromPoints(points[0], points[1]);
+  const ZolVar<ZolDimensionObject> dimension = ZolCreateDimension(record);
+  if (dimension) holder->AddChild(dimension);
+  return dimension;
+}
+
+void ZolDrawingDriver::SetCumulated(const ZolIDrwDimDimension_var& dimension, int on)
+{
+  ZolDimensionObject* const object = ZolDimensionObject::Find(dimension);
+  ZOL_CHECK_PTR(object, return );
+  object->SetCumulated(on != 0);
 }
 
 ZolBaseUnknown_var ZolDrawingDriver::AddCallout(const ZolIView_var& view, int kind, const ZolMathPoint2D& p1,

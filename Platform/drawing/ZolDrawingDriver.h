@@ -1,6 +1,7 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 #include "ZolList.h"
+#include "ZolMath2D.h"
 
 class ZolPlaneCurve;
 
@@ -24,6 +25,12 @@ public:
 
   /** Null for a detail that would come to hold itself. */
   static ZolBaseUnknown_var AddDitto(const ZolIView_var& view, const ZolIView_var& detail, const double t[6]);
+  /** Of a type that fits the points: of a length the ends, of an angle the apex and a point on each side, of a circle the
+   * centre and a point on it. */
+  static ZolIDrwDimDimension_var AddDimension(const ZolIView_var& view, int type,
+                                              const std::vector<ZolMathPoint2D>& points);
+  /** Although it is in no system. */
+  static void SetCumulated(const ZolIDrwDimDimension_var& dimension, int on);
   /** Kind 0 section, 1 projection, 2 detail, 3 plain line. It has a text. */
   static ZolBaseUnknown_var AddCallout(const ZolIView_var& view, int kind, const ZolMathPoint2D& p1,
                                        const ZolMathPoint2D& p2, ZolBaseUnknown* specification = nullptr);

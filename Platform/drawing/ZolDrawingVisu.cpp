@@ -10,7 +10,7 @@
 
 namespace {
 
-/** A drawing, sheet or callout; of the sheets only the current one is seen. */
+/** A drawing, sheet, callout or system of dimensions; of the sheets only the current one is seen. */
 class ZolDrawingVisu : public ZolExtIVisu {
   ZOL_CLASS(ZolDrawingVisu);
 
@@ -56,7 +56,7 @@ protected:
 };
 
 ZOL_REGISTER(ZolDrawingVisu, DataExtension, ZolI2DGeoVisu, "ZolDrawingObject", "ZolSheetObject",
-             "ZolCalloutObject", "ZolCalloutProfile");
+             "ZolCalloutObject", "ZolCalloutProfile", "ZolDimensionSystemObject");
 ZOL_REGISTER(ZolViewVisu, DataExtension, ZolI2DGeoVisu, "ZolViewObject");
 
 }  // namespace

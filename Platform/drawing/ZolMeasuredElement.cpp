@@ -18,7 +18,7 @@ bool ZolMeasuredElement::GetGeometry(ZolMeasuredGeometry& geometry) const
   const auto* const curve = dynamic_cast<const ZolCurveObject*>(feature);
   if (!curve) return false;
   const auto* const generated = dynamic_cast<const ZolGeneratedCurve*>(curve);
-  geometry = {curve->GetCurve().Clone(), point, {}};
+  geometry = {curve->ShareCurve(), point, {}};
   if (generated) geometry.axis = generated->GetAxis();
   return true;
 }

@@ -22,6 +22,7 @@ ZOL_FORWARD(IDMLine2D);
 ZOL_FORWARD(IDMPlane);
 ZOL_FORWARD(IDMPoint2D);
 ZOL_FORWARD(MorvaneDrawingSheets);
+ZOL_FORWARD(MorvaneDrawingText);
 ZOL_FORWARD(MorvaneDrawingView);
 ZOL_FORWARD(PLMICLGCatalog);
 ZOL_FORWARD(PLMICLGChapterBase);

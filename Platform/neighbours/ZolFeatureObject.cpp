@@ -170,6 +170,11 @@ ZolFeatureObject* ZolFeatureObject::GetRoot() const
   return const_cast<ZolFeatureObject*>(root);
 }
 
+void ZolFeatureObject::Transform(const ZolMathTransformation2D& similarity)
+{
+  for (ZolFeatureObject* child : _children) child->Transform(similarity);
+}
+
 int ZolFeatureObject::GetPosition() const
 {
   if (!_father || _isDeleted) return 0;

@@ -54,6 +54,9 @@ public:
   /** The same for several objects, in their order; the links between them join their copies. */
   static std::vector<ZolFeatureObject*> Clone(const std::vector<ZolFeatureObject*>& originals);
 
+  /** Carries what it shows to another place of its view, by a map that keeps angles; here what lies below it. */
+  virtual void Transform(const ZolMathTransformation2D& similarity);
+
   // ---- weak links to other features
   void AddLinkTo(ZolFeatureObject* target);
   /** Removes one link; a feature may have several to the same target. */

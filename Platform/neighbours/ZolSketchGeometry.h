@@ -14,6 +14,7 @@ public:
   {}
   const ZolMathPoint2D& GetPlace() const { return _place; }
   void SetPlace(const ZolMathPoint2D& place) { Assign(_place, place); }
+  void Transform(const ZolMathTransformation2D& similarity) override { SetPlace(similarity * _place); }
 
   HRESULT GetCoordinates(double point[2]);
 
@@ -34,7 +35,13 @@ public:
   /** Without a type name it has that of its shape: "Line", "Circle", "Ellipse", "Polyline" or "Spline". */
   explicit ZolCurveObject(std::unique_ptr<ZolPlaneCurve> curve, const ZolString& typeName = "");
   const ZolPlaneCurve& GetCurve() const { return *_curve; }
+  /** For those who remember the curve as it is now. */
+  const std::shared_ptr<const ZolPlaneCurve>& ShareCurve() const { return _curve; }
   void SetCurve(std::unique_ptr<ZolPlaneCurve> curve);
+  void Transform(const ZolMathTransformation2D& similarity) override
+  {
+    SetCurve(_curve->Transform(similarity));
+  }
   /** Null for other shapes. */
   const ZolPlaneLine* GetLine() const { return dynamic_cast<const ZolPlaneLine*>(_curve.get()); }
   const ZolPlaneEllipse* GetEllipse() const { return dynamic_cast<const ZolPlaneEllipse*>(_curve.get()); }

@@ -1,0 +1,160 @@
+#include "ZolDfsDittoServices.h"
+
+#include "ZolAnnotationObject.h"
+#include "ZolDittoObject.h"
+#include "ZolDrawingObject.h"
+#include "ZolI2DDetail.h"
+#include "ZolISheet.h"
+#include "ZolISketch.h"
+#include "ZolIUnknownList.h"
+#include "ZolSheetObject.h"
+#include "ZolTextObject.h"
+#include "ZolViewObject.h"
+
+namespace {
+
+/** A living object of a class; null, after a failed check, for any other. */
+template <class T>
+T* Find(const ZolBaseUnknown* object)
+{
+  T* const found = dynamic_cast<T*>(object ? object->GetImpl() : nullptr);
+  ZOL_CHECK_TRUE(found && !found->IsDeleted(), return nullptr);
+  return found;
+}
+
+ZolViewObject* FindDetail(const ZolBaseUnknown* object)
+{
+  ZolViewObject* const detail = Find<ZolViewObject>(object);
+  ZOL_CHECK_TRUE(!detail || detail->IsDetail(), return nullptr);
+  return detail;
+}
+
+/** What the ditto shows for an element of its detail: its own text, else the element itself. */
+ZolFeatureObject* FindShown(const ZolDittoObject* ditto, ZolFeatureObject* element)
+{
+  for (int i = 1; i <= ditto->GetChildCount(); ++i)
+    for (const ZolFeatureObject* source : ditto->GetChild(i)->GetLinkTargets())
+      if (source == element) return ditto->GetChild(i);
+  return element;
+}
+
+}  // namespace
+
+HRESULT ZolDfsDittoServices::ReplaceDetail(const ZolBaseUnknown_var& ditto, const ZolBaseUnknown_var& detail,
+                                           unsigned char, unsigned char, unsigned char, unsigned char)
+{
+  ZolDittoObject* const changed = Find<ZolDittoObject>(ditto);
+  ZolViewObject* const wanted = changed ? FindDetail(detail) : nullptr;
+  if (!wanted) return E_INVALIDARG;
+  const ZolViewObject* const view = ZolViewObject::Find(changed);
+  if (view && view->IsLockedOnSheet()) return E_FAIL;
+  return changed->SetDetail(wanted) ? S_OK : E_FAIL;
+}
+
+// ---- where the detail stands
+
+HRESULT ZolDfsDittoServices::IsDittoExposable(const ZolBaseUnknown_var& ditto)
+{
+  const ZolDittoObject* const asked = ZolDittoObject::Find(ditto);
+  const ZolViewObject* const detail = asked ? asked->GetDetailObject() : nullptr;
+  if (!detail) return E_FAIL;
+  return detail->GetSheetObject() ? S_FALSE : S_OK;
+}
+
+HRESULT ZolDfsDittoServices::Exposes(const ZolBaseUnknown_var& detail, const IID& iid, void** view,
+                                     const ZolISheet_var& target)
+{
+  ZOL_CHECK_PTR(view, return E_INVALIDARG);
+  *view = nullptr;
+  ZolViewObject* const exposed = FindDetail(detail);
+  ZolSheetObject* const sheet = exposed ? Find<ZolSheetObject>(target) : nullptr;
+  if (!sheet) return E_INVALIDARG;
+  if (!sheet->IsDetailSheet() || sheet->IsLockedItself() || exposed->GetSheetObject()) return E_FAIL;
+  sheet->AddChild(exposed);
+  sheet->AnnounceViews();
+  sheet->GetDrawingObject()->SetCurrentSheet(target);
+  return exposed->QueryInterface(iid, view);
+}
+
+// ---- what is shown
+
+HRESULT ZolDfsDittoServices::Explode(const ZolBaseUnknown_var& ditto, int, ZolIUnknownList* objects)
+{
+  ZOL_CHECK_PTR(objects, return E_INVALIDARG);
+  const ZolDittoObject* const exploded = Find<ZolDittoObject>(ditto);
+  if (!exploded) return E_INVALIDARG;
+  ZolViewObject* const view = ZolViewObject::Find(exploded);
+  const ZolViewObject* const detail = exploded->GetDetailObject();
+  if (!view || !detail || view->IsLockedOnSheet()) return E_FAIL;
+
+  std::vector<ZolFeatureObject*> shown;
+  for (int i = 1; i <= detail->GetChildCount(); ++i)
+    shown.push_back(FindShown(exploded, detail->GetChild(i)));
+  const std::vector<ZolFeatureObject*> copies = ZolFeatureObject::Clone(shown);
+  const double sheetsRatio = ZolViewMeasure::Of(*detail).millimetre / ZolViewMeasure::Of(*view).millimetre;
+  for (std::size_t i = 0; i < copies.size(); ++i) {
+    const auto copy = ZolTake(copies[i]);
+    view->AddChild(copy);
+    copy->Transform(exploded->GetPlacement());
+    ZolFeatureObject* const original = detail->GetChild(static_cast<int>(i) + 1);
+    if (shown[i] != original)
+      copy->RemoveLinkTo(original);
+    else if (auto* const annotation = dynamic_cast<ZolAnnotationObject*>(copy.GetObject()))
+      annotation->ScaleCharacters(sheetsRatio);
+    objects->Add(copy);
+  }
+  for (ZolFeatureObject* copy : copies) copy->Update();
+  return S_OK;
+}
+
+HRESULT ZolDfsDittoServices::CreateDitto(const ZolISketch_var& sketch, const ZolBaseUnknown_var& detail,
+                                         ZolBaseUnknown_var& ditto)
+{
+  ditto = nullptr;
+  ZolViewObject* const view = Find<ZolViewObject>(sketch);
+  ZolViewObject* const shown = view ? FindDetail(detail) : nullptr;
+  if (!shown) return E_INVALIDARG;
+  if (view->IsLockedOnSheet() || ZolDittoObject::Holds(shown, view)) return E_FAIL;
+  const auto created = ZolTake(new ZolDittoObject);
+  view->AddChild(created);
+  created->SetDetail(shown);
+  ditto = created;
+  return S_OK;
+}
+
+HRESULT ZolDfsDittoServices::GetTrueDittoChildrenList(const ZolBaseUnknown_var& ditto,
+                                                      ZolListValZolBaseUnknown_var& children)
+{
+  const ZolDittoObject* const asked = Find<ZolDittoObject>(ditto);
+  if (!asked) return E_INVALIDARG;
+  for (int i = 1; i <= asked->GetChildCount(); ++i) children.Append(asked->GetChild(i));
+  return S_OK;
+}
+
+HRESULT ZolDfsDittoServices::IsModifiable(const ZolBaseUnknown_var& text, unsigned char& modifiable)
+{
+  const ZolTextObject* const asked = Find<ZolTextObject>(text);
+  if (!asked) return E_INVALIDARG;
+  modifiable = asked->IsModifiable();
+  return S_OK;
+}
+
+// ---- details
+
+HRESULT ZolGetDittosFromDetail(const ZolI2DDetail_var& detail, ZolListValZolBaseUnknown_var& dittos)
+{
+  const ZolViewObject* const asked = FindDetail(detail);
+  if (!asked) return E_INVALIDARG;
+  for (ZolFeatureObject* source : asked->GetLinkSources())
+    if (ZolDittoObject::Find(source) && !source->IsDeleted()) dittos.Append(source);
+  return S_OK;
+}
+
+HRESULT ZolCheckForDetailCycle(const ZolI2DDetail_var& candidate, const ZolI2DDetail_var& own, int& cycle)
+{
+  const ZolViewObject* const outer = FindDetail(candidate);
+  const ZolViewObject* const inner = outer ? FindDetail(own) : nullptr;
+  if (!inner) return E_INVALIDARG;
+  cycle = ZolDittoObject::Holds(outer, inner);
+  return S_OK;
+}

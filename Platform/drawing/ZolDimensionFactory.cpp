@@ -1,0 +1,24 @@
+#include "ZolDimensionFactory.h"
+
+#include "ZolAnnSelection.h"
+
+ZolVar<ZolDimensionObject> ZolCreateDimension(const ZolDimensionRecord& record)
+{
+  const auto dimension = ZolTake(new ZolDimensionObject(record));
+  if (dimension->IsInError(0)) return nullptr;
+  return dimension;
+}
+
+ZolMeasuredElement ZolToMeasuredElement(const ZolAnnSelection& selection)
+{
+  const ZolBaseUnknown_var& element = selection.GetElement();
+  return {ZolBaseUnknown_WR(element ? element->GetImpl() : nullptr), selection.GetSelectionPoint()};
+}
+
+std::vector<ZolMeasuredElement> ZolToMeasuredElements(const ZolListPtrZolAnnSelection& selections)
+{
+  std::vector<ZolMeasuredElement> elements;
+  for (const ZolAnnSelection* selection : selections)
+    if (selection) elements.push_back(ZolToMeasuredElement(*selection));
+  return elements;
+}

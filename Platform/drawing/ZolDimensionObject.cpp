@@ -1,0 +1,580 @@
+#include "ZolDimensionObject.h"
+
+#include <algorithm>
+
+#include "ZolDimensionFactory.h"
+#include "ZolDimensionSystemObject.h"
+#include "ZolDrwDimensionNotification.h"
+#include "ZolIDftDimChamfer.h"
+#include "ZolIDftDimCumulate.h"
+#include "ZolIDftElementInSystem.h"
+#include "ZolIDimCst.h"
+#include "ZolIDrwDimDimension.h"
+#include "ZolIDrwDimDimensionLine.h"
+#include "ZolIDrwDimDimensionMdl.h"
+#include "ZolIDrwDimExtensionLine.h"
+#include "ZolIDrwDimValue.h"
+#include "ZolParameterObject.h"
+#include "ZolQozTolerances.h"
+#include "ZolSketchGeometry.h"
+#include "ZolViewObject.h"
+
+static bool IsChamfer(const ZolDimensionObject& dimension)
+{
+  return dimension.GetRecord().type == ZolDrwDimChamfer;
+}
+
+ZOL_COMPONENT("DrwDimension", "DrwAnnotationComponent");
+ZOL_REGISTER(ZolDimensionObject, Implementation, ZolAnnotationObject, "ZolNull");
+ZOL_TIE(ZolIDrwDimDimension, ZolDimensionObject);
+ZOL_TIE(ZolIDrwDimDimensionMdl, ZolDimensionObject);
+ZOL_TIE(ZolIDftDimCumulate, ZolDimensionObject);
+ZOL_TIE(ZolIDftElementInSystem, ZolDimensionObject);
+ZOL_TIE(ZolIDimCst, ZolDimensionObject);
+ZOL_TIE_WHEN(ZolIDftDimChamfer, ZolDimensionObject, IsChamfer);
+
+// ---- what is measured
+
+void ZolDimensionObject::Measure(ZolDimensionRecord& record)
+{
+  if (record.elements.empty()) return;
+  std::vector<ZolMeasuredGeometry> geometry(record.elements.size());
+  const bool isThere = std::equal(record.elements.begin(), record.elements.end(), geometry.begin(),
+                                  [](const ZolMeasuredElement& element, ZolMeasuredGeometry& result) {
+                                    return element.GetGeometry(result);
+                                  });
+  ZolDimensionSource source;
+  record.isInError = !isThere || !ZolFindDimensionSource(record.type, geometry, source);
+  if (record.isInError) return;
+  if (record.isOtherPart) ZolTakeOtherPart(source);
+  if (record.positionMode == 0) {
+    // The line stays where it is: only what is measured moves.
+    const ZolMathPoint2D middle = ZolLayOutDimension(record.type, record.source, record.layout).middle;
+    record.layout = ZolMoveDimensionLine(record.type, source, record.layout, middle);
+  }
+  record.source = source;
+  const auto* const reference = dynamic_cast<ZolCurveObject*>(record.reference.Get().GetObject());
+  if (reference && reference->GetLine()) {
+    const ZolMathDirection2D along = reference->GetLine()->GetDirection();
+    record.layout.reference = std::atan2(along.GetY(), along.GetX()) + record.referenceAngle;
+  }
+}
+
+/** The elements that a record names, as far as they still stand. */
+static std::vector<ZolFeatureObject*> GetLinked(const ZolDimensionRecord& record)
+{
+  std::vector<ZolFeatureObject*> linked;
+  for (const ZolMeasuredElement& measured : record.elements) linked.push_back(measured.GetFeature());
+  for (const ZolBaseUnknown_WR& reference : {record.reference, record.beginReference})
+    linked.push_back(ZolMeasuredElement{reference, {}}.GetFeature());
+  std::erase(linked, nullptr);
+  return linked;
+}
+
+ZolDimensionObject::ZolDimensionObject(const ZolDimensionRecord& record)
+    : ZolAnnotationObject("DrwDimension"), _record(record)
+{
+  SetAnchorPoint(ZolDrwAnchorBottomCenter);
+  SetOrientationReference(1);
+  for (ZolFeatureObject* element : GetLinked(record)) AddLinkTo(element);
+  Measure(_record);
+  if (_record.source.kind == ZolDimensionSource::Curve && !CanBeMeasured(0, _record.layout.representation))
+    _record.layout.representation = ZolDrwDimRepOffset;
+  if (ZolIsRadiusType(record.type)) _record.symbolCount = 1;
+}
+
+ZolDimensionObject::ZolDimensionObject(const ZolDimensionObject& other)
+    : ZolAnnotationObject(other), _record(other._record), _isCumulated(other._isCumulated)
+{}
+
+ZolDimensionObject* ZolDimensionObject::Find(const ZolBaseUnknown* object)
+{
+  return dynamic_cast<ZolDimensionObject*>(object ? object->GetImpl() : nullptr);
+}
+
+void ZolDimensionObject::OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target)
+{
+  for (ZolMeasuredElement& measured : _record.elements)
+    if (measured.element == ZolBaseUnknown_WR(former)) measured.element = target;
+  if (_record.reference == ZolBaseUnknown_WR(former)) _record.reference = target;
+  if (_record.beginReference == ZolBaseUnknown_WR(former)) _record.beginReference = target;
+  ZolAnnotationObject::OnTargetReplaced(former, target);
+}
+
+// ---- changes and what they cause
+
+bool ZolDimensionObject::Take(const ZolDimensionRecord& record)
+{
+  const auto former = GetLinked(_record), now = GetLinked(record);
+  if (former != now) {
+    for (ZolFeatureObject* element : former) RemoveLinkTo(element);
+    for (ZolFeatureObject* element : now) AddLinkTo(element);
+  }
+  return Assign(_record, record);
+}
+
+HRESULT ZolDimensionObject::Modify(const std::function<void(ZolDimensionRecord&)>& change)
+{
+  ZolDimensionRecord record = _record;
+  change(record);
+  if (Take(record)) Announce();
+  return S_OK;
+}
+
+void ZolDimensionObject::Announce()
+{
+  if (_moves) {
+    _isAnnouncementDue = true;
+    return;
+  }
+  _isAnnouncementDue = false;
+  if (_parameter) _parameter->SetStoredValue(GetStoredValue());
+  MoveFollowers();
+  ZolAnnounceDimension(this);
+  if (ZolDimensionSystemObject* const system = GetSystemObject()) system->AnnounceDimensions();
+}
+
+void ZolDimensionObject::OnRestored()
+{
+  ZolAnnotationObject::OnRestored();
+  if (!IsDeleted()) ZolAnnounceDimension(this);
+}
+
+HRESULT ZolDimensionObject::DoUpdate()
+{
+  const HRESULT result = Modify(&Measure);
+  return SUCCEEDED(result) ? ZolAnnotationObject::DoUpdate() : result;
+}
+
+HRESULT ZolDimensionObject::Update(int)
+{
+  const HRESULT result = ZolAnnotationObject::Update();
+  Announce();
+  return result;
+}
+
+HRESULT ZolDimensionObject::BeginMove()
+{
+  ++_moves;
+  return S_OK;
+}
+
+HRESULT ZolDimensionObject::EndMove()
+{
+  ZOL_CHECK_TRUE(_moves > 0, return E_FAIL);
+  if (!--_moves && _isAnnouncementDue) Announce();
+  return S_OK;
+}
+
+// ---- what holds it
+
+ZolDimensionSystemObject* ZolDimensionObject::GetSystemObject() const
+{
+  return dynamic_cast<ZolDimensionSystemObject*>(GetParent());
+}
+
+bool ZolDimensionObject::IsLocked() const
+{
+  const ZolViewObject* const view = ZolViewObject::Find(this);
+  return view && view->IsLockedOnSheet();
+}
+
+HRESULT ZolDimensionObject::GetSystem(ZolBaseUnknown_var& system)
+{
+  if (!GetSystemObject()) return E_FAIL;
+  system = GetSystemObject();
+  return S_OK;
+}
+
+HRESULT ZolDimensionObject::IsCumulated()
+{
+  const ZolDimensionSystemObject* const system = GetSystemObject();
+  return _isCumulated || (system && system->GetType() == ZolDimensionSystemObject::Cumulated) ? S_OK : E_FAIL;
+}
+
+// ---- the figure
+
+ZolDimensionFigure ZolDimensionObject::GetFigure() const
+{
+  ZolDimensionLayout layout = _record.layout;
+  if (_record.lineShift.Norm() > 0) {
+    const ZolMathPoint2D middle = ZolLayOutDimension(_record.type, _record.source, layout).middle;
+    layout = ZolMoveDimensionLine(_record.type, _record.source, layout, middle + _record.lineShift);
+  }
+  ZolDimensionFigure figure = ZolLayOutDimension(_record.type, _record.source, layout);
+  const bool isOnCircle = _record.source.kind == ZolDimensionSource::Circle;
+  if (isOnCircle && ZolIsRadiusType(_record.type) && _record.extendToCenter == NotToCenter)
+    figure.d1 = figure.middle;
+  return figure;
+}
+
+ZolMathPoint2D ZolDimensionObject::GetLeaderStart() const
+{
+  const ZolDimensionFigure figure = GetFigure();
+  if (_record.lineRepresentation == ValueOnLeader) return figure.middle;
+  return figure.d2 + figure.GetDirectionAt(figure.GetShiftOf(figure.d2)) * _record.bend;
+}
+
+ZolMathPoint2D ZolDimensionObject::GetValuePlace(double shift) const
+{
+  if (_record.lineRepresentation == PlainLine) return GetFigure().GetPointAt(shift);
+  ZolMathVector2D along = _record.leader;
+  along.Normalize();
+  const double middle = _record.lineRepresentation == ValueOnLeader ? 1 : 0.5;
+  return GetLeaderStart() + _record.leader * middle + along * shift;
+}
+
+// ---- ZolIDrwDimDimension
+
+HRESULT ZolDimensionObject::GetDimLine(ZolIDrwDimDimensionLine_var& line)
+{
+  line = this;
+  return S_OK;
+}
+
+HRESULT ZolDimensionObject::GetExtLine(ZolIDrwDimExtensionLine_var& line)
+{
+  line = this;
+  return S_OK;
+}
+
+HRESULT ZolDimensionObject::GetValue(ZolIDrwDimValue_var& value)
+{
+  value = this;
+  return S_OK;
+}
+
+HRESULT ZolDimensionObject::GetMeasuredValue(double& value)
+{
+  value = GetFigure().value;
+  return S_OK;
+}
+
+HRESULT ZolDimensionObject::GetValuePosition(int which, ZolMathPoint2D& position)
+{
+  ZOL_CHECK_TRUE(which == 0 || which == 1, return E_INVALIDARG);
+  position = GetValuePlace(which == 0 ? _record.valueShift : 0);
+  return S_OK;
+}
+
+HRESULT ZolDimensionObject::RestoreValuePosition()
+{
+  return Modify([](ZolDimensionRecord& record) { record.valueShift = 0; });
+}
+
+HRESULT ZolDimensionObject::GetDefinitionPoints(ZolMathPoint2D& first, ZolMathPoint2D& second)
+{
+  const ZolDimensionFigure figure = GetFigure();
+  first = figure.e1;
+  second = figure.e2;
+  return S_OK;
+}
+
+HRESULT ZolDimensionObject::Move(const ZolMathPoint2D& point, int code, int propagate)
+{
+  enum { LineAndValue = 0, Value = 1, Line = 2, ValueOnCarrier = 7, LeaderWithLine = 77 };
+  if (IsLocked()) return E_FAIL;
+  const auto moveLine = [](ZolDimensionRecord& record, const ZolMathPoint2D& to) {
+    record.layout = ZolMoveDimensionLine(record.type, record.source, record.layout, to - record.lineShift);
+  };
+  const auto slideValue = [&point](ZolDimensionRecord& record) {
+    record.valueShift = ZolLayOutDimension(record.type, record.source, record.layout).GetShiftOf(point);
+  };
+  const double formerOffset = _record.layout.offset;
+  const ZolDimensionFigure figure = GetFigure();
+  const ZolMathPoint2D value = GetValuePlace(_record.valueShift);
+  const int representation = _record.lineRepresentation;
+  switch (code) {
+    case LineAndValue:
+      Modify([&](ZolDimensionRecord& record) {
+        moveLine(record, point);
+        if (representation == PlainLine) slideValue(record);
+      });
+      break;
+    case Line: Modify([&](ZolDimensionRecord& record) { moveLine(record, point); }); break;
+    case Value: Modify(slideValue); break;
+    case ValueOnCarrier:
+      Modify([&](ZolDimensionRecord& record) {
+        if (representation == PlainLine)
+          slideValue(record);
+        else if (representation == ValueOnLeader)
+          record.leader = point - figure.middle;
+        else
+          record.bend = figure.GetShiftOf(point) - figure.GetShiftOf(figure.d2);
+      });
+      break;
+    case LeaderWithLine:
+      Modify([&](ZolDimensionRecord& record) { moveLine(record, figure.middle + (point - value)); });
+      break;
+    default: ZOL_CHECK_TRUE(false, return E_INVALIDARG);
+  }
+  if (ZolDimensionSystemObject* const system = propagate ? GetSystemObject() : nullptr)
+    system->MoveOthers(this, _record.layout.offset - formerOffset);
+  return S_OK;
+}
+
+HRESULT ZolDimensionObject::Move2DPart(const ZolMathPoint2D& point)
+{
+  if (IsLocked() || _record.lineRepresentation == PlainLine) return E_FAIL;
+  const ZolMathVector2D part = point - GetLeaderStart();
+  return Modify([&](ZolDimensionRecord& record) { record.leader = part; });
+}
+
+HRESULT ZolDimensionObject::PlaceAt(const double point[2], int)
+{
+  ZOL_CHECK_PTR(point, return E_INVALIDARG);
+  return Move(ZolMathPoint2D(point), 0, 0);
+}
+
+HRESULT ZolDimensionObject::GetAngleSector(int& sector)
+{
+  sector = _record.layout.sector;
+  return S_OK;
+}
+
+HRESULT ZolDimensionObject::SetAngleSector(int sector)
+{
+  ZOL_CHECK_TRUE(sector >= 0 && sector <= 7, return E_INVALIDARG);
+  return Modify([=](ZolDimensionRecord& record) { record.layout.sector = sector; });
+}
+
+HRESULT ZolDimensionObject::SetHalfDimension(int half)
+{
+  return Modify([=](ZolDimensionRecord& record) { record.layout.isHalf = half != 0; });
+}
+
+HRESULT ZolDimensionObject::SetLineVector(const ZolMathVector2D& shift)
+{
+  return Modify([=](ZolDimensionRecord& record) { record.lineShift = shift; });
+}
+
+double ZolDimensionObject::GetStoredValue() const
+{
+  const double value = GetFigure().value;
+  return ZolIsAngleType(_record.type) ? value * ZolRadianToDegree : value;
+}
+
+HRESULT ZolDimensionObject::GetConstraint(ZolIDimCst_var& constraint)
+{
+  constraint = this;
+  return S_OK;
+}
+
+HRESULT ZolDimensionObject::GetParameters(ZolListValZolBaseUnknown_var& parameters)
+{
+  if (!_parameter) {
+    const bool isAngle = ZolIsAngleType(_record.type);
+    _parameter = ZolTake(new ZolParameterObject(
+        isAngle ? ZolParameterObject::Angle : ZolParameterObject::Length, GetStoredValue()));
+  }
+  parameters.Append(_parameter);
+  return S_OK;
+}
+
+// ---- ZolIDrwDimDimensionMdl
+
+HRESULT ZolDimensionObject::GetMeasuringMode(int& measure, int& representation, ZolBaseUnknown_var& reference,
+                                             double& angle)
+{
+  measure = _record.layout.measure;
+  representation = _record.layout.representation;
+  reference = _record.reference.Get();
+  angle = _record.referenceAngle;
+  return S_OK;
+}
+
+bool ZolDimensionObject::TakeMode(ZolDimensionRecord& record, int measure, int representation)
+{
+  const bool isAlongCurve = representation == ZolDrwDimRepParallel || representation == ZolDrwDimRepOffset;
+  const bool isStraight =
+      representation == ZolDrwDimRepIsometric || (representation > 0 && representation <= ZolDrwDimRepLinear);
+  if (measure < ZolDrwDimMeasureProjected || measure > ZolDrwDimMeasureTrue) return false;
+  if (!(record.source.kind == ZolDimensionSource::Curve ? isAlongCurve : isStraight)) return false;
+  record.layout.measure = measure;
+  record.layout.representation = representation;
+  Measure(record);
+  return ZolLayOutDimension(record.type, record.source, record.layout).isValid;
+}
+
+bool ZolDimensionObject::CanBeMeasured(int measure, int representation) const
+{
+  ZolDimensionRecord record = _record;
+  return TakeMode(record, measure, representation);
+}
+
+HRESULT ZolDimensionObject::SetMeasuringMode(int measure, int representation,
+                                             const ZolBaseUnknown_var& reference, double angle)
+{
+  ZolDimensionRecord record = _record;
+  record.layout.reference = record.referenceAngle = angle;
+  record.reference = ZolBaseUnknown_WR(reference);
+  if (!TakeMode(record, measure, representation ? representation : record.layout.representation))
+    return E_FAIL;
+  return Modify([&](ZolDimensionRecord& changed) { changed = record; });
+}
+
+HRESULT ZolDimensionObject::SetMeasuringMode(int measure, int representation, int)
+{
+  return SetMeasuringMode(measure, representation, _record.reference.Get(), _record.referenceAngle);
+}
+
+int ZolDimensionObject::IsInError(int)
+{
+  const auto isGone = [](const ZolMeasuredElement& element) { return !element.GetFeature(); };
+  return _record.isInError || std::ranges::any_of(_record.elements, isGone) || !GetFigure().isValid;
+}
+
+HRESULT ZolDimensionObject::SwitchRadiusDiameter()
+{
+  constexpr int Apart = ZolDrwDimDiameterCenter - ZolDrwDimRadiusCenter;
+  const int type = _record.type;
+  const bool isRadius = type >= ZolDrwDimRadiusCenter && type <= ZolDrwDimRadiusEdge;
+  if (!isRadius && (type < ZolDrwDimDiameterCenter || type > ZolDrwDimDiameterEdge)) return E_FAIL;
+  return Modify([=](ZolDimensionRecord& record) {
+    record.type = static_cast<ZolDrwDimType>(isRadius ? type + Apart : type - Apart);
+  });
+}
+
+HRESULT ZolDimensionObject::Reroute(ZolListPtrZolAnnSelection& parents, int)
+{
+  ZolDimensionRecord record = _record;
+  record.elements = ZolToMeasuredElements(parents);
+  record.isInError = false;
+  Measure(record);
+  if (record.elements.empty() || record.isInError ||
+      !ZolLayOutDimension(record.type, record.source, record.layout).isValid)
+    return E_FAIL;
+  return Modify([&](ZolDimensionRecord& changed) { changed = record; });
+}
+
+HRESULT ZolDimensionObject::InvertPart()
+{
+  ZolDimensionSource source = _record.source;
+  if (!ZolTakeOtherPart(source)) return E_FAIL;
+  return Modify([&](ZolDimensionRecord& record) {
+    record.source = source;
+    record.isOtherPart = !record.isOtherPart;
+  });
+}
+
+HRESULT ZolDimensionObject::GetElements(ZolListValZolBaseUnknown_var& elements)
+{
+  for (const ZolMeasuredElement& measured : _record.elements)
+    if (ZolFeatureObject* const element = measured.GetFeature()) elements.Append(element);
+  return S_OK;
+}
+
+HRESULT ZolDimensionObject::GetExtensionSides(int& first, int& second)
+{
+  const ZolDimensionFigure figure = GetFigure();
+  const ZolMathVector2D one = figure.d1 - figure.e1, other = figure.d2 - figure.e2;
+  first = second = 1;
+  if (one * other < 0) (one.Norm() < other.Norm() ? first : second) = 2;
+  return S_OK;
+}
+
+HRESULT ZolDimensionObject::GetText(ZolBaseUnknown_var& text)
+{
+  text = this;
+  return S_OK;
+}
+
+// ---- chamfers
+
+HRESULT ZolDimensionObject::SetValueFormat(int format)
+{
+  ZOL_CHECK_TRUE(format >= 1 && format <= 4, return E_INVALIDARG);
+  return Modify([=](ZolDimensionRecord& record) { record.chamferFormat = format; });
+}
+
+HRESULT ZolDimensionObject::GetValueFormat(int& format)
+{
+  format = _record.chamferFormat;
+  return S_OK;
+}
+
+HRESULT ZolDimensionObject::SetRepresentation(int representation)
+{
+  constexpr int OneSymbol = 2, TwoSymbols = 3;
+  ZOL_CHECK_TRUE(representation == OneSymbol || representation == TwoSymbols, return E_INVALIDARG);
+  return Modify([=](ZolDimensionRecord& record) { record.symbolCount = representation - 1; });
+}
+
+HRESULT ZolDimensionObject::GetRepresentation(int& representation)
+{
+  representation = _record.symbolCount + 1;
+  return S_OK;
+}
+
+// ---- the value as an annotation
+
+HRESULT ZolDimensionObject::GetPosition(double& x, double& y)
+{
+  GetValuePlace(_record.valueShift).Get(x, y);
+  return S_OK;
+}
+
+HRESULT ZolDimensionObject::SetPosition(double x, double y, int) { return Move({x, y}, 0, 0); }
+
+double ZolDimensionObject::GetAngle()
+{
+  enum { AlongLine = 0, Horizontal = 1, Vertical = 2 };
+  if (_record.orientation == Horizontal) return 0;
+  if (_record.orientation == Vertical) return 90;
+  if (_record.orientation != AlongLine) return _record.valueAngle;
+  const ZolMathVector2D along = _record.lineRepresentation == PlainLine
+                                    ? GetFigure().GetDirectionAt(_record.valueShift)
+                                    : _record.leader;
+  // Readable from below and from the right.
+  const double angle = std::atan2(along.GetY(), along.GetX()) * ZolRadianToDegree;
+  return angle > 90 ? angle - 180 : angle <= -90 ? angle + 180 : angle;
+}
+
+HRESULT ZolDimensionObject::SetAngle(double degrees)
+{
+  return Modify([=](ZolDimensionRecord& record) {
+    record.orientation = 3;
+    record.valueAngle = degrees;
+  });
+}
+
+void ZolDimensionObject::Transform(const ZolMathTransformation2D& similarity)
+{
+  const ZolDimensionFigure figure = GetFigure();
+  const ZolMathVector2D along = similarity * figure.direction;
+  Modify([&](ZolDimensionRecord& record) {
+    record.source = record.source.Transform(similarity);
+    for (ZolMeasuredElement& measured : record.elements) measured.point = similarity * measured.point;
+    record.leader = similarity * record.leader;
+    if (record.beginPoint) record.beginPoint = similarity * *record.beginPoint;
+    if (!figure.direction.IsParallel(along) && record.source.kind == ZolDimensionSource::Length) {
+      // What was horizontal is not any more.
+      record.layout.measure = ZolDrwDimMeasureUserDirection;
+      record.layout.reference = std::atan2(along.GetY(), along.GetX());
+    }
+    record.layout =
+        ZolMoveDimensionLine(record.type, record.source, record.layout, similarity * figure.middle);
+  });
+  ScaleCharacters(along.Norm());
+  ZolFeatureObject::Transform(similarity);
+}
+
+ZolUnicodeString ZolDimensionObject::GetShownText() const
+{
+  const ZolDimFaceRecord& face = _record.faces[0];
+  const ZolDimFormatRecord& format = face.formats[DimFormat::Main];
+  double value = GetStoredValue() * format.factor;
+  if (format.precision > 0) value = std::round(value / format.precision) * format.precision;
+  ZolUnicodeString number;
+  number.BuildFromNum(value, "%.10g");
+  const char* const sign = ZolIsRadiusType(_record.type) ? "R" : ZolIsDiameterType(_record.type) ? "Ø" : "";
+  const char* const unit = ZolIsAngleType(_record.type) ? "°" : "";
+  return face.before + ZolUnicodeString(sign) + number + ZolUnicodeString(unit) + face.after;
+}
+
+ZolMathVector2D ZolDimensionObject::GetContentSize()
+{
+  const double size = GetLook().characters.FontSize;
+  constexpr double WidthOfCharacter = 0.6;
+  return {GetShownText().GetLengthInChar() * size * WidthOfCharacter, size};
+}

@@ -1,0 +1,166 @@
+#pragma once
+#include <array>
+#include <optional>
+
+#include "DimFace.h"
+#include "ZolAnnotationObject.h"
+#include "ZolDimensionGeometry.h"
+
+class ZolDimensionSystemObject;
+class ZolParameterObject;
+
+/** All that a dimension keeps. What it shows is computed from this whenever it is asked. */
+struct ZolDimensionRecord {
+  ZolDrwDimType type = ZolDrwDimDistance;
+  std::vector<ZolMeasuredElement> elements;  // none: the source stands for itself
+  ZolDimensionSource source;
+  bool isOtherPart = false;  // of a closed curve
+  ZolDimensionLayout layout;
+  ZolBaseUnknown_WR reference;  // the element that gives the user's direction
+  double referenceAngle = 0;    // against it, in radians
+  bool isInError = false;       // the elements do not fit any more
+
+  // the dimension line
+  int lineRepresentation = 0;      // 0 plain, 1 with a secondary part, 2 value on a leader, 3 bent once
+  double bend = 0;                 // 1, 3: from the second end to where the secondary part begins
+  ZolMathVector2D leader{10, 10};  // the secondary part, or the leader from the middle of the line
+  int symbolState = 0;
+  int symbolCount = 2;
+  std::array<int, 2> symbols{};  // shapes; 0 that of the style
+  int extendToCenter = 0;
+  int positionMode = 1;                      // 0: the line keeps its place when the elements move
+  ZolMathVector2D lineShift;                 // against the system
+  std::optional<ZolMathPoint2D> beginPoint;  // far end of a foreshortened line
+  ZolBaseUnknown_WR beginReference;
+
+  // the value
+  double valueShift = 0;         // along the line, from its middle
+  int orientation = 0;           // 0 along the line, 1 horizontal, 2 vertical, 3 at the angle
+  int orientationReference = 1;  // 0 sheet, 1 view
+  double valueAngle = 0;         // in degrees
+  int secondValue = 0;
+  std::array<ZolDimFaceRecord, 2> faces;
+  int chamferFormat = 1;
+
+  // the extension lines
+  struct Gap {
+    int line;         // 1 or 2
+    double from, to;  // distances from the anchor
+    bool operator==(const Gap&) const = default;
+  };
+  std::array<double, 2> overruns{2, 2}, blankings{2, 2};
+  std::vector<Gap> gaps;
+  struct Funnel {
+    int mode = 0, side = 0;
+    double angle = 90, height = 5, width = 5;
+    bool operator==(const Funnel&) const = default;
+  };
+  std::optional<Funnel> funnel;
+
+  bool operator==(const ZolDimensionRecord&) const = default;
+};
+
+/** A dimension. Its faces for line, extension lines and value are extensions in sources of their own. */
+class ZolDimensionObject : public ZolAnnotationObject {
+  ZOL_CLASS(ZolDimensionObject);
+
+public:
+  enum LineRepresentation : int { PlainLine = 0, SecondaryPart = 1, ValueOnLeader = 2, BentLine = 3 };
+  enum ExtendToCenter : int { AsByStandard = 0, ToCenter = 1, NotToCenter = 2 };
+
+  explicit ZolDimensionObject(const ZolDimensionRecord& record);
+  /** Null for an object that is no dimension. */
+  static ZolDimensionObject* Find(const ZolBaseUnknown* object);
+
+  const ZolDimensionRecord& GetRecord() const { return _record; }
+  /** The one way to change a dimension: S_OK, and the listeners hear of it when something has changed. */
+  HRESULT Modify(const std::function<void(ZolDimensionRecord&)>& change);
+  ZolDimensionFigure GetFigure() const;
+  ZolDimensionSystemObject* GetSystemObject() const;
+  bool IsLocked() const;
+  /** The value as it is shown, texts around it included. */
+  ZolUnicodeString GetShownText() const;
+  /** Where the secondary part or leader begins. */
+  ZolMathPoint2D GetLeaderStart() const;
+  ZolMathPoint2D GetValuePlace(double shift) const;
+
+  // ---- ZolIDrwDimDimension
+  ZolDrwDimType GetDimType() { return _record.type; }
+  HRESULT GetDimLine(ZolIDrwDimDimensionLine_var& line);
+  HRESULT GetExtLine(ZolIDrwDimExtensionLine_var& line);
+  HRESULT GetValue(ZolIDrwDimValue_var& value);
+  HRESULT GetMeasuredValue(double& value);
+  HRESULT GetValuePosition(int which, ZolMathPoint2D& position);
+  HRESULT RestoreValuePosition();
+  HRESULT GetDefinitionPoints(ZolMathPoint2D& first, ZolMathPoint2D& second);
+  HRESULT Move(const ZolMathPoint2D& point, int code, int propagate);
+  HRESULT Move2DPart(const ZolMathPoint2D& point);
+  HRESULT PlaceAt(const double point[2], int flag);
+  HRESULT GetAngleSector(int& sector);
+  HRESULT SetAngleSector(int sector);
+  int GetHalfDimension() { return _record.layout.isHalf; }
+  HRESULT SetHalfDimension(int half);
+  HRESULT SetLineVector(const ZolMathVector2D& shift);
+  HRESULT GetConstraint(ZolIDimCst_var& constraint);
+  HRESULT GetParameters(ZolListValZolBaseUnknown_var& parameters);
+
+  // ---- ZolIDrwDimDimensionMdl
+  using ZolAnnotationObject::Update;
+  HRESULT Update(int what);
+  HRESULT GetMeasuringMode(int& measure, int& representation, ZolBaseUnknown_var& reference, double& angle);
+  HRESULT SetMeasuringMode(int measure, int representation, const ZolBaseUnknown_var& reference,
+                           double angle);
+  HRESULT SetMeasuringMode(int measure, int representation, int reserved);
+  /** False when there are no such codes, or nothing to measure with them. */
+  bool CanBeMeasured(int measure, int representation) const;
+  int IsInError(int reserved);
+  HRESULT SwitchRadiusDiameter();
+  HRESULT Reroute(ZolListPtrZolAnnSelection& parents, int reserved);
+  /** Measures the other part of a closed curve. */
+  HRESULT InvertPart();
+  HRESULT GetElements(ZolListValZolBaseUnknown_var& elements);
+  HRESULT GetExtensionSides(int& first, int& second);
+  HRESULT GetText(ZolBaseUnknown_var& text);
+  HRESULT BeginMove();
+  HRESULT EndMove();
+  HRESULT DoUpdate() override;
+
+  // ---- ZolIDftDimCumulate, ZolIDftElementInSystem, ZolIDftDimChamfer
+  HRESULT IsCumulated();
+  void SetCumulated(bool on) { Assign(_isCumulated, on); }
+  HRESULT GetSystem(ZolBaseUnknown_var& system);
+  HRESULT SetValueFormat(int format);
+  HRESULT GetValueFormat(int& format);
+  HRESULT SetRepresentation(int representation);
+  HRESULT GetRepresentation(int& representation);
+
+  // ---- as an annotation: its box is that of the value
+  HRESULT GetPosition(double& x, double& y) override;
+  HRESULT SetPosition(double x, double y, int mode = 0) override;
+  double GetAngle() override;
+  HRESULT SetAngle(double degrees) override;
+  void Transform(const ZolMathTransformation2D& similarity) override;
+  void OnRestored() override;
+
+protected:
+  ZolDimensionObject(const ZolDimensionObject& other);
+  ZolFeatureObject* CreateCopy() const override { return new ZolDimensionObject(*this); }
+  void OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target) override;
+  ZolMathVector2D GetContentSize() override;
+
+private:
+  static bool TakeMode(ZolDimensionRecord& record, int measure, int representation);
+  /** The source again from the elements as they are now. */
+  static void Measure(ZolDimensionRecord& record);
+  /** Takes the record, and links the elements that it names. */
+  bool Take(const ZolDimensionRecord& record);
+  void Announce();
+  /** The value as parameters hold it: millimetres or degrees. */
+  double GetStoredValue() const;
+
+  ZolDimensionRecord _record;
+  ZolVar<ZolParameterObject> _parameter;  // once somebody has asked for it
+  bool _isCumulated = false;
+  int _moves = 0;
+  bool _isAnnouncementDue = false;
+};

@@ -1,0 +1,292 @@
+#include "ZolDimensionSystemObject.h"
+
+#include <algorithm>
+
+#include "ZolDimensionFactory.h"
+#include "ZolDimensionObject.h"
+#include "ZolDrwDimensionNotification.h"
+#include "ZolIDrwChainedDimSystem.h"
+#include "ZolIDrwCumulatedDimSystem.h"
+#include "ZolIDrwDimDimension.h"
+#include "ZolIDrwDimLineUp.h"
+#include "ZolIDrwDimSystem.h"
+#include "ZolIDrwDimSystemMdl.h"
+#include "ZolIDrwDimSystemPro.h"
+#include "ZolIDrwEltInView.h"
+#include "ZolIDrwStackedDimSystem.h"
+#include "ZolIQozBuildPathFromView.h"
+#include "ZolIView.h"
+#include "ZolPathFromView.h"
+#include "ZolQelSettingsToolbox.h"
+#include "ZolViewObject.h"
+
+ZOL_REGISTER(ZolDimensionSystemObject, Implementation, ZolFeatureObject, "ZolNull");
+ZOL_TIE(ZolIDrwDimSystem, ZolDimensionSystemObject);
+ZOL_TIE(ZolIDrwDimSystemMdl, ZolDimensionSystemObject);
+ZOL_TIE(ZolIDrwDimLineUp, ZolDimensionSystemObject);
+ZOL_TIE(ZolIDrwDimSystemPro, ZolDimensionSystemObject);
+ZOL_TIE(ZolIDrwEltInView, ZolDimensionSystemObject);
+ZOL_TIE(ZolIQozBuildPathFromView, ZolDimensionSystemObject);
+ZOL_TIE_WHEN(ZolIDrwChainedDimSystem, ZolDimensionSystemObject, ZolDimensionSystemObject::IsChained);
+ZOL_TIE_WHEN(ZolIDrwStackedDimSystem, ZolDimensionSystemObject, ZolDimensionSystemObject::IsStacked);
+ZOL_TIE_WHEN(ZolIDrwCumulatedDimSystem, ZolDimensionSystemObject, ZolDimensionSystemObject::IsCumulated);
+
+namespace {
+
+/** Brackets what changes several dimensions at once. */
+class Together {
+public:
+  explicit Together(ZolDimensionSystemObject* system) : _system(system) { system->BeginMove(); }
+  ~Together() { _system->EndMove(); }
+
+private:
+  ZolVar<ZolDimensionSystemObject> _system;
+};
+
+}  // namespace
+
+std::vector<ZolDimensionObject*> ZolDimensionSystemObject::GetDimensionObjects() const
+{
+  std::vector<ZolDimensionObject*> dimensions;
+  for (int i = 1; i <= GetChildCount(); ++i)
+    if (auto* const dimension = dynamic_cast<ZolDimensionObject*>(GetChild(i)))
+      dimensions.push_back(dimension);
+  return dimensions;
+}
+
+ZolDimensionObject* ZolDimensionSystemObject::GetReference() const { return FindChild<ZolDimensionObject>(); }
+
+bool ZolDimensionSystemObject::IsLocked() const
+{
+  const ZolViewObject* const view = ZolViewObject::Find(this);
+  return view && view->IsLockedOnSheet();
+}
+
+HRESULT ZolDimensionSystemObject::GetView(ZolIView_var& view)
+{
+  view = ZolViewObject::Find(this);
+  return view ? S_OK : E_FAIL;
+}
+
+HRESULT ZolDimensionSystemObject::BuildPathFromView(ZolPathElement* path)
+{
+  return ZolExtendPath(path, this);
+}
+
+void ZolDimensionSystemObject::AnnounceDimensions()
+{
+  _isAnnouncementDue = _moves > 0;
+  if (!_isAnnouncementDue) ZolAnnounceDimension(this);
+}
+
+// ---- its dimensions
+
+HRESULT ZolDimensionSystemObject::GetDimensions(ZolListValZolBaseUnknown_var& dimensions)
+{
+  const auto all = GetDimensionObjects();
+  for (ZolDimensionObject* dimension : all) dimensions.Append(dimension);
+  return all.empty() ? E_FAIL : S_OK;
+}
+
+HRESULT ZolDimensionSystemObject::AddDimension(const ZolIDrwDimDimension_var& dimension, ZolBaseUnknown** out,
+                                               int, int, int)
+{
+  ZolDimensionObject* const added = ZolDimensionObject::Find(dimension);
+  ZOL_CHECK_PTR(added, return E_INVALIDARG);
+  ZOL_CHECK_TRUE(!added->IsDeleted() && ZolViewObject::Find(added) == ZolViewObject::Find(this),
+                 return E_INVALIDARG);
+  if (IsLocked()) return E_FAIL;
+  AddChild(added);
+  AnnounceDimensions();
+  if (out) *out = added->GetImpl(1);
+  return S_OK;
+}
+
+HRESULT ZolDimensionSystemObject::RemoveDimension(const ZolIDrwDimDimension_var& dimension)
+{
+  ZolDimensionObject* const removed = ZolDimensionObject::Find(dimension);
+  ZOL_CHECK_TRUE(removed && removed->GetParent() == this && !removed->IsDeleted(), return E_INVALIDARG);
+  ZolFeatureObject* const view = GetParent();
+  if (!view || IsLocked()) return E_FAIL;
+  view->AddChild(removed);
+  AnnounceDimensions();
+  return S_OK;
+}
+
+HRESULT ZolDimensionSystemObject::Explode(int)
+{
+  if (!GetParent() || IsLocked()) return E_FAIL;
+  for (ZolDimensionObject* dimension : GetDimensionObjects()) GetParent()->AddChild(dimension);
+  return S_OK;
+}
+
+HRESULT ZolDimensionSystemObject::GetOneDimension(ZolBaseUnknown_var& dimension)
+{
+  dimension = GetReference();
+  return dimension ? S_OK : E_FAIL;
+}
+
+HRESULT ZolDimensionSystemObject::GetReferenceDimension(ZolIDrwDimDimension_var& dimension)
+{
+  dimension = GetReference();
+  return dimension ? S_OK : E_FAIL;
+}
+
+HRESULT ZolDimensionSystemObject::AddDimension(const ZolAnnSelection* to, int complementarySector, int,
+                                               ZolIDrwDimDimension_var& dimension)
+{
+  ZOL_CHECK_PTR(to, return E_INVALIDARG);
+  const auto dimensions = GetDimensionObjects();
+  if (dimensions.empty() || IsLocked()) return E_FAIL;
+  const ZolDimensionRecord& neighbour = (IsChained() ? dimensions.back() : dimensions.front())->GetRecord();
+  if (neighbour.elements.empty()) return E_FAIL;
+  ZolDimensionRecord record;
+  record.type = neighbour.type;
+  record.layout = neighbour.layout;
+  if (complementarySector) record.layout.sector = (record.layout.sector + 4) % 8;
+  record.elements = {IsChained() ? neighbour.elements.back() : neighbour.elements.front(),
+                     ZolToMeasuredElement(*to)};
+  const auto created = ZolCreateDimension(record);
+  if (!created) return E_FAIL;
+  AddChild(created);
+  LayOut();
+  dimension = created;
+  return S_OK;
+}
+
+// ---- the lines
+
+HRESULT ZolDimensionSystemObject::BeginMove()
+{
+  ++_moves;
+  return S_OK;
+}
+
+HRESULT ZolDimensionSystemObject::EndMove()
+{
+  ZOL_CHECK_TRUE(_moves > 0, return E_FAIL);
+  if (!--_moves && _isAnnouncementDue) AnnounceDimensions();
+  return S_OK;
+}
+
+void ZolDimensionSystemObject::LayOut()
+{
+  const ZolDimensionObject* const reference = GetReference();
+  if (!reference) return;
+  const Together together(this);
+  const ZolDimensionFigure first = reference->GetFigure();
+  const bool isAngle = first.shape == ZolDimensionFigure::Arc;
+  const ZolQelSettingsLocation location = ZolQelSettingsToolbox::GetSettingsLocation(this);
+  double step = 10;
+  ZolQelSettingsToolbox::ReadLineUpOffsetLength(location, step);
+  ZolMathVector2D away = isAngle ? first.middle - first.d3 : first.d1 - first.e1;
+  if (away.Normalize()) away = first.direction.Turned90();
+  int rank = 0;
+  for (ZolDimensionObject* dimension : GetDimensionObjects()) {
+    const ZolMathPoint2D on = first.middle + away * (IsStacked() ? step * rank : 0.0);
+    ++rank;
+    dimension->Modify([&](ZolDimensionRecord& record) {
+      record.layout = ZolMoveDimensionLine(record.type, record.source, record.layout, on);
+      const bool isNarrow = dimension->GetBox().width.Norm() > dimension->GetFigure().value;
+      if (_hasAutoFunnel && !isAngle)
+        record.funnel = isNarrow ? std::optional<ZolDimensionRecord::Funnel>({}) : std::nullopt;
+    });
+  }
+}
+
+HRESULT ZolDimensionSystemObject::DoUpdate()
+{
+  for (ZolDimensionObject* dimension : GetDimensionObjects()) dimension->Update(ZolBaseUnknown_var());
+  if (_stackMode) LayOut();
+  return S_OK;
+}
+
+HRESULT ZolDimensionSystemObject::Update() { return ZolFeatureObject::Update(); }
+
+HRESULT ZolDimensionSystemObject::LineUp(const ZolMathPoint2D* at)
+{
+  ZolDimensionObject* const reference = GetReference();
+  if (!reference || IsLocked()) return E_FAIL;
+  const Together together(this);
+  if (at) reference->Move(*at, 2, 0);
+  LayOut();
+  return S_OK;
+}
+
+HRESULT ZolDimensionSystemObject::Move(const ZolMathVector2D& alongAcross, int, int)
+{
+  const ZolDimensionObject* const reference = GetReference();
+  if (!reference || IsLocked()) return E_FAIL;
+  const Together together(this);
+  const ZolDimensionFigure first = reference->GetFigure();
+  const bool isAngle = first.shape == ZolDimensionFigure::Arc;
+  ZolMathVector2D away = isAngle ? first.middle - first.d3 : first.d1 - first.e1;
+  ZolMathVector2D across = -away.Turned90();
+  if (away.Normalize() || across.Normalize()) across = first.direction, away = across.Turned90();
+  for (ZolDimensionObject* dimension : GetDimensionObjects()) {
+    const ZolDimensionFigure figure = dimension->GetFigure();
+    dimension->Modify([&](ZolDimensionRecord& record) {
+      const ZolMathVector2D outwards = isAngle ? figure.middle - figure.d3 : away;
+      const ZolMathPoint2D to =
+          figure.middle + outwards * (alongAcross.GetY() / (isAngle ? outwards.Norm() : 1));
+      record.layout = ZolMoveDimensionLine(record.type, record.source, record.layout, to);
+      record.valueShift += alongAcross.GetX() * (across * figure.direction);
+    });
+  }
+  if (alongAcross.Norm() == 0) LayOut();
+  return S_OK;
+}
+
+void ZolDimensionSystemObject::MoveOthers(const ZolDimensionObject* moved, double away)
+{
+  if (IsChained() || !_stackMode || away == 0) return;
+  const Together together(this);
+  for (ZolDimensionObject* dimension : GetDimensionObjects())
+    if (dimension != moved)
+      dimension->Modify([away](ZolDimensionRecord& record) { record.layout.offset += away; });
+}
+
+// ---- the values
+
+HRESULT ZolDimensionSystemObject::AlignValues()
+{
+  ZolDimensionObject* const reference = GetReference();
+  if (!reference || IsLocked()) return E_FAIL;
+  if (!IsStacked()) return Restore();
+  const Together together(this);
+  const ZolMathPoint2D value = reference->GetValuePlace(reference->GetRecord().valueShift);
+  for (ZolDimensionObject* dimension : GetDimensionObjects()) dimension->Move(value, 1, 0);
+  return S_OK;
+}
+
+HRESULT ZolDimensionSystemObject::Restore()
+{
+  const Together together(this);
+  for (ZolDimensionObject* dimension : GetDimensionObjects()) dimension->RestoreValuePosition();
+  return S_OK;
+}
+
+HRESULT ZolDimensionSystemObject::SetAutoFunnel(int on)
+{
+  if (Assign(_hasAutoFunnel, on != 0)) LayOut();
+  return S_OK;
+}
+
+HRESULT ZolDimensionSystemObject::HasAutoFunnel(int& on)
+{
+  on = _hasAutoFunnel;
+  return S_OK;
+}
+
+HRESULT ZolDimensionSystemObject::GetStackMode(int& mode)
+{
+  mode = _stackMode;
+  return S_OK;
+}
+
+HRESULT ZolDimensionSystemObject::SetStackMode(int mode)
+{
+  ZOL_CHECK_TRUE(mode == 0 || mode == 1, return E_INVALIDARG);
+  Assign(_stackMode, mode);
+  return S_OK;
+}

@@ -1,0 +1,77 @@
+#pragma once
+#include <vector>
+
+#include "ZolFeatureObject.h"
+#include "ZolList.h"
+#include "ZolMath2D.h"
+
+class ZolDimensionObject;
+
+/** A system of dimensions, which are its children. It lays out their lines. */
+class ZolDimensionSystemObject : public ZolFeatureObject {
+  ZOL_CLASS(ZolDimensionSystemObject);
+
+public:
+  enum Type : int { Chained = 1, Stacked = 2, Cumulated = 3, Nested = 4 };
+  explicit ZolDimensionSystemObject(Type type) : ZolFeatureObject("DrwDimSystem"), _type(type) {}
+
+  Type GetType() const { return _type; }
+  bool IsChained() const { return _type == Chained; }
+  bool IsStacked() const { return _type == Stacked || _type == Nested; }
+  bool IsCumulated() const { return _type == Cumulated; }
+  std::vector<ZolDimensionObject*> GetDimensionObjects() const;
+  /** The one that the others follow: the first. */
+  ZolDimensionObject* GetReference() const;
+  bool IsLocked() const;
+  /** Its dimensions have changed; inside a bracket of BeginMove and EndMove the listeners hear of it once. */
+  void AnnounceDimensions();
+  /** One dimension line was moved away from its geometry by this much: the others follow when they are stacked or
+   * cumulated with it. */
+  void MoveOthers(const ZolDimensionObject* moved, double away);
+
+  // ---- ZolIDrwDimSystem
+  HRESULT GetDimensions(ZolListValZolBaseUnknown_var& dimensions);
+  int GetSystemType() { return _type; }
+  HRESULT AddDimension(const ZolIDrwDimDimension_var& dimension, ZolBaseUnknown** out, int, int, int);
+  HRESULT RemoveDimension(const ZolIDrwDimDimension_var& dimension);
+  HRESULT AlignValues();
+  HRESULT GetOneDimension(ZolBaseUnknown_var& dimension);
+
+  // ---- ZolIDrwDimSystemMdl
+  HRESULT Move(const ZolMathVector2D& alongAcross, int code, int flag);
+  using ZolFeatureObject::Update;
+  HRESULT Update();
+  HRESULT BeginMove();
+  HRESULT EndMove();
+  HRESULT Explode(int flag);
+  HRESULT AddDimension(const ZolAnnSelection* to, int complementarySector, int associative,
+                       ZolIDrwDimDimension_var& dimension);
+  HRESULT DoUpdate() override;
+
+  // ---- ZolIDrwDimLineUp, ZolIDrwDimSystemPro, ZolIDrwStackedDimSystem
+  HRESULT GetReferenceDimension(ZolIDrwDimDimension_var& dimension);
+  HRESULT LineUp(const ZolMathPoint2D* at);
+  HRESULT Restore();
+  HRESULT SetAutoFunnel(int on);
+  HRESULT HasAutoFunnel(int& on);
+  HRESULT GetStackMode(int& mode);
+  HRESULT SetStackMode(int mode);
+
+  // ---- in its view
+  HRESULT GetView(ZolIView_var& view);
+  HRESULT BuildPathFromView(ZolPathElement* path);
+
+protected:
+  ZolDimensionSystemObject(const ZolDimensionSystemObject&) = default;
+  ZolFeatureObject* CreateCopy() const override { return new ZolDimensionSystemObject(*this); }
+
+private:
+  /** Lays the lines out from the present one of the reference dimension. */
+  void LayOut();
+
+  const Type _type;
+  int _stackMode = 1;
+  bool _hasAutoFunnel = false;
+  int _moves = 0;
+  bool _isAnnouncementDue = false;
+};

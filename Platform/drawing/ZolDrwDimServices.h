@@ -1,0 +1,30 @@
+#pragma once
+#include "ZolBaseUnknown.h"
+#include "ZolList.h"
+
+class ZolAnnSelection;
+
+/** Questions about dimensions. */
+class ZolDrwDimServices {
+public:
+  /** S_FALSE and null for a dimension that is in none. */
+  static HRESULT DimensionInASystem(const ZolIDrwDimDimension_var& dimension, ZolIDrwDimSystem_var& system);
+  /** A length on a part of a closed curve can be measured on the other part instead; others fail. */
+  static HRESULT IsInvertPartialDimPossible(const ZolIDrwDimDimension_var& dimension);
+  static HRESULT InvertPartialDim(const ZolIDrwDimDimension_var& dimension);
+  /** The codes that its geometry allows. */
+  static HRESULT GetListOfPossibleMeasureModesAndRepModes(const ZolIDrwDimDimension_var& dimension,
+                                                          ZolRawCollint& measures,
+                                                          ZolRawCollint& representations);
+  /** The ends, in view coordinates, from which a part of the selected curve can be measured. */
+  static HRESULT GetCurvesExtremitiesForPartialDim(const ZolAnnSelection* selection, int measure,
+                                                   ZolMathPoint2D& first, ZolMathPoint2D& second);
+  /** A foreshortened line can begin at lines. */
+  static HRESULT IsValidAsForeShortenedBeginingPointReference(const ZolBaseUnknown_var& element, int& valid);
+  /** 1 when the environment switch is defined. */
+  static int CheckVariableActivation(const char* name);
+  /** Leaves the texts as they are for a feature without data of a thread. */
+  static HRESULT GetThreadKeyOrDescriptionFrom3DSpec(const ZolBaseUnknown_var& feature,
+                                                     ZolUnicodeString& prefix, ZolUnicodeString& description,
+                                                     int& isDescription);
+};

@@ -1,0 +1,20 @@
+#include "ZolDrwDimensionNotification.h"
+
+#include "ZolCallbackManager.h"
+#include "ZolFrmLayout.h"
+#include "ZolI2DGeoVisu.h"
+#include "ZolModelEvents.h"
+#include "ZolVisManager.h"
+
+ZOL_REGISTER(ZolDrwDimensionNotification, Implementation, ZolNotification, "ZolNull");
+
+void ZolAnnounceDimension(ZolBaseUnknown* dimension)
+{
+  ZolVisManager::GetVisManager()->OnModelEvent(ZolModify(dimension));
+  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
+  ZolCallbackManager* const callbacks = layout ? layout->GetCallbackManager() : nullptr;
+  if (!callbacks) return;
+  const ZolIVisu_var visu = ZolVisManager::FindVisu(dimension, ZolI2DGeoVisu::ClassId());
+  ZolDrwDimensionNotification notification(dimension, visu ? visu->GiveRep() : nullptr);
+  callbacks->DispatchCallbacks(&notification, dimension);
+}

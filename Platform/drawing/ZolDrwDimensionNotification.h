@@ -1,0 +1,22 @@
+#pragma once
+#include "ZolNotification.h"
+
+/** A dimension or dimension system was recomputed. Sent through the callback manager of the current layout. */
+class ZolDrwDimensionNotification : public ZolNotification {
+  ZOL_CLASS(ZolDrwDimensionNotification);
+
+public:
+  ZolDrwDimensionNotification(ZolBaseUnknown* dimension, ZolRep* representation)
+      : _dimension(dimension), _representation(representation)
+  {}
+  // Not referenced.
+  ZolBaseUnknown* GetObject() const { return _dimension; }
+  ZolRep* GetRep() const { return _representation; }
+
+private:
+  ZolBaseUnknown* _dimension;
+  ZolRep* _representation;
+};
+
+/** Draws a dimension or system anew and tells the current layout's subscribers. */
+void ZolAnnounceDimension(ZolBaseUnknown* dimension);

@@ -1,0 +1,338 @@
+#include "ZolAnnSelection.h"
+#include "ZolDimensionFactory.h"
+#include "ZolDimensionKinds.h"
+#include "ZolDimensionSystemObject.h"
+#include "ZolDrawingDriver.h"
+#include "ZolDrwDimDimensionGraphicServices.h"
+#include "ZolDrwDimServices.h"
+#include "ZolDrwDimensionNotification.h"
+#include "ZolEngine.h"
+#include "ZolFrmLayout.h"
+#include "ZolI2DWFFactory.h"
+#include "ZolIDimCst.h"
+#include "ZolIDrawing.h"
+#include "ZolIDrwChainedDimSystem.h"
+#include "ZolIDrwDimDimension.h"
+#include "ZolIDrwDimDimensionLine.h"
+#include "ZolIDrwDimDimensionMdl.h"
+#include "ZolIDrwDimExtensionLine.h"
+#include "ZolIDrwDimExtensionLineLinear.h"
+#include "ZolIDrwDimLineUp.h"
+#include "ZolIDrwDimSystem.h"
+#include "ZolIDrwDimSystemMdl.h"
+#include "ZolIDrwDimValue.h"
+#include "ZolISheet.h"
+#include "ZolIView.h"
+#include "ZolIVrnParm.h"
+#include "ZolSketchGeometry.h"
+#include "ZolTest.h"
+#include "ZolViewObject.h"
+
+namespace {
+
+typedef ZolMathPoint2D Point;
+
+class Listener : public ZolEventSubscriber {
+public:
+  void OnDimension(const char*, void*, ZolNotification* notification, void*, int)
+  {
+    heard.push_back(static_cast<ZolDrwDimensionNotification*>(notification)->GetObject());
+  }
+  std::vector<ZolBaseUnknown*> heard;
+};
+
+class Dimensions : public ZolTest {
+protected:
+  Dimensions()
+  {
+    view = ZolDrawingDriver::AddView(ZolDrawingDriver::NewDrawing()->GetCurrentSheet(), 1, {50, 20}, 0, 2);
+    listener = ZolTake(new Listener);
+    listener->AddCallback(ZolFrmLayout::GetCurrentLayout(), ZolDrwDimensionNotification::ClassName(),
+                          &Listener::OnDimension);
+  }
+
+  ZolBaseUnknown_var Line(Point from, Point to) const
+  {
+    const double start[] = {from.GetX(), from.GetY()}, end[] = {to.GetX(), to.GetY()};
+    return ZolTake(ZolI2DWFFactory_var(view)->CreateLine(start, end));
+  }
+  ZolBaseUnknown_var Circle(Point center, double radius) const
+  {
+    const double at[] = {center.GetX(), center.GetY()};
+    return ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(at, radius));
+  }
+  /** Each element with the point at which it was picked. */
+  ZolIDrwDimDimension_var Measure(ZolDrwDimType type,
+                                  const std::vector<std::pair<ZolBaseUnknown_var, Point>>& picks) const
+  {
+    ZolDimensionRecord record;
+    record.type = type;
+    for (const auto& [element, point] : picks)
+      record.elements.push_back({ZolBaseUnknown_WR(element->GetImpl()), point});
+    const ZolVar<ZolDimensionObject> dimension = ZolCreateDimension(record);
+    if (dimension) ZolSysDynamicCast<ZolViewObject>(view)->AddChild(dimension);
+    return dimension;
+  }
+  ZolIDrwDimDimension_var Length(Point from, Point to) const
+  {
+    return ZolDrawingDriver::AddDimension(view, ZolDrwDimDistance, {from, to});
+  }
+  static double Value(const ZolIDrwDimDimension_var& dimension)
+  {
+    double value = -1;
+    dimension->GetMeasuredValue(value);
+    return value;
+  }
+  /** The ends of the dimension line. */
+  static std::pair<Point, Point> Ends(const ZolIDrwDimDimension_var& dimension)
+  {
+    ZolIDrwDimDimensionLine_var line;
+    dimension->GetDimLine(line);
+    Point first, second, third;
+    line->GetPoints(first, second, third);
+    return {first, second};
+  }
+  ZolVar<ZolDimensionSystemObject> System(ZolDimensionSystemObject::Type type,
+                                          const std::vector<ZolIDrwDimDimension_var>& dimensions) const
+  {
+    const auto system = ZolTake(new ZolDimensionSystemObject(type));
+    ZolSysDynamicCast<ZolViewObject>(view)->AddChild(system);
+    for (const ZolIDrwDimDimension_var& dimension : dimensions)
+      system->AddDimension(dimension, nullptr, 0, 0, 1);
+    return system;
+  }
+
+  ZolIView_var view;
+  ZolVar<Listener> listener;
+};
+
+}  // namespace
+
+TEST_F(Dimensions, MeasureTheirElements)
+{
+  const auto bottom = Line({0, 0}, {30, 0}), top = Line({0, 12}, {30, 12}), steep = Line({0, 0}, {30, 40});
+  const auto bevel = Line({30, 0}, {38, 6}), circle = Circle({10, 0}, 5);
+  const struct {
+    ZolDrwDimType type;
+    std::vector<std::pair<ZolBaseUnknown_var, Point>> picks;
+    double value;  // 0: it does not fit
+    Point first, second;
+  } cases[] = {
+      {ZolDrwDimLength, {{steep, {3, 4}}}, 50, {-8, 6}, {22, 46}},
+      {ZolDrwDimDistance, {{bottom, {1, 0}}, {top, {29, 12}}}, 12, {-10, 0}, {-10, 12}},
+      {ZolDrwDimAngle, {{bottom, {9, 0}}, {steep, {3, 4}}}, std::atan2(4, 3), {10, 0}, {6, 8}},
+      {ZolDrwDimRadiusCenter, {{circle, {15, 0}}}, 5, {10, 0}, {15, 0}},
+      {ZolDrwDimDiameterCenter, {{circle, {15, 0}}}, 10, {5, 0}, {15, 0}},
+      {ZolDrwDimLengthCurvilinear, {{circle, {15, 0}}}, 10 * ZolPI, {5, 0}, {5, 0}},
+      {ZolDrwDimChamfer, {{bevel, {34, 3}}, {bottom, {9, 0}}}, 8, {30, 10}, {38, 10}},
+      {ZolDrwDimAngle, {{bottom, {9, 0}}, {top, {9, 12}}}, 0, {}, {}},
+      {ZolDrwDimRadiusCenter, {{bottom, {9, 0}}}, 0, {}, {}},
+      {ZolDrwDimChamfer, {{bottom, {9, 0}}, {top, {9, 12}}}, 0, {}, {}},
+      {ZolDrwDimLength, {}, 0, {}, {}},
+  };
+  for (const auto& c : cases) {
+    SCOPED_TRACE(testing::Message() << "type " << c.type << ", value " << c.value);
+    const ZolIDrwDimDimension_var dimension = Measure(c.type, c.picks);
+    ASSERT_EQ(c.value > 0, dimension != nullptr);
+    if (!dimension) continue;
+    EXPECT_NEAR(c.value, Value(dimension), 1e-6);
+    EXPECT_NEAR(0, Ends(dimension).first.DistanceTo(c.first), 1e-9);
+    EXPECT_NEAR(0, Ends(dimension).second.DistanceTo(c.second), 1e-9);
+  }
+}
+
+TEST_F(Dimensions, FollowTheirElementsAndTellOnce)
+{
+  const ZolBaseUnknown_var line = Line({0, 0}, {30, 0}), other = Line({0, 5}, {0, 25});
+  const ZolIDrwDimDimension_var dimension = Measure(ZolDrwDimLength, {{line, {1, 0}}});
+  const ZolIDrwDimDimensionMdl_var model = dimension;
+  auto* const curve = ZolSysDynamicCast<ZolCurveObject>(line);
+
+  curve->SetCurve(std::make_unique<ZolPlaneLine>(Point(0, 0), Point(44, 0)));
+  ZolISpecObject_var(dimension)->Update();
+  EXPECT_DOUBLE_EQ(44, Value(dimension));
+  EXPECT_EQ(std::vector{dimension->GetImpl()}, listener->heard);
+  ZolISpecObject_var(dimension)->Update();
+  EXPECT_EQ(1u, listener->heard.size());
+
+  model->BeginMove();
+  dimension->Move({10, 30}, 2, 0);
+  dimension->Move({10, 40}, 2, 0);
+  EXPECT_EQ(Point(0, 40), Ends(dimension).first);
+  EXPECT_EQ(1u, listener->heard.size());
+  model->EndMove();
+  EXPECT_EQ(2u, listener->heard.size());
+
+  ZolListPtrZolAnnSelection parents;
+  const ZolAnnSelection wrong(view, view, nullptr, ZolAnnInfo(), ZolAnnConfiguration::AnnBSFConfig),
+      right(view, other, nullptr, ZolAnnInfo(), ZolAnnConfiguration::AnnBSFConfig);
+  parents.Append(const_cast<ZolAnnSelection*>(&wrong));
+  EXPECT_EQ(E_FAIL, model->Reroute(parents, 0));
+  EXPECT_DOUBLE_EQ(44, Value(dimension));
+  parents.RemoveAll();
+  parents.Append(const_cast<ZolAnnSelection*>(&right));
+  EXPECT_EQ(S_OK, model->Reroute(parents, 0));
+  EXPECT_DOUBLE_EQ(20, Value(dimension));
+
+  curve->Delete();
+  EXPECT_FALSE(model->IsInError(0));
+  ZolSysDynamicCast<ZolCurveObject>(other)->Delete();
+  EXPECT_TRUE(model->IsInError(0));
+}
+
+TEST_F(Dimensions, AreMeasuredAsTheUserWants)
+{
+  const ZolIDrwDimDimension_var dimension = Length({0, 0}, {30, 40}), flat = Length({0, 0}, {30, 0});
+  const ZolIDrwDimDimensionMdl_var model = dimension;
+  const struct {
+    int measure;
+    double angle, value;
+  } cases[] = {{ZolDrwDimMeasureHorizontal, 0, 30},
+               {ZolDrwDimMeasureVertical, 0, 40},
+               {ZolDrwDimMeasureUserDirection, ZolPI / 4, 70 / std::sqrt(2.0)},
+               {ZolDrwDimMeasureTrue, 0, 50}};
+  for (const auto& c : cases) {
+    EXPECT_EQ(S_OK, model->SetMeasuringMode(c.measure, ZolDrwDimRepLinear, nullptr, c.angle));
+    EXPECT_NEAR(c.value, Value(dimension), 1e-9);
+  }
+  for (const int refused : {-1, int(ZolDrwDimMeasureVertical), 17})
+    EXPECT_EQ(E_FAIL, ZolIDrwDimDimensionMdl_var(flat)->SetMeasuringMode(refused, 3, 0)) << refused;
+  EXPECT_DOUBLE_EQ(30, Value(flat));
+  ZolRawCollint measures, representations;
+  ZolDrwDimServices::GetListOfPossibleMeasureModesAndRepModes(flat, measures, representations);
+  EXPECT_EQ(0, measures.Locate(ZolDrwDimMeasureVertical));
+  EXPECT_EQ(0, representations.Locate(ZolDrwDimRepLinearVertical));
+  EXPECT_EQ(5, measures.Size());
+
+  const ZolIDrwDimDimension_var angle =
+      ZolDrawingDriver::AddDimension(view, ZolDrwDimAngle, {{0, 0}, {9, 0}, {0, 5}});
+  const double quarter = ZolPI / 2;
+  for (const int sector : {0, 1, 2, 3, 4, 5, 6, 7}) {
+    angle->SetAngleSector(sector);
+    EXPECT_NEAR(sector < 4 ? quarter : 3 * quarter, Value(angle), 1e-9) << sector;
+  }
+  ZolIDimCst_var constraint;
+  ZolListValZolBaseUnknown_var parameters;
+  angle->GetConstraint(constraint);
+  constraint->GetParameters(parameters);
+  ASSERT_EQ(1, parameters.Size());
+  EXPECT_TRUE(ZolIVrnParm_var(parameters[1]));
+}
+
+TEST_F(Dimensions, EachPartMovesByItself)
+{
+  const ZolIDrwDimDimension_var dimension = Length({0, 0}, {40, 0});
+  const auto valueAt = [&dimension](int which) {
+    Point position;
+    dimension->GetValuePosition(which, position);
+    return position;
+  };
+  dimension->Move({5, 30}, 0, 0);
+  EXPECT_EQ(Point(5, 30), valueAt(0));
+  EXPECT_EQ(Point(20, 30), valueAt(1));
+  dimension->Move({70, -15}, 2, 0);
+  EXPECT_EQ(Point(5, -15), valueAt(0));
+  dimension->Move({30, 99}, 1, 0);
+  EXPECT_EQ(Point(30, -15), valueAt(0));
+  dimension->RestoreValuePosition();
+  EXPECT_EQ(Point(20, -15), valueAt(0));
+
+  ZolIDrwDimDimensionLine_var line;
+  dimension->GetDimLine(line);
+  line->SetRepresentation(2);
+  dimension->Move({26, 0}, 7, 0);
+  Point at;
+  EXPECT_EQ(S_OK, ZolDrwDimDimensionGraphicServices::GetValuePositionOnCarrierSubPart(dimension, at));
+  EXPECT_EQ(Point(26, 0), at);
+  EXPECT_EQ(E_FAIL, ZolDrwDimDimensionGraphicServices::GetStartPointOfSecondaryPart(dimension, at));
+
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  EXPECT_EQ(E_FAIL, dimension->Move({0, 50}, 0, 0));
+  EXPECT_EQ(Point(0, -15), Ends(dimension).first);
+}
+
+TEST_F(Dimensions, ExtensionLinesHaveGapsAndFunnels)
+{
+  const ZolIDrwDimDimension_var dimension = Length({0, 0}, {40, 0});
+  dimension->Move({20, 30}, 0, 0);
+  ZolIDrwDimExtensionLine_var lines;
+  dimension->GetExtLine(lines);
+  const auto countGaps = [&lines](int line) {
+    ZolListValZolMathPoint2D ends;
+    lines->GetInterruptions(line, ends);
+    return ends.Size() / 2;
+  };
+  EXPECT_EQ(S_OK, lines->AddInterruption({-2, 10}, {3, 14}, 3));
+  EXPECT_EQ(S_OK, lines->AddInterruption({30, 20}, {30, 25}, 0));
+  EXPECT_EQ(2, countGaps(1));
+  EXPECT_EQ(1, countGaps(2));
+  ZolListValZolMathPoint2D ends;
+  lines->GetInterruptions(1, ends);
+  EXPECT_EQ(Point(0, 10), ends[1]);
+  EXPECT_EQ(Point(0, 14), ends[2]);
+  const Point inGap(1, 12);
+  lines->RemoveInterruption(4, &inGap);
+  EXPECT_EQ(1, countGaps(1));
+  lines->RemoveInterruption(0, nullptr);
+  EXPECT_EQ(0, countGaps(1) + countGaps(2));
+
+  const ZolIDrwDimExtensionLineLinear_var funnel = lines;
+  funnel->SetHasFunnel(1);
+  int mode, side;
+  double angle, height, width;
+  funnel->GetFunnel(mode, side, angle, height, width);
+  EXPECT_EQ((std::vector<double>{0, 0, 90, 5, 5}),
+            (std::vector<double>{double(mode), double(side), angle, height, width}));
+  const auto angular = ZolDrawingDriver::AddDimension(view, ZolDrwDimAngle, {{0, 0}, {9, 0}, {0, 5}});
+  EXPECT_FALSE(ZolIDrwDimExtensionLineLinear_var(angular));
+}
+
+TEST_F(Dimensions, SystemsHoldAndLayOutTheirDimensions)
+{
+  const std::vector dimensions{Length({0, 0}, {10, 0}), Length({0, 0}, {25, 0}), Length({0, 0}, {60, 0})};
+  const auto system = System(ZolDimensionSystemObject::Stacked, dimensions);
+  const auto heights = [&dimensions] {
+    std::vector<double> all;
+    for (const auto& dimension : dimensions) all.push_back(Ends(dimension).first.GetY());
+    return all;
+  };
+  EXPECT_EQ(0, ZolDrawingDriver::CountChildren(view, "DrwDimension"));
+  const Point above(3, 20), below(3, -20);
+  EXPECT_EQ(S_OK, system->LineUp(&above));
+  EXPECT_EQ((std::vector<double>{20, 30, 40}), heights());
+  EXPECT_EQ(S_OK, system->LineUp(&below));
+  EXPECT_EQ((std::vector<double>{-20, -30, -40}), heights());
+
+  // Away from the geometry, which lies above now; one message for all.
+  listener->heard.clear();
+  EXPECT_EQ(S_OK, system->Move({0, 5}, 1, 2));
+  EXPECT_EQ((std::vector<double>{-25, -35, -45}), heights());
+  EXPECT_EQ(1, std::ranges::count(listener->heard, system.GetObject()));
+
+  ZolIDrwDimSystem_var of;
+  EXPECT_EQ(S_OK, ZolDrwDimServices::DimensionInASystem(dimensions[0], of));
+  EXPECT_EQ(system.GetObject(), of->GetImpl());
+  EXPECT_EQ(S_OK, system->RemoveDimension(dimensions[0]));
+  EXPECT_EQ(S_FALSE, ZolDrwDimServices::DimensionInASystem(dimensions[0], of));
+  EXPECT_EQ(-25, heights()[0]);
+  EXPECT_EQ(S_OK, system->Explode(0));
+  ZolListValZolBaseUnknown_var left;
+  EXPECT_EQ(E_FAIL, system->GetDimensions(left));
+  EXPECT_EQ(3, ZolDrawingDriver::CountChildren(view, "DrwDimension"));
+}
+
+TEST_F(Dimensions, ChainsGrowFromTheirLastElement)
+{
+  const ZolBaseUnknown_var walls[] = {Line({0, 0}, {0, 9}), Line({10, 0}, {10, 9}), Line({35, 0}, {35, 9})};
+  const auto first = Measure(ZolDrwDimDistance, {{walls[0], {0, 1}}, {walls[1], {10, 1}}});
+  const auto system = System(ZolDimensionSystemObject::Chained, {first});
+  EXPECT_TRUE(ZolIDrwChainedDimSystem_var(system));
+  const Point at(35, 1);
+  const ZolAnnSelection to(view, walls[2], &at, ZolAnnInfo(), ZolAnnConfiguration::AnnBSFConfig);
+  ZolIDrwDimDimension_var next;
+  ASSERT_EQ(S_OK, system->AddDimension(&to, 0, 1, next));
+  EXPECT_DOUBLE_EQ(25, Value(next));
+  EXPECT_DOUBLE_EQ(Ends(first).second.GetY(), Ends(next).first.GetY());
+  const ZolAnnSelection self(view, walls[2], &at, ZolAnnInfo(), ZolAnnConfiguration::AnnBSFConfig);
+  EXPECT_EQ(E_FAIL, system->AddDimension(&self, 0, 1, next));
+}
