@@ -4,22 +4,14 @@
 
 ZOL_REGISTER(ZolAnnotationRep, Implementation, Zol2DRep, "ZolNull");
 
-static std::vector<float> ToFloats(const std::vector<ZolMathPoint2D>& points)
-{
-  std::vector<float> numbers;
-  for (const ZolMathPoint2D& point : points)
-    numbers.insert(numbers.end(), {float(point.GetX()), float(point.GetY())});
-  return numbers;
-}
-
 void ZolAnnotationRep::AddLine(const std::vector<ZolMathPoint2D>& points)
 {
-  _lines.emplace_back(ToFloats(points).data(), static_cast<int>(points.size()), 1);
+  _lines.emplace_back(ZolToFloats(points).data(), static_cast<int>(points.size()), 1);
 }
 
 void ZolAnnotationRep::AddBox(const ZolAnnotationBox& box, int fillMode, std::optional<unsigned int> rgba)
 {
-  const std::vector<float> corners = ToFloats({box.At(0, 0), box.At(1, 0), box.At(1, 1), box.At(0, 1)});
+  const std::vector<float> corners = ZolToFloats({box.At(0, 0), box.At(1, 0), box.At(1, 1), box.At(0, 1)});
   _areas.push_back({ZolPolygonShape(corners.data(), 4, fillMode), rgba});
 }
 

@@ -88,16 +88,14 @@ public:
 
   void DrawShading(ZolRender& render, int) override
   {
-    std::vector<float> corners;
-    for (const ZolMathPoint2D& corner :
-         {_visible.At(0, 0), _visible.At(1, 0), _visible.At(1, 1), _visible.At(0, 1)})
-      corners.insert(corners.end(), {float(corner.GetX()), float(corner.GetY())});
+    const std::vector<float> corners = GetCorners();
     if (!_image) {
       render.Draw2DPolygon(corners.data(), 4, ZolFillOutline);
       return;
     }
-    render.Clip(corners.data(), 4);
     const auto width = float(_whole.width.Norm()), height = float(_whole.height.Norm());
+    if (width <= 0 || height <= 0) return;
+    render.Clip(corners.data(), 4);
     render.Place({ZolMathVector2Df(_whole.width * (1 / width)),
                   ZolMathVector2Df(_whole.height * (1 / height)),
                   ZolMathVector2Df(_whole.corner - ZolMathPoint2D())});
@@ -105,14 +103,15 @@ public:
   }
   void ComputeBoundingElement(int) override
   {
-    Zol2DBoundingBox box;
-    for (const double u : {0, 1})
-      for (const double v : {0, 1})
-        box.AddPoint(float(_visible.At(u, v).GetX()), float(_visible.At(u, v).GetY()));
-    SetBoundingElement(box);
+    SetBoundingElement(ZolPolygonShape(GetCorners().data(), 4, ZolFillOutline).GetBox());
   }
 
 private:
+  std::vector<float> GetCorners() const
+  {
+    return ZolToFloats({_visible.At(0, 0), _visible.At(1, 0), _visible.At(1, 1), _visible.At(0, 1)});
+  }
+
   ZolAnnotationBox _visible, _whole;
   ZolVar<ZolImage> _image;
 };

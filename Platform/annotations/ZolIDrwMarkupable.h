@@ -9,6 +9,12 @@ class ZolIDrwMarkupable : public ZolBaseUnknown {
 public:
   /** Its hot points, in view coordinates. Those of an annotation follow its frame. */
   virtual HRESULT GetMarkupPoints(ZolListValZolMathPoint2D& points) { return E_NOTIMPL; }
+  /** What stands for one of its objects: that object, when annotations can be attached to it, else this element. */
+  ZolIDrwMarkupable_var GetMarkupable(ZolBaseUnknown* object)
+  {
+    const ZolIDrwMarkupable_var own = object;
+    return own ? own : ZolIDrwMarkupable_var(this);
+  }
 };
 
 template <class T>

@@ -115,10 +115,8 @@ public:
     std::vector<float> points;
     for (const ZolAreaLoop& loop : dynamic_cast<ZolAreaFillObject*>(GetImpl())->GetLoops()) {
       counts.push_back(static_cast<int>(loop.size()));
-      for (const ZolMathPoint2D& point : loop) {
-        points.push_back(static_cast<float>(point.GetX()));
-        points.push_back(static_cast<float>(point.GetY()));
-      }
+      const std::vector<float> numbers = ZolToFloats(loop);
+      points.insert(points.end(), numbers.begin(), numbers.end());
     }
     return new Zol2DPerforatedPolygonRep(static_cast<int>(counts.size()), counts.data(), points.data(),
                                          ZolFillTranslucent);

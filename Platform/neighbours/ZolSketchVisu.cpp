@@ -35,13 +35,10 @@ public:
       return new Zol2DArcCircleRep(ZolMathPoint2Df(ellipse->GetCenter()), float(axis.Norm()),
                                    float(first + turn), float(last + turn));
     }
-    std::vector<float> points;
+    std::vector<ZolMathPoint2D> points;
     const int count = curve.GetChordCount();
-    for (int i = 0; i <= count; ++i) {
-      const ZolMathPoint2D place = curve.PointAt(first + (last - first) * i / count);
-      points.insert(points.end(), {float(place.GetX()), float(place.GetY())});
-    }
-    return new Zol2DLineRep(points.data(), count + 1);
+    for (int i = 0; i <= count; ++i) points.push_back(curve.PointAt(first + (last - first) * i / count));
+    return new Zol2DLineRep(ZolToFloats(points).data(), count + 1);
   }
 };
 

@@ -15,6 +15,17 @@ Zol2DBoundingBox BoxOf(const std::vector<float>& points)
 
 }  // namespace
 
+std::vector<float> ZolToFloats(const std::vector<ZolMathPoint2D>& points)
+{
+  std::vector<float> numbers;
+  numbers.reserve(2 * points.size());
+  for (const ZolMathPoint2D& point : points) {
+    numbers.push_back(static_cast<float>(point.GetX()));
+    numbers.push_back(static_cast<float>(point.GetY()));
+  }
+  return numbers;
+}
+
 Zol2DBoundingBox ZolLineShape::GetBox() const { return BoxOf(points); }
 
 ZolPolygonShape::ZolPolygonShape(int contours, const int* counts, const float* points, int fillMode)

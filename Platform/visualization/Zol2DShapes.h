@@ -7,6 +7,9 @@
 #include "ZolRender.h"
 #include "ZolUnicodeString.h"
 
+/** The coordinates in a row, as shapes take them. */
+std::vector<float> ZolToFloats(const std::vector<ZolMathPoint2D>& points);
+
 struct ZolLineShape {
   /** Points are copied; a line type of 2 closes the line. */
   ZolLineShape(const float* points, int count, int lineType)

@@ -6,8 +6,10 @@
 #include "ZolDrwTextNotifications.h"
 #include "ZolIAnn2DSymbol.h"
 #include "ZolIAnnBaseFactory.h"
+#include "ZolIAnnImageStreamEditor.h"
 #include "ZolIDftAnnotationFactory.h"
 #include "ZolIDftElementWithLeader.h"
+#include "ZolIDftTableEditor.h"
 #include "ZolIDrawing.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwLeader.h"
@@ -16,6 +18,7 @@
 #include "ZolISheet.h"
 #include "ZolISpecObject.h"
 #include "ZolIView.h"
+#include "ZolImage.h"
 #include "ZolTest.h"
 #include "ZolViewerDriver.h"
 
@@ -105,6 +108,38 @@ TEST_F(Drawn, TablesArePickedAsAWhole)
   ZolIDrwText_var(cell)->SetString("A text that widens its column");
   ZolDfsVisuEventsToolbox::DispatchModify(cell);  // of the cell alone
   EXPECT_EQ("DrwTable", DescribePick(FindText("A text that widens its column") + ZolMathVector2D(55, 1)));
+}
+
+TEST_F(Drawn, CellsShowTheVisiblePartOfTheirPicture)
+{
+  ZolIDrwTable_var table;
+  factory->CreateTable({0, 0}, 1, 1, 50, 60, table);
+  const ZolIDftTableEditor_var editor = table;
+  editor->SelectCells(1, 1, 1, 1);
+  const std::vector<unsigned char> pixels(40 * 20 * 3);
+  editor->InsertPicture(ZolTake(ZolPixelImage::CreateFromPixels(pixels.data(), 40, 20)));
+  ZolBaseUnknown_var picture;
+  editor->GetSelectedPicture(picture);
+  const ZolIAnnImageStreamEditor_var image = picture;
+  ASSERT_TRUE(image);
+  double width = 0, height = 0;
+  image->GetSize(width, height);
+  EXPECT_NEAR(40 * 25.4 / 96, width, 1e-5);
+  image->SetCrop(50, 0, 0, 0);
+  ZolDfsVisuEventsToolbox::DispatchModify(table);
+
+  ZolMathPoint2D corner, right, top, opposite;
+  editor->GetPictureBox(corner, right, top, opposite);
+  EXPECT_NEAR(width / 4, corner.DistanceTo(right), 1e-6);  // in the view, which is twice as large
+  int images = 0;
+  for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(table)) {
+    if (record.kind != ZolRecordKind::Image) continue;
+    ++images;
+    ASSERT_EQ(4u, record.clip.size());
+    EXPECT_NEAR(width / 2, record.clip[0].DistanceTo(record.clip[1]), 1e-4);
+    EXPECT_NEAR(width, record.GetPoints()[0].DistanceTo(record.GetPoints()[1]), 1e-4);
+  }
+  EXPECT_EQ(1, images);
 }
 
 TEST_F(Drawn, LabelsArePickedAsAWholeUnlessTheyAreEdited)
