@@ -218,11 +218,7 @@ ZolDimensionFigure LayOutCurve(const ZolDimensionSource& source, const ZolDimens
   ZolDimensionFigure figure;
   const ZolPlaneCurve& curve = *source.curve;
   const double half = (source.from + source.to) / 2;
-  const auto normalAt = [&](double t) {
-    const double where = layout.representation == ZolDrwDimRepParallel ? half : t;
-    return Unit(curve.DerivativeAt(where)).Turned90();
-  };
-  const auto carry = [&](double t) { return curve.PointAt(t) + normalAt(t) * layout.offset; };
+  const auto carry = [&](double t) { return ZolCarryToDimensionLine(source, layout, t); };
   figure.e1 = curve.PointAt(source.from);
   figure.e2 = curve.PointAt(source.to);
   figure.d1 = carry(source.from);
@@ -246,6 +242,15 @@ ZolDimensionFigure LayOutCurve(const ZolDimensionSource& source, const ZolDimens
 }
 
 }  // namespace
+
+ZolMathPoint2D ZolCarryToDimensionLine(const ZolDimensionSource& source, const ZolDimensionLayout& layout,
+                                       double t)
+{
+  // A parallel line has the shape of the curve, an offset line its distance everywhere.
+  const double middle = (source.from + source.to) / 2;
+  const double where = layout.representation == ZolDrwDimRepParallel ? middle : t;
+  return source.curve->PointAt(t) + Unit(source.curve->DerivativeAt(where)).Turned90() * layout.offset;
+}
 
 // ---- sources
 

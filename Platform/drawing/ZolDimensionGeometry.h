@@ -71,6 +71,10 @@ struct ZolDimensionFigure {
 ZolDimensionFigure ZolLayOutDimension(ZolDrwDimType type, const ZolDimensionSource& source,
                                       const ZolDimensionLayout& layout);
 
+/** The place of a point of the measured curve, by its parameter, on the dimension line. */
+ZolMathPoint2D ZolCarryToDimensionLine(const ZolDimensionSource& source, const ZolDimensionLayout& layout,
+                                       double t);
+
 /** The layout whose line goes through a point. */
 ZolDimensionLayout ZolMoveDimensionLine(ZolDrwDimType type, const ZolDimensionSource& source,
                                         ZolDimensionLayout layout, const ZolMathPoint2D& point);

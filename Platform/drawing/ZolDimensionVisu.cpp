@@ -3,41 +3,38 @@
 #include <algorithm>
 
 #include "Zol2DReps.h"
+#include "ZolAnnotationRep.h"
+#include "ZolAnnotationVisu.h"
 #include "ZolDimensionKinds.h"
 #include "ZolDimensionObject.h"
-#include "ZolExtIVisu.h"
 #include "ZolI2DGeoVisu.h"
-#include "ZolVisManager.h"
 
 namespace {
 
-class ZolDimensionVisu : public ZolExtIVisu {
+class ZolDimensionVisu : public ZolAnnotationVisu {
   ZOL_CLASS(ZolDimensionVisu);
 
-public:
-  ZolRep* BuildRep() override
+protected:
+  void Draw(ZolAnnotationObject& annotation, ZolAnnotationRep&, Zol2DBagRep& bag) override
   {
-    const ZolDimensionObject& dimension = *ZolDimensionObject::Find(this);
+    auto& dimension = static_cast<ZolDimensionObject&>(annotation);
     const ZolDimensionRecord& record = dimension.GetRecord();
     const ZolDimensionFigure figure = dimension.GetFigure();
-    Zol2DBagRep* const bag = Zol2DBagRep::CreateRep();
-
-    AddLine(*bag, ZolDimensionMainLine, GetLinePoints(record, figure));
-    AddExtension(*bag, ZolDimensionFirstExtension, record, 0, figure.e1, figure.d1);
-    AddExtension(*bag, ZolDimensionSecondExtension, record, 1, figure.e2, figure.d2);
-    AddSymbols(*bag, record, figure);
+    AddLine(bag, ZolDimensionMainLine, GetLinePoints(record, figure));
+    AddExtension(bag, ZolDimensionFirstExtension, record, 0, figure.e1, figure.d1);
+    AddExtension(bag, ZolDimensionSecondExtension, record, 1, figure.e2, figure.d2);
+    AddSymbols(bag, record, figure);
     if (record.lineRepresentation != ZolDimensionObject::PlainLine) {
       const ZolMathPoint2D start = dimension.GetLeaderStart(), end = start + record.leader,
                            middle = (start + end) / 2;
       if (record.lineRepresentation == ZolDimensionObject::ValueOnLeader) {
-        AddLine(*bag, ZolDimensionLeaderStart, {start, middle});
-        AddLine(*bag, ZolDimensionLeaderAtValue, {middle, end});
+        AddLine(bag, ZolDimensionLeaderStart, {start, middle});
+        AddLine(bag, ZolDimensionLeaderAtValue, {middle, end});
       } else {
-        AddLine(*bag, ZolDimensionSecondaryPart, {start, end});
+        AddLine(bag, ZolDimensionSecondaryPart, {start, end});
       }
     }
-    AddValue(*bag, *ZolDimensionObject::Find(this));
-    return bag;
+    AddValue(bag, dimension);
   }
 
 private:
@@ -62,11 +59,16 @@ private:
   {
     if (figure.shape == ZolDimensionFigure::Straight)
       return {record.beginPoint.value_or(figure.d1), figure.d2};
-    if (figure.shape == ZolDimensionFigure::Other) return {figure.d1, figure.d3, figure.d2};
-    constexpr int Chords = 16;
-    const double from = figure.GetShiftOf(figure.d1), to = figure.GetShiftOf(figure.d2);
+    constexpr int Chords = 32;
+    const bool isArc = figure.shape == ZolDimensionFigure::Arc;
+    const double from = isArc ? figure.GetShiftOf(figure.d1) : record.source.from;
+    const double to = isArc ? figure.GetShiftOf(figure.d2) : record.source.to;
     std::vector<ZolMathPoint2D> points;
-    for (int i = 0; i <= Chords; ++i) points.push_back(figure.GetPointAt(from + (to - from) * i / Chords));
+    for (int i = 0; i <= Chords; ++i) {
+      const double t = from + (to - from) * i / Chords;
+      points.push_back(isArc ? figure.GetPointAt(t)
+                             : ZolCarryToDimensionLine(record.source, record.layout, t));
+    }
     return points;
   }
 
@@ -113,7 +115,11 @@ private:
   static void AddValue(Zol2DBagRep& bag, ZolDimensionObject& dimension)
   {
     const ZolAnnotationBox box = dimension.GetBox();
-    AddLine(bag, ZolDimensionValue, {box.At(0, 0), box.At(1, 0), box.At(1, 1), box.At(0, 1), box.At(0, 0)});
+    auto* const value = new ZolAnnotationRep;
+    value->AddBox(box, ZolFillPickOnly);
+    value->AddText(dimension.GetShownText(), box.At(0, 0), box.height,
+                   static_cast<unsigned int>(dimension.GetLook().characters.FontColor));
+    Add(bag, ZolDimensionValue, value);
   }
 };
 

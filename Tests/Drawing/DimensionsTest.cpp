@@ -1,8 +1,11 @@
 #include "ZolAnnSelection.h"
+#include "ZolAnnSelectionHelper.h"
 #include "ZolDimensionFactory.h"
 #include "ZolDimensionKinds.h"
 #include "ZolDimensionSystemObject.h"
 #include "ZolDrawingDriver.h"
+#include "ZolDrwAnndDecodeLeaf.h"
+#include "ZolDrwCoordConverter.h"
 #include "ZolDrwDimDimensionGraphicServices.h"
 #include "ZolDrwDimServices.h"
 #include "ZolDrwDimensionNotification.h"
@@ -24,9 +27,12 @@
 #include "ZolISheet.h"
 #include "ZolIView.h"
 #include "ZolIVrnParm.h"
+#include "ZolPathElement.h"
+#include "ZolSettingRepository.h"
 #include "ZolSketchGeometry.h"
 #include "ZolTest.h"
 #include "ZolViewObject.h"
+#include "ZolViewerDriver.h"
 
 namespace {
 
@@ -335,4 +341,38 @@ TEST_F(Dimensions, ChainsGrowFromTheirLastElement)
   EXPECT_DOUBLE_EQ(Ends(first).second.GetY(), Ends(next).first.GetY());
   const ZolAnnSelection self(view, walls[2], &at, ZolAnnInfo(), ZolAnnConfiguration::AnnBSFConfig);
   EXPECT_EQ(E_FAIL, system->AddDimension(&self, 0, 1, next));
+}
+
+TEST_F(Dimensions, PicksNameTheirPart)
+{
+  const ZolIDrwDimDimension_var dimension = Length({0, 0}, {40, 0});
+  dimension->Move({20, 30}, 0, 0);
+  const auto pick = [this](Point inView) {
+    ZolDrwCoordConverter(view).ViewToSheet(inView);
+    const auto paths = ZolViewerDriver::PickedPaths(inView);
+    return paths.empty() ? nullptr : paths.front();
+  };
+  const struct {
+    Point at;
+    int main, number;
+  } parts[] = {{{5, 30}, 2, 1}, {{0, 15}, 3, 1}, {{40, 15}, 3, 2}, {{20, 31}, 1, 0}};
+  for (const auto& part : parts) {
+    const auto path = pick(part.at);
+    ASSERT_TRUE(path) << part.main;
+    EXPECT_EQ(dimension->GetImpl(), path->GetLeafElement()->GetImpl());
+    const auto leaf = path->FindBrother<ZolDrwAnndDecodeLeaf>(path->GetLeafElement());
+    ASSERT_TRUE(leaf) << part.main;
+    EXPECT_EQ(part.main, leaf->gpMain);
+    EXPECT_EQ(part.number, leaf->gpNumer);
+  }
+
+  const auto system = System(ZolDimensionSystemObject::Chained, {dimension});
+  const auto whole = pick({5, 30});
+  ASSERT_TRUE(whole);
+  EXPECT_EQ(system.GetObject(), whole->GetLeafElement()->GetImpl());
+  EXPECT_TRUE(whole->FindBrother<ZolAnnSelectionHelper>(whole->GetLeafElement()));
+  const int oneByOne = 0;
+  ZolSysPreferenceRepository::GetPreferenceRepository("DraftingSession")
+      ->WritePreference("DrwPrefDimSystemSel", &oneByOne);
+  EXPECT_EQ(dimension->GetImpl(), pick({5, 30})->GetLeafElement()->GetImpl());
 }

@@ -1,6 +1,9 @@
 #include "ZolAreaFillObject.h"
+#include "ZolDfsDittoServices.h"
 #include "ZolDittoObject.h"
 #include "ZolDrawingObject.h"
+#include "ZolI2DDetail.h"
+#include "ZolI2DDitto.h"
 #include "ZolI2DGeoVisu.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIAnnAnnotationSet.h"
@@ -11,13 +14,17 @@
 #include "ZolIDrwDressUpFactory.h"
 #include "ZolIDrwText.h"
 #include "ZolIDrwThread.h"
+#include "ZolISheet.h"
 #include "ZolISketch.h"
+#include "ZolIUnknownList.h"
 #include "ZolIView.h"
 #include "ZolPathElement.h"
 #include "ZolQozCoordConverter.h"
 #include "ZolRep.h"
 #include "ZolSheetObject.h"
+#include "ZolSketchGeometry.h"
 #include "ZolTest.h"
+#include "ZolTextObject.h"
 #include "ZolViewObject.h"
 
 namespace {
@@ -190,4 +197,86 @@ TEST_F(ViewContent, DittosShowTheirDetailAndKeepTextsOfTheirOwn)
   detail->Delete();
   EXPECT_EQ(nullptr, ditto->GetDetailObject());
   EXPECT_EQ(0, ditto->GetChildCount());
+}
+
+TEST_F(ViewContent, ExplodedDittosLeaveWhatTheyShowed)
+{
+  typedef ZolDfsDittoServices Services;
+  ZolSheetObject* const details = drawing->CreateSheet("Details", true);
+  ZolViewObject *const detail = ZolDrawingObject::CreateView(details, ZolViewObject::Front),
+                       *const other = ZolDrawingObject::CreateView(details, ZolViewObject::Front);
+  const double start[] = {0, 0}, end[] = {3, 0};
+  ZolTake(ZolI2DWFFactory_var(detail)->CreateLine(start, end));
+  const auto text = ZolTake(new ZolTextObject("Detail"));
+  text->SetPosition(3, 1);
+  detail->AddChild(text);
+  ZolBaseUnknown_var made;
+  ASSERT_EQ(S_OK, Services::CreateDitto(view, detail, made));
+  const ZolI2DDitto_var ditto = made;
+  const double turnedAndDoubled[] = {0, 2, -2, 0, 10, 10};
+  ditto->SetTransformation(turnedAndDoubled);
+  ZolListValZolBaseUnknown_var own;
+  Services::GetTrueDittoChildrenList(ditto, own);
+  ASSERT_EQ(1, own.Size());
+  ZolIDrwText_var(own[1])->SetString("Ditto");
+
+  // Nothing is left of a failure.
+  const int before = view->GetChildCount();
+  const auto objects = ZolTake(new ZolIUnknownList);
+  view->SetState({.isLocked = true});
+  EXPECT_EQ(E_FAIL, Services::Explode(ditto, 0, objects));
+  EXPECT_EQ(before, view->GetChildCount());
+  view->SetState({});
+
+  ASSERT_EQ(S_OK, Services::Explode(ditto, 0, objects));
+  ASSERT_EQ(4, objects->GetCount());  // the line, its ends and the text
+  EXPECT_EQ(before + 4, view->GetChildCount());
+  const ZolCurveObject* const line = view->FindChild<ZolCurveObject>();
+  EXPECT_EQ(ZolMathPoint2D(10, 10), line->GetCurve().GetStart());
+  EXPECT_EQ(ZolMathPoint2D(10, 16), line->GetCurve().GetEnd());
+  auto* const copy = view->FindChild<ZolTextObject>();
+  double x, y, size, originalSize;
+  copy->GetPosition(x, y);
+  EXPECT_EQ(ZolMathPoint2D(8, 16), ZolMathPoint2D(x, y));
+  EXPECT_EQ(ZolUnicodeString("Ditto"), copy->GetText());
+  EXPECT_DOUBLE_EQ(90, copy->GetAngle());
+  copy->GetFontSize(size);
+  text->GetFontSize(originalSize);
+  EXPECT_DOUBLE_EQ(2 * originalSize, size);
+
+  EXPECT_EQ(S_OK, Services::ReplaceDetail(ditto, other, 1, 0, 1, 1));
+  double kept[6];
+  ditto->GetTransformation(kept);
+  EXPECT_TRUE(std::equal(kept, kept + 6, turnedAndDoubled));
+  ZolListValZolBaseUnknown_var ofDetail, ofOther;
+  ZolGetDittosFromDetail(detail, ofDetail);
+  ZolGetDittosFromDetail(other, ofOther);
+  EXPECT_EQ(0, ofDetail.Size());
+  EXPECT_EQ(1, ofOther.Size());
+}
+
+TEST_F(ViewContent, DetailsThatCameWithoutSheetCanBeExposed)
+{
+  typedef ZolDfsDittoServices Services;
+  const auto detail = ZolTake(new ZolViewObject("DrwDetail", ZolViewObject::Front));
+  ZolSheetObject* const details = drawing->CreateSheet("Details", true);
+  drawing->SetCurrentSheet(sheet);
+  ZolBaseUnknown_var ditto, inner;
+  Services::CreateDitto(view, detail, ditto);
+  void* exposed = nullptr;
+  EXPECT_EQ(S_OK, Services::IsDittoExposable(ditto));
+  EXPECT_EQ(E_FAIL, Services::Exposes(detail, ZolIView::ClassId(), &exposed, sheet));
+  ASSERT_EQ(S_OK, Services::Exposes(detail, ZolIView::ClassId(), &exposed, details));
+  EXPECT_EQ(detail.GetObject(), ZolTake(static_cast<ZolIView*>(exposed))->GetImpl());
+  EXPECT_EQ(S_FALSE, Services::IsDittoExposable(ditto));
+  EXPECT_TRUE(details->IsActiveSheet());
+
+  // A detail cannot come to hold itself.
+  ZolViewObject* const outer = ZolDrawingObject::CreateView(details, ZolViewObject::Front);
+  ASSERT_EQ(S_OK, Services::CreateDitto(outer, detail, inner));
+  int cycle = 0;
+  EXPECT_EQ(S_OK, ZolCheckForDetailCycle(outer, detail, cycle));
+  EXPECT_EQ(1, cycle);
+  EXPECT_EQ(E_FAIL, Services::CreateDitto(detail, outer, inner));
+  EXPECT_EQ(0, detail->GetChildCount());
 }
