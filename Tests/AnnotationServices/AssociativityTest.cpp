@@ -160,4 +160,7 @@ TEST_F(Associativity, PerpendicularsOfCurvesAndAnnotations)
   text->SetOrientationReference(1);
   EXPECT_POINT(-1, 0, get(text, {30, 0}));
   EXPECT_POINT(0, 0, get(none, {30, 0}));
+  const ZolBaseUnknown_var callout = ZolDrawingDriver::AddCallout(view, 2, {0, 0}, {10, 0});
+  const ZolMathPoint2D aroundDetail = get(callout, {40, 0});
+  EXPECT_NEAR(1, std::abs(aroundDetail.GetX()), 1e-6) << "the circle around the detail is upright there";
 }
