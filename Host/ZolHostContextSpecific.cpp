@@ -1,5 +1,6 @@
 #include "ZolIQelContextSpecific.h"
 #include "ZolQelPathElementAgent.h"
+#include "ZolQelStateWithGhost.h"
 
 /** What commands get in a drawing or layout, wherever they work there. */
 class ZolHostContextSpecific : public ZolIQelContextSpecific {
@@ -47,7 +48,10 @@ public:
   {
     return nullptr;
   }
-  ZolDialogState* CreateState(ZolStateCommand*, const ZolString&) override { return nullptr; }
+  ZolDialogState* CreateState(ZolStateCommand* command, const ZolString& name) override
+  {
+    return ZolQelStateWithGhost::SetInitialStateWithGhost(command, name);
+  }
 
   unsigned char IsTemplateInstantiationAllowed() override { return 1; }
   unsigned char IsLinkTemplateAllowed() override { return 1; }

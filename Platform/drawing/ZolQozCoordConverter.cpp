@@ -28,10 +28,17 @@ void ZolQozCoordConverter::ModifyBasePath(const ZolPathElement* path)
   }
   _leafToTop.Inverse(_topToLeaf);
   _display = Zol3x3Matrix(_leafToTop);
-  double c[6];
-  _leafToTop.GetCoef(c);
-  _inSpace = {{{c[0], c[1], 0}, {c[2], c[3], 0}, {0, 0, 1}}, {c[4], c[5], 0}};
+  _inSpace = PutInSpace(_leafToTop);
 }
+
+ZolMathTransformation ZolQozCoordConverter::PutInSpace(const ZolMathTransformation2D& inPlane)
+{
+  double c[6];
+  inPlane.GetCoef(c);
+  return {{{c[0], c[1], 0}, {c[2], c[3], 0}, {0, 0, 1}}, {c[4], c[5], 0}};
+}
+
+ZolPathElement* ZolQozCoordConverter::GetBasePath() const { return _path; }
 
 HRESULT ZolQozCoordConverter::LeafToTop(ZolMathPoint2D& point) const
 {

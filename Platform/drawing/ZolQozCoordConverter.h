@@ -13,7 +13,7 @@ public:
   explicit ZolQozCoordConverter(const ZolPathElement* path) { ModifyBasePath(path); }
   void ModifyBasePath(const ZolPathElement* path);
   /** A copy of the base path, or null; not referenced. */
-  ZolPathElement* GetBasePath() const { return _path; }
+  ZolPathElement* GetBasePath() const;
 
   // In place. Vectors are not translated.
   HRESULT LeafToTop(ZolMathPoint2D& point) const;
@@ -22,10 +22,13 @@ public:
   HRESULT TopToLeaf(ZolMathVector2D& vector) const;
 
 protected:
+  /** The same map in the plane of the sheet. */
+  static ZolMathTransformation PutInSpace(const ZolMathTransformation2D& inPlane);
+
   // Derived converters put a further map beneath the leaf.
   ZolMathTransformation2D _leafToTop, _topToLeaf;
-  Zol3x3Matrix _display;           // of representations in leaf coordinates
-  ZolMathTransformation _inSpace;  // the leaf-to-top map in the plane of the sheet
+  Zol3x3Matrix _display;  // of representations in leaf coordinates
+  ZolMathTransformation _inSpace;
 
 private:
   ZolVar<ZolPathElement> _path;

@@ -39,6 +39,7 @@ public:
   virtual unsigned char IsAttributeLinkAllowed() = 0;
   virtual ZolCommand* CreateTemplateInstantiationCommand(const ZolBaseUnknown_var& annotationTemplate) = 0;
   virtual ZolCommand* RouteLinkTemplates(int mode) = 0;
+  /** The state in which the command starts; the command owns it. */
   virtual ZolDialogState* CreateState(ZolStateCommand* command, const ZolString& name) = 0;
   virtual ZolPathElementAgent* CreateNamedSelectionAgent(const ZolString& name) = 0;
 };

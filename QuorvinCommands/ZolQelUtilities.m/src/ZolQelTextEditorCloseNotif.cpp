@@ -1,0 +1,3 @@
+#include "ZolQelTextEditorCloseNotif.h"
+
+ZOL_REGISTER(ZolQelTextEditorCloseNotif, Implementation, ZolNotification, "ZolNull");
