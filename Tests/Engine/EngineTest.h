@@ -1,11 +1,11 @@
 #pragma once
+#include "TestCommand.h"
 #include "ZolAgentSet.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolJournal.h"
 #include "ZolPathElementAgent.h"
 #include "ZolSelector.h"
-#include "ZolStateCommand.h"
 #include "ZolTest.h"
 #include "ZolViewerEvents.h"
 
@@ -64,85 +64,6 @@ private:
   ZolIndicator _indicator;
 };
 
-/** A state command whose graph a test writes, and which notes what happens to it. */
-class TestCommand : public ZolStateCommand {
-public:
-  typedef std::function<void(TestCommand&)> Graph;
-  explicit TestCommand(const char* name, Graph graph = nullptr, ZolCommandMode mode = ZolExclusiveCommand,
-                       std::uint64_t behavior = 0)
-      : ZolStateCommand(name, behavior, mode), _graph(std::move(graph))
-  {}
-
-  void BuildGraph() override
-  {
-    Note("BuildGraph");
-    if (_graph) _graph(*this);
-  }
-  ZolStatusChangeRC Activate(ZolCommand*, ZolNotification* n) override
-  {
-    Note("Activate " + std::to_string(static_cast<ZolStateActivateNotification*>(n)->GetType()));
-    return ZolStatusChangeDone;
-  }
-  ZolStatusChangeRC Desactivate(ZolCommand*, ZolNotification*) override
-  {
-    Note("Desactivate");
-    return ZolStatusChangeDone;
-  }
-  ZolStatusChangeRC Cancel(ZolCommand*, ZolNotification* n) override
-  {
-    Note("Cancel " + std::to_string(static_cast<ZolStateCancelNotification*>(n)->GetType()));
-    if (onCancel) onCancel();
-    return ZolStatusChangeDone;
-  }
-  void RequestDelayedDestruction() override
-  {
-    for (ZolDialogAgent* agent : std::exchange(_agents, {})) agent->RequestDelayedDestruction();
-    ZolStateCommand::RequestDelayedDestruction();
-  }
-
-  // What graphs are written with
-
-  /** The command owns it. */
-  template <class Agent>
-  Agent* Add(Agent* agent)
-  {
-    _agents.push_back(agent);
-    return agent;
-  }
-  ZolDiaAction* Do(std::function<bool()> act) { return Action(&TestCommand::Call, Keep(std::move(act))); }
-  ZolDiaAction* Do(const char* note, bool answer = true)
-  {
-    return Do([this, note = std::string(note), answer] { return Note(note), answer; });
-  }
-  ZolDiaCondition* When(std::function<bool()> test)
-  {
-    return Condition(&TestCommand::Call, Keep(std::move(test)));
-  }
-  ZolDiaCondition* When(const char* note, bool answer = true)
-  {
-    return When([this, note = std::string(note), answer] { return Note(note), answer; });
-  }
-
-  void Note(const std::string& what) { log.push_back(prefix + what); }
-
-  static inline std::vector<std::string> log;
-  std::string prefix;
-  std::function<void()> onCancel;
-
-private:
-  typedef std::function<bool()> Function;
-  unsigned char Call(void* function) { return (*static_cast<Function*>(function))(); }
-  Function* Keep(Function function)
-  {
-    _functions.push_back(std::make_unique<Function>(std::move(function)));
-    return _functions.back().get();
-  }
-
-  Graph _graph;
-  std::vector<ZolDialogAgent*> _agents;
-  std::vector<std::unique_ptr<Function>> _functions;
-};
-
 typedef std::vector<std::string> Lines;
 inline Lines operator+(Lines a, const Lines& b)
 {
@@ -155,16 +76,10 @@ protected:
   EngineTest();
   ~EngineTest() override;
 
-  /** Starts it in a turn of its own; null when it has not lived to the end of it. */
   template <class... Arguments>
   static TestCommand* Start(Arguments&&... arguments)
   {
-    ZolBaseUnknown_WR started;
-    {
-      const ZolEngine::Turn turn;
-      started = new TestCommand(std::forward<Arguments>(arguments)...);
-    }
-    return dynamic_cast<TestCommand*>(started.Get().GetObject());
+    return TestCommand::Start(std::forward<Arguments>(arguments)...);
   }
   /** What commands have noted since the last call. */
   static Lines TakeLog() { return std::exchange(TestCommand::log, {}); }

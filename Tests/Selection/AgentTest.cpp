@@ -20,13 +20,6 @@ typedef Zol2DBasePathElementAgent Agent;
 
 static const ZolMathPoint OnLine(120, 50, 0);
 
-static ZolPathElement MakePath(std::initializer_list<ZolBaseUnknown_var> objects)
-{
-  ZolPathElement path;
-  for (const ZolBaseUnknown_var& object : objects) path.AddChildElement(object);
-  return path;
-}
-
 TEST_F(SelectionTest, TakesTheDeepestElementOfItsType)
 {
   Start();

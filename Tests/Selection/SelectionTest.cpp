@@ -1,13 +1,7 @@
 #include "SelectionTest.h"
 
-#include "ZolDialog.h"
-#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
-#include "ZolI2DWFFactory.h"
-#include "ZolIDrawing.h"
 #include "ZolIQelContextSpecific.h"
-#include "ZolISheet.h"
-#include "ZolIView.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolViewerDriver.h"
 
@@ -35,22 +29,6 @@ void ZolTestPickCmd::RequestDelayedDestruction()
 
 unsigned char ZolTestPickCmd::Take(void*) { return ++taken; }
 
-SelectionTest::SelectionTest()
-    : drawing(ZolDrawingDriver::NewDrawing()),
-      sheet(drawing->GetCurrentSheet()),
-      other(ZolDrawingDriver::AddView(sheet, 1, {300, 50})),
-      view(ZolDrawingDriver::AddView(sheet, 1, {100, 50})),
-      line(AddLine(view, {0, 0}, {50, 0})),
-      otherLine(AddLine(other, {0, 0}, {50, 0}))
-{}
-
-ZolBaseUnknown_var SelectionTest::AddLine(const ZolIView_var& view, const ZolMathPoint2D& from,
-                                          const ZolMathPoint2D& to)
-{
-  const ZolI2DWFFactory_var factory = view;
-  return ZolTake(factory->CreateLine(from.Data(), to.Data()));
-}
-
 Zol2DBasePathElementAgent* SelectionTest::Start(const char* elementType, unsigned qelBehavior,
                                                 std::uint64_t behavior)
 {
@@ -76,16 +54,4 @@ ZolBaseUnknown_var SelectionTest::Do(const std::function<void()>& act) const
 ZolBaseUnknown_var SelectionTest::Pick(const ZolMathPoint2D& onSheet) const
 {
   return Do([&onSheet] { ZolViewerDriver::Click(onSheet); });
-}
-
-std::string SelectionTest::GetCursor()
-{
-  const ZolCursorPicture* const picture = ZolDialog::GetCursorPicture(ZolViewerDriver::Cursor());
-  return picture ? picture->image.Text() : "";
-}
-
-std::string SelectionTest::GetCursor(const ZolMathPoint2D& onSheet)
-{
-  ZolViewerDriver::MoveTo(onSheet);
-  return GetCursor();
 }

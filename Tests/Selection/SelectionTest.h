@@ -1,7 +1,7 @@
 #pragma once
+#include "DrawingTest.h"
 #include "Zol2DBasePathElementAgent.h"
 #include "ZolStateCommand.h"
-#include "ZolTest.h"
 
 /** Takes elements, one after the other, with the agent that the active view gives it. */
 class ZolTestPickCmd : public ZolStateCommand {
@@ -27,13 +27,9 @@ private:
   std::uint64_t _behavior;
 };
 
-/** A drawing with two views, a line in each, and a command that picks. */
-class SelectionTest : public ZolTest {
+/** With a command that picks. */
+class SelectionTest : public DrawingTest {
 protected:
-  SelectionTest();
-
-  static ZolBaseUnknown_var AddLine(const ZolIView_var& view, const ZolMathPoint2D& from,
-                                    const ZolMathPoint2D& to);
   /** Its agent; null when the active view gives none. */
   Zol2DBasePathElementAgent* Start(const char* elementType = nullptr, unsigned qelBehavior = 0,
                                    std::uint64_t behavior = 0x800800);
@@ -41,16 +37,8 @@ protected:
   ZolBaseUnknown_var Do(const std::function<void()>& act) const;
   /** The same for a press at this point of the sheet. */
   ZolBaseUnknown_var Pick(const ZolMathPoint2D& onSheet) const;
-  /** Its image; empty for the usual one. */
-  static std::string GetCursor();
-  static std::string GetCursor(const ZolMathPoint2D& onSheet);
 
   static constexpr std::uint64_t Several = 0x840800;
 
-  ZolIDrawing_var drawing;
-  ZolISheet_var sheet;
-  ZolIView_var other, view;
-  /** In `view` from (0, 0) to (50, 0), on the sheet from (100, 50); in `other` from (300, 50). */
-  ZolBaseUnknown_var line, otherLine;
   ZolBaseUnknown_WR command;
 };
