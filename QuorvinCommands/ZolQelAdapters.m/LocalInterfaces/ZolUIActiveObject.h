@@ -1,0 +1,5 @@
+#pragma once
+#include "ZolForward.h"
+
+/** Whether the path leads through the document or sheet that is being edited in the current editor. */
+bool ZolIsInUIActiveObject(const ZolPathElement& path);
