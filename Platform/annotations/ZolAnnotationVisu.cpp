@@ -343,7 +343,7 @@ int ZolAnnotationVisu::ModifyRep(const ZolNotification&)
 {
   auto& annotation = *ZolSysDynamicCast<ZolAnnotationObject>(GetImpl());
   for (ZolFeatureObject* source : annotation.GetLinkSources())
-    if (dynamic_cast<ZolAssociativeLink*>(source)) DrawAgain(source->GetParent());
+    if (dynamic_cast<ZolAssociativeLink*>(source) && !source->IsDeleted()) DrawAgain(source->GetParent());
   // A label keeps the anchor of its box where it is.
   if (auto* const label = dynamic_cast<ZolLabelObject*>(annotation.GetParent())) {
     const ZolIVisu_var visu = FindVisu(label);

@@ -290,9 +290,13 @@ std::vector<ZolFeatureObject*> ZolFeatureObject::Clone(const std::vector<ZolFeat
   }
   for (const auto& [original, copy] : copies)
     for (ZolFeatureObject* target : original->GetLinkTargets()) {
-      copy->AddLink(target);
       const auto copied = copyOf.find(target);
-      if (copied != copyOf.end()) copy->OnTargetReplaced(target, copied->second);
+      if (copied == copyOf.end()) {
+        copy->AddLinkTo(target);
+        continue;
+      }
+      copy->AddLink(target);
+      copy->OnTargetReplaced(target, copied->second);
     }
   return clones;
 }
