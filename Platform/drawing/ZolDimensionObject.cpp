@@ -226,17 +226,19 @@ ZolMathPoint2D ZolDimensionObject::GetValuePlace(double shift) const
 
 // ---- ZolIDrwDimDimension
 
-HRESULT ZolDimensionObject::GetDimLine(ZolIDrwDimDimensionLine_var& line)
+/** A dimension without extent has no lines. */
+template <class Interface>
+static HRESULT GetPart(ZolDimensionObject* dimension, ZolVar<Interface>& part)
 {
-  line = this;
+  part = nullptr;
+  if (!dimension->GetFigure().isValid) return E_FAIL;
+  part = dimension;
   return S_OK;
 }
 
-HRESULT ZolDimensionObject::GetExtLine(ZolIDrwDimExtensionLine_var& line)
-{
-  line = this;
-  return S_OK;
-}
+HRESULT ZolDimensionObject::GetDimLine(ZolIDrwDimDimensionLine_var& line) { return GetPart(this, line); }
+
+HRESULT ZolDimensionObject::GetExtLine(ZolIDrwDimExtensionLine_var& line) { return GetPart(this, line); }
 
 HRESULT ZolDimensionObject::GetValue(ZolIDrwDimValue_var& value)
 {
@@ -432,6 +434,7 @@ HRESULT ZolDimensionObject::SwitchRadiusDiameter()
   if (!isRadius && (type < ZolDrwDimDiameterCenter || type > ZolDrwDimDiameterEdge)) return E_FAIL;
   return Modify([=](ZolDimensionRecord& record) {
     record.type = static_cast<ZolDrwDimType>(isRadius ? type + Apart : type - Apart);
+    record.symbolCount = isRadius ? 2 : 1;
   });
 }
 

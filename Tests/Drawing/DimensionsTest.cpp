@@ -1,3 +1,4 @@
+#include "DimFace.h"
 #include "ZolAnnSelection.h"
 #include "ZolAnnSelectionHelper.h"
 #include "ZolDimensionFactory.h"
@@ -23,6 +24,7 @@
 #include "ZolIDrwDimLineUp.h"
 #include "ZolIDrwDimSystem.h"
 #include "ZolIDrwDimSystemMdl.h"
+#include "ZolIDrwDimToleranceAlphaNum.h"
 #include "ZolIDrwDimValue.h"
 #include "ZolISheet.h"
 #include "ZolIView.h"
@@ -180,6 +182,14 @@ TEST_F(Dimensions, FollowTheirElementsAndTellOnce)
   EXPECT_EQ(S_OK, model->Reroute(parents, 0));
   EXPECT_DOUBLE_EQ(20, Value(dimension));
 
+  const ZolIDrwDimDimension_var flat = Measure(ZolDrwDimLength, {{line, {1, 0}}});
+  ZolIDrwDimDimensionMdl_var(flat)->SetMeasuringMode(ZolDrwDimMeasureHorizontal, ZolDrwDimRepLinear, 0);
+  curve->SetCurve(std::make_unique<ZolPlaneLine>(Point(0, 0), Point(0, 9)));
+  ZolISpecObject_var(flat)->Update();
+  ZolIDrwDimDimensionLine_var none;
+  EXPECT_TRUE(ZolIDrwDimDimensionMdl_var(flat)->IsInError(0));
+  EXPECT_EQ(E_FAIL, flat->GetDimLine(none));
+
   curve->Delete();
   EXPECT_FALSE(model->IsInError(0));
   ZolSysDynamicCast<ZolCurveObject>(other)->Delete();
@@ -217,6 +227,14 @@ TEST_F(Dimensions, AreMeasuredAsTheUserWants)
     angle->SetAngleSector(sector);
     EXPECT_NEAR(sector < 4 ? quarter : 3 * quarter, Value(angle), 1e-9) << sector;
   }
+  const ZolIDrwDimDimension_var radius =
+      ZolDrawingDriver::AddDimension(view, ZolDrwDimRadiusTangent, {{0, 0}, {3, 4}});
+  EXPECT_TRUE(IsRadiusDim(radius));
+  EXPECT_EQ(S_OK, ZolIDrwDimDimensionMdl_var(radius)->SwitchRadiusDiameter());
+  EXPECT_EQ(ZolDrwDimDiameterTangent, radius->GetDimType());
+  EXPECT_DOUBLE_EQ(10, Value(radius));
+  EXPECT_EQ(E_FAIL, model->SwitchRadiusDiameter());
+
   ZolIDimCst_var constraint;
   ZolListValZolBaseUnknown_var parameters;
   angle->GetConstraint(constraint);
@@ -375,4 +393,34 @@ TEST_F(Dimensions, PicksNameTheirPart)
   ZolSysPreferenceRepository::GetPreferenceRepository("DraftingSession")
       ->WritePreference("DrwPrefDimSystemSel", &oneByOne);
   EXPECT_EQ(dimension->GetImpl(), pick({5, 30})->GetLeafElement()->GetImpl());
+}
+
+TEST_F(Dimensions, ValuesHaveTextsFormatsAndTolerance)
+{
+  const ZolIDrwDimDimension_var dimension = Length({0, 0}, {30.126, 0});
+  const auto shown = [&dimension] { return ZolDimensionObject::Find(dimension)->GetShownText(); };
+  ZolIDrwDimValue_var value;
+  DimFace_var face, second;
+  DimFormat_var format, tolerance;
+  dimension->GetValue(value);
+  EXPECT_EQ(S_OK, value->GetFace(1, face));
+  EXPECT_EQ(S_OK, value->GetFace(2, second));
+  EXPECT_FALSE(second);
+  EXPECT_EQ(ZolUnicodeString("30.13"), shown());
+  face->SetAssociatedTexts("about ", " mm", "", "");
+  face->GetFormat(1, format);
+  format->SetNumbers(0.5, 2);
+  EXPECT_EQ(ZolUnicodeString("about 60.5 mm"), shown());
+
+  EXPECT_EQ(S_OK, face->GetTolerance(tolerance));
+  EXPECT_FALSE(tolerance);
+  const auto component = ZolTake(new ZolFeatureObject("DimFakeComponent"));
+  ZolISpecObject_var(dimension)->SetComponent("DimFakeComponent", component);
+  ASSERT_EQ(S_OK, face->GetTolerance(tolerance));
+  ASSERT_TRUE(tolerance);
+  ZolIDrwDimToleranceAlphaNum_var(tolerance)->SetTexts("H7", "g6");
+  ZolUnicodeString upper, lower;
+  tolerance->GetTexts(upper, lower);
+  EXPECT_EQ(ZolUnicodeString("H7"), upper);
+  EXPECT_EQ(ZolUnicodeString("g6"), lower);
 }
