@@ -1,0 +1,46 @@
+#pragma once
+#include "ZolGraphicAttributeSet.h"
+#include "ZolMath2D.h"
+
+class ZolRender;
+class ZolViewpoint;
+class ZolViewport;
+
+/** A thin solid line or a fill of this colour, above the drawing: with the priority of a type of drafting objects, 18 for
+ * handles. */
+ZolGraphicAttributeSet ZolHandleAttributes(unsigned char r, unsigned char g, unsigned char b,
+                                           unsigned char a = 255, int objectType = 18);
+
+/** What the primitives of handles have in common while they draw themselves: unit of size, fill, outline, pick zone. */
+class ZolHandleDrawing {
+public:
+  /** Sizes are screen millimetres at the point, or with the flag model units. */
+  ZolHandleDrawing(ZolRender& render, const ZolViewpoint* viewpoint, const ZolViewport* viewport,
+                   const ZolMathPoint2Df& at, unsigned char modelUnits);
+
+  /** Model length of one unit of size. */
+  float GetUnit() const { return _unit; }
+  /** Model length of one pixel. */
+  float GetPixel() const { return _pixel; }
+  unsigned char GetAlpha() const { return _alpha; }
+
+  /** The colour of the render's attributes, again. */
+  void ApplyColor() const;
+  int GetFillMode() const;
+  /** Opaque handles have an outline, and all of them where the colour map says so. */
+  bool IsOutlined() const;
+  /** Where no outline is wanted, handles of viewers that are not flat can be picked this far beyond their shape; else 0. */
+  float GetPickMargin() const;
+
+  void Fill(const float* points, int count) const;
+  void DrawOutline(const float* points, int count) const;
+  void DrawPickZone(const float* points, int count) const;
+  /** All of it. `grown` is the shape, larger by the pick margin on every side. */
+  void Draw(const float* points, const float* grown, int count) const;
+
+private:
+  ZolRender& _render;
+  const ZolViewpoint* _viewpoint;
+  float _unit, _pixel;
+  unsigned char _alpha;
+};

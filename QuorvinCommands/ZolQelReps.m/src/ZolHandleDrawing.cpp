@@ -1,0 +1,86 @@
+#include "ZolHandleDrawing.h"
+
+#include "Zol2DViewer.h"
+#include "ZolQozVisuToolbox.h"
+#include "ZolRender.h"
+
+static constexpr int OutlineColor = 249;
+static constexpr int PaperColor = 254;
+
+ZolGraphicAttributeSet ZolHandleAttributes(unsigned char r, unsigned char g, unsigned char b, unsigned char a,
+                                           int objectType)
+{
+  ZolGraphicAttributeSet attributes(0, 0);
+  attributes.SetColorIndex(255);
+  attributes.SetLineType(1);
+  attributes.SetRGBA(r, g, b, a);
+  ZolQozVisuToolbox::SetVisualPriority(objectType, attributes);
+  return attributes;
+}
+
+ZolHandleDrawing::ZolHandleDrawing(ZolRender& render, const ZolViewpoint* viewpoint,
+                                   const ZolViewport* viewport, const ZolMathPoint2Df& at,
+                                   unsigned char modelUnits)
+    : _render(render), _viewpoint(viewpoint)
+{
+  const ZolMathPointf point(at.GetX(), at.GetY(), 0);
+  const bool isFlat = viewport && viewport->IsAKindOf(Zol2DViewport::ClassName());
+  _pixel = isFlat ? render.GetPixelFromModelRatio() : render.GetPixelFromModelRatio(point);
+  _unit = modelUnits ? 1 : isFlat ? render.GetMMFromModelRatio() : render.GetMMFromModelRatio(point);
+  unsigned char r, g, b;
+  render.GetCurrentAttributeSet().GetRGBA(r, g, b, _alpha);
+}
+
+void ZolHandleDrawing::ApplyColor() const
+{
+  const ZolGraphicAttributeSet& attributes = _render.GetCurrentAttributeSet();
+  if (attributes.GetColorIndex() == 255)
+    _render.SetCurrentColorRGBA(attributes.GetWord(1));
+  else
+    _render.SetCurrentColor(attributes.GetColorIndex());
+}
+
+int ZolHandleDrawing::GetFillMode() const { return _alpha == 255 ? ZolFillOpaque : ZolFillAlpha; }
+
+bool ZolHandleDrawing::IsOutlined() const
+{
+  if (_alpha == 255) return true;
+  ZOL_CHECK_PTR(_viewpoint && _viewpoint->GetViewer(), return false);
+  unsigned int r = 0, g = 0, b = 0;
+  _viewpoint->GetViewer()->GetZolColormap()->GetColor(PaperColor, r, g, b);
+  return r == 255 && g == 255 && b == 255;
+}
+
+float ZolHandleDrawing::GetPickMargin() const
+{
+  ZolViewer* const viewer = _viewpoint ? _viewpoint->GetViewer() : nullptr;
+  if (!viewer || viewer->IsAKindOf(Zol2DViewer::ClassName()) || IsOutlined()) return 0;
+  return _pixel *
+         (viewer->GetAccuratePickMode() ? viewer->GetAccuratePickWindowSize() : viewer->GetPickWindowSize());
+}
+
+void ZolHandleDrawing::Fill(const float* points, int count) const
+{
+  _render.Draw2DPolygon(points, count, GetFillMode());
+}
+
+void ZolHandleDrawing::DrawOutline(const float* points, int count) const
+{
+  _render.SetCurrentColor(OutlineColor);
+  _render.Draw2DPolygon(points, count, ZolFillOutline);
+}
+
+void ZolHandleDrawing::DrawPickZone(const float* points, int count) const
+{
+  _render.SetCurrentColorRGBA(0);
+  _render.Draw2DPolygon(points, count, ZolFillAlpha);
+}
+
+void ZolHandleDrawing::Draw(const float* points, const float* grown, int count) const
+{
+  Fill(points, count);
+  if (IsOutlined())
+    DrawOutline(points, count);
+  else if (GetPickMargin() > 0)
+    DrawPickZone(grown, count);
+}
