@@ -63,3 +63,21 @@ public:
   using ZolAnnSelection::ZolAnnSelection;
   ZolAnn3D2DSelection* Duplicate() const override { return new ZolAnn3D2DSelection(*this); }
 };
+
+/** A direction that the user has chosen: an angle in degrees, against the selected element when there is one. */
+class ZolAnnDirection {
+public:
+  ZolAnnDirection(const ZolAnnSelection* reference, double angle, int associative)
+      : _reference(reference ? reference->GetElement() : nullptr), _angle(angle), _isAssociative(associative)
+  {}
+  const ZolBaseUnknown_var& GetReference() const { return _reference; }
+  double GetAngle() const { return _angle; }
+  void SetAngle(double angle) { _angle = angle; }
+  /** Whether it follows the element. */
+  bool IsAssociative() const { return _isAssociative; }
+
+private:
+  ZolBaseUnknown_var _reference;
+  double _angle;
+  bool _isAssociative;
+};

@@ -72,14 +72,31 @@ static bool IsPossible(const ZolMathPoint2D& a, const ZolMathPoint2D& b = {},
   return IsPossible({a.GetX(), a.GetY(), b.GetX(), b.GetY()}, elements);
 }
 
+static void Put(ZolFeatureObject& view, ZolAnnotationObject& annotation, double x, double y)
+{
+  annotation.ApplyCurrentStyle();
+  annotation.SetPosition(x, y);
+  view.AddChild(&annotation);
+}
+
 template <class Annotation>
 ZolVar<Annotation> ZolAnnotationContainer::Add(Annotation* made, double x, double y)
 {
   const ZolVar<Annotation> annotation = ZolTake(made);
-  annotation->ApplyCurrentStyle();
-  annotation->SetPosition(x, y);
-  GetView().AddChild(annotation);
+  Put(GetView(), *annotation, x, y);
   return annotation;
+}
+
+HRESULT ZolAddWithLeader(ZolFeatureObject& view, ZolAnnotationObject* made, const ZolMathPoint2D& anchor,
+                         const ZolMathPoint2D& position, ZolBaseUnknown_var& annotation)
+{
+  const ZolVar<ZolAnnotationObject> added = ZolTake(made);
+  ZOL_CHECK_TRUE(IsPossible(anchor, position), return E_INVALIDARG);
+  Put(view, *added, position.GetX(), position.GetY());
+  ZolBaseUnknown_var leader;
+  added->AddLeader(-1, anchor, leader, -1);
+  annotation = added;
+  return S_OK;
 }
 
 /** A leader from the free end to the annotation, which comes to stand so that the leader starts at `start`. */
@@ -110,12 +127,7 @@ ZolIDrwText_var ZolAnnotationContainer::CreateTextWithLeader(int, ZolIDrwLeader_
 HRESULT ZolAnnotationContainer::CreateBalloon(const ZolMathPoint2D& anchor, const ZolMathPoint2D& position,
                                               const ZolUnicodeString& text, ZolBaseUnknown_var& balloon)
 {
-  ZOL_CHECK_TRUE(IsPossible(anchor, position), return E_INVALIDARG);
-  const auto made = Add(new ZolBalloonObject(text), position.GetX(), position.GetY());
-  ZolBaseUnknown_var leader;
-  made->AddLeader(-1, anchor, leader, -1);
-  balloon = made;
-  return S_OK;
+  return ZolAddWithLeader(GetView(), new ZolBalloonObject(text), anchor, position, balloon);
 }
 
 // ---- tables, arrows, labels

@@ -2,6 +2,13 @@
 #include "ZolAnnotationSet.h"
 #include "ZolFeatureObject.h"
 
+class ZolAnnotationObject;
+
+/** Adds a new annotation with the current style and a leader, whose free end is `anchor`. E_INVALIDARG, and nothing
+ * added, for places that are none. */
+HRESULT ZolAddWithLeader(ZolFeatureObject& view, ZolAnnotationObject* made, const ZolMathPoint2D& anchor,
+                         const ZolMathPoint2D& position, ZolBaseUnknown_var& annotation);
+
 /** A view or detail as the container of its annotations: lists them, and creates them with the current styles. */
 class ZolAnnotationContainer : public ZolBaseUnknown {
   ZOL_CLASS(ZolAnnotationContainer);

@@ -575,6 +575,14 @@ ZolUnicodeString ZolDimensionObject::GetShownText() const
   return face.before + ZolUnicodeString(sign) + number + ZolUnicodeString(unit) + face.after;
 }
 
+const char* ZolDimensionObject::GetStyleType() const
+{
+  if (ZolIsAngleType(_record.type)) return "AngleDimension";
+  if (ZolIsRadiusType(_record.type)) return "RadiusDimension";
+  if (ZolIsDiameterType(_record.type)) return "DiameterDimension";
+  return _record.type == ZolDrwDimChamfer ? "ChamferDimension" : "DistanceLengthDimension";
+}
+
 ZolMathVector2D ZolDimensionObject::GetContentSize()
 {
   const double size = GetLook().characters.FontSize;

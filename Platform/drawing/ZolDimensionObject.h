@@ -142,6 +142,8 @@ public:
   void Transform(const ZolMathTransformation2D& similarity) override;
   void OnRestored() override;
 
+  const char* GetStyleType() const override;
+
 protected:
   ZolDimensionObject(const ZolDimensionObject& other);
   ZolFeatureObject* CreateCopy() const override { return new ZolDimensionObject(*this); }

@@ -1,6 +1,7 @@
 #include "DimFace.h"
 #include "ZolAnnSelection.h"
 #include "ZolAnnSelectionHelper.h"
+#include "ZolDimSystemDefinition.h"
 #include "ZolDimensionFactory.h"
 #include "ZolDimensionKinds.h"
 #include "ZolDimensionSystemObject.h"
@@ -10,9 +11,13 @@
 #include "ZolDrwDimDimensionGraphicServices.h"
 #include "ZolDrwDimServices.h"
 #include "ZolDrwDimensionNotification.h"
-#include "ZolEngine.h"
+#include "ZolError.h"
 #include "ZolFrmLayout.h"
 #include "ZolI2DWFFactory.h"
+#include "ZolIAnnFactory.h"
+#include "ZolIDftCoordDimension.h"
+#include "ZolIDftDatumFeature.h"
+#include "ZolIDftDimCumulate.h"
 #include "ZolIDimCst.h"
 #include "ZolIDrawing.h"
 #include "ZolIDrwChainedDimSystem.h"
@@ -26,6 +31,7 @@
 #include "ZolIDrwDimSystemMdl.h"
 #include "ZolIDrwDimToleranceAlphaNum.h"
 #include "ZolIDrwDimValue.h"
+#include "ZolIDrwText.h"
 #include "ZolISheet.h"
 #include "ZolIView.h"
 #include "ZolIVrnParm.h"
@@ -423,4 +429,56 @@ TEST_F(Dimensions, ValuesHaveTextsFormatsAndTolerance)
   tolerance->GetTexts(upper, lower);
   EXPECT_EQ(ZolUnicodeString("H7"), upper);
   EXPECT_EQ(ZolUnicodeString("g6"), lower);
+}
+
+TEST_F(Dimensions, AreMadeByTheFactoryOfTheirView)
+{
+  const ZolIAnnFactory_var factory = view;
+  const ZolBaseUnknown_var line = Line({0, 0}, {30, 40}), circle = Circle({10, 0}, 5);
+  const auto select = [this](const ZolBaseUnknown_var& element) {
+    return ZolAnnSelection(view, element, nullptr, ZolAnnInfo(2), ZolAnnConfiguration::AnnBSFConfig);
+  };
+  ZolAnnSelection onLine = select(line), onCircle = select(circle);
+  ZolAnnSelection* selections[] = {&onLine, &onCircle};
+  const double at[] = {5, -25};
+  const ZolIDrwDimDimension_var horizontal =
+      ZolTake(factory->CreateDimension(ZolDrwDimLength, selections, 1, at, 1, 3, nullptr, 1, 0));
+  EXPECT_DOUBLE_EQ(30, Value(horizontal));
+  EXPECT_EQ(Point(0, -25), Ends(horizontal).first);
+
+  // One that does not follow stays as it was measured.
+  ZolAnnDirection direction(nullptr, 90, 0);
+  const ZolIDrwDimDimension_var fixed =
+      ZolTake(factory->CreateDimension(ZolDrwDimLength, selections, 1, nullptr, 4, 3, &direction, 0, 0));
+  ZolSysDynamicCast<ZolCurveObject>(line)->SetCurve(std::make_unique<ZolPlaneLine>(Point(0, 0), Point(7, 9)));
+  ZolISpecObject_var(fixed)->Update();
+  EXPECT_NEAR(40, Value(fixed), 1e-9);
+
+  const int before = ZolSysDynamicCast<ZolViewObject>(view)->GetChildCount();
+  try {
+    factory->CreateDimension(ZolDrwDimAngle, selections, 2, nullptr, 0, 0, nullptr, 1, 0);
+    FAIL() << "a circle has no angle";
+  } catch (ZolError* error) {
+    EXPECT_EQ(ZolString("CreateProposalDimension_CreateDimension"), error->GetKey());
+    error->Release();
+  }
+  EXPECT_EQ(before, ZolSysDynamicCast<ZolViewObject>(view)->GetChildCount());
+
+  ZolIDrwDimSystem_var system;
+  ASSERT_EQ(S_OK, factory->CreateDimensionSystem(horizontal, ZolDimSystemDefinition(3), system));
+  EXPECT_EQ(S_OK, ZolIDftDimCumulate_var(horizontal)->IsCumulated());
+
+  const double place[] = {3, 4};
+  const ZolBaseUnknown_var point = ZolTake(ZolI2DWFFactory_var(view)->CreatePoint(place));
+  ZolBaseUnknown_var coordinates, datum;
+  ASSERT_EQ(S_OK, factory->CreateCoordDimension({3, 4}, point, {10, 10}, 0, coordinates));
+  EXPECT_EQ(ZolUnicodeString("3, 4"), ZolIDrwText_var(coordinates)->GetString());
+  EXPECT_EQ(0, ZolIDftCoordDimension_var(coordinates)->Is3D());
+  ZolSysDynamicCast<ZolPointObject>(point)->SetPlace({-8, 0.5});
+  ZolISpecObject_var(coordinates)->Update();
+  EXPECT_EQ(ZolUnicodeString("-8, 0.5"), ZolIDrwText_var(coordinates)->GetString());
+  ASSERT_EQ(S_OK, factory->CreateDatumFeature({0, 0}, {5, 5}, datum));
+  EXPECT_TRUE(ZolIDftDatumFeature_var(datum));
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  EXPECT_EQ(E_FAIL, factory->CreateCoordDimension({3, 4}, point, {10, 10}, 0, coordinates));
 }
