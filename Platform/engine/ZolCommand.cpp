@@ -105,6 +105,7 @@ void ZolCommand::EndRun(ZolCommand* from, int type)
 {
   ZolStateCancelNotification end(type);
   ZolRunningCommands::Note(Cancel(from, &end));
+  Publish(&end);
 }
 
 // ---- notifications

@@ -66,6 +66,7 @@ public:
 
   virtual ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification);
   virtual ZolStatusChangeRC Desactivate(ZolCommand* from, ZolNotification* notification);
+  /** However the command ends. Who has subscribed to its ZolStateCancelNotification hears of it afterwards. */
   virtual ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification);
 
   /** At the end of the turn the command ends, if it runs, and is released once. Until then it gets no event. */

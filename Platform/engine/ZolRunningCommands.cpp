@@ -102,7 +102,10 @@ void ZolRunningCommands::Start(ZolCommand* command)
   const ZolVar<ZolCommand> alive = command;
   const auto* const agent = dynamic_cast<const ZolStateCommand*>(command);
   if (agent && agent->IsAgent()) {
-    if (agent->IsInCurrentState()) Begin(command, agent->GetCallingCommand());
+    if (!agent->IsInCurrentState()) return;
+    Begin(command, agent->GetCallingCommand());
+    const bool gaveUp = command->IsDestructionRequested() && !agent->IsIn(agent->GetCurrentState());
+    if (gaveUp) command->EndRun(agent->GetCallingCommand(), 1);
     return;
   }
 
