@@ -2,19 +2,8 @@
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolManipulatorAgent.h"
-#include "ZolQelEditAdapter.h"
 #include "ZolQelEditMove2DAdapter.h"
 #include "ZolViewerDriver.h"
-
-/** Lets a double-click edit lines. */
-class ZolTestLineEdit : public ZolQelEditAdapter {
-  ZOL_CLASS(ZolTestLineEdit);
-
-protected:
-  ZolCommand* CreateEditCommand(ZolPathElement*) override { return new TestCommand("EditLine"); }
-};
-ZOL_REGISTER(ZolTestLineEdit, CodeExtension, ZolIEdit, "ZolSketchCurve");
-ZOL_BOA(ZolIEdit, ZolTestLineEdit);
 
 /** Lets selected lines be moved. */
 class ZolTestLineMove : public ZolQelEditMove2DAdapter {
@@ -34,6 +23,8 @@ protected:
 ZOL_REGISTER(ZolTestLineMove, CodeExtension, ZolIEditMove2D, "ZolSketchCurve");
 ZOL_BOA(ZolIEditMove2D, ZolTestLineMove);
 
+static ZolCommand* EditLine(ZolPathElement*) { return new TestCommand("EditLine"); }
+
 /** What a double-click and a selection of the line start. */
 static std::string TryLine(ZolPathElement* path)
 {
@@ -49,6 +40,7 @@ static std::string TryLine(ZolPathElement* path)
 
 TEST_F(CommandBlocks, ElementsAreEditedAndMovedWhereTheUserWorks)
 {
+  ZolTestLineEdit::create = &EditLine;
   const auto path = ZolTake(MakePath({drawing, sheet, view, line}).Clone());
   EXPECT_EQ("move edit ", TryLine(path));
   ZolTestLineMove::refuses = true;
@@ -66,6 +58,7 @@ TEST_F(CommandBlocks, ElementsAreEditedAndMovedWhereTheUserWorks)
 
 TEST_F(CommandBlocks, ADoubleClickInTheViewerEditsTheLine)
 {
+  ZolTestLineEdit::create = &EditLine;
   ZolViewerDriver::DoubleClick(OnLine);
   ASSERT_TRUE(ZolEngine::GetActiveCommand());
   EXPECT_EQ("EditLine", ZolEngine::GetActiveCommand()->GetName());

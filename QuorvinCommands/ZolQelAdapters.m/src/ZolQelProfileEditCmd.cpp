@@ -1,0 +1,246 @@
+#include "ZolQelProfileEditCmd.h"
+
+#include "ZolAcquisitionAgent.h"
+#include "ZolAfrUndoServices.h"
+#include "ZolBarView.h"
+#include "ZolDlcBarViewToolbox.h"
+#include "ZolIQelBarViewExecuteComponent.h"
+#include "ZolIQelHandleListener.h"
+#include "ZolManipulatorAgent.h"
+#include "ZolPickPath.h"
+#include "ZolQelBarViewModel.h"
+
+ZOL_REGISTER(ZolQelProfileEditCmd, Implementation, ZolStateCommand, "ZolNull");
+ZOL_TIE(ZolIQelBarViewExecuteComponent, ZolQelProfileEditCmd);
+ZOL_TIE(ZolIQelHandleListener, ZolQelProfileEditCmd);
+
+ZolQelProfileEditCmd::ZolQelProfileEditCmd(const ZolString& name)
+    : ZolStateCommand(name, 0x100000, ZolExclusiveCommand)
+{}
+
+ZolStatusChangeRC ZolQelProfileEditCmd::Activate(ZolCommand* from, ZolNotification* notification)
+{
+  return ZolCommand::Activate(from, notification);
+}
+
+// ---- the graph
+
+void ZolQelProfileEditCmd::FinishBuildGraph(ZolDialogState* mainState)
+{
+  typedef ZolQelProfileEditCmd Self;
+  ZOL_CHECK_PTR(mainState, return );
+  _exitAgent = new ZolIndicationAgent("IndicExitAgent");
+  mainState->AddDialogAgent(_exitAgent);
+  AddTransition(mainState, nullptr, IsOutputSetCondition(_exitAgent), Action(&Self::Action_Exit));
+
+  ZolIQelBarViewExecuteComponent_var component = this;
+  ZolListValZolBaseUnknown_var items;
+  if (SUCCEEDED(GetBarViewItems(component, items))) {
+    ZOL_CHECK_TRUE(items.Size() > 0, return );
+    _subCmdAgent = new ZolDialogAgent("SubCmdAgent", ZolDialogAgent::NoUndoStep);
+    _subCmdEndAgent = new ZolDialogAgent("SubCmdEndAgent", ZolDialogAgent::NoUndoStep);
+    mainState->AddDialogAgent(_subCmdAgent);
+    mainState->AddDialogAgent(_subCmdEndAgent);
+    AddTransition(mainState, mainState, IsOutputSetCondition(_subCmdAgent),
+                  AndAction(Action(&Self::Action_DeleteManip), Action(&Self::Action_HideBarView),
+                            Action(&Self::Action_StartSubCmd)));
+    // It gets its condition from the command that it waits for.
+    _endOfSubCmd =
+        AddTransition(mainState, mainState, nullptr,
+                                 AndAction(Action(&Self::Action_EndSubCmd), Action(&Self::Action_CreateManip),
+                                           Action(&Self::Action_ShowBarView)));
+    _barView = ZolTake(ZolDlcBarViewToolbox::CreateBarView("BarView", items, 0, 0, 0));
+    ZOL_CHECK_PTR(_barView, return );
+    _barView->SetVisibility(0);
+  }
+
+  mainState->SetEnterAction(AndAction(Action(&Self::Action_CreateManip), Action(&Self::Action_ShowBarView)));
+  mainState->SetLeaveAction(AndAction(Action(&Self::Action_DeleteManip), Action(&Self::Action_HideBarView)));
+  AddUndoRedoCallbacks();
+}
+
+// ---- handles and bar
+
+unsigned char ZolQelProfileEditCmd::Action_CreateManip(void*)
+{
+  ZOL_CHECK_TRUE(!_manipAgent, return false);
+  if (IsDestructionRequested()) return false;
+  BeforeCreateManip();
+  _manipAgent = CreateManipAgent();
+  return true;
+}
+
+unsigned char ZolQelProfileEditCmd::Action_DeleteManip(void*)
+{
+  if (_manipAgent) _manipAgent->RequestDelayedDestruction();
+  _manipAgent = nullptr;
+  AfterDeleteManip();
+  return true;
+}
+
+unsigned char ZolQelProfileEditCmd::Action_ShowBarView(void*)
+{
+  if (!_barView || IsDestructionRequested()) return true;
+  _barView->SetVisibility(1);
+  const ZolMathPoint position = GetBarPosition();
+  auto* const model = ZolSysDynamicCast<ZolQelBarViewModel>(_barView->GetModel());
+  ZOL_CHECK_PTR(model, return false);
+  model->SetBarAnchorPoint(position.GetX(), position.GetY(), position.GetZ());
+  model->Update();
+  return true;
+}
+
+/** At first where the user has picked the element. */
+ZolMathPoint ZolQelProfileEditCmd::GetBarPosition()
+{
+  const ZolMathPoint2D anchor = GetBalloonAnchorPoint();
+  const bool isFirst = std::exchange(_isFirstShow, false);
+  const ZolVar<ZolGraphicElementIntersection> picked =
+      isFirst && _path ? _path->FindElement(ZolGraphicElementIntersection::ClassId()) : nullptr;
+  return picked ? picked->GetPoint() : ZolMathPoint(anchor.GetX(), anchor.GetY(), 0);
+}
+
+unsigned char ZolQelProfileEditCmd::Action_HideBarView(void*)
+{
+  if (_barView) _barView->SetVisibility(0);
+  return true;
+}
+
+HRESULT ZolQelProfileEditCmd::BeginManipulate(ZolBaseUnknown*, ZolBaseUnknown*)
+{
+  Action_HideBarView(nullptr);
+  return S_OK;
+}
+
+HRESULT ZolQelProfileEditCmd::EndManipulate(ZolBaseUnknown*, ZolBaseUnknown*, ZolMathPoint2D*)
+{
+  Action_ShowBarView(nullptr);
+  return S_OK;
+}
+
+// ---- the commands of the bar
+
+static void SetBehaviorOfAgents(const ZolDialogState& state, std::uint64_t behavior)
+{
+  for (int i = state.GetAgentCount(); i--;) state.GetAgent(i)->SetBehavior(behavior);
+}
+
+void ZolQelProfileEditCmd::ExecuteSubCmd(const ZolString& itemName)
+{
+  ZOL_CHECK_PTR(_subCmdAgent, return );
+  ZolStateCommand* const next = GetSubCmd(itemName);
+  ZOL_CHECK_PTR(next, return );
+  if (next->IsDestructionRequested()) return;  // it has refused to start
+  if (_subCmd) LeaveSubCmd();
+  _subCmd = next;
+  _subCmdAgent->Accept();
+}
+
+unsigned char ZolQelProfileEditCmd::Action_StartSubCmd(void*)
+{
+  ZOL_CHECK_PTR(_subCmdAgent && _subCmd && _endOfSubCmd, return false);
+  _subCmdAgent->InitializeAcquisition();
+  BeforeStartSubCmd();
+  _subCmd->SetFather(this);
+  ZolDialogState* const state = _endOfSubCmd->GetInitialState();
+  SetBehaviorOfAgents(*state, ZolDialogAgent::OutOfForce);
+  state->AddDialogAgent(_subCmd);
+  // A command that was cancelled is not valued.
+  _subCmdEndAgent->AcceptOnNotify(_subCmd, ZolStateCancelNotification::ClassName());
+  _endOfSubCmd->SetCondition(
+      OrCondition(IsOutputSetCondition(_subCmd), IsOutputSetCondition(_subCmdEndAgent)));
+  RemoveUndoRedoCallbacks();
+  return true;
+}
+
+void ZolQelProfileEditCmd::LeaveSubCmd()
+{
+  _subCmdEndAgent->IgnoreOnNotify(_subCmd, ZolStateCancelNotification::ClassName());
+  _subCmdEndAgent->InitializeAcquisition();
+  _endOfSubCmd->GetFinalState()->RemoveDialogAgent(_subCmd);
+  _subCmd->RequestDelayedDestruction();
+  _subCmd = nullptr;
+}
+
+unsigned char ZolQelProfileEditCmd::Action_EndSubCmd(void*)
+{
+  ZOL_CHECK_PTR(_endOfSubCmd && _subCmd, return false);
+  _subCmd->InitializeAcquisition();
+  LeaveSubCmd();
+  SetBehaviorOfAgents(*_endOfSubCmd->GetFinalState(), ZolDialogAgent::InForce);
+  AfterEndSubCmd();
+  EndWithoutElement();
+  return true;
+}
+
+void ZolQelProfileEditCmd::AfterEndSubCmd() { AddUndoRedoCallbacks(); }
+
+// ---- undo and redo
+
+void ZolQelProfileEditCmd::AddUndoRedoCallbacks()
+{
+  typedef ZolQelProfileEditCmd Self;
+  ZolCallbackManager* const manager = ZolAfrGetUIUndoRedoCallbackManager();
+  ZOL_CHECK_PTR(manager, return );
+  AddCallback(manager, ZolBeforeUndoNotif::ClassName(), &Self::OnBeforeUndoRedo);
+  AddCallback(manager, ZolBeforeRedoNotif::ClassName(), &Self::OnBeforeUndoRedo);
+  AddCallback(manager, ZolAfterUndoNotif::ClassName(), &Self::OnAfterUndoRedo);
+  AddCallback(manager, ZolAfterRedoNotif::ClassName(), &Self::OnAfterUndoRedo);
+}
+
+void ZolQelProfileEditCmd::RemoveUndoRedoCallbacks()
+{
+  ZolCallbackManager* const manager = ZolAfrGetUIUndoRedoCallbackManager();
+  ZOL_CHECK_PTR(manager, return );
+  RemoveSubscriberCallbacks(manager);
+}
+
+void ZolQelProfileEditCmd::OnBeforeUndoRedo(const char*, void*, ZolNotification*, void*, int)
+{
+  Action_DeleteManip(nullptr);
+  Action_HideBarView(nullptr);
+}
+
+void ZolQelProfileEditCmd::OnAfterUndoRedo(const char*, void*, ZolNotification*, void*, int)
+{
+  // It may have led to a state in which the element is not chosen yet.
+  if (!_exitAgent->IsInCurrentState()) return;
+  EndWithoutElement();
+  Action_CreateManip(nullptr);
+  Action_ShowBarView(nullptr);
+}
+
+/** The user can undo back to before the element existed. */
+void ZolQelProfileEditCmd::EndWithoutElement()
+{
+  if (!_element || _element->IsNull()) RequestDelayedDestruction();
+}
+
+// ---- the end
+
+unsigned char ZolQelProfileEditCmd::Action_Exit(void*)
+{
+  Exit();
+  return true;
+}
+
+ZolStatusChangeRC ZolQelProfileEditCmd::Cancel(ZolCommand* from, ZolNotification* notification)
+{
+  RemoveUndoRedoCallbacks();
+  return ZolCommand::Cancel(from, notification);
+}
+
+void ZolQelProfileEditCmd::BeforeDeletion()
+{
+  // The items of the bar hold the command.
+  Action_HideBarView(nullptr);
+  _barView = nullptr;
+  ZolStateCommand::BeforeDeletion();
+}
+
+ZolQelProfileEditCmd::~ZolQelProfileEditCmd()
+{
+  for (ZolCommand* command :
+       std::initializer_list<ZolCommand*>{_exitAgent, _subCmdAgent, _subCmdEndAgent, _subCmd, _manipAgent})
+    if (command) command->RequestDelayedDestruction();
+}
