@@ -1,9 +1,11 @@
 #include "ZolGeneratedItem.h"
 
+#include "ZolIDftLinkableObject.h"
 #include "ZolIDrawItem.h"
 #include "ZolIDrwConnector.h"
 #include "ZolIDrwResult.h"
 #include "ZolIHlrView.h"
+#include "ZolPlmComponent.h"
 #include "ZolViewObject.h"
 
 ZOL_REGISTER(ZolGeneratedCurve, Implementation, ZolCurveObject, "ZolNull");
@@ -21,6 +23,26 @@ static HRESULT Give(const ZolBaseUnknown_WR& kept, ZolBaseUnknown_var& given)
 }
 
 HRESULT ZolGeneratedItem::GetLinkedObject(ZolBaseUnknown_var& object) { return Give(_linked, object); }
+
+HRESULT ZolGeneratedItem::GetGeneratingElement(ZolIDftLinkableObject_var& element, int)
+{
+  ZolBaseUnknown_var linked;
+  const HRESULT result = Give(_linked, linked);
+  element = linked;
+  return element ? result : E_FAIL;
+}
+
+HRESULT ZolGeneratedItem::GetProduct(ZolIDftLinkableObject_var& product)
+{
+  product = nullptr;
+  ZolBaseUnknown_var linked;
+  if (FAILED(Give(_linked, linked))) return E_FAIL;
+  const ZolPlmComponent* const representation = ZolPlmComponent::FindRepresentation(linked);
+  const auto products = representation ? representation->GetUsingProducts() : std::vector<ZolPlmComponent*>();
+  if (products.empty()) return E_FAIL;
+  product = products.front();
+  return S_OK;
+}
 
 HRESULT ZolGeneratedItem::GetGeometry(ZolBaseUnknown_var& geometry, int, int, int)
 {

@@ -18,6 +18,8 @@ public:
   void SetItemType(char type) { _type = type; }
 
   HRESULT GetLinkedObject(ZolBaseUnknown_var& object);
+  HRESULT GetGeneratingElement(ZolIDftLinkableObject_var& element, int);
+  HRESULT GetProduct(ZolIDftLinkableObject_var& product);
   HRESULT GetGeometry(ZolBaseUnknown_var& geometry, int, int, int);
   char GetItemType() { return _type; }
 

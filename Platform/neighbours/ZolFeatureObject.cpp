@@ -8,6 +8,7 @@
 
 #include "ZolIAlias.h"
 #include "ZolIBuildPath.h"
+#include "ZolIDftLinkableObject.h"
 #include "ZolIIcon.h"
 #include "ZolILinkableObject.h"
 #include "ZolIView.h"
@@ -18,6 +19,7 @@ ZOL_REGISTER(ZolFeatureObject, Implementation, ZolISpecObject, "ZolNull");
 ZOL_TIE(ZolIBuildPath, ZolFeatureObject);
 ZOL_TIE(ZolIIcon, ZolFeatureObject);
 ZOL_TIE(ZolILinkableObject, ZolFeatureObject);
+ZOL_TIE(ZolIDftLinkableObject, ZolFeatureObject);
 
 ZOL_TIE_WHEN(ZolIAlias, ZolFeatureObject, ZolFeatureObject::HasAlias);
 

@@ -1,6 +1,7 @@
 #include "ZolAreaFillObject.h"
 #include "ZolDfsDittoServices.h"
 #include "ZolDittoObject.h"
+#include "ZolDrawingDriver.h"
 #include "ZolDrawingObject.h"
 #include "ZolI2DDetail.h"
 #include "ZolI2DDitto.h"
@@ -8,6 +9,8 @@
 #include "ZolI2DWFFactory.h"
 #include "ZolIAnnAnnotationSet.h"
 #include "ZolIAnnBaseFactory.h"
+#include "ZolIDftLinkableObject.h"
+#include "ZolIDrawItem.h"
 #include "ZolIDrwAreaFill.h"
 #include "ZolIDrwAxisLine.h"
 #include "ZolIDrwCenterLine.h"
@@ -19,6 +22,7 @@
 #include "ZolIUnknownList.h"
 #include "ZolIView.h"
 #include "ZolPathElement.h"
+#include "ZolPlmComponent.h"
 #include "ZolQozCoordConverter.h"
 #include "ZolRep.h"
 #include "ZolSheetObject.h"
@@ -279,4 +283,26 @@ TEST_F(ViewContent, DetailsThatCameWithoutSheetCanBeExposed)
   EXPECT_EQ(1, cycle);
   EXPECT_EQ(E_FAIL, Services::CreateDitto(detail, outer, inner));
   EXPECT_EQ(0, detail->GetChildCount());
+}
+
+TEST_F(ViewContent, GeneratedItemsLeadToTheirElementAndItsProduct)
+{
+  const auto part = ZolTake(new ZolFeatureObject("MechanicalPart")),
+             loose = ZolTake(new ZolFeatureObject("Point"));
+  const auto edge = ZolTake(new ZolFeatureObject("Edge"));
+  part->AddChild(edge);
+  const auto wheel = ZolPlmComponent::NewProduct("Wheel");
+  wheel->AddInstance(ZolPlmComponent::NewRepresentation("Shape", part), "Shape.1");
+  const ZolPlaneLine projected({0, 0}, {9, 0});
+  const ZolIDrawItem_var item = ZolDrawingDriver::AddGeneratedItem(view, &projected, {}, edge),
+                         other = ZolDrawingDriver::AddGeneratedItem(view, nullptr, {1, 2}, loose);
+  ZolIDftLinkableObject_var element, product;
+  EXPECT_EQ(S_OK, item->GetGeneratingElement(element, 0));
+  EXPECT_EQ(edge.GetObject(), element->GetImpl());
+  EXPECT_EQ(S_OK, item->GetProduct(product));
+  EXPECT_EQ(wheel.GetObject(), product->GetImpl());
+  EXPECT_EQ(E_FAIL, other->GetProduct(product));
+  edge->Delete();
+  EXPECT_EQ(E_FAIL, item->GetGeneratingElement(element, 0));
+  EXPECT_EQ(E_FAIL, item->GetProduct(product));
 }
