@@ -4,6 +4,7 @@
 #include "ZolDlgPushItem.h"
 #include "ZolDrwContextualMenuAgent.h"
 #include "ZolDrwSystemSwitch.h"
+#include "ZolIQelContextSpecific.h"
 #include "ZolMsgCatalog.h"
 #include "ZolPartElement.h"
 #include "ZolPathElementAgent.h"
@@ -68,8 +69,9 @@ TEST_F(CommandBlocks, TheUserGetsBackHowHeSelectsDimensionSystems)
 
 TEST_F(CommandBlocks, GhostStatesAreStatesOfTheirCommand)
 {
-  const auto graph = [](TestCommand& command) {
-    ZolDialogState* const first = ZolQelStateWithGhost::SetInitialStateWithGhost(&command, "First");
+  const ZolIQelContextSpecific_var context = view;
+  const auto graph = [&context](TestCommand& command) {
+    ZolDialogState* const first = context->CreateState(&command, "First");
     ZolDialogState* const second = ZolQelStateWithGhost::AddStateWithGhost(&command, "Second");
     first->SetEnterAction(command.Do("enter"));
     first->SetLeaveAction(command.Do("leave"));

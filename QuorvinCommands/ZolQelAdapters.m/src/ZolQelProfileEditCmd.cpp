@@ -41,14 +41,15 @@ void ZolQelProfileEditCmd::FinishBuildGraph(ZolDialogState* mainState)
     _subCmdEndAgent = new ZolDialogAgent("SubCmdEndAgent", ZolDialogAgent::NoUndoStep);
     mainState->AddDialogAgent(_subCmdAgent);
     mainState->AddDialogAgent(_subCmdEndAgent);
-    AddTransition(mainState, mainState, IsOutputSetCondition(_subCmdAgent),
-                  AndAction(Action(&Self::Action_DeleteManip), Action(&Self::Action_HideBarView),
-                            Action(&Self::Action_StartSubCmd)));
-    // It gets its condition from the command that it waits for.
-    _endOfSubCmd =
-        AddTransition(mainState, mainState, nullptr,
-                                 AndAction(Action(&Self::Action_EndSubCmd), Action(&Self::Action_CreateManip),
-                                           Action(&Self::Action_ShowBarView)));
+
+    ZolDiaAction* const start =
+        AndAction(Action(&Self::Action_DeleteManip), Action(&Self::Action_HideBarView),
+                  Action(&Self::Action_StartSubCmd));
+    ZolDiaAction* const end = AndAction(Action(&Self::Action_EndSubCmd), Action(&Self::Action_CreateManip),
+                                        Action(&Self::Action_ShowBarView));
+    AddTransition(mainState, mainState, IsOutputSetCondition(_subCmdAgent), start);
+    _endOfSubCmd = AddTransition(mainState, mainState, nullptr, end);  // inert until a command is started
+
     _barView = ZolTake(ZolDlcBarViewToolbox::CreateBarView("BarView", items, 0, 0, 0));
     ZOL_CHECK_PTR(_barView, return );
     _barView->SetVisibility(0);
