@@ -47,8 +47,6 @@ public:
   static Zol3DBagRep* CreateRep() { return new Zol3DBagRep; }
 
   using ZolRep::AddChild;
-  using ZolRep::GetChild;
-  using ZolRep::GetChildCount;
   using ZolRep::GetChildList;
   using ZolRep::RemoveChild;
 
@@ -74,8 +72,6 @@ public:
                                  const ZolMathVectorf& second, int mode);
 
   using ZolRep::AddChild;
-  using ZolRep::GetChild;
-  using ZolRep::GetChildCount;
   using ZolRep::GetChildList;
   using ZolRep::RemoveChild;
 

@@ -19,28 +19,25 @@ void ZolRep::SetGraphicAttributeSet(const ZolGraphicAttributeSet& attributes)
   Changed();
 }
 
-void ZolRep::SetColorRGBA(unsigned int r, unsigned int g, unsigned int b, unsigned int a)
+void ZolRep::SetAttributeBits(int word, unsigned int mask, unsigned int bits)
 {
-  const auto byte = [](unsigned int value) { return static_cast<unsigned char>(value > 255 ? 255 : value); };
-  _attributes.SetColorIndex(255);
-  _attributes.SetRGBA(byte(r), byte(g), byte(b), byte(a));
-  _own[0] |= 0xFFu << 24;
-  _own[1] = ~0u;
+  _attributes.SetWord(word, (_attributes.GetWord(word) & ~mask) | (bits & mask));
+  _own[word != 0] |= mask;
   Changed();
 }
 
-void ZolRep::SetLineType(int type)
+void ZolRep::SetColorRGBA(unsigned int r, unsigned int g, unsigned int b, unsigned int a)
 {
-  _attributes.SetLineType(type);
-  _own[0] |= 0x3Fu << 18;
-  Changed();
+  const auto byte = [](unsigned int value) { return value > 255 ? 255 : value; };
+  SetAttributeBits(0, 0xFFu << 24, 255u << 24);
+  SetAttributeBits(1, ~0u, byte(r) << 24 | byte(g) << 16 | byte(b) << 8 | byte(a));
 }
+
+void ZolRep::SetLineType(int type) { SetAttributeBits(0, 0x3Fu << 18, static_cast<unsigned>(type) << 18); }
 
 void ZolRep::SetThickness(int pixels)
 {
-  _attributes.SetThickness(pixels);
-  _own[0] |= 0x3Fu << 12;
-  Changed();
+  SetAttributeBits(0, 0x3Fu << 12, static_cast<unsigned>(pixels) << 12);
 }
 
 ZolGraphicAttributeSet ZolRep::Inherit(const ZolGraphicAttributeSet& fathers) const

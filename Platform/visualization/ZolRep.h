@@ -51,6 +51,8 @@ public:
   const ZolGraphicAttributeSet& GetGraphicAttributeSet() const { return _attributes; }
   /** Sets all attributes; what a rep never set comes from its nearest father that did. */
   void SetGraphicAttributeSet(const ZolGraphicAttributeSet& attributes);
+  /** Sets some bits of a word of the attributes; the others are still inherited. */
+  void SetAttributeBits(int word, unsigned int mask, unsigned int bits);
   void SetColorRGBA(unsigned int r, unsigned int g, unsigned int b, unsigned int a);
   void SetLineType(int type);
   void SetThickness(int pixels);
@@ -70,6 +72,9 @@ public:
   /** The manipulator that this rep makes react to the mouse, or null; no reference. */
   ZolManipulator* GetManipulator() const;
 
+  int GetChildCount() const { return _children.Size(); }
+  /** From 1, in order; null outside. */
+  ZolRep* GetChild(int i) const;
   int GetFatherCount() const { return _fathers.Size(); }
   /** From 1; null outside. */
   ZolRep* GetFather(int i) const;
@@ -109,8 +114,6 @@ protected:
   // What bags publish.
   void AddChild(ZolRep* child);
   void RemoveChild(ZolRep* child);
-  ZolRep* GetChild(int i) const;
-  int GetChildCount() const { return _children.Size(); }
   const ZolListPtrZolRep* GetChildList() const { return &_children; }
 
   bool HasOwnAttributes() const { return _own[0] || _own[1]; }
@@ -158,11 +161,8 @@ public:
 
   using ZolRep::AddChild;
   /** Detaches without destroying. */
-  using ZolRep::RemoveChild;
-  /** From 1, in order; null outside. */
-  using ZolRep::GetChild;
-  using ZolRep::GetChildCount;
   using ZolRep::GetChildList;
+  using ZolRep::RemoveChild;
 
   void SetMatrix(const Zol3x3Matrix& matrix);
   const Zol3x3Matrix& GetMatrix() const { return _matrix; }

@@ -29,8 +29,10 @@ public:
   int GetFillMode() const;
   /** Opaque handles have an outline, and all of them where the colour map says so. */
   bool IsOutlined() const;
-  /** Where no outline is wanted, handles of viewers that are not flat can be picked this far beyond their shape; else 0. */
-  float GetPickMargin() const;
+  /** How far beyond its shape a handle can be picked: 0 in flat viewers. */
+  float GetPickDistance() const;
+  /** The same where the handle has no outline, else 0. */
+  float GetPickMargin() const { return IsOutlined() ? 0 : GetPickDistance(); }
 
   void Fill(const float* points, int count) const;
   void DrawOutline(const float* points, int count) const;

@@ -11,8 +11,11 @@ class ZolIQelHandle : public ZolBaseUnknown {
 public:
   enum ManipulationMode : int { NoManipulation, TranslationPlane, TranslationDirection, RotationDirection };
 
-  /** Reactions to the drags of the group: 0 hides during any drag, 2 during those of others, 1 never;
-   * 4, added, reports no preactivation and ignores transparency. */
+  /** What a handle does while one of its group is dragged: with none it hides; the second holds over the first. The
+   * third, added, keeps it from telling of preactivation and from fading. */
+  enum Reaction : unsigned int { NeverHides = 1, HidesForOthers = 2, StaysQuiet = 4 };
+
+  /** Callers pass the sum as a number. */
   virtual HRESULT SetHandleActionOnCB(unsigned int reactions) = 0;
   virtual HRESULT GetHandleActionOnCB(unsigned int& reactions) = 0;
   virtual HRESULT SetVisibilitySizeLimit(const ZolQelHdlVisibilityLimits& limits) = 0;

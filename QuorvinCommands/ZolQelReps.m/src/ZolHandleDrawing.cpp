@@ -51,10 +51,10 @@ bool ZolHandleDrawing::IsOutlined() const
   return r == 255 && g == 255 && b == 255;
 }
 
-float ZolHandleDrawing::GetPickMargin() const
+float ZolHandleDrawing::GetPickDistance() const
 {
   ZolViewer* const viewer = _viewpoint ? _viewpoint->GetViewer() : nullptr;
-  if (!viewer || viewer->IsAKindOf(Zol2DViewer::ClassName()) || IsOutlined()) return 0;
+  if (!viewer || viewer->IsAKindOf(Zol2DViewer::ClassName())) return 0;
   return _pixel *
          (viewer->GetAccuratePickMode() ? viewer->GetAccuratePickWindowSize() : viewer->GetPickWindowSize());
 }

@@ -1,0 +1,17 @@
+#pragma once
+#include "ZolIQelHandle.h"
+
+/** Where an object lies, which decides about the kind of its handles. */
+enum class ZolHandleContext { Drawing, Layout, Part };
+
+/** A drawing, also for no path; a 2D layout; or a part that no drawing shows. */
+ZolHandleContext ZolFindHandleContext(const ZolPathElement* path);
+
+/** The plane of the annotations on a path, in the coordinates of the part's context; false when the path has none. */
+bool ZolFindHandlePlane(const ZolPathElement* path, ZolMathPlane& plane);
+
+/** Whether a handle with these reactions hides while one of its group, perhaps itself, is dragged. */
+constexpr bool ZolHandleHides(unsigned int reactions, bool isDragged)
+{
+  return reactions & ZolIQelHandle::HidesForOthers ? !isDragged : !(reactions & ZolIQelHandle::NeverHides);
+}

@@ -1,0 +1,38 @@
+#include "ZolDrwHandleGripRep.h"
+
+#include "ZolHandleDrawing.h"
+#include "ZolRender.h"
+
+ZOL_REGISTER(ZolDrwHandleGripGP, Implementation, ZolQelHandleGP, "ZolNull");
+ZOL_REGISTER(ZolDrwHandleGripRep, Implementation, ZolQelHandleCustomRep, "ZolNull");
+
+void ZolDrwHandleGripGP::ImmediateDraw(ZolRender& render, const ZolViewpoint* viewpoint,
+                                       const ZolViewport* viewport)
+{
+  if (!viewport) return;
+  const ZolHandleDrawing drawing(render, viewpoint, viewport, {0, 0}, _modelUnits);
+  const float h = std::fabs(drawing.GetUnit() * _size) / 2, dot = 0.3f * h;
+  const auto square = [&render](float x, float y, float half, int fillMode) {
+    const float corners[] = {x - half, y - half, x - half, y + half, x + half, y + half, x + half, y - half};
+    render.Draw2DPolygon(corners, 4, fillMode);
+  };
+  const float first = _corner ? -h : 0, second = _corner ? 0 : h, third = _corner ? 0 : -h;
+  square(-h, first, 1.3f * h, ZolFillPickOnly);
+  square(-h, first, dot, ZolFillOpaque);
+  square(-h, second, dot, ZolFillOpaque);
+  square(third, -h, dot, ZolFillOpaque);
+}
+
+ZolDrwHandleGripRep::ZolDrwHandleGripRep(float size, unsigned char modelUnits, unsigned char corner,
+                                         const ZolGraphicAttributeSet& attributes)
+{
+  AddGP(new ZolDrwHandleGripGP(size, modelUnits, corner), attributes);
+  Zol2DBoundingBox box;
+  if (modelUnits) {
+    const float x = -size / 2, y = corner ? x : 0, radius = 1.5f * size;
+    box = {x - radius, x + radius, y - radius, y + radius};
+  } else {
+    box.SetState(Zol2DBoundingBox::Infinite);
+  }
+  SetBoundingElement(box);
+}

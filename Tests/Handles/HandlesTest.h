@@ -1,0 +1,69 @@
+#pragma once
+#include "ZolDrawingDriver.h"
+#include "ZolIDrawing.h"
+#include "ZolISheet.h"
+#include "ZolIView.h"
+#include "ZolNUVEvent.h"
+#include "ZolPathElement.h"
+#include "ZolQelHandle.h"
+#include "ZolQelHandleObservable.h"
+#include "ZolSettingRepository.h"
+#include "ZolTest.h"
+
+typedef std::vector<std::string> Lines;
+
+/** Notes what a group of handles tells. */
+class GroupListener : public ZolBaseUnknown {
+  ZOL_CLASS(GroupListener);
+
+public:
+  explicit GroupListener(Lines* log = nullptr) : _log(log) {}
+
+  HRESULT Preactivate(ZolBaseUnknown*, ZolBaseUnknown*) { return Note("Preactivate"); }
+  HRESULT EndPreactivate(ZolBaseUnknown*, ZolBaseUnknown*) { return Note("EndPreactivate"); }
+  HRESULT Activate(ZolBaseUnknown*, ZolBaseUnknown*, ZolPathElement* picked);
+  HRESULT BeginManipulate(ZolBaseUnknown*, ZolBaseUnknown*) { return Note("BeginManipulate"); }
+  HRESULT Manipulate(ZolBaseUnknown*, ZolBaseUnknown*) { return Note("Manipulate"); }
+  HRESULT EndManipulate(ZolBaseUnknown*, ZolBaseUnknown*, ZolMathPoint2D* end);
+  HRESULT HandleRemove(ZolBaseUnknown*, ZolBaseUnknown*) { return Note("HandleRemove"); }
+  HRESULT Update(ZolBaseUnknown*, ZolBaseUnknown*) { return Note("Update"); }
+  HRESULT SetTransparencyValue(unsigned int) { return S_OK; }
+
+  HRESULT answer = S_OK;
+
+private:
+  HRESULT Note(const std::string& what);
+
+  Lines* _log;
+};
+
+/** A drawing whose view lies on its sheet, scale 1, and a group of handles in it. */
+class HandlesTest : public ZolTest {
+protected:
+  HandlesTest();
+  ~HandlesTest() override;
+
+  /** Settings of drawings that groups and handles read when they are made. */
+  template <class T>
+  static void Set(const char* key, T value)
+  {
+    ZolSettingRepository::GetRepository("DraftingOptions")->WriteAttr(key, &value);
+  }
+  /** Anew, with a listener that notes what it hears. */
+  void MakeGroup();
+  ZolVar<ZolQelHandle> MakeHandle(ZolQelHandleInfos::HandleType type, const ZolMathPoint2D& at,
+                                  const char* name = "H",
+                                  ZolIQelHandle::ManipulationMode mode = ZolIQelHandle::TranslationPlane);
+  /** Notes the events of a handle, with the place in the view and the modifiers. */
+  void Follow(ZolQelHandle* handle);
+  Lines TakeLog() { return std::exchange(log, {}); }
+  /** Its image; empty for the usual one. */
+  static std::string GetCursor();
+
+  Lines log;
+  ZolIDrawing_var drawing;
+  ZolIView_var view;
+  ZolVar<ZolPathElement> path;
+  ZolVar<ZolQelHandleObservable> group;
+  ZolVar<GroupListener> listener;
+};
