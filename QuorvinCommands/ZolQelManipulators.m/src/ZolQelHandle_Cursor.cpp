@@ -1,10 +1,11 @@
 #include "ZolDrwHandle.h"
-#include "ZolHandleCursor.h"
 #include "ZolNUVCheck.h"
+#include "ZolQelCursorDefinition.h"
 #include "ZolQelHandle.h"
 #include "ZolViewer.h"
 
-std::vector<CursorName> ZolGetHandleCursors(ZolQelHandleInfos::HandleType type)
+/** The one of a pressed handle last; empty where the cursor never changes. */
+static std::vector<CursorName> GetCursors(ZolQelHandleInfos::HandleType type)
 {
   switch (type) {
     case ZolQelHandleInfos::Insert:
@@ -21,7 +22,8 @@ std::vector<CursorName> ZolGetHandleCursors(ZolQelHandleInfos::HandleType type)
   }
 }
 
-int ZolChooseHandleCursor(ZolQelHandleInfos::HandleType type, double angle)
+/** Which of them shows over a handle whose first direction has this angle on the sheet, from 0. */
+static int ChooseCursor(ZolQelHandleInfos::HandleType type, double angle)
 {
   constexpr double eighth = ZolPI / 4;
   switch (type) {
@@ -58,7 +60,7 @@ bool ZolQelHandle::FindAngle(double& angle)
 
 void ZolQelHandle::UpdateCursor(CursorState state, ZolViewer* viewer)
 {
-  const std::vector<CursorName> names = ZolGetHandleCursors(_type);
+  const std::vector<CursorName> names = GetCursors(_type);
   if (names.empty()) return;
   ZolDialog* const blackBox = viewer->GetBlackBox();
   if (state == Left) return blackBox->ResetCursor();
@@ -67,6 +69,6 @@ void ZolQelHandle::UpdateCursor(CursorState state, ZolViewer* viewer)
     for (const CursorName name : names) _cursors.push_back(ZolQelCursorDefinition::DefineCursor(name));
   double angle = 0;
   if (state != Pressed && !FindAngle(angle)) return;
-  blackBox->UseCursor(state == Pressed ? _cursors.back() : _cursors[ZolChooseHandleCursor(_type, angle)]);
+  blackBox->UseCursor(state == Pressed ? _cursors.back() : _cursors[ChooseCursor(_type, angle)]);
   _viewer = viewer;
 }
