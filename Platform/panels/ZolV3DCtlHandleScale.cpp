@@ -18,6 +18,18 @@ HANDLE_EVENT(ReleaseEvt);
 HANDLE_EVENT(RightClick);
 HANDLE_EVENT(EndRightClick);
 
+static std::vector<ZolV3DTopWidget*>& All()
+{
+  static auto* const widgets = new std::vector<ZolV3DTopWidget*>;
+  return *widgets;
+}
+
+ZolV3DTopWidget::ZolV3DTopWidget() { All().push_back(this); }
+
+ZolV3DTopWidget::~ZolV3DTopWidget() { std::erase(All(), this); }
+
+const std::vector<ZolV3DTopWidget*>& ZolV3DTopWidget::GetAll() { return All(); }
+
 void ZolV3DTopWidget::SetViewpoint(ZolViewpoint* viewpoint) { _viewpoint = viewpoint; }
 
 ZolViewpoint* ZolV3DTopWidget::GetViewpoint() const

@@ -10,6 +10,11 @@ class ZolV3DTopWidget : public ZolVidWidget {
   ZOL_CLASS(ZolV3DTopWidget);
 
 public:
+  ZolV3DTopWidget();
+  ~ZolV3DTopWidget() override;
+  /** All that live, in the order of their creation. */
+  static const std::vector<ZolV3DTopWidget*>& GetAll();
+
   /** Null takes the widget out of the scene. */
   void SetViewpoint(ZolViewpoint* viewpoint);
   ZolViewpoint* GetViewpoint() const;

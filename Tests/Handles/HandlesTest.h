@@ -29,6 +29,9 @@ public:
   HRESULT Update(ZolBaseUnknown*, ZolBaseUnknown*) { return Note("Update"); }
   HRESULT SetTransparencyValue(unsigned int) { return S_OK; }
 
+  /** As handler of a handle's event. */
+  void Hear(ZolBaseUnknown*, ZolNUVEventArgs*) { Note("heard once"); }
+
   HRESULT answer = S_OK;
 
 private:
