@@ -40,6 +40,13 @@ void Zol2DPerforatedPolygonRep::SetGraphicMaterial(ZolGraphicMaterial* material)
   if (ZolGraphicMaterial* const old = std::exchange(_material, material)) old->Release();
 }
 
+void Zol2DPerforatedPolygonRep::DrawShading(ZolRender& render, int)
+{
+  ZolDrawList::Record* const record = _shape.Draw(render);
+  const ZolTexturePixelImage* const texture = _material ? _material->GetTexture() : nullptr;
+  if (record && texture) record->image = texture->GetPixelImage();
+}
+
 Zol2DPointRep::Zol2DPointRep(const ZolMathPoint2Df& at, int symbolType) : _at(at), _symbolType(symbolType)
 {
   SetBoundingElement(EverywhereBox());

@@ -49,6 +49,7 @@ public:
   /** The rep takes over the caller's reference. */
   void SetGraphicMaterial(ZolGraphicMaterial* material);
   ZolGraphicMaterial* GetGraphicMaterial() const { return _material; }
+  void DrawShading(ZolRender& render, int level) override;
 
 private:
   ZolGraphicMaterial* _material = nullptr;

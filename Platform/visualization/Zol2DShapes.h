@@ -27,9 +27,9 @@ struct ZolPolygonShape {
   ZolPolygonShape(int contours, const int* counts, const float* points, int fillMode);
   ZolPolygonShape(const float* points, int count, int fillMode) : ZolPolygonShape(1, &count, points, fillMode)
   {}
-  void Draw(ZolRender& render) const
+  ZolDrawList::Record* Draw(ZolRender& render) const
   {
-    render.DrawContours(int(counts.size()), counts.data(), points.data(), fillMode);
+    return render.DrawContours(int(counts.size()), counts.data(), points.data(), fillMode);
   }
   Zol2DBoundingBox GetBox() const;
 

@@ -5,25 +5,6 @@
 #include "ZolIDftStyleManager.h"
 #include "ZolIDrwMarkupable.h"
 #include "ZolIDrwTextProperties.h"
-#include "ZolIDuiElementAssociation.h"
-
-/** Answers for datum targets that have no hot points of their own: the nearer of the places of the two texts. */
-class DatumTargetHotPoints : public ZolDuiElementAssociationAdapter {
-public:
-  explicit DatumTargetHotPoints(ZolBaseUnknown* target) : _target(target) {}
-  HRESULT GetHotPointsAndNearestHotPointIdx(ZolDuiAssocRefType, const ZolMathPoint2D* p,
-                                            ZolListValZolMathPoint2D& points, int& index) override
-  {
-    ZolListValZolMathPoint2D all;
-    ZolIDrwMarkupable_var(_target.Get())->GetMarkupPoints(all);
-    points = {all[5], all[6]};
-    index = p->DistanceTo(points[1]) < p->DistanceTo(points[2]) ? 1 : 2;
-    return S_OK;
-  }
-
-private:
-  ZolBaseUnknown_WR _target;
-};
 
 class DatumTarget : public AnnotationServicesTest {
 protected:
@@ -31,7 +12,6 @@ protected:
   {
     const ZolVar<ZolDatumTargetObject> made = ZolTake(new ZolDatumTargetObject);
     ZolSysDynamicCast<ZolFeatureObject>(view)->AddChild(made);
-    made->AddDelegatedInterface(ZolTake<ZolBaseUnknown>(new DatumTargetHotPoints(made)));
     target = made;
     target->SetUpperText("12");
     target->SetLowerText("A1");

@@ -19,13 +19,22 @@ public:
     hot = type == 1 ? ZolAssocNearestHotPoint : ZolAssocCapturedHotPoint;
     return S_OK;
   }
-  HRESULT GetNearestHotPoint(ZolDuiAssocRefType, const ZolMathPoint2D* p, ZolMathPoint2D& hotPoint) override
+  HRESULT GetHotPointsAndNearestHotPointIdx(ZolDuiAssocRefType, const ZolMathPoint2D* p,
+                                            ZolListValZolMathPoint2D& points, int& index) override
   {
     double start[2], end[2];
     ZolSysDynamicCast<ZolCurveObject>(GetImpl())->GetEndPoints(start, end);
-    hotPoint = ZolMathPoint2D(end);
-    if (!p || p->DistanceTo(ZolMathPoint2D(start)) < p->DistanceTo(hotPoint))
-      hotPoint = ZolMathPoint2D(start);
+    points = {ZolMathPoint2D(start), ZolMathPoint2D(end)};
+    index = !p || p->DistanceTo(points[1]) < p->DistanceTo(points[2]) ? 1 : 2;
+    return S_OK;
+  }
+  HRESULT GetNearestHotPoint(ZolDuiAssocRefType type, const ZolMathPoint2D* p,
+                             ZolMathPoint2D& hotPoint) override
+  {
+    ZolListValZolMathPoint2D points;
+    int index = 0;
+    GetHotPointsAndNearestHotPointIdx(type, p, points, index);
+    hotPoint = points[index];
     return S_OK;
   }
   HRESULT GetAssociativityInfos(ZolDuiAssocRefType type, const ZolMathPoint2D& p, ZolBaseUnknown* object,
