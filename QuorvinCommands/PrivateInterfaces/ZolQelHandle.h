@@ -82,7 +82,7 @@ protected:
 
 private:
   /** What the cursor does over the handle. */
-  enum CursorState { Over, MovingOver, Left, Pressed };
+  enum CursorState { Over, Pressed, Left };
 
   static HRESULT CompleteHandle(const ZolQelHandleInfos& infos, ZolQelHandle* handle);
   HRESULT CreateInSpace(const ZolQelHandleInfos& infos);

@@ -39,7 +39,6 @@ ZolQelHandle* ZolQelHandle::CreateQelHandle(const ZolQelHandleInfos& infos)
 
 HRESULT ZolQelHandle::CompleteHandle(const ZolQelHandleInfos& infos, ZolQelHandle* handle)
 {
-  ZOL_NUV_CHECK_PTR(handle, "ioQelHandle", return E_FAIL);
   ZOL_NUV_CHECK_PTR(infos._pManipTransfoPath, "iHdlInfos._pManipTransfoPath", return E_FAIL);
   handle->_name = infos._name;
   handle->_editor = infos._pEditor;
@@ -75,23 +74,28 @@ static ZolDrwHandleType GetDrawing(ZolQelHandleInfos::HandleType type)
   return ZolDrwHandleSquare;
 }
 
-HRESULT ZolQelHandle::CreateInSpace(const ZolQelHandleInfos& infos)
+/** What crop and grip handles show in place of the drawing of their type; null for others. */
+static ZolQelHandleCustomRep* MakeOwnDrawing(const ZolQelHandleInfos& infos)
 {
-  const auto type = infos._hdlType;
-  const bool isDrawnFlat = type == ZolQelHandleInfos::CropScale || type == ZolQelHandleInfos::GripScale ||
-                           type == ZolQelHandleInfos::CropStretch || type == ZolQelHandleInfos::GripStretch;
-  ZOL_NUV_CHECK_TRUE(!isDrawnFlat && type >= 0 && type <= ZolQelHandleInfos::DoubleArrow,
-                     "Scale, Stretch, Modification, Rotate, Insert, Anchor, DoubleArrow", return E_FAIL);
-  auto style = Zol3DManipulator::Fixed;
-  switch (infos._manipMode) {
-    case ZolIQelHandle::NoManipulation: break;
-    case ZolIQelHandle::TranslationPlane: style = Zol3DManipulator::InPlane; break;
-    case ZolIQelHandle::TranslationDirection: style = Zol3DManipulator::AlongDirection; break;
-    case ZolIQelHandle::RotationDirection: style = Zol3DManipulator::AboutLine; break;
+  int zoom = 0;
+  double refSize = 2.0;
+  ZolQelSettingsToolbox::ReadHandleZoom(infos._settingsLocation, zoom);
+  ZolQelSettingsToolbox::ReadHandleRefSize(infos._settingsLocation, refSize);
+  const auto size = static_cast<float>(refSize);
+  const auto crop = [&](ZolDrwHandleAnchor anchor) {
+    return new ZolQelCropRep({0, 0}, size, zoom != 0, anchor, ZolHandleAttributes(0, 0, 0, 255, 30),
+                             ZolQelHdlVisibilityLimits());
+  };
+  const auto grip = [&](bool corner) {
+    return new ZolDrwHandleGripRep(size, zoom != 0, corner, ZolHandleAttributes(128, 128, 128));
+  };
+  switch (infos._hdlType) {
+    case ZolQelHandleInfos::CropScale: return crop(ZolDrwHandleBottomLeft);
+    case ZolQelHandleInfos::CropStretch: return crop(ZolDrwHandleMiddleLeft);
+    case ZolQelHandleInfos::GripScale: return grip(true);
+    case ZolQelHandleInfos::GripStretch: return grip(false);
+    default: return nullptr;
   }
-  _inSpace = ZolQVTHandle::CreateQVTHandle(infos._name, infos._pObservable, 2, style, GetDrawing(type),
-                                           infos._settingsLocation, infos._scale);
-  return S_OK;
 }
 
 HRESULT ZolQelHandle::CreateOnDrawing(const ZolQelHandleInfos& infos)
@@ -106,31 +110,37 @@ HRESULT ZolQelHandle::CreateOnDrawing(const ZolQelHandleInfos& infos)
   _onDrawing = ZolDrwHandle::CreateDrwHandle(nullptr, infos._name, infos._pObservable, 2, style,
                                              GetDrawing(infos._hdlType), infos._settingsLocation);
   _onDrawing->SetCoordConverter(infos._pCoordConverter);
-
-  int zoom = 0;
-  double refSize = 2.0;
-  ZolQelSettingsToolbox::ReadHandleZoom(infos._settingsLocation, zoom);
-  ZolQelSettingsToolbox::ReadHandleRefSize(infos._settingsLocation, refSize);
-  const auto size = static_cast<float>(refSize);
-  const bool isCorner =
-      infos._hdlType == ZolQelHandleInfos::CropScale || infos._hdlType == ZolQelHandleInfos::GripScale;
-  ZolQelHandleCustomRep* drawing = nullptr;
-  switch (infos._hdlType) {
-    case ZolQelHandleInfos::CropScale:
-    case ZolQelHandleInfos::CropStretch:
-      drawing = new ZolQelCropRep({0, 0}, size, zoom != 0,
-                                  isCorner ? ZolDrwHandleBottomLeft : ZolDrwHandleMiddleLeft,
-                                  ZolHandleAttributes(0, 0, 0, 255, 30), ZolQelHdlVisibilityLimits(0.0));
-      break;
-    case ZolQelHandleInfos::GripScale:
-    case ZolQelHandleInfos::GripStretch:
-      drawing = new ZolDrwHandleGripRep(size, zoom != 0, isCorner, ZolHandleAttributes(128, 128, 128));
-      break;
-    default: return S_OK;
+  if (ZolQelHandleCustomRep* const own = MakeOwnDrawing(infos)) {
+    auto* const bag = new ZolQelHandleBagRep;
+    bag->AddChild(own);
+    _onDrawing->SetNewHdlRep(bag);
   }
-  auto* const bag = new ZolQelHandleBagRep;
-  bag->AddChild(drawing);
-  _onDrawing->SetNewHdlRep(bag);
+  return S_OK;
+}
+
+HRESULT ZolQelHandle::CreateInSpace(const ZolQelHandleInfos& infos)
+{
+  switch (infos._hdlType) {
+    case ZolQelHandleInfos::Scale:
+    case ZolQelHandleInfos::Stretch:
+    case ZolQelHandleInfos::Modification:
+    case ZolQelHandleInfos::Rotate:
+    case ZolQelHandleInfos::Insert:
+    case ZolQelHandleInfos::Anchor:
+    case ZolQelHandleInfos::DoubleArrow: break;
+    default:
+      ZOL_NUV_CHECK_TRUE(false, "Scale, Stretch, Modification, Rotate, Insert, Anchor, DoubleArrow",
+                         return E_FAIL);
+  }
+  auto style = Zol3DManipulator::Fixed;
+  switch (infos._manipMode) {
+    case ZolIQelHandle::NoManipulation: break;
+    case ZolIQelHandle::TranslationPlane: style = Zol3DManipulator::InPlane; break;
+    case ZolIQelHandle::TranslationDirection: style = Zol3DManipulator::AlongDirection; break;
+    case ZolIQelHandle::RotationDirection: style = Zol3DManipulator::AboutLine; break;
+  }
+  _inSpace = ZolQVTHandle::CreateQVTHandle(infos._name, infos._pObservable, 2, style,
+                                           GetDrawing(infos._hdlType), infos._settingsLocation, infos._scale);
   return S_OK;
 }
 
@@ -259,7 +269,6 @@ int ZolQelHandle::Dispatch(ZolNUVEventArgs* args)
 void ZolQelHandle::Raise(ZolNUVEvent* event, ZolViewer* viewer, int modifiers, ZolPathElement* path,
                          const ZolMathPoint2D& position)
 {
-  if (!_handlers) return;
   const auto args = ZolTake(new ZolQelMouseEventArgs(event, viewer, modifiers, path, position));
   ZOL_NUV_CHECK_TRUE(Dispatch(args), "Dispatch(pArgs)");
 }
@@ -288,8 +297,9 @@ void ZolQelHandle::CBMethodNotif(ZolCommand* from, ZolNotification* notification
   ZolViewer* const viewer = ZolViewer::GetViewerEvent(notification)->GetViewer();
   ZOL_NUV_CHECK_PTR(viewer, "pViewer", return );
 
-  if (notification->IsAKindOf(ZolManipulator::GetZolPreactivate())) UpdateCursor(Over, viewer);
-  if (notification->IsAKindOf(ZolManipulator::GetZolMove())) UpdateCursor(MovingOver, viewer);
+  if (notification->IsAKindOf(ZolManipulator::GetZolPreactivate()) ||
+      notification->IsAKindOf(ZolManipulator::GetZolMove()))
+    UpdateCursor(Over, viewer);
   if (notification->IsAKindOf(ZolManipulator::GetZolActivate())) UpdateCursor(Pressed, viewer);
   // After its menu the handle counts as left too.
   if (notification->IsAKindOf(ZolManipulator::GetZolEndPreactivate()) ||
@@ -297,7 +307,7 @@ void ZolQelHandle::CBMethodNotif(ZolCommand* from, ZolNotification* notification
     UpdateCursor(Left, viewer);
 
   ZolNUVEvent* const event = GetEvent(notification);
-  if (!event) return;
+  if (!event || !_handlers) return;
   const unsigned held = mouse->GetModifiers();
   const int modifiers = (held & ZolMouseEvent::Alt ? ZolQelMouseEventArgs::ALT_MASK : 0) |
                         (held & ZolMouseEvent::Control ? ZolQelMouseEventArgs::CTRL_MASK : 0) |
@@ -318,8 +328,8 @@ void ZolQelHandle::CBMethodNUV(ZolBaseUnknown* sender, ZolQelMouseEventArgs* arg
   ZOL_NUV_CHECK_PTR(viewer, "pViewer", return );
 
   const ZolNUVEvent* const event = args->GetEvent();
-  if (event == ZolQelHandleV3D::Entry()) return UpdateCursor(Over, viewer);
-  if (event == ZolQelHandleV3D::MoveOver()) return UpdateCursor(MovingOver, viewer);
+  if (event == ZolQelHandleV3D::Entry() || event == ZolQelHandleV3D::MoveOver())
+    return UpdateCursor(Over, viewer);
   if (event == ZolQelHandleV3D::Leave()) return UpdateCursor(Left, viewer);
   if (event == ZolQelHandleV3D::Press()) UpdateCursor(Pressed, viewer);
   for (const auto& [widgets, own] : GetWidgetEvents())
