@@ -1,4 +1,5 @@
 #include "HandlesTest.h"
+#include "TestCommand.h"
 #include "ZolFrmEditor.h"
 #include "ZolQelMouseEventArgs.h"
 #include "ZolViewerDriver.h"
@@ -106,6 +107,31 @@ TEST_F(HandlesTest, WhileOneIsDraggedTheGroupStandsBack)
     ZolViewerDriver::Release();
     EXPECT_EQ(drawn(), all);
   }
+}
+
+TEST_F(HandlesTest, ACommandThatEndsTakesItsHandlesAlong)
+{
+  struct Command : TestCommand {
+    explicit Command(std::function<ZolVar<ZolQelHandle>()> make) : TestCommand("Command"), handle(make()) {}
+    void RequestDelayedDestruction() override
+    {
+      handle = nullptr;
+      TestCommand::RequestDelayedDestruction();
+    }
+    ZolVar<ZolQelHandle> handle;
+  };
+  ASSERT_TRUE(TestCommand::Start<Command>([this] { return MakeHandle(ZolQelHandleInfos::Scale, {0, 0}); }));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(0, 0));
+  ZolViewerDriver::Press();
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(5, 0));
+  EXPECT_EQ(GetCursor(), "CursorCross");
+  ZolEngine::Escape();
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_EQ(GetCursor(), "");
+  ZolViewerDriver::Release();
+  ZolViewerDriver::Click(ZolMathPoint2D(0, 0));
+  EXPECT_EQ(ZolViewerDriver::Handles().size(), 0u);
+  EXPECT_EQ(log.back(), "- Update");  // of the drag: nobody is left to tell of its end
 }
 
 TEST_F(HandlesTest, AHandleMayGoWhileItIsUsed)
