@@ -6,7 +6,9 @@ class ZolQelLeaderPositionInfos : public ZolBaseUnknown {
   ZOL_CLASS(ZolQelLeaderPositionInfos);
 
 public:
-  /** Behaviour bits: 1 may snap on the reference, 2 may be forced to, 4 may turn the body, 8 may slide the start. */
+  /** What may happen while something is placed. */
+  enum Behavior : unsigned { SnapOnReference = 1, ForceSnapOnReference = 2, TurnBody = 4, SlideStart = 8 };
+
   ZolQelLeaderPositionInfos(unsigned int behavior, unsigned int pointNumber)
       : _behavior(behavior), _pointNumber(pointNumber)
   {}
@@ -17,4 +19,21 @@ public:
 
 private:
   unsigned int _behavior, _pointNumber;
+};
+
+/** The same for an annotation with leaders. */
+class ZolQelAnnotWithLeadersPositionInfos : public ZolBaseUnknown {
+  ZOL_CLASS(ZolQelAnnotWithLeadersPositionInfos);
+
+public:
+  ZolQelAnnotWithLeadersPositionInfos(unsigned int behavior, unsigned char isSnapForced)
+      : _behavior(behavior), _isSnapForced(isSnapForced)
+  {}
+
+  unsigned int GetBehavior() const { return _behavior; }
+  unsigned char IsForceSnapOnReferenceActivated() const { return _isSnapForced; }
+
+private:
+  unsigned int _behavior;
+  unsigned char _isSnapForced;
 };

@@ -13,9 +13,6 @@
 #include "ZolQelAnnotPositionResult.h"
 #include "ZolQelLeaderPositionInfos.h"
 
-ZOL_REGISTER(ZolQelAnnotPositionResult, Implementation, ZolBaseUnknown, "ZolNull");
-ZOL_REGISTER(ZolQelLeaderPositionInfos, Implementation, ZolBaseUnknown, "ZolNull");
-
 ZolQelAnnotPositionMng::ZolQelAnnotPositionMng() = default;
 ZolQelAnnotPositionMng::~ZolQelAnnotPositionMng() = default;
 

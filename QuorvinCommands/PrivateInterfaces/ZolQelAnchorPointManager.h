@@ -1,0 +1,32 @@
+#pragma once
+#include "ZolList.h"
+#include "ZolMath2D.h"
+#include "ZolString.h"
+
+class ZolBarView;
+
+/** The bar beside an annotation that was placed on a hot point: it offers the places of the annotation that may lie there.
+ * There is one in the process. */
+class ZolQelAnchorPointManager : public ZolBaseUnknown {
+  ZOL_CLASS(ZolQelAnchorPointManager);
+
+public:
+  /** Null when there is none and none is to be made. Not referenced. */
+  static ZolQelAnchorPointManager* GetManager(unsigned char create);
+  /** With its bar. */
+  static void DeleteManager();
+
+  /** At a point of the sheet. The places are counted row by row from 1, the top left one; fewer than two need no bar. */
+  HRESULT CreateBarView(const ZolMathPoint2D& point, const ZolBaseUnknown_var& annotation,
+                        const ZolRawCollint& allowedAnchors);
+  HRESULT DestroyBarView();
+  /** The user has pressed the button of this name. */
+  void Execute(const ZolString& buttonName);
+
+private:
+  ZolQelAnchorPointManager() = default;
+
+  ZolBaseUnknown_var _annotation;
+  ZolVar<ZolBarView> _bar;
+  static ZolVar<ZolQelAnchorPointManager> s_manager;
+};
