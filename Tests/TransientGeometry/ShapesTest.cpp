@@ -1,50 +1,22 @@
-#include <gmock/gmock.h>
+#include "ShapesTest.h"
 
 #include "IDMPoint2D.h"
-#include "ZolDrawingDriver.h"
-#include "ZolFrmEditor.h"
 #include "ZolGraphicAttributeSet.h"
 #include "ZolI2DCurve.h"
 #include "ZolI2DLine.h"
 #include "ZolI2DLineManipulatable.h"
 #include "ZolI2DPoint.h"
 #include "ZolI2DWFFactory.h"
-#include "ZolIDrawing.h"
-#include "ZolIQelCircle2D.h"
 #include "ZolIQelCircle2DChecker.h"
 #include "ZolIQelGraphicObject2D.h"
-#include "ZolIQelLine2D.h"
-#include "ZolIQelPolygon2D.h"
-#include "ZolIQelPolyline2D.h"
 #include "ZolIQozView.h"
-#include "ZolISO.h"
 #include "ZolISheet.h"
 #include "ZolISketchEditor.h"
 #include "ZolIView.h"
-#include "ZolQelGeometryToolbox.h"
 #include "ZolQelPolygon2DCheckers.h"
-#include "ZolTest.h"
 #include "ZolViewerDriver.h"
 
 namespace {
-
-typedef ZolListValZolMathPoint2D Points;
-
-MATCHER_P(Are, points, "") { return std::equal(arg.begin(), arg.end(), points.begin(), points.end()); }
-
-/** A drawing, and shapes that count points within a unit as one. */
-class ShapesTest : public ZolTest {
-protected:
-  template <class Shape>
-  static ZolVar<Shape> Create(HRESULT (*create)(Shape**, double))
-  {
-    Shape* shape = nullptr;
-    EXPECT_EQ(create(&shape, 1), S_OK);
-    return ZolTake(shape);
-  }
-
-  ZolIDrawing_var drawing = ZolDrawingDriver::NewDrawing();
-};
 
 /** Refuses a circle that does not hold the origin. */
 class HoldsOrigin : public ZolIQelCircle2DChecker {
@@ -144,9 +116,8 @@ TEST_F(ShapesTest, ShapesAreDrawn)
   const auto line = Create(&ZolQelGeometryToolbox::CreateQelLine2D);
   const auto polygon = Create(&ZolQelGeometryToolbox::CreateQelPolygon2D);
 
-  ZolISO* const shown = ZolFrmEditor::GetCurrentEditor()->GetISO();
   for (ZolBaseUnknown* shape : std::initializer_list<ZolBaseUnknown*>{polyline, circle, line, polygon})
-    shown->AddElement(shape);
+    Show(shape);
   const auto segments = ZolViewerDriver::RecordsOf(polyline);
   ASSERT_EQ(segments.size(), 2u);  // and none that closes it
   EXPECT_EQ(segments[1].GetPoints(), (std::vector<ZolMathPoint2D>{{10, 0}, {10, 10}}));
@@ -155,7 +126,6 @@ TEST_F(ShapesTest, ShapesAreDrawn)
   EXPECT_EQ(ZolViewerDriver::RecordsOf(polygon)[0].GetPoints().size(), 3u);
   ASSERT_EQ(ZolViewerDriver::RecordsOf(circle).size(), 1u);
   EXPECT_EQ(ZolViewerDriver::RecordsOf(circle)[0].position, ZolMathPoint2D(0, 0));
-  shown->Empty();
 }
 
 // ---- sketches
