@@ -9,7 +9,7 @@ class ZolIQelAnnotationEditor : public ZolBaseUnknown {
 
 public:
   /** The code that a new annotation gets. */
-  virtual HRESULT GetDefaultPositionLinkMode(int* code) = 0;
-  virtual HRESULT GetRigidPositionLinkMode(int* code) = 0;
-  virtual HRESULT GetAssociativePositionLinkMode(int* code) = 0;
+  virtual HRESULT GetDefaultPositionLinkMode(int* code) { return E_NOTIMPL; }
+  virtual HRESULT GetRigidPositionLinkMode(int* code) { return E_NOTIMPL; }
+  virtual HRESULT GetAssociativePositionLinkMode(int* code) { return E_NOTIMPL; }
 };

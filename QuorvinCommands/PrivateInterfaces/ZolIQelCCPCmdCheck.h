@@ -4,7 +4,7 @@
 
 ZOL_FORWARD(ZolIQelCCPCmdCheck);
 
-/** Offered by elements that want to be asked before a cut, copy or paste command works on them. */
+/** Offered by elements that want to be asked before they are cut or deleted. */
 class ZolIQelCCPCmdCheck : public ZolBaseUnknown {
   ZOL_INTERFACE(ZolIQelCCPCmdCheck);
 

@@ -2,7 +2,7 @@
 #include "ZolBaseUnknown.h"
 #include "ZolString.h"
 
-/** One objection against a cut, copy or paste. Whoever is asked derives its own and fills in the fields. */
+/** One objection against a cut or deletion. Whoever is asked derives its own and fills in the fields. */
 class ZolQelCCPCmdCheckNotif : public ZolBaseUnknown {
   ZOL_CLASS(ZolQelCCPCmdCheckNotif);
 

@@ -43,7 +43,7 @@ protected:
   virtual ZolStateCommand* GetSubCmd(const ZolString& itemName) = 0;
   /** Where the bar stands. */
   virtual ZolMathPoint2D GetBalloonAnchorPoint() = 0;
-  /** The items call `component`. Without success there is no bar. */
+  /** The items call `component`. S_FALSE: the element is edited without a bar. */
   virtual HRESULT GetBarViewItems(ZolIQelBarViewExecuteComponent_var& component,
                                   ZolListValZolBaseUnknown_var& items) = 0;
   virtual void BeforeCreateManip() {}

@@ -65,6 +65,12 @@ TEST_F(CommandBlocks, TheUserGetsBackHowHeSelectsDimensionSystems)
   start(ZolExclusiveCommand);
   ZolEngine::Escape();
   EXPECT_TRUE(GetSelectionMode() == 1 && CanChangeSelectionMode());
+
+  ZolRepositories::SetAvailable("DraftingSession", false);
+  start(ZolExclusiveCommand);
+  EXPECT_FALSE(CanChangeSelectionMode());
+  ZolEngine::Escape();
+  EXPECT_TRUE(CanChangeSelectionMode());
 }
 
 TEST_F(CommandBlocks, GhostStatesAreStatesOfTheirCommand)

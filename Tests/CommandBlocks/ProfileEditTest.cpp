@@ -242,7 +242,7 @@ TEST_F(ProfileEdit, EndsWhenTheUserUndoesTheCreationOfTheElement)
 TEST_F(ProfileEdit, DoesWithoutABarButNotWithAnEmptyOne)
 {
   const auto items = ProfileCommand::items;
-  for (const HRESULT hasItems : {E_FAIL, S_OK}) {
+  for (const HRESULT hasItems : {E_FAIL, S_FALSE, S_OK}) {
     ZolEngine::Escape();
     ProfileCommand::hasItems = hasItems;
     ProfileCommand::items.clear();

@@ -35,7 +35,7 @@ void ZolQelProfileEditCmd::FinishBuildGraph(ZolDialogState* mainState)
 
   ZolIQelBarViewExecuteComponent_var component = this;
   ZolListValZolBaseUnknown_var items;
-  if (SUCCEEDED(GetBarViewItems(component, items))) {
+  if (GetBarViewItems(component, items) == S_OK) {
     ZOL_CHECK_TRUE(items.Size() > 0, return );
     _subCmdAgent = new ZolDialogAgent("SubCmdAgent", ZolDialogAgent::NoUndoStep);
     _subCmdEndAgent = new ZolDialogAgent("SubCmdEndAgent", ZolDialogAgent::NoUndoStep);

@@ -9,21 +9,17 @@ static constexpr const char* Mode = "DrwPrefDimSystemSel";
 static constexpr const char* SavedMode = "DrwPrefDimSystemSel2";
 static int s_commands = 0;  // that have turned it off
 
-static int ReadMode(const char* key)
+/** Null while the preferences cannot be reached: the user's mode then stays as it is. */
+static ZolSysPreferenceRepository* GetPreferences()
+{
+  return ZolSysPreferenceRepository::GetPreferenceRepository("DraftingSession");
+}
+
+static void CopyMode(ZolSysPreferenceRepository& preferences, const char* from, const char* to)
 {
   int mode = 1;
-  ZolSysPreferenceRepository::GetPreferenceRepository("DraftingSession")->ReadPreference(key, &mode);
-  return mode;
-}
-
-static void WriteMode(const char* key, int mode)
-{
-  ZolSysPreferenceRepository::GetPreferenceRepository("DraftingSession")->WritePreference(key, &mode);
-}
-
-static void Save()
-{
-  ZolSysPreferenceRepository::GetPreferenceRepository("DraftingSession")->SaveRepository();
+  preferences.ReadPreference(from, &mode);
+  preferences.WritePreference(to, &mode);
 }
 
 static ZolCommandHeader* GetHeader()
@@ -34,16 +30,21 @@ static ZolCommandHeader* GetHeader()
 void ZolDrwSystemSwitch::DeactivateSystemSwitch()
 {
   if (std::exchange(_isOff, true) || s_commands++) return;
-  WriteMode(SavedMode, ReadMode(Mode));
-  WriteMode(Mode, 0);
-  Save();
+  if (auto* const preferences = GetPreferences()) {
+    const int off = 0;
+    CopyMode(*preferences, Mode, SavedMode);
+    preferences->WritePreference(Mode, &off);
+    preferences->SaveRepository();
+  }
   if (ZolCommandHeader* const header = GetHeader()) header->BecomeUnavailable();
 }
 
 void ZolDrwSystemSwitch::ActivateSystemSwitch()
 {
   if (!std::exchange(_isOff, false) || --s_commands) return;
-  WriteMode(Mode, ReadMode(SavedMode));
-  Save();
+  if (auto* const preferences = GetPreferences()) {
+    CopyMode(*preferences, SavedMode, Mode);
+    preferences->SaveRepository();
+  }
   if (ZolCommandHeader* const header = GetHeader()) header->BecomeAvailable();
 }
