@@ -10,6 +10,7 @@ public:
       : ZolQelHandleGP(ZolQelHdlVisibilityLimits()), _size(size), _modelUnits(modelUnits), _corner(corner)
   {}
   void ImmediateDraw(ZolRender& render, const ZolViewpoint* viewpoint, const ZolViewport* viewport) override;
+  void GetBoundingElement(Zol2DBoundingBox& box) override;
 
 private:
   float _size;

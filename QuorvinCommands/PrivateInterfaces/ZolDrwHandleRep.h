@@ -31,9 +31,16 @@ public:
   int ModifyRep(const ZolNotification& notification);
 
 private:
+  struct Shape;
+
   void Build(int mode, double size, const double* position, const double* direction,
              ZolDrwHandleAnchor anchor, const double* anchorVector, const ZolUnicodeString& text,
              double length, double width, const ZolQelHdlVisibilityLimits& limits);
+  void BuildSymbol(const Shape& shape);
+  void BuildRectangle(const Shape& shape);
+  HRESULT SetColorBox(const Shape& shape);
+  /** In the colours of its present type. */
+  HRESULT ModifyColorBox();
 
   ZolDrwHandleType _type;
 };

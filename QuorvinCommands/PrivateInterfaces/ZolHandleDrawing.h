@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+
+#include "Zol2DBoundingBox.h"
 #include "ZolGraphicAttributeSet.h"
 #include "ZolMath2D.h"
 
@@ -10,6 +13,13 @@ class ZolViewport;
  * handles. */
 ZolGraphicAttributeSet ZolHandleAttributes(unsigned char r, unsigned char g, unsigned char b,
                                            unsigned char a = 255, int objectType = 18);
+
+/** How an area with these attributes is filled. */
+int ZolGetFillMode(const ZolGraphicAttributeSet& attributes);
+
+/** The extent of what is drawn in model units; unlimited for what follows the zoom. */
+Zol2DBoundingBox ZolHandleBox(const Zol2DBoundingBox& box, unsigned char modelUnits);
+Zol2DBoundingBox ZolHandleBox(const ZolMathPoint2Df& centre, float halfSide, unsigned char modelUnits);
 
 /** What the primitives of handles have in common while they draw themselves: unit of size, fill, outline, pick zone. */
 class ZolHandleDrawing {
@@ -39,6 +49,12 @@ public:
   void DrawPickZone(const float* points, int count) const;
   /** All of it. `grown` is the shape, larger by the pick margin on every side. */
   void Draw(const float* points, const float* grown, int count) const;
+  void DrawDisc(const ZolMathPoint2Df& centre, float radius) const;
+  void DrawCircle(const ZolMathPoint2Df& centre, float radius, int fillMode) const;
+
+  /** Half the angle of one segment of a circle, as the accuracy of drawing wishes; 0 for finer than numbers can say, and
+   * nothing for a circle too small to be seen. */
+  std::optional<float> GetHalfStep(float radius) const;
 
 private:
   ZolRender& _render;

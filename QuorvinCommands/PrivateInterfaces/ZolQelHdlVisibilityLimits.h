@@ -11,7 +11,7 @@ public:
   ZolQelHdlVisibilityLimits& operator=(const ZolQelHdlVisibilityLimits&) = default;
   virtual ~ZolQelHdlVisibilityLimits() = default;
 
-  /** Ranges may touch, but not overlap. */
+  /** Ranges may not overlap. A range may begin where a known one ends, not the other way round. */
   HRESULT AppendVisibilityLimits(const double& low, const double& high);
   /** 1 when a handle of this extent is drawn. `force` answers 1 whatever the ranges. */
   unsigned char IsInsideVisibilityLimits(const double& extent, unsigned char force) const;

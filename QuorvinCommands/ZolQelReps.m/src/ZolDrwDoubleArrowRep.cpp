@@ -39,7 +39,7 @@ std::vector<float> MakeHalf(double size, double length, int side, double margin)
 void ZolDrwDoubleArrowGP::ImmediateDraw(ZolRender& render, const ZolViewpoint* viewpoint,
                                         const ZolViewport* viewport)
 {
-  if (!viewport) return;
+  ZOL_CHECK_PTR(viewport, return );
   const ZolHandleDrawing drawing(render, viewpoint, viewport, {0, 0}, _modelUnits);
   const double size = drawing.GetUnit() * _size, length = GetDrawnLength(size, _length);
   if (!_limits.IsInsideVisibilityLimits(length, _modelUnits)) return;
@@ -79,15 +79,13 @@ ZolDrwDoubleArrowRep::ZolDrwDoubleArrowRep(double size, unsigned char modelUnits
 void ZolDrwDoubleArrowRep::Bound(ZolDrwDoubleArrowGP& arrow)
 {
   Zol2DBoundingBox box;
-  if (arrow.IsInModelUnits())
-    arrow.GetBoundingElement(box);
-  else
-    box.SetState(Zol2DBoundingBox::Infinite);
-  SetBoundingElement(box);
+  arrow.GetBoundingElement(box);
+  SetBoundingElement(ZolHandleBox(box, arrow.IsInModelUnits()));
 }
 
 void ZolDrwDoubleArrowRep::SetLength(double length)
 {
+  ZOL_NUV_CHECK_PTR(GetGP(1), "_gp", return );
   ZOL_NUV_CHECK_TRUE(1 == GetGPCount(), "1==_size", return );
   auto* const arrow = dynamic_cast<ZolDrwDoubleArrowGP*>(GetGP(1));
   ZOL_NUV_CHECK_PTR(arrow, "pGP", return );

@@ -9,7 +9,7 @@ ZOL_REGISTER(ZolDrwHandleGripRep, Implementation, ZolQelHandleCustomRep, "ZolNul
 void ZolDrwHandleGripGP::ImmediateDraw(ZolRender& render, const ZolViewpoint* viewpoint,
                                        const ZolViewport* viewport)
 {
-  if (!viewport) return;
+  ZOL_CHECK_PTR(viewport, return );
   const ZolHandleDrawing drawing(render, viewpoint, viewport, {0, 0}, _modelUnits);
   const float h = std::fabs(drawing.GetUnit() * _size) / 2, dot = 0.3f * h;
   const auto square = [&render](float x, float y, float half, int fillMode) {
@@ -23,16 +23,17 @@ void ZolDrwHandleGripGP::ImmediateDraw(ZolRender& render, const ZolViewpoint* vi
   square(third, -h, dot, ZolFillOpaque);
 }
 
+void ZolDrwHandleGripGP::GetBoundingElement(Zol2DBoundingBox& box)
+{
+  box = ZolHandleBox({-_size / 2, _corner ? -_size / 2 : 0}, 1.5f * _size, _modelUnits);
+}
+
 ZolDrwHandleGripRep::ZolDrwHandleGripRep(float size, unsigned char modelUnits, unsigned char corner,
                                          const ZolGraphicAttributeSet& attributes)
 {
-  AddGP(new ZolDrwHandleGripGP(size, modelUnits, corner), attributes);
+  auto* const grip = new ZolDrwHandleGripGP(size, modelUnits, corner);
+  AddGP(grip, attributes);
   Zol2DBoundingBox box;
-  if (modelUnits) {
-    const float x = -size / 2, y = corner ? x : 0, radius = 1.5f * size;
-    box = {x - radius, x + radius, y - radius, y + radius};
-  } else {
-    box.SetState(Zol2DBoundingBox::Infinite);
-  }
+  grip->GetBoundingElement(box);
   SetBoundingElement(box);
 }

@@ -1,11 +1,13 @@
 #include "ZolHandleDrawing.h"
 
 #include "Zol2DViewer.h"
+#include "ZolDisplayAccuracy.h"
 #include "ZolQozVisuToolbox.h"
 #include "ZolRender.h"
 
 static constexpr int OutlineColor = 249;
 static constexpr int PaperColor = 254;
+static constexpr float FullTurn = static_cast<float>(2 * ZolPI);
 
 ZolGraphicAttributeSet ZolHandleAttributes(unsigned char r, unsigned char g, unsigned char b, unsigned char a,
                                            int objectType)
@@ -16,6 +18,28 @@ ZolGraphicAttributeSet ZolHandleAttributes(unsigned char r, unsigned char g, uns
   attributes.SetRGBA(r, g, b, a);
   ZolQozVisuToolbox::SetVisualPriority(objectType, attributes);
   return attributes;
+}
+
+int ZolGetFillMode(const ZolGraphicAttributeSet& attributes)
+{
+  constexpr unsigned int PickOnly = 0x80;
+  const unsigned int alpha = attributes.GetWord(1) & 0xFF;
+  if (!alpha || attributes.GetWord(0) & PickOnly) return ZolFillPickOnly;
+  return alpha < 255 ? ZolFillAlpha : ZolFillOpaque;
+}
+
+Zol2DBoundingBox ZolHandleBox(const Zol2DBoundingBox& box, unsigned char modelUnits)
+{
+  if (modelUnits) return box;
+  Zol2DBoundingBox unlimited;
+  unlimited.SetState(Zol2DBoundingBox::Infinite);
+  return unlimited;
+}
+
+Zol2DBoundingBox ZolHandleBox(const ZolMathPoint2Df& centre, float halfSide, unsigned char modelUnits)
+{
+  const float x = centre.GetX(), y = centre.GetY();
+  return ZolHandleBox({x - halfSide, x + halfSide, y - halfSide, y + halfSide}, modelUnits);
 }
 
 ZolHandleDrawing::ZolHandleDrawing(ZolRender& render, const ZolViewpoint* viewpoint,
@@ -83,4 +107,31 @@ void ZolHandleDrawing::Draw(const float* points, const float* grown, int count) 
     DrawOutline(points, count);
   else if (GetPickMargin() > 0)
     DrawPickZone(grown, count);
+}
+
+void ZolHandleDrawing::DrawCircle(const ZolMathPoint2Df& centre, float radius, int fillMode) const
+{
+  _render.DrawArc(centre, radius, 0, FullTurn, fillMode);
+}
+
+void ZolHandleDrawing::DrawDisc(const ZolMathPoint2Df& centre, float radius) const
+{
+  DrawCircle(centre, radius, GetFillMode());
+  if (IsOutlined()) {
+    _render.SetCurrentColor(OutlineColor);
+    DrawCircle(centre, radius, ZolFillOutline);
+  } else if (const float margin = GetPickDistance(); margin > 0) {
+    _render.SetCurrentColorRGBA(0);
+    DrawCircle(centre, radius + margin, ZolFillAlpha);
+  }
+}
+
+std::optional<float> ZolHandleDrawing::GetHalfStep(float radius) const
+{
+  float scale = 1;
+  _render.GetAccuracyScale(scale);
+  const float sag = ZolGet2DAccuracyMode() == 1 ? ZolGet2DFixedAccuracy() * scale
+                                                : ZolGet2DProportionnalAccuracy() * 0.01f * radius;
+  if (radius <= 0 || sag > radius * FullTurn) return std::nullopt;
+  return std::acos(1 - std::min(sag, radius) / radius);
 }

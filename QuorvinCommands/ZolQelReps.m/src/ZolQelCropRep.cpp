@@ -59,8 +59,5 @@ ZolQelCropRep::ZolQelCropRep(const ZolMathPoint2D& point, float size, unsigned c
                              const ZolQelHdlVisibilityLimits& limits)
 {
   AddGP(new ZolQelCropGP(point, size, modelUnits, anchor, limits), attributes);
-  const ZolMathPoint2Df at(point);
-  Zol2DBoundingBox box(at.GetX() - size, at.GetX() + size, at.GetY() - size, at.GetY() + size);
-  if (!modelUnits) box.SetState(Zol2DBoundingBox::Infinite);
-  SetBoundingElement(box);
+  SetBoundingElement(ZolHandleBox(ZolMathPoint2Df(point), size, modelUnits));
 }

@@ -18,7 +18,7 @@ HRESULT ZolQelHdlVisibilityLimits::AppendVisibilityLimits(const double& low, con
   ZOL_CHECK_TRUE(_bounds.Size() % 2 == 0, return E_UNEXPECTED);
   for (int i = _bounds.Size(); i > 1; i -= 2) {
     ZOL_CHECK_TRUE(_bounds[i] > _bounds[i - 1], return E_UNEXPECTED);
-    ZOL_CHECK_TRUE(high <= _bounds[i - 1] || low >= _bounds[i], return E_UNEXPECTED);
+    ZOL_CHECK_TRUE(high < _bounds[i - 1] || low >= _bounds[i], return E_UNEXPECTED);
   }
   _bounds.Append(low);
   _bounds.Append(high);
