@@ -51,7 +51,7 @@ TEST_F(HandlesTest, AClickIsNoDragAndAMenuEndsThePreactivation)
 
   // A handle without mode is pressed, but never dragged.
   const auto fixed = MakeHandle(ZolQelHandleInfos::Anchor, {30, 5}, "F", ZolIQelHandle::NoManipulation);
-  ZolViewerDriver::Drag({30, 5}, {50, 5});
+  ZolViewerDriver::Drag({32.5, 5}, {50, 5});  // by its ring
   EXPECT_EQ(TakeLog(), (Lines{"- Preactivate", "- Update", "- Activate"}));
 }
 

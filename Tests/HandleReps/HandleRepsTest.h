@@ -1,0 +1,16 @@
+#pragma once
+#include "Zol2DViewer.h"
+#include "ZolRep.h"
+#include "ZolTest.h"
+#include "ZolViewerDriver.h"
+
+typedef std::vector<std::string> Lines;
+
+/** A viewer alone, and what representations leave in it. */
+class HandleRepsTest : public ZolTest {
+protected:
+  /** What the rep looks like at this zoom, a line a drawing call: kind, fill mode, colour, points. The rep is gone then. */
+  Lines Draw(Zol2DRep* rep, double pixelsPerUnit = 4);
+
+  Zol2DViewer* viewer = ZolViewerDriver::Open();
+};
