@@ -11,6 +11,7 @@
 bool ZolNeighboursDriver::s_hasLocation = false;
 bool ZolNeighboursDriver::s_isInAssembly = true;
 bool ZolNeighboursDriver::s_isInFavorite = true;
+bool ZolNeighboursDriver::s_hasSketcher = true;
 ZolQelSettingsLocation ZolNeighboursDriver::s_location = ZolQelSettingsDrafting;
 
 static const ZolBaseUnknown* s_raising = nullptr;  // only compared
@@ -36,7 +37,7 @@ void ZolNeighboursDriver::OnUpdate(const ZolBaseUnknown* feature)
 void ZolNeighboursDriver::Reset()
 {
   s_hasLocation = false;
-  s_isInAssembly = s_isInFavorite = true;
+  s_isInAssembly = s_isInFavorite = s_hasSketcher = true;
   s_raising = nullptr;
   ZolPlmComponent::ForgetRepresentations();
   ZolKnowledgeType::ForgetAll();

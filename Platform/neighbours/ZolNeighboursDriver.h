@@ -20,6 +20,10 @@ public:
   static bool IsInAssemblyContext() { return s_isInAssembly; }
   static bool IsInFavoriteContext() { return s_isInFavorite; }
 
+  /** Without the sketcher there are no settings of it. */
+  static void SetSketcher(bool isThere) { s_hasSketcher = isThere; }
+  static bool HasSketcher() { return s_hasSketcher; }
+
   /** The object stands for one parameter from now on: it offers ZolIParmSelector. It does not keep it alive. */
   static void SelectParameter(ZolBaseUnknown* object, ZolBaseUnknown* parameter);
 
@@ -30,6 +34,6 @@ public:
   static void Reset();
 
 private:
-  static bool s_hasLocation, s_isInAssembly, s_isInFavorite;
+  static bool s_hasLocation, s_isInAssembly, s_isInFavorite, s_hasSketcher;
   static ZolQelSettingsLocation s_location;
 };
