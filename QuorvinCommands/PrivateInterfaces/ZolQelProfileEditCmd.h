@@ -75,6 +75,8 @@ private:
   unsigned char Action_EndSubCmd(void*);
   unsigned char Action_Exit(void*);
 
+  /** With the ways to the commands of its items and back. False when the graph cannot be completed. */
+  bool AddBarView(ZolDialogState* mainState, const ZolListValZolBaseUnknown_var& items);
   ZolMathPoint GetBarPosition();
   void LeaveSubCmd();
   void EndWithoutElement();

@@ -17,7 +17,7 @@ public:
   void SetLeaveAction(ZolDiaAction* action) override;
 
 protected:
-  // The command's.
+  // Owned by the command.
   ZolDiaAction* _ghostEnter = nullptr;
   ZolDiaAction* _ghostLeave = nullptr;
   ZolBaseUnknown_var _ghost;

@@ -29,35 +29,40 @@ void ZolQelProfileEditCmd::FinishBuildGraph(ZolDialogState* mainState)
 {
   typedef ZolQelProfileEditCmd Self;
   ZOL_CHECK_PTR(mainState, return );
+
   _exitAgent = new ZolIndicationAgent("IndicExitAgent");
   mainState->AddDialogAgent(_exitAgent);
   AddTransition(mainState, nullptr, IsOutputSetCondition(_exitAgent), Action(&Self::Action_Exit));
 
   ZolIQelBarViewExecuteComponent_var component = this;
   ZolListValZolBaseUnknown_var items;
-  if (GetBarViewItems(component, items) == S_OK) {
-    ZOL_CHECK_TRUE(items.Size() > 0, return );
-    _subCmdAgent = new ZolDialogAgent("SubCmdAgent", ZolDialogAgent::NoUndoStep);
-    _subCmdEndAgent = new ZolDialogAgent("SubCmdEndAgent", ZolDialogAgent::NoUndoStep);
-    mainState->AddDialogAgent(_subCmdAgent);
-    mainState->AddDialogAgent(_subCmdEndAgent);
-
-    ZolDiaAction* const start =
-        AndAction(Action(&Self::Action_DeleteManip), Action(&Self::Action_HideBarView),
-                  Action(&Self::Action_StartSubCmd));
-    ZolDiaAction* const end = AndAction(Action(&Self::Action_EndSubCmd), Action(&Self::Action_CreateManip),
-                                        Action(&Self::Action_ShowBarView));
-    AddTransition(mainState, mainState, IsOutputSetCondition(_subCmdAgent), start);
-    _endOfSubCmd = AddTransition(mainState, mainState, nullptr, end);  // inert until a command is started
-
-    _barView = ZolTake(ZolDlcBarViewToolbox::CreateBarView("BarView", items, 0, 0, 0));
-    ZOL_CHECK_PTR(_barView, return );
-    _barView->SetVisibility(0);
-  }
+  if (GetBarViewItems(component, items) == S_OK && !AddBarView(mainState, items)) return;
 
   mainState->SetEnterAction(AndAction(Action(&Self::Action_CreateManip), Action(&Self::Action_ShowBarView)));
   mainState->SetLeaveAction(AndAction(Action(&Self::Action_DeleteManip), Action(&Self::Action_HideBarView)));
   AddUndoRedoCallbacks();
+}
+
+bool ZolQelProfileEditCmd::AddBarView(ZolDialogState* mainState, const ZolListValZolBaseUnknown_var& items)
+{
+  typedef ZolQelProfileEditCmd Self;
+  ZOL_CHECK_TRUE(items.Size() > 0, return false);
+  _subCmdAgent = new ZolDialogAgent("SubCmdAgent", ZolDialogAgent::NoUndoStep);
+  _subCmdEndAgent = new ZolDialogAgent("SubCmdEndAgent", ZolDialogAgent::NoUndoStep);
+  mainState->AddDialogAgent(_subCmdAgent);
+  mainState->AddDialogAgent(_subCmdEndAgent);
+
+  ZolDiaAction* const start = AndAction(Action(&Self::Action_DeleteManip), Action(&Self::Action_HideBarView),
+                                        Action(&Self::Action_StartSubCmd));
+  ZolDiaAction* const end = AndAction(Action(&Self::Action_EndSubCmd), Action(&Self::Action_CreateManip),
+                                      Action(&Self::Action_ShowBarView));
+  AddTransition(mainState, mainState, IsOutputSetCondition(_subCmdAgent), start);
+  _endOfSubCmd = AddTransition(mainState, mainState, nullptr, end);  // inert until a command is started
+
+  _barView = ZolTake(ZolDlcBarViewToolbox::CreateBarView("BarView", items, 0, 0, 0));
+  ZOL_CHECK_PTR(_barView, return false);
+  _barView->SetVisibility(0);
+  return true;
 }
 
 // ---- handles and bar

@@ -2,7 +2,6 @@
 
 #include "ZolAnnSelection.h"
 #include "ZolFrmEditor.h"
-#include "ZolIQelPathElementAgentContextSpecific.h"
 #include "ZolIQelTrelvinViewBackground.h"
 #include "ZolIQozView.h"
 #include "ZolQelSettingsToolbox.h"
@@ -30,11 +29,11 @@ HRESULT ZolQelPathElementAgent::GetContextFeature(ZolPathElement* path, ZolBaseU
   ZOL_CHECK_PTR(path, return E_UNEXPECTED);
   const auto* const graphic = dynamic_cast<const ZolGraphicPathElement*>(path);
   const ZolVar<ZolPathElement> model = graphic ? ZolTake(graphic->GetModelPath()) : nullptr;
-  const ZolPathElement* const searched = model ? model.operator->() : path;
+  const ZolPathElement& searched = model ? *model : *path;
 
   // A pick inside a layout view is answered by the view's background.
-  ZolBaseUnknown* found = searched->FindElement(ZolIQelTrelvinViewBackground::ClassId());
-  if (!found) found = searched->FindElement(ZolIQelPathElementAgentContextSpecific::ClassId());
+  ZolBaseUnknown* found = searched.FindElement(ZolIQelTrelvinViewBackground::ClassId());
+  if (!found) found = searched.FindElement(ZolIQelPathElementAgentContextSpecific::ClassId());
   if (!found) return E_FAIL;
   feature = found->GetImpl();
   return S_OK;
