@@ -20,6 +20,8 @@ public:
   HRESULT LeafToTop(ZolMathVector2D& vector) const;
   HRESULT TopToLeaf(ZolMathPoint2D& point) const;
   HRESULT TopToLeaf(ZolMathVector2D& vector) const;
+  /** Places representations that are given in leaf coordinates. */
+  const Zol3x3Matrix& GetDisplayMatrix() const { return _display; }
 
 protected:
   /** The same map in the plane of the sheet. */
@@ -27,7 +29,7 @@ protected:
 
   // Derived converters put a further map beneath the leaf.
   ZolMathTransformation2D _leafToTop, _topToLeaf;
-  Zol3x3Matrix _display;  // of representations in leaf coordinates
+  Zol3x3Matrix _display;
   ZolMathTransformation _inSpace;
 
 private:

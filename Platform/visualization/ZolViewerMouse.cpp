@@ -51,7 +51,10 @@ ZolViewerMouse::Target ZolViewerMouse::Find() const
 template <class Kind>
 void ZolViewerMouse::Tell(const Target& target)
 {
-  const auto mouse = ZolTake(new ZolMouseEvent(_position, _modifiers));
+  // A drag begins where the manipulator was pressed.
+  const bool isStart = std::is_same_v<Kind, ZolBeginManipulate> && target.isManipulator;
+  const auto mouse =
+      ZolTake(new ZolMouseEvent(isStart ? ZolMathPoint2Df(_pressPosition) : _position, _modifiers));
   const auto event =
       target.pick
           ? ZolTake(new ZolViewerEvent(&_viewer, mouse, target.pick))

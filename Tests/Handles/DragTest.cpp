@@ -24,7 +24,7 @@ TEST_F(HandlesTest, AHandleTellsItsOwnerThenItsGroup)
   EXPECT_EQ(place, ZolMathPoint2D(20, 5));
   ZolViewerDriver::Release();
   EXPECT_EQ(TakeLog(), (Lines{"Press (10, 5) with 3", "- Activate",                             //
-                              "BeginDrag (15, 5) with 3", "- BeginManipulate", "- Update",      //
+                              "BeginDrag (10, 5) with 3", "- BeginManipulate", "- Update",      //
                               "Drag (15, 5) with 3", "- Manipulate", "- Update",                //
                               "Drag (20, 5) with 3", "- Manipulate", "- Update",                //
                               "EndDrag (20, 5) with 3", "- EndManipulate (20, 5)", "- Update",  //
