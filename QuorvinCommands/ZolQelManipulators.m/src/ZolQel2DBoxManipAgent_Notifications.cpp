@@ -1,0 +1,178 @@
+// How the agent talks to its command, to other agents, and to other groups of handles.
+
+#include "ZolBoxDrag.h"
+#include "ZolFrmLayout.h"
+#include "ZolFrmWindow.h"
+#include "ZolQel2DBoxManipAgent.h"
+#include "ZolQelHandle.h"
+#include "ZolQelMouseEventArgs.h"
+#include "ZolViewer.h"
+#include "ZolVisManager.h"
+
+void ZolQel2DBoxManipAgent::SendState(ZolQel2DBoxManipAgentNotification::ManipulateState state,
+                                      const ZolMathTransformation2D& transformation)
+{
+  SendNotification(GetFather(), ZolTake(new ZolQel2DBoxManipAgentNotification(state, _kind, transformation)));
+}
+
+// ---- two groups of handles act as one
+
+template <class Tell>
+HRESULT ZolQel2DBoxManipAgent::Relay(ZolBaseUnknown* observable, ZolBaseUnknown* handle, Tell tell)
+{
+  // What the agent itself has told comes back to it.
+  if (!_outerObservable || IsEqual(handle)) return S_OK;
+  ZOL_CHECK_HANDLER(_observable, return E_UNEXPECTED);
+  if (_outerObservable == observable)
+    tell(*_observable);
+  else if (_observable == observable)
+    tell(*_outerObservable);
+  return S_OK;
+}
+
+HRESULT ZolQel2DBoxManipAgent::Preactivate(ZolBaseUnknown* observable, ZolBaseUnknown* handle)
+{
+  return Relay(observable, handle, [this](ZolIQelHandleObservable& other) { other.Preactivate(this); });
+}
+
+HRESULT ZolQel2DBoxManipAgent::EndPreactivate(ZolBaseUnknown* observable, ZolBaseUnknown* handle)
+{
+  return Relay(observable, handle, [this](ZolIQelHandleObservable& other) { other.EndPreactivate(this); });
+}
+
+HRESULT ZolQel2DBoxManipAgent::Activate(ZolBaseUnknown* observable, ZolBaseUnknown* handle,
+                                        ZolPathElement* picked)
+{
+  return Relay(observable, handle, [&](ZolIQelHandleObservable& other) { other.Activate(this, picked); });
+}
+
+HRESULT ZolQel2DBoxManipAgent::BeginManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle)
+{
+  return Relay(observable, handle, [this](ZolIQelHandleObservable& other) { other.BeginManipulate(this); });
+}
+
+HRESULT ZolQel2DBoxManipAgent::Manipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle)
+{
+  return Relay(observable, handle, [this](ZolIQelHandleObservable& other) { other.Manipulate(this); });
+}
+
+HRESULT ZolQel2DBoxManipAgent::EndManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle,
+                                             ZolMathPoint2D* end)
+{
+  return Relay(observable, handle, [&](ZolIQelHandleObservable& other) { other.EndManipulate(this, end); });
+}
+
+HRESULT ZolQel2DBoxManipAgent::Update(ZolBaseUnknown*, ZolBaseUnknown* handle)
+{
+  if (!IsEqual(handle)) UpdateManipulators();
+  return S_OK;
+}
+
+// ---- several objects follow one drag
+
+HRESULT ZolQel2DBoxManipAgent::ManipulateModel(ZolCommand* sender, ZolNotification* notification)
+{
+  ZOL_CHECK_PTR(sender, return E_UNEXPECTED);
+  if (IsEqual(sender)) return S_OK;
+  const auto* const drag = dynamic_cast<ZolQel2DBoxManipAgentNotification*>(notification);
+  ZOL_CHECK_PTR(drag, return E_UNEXPECTED);
+  const ZolI2DBoxManipulatable_var object = GetManipulated();
+  if (!object) return E_UNEXPECTED;
+
+  typedef ZolQel2DBoxManipAgentNotification Drag;
+  if (drag->state == Drag::StateBegin) {
+    ZolI2DBoxManipulatable::Manipulation kind = drag->kind;
+    object->OnBeginManipulate(kind);
+  } else if (drag->state == Drag::StateEnd) {
+    object->OnEndManipulate();
+    UpdateHandles();
+  } else if (drag->kind == ZolI2DBoxManipulatable::ManipMove ||
+             drag->kind == ZolI2DBoxManipulatable::ManipScale) {
+    ZolMathTransformation2D transformation = drag->transformation;
+    ZOL_CHECK_TRUE(SUCCEEDED(object->Transform(transformation)), return E_UNEXPECTED);
+  } else if (drag->kind == ZolI2DBoxManipulatable::ManipRotate) {
+    // Each about its own centre.
+    ZolMathPoint2D centre, centreOfOther;
+    double angle = 0;
+    if (FAILED(object->GetRotationCenter(centre))) return S_OK;
+    drag->transformation.IsRotation(centreOfOther, angle);
+    ZolMathTransformation2D turn(angle, centre, ZolMathTransformation2D::Rotation);
+    ZOL_CHECK_TRUE(SUCCEEDED(object->Transform(turn)), return E_UNEXPECTED);
+  }
+  return S_OK;
+}
+
+// ---- the cursor over what moves the object
+
+void ZolQel2DBoxManipAgent::ShowMoveCursor(ZolCommand*, ZolNotification*, void*)
+{
+  constexpr unsigned moveArrow = 6;
+  ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
+  ZOL_CHECK_PTR(viewer, return );
+  viewer->GetBlackBox()->SetCursor(moveArrow);
+  _showsMoveCursor = true;
+}
+
+void ZolQel2DBoxManipAgent::ResetCursor(ZolCommand*, ZolNotification*, void*)
+{
+  ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
+  _showsMoveCursor = false;
+  ZOL_CHECK_PTR(viewer, return );
+  viewer->GetBlackBox()->ResetCursor();
+}
+
+// ---- clicks
+
+void ZolQel2DBoxManipAgent::ActivateObject(ZolCommand*, ZolNotification*, void*)
+{
+  if (const ZolI2DBoxManipulatable_var object = GetManipulated()) object->OnActivate();
+}
+
+void ZolQel2DBoxManipAgent::PassUp(ZolCommand*, ZolNotification* notification, void*)
+{
+  SendNotification(this, notification);
+}
+
+void ZolQel2DBoxManipAgent::OpenContextMenu(ZolCommand* handle, ZolNotification* notification, void* data)
+{
+  const ZolI2DBoxManipulatable_var object = GetManipulated();
+  ZolVisContextualManager* const manager = ZolVisContextualManager::GetCurrent();
+  if (object && manager) manager->SetSelection(ZolTake(object->GetPathElement(_path)));
+
+  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
+  auto* const window = dynamic_cast<ZolFrmNavigGraphicWindow*>(layout ? layout->GetCurrentWindow() : nullptr);
+  ZOL_CHECK_PTR(window);
+  if (window) window->ContextCB(notification);
+  PassUp(handle, notification, data);
+}
+
+void ZolQel2DBoxManipAgent::ObjectRepContext(ZolCommand* handle, ZolNotification* notification, void*)
+{
+  ZOL_CHECK_PTR(handle && notification, return );
+  const auto indication = ZolTake(static_cast<Zol2DIndication*>(
+      handle->SendCommandSpecificObject(Zol2DIndication::ClassName(), notification)));
+  ZOL_CHECK_PTR(indication, return );
+  const auto context = ZolTake(new ZolQel2DBoxManipAgentContextNotification);
+  context->point = indication->GetPoint();
+  _activeViewConverter.LeafToTop(context->point);
+  SendNotification(GetFather(), context);
+}
+
+void ZolQel2DBoxManipAgent::CtrlPoint_RightClickCB(ZolBaseUnknown* sender, ZolQelMouseEventArgs* args)
+{
+  const int number = GetControlPointNumber(ZolSysDynamicCast<ZolQelHandle>(sender));
+  ZOL_CHECK_TRUE(number, return );
+  const auto context = ZolTake(new ZolQel2DBoxManipAgentContextNotification);
+  context->contextKind = ZolQel2DBoxManipAgentContextNotification::OnControlPoint;
+  context->controlPoint = number;
+  context->point = args->GetMousePosition();
+  SendNotification(GetFather(), context);
+}
+
+void* ZolQel2DBoxManipAgent::SendCommandSpecificObject(const char* className, ZolNotification* notification)
+{
+  if (!_path || !className || std::strcmp(className, ZolPathElement::ClassName()))
+    return ZolManipulatorAgent::SendCommandSpecificObject(className, notification);
+  const ZolI2DBoxManipulatable_var object = GetManipulated();
+  return object ? object->GetPathElement(_path) : nullptr;
+}
