@@ -1,9 +1,7 @@
 #pragma once
-#include "ZolOmx.h"
 #include "ZolPathElement.h"
+#include "ZolQelAnnotPositionResult.h"
 #include "ZolQozCoordConverter.h"
-
-class ZolQelAnnotPositionLeaderInfos;
 
 /** The directions to which a leader has snapped, shown above the drawing while the user positions it. */
 class ZolQelLeaderSnapPreview : public ZolBaseUnknown {

@@ -1,7 +1,6 @@
 #include "ZolQelLeaderSnapPreview.h"
 
 #include "ZolExtIModelEvents.h"
-#include "ZolQelAnnotPositionResult.h"
 
 ZOL_REGISTER(ZolQelLeaderSnapPreview, Implementation, ZolBaseUnknown, "ZolNull");
 ZOL_REGISTER(ZolDrwLeaderSnapPreview, Implementation, ZolQelLeaderSnapPreview, "ZolNull");

@@ -1,0 +1,112 @@
+#pragma once
+#include "Zol2DBasePathElementAgent.h"
+#include "ZolDrwSystemSwitch.h"
+#include "ZolQelAnnotCmd.h"
+#include "ZolQelVIDWarningDialogBox.h"
+
+class ZolDrwAnnotManipAgent;
+
+/**
+ * Base of commands on annotations in drawing views: text, arrow, balloon, datum, tolerance, roughness, welding, label.
+ * Derived commands build their graph from the agents, states, conditions and actions given here.
+ */
+class Zol2DBaseCmd : public ZolQelAnnotCmd {
+public:
+  ~Zol2DBaseCmd() override;
+  ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
+  ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
+
+  ZolString GetResourceFilename(int level) const override;
+  ZolString GetResourceClass(int level) const override;
+  int IsOtherResourceFile(int level) const override;
+
+protected:
+  /** On which points of an element annotations hang: on none, or on those for this type of reference. */
+  enum SelectionStyle : int {
+    NoAttachmentPoints = 0,
+    AttachmentPointsOfType0 = 1,
+    AttachmentPointsOfType1 = 2
+  };
+
+  /** With a path the command edits the annotation at its end. It never runs without an active view, nor on a locked
+   * annotation. */
+  Zol2DBaseCmd(const ZolString& name, ZolPathElement* path, std::uint64_t behavior, ZolCommandMode mode);
+
+  // What derived commands say
+
+  /** Appends the types of style that the properties toolbar offers. */
+  virtual void GetStyleTypeList(ZolListValZolUnicodeString& types) = 0;
+  /** How the annotation hangs on the element just selected. */
+  virtual void ProcessAssocMode(const ZolAssProjectingMode& mode) = 0;
+  virtual HRESULT DoPostProcessSelection() { return S_OK; }
+  // What may happen while the annotation is placed.
+  virtual unsigned char IsSnapOnReferenceAllowed() { return 1; }
+  virtual unsigned char IsDeltaModificationAllowed() { return 0; }
+  virtual unsigned char IsForceSnapOnReferenceAllowed() { return 0; }
+  virtual unsigned char IsForceSnapOnReferenceActivated() { return 0; }
+  virtual unsigned char IsOrientBodyModificationAllowed() { return 1; }
+
+  // The element that the annotation refers to
+
+  virtual HRESULT InitSelectionAgent(SelectionStyle style);
+  /** Takes the selection, or free space, as the next target. E_FAIL in a locked view, and for an element of another view
+   * than the targets before. */
+  virtual HRESULT ProcessSelection();
+  /** Makes the element the only selected one, and its holder the factory. */
+  HRESULT PutElemInCSO(ZolBaseUnknown* element);
+  /** The first object on the factory path that offers the interface, or null. */
+  ZolBaseUnknown_var GetElemFromPathToFact(const GUID& iid);
+
+  // The warning before elements outside the context are used
+
+  ZolDialogState* CreateWarningStateAndAgents(const ZolString& stateName);
+  unsigned char Condition_WarningDlgBox(void*);
+  unsigned char EnterAction_ShowDlgBox(void*);
+  unsigned char LeaveAction_HideDlgBox(void*);
+
+  // The place of the annotation
+
+  /** Shift, given as flag 1, turns the setting of the grid around. */
+  void SnapAnnotOnGridIfNeeded(ZolMathPoint2D& point, unsigned char flag);
+  /** Beside the hot point on which the annotation was placed; nothing for other infos. */
+  HRESULT CreateAnchorPointBarView(const ZolBaseUnknown_var& associationInfos);
+  HRESULT DeleteAnchorPointBarView();
+  /** Handles on the annotation, in place of those on the former one. */
+  void AddManipAgent(const ZolBaseUnknown_var& annotation);
+  void RemoveManipAgent();
+
+  // The place on another element of the view
+
+  virtual HRESULT InitBodySelectionAgent();
+  /** Places the annotation on the element under the cursor; true when the user has pressed there. */
+  unsigned char Condition_PositionAnnotationBody(void*);
+  /** Ties the annotation to the element on which it was dropped. */
+  unsigned char Action_FinishPositionAnnotationBody();
+  /** The look that the annotation had before it came to a hot point. */
+  unsigned char Action_ResetDefaultAnnotationProperties(void*);
+
+  Zol2DBasePathElementAgent* _selectionAgent = nullptr;
+  Zol2DBasePathElementAgent* _bodySelectionAgent = nullptr;
+  ZolDialogAgent* _warningAgent = nullptr;
+  /** 1 when an existing annotation is edited. */
+  int _edition;
+  /** The end of the command takes all back that it did. Cleared when its result shall stay. */
+  unsigned char _isUndoneAtEnd = 1;
+  SelectionStyle _selectionStyle = NoAttachmentPoints;
+  std::unique_ptr<ZolListPtrZolBaseUnknown> _manipAgents;  // only the next one
+  ZolDrwAnnotManipAgent* _manipAgent = nullptr;
+  ZolQelVIDWarningDialogBox* _warningBox = nullptr;  // while the warning is shown
+
+private:
+  ZolPathElement* GetPathElementForPositionManager() override;
+  ZolQelLeaderSnapPreview* CreateLeaderSnapPreview(ZolPathElement* factoryPath) override;
+
+  template <class Make>
+  HRESULT MakeAgent(Zol2DBasePathElementAgent*& agent, Make make);
+  unsigned char Filter_BodySelection(ZolDialogAgent* agent, void*);
+  HRESULT FindSelection(ZolPathElement& factoryPath, ZolBaseUnknown_var& selected);
+  void FindAlternateFactory(const ZolBaseUnknown_var& selected);
+  ZolQelVIDWarningDialogBox::WarningType GetWarningType();
+
+  ZolDrwSystemSwitch _systemSwitch;
+};

@@ -1,0 +1,206 @@
+#include "Zol2DBaseCmd.h"
+
+#include "ZolDrwAnnotManipAgent.h"
+#include "ZolDrwAnnotationServices.h"
+#include "ZolFrmEditor.h"
+#include "ZolIAnnBaseFactory.h"
+#include "ZolIAnnLockAccess.h"
+#include "ZolIDrwPropTBManager.h"
+#include "ZolIDuiElementAssociation.h"
+#include "ZolIQelContextSpecific.h"
+#include "ZolMsgCatalog.h"
+#include "ZolQelAnchorPointManager.h"
+#include "ZolQelLeaderSnapPreview.h"
+#include "ZolQeuEditorToolbox.h"
+#include "ZolSettingRepository.h"
+
+// ---- life
+
+Zol2DBaseCmd::Zol2DBaseCmd(const ZolString& name, ZolPathElement* path, std::uint64_t behavior,
+                           ZolCommandMode mode)
+    : ZolQelAnnotCmd(name, path, behavior, mode), _edition(path != nullptr)
+{
+  if (!ZolQeuEditorToolbox::IsThereAnActiveViewAvailable(GetEditor(), 1)) {
+    RequestDelayedDestruction();
+  } else if (path) {
+    ZolBaseUnknown* const edited = path->GetLeafElement();
+    ZOL_CHECK_PTR(edited, return );
+    if (ZolDrwAnnotationServices::IsAnnotationLocked(edited)) RequestDelayedDestruction();
+  }
+}
+
+Zol2DBaseCmd::~Zol2DBaseCmd()
+{
+  ZolCommandDeletion(_selectionAgent);
+  ZolCommandDeletion(_bodySelectionAgent);
+  RemoveManipAgent();
+  ZolCommandDeletion(_warningBox);
+  ZolCommandDeletion(_warningAgent);
+}
+
+static ZolIDrwPropTBManager_var FindToolbar(ZolFrmEditor* editor)
+{
+  ZOL_CHECK_PTR(editor, return nullptr);
+  const ZolIDrwPropTBManager_var toolbar = editor;
+  ZOL_CHECK_HANDLER(toolbar);
+  return toolbar;
+}
+
+ZolStatusChangeRC Zol2DBaseCmd::Activate(ZolCommand*, ZolNotification*)
+{
+  const ZolIDrwPropTBManager_var toolbar = FindToolbar(GetEditor());
+  if (!toolbar) return ZolStatusChangeDone;
+  ZolListValZolUnicodeString types;
+  GetStyleTypeList(types);
+  toolbar->SetStyleTypes(types, "", 1);
+  _systemSwitch.DeactivateSystemSwitch();
+  return ZolStatusChangeDone;
+}
+
+ZolStatusChangeRC Zol2DBaseCmd::Cancel(ZolCommand* from, ZolNotification* notification)
+{
+  RemoveManipAgent();
+  if (_isUndoneAtEnd) {
+    ExecuteUndoAtEnd();
+    DeleteAnchorPointBarView();
+  }
+  if (const ZolIDrwPropTBManager_var toolbar = FindToolbar(GetEditor())) toolbar->SetStyleType("", "", 1);
+  _systemSwitch.ActivateSystemSwitch();
+  return ZolQelAnnotCmd::Cancel(from, notification);
+}
+
+ZolString Zol2DBaseCmd::GetResourceFilename(int level) const
+{
+  return level ? ZolQelAnnotCmd::GetResourceFilename(level - 1) : "Zol2DBaseCmd";
+}
+
+ZolString Zol2DBaseCmd::GetResourceClass(int level) const
+{
+  return level ? ZolQelAnnotCmd::GetResourceClass(level - 1) : "Zol2DBaseCmd";
+}
+
+int Zol2DBaseCmd::IsOtherResourceFile(int level) const
+{
+  return level ? ZolQelAnnotCmd::IsOtherResourceFile(level - 1) : 0;
+}
+
+// ---- agents
+
+/** Has an agent made by the context in which the user works. */
+template <class Make>
+HRESULT Zol2DBaseCmd::MakeAgent(Zol2DBasePathElementAgent*& agent, Make make)
+{
+  void* found = nullptr;
+  ZOL_CHECK_TRUE(SUCCEEDED(ZolQeuEditorToolbox::GetActiveWorkingView(
+                     GetEditor(), ZolIQelContextSpecific::ClassId(), &found)),
+                 return E_UNEXPECTED);
+  const ZolIQelContextSpecific_var context = ZolTake(static_cast<ZolIQelContextSpecific*>(found));
+  ZOL_CHECK_PTR(context, return E_UNEXPECTED);
+  agent = dynamic_cast<Zol2DBasePathElementAgent*>(make(*context));
+  ZOL_CHECK_PTR(agent, return E_UNEXPECTED);
+  return S_OK;
+}
+
+HRESULT Zol2DBaseCmd::InitSelectionAgent(SelectionStyle style)
+{
+  _selectionStyle = style;
+  const HRESULT made = MakeAgent(_selectionAgent, [](ZolIQelContextSpecific& context) {
+    return context.CreateSelectionAgent("SelectionAgent", 0, 1, 0x800800);
+  });
+  if (FAILED(made)) return made;
+
+  int takesAttachmentPoints = 1;
+  if (const auto* const settings = ZolSysSettingRepository::GetRepository("DraftingOptions"))
+    settings->ReadAttr("DrwTextOnAttachmentPtsOnly", &takesAttachmentPoints);
+  if (!takesAttachmentPoints) _selectionStyle = NoAttachmentPoints;
+  if (_selectionStyle == NoAttachmentPoints) return S_OK;
+  _selectionAgent->SetQelEngBehavior(_selectionAgent->GetQelEngBehavior() |
+                                     Zol2DBasePathElementAgent::TakesHotPoints);
+  _selectionAgent->SetAssocRefType(ZolDuiAssocRefType(_selectionStyle == AttachmentPointsOfType0 ? 0 : 1));
+  return S_OK;
+}
+
+HRESULT Zol2DBaseCmd::InitBodySelectionAgent()
+{
+  if (_selectionStyle == NoAttachmentPoints) return S_OK;
+  const HRESULT made = MakeAgent(_bodySelectionAgent, [](ZolIQelContextSpecific& context) {
+    return context.CreatePathElementAgent("SelectionAgent2", Zol2DBasePathElementAgent::TakesHotPoints,
+                                          ZolIDuiElementAssociation::ClassName(), 0x808820);
+  });
+  if (FAILED(made)) return made;
+  _bodySelectionAgent->SetAssocRefType(ZolDuiAssocRefType(1));
+  _bodySelectionAgent->SetFilter(Filter(&Zol2DBaseCmd::Filter_BodySelection));
+  return S_OK;
+}
+
+void Zol2DBaseCmd::AddManipAgent(const ZolBaseUnknown_var& annotation)
+{
+  ZOL_CHECK_HANDLER(annotation, return );
+  RemoveManipAgent();
+  const ZolVar<ZolPathElement> path = ZolTake(_factoryPath.Clone());
+  _manipAgent = new ZolDrwAnnotManipAgent(path, annotation, ZolExtAnnotManipAgent::InCommand,
+                                          ZolExtAnnotManipAgent::LocalUndo);
+  _manipAgent->Build();
+  _manipAgents = std::make_unique<ZolListPtrZolBaseUnknown>();
+  _manipAgents->Append(_manipAgent);
+  _manipAgent->SetAgentList(_manipAgents.get());
+}
+
+void Zol2DBaseCmd::RemoveManipAgent()
+{
+  ZolDrwAnnotManipAgent* const agent = std::exchange(_manipAgent, nullptr);
+  if (agent) agent->SetAgentList(nullptr);  // it lives until the turn ends
+  _manipAgents = nullptr;
+  if (!agent) return;
+  agent->RemoveModelEventsCallback();
+  agent->RequestDelayedDestruction();
+}
+
+// ---- the warning
+
+ZolDialogState* Zol2DBaseCmd::CreateWarningStateAndAgents(const ZolString& stateName)
+{
+  ZolDialogState* const state = AddDialogState(stateName);
+  ZOL_CHECK_PTR(state, return nullptr);
+  state->SetMessage(ZolMsgCatalog::BuildMessage(GetResourceFilename(0), "WarningState"));
+  state->SetEnterAction(Action(&Zol2DBaseCmd::EnterAction_ShowDlgBox));
+  state->SetLeaveAction(Action(&Zol2DBaseCmd::LeaveAction_HideDlgBox));
+  if (!_warningAgent) _warningAgent = new ZolDialogAgent("WarningAgent", NoUndoStep, ZolOwnedCommand);
+  state->AddDialogAgent(_warningAgent);
+  return state;
+}
+
+ZolQelVIDWarningDialogBox::WarningType Zol2DBaseCmd::GetWarningType()
+{
+  ZolQelVIDWarningDialogBox::WarningType type = ZolQelVIDWarningDialogBox::NoWarning;
+  ZolQelVIDWarningDialogBox::IsWarningDialogBoxNeeded(GetEditor(),
+                                                      _selectionAgent->GetPathElementFromIndex(0), type);
+  return type;
+}
+
+unsigned char Zol2DBaseCmd::Condition_WarningDlgBox(void*)
+{
+  ZOL_CHECK_PTR(_selectionAgent, return 0);
+  return GetWarningType() != ZolQelVIDWarningDialogBox::NoWarning;
+}
+
+unsigned char Zol2DBaseCmd::EnterAction_ShowDlgBox(void*)
+{
+  ZOL_CHECK_TRUE(!_warningBox, return 0);
+  ZOL_CHECK_PTR(_selectionAgent, return 0);
+  ZOL_CHECK_PTR(_warningAgent, return 0);
+  _warningBox = new ZolQelVIDWarningDialogBox(this, GetEditor(), GetWarningType());
+  _warningBox->CreateDlgBox();
+  _warningAgent->AcceptOnNotify(_warningBox, _warningBox->GetCloseButtonNotification());
+  _warningBox->SetVisibleFlag(1);
+  return 1;
+}
+
+unsigned char Zol2DBaseCmd::LeaveAction_HideDlgBox(void*)
+{
+  ZOL_CHECK_PTR(_warningBox && _warningAgent, return 0);
+  _warningBox->SetVisibleFlag(0);
+  std::exchange(_warningBox, nullptr)->RequestDelayedDestruction();
+  _warningAgent->InitializeAcquisition();
+  return 1;
+}

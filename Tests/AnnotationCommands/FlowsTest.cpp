@@ -1,0 +1,287 @@
+#include "DrawingTest.h"
+#include "TestCommand.h"
+#include "TestNoteCmd.h"
+#include "ZolAnnotationObject.h"
+#include "ZolCommandHeader.h"
+#include "ZolDlgDriver.h"
+#include "ZolDrawingDriver.h"
+#include "ZolFrmEditor.h"
+#include "ZolIAnnAnnotationSet.h"
+#include "ZolIAnnBaseFactory.h"
+#include "ZolIAnnLockAccess.h"
+#include "ZolIDrwAssociativePosition.h"
+#include "ZolIDrwText.h"
+#include "ZolIDrwTextProperties.h"
+#include "ZolIQelContextSpecific.h"
+#include "ZolISO.h"
+#include "ZolNeighboursDriver.h"
+#include "ZolPropertiesToolbar.h"
+#include "ZolSettingRepository.h"
+#include "ZolVidDriver.h"
+#include "ZolVidFraDialog.h"
+#include "ZolVidGP.h"
+#include "ZolViewerDriver.h"
+
+namespace {
+
+class AnnotationFlow : public DrawingTest {
+protected:
+  AnnotationFlow()
+  {
+    const int one = 1;
+    GetPreferences()->WritePreference("DrwPrefDimSystemSel", &one);
+  }
+
+  static ZolSysPreferenceRepository* GetPreferences()
+  {
+    return ZolSysPreferenceRepository::GetPreferenceRepository("DraftingSession");
+  }
+  static int GetPreference(const char* key)
+  {
+    int value = -1;
+    GetPreferences()->ReadPreference(key, &value);
+    return value;
+  }
+  static void SetOption(const char* key, int value)
+  {
+    ZolSettingRepository::GetRepository("DraftingOptions")->WriteAttr(key, &value);
+  }
+  static int GetOption(const char* key)
+  {
+    int value = -1;
+    ZolSettingRepository::GetRepository("DraftingOptions")->ReadAttr(key, &value);
+    return value;
+  }
+
+  static ZolTestNoteCmd* Start(ZolPathElement* edited = nullptr)
+  {
+    return dynamic_cast<ZolTestNoteCmd*>(ZolEngine::Start("ZolTestNoteCmd", edited));
+  }
+  static ZolListValZolBaseUnknown_var GetAnnotations(const ZolIView_var& in)
+  {
+    ZolListValZolBaseUnknown_var annotations;
+    ZolIAnnAnnotationSet_var(in)->GetAnnotations(annotations);
+    return annotations;
+  }
+  static ZolMathPoint2D GetPosition(const ZolIDrwAnnotation_var& annotation)
+  {
+    double x = 0, y = 0;
+    annotation->GetPosition(x, y);
+    return {x, y};
+  }
+  static ZolAnnotationBox GetBox(ZolBaseUnknown* annotation)
+  {
+    return ZolSysDynamicCast<ZolAnnotationObject>(annotation)->GetBox();
+  }
+  static int CountUndoSteps()
+  {
+    ZolListValZolUnicodeString titles;
+    ZolEngine::GetUndoTitles(titles);
+    return titles.Size();
+  }
+  static int CountRedoSteps()
+  {
+    ZolListValZolUnicodeString titles;
+    ZolEngine::GetRedoTitles(titles);
+    return titles.Size();
+  }
+
+  /** What the command changes around it while it runs. */
+  struct Surroundings {
+    int styleTypes, systemSelection;
+    bool canChangeSystemSelection;
+    int temporaryObjects, handles;
+    bool operator==(const Surroundings&) const = default;
+    friend void PrintTo(const Surroundings& s, std::ostream* out)
+    {
+      *out << s.styleTypes << " style types, selection " << s.systemSelection
+           << (s.canChangeSystemSelection ? "" : " fixed") << ", " << s.temporaryObjects
+           << " temporary objects, " << s.handles << " handles";
+    }
+  };
+  static Surroundings GetSurroundings()
+  {
+    return {ZolPropertiesToolbar::Find()->GetStyleTypes().Size(), GetPreference("DrwPrefDimSystemSel"),
+            ZolCommandHeader::GetHeaderFromList("ZolDrwDimSystemSelectModHdr")->IsAvailable() != 0,
+            ZolFrmEditor::GetCurrentEditor()->GetISO()->GetSize(),
+            static_cast<int>(ZolViewerDriver::Handles().size())};
+  }
+  static constexpr Surroundings AtRest{0, 1, true, 0, 0};
+};
+
+const ZolMathPoint2D OnLine(120, 50), InFreeSpace(130, 80);
+
+}  // namespace
+
+TEST_F(AnnotationFlow, ANoteIsMadeAboutAnElement)
+{
+  EXPECT_EQ(AtRest, GetSurroundings());
+  const ZolTestNoteCmd* const command = Start();
+  ASSERT_TRUE(command);
+  EXPECT_EQ(ZolListValZolUnicodeString{"Text"}.Size(), ZolPropertiesToolbar::Find()->GetStyleTypes().Size());
+  EXPECT_EQ("Text", ZolPropertiesToolbar::Find()->GetStyleTypes()[1]);
+  EXPECT_TRUE(GetPreference("DrwPrefDimSystemSel") == 0 && GetPreference("DrwPrefDimSystemSel2") == 1);
+  EXPECT_FALSE(GetSurroundings().canChangeSystemSelection);
+
+  ZolViewerDriver::Click(OnLine);
+  ASSERT_EQ(1, GetAnnotations(view).Size());
+  const ZolBaseUnknown_var note = GetAnnotations(view)[1];
+  EXPECT_TRUE(command->GetNote() == note);
+  EXPECT_TRUE(command->GetTargets().Size() == 1 && command->GetTargets()[1] == line);
+  EXPECT_EQ(std::vector<int>{0}, command->GetModes());
+
+  ZolViewerDriver::Click(InFreeSpace);
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_EQ(ZolMathPoint2D(30, 30), GetPosition(note));
+  EXPECT_EQ(AtRest, GetSurroundings());
+  EXPECT_EQ(1, CountUndoSteps());
+  EXPECT_TRUE(ZolEngine::Undo() && !GetAnnotations(view).Size());
+  EXPECT_TRUE(ZolEngine::Redo() && GetAnnotations(view).Size() == 1 && GetAnnotations(view)[1] == note);
+  EXPECT_EQ(ZolMathPoint2D(30, 30), GetPosition(note));
+}
+
+TEST_F(AnnotationFlow, WhoGivesUpLeavesNothing)
+{
+  for (const bool byOtherCommand : {false, true}) {
+    ASSERT_TRUE(Start());
+    ZolViewerDriver::Click(OnLine);
+    ASSERT_EQ(1, GetAnnotations(view).Size());
+    if (byOtherCommand) TestCommand::Start("Other");
+    ZolEngine::Escape();
+    EXPECT_EQ(0, GetAnnotations(view).Size());
+    EXPECT_TRUE(CountUndoSteps() == 0 && CountRedoSteps() == 0);
+    EXPECT_EQ(AtRest, GetSurroundings());
+  }
+}
+
+TEST_F(AnnotationFlow, NeverRunsWhereNothingCanBeAnnotated)
+{
+  // A locked annotation.
+  const ZolIAnnLockAccess_var text = ZolIAnnBaseFactory_var(view)->CreateText(0, 0, "Locked");
+  text->SetLock(1);
+  ZolPathElement path = MakePath({drawing, sheet, view, text});
+  for (const int disabled : {0, 1}) {
+    SetOption("DisableAnnotLockEditionPropAccess", disabled);
+    EXPECT_FALSE(Start(&path));
+    ASSERT_EQ(disabled + 1u, ZolDlgDriver::Messages().size());
+  }
+  EXPECT_NE(ZolDlgDriver::Messages()[0].text, ZolDlgDriver::Messages()[1].text);
+
+  // A document without views.
+  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
+  const auto empty = ZolTake(new ZolFrmEditor);
+  ZolFrmEditor::SetCurrentEditor(empty);
+  EXPECT_FALSE(Start());
+  ZolFrmEditor::SetCurrentEditor(editor);
+  EXPECT_EQ(AtRest, GetSurroundings());
+  EXPECT_EQ(-1, GetPreference("DrwPrefDimSystemSel2"));
+}
+
+TEST_F(AnnotationFlow, NothingIsAddedToLockedViews)
+{
+  ZolDrawingDriver::SetViewState(other, 1, 1, 0);
+  Start();
+  EXPECT_EQ("CursorNoPadlock.png", GetCursor({320, 50}));
+  ZolEngine::Escape();
+
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  Start();
+  ZolDlgDriver::ClearMessages();
+  ZolViewerDriver::Click(InFreeSpace);
+  EXPECT_EQ(1u, ZolDlgDriver::Messages().size());
+  EXPECT_EQ(0, GetAnnotations(view).Size());
+  EXPECT_TRUE(ZolEngine::GetActiveCommand());
+  ZolEngine::Escape();
+}
+
+TEST_F(AnnotationFlow, AllTargetsLieInOneView)
+{
+  ZolTestNoteCmd* const command = Start();
+  ZolViewerDriver::Click(OnLine);
+  ASSERT_EQ(1, command->GetTargets().Size());
+  command->Select(MakePath({drawing, sheet, other, otherLine}));
+  EXPECT_EQ(E_FAIL, command->ProcessSelection());
+  EXPECT_EQ(1, command->GetTargets().Size());
+  command->Select(MakePath({drawing, sheet, view, line}));
+  EXPECT_EQ(S_OK, command->ProcessSelection());
+  EXPECT_EQ(2, command->GetTargets().Size());
+  ZolEngine::Escape();
+}
+
+TEST_F(AnnotationFlow, TheWarningComesFirst)
+{
+  SetOption("ShowWarningSelectionOutAssembly", 1);
+  ZolNeighboursDriver::SetInAssemblyContext(false);
+  const ZolTestNoteCmd* const command = Start();
+  ZolViewerDriver::Click(OnLine);
+  EXPECT_EQ("WarningState", command->GetCurrentState()->GetResourceID());
+  EXPECT_EQ(0, GetAnnotations(view).Size());
+  ZolVidFraWindow* const box = ZolVidDriver::FindWindow("WarningAssembly");
+  ASSERT_TRUE(box && box->GetVisibleFlag());
+  EXPECT_TRUE(ZolVidDriver::Click(ZolVidDriver::Find(box, "Check")));
+  EXPECT_TRUE(ZolVidDriver::PressStandardButton(box, 0x20));
+
+  EXPECT_FALSE(ZolVidDriver::FindWindow("WarningAssembly"));
+  EXPECT_EQ(1, GetAnnotations(view).Size());
+  EXPECT_TRUE(command->GetTargets().Size() == 1 && command->GetTargets()[1] == line);
+  EXPECT_EQ(0, GetOption("ShowWarningSelectionOutAssembly"));
+  ZolViewerDriver::Click(InFreeSpace);
+
+  Start();
+  ZolViewerDriver::Click(OnLine);
+  EXPECT_FALSE(ZolVidDriver::FindWindow("WarningAssembly"));
+  EXPECT_EQ(2, GetAnnotations(view).Size());
+  ZolEngine::Escape();
+}
+
+TEST_F(AnnotationFlow, ANoteIsHungOnAnotherAnnotation)
+{
+  // Boxes of 20 by 10, with the lower left corner at (0, 20).
+  const auto addText = [](const ZolIView_var& in) {
+    const ZolIDrwTextProperties_var text = ZolIAnnBaseFactory_var(in)->CreateText(0, 30, "T1");
+    text->SetFontSize(10);
+    text->SetWrappingWidth(1, 20);
+    return ZolBaseUnknown_var(text);
+  };
+  const ZolBaseUnknown_var target = addText(view), elsewhere = addText(other);
+  const ZolTestNoteCmd* const command = Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(150, 100));
+  const ZolIDrwAnnotation_var note = command->GetNote();
+  ASSERT_TRUE(note);
+
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(102, 72));
+  EXPECT_EQ(ZolMathPoint2D(0, 20), GetBox(note).At(0, 1));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(119, 79));  // near the upper right corner
+  EXPECT_EQ(ZolMathPoint2D(20, 30), GetBox(note).At(1, 0));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(302, 72));  // in the other view
+  EXPECT_EQ(ZolMathPoint2D(202, 22), GetPosition(note));
+
+  ZolViewerDriver::Click(ZolMathPoint2D(102, 72));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_EQ(ZolMathPoint2D(0, 20), GetBox(note).At(0, 1));
+  ZolIDrwAssociativePosition_var link;
+  note->GetAssociativePosition(link);
+  ASSERT_TRUE(link);
+  ZolBaseUnknown_var element;
+  link->GetElement(element);
+  EXPECT_TRUE(element == target && link->GetProjectingMode() == 2);
+  EXPECT_EQ(AtRest, GetSurroundings());
+
+  ZolIDrwAnnotation_var(target)->SetPosition(5, 35);
+  EXPECT_EQ(ZolMathPoint2D(5, 25), GetBox(note).At(0, 1));
+}
+
+TEST_F(AnnotationFlow, DetailsAreAnnotatedLikeViews)
+{
+  const ZolIView_var detail =
+      ZolDrawingDriver::AddDetail(ZolDrawingDriver::AddSheet(drawing, "Details", 1), "Bolt");
+  const ZolBaseUnknown_var edge = AddLine(detail, {10, 10}, {50, 10});
+  const ZolTestNoteCmd* const command = Start();
+  ASSERT_TRUE(command);
+  ZolViewerDriver::Click(ZolMathPoint2D(30, 10));
+  ASSERT_EQ(1, GetAnnotations(detail).Size());
+  EXPECT_TRUE(command->GetTargets()[1] == edge);
+  ZolViewerDriver::Click(ZolMathPoint2D(30, 30));
+  EXPECT_EQ(ZolMathPoint2D(30, 30), GetPosition(GetAnnotations(detail)[1]));
+  EXPECT_EQ(AtRest, GetSurroundings());
+}

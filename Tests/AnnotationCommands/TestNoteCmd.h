@@ -1,0 +1,41 @@
+#pragma once
+#include "Zol2DBaseCmd.h"
+#include "Zol2DPointIndication.h"
+
+/** Writes a note about an element or in free space: a press says what it is about, a second one where it stands. */
+class ZolTestNoteCmd : public Zol2DBaseCmd {
+  ZOL_CLASS(ZolTestNoteCmd);
+
+public:
+  /** With a path the note at its end is edited. */
+  explicit ZolTestNoteCmd(ZolPathElement* path = nullptr);
+  ~ZolTestNoteCmd() override;
+  void BuildGraph() override;
+
+  const ZolISpecObject_var& GetNote() const { return _annotation; }
+  const ZolListValZolBaseUnknown_var& GetTargets() const { return _targets; }
+  const std::vector<int>& GetModes() const { return _modes; }
+  /** As if the user had picked it. */
+  void Select(const ZolPathElement& path)
+  {
+    _selectionAgent->SetValue(ZolTake(path.Clone()));
+    _selectionAgent->SetValuation();
+  }
+
+  using Zol2DBaseCmd::ProcessSelection;
+
+protected:
+  void GetStyleTypeList(ZolListValZolUnicodeString& types) override { types.Append("Text"); }
+  void ProcessAssocMode(const ZolAssProjectingMode& mode) override { _modes.push_back(mode); }
+
+private:
+  unsigned char Create(void*);
+  unsigned char Follow(void*);
+  unsigned char Keep(void*);
+  unsigned char FinishOnBody(void*);
+  Zol2DPointIndication* AddPoint(ZolDialogState* state, int mode);
+
+  std::vector<Zol2DPointIndication*> _points;
+  Zol2DPointIndication *_first = nullptr, *_press = nullptr, *_move = nullptr;
+  std::vector<int> _modes;
+};
