@@ -32,13 +32,25 @@ static std::string Describe(const ZolDrawRecord& record)
   return out.str();
 }
 
-Lines HandleRepsTest::Draw(Zol2DRep* rep, double pixelsPerUnit)
+Lines HandleRepsTest::Look(Zol2DRep* rep, double pixelsPerUnit)
 {
   ZolViewerDriver::SetZoom(pixelsPerUnit);
-  ZolViewpoint* const viewpoint = viewer->GetMainViewpoint();
-  viewpoint->AddRep(rep);
+  viewer->GetMainViewpoint()->AddRep(rep);
   Lines lines;
   for (const ZolDrawRecord& record : ZolViewerDriver::Records()) lines.push_back(Describe(record));
+  viewer->GetMainViewpoint()->RemoveRep(rep);
+  return lines;
+}
+
+Lines HandleRepsTest::Draw(Zol2DRep* rep, double pixelsPerUnit)
+{
+  const Lines lines = Look(rep, pixelsPerUnit);
   rep->Destroy();
   return lines;
+}
+
+void HandleRepsTest::ShowInSpace()
+{
+  inSpace = ZolTake(new ZolViewer(nullptr, "Viewer", 0, 800, 600, new Zol2DViewpoint));
+  ZolViewer::SetCurrentViewer(viewer = inSpace);
 }

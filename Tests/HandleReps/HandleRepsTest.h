@@ -9,8 +9,13 @@ typedef std::vector<std::string> Lines;
 /** A viewer alone, and what representations leave in it. */
 class HandleRepsTest : public ZolTest {
 protected:
-  /** What the rep looks like at this zoom, a line a drawing call: kind, fill mode, colour, points. The rep is gone then. */
+  /** What the rep looks like at this zoom, a line a drawing call: kind, fill mode, colour, points. */
+  Lines Look(Zol2DRep* rep, double pixelsPerUnit = 4);
+  /** The same; the rep is gone then. */
   Lines Draw(Zol2DRep* rep, double pixelsPerUnit = 4);
+  /** From now on the viewer is none of drawings. */
+  void ShowInSpace();
 
-  Zol2DViewer* viewer = ZolViewerDriver::Open();
+  ZolVar<ZolViewer> inSpace;
+  ZolViewer* viewer = ZolViewerDriver::Open();
 };
