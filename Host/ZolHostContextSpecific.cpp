@@ -1,3 +1,5 @@
+#include "ZolFrmEditor.h"
+#include "ZolHostLineManipAgent.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolQelPathElementAgent.h"
 #include "ZolQelStateWithGhost.h"
@@ -14,10 +16,11 @@ public:
   {
     return nullptr;
   }
-  ZolCommand* CreateLineManipAgent(ZolI2DLineManipulatable*, ZolIQel2DLineAgentObservable_var&,
-                                   unsigned int) override
+  ZolCommand* CreateLineManipAgent(ZolI2DLineManipulatable* line,
+                                   ZolIQel2DLineAgentObservable_var& observable, unsigned int style) override
   {
-    return nullptr;
+    observable = ZolFrmEditor::GetCurrentEditor();
+    return new ZolHostLineManipAgent(line, observable, style);
   }
   ZolCommand* CreateDimSystemManipAgent(ZolPathElement*, ZolBaseUnknown*, std::uint64_t, int) override
   {

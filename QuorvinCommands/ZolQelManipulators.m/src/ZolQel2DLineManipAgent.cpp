@@ -1,0 +1,309 @@
+#include "ZolQel2DLineManipAgent.h"
+
+#include "ZolIQel2DLineAgentListener.h"
+#include "ZolIView.h"
+#include "ZolQelHandleObservable.h"
+#include "ZolQelModifierToolbox.h"
+#include "ZolSheetHandle.h"
+#include "ZolViewer.h"
+
+ZOL_REGISTER(ZolQel2DLineManipAgent, Implementation, ZolManipulatorAgent, "ZolNull");
+ZOL_TIE(ZolIQel2DLineAgentListener, ZolQel2DLineManipAgent);
+ZOL_REGISTER(ZolQel2DLineManipNotif, Implementation, ZolNotification, "ZolNull");
+ZOL_REGISTER(ZolQel2DLineManipEndNotif, Implementation, ZolNotification, "ZolNull");
+
+static const char* const FirstName = "HandleMove1";
+static const char* const SecondName = "HandleMove2";
+static const char* const LineName = "HandleMoveLine";
+
+// ---- construction
+
+ZolQel2DLineManipAgent::ZolQel2DLineManipAgent(ZolI2DLineManipulatable* line,
+                                               const ZolIQel2DLineAgentObservable_var& observable,
+                                               unsigned int style)
+    : ZolManipulatorAgent(line, "ZolQel2DLineManipAgent"), _observable(observable), _style(style)
+{
+  ZOL_CHECK_PTR(line);
+  if (std::popcount(style & (Partner | Follower | Symmetric)) <= 1) return;
+  ZolCheckFailed("", "Not supported configuration", __FILE__, __LINE__);
+  _style = (style & ~(Partner | Follower)) | Symmetric;
+}
+
+void ZolQel2DLineManipAgent::CoordConverterToUse(ZolIView* view)
+{
+  ZOL_CHECK_PTR(view, return );
+  _converter.ModifyBaseView(view);
+}
+
+HRESULT ZolQel2DLineManipAgent::Build()
+{
+  _handles = ZolTake(new ZolQelHandleObservable(GetSettingsLocation()));
+  Register();
+  AddHandles();
+  _handles->EndPreactivate(nullptr);
+  return S_OK;
+}
+
+void ZolQel2DLineManipAgent::Register()
+{
+  if (_observable) _observable->AddListener(this);
+  _handles->AddListener(this);
+}
+
+void ZolQel2DLineManipAgent::Unregister()
+{
+  if (_observable) _observable->RemoveListener(this);
+  _observable = nullptr;
+  if (_handles) _handles->RemoveListener(this);
+}
+
+// ---- handles
+
+void ZolQel2DLineManipAgent::AddHandles()
+{
+  if (_style & MovesFirst) _firstHandle = AddHandle(FirstName, true);
+  if (_style & MovesSecond) _secondHandle = AddHandle(SecondName, true);
+  if (_style & HasLineHandle) _lineHandle = AddHandle(LineName, false);
+  SetHandlesModel();
+  UpdateHandles();
+}
+
+ZolDrwHandle* ZolQel2DLineManipAgent::AddHandle(const ZolString& name, bool joinsGroup)
+{
+  const ZolIQelHandleObservable_var group = joinsGroup ? _handles : nullptr;
+  ZolDrwHandle* const handle = ZolDrwHandle::CreateDrwHandle(
+      this, name, group, 2,
+      _style & Constrained ? Zol2DManipulator::AlongDirection : Zol2DManipulator::InPlane,
+      GetSettingsLocation(), name == LineName ? GetLineHandleRep() : nullptr);
+  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolPreactivate(),
+                           &ZolQel2DLineManipAgent::SetDoubleArrowCursor);
+  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolMove(),
+                           &ZolQel2DLineManipAgent::SetDoubleArrowCursor);
+  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolEndPreactivate(),
+                           &ZolQel2DLineManipAgent::ResetCursor);
+  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolActivate(), &ZolQel2DLineManipAgent::DoNothing);
+  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolBeginManipulate(),
+                           &ZolQel2DLineManipAgent::BeginManipulate);
+  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolManipulate(), &ZolQel2DLineManipAgent::Manipulate);
+  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolEndManipulate(),
+                           &ZolQel2DLineManipAgent::EndManipulate);
+  AddManipulator(handle, 1);
+  return handle;
+}
+
+bool ZolQel2DLineManipAgent::GetPointsOnSheet(ZolMathPoint2D& first, ZolMathPoint2D& second)
+{
+  const ZolI2DLineManipulatable_var line = GetElement();
+  ZOL_CHECK_HANDLER(line, return false);
+  ZOL_CHECK_TRUE(SUCCEEDED(line->GetPoints(first, second)), return false);
+  _converter.ViewToSheet(first);
+  _converter.ViewToSheet(second);
+  return true;
+}
+
+void ZolQel2DLineManipAgent::SetHandlesModel()
+{
+  ZolMathPoint2D first, second;
+  if (!GetPointsOnSheet(first, second)) return;
+  const ZolMathDirection2D along = second - first;
+  if (_firstHandle) ZolPlaceManipulator(*_firstHandle, first);
+  if (_secondHandle) ZolPlaceManipulator(*_secondHandle, second);
+  if (_lineHandle) ZolPlaceManipulator(*_lineHandle, (first + second) / 2);
+  if (!(_style & Constrained)) return;
+  if (_firstHandle) _firstHandle->SetTranslationDirection(along);
+  if (_secondHandle) _secondHandle->SetTranslationDirection(along);
+  if (_lineHandle) _lineHandle->SetTranslationDirection(along.Turned90());
+}
+
+HRESULT ZolQel2DLineManipAgent::UpdateHandles()
+{
+  ZolMathPoint2D first, second;
+  if (!GetPointsOnSheet(first, second)) return E_UNEXPECTED;
+  if (_firstHandle) ZolShowPointHandle(*_firstHandle, ZolDrwHandleSquare, GetSettingsLocation(), first);
+  if (_secondHandle) ZolShowPointHandle(*_secondHandle, ZolDrwHandleSquare, GetSettingsLocation(), second);
+  if (_lineHandle) ZolPlaceManipulator(*_lineHandle, (first + second) / 2);
+  UpdateManipulators();
+  return S_OK;
+}
+
+// ---- drags
+
+/** 1 and 2 for the handles on the ends, 0 for the one on the segment, -1 for any other. */
+static int GetIndex(const ZolCommand* handle)
+{
+  ZOL_CHECK_PTR(dynamic_cast<const ZolDrwHandle*>(handle), return -1);
+  const ZolString& name = handle->GetName();
+  const int index = name == FirstName ? 1 : name == SecondName ? 2 : name == LineName ? 0 : -1;
+  ZOL_CHECK_TRUE(index >= 0);
+  return index;
+}
+
+HRESULT ZolQel2DLineManipAgent::MovingPoint(int index, const ZolMathTransformation2D& move,
+                                            unsigned char control)
+{
+  return _observable ? _observable->MovingPoint(GetElement(), index, move, control)
+                     : OnMovePoint(GetElement(), index, move, control);
+}
+
+void ZolQel2DLineManipAgent::BeginManipulate(ZolCommand* handle, ZolNotification* notification, void*)
+{
+  _endOffset = 0;
+  const int index = GetIndex(handle);
+  if (index < 1 || !(_style & Partner)) return;
+  // Partners align at once.
+  if (ZolQelModifierToolbox::ControlPressed(handle, notification) == S_OK)
+    ZOL_CHECK_TRUE(MovingPoint(index, ZolMathTransformation2D(), 1) == S_OK);
+}
+
+void ZolQel2DLineManipAgent::Manipulate(ZolCommand* handle, ZolNotification* notification, void*)
+{
+  const int index = GetIndex(handle);
+  ZolMathVector2D step;
+  if (index < 0 || !ZolGetDragStep(handle, notification, step)) return;
+  _converter.SheetToView(step);
+  const ZolMathTransformation2D move(step);
+  const unsigned char control = ZolQelModifierToolbox::ControlPressed(handle, notification) == S_OK;
+  if (index) {
+    MovingPoint(index, move, control);
+  } else if (_observable) {
+    _observable->MovingLine(GetElement(), move, control);
+  } else {
+    OnMoveLine(GetElement(), move, control);
+  }
+}
+
+void ZolQel2DLineManipAgent::EndManipulate(ZolCommand*, ZolNotification*, void*)
+{
+  ZOL_CHECK_TRUE((_observable ? _observable->EndManipulate() : OnEndManipulate()) == S_OK);
+}
+
+// ---- moves of this segment and of others
+
+HRESULT ZolQel2DLineManipAgent::OnMovePoint(ZolBaseUnknown* line, int index,
+                                            const ZolMathTransformation2D& move, unsigned char control)
+{
+  ZOL_CHECK_PTR(line, return E_UNEXPECTED);
+  ZOL_CHECK_TRUE(index == 1 || index == 2, return E_UNEXPECTED);
+  ZOL_CHECK_TRUE(_style & (index == 1 ? MovesFirst : MovesSecond), return E_UNEXPECTED);
+  const ZolI2DLineManipulatable_var own = GetElement();
+  ZOL_CHECK_HANDLER(own, return E_UNEXPECTED);
+
+  ZolMathTransformation2D ownMove = move;
+  bool isSymmetric = false;
+  const bool isOther = !own->IsEqual(line);
+  if (isOther && _style & Partner) {
+    const HRESULT aligned = Align(line, index, control, ownMove);
+    if (FAILED(aligned)) return aligned;
+  } else {
+    if (isOther && _style & Follower && control) return S_OK;
+    isSymmetric = control && _style & Symmetric && _style & MovesFirst && _style & MovesSecond;
+  }
+
+  ZOL_CHECK_TRUE(own->MovePoint(ownMove, index) == S_OK);
+  if (isSymmetric) {
+    ZolMathTransformation2D opposite;
+    ownMove.Inverse(opposite);
+    ZOL_CHECK_TRUE(own->MovePoint(opposite, 3 - index) == S_OK);
+  }
+  UpdateHandles();
+  Tell(new ZolQel2DLineManipNotif);
+  return S_OK;
+}
+
+HRESULT ZolQel2DLineManipAgent::Align(ZolBaseUnknown* other, int index, unsigned char control,
+                                      ZolMathTransformation2D& move)
+{
+  const bool isAligned = _endOffset != 0;
+  if (isAligned == (control != 0)) return S_OK;
+
+  const ZolI2DLineManipulatable_var own = GetElement(), followed = other;
+  ZOL_CHECK_HANDLER(followed, return E_UNEXPECTED);
+  ZolMathPoint2D ends[2], otherEnds[2];
+  ZOL_CHECK_TRUE(SUCCEEDED(followed->GetPoints(otherEnds[0], otherEnds[1])), return E_UNEXPECTED);
+  ZOL_CHECK_TRUE(SUCCEEDED(own->GetPoints(ends[0], ends[1])), return E_UNEXPECTED);
+  const ZolMathVector2D between = ends[1] - ends[0];
+  ZOL_CHECK_TRUE(between.IsParallel(otherEnds[1] - otherEnds[0]), return E_UNEXPECTED);
+
+  const ZolMathDirection2D along = between;
+  if (isAligned) {
+    move = ZolMathTransformation2D(along * std::exchange(_endOffset, 0));
+  } else {
+    _endOffset = (ends[index - 1] - otherEnds[index - 1]) * along;
+    move = ZolMathTransformation2D(along * -_endOffset);
+  }
+  return S_OK;
+}
+
+HRESULT ZolQel2DLineManipAgent::OnMoveLine(ZolBaseUnknown* line, const ZolMathTransformation2D& move,
+                                           unsigned char control)
+{
+  const ZolI2DLineManipulatable_var own = GetElement();
+  ZOL_CHECK_HANDLER(own, return E_UNEXPECTED);
+  const bool canMove = _style & HasLineHandle && _style & MovesLine;
+  if (!own->IsEqual(line) && !(control && canMove)) return S_OK;
+  ZOL_CHECK_TRUE(canMove, return E_UNEXPECTED);
+  ZOL_CHECK_TRUE(own->MoveLine(move) == S_OK);
+  UpdateHandles();
+  Tell(new ZolQel2DLineManipNotif);
+  return S_OK;
+}
+
+HRESULT ZolQel2DLineManipAgent::OnEndManipulate()
+{
+  Tell(new ZolQel2DLineManipEndNotif);
+  _endOffset = 0;
+  return S_OK;
+}
+
+void ZolQel2DLineManipAgent::Tell(ZolNotification* notification)
+{
+  ZolCleaner::DeleteOnTransactionEnd(notification);
+  SendNotification(GetFather(), notification);
+}
+
+// ---- cursor
+
+void ZolQel2DLineManipAgent::SetDoubleArrowCursor(ZolCommand* handle, ZolNotification*, void*)
+{
+  const auto* const dragged = dynamic_cast<ZolDrwHandle*>(handle);
+  ZOL_CHECK_PTR(dragged, return );
+  ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
+  ZOL_CHECK_PTR(viewer, return );
+  ZolMathVector2D along = dragged->GetTranslationDirection();
+  if (_style & CursorAlongLine && !(_style & Constrained)) {
+    ZolMathPoint2D first, second;
+    if (!GetPointsOnSheet(first, second)) return;
+    along = second - first;
+  }
+  ZolQelCursorDefinition::UseCursor(viewer->GetBlackBox(), ZolGetResizeCursor(along));
+}
+
+void ZolQel2DLineManipAgent::ResetCursor(ZolCommand*, ZolNotification*, void*)
+{
+  ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
+  ZOL_CHECK_PTR(viewer, return );
+  viewer->GetBlackBox()->ResetCursor();
+}
+
+// ---- end
+
+void ZolQel2DLineManipAgent::RemoveHandleMove(ZolDrwHandle*& handle)
+{
+  if (handle) DeleteManipulator(std::exchange(handle, nullptr));
+}
+
+void ZolQel2DLineManipAgent::RemoveHandles()
+{
+  RemoveHandleMove(_firstHandle);
+  RemoveHandleMove(_secondHandle);
+  RemoveHandleMove(_lineHandle);
+}
+
+void ZolQel2DLineManipAgent::RequestDelayedDestruction()
+{
+  Unregister();
+  RemoveHandles();
+  ZolManipulatorAgent::RequestDelayedDestruction();
+}
+
+ZolQel2DLineManipAgent::~ZolQel2DLineManipAgent() = default;

@@ -1,0 +1,32 @@
+#include "LineManipulatorTest.h"
+
+#include "ZolDrawingDriver.h"
+#include "ZolSettingRepository.h"
+
+LineManipulatorTest::LineManipulatorTest() : command(TestCommand::Start("ManipulatingCommand"))
+{
+  view = ZolDrawingDriver::AddView(sheet, 1, {0, 0});
+  SetGrid(0, 1);
+  ZolViewerDriver::SetZoom(4);
+}
+
+LineManipulatorTest::~LineManipulatorTest()
+{
+  ZolViewerDriver::SetModifiers(0);
+  const ZolEngine::Turn turn;
+  command->RequestDelayedDestruction();
+  for (Owner* const owner : owners) owner->RequestDelayedDestruction();
+}
+
+Owner* LineManipulatorTest::MakeOwner()
+{
+  owners.push_back(new Owner);
+  return owners.back();
+}
+
+void LineManipulatorTest::SetGrid(int on, double spacing)
+{
+  ZolSettingRepository* const settings = ZolSettingRepository::GetRepository("DraftingOptions");
+  settings->WriteAttr("SnapToPaperGridSetting", &on);
+  settings->WriteAttr("PaperGridSpacingSetting", &spacing);
+}

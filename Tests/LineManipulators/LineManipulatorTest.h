@@ -1,0 +1,39 @@
+#pragma once
+#include "DrawingTest.h"
+#include "TestCommand.h"
+#include "ZolDfsVisuEventsToolbox.h"
+#include "ZolFrmEditor.h"
+#include "ZolISO.h"
+#include "ZolViewerDriver.h"
+
+typedef std::vector<std::string> Lines;
+typedef std::vector<ZolMathPoint2D> Points;
+
+/** Father of an agent: notes what the agent tells by notifications of its own. */
+class Owner : public ZolCommand {
+public:
+  Owner() : ZolCommand(nullptr, "Owner") {}
+  ZolNotifPropagationMode AnalyseNotification(ZolCommand*, ZolNotification* notification) override
+  {
+    const std::string name = notification->IsA();
+    if (name.starts_with("ZolQel")) _log.push_back(name);
+    return ZolNotifKept;
+  }
+  Lines TakeLog() { return std::exchange(_log, {}); }
+
+private:
+  Lines _log;
+};
+
+/** The active view has the coordinates of its sheet, and a running command owns the agents. Nothing snaps. */
+class LineManipulatorTest : public DrawingTest {
+protected:
+  LineManipulatorTest();
+  ~LineManipulatorTest() override;
+  static void SetGrid(int on, double spacing);
+  /** Ends with the test. */
+  Owner* MakeOwner();
+
+  TestCommand* command;
+  std::vector<Owner*> owners;
+};
