@@ -43,6 +43,8 @@ public:
   /** The allowed anchor location nearest to the point, 0 when there is none. */
   static int GetNearestLdrAnchorLoc(ZolIDrwEltWithLeader_var element, ZolIDrwLeader_var leader,
                                     ZolMathPoint2D& point, int requestedLocation);
+  /** The text of a tolerance whose leader starts on the right runs to the left. */
+  static void AlignGDTTextOnLeaderAnchor(const ZolIDrwAnnotation_var& annotation, int anchorLocation);
 
   // Placing against something else
 
@@ -71,5 +73,4 @@ private:
                                                   double* const point, ZolAssProjectingMode mode);
   static HRESULT ManageAssocOrientWithoutAssocPos(ZolIDrwLeader* leader, ZolBaseUnknown* reference,
                                                   double* const point, ZolAssProjectingMode mode);
-  static void AlignGDTTextOnLeaderAnchor(ZolIDrwAnnotation_var& annotation, int anchorLocation);
 };

@@ -1,9 +1,17 @@
 #pragma once
+#include <optional>
+
+#include "ZolAssModes.h"
 #include "ZolBaseUnknown.h"
 #include "ZolMath2D.h"
+#include "ZolOmx.h"
+#include "ZolQelSnapToolbox.h"
 
-class ZolPathElement;
+class ZolQelAnnotPositionLeaderInfos;
 class ZolQelAnnotPositionResult;
+class ZolQelAssocInfosAnnotWithLeaders;
+class ZolQelAssocInfosDim;
+class ZolQelAssocInfosLeader;
 
 /**
  * Places an annotation, or a point of a leader, on what the cursor has found, and writes the place into the model at
@@ -26,9 +34,98 @@ public:
   HRESULT ResetToDefaultValue();
 
 private:
+  // ---- on hot points
   HRESULT PositionOnHotPoint(const ZolDuiAssocInfosHotPoint& infos);
   HRESULT PositionLeaderOnHotPoint(const ZolIDrwLeader_var& leader, const ZolDuiAssocInfosHotPoint& infos);
   HRESULT SetAnchorPoint(ZolBaseUnknown* element, int hotPointAnchor);
+
+  // ---- on dimensions
+  struct PlaceOnDimension;
+  HRESULT PositionOnDimension(const ZolQelAssocInfosDim& infos);
+  HRESULT PositionTextOnDimension(const ZolBaseUnknown_var& leaf, const ZolIDrwDimDimension_var& dimension,
+                                  const ZolQelAssocInfosDim& infos);
+  HRESULT FindPlaceOnValue(const ZolIDrwDimDimension_var& dimension, PlaceOnDimension& place) const;
+  HRESULT FindPlaceOnDimensionLine(const ZolIDrwDimDimension_var& dimension,
+                                   const ZolIDrwTextProperties_var& text, PlaceOnDimension& place) const;
+  static HRESULT FindPlaceOnExtensionLine(const ZolIDrwDimDimension_var& dimension, int number,
+                                          PlaceOnDimension& place);
+
+  // ---- points of leaders, and annotations by their leaders
+  struct LeaderMove;
+  struct AnnotationMove;
+
+  /** The lines on which a point may snap, along and across a direction, and those on which it stays. */
+  struct Candidates {
+    struct Entry {
+      ZolMathPoint2D base;
+      std::optional<ZolMathVector2D> vector;
+      int leader;  // 0: the one that is placed
+      int point;
+    };
+    std::vector<Entry> entries;
+    std::vector<ZolMathLine2D> heldLines;
+
+    /** Deletes the line; null adds nothing. */
+    void Hold(ZolMathLine2D* line)
+    {
+      if (const std::unique_ptr<ZolMathLine2D> owned{line}) heldLines.push_back(*owned);
+    }
+  };
+
+  /** What the points of leaders have snapped on: one vector for each of the infos. */
+  struct Snaps {
+    ZolOmxList<ZolQelAnnotPositionLeaderInfos> infos;
+    ZolList<ZolMathVector2D> vectors;
+    bool isForced = false;
+
+    void Add(const ZolBaseUnknown_var& element, int leader, int mode, int point,
+             const ZolMathVector2D& vector);
+  };
+
+  HRESULT PositionLeader(const ZolQelAssocInfosLeader& infos);
+  /** S_FALSE when the point must not move. */
+  HRESULT SnapLeaderPoint(LeaderMove& move, const ZolQelAssocInfosLeader& infos, Snaps& snaps) const;
+  static void CollectCandidates(const LeaderMove& move, Candidates& candidates);
+  void PutLeaderPointOnGrid(LeaderMove& move, const Snaps& snaps) const;
+  static HRESULT WriteLeaderPoint(const LeaderMove& move);
+  /** Moves a break to where the leader can turn at a right angle; S_FALSE when there is no such place. */
+  static HRESULT ForceLeaderPointOnPrivilegedDirections(const ZolIDrwLeader_var& leader, int number,
+                                                        const ZolMathLine2D* line,
+                                                        const ZolMathVector2D& horizontal,
+                                                        ZolMathPoint2D& point);
+
+  HRESULT PositionAnnotWithLeaders(const ZolQelAssocInfosAnnotWithLeaders& infos);
+  HRESULT UpdateLeaderDefaults(const AnnotationMove& move);
+  void SnapLeaders(AnnotationMove& move, const ZolQelAssocInfosAnnotWithLeaders& infos, Snaps& snaps) const;
+  void PutAnnotationOnGrid(AnnotationMove& move, const Snaps& snaps) const;
+  void SlideLeader(const AnnotationMove& move, const Snaps& snaps) const;
+
+  /** S_OK when the point snapped; it then appends an entry for each candidate. */
+  HRESULT SnapOnPrivilegedDirections(ZolQelSnapToolbox::SnapSetting setting, Candidates& candidates,
+                                     const ZolMathVector2D* horizontal, const IDMCurve2D_var& curve,
+                                     const ZolI2DGeometricOperators_var& operators, bool isFixed,
+                                     ZolMathPoint2D& point,
+                                     ZolQelSnapToolbox::SnapOnOrientationInfo& found) const;
+  /** Whether all snapped directions agree, so that the point can still move along them. The index, from 1, is that of the
+   * last snapped one, or -1. */
+  static bool CanMove(const Snaps& snaps, int& index);
+  /** The last snapped direction along which the point can still move, or null. */
+  static const ZolMathVector2D* FindFreeDirection(const Snaps& snaps);
+  /** The direction across an element. */
+  static std::optional<ZolMathVector2D> GetPerpendicular(const ZolBaseUnknown_var& element,
+                                                         ZolMathPoint2D point, ZolAssProjectingMode mode);
+  /** The direction across what a link refers to. */
+  static std::optional<ZolMathVector2D> GetRefVector(const ZolIDrwAssociativePosition_var& link,
+                                                     ZolMathPoint2D point);
+  /** The same for a leader, or while it has no link for the element under the cursor. */
+  static std::optional<ZolMathVector2D> GetRefVector(const ZolIDrwLeader_var& leader,
+                                                     const ZolBaseUnknown_var& object,
+                                                     ZolAssProjectingMode mode, ZolMathPoint2D point);
+  /** What is horizontal for an annotation, or for the one that carries the leader. */
+  ZolMathVector2D RetrieveHDirection(const ZolBaseUnknown_var& element) const;
+  ZolQelSnapToolbox::SnapSetting GetSnapSetting() const;
+  /** A snap found when Shift was pressed or released holds until the next change. */
+  void DecideForcedSnap(bool isShiftHeld, Snaps& snaps);
 
   ZolVar<ZolPathElement> _path;
   ZolBaseUnknown_var _infos;
@@ -41,4 +138,25 @@ private:
     double angle = 0;
   };
   std::unique_ptr<TextDefaults> _textDefaults;
+
+  /** How the annotation and its first leader were at the first run. */
+  struct LeaderDefaults {
+    int usedLocation = 0, chosenLocation = 0;
+    double value = 0;  // how far the leader had slid from that location
+    double angle = 0;
+  };
+  std::optional<LeaderDefaults> _leaderDefaults;
+
+  /** A modifier key between two runs. */
+  struct Key {
+    bool isHeld = false;
+    bool isSettled = false;  // a run has answered to the last change
+
+    void Update(bool held)
+    {
+      if (held != isHeld) isSettled = false;
+      isHeld = held;
+    }
+  };
+  Key _shift, _control;
 };

@@ -14,8 +14,14 @@ public:
   ZolAssProjectingMode GetAssProjectingMode() const { return _mode; }
   /** The dimension, with one reference for the caller, or null. */
   ZolBaseUnknown* GetAssociativeObject() const;
+  /** Which extension line was picked, 1 or 2. Only for the mode of extension lines. */
+  int GetNumer() const;
 
 private:
+  /** 0 when the line has an extent, else 1. */
+  static int GetExtensionLine(const ZolIDrwDimDimension_var& dimension, int number, ZolMathLine2D& line);
+
   ZolAssProjectingMode _mode = ZolAssOnElement;
   ZolBaseUnknown_var _object;
+  int _number = 1;
 };

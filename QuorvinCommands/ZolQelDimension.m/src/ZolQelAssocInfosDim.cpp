@@ -1,21 +1,53 @@
 #include "ZolQelAssocInfosDim.h"
 
 #include "ZolDrwAnnotationServices.h"
+#include "ZolDrwDimType.h"
+#include "ZolExtensionLineSkeleton.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolPathElement.h"
+#include "ZolQozTolerances.h"
 
 ZOL_REGISTER(ZolQelAssocInfosDim, Implementation, ZolDuiAssocInfos, "ZolNull");
 
-ZolQelAssocInfosDim::ZolQelAssocInfosDim(const ZolPathElement* path, const ZolMathPoint2D*)
+static bool HasOneExtensionLine(int type)
+{
+  return (type >= ZolDrwDimRadiusCenter && type <= ZolDrwDimRadiusEdge) || type == ZolDrwDimChamfer ||
+         type == ZolDrwDimFillet;
+}
+
+ZolQelAssocInfosDim::ZolQelAssocInfosDim(const ZolPathElement* path, const ZolMathPoint2D* point)
 {
   ZOL_CHECK_HANDLER(path, return );
   _object = path->GetLeafElement();
   ZOL_CHECK_PTR(_object, return );
-  ZOL_CHECK_HANDLER(ZolIDrwDimDimension_var(_object), return );
+  const ZolIDrwDimDimension_var dimension = _object;
+  ZOL_CHECK_HANDLER(dimension, return );
 
   ZolPathElement* const picked = const_cast<ZolPathElement*>(path);
   if (FAILED(ZolDrwAnnotationServices::GetProjectingModeOnDimensionFromPath(picked, _mode)))
     _mode = ZolAssOnExtensionLine;  // the dimension as a whole
+
+  if (_mode != ZolAssOnExtensionLine || !point || HasOneExtensionLine(dimension->GetDimType())) return;
+  ZolMathLine2D first, second;
+  if (!GetExtensionLine(dimension, 1, first) && !GetExtensionLine(dimension, 2, second))
+    _number = Distance(*point, first) < Distance(*point, second) ? 1 : 2;
+}
+
+int ZolQelAssocInfosDim::GetExtensionLine(const ZolIDrwDimDimension_var& dimension, int number,
+                                          ZolMathLine2D& line)
+{
+  const ZolExtensionLineSkeleton skeleton(number - 1, dimension, nullptr, 0);
+  const ZolMathPoint2D start = skeleton.GetBlankingPoint(), end = skeleton.GetOverRunPoint();
+  if (start.DistanceTo(end) <= ZolQozTolerances(dimension).GetTolerance(ZolQozTolerances::Length)) return 1;
+  return line.Set(start, end);
+}
+
+int ZolQelAssocInfosDim::GetNumer() const
+{
+  if (_mode != ZolAssOnExtensionLine)
+    ZolCheckFailed("BOOL IS FALSE", "No need of this num if assoc mode is not Ass_ExtensionLine", __FILE__,
+                   __LINE__);
+  return _number;
 }
 
 ZolBaseUnknown* ZolQelAssocInfosDim::GetAssociativeObject() const

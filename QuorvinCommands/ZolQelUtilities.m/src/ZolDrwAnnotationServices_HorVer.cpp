@@ -204,7 +204,7 @@ int ZolDrwAnnotationServices::GetNearestLdrAnchorLoc(ZolIDrwEltWithLeader_var el
   return ZolLeaderGeometry::GetLocationOnTolerance(nearest, points.Size(), requestedLocation);
 }
 
-void ZolDrwAnnotationServices::AlignGDTTextOnLeaderAnchor(ZolIDrwAnnotation_var& annotation,
+void ZolDrwAnnotationServices::AlignGDTTextOnLeaderAnchor(const ZolIDrwAnnotation_var& annotation,
                                                           int anchorLocation)
 {
   if (!ZolIDrwGDT_var(annotation)) return;

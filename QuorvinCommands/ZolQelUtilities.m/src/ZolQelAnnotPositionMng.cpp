@@ -11,6 +11,8 @@
 #include "ZolIDrwTextProperties.h"
 #include "ZolPathElement.h"
 #include "ZolQelAnnotPositionResult.h"
+#include "ZolQelAssocInfosDim.h"
+#include "ZolQelAssocInfosLeader.h"
 #include "ZolQelLeaderPositionInfos.h"
 
 ZolQelAnnotPositionMng::ZolQelAnnotPositionMng() = default;
@@ -37,6 +39,12 @@ HRESULT ZolQelAnnotPositionMng::Run()
   ZOL_CHECK_PTR(_infos, return E_UNEXPECTED);
   if (const auto* const hotPoint = ZolSysDynamicCast<ZolDuiAssocInfosHotPoint>(_infos))
     return PositionOnHotPoint(*hotPoint);
+  if (const auto* const dimension = ZolSysDynamicCast<ZolQelAssocInfosDim>(_infos))
+    return PositionOnDimension(*dimension);
+  if (const auto* const leader = ZolSysDynamicCast<ZolQelAssocInfosLeader>(_infos))
+    return PositionLeader(*leader);
+  if (const auto* const annotation = ZolSysDynamicCast<ZolQelAssocInfosAnnotWithLeaders>(_infos))
+    return PositionAnnotWithLeaders(*annotation);
   return E_NOTIMPL;
 }
 

@@ -1,0 +1,266 @@
+// Placing an annotation so that the last segments of its leaders lie well.
+#include "IDMCurve2D.h"
+#include "ZolDrwAnnotationServices.h"
+#include "ZolI2DGeometricOperators.h"
+#include "ZolIDftComplexText.h"
+#include "ZolIDftDatumTarget.h"
+#include "ZolIDftElementWithLeader.h"
+#include "ZolIDrwAnnotationComponent.h"
+#include "ZolIDrwAssociativeOrientation.h"
+#include "ZolIDrwAssociativePosition.h"
+#include "ZolIDrwEltWithLeader.h"
+#include "ZolLeaderGeometry.h"
+#include "ZolPathElement.h"
+#include "ZolQelAnnotPositionMng.h"
+#include "ZolQelAnnotPositionResult.h"
+#include "ZolQelAssocInfosLeader.h"
+#include "ZolQelLeaderPositionInfos.h"
+
+/** An annotation on its way. */
+struct ZolQelAnnotPositionMng::AnnotationMove {
+  ZolIDrwAnnotationComponent_var annotation;
+  ZolIDrwEltWithLeader_var carrier;
+  ZolIDrwLeader_var first;
+  int leaderCount;
+  bool hasDeltas;  // its leaders slide along the frame
+
+  ZolBaseUnknown_var object;  // what its leader points at, while it has no link
+  ZolAssProjectingMode mode;
+  ZolQelSnapToolbox::SnapSetting setting;
+  bool isShiftHeld, isControlHeld;
+
+  // What the command allows.
+  bool snapsOnReference, mayForce, turnsBody, maySlide;
+  bool isForcing;  // the leader is to stand across its element
+
+  ZolMathPoint2D start, cursor, point;
+  std::optional<ZolMathVector2D> forced;  // the direction across the element
+  bool slides = false;                    // the leader's start slides, and its free end stays
+  bool isFixed = false;                   // two leaders have snapped in different directions
+
+  bool MaySlide() const { return leaderCount == 1 && maySlide && hasDeltas && mayForce; }
+  ZolMathLine2D GetDeltaLine() const
+  {
+    return ZolDrwAnnotationServices::GetLineFromCurrentDelta(first, carrier, annotation, 0);
+  }
+};
+
+/** Whether leaders slide along the frame of the annotation. */
+static bool HasDeltas(const ZolIDrwEltWithLeader_var& annotation)
+{
+  ZolListOfDouble lengths;
+  ZolOwningList<ZolMathDirection2D> directions;
+  return SUCCEEDED(annotation->GetDeltas(lengths, directions));
+}
+
+static bool PointsAtDatumTarget(const ZolIDrwLeader_var& leader, const ZolBaseUnknown_var& object)
+{
+  ZolIDrwAssociativePosition_var link;
+  leader->GetAssociativePosition(link);
+  ZolBaseUnknown_var element = object, second;
+  if (link) link->GetReferences(element, second);
+  return !!ZolIDftDatumTarget_var(element);
+}
+
+HRESULT ZolQelAnnotPositionMng::PositionAnnotWithLeaders(const ZolQelAssocInfosAnnotWithLeaders& infos)
+{
+  ZOL_CHECK_PTR(_path, return E_UNEXPECTED);
+  const ZolBaseUnknown_var leaf = _path->GetLeafElement();
+  AnnotationMove move;
+  move.annotation = leaf;
+  ZOL_CHECK_HANDLER(move.annotation, return E_UNEXPECTED);
+  move.carrier = leaf;
+  ZOL_CHECK_HANDLER(move.carrier, return E_UNEXPECTED);
+  move.leaderCount = move.carrier->GetNumberOfLeaders();
+  ZOL_CHECK_TRUE(move.leaderCount > 0, return E_UNEXPECTED);
+  move.first = move.carrier->GetLeader(1);
+  ZOL_CHECK_HANDLER(move.first, return E_UNEXPECTED);
+  move.object = ZolTake(infos.GetAssociativeObject());
+  ZOL_CHECK_TRUE(!move.object || move.leaderCount == 1, return E_UNEXPECTED);
+
+  const auto options = _path->FindBrother<ZolQelAnnotWithLeadersPositionInfos>(leaf);
+  const unsigned int behavior = options ? options->GetBehavior() : 0;
+  move.snapsOnReference = behavior & 1;
+  move.mayForce = behavior & 2;
+  move.turnsBody = behavior & 4;
+  move.maySlide = behavior & 8;
+  move.isForcing = options && options->IsForceSnapOnReferenceActivated();
+  ZOL_CHECK_TRUE(!move.maySlide || move.leaderCount == 1, return E_UNEXPECTED);
+
+  double x = 0, y = 0;
+  move.annotation->GetPosition(x, y);
+  move.start.Set(x, y);
+  move.hasDeltas = HasDeltas(move.carrier);
+  move.cursor = move.point = infos.GetPoint();
+  move.mode = infos.GetAssProjectingMode();
+  move.isShiftHeld = infos.GetModifier() & 1;
+  move.isControlHeld = infos.GetModifier() & 4;
+  move.setting = GetSnapSetting();
+
+  if (move.mayForce && ZolIDftComplexText_var(leaf) && PointsAtDatumTarget(move.first, move.object))
+    move.mayForce = false;
+  _shift.Update(move.isShiftHeld);
+  _control.Update(move.isControlHeld);
+  if (move.mayForce && move.isControlHeld) move.isForcing = !move.isForcing;
+  if (const HRESULT result = UpdateLeaderDefaults(move); FAILED(result)) return result;
+  if (move.turnsBody)
+    ZolDrwAnnotationServices::OrientAnnotationHV(move.annotation, infos.GetModifier(),
+                                                 _leaderDefaults->angle);
+
+  Snaps snaps;
+  if (move.snapsOnReference) SnapLeaders(move, infos, snaps);
+  DecideForcedSnap(move.isShiftHeld, snaps);
+  _control.isSettled = true;
+  PutAnnotationOnGrid(move, snaps);
+  const ZolMathVector2D way = move.point - move.start;
+  move.annotation->Translate(way.GetX(), way.GetY());
+  if (move.slides) SlideLeader(move, snaps);
+  if (move.isForcing && !move.isControlHeld) snaps.isForced = false;
+  _result = ZolTake(new ZolQelAnnotPositionLeaderResult(snaps.infos, snaps.isForced));
+  return S_OK;
+}
+
+HRESULT ZolQelAnnotPositionMng::UpdateLeaderDefaults(const AnnotationMove& move)
+{
+  const bool isFirstRun = !_leaderDefaults;
+  if (!isFirstRun && !(move.maySlide && (!_shift.isSettled || !_control.isSettled))) return S_OK;
+  const ZolIDftElementWithLeader_var element = move.annotation;
+  ZOL_CHECK_HANDLER(element, return E_UNEXPECTED);
+
+  if (isFirstRun) {
+    LeaderDefaults& defaults = _leaderDefaults.emplace();
+    move.first->GetAnchorLocation(defaults.usedLocation, defaults.chosenLocation);
+    element->GetLeaderValue(defaults.usedLocation, defaults.value);
+    defaults.angle = move.annotation->GetAngle();
+  } else {
+    move.first->SetAnchorLocation(_leaderDefaults->chosenLocation);
+    element->SetLeaderValue(_leaderDefaults->usedLocation, _leaderDefaults->value);
+  }
+  return S_OK;
+}
+
+void ZolQelAnnotPositionMng::SnapLeaders(AnnotationMove& move, const ZolQelAssocInfosAnnotWithLeaders& infos,
+                                         Snaps& snaps) const
+{
+  const ZolMathVector2D horizontal = RetrieveHDirection(move.annotation);
+  std::optional<ZolMathLine2D> snapped;  // of an earlier leader, and where that one started
+  ZolMathPoint2D snappedStart;
+
+  for (int i = 1; i <= move.leaderCount; ++i) {
+    const ZolIDrwLeader_var leader = move.carrier->GetLeader(i);
+    ZOL_CHECK_HANDLER(leader, continue);
+    unsigned char movesWhole = 0;
+    leader->GetMoveType(movesWhole);
+    if (movesWhole) continue;
+
+    const int last = leader->GetNumberOfPoints();
+    const ZolMathPoint2D base = leader->GetPoint(last), start = leader->GetPoint(0);
+    std::optional<ZolMathVector2D> across;
+    if (last == 1) {
+      ZolIDrwAssociativeOrientation_var orientation;
+      leader->GetAssociativeOrientation(orientation);
+      if (orientation) continue;
+      across = GetRefVector(leader, move.object, move.mode, base);
+    }
+
+    Candidates candidates;
+    candidates.entries.push_back({base, across, i, last});
+    std::vector<ZolMathLine2D>& lines = candidates.heldLines;
+    if (move.hasDeltas && move.mayForce && move.isForcing && across) {
+      move.forced = across;
+      lines.emplace_back(base, *across);
+    } else {
+      if (i == infos.GetSnapLeaderNum1()) candidates.Hold(infos.GetSnapLine1());
+      if (i == infos.GetSnapLeaderNum2()) candidates.Hold(infos.GetSnapLine2());
+      if (!lines.empty()) snaps.isForced = true;
+    }
+    if (move.MaySlide() && move.isForcing && move.forced) lines.push_back(move.GetDeltaLine());
+    if (lines.size() < 2 && snapped)
+      lines.emplace_back(snapped->GetOrigin() + (start - snappedStart), snapped->GetDirection());
+
+    // Where the leader would start if the annotation followed the cursor.
+    const ZolMathPoint2D wanted = move.point - (move.start - start);
+    ZolMathPoint2D reached = wanted;
+    ZolQelSnapToolbox::SnapOnOrientationInfo found;
+    const bool hasSnapped = SnapOnPrivilegedDirections(move.setting, candidates, &horizontal, nullptr,
+                                                       nullptr, move.isFixed, reached, found) == S_OK;
+    if (hasSnapped)
+      snaps.Add(move.annotation, i, found.modes[1], last, found.directions[1]);
+    else if (move.isForcing && !lines.empty())
+      snaps.Add(move.annotation, i, ZolQelAnnotPositionLeaderInfos::AlongReference, last,
+                lines.front().GetDirection());
+    else
+      snaps.Add(move.annotation, i, ZolQelAnnotPositionLeaderInfos::NoSnap, last, {});
+
+    if (move.MaySlide()) move.slides = (move.isForcing && move.forced) || (move.isShiftHeld && hasSnapped);
+    if (!hasSnapped) continue;
+    move.point += reached - wanted;
+    snapped.emplace(found.points[1], found.directions[1]);
+    snappedStart = start;
+    int index;
+    if (!CanMove(snaps, index)) move.isFixed = true;
+  }
+}
+
+void ZolQelAnnotPositionMng::PutAnnotationOnGrid(AnnotationMove& move, const Snaps& snaps) const
+{
+  int index;
+  if (move.isFixed || !CanMove(snaps, index)) return;
+  const unsigned char invert = move.isShiftHeld && !snaps.isForced;
+  if (index < 1 || move.slides) {
+    move.point = move.cursor;
+    ZolQelSnapToolbox::SnapOnGridIfNeeded(move.point, move.setting, invert, _path);
+  } else {
+    const ZolMathLine2D line(move.point, snaps.vectors[index]);
+    ZolQelSnapToolbox::SnapOnGridAlongLineIfNeeded(move.point, line, move.setting, invert, _path);
+  }
+}
+
+void ZolQelAnnotPositionMng::SlideLeader(const AnnotationMove& move, const Snaps& snaps) const
+{
+  const ZolMathVector2D* const snapped = FindFreeDirection(snaps);
+  if (!snapped && !move.forced) return;
+  ZolMathPoint2D end = move.first->GetPoint(1);
+  const ZolMathLine2D line(end, snapped ? *snapped : *move.forced), delta = move.GetDeltaLine();
+
+  const auto getLocation = [&] {
+    int used = 0, chosen = 0;
+    move.first->GetAnchorLocation(used, chosen);
+    return used;
+  };
+  const auto getAnchor = [&] {
+    ZolMathPoint2D anchor;
+    move.carrier->GetAnchorLocationPoint(anchor, getLocation());
+    return anchor;
+  };
+  const auto attachNear = [&](ZolMathPoint2D point) {
+    const int location = ZolDrwAnnotationServices::GetNearestLdrAnchorLoc(move.carrier, move.first, point,
+                                                                          _leaderDefaults->usedLocation);
+    if (!location || location == getLocation()) return;
+    move.first->SetAnchorLocation(location);
+    ZolDrwAnnotationServices::AlignGDTTextOnLeaderAnchor(move.annotation, location);
+  };
+  const auto shift = [&](const ZolMathVector2D& by) { move.annotation->Translate(by.GetX(), by.GetY()); };
+
+  double t, u;
+  if (Intersect(line, delta, t, u) == 1) {
+    const ZolMathPoint2D meeting = line.PointAt(t);
+    attachNear(meeting);
+    const double angle = ZolLeaderGeometry::GetAngleAt(meeting, end, getAnchor());
+    if (angle > 2 && angle < 178) {
+      if (angle <= 30) {
+        attachNear(end);
+        const ZolMathPoint2D anchor = getAnchor();
+        ZolMathPoint2D nearer;
+        if (ZolLeaderGeometry::GetNearerAcross(line, delta, anchor, end, nearer)) shift(nearer - anchor);
+      }
+      move.first->SetPoint(0, meeting.GetX(), meeting.GetY());
+      return;
+    }
+  }
+  // The leader would lie along its slide: the whole annotation moves instead.
+  ZolMathPoint2D place;
+  if (ZolLeaderGeometry::MeetAcross(line, delta, delta.GetOrigin(), place))
+    shift(place - move.first->GetPoint(0));
+  attachNear(end);
+}
