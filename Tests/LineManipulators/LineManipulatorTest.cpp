@@ -13,9 +13,15 @@ LineManipulatorTest::LineManipulatorTest() : command(TestCommand::Start("Manipul
 LineManipulatorTest::~LineManipulatorTest()
 {
   ZolViewerDriver::SetModifiers(0);
+  EndCommand();
   const ZolEngine::Turn turn;
-  command->RequestDelayedDestruction();
   for (Owner* const owner : owners) owner->RequestDelayedDestruction();
+}
+
+void LineManipulatorTest::EndCommand()
+{
+  const ZolEngine::Turn turn;
+  if (command) std::exchange(command, nullptr)->RequestDelayedDestruction();
 }
 
 Owner* LineManipulatorTest::MakeOwner()

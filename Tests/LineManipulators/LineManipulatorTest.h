@@ -30,6 +30,8 @@ class LineManipulatorTest : public DrawingTest {
 protected:
   LineManipulatorTest();
   ~LineManipulatorTest() override;
+  /** And with it all agents that it owns. */
+  void EndCommand();
   static void SetGrid(int on, double spacing);
   /** Ends with the test. */
   Owner* MakeOwner();
