@@ -1,0 +1,77 @@
+#pragma once
+#include "ZolIQelHandleObservable.h"
+#include "ZolManipulatorAgent.h"
+#include "ZolQelSettingsToolbox.h"
+#include "ZolQelSnapToolbox.h"
+
+class ZolDrwHandle;
+class ZolPolyPolygon2D;
+
+/**
+ * Moves a group of annotations by a hull drawn around it, by a cross on its origin and by its items. Between its own handles
+ * and those of the group manager it passes every event on as one of its own, so that they act as one set.
+ */
+class ZolQelGroupManipAgent : public ZolManipulatorAgent {
+  ZOL_CLASS(ZolQelGroupManipAgent);
+
+public:
+  ZolQelGroupManipAgent(ZolPathElement* path, const ZolIDuiGroupManipulatable_var& group);
+
+  /** The manager's handles; may be null. */
+  void BuildHandles(const ZolIQelHandleObservable_var& manager);
+  /** From now on the group is dragged by this item, too. */
+  void AddRepTranslator(const ZolIDuiGroupItemManipulatable_var& item);
+
+  // ZolIQelHandleListener
+
+  HRESULT Preactivate(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
+  HRESULT EndPreactivate(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
+  HRESULT Activate(ZolBaseUnknown* observable, ZolBaseUnknown* handle, ZolPathElement* picked);
+  HRESULT BeginManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
+  HRESULT Manipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
+  HRESULT EndManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle, ZolMathPoint2D* end);
+  /** Stays where it happened: the other observable would drop this agent. */
+  HRESULT HandleRemove(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
+  HRESULT Update(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
+  HRESULT SetTransparencyValue(unsigned int) { return S_OK; }
+
+  void BeforeDeletion() override;
+  void RequestDelayedDestruction() override;
+
+private:
+  ZolDrwHandle* CreateHandle(const ZolString& name);
+  ZolDrwHandle* CreateGroupHandle(const ZolString& name);
+  /** Null for a group that does not show its origin. */
+  ZolDrwHandle* CreateOriginHandle(const ZolString& name);
+  void SetUp(ZolDrwHandle* handle, bool ownRep);
+  void AddHandleCallbacks(ZolDrwHandle* handle);
+
+  /** Draws the handles around the group as it is now. */
+  void UpdateGroupReps();
+  /** On the sheet; null after a failed check, and for items without area. */
+  std::unique_ptr<ZolPolyPolygon2D> GetOutline(const ZolBaseUnknown_var& item) const;
+  void OnGroupModified(const char*, void*, ZolNotification*, void*, int);
+
+  void PreactivateCB(ZolCommand*, ZolNotification*, void*);
+  void EndPreactivateCB(ZolCommand*, ZolNotification*, void*);
+  void DoNothing(ZolCommand*, ZolNotification*, void*) {}
+  void DragCB(ZolCommand* handle, ZolNotification* notification, void*);
+  void EndDragCB(ZolCommand* handle, ZolNotification* notification, void*);
+
+  /** Hands an event of one observable to the other. */
+  template <class Pass>
+  HRESULT Relay(ZolBaseUnknown* from, ZolBaseUnknown* handle, Pass pass);
+  ZolIDuiGroupManipulatable_var GetGroup() const;
+  /** Of the view that holds the group, in whose coordinates it moves. */
+  ZolVar<ZolPathElement> GetFatherPath() const;
+  ZolMathPoint2D GetOnSheet(const ZolMathPoint2D& inFather) const;
+
+  ZolDrwHandle* _groupHandle = nullptr;
+  ZolDrwHandle* _originHandle = nullptr;
+  ZolIQelHandleObservable_var _manager, _own;
+  ZolVar<ZolPathElement> _path;
+  bool _isDragged = false;  // from the first move of a drag to its end
+  ZolQelSettingsLocation _location = ZolQelSettingsDrafting;
+  ZolQelSnapToolbox::SnapSetting _snapSetting = ZolQelSnapToolbox::DraftingContext;
+  int _modelCallback = 0;
+};

@@ -1,0 +1,338 @@
+#include "ZolQelGroupManipAgent.h"
+
+#include "Zol2DReps.h"
+#include "ZolDfsVisuEventsToolbox.h"
+#include "ZolDrwHandleMultiSelect.h"
+#include "ZolIDuiGroupItemManipulatable.h"
+#include "ZolIDuiGroupManipulatable.h"
+#include "ZolIModelEvents.h"
+#include "ZolIQelHandleListener.h"
+#include "ZolMsgCatalog.h"
+#include "ZolPolygon.h"
+#include "ZolQelCreateGlobalUndo.h"
+#include "ZolQelCrossRep.h"
+#include "ZolQelHandleObservable.h"
+#include "ZolQelModifierToolbox.h"
+#include "ZolQozVisuToolbox.h"
+#include "ZolSheetHandle.h"
+#include "ZolViewer.h"
+
+ZOL_REGISTER(ZolQelGroupManipAgent, Implementation, ZolManipulatorAgent, "ZolNull");
+ZOL_TIE(ZolIQelHandleListener, ZolQelGroupManipAgent);
+
+// ---- construction
+
+ZolQelGroupManipAgent::ZolQelGroupManipAgent(ZolPathElement* path, const ZolIDuiGroupManipulatable_var& group)
+    : ZolManipulatorAgent(group, "GroupManipulatorAgent")
+{
+  ZOL_CHECK_HANDLER(group, return );
+  _location = ZolQelSettingsToolbox::GetSettingsLocation(group);
+  ZOL_CHECK_PTR(path, return );
+  _path = ZolTake(path->Clone());
+  ZolQelSnapToolbox::GetAnnotSnapSettingContext(path, _snapSetting);
+}
+
+ZolIDuiGroupManipulatable_var ZolQelGroupManipAgent::GetGroup() const
+{
+  const ZolIDuiGroupManipulatable_var group = GetElement();
+  ZOL_CHECK_HANDLER(group);
+  return group;
+}
+
+void ZolQelGroupManipAgent::BuildHandles(const ZolIQelHandleObservable_var& manager)
+{
+  _manager = manager;
+  if (_manager) _manager->AddListener(this);
+  const ZolIDuiGroupManipulatable_var group = GetGroup();
+  if (!group) return;
+  _own = ZolTake(new ZolQelHandleObservable(_location));
+  _own->AddListener(this);
+  _groupHandle = CreateGroupHandle("GroupHandle");
+  _originHandle = CreateOriginHandle("GroupOriginHandle");
+
+  const ZolIModelEvents_var events = group;
+  ZOL_CHECK_HANDLER(events, return );
+  _modelCallback = AddCallback(events->GetDispatcher(), ZolNotificationDispatcher::GetConnexion(),
+                               &ZolQelGroupManipAgent::OnGroupModified);
+  ZOL_CHECK_TRUE(_modelCallback, return );
+  UpdateGroupReps();
+  UpdateManipulators();
+}
+
+ZolDrwHandle* ZolQelGroupManipAgent::CreateHandle(const ZolString& name)
+{
+  return ZolDrwHandle::CreateDrwHandle(this, name, _own, 2, Zol2DManipulator::InPlane, _location,
+                                       new Zol2DRep);
+}
+
+ZolDrwHandle* ZolQelGroupManipAgent::CreateGroupHandle(const ZolString& name)
+{
+  ZolDrwHandle* const handle = CreateHandle(name);
+  SetUp(handle, true);
+  return handle;
+}
+
+ZolDrwHandle* ZolQelGroupManipAgent::CreateOriginHandle(const ZolString& name)
+{
+  ZolMathPoint2D origin;
+  return GetGroup()->GetGroupOrigin(origin) == S_OK ? CreateGroupHandle(name) : nullptr;
+}
+
+void ZolQelGroupManipAgent::AddRepTranslator(const ZolIDuiGroupItemManipulatable_var& item)
+{
+  ZOL_CHECK_HANDLER(item, return );
+  unsigned char ownRep = 0;
+  auto* const rep = dynamic_cast<Zol2DRep*>(item->GetItemRep(ownRep));
+  SetUp(ZolDrwHandleMultiSelect::CreateDrwHandleMultiSelect(this, "RepTranslator", _own, 2,
+                                                            Zol2DManipulator::InPlane, _location, rep),
+        ownRep);
+}
+
+void ZolQelGroupManipAgent::SetUp(ZolDrwHandle* handle, bool ownRep)
+{
+  handle->SetHandleActionOnCB(ZolIQelHandle::NeverHides | ZolIQelHandle::StaysQuiet);
+  handle->SetPlaneTransfoPathElement(_path);
+  AddHandleCallbacks(handle);
+  AddManipulator(handle, ownRep);
+}
+
+void ZolQelGroupManipAgent::AddHandleCallbacks(ZolDrwHandle* handle)
+{
+  typedef ZolQelGroupManipAgent Agent;
+  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolPreactivate(), &Agent::PreactivateCB);
+  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolEndPreactivate(), &Agent::EndPreactivateCB);
+  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolActivate(), &Agent::DoNothing);
+  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolManipulate(), &Agent::DragCB);
+  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolEndManipulate(), &Agent::EndDragCB);
+}
+
+// ---- where the group is
+
+ZolVar<ZolPathElement> ZolQelGroupManipAgent::GetFatherPath() const
+{
+  ZOL_CHECK_PTR(_path, return nullptr);
+  const auto path = ZolTake(_path->GetSubPath(ZolIDuiGroupManipulatable::ClassName()));
+  ZOL_CHECK_PTR(path, return nullptr);
+  path->RemoveLeafElement();
+  return path;
+}
+
+ZolMathPoint2D ZolQelGroupManipAgent::GetOnSheet(const ZolMathPoint2D& inFather) const
+{
+  ZolMathPoint2D point = inFather;
+  ZolQozCoordConverter(GetFatherPath()).LeafToTop(point);
+  return point;
+}
+
+void ZolQelGroupManipAgent::OnGroupModified(const char*, void*, ZolNotification*, void*, int)
+{
+  UpdateGroupReps();
+  UpdateManipulators();
+}
+
+/** Opaque and thick, just below the other handles. */
+static ZolGraphicAttributeSet GetLook()
+{
+  ZolGraphicAttributeSet look;
+  look.SetColorIndex(251);
+  look.SetThickness(3);
+  look.SetLineType(1);
+  look.SetRGBA(0, 0, 0, 255);
+  ZolQozVisuToolbox::SetVisualPriority(18, look);
+  look.SetPriority(look.GetPriority() - 1);
+  return look;
+}
+
+typedef std::unique_ptr<ZolPolyPolygon2D> Polygon;
+
+static Polygon MakeSquare(const ZolMathPoint2D& centre, double half)
+{
+  const ZolMathVector2D up(half, half), down(half, -half);
+  const ZolMathPoint2D corners[] = {centre - up, centre + down, centre + up, centre - down};
+  return ZolPolyBuildSimplePolygonOper2D(corners, 4);
+}
+
+/** Adds a part; what cannot be united is left out. */
+static void Unite(Polygon& whole, Polygon part)
+{
+  if (whole && part) part = ZolPolyPolygonBooleanOper2D(*whole, *part, 3, 2);
+  if (part) whole = std::move(part);
+}
+
+/** The closed line around a polygon that keeps this distance; null after a failed check. */
+static Zol2DRep* MakeHull(ZolPolyPolygon2D* polygon, double distance, const ZolGraphicAttributeSet& look)
+{
+  ZOL_CHECK_PTR(polygon, return nullptr);
+  if (polygon->GetType() == ZolPolyPolygon2D::Unset) polygon->SetType(ZolPolyPolygon2D::Region);
+  const Polygon grown = ZolPolyOffsetOper2D(*polygon, distance, 0.01);
+  ZOL_CHECK_PTR(grown, return nullptr);
+  const ZolListValZolMathPoint2D hull = ZolPolyConvexHullOper2D(*grown);
+  const std::vector<float> points = ZolToFloats({hull.begin(), hull.end()});
+  auto* const line = new Zol2DLineRep(points.data(), hull.Size(), 1, 2);
+  line->SetGraphicAttributeSet(look);
+  return line;
+}
+
+Polygon ZolQelGroupManipAgent::GetOutline(const ZolBaseUnknown_var& item) const
+{
+  const ZolIDuiGroupItemManipulatable_var member = item;
+  ZOL_CHECK_HANDLER(member, return nullptr);
+  ZolListValZolMathPoint2D corners;
+  member->GetItemOutline(_path, corners);
+  const ZolQozCoordConverter converter(_path);
+  for (ZolMathPoint2D& corner : corners) converter.LeafToTop(corner);
+  return ZolPolyBuildSimplePolygonOper2D(corners.Size() ? &corners[1] : nullptr, corners.Size());
+}
+
+void ZolQelGroupManipAgent::UpdateGroupReps()
+{
+  ZOL_CHECK_PTR(_path, return );
+  const ZolIDuiGroupManipulatable_var group = GetGroup();
+  if (!group) return;
+  ZolListValZolBaseUnknown_var items;
+  group->GetGroupElements(items);
+  ZOL_CHECK_TRUE(items.Size(), return );
+
+  const ZolGraphicAttributeSet look = GetLook();
+  ZolMathPoint2D origin;
+  const bool showsOrigin = group->GetGroupOrigin(origin) == S_OK;
+  origin = GetOnSheet(origin);
+  Polygon outline;
+  if (_originHandle) ZOL_CHECK_TRUE(showsOrigin);
+  if (_originHandle && showsOrigin) {
+    double size = 2.0;
+    ZolQelSettingsToolbox::ReadHandleRefSize(_location, size);
+    _originHandle->SetNewHandleRepresentation(new ZolQelCrossRep(origin, size, look, 1), 1, 0);
+    ZolPlaceManipulator(*_originHandle, origin);
+    outline = MakeSquare(origin, 0.25);
+  }
+  for (const ZolBaseUnknown_var& item : items) Unite(outline, GetOutline(item));
+
+  Zol2DRep* const hull = MakeHull(outline.get(), 5.0, look);
+  if (!hull) return;
+  _groupHandle->SetNewHandleRepresentation(hull, 1, 0);
+  ZolPlaceManipulator(*_groupHandle, origin);
+}
+
+// ---- drags
+
+void ZolQelGroupManipAgent::DragCB(ZolCommand* sender, ZolNotification* notification, void*)
+{
+  _isDragged = true;
+  const auto* const handle = dynamic_cast<ZolDrwHandle*>(sender);
+  ZOL_CHECK_PTR(handle, return );
+  ZolMathVector2D step;
+  const ZolIDuiGroupManipulatable_var group = GetGroup();
+  if (!group || !ZolGetDragStep(sender, notification, step)) return;
+  const ZolVar<ZolPathElement> father = GetFatherPath();
+  const ZolQozCoordConverter converter(father);
+  converter.TopToLeaf(step);
+
+  ZolMathPoint2D origin;
+  group->GetGroupOrigin(origin);
+  const ZolMathPoint2D wanted = origin + step;
+  ZolMathPoint2D moved = wanted;
+  const bool inverts = ZolQelModifierToolbox::ShiftPressed(sender, notification) == S_OK;
+  ZolQelSnapToolbox::SnapOnGridIfNeeded(moved, _snapSetting, inverts, father);
+  group->MoveGroup(ZolMathTransformation2D(moved - origin));
+  // The next step counts from where the group is, not from where the cursor wanted it.
+  ZolMathVector2D snapped = moved - wanted;
+  converter.LeafToTop(snapped);
+  ZolPlaceManipulator(*handle, handle->GetPosition().GetOrigin() + snapped);
+
+  ZolDfsVisuEventsToolbox::DispatchModify(group);
+  ZolListValZolBaseUnknown_var items;
+  group->GetGroupElements(items);
+  for (const ZolBaseUnknown_var& item : items) ZolDfsVisuEventsToolbox::DispatchModify(item);
+}
+
+void ZolQelGroupManipAgent::EndDragCB(ZolCommand* handle, ZolNotification* notification, void*)
+{
+  EndPreactivateCB(handle, notification, nullptr);
+  if (!std::exchange(_isDragged, false)) return;
+  new ZolQelCreateGlobalUndo(ZolMsgCatalog::BuildMessage("ZolQelGroupManipAgent", "Move.UndoTitle"), 1);
+}
+
+void ZolQelGroupManipAgent::PreactivateCB(ZolCommand*, ZolNotification*, void*)
+{
+  constexpr unsigned MoveArrow = 6;
+  ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
+  ZOL_CHECK_PTR(viewer, return );
+  viewer->SetCursor(MoveArrow);
+}
+
+void ZolQelGroupManipAgent::EndPreactivateCB(ZolCommand*, ZolNotification*, void*)
+{
+  ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
+  ZOL_CHECK_PTR(viewer, return );
+  viewer->GetBlackBox()->ResetCursor();
+}
+
+// ---- between the two observables
+
+template <class Pass>
+HRESULT ZolQelGroupManipAgent::Relay(ZolBaseUnknown* from, ZolBaseUnknown* handle, Pass pass)
+{
+  if (!_manager || IsEqual(handle)) return S_OK;
+  ZOL_CHECK_HANDLER(_own, return E_UNEXPECTED);
+  if (_manager == from)
+    pass(*_own);
+  else if (_own == from)
+    pass(*_manager);
+  return S_OK;
+}
+
+HRESULT ZolQelGroupManipAgent::Preactivate(ZolBaseUnknown* observable, ZolBaseUnknown* handle)
+{
+  return Relay(observable, handle, [this](ZolIQelHandleObservable& to) { to.Preactivate(this); });
+}
+
+HRESULT ZolQelGroupManipAgent::EndPreactivate(ZolBaseUnknown* observable, ZolBaseUnknown* handle)
+{
+  return Relay(observable, handle, [this](ZolIQelHandleObservable& to) { to.EndPreactivate(this); });
+}
+
+HRESULT ZolQelGroupManipAgent::Activate(ZolBaseUnknown* observable, ZolBaseUnknown* handle,
+                                        ZolPathElement* picked)
+{
+  return Relay(observable, handle, [&](ZolIQelHandleObservable& to) { to.Activate(this, picked); });
+}
+
+HRESULT ZolQelGroupManipAgent::BeginManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle)
+{
+  return Relay(observable, handle, [this](ZolIQelHandleObservable& to) { to.BeginManipulate(this); });
+}
+
+HRESULT ZolQelGroupManipAgent::Manipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle)
+{
+  return Relay(observable, handle, [this](ZolIQelHandleObservable& to) { to.Manipulate(this); });
+}
+
+HRESULT ZolQelGroupManipAgent::EndManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle,
+                                             ZolMathPoint2D* end)
+{
+  return Relay(observable, handle, [&](ZolIQelHandleObservable& to) { to.EndManipulate(this, end); });
+}
+
+HRESULT ZolQelGroupManipAgent::Update(ZolBaseUnknown*, ZolBaseUnknown* handle)
+{
+  if (!IsEqual(handle)) UpdateManipulators();
+  return S_OK;
+}
+
+// ---- end
+
+void ZolQelGroupManipAgent::RequestDelayedDestruction()
+{
+  if (const int callback = std::exchange(_modelCallback, 0))
+    if (const ZolIModelEvents_var events = GetElement()) RemoveCallback(events->GetDispatcher(), callback);
+  for (ZolCommand* const handle : GetManipulators()) DeleteManipulator(handle);
+  _groupHandle = _originHandle = nullptr;
+  ZolManipulatorAgent::RequestDelayedDestruction();
+}
+
+void ZolQelGroupManipAgent::BeforeDeletion()
+{
+  if (const ZolIQelHandleObservable_var manager = std::exchange(_manager, nullptr))
+    manager->HandleRemove(this);
+}

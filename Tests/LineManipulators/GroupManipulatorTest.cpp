@@ -1,0 +1,211 @@
+#include "LineManipulatorTest.h"
+#include "Zol2DReps.h"
+#include "ZolFeatureObject.h"
+#include "ZolIDuiGroupItemManipulatable.h"
+#include "ZolIDuiGroupManipulatable.h"
+#include "ZolIQelHandleListener.h"
+#include "ZolQelGroupManipAgent.h"
+#include "ZolQelHandleObservable.h"
+
+/** A rectangle of a group. */
+class TestItem : public ZolFeatureObject {
+  ZOL_CLASS(TestItem);
+
+public:
+  explicit TestItem(const ZolMathPoint2D& corner = {}) : ZolFeatureObject("TestItem"), corner(corner) {}
+  void Move(const ZolMathTransformation2D& move) { Assign(corner, move * corner); }
+
+  ZolMathPoint2D corner;
+};
+ZOL_REGISTER(TestItem, Implementation, ZolFeatureObject, "ZolNull");
+
+class TestItemOutline : public ZolDuiGroupItemManipulatableAdapter {
+  ZOL_CLASS(TestItemOutline);
+
+public:
+  HRESULT GetItemOutline(ZolPathElement*, ZolListValZolMathPoint2D& corners) override
+  {
+    const ZolMathPoint2D corner = ZolSysDynamicCast<TestItem>(this)->corner;
+    for (const ZolMathVector2D& to : {ZolMathVector2D(), {10, 0}, {10, 5}, {0, 5}})
+      corners.Append(corner + to);
+    return S_OK;
+  }
+  ZolRep* GetItemRep(unsigned char& ownRep) override
+  {
+    ownRep = 1;
+    ZolListValZolMathPoint2D corners;
+    GetItemOutline(nullptr, corners);
+    const std::vector<float> points = ZolToFloats({corners.begin(), corners.end()});
+    return new Zol2DPolygonRep(points.data(), 4, ZolFillOpaque);
+  }
+};
+ZOL_REGISTER(TestItemOutline, CodeExtension, ZolIDuiGroupItemManipulatable, "TestItem");
+ZOL_BOA(ZolIDuiGroupItemManipulatable, TestItemOutline);
+
+class TestGroup : public ZolFeatureObject {
+  ZOL_CLASS(TestGroup);
+
+public:
+  TestGroup() : ZolFeatureObject("TestGroup") {}
+
+  ZolMathPoint2D origin;
+  bool showsOrigin = true;
+  std::vector<ZolVar<TestItem>> items;
+  using ZolFeatureObject::Assign;
+};
+ZOL_REGISTER(TestGroup, Implementation, ZolFeatureObject, "ZolNull");
+
+class TestGroupMoves : public ZolDuiGroupManipulatableAdapter {
+  ZOL_CLASS(TestGroupMoves);
+
+public:
+  HRESULT GetGroupElements(ZolListValZolBaseUnknown_var& elements) override
+  {
+    for (const ZolVar<TestItem>& item : Group().items) elements.Append(item);
+    return S_OK;
+  }
+  HRESULT GetGroupOrigin(ZolMathPoint2D& origin) override
+  {
+    origin = Group().origin;
+    return Group().showsOrigin ? S_OK : S_FALSE;
+  }
+  HRESULT MoveGroup(const ZolMathTransformation2D& move) override
+  {
+    Group().Assign(Group().origin, move * Group().origin);
+    for (const ZolVar<TestItem>& item : Group().items) item->Move(move);
+    return S_OK;
+  }
+
+private:
+  TestGroup& Group() { return *ZolSysDynamicCast<TestGroup>(this); }
+};
+ZOL_REGISTER(TestGroupMoves, CodeExtension, ZolIDuiGroupManipulatable, "TestGroup");
+ZOL_BOA(ZolIDuiGroupManipulatable, TestGroupMoves);
+
+/** Notes what a group of handles tells about one of them. */
+class ManagerListener : public ZolBaseUnknown {
+  ZOL_CLASS(ManagerListener);
+
+public:
+  HRESULT Note(const char* what, ZolBaseUnknown* handle)
+  {
+    EXPECT_TRUE(dynamic_cast<ZolQelGroupManipAgent*>(handle->GetImpl()));
+    if (log.empty() || log.back() != what) log.emplace_back(what);
+    return S_OK;
+  }
+  HRESULT Preactivate(ZolBaseUnknown*, ZolBaseUnknown* handle) { return Note("Preactivate", handle); }
+  HRESULT EndPreactivate(ZolBaseUnknown*, ZolBaseUnknown* handle) { return Note("EndPreactivate", handle); }
+  HRESULT Activate(ZolBaseUnknown*, ZolBaseUnknown* handle, ZolPathElement*)
+  {
+    return Note("Activate", handle);
+  }
+  HRESULT BeginManipulate(ZolBaseUnknown*, ZolBaseUnknown* handle) { return Note("BeginManipulate", handle); }
+  HRESULT Manipulate(ZolBaseUnknown*, ZolBaseUnknown* handle) { return Note("Manipulate", handle); }
+  HRESULT EndManipulate(ZolBaseUnknown*, ZolBaseUnknown* handle, ZolMathPoint2D*)
+  {
+    return Note("EndManipulate", handle);
+  }
+  HRESULT HandleRemove(ZolBaseUnknown*, ZolBaseUnknown* handle) { return Note("HandleRemove", handle); }
+  HRESULT Update(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
+  HRESULT SetTransparencyValue(unsigned int) { return S_OK; }
+
+  Lines log;
+};
+ZOL_REGISTER(ManagerListener, Implementation, ZolBaseUnknown, "ZolNull");
+ZOL_TIE(ZolIQelHandleListener, ManagerListener);
+
+namespace {
+
+/** Two items, five units from a hull, on a grid of five. */
+class GroupTest : public LineManipulatorTest {
+protected:
+  GroupTest()
+  {
+    SetGrid(1, 5);
+    group->items = {ZolTake(new TestItem({0, 0})), ZolTake(new TestItem({20, 0}))};
+  }
+  void Edit()
+  {
+    ZolPathElement path = MakePath({drawing, sheet, view, group});
+    const ZolEngine::Turn turn;
+    agent = command->Add(new ZolQelGroupManipAgent(&path, ZolIDuiGroupManipulatable_var(group)));
+    agent->BuildHandles(manager);
+  }
+  /** Its extent on the sheet: low x, low y, high x, high y. */
+  static std::vector<double> GetExtent(const char* handle)
+  {
+    std::vector<double> box{1e9, 1e9, -1e9, -1e9};
+    for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOfHandle(handle))
+      for (const ZolMathPoint2D& point : record.GetPoints())
+        box = {std::min(box[0], point.GetX()), std::min(box[1], point.GetY()), std::max(box[2], point.GetX()),
+               std::max(box[3], point.GetY())};
+    for (double& side : box) side = std::round(side * 100) / 100;
+    return box;
+  }
+  static int CountSteps()
+  {
+    ZolListValZolUnicodeString titles;
+    ZolEngine::GetUndoTitles(titles);
+    return titles.Size();
+  }
+
+  ZolVar<TestGroup> group = ZolTake(new TestGroup);
+  ZolIQelHandleObservable_var manager = ZolTake(new ZolQelHandleObservable(ZolQelSettingsDrafting));
+  ZolQelGroupManipAgent* agent = nullptr;
+};
+
+TEST_F(GroupTest, AGroupIsDraggedOnTheGrid)
+{
+  Edit();
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(20, 10));
+  EXPECT_EQ(ZolViewerDriver::Cursor(), 6u);
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(20, 40));
+  EXPECT_EQ(ZolViewerDriver::Cursor(), 0u);
+  // The hull also keeps away from the cross.
+  EXPECT_EQ(GetExtent("GroupHandle"), (std::vector<double>{-5.25, -5.25, 35, 10}));
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("GroupHandle", {7.25, 0}));
+  EXPECT_EQ(group->origin, ZolMathPoint2D(5, 0));
+  EXPECT_EQ(group->items[1]->corner, ZolMathPoint2D(25, 0));
+  EXPECT_EQ(GetExtent("GroupHandle"), (std::vector<double>{-0.25, -5.25, 40, 10}));
+  const std::vector<double> cross = GetExtent("GroupOriginHandle");
+  EXPECT_EQ((cross[0] + cross[2]) / 2, 5);
+
+  ZolViewerDriver::Click(ZolMathPoint2D(20, 10));  // on the hull
+  EXPECT_EQ(CountSteps(), 1);
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(group->origin, ZolMathPoint2D(0, 0));
+
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Shift);
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("GroupOriginHandle", {7.25, 0}));
+  EXPECT_EQ(group->origin, ZolMathPoint2D(7.25, 0));
+}
+
+TEST_F(GroupTest, AGroupIsDraggedByAnItem)
+{
+  Edit();
+  agent->AddRepTranslator(ZolIDuiGroupItemManipulatable_var(group->items[1]));
+  ZolViewerDriver::Drag({25, 2}, {25, 11});
+  EXPECT_EQ(group->items[0]->corner, ZolMathPoint2D(0, 10));
+}
+
+TEST_F(GroupTest, AGroupWithoutOriginHasNoCross)
+{
+  group->showsOrigin = false;
+  group->origin = {-50, 0};
+  Edit();
+  EXPECT_EQ(ZolViewerDriver::Handles().size(), 1u);
+  EXPECT_EQ(GetExtent("GroupHandle"), (std::vector<double>{-5, -5, 35, 10}));
+}
+
+TEST_F(GroupTest, TheManagerHearsOfTheHandlesAsOne)
+{
+  const auto listener = ZolTake(new ManagerListener);
+  manager->AddListener(listener);
+  Edit();
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("GroupHandle", {5, 0}));
+  EXPECT_EQ(listener->log, (Lines{"Activate", "BeginManipulate", "Manipulate", "EndManipulate"}));
+  EndCommand();
+  EXPECT_EQ(listener->log.back(), "HandleRemove");
+}
+
+}  // namespace
