@@ -1,6 +1,7 @@
 #include "ZolFrmEditor.h"
 #include "ZolHostLineManipAgent.h"
 #include "ZolIQelContextSpecific.h"
+#include "ZolQel2DBoxManipAgent.h"
 #include "ZolQelPathElementAgent.h"
 #include "ZolQelStateWithGhost.h"
 
@@ -11,10 +12,10 @@ class ZolHostContextSpecific : public ZolIQelContextSpecific {
 public:
   ZolCommand* CreateTextCommand(ZolPathElement*, unsigned int) override { return nullptr; }
   ZolCommand* CreateAnnotationEditCommand(ZolPathElement*) override { return nullptr; }
-  ZolCommand* CreateBoxManipAgent(ZolPathElement*, ZolI2DBoxManipulatable*, unsigned int,
-                                  unsigned char) override
+  ZolCommand* CreateBoxManipAgent(ZolPathElement* path, ZolI2DBoxManipulatable* object, unsigned int style,
+                                  unsigned char onPath) override
   {
-    return nullptr;
+    return new ZolQav2DBoxManipAgent(path, object, style, onPath);
   }
   ZolCommand* CreateLineManipAgent(ZolI2DLineManipulatable* line,
                                    ZolIQel2DLineAgentObservable_var& observable, unsigned int style) override

@@ -197,6 +197,7 @@ private:
   // What else happens to handles, and what the command hears
 
   void SendState(ZolQel2DBoxManipAgentNotification::ManipulateState state,
+                 ZolI2DBoxManipulatable::Manipulation kind,
                  const ZolMathTransformation2D& transformation = {});
   void ShowMoveCursor(ZolCommand* handle, ZolNotification* notification, void* data);
   void ResetCursor(ZolCommand* handle, ZolNotification* notification, void* data);

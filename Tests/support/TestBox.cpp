@@ -1,8 +1,11 @@
 #include "TestBox.h"
 
+#include "Zol2DReps.h"
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolExtIModelEvents.h"
 #include "ZolPathElement.h"
 #include "ZolQel2DBoxManipulatableProxyVisuExt.h"
+#include "ZolQozCoordConverter.h"
 
 ZOL_REGISTER(TestRectangle, Implementation, ZolFeatureObject, "ZolNull");
 ZOL_REGISTER(TestBox, Implementation, ZolQel2DBoxManipulatableProxy, "ZolNull");
@@ -23,11 +26,27 @@ public:
 ZOL_REGISTER(TestBoxVisu, DataExtension, ZolI2DGeoVisu, "TestBox");
 ZOL_TIE(ZolI2DGeoVisu, TestBoxVisu);
 
+class TestRectangleVisu : public ZolExtIVisu {
+  ZOL_CLASS(TestRectangleVisu);
+
+public:
+  ZolRep* BuildRep() override
+  {
+    const auto* const shown = dynamic_cast<TestRectangle*>(GetImpl());
+    const auto corners = ZolQel2DBoxManipulatableProxyVisuExt::RetrievePolygon(
+        ZolQozCoordConverter(), shown->corner, shown->width, shown->height);
+    return new Zol2DPolygonRep(corners.data(), 4, ZolFillOpaque);
+  }
+};
+ZOL_REGISTER(TestRectangleVisu, DataExtension, ZolI2DGeoVisu, "TestRectangle");
+ZOL_TIE(ZolI2DGeoVisu, TestRectangleVisu);
+
 void TestRectangle::Transform(const ZolMathTransformation2D& map)
 {
   Assign(corner, map * corner);
   Assign(width, map * width);
   Assign(height, map * height);
+  ZolDfsVisuEventsToolbox::DispatchModify(this);
 }
 
 TestBox::TestBox(TestRectangle* rectangle, ZolPathElement* path, unsigned char withFrame)

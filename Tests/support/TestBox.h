@@ -3,7 +3,7 @@
 #include "ZolMath2D.h"
 #include "ZolQel2DBoxManipulatableProxy.h"
 
-/** A rectangle of a view. Undo restores it. */
+/** A filled rectangle of a view. Undo restores it. */
 class TestRectangle : public ZolFeatureObject {
   ZOL_CLASS(TestRectangle);
 

@@ -213,6 +213,7 @@ void ZolQel2DBoxManipAgent::AddControlPointHandles()
   typedef ZolQel2DBoxManipAgent Agent;
   const ZolI2DBoxManipulatable_var object = GetManipulated();
   if (!object) return;
+  _controlPoints.RemoveAll();
   ZOL_CHECK_TRUE(SUCCEEDED(object->GetControlPoints(_controlPoints)) && _controlPoints.Size(), return );
   for (int i = 0; i < _controlPoints.Size(); ++i) {
     const Handle handle =

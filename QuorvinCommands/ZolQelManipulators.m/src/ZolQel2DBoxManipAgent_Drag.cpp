@@ -14,6 +14,7 @@
 #include "ZolVisuHandle.h"
 
 typedef ZolI2DBoxManipulatable Box;
+typedef ZolQel2DBoxManipAgentNotification Told;
 
 /** The handle that has raised this event; null, with a failed check, when it is another one. */
 static ZolQelHandle* GetHandle(ZolBaseUnknown* sender, const ZolQelMouseEventArgs* args,
@@ -68,7 +69,7 @@ void ZolQel2DBoxManipAgent::BeginDrag(ZolBaseUnknown* handle)
   if (!object) return;
   object->OnBeginManipulate(_kind);
   ShowObjectPreview();
-  SendState(ZolQel2DBoxManipAgentNotification::StateBegin);
+  SendState(Told::StateBegin, _kind);
 }
 
 // ---- moves
@@ -92,7 +93,7 @@ void ZolQel2DBoxManipAgent::Move(ZolCommand* command, ZolNotification* notificat
   if (move.Norm() >= GetTolerance()) {
     ZolMathTransformation2D transformation(move);
     ZOL_CHECK_TRUE(SUCCEEDED(object->Transform(transformation)), return );
-    SendState(ZolQel2DBoxManipAgentNotification::StateManipulate, transformation);
+    SendState(Told::StateManipulate, Box::ManipMove, transformation);
     if (!(_style & StyleNoHandleUpdate)) {
       UpdateHandles();
       return;
@@ -164,7 +165,7 @@ void ZolQel2DBoxManipAgent::DragBox(ZolQelHandle& handle, const ZolQelMouseEvent
     return;
 
   ZOL_CHECK_TRUE(SUCCEEDED(GetManipulated()->Transform(map)), return );
-  if (isCorner) SendState(ZolQel2DBoxManipAgentNotification::StateManipulate, map);
+  if (isCorner) SendState(Told::StateManipulate, Box::ManipScale, map);
   if (!(_style & StyleNoHandleUpdate)) UpdateHandles();
 }
 
@@ -232,7 +233,7 @@ void ZolQel2DBoxManipAgent::Rotate_DragCB(ZolBaseUnknown* sender, ZolQelMouseEve
   ZolMathTransformation2D turn((wanted - present) * ZolDegreeToRadian, centre,
                                ZolMathTransformation2D::Rotation);
   ZOL_CHECK_TRUE(SUCCEEDED(GetManipulated()->Transform(turn)), return );
-  SendState(ZolQel2DBoxManipAgentNotification::StateManipulate, turn);
+  SendState(Told::StateManipulate, Box::ManipRotate, turn);
   if (!(_style & StyleNoHandleUpdate)) UpdateHandles();
   ZOL_CHECK_PTR(_preview, return );
   ShowRotation(true, snapped == S_OK);
@@ -284,7 +285,7 @@ void ZolQel2DBoxManipAgent::EndDrag()
   if (!(_style & StyleNoHandleUpdate)) UpdateHandles();
   ResetCursor(nullptr, nullptr, nullptr);
   HideObjectPreview();
-  SendState(ZolQel2DBoxManipAgentNotification::StateEnd);
+  SendState(Told::StateEnd, _kind);
   SendNotification(GetFather(), ZolTake(new ZolQel2DBoxManipNotif));
   if (!_nothingChanged) CreateUndoStep();
   _nothingChanged = true;

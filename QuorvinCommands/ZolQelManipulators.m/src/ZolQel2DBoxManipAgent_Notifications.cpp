@@ -10,9 +10,10 @@
 #include "ZolVisManager.h"
 
 void ZolQel2DBoxManipAgent::SendState(ZolQel2DBoxManipAgentNotification::ManipulateState state,
+                                      ZolI2DBoxManipulatable::Manipulation kind,
                                       const ZolMathTransformation2D& transformation)
 {
-  SendNotification(GetFather(), ZolTake(new ZolQel2DBoxManipAgentNotification(state, _kind, transformation)));
+  SendNotification(GetFather(), ZolTake(new ZolQel2DBoxManipAgentNotification(state, kind, transformation)));
 }
 
 // ---- two groups of handles act as one

@@ -1,0 +1,461 @@
+#include "BoxAgentTest.h"
+
+#include "ZolDrawingDriver.h"
+#include "ZolFrmEditor.h"
+#include "ZolIModelEvents.h"
+#include "ZolIQelContextSpecific.h"
+#include "ZolIQelGraphicObject2D.h"
+#include "ZolIQelPolygon2D.h"
+#include "ZolISO.h"
+#include "ZolISheet.h"
+#include "ZolQelGeometryToolbox.h"
+#include "ZolQelHandle.h"
+#include "ZolQelHandleObservable.h"
+#include "ZolViewerDriver.h"
+#include "ZolVisManager.h"
+
+BoxCommand::BoxCommand(ZolPathElement* path, ZolI2DBoxManipulatable* box, unsigned style,
+                       const std::function<void(ZolQel2DBoxManipAgent&)>& setUp, unsigned char onPath)
+    : TestCommand("BoxCommand")
+{
+  const ZolIQelContextSpecific_var context = path->FindElement(ZolIQelContextSpecific::ClassId());
+  agent = dynamic_cast<ZolQel2DBoxManipAgent*>(context->CreateBoxManipAgent(path, box, style, onPath));
+  agent->SetFather(this);
+  if (setUp) setUp(*agent);
+  EXPECT_EQ(agent->Build(1), S_OK);
+}
+
+ZolNotifPropagationMode BoxCommand::AnalyseNotification(ZolCommand* from, ZolNotification* notification)
+{
+  if (from != agent) return TestCommand::AnalyseNotification(from, notification);
+  if (const auto* const drag = dynamic_cast<ZolQel2DBoxManipAgentNotification*>(notification)) {
+    const char* const states[] = {"Begin ", "Manipulate ", "End "};
+    Note(states[drag->state] + std::to_string(drag->kind));
+  } else if (const auto* const context =
+                 dynamic_cast<ZolQel2DBoxManipAgentContextNotification*>(notification)) {
+    Note("Context " + std::to_string(context->contextKind) + " " + std::to_string(context->controlPoint) +
+         " " + testing::PrintToString(context->point));
+  } else if (!notification->IsAKindOf(ZolQel2DBoxManipUpdateNotif::ClassName())) {
+    Note(notification->IsA());
+  }
+  return ZolNotifKept;
+}
+
+void BoxCommand::RequestDelayedDestruction()
+{
+  if (agent) agent->RequestDelayedDestruction();
+  agent = nullptr;
+  TestCommand::RequestDelayedDestruction();
+}
+
+BoxAgentTest::BoxAgentTest()
+    : drawing(ZolDrawingDriver::NewDrawing()),
+      view(ZolDrawingDriver::AddView(drawing->GetCurrentSheet(), 1, {0, 0})),
+      path(ZolTake(new ZolPathElement)),
+      rectangle(ZolTake(new TestRectangle({0, 0}, {10, 0}, {0, 5})))
+{
+  ZolFrmEditor::GetCurrentEditor()->GetWorkingPath(*path);
+  box = ZolTake(new TestBox(rectangle, path));
+  Set("ManipRefSize", 2.0);
+  Set("ManipZoom", 0);
+  Set("SnapToPaperGridSetting", 0);
+  Set("RotSnapAuto", 0);
+  ZolViewerDriver::SetZoom(4);
+  TestCommand::log.clear();
+}
+
+BoxAgentTest::~BoxAgentTest()
+{
+  ZolEngine::Escape();
+  EXPECT_TRUE(ZolViewerDriver::Handles().empty());
+  EXPECT_EQ(ZolViewerDriver::Cursor(), 0u);
+  ZolEngine::ClearUndo();
+}
+
+void BoxAgentTest::Start(unsigned style, const std::function<void(Agent&)>& setUp)
+{
+  command = TestCommand::Start<BoxCommand>(path, box, style, setUp);
+}
+
+std::vector<std::string> BoxAgentTest::GetUndoTitles()
+{
+  ZolListValZolUnicodeString titles;
+  ZolEngine::GetUndoTitles(titles);
+  std::vector<std::string> texts;
+  for (const ZolUnicodeString& title : titles) texts.push_back(title.ToUtf8());
+  return texts;
+}
+
+void BoxAgentTest::ExpectHandle(const std::string& name, const ZolMathPoint2D& place)
+{
+  for (const ZolHandleState& handle : ZolViewerDriver::Handles()) {
+    if (handle.name != name.c_str()) continue;
+    EXPECT_NEAR(handle.axis.GetOrigin().DistanceTo(place), 0, 1e-6)
+        << name << " stands at " << testing::PrintToString(handle.axis.GetOrigin());
+    return;
+  }
+  ADD_FAILURE() << "no handle " << name;
+}
+
+void BoxAgentTest::ExpectBox(const ZolMathPoint2D& corner, double width, double height) const
+{
+  EXPECT_NEAR(rectangle->corner.DistanceTo(corner), 0, 1e-3) << testing::PrintToString(rectangle->corner);
+  EXPECT_NEAR(rectangle->width.Norm(), width, 1e-3);
+  EXPECT_NEAR(rectangle->height.Norm(), height, 1e-3);
+}
+
+// ---- drags
+
+TEST_F(BoxAgentTest, EveryHandleChangesTheBoxAndLeavesOneUndoStep)
+{
+  Start();
+  struct Case {
+    const char* handle;
+    ZolMathPoint2D from;
+    ZolMathVector2D by;
+    unsigned modifiers;
+    ZolMathPoint2D corner;
+    double width, height;
+    int kind;
+    const char* title;
+  };
+  const Case cases[] = {{"MoveBoxOutline", {2.5, 0}, {3, 4}, 0, {3, 4}, 10, 5, 0, "Move"},
+                        {"MoveBoxFill", {2.5, 2.5}, {3, 4}, 0, {3, 4}, 10, 5, 0, "Move"},
+                        {"ScaleRC", {10, 2.5}, {3, 0}, 0, {0, 0}, 13, 5, 1, "Stretch"},
+                        {"ScaleRC", {10, 2.5}, {3, 0}, ZolMouseEvent::Control, {-3, 0}, 16, 5, 1, "Stretch"},
+                        {"ScaleTC", {5, 5}, {3, 3}, 0, {0, 0}, 10, 8, 1, "Stretch"},
+                        {"ScaleTR", {10, 5}, {2, 1}, 0, {0, 0}, 12, 6, 2, "Scale"},
+                        {"ScaleBL", {0, 0}, {-2, -1}, ZolMouseEvent::Control, {-2, -1}, 14, 7, 2, "Scale"}};
+  for (const Case& c : cases) {
+    SCOPED_TRACE(testing::Message() << c.handle << " with " << c.modifiers);
+    TakeLog();
+    ZolViewerDriver::SetModifiers(c.modifiers);
+    ZolViewerDriver::Drag(c.from, c.from + c.by);
+    ZolViewerDriver::SetModifiers(0);
+    ExpectBox(c.corner, c.width, c.height);
+
+    const std::string kind = std::to_string(c.kind);
+    std::vector<std::string> heard{"Begin " + kind};
+    if (c.kind != ZolI2DBoxManipulatable::ManipStretch) heard.insert(heard.end(), 3, "Manipulate " + kind);
+    heard.insert(heard.end(), {"End " + kind, "ZolQel2DBoxManipNotif"});
+    EXPECT_EQ(TakeLog(), heard);
+    EXPECT_EQ(GetUndoTitles(), std::vector<std::string>{c.title});
+    const ZolMathPoint2D right = rectangle->corner + rectangle->width + rectangle->height;
+    ExpectHandle("ScaleTR", right);
+    ExpectHandle("MoveBoxFill", rectangle->corner);
+
+    ASSERT_TRUE(ZolEngine::Undo());
+    ExpectBox({0, 0}, 10, 5);
+    ASSERT_TRUE(ZolEngine::Redo());
+    ExpectBox(c.corner, c.width, c.height);
+    ASSERT_TRUE(ZolEngine::Undo());
+    command->agent->UpdateHandles();
+    ExpectHandle("ScaleTR", ZolMathPoint2D(10, 5));
+  }
+}
+
+TEST_F(BoxAgentTest, RotationSnapsAndShowsItsCentre)
+{
+  Set("RotSnapAuto", 1);
+  Set("RotSnapAngle", 15.0);
+  Start();
+  const auto preview = [] {
+    std::vector<std::string> shown;
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+      if (record.image)
+        shown.push_back("centre");
+      else if (record.fillMode != ZolFillOutline && (record.rgba & 0xFF) == 80)
+        shown.push_back("box");
+    return shown;
+  };
+  const std::vector<std::string> centre{"centre"}, snapped{"box", "centre"};
+
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(5, 9));
+  ZolViewerDriver::Press();
+  EXPECT_EQ(preview(), snapped);  // 0 is an angle of the step
+  ZolViewerDriver::Release();
+  EXPECT_EQ(preview(), std::vector<std::string>());
+  EXPECT_EQ(GetUndoTitles().size(), 0u);
+
+  ZolViewerDriver::Press();
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Shift);
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(2.6, 8.5));
+  EXPECT_EQ(preview(), centre);
+  ZolViewerDriver::SetModifiers(0);
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(1.80, 8.16));  // 29.5
+  EXPECT_EQ(preview(), snapped);
+  ZolViewerDriver::Release();
+  EXPECT_EQ(preview(), std::vector<std::string>());
+  EXPECT_NEAR(ZolMathVector2D(1, 0).GetAngleTo(rectangle->width), ZolPI / 6, 1e-9);
+  ExpectBox({1.920, -2.165}, 10, 5);
+  EXPECT_EQ(GetUndoTitles(), std::vector<std::string>{"Rotate"});
+}
+
+TEST_F(BoxAgentTest, APhantomGoesAheadOfTheObject)
+{
+  box->usesPhantom = 1;
+  ZolISO* const iso = ZolFrmEditor::GetCurrentEditor()->GetISO();
+  ZolIModelEvents_var(iso)->ConnectTo(box);
+  iso->AddElement(box);
+  Set("RotSnapAuto", 1);
+  Set("RotSnapAngle", 15.0);
+  Start();
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(5, 9));
+  ZolViewerDriver::Press();
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(3, 8.7));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(1.80, 8.16));
+  ExpectBox({0, 0}, 10, 5);
+  EXPECT_EQ(rectangle->width, ZolMathVector2D(10, 0));
+  const std::vector<ZolDrawRecord> phantom = ZolViewerDriver::RecordsOf(box);
+  ASSERT_EQ(phantom.size(), 2u);
+  EXPECT_NEAR(phantom[0].GetPoints()[0].DistanceTo({1.920, -2.165}), 0, 1e-3);
+
+  ZolViewerDriver::Release();
+  EXPECT_EQ(box->transformations, 1);
+  ExpectBox({1.920, -2.165}, 10, 5);
+  EXPECT_TRUE(ZolViewerDriver::RecordsOf(box).empty());
+  ASSERT_TRUE(ZolEngine::Undo());
+  ExpectBox({0, 0}, 10, 5);
+  EXPECT_EQ(rectangle->width, ZolMathVector2D(10, 0));
+  EXPECT_FALSE(ZolEngine::Undo());
+}
+
+TEST_F(BoxAgentTest, InATurnedViewTheBoxKeepsToItsOwnAxes)
+{
+  view = ZolDrawingDriver::AddView(drawing->GetCurrentSheet(), 1, {100, 50}, ZolPI / 2, 2);
+  ZolFrmEditor::GetCurrentEditor()->GetWorkingPath(*path);
+  Start();
+  ExpectHandle("ScaleTR", ZolMathPoint2D(90, 70));
+  ZolViewerDriver::Drag({90, 70}, {88, 74});
+  ExpectBox({0, 0}, 12, 6);
+  ZolViewerDriver::Drag({94, 62}, {94, 52});  // the fill
+  ExpectBox({-5, 0}, 12, 6);
+  ExpectHandle("ScaleTR", ZolMathPoint2D(88, 64));
+}
+
+TEST_F(BoxAgentTest, ABoxThatCannotBeStretchedKeepsItsProportions)
+{
+  box->canStretch = S_FALSE;
+  Start();
+  ZolViewerDriver::Drag({10, 5}, {20, 5});
+  ExpectBox({0, 0}, 18, 9);
+}
+
+TEST_F(BoxAgentTest, ADragGoesOnWhereTheBoxWouldBecomeALine)
+{
+  Start();
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(10, 2.5));
+  ZolViewerDriver::Press();
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(4, 2.5));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(0, 2.5));
+  ExpectBox({0, 0}, 4, 5);
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(12, 2.5));
+  ExpectBox({0, 0}, 12, 5);
+
+  // The drag is interrupted; the next one starts from the box as it is.
+  {
+    const ZolEngine::Turn turn;
+    command->agent->RefreshHandles();
+  }
+  ZolViewerDriver::Release();
+  ZolViewerDriver::Drag({0, 0}, {-2, -1});
+  ExpectBox({-2, -1}, 14, 6);
+}
+
+TEST_F(BoxAgentTest, PlacesSnapOnTheGrid)
+{
+  Set("SnapToPaperGridSetting", 1);
+  Set("PaperGridSpacingSetting", 4.0);
+  Start();
+  struct Case {
+    ZolMathPoint2D from, to;
+    unsigned modifiers;
+    ZolMathPoint2D corner;
+    double width, height;
+  };
+  const Case cases[] = {{{2.5, 2.5}, {5.6, 6}, 0, {4, 4}, 10, 5},  // the corner of the box
+                        {{2.5, 2.5}, {5.6, 6}, ZolMouseEvent::Control, {3, 5.5}, 10, 5},  // its centre
+                        {{2.5, 2.5}, {5.6, 6}, ZolMouseEvent::Shift, {3.1, 3.5}, 10, 5},  // nothing
+                        {{10, 5}, {12.5, 7}, 0, {0, 0}, 12, 8},
+                        {{10, 2.5}, {15, 9}, 0, {0, 0}, 16, 5}};
+  for (const Case& c : cases) {
+    ZolViewerDriver::SetModifiers(c.modifiers);
+    ZolViewerDriver::Drag(c.from, c.to);
+    ZolViewerDriver::SetModifiers(0);
+    ExpectBox(c.corner, c.width, c.height);
+    ASSERT_TRUE(ZolEngine::Undo());
+    command->agent->UpdateHandles();
+  }
+}
+
+// ---- handles
+
+TEST_F(BoxAgentTest, HandlesFollowTheStyleAndTheAbilitiesOfTheObject)
+{
+  const auto names = [] {
+    std::string all;
+    for (const ZolHandleState& handle : ZolViewerDriver::Handles())
+      all += handle.name.Text() + std::string(" ");
+    return all;
+  };
+  const std::string corners = "ScaleBL ScaleBR ScaleTL ScaleTR ", sides = "ScaleBC ScaleRC ScaleLC ScaleTC ";
+  struct Case {
+    unsigned style;
+    HRESULT canScale, canStretch, canRotate;
+    std::string handles;
+  };
+  const Case cases[] = {
+      {0x703, S_OK, S_OK, S_OK, "MoveBoxOutline MoveBoxFill " + sides + corners + "Rotate "},
+      {0x701, S_FALSE, S_OK, E_NOTIMPL, "MoveBoxOutline "},
+      {0x700, S_OK, E_NOTIMPL, E_FAIL, corners},
+      {0x9000, S_OK, S_OK, S_OK, "MoveBoxFill ControlPoint0 ControlPoint1 ControlPoint2 "}};
+  for (const Case& c : cases) {
+    box->canScale = c.canScale;
+    box->canStretch = c.canStretch;
+    box->canRotate = c.canRotate;
+    Start(c.style);
+    EXPECT_EQ(names(), c.handles);
+  }
+}
+
+TEST_F(BoxAgentTest, AnObjectThatIsOnlyActivatedDoesNotMove)
+{
+  Start(Agent::StyleActivateOnly);
+  ZolViewerDriver::Drag({5, 2}, {9, 9});
+  EXPECT_EQ(box->activations, 1);
+  ExpectBox({0, 0}, 10, 5);
+  EXPECT_EQ(TakeLog(), std::vector<std::string>({"BuildGraph", "Activate 0"}));
+}
+
+TEST_F(BoxAgentTest, ControlPointsAreDraggedAndClicked)
+{
+  Start(Agent::StyleControlPoints | Agent::StyleControlPointContext | Agent::StyleLocalUndo);
+  TakeLog();
+  ZolViewerDriver::Drag({10, 0}, {14, 0});
+  ExpectBox({0, 0}, 14, 5);
+  ExpectHandle("ControlPoint1", ZolMathPoint2D(14, 0));
+  EXPECT_EQ(TakeLog(), std::vector<std::string>({"Begin 4", "End 4", "ZolQel2DBoxManipNotif"}));
+  EXPECT_EQ(GetUndoTitles(), std::vector<std::string>{"Edit Control Point"});
+  ZolViewerDriver::RightClick(ZolMathPoint2D(0, 5));
+  EXPECT_EQ(TakeLog(), std::vector<std::string>{"Context 1 3 (0, 5)"});
+}
+
+TEST_F(BoxAgentTest, TheMenuOfTheObjectOpensOnItsFill)
+{
+  Start();
+  EXPECT_TRUE(ZolViewerDriver::RightClick(ZolMathPoint2D(2.5, 2.5)));
+  const ZolPathElement* const selected = ZolVisContextualManager::GetCurrent()->GetSelection();
+  ASSERT_TRUE(selected);
+  EXPECT_TRUE(rectangle->IsEqual(selected->GetLeafElement()));
+  EXPECT_EQ(TestCommand::log.back(), "ZolContext");
+  ZolViewerDriver::CloseMenu();
+  ZolVisContextualManager::GetCurrent()->SetSelection(nullptr);
+}
+
+// ---- with others
+
+TEST_F(BoxAgentTest, OtherObjectsFollowADrag)
+{
+  const auto other = ZolTake(new TestRectangle({20, 0}, {4, 0}, {0, 2}));
+  const auto otherBox = ZolTake(new TestBox(other, path));
+  Start(0x3);
+  Agent* const follower = dynamic_cast<Agent*>(
+      ZolIQelContextSpecific_var(view)->CreateBoxManipAgent(path, otherBox, Agent::StyleMoveFill, 0));
+  follower->SetFather(command);
+  ASSERT_EQ(follower->Build(1), S_OK);
+  typedef ZolQel2DBoxManipAgentNotification Drag;
+  const auto tell = [&](Drag::ManipulateState state, ZolI2DBoxManipulatable::Manipulation kind,
+                        const ZolMathTransformation2D& map = {}) {
+    EXPECT_EQ(follower->ManipulateModel(command->agent, ZolTake(new Drag(state, kind, map))), S_OK);
+  };
+  const ZolMathTransformation2D turn(ZolPI, {0, 0}, ZolMathTransformation2D::Rotation);
+  tell(Drag::StateBegin, ZolI2DBoxManipulatable::ManipMove);
+  tell(Drag::StateManipulate, ZolI2DBoxManipulatable::ManipMove,
+       ZolMathTransformation2D(ZolMathVector2D(0, 5)));
+  tell(Drag::StateManipulate, ZolI2DBoxManipulatable::ManipStretch, turn);  // not followed
+  EXPECT_EQ(other->corner, ZolMathPoint2D(20, 5));
+  tell(Drag::StateManipulate, ZolI2DBoxManipulatable::ManipRotate, turn);
+  EXPECT_NEAR(other->corner.DistanceTo({24, 7}), 0, 1e-9);  // about its own centre
+  tell(Drag::StateEnd, ZolI2DBoxManipulatable::ManipMove);
+  EXPECT_EQ(follower->ManipulateModel(nullptr, nullptr), E_UNEXPECTED);
+  EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER "));
+  follower->RequestDelayedDestruction();
+}
+
+TEST_F(BoxAgentTest, HandlesOfAnOuterGroupHideDuringADrag)
+{
+  const ZolVar<ZolQelHandleObservable> group = ZolTake(new ZolQelHandleObservable(ZolQelSettingsDrafting));
+  ZolQelHandleInfos infos;
+  infos._manipMode = ZolIQelHandle::TranslationPlane;
+  infos._name = "Outer";
+  infos._pManipTransfoPath = path;
+  const ZolIQelHandleObservable_var observable = group;
+  infos._pObservable = observable;
+  infos._pEditor = ZolFrmEditor::GetCurrentEditor();
+  ZolVar<ZolQelHandle> outer = ZolTake(ZolQelHandle::CreateQelHandle(infos));
+  outer->SetPosition(ZolMathPoint2D(40, 40));
+  Start(Usual, [&](Agent& agent) { agent.SetHandleObservable(observable); });
+
+  const auto isShown = [](const char* name) { return !ZolViewerDriver::RecordsOfHandle(name).empty(); };
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(10, 5));
+  ZolViewerDriver::Press();
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(12, 6));
+  EXPECT_FALSE(isShown("Outer"));
+  ZolViewerDriver::Release();
+  EXPECT_TRUE(isShown("Outer"));
+
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(40, 40));
+  ZolViewerDriver::Press();
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(41, 41));
+  EXPECT_FALSE(isShown("ScaleTR"));
+  ZolViewerDriver::Release();
+  EXPECT_TRUE(isShown("ScaleTR"));
+  outer = nullptr;
+}
+
+TEST_F(BoxAgentTest, ATransientShapeIsSeenOnlyWhileItIsDragged)
+{
+  ZolIQelPolygon2D* created = nullptr;
+  ZolQelGeometryToolbox::CreateQelPolygon2D(&created, 0.001);
+  const ZolVar<ZolIQelPolygon2D> polygon = ZolTake(created);
+  ZolListValZolMathPoint2D vertices;
+  for (const ZolMathPoint2D& vertex : {ZolMathPoint2D(0, 0), {10, 0}, {10, 10}, {0, 10}})
+    vertices.Append(vertex);
+  polygon->SetPoints(vertices);
+  const ZolIQelGraphicObject2D_var shape = polygon;
+  const ZolGraphicAttributeSet own(0xFF041100u, 0x0000FFFFu);
+  shape->SetGraphicAttributeSet(own);
+  const auto isSeen = [&] {
+    ZolGraphicAttributeSet attributes;
+    shape->GetGraphicAttributeSet(attributes);
+    return attributes == own;
+  };
+  const ZolI2DBoxManipulatable_var manipulated = polygon;
+  command =
+      TestCommand::Start<BoxCommand>(path, manipulated, 0x4300u | Agent::StyleObjectRepContext, nullptr);
+  EXPECT_FALSE(isSeen());
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(10, 10));
+  ZolViewerDriver::Press();
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(12, 12));
+  EXPECT_TRUE(isSeen());
+  ZolViewerDriver::Release();
+  EXPECT_FALSE(isSeen());
+  polygon->GetPoints(vertices);
+  EXPECT_EQ(vertices[3], ZolMathPoint2D(12, 12));
+}
+
+TEST_F(BoxAgentTest, AnElementOfTheViewIsDraggedByItself)
+{
+  dynamic_cast<ZolFeatureObject*>(view->GetImpl())->AddChild(rectangle);
+  path->AddChildElement(rectangle);
+  command = TestCommand::Start<BoxCommand>(path, box, Agent::StyleObjectRep | Agent::StyleGlobalUndo, nullptr,
+                                           static_cast<unsigned char>(1));
+  ZolViewerDriver::Drag({5, 2}, {8, 6});
+  ExpectBox({3, 4}, 10, 5);
+  ZolViewerDriver::Drag({5, 6}, {2, 2});  // its new representation reacts too
+  ExpectBox({0, 0}, 10, 5);
+  EXPECT_EQ(GetUndoTitles(), std::vector<std::string>({"Move", "Move"}));
+  ZolEngine::Escape();
+  ZolViewerDriver::Drag({5, 2}, {8, 6});
+  ExpectBox({0, 0}, 10, 5);
+}
