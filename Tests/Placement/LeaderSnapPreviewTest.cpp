@@ -1,11 +1,10 @@
 #include "PlacementTest.h"
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolFrmEditor.h"
-#include "ZolI2DGeoVisu.h"
 #include "ZolIModelEvents.h"
 #include "ZolISO.h"
-#include "ZolModelEvents.h"
 #include "ZolQelLeaderSnapPreview.h"
-#include "ZolRep.h"
+#include "ZolViewerDriver.h"
 
 typedef ZolQelAnnotPositionLeaderInfos Infos;
 
@@ -38,21 +37,32 @@ TEST_F(LeaderSnapPreview, SnapLinesRunTowardsTheAnnotation)
   }
 }
 
-TEST_F(LeaderSnapPreview, SnapsAreDrawnWhileTheFlagIsSet)
+TEST_F(LeaderSnapPreview, WhatHasSnappedIsDrawnAboveTheDrawing)
 {
+  ZolISO* const set = ZolFrmEditor::GetCurrentEditor()->GetISO();
   const ZolVar<ZolDrwLeaderSnapPreview> preview = ZolTake(new ZolDrwLeaderSnapPreview(GetPath(text)));
+  ZolIModelEvents_var(set)->ConnectTo(preview);
+  set->AddElement(preview);
   ZolOmxList<Infos> infos;
   for (const auto mode : {Infos::NoSnap, Infos::Horizontal, Infos::AcrossReference})
     infos.Append(&*MakeInfos(1, mode, 1));
   preview->SetSnapInfos(infos);
-  const ZolI2DGeoVisu_var visu = preview;
-  ASSERT_TRUE(visu);
-  EXPECT_EQ(0, visu->GiveRep()->GetChildCount());
+  EXPECT_EQ(0u, ZolViewerDriver::RecordsOf(preview).size());
 
   preview->SetSnapFlag(1);
-  visu->UnreferenceRep();
-  ZolRep* const bag = visu->GiveRep();
-  ASSERT_EQ(2, bag->GetChildCount());
-  for (int i : {1, 2}) EXPECT_EQ(3, dynamic_cast<Zol2DCustomRep*>(bag->GetChild(i))->GetGPCount());
-  EXPECT_TRUE(ZolIModelEvents_var(preview));
+  ZolDfsVisuEventsToolbox::DispatchModify(preview);
+  std::vector<std::vector<ZolMathPoint2D>> lines;
+  for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(preview)) {
+    EXPECT_EQ(80u, record.rgba & 0xFF);
+    if (record.GetPoints().size() == 2) lines.push_back(record.GetPoints());
+  }
+  // The view lies at (100, 50). Ticks are 6 millimetres long: upwards, or back along the leader.
+  const std::vector<std::vector<ZolMathPoint2D>> expected{
+      {{100, 70}, {130, 70}}, {{100, 70}, {100, 76}}, {{100, 70}, {130, 70}}, {{100, 70}, {94, 70}}};
+  EXPECT_EQ(expected, lines);
+
+  preview->SetSnapFlag(0);
+  ZolDfsVisuEventsToolbox::DispatchModify(preview);
+  EXPECT_EQ(0u, ZolViewerDriver::RecordsOf(preview).size());
+  set->Empty();
 }

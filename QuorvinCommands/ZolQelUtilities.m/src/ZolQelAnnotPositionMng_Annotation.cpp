@@ -22,7 +22,7 @@ struct ZolQelAnnotPositionMng::AnnotationMove {
   ZolIDrwEltWithLeader_var carrier;
   ZolIDrwLeader_var first;
   int leaderCount;
-  bool hasDeltas;  // its leaders slide along the frame
+  bool canSlide;  // its leaders slide along the frame
 
   ZolBaseUnknown_var object;  // what its leader points at, while it has no link
   ZolAssProjectingMode mode;
@@ -38,20 +38,12 @@ struct ZolQelAnnotPositionMng::AnnotationMove {
   bool slides = false;                    // the leader's start slides, and its free end stays
   bool isFixed = false;                   // two leaders have snapped in different directions
 
-  bool MaySlide() const { return leaderCount == 1 && maySlide && hasDeltas && mayForce; }
+  bool MaySlide() const { return leaderCount == 1 && maySlide && canSlide && mayForce; }
   ZolMathLine2D GetDeltaLine() const
   {
     return ZolDrwAnnotationServices::GetLineFromCurrentDelta(first, carrier, annotation, 0);
   }
 };
-
-/** Whether leaders slide along the frame of the annotation. */
-static bool HasDeltas(const ZolIDrwEltWithLeader_var& annotation)
-{
-  ZolListOfDouble lengths;
-  ZolOwningList<ZolMathDirection2D> directions;
-  return SUCCEEDED(annotation->GetDeltas(lengths, directions));
-}
 
 static bool PointsAtDatumTarget(const ZolIDrwLeader_var& leader, const ZolBaseUnknown_var& object)
 {
@@ -90,7 +82,7 @@ HRESULT ZolQelAnnotPositionMng::PositionAnnotWithLeaders(const ZolQelAssocInfosA
   double x = 0, y = 0;
   move.annotation->GetPosition(x, y);
   move.start.Set(x, y);
-  move.hasDeltas = HasDeltas(move.carrier);
+  move.canSlide = CanSlide(move.carrier);
   move.cursor = move.point = infos.GetPoint();
   move.mode = infos.GetAssProjectingMode();
   move.isShiftHeld = infos.GetModifier() & 1;
@@ -166,7 +158,7 @@ void ZolQelAnnotPositionMng::SnapLeaders(AnnotationMove& move, const ZolQelAssoc
     Candidates candidates;
     candidates.entries.push_back({base, across, i, last});
     std::vector<ZolMathLine2D>& lines = candidates.heldLines;
-    if (move.hasDeltas && move.mayForce && move.isForcing && across) {
+    if (move.canSlide && move.mayForce && move.isForcing && across) {
       move.forced = across;
       lines.emplace_back(base, *across);
     } else {
@@ -223,20 +215,15 @@ void ZolQelAnnotPositionMng::SlideLeader(const AnnotationMove& move, const Snaps
   ZolMathPoint2D end = move.first->GetPoint(1);
   const ZolMathLine2D line(end, snapped ? *snapped : *move.forced), delta = move.GetDeltaLine();
 
-  const auto getLocation = [&] {
-    int used = 0, chosen = 0;
-    move.first->GetAnchorLocation(used, chosen);
-    return used;
-  };
   const auto getAnchor = [&] {
     ZolMathPoint2D anchor;
-    move.carrier->GetAnchorLocationPoint(anchor, getLocation());
+    move.carrier->GetAnchorLocationPoint(anchor, GetUsedLocation(move.first));
     return anchor;
   };
   const auto attachNear = [&](ZolMathPoint2D point) {
     const int location = ZolDrwAnnotationServices::GetNearestLdrAnchorLoc(move.carrier, move.first, point,
                                                                           _leaderDefaults->usedLocation);
-    if (!location || location == getLocation()) return;
+    if (!location || location == GetUsedLocation(move.first)) return;
     move.first->SetAnchorLocation(location);
     ZolDrwAnnotationServices::AlignGDTTextOnLeaderAnchor(move.annotation, location);
   };

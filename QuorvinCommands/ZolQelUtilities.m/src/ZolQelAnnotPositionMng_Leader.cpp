@@ -84,21 +84,6 @@ static bool LiesOnPoint(const ZolIDrwAssociativePosition_var& position)
   return !!IDMPoint2D_var(element);
 }
 
-/** Whether leaders slide along the frame of their annotation. */
-static bool CanSlide(const ZolIDrwEltWithLeader_var& annotation)
-{
-  ZolListOfDouble lengths;
-  ZolOwningList<ZolMathDirection2D> directions;
-  return annotation && SUCCEEDED(annotation->GetDeltas(lengths, directions));
-}
-
-static int GetUsedLocation(const ZolIDrwLeader_var& leader)
-{
-  int used = 0, chosen = 0;
-  leader->GetAnchorLocation(used, chosen);
-  return used;
-}
-
 HRESULT ZolQelAnnotPositionMng::PositionLeader(const ZolQelAssocInfosLeader& infos)
 {
   ZOL_CHECK_PTR(_path, return E_UNEXPECTED);

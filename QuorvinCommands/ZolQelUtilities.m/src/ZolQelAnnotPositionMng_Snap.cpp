@@ -4,7 +4,7 @@
 #include "ZolI2DGeometricOperators.h"
 #include "ZolIDrwAnnotationComponent.h"
 #include "ZolIDrwAssociativePosition.h"
-#include "ZolIDrwLeader.h"
+#include "ZolIDrwEltWithLeader.h"
 #include "ZolPathElement.h"
 #include "ZolQelAnnotPositionMng.h"
 #include "ZolQelAnnotPositionResult.h"
@@ -61,6 +61,20 @@ HRESULT ZolQelAnnotPositionMng::SnapOnPrivilegedDirections(
       found.modes.Size() == count && found.points.Size() == count && found.directions.Size() == count,
       return E_UNEXPECTED);
   return S_OK;
+}
+
+bool ZolQelAnnotPositionMng::CanSlide(const ZolIDrwEltWithLeader_var& annotation)
+{
+  ZolListOfDouble lengths;
+  ZolOwningList<ZolMathDirection2D> directions;
+  return annotation && SUCCEEDED(annotation->GetDeltas(lengths, directions));
+}
+
+int ZolQelAnnotPositionMng::GetUsedLocation(const ZolIDrwLeader_var& leader)
+{
+  int used = 0, chosen = 0;
+  leader->GetAnchorLocation(used, chosen);
+  return used;
 }
 
 bool ZolQelAnnotPositionMng::CanMove(const Snaps& snaps, int& index)
