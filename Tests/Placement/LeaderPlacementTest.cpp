@@ -1,11 +1,12 @@
 #include "PlacementTest.h"
-#include "ZolIAnnBaseFactory.h"
+#include "ZolDrawingDriver.h"
 #include "ZolIDftArrow.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolQelAnnotPositionMng.h"
 #include "ZolQelAnnotPositionResult.h"
 #include "ZolQelAssocInfosLeader.h"
 #include "ZolQelLeaderPositionInfos.h"
+#include "ZolQozCoordConverter.h"
 
 /** One leader of a text, whose points follow the cursor. */
 class LeaderPlacement : public PlacementTest {
@@ -62,6 +63,27 @@ TEST_F(LeaderPlacement, AFreeEndLiesOnTheGridOrLevelWithTheText)
   EXPECT_EQ(E_UNEXPECTED, Move(2, {11, 24}));
   EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
   EXPECT_FALSE(result);
+}
+
+TEST_F(LeaderPlacement, TheTextTellsWhatIsLevel)
+{
+  view = ZolDrawingDriver::AddView(sheet, 1, {0, 0}, 0.3, 2);
+  const ZolIDrwText_var turned = AddText(40, 20);
+  const ZolIDrwLeader_var free = AddLeader(turned, {0, 0}, 8);
+  const ZolVar<ZolPathElement> path = GetPath(free, ZolTake(new ZolQelLeaderPositionInfos(1, 1)));
+  ZolQelAnnotPositionMng manager;
+  manager.AddReferenceElement(path);
+  Set("SnapToPaperGridSetting", 0);
+  for (const int reference : {0, 1}) {
+    turned->SetOrientationReference(reference);
+    ZolMathPoint2D start = free->GetPoint(0);
+    ZolMathVector2D back(-20, 0);
+    if (reference == 0) ZolQozCoordConverter(path).TopToLeaf(back);
+    manager.AddAssociativeInfos(ZolTake(new ZolQelAssocInfosLeader(
+        start + back + ZolMathVector2D(0, 1), 0, 1, nullptr, ZolAssOnElement, nullptr, nullptr)));
+    EXPECT_EQ(S_OK, manager.Run());
+    EXPECT_NEAR(0, (free->GetPoint(1) - free->GetPoint(0)) ^ back, 1e-6);
+  }
 }
 
 TEST_F(LeaderPlacement, ASnapHoldsWhileShiftIsHeld)

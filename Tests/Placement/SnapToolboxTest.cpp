@@ -107,6 +107,8 @@ TEST_F(SnapToolbox, SketchesHaveAGridOfTheirOwn)
   EXPECT_EQ(S_FALSE, Snap::MustSnapOnGrid(nullptr, nullptr));
   settings->SetSnapOnGrid(1);
   EXPECT_EQ(S_OK, Snap::MustSnapOnGrid(nullptr, nullptr));
+  const ZolVar<ZolMouseEvent> shift = ZolTake(new ZolMouseEvent({10, 10}, ZolMouseEvent::Shift));
+  EXPECT_EQ(S_FALSE, Snap::MustSnapOnGrid(viewer, ZolTake(new ZolViewerEvent(viewer, shift, nullptr))));
   ZolNeighboursDriver::SetSketcher(false);
   EXPECT_EQ(E_UNEXPECTED, Snap::MustSnapOnGrid(nullptr, nullptr));
   EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER "));
