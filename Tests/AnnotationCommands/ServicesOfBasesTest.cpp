@@ -14,7 +14,10 @@
 #include "ZolIDrwLeader.h"
 #include "ZolIDrwText.h"
 #include "ZolIDrwTextProperties.h"
+#include "ZolISO.h"
 #include "ZolQelAnchorPointManager.h"
+#include "ZolQelLeaderSnapPreview.h"
+#include "ZolSettingRepository.h"
 
 namespace {
 
@@ -23,11 +26,14 @@ class OpenNoteCmd : public ZolTestNoteCmd {
 public:
   using ZolTestNoteCmd::_annotation;
   using ZolTestNoteCmd::_factoryPath;
-  using ZolTestNoteCmd::_hasSnappedOnOrientation;
+  using ZolTestNoteCmd::_leaderSnapPreview;
   using ZolTestNoteCmd::_targets;
   using ZolTestNoteCmd::CreateAnchorPointBarView;
+  using ZolTestNoteCmd::EnterAction_InitializePositionManager;
   using ZolTestNoteCmd::FinishPositionAnnotationWithLeader;
   using ZolTestNoteCmd::GetPathElementOfCreatedAnnot;
+  using ZolTestNoteCmd::HideSnapLeaderPreview;
+  using ZolTestNoteCmd::PositionAnnotationWithLeader;
   using ZolTestNoteCmd::PutElemInCSO;
   using ZolTestNoteCmd::ZolTestNoteCmd;
 };
@@ -42,7 +48,25 @@ protected:
     return command;
   }
 
+  /** The command places the leader of a text. It starts at (40, 20); the grid has a step of 5. */
+  OpenNoteCmd* StartOnLeader()
+  {
+    const double step = 5;
+    const int on = 1;
+    ZolSettingRepository* const settings = ZolSettingRepository::GetRepository("DraftingOptions");
+    settings->WriteAttr("PaperGridSpacingSetting", &step);
+    settings->WriteAttr("SnapOnDirectionSetting", &on);
+    const ZolBaseUnknown_var carrier = ZolIAnnBaseFactory_var(view)->CreateText(40, 21.75, "Hello");
+    ZolBaseUnknown_var made;
+    ZolIDftElementWithLeader_var(carrier)->AddLeader(8, {0, 30}, made, -1);
+    leader = made;
+    OpenNoteCmd* const command = Start(leader);
+    command->EnterAction_InitializePositionManager(nullptr);
+    return command;
+  }
+
   const ZolBaseUnknown_var text = ZolIAnnBaseFactory_var(view)->CreateText(10, 40, "Hello");
+  ZolIDrwLeader_var leader;
 };
 
 }  // namespace
@@ -54,25 +78,47 @@ TEST_F(BasesTest, NothingIsEditedOutsideOfAnnotationFactories)
   EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER "));
 }
 
-TEST_F(BasesTest, ALeaderThatSnappedKeepsItsDirectionToTheFirstTarget)
+TEST_F(BasesTest, ALeaderStaysWhereItSnappedWhileShiftIsHeld)
 {
-  ZolBaseUnknown_var made;
-  ZolIDftElementWithLeader_var(text)->AddLeader(0, {20, 0}, made, -1);
-  const ZolIDrwLeader_var leader = made;
-  leader->CreateAssociativePosition(line, nullptr, ZolAssOnElement);
-  OpenNoteCmd* const command = Start(text);
+  OpenNoteCmd* const command = StartOnLeader();
+  const auto move = [&](const ZolMathPoint2D& cursor, int modifiers) {
+    EXPECT_EQ(S_OK, command->PositionAnnotationWithLeader(cursor, modifiers, 1, nullptr));
+    return leader->GetPoint(1);
+  };
+  EXPECT_EQ(ZolMathPoint2D(10, 20), move({11, 22}, 0));  // level with its start
+  const ZolVar<ZolQelLeaderSnapPreview> preview = command->_leaderSnapPreview;
+  ZolISO* const shown = ZolFrmEditor::GetCurrentEditor()->GetISO();
+  ASSERT_TRUE(preview && shown->Locate(preview) >= 0);
+  EXPECT_TRUE(preview->GetSnapFlag());
+
+  move({11, 22}, 1);
+  EXPECT_EQ(ZolMathPoint2D(10, 20), move({11, 39}, 1));
+  move({11, 39}, 0);
+  EXPECT_EQ(ZolMathPoint2D(10, 40), move({11, 39}, 0));
+  command->HideSnapLeaderPreview();
+  EXPECT_FALSE(preview->GetSnapFlag());
+  ZolEngine::Escape();
+  EXPECT_EQ(0, shown->GetSize());
+}
+
+TEST_F(BasesTest, ALeaderThatSnappedAcrossATargetKeepsItsDirection)
+{
+  OpenNoteCmd* const command = StartOnLeader();
   const auto finish = [&] {
     ZolIDrwAssociativeOrientation_var orientation;
     EXPECT_EQ(S_OK, command->FinishPositionAnnotationWithLeader());
     leader->GetAssociativeOrientation(orientation);
     return orientation;
   };
+  command->PositionAnnotationWithLeader({10, 10}, 0, 1, nullptr);
   EXPECT_FALSE(finish());
-  command->_hasSnappedOnOrientation = true;
+  command->PositionAnnotationWithLeader({42, 1}, 0, 1, line);
+  EXPECT_EQ(ZolMathPoint2D(40, 0), leader->GetPoint(1));
   EXPECT_FALSE(finish());
-  EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER "));
+  EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER "));  // no target
 
   command->_targets.Append(line);
+  leader->CreateAssociativePosition(line, nullptr, ZolAssOnElement);
   const ZolIDrwAssociativeOrientation_var orientation = finish();
   ASSERT_TRUE(orientation);
   ZolBaseUnknown_var element;
