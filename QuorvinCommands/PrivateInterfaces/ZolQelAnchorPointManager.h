@@ -5,8 +5,8 @@
 
 class ZolBarView;
 
-/** The bar beside an annotation that was placed on a hot point: it offers the places of the annotation that may lie there.
- * There is one in the process. */
+/** The bar beside an annotation that was placed on a hot point: it offers the places of the annotation that may lie
+ * there. There is one in the process. */
 class ZolQelAnchorPointManager : public ZolBaseUnknown {
   ZOL_CLASS(ZolQelAnchorPointManager);
 

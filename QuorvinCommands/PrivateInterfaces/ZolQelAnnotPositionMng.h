@@ -32,12 +32,13 @@ public:
   ZolQelAnnotPositionResult* GetResult() const;
   /** Gives a text back the look that it had before it came to a hot point; S_FALSE when it never did. */
   HRESULT ResetToDefaultValue();
+  /** Chooses the place of a text that lies on its position: row by row from 1, the top left one, as hot points say. */
+  static HRESULT SetAnchorPoint(ZolBaseUnknown* element, int hotPointAnchor);
 
 private:
   // ---- on hot points
   HRESULT PositionOnHotPoint(const ZolDuiAssocInfosHotPoint& infos);
   HRESULT PositionLeaderOnHotPoint(const ZolIDrwLeader_var& leader, const ZolDuiAssocInfosHotPoint& infos);
-  HRESULT SetAnchorPoint(ZolBaseUnknown* element, int hotPointAnchor);
 
   // ---- on dimensions
   struct PlaceOnDimension;

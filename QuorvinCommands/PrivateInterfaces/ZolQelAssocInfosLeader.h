@@ -4,8 +4,8 @@
 #include "ZolAssModes.h"
 #include "ZolDuiAssocInfos.h"
 
-/** Where the cursor wants a leader or an annotation with leaders, and what it is to keep to. Points and lines are those of
- * the view. */
+/** Where the cursor wants a leader or an annotation with leaders, and what it is to keep to. Points and lines are those
+ * of the view. */
 class ZolAssocInfosOfMove : public ZolDuiAssocInfos {
 public:
   const ZolMathPoint2D& GetPoint() const { return _point; }

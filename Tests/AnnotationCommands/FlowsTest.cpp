@@ -154,6 +154,19 @@ TEST_F(AnnotationFlow, WhoGivesUpLeavesNothing)
   }
 }
 
+TEST_F(AnnotationFlow, AnInterruptionChangesNothing)
+{
+  ASSERT_TRUE(Start());
+  ZolViewerDriver::Click(OnLine);
+  const Surroundings before = GetSurroundings();
+  TestCommand::Start("Shared", nullptr, ZolSharedCommand);
+  ZolEngine::Escape();
+  EXPECT_EQ(before, GetSurroundings());
+  ZolViewerDriver::Click(InFreeSpace);
+  EXPECT_EQ(AtRest, GetSurroundings());
+  EXPECT_EQ(1, GetAnnotations(view).Size());
+}
+
 TEST_F(AnnotationFlow, NeverRunsWhereNothingCanBeAnnotated)
 {
   // A locked annotation.

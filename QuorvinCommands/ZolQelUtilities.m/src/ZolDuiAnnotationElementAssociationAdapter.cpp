@@ -60,7 +60,7 @@ HRESULT GetFrameGroup(ZolBaseUnknown* object, const FrameGroup*& group)
   return S_OK;
 }
 
-/** A datum target gives the points of its upper and its lower half to whoever attaches this way, else those of its frame. */
+/** A datum target gives the points of its two halves to whoever attaches this way, to others those of its frame. */
 bool GivesHalves(ZolBaseUnknown* object, ZolDuiAssocRefType type)
 {
   return type == 0 && ZolIDftDatumTarget_var(object);

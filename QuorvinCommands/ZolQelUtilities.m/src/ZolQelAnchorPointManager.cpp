@@ -2,9 +2,9 @@
 
 #include "ZolBarView.h"
 #include "ZolDlcBarViewToolbox.h"
-#include "ZolIDftRough.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolIQelBarViewExecuteComponent.h"
+#include "ZolQelAnnotPositionMng.h"
 #include "ZolQelBarViewGroup.h"
 #include "ZolQelBarViewItem.h"
 
@@ -76,18 +76,12 @@ HRESULT ZolQelAnchorPointManager::DestroyBarView()
 
 void ZolQelAnchorPointManager::Execute(const ZolString& buttonName)
 {
-  const Anchor* const anchor = std::find_if(std::begin(s_anchors), std::end(s_anchors),
-                                            [&](const Anchor& a) { return buttonName == a.name; });
-  const bool isKnown = anchor != std::end(s_anchors);
+  const Anchor* const pressed = std::find_if(std::begin(s_anchors), std::end(s_anchors),
+                                             [&](const Anchor& anchor) { return buttonName == anchor.name; });
+  const bool isKnown = pressed != std::end(s_anchors);
   ZOL_CHECK_TRUE(isKnown, );
-  int code = isKnown ? anchor->code : 1;
   const ZolIDrwTextProperties_var text = _annotation;
   ZOL_CHECK_HANDLER(text, return );
-
-  int count = 0;
-  const int* codes = nullptr;
-  text->GetSupportedAnchorTypes(count, codes);
-  if (!ZolIDftRough_var(_annotation)) code += 20 * static_cast<int>(std::count(codes, codes + count, 20));
-  text->SetAnchorPoint(code);
+  ZolQelAnnotPositionMng::SetAnchorPoint(_annotation, isKnown ? int(pressed - s_anchors) + 1 : 1);
   text->Refresh(0);
 }
