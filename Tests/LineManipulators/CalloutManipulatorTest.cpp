@@ -178,6 +178,15 @@ TEST_F(CalloutTest, FreeEndsMoveAnywhereAndSegmentsAlongTheirNormal)
   EXPECT_EQ(callout->points[2], ZolMathPoint2D(16, 12));
 }
 
+TEST_F(CalloutTest, AProfileMovesInItsView)
+{
+  UseScaledView();
+  Edit({{0, 0}, {10, 0}, {10, 12}}, 0);
+  ZolViewerDriver::Drag({200, 100}, {190, 100});
+  ZolViewerDriver::Drag({220, 112}, {226, 112});
+  EXPECT_EQ(callout->points, (Points{{-5, 0}, {13, 0}, {13, 12}}));
+}
+
 TEST_F(CalloutTest, AProfileOfOnePointHasNoHandles)
 {
   Edit({{0, 0}}, 0, E_UNEXPECTED);

@@ -188,6 +188,15 @@ TEST_F(GroupTest, AGroupIsDraggedByAnItem)
   EXPECT_EQ(group->items[0]->corner, ZolMathPoint2D(0, 10));
 }
 
+TEST_F(GroupTest, AGroupMovesInItsView)
+{
+  UseScaledView();
+  Edit();
+  EXPECT_EQ(GetExtent("GroupHandle"), (std::vector<double>{194.75, 94.75, 265, 115}));
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("GroupHandle", {11, 0}));
+  EXPECT_EQ(group->origin, ZolMathPoint2D(5, 0));  // the grid has 5 on the paper, 2.5 in the view
+}
+
 TEST_F(GroupTest, AGroupWithoutOriginHasNoCross)
 {
   group->showsOrigin = false;

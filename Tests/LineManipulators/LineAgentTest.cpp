@@ -130,6 +130,14 @@ TEST_F(LineAgentTest, OtherSegmentsMoveAlongWithControl)
   EXPECT_EQ(ends.GetEnds(), (Points{{0, 40}, {20, 40}}));
 }
 
+TEST_F(LineAgentTest, ASegmentMovesInItsView)
+{
+  UseScaledView();
+  const Segment segment = Add({0, 0}, {10, 0}, 0x3);
+  ZolViewerDriver::Drag({220, 100}, {230, 106});
+  EXPECT_EQ(segment.GetEnds(), (Points{{0, 0}, {15, 3}}));
+}
+
 TEST_F(LineAgentTest, WrongMovesAreRefused)
 {
   const Segment segment = Add({0, 0}, {10, 0}, 0x1);

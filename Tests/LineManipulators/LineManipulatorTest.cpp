@@ -24,6 +24,8 @@ void LineManipulatorTest::EndCommand()
   if (command) std::exchange(command, nullptr)->RequestDelayedDestruction();
 }
 
+void LineManipulatorTest::UseScaledView() { view = ZolDrawingDriver::AddView(sheet, 1, {200, 100}, 0, 2); }
+
 Owner* LineManipulatorTest::MakeOwner()
 {
   owners.push_back(new Owner);

@@ -32,6 +32,8 @@ protected:
   ~LineManipulatorTest() override;
   /** And with it all agents that it owns. */
   void EndCommand();
+  /** Makes a view of scale 2 at (200, 100) the active one. */
+  void UseScaledView();
   static void SetGrid(int on, double spacing);
   /** Ends with the test. */
   Owner* MakeOwner();
