@@ -246,9 +246,10 @@ private:
   // The drag
   ZolI2DBoxManipulatable::Manipulation _kind = ZolI2DBoxManipulatable::ManipMove;
   bool _nothingChanged = true;
-  ZolMathPoint2D _centre, _fixedPoint;       // of the box as it was at its first step
-  ZolMathPoint2D _rotationCentre;            // on the sheet
-  ZolMathTransformation2D _toHandleOfAngle;  // the cursor, as if it had taken the object in its direction
+  ZolMathPoint2D _centre, _fixedPoint;  // of the box as it was at its first step
+  ZolMathPoint2D _rotationCentre;       // on the sheet
+  ZolMathTransformation2D
+      _referenceRotation;  // of the cursor, as if it had taken the object in its direction
 };
 
 /** The one of drawings. */

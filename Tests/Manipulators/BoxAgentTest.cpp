@@ -1,5 +1,6 @@
 #include "BoxAgentTest.h"
 
+#include "Zol2DBoundingBox.h"
 #include "ZolDrawingDriver.h"
 #include "ZolFrmEditor.h"
 #include "ZolIModelEvents.h"
@@ -318,6 +319,46 @@ TEST_F(BoxAgentTest, HandlesFollowTheStyleAndTheAbilitiesOfTheObject)
   }
 }
 
+TEST_F(BoxAgentTest, AFactoryMayGiveHandlesOfItsOwn)
+{
+  struct Factory : ZolQel2DBoxHandleFactory {
+    ZolQelHandle* GetHandleScale(ZolQelHandleInfos& infos) override
+    {
+      if (infos._name != "ScaleTR") return nullptr;
+      infos._name = "Mine";
+      return ZolQelHandle::CreateQelHandle(infos);
+    }
+  };
+  const ZolOmxSmartReference<Factory> factory = new Factory;
+  factory->Release();
+  Start(Usual, [&](Agent& agent) { agent.SetHandleFactory(factory); });
+  ExpectHandle("Mine", {10, 5});
+  ExpectHandle("ScaleTL", {0, 5});
+}
+
+TEST_F(BoxAgentTest, AMirroredBoxHasItsOutlineAroundIt)
+{
+  box->canFlip = S_OK;
+  Start();
+  ZolViewerDriver::Drag({10, 5}, {-6, 8});
+  EXPECT_EQ(rectangle->width, ZolMathVector2D(-6, 0));
+  Zol2DBoundingBox outline;
+  for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOfHandle("MoveBoxOutline"))
+    for (const ZolMathPoint2D& point : record.GetPoints())
+      outline.AddPoint(float(point.GetX()), float(point.GetY()));
+  EXPECT_EQ(outline, Zol2DBoundingBox(-6, 0, 0, 8));
+}
+
+TEST_F(BoxAgentTest, HandlesMayStayWhereTheyAreDuringADrag)
+{
+  Start(Usual | Agent::StyleNoHandleUpdate);
+  ZolViewerDriver::Drag({10, 5}, {12, 6});
+  ExpectBox({0, 0}, 12, 6);
+  ExpectHandle("ScaleTL", {0, 5});
+  ZolViewerDriver::Drag({2.5, 2.5}, {4.5, 2.5});
+  ExpectBox({2, 0}, 12, 6);
+}
+
 TEST_F(BoxAgentTest, AnObjectThatIsOnlyActivatedDoesNotMove)
 {
   Start(Agent::StyleActivateOnly);
@@ -440,6 +481,7 @@ TEST_F(BoxAgentTest, ATransientShapeIsSeenOnlyWhileItIsDragged)
   EXPECT_TRUE(isSeen());
   ZolViewerDriver::Release();
   EXPECT_FALSE(isSeen());
+  vertices.RemoveAll();
   polygon->GetPoints(vertices);
   EXPECT_EQ(vertices[3], ZolMathPoint2D(12, 12));
 }

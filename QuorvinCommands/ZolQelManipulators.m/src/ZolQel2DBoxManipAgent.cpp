@@ -309,6 +309,7 @@ void ZolQel2DBoxManipAgent::AddObjectRepHandle()
 
 void ZolQel2DBoxManipAgent::LinkToPath(bool add)
 {
+  if (!_path) return;  // reported at construction
   _path->InitToLeafElement();
   _path->NextFatherElement();
   const ZolIModelEvents_var events = _path->NextFatherElement();

@@ -212,7 +212,7 @@ void ZolQel2DBoxManipAgent::Rotate_BeginDragCB(ZolBaseUnknown* sender, ZolQelMou
   if (!GetHandle(sender, args, ZolQelHandle::BeginDrag()) || !ReadOrientation(angle, direction)) return;
   const ZolMathPoint2D centre = GetRotationCenterOfObject();
   const double grabbed = direction.GetAngleTo(args->GetMousePosition() - centre);
-  _toHandleOfAngle = {angle * ZolDegreeToRadian - grabbed, centre, ZolMathTransformation2D::Rotation};
+  _referenceRotation = {angle * ZolDegreeToRadian - grabbed, centre, ZolMathTransformation2D::Rotation};
   BeginDragCB(sender, args);
   _nothingChanged = false;
 }
@@ -223,7 +223,7 @@ void ZolQel2DBoxManipAgent::Rotate_DragCB(ZolBaseUnknown* sender, ZolQelMouseEve
   ZolMathVector2D direction;
   if (!GetHandle(sender, args, ZolQelHandle::Drag()) || !ReadOrientation(present, direction)) return;
   const ZolMathPoint2D centre = GetRotationCenterOfObject();
-  const ZolMathPoint2D to = _toHandleOfAngle * args->GetMousePosition();
+  const ZolMathPoint2D to = _referenceRotation * args->GetMousePosition();
   double wanted = 0;
   const HRESULT snapped =
       ZolQelSnapToolbox::SnapAngleIfNeeded(_snapSetting, args->GetViewer(), _path, to, centre, direction,
