@@ -116,6 +116,16 @@ double ZolAnnotationObject::GetAngleInView()
   return GetAngle() * ZolDegreeToRadian + sheet;
 }
 
+double ZolAnnotationObject::GetReadingAngle()
+{
+  const double angle = GetAngleInView();
+  if (!_look->AutoFlip) return angle;
+  // Texts read from the left or from below.
+  constexpr double tolerance = 1e-9;
+  const double x = std::cos(angle), y = std::sin(angle);
+  return x < -tolerance || (x < tolerance && y < 0) ? angle + ZolPI : angle;
+}
+
 ZolAnnotationBox ZolAnnotationObject::GetBox()
 {
   ZolMathVector2D size = GetContentSize();
@@ -128,7 +138,7 @@ ZolAnnotationBox ZolAnnotationObject::GetBox()
   if (_look->ScaleMode != 1) size *= GetViewMeasure().millimetre;
   double x = 0, y = 0;
   GetPosition(x, y);
-  return ZolAnnotationBox::Place({x, y}, _anchor, GetAngleInView(), size);
+  return ZolAnnotationBox::Place({x, y}, _anchor, GetReadingAngle(), size);
 }
 
 ZolAnnotationBox ZolAnnotationObject::GetContentBox()
@@ -136,7 +146,7 @@ ZolAnnotationBox ZolAnnotationObject::GetContentBox()
   const ZolAnnotationBox box = GetBox();
   const double unit = _look->ScaleMode != 1 ? GetViewMeasure().millimetre : 1;
   constexpr int Middle = 5;
-  return ZolAnnotationBox::Place(box.At(0.5, 0.5), Middle, GetAngleInView(), GetContentSize() * unit);
+  return ZolAnnotationBox::Place(box.At(0.5, 0.5), Middle, GetReadingAngle(), GetContentSize() * unit);
 }
 
 HRESULT ZolAnnotationObject::GetCorners(ZolMathPoint2D& bottomLeft, ZolMathPoint2D& bottomRight,

@@ -197,6 +197,8 @@ private:
     return S_OK;
   }
   double GetAngleInView();
+  /** The same, but for a text that flips never upside down. */
+  double GetReadingAngle();
   /** The direction in which a start slides from its location, in the view. */
   ZolMathDirection2D GetSlideDirection(int location);
   bool IsLedByThis(ZolBaseUnknown* element) const;

@@ -124,9 +124,10 @@ HRESULT ZolQelAnnotPositionMng::FindPlaceOnDimensionLine(const ZolIDrwDimDimensi
   ZolQelPathElementToolbox::ComputeScaleFromPathElement(_path, scale);
   place.point = middle - ZolMathDirection2D(place.along).Turned90() * GetLengthInView(1, scale);
 
-  int showsBox = 0;
-  if (FAILED(text->GetTextBoxDisplay(showsBox))) return S_OK;
-  if (!showsBox) text->SetTextBoxDisplay(1);
+  // Along a line that runs to the left the text flips, and then it stands on its place.
+  int flips = 0;
+  if (FAILED(text->GetAutoFlip(flips))) return S_OK;
+  if (!flips) text->SetAutoFlip(1);
   const ZolIDrwOrientable_var orientable = dimension;
   ZOL_CHECK_HANDLER(orientable, return E_UNEXPECTED);
   ZolOwningList<ZolMathPoint2D> points;
