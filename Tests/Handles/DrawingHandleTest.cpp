@@ -48,6 +48,25 @@ TEST_F(HandlesTest, TheCursorShowsWhereTheHandleGoes)
   }
 }
 
+TEST_F(HandlesTest, ADoubleArrowIsAsLongAsItsOwnerSays)
+{
+  const auto arrow = MakeHandle(ZolQelHandleInfos::DoubleArrow, {0, 0});
+  const auto reach = [](double zoom) {
+    ZolViewerDriver::SetZoom(zoom);
+    double right = 0;
+    for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOfHandle("H"))
+      for (const ZolMathPoint2D& point : record.GetPoints()) right = std::max(right, point.GetX());
+    return right;
+  };
+  EXPECT_NEAR(reach(4), 3, 1e-5);  // three times its size
+  arrow->SetPosition(ZolMathAxis2D(), 10);
+  EXPECT_NEAR(reach(4), 5, 1e-5);
+  EXPECT_NEAR(reach(2), 6, 1e-5);
+  EXPECT_EQ(reach(1), 0);  // too large beside its object
+  arrow->SetPosition(ZolMathAxis2D(), 0);
+  EXPECT_NEAR(reach(4), 5, 1e-5);
+}
+
 TEST_F(HandlesTest, WithoutPathOrLeaderThereIsNoHandle)
 {
   path = nullptr;
