@@ -92,11 +92,14 @@ TEST_F(AnnotationPlacement, TheLeaderStandsAcrossItsElementAndSlides)
   leader->CreateAssociativePosition(AddLine(view, {-80, 0}, {80, 0}), nullptr, ZolAssOnElement);
   leader->SetPoint(1, 20, 0);
   Begin(15, true);
-  EXPECT_EQ(S_OK, Move({41, 41}));
-  EXPECT_FALSE(result->IsSnapForced());
-  EXPECT_POINT(40, 40, GetPosition(text));
-  EXPECT_POINT(20, 0, leader->GetPoint(1));
-  EXPECT_POINT(20, 38.25, leader->GetPoint(0));
+  for (const ZolMathPoint2D& place : {ZolMathPoint2D(40, 40), {45, 60}, {0, 50}, {30, 30}}) {
+    SCOPED_TRACE(testing::PrintToString(place));
+    EXPECT_EQ(S_OK, Move(place + ZolMathVector2D(1, 1)));
+    EXPECT_FALSE(result->IsSnapForced());
+    EXPECT_POINT(place.GetX(), place.GetY(), GetPosition(text));
+    EXPECT_POINT(20, 0, leader->GetPoint(1));
+    EXPECT_POINT(20, place.GetY() - 1.75, leader->GetPoint(0));
+  }
 
   // Control lets go, and the leader starts where it did at first.
   EXPECT_EQ(S_OK, Move({61, 41}, 4));
