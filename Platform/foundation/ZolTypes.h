@@ -32,29 +32,28 @@ void ZolCheckFailed(const char* kind, const char* text, const char* file, int li
 /** The same for the checks of one service, such as the panel toolkit's. */
 void ZolReportCheck(const char* service, const char* kind, const char* text, const char* file, int line);
 
-#define ZOL_CHECK_PTR(pointer, ...)                          \
-  do {                                                       \
-    if (!(pointer)) {                                        \
-      ZolCheckFailed("ON POINTER ", "", __FILE__, __LINE__); \
-      __VA_ARGS__;                                           \
-    }                                                        \
-  } while (0)
+// ZOL_CHECK_PTR(view, return E_UNEXPECTED): what follows runs on failure. No loop stands around it, so that `continue` and
+// `break` mean the caller's.
+#define ZOL_CHECK_PTR(pointer, ...)                        \
+  if (!(pointer)) {                                        \
+    ZolCheckFailed("ON POINTER ", "", __FILE__, __LINE__); \
+    __VA_ARGS__;                                           \
+  }                                                        \
+  static_assert(true)
 
-#define ZOL_CHECK_HANDLER(handle, ...)                                   \
-  do {                                                                   \
-    if (!(handle)) {                                                     \
-      ZolCheckFailed("ON POINTER ", "NULL handler", __FILE__, __LINE__); \
-      __VA_ARGS__;                                                       \
-    }                                                                    \
-  } while (0)
+#define ZOL_CHECK_HANDLER(handle, ...)                                 \
+  if (!(handle)) {                                                     \
+    ZolCheckFailed("ON POINTER ", "NULL handler", __FILE__, __LINE__); \
+    __VA_ARGS__;                                                       \
+  }                                                                    \
+  static_assert(true)
 
-#define ZOL_CHECK_TRUE(condition, ...)                         \
-  do {                                                         \
-    if (!(condition)) {                                        \
-      ZolCheckFailed("BOOL IS FALSE", "", __FILE__, __LINE__); \
-      __VA_ARGS__;                                             \
-    }                                                          \
-  } while (0)
+#define ZOL_CHECK_TRUE(condition, ...)                       \
+  if (!(condition)) {                                        \
+    ZolCheckFailed("BOOL IS FALSE", "", __FILE__, __LINE__); \
+    __VA_ARGS__;                                             \
+  }                                                          \
+  static_assert(true)
 
 struct ZolFailedCheck {
   std::string service;  // empty for the common checks

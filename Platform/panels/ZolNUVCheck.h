@@ -10,21 +10,18 @@ public:
 };
 
 /** ZOL_NUV_CHECK_PTR(pViewer, "pViewer", return 0): what follows the text runs on failure. */
-#define ZOL_NUV_CHECK_PTR(pointer, text, ...)                       \
-  do {                                                              \
-    if (!ZolNUVCheck::Pointer(pointer, text, __FILE__, __LINE__)) { \
-      __VA_ARGS__;                                                  \
-    }                                                               \
-  } while (0)
-#define ZOL_NUV_CHECK_TRUE(condition, text, ...)                        \
-  do {                                                                  \
-    if (!ZolNUVCheck::Truth(!!(condition), text, __FILE__, __LINE__)) { \
-      __VA_ARGS__;                                                      \
-    }                                                                   \
-  } while (0)
-#define ZOL_NUV_CHECK_HANDLER(handle, text, ...)                   \
-  do {                                                             \
-    if (!ZolNUVCheck::Handler(handle, text, __FILE__, __LINE__)) { \
-      __VA_ARGS__;                                                 \
-    }                                                              \
-  } while (0)
+#define ZOL_NUV_CHECK_PTR(pointer, text, ...)                     \
+  if (!ZolNUVCheck::Pointer(pointer, text, __FILE__, __LINE__)) { \
+    __VA_ARGS__;                                                  \
+  }                                                               \
+  static_assert(true)
+#define ZOL_NUV_CHECK_TRUE(condition, text, ...)                      \
+  if (!ZolNUVCheck::Truth(!!(condition), text, __FILE__, __LINE__)) { \
+    __VA_ARGS__;                                                      \
+  }                                                                   \
+  static_assert(true)
+#define ZOL_NUV_CHECK_HANDLER(handle, text, ...)                 \
+  if (!ZolNUVCheck::Handler(handle, text, __FILE__, __LINE__)) { \
+    __VA_ARGS__;                                                 \
+  }                                                              \
+  static_assert(true)

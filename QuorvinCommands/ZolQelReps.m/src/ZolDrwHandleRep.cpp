@@ -92,12 +92,14 @@ void ZolDrwHandleRep::Build(int mode, double size, const double* position, const
       length,
       width,
       limits};
-  if (_type >= ZolDrwHandleHeader && _type <= ZolDrwHandleBlankHeaderSelected)
+  if (_type >= ZolDrwHandleHeader && _type <= ZolDrwHandleBlankHeaderSelected) {
     ZOL_CHECK_TRUE(SUCCEEDED(SetColorBox(shape)));
-  else if (_type == ZolDrwHandleDiagonal || (_type >= ZolDrwHandleOutline && _type <= ZolDrwHandlePickArea))
+  } else if (_type == ZolDrwHandleDiagonal ||
+             (_type >= ZolDrwHandleOutline && _type <= ZolDrwHandlePickArea)) {
     BuildRectangle(shape);
-  else
+  } else {
     BuildSymbol(shape);
+  }
 }
 
 // ---- symbols
