@@ -2,6 +2,7 @@
 #include "ZolDisplayAccuracy.h"
 #include "ZolDrwDoubleArrowRep.h"
 #include "ZolDrwHandleMoveRep.h"
+#include "ZolDrwHandleRep.h"
 #include "ZolHandleDrawing.h"
 #include "ZolQel2DFilledPolygonRep.h"
 #include "ZolQel2DFramedRectangleRep.h"
@@ -86,6 +87,25 @@ TEST_F(HandleRepsTest, AHandleHidesWhereItWouldHideItsObject)
       EXPECT_EQ(Draw(make(), 2).empty(), !modelUnits);
     }
   }
+}
+
+TEST_F(HandleRepsTest, LimitsReachTheShapesThatCanHide)
+{
+  const auto make = [](ZolDrwHandleType type) {
+    return new ZolDrwHandleRep(type, 0, 2, ZolMathPoint2D(), nullptr, ZolDrwHandleCenter, nullptr, "Ab", 8, 3,
+                               {});
+  };
+  auto* const square = make(ZolDrwHandleSquare);
+  square->SetVisibilitySizeLimit(ZolQelHdlVisibilityLimits(3.0));
+  EXPECT_FALSE(Look(square, 4).empty());
+  EXPECT_TRUE(Draw(square, 2).empty());
+
+  auto* const header = make(ZolDrwHandleHeader);
+  header->SetVisibilitySizeLimit(ZolQelHdlVisibilityLimits(0.1));
+  EXPECT_EQ(Draw(header).size(), 4);
+  EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER "));  // its gradient
+  for (const char* child : {"Zol2DPolygonRep", "Zol2DPolygonRep", "Zol2DScissorBagRep"})
+    EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE", child));
 }
 
 TEST_F(HandleRepsTest, RingsAndSectorsAreAsSmoothAsTheAccuracyOfDrawingWishes)
