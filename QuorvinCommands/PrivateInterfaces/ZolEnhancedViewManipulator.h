@@ -55,9 +55,10 @@ private:
   bool ReadArea(Area& area) const;
   void ConstructGraphicElements();
   /** False for a picture that there is not. */
-  bool AddPicture(Zol2DBagRep* bag, const ZolString& imageName, float x, float y);
+  bool CreatePixelRep(Zol2DBagRep* bag, const ZolString& imageName, float x, float y);
   void DestroyManipulatorReps();
-  void ShowPicture(const Button& button, Picture picture);
+  void SetGraphicColorAttribute(const Button& button, Picture picture);
+  void DrawRepIfNecessary(ZolRep* rep);
   ZolMathPoint2Df GetPinCentre() const;
   bool UpdatePinDisplay();
   void InitRotateManipulatorPosition();
@@ -102,7 +103,7 @@ private:
   Zol2DManipulator* _pinManipulator = nullptr;
 
   double _rotateStep, _pinAngle = 0, _pinAngleDelta = 0;
-  float _increment;  // of a pin that snaps
+  float _incrementData;  // of a pin that snaps
   bool _snaps = true;
 
   // Null while they are closed.

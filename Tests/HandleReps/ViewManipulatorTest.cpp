@@ -1,3 +1,5 @@
+#include <fstream>
+
 #include "HandleRepsTest.h"
 #include "ZolDfuFrameToolbox.h"
 #include "ZolDlgContextualMenu.h"
@@ -7,6 +9,7 @@
 #include "ZolDlgSpinner.h"
 #include "ZolEngine.h"
 #include "ZolEnhancedViewManipulator.h"
+#include "ZolFiles.h"
 
 namespace {
 
@@ -259,6 +262,21 @@ TEST_F(ViewManipulatorTest, WithoutPinThereIsNoMenuEither)
   EXPECT_EQ(ZolViewerDriver::RightClick(At(733, 490))->GetChildCount(), 0);
   ZolViewerDriver::Click(At(733, 490));
   EXPECT_EQ(heard, Lines{"RightRotateButtonActivateNotif"});
+}
+
+TEST_F(ViewManipulatorTest, WithADamagedPictureNothingIsShown)
+{
+  control->Destroy();
+  ZolEngine::RunPending();
+  std::ofstream(testing::TempDir() + "/I_QelViewManipTopOver.png") << "no picture";
+  ZolResources::AddDirectory(testing::TempDir());
+  control = new ZolEnhancedViewManipulator(owner, viewer, DVMWithPin);
+  EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER "));
+  EXPECT_TRUE(ZolViewerDriver::Records().empty());
+  control->SetPinAngle(1, 1);
+  ZolViewerDriver::Click(At(686, 490));
+  EXPECT_EQ(heard, Lines{"PinManipulateNotif"});
+  std::remove((testing::TempDir() + "/I_QelViewManipTopOver.png").c_str());
 }
 
 }  // namespace

@@ -58,7 +58,7 @@ ZolEnhancedViewManipulator::ZolEnhancedViewManipulator(ZolCommand* father, ZolVi
       _viewer(viewer),
       _style(style),
       _rotateStep(ZolPI / 6),
-      _increment(static_cast<float>(ZolPI / 6))
+      _incrementData(static_cast<float>(ZolPI / 6))
 {
   if (!viewer || !viewer->GetCallbackManager()) {
     ZolSysLogAbend(viewer ? "AssertionFailed:_CallbackManager != NULL" : "AssertionFailed:_viewer != NULL");
@@ -131,14 +131,14 @@ void ZolEnhancedViewManipulator::ConstructGraphicElements()
 
   const char* const plate =
       IsBright(*viewer) ? "I_QelViewManipMainPartDark.png" : "I_QelViewManipMainPartWhite.png";
-  if (!AddPicture(mainPart, plate, _centreX - 56, _centreY - 56)) return;
+  if (!CreatePixelRep(mainPart, plate, _centreX - 56, _centreY - 56)) return;
   for (int i = 0; i < ButtonCount; ++i) {
     const ButtonKind& kind = s_kinds[i];
     for (const char* state : {"On", "Over", "Off"}) {
       const ZolString name = ZolString("I_QelViewManip") + kind.picture + state + ".png";
-      if (!AddPicture(_buttons[i].bag, name, _centreX + kind.x, _centreY + kind.y)) return;
+      if (!CreatePixelRep(_buttons[i].bag, name, _centreX + kind.x, _centreY + kind.y)) return;
     }
-    ShowPicture(_buttons[i], Off);
+    SetGraphicColorAttribute(_buttons[i], Off);
   }
   if (!UpdatePinDisplay()) return;
   viewer->GetOverlayViewpoint()->AddRep(_root);
@@ -157,7 +157,8 @@ void ZolEnhancedViewManipulator::DestroyManipulatorReps()
   _pin = _pinContent = nullptr;
 }
 
-bool ZolEnhancedViewManipulator::AddPicture(Zol2DBagRep* bag, const ZolString& imageName, float x, float y)
+bool ZolEnhancedViewManipulator::CreatePixelRep(Zol2DBagRep* bag, const ZolString& imageName, float x,
+                                                float y)
 {
   const auto image = ZolTake(ZolPixelImage::CreateFromFile("PNG", ZolGetImagePathName(imageName), 1, 0));
   ZOL_CHECK_PTR(image, return false);
@@ -167,10 +168,16 @@ bool ZolEnhancedViewManipulator::AddPicture(Zol2DBagRep* bag, const ZolString& i
   return true;
 }
 
-void ZolEnhancedViewManipulator::ShowPicture(const Button& button, Picture picture)
+void ZolEnhancedViewManipulator::SetGraphicColorAttribute(const Button& button, Picture picture)
 {
   for (int i = 1; i <= button.bag->GetChildCount(); ++i)
     button.bag->GetChild(i)->SetShowMode(i != picture, 0);
+}
+
+void ZolEnhancedViewManipulator::DrawRepIfNecessary(ZolRep* rep)
+{
+  ZolViewer* const viewer = _viewer;
+  if (viewer) viewer->DrawRep(rep);
 }
 
 /** Degrees, without a fraction that is next to nothing. */
@@ -200,7 +207,7 @@ bool ZolEnhancedViewManipulator::UpdatePinDisplay()
   _pin->AddChild(_pinContent);
 
   const ZolMathPoint2Df at = GetPinCentre();
-  if (!AddPicture(_pinContent, "I_QelViewManipPin.png", at.GetX() - 4, at.GetY() - 4)) return false;
+  if (!CreatePixelRep(_pinContent, "I_QelViewManipPin.png", at.GetX() - 4, at.GetY() - 4)) return false;
   const ZolMathPoint2Df label(at.GetX() + (at.GetX() >= _centreX ? 10 : -10),
                               at.GetY() + (at.GetY() >= _centreY ? 10 : -17));
   const unsigned int color = IsBright(*viewer) ? 245 : 248;
@@ -285,8 +292,8 @@ void ZolEnhancedViewManipulator::ManipulatorButtonUsedCB(ZolCommand* sender, Zol
   const bool isPressed = notification->IsAKindOf(ZolManipulator::GetZolActivate());
   const bool isAsked = notification->IsAKindOf(ZolManipulator::GetZolContext());
   const bool isUnder = notification->IsAKindOf(ZolManipulator::GetZolMove());
-  ShowPicture(_buttons[i], isPressed || isAsked ? On : isUnder ? Over : Off);
-  static_cast<ZolViewer*>(_viewer)->DrawRep(_buttons[i].bag);
+  SetGraphicColorAttribute(_buttons[i], isPressed || isAsked ? On : isUnder ? Over : Off);
+  DrawRepIfNecessary(_buttons[i].bag);
   if (isPressed) Tell(s_kinds[i].makeNotification());
   if (isAsked) DisplayContextualMenu(notification);
 }
@@ -318,7 +325,7 @@ void ZolEnhancedViewManipulator::rotatingPinManipulatorManipulate(ZolCommand*, Z
   const double dx = x - _centreX, dy = _area.graphicHeight - y - _centreY;
   const bool isUpright = std::fabs(dx) < 1e-6;
   const double angle = isUpright ? (dy > 0 ? ZolPI / 2 : 1.5 * ZolPI) : Wrap(std::atan2(dy, dx));
-  SetPinAngle(_snaps ? Snap(angle, _increment) : angle, 1);
+  SetPinAngle(_snaps ? Snap(angle, _incrementData) : angle, 1);
 }
 
 // ---- the pin's angle

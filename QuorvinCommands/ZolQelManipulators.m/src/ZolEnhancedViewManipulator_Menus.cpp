@@ -98,7 +98,7 @@ static ZolDlgEditor* AddField(ZolDlgDialog* dialog, int row, const char* label, 
 }
 
 /** As the user reads it, still finer than angles are told apart. */
-static double ToDegrees(double angle) { return std::round(angle * ZolRadianToDegree * 1e4) / 1e4; }
+static double ConvertAngleFromRad(double angle) { return std::round(angle * ZolRadianToDegree * 1e4) / 1e4; }
 
 static ZolDlgEditor* GetField(ZolDlgDialog* dialog, const char* name)
 {
@@ -110,7 +110,7 @@ void ZolEnhancedViewManipulator::OpenAngleSettings()
   if (_angleDialog) return;
   ZolDlgDialog* const dialog = MakeDialog("asd", "Anglesetting");
   AddField(dialog, 0, "angleValLblTitle", "AngleValLblD", "AngleEditor", ZolDlgEditor::Real)
-      ->SetValue(ToDegrees(_pinAngle));
+      ->SetValue(ConvertAngleFromRad(_pinAngle));
   for (ZolNotification* end : {dialog->GetDiaOKNotification(), dialog->GetWindCloseNotification()})
     AddAnalyseNotificationCB(dialog, end, &ZolEnhancedViewManipulator::AngleSettingsDlgOK);
   dialog->SetVisibility(ZolDlgShow);
@@ -128,7 +128,8 @@ void ZolEnhancedViewManipulator::OpenIncrementSettings()
 {
   if (_incrementDialog) return;
   ZolDlgDialog* const dialog = MakeDialog("ind", "IncrementSetting");
-  AddField(dialog, 0, "ivl", "incValLblD", "ie", ZolDlgEditor::Real)->SetValue(ToDegrees(_increment));
+  AddField(dialog, 0, "ivl", "incValLblD", "ie", ZolDlgEditor::Real)
+      ->SetValue(ConvertAngleFromRad(_incrementData));
   AddField(dialog, 1, "ul", "unitLbl", "angleUnitEditor", 0x4800000)->SetText(GetText("degree"));
   for (ZolNotification* end : {dialog->GetDiaOKNotification(), dialog->GetWindCloseNotification()})
     AddAnalyseNotificationCB(dialog, end, &ZolEnhancedViewManipulator::IncrementSettingsDlgOK);
@@ -143,7 +144,7 @@ void ZolEnhancedViewManipulator::IncrementSettingsDlgOK(ZolCommand*, ZolNotifica
     ZolDlgEditor* const field = GetField(dialog, "ie");
     const double increment = field->GetValue() * ZolDegreeToRadian;
     if (increment <= ZolQozTolerances().GetTolerance(ZolQozTolerances::Angle)) return field->SetValue(1.0);
-    _increment = static_cast<float>(increment);
+    _incrementData = static_cast<float>(increment);
   }
   Close(_incrementDialog);
 }
