@@ -14,6 +14,7 @@ public:
   template <class U>
   requires std::convertible_to<U*, T*> ZolWeakPointer(U* object) : _object(object), _alive(object) {}
   operator T*() const { return _alive.Get() ? _object : nullptr; }
+  T* operator->() const { return *this; }
 
 private:
   T* _object = nullptr;

@@ -17,6 +17,14 @@ public:
         top(top),
         bottom(bottom)
   {}
+  /** Attached to all four sides. */
+  static ZolVidLayGridConstraints Filling(int column, int row, int columnSpan = 1, int rowSpan = 1)
+  {
+    return {column, row, columnSpan, rowSpan, 1, 1, 1, 1};
+  }
+  /** In one cell, attached to no side. */
+  static ZolVidLayGridConstraints Free(int column, int row) { return {column, row, 1, 1, 0, 0, 0, 0}; }
+
   int column, row, columnSpan, rowSpan;
   int left, right, top, bottom;
 };
