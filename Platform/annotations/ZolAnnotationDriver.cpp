@@ -117,6 +117,8 @@ void ZolAnnotationDriver::SetStyleVersion(const ZolString& type, int version)
   style->SetVersion(version);
 }
 
+void ZolAnnotationDriver::SetStyleFlag(int flag) { ZolStandardObject::Get()->SetStyleFlag(flag); }
+
 void ZolAnnotationDriver::AddStyle(const ZolString& type, const ZolUnicodeString& name)
 {
   ZolStandardObject::Get()->AddStyle(type, name);

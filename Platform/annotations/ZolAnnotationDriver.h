@@ -35,6 +35,8 @@ public:
   static void SetStyleParameter(const ZolString& type, const ZolString& key, const ZolUnicodeString& value);
   static void SetStyleParameter(const ZolString& type, const ZolString& key, double value);
   static void SetStyleVersion(const ZolString& type, int version);
+  /** Whether panels start from the style's values. */
+  static void SetStyleFlag(int flag);
   static void AddStyle(const ZolString& type, const ZolUnicodeString& name);
   static void RemoveWeldingSymbol(const ZolUnicodeString& name);
 

@@ -95,7 +95,8 @@ public:
   HRESULT GetStyle(const wchar_t* name, const wchar_t* type, ZolIDftStyle** style);
   HRESULT SetCurrentStyle(const wchar_t* type, const wchar_t* name);
   HRESULT GetStyles(const wchar_t* type, ZolListValZolBaseUnknown_var& styles);
-  int GetStyleFlag() { return 0; }
+  int GetStyleFlag() { return _styleFlag; }
+  void SetStyleFlag(int flag) { _styleFlag = flag; }
   /** Null for an unknown type or name. Not referenced. */
   ZolStyleObject* GetCurrentStyle(const ZolUnicodeString& type);
   ZolStyleObject* FindStyle(const ZolUnicodeString& type, const ZolUnicodeString& name);
@@ -111,5 +112,6 @@ private:
   ZolUnicodeString _name = "ISO";
   ZolParameters _parameters;
   std::map<ZolUnicodeString, StyleType> _types;
+  int _styleFlag = 0;
   ZolListValZolUnicodeString _absentWeldings;
 };

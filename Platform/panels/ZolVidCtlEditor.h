@@ -9,7 +9,8 @@ public:
   ZolVidCtlEditor(ZolCommand* father, const ZolString& name, int = 0) : ZolVidCtlTextInput(father, name) {}
   ZolVidCtlEditor() = default;
 
-  /** 0 text, 1 integer, 2 float, 6 double; others are legal. */
+  enum DataType : int { Text = 0, Integer = 1, Float = 2, Double = 6 };
+  /** Others are legal. */
   void SetDataType(int type) { _dataType = type; }
   int GetDataType() const { return _dataType; }
 
