@@ -12,12 +12,12 @@ if [ -n "$missing" ]; then
 fi
 
 # One cache for all checkouts of the project.
-export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime CCACHE_MAXSIZE=${CCACHE_MAXSIZE:-20G}
+export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1 CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime CCACHE_MAXSIZE=${CCACHE_MAXSIZE:-20G}
 jobs=${JOBS:-$(nproc)}
 
 build() {  # folder, then cmake's definitions
   local folder=build/$1; shift
-  cmake -G Ninja -S . -B "$folder" -DCMAKE_CXX_COMPILER_LAUNCHER=ccache "$@" >"$folder.log" 2>&1 || { cat "$folder.log"; exit 1; }
+  cmake -G Ninja -S . -B "$folder" -DCMAKE_CXX_COMPILER_LAUNCHER="$PWD/.ci/compiler" "$@" >"$folder.log" 2>&1 || { cat "$folder.log"; exit 1; }
   ninja -C "$folder" -j "$jobs" --quiet
 }
 mkdir -p build
