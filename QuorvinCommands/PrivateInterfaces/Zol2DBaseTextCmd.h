@@ -1,0 +1,151 @@
+#pragma once
+#include "Zol2DBaseCmd.h"
+#include "ZolTextCmdContexts.h"
+#include "ZolUnicodeString.h"
+
+class Zol2DPointIndication;
+class ZolDrwContextualMenuAgent;
+class ZolQelScalingRectangleModel;
+class ZolQelTextEditPanel;
+
+/**
+ * Creates a text, with or without a leader, and edits an existing one, also for tables and labels. The context says
+ * which; the command first places the text, then keeps its editor open until the user turns to something else.
+ * All points are in view coordinates.
+ */
+class Zol2DBaseTextCmd : public Zol2DBaseCmd {
+  ZOL_CLASS(Zol2DBaseTextCmd);
+
+public:
+  /** Creates a text; without a context one without leader. */
+  explicit Zol2DBaseTextCmd(const int* context);
+  /** Edits the text at the end of the path. */
+  Zol2DBaseTextCmd(ZolPathElement* text, eTextCmdExecutionContext context);
+  /** The same, beginning with a string in place of its own. */
+  Zol2DBaseTextCmd(ZolPathElement* text, const ZolUnicodeString& initialString,
+                   eTextCmdExecutionContext context);
+  ~Zol2DBaseTextCmd() override;
+
+  static ZolCommandMode GetCommandMode(eTextCmdExecutionContext context);
+  static eQuickEditState GetDefaultQuickEditMode(eTextCmdExecutionContext context);
+
+  void BuildGraph() override;
+  ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
+  ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
+  void* SendCommandSpecificObject(const char* className, ZolNotification* notification) override;
+
+  ZolString GetResourceFilename(int level) const override;
+  ZolString GetResourceClass(int level) const override;
+  int IsOtherResourceFile(int level) const override;
+
+  /** The user selects other cells of the table whose text is edited. */
+  HRESULT OnSelectionChange();
+
+protected:
+  void GetStyleTypeList(ZolListValZolUnicodeString& types) override;
+  void ProcessAssocMode(const ZolAssProjectingMode& mode) override;
+  unsigned char IsDeltaModificationAllowed() override { return 1; }
+  unsigned char IsForceSnapOnReferenceAllowed() override { return 1; }
+  unsigned char IsForceSnapOnReferenceActivated() override { return _forcedSnap == 1; }
+
+private:
+  bool IsCreation() const;
+  void InitEdition(ZolPathElement* text);
+  void SetUndoTitleFrom(const char* keyEnd);
+  void ActivateViewOfSheet();
+
+  // The graph
+
+  void CreateAgents();
+  void AddCreationTransitions(ZolDialogState* waitLeader, ZolDialogState* waitPoint, ZolDialogState* waitEdit,
+                              ZolDialogState* warning);
+  void AddEditTransitions(ZolDialogState* waitEdit);
+
+  // Creation and placement
+
+  unsigned char CondValidLinkObject(void*);
+  unsigned char ActValuateLeaderPt(void*);
+  unsigned char ActSelectElem(void*);
+  unsigned char ActMultiEvent(void*);
+  unsigned char Action_FinishPositionAnnotationBodyForIndication(void*);
+  void TextCreator(double x, double y);
+  ZolIDrwText_var CreateText(double x, double y);
+  HRESULT ManageAssociativity(ZolBaseUnknown* text);
+  /** The width of the dragged rectangle becomes that of the text's lines. */
+  void SetWrappingWidth();
+
+  // Edition
+
+  void CreateTextEditor(const ZolIDrwText_var& text);
+  void DeleteTextEditor();
+  HRESULT DeletePanels();
+  /** Gives up the current text when nothing was typed into it. */
+  void RemoveEmptyText();
+  void AddTextModifCallbacks();
+  void RemoveTextModifCallbacks();
+  void RemoveTableRemoveCallback();
+  HRESULT IsOptimizedModeForTableText();
+
+  unsigned char OnEnterEditState(void*);
+  unsigned char GoToEditState(void*);
+  unsigned char Action_KeyboardEvent(void*);
+  unsigned char Action_Accelerator(void*);
+  unsigned char CheckTableSelection(void*);
+  unsigned char ActCleanup(void*);
+  unsigned char DeleteTextEditorForUndo(void*);
+  unsigned char CreateTextEditorForRedo(void*);
+
+  void OnTextEditChange(const char* event, void* publisher, ZolNotification*, void* data, int id);
+  void OnTextEditorClose(const char* event, void* publisher, ZolNotification*, void* data, int id);
+  void OnUndoRedoInTextEditor(const char* event, void* publisher, ZolNotification*, void* data, int id);
+  void OnTableNotification(const char* event, void* publisher, ZolNotification*, void* data, int id);
+  void OnGoToEditState(ZolCommand* sender, ZolNotification*, void* data);
+
+  // Menu and side panels
+
+  void OnPropertiesItemSelected(ZolCommand* sender, ZolNotification*, void* data);
+  void OnAttrLinkItemSelected(ZolCommand* sender, ZolNotification*, void* data);
+  void OnLinkTemplateItemSelected(ZolCommand* sender, ZolNotification*, void* data);
+  HRESULT OpenLinkTemplatePanel();
+  HRESULT RefreshLinkTemplatePanel();
+  HRESULT CloseLinkTemplatePanel();
+  void EndSideCommands();
+
+  // Each is seen as gone when the user closes it.
+  ZolBaseUnknown_WR _propertiesCommand;
+  ZolBaseUnknown_WR _attrLinkCommand;
+  ZolBaseUnknown_WR _linkTemplatePanel;
+  ZolVar<ZolQelTextEditPanel> _editPanel;  // while the text is edited
+
+  Zol2DPointIndication* _leaderIndication = nullptr;
+  Zol2DPointIndication* _positionIndication = nullptr;
+  ZolPathElementAgent* _selectAgent2 = nullptr;
+  ZolDrwContextualMenuAgent* _menuAgent = nullptr;
+  ZolDialogAgent* _keyboardAgent = nullptr;
+  ZolDialogAgent* _acceleratorAgent = nullptr;
+  ZolDialogAgent* _editStateAgent = nullptr;
+  ZolDialogAgent* _spareAgent = nullptr;
+  ZolDialogAgent* _endAgent = nullptr;
+  ZolDialogAgent* _undoAgent = nullptr;  // each change of the text becomes a step of the command
+
+  ZolVar<ZolQelScalingRectangleModel> _rectangle;  // while a width is dragged
+  ZolMathPoint2D _anchorPoint;                     // of the leader, or the text's position
+  ZolMathPoint2D _pressPoint;
+  ZolMathPoint2D _releasePoint;
+  double _leaderValue = 3.0;
+  bool _isCreatedBySelection = false;
+  bool _isRubberBand = false;
+  bool _isPressed = false;
+  bool _isReleased = false;
+  bool _isFirstActivation = true;
+
+  ZolUnicodeString _initialString;
+  bool _hasInitialString = false;
+  eTextCmdExecutionContext _context;
+  eQuickEditState _quickEdit;
+  int _modifier = 0;  // keys held at the last event
+  int _forcedSnap = 0;
+  bool _isOptimizedForTable = false;
+  bool _isUpdateDeferred = false;
+  ZolBaseUnknown_WR _tableEditor;  // on whose list of observers the command is
+};
