@@ -1,3 +1,4 @@
+#include "Zol2DBaseTextCmd.h"
 #include "ZolFrmEditor.h"
 #include "ZolHostLineManipAgent.h"
 #include "ZolIQelContextSpecific.h"
@@ -10,7 +11,10 @@ class ZolHostContextSpecific : public ZolIQelContextSpecific {
   ZOL_CLASS(ZolHostContextSpecific);
 
 public:
-  ZolCommand* CreateTextCommand(ZolPathElement*, unsigned int) override { return nullptr; }
+  ZolCommand* CreateTextCommand(ZolPathElement* text, unsigned int context) override
+  {
+    return new Zol2DBaseTextCmd(text, static_cast<eTextCmdExecutionContext>(context));
+  }
   ZolCommand* CreateAnnotationEditCommand(ZolPathElement*) override { return nullptr; }
   ZolCommand* CreateBoxManipAgent(ZolPathElement* path, ZolI2DBoxManipulatable* object, unsigned int style,
                                   unsigned char onPath) override
@@ -58,7 +62,7 @@ public:
   }
 
   unsigned char IsTemplateInstantiationAllowed() override { return 1; }
-  unsigned char IsLinkTemplateAllowed() override { return 1; }
+  unsigned char IsLinkTemplateAllowed() override { return 0; }  // no panel shows them
   unsigned char IsAttributeLinkAllowed() override { return 1; }
   ZolCommand* CreateTemplateInstantiationCommand(const ZolBaseUnknown_var&) override { return nullptr; }
   ZolCommand* RouteLinkTemplates(int) override { return nullptr; }

@@ -57,9 +57,10 @@ private:
   // The graph
 
   void CreateAgents();
-  void AddCreationTransitions(ZolDialogState* waitLeader, ZolDialogState* waitPoint, ZolDialogState* waitEdit,
+  void AddKeyTransitions(ZolDialogState* edit);
+  void AddCreationTransitions(ZolDialogState* leader, ZolDialogState* point, ZolDialogState* edit,
                               ZolDialogState* warning);
-  void AddEditTransitions(ZolDialogState* waitEdit);
+  void AddEndTransitions(ZolDialogState* edit);
 
   // Creation and placement
 
@@ -67,10 +68,23 @@ private:
   unsigned char ActValuateLeaderPt(void*);
   unsigned char ActSelectElem(void*);
   unsigned char ActMultiEvent(void*);
+  void Press(ZolMathPoint2D point);
+  void Drag(ZolMathPoint2D point);
+  void Release(ZolMathPoint2D point);
   unsigned char Action_FinishPositionAnnotationBodyForIndication(void*);
+  /** The picked element, or null. */
+  ZolBaseUnknown_var GetTarget() const;
+  static ZolBaseUnknown_var GetAssociationInfos(Zol2DBasePathElementAgent* agent);
+  ZolMathPoint2D ToView(ZolMathPoint2D onSheet) const;
+  /** The Shift key turns the setting of the grid around. */
+  void SnapOnGrid(ZolMathPoint2D& point);
+  /** Another text is created in its place. It stays in the drawing when something was typed into it. */
+  void GiveUpFormerText();
   void TextCreator(double x, double y);
   ZolIDrwText_var CreateText(double x, double y);
+  void InitLeader(const ZolIDrwText_var& text, const ZolIDrwLeader_var& leader, ZolMathPoint2D place);
   HRESULT ManageAssociativity(ZolBaseUnknown* text);
+  HRESULT LinkFreeText(const ZolIDrwAnnotationComponent_var& text, bool isPlaced);
   /** The width of the dragged rectangle becomes that of the text's lines. */
   void SetWrappingWidth();
 
@@ -81,10 +95,13 @@ private:
   HRESULT DeletePanels();
   /** Gives up the current text when nothing was typed into it. */
   void RemoveEmptyText();
+  static bool IsEmptyAndRemovable(const ZolBaseUnknown_var& text);
   void AddTextModifCallbacks();
   void RemoveTextModifCallbacks();
   void RemoveTableRemoveCallback();
   HRESULT IsOptimizedModeForTableText();
+  /** Brings the feature up to date with what was typed; false without a text. */
+  bool UpdateDeferred();
 
   unsigned char OnEnterEditState(void*);
   unsigned char GoToEditState(void*);
@@ -103,12 +120,13 @@ private:
 
   // Menu and side panels
 
+  void FillMenu(ZolDlgContextualMenu* menu);
   void OnPropertiesItemSelected(ZolCommand* sender, ZolNotification*, void* data);
   void OnAttrLinkItemSelected(ZolCommand* sender, ZolNotification*, void* data);
   void OnLinkTemplateItemSelected(ZolCommand* sender, ZolNotification*, void* data);
   HRESULT OpenLinkTemplatePanel();
   HRESULT RefreshLinkTemplatePanel();
-  HRESULT CloseLinkTemplatePanel();
+  void CloseLinkTemplatePanel();
   void EndSideCommands();
 
   // Each is seen as gone when the user closes it.

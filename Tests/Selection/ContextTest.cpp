@@ -22,7 +22,6 @@ TEST_F(SelectionTest, DetailsAnswerForThemselvesOnlyAboutLinks)
   ASSERT_TRUE(context && ofDrawing);
   EXPECT_TRUE(context->IsTemplateInstantiationAllowed() && !context->IsLinkTemplateAllowed() &&
               context->IsAttributeLinkAllowed());
-  EXPECT_TRUE(ofDrawing->IsLinkTemplateAllowed());
 
   const double place[] = {1, 0, 0, 1, 0, 0};
   EXPECT_FALSE(ZolIQelContextSpecific_var(ZolDrawingDriver::AddDitto(view, detail, place)));

@@ -7,15 +7,16 @@
 
 /** A drawing with two views, and a line in each. */
 class DrawingTest : public ZolTest {
-protected:
-  DrawingTest();
-
+public:
   static ZolBaseUnknown_var AddLine(const ZolIView_var& view, const ZolMathPoint2D& from,
                                     const ZolMathPoint2D& to);
   static ZolPathElement MakePath(std::initializer_list<ZolBaseUnknown_var> objects);
   /** Its image; empty for the usual one. */
   static std::string GetCursor();
   static std::string GetCursor(const ZolMathPoint2D& onSheet);
+
+protected:
+  DrawingTest();
 
   ZolIDrawing_var drawing;
   ZolISheet_var sheet;

@@ -1,10 +1,13 @@
 #include "ZolQelModelForISO.h"
 
+#include "Zol2DReps.h"
 #include "ZolExtIModelEvents.h"
+#include "ZolExtIVisu.h"
 #include "ZolFrmEditor.h"
 #include "ZolISO.h"
 #include "ZolModelEvents.h"
 #include "ZolNUVCheck.h"
+#include "ZolQozCoordConverter.h"
 
 ZOL_REGISTER(ZolQelModelForISO, Implementation, ZolBaseUnknown, "Zolnull");
 
@@ -13,6 +16,25 @@ class ZolEZolQelModelForISOModelEvents : public ZolExtIModelEvents {
 };
 ZOL_REGISTER(ZolEZolQelModelForISOModelEvents, DataExtension, ZolIModelEvents, "ZolQelModelForISO");
 ZOL_TIE(ZolIModelEvents, ZolEZolQelModelForISOModelEvents);
+
+/** Draws the object where its path leads, unless a derived class has a visualization of its own. */
+class ZolEZolQelModelForISOVisu : public ZolExtIVisu {
+  ZOL_CLASS(ZolEZolQelModelForISOVisu);
+
+public:
+  ZolRep* BuildRep() override
+  {
+    auto* const model = ZolSysDynamicCast<ZolQelModelForISO>(GetImpl());
+    Zol2DBagRep* const rep = model ? model->BuildRep() : nullptr;
+    if (!rep || !model->GetTransfoPath()) return rep;
+    Zol2DBagRep* const placed = Zol2DBagRep::CreateRep();
+    placed->SetMatrix(ZolQozCoordConverter(model->GetTransfoPath()).GetDisplayMatrix());
+    placed->AddChild(rep);
+    return placed;
+  }
+};
+ZOL_REGISTER(ZolEZolQelModelForISOVisu, DataExtension, ZolI2DGeoVisu, "ZolQelModelForISO");
+ZOL_TIE(ZolI2DGeoVisu, ZolEZolQelModelForISOVisu);
 
 ZolQelModelForISO::ZolQelModelForISO(int visuContext, ZolPathElement* transfoPath)
     : _transfoPath(transfoPath ? ZolTake(transfoPath->Clone()) : nullptr), _visuContext(visuContext)

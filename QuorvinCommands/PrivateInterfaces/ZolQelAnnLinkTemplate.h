@@ -1,0 +1,11 @@
+#pragma once
+#include "ZolVidCtl.h"
+
+/** The panel that inserts link templates into a text. */
+class ZolQelAnnLinkTemplate : public ZolVidCtl {
+  ZOL_CLASS(ZolQelAnnLinkTemplate);
+
+public:
+  /** Shows the templates of another text, or of the same one after a change. */
+  virtual HRESULT SetTextTemplate(const ZolIDrwTextTemplate_var& text) = 0;
+};

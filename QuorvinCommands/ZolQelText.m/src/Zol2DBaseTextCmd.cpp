@@ -1,0 +1,315 @@
+#include "Zol2DBaseTextCmd.h"
+
+#include "Zol2DPointIndication.h"
+#include "ZolDrwContextualMenuAgent.h"
+#include "ZolDrwTextNotifications.h"
+#include "ZolIDftTableEditor.h"
+#include "ZolIDrwText.h"
+#include "ZolISheet.h"
+#include "ZolIView.h"
+#include "ZolMsgCatalog.h"
+#include "ZolPathElementAgent.h"
+#include "ZolQelScalingRectangleModel.h"
+#include "ZolQelStateWithGhost.h"
+#include "ZolQelTextEditPanel.h"
+#include "ZolQeuEditorToolbox.h"
+#include "ZolQozVisuEventsToolbox.h"
+#include "ZolSettingRepository.h"
+
+ZOL_REGISTER(Zol2DBaseTextCmd, Implementation, ZolQelAnnotCmd, "ZolNull");
+ZOL_FACTORY(Zol2DBaseTextCmd, const int*);
+ZOL_TIE(ZolIDrwSelectionObserver, Zol2DBaseTextCmd);
+
+static constexpr char CommandName[] = "Zol2DBaseTextCmd";
+
+static int ReadDraftingOption(const ZolString& key, int value)
+{
+  if (const auto* const settings = ZolSysSettingRepository::GetRepository("DraftingOptions"))
+    settings->ReadAttr(key, &value);
+  return value;
+}
+
+// ---- life
+
+Zol2DBaseTextCmd::Zol2DBaseTextCmd(const int* context)
+    : Zol2DBaseCmd(CommandName, nullptr, 0x100000, ZolExclusiveCommand),
+      _context(context ? static_cast<eTextCmdExecutionContext>(*context) : CreateFreeText),
+      _quickEdit(GetDefaultQuickEditMode(_context))
+{
+  SetUndoTitleFrom(_context == CreateTextWithLeader ? ".TextWithLead.Creation.UndoTitle"
+                                                    : ".Text.Creation.UndoTitle");
+  if (IsCreation())
+    _forcedSnap =
+        ReadDraftingOption(_context == CreateTextWithLeader ? "DrwTextLeadSnappingOn" : "DrwTextSnappingOn",
+                           0) != 0;
+  else
+    ZolCheckFailed("", "unexpected enum", __FILE__, __LINE__);
+  ZolQeuEditorToolbox::EmptySO(GetEditor());
+  if (_context == CreateTextInSheet) ActivateViewOfSheet();
+}
+
+Zol2DBaseTextCmd::Zol2DBaseTextCmd(ZolPathElement* text, eTextCmdExecutionContext context)
+    : Zol2DBaseCmd(CommandName, text, 0, GetCommandMode(context)),
+      _context(context),
+      _quickEdit(GetDefaultQuickEditMode(context))
+{
+  InitEdition(text);
+}
+
+Zol2DBaseTextCmd::Zol2DBaseTextCmd(ZolPathElement* text, const ZolUnicodeString& initialString,
+                                   eTextCmdExecutionContext context)
+    : Zol2DBaseCmd(CommandName, text, 0, context == EditText ? ZolExclusiveCommand : ZolSharedCommand),
+      _initialString(initialString),
+      _hasInitialString(true),
+      _context(context),
+      _quickEdit(GetDefaultQuickEditMode(context))
+{
+  InitEdition(text);
+}
+
+void Zol2DBaseTextCmd::InitEdition(ZolPathElement* text)
+{
+  if (!text) RequestDelayedDestruction();
+  ZOL_CHECK_PTR(text, return );
+  _annotation = text->GetLeafElement();
+  SetUndoTitleFrom(".Modif.UndoTitle");
+  ZOL_CHECK_HANDLER(_annotation, return );
+  const ZolISpecObject_var father = ZolTake(_annotation->GetFather());
+  ZOL_CHECK_PTR(father, return );
+  if (const ZolIDftTableEditor_var tableEditor = father) {
+    tableEditor->AddSelectionObserver(this);
+    _tableEditor = ZolBaseUnknown_WR(tableEditor);
+  }
+}
+
+void Zol2DBaseTextCmd::SetUndoTitleFrom(const char* keyEnd)
+{
+  SetUndoTitle(ZolMsgCatalog::BuildMessage(CommandName, ZolString(CommandName) + keyEnd));
+}
+
+void Zol2DBaseTextCmd::ActivateViewOfSheet()
+{
+  ZolPathElement path;
+  ZOL_CHECK_TRUE(SUCCEEDED(ZolQeuEditorToolbox::GetActiveWorkingSheetPath(GetEditor(), path)));
+  const ZolISheet_var sheet = path.GetLeafElement();
+  if (!sheet) return;
+  ZOL_CHECK_TRUE(sheet->IsActiveSheet(), return );
+  ZolBaseUnknown_var mainView;
+  sheet->GetMainView(mainView);
+  const ZolIView_var view = mainView;
+  ZOL_CHECK_HANDLER(view, return );
+  sheet->SetCurrentView(view);
+}
+
+Zol2DBaseTextCmd::~Zol2DBaseTextCmd()
+{
+  // A command that ended in its constructor was never cancelled.
+  if (const ZolIDftTableEditor_var tableEditor = _tableEditor.Get())
+    tableEditor->RemoveSelectionObserver(this);
+  for (ZolCommand* agent : std::initializer_list<ZolCommand*>{
+           _leaderIndication, _selectAgent2, _menuAgent, _positionIndication, _editStateAgent, _spareAgent,
+           _endAgent, _undoAgent, _keyboardAgent, _acceleratorAgent})
+    ZolCommandDeletion(agent);
+  EndSideCommands();
+}
+
+ZolCommandMode Zol2DBaseTextCmd::GetCommandMode(eTextCmdExecutionContext context)
+{
+  switch (context) {
+    case CreateTextWithLeader:
+    case CreateFreeText:
+    case EditText:
+    case CreateTextInSheet: return ZolExclusiveCommand;
+    case EditCellFromString:
+    case EditCell:
+    case EditLabelText: return ZolSharedCommand;
+  }
+  ZolCheckFailed("", "Unexpected enum", __FILE__, __LINE__);
+  return ZolExclusiveCommand;
+}
+
+eQuickEditState Zol2DBaseTextCmd::GetDefaultQuickEditMode(eTextCmdExecutionContext context)
+{
+  switch (context) {
+    case EditCellFromString: return QuickEditOn;
+    case EditCell: return QuickEditOff;
+    case CreateTextWithLeader:
+    case CreateFreeText:
+    case EditText:
+    case CreateTextInSheet:
+    case EditLabelText: return QuickEditNone;
+  }
+  ZolCheckFailed("", "Unexpected enum", __FILE__, __LINE__);
+  return QuickEditNone;
+}
+
+bool Zol2DBaseTextCmd::IsCreation() const
+{
+  return _context == CreateTextWithLeader || _context == CreateFreeText || _context == CreateTextInSheet;
+}
+
+HRESULT Zol2DBaseTextCmd::IsOptimizedModeForTableText()
+{
+  if (_context != EditCellFromString && _context != EditCell) return S_FALSE;
+  const auto* const settings = ZolSysSettingRepository::GetRepository("DraftingOptions");
+  ZOL_CHECK_PTR(settings, return E_UNEXPECTED);
+  return ReadDraftingOption("ZolDrwResizeTableEdition", 1) ? S_FALSE : S_OK;
+}
+
+ZolStatusChangeRC Zol2DBaseTextCmd::Activate(ZolCommand* from, ZolNotification* notification)
+{
+  _isOptimizedForTable = IsOptimizedModeForTableText() == S_OK;
+  if (_isFirstActivation && _hasInitialString) {
+    const ZolIDrwText_var text = _annotation;
+    const bool isSet = text && SUCCEEDED(text->SetString(_initialString, 0, 1));
+    ZOL_CHECK_TRUE(isSet);
+    if (isSet) ZolQozVisuEventsToolbox::DispatchNotification(text, ZolDrwTextStringModified(text));
+  }
+  _isReleased = false;
+  if (_annotation) CreateTextEditor(_annotation);
+  _isFirstActivation = false;
+  return Zol2DBaseCmd::Activate(from, notification);
+}
+
+// ---- catalogs
+
+ZolString Zol2DBaseTextCmd::GetResourceFilename(int level) const
+{
+  return level > 0 ? Zol2DBaseCmd::GetResourceFilename(level - 1) : CommandName;
+}
+
+ZolString Zol2DBaseTextCmd::GetResourceClass(int level) const
+{
+  return level > 0 ? Zol2DBaseCmd::GetResourceClass(level - 1) : CommandName;
+}
+
+int Zol2DBaseTextCmd::IsOtherResourceFile(int level) const
+{
+  return level > 0 ? Zol2DBaseCmd::IsOtherResourceFile(level - 1) : 0;
+}
+
+void Zol2DBaseTextCmd::GetStyleTypeList(ZolListValZolUnicodeString& types) { types.Append("Text"); }
+
+// ---- graph
+
+void Zol2DBaseTextCmd::BuildGraph()
+{
+  if (!_edition) {
+    InitSelectionAgent(_context == CreateTextWithLeader ? AttachmentPointsOfType0 : AttachmentPointsOfType1);
+    ZOL_CHECK_PTR(_selectionAgent, return );
+    if (_context == CreateTextInSheet)
+      _selectionAgent->SetQelEngBehavior(_selectionAgent->GetQelEngBehavior() | 0x1000);
+    _selectionAgent->SetBehavior(0x200000000);
+    InitBodySelectionAgent();
+  }
+  CreateAgents();
+
+  ZolDialogState *waitLeader = nullptr, *waitPoint = nullptr, *waitEdit = nullptr;
+  if (IsCreation()) {
+    const bool withLeader = _context == CreateTextWithLeader;
+    ZolDialogState* const initial = ZolQelStateWithGhost::SetInitialStateWithGhost(
+        this, withLeader ? "WaitLeaderState" : "WaitPointState");
+    ZOL_CHECK_PTR(initial, return );
+    waitLeader = withLeader ? initial : nullptr;
+    waitPoint = withLeader ? AddDialogState("WaitPointState") : initial;
+    waitEdit = AddDialogState("WaitEditState");
+  } else {
+    waitEdit = GetInitialState("WaitEditState");
+    waitEdit->SetEnterAction(Action(&Zol2DBaseTextCmd::OnEnterEditState));
+  }
+
+  if (waitLeader) {
+    for (ZolDialogAgent* agent :
+         std::initializer_list<ZolDialogAgent*>{_selectionAgent, _leaderIndication, _undoAgent})
+      waitLeader->AddDialogAgent(agent);
+    waitPoint->SetEnterAction(Action(&Zol2DBaseTextCmd::EnterAction_InitializePositionManager));
+    // A text without leader hangs on an element from the beginning: nothing more is to be dropped on another one.
+    if (_bodySelectionAgent) waitPoint->AddDialogAgent(_bodySelectionAgent);
+  } else if (waitPoint) {
+    waitPoint->AddDialogAgent(_selectionAgent);
+  }
+  if (waitPoint)
+    for (ZolDialogAgent* agent : std::initializer_list<ZolDialogAgent*>{_positionIndication, _editStateAgent,
+                                                                        _spareAgent, _undoAgent})
+      waitPoint->AddDialogAgent(agent);
+  for (ZolDialogAgent* agent :
+       std::initializer_list<ZolDialogAgent*>{_keyboardAgent, _acceleratorAgent, _selectAgent2,
+                                              _leaderIndication, _endAgent, _undoAgent, _menuAgent})
+    waitEdit->AddDialogAgent(agent);
+
+  ZolDialogState* const warning = CreateWarningStateAndAgents("WarningState");
+  AddKeyTransitions(waitEdit);
+  ZOL_CHECK_PTR(warning, return );
+  if (waitPoint) AddCreationTransitions(waitLeader, waitPoint, waitEdit, warning);
+  AddEndTransitions(waitEdit);
+}
+
+void Zol2DBaseTextCmd::CreateAgents()
+{
+  _selectAgent2 = new ZolPathElementAgent("SelectAgent2", ZolISpecObject::ClassName(), 0x800800);
+  _menuAgent = new ZolDrwContextualMenuAgent("ElementCtx", NoUndoStep, ZolOwnedCommand);
+  _positionIndication = new Zol2DPointIndication;
+  _positionIndication->SetMode(Zol2DPointIndication::Press | Zol2DPointIndication::MouseMove |
+                               Zol2DPointIndication::Drag | Zol2DPointIndication::Release);
+  _positionIndication->SetBehavior(NoUndoStep);
+  _leaderIndication = new Zol2DPointIndication;
+  _leaderIndication->SetActivateMode();
+  _leaderIndication->SetResourceID("IndicLeader");
+  _editStateAgent = new ZolDialogAgent("EditState");
+  _spareAgent = new ZolDialogAgent;
+  _endAgent = new ZolDialogAgent;
+  _undoAgent = new ZolDialogAgent("UndoAgent");
+  _keyboardAgent = new ZolDialogAgent("pKeyboardAgent", NoUndoStep, ZolOwnedCommand);
+  _keyboardAgent->AcceptOnNotify(nullptr, ZolKeybdEvent::ClassName());
+  _acceleratorAgent = new ZolDialogAgent("pAcceleratorAgent", NoUndoStep, ZolOwnedCommand);
+}
+
+void Zol2DBaseTextCmd::AddKeyTransitions(ZolDialogState* edit)
+{
+  //            from  to    when                                     then
+  AddTransition(edit, edit, IsOutputSetCondition(_keyboardAgent),    Action(&Zol2DBaseTextCmd::Action_KeyboardEvent));
+  AddTransition(edit, edit, IsOutputSetCondition(_acceleratorAgent), Action(&Zol2DBaseTextCmd::Action_Accelerator));
+}
+
+void Zol2DBaseTextCmd::AddCreationTransitions(ZolDialogState* leader, ZolDialogState* point,
+                                              ZolDialogState* edit, ZolDialogState* warning)
+{
+  const auto valid = [this](ZolDialogAgent* agent) {
+    return AndCondition(IsOutputSetCondition(agent), Condition(&Zol2DBaseTextCmd::CondValidLinkObject));
+  };
+  const auto warns = [&] {
+    return AndCondition(valid(_selectionAgent), Condition(&Zol2DBaseTextCmd::Condition_WarningDlgBox));
+  };
+  const auto edits = [this] {
+    return Action(&Zol2DBaseTextCmd::OnEnterEditState, &Zol2DBaseTextCmd::DeleteTextEditorForUndo,
+                  &Zol2DBaseTextCmd::CreateTextEditorForRedo);
+  };
+
+  if (leader) {
+    //            from     to       when                                 then
+    AddTransition(leader,  warning, warns(),                             nullptr);
+    AddTransition(warning, point,   IsOutputSetCondition(_warningAgent), Action(&Zol2DBaseTextCmd::ActValuateLeaderPt));
+    AddTransition(leader,  point,   valid(_selectionAgent),              Action(&Zol2DBaseTextCmd::ActValuateLeaderPt));
+    AddTransition(leader,  point,   valid(_leaderIndication),            Action(&Zol2DBaseTextCmd::ActValuateLeaderPt));
+  } else {
+    AddTransition(point,   warning, warns(),                             nullptr);
+    AddTransition(warning, point,   IsOutputSetCondition(_warningAgent), AndAction(Action(&Zol2DBaseTextCmd::ActSelectElem),
+                                                                                   Action(&Zol2DBaseTextCmd::GoToEditState)));
+    AddTransition(point,   point,   valid(_selectionAgent),              Action(&Zol2DBaseTextCmd::ActSelectElem));
+  }
+  AddTransition(point, point, valid(_positionIndication), AndAction(Action(&Zol2DBaseTextCmd::Action_ResetDefaultAnnotationProperties),
+                                                                    Action(&Zol2DBaseTextCmd::ActMultiEvent)));
+  if (leader)
+    AddTransition(point, edit, Condition(&Zol2DBaseTextCmd::Condition_PositionAnnotationBody),
+                  AndAction(Action(&Zol2DBaseTextCmd::CreateTextEditorForRedo), Action(&Zol2DBaseTextCmd::Action_FinishPositionAnnotationBody), edits()));
+  AddTransition(point, edit, IsOutputSetCondition(_editStateAgent),
+                AndAction(Action(&Zol2DBaseTextCmd::Action_FinishPositionAnnotationBodyForIndication), edits()));
+}
+
+void Zol2DBaseTextCmd::AddEndTransitions(ZolDialogState* edit)
+{
+  //            from  to       when                                                                                        then
+  AddTransition(edit, nullptr, AndCondition(IsOutputSetCondition(_selectAgent2), Condition(&Zol2DBaseTextCmd::CheckTableSelection)), Action(&Zol2DBaseTextCmd::ActCleanup));
+  AddTransition(edit, nullptr, IsOutputSetCondition(_leaderIndication),                                                     Action(&Zol2DBaseTextCmd::ActCleanup));
+  AddTransition(edit, nullptr, IsOutputSetCondition(_endAgent),                                                             Action(&Zol2DBaseTextCmd::ActCleanup));
+}

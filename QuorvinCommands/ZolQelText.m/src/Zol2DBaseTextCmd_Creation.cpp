@@ -1,0 +1,353 @@
+#include "Zol2DBaseTextCmd.h"
+#include "Zol2DPointIndication.h"
+#include "ZolDftModelToolbox.h"
+#include "ZolDftVisPropertiesToolbox.h"
+#include "ZolDrwAnnotationServices.h"
+#include "ZolDuiAssocInfos.h"
+#include "ZolFrmEditor.h"
+#include "ZolIAnnBaseFactory.h"
+#include "ZolIDftDatumTarget.h"
+#include "ZolIDftElementWithLeader.h"
+#include "ZolIDrwAssociativePosition.h"
+#include "ZolIDrwDimDimension.h"
+#include "ZolIDrwEltWithLeader.h"
+#include "ZolIDrwPropTBManager.h"
+#include "ZolIDrwText.h"
+#include "ZolQelScalingRectangleModel.h"
+#include "ZolQelTextEditPanel.h"
+#include "ZolQozCoordConverter.h"
+#include "ZolQozVisuEventsToolbox.h"
+#include "ZolTextEditorNotifs.h"
+
+namespace {
+
+/** The corners of a box by place. */
+struct Box {
+  ZolMathPoint2D bottomLeft, bottomRight, topLeft, topRight;
+
+  explicit Box(const ZolIDrwAnnotationComponent_var& annotation)
+  {
+    if (annotation) annotation->GetCorners(bottomLeft, bottomRight, topLeft, topRight);
+  }
+  double GetHeight() const { return bottomRight.DistanceTo(topRight); }
+};
+
+ZolMathPoint2D GetPlace(const ZolIDrwAnnotation_var& annotation)
+{
+  double x = 0, y = 0;
+  annotation->GetPosition(x, y);
+  return {x, y};
+}
+
+}  // namespace
+
+// ---- what is picked
+
+void Zol2DBaseTextCmd::ProcessAssocMode(const ZolAssProjectingMode& mode)
+{
+  switch (static_cast<int>(mode)) {
+    case 0:
+    case 1: _projectingMode = static_cast<ZolAssProjectingMode>(0); return;
+    case 2:
+    case 3:
+    case 5: _projectingMode = mode; return;
+    case 4:
+    case 8: _projectingMode = static_cast<ZolAssProjectingMode>(3); return;
+    case 6:
+    case 7: _projectingMode = static_cast<ZolAssProjectingMode>(6); return;
+  }
+  ZolCheckFailed("", "Not yet supported", __FILE__, __LINE__);
+}
+
+unsigned char Zol2DBaseTextCmd::CondValidLinkObject(void*)
+{
+  const auto takesTarget = [this](std::initializer_list<ZolDialogAgent*> armedAgain) {
+    _targets.RemoveAll();
+    _projectingMode = static_cast<ZolAssProjectingMode>(0);
+    if (SUCCEEDED(ProcessSelection())) return true;
+    for (ZolDialogAgent* agent : armedAgain) agent->InitializeAcquisition();
+    return false;
+  };
+  const bool withLeader = _context == CreateTextWithLeader;
+  if (_selectionAgent && _selectionAgent->IsOutputSet())
+    return takesTarget({_selectionAgent, _positionIndication});
+  if (withLeader && _leaderIndication->IsOutputSet()) return takesTarget({_leaderIndication});
+  if (!withLeader && _positionIndication->IsOutputSet() &&
+      static_cast<const Zol2DPointIndication*>(_positionIndication)->Activate())
+    return takesTarget({_positionIndication});
+  return 1;
+}
+
+ZolBaseUnknown_var Zol2DBaseTextCmd::GetTarget() const
+{
+  return _targets.Size() ? _targets[1] : ZolBaseUnknown_var();
+}
+
+ZolBaseUnknown_var Zol2DBaseTextCmd::GetAssociationInfos(Zol2DBasePathElementAgent* agent)
+{
+  ZolBaseUnknown* infos = nullptr;
+  agent->GetAssociativityInfos(infos, 0);
+  return ZolTake(infos);
+}
+
+ZolMathPoint2D Zol2DBaseTextCmd::ToView(ZolMathPoint2D point) const
+{
+  ZolQozCoordConverter(&_factoryPath).TopToLeaf(point);
+  return point;
+}
+
+void Zol2DBaseTextCmd::SnapOnGrid(ZolMathPoint2D& point) { SnapAnnotOnGridIfNeeded(point, _modifier & 1); }
+
+// ---- a text with leader begins at the leader's end
+
+unsigned char Zol2DBaseTextCmd::ActValuateLeaderPt(void*)
+{
+  ZOL_CHECK_PTR(_selectionAgent && _leaderIndication, return 0);
+  _modifier = _leaderIndication->GetModifier();
+  _anchorPoint = ToView(_selectionAgent->IsOutputSet()
+                            ? _selectionAgent->GetMousePoint()
+                            : ZolMathPoint2D(_leaderIndication->GetX(), _leaderIndication->GetY()));
+  if (!GetTarget()) SnapOnGrid(_anchorPoint);
+
+  GiveUpFormerText();
+  const ZolIDrwText_var text = CreateText(_anchorPoint.GetX(), _anchorPoint.GetY());
+  _annotation = text;
+  if (text) {
+    PutElemInCSO(text);
+    ZolDftVisPropertiesToolbox::SetPickMode(text, 0, 1);  // until the end, else the text lies in its own way
+  }
+  _selectionAgent->InitializeAcquisition();
+  _leaderIndication->InitializeAcquisition();
+  return 1;
+}
+
+// ---- a text without leader begins where it stands
+
+unsigned char Zol2DBaseTextCmd::ActSelectElem(void*)
+{
+  ZOL_CHECK_TRUE(_context == CreateFreeText || _context == CreateTextInSheet, return 0);
+  ZOL_CHECK_PTR(_selectionAgent, return 0);
+  _modifier = _selectionAgent->GetModifier();
+  _pressPoint = ToView(_selectionAgent->GetMousePoint());
+  if (!GetTarget()) SnapOnGrid(_pressPoint);
+  _isCreatedBySelection = true;
+  TextCreator(_pressPoint.GetX(), _pressPoint.GetY());
+  if (_selectionAgent->IsOutputSet()) CreateAnchorPointBarView(GetAssociationInfos(_selectionAgent));
+  _selectionAgent->InitializeAcquisition();
+  return 0;
+}
+
+unsigned char Zol2DBaseTextCmd::ActMultiEvent(void*)
+{
+  ZOL_CHECK_PTR(_positionIndication, return 0);
+  const Zol2DPointIndication& indication = *_positionIndication;
+  _modifier = indication.GetModifier();
+  const ZolMathPoint2D point = ToView({indication.GetX(), indication.GetY()});
+
+  if (indication.Activate())
+    Press(point);
+  else if (indication.IsMove() && _context == CreateTextWithLeader)
+    PositionAnnotationWithLeader(point, _modifier, 0, nullptr);
+  else if (indication.IsManipulate() && (_isPressed || _isCreatedBySelection))
+    Drag(point);
+  else if (indication.IsEndManipulate() && (_isPressed || _isCreatedBySelection || _isRubberBand))
+    Release(point);
+  _positionIndication->InitializeAcquisition();
+  return 1;
+}
+
+void Zol2DBaseTextCmd::Press(ZolMathPoint2D point)
+{
+  _isPressed = true;
+  if (!GetTarget()) SnapOnGrid(point);
+  _pressPoint = point;
+  if (_context != CreateTextWithLeader) return TextCreator(point.GetX(), point.GetY());
+  PositionAnnotationWithLeader(point, _modifier, 0, nullptr);
+  FinishPositionAnnotationWithLeader();
+  CreateTextEditor(_annotation);
+}
+
+void Zol2DBaseTextCmd::Drag(ZolMathPoint2D point)
+{
+  const ZolIDrwText_var text = _annotation;
+  const Box box(text);
+  SnapOnGrid(point);
+  if (_pressPoint.DistanceTo(point) <= box.GetHeight()) return;
+
+  if (!_isRubberBand && text) {
+    const ZolMathVector2D toPress = _pressPoint - box.topLeft;
+    text->Translate(toPress.GetX(), toPress.GetY());
+  }
+  _isRubberBand = true;
+  if (!_rectangle && _isCreatedBySelection) {
+    _rectangle =
+        ZolTake(new ZolQelScalingRectangleModel(3, &_factoryPath, ZolMathTransformation2D(), box.bottomLeft,
+                                                box.bottomRight, box.topRight, box.topLeft));
+    _rectangle->AddToISO(GetEditor());
+  }
+  if (_rectangle) _rectangle->MoveTopRightCorner(point);
+}
+
+void Zol2DBaseTextCmd::Release(ZolMathPoint2D point)
+{
+  SnapOnGrid(point);
+  _releasePoint = point;
+  _isReleased = true;
+  if (_isRubberBand) SetWrappingWidth();
+  _isRubberBand = _isPressed = _isCreatedBySelection = false;
+  _endAgent->InitializeAcquisition();
+  SendNotification(this, ZolTake(new GoToEditStateNotif));
+}
+
+void Zol2DBaseTextCmd::SetWrappingWidth()
+{
+  if (_rectangle) _rectangle->RemoveFromISO();
+  _rectangle = nullptr;
+  const ZolIDrwText_var text = _annotation;
+  ZOL_CHECK_HANDLER(text, return );
+  const double left = std::min(_pressPoint.GetX(), _releasePoint.GetX());
+  const double right = std::max(_pressPoint.GetX(), _releasePoint.GetX());
+  const double top = std::max(_pressPoint.GetY(), _releasePoint.GetY());
+  if (right > left) text->SetWrapping(1, right - left);  // no line is so short that nothing fits on it
+  const ZolMathVector2D toCorner = ZolMathPoint2D(left, top) - Box(text).topLeft;
+  text->Translate(toCorner.GetX(), toCorner.GetY());
+  ZolQozVisuEventsToolbox::DispatchModify(text);
+}
+
+// ---- the text itself
+
+void Zol2DBaseTextCmd::GiveUpFormerText()
+{
+  DeletePanels();
+  const ZolISpecObject_var former = std::exchange(_annotation, ZolISpecObject_var());
+  if (former && IsEmptyAndRemovable(former)) ZolDftModelToolbox::DeleteSpec(former);
+}
+
+void Zol2DBaseTextCmd::TextCreator(double x, double y)
+{
+  GiveUpFormerText();
+  const ZolIDrwText_var text = CreateText(x, y);
+  _annotation = text;
+  if (!text) return;
+  PutElemInCSO(text);
+  CreateTextEditor(text);
+}
+
+ZolIDrwText_var Zol2DBaseTextCmd::CreateText(double x, double y)
+{
+  const ZolIAnnBaseFactory_var factory = GetElemFromPathToFact(ZolIAnnBaseFactory::ClassId());
+  ZOL_CHECK_HANDLER(factory, return nullptr);
+  const bool withLeader = _context == CreateTextWithLeader;
+  ZolMathPoint2D place(x, y);
+  if (const ZolIDrwAnnotationComponent_var target = GetTarget(); target && !withLeader)
+    place = Box(target).bottomRight;
+
+  ZolIDrwLeader_var leader;
+  const ZolIDrwText_var text = withLeader
+                                   ? factory->CreateTextWithLeader(-2, leader, place.GetX(), place.GetY(), "")
+                                   : factory->CreateText(place.GetX(), place.GetY(), "");
+  ZOL_CHECK_HANDLER(text, return nullptr);
+  _anchorPoint = GetPlace(text);
+  if (leader) InitLeader(text, leader, place);
+
+  if (const ZolIDrwPropTBManager_var toolbar = GetEditor()) {
+    text->SetWrapping(0, 0);
+    toolbar->ApplyTextProperties(text, 0, 1);
+    toolbar->ApplyGraphicProperties(text, 3, 12, 0);
+  }
+  ManageAssociativity(text);
+  ZolISpecObject_var(text)->Update();
+  ZolQozVisuEventsToolbox::DispatchModify(text);
+  return text;
+}
+
+void Zol2DBaseTextCmd::InitLeader(const ZolIDrwText_var& text, const ZolIDrwLeader_var& leader,
+                                  ZolMathPoint2D place)
+{
+  if (const ZolIDftElementWithLeader_var element = text)
+    element->SetLeaderValue(std::max(leader->GetNumber(), 1), _leaderValue);
+  ZOL_CHECK_PTR(_selectionAgent, return );
+  const ZolBaseUnknown_var infos = GetAssociationInfos(_selectionAgent);
+  const auto* const hotPoint = ZolSysDynamicCast<ZolDuiAssocInfosHotPoint>(infos);
+  if (!hotPoint) return;
+  ZolBaseUnknown_var datumTarget = ZolTake(hotPoint->GetAssociativeObject()), newText = text;
+  if (ZolIDftDatumTarget_var(datumTarget))
+    ZolDrwAnnotationServices::InitializeTextOnDatumTarget(newText, datumTarget, place);
+}
+
+// ---- links
+
+HRESULT Zol2DBaseTextCmd::ManageAssociativity(ZolBaseUnknown* created)
+{
+  const ZolIDrwAnnotationComponent_var text = created;
+  const ZolIDrwEltWithLeader_var withLeaders = created;
+  ZOL_CHECK_PTR(text && withLeaders && _selectionAgent, return E_UNEXPECTED);
+  const ZolIDrwLeader_var leader = withLeaders->GetLeader(1);
+  const ZolBaseUnknown_var infos = GetAssociationInfos(_selectionAgent);
+
+  const auto place = [&infos](ZolPathElement* path) {
+    if (!infos || !path) return false;
+    ZolQelAnnotPositionMng manager;
+    manager.AddReferenceElement(path);
+    manager.AddAssociativeInfos(infos);
+    return manager.Run() == S_OK;
+  };
+
+  if (leader) {
+    ZolPathElement path(leader);
+    if (place(&path)) leader->GetPoint(1, _anchorPoint);
+    if (const ZolBaseUnknown_var target = GetTarget())
+      leader->CreateAssociativePosition(target, nullptr, _projectingMode);
+    return S_OK;
+  }
+  const bool isPlaced = place(ZolTake(GetPathElementOfCreatedAnnot(created)));
+  return LinkFreeText(text, isPlaced);
+}
+
+HRESULT Zol2DBaseTextCmd::LinkFreeText(const ZolIDrwAnnotationComponent_var& text, bool isPlaced)
+{
+  ZolBaseUnknown_var target = GetTarget(), annotation = text;
+  const bool isOnDimension = !!ZolIDrwDimDimension_var(target);
+  const bool isOnAnnotation = !!ZolIDrwAnnotation_var(target);
+  if (isPlaced) {
+    _anchorPoint = GetPlace(text);
+    if (isOnAnnotation)
+      text->CreateAssociativeOrientation(
+          target, _projectingMode == ZolAssOnHotPoint ? ZolAssOnElement : _projectingMode);
+  }
+  ZolDrwAnnotationServices::CreateAssociativePosition(
+      annotation, target, isPlaced, static_cast<ZolAssPositioningBehavior>(isOnAnnotation && !isOnDimension),
+      _projectingMode);
+  if (isPlaced) return S_OK;
+
+  ZolDrwAnnotationServices::OrientAnnotationHV(text, _modifier, text->GetAngle());
+  ZolDrwAnnotationServices::ManageAssociativityHorVer(text, nullptr, _modifier, target, _forcedSnap,
+                                                      _anchorPoint.GetX(), _anchorPoint.GetY(), 2,
+                                                      _leaderValue, 0);
+  if (!ZolIDrwAnnotationComponent_var(target)) return S_OK;
+  ZolDrwAnnotationServices::PositionAnnotToAnnot(text, target, _factoryPath, isOnDimension ? 3.0 : 1.0);
+  _pressPoint = Box(text).topLeft;
+  return S_OK;
+}
+
+unsigned char Zol2DBaseTextCmd::Action_FinishPositionAnnotationBodyForIndication(void*)
+{
+  if (_selectionStyle == NoAttachmentPoints) return 1;
+  const ZolIDrwEltWithLeader_var withLeaders = _annotation;
+  ZOL_CHECK_HANDLER(withLeaders, return 0);
+  const ZolIDrwLeader_var leader = withLeaders->GetLeader(1);
+  if (!leader) return 1;
+  ZolIDrwAssociativePosition_var link;
+  leader->GetAssociativePosition(link);
+  if (!link) return 1;
+  ZolBaseUnknown_var element;
+  link->GetElement(element);
+  if (!ZolIDftDatumTarget_var(element)) return 1;
+  const ZolIDrwAnnotation_var text = _annotation;
+  ZOL_CHECK_HANDLER(text, return 0);
+  ZolBaseUnknown_var annotation = text;
+  ZolDrwAnnotationServices::CreateAssociativePosition(
+      annotation, element, 1, static_cast<ZolAssPositioningBehavior>(0), ZolAssOnElement);
+  text->CreateAssociativeOrientation(element, ZolAssOnElement);
+  return 1;
+}

@@ -1,0 +1,170 @@
+#include "Zol2DBaseTextCmd.h"
+#include "ZolCommandHeader.h"
+#include "ZolDlgContextualMenu.h"
+#include "ZolDlgPushItem.h"
+#include "ZolDlgSeparatorItem.h"
+#include "ZolDrwContextualMenuAgent.h"
+#include "ZolDrwTextModelNotifs.h"
+#include "ZolGetEnv.h"
+#include "ZolIDrwParmLinks.h"
+#include "ZolIDrwTable.h"
+#include "ZolIDrwTextTemplate.h"
+#include "ZolIQelContextSpecific.h"
+#include "ZolMsgCatalog.h"
+#include "ZolQelAnnLinkTemplate.h"
+#include "ZolQelTextEditPanel.h"
+#include "ZolQelTextTemplateToolbox.h"
+#include "ZolQeuEditorToolbox.h"
+#include "ZolVidFraPanel.h"
+#include "ZolViewerEvents.h"
+
+/** Read at load: one process shows either the classic dialog or the panel for link templates. */
+static const bool s_usesClassicLinkTemplates = ZolGetEnv("Zol_LinkTemplateDlg_OLD") != nullptr;
+
+static bool HasParmLinks(const ZolBaseUnknown_var& text)
+{
+  const ZolIDrwParmLinks_var links = text;
+  if (!links) ZolCheckFailed("", "Text is not a ZolIDrwParmLinks", __FILE__, __LINE__);
+  return !links || links->HasParmLinks();
+}
+
+static bool HasLinkTemplates(const ZolBaseUnknown_var& text)
+{
+  const ZolIDrwTextTemplate_var annTemplate = text;
+  return annTemplate && annTemplate->HasLinkTemplates();
+}
+
+static bool IsAlive(const ZolBaseUnknown_WR& object) { return !!object.Get(); }
+
+static void End(ZolBaseUnknown_WR& command)
+{
+  if (auto* const alive = ZolSysDynamicCast<ZolCommand>(command.Get())) alive->RequestDelayedDestruction();
+  command = ZolBaseUnknown_WR();
+}
+
+// ---- menu
+
+void* Zol2DBaseTextCmd::SendCommandSpecificObject(const char* className, ZolNotification* notification)
+{
+  ZOL_CHECK_PTR(_menuAgent, return nullptr);
+  if (ZolString(className) != ZolDlgContextualMenu::ClassName())
+    return ZolCommand::SendCommandSpecificObject(className, notification);
+  auto* const click = ZolSysDynamicCast<ZolContext>(notification);
+  auto* const menu = click ? static_cast<ZolDlgContextualMenu*>(click->GetContextualMenu()) : nullptr;
+  ZOL_CHECK_PTR(menu, return nullptr);
+  _menuAgent->InitializeAcquisition();
+  if (_annotation) FillMenu(menu);
+  ZOL_CHECK_HANDLER(_annotation);
+  return menu;
+}
+
+void Zol2DBaseTextCmd::FillMenu(ZolDlgContextualMenu* menu)
+{
+  const auto addItem = [&](const char* name, const char* icon, auto callback) {
+    auto* const item = new ZolDlgPushItem(menu, name);
+    item->SetTitle(ZolMsgCatalog::BuildMessage("ZolDrwTextEditCtxMenu", name));
+    item->SetIconName(icon);
+    AddAnalyseNotificationCB(item, item->GetMenuIActivateNotification(), callback);
+    return item;
+  };
+  const bool hasSideCommand = IsAlive(_propertiesCommand) || IsAlive(_attrLinkCommand);
+  auto* const properties = addItem("Properties", "I_Properties", &Zol2DBaseTextCmd::OnPropertiesItemSelected);
+  if (hasSideCommand) properties->SetSensitivity(ZolDlgDisable);
+
+  const ZolIQelContextSpecific_var context = GetElemFromPathToFact(ZolIQelContextSpecific::ClassId());
+  ZOL_CHECK_HANDLER(context, return );
+  const bool takesLinks =
+      !HasLinkTemplates(_annotation) && !hasSideCommand && context->IsAttributeLinkAllowed();
+  const bool isOpenedByMenu =
+      s_usesClassicLinkTemplates || _context == CreateTextWithLeader || _context == CreateFreeText;
+  const bool takesTemplates = context->IsLinkTemplateAllowed() && isOpenedByMenu &&
+                              !ZolIDrwTable_var(ZolTake(_annotation->GetFather())) &&
+                              !HasParmLinks(_annotation) && !hasSideCommand && !IsAlive(_linkTemplatePanel);
+  if (takesLinks || takesTemplates) new ZolDlgSeparatorItem(menu, "Separator");
+  if (takesLinks)
+    addItem("AttributeLink", "I_Xqb_TableInsertAttributeLink", &Zol2DBaseTextCmd::OnAttrLinkItemSelected);
+  if (takesTemplates)
+    addItem("LinkTemplate", "I_Xqb_InsertLinktemplate", &Zol2DBaseTextCmd::OnLinkTemplateItemSelected);
+}
+
+void Zol2DBaseTextCmd::OnPropertiesItemSelected(ZolCommand*, ZolNotification*, void*)
+{
+  ZOL_CHECK_TRUE(!IsAlive(_propertiesCommand), return );
+  _propertiesCommand = ZolBaseUnknown_WR(ZolCommandHeader::StartCommand("OpenProperty"));
+}
+
+void Zol2DBaseTextCmd::OnAttrLinkItemSelected(ZolCommand*, ZolNotification*, void*)
+{
+  ZOL_CHECK_TRUE(!IsAlive(_attrLinkCommand), return );
+  ZOL_CHECK_HANDLER(_annotation, return );
+  void* found = nullptr;
+  ZolQeuEditorToolbox::GetActiveWorkingView(GetEditor(), ZolIQelContextSpecific::ClassId(), &found);
+  const ZolIQelContextSpecific_var context = ZolTake(static_cast<ZolIQelContextSpecific*>(found));
+  ZOL_CHECK_PTR(context, return );
+  _attrLinkCommand = ZolBaseUnknown_WR(context->CreateAttrLinkCommand(_annotation));
+}
+
+void Zol2DBaseTextCmd::EndSideCommands()
+{
+  End(_propertiesCommand);
+  End(_attrLinkCommand);
+}
+
+// ---- link templates
+
+void Zol2DBaseTextCmd::OnLinkTemplateItemSelected(ZolCommand*, ZolNotification*, void*)
+{
+  ZOL_CHECK_TRUE(!IsAlive(_linkTemplatePanel), return );
+  ZOL_CHECK_HANDLER(_annotation, return );
+  OpenLinkTemplatePanel();
+}
+
+HRESULT Zol2DBaseTextCmd::OpenLinkTemplatePanel()
+{
+  _linkTemplatePanel = ZolBaseUnknown_WR(ZolQelTextTemplateToolbox::CreateLinkTemplatePanel(_annotation, 0));
+  ZOL_CHECK_PTR(IsAlive(_linkTemplatePanel), return E_UNEXPECTED);
+  ZOL_CHECK_PTR(_editPanel, return S_OK);
+  AddCallback(_editPanel, ZolDrwTextModelAfterUndoRedoNotif::ClassName(),
+              &Zol2DBaseTextCmd::OnUndoRedoInTextEditor);
+  return S_OK;
+}
+
+unsigned char Zol2DBaseTextCmd::OnEnterEditState(void*)
+{
+  if (s_usesClassicLinkTemplates || _context == CreateTextWithLeader || _context == CreateFreeText) return 1;
+  const ZolIQelContextSpecific_var context = GetElemFromPathToFact(ZolIQelContextSpecific::ClassId());
+  ZOL_CHECK_HANDLER(context, return 1);
+  const bool hasSideObject =
+      IsAlive(_propertiesCommand) || IsAlive(_attrLinkCommand) || IsAlive(_linkTemplatePanel);
+  if (context->IsLinkTemplateAllowed() && !HasParmLinks(_annotation) && !hasSideObject)
+    OpenLinkTemplatePanel();
+  return 1;  // the text can be edited without the panel
+}
+
+void Zol2DBaseTextCmd::OnUndoRedoInTextEditor(const char*, void*, ZolNotification*, void*, int)
+{
+  RefreshLinkTemplatePanel();
+}
+
+HRESULT Zol2DBaseTextCmd::RefreshLinkTemplatePanel()
+{
+  const ZolBaseUnknown_var alive = _linkTemplatePanel.Get();
+  if (!alive) return S_OK;
+  auto* const panel = ZolSysDynamicCast<ZolVidFraPanel>(alive);
+  auto* const content =
+      panel ? ZolSysDynamicCast<ZolQelAnnLinkTemplate>(panel->GetApplicativeWidget()) : nullptr;
+  ZOL_CHECK_PTR(content, return E_UNEXPECTED);
+  const HRESULT isShown = content->SetTextTemplate(_annotation);
+  ZOL_CHECK_TRUE(SUCCEEDED(isShown));
+  return isShown;
+}
+
+void Zol2DBaseTextCmd::CloseLinkTemplatePanel()
+{
+  const ZolBaseUnknown_var alive = std::exchange(_linkTemplatePanel, ZolBaseUnknown_WR()).Get();
+  if (!alive) return;
+  auto* const panel = ZolSysDynamicCast<ZolVidFraPanel>(alive);
+  ZOL_CHECK_PTR(panel, return );
+  panel->SetVisibleFlag(0);
+  panel->RequestDelayedDestruction();
+}

@@ -1,0 +1,16 @@
+#include "Zol2DBaseTextCmd.h"
+#include "ZolQelEditAdapter.h"
+
+/** A double-click on a text opens its editor. */
+class ZolDrwTextEdit : public ZolQelEditAdapter {
+  ZOL_CLASS(ZolDrwTextEdit);
+
+private:
+  ZolCommand* CreateEditCommand(ZolPathElement* path) override
+  {
+    ZOL_CHECK_PTR(path, return nullptr);
+    return new Zol2DBaseTextCmd(path, EditText);
+  }
+};
+ZOL_REGISTER(ZolDrwTextEdit, DataExtension, ZolIEdit, "DrwText");
+ZOL_BOA(ZolIEdit, ZolDrwTextEdit);

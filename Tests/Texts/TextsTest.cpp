@@ -1,0 +1,93 @@
+#include "TextsTest.h"
+
+#include "ZolDlgDialog.h"
+#include "ZolDlgDriver.h"
+#include "ZolDlgEditor.h"
+#include "ZolDrawingDriver.h"
+#include "ZolEngine.h"
+#include "ZolIAnnAnnotationSet.h"
+#include "ZolIAnnBaseFactory.h"
+#include "ZolSettingRepository.h"
+#include "ZolStateCommand.h"
+#include "ZolViewerDriver.h"
+
+TextsTest::TextsTest()
+    : drawing(ZolDrawingDriver::NewDrawing()),
+      sheet(drawing->GetCurrentSheet()),
+      view(ZolDrawingDriver::AddView(sheet, 1, {0, 0}))
+{
+  const double spacing = 10;
+  ZolSettingRepository::GetRepository("DraftingOptions")->WriteAttr("PaperGridSpacingSetting", &spacing);
+}
+
+void TextsTest::SetOption(const ZolString& key, int value)
+{
+  ZolSettingRepository::GetRepository("DraftingOptions")->WriteAttr(key, &value);
+}
+
+void TextsTest::StartTextCommand(int context) { ZolEngine::Start("Zol2DBaseTextCmd", &context); }
+
+std::string TextsTest::GetState()
+{
+  const auto* const command = dynamic_cast<const ZolStateCommand*>(ZolEngine::GetActiveCommand());
+  return command && command->GetCurrentState() ? command->GetCurrentState()->GetResourceID().Text() : "";
+}
+
+void TextsTest::PressAndRelease(const ZolMathPoint2D& point) { ZolViewerDriver::Click(point); }
+
+ZolDlgDialog* TextsTest::GetDialog()
+{
+  for (ZolDialog* window : ZolDlgDriver::Windows())
+    if (window->GetName() == "ZolDrwTextEditDlg") return dynamic_cast<ZolDlgDialog*>(window);
+  return nullptr;
+}
+
+ZolDlgEditor* TextsTest::GetField()
+{
+  return dynamic_cast<ZolDlgEditor*>(ZolDlgDriver::Find(GetDialog(), "EnterField"));
+}
+
+void TextsTest::Type(const ZolUnicodeString& text) { EXPECT_TRUE(ZolDlgDriver::Type(GetField(), text)); }
+
+ZolIDrwText_var TextsTest::AddText(const ZolMathPoint2D& at, const ZolUnicodeString& text)
+{
+  return ZolIAnnBaseFactory_var(view)->CreateText(at.GetX(), at.GetY(), text);
+}
+
+std::vector<ZolIDrwText_var> TextsTest::GetTexts() const
+{
+  ZolListValZolBaseUnknown_var all;
+  ZolIAnnAnnotationSet_var(view)->GetAnnotations(all);
+  return {all.begin(), all.end()};
+}
+
+std::string TextsTest::GetStrings() const
+{
+  std::string strings;
+  for (const ZolIDrwText_var& text : GetTexts()) strings += "[" + text->GetString().ToUtf8() + "]";
+  return strings;
+}
+
+std::string TextsTest::GetUndoTitles()
+{
+  ZolListValZolUnicodeString titles;
+  ZolEngine::GetUndoTitles(titles);
+  std::string all;
+  for (const ZolUnicodeString& title : titles) all += "[" + title.ToUtf8() + "]";
+  return all;
+}
+
+ZolMathPoint2D TextsTest::GetPosition(const ZolIDrwText_var& text)
+{
+  double x = 0, y = 0;
+  text->GetPosition(x, y);
+  return {x, y};
+}
+
+ZolPathElement TextsTest::GetPath(const ZolBaseUnknown_var& element) const
+{
+  ZolPathElement path(drawing);
+  for (const ZolBaseUnknown_var& next : {ZolBaseUnknown_var(sheet), ZolBaseUnknown_var(view), element})
+    path.AddChildElement(next);
+  return path;
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include "DrawingTest.h"
+#include "ZolIDrwText.h"
+
+class ZolDlgEditor;
+class ZolDrwTextEditDlg;
+
+/** A drawing with one view at the origin of the sheet, a grid of 10, and the user at the text command. */
+class TextsTest : public ZolTest {
+protected:
+  TextsTest();
+
+  static void SetOption(const ZolString& key, int value);
+  /** By a click on the command's button; the context as its header gives it. */
+  static void StartTextCommand(int context = 1);
+  static std::string GetState();
+  static void PressAndRelease(const ZolMathPoint2D& point);
+  /** Ends an edition: nothing lies there. */
+  static void PressInFreeSpace() { PressAndRelease({-60, -60}); }
+
+  /** The open text editor and its field, or null. */
+  static ZolDlgDialog* GetDialog();
+  static ZolDlgEditor* GetField();
+  static void Type(const ZolUnicodeString& text);
+
+  ZolIDrwText_var AddText(const ZolMathPoint2D& at, const ZolUnicodeString& text);
+  std::vector<ZolIDrwText_var> GetTexts() const;
+  /** One after the other. */
+  std::string GetStrings() const;
+  static std::string GetUndoTitles();
+  static ZolMathPoint2D GetPosition(const ZolIDrwText_var& text);
+  ZolPathElement GetPath(const ZolBaseUnknown_var& element) const;
+
+  ZolIDrawing_var drawing;
+  ZolISheet_var sheet;
+  ZolIView_var view;
+};
