@@ -1,20 +1,53 @@
+#include "TestCommand.h"
 #include "TextsTest.h"
 #include "Zol2DBaseTextCmd.h"
+#include "ZolAnnotationDriver.h"
+#include "ZolDlgContextualMenu.h"
 #include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgEditor.h"
 #include "ZolEngine.h"
+#include "ZolFeatureObject.h"
+#include "ZolFrmLayout.h"
+#include "ZolFrmWindow.h"
 #include "ZolGetEnv.h"
 #include "ZolI2DLine.h"
+#include "ZolIAnnBaseFactory.h"
 #include "ZolIDftTableEditor.h"
 #include "ZolIDrwEltWithLeader.h"
 #include "ZolIDrwParmLinks.h"
+#include "ZolIDrwSubString.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTextModelObservable.h"
 #include "ZolISpecObject.h"
+#include "ZolIVrnParm.h"
+#include "ZolParameterObject.h"
+#include "ZolQelTextEditorCloseNotif.h"
+#include "ZolVidDriver.h"
+#include "ZolVidFraWindow.h"
 #include "ZolViewerDriver.h"
+#include "ZolViewerEvents.h"
 
 typedef TextsTest TextCommandTest;
+
+namespace {
+
+/** Owns the edition of a cell, and notes what it hears. */
+class CellOwner : public TestCommand {
+public:
+  CellOwner() : TestCommand("CellOwner") {}
+  ZolNotifPropagationMode AnalyseNotification(ZolCommand*, ZolNotification* notification) override
+  {
+    if (const auto* const key = ZolSysDynamicCast<ZolKeybdEvent>(notification))
+      keys.push_back(key->GetKeyCode());
+    closed += notification->IsAKindOf(ZolQelTextEditorCloseNotif::ClassName());
+    return ZolNotifPropagationMode(0);
+  }
+  std::vector<unsigned> keys;
+  int closed = 0;
+};
+
+}  // namespace
 
 TEST_F(TextCommandTest, ATextByAClick)
 {
@@ -169,4 +202,93 @@ TEST_F(TextCommandTest, EditByDoubleClick)
     EXPECT_EQ(c.expected, GetStrings()) << c.what;
     EXPECT_EQ(c.undo, GetUndoTitles()) << c.what;
   }
+}
+
+TEST_F(TextCommandTest, QuickEditionOfACell)
+{
+  constexpr unsigned F2 = 0x20000, Down = 0xB00000;
+  ZolIDrwTable_var table;
+  ZolIAnnBaseFactory_var(view)->CreateTable({0, 0}, 2, 2, 10, 30, table);
+  ZolBaseUnknown_var cell;
+  table->GetCellObject(1, 1, cell);
+  const ZolIDrwText_var text = cell;
+  const auto* const feature = ZolSysDynamicCast<ZolFeatureObject>(cell);
+
+  auto* const owner = TestCommand::Start<CellOwner>();
+  {
+    const ZolEngine::Turn turn;
+    ZolPathElement path = GetPath(table);
+    path.AddChildElement(cell);
+    (new Zol2DBaseTextCmd(&path, "7", EditCellFromString))->SetFather(owner);
+  }
+  ASSERT_EQ("WaitEditState", GetState());
+  EXPECT_EQ("7", text->GetString());
+  int updates = feature->GetUpdateCount();
+  const auto countUpdates = [&] {
+    return feature->GetUpdateCount() - std::exchange(updates, feature->GetUpdateCount());
+  };
+
+  Type("5");
+  EXPECT_EQ("75", text->GetString());
+  EXPECT_EQ(0, countUpdates());
+  ZolViewerDriver::Key(F2);
+  EXPECT_EQ(1, countUpdates());
+  Type("0");
+  EXPECT_EQ(1, countUpdates());
+  ZolViewerDriver::Key(Down);
+  EXPECT_EQ(std::vector{Down}, owner->keys);
+
+  PressInFreeSpace();
+  EXPECT_EQ("750", text->GetString());
+  EXPECT_EQ(1, owner->closed);
+  EXPECT_EQ(owner, ZolEngine::GetActiveCommand());
+  ZolEngine::Escape();
+}
+
+TEST_F(TextCommandTest, TheEditorInTheWindowTakesLinksAsAWhole)
+{
+  ZolOverrideEnv("Zol_VTP_LA", "");
+  const ZolIDrwText_var text = AddText({0, 0}, "L 12mm");
+  const auto length = ZolTake(new ZolParameterObject(ZolParameterObject::Length, 12));
+  ZolSysDynamicCast<ZolFeatureObject>(view)->AddChild(length);
+  ZolIDrwSubString_var(text)->SetCurrentSubstring(2, 6, 1);
+  ZolAnnotationDriver::InsertLink(text, ZolIVrnParm_var(length));
+  ZolIDrwSubString_var(text)->Reset();
+  ASSERT_EQ("L 12mm", text->GetString());
+  ZolFrmWindow* const window = ZolFrmLayout::GetCurrentLayout()->GetCurrentWindow();
+
+  ZolViewerDriver::DoubleClick(ZolMathPoint2D(0.5, -0.5));
+  ZolVidFraWindow* const panel = ZolVidDriver::FindWindow("TextEditPanel");
+  ZolVidWidget* const field = ZolVidDriver::Find(panel, "Editor");
+  ASSERT_TRUE(field);
+  EXPECT_FALSE(window->IsSheetBrowserShown());
+  ZolVidDriver::Key(field, ZolVidKeyRight);
+  ZolVidDriver::Key(field, ZolVidKeyBackspace);
+  EXPECT_EQ("L 12mm", text->GetString());
+  ZolVidDriver::Key(field, ZolVidKeyBackspace);
+  EXPECT_EQ("L ", text->GetString());
+  EXPECT_TRUE(ZolVidDriver::Click(ZolVidDriver::Find(panel, "CancelButton")));
+  EXPECT_EQ("L 12mm", text->GetString());
+  EXPECT_TRUE(ZolIDrwParmLinks_var(text)->HasParmLinks());
+  EXPECT_TRUE(window->IsSheetBrowserShown());
+}
+
+TEST_F(TextCommandTest, AMenuBelongsToTheEditedText)
+{
+  const ZolIDrwText_var text = AddText({0, 0}, "Alpha");
+  ZolViewerDriver::DoubleClick(ZolMathPoint2D(0.5, -0.5));
+  const auto getItems = [] {
+    std::string items;
+    ZolDialog* const menu = ZolViewerDriver::RightClick(ZolMathPoint2D(-60, -60));
+    for (int i = 0; menu && i < menu->GetChildCount(); ++i) {
+      ZolDialog* const item = menu->GetChildFromChildNumber(i);
+      items += std::string(item->GetName()) + " ";
+    }
+    return items;
+  };
+  EXPECT_EQ("Properties Separator AttributeLink ", getItems());
+  EXPECT_TRUE(ZolDlgDriver::Press(ZolDlgDriver::Find(ZolViewerDriver::Menu(), "Properties")));
+  EXPECT_EQ("OpenProperty", ZolEngine::GetActiveCommand()->GetName());
+  EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog()));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
 }
