@@ -84,6 +84,17 @@ TEST_F(HorVer, LeadersStandAcrossTheirElement)
   }
 }
 
+TEST_F(HorVer, ALeaderKeepsALengthWhereItCannotStandAcross)
+{
+  // The way across runs at 20 degrees to the slide, and would meet it beyond the leader's end.
+  const double t = std::tan(20 * ZolDegreeToRadian);
+  leader->SetPoint(1, -20, 8.75);
+  EXPECT_EQ(S_OK, Manage(AddLine({-20, 8.75}, {-20 - 9 * t, 17.75}), {-20, 8.75}, 1));
+  EXPECT_POINT(-20, 8.75, leader->GetPoint(1));
+  EXPECT_POINT(10, 8.75, leader->GetPoint(0));
+  EXPECT_POINT(10, 10.5, GetPosition(text));
+}
+
 TEST_F(HorVer, WithoutTheBehaviourTheEndSticksToTheElement)
 {
   const ZolBaseUnknown_var element = AddLine({0, -20}, {50, -20});

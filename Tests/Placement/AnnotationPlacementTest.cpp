@@ -109,25 +109,36 @@ TEST_F(AnnotationPlacement, TheLeaderStandsAcrossItsElementAndSlides)
 
 TEST_F(AnnotationPlacement, WhereTheLeaderCannotSlideTheAnnotationMoves)
 {
+  // The cursor wants the text at (40, 40).
   const double slope = std::tan(25 * ZolDegreeToRadian);
   const struct {
-    double x, slope;  // of the leader's end, and of its element there
-    double expected;  // the text's x
+    const char* what;
+    int location;  // 5: the middle of the upper side, from where the leader slides upwards
+    ZolMathPoint2D end;
+    double angle;  // of the leader when it stands across its element
+    ZolMathPoint2D position, start;
   } cases[] = {
-      {45, 0, 39.75},                                    // the leader runs along its slide
-      {66.25, slope, 40 + (66.25 - 40 * slope) - 50.5},  // it would start inside the text
+      {"the leader runs along its slide", 5, {45, 80}, 90, {39.75, 40}, {45, 40}},
+      {"it would start inside the text",
+       5,
+       {66.25, 80},
+       65,
+       {55.75 - 40 * slope, 40},
+       {66.25 - 40 * slope, 40}},
+      {"it would start beyond its own end", 8, {20, 38.75}, 20, {40, 40.5}, {40, 38.75}},
   };
   for (const auto& c : cases) {
-    SCOPED_TRACE(c.x);
-    leader->SetAnchorLocation(5);  // the middle of the upper side, from where it slides upwards
+    SCOPED_TRACE(c.what);
+    leader->SetAnchorLocation(c.location);
     leader->SetAssociativePosition(nullptr);
-    leader->SetPoint(1, c.x, 80);
-    const ZolMathPoint2D end(c.x, 80);
-    const ZolMathVector2D along(10, -10 * c.slope);
-    leader->CreateAssociativePosition(AddLine(view, end - along, end + along), nullptr, ZolAssOnElement);
+    leader->SetPoint(1, c.end.GetX(), c.end.GetY());
+    const double angle = c.angle * ZolDegreeToRadian;
+    const ZolMathVector2D along(-10 * std::sin(angle), 10 * std::cos(angle));
+    leader->CreateAssociativePosition(AddLine(view, c.end - along, c.end + along), nullptr, ZolAssOnElement);
     Begin(15, true);
     EXPECT_EQ(S_OK, Move({41, 41}));
-    EXPECT_POINT(c.expected, 40, GetPosition(text));
-    EXPECT_POINT(c.x, 80, leader->GetPoint(1));
+    EXPECT_POINT(c.position.GetX(), c.position.GetY(), GetPosition(text));
+    EXPECT_POINT(c.start.GetX(), c.start.GetY(), leader->GetPoint(0));
+    EXPECT_POINT(c.end.GetX(), c.end.GetY(), leader->GetPoint(1));
   }
 }

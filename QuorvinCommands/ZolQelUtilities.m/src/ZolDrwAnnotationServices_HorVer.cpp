@@ -49,11 +49,15 @@ void Shift(const ZolIDrwAnnotation_var& annotation, const ZolMathVector2D& by)
   annotation->SetPosition(x + by.GetX(), y + by.GetY());
 }
 
+bool IsSamePoint(ZolIDrwLeader* leader, const ZolMathPoint2D& a, const ZolMathPoint2D& b)
+{
+  return a.DistanceTo(b) <= ZolQozTolerances(leader).GetTolerance(ZolQozTolerances::Length);
+}
+
 /** False when the free end was there already. */
 bool MoveFreeEnd(ZolIDrwLeader* leader, const double point[2])
 {
-  const double tolerance = ZolQozTolerances(leader).GetTolerance(ZolQozTolerances::Length);
-  if (leader->GetPoint(1).DistanceTo(ZolMathPoint2D(point)) <= tolerance) return false;
+  if (IsSamePoint(leader, leader->GetPoint(1), ZolMathPoint2D(point))) return false;
   leader->SetPoint(1, point[0], point[1]);
   return true;
 }
@@ -131,6 +135,7 @@ HRESULT ZolDrwAnnotationServices::ManageAssociativityHorVer(ZolIDrwAnnotation_va
         delta.SetOrigin(moved);
         Intersect(normal, delta, onNormal, onDelta);
         target = normal.PointAt(onNormal);
+        if (IsSamePoint(leader, target, picked)) target = moved;  // else the leader would have no length
         Shift(annotation, moved - anchor);
       }
     }

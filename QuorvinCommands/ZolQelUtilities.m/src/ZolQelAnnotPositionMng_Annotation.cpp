@@ -235,13 +235,14 @@ void ZolQelAnnotPositionMng::SlideLeader(const AnnotationMove& move, const Snaps
     attachNear(meeting);
     const double angle = ZolLeaderGeometry::GetAngleAt(meeting, end, getAnchor());
     if (angle > 2 && angle < 178) {
+      ZolMathPoint2D start = meeting;
       if (angle <= 30) {
+        // The slide would lead far off or past the leader's end: the annotation comes to the leader instead.
         attachNear(end);
         const ZolMathPoint2D anchor = getAnchor();
-        ZolMathPoint2D nearer;
-        if (ZolLeaderGeometry::GetNearerAcross(line, delta, anchor, end, nearer)) shift(nearer - anchor);
+        if (ZolLeaderGeometry::GetNearerAcross(line, delta, anchor, end, start)) shift(start - anchor);
       }
-      move.first->SetPoint(0, meeting.GetX(), meeting.GetY());
+      move.first->SetPoint(0, start.GetX(), start.GetY());
       return;
     }
   }
