@@ -64,6 +64,7 @@ TEST_F(HorVer, LeadersStandAcrossTheirElement)
        1,
        {10, 10},
        {10, 8.25}},
+      {"the same where the edge slopes", {20, -1.75}, {60, 18.25}, {40, 8.25}, 1, {10, 10}, {10, 8.25}},
   };
   for (const auto& c : cases) {
     SCOPED_TRACE(c.what);

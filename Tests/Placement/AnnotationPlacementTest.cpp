@@ -142,3 +142,26 @@ TEST_F(AnnotationPlacement, WhereTheLeaderCannotSlideTheAnnotationMoves)
     EXPECT_POINT(c.end.GetX(), c.end.GetY(), leader->GetPoint(1));
   }
 }
+
+TEST_F(AnnotationPlacement, OnTheGridALeaderMayMeetItsAnchorOrItsEnd)
+{
+  leader->SetAnchorLocation(4);  // the lower left corner
+  leader->SetPoint(1, 20, 0);
+  leader->CreateAssociativePosition(AddLine(view, {-80, 0}, {80, 0}), nullptr, ZolAssOnElement);
+  Begin(15, true);
+  for (const double x : {25, 20}) {  // it slides, and then need not any more
+    EXPECT_EQ(S_OK, Move({x, 40}));
+    EXPECT_POINT(x, 40, GetPosition(text));
+    EXPECT_POINT(20, 36.5, leader->GetPoint(0));
+  }
+
+  // Level with the end no way leads across, whatever the slope of the element.
+  leader->SetAnchorLocation(1);
+  for (const double slope : {0.0, 0.5}) {
+    leader->CreateAssociativePosition(AddLine(view, {-60, -80 * slope}, {100, 80 * slope}), nullptr,
+                                      ZolAssOnElement);
+    EXPECT_EQ(S_OK, Move({50, 0}));
+    EXPECT_POINT(50, 0, GetPosition(text));
+    EXPECT_POINT(50, 0, leader->GetPoint(0));
+  }
+}

@@ -121,8 +121,9 @@ HRESULT ZolDrwAnnotationServices::ManageAssociativityHorVer(ZolIDrwAnnotation_va
   }
 
   if (angle <= 2.0) {
-    // The leader would lie along its slide: the whole annotation moves instead.
-    if (ZolLeaderGeometry::MeetAcross(normal, delta, delta.GetOrigin(), target)) {
+    // The leader would lie along its slide: the whole annotation moves instead, unless it is level with the pick.
+    if (!IsSamePoint(leader, target, picked) &&
+        ZolLeaderGeometry::MeetAcross(normal, delta, delta.GetOrigin(), target)) {
       Shift(annotation, target - start);
       attachNear(picked);
     }

@@ -15,6 +15,7 @@
 #include "ZolQelAnnotPositionResult.h"
 #include "ZolQelAssocInfosLeader.h"
 #include "ZolQelLeaderPositionInfos.h"
+#include "ZolQozTolerances.h"
 
 /** An annotation on its way. */
 struct ZolQelAnnotPositionMng::AnnotationMove {
@@ -229,21 +230,28 @@ void ZolQelAnnotPositionMng::SlideLeader(const AnnotationMove& move, const Snaps
   };
   const auto shift = [&](const ZolMathVector2D& by) { move.annotation->Translate(by.GetX(), by.GetY()); };
 
+  const auto startAt = [&](const ZolMathPoint2D& point) {
+    move.first->SetPoint(0, point.GetX(), point.GetY());
+  };
+  const double tolerance = ZolQozTolerances(move.annotation).GetTolerance(ZolQozTolerances::Length);
+
   double t, u;
   if (Intersect(line, delta, t, u) == 1) {
     const ZolMathPoint2D meeting = line.PointAt(t);
     attachNear(meeting);
-    const double angle = ZolLeaderGeometry::GetAngleAt(meeting, end, getAnchor());
-    if (angle > 2 && angle < 178) {
+    const ZolMathPoint2D anchor = getAnchor();
+    // It need not slide; or its end lies on the slide, and no way leads across.
+    if (meeting.DistanceTo(anchor) <= tolerance || meeting.DistanceTo(end) <= tolerance)
+      return startAt(anchor);
+    const double angle = ZolLeaderGeometry::GetAngleAt(meeting, end, anchor);
+    if (angle > 30 && angle < 178) return startAt(meeting);
+    if (angle > 2 && angle <= 30) {
+      // The slide would lead far off or past the leader's end: the annotation comes to the leader instead.
+      attachNear(end);
+      const ZolMathPoint2D nearAnchor = getAnchor();
       ZolMathPoint2D start = meeting;
-      if (angle <= 30) {
-        // The slide would lead far off or past the leader's end: the annotation comes to the leader instead.
-        attachNear(end);
-        const ZolMathPoint2D anchor = getAnchor();
-        if (ZolLeaderGeometry::GetNearerAcross(line, delta, anchor, end, start)) shift(start - anchor);
-      }
-      move.first->SetPoint(0, start.GetX(), start.GetY());
-      return;
+      if (ZolLeaderGeometry::GetNearerAcross(line, delta, nearAnchor, end, start)) shift(start - nearAnchor);
+      return startAt(start);
     }
   }
   // The leader would lie along its slide: the whole annotation moves instead.
