@@ -4,7 +4,7 @@
 
 #include "ZolViewpoint.h"
 
-static std::string Describe(const ZolDrawRecord& record)
+static std::string DescribeOne(const ZolDrawRecord& record)
 {
   static constexpr const char* Kinds[] = {"line", "polygon", "gradient", "circle",
                                           "text", "symbol",  "image",    "pattern"};
@@ -32,12 +32,18 @@ static std::string Describe(const ZolDrawRecord& record)
   return out.str();
 }
 
+Lines HandleRepsTest::Describe(const std::vector<ZolDrawRecord>& records)
+{
+  Lines lines;
+  for (const ZolDrawRecord& record : records) lines.push_back(DescribeOne(record));
+  return lines;
+}
+
 Lines HandleRepsTest::Look(Zol2DRep* rep, double pixelsPerUnit)
 {
   ZolViewerDriver::SetZoom(pixelsPerUnit);
   viewer->GetMainViewpoint()->AddRep(rep);
-  Lines lines;
-  for (const ZolDrawRecord& record : ZolViewerDriver::Records()) lines.push_back(Describe(record));
+  const Lines lines = Describe(ZolViewerDriver::Records());
   viewer->GetMainViewpoint()->RemoveRep(rep);
   return lines;
 }

@@ -46,6 +46,16 @@ TEST_F(VisibilityLimitsTest, RangesMayNotOverlap)
   EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
 }
 
+TEST_F(VisibilityLimitsTest, TheProcessCanBeStartedWithoutThem)
+{
+  constexpr int Drawn = 7;
+  GTEST_FLAG_SET(death_test_style, "threadsafe");  // starts a process of its own
+  setenv("Zol_HVSL_LA", "", 1);
+  EXPECT_EXIT(std::_Exit(ZolQelHdlVisibilityLimits(3.0).IsInsideVisibilityLimits(100, 0) ? Drawn : 0),
+              testing::ExitedWithCode(Drawn), "");
+  unsetenv("Zol_HVSL_LA");
+}
+
 TEST_F(VisibilityLimitsTest, AHandleIsDrawnAsLongAsItLeavesItsBoxToBeSeen)
 {
   ZolQelHdlVisibilityLimitsBoxUsual usual(10, 4), narrow(1, 4);

@@ -62,7 +62,9 @@ TEST_F(HandleRepsTest, ThePickZoneIsTheShapeGrownOnEverySide)
       {MakeSymbol(ZolQel2DSymbolRep::Diamond, Translucent), "0,2.25 2.25,0 0,-2.25 -2.25,0"},
       {new ZolQelFlipHandleRep({0, 0}, {0, 5}, {3, 0}, 2, blue, 0), "5.25,5 0.75,2.75 0.75,7.25"},
       {crop(ZolDrwHandleBottomLeft), "-1.25,-1.25 5.25,-1.25 5.25,2.25 2.25,2.25 2.25,5.25 -1.25,5.25"},
-      {crop(ZolDrwHandleMiddleRight), "-2.25,-3.25 1.25,-3.25 1.25,3.25 -2.25,3.25"}};
+      {crop(ZolDrwHandleTopRight), "1.25,1.25 -5.25,1.25 -5.25,-2.25 -2.25,-2.25 -2.25,-5.25 1.25,-5.25"},
+      {crop(ZolDrwHandleMiddleRight), "-2.25,-3.25 1.25,-3.25 1.25,3.25 -2.25,3.25"},
+      {crop(ZolDrwHandleTopMiddle), "-3.25,-2.25 3.25,-2.25 3.25,1.25 -3.25,1.25"}};
   for (const auto& row : cases)
     EXPECT_EQ(Draw(row.rep).back(), std::string("polygon 6 00000000 ") + row.zone);
   EXPECT_EQ(Draw(MakeCustom(new ZolQel2DRotateHandleGP({0, 0}, {0, 4}, 1, 0, {}, 0), Translucent)),
@@ -120,6 +122,7 @@ TEST_F(HandleRepsTest, RingsAndSectorsAreAsSmoothAsTheAccuracyOfDrawingWishes)
   const auto quarter = static_cast<float>(ZolPI / 2);
   EXPECT_EQ(countRing(2), 24);
   EXPECT_EQ(countRing(0), 0);
+  EXPECT_EQ(Draw(MakeSymbol(ZolQel2DSymbolRep::Ring, Opaque, 0)), Lines());
   EXPECT_EQ(getSector(1, quarter), 1 + 8);
   EXPECT_EQ(getSector(0, quarter), 0);
   EXPECT_EQ(Draw(MakeCustom(new ZolQelCircleGP({0, 0}, 1, quarter, 0, 1), Opaque), 4).size(), 2);

@@ -1,26 +1,31 @@
 #include <fstream>
 
 #include "HandleRepsTest.h"
+#include "TestCommand.h"
 #include "ZolDfuFrameToolbox.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgEditor.h"
 #include "ZolDlgSpinner.h"
-#include "ZolEngine.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEnhancedViewManipulator.h"
 #include "ZolFiles.h"
+#include "ZolIDrawing.h"
+#include "ZolISheet.h"
+#include "ZolIView.h"
 
 namespace {
 
 /** The command that shows the control, and notes what it hears of it. */
-class Owner : public ZolCommand {
+class Owner : public TestCommand {
 public:
-  explicit Owner(Lines* heard) : ZolCommand(nullptr, "Owner"), _heard(heard) {}
-  ZolNotifPropagationMode AnalyseNotification(ZolCommand*, ZolNotification* notification) override
+  explicit Owner(Lines* heard) : TestCommand("Owner"), _heard(heard) {}
+  ZolNotifPropagationMode AnalyseNotification(ZolCommand* from, ZolNotification* notification) override
   {
     const std::string name = notification->IsA();
-    if (name.starts_with("ZolEVM")) _heard->push_back(name.substr(6));
+    if (!name.starts_with("ZolEVM")) return TestCommand::AnalyseNotification(from, notification);
+    _heard->push_back(name.substr(6));
     return ZolNotifKept;
   }
 
@@ -32,14 +37,17 @@ class ViewManipulatorTest : public HandleRepsTest {
 protected:
   ViewManipulatorTest()
   {
+    ZolDrawingDriver::AddView(ZolDrawingDriver::NewDrawing()->GetCurrentSheet(), 1, {0, 0});
+    viewer = ZolViewer::GetCurrentViewer();
+    owner = TestCommand::Start<Owner>(&heard);
     viewer->GetVizViewer()->SetUsableArea(0, 20, 800, 580);
     control = new ZolEnhancedViewManipulator(owner, viewer, DVMWithPin);
   }
   ~ViewManipulatorTest() override
   {
     if (control) control->Destroy();
-    owner->RequestDelayedDestruction();
-    ZolEngine::RunPending();
+    ZolEngine::Escape();
+    EXPECT_EQ(ZolViewerDriver::Cursor(), 0u);
   }
 
   /** Of the overlay, from the bottom left. */
@@ -74,10 +82,14 @@ protected:
       if (record.kind == ZolRecordKind::Text) return record.text.ToUtf8();
     return "";
   }
+  static bool IsOverlayEmpty()
+  {
+    return std::ranges::none_of(ZolViewerDriver::Records(), &ZolDrawRecord::overlay);
+  }
   double GetPinDegrees() const { return control->GetPinAngle() * ZolRadianToDegree; }
 
   Lines heard;
-  Owner* owner = new Owner(&heard);
+  Owner* owner;
   ZolEnhancedViewManipulator* control;
 };
 
@@ -112,7 +124,7 @@ TEST_F(ViewManipulatorTest, TellsItsOwnerOfButtonsStepsAndAnglesAndFollowsTheWin
 
   std::exchange(control, nullptr)->Destroy();
   ZolEngine::RunPending();
-  EXPECT_TRUE(ZolViewerDriver::Records().empty());
+  EXPECT_TRUE(IsOverlayEmpty());
 }
 
 TEST_F(ViewManipulatorTest, AButtonShowsHowItIsUsed)
@@ -249,7 +261,7 @@ TEST_F(ViewManipulatorTest, ItsEndClosesItsDialogsAndBearsARedraw)
     std::exchange(control, nullptr)->Destroy();
   }
   EXPECT_TRUE(ZolDlgDriver::Windows().empty());
-  EXPECT_TRUE(ZolViewerDriver::Records().empty());
+  EXPECT_TRUE(IsOverlayEmpty());
 }
 
 TEST_F(ViewManipulatorTest, WithoutPinThereIsNoMenuEither)
@@ -272,7 +284,7 @@ TEST_F(ViewManipulatorTest, WithADamagedPictureNothingIsShown)
   ZolResources::AddDirectory(testing::TempDir());
   control = new ZolEnhancedViewManipulator(owner, viewer, DVMWithPin);
   EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER "));
-  EXPECT_TRUE(ZolViewerDriver::Records().empty());
+  EXPECT_TRUE(IsOverlayEmpty());
   control->SetPinAngle(1, 1);
   ZolViewerDriver::Click(At(686, 490));
   EXPECT_EQ(heard, Lines{"PinManipulateNotif"});

@@ -257,13 +257,11 @@ ZolGraphicAttributeSet MakeHeaderAttributes(int colorIndex, int pickable, unsign
   return attributes;
 }
 
-/** Degrees that leave a label readable: never upside down, and level in a vertical header. */
+/** In degrees: along the header, and level in a vertical one. */
 float GetLabelAngle(const ZolMathVector2D& along)
 {
   if (along.GetX() == 0) return 0;
-  const double slope = along.GetY() / along.GetX();
-  return static_cast<float>(along.GetX() > 0 ? std::atan(slope) * ZolRadianToDegree
-                                             : (1 - std::atan(-slope) / ZolPI) * 180);
+  return static_cast<float>(ZolMathVector2D(1, 0).GetAngleTo(along) * ZolRadianToDegree);
 }
 
 }  // namespace

@@ -86,6 +86,7 @@ private:
 void ZolQel2DSymbolGP::DrawRing(ZolRender& render, ZolViewer& viewer, const ZolHandleDrawing& drawing,
                                 float radius) const
 {
+  if (radius <= 0) return;
   constexpr int RingColor = 253;
   unsigned int r = 0, g = 0, b = 0;
   viewer.GetZolColormap()->GetColor(RingColor, r, g, b);
