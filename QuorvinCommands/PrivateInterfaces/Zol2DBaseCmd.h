@@ -52,6 +52,8 @@ protected:
   /** Takes the selection, or free space, as the next target. E_FAIL in a locked view, and for an element of another view
    * than the targets before. */
   virtual HRESULT ProcessSelection();
+  /** What the agent tells about attaching to its first element, or null. */
+  static ZolBaseUnknown_var GetAssociationInfos(Zol2DBasePathElementAgent& agent);
   /** Makes the element the only selected one, and its holder the factory. */
   HRESULT PutElemInCSO(ZolBaseUnknown* element);
   /** The first object on the factory path that offers the interface, or null. */

@@ -74,7 +74,6 @@ private:
   unsigned char Action_FinishPositionAnnotationBodyForIndication(void*);
   /** The picked element, or null. */
   ZolBaseUnknown_var GetTarget() const;
-  static ZolBaseUnknown_var GetAssociationInfos(Zol2DBasePathElementAgent* agent);
   ZolMathPoint2D ToView(ZolMathPoint2D onSheet) const;
   /** The Shift key turns the setting of the grid around. */
   void SnapOnGrid(ZolMathPoint2D& point);

@@ -112,7 +112,7 @@ unsigned char Zol2DBaseTextCmd::CreateTextEditorForRedo(void*)
 {
   CreateTextEditor(_annotation);
   if (_bodySelectionAgent && _bodySelectionAgent->IsOutputSet())
-    CreateAnchorPointBarView(GetAssociationInfos(_bodySelectionAgent));
+    CreateAnchorPointBarView(GetAssociationInfos(*_bodySelectionAgent));
   return 1;
 }
 

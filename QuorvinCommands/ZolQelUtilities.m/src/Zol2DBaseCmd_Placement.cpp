@@ -18,8 +18,7 @@
 #include "ZolQeuEditorToolbox.h"
 #include "ZolQozCoordConverter.h"
 
-/** What the agent tells about attaching to its first element, or null. */
-static ZolBaseUnknown_var GetAssociationInfos(Zol2DBasePathElementAgent& agent)
+ZolBaseUnknown_var Zol2DBaseCmd::GetAssociationInfos(Zol2DBasePathElementAgent& agent)
 {
   ZolBaseUnknown* infos = nullptr;
   agent.GetAssociativityInfos(infos, 0);
