@@ -16,4 +16,6 @@ public:
   static void SetRestoredHook(void (*hook)(ZolBaseUnknown* object));
   /** Whether a change made now would be recorded. */
   static bool IsRecording();
+  /** Whether anything has changed since the last step was sealed. */
+  static bool HasOpenChanges();
 };

@@ -123,6 +123,8 @@ void ZolJournal::SetRestoredHook(void (*hook)(ZolBaseUnknown*)) { s_restoredHook
 
 bool ZolJournal::IsRecording() { return ZolUndoSteps::IsRecording(); }
 
+bool ZolJournal::HasOpenChanges() { return !s_open.empty(); }
+
 // ---- a turn
 
 void ZolUndoSteps::BeginTurn(int mouse) { s_turn = Turn{mouse, s_nextPlace, false, nullptr, {}}; }

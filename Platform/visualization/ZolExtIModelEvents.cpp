@@ -88,7 +88,9 @@ void ZolExtIModelEvents::Dispatch(const ZolNotification& notification)
   _dispatcher.Dispatch(const_cast<ZolNotification*>(&notification), object);
 
   std::vector<ZolBaseUnknown_var> receivers;
-  if (const ZolISpecObject_var feature = object) receivers.push_back(ZolTake(feature->GetFather()));
+  // A proxy answers as the feature for which it stands, but has no place in the tree.
+  if (const ZolISpecObject_var feature = object; feature == object)
+    receivers.push_back(ZolTake(feature->GetFather()));
   if (const auto known = Receivers().find(object); known != Receivers().end())
     for (const ZolBaseUnknown_WR& receiver : known->second) receivers.push_back(receiver.Get());
   for (const ZolIModelEvents_var events : receivers)

@@ -123,7 +123,8 @@ void ZolViewerMouse::Drag()
 void ZolViewerMouse::Press(bool second)
 {
   CloseMenu();
-  const Target target = Find();
+  // The second press means the element that the first one has selected, even if a handle has come up there since.
+  const Target target = second && _selects ? FindElement() : Find();
   // A handle may have come or gone under the resting cursor.
   if (target != _over && (target.isManipulator || _over.isManipulator)) Hover(target);
   _pressed = _over = target;

@@ -1,20 +1,121 @@
 #pragma once
+#include <optional>
+
 #include "ZolExtAnnotManipAgent.h"
 
-/** That of annotations in drawings. */
+/** That of annotations in drawings. Those that are selected together move together. */
 class ZolDrwAnnotManipAgent : public ZolExtAnnotManipAgent {
   ZOL_CLASS(ZolDrwAnnotManipAgent);
 
 public:
-  /** The path leads to the annotation or to its view. */
+  /** The path leads to the annotation, leader or arrow, or to its view. */
   ZolDrwAnnotManipAgent(ZolPathElement* path, ZolBaseUnknown* annotation, ManipulationMode mode,
                         UndoMode undoMode);
   ~ZolDrwAnnotManipAgent() override;
   void RemoveModelEventsCallback() override;
 
+  // ---- where the annotation is
+  ZolIQelContextSpecific_var GetContextSpecific() override;
+  double GetAnnotationAngle() override;
+  double GetViewScale() override;
+  double ScaleLengthToView(const double& length) override;
+  ZolMathTransformation2D GetLocalTransfoForConversion() override { return _localTransformation; }
+  HRESULT GetIndicationPoint(ZolCommand* command, ZolNotification* notification,
+                             ZolMathPoint2D& point) override;
+  ZolPathElement* GetAnnotationPath() override;
+  ZolPathElement* GetMoveWithLeaderPath() override { return GetAnnotationPath(); }
+  void ComputeViewPath(ZolPathElement* path, ZolPathElement*& viewPath) override;
+
+  // ---- handles
+  void AddTranslationManipulator(ZolCommand* manipulator) override;
+  void RemoveTranslationManipulator(ZolCommand* manipulator) override;
+  void CreateBoxManipulatable(unsigned char withFrame) override;
+  void SetBoxCoordConverter() override;
+  void PlaceHandleAtPoint(ZolBaseUnknown* handle, const ZolMathPoint2D& point) override;
+  void PlaceHandleOnAxis(ZolBaseUnknown* handle, const ZolMathAxis2D& axis) override;
+  void UpdateAllManipulators() override;
+  ZolCommand* CreateMenuHandle(ZolDlgContextualMenu*, const ZolIDrwLeader_var&, int) override
+  {
+    return nullptr;
+  }
+  ZolQelLeaderSnapPreview* CreateLeaderSnapPreview(ZolPathElement* path) override;
+  void UpdateEditorSet(ZolFrmEditor* editor, ZolPathElement* path, int kind, int add) override;
+
+  // ---- drags
+  void InitializeManipulation(ZolBaseUnknown* sender, ZolBaseUnknown* args) override;
+  void TranslateBeginManipulate(ZolCommand* manipulator, ZolNotification* notification, void* data) override;
+  void TranslateManipulate(ZolCommand* manipulator, ZolNotification* notification, void* data) override;
+  void TranslateEndManipulate(ZolCommand* manipulator, ZolNotification* notification, void* data) override;
+  void BeginManipulateModel() override;
+  void ManipulateModel(const ZolMathTransformation2D* move, ZolCommand* manipulator,
+                       ZolNotification* notification, ZolExtAnnotManipAgent* origin) override;
+  void On2DBoxManipAgentNotification(ZolCommand* agent, ZolNotification* notification, void* data) override;
+  void DoubleArrow_ModifyModel(double dx, double dy, const ZolMathPoint2D& position) override;
+  void Scale_DragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args) override;
+  void Scale_EndDragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args) override;
+  void BeginManipulateLeaderModel() override;
+  void Leader_PressCB(ZolBaseUnknown*, ZolNUVEventArgs*) override {}
+  void Leader_BeginDragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args) override;
+  void Leader_DragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args) override;
+  void Leader_EndDragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args) override;
+  void LeaderTail_DragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args) override;
+  void LeaderAnchor_DragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args) override;
+
 private:
+  typedef std::vector<ZolDrwAnnotManipAgent*> Agents;
+
+  // Life with the model
+  void UpdateCoordConverter();
+  void FollowModel(const ZolISpecObject_var& father);
   void OnModelEvent(const char* event, void* publisher, ZolNotification* notification, void*, int);
 
-  ZolBaseUnknown_WR _publisher;  // of the events of the annotation's father
+  // Handles
+  bool AddRepTranslator();
+  void ForwardToFather(ZolCommand* manipulator, ZolNotification* notification, void*);
+  void ActivateTranslator(ZolCommand* manipulator, ZolNotification* notification, void*);
+
+  // Translation
+  /** Those of the list, or this one alone. */
+  Agents GetAgents();
+  Agents GetMovedAgents();
+  bool IsOfDimension() const;
+  bool CanBeTranslated();
+  ZolCommand* GetGrabbedTranslator();
+  void MoveAnnotations(ZolCommand* manipulator, ZolNotification* notification);
+  bool FollowsAnotherAgent();
+  /** Of the annotation or arrow, in its view. */
+  ZolMathPoint2D GetPlace() const;
+  ZolMathPoint2D GetPlaceOnSheet() const;
+  void MoveArrow(const ZolMathPoint2D& target);
+  /** Snaps on points and on the grid. */
+  ZolMathVector2D GetDisplacement(ZolMathPoint2D target, ZolCommand* manipulator,
+                                  ZolNotification* notification);
+  bool PositionByLinks(const ZolMathPoint2D& target, ZolCommand* manipulator, ZolNotification* notification);
+  void TranslateBy(const ZolMathVector2D& way) { _currentAnnComponent->Translate(way.GetX(), way.GetY()); }
+  const ZolMathTransformation2D& GetMove() const
+  {
+    return *static_cast<const ZolMathTransformation2D*>(GetCurMove());
+  }
+  std::optional<ZolMathPoint2D> FindPickedPoint(ZolCommand* manipulator, ZolNotification* notification) const;
+  void SnapOnGrid(ZolMathPoint2D& point, ZolBaseUnknown* manipulator, ZolBaseUnknown* event) const;
+
+  // Points of leaders
+  void FindLeaderTarget();
+  bool CanPointAt(const ZolIDrwMarkupable_var& candidate) const;
+  void FindNewTarget(ZolPathElement* picked);
+  void MoveLeaderPoint(const ZolMathPoint2D& place, ZolBaseUnknown* handle, ZolNUVEventArgs* args);
+
+  // The element at which the dragged end of a leader points
+  ZolIDrwMarkupable_var _leaderTarget;
+  bool _isRetargeted = false;  // it is another one than the model knows
+  ZolAssProjectingMode _projectingMode = ZolAssOnElement;
+  std::optional<ZolMathPoint2D> _pickedPoint;
+  std::optional<ZolMathVector2D> _stickyOffset;
+  bool _isLinked = false;
+  bool _isOnConnector = false;
+  bool _isMovePending = false;  // the first step of a drag only prepares
+  std::optional<ZolMathPoint2D> _pendingPlace;
+  ZolMathTransformation2D _localTransformation;
+  ZolBaseUnknown_WR _publisher;
   int _modelCallback = 0;
 };

@@ -1,7 +1,33 @@
 #pragma once
-#include "ZolManipulatorAgent.h"
+#include <optional>
 
-/** Gives one annotation or leader the handles by which the user changes it directly. */
+#include "ZolI2DBoxManipulatable.h"
+#include "ZolIDrwAnnotationComponent.h"
+#include "ZolIDrwLeader.h"
+#include "ZolIDrwMarkupable.h"
+#include "ZolIQelContextSpecific.h"
+#include "ZolIQelHandleObservable.h"
+#include "ZolManipulatorAgent.h"
+#include "ZolNUVEvent.h"
+#include "ZolPathElement.h"
+#include "ZolQelHandleInfos.h"
+#include "ZolQozCoordConverter.h"
+
+class ZolDlgContextualMenu;
+class ZolISO;
+class ZolQel2DBoxManipAgent;
+class ZolQelAnnotPositionMng;
+class ZolQelHandle;
+class ZolQelHandleLeader;
+class ZolQelLeaderSnapPreview;
+class ZolQelScalingRectangleModel;
+struct ZolAnnotationCorners;
+
+/**
+ * Gives one annotation, leader or arrow the handles by which the user changes it directly, and runs their drags. Derived
+ * agents know the model: where the annotation lies, how it moves, and which undo steps that makes. Their constructors
+ * create the handles.
+ */
 class ZolExtAnnotManipAgent : public ZolManipulatorAgent {
   ZOL_CLASS(ZolExtAnnotManipAgent);
 
@@ -10,18 +36,263 @@ public:
   enum ManipulationMode : int { OfSelection = 0, OfGroup = 1, InCommand = 2 };
   /** Whose undo steps the changes are: the command's, or steps of their own. */
   enum UndoMode : int { LocalUndo = 0, GlobalUndo = 1 };
+  /** What a move is: a ZolMathTransformation2D or a ZolMathTransformation. */
+  enum ManipulationContext : int { InPlane = 0, InSpace = 1 };
 
-  /** Shows the handles. */
-  void Build() { UpdateManipulators(); }
+  /** The handle by which the annotation itself is dragged. */
+  static constexpr const char* RepTranslator = "RepTranslator";
+
+  /** Of other agents, whose handles act as one set with those of this one. Given before Build. */
+  void SetHandleObservable(const ZolIQelHandleObservable_var& observable);
+  /** From now on the agent hears what happens to the handles. */
+  void Build();
+
+  // ---- the drag under way
+  ZolListPtrZolBaseUnknown* GetTranslationManipulatorList() const { return _translators.get(); }
+  /** Copied; null changes nothing. */
+  void SetCurMove(const void* move);
+  const void* GetCurMove() const;
+  /** From 1; 0 for none. */
+  void SetGrabbedManipIndex(int index) { _grabbedManipulator = index; }
+  int GetGrabbedManipIndex() const { return _grabbedManipulator; }
+  void SetDirectManipMove(unsigned char on) { _isDirectMove = on != 0; }
+  unsigned char GetDirectManipMove() const { return _isDirectMove; }
+  unsigned char IsTranslation() const { return _isTranslation; }
+  unsigned char IsScaling() const { return _isScaling; }
+  unsigned char Is2DBoxManipulation() const { return _isBoxManipulation; }
+  unsigned char IsLeaderManip() const { return _isLeaderManip; }
+
+  void ResetCursor(ZolCommand*, ZolNotification*, void*);
+  void SetMoveWithMouseCursor(ZolCommand*, ZolNotification*, void*);
+  void EmptyMethodCB(ZolCommand*, ZolNotification*, void*) {}
+
+  // ---- after leaders were added, removed or changed
+  void RefreshLeadersManipulators();
+  void RefreshLeadersRelatedManipulators();
+
+  // ---- ZolIQelHandleListener: what happens in one group of handles is told in the other
+  HRESULT Preactivate(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
+  HRESULT EndPreactivate(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
+  HRESULT Activate(ZolBaseUnknown* observable, ZolBaseUnknown* handle, ZolPathElement* picked);
+  HRESULT BeginManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
+  HRESULT Manipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
+  HRESULT EndManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle, ZolMathPoint2D* end);
+  /** Told to nobody: the other group would take this agent for the handle that leaves. */
+  HRESULT HandleRemove(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
+  HRESULT Update(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
+  HRESULT SetTransparencyValue(unsigned int) { return S_OK; }
+
+  void RequestDelayedDestruction() override;
+  void BeforeDeletion() override;
+
+  // ---- answers and reactions of the derived agent, in the order of their slots
+
   /** The agent no longer follows the model. */
   virtual void RemoveModelEventsCallback() = 0;
-  void BeforeDeletion() override { RemoveModelEventsCallback(); }
-  void RequestDelayedDestruction() override;
+  /** One step: the move counts from the begin of the drag. The origin is the agent whose handle is dragged. */
+  virtual void ManipulateModel(const ZolMathTransformation2D* move, ZolCommand* manipulator,
+                               ZolNotification* notification, ZolExtAnnotManipAgent* origin) = 0;
+  virtual void BeginManipulateModel() = 0;
+  virtual void EndManipulateModel() { _referencePoint = nullptr; }
+  virtual void BeginMoveManipulators() {}
+  virtual void EndMoveManipulators() {}
+  virtual void TranslateBeginManipulate(ZolCommand* manipulator, ZolNotification* notification, void* data);
+  virtual void TranslateEndManipulate(ZolCommand* manipulator, ZolNotification* notification, void* data);
+  virtual void TranslateManipulate(ZolCommand* manipulator, ZolNotification* notification, void* data) = 0;
+  /** Its drags move the annotation. */
+  virtual void AddTranslationManipulator(ZolCommand* manipulator);
+  virtual void RemoveTranslationManipulator(ZolCommand* manipulator);
+  virtual void ManipulateScaleModel();
+  virtual void BeginManipulateLeaderModel() = 0;
+  virtual void EndManipulateLeaderModel() { _leaderStartPoint = nullptr; }
+  virtual void CreateBoxManipulatable(unsigned char withFrame) = 0;
+  virtual void SetBoxCoordConverter() = 0;
+  /** At the start of every drag. */
+  virtual void InitializeManipulation(ZolBaseUnknown* sender, ZolBaseUnknown* args);
+  virtual void Scale_BeginDragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args);
+  virtual void Scale_DragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args) = 0;
+  virtual void Scale_EndDragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args);
+  virtual void Leader_PressCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args) = 0;
+  virtual void Leader_BeginDragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args);
+  virtual void Leader_DragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args);
+  virtual void Leader_EndDragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args);
+  virtual void LeaderTail_DragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args) = 0;
+  virtual void LeaderAnchor_DragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args) = 0;
+  virtual void DoubleArrow_ModifyModel(double dx, double dy, const ZolMathPoint2D& position) = 0;
+  virtual ZolIQelContextSpecific_var GetContextSpecific() = 0;
+  /** In the view, in degrees. */
+  virtual double GetAnnotationAngle() = 0;
+  virtual double GetViewScale() = 0;
+  /** The change of a frame's width as it is to be applied to the text. */
+  virtual double AdjustDeltaWrapping(const double& delta) { return delta; }
+  /** A length on paper as it is in the view. */
+  virtual double ScaleLengthToView(const double& length) = 0;
+  // Places are given in the view.
+  virtual void PlaceHandleAtPoint(ZolBaseUnknown* handle, const ZolMathPoint2D& point) = 0;
+  virtual void PlaceHandleOnAxis(ZolBaseUnknown* handle, const ZolMathAxis2D& axis) = 0;
+  /** Null when there is none for this point. */
+  virtual ZolCommand* CreateMenuHandle(ZolDlgContextualMenu* menu, const ZolIDrwLeader_var& leader,
+                                       int index) = 0;
+  virtual void On2DBoxManipAgentNotification(ZolCommand* boxAgent, ZolNotification* notification, void* data);
+  virtual void UpdateAllManipulators() = 0;
+  virtual HRESULT GetIndicationPoint(ZolCommand* command, ZolNotification* notification,
+                                     ZolMathPoint2D& point) = 0;
+  // New paths, with a reference for the caller, or null.
+  virtual ZolPathElement* GetAnnotationPath() = 0;
+  virtual ZolPathElement* GetMoveWithLeaderPath() = 0;
+  virtual void ComputeViewPath(ZolPathElement* path, ZolPathElement*& viewPath) = 0;
+  virtual ZolQelLeaderSnapPreview* CreateLeaderSnapPreview(ZolPathElement* path) = 0;
+  /** Has the position manager place the element, or a point of it when it is a leader. S_FALSE when it leaves that to
+   * others. Sender and event are those of the drag. */
+  virtual HRESULT MoveWithLeader(ZolBaseUnknown* sender, ZolBaseUnknown* event, const ZolMathPoint2D& point,
+                                 const ZolBaseUnknown_var& element, int index);
+  virtual void UpdateEditorSet(ZolFrmEditor* editor, ZolPathElement* path, int kind, int add) = 0;
+  virtual void AddLeaderManipulators();
+  virtual ZolMathTransformation2D GetLocalTransfoForConversion() { return {}; }
 
 protected:
+  typedef std::vector<ZolVar<ZolQelHandleLeader>> LeaderHandles;
+  /** An operation that answers an event of a handle. */
+  typedef void (ZolExtAnnotManipAgent::*Reaction)(ZolBaseUnknown* sender, ZolNUVEventArgs* args);
+  typedef std::vector<std::pair<ZolNUVEvent*, Reaction>> Reactions;
+
   ZolExtAnnotManipAgent(ZolPathElement* path, ZolBaseUnknown* element, ManipulationMode mode,
-                        UndoMode undoMode);
+                        UndoMode undoMode, ManipulationContext context);
+  ~ZolExtAnnotManipAgent() override;
+
+  HRESULT RegisterUndo(const ZolString& catalog, const ZolString& key);
+  HRESULT RemoveHandles();
+  void UseCursor(unsigned int cursor);
+  /** Whether the settings offer a set of handles. */
+  unsigned char IsManipulatorVisible(const char* key) const;
+  void SetContextPlanePathElement(ZolBaseUnknown* handle);
+  static ZolViewer* GetViewerFromNotif(ZolNotification* notification);
+  /** The preselected objects of the current window; null, with a failed check, without one. */
+  static ZolFrmEditor* GetWindowEditor();
+
+  // ---- the box
+  void Add2DBoxManipulator();
+  void Update2DBoxManipulator();
+  void UsePreview(unsigned char flag);
+  unsigned char IsRotationAllowed() const;
+
+  // ---- the double arrow, along which the annotation slides beside its first leader
+  void AddDblArwManipulator();
+  void UpdateDblArwManipulator();
+  void DoubleArrow_PressCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args);
+  void DoubleArrow_DragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args);
+  void DoubleArrow_ReleaseCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args);
+  /** Puts an annotation that hangs on a hot point where the cursor finds one. */
+  HRESULT SnapForHotPoints(ZolCommand* command, ZolNotification* notification, ZolBaseUnknown_var& element);
+
+  // ---- the switch of movable datum targets
+  void AddMovableDatumManipulator();
+  void UpdateMovableDatumManipulator();
+  void MovableDatum_PressCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args);
+
+  // ---- corners and sides of texts
+  void AddScaleManipulators();
+  void UpdateScaleManipulators();
+  void ScalingRectUpdate(const ZolString& name, ZolMathPoint2D& point);
+
+  // ---- leaders
+  void AddLeaderManipulatorsOnElement(const ZolIDrwEltWithLeader_var& element);
+  void AddLdrTailManipulators();
+  void AddLdrAnchorManipulators();
+  void UpdateLeaderManipulator(ZolQelHandleLeader* handle);
+  void UpdateLeaderManipulators();
+  void UpdateLdrTailManipulator(ZolQelHandleLeader* handle);
+  void UpdateLdrTailManipulators();
+  void UpdateLdrAnchorManipulator(ZolQelHandleLeader* handle);
+  void UpdateLdrAnchorManipulators();
+  void GetLdrAnchorPt(const ZolIDrwLeader_var& leader, ZolMathPoint2D& point) const;
+  /** The free anchor location nearest to the point; 0 when there is none. */
+  int GetNearestLdrAnchorLoc(ZolMathPoint2D& point) const;
+  void LeaderTranslate_BeginDragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args);
+  void LeaderTranslate_EndDragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args);
+  void Leader_ContextCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args);
+  void Leader_EndContextCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args);
+  void BeginMoveWithLeader(const ZolBaseUnknown_var& element);
+  void EndMoveWithLeader();
 
   const ManipulationMode _mode;
   const UndoMode _undoMode;
+  const ManipulationContext _context;
+
+  // What derived agents fill
+  ZolVar<ZolPathElement> _srPathToAnnotPlane;           // of the view that holds the annotation
+  ZolIDrwAnnotationComponent_var _currentAnnComponent;  // null for a bare leader or arrow
+  ZolIDrwLeader_var _leader;                            // that one, or the leader that is dragged
+  std::unique_ptr<ZolQozCoordConverter> _converter;     // between view and sheet
+  std::unique_ptr<ZolListPtrZolBaseUnknown> _translators;
+  std::unique_ptr<ZolMathPoint2D> _referencePoint;    // of what moves, on the sheet, before the drag
+  std::unique_ptr<ZolMathPoint2D> _leaderStartPoint;  // the same for a point of a leader
+
+  // The drag
+  int _grabbedLeaderPoint = 0;
+  bool _isFirstEvent = false;  // until something has really been applied
+  bool _isTranslation = false;
+
+  ZolQel2DBoxManipAgent* _boxAgent = nullptr;
+  ZolI2DBoxManipulatable_var _box;
+  ZolIQelHandleObservable_var _ownObservable;
+  ZolQelSettingsLocation _settingsLocation;
+  double _handleRefSize = 0;  // on paper
+
+private:
+  ZolAnnotationCorners GetCorners() const;
+  /** Whether the starts of its leaders slide along the annotation. */
+  static bool CanSlide(const ZolIDrwEltWithLeader_var& annotation);
+  /** In which direction of the view; empty for a leader that does not slide. */
+  std::optional<ZolMathVector2D> FindSlideDirection(const ZolIDrwLeader_var& leader);
+  void MarkInEditor(bool isDragged);
+  template <class Pass>
+  HRESULT Relay(ZolBaseUnknown* observable, ZolBaseUnknown* handle, Pass pass);
+  void LeaveObservable();
+  void Show(ZolBaseUnknown* object);
+  void Hide(ZolBaseUnknown* object);
+
+  /** Which of the two settings counts: with "Mod" while a command edits, else with "Cre". */
+  bool IsOffered(const char* set) const;
+  ZolQelHandleInfos GetHandleInfos(const ZolString& name, ZolQelHandleInfos::HandleType type);
+  void React(ZolQelHandle& handle, const Reactions& reactions);
+  ZolVar<ZolQelHandle> CreateHandle(const ZolString& name, ZolQelHandleInfos::HandleType type,
+                                    const Reactions& reactions,
+                                    ZolIQelHandle::ManipulationMode mode = ZolIQelHandle::TranslationPlane);
+  ZolVar<ZolQelHandleLeader> CreateLeaderHandle(const ZolString& name, ZolQelHandleInfos::HandleType type,
+                                                const ZolIDrwLeader_var& leader, int index,
+                                                const Reactions& reactions);
+  void RepManipActivate(ZolCommand* manipulator, ZolNotification* notification, void*);
+
+  /** What carries the leaders: the annotation, or what carries the bare leader. */
+  ZolIDrwEltWithLeader_var GetLeaderOwner() const;
+  void BeginLeaderDrag(ZolBaseUnknown* sender);
+  void EndLeaderDrag();
+  void LimitSize(ZolQelHandle& handle);
+  void ShowSnaps(bool areShown);
+  bool TakeSnaps();
+  void CloseMenu();
+  std::unique_ptr<ZolQelAnnotPositionMng> CreatePositionManager(const ZolBaseUnknown_var& element, int index);
+
+  std::unique_ptr<ZolMathTransformation2D> _moveInPlane;
+  std::unique_ptr<ZolMathTransformation> _moveInSpace;
+  int _grabbedManipulator = 0;
+  bool _isScaling = false, _isBoxManipulation = false, _isLeaderManip = false, _isDirectMove = false;
+
+  ZolIQelHandleObservable_var _externalObservable;
+  ZolWeakPointer<ZolISO> _iso;
+  unsigned int _moveCursor, _moveWithMouseCursor;
+
+  std::vector<ZolVar<ZolQelHandle>> _scaleHandles;
+  LeaderHandles _lLeaderHdl, _lLeaderTailHdl, _lLeaderAnchorHdl;
+  ZolVar<ZolQelHandle> _doubleArrow, _movableDatum;
+  std::optional<ZolMathDirection2D> _pDoubleArrowSlideDir;
+  double _doubleArrowAnnotMouse = 0;  // how far along that direction the arrow was grabbed
+  ZolVar<ZolQelScalingRectangleModel> _scalingRectangle;
+
+  ZolWeakPointer<ZolCommand> _menu;
+  std::unique_ptr<ZolQelAnnotPositionMng> _positionManager;
+  ZolVar<ZolQelLeaderSnapPreview> _snapPreview;
+  /** The lines to which leaders stay locked from one step to the next, with the numbers of the leaders. */
+  std::vector<std::pair<ZolMathLine2D, int>> _snapLines;
 };

@@ -75,7 +75,6 @@ unsigned char ZolTestNoteCmd::Create(void*)
   const ZolMathPoint2D place = ToFactory(_factoryPath, _selectionAgent->GetMousePoint());
   _annotation = factory->CreateText(place.GetX(), place.GetY(), "Note");
   ZolDftVisPropertiesToolbox::SetPickMode(_annotation, 0, 1);  // the cursor shall find what is below
-  AddManipAgent(_annotation);
   return 1;
 }
 

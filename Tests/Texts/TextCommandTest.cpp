@@ -188,7 +188,7 @@ TEST_F(TextCommandTest, EditByDoubleClick)
   for (const auto& c : cases) {
     ZolEngine::ClearUndo();
     text->SetString("Alpha");
-    ZolViewerDriver::DoubleClick(ZolMathPoint2D(0.5, -0.5));
+    ZolViewerDriver::DoubleClick(ZolMathPoint2D(4, -1.75));
     ASSERT_TRUE(GetDialog()) << c.what;
     int start = 0, end = 0;
     GetField()->GetSelection(start, end);
@@ -257,7 +257,7 @@ TEST_F(TextCommandTest, TheEditorInTheWindowTakesLinksAsAWhole)
   ASSERT_EQ("L 12mm", text->GetString());
   ZolFrmWindow* const window = ZolFrmLayout::GetCurrentLayout()->GetCurrentWindow();
 
-  ZolViewerDriver::DoubleClick(ZolMathPoint2D(0.5, -0.5));
+  ZolViewerDriver::DoubleClick(ZolMathPoint2D(4, -1.75));
   ZolVidFraWindow* const panel = ZolVidDriver::FindWindow("TextEditPanel");
   ZolVidWidget* const field = ZolVidDriver::Find(panel, "Editor");
   ASSERT_TRUE(field);
@@ -276,7 +276,7 @@ TEST_F(TextCommandTest, TheEditorInTheWindowTakesLinksAsAWhole)
 TEST_F(TextCommandTest, AMenuBelongsToTheEditedText)
 {
   const ZolIDrwText_var text = AddText({0, 0}, "Alpha");
-  ZolViewerDriver::DoubleClick(ZolMathPoint2D(0.5, -0.5));
+  ZolViewerDriver::DoubleClick(ZolMathPoint2D(4, -1.75));
   const auto getItems = [] {
     std::string items;
     ZolDialog* const menu = ZolViewerDriver::RightClick(ZolMathPoint2D(-60, -60));

@@ -1,0 +1,316 @@
+#include "ZolDrwAnnotManipAgent.h"
+
+#include "ZolDftAnnotationToolBox.h"
+#include "ZolDrwHandleMultiSelect.h"
+#include "ZolDrwTextNotifications.h"
+#include "ZolFrmLayout.h"
+#include "ZolFrmWindow.h"
+#include "ZolI2DDitto.h"
+#include "ZolI2DGeoVisu.h"
+#include "ZolIAnnBaseFactory.h"
+#include "ZolIDftArrow.h"
+#include "ZolIDftElementWithLeader.h"
+#include "ZolIDrwAnnotationComponent.h"
+#include "ZolIDrwCallout.h"
+#include "ZolIDrwTable.h"
+#include "ZolIModelEvents.h"
+#include "ZolIQelContextSpecific.h"
+#include "ZolIQelPlane.h"
+#include "ZolIQozBuildPathFromView.h"
+#include "ZolISpecObject.h"
+#include "ZolModelEvents.h"
+#include "ZolQel2DBoxManipAgent.h"
+#include "ZolQelAnchorPointManager.h"
+#include "ZolQelAnnot2DBoxManipulatableProxy.h"
+#include "ZolQelLeaderSnapPreview.h"
+#include "ZolQelPathElementToolbox.h"
+#include "ZolQeuEditorToolbox.h"
+#include "ZolQozCoordConverterBrokenView.h"
+
+ZOL_REGISTER(ZolDrwAnnotManipAgent, Implementation, ZolExtAnnotManipAgent, "ZolNull");
+
+// ---- construction
+
+static ZolVar<ZolISpecObject> FindFather(const ZolISpecObject_var& element)
+{
+  return element ? ZolTake(element->GetFather()) : nullptr;
+}
+
+ZolDrwAnnotManipAgent::ZolDrwAnnotManipAgent(ZolPathElement* path, ZolBaseUnknown* annotation,
+                                             ManipulationMode mode, UndoMode undoMode)
+    : ZolExtAnnotManipAgent(path, annotation, mode, undoMode, InPlane)
+{
+  ZolPathElement* viewPath = nullptr;
+  ComputeViewPath(path, viewPath);
+  _srPathToAnnotPlane = ZolTake(viewPath);
+  if (!_srPathToAnnotPlane) return;
+  const ZolISpecObject_var father = FindFather(annotation);
+  ZOL_CHECK_HANDLER(father, return );
+  // Their annotations are changed through them.
+  if (ZolI2DDitto_var(father) || ZolIDrwTable_var(father)) return;
+  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
+  ZOL_CHECK_PTR(layout && layout->GetCurrentWindow() && layout->GetCurrentWindow()->GetViewer(), return );
+  layout->GetCurrentWindow()->GetViewer()->DoPickNextTime();
+
+  _currentAnnComponent = annotation;
+  if (!_currentAnnComponent) _leader = annotation;
+  UpdateCoordConverter();
+  const ZolMathTransformation2D identity;
+  SetCurMove(&identity);
+  _translators = std::make_unique<ZolListPtrZolBaseUnknown>();
+  if (!AddRepTranslator()) return;
+
+  Add2DBoxManipulator();
+  AddDblArwManipulator();
+  AddScaleManipulators();
+  AddLdrTailManipulators();
+  AddLdrAnchorManipulators();
+  AddLeaderManipulators();
+  AddMovableDatumManipulator();
+  UpdateManipulators();
+
+  FollowModel(father);
+  ZOL_CHECK_TRUE(SUCCEEDED(ZolQeuEditorToolbox::PutElemInEditorSO(
+      ZolFrmEditor::GetCurrentEditor(), path, annotation, ZolQeuEditorToolbox::HighlightedSet,
+      ZolQeuEditorToolbox::Remove)));
+}
+
+bool ZolDrwAnnotManipAgent::AddRepTranslator()
+{
+  if (!(_currentAnnComponent && _mode == OfSelection) && !ZolIDftArrow_var(_leader)) return true;
+  const ZolI2DGeoVisu_var visu = GetElement();
+  auto* const rep = visu ? dynamic_cast<Zol2DRep*>(visu->GiveRep()) : nullptr;
+  if (!rep) return true;
+  ZolCommand* const translator = ZolDrwHandleMultiSelect::CreateDrwHandleMultiSelect(
+      this, RepTranslator, _ownObservable, 2, Zol2DManipulator::InPlane, _settingsLocation, rep);
+  const ZolIQelHandle_var handle = translator;
+  ZOL_CHECK_HANDLER(handle, return false);
+  handle->SetHandleActionOnCB(ZolIQelHandle::NeverHides | ZolIQelHandle::StaysQuiet);
+  AddTranslationManipulator(translator);
+  return true;
+}
+
+void ZolDrwAnnotManipAgent::UpdateCoordConverter()
+{
+  _converter = nullptr;
+  ZOL_CHECK_PTR(_srPathToAnnotPlane, return );
+  const ZolISpecObject_var father = FindFather(GetElement());
+  ZOL_CHECK_HANDLER(father, return );
+  const bool isMovedByBreak = ZolIDrwCallout_var(father) && GetCalloutTextTranslationInBrokenView(
+                                                                GetElement(), _localTransformation) == S_OK;
+  _converter = std::make_unique<ZolQozCoordConverterBrokenView>(
+      *_srPathToAnnotPlane, isMovedByBreak ? &_localTransformation : nullptr);
+}
+
+// ---- life with the model
+
+void ZolDrwAnnotManipAgent::FollowModel(const ZolISpecObject_var& father)
+{
+  const ZolIModelEvents_var events = father;
+  ZOL_CHECK_HANDLER(events, return );
+  _publisher = events->GetDispatcher();
+  _modelCallback = AddCallback(events->GetDispatcher(), ZolNotificationDispatcher::GetConnexion(),
+                               &ZolDrwAnnotManipAgent::OnModelEvent);
+}
+
+void ZolDrwAnnotManipAgent::RemoveModelEventsCallback()
+{
+  if (const int callback = std::exchange(_modelCallback, 0)) RemoveCallback(_publisher.Get(), callback);
+}
+
+void ZolDrwAnnotManipAgent::OnModelEvent(const char*, void*, ZolNotification* notification, void*, int)
+{
+  const auto is = [notification](const char* name) { return notification->IsAKindOf(name) != 0; };
+  if (is(ZolDrwSubStringSelectionChange::ClassName())) return;
+  if (is(ZolCreate::ClassName()) || is(ZolQeiModifyAddChild::ClassName()) || is(ZolDelete::ClassName()))
+    return RemoveModelEventsCallback();
+  if (IsTranslation() || IsScaling() || IsLeaderManip() || Is2DBoxManipulation()) return;
+
+  UpdateCoordConverter();
+  SetBoxCoordConverter();
+  Update2DBoxManipulator();
+  UpdateScaleManipulators();
+  RefreshLeadersRelatedManipulators();
+  _undoMode == LocalUndo ? RefreshLeadersManipulators() : UpdateLeaderManipulators();
+  UpdateMovableDatumManipulator();
+  UpdateManipulators();
+}
+
+ZolDrwAnnotManipAgent::~ZolDrwAnnotManipAgent()
+{
+  RemoveHandles();
+  RemoveModelEventsCallback();
+  if (_mode == InCommand) return;
+  if (ZolQelAnchorPointManager* const anchors = ZolQelAnchorPointManager::GetManager(0)) {
+    anchors->DestroyBarView();
+    ZolQelAnchorPointManager::DeleteManager();
+  }
+}
+
+// ---- where the annotation is
+
+void ZolDrwAnnotManipAgent::ComputeViewPath(ZolPathElement* path, ZolPathElement*& viewPath)
+{
+  viewPath = nullptr;
+  ZOL_CHECK_PTR(path, return );
+  ZolBaseUnknown* const element = GetElement();
+  ZOL_CHECK_PTR(element, return );
+  ZolPathElement above = *path;
+  if (above.FindElement(element)) {
+    while (!element->IsEqual(above.GetLeafElement())) above.RemoveLeafElement();
+    above.RemoveLeafElement();
+  }
+  ZOL_CHECK_PTR(above.FindElement(ZolIQelPlane::ClassId()), return );
+  viewPath = above.Clone();
+}
+
+ZolPathElement* ZolDrwAnnotManipAgent::GetAnnotationPath()
+{
+  const ZolIQozBuildPathFromView_var element = GetElement();
+  if (!element || !_srPathToAnnotPlane) return nullptr;
+  ZolVar<ZolPathElement> path = ZolTake(_srPathToAnnotPlane->GetSubPath(ZolIAnnBaseFactory::ClassName()));
+  if (!path) return nullptr;
+  element->BuildPathFromView(path);
+  path->AddRef();
+  return path;
+}
+
+ZolIQelContextSpecific_var ZolDrwAnnotManipAgent::GetContextSpecific()
+{
+  ZOL_CHECK_PTR(_srPathToAnnotPlane, return nullptr);
+  return _srPathToAnnotPlane->FindElement(ZolIQelContextSpecific::ClassId());
+}
+
+double ZolDrwAnnotManipAgent::GetAnnotationAngle()
+{
+  ZOL_CHECK_HANDLER(_currentAnnComponent, return 0);
+  const double angle = _currentAnnComponent->GetAngle();
+  if (_currentAnnComponent->GetOrientationReference()) return angle;
+  double ofView = 0;
+  ZOL_CHECK_TRUE(
+      SUCCEEDED(ZolQelPathElementToolbox::ComputeAngleFromPathElement(_srPathToAnnotPlane, ofView)),
+      return 0);
+  return angle - ofView * ZolRadianToDegree;
+}
+
+double ZolDrwAnnotManipAgent::GetViewScale()
+{
+  double scale = 1;
+  ZOL_CHECK_TRUE(SUCCEEDED(ZolQelPathElementToolbox::ComputeScaleFromPathElement(_srPathToAnnotPlane, scale)),
+                 return 1);
+  return scale;
+}
+
+double ZolDrwAnnotManipAgent::ScaleLengthToView(const double& length)
+{
+  const double scale = GetViewScale();
+  ZOL_CHECK_TRUE(scale > 0, return length);
+  return length / scale;
+}
+
+HRESULT ZolDrwAnnotManipAgent::GetIndicationPoint(ZolCommand* command, ZolNotification* notification,
+                                                  ZolMathPoint2D& point)
+{
+  ZOL_CHECK_PTR(command && notification, return E_UNEXPECTED);
+  const auto indication =
+      ZolTake(static_cast<Zol2DIndication*>(command->SendObject(Zol2DIndication::ClassName(), notification)));
+  ZOL_CHECK_PTR(indication, return E_UNEXPECTED);
+  point = indication->GetPoint();
+  ZolPathElement active;
+  ZolQeuEditorToolbox::GetActiveWorkingViewPath(ZolFrmEditor::GetCurrentEditor(), active);
+  ZolQozCoordConverter(&active).LeafToTop(point);
+  if (_converter) _converter->TopToLeaf(point);
+  return S_OK;
+}
+
+// ---- handles
+
+void ZolDrwAnnotManipAgent::AddTranslationManipulator(ZolCommand* manipulator)
+{
+  ZolExtAnnotManipAgent::AddTranslationManipulator(manipulator);
+  if (!manipulator) return;
+  typedef ZolDrwAnnotManipAgent Agent;
+  AddAnalyseNotificationCB(manipulator, ZolManipulator::GetZolPreactivate(), &Agent::ForwardToFather);
+  AddAnalyseNotificationCB(manipulator, ZolManipulator::GetZolEndPreactivate(), &Agent::ForwardToFather);
+  AddAnalyseNotificationCB(manipulator, ZolManipulator::GetZolActivate(), &Agent::ActivateTranslator);
+  if (manipulator->GetName().Find(RepTranslator) < 0) return;
+  AddAnalyseNotificationCB(manipulator, ZolManipulator::GetZolPreactivate(), &Agent::SetMoveWithMouseCursor);
+  AddAnalyseNotificationCB(manipulator, ZolManipulator::GetZolMove(), &Agent::SetMoveWithMouseCursor);
+  AddAnalyseNotificationCB(manipulator, ZolManipulator::GetZolEndPreactivate(), &Agent::ResetCursor);
+}
+
+void ZolDrwAnnotManipAgent::RemoveTranslationManipulator(ZolCommand* manipulator)
+{
+  ZolExtAnnotManipAgent::RemoveTranslationManipulator(manipulator);
+  DeleteManipulator(manipulator);  // with what this agent has subscribed to
+}
+
+void ZolDrwAnnotManipAgent::ForwardToFather(ZolCommand*, ZolNotification* notification, void*)
+{
+  SendNotification(GetFather(), notification);
+}
+
+void ZolDrwAnnotManipAgent::ActivateTranslator(ZolCommand*, ZolNotification*, void*)
+{
+  if (const ZolIDrwLeader_var leader = GetElement()) _leader = leader;
+}
+
+void ZolDrwAnnotManipAgent::CreateBoxManipulatable(unsigned char withFrame)
+{
+  ZOL_CHECK_HANDLER(_currentAnnComponent, return );
+  _box = ZolTake(new ZolDrwAnnot2DBoxManipulatableProxy(_currentAnnComponent, withFrame));
+}
+
+void ZolDrwAnnotManipAgent::SetBoxCoordConverter()
+{
+  if (!_boxAgent) return;
+  _boxAgent->SetCoordConv(_converter.get());
+  if (!_srPathToAnnotPlane) return;
+  auto* const proxy = ZolSysDynamicCast<ZolDrwAnnot2DBoxManipulatableProxy>(_box);
+  ZOL_CHECK_PTR(proxy, return );
+  proxy->SetCoordConverter(_converter.get());
+}
+
+void ZolDrwAnnotManipAgent::PlaceHandleAtPoint(ZolBaseUnknown* handle, const ZolMathPoint2D& point)
+{
+  auto* const onSheet = dynamic_cast<ZolDrwHandle*>(handle);
+  ZOL_CHECK_PTR(onSheet, return );
+  ZolMathPoint2D place = point;
+  if (_converter) _converter->LeafToTop(place);
+  onSheet->SetPosition(ZolMathAxis2D(place));
+}
+
+void ZolDrwAnnotManipAgent::PlaceHandleOnAxis(ZolBaseUnknown* handle, const ZolMathAxis2D& axis)
+{
+  auto* const onSheet = dynamic_cast<ZolDrwHandle*>(handle);
+  ZOL_CHECK_PTR(onSheet, return );
+  ZolMathPoint2D origin = axis.GetOrigin();
+  ZolMathVector2D first = axis.GetFirstDirection(), second = axis.GetSecondDirection();
+  if (_converter) {
+    _converter->LeafToTop(origin);
+    _converter->LeafToTop(first);
+    _converter->LeafToTop(second);
+  }
+  onSheet->SetPosition({origin, first, second});
+}
+
+void ZolDrwAnnotManipAgent::UpdateAllManipulators()
+{
+  UpdateScaleManipulators();
+  UpdateLeaderManipulators();
+  UpdateDblArwManipulator();
+  UpdateLdrTailManipulators();
+  UpdateLdrAnchorManipulators();
+  UpdateMovableDatumManipulator();
+  UpdateManipulators();
+}
+
+ZolQelLeaderSnapPreview* ZolDrwAnnotManipAgent::CreateLeaderSnapPreview(ZolPathElement* path)
+{
+  return new ZolDrwLeaderSnapPreview(path);
+}
+
+void ZolDrwAnnotManipAgent::UpdateEditorSet(ZolFrmEditor* editor, ZolPathElement* path, int kind, int add)
+{
+  if (!kind) ZolQeuEditorToolbox::PutElemInEditorSO(editor, path, ZolQeuEditorToolbox::OtherSet, add != 0);
+}

@@ -1,0 +1,51 @@
+#include "ZolDrwAnnotManipAgent.h"
+#include "ZolI2DGeoVisu.h"
+#include "ZolIDrwAnnotationComponent.h"
+#include "ZolIDuiGroupItemManipulatable.h"
+
+/** An annotation as a member of a group: the handles of its agent belong to those of the group. */
+class ZolEDrwAnnotationDuiGroupItemManipulatable : public ZolDuiGroupItemManipulatableAdapter {
+  ZOL_CLASS(ZolEDrwAnnotationDuiGroupItemManipulatable);
+
+public:
+  HRESULT GetItemOutline(ZolPathElement*, ZolListValZolMathPoint2D& corners) override;
+  ZolRep* GetItemRep(unsigned char& ownRep) override;
+  ZolManipulatorAgent* CreateItemManipulator(ZolPathElement* path,
+                                             const ZolIQelHandleObservable_var& observable,
+                                             unsigned char elementMode) override;
+};
+
+ZOL_REGISTER(ZolEDrwAnnotationDuiGroupItemManipulatable, CodeExtension, ZolIDuiGroupItemManipulatable,
+             "DrwAnnotationComponent");
+ZOL_BOA(ZolIDuiGroupItemManipulatable, ZolEDrwAnnotationDuiGroupItemManipulatable);
+
+HRESULT ZolEDrwAnnotationDuiGroupItemManipulatable::GetItemOutline(ZolPathElement*,
+                                                                   ZolListValZolMathPoint2D& corners)
+{
+  const ZolIDrwAnnotationComponent_var annotation = GetImpl();
+  ZOL_CHECK_HANDLER(annotation, return E_UNEXPECTED);
+  ZolMathPoint2D bottomLeft, bottomRight, topLeft, topRight;
+  annotation->GetCorners(bottomLeft, bottomRight, topLeft, topRight);
+  for (const ZolMathPoint2D& corner : {bottomLeft, bottomRight, topRight, topLeft}) corners.Append(corner);
+  return S_OK;
+}
+
+ZolRep* ZolEDrwAnnotationDuiGroupItemManipulatable::GetItemRep(unsigned char& ownRep)
+{
+  ownRep = 0;
+  const ZolI2DGeoVisu_var visu = GetImpl();
+  ZOL_CHECK_HANDLER(visu, return nullptr);
+  return visu->GiveRep();
+}
+
+ZolManipulatorAgent* ZolEDrwAnnotationDuiGroupItemManipulatable::CreateItemManipulator(
+    ZolPathElement* path, const ZolIQelHandleObservable_var& observable, unsigned char elementMode)
+{
+  ZOL_CHECK_PTR(path, return nullptr);
+  auto* const agent = new ZolDrwAnnotManipAgent(
+      path, GetImpl(), elementMode ? ZolExtAnnotManipAgent::OfSelection : ZolExtAnnotManipAgent::OfGroup,
+      ZolExtAnnotManipAgent::GlobalUndo);
+  agent->SetHandleObservable(observable);
+  agent->Build();
+  return agent;
+}

@@ -1,0 +1,335 @@
+#include "ZolExtAnnotManipAgent.h"
+
+#include <cstdio>
+
+#include "ZolDrwVersioningToolbox.h"
+#include "ZolFrmLayout.h"
+#include "ZolFrmWindow.h"
+#include "ZolIAlias.h"
+#include "ZolIDftArrow.h"
+#include "ZolIDrwDimDimension.h"
+#include "ZolIModelEvents.h"
+#include "ZolIQelHandleListener.h"
+#include "ZolISO.h"
+#include "ZolJournal.h"
+#include "ZolMath3D.h"
+#include "ZolMsgCatalog.h"
+#include "ZolQel2DBoxManipAgent.h"
+#include "ZolQelAnnotPositionMng.h"
+#include "ZolQelCreateGlobalUndo.h"
+#include "ZolQelCreateLocalUndo.h"
+#include "ZolQelCursorDefinition.h"
+#include "ZolQelHandleLeader.h"
+#include "ZolQelHandleObservable.h"
+#include "ZolQelLeaderSnapPreview.h"
+#include "ZolQelScalingRectangleModel.h"
+#include "ZolViewer.h"
+
+ZOL_REGISTER(ZolExtAnnotManipAgent, Implementation, ZolManipulatorAgent, "ZolNull");
+ZOL_TIE(ZolIQelHandleListener, ZolExtAnnotManipAgent);
+
+// ---- construction
+
+static ZolString GetPlaceText(const ZolBaseUnknown_var& element)
+{
+  double x = 0, y = 0, unused = 0;
+  if (const ZolIDrwAnnotation_var annotation = element)
+    annotation->GetPosition(x, y);
+  else if (const ZolIDrwArrow_var arrow = element)
+    arrow->GetEnds(x, y, unused, unused);
+  else if (const ZolIDrwLeader_var leader = element)
+    leader->GetPoint(1).Get(x, y);
+  char text[64];
+  std::snprintf(text, sizeof text, "(%g,%g)", x, y);
+  return text;
+}
+
+/** Tells the agents of several annotations apart. */
+static ZolString GetNameSuffix(const ZolBaseUnknown_var& element)
+{
+  const int version = ZolDrwVersioningToolbox::GetDrwAnnotManipAgentNamingVersion();
+  if (version == 1) return GetPlaceText(element);
+  if (version != 2) return "";
+  ZolUnicodeString alias = "noowner";
+  if (const ZolIAlias_var named = element) named->GetAlias(alias);
+  return ZolString("-") + alias.ToUtf8().c_str();
+}
+
+ZolExtAnnotManipAgent::ZolExtAnnotManipAgent(ZolPathElement*, ZolBaseUnknown* element, ManipulationMode mode,
+                                             UndoMode undoMode, ManipulationContext context)
+    : ZolManipulatorAgent(element),
+      _mode(mode),
+      _undoMode(undoMode),
+      _context(context),
+      _settingsLocation(
+          ZolQelSettingsToolbox::GetSettingLocationFromEditor(ZolFrmEditor::GetCurrentEditor())),
+      _moveCursor(ZolQelCursorDefinition::DefineCursor(CursorMove)),
+      _moveWithMouseCursor(ZolQelCursorDefinition::DefineCursor(CursorMoveWithMouse))
+{
+  SetName(GetName() + GetNameSuffix(element));
+  ZolQelSettingsToolbox::ReadHandleRefSize(_settingsLocation, _handleRefSize);
+  _ownObservable = ZolTake(new ZolQelHandleObservable(_settingsLocation));
+  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
+  ZOL_CHECK_PTR(editor, return );
+  _iso = editor->GetISO();
+}
+
+void ZolExtAnnotManipAgent::SetHandleObservable(const ZolIQelHandleObservable_var& observable)
+{
+  ZOL_CHECK_HANDLER(observable, return );
+  _externalObservable = observable;
+}
+
+void ZolExtAnnotManipAgent::Build()
+{
+  ZOL_CHECK_HANDLER(_ownObservable, return );
+  if (_externalObservable) _externalObservable->AddListener(this);
+  _ownObservable->AddListener(this);
+  _ownObservable->EndPreactivate(nullptr);
+}
+
+// ---- handles
+
+unsigned char ZolExtAnnotManipAgent::IsManipulatorVisible(const char* key) const
+{
+  int isOffered = 0;
+  ZolQelSettingsToolbox::ReadIntSetting(_settingsLocation, key, isOffered);
+  return isOffered != 0;
+}
+
+bool ZolExtAnnotManipAgent::IsOffered(const char* set) const
+{
+  return IsManipulatorVisible((ZolString("Manip") + set + (_mode == InCommand ? "Mod" : "Cre")).Text());
+}
+
+ZolQelHandleInfos ZolExtAnnotManipAgent::GetHandleInfos(const ZolString& name,
+                                                        ZolQelHandleInfos::HandleType type)
+{
+  ZolQelHandleInfos infos;
+  infos._manipMode = ZolIQelHandle::TranslationPlane;
+  infos._name = name;
+  infos._settingsLocation = _settingsLocation;
+  infos._pManipTransfoPath = _srPathToAnnotPlane;
+  infos._pCoordConverter = _converter.get();
+  infos._pObservable = _ownObservable;
+  infos._pEditor = ZolFrmEditor::GetCurrentEditor();
+  infos._hdlType = type;
+  infos._scale = GetViewScale();
+  return infos;
+}
+
+void ZolExtAnnotManipAgent::React(ZolQelHandle& handle, const Reactions& reactions)
+{
+  for (const auto& [event, reaction] : reactions)
+    handle.AddHandler(event, ZolNUVMethodHandler(this, reaction));
+}
+
+ZolVar<ZolQelHandle> ZolExtAnnotManipAgent::CreateHandle(const ZolString& name,
+                                                         ZolQelHandleInfos::HandleType type,
+                                                         const Reactions& reactions,
+                                                         ZolIQelHandle::ManipulationMode mode)
+{
+  ZolQelHandleInfos infos = GetHandleInfos(name, type);
+  infos._manipMode = mode;
+  const auto handle = ZolTake(ZolQelHandle::CreateQelHandle(infos));
+  ZOL_CHECK_PTR(handle, return nullptr);
+  React(*handle, reactions);
+  return handle;
+}
+
+ZolVar<ZolQelHandleLeader> ZolExtAnnotManipAgent::CreateLeaderHandle(const ZolString& name,
+                                                                     ZolQelHandleInfos::HandleType type,
+                                                                     const ZolIDrwLeader_var& leader,
+                                                                     int index, const Reactions& reactions)
+{
+  const auto handle =
+      ZolTake(ZolQelHandleLeader::CreateQelHandleLeader(GetHandleInfos(name, type), leader, index));
+  ZOL_CHECK_PTR(handle, return nullptr);
+  React(*handle, reactions);
+  return handle;
+}
+
+void ZolExtAnnotManipAgent::SetContextPlanePathElement(ZolBaseUnknown* handle)
+{
+  if (!_srPathToAnnotPlane) return;
+  const ZolIQelHandle_var contract = handle;
+  ZOL_CHECK_HANDLER(contract, return );
+  contract->SetPlaneTransfoPathElement(_srPathToAnnotPlane);
+}
+
+void ZolExtAnnotManipAgent::Show(ZolBaseUnknown* object)
+{
+  ZolISO* const iso = _iso;
+  const ZolIModelEvents_var events = iso;
+  ZOL_CHECK_HANDLER(events, return );
+  events->ConnectTo(object);
+  iso->AddElement(object);
+}
+
+void ZolExtAnnotManipAgent::Hide(ZolBaseUnknown* object)
+{
+  ZolISO* const iso = _iso;
+  if (!object || !iso) return;
+  iso->RemoveElement(object);
+  if (const ZolIModelEvents_var events = iso) events->DeconnectFrom(object);
+}
+
+HRESULT ZolExtAnnotManipAgent::RemoveHandles()
+{
+  if (const auto translators = std::move(_translators))
+    for (ZolBaseUnknown* translator : ZolListPtrZolBaseUnknown(*translators))
+      RemoveTranslationManipulator(dynamic_cast<ZolCommand*>(translator));
+  _scaleHandles.clear();
+  _lLeaderHdl.clear();
+  _lLeaderTailHdl.clear();
+  _lLeaderAnchorHdl.clear();
+  _doubleArrow = _movableDatum = nullptr;
+  if (ZolQel2DBoxManipAgent* const boxAgent = std::exchange(_boxAgent, nullptr))
+    boxAgent->RequestDelayedDestruction();
+  CloseMenu();
+  Hide(_box);
+  Hide(_snapPreview);
+  _snapPreview = nullptr;
+  return S_OK;
+}
+
+// ---- the drag under way
+
+void ZolExtAnnotManipAgent::SetCurMove(const void* move)
+{
+  if (!move) return;
+  if (_context == InPlane)
+    _moveInPlane =
+        std::make_unique<ZolMathTransformation2D>(*static_cast<const ZolMathTransformation2D*>(move));
+  else
+    _moveInSpace = std::make_unique<ZolMathTransformation>(*static_cast<const ZolMathTransformation*>(move));
+}
+
+const void* ZolExtAnnotManipAgent::GetCurMove() const
+{
+  return _context == InPlane ? static_cast<const void*>(_moveInPlane.get()) : _moveInSpace.get();
+}
+
+void ZolExtAnnotManipAgent::InitializeManipulation(ZolBaseUnknown*, ZolBaseUnknown*)
+{
+  _isFirstEvent = true;
+  if (!_currentAnnComponent || ZolIDrwDimDimension_var(_currentAnnComponent)) return;
+  const ZolMathTransformation2D inPlane;
+  const ZolMathTransformation inSpace;
+  SetCurMove(_context == InPlane ? static_cast<const void*>(&inPlane) : &inSpace);
+}
+
+HRESULT ZolExtAnnotManipAgent::RegisterUndo(const ZolString& catalog, const ZolString& key)
+{
+  if (!ZolJournal::HasOpenChanges()) return S_OK;  // the drag has led back to where it began, or nowhere
+  if (_undoMode == LocalUndo) return ZolQelCreateLocalUndo::Create(catalog, key);
+  new ZolQelCreateGlobalUndo(ZolMsgCatalog::BuildMessage(catalog, key), 1);
+  return S_OK;
+}
+
+void ZolExtAnnotManipAgent::UseCursor(unsigned int cursor)
+{
+  ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
+  ZOL_CHECK_PTR(viewer && viewer->GetBlackBox(), return );
+  viewer->GetBlackBox()->UseCursor(cursor);
+}
+
+void ZolExtAnnotManipAgent::ResetCursor(ZolCommand*, ZolNotification*, void*)
+{
+  ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
+  ZOL_CHECK_PTR(viewer && viewer->GetBlackBox(), return );
+  viewer->GetBlackBox()->ResetCursor();
+}
+
+void ZolExtAnnotManipAgent::SetMoveWithMouseCursor(ZolCommand*, ZolNotification*, void*)
+{
+  UseCursor(_moveWithMouseCursor);
+}
+
+ZolFrmEditor* ZolExtAnnotManipAgent::GetWindowEditor()
+{
+  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
+  ZOL_CHECK_PTR(layout && layout->GetCurrentWindow(), return nullptr);
+  ZolFrmEditor* const editor = layout->GetCurrentWindow()->GetEditor();
+  ZOL_CHECK_PTR(editor);
+  return editor;
+}
+
+// ---- two groups of handles act as one
+
+template <class Pass>
+HRESULT ZolExtAnnotManipAgent::Relay(ZolBaseUnknown* observable, ZolBaseUnknown* handle, Pass pass)
+{
+  // What the agent itself has told comes back to it.
+  if (!_externalObservable || IsEqual(handle)) return S_OK;
+  ZOL_CHECK_HANDLER(_ownObservable, return E_UNEXPECTED);
+  if (_externalObservable == observable)
+    pass(*_ownObservable);
+  else if (_ownObservable == observable)
+    pass(*_externalObservable);
+  return S_OK;
+}
+
+HRESULT ZolExtAnnotManipAgent::Preactivate(ZolBaseUnknown* observable, ZolBaseUnknown* handle)
+{
+  return Relay(observable, handle, [this](ZolIQelHandleObservable& other) { other.Preactivate(this); });
+}
+
+HRESULT ZolExtAnnotManipAgent::EndPreactivate(ZolBaseUnknown* observable, ZolBaseUnknown* handle)
+{
+  return Relay(observable, handle, [this](ZolIQelHandleObservable& other) { other.EndPreactivate(this); });
+}
+
+HRESULT ZolExtAnnotManipAgent::Activate(ZolBaseUnknown* observable, ZolBaseUnknown* handle,
+                                        ZolPathElement* picked)
+{
+  return Relay(observable, handle, [&](ZolIQelHandleObservable& other) { other.Activate(this, picked); });
+}
+
+HRESULT ZolExtAnnotManipAgent::BeginManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle)
+{
+  return Relay(observable, handle, [this](ZolIQelHandleObservable& other) { other.BeginManipulate(this); });
+}
+
+HRESULT ZolExtAnnotManipAgent::Manipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle)
+{
+  return Relay(observable, handle, [this](ZolIQelHandleObservable& other) { other.Manipulate(this); });
+}
+
+HRESULT ZolExtAnnotManipAgent::EndManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle,
+                                             ZolMathPoint2D* end)
+{
+  return Relay(observable, handle, [&](ZolIQelHandleObservable& other) { other.EndManipulate(this, end); });
+}
+
+HRESULT ZolExtAnnotManipAgent::Update(ZolBaseUnknown*, ZolBaseUnknown* handle)
+{
+  if (!IsEqual(handle)) UpdateManipulators();
+  return S_OK;
+}
+
+// ---- end
+
+void ZolExtAnnotManipAgent::BeforeDeletion()
+{
+  RemoveModelEventsCallback();
+  RemoveHandles();
+  if (const ZolIQelHandleObservable_var left = std::exchange(_externalObservable, nullptr)) {
+    left->HandleRemove(this);
+    left->RemoveListener(this);
+  }
+}
+
+void ZolExtAnnotManipAgent::RequestDelayedDestruction()
+{
+  ZolExtAnnotManipAgent::BeforeDeletion();
+  ZolManipulatorAgent::RequestDelayedDestruction();
+}
+
+ZolExtAnnotManipAgent::~ZolExtAnnotManipAgent()
+{
+  Hide(_box);
+  Hide(_snapPreview);
+  ZolDialog::FreeCursor(_moveCursor);
+  ZolDialog::FreeCursor(_moveWithMouseCursor);
+}

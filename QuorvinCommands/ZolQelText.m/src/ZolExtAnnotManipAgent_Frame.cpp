@@ -1,0 +1,169 @@
+// The corners and sides of texts.
+
+#include "ZolAnnotationCorners.h"
+#include "ZolDrwAnnotServicesDSA.h"
+#include "ZolExtAnnotManipAgent.h"
+#include "ZolFrmEditor.h"
+#include "ZolIDrwTextProperties.h"
+#include "ZolQel2DBoxManipAgent.h"
+#include "ZolQelAnnotPositionMng.h"
+#include "ZolQelHandleLeader.h"
+#include "ZolQelLeaderSnapPreview.h"
+#include "ZolQelScalingRectangleModel.h"
+#include "ZolQozTolerances.h"
+
+namespace {
+
+typedef ZolQelScalingRectangleModel Rectangle;
+
+struct Place {
+  const char* name;
+  ZolDrwHandleAnchor anchor;
+  double x, y;       // shares of width and height
+  int quarterTurns;  // of the handle, from the directions of the frame
+  void (Rectangle::*move)(const ZolMathPoint2D& to);
+};
+
+const Place Places[] = {
+    {"BottomLeft", ZolDrwHandleBottomLeft, 0, 0, 0, &Rectangle::MoveBottomLeftCorner},
+    {"BottomRight", ZolDrwHandleBottomRight, 1, 0, 1, &Rectangle::MoveBottomRightCorner},
+    {"TopRight", ZolDrwHandleTopRight, 1, 1, 2, &Rectangle::MoveTopRightCorner},
+    {"TopLeft", ZolDrwHandleTopLeft, 0, 1, 3, &Rectangle::MoveTopLeftCorner},
+    {"MiddleRight", ZolDrwHandleMiddleRight, 1, 0.5, 2, &Rectangle::MoveRightSide},
+    {"MiddleLeft", ZolDrwHandleMiddleLeft, 0, 0.5, 0, &Rectangle::MoveLeftSide},
+};
+
+const Place* FindPlace(const ZolString& name)
+{
+  const auto found = std::find_if(std::begin(Places), std::end(Places),
+                                  [&](const Place& place) { return name == place.name; });
+  return found == std::end(Places) ? nullptr : found;
+}
+
+ZolMathAxis2D GetAxis(const ZolAnnotationCorners& corners, const Place& place)
+{
+  ZolMathDirection2D first(corners.GetWidth()), second(corners.GetHeight());
+  for (int turn = 0; turn < place.quarterTurns; ++turn) {
+    const ZolMathDirection2D turned = second;
+    second = -first;
+    first = turned;
+  }
+  return {corners.At(place.x, place.y), first, second};
+}
+
+/** Where a text hangs on its frame. Codes count column by column from the top left; those from 11 on name the same nine
+ * places again. Others hang nowhere. */
+bool FindAnchor(const ZolAnnotationCorners& corners, int code, ZolMathPoint2D& anchor)
+{
+  const int place = code > 10 && code < 40 ? code % 10 : code;
+  if (place < 1 || place > 9) return false;
+  anchor = corners.At((place - 1) / 3 * 0.5, 1 - (place - 1) % 3 * 0.5);
+  return true;
+}
+
+}  // namespace
+
+void ZolExtAnnotManipAgent::AddScaleManipulators()
+{
+  const ZolIDrwTextProperties_var text = _currentAnnComponent;
+  int wrappingMode = 0;
+  if (!text || FAILED(text->IsWrapped(wrappingMode))) return;
+  typedef ZolExtAnnotManipAgent Agent;
+  for (const bool isCorner : {true, false}) {
+    if (!IsOffered(isCorner ? "ResizeAnnot" : "TranslationAnnot")) continue;
+    for (const Place& place : Places) {
+      if ((place.y != 0.5) != isCorner) continue;
+      const auto handle =
+          CreateHandle(place.name, isCorner ? ZolQelHandleInfos::Scale : ZolQelHandleInfos::Stretch,
+                       {{ZolQelHandle::BeginDrag(), &Agent::Scale_BeginDragCB},
+                        {ZolQelHandle::Drag(), &Agent::Scale_DragCB},
+                        {ZolQelHandle::EndDrag(), &Agent::Scale_EndDragCB}});
+      if (handle) _scaleHandles.push_back(handle);
+    }
+  }
+  UpdateScaleManipulators();
+}
+
+void ZolExtAnnotManipAgent::UpdateScaleManipulators()
+{
+  if (_scaleHandles.empty()) return;
+  ZOL_CHECK_HANDLER(_currentAnnComponent, return );
+  const ZolAnnotationCorners corners = GetCorners();
+  for (const auto& handle : _scaleHandles) {
+    const Place& place = *FindPlace(handle->GetName());
+    handle->SetPosition(GetAxis(corners, place), 0);
+    handle->SetVisibilitySizeLimit(corners.GetLimits(_converter.get(), place.anchor));
+  }
+}
+
+// ---- drags: a rectangle follows the cursor, and the text takes its place at the end
+
+void ZolExtAnnotManipAgent::Scale_BeginDragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args)
+{
+  const auto grabbed =
+      std::find(_scaleHandles.begin(), _scaleHandles.end(), dynamic_cast<ZolQelHandle*>(sender));
+  ZOL_CHECK_TRUE(grabbed != _scaleHandles.end(), return );
+  SetGrabbedManipIndex(static_cast<int>(grabbed - _scaleHandles.begin()) + 1);
+  _isScaling = true;
+  ZOL_CHECK_HANDLER(_currentAnnComponent, return );
+  const ZolAnnotationCorners corners = GetCorners();
+  const int visuContext = _settingsLocation == ZolQelSettingsLayout         ? 2
+                          : _settingsLocation == ZolQelSettings3DAnnotation ? 4
+                                                                            : 1;
+  _scalingRectangle = ZolTake(new ZolQelScalingRectangleModel(
+      visuContext, _srPathToAnnotPlane, GetLocalTransfoForConversion(), corners.bottomLeft,
+      corners.bottomRight, corners.topRight, corners.topLeft));
+  _scalingRectangle->AddToISO(ZolFrmEditor::GetCurrentEditor());
+  InitializeManipulation(sender, args);
+}
+
+void ZolExtAnnotManipAgent::ScalingRectUpdate(const ZolString& name, ZolMathPoint2D& point)
+{
+  const Place* const place = FindPlace(name);
+  if (place && _scalingRectangle) (*_scalingRectangle.*place->move)(point);
+}
+
+void ZolExtAnnotManipAgent::Scale_EndDragCB(ZolBaseUnknown*, ZolNUVEventArgs*)
+{
+  if (!_isFirstEvent) {
+    ManipulateScaleModel();
+    Update2DBoxManipulator();
+    UpdateDblArwManipulator();
+    UpdateScaleManipulators();
+    UpdateLdrTailManipulators();
+    UpdateLdrAnchorManipulators();
+    UpdateManipulators();
+  }
+  _isScaling = false;
+  if (const auto rectangle = std::exchange(_scalingRectangle, nullptr)) rectangle->RemoveFromISO();
+}
+
+void ZolExtAnnotManipAgent::ManipulateScaleModel()
+{
+  const ZolIDrwTextProperties_var text = _currentAnnComponent;
+  ZOL_CHECK_HANDLER(text, return );
+  ZolDrwAnchorPoint code{};
+  ZOL_CHECK_TRUE(SUCCEEDED(text->GetAnchorPoint(code)), return );
+  ZOL_CHECK_PTR(_scalingRectangle, return );
+  const ZolAnnotationCorners before = GetCorners();
+  ZolAnnotationCorners after;
+  _scalingRectangle->GetCorners(after.bottomLeft, after.bottomRight, after.topRight, after.topLeft);
+
+  int wrappingMode = 0, isInViewUnits = 0;
+  double width = 0;
+  text->IsWrapped(wrappingMode);
+  if (!wrappingMode) text->SetWrappingWidth(2, 0.0);
+  text->GetWrappingWidth(width);
+  text->GetScaleMode(isInViewUnits);
+  const ZolQozCoordConverter* const toPaper = isInViewUnits ? nullptr : _converter.get();
+  width += AdjustDeltaWrapping(ZolAnnotationCorners::GetLength(after.GetWidth(), toPaper) -
+                               ZolAnnotationCorners::GetLength(before.GetWidth(), toPaper));
+  if (width <= 0) return;  // a side was dragged onto the opposite one: the text stays as it was
+  text->SetWrappingWidth(1, width);
+
+  ZolMathPoint2D from, to;
+  if (FindAnchor(before, code, from) && FindAnchor(after, code, to) &&
+      to.DistanceTo(from) > ZolQozTolerances(_currentAnnComponent).GetTolerance(ZolQozTolerances::Length))
+    _currentAnnComponent->Translate(to.GetX() - from.GetX(), to.GetY() - from.GetY());
+  ZolDrwAnnotServicesDSA::AnnotationModifyEvent(_currentAnnComponent);
+}

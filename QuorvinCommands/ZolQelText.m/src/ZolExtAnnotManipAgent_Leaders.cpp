@@ -1,0 +1,457 @@
+// The points, tails and anchors of leaders.
+
+#include "ZolAnnotationCorners.h"
+#include "ZolDfsVisuEventsToolbox.h"
+#include "ZolDlgContextualMenu.h"
+#include "ZolExtAnnotManipAgent.h"
+#include "ZolFrmEditor.h"
+#include "ZolIDftArrow.h"
+#include "ZolIDrwEltWithLeader.h"
+#include "ZolIModelEvents.h"
+#include "ZolISO.h"
+#include "ZolISpecObject.h"
+#include "ZolLeaderGeometry.h"
+#include "ZolNUVCheck.h"
+#include "ZolQel2DBoxManipAgent.h"
+#include "ZolQelAnnotPositionMng.h"
+#include "ZolQelAnnotPositionResult.h"
+#include "ZolQelAssocInfosLeader.h"
+#include "ZolQelHandleLeader.h"
+#include "ZolQelLeaderPositionInfos.h"
+#include "ZolQelLeaderSnapPreview.h"
+#include "ZolQelMouseEventArgs.h"
+#include "ZolQelScalingRectangleModel.h"
+#include "ZolViewer.h"
+
+typedef ZolExtAnnotManipAgent Agent;
+
+/** Numbered from 1; those that are missing are left out, with a failed check. */
+static std::vector<ZolIDrwLeader_var> GetLeaders(const ZolIDrwEltWithLeader_var& element)
+{
+  std::vector<ZolIDrwLeader_var> leaders;
+  for (int i = 1; element && i <= element->GetNumberOfLeaders(); ++i) {
+    leaders.push_back(element->GetLeader(i));
+    ZOL_CHECK_HANDLER(leaders.back());
+  }
+  return leaders;
+}
+
+// ---- points
+
+void ZolExtAnnotManipAgent::AddLeaderManipulators()
+{
+  const ZolIDrwEltWithLeader_var element = GetElement();
+  if (!element) return;
+  if (!ZolIDftArrow_var(element) &&
+      ((_currentAnnComponent && !element->GetNumberOfLeaders()) || !IsOffered("MoveLeader")))
+    return;
+  ZOL_NUV_CHECK_TRUE(_lLeaderHdl.empty(), "_lLeaderHdl.Size()==0", return );
+  AddLeaderManipulatorsOnElement(element);
+}
+
+void ZolExtAnnotManipAgent::AddLeaderManipulatorsOnElement(const ZolIDrwEltWithLeader_var& element)
+{
+  ZOL_CHECK_HANDLER(element, return );
+  const ZolIDrwLeader_var leader = element;
+  for (int point = 1; leader && point <= leader->GetNumberOfPoints(); ++point) {
+    const auto handle = CreateLeaderHandle("LeaderHandle", ZolQelHandleInfos::Modification, leader, point,
+                                           {{ZolQelHandle::Press(), &Agent::Leader_PressCB},
+                                            {ZolQelHandle::BeginDrag(), &Agent::Leader_BeginDragCB},
+                                            {ZolQelHandle::Drag(), &Agent::Leader_DragCB},
+                                            {ZolQelHandle::EndDrag(), &Agent::Leader_EndDragCB},
+                                            {ZolQelHandle::RightClick(), &Agent::Leader_ContextCB},
+                                            {ZolQelHandle::EndRightClick(), &Agent::Leader_EndContextCB}});
+    if (!handle) continue;
+    _lLeaderHdl.push_back(handle);
+    UpdateLeaderManipulator(handle);
+  }
+  for (const ZolIDrwLeader_var& carried : GetLeaders(element))
+    if (carried) AddLeaderManipulatorsOnElement(carried);
+}
+
+void ZolExtAnnotManipAgent::UpdateLeaderManipulator(ZolQelHandleLeader* handle)
+{
+  const ZolIDrwLeader_var leader = handle ? ZolTake(handle->GetLeader()) : nullptr;
+  ZOL_CHECK_HANDLER(leader, return );
+  handle->SetPosition(leader->GetPoint(handle->GetLeaderIndexInfo()));
+  LimitSize(*handle);
+}
+
+void ZolExtAnnotManipAgent::UpdateLeaderManipulators()
+{
+  for (const auto& handle : _lLeaderHdl) UpdateLeaderManipulator(handle);
+}
+
+/** No larger than the annotation bears. */
+void ZolExtAnnotManipAgent::LimitSize(ZolQelHandle& handle)
+{
+  if (_currentAnnComponent) handle.SetVisibilitySizeLimit(GetCorners().GetLimits(_converter.get()));
+}
+
+// ---- tails
+
+bool ZolExtAnnotManipAgent::CanSlide(const ZolIDrwEltWithLeader_var& annotation)
+{
+  ZolListOfDouble lengths;
+  ZolOwningList<ZolMathDirection2D> directions;
+  return annotation && SUCCEEDED(annotation->GetDeltas(lengths, directions));
+}
+
+std::optional<ZolMathVector2D> ZolExtAnnotManipAgent::FindSlideDirection(const ZolIDrwLeader_var& leader)
+{
+  const ZolIDrwEltWithLeader_var element = _currentAnnComponent;
+  ZolListOfDouble lengths;
+  ZolOwningList<ZolMathDirection2D> directions;
+  int used = 0, chosen = 0;
+  leader->GetAnchorLocation(used, chosen);
+  if (!element || FAILED(element->GetDeltas(lengths, directions)) || used < 1 || used > directions.Size())
+    return std::nullopt;
+  const ZolMathTransformation2D turn(GetAnnotationAngle() * ZolDegreeToRadian, {},
+                                     ZolMathTransformation2D::Rotation);
+  return turn * ZolMathVector2D(*directions[used]);
+}
+
+void ZolExtAnnotManipAgent::AddLdrTailManipulators()
+{
+  const ZolIDrwEltWithLeader_var element = _currentAnnComponent;
+  if (!IsOffered("TranslationLeader") || !element || !element->GetNumberOfLeaders() || !CanSlide(element))
+    return;
+  ZOL_NUV_CHECK_TRUE(_lLeaderTailHdl.empty(), "_lLeaderTailHdl.Size()==0", return );
+  int number = 0;
+  for (const ZolIDrwLeader_var& leader : GetLeaders(element)) {
+    const ZolString name = ZolString("LdrTailTranslator") + ++number;
+    if (!leader) continue;
+    const auto handle = CreateLeaderHandle(name, ZolQelHandleInfos::Stretch, leader, 0,
+                                           {{ZolQelHandle::BeginDrag(), &Agent::LeaderTranslate_BeginDragCB},
+                                            {ZolQelHandle::Drag(), &Agent::LeaderTail_DragCB},
+                                            {ZolQelHandle::EndDrag(), &Agent::LeaderTranslate_EndDragCB},
+                                            {ZolQelHandle::RightClick(), &Agent::Leader_ContextCB},
+                                            {ZolQelHandle::EndRightClick(), &Agent::Leader_EndContextCB}});
+    if (!handle) continue;
+    _lLeaderTailHdl.push_back(handle);
+    UpdateLdrTailManipulator(handle);
+  }
+}
+
+void ZolExtAnnotManipAgent::UpdateLdrTailManipulator(ZolQelHandleLeader* handle)
+{
+  const ZolIDrwLeader_var leader = handle ? ZolTake(handle->GetLeader()) : nullptr;
+  ZOL_CHECK_HANDLER(leader, return );
+  ZOL_CHECK_TRUE(!handle->GetLeaderIndexInfo(), return );
+  const ZolMathDirection2D along = FindSlideDirection(leader).value_or(ZolMathVector2D());
+  handle->SetPosition({leader->GetPoint(0), along, along.Turned90()}, 0);
+  LimitSize(*handle);
+}
+
+void ZolExtAnnotManipAgent::UpdateLdrTailManipulators()
+{
+  for (const auto& handle : _lLeaderTailHdl) UpdateLdrTailManipulator(handle);
+}
+
+// ---- anchors
+
+void ZolExtAnnotManipAgent::AddLdrAnchorManipulators()
+{
+  if (!IsOffered("MoveLeaderAnchor")) return;
+  ZOL_NUV_CHECK_TRUE(_lLeaderAnchorHdl.empty(), "_lLeaderAnchorHdl.Size()==0", return );
+  Reactions reactions = {{ZolQelHandle::BeginDrag(), &Agent::LeaderTranslate_BeginDragCB},
+                         {ZolQelHandle::Drag(), &Agent::LeaderAnchor_DragCB},
+                         {ZolQelHandle::EndDrag(), &Agent::LeaderTranslate_EndDragCB}};
+  const auto add = [&](const ZolString& name, const ZolIDrwLeader_var& leader, int index) {
+    const auto handle = CreateLeaderHandle(name, ZolQelHandleInfos::Anchor, leader, index, reactions);
+    if (!handle) return;
+    _lLeaderAnchorHdl.push_back(handle);
+    UpdateLdrAnchorManipulator(handle);
+  };
+
+  if (!_currentAnnComponent) {
+    ZOL_CHECK_HANDLER(_leader, return );
+    if (!ZolIDftArrow_var(_leader)) add("LdrAnchorTranslator", _leader, 0);
+    return;
+  }
+  const ZolIDrwEltWithLeader_var element = _currentAnnComponent;
+  if (!element || !element->GetNumberOfLeaders()) return;
+  ZolOwningList<ZolMathPoint2D> locations;
+  ZolRawCollint allowed;
+  element->GetAnchorLocations(locations, allowed);
+  unsigned char behavior = 1;
+  if (locations.Size() <= 1 && element->GetAnchorBehavior(behavior) != S_OK) return;
+  reactions.push_back({ZolQelHandle::RightClick(), &Agent::Leader_ContextCB});
+  reactions.push_back({ZolQelHandle::EndRightClick(), &Agent::Leader_EndContextCB});
+  int number = 0;
+  for (const ZolIDrwLeader_var& leader : GetLeaders(element)) {
+    ++number;
+    if (leader) add(ZolString("LdrAnchorTranslator") + number, leader, number);
+  }
+}
+
+void ZolExtAnnotManipAgent::UpdateLdrAnchorManipulator(ZolQelHandleLeader* handle)
+{
+  const ZolIDrwLeader_var leader = handle ? ZolTake(handle->GetLeader()) : nullptr;
+  ZOL_CHECK_HANDLER(leader, return );
+  ZolMathPoint2D anchor;
+  GetLdrAnchorPt(leader, anchor);
+  handle->SetPosition(anchor);
+  LimitSize(*handle);
+}
+
+void ZolExtAnnotManipAgent::UpdateLdrAnchorManipulators()
+{
+  for (const auto& handle : _lLeaderAnchorHdl) UpdateLdrAnchorManipulator(handle);
+}
+
+ZolIDrwEltWithLeader_var ZolExtAnnotManipAgent::GetLeaderOwner() const
+{
+  const ZolIDrwLeader_var bare = GetElement();
+  const ZolIDrwEltWithLeader_var owner = bare ? bare->GetParent() : ZolBaseUnknown_var(_currentAnnComponent);
+  ZOL_CHECK_HANDLER(owner);
+  return owner;
+}
+
+void ZolExtAnnotManipAgent::GetLdrAnchorPt(const ZolIDrwLeader_var& leader, ZolMathPoint2D& point) const
+{
+  ZOL_CHECK_HANDLER(leader, return );
+  int used = 0, chosen = 0;
+  leader->GetAnchorLocation(used, chosen);
+  ZOL_CHECK_TRUE(used >= 1, return );
+  if (const ZolIDrwEltWithLeader_var owner = GetLeaderOwner()) owner->GetAnchorLocationPoint(point, used);
+}
+
+int ZolExtAnnotManipAgent::GetNearestLdrAnchorLoc(ZolMathPoint2D& point) const
+{
+  const ZolIDrwEltWithLeader_var owner = GetLeaderOwner();
+  if (!owner) return 0;
+  ZolOwningList<ZolMathPoint2D> locations;
+  ZolRawCollint allowed;
+  owner->GetAnchorLocations(locations, allowed);
+  ZOL_CHECK_TRUE(locations.Size(), return 0);
+  return ZolLeaderGeometry::GetNearestLocation(locations, allowed, point);
+}
+
+// ---- all of them
+
+void ZolExtAnnotManipAgent::RefreshLeadersManipulators()
+{
+  _lLeaderHdl.clear();
+  AddLeaderManipulators();
+}
+
+void ZolExtAnnotManipAgent::RefreshLeadersRelatedManipulators()
+{
+  _doubleArrow = nullptr;
+  _lLeaderTailHdl.clear();
+  _lLeaderAnchorHdl.clear();
+  AddDblArwManipulator();
+  AddLdrTailManipulators();
+  AddLdrAnchorManipulators();
+  UpdateManipulators();
+}
+
+// ---- drags
+
+void ZolExtAnnotManipAgent::BeginLeaderDrag(ZolBaseUnknown* sender)
+{
+  ZolBaseUnknown_var moved = GetElement();
+  if (auto* const handle = dynamic_cast<ZolQelHandleLeader*>(sender)) {
+    _isLeaderManip = true;
+    _leader = ZolTake(handle->GetLeader());
+    _grabbedLeaderPoint = handle->GetLeaderIndexInfo();
+    if (std::count(_lLeaderAnchorHdl.begin(), _lLeaderAnchorHdl.end(), handle)) moved = _leader;
+  }
+  BeginMoveWithLeader(moved);
+  MarkInEditor(true);
+}
+
+void ZolExtAnnotManipAgent::EndLeaderDrag()
+{
+  if (ZolFrmEditor* const editor = GetWindowEditor()) editor->GetPSO()->Empty();
+  if (!_isFirstEvent) {
+    EndManipulateLeaderModel();
+    UpdateManipulators();
+  }
+  EndMoveWithLeader();
+  MarkInEditor(false);
+  _isLeaderManip = false;
+  _leader = GetElement();  // null but for a bare leader
+  _grabbedLeaderPoint = 0;
+}
+
+void ZolExtAnnotManipAgent::LeaderTranslate_BeginDragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args)
+{
+  _isTranslation = true;
+  InitializeManipulation(sender, args);
+  BeginLeaderDrag(sender);
+}
+
+void ZolExtAnnotManipAgent::LeaderTranslate_EndDragCB(ZolBaseUnknown* sender, ZolNUVEventArgs*)
+{
+  _isTranslation = false;
+  EndLeaderDrag();
+  const bool isOfLeader = dynamic_cast<ZolQelHandleLeader*>(sender) != nullptr;
+  if (!_isFirstEvent)
+    RegisterUndo("ZolDrwUndoNlsForCmd",
+                 isOfLeader ? "AnnotationLeaderMove.UndoTitle" : "AnnotationMove.UndoTitle");
+}
+
+void ZolExtAnnotManipAgent::Leader_BeginDragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args)
+{
+  InitializeManipulation(sender, args);
+  BeginLeaderDrag(sender);
+}
+
+void ZolExtAnnotManipAgent::Leader_DragCB(ZolBaseUnknown*, ZolNUVEventArgs*)
+{
+  if (ZolFrmEditor* const editor = GetWindowEditor()) editor->GetPSO()->Empty();
+}
+
+void ZolExtAnnotManipAgent::Leader_EndDragCB(ZolBaseUnknown*, ZolNUVEventArgs*) { EndLeaderDrag(); }
+
+// ---- menus
+
+void ZolExtAnnotManipAgent::CloseMenu()
+{
+  if (ZolCommand* const menu = std::exchange(_menu, nullptr)) menu->RequestDelayedDestruction();
+}
+
+void ZolExtAnnotManipAgent::Leader_EndContextCB(ZolBaseUnknown*, ZolNUVEventArgs*) { CloseMenu(); }
+
+void ZolExtAnnotManipAgent::Leader_ContextCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args)
+{
+  CloseMenu();
+  auto* const handle = dynamic_cast<ZolQelHandleLeader*>(sender);
+  ZOL_NUV_CHECK_PTR(handle, "pHdl", return );
+  const ZolIDrwLeader_var leader = ZolTake(handle->GetLeader());
+  ZOL_NUV_CHECK_PTR(leader, "srLeader", return );
+  const auto* const mouse = dynamic_cast<ZolQelMouseEventArgs*>(args);
+  ZOL_NUV_CHECK_PTR(mouse, "pMouseEvent", return );
+  ZolViewer* const viewer = mouse->GetViewer();
+  ZOL_NUV_CHECK_PTR(viewer, "pViewer", return );
+  ZolDlgContextualMenu* const menu = viewer->GetContextualMenu();
+  ZOL_NUV_CHECK_PTR(menu, "pMenu", return );
+  const bool isAnchor = std::count(_lLeaderAnchorHdl.begin(), _lLeaderAnchorHdl.end(), handle);
+  _menu = isAnchor ? nullptr : CreateMenuHandle(menu, leader, handle->GetLeaderIndexInfo());
+}
+
+// ---- the position manager places what moves
+
+void ZolExtAnnotManipAgent::BeginMoveWithLeader(const ZolBaseUnknown_var& element)
+{
+  _positionManager = nullptr;
+  _snapLines.clear();
+  const ZolIDrwEltWithLeader_var owner = element;
+  if (ZolIDrwAnnotationComponent_var(element) && (!owner || !owner->GetNumberOfLeaders())) return;
+  if (_snapPreview) return;
+  const ZolVar<ZolPathElement> path = ZolTake(GetMoveWithLeaderPath());
+  ZOL_CHECK_PTR(path, return );
+  if (path->FindElement(GetElement())) {
+    while (!GetElement()->IsEqual(path->GetLeafElement())) path->RemoveLeafElement();
+    path->RemoveLeafElement();
+  }
+  _snapPreview = ZolTake(CreateLeaderSnapPreview(path));
+  ZOL_CHECK_PTR(_iso, return );
+  Show(_snapPreview);
+}
+
+void ZolExtAnnotManipAgent::EndMoveWithLeader()
+{
+  _positionManager = nullptr;
+  _snapLines.clear();
+  ShowSnaps(false);
+}
+
+void ZolExtAnnotManipAgent::ShowSnaps(bool areShown)
+{
+  if (!_snapPreview) return;
+  _snapPreview->SetSnapFlag(areShown);
+  ZolDfsVisuEventsToolbox::DispatchModify(_snapPreview);
+}
+
+std::unique_ptr<ZolQelAnnotPositionMng> ZolExtAnnotManipAgent::CreatePositionManager(
+    const ZolBaseUnknown_var& element, int index)
+{
+  const ZolVar<ZolPathElement> path = ZolTake(GetMoveWithLeaderPath());
+  ZOL_CHECK_PTR(path, return nullptr);
+  typedef ZolQelLeaderPositionInfos Infos;
+  ZolBaseUnknown_var options;
+  if (ZolIDrwLeader_var(element)) {
+    if (_currentAnnComponent) path->AddChildElement(element);
+    options = ZolTake(new Infos(Infos::SnapOnReference | Infos::ForceSnapOnReference, index));
+  } else {
+    options = ZolTake(new ZolQelAnnotWithLeadersPositionInfos(Infos::SnapOnReference, 0));
+  }
+  path->AddBrotherElement(options, element);
+  auto manager = std::make_unique<ZolQelAnnotPositionMng>();
+  manager->AddReferenceElement(path);
+  return manager;
+}
+
+/** The keys held, as the viewer codes them; -1, with a failed check, for an event without. */
+static int GetModifiers(ZolBaseUnknown* sender, ZolBaseUnknown* event)
+{
+  auto* const command = dynamic_cast<ZolCommand*>(sender);
+  auto* const notification = dynamic_cast<ZolNotification*>(event);
+  if (command && notification) {
+    const auto mouse = ZolTake(static_cast<ZolMouseEvent*>(
+        command->SendCommandSpecificObject(ZolMouseEvent::ClassName(), notification)));
+    return mouse ? static_cast<int>(mouse->GetModifiers()) : 0;
+  }
+  const auto* const args = dynamic_cast<ZolQelMouseEventArgs*>(event);
+  ZOL_CHECK_PTR(args, return -1);
+  return args->GetDeviceEventModifiers();
+}
+
+HRESULT ZolExtAnnotManipAgent::MoveWithLeader(ZolBaseUnknown* sender, ZolBaseUnknown* event,
+                                              const ZolMathPoint2D& point, const ZolBaseUnknown_var& element,
+                                              int index)
+{
+  const ZolIDrwLeader_var leader = element;
+  const ZolIDrwEltWithLeader_var owner = element;
+  ZolBaseUnknown_var pointed;
+  if (leader && index == 1) leader->GetPointedElement(pointed);
+  if (pointed || (!leader && (!owner || !owner->GetNumberOfLeaders()))) return S_FALSE;
+  if (!_positionManager) _positionManager = CreatePositionManager(element, index);
+  if (!_positionManager) return S_FALSE;
+  ZOL_CHECK_PTR(sender && event, return E_UNEXPECTED);
+  const int modifiers = GetModifiers(sender, event);
+  if (modifiers < 0) return E_UNEXPECTED;
+
+  const auto line = [this](std::size_t i) { return i < _snapLines.size() ? &_snapLines[i].first : nullptr; };
+  const auto number = [this](std::size_t i) { return i < _snapLines.size() ? _snapLines[i].second : 1; };
+  ZolBaseUnknown_var infos;
+  if (leader)
+    infos = ZolTake(
+        new ZolQelAssocInfosLeader(point, modifiers, index, nullptr, ZolAssOnElement, line(0), line(1)));
+  else
+    infos = ZolTake(new ZolQelAssocInfosAnnotWithLeaders(point, modifiers, nullptr, ZolAssOnElement, line(0),
+                                                         line(1), number(0), number(1)));
+  _positionManager->AddAssociativeInfos(infos);
+  const HRESULT result = _positionManager->Run();
+  ShowSnaps(result == S_OK && TakeSnaps());
+
+  const ZolISpecObject_var changed =
+      _currentAnnComponent ? ZolBaseUnknown_var(_currentAnnComponent) : ZolBaseUnknown_var(_leader);
+  ZOL_CHECK_HANDLER(changed, return E_UNEXPECTED);
+  changed->Update();
+  return result;
+}
+
+/** Keeps the lines to which the leaders are locked from now on. Answers whether any leader has snapped. */
+bool ZolExtAnnotManipAgent::TakeSnaps()
+{
+  const auto found = ZolTake(_positionManager->GetResult());
+  const auto* const result = dynamic_cast<ZolQelAnnotPositionLeaderResult*>(found.GetObject());
+  if (!result) return false;
+  const bool keepsLines = result->IsSnapForced() && _snapLines.empty();
+  if (!result->IsSnapForced()) _snapLines.clear();
+  bool hasSnapped = false;
+  const auto snaps = result->GetSnapInfos();
+  for (int i = 0; i < snaps.Size(); ++i) {
+    const ZolQelAnnotPositionLeaderInfos* const snap = snaps[i];
+    if (!snap || !snap->GetMode()) continue;
+    hasSnapped = true;
+    if (keepsLines && _snapLines.size() < 2)
+      _snapLines.emplace_back(snap->GetSnapLine(), snap->GetNumLeader());
+  }
+  if (_snapPreview) _snapPreview->SetSnapInfos(snaps);
+  return hasSnapped;
+}

@@ -1,0 +1,91 @@
+#include "AnnotationMovesTest.h"
+
+#include "ZolDrawingDriver.h"
+#include "ZolEngine.h"
+#include "ZolIAnnBaseFactory.h"
+#include "ZolIDrwAnnotationComponent.h"
+#include "ZolViewerDriver.h"
+
+AnnotationMovesTest::AnnotationMovesTest()
+    : drawing(ZolDrawingDriver::NewDrawing()),
+      sheet(drawing->GetCurrentSheet()),
+      other(ZolDrawingDriver::AddView(sheet, 1, {0, -60})),
+      view(ZolDrawingDriver::AddView(sheet, 1, {0, 0}))
+{
+  Set("PaperGridSpacingSetting", 5.0);
+  Set("SnapToPaperGridSetting", 1);
+  Set("SnapOnDirectionSetting", 1);
+  for (const char* set : {"RotateAnnot", "MoveValueAnnot", "MoveLeaderAnchor", "TranslationLeader",
+                          "MoveLeader", "MovableDatum", "ResizeAnnot", "TranslationAnnot"})
+    for (const char* mode : {"Mod", "Cre"}) Set(ZolString("Manip") + set + mode, 1);
+  ZolViewerDriver::SetZoom(4);
+}
+
+AnnotationMovesTest::~AnnotationMovesTest()
+{
+  ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));  // nothing is selected any more
+  EXPECT_TRUE(ZolViewerDriver::Handles().empty());
+  ZolEngine::ClearUndo();
+}
+
+ZolIDrwText_var AnnotationMovesTest::AddText(double x, double y)
+{
+  return ZolIAnnBaseFactory_var(view)->CreateText(x, y, "Hello");
+}
+
+ZolIDrwLeader_var AnnotationMovesTest::AddLeader(const ZolBaseUnknown_var& annotation,
+                                                 const ZolMathPoint2D& end, int location)
+{
+  ZolBaseUnknown_var leader;
+  ZolIDftElementWithLeader_var(annotation)->AddLeader(location, end, leader, -1);
+  return leader;
+}
+
+void AnnotationMovesTest::Select(const std::vector<ZolIDrwText_var>& texts)
+{
+  for (const ZolIDrwText_var& text : texts) {
+    ZolViewerDriver::Click(GetMiddle(text));
+    ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
+  }
+  ZolViewerDriver::SetModifiers(0);
+}
+
+void AnnotationMovesTest::Drag(const ZolIDrwText_var& text, const ZolMathVector2D& by, int steps)
+{
+  const ZolMathPoint2D from = GetMiddle(text);
+  ZolViewerDriver::MoveTo(from);
+  ZolViewerDriver::Press();
+  for (int i = 1; i <= steps; ++i) ZolViewerDriver::MoveTo(from + by * (double(i) / steps));
+  ZolViewerDriver::Release();
+}
+
+ZolMathPoint2D AnnotationMovesTest::GetPosition(const ZolIDrwAnnotation_var& annotation)
+{
+  double x = 0, y = 0;
+  annotation->GetPosition(x, y);
+  return {x, y};
+}
+
+ZolMathPoint2D AnnotationMovesTest::GetMiddle(const ZolIDrwAnnotation_var& annotation)
+{
+  ZolMathPoint2D bottomLeft, bottomRight, topLeft, topRight;
+  ZolIDrwAnnotationComponent_var(annotation)->GetCorners(bottomLeft, bottomRight, topLeft, topRight);
+  return bottomLeft + (topRight - bottomLeft) * 0.5;
+}
+
+ZolMathPoint2D AnnotationMovesTest::GetHandle(const char* name)
+{
+  ZolMathPoint2D place(NAN, NAN);
+  for (const ZolHandleState& handle : ZolViewerDriver::Handles())
+    if (handle.name == name) place = handle.axis.GetOrigin();
+  return place;
+}
+
+std::string AnnotationMovesTest::GetUndoTitles()
+{
+  ZolListValZolUnicodeString titles;
+  ZolEngine::GetUndoTitles(titles);
+  std::string all;
+  for (const ZolUnicodeString& title : titles) all += "[" + title.ToUtf8() + "]";
+  return all;
+}

@@ -1,0 +1,44 @@
+#pragma once
+#include "DrawingTest.h"
+#include "ZolIDftElementWithLeader.h"
+#include "ZolIDrwEltWithLeader.h"
+#include "ZolIDrwText.h"
+#include "ZolSettingRepository.h"
+
+/**
+ * Texts in a view that lies on its sheet at scale 1, with a grid of 5 and all handles. A text "Hello" is 10.5 wide and 3.5
+ * high, and hangs from its top left corner.
+ */
+class AnnotationMovesTest : public ZolTest {
+protected:
+  AnnotationMovesTest();
+  ~AnnotationMovesTest() override;
+
+  template <class T>
+  static void Set(const ZolString& key, T value)
+  {
+    ZolSettingRepository::GetRepository("DraftingOptions")->WriteAttr(key, &value);
+  }
+  ZolIDrwText_var AddText(double x, double y);
+  static ZolIDrwLeader_var AddLeader(const ZolBaseUnknown_var& annotation, const ZolMathPoint2D& end,
+                                     int location);
+
+  // The user's mouse
+  /** Selects these alone, with a click on the middle of each text. */
+  static void Select(const std::vector<ZolIDrwText_var>& texts);
+  /** By the middle of the text. */
+  static void Drag(const ZolIDrwText_var& text, const ZolMathVector2D& by, int steps = 3);
+
+  static ZolMathPoint2D GetPosition(const ZolIDrwAnnotation_var& annotation);
+  static ZolMathPoint2D GetMiddle(const ZolIDrwAnnotation_var& annotation);
+  /** Of the newest handle with that name. */
+  static ZolMathPoint2D GetHandle(const char* name);
+  static std::string GetUndoTitles();
+
+  ZolIDrawing_var drawing;
+  ZolISheet_var sheet;
+  ZolIView_var other, view;
+};
+
+#define EXPECT_POINT(X, Y, point) \
+  EXPECT_LT(ZolMathPoint2D(X, Y).DistanceTo(point), 1e-4) << #point << " is " << testing::PrintToString(point)

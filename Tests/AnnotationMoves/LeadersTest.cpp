@@ -1,0 +1,113 @@
+#include "AnnotationMovesTest.h"
+#include "ZolEngine.h"
+#include "ZolFrmEditor.h"
+#include "ZolISO.h"
+#include "ZolQelLeaderSnapPreview.h"
+#include "ZolViewerDriver.h"
+
+static ZolBaseUnknown_var GetTarget(const ZolIDrwLeader_var& leader)
+{
+  ZolBaseUnknown_var element;
+  leader->GetPointedElement(element);
+  return element;
+}
+
+static std::vector<ZolDrwLeaderSnapPreview*> GetPreviews()
+{
+  std::vector<ZolDrwLeaderSnapPreview*> previews;
+  ZolSO* const shown = ZolFrmEditor::GetCurrentEditor()->GetISO();
+  for (int i = 0; i < shown->GetSize(); ++i)
+    if (auto* const preview = ZolSysDynamicCast<ZolDrwLeaderSnapPreview>((*shown)[i]))
+      previews.push_back(preview);
+  return previews;
+}
+
+TEST_F(AnnotationMovesTest, ATextComesLevelWithTheEndOfItsLeader)
+{
+  const ZolIDrwText_var text = AddText(20, 10);
+  const ZolIDrwLeader_var leader = AddLeader(text, {0, 0}, 8);
+  Select({text});
+
+  // The start of the leader, at the middle of the left side, would come to y = 3.
+  const ZolMathPoint2D from = GetMiddle(text);
+  ZolViewerDriver::MoveTo(from);
+  ZolViewerDriver::Press();
+  for (int i = 1; i <= 3; ++i) ZolViewerDriver::MoveTo(from + ZolMathVector2D(3, 3 - 8.25) * (i / 3.0));
+  ASSERT_EQ(1u, GetPreviews().size());
+  EXPECT_TRUE(GetPreviews().front()->GetSnapFlag());
+  EXPECT_FALSE(ZolViewerDriver::RecordsOf(GetPreviews().front()).empty());
+  ZolViewerDriver::Release();
+
+  EXPECT_POINT(25, 0, leader->GetPoint(0));
+  EXPECT_POINT(0, 0, leader->GetPoint(1));
+  ASSERT_EQ(1u, GetPreviews().size());
+  EXPECT_FALSE(GetPreviews().front()->GetSnapFlag());
+  EXPECT_TRUE(ZolViewerDriver::RecordsOf(GetPreviews().front()).empty());
+  EXPECT_EQ("[Move]", GetUndoTitles());
+}
+
+TEST_F(AnnotationMovesTest, TheEndOfALeaderIsDraggedToAnotherElementOfItsView)
+{
+  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 0}, {30, 0}),
+                           above = DrawingTest::AddLine(view, {0, 20}, {30, 20}),
+                           ofOtherView = DrawingTest::AddLine(other, {0, 40}, {30, 40});
+  const ZolIDrwText_var text = AddText(60, 10);
+  AddText(7, -33);
+  const ZolIDrwLeader_var leader = AddLeader(text, {12, 0}, 8);
+  ASSERT_EQ(S_OK, leader->CreateAssociativePosition(line, nullptr, ZolAssOnElement));
+  Select({text});
+
+  // Neither an element of another view nor another annotation takes it.
+  for (const double y : {-20.0, -35.0}) {
+    ASSERT_TRUE(ZolViewerDriver::DragHandle("LeaderHandle", {0, y}));
+    EXPECT_EQ(line, GetTarget(leader)) << y;
+    EXPECT_POINT(12, 0, leader->GetPoint(1));
+  }
+  ZolEngine::ClearUndo();
+
+  const ZolMathPoint2D from = GetHandle("LeaderHandle");
+  ZolViewerDriver::MoveTo(from);
+  ZolViewerDriver::Press();
+  for (int i = 1; i <= 3; ++i) ZolViewerDriver::MoveTo(from + ZolMathVector2D(0, 20) * (i / 3.0));
+  ZolSO* const preselected = ZolFrmEditor::GetCurrentEditor()->GetPSO();
+  ASSERT_EQ(1, preselected->GetSize());
+  EXPECT_EQ(above, ZolSysDynamicCast<ZolPathElement>((*preselected)[0])->GetLeafElement());
+  ZolViewerDriver::Release();
+  EXPECT_EQ(0, preselected->GetSize());
+  EXPECT_EQ(above, GetTarget(leader));
+  EXPECT_POINT(12, 20, leader->GetPoint(1));
+  EXPECT_EQ("[Move Leader]", GetUndoTitles());
+
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(line, GetTarget(leader));
+  EXPECT_POINT(12, 0, leader->GetPoint(1));
+}
+
+TEST_F(AnnotationMovesTest, StartsOfLeadersAreChangedByHandlesOfTheirOwn)
+{
+  Set("SnapToPaperGridSetting", 0);
+  const ZolIDrwText_var text = AddText(20, 10);
+  const ZolIDrwLeader_var leader = AddLeader(text, {0, 30}, 8);
+  Select({text});
+  const struct {
+    const char* handle;
+    ZolMathVector2D by;
+    ZolMathPoint2D position, start;
+    const char* title;
+  } cases[] = {
+      {"LdrTailTranslator1", {-4, 0}, {20, 10}, {16, 8.25}, "[Move Leader]"},
+      {"LdrAnchorTranslator1", {10, 0.2}, {20, 10}, {30.5, 8.25}, "[Move Leader]"},
+      {"DblArwTranslator", {6, 2}, {26, 10}, {20, 8.25}, "[Move]"},
+  };
+  for (const auto& [handle, by, position, start, title] : cases) {
+    SCOPED_TRACE(handle);
+    ASSERT_TRUE(ZolViewerDriver::DragHandle(handle, by));
+    EXPECT_POINT(position.GetX(), position.GetY(), GetPosition(text));
+    EXPECT_POINT(start.GetX(), start.GetY(), leader->GetPoint(0));
+    EXPECT_POINT(0, 30, leader->GetPoint(1));
+    EXPECT_EQ(title, GetUndoTitles());
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_POINT(20, 10, GetPosition(text));
+    EXPECT_POINT(20, 8.25, leader->GetPoint(0));
+  }
+}
