@@ -71,7 +71,7 @@ public:
   // ---- ZolISpecObject
   ZolISpecObject* GetFather() override;
   HRESULT Update(const ZolBaseUnknown_var& domain = ZolBaseUnknown_var()) override;
-  HRESULT UpdateState() override { return ZolFeatureObject::Update(); }
+  HRESULT UpdateState() override;
   HRESULT GetTypeName(ZolString& type) override;
   ZolBaseUnknown* GetContainer() override;
   ZolISpecObject* GetComponent(const ZolString& name) override;

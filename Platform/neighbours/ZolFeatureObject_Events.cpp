@@ -11,6 +11,13 @@ void ZolFeatureObject::Change(std::function<void()> undo, std::function<void()> 
 
 void ZolFeatureObject::OnRestored() { SendEvent(); }
 
+HRESULT ZolFeatureObject::UpdateState()
+{
+  const HRESULT result = ZolFeatureObject::Update();
+  SendEvent();
+  return result;
+}
+
 void ZolFeatureObject::SendEvent()
 {
   ZolIModelEvents_var events = this;

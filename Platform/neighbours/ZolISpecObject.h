@@ -12,7 +12,7 @@ public:
   /** Recomputes what depends on the feature's data; the argument is always empty. May raise a ZolError*. The modify
    * event is the caller's. */
   virtual HRESULT Update(const ZolBaseUnknown_var& domain = ZolBaseUnknown_var()) = 0;
-  /** Marks the feature as changed and recomputes it. */
+  /** Recomputes the feature and tells that it has changed. */
   virtual HRESULT UpdateState() = 0;
   /** The component name under which extensions are registered. */
   virtual HRESULT GetTypeName(ZolString& type) = 0;

@@ -1,5 +1,7 @@
 #include "AnnotationMovesTest.h"
 #include "ZolEngine.h"
+#include "ZolI2DWFFactory.h"
+#include "ZolIAnnBaseFactory.h"
 #include "ZolViewerDriver.h"
 
 TEST_F(AnnotationMovesTest, ATextIsDraggedOnTheGridAndItsHandlesFollow)
@@ -57,4 +59,67 @@ TEST_F(AnnotationMovesTest, ASelectionMovesAsAWhole)
   Set("SnapToPaperGridSetting", 1);
   Drag(texts[1], {12, -4});
   expectMoved(14, -3);
+}
+
+TEST_F(AnnotationMovesTest, AnAnnotationThatFollowsAnotherMovesOnceOnly)
+{
+  const ZolIDrwText_var led = AddText(0, 0), follower = AddText(0, -10);
+  ASSERT_EQ(S_OK, follower->CreateAssociativePosition(led, 0, 1, ZolAssOnAnnotation, ZolAssOnElement));
+  Select({led, follower});
+  double x = 0;
+  for (const ZolIDrwText_var& dragged : {led, follower}) {
+    Drag(dragged, {11, 0});
+    x += 10;
+    EXPECT_POINT(x, 0, GetPosition(led));
+    EXPECT_POINT(x, -10, GetPosition(follower));
+  }
+}
+
+TEST_F(AnnotationMovesTest, ATextStaysOnAPointUntilItIsDraggedAway)
+{
+  Set("SnapToPaperGridSetting", 0);
+  const double place[] = {30, 10};
+  ZolTake(ZolI2DWFFactory_var(view)->CreatePoint(place));
+  const ZolIDrwText_var text = AddText(0, 10);
+  Select({text});
+  const ZolMathPoint2D from = GetMiddle(text), onPoint(30, 10);
+  ZolViewerDriver::MoveTo(from);
+  ZolViewerDriver::Press();
+  ZolViewerDriver::MoveTo(from + ZolMathVector2D(5, 0));
+  const struct {
+    ZolMathPoint2D cursor, text;
+  } steps[] = {{from + ZolMathVector2D(15, 0), {15, 10}},
+               {onPoint, onPoint},
+               {onPoint + ZolMathVector2D(0.1, 0), onPoint},  // still the same pick
+               {onPoint + ZolMathVector2D(1.5, 1.5), onPoint},
+               {from + ZolMathVector2D(40, 5), {40, 15}}};
+  for (const auto& [cursor, expected] : steps) {
+    ZolViewerDriver::MoveTo(cursor);
+    EXPECT_POINT(expected.GetX(), expected.GetY(), GetPosition(text));
+  }
+  ZolViewerDriver::Release();
+  EXPECT_EQ("[Move]", GetUndoTitles());
+}
+
+TEST_F(AnnotationMovesTest, ArrowsMoveWithTheSelection)
+{
+  Set("SnapToPaperGridSetting", 0);
+  ZolBaseUnknown_var made;
+  ZolIAnnBaseFactory_var(view)->CreateArrow({-20, 0}, {-10, 20}, 0, 17, nullptr, nullptr, made);
+  const ZolIDrwLeader_var arrow = made;
+  const ZolIDrwText_var text = AddText(20, 20);
+  const auto expectMoved = [&](double x, double y) {
+    EXPECT_POINT(-20 + x, y, arrow->GetPoint(1));
+    EXPECT_POINT(-10 + x, 20 + y, arrow->GetPoint(2));
+    EXPECT_POINT(20 + x, 20 + y, GetPosition(text));
+  };
+  Select({text});
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
+  ZolViewerDriver::Click(ZolMathPoint2D(-15, 10));
+  ZolViewerDriver::SetModifiers(0);
+  Drag(text, {6, 3});
+  expectMoved(6, 3);
+  ZolViewerDriver::Drag({-9, 13}, {-4, 18});
+  expectMoved(11, 8);
+  EXPECT_EQ("[Move][Move]", GetUndoTitles());
 }

@@ -83,6 +83,7 @@ void ZolDrwAnnotManipAgent::TranslateBeginManipulate(ZolCommand* manipulator, Zo
   for (ZolDrwAnnotManipAgent* agent : GetAgents()) {
     agent->SetGrabbedManipIndex(GetGrabbedManipIndex());
     agent->SetDirectManipMove(1);
+    agent->_isTranslation = true;
   }
 }
 
@@ -291,7 +292,7 @@ void ZolDrwAnnotManipAgent::TranslateEndManipulate(ZolCommand* manipulator, ZolN
     }
     RegisterUndo(UndoCatalog, "AnnotationMove.UndoTitle");
   }
-  _isTranslation = false;
+  for (ZolDrwAnnotManipAgent* agent : GetAgents()) agent->_isTranslation = false;
 }
 
 // ---- the box, the double arrow and the frame
