@@ -28,9 +28,9 @@ AnnotationMovesTest::~AnnotationMovesTest()
   ZolEngine::ClearUndo();
 }
 
-ZolIDrwText_var AnnotationMovesTest::AddText(double x, double y)
+ZolIDrwText_var AnnotationMovesTest::AddText(double x, double y, const ZolUnicodeString& string)
 {
-  return ZolIAnnBaseFactory_var(view)->CreateText(x, y, "Hello");
+  return ZolIAnnBaseFactory_var(view)->CreateText(x, y, string);
 }
 
 ZolIDrwLeader_var AnnotationMovesTest::AddLeader(const ZolBaseUnknown_var& annotation,
@@ -41,18 +41,23 @@ ZolIDrwLeader_var AnnotationMovesTest::AddLeader(const ZolBaseUnknown_var& annot
   return leader;
 }
 
-void AnnotationMovesTest::Select(const std::vector<ZolIDrwText_var>& texts)
+ZolVar<ZolPathElement> AnnotationMovesTest::GetPath(const ZolBaseUnknown_var& element) const
 {
-  for (const ZolIDrwText_var& text : texts) {
-    ZolViewerDriver::Click(GetMiddle(text));
+  return ZolTake(DrawingTest::MakePath({drawing, sheet, view, element}).Clone());
+}
+
+void AnnotationMovesTest::Select(const std::vector<ZolIDrwAnnotation_var>& annotations)
+{
+  for (const ZolIDrwAnnotation_var& annotation : annotations) {
+    ZolViewerDriver::Click(GetMiddle(annotation));
     ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
   }
   ZolViewerDriver::SetModifiers(0);
 }
 
-void AnnotationMovesTest::Drag(const ZolIDrwText_var& text, const ZolMathVector2D& by, int steps)
+void AnnotationMovesTest::Drag(const ZolIDrwAnnotation_var& annotation, const ZolMathVector2D& by, int steps)
 {
-  const ZolMathPoint2D from = GetMiddle(text);
+  const ZolMathPoint2D from = GetMiddle(annotation);
   ZolViewerDriver::MoveTo(from);
   ZolViewerDriver::Press();
   for (int i = 1; i <= steps; ++i) ZolViewerDriver::MoveTo(from + by * (double(i) / steps));

@@ -19,15 +19,17 @@ protected:
   {
     ZolSettingRepository::GetRepository("DraftingOptions")->WriteAttr(key, &value);
   }
-  ZolIDrwText_var AddText(double x, double y);
+  ZolIDrwText_var AddText(double x, double y, const ZolUnicodeString& string = "Hello");
   static ZolIDrwLeader_var AddLeader(const ZolBaseUnknown_var& annotation, const ZolMathPoint2D& end,
                                      int location);
 
+  ZolVar<ZolPathElement> GetPath(const ZolBaseUnknown_var& element) const;
+
   // The user's mouse
-  /** Selects these alone, with a click on the middle of each text. */
-  static void Select(const std::vector<ZolIDrwText_var>& texts);
+  /** Selects these alone, with a click on the middle of each. */
+  static void Select(const std::vector<ZolIDrwAnnotation_var>& annotations);
   /** By the middle of the text. */
-  static void Drag(const ZolIDrwText_var& text, const ZolMathVector2D& by, int steps = 3);
+  static void Drag(const ZolIDrwAnnotation_var& annotation, const ZolMathVector2D& by, int steps = 3);
 
   static ZolMathPoint2D GetPosition(const ZolIDrwAnnotation_var& annotation);
   static ZolMathPoint2D GetMiddle(const ZolIDrwAnnotation_var& annotation);

@@ -1,6 +1,8 @@
 #include "AnnotationMovesTest.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolIAnnBaseFactory.h"
+#include "ZolIDftArrow.h"
 #include "ZolISO.h"
 #include "ZolQelLeaderSnapPreview.h"
 #include "ZolViewerDriver.h"
@@ -110,4 +112,48 @@ TEST_F(AnnotationMovesTest, StartsOfLeadersAreChangedByHandlesOfTheirOwn)
     EXPECT_POINT(20, 10, GetPosition(text));
     EXPECT_POINT(20, 8.25, leader->GetPoint(0));
   }
+}
+
+TEST_F(AnnotationMovesTest, ALeaderIsSelectedAndChangedByItself)
+{
+  Set("SnapToPaperGridSetting", 0);
+  Set("SnapOnDirectionSetting", 0);
+  const ZolIDrwText_var text = AddText(20, 10);
+  const ZolIDrwLeader_var leader = AddLeader(text, {0, 0}, 8);
+  ZolViewerDriver::Click(ZolMathPoint2D(10, 4.125));
+
+  // The mouse may have moved once only.
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(0, 0));
+  ZolViewerDriver::Press();
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(-5, 30));
+  ZolViewerDriver::Release();
+  EXPECT_POINT(-5, 30, leader->GetPoint(1));
+  ASSERT_TRUE(ZolViewerDriver::DragHandle("LdrAnchorTranslator", {10, 0.2}));
+  EXPECT_POINT(30.5, 8.25, leader->GetPoint(0));
+  ASSERT_TRUE(ZolViewerDriver::DragHandle("LeaderHandle", {5, 0}));
+  EXPECT_POINT(0, 30, leader->GetPoint(1));
+  EXPECT_POINT(20, 10, GetPosition(text));
+  EXPECT_EQ("[Move Leader][Move Leader][Move Leader]", GetUndoTitles());
+
+  const auto drawn = ZolViewerDriver::RecordsOf(leader);
+  ASSERT_FALSE(drawn.empty());
+  EXPECT_POINT(0, 30, drawn.front().GetPoints().front());
+}
+
+TEST_F(AnnotationMovesTest, TheEndOfAnArrowIsDraggedToAnotherElement)
+{
+  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 0}, {30, 0}),
+                           above = DrawingTest::AddLine(view, {0, 20}, {30, 20});
+  ZolBaseUnknown_var made;
+  ZolIAnnBaseFactory_var(view)->CreateArrow({60, 10}, {12, 0}, 0, 17, nullptr, line, made);
+  const ZolIDftArrow_var arrow = made;
+  ZolEngine::Drag(GetPath(made));
+  ZolViewerDriver::Drag({12, 0}, {12, 20});
+  ZolBaseUnknown_var target;
+  arrow->GetEndElement(0, target);
+  EXPECT_EQ(above, target);
+  ZolMathPoint2D end;
+  arrow->GetEndPoint(2, end);
+  EXPECT_POINT(12, 20, end);
+  EXPECT_EQ("[Move Leader]", GetUndoTitles());
 }

@@ -1,0 +1,100 @@
+#include "AnnotationMovesTest.h"
+#include "ZolDfsVisuEventsToolbox.h"
+#include "ZolEngine.h"
+#include "ZolIAnnFactory.h"
+#include "ZolIDftDatumTarget.h"
+#include "ZolIDrwTextProperties.h"
+#include "ZolViewerDriver.h"
+
+static double GetWidth(const ZolIDrwTextProperties_var& text)
+{
+  double width = 0;
+  text->GetWrappingWidth(width);
+  return width;
+}
+
+TEST_F(AnnotationMovesTest, TheFrameOfATextIsResizedByItsCornersAndSides)
+{
+  Set("SnapToPaperGridSetting", 0);
+  const ZolIDrwText_var text = AddText(0, 0, "Hello to the reader of this drawing");
+  const ZolIDrwTextProperties_var properties = text;
+  const struct {
+    int anchor;
+    const char* handle;
+    ZolMathVector2D by;
+    double width;
+    ZolMathVector2D moved;
+  } cases[] = {
+      {3, "MiddleRight", {10, 0}, 30, {0, 0}},  {3, "MiddleLeft", {-5, 3}, 25, {-5, 0}},
+      {9, "MiddleRight", {10, 0}, 30, {10, 0}}, {29, "BottomRight", {4, -2}, 24, {4, -2}},
+      {1, "MiddleRight", {-20, 0}, 20, {0, 0}},  // onto the opposite side
+  };
+  for (const auto& [anchor, handle, by, width, moved] : cases) {
+    SCOPED_TRACE(std::string(handle) + " of a text with anchor " + std::to_string(anchor));
+    properties->SetAnchorPoint(anchor);
+    text->SetPosition(0, 0);
+    properties->SetWrappingWidth(1, 20);
+    ZolDfsVisuEventsToolbox::DispatchModify(text);
+    Select({text});
+    ZolEngine::ClearUndo();
+    ASSERT_TRUE(ZolViewerDriver::DragHandle(handle, by));
+    EXPECT_NEAR(width, GetWidth(text), 1e-4);
+    EXPECT_POINT(moved.GetX(), moved.GetY(), GetPosition(text));
+    EXPECT_EQ(width == 20 ? "" : "[Resize]", GetUndoTitles());
+    EXPECT_EQ(width != 20, ZolEngine::Undo());
+    EXPECT_NEAR(20, GetWidth(text), 1e-4);
+  }
+}
+
+TEST_F(AnnotationMovesTest, ATextTurnsWhenTheDragOfItsHandleEnds)
+{
+  Set("RotSnapAuto", 0);
+  Set("RotSnapAngle", 15.0);
+  const ZolIDrwText_var text = AddText(0, 0);
+  text->SetAngle(30);
+  Select({text});
+  const auto turn = [&](double degrees) {
+    const ZolMathPoint2D from =
+        GetHandle("Rotate") + ZolMathVector2D(-2, 2 * std::sqrt(3));  // where it is grabbed
+    ZolViewerDriver::MoveTo(from);
+    ZolViewerDriver::Press();
+    for (int i = 1; i <= 4; ++i)
+      ZolViewerDriver::MoveTo(ZolMathTransformation2D(degrees * i / 4 * ZolDegreeToRadian, {}, 2) * from);
+    EXPECT_NEAR(30, text->GetAngle(), 1e-9);
+    ZolViewerDriver::Release();
+  };
+  turn(20);
+  EXPECT_NEAR(50, text->GetAngle(), 1e-3);
+  EXPECT_POINT(0, 0, GetPosition(text));
+  EXPECT_EQ("[Rotate]", GetUndoTitles());
+  EXPECT_TRUE(ZolEngine::Undo());
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Shift);
+  turn(17);
+  ZolViewerDriver::SetModifiers(0);
+  EXPECT_NEAR(45, text->GetAngle(), 1e-9);
+
+  ASSERT_EQ(S_OK, text->CreateAssociativeOrientation(DrawingTest::AddLine(view, {0, 30}, {10, 30}),
+                                                     ZolAssOnElement));
+  ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));
+  Select({text});
+  EXPECT_TRUE(std::isnan(GetHandle("Rotate").GetX()));
+}
+
+TEST_F(AnnotationMovesTest, ADatumTargetIsSwitchedBetweenMovableAndFixed)
+{
+  ZolBaseUnknown_var made;
+  ZolIAnnFactory_var(view)->CreateDatumTarget({0, 0}, {30, 20}, made);
+  const ZolIDftDatumTarget_var datum = made;
+  const auto isMovable = [&datum] {
+    unsigned char movable = 0;
+    datum->IsMovable(movable);
+    return movable != 0;
+  };
+  ZolEngine::Drag(GetPath(made));
+  const bool before = isMovable();
+  ZolViewerDriver::Click(GetHandle("MovableDatum"));
+  EXPECT_EQ(!before, isMovable());
+  ZolViewerDriver::Click(GetHandle("MovableDatum"));
+  EXPECT_EQ(before, isMovable());
+  EXPECT_EQ("[Fixed Datum Target][Movable Datum Target]", GetUndoTitles());
+}

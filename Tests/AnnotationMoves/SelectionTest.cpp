@@ -1,0 +1,119 @@
+#include "AnnotationMovesTest.h"
+#include "ZolDrwAnnotManipAgent.h"
+#include "ZolEngine.h"
+#include "ZolFeatureObject.h"
+#include "ZolIDuiGroupItemManipulatable.h"
+#include "ZolIDuiGroupManipulatable.h"
+#include "ZolIEditMove2D.h"
+#include "ZolIEditMovePanel.h"
+#include "ZolQelHandleObservable.h"
+#include "ZolViewerDriver.h"
+
+/** Holds annotations that only move together. */
+class TestAnnotationGroup : public ZolFeatureObject {
+  ZOL_CLASS(TestAnnotationGroup);
+
+public:
+  TestAnnotationGroup() : ZolFeatureObject("TestAnnotationGroup") {}
+};
+ZOL_REGISTER(TestAnnotationGroup, Implementation, ZolFeatureObject, "ZolNull");
+
+class TestAnnotationGroupMoves : public ZolIDuiGroupManipulatable {
+  ZOL_CLASS(TestAnnotationGroupMoves);
+
+public:
+  HRESULT GetGroupElements(ZolListValZolBaseUnknown_var&) override { return E_NOTIMPL; }
+  HRESULT GetGroupOrigin(ZolMathPoint2D&) override { return E_NOTIMPL; }
+  HRESULT MoveGroup(const ZolMathTransformation2D&) override { return E_NOTIMPL; }
+};
+ZOL_REGISTER(TestAnnotationGroupMoves, CodeExtension, ZolIDuiGroupManipulatable, "TestAnnotationGroup");
+ZOL_BOA(ZolIDuiGroupManipulatable, TestAnnotationGroupMoves);
+
+class TestAnnotationGroupEditMove : public ZolIEditMove2D {
+  ZOL_CLASS(TestAnnotationGroupEditMove);
+
+public:
+  ZolCommand* Translate() override { return nullptr; }
+  ZolCommand* Translate(ZolPathElement*) override { return new ZolManipulatorAgent(GetImpl(), "MoveGroup"); }
+  ZolCommand* Rotate() override { return nullptr; }
+  ZolCommand* Rotate(ZolPathElement*) override { return nullptr; }
+  void BeginMove(ZolMathTransformation2D&) override {}
+  void Move(ZolMathTransformation2D&) override {}
+  void EndMove(ZolMathTransformation2D&) override {}
+};
+ZOL_REGISTER(TestAnnotationGroupEditMove, CodeExtension, ZolIEditMove2D, "TestAnnotationGroup");
+ZOL_BOA(ZolIEditMove2D, TestAnnotationGroupEditMove);
+
+static std::string GetHandles()
+{
+  std::string names;
+  for (const ZolHandleState& handle : ZolViewerDriver::Handles())
+    names += handle.name.Text() + std::string(" ");
+  return names;
+}
+
+TEST_F(AnnotationMovesTest, AnAnnotationOfAGroupMovesTheGroup)
+{
+  const auto group = ZolTake(new TestAnnotationGroup);
+  ZolSysDynamicCast<ZolFeatureObject>(view)->AddChild(group);
+  const ZolIDrwText_var text = AddText(0, 0);
+  const auto path = ZolTake(DrawingTest::MakePath({drawing, sheet, view, group, text}).Clone());
+  const ZolIEditMove2D_var move = text;
+  for (ZolCommand* const command : {move->Translate(path), move->Rotate(path)}) {
+    ASSERT_TRUE(command);
+    EXPECT_EQ("MoveGroup", command->GetName());
+    command->RequestDelayedDestruction();
+  }
+  ZolEngine::RunPending();
+  EXPECT_FALSE(ZolIEditMovePanel_var(text)->GetMovePanel());
+}
+
+TEST_F(AnnotationMovesTest, AMemberOfAGroupShowsItsHandlesAmongThoseOfTheGroup)
+{
+  const ZolIDrwText_var text = AddText(10, 10);
+  text->SetAngle(90);
+  const ZolIDuiGroupItemManipulatable_var item = text;
+  ZolListValZolMathPoint2D corners;
+  ASSERT_EQ(S_OK, item->GetItemOutline(nullptr, corners));
+  const ZolMathPoint2D expected[] = {{13.5, 10}, {13.5, 20.5}, {10, 20.5}, {10, 10}};
+  ASSERT_EQ(4, corners.Size());
+  for (int i = 1; i <= 4; ++i) EXPECT_POINT(expected[i - 1].GetX(), expected[i - 1].GetY(), corners[i]);
+  unsigned char ownRep = 1;
+  EXPECT_TRUE(item->GetItemRep(ownRep));
+  EXPECT_EQ(0, ownRep);
+
+  const ZolIQelHandleObservable_var handles = ZolTake(new ZolQelHandleObservable(ZolQelSettingsDrafting));
+  for (const bool byItself : {false, true}) {
+    ZolManipulatorAgent* const agent = item->CreateItemManipulator(GetPath(text), handles, byItself);
+    ASSERT_TRUE(agent);
+    // By itself it is dragged as a whole, in the group by its inside.
+    EXPECT_EQ(byItself, GetHandles().find("RepTranslator") != std::string::npos) << GetHandles();
+    EXPECT_EQ(byItself, GetHandles().find("MoveBoxFill") == std::string::npos) << GetHandles();
+    agent->RequestDelayedDestruction();
+    ZolEngine::RunPending();
+  }
+}
+
+TEST_F(AnnotationMovesTest, HandlesAreThoseThatTheSettingsOffer)
+{
+  const ZolIDrwText_var text = AddText(20, 10);
+  AddLeader(text, {0, 0}, 8);
+  const struct {
+    const char* setting;
+    const char* handles;
+  } cases[] = {{"RotateAnnot", "Rotate "},
+               {"MoveValueAnnot", "DblArwTranslator "},
+               {"MoveLeaderAnchor", "LdrAnchorTranslator1 "},
+               {"TranslationLeader", "LdrTailTranslator1 "},
+               {"MoveLeader", "LeaderHandle "},
+               {"ResizeAnnot", "BottomLeft BottomRight TopRight TopLeft "},
+               {"TranslationAnnot", "MiddleRight MiddleLeft "}};
+  for (const auto& offered : cases) Set(ZolString("Manip") + offered.setting + "Cre", 0);
+  for (const auto& [setting, handles] : cases) {
+    Set(ZolString("Manip") + setting + "Cre", 1);
+    Select({text});
+    EXPECT_EQ(std::string("RepTranslator ") + handles, GetHandles());
+    Set(ZolString("Manip") + setting + "Cre", 0);
+    ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));
+  }
+}
