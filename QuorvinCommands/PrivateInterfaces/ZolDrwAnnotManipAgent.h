@@ -77,45 +77,47 @@ private:
   // Translation
   /** Those of the list, or this one alone. */
   Agents GetAgents();
+  /** Those that go with the drag under way. */
   Agents GetMovedAgents();
   bool IsOfDimension() const;
-  bool CanBeTranslated();
   ZolCommand* GetGrabbedTranslator();
+  const ZolMathTransformation2D& GetMove() const
+  {
+    return *static_cast<const ZolMathTransformation2D*>(GetCurMove());
+  }
   void MoveAnnotations(ZolCommand* manipulator, ZolNotification* notification);
   bool FollowsAnotherAgent();
   /** Of the annotation or arrow, in its view. */
   ZolMathPoint2D GetPlace() const;
   ZolMathPoint2D GetPlaceOnSheet() const;
-  void MoveArrow(const ZolMathPoint2D& target);
-  /** Snaps on points and on the grid. */
-  ZolMathVector2D GetDisplacement(ZolMathPoint2D target, ZolCommand* manipulator,
-                                  ZolNotification* notification);
-  bool PositionByLinks(const ZolMathPoint2D& target, ZolCommand* manipulator, ZolNotification* notification);
   void TranslateBy(const ZolMathVector2D& way) { _currentAnnComponent->Translate(way.GetX(), way.GetY()); }
-  const ZolMathTransformation2D& GetMove() const
-  {
-    return *static_cast<const ZolMathTransformation2D*>(GetCurMove());
-  }
+  /** Brings the dragged annotation to the target, or to what it snaps on. */
+  void PositionAnnotation(ZolMathPoint2D target, ZolCommand* manipulator, ZolNotification* notification);
+  void MoveArrow(const ZolMathPoint2D& target);
   std::optional<ZolMathPoint2D> FindPickedPoint(ZolCommand* manipulator, ZolNotification* notification) const;
   void SnapOnGrid(ZolMathPoint2D& point, ZolBaseUnknown* manipulator, ZolBaseUnknown* event) const;
 
   // Points of leaders
   void FindLeaderTarget();
+  void ForgetLeaderTarget();
   bool CanPointAt(const ZolIDrwMarkupable_var& candidate) const;
   void FindNewTarget(ZolPathElement* picked);
   void MoveLeaderPoint(const ZolMathPoint2D& place, ZolBaseUnknown* handle, ZolNUVEventArgs* args);
+  void AttachEnd(const ZolIDrwAssociativePosition_var& link, const ZolMathPoint2D& place);
 
-  // The element at which the dragged end of a leader points
-  ZolIDrwMarkupable_var _leaderTarget;
-  bool _isRetargeted = false;  // it is another one than the model knows
+  // The drag of a translation
+  bool _isMovePending = false;                   // its first step only prepares
+  bool _isLinked = false;                        // another annotation that moves carries this one along
+  std::optional<ZolMathVector2D> _stickyOffset;  // of the jump onto the point on which the annotation stays
+
+  // The drag of a leader's point
+  std::optional<ZolMathPoint2D> _pendingPlace;  // of the first step, which only prepares
+  ZolIDrwMarkupable_var _leaderTarget;          // at which the dragged end points
+  bool _isRetargeted = false;                   // the model does not know that target yet
   ZolAssProjectingMode _projectingMode = ZolAssOnElement;
-  std::optional<ZolMathPoint2D> _pickedPoint;
-  std::optional<ZolMathVector2D> _stickyOffset;
-  bool _isLinked = false;
   bool _isOnConnector = false;
-  bool _isMovePending = false;  // the first step of a drag only prepares
-  std::optional<ZolMathPoint2D> _pendingPlace;
-  ZolMathTransformation2D _localTransformation;
-  ZolBaseUnknown_WR _publisher;
+
+  ZolMathTransformation2D _localTransformation;  // of the text of a callout in a broken view
+  ZolBaseUnknown_WR _publisher;                  // of the events of the annotation's father
   int _modelCallback = 0;
 };

@@ -1,9 +1,12 @@
 #include "AnnotationMovesTest.h"
+#include "ZolDfsVisuEventsToolbox.h"
+#include "ZolDrwHandle.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDftArrow.h"
 #include "ZolISO.h"
+#include "ZolQelLeaderHandle.h"
 #include "ZolQelLeaderSnapPreview.h"
 #include "ZolViewerDriver.h"
 
@@ -114,6 +117,27 @@ TEST_F(AnnotationMovesTest, StartsOfLeadersAreChangedByHandlesOfTheirOwn)
   }
 }
 
+TEST_F(AnnotationMovesTest, EveryPointOfALeaderHasItsHandle)
+{
+  const ZolIDrwText_var text = AddText(20, 10);
+  const ZolIDrwLeader_var leader = AddLeader(text, {0, 0}, 8);
+  Select({text});
+  const auto countHandles = [] {
+    int count = 0;
+    for (const ZolHandleState& handle : ZolViewerDriver::Handles()) count += handle.name == "LeaderHandle";
+    return count;
+  };
+  EXPECT_EQ(1, countHandles());
+  {
+    const ZolEngine::Turn turn;
+    leader->AddPoint(1, 10, 20);
+    ZolDfsVisuEventsToolbox::DispatchModify(text);
+  }
+  EXPECT_EQ(2, countHandles());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(1, countHandles());
+}
+
 TEST_F(AnnotationMovesTest, ALeaderIsSelectedAndChangedByItself)
 {
   Set("SnapToPaperGridSetting", 0);
@@ -156,4 +180,24 @@ TEST_F(AnnotationMovesTest, TheEndOfAnArrowIsDraggedToAnotherElement)
   arrow->GetEndPoint(2, end);
   EXPECT_POINT(12, 20, end);
   EXPECT_EQ("[Move Leader]", GetUndoTitles());
+}
+
+TEST_F(AnnotationMovesTest, AHandleOfTheViewerIsUsedOnALeader)
+{
+  const ZolIDrwLeader_var leader = AddLeader(AddText(20, 10), {0, 0}, 8);
+  const auto drawn = ZolDrwHandle::CreateDrwHandle(nullptr, "Drawn", nullptr, 2, Zol2DManipulator::InPlane,
+                                                   ZolDrwHandleSquare, ZolQelSettingsDrafting);
+  auto* const plain = new Zol2DVisuHandle(nullptr, "Plain", 0, 0, 0, nullptr, Zol2DManipulator::InPlane);
+  const auto onDrawn = ZolTake(new ZolQelLeaderHandle(drawn, leader, 1)),
+             onPlain = ZolTake(new ZolQelLeaderHandle(plain, leader, 1));
+  unsigned int reactions = 7;
+  EXPECT_EQ(S_OK, onDrawn->SetHandleActionOnCB(ZolIQelHandle::HidesForOthers));
+  EXPECT_EQ(S_OK, drawn->GetHandleActionOnCB(reactions));
+  EXPECT_EQ(ZolIQelHandle::HidesForOthers, reactions);
+  EXPECT_EQ(E_UNEXPECTED, onPlain->GetHandleActionOnCB(reactions));
+  EXPECT_EQ(ZolIQelHandle::HidesForOthers, reactions);
+  EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER ", "NULL handler"));
+  for (ZolCommand* const handle : {static_cast<ZolCommand*>(drawn), static_cast<ZolCommand*>(plain)})
+    handle->RequestDelayedDestruction();
+  ZolEngine::RunPending();
 }

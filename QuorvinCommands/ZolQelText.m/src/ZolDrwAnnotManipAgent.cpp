@@ -138,6 +138,7 @@ void ZolDrwAnnotManipAgent::OnModelEvent(const char*, void*, ZolNotification* no
 
 ZolDrwAnnotManipAgent::~ZolDrwAnnotManipAgent()
 {
+  ForgetLeaderTarget();
   RemoveHandles();
   RemoveModelEventsCallback();
   if (_mode == InCommand) return;

@@ -4,8 +4,7 @@
 #include "ZolDrwAnnotManipAgent.h"
 #include "ZolDrwAnnotServicesDSA.h"
 #include "ZolDrwAnnotationServices.h"
-#include "ZolFrmLayout.h"
-#include "ZolFrmWindow.h"
+#include "ZolFrmEditor.h"
 #include "ZolI2DDitto.h"
 #include "ZolI2DGeoVisu.h"
 #include "ZolIDftArrow.h"
@@ -66,7 +65,7 @@ ZolDrwAnnotManipAgent::Agents ZolDrwAnnotManipAgent::GetMovedAgents()
 
 void ZolDrwAnnotManipAgent::InitializeManipulation(ZolBaseUnknown*, ZolBaseUnknown*)
 {
-  _isFirstEvent = 1;
+  _isFirstEvent = true;
   const ZolMathTransformation2D identity;
   for (ZolDrwAnnotManipAgent* agent : GetAgents()) {
     ZOL_CHECK_TRUE(!agent->IsOfDimension(), continue);
@@ -97,7 +96,7 @@ void ZolDrwAnnotManipAgent::TranslateManipulate(ZolCommand* manipulator, ZolNoti
     const ZolMathTransformation2D move = step->GetTransformation() * agent->GetMove();
     agent->SetCurMove(&move);
   }
-  _isMovePending = std::exchange(_isFirstEvent, 0);
+  _isMovePending = std::exchange(_isFirstEvent, false);
   if (!_isMovePending) return MoveAnnotations(manipulator, notification);
   for (ZolDrwAnnotManipAgent* agent : agents) {
     agent->BeginMoveManipulators();
@@ -200,10 +199,10 @@ void ZolDrwAnnotManipAgent::ManipulateModel(const ZolMathTransformation2D* move,
   if (!_currentAnnComponent || _isLinked) return MoveArrow(target);
 
   const ZolMathPoint2D before = GetPlace();
-  if (!IsEqual(origin))
+  if (IsEqual(origin))
+    PositionAnnotation(target, manipulator, notification);
+  else
     TranslateBy(target - before);
-  else if (!PositionByLinks(target, manipulator, notification))
-    TranslateBy(GetDisplacement(target, manipulator, notification));
   const ZolMathVector2D moved = GetPlace() - before;
   CarryLeaders(_currentAnnComponent, ZolMathTransformation2D(moved));
   ZolDrwAnnotServicesDSA::AnnotationModifyEvent(_currentAnnComponent);
@@ -215,16 +214,6 @@ void ZolDrwAnnotManipAgent::MoveArrow(const ZolMathPoint2D& target)
   if (!ZolIDftArrow_var(GetElement()) || !movable) return;
   movable->Move(ZolMathTransformation2D(target - GetPlace()));
   ZolDrwAnnotServicesDSA::AnnotationModifyEvent(GetElement());
-}
-
-/** Lets the element on whose hot point the annotation lies, or its leaders, say where it may go. */
-bool ZolDrwAnnotManipAgent::PositionByLinks(const ZolMathPoint2D& target, ZolCommand* manipulator,
-                                            ZolNotification* notification)
-{
-  ZolBaseUnknown_var annotation = _currentAnnComponent;
-  _pickedPoint = FindPickedPoint(manipulator, notification);
-  return SnapForHotPoints(manipulator, notification, annotation) == S_OK ||
-         (!_pickedPoint && MoveWithLeader(manipulator, notification, target, annotation, 0) == S_OK);
 }
 
 /** The 2D point of the annotation's view that lies under the cursor. */
@@ -248,24 +237,31 @@ std::optional<ZolMathPoint2D> ZolDrwAnnotManipAgent::FindPickedPoint(ZolCommand*
   return found;
 }
 
-ZolMathVector2D ZolDrwAnnotManipAgent::GetDisplacement(ZolMathPoint2D target, ZolCommand* manipulator,
-                                                       ZolNotification* notification)
+void ZolDrwAnnotManipAgent::PositionAnnotation(ZolMathPoint2D target, ZolCommand* manipulator,
+                                               ZolNotification* notification)
 {
+  // The element on whose hot point it lies, or its leaders, may have a say.
+  const std::optional<ZolMathPoint2D> picked = FindPickedPoint(manipulator, notification);
+  ZolBaseUnknown_var annotation = _currentAnnComponent;
+  if (SnapForHotPoints(manipulator, notification, annotation) == S_OK ||
+      (!picked && MoveWithLeader(manipulator, notification, target, annotation, 0) == S_OK))
+    return;
+
   const ZolMathPoint2D place = GetPlace();
-  if (_pickedPoint) {
-    const ZolMathVector2D jump = *_pickedPoint - place;
+  if (picked) {
+    const ZolMathVector2D jump = *picked - place;
     if (!_stickyOffset || jump.Norm() > 0) _stickyOffset = jump;
-    return jump;
+    return TranslateBy(jump);
   }
   if (_stickyOffset) {
     // It stays on the point until the drag leads away from where it was before its jump.
     const ZolMathVector2D asked = target - place, away = asked + *_stickyOffset;
-    if (std::max(std::abs(away.GetX()), std::abs(away.GetY())) <= _handleRefSize) return {};
+    if (std::max(std::abs(away.GetX()), std::abs(away.GetY())) <= _handleRefSize) return;
     _stickyOffset.reset();
-    return asked;
+    return TranslateBy(asked);
   }
   if (GetDirectManipMove()) SnapOnGrid(target, manipulator, notification);
-  return target - place;
+  TranslateBy(target - place);
 }
 
 void ZolDrwAnnotManipAgent::SnapOnGrid(ZolMathPoint2D& point, ZolBaseUnknown* manipulator,
@@ -321,7 +317,7 @@ void ZolDrwAnnotManipAgent::DoubleArrow_ModifyModel(double dx, double dy, const 
   const ZolIDftElementWithLeader_var element = _currentAnnComponent;
   ZOL_CHECK_HANDLER(element, return );
   element->Slide(dx, dy);
-  _isFirstEvent = 0;
+  _isFirstEvent = false;
   ZolDrwAnnotServicesDSA::AnnotationModifyEvent(_currentAnnComponent);
 }
 
@@ -333,7 +329,7 @@ void ZolDrwAnnotManipAgent::Scale_DragCB(ZolBaseUnknown* sender, ZolNUVEventArgs
   handle->GetPosition(place);
   SnapOnGrid(place, handle, args);
   ScalingRectUpdate(handle->GetName(), place);
-  _isFirstEvent = 0;
+  _isFirstEvent = false;
 }
 
 void ZolDrwAnnotManipAgent::Scale_EndDragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args)
@@ -354,6 +350,11 @@ static void SetPickable(const ZolI2DGeoVisu_var& visu, int isPickable)
   rep->SetGraphicAttributeSet(attributes);
 }
 
+void ZolDrwAnnotManipAgent::ForgetLeaderTarget()
+{
+  if (std::exchange(_leaderTarget, nullptr) && !GetElement()->IsNull()) SetPickable(GetElement(), 1);
+}
+
 void ZolDrwAnnotManipAgent::Leader_BeginDragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args)
 {
   ZolExtAnnotManipAgent::Leader_BeginDragCB(sender, args);
@@ -365,7 +366,7 @@ void ZolDrwAnnotManipAgent::Leader_BeginDragCB(ZolBaseUnknown* sender, ZolNUVEve
 void ZolDrwAnnotManipAgent::FindLeaderTarget()
 {
   _isOnConnector = _isRetargeted = false;
-  _leaderTarget = nullptr;
+  ForgetLeaderTarget();
   const ZolIDftArrow_var arrow = _leader;
   const bool isStart = _grabbedLeaderPoint == 1;
   if (!_leader || !(isStart || (arrow && _grabbedLeaderPoint == arrow->GetNumberOfPoints()))) return;
@@ -419,10 +420,8 @@ void ZolDrwAnnotManipAgent::FindNewTarget(ZolPathElement* picked)
 {
   const ZolIDrwMarkupable_var candidate = picked ? picked->GetLeafElement() : nullptr;
   if (!candidate || candidate == GetElement() || !CanPointAt(candidate)) return;
-  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
-  ZOL_CHECK_PTR(layout && layout->GetCurrentWindow(), return );
-  ZolFrmEditor* const editor = layout->GetCurrentWindow()->GetEditor();
-  ZOL_CHECK_PTR(editor, return );
+  ZolFrmEditor* const editor = GetWindowEditor();
+  if (!editor) return;
   editor->GetPSO()->Empty();
   if (IsUpdateRestricted(picked) && (_isOnConnector || ZolIDrawItem_var(candidate))) return;
   editor->GetPSO()->AddElement(picked);
@@ -449,7 +448,7 @@ void ZolDrwAnnotManipAgent::Leader_DragCB(ZolBaseUnknown* sender, ZolNUVEventArg
 
   ZolMathPoint2D place;
   handle->GetPosition(place);
-  if (std::exchange(_isFirstEvent, 0)) {
+  if (std::exchange(_isFirstEvent, false)) {
     BeginManipulateLeaderModel();
     _pendingPlace = place;
   } else {
@@ -472,19 +471,27 @@ void ZolDrwAnnotManipAgent::MoveLeaderPoint(const ZolMathPoint2D& place, ZolBase
   if (link) link->GetElement(linked);
   if (ZolIDrwConnector_var(linked) && IsUpdateRestricted(_srPathToAnnotPlane)) return;
 
-  if (std::exchange(_isRetargeted, false)) {
-    const ZolIDftArrow_var arrow = _leader;
-    if (arrow) {
-      arrow->AttachEnd(_leaderTarget, place, _grabbedLeaderPoint == 1);
-    } else if (link) {
-      link->SetProjectingMode(_projectingMode);
-      link->SetElement(_leaderTarget, place);
-      link->SetPosition(place);
-    }
-  }
+  if (std::exchange(_isRetargeted, false)) AttachEnd(link, place);
   MoveWithLeader(handle, args, place, _leader, _grabbedLeaderPoint);
   ZolDrwAnnotServicesDSA::AnnotationModifyEvent(GetElement());
   if (_leaderTarget) SetPickable(GetElement(), 0);  // its representation may be a new one
+}
+
+void ZolDrwAnnotManipAgent::AttachEnd(const ZolIDrwAssociativePosition_var& link, const ZolMathPoint2D& place)
+{
+  if (const ZolIDftArrow_var arrow = _leader) {
+    arrow->AttachEnd(_leaderTarget, place, _grabbedLeaderPoint == 1);
+  } else if (link) {
+    link->SetProjectingMode(_projectingMode);
+    link->SetElement(_leaderTarget, place);
+    link->SetPosition(place);
+  } else {
+    // It keeps its direction to the element.
+    const ZolMathPoint2D before = _leader->GetPoint(1);
+    _leader->SetPoint(1, place.GetX(), place.GetY());
+    if (FAILED(_leader->CreateAssociativeOrientation(_leaderTarget, _projectingMode)))
+      _leader->SetPoint(1, before.GetX(), before.GetY());
+  }
 }
 
 void ZolDrwAnnotManipAgent::Leader_EndDragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args)
@@ -495,7 +502,7 @@ void ZolDrwAnnotManipAgent::Leader_EndDragCB(ZolBaseUnknown* sender, ZolNUVEvent
     UpdateLdrTailManipulators();
     RegisterUndo(UndoCatalog, "AnnotationLeaderMove.UndoTitle");
   }
-  if (std::exchange(_leaderTarget, nullptr)) SetPickable(GetElement(), 1);
+  ForgetLeaderTarget();
   UpdateLeaderManipulators();
 }
 
@@ -524,7 +531,7 @@ void ZolDrwAnnotManipAgent::LeaderTail_DragCB(ZolBaseUnknown* sender, ZolNUVEven
     if (GetDirectManipMove()) SnapOnGrid(place, handle, args);
     leader->SetPoint(0, place.GetX(), place.GetY());
   }
-  _isFirstEvent = 0;
+  _isFirstEvent = false;
 
   const ZolIDrwEltWithLeader_var element = _currentAnnComponent;
   ZOL_CHECK_HANDLER(element, return );
@@ -547,7 +554,7 @@ void ZolDrwAnnotManipAgent::LeaderAnchor_DragCB(ZolBaseUnknown* sender, ZolNUVEv
   leader->GetAnchorLocation(used, chosen);
   if (location && location != used) {
     leader->SetAnchorLocation(location);
-    _isFirstEvent = 0;
+    _isFirstEvent = false;
   }
   if (!_currentAnnComponent || IsLinked(leader)) UpdateState(leader);
   if (_currentAnnComponent) ZolDrwAnnotServicesDSA::AnnotationModifyEvent(_currentAnnComponent);

@@ -77,8 +77,20 @@ void ZolExtAnnotManipAgent::UpdateLeaderManipulator(ZolQelHandleLeader* handle)
   LimitSize(*handle);
 }
 
+/** With those of the leaders that it carries. */
+static std::size_t CountPoints(const ZolIDrwEltWithLeader_var& element)
+{
+  const ZolIDrwLeader_var leader = element;
+  std::size_t count = leader ? leader->GetNumberOfPoints() : 0;
+  for (const ZolIDrwLeader_var& carried : GetLeaders(element)) count += CountPoints(carried);
+  return count;
+}
+
 void ZolExtAnnotManipAgent::UpdateLeaderManipulators()
 {
+  // Breaks may have come or gone since.
+  if (!_lLeaderHdl.empty() && _lLeaderHdl.size() != CountPoints(GetElement()))
+    return RefreshLeadersManipulators();
   for (const auto& handle : _lLeaderHdl) UpdateLeaderManipulator(handle);
 }
 
