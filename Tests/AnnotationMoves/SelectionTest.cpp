@@ -117,3 +117,20 @@ TEST_F(AnnotationMovesTest, HandlesAreThoseThatTheSettingsOffer)
     ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));
   }
 }
+
+TEST_F(AnnotationMovesTest, WhoeverAsksForTheHandlesMayJoinTheirAgents)
+{
+  Set("SnapToPaperGridSetting", 0);
+  const ZolIDrwText_var texts[] = {AddText(0, 0), AddText(20, 20)};
+  ZolListPtrZolBaseUnknown agents;
+  for (const ZolIDrwText_var& text : texts) agents.Append(ZolIEditMove2D_var(text)->Translate(GetPath(text)));
+  Drag(texts[0], {5, 5});
+  EXPECT_POINT(5, 5, GetPosition(texts[0]));
+  EXPECT_POINT(20, 20, GetPosition(texts[1]));
+  for (ZolBaseUnknown* const agent : agents) dynamic_cast<ZolManipulatorAgent*>(agent)->SetAgentList(&agents);
+  Drag(texts[1], {5, 5});
+  EXPECT_POINT(10, 10, GetPosition(texts[0]));
+  EXPECT_POINT(25, 25, GetPosition(texts[1]));
+  for (ZolBaseUnknown* const agent : agents) dynamic_cast<ZolCommand*>(agent)->RequestDelayedDestruction();
+  ZolEngine::RunPending();
+}

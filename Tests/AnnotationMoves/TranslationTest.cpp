@@ -1,4 +1,5 @@
 #include "AnnotationMovesTest.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIAnnBaseFactory.h"
@@ -122,4 +123,22 @@ TEST_F(AnnotationMovesTest, ArrowsMoveWithTheSelection)
   ZolViewerDriver::Drag({-9, 13}, {-4, 18});
   expectMoved(11, 8);
   EXPECT_EQ("[Move][Move]", GetUndoTitles());
+}
+
+TEST_F(AnnotationMovesTest, TextsOfSeveralViewsMoveByTheSameWayOnTheSheet)
+{
+  Set("SnapToPaperGridSetting", 0);
+  const ZolIView_var turned = ZolDrawingDriver::AddView(sheet, 1, {30, 20}, ZolPI / 2, 2);
+  const ZolIDrwText_var text = AddText(-30, 10);
+  const ZolIDrwText_var inTurned = ZolIAnnBaseFactory_var(turned)->CreateText(0, 0, "Hello");
+  Select({text});
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
+  ZolViewerDriver::Click(ZolMathPoint2D(35, 18));
+  ZolViewerDriver::SetModifiers(0);
+  Drag(text, {8, 6});
+  EXPECT_POINT(-22, 16, GetPosition(text));
+  EXPECT_POINT(3, -4, GetPosition(inTurned));
+  ZolViewerDriver::Drag({43, 24}, {35, 18});
+  EXPECT_POINT(-30, 10, GetPosition(text));
+  EXPECT_POINT(0, 0, GetPosition(inTurned));
 }
