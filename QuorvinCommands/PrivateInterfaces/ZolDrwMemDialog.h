@@ -1,6 +1,10 @@
 #pragma once
+#include <functional>
+
 #include "ZolFrmDialog.h"
 #include "ZolMemStyle.h"
+
+class ZolMemValue;
 
 /**
  * Base of the classic dialogs that remember what the user has entered in their remembering widgets. A Reset button, where the
@@ -43,6 +47,7 @@ private:
   // Of the widgets directly in the node, and in its remembering frames.
   static void StoreValues(ZolDialog* node);
   static void RestoreValues(ZolDialog* node, int notify);
+  static void ForEachValue(ZolDialog* node, const std::function<void(ZolMemValue&)>& act);
 
   ZolMemStyle _style;
   ZolString _repositoryName;

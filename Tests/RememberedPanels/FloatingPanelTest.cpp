@@ -2,14 +2,18 @@
 
 #include "DrawingTest.h"
 #include "TestCommand.h"
+#include "ZolFiles.h"
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
+#include "ZolImage.h"
 #include "ZolMsgCatalog.h"
 #include "ZolQelPanelNotifications.h"
 #include "ZolQelVIDDialog.h"
+#include "ZolQelVIDIconBox.h"
 #include "ZolVidCtlButton.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraDialogBox.h"
+#include "ZolVidGP.h"
 #include "ZolVidLayGrid.h"
 
 namespace {
@@ -190,5 +194,34 @@ TEST_F(FloatingPanelTest, TitleIconAndHelpReachTheWindow)
   EXPECT_EQ("Cancel", Find("CancelButton")->GetTooltip());
   panel->SetResetHelpMessage("Clears all");
   EXPECT_EQ("Clears all", Find("ResetButton")->GetTooltip());
+  End(panel);
+}
+
+/** The pictures that a widget and its content show in all their states. */
+static void ListPictures(const ZolVidWidget* widget, std::vector<ZolUnicodeString>& names)
+{
+  if (const auto* const textured = dynamic_cast<const ZolVidGPTexturedWidget*>(widget))
+    names.push_back(textured->GetTexture());
+  if (const auto* const button = dynamic_cast<const ZolVidCtlButtonIcon*>(widget))
+    names.insert(names.end(), {button->GetOffTexture(), button->GetOverTexture(), button->GetOnTexture()});
+  if (const auto* const button = dynamic_cast<const ZolVidCtlRect*>(widget))
+    names.insert(names.end(), {button->GetTexture(1), button->GetTexture(2)});
+  for (const ZolVidWidget* const child : widget->GetContent()) ListPictures(child, names);
+}
+
+TEST_F(FloatingPanelTest, ThePicturesOfAPanelAndOfItsIconBoxAreThere)
+{
+  Panel* const panel = Make(7);
+  auto* const box = new ZolQelVIDIconBox(panel, "Shape");
+  static_cast<ZolVidLayGrid*>(Find("WidgetContainer"))->InsertWidget(box);
+  box->SetLine("", "Round", 0);
+  box->SetSelectedIndex(0);
+
+  std::vector<ZolUnicodeString> names;
+  ListPictures(GetWindow(), names);
+  std::erase_if(names, [](const ZolUnicodeString& name) { return name.IsEmpty(); });
+  EXPECT_EQ(22u, names.size());
+  for (const ZolUnicodeString& name : names)
+    EXPECT_TRUE(ZolTexturePixelImage::GetImage(ZolGetImagePathName(name.ToString8()))) << name.ToUtf8();
   End(panel);
 }

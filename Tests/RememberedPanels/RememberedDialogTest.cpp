@@ -88,21 +88,28 @@ TEST_F(RememberedDialogTest, ACreationStartsFromTheLastAppliedValues)
   EXPECT_EQ("<POSITION>", GetPreference<ZolUnicodeString>("SymbolWnd_WithResetButton"));
 
   dialog = Renew();
-  dialog->Display(1, 0);
-  EXPECT_EQ(0, dialog->length->GetValue());
-  dialog->Display(0, 1);
+  dialog->Display(0, 0);
   EXPECT_EQ(0.25, dialog->length->GetValue());
   EXPECT_EQ(ZolDlgUncheck, dialog->first->GetState());
   EXPECT_EQ(ZolDlgCheck, dialog->second->GetState());
   EXPECT_EQ(ZolDlgCheck, dialog->check->GetState());
   EXPECT_EQ(1.5, dialog->number->GetValue());
   EXPECT_EQ(2, dialog->combo->GetSelect());
-  EXPECT_EQ(1, dialog->comboChanges);
+  EXPECT_EQ(0, dialog->comboChanges);
   EXPECT_EQ("<POSITION>", dialog->symbol->GetSelect());
   EXPECT_EQ("", dialog->text->GetText());
+  EXPECT_TRUE(ZolDlgDriver::PressApply(dialog));
+  EXPECT_EQ(1, dialog->resets);
   dialog->text->SetText("x");
   dialog->text->StoreValue();  // of its own it has no repository
   EXPECT_EQ("x", GetPreference<ZolUnicodeString>("Text"));
+
+  dialog = Renew();
+  dialog->Display(1, 0);
+  EXPECT_EQ(0, dialog->length->GetValue());
+  dialog->Display(0, 1);
+  EXPECT_EQ(0.25, dialog->length->GetValue());
+  EXPECT_EQ(1, dialog->comboChanges);
 
   SetSetting("DrwStyleCreation", 1);
   dialog = Renew();

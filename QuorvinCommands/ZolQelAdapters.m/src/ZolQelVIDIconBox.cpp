@@ -72,8 +72,8 @@ std::vector<ZolQelVIDIconBoxLine*> ZolQelVIDIconBox::GetLines() const
   widgets->Start();
   while (ZolVidWidget* const widget = widgets->GetAndIterate()) {
     auto* const line = ZolSysDynamicCast<ZolQelVIDIconBoxLine>(widget);
-    ZOL_CHECK_PTR(line);
-    if (line) lines.push_back(line);
+    ZOL_CHECK_PTR(line, continue);
+    lines.push_back(line);
   }
   return lines;
 }

@@ -20,7 +20,7 @@ ZolDrwMemDialog::ZolDrwMemDialog(ZolDialog* father, const ZolString& name, uint6
                                  const ZolString& repositoryName)
     : ZolFrmDialog(father, withReset && IsWithResetButton() ? name + "_WithResetButton" : name, style),
       _repositoryName(repositoryName),
-      _hasResetButton(!(GetName() == name))
+      _hasResetButton(GetName() != name)
 {}
 
 bool ZolDrwMemDialog::IsWithResetButton()
@@ -62,22 +62,24 @@ void ZolDrwMemDialog::SetResetHelp() { SetHelp(_style.GetResetHelp("ZolDrwMemDia
 
 void ZolDrwMemDialog::StoreValues(ZolDialog* node)
 {
-  for (int i = 0; i < node->GetChildCount(); ++i) {
-    ZolDialog* const child = node->GetChildFromChildNumber(i);
-    if (dynamic_cast<ZolDrwMemFrame*>(child))
-      StoreValues(child);
-    else if (auto* const value = dynamic_cast<ZolMemValue*>(child))
-      value->StoreValue();
-  }
+  ForEachValue(node, [](ZolMemValue& value) { value.StoreValue(); });
 }
 
 void ZolDrwMemDialog::RestoreValues(ZolDialog* node, int notify)
 {
+  ForEachValue(node, [notify](ZolMemValue& value) {
+    const bool isSymbol = dynamic_cast<ZolDrwMemEngineeringSymbolsIconBox*>(&value);
+    value.RestoreValue(isSymbol ? 0 : notify);
+  });
+}
+
+void ZolDrwMemDialog::ForEachValue(ZolDialog* node, const std::function<void(ZolMemValue&)>& act)
+{
   for (int i = 0; i < node->GetChildCount(); ++i) {
     ZolDialog* const child = node->GetChildFromChildNumber(i);
     if (dynamic_cast<ZolDrwMemFrame*>(child))
-      RestoreValues(child, notify);
+      ForEachValue(child, act);
     else if (auto* const value = dynamic_cast<ZolMemValue*>(child))
-      value->RestoreValue(dynamic_cast<ZolDrwMemEngineeringSymbolsIconBox*>(child) ? 0 : notify);
+      act(*value);
   }
 }
