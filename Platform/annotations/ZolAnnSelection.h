@@ -21,10 +21,29 @@ public:
   enum Configuration : int { AnnBSFConfig = 0 };
 };
 
+/** The shape of an element in the plane of its view. */
+class ZolAnn2DGeometry {
+public:
+  enum Type : int { None = 0, Point = 1, Line = 2, Circle = 3, OtherCurve = 4 };
+
+  explicit ZolAnn2DGeometry(const ZolBaseUnknown_var& element) : _element(element) {}
+  int GetGeometryType() const;
+  // E_FAIL for a shape of another type.
+  HRESULT GetPoint(ZolMathPoint2D& point) const;
+  HRESULT GetLine(ZolMathPoint2D& start, ZolMathPoint2D& end) const;
+  HRESULT GetCircle(ZolMathPoint2D& center, double& radius) const;
+
+private:
+  ZolBaseUnknown_var _element;
+};
+
 /** Something that can be annotated or measured. */
 class ZolAnnAnnotable {
 public:
   virtual ~ZolAnnAnnotable() = default;
+  /** Not to be deleted. */
+  virtual ZolAnn2DGeometry* Get2DGeometry() = 0;
+  int Get2DType() { return Get2DGeometry()->GetGeometryType(); }
 };
 
 /** An element picked in a view, as the annotation modeler takes it. Whoever receives one deletes it. */
@@ -33,7 +52,11 @@ public:
   /** The point, in view coordinates, may be missing. */
   ZolAnnSelection(const ZolBaseUnknown_var& view, const ZolBaseUnknown_var& element,
                   const ZolMathPoint2D* point, ZolAnnInfo info, ZolAnnConfiguration::Configuration)
-      : _view(view), _element(element), _point(point ? *point : ZolMathPoint2D()), _info(info)
+      : _view(view),
+        _element(element),
+        _geometry(element),
+        _point(point ? *point : ZolMathPoint2D()),
+        _info(info)
   {}
   /** Of the same class. */
   virtual ZolAnnSelection* Duplicate() const { return new ZolAnnSelection(*this); }
@@ -43,6 +66,9 @@ public:
   /** The element when it is a generated one, else null; not referenced. */
   ZolBaseUnknown* GetDrawItem() const { return ZolIDrawItem_var(_element) ? _element.GetObject() : nullptr; }
   const ZolMathPoint2D& GetSelectionPoint() const { return _point; }
+  /** Fails for an element without a shape in the plane. */
+  HRESULT FormatData() { return Get2DType() == ZolAnn2DGeometry::None ? E_FAIL : S_OK; }
+  ZolAnn2DGeometry* Get2DGeometry() override { return &_geometry; }
 
   /** Which of several possible places on the element is meant. */
   void SetAmbiguityPoint(const ZolMathPoint2D& point) { _ambiguityPoint = point; }
@@ -52,6 +78,7 @@ public:
 
 private:
   ZolBaseUnknown_var _view, _element;
+  ZolAnn2DGeometry _geometry;
   ZolMathPoint2D _point;
   std::optional<ZolMathPoint2D> _ambiguityPoint;
   ZolAnnInfo _info;

@@ -13,11 +13,13 @@ private:
   int _type;
 };
 
-/** Given to Cancel. 0: normal end; 1: cancelled by the user; 2: ended for another command. */
+/** Given to Cancel. */
 class ZolStateCancelNotification : public ZolNotification {
   ZOL_CLASS(ZolStateCancelNotification);
 
 public:
+  enum Type : int { NormalEnd = 0, CancelledByUser = 1, EndedForAnotherCommand = 2 };
+
   explicit ZolStateCancelNotification(int type = 0) : _type(type) {}
   int GetType() const { return _type; }
 

@@ -397,11 +397,12 @@ ZolBaseUnknown* ZolMakeTieWhen(ZolBaseUnknown* impl)
        ZolInterfaceDictionary::Bind(&Interface::MetaObject, Interface::ClassId(), #Class, __VA_ARGS__), \
        true)
 
-/** Exports fctCreate<Class>, by which the host makes the object; the argument is what its command header gives. */
-#define ZOL_FACTORY(Class, ArgType)                           \
-  extern "C" ZolBaseUnknown* fctCreate##Class(void* argument) \
-  {                                                           \
-    return new Class(static_cast<ArgType>(argument));         \
-  }                                                           \
-  [[maybe_unused]] static const int s_factory##Class =        \
+/** Exports fctCreate<Class>, by which the host makes the object. With an argument's type the object gets what the header of
+ * its command gives. */
+#define ZOL_FACTORY(Class, ...)                                                \
+  extern "C" ZolBaseUnknown* fctCreate##Class([[maybe_unused]] void* argument) \
+  {                                                                            \
+    return new Class(__VA_OPT__(static_cast<__VA_ARGS__>(argument)));          \
+  }                                                                            \
+  [[maybe_unused]] static const int s_factory##Class =                         \
       ZolRegisterFactory("fctCreate" #Class, &fctCreate##Class)

@@ -1,8 +1,8 @@
 #pragma once
 #include "Zol2DBasePathElementAgent.h"
+#include "ZolContextWarning.h"
 #include "ZolDrwSystemSwitch.h"
 #include "ZolQelAnnotCmd.h"
-#include "ZolQelVIDWarningDialogBox.h"
 
 class ZolDrwAnnotManipAgent;
 
@@ -52,8 +52,6 @@ protected:
   /** Takes the selection, or free space, as the next target. E_FAIL in a locked view, and for an element of another view
    * than the targets before. */
   virtual HRESULT ProcessSelection();
-  /** What the agent tells about attaching to its first element, or null. */
-  static ZolBaseUnknown_var GetAssociationInfos(Zol2DBasePathElementAgent& agent);
   /** Makes the element the only selected one, and its holder the factory. */
   HRESULT PutElemInCSO(ZolBaseUnknown* element);
   /** The first object on the factory path that offers the interface, or null. */
@@ -62,9 +60,9 @@ protected:
   // The warning before elements outside the context are used
 
   ZolDialogState* CreateWarningStateAndAgents(const ZolString& stateName);
-  unsigned char Condition_WarningDlgBox(void*);
-  unsigned char EnterAction_ShowDlgBox(void*);
-  unsigned char LeaveAction_HideDlgBox(void*);
+  unsigned char Condition_WarningDlgBox(void*) { return _warning.IsNeeded(_selectionAgent); }
+  unsigned char EnterAction_ShowDlgBox(void*) { return _warning.Show(_selectionAgent); }
+  unsigned char LeaveAction_HideDlgBox(void*) { return _warning.Hide(); }
 
   // The place of the annotation
 
@@ -89,7 +87,6 @@ protected:
 
   Zol2DBasePathElementAgent* _selectionAgent = nullptr;
   Zol2DBasePathElementAgent* _bodySelectionAgent = nullptr;
-  ZolDialogAgent* _warningAgent = nullptr;
   /** 1 when an existing annotation is edited. */
   int _edition;
   /** The end of the command takes all back that it did. Cleared when its result shall stay. */
@@ -97,7 +94,7 @@ protected:
   SelectionStyle _selectionStyle = NoAttachmentPoints;
   std::unique_ptr<ZolListPtrZolBaseUnknown> _manipAgents;  // only the next one
   ZolDrwAnnotManipAgent* _manipAgent = nullptr;
-  ZolQelVIDWarningDialogBox* _warningBox = nullptr;  // while the warning is shown
+  ZolContextWarning _warning{*this};
 
 private:
   ZolPathElement* GetPathElementForPositionManager() override;
@@ -108,7 +105,6 @@ private:
   unsigned char Filter_BodySelection(ZolDialogAgent* agent, void*);
   HRESULT FindSelection(ZolPathElement& factoryPath, ZolBaseUnknown_var& selected);
   void FindAlternateFactory(const ZolBaseUnknown_var& selected);
-  ZolQelVIDWarningDialogBox::WarningType GetWarningType();
 
   ZolDrwSystemSwitch _systemSwitch;
 };

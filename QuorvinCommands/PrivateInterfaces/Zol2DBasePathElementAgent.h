@@ -51,6 +51,12 @@ public:
   /** On whose behalf annotations are attached. */
   ZolDuiAssocRefType GetAssocRefType() const { return _assocRefType; }
   void SetAssocRefType(ZolDuiAssocRefType type) { _assocRefType = type; }
+  /** Annotations hang on the points that elements offer to this type of reference. */
+  void TakeHotPoints(ZolDuiAssocRefType type)
+  {
+    SetQelEngBehavior(_qelBehavior | TakesHotPoints);
+    SetAssocRefType(type);
+  }
   void SetCursorType(unsigned int type) { _cursorType = type; }
   void SetBehavior(std::uint64_t behavior) override;
 
@@ -88,6 +94,8 @@ public:
   /** How an annotation hangs on the selected element; S_OK without infos when it just does. The pointer must come in
    * null; what it gets belongs to the caller. */
   virtual HRESULT GetAssociativityInfos(ZolBaseUnknown*& infos, int i);
+  /** Those of the first element, or null. */
+  ZolBaseUnknown_var GetAssociationInfos();
   virtual HRESULT GetProjectModFromSel(ZolAssProjectingMode& mode, int i);
 
   // Acquisition

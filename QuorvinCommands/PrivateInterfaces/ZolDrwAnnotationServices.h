@@ -21,6 +21,8 @@ public:
   static HRESULT OrientAnnotationHV(ZolIDrwAnnotation_var annotation, int modifiers, double degrees);
   /** Whether the annotation or one of its leaders has an associative link. */
   static unsigned char HasAssocLink(ZolBaseUnknown_var& annotation);
+  /** Texts, tables and symbols do, unless the user has set otherwise. */
+  static unsigned char HangsOnAttachmentPointsOnly(const ZolBaseUnknown_var& annotation);
   static HRESULT GetProjectingModeOnDimensionFromPath(ZolPathElement* path, ZolAssProjectingMode& mode);
   static HRESULT GetParameterOnSelectDimension(ZolPathElement* path, int& main, int& sub, int& number);
   static void GetCurveFromFeatureAssoc(ZolBaseUnknown_var& feature, IDMCurve2D_var& curve);

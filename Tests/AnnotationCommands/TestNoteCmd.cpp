@@ -50,7 +50,7 @@ void ZolTestNoteCmd::BuildGraph()
   //            from     to       when                                                          then
   AddTransition(select,  warning, AndCondition(isSelected(), Condition(&ZolTestNoteCmd::Condition_WarningDlgBox)));
   AddTransition(select,  place,   OrCondition(isSelected(), IsOutputSetCondition(_first)),      Action(&ZolTestNoteCmd::Create));
-  AddTransition(warning, place,   IsOutputSetCondition(_warningAgent),                          Action(&ZolTestNoteCmd::Create));
+  AddTransition(warning, place,   IsOutputSetCondition(_warning.GetAgent()),                    Action(&ZolTestNoteCmd::Create));
   AddTransition(place,   nullptr, Condition(&ZolTestNoteCmd::Condition_PositionAnnotationBody), Action(&ZolTestNoteCmd::FinishOnBody));
   AddTransition(place,   nullptr, IsOutputSetCondition(_press),                                 Action(&ZolTestNoteCmd::Keep));
   AddTransition(place,   place,   IsOutputSetCondition(_move),                                  Action(&ZolTestNoteCmd::Follow));

@@ -33,10 +33,11 @@ ZolQelAnnotCmd::~ZolQelAnnotCmd() = default;
 
 ZolStatusChangeRC ZolQelAnnotCmd::Cancel(ZolCommand*, ZolNotification*)
 {
-  ZolISO* const shown = _leaderSnapPreview && GetEditor() ? GetEditor()->GetISO() : nullptr;
+  const ZolVar<ZolQelLeaderSnapPreview> preview = std::exchange(_leaderSnapPreview, nullptr);
+  ZolISO* const shown = preview && GetEditor() ? GetEditor()->GetISO() : nullptr;
   if (!shown) return ZolStatusChangeDone;
-  shown->RemoveElement(_leaderSnapPreview);
-  if (const ZolIModelEvents_var events = shown) events->DeconnectFrom(_leaderSnapPreview);
+  shown->RemoveElement(preview);
+  if (const ZolIModelEvents_var events = shown) events->DeconnectFrom(preview);
   return ZolStatusChangeDone;
 }
 

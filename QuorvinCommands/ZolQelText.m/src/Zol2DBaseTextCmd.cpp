@@ -280,6 +280,7 @@ void Zol2DBaseTextCmd::AddCreationTransitions(ZolDialogState* leader, ZolDialogS
   const auto warns = [&] {
     return AndCondition(valid(_selectionAgent), Condition(&Zol2DBaseTextCmd::Condition_WarningDlgBox));
   };
+  const auto warned = [this] { return IsOutputSetCondition(_warning.GetAgent()); };
   const auto edits = [this] {
     return Action(&Zol2DBaseTextCmd::OnEnterEditState, &Zol2DBaseTextCmd::DeleteTextEditorForUndo,
                   &Zol2DBaseTextCmd::CreateTextEditorForRedo);
@@ -288,12 +289,12 @@ void Zol2DBaseTextCmd::AddCreationTransitions(ZolDialogState* leader, ZolDialogS
   if (leader) {
     //            from     to       when                                 then
     AddTransition(leader,  warning, warns(),                             nullptr);
-    AddTransition(warning, point,   IsOutputSetCondition(_warningAgent), Action(&Zol2DBaseTextCmd::ActValuateLeaderPt));
+    AddTransition(warning, point,   warned(),                            Action(&Zol2DBaseTextCmd::ActValuateLeaderPt));
     AddTransition(leader,  point,   valid(_selectionAgent),              Action(&Zol2DBaseTextCmd::ActValuateLeaderPt));
     AddTransition(leader,  point,   valid(_leaderIndication),            Action(&Zol2DBaseTextCmd::ActValuateLeaderPt));
   } else {
     AddTransition(point,   warning, warns(),                             nullptr);
-    AddTransition(warning, point,   IsOutputSetCondition(_warningAgent), AndAction(Action(&Zol2DBaseTextCmd::ActSelectElem),
+    AddTransition(warning, point,   warned(),                            AndAction(Action(&Zol2DBaseTextCmd::ActSelectElem),
                                                                                    Action(&Zol2DBaseTextCmd::GoToEditState)));
     AddTransition(point,   point,   valid(_selectionAgent),              Action(&Zol2DBaseTextCmd::ActSelectElem));
   }

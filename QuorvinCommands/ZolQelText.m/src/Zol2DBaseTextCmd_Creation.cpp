@@ -125,7 +125,7 @@ unsigned char Zol2DBaseTextCmd::ActSelectElem(void*)
   if (!GetTarget()) SnapOnGrid(_pressPoint);
   _isCreatedBySelection = true;
   TextCreator(_pressPoint.GetX(), _pressPoint.GetY());
-  if (_selectionAgent->IsOutputSet()) CreateAnchorPointBarView(GetAssociationInfos(*_selectionAgent));
+  if (_selectionAgent->IsOutputSet()) CreateAnchorPointBarView(_selectionAgent->GetAssociationInfos());
   _selectionAgent->InitializeAcquisition();
   return 0;
 }
@@ -260,7 +260,7 @@ void Zol2DBaseTextCmd::InitLeader(const ZolIDrwText_var& text, const ZolIDrwLead
   if (const ZolIDftElementWithLeader_var element = text)
     element->SetLeaderValue(std::max(leader->GetNumber(), 1), _leaderValue);
   ZOL_CHECK_PTR(_selectionAgent, return );
-  const ZolBaseUnknown_var infos = GetAssociationInfos(*_selectionAgent);
+  const ZolBaseUnknown_var infos = _selectionAgent->GetAssociationInfos();
   const auto* const hotPoint = ZolSysDynamicCast<ZolDuiAssocInfosHotPoint>(infos);
   if (!hotPoint) return;
   ZolBaseUnknown_var datumTarget = ZolTake(hotPoint->GetAssociativeObject()), newText = text;
@@ -276,7 +276,7 @@ HRESULT Zol2DBaseTextCmd::ManageAssociativity(ZolBaseUnknown* created)
   const ZolIDrwEltWithLeader_var withLeaders = created;
   ZOL_CHECK_PTR(text && withLeaders && _selectionAgent, return E_UNEXPECTED);
   const ZolIDrwLeader_var leader = withLeaders->GetLeader(1);
-  const ZolBaseUnknown_var infos = GetAssociationInfos(*_selectionAgent);
+  const ZolBaseUnknown_var infos = _selectionAgent->GetAssociationInfos();
 
   const auto place = [&infos](ZolPathElement* path) {
     if (!infos || !path) return false;

@@ -19,8 +19,6 @@
 #include "ZolQozVisuEventsToolbox.h"
 #include "ZolTextEditorNotifs.h"
 
-static constexpr int EndedForAnotherCommand = 2;  // how a command was cancelled
-
 /** Sent by tables when a cell is edited by other means. */
 static constexpr char TableCellEdition[] = "ZolQelTableCellEditionNotification";
 
@@ -112,7 +110,7 @@ unsigned char Zol2DBaseTextCmd::CreateTextEditorForRedo(void*)
 {
   CreateTextEditor(_annotation);
   if (_bodySelectionAgent && _bodySelectionAgent->IsOutputSet())
-    CreateAnchorPointBarView(GetAssociationInfos(*_bodySelectionAgent));
+    CreateAnchorPointBarView(_bodySelectionAgent->GetAssociationInfos());
   return 1;
 }
 
@@ -236,7 +234,8 @@ ZolStatusChangeRC Zol2DBaseTextCmd::Cancel(ZolCommand* from, ZolNotification* no
 {
   const auto* const cancel = ZolSysDynamicCast<ZolStateCancelNotification>(notification);
   // What was typed is not lost because the user goes on with something else.
-  if (cancel && cancel->GetType() == EndedForAnotherCommand && _editPanel) _isUndoneAtEnd = 0;
+  if (cancel && cancel->GetType() == ZolStateCancelNotification::EndedForAnotherCommand && _editPanel)
+    _isUndoneAtEnd = 0;
 
   if (_annotation) {
     if (const ZolIDftTableEditor_var tableEditor = _tableEditor.Get())

@@ -34,8 +34,6 @@ Zol2DBaseCmd::~Zol2DBaseCmd()
   ZolCommandDeletion(_selectionAgent);
   ZolCommandDeletion(_bodySelectionAgent);
   RemoveManipAgent();
-  ZolCommandDeletion(_warningBox);
-  ZolCommandDeletion(_warningAgent);
 }
 
 static ZolIDrwPropTBManager_var FindToolbar(ZolFrmEditor* editor)
@@ -114,9 +112,7 @@ HRESULT Zol2DBaseCmd::InitSelectionAgent(SelectionStyle style)
     settings->ReadAttr("DrwTextOnAttachmentPtsOnly", &takesAttachmentPoints);
   if (!takesAttachmentPoints) _selectionStyle = NoAttachmentPoints;
   if (_selectionStyle == NoAttachmentPoints) return S_OK;
-  _selectionAgent->SetQelEngBehavior(_selectionAgent->GetQelEngBehavior() |
-                                     Zol2DBasePathElementAgent::TakesHotPoints);
-  _selectionAgent->SetAssocRefType(ZolDuiAssocRefType(_selectionStyle == AttachmentPointsOfType0 ? 0 : 1));
+  _selectionAgent->TakeHotPoints(ZolDuiAssocRefType(_selectionStyle == AttachmentPointsOfType0 ? 0 : 1));
   return S_OK;
 }
 
@@ -165,42 +161,6 @@ ZolDialogState* Zol2DBaseCmd::CreateWarningStateAndAgents(const ZolString& state
   state->SetMessage(ZolMsgCatalog::BuildMessage(GetResourceFilename(0), "WarningState"));
   state->SetEnterAction(Action(&Zol2DBaseCmd::EnterAction_ShowDlgBox));
   state->SetLeaveAction(Action(&Zol2DBaseCmd::LeaveAction_HideDlgBox));
-  if (!_warningAgent) _warningAgent = new ZolDialogAgent("WarningAgent", NoUndoStep, ZolOwnedCommand);
-  state->AddDialogAgent(_warningAgent);
+  state->AddDialogAgent(_warning.GetAgent());
   return state;
-}
-
-ZolQelVIDWarningDialogBox::WarningType Zol2DBaseCmd::GetWarningType()
-{
-  ZolQelVIDWarningDialogBox::WarningType type = ZolQelVIDWarningDialogBox::NoWarning;
-  ZolQelVIDWarningDialogBox::IsWarningDialogBoxNeeded(GetEditor(),
-                                                      _selectionAgent->GetPathElementFromIndex(0), type);
-  return type;
-}
-
-unsigned char Zol2DBaseCmd::Condition_WarningDlgBox(void*)
-{
-  ZOL_CHECK_PTR(_selectionAgent, return 0);
-  return GetWarningType() != ZolQelVIDWarningDialogBox::NoWarning;
-}
-
-unsigned char Zol2DBaseCmd::EnterAction_ShowDlgBox(void*)
-{
-  ZOL_CHECK_TRUE(!_warningBox, return 0);
-  ZOL_CHECK_PTR(_selectionAgent, return 0);
-  ZOL_CHECK_PTR(_warningAgent, return 0);
-  _warningBox = new ZolQelVIDWarningDialogBox(this, GetEditor(), GetWarningType());
-  _warningBox->CreateDlgBox();
-  _warningAgent->AcceptOnNotify(_warningBox, _warningBox->GetCloseButtonNotification());
-  _warningBox->SetVisibleFlag(1);
-  return 1;
-}
-
-unsigned char Zol2DBaseCmd::LeaveAction_HideDlgBox(void*)
-{
-  ZOL_CHECK_PTR(_warningBox && _warningAgent, return 0);
-  _warningBox->SetVisibleFlag(0);
-  std::exchange(_warningBox, nullptr)->RequestDelayedDestruction();
-  _warningAgent->InitializeAcquisition();
-  return 1;
 }

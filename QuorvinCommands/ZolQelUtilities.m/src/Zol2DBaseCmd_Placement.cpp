@@ -18,13 +18,6 @@
 #include "ZolQeuEditorToolbox.h"
 #include "ZolQozCoordConverter.h"
 
-ZolBaseUnknown_var Zol2DBaseCmd::GetAssociationInfos(Zol2DBasePathElementAgent& agent)
-{
-  ZolBaseUnknown* infos = nullptr;
-  agent.GetAssociativityInfos(infos, 0);
-  return ZolTake(infos);
-}
-
 // ---- the element that the annotation refers to
 
 HRESULT Zol2DBaseCmd::ProcessSelection()
@@ -72,7 +65,7 @@ HRESULT Zol2DBaseCmd::FindSelection(ZolPathElement& factoryPath, ZolBaseUnknown_
 void Zol2DBaseCmd::FindAlternateFactory(const ZolBaseUnknown_var& selected)
 {
   const ZolIDuiElementAssociation_var association = selected;
-  const ZolBaseUnknown_var infos = association ? GetAssociationInfos(*_selectionAgent) : nullptr;
+  const ZolBaseUnknown_var infos = association ? _selectionAgent->GetAssociationInfos() : nullptr;
   const auto* const onHotPoint = ZolSysDynamicCast<ZolDuiAssocInfosHotPoint>(infos);
   if (!onHotPoint) return;
   const ZolMathPoint2D hotPoint = onHotPoint->GetHotPointInAssocFeatView();
@@ -190,7 +183,7 @@ unsigned char Zol2DBaseCmd::Condition_PositionAnnotationBody(void*)
 {
   if (_selectionStyle == NoAttachmentPoints) return 0;
   ZOL_CHECK_PTR(_bodySelectionAgent, return 0);
-  if (const ZolBaseUnknown_var infos = GetAssociationInfos(*_bodySelectionAgent)) {
+  if (const ZolBaseUnknown_var infos = _bodySelectionAgent->GetAssociationInfos()) {
     HideSnapLeaderPreview();
     ZOL_CHECK_PTR(_positionMng, return 0);
     _positionMng->AddAssociativeInfos(infos);

@@ -209,6 +209,13 @@ HRESULT Zol2DBasePathElementAgent::GetAssociativityInfos(ZolBaseUnknown*& infos,
   return association->GetAssociativityInfos(_assocRefType, isCaptured ? hotPoint : indicated, feature, infos);
 }
 
+ZolBaseUnknown_var Zol2DBasePathElementAgent::GetAssociationInfos()
+{
+  ZolBaseUnknown* infos = nullptr;
+  GetAssociativityInfos(infos, 0);
+  return ZolTake(infos);
+}
+
 HRESULT Zol2DBasePathElementAgent::GetProjectModFromSel(ZolAssProjectingMode& mode, int i)
 {
   mode = ZolAssOnElement;

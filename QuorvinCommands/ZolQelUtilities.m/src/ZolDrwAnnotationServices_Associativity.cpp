@@ -5,7 +5,9 @@
 #include "ZolDrwAnnotationServices.h"
 #include "ZolDuiAssocInfos.h"
 #include "ZolI2DCurve.h"
+#include "ZolIAnn2DSymbol.h"
 #include "ZolIDetail.h"
+#include "ZolIDftDatumFeature.h"
 #include "ZolIDrwAnnotationComponent.h"
 #include "ZolIDrwAssociativeOrientation.h"
 #include "ZolIDrwAssociativePosition.h"
@@ -13,12 +15,15 @@
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwEltWithLeader.h"
 #include "ZolIDrwOrientable.h"
+#include "ZolIDrwTable.h"
+#include "ZolIDrwText.h"
 #include "ZolIQelAnnotationEditor.h"
 #include "ZolISketch.h"
 #include "ZolISpecObject.h"
 #include "ZolPathElement.h"
 #include "ZolQelAnnotPositionMng.h"
 #include "ZolQelAssocInfosDim.h"
+#include "ZolSettingRepository.h"
 
 namespace {
 
@@ -147,6 +152,16 @@ unsigned char ZolDrwAnnotationServices::HasAssocLink(ZolBaseUnknown_var& object)
   if (annotation && IsLinked(annotation)) return true;
   ZolIDrwEltWithLeader_var element = object;
   return element && LeadersHaveAssocLink(element);
+}
+
+unsigned char ZolDrwAnnotationServices::HangsOnAttachmentPointsOnly(const ZolBaseUnknown_var& annotation)
+{
+  const bool isPlainText = ZolIDrwText_var(annotation) && !ZolIDftDatumFeature_var(annotation);
+  if (!isPlainText && !ZolIDrwTable_var(annotation) && !ZolIAnn2DSymbol_var(annotation)) return false;
+  int isOn = 1;
+  if (const auto* const settings = ZolSysSettingRepository::GetRepository("DraftingOptions"))
+    settings->ReadAttr("DrwTextOnAttachmentPtsOnly", &isOn);
+  return isOn == 1;
 }
 
 unsigned char ZolDrwAnnotationServices::LeadersHaveAssocLink(ZolIDrwEltWithLeader_var& element)

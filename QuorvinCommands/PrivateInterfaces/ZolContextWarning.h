@@ -1,0 +1,29 @@
+#pragma once
+#include "ZolQelVIDWarningDialogBox.h"
+
+class Zol2DBasePathElementAgent;
+
+/**
+ * How a command warns before an element outside the context in which the user works is used: it waits in a state with this
+ * agent, which is valued when the user closes the box.
+ */
+class ZolContextWarning {
+public:
+  explicit ZolContextWarning(ZolCommand& command) : _command(command) {}
+  ~ZolContextWarning();
+  ZolContextWarning(const ZolContextWarning&) = delete;
+
+  ZolDialogAgent* GetAgent();
+
+  // All are asked for the first element that the agent holds.
+  bool IsNeeded(Zol2DBasePathElementAgent* selection) const;
+  bool Show(Zol2DBasePathElementAgent* selection);
+  bool Hide();
+
+private:
+  ZolQelVIDWarningDialogBox::WarningType GetType(Zol2DBasePathElementAgent& selection) const;
+
+  ZolCommand& _command;
+  ZolDialogAgent* _agent = nullptr;
+  ZolQelVIDWarningDialogBox* _box = nullptr;  // while it is shown
+};

@@ -1,0 +1,27 @@
+#pragma once
+#include "ZolMath2D.h"
+#include "ZolPathElement.h"
+#include "ZolStateCommand.h"
+
+class Zol2DPointIndication;
+
+/** Interrupts a leader between two points that the user presses. */
+class ZolInterruptionAddCmd : public ZolStateCommand {
+  ZOL_CLASS(ZolInterruptionAddCmd);
+
+public:
+  /** The path leads to the leader. */
+  ZolInterruptionAddCmd(ZolPathElement* path, ZolIDrwLeader* leader, ZolCommandMode mode);
+  ~ZolInterruptionAddCmd() override;
+  void BuildGraph() override;
+  ZolString GetResourceFilename(int level) const override;
+
+private:
+  unsigned char SelFirstPoint(void*);
+  unsigned char SelSecondPoint(void*);
+
+  ZolVar<ZolPathElement> _path;
+  ZolIDrwLeader_var _leader;
+  Zol2DPointIndication* _point = nullptr;
+  ZolMathPoint2D _first;  // on the sheet
+};

@@ -1,0 +1,49 @@
+#include "ZolContextWarning.h"
+
+#include "Zol2DBasePathElementAgent.h"
+
+ZolContextWarning::~ZolContextWarning()
+{
+  ZolCommandDeletion(_box);
+  ZolCommandDeletion(_agent);
+}
+
+ZolDialogAgent* ZolContextWarning::GetAgent()
+{
+  if (!_agent) _agent = new ZolDialogAgent("WarningAgent", ZolDialogAgent::NoUndoStep, ZolOwnedCommand);
+  return _agent;
+}
+
+ZolQelVIDWarningDialogBox::WarningType ZolContextWarning::GetType(Zol2DBasePathElementAgent& selection) const
+{
+  ZolQelVIDWarningDialogBox::WarningType type = ZolQelVIDWarningDialogBox::NoWarning;
+  ZolQelVIDWarningDialogBox::IsWarningDialogBoxNeeded(_command.GetEditor(),
+                                                      selection.GetPathElementFromIndex(0), type);
+  return type;
+}
+
+bool ZolContextWarning::IsNeeded(Zol2DBasePathElementAgent* selection) const
+{
+  ZOL_CHECK_PTR(selection, return false);
+  return GetType(*selection) != ZolQelVIDWarningDialogBox::NoWarning;
+}
+
+bool ZolContextWarning::Show(Zol2DBasePathElementAgent* selection)
+{
+  ZOL_CHECK_TRUE(!_box, return false);
+  ZOL_CHECK_PTR(selection, return false);
+  _box = new ZolQelVIDWarningDialogBox(&_command, _command.GetEditor(), GetType(*selection));
+  _box->CreateDlgBox();
+  GetAgent()->AcceptOnNotify(_box, _box->GetCloseButtonNotification());
+  _box->SetVisibleFlag(1);
+  return true;
+}
+
+bool ZolContextWarning::Hide()
+{
+  ZOL_CHECK_PTR(_box, return false);
+  _box->SetVisibleFlag(0);
+  std::exchange(_box, nullptr)->RequestDelayedDestruction();
+  _agent->InitializeAcquisition();
+  return true;
+}
