@@ -15,6 +15,7 @@ public:
   ~ZolInterruptionAddCmd() override;
   void BuildGraph() override;
   ZolString GetResourceFilename(int level) const override;
+  ZolString GetResourceClass(int level) const override;
 
 private:
   unsigned char SelFirstPoint(void*);

@@ -1,0 +1,63 @@
+#pragma once
+#include "ZolAssModes.h"
+#include "ZolContextWarning.h"
+#include "ZolDrwSystemSwitch.h"
+#include "ZolIQozView.h"
+#include "ZolList.h"
+#include "ZolStateCommand.h"
+
+class Zol2DBasePathElementAgent;
+
+/** Makes annotations follow an element: their place, or only their angle. */
+class ZolDrwAssocCreateCmd : public ZolStateCommand {
+  ZOL_CLASS(ZolDrwAssocCreateCmd);
+
+public:
+  /** "CreateOri": only the angle. */
+  explicit ZolDrwAssocCreateCmd(const ZolString* variant);
+  ~ZolDrwAssocCreateCmd() override;
+  void BuildGraph() override;
+  ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
+  ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
+  ZolString GetResourceFilename(int level) const override;
+  ZolString GetResourceClass(int level) const override;
+
+private:
+  bool CreateAgents();
+  unsigned char Action_CollectAnnotations(void*);
+  unsigned char Filter_Element(ZolDialogAgent*, void*);
+  unsigned char Condition_WarningNeeded(void*) { return _warning.IsNeeded(_elementAgent); }
+  unsigned char EnterAction_ShowDlgBox(void*) { return _warning.Show(_elementAgent); }
+  unsigned char LeaveAction_HideDlgBox(void*) { return _warning.Hide(); }
+  unsigned char Action_CreateLinks(void*);
+
+  bool IsElementInRepContext() const;
+  bool IsAnnotationLinkable(const ZolBaseUnknown_var& annotation, bool isElementInRepContext) const;
+  /** False when no further annotation is to be linked. */
+  bool CreatePositionLink(ZolPathElement* path, ZolAssProjectingMode mode);
+
+  const bool _onlyAngle;
+  Zol2DBasePathElementAgent* _annotationAgent = nullptr;
+  Zol2DBasePathElementAgent* _elementAgent = nullptr;
+  ZolContextWarning _warning{*this};
+  ZolDrwSystemSwitch _systemSwitch;
+
+  std::vector<ZolVar<ZolPathElement>> _annotations;
+  ZolBaseUnknown_var _element;
+  ZolIQozView_var _view;  // in which it was picked
+};
+
+/** Frees the selected annotations from the elements that they follow: their place, or only their angle. */
+class ZolDrwAssocDeleteCmd : public ZolStateCommand {
+  ZOL_CLASS(ZolDrwAssocDeleteCmd);
+
+public:
+  /** "DeleteOri": only the angle. */
+  explicit ZolDrwAssocDeleteCmd(const ZolString* variant);
+  ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
+  ZolString GetResourceFilename(int level) const override;
+  ZolString GetResourceClass(int level) const override;
+
+private:
+  const bool _onlyAngle;
+};

@@ -1,0 +1,291 @@
+#include "ZolDrwAssocCreateCmd.h"
+
+#include "Zol2DBasePathElementAgent.h"
+#include "ZolDftEditorToolbox.h"
+#include "ZolDrwAnnotationServices.h"
+#include "ZolFrmEditor.h"
+#include "ZolI2DWFGeometry.h"
+#include "ZolIDrawing.h"
+#include "ZolIDrwAnnotation.h"
+#include "ZolIDrwAssociativeOrientation.h"
+#include "ZolIDrwAssociativePosition.h"
+#include "ZolIDrwDimDimension.h"
+#include "ZolIDrwEltInView.h"
+#include "ZolIDrwMarkupable.h"
+#include "ZolIDrwOrientable.h"
+#include "ZolIFVertexAccess.h"
+#include "ZolIMeasurableCurve.h"
+#include "ZolIMeasurablePoint.h"
+#include "ZolIQelAnnotationEditor.h"
+#include "ZolIQelContextSpecific.h"
+#include "ZolIREdgeAccess.h"
+#include "ZolISpecObject.h"
+#include "ZolMsgCatalog.h"
+#include "ZolQelAnnotPositionMng.h"
+#include "ZolQelPathElementToolbox.h"
+#include "ZolQelStateWithGhost.h"
+#include "ZolQeuServices.h"
+
+ZOL_REGISTER(ZolDrwAssocCreateCmd, Implementation, ZolStateCommand, "ZolNull");
+ZOL_REGISTER(ZolDrwAssocDeleteCmd, Implementation, ZolStateCommand, "ZolNull");
+ZOL_FACTORY(ZolDrwAssocCreateCmd, const ZolString*);
+ZOL_FACTORY(ZolDrwAssocDeleteCmd, const ZolString*);
+
+static constexpr char CreationName[] = "ZolDrwAssocCreateCmd";
+static constexpr char DeletionName[] = "ZolDrwAssocDeleteCmd";
+
+// ---- ZolDrwAssocCreateCmd
+
+ZolDrwAssocCreateCmd::ZolDrwAssocCreateCmd(const ZolString* variant)
+    : ZolStateCommand(CreationName, NoUndoStep), _onlyAngle(variant && *variant == "CreateOri")
+{
+  SetUndoTitle(ZolMsgCatalog::BuildMessage(
+      CreationName, _onlyAngle ? "ZolDrwAssocOriCreateCmd.UndoTitle" : "ZolDrwAssocPosCreateCmd.UndoTitle"));
+}
+
+ZolDrwAssocCreateCmd::~ZolDrwAssocCreateCmd()
+{
+  ZolCommandDeletion(_annotationAgent);
+  ZolCommandDeletion(_elementAgent);
+}
+
+ZolStatusChangeRC ZolDrwAssocCreateCmd::Activate(ZolCommand*, ZolNotification*)
+{
+  _systemSwitch.DeactivateSystemSwitch();
+  return ZolStatusChangeDone;
+}
+
+ZolStatusChangeRC ZolDrwAssocCreateCmd::Cancel(ZolCommand*, ZolNotification*)
+{
+  _systemSwitch.ActivateSystemSwitch();
+  return ZolStatusChangeDone;
+}
+
+ZolString ZolDrwAssocCreateCmd::GetResourceFilename(int level) const
+{
+  return level > 0 ? ZolStateCommand::GetResourceFilename(level - 1) : CreationName;
+}
+
+ZolString ZolDrwAssocCreateCmd::GetResourceClass(int level) const
+{
+  return level > 0 ? ZolStateCommand::GetResourceClass(level - 1) : CreationName;
+}
+
+void ZolDrwAssocCreateCmd::BuildGraph()
+{
+  typedef ZolDrwAssocCreateCmd Self;
+  if (!CreateAgents()) return;
+
+  ZolDialogState* const annotations = GetInitialState("WaitAnnotationState");
+  annotations->AddDialogAgent(_annotationAgent);
+  ZolDialogState* const element =
+      ZolQelStateWithGhost::AddStateWithGhost(this, _onlyAngle ? "WaitElementStateOri" : "WaitElementState");
+  ZOL_CHECK_PTR(element, return );
+  element->AddDialogAgent(_elementAgent);
+  ZolDialogState* const warning = AddDialogState("WarningState");
+  warning->AddDialogAgent(_warning.GetAgent());
+  warning->SetEnterAction(Action(&Self::EnterAction_ShowDlgBox));
+  warning->SetLeaveAction(Action(&Self::LeaveAction_HideDlgBox));
+
+  AddTransition(annotations, element, IsOutputSetCondition(_annotationAgent),
+                Action(&Self::Action_CollectAnnotations));
+  AddTransition(element, warning,
+                AndCondition(IsOutputSetCondition(_elementAgent), Condition(&Self::Condition_WarningNeeded)));
+  AddTransition(warning, nullptr, IsOutputSetCondition(_warning.GetAgent()), Action(&Self::Action_CreateLinks));
+  AddTransition(element, nullptr, IsOutputSetCondition(_elementAgent), Action(&Self::Action_CreateLinks));
+}
+
+bool ZolDrwAssocCreateCmd::CreateAgents()
+{
+  void* found = nullptr;
+  ZolDftEditorToolbox::GetActiveWorkingForm(GetEditor(), ZolIDrawing::ClassId(), &found);
+  const ZolIQelContextSpecific_var context = ZolTake(static_cast<ZolIDrawing*>(found));
+  ZOL_CHECK_PTR(context, return false);
+
+  _annotationAgent = dynamic_cast<Zol2DBasePathElementAgent*>(
+      context->CreatePathElementAgent("AnnotSelection", 0, ZolIDrwAnnotation::ClassName(), 0x840800));
+  ZOL_CHECK_PTR(_annotationAgent, return false);
+  AddCSOClient(_annotationAgent);
+
+  _elementAgent =
+      dynamic_cast<Zol2DBasePathElementAgent*>(context->CreateSelectionAgent("EdgeAgent", 0, 0, 0x200800800));
+  ZOL_CHECK_PTR(_elementAgent, return false);
+  for (const char* const type :
+       {_onlyAngle ? ZolIDrwOrientable::ClassName() : ZolIDrwMarkupable::ClassName(),
+        ZolI2DWFGeometry::ClassName(), ZolIFVertexAccess::ClassName(), ZolIREdgeAccess::ClassName(),
+        ZolIMeasurableCurve::ClassName(), ZolIMeasurablePoint::ClassName()})
+    _elementAgent->AddOrderedElementType(type);
+  _elementAgent->SetFilter(Filter(&ZolDrwAssocCreateCmd::Filter_Element));
+  return true;
+}
+
+unsigned char ZolDrwAssocCreateCmd::Action_CollectAnnotations(void*)
+{
+  _annotations.clear();
+  for (int i = 0; i < _annotationAgent->GetNbElementInSO(); ++i) {
+    const ZolVar<ZolPathElement> path = _annotationAgent->GetPathElementFromIndex(i);
+    ZOL_CHECK_PTR(path, continue);
+    _annotations.push_back(path);
+  }
+  _annotationAgent->InitializeAcquisition();
+  if (!_onlyAngle && _annotations.size() == 1 &&
+      ZolDrwAnnotationServices::HangsOnAttachmentPointsOnly(_annotations.front()->GetLeafElement()))
+    _elementAgent->TakeHotPoints(ZolDuiAssocRefType(2));
+  return 1;
+}
+
+// ---- the element
+
+bool ZolDrwAssocCreateCmd::IsElementInRepContext() const
+{
+  return ZolQelPathElementToolbox::IsElementInRepContext(GetEditor(),
+                                                         _elementAgent->GetPathElementFromIndex(0)) == S_OK;
+}
+
+unsigned char ZolDrwAssocCreateCmd::Filter_Element(ZolDialogAgent*, void*)
+{
+  _element = nullptr;
+  _view = nullptr;
+  ZOL_CHECK_TRUE(SUCCEEDED(_elementAgent->GetSelection(_element, 0)), return 0);
+  ZOL_CHECK_PTR(_element, return 0);
+  _elementAgent->GetSelectionView(_view, 0);
+  ZOL_CHECK_PTR(_view, return 0);
+  const bool isInRepContext = IsElementInRepContext();
+  return std::any_of(_annotations.begin(), _annotations.end(), [&](const ZolVar<ZolPathElement>& path) {
+    return IsAnnotationLinkable(path->GetLeafElement(), isInRepContext);
+  });
+}
+
+/** Whether the element does not follow the annotation, over any chain of links. */
+static bool IsCycleFree(const ZolBaseUnknown_var& element, const ZolBaseUnknown_var& annotation,
+                        std::vector<ZolBaseUnknown_var>& visited)
+{
+  const ZolIDrwAnnotation_var follower = element;
+  // Drawings may hold loops of links already.
+  if (!follower || std::find(visited.begin(), visited.end(), element) != visited.end()) return true;
+  visited.push_back(element);
+
+  ZolIDrwAssociativeOrientation_var orientation;
+  follower->GetAssociativeOrientation(orientation);
+  ZolIDrwAssociativePosition_var position;
+  follower->GetAssociativePosition(position);
+  ZolBaseUnknown_var turnedBy, movedBy;
+  if (orientation) orientation->GetElement(turnedBy);
+  if (position) position->GetElement(movedBy);
+  for (const ZolBaseUnknown_var& followed : {turnedBy, movedBy})
+    if (followed && (followed == annotation || !IsCycleFree(followed, annotation, visited))) return false;
+  return true;
+}
+
+bool ZolDrwAssocCreateCmd::IsAnnotationLinkable(const ZolBaseUnknown_var& object,
+                                                bool isElementInRepContext) const
+{
+  const ZolIDrwAnnotation_var annotation = object;
+  ZOL_CHECK_HANDLER(annotation, return false);
+  if (_element == annotation || ZolIDrwDimDimension_var(annotation)) return false;
+
+  const ZolIDrwEltInView_var inView = annotation;
+  ZolIView_var view;
+  if (inView) inView->GetView(view);
+  ZOL_CHECK_PTR(view, return false);
+  if (_view != view) return false;
+
+  ZolBaseUnknown_var represented;
+  const HRESULT isRepresentation = annotation->GetRepresentationLink(represented);
+  ZOL_CHECK_TRUE(SUCCEEDED(isRepresentation), return false);
+  if (isRepresentation == S_OK && isElementInRepContext) return false;
+  ZolBaseUnknown_var linked = annotation;
+  if (!isElementInRepContext && ZolDrwAnnotationServices::HasAssocLink(linked)) return false;
+
+  std::vector<ZolBaseUnknown_var> visited;
+  return !ZolQeuServices::IsAViewText(annotation) && IsCycleFree(_element, annotation, visited);
+}
+
+// ---- the links
+
+unsigned char ZolDrwAssocCreateCmd::Action_CreateLinks(void*)
+{
+  ZOL_CHECK_PTR(_view && _element, return 1);
+  const bool isInRepContext = IsElementInRepContext();
+  ZolAssProjectingMode mode = ZolAssOnElement;
+  _elementAgent->GetProjectModFromSel(mode, 0);
+  for (const ZolVar<ZolPathElement>& path : _annotations) {
+    const ZolIDrwAnnotation_var annotation = path->GetLeafElement();
+    ZOL_CHECK_PTR(annotation, continue);
+    if (!IsAnnotationLinkable(annotation, isInRepContext)) continue;
+    if (_onlyAngle) {
+      ZOL_CHECK_TRUE(SUCCEEDED(annotation->CreateAssociativeOrientation(_element, mode)));
+    } else if (!CreatePositionLink(path, mode)) {
+      return 1;
+    }
+    const ZolISpecObject_var feature = annotation;
+    ZOL_CHECK_PTR(feature, continue);
+    feature->UpdateState();
+  }
+  return 1;
+}
+
+bool ZolDrwAssocCreateCmd::CreatePositionLink(ZolPathElement* path, ZolAssProjectingMode mode)
+{
+  const ZolIDrwAnnotation_var annotation = path->GetLeafElement();
+  int linkMode = 1;
+  if (const ZolIQelAnnotationEditor_var editor = annotation)
+    ZOL_CHECK_TRUE(SUCCEEDED(editor->GetDefaultPositionLinkMode(&linkMode)));
+  const ZolBaseUnknown_var infos = mode == ZolAssOnHotPoint ? _elementAgent->GetAssociationInfos() : nullptr;
+  ZolIDrwAssociativePosition_var position;
+  annotation->GetAssociativePosition(position);
+  if (position && !infos) ZOL_CHECK_TRUE(SUCCEEDED(position->GetLinkMode(linkMode)));
+
+  const bool isOnAnnotation = ZolIDrwAnnotation_var(_element) && !ZolIDrwDimDimension_var(_element);
+  const auto tie = [&] {
+    return annotation->CreateAssociativePosition(_element, 0, 1,
+                                                 isOnAnnotation ? ZolAssOnAnnotation : ZolAssStandard, mode);
+  };
+  // A refused link leaves the one that the annotation had.
+  ZOL_CHECK_TRUE(SUCCEEDED(tie()), return false);
+  if (infos) {
+    annotation->RemoveAssociativePosition();
+    ZolQelAnnotPositionMng manager;
+    manager.AddReferenceElement(path);
+    manager.AddAssociativeInfos(infos);
+    manager.Run();
+    ZOL_CHECK_TRUE(SUCCEEDED(tie()), return false);
+  }
+  annotation->GetAssociativePosition(position);
+  ZOL_CHECK_HANDLER(position, return false);
+  ZOL_CHECK_TRUE(SUCCEEDED(position->SetLinkMode(linkMode)), return false);
+  return true;
+}
+
+// ---- ZolDrwAssocDeleteCmd
+
+ZolDrwAssocDeleteCmd::ZolDrwAssocDeleteCmd(const ZolString* variant)
+    : ZolStateCommand(DeletionName, NoUndoStep), _onlyAngle(variant && *variant == "DeleteOri")
+{
+  SetUndoTitle(ZolMsgCatalog::BuildMessage(
+      DeletionName, _onlyAngle ? "ZolDrwAssocOriDeleteCmd.UndoTitle" : "ZolDrwAssocPosDeleteCmd.UndoTitle"));
+}
+
+ZolString ZolDrwAssocDeleteCmd::GetResourceFilename(int level) const
+{
+  return level > 0 ? ZolStateCommand::GetResourceFilename(level - 1) : DeletionName;
+}
+
+ZolString ZolDrwAssocDeleteCmd::GetResourceClass(int level) const
+{
+  return level > 0 ? ZolStateCommand::GetResourceClass(level - 1) : DeletionName;
+}
+
+ZolStatusChangeRC ZolDrwAssocDeleteCmd::Activate(ZolCommand*, ZolNotification*)
+{
+  const ZolSO* const selection = GetEditor() ? GetEditor()->GetCSO() : nullptr;
+  for (int i = 0; selection && i < selection->GetSize(); ++i) {
+    const auto* const path = ZolSysDynamicCast<ZolPathElement>((*selection)[i]);
+    const ZolIDrwAnnotation_var annotation = path ? path->FindElement(ZolIDrwAnnotation::ClassId()) : nullptr;
+    if (!annotation || ZolIDrwDimDimension_var(annotation)) continue;
+    ZOL_CHECK_TRUE(SUCCEEDED(_onlyAngle ? annotation->RemoveAssociativeOrientation()
+                                        : annotation->RemoveAssociativePosition()));
+  }
+  RequestDelayedDestruction();
+  return ZolStatusChangeDone;
+}

@@ -1,0 +1,76 @@
+#include "AnnotationMovesTest.h"
+#include "ZolDftModelToolbox.h"
+#include "ZolEngine.h"
+#include "ZolFrmEditor.h"
+#include "ZolIDrwAssociativeOrientation.h"
+#include "ZolIDrwAssociativePosition.h"
+#include "ZolISpecObject.h"
+#include "ZolStateCommand.h"
+#include "ZolViewerDriver.h"
+
+class AssociativityCommandsTest : public AnnotationMovesTest {
+protected:
+  static std::string GetState()
+  {
+    const auto* const command = dynamic_cast<ZolStateCommand*>(ZolEngine::GetActiveCommand());
+    const ZolDialogState* const state = command ? command->GetCurrentState() : nullptr;
+    return state ? state->GetResourceID().Text() : "";
+  }
+  static void Start(const char* command, const char* variant)
+  {
+    ZolString argument(variant);
+    ZolEngine::Start(command, &argument);
+  }
+  static ZolBaseUnknown_var GetPositionElement(const ZolIDrwAnnotation_var& annotation)
+  {
+    ZolIDrwAssociativePosition_var link;
+    ZolBaseUnknown_var element;
+    annotation->GetAssociativePosition(link);
+    if (link) link->GetElement(element);
+    return element;
+  }
+  static ZolBaseUnknown_var GetOrientationElement(const ZolIDrwAnnotation_var& annotation)
+  {
+    ZolIDrwAssociativeOrientation_var link;
+    ZolBaseUnknown_var element;
+    annotation->GetAssociativeOrientation(link);
+    if (link) link->GetElement(element);
+    return element;
+  }
+};
+
+TEST_F(AssociativityCommandsTest, SelectedAnnotationsFollowAnElementUntilTheyAreFreed)
+{
+  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 0}, {30, 0}),
+                           ofOtherView = DrawingTest::AddLine(other, {0, 0}, {30, 0});
+  const ZolIDrwText_var text = AddText(50, 20);
+  const struct {
+    const char *create, *remove, *state;
+    ZolBaseUnknown_var (*getElement)(const ZolIDrwAnnotation_var&);
+  } variants[] = {{"", "", "WaitElementState", GetPositionElement},
+                  {"CreateOri", "DeleteOri", "WaitElementStateOri", GetOrientationElement}};
+  for (const auto& variant : variants) {
+    SCOPED_TRACE(variant.state);
+    ZolEngine::ClearUndo();
+    ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));
+    Select({text});
+    Start("ZolDrwAssocCreateCmd", variant.create);
+    EXPECT_EQ(variant.state, GetState()) << "the selection counts";
+    ZolViewerDriver::Click(ZolMathPoint2D(20, -60));
+    EXPECT_EQ(variant.state, GetState()) << "an element of another view";
+    ZolViewerDriver::Click(ZolMathPoint2D(20, 0));
+    EXPECT_EQ("", GetState());
+    EXPECT_EQ(line, variant.getElement(text));
+    const std::string title = GetUndoTitles();
+    EXPECT_EQ(1, std::count(title.begin(), title.end(), '[')) << title;
+
+    Select({text});
+    Start("ZolDrwAssocDeleteCmd", variant.remove);
+    EXPECT_EQ("", GetState());
+    EXPECT_FALSE(variant.getElement(text));
+    EXPECT_POINT(50, 20, GetPosition(text));
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ(line, variant.getElement(text));
+    EXPECT_TRUE(ZolEngine::Redo());
+  }
+}
