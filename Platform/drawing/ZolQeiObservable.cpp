@@ -24,6 +24,14 @@ HRESULT ZolQeiObservable::RemoveClient(ZolBaseUnknown* client)
   return std::erase(_clients, ZolBaseUnknown_WR(client)) ? S_OK : S_FALSE;
 }
 
+std::vector<ZolBaseUnknown_var> ZolQeiObservable::GetClients() const
+{
+  std::vector<ZolBaseUnknown_var> living;
+  for (const ZolBaseUnknown_WR& client : _clients)
+    if (const ZolBaseUnknown_var object = client.Get()) living.push_back(object);
+  return living;
+}
+
 HRESULT ZolQeiObservable::InvokeClients(ZolQeiInvokeOperation& operation, int)
 {
   const ZolBaseUnknown_var self(this);

@@ -26,6 +26,8 @@ public:
   /** Calls the listeners present at the start, in order, without those removed or gone meanwhile. All are called; the
    * first failure is the answer. */
   HRESULT InvokeClients(ZolQeiInvokeOperation& operation, int mode);
+  /** Those that still live. */
+  std::vector<ZolBaseUnknown_var> GetClients() const;
   /** The same for the listeners that offer an interface: `call` gets each of them as `Listener&`. */
   template <class Listener, class Call>
   void Tell(Call call)

@@ -34,6 +34,9 @@ public:
   /** From 0 to 255, which is opaque. */
   HRESULT SetTransparencyValue(unsigned int alpha);
 
+protected:
+  std::vector<ZolBaseUnknown_var> GetListeners() const;
+
 private:
   HRESULT Tell(const std::function<HRESULT(ZolIQelHandleListener&)>& call);
   HRESULT Update(ZolBaseUnknown* handle);

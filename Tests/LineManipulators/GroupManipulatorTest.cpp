@@ -1,11 +1,15 @@
 #include "LineManipulatorTest.h"
 #include "Zol2DReps.h"
+#include "ZolBarView.h"
+#include "ZolDlgDriver.h"
 #include "ZolFeatureObject.h"
 #include "ZolIDuiGroupItemManipulatable.h"
 #include "ZolIDuiGroupManipulatable.h"
 #include "ZolIQelHandleListener.h"
+#include "ZolQelGroupManager.h"
 #include "ZolQelGroupManipAgent.h"
 #include "ZolQelHandleObservable.h"
+#include "ZolSettingRepository.h"
 
 /** A rectangle of a group. */
 class TestItem : public ZolFeatureObject {
@@ -19,6 +23,32 @@ public:
 };
 ZOL_REGISTER(TestItem, Implementation, ZolFeatureObject, "ZolNull");
 
+/** Handles of one item, which do nothing with what happens to others. */
+class TestItemAgent : public ZolManipulatorAgent {
+  ZOL_CLASS(TestItemAgent);
+
+public:
+  explicit TestItemAgent(const ZolIQelHandleObservable_var& observable)
+      : ZolManipulatorAgent(nullptr, "TestItemAgent"), _observable(observable)
+  {}
+  void BeforeDeletion() override { _observable->HandleRemove(this); }
+
+  HRESULT Preactivate(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
+  HRESULT EndPreactivate(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
+  HRESULT Activate(ZolBaseUnknown*, ZolBaseUnknown*, ZolPathElement*) { return S_OK; }
+  HRESULT BeginManipulate(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
+  HRESULT Manipulate(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
+  HRESULT EndManipulate(ZolBaseUnknown*, ZolBaseUnknown*, ZolMathPoint2D*) { return S_OK; }
+  HRESULT HandleRemove(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
+  HRESULT Update(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
+  HRESULT SetTransparencyValue(unsigned int) { return S_OK; }
+
+private:
+  ZolIQelHandleObservable_var _observable;
+};
+ZOL_REGISTER(TestItemAgent, Implementation, ZolManipulatorAgent, "ZolNull");
+ZOL_TIE(ZolIQelHandleListener, TestItemAgent);
+
 class TestItemOutline : public ZolDuiGroupItemManipulatableAdapter {
   ZOL_CLASS(TestItemOutline);
 
@@ -29,6 +59,14 @@ public:
     for (const ZolMathVector2D& to : {ZolMathVector2D(), {10, 0}, {10, 5}, {0, 5}})
       corners.Append(corner + to);
     return S_OK;
+  }
+  ZolManipulatorAgent* CreateItemManipulator(ZolPathElement*, const ZolIQelHandleObservable_var& observable,
+                                             unsigned char elementMode) override
+  {
+    auto* const agent = new TestItemAgent(observable);
+    agent->SetName(elementMode ? "Element" : "Member");
+    observable->AddListener(agent);
+    return agent;
   }
   ZolRep* GetItemRep(unsigned char& ownRep) override
   {
@@ -215,6 +253,78 @@ TEST_F(GroupTest, TheManagerHearsOfTheHandlesAsOne)
   EXPECT_EQ(listener->log, (Lines{"Activate", "BeginManipulate", "Manipulate", "EndManipulate"}));
   EndCommand();
   EXPECT_EQ(listener->log.back(), "HandleRemove");
+}
+
+class TestManager : public ZolQelGroupManager {
+public:
+  explicit TestManager(ZolPathElement* group) : ZolQelGroupManager(group)
+  {
+    _preferenceRepository = "DraftingSession";
+    _preferenceKey = "TestGroupMode";
+  }
+  Lines log;
+
+protected:
+  int GetManipulationMode(ZolPathElement*) override { return _mode; }
+  void SetManipulationMode(unsigned char asGroup) override { _mode = asGroup; }
+  void ApplyManipulationMode(unsigned char, const ZolUnicodeString& title) override
+  {
+    log.push_back(title.ToUtf8());
+  }
+
+private:
+  int _mode = 1;
+};
+
+TEST_F(GroupTest, TheUserChoosesBetweenTheGroupAndItsElements)
+{
+  ZolPathElement path = MakePath({drawing, sheet, view, group}),
+                 itemPath = MakePath({drawing, sheet, view, group, group->items[1]});
+  const auto groups = ZolTake(new TestManager(&path));
+  const auto create = [&](ZolPathElement& of) {
+    const ZolEngine::Turn turn;
+    return groups->CreateManipulators(&of);
+  };
+  const auto findBar = [] { return ZolDlgDriver::FindBar("SwitchGroupBarView"); };
+  const auto getBarX = [&] {
+    float x = 0, y = 0, z = 0;
+    findBar()->GetModel()->GetBarAnchorPoint(x, y, z);
+    return x;
+  };
+
+  // The whole group, by an item too. The bar is away during a drag and comes back where it has ended.
+  create(path);
+  ZolCommand* const member = create(itemPath);
+  EXPECT_STREQ("Member", member->GetName().Text());
+  ASSERT_TRUE(findBar() && findBar()->IsVisible());
+  EXPECT_EQ(0, getBarX());
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(25, 2));
+  ZolViewerDriver::Press();
+  for (const double y : {5, 8, 11}) ZolViewerDriver::MoveTo(ZolMathPoint2D(25, y));
+  EXPECT_FALSE(findBar()->IsVisible());
+  ZolViewerDriver::Release();
+  EXPECT_TRUE(findBar()->IsVisible());
+  EXPECT_EQ(25, getBarX());
+  EXPECT_EQ(group->items[0]->corner, ZolMathPoint2D(0, 10));
+
+  // The choice is remembered; a button that changes nothing does nothing.
+  ZolDlgDriver::PressBar(findBar(), "ElementManip");
+  ZolDlgDriver::PressBar(findBar(), "ElementManip");
+  EXPECT_EQ((Lines{"Manipulation of the Elements"}), groups->log);
+  int remembered = 1;
+  ZolSysPreferenceRepository::GetPreferenceRepository("DraftingSession")
+      ->ReadPreference("TestGroupMode", &remembered);
+  EXPECT_EQ(0, remembered);
+  ZolCommand* const element = create(itemPath);
+  EXPECT_STREQ("Element", element->GetName().Text());
+
+  // With the last item go the handles of the group and the bar.
+  for (ZolCommand* const agent : {member, element}) {
+    const ZolEngine::Turn turn;
+    agent->RequestDelayedDestruction();
+  }
+  EXPECT_TRUE(ZolViewerDriver::Handles().empty());
+  EXPECT_FALSE(findBar());
 }
 
 }  // namespace

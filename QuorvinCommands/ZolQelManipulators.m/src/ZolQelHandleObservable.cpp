@@ -70,6 +70,11 @@ HRESULT ZolQelHandleObservable::RemoveListener(ZolBaseUnknown* listener)
   return S_OK;
 }
 
+std::vector<ZolBaseUnknown_var> ZolQelHandleObservable::GetListeners() const
+{
+  return _listeners ? _listeners->GetClients() : std::vector<ZolBaseUnknown_var>();
+}
+
 HRESULT ZolQelHandleObservable::Tell(const std::function<HRESULT(ZolIQelHandleListener&)>& call)
 {
   struct Pass : ZolQeiInvokeOperation {
