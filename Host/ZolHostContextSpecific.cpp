@@ -5,6 +5,7 @@
 #include "ZolQel2DBoxManipAgent.h"
 #include "ZolQelPathElementAgent.h"
 #include "ZolQelStateWithGhost.h"
+#include "ZolQelTextAttrLinkCmd.h"
 
 /** What commands get in a drawing or layout, wherever they work there. */
 class ZolHostContextSpecific : public ZolIQelContextSpecific {
@@ -35,7 +36,10 @@ public:
   {
     return nullptr;
   }
-  ZolCommand* CreateAttrLinkCommand(ZolBaseUnknown_var) override { return nullptr; }
+  ZolCommand* CreateAttrLinkCommand(ZolBaseUnknown_var receiver) override
+  {
+    return new ZolQelTextAttrLinkCmd(receiver);
+  }
 
   ZolPathElementAgent* CreatePathElementAgent(const ZolString& name, unsigned int draftingBehavior,
                                               const char* elementType, std::uint64_t behavior) override

@@ -15,13 +15,19 @@ public:
 
   ZolDialogAgent* GetAgent();
 
-  // All are asked for the first element that the agent holds.
-  bool IsNeeded(Zol2DBasePathElementAgent* selection) const;
-  bool Show(Zol2DBasePathElementAgent* selection);
+  bool IsNeeded(ZolPathElement* picked) const
+  {
+    return GetType(picked) != ZolQelVIDWarningDialogBox::NoWarning;
+  }
+  bool Show(ZolPathElement* picked);
   bool Hide();
 
+  // The same for the first element that the agent holds.
+  bool IsNeeded(Zol2DBasePathElementAgent* selection) const;
+  bool Show(Zol2DBasePathElementAgent* selection);
+
 private:
-  ZolQelVIDWarningDialogBox::WarningType GetType(Zol2DBasePathElementAgent& selection) const;
+  ZolQelVIDWarningDialogBox::WarningType GetType(ZolPathElement* picked) const;
 
   ZolCommand& _command;
   ZolDialogAgent* _agent = nullptr;

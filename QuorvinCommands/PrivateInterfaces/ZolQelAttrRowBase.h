@@ -12,7 +12,7 @@ public:
   virtual HRESULT GetValue(ZolUnicodeString& value) = 0;
   virtual HRESULT GetKnowledgeType(ZolUnicodeString& type) = 0;
   virtual HRESULT GetOrigin(ZolUnicodeString& origin) = 0;
-  virtual HRESULT GetIconName(ZolString& icon) = 0;
+  virtual HRESULT GetIconName(ZolUnicodeString& icon) = 0;
   virtual int IsFlagged() = 0;
   /** At the current place of the text. S_FALSE: inserted, but the text will not follow. */
   virtual HRESULT InsertLink(const ZolBaseUnknown_var& text) = 0;

@@ -14,25 +14,29 @@ ZolDialogAgent* ZolContextWarning::GetAgent()
   return _agent;
 }
 
-ZolQelVIDWarningDialogBox::WarningType ZolContextWarning::GetType(Zol2DBasePathElementAgent& selection) const
+ZolQelVIDWarningDialogBox::WarningType ZolContextWarning::GetType(ZolPathElement* picked) const
 {
   ZolQelVIDWarningDialogBox::WarningType type = ZolQelVIDWarningDialogBox::NoWarning;
-  ZolQelVIDWarningDialogBox::IsWarningDialogBoxNeeded(_command.GetEditor(),
-                                                      selection.GetPathElementFromIndex(0), type);
+  ZolQelVIDWarningDialogBox::IsWarningDialogBoxNeeded(_command.GetEditor(), picked, type);
   return type;
 }
 
 bool ZolContextWarning::IsNeeded(Zol2DBasePathElementAgent* selection) const
 {
   ZOL_CHECK_PTR(selection, return false);
-  return GetType(*selection) != ZolQelVIDWarningDialogBox::NoWarning;
+  return IsNeeded(selection->GetPathElementFromIndex(0));
 }
 
 bool ZolContextWarning::Show(Zol2DBasePathElementAgent* selection)
 {
-  ZOL_CHECK_TRUE(!_box, return false);
   ZOL_CHECK_PTR(selection, return false);
-  _box = new ZolQelVIDWarningDialogBox(&_command, _command.GetEditor(), GetType(*selection));
+  return Show(selection->GetPathElementFromIndex(0));
+}
+
+bool ZolContextWarning::Show(ZolPathElement* picked)
+{
+  ZOL_CHECK_TRUE(!_box, return false);
+  _box = new ZolQelVIDWarningDialogBox(&_command, _command.GetEditor(), GetType(picked));
   _box->CreateDlgBox();
   GetAgent()->AcceptOnNotify(_box, _box->GetCloseButtonNotification());
   _box->SetVisibleFlag(1);

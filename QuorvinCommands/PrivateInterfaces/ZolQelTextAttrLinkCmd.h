@@ -1,0 +1,57 @@
+#pragma once
+#include "ZolContextWarning.h"
+#include "ZolStateCommand.h"
+
+ZOL_FORWARD(ZolQelAttrRowBase);
+class ZolQelAttrListModel;
+class ZolQelTextAttrLinkDlg;
+class ZolQelTextAttrLinkOtherDocAgent;
+
+/**
+ * Inserts links to parameters and attributes into a text, or into the current cell of a table. The user picks an object,
+ * also in another document, and chooses from the list of what it has.
+ */
+class ZolQelTextAttrLinkCmd : public ZolStateCommand {
+public:
+  /** A text that is edited, or a table with selected cells. */
+  explicit ZolQelTextAttrLinkCmd(const ZolBaseUnknown_var& receiver);
+  ~ZolQelTextAttrLinkCmd() override;
+
+  ZolString GetResourceFilename(int level) const override;
+  ZolString GetResourceClass(int level) const override;
+  int IsOtherResourceFile(int level) const override;
+  void BuildGraph() override;
+
+  /** Whether the settings allow links to the element, which may lie in another document. */
+  virtual unsigned char IsPathValid(ZolPathElement* path);
+
+private:
+  HRESULT CreateAgents();
+
+  unsigned char Filter_Selection(ZolDialogAgent*, void*);
+  unsigned char Condition_WarningDlgBox(void*);
+  unsigned char EnterAction_ShowDlgBox(void*);
+  unsigned char LeaveAction_HideDlgBox(void*);
+
+  unsigned char OnSelection(void*);
+  unsigned char OnRowSelectionChange(void*);
+  unsigned char OnApply(void*);
+  unsigned char OnOK(void*);
+  unsigned char OnClose(void*);
+
+  /** As the row's own insertion; the whole string of the cell is replaced. */
+  HRESULT InsertInCell(const ZolQelAttrRowBase_var& row);
+  HRESULT DisplayWarningInfo();
+
+  ZolVar<ZolQelAttrListModel> _model;
+  ZolIDrwText_var _text;
+  ZolIDrwTable_var _table;  // without a text
+  ZolQelTextAttrLinkDlg* _dialog = nullptr;
+  ZolContextWarning _warning{*this};
+  ZolQelTextAttrLinkOtherDocAgent* _targetAgent = nullptr;
+  ZolDialogAgent* _okAgent = nullptr;
+  ZolDialogAgent* _applyAgent = nullptr;
+  ZolDialogAgent* _closeAgent = nullptr;
+  ZolDialogAgent* _rowSelectionAgent = nullptr;
+  bool _isApplied = false;  // what is selected: OK does not insert it again
+};

@@ -1,0 +1,13 @@
+#pragma once
+#include "ZolUnicodeString.h"
+
+/** What lists of attributes need to know of the objects that have them. */
+class ZolQelTextAttrLinkToolbox {
+public:
+  /** Its attribute "Name", else its alias. */
+  static ZolUnicodeString GetName(const ZolBaseUnknown_var& object);
+  static ZolBaseUnknown_var GetTargetedObject(PLMIOmbVirtualObjectDescriptor* descriptor);
+  /** A copy of the descriptor that ends at another object; null after a failure. */
+  static PLMIOmbVirtualObjectDescriptor_var CloneWithLastElement(PLMIOmbVirtualObjectDescriptor* descriptor,
+                                                                 const ZolBaseUnknown_var& last);
+};

@@ -1,0 +1,38 @@
+#include "ZolQelAttrLinkRelatedObjectAdapter.h"
+
+#include "PLMIOmbVirtualObjectDescriptor.h"
+#include "ZolDftModelToolbox.h"
+#include "ZolILinkableObject.h"
+#include "ZolQelPathElementToolbox.h"
+#include "ZolQelTextAttrLinkToolbox.h"
+
+ZOL_REGISTER(ZolQelAttrLinkRelatedObjectAdapter, Implementation, ZolBaseUnknown, "ZolNull");
+ZOL_REGISTER(ZolViewZolIQelAttrLinkRelatedObjectAdapter, Implementation, ZolQelAttrLinkRelatedObjectAdapter,
+             "ZolNull");
+
+HRESULT ZolQelAttrLinkRelatedObjectAdapter::GetRelatedObjectList(const ZolPathElement* picked,
+                                                                 ZolListValZolBaseUnknown_var& related)
+{
+  PLMIOmbVirtualObjectDescriptor_var descriptor;
+  const HRESULT isKnown = ZolQelPathElementToolbox::ComputeVODFromPathElement(picked, descriptor);
+  ZOL_CHECK_TRUE(SUCCEEDED(isKnown), return E_UNEXPECTED);
+  return GetRelatedObjectList(descriptor, related);
+}
+
+HRESULT ZolViewZolIQelAttrLinkRelatedObjectAdapter::GetRelatedObjectList(
+    PLMIOmbVirtualObjectDescriptor_var& picked, ZolListValZolBaseUnknown_var& related)
+{
+  related.RemoveAll();
+  ZOL_CHECK_HANDLER(picked, return E_UNEXPECTED);
+  ZolBaseUnknown* const view = GetImpl();
+  void* found = nullptr;
+  ZolDftModelToolbox::FindMakeup(view, ZolILinkableObject::ClassId(), &found);
+  const auto makeUp = ZolTake(static_cast<ZolILinkableObject*>(found));
+  ZOL_CHECK_HANDLER(makeUp, return E_UNEXPECTED);
+  for (const ZolBaseUnknown_var& last : {ZolBaseUnknown_var(view), ZolBaseUnknown_var(makeUp)}) {
+    const auto descriptor = ZolQelTextAttrLinkToolbox::CloneWithLastElement(picked, last);
+    ZOL_CHECK_HANDLER(descriptor, return E_UNEXPECTED);
+    related.Append(descriptor);
+  }
+  return S_OK;
+}

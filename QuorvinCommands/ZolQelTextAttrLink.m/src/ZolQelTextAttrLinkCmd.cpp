@@ -1,0 +1,238 @@
+#include "ZolQelTextAttrLinkCmd.h"
+
+#include "ZolApplicationFrame.h"
+#include "ZolDlgNotify.h"
+#include "ZolFrmEditor.h"
+#include "ZolIDftTableEditor.h"
+#include "ZolIDrwSubString.h"
+#include "ZolIDrwTable.h"
+#include "ZolIDrwText.h"
+#include "ZolIParmPublisher.h"
+#include "ZolIParmSelector.h"
+#include "ZolIQelAttrLinkRelatedObject.h"
+#include "ZolIVrnObject.h"
+#include "ZolMsgCatalog.h"
+#include "ZolQelAttrListModel.h"
+#include "ZolQelAttrRowBase.h"
+#include "ZolQelPathElementToolbox.h"
+#include "ZolQelSettingsToolbox.h"
+#include "ZolQelTextAttrLinkDlg.h"
+#include "ZolQelTextAttrLinkOtherDocAgent.h"
+#include "ZolSettingRepository.h"
+
+static constexpr char CommandName[] = "ZolQelTextAttrLinkCmd";
+
+// ---- life
+
+ZolQelTextAttrLinkCmd::ZolQelTextAttrLinkCmd(const ZolBaseUnknown_var& receiver)
+    : ZolStateCommand(CommandName, 0, ZolSharedCommand), _text(receiver)
+{
+  SetUndoTitle(ZolMsgCatalog::BuildMessage(CommandName, "UndoTitle"));
+  if (_text) return;
+  const ZolIDftTableEditor_var editor = receiver;
+  ZOL_CHECK_HANDLER(editor, return );
+  ZOL_CHECK_TRUE(editor->IsCellSelected(), return );
+  _table = receiver;
+}
+
+ZolQelTextAttrLinkCmd::~ZolQelTextAttrLinkCmd()
+{
+  for (ZolCommand* owned : std::initializer_list<ZolCommand*>{_dialog, _targetAgent, _okAgent, _applyAgent,
+                                                              _closeAgent, _rowSelectionAgent})
+    ZolCommandDeletion(owned);
+}
+
+ZolString ZolQelTextAttrLinkCmd::GetResourceFilename(int level) const
+{
+  return level > 0 ? ZolStateCommand::GetResourceFilename(level - 1) : CommandName;
+}
+
+ZolString ZolQelTextAttrLinkCmd::GetResourceClass(int level) const
+{
+  return level > 0 ? ZolStateCommand::GetResourceClass(level - 1) : CommandName;
+}
+
+int ZolQelTextAttrLinkCmd::IsOtherResourceFile(int level) const
+{
+  return level > 0 ? ZolStateCommand::IsOtherResourceFile(level - 1) : 0;
+}
+
+// ---- graph
+
+void ZolQelTextAttrLinkCmd::BuildGraph()
+{
+  _model = ZolTake(new ZolQelAttrListModel);
+  _dialog = new ZolQelTextAttrLinkDlg;
+  _dialog->Build(_model);
+  _dialog->SetVisibility(ZolDlgHide);
+  ZOL_CHECK_TRUE(SUCCEEDED(CreateAgents()), return );
+
+  ZolDialogState* const initial = GetInitialState();
+  for (ZolDialogAgent* agent : std::initializer_list<ZolDialogAgent*>{_targetAgent, _okAgent, _applyAgent,
+                                                                      _closeAgent, _rowSelectionAgent})
+    initial->AddDialogAgent(agent);
+  ZolDialogState* const warning = AddDialogState("WarningState");
+  warning->SetMessage(ZolMsgCatalog::BuildMessage(CommandName, "WarningState"));
+  warning->SetEnterAction(Action(&ZolQelTextAttrLinkCmd::EnterAction_ShowDlgBox));
+  warning->SetLeaveAction(Action(&ZolQelTextAttrLinkCmd::LeaveAction_HideDlgBox));
+  warning->AddDialogAgent(_warning.GetAgent());
+
+  ZolDiaCondition* const warns = AndCondition(IsOutputSetCondition(_targetAgent),
+                                              Condition(&ZolQelTextAttrLinkCmd::Condition_WarningDlgBox));
+  //            from     to       when                                       then
+  AddTransition(initial, warning, warns,                                     nullptr);
+  AddTransition(warning, initial, IsOutputSetCondition(_warning.GetAgent()), Action(&ZolQelTextAttrLinkCmd::OnSelection));
+  AddTransition(initial, initial, IsOutputSetCondition(_targetAgent),        Action(&ZolQelTextAttrLinkCmd::OnSelection));
+  AddTransition(initial, nullptr, IsOutputSetCondition(_okAgent),            Action(&ZolQelTextAttrLinkCmd::OnOK));
+  AddTransition(initial, nullptr, IsOutputSetCondition(_closeAgent),         Action(&ZolQelTextAttrLinkCmd::OnClose));
+  AddTransition(initial, initial, IsOutputSetCondition(_applyAgent),         Action(&ZolQelTextAttrLinkCmd::OnApply));
+  AddTransition(initial, initial, IsOutputSetCondition(_rowSelectionAgent),  Action(&ZolQelTextAttrLinkCmd::OnRowSelectionChange));
+  _dialog->SetVisibility(ZolDlgShow);
+}
+
+HRESULT ZolQelTextAttrLinkCmd::CreateAgents()
+{
+  _targetAgent = new ZolQelTextAttrLinkOtherDocAgent("AttrLinkTargetAgent", 0x801010);
+  _targetAgent->SetFather(this);
+  _targetAgent->SetElementType(ZolIParmPublisher::ClassName());
+  _targetAgent->AddElementType(ZolIParmSelector::ClassName());
+  _targetAgent->AddElementType(ZolIVrnObject::ClassName());
+  _targetAgent->AddElementType(ZolIQelAttrLinkRelatedObject::ClassName());
+  _targetAgent->SetFilter(Filter(&ZolQelTextAttrLinkCmd::Filter_Selection));
+
+  const auto create = [](const char* name) { return new ZolDialogAgent(name, NoUndoStep, ZolOwnedCommand); };
+  _okAgent = create("OK");
+  _applyAgent = create("Apply");
+  _closeAgent = create("Close");
+  _rowSelectionAgent = create("RowSelectionAgent");
+  for (const HRESULT bound : {_dialog->SetOKAgent(_okAgent), _dialog->SetRowActivateAgent(_okAgent),
+                              _dialog->SetApplyAgent(_applyAgent), _dialog->SetCloseAgent(_closeAgent),
+                              _dialog->SetRowSelectionAgent(_rowSelectionAgent)})
+    if (FAILED(bound)) return bound;
+  return S_OK;
+}
+
+// ---- picks
+
+unsigned char ZolQelTextAttrLinkCmd::IsPathValid(ZolPathElement* path)
+{
+  ZolFrmEditor* const editor = GetEditor();
+  ZOL_CHECK_PTR(path && editor, return 0);
+  const auto* const settings = ZolSysSettingRepository::GetRepository(
+      ZolQelSettingsToolbox::GetRepositoryName(ZolQelSettingsToolbox::GetSettingLocationFromEditor(editor)));
+  ZOL_CHECK_PTR(settings, return 0);
+  enum : int { InCurrentAssembly = 0, NotOutsideFavoriteContext = 1, Anywhere };
+  int allowed = Anywhere;
+  settings->ReadAttr("SelectionOnCurrentAssembly", &allowed);
+  switch (allowed) {
+    case InCurrentAssembly:
+      return ZolQelPathElementToolbox::IsElementInCurrentAssemblyContext(editor, path) == S_OK;
+    case NotOutsideFavoriteContext:
+      return ZolQelPathElementToolbox::IsElementInFavoriteContext(editor, path) != S_FALSE;
+    default: return 1;
+  }
+}
+
+unsigned char ZolQelTextAttrLinkCmd::Filter_Selection(ZolDialogAgent*, void*)
+{
+  ZOL_CHECK_PTR(_targetAgent, return 0);
+  return IsPathValid(_targetAgent->GetValue());
+}
+
+unsigned char ZolQelTextAttrLinkCmd::Condition_WarningDlgBox(void*)
+{
+  ZOL_CHECK_PTR(_targetAgent, return 0);
+  return _warning.IsNeeded(_targetAgent->GetValue());
+}
+
+unsigned char ZolQelTextAttrLinkCmd::EnterAction_ShowDlgBox(void*)
+{
+  ZOL_CHECK_PTR(_dialog && _targetAgent, return 0);
+  _dialog->SetVisibility(ZolDlgHide);
+  return _warning.Show(_targetAgent->GetValue());
+}
+
+unsigned char ZolQelTextAttrLinkCmd::LeaveAction_HideDlgBox(void*)
+{
+  ZOL_CHECK_PTR(_dialog, return 0);
+  _dialog->SetVisibility(ZolDlgShow);
+  return _warning.Hide();
+}
+
+unsigned char ZolQelTextAttrLinkCmd::OnSelection(void*)
+{
+  ZOL_CHECK_PTR(_targetAgent && _model && _targetAgent->GetValue(), return 0);
+  _isApplied = false;
+  _model->PopulateFromPath(_targetAgent->GetValue());
+  _targetAgent->InitializeAcquisition();
+  return 1;
+}
+
+// ---- links
+
+unsigned char ZolQelTextAttrLinkCmd::OnRowSelectionChange(void*)
+{
+  _isApplied = false;
+  _rowSelectionAgent->InitializeAcquisition();
+  return 1;
+}
+
+unsigned char ZolQelTextAttrLinkCmd::OnApply(void*)
+{
+  _isApplied = true;
+  _applyAgent->InitializeAcquisition();
+  ZolQelAttrRowBase_var row;
+  _dialog->GetSelectedRow(row);
+  if (!row) return 0;
+  if (!_text && !_table) return ZolCheckFailed("", "To be checked", __FILE__, __LINE__), 1;
+  const HRESULT inserted = _text ? row->InsertLink(_text) : InsertInCell(row);
+  if (FAILED(inserted)) return 0;
+  if (inserted == S_FALSE) DisplayWarningInfo();
+  return 1;
+}
+
+HRESULT ZolQelTextAttrLinkCmd::InsertInCell(const ZolQelAttrRowBase_var& row)
+{
+  const ZolIDftTableEditor_var editor = _table;
+  ZOL_CHECK_HANDLER(editor, return E_UNEXPECTED);
+  int line = 0, column = 0;
+  ZOL_CHECK_TRUE(SUCCEEDED(editor->GetFocusCell(line, column)), return E_UNEXPECTED);
+  void* found = nullptr;
+  _table->GetCellObject(line, column, ZolIDrwText::ClassId(), &found);
+  const auto text = ZolTake(static_cast<ZolIDrwText*>(found));
+  const ZolIDrwSubString_var subString = text;
+  ZOL_CHECK_HANDLER(subString, return E_UNEXPECTED);
+
+  ZolUnicodeString string;
+  ZOL_CHECK_TRUE(SUCCEEDED(subString->GetString(string)), return E_UNEXPECTED);
+  const HRESULT isWhole = subString->SetCurrentSubstring(1, string.GetLengthInChar(), 0);
+  ZOL_CHECK_TRUE(SUCCEEDED(isWhole), return E_UNEXPECTED);
+  const HRESULT inserted = row->InsertLink(text);
+  ZOL_CHECK_TRUE(SUCCEEDED(subString->Reset()), return E_UNEXPECTED);
+  return inserted;
+}
+
+HRESULT ZolQelTextAttrLinkCmd::DisplayWarningInfo()
+{
+  const ZolApplicationFrame* const frame = ZolApplicationFrame::GetFrame();
+  ZOL_CHECK_PTR(frame && frame->GetMainWindow(), return E_UNEXPECTED);
+  auto* const notice = new ZolDlgNotify(frame->GetMainWindow(), "AssociativityNotif", 0x4000);
+  notice->DisplayBlocked(ZolMsgCatalog::BuildMessage(CommandName, "Associativity"),
+                         "AssociativityNotification");
+  notice->RequestDelayedDestruction();
+  return S_OK;
+}
+
+unsigned char ZolQelTextAttrLinkCmd::OnOK(void*)
+{
+  if (!_isApplied) OnApply(nullptr);
+  OnClose(nullptr);
+  return 1;
+}
+
+unsigned char ZolQelTextAttrLinkCmd::OnClose(void*)
+{
+  ZOL_CHECK_PTR(_dialog, return 1);
+  _dialog->SetVisibility(ZolDlgHide);
+  return 1;
+}

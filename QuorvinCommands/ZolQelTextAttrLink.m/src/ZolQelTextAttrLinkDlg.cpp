@@ -1,0 +1,191 @@
+#include "ZolQelTextAttrLinkDlg.h"
+
+#include "Zol2DViewer.h"
+#include "ZolDialogAgent.h"
+#include "ZolListView.h"
+#include "ZolMsgCatalog.h"
+#include "ZolQelAttrRowBase.h"
+#include "ZolSettingRepository.h"
+
+static constexpr char DialogName[] = "ZolQelTextAttrLinkDlg";
+static constexpr const char* Columns[] = {"Attribute", "Value", "KnowledgeType", "Origin"};
+static constexpr char Repository[] = "DraftingSession";
+
+// ---- the controller of the list
+
+ZOL_REGISTER(ZolQelListViewRowActivate, Implementation, ZolNotification, "ZolNull");
+
+HRESULT ZolQelViewController::SetActivateAgent(ZolDialogAgent* agent)
+{
+  ZOL_CHECK_PTR(agent, return E_UNEXPECTED);
+  agent->AcceptOnNotify(this, ZolQelListViewRowActivate::ClassName());
+  return S_OK;
+}
+
+HRESULT ZolQelViewController::SetSelectionAgent(ZolDialogAgent* agent)
+{
+  ZOL_CHECK_PTR(agent, return E_UNEXPECTED);
+  agent->AcceptOnNotify(this, GetSelectionNotification());
+  return S_OK;
+}
+
+void ZolQelViewController::OnActivate(ZolBaseUnknown_var row)
+{
+  ZolListViewController::OnActivate(row);
+  ZOL_CHECK_PTR(GetFather(), return );
+  SendNotification(GetFather(), ZolTake(new ZolQelListViewRowActivate));
+}
+
+// ---- the dialog
+
+ZolQelTextAttrLinkDlg::ZolQelTextAttrLinkDlg() : ZolDlgDialog(GetMainWindow(), DialogName, 0x9000000) {}
+
+ZolQelTextAttrLinkDlg::~ZolQelTextAttrLinkDlg() { SaveLayout(); }
+
+ZolString ZolQelTextAttrLinkDlg::GetResourceFilename(int level) const
+{
+  return level > 0 ? ZolDlgDialog::GetResourceFilename(level - 1) : DialogName;
+}
+
+void ZolQelTextAttrLinkDlg::Build(const ZolBaseUnknown_var& model)
+{
+  const ZolIViewModel_var rows = model;
+  ZOL_CHECK_HANDLER(rows, return );
+  ZOL_CHECK_PTR(ZolSysPreferenceRepository::GetPreferenceRepository(Repository), return );
+
+  SetTitle(GetResourceText("Title"));
+  _viewer = new Zol2DViewer(this, "Viewer", 0x80000, GetViewerWidth(), GetViewerHeight(), 0);
+  _viewer->SetBackgroundColor(1, 1, 1);
+  _list = new ZolListView(_viewer, "List", 0xC002);
+  _list->SetHighlightManagement(1);
+
+  const ZolIColumnModel2_var columns = _list->GetColumnModel();
+  ZOL_CHECK_HANDLER(columns, return );
+  for (const char* name : Columns) {
+    _list->AddColumn(name, ZolMsgCatalog::BuildMessage(DialogName, ZolString("Column.") + name),
+                     GetColumnSize(name));
+    if (!IsColumnShown(name)) columns->SetColumnHidden(name, 1);
+  }
+  _list->SetModel(rows);
+  ZolTake(new ZolQelViewController(_list))->SetSelectBehavior(2);
+
+  AttachHorizontal(0, 1, {_viewer});
+  AttachHorizontal(1, 4, {_viewer});
+  AttachVertical(0, 1, {_viewer});
+  AttachVertical(1, 4, {_viewer});
+}
+
+// ---- agents
+
+HRESULT ZolQelTextAttrLinkDlg::SetOKAgent(ZolDialogAgent* agent)
+{
+  ZOL_CHECK_PTR(agent, return E_UNEXPECTED);
+  agent->AcceptOnNotify(this, GetDiaOKNotification());
+  return S_OK;
+}
+
+HRESULT ZolQelTextAttrLinkDlg::SetApplyAgent(ZolDialogAgent* agent)
+{
+  ZOL_CHECK_PTR(agent, return E_UNEXPECTED);
+  agent->AcceptOnNotify(this, GetDiaAPPLYNotification());
+  return S_OK;
+}
+
+HRESULT ZolQelTextAttrLinkDlg::SetCloseAgent(ZolDialogAgent* agent)
+{
+  ZOL_CHECK_PTR(agent, return E_UNEXPECTED);
+  agent->AcceptOnNotify(this, GetDiaCLOSENotification());
+  agent->AcceptOnNotify(this, GetWindCloseNotification());
+  return S_OK;
+}
+
+ZolQelViewController* ZolQelTextAttrLinkDlg::GetController() const
+{
+  return _list ? dynamic_cast<ZolQelViewController*>(_list->GetController()) : nullptr;
+}
+
+HRESULT ZolQelTextAttrLinkDlg::SetRowActivateAgent(ZolDialogAgent* agent)
+{
+  ZOL_CHECK_PTR(GetController(), return E_UNEXPECTED);
+  return GetController()->SetActivateAgent(agent);
+}
+
+HRESULT ZolQelTextAttrLinkDlg::SetRowSelectionAgent(ZolDialogAgent* agent)
+{
+  ZOL_CHECK_PTR(GetController(), return E_UNEXPECTED);
+  return GetController()->SetSelectionAgent(agent);
+}
+
+void ZolQelTextAttrLinkDlg::GetSelectedRow(ZolQelAttrRowBase_var& row) const
+{
+  row = nullptr;
+  ZOL_CHECK_PTR(GetController(), return );
+  const ZolListValZolBaseUnknown_var& selected = GetController()->GetSelection();
+  ZOL_CHECK_TRUE(selected.Size() <= 1, return );
+  if (selected.Size()) row = selected[1];
+}
+
+// ---- what is remembered
+
+static int Read(const ZolString& key, int value)
+{
+  const auto* const session = ZolSysPreferenceRepository::GetPreferenceRepository(Repository);
+  ZOL_CHECK_PTR(session, return value);
+  session->ReadPreference(ZolString(DialogName) + "." + key, &value);
+  return value;
+}
+
+static void Write(const ZolString& key, int value)
+{
+  auto* const session = ZolSysPreferenceRepository::GetPreferenceRepository(Repository);
+  ZOL_CHECK_PTR(session, return );
+  session->WritePreference(ZolString(DialogName) + "." + key, &value);
+}
+
+int ZolQelTextAttrLinkDlg::GetViewerWidth() { return Read("ViewerWidth", 555); }
+int ZolQelTextAttrLinkDlg::GetViewerHeight() { return Read("ViewerHeight", 300); }
+void ZolQelTextAttrLinkDlg::SetViewerWidth(int width) { Write("ViewerWidth", width); }
+void ZolQelTextAttrLinkDlg::SetViewerHeight(int height) { Write("ViewerHeight", height); }
+
+int ZolQelTextAttrLinkDlg::GetColumnSize(const char* column)
+{
+  constexpr int Default = 125;
+  ZOL_CHECK_PTR(column, return Default);
+  return Read(ZolString(column) + ".Size", Default);
+}
+
+void ZolQelTextAttrLinkDlg::SetColumnSize(const char* column, int width)
+{
+  ZOL_CHECK_PTR(column, return );
+  Write(ZolString(column) + ".Size", width);
+}
+
+bool ZolQelTextAttrLinkDlg::IsColumnShown(const char* column)
+{
+  ZOL_CHECK_PTR(column, return true);
+  return Read(ZolString(column) + ".Show", 1) == 1;
+}
+
+void ZolQelTextAttrLinkDlg::SetColumnShown(const char* column, bool shown)
+{
+  ZOL_CHECK_PTR(column, return );
+  Write(ZolString(column) + ".Show", shown);
+}
+
+void ZolQelTextAttrLinkDlg::SaveLayout() const
+{
+  ZOL_CHECK_PTR(_list && _viewer, return );
+  float width = 0, height = 0;
+  _viewer->GetGraphicSize(width, height);
+  SetViewerWidth(static_cast<int>(width));
+  SetViewerHeight(static_cast<int>(height));
+
+  const ZolIColumnModel2_var columns = _list->GetColumnModel();
+  ZOL_CHECK_HANDLER(columns, return );
+  ZolListValZolString hidden;
+  columns->GetHiddenColumns(hidden);
+  for (const char* name : Columns) {
+    SetColumnSize(name, _list->GetColumnWidth(name));
+    SetColumnShown(name, !hidden.Locate(name));
+  }
+}

@@ -1,0 +1,55 @@
+#include "ZolQelTextAttrLinkOtherDocAgent.h"
+
+#include "ZolIParmPublisher.h"
+#include "ZolIParmSelector.h"
+#include "ZolIVrnObject.h"
+#include "ZolQelTextAttrLinkCmd.h"
+
+ZOL_REGISTER(ZolQelTextAttrLinkOtherDocAgent, Implementation, ZolOtherDocumentAgent, "ZolNull");
+ZOL_REGISTER(ZolQelTextAttrLinkOtherDocCmd, Implementation, ZolMultiDocumentCommand, "ZolNull");
+ZOL_FACTORY(ZolQelTextAttrLinkOtherDocCmd, void*);
+
+ZolQelTextAttrLinkOtherDocAgent::ZolQelTextAttrLinkOtherDocAgent(const ZolString& name,
+                                                                 std::uint64_t behavior)
+    : ZolOtherDocumentAgent(name, ZolQelTextAttrLinkOtherDocCmd::ClassName(), "ZolQuorvinCommands", nullptr,
+                            behavior)
+{}
+
+unsigned char ZolQelTextAttrLinkOtherDocAgent::IsPathValid(ZolPathElement* path)
+{
+  auto* const command = dynamic_cast<ZolQelTextAttrLinkCmd*>(GetFather());
+  ZOL_CHECK_PTR(command, return 0);
+  return command->IsPathValid(path);
+}
+
+ZolQelTextAttrLinkOtherDocCmd::~ZolQelTextAttrLinkOtherDocCmd() { ZolCommandDeletion(_selectionAgent); }
+
+void ZolQelTextAttrLinkOtherDocCmd::BuildGraph()
+{
+  _selectionAgent = new ZolPathElementAgent("Selection", nullptr, 0x801000);
+  _selectionAgent->SetElementType(ZolIParmPublisher::ClassName());
+  _selectionAgent->AddElementType(ZolIParmSelector::ClassName());
+  _selectionAgent->AddElementType(ZolIVrnObject::ClassName());
+  _selectionAgent->SetFilter(Filter(&ZolQelTextAttrLinkOtherDocCmd::Filter_Selection));
+
+  ZolDialogState* const initial = GetInitialState();
+  ZOL_CHECK_PTR(initial, return );
+  initial->AddDialogAgent(_selectionAgent);
+  AddTransition(initial, initial, IsOutputSetCondition(_selectionAgent),
+                Action(&ZolQelTextAttrLinkOtherDocCmd::OnSelection));
+}
+
+unsigned char ZolQelTextAttrLinkOtherDocCmd::Filter_Selection(ZolDialogAgent*, void*)
+{
+  auto* const caller = dynamic_cast<ZolQelTextAttrLinkOtherDocAgent*>(GetCallingAgent());
+  ZOL_CHECK_PTR(_selectionAgent && caller, return 0);
+  return caller->IsPathValid(_selectionAgent->GetValue());
+}
+
+unsigned char ZolQelTextAttrLinkOtherDocCmd::OnSelection(void*)
+{
+  ZOL_CHECK_PTR(_selectionAgent, return 0);
+  ReturnValue(_selectionAgent->GetValue());
+  _selectionAgent->InitializeAcquisition();
+  return 1;
+}

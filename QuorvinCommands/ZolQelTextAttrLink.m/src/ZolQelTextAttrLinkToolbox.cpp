@@ -1,0 +1,37 @@
+#include "ZolQelTextAttrLinkToolbox.h"
+
+#include "ZolIAlias.h"
+#include "ZolILinkableObject.h"
+#include "ZolIVrnValue.h"
+#include "ZolQelVODToolbox.h"
+#include "ZolVrnServices.h"
+
+ZolUnicodeString ZolQelTextAttrLinkToolbox::GetName(const ZolBaseUnknown_var& object)
+{
+  ZolUnicodeString name;
+  if (const ZolIVrnObject_var known = object)
+    if (const ZolIVrnValue_var value = ZolVrnSharedServices::GetValue(known, "Name"))
+      name = value->GetString();
+  if (!name.IsEmpty()) return name;
+  const ZolIAlias_var alias = object;
+  ZOL_CHECK_HANDLER(alias, return name);
+  alias->GetAlias(name);
+  return name;
+}
+
+ZolBaseUnknown_var ZolQelTextAttrLinkToolbox::GetTargetedObject(PLMIOmbVirtualObjectDescriptor* descriptor)
+{
+  ZOL_CHECK_HANDLER(descriptor, return nullptr);
+  return ZolTake(ZolQelVODToolbox::GetTargetedObject(descriptor));
+}
+
+PLMIOmbVirtualObjectDescriptor_var ZolQelTextAttrLinkToolbox::CloneWithLastElement(
+    PLMIOmbVirtualObjectDescriptor* descriptor, const ZolBaseUnknown_var& last)
+{
+  const ZolILinkableObject_var linkable = last;
+  ZOL_CHECK_HANDLER(descriptor && linkable, return nullptr);
+  const auto clone = ZolTake(ZolQelVODToolbox::Clone(descriptor));
+  ZOL_CHECK_HANDLER(clone, return nullptr);
+  ZOL_CHECK_TRUE(SUCCEEDED(clone->SetLastElement(linkable)), return nullptr);
+  return clone;
+}

@@ -1,0 +1,42 @@
+#include "AttributeLinksTest.h"
+#include "ZolDlgDialog.h"
+#include "ZolDlgDriver.h"
+#include "ZolDlgEditor.h"
+#include "ZolEngine.h"
+#include "ZolIDrwParmLinks.h"
+#include "ZolISpecObject.h"
+#include "ZolStateCommand.h"
+
+typedef AttributeLinksTest AttributeLinkTest;
+
+TEST_F(AttributeLinkTest, ALinkIsInsertedWhileTheTextIsEdited)
+{
+  const ZolIDrwText_var text = AddText({0, 0}, "L=");
+  Edit(text);
+  const ZolCommand* const edition = ZolEngine::GetActiveCommand();
+  StartLinkCommandByMenu();
+  EXPECT_EQ("ZolQelTextAttrLinkCmd", ZolEngine::GetActiveCommand()->GetName());
+  ASSERT_TRUE(GetLinkDialog());
+
+  PressAndRelease({20, -30});
+  EXPECT_EQ("[Length.1|12mm|Part1]", GetRows());
+  SelectRow("Length.1");
+  EXPECT_TRUE(ZolDlgDriver::PressApply(GetLinkDialog()));
+  EXPECT_TRUE(ZolDlgDriver::PressOK(GetLinkDialog()));
+  EXPECT_FALSE(GetLinkDialog());
+  EXPECT_EQ(edition, ZolEngine::GetActiveCommand());
+  EXPECT_EQ("L=12mm", GetField()->GetText());
+  EXPECT_EQ("[L=12mm]", GetStrings());
+  EXPECT_EQ(1, ZolIDrwParmLinks_var(text)->GetNumberOfLinks());
+
+  PressInFreeSpace();
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_EQ("[Attribute Link]", GetUndoTitles());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("[L=]", GetStrings());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("[L=12mm]", GetStrings());
+  length->SetStoredValue(15);
+  ZolISpecObject_var(text)->Update();
+  EXPECT_EQ("[L=15mm]", GetStrings());
+}
