@@ -1,4 +1,4 @@
-// The application's own commands that the library starts by their headers. They can be seen running, and do nothing.
+// The commands that the library starts by their headers. The application's own can be seen running, and do nothing.
 
 #include "ZolCommandHeader.h"
 #include "ZolFoundation.h"
@@ -9,13 +9,14 @@ struct Header {
   const char* id;
   const char* title;
   bool stays;  // until it is ended: a dialog, or a command that waits for the user
+  const char* libraryCommand = nullptr;
 };
 
 constexpr Header s_applicationHeaders[] = {
     {"OpenProperty", "Properties", true},
     {"ReframeOnHSO", "Reframe On", false},
-    {"DrwTextQryLink", "Query Object Links", true},
-    {"DrwTextIsolAttrLink", "Isolate Attribute Links", true},
+    {"DrwTextQryLink", "Query Object Links", true, "ZolDrwTextQryLinkCmd"},
+    {"DrwTextIsolAttrLink", "Isolate Attribute Links", false, "ZolDrwTextIsolAttrLinkCmd"},
     {"ZolDrwDimSystemSelectModHdr", "Dimension System Selection Mode", false},
     {"ZolDrwGoToDetailHdr", "Go To Detail", true},
     {"ZolDrwRouteLinkHdr", "Route Link", true},
@@ -47,7 +48,10 @@ static const int s_reset = ZolFoundation::AddReset(7, [] {
   s_registered.clear();
   for (const Header& header : s_applicationHeaders) {
     s_registered.push_back(ZolTake(new ZolCommandHeader(header.id, header.title)));
-    s_registered.back()->SetCommand(ZolApplicationCommand::ClassName(), ZOL_LIBRARY,
-                                    const_cast<Header*>(&header));
+    if (header.libraryCommand)
+      s_registered.back()->SetCommand(header.libraryCommand, "QuorvinCommands");
+    else
+      s_registered.back()->SetCommand(ZolApplicationCommand::ClassName(), ZOL_LIBRARY,
+                                      const_cast<Header*>(&header));
   }
 });

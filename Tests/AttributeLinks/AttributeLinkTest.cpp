@@ -1,4 +1,5 @@
 #include "AttributeLinksTest.h"
+#include "ZolCommandHeader.h"
 #include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgEditor.h"
@@ -39,4 +40,23 @@ TEST_F(AttributeLinkTest, ALinkIsInsertedWhileTheTextIsEdited)
   length->SetStoredValue(15);
   ZolISpecObject_var(text)->Update();
   EXPECT_EQ("[L=15mm]", GetStrings());
+}
+
+TEST_F(AttributeLinkTest, IsolatedTextsKeepWhatTheyShow)
+{
+  const ZolIDrwText_var linked = AddText({0, 0}, "L="), plain = AddText({0, 20}, "Note");
+  Link(linked);
+  Select({linked, plain, part});
+  EXPECT_FALSE(ZolCommandHeader::StartCommand("DrwTextIsolAttrLink"));
+  EXPECT_EQ("[L=12mm][Note]", GetStrings());
+  EXPECT_FALSE(ZolIDrwParmLinks_var(linked)->HasParmLinks());
+  length->SetStoredValue(15);
+  ZolISpecObject_var(linked)->Update();
+  EXPECT_EQ("[L=12mm][Note]", GetStrings());
+  EXPECT_EQ("[Isolate Attribute Links]", GetUndoTitles());
+
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(ZolIDrwParmLinks_var(linked)->HasParmLinks());
+  ZolISpecObject_var(linked)->Update();
+  EXPECT_EQ("[L=15mm][Note]", GetStrings());
 }

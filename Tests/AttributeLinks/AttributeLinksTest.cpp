@@ -5,6 +5,10 @@
 #include "ZolDlgDriver.h"
 #include "ZolDlgEditor.h"
 #include "ZolDrawingDriver.h"
+#include "ZolEngine.h"
+#include "ZolFrmEditor.h"
+#include "ZolIAnnLinkDescriptor.h"
+#include "ZolIDrwSubString.h"
 #include "ZolListView.h"
 #include "ZolListViewController.h"
 #include "ZolPlaneCurve.h"
@@ -18,6 +22,26 @@ AttributeLinksTest::AttributeLinksTest()
   part->AddChild(length);
   const ZolPlaneLine edge({0, -30}, {50, -30});
   ZolDrawingDriver::AddGeneratedItem(view, &edge, {}, part);
+}
+
+void AttributeLinksTest::Link(const ZolIDrwText_var& text) const
+{
+  const int end = text->GetString().GetLengthInChar();
+  const ZolIDrwSubString_var subString = text;
+  subString->SetCurrentSubstring(end, end, 1);
+  const auto link = ZolTake(ZolIAnnLinkDescriptor::CreateInstance());
+  link->SetParameterLink(length, 1);
+  EXPECT_EQ(S_OK, subString->InsertLink(link));
+  subString->Reset();
+}
+
+void AttributeLinksTest::Select(std::initializer_list<ZolBaseUnknown_var> elements) const
+{
+  const ZolEngine::Turn turn;
+  for (const ZolBaseUnknown_var& element : elements) {
+    const ZolPathElement path = GetPath(element);
+    ZolFrmEditor::GetCurrentEditor()->GetCSO()->AddElement(ZolTake(path.Clone()));
+  }
 }
 
 void AttributeLinksTest::Edit(const ZolIDrwText_var& text)

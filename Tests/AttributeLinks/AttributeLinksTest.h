@@ -9,6 +9,10 @@ class AttributeLinksTest : public TextsTest {
 protected:
   AttributeLinksTest();
 
+  /** Puts a link to the length behind what the text shows. */
+  void Link(const ZolIDrwText_var& text) const;
+  void Select(std::initializer_list<ZolBaseUnknown_var> elements) const;
+
   /** Opens the editor of a text by a double-click on it, and puts the caret at the end. */
   static void Edit(const ZolIDrwText_var& text);
   static void StartLinkCommandByMenu();

@@ -100,12 +100,12 @@ TEST_F(FrameTest, HeadersStartTheirCommands)
   EXPECT_FALSE(window->StartCommand("ReframeOnHSO")) << "done at once";
   EXPECT_EQ(properties, ZolEngine::GetActiveCommand());
 
-  ZolCommandHeader* const header = ZolCommandHeader::GetHeaderFromList("DrwTextQryLink", 1);
+  ZolCommandHeader* const header = ZolCommandHeader::GetHeaderFromList("ZolDrwRouteLinkHdr", 1);
   ASSERT_TRUE(header);
   header->BecomeUnavailable();
-  EXPECT_FALSE(ZolCommandHeader::StartCommand("DrwTextQryLink"));
+  EXPECT_FALSE(ZolCommandHeader::StartCommand("ZolDrwRouteLinkHdr"));
   header->BecomeAvailable();
-  EXPECT_TRUE(ZolCommandHeader::StartCommand("DrwTextQryLink"));
+  EXPECT_TRUE(ZolCommandHeader::StartCommand("ZolDrwRouteLinkHdr"));
   EXPECT_EQ(0, header->GetStartedCommand()->GetStartMode()) << "the user has started it";
   EXPECT_FALSE(ZolCommandHeader::StartCommand("Unknown"));
   {
