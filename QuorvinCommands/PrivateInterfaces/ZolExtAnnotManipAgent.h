@@ -271,6 +271,7 @@ private:
   void LimitSize(ZolQelHandle& handle);
   void ShowSnaps(bool areShown);
   bool TakeSnaps();
+  void HideScalingRectangle();
   void CloseMenu();
   std::unique_ptr<ZolQelAnnotPositionMng> CreatePositionManager(const ZolBaseUnknown_var& element, int index);
 

@@ -1,9 +1,12 @@
 #include "AnnotationMovesTest.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolEngine.h"
+#include "ZolFrmEditor.h"
 #include "ZolIAnnFactory.h"
 #include "ZolIDftDatumTarget.h"
 #include "ZolIDrwTextProperties.h"
+#include "ZolISO.h"
+#include "ZolQelScalingRectangleModel.h"
 #include "ZolViewerDriver.h"
 
 static double GetWidth(const ZolIDrwTextProperties_var& text)
@@ -44,6 +47,56 @@ TEST_F(AnnotationMovesTest, TheFrameOfATextIsResizedByItsCornersAndSides)
     EXPECT_EQ(width != 20, ZolEngine::Undo());
     EXPECT_NEAR(20, GetWidth(text), 1e-4);
   }
+}
+
+TEST_F(AnnotationMovesTest, ARectangleShowsHowWideATextWillBe)
+{
+  Set("SnapToPaperGridSetting", 0);
+  const ZolIDrwText_var text = AddText(0, 0, "Hello reader\nof this\ndrawing");
+  const ZolIDrwTextProperties_var properties = text;
+  const auto findRectangles = [] {
+    ZolSO* const shown = ZolFrmEditor::GetCurrentEditor()->GetISO();
+    std::vector<ZolBaseUnknown*> rectangles;
+    for (int i = 0; i < shown->GetSize(); ++i)
+      if (dynamic_cast<ZolQelScalingRectangleModel*>((*shown)[i])) rectangles.push_back((*shown)[i]);
+    return rectangles;
+  };
+  const auto dragSide = [&](double by) {
+    const ZolMathPoint2D from = GetHandle("MiddleRight");
+    ZolViewerDriver::MoveTo(from);
+    ZolViewerDriver::Press();
+    for (int i = 1; i <= 3; ++i) ZolViewerDriver::MoveTo(from + ZolMathVector2D(by * i / 3, 0));
+    ASSERT_EQ(1u, findRectangles().size());
+    const auto drawn = ZolViewerDriver::RecordsOf(findRectangles().front());
+    ASSERT_EQ(2u, drawn.size());  // the inside and the outline
+    EXPECT_EQ(50u, drawn.front().rgba & 0xFF);
+    EXPECT_POINT(from.GetX() + by, 0, drawn.back().GetPoints()[2]);
+    EXPECT_EQ(0, GetWidth(properties));
+  };
+
+  // A text that has never been wrapped stays so when nothing would be left of it.
+  Select({text});
+  const double width = GetHandle("MiddleRight").GetX();
+  dragSide(-width);
+  ZolViewerDriver::Release();
+  int wrapping = -1;
+  properties->IsWrapped(wrapping);
+  EXPECT_EQ(0, wrapping);
+  EXPECT_EQ("", GetUndoTitles());
+  dragSide(10);
+  ZolViewerDriver::Release();
+  EXPECT_TRUE(findRectangles().empty());
+  EXPECT_NEAR(width + 10, GetWidth(properties), 1e-4);
+  EXPECT_EQ("[Resize]", GetUndoTitles());
+  EXPECT_TRUE(ZolEngine::Undo());
+
+  // The rectangle goes with a command that ends during the drag.
+  ZolViewerDriver::DoubleClick(GetMiddle(text));
+  dragSide(10);
+  ZolEngine::Escape();
+  EXPECT_TRUE(findRectangles().empty());
+  ZolViewerDriver::Release();
+  EXPECT_EQ(0, GetWidth(properties));
 }
 
 TEST_F(AnnotationMovesTest, ATextTurnsWhenTheDragOfItsHandleEnds)

@@ -117,6 +117,44 @@ TEST_F(AnnotationMovesTest, StartsOfLeadersAreChangedByHandlesOfTheirOwn)
   }
 }
 
+TEST_F(AnnotationMovesTest, TheStartOfALeaderStaysWhileItsTextSlidesOnTheGrid)
+{
+  const ZolIDrwText_var text = AddText(20, 10);
+  const ZolIDrwLeader_var leader = AddLeader(text, {0, 30}, 8);
+  Select({text});
+  for (const auto& [modifier, x] : {std::pair(0, 25), {ZolMouseEvent::Shift, 31}}) {
+    ZolViewerDriver::SetModifiers(modifier);
+    ASSERT_TRUE(ZolViewerDriver::DragHandle("DblArwTranslator", {6, 2}));
+    EXPECT_POINT(x, 10, GetPosition(text));
+    EXPECT_POINT(20, 8.25, leader->GetPoint(0));
+  }
+  ZolViewerDriver::SetModifiers(0);
+}
+
+TEST_F(AnnotationMovesTest, AnEndStaysOnItsSnapLineWhileShiftIsHeldDuringTheDrag)
+{
+  const ZolIDrwText_var text = AddText(30, 21.75);
+  const ZolIDrwLeader_var leader = AddLeader(text, {0, 0}, 8);  // from (30, 20)
+  Select({text});
+  typedef std::vector<std::tuple<unsigned, ZolMathPoint2D, ZolMathPoint2D>> Steps;
+  const Steps drags[] = {{{0, {1, 1}, {0, 0}},
+                          {0, {3, 19}, {5, 20}},
+                          {ZolMouseEvent::Shift, {3, 19}, {5, 20}},
+                          {ZolMouseEvent::Shift, {8, 35}, {10, 20}}},
+                         // The next drag knows nothing of that line.
+                         {{0, {9, 30}, {10, 20}}, {0, {12, 45}, {10, 45}}}};
+  for (const Steps& drag : drags) {
+    ZolViewerDriver::MoveTo(leader->GetPoint(1));
+    ZolViewerDriver::Press();
+    for (const auto& [modifier, cursor, end] : drag) {
+      ZolViewerDriver::SetModifiers(modifier);
+      ZolViewerDriver::MoveTo(cursor);
+      EXPECT_POINT(end.GetX(), end.GetY(), leader->GetPoint(1));
+    }
+    ZolViewerDriver::Release();
+  }
+}
+
 TEST_F(AnnotationMovesTest, EveryPointOfALeaderHasItsHandle)
 {
   const ZolIDrwText_var text = AddText(20, 10);

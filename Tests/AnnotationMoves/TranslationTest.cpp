@@ -1,8 +1,11 @@
 #include "AnnotationMovesTest.h"
 #include "ZolDrawingDriver.h"
+#include "ZolDrwAnnotManipAgent.h"
 #include "ZolEngine.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIAnnBaseFactory.h"
+#include "ZolIDrwAssociativePosition.h"
+#include "ZolIEditMove2D.h"
 #include "ZolViewerDriver.h"
 
 TEST_F(AnnotationMovesTest, ATextIsDraggedOnTheGridAndItsHandlesFollow)
@@ -141,4 +144,52 @@ TEST_F(AnnotationMovesTest, TextsOfSeveralViewsMoveByTheSameWayOnTheSheet)
   ZolViewerDriver::Drag({43, 24}, {35, 18});
   EXPECT_POINT(-30, 10, GetPosition(text));
   EXPECT_POINT(0, 0, GetPosition(inTurned));
+}
+
+TEST_F(AnnotationMovesTest, ATextOnAHotPointGoesToTheOthers)
+{
+  const ZolIDrwText_var held = AddText(0, 0), text = AddText(0, -3.5);
+  ASSERT_EQ(S_OK, text->CreateAssociativePosition(held, 0, 1, ZolAssOnAnnotation, ZolAssOnHotPoint));
+  Select({text});
+  ZolViewerDriver::MoveTo(GetMiddle(text));
+  ZolViewerDriver::Press();
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(5, -7));
+  // It keeps outside the text that it hangs on.
+  const struct {
+    ZolMathPoint2D cursor, hotPoint, middle;
+  } steps[] = {{{6, -5}, {5.25, -3.5}, {5.25, -5.25}},
+               {{14, -2}, {10.5, -1.75}, {15.75, -1.75}},
+               {{5, 9}, {5.25, 0}, {5.25, 1.75}}};
+  for (const auto& [cursor, hotPoint, middle] : steps) {
+    ZolViewerDriver::MoveTo(cursor);
+    EXPECT_POINT(hotPoint.GetX(), hotPoint.GetY(), GetPosition(text));
+    EXPECT_POINT(middle.GetX(), middle.GetY(), GetMiddle(text));
+  }
+  ZolViewerDriver::Release();
+  EXPECT_EQ("[Move]", GetUndoTitles());
+
+  // A rigid link lets it go anywhere.
+  ZolIDrwAssociativePosition_var link;
+  text->GetAssociativePosition(link);
+  link->SetLinkMode(2);
+  Drag(text, {30, 30});
+  EXPECT_POINT(35, 30, GetPosition(text));
+  EXPECT_POINT(0, 0, GetPosition(held));
+}
+
+TEST_F(AnnotationMovesTest, AnAgentCanLoseTheHandleThatMovesItsText)
+{
+  const ZolIDrwText_var text = AddText(0, 0);
+  auto* const agent =
+      dynamic_cast<ZolDrwAnnotManipAgent*>(ZolIEditMove2D_var(text)->Translate(GetPath(text)));
+  ASSERT_EQ(1, agent->GetTranslationManipulatorList()->Size());
+  agent->RemoveTranslationManipulator(
+      dynamic_cast<ZolCommand*>((*agent->GetTranslationManipulatorList())[1]));
+  ZolEngine::RunPending();
+  EXPECT_EQ(0, agent->GetTranslationManipulatorList()->Size());
+  ASSERT_TRUE(ZolViewerDriver::DragHandle("Rotate", {3, 0}));
+  EXPECT_POINT(0, 0, GetPosition(text));
+  EXPECT_NE(0, text->GetAngle());
+  agent->RequestDelayedDestruction();
+  ZolEngine::RunPending();
 }

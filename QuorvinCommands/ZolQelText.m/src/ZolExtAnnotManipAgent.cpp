@@ -190,6 +190,7 @@ HRESULT ZolExtAnnotManipAgent::RemoveHandles()
   Hide(_box);
   Hide(_snapPreview);
   _snapPreview = nullptr;
+  HideScalingRectangle();  // the command may end while a handle is dragged
   return S_OK;
 }
 

@@ -135,6 +135,11 @@ void ZolExtAnnotManipAgent::Scale_EndDragCB(ZolBaseUnknown*, ZolNUVEventArgs*)
     UpdateManipulators();
   }
   _isScaling = false;
+  HideScalingRectangle();
+}
+
+void ZolExtAnnotManipAgent::HideScalingRectangle()
+{
   if (const auto rectangle = std::exchange(_scalingRectangle, nullptr)) rectangle->RemoveFromISO();
 }
 
@@ -149,6 +154,9 @@ void ZolExtAnnotManipAgent::ManipulateScaleModel()
   ZolAnnotationCorners after;
   _scalingRectangle->GetCorners(after.bottomLeft, after.bottomRight, after.topRight, after.topLeft);
 
+  const double tolerance = ZolQozTolerances(_currentAnnComponent).GetTolerance(ZolQozTolerances::Length);
+  if (after.GetWidth().Norm() <= tolerance) return;  // onto the opposite side: the text stays as it was
+
   int wrappingMode = 0, isInViewUnits = 0;
   double width = 0;
   text->IsWrapped(wrappingMode);
@@ -158,12 +166,11 @@ void ZolExtAnnotManipAgent::ManipulateScaleModel()
   const ZolQozCoordConverter* const toPaper = isInViewUnits ? nullptr : _converter.get();
   width += AdjustDeltaWrapping(ZolAnnotationCorners::GetLength(after.GetWidth(), toPaper) -
                                ZolAnnotationCorners::GetLength(before.GetWidth(), toPaper));
-  if (width <= 0) return;  // a side was dragged onto the opposite one: the text stays as it was
+  if (width <= tolerance) return;  // there is room for the frame only
   text->SetWrappingWidth(1, width);
 
   ZolMathPoint2D from, to;
-  if (FindAnchor(before, code, from) && FindAnchor(after, code, to) &&
-      to.DistanceTo(from) > ZolQozTolerances(_currentAnnComponent).GetTolerance(ZolQozTolerances::Length))
+  if (FindAnchor(before, code, from) && FindAnchor(after, code, to) && to.DistanceTo(from) > tolerance)
     _currentAnnComponent->Translate(to.GetX() - from.GetX(), to.GetY() - from.GetY());
   ZolDrwAnnotServicesDSA::AnnotationModifyEvent(_currentAnnComponent);
 }

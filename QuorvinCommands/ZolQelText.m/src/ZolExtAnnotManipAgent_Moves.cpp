@@ -34,8 +34,8 @@ void ZolExtAnnotManipAgent::AddTranslationManipulator(ZolCommand* manipulator)
 {
   ZOL_CHECK_PTR(manipulator && _translators, return );
   SetContextPlanePathElement(manipulator);
-  const bool isOwnRep = manipulator->GetName() != RepTranslator;
-  AddManipulator(manipulator, isOwnRep);
+  const bool isAnnotation = manipulator->GetName() == RepTranslator;
+  AddManipulator(manipulator, !isAnnotation);
   typedef ZolExtAnnotManipAgent Agent;
   AddAnalyseNotificationCB(manipulator, ZolManipulator::GetZolBeginManipulate(),
                            &Agent::TranslateBeginManipulate);
@@ -43,7 +43,7 @@ void ZolExtAnnotManipAgent::AddTranslationManipulator(ZolCommand* manipulator)
   AddAnalyseNotificationCB(manipulator, ZolManipulator::GetZolEndManipulate(),
                            &Agent::TranslateEndManipulate);
   AddAnalyseNotificationCB(manipulator, ZolManipulator::GetZolActivate(),
-                           isOwnRep ? &Agent::EmptyMethodCB : &Agent::RepManipActivate);
+                           isAnnotation ? &Agent::RepManipActivate : &Agent::EmptyMethodCB);
   _translators->Append(manipulator);
 }
 
