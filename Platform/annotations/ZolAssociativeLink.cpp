@@ -171,8 +171,18 @@ bool ZolAssociativeOrientation::GetElementAngle(double& angle) const
                             const_cast<ZolAssociativeOrientation*>(this)->GetProjectingMode(), angle);
 }
 
+bool ZolAssociativeOrientation::LiesOnElement() const
+{
+  const ZolMathPoint2D point = GetFollower()->GetFollowingPoint(0);
+  const IDMCurve2D_var curve = _element.Get();
+  double parameter = 0, foot[2] = {};
+  return curve && SUCCEEDED(curve->ProjectPoint(1, point.Data(), parameter)) &&
+         SUCCEEDED(curve->Evaluate(1, parameter, foot)) && point.DistanceTo(ZolMathPoint2D(foot)) < 1e-3;
+}
+
 void ZolAssociativeOrientation::Record()
 {
+  if (GetFollower()) Assign(_liesOnElement, LiesOnElement());
   double angle = 0;
   if (GetElementAngle(angle)) Assign(_turn, GetFollower()->GetFollowingAngle() - angle);
 }
@@ -181,7 +191,8 @@ HRESULT ZolAssociativeOrientation::Update()
 {
   double angle = 0;
   if (!GetElementAngle(angle)) return E_FAIL;
-  GetFollower()->FollowAngle(angle + _turn, _element.Get());
+  const ZolBaseUnknown_var element = _element.Get();
+  GetFollower()->FollowAngle(angle + _turn, _liesOnElement ? element : nullptr);
   return S_OK;
 }
 

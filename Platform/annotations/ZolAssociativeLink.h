@@ -15,6 +15,7 @@ public:
   virtual bool LiesOnCurves() const = 0;
   /** The direction that an orientation keeps, in the view, in radians. */
   virtual double GetFollowingAngle() = 0;
+  /** The element is given when the point has to lie on it. */
   virtual void FollowAngle(double angle, ZolBaseUnknown* element) = 0;
 };
 
@@ -111,8 +112,10 @@ protected:
 
 private:
   bool GetElementAngle(double& angle) const;
+  bool LiesOnElement() const;
 
   double _turn = 0;  // against the direction of the element
+  bool _liesOnElement = false;
 };
 
 /** The direction of an element at a point, in radians between -90 and 90 degrees; false when it has none. */

@@ -305,8 +305,14 @@ double ZolLeaderObject::GetFollowingAngle()
 
 void ZolLeaderObject::FollowAngle(double angle, ZolBaseUnknown* element)
 {
-  const ZolMathLine2D segment(GetLocation(GetNumberOfPoints() > 1 ? 2 : 0),
-                              ZolMathVector2D(std::cos(angle), std::sin(angle)));
+  const ZolMathPoint2D next = GetLocation(GetNumberOfPoints() > 1 ? 2 : 0);
+  const ZolMathVector2D direction(std::cos(angle), std::sin(angle));
+  if (!element) {
+    const ZolMathPoint2D turned = next + direction * next.DistanceTo(_points.front());
+    if (turned.DistanceTo(_points.front()) > 1e-9) WritePoint(1, turned);
+    return;
+  }
+  const ZolMathLine2D segment(next, direction);
   // Where the segment meets the element: exact on lines, on other curves one step from the place where it was.
   const IDMCurve2D_var curve = element;
   double parameter = 0, point[2] = {}, tangent[2] = {}, norm = 0, onSegment = 0, onTangent = 0;
