@@ -144,7 +144,6 @@ public:
   }
   virtual unsigned char IsAddLeaderAllowed(ZolBaseUnknown*, int) { return 1; }
   unsigned char IsRemoveLeaderAllowed(ZolIDrwLeader*) { return 1; }
-  HRESULT GetAllowedSymbols(ZolIDrwLeader* leader, ZolRawCollint& codes);
   HRESULT GetAllowedAnchorSymbols(ZolIDrwLeader* leader, ZolRawCollint& codes);
 
   // ---- ZolFollower

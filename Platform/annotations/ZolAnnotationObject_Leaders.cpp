@@ -83,12 +83,6 @@ int ZolAnnotationObject::GetStyleSymbol()
   return std::max(GetSymbolTypeFromStandardEnum(name), 0);
 }
 
-HRESULT ZolAnnotationObject::GetAllowedSymbols(ZolIDrwLeader*, ZolRawCollint& codes)
-{
-  for (int code = 0; code <= 20; ++code) codes.Append(code);
-  return S_OK;
-}
-
 HRESULT ZolAnnotationObject::GetAllowedAnchorSymbols(ZolIDrwLeader*, ZolRawCollint& codes)
 {
   for (int code = 0; code <= 8; ++code) codes.Append(code);

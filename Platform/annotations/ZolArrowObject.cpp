@@ -1,6 +1,7 @@
 #include "ZolArrowObject.h"
 
 #include "ZolIDftArrow.h"
+#include "ZolIDrwAnnotationEditor.h"
 
 ZOL_COMPONENT("DftArrow", "DrwArrow");
 ZOL_COMPONENT("DrwArrow", "DrwLeader");
@@ -8,6 +9,7 @@ ZOL_REGISTER(ZolArrowObject, Implementation, ZolLeaderObject, "ZolNull");
 ZOL_TIE(ZolIDftArrow, ZolArrowObject);
 ZOL_TIE(ZolIDrwArrow, ZolArrowObject);
 ZOL_TIE(ZolIDftArrowModel, ZolArrowObject);
+ZOL_TIE(ZolIDrwAnnotationEditor, ZolArrowObject);
 
 ZolArrowObject::ZolArrowObject(const ZolMathPoint2D& first, const ZolMathPoint2D& last, int symbol1,
                                int symbol2)

@@ -25,6 +25,11 @@ public:
   HRESULT SetSymbol(int code, int atStart);
   int GetEndSymbol() const { return _endSymbol; }
 
+  // ---- ZolIDrwAnnotationEditor: it has symbols, and no leaders
+  unsigned char IsAddLeaderAllowed(ZolBaseUnknown*, int) { return 0; }
+  unsigned char IsRemoveLeaderAllowed(ZolIDrwLeader*) { return 0; }
+  HRESULT GetAllowedAnchorSymbols(ZolIDrwLeader*, ZolRawCollint&) { return S_OK; }
+
 protected:
   ZolFeatureObject* CreateCopy() const override { return new ZolArrowObject(*this); }
 

@@ -62,3 +62,9 @@ HRESULT ZolLeaderCarrier::GetAnchorLocationPoint(ZolMathPoint2D& point, int loca
   point = GetLocation(location);
   return S_OK;
 }
+
+HRESULT ZolLeaderCarrier::GetAllowedSymbols(ZolIDrwLeader*, ZolRawCollint& codes)
+{
+  for (int code = 0; code <= 20; ++code) codes.Append(code);
+  return S_OK;
+}

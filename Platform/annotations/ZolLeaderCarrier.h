@@ -27,6 +27,9 @@ public:
     return GetAnchorLocationPoint(point, location);
   }
 
+  /** At the free ends of leaders. */
+  HRESULT GetAllowedSymbols(ZolIDrwLeader*, ZolRawCollint& codes);
+
   /** Locations count from 1. */
   virtual int GetLocationCount() = 0;
   virtual bool IsAllowed(int location) { return true; }

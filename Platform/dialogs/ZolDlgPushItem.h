@@ -8,6 +8,8 @@ class ZolDlgPushItem : public ZolDialog {
 public:
   using ZolDialog::ZolDialog;
   ZolNotification* GetMenuIActivateNotification() const;
+  /** What its father does not know, such as the keys that are held, the place of its menu may. */
+  void* SendCommandSpecificObject(const char* className, ZolNotification* notification) override;
 
 protected:
   UserAct GetPressAct() override;

@@ -1,3 +1,4 @@
+#include "ZolDlgNotifications.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolIWorkingContext.h"
@@ -55,6 +56,10 @@ void* ZolViewer::Answer(const char* className, ZolNotification* notification)
 void* ZolViewer::SendCommandSpecificObject(const char* className, ZolNotification* notification)
 {
   if (void* const answer = Answer(className, notification)) return answer;
+  // An item of the viewer's menu is chosen with the mouse too.
+  if (className == std::string_view(ZolMouseEvent::ClassName()) &&
+      dynamic_cast<ZolDlgMenuIActivateNotification*>(notification))
+    return new ZolMouseEvent(_mouse->GetPosition(), _mouse->GetModifiers());
   return ZolDialog::SendCommandSpecificObject(className, notification);
 }
 

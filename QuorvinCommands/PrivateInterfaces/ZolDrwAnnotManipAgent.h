@@ -34,10 +34,8 @@ public:
   void PlaceHandleAtPoint(ZolBaseUnknown* handle, const ZolMathPoint2D& point) override;
   void PlaceHandleOnAxis(ZolBaseUnknown* handle, const ZolMathAxis2D& axis) override;
   void UpdateAllManipulators() override;
-  ZolCommand* CreateMenuHandle(ZolDlgContextualMenu*, const ZolIDrwLeader_var&, int) override
-  {
-    return nullptr;
-  }
+  ZolExtAnnotMenuHandle* CreateMenuHandle(ZolDlgContextualMenu* menu, const ZolIDrwLeader_var& leader,
+                                          int point) override;
   ZolQelLeaderSnapPreview* CreateLeaderSnapPreview(ZolPathElement* path) override;
   void UpdateEditorSet(ZolFrmEditor* editor, ZolPathElement* path, int kind, int add) override;
 

@@ -14,6 +14,7 @@
 #include "ZolQozCoordConverter.h"
 
 class ZolDlgContextualMenu;
+class ZolExtAnnotMenuHandle;
 class ZolISO;
 class ZolQel2DBoxManipAgent;
 class ZolQelAnnotPositionMng;
@@ -130,9 +131,9 @@ public:
   // Places are given in the view.
   virtual void PlaceHandleAtPoint(ZolBaseUnknown* handle, const ZolMathPoint2D& point) = 0;
   virtual void PlaceHandleOnAxis(ZolBaseUnknown* handle, const ZolMathAxis2D& axis) = 0;
-  /** Null when there is none for this point. */
-  virtual ZolCommand* CreateMenuHandle(ZolDlgContextualMenu* menu, const ZolIDrwLeader_var& leader,
-                                       int index) = 0;
+  /** Fills the menu of a leader's point; 0 is where it starts. */
+  virtual ZolExtAnnotMenuHandle* CreateMenuHandle(ZolDlgContextualMenu* menu, const ZolIDrwLeader_var& leader,
+                                                  int point) = 0;
   virtual void On2DBoxManipAgentNotification(ZolCommand* boxAgent, ZolNotification* notification, void* data);
   virtual void UpdateAllManipulators() = 0;
   virtual HRESULT GetIndicationPoint(ZolCommand* command, ZolNotification* notification,

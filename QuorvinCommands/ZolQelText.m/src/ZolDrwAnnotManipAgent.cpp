@@ -1,6 +1,7 @@
 #include "ZolDrwAnnotManipAgent.h"
 
 #include "ZolDftAnnotationToolBox.h"
+#include "ZolDrwAnnotMenuHandle.h"
 #include "ZolDrwHandleMultiSelect.h"
 #include "ZolDrwTextNotifications.h"
 #include "ZolFrmLayout.h"
@@ -304,6 +305,13 @@ void ZolDrwAnnotManipAgent::UpdateAllManipulators()
   UpdateLdrAnchorManipulators();
   UpdateMovableDatumManipulator();
   UpdateManipulators();
+}
+
+ZolExtAnnotMenuHandle* ZolDrwAnnotManipAgent::CreateMenuHandle(ZolDlgContextualMenu* menu,
+                                                               const ZolIDrwLeader_var& leader, int point)
+{
+  return new ZolDrwAnnotMenuHandle(this, "DrwAnnotationMenuHandle", menu, _srPathToAnnotPlane,
+                                   _currentAnnComponent, leader, point, _undoMode == LocalUndo);
 }
 
 ZolQelLeaderSnapPreview* ZolDrwAnnotManipAgent::CreateLeaderSnapPreview(ZolPathElement* path)

@@ -13,10 +13,8 @@
 #include "ZolISO.h"
 #include "ZolJournal.h"
 #include "ZolMath3D.h"
-#include "ZolMsgCatalog.h"
 #include "ZolQel2DBoxManipAgent.h"
 #include "ZolQelAnnotPositionMng.h"
-#include "ZolQelCreateGlobalUndo.h"
 #include "ZolQelCreateLocalUndo.h"
 #include "ZolQelCursorDefinition.h"
 #include "ZolQelHandleLeader.h"
@@ -223,9 +221,7 @@ void ZolExtAnnotManipAgent::InitializeManipulation(ZolBaseUnknown*, ZolBaseUnkno
 HRESULT ZolExtAnnotManipAgent::RegisterUndo(const ZolString& catalog, const ZolString& key)
 {
   if (!ZolJournal::HasOpenChanges()) return S_OK;  // the drag has led back to where it began, or nowhere
-  if (_undoMode == LocalUndo) return ZolQelCreateLocalUndo::Create(catalog, key);
-  new ZolQelCreateGlobalUndo(ZolMsgCatalog::BuildMessage(catalog, key), 1);
-  return S_OK;
+  return ZolCreateUndo(_undoMode == LocalUndo, catalog, key);
 }
 
 void ZolExtAnnotManipAgent::UseCursor(unsigned int cursor)

@@ -3,7 +3,9 @@
 #include "ZolAnnotationCorners.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDlgContextualMenu.h"
+#include "ZolDrwLdrAnchorPointCtxMenu.h"
 #include "ZolExtAnnotManipAgent.h"
+#include "ZolExtAnnotMenuHandle.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftArrow.h"
 #include "ZolIDrwEltWithLeader.h"
@@ -340,8 +342,16 @@ void ZolExtAnnotManipAgent::Leader_ContextCB(ZolBaseUnknown* sender, ZolNUVEvent
   ZOL_NUV_CHECK_PTR(viewer, "pViewer", return );
   ZolDlgContextualMenu* const menu = viewer->GetContextualMenu();
   ZOL_NUV_CHECK_PTR(menu, "pMenu", return );
-  const bool isAnchor = std::count(_lLeaderAnchorHdl.begin(), _lLeaderAnchorHdl.end(), handle);
-  _menu = isAnchor ? nullptr : CreateMenuHandle(menu, leader, handle->GetLeaderIndexInfo());
+  const int index = handle->GetLeaderIndexInfo();
+  if (std::count(_lLeaderAnchorHdl.begin(), _lLeaderAnchorHdl.end(), handle)) {
+    _menu = new ZolDrwLdrAnchorPointCtxMenu(this, "DrwAnnotationLdrAnchorMenuHandle", menu,
+                                            _currentAnnComponent, index, _undoMode == LocalUndo);
+    return;
+  }
+  ZolExtAnnotMenuHandle* const items = CreateMenuHandle(menu, leader, index);
+  ZOL_CHECK_PTR(items, return );
+  items->Build();
+  _menu = items;
 }
 
 // ---- the position manager places what moves
