@@ -15,9 +15,10 @@ fi
 export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1 CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime CCACHE_MAXSIZE=${CCACHE_MAXSIZE:-20G}
 jobs=${JOBS:-$(nproc)}
 
-build() {  # folder, then cmake's definitions
+build() {  # folder, then cmake's definitions; $targets: not everything
   local folder=build/$1; shift
   cmake -G Ninja -S . -B "$folder" -DCMAKE_CXX_COMPILER_LAUNCHER="$PWD/.ci/compiler" "$@" >"$folder.log" 2>&1 || { cat "$folder.log"; exit 1; }
-  ninja -C "$folder" -j "$jobs" --quiet
+  # shellcheck disable=SC2086
+  ninja -C "$folder" -j "$jobs" --quiet ${targets-}
 }
 mkdir -p build

@@ -147,9 +147,13 @@ public:
     if (!object || FAILED(const_cast<ZolBaseUnknown*>(object)->QueryInterface(T::ClassId(), &found)))
       return nullptr;
     ZolBaseUnknown* const face = static_cast<ZolBaseUnknown*>(found);
-    T* const cast = dynamic_cast<T*>(face);
-    if (!cast) face->Release();
-    return cast;
+    if constexpr (std::same_as<T, ZolBaseUnknown>) {
+      return face;
+    } else {
+      T* const cast = dynamic_cast<T*>(face);
+      if (!cast) face->Release();
+      return cast;
+    }
   }
 
   T* operator->() const { return &**this; }

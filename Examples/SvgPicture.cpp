@@ -1,0 +1,113 @@
+#include "SvgPicture.h"
+
+#include <cmath>
+#include <fstream>
+#include <iomanip>
+
+#include "ZolViewerDriver.h"
+
+namespace {
+
+std::string GetColor(const ZolDrawRecord& record)
+{
+  char color[8];
+  std::snprintf(color, sizeof color, "#%06x", record.rgba >> 8);
+  return color;
+}
+
+std::string Escape(const std::string& text)
+{
+  std::string escaped;
+  for (const char c : text) {
+    if (c == '&')
+      escaped += "&amp;";
+    else if (c == '<')
+      escaped += "&lt;";
+    else
+      escaped += c;
+  }
+  return escaped;
+}
+
+/** On the sheet y goes up, in the picture down. */
+class Picture {
+public:
+  explicit Picture(std::ostream& out) : _out(out) { _out << std::fixed << std::setprecision(2); }
+
+  void Begin(const ZolMathPoint2D& low, const ZolMathPoint2D& high)
+  {
+    const double width = high.GetX() - low.GetX(), height = high.GetY() - low.GetY();
+    _out << "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"" << width * 4 << "\" height=\"" << height * 4
+         << "\" viewBox=\"" << low.GetX() << ' ' << -high.GetY() << ' ' << width << ' ' << height << "\">\n"
+         << "<rect x=\"" << low.GetX() << "\" y=\"" << -high.GetY()
+         << "\" width=\"100%\" height=\"100%\" fill=\"white\"/>\n";
+  }
+  void End() { _out << "</svg>\n"; }
+
+  void Draw(const ZolDrawRecord& record)
+  {
+    if (record.kind == ZolRecordKind::Text)
+      DrawText(record);
+    else
+      DrawShape(record);
+  }
+
+private:
+  /** The first contour is the box of the text, from its lower left corner. */
+  void DrawText(const ZolDrawRecord& record)
+  {
+    const std::vector<ZolMathPoint2D>& box = record.GetPoints();
+    const ZolMathVector2D along = box[1] - box[0];
+    _out << "<text font-family=\"sans-serif\" font-size=\"" << record.size << "\" textLength=\""
+         << along.Norm() << "\" lengthAdjust=\"spacingAndGlyphs\" fill=\"" << GetColor(record)
+         << "\" transform=\"translate(" << box[0].GetX() << ' ' << -box[0].GetY() << ") rotate("
+         << -std::atan2(along.GetY(), along.GetX()) * 180 / M_PI << ")\">" << Escape(record.text.ToUtf8())
+         << "</text>\n";
+  }
+
+  void DrawShape(const ZolDrawRecord& record)
+  {
+    _out << "<path d=\"";
+    for (const std::vector<ZolMathPoint2D>& contour : record.contours) {
+      char command = 'M';
+      for (const ZolMathPoint2D& point : contour) {
+        _out << command << point.GetX() << ' ' << -point.GetY();
+        command = 'L';
+      }
+      if (record.closed) _out << 'Z';
+    }
+    const std::string color = GetColor(record);
+    const bool isFilled = record.closed && record.fillMode != ZolFillOutline;
+    _out << "\" fill=\"" << (isFilled ? color : "none") << "\" fill-opacity=\""
+         << (record.rgba & 0xFF) / 255.0 << "\" stroke=\"" << (isFilled ? "none" : color)
+         << "\" stroke-width=\"0.25\"/>\n";
+  }
+
+  std::ostream& _out;
+};
+
+}  // namespace
+
+bool WriteSvgPicture(const std::string& file)
+{
+  std::vector<ZolDrawRecord> shown;
+  ZolMathPoint2D low(1e9, 1e9), high(-1e9, -1e9);
+  for (const ZolDrawRecord& record : ZolViewerDriver::Records()) {
+    if (!record.visible || record.overlay || record.fillMode == ZolFillPickOnly) continue;
+    shown.push_back(record);
+    for (const auto& contour : record.contours)
+      for (const ZolMathPoint2D& point : contour) {
+        low = {std::min(low.GetX(), point.GetX()), std::min(low.GetY(), point.GetY())};
+        high = {std::max(high.GetX(), point.GetX()), std::max(high.GetY(), point.GetY())};
+      }
+  }
+  if (shown.empty()) return false;
+
+  std::ofstream out(file);
+  Picture picture(out);
+  constexpr double Margin = 5;
+  picture.Begin(low - ZolMathVector2D(Margin, Margin), high + ZolMathVector2D(Margin, Margin));
+  for (const ZolDrawRecord& record : shown) picture.Draw(record);
+  picture.End();
+  return out.good();
+}
