@@ -91,6 +91,8 @@ private:
   bool HidesFor(ZolBaseUnknown* handle) const;
   void HideRep();
   void ShowRep();
+  void Report(ZolCommand* sender, ZolNotification* notification);
+  void LeaveGroup();
   ZolVar<ZolPathElement> FindPicked(ZolCommand* sender, ZolNotification* notification) const;
   void ReportEnd(ZolCommand* sender, ZolNotification* notification);
 
@@ -99,4 +101,5 @@ private:
   ZolVar<ZolPathElement> _planePath;
   std::unique_ptr<ZolQozCoordConverter> _converter;
   unsigned int _reactions = 0;
+  bool _isReporting = false;  // an event; the handle leaves its group only afterwards
 };

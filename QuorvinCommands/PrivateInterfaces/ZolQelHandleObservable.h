@@ -20,6 +20,7 @@ public:
   static unsigned int GetAlpha(int transparency);
 
   HRESULT AddListener(ZolBaseUnknown* listener);
+  /** When it is the handle being dragged, the drag ends for the others. */
   HRESULT RemoveListener(ZolBaseUnknown* listener);
 
   HRESULT Preactivate(ZolBaseUnknown* handle);
@@ -45,6 +46,7 @@ private:
   void StopFading();
 
   ZolVar<ZolQeiObservable> _listeners;  // null before the first one
+  ZolBaseUnknown_WR _dragged;           // handle
   ZolVar<ZolQelHandleAnimation> _animation;
   int _transparency = 0;  // in percent
 };

@@ -6,9 +6,31 @@
 
 namespace {
 
+typedef std::vector<ZolVar<ZolQelHandle>> Handles;
+
+/** Has handles, until the user presses Escape. */
+struct Command : TestCommand {
+  explicit Command(Handles handles) : TestCommand("Command"), handles(std::move(handles)) {}
+  void RequestDelayedDestruction() override
+  {
+    handles.clear();
+    TestCommand::RequestDelayedDestruction();
+  }
+  Handles handles;
+};
+
+void EndCommand()
+{
+  ZolEngine::Escape();
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_TRUE(ZolViewerDriver::Handles().empty());
+}
+
 TEST_F(HandlesTest, AHandleTellsItsOwnerThenItsGroup)
 {
-  const auto handle = MakeHandle(ZolQelHandleInfos::Scale, {10, 5});
+  auto* const command = TestCommand::Start<Command>(Handles{MakeHandle(ZolQelHandleInfos::Scale, {10, 5})});
+  ASSERT_TRUE(command);
+  ZolQelHandle* const handle = command->handles[0];
   Follow(handle);
   ZolViewerDriver::MoveTo(ZolMathPoint2D(10, 5));
   EXPECT_EQ(GetCursor(), "CursorDiagonalResize2");
@@ -32,6 +54,7 @@ TEST_F(HandlesTest, AHandleTellsItsOwnerThenItsGroup)
   ZolViewerDriver::MoveTo(ZolMathPoint2D(60, 60));
   EXPECT_EQ(TakeLog(), (Lines{"- EndPreactivate", "- Update"}));
   EXPECT_EQ(GetCursor(), "");
+  EndCommand();
 }
 
 TEST_F(HandlesTest, AClickIsNoDragAndAMenuEndsThePreactivation)
@@ -81,57 +104,61 @@ TEST_F(HandlesTest, PlacesAreThoseOfTheViewWhereverItLies)
   EXPECT_EQ(log[log.size() - 3], "- EndManipulate (10, 0)");
 }
 
-TEST_F(HandlesTest, WhileOneIsDraggedTheGroupStandsBack)
-{
-  const char* const names[] = {"Hides", "Stays", "HidesForOthers"};
-  const unsigned reactions[] = {0, 1, 2};
-  std::vector<ZolVar<ZolQelHandle>> handles;
-  for (int i = 0; i < 3; ++i) {
-    handles.push_back(MakeHandle(ZolQelHandleInfos::Scale, {20.0 * i, 0}, names[i]));
-    handles[i]->SetHandleActionOnCB(reactions[i]);
+/** One for each reaction to a drag, 20 apart. */
+class ReactionTest : public HandlesTest {
+protected:
+  Command* StartCommand()
+  {
+    Handles handles;
+    for (unsigned reaction = 0; reaction < 3; ++reaction) {
+      handles.push_back(MakeHandle(ZolQelHandleInfos::Scale, {20.0 * reaction, 0}, all[reaction].c_str()));
+      handles.back()->SetHandleActionOnCB(reaction);
+    }
+    return TestCommand::Start<Command>(std::move(handles));
   }
+  const Lines all{"Hides", "Stays", "HidesForOthers"};
+};
+
+TEST_F(ReactionTest, WhileOneIsDraggedTheGroupStandsBack)
+{
+  ASSERT_TRUE(StartCommand());
   const auto drawn = [&] {
     Lines seen;
-    for (const char* name : names)
-      if (!ZolViewerDriver::RecordsOfHandle(name).empty()) seen.push_back(name);
+    for (const std::string& name : all)
+      if (!ZolViewerDriver::RecordsOfHandle(name.c_str()).empty()) seen.push_back(name);
     return seen;
   };
-  const Lines all(std::begin(names), std::end(names));
   for (int dragged = 0; dragged < 3; ++dragged) {
     ZolViewerDriver::MoveTo(ZolMathPoint2D(20.0 * dragged, 0));
     ZolViewerDriver::Press();
     EXPECT_EQ(drawn(), all);
     ZolViewerDriver::MoveTo(ZolMathPoint2D(20.0 * dragged, 5));
-    EXPECT_EQ(drawn(), dragged == 2 ? Lines({"Stays", "HidesForOthers"}) : Lines({"Stays"}))
-        << names[dragged];
+    EXPECT_EQ(drawn(), dragged == 2 ? Lines({"Stays", "HidesForOthers"}) : Lines({"Stays"})) << all[dragged];
     ZolViewerDriver::Release();
     EXPECT_EQ(drawn(), all);
   }
+  EndCommand();
 }
 
 TEST_F(HandlesTest, ACommandThatEndsTakesItsHandlesAlong)
 {
-  struct Command : TestCommand {
-    explicit Command(std::function<ZolVar<ZolQelHandle>()> make) : TestCommand("Command"), handle(make()) {}
-    void RequestDelayedDestruction() override
-    {
-      handle = nullptr;
-      TestCommand::RequestDelayedDestruction();
-    }
-    ZolVar<ZolQelHandle> handle;
-  };
-  ASSERT_TRUE(TestCommand::Start<Command>([this] { return MakeHandle(ZolQelHandleInfos::Scale, {0, 0}); }));
+  const auto other = MakeHandle(ZolQelHandleInfos::Scale, {40, 0}, "Other");
+  ASSERT_TRUE(TestCommand::Start<Command>(Handles{MakeHandle(ZolQelHandleInfos::Scale, {0, 0})}));
   ZolViewerDriver::MoveTo(ZolMathPoint2D(0, 0));
   ZolViewerDriver::Press();
   ZolViewerDriver::MoveTo(ZolMathPoint2D(5, 0));
   EXPECT_EQ(GetCursor(), "CursorCross");
+  EXPECT_TRUE(ZolViewerDriver::RecordsOfHandle("Other").empty());
+  TakeLog();
   ZolEngine::Escape();
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_EQ(GetCursor(), "");
+  EXPECT_EQ(TakeLog(), (Lines{"- EndManipulate", "- Update"}));
+  EXPECT_FALSE(ZolViewerDriver::RecordsOfHandle("Other").empty());
   ZolViewerDriver::Release();
   ZolViewerDriver::Click(ZolMathPoint2D(0, 0));
-  EXPECT_EQ(ZolViewerDriver::Handles().size(), 0u);
-  EXPECT_EQ(log.back(), "- Update");  // of the drag: nobody is left to tell of its end
+  EXPECT_EQ(ZolViewerDriver::Handles().size(), 1u);
+  EXPECT_EQ(TakeLog(), Lines());
 }
 
 TEST_F(HandlesTest, AHandleMayGoWhileItIsUsed)
@@ -140,41 +167,55 @@ TEST_F(HandlesTest, AHandleMayGoWhileItIsUsed)
     void Call(ZolBaseUnknown*, ZolNUVEventArgs*) override { handle = nullptr; }
     ZolVar<ZolQelHandle> handle;
   };
-  for (ZolNUVEvent* event : {ZolQelHandle::Press(), ZolQelHandle::Drag(), ZolQelHandle::EndDrag()}) {
-    const auto other = MakeHandle(ZolQelHandleInfos::Scale, {40, 0}, "Other");
+  const auto other = MakeHandle(ZolQelHandleInfos::Scale, {40, 0}, "Other");
+  const std::pair<ZolNUVEvent*, Lines> cases[] = {{ZolQelHandle::Press(), {}},
+                                                  {ZolQelHandle::BeginDrag(), {"- EndManipulate"}},
+                                                  {ZolQelHandle::Drag(), {"- EndManipulate"}},
+                                                  {ZolQelHandle::EndDrag(), {"- EndManipulate (10, 0)"}}};
+  for (const auto& [event, ends] : cases) {
     const auto owner = ZolTake(new Owner);
     owner->handle = MakeHandle(ZolQelHandleInfos::Scale, {0, 0});
     owner->handle->AddHandler(event, owner);
     ZolViewerDriver::Drag({0, 0}, {10, 0});
+    std::erase_if(log, [](const std::string& line) { return !line.starts_with("- EndManipulate"); });
+    EXPECT_EQ(TakeLog(), ends);
     EXPECT_EQ(GetCursor(), "");
     EXPECT_EQ(ZolViewerDriver::Handles().size(), 1u);
-    EXPECT_TRUE(event == ZolQelHandle::Drag() || !ZolViewerDriver::RecordsOfHandle("Other").empty());
+    EXPECT_FALSE(ZolViewerDriver::RecordsOfHandle("Other").empty());
   }
 }
 
-TEST_F(HandlesTest, AGroupFadesWhileNoneOfItsHandlesIsUsed)
+TEST_F(ReactionTest, AGroupFadesWhileNoneOfItsHandlesIsUsed)
 {
   Set("ManipTransparency", 20);
   MakeGroup();
-  std::vector<ZolVar<ZolQelHandle>> handles;
-  for (int i = 0; i < 3; ++i)
-    handles.push_back(MakeHandle(ZolQelHandleInfos::Scale, {20.0 * i, 0}, i ? "Other" : "First"));
-  handles[2]->SetHandleActionOnCB(4);  // keeps out of it
-  const auto alpha = [](const char* name) {
-    return ZolViewerDriver::RecordsOfHandle(name).front().rgba & 0xFF;
+  ASSERT_TRUE(StartCommand());
+  const auto quiet = MakeHandle(ZolQelHandleInfos::Scale, {60, 0}, "Quiet");
+  quiet->SetHandleActionOnCB(4);  // keeps out of it
+  const auto getAlpha = [](const std::string& name) {
+    return ZolViewerDriver::RecordsOfHandle(name.c_str()).front().rgba & 0xFF;
+  };
+  const auto expect = [&](unsigned alpha) {
+    for (const std::string& name : all) EXPECT_EQ(getAlpha(name), alpha) << name;
+    EXPECT_EQ(getAlpha("Quiet"), 255u);
   };
   ZolViewerDriver::MoveTo(ZolMathPoint2D(0, 0));
-  EXPECT_EQ(alpha("First"), 204u);
-  EXPECT_EQ(alpha("Other"), 204u);
+  expect(204);
+  ZolViewerDriver::Advance(0.2);
+  expect(255);
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(0, 60));
+  ZolViewerDriver::Advance(1);
+  expect(204);
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(0, 0));
   ZolViewerDriver::Advance(0.1);
-  EXPECT_EQ(alpha("Other"), 229u);  // 204 + 51 / 2
+  expect(229);  // 204 + 51 / 2
 
   // Halfway the way back is half as long: 0.5, all of it a delay.
   ZolViewerDriver::MoveTo(ZolMathPoint2D(0, 60));
   ZolViewerDriver::Advance(0.4);
-  EXPECT_EQ(alpha("Other"), 229u);
+  expect(229);
   ZolViewerDriver::Advance(0.1);
-  EXPECT_EQ(alpha("First"), 204u);
+  expect(204);
 
   // The drag cuts the fading short, its end starts it anew.
   ZolViewerDriver::MoveTo(ZolMathPoint2D(0, 0));
@@ -182,12 +223,11 @@ TEST_F(HandlesTest, AGroupFadesWhileNoneOfItsHandlesIsUsed)
   ZolViewerDriver::MoveTo(ZolMathPoint2D(5, 0));
   ZolViewerDriver::Advance(1);
   ZolViewerDriver::Release();
-  EXPECT_EQ(alpha("First"), 255u);
+  expect(255);
   ZolViewerDriver::Advance(0.9);
-  EXPECT_EQ(alpha("First"), 229u);
+  expect(229);
   ZolViewerDriver::Advance(0.1);
-  EXPECT_EQ(alpha("First"), 204u);
-  EXPECT_EQ(ZolViewerDriver::RecordsOfHandle("Other").back().rgba & 0xFF, 255u);
+  expect(204);
 }
 
 }  // namespace

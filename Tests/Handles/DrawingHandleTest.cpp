@@ -26,11 +26,12 @@ TEST_F(HandlesTest, TheCursorShowsWhereTheHandleGoes)
                {Infos::CropScale, 0, "CursorCropBL", "CursorCross"},
                {Infos::CropScale, 90, "CursorCropBR", "CursorCross"},
                {Infos::CropStretch, 180, "CursorCropRC", "CursorCross"},
-               {Infos::GripStretch, -90, "CursorDiagonalResize1", "CursorCross"},
+               {Infos::GripStretch, -90, "CursorVerticalResize", "CursorCross"},
+               {Infos::GripScale, 90, "CursorDiagonalResize1", "CursorCross"},
                {Infos::Modification, 30, "CursorControl", "CursorCross"},
                {Infos::Rotate, 30, "CursorCircularArrow", "CursorCircularArrows"},
                {Infos::Insert, 0, "", ""},
-               {Infos::DoubleArrow, 90, "CursorDiagonalResize2", "CursorCross"}};
+               {Infos::DoubleArrow, 90, "CursorVerticalResize", "CursorCross"}};
   for (const auto& test : cases) {
     const auto handle = MakeHandle(test.type, {0, 0});
     const double angle = test.angle * ZolDegreeToRadian;

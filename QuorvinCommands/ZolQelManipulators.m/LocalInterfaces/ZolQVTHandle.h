@@ -71,6 +71,8 @@ private:
   Zol3DBagRep* GetBag() const { return static_cast<Zol3DBagRep*>(GetRep()); }
   Zol3DManipulator* Get3DManipulator() const { return static_cast<Zol3DManipulator*>(GetManipulator()); }
   HRESULT Place(const ZolMathAxis2D& axis, bool originAlone);
+  void Report(ZolNotification* notification);
+  void LeaveGroup();
   /** Lays the drag in the annotation plane, as the viewer wants it. */
   void Align(ZolNotification* notification);
   bool HidesFor(ZolBaseUnknown* handle) const;
@@ -82,4 +84,5 @@ private:
   ZolVar<ZolPathElement> _planePath;
   ZolIQelHandle::ManipulationMode _mode;
   unsigned int _reactions = 0;
+  bool _isReporting = false;  // an event; the handle leaves its group only afterwards
 };

@@ -56,12 +56,9 @@ public:
   HRESULT Preactivate(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
   HRESULT EndPreactivate(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
   HRESULT Activate(ZolBaseUnknown*, ZolBaseUnknown*, ZolPathElement*) { return S_OK; }
-  HRESULT BeginManipulate(ZolBaseUnknown*, ZolBaseUnknown* handle) { return ShowFor(handle, 0); }
+  HRESULT BeginManipulate(ZolBaseUnknown*, ZolBaseUnknown* handle);
   HRESULT Manipulate(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
-  HRESULT EndManipulate(ZolBaseUnknown*, ZolBaseUnknown* handle, ZolMathPoint2D*)
-  {
-    return ShowFor(handle, 1);
-  }
+  HRESULT EndManipulate(ZolBaseUnknown*, ZolBaseUnknown*, ZolMathPoint2D*);
   HRESULT HandleRemove(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
   HRESULT Update(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
   /** Only stored. */
@@ -77,7 +74,6 @@ private:
   void Subscribe();
   void OnWidgetEvent(ZolBaseUnknown* sender, ZolV3DMouseEventArgs* args);
   void Report(ZolNUVEvent* event, ZolPathElement* picked);
-  HRESULT ShowFor(ZolBaseUnknown* handle, int visible);
 
   ZolMathPoint2D GetMousePosition(ZolVizViewer* viewer, const ZolMathPoint2Df& pixel);
   void MoveTo(ZolVizViewer* viewer, const ZolMathPoint2Df& pixel);

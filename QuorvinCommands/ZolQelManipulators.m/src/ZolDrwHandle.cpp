@@ -207,9 +207,18 @@ ZolIQelHandle::ManipulationMode ZolDrwHandle::GetManipulationMode()
 
 int ZolDrwHandle::InterpretNotification(ZolCommand* sender, ZolNotification* notification, void* data)
 {
+  // The owner hears it first. He, or a listener, may let the handle go.
+  _isReporting = true;
   const int result = Zol2DVisuHandle::InterpretNotification(sender, notification, data);
-  if (!_observable) return result;
-  ZOL_CHECK_PTR(notification, return result);
+  if (_observable) Report(sender, notification);
+  _isReporting = false;
+  if (IsDestructionRequested()) LeaveGroup();
+  return result;
+}
+
+void ZolDrwHandle::Report(ZolCommand* sender, ZolNotification* notification)
+{
+  ZOL_CHECK_PTR(notification, return );
   const bool tellsPreactivation = !(_reactions & ZolIQelHandle::StaysQuiet);
 
   if (notification->IsAKindOf(ZolManipulator::GetZolPreactivate())) {
@@ -226,7 +235,6 @@ int ZolDrwHandle::InterpretNotification(ZolCommand* sender, ZolNotification* not
   } else if (notification->IsAKindOf(ZolManipulator::GetZolEndManipulate())) {
     ReportEnd(sender, notification);
   }
-  return result;
 }
 
 ZolVar<ZolPathElement> ZolDrwHandle::FindPicked(ZolCommand* sender, ZolNotification* notification) const
@@ -272,17 +280,22 @@ HRESULT ZolDrwHandle::BeginManipulate(ZolBaseUnknown*, ZolBaseUnknown* handle)
   return S_OK;
 }
 
-HRESULT ZolDrwHandle::EndManipulate(ZolBaseUnknown*, ZolBaseUnknown* handle, ZolMathPoint2D*)
+HRESULT ZolDrwHandle::EndManipulate(ZolBaseUnknown*, ZolBaseUnknown*, ZolMathPoint2D*)
 {
-  if (HidesFor(handle)) ShowRep();
+  ShowRep();
   return S_OK;
 }
 
 // ---- end
 
-void ZolDrwHandle::RequestDelayedDestruction()
+void ZolDrwHandle::LeaveGroup()
 {
   if (_observable) _observable->RemoveListener(this);
+}
+
+void ZolDrwHandle::RequestDelayedDestruction()
+{
+  if (!_isReporting) LeaveGroup();
   if (const ZolVar<Zol2DRep> hidden = std::exchange(_hiddenRep, nullptr)) hidden->Destroy();
   Zol2DVisuHandle::RequestDelayedDestruction();
 }

@@ -213,9 +213,18 @@ HRESULT ZolQVTHandle::Place(const ZolMathAxis2D& axis, bool originAlone)
 
 int ZolQVTHandle::InterpretNotification(ZolCommand* sender, ZolNotification* notification, void* data)
 {
+  // The owner hears it first. He, or a listener, may let the handle go.
+  _isReporting = true;
   const int result = Zol3DVisuHandle::InterpretNotification(sender, notification, data);
-  if (!_observable) return result;
-  ZOL_NUV_CHECK_PTR(notification, "iNotif", return result);
+  if (_observable) Report(notification);
+  _isReporting = false;
+  if (IsDestructionRequested()) LeaveGroup();
+  return result;
+}
+
+void ZolQVTHandle::Report(ZolNotification* notification)
+{
+  ZOL_NUV_CHECK_PTR(notification, "iNotif", return );
   const bool tellsPreactivation = !(_reactions & ZolIQelHandle::StaysQuiet);
 
   if (notification->IsAKindOf(ZolManipulator::GetZolPreactivate())) {
@@ -235,7 +244,6 @@ int ZolQVTHandle::InterpretNotification(ZolCommand* sender, ZolNotification* not
   } else if (notification->IsAKindOf(ZolManipulator::GetZolEndManipulate())) {
     _observable->EndManipulate(this, nullptr);
   }
-  return result;
 }
 
 void ZolQVTHandle::Align(ZolNotification* notification)
@@ -269,7 +277,7 @@ bool ZolQVTHandle::HidesFor(ZolBaseUnknown* handle) const
 
 HRESULT ZolQVTHandle::BeginManipulate(ZolBaseUnknown*, ZolBaseUnknown* handle)
 {
-  if (!HidesFor(handle)) return S_OK;
+  if (!HidesFor(handle) || IsDestructionRequested()) return S_OK;
   ZOL_NUV_CHECK_TRUE(!_detachedRep, "!_pDetachedRep", return S_OK);
   ZOL_NUV_CHECK_TRUE(1 == GetBag()->GetChildCount(), "1==iSize", return S_OK);
   _detachedRep = GetBag()->GetChild(1);
@@ -277,10 +285,9 @@ HRESULT ZolQVTHandle::BeginManipulate(ZolBaseUnknown*, ZolBaseUnknown* handle)
   return S_OK;
 }
 
-HRESULT ZolQVTHandle::EndManipulate(ZolBaseUnknown*, ZolBaseUnknown* handle, ZolMathPoint2D*)
+HRESULT ZolQVTHandle::EndManipulate(ZolBaseUnknown*, ZolBaseUnknown*, ZolMathPoint2D*)
 {
-  if (!HidesFor(handle)) return S_OK;
-  ZOL_NUV_CHECK_PTR(_detachedRep, "_pDetachedRep", return S_OK);
+  if (!_detachedRep) return S_OK;  // also one that has joined during the drag
   ZOL_NUV_CHECK_TRUE(0 == GetBag()->GetChildCount(), "0==iSize", return S_OK);
   GetBag()->AddChild(_detachedRep);
   _detachedRep = nullptr;
@@ -297,9 +304,14 @@ HRESULT ZolQVTHandle::SetTransparencyValue(unsigned int alpha)
 
 // ---- end
 
-void ZolQVTHandle::RequestDelayedDestruction()
+void ZolQVTHandle::LeaveGroup()
 {
   if (_observable) _observable->RemoveListener(this);
+}
+
+void ZolQVTHandle::RequestDelayedDestruction()
+{
+  if (!_isReporting) LeaveGroup();
   if (const ZolVar<ZolRep> detached = std::exchange(_detachedRep, nullptr)) detached->Destroy();
   Zol3DVisuHandle::RequestDelayedDestruction();
 }

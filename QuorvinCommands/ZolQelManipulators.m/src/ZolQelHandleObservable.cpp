@@ -67,6 +67,8 @@ HRESULT ZolQelHandleObservable::RemoveListener(ZolBaseUnknown* listener)
 {
   ZOL_CHECK_PTR(listener, return E_UNEXPECTED);
   if (_listeners) _listeners->RemoveClient(listener);
+  // Nobody else will tell the others that the drag is over.
+  if (listener->IsEqual(_dragged.Get())) EndManipulate(listener, nullptr);
   return S_OK;
 }
 
@@ -133,6 +135,7 @@ HRESULT ZolQelHandleObservable::BeginManipulate(ZolBaseUnknown* handle)
   ZOL_CHECK_PTR(_listeners, return E_UNEXPECTED);
   const ZolBaseUnknown_var self(this);
   StopFading();
+  _dragged = ZolBaseUnknown_WR(handle);
   Tell([&](ZolIQelHandleListener& listener) { return listener.BeginManipulate(this, handle); });
   return Update(handle);
 }
@@ -150,6 +153,7 @@ HRESULT ZolQelHandleObservable::EndManipulate(ZolBaseUnknown* handle, ZolMathPoi
 {
   ZOL_CHECK_PTR(_listeners, return E_UNEXPECTED);
   const ZolBaseUnknown_var self(this);
+  _dragged = ZolBaseUnknown_WR();
   ZolMathPoint2D copy;
   if (end) copy = *end;
   Tell([&](ZolIQelHandleListener& listener) {
@@ -181,7 +185,7 @@ HRESULT ZolQelHandleObservable::SetTransparencyValue(unsigned int alpha)
 
 void ZolQelHandleObservable::Fade(float duration, float delay, bool in)
 {
-  if (!_transparency) return;
+  if (_transparency <= 0) return;
   const int faded = static_cast<int>(GetAlpha(_transparency));
   int start = in ? faded : 255;
   const int end = in ? 255 : faded;

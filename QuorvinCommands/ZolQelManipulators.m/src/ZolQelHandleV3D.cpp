@@ -312,9 +312,15 @@ HRESULT ZolQelHandleV3D::GetPlaneTransfoPathElement(ZolPathElement*& path)
 
 // ---- what happens to the group
 
-HRESULT ZolQelHandleV3D::ShowFor(ZolBaseUnknown* handle, int visible)
+HRESULT ZolQelHandleV3D::BeginManipulate(ZolBaseUnknown*, ZolBaseUnknown* handle)
 {
-  if (_observable && ZolHandleHides(_reactions, IsEqual(handle))) _widget->SetVisibleFlag(visible);
+  if (_observable && ZolHandleHides(_reactions, IsEqual(handle))) _widget->SetVisibleFlag(0);
+  return S_OK;
+}
+
+HRESULT ZolQelHandleV3D::EndManipulate(ZolBaseUnknown*, ZolBaseUnknown*, ZolMathPoint2D*)
+{
+  if (_observable) _widget->SetVisibleFlag(1);
   return S_OK;
 }
 

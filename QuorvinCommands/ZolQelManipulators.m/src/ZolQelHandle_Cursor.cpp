@@ -29,19 +29,18 @@ static int ChooseCursor(ZolQelHandleInfos::HandleType type, double angle)
   switch (type) {
     case ZolQelHandleInfos::Modification:
     case ZolQelHandleInfos::Rotate: return 0;
-    case ZolQelHandleInfos::Scale:
-    case ZolQelHandleInfos::Stretch: {
-      // Arrows with two heads: opposite directions look the same.
-      if (type == ZolQelHandleInfos::Scale) angle += eighth;
+    case ZolQelHandleInfos::CropScale:
+    case ZolQelHandleInfos::CropStretch:
+      if (angle > 3 * eighth || angle <= -3 * eighth) return 2;
+      return angle > eighth ? 1 : angle > -eighth ? 0 : 3;
+    default:
+      // Arrows with two heads: opposite directions look the same. Corners are dragged along the diagonal.
+      if (type == ZolQelHandleInfos::Scale || type == ZolQelHandleInfos::GripScale) angle += eighth;
       while (angle < 0) angle += ZolPI;
       while (angle > ZolPI) angle -= ZolPI;
       for (int i = 0; i < 4; ++i)
         if (angle < (i + 0.5) * eighth) return i;
       return 0;
-    }
-    default:
-      if (angle > 3 * eighth || angle <= -3 * eighth) return 2;
-      return angle > eighth ? 1 : angle > -eighth ? 0 : 3;
   }
 }
 
