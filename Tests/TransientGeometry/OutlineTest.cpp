@@ -45,7 +45,7 @@ protected:
   }
 
   ZolIView_var view = ZolDrawingDriver::AddView(drawing->GetCurrentSheet(), 1, {0, 0});
-  ZolVar<ZolIQelPolygon2D> outline = Create(&ZolQelGeometryToolbox::CreateQelPolygon2D);
+  ZolVar<ZolIQelPolygon2D> outline = Create(&ZolQelGeometryToolbox::CreateQelPolygon2D, 0.001);
 };
 
 TEST_F(OutlineTest, ItIsRedWhileItCrossesItself)
@@ -70,13 +70,17 @@ TEST_F(OutlineTest, ItIsRedWhileItCrossesItself)
                                                           ZolMathPoint2D(5, -5), ZolMathPoint2D(0, 10)));
   EXPECT_TRUE(ZolViewerDriver::DragHandle("ControlPoint2", {5, 15}));
   EXPECT_EQ(GetColor(), Blue);
+  EXPECT_THAT(GetHandles(), testing::UnorderedElementsAre(ZolMathPoint2D(0, 0), ZolMathPoint2D(10, 0),
+                                                          ZolMathPoint2D(10, 10), ZolMathPoint2D(0, 10)));
 
   ZolListValZolUnicodeString titles;
   ZolEngine::GetUndoTitles(titles);
   ASSERT_EQ(titles.Size(), 2);
   EXPECT_EQ(titles[1], "Edit Control Point");
+  EXPECT_EQ(titles[2], titles[1]);
   ZolEngine::Escape();
   EXPECT_TRUE(ZolViewerDriver::Handles().empty());
+  EXPECT_EQ(ZolViewerDriver::Cursor(), 0u);
 }
 
 }  // namespace

@@ -16,14 +16,14 @@ typedef ZolListValZolMathPoint2D Points;
 
 MATCHER_P(Are, points, "") { return std::equal(arg.begin(), arg.end(), points.begin(), points.end()); }
 
-/** A drawing, and shapes that count points within a unit as one. */
+/** A drawing, and shapes in it. */
 class ShapesTest : public ZolTest {
 protected:
   template <class Shape>
-  static ZolVar<Shape> Create(HRESULT (*create)(Shape**, double))
+  static ZolVar<Shape> Create(HRESULT (*create)(Shape**, double), double tolerance = 1)
   {
     Shape* shape = nullptr;
-    EXPECT_EQ(create(&shape, 1), S_OK);
+    EXPECT_EQ(create(&shape, tolerance), S_OK);
     return ZolTake(shape);
   }
 
