@@ -1,3 +1,4 @@
+#include "DrawingTest.h"
 #include "HandlesTest.h"
 #include "TestCommand.h"
 #include "ZolFrmEditor.h"
@@ -76,6 +77,10 @@ TEST_F(HandlesTest, AClickIsNoDragAndAMenuEndsThePreactivation)
   const auto fixed = MakeHandle(ZolQelHandleInfos::Anchor, {30, 5}, "F", ZolIQelHandle::NoManipulation);
   ZolViewerDriver::Drag({32.5, 5}, {50, 5});  // by its ring
   EXPECT_EQ(TakeLog(), (Lines{"- Preactivate", "- Update", "- Activate"}));
+
+  DrawingTest::AddLine(view, {0, 5}, {50, 5});
+  ZolViewerDriver::Click(ZolMathPoint2D(10, 5));
+  EXPECT_EQ(log[log.size() - 2], "- Activate on something");
 }
 
 TEST_F(HandlesTest, PlacesAreThoseOfTheViewWhereverItLies)
