@@ -1,7 +1,6 @@
 #pragma once
 #include "ZolDrwHandleType.h"
-#include "ZolIQelHandle.h"
-#include "ZolIQelHandleObservable.h"
+#include "ZolHandleOfGroup.h"
 #include "ZolQelSettingsToolbox.h"
 #include "ZolQozCoordConverter.h"
 #include "ZolVisuAttribute.h"
@@ -10,7 +9,7 @@
 /**
  * A handle on a drawing. It reports to its group, and hides its representation while handles of the group are dragged.
  */
-class ZolDrwHandle : public Zol2DVisuHandle {
+class ZolDrwHandle : public Zol2DVisuHandle, public ZolHandleOfGroup {
   ZOL_CLASS(ZolDrwHandle);
 
 public:
@@ -51,24 +50,16 @@ public:
 
   // ZolIQelHandle
 
-  HRESULT SetHandleActionOnCB(unsigned int reactions);
-  HRESULT GetHandleActionOnCB(unsigned int& reactions);
   HRESULT SetVisibilitySizeLimit(const ZolQelHdlVisibilityLimits& limits);
   HRESULT SetPlaneTransfoPathElement(ZolPathElement* path);
-  HRESULT GetPlaneTransfoPathElement(ZolPathElement*& path);
   /** Not supported. */
   ZolIQelHandle::ManipulationMode GetManipulationMode();
 
   // ZolIQelHandleListener
 
-  HRESULT Preactivate(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
-  HRESULT EndPreactivate(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
-  HRESULT Activate(ZolBaseUnknown*, ZolBaseUnknown*, ZolPathElement*) { return S_OK; }
+  using ZolHandleOfGroup::Activate;
   HRESULT BeginManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
-  HRESULT Manipulate(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
   HRESULT EndManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle, ZolMathPoint2D* end);
-  HRESULT HandleRemove(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
-  HRESULT Update(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
   HRESULT SetTransparencyValue(unsigned int alpha);
 
   void RequestDelayedDestruction() override;
@@ -80,26 +71,19 @@ protected:
   ZolDrwHandle(ZolCommand* father, const ZolString& name, int style,
                Zol2DManipulator::ManipulationStyle manipulation, ZolDrwHandleType type, int mode, double size,
                const double* direction = nullptr);
-  /** It listens to its own group. */
-  void Join(ZolIQelHandleObservable* observable);
   int InterpretNotification(ZolCommand* sender, ZolNotification* notification, void* data) override;
 
   unsigned int _transparency = 255;
 
 private:
   Zol2DBagRep* GetBag() const { return static_cast<Zol2DBagRep*>(GetRep()); }
-  bool HidesFor(ZolBaseUnknown* handle) const;
   void HideRep();
   void ShowRep();
   void Report(ZolCommand* sender, ZolNotification* notification);
-  void LeaveGroup();
   ZolVar<ZolPathElement> FindPicked(ZolCommand* sender, ZolNotification* notification) const;
   void ReportEnd(ZolCommand* sender, ZolNotification* notification);
 
-  ZolIQelHandleObservable_var _observable;
   ZolVar<Zol2DRep> _hiddenRep;  // out of the bag during a drag
-  ZolVar<ZolPathElement> _planePath;
   std::unique_ptr<ZolQozCoordConverter> _converter;
-  unsigned int _reactions = 0;
   bool _isReporting = false;  // an event; the handle leaves its group only afterwards
 };

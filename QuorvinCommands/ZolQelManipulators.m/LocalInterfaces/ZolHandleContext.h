@@ -9,9 +9,3 @@ ZolHandleContext ZolFindHandleContext(const ZolPathElement* path);
 
 /** The plane of the annotations on a path, in the coordinates of the part's context; false when the path has none. */
 bool ZolFindHandlePlane(const ZolPathElement* path, ZolMathPlane& plane);
-
-/** Whether a handle with these reactions hides while one of its group, perhaps itself, is dragged. */
-constexpr bool ZolHandleHides(unsigned int reactions, bool isDragged)
-{
-  return reactions & ZolIQelHandle::HidesForOthers ? !isDragged : !(reactions & ZolIQelHandle::NeverHides);
-}

@@ -1,13 +1,12 @@
 #pragma once
 #include "ZolDrwHandleType.h"
-#include "ZolIQelHandle.h"
-#include "ZolIQelHandleObservable.h"
+#include "ZolHandleOfGroup.h"
 #include "ZolQelSettingsToolbox.h"
 #include "ZolVisuAttribute.h"
 #include "ZolVisuHandle.h"
 
 /** A handle in the annotation plane of a 3D part: the drawing of a flat handle, laid on that plane. */
-class ZolQVTHandle : public Zol3DVisuHandle {
+class ZolQVTHandle : public Zol3DVisuHandle, public ZolHandleOfGroup {
   ZOL_CLASS(ZolQVTHandle);
 
 public:
@@ -35,24 +34,16 @@ public:
 
   // ZolIQelHandle
 
-  HRESULT SetHandleActionOnCB(unsigned int reactions);
-  HRESULT GetHandleActionOnCB(unsigned int& reactions);
   /** Ignored. */
   HRESULT SetVisibilitySizeLimit(const ZolQelHdlVisibilityLimits&) { return S_OK; }
   HRESULT SetPlaneTransfoPathElement(ZolPathElement* path);
-  HRESULT GetPlaneTransfoPathElement(ZolPathElement*& path);
   ZolIQelHandle::ManipulationMode GetManipulationMode() { return _mode; }
 
   // ZolIQelHandleListener
 
-  HRESULT Preactivate(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
-  HRESULT EndPreactivate(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
-  HRESULT Activate(ZolBaseUnknown*, ZolBaseUnknown*, ZolPathElement*) { return S_OK; }
+  using ZolHandleOfGroup::Activate;
   HRESULT BeginManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
-  HRESULT Manipulate(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
   HRESULT EndManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle, ZolMathPoint2D* end);
-  HRESULT HandleRemove(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
-  HRESULT Update(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
   HRESULT SetTransparencyValue(unsigned int alpha);
 
   void SetTranslationDirection(const ZolMathDirection& direction) override;
@@ -72,17 +63,12 @@ private:
   Zol3DManipulator* Get3DManipulator() const { return static_cast<Zol3DManipulator*>(GetManipulator()); }
   HRESULT Place(const ZolMathAxis2D& axis, bool originAlone);
   void Report(ZolNotification* notification);
-  void LeaveGroup();
   /** Lays the drag in the annotation plane, as the viewer wants it. */
   void Align(ZolNotification* notification);
-  bool HidesFor(ZolBaseUnknown* handle) const;
 
-  ZolIQelHandleObservable_var _observable;
   unsigned int _transparency = 255;
   ZolWeakPointer<ZolViewer> _activationViewer;  // from press to release
   ZolVar<ZolRep> _detachedRep;                  // out of the bag during a drag
-  ZolVar<ZolPathElement> _planePath;
   ZolIQelHandle::ManipulationMode _mode;
-  unsigned int _reactions = 0;
   bool _isReporting = false;  // an event; the handle leaves its group only afterwards
 };

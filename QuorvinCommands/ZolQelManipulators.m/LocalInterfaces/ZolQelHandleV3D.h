@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolHandleOfGroup.h"
 #include "ZolMath3D.h"
 #include "ZolNUVEvent.h"
 #include "ZolQelHandleInfos.h"
@@ -8,14 +9,13 @@ class ZolV3DMouseEventArgs;
 class ZolVizViewer;
 
 /** A handle that is a widget in the scene, so that it can be grabbed in 3D. It reports to its group, then raises events. */
-class ZolQelHandleV3D : public ZolBaseUnknown {
+class ZolQelHandleV3D : public ZolBaseUnknown, public ZolHandleOfGroup {
   ZOL_CLASS(ZolQelHandleV3D);
 
 public:
   /** One reference for the caller; null where no widget is used. */
   static ZolQelHandleV3D* CreateQelHandleV3D(const ZolQelHandleInfos& infos);
-  /** Its group forgets it. */
-  void LeaveObservable();
+  using ZolHandleOfGroup::LeaveGroup;
 
   // Events, raised with ZolQelMouseEventArgs
 
@@ -42,25 +42,16 @@ public:
 
   // ZolIQelHandle
 
-  HRESULT SetHandleActionOnCB(unsigned int reactions);
-  HRESULT GetHandleActionOnCB(unsigned int& reactions);
   /** Not supported. */
   HRESULT SetVisibilitySizeLimit(const ZolQelHdlVisibilityLimits&) { return E_FAIL; }
   /** Only once. */
   HRESULT SetPlaneTransfoPathElement(ZolPathElement* path);
-  HRESULT GetPlaneTransfoPathElement(ZolPathElement*& path);
   ZolIQelHandle::ManipulationMode GetManipulationMode() { return _mode; }
 
   // ZolIQelHandleListener
 
-  HRESULT Preactivate(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
-  HRESULT EndPreactivate(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
-  HRESULT Activate(ZolBaseUnknown*, ZolBaseUnknown*, ZolPathElement*) { return S_OK; }
   HRESULT BeginManipulate(ZolBaseUnknown*, ZolBaseUnknown* handle);
-  HRESULT Manipulate(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
   HRESULT EndManipulate(ZolBaseUnknown*, ZolBaseUnknown*, ZolMathPoint2D*);
-  HRESULT HandleRemove(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
-  HRESULT Update(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
   /** Only stored. */
   HRESULT SetTransparencyValue(unsigned int alpha);
 
@@ -85,11 +76,9 @@ private:
   bool HasPlace() const;
 
   ZolV3DCtlHandleScale* _widget;
-  ZolVar<ZolPathElement> _path;
   ZolMathPlane _plane;                                    // of the view
   std::unique_ptr<ZolNUVEventHandlersSupport> _handlers;  // null before the first subscription
-  ZolIQelHandleObservable_var _observable;
   ZolQelHandleInfos::HandleType _type;
   ZolIQelHandle::ManipulationMode _mode;
-  unsigned int _reactions = 0, _transparency = 255;
+  unsigned int _transparency = 255;
 };

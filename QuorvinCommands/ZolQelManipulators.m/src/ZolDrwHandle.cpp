@@ -4,7 +4,6 @@
 #include "Zol3DViewer.h"
 #include "ZolDrwHandleRep.h"
 #include "ZolFrmEditor.h"
-#include "ZolHandleContext.h"
 #include "ZolIQelHandleListener.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolQozVisuToolbox.h"
@@ -21,7 +20,7 @@ ZolDrwHandle* ZolDrwHandle::CreateDrwHandle(ZolCommand* father, const ZolString&
                                             ZolQelSettingsLocation, Zol2DRep* rep)
 {
   auto* const handle = new ZolDrwHandle(father, name, style, manipulation, rep);
-  handle->Join(observable);
+  handle->JoinGroup(observable);
   return handle;
 }
 
@@ -36,13 +35,14 @@ ZolDrwHandle* ZolDrwHandle::CreateDrwHandle(ZolCommand* father, const ZolString&
   ZolQelSettingsToolbox::ReadHandleRefSize(location, size);
   if (type == ZolDrwHandleRing) size += 3.0;
   auto* const handle = new ZolDrwHandle(father, name, style, manipulation, type, zoom, size);
-  handle->Join(observable);
+  handle->JoinGroup(observable);
   return handle;
 }
 
 ZolDrwHandle::ZolDrwHandle(ZolCommand* father, const ZolString& name, int style,
                            Zol2DManipulator::ManipulationStyle manipulation, Zol2DRep* rep)
-    : Zol2DVisuHandle(father, name, style == 1 || style == 3, style == 2 || style == 3, 0, rep, manipulation)
+    : Zol2DVisuHandle(father, name, style == 1 || style == 3, style == 2 || style == 3, 0, rep, manipulation),
+      ZolHandleOfGroup(this)
 {
   if (!rep || rep->GetFatherCount() == 1) return;
   // It is in the scene already: there it reacts to the mouse, and the handle draws nothing of its own.
@@ -59,13 +59,6 @@ ZolDrwHandle::ZolDrwHandle(ZolCommand* father, const ZolString& name, int style,
   const double origin[] = {0, 0};
   GetBag()->AddChild(new ZolDrwHandleRep(type, mode, size, origin, direction, ZolDrwHandleCenter, nullptr, "",
                                          0, 0, ZolQelHdlVisibilityLimits()));
-}
-
-void ZolDrwHandle::Join(ZolIQelHandleObservable* observable)
-{
-  if (!observable) return;
-  observable->AddListener(this);
-  _observable = observable;
 }
 
 // ---- representation
@@ -118,7 +111,7 @@ HRESULT ZolDrwHandle::SetVisibilitySizeLimit(const ZolQelHdlVisibilityLimits& li
 
 HRESULT ZolDrwHandle::SetTransparencyValue(unsigned int alpha)
 {
-  if (!_observable || _reactions & ZolIQelHandle::StaysQuiet) return S_OK;
+  if (!Fades()) return S_OK;
   _transparency = alpha;
   SetVisuAttribut(ZolVisuAlpha, alpha);
   return S_OK;
@@ -152,13 +145,13 @@ HRESULT ZolDrwHandle::SetCoordConverter(ZolQozCoordConverter* converter)
 
 ZolQozCoordConverter ZolDrwHandle::GetCoordConverter() const
 {
-  return _converter ? *_converter : ZolQozCoordConverter(_planePath);
+  return _converter ? *_converter : ZolQozCoordConverter(_path);
 }
 
 ZolMathPoint2D ZolDrwHandle::GetMousePosition(ZolViewer* viewer, const ZolMathPoint2Df& pixel) const
 {
   ZOL_CHECK_PTR(viewer, return {});
-  ZOL_CHECK_PTR(_planePath, return {});
+  ZOL_CHECK_PTR(_path, return {});
   ZOL_CHECK_TRUE(viewer->IsAKindOf(Zol2DViewer::ClassName()) || viewer->IsAKindOf(Zol3DViewer::ClassName()),
                  return {});
   ZolViewpoint* const viewpoint = viewer->GetMainViewpoint();
@@ -172,28 +165,9 @@ ZolMathPoint2D ZolDrwHandle::GetMousePosition(ZolViewer* viewer, const ZolMathPo
 
 // ---- what manipulators ask of it
 
-HRESULT ZolDrwHandle::SetHandleActionOnCB(unsigned int reactions)
-{
-  _reactions = reactions;
-  return S_OK;
-}
-
-HRESULT ZolDrwHandle::GetHandleActionOnCB(unsigned int& reactions)
-{
-  reactions = _reactions;
-  return S_OK;
-}
-
 HRESULT ZolDrwHandle::SetPlaneTransfoPathElement(ZolPathElement* path)
 {
-  _planePath = path ? ZolTake(path->Clone()) : nullptr;
-  return S_OK;
-}
-
-HRESULT ZolDrwHandle::GetPlaneTransfoPathElement(ZolPathElement*& path)
-{
-  path = _planePath;
-  if (path) path->AddRef();
+  _path = path ? ZolTake(path->Clone()) : nullptr;
   return S_OK;
 }
 
@@ -207,10 +181,10 @@ ZolIQelHandle::ManipulationMode ZolDrwHandle::GetManipulationMode()
 
 int ZolDrwHandle::InterpretNotification(ZolCommand* sender, ZolNotification* notification, void* data)
 {
-  // The owner hears it first. He, or a listener, may let the handle go.
+  // The owner hears it first; then, or later, the handle may be let go.
   _isReporting = true;
   const int result = Zol2DVisuHandle::InterpretNotification(sender, notification, data);
-  if (_observable) Report(sender, notification);
+  if (_group) Report(sender, notification);
   _isReporting = false;
   if (IsDestructionRequested()) LeaveGroup();
   return result;
@@ -219,22 +193,12 @@ int ZolDrwHandle::InterpretNotification(ZolCommand* sender, ZolNotification* not
 void ZolDrwHandle::Report(ZolCommand* sender, ZolNotification* notification)
 {
   ZOL_CHECK_PTR(notification, return );
-  const bool tellsPreactivation = !(_reactions & ZolIQelHandle::StaysQuiet);
-
-  if (notification->IsAKindOf(ZolManipulator::GetZolPreactivate())) {
-    if (tellsPreactivation) _observable->Preactivate(this);
-  } else if (notification->IsAKindOf(ZolManipulator::GetZolEndPreactivate()) ||
-             notification->IsAKindOf(ZolManipulator::GetZolEndContext())) {
-    if (tellsPreactivation) _observable->EndPreactivate(this);
-  } else if (notification->IsAKindOf(ZolManipulator::GetZolActivate())) {
-    _observable->Activate(this, FindPicked(sender, notification));
-  } else if (notification->IsAKindOf(ZolManipulator::GetZolBeginManipulate())) {
-    _observable->BeginManipulate(this);
-  } else if (notification->IsAKindOf(ZolManipulator::GetZolManipulate())) {
-    _observable->Manipulate(this);
-  } else if (notification->IsAKindOf(ZolManipulator::GetZolEndManipulate())) {
+  if (notification->IsAKindOf(ZolManipulator::GetZolActivate()))
+    _group->Activate(this, FindPicked(sender, notification));
+  else if (notification->IsAKindOf(ZolManipulator::GetZolEndManipulate()))
     ReportEnd(sender, notification);
-  }
+  else
+    Tell(*notification);
 }
 
 ZolVar<ZolPathElement> ZolDrwHandle::FindPicked(ZolCommand* sender, ZolNotification* notification) const
@@ -255,7 +219,7 @@ void ZolDrwHandle::ReportEnd(ZolCommand* sender, ZolNotification* notification)
                                  : nullptr;
   if (!indication) {
     ZOL_CHECK_PTR(indication);
-    _observable->EndManipulate(this, nullptr);
+    _group->EndManipulate(this, nullptr);
     return;
   }
   // Given in the active view, which need not be the one of the handle.
@@ -263,16 +227,11 @@ void ZolDrwHandle::ReportEnd(ZolCommand* sender, ZolNotification* notification)
   ZolQeuEditorToolbox::GetActiveWorkingViewPath(ZolFrmEditor::GetCurrentEditor(), activeView);
   ZolMathPoint2D end = indication->GetPoint();
   ZolQozCoordConverter(&activeView).LeafToTop(end);
-  if (_planePath) ZolQozCoordConverter(_planePath).TopToLeaf(end);
-  _observable->EndManipulate(this, &end);
+  if (_path) ZolQozCoordConverter(_path).TopToLeaf(end);
+  _group->EndManipulate(this, &end);
 }
 
 // ---- what happens to the group
-
-bool ZolDrwHandle::HidesFor(ZolBaseUnknown* handle) const
-{
-  return _observable && ZolHandleHides(_reactions, IsEqual(handle));
-}
 
 HRESULT ZolDrwHandle::BeginManipulate(ZolBaseUnknown*, ZolBaseUnknown* handle)
 {
@@ -287,11 +246,6 @@ HRESULT ZolDrwHandle::EndManipulate(ZolBaseUnknown*, ZolBaseUnknown*, ZolMathPoi
 }
 
 // ---- end
-
-void ZolDrwHandle::LeaveGroup()
-{
-  if (_observable) _observable->RemoveListener(this);
-}
 
 void ZolDrwHandle::RequestDelayedDestruction()
 {

@@ -13,7 +13,7 @@ ZolDrwHandleMultiSelect* ZolDrwHandleMultiSelect::CreateDrwHandleMultiSelect(
   ZolQelSettingsToolbox::ReadHandleTransparency(location, percent);
   auto* const handle = new ZolDrwHandleMultiSelect(father, name, style, manipulation, rep);
   handle->_transparency = ZolQelHandleObservable::GetAlpha(percent);
-  handle->Join(observable);
+  handle->JoinGroup(observable);
   ZolApplication::MainApplication()->Subscribe(ZolApplication::Idle, &OnIdle, handle);
   return handle;
 }

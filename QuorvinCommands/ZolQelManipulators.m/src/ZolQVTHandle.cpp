@@ -29,9 +29,7 @@ ZolQVTHandle* ZolQVTHandle::CreateQVTHandle(const ZolString& name, ZolIQelHandle
                                             double scale)
 {
   auto* const handle = new ZolQVTHandle(name, style, manipulation, type, location, scale);
-  if (!observable) return handle;
-  observable->AddListener(handle);
-  handle->_observable = observable;
+  handle->JoinGroup(observable);
   return handle;
 }
 
@@ -39,6 +37,7 @@ ZolQVTHandle::ZolQVTHandle(const ZolString& name, int style, Zol3DManipulator::M
                            ZolDrwHandleType type, ZolQelSettingsLocation location, double scale)
     : Zol3DVisuHandle(nullptr, name, style == 1 || style == 3, style == 2 || style == 3, 0, nullptr,
                       manipulation),
+      ZolHandleOfGroup(this),
       _mode(::GetMode(manipulation))
 {
   double size = 2.0;
@@ -58,24 +57,12 @@ ZolQVTHandle::ZolQVTHandle(const ZolString& name, int style, Zol3DManipulator::M
 
 // ---- what manipulators ask of it
 
-HRESULT ZolQVTHandle::SetHandleActionOnCB(unsigned int reactions)
-{
-  _reactions = reactions;
-  return S_OK;
-}
-
-HRESULT ZolQVTHandle::GetHandleActionOnCB(unsigned int& reactions)
-{
-  reactions = _reactions;
-  return S_OK;
-}
-
 HRESULT ZolQVTHandle::SetPlaneTransfoPathElement(ZolPathElement* path)
 {
   ZOL_NUV_CHECK_PTR(path, "iPath", return E_FAIL);
-  _planePath = ZolTake(path->Clone());
+  _path = ZolTake(path->Clone());
   ZolMathPlane plane;
-  ZOL_NUV_CHECK_TRUE(ZolFindHandlePlane(_planePath, plane), "srPlane", return E_FAIL);
+  ZOL_NUV_CHECK_TRUE(ZolFindHandlePlane(_path, plane), "srPlane", return E_FAIL);
   ZolMathPoint origin;
   ZolMathVector u, v;
   plane.GetOrigin(origin);
@@ -84,13 +71,6 @@ HRESULT ZolQVTHandle::SetPlaneTransfoPathElement(ZolPathElement* path)
     return ZolMathVectorf(ZolMathVector(ZolMathDirection(vector)));
   };
   GetBag()->SetMatrix({column(u), column(v), column(u ^ v), ZolMathVectorf(origin - ZolMathPoint())});
-  return S_OK;
-}
-
-HRESULT ZolQVTHandle::GetPlaneTransfoPathElement(ZolPathElement*& path)
-{
-  path = _planePath;
-  if (path) path->AddRef();
   return S_OK;
 }
 
@@ -126,7 +106,7 @@ static ZolMathPoint2D Project(const ZolMathPlane& plane, const ZolMathPoint& poi
 ZolMathPoint2D ZolQVTHandle::GetMousePosition(ZolViewer* viewer, const ZolMathPoint2Df& pixel)
 {
   ZOL_NUV_CHECK_PTR(viewer, "iViewer", return {});
-  ZOL_NUV_CHECK_PTR(_planePath, "_pPlanePathContext", return {});
+  ZOL_NUV_CHECK_PTR(_path, "_pPlanePathContext", return {});
   ZOL_NUV_CHECK_PTR(dynamic_cast<Zol3DViewer*>(viewer), "p3DViewer", return {});
   ZolMathPoint from, to;
   viewer->GetViewpointCoordinatesFromPixel(pixel, viewer->GetMain3DViewpoint(), from, to);
@@ -136,14 +116,14 @@ ZolMathPoint2D ZolQVTHandle::GetMousePosition(ZolViewer* viewer, const ZolMathPo
     return point;
   }
   ZolMathPlane plane;
-  ZOL_NUV_CHECK_TRUE(ZolFindHandlePlane(_planePath, plane), "srPlane", return {});
+  ZOL_NUV_CHECK_TRUE(ZolFindHandlePlane(_path, plane), "srPlane", return {});
   ZolMathPoint place;
   return plane.Intersect(from, to - from, place) ? Project(plane, place) : ZolMathPoint2D();
 }
 
 HRESULT ZolQVTHandle::GetPosition(ZolMathPoint2D& point)
 {
-  ZOL_NUV_CHECK_PTR(_planePath, "_pPlanePathContext", return E_FAIL);
+  ZOL_NUV_CHECK_PTR(_path, "_pPlanePathContext", return E_FAIL);
   const ZolMathPoint& origin = Get3DManipulator()->GetPosition().GetOrigin();
   if (const ZolIQelHandleConvertTransfo_var convert = static_cast<ZolViewer*>(_activationViewer)) {
     point.Set(origin.GetX(), origin.GetY());
@@ -151,16 +131,16 @@ HRESULT ZolQVTHandle::GetPosition(ZolMathPoint2D& point)
     return S_OK;
   }
   ZolMathPlane plane;
-  ZOL_NUV_CHECK_TRUE(ZolFindHandlePlane(_planePath, plane), "srPlane", return E_FAIL);
+  ZOL_NUV_CHECK_TRUE(ZolFindHandlePlane(_path, plane), "srPlane", return E_FAIL);
   point = Project(plane, origin);
   return S_OK;
 }
 
 HRESULT ZolQVTHandle::GetPosition(ZolMathAxis2D& axis)
 {
-  ZOL_NUV_CHECK_PTR(_planePath, "_pPlanePathContext", return E_FAIL);
+  ZOL_NUV_CHECK_PTR(_path, "_pPlanePathContext", return E_FAIL);
   ZolMathPlane plane;
-  ZOL_NUV_CHECK_TRUE(ZolFindHandlePlane(_planePath, plane), "srPlane", return E_FAIL);
+  ZOL_NUV_CHECK_TRUE(ZolFindHandlePlane(_path, plane), "srPlane", return E_FAIL);
   const ZolMathAxis& position = Get3DManipulator()->GetPosition();
   const ZolMathPoint2D origin = Project(plane, position.GetOrigin());
   const auto project = [&](const ZolMathVector& direction) {
@@ -186,9 +166,9 @@ Zol2DBagRep* ZolQVTHandle::GiveUnderlyingRep()
 
 HRESULT ZolQVTHandle::Place(const ZolMathAxis2D& axis, bool originAlone)
 {
-  ZOL_NUV_CHECK_PTR(_planePath, "_pPlanePathContext", return E_FAIL);
+  ZOL_NUV_CHECK_PTR(_path, "_pPlanePathContext", return E_FAIL);
   ZolMathPlane plane;
-  ZOL_NUV_CHECK_TRUE(ZolFindHandlePlane(_planePath, plane), "srPlane", return E_FAIL);
+  ZOL_NUV_CHECK_TRUE(ZolFindHandlePlane(_path, plane), "srPlane", return E_FAIL);
   Zol2DBagRep* const drawing = GiveUnderlyingRep();
   if (!drawing) return E_FAIL;
 
@@ -213,10 +193,10 @@ HRESULT ZolQVTHandle::Place(const ZolMathAxis2D& axis, bool originAlone)
 
 int ZolQVTHandle::InterpretNotification(ZolCommand* sender, ZolNotification* notification, void* data)
 {
-  // The owner hears it first. He, or a listener, may let the handle go.
+  // The owner hears it first; then, or later, the handle may be let go.
   _isReporting = true;
   const int result = Zol3DVisuHandle::InterpretNotification(sender, notification, data);
-  if (_observable) Report(notification);
+  if (_group) Report(notification);
   _isReporting = false;
   if (IsDestructionRequested()) LeaveGroup();
   return result;
@@ -225,35 +205,26 @@ int ZolQVTHandle::InterpretNotification(ZolCommand* sender, ZolNotification* not
 void ZolQVTHandle::Report(ZolNotification* notification)
 {
   ZOL_NUV_CHECK_PTR(notification, "iNotif", return );
-  const bool tellsPreactivation = !(_reactions & ZolIQelHandle::StaysQuiet);
-
-  if (notification->IsAKindOf(ZolManipulator::GetZolPreactivate())) {
-    if (tellsPreactivation) _observable->Preactivate(this);
-  } else if (notification->IsAKindOf(ZolManipulator::GetZolEndPreactivate()) ||
-             notification->IsAKindOf(ZolManipulator::GetZolEndContext())) {
-    if (tellsPreactivation) _observable->EndPreactivate(this);
-  } else if (notification->IsAKindOf(ZolManipulator::GetZolActivate())) {
-    _observable->Activate(this, nullptr);
+  if (notification->IsAKindOf(ZolManipulator::GetZolActivate())) {
+    _group->Activate(this, nullptr);
     Align(notification);
   } else if (notification->IsAKindOf(ZolManipulator::GetZolEndActivate())) {
     _activationViewer = nullptr;
-  } else if (notification->IsAKindOf(ZolManipulator::GetZolBeginManipulate())) {
-    _observable->BeginManipulate(this);
-  } else if (notification->IsAKindOf(ZolManipulator::GetZolManipulate())) {
-    _observable->Manipulate(this);
   } else if (notification->IsAKindOf(ZolManipulator::GetZolEndManipulate())) {
-    _observable->EndManipulate(this, nullptr);
+    _group->EndManipulate(this, nullptr);
+  } else {
+    Tell(*notification);
   }
 }
 
 void ZolQVTHandle::Align(ZolNotification* notification)
 {
-  ZOL_NUV_CHECK_PTR(_planePath, "_pPlanePathContext", return );
+  ZOL_NUV_CHECK_PTR(_path, "_pPlanePathContext", return );
   if (_mode == ZolIQelHandle::NoManipulation) return;
   ZOL_NUV_CHECK_TRUE(ZolIQelHandle::TranslationPlane == _mode, "ZolIQelHandle::TranslationPlane==_manipMode",
                      return );
   ZolMathPlane plane;
-  ZOL_NUV_CHECK_TRUE(ZolFindHandlePlane(_planePath, plane), "srPlane", return );
+  ZOL_NUV_CHECK_TRUE(ZolFindHandlePlane(_path, plane), "srPlane", return );
   SetTranslationPlane(plane);
 
   const ZolViewerEvent* const event = ZolViewer::GetViewerEvent(notification);
@@ -269,11 +240,6 @@ void ZolQVTHandle::Align(ZolNotification* notification)
 }
 
 // ---- what happens to the group
-
-bool ZolQVTHandle::HidesFor(ZolBaseUnknown* handle) const
-{
-  return _observable && ZolHandleHides(_reactions, IsEqual(handle));
-}
 
 HRESULT ZolQVTHandle::BeginManipulate(ZolBaseUnknown*, ZolBaseUnknown* handle)
 {
@@ -296,18 +262,13 @@ HRESULT ZolQVTHandle::EndManipulate(ZolBaseUnknown*, ZolBaseUnknown*, ZolMathPoi
 
 HRESULT ZolQVTHandle::SetTransparencyValue(unsigned int alpha)
 {
-  if (!_observable || _reactions & ZolIQelHandle::StaysQuiet) return S_OK;
+  if (!Fades()) return S_OK;
   _transparency = alpha;
   SetVisuAttribut(ZolVisuAlpha, alpha);
   return S_OK;
 }
 
 // ---- end
-
-void ZolQVTHandle::LeaveGroup()
-{
-  if (_observable) _observable->RemoveListener(this);
-}
 
 void ZolQVTHandle::RequestDelayedDestruction()
 {

@@ -175,7 +175,7 @@ ZolQelHandle::~ZolQelHandle()
       viewer->GetBlackBox()->ResetCursor();
   for (const unsigned cursor : _cursors) ZolDialog::FreeCursor(cursor);
 
-  if (_widget) _widget->LeaveObservable();
+  if (_widget) _widget->LeaveGroup();
   ZolVisuHandle* const handle = GetVisuHandle();
   if (!handle) return;
   _listener->RemoveAllAnalyseNotificationCB(handle);

@@ -40,13 +40,13 @@ ZolQelHandleV3D* ZolQelHandleV3D::CreateQelHandleV3D(const ZolQelHandleInfos& in
   widget->GetConstraints().SetBoundingSphereRadiusInMM(size);
 
   auto* const handle = new ZolQelHandleV3D(widget, infos);
-  if (infos._pObservable) infos._pObservable->AddListener(handle);
+  handle->JoinGroup(infos._pObservable);
   handle->Subscribe();
   return handle;
 }
 
 ZolQelHandleV3D::ZolQelHandleV3D(ZolV3DCtlHandleScale* widget, const ZolQelHandleInfos& infos)
-    : _widget(widget), _observable(infos._pObservable), _type(infos._hdlType), _mode(infos._manipMode)
+    : ZolHandleOfGroup(this), _widget(widget), _type(infos._hdlType), _mode(infos._manipMode)
 {}
 
 void ZolQelHandleV3D::Subscribe()
@@ -58,11 +58,6 @@ void ZolQelHandleV3D::Subscribe()
   events.insert(events.end(), {Widget::ReleaseEvt(), Widget::RightClick(), Widget::EndRightClick()});
   const auto handler = ZolNUVMethodHandler(this, &ZolQelHandleV3D::OnWidgetEvent);
   for (ZolNUVEvent* event : events) _widget->AddHandler(event, handler);
-}
-
-void ZolQelHandleV3D::LeaveObservable()
-{
-  if (_observable) _observable->RemoveListener(this);
 }
 
 ZolQelHandleV3D::~ZolQelHandleV3D()
@@ -134,7 +129,7 @@ void ZolQelHandleV3D::OnWidgetEvent(ZolBaseUnknown* sender, ZolV3DMouseEventArgs
                         (held & ZolV3DMouseEventArgs::SHIFT_MASK ? ZolQelMouseEventArgs::SHIFT_MASK : 0);
   const ZolMathPoint2D position = GetMousePosition(viewer, args->GetPixel());
   if (event == Drag()) MoveTo(viewer, args->GetPixel());
-  if (_observable) Report(event, args->GetPathElement());
+  if (_group) Report(event, args->GetPathElement());
   const auto raised = ZolTake(
       new ZolQelMouseEventArgs(event, viewer->GetViewer(), modifiers, args->GetPathElement(), position));
   ZOL_NUV_CHECK_TRUE(Dispatch(raised), "Dispatch(pArgs)");
@@ -142,21 +137,20 @@ void ZolQelHandleV3D::OnWidgetEvent(ZolBaseUnknown* sender, ZolV3DMouseEventArgs
 
 void ZolQelHandleV3D::Report(ZolNUVEvent* event, ZolPathElement* picked)
 {
-  const bool tellsPreactivation = !(_reactions & ZolIQelHandle::StaysQuiet);
   if (event == Entry()) {
-    if (tellsPreactivation) _observable->Preactivate(this);
+    TellEntry();
   } else if (event == Leave() || event == EndRightClick()) {
-    if (tellsPreactivation) _observable->EndPreactivate(this);
+    TellLeave();
   } else if (event == Press()) {
-    _observable->Activate(this, picked);
+    _group->Activate(this, picked);
   } else if (event == BeginDrag()) {
-    _observable->BeginManipulate(this);
+    _group->BeginManipulate(this);
   } else if (event == Drag()) {
-    _observable->Manipulate(this);
+    _group->Manipulate(this);
   } else if (event == EndDrag()) {
     ZolMathPoint2D end;
     GetPosition(end);
-    _observable->EndManipulate(this, &end);
+    _group->EndManipulate(this, &end);
   }
 }
 
@@ -271,18 +265,6 @@ HRESULT ZolQelHandleV3D::SetPosition(const ZolMathAxis2D& position)
 
 // ---- what manipulators ask of it
 
-HRESULT ZolQelHandleV3D::SetHandleActionOnCB(unsigned int reactions)
-{
-  _reactions = reactions;
-  return S_OK;
-}
-
-HRESULT ZolQelHandleV3D::GetHandleActionOnCB(unsigned int& reactions)
-{
-  reactions = _reactions;
-  return S_OK;
-}
-
 HRESULT ZolQelHandleV3D::SetPlaneTransfoPathElement(ZolPathElement* path)
 {
   ZOL_NUV_CHECK_PTR(path, "iPath", return E_FAIL);
@@ -303,29 +285,22 @@ HRESULT ZolQelHandleV3D::SetPlaneTransfoPathElement(ZolPathElement* path)
   return S_OK;
 }
 
-HRESULT ZolQelHandleV3D::GetPlaneTransfoPathElement(ZolPathElement*& path)
-{
-  path = _path;
-  if (path) path->AddRef();
-  return S_OK;
-}
-
 // ---- what happens to the group
 
 HRESULT ZolQelHandleV3D::BeginManipulate(ZolBaseUnknown*, ZolBaseUnknown* handle)
 {
-  if (_observable && ZolHandleHides(_reactions, IsEqual(handle))) _widget->SetVisibleFlag(0);
+  if (HidesFor(handle)) _widget->SetVisibleFlag(0);
   return S_OK;
 }
 
 HRESULT ZolQelHandleV3D::EndManipulate(ZolBaseUnknown*, ZolBaseUnknown*, ZolMathPoint2D*)
 {
-  if (_observable) _widget->SetVisibleFlag(1);
+  if (_group) _widget->SetVisibleFlag(1);
   return S_OK;
 }
 
 HRESULT ZolQelHandleV3D::SetTransparencyValue(unsigned int alpha)
 {
-  if (_observable && !(_reactions & ZolIQelHandle::StaysQuiet)) _transparency = alpha;
+  if (Fades()) _transparency = alpha;
   return S_OK;
 }
