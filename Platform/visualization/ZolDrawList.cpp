@@ -50,6 +50,15 @@ bool IsInPolygon(const std::vector<ZolMathPoint2D>& polygon, const ZolMathPoint2
   return crossings.odd;
 }
 
+template <class Item>
+void ReplaceRange(std::vector<Item>& items, int first, int end, const std::vector<Item>& by)
+{
+  const int common = std::min(end - first, static_cast<int>(by.size()));
+  std::copy(by.begin(), by.begin() + common, items.begin() + first);
+  items.erase(items.begin() + first + common, items.begin() + end);
+  items.insert(items.begin() + first + common, by.begin() + common, by.end());
+}
+
 }  // namespace
 
 void ZolDrawList::Clear()
@@ -62,6 +71,77 @@ void ZolDrawList::Clear()
   texts.clear();
   dynamic = false;
   _indexed = false;
+  _unused = 0;
+}
+
+std::vector<int> ZolDrawList::FindVisits(const ZolRep* rep) const
+{
+  std::vector<int> found;
+  for (std::size_t i = 0; i < visits.size(); ++i)
+    if (visits[i].rep == rep) found.push_back(static_cast<int>(i));
+  return found;
+}
+
+bool ZolDrawList::Replace(int visit, const ZolDrawList& drawn, int drawnVisit)
+{
+  if (drawn.dynamic || drawn.visits.size() <= static_cast<std::size_t>(drawnVisit)) return false;
+  if (_unused > points.size() / 2) return false;
+  // Fathers are visited before their children, so what hangs on one visit stands together.
+  const Visit old = visits[visit], fresh = drawn.visits[drawnVisit];
+  int endVisit = visit + 1;
+  while (endVisit < static_cast<int>(visits.size()) && visits[endVisit].father >= visit) ++endVisit;
+  for (int i = old.firstRecord; i < old.endRecord; ++i) _unused += records[i].pointCount;
+
+  std::vector<Record> newRecords(drawn.records.begin() + fresh.firstRecord,
+                                 drawn.records.begin() + fresh.endRecord);
+  for (Record& record : newRecords) {
+    record.visit += visit - drawnVisit;
+    record.firstPoint += static_cast<int>(points.size());
+    record.firstContour += static_cast<int>(contours.size());
+    if (record.clip >= 0) record.clip += static_cast<int>(clips.size());
+    if (record.text >= 0) record.text += static_cast<int>(texts.size());
+  }
+  points.insert(points.end(), drawn.points.begin(), drawn.points.end());
+  contours.insert(contours.end(), drawn.contours.begin(), drawn.contours.end());
+  clips.insert(clips.end(), drawn.clips.begin(), drawn.clips.end());
+  texts += drawn.texts;
+
+  std::vector<Visit> newVisits(drawn.visits.begin() + drawnVisit, drawn.visits.end());
+  for (Visit& one : newVisits) {
+    one.father += visit - drawnVisit;
+    one.firstRecord += old.firstRecord - fresh.firstRecord;
+    one.endRecord += old.firstRecord - fresh.firstRecord;
+  }
+  newVisits.front().father = old.father;
+
+  const int moreVisits = static_cast<int>(newVisits.size()) - (endVisit - visit);
+  const int moreRecords = static_cast<int>(newRecords.size()) - (old.endRecord - old.firstRecord);
+  if (moreVisits || moreRecords) MakeRoom(visit, endVisit, moreVisits, moreRecords);
+  ReplaceRange(visits, visit, endVisit, newVisits);
+  ReplaceRange(records, old.firstRecord, old.endRecord, newRecords);
+  NoteMoved({old.firstRecord, old.firstRecord + static_cast<int>(newRecords.size())}, moreRecords != 0);
+  return true;
+}
+
+/** Counts on what stands behind these visits, and the fathers around them. */
+void ZolDrawList::MakeRoom(int visit, int endVisit, int moreVisits, int moreRecords)
+{
+  for (std::size_t i = visits[visit].endRecord; i < records.size(); ++i)
+    if (records[i].visit >= endVisit) records[i].visit += moreVisits;
+  for (std::size_t i = endVisit; i < visits.size(); ++i) {
+    if (visits[i].father >= endVisit) visits[i].father += moreVisits;
+    visits[i].firstRecord += moreRecords;
+    visits[i].endRecord += moreRecords;
+  }
+  for (int father = visits[visit].father; father >= 0; father = visits[father].father)
+    visits[father].endRecord += moreRecords;
+}
+
+void ZolDrawList::NoteMoved(const Range& range, bool countChanged)
+{
+  constexpr std::size_t Few = 16;
+  if (countChanged || _moved.size() == Few) _indexed = false;
+  if (_indexed && std::find(_moved.begin(), _moved.end(), range) == _moved.end()) _moved.push_back(range);
 }
 
 bool ZolDrawList::IsArea(const Record& record) const
@@ -128,14 +208,25 @@ std::vector<int> ZolDrawList::Pick(const ZolMathPoint2D& cursor, double halfWidt
     }
     _index.Build(boxes);
     _indexed = true;
+    _moved.clear();
   }
   const ZolBox window{
       static_cast<float>(cursor.GetX() - halfWidth), static_cast<float>(cursor.GetY() - halfHeight),
       static_cast<float>(cursor.GetX() + halfWidth), static_cast<float>(cursor.GetY() + halfHeight)};
   std::vector<int> found;
+  const auto isMoved = [&](int number) {
+    return std::any_of(_moved.begin(), _moved.end(), [&](const Range& range) { return range.Has(number); });
+  };
   _index.Find(window, [&](int number) {
-    if (Touches(records[number], window)) found.push_back(number);
+    if (!isMoved(number) && Touches(records[number], window)) found.push_back(number);
   });
+  for (const Range& range : _moved)
+    for (int number = range.first; number < range.end; ++number)
+      if (Touches(records[number], window)) found.push_back(number);
+  if (_moved.size() > 1) {  // they may overlap
+    std::sort(found.begin(), found.end());
+    found.erase(std::unique(found.begin(), found.end()), found.end());
+  }
   return found;
 }
 
@@ -166,10 +257,10 @@ std::vector<std::vector<ZolMathPoint2D>> ZolDrawList::GetContours(const Record& 
   return result;
 }
 
-std::vector<ZolRep*> ZolDrawList::GetReps(const Record& record) const
+std::vector<ZolRep*> ZolDrawList::GetWay(int visit) const
 {
   std::vector<ZolRep*> reps;
-  for (int visit = record.visit; visit >= 0; visit = visits[visit].father) reps.push_back(visits[visit].rep);
+  for (; visit >= 0; visit = visits[visit].father) reps.push_back(visits[visit].rep);
   std::reverse(reps.begin(), reps.end());
   return reps;
 }

@@ -26,7 +26,8 @@ public:
   /** A rep on its way down from the root; reps with several fathers are met several times. */
   struct Visit {
     ZolRep* rep;
-    int father;  // a visit, -1 at the root
+    int father;                  // a visit, -1 at the root
+    int firstRecord, endRecord;  // of the rep with all below it
   };
   struct Record {
     ZolGraphicAttributeSet attributes;
@@ -46,6 +47,13 @@ public:
   };
 
   void Clear();
+  /** Where the rep was drawn. */
+  std::vector<int> FindVisits(const ZolRep* rep) const;
+  /** The reps from the root down to a visit. */
+  std::vector<ZolRep*> GetWay(int visit) const;
+  /** Puts what was drawn below `drawnVisit` in the place of what a visit has left. False, with nothing changed, when that was
+   * not drawn, or too much was replaced already. */
+  bool Replace(int visit, const ZolDrawList& drawn, int drawnVisit);
   /** The window is a square about the cursor. Answers records that it touches, in no order. */
   std::vector<int> Pick(const ZolMathPoint2D& cursor, double halfWidth, double halfHeight) const;
   /** The place of a record nearest to the cursor. */
@@ -54,7 +62,7 @@ public:
   /** The points of the record's outline, contour after contour. */
   std::vector<std::vector<ZolMathPoint2D>> GetContours(const Record& record) const;
   /** The reps from the root down to the record's own. */
-  std::vector<ZolRep*> GetReps(const Record& record) const;
+  std::vector<ZolRep*> GetReps(const Record& record) const { return GetWay(record.visit); }
 
   std::vector<Visit> visits;
   std::vector<Record> records;
@@ -72,6 +80,17 @@ private:
   bool IsInside(const Record& record, const ZolMathPoint2D& point) const;
   bool IsArea(const Record& record) const;
 
+  /** Of records that were replaced one by one: the index does not know where they are now. */
+  struct Range {
+    int first, end;
+    bool Has(int number) const { return number >= first && number < end; }
+    bool operator==(const Range&) const = default;
+  };
+  void MakeRoom(int visit, int endVisit, int moreVisits, int moreRecords);
+  void NoteMoved(const Range& range, bool countChanged);
+
   mutable ZolBoxIndex _index;
   mutable bool _indexed = false;
+  mutable std::vector<Range> _moved;
+  std::size_t _unused = 0;  // points of replaced records
 };

@@ -15,13 +15,15 @@ ZolTextAlignment ZolTextAlignment::FromAnchor(int anchor)
 }
 
 ZolRender::ZolRender(ZolDrawList& list, const ZolViewpoint* viewpoint, const ZolViewport* viewport,
-                     const ZolColorMap& colors, double pixelsPerUnit, double pixelsPerMM)
+                     const ZolColorMap& colors, double pixelsPerUnit, double pixelsPerMM,
+                     const std::vector<ZolRep*>& way)
     : _list(list),
       _viewpoint(viewpoint),
       _viewport(viewport),
       _colors(colors),
       _pixelsPerUnit(pixelsPerUnit),
-      _pixelsPerMM(pixelsPerMM)
+      _pixelsPerMM(pixelsPerMM),
+      _way(way)
 {}
 
 void ZolRender::SetCurrentColorRGBA(unsigned int rgba)
@@ -41,12 +43,17 @@ float ZolRender::GetPixelFromModelRatio() const
 void ZolRender::DrawRep(ZolRep* rep, int level)
 {
   if (!rep || rep->IsHidden()) return;
+  if (_state.depth < _way.size() && _way[_state.depth] != rep) return;
   const State outer = _state;
-  _list.visits.push_back({rep, outer.visit});
-  _state.visit = static_cast<int>(_list.visits.size()) - 1;
+  ++_state.depth;
+  const auto countRecords = [this] { return static_cast<int>(_list.records.size()); };
+  const int visit = static_cast<int>(_list.visits.size());
+  _list.visits.push_back({rep, outer.visit, countRecords(), 0});
+  _state.visit = visit;
   _state.inherited = _state.attributes = rep->Inherit(outer.inherited);
   _state.pickable = outer.pickable && !rep->GetPickMode();
   rep->DrawShading(*this, level);
+  _list.visits[visit].endRecord = countRecords();
   _state = outer;
 }
 

@@ -20,8 +20,10 @@ struct ZolTextAlignment {
 class ZolRender {
 public:
   /** Lengths of the viewpoint: pixels in one model unit, and in one screen millimetre. */
+  /** With a way of reps from the top down, only what hangs on its last one is drawn besides them. */
   ZolRender(ZolDrawList& list, const ZolViewpoint* viewpoint, const ZolViewport* viewport,
-            const ZolColorMap& colors, double pixelsPerUnit, double pixelsPerMM);
+            const ZolColorMap& colors, double pixelsPerUnit, double pixelsPerMM,
+            const std::vector<ZolRep*>& way = {});
 
   const ZolGraphicAttributeSet& GetCurrentAttributeSet() const { return _state.attributes; }
   void SetCurrentAttributeSet(const ZolGraphicAttributeSet& attributes) { _state.attributes = attributes; }
@@ -83,6 +85,7 @@ private:
     ZolGraphicAttributeSet inherited, attributes;
     int visit = -1;
     int clip = -1;
+    std::size_t depth = 0;
     bool pickable = true;
   };
 
@@ -99,5 +102,6 @@ private:
   const ZolViewport* _viewport;
   const ZolColorMap& _colors;
   double _pixelsPerUnit, _pixelsPerMM;
+  const std::vector<ZolRep*> _way;
   State _state;
 };

@@ -53,6 +53,7 @@ void ZolRep::SetShowMode(int hide, int)
   if (_hidden == (hide != 0)) return;
   _hidden = hide != 0;
   Changed();
+  for (ZolRep* father : _fathers) father->Changed();  // what is hidden has no place in the drawing
 }
 
 void ZolRep::SetPickMode(int unpickable)
@@ -76,11 +77,11 @@ void ZolRep::SetIdentificator(const ZolModelIdentificator& object) { _object = o
 
 ZolModelIdentificator ZolRep::GetIdentificator() const { return ZolModelIdentificator(_object.Get()); }
 
-void ZolRep::Changed()
+void ZolRep::TellChange(const ZolRep* old, ZolRep* now)
 {
   if (_users)
-    for (ZolRepUser* user : *_users) user->OnRepChanged(this);
-  for (ZolRep* father : _fathers) father->Changed();
+    for (ZolRepUser* user : *_users) user->OnRepChanged(this, old, now);
+  for (ZolRep* father : _fathers) father->TellChange(old, now);
 }
 
 bool ZolRep::IsVisible() const
@@ -144,7 +145,7 @@ void ZolRep::ReplaceChild(ZolRep* child, ZolRep* by)
   by->_place = Locate(child);
   _children[by->_place] = by;
   child->_fathers.RemoveValue(this);
-  Changed();
+  TellChange(child, by);
   child->Release();
 }
 

@@ -16,8 +16,9 @@
 class ZolRepUser {
 public:
   virtual ~ZolRepUser() = default;
-  /** The rep, or something below it, looks different from now on. */
-  virtual void OnRepChanged(ZolRep* rep) {}
+  /** The rep, or something below it, looks different from now on: `now` is to be drawn, in the place of `old`, which may be
+   * the same. */
+  virtual void OnRepChanged(ZolRep* rep, const ZolRep* old, ZolRep* now) {}
   /** `by` is null when the rep is destroyed. */
   virtual void OnRepReplaced(ZolRep* old, ZolRep* by) = 0;
   virtual ZolManipulator* AsManipulator() { return nullptr; }
@@ -106,7 +107,7 @@ public:
   void SetKept(int kept) { _kept = kept != 0; }
   int IsKept() const { return _kept; }
   /** Tells its users that the rep looks different from now on. */
-  void Changed();
+  void Changed() { TellChange(this, this); }
   void AddUser(ZolRepUser* user);
   void RemoveUser(ZolRepUser* user);
 
@@ -121,6 +122,7 @@ protected:
   virtual void DestroyContent() {}
 
 private:
+  void TellChange(const ZolRep* old, ZolRep* now);
   int Locate(const ZolRep* child) const;
   void ReplaceChild(ZolRep* child, ZolRep* by);
 

@@ -46,10 +46,21 @@ void ZolViewpoint::OnRepReplaced(ZolRep* old, ZolRep* by)
   }
 }
 
-void ZolViewpoint::OnRepChanged(ZolRep* rep)
+void ZolViewpoint::OnRepChanged(ZolRep* rep, const ZolRep* old, ZolRep* now)
 {
-  for (Layer& layer : _layers)
-    if (layer.rep.GetObject() == rep) layer.changed = true;
+  constexpr std::size_t Few = 16;
+  for (Layer& layer : _layers) {
+    if (layer.rep.GetObject() != rep || layer.changed) continue;
+    const auto known =
+        std::find_if(layer.changes.begin(), layer.changes.end(),
+                     [&](const Layer::Change& change) { return change.now.Get().GetObject() == old; });
+    if (known != layer.changes.end())
+      known->now = ZolBaseUnknown_WR(now);
+    else if (now == rep || layer.changes.size() == Few)
+      layer.changed = true;
+    else
+      layer.changes.push_back({old, ZolBaseUnknown_WR(now)});
+  }
 }
 
 void ZolViewpoint::Changed()
@@ -68,21 +79,46 @@ void ZolViewpoint::Refresh(int, int) { Changed(); }
 
 bool ZolViewpoint::IsChanged() const
 {
-  return _removed ||
-         std::any_of(_layers.begin(), _layers.end(), [](const Layer& layer) { return layer.changed; });
+  return _removed || std::any_of(_layers.begin(), _layers.end(),
+                                 [](const Layer& layer) { return layer.changed || !layer.changes.empty(); });
+}
+
+/** Draws only what has changed since the last draw; false when everything is to be drawn. */
+template <class Draw>
+static bool DrawChanges(ZolDrawList& list, const std::vector<ZolViewpoint::Layer::Change>& changes, Draw draw)
+{
+  for (const auto& [old, now] : changes) {
+    const ZolBaseUnknown_var rep = now.Get();
+    const std::vector<int> visits = list.FindVisits(old);
+    if (!rep || visits.empty()) continue;  // what is gone, or was not seen, has told its father
+    if (visits.size() > 1) return false;
+    std::vector<ZolRep*> way = list.GetWay(visits.front());
+    way.back() = static_cast<ZolRep*>(rep.GetObject());
+    ZolDrawList drawn;
+    draw(drawn, way);
+    if (!list.Replace(visits.front(), drawn, static_cast<int>(way.size()) - 1)) return false;
+  }
+  return true;
 }
 
 void ZolViewpoint::Draw(const ZolViewport& viewport, const ZolColorMap& colors, double pixelsPerMM, bool all)
 {
   _removed = false;
   for (std::size_t i = 0; i < _layers.size(); ++i) {
-    if (!all && !_layers[i].changed && !_layers[i].list->dynamic) continue;
+    const bool isWhole = all || _layers[i].changed || _layers[i].list->dynamic;
+    const std::vector<Layer::Change> changes = std::exchange(_layers[i].changes, {});
+    if (!isWhole && changes.empty()) continue;
     // While reps draw themselves they may change, and so may the layers.
     const ZolVar<ZolRep> rep = _layers[i].rep;
     ZolDrawList list = std::move(*_layers[i].list);
-    list.Clear();
-    if (GetPixelsPerUnit() > 0)
-      ZolRender(list, this, &viewport, colors, GetPixelsPerUnit(), pixelsPerMM).DrawRep(rep, 0);
+    const auto draw = [&](ZolDrawList& into, const std::vector<ZolRep*>& way) {
+      if (GetPixelsPerUnit() > 0)
+        ZolRender(into, this, &viewport, colors, GetPixelsPerUnit(), pixelsPerMM, way).DrawRep(rep, 0);
+    };
+    if (isWhole || !DrawChanges(list, changes, draw)) {
+      list.Clear();
+      draw(list, {});
+    }
     if (i >= _layers.size() || _layers[i].rep.GetObject() != rep.GetObject()) continue;
     *_layers[i].list = std::move(list);
     _layers[i].changed = false;

@@ -23,10 +23,16 @@ class ZolViewpoint : public ZolBaseUnknown, private ZolRepUser {
 public:
   /** One rep directly under the viewpoint, and what its last draw left. */
   struct Layer {
+    /** A rep below, by what it was at the last draw. */
+    struct Change {
+      const ZolRep* old;
+      ZolBaseUnknown_WR now;
+    };
     ZolVar<ZolRep> rep;
     bool above;
-    bool changed;
+    bool changed;  // as a whole
     std::unique_ptr<ZolDrawList> list;
+    std::vector<Change> changes = {};
   };
 
   explicit ZolViewpoint(ZolViewer* viewer = nullptr) : _viewer(viewer) {}
@@ -63,7 +69,7 @@ protected:
   void Changed();
 
 private:
-  void OnRepChanged(ZolRep* rep) override;
+  void OnRepChanged(ZolRep* rep, const ZolRep* old, ZolRep* now) override;
   void OnRepReplaced(ZolRep* old, ZolRep* by) override;
   bool ShowsReps() const override { return true; }
 

@@ -20,8 +20,7 @@ bool FillView(benchmark::State& state)
   ZolFoundation::Reset();
   const ZolIDrawing_var drawing = ZolDrawingDriver::NewDrawing();
   const ZolIAnnBaseFactory_var view = ZolDrawingDriver::AddView(drawing->GetCurrentSheet(), 1, {});
-  for (int i = 0; i < TextCount; ++i)
-    view->CreateText(i % 250 * 20.0, i / 250 * 10.0, "Hello");
+  for (int i = 0; i < TextCount; ++i) view->CreateText(i % 250 * 20.0, i / 250 * 10.0, "Hello");
   if (ZolViewerDriver::Records().size() >= TextCount) return true;
   state.SkipWithError("the texts are not shown");
   return false;

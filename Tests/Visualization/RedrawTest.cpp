@@ -1,0 +1,53 @@
+#include "TextsTest.h"
+#include "ZolDfsVisuEventsToolbox.h"
+#include "ZolDftModelToolbox.h"
+#include "ZolDftVisPropertiesToolbox.h"
+#include "ZolIDftElementWithLeader.h"
+#include "ZolViewer.h"
+#include "ZolViewerDriver.h"
+
+/** A line for each thing seen, and what lies under the cursor in the middle. */
+static std::vector<std::string> Describe()
+{
+  std::vector<std::string> seen;
+  for (const ZolDrawRecord& record : ZolViewerDriver::Records()) {
+    std::ostringstream line;
+    line << record.text.ToUtf8() << ' ' << record.rgba << ' ' << record.pickable << ' ' << record.object;
+    for (const ZolMathPoint2D& point : record.GetPoints()) line << ' ' << point.GetX() << ',' << point.GetY();
+    seen.push_back(line.str());
+  }
+  for (const auto& path : ZolViewerDriver::PickedPaths({24, 21}))
+    seen.push_back(testing::PrintToString(path->GetLeafElement()));
+  return seen;
+}
+
+TEST_F(TextsTest, ChangesAreDrawnAsIfEverythingWereDrawnAnew)
+{
+  std::vector<ZolIDrwText_var> texts;
+  for (int i = 0; i < 30; ++i) texts.push_back(AddText({i % 5 * 12.0, i / 5 * 6.0}, "Text"));
+  ZolBaseUnknown_var leader;
+  ZolIDftElementWithLeader_var(texts[7])->AddLeader(1, {-20, -20}, leader, -1);
+  ZolViewerDriver::Records();
+
+  const std::function<void()> changes[] = {
+      [&] { texts[3]->SetPosition(22, 21); },
+      [&] { texts[12]->SetString("Two\nlines"); },
+      [&] { texts[7]->SetPosition(40, 3); },
+      [&] { ZolDftVisPropertiesToolbox::SetPickMode(texts[12], 0, 1); },
+      [&] { texts[12]->SetString(""); },
+      [&] { texts[12]->SetString("Text"), texts[13]->SetPosition(23, 22), texts[3]->SetString("a"); },
+      [&] { ZolDftModelToolbox::DeleteSpec(texts[3]); },
+      [&] {
+        AddText({20, 20}, "New"), texts[7]->SetString("longer than before");
+      },
+  };
+  for (const auto& change : changes) {
+    SCOPED_TRACE(&change - changes);
+    change();
+    for (const int i : {3, 7, 12, 13})
+      if (!texts[i]->IsNull()) ZolDfsVisuEventsToolbox::DispatchModify(texts[i]);
+    const std::vector<std::string> drawn = Describe();
+    ZolViewer::GetCurrentViewer()->Draw();
+    EXPECT_EQ(Describe(), drawn);
+  }
+}
