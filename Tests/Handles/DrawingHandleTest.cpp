@@ -200,6 +200,9 @@ TEST_F(DrawingHandleTest, InAMultiSelectionAClickWithControlIsTheCommands)
   ZolViewerDriver::SetModifiers(0);
   EXPECT_EQ(click(), 1);
   EXPECT_EQ(handle->GetNbActivate(), 3);
+  handle->SetNewHdlRep(Square(2));
+  EXPECT_EQ(ZolViewerDriver::RecordsOfHandle("D").front().rgba & 0xFF,
+            204u);  // unless settings say otherwise
 
   ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
   make();

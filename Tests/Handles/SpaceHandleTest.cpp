@@ -140,6 +140,12 @@ TEST_F(SpaceHandleTest, AHandleInAPartStandsInTheAnnotationPlane)
   handle->GetPosition(place);
   EXPECT_EQ(place, ZolMathPoint2D(1, 2));
 
+  // One that joins during a drag has nothing to show again.
+  group->BeginManipulate(listener);
+  const auto late = MakeHandle(ZolQelHandleInfos::Scale, {0, 0});
+  group->EndManipulate(listener, nullptr);
+  EXPECT_EQ(CountDrawn(), 1);
+
   EXPECT_FALSE(MakeHandle(ZolQelHandleInfos::CropScale, {0, 0}));
   EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE",
                                   "Scale, Stretch, Modification, Rotate, Insert, Anchor, DoubleArrow"));
