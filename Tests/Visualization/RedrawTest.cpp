@@ -35,6 +35,8 @@ TEST_F(TextsTest, ChangesAreDrawnAsIfEverythingWereDrawnAnew)
       [&] { texts[7]->SetPosition(40, 3); },
       [&] { ZolDftVisPropertiesToolbox::SetPickMode(texts[12], 0, 1); },
       [&] { texts[12]->SetString(""); },
+      [&] { ZolIDftElementWithLeader_var(texts[12])->AddLeader(1, {10, 40}, leader, 3); },
+      [&] { ZolIDftElementWithLeader_var(texts[12])->RemoveLeader(1); },
       [&] { texts[12]->SetString("Text"), texts[13]->SetPosition(23, 22), texts[3]->SetString("a"); },
       [&] { ZolDftModelToolbox::DeleteSpec(texts[3]); },
       [&] {
