@@ -110,7 +110,7 @@ void ZolViewerDriver::Drag(const ZolMathPoint2D& from, const ZolMathPoint2D& to,
   Release();
 }
 
-bool ZolViewerDriver::DragHandle(const ZolString& name, const ZolMathVector2D& by, int steps)
+std::optional<ZolMathPoint2D> ZolViewerDriver::ReachHandle(const ZolString& name)
 {
   const auto& handles = ZolVisuHandle::GetAll();
   for (auto handle = handles.rbegin(); handle != handles.rend(); ++handle) {
@@ -123,13 +123,18 @@ bool ZolViewerDriver::DragHandle(const ZolString& name, const ZolMathVector2D& b
       places.insert(places.begin(), middle);
       for (const ZolMathPoint2D& place : places) {
         const auto picked = GetViewer().Pick(ZolMathPoint2Df(ToPixel(place)), 1, 1, 1);
-        if (picked.empty() || picked.front()->GetManipulator() != (*handle)->GetManipulator()) continue;
-        Drag(place, place + by, steps);
-        return true;
+        if (!picked.empty() && picked.front()->GetManipulator() == (*handle)->GetManipulator()) return place;
       }
     }
   }
-  return false;
+  return std::nullopt;
+}
+
+bool ZolViewerDriver::DragHandle(const ZolString& name, const ZolMathVector2D& by, int steps)
+{
+  const auto place = ReachHandle(name);
+  if (place) Drag(*place, *place + by, steps);
+  return place.has_value();
 }
 
 namespace {

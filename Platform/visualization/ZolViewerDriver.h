@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "ZolDrawList.h"
 #include "ZolPathElement.h"
 #include "ZolUnicodeString.h"
@@ -79,7 +81,9 @@ public:
   static void CloseMenu();
   /** In at least three steps: some agents only prepare at the first one. */
   static void Drag(const ZolMathPoint2D& from, const ZolMathPoint2D& to, int steps = 3);
-  /** The newest handle of that name that can be reached with the mouse; false when there is none. */
+  /** A place where the mouse is on the newest handle of that name that can be reached. */
+  static std::optional<ZolMathPoint2D> ReachHandle(const ZolString& name);
+  /** False when it cannot be reached. */
   static bool DragHandle(const ZolString& name, const ZolMathVector2D& by, int steps = 3);
 
   // For elements in space, which are never picked by place.

@@ -1,10 +1,13 @@
 #include "AnnotationMovesTest.h"
+#include "ZolArrowObject.h"
 #include "ZolDlgCheckItem.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgSeparatorItem.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
+#include "ZolI2DPoint.h"
+#include "ZolI2DWFFactory.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDftArrow.h"
 #include "ZolIDrwAssociativeOrientation.h"
@@ -173,4 +176,187 @@ TEST_F(LeaderMenusTest, ALeaderIsInterruptedInAScaledView)
   EXPECT_EQ(0, leader->GetNumberOfInterruptions());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(1, leader->GetNumberOfInterruptions());
+}
+
+TEST_F(LeaderMenusTest, ALinkStaysWhenItsElementHasNoDirection)
+{
+  const ZolIDrwText_var text = AddText(40, 10);
+  const ZolIDrwLeader_var leader = AddLeader(text, {0, 0}, 8);
+  const double place[] = {0, 0};
+  const ZolBaseUnknown_var point = ZolTake(ZolI2DWFFactory_var(view)->CreatePoint(place));
+  ASSERT_EQ(S_OK, leader->CreateAssociativePosition(point, nullptr, ZolAssOnElement));
+  Select({text});
+  EXPECT_TRUE(Choose({0, 0}, "SwitchAssocPosOrient"));
+  EXPECT_EQ("position", GetLink(leader));
+  EXPECT_EQ("", GetUndoTitles());
+
+  // Between two elements there is nothing to replace.
+  ZolIDrwAssociativePosition_var link;
+  leader->GetAssociativePosition(link);
+  link->SetSecondReference(DrawingTest::AddLine(view, {0, 0}, {0, 30}));
+  EXPECT_NE(std::string::npos, ReadMenu({0, 0}).find("AssocMenu(RemoveExtremityLink)")) << ReadMenu({0, 0});
+}
+
+TEST_F(LeaderMenusTest, ALeaderKeepsItsDirectionWhenAPointGoes)
+{
+  const ZolIDrwText_var text = AddText(40, 30);
+  const ZolIDrwLeader_var leader = AddLeader(text, {0, 10}, 8);
+  leader->AddPoint(1, 20, 10);
+  leader->CreateAssociativeOrientation(DrawingTest::AddLine(view, {0, 0}, {0, 50}), ZolAssOnElement);
+  Select({text});
+  EXPECT_TRUE(Choose({20, 10}, "RemovePoint"));
+  EXPECT_POINT(0, 28.25, leader->GetPoint(1));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_POINT(0, 10, leader->GetPoint(1));
+}
+
+TEST_F(LeaderMenusTest, ALeaderBranchesAtAPointAndIsRemoved)
+{
+  const ZolIDrwText_var text = AddText(40, 10);
+  const ZolIDrwLeader_var leader = AddLeader(text, {0, 0}, 8);
+  leader->AddPoint(1, 20, 20);
+  Select({text});
+  EXPECT_TRUE(Choose({20, 20}, "MultiLeaderEnd"));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(10, 35));
+  ZolViewerDriver::Click(ZolMathPoint2D(10, 40));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  const ZolIDrwEltWithLeader_var carrier = leader;
+  ASSERT_EQ(1, carrier->GetNumberOfLeaders());
+  const ZolIDrwLeader_var branch = carrier->GetLeader(1);
+  EXPECT_POINT(10, 40, branch->GetPoint(1));
+  EXPECT_POINT(20, 20, branch->GetPoint(0));
+
+  Select({text});
+  EXPECT_EQ(std::string::npos, ReadMenu({10, 40}).find("ZolQelAnchorSymbolSubMenu"));
+  EXPECT_TRUE(Choose({10, 40}, "RemoveLeader"));
+  EXPECT_EQ(0, carrier->GetNumberOfLeaders());
+  EXPECT_TRUE(Choose({0, 0}, "RemoveLeader"));
+  EXPECT_EQ(0, ZolIDrwEltWithLeader_var(text)->GetNumberOfLeaders());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(1, carrier->GetNumberOfLeaders());
+}
+
+TEST_F(LeaderMenusTest, WhatIsSelectedTogetherChangesTogether)
+{
+  const ZolIDrwText_var first = AddText(20, 10), second = AddText(20, 40);
+  const ZolIDrwLeader_var leaders[] = {AddLeader(first, {0, 0}, 8), AddLeader(second, {0, 30}, 8),
+                                       AddLeader(second, {0, 50}, 8)};
+  const ZolIDrwLeader_var branch = AddLeader(leaders[1], {-10, 35}, 1);
+  const ZolIDrwLeader_var all[] = {leaders[0], leaders[1], leaders[2], branch};
+  const auto getMoveType = [](const ZolIDrwLeader_var& leader) {
+    unsigned char type = 0;
+    leader->GetMoveType(type);
+    return type;
+  };
+  Select({first, second});
+  EXPECT_TRUE(Choose({0, 0}, "LeaderCross"));
+  EXPECT_TRUE(Choose({0, 0}, "MoveMode"));
+  for (const ZolIDrwLeader_var& leader : all) {
+    EXPECT_EQ(1, GetSymbol(leader));
+    EXPECT_EQ(1, getMoveType(leader));
+  }
+  EXPECT_NE(std::string::npos, ReadMenu({0, 30}).find("MoveMode!"));
+  EXPECT_EQ("[Change Leader Move Mode][Edit Leader Shape]", GetUndoTitles());
+
+  // Leaders that are selected by themselves change too.
+  ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));
+  ZolViewerDriver::Click(leaders[0]->GetPoint(0) * 0.5);
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
+  ZolViewerDriver::Click(ZolMathPoint2D(0, 50) + (leaders[2]->GetPoint(0) - ZolMathPoint2D(0, 50)) * 0.5);
+  ZolViewerDriver::SetModifiers(0);
+  EXPECT_TRUE(Choose({0, 0}, "LeaderPlus"));
+  EXPECT_EQ(2, GetSymbol(leaders[0]));
+  EXPECT_EQ(1, GetSymbol(leaders[1]));
+  EXPECT_EQ(2, GetSymbol(leaders[2]));
+  ZolViewerDriver::Click(leaders[0]->GetPoint(0) * 0.5);
+  EXPECT_TRUE(Choose({0, 0}, "LeaderCross"));
+  EXPECT_EQ(1, GetSymbol(leaders[0]));
+  EXPECT_EQ(2, GetSymbol(leaders[2]));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(2, GetSymbol(leaders[0]));
+}
+
+TEST_F(LeaderMenusTest, AnArrowHasAMenuAtEachEnd)
+{
+  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {30, -10}, {60, -10});
+  ZolBaseUnknown_var made;
+  ZolIAnnBaseFactory_var(view)->CreateArrow({0, 0}, {40, 20}, 17, 0, nullptr, nullptr, made);
+  const ZolIDrwLeader_var arrow = made;
+  ZolViewerDriver::Click(ZolMathPoint2D(20, 10));
+  const char* const ofEnd = "AddPoint AddInterruption / EditLeaderSymbolShape AddExtremityLink";
+  EXPECT_EQ(ofEnd, ReadMenu({0, 0}));
+  EXPECT_EQ(ofEnd, ReadMenu({40, 20}));
+
+  EXPECT_TRUE(Choose({40, 20}, "AddPoint"));
+  ASSERT_EQ(3, arrow->GetNumberOfPoints());
+  EXPECT_POINT(20, 10, arrow->GetPoint(2));
+  EXPECT_EQ("AddPoint AddInterruption / RemovePoint", ReadMenu({20, 10}));
+  EXPECT_TRUE(Choose({40, 20}, "LeaderFilledCircle"));
+  EXPECT_EQ(17, GetSymbol(arrow));
+  EXPECT_EQ(20, ZolSysDynamicCast<ZolArrowObject>(made)->GetEndSymbol());
+
+  EXPECT_TRUE(Choose({40, 20}, "AddExtremityLink"));
+  ZolViewerDriver::Click(ZolMathPoint2D(45, -10));
+  ZolBaseUnknown_var target;
+  ZolIDftArrow_var(made)->GetEndElement(0, target);
+  EXPECT_EQ(line, target);
+  EXPECT_POINT(45, -10, arrow->GetPoint(3));
+  EXPECT_POINT(0, 0, arrow->GetPoint(1));
+}
+
+TEST_F(LeaderMenusTest, ALeaderStartsWhereItsMenuSays)
+{
+  const ZolIDrwText_var text = AddText(20, 10);
+  const ZolIDrwLeader_var leader = AddLeader(text, {0, 0}, 0);
+  const auto getChosen = [&] {
+    int used = 0, chosen = 0;
+    leader->GetAnchorLocation(used, chosen);
+    return chosen;
+  };
+  Select({text});
+  int automatic = 0, chosen = 0;
+  leader->GetAnchorLocation(automatic, chosen);
+  ASSERT_NE(0, automatic);
+  const auto place = ZolViewerDriver::ReachHandle("LdrAnchorTranslator1");
+  ASSERT_TRUE(place);
+  const ZolMathPoint2D start = *place;
+  EXPECT_EQ("StandardBehavior! AutoMode!", ReadMenu(start));
+  EXPECT_TRUE(Choose(start, "AutoMode"));
+  EXPECT_EQ(automatic, getChosen());
+  EXPECT_TRUE(Choose(start, "StandardBehavior"));
+  EXPECT_EQ("StandardBehavior AutoMode", ReadMenu(start));
+  EXPECT_TRUE(Choose(start, "AutoMode"));
+  EXPECT_EQ(0, getChosen());
+  EXPECT_EQ("[Automatic Leader Anchor][Standard Leader Anchoring][Automatic Leader Anchor]", GetUndoTitles());
+
+  int symbol = 0;
+  EXPECT_TRUE(Choose({0, 0}, "AnchorSymbol_AllOverGlobal"));
+  leader->GetAnchorSymbol(symbol);
+  EXPECT_EQ(2, symbol);
+  EXPECT_TRUE(ZolEngine::Undo());
+  leader->GetAnchorSymbol(symbol);
+  EXPECT_EQ(0, symbol);
+}
+
+TEST_F(LeaderMenusTest, ChangesWhileATextIsEditedAreStepsOfItsCommand)
+{
+  const ZolIDrwText_var text = AddText(20, 10);
+  const ZolIDrwLeader_var leader = AddLeader(text, {0, 0}, 8);
+  ZolViewerDriver::DoubleClick(GetMiddle(text));
+  const ZolCommand* const command = ZolEngine::GetActiveCommand();
+  ASSERT_TRUE(command);
+  EXPECT_TRUE(Choose({0, 0}, "AddPoint"));
+  EXPECT_EQ(2, leader->GetNumberOfPoints());
+  EXPECT_TRUE(Choose({0, 0}, "AddInterruption"));
+  ZolViewerDriver::Click(ZolMathPoint2D(3, 1));
+  ZolViewerDriver::Click(ZolMathPoint2D(6, 2));
+  EXPECT_EQ(1, leader->GetNumberOfInterruptions());
+  EXPECT_EQ(command, ZolEngine::GetActiveCommand());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(0, leader->GetNumberOfInterruptions());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(1, leader->GetNumberOfPoints());
+  EXPECT_EQ(command, ZolEngine::GetActiveCommand());
+  ZolEngine::Escape();
 }

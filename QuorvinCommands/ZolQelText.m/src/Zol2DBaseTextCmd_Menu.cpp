@@ -1,7 +1,6 @@
 #include "Zol2DBaseTextCmd.h"
 #include "ZolCommandHeader.h"
 #include "ZolDlgContextualMenu.h"
-#include "ZolDlgPushItem.h"
 #include "ZolDlgSeparatorItem.h"
 #include "ZolDrwContextualMenuAgent.h"
 #include "ZolDrwTextModelNotifs.h"
@@ -10,6 +9,7 @@
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTextTemplate.h"
 #include "ZolIQelContextSpecific.h"
+#include "ZolMenuItems.h"
 #include "ZolMsgCatalog.h"
 #include "ZolQelAnnLinkTemplate.h"
 #include "ZolQelTextEditPanel.h"
@@ -61,11 +61,8 @@ void* Zol2DBaseTextCmd::SendCommandSpecificObject(const char* className, ZolNoti
 void Zol2DBaseTextCmd::FillMenu(ZolDlgContextualMenu* menu)
 {
   const auto addItem = [&](const char* name, const char* icon, auto callback) {
-    auto* const item = new ZolDlgPushItem(menu, name);
-    item->SetTitle(ZolMsgCatalog::BuildMessage("ZolDrwTextEditCtxMenu", name));
-    item->SetIconName(icon);
-    AddAnalyseNotificationCB(item, item->GetMenuIActivateNotification(), callback);
-    return item;
+    const ZolUnicodeString title = ZolMsgCatalog::BuildMessage("ZolDrwTextEditCtxMenu", name);
+    return ZolAddPushItem(menu, name, title, icon, this, callback);
   };
   const bool hasSideCommand = IsAlive(_propertiesCommand) || IsAlive(_attrLinkCommand);
   auto* const properties = addItem("Properties", "I_Properties", &Zol2DBaseTextCmd::OnPropertiesItemSelected);
