@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "ZolHandleCursor.h"
 #include "ZolI2DBoxManipulatable.h"
 #include "ZolIDrwAnnotationComponent.h"
 #include "ZolIDrwLeader.h"
@@ -63,7 +64,7 @@ public:
   unsigned char Is2DBoxManipulation() const { return _isBoxManipulation; }
   unsigned char IsLeaderManip() const { return _isLeaderManip; }
 
-  void ResetCursor(ZolCommand*, ZolNotification*, void*);
+  void ResetCursor(ZolCommand*, ZolNotification*, void*) { _cursor.Reset(); }
   void SetMoveWithMouseCursor(ZolCommand*, ZolNotification*, void*);
   void EmptyMethodCB(ZolCommand*, ZolNotification*, void*) {}
 
@@ -163,7 +164,7 @@ protected:
 
   HRESULT RegisterUndo(const ZolString& catalog, const ZolString& key);
   HRESULT RemoveHandles();
-  void UseCursor(unsigned int cursor);
+  void UseCursor(unsigned int cursor) { _cursor.Show(cursor); }
   /** Whether the settings offer a set of handles. */
   unsigned char IsManipulatorVisible(const char* key) const;
   void SetContextPlanePathElement(ZolBaseUnknown* handle);
@@ -284,6 +285,7 @@ private:
   ZolIQelHandleObservable_var _externalObservable;
   ZolWeakPointer<ZolISO> _iso;
   unsigned int _moveCursor, _moveWithMouseCursor;
+  ZolHandleCursor _cursor;
 
   std::vector<ZolVar<ZolQelHandle>> _scaleHandles;
   LeaderHandles _lLeaderHdl, _lLeaderTailHdl, _lLeaderAnchorHdl;

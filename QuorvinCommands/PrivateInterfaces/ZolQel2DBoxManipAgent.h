@@ -2,6 +2,7 @@
 #include <array>
 
 #include "ZolGraphicAttributeSet.h"
+#include "ZolHandleCursor.h"
 #include "ZolIQelHandleObservable.h"
 #include "ZolManipulatorAgent.h"
 #include "ZolMath3D.h"
@@ -199,8 +200,8 @@ private:
   void SendState(ZolQel2DBoxManipAgentNotification::ManipulateState state,
                  ZolI2DBoxManipulatable::Manipulation kind,
                  const ZolMathTransformation2D& transformation = {});
-  void ShowMoveCursor(ZolCommand* handle, ZolNotification* notification, void* data);
-  void ResetCursor(ZolCommand* handle, ZolNotification* notification, void* data);
+  void ShowMoveCursor(ZolCommand*, ZolNotification*, void*);
+  void ResetCursor(ZolCommand*, ZolNotification*, void*) { _cursor.Reset(); }
   void Ignore(ZolCommand*, ZolNotification*, void*) {}
   void ActivateObject(ZolCommand* handle, ZolNotification* notification, void* data);
   void PassUp(ZolCommand* handle, ZolNotification* notification, void* data);
@@ -236,7 +237,7 @@ private:
   ZolListValZolMathPoint2D _controlPoints;
   std::vector<Handle> _controlPointHandles;
 
-  bool _showsMoveCursor = false;
+  ZolHandleCursor _cursor;
 
   ZolWeakPointer<ZolISO> _iso;
   ZolVar<ZolQel2DBoxManipAgentPreview> _preview;

@@ -1,5 +1,6 @@
 #pragma once
 #include "ZolDrwCoordConverter.h"
+#include "ZolHandleCursor.h"
 #include "ZolI2DLineManipulatable.h"
 #include "ZolIQel2DLineAgentObservable.h"
 #include "ZolManipulatorAgent.h"
@@ -89,7 +90,7 @@ private:
   void EndManipulate(ZolCommand*, ZolNotification*, void*);
   void DoNothing(ZolCommand*, ZolNotification*, void*) {}
   void SetDoubleArrowCursor(ZolCommand* handle, ZolNotification*, void*);
-  void ResetCursor(ZolCommand*, ZolNotification*, void*);
+  void ResetCursor(ZolCommand*, ZolNotification*, void*) { _cursor.Reset(); }
 
   HRESULT MovingPoint(int index, const ZolMathTransformation2D& move, unsigned char control);
   /** The move that brings an end level with the same end of the other segment, or back. */
@@ -105,5 +106,6 @@ private:
   ZolDrwHandle* _secondHandle = nullptr;
   ZolDrwHandle* _lineHandle = nullptr;
   ZolVar<ZolQelHandleObservable> _handles;
+  ZolHandleCursor _cursor;
   double _endOffset = 0;  // how far back along the segment an alignment has moved an end; 0 without one
 };

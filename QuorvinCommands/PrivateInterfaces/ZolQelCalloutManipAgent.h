@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolHandleCursor.h"
 #include "ZolIQelCalloutManipulatable.h"
 #include "ZolIQelHandleObservable.h"
 #include "ZolManipulator.h"
@@ -64,13 +65,14 @@ private:
   bool MoveSegment(const Drag& drag, int index);
   void EndManipulate(ZolCommand*, ZolNotification*, void*);
   void UpdateCursor(ZolCommand* handle, ZolNotification*, void*);
-  void EndPreactivate(ZolCommand*, ZolNotification*, void*);
+  void EndPreactivate(ZolCommand*, ZolNotification*, void*) { _cursor.Reset(); }
   void DoNothing(ZolCommand*, ZolNotification*, void*) {}
   ZolMathVector2D GetDirectionInView(const ZolDrwHandle& handle) const;
 
   Handles _pointHandles;  // first and last
   Handles _segmentHandles;
   ZolIQelHandleObservable_var _handles;
+  ZolHandleCursor _cursor;
   unsigned int _style;
   ZolQelSettingsLocation _location = ZolQelSettingsDrafting;
   ZolQozCoordConverter _converter;

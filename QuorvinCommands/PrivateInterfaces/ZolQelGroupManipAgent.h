@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolHandleCursor.h"
 #include "ZolIQelHandleObservable.h"
 #include "ZolManipulatorAgent.h"
 #include "ZolQelSettingsToolbox.h"
@@ -53,7 +54,7 @@ private:
   void OnGroupModified(const char*, void*, ZolNotification*, void*, int);
 
   void PreactivateCB(ZolCommand*, ZolNotification*, void*);
-  void EndPreactivateCB(ZolCommand*, ZolNotification*, void*);
+  void EndPreactivateCB(ZolCommand*, ZolNotification*, void*) { _cursor.Reset(); }
   void DoNothing(ZolCommand*, ZolNotification*, void*) {}
   void DragCB(ZolCommand* handle, ZolNotification* notification, void*);
   void EndDragCB(ZolCommand* handle, ZolNotification* notification, void*);
@@ -70,6 +71,7 @@ private:
   ZolDrwHandle* _originHandle = nullptr;
   ZolIQelHandleObservable_var _manager, _own;
   ZolVar<ZolPathElement> _path;
+  ZolHandleCursor _cursor;
   bool _isDragged = false;  // from the first move of a drag to its end
   ZolQelSettingsLocation _location = ZolQelSettingsDrafting;
   ZolQelSnapToolbox::SnapSetting _snapSetting = ZolQelSnapToolbox::DraftingContext;

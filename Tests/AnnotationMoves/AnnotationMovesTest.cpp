@@ -25,6 +25,7 @@ AnnotationMovesTest::~AnnotationMovesTest()
 {
   ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));  // nothing is selected any more
   EXPECT_TRUE(ZolViewerDriver::Handles().empty());
+  EXPECT_EQ(0u, ZolViewerDriver::Cursor());
   ZolEngine::ClearUndo();
 }
 

@@ -40,6 +40,12 @@ TEST_F(AnnotationMovesTest, ATextIsDraggedOnTheGridAndItsHandlesFollow)
   Drag(text, {3, -8}, 1);
   expectAt(25, 10);
   EXPECT_EQ("[Move][Move][Move]", GetUndoTitles());
+
+  ZolViewerDriver::MoveTo(GetMiddle(text) + ZolMathVector2D(1, 0));
+  EXPECT_NE(0u, ZolViewerDriver::Cursor());
+  ZolViewerDriver::RightClick(GetMiddle(text));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(60, 60));
+  EXPECT_EQ(0u, ZolViewerDriver::Cursor());
 }
 
 TEST_F(AnnotationMovesTest, ASelectionMovesAsAWhole)

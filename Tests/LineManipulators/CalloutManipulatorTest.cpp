@@ -166,6 +166,7 @@ TEST_F(CalloutTest, FreeEndsMoveAnywhereAndSegmentsAlongTheirNormal)
   EXPECT_TRUE(ZolViewerDriver::DragHandle("CalloutPointHandle1", {1, 6}));
   EXPECT_EQ(callout->points[0], ZolMathPoint2D(1, 6));
   EXPECT_EQ(GetCursor({1, 6}), "CursorControl");
+  ExpectNoCursorAfterRightClick({1, 6});
   EXPECT_TRUE(ZolViewerDriver::DragHandle("CalloutPointHandle1", {9, -6}));
   EXPECT_EQ(callout->points[0], ZolMathPoint2D(7, 2));  // the last step, onto the next point, does nothing
 
@@ -176,6 +177,14 @@ TEST_F(CalloutTest, FreeEndsMoveAnywhereAndSegmentsAlongTheirNormal)
   EXPECT_EQ(callout->points[2], ZolMathPoint2D(10, 12));
   EXPECT_TRUE(ZolViewerDriver::DragHandle("CalloutSegmentHandle2", {5, 0}));
   EXPECT_EQ(callout->points[2], ZolMathPoint2D(16, 12));
+}
+
+TEST_F(CalloutTest, ASegmentThatAFreeEndHasTurnedMovesAlongItsNewNormal)
+{
+  Edit({{0, 0}, {10, 0}, {10, 12}}, 0x3);
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("CalloutPointHandle1", {10, -10}));
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("CalloutSegmentHandle1", {-4, 3}));
+  EXPECT_EQ(callout->points, (Points{{6, -10}, {6, 0}, {10, 12}}));
 }
 
 TEST_F(CalloutTest, AProfileMovesInItsView)

@@ -197,8 +197,7 @@ TEST_F(GroupTest, AGroupIsDraggedOnTheGrid)
   Edit();
   ZolViewerDriver::MoveTo(ZolMathPoint2D(20, 10));
   EXPECT_EQ(ZolViewerDriver::Cursor(), 6u);
-  ZolViewerDriver::MoveTo(ZolMathPoint2D(20, 40));
-  EXPECT_EQ(ZolViewerDriver::Cursor(), 0u);
+  ExpectNoCursorAfterRightClick({20, 10});
   // The hull also keeps away from the cross.
   EXPECT_EQ(GetExtent("GroupHandle"), (std::vector<double>{-5.25, -5.25, 35, 10}));
   EXPECT_TRUE(ZolViewerDriver::DragHandle("GroupHandle", {7.25, 0}));

@@ -113,7 +113,7 @@ TEST_F(LineAgentTest, AConstrainedSegmentMovesAcrossAndItsEndsAlong)
   EXPECT_EQ(GetCursor({20, 6}), "CursorHorizontalResize");
   ZolViewerDriver::Drag({20, 6}, {25, 9});
   EXPECT_EQ(segment.GetEnds(), (Points{{0, 6}, {25, 6}}));
-  EXPECT_EQ(GetCursor({80, 80}), "");
+  ExpectNoCursorAfterRightClick({25, 6});
 }
 
 TEST_F(LineAgentTest, OtherSegmentsMoveAlongWithControl)

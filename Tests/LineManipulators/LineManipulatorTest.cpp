@@ -14,6 +14,8 @@ LineManipulatorTest::~LineManipulatorTest()
 {
   ZolViewerDriver::SetModifiers(0);
   EndCommand();
+  EXPECT_TRUE(ZolViewerDriver::Handles().empty());
+  EXPECT_EQ(ZolViewerDriver::Cursor(), 0u);
   const ZolEngine::Turn turn;
   for (Owner* const owner : owners) owner->RequestDelayedDestruction();
 }
@@ -30,6 +32,16 @@ Owner* LineManipulatorTest::MakeOwner()
 {
   owners.push_back(new Owner);
   return owners.back();
+}
+
+void LineManipulatorTest::ExpectNoCursorAfterRightClick(const ZolMathPoint2D& onHandle)
+{
+  ZolViewerDriver::MoveTo(onHandle);
+  EXPECT_NE(ZolViewerDriver::Cursor(), 0u);
+  ZolViewerDriver::RightClick(onHandle);
+  ZolViewerDriver::CloseMenu();
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(80, 80));
+  EXPECT_EQ(ZolViewerDriver::Cursor(), 0u);
 }
 
 void LineManipulatorTest::SetGrid(int on, double spacing)

@@ -35,6 +35,8 @@ protected:
   /** Makes a view of scale 2 at (200, 100) the active one. */
   void UseScaledView();
   static void SetGrid(int on, double spacing);
+  /** The one of the handle goes when the cursor leaves it after the click. */
+  static void ExpectNoCursorAfterRightClick(const ZolMathPoint2D& onHandle);
   /** Ends with the test. */
   Owner* MakeOwner();
 

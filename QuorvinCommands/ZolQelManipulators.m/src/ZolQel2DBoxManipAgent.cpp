@@ -271,7 +271,7 @@ void ZolQel2DBoxManipAgent::AddMoveReactions(ZolVisuHandle* handle)
   typedef ZolQel2DBoxManipAgent Agent;
   AddAnalyseNotificationCB(handle, ZolManipulator::GetZolPreactivate(), &Agent::ShowMoveCursor);
   AddAnalyseNotificationCB(handle, ZolManipulator::GetZolMove(), &Agent::ShowMoveCursor);
-  // After its menu the handle counts as left too.
+  // After a right click the handle counts as left too.
   for (const char* event : {ZolManipulator::GetZolEndPreactivate(), ZolManipulator::GetZolEndContext()})
     AddAnalyseNotificationCB(handle, event, &Agent::ResetCursor);
   AddAnalyseNotificationCB(handle, ZolManipulator::GetZolActivate(), &Agent::Ignore);
@@ -330,8 +330,7 @@ void ZolQel2DBoxManipAgent::RemoveVisuHandle(ZolVisuHandle*& handle)
 
 HRESULT ZolQel2DBoxManipAgent::RemoveHandles()
 {
-  // They may go from under the cursor, and then nobody tells that it has left.
-  if (_showsMoveCursor) ResetCursor(nullptr, nullptr, nullptr);
+  _cursor.Leave();
   RemoveVisuHandle(_moveOutline);
   RemoveVisuHandle(_moveFill);
   _sides = _corners = {};

@@ -283,7 +283,7 @@ void ZolQel2DBoxManipAgent::EndDrag()
   if (!object) return;
   object->OnEndManipulate();
   if (!(_style & StyleNoHandleUpdate)) UpdateHandles();
-  ResetCursor(nullptr, nullptr, nullptr);
+  _cursor.Reset();
   HideObjectPreview();
   SendState(Told::StateEnd, _kind);
   SendNotification(GetFather(), ZolTake(new ZolQel2DBoxManipNotif));

@@ -108,18 +108,7 @@ HRESULT ZolQel2DBoxManipAgent::ManipulateModel(ZolCommand* sender, ZolNotificati
 void ZolQel2DBoxManipAgent::ShowMoveCursor(ZolCommand*, ZolNotification*, void*)
 {
   constexpr unsigned moveArrow = 6;
-  ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
-  ZOL_CHECK_PTR(viewer, return );
-  viewer->GetBlackBox()->SetCursor(moveArrow);
-  _showsMoveCursor = true;
-}
-
-void ZolQel2DBoxManipAgent::ResetCursor(ZolCommand*, ZolNotification*, void*)
-{
-  ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
-  _showsMoveCursor = false;
-  ZOL_CHECK_PTR(viewer, return );
-  viewer->GetBlackBox()->ResetCursor();
+  _cursor.Show(moveArrow);
 }
 
 // ---- clicks

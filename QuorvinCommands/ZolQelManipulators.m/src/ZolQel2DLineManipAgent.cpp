@@ -5,7 +5,6 @@
 #include "ZolQelHandleObservable.h"
 #include "ZolQelModifierToolbox.h"
 #include "ZolSheetHandle.h"
-#include "ZolViewer.h"
 
 ZOL_REGISTER(ZolQel2DLineManipAgent, Implementation, ZolManipulatorAgent, "ZolNull");
 ZOL_TIE(ZolIQel2DLineAgentListener, ZolQel2DLineManipAgent);
@@ -79,8 +78,9 @@ ZolDrwHandle* ZolQel2DLineManipAgent::AddHandle(const ZolString& name, bool join
                            &ZolQel2DLineManipAgent::SetDoubleArrowCursor);
   AddAnalyseNotificationCB(handle, ZolManipulator::GetZolMove(),
                            &ZolQel2DLineManipAgent::SetDoubleArrowCursor);
-  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolEndPreactivate(),
-                           &ZolQel2DLineManipAgent::ResetCursor);
+  // After a right click the handle counts as left too.
+  for (const char* event : {ZolManipulator::GetZolEndPreactivate(), ZolManipulator::GetZolEndContext()})
+    AddAnalyseNotificationCB(handle, event, &ZolQel2DLineManipAgent::ResetCursor);
   AddAnalyseNotificationCB(handle, ZolManipulator::GetZolActivate(), &ZolQel2DLineManipAgent::DoNothing);
   AddAnalyseNotificationCB(handle, ZolManipulator::GetZolBeginManipulate(),
                            &ZolQel2DLineManipAgent::BeginManipulate);
@@ -267,22 +267,13 @@ void ZolQel2DLineManipAgent::SetDoubleArrowCursor(ZolCommand* handle, ZolNotific
 {
   const auto* const dragged = dynamic_cast<ZolDrwHandle*>(handle);
   ZOL_CHECK_PTR(dragged, return );
-  ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
-  ZOL_CHECK_PTR(viewer, return );
   ZolMathVector2D along = dragged->GetTranslationDirection();
   if (_style & CursorAlongLine && !(_style & Constrained)) {
     ZolMathPoint2D first, second;
     if (!GetPointsOnSheet(first, second)) return;
     along = second - first;
   }
-  ZolQelCursorDefinition::UseCursor(viewer->GetBlackBox(), ZolGetResizeCursor(along));
-}
-
-void ZolQel2DLineManipAgent::ResetCursor(ZolCommand*, ZolNotification*, void*)
-{
-  ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
-  ZOL_CHECK_PTR(viewer, return );
-  viewer->GetBlackBox()->ResetCursor();
+  _cursor.Show(ZolGetResizeCursor(along));
 }
 
 // ---- end
@@ -294,6 +285,7 @@ void ZolQel2DLineManipAgent::RemoveHandleMove(ZolDrwHandle*& handle)
 
 void ZolQel2DLineManipAgent::RemoveHandles()
 {
+  _cursor.Leave();
   RemoveHandleMove(_firstHandle);
   RemoveHandleMove(_secondHandle);
   RemoveHandleMove(_lineHandle);

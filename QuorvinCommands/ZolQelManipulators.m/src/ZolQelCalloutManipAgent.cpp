@@ -9,7 +9,6 @@
 #include "ZolQozTolerances.h"
 #include "ZolQozVisuToolbox.h"
 #include "ZolSheetHandle.h"
-#include "ZolViewer.h"
 
 ZOL_REGISTER(ZolQelCalloutManipAgent, Implementation, ZolManipulatorAgent, "ZolNull");
 
@@ -93,7 +92,9 @@ ZolDrwHandle* ZolQelCalloutManipAgent::CreateHandle(const ZolString& name,
   AddAnalyseNotificationCB(handle, ZolManipulator::GetZolActivate(), &Agent::DoNothing);
   AddAnalyseNotificationCB(handle, ZolManipulator::GetZolPreactivate(), &Agent::UpdateCursor);
   AddAnalyseNotificationCB(handle, ZolManipulator::GetZolMove(), &Agent::UpdateCursor);
-  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolEndPreactivate(), &Agent::EndPreactivate);
+  // After a right click the handle counts as left too.
+  for (const char* event : {ZolManipulator::GetZolEndPreactivate(), ZolManipulator::GetZolEndContext()})
+    AddAnalyseNotificationCB(handle, event, &Agent::EndPreactivate);
   AddAnalyseNotificationCB(handle, ZolManipulator::GetZolEndManipulate(), &Agent::EndManipulate);
   AddAnalyseNotificationCB(handle, ZolManipulator::GetZolManipulate(), &Agent::Move);
   AddManipulator(handle, 1);
@@ -127,13 +128,10 @@ HRESULT ZolQelCalloutManipAgent::CreateSegmentHandles()
 {
   ZOL_CHECK_TRUE(_segmentHandles.empty(), return E_UNEXPECTED);
   ZolListValZolMathPoint2D points;
-  if (FAILED(GetPointsOnSheet(points))) return E_UNEXPECTED;
+  if (FAILED(GetPoints(points))) return E_UNEXPECTED;
   for (int i = 1; i < points.Size(); ++i) {
-    const ZolMathDirection2D along = points[i + 1] - points[i], across = along.Turned90();
     ZolDrwHandle* const handle = CreateHandle(SegmentName + i, Zol2DManipulator::AlongDirection);
     handle->SetHandleActionOnCB(ZolIQelHandle::NeverHides | ZolIQelHandle::StaysQuiet);
-    handle->SetTranslationDirection(across);
-    ZolPlaceManipulator(*handle, {(points[i] + points[i + 1]) / 2, across, -along});
     _segmentHandles.push_back(handle);
   }
   return S_OK;
@@ -168,7 +166,10 @@ HRESULT ZolQelCalloutManipAgent::UpdateSegmentHandles()
     const int index = GetIndex(*handle, SegmentName);
     ZOL_CHECK_TRUE(index >= 1 && index < points.Size(), continue);
     const ZolMathPoint2D &from = points[index], &to = points[index + 1];
-    ZolPlaceManipulator(*handle, (from + to) / 2);
+    // A free end that moves turns its segment.
+    const ZolMathDirection2D along = to - from, across = along.Turned90();
+    handle->SetTranslationDirection(across);
+    ZolPlaceManipulator(*handle, {(from + to) / 2, across, -along});
     auto* const line = new Zol2DLineRep(ZolMathPoint2Df(from), ZolMathPoint2Df(to));
     line->SetGraphicAttributeSet(GetSegmentLook(*callout, arePlain[index % 2]));
     handle->SetNewHdlRep(line);
@@ -193,6 +194,7 @@ ZolGraphicAttributeSet ZolQelCalloutManipAgent::GetSegmentLook(ZolIQelCalloutMan
 
 HRESULT ZolQelCalloutManipAgent::RemoveHandles()
 {
+  _cursor.Leave();
   for (Handles* const handles : {&_pointHandles, &_segmentHandles})
     for (ZolDrwHandle* const handle : std::exchange(*handles, {})) DeleteManipulator(handle);
   return S_OK;
@@ -321,18 +323,8 @@ void ZolQelCalloutManipAgent::UpdateCursor(ZolCommand* sender, ZolNotification*,
 {
   const auto* const handle = dynamic_cast<ZolDrwHandle*>(sender);
   ZOL_CHECK_PTR(handle, return );
-  ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
-  ZOL_CHECK_PTR(viewer, return );
   const bool isFree = _style & FreeEnds && GetIndex(*handle, PointName);
-  ZolQelCursorDefinition::UseCursor(
-      viewer->GetBlackBox(), isFree ? CursorControl : ZolGetResizeCursor(handle->GetTranslationDirection()));
-}
-
-void ZolQelCalloutManipAgent::EndPreactivate(ZolCommand*, ZolNotification*, void*)
-{
-  ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
-  ZOL_CHECK_PTR(viewer, return );
-  viewer->GetBlackBox()->ResetCursor();
+  _cursor.Show(isFree ? CursorControl : ZolGetResizeCursor(handle->GetTranslationDirection()));
 }
 
 // ---- end

@@ -15,7 +15,6 @@
 #include "ZolQelModifierToolbox.h"
 #include "ZolQozVisuToolbox.h"
 #include "ZolSheetHandle.h"
-#include "ZolViewer.h"
 
 ZOL_REGISTER(ZolQelGroupManipAgent, Implementation, ZolManipulatorAgent, "ZolNull");
 ZOL_TIE(ZolIQelHandleListener, ZolQelGroupManipAgent);
@@ -100,7 +99,9 @@ void ZolQelGroupManipAgent::AddHandleCallbacks(ZolDrwHandle* handle)
 {
   typedef ZolQelGroupManipAgent Agent;
   AddAnalyseNotificationCB(handle, ZolManipulator::GetZolPreactivate(), &Agent::PreactivateCB);
-  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolEndPreactivate(), &Agent::EndPreactivateCB);
+  // After a right click the handle counts as left too.
+  for (const char* event : {ZolManipulator::GetZolEndPreactivate(), ZolManipulator::GetZolEndContext()})
+    AddAnalyseNotificationCB(handle, event, &Agent::EndPreactivateCB);
   AddAnalyseNotificationCB(handle, ZolManipulator::GetZolActivate(), &Agent::DoNothing);
   AddAnalyseNotificationCB(handle, ZolManipulator::GetZolManipulate(), &Agent::DragCB);
   AddAnalyseNotificationCB(handle, ZolManipulator::GetZolEndManipulate(), &Agent::EndDragCB);
@@ -246,9 +247,9 @@ void ZolQelGroupManipAgent::DragCB(ZolCommand* sender, ZolNotification* notifica
   for (const ZolBaseUnknown_var& item : items) ZolDfsVisuEventsToolbox::DispatchModify(item);
 }
 
-void ZolQelGroupManipAgent::EndDragCB(ZolCommand* handle, ZolNotification* notification, void*)
+void ZolQelGroupManipAgent::EndDragCB(ZolCommand*, ZolNotification*, void*)
 {
-  EndPreactivateCB(handle, notification, nullptr);
+  _cursor.Reset();
   if (!std::exchange(_isDragged, false)) return;
   new ZolQelCreateGlobalUndo(ZolMsgCatalog::BuildMessage("ZolQelGroupManipAgent", "Move.UndoTitle"), 1);
 }
@@ -256,16 +257,7 @@ void ZolQelGroupManipAgent::EndDragCB(ZolCommand* handle, ZolNotification* notif
 void ZolQelGroupManipAgent::PreactivateCB(ZolCommand*, ZolNotification*, void*)
 {
   constexpr unsigned MoveArrow = 6;
-  ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
-  ZOL_CHECK_PTR(viewer, return );
-  viewer->SetCursor(MoveArrow);
-}
-
-void ZolQelGroupManipAgent::EndPreactivateCB(ZolCommand*, ZolNotification*, void*)
-{
-  ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
-  ZOL_CHECK_PTR(viewer, return );
-  viewer->GetBlackBox()->ResetCursor();
+  _cursor.Show(MoveArrow);
 }
 
 // ---- between the two observables
@@ -326,6 +318,7 @@ void ZolQelGroupManipAgent::RequestDelayedDestruction()
 {
   if (const int callback = std::exchange(_modelCallback, 0))
     if (const ZolIModelEvents_var events = GetElement()) RemoveCallback(events->GetDispatcher(), callback);
+  _cursor.Leave();
   for (ZolCommand* const handle : GetManipulators()) DeleteManipulator(handle);
   _groupHandle = _originHandle = nullptr;
   ZolManipulatorAgent::RequestDelayedDestruction();

@@ -238,7 +238,9 @@ void ZolDrwAnnotManipAgent::AddTranslationManipulator(ZolCommand* manipulator)
   if (manipulator->GetName().Find(RepTranslator) < 0) return;
   AddAnalyseNotificationCB(manipulator, ZolManipulator::GetZolPreactivate(), &Agent::SetMoveWithMouseCursor);
   AddAnalyseNotificationCB(manipulator, ZolManipulator::GetZolMove(), &Agent::SetMoveWithMouseCursor);
-  AddAnalyseNotificationCB(manipulator, ZolManipulator::GetZolEndPreactivate(), &Agent::ResetCursor);
+  // After its menu the annotation counts as left too.
+  for (const char* event : {ZolManipulator::GetZolEndPreactivate(), ZolManipulator::GetZolEndContext()})
+    AddAnalyseNotificationCB(manipulator, event, &Agent::ResetCursor);
 }
 
 void ZolDrwAnnotManipAgent::RemoveTranslationManipulator(ZolCommand* manipulator)

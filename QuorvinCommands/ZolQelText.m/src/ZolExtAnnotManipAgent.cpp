@@ -174,6 +174,7 @@ void ZolExtAnnotManipAgent::Hide(ZolBaseUnknown* object)
 
 HRESULT ZolExtAnnotManipAgent::RemoveHandles()
 {
+  _cursor.Leave();
   if (const auto translators = std::move(_translators))
     for (ZolBaseUnknown* translator : ZolListPtrZolBaseUnknown(*translators))
       RemoveTranslationManipulator(dynamic_cast<ZolCommand*>(translator));
@@ -222,20 +223,6 @@ HRESULT ZolExtAnnotManipAgent::RegisterUndo(const ZolString& catalog, const ZolS
 {
   if (!ZolJournal::HasOpenChanges()) return S_OK;  // the drag has led back to where it began, or nowhere
   return ZolCreateUndo(_undoMode == LocalUndo, catalog, key);
-}
-
-void ZolExtAnnotManipAgent::UseCursor(unsigned int cursor)
-{
-  ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
-  ZOL_CHECK_PTR(viewer && viewer->GetBlackBox(), return );
-  viewer->GetBlackBox()->UseCursor(cursor);
-}
-
-void ZolExtAnnotManipAgent::ResetCursor(ZolCommand*, ZolNotification*, void*)
-{
-  ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
-  ZOL_CHECK_PTR(viewer && viewer->GetBlackBox(), return );
-  viewer->GetBlackBox()->ResetCursor();
 }
 
 void ZolExtAnnotManipAgent::SetMoveWithMouseCursor(ZolCommand*, ZolNotification*, void*)

@@ -119,7 +119,7 @@ void ZolExtAnnotManipAgent::TranslateEndManipulate(ZolCommand*, ZolNotification*
     UpdateManipulators();
   }
   _isTranslation = false;
-  ResetCursor(nullptr, nullptr, nullptr);
+  _cursor.Reset();
   EndMoveWithLeader();
   MarkInEditor(false);
 }
