@@ -1,6 +1,7 @@
 #include "DrawingTest.h"
 #include "TestCommand.h"
 #include "TestNoteCmd.h"
+#include "TextsTest.h"
 #include "ZolAnnotationObject.h"
 #include "ZolCommandHeader.h"
 #include "ZolDlgDriver.h"
@@ -14,6 +15,7 @@
 #include "ZolIDrwTextProperties.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolISO.h"
+#include "ZolMsgCatalog.h"
 #include "ZolNeighboursDriver.h"
 #include "ZolPropertiesToolbar.h"
 #include "ZolSettingRepository.h"
@@ -53,7 +55,7 @@ protected:
     return value;
   }
 
-  static ZolTestNoteCmd* Start(ZolPathElement* edited = nullptr)
+  static ZolTestNoteCmd* StartNote(ZolPathElement* edited = nullptr)
   {
     return dynamic_cast<ZolTestNoteCmd*>(ZolEngine::Start("ZolTestNoteCmd", edited));
   }
@@ -111,14 +113,47 @@ protected:
 
 const ZolMathPoint2D OnLine(120, 50), InFreeSpace(130, 80);
 
+/** A command by which the user writes: a press says what about, the next one where. */
+struct Writer {
+  const char* command;
+  void* argument;
+  std::function<void()> finish;  // after the second press
+  friend void PrintTo(const Writer& writer, std::ostream* out) { *out << writer.command; }
+};
+
+class WritingFlow : public AnnotationFlow, public testing::WithParamInterface<Writer> {
+protected:
+  static ZolCommand* Start() { return ZolEngine::Start(GetParam().command, GetParam().argument); }
+  static void Write()
+  {
+    Start();
+    ZolViewerDriver::Click(OnLine);
+    ZolViewerDriver::Click(InFreeSpace);
+    GetParam().finish();
+  }
+};
+
+void TypeNote()
+{
+  TextsTest::Type("Note");
+  EXPECT_TRUE(ZolDlgDriver::PressOK(TextsTest::GetDialog()));
+  ZolViewerDriver::Click(ZolMathPoint2D(40, 40));  // else it stays selected
+}
+
+int s_withLeader = 0;
+INSTANTIATE_TEST_SUITE_P(Commands, WritingFlow,
+                         testing::Values(Writer{"ZolTestNoteCmd", nullptr, [] {}},
+                                         Writer{"Zol2DBaseTextCmd", &s_withLeader, TypeNote}),
+                         [](const auto& info) { return info.param.command; });
+
 }  // namespace
 
-TEST_F(AnnotationFlow, ANoteIsMadeAboutAnElement)
+TEST_P(WritingFlow, AnElementIsAnnotated)
 {
   EXPECT_EQ(AtRest, GetSurroundings());
-  const ZolTestNoteCmd* const command = Start();
+  const ZolCommand* const command = Start();
   ASSERT_TRUE(command);
-  EXPECT_EQ(ZolListValZolUnicodeString{"Text"}.Size(), ZolPropertiesToolbar::Find()->GetStyleTypes().Size());
+  ASSERT_EQ(1, ZolPropertiesToolbar::Find()->GetStyleTypes().Size());
   EXPECT_EQ("Text", ZolPropertiesToolbar::Find()->GetStyleTypes()[1]);
   EXPECT_TRUE(GetPreference("DrwPrefDimSystemSel") == 0 && GetPreference("DrwPrefDimSystemSel2") == 1);
   EXPECT_FALSE(GetSurroundings().canChangeSystemSelection);
@@ -126,11 +161,15 @@ TEST_F(AnnotationFlow, ANoteIsMadeAboutAnElement)
   ZolViewerDriver::Click(OnLine);
   ASSERT_EQ(1, GetAnnotations(view).Size());
   const ZolBaseUnknown_var note = GetAnnotations(view)[1];
-  EXPECT_TRUE(command->GetNote() == note);
-  EXPECT_TRUE(command->GetTargets().Size() == 1 && command->GetTargets()[1] == line);
-  EXPECT_EQ(std::vector<int>{0}, command->GetModes());
+  if (const auto* const noteCommand = dynamic_cast<const ZolTestNoteCmd*>(command)) {
+    EXPECT_TRUE(noteCommand->GetNote() == note);
+    EXPECT_TRUE(noteCommand->GetTargets().Size() == 1 && noteCommand->GetTargets()[1] == line);
+    EXPECT_EQ(std::vector<int>{0}, noteCommand->GetModes());
+    EXPECT_LT(0, GetSurroundings().handles);
+  }
 
   ZolViewerDriver::Click(InFreeSpace);
+  GetParam().finish();
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_EQ(ZolMathPoint2D(30, 30), GetPosition(note));
   EXPECT_EQ(AtRest, GetSurroundings());
@@ -140,23 +179,24 @@ TEST_F(AnnotationFlow, ANoteIsMadeAboutAnElement)
   EXPECT_EQ(ZolMathPoint2D(30, 30), GetPosition(note));
 }
 
-TEST_F(AnnotationFlow, WhoGivesUpLeavesNothing)
+TEST_P(WritingFlow, WhoGivesUpLeavesNothing)
 {
+  Write();
   for (const bool byOtherCommand : {false, true}) {
     ASSERT_TRUE(Start());
     ZolViewerDriver::Click(OnLine);
-    ASSERT_EQ(1, GetAnnotations(view).Size());
-    if (byOtherCommand) TestCommand::Start("Other");
-    ZolEngine::Escape();
-    EXPECT_EQ(0, GetAnnotations(view).Size());
-    EXPECT_TRUE(CountUndoSteps() == 0 && CountRedoSteps() == 0);
+    ASSERT_EQ(2, GetAnnotations(view).Size());
+    byOtherCommand ? (void)TestCommand::Start("Other") : ZolEngine::Escape();
+    EXPECT_EQ(1, GetAnnotations(view).Size());
+    EXPECT_TRUE(CountUndoSteps() == 1 && CountRedoSteps() == 0);
     EXPECT_EQ(AtRest, GetSurroundings());
   }
+  ZolEngine::Escape();
 }
 
 TEST_F(AnnotationFlow, AnInterruptionChangesNothing)
 {
-  ASSERT_TRUE(Start());
+  ASSERT_TRUE(StartNote());
   ZolViewerDriver::Click(OnLine);
   const Surroundings before = GetSurroundings();
   TestCommand::Start("Shared", nullptr, ZolSharedCommand);
@@ -167,34 +207,58 @@ TEST_F(AnnotationFlow, AnInterruptionChangesNothing)
   EXPECT_EQ(1, GetAnnotations(view).Size());
 }
 
+TEST_F(AnnotationFlow, TheUsersModeComesBackWhenTheDocumentIsClosed)
+{
+  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
+  ZolVar<ZolFrmEditor> closed = ZolTake(new ZolFrmEditor(ZolPathElement(drawing)));
+  ZolFrmEditor::SetCurrentEditor(closed);
+  ASSERT_TRUE(StartNote());
+  EXPECT_FALSE(GetPreference("DrwPrefDimSystemSel"));
+  ZolFrmEditor::SetCurrentEditor(editor);
+  closed = nullptr;
+  ZolEngine::Escape();
+  EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER "));
+  EXPECT_EQ(AtRest, GetSurroundings());
+}
+
 TEST_F(AnnotationFlow, NeverRunsWhereNothingCanBeAnnotated)
 {
+  const int before = ZolTestNoteCmd::runs;
   // A locked annotation.
-  const ZolIAnnLockAccess_var text = ZolIAnnBaseFactory_var(view)->CreateText(0, 0, "Locked");
+  const ZolIAnnLockAccess_var text = ZolIAnnBaseFactory_var(view)->CreateText(0, 40, "Locked");
   text->SetLock(1);
   ZolPathElement path = MakePath({drawing, sheet, view, text});
-  for (const int disabled : {0, 1}) {
+  for (const auto& [disabled, notice] :
+       {std::pair(0, "LockEditAccessEnabled"), {1, "LockEditAccessDisabled"}}) {
     SetOption("DisableAnnotLockEditionPropAccess", disabled);
-    EXPECT_FALSE(Start(&path));
-    ASSERT_EQ(disabled + 1u, ZolDlgDriver::Messages().size());
+    ZolDlgDriver::ClearMessages();
+    EXPECT_FALSE(StartNote(&path));
+    ZolViewerDriver::DoubleClick(ZolMathPoint2D(104, 88));
+    EXPECT_FALSE(ZolEngine::GetActiveCommand());
+    ASSERT_EQ(2u, ZolDlgDriver::Messages().size());
+    for (const ZolDlgDriver::Message& message : ZolDlgDriver::Messages())
+      EXPECT_EQ(ZolMsgCatalog::BuildMessage("ZolDrwAnnotationServices", notice), message.text);
   }
-  EXPECT_NE(ZolDlgDriver::Messages()[0].text, ZolDlgDriver::Messages()[1].text);
 
   // A document without views.
   ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
   const auto empty = ZolTake(new ZolFrmEditor);
   ZolFrmEditor::SetCurrentEditor(empty);
-  EXPECT_FALSE(Start());
+  EXPECT_FALSE(StartNote());
   ZolFrmEditor::SetCurrentEditor(editor);
+  EXPECT_EQ(before, ZolTestNoteCmd::runs);
   EXPECT_EQ(AtRest, GetSurroundings());
   EXPECT_EQ(-1, GetPreference("DrwPrefDimSystemSel2"));
 }
 
-TEST_F(AnnotationFlow, NothingIsAddedToLockedViews)
+TEST_P(WritingFlow, NothingIsAddedToLockedViews)
 {
   ZolDrawingDriver::SetViewState(other, 1, 1, 0);
   Start();
+  EXPECT_EQ("", GetCursor(OnLine));
+  EXPECT_EQ(1, ZolFrmEditor::GetCurrentEditor()->GetPSO()->GetSize());
   EXPECT_EQ("CursorNoPadlock.png", GetCursor({320, 50}));
+  EXPECT_EQ(0, ZolFrmEditor::GetCurrentEditor()->GetPSO()->GetSize());
   ZolEngine::Escape();
 
   ZolDrawingDriver::SetViewState(view, 1, 1, 0);
@@ -209,7 +273,7 @@ TEST_F(AnnotationFlow, NothingIsAddedToLockedViews)
 
 TEST_F(AnnotationFlow, AllTargetsLieInOneView)
 {
-  ZolTestNoteCmd* const command = Start();
+  ZolTestNoteCmd* const command = StartNote();
   ZolViewerDriver::Click(OnLine);
   ASSERT_EQ(1, command->GetTargets().Size());
   command->Select(MakePath({drawing, sheet, other, otherLine}));
@@ -221,24 +285,28 @@ TEST_F(AnnotationFlow, AllTargetsLieInOneView)
   ZolEngine::Escape();
 }
 
-TEST_F(AnnotationFlow, TheWarningComesFirst)
+TEST_P(WritingFlow, TheWarningComesFirst)
 {
   SetOption("ShowWarningSelectionOutAssembly", 1);
   ZolNeighboursDriver::SetInAssemblyContext(false);
-  const ZolTestNoteCmd* const command = Start();
+  const auto* const command = dynamic_cast<const ZolStateCommand*>(Start());
   ZolViewerDriver::Click(OnLine);
   EXPECT_EQ("WarningState", command->GetCurrentState()->GetResourceID());
   EXPECT_EQ(0, GetAnnotations(view).Size());
   ZolVidFraWindow* const box = ZolVidDriver::FindWindow("WarningAssembly");
   ASSERT_TRUE(box && box->GetVisibleFlag());
+  EXPECT_EQ(ZolMsgCatalog::BuildMessage("ZolQelVIDWarningDialogBox", "TextCurrentAssembly"),
+            dynamic_cast<ZolVidGPLabel*>(ZolVidDriver::Find(box, "Text"))->GetText());
   EXPECT_TRUE(ZolVidDriver::Click(ZolVidDriver::Find(box, "Check")));
   EXPECT_TRUE(ZolVidDriver::PressStandardButton(box, 0x20));
 
   EXPECT_FALSE(ZolVidDriver::FindWindow("WarningAssembly"));
-  EXPECT_EQ(1, GetAnnotations(view).Size());
-  EXPECT_TRUE(command->GetTargets().Size() == 1 && command->GetTargets()[1] == line);
+  ASSERT_EQ(1, GetAnnotations(view).Size());
+  if (const auto* const noteCommand = dynamic_cast<const ZolTestNoteCmd*>(command))
+    EXPECT_TRUE(noteCommand->GetTargets().Size() == 1 && noteCommand->GetTargets()[1] == line);
   EXPECT_EQ(0, GetOption("ShowWarningSelectionOutAssembly"));
   ZolViewerDriver::Click(InFreeSpace);
+  GetParam().finish();
 
   Start();
   ZolViewerDriver::Click(OnLine);
@@ -257,7 +325,7 @@ TEST_F(AnnotationFlow, ANoteIsHungOnAnotherAnnotation)
     return ZolBaseUnknown_var(text);
   };
   const ZolBaseUnknown_var target = addText(view), elsewhere = addText(other);
-  const ZolTestNoteCmd* const command = Start();
+  const ZolTestNoteCmd* const command = StartNote();
   ZolViewerDriver::Click(ZolMathPoint2D(150, 100));
   const ZolIDrwAnnotation_var note = command->GetNote();
   ASSERT_TRUE(note);
@@ -266,8 +334,8 @@ TEST_F(AnnotationFlow, ANoteIsHungOnAnotherAnnotation)
   EXPECT_EQ(ZolMathPoint2D(0, 20), GetBox(note).At(0, 1));
   ZolViewerDriver::MoveTo(ZolMathPoint2D(119, 79));  // near the upper right corner
   EXPECT_EQ(ZolMathPoint2D(20, 30), GetBox(note).At(1, 0));
-  ZolViewerDriver::MoveTo(ZolMathPoint2D(302, 72));  // in the other view
-  EXPECT_EQ(ZolMathPoint2D(202, 22), GetPosition(note));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(302, 72));  // in the other view, which does not take it
+  EXPECT_EQ(ZolMathPoint2D(20, 30), GetBox(note).At(1, 0));
 
   ZolViewerDriver::Click(ZolMathPoint2D(102, 72));
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
@@ -284,12 +352,45 @@ TEST_F(AnnotationFlow, ANoteIsHungOnAnotherAnnotation)
   EXPECT_EQ(ZolMathPoint2D(5, 25), GetBox(note).At(0, 1));
 }
 
+TEST_F(AnnotationFlow, NothingIsHungWhereAttachmentPointsAreOff)
+{
+  SetOption("DrwTextOnAttachmentPtsOnly", 0);
+  ZolIAnnBaseFactory_var(view)->CreateText(0, 30, "T1");
+  const ZolTestNoteCmd* const command = StartNote();
+  ZolViewerDriver::Click(ZolMathPoint2D(150, 100));
+  const ZolIDrwAnnotation_var note = command->GetNote();
+  ZolViewerDriver::Click(ZolMathPoint2D(101, 79));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_EQ(ZolMathPoint2D(1, 29), GetPosition(note));
+  ZolIDrwAssociativePosition_var link;
+  note->GetAssociativePosition(link);
+  EXPECT_FALSE(link);
+}
+
+TEST_F(AnnotationFlow, ATextHeldOnALineIsNotHungOnAnotherOne)
+{
+  SetOption("SnapOnDirectionSetting", 1);
+  ZolIAnnBaseFactory_var(view)->CreateText(0, 30, "T1");
+  ZolEngine::Start("Zol2DBaseTextCmd", &s_withLeader);
+  ZolViewerDriver::Click(ZolMathPoint2D(150, 90));
+  const ZolBaseUnknown_var text = GetAnnotations(view)[2];
+  const ZolMathPoint2D onOther(101, 79);
+  ZolViewerDriver::MoveTo(onOther);
+  EXPECT_EQ(ZolMathPoint2D(0, 26.5), GetBox(text).corner);
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Shift);
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(180, 91));  // level with the end of its leader
+  ZolViewerDriver::MoveTo(onOther);
+  EXPECT_EQ(ZolMathPoint2D(1, 40), GetPosition(text));
+  ZolViewerDriver::SetModifiers(0);
+  ZolEngine::Escape();
+}
+
 TEST_F(AnnotationFlow, DetailsAreAnnotatedLikeViews)
 {
   const ZolIView_var detail =
       ZolDrawingDriver::AddDetail(ZolDrawingDriver::AddSheet(drawing, "Details", 1), "Bolt");
   const ZolBaseUnknown_var edge = AddLine(detail, {10, 10}, {50, 10});
-  const ZolTestNoteCmd* const command = Start();
+  const ZolTestNoteCmd* const command = StartNote();
   ASSERT_TRUE(command);
   ZolViewerDriver::Click(ZolMathPoint2D(30, 10));
   ASSERT_EQ(1, GetAnnotations(detail).Size());

@@ -30,6 +30,7 @@ Zol2DPointIndication* ZolTestNoteCmd::AddPoint(ZolDialogState* state, int mode)
 
 void ZolTestNoteCmd::BuildGraph()
 {
+  ++runs;
   InitSelectionAgent(AttachmentPointsOfType0);
   InitBodySelectionAgent();
 
@@ -52,8 +53,7 @@ void ZolTestNoteCmd::BuildGraph()
   AddTransition(select,  place,   OrCondition(isSelected(), IsOutputSetCondition(_first)),      Action(&ZolTestNoteCmd::Create));
   AddTransition(warning, place,   IsOutputSetCondition(_warning.GetAgent()),                    Action(&ZolTestNoteCmd::Create));
   AddTransition(place,   nullptr, Condition(&ZolTestNoteCmd::Condition_PositionAnnotationBody), Action(&ZolTestNoteCmd::FinishOnBody));
-  AddTransition(place,   nullptr, IsOutputSetCondition(_press),                                 Action(&ZolTestNoteCmd::Keep));
-  AddTransition(place,   place,   IsOutputSetCondition(_move),                                  Action(&ZolTestNoteCmd::Follow));
+  AddTransition(place,   nullptr, IsOutputSetCondition(_press),                                 Action(&ZolTestNoteCmd::Place));
 }
 
 /** A point of the sheet, as the factory counts. */
@@ -75,17 +75,17 @@ unsigned char ZolTestNoteCmd::Create(void*)
   const ZolMathPoint2D place = ToFactory(_factoryPath, _selectionAgent->GetMousePoint());
   _annotation = factory->CreateText(place.GetX(), place.GetY(), "Note");
   ZolDftVisPropertiesToolbox::SetPickMode(_annotation, 0, 1);  // the cursor shall find what is below
+  AddManipAgent(_annotation);
   return 1;
 }
 
-unsigned char ZolTestNoteCmd::Follow(void*)
+unsigned char ZolTestNoteCmd::Place(void*)
 {
-  Action_ResetDefaultAnnotationProperties(nullptr);
-  ZolMathPoint2D place = ToFactory(_factoryPath, {_move->GetX(), _move->GetY()});
-  SnapAnnotOnGridIfNeeded(place, _move->GetModifier() & 1);
+  ZolMathPoint2D place = ToFactory(_factoryPath, {_press->GetX(), _press->GetY()});
+  SnapAnnotOnGridIfNeeded(place, _press->GetModifier() & 1);
   ZolIDrwAnnotation_var(_annotation)->SetPosition(place.GetX(), place.GetY());
   ZolDfsVisuEventsToolbox::DispatchModify(_annotation);
-  return 1;
+  return Keep(nullptr);
 }
 
 unsigned char ZolTestNoteCmd::FinishOnBody(void*)

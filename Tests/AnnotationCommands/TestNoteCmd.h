@@ -11,6 +11,13 @@ public:
   explicit ZolTestNoteCmd(ZolPathElement* path = nullptr);
   ~ZolTestNoteCmd() override;
   void BuildGraph() override;
+  ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override
+  {
+    ++runs;
+    return Zol2DBaseCmd::Cancel(from, notification);
+  }
+  /** Graphs that were built and commands that were cancelled. */
+  static inline int runs = 0;
 
   const ZolISpecObject_var& GetNote() const { return _annotation; }
   const ZolListValZolBaseUnknown_var& GetTargets() const { return _targets; }
@@ -30,7 +37,7 @@ protected:
 
 private:
   unsigned char Create(void*);
-  unsigned char Follow(void*);
+  unsigned char Place(void*);
   unsigned char Keep(void*);
   unsigned char FinishOnBody(void*);
   Zol2DPointIndication* AddPoint(ZolDialogState* state, int mode);

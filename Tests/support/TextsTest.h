@@ -7,6 +7,12 @@ class ZolDrwTextEditDlg;
 
 /** A drawing with one view at the origin of the sheet, a grid of 10, and the user at the text command. */
 class TextsTest : public ZolTest {
+public:
+  /** The open text editor and its field, or null. */
+  static ZolDlgDialog* GetDialog();
+  static ZolDlgEditor* GetField();
+  static void Type(const ZolUnicodeString& text);
+
 protected:
   TextsTest();
 
@@ -17,11 +23,6 @@ protected:
   static void PressAndRelease(const ZolMathPoint2D& point);
   /** Ends an edition: nothing lies there. */
   static void PressInFreeSpace() { PressAndRelease({-60, -60}); }
-
-  /** The open text editor and its field, or null. */
-  static ZolDlgDialog* GetDialog();
-  static ZolDlgEditor* GetField();
-  static void Type(const ZolUnicodeString& text);
 
   ZolIDrwText_var AddText(const ZolMathPoint2D& at, const ZolUnicodeString& text);
   std::vector<ZolIDrwText_var> GetTexts() const;
