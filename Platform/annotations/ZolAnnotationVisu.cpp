@@ -52,6 +52,29 @@ void AddLeaders(ZolLeaderCarrier& carrier, Zol2DBagRep& bag)
   }
 }
 
+struct ColoredPart {
+  int start, end;
+  int color;
+};
+
+/** The parts of a line in which the colour stays the same. */
+std::vector<ColoredPart> CutByColor(const ZolTextObject& text, const ZolTextContent::Line& line)
+{
+  std::vector<ColoredPart> parts;
+  int place = 0;
+  for (const ZolTextRun& run : text.GetRuns()) {
+    const int start = std::max(place, line.start),
+              end = std::min(place += run.length, line.start + line.length);
+    if (start >= end) continue;
+    const int color = (run.look ? *run.look : text.GetLook().characters).FontColor;
+    if (!parts.empty() && parts.back().color == color)
+      parts.back().end = end;
+    else
+      parts.push_back({start, end, color});
+  }
+  return parts;
+}
+
 /** Writes a text into the box of its content. */
 void DrawText(const ZolTextObject& text, const ZolAnnotationBox& box, ZolAnnotationRep& rep)
 {
@@ -62,14 +85,19 @@ void DrawText(const ZolTextObject& text, const ZolAnnotationBox& box, ZolAnnotat
   if (height <= 0) return;
   for (const ZolTextContent::Line& line : lines) {
     below += line.height;
-    ZolUnicodeString shown = text.GetText().Part(line.start, line.length);
-    if (&line == &lines.front() && !look.symbol.IsEmpty())
-      shown.Insert(0, ZolStandardObject::GetCharacter(look.symbol));
-    if (shown.IsEmpty()) continue;
+    const bool hasSymbol = &line == &lines.front() && !look.symbol.IsEmpty();
+    const double count = line.length + hasSymbol;
     // Justified to the left (1), the centre or the right.
-    const double indent = (width - line.width) * (std::clamp(look.Justification, 1, 3) - 1) / 2;
-    rep.AddText(shown, box.At(width > 0 ? indent / width : 0, 1 - below / height),
-                box.height * (line.height / height), static_cast<unsigned int>(look.characters.FontColor));
+    double place = (width - line.width) * (std::clamp(look.Justification, 1, 3) - 1) / 2;
+    std::vector<ColoredPart> parts = CutByColor(text, line);
+    if (parts.empty() && hasSymbol) parts.push_back({line.start, line.start, look.characters.FontColor});
+    for (const ColoredPart& part : parts) {
+      ZolUnicodeString shown = text.GetText().Part(part.start, part.end - part.start);
+      if (hasSymbol && &part == &parts.front()) shown.Insert(0, ZolStandardObject::GetCharacter(look.symbol));
+      rep.AddText(shown, box.At(width > 0 ? place / width : 0, 1 - below / height),
+                  box.height * (line.height / height), static_cast<unsigned int>(part.color));
+      place += line.width * (shown.GetLengthInChar() / count);
+    }
   }
 }
 

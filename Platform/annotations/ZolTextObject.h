@@ -28,6 +28,8 @@ public:
   HRESULT GetSupportedAnchorTypes(int& count, const int*& codes) override;
   HRESULT DoUpdate() override;
   const ZolUnicodeString& GetText() const { return _content.GetText(); }
+  /** What looks as one. */
+  std::vector<ZolTextRun> GetRuns() const { return _content.GetRuns(); }
 
   /** As they are shown: wrapped, the first one behind the symbol. */
   std::vector<ZolTextContent::Line> GetShownLines() const;

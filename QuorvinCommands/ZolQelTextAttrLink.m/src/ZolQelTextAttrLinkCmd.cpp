@@ -1,7 +1,5 @@
 #include "ZolQelTextAttrLinkCmd.h"
 
-#include "ZolApplicationFrame.h"
-#include "ZolDlgNotify.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftTableEditor.h"
 #include "ZolIDrwSubString.h"
@@ -12,6 +10,7 @@
 #include "ZolIQelAttrLinkRelatedObject.h"
 #include "ZolIVrnObject.h"
 #include "ZolMsgCatalog.h"
+#include "ZolNotice.h"
 #include "ZolQelAttrListModel.h"
 #include "ZolQelAttrRowBase.h"
 #include "ZolQelPathElementToolbox.h"
@@ -214,13 +213,8 @@ HRESULT ZolQelTextAttrLinkCmd::InsertInCell(const ZolQelAttrRowBase_var& row)
 
 HRESULT ZolQelTextAttrLinkCmd::DisplayWarningInfo()
 {
-  const ZolApplicationFrame* const frame = ZolApplicationFrame::GetFrame();
-  ZOL_CHECK_PTR(frame && frame->GetMainWindow(), return E_UNEXPECTED);
-  auto* const notice = new ZolDlgNotify(frame->GetMainWindow(), "AssociativityNotif", 0x4000);
-  notice->DisplayBlocked(ZolMsgCatalog::BuildMessage(CommandName, "Associativity"),
-                         "AssociativityNotification");
-  notice->RequestDelayedDestruction();
-  return S_OK;
+  return ZolShowNotice("AssociativityNotif", ZolMsgCatalog::BuildMessage(CommandName, "Associativity"),
+                       "AssociativityNotification");
 }
 
 unsigned char ZolQelTextAttrLinkCmd::OnOK(void*)

@@ -1,9 +1,7 @@
-#include "ZolApplicationFrame.h"
-#include "ZolDlgDocument.h"
-#include "ZolDlgNotify.h"
 #include "ZolDrwAnnotationServices.h"
 #include "ZolIAnnLockAccess.h"
 #include "ZolMsgCatalog.h"
+#include "ZolNotice.h"
 #include "ZolQelSettingsToolbox.h"
 #include "ZolSettingRepository.h"
 
@@ -15,16 +13,12 @@ void ShowLockNotice(const ZolIAnnLockAccess_var& annotation)
   ZOL_CHECK_PTR(!repositoryName.IsEmpty(), return );
   const ZolSysSettingRepository* const repository = ZolSysSettingRepository::GetRepository(repositoryName);
   ZOL_CHECK_PTR(repository, return );
-  ZolApplicationFrame* const frame = ZolApplicationFrame::GetFrame();
-  ZOL_CHECK_PTR(frame, return );
 
   int disabled = 0;
   repository->ReadAttr("DisableAnnotLockEditionPropAccess", &disabled);
   const ZolUnicodeString message = ZolMsgCatalog::BuildMessage(
       "ZolDrwAnnotationServices", disabled ? "LockEditAccessDisabled" : "LockEditAccessEnabled");
-  auto* const notice = new ZolDlgNotify(frame->GetMainWindow(), "Notification", 0x4004000);
-  notice->DisplayBlocked(message, "Information");
-  notice->RequestDelayedDestruction();
+  ZolShowNotice("Notification", message, "Information", 0x4004000);
 }
 
 }  // namespace

@@ -1,0 +1,69 @@
+#pragma once
+#include <memory>
+#include <optional>
+
+#include "ZolPathElement.h"
+#include "ZolStateCommand.h"
+#include "ZolTextMatch.h"
+
+class ZolQelFindAndReplace;
+class ZolSearchedAnnotation;
+class ZolVidFraDialog;
+
+/**
+ * Finds and replaces a text in the selected annotations, else in all of the active sheet. Each search goes on behind the last
+ * match. When all was searched the user is told, and the next search starts again.
+ */
+class ZolDrwReplSubCmd : public ZolStateCommand {
+  ZOL_CLASS(ZolDrwReplSubCmd);
+
+public:
+  ZolDrwReplSubCmd();
+  ~ZolDrwReplSubCmd() override;
+  void BuildGraph() override;
+  ZolString GetResourceFilename(int level) const override;
+
+  /** Shown in state 2 only. */
+  void ShowWindow(int state);
+  void ResetScope();
+  /** The selection, when there are annotations in it. */
+  void SetScopeFromSelection();
+  /** Leaves no colour behind. */
+  void CloseWindow();
+
+private:
+  enum Mode { FindNext, ReplaceAll };
+
+  ZolDialogAgent* CreateAgent(const char* name, ZolCommand* sender, ZolNotification* notification);
+  unsigned char ActFindNext(void*);
+  unsigned char ActReplace(void*);
+  unsigned char ActReplaceAll(void*);
+  unsigned char ActCloseWindow(void*);
+  unsigned char ActFindWhatEdited(void*);
+  /** The drawing is not as it was when something was found. */
+  unsigned char Forget(void*);
+
+  void BuildScope(bool fromSelection);
+  void CollectScope(const ZolPathElement& path);
+
+  bool Search(Mode mode);
+  /** To the next match, or to the end of the scope. */
+  bool FindMatch(const ZolTextSearch& search);
+  void Restart();
+  void ReplaceCurrent();
+  void TellEnd();
+
+  ZolVidFraDialog* _window;
+  ZolQelFindAndReplace* _panel;
+  std::vector<ZolDialogAgent*> _agents;
+
+  std::vector<ZolPathElement> _scope;
+  bool _isFromSelection = false;
+
+  // Where the search has come to
+  std::size_t _annotation = 0, _string = 0;
+  int _position = 0;
+  std::unique_ptr<ZolSearchedAnnotation> _searched;
+  std::optional<ZolTextMatch> _match;  // in the present string
+  int _matchCount = 0;
+};

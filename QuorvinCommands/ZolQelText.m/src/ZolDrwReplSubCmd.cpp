@@ -1,0 +1,288 @@
+#include "ZolDrwReplSubCmd.h"
+
+#include "ZolDrwAnnotServicesDSA.h"
+#include "ZolFrmEditor.h"
+#include "ZolIAnnAnnotationSet.h"
+#include "ZolIDrwAnnotation.h"
+#include "ZolIDrwDimSystem.h"
+#include "ZolIDrwTable.h"
+#include "ZolIDrwText.h"
+#include "ZolIQozView.h"
+#include "ZolISheet.h"
+#include "ZolMsgCatalog.h"
+#include "ZolNotice.h"
+#include "ZolQelFindAndReplace.h"
+#include "ZolQeuEditorToolbox.h"
+#include "ZolSearchedAnnotation.h"
+#include "ZolVidFraDialog.h"
+
+ZOL_REGISTER(ZolDrwReplSubCmd, Implementation, ZolStateCommand, "ZolNull");
+
+static constexpr char CommandName[] = "ZolDrwReplSubCmd";
+static constexpr char PanelCatalog[] = "ZolQelFindAndReplace";
+
+// ---- life
+
+ZolDrwReplSubCmd::ZolDrwReplSubCmd()
+    : ZolStateCommand(CommandName, ZolOwnedCommand),
+      _window(new ZolVidFraDialog(this, "FindReplaceDlg")),
+      _panel(new ZolQelFindAndReplace)
+{
+  _panel->SetFather(this);
+  _panel->ApplyStyle();
+  _window->SetApplicativeWidget(_panel);
+  _window->SetTitle(ZolMsgCatalog::BuildMessage(PanelCatalog, "Title"));
+  _window->SetCompactFlag(0);
+  _window->SetCloseButtonFlag(1);
+  _window->SetVisibleFlag(1);
+}
+
+ZolDrwReplSubCmd::~ZolDrwReplSubCmd()
+{
+  for (ZolDialogAgent* const agent : _agents) ZolCommandDeletion(agent);
+  ZolCommandDeletion(_window);
+}
+
+ZolString ZolDrwReplSubCmd::GetResourceFilename(int level) const
+{
+  return level > 0 ? ZolStateCommand::GetResourceFilename(level - 1) : CommandName;
+}
+
+void ZolDrwReplSubCmd::ShowWindow(int state) { _window->SetVisibleFlag(state == 2); }
+
+ZolDialogAgent* ZolDrwReplSubCmd::CreateAgent(const char* name, ZolCommand* sender,
+                                              ZolNotification* notification)
+{
+  auto* const agent = new ZolDialogAgent(name, NoUndoStep, ZolOwnedCommand);
+  agent->AcceptOnNotify(sender, notification);
+  _agents.push_back(agent);
+  return agent;
+}
+
+void ZolDrwReplSubCmd::BuildGraph()
+{
+  typedef ZolDrwReplSubCmd Self;
+  const auto change = [this](unsigned char (Self::*run)(void*)) {
+    return Action(run, &Self::Forget, &Self::Forget);
+  };
+  const struct {
+    ZolDialogAgent* agent;
+    ZolDiaAction* action;
+    bool ends = false;
+  } transitions[] = {
+      {CreateAgent("daOnFindNext", _panel, _panel->GetFindNextNotification()), change(&Self::ActFindNext)},
+      {CreateAgent("daOnReplace", _panel, _panel->GetReplaceNotification()),
+       AndAction(change(&Self::ActReplace), change(&Self::ActFindNext))},
+      {CreateAgent("daOnReplaceAll", _panel, _panel->GetReplaceAllNotification()),
+       change(&Self::ActReplaceAll)},
+      {CreateAgent("daOnDlgWndClose", _window, _window->GetCloseNotification()),
+       Action(&Self::ActCloseWindow), true},
+      {CreateAgent("daOnEdtFindWhat", _panel, _panel->GetEdtFindWhatNotification()),
+       Action(&Self::ActFindWhatEdited)},
+  };
+  ZolDialogState* const wait = GetInitialState("stBNEventWait");
+  for (const auto& [agent, action, ends] : transitions) {
+    wait->AddDialogAgent(agent);
+    AddTransition(wait, ends ? nullptr : wait, IsOutputSetCondition(agent), action);
+  }
+}
+
+// ---- what the user does
+
+/** They are all re-armed: only one can have been valued. */
+static unsigned char Rearm(const std::vector<ZolDialogAgent*>& agents)
+{
+  for (ZolDialogAgent* const agent : agents) agent->InitializeAcquisition();
+  return 1;
+}
+
+unsigned char ZolDrwReplSubCmd::ActFindNext(void*)
+{
+  if (Search(FindNext)) _panel->SetReplaceSensitivity(_searched->IsEditable());
+  return Rearm(_agents);
+}
+
+unsigned char ZolDrwReplSubCmd::ActReplace(void*)
+{
+  ReplaceCurrent();
+  return 1;
+}
+
+unsigned char ZolDrwReplSubCmd::ActReplaceAll(void*)
+{
+  Restart();
+  Search(ReplaceAll);
+  return Rearm(_agents);
+}
+
+unsigned char ZolDrwReplSubCmd::ActFindWhatEdited(void*)
+{
+  Restart();
+  return Rearm(_agents);
+}
+
+unsigned char ZolDrwReplSubCmd::ActCloseWindow(void*)
+{
+  CloseWindow();
+  return 1;
+}
+
+void ZolDrwReplSubCmd::CloseWindow()
+{
+  Restart();
+  _window->SetVisibleFlag(0);
+}
+
+unsigned char ZolDrwReplSubCmd::Forget(void*)
+{
+  _searched = nullptr;
+  Restart();
+  return 1;
+}
+
+// ---- the scope
+
+void ZolDrwReplSubCmd::ResetScope()
+{
+  Restart();
+  _scope.clear();
+}
+
+void ZolDrwReplSubCmd::SetScopeFromSelection()
+{
+  BuildScope(true);
+  _isFromSelection = !_scope.empty();
+  _panel->SetSearchWhereInfo(
+      ZolMsgCatalog::BuildMessage(PanelCatalog, _isFromSelection ? "SearchInCSO" : "SearchInSheet"));
+}
+
+void ZolDrwReplSubCmd::BuildScope(bool fromSelection)
+{
+  _scope.clear();
+  ZolFrmEditor* const editor = GetEditor();
+  ZOL_CHECK_PTR(editor, return );
+  if (fromSelection) {
+    const ZolSO& selection = *editor->GetCSO();
+    for (int i = 0; i < selection.GetSize(); ++i)
+      if (const auto* const path = ZolSysDynamicCast<ZolPathElement>(selection[i])) CollectScope(*path);
+    return;
+  }
+  ZolPathElement sheetPath;
+  ZolQeuEditorToolbox::GetActiveWorkingSheetPath(editor, sheetPath);
+  const ZolISheet_var sheet = sheetPath.GetLeafElement();
+  ZOL_CHECK_HANDLER(sheet, return );
+  ZolListValZolISpecObject_var views;
+  sheet->GetViews(views);
+  for (const ZolISpecObject_var& view : views)
+    if (const auto path = ZolTake(ZolQeuEditorToolbox::BuildPath(&sheetPath, view.GetObject()))) CollectScope(*path);
+}
+
+static void ListTexts(const ZolIDrwTable_var& table, ZolListValZolBaseUnknown_var& texts)
+{
+  int rows = 0, columns = 0;
+  table->GetNumberOfRows(rows);
+  table->GetNumberOfColumns(columns);
+  for (int row = 1; row <= rows; ++row)
+    for (int column = 1; column <= columns; ++column) {
+      ZolBaseUnknown_var content;
+      table->GetCellObject(row, column, content);
+      // The cells of a merged block have one text.
+      if (ZolIDrwText_var(content) && !texts.Locate(content)) texts.Append(content);
+    }
+}
+
+void ZolDrwReplSubCmd::CollectScope(const ZolPathElement& path)
+{
+  const ZolVar<ZolPathElement> view = ZolTake(path.GetSubPath(ZolIQozView::ClassName()));
+  ZOL_CHECK_PTR(view, return );
+  const ZolBaseUnknown_var object = path.GetLeafElement();
+  ZolListValZolBaseUnknown_var members;
+  const ZolIAnnAnnotationSet_var set = object;
+  if (set) {
+    set->GetAnnotations(members);
+  } else if (const ZolIDrwTable_var table = object) {
+    ListTexts(table, members);
+  } else if (const ZolIDrwDimSystem_var system = object) {
+    system->GetDimensions(members);
+  } else {
+    if (ZolIDrwAnnotation_var(object)) _scope.push_back(path);
+    return;
+  }
+  for (const ZolBaseUnknown_var& member : members) {
+    const ZolVar<ZolPathElement> memberPath = ZolTake(ZolQeuEditorToolbox::BuildPath(view, member));
+    if (!memberPath) continue;
+    if (set)
+      CollectScope(*memberPath);
+    else
+      _scope.push_back(*memberPath);
+  }
+}
+
+// ---- the search
+
+bool ZolDrwReplSubCmd::Search(Mode mode)
+{
+  if (_searched) _searched->RestoreHighlight();
+  if (_scope.empty()) {
+    BuildScope(false);
+    Restart();
+  }
+  const ZolTextSearch search = _panel->GetSearch();
+  while (FindMatch(search)) {
+    ++_matchCount;
+    if (_panel->GetReframe()) ZolDrwAnnotServicesDSA::ReframeSelected(&_scope[_annotation]);
+    if (mode == FindNext) {
+      _searched->Highlight(_string, *_match);
+      return true;
+    }
+    ReplaceCurrent();
+  }
+  TellEnd();
+  Restart();
+  return false;
+}
+
+bool ZolDrwReplSubCmd::FindMatch(const ZolTextSearch& search)
+{
+  for (; _annotation < _scope.size(); ++_annotation, _searched = nullptr, _string = 0) {
+    if (!_searched) _searched = ZolSearchedAnnotation::Create(_scope[_annotation].GetLeafElement());
+    if (!_searched) continue;
+    for (; _string < _searched->GetStrings().size(); ++_string, _position = 0) {
+      _match = ZolMatchString(search, _searched->GetStrings()[_string], _position);
+      if (!_match) continue;
+      _position = _match->GetEnd();
+      return true;
+    }
+  }
+  return false;
+}
+
+/** At the first annotation, with nothing found. */
+void ZolDrwReplSubCmd::Restart()
+{
+  if (_searched) _searched->RestoreHighlight();
+  _searched = nullptr;
+  _match = std::nullopt;
+  _annotation = _string = 0;
+  _position = _matchCount = 0;
+}
+
+void ZolDrwReplSubCmd::ReplaceCurrent()
+{
+  if (!_match) return;
+  const ZolUnicodeString& by = _panel->GetReplaceWith();
+  if (_searched->Replace(_string, *_match, by)) _position = _match->start + by.GetLengthInChar();
+  _match = std::nullopt;
+}
+
+void ZolDrwReplSubCmd::TellEnd()
+{
+  const auto get = [](const char* key) {
+    return ZolMsgCatalog::BuildMessage("ZolDrwReplSubMsg", ZolString("ZolDrwReplSubCmd.") + key);
+  };
+  const char* const key = _isFromSelection ? _matchCount ? "SearchNotify_CSO" : "SearchNotify_none_CSO"
+                          : _matchCount    ? "SearchNotify"
+                                           : "SearchNotify_none";
+  const ZolUnicodeString title = get("DoneNotify"), message = get(key);
+  if (!title.IsEmpty() && !message.IsEmpty()) ZolShowNotice("dummy", message, title);
+}

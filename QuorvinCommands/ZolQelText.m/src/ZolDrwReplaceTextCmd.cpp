@@ -1,0 +1,45 @@
+#include "ZolDrwReplSubCmd.h"
+
+/** The user finds and replaces texts. The work is done by a command in its only state. */
+class ZolDrwReplaceTextCmd : public ZolStateCommand {
+  ZOL_CLASS(ZolDrwReplaceTextCmd);
+
+public:
+  ZolDrwReplaceTextCmd() : ZolStateCommand("ZolDrwReplaceTextCmd") {}
+  ~ZolDrwReplaceTextCmd() override { ZolCommandDeletion(_search); }
+
+  void BuildGraph() override
+  {
+    _search = new ZolDrwReplSubCmd;
+    ZolDialogState* const state = GetInitialState("stStartSubCmd");
+    state->AddDialogAgent(_search);
+    AddTransition(state, nullptr, IsOutputSetCondition(_search));
+  }
+
+  ZolStatusChangeRC Activate(ZolCommand*, ZolNotification*) override
+  {
+    if (!_search) return ZolStatusChangeDone;
+    _search->ShowWindow(2);
+    _search->ResetScope();
+    _search->SetScopeFromSelection();
+    return ZolStatusChangeDone;
+  }
+
+  /** However it ends, nothing stays highlighted. */
+  ZolStatusChangeRC Cancel(ZolCommand*, ZolNotification*) override
+  {
+    if (_search) _search->CloseWindow();
+    return ZolStatusChangeDone;
+  }
+
+  ZolString GetResourceFilename(int level) const override
+  {
+    return level > 0 ? ZolStateCommand::GetResourceFilename(level - 1) : "ZolDrwReplaceTextCmd";
+  }
+
+private:
+  ZolDrwReplSubCmd* _search = nullptr;
+};
+
+ZOL_REGISTER(ZolDrwReplaceTextCmd, Implementation, ZolStateCommand, "ZolNull");
+ZOL_FACTORY(ZolDrwReplaceTextCmd);

@@ -1,0 +1,116 @@
+#include "ZolQelFindAndReplace.h"
+
+#include "ZolFrmEditor.h"
+#include "ZolNUVMetaClassBuilder.h"
+#include "ZolQelSettingsToolbox.h"
+#include "ZolSettingRepository.h"
+#include "ZolVidCtlLineEditor.h"
+
+ZOL_REGISTER(ZolQelFindNextNotification, Implementation, ZolNotification, "ZolNull");
+ZOL_REGISTER(ZolQelReplaceNotification, Implementation, ZolNotification, "ZolNull");
+ZOL_REGISTER(ZolQelReplaceAllNotification, Implementation, ZolNotification, "ZolNull");
+ZOL_REGISTER(ZolQelEdtFindWhatNotification, Implementation, ZolNotification, "ZolNull");
+ZOL_REGISTER(ZolQelFindAndReplace, Implementation, ZolVidCtl, "ZolNull");
+
+static constexpr char PanelName[] = "ZolQelFindAndReplace";
+
+ZOL_NUV_BUILDER(ZolQelFindAndReplace, "ZolVidCtl")
+{
+  typedef ZolQelFindAndReplace Panel;
+  builder->AddProperty("MatchCase", "int", ZolNUVGet<&Panel::GetMatchCase>);
+  builder->AddProperty("FindWholeWord", "int", ZolNUVGet<&Panel::GetFindWholeWord>);
+  builder->AddProperty("Reframe", "int", ZolNUVGet<&Panel::GetReframe>);
+  builder->AddProperty("ReplaceSensitivity", "int", ZolNUVGet<&Panel::GetReplaceSensitivity>,
+                       ZolNUVSet<&Panel::SetReplaceSensitivity>);
+  builder->AddProperty("FindWhat", "ZolUnicodeString", ZolNUVGet<&Panel::GetFindWhat>);
+  builder->AddProperty("ReplaceWith", "ZolUnicodeString", ZolNUVGet<&Panel::GetReplaceWith>);
+  builder->AddProperty("SearchWhereInfo", "ZolUnicodeString", ZolNUVGet<&Panel::GetSearchWhereInfo>,
+                       ZolNUVSet<&Panel::SetSearchWhereInfo>);
+  const auto handle = [&](const char* name, auto handler) {
+    builder->AddEventHandler(name, "ZolNUVEventArgs", handler);
+  };
+  handle("FindBtnPress", ZolNUVHandler<&Panel::FindBtnPress>);
+  handle("ReplaceBtnPress", ZolNUVHandler<&Panel::ReplaceBtnPress>);
+  handle("ReplaceAllBtnPress", ZolNUVHandler<&Panel::ReplaceAllBtnPress>);
+  handle("FindNextEdition", ZolNUVHandler<&Panel::FindNextEdition>);
+  handle("ReplaceWithEdition", ZolNUVHandler<&Panel::ReplaceWithEdition>);
+  handle("MatchCaseChange", ZolNUVHandler<&Panel::MatchCaseChange>);
+  handle("FindWholeWordChange", ZolNUVHandler<&Panel::FindWholeWordChange>);
+  handle("ReframeChange", ZolNUVHandler<&Panel::ReframeChange>);
+}
+
+// ---- the options
+
+static const char* GetSessionName()
+{
+  switch (ZolQelSettingsToolbox::GetSettingLocationFromEditor(ZolFrmEditor::GetCurrentEditor())) {
+    case ZolQelSettingsLayout: return "ZolWkvSession";
+    case ZolQelSettings3DAnnotation: return "ZolQVTSession";
+    case ZolQelSettingsOther: return "YlwDraftingSession";
+    default: return "DraftingSession";
+  }
+}
+
+ZolQelFindAndReplace::ZolQelFindAndReplace()
+    : _preferences(ZolSysPreferenceRepository::GetPreferenceRepository(GetSessionName()))
+{
+  ZOL_CHECK_PTR(_preferences, return );
+  _preferences->ReadPreference("FindAndReplace_MatchCase", &_matchCase);
+  _preferences->ReadPreference("FindAndReplace_SearchWholeWord", &_findWholeWord);
+  _preferences->ReadPreference("FindAndReplace_Reframe", &_reframe);
+}
+
+ZolQelFindAndReplace::~ZolQelFindAndReplace()
+{
+  ZOL_CHECK_PTR(_preferences, return );
+  _preferences->WritePreference("FindAndReplace_MatchCase", &_matchCase);
+  _preferences->WritePreference("FindAndReplace_SearchWholeWord", &_findWholeWord);
+  _preferences->WritePreference("FindAndReplace_Reframe", &_reframe);
+  _preferences->SaveRepository();
+}
+
+void ZolQelFindAndReplace::ApplyStyle() { SetCustomStyle("ZolQelFindAndReplace.nuvstyle", "Default", ""); }
+
+ZolString ZolQelFindAndReplace::GetResourceFilename(int level) const
+{
+  return level > 0 ? ZolVidCtl::GetResourceFilename(level - 1) : PanelName;
+}
+
+// ---- what the command tells
+
+void ZolQelFindAndReplace::SetReplaceSensitivity(int sensitivity)
+{
+  ZOL_CHECK_TRUE(sensitivity == 0 || sensitivity == 1, return );
+  _replaceSensitivity = sensitivity;
+  AnnounceChange("ReplaceSensitivity");
+}
+
+void ZolQelFindAndReplace::SetSearchWhereInfo(const ZolUnicodeString& text)
+{
+  ZOL_CHECK_TRUE(!text.IsEmpty(), return );
+  _searchWhereInfo = text;
+  AnnounceChange("SearchWhereInfo");
+}
+
+// ---- the user
+
+/** Null, after a failed check, for an event of anything else. */
+static const ZolVidCtlLineEditor* FindLineEditor(const ZolNUVEventArgs* args)
+{
+  const auto* const editor = args ? ZolSysDynamicCast<ZolVidCtlLineEditor>(args->GetOrigin()) : nullptr;
+  ZOL_CHECK_PTR(editor);
+  return editor;
+}
+
+void ZolQelFindAndReplace::FindNextEdition(ZolBaseUnknown*, ZolNUVEventArgs* args)
+{
+  const ZolVidCtlLineEditor* const editor = FindLineEditor(args);
+  if (!editor) return;
+  _findWhat = editor->GetText();
+  SendOwnNotification<ZolQelEdtFindWhatNotification>();
+}
+
+void ZolQelFindAndReplace::ReplaceWithEdition(ZolBaseUnknown*, ZolNUVEventArgs* args)
+{
+  if (const ZolVidCtlLineEditor* const editor = FindLineEditor(args)) _replaceWith = editor->GetText();
+}
