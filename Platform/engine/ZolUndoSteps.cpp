@@ -1,3 +1,4 @@
+#include "ZolMsgCatalog.h"
 #include "ZolUndoSteps.h"
 
 #include <algorithm>
@@ -177,11 +178,13 @@ ZolUndoRequest* ZolUndoSteps::SealNamed(const ZolUnicodeString& title)
   return Push(step, step->_changes);
 }
 
+/** Given to the command, else "UndoTitle" in its catalog, else its name. */
 static ZolUnicodeString GetTitleOf(ZolCommand* command)
 {
   const auto* const agent = dynamic_cast<const ZolDialogAgent*>(command);
-  return agent && !agent->GetUndoTitle().IsEmpty() ? agent->GetUndoTitle()
-                                                   : ZolUnicodeString(command->GetName());
+  if (agent && !agent->GetUndoTitle().IsEmpty()) return agent->GetUndoTitle();
+  return ZolMsgCatalog::BuildMessage(command->GetResourceFilename(0), "UndoTitle", nullptr, 0,
+                                     command->GetName());
 }
 
 void ZolUndoSteps::SealOwn(ZolCommand* command, const ZolUnicodeString& title)
