@@ -45,6 +45,9 @@ public:
   ZolDiaAction* GetEnterAction() const { return _enter; }
   ZolDiaAction* GetLeaveAction() const { return _leave; }
 
+  /** An undo or redo never leads here but to the state before: what the enter action showed is gone. */
+  void SetNoReturn() { _noReturn = true; }
+
   /** An agent is in a state once. Legal while the state is current. */
   void AddDialogAgent(ZolDialogAgent* agent);
   void RemoveDialogAgent(ZolDialogAgent* agent);
@@ -68,6 +71,8 @@ private:
   std::vector<ZolDialogAgent*> _agents;
   std::vector<ZolVar<ZolDialogTransition>> _transitions;
   ZolVar<ZolDiaAction> _enter, _leave;
+  ZolDialogState* _before = nullptr;  // from where it was entered last
+  bool _noReturn = false;
   ZolUnicodeString _message;
   mutable ZolUnicodeString _catalogMessage;
 };

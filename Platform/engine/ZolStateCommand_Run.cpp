@@ -233,6 +233,7 @@ void ZolStateCommand::Go(ZolDialogTransition* transition, ZolDialogAgent* valued
   ZolDialogState* const to = transition->GetFinalState();
   if (to && to != _cancelState && to != transition->GetInitialState()) {
     Leave();
+    to->_before = transition->GetInitialState();
     Enter(to);
   }
   ZolUndoSteps::SealTransition(this, transition, valued, place);
@@ -274,6 +275,7 @@ void ZolStateCommand::EndRun(ZolCommand* from, int type)
 void ZolStateCommand::ReturnTo(ZolDialogState* state)
 {
   if (!state || state == _cancelState) return InitializeAcquisition();
+  if (state->_noReturn && state->_before) state = state->_before;
   WaitAgain();
   const Agents former = GetCurrentAgents();
   _phase = Runs;

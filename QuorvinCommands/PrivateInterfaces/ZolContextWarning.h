@@ -14,6 +14,8 @@ public:
   ZolContextWarning(const ZolContextWarning&) = delete;
 
   ZolDialogAgent* GetAgent();
+  /** In this state the command warns. */
+  void WaitIn(ZolDialogState* state);
 
   bool IsNeeded(ZolPathElement* picked) const
   {

@@ -290,6 +290,7 @@ TEST_P(WritingFlow, TheWarningComesFirst)
   SetOption("ShowWarningSelectionOutAssembly", 1);
   ZolNeighboursDriver::SetInAssemblyContext(false);
   const auto* const command = dynamic_cast<const ZolStateCommand*>(Start());
+  const ZolDialogState* const first = command->GetCurrentState();
   ZolViewerDriver::Click(OnLine);
   EXPECT_EQ("WarningState", command->GetCurrentState()->GetResourceID());
   EXPECT_EQ(0, GetAnnotations(view).Size());
@@ -305,6 +306,10 @@ TEST_P(WritingFlow, TheWarningComesFirst)
   if (const auto* const noteCommand = dynamic_cast<const ZolTestNoteCmd*>(command))
     EXPECT_TRUE(noteCommand->GetTargets().Size() == 1 && noteCommand->GetTargets()[1] == line);
   EXPECT_EQ(0, GetOption("ShowWarningSelectionOutAssembly"));
+  ZolEngine::Undo();
+  EXPECT_EQ(first, command->GetCurrentState());
+  ZolViewerDriver::Click(OnLine);
+  ASSERT_EQ(1, GetAnnotations(view).Size());
   ZolViewerDriver::Click(InFreeSpace);
   GetParam().finish();
 

@@ -48,10 +48,13 @@ void ZolTestNoteCmd::BuildGraph()
   ZolDialogState* const warning = CreateWarningStateAndAgents("WarningState");
 
   const auto isSelected = [this] { return IsOutputSetCondition(_selectionAgent); };
+  const auto create = [this] {
+    return Action(&ZolTestNoteCmd::Create, &ZolTestNoteCmd::HideHandles, &ZolTestNoteCmd::ShowHandles);
+  };
   //            from     to       when                                                          then
   AddTransition(select,  warning, AndCondition(isSelected(), Condition(&ZolTestNoteCmd::Condition_WarningDlgBox)));
-  AddTransition(select,  place,   OrCondition(isSelected(), IsOutputSetCondition(_first)),      Action(&ZolTestNoteCmd::Create));
-  AddTransition(warning, place,   IsOutputSetCondition(_warning.GetAgent()),                    Action(&ZolTestNoteCmd::Create));
+  AddTransition(select,  place,   OrCondition(isSelected(), IsOutputSetCondition(_first)),      create());
+  AddTransition(warning, place,   IsOutputSetCondition(_warning.GetAgent()),                    create());
   AddTransition(place,   nullptr, Condition(&ZolTestNoteCmd::Condition_PositionAnnotationBody), Action(&ZolTestNoteCmd::FinishOnBody));
   AddTransition(place,   nullptr, IsOutputSetCondition(_press),                                 Action(&ZolTestNoteCmd::Place));
 }
@@ -65,6 +68,7 @@ static ZolMathPoint2D ToFactory(const ZolPathElement& path, ZolMathPoint2D point
 
 unsigned char ZolTestNoteCmd::Create(void*)
 {
+  _targets.RemoveAll();
   if (FAILED(ProcessSelection())) {
     _selectionAgent->InitializeAcquisition();
     _first->InitializeAcquisition();
@@ -75,7 +79,18 @@ unsigned char ZolTestNoteCmd::Create(void*)
   const ZolMathPoint2D place = ToFactory(_factoryPath, _selectionAgent->GetMousePoint());
   _annotation = factory->CreateText(place.GetX(), place.GetY(), "Note");
   ZolDftVisPropertiesToolbox::SetPickMode(_annotation, 0, 1);  // the cursor shall find what is below
+  return ShowHandles(nullptr);
+}
+
+unsigned char ZolTestNoteCmd::ShowHandles(void*)
+{
   AddManipAgent(_annotation);
+  return 1;
+}
+
+unsigned char ZolTestNoteCmd::HideHandles(void*)
+{
+  RemoveManipAgent();
   return 1;
 }
 

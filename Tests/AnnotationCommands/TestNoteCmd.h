@@ -37,6 +37,8 @@ protected:
 
 private:
   unsigned char Create(void*);
+  unsigned char ShowHandles(void*);
+  unsigned char HideHandles(void*);
   unsigned char Place(void*);
   unsigned char Keep(void*);
   unsigned char FinishOnBody(void*);

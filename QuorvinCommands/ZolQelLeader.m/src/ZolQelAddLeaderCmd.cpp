@@ -100,7 +100,7 @@ void ZolQelAddLeaderCmd::BuildGraph()
   if (warning) {
     warning->SetEnterAction(Action(&Self::EnterAction_ShowDlgBox));
     warning->SetLeaveAction(Action(&Self::LeaveAction_HideDlgBox));
-    warning->AddDialogAgent(_warning.GetAgent());
+    _warning.WaitIn(warning);
   }
 
   AddTransition(select, point, IsOutputSetCondition(_refAgent), Action(&Self::Action_RefElemSelected));

@@ -83,7 +83,7 @@ void ZolDrwAssocCreateCmd::BuildGraph()
   ZOL_CHECK_PTR(element, return );
   element->AddDialogAgent(_elementAgent);
   ZolDialogState* const warning = AddDialogState("WarningState");
-  warning->AddDialogAgent(_warning.GetAgent());
+  _warning.WaitIn(warning);
   warning->SetEnterAction(Action(&Self::EnterAction_ShowDlgBox));
   warning->SetLeaveAction(Action(&Self::LeaveAction_HideDlgBox));
 

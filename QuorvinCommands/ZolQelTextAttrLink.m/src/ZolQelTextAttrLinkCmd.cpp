@@ -74,7 +74,7 @@ void ZolQelTextAttrLinkCmd::BuildGraph()
   warning->SetMessage(ZolMsgCatalog::BuildMessage(CommandName, "WarningState"));
   warning->SetEnterAction(Action(&ZolQelTextAttrLinkCmd::EnterAction_ShowDlgBox));
   warning->SetLeaveAction(Action(&ZolQelTextAttrLinkCmd::LeaveAction_HideDlgBox));
-  warning->AddDialogAgent(_warning.GetAgent());
+  _warning.WaitIn(warning);
 
   ZolDiaCondition* const warns = AndCondition(IsOutputSetCondition(_targetAgent),
                                               Condition(&ZolQelTextAttrLinkCmd::Condition_WarningDlgBox));

@@ -161,6 +161,6 @@ ZolDialogState* Zol2DBaseCmd::CreateWarningStateAndAgents(const ZolString& state
   state->SetMessage(ZolMsgCatalog::BuildMessage(GetResourceFilename(0), "WarningState"));
   state->SetEnterAction(Action(&Zol2DBaseCmd::EnterAction_ShowDlgBox));
   state->SetLeaveAction(Action(&Zol2DBaseCmd::LeaveAction_HideDlgBox));
-  state->AddDialogAgent(_warning.GetAgent());
+  _warning.WaitIn(state);
   return state;
 }

@@ -1,6 +1,7 @@
 #include "ZolContextWarning.h"
 
 #include "Zol2DBasePathElementAgent.h"
+#include "ZolDialogState.h"
 
 ZolContextWarning::~ZolContextWarning()
 {
@@ -12,6 +13,12 @@ ZolDialogAgent* ZolContextWarning::GetAgent()
 {
   if (!_agent) _agent = new ZolDialogAgent("WarningAgent", ZolDialogAgent::NoUndoStep, ZolOwnedCommand);
   return _agent;
+}
+
+void ZolContextWarning::WaitIn(ZolDialogState* state)
+{
+  state->AddDialogAgent(GetAgent());
+  state->SetNoReturn();
 }
 
 ZolQelVIDWarningDialogBox::WarningType ZolContextWarning::GetType(ZolPathElement* picked) const
