@@ -142,6 +142,7 @@ private:
   bool HasSides() const { return _canStretch && _canScale && _style & StyleStretch; }
   bool HasCorners() const { return _canScale && _style & StyleScale; }
   bool HasRotate() const { return _canRotate && _style & StyleRotate; }
+  bool KeepsRatio() const { return !_canStretch || _style & StyleKeepRatio; }
   HRESULT AddHandles();
   HRESULT RemoveHandles();
   ZolVisuHandle* AddMoveHandle(const char* name);
@@ -220,7 +221,6 @@ private:
   // The abilities of the object
   bool _canScale = false, _canRotate = false, _canStretch = false, _canFlip = false;
   bool _alwaysScalesOnCenter = false;
-  bool _keepsRatio = false;
 
   std::unique_ptr<ZolQozCoordConverter> _objectConverter, _snapConverter;
   ZolQozCoordConverter _activeViewConverter;

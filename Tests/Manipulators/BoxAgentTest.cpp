@@ -190,6 +190,11 @@ TEST_F(BoxAgentTest, RotationSnapsAndShowsItsCentre)
   EXPECT_NEAR(ZolMathVector2D(1, 0).GetAngleTo(rectangle->width), ZolPI / 6, 1e-9);
   ExpectBox({1.920, -2.165}, 10, 5);
   EXPECT_EQ(GetUndoTitles(), std::vector<std::string>{"Rotate"});
+
+  ASSERT_TRUE(ZolEngine::Undo());
+  ExpectBox({0, 0}, 10, 5);
+  ASSERT_TRUE(ZolEngine::Redo());
+  ExpectBox({1.920, -2.165}, 10, 5);
 }
 
 TEST_F(BoxAgentTest, APhantomGoesAheadOfTheObject)
@@ -238,6 +243,19 @@ TEST_F(BoxAgentTest, ABoxThatCannotBeStretchedKeepsItsProportions)
 {
   box->canStretch = S_FALSE;
   Start();
+  ZolViewerDriver::Drag({10, 5}, {20, 5});
+  ExpectBox({0, 0}, 18, 9);
+}
+
+TEST_F(BoxAgentTest, AStyleGivenLaterHoldsForTheNewHandles)
+{
+  Start(Agent::StyleMoveFill);
+  {
+    const ZolEngine::Turn turn;
+    command->agent->SetStyle(Agent::StyleScale | Agent::StyleKeepRatio);
+    EXPECT_EQ(command->agent->RefreshHandles(), S_OK);
+  }
+  EXPECT_EQ(ZolViewerDriver::Handles().size(), 4u);
   ZolViewerDriver::Drag({10, 5}, {20, 5});
   ExpectBox({0, 0}, 18, 9);
 }
@@ -471,6 +489,8 @@ TEST_F(BoxAgentTest, ATransientShapeIsSeenOnlyWhileItIsDragged)
     shape->GetGraphicAttributeSet(attributes);
     return attributes == own;
   };
+  ZolISO* const iso = ZolFrmEditor::GetCurrentEditor()->GetISO();
+  iso->AddElement(polygon);
   const ZolI2DBoxManipulatable_var manipulated = polygon;
   command =
       TestCommand::Start<BoxCommand>(path, manipulated, 0x4300u | Agent::StyleObjectRepContext, nullptr);
@@ -484,6 +504,12 @@ TEST_F(BoxAgentTest, ATransientShapeIsSeenOnlyWhileItIsDragged)
   vertices.RemoveAll();
   polygon->GetPoints(vertices);
   EXPECT_EQ(vertices[3], ZolMathPoint2D(12, 12));
+
+  TakeLog();
+  ZolViewerDriver::RightClick(ZolMathPoint2D(12, 4));
+  EXPECT_EQ(TakeLog(), std::vector<std::string>{"Context 0 0 (12, 4)"});
+  ZolViewerDriver::CloseMenu();
+  iso->RemoveElement(polygon);
 }
 
 TEST_F(BoxAgentTest, AnElementOfTheViewIsDraggedByItself)

@@ -37,7 +37,6 @@ ZolQel2DBoxManipAgent::ZolQel2DBoxManipAgent(ZolPathElement* path, ZolI2DBoxMani
   _canRotate = object->CanRotate() == S_OK;
   _canStretch = object->CanStretch() == S_OK;
   _canFlip = object->CanFlip() == S_OK;
-  _keepsRatio = _style & StyleKeepRatio || !_canStretch;
   _alwaysScalesOnCenter = object->AlwaysScaleOnCenter() == S_OK;
 
   ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();

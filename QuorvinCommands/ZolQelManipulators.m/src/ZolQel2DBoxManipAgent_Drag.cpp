@@ -155,7 +155,7 @@ void ZolQel2DBoxManipAgent::DragBox(ZolQelHandle& handle, const ZolQelMouseEvent
   ZolMathPoint2D to;
   handle.GetPosition(to);
   // A side moves across the box only, and a corner along the diagonal when the proportions stay.
-  const bool keepsToLine = !isCorner || _keepsRatio;
+  const bool keepsToLine = !isCorner || KeepsRatio();
   to = SnapPlace(to, IsHeld(args, ZolQelMouseEventArgs::SHIFT_MASK), keepsToLine ? &_fixedPoint : nullptr);
   const bool onCentre = IsHeld(args, ZolQelMouseEventArgs::CTRL_MASK) || (isCorner && _alwaysScalesOnCenter);
   ZolManipBox dragged;
