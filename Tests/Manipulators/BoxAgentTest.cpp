@@ -160,16 +160,17 @@ TEST_F(BoxAgentTest, RotationSnapsAndShowsItsCentre)
   Set("RotSnapAuto", 1);
   Set("RotSnapAngle", 15.0);
   Start();
-  const auto preview = [] {
+  const ZolMathVector2D half(1.75, 1.75);  // of the picture, which stands on its corner
+  const auto preview = [half] {
     std::vector<std::string> shown;
     for (const ZolDrawRecord& record : ZolViewerDriver::Records())
       if (record.image)
-        shown.push_back("centre");
+        shown.push_back("centre " + testing::PrintToString(record.position + half));
       else if (record.fillMode != ZolFillOutline && (record.rgba & 0xFF) == 80)
         shown.push_back("box");
     return shown;
   };
-  const std::vector<std::string> centre{"centre"}, snapped{"box", "centre"};
+  const std::vector<std::string> centre{"centre (5, 2.5)"}, snapped{"box", "centre (5, 2.5)"};
 
   ZolViewerDriver::MoveTo(ZolMathPoint2D(5, 9));
   ZolViewerDriver::Press();

@@ -1,12 +1,10 @@
 // How the agent talks to its command, to other agents, and to other groups of handles.
 
-#include "ZolBoxDrag.h"
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
 #include "ZolQel2DBoxManipAgent.h"
 #include "ZolQelHandle.h"
 #include "ZolQelMouseEventArgs.h"
-#include "ZolViewer.h"
 #include "ZolVisManager.h"
 
 void ZolQel2DBoxManipAgent::SendState(ZolQel2DBoxManipAgentNotification::ManipulateState state,

@@ -16,12 +16,10 @@
 #include "ZolQel2DBoxManipAgent.h"
 #include "ZolQelAnnotPositionMng.h"
 #include "ZolQelCreateLocalUndo.h"
-#include "ZolQelCursorDefinition.h"
 #include "ZolQelHandleLeader.h"
 #include "ZolQelHandleObservable.h"
 #include "ZolQelLeaderSnapPreview.h"
 #include "ZolQelScalingRectangleModel.h"
-#include "ZolViewer.h"
 
 ZOL_REGISTER(ZolExtAnnotManipAgent, Implementation, ZolManipulatorAgent, "ZolNull");
 ZOL_TIE(ZolIQelHandleListener, ZolExtAnnotManipAgent);
