@@ -308,6 +308,20 @@ TEST_F(BoxAgentTest, PlacesSnapOnTheGrid)
   }
 }
 
+TEST_F(BoxAgentTest, ADragThatLedNowhereIsAStepTooButAClickIsNone)
+{
+  Set("SnapToPaperGridSetting", 1);
+  Set("PaperGridSpacingSetting", 5.0);
+  Start();
+  ZolViewerDriver::Drag({2.5, 2.5}, {3.5, 2.5});
+  ZolViewerDriver::Drag({10, 5}, {11, 5.5});
+  EXPECT_EQ(GetUndoTitles(), std::vector<std::string>({"Scale", "Move"}));
+  ExpectBox({0, 0}, 10, 5);
+  ZolViewerDriver::Click(ZolMathPoint2D(10, 5));
+  ZolViewerDriver::Click(ZolMathPoint2D(2.5, 2.5));
+  EXPECT_EQ(GetUndoTitles().size(), 2u);
+}
+
 // ---- handles
 
 TEST_F(BoxAgentTest, HandlesFollowTheStyleAndTheAbilitiesOfTheObject)
