@@ -1,4 +1,3 @@
-#include "ZolMsgCatalog.h"
 #include "ZolUndoSteps.h"
 
 #include <algorithm>
@@ -9,6 +8,7 @@
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolJournal.h"
+#include "ZolMsgCatalog.h"
 #include "ZolRunningCommands.h"
 #include "ZolScopedValue.h"
 #include "ZolStateCommand.h"
