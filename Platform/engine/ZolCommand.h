@@ -35,6 +35,21 @@ private:
   const std::type_info* _type = nullptr;
 };
 
+/** In a class body: the class has a catalog of its own name. What is not there is looked up in those of its base. */
+#define ZOL_CATALOG(Class, Base)                                      \
+public:                                                               \
+  ZolString GetResourceFilename(int level) const override             \
+  {                                                                   \
+    return level > 0 ? Base::GetResourceFilename(level - 1) : #Class; \
+  }                                                                   \
+  ZolString GetResourceClass(int level) const override                \
+  {                                                                   \
+    return level > 0 ? Base::GetResourceClass(level - 1) : #Class;    \
+  }                                                                   \
+                                                                      \
+private:                                                              \
+  static_assert(true)
+
 /**
  * A node of the tree of commands, and source and target of notifications: commands, agents, panels, widgets, handles,
  * menu items. The father is known, not owned. Commands die by RequestDelayedDestruction, never by Release.

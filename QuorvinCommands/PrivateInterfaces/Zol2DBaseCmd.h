@@ -11,14 +11,12 @@ class ZolDrwAnnotManipAgent;
  * Derived commands build their graph from the agents, states, conditions and actions given here.
  */
 class Zol2DBaseCmd : public ZolQelAnnotCmd {
+  ZOL_CATALOG(Zol2DBaseCmd, ZolQelAnnotCmd);
+
 public:
   ~Zol2DBaseCmd() override;
   ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
-
-  ZolString GetResourceFilename(int level) const override;
-  ZolString GetResourceClass(int level) const override;
-  int IsOtherResourceFile(int level) const override;
 
 protected:
   /** On which points of an element annotations hang: on none, or on those for this type of reference. */

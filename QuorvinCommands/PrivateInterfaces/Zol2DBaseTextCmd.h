@@ -15,6 +15,7 @@ class ZolQelTextEditPanel;
  */
 class Zol2DBaseTextCmd : public Zol2DBaseCmd {
   ZOL_CLASS(Zol2DBaseTextCmd);
+  ZOL_CATALOG(Zol2DBaseTextCmd, Zol2DBaseCmd);
 
 public:
   /** Creates a text; without a context one without leader. */
@@ -33,10 +34,6 @@ public:
   ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
   void* SendCommandSpecificObject(const char* className, ZolNotification* notification) override;
-
-  ZolString GetResourceFilename(int level) const override;
-  ZolString GetResourceClass(int level) const override;
-  int IsOtherResourceFile(int level) const override;
 
   /** The user selects other cells of the table whose text is edited. */
   HRESULT OnSelectionChange();

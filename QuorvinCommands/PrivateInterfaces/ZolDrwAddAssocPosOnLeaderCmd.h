@@ -10,6 +10,7 @@ class Zol2DBasePathElementAgent;
  */
 class ZolDrwAddAssocPosOnLeaderCmd : public ZolStateCommand {
   ZOL_CLASS(ZolDrwAddAssocPosOnLeaderCmd);
+  ZOL_CATALOG(ZolDrwAddAssocPosOnLeaderCmd, ZolStateCommand);
 
 public:
   /** The path leads to the annotation, which may be the leader itself. */
@@ -18,8 +19,6 @@ public:
                                const ZolUnicodeString& undoTitle);
   ~ZolDrwAddAssocPosOnLeaderCmd() override;
   void BuildGraph() override;
-  ZolString GetResourceFilename(int level) const override;
-  ZolString GetResourceClass(int level) const override;
 
 private:
   unsigned char Filter_RefElement(ZolDialogAgent*, void*);

@@ -12,6 +12,7 @@ class ZolMemValue;
  */
 class ZolDrwMemDialog : public ZolFrmDialog {
   ZOL_CLASS(ZolDrwMemDialog);
+  ZOL_CATALOG(ZolDrwMemDialog, ZolFrmDialog);
 
 public:
   /** All values lie in one preference repository. A dialog with a Reset button is named with "_WithResetButton". */
@@ -32,8 +33,6 @@ public:
   void InitForCreation(int notify);
   /** Remembers the values. */
   void Apply() { StoreValues(this); }
-
-  ZolString GetResourceFilename(int level) const override;
 
 protected:
   /** Puts the widgets back to the values of the current style. */

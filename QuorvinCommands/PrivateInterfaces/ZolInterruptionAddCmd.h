@@ -8,14 +8,13 @@ class Zol2DPointIndication;
 /** Interrupts a leader between two points that the user presses. */
 class ZolInterruptionAddCmd : public ZolStateCommand {
   ZOL_CLASS(ZolInterruptionAddCmd);
+  ZOL_CATALOG(ZolInterruptionAddCmd, ZolStateCommand);
 
 public:
   /** The path leads to the leader. */
   ZolInterruptionAddCmd(ZolPathElement* path, ZolIDrwLeader* leader, ZolCommandMode mode);
   ~ZolInterruptionAddCmd() override;
   void BuildGraph() override;
-  ZolString GetResourceFilename(int level) const override;
-  ZolString GetResourceClass(int level) const override;
 
 private:
   unsigned char SelFirstPoint(void*);

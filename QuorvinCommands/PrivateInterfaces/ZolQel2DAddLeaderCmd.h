@@ -4,6 +4,7 @@
 /** Adds leaders to the annotations of a drawing. */
 class ZolQel2DAddLeaderCmd : public ZolQelAddLeaderCmd {
   ZOL_CLASS(ZolQel2DAddLeaderCmd);
+  ZOL_CATALOG(ZolQel2DAddLeaderCmd, ZolQelAddLeaderCmd);
 
 public:
   ZolQel2DAddLeaderCmd();
@@ -12,9 +13,6 @@ public:
                        int branchPoint, ZolCommandMode mode);
 
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
-  ZolString GetResourceFilename(int level) const override;
-  ZolString GetResourceClass(int level) const override;
-  int IsOtherResourceFile(int level) const override;
 
 private:
   void AddRefElemAgents() override;

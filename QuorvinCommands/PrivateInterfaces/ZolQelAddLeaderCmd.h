@@ -13,6 +13,7 @@ class ZolQelIndicationAgent;
  */
 class ZolQelAddLeaderCmd : public ZolQelAnnotCmd {
   ZOL_CLASS(ZolQelAddLeaderCmd);
+  ZOL_CATALOG(ZolQelAddLeaderCmd, ZolQelAnnotCmd);
 
 public:
   ~ZolQelAddLeaderCmd() override;
@@ -20,10 +21,6 @@ public:
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
   /** Adds one leader after the other until the user ends it. */
   void RepeatCommand();
-
-  ZolString GetResourceFilename(int level) const override;
-  ZolString GetResourceClass(int level) const override;
-  int IsOtherResourceFile(int level) const override;
 
 protected:
   /** It never runs without an active view. */

@@ -12,14 +12,12 @@ class ZolQelTextAttrLinkOtherDocAgent;
  * also in another document, and chooses from the list of what it has.
  */
 class ZolQelTextAttrLinkCmd : public ZolStateCommand {
+  ZOL_CATALOG(ZolQelTextAttrLinkCmd, ZolStateCommand);
+
 public:
   /** A text that is edited, or a table with selected cells. */
   explicit ZolQelTextAttrLinkCmd(const ZolBaseUnknown_var& receiver);
   ~ZolQelTextAttrLinkCmd() override;
-
-  ZolString GetResourceFilename(int level) const override;
-  ZolString GetResourceClass(int level) const override;
-  int IsOtherResourceFile(int level) const override;
   void BuildGraph() override;
 
   /** Whether the settings allow links to the element, which may lie in another document. */

@@ -5,6 +5,7 @@
  * an event of the bar. */
 class ZolQelVidStandardButtons : public ZolVidCtl {
   ZOL_CLASS(ZolQelVidStandardButtons);
+  ZOL_CATALOG(ZolQelVidStandardButtons, ZolVidCtl);
 
 public:
   ZolQelVidStandardButtons(ZolCommand* father, const ZolString& name);
@@ -36,8 +37,6 @@ public:
   static ZolNUVEvent* SendCancelEvent();
   static ZolNUVEvent* SendCloseEvent();
   static ZolNUVEvent* SendResetEvent();
-
-  ZolString GetResourceFilename(int level) const override;
 
 protected:
   void TemplateDataUpdated() override;

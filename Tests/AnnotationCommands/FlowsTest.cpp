@@ -303,8 +303,9 @@ TEST_P(WritingFlow, TheWarningComesFirst)
 
   EXPECT_FALSE(ZolVidDriver::FindWindow("WarningAssembly"));
   ASSERT_EQ(1, GetAnnotations(view).Size());
-  if (const auto* const noteCommand = dynamic_cast<const ZolTestNoteCmd*>(command))
+  if (const auto* const noteCommand = dynamic_cast<const ZolTestNoteCmd*>(command)) {
     EXPECT_TRUE(noteCommand->GetTargets().Size() == 1 && noteCommand->GetTargets()[1] == line);
+  }
   EXPECT_EQ(0, GetOption("ShowWarningSelectionOutAssembly"));
   ZolEngine::Undo();
   EXPECT_EQ(first, command->GetCurrentState());

@@ -55,8 +55,3 @@ void ZolQelVidStandardButtons::SetAvailability(Button button, bool on, const cha
 }
 
 void ZolQelVidStandardButtons::Send(ZolNUVEvent* event) { ZOL_CHECK_TRUE(Raise(event), return ); }
-
-ZolString ZolQelVidStandardButtons::GetResourceFilename(int level) const
-{
-  return level <= 0 ? "ZolQelVidStandardButtons" : ZolVidCtl::GetResourceFilename(level - 1);
-}

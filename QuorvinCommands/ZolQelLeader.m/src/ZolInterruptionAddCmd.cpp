@@ -17,16 +17,6 @@ ZolInterruptionAddCmd::ZolInterruptionAddCmd(ZolPathElement* path, ZolIDrwLeader
 
 ZolInterruptionAddCmd::~ZolInterruptionAddCmd() { ZolCommandDeletion(_point); }
 
-ZolString ZolInterruptionAddCmd::GetResourceFilename(int level) const
-{
-  return level > 0 ? ZolStateCommand::GetResourceFilename(level - 1) : "ZolInterruptionAddCmd";
-}
-
-ZolString ZolInterruptionAddCmd::GetResourceClass(int level) const
-{
-  return level > 0 ? ZolStateCommand::GetResourceClass(level - 1) : "ZolInterruptionAddCmd";
-}
-
 void ZolInterruptionAddCmd::BuildGraph()
 {
   _point = new Zol2DPointIndication;

@@ -26,16 +26,14 @@
 ZOL_REGISTER(ZolQel2DAddLeaderCmd, Implementation, ZolQelAddLeaderCmd, "ZolNull");
 ZOL_FACTORY(ZolQel2DAddLeaderCmd);
 
-static constexpr char CommandName[] = "ZolQel2DAddLeaderCmd";
-
 // ---- life
 
-ZolQel2DAddLeaderCmd::ZolQel2DAddLeaderCmd() : ZolQelAddLeaderCmd(CommandName, nullptr, ZolExclusiveCommand)
+ZolQel2DAddLeaderCmd::ZolQel2DAddLeaderCmd() : ZolQelAddLeaderCmd(ClassName(), nullptr, ZolExclusiveCommand)
 {}
 
 ZolQel2DAddLeaderCmd::ZolQel2DAddLeaderCmd(ZolPathElement* path, ZolBaseUnknown* annotation,
                                            ZolBaseUnknown* branch, int branchPoint, ZolCommandMode mode)
-    : ZolQelAddLeaderCmd(CommandName, path, mode)
+    : ZolQelAddLeaderCmd(ClassName(), path, mode)
 {
   _branchPoint = branchPoint;
   if (!annotation || !branch) RequestDelayedDestruction();
@@ -51,21 +49,6 @@ ZolStatusChangeRC ZolQel2DAddLeaderCmd::Cancel(ZolCommand* from, ZolNotification
     ZolQeuEditorToolbox::PutElemInEditorSO(GetEditor(), _refPath, ZolQeuEditorToolbox::SelectedSet,
                                            ZolQeuEditorToolbox::Add);
   return ZolQelAddLeaderCmd::Cancel(from, notification);
-}
-
-ZolString ZolQel2DAddLeaderCmd::GetResourceFilename(int level) const
-{
-  return level > 0 ? ZolQelAddLeaderCmd::GetResourceFilename(level - 1) : CommandName;
-}
-
-ZolString ZolQel2DAddLeaderCmd::GetResourceClass(int level) const
-{
-  return level > 0 ? ZolQelAddLeaderCmd::GetResourceClass(level - 1) : CommandName;
-}
-
-int ZolQel2DAddLeaderCmd::IsOtherResourceFile(int level) const
-{
-  return level > 0 ? ZolQelAddLeaderCmd::IsOtherResourceFile(level - 1) : 0;
 }
 
 ZolQelLeaderSnapPreview* ZolQel2DAddLeaderCmd::CreateLeaderSnapPreview(ZolPathElement* factoryPath)

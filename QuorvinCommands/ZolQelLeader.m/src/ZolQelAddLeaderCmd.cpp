@@ -51,21 +51,6 @@ ZolStatusChangeRC ZolQelAddLeaderCmd::Cancel(ZolCommand* from, ZolNotification* 
 
 void ZolQelAddLeaderCmd::RepeatCommand() { SetRepeatMode(1); }
 
-ZolString ZolQelAddLeaderCmd::GetResourceFilename(int level) const
-{
-  return level > 0 ? ZolQelAnnotCmd::GetResourceFilename(level - 1) : "ZolQelAddLeaderCmd";
-}
-
-ZolString ZolQelAddLeaderCmd::GetResourceClass(int level) const
-{
-  return level > 0 ? ZolQelAnnotCmd::GetResourceClass(level - 1) : "ZolQelAddLeaderCmd";
-}
-
-int ZolQelAddLeaderCmd::IsOtherResourceFile(int level) const
-{
-  return level > 0 ? ZolQelAnnotCmd::IsOtherResourceFile(level - 1) : 0;
-}
-
 // ---- graph
 
 void ZolQelAddLeaderCmd::BuildGraph()

@@ -49,8 +49,3 @@ void ZolDfuDlgAngleModification::SpinnerUsed(ZolCommand* from, ZolNotification* 
   if (notification == _spinner->GetButtonDownNotification()) step = -step;
   _spinner->SetValue(std::clamp(_spinner->GetValue() + step, SmallestAngle, LargestAngle), 1);
 }
-
-ZolString ZolDfuDlgAngleModification::GetResourceFilename(int index) const
-{
-  return index <= 0 ? "ZolDfuDlgAngleModification" : ZolFrmDialog::GetResourceFilename(index - 1);
-}

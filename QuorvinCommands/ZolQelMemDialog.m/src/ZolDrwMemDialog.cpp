@@ -30,11 +30,6 @@ bool ZolDrwMemDialog::IsWithResetButton()
   return ZolMemSettings::AllowsReset(settings);
 }
 
-ZolString ZolDrwMemDialog::GetResourceFilename(int level) const
-{
-  return level <= 0 ? "ZolDrwMemDialog" : ZolFrmDialog::GetResourceFilename(level - 1);
-}
-
 void ZolDrwMemDialog::Display(int mode, int notify)
 {
   if (_hasResetButton && !std::exchange(_isListening, true))

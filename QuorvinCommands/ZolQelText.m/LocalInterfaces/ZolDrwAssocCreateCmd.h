@@ -11,6 +11,7 @@ class Zol2DBasePathElementAgent;
 /** Makes annotations follow an element: their place, or only their angle. */
 class ZolDrwAssocCreateCmd : public ZolStateCommand {
   ZOL_CLASS(ZolDrwAssocCreateCmd);
+  ZOL_CATALOG(ZolDrwAssocCreateCmd, ZolStateCommand);
 
 public:
   /** "CreateOri": only the angle. */
@@ -19,8 +20,6 @@ public:
   void BuildGraph() override;
   ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
-  ZolString GetResourceFilename(int level) const override;
-  ZolString GetResourceClass(int level) const override;
 
 private:
   bool CreateAgents();
@@ -50,13 +49,12 @@ private:
 /** Frees the selected annotations from the elements that they follow: their place, or only their angle. */
 class ZolDrwAssocDeleteCmd : public ZolStateCommand {
   ZOL_CLASS(ZolDrwAssocDeleteCmd);
+  ZOL_CATALOG(ZolDrwAssocDeleteCmd, ZolStateCommand);
 
 public:
   /** "DeleteOri": only the angle. */
   explicit ZolDrwAssocDeleteCmd(const ZolString* variant);
   ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
-  ZolString GetResourceFilename(int level) const override;
-  ZolString GetResourceClass(int level) const override;
 
 private:
   const bool _onlyAngle;

@@ -16,12 +16,12 @@ class ZolVidFraDialog;
  */
 class ZolDrwReplSubCmd : public ZolStateCommand {
   ZOL_CLASS(ZolDrwReplSubCmd);
+  ZOL_CATALOG(ZolDrwReplSubCmd, ZolStateCommand);
 
 public:
   ZolDrwReplSubCmd();
   ~ZolDrwReplSubCmd() override;
   void BuildGraph() override;
-  ZolString GetResourceFilename(int level) const override;
 
   /** Shown in state 2 only. */
   void ShowWindow(int state);

@@ -8,13 +8,13 @@ class ZolDlgEditor;
 /** The classic text editor: a box with one field, whose place and size are remembered. */
 class ZolDrwTextEditDlg : public ZolFrmDialog, private ZolTextEditorField {
   ZOL_CLASS(ZolDrwTextEditDlg);
+  ZOL_CATALOG(ZolDrwTextEditDlg, ZolFrmDialog);
 
 public:
   ZolDrwTextEditDlg(ZolDialog* parent, const ZolIDrwText_var& text, eTextCmdExecutionContext context);
   ~ZolDrwTextEditDlg() override;
   virtual void Build();
   void RequestDelayedDestruction() override;
-  ZolString GetResourceFilename(int level) const override;
 
   /** The agent is valued whenever the user presses F2 in the dialog. */
   HRESULT AcceptOnF2Pressed(ZolDialogAgent* agent) const;

@@ -14,12 +14,12 @@ ZOL_NOTIFICATION(ZolQelEdtFindWhatNotification);
 /** The panel in which the user says what is looked for and what comes in its place. It remembers the options. */
 class ZolQelFindAndReplace : public ZolVidCtl {
   ZOL_CLASS(ZolQelFindAndReplace);
+  ZOL_CATALOG(ZolQelFindAndReplace, ZolVidCtl);
 
 public:
   ZolQelFindAndReplace();
   ~ZolQelFindAndReplace() override;
   void ApplyStyle();
-  ZolString GetResourceFilename(int level) const override;
 
   ZolNotification* GetFindNextNotification() { return GetOwnNotification<ZolQelFindNextNotification>(); }
   ZolNotification* GetReplaceNotification() { return GetOwnNotification<ZolQelReplaceNotification>(); }

@@ -12,6 +12,7 @@ class ZolVidFraWindow;
 /** The declarative text editor, docked in the window. While it stands, the window's sheet browser is hidden. */
 class ZolQelTextEditPanelVID : public ZolVidCtl, private ZolTextEditorField {
   ZOL_CLASS(ZolQelTextEditPanelVID);
+  ZOL_CATALOG(ZolQelTextEditPanelVID, ZolVidCtl);
 
 public:
   ZolQelTextEditPanelVID() = default;
@@ -22,7 +23,6 @@ public:
   void Initialize(const ZolIDrwText_var& text, eTextCmdExecutionContext context);
   void TemplateDataUpdated() override;
   void RequestDelayedDestruction() override;
-  ZolString GetResourceFilename(int level) const override;
 
   // What its template shows, and calls
 

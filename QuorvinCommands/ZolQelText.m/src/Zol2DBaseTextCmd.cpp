@@ -171,23 +171,6 @@ ZolStatusChangeRC Zol2DBaseTextCmd::Activate(ZolCommand* from, ZolNotification* 
   return Zol2DBaseCmd::Activate(from, notification);
 }
 
-// ---- catalogs
-
-ZolString Zol2DBaseTextCmd::GetResourceFilename(int level) const
-{
-  return level > 0 ? Zol2DBaseCmd::GetResourceFilename(level - 1) : CommandName;
-}
-
-ZolString Zol2DBaseTextCmd::GetResourceClass(int level) const
-{
-  return level > 0 ? Zol2DBaseCmd::GetResourceClass(level - 1) : CommandName;
-}
-
-int Zol2DBaseTextCmd::IsOtherResourceFile(int level) const
-{
-  return level > 0 ? Zol2DBaseCmd::IsOtherResourceFile(level - 1) : 0;
-}
-
 void Zol2DBaseTextCmd::GetStyleTypeList(ZolListValZolUnicodeString& types) { types.Append("Text"); }
 
 // ---- graph

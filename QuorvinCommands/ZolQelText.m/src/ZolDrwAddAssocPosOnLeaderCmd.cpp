@@ -22,14 +22,12 @@
 
 ZOL_REGISTER(ZolDrwAddAssocPosOnLeaderCmd, Implementation, ZolStateCommand, "ZolNull");
 
-static constexpr char CommandName[] = "ZolDrwAddAssocPosOnLeaderCmd";
-
 ZolDrwAddAssocPosOnLeaderCmd::ZolDrwAddAssocPosOnLeaderCmd(ZolPathElement* path,
                                                            const ZolBaseUnknown_var& annotation,
                                                            const ZolBaseUnknown_var& leader, int pointNumber,
                                                            unsigned char withLocalUndo,
                                                            const ZolUnicodeString& undoTitle)
-    : ZolStateCommand(CommandName, withLocalUndo ? ZolSharedCommand : ZolExclusiveCommand),
+    : ZolStateCommand(ClassName(), withLocalUndo ? ZolSharedCommand : ZolExclusiveCommand),
       _annotation(annotation),
       _leader(leader),
       _pointNumber(pointNumber)
@@ -40,16 +38,6 @@ ZolDrwAddAssocPosOnLeaderCmd::ZolDrwAddAssocPosOnLeaderCmd(ZolPathElement* path,
 }
 
 ZolDrwAddAssocPosOnLeaderCmd::~ZolDrwAddAssocPosOnLeaderCmd() { ZolCommandDeletion(_refAgent); }
-
-ZolString ZolDrwAddAssocPosOnLeaderCmd::GetResourceFilename(int level) const
-{
-  return level > 0 ? ZolStateCommand::GetResourceFilename(level - 1) : CommandName;
-}
-
-ZolString ZolDrwAddAssocPosOnLeaderCmd::GetResourceClass(int level) const
-{
-  return level > 0 ? ZolStateCommand::GetResourceClass(level - 1) : CommandName;
-}
 
 void ZolDrwAddAssocPosOnLeaderCmd::BuildGraph()
 {

@@ -31,16 +31,13 @@ ZOL_REGISTER(ZolDrwAssocDeleteCmd, Implementation, ZolStateCommand, "ZolNull");
 ZOL_FACTORY(ZolDrwAssocCreateCmd, const ZolString*);
 ZOL_FACTORY(ZolDrwAssocDeleteCmd, const ZolString*);
 
-static constexpr char CreationName[] = "ZolDrwAssocCreateCmd";
-static constexpr char DeletionName[] = "ZolDrwAssocDeleteCmd";
-
 // ---- ZolDrwAssocCreateCmd
 
 ZolDrwAssocCreateCmd::ZolDrwAssocCreateCmd(const ZolString* variant)
-    : ZolStateCommand(CreationName, NoUndoStep), _onlyAngle(variant && *variant == "CreateOri")
+    : ZolStateCommand(ClassName(), NoUndoStep), _onlyAngle(variant && *variant == "CreateOri")
 {
   SetUndoTitle(ZolMsgCatalog::BuildMessage(
-      CreationName, _onlyAngle ? "ZolDrwAssocOriCreateCmd.UndoTitle" : "ZolDrwAssocPosCreateCmd.UndoTitle"));
+      ClassName(), _onlyAngle ? "ZolDrwAssocOriCreateCmd.UndoTitle" : "ZolDrwAssocPosCreateCmd.UndoTitle"));
 }
 
 ZolDrwAssocCreateCmd::~ZolDrwAssocCreateCmd()
@@ -59,16 +56,6 @@ ZolStatusChangeRC ZolDrwAssocCreateCmd::Cancel(ZolCommand*, ZolNotification*)
 {
   _systemSwitch.ActivateSystemSwitch();
   return ZolStatusChangeDone;
-}
-
-ZolString ZolDrwAssocCreateCmd::GetResourceFilename(int level) const
-{
-  return level > 0 ? ZolStateCommand::GetResourceFilename(level - 1) : CreationName;
-}
-
-ZolString ZolDrwAssocCreateCmd::GetResourceClass(int level) const
-{
-  return level > 0 ? ZolStateCommand::GetResourceClass(level - 1) : CreationName;
 }
 
 void ZolDrwAssocCreateCmd::BuildGraph()
@@ -260,20 +247,10 @@ bool ZolDrwAssocCreateCmd::CreatePositionLink(ZolPathElement* path, ZolAssProjec
 // ---- ZolDrwAssocDeleteCmd
 
 ZolDrwAssocDeleteCmd::ZolDrwAssocDeleteCmd(const ZolString* variant)
-    : ZolStateCommand(DeletionName, NoUndoStep), _onlyAngle(variant && *variant == "DeleteOri")
+    : ZolStateCommand(ClassName(), NoUndoStep), _onlyAngle(variant && *variant == "DeleteOri")
 {
   SetUndoTitle(ZolMsgCatalog::BuildMessage(
-      DeletionName, _onlyAngle ? "ZolDrwAssocOriDeleteCmd.UndoTitle" : "ZolDrwAssocPosDeleteCmd.UndoTitle"));
-}
-
-ZolString ZolDrwAssocDeleteCmd::GetResourceFilename(int level) const
-{
-  return level > 0 ? ZolStateCommand::GetResourceFilename(level - 1) : DeletionName;
-}
-
-ZolString ZolDrwAssocDeleteCmd::GetResourceClass(int level) const
-{
-  return level > 0 ? ZolStateCommand::GetResourceClass(level - 1) : DeletionName;
+      ClassName(), _onlyAngle ? "ZolDrwAssocOriDeleteCmd.UndoTitle" : "ZolDrwAssocPosDeleteCmd.UndoTitle"));
 }
 
 ZolStatusChangeRC ZolDrwAssocDeleteCmd::Activate(ZolCommand*, ZolNotification*)

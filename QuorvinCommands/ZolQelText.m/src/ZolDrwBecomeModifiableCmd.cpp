@@ -7,6 +7,7 @@
 /** Makes the selected texts modifiable, at once. */
 class ZolDrwBecomeModifiableCmd : public ZolStateCommand {
   ZOL_CLASS(ZolDrwBecomeModifiableCmd);
+  ZOL_CATALOG(ZolDrwBecomeModifiableCmd, ZolStateCommand);
 
 public:
   ZolDrwBecomeModifiableCmd() : ZolStateCommand("ZolDrwBecomeModifiableCmd", ZolSharedCommand) {}
@@ -25,11 +26,6 @@ public:
       if (const MorvaneDrawingText_var automation = text) automation->MakeModifiable();
     }
     return ZolStatusChangeDone;
-  }
-
-  ZolString GetResourceFilename(int level) const override
-  {
-    return level > 0 ? ZolStateCommand::GetResourceFilename(level - 1) : "ZolDrwBecomeModifiableCmd";
   }
 };
 

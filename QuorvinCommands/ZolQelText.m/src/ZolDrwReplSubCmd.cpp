@@ -18,13 +18,12 @@
 
 ZOL_REGISTER(ZolDrwReplSubCmd, Implementation, ZolStateCommand, "ZolNull");
 
-static constexpr char CommandName[] = "ZolDrwReplSubCmd";
 static constexpr char PanelCatalog[] = "ZolQelFindAndReplace";
 
 // ---- life
 
 ZolDrwReplSubCmd::ZolDrwReplSubCmd()
-    : ZolStateCommand(CommandName, ZolOwnedCommand),
+    : ZolStateCommand(ClassName(), ZolOwnedCommand),
       _window(new ZolVidFraDialog(this, "FindReplaceDlg")),
       _panel(new ZolQelFindAndReplace)
 {
@@ -41,11 +40,6 @@ ZolDrwReplSubCmd::~ZolDrwReplSubCmd()
 {
   for (ZolDialogAgent* const agent : _agents) ZolCommandDeletion(agent);
   ZolCommandDeletion(_window);
-}
-
-ZolString ZolDrwReplSubCmd::GetResourceFilename(int level) const
-{
-  return level > 0 ? ZolStateCommand::GetResourceFilename(level - 1) : CommandName;
 }
 
 void ZolDrwReplSubCmd::ShowWindow(int state) { _window->SetVisibleFlag(state == 2); }
@@ -174,7 +168,8 @@ void ZolDrwReplSubCmd::BuildScope(bool fromSelection)
   ZolListValZolISpecObject_var views;
   sheet->GetViews(views);
   for (const ZolISpecObject_var& view : views)
-    if (const auto path = ZolTake(ZolQeuEditorToolbox::BuildPath(&sheetPath, view.GetObject()))) CollectScope(*path);
+    if (const auto path = ZolTake(ZolQeuEditorToolbox::BuildPath(&sheetPath, view.GetObject())))
+      CollectScope(*path);
 }
 
 static void ListTexts(const ZolIDrwTable_var& table, ZolListValZolBaseUnknown_var& texts)

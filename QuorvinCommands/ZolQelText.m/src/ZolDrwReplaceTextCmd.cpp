@@ -3,6 +3,7 @@
 /** The user finds and replaces texts. The work is done by a command in its only state. */
 class ZolDrwReplaceTextCmd : public ZolStateCommand {
   ZOL_CLASS(ZolDrwReplaceTextCmd);
+  ZOL_CATALOG(ZolDrwReplaceTextCmd, ZolStateCommand);
 
 public:
   ZolDrwReplaceTextCmd() : ZolStateCommand("ZolDrwReplaceTextCmd") {}
@@ -30,11 +31,6 @@ public:
   {
     if (_search) _search->CloseWindow();
     return ZolStatusChangeDone;
-  }
-
-  ZolString GetResourceFilename(int level) const override
-  {
-    return level > 0 ? ZolStateCommand::GetResourceFilename(level - 1) : "ZolDrwReplaceTextCmd";
   }
 
 private:

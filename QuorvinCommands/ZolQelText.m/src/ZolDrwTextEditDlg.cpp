@@ -60,11 +60,6 @@ void ZolDrwTextEditDlg::StoreRectangle()
   settings->SaveRepository();
 }
 
-ZolString ZolDrwTextEditDlg::GetResourceFilename(int level) const
-{
-  return level > 0 ? ZolFrmDialog::GetResourceFilename(level - 1) : "ZolDrwTextEditDlg";
-}
-
 void ZolDrwTextEditDlg::Build()
 {
   ZOL_CHECK_HANDLER(_editing.GetText(), return );

@@ -12,8 +12,6 @@ ZOL_REGISTER(ZolQelReplaceAllNotification, Implementation, ZolNotification, "Zol
 ZOL_REGISTER(ZolQelEdtFindWhatNotification, Implementation, ZolNotification, "ZolNull");
 ZOL_REGISTER(ZolQelFindAndReplace, Implementation, ZolVidCtl, "ZolNull");
 
-static constexpr char PanelName[] = "ZolQelFindAndReplace";
-
 ZOL_NUV_BUILDER(ZolQelFindAndReplace, "ZolVidCtl")
 {
   typedef ZolQelFindAndReplace Panel;
@@ -70,11 +68,6 @@ ZolQelFindAndReplace::~ZolQelFindAndReplace()
 }
 
 void ZolQelFindAndReplace::ApplyStyle() { SetCustomStyle("ZolQelFindAndReplace.nuvstyle", "Default", ""); }
-
-ZolString ZolQelFindAndReplace::GetResourceFilename(int level) const
-{
-  return level > 0 ? ZolVidCtl::GetResourceFilename(level - 1) : PanelName;
-}
 
 // ---- what the command tells
 

@@ -82,11 +82,6 @@ void ZolQelTextEditPanelVID::HideSheetBrowser()
   _windowWithoutBrowser = ZolBaseUnknown_WR(window);
 }
 
-ZolString ZolQelTextEditPanelVID::GetResourceFilename(int level) const
-{
-  return level > 0 ? ZolVidCtl::GetResourceFilename(level - 1) : "ZolQelTextEditPanelVID";
-}
-
 // ---- what the template shows
 
 ZolUnicodeString ZolQelTextEditPanelVID::GetText() const

@@ -24,10 +24,11 @@ public:
 
 /** Offers parameters and attributes in a list, whose layout is remembered. */
 class ZolQelTextAttrLinkDlg : public ZolDlgDialog {
+  ZOL_CATALOG(ZolQelTextAttrLinkDlg, ZolDlgDialog);
+
 public:
   ZolQelTextAttrLinkDlg();
   ~ZolQelTextAttrLinkDlg() override;
-  ZolString GetResourceFilename(int level) const override;
   void Build(const ZolBaseUnknown_var& model);
 
   HRESULT SetOKAgent(ZolDialogAgent* agent);

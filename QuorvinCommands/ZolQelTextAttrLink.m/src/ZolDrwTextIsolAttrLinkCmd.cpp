@@ -3,30 +3,16 @@
 #include "ZolMsgCatalog.h"
 #include "ZolStateCommand.h"
 
-static constexpr char CommandName[] = "ZolDrwTextIsolAttrLinkCmd";
-
 /** Turns the links of the selected annotations into plain text, and ends. */
 class ZolDrwTextIsolAttrLinkCmd : public ZolStateCommand {
+  ZOL_CATALOG(ZolDrwTextIsolAttrLinkCmd, ZolStateCommand);
+
 public:
-  explicit ZolDrwTextIsolAttrLinkCmd(void* = nullptr) : ZolStateCommand(CommandName, ZolSharedCommand)
-  {
-    SetUndoTitle(ZolMsgCatalog::BuildMessage(CommandName, "UndoTitle"));
-  }
+  explicit ZolDrwTextIsolAttrLinkCmd(void* = nullptr)
+      : ZolStateCommand("ZolDrwTextIsolAttrLinkCmd", ZolSharedCommand)
+  {}
   void BuildGraph() override { AddTransition(GetInitialState("IsolAttrLinkState"), nullptr); }
   ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
-
-  ZolString GetResourceFilename(int level) const override
-  {
-    return level > 0 ? ZolStateCommand::GetResourceFilename(level - 1) : CommandName;
-  }
-  ZolString GetResourceClass(int level) const override
-  {
-    return level > 0 ? ZolStateCommand::GetResourceClass(level - 1) : CommandName;
-  }
-  int IsOtherResourceFile(int level) const override
-  {
-    return level > 0 ? ZolStateCommand::IsOtherResourceFile(level - 1) : 0;
-  }
 };
 ZOL_FACTORY(ZolDrwTextIsolAttrLinkCmd, void*);
 

@@ -26,7 +26,6 @@ static constexpr char CommandName[] = "ZolQelTextAttrLinkCmd";
 ZolQelTextAttrLinkCmd::ZolQelTextAttrLinkCmd(const ZolBaseUnknown_var& receiver)
     : ZolStateCommand(CommandName, 0, ZolSharedCommand), _text(receiver)
 {
-  SetUndoTitle(ZolMsgCatalog::BuildMessage(CommandName, "UndoTitle"));
   if (_text) return;
   const ZolIDftTableEditor_var editor = receiver;
   ZOL_CHECK_HANDLER(editor, return );
@@ -39,21 +38,6 @@ ZolQelTextAttrLinkCmd::~ZolQelTextAttrLinkCmd()
   for (ZolCommand* owned : std::initializer_list<ZolCommand*>{_dialog, _targetAgent, _okAgent, _applyAgent,
                                                               _closeAgent, _rowSelectionAgent})
     ZolCommandDeletion(owned);
-}
-
-ZolString ZolQelTextAttrLinkCmd::GetResourceFilename(int level) const
-{
-  return level > 0 ? ZolStateCommand::GetResourceFilename(level - 1) : CommandName;
-}
-
-ZolString ZolQelTextAttrLinkCmd::GetResourceClass(int level) const
-{
-  return level > 0 ? ZolStateCommand::GetResourceClass(level - 1) : CommandName;
-}
-
-int ZolQelTextAttrLinkCmd::IsOtherResourceFile(int level) const
-{
-  return level > 0 ? ZolStateCommand::IsOtherResourceFile(level - 1) : 0;
 }
 
 // ---- graph

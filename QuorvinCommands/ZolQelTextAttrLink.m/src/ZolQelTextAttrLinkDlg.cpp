@@ -42,11 +42,6 @@ ZolQelTextAttrLinkDlg::ZolQelTextAttrLinkDlg() : ZolDlgDialog(GetMainWindow(), D
 
 ZolQelTextAttrLinkDlg::~ZolQelTextAttrLinkDlg() { SaveLayout(); }
 
-ZolString ZolQelTextAttrLinkDlg::GetResourceFilename(int level) const
-{
-  return level > 0 ? ZolDlgDialog::GetResourceFilename(level - 1) : DialogName;
-}
-
 void ZolQelTextAttrLinkDlg::Build(const ZolBaseUnknown_var& model)
 {
   const ZolIViewModel_var rows = model;

@@ -67,21 +67,6 @@ ZolStatusChangeRC Zol2DBaseCmd::Cancel(ZolCommand* from, ZolNotification* notifi
   return ZolQelAnnotCmd::Cancel(from, notification);
 }
 
-ZolString Zol2DBaseCmd::GetResourceFilename(int level) const
-{
-  return level ? ZolQelAnnotCmd::GetResourceFilename(level - 1) : "Zol2DBaseCmd";
-}
-
-ZolString Zol2DBaseCmd::GetResourceClass(int level) const
-{
-  return level ? ZolQelAnnotCmd::GetResourceClass(level - 1) : "Zol2DBaseCmd";
-}
-
-int Zol2DBaseCmd::IsOtherResourceFile(int level) const
-{
-  return level ? ZolQelAnnotCmd::IsOtherResourceFile(level - 1) : 0;
-}
-
 // ---- agents
 
 /** Has an agent made by the context in which the user works. */
