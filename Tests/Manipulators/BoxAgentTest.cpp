@@ -322,6 +322,27 @@ TEST_F(BoxAgentTest, ADragThatLedNowhereIsAStepTooButAClickIsNone)
   EXPECT_EQ(GetUndoTitles().size(), 2u);
 }
 
+TEST_F(BoxAgentTest, TheCommandMayEndTheAgentWhenItHearsOfTheEndOfADrag)
+{
+  struct OneDrag : BoxCommand {
+    using BoxCommand::BoxCommand;
+    ZolNotifPropagationMode AnalyseNotification(ZolCommand*, ZolNotification* notification) override
+    {
+      if (agent && notification->IsAKindOf(ZolQel2DBoxManipNotif::ClassName()))
+        std::exchange(agent, nullptr)->RequestDelayedDestruction();
+      return ZolNotifKept;
+    }
+  };
+  for (const ZolMathPoint2D& grabbed : {ZolMathPoint2D(2.5, 2.5), {10, 2.5}, {10, 5}, {5, 9}}) {
+    SCOPED_TRACE(testing::PrintToString(grabbed));
+    TestCommand::Start<OneDrag>(path, box, Usual, nullptr);
+    ZolViewerDriver::Drag(grabbed, grabbed + ZolMathVector2D(1, 1));
+    EXPECT_TRUE(ZolViewerDriver::Handles().empty());
+    ASSERT_TRUE(ZolEngine::Undo());
+    ExpectBox({0, 0}, 10, 5);
+  }
+}
+
 // ---- handles
 
 TEST_F(BoxAgentTest, HandlesFollowTheStyleAndTheAbilitiesOfTheObject)

@@ -86,7 +86,7 @@ void ZolQel2DBoxManipAgent::Move(ZolCommand* command, ZolNotification* notificat
 
   const ZolI2DBoxManipulatable_var object = GetManipulated();
   ZolMathPoint2D from;
-  object->GetMoveSnappingPoint(from);
+  ZOL_CHECK_TRUE(SUCCEEDED(object->GetMoveSnappingPoint(from)), return );
   if (ZolQelModifierToolbox::ControlPressed(handle, notification) == S_OK) from = box.GetCenter();
   const bool shift = ZolQelModifierToolbox::ShiftPressed(handle, notification) == S_OK;
   const ZolMathVector2D move = SnapPlace(from + translation, shift, nullptr) - from;
@@ -153,7 +153,7 @@ void ZolQel2DBoxManipAgent::DragBox(ZolQelHandle& handle, const ZolQelMouseEvent
   }
 
   ZolMathPoint2D to;
-  handle.GetPosition(to);
+  ZOL_CHECK_TRUE(SUCCEEDED(handle.GetPosition(to)), return );
   // A side moves across the box only, and a corner along the diagonal when the proportions stay.
   const bool keepsToLine = !isCorner || KeepsRatio();
   to = SnapPlace(to, IsHeld(args, ZolQelMouseEventArgs::SHIFT_MASK), keepsToLine ? &_fixedPoint : nullptr);
@@ -261,7 +261,7 @@ void ZolQel2DBoxManipAgent::CtrlPoint_DragCB(ZolBaseUnknown* sender, ZolQelMouse
   const ZolI2DBoxManipulatable_var object = GetManipulated();
   if (!object) return;
   ZolMathPoint2D to;
-  handle->GetPosition(to);
+  ZOL_CHECK_TRUE(SUCCEEDED(handle->GetPosition(to)), return );
   const ZolMathTransformation2D move(to - _controlPoints[number]);
   ZOL_CHECK_TRUE(SUCCEEDED(object->MoveControlPoint(move, number)), return );
   _nothingChanged = false;
