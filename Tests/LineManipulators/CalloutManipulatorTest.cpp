@@ -187,6 +187,14 @@ TEST_F(CalloutTest, ASegmentThatAFreeEndHasTurnedMovesAlongItsNewNormal)
   EXPECT_EQ(callout->points, (Points{{6, -10}, {6, 0}, {10, 12}}));
 }
 
+TEST_F(CalloutTest, AnEndSlidesAlongItsSegmentAfterThatHasTurned)
+{
+  Edit({{0, 0}, {10, 10}, {10, 30}}, 0);
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("CalloutSegmentHandle2", {-10, 0}));
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("CalloutPointHandle1", {3, -5}));
+  EXPECT_EQ(callout->points, (Points{{0, -5}, {0, 10}, {0, 30}}));
+}
+
 TEST_F(CalloutTest, AProfileMovesInItsView)
 {
   UseScaledView();

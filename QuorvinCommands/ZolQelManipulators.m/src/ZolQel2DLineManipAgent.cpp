@@ -1,5 +1,7 @@
 #include "ZolQel2DLineManipAgent.h"
 
+#include <bit>
+
 #include "ZolIQel2DLineAgentListener.h"
 #include "ZolIView.h"
 #include "ZolQelHandleObservable.h"

@@ -72,8 +72,9 @@ HRESULT ZolQelCalloutManipAgent::GetPointsOnSheet(ZolListValZolMathPoint2D& poin
 HRESULT ZolQelCalloutManipAgent::RefreshHandles()
 {
   RemoveHandles();
-  if (FAILED(CreateHandles())) return E_UNEXPECTED;
-  return UpdateHandles();
+  if (SUCCEEDED(CreateHandles()) && SUCCEEDED(UpdateHandles())) return S_OK;
+  RemoveHandles();
+  return E_UNEXPECTED;
 }
 
 HRESULT ZolQelCalloutManipAgent::CreateHandles()
@@ -105,22 +106,10 @@ HRESULT ZolQelCalloutManipAgent::CreatePointHandles()
 {
   ZOL_CHECK_TRUE(_pointHandles.empty(), return E_UNEXPECTED);
   ZolListValZolMathPoint2D points;
-  if (FAILED(GetPointsOnSheet(points))) return E_UNEXPECTED;
-  ZolMathDirection2D directions[2];
-  const ZolIQelCalloutManipulatable_var callout = GetElement();
-  ZOL_CHECK_TRUE(SUCCEEDED(callout->GetEndDirections(directions[0], directions[1])), return E_UNEXPECTED);
-
-  const bool isFree = _style & FreeEnds;
-  for (const int index : {1, points.Size()}) {
-    ZolMathVector2D onSheet = directions[index != 1];
-    _converter.LeafToTop(onSheet);
-    const ZolMathDirection2D along = onSheet;
-    ZolDrwHandle* const handle = CreateHandle(
-        PointName + index, isFree ? Zol2DManipulator::InPlane : Zol2DManipulator::AlongDirection);
-    if (!isFree) handle->SetTranslationDirection(along);
-    ZolPlaceManipulator(*handle, {points[index], along, along.Turned90()});
-    _pointHandles.push_back(handle);
-  }
+  if (FAILED(GetPoints(points))) return E_UNEXPECTED;
+  const auto manipulation = _style & FreeEnds ? Zol2DManipulator::InPlane : Zol2DManipulator::AlongDirection;
+  for (const int index : {1, points.Size()})
+    _pointHandles.push_back(CreateHandle(PointName + index, manipulation));
   return S_OK;
 }
 
@@ -149,9 +138,23 @@ HRESULT ZolQelCalloutManipAgent::UpdatePointHandles()
   ZolListValZolMathPoint2D points;
   if (FAILED(GetPointsOnSheet(points))) return E_UNEXPECTED;
   ZOL_CHECK_TRUE(_pointHandles.size() == 2, return E_UNEXPECTED);
-  const ZolDrwHandleType type = _style & FreeEnds ? ZolDrwHandleDiamond : ZolDrwHandleSquare;
-  ZolShowPointHandle(*_pointHandles[0], type, _location, points[1]);
-  ZolShowPointHandle(*_pointHandles[1], type, _location, points[points.Size()]);
+  // They turn with a segment whose other point has moved.
+  ZolMathDirection2D directions[2] = {GetDirectionInView(*_pointHandles[0]),
+                                      GetDirectionInView(*_pointHandles[1])};
+  const ZolIQelCalloutManipulatable_var callout = GetElement();
+  ZOL_CHECK_TRUE(SUCCEEDED(callout->GetEndDirections(directions[0], directions[1])), return E_UNEXPECTED);
+
+  const bool isFree = _style & FreeEnds;
+  for (int i = 0; i < 2; ++i) {
+    ZolDrwHandle& handle = *_pointHandles[i];
+    const ZolMathPoint2D& point = points[i ? points.Size() : 1];
+    ZolMathVector2D onSheet = directions[i];
+    _converter.LeafToTop(onSheet);
+    const ZolMathDirection2D along = onSheet;
+    if (!isFree) handle.SetTranslationDirection(along);
+    ZolPlaceManipulator(handle, {point, along, along.Turned90()});
+    ZolShowPointHandle(handle, isFree ? ZolDrwHandleDiamond : ZolDrwHandleSquare, _location, point);
+  }
   return S_OK;
 }
 
@@ -237,6 +240,12 @@ static bool MovePoint(ZolIQelCalloutManipulatable& callout, const ZolMathVector2
   return true;
 }
 
+/** Nearer points are equal. */
+static double GetTolerance(const ZolIQelCalloutManipulatable_var& callout)
+{
+  return ZolQozTolerances(callout).GetTolerance(ZolQozTolerances::Length);
+}
+
 /** The point beside an end. */
 static int GetNeighbour(int end, int count) { return end == 1 ? 2 : count - 1; }
 
@@ -257,16 +266,15 @@ bool ZolQelCalloutManipAgent::MoveEnd(Drag& drag, int index)
     drag.step = snapped - end;
   }
   if (!isFree) return MoveConstrainedEnd(drag, index, along);
-  const double tolerance = ZolQozTolerances(GetElement()).GetTolerance(ZolQozTolerances::Length);
-  const bool isOnNeighbour = drag.points[GetNeighbour(index, count)].DistanceTo(end + drag.step) <= tolerance;
-  return isOnNeighbour || MovePoint(*drag.callout, drag.step, index);
+  const double distance = drag.points[GetNeighbour(index, count)].DistanceTo(end + drag.step);
+  return distance <= GetTolerance(drag.callout) || MovePoint(*drag.callout, drag.step, index);
 }
 
 bool ZolQelCalloutManipAgent::MoveConstrainedEnd(const Drag& drag, int index, const ZolMathVector2D& along)
 {
   const int count = drag.points.Size(), other = index == 1 ? count : 1;
   const ZolMathPoint2D &end = drag.points[index], &neighbour = drag.points[GetNeighbour(index, count)];
-  const double tolerance = ZolQozTolerances(GetElement()).GetTolerance(ZolQozTolerances::Length);
+  const double tolerance = GetTolerance(drag.callout);
 
   ZolMathVector2D move = drag.step;
   const ZolMathVector2D left = neighbour - (end + move);
@@ -295,7 +303,8 @@ bool ZolQelCalloutManipAgent::MoveSegment(const Drag& drag, int index)
 {
   ZolMathVector2D move = drag.step;
   if (drag.shift) {
-    if (move == ZolMathVector2D()) return true;
+    // The cursor only moves along the segment.
+    if (move.Norm() <= GetTolerance(drag.callout)) return true;
     const ZolMathPoint2D middle = (drag.points[index] + drag.points[index + 1]) / 2;
     ZolMathPoint2D snapped = middle + move;
     const ZolMathLine2D across(middle, GetDirectionInView(*drag.handle));
