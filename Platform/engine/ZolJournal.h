@@ -12,6 +12,9 @@ class ZolJournal {
 public:
   /** The object stays alive as long as its change can be undone or redone. */
   static void Record(ZolBaseUnknown* object, std::function<void()> undo, std::function<void()> redo);
+  /** Changes the model without a record, for what is only shown to the user for a while and taken back exactly before
+   * anything else changes. */
+  static void ChangeUnrecorded(const std::function<void()>& change);
   /** Called once for each object concerned after an undo or redo, when all of it is restored. */
   static void SetRestoredHook(void (*hook)(ZolBaseUnknown* object));
   /** Whether a change made now would be recorded. */

@@ -120,6 +120,12 @@ void ZolJournal::Record(ZolBaseUnknown* object, std::function<void()> undo, std:
   ZolUndoSteps::Record(object, std::move(undo), std::move(redo));
 }
 
+void ZolJournal::ChangeUnrecorded(const std::function<void()>& change)
+{
+  const ZolScopedValue restoring(s_restoring, true);
+  change();
+}
+
 void ZolJournal::SetRestoredHook(void (*hook)(ZolBaseUnknown*)) { s_restoredHook = hook; }
 
 bool ZolJournal::IsRecording() { return ZolUndoSteps::IsRecording(); }
