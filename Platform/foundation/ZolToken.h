@@ -16,7 +16,7 @@ public:
     return _text.Part(start, _position - start);
   }
 
-private:
+protected:
   ZolUnicodeString _text;
   int _position = 0;
 };

@@ -1,20 +1,19 @@
 #pragma once
 #include <optional>
 
-#include "ZolUnicodeString.h"
+#include "ZolToken.h"
 
 /** Cuts a text into words. */
-class ZolDrwReplSubToken {
+class ZolDrwReplSubToken : public ZolToken {
 public:
-  explicit ZolDrwReplSubToken(const ZolUnicodeString& text) : _text(text) {}
+  using ZolToken::ZolToken;
   /** Empty at the end. */
   ZolUnicodeString NextToken(const ZolUnicodeString& separators);
   /** Where the last one starts. */
   int GetStart() const { return _start; }
 
 private:
-  ZolUnicodeString _text;
-  int _start = 0, _position = 0;
+  int _start = 0;
 };
 
 /** What is looked for. Blanks around it do not count. */

@@ -6,11 +6,14 @@
 #include "ZolDrwDimType.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
+#include "ZolFrmEditor.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIAnnLockAccess.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimText.h"
 #include "ZolIDrwDimValue.h"
+#include "ZolIDrwPrivateText.h"
+#include "ZolIDrwSimpleText.h"
 #include "ZolIDrwSubString.h"
 #include "ZolIDrwTable.h"
 #include "ZolIVrnParm.h"
@@ -21,6 +24,47 @@
 #include "ZolVidDriver.h"
 #include "ZolVidFraWindow.h"
 #include "ZolViewerDriver.h"
+
+/** A note of lines that stand in the drawing by themselves; all texts of the layer are more than that. */
+class TestNote : public ZolAnnotationObject {
+  ZOL_CLASS(TestNote);
+
+public:
+  class Line : public ZolFeatureObject {
+    ZOL_CLASS(Line);
+
+  public:
+    explicit Line(const ZolUnicodeString& text) : ZolFeatureObject("TestNoteLine"), _text(text) {}
+    HRESULT GetString(ZolUnicodeString& text, int) { return text = _text, S_OK; }
+    HRESULT SetString(const ZolUnicodeString& text) { return Assign(_text, text), S_OK; }
+
+  private:
+    ZolUnicodeString _text;
+  };
+
+  TestNote() : ZolAnnotationObject("TestNote") {}
+  void AddLine(const ZolUnicodeString& text) { AddChild(ZolTake(new Line(text))); }
+  int GetNumberOfLines() { return GetChildCount(); }
+  HRESULT GetLine(int n, ZolIDrwSubText_var& line) { return line = GetChild(n), S_OK; }
+  HRESULT InsertLine(ZolIDrwSubText*, int, int) { return E_NOTIMPL; }
+  HRESULT RemoveLine(int) { return E_NOTIMPL; }
+  std::string GetText()
+  {
+    std::string text;
+    for (int i = 1; i <= GetNumberOfLines(); ++i) {
+      ZolUnicodeString line;
+      FindChild<Line>(i)->GetString(line, 1);
+      text += "[" + line.ToUtf8() + "]";
+    }
+    return text;
+  }
+};
+typedef TestNote::Line TestNoteLine;
+ZOL_COMPONENT("TestNote", "DrwAnnotationComponent");
+ZOL_REGISTER(TestNote, Implementation, ZolAnnotationObject, "ZolNull");
+ZOL_REGISTER(TestNoteLine, Implementation, ZolFeatureObject, "ZolNull");
+ZOL_TIE(ZolIDrwSimpleText, TestNote);
+ZOL_TIE(ZolIDrwSubText, TestNoteLine);
 
 class FindAndReplaceTest : public TextsTest {
 protected:
@@ -44,6 +88,13 @@ protected:
       if (record.kind == ZolRecordKind::Text && record.rgba == 0xFF0000FF)
         red += "[" + record.text.ToUtf8() + "]";
     return red;
+  }
+  /** What the user sees highlighted: the leaf of the only path. */
+  static ZolBaseUnknown* GetHighlighted()
+  {
+    const ZolHSO& highlighted = *ZolFrmEditor::GetCurrentEditor()->GetHSO();
+    const auto* const path = dynamic_cast<const ZolPathElement*>(highlighted[0]);
+    return path && highlighted.GetSize() == 1 ? path->GetLeafElement() : nullptr;
   }
   /** What the user was told since the last call. */
   static std::vector<std::string> TakeNotices()
@@ -133,8 +184,8 @@ TEST_F(FindAndReplaceTest, WordsAreFoundByCaseAndSeparators)
     int start, length;
   } cases[] = {{"Ab", "xaBy", true, false, 1, 2},    {"Ab", "xaBy", false, false, -1, 0},
                {" ab ", "xabyz", true, false, 1, 2}, {"ab", "xaby x ab.y", true, true, 7, 2},
-               {"a b", "a b", true, true, -1, 0},    {"", "abc", true, false, -1, 0},
-               {"  ", "a  b", true, false, -1, 0}};
+               {"a b", "a b", true, true, -1, 0},    {"\t", "a\tb", true, false, 1, 1},
+               {"", "abc", true, false, -1, 0},      {"  ", "a  b", true, false, -1, 0}};
   for (const auto& c : cases) {
     SCOPED_TRACE(std::string(c.searched) + " in " + c.string);
     const auto match = ZolMatchString({c.searched, c.ignoresCase, c.onlyWholeWords}, c.string, 0);
@@ -171,6 +222,151 @@ TEST_F(FindAndReplaceTest, MatchesAreReplacedOneByOneInTheSelection)
   EXPECT_EQ("bbb", selected->GetString().ToUtf8());
   EXPECT_EQ("a", other->GetString().ToUtf8());
   ZolEngine::Escape();
+  EXPECT_EQ("", GetRed());
+}
+
+TEST_F(FindAndReplaceTest, LinesAndDimensionsAreHighlightedAndReplaced)
+{
+  const auto note = ZolTake(new TestNote), locked = ZolTake(new TestNote);
+  for (TestNote* const each : {&*note, &*locked}) ZolSysDynamicCast<ZolFeatureObject>(view)->AddChild(each);
+  note->AddLine("");
+  note->AddLine("a bolt, a bolt");
+  locked->AddLine("bolt");
+  locked->SetLock(1);
+  const ZolIDrwDimDimension_var dimension =
+      ZolDrawingDriver::AddDimension(view, ZolDrwDimDistance, {{0, 100}, {30, 100}});
+  ZolIDrwDimValue_var value;
+  dimension->GetValue(value);
+  value->SetSecondValue(1);
+  DimFace_var face;
+  value->GetFace(2, face);
+  const ZolIDrwDimText_var around = face;
+  around->SetAssociatedTexts("", "", "", "one bolt");
+
+  Start();
+  Enter("FindWhat", "bolt");
+  Enter("ReplaceWith", "screw");
+  Press("FindButton");
+  EXPECT_EQ(note->GetChild(2), GetHighlighted());
+  Press("ReplaceButton");
+  EXPECT_EQ("[][a screw, a bolt]", note->GetText());
+  EXPECT_EQ(note->GetChild(2), GetHighlighted());
+  Press("FindButton");
+  EXPECT_EQ(locked->GetChild(1), GetHighlighted());
+  EXPECT_FALSE(ZolVidDriver::Click(GetWidget("ReplaceButton"))) << "it is locked";
+  Press("FindButton");
+  EXPECT_EQ(ZolBaseUnknown_var(dimension), GetHighlighted());
+  Press("ReplaceAllButton");
+  EXPECT_EQ("[][a screw, a screw]", note->GetText());
+  EXPECT_EQ("[bolt]", locked->GetText());
+  ZolUnicodeString texts[4];
+  around->GetAssociatedTexts(texts[0], texts[1], texts[2], texts[3]);
+  EXPECT_EQ("one screw", texts[3].ToUtf8());
+  Close();
+  EXPECT_EQ(0, ZolFrmEditor::GetCurrentEditor()->GetHSO()->GetSize());
+}
+
+TEST_F(FindAndReplaceTest, AViewThatIsShownWithoutSheetIsSearched)
+{
+  AddText({0, 0}, "bolt");
+  ZolFrmEditor::GetCurrentEditor()->SetUIActiveObject(ZolPathElement(view));
+  Start();
+  Enter("FindWhat", "bolt");
+  Press("FindButton");
+  EXPECT_EQ("[bolt]", GetRed());
+  Close();
+}
+
+TEST_F(FindAndReplaceTest, AnotherCommandFindsTheTextsWithoutColour)
+{
+  const ZolIDrwText_var linked = AddText({0, 0}, "bolt ");
+  const auto length = ZolTake(new ZolParameterObject(ZolParameterObject::Length, 12));
+  ZolSysDynamicCast<ZolFeatureObject>(view)->AddChild(length);
+  ZolIDrwSubString_var(linked)->SetCurrentSubstring(5, 5, 1);
+  ZolAnnotationDriver::InsertLink(linked, ZolIVrnParm_var(length));
+  ZolIDrwSubString_var(linked)->Reset();
+  const auto getContent = [&] {
+    ZolUnicodeString content;
+    ZolIDrwPrivateText_var(linked)->GetContent(content);
+    return content.ToUtf8();
+  };
+  const std::string content = getContent();
+  ZolEngine::ClearUndo();
+  ZolViewerDriver::Click(ZolMathPoint2D(2, -1.5));
+  Start();
+  Enter("FindWhat", "bolt");
+  Press("FindButton");
+  EXPECT_NE(content, getContent());
+
+  ZolEngine::Start("ZolDrwTextIsolAttrLinkCmd");
+  EXPECT_TRUE(GetWindow()->GetVisibleFlag());
+  const std::string isolated = getContent();
+  Press("FindButton");
+  Close();
+  EXPECT_EQ(isolated, getContent());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(content, getContent());
+}
+
+TEST_F(FindAndReplaceTest, AnUndoBetweenTwoSearchesLeavesNoColour)
+{
+  const ZolIDrwText_var text = AddText({0, 0}, "bolt, bolt");
+  const auto getString = [&] { return text->GetString().ToUtf8(); };
+  ZolEngine::ClearUndo();
+  Start();
+  Enter("FindWhat", "bolt");
+  Enter("ReplaceWith", "screw");
+  Press("FindButton");
+  Press("ReplaceButton");
+  EXPECT_EQ("screw, bolt", getString());
+  EXPECT_EQ("[bolt]", GetRed());
+
+  // The search starts again at the first text.
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("bolt, bolt", getString());
+  EXPECT_EQ("", GetRed());
+  EXPECT_FALSE(ZolEngine::Undo()) << "a search changes nothing";
+  Press("FindButton");
+  Press("FindButton");
+  EXPECT_EQ("[bolt]", GetRed());
+  Press("ReplaceButton");
+  EXPECT_EQ("bolt, screw", getString());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("bolt, screw", getString());
+  Press("FindButton");
+  Close();
+  EXPECT_EQ("bolt, screw", getString());
+  EXPECT_EQ("", GetRed());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("bolt, bolt", getString());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("bolt, screw", getString());
+  EXPECT_EQ("", GetRed());
+}
+
+TEST_F(FindAndReplaceTest, WhatIsUndoneDuringASearchStaysUndone)
+{
+  ZolEngine::ClearUndo();
+  StartTextCommand();
+  PressAndRelease({0, 0});
+  Type("bolt");
+  PressInFreeSpace();
+  PressInFreeSpace();  // nothing is selected
+  Start();
+  Enter("FindWhat", "bolt");
+  Press("FindButton");
+  EXPECT_EQ("[bolt]", GetRed());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("", GetStrings());
+  Press("FindButton");
+  EXPECT_EQ((Lines{"The text was not found in the active sheet."}), TakeNotices());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("", GetRed());
+  Press("FindButton");
+  EXPECT_EQ("[bolt]", GetRed());
+  Close();
+  EXPECT_EQ("[bolt]", GetStrings());
   EXPECT_EQ("", GetRed());
 }
 

@@ -25,10 +25,10 @@ public:
 
   /** Shown in state 2 only. */
   void ShowWindow(int state);
+  /** Nothing stays highlighted, so that the drawing may change. */
   void ResetScope();
   /** The selection, when there are annotations in it. */
   void SetScopeFromSelection();
-  /** Leaves no colour behind. */
   void CloseWindow();
 
 private:
@@ -40,15 +40,17 @@ private:
   unsigned char ActReplaceAll(void*);
   unsigned char ActCloseWindow(void*);
   unsigned char ActFindWhatEdited(void*);
-  /** The drawing is not as it was when something was found. */
-  unsigned char Forget(void*);
+  void OnBeforeUndoRedo(const char*, void*, ZolNotification*, void*, int);
 
   void BuildScope(bool fromSelection);
   void CollectScope(const ZolPathElement& path);
 
   bool Search(Mode mode);
+  void Highlight();
+  void RestoreHighlight();
   /** To the next match, or to the end of the scope. */
   bool FindMatch(const ZolTextSearch& search);
+  /** At the first annotation, with nothing found. */
   void Restart();
   void ReplaceCurrent();
   void TellEnd();

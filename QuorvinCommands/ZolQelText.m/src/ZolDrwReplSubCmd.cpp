@@ -1,5 +1,6 @@
 #include "ZolDrwReplSubCmd.h"
 
+#include "ZolAfrUndoServices.h"
 #include "ZolDrwAnnotServicesDSA.h"
 #include "ZolFrmEditor.h"
 #include "ZolIAnnAnnotationSet.h"
@@ -10,7 +11,6 @@
 #include "ZolIQozView.h"
 #include "ZolISheet.h"
 #include "ZolMsgCatalog.h"
-#include "ZolNotice.h"
 #include "ZolQelFindAndReplace.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolSearchedAnnotation.h"
@@ -34,6 +34,10 @@ ZolDrwReplSubCmd::ZolDrwReplSubCmd()
   _window->SetCompactFlag(0);
   _window->SetCloseButtonFlag(1);
   _window->SetVisibleFlag(1);
+
+  ZolCallbackManager* const undo = ZolAfrGetUIUndoRedoCallbackManager();
+  AddCallback(undo, ZolBeforeUndoNotif::ClassName(), &ZolDrwReplSubCmd::OnBeforeUndoRedo);
+  AddCallback(undo, ZolBeforeRedoNotif::ClassName(), &ZolDrwReplSubCmd::OnBeforeUndoRedo);
 }
 
 ZolDrwReplSubCmd::~ZolDrwReplSubCmd()
@@ -56,19 +60,16 @@ ZolDialogAgent* ZolDrwReplSubCmd::CreateAgent(const char* name, ZolCommand* send
 void ZolDrwReplSubCmd::BuildGraph()
 {
   typedef ZolDrwReplSubCmd Self;
-  const auto change = [this](unsigned char (Self::*run)(void*)) {
-    return Action(run, &Self::Forget, &Self::Forget);
-  };
   const struct {
     ZolDialogAgent* agent;
     ZolDiaAction* action;
     bool ends = false;
   } transitions[] = {
-      {CreateAgent("daOnFindNext", _panel, _panel->GetFindNextNotification()), change(&Self::ActFindNext)},
+      {CreateAgent("daOnFindNext", _panel, _panel->GetFindNextNotification()), Action(&Self::ActFindNext)},
       {CreateAgent("daOnReplace", _panel, _panel->GetReplaceNotification()),
-       AndAction(change(&Self::ActReplace), change(&Self::ActFindNext))},
+       AndAction(Action(&Self::ActReplace), Action(&Self::ActFindNext))},
       {CreateAgent("daOnReplaceAll", _panel, _panel->GetReplaceAllNotification()),
-       change(&Self::ActReplaceAll)},
+       Action(&Self::ActReplaceAll)},
       {CreateAgent("daOnDlgWndClose", _window, _window->GetCloseNotification()),
        Action(&Self::ActCloseWindow), true},
       {CreateAgent("daOnEdtFindWhat", _panel, _panel->GetEdtFindWhatNotification()),
@@ -127,11 +128,10 @@ void ZolDrwReplSubCmd::CloseWindow()
   _window->SetVisibleFlag(0);
 }
 
-unsigned char ZolDrwReplSubCmd::Forget(void*)
+void ZolDrwReplSubCmd::OnBeforeUndoRedo(const char*, void*, ZolNotification*, void*, int)
 {
-  _searched = nullptr;
   Restart();
-  return 1;
+  if (!_isFromSelection) _scope.clear();  // the sheet may have other annotations then
 }
 
 // ---- the scope
@@ -162,7 +162,11 @@ void ZolDrwReplSubCmd::BuildScope(bool fromSelection)
     return;
   }
   ZolPathElement sheetPath;
-  ZolQeuEditorToolbox::GetActiveWorkingSheetPath(editor, sheetPath);
+  if (FAILED(ZolQeuEditorToolbox::GetActiveWorkingSheetPath(editor, sheetPath))) {
+    ZolPathElement viewPath;
+    ZOL_CHECK_TRUE(SUCCEEDED(ZolQeuEditorToolbox::GetActiveWorkingViewPath(editor, viewPath)), return );
+    return CollectScope(viewPath);
+  }
   const ZolISheet_var sheet = sheetPath.GetLeafElement();
   ZOL_CHECK_HANDLER(sheet, return );
   ZolListValZolISpecObject_var views;
@@ -217,7 +221,7 @@ void ZolDrwReplSubCmd::CollectScope(const ZolPathElement& path)
 
 bool ZolDrwReplSubCmd::Search(Mode mode)
 {
-  if (_searched) _searched->RestoreHighlight();
+  RestoreHighlight();
   if (_scope.empty()) {
     BuildScope(false);
     Restart();
@@ -227,7 +231,7 @@ bool ZolDrwReplSubCmd::Search(Mode mode)
     ++_matchCount;
     if (_panel->GetReframe()) ZolDrwAnnotServicesDSA::ReframeSelected(&_scope[_annotation]);
     if (mode == FindNext) {
-      _searched->Highlight(_string, *_match);
+      Highlight();
       return true;
     }
     ReplaceCurrent();
@@ -240,7 +244,7 @@ bool ZolDrwReplSubCmd::Search(Mode mode)
 bool ZolDrwReplSubCmd::FindMatch(const ZolTextSearch& search)
 {
   for (; _annotation < _scope.size(); ++_annotation, _searched = nullptr, _string = 0) {
-    if (!_searched) _searched = ZolSearchedAnnotation::Create(_scope[_annotation].GetLeafElement());
+    if (!_searched) _searched = ZolSearchedAnnotation::Create(_scope[_annotation]);
     if (!_searched) continue;
     for (; _string < _searched->GetStrings().size(); ++_string, _position = 0) {
       _match = ZolMatchString(search, _searched->GetStrings()[_string], _position);
@@ -252,14 +256,29 @@ bool ZolDrwReplSubCmd::FindMatch(const ZolTextSearch& search)
   return false;
 }
 
-/** At the first annotation, with nothing found. */
 void ZolDrwReplSubCmd::Restart()
 {
-  if (_searched) _searched->RestoreHighlight();
+  RestoreHighlight();
   _searched = nullptr;
   _match = std::nullopt;
   _annotation = _string = 0;
   _position = _matchCount = 0;
+}
+
+/** Alone, so that the user sees it among what he has selected. */
+void ZolDrwReplSubCmd::Highlight()
+{
+  ZolFrmEditor* const editor = GetEditor();
+  ZOL_CHECK_PTR(editor, return );
+  editor->GetHSO()->Empty();
+  _searched->Highlight(_string, *_match, *editor->GetHSO());
+}
+
+void ZolDrwReplSubCmd::RestoreHighlight()
+{
+  if (!_searched) return;
+  _searched->RestoreColor();
+  if (ZolFrmEditor* const editor = GetEditor()) editor->GetHSO()->AddSO(editor->GetCSO());
 }
 
 void ZolDrwReplSubCmd::ReplaceCurrent()
@@ -272,12 +291,8 @@ void ZolDrwReplSubCmd::ReplaceCurrent()
 
 void ZolDrwReplSubCmd::TellEnd()
 {
-  const auto get = [](const char* key) {
-    return ZolMsgCatalog::BuildMessage("ZolDrwReplSubMsg", ZolString("ZolDrwReplSubCmd.") + key);
-  };
-  const char* const key = _isFromSelection ? _matchCount ? "SearchNotify_CSO" : "SearchNotify_none_CSO"
-                          : _matchCount    ? "SearchNotify"
-                                           : "SearchNotify_none";
-  const ZolUnicodeString title = get("DoneNotify"), message = get(key);
-  if (!title.IsEmpty() && !message.IsEmpty()) ZolShowNotice("dummy", message, title);
+  const char* const message = _isFromSelection ? _matchCount ? "SearchNotify_CSO" : "SearchNotify_none_CSO"
+                              : _matchCount    ? "SearchNotify"
+                                               : "SearchNotify_none";
+  ZolSearchedAnnotation::ShowNotice("DoneNotify", message);
 }

@@ -26,6 +26,13 @@ public:
     return ZolStatusChangeDone;
   }
 
+  /** Another command works on the drawing for a while. */
+  ZolStatusChangeRC Desactivate(ZolCommand*, ZolNotification*) override
+  {
+    if (_search) _search->ResetScope();
+    return ZolStatusChangeDone;
+  }
+
   /** However it ends, nothing stays highlighted. */
   ZolStatusChangeRC Cancel(ZolCommand*, ZolNotification*) override
   {

@@ -1,7 +1,6 @@
 #include "ZolSearchedAnnotation.h"
 
 #include "ZolDfsVisuEventsToolbox.h"
-#include "ZolFrmEditor.h"
 #include "ZolIAnn2DSymbol.h"
 #include "ZolIAnnPickableInSymbol.h"
 #include "ZolIDrwDimDimension.h"
@@ -15,9 +14,11 @@
 #include "ZolIDrwTextTemplate.h"
 #include "ZolIQeuLockEdition.h"
 #include "ZolISpecObject.h"
+#include "ZolJournal.h"
 #include "ZolMsgCatalog.h"
 #include "ZolNotice.h"
 #include "ZolQeuEditorToolbox.h"
+#include "ZolSO.h"
 
 namespace {
 
@@ -39,23 +40,14 @@ bool IsAnnotationEditable(const ZolBaseUnknown_var& annotation)
   return SUCCEEDED(symbol->IsContentReplaceable(isReplaceable)) && !isReplaceable;
 }
 
-void ShowNotice(const char* titleKey, const char* messageKey)
-{
-  const auto get = [](const char* key) {
-    return ZolMsgCatalog::BuildMessage("ZolDrwReplSubMsg", ZolString("ZolDrwReplSubCmd.") + key);
-  };
-  const ZolUnicodeString title = get(titleKey), message = get(messageKey);
-  if (!title.IsEmpty() && !message.IsEmpty()) ZolShowNotice("dummy", message, title);
-}
-
-/** A text has one string. What is found in it changes its colour. */
+/** One string. What is found in it changes its colour; what cannot be replaced changes it as a whole. */
 class SearchedText : public ZolSearchedAnnotation {
 public:
   explicit SearchedText(const ZolIDrwText_var& text) : _text(text) { _strings = {text->GetString()}; }
 
   bool IsEditable() const override { return IsAnnotationEditable(_text); }
 
-  void Highlight(std::size_t, const ZolTextMatch& match) override
+  void Highlight(std::size_t, const ZolTextMatch& match, ZolSO&) override
   {
     const ZolIDrwPrivateText_var content = _text;
     const ZolIDrwSubString_var part = _text;
@@ -63,21 +55,22 @@ public:
     ZOL_CHECK_HANDLER(part, return );
     content->GetContent(_plainContent);
     constexpr int ColorAttribute = 10, Red = static_cast<int>(0xFF0000FF), Blue = 0x0000FFFF;
-    if (HasLinks() || HasLinkTemplates()) {
-      part->SetAttribute(ColorAttribute, Blue);
-    } else {
-      part->SetCurrentSubstring(match.start + 1, match.GetEnd(), 0);
-      part->SetAttribute(ColorAttribute, Red);
+    const bool isFixed = HasLinks() || HasLinkTemplates();
+    // What has no colour of its own would change that of the annotation, which does not belong to the content.
+    const ZolTextMatch colored = isFixed ? ZolTextMatch{0, _strings[0].GetLengthInChar()} : match;
+    ZolJournal::ChangeUnrecorded([&] {
+      part->SetCurrentSubstring(colored.start + 1, colored.GetEnd(), 0);
+      part->SetAttribute(ColorAttribute, isFixed ? Blue : Red);
       part->Reset();
-    }
+    });
     ZolDfsVisuEventsToolbox::DispatchModify(_text);
   }
 
-  void RestoreHighlight() override
+  void RestoreColor() override
   {
     const ZolIDrwPrivateText_var content = _text;
     if (_plainContent.IsEmpty() || !content || _text->IsNull()) return;
-    content->SetContent(std::exchange(_plainContent, {}));
+    ZolJournal::ChangeUnrecorded([&] { content->SetContent(std::exchange(_plainContent, {})); });
     ZolDfsVisuEventsToolbox::DispatchModify(_text);
   }
 
@@ -96,7 +89,7 @@ protected:
   void Write(std::size_t, const ZolTextMatch& match, const ZolUnicodeString& by,
              const ZolUnicodeString&) override
   {
-    RestoreHighlight();
+    RestoreColor();
     const ZolIDrwSubString_var part = _text;
     ZOL_CHECK_HANDLER(part, return );
     part->SetCurrentSubstring(match.start + 1, match.GetEnd(), 0);
@@ -121,27 +114,13 @@ private:
   ZolUnicodeString _plainContent;  // while a part has another colour
 };
 
-/** What is found in other annotations is highlighted as a whole. */
-class SearchedParts : public ZolSearchedAnnotation {
-public:
-  void RestoreHighlight() override
-  {
-    if (ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor()) editor->GetHSO()->Empty();
-  }
+void Update(const ZolBaseUnknown_var& annotation)
+{
+  if (const ZolISpecObject_var feature = annotation) feature->Update();
+  ZolDfsVisuEventsToolbox::DispatchModify(annotation);
+}
 
-protected:
-  static void HighlightWhole(const ZolBaseUnknown_var& part)
-  {
-    ZolSktEditorToolbox::PutElemInSO(part, ZolQeuEditorToolbox::HighlightedSet, ZolQeuEditorToolbox::Add);
-  }
-  static void Update(const ZolBaseUnknown_var& annotation)
-  {
-    if (const ZolISpecObject_var feature = annotation) feature->Update();
-    ZolDfsVisuEventsToolbox::DispatchModify(annotation);
-  }
-};
-
-class SearchedLines : public SearchedParts {
+class SearchedLines : public ZolSearchedAnnotation {
 public:
   explicit SearchedLines(const ZolIDrwSimpleText_var& text) : _text(text)
   {
@@ -153,7 +132,13 @@ public:
   }
 
   bool IsEditable() const override { return IsAnnotationEditable(_text); }
-  void Highlight(std::size_t string, const ZolTextMatch&) override { HighlightWhole(GetLine(string)); }
+  void Highlight(std::size_t string, const ZolTextMatch& match, ZolSO& highlighted) override
+  {
+    if (const auto line = ZolTake(ZolQeuEditorToolbox::BuildPath(&_path, GetLine(string))))
+      highlighted.AddElement(line);
+    else  // it has no place of its own in the drawing
+      ZolSearchedAnnotation::Highlight(string, match, highlighted);
+  }
 
 protected:
   void Write(std::size_t string, const ZolTextMatch&, const ZolUnicodeString&,
@@ -177,7 +162,7 @@ private:
 };
 
 /** The texts before, after, above and below each value. */
-class SearchedDimension : public SearchedParts {
+class SearchedDimension : public ZolSearchedAnnotation {
 public:
   explicit SearchedDimension(const ZolIDrwDimDimension_var& dimension) : _dimension(dimension)
   {
@@ -196,7 +181,6 @@ public:
   }
 
   bool IsEditable() const override { return true; }
-  void Highlight(std::size_t, const ZolTextMatch&) override { HighlightWhole(_dimension); }
 
 protected:
   void Write(std::size_t string, const ZolTextMatch&, const ZolUnicodeString&,
@@ -219,8 +203,10 @@ private:
 
 }  // namespace
 
-std::unique_ptr<ZolSearchedAnnotation> ZolSearchedAnnotation::Create(const ZolBaseUnknown_var& annotation)
+std::unique_ptr<ZolSearchedAnnotation> ZolSearchedAnnotation::Create(const ZolPathElement& path)
 {
+  if (path.IsNull()) return nullptr;
+  const ZolBaseUnknown_var annotation = path.GetLeafElement();
   std::unique_ptr<ZolSearchedAnnotation> searched;
   if (const ZolIDrwText_var text = annotation)
     searched = std::make_unique<SearchedText>(text);
@@ -228,7 +214,14 @@ std::unique_ptr<ZolSearchedAnnotation> ZolSearchedAnnotation::Create(const ZolBa
     searched = std::make_unique<SearchedLines>(lines);
   else if (const ZolIDrwDimDimension_var dimension = annotation)
     searched = std::make_unique<SearchedDimension>(dimension);
-  return searched && !searched->_strings.empty() ? std::move(searched) : nullptr;
+  if (!searched || searched->_strings.empty()) return nullptr;
+  searched->_path = path;
+  return searched;
+}
+
+void ZolSearchedAnnotation::Highlight(std::size_t, const ZolTextMatch&, ZolSO& highlighted)
+{
+  highlighted.AddElement(ZolTake(_path.Clone()));
 }
 
 bool ZolSearchedAnnotation::Replace(std::size_t string, const ZolTextMatch& match, const ZolUnicodeString& by)
@@ -239,4 +232,13 @@ bool ZolSearchedAnnotation::Replace(std::size_t string, const ZolTextMatch& matc
   whole.Insert(match.start, by);
   Write(string, match, by, whole);
   return true;
+}
+
+void ZolSearchedAnnotation::ShowNotice(const char* titleKey, const char* messageKey)
+{
+  const auto get = [](const char* key) {
+    return ZolMsgCatalog::BuildMessage("ZolDrwReplSubMsg", ZolString("ZolDrwReplSubCmd.") + key);
+  };
+  const ZolUnicodeString title = get(titleKey), message = get(messageKey);
+  if (!title.IsEmpty() && !message.IsEmpty()) ZolShowNotice("dummy", message, title);
 }

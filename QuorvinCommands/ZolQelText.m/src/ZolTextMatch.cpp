@@ -16,21 +16,30 @@ static const ZolUnicodeString& GetWordSeparators()
   return separators;
 }
 
+/** Of blanks alone: the user may look for other white space. */
+static ZolUnicodeString Strip(const ZolUnicodeString& text)
+{
+  int start = 0, end = text.GetLengthInChar();
+  while (start < end && text[start] == U' ') ++start;
+  while (end > start && text[end - 1] == U' ') --end;
+  return text.Part(start, end - start);
+}
+
 std::optional<ZolTextMatch> ZolMatchString(const ZolTextSearch& search, const ZolUnicodeString& string,
                                            int from)
 {
   const auto fold = [&](const ZolUnicodeString& text) { return search.ignoresCase ? text.ToLower() : text; };
-  const ZolUnicodeString wanted = fold(search.text.Trimmed()), whole = fold(string);
+  const ZolUnicodeString wanted = fold(Strip(search.text)), whole = fold(string);
   const int length = wanted.GetLengthInChar();
   if (!length) return {};
   if (!search.onlyWholeWords) {
     const int start = whole.SearchSubString(wanted, from);
     return start < 0 ? std::nullopt : std::optional(ZolTextMatch{start, length});
   }
-  ZolDrwReplSubToken words(whole.Part(from, whole.GetLengthInChar()));
+  ZolDrwReplSubToken words(whole);  // from its start, as `from` may lie within a word
   for (;;) {
     const ZolUnicodeString word = words.NextToken(GetWordSeparators());
     if (word.IsEmpty()) return {};
-    if (word == wanted) return ZolTextMatch{from + words.GetStart(), length};
+    if (word == wanted && words.GetStart() >= from) return ZolTextMatch{words.GetStart(), length};
   }
 }
