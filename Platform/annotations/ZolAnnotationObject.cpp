@@ -92,7 +92,7 @@ void ZolAnnotationObject::Transform(const ZolMathTransformation2D& similarity)
   const ZolMathVector2D along = similarity * ZolMathVector2D(std::cos(angle), std::sin(angle));
   SetPosition(place.GetX(), place.GetY());
   SetAngle(std::atan2(along.GetY(), along.GetX()) * ZolRadianToDegree);
-  ScaleCharacters(along.Norm());
+  ScaleSizes(along.Norm());
   ZolFeatureObject::Transform(similarity);
 }
 

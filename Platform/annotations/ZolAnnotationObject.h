@@ -104,7 +104,8 @@ public:
     visit(_look->characters);
   }
   virtual void ChangeCharacterLooks(const std::function<void(ZolCharacterLook&)>& change);
-  void ScaleCharacters(double ratio);
+  /** All that is measured in millimetres of the sheet. */
+  virtual void ScaleSizes(double ratio);
 
   // ---- links
   HRESULT CreateAssociativePosition(ZolBaseUnknown* reference, double value, unsigned char positioned,

@@ -20,9 +20,14 @@ void ZolAnnotationObject::ChangeCharacterLooks(const std::function<void(ZolChara
   ChangeLook([&change](ZolTextLook& look) { change(look.characters); });
 }
 
-void ZolAnnotationObject::ScaleCharacters(double ratio)
+void ZolAnnotationObject::ScaleSizes(double ratio)
 {
-  if (ratio != 1) ChangeCharacterLooks([ratio](ZolCharacterLook& look) { look.FontSize *= ratio; });
+  if (ratio == 1) return;
+  ChangeCharacterLooks([ratio](ZolCharacterLook& look) { look.FontSize *= ratio; });
+  ChangeLook([ratio](ZolTextLook& look) { look.wrappingWidth *= ratio; });
+  auto slides = _leaderValues;
+  for (auto& [location, length] : slides) length *= ratio;
+  Assign(_leaderValues, slides);
 }
 
 HRESULT ZolAnnotationObject::SetAnchorPoint(ZolDrwAnchorPoint anchor)

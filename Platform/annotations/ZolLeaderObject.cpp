@@ -93,6 +93,9 @@ HRESULT ZolLeaderObject::Move(const ZolMathTransformation2D& transformation)
   auto points = _points;
   for (ZolMathPoint2D& point : points) point = transformation * point;
   Assign(_points, points);
+  auto interruptions = _interruptions;
+  for (auto& [a, b] : interruptions) a = transformation * a, b = transformation * b;
+  Assign(_interruptions, interruptions);
   for (int end : {0, 1})
     if (ZolAssociativePosition* const position = FindPosition(end)) position->Record(GetFollowingPoint(end));
   return S_OK;

@@ -46,6 +46,18 @@ void ZolTableObject::ApplyCurrentStyle()
   Assign(_margins, {static_cast<float>(horizontal), static_cast<float>(vertical)});
 }
 
+void ZolTableObject::ScaleSizes(double ratio)
+{
+  ZolAnnotationObject::ScaleSizes(ratio);
+  ZolTableGrid grid = _grid;
+  for (std::vector<double>* const sizes : {&grid.heights, &grid.widths})
+    for (double& size : *sizes) size *= ratio;
+  Assign(_grid, grid);
+  const float scale = static_cast<float>(ratio);
+  Assign(_margins, {_margins.horizontal * scale, _margins.vertical * scale});
+  MoveFollowers();
+}
+
 // ---- what the cells hold
 
 ZolCellTextObject* ZolTableObject::FindText(int row, int column)

@@ -48,6 +48,7 @@ public:
   static constexpr int UsualCellsMaxNumber = 10000;
   const char* GetStyleType() const override { return "Table"; }
   void ApplyCurrentStyle() override;
+  void ScaleSizes(double ratio) override;
 
   // ---- ZolIDrwTable
   HRESULT GetNumberOfRows(int& n) { return n = _grid.GetRows(), S_OK; }

@@ -100,7 +100,7 @@ HRESULT ZolDfsDittoServices::Explode(const ZolBaseUnknown_var& ditto, int, ZolIU
     if (shown[i] != original)
       copy->RemoveLinkTo(original);
     else if (auto* const annotation = dynamic_cast<ZolAnnotationObject*>(copy.GetObject()))
-      annotation->ScaleCharacters(sheetsRatio);
+      annotation->ScaleSizes(sheetsRatio);
     objects->Add(copy);
   }
   for (ZolFeatureObject* copy : copies) copy->Update();

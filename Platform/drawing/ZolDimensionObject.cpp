@@ -558,7 +558,7 @@ void ZolDimensionObject::Transform(const ZolMathTransformation2D& similarity)
     record.layout =
         ZolMoveDimensionLine(record.type, record.source, record.layout, similarity * figure.middle);
   });
-  ScaleCharacters(along.Norm());
+  ScaleSizes(along.Norm());
   ZolFeatureObject::Transform(similarity);
 }
 

@@ -2,10 +2,12 @@
 #include "ZolEngine.h"
 #include "ZolIDftArrow.h"
 #include "ZolIDftElementWithLeader.h"
+#include "ZolIDrwAnnotationComponent.h"
 #include "ZolIDrwAssociativeOrientation.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwEltWithLeader.h"
 #include "ZolIDrwLeader.h"
+#include "ZolIDrwTable.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolISpecObject.h"
 #include "ZolSketchGeometry.h"
@@ -135,6 +137,31 @@ TEST_F(Leader, AnnotationsFollowAnnotations)
   second->SetAngle(40);
   first->SetAngle(50);
   EXPECT_NEAR(60, second->GetAngle(), 1e-9);
+}
+
+TEST_F(Leader, GrowsWithItsAnnotation)
+{
+  text->SetWrapping(1, 6);
+  const ZolIDrwLeader_var leader = AddLeader(text, {0, 8.25}, 8);
+  leader->SetPoint(0, 8, 8.25);
+  leader->AddInterruption({2, 8.25}, {4, 8.25});
+  ZolIDrwTable_var table;
+  factory->CreateTable({0, 50}, 2, 3, 5, 20, table);
+  const auto getPlaces = [&] {
+    std::vector<ZolMathPoint2D> places(11);
+    leader->GetPoint(0, places[0]);
+    leader->GetInterruption(1, places[1], places[2]);
+    ZolIDrwAnnotationComponent_var(text)->GetCorners(places[3], places[4], places[5], places[6]);
+    ZolIDrwAnnotationComponent_var(table)->GetCorners(places[7], places[8], places[9], places[10]);
+    return places;
+  };
+  const std::vector<ZolMathPoint2D> before = getPlaces();
+  const ZolMathTransformation2D doubled(2, {-10, 5}, ZolMathTransformation2D::Scaling);
+  for (const ZolBaseUnknown_var& annotation : {ZolBaseUnknown_var(text), ZolBaseUnknown_var(table)})
+    ZolSysDynamicCast<ZolFeatureObject>(annotation)->Transform(doubled);
+  const std::vector<ZolMathPoint2D> after = getPlaces();
+  for (std::size_t i = 0; i < before.size(); ++i)
+    EXPECT_LT(after[i].DistanceTo(doubled * before[i]), 1e-6) << i;
 }
 
 TEST_F(Leader, ArrowsFollowWithBothEnds)
