@@ -18,10 +18,11 @@
 #include "ZolIDrwParmLinks.h"
 #include "ZolIDrwSubString.h"
 #include "ZolIDrwTable.h"
-#include "ZolIDrwTextModelObservable.h"
+#include "ZolIModelEvents.h"
 #include "ZolISpecObject.h"
 #include "ZolIVrnParm.h"
 #include "ZolParameterObject.h"
+#include "ZolQelTableCellEditionNotification.h"
 #include "ZolQelTextEditorCloseNotif.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraWindow.h"
@@ -245,15 +246,82 @@ TEST_F(TextCommandTest, QuickEditionOfACell)
   ZolEngine::Escape();
 }
 
-TEST_F(TextCommandTest, TheEditorInTheWindowTakesLinksAsAWhole)
+TEST_F(TextCommandTest, ACellIsLeftForSomethingElse)
 {
-  ZolOverrideEnv("Zol_VTP_LA", "");
-  const ZolIDrwText_var text = AddText({0, 0}, "L 12mm");
+  ZolIDrwTable_var table;
+  ZolIAnnBaseFactory_var(view)->CreateTable({0, 0}, 2, 2, 10, 30, table);
+  ZolBaseUnknown_var cell;
+  table->GetCellObject(1, 1, cell);
+  AddText({40, 40}, "Alpha");
+  const struct {
+    const char* what;
+    std::function<void()> act;
+    bool ends;
+  } cases[] = {
+      {"another cell is pressed",
+       [] {
+         PressAndRelease({40, -12});
+       },
+       false},
+      {"another text is pressed",
+       [] {
+         PressAndRelease({44, 38});
+       },
+       true},
+      {"other cells are selected", [&] { ZolAnnotationDriver::SelectCells(table, 2, 2, 2, 2); }, true},
+      {"the cell is edited by other means",
+       [&] {
+         const ZolEngine::Turn turn;
+         ZolIModelEvents_var(cell)->Dispatch(ZolQelTableCellEditionNotification());
+       },
+       true},
+  };
+  for (const auto& c : cases) {
+    const ZolIDrwText_var text = cell;
+    text->SetString("1");
+    {
+      const ZolEngine::Turn turn;
+      ZolPathElement path = GetPath(table);
+      path.AddChildElement(cell);
+      new Zol2DBaseTextCmd(&path, EditCell);
+    }
+    Type("2");
+    c.act();
+    EXPECT_EQ(c.ends, !ZolEngine::GetActiveCommand()) << c.what;
+    EXPECT_EQ("12", text->GetString()) << c.what;
+    ZolEngine::Escape();
+    EXPECT_EQ(c.ends ? "12" : "1", text->GetString()) << c.what;
+  }
+}
+
+static ZolIDrwText_var LinkLength(const ZolIView_var& view, const ZolIDrwText_var& text)
+{
   const auto length = ZolTake(new ZolParameterObject(ZolParameterObject::Length, 12));
   ZolSysDynamicCast<ZolFeatureObject>(view)->AddChild(length);
   ZolIDrwSubString_var(text)->SetCurrentSubstring(2, 6, 1);
   ZolAnnotationDriver::InsertLink(text, ZolIVrnParm_var(length));
   ZolIDrwSubString_var(text)->Reset();
+  return text;
+}
+
+TEST_F(TextCommandTest, TheFieldShowsWhatBecameOfALink)
+{
+  const ZolIDrwText_var text = LinkLength(view, AddText({0, 0}, "L 12mm"));
+  ZolViewerDriver::DoubleClick(ZolMathPoint2D(4, -1.75));
+  EXPECT_EQ("Text Editor", GetDialog()->GetTitle());
+  ZolDlgDriver::Select(GetField(), 3, 6);  // a part of the link, which goes as a whole
+  for (const char* expected : {"L X", "L XX"}) {
+    Type("X");
+    EXPECT_EQ(expected, text->GetString());
+    EXPECT_EQ(expected, GetField()->GetText());
+  }
+  ZolEngine::Escape();
+}
+
+TEST_F(TextCommandTest, TheEditorInTheWindowTakesLinksAsAWhole)
+{
+  ZolOverrideEnv("Zol_VTP_LA", "");
+  const ZolIDrwText_var text = LinkLength(view, AddText({0, 0}, "L 12mm"));
   ASSERT_EQ("L 12mm", text->GetString());
   ZolFrmWindow* const window = ZolFrmLayout::GetCurrentLayout()->GetCurrentWindow();
 

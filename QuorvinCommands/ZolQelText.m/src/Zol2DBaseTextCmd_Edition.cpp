@@ -14,13 +14,11 @@
 #include "ZolIModelEvents.h"
 #include "ZolPathElementAgent.h"
 #include "ZolQelScalingRectangleModel.h"
+#include "ZolQelTableCellEditionNotification.h"
 #include "ZolQelTextEditPanel.h"
 #include "ZolQelTextEditorCloseNotif.h"
 #include "ZolQozVisuEventsToolbox.h"
 #include "ZolTextEditorNotifs.h"
-
-/** Sent by tables when a cell is edited by other means. */
-static constexpr char TableCellEdition[] = "ZolQelTableCellEditionNotification";
 
 static ZolNotificationDispatcher* GetModelDispatcher(const ZolBaseUnknown_var& text)
 {
@@ -47,7 +45,8 @@ void Zol2DBaseTextCmd::CreateTextEditor(const ZolIDrwText_var& text)
   if (IsCreation() || _context == EditText) AddManipAgent(text);
   AddTextModifCallbacks();
   if (ZolNotificationDispatcher* const dispatcher = GetModelDispatcher(text))
-    AddCallback(dispatcher, TableCellEdition, &Zol2DBaseTextCmd::OnTableNotification);
+    AddCallback(dispatcher, ZolNotificationDispatcher::GetConnexion(),
+                &Zol2DBaseTextCmd::OnTableNotification);
 }
 
 void Zol2DBaseTextCmd::AddTextModifCallbacks()
@@ -187,9 +186,9 @@ unsigned char Zol2DBaseTextCmd::CheckTableSelection(void*)
   return 1;
 }
 
-void Zol2DBaseTextCmd::OnTableNotification(const char*, void*, ZolNotification*, void*, int)
+void Zol2DBaseTextCmd::OnTableNotification(const char*, void*, ZolNotification* event, void*, int)
 {
-  OnSelectionChange();
+  if (ZolSysDynamicCast<ZolQelTableCellEditionNotification>(event)) OnSelectionChange();
 }
 
 HRESULT Zol2DBaseTextCmd::OnSelectionChange()

@@ -7,12 +7,14 @@
 #include "ZolGetEnv.h"
 #include "ZolIDrwParmLinks.h"
 #include "ZolIDrwTable.h"
+#include "ZolIDrwText.h"
 #include "ZolIDrwTextTemplate.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolMenuItems.h"
 #include "ZolMsgCatalog.h"
 #include "ZolQelAnnLinkTemplate.h"
 #include "ZolQelTextEditPanel.h"
+#include "ZolQelTextLinkTemplateDlg.h"
 #include "ZolQelTextTemplateToolbox.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolVidFraPanel.h"
@@ -116,9 +118,18 @@ void Zol2DBaseTextCmd::OnLinkTemplateItemSelected(ZolCommand*, ZolNotification*,
   OpenLinkTemplatePanel();
 }
 
+static ZolCommand* CreateLinkTemplatePanel(const ZolBaseUnknown_var& text)
+{
+  if (!s_usesClassicLinkTemplates) return ZolQelTextTemplateToolbox::CreateLinkTemplatePanel(text, 0);
+  auto* const dialog = new ZolQelTextLinkTemplateDlg(text);
+  if (SUCCEEDED(dialog->Build())) return dialog;
+  dialog->RequestDelayedDestruction();
+  return nullptr;
+}
+
 HRESULT Zol2DBaseTextCmd::OpenLinkTemplatePanel()
 {
-  _linkTemplatePanel = ZolBaseUnknown_WR(ZolQelTextTemplateToolbox::CreateLinkTemplatePanel(_annotation, 0));
+  _linkTemplatePanel = ZolBaseUnknown_WR(CreateLinkTemplatePanel(_annotation));
   ZOL_CHECK_PTR(IsAlive(_linkTemplatePanel), return E_UNEXPECTED);
   ZOL_CHECK_PTR(_editPanel, return S_OK);
   AddCallback(_editPanel, ZolDrwTextModelAfterUndoRedoNotif::ClassName(),
@@ -147,6 +158,10 @@ HRESULT Zol2DBaseTextCmd::RefreshLinkTemplatePanel()
 {
   const ZolBaseUnknown_var alive = _linkTemplatePanel.Get();
   if (!alive) return S_OK;
+  if (auto* const dialog = ZolSysDynamicCast<ZolQelTextLinkTemplateDlg>(alive)) {
+    dialog->UpdateSensitivity();
+    return S_OK;
+  }
   auto* const panel = ZolSysDynamicCast<ZolVidFraPanel>(alive);
   auto* const content =
       panel ? ZolSysDynamicCast<ZolQelAnnLinkTemplate>(panel->GetApplicativeWidget()) : nullptr;
@@ -160,6 +175,11 @@ void Zol2DBaseTextCmd::CloseLinkTemplatePanel()
 {
   const ZolBaseUnknown_var alive = std::exchange(_linkTemplatePanel, ZolBaseUnknown_WR()).Get();
   if (!alive) return;
+  if (auto* const dialog = ZolSysDynamicCast<ZolQelTextLinkTemplateDlg>(alive)) {
+    dialog->SetVisibility(ZolDlgHide);
+    dialog->RequestDelayedDestruction();
+    return;
+  }
   auto* const panel = ZolSysDynamicCast<ZolVidFraPanel>(alive);
   ZOL_CHECK_PTR(panel, return );
   panel->SetVisibleFlag(0);

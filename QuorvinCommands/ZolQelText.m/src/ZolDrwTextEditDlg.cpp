@@ -64,6 +64,7 @@ void ZolDrwTextEditDlg::Build()
 {
   ZOL_CHECK_HANDLER(_editing.GetText(), return );
   ZOL_CHECK_TRUE(!_field, return );
+  SetTitle(GetResourceText("Title"));
   CreateField();
   ShowString();
 

@@ -128,6 +128,7 @@ void ZolQelTextEditPanelVID::ShowRange(const ZolTextRange& range)
   else
     _field->SetSelection(range.start, range.end);
   _field->SetCursorPosition(range.end);
+  ZolNUVAnnounce(this, "Selection");
   _isFieldSet = false;
 }
 

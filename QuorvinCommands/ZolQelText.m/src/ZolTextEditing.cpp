@@ -158,7 +158,6 @@ void ZolTextEditing::OnInput()
       ZolFindTextChange(GetString(), _range, _field->GetFieldString(), _field->GetFieldRange());
   if (change.kind == ZolTextChange::None) return;
 
-  bool isClean = true;
   if (change.kind == ZolTextChange::Deletion) {
     if (!Delete(change.range)) {
       std::fputc('\a', stderr);
@@ -166,15 +165,17 @@ void ZolTextEditing::OnInput()
     }
   } else {
     ZolUnicodeString text = change.text;
-    isClean = ZolDrwAnnotServicesDSA::ValidTextString(text);
     const bool canBeCleaned = change.kind == ZolTextChange::Insertion;
-    if (!isClean && !(canBeCleaned && ZolDrwAnnotServicesDSA::CleanTextString(change.text, text)))
+    if (!ZolDrwAnnotServicesDSA::ValidTextString(text) &&
+        !(canBeCleaned && ZolDrwAnnotServicesDSA::CleanTextString(change.text, text)))
       return Refuse(InField);
     if (!Write(change, text)) return Refuse(InField);
   }
 
-  if (!isClean) ShowString();
-  SetCurrentSubstring(change.selection, InText | InField);
+  // What was typed over a part of a link has replaced all of it, and tabulations have become blanks.
+  const bool isShown = _field->GetFieldString() == GetString();
+  if (!isShown) ShowString();
+  SetCurrentSubstring(isShown ? change.selection : GetCurrent(), InText | InField);
   _hasJustTyped = true;
   Tell(ZolTake(new ZolDrwTextInputNotification));
 }

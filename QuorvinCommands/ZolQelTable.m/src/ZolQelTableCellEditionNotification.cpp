@@ -1,0 +1,3 @@
+#include "ZolQelTableCellEditionNotification.h"
+
+ZOL_REGISTER(ZolQelTableCellEditionNotification, Implementation, ZolNotification, "ZolNull");
