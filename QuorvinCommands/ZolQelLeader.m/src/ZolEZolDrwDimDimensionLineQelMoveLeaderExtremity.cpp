@@ -28,7 +28,7 @@ public:
   HRESULT GetReferenceLine(ZolPathElement* path, const ZolMathPoint2D& point, ZolMathLine2D& line) override;
 
 private:
-  ZolBaseUnknown_var _annotation;
+  ZolBaseUnknown_WR _annotation;  // it owns the line
 };
 
 typedef ZolEZolDrwDimDimensionLineQelMoveLeaderExtremity Extremity;
@@ -39,13 +39,13 @@ ZOL_BOA(ZolIQelMoveLeaderExtremity, ZolEZolDrwDimDimensionLineQelMoveLeaderExtre
 HRESULT Extremity::SetAnnotation(const ZolIDrwAnnotation_var& annotation)
 {
   ZOL_CHECK_PTR(annotation, return E_UNEXPECTED);
-  _annotation = annotation;
+  _annotation = ZolBaseUnknown_WR(annotation);
   return S_OK;
 }
 
 HRESULT Extremity::GetExtremityPoint(ZolMathPoint2D& point)
 {
-  const ZolIAnnDimensionLineForeshortenedEditor_var editor = _annotation;
+  const ZolIAnnDimensionLineForeshortenedEditor_var editor = _annotation.Get();
   ZOL_CHECK_HANDLER(editor, return E_UNEXPECTED);
   return editor->GetBeginPoint(point);
 }
@@ -53,7 +53,7 @@ HRESULT Extremity::GetExtremityPoint(ZolMathPoint2D& point)
 HRESULT Extremity::GetReferenceLine(ZolPathElement* path, const ZolMathPoint2D& point, ZolMathLine2D& line)
 {
   ZOL_CHECK_PTR(path, return E_UNEXPECTED);
-  const ZolIDrwEltInView_var inView = _annotation;
+  const ZolIDrwEltInView_var inView = _annotation.Get();
   ZOL_CHECK_HANDLER(inView, return E_UNEXPECTED);
   ZolIView_var view;
   inView->GetView(view);
@@ -77,7 +77,7 @@ HRESULT Extremity::IsOnReference(ZolPathElement* path)
       return E_UNEXPECTED);
   if (!isValid) return S_FALSE;
 
-  const ZolIDrwDimDimension_var dimension = _annotation;
+  const ZolIDrwDimDimension_var dimension = _annotation.Get();
   ZOL_CHECK_HANDLER(dimension, return E_UNEXPECTED);
   ZolIDrwDimDimensionLine_var dimensionLine;
   dimension->GetDimLine(dimensionLine);
@@ -87,13 +87,13 @@ HRESULT Extremity::IsOnReference(ZolPathElement* path)
   ZolMathLine2D line;
   if (GetReferenceLine(path, ZolMathPoint2D(), line) != S_OK) return S_FALSE;
   line.Project(third, foot);
-  const double tolerance = ZolQozTolerances(_annotation).GetTolerance(ZolQozTolerances::Length);
+  const double tolerance = ZolQozTolerances(_annotation.Get()).GetTolerance(ZolQozTolerances::Length);
   return third.DistanceTo(foot) < tolerance ? S_OK : S_FALSE;
 }
 
 HRESULT Extremity::MoveExtremity(ZolPathElement* underCursor, ZolMathPoint2D& point)
 {
-  const ZolIAnnDimensionLineForeshortenedEditor_var editor = _annotation;
+  const ZolIAnnDimensionLineForeshortenedEditor_var editor = _annotation.Get();
   ZOL_CHECK_HANDLER(editor, return E_UNEXPECTED);
   if (underCursor) {
     ZolMathLine2D line;
@@ -105,14 +105,14 @@ HRESULT Extremity::MoveExtremity(ZolPathElement* underCursor, ZolMathPoint2D& po
                    return E_UNEXPECTED);
   }
   ZOL_CHECK_TRUE(SUCCEEDED(editor->SetBeginPoint(point)), return E_UNEXPECTED);
-  const ZolIDrwProperties_var properties = _annotation;
+  const ZolIDrwProperties_var properties = _annotation.Get();
   ZOL_CHECK_TRUE(properties && SUCCEEDED(properties->Refresh()), return E_UNEXPECTED);
   return S_OK;
 }
 
 HRESULT Extremity::IsExtremityLinked()
 {
-  const ZolIAnnDimensionLineForeshortenedEditor_var editor = _annotation;
+  const ZolIAnnDimensionLineForeshortenedEditor_var editor = _annotation.Get();
   ZOL_CHECK_HANDLER(editor, return E_UNEXPECTED);
   unsigned char isLinked = 0;
   ZOL_CHECK_TRUE(SUCCEEDED(editor->IsLinked(isLinked)), return E_UNEXPECTED);
@@ -121,7 +121,7 @@ HRESULT Extremity::IsExtremityLinked()
 
 HRESULT Extremity::IsolateExtremity(unsigned char withUndo)
 {
-  const ZolIAnnDimensionLineForeshortenedEditor_var editor = _annotation;
+  const ZolIAnnDimensionLineForeshortenedEditor_var editor = _annotation.Get();
   ZOL_CHECK_HANDLER(editor, return E_UNEXPECTED);
   const HRESULT result = editor->Isolate();
   ZOL_CHECK_TRUE(SUCCEEDED(result), return E_UNEXPECTED);
