@@ -74,3 +74,34 @@ TEST_F(AssociativityCommandsTest, SelectedAnnotationsFollowAnElementUntilTheyAre
     EXPECT_TRUE(ZolEngine::Redo());
   }
 }
+
+TEST_F(AssociativityCommandsTest, ATextIsTiedToTheAttachmentPointOfAnotherOne)
+{
+  const ZolIDrwText_var held = AddText(0, 0), text = AddText(50, 20);
+  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 30}, {30, 30});
+  const auto tieAt = [&text](const ZolMathPoint2D& point) {
+    Select({text});
+    Start("ZolDrwAssocCreateCmd", "");
+    ZolViewerDriver::Click(point);
+    EXPECT_EQ("", GetState());
+  };
+  tieAt({20, 30});
+  EXPECT_EQ(line, GetPositionElement(text));
+  EXPECT_POINT(50, 20, GetPosition(text));
+
+  // The new link takes the place of the old one.
+  tieAt({10, -3.3});
+  EXPECT_EQ(held, GetPositionElement(text));
+  EXPECT_POINT(10.5, -3.5, GetPosition(text));
+  held->SetPosition(0, -10);
+  EXPECT_POINT(10.5, -13.5, GetPosition(text));
+  held->SetPosition(0, 0);
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(line, GetPositionElement(text));
+  EXPECT_POINT(50, 20, GetPosition(text));
+
+  Set("DrwTextOnAttachmentPtsOnly", 0);
+  tieAt({10, -3.3});
+  EXPECT_EQ(held, GetPositionElement(text));
+  EXPECT_POINT(50, 20, GetPosition(text));
+}
