@@ -164,6 +164,8 @@ protected:
 
   HRESULT RegisterUndo(const ZolString& catalog, const ZolString& key);
   HRESULT RemoveHandles();
+  /** For all handles, which are placed again by their updates. */
+  void SetCoordConverter(std::unique_ptr<ZolQozCoordConverter> converter);
   void UseCursor(unsigned int cursor) { _cursor.Show(cursor); }
   /** Whether the settings offer a set of handles. */
   unsigned char IsManipulatorVisible(const char* key) const;
@@ -250,7 +252,6 @@ private:
   void MarkInEditor(bool isDragged);
   template <class Pass>
   HRESULT Relay(ZolBaseUnknown* observable, ZolBaseUnknown* handle, Pass pass);
-  void LeaveObservable();
   void Show(ZolBaseUnknown* object);
   void Hide(ZolBaseUnknown* object);
 

@@ -46,6 +46,8 @@ public:
   /** During a drag, where the user has dragged it. */
   HRESULT GetPosition(ZolMathPoint2D& point);
   HRESULT GetPosition(ZolMathAxis2D& axis);
+  /** After the view has changed its place on the sheet. The handle stays where it is until it is placed again. */
+  void SetCoordConverter(ZolQozCoordConverter* converter);
 
   // ZolIQelHandle
 

@@ -1,9 +1,11 @@
 #include "AnnotationMovesTest.h"
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrwAnnotManipAgent.h"
 #include "ZolEngine.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIAnnBaseFactory.h"
+#include "ZolIDftViewPositioning.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIEditMove2D.h"
 #include "ZolViewerDriver.h"
@@ -198,4 +200,33 @@ TEST_F(AnnotationMovesTest, AnAgentCanLoseTheHandleThatMovesItsText)
   EXPECT_NE(0, text->GetAngle());
   agent->RequestDelayedDestruction();
   ZolEngine::RunPending();
+}
+
+TEST_F(AnnotationMovesTest, HandlesGoWithTheView)
+{
+  const ZolIDrwText_var text = AddText(0, 0);
+  AddLeader(text, {-10, 15}, 8);
+  const auto getHandles = [] {
+    std::map<std::string, ZolMathPoint2D> handles;
+    for (const ZolHandleState& handle : ZolViewerDriver::Handles())
+      handles[handle.name.Text()] = handle.axis.GetOrigin();
+    handles.erase("RepTranslator");
+    return handles;
+  };
+  Select({text});
+  const auto before = getHandles();
+  const auto expectMoved = [&](const ZolMathVector2D& way) {
+    for (const auto& [name, place] : getHandles()) {
+      SCOPED_TRACE(name);
+      EXPECT_POINT(before.at(name).GetX() + way.GetX(), before.at(name).GetY() + way.GetY(), place);
+    }
+  };
+  {
+    const ZolEngine::Turn turn;
+    ZolIDftViewPositioning_var(view)->SetPosition({30, 20});
+    ZolDfsVisuEventsToolbox::DispatchModify(view);
+  }
+  expectMoved({30, 20});
+  EXPECT_TRUE(ZolEngine::Undo());
+  expectMoved({0, 0});
 }

@@ -69,6 +69,12 @@ void ZolQel2DBoxManipAgent::SetCoordConv(const ZolQozCoordConverter* converter)
 {
   _objectConverter = converter ? std::make_unique<ZolQozCoordConverter>(*converter) : nullptr;
   if (_preview) _preview->SetCoordConverter(converter);
+  std::vector<Handle> handles = _controlPointHandles;
+  handles.insert(handles.end(), _sides.begin(), _sides.end());
+  handles.insert(handles.end(), _corners.begin(), _corners.end());
+  handles.push_back(_rotate);
+  for (const Handle& handle : handles)
+    if (handle) handle->SetCoordConverter(_objectConverter.get());
 }
 
 void ZolQel2DBoxManipAgent::SetSnapCoordConv(const ZolQozCoordConverter* converter)

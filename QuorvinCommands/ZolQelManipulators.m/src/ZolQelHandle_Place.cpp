@@ -88,6 +88,11 @@ HRESULT ZolQelHandle::SetPosition(const ZolMathAxis2D& axis, double size)
   return result;
 }
 
+void ZolQelHandle::SetCoordConverter(ZolQozCoordConverter* converter)
+{
+  if (_onDrawing) _onDrawing->SetCoordConverter(converter);
+}
+
 void ZolQelHandle::SetArrowLength(double length)
 {
   auto* const drawing = dynamic_cast<Zol2DBagRep*>(_onDrawing ? _onDrawing->GiveUnderlyingRep()

@@ -99,8 +99,8 @@ void ZolDrwAnnotManipAgent::UpdateCoordConverter()
   ZOL_CHECK_HANDLER(father, return );
   const bool isMovedByBreak = ZolIDrwCallout_var(father) && GetCalloutTextTranslationInBrokenView(
                                                                 GetElement(), _localTransformation) == S_OK;
-  _converter = std::make_unique<ZolQozCoordConverterBrokenView>(
-      *_srPathToAnnotPlane, isMovedByBreak ? &_localTransformation : nullptr);
+  SetCoordConverter(std::make_unique<ZolQozCoordConverterBrokenView>(
+      *_srPathToAnnotPlane, isMovedByBreak ? &_localTransformation : nullptr));
 }
 
 // ---- life with the model

@@ -153,6 +153,17 @@ void ZolExtAnnotManipAgent::SetContextPlanePathElement(ZolBaseUnknown* handle)
   contract->SetPlaneTransfoPathElement(_srPathToAnnotPlane);
 }
 
+void ZolExtAnnotManipAgent::SetCoordConverter(std::unique_ptr<ZolQozCoordConverter> converter)
+{
+  _converter = std::move(converter);
+  std::vector<ZolQelHandle*> handles = {_doubleArrow, _movableDatum};
+  handles.insert(handles.end(), _scaleHandles.begin(), _scaleHandles.end());
+  for (const LeaderHandles& ofLeaders : {_lLeaderHdl, _lLeaderTailHdl, _lLeaderAnchorHdl})
+    handles.insert(handles.end(), ofLeaders.begin(), ofLeaders.end());
+  for (ZolQelHandle* const handle : handles)
+    if (handle) handle->SetCoordConverter(_converter.get());
+}
+
 void ZolExtAnnotManipAgent::Show(ZolBaseUnknown* object)
 {
   ZolISO* const iso = _iso;
