@@ -77,6 +77,8 @@ private:
   Agents GetAgents();
   /** Those that go with the drag under way. */
   Agents GetMovedAgents();
+  /** This one, unless another carries it along. */
+  ZolDrwAnnotManipAgent* FindLeadingAgent();
   bool IsOfDimension() const;
   ZolCommand* GetGrabbedTranslator();
   const ZolMathTransformation2D& GetMove() const
@@ -91,7 +93,9 @@ private:
   void TranslateBy(const ZolMathVector2D& way) { _currentAnnComponent->Translate(way.GetX(), way.GetY()); }
   /** Brings the dragged annotation to the target, or to what it snaps on. */
   void PositionAnnotation(ZolMathPoint2D target, ZolCommand* manipulator, ZolNotification* notification);
-  void MoveArrow(const ZolMathPoint2D& target);
+  void AddWholeLeader(const ZolIDrwLeader_var& leader);
+  void FindWholeLeaders(const ZolIDrwEltWithLeader_var& element);
+  void MoveWholeLeaders(const ZolMathTransformation2D& move);
   std::optional<ZolMathPoint2D> FindPickedPoint(ZolCommand* manipulator, ZolNotification* notification) const;
   void SnapOnGrid(ZolMathPoint2D& point, ZolBaseUnknown* manipulator, ZolBaseUnknown* event) const;
 
@@ -104,8 +108,10 @@ private:
   void AttachEnd(const ZolIDrwAssociativePosition_var& link, const ZolMathPoint2D& place);
 
   // The drag of a translation
-  bool _isMovePending = false;                   // its first step only prepares
-  bool _isLinked = false;                        // another annotation that moves carries this one along
+  bool _isMovePending = false;  // its first step only prepares
+  bool _isLinked = false;       // another annotation that moves carries this one along
+  /** Arrows, and leaders that move as a whole with their annotation, with their points before the drag. */
+  std::vector<std::pair<ZolIDrwLeader_var, std::vector<ZolMathPoint2D>>> _wholeLeaders;
   std::optional<ZolMathVector2D> _stickyOffset;  // of the jump onto the point on which the annotation stays
 
   // The drag of a leader's point

@@ -133,6 +133,23 @@ TEST_F(AnnotationMovesTest, ATextTurnsWhenTheDragOfItsHandleEnds)
   EXPECT_TRUE(std::isnan(GetHandle("Rotate").GetX()));
 }
 
+TEST_F(AnnotationMovesTest, SelectedTextsTurnTogether)
+{
+  Set("RotSnapAuto", 0);
+  const ZolIDrwText_var texts[] = {AddText(0, 0), AddText(40, 20)};
+  texts[1]->SetAngle(30);
+  Select({texts[1], texts[0]});
+  ASSERT_TRUE(ZolViewerDriver::DragHandle("Rotate", {-3, 5}));
+  const double turned = texts[0]->GetAngle();
+  EXPECT_GT(turned, 5);
+  EXPECT_NEAR(30 + turned, texts[1]->GetAngle(), 1e-9);
+  EXPECT_POINT(40, 20, GetPosition(texts[1]));
+  EXPECT_EQ("[Rotate]", GetUndoTitles());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(0, texts[0]->GetAngle());
+  EXPECT_NEAR(30, texts[1]->GetAngle(), 1e-9);
+}
+
 TEST_F(AnnotationMovesTest, ADatumTargetIsSwitchedBetweenMovableAndFixed)
 {
   ZolBaseUnknown_var made;

@@ -51,6 +51,28 @@ TEST_F(AnnotationMovesTest, ATextComesLevelWithTheEndOfItsLeader)
   EXPECT_EQ("[Move]", GetUndoTitles());
 }
 
+TEST_F(AnnotationMovesTest, ATextSnapsAlsoWhenOneThatFollowsItIsDragged)
+{
+  const ZolIDrwText_var text = AddText(20, 10), follower = AddText(20, -10);
+  const ZolIDrwLeader_var leader = AddLeader(text, {0, 0}, 8);
+  ASSERT_EQ(S_OK, follower->CreateAssociativePosition(text, 0, 1, ZolAssOnAnnotation, ZolAssOnElement));
+  Select({text, follower});
+  const ZolMathPoint2D from = GetMiddle(follower);
+  ZolViewerDriver::MoveTo(from);
+  ZolViewerDriver::Press();
+  for (int i = 1; i <= 3; ++i) ZolViewerDriver::MoveTo(from + ZolMathVector2D(3, 3 - 8.25) * (i / 3.0));
+  const auto countSnaps = [] {
+    const auto previews = GetPreviews();
+    return std::count_if(previews.begin(), previews.end(),
+                         [](auto* preview) { return preview->GetSnapFlag(); });
+  };
+  EXPECT_EQ(1, countSnaps());
+  ZolViewerDriver::Release();
+  EXPECT_EQ(0, countSnaps());
+  EXPECT_POINT(25, 0, leader->GetPoint(0));
+  EXPECT_POINT(25, -18.25, GetPosition(follower));
+}
+
 TEST_F(AnnotationMovesTest, TheEndOfALeaderIsDraggedToAnotherElementOfItsView)
 {
   const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 0}, {30, 0}),

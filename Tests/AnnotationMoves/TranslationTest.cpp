@@ -136,6 +136,39 @@ TEST_F(AnnotationMovesTest, ArrowsMoveWithTheSelection)
   EXPECT_EQ("[Move][Move]", GetUndoTitles());
 }
 
+TEST_F(AnnotationMovesTest, WhatPointsAtAMovedTextMovesByTheSameWay)
+{
+  Set("SnapToPaperGridSetting", 0);
+  Set("SnapOnDirectionSetting", 0);
+  const ZolIDrwText_var text = AddText(20, 20), note = AddText(60, 0);
+  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {-30, 0}, {30, 0});
+  ZolBaseUnknown_var made;
+  ZolIAnnBaseFactory_var(view)->CreateArrow({0, 0}, {20, 20}, 0, 17, line, text, made);
+  const ZolIDrwLeader_var arrow = made, leader = AddLeader(note, {30.5, 18.25}, 8);
+  ASSERT_EQ(S_OK, leader->CreateAssociativePosition(text, nullptr, ZolAssOnElement));
+  leader->SetMoveType(1);  // it moves as a whole with its note
+  Select({text, note});
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
+  ZolViewerDriver::Click(ZolMathPoint2D(10, 10));
+  ZolViewerDriver::SetModifiers(0);
+
+  const auto expectMoved = [&](double x, double y) {
+    EXPECT_POINT(20 + x, 20 + y, GetPosition(text));
+    EXPECT_POINT(x, 0, arrow->GetPoint(1));  // on its line
+    EXPECT_POINT(20 + x, 20 + y, arrow->GetPoint(2));
+    EXPECT_POINT(60 + x, y, GetPosition(note));
+    EXPECT_POINT(30.5 + x, 18.25 + y, leader->GetPoint(1));
+  };
+  Drag(text, {8, 4});
+  expectMoved(8, 4);
+  Drag(note, {2, 5});
+  expectMoved(10, 9);
+  ZolViewerDriver::Drag(arrow->GetPoint(1) + (arrow->GetPoint(2) - arrow->GetPoint(1)) * 0.5, {16, 10});
+  EXPECT_POINT(GetPosition(text).GetX(), GetPosition(text).GetY(), arrow->GetPoint(2));
+  for (int i = 0; i < 3; ++i) EXPECT_TRUE(ZolEngine::Undo());
+  expectMoved(0, 0);
+}
+
 TEST_F(AnnotationMovesTest, TextsOfSeveralViewsMoveByTheSameWayOnTheSheet)
 {
   Set("SnapToPaperGridSetting", 0);

@@ -17,7 +17,6 @@
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwEltInView.h"
 #include "ZolIDrwEltWithLeader.h"
-#include "ZolIMove2D.h"
 #include "ZolIQozView.h"
 #include "ZolISpecObject.h"
 #include "ZolIView.h"
@@ -63,6 +62,15 @@ ZolDrwAnnotManipAgent::Agents ZolDrwAnnotManipAgent::GetMovedAgents()
   return agents;
 }
 
+ZolDrwAnnotManipAgent* ZolDrwAnnotManipAgent::FindLeadingAgent()
+{
+  Agents agents = GetMovedAgents();
+  std::stable_partition(agents.begin(), agents.end(), [this](auto* agent) { return agent == this; });
+  const auto leading =
+      std::find_if(agents.begin(), agents.end(), [](const auto* agent) { return !agent->_isLinked; });
+  return leading == agents.end() ? nullptr : *leading;
+}
+
 void ZolDrwAnnotManipAgent::InitializeManipulation(ZolBaseUnknown*, ZolBaseUnknown*)
 {
   _isFirstEvent = true;
@@ -102,24 +110,25 @@ void ZolDrwAnnotManipAgent::TranslateManipulate(ZolCommand* manipulator, ZolNoti
     agent->BeginMoveManipulators();
     agent->BeginManipulateModel();
   }
+  ZolDrwAnnotManipAgent* const leading = FindLeadingAgent();
+  if (leading && leading != this) leading->BeginMoveWithLeader(leading->GetElement());
 }
 
 void ZolDrwAnnotManipAgent::MoveAnnotations(ZolCommand* manipulator, ZolNotification* notification)
 {
   _isMovePending = false;
-  Agents agents = GetMovedAgents();
-  std::stable_partition(agents.begin(), agents.end(), [this](auto* agent) { return agent == this; });
-  const auto leads = [](const ZolDrwAnnotManipAgent* agent) { return !agent->_isLinked; };
-  const auto leading = std::find_if(agents.begin(), agents.end(), leads);
-  if (leading == agents.end()) return;
-
-  // The dragged annotation snaps, and the others move by the same amount. One that follows another leaves it to that.
-  ZolDrwAnnotManipAgent* const origin = *leading;
-  const ZolMathTransformation2D asked = origin->GetMove();
-  origin->ManipulateModel(&asked, manipulator, notification, origin);
-  const ZolMathTransformation2D done(origin->GetPlaceOnSheet() - *origin->_referencePoint);
+  ZolDrwAnnotManipAgent* const origin = FindLeadingAgent();
+  if (!origin) return;
+  // This one snaps, and the others move by the same amount.
+  ZolMathTransformation2D move = origin->GetMove();
+  origin->ManipulateModel(&move, manipulator, notification, origin);
+  if (origin->_currentAnnComponent)
+    move = ZolMathTransformation2D(origin->GetPlaceOnSheet() - *origin->_referencePoint);
+  const Agents agents = GetMovedAgents();
   for (ZolDrwAnnotManipAgent* agent : agents)
-    if (agent != origin) agent->ManipulateModel(&done, manipulator, notification, origin);
+    if (agent != origin) agent->ManipulateModel(&move, manipulator, notification, origin);
+  // Now that all the annotations have moved at which they may point.
+  for (ZolDrwAnnotManipAgent* agent : agents) agent->MoveWholeLeaders(move);
   for (ZolDrwAnnotManipAgent* agent : agents) {
     agent->Update2DBoxManipulator();
     agent->UpdateAllManipulators();
@@ -145,6 +154,11 @@ void ZolDrwAnnotManipAgent::BeginManipulateModel()
   _isLinked = FollowsAnotherAgent();
   _stickyOffset.reset();
   _referencePoint = std::make_unique<ZolMathPoint2D>(GetPlaceOnSheet());
+  _wholeLeaders.clear();
+  if (ZolIDftArrow_var(GetElement()))
+    AddWholeLeader(GetElement());
+  else
+    FindWholeLeaders(_currentAnnComponent);
 }
 
 ZolMathPoint2D ZolDrwAnnotManipAgent::GetPlace() const
@@ -176,17 +190,45 @@ ZolMathPoint2D ZolDrwAnnotManipAgent::GetPlaceOnSheet() const
   return place;
 }
 
-/** Moves those leaders that go with their annotation as a whole, and what they carry. */
-static void CarryLeaders(const ZolIDrwEltWithLeader_var& element, const ZolMathTransformation2D& move)
+void ZolDrwAnnotManipAgent::AddWholeLeader(const ZolIDrwLeader_var& leader)
+{
+  std::vector<ZolMathPoint2D> points;
+  for (int i = 1; i <= leader->GetNumberOfPoints(); ++i) points.push_back(leader->GetPoint(i));
+  _wholeLeaders.emplace_back(leader, points);
+}
+
+void ZolDrwAnnotManipAgent::FindWholeLeaders(const ZolIDrwEltWithLeader_var& element)
 {
   for (int i = 1; element && i <= element->GetNumberOfLeaders(); ++i) {
     const ZolIDrwLeader_var leader = element->GetLeader(i);
     ZOL_CHECK_HANDLER(leader, continue);
     unsigned char movesWhole = 0;
     leader->GetMoveType(movesWhole);
-    const ZolIMove2D_var movable = leader;
-    if (movesWhole && movable) movable->Move(move);
-    CarryLeaders(leader, move);
+    if (movesWhole) AddWholeLeader(leader);
+    FindWholeLeaders(leader);
+  }
+}
+
+static void UpdateState(const ZolISpecObject_var& leader)
+{
+  if (leader) leader->UpdateState();
+}
+
+void ZolDrwAnnotManipAgent::MoveWholeLeaders(const ZolMathTransformation2D& move)
+{
+  ZolMathPoint2D from = *_referencePoint, to = move * from;
+  if (_converter) {
+    _converter->TopToLeaf(from);
+    _converter->TopToLeaf(to);
+  }
+  // Each point goes from where it was: the element on which it hangs may have taken it along already. The free end
+  // comes last, because the links keep what it then is.
+  for (const auto& [leader, points] : _wholeLeaders) {
+    for (std::size_t i = points.size(); i > 0; --i) {
+      const ZolMathPoint2D place = points[i - 1] + (to - from);
+      leader->SetPoint(static_cast<int>(i), place.GetX(), place.GetY());
+    }
+    UpdateState(leader);
   }
 }
 
@@ -194,26 +236,14 @@ void ZolDrwAnnotManipAgent::ManipulateModel(const ZolMathTransformation2D* move,
                                             ZolNotification* notification, ZolExtAnnotManipAgent* origin)
 {
   if (!move || !_referencePoint || !GetGrabbedTranslator()) return;
+  if (!_currentAnnComponent || _isLinked) return;
   ZolMathPoint2D target = *move * *_referencePoint;
   if (_converter) _converter->TopToLeaf(target);
-  if (!_currentAnnComponent || _isLinked) return MoveArrow(target);
-
-  const ZolMathPoint2D before = GetPlace();
   if (IsEqual(origin))
     PositionAnnotation(target, manipulator, notification);
   else
-    TranslateBy(target - before);
-  const ZolMathVector2D moved = GetPlace() - before;
-  CarryLeaders(_currentAnnComponent, ZolMathTransformation2D(moved));
+    TranslateBy(target - GetPlace());
   ZolDrwAnnotServicesDSA::AnnotationModifyEvent(_currentAnnComponent);
-}
-
-void ZolDrwAnnotManipAgent::MoveArrow(const ZolMathPoint2D& target)
-{
-  const ZolIMove2D_var movable = GetElement();
-  if (!ZolIDftArrow_var(GetElement()) || !movable) return;
-  movable->Move(ZolMathTransformation2D(target - GetPlace()));
-  ZolDrwAnnotServicesDSA::AnnotationModifyEvent(GetElement());
 }
 
 /** The 2D point of the annotation's view that lies under the cursor. */
@@ -288,7 +318,11 @@ void ZolDrwAnnotManipAgent::TranslateEndManipulate(ZolCommand* manipulator, ZolN
     }
     RegisterUndo(UndoCatalog, "AnnotationMove.UndoTitle");
   }
-  for (ZolDrwAnnotManipAgent* agent : GetAgents()) agent->_isTranslation = false;
+  for (ZolDrwAnnotManipAgent* agent : GetAgents()) {
+    agent->_isTranslation = false;
+    agent->EndMoveWithLeader();
+    agent->_wholeLeaders.clear();
+  }
 }
 
 // ---- the box, the double arrow and the frame
@@ -512,11 +546,6 @@ static bool IsLinked(const ZolIDrwLeader_var& leader)
 {
   ZolBaseUnknown_var element;
   return leader && SUCCEEDED(leader->GetPointedElement(element)) && element;
-}
-
-static void UpdateState(const ZolISpecObject_var& leader)
-{
-  if (leader) leader->UpdateState();
 }
 
 void ZolDrwAnnotManipAgent::LeaderTail_DragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args)
