@@ -1,5 +1,6 @@
 #include "ZolListView.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "ZolEngine.h"
@@ -135,15 +136,19 @@ void ZolListViewController::KeepOnly(const ZolListValZolBaseUnknown_var& rows)
 void ZolListViewController::PickRows(const ZolListValZolBaseUnknown_var& rows)
 {
   const ZolEngine::Turn turn;
+  const ZolListValZolBaseUnknown_var former = GetSelection();
   SetSelection(rows);
   if (_view) KeepOnly(_view->GetRows());
-  SendNotification(GetFather(), GetSelectionNotification());
+  const auto& now = GetSelection();
+  if (!std::equal(now.begin(), now.end(), former.begin(), former.end()))
+    SendNotification(GetFather(), GetSelectionNotification());
 }
 
 void ZolListViewController::DoubleClickRow(const ZolBaseUnknown_var& row)
 {
-  const ZolEngine::Turn turn;
+  const ZolBaseUnknown_var alive = this;
   PickRows({row});
+  const ZolEngine::Turn turn;
   OnActivate(row);
 }
 
