@@ -6,6 +6,7 @@
 #include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgEditor.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
 #include "ZolFrmLayout.h"
@@ -18,6 +19,7 @@
 #include "ZolIDrwParmLinks.h"
 #include "ZolIDrwSubString.h"
 #include "ZolIDrwTable.h"
+#include "ZolIDrwTextProperties.h"
 #include "ZolIModelEvents.h"
 #include "ZolISpecObject.h"
 #include "ZolIVrnParm.h"
@@ -169,6 +171,30 @@ TEST_F(TextCommandTest, ADragSetsTheWidthOfTheLines)
     PressInFreeSpace();
   }
   EXPECT_EQ(2u, GetTexts().size());
+}
+
+TEST_F(TextCommandTest, TheLinesAreAsLongOnTheSheetAsTheDrag)
+{
+  SetOption("SnapToPaperGridSetting", 0);
+  view = ZolDrawingDriver::AddView(sheet, 1, {0, 0}, 0, 2);
+  const struct {
+    ZolMathPoint2D to;
+    int mode;
+    double width;
+  } cases[] = {{{50, 20}, 1, 50}, {{0, 20}, 0, 0}};  // straight down there is no width
+  for (const auto& c : cases) {
+    StartTextCommand();
+    ZolViewerDriver::Drag({0, 60}, c.to);
+    Type("some words");
+    const ZolIDrwTextProperties_var text = GetTexts().back();
+    int mode = -1;
+    double width = -1;
+    text->IsWrapped(mode);
+    text->GetWrappingWidth(width);
+    EXPECT_EQ(c.mode, mode);
+    EXPECT_NEAR(c.width, width, 1e-9);
+    PressInFreeSpace();
+  }
 }
 
 TEST_F(TextCommandTest, EditByDoubleClick)

@@ -41,6 +41,7 @@ private:
   void ShowRange(const ZolTextRange& range) override;
   void ShowString() override;
 
+  static int DRWTextEditorInputCBMethod(const ZolUnicodeString& text, void* dialog);
   void OnSelectionChange(ZolCommand* sender, ZolNotification* notification, void* data);
   void OnTextStringUpdate(ZolCommand* sender, ZolNotification* notification, void* data);
   void OnClose(ZolCommand* sender, ZolNotification* notification, void* data);

@@ -68,12 +68,7 @@ void ZolDrwTextEditDlg::Build()
   CreateField();
   ShowString();
 
-  _field->SetInputCallback(
-      [](const ZolUnicodeString&, void* dialog) {
-        static_cast<ZolDrwTextEditDlg*>(dialog)->_editing.OnInput();
-        return 0;
-      },
-      this);
+  _field->SetInputCallback(&DRWTextEditorInputCBMethod, this);
   AddAnalyseNotificationCB(_field, _field->GetSelectionNotification(), &ZolDrwTextEditDlg::OnSelectionChange);
   for (ZolNotification* end :
        {GetDiaOKNotification(), GetDiaCANCELNotification(), GetWindCloseNotification()})
@@ -138,6 +133,12 @@ void ZolDrwTextEditDlg::ShowRange(const ZolTextRange& range)
 void ZolDrwTextEditDlg::ShowString() { _field->SetText(_editing.GetString()); }
 
 // ---- events
+
+int ZolDrwTextEditDlg::DRWTextEditorInputCBMethod(const ZolUnicodeString&, void* dialog)
+{
+  static_cast<ZolDrwTextEditDlg*>(dialog)->_editing.OnInput();
+  return 0;
+}
 
 void ZolDrwTextEditDlg::OnSelectionChange(ZolCommand*, ZolNotification*, void*) { _editing.OnSelection(); }
 
