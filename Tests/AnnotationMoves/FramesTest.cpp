@@ -150,6 +150,26 @@ TEST_F(AnnotationMovesTest, SelectedTextsTurnTogether)
   EXPECT_NEAR(30, texts[1]->GetAngle(), 1e-9);
 }
 
+TEST_F(AnnotationMovesTest, ATextWithLeadersTurnsDuringTheDrag)
+{
+  Set("RotSnapAuto", 0);
+  const ZolIDrwText_var text = AddText(0, 0);
+  const ZolIDrwLeader_var leader = AddLeader(text, {-20, -20}, 8);
+  Select({text});
+  const ZolMathPoint2D from = GetHandle("Rotate") + ZolMathVector2D(0, 4);
+  ZolViewerDriver::MoveTo(from);
+  ZolViewerDriver::Press();
+  for (const double angle : {10, 20, 30, 40}) {
+    const ZolMathTransformation2D turn(angle * ZolDegreeToRadian, {}, ZolMathTransformation2D::Rotation);
+    ZolViewerDriver::MoveTo(turn * from);
+    EXPECT_NEAR(angle, text->GetAngle(), 1e-3);
+    EXPECT_LT((turn * ZolMathPoint2D(0, -1.75)).DistanceTo(leader->GetPoint(0)), 1e-3);
+  }
+  ZolViewerDriver::Release();
+  EXPECT_NEAR(40, text->GetAngle(), 1e-3);
+  EXPECT_EQ("[Rotate]", GetUndoTitles());
+}
+
 TEST_F(AnnotationMovesTest, ADatumTargetIsSwitchedBetweenMovableAndFixed)
 {
   ZolBaseUnknown_var made;

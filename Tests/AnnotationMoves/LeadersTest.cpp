@@ -1,10 +1,12 @@
 #include "AnnotationMovesTest.h"
 #include "ZolDfsVisuEventsToolbox.h"
+#include "ZolDrawingDriver.h"
 #include "ZolDrwHandle.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDftArrow.h"
+#include "ZolIDrwDimDimension.h"
 #include "ZolISO.h"
 #include "ZolQelLeaderHandle.h"
 #include "ZolQelLeaderSnapPreview.h"
@@ -110,6 +112,38 @@ TEST_F(AnnotationMovesTest, TheEndOfALeaderIsDraggedToAnotherElementOfItsView)
   EXPECT_POINT(12, 0, leader->GetPoint(1));
 }
 
+TEST_F(AnnotationMovesTest, AnEndGoesToWhatAViewShowsOnlyWhileTheViewIsUpToDate)
+{
+  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 0}, {30, 0}),
+                           vertex = ZolDrawingDriver::AddGeneratedItem(view, nullptr, {12, 40});
+  const ZolIDrwText_var text = AddText(60, 10);
+  const ZolIDrwLeader_var leader = AddLeader(text, {12, 0}, 8);
+  ASSERT_EQ(S_OK, leader->CreateAssociativePosition(line, nullptr, ZolAssOnElement));
+  Select({text});
+  for (const int outdated : {0, 3, 6, 1}) {
+    ZolDrawingDriver::SetViewState(view, 0, outdated, 0);
+    ASSERT_TRUE(ZolViewerDriver::DragHandle("LeaderHandle", {0, 40}));
+    EXPECT_EQ(outdated == 1 ? vertex : line, GetTarget(leader)) << outdated;
+  }
+}
+
+TEST_F(AnnotationMovesTest, AnEndOnADimensionSlidesAlongIt)
+{
+  Set("SnapToPaperGridSetting", 0);
+  const ZolIDrwDimDimension_var dimension =
+      ZolDrawingDriver::AddDimension(view, ZolDrwDimLength, {{0, 0}, {30, 0}});
+  DrawingTest::AddLine(view, {0, 40}, {30, 40});
+  const ZolIDrwText_var text = AddText(60, 10);
+  const ZolIDrwLeader_var leader = AddLeader(text, {12, 10}, 8);
+  ASSERT_EQ(S_OK, leader->CreateAssociativePosition(dimension, nullptr, ZolAssOnDimensionLine));
+  Select({text});
+  ASSERT_TRUE(ZolViewerDriver::DragHandle("LeaderHandle", {0, 30}));  // onto the line
+  EXPECT_POINT(12, 10, leader->GetPoint(1));
+  ASSERT_TRUE(ZolViewerDriver::DragHandle("LeaderHandle", {8, 0}));
+  EXPECT_POINT(20, 10, leader->GetPoint(1));
+  EXPECT_EQ(dimension, GetTarget(leader));
+}
+
 TEST_F(AnnotationMovesTest, StartsOfLeadersAreChangedByHandlesOfTheirOwn)
 {
   Set("SnapToPaperGridSetting", 0);
@@ -151,6 +185,22 @@ TEST_F(AnnotationMovesTest, TheStartOfALeaderStaysWhileItsTextSlidesOnTheGrid)
     EXPECT_POINT(20, 8.25, leader->GetPoint(0));
   }
   ZolViewerDriver::SetModifiers(0);
+}
+
+TEST_F(AnnotationMovesTest, HandlesWorkInTheDirectionsOfTheText)
+{
+  Set("SnapToPaperGridSetting", 0);
+  const ZolIView_var turned = ZolDrawingDriver::AddView(sheet, 1, {30, 20}, ZolPI / 2, 2);
+  const ZolIDrwText_var text = ZolIAnnBaseFactory_var(turned)->CreateText(0, -10, "Hello");
+  const ZolIDrwLeader_var leader = AddLeader(text, {0, 20}, 8);
+  ZolEngine::Drag(ZolTake(DrawingTest::MakePath({drawing, sheet, turned, text}).Clone()));
+  // The text lies level on the sheet, so that its direction is downwards in the view.
+  ASSERT_TRUE(ZolViewerDriver::DragHandle("DblArwTranslator", {6, 2}));
+  EXPECT_POINT(0, -13, GetPosition(text));
+  ASSERT_TRUE(ZolViewerDriver::DragHandle("LdrTailTranslator1", {-4, 0}));
+  EXPECT_POINT(-0.875, -8, leader->GetPoint(0));
+  ASSERT_TRUE(ZolViewerDriver::DragHandle("LeaderHandle", {10, 4}));
+  EXPECT_POINT(2, 15, leader->GetPoint(1));
 }
 
 TEST_F(AnnotationMovesTest, AnEndStaysOnItsSnapLineWhileShiftIsHeldDuringTheDrag)

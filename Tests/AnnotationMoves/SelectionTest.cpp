@@ -1,7 +1,10 @@
 #include "AnnotationMovesTest.h"
+#include "ZolDrawingDriver.h"
 #include "ZolDrwAnnotManipAgent.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
+#include "ZolIAnnBaseFactory.h"
+#include "ZolIDrwTable.h"
 #include "ZolIDuiGroupItemManipulatable.h"
 #include "ZolIDuiGroupManipulatable.h"
 #include "ZolIEditMove2D.h"
@@ -115,6 +118,27 @@ TEST_F(AnnotationMovesTest, HandlesAreThoseThatTheSettingsOffer)
     EXPECT_EQ(std::string("RepTranslator ") + handles, GetHandles());
     Set(ZolString("Manip") + setting + "Cre", 0);
     ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));
+  }
+}
+
+TEST_F(AnnotationMovesTest, WhatBelongsToADittoOrTableHasNoHandles)
+{
+  const double placement[] = {1, 0, 0, 1, 0, 0};
+  const ZolIView_var detail =
+      ZolDrawingDriver::AddDetail(ZolDrawingDriver::AddSheet(drawing, "Details", 1), "Detail");
+  ZolIDrwTable_var table;
+  ZolIAnnBaseFactory_var(view)->CreateTable({0, 0}, 2, 2, 10, 20, table);
+  for (const ZolBaseUnknown_var& owner :
+       {ZolBaseUnknown_var(table), ZolDrawingDriver::AddDitto(view, detail, placement)}) {
+    const ZolIDrwText_var text = AddText(0, 0);
+    ZolSysDynamicCast<ZolFeatureObject>(owner)->AddChild(ZolSysDynamicCast<ZolFeatureObject>(text));
+    const auto path = ZolTake(DrawingTest::MakePath({drawing, sheet, view, owner, text}).Clone());
+    auto* const agent = new ZolDrwAnnotManipAgent(path, text, ZolExtAnnotManipAgent::OfSelection,
+                                                  ZolExtAnnotManipAgent::GlobalUndo);
+    agent->Build();
+    EXPECT_EQ("", GetHandles());
+    agent->RequestDelayedDestruction();
+    ZolEngine::RunPending();
   }
 }
 
