@@ -17,6 +17,7 @@
 #include "ZolIDrwSubString.h"
 #include "ZolIDrwTable.h"
 #include "ZolIVrnParm.h"
+#include "ZolNeighboursDriver.h"
 #include "ZolParameterObject.h"
 #include "ZolTextMatch.h"
 #include "ZolTextObject.h"
@@ -174,6 +175,15 @@ TEST_F(FindAndReplaceTest, ATextIsReplacedInAllAnnotationsOfTheSheet)
   Press("FindButton");
   EXPECT_EQ((Lines{"The active sheet was searched to its end."}), TakeNotices());
   Close();
+
+  // Layouts have options of their own.
+  ZolNeighboursDriver::SetSettingsLocation(ZolQelSettingsLayout);
+  Start();
+  Enter("FindWhat", "Bolt");
+  Press("FindButton");
+  Press("FindButton");
+  EXPECT_EQ(Lines(), TakeNotices());
+  Close();
 }
 
 TEST_F(FindAndReplaceTest, WordsAreFoundByCaseAndSeparators)
@@ -192,6 +202,8 @@ TEST_F(FindAndReplaceTest, WordsAreFoundByCaseAndSeparators)
     EXPECT_EQ(c.start, match ? match->start : -1);
     EXPECT_EQ(c.length, match ? match->length : 0);
   }
+  const auto behind = ZolMatchString({"a", true, true}, "ba a", 1);
+  EXPECT_EQ(3, behind ? behind->start : -1) << "the end of a word is no word";
 }
 
 TEST_F(FindAndReplaceTest, MatchesAreReplacedOneByOneInTheSelection)

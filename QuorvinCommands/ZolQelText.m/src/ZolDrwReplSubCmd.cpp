@@ -1,5 +1,7 @@
 #include "ZolDrwReplSubCmd.h"
 
+#include <unordered_set>
+
 #include "ZolAfrUndoServices.h"
 #include "ZolDrwAnnotServicesDSA.h"
 #include "ZolFrmEditor.h"
@@ -181,12 +183,13 @@ static void ListTexts(const ZolIDrwTable_var& table, ZolListValZolBaseUnknown_va
   int rows = 0, columns = 0;
   table->GetNumberOfRows(rows);
   table->GetNumberOfColumns(columns);
+  std::unordered_set<const ZolBaseUnknown*> listed;
   for (int row = 1; row <= rows; ++row)
     for (int column = 1; column <= columns; ++column) {
       ZolBaseUnknown_var content;
       table->GetCellObject(row, column, content);
       // The cells of a merged block have one text.
-      if (ZolIDrwText_var(content) && !texts.Locate(content)) texts.Append(content);
+      if (ZolIDrwText_var(content) && listed.insert(content->GetImpl()).second) texts.Append(content);
     }
 }
 
