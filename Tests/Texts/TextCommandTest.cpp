@@ -15,6 +15,7 @@
 #include "ZolI2DLine.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDftTableEditor.h"
+#include "ZolIDrawing.h"
 #include "ZolIDrwEltWithLeader.h"
 #include "ZolIDrwParmLinks.h"
 #include "ZolIDrwSubString.h"
@@ -364,6 +365,18 @@ TEST_F(TextCommandTest, TheEditorInTheWindowTakesLinksAsAWhole)
   EXPECT_TRUE(ZolVidDriver::Click(ZolVidDriver::Find(panel, "CancelButton")));
   EXPECT_EQ("L 12mm", text->GetString());
   EXPECT_TRUE(ZolIDrwParmLinks_var(text)->HasParmLinks());
+  EXPECT_TRUE(window->IsSheetBrowserShown());
+}
+
+TEST_F(TextCommandTest, TheSheetBrowserComesBackWhereItWasHidden)
+{
+  ZolOverrideEnv("Zol_VTP_LA", "");
+  const ZolFrmWindow* const window = ZolFrmLayout::GetCurrentLayout()->GetCurrentWindow();
+  StartTextCommand();
+  PressAndRelease({0, 0});
+  EXPECT_FALSE(window->IsSheetBrowserShown());
+  const ZolIDrawing_var other = ZolDrawingDriver::NewDrawing();
+  ZolEngine::Escape();
   EXPECT_TRUE(window->IsSheetBrowserShown());
 }
 
