@@ -6,6 +6,7 @@
 #include "ZolFrmEditor.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDftArrow.h"
+#include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolISO.h"
 #include "ZolQelLeaderHandle.h"
@@ -110,6 +111,22 @@ TEST_F(AnnotationMovesTest, TheEndOfALeaderIsDraggedToAnotherElementOfItsView)
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(line, GetTarget(leader));
   EXPECT_POINT(12, 0, leader->GetPoint(1));
+}
+
+TEST_F(AnnotationMovesTest, AnEndThatKeepsADirectionGoesToOtherElementsToo)
+{
+  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 0}, {30, 0}),
+                           above = DrawingTest::AddLine(view, {0, 40}, {30, 40});
+  const ZolIDrwText_var text = AddText(60, 10);
+  const ZolIDrwLeader_var leader = AddLeader(text, {12, 0}, 8);
+  ASSERT_EQ(S_OK, leader->CreateAssociativeOrientation(line, ZolAssOnElement));
+  Select({text});
+  ASSERT_TRUE(ZolViewerDriver::DragHandle("LeaderHandle", {3, 40}));
+  EXPECT_POINT(15, 40, leader->GetPoint(1));
+  EXPECT_EQ(above, GetTarget(leader));
+  ZolIDrwAssociativePosition_var position;
+  leader->GetAssociativePosition(position);
+  EXPECT_FALSE(position);
 }
 
 TEST_F(AnnotationMovesTest, AnEndGoesToWhatAViewShowsOnlyWhileTheViewIsUpToDate)

@@ -393,7 +393,6 @@ void ZolDrwAnnotManipAgent::Leader_BeginDragCB(ZolBaseUnknown* sender, ZolNUVEve
 {
   ZolExtAnnotManipAgent::Leader_BeginDragCB(sender, args);
   FindLeaderTarget();
-  InitializeManipulation(sender, args);
 }
 
 /** What the dragged end points at; breaks point at nothing. */
