@@ -426,6 +426,8 @@ HRESULT ZolFeatureObject::SetAlias(const ZolUnicodeString& alias)
   return S_OK;
 }
 
+void ZolFeatureObject::InitAlias(const ZolUnicodeString& alias) { GetDetails().alias = alias; }
+
 HRESULT ZolFeatureObject::GetIconName(ZolUnicodeString& iconName)
 {
   iconName = _details ? _details->iconName : ZolUnicodeString();

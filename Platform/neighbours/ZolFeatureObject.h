@@ -107,6 +107,8 @@ protected:
   /** A link of a copy goes to another object now. Overrides change their own pointers and call this. */
   virtual void OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target);
 
+  /** The name that an object is made with, which is no change of it. */
+  void InitAlias(const ZolUnicodeString& alias);
   /** Records a change that has just been made to this object. Every setter ends with it. */
   void Change(std::function<void()> undo, std::function<void()> redo);
   /** Writes a field and records it; false when it had that value already. */

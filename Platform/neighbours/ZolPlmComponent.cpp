@@ -43,7 +43,7 @@ ZolPlmComponent::ZolPlmComponent(Role role, const ZolString& typeName, const Zol
                                  ZolPlmComponent* origin)
     : ZolFeatureObject(typeName), _role(role), _origin(origin)
 {
-  SetAlias(name);
+  InitAlias(name);
   ZolKnowledgeData::Attach(this)->SetType(ZolKnowledgeType::Find(typeName));
 }
 
