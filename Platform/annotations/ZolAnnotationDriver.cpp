@@ -148,6 +148,13 @@ void ZolAnnotationDriver::SetLinkStatus(ZolBaseUnknown* link, int status)
   target->SetStatus(status);
 }
 
+void ZolAnnotationDriver::AssociateWelding(ZolBaseUnknown* welding, ZolBaseUnknown* weld, int status)
+{
+  auto* const target = ZolSysDynamicCast<ZolWeldingObject>(welding);
+  ZOL_CHECK_PTR(target, return );
+  target->Associate(weld, status);
+}
+
 void ZolAnnotationDriver::SetWeldingItemUnused(ZolBaseUnknown* welding, int item, int number)
 {
   auto* const target = ZolSysDynamicCast<ZolWeldingObject>(welding);

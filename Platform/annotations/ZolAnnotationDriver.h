@@ -47,6 +47,8 @@ public:
   static void SetNotAssociative(ZolBaseUnknown* object);
   /** Why the target of a parameter link cannot be reached: see ZolIDrwParmLink. */
   static void SetLinkStatus(ZolBaseUnknown* link, int status);
+  /** The welding shows a 3D weld, whose status is as of a parameter link. */
+  static void AssociateWelding(ZolBaseUnknown* welding, ZolBaseUnknown* weld, int status = 0);
   /** An item of ZolWeldingObject that the standard does not use. */
   static void SetWeldingItemUnused(ZolBaseUnknown* welding, int item, int number = 0);
 };

@@ -179,10 +179,20 @@ HRESULT ZolWeldingObject::WriteChoice(int& field, int value)
   return S_OK;
 }
 
-HRESULT ZolWeldingObject::GetTarget(ZolBaseUnknown_var& target, int&, int, int)
+void ZolWeldingObject::Associate(ZolBaseUnknown* weld, int status)
 {
-  target = nullptr;  // drawings hold no 3D welds
-  return E_FAIL;
+  Assign(_weld, weld);
+  Assign(_weldStatus, status);
+  Assign(_isAssociated, weld != nullptr);
+}
+
+HRESULT ZolWeldingObject::GetTarget(ZolBaseUnknown_var& target, int& status, int, int)
+{
+  const ZolBaseUnknown_var weld = _weld.Get();
+  if (!weld || weld->IsNull()) return E_FAIL;
+  status = _weldStatus;
+  target = _weldStatus ? nullptr : weld;
+  return S_OK;
 }
 
 ZolMathVector2D ZolWeldingObject::GetContentSize()

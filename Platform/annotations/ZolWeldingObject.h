@@ -44,7 +44,9 @@ public:
   HRESULT SetStaggered(unsigned char on) { return Assign(_isStaggered, on != 0), S_OK; }
 
   HRESULT SetPoint(double x, double y, int) { return SetPosition(x, y); }
-  HRESULT IsAssociated(unsigned char& associated) { return associated = 0, S_OK; }
+  /** The 3D weld that it shows. A status other than 0 tells why it cannot be reached. */
+  void Associate(ZolBaseUnknown* weld, int status);
+  HRESULT IsAssociated(unsigned char& associated) { return associated = _isAssociated, S_OK; }
   HRESULT GetTarget(ZolBaseUnknown_var& target, int& status, int, int);
 
   /** What a standard may not use. Texts have the number of their field, symbols 10 times the side plus the position. */
@@ -85,6 +87,9 @@ private:
   std::map<std::pair<Item, int>, int> _symbols;  // codes other than 0
   std::map<int, ZolUnicodeString> _texts;
   std::set<std::pair<Item, int>> _unused;
+  ZolBaseUnknown_WR _weld;
+  int _weldStatus = 0;
+  bool _isAssociated = false;
   int _textSide = 0, _referenceLine = 0, _tail = 0;
   bool _isAllAround = false, _isFieldWeld = false, _isStaggered = false;
 };

@@ -16,8 +16,10 @@ ZOL_REGISTER(ZolGraphicWindow, Implementation, ZolBaseUnknown, "ZolNull");
 namespace {
 
 ZolWeakPointer<ZolViewer> s_current;
+int s_animationMode = 0;
 
-[[maybe_unused]] const int s_reset = ZolFoundation::AddReset(8, [] { s_current = nullptr; });
+[[maybe_unused]] const int s_reset =
+    ZolFoundation::AddReset(8, [] { s_current = nullptr, s_animationMode = 0; });
 
 }  // namespace
 
@@ -264,6 +266,10 @@ void ZolViewer::ReframeOnCoordinates(float x1, float x2, float y1, float y2, int
       {std::min(x1, x2) - dx, std::max(x1, x2) + dx, std::min(y1, y2) - dy, std::max(y1, y2) + dy}, _width,
       _height);
 }
+
+void ZolViewer::SetAnimationMode(int on) { s_animationMode = on; }
+
+int ZolViewer::GetAnimationMode() { return s_animationMode; }
 
 void ZolViewer::AnimateViewpoint(const ZolViewpoint& target, int duration)
 {

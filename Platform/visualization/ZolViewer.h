@@ -123,6 +123,9 @@ public:
   void ReframeOnCoordinates(float x1, float x2, float y1, float y2, int margin = 0, int animate = 0);
   /** Takes the target at once. */
   void AnimateViewpoint(const ZolViewpoint& target, int duration);
+  /** Whether the user wishes to see cameras travel, in all viewers. */
+  static void SetAnimationMode(int on);
+  static int GetAnimationMode();
   /** The durations asked for, for tests. */
   const std::vector<int>& GetAnimations() const { return _animations; }
 
