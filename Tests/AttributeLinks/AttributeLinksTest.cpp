@@ -57,10 +57,10 @@ void AttributeLinksTest::StartLinkCommandByMenu()
   EXPECT_TRUE(ZolDlgDriver::Press(ZolDlgDriver::Find(menu, "AttributeLink")));
 }
 
-ZolDlgDialog* AttributeLinksTest::GetLinkDialog()
+ZolDlgDialog* AttributeLinksTest::FindDialog(const char* name)
 {
   for (ZolDialog* window : ZolDlgDriver::Windows())
-    if (window->GetName() == "ZolQelTextAttrLinkDlg") return dynamic_cast<ZolDlgDialog*>(window);
+    if (window->GetName() == name) return dynamic_cast<ZolDlgDialog*>(window);
   return nullptr;
 }
 

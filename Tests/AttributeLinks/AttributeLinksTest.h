@@ -13,11 +13,13 @@ protected:
   void Link(const ZolIDrwText_var& text) const;
   void Select(std::initializer_list<ZolBaseUnknown_var> elements) const;
 
+  static ZolDlgDialog* FindDialog(const char* name);
+
   /** Opens the editor of a text by a double-click on it, and puts the caret at the end. */
   static void Edit(const ZolIDrwText_var& text);
   static void StartLinkCommandByMenu();
   /** The open list of attributes, or null. */
-  static ZolDlgDialog* GetLinkDialog();
+  static ZolDlgDialog* GetLinkDialog() { return FindDialog("ZolQelTextAttrLinkDlg"); }
   static ZolListView* GetList();
   /** One after the other, as in "[Length.1|12mm|Part1]": name, value and origin. */
   static std::string GetRows();

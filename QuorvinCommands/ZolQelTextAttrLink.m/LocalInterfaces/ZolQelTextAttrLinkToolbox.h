@@ -6,6 +6,8 @@ class ZolQelTextAttrLinkToolbox {
 public:
   /** Its attribute "Name", else its alias. */
   static ZolUnicodeString GetName(const ZolBaseUnknown_var& object);
+  /** Empty for an object without one. */
+  static ZolUnicodeString GetAlias(const ZolBaseUnknown_var& object);
   static ZolBaseUnknown_var GetTargetedObject(PLMIOmbVirtualObjectDescriptor* descriptor);
   /** A copy of the descriptor that ends at another object; null after a failure. */
   static PLMIOmbVirtualObjectDescriptor_var CloneWithLastElement(PLMIOmbVirtualObjectDescriptor* descriptor,

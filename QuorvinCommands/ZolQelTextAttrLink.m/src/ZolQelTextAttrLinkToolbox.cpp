@@ -19,6 +19,13 @@ ZolUnicodeString ZolQelTextAttrLinkToolbox::GetName(const ZolBaseUnknown_var& ob
   return name;
 }
 
+ZolUnicodeString ZolQelTextAttrLinkToolbox::GetAlias(const ZolBaseUnknown_var& object)
+{
+  ZolUnicodeString alias;
+  if (const ZolIAlias_var named = object) named->GetAlias(alias);
+  return alias;
+}
+
 ZolBaseUnknown_var ZolQelTextAttrLinkToolbox::GetTargetedObject(PLMIOmbVirtualObjectDescriptor* descriptor)
 {
   ZOL_CHECK_HANDLER(descriptor, return nullptr);

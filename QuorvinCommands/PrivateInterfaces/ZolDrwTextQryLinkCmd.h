@@ -1,0 +1,23 @@
+#pragma once
+#include "ZolStateCommand.h"
+
+class ZolDrwTextQryLinkDlg;
+
+/** Shows what the selected annotations are linked to, until the user closes the list. */
+class ZolDrwTextQryLinkCmd : public ZolStateCommand {
+  ZOL_CATALOG(ZolDrwTextQryLinkCmd, ZolStateCommand);
+
+public:
+  ZolDrwTextQryLinkCmd();
+  ~ZolDrwTextQryLinkCmd() override;
+  virtual HRESULT InitQryLinkDialog();
+  void BuildGraph() override;
+  ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
+
+private:
+  unsigned char FillPanel(void*);
+  unsigned char AttrLinkPanelClose(void*);
+
+  ZolDrwTextQryLinkDlg* _dialog = nullptr;
+  ZolDialogAgent* _closeAgent = nullptr;
+};

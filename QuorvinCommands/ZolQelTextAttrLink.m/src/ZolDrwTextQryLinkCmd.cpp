@@ -1,0 +1,82 @@
+#include "ZolDrwTextQryLinkCmd.h"
+
+#include "ZolApplicationFrame.h"
+#include "ZolDrwTextQryLinkDlg.h"
+#include "ZolFrmEditor.h"
+#include "ZolIDrwAnnotation.h"
+#include "ZolIDrwDimDimension.h"
+
+ZOL_FACTORY(ZolDrwTextQryLinkCmd);
+
+// ---- life
+
+ZolDrwTextQryLinkCmd::ZolDrwTextQryLinkCmd() : ZolStateCommand("ZolDrwTextQryLinkCmd", ZolSharedCommand) {}
+
+ZolDrwTextQryLinkCmd::~ZolDrwTextQryLinkCmd()
+{
+  ZolCommandDeletion(_closeAgent);
+  ZolCommandDeletion(_dialog);
+}
+
+HRESULT ZolDrwTextQryLinkCmd::InitQryLinkDialog()
+{
+  const ZolApplicationFrame* const frame = ZolApplicationFrame::GetFrame();
+  ZolDialog* const mainWindow = frame ? frame->GetMainWindow() : nullptr;
+  ZOL_CHECK_PTR(mainWindow, return E_UNEXPECTED);
+  _dialog = new ZolDrwTextQryLinkDlg(mainWindow);
+  return S_OK;
+}
+
+// ---- graph
+
+void ZolDrwTextQryLinkCmd::BuildGraph()
+{
+  if (FAILED(InitQryLinkDialog())) return RequestDelayedDestruction();
+  ZOL_CHECK_PTR(_dialog, return );
+  _dialog->Build();
+
+  _closeAgent = new ZolDialogAgent("CloseAgent", 0, ZolOwnedCommand);
+  _closeAgent->AcceptOnNotify(_dialog, _dialog->GetWindCloseNotification());
+  _closeAgent->AcceptOnNotify(_dialog, _dialog->GetDiaCANCELNotification());
+
+  ZolDialogState* const initial = GetInitialState("AttrLinkPanelState");
+  initial->SetEnterAction(Action(&ZolDrwTextQryLinkCmd::FillPanel));
+  initial->AddDialogAgent(_closeAgent);
+  AddTransition(initial, nullptr, IsOutputSetCondition(_closeAgent),
+                Action(&ZolDrwTextQryLinkCmd::AttrLinkPanelClose));
+}
+
+unsigned char ZolDrwTextQryLinkCmd::FillPanel(void*)
+{
+  ZolFrmEditor* const editor = GetEditor();
+  ZOL_CHECK_PTR(_dialog && editor, return 0);
+  ZolCSO* const selection = editor->GetCSO();
+  ZolListValZolBaseUnknown_var annotations;
+  for (int i = 0; i < selection->GetSize(); ++i) {
+    auto* const path = ZolSysDynamicCast<ZolPathElement>((*selection)[i]);
+    ZOL_CHECK_PTR(path, continue);
+    const ZolIDrwAnnotation_var annotation = path->FindElement(ZolIDrwAnnotation::ClassId());
+    if (annotation && !ZolIDrwDimDimension_var(annotation)) annotations.Append(path);
+  }
+  if (!annotations.Size()) return RequestDelayedDestruction(), 1;
+  _dialog->Init(annotations);
+  _dialog->SetVisibility(ZolDlgShow);
+  return 1;
+}
+
+// ---- end
+
+unsigned char ZolDrwTextQryLinkCmd::AttrLinkPanelClose(void*)
+{
+  ZOL_CHECK_PTR(_dialog, return 1);
+  _dialog->SetVisibility(ZolDlgHide);
+  _closeAgent->InitializeAcquisition();
+  return 1;
+}
+
+ZolStatusChangeRC ZolDrwTextQryLinkCmd::Cancel(ZolCommand* from, ZolNotification* notification)
+{
+  // The targets of links do not stay highlighted: what is selected is.
+  if (ZolFrmEditor* const editor = GetEditor()) editor->GetHSO()->AddSO(editor->GetCSO());
+  return ZolStateCommand::Cancel(from, notification);
+}
