@@ -148,6 +148,8 @@ public:
   HRESULT GetAllowedAnchorSymbols(ZolIDrwLeader* leader, ZolRawCollint& codes);
 
   // ---- ZolFollower
+  /** What is alive, in the same view, and does not follow this annotation. */
+  bool CanFollow(ZolBaseUnknown* element) override;
   ZolMathPoint2D GetFollowingPoint(int end) override;
   void Follow(int end, const ZolMathPoint2D& point) override;
   bool LiesOnCurves() const override { return false; }
@@ -202,7 +204,6 @@ private:
   /** The direction in which a start slides from its location, in the view. */
   ZolMathDirection2D GetSlideDirection(int location);
   bool IsLedByThis(ZolBaseUnknown* element) const;
-  bool CanFollow(ZolBaseUnknown* element);
 
   double _x = 0, _y = 0;
   double _angle = 0;  // in degrees

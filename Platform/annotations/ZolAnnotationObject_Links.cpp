@@ -16,7 +16,6 @@ bool ZolAnnotationObject::IsLedByThis(ZolBaseUnknown* element) const
   return false;
 }
 
-/** An element that this annotation may follow: alive, in the same view, and not following it. */
 bool ZolAnnotationObject::CanFollow(ZolBaseUnknown* element)
 {
   ZolIView_var own, other;

@@ -67,6 +67,8 @@ HRESULT ZolAssociativePosition::SetSecondReference(ZolBaseUnknown* element)
 HRESULT ZolAssociativePosition::SetElement(ZolBaseUnknown* element, const ZolMathPoint2D& point)
 {
   ZOL_CHECK_TRUE(element && !element->IsNull(), return E_INVALIDARG);
+  ZolFollower* const follower = GetFollower();
+  if (follower && !follower->CanFollow(element)) return E_FAIL;
   Refer(_element, element);
   return SetPosition(point);
 }

@@ -9,6 +9,7 @@
 class ZolFollower {
 public:
   virtual ~ZolFollower() = default;
+  virtual bool CanFollow(ZolBaseUnknown* element) { return true; }
   virtual ZolMathPoint2D GetFollowingPoint(int end) = 0;
   virtual void Follow(int end, const ZolMathPoint2D& point) = 0;
   /** Ends of leaders lie on the curves that they point at. */

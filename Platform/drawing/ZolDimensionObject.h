@@ -143,6 +143,7 @@ public:
   void OnRestored() override;
 
   const char* GetStyleType() const override;
+  unsigned char IsAddLeaderAllowed(ZolBaseUnknown*, int) override { return 0; }
 
 protected:
   ZolDimensionObject(const ZolDimensionObject& other);

@@ -123,6 +123,9 @@ TEST_F(Leader, AnnotationsFollowAnnotations)
   EXPECT_EQ(S_OK, follow(third, second));
   EXPECT_EQ(E_FAIL, follow(first, third));  // in a circle
   EXPECT_EQ(E_FAIL, follow(first, first));
+  ZolIDrwAssociativePosition_var link;
+  second->GetAssociativePosition(link);
+  EXPECT_EQ(E_FAIL, link->SetElement(third, {0, 0}));
   const auto other = ZolTake(new ZolViewObject("View", ZolViewObject::Front));
   EXPECT_EQ(E_FAIL, follow(first, ZolIAnnBaseFactory_var(other)->CreateText(0, 0, "elsewhere")));
 
