@@ -32,6 +32,9 @@ public:
   /** A locked annotation also shows the user a notice. */
   static unsigned char IsAnnotationLocked(const ZolIAnnLockAccess_var& annotation);
 
+  /** What a leader belongs to, over the leaders from which it branches. Anything else stands for itself. */
+  static ZolBaseUnknown_var GetCarrier(const ZolBaseUnknown_var& leader);
+
   // Leaders that stay horizontal or vertical
 
   /** Ties the leader's end to the reference at (x, y). S_OK only for the horizontal or vertical behaviour, which

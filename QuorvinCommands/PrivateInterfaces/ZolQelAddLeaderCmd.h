@@ -47,13 +47,16 @@ protected:
   virtual unsigned char Action_EndOnIndication(void*) = 0;
 
   ZolPathElement* GetPathElementForPositionManager() override;
+  /** While its leader follows the cursor, which shall find what is below. */
+  unsigned char PassOverCarrier(void*);
+  unsigned char FindCarrierAgain(void*);
 
   Zol2DBasePathElementAgent* _refAgent = nullptr;
   Zol2DBasePathElementAgent* _refAgent2 = nullptr;
   Zol2DBasePathElementAgent* _assocAgent = nullptr;
   ZolQelIndicationAgent* _indicationAgent = nullptr;
 
-  ZolBaseUnknown_var _carrier;      // the annotation that gets the leader
+  ZolBaseUnknown_var _carrier;      // the annotation that gets the leader; of a branch known from the start
   ZolVar<ZolPathElement> _refPath;  // as it was picked
   /** The leader from which the new one branches, and the place there; null when it starts at the annotation. */
   ZolBaseUnknown_var _branch;

@@ -1,9 +1,15 @@
 #include "AnnotationMovesTest.h"
 #include "ZolDftModelToolbox.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
+#include "ZolFramedTextObject.h"
+#include "ZolIAnnBaseFactory.h"
 #include "ZolIDftAnnotationFactory.h"
 #include "ZolIDrwAssociativeOrientation.h"
 #include "ZolIDrwAssociativePosition.h"
+#include "ZolIDrwDimDimension.h"
+#include "ZolIDrwTable.h"
+#include "ZolIRepeatableCommand.h"
 #include "ZolStateCommand.h"
 #include "ZolViewerDriver.h"
 
@@ -22,6 +28,22 @@ protected:
     const auto* const command = dynamic_cast<ZolStateCommand*>(ZolEngine::GetActiveCommand());
     const ZolDialogState* const state = command ? command->GetCurrentState() : nullptr;
     return state ? state->GetResourceID().Text() : "";
+  }
+  template <class Annotation>
+  ZolBaseUnknown_var Add(Annotation* made, double x, double y)
+  {
+    const ZolVar<Annotation> annotation = ZolTake(made);
+    annotation->SetPosition(x, y);
+    ZolSysDynamicCast<ZolFeatureObject>(view)->AddChild(annotation);
+    return annotation;
+  }
+  static std::string GetLink(const ZolIDrwLeader_var& leader)
+  {
+    ZolIDrwAssociativePosition_var position;
+    ZolIDrwAssociativeOrientation_var orientation;
+    leader->GetAssociativePosition(position);
+    leader->GetAssociativeOrientation(orientation);
+    return std::string(position ? "position" : "") + (orientation ? "orientation" : "");
   }
   static int CountLeaders(const ZolBaseUnknown_var& annotation)
   {
@@ -78,4 +100,134 @@ TEST_F(AddLeaderTest, AToleranceGetsALeaderWhereTheUserClicks)
     ZolDftModelToolbox::DeleteSpec(tolerance);
     ZolDftModelToolbox::DeleteSpec(line);
   }
+}
+
+TEST_F(AddLeaderTest, MostAnnotationsTakeALeader)
+{
+  const ZolIAnnBaseFactory_var factory = view;
+  const ZolIDftAnnotationFactory_var symbols = view;
+  const ZolIView_var detail =
+      ZolDrawingDriver::AddDetail(ZolDrawingDriver::AddSheet(drawing, "Details", 1), "Bolt");
+  ZolIAnnBaseFactory_var(detail)->CreateText(0, 0, "M8");
+  drawing->SetCurrentSheet(sheet);
+  ZolBaseUnknown_var rough, welding, symbol;
+  ZolIDrwTable_var table;
+  factory->CreateTable({20, 20}, 2, 2, 5, 10, table);
+  factory->Create2DSymbol(detail, {20, 40}, symbol);
+  symbols->CreateWelding(20, 60, welding, 0, nullptr, nullptr);
+  symbols->CreateRoughness(20, 80, rough);
+  constexpr int Refused = -1;
+  const struct {
+    const char* kind;
+    ZolBaseUnknown_var annotation;
+    int location;  // where its leader starts
+  } cases[] = {{"text", AddText(60, 20), 0},
+               {"table", table, 0},
+               {"2D symbol", symbol, 0},
+               {"welding symbol", welding, 0},
+               {"balloon", Add(new ZolBalloonObject("7"), 60, 40), 9},
+               {"datum feature", Add(new ZolDatumFeatureObject("A"), 60, 60), 9},
+               {"datum target", Add(new ZolDatumTargetObject, 60, 80), 9},
+               {"tolerance", AddTolerance({90, 20}), 5},
+               {"roughness symbol", rough, Refused},
+               {"dimension", ZolDrawingDriver::AddDimension(view, 1, {{80, 40}, {100, 40}}), Refused}};
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.kind);
+    const int before = CountLeaders(c.annotation);
+    ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));  // nothing is selected
+    ZolEngine::Start("ZolQel2DAddLeaderCmd");
+    ZolViewerDriver::Click(GetMiddle(c.annotation));
+    EXPECT_EQ(c.location == Refused ? "RefElemSel" : "AssocElemSel", GetState());
+    if (CountLeaders(c.annotation) > before) {
+      int used = 0, chosen = Refused;
+      ZolIDrwEltWithLeader_var(c.annotation)->GetLeader(before + 1)->GetAnchorLocation(used, chosen);
+      EXPECT_EQ(c.location, chosen);
+    }
+    ZolEngine::Escape();
+    EXPECT_EQ(before, CountLeaders(c.annotation));
+  }
+}
+
+TEST_F(AddLeaderTest, OneLeaderFollowsTheOtherWhenTheCommandRepeatsItself)
+{
+  const ZolIDrwText_var text = AddText(20, 20);
+  ZolEngine::Start("ZolQel2DAddLeaderCmd");
+  ZolIRepeatableCommand_var(ZolEngine::GetActiveCommand())->RepeatCommand();
+  ZolViewerDriver::Click(GetMiddle(text));
+  for (const double y : {40, 50, 60}) ZolViewerDriver::Click(ZolMathPoint2D(50, y));
+  EXPECT_EQ("AssocElemSel", GetState());
+  EXPECT_EQ(4, CountLeaders(text));
+  ZolEngine::Escape();
+  EXPECT_EQ(3, CountLeaders(text)) << "only the one that followed the cursor goes";
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(2, CountLeaders(text));
+}
+
+TEST_F(AddLeaderTest, ALeaderPointsAtNothingThatHangsOnItsAnnotation)
+{
+  const ZolIDrwText_var text = AddText(20, 20), follower = AddText(20, 40), next = AddText(20, 60),
+                        free = AddText(60, 40);
+  DrawingTest::AddLine(other, {0, 0}, {30, 0});
+  follower->CreateAssociativePosition(text, 0, 1, ZolAssOnAnnotation, ZolAssOnElement);
+  next->CreateAssociativePosition(follower, 0, 1, ZolAssOnAnnotation, ZolAssOnElement);
+  const struct {
+    ZolMathPoint2D point;
+    const char* link;
+  } cases[] = {{GetMiddle(free), "position"},
+               {GetMiddle(text), ""},
+               {GetMiddle(follower), ""},
+               {GetMiddle(next), ""},
+               {{20, -60}, ""}};  // in another view
+  for (const auto& c : cases) {
+    SCOPED_TRACE(testing::PrintToString(c.point));
+    ZolEngine::Start("ZolQel2DAddLeaderCmd");
+    ZolViewerDriver::Click(GetMiddle(text));
+    ZolViewerDriver::Click(c.point);
+    ASSERT_EQ(1, CountLeaders(text));
+    EXPECT_EQ(c.link, GetLink(ZolIDrwEltWithLeader_var(text)->GetLeader(1)));
+    EXPECT_TRUE(ZolEngine::Undo());
+    ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));
+  }
+}
+
+TEST_F(AddLeaderTest, WhoTakesTheAnnotationBackCanPickItAgain)
+{
+  const ZolIDrwText_var text = AddText(20, 20);
+  ZolEngine::Start("ZolQel2DAddLeaderCmd");
+  for (int i = 0; i < 2; ++i) {
+    ZolViewerDriver::Click(GetMiddle(text));
+    EXPECT_EQ("AssocElemSel", GetState());
+    EXPECT_EQ(1, CountLeaders(text));
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ("RefElemSel", GetState());
+    EXPECT_EQ(0, CountLeaders(text));
+  }
+  EXPECT_TRUE(ZolEngine::Redo());
+  ZolViewerDriver::Click(GetMiddle(text));
+  ASSERT_EQ(1, CountLeaders(text));
+  EXPECT_EQ("", GetLink(ZolIDrwEltWithLeader_var(text)->GetLeader(1))) << "not to its own text";
+}
+
+TEST_F(AddLeaderTest, LeadersOfDatumFeaturesKeepTheirDirectionAndTextsMarkDatumTargets)
+{
+  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 50}, {60, 50});
+  const ZolBaseUnknown_var datum = Add(new ZolDatumFeatureObject("A"), 20, 20);
+  ZolEngine::Start("ZolQel2DAddLeaderCmd");
+  ZolViewerDriver::Click(GetMiddle(datum));
+  ZolViewerDriver::Click(ZolMathPoint2D(33, 50));
+  ASSERT_EQ(1, CountLeaders(datum));
+  EXPECT_EQ("orientation", GetLink(ZolIDrwEltWithLeader_var(datum)->GetLeader(1)));
+
+  const ZolIDrwText_var text = AddText(60, 20);
+  const ZolBaseUnknown_var target = Add(new ZolDatumTargetObject, 60, 80);
+  ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));
+  ZolEngine::Start("ZolQel2DAddLeaderCmd");
+  ZolViewerDriver::Click(GetMiddle(text));
+  ZolViewerDriver::Click(GetMiddle(target));
+  ASSERT_EQ(1, CountLeaders(text));
+  const ZolIDrwLeader_var leader = ZolIDrwEltWithLeader_var(text)->GetLeader(1);
+  int symbol = 0;
+  leader->GetSymbol(symbol);
+  EXPECT_EQ(20, symbol);
+  EXPECT_EQ("position", GetLink(leader));
 }

@@ -1,9 +1,13 @@
 #include "AnnotationMovesTest.h"
 #include "ZolDftModelToolbox.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolI2DPoint.h"
+#include "ZolI2DWFFactory.h"
 #include "ZolIDrwAssociativeOrientation.h"
 #include "ZolIDrwAssociativePosition.h"
+#include "ZolIDrwDimDimension.h"
 #include "ZolISpecObject.h"
 #include "ZolStateCommand.h"
 #include "ZolViewerDriver.h"
@@ -104,4 +108,45 @@ TEST_F(AssociativityCommandsTest, ATextIsTiedToTheAttachmentPointOfAnotherOne)
   tieAt({10, -3.3});
   EXPECT_EQ(held, GetPositionElement(text));
   EXPECT_POINT(50, 20, GetPosition(text));
+}
+
+TEST_F(AssociativityCommandsTest, AnnotationsFollowNeitherThemselvesNorTheirFollowers)
+{
+  const ZolIDrwText_var text = AddText(50, 20), follower = AddText(50, 40), next = AddText(50, 60);
+  follower->CreateAssociativePosition(text, 0, 1, ZolAssOnAnnotation, ZolAssOnElement);
+  next->CreateAssociativeOrientation(follower, ZolAssOnElement);
+  Select({text});
+  for (const char* const variant : {"", "CreateOri"}) {
+    Start("ZolDrwAssocCreateCmd", variant);
+    for (const ZolIDrwText_var& refused : {text, follower, next}) {
+      ZolViewerDriver::Click(GetMiddle(refused));
+      EXPECT_NE("", GetState());
+    }
+    ZolEngine::Escape();
+  }
+  EXPECT_FALSE(GetPositionElement(text));
+  EXPECT_FALSE(GetOrientationElement(text));
+}
+
+TEST_F(AssociativityCommandsTest, DimensionsAreLeftOutAndElementsWithoutDirectionChangeNothing)
+{
+  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 0}, {30, 0});
+  const double place[] = {60, 0};
+  const ZolBaseUnknown_var point = ZolTake(ZolI2DWFFactory_var(view)->CreatePoint(place));
+  const ZolIDrwText_var text = AddText(50, 20);
+  const ZolIDrwDimDimension_var dimension = ZolDrawingDriver::AddDimension(view, 1, {{0, 30}, {30, 30}});
+  Select({text, dimension});
+  Start("ZolDrwAssocCreateCmd", "");
+  ZolViewerDriver::Click(ZolMathPoint2D(20, 0));
+  EXPECT_EQ(line, GetPositionElement(text));
+  EXPECT_FALSE(GetPositionElement(dimension));
+
+  text->CreateAssociativeOrientation(line, ZolAssOnElement);
+  const std::string titles = GetUndoTitles();
+  Select({text});
+  Start("ZolDrwAssocCreateCmd", "CreateOri");
+  ZolViewerDriver::Click(ZolMathPoint2D(60, 0));
+  EXPECT_EQ("", GetState());
+  EXPECT_EQ(line, GetOrientationElement(text));
+  EXPECT_EQ(titles, GetUndoTitles());
 }

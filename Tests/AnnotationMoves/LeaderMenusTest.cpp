@@ -237,6 +237,61 @@ TEST_F(LeaderMenusTest, ALeaderBranchesAtAPointAndIsRemoved)
   EXPECT_EQ(1, carrier->GetNumberOfLeaders());
 }
 
+TEST_F(LeaderMenusTest, ABranchBelongsToTheAnnotationOfItsLeader)
+{
+  const ZolIDrwText_var another = AddText(40, 50), text = AddText(40, 10);
+  const ZolIDrwLeader_var leader = AddLeader(text, {0, 0}, 8);
+  leader->AddPoint(1, 20, 20);
+  for (const bool isSelectedByItself : {false, true}) {
+    SCOPED_TRACE(isSelectedByItself);
+    if (isSelectedByItself)
+      ZolViewerDriver::Click(ZolMathPoint2D(10, 10));
+    else
+      Select({another, text});
+    EXPECT_TRUE(Choose({20, 20}, "MultiLeaderEnd"));
+    ZolViewerDriver::Click(GetMiddle(another));
+    EXPECT_FALSE(ZolEngine::GetActiveCommand());
+    ASSERT_EQ(1, ZolIDrwEltWithLeader_var(leader)->GetNumberOfLeaders());
+    EXPECT_EQ("position", GetLink(ZolIDrwEltWithLeader_var(leader)->GetLeader(1)));
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ(0, ZolIDrwEltWithLeader_var(leader)->GetNumberOfLeaders());
+    ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));
+  }
+}
+
+TEST_F(LeaderMenusTest, TheEndOfALeaderIsNotLinkedToWhatHangsOnItsAnnotation)
+{
+  const ZolIDrwText_var text = AddText(40, 10), follower = AddText(40, 40), next = AddText(40, 60);
+  follower->CreateAssociativePosition(text, 0, 1, ZolAssOnAnnotation, ZolAssOnElement);
+  next->CreateAssociativePosition(follower, 0, 1, ZolAssOnAnnotation, ZolAssOnElement);
+  DrawingTest::AddLine(other, {0, 0}, {30, 0});
+  const double place[] = {20, 40};
+  const ZolBaseUnknown_var point = ZolTake(ZolI2DWFFactory_var(view)->CreatePoint(place));
+  const ZolIDrwLeader_var leader = AddLeader(text, {0, 0}, 8);
+  for (const ZolMathPoint2D& selected : {GetMiddle(text), leader->GetPoint(0) * 0.5}) {
+    ZolViewerDriver::Click(selected);
+    EXPECT_TRUE(Choose({0, 0}, "AddExtremityLink"));
+    for (const ZolMathPoint2D& refused :
+         {GetMiddle(text), GetMiddle(follower), GetMiddle(next), ZolMathPoint2D(20, -60)}) {
+      ZolViewerDriver::Click(refused);
+      EXPECT_TRUE(ZolEngine::GetActiveCommand()) << testing::PrintToString(refused);
+    }
+    ZolEngine::Escape();
+    EXPECT_EQ("", GetLink(leader));
+  }
+
+  // A point has no direction that the leader could keep.
+  leader->CreateAssociativePosition(DrawingTest::AddLine(view, {0, 0}, {0, -30}), nullptr, ZolAssOnElement);
+  ZolViewerDriver::Click(GetMiddle(text));
+  EXPECT_TRUE(Choose({0, 0}, "ReplaceExtremityLink"));
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
+  ZolViewerDriver::Click(ZolMathPoint2D(20, 40));
+  ZolViewerDriver::SetModifiers(0);
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_EQ("position", GetLink(leader));
+  EXPECT_EQ("", GetUndoTitles());
+}
+
 TEST_F(LeaderMenusTest, WhatIsSelectedTogetherChangesTogether)
 {
   const ZolIDrwText_var first = AddText(20, 10), second = AddText(20, 40);

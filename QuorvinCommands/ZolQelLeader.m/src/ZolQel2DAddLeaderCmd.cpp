@@ -1,7 +1,6 @@
 #include "ZolQel2DAddLeaderCmd.h"
 
 #include "ZolAssociativeLink.h"
-#include "ZolDftVisPropertiesToolbox.h"
 #include "ZolDrwAnnotationServices.h"
 #include "ZolDuiAssocInfos.h"
 #include "ZolFrmEditor.h"
@@ -78,8 +77,10 @@ void ZolQel2DAddLeaderCmd::AddRefElemAgents()
 unsigned char ZolQel2DAddLeaderCmd::Filter_RefElem(ZolDialogAgent*, void*)
 {
   ZOL_CHECK_PTR(_refAgent, return 0);
-  ZolPathElement* const path = _refAgent->GetPathElementFromIndex(0);
-  const ZolIDrwAnnotationEditor_var editor = path ? path->GetLeafElement() : nullptr;
+  const ZolPathElement* const path = _refAgent->GetPathElementFromIndex(0);
+  ZOL_CHECK_PTR(path, return 0);
+  if (_branch && !path->FindElement(_carrier)) return 0;
+  const ZolIDrwAnnotationEditor_var editor = _branch ? _carrier.GetObject() : path->GetLeafElement();
   return editor && editor->IsAddLeaderAllowed(_branch, 0);
 }
 
@@ -97,12 +98,12 @@ unsigned char ZolQel2DAddLeaderCmd::Action_RefElem2Selected(void*)
 
 unsigned char ZolQel2DAddLeaderCmd::Action_RefElemSelected(void*)
 {
-  _carrier = nullptr;
   _refPath = nullptr;
   _targets.RemoveAll();  // of the leader before, when the command repeats itself
   ZOL_CHECK_PTR(_refAgent, return 0);
   _refPath = _refAgent->GetPathElementFromIndex(0);
   ZOL_CHECK_PTR(_refPath, return 0);
+  if (_branch) _refPath = ZolTake(_refPath->GetPathTo(_carrier));  // the leader was selected by itself
   _carrier = _refPath->GetLeafElement();
   ZOL_CHECK_PTR(_carrier, return 0);
   ZolPathElement factory;
@@ -183,7 +184,9 @@ static int GetAnchorLocation(const ZolString& type)
 {
   if (type == "DrwDetail") return 1;
   if (type == "DrwGDT" || type == "DftGDT") return 5;
-  if (type == "DrwBalloon" || type == "DrwDatumFeature" || type == "DrwDatumTarget") return 9;
+  for (const char* const framed :
+       {"DrwBalloon", "DftBalloon", "DrwDatumFeature", "DftDatumFeature", "DrwDatumTarget", "DftDatumTarget"})
+    if (type == framed) return 9;
   return 0;
 }
 
@@ -265,8 +268,7 @@ unsigned char ZolQel2DAddLeaderCmd::EnterAction_CreateLeader(void*)
   } else if (carrier) {
     carrier->Update();
   }
-  ZolDftVisPropertiesToolbox::SetPickMode(_carrier, 0, 1);  // the cursor shall find what is below
-  return 1;
+  return PassOverCarrier(nullptr);
 }
 
 unsigned char ZolQel2DAddLeaderCmd::Action_EndOnIndication(void* data)

@@ -44,7 +44,7 @@ ZolStatusChangeRC ZolQelAddLeaderCmd::Cancel(ZolCommand* from, ZolNotification* 
   const bool isUnfinished =
       _annotation && cancel && cancel->GetType() != ZolStateCancelNotification::NormalEnd;
   if (isUnfinished) ExecuteUndoAtEnd();
-  if (_carrier) ZolDftVisPropertiesToolbox::SetPickMode(_carrier, 1, 1);
+  FindCarrierAgain(nullptr);
   _annotation = nullptr;
   return ZolQelAnnotCmd::Cancel(from, notification);
 }
@@ -88,7 +88,8 @@ void ZolQelAddLeaderCmd::BuildGraph()
     _warning.WaitIn(warning);
   }
 
-  AddTransition(select, point, IsOutputSetCondition(_refAgent), Action(&Self::Action_RefElemSelected));
+  AddTransition(select, point, IsOutputSetCondition(_refAgent),
+                Action(&Self::Action_RefElemSelected, &Self::FindCarrierAgain, &Self::PassOverCarrier));
   if (_refAgent2)
     AddTransition(select, nullptr, IsOutputSetCondition(_refAgent2), Action(&Self::Action_RefElem2Selected));
   AddTransition(point, point, Condition(&Self::Condition_MoveLeader));
@@ -100,6 +101,19 @@ void ZolQelAddLeaderCmd::BuildGraph()
   }
   AddTransition(point, nullptr, IsOutputSetCondition(_assocAgent), Action(&Self::Action_EndOnAssocElem));
   AddTransition(point, nullptr, IsOutputSetCondition(_indicationAgent), Action(&Self::Action_EndOnIndication));
+}
+
+unsigned char ZolQelAddLeaderCmd::PassOverCarrier(void*)
+{
+  ZolDftVisPropertiesToolbox::SetPickMode(_carrier, 0, 1);
+  return 1;
+}
+
+unsigned char ZolQelAddLeaderCmd::FindCarrierAgain(void*)
+{
+  HideSnapLeaderPreview();
+  if (_carrier) ZolDftVisPropertiesToolbox::SetPickMode(_carrier, 1, 1);
+  return 1;
 }
 
 // ---- the leader follows the cursor

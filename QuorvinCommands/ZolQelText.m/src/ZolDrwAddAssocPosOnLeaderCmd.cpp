@@ -3,6 +3,7 @@
 #include "Zol2DBasePathElementAgent.h"
 #include "ZolAssociativeLink.h"
 #include "ZolDftEditorToolbox.h"
+#include "ZolDrwAnnotationServices.h"
 #include "ZolI2DWFGeometry.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDftArrow.h"
@@ -71,7 +72,8 @@ unsigned char ZolDrwAddAssocPosOnLeaderCmd::Filter_RefElement(ZolDialogAgent*, v
   _refAgent->GetSelection(element, 0);
   ZOL_CHECK_PTR(element, return 0);
   // What hangs on the annotation would pull its leader, which pulls the annotation again.
-  return element != _annotation && IsLinkedWithAssocElt(_annotation, element) <= 0;
+  const ZolBaseUnknown_var annotation = ZolDrwAnnotationServices::GetCarrier(_annotation);
+  return element != annotation && IsLinkedWithAssocElt(annotation, element) <= 0;
 }
 
 unsigned char ZolDrwAddAssocPosOnLeaderCmd::Action_AddAssocPos(void*)
@@ -86,16 +88,15 @@ unsigned char ZolDrwAddAssocPosOnLeaderCmd::Action_AddAssocPos(void*)
   const ZolISpecObject_var feature = _annotation;
   ZOL_CHECK_PTR(feature, return 0);
 
-  const bool onlyDirection = _refAgent->GetModifier() & ZolMouseEvent::Control;
-  if (const ZolIDftArrow_var arrow = _leader) {
-    arrow->AttachEnd(element, point, _pointNumber == 1);
-    feature->UpdateState();
-  } else {
-    const bool isTied = Tie(element, point, onlyDirection);
-    if (!isTied) ExecuteUndoAtEnd();  // the leader keeps the link that it had
-    ZOL_CHECK_TRUE(isTied, return 1);
-    feature->Update();
+  const ZolIDftArrow_var arrow = _leader;
+  const bool onlyDirection = !arrow && (_refAgent->GetModifier() & ZolMouseEvent::Control);
+  const bool isTied = arrow ? SUCCEEDED(arrow->AttachEnd(element, point, _pointNumber == 1))
+                            : Tie(element, point, onlyDirection);
+  if (!isTied) {
+    ExecuteUndoAtEnd();  // the end stays as it was, with its link
+    return 1;
   }
+  arrow ? feature->UpdateState() : feature->Update();
   const ZolBaseUnknown_var infos = _refAgent->GetAssociationInfos();
   if (infos && !onlyDirection) PlaceOnHotPoint(infos);
   ZolQozVisuEventsToolbox::DispatchModify(_annotation);

@@ -201,7 +201,8 @@ unsigned char ZolDrwAssocCreateCmd::Action_CreateLinks(void*)
     ZOL_CHECK_PTR(annotation, continue);
     if (!IsAnnotationLinkable(annotation, isInRepContext)) continue;
     if (_onlyAngle) {
-      ZOL_CHECK_TRUE(SUCCEEDED(annotation->CreateAssociativeOrientation(_element, mode)));
+      // An element without direction changes nothing.
+      if (FAILED(annotation->CreateAssociativeOrientation(_element, mode))) continue;
     } else if (!CreatePositionLink(path, mode)) {
       return 1;
     }

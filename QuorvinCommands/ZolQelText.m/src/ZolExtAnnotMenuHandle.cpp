@@ -4,6 +4,7 @@
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgSeparatorItem.h"
 #include "ZolDlgSubMenu.h"
+#include "ZolDrwAnnotationServices.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftArrow.h"
 #include "ZolIDrwAnnotationEditor.h"
@@ -178,13 +179,7 @@ void ZolExtAnnotMenuHandle::AddCheckItem(ZolDialog* menu, const char* name, bool
 
 ZolBaseUnknown_var ZolExtAnnotMenuHandle::FindAnnotation() const
 {
-  ZolBaseUnknown_var found = GetElement();
-  for (ZolIDrwLeader_var leader = found; leader; leader = found) {
-    const ZolIDrwEltWithLeader_var carrier = leader->GetParent();
-    if (!carrier) break;
-    found = carrier;
-  }
-  return found;
+  return ZolDrwAnnotationServices::GetCarrier(GetElement());
 }
 
 static ZolIDrwAnnotationEditor_var GetEditorOf(const ZolBaseUnknown_var& annotation)

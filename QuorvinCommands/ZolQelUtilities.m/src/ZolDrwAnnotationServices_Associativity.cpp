@@ -164,6 +164,17 @@ unsigned char ZolDrwAnnotationServices::HangsOnAttachmentPointsOnly(const ZolBas
   return isOn == 1;
 }
 
+ZolBaseUnknown_var ZolDrwAnnotationServices::GetCarrier(const ZolBaseUnknown_var& object)
+{
+  ZolBaseUnknown_var found = object;
+  for (ZolIDrwLeader_var leader = found; leader; leader = found) {
+    const ZolIDrwEltWithLeader_var carrier = leader->GetParent();
+    if (!carrier) break;
+    found = carrier;
+  }
+  return found;
+}
+
 unsigned char ZolDrwAnnotationServices::LeadersHaveAssocLink(ZolIDrwEltWithLeader_var& element)
 {
   ZOL_CHECK_HANDLER(element, return false);
