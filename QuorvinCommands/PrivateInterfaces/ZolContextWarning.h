@@ -22,6 +22,7 @@ public:
     return GetType(picked) != ZolQelVIDWarningDialogBox::NoWarning;
   }
   bool Show(ZolPathElement* picked);
+  bool IsShown() const { return _box != nullptr; }
   bool Hide();
 
   // The same for the first element that the agent holds.

@@ -47,9 +47,9 @@ protected:
   virtual unsigned char Action_EndOnIndication(void*) = 0;
 
   ZolPathElement* GetPathElementForPositionManager() override;
-  /** While its leader follows the cursor, which shall find what is below. */
-  unsigned char PassOverCarrier(void*);
-  unsigned char FindCarrierAgain(void*);
+  /** While the leader follows the cursor, that finds what is below the annotation. */
+  unsigned char BeginFollowing(void*);
+  unsigned char EndFollowing(void*);
 
   Zol2DBasePathElementAgent* _refAgent = nullptr;
   Zol2DBasePathElementAgent* _refAgent2 = nullptr;

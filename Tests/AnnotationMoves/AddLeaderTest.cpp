@@ -10,7 +10,10 @@
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwTable.h"
 #include "ZolIRepeatableCommand.h"
+#include "ZolNeighboursDriver.h"
+#include "ZolQelVIDWarningDialogBox.h"
 #include "ZolStateCommand.h"
+#include "ZolVidDriver.h"
 #include "ZolViewerDriver.h"
 
 class AddLeaderTest : public AnnotationMovesTest {
@@ -230,4 +233,28 @@ TEST_F(AddLeaderTest, LeadersOfDatumFeaturesKeepTheirDirectionAndTextsMarkDatumT
   leader->GetSymbol(symbol);
   EXPECT_EQ(20, symbol);
   EXPECT_EQ("position", GetLink(leader));
+}
+
+TEST_F(AddLeaderTest, TheWarningComesFirst)
+{
+  const ZolIDrwText_var text = AddText(20, 20);
+  DrawingTest::AddLine(view, {0, 45}, {60, 45});
+  Set("ShowWarningSelectionOutAssembly", 1);
+  ZolNeighboursDriver::SetInAssemblyContext(false);
+  const auto findBox = [] { return ZolVidDriver::FindWindow("WarningAssembly"); };
+  ZolEngine::Start("ZolQel2DAddLeaderCmd");
+  for (const bool isTakenBack : {true, false}) {
+    ZolViewerDriver::Click(GetMiddle(text));
+    ZolViewerDriver::Click(ZolMathPoint2D(33, 45));
+    EXPECT_EQ("WarningState", GetState());
+    ASSERT_TRUE(findBox());
+    if (isTakenBack)
+      EXPECT_TRUE(ZolEngine::Undo());
+    else
+      EXPECT_TRUE(ZolVidDriver::PressStandardButton(findBox(), ZolQelVIDWarningDialogBox::Close));
+    EXPECT_FALSE(findBox());
+    EXPECT_EQ(isTakenBack ? "RefElemSel" : "", GetState());
+  }
+  ASSERT_EQ(1, CountLeaders(text));
+  EXPECT_EQ("orientation", GetLink(ZolIDrwEltWithLeader_var(text)->GetLeader(1)));
 }

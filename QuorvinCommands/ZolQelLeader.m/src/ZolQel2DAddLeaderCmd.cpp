@@ -99,7 +99,10 @@ unsigned char ZolQel2DAddLeaderCmd::Action_RefElem2Selected(void*)
 unsigned char ZolQel2DAddLeaderCmd::Action_RefElemSelected(void*)
 {
   _refPath = nullptr;
-  _targets.RemoveAll();  // of the leader before, when the command repeats itself
+  // Of the leader before, when the command repeats itself.
+  _targets.RemoveAll();
+  _assocPath = nullptr;
+  _assocElement = nullptr;
   ZOL_CHECK_PTR(_refAgent, return 0);
   _refPath = _refAgent->GetPathElementFromIndex(0);
   ZOL_CHECK_PTR(_refPath, return 0);
@@ -268,7 +271,7 @@ unsigned char ZolQel2DAddLeaderCmd::EnterAction_CreateLeader(void*)
   } else if (carrier) {
     carrier->Update();
   }
-  return PassOverCarrier(nullptr);
+  return BeginFollowing(nullptr);
 }
 
 unsigned char ZolQel2DAddLeaderCmd::Action_EndOnIndication(void* data)
@@ -282,7 +285,7 @@ unsigned char ZolQel2DAddLeaderCmd::Action_EndOnAssocElem(void*)
   ZOL_CHECK_PTR(_assocAgent && _indicationAgent && _carrier, return 1);
   const ZolIDrwLeader_var leader = _annotation;
   ZOL_CHECK_HANDLER(leader, return 0);
-  if (_assocAgent->IsOutputSet()) EndOnTarget(leader);
+  if (_assocElement) EndOnTarget(leader);
   FinishPositionAnnotationWithLeader();
   _assocAgent->InitializeAcquisition();
   _indicationAgent->InitializeAcquisition();

@@ -44,7 +44,7 @@ ZolStatusChangeRC ZolQelAddLeaderCmd::Cancel(ZolCommand* from, ZolNotification* 
   const bool isUnfinished =
       _annotation && cancel && cancel->GetType() != ZolStateCancelNotification::NormalEnd;
   if (isUnfinished) ExecuteUndoAtEnd();
-  FindCarrierAgain(nullptr);
+  EndFollowing(nullptr);
   _annotation = nullptr;
   return ZolQelAnnotCmd::Cancel(from, notification);
 }
@@ -89,7 +89,7 @@ void ZolQelAddLeaderCmd::BuildGraph()
   }
 
   AddTransition(select, point, IsOutputSetCondition(_refAgent),
-                Action(&Self::Action_RefElemSelected, &Self::FindCarrierAgain, &Self::PassOverCarrier));
+                Action(&Self::Action_RefElemSelected, &Self::EndFollowing, &Self::BeginFollowing));
   if (_refAgent2)
     AddTransition(select, nullptr, IsOutputSetCondition(_refAgent2), Action(&Self::Action_RefElem2Selected));
   AddTransition(point, point, Condition(&Self::Condition_MoveLeader));
@@ -103,20 +103,21 @@ void ZolQelAddLeaderCmd::BuildGraph()
   AddTransition(point, nullptr, IsOutputSetCondition(_indicationAgent), Action(&Self::Action_EndOnIndication));
 }
 
-unsigned char ZolQelAddLeaderCmd::PassOverCarrier(void*)
+// ---- the leader follows the cursor
+
+unsigned char ZolQelAddLeaderCmd::BeginFollowing(void*)
 {
   ZolDftVisPropertiesToolbox::SetPickMode(_carrier, 0, 1);
   return 1;
 }
 
-unsigned char ZolQelAddLeaderCmd::FindCarrierAgain(void*)
+unsigned char ZolQelAddLeaderCmd::EndFollowing(void*)
 {
   HideSnapLeaderPreview();
+  if (_warning.IsShown()) _warning.Hide();
   if (_carrier) ZolDftVisPropertiesToolbox::SetPickMode(_carrier, 1, 1);
   return 1;
 }
-
-// ---- the leader follows the cursor
 
 unsigned char ZolQelAddLeaderCmd::Condition_MoveLeader(void*)
 {
