@@ -11,6 +11,7 @@
 #include "ZolIVrnObject.h"
 #include "ZolIVrnParm.h"
 #include "ZolIVrnValue.h"
+#include "ZolParameterObject.h"
 #include "ZolQelVODToolbox.h"
 #include "ZolTextObject.h"
 #include "ZolVrnServices.h"
@@ -52,6 +53,28 @@ ZolUnicodeString ZolAnnVrnDisplay::GetDisplay(const ZolBaseUnknown_var& value, Z
 }
 
 // ---- link
+
+namespace {
+
+/** An attribute of an object, as a parameter that belongs to the object. */
+class ZolAttributeParameter : public ZolParameterObject {
+  ZOL_CLASS(ZolAttributeParameter);
+
+public:
+  ZolAttributeParameter(const ZolBaseUnknown_var& object, const ZolUnicodeString& name,
+                        const ZolUnicodeString& value)
+      : ZolParameterObject(value), _object(object)
+  {
+    InitAlias(name);
+  }
+  ZolISpecObject* GetFather() override { return ZolISpecObject_var::__CastTo(_object); }
+
+private:
+  ZolBaseUnknown_var _object;
+};
+ZOL_REGISTER(ZolAttributeParameter, Implementation, ZolParameterObject, "ZolNull");
+
+}  // namespace
 
 class ZolParmLinkObject::Watcher : public ZolEventSubscriber {
 public:
@@ -112,7 +135,12 @@ HRESULT ZolParmLinkObject::Resolve(ZolBaseUnknown_var& target, int& status, int,
   const ZolBaseUnknown_var present = _target.object.Get();
   if (!present || present->IsNull()) return E_FAIL;
   status = _status;
-  target = _status ? nullptr : present;
+  if (_status)
+    target = nullptr;
+  else if (_target.type)
+    target = ZolTake(new ZolAttributeParameter(present, _target.attribute.Name(), _target.GetDisplay()));
+  else
+    target = present;
   return S_OK;
 }
 

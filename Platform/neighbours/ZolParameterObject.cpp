@@ -84,7 +84,8 @@ HRESULT ZolParameterObject::SetStoredValue(double value)
 ZolUnicodeString ZolParameterObject::GetName()
 {
   ZolUnicodeString name;
-  for (ZolFeatureObject* level = this; level; level = level->GetParent()) {
+  for (ZolVar<ZolFeatureObject> level = this; level;
+       level = ZolSysDynamicCast<ZolFeatureObject>(ZolTake(level->GetFather()))) {
     ZolUnicodeString alias;
     level->GetAlias(alias);
     name = level == this ? alias : alias + "\\" + name;
