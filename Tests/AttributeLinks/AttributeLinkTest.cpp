@@ -45,7 +45,7 @@ TEST_F(AttributeLinkTest, ALinkIsInsertedWhileTheTextIsEdited)
 TEST_F(AttributeLinkTest, IsolatedTextsKeepWhatTheyShow)
 {
   const ZolIDrwText_var linked = AddText({0, 0}, "L="), plain = AddText({0, 20}, "Note");
-  Link(linked);
+  Link(linked, length);
   Select({linked, plain, part});
   EXPECT_FALSE(ZolCommandHeader::StartCommand("DrwTextIsolAttrLink"));
   EXPECT_EQ("[L=12mm][Note]", GetStrings());

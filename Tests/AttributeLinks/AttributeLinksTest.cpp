@@ -24,13 +24,13 @@ AttributeLinksTest::AttributeLinksTest()
   ZolDrawingDriver::AddGeneratedItem(view, &edge, {}, part);
 }
 
-void AttributeLinksTest::Link(const ZolIDrwText_var& text) const
+void AttributeLinksTest::Link(const ZolIDrwText_var& text, ZolBaseUnknown* parameter)
 {
   const int end = text->GetString().GetLengthInChar();
   const ZolIDrwSubString_var subString = text;
   subString->SetCurrentSubstring(end, end, 1);
   const auto link = ZolTake(ZolIAnnLinkDescriptor::CreateInstance());
-  link->SetParameterLink(length, 1);
+  link->SetParameterLink(parameter, 1);
   EXPECT_EQ(S_OK, subString->InsertLink(link));
   subString->Reset();
 }

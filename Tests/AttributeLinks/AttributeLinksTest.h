@@ -9,8 +9,8 @@ class AttributeLinksTest : public TextsTest {
 protected:
   AttributeLinksTest();
 
-  /** Puts a link to the length behind what the text shows. */
-  void Link(const ZolIDrwText_var& text) const;
+  /** Puts a link to the parameter behind what the text shows. */
+  static void Link(const ZolIDrwText_var& text, ZolBaseUnknown* parameter);
   void Select(std::initializer_list<ZolBaseUnknown_var> elements) const;
 
   static ZolDlgDialog* FindDialog(const char* name);
