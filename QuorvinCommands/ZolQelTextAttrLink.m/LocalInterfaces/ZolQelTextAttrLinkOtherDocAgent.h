@@ -16,7 +16,6 @@ class ZolQelTextAttrLinkOtherDocCmd : public ZolMultiDocumentCommand {
   ZOL_CLASS(ZolQelTextAttrLinkOtherDocCmd);
 
 public:
-  explicit ZolQelTextAttrLinkOtherDocCmd(void* = nullptr) {}
   ~ZolQelTextAttrLinkOtherDocCmd() override;
   void BuildGraph() override;
 

@@ -8,13 +8,11 @@ class ZolDrwTextIsolAttrLinkCmd : public ZolStateCommand {
   ZOL_CATALOG(ZolDrwTextIsolAttrLinkCmd, ZolStateCommand);
 
 public:
-  explicit ZolDrwTextIsolAttrLinkCmd(void* = nullptr)
-      : ZolStateCommand("ZolDrwTextIsolAttrLinkCmd", ZolSharedCommand)
-  {}
+  ZolDrwTextIsolAttrLinkCmd() : ZolStateCommand("ZolDrwTextIsolAttrLinkCmd", ZolSharedCommand) {}
   void BuildGraph() override { AddTransition(GetInitialState("IsolAttrLinkState"), nullptr); }
   ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
 };
-ZOL_FACTORY(ZolDrwTextIsolAttrLinkCmd, void*);
+ZOL_FACTORY(ZolDrwTextIsolAttrLinkCmd);
 
 ZolStatusChangeRC ZolDrwTextIsolAttrLinkCmd::Activate(ZolCommand*, ZolNotification*)
 {

@@ -7,7 +7,7 @@
 
 ZOL_REGISTER(ZolQelTextAttrLinkOtherDocAgent, Implementation, ZolOtherDocumentAgent, "ZolNull");
 ZOL_REGISTER(ZolQelTextAttrLinkOtherDocCmd, Implementation, ZolMultiDocumentCommand, "ZolNull");
-ZOL_FACTORY(ZolQelTextAttrLinkOtherDocCmd, void*);
+ZOL_FACTORY(ZolQelTextAttrLinkOtherDocCmd);
 
 ZolQelTextAttrLinkOtherDocAgent::ZolQelTextAttrLinkOtherDocAgent(const ZolString& name,
                                                                  std::uint64_t behavior)
