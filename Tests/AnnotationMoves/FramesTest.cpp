@@ -1,5 +1,6 @@
 #include "AnnotationMovesTest.h"
 #include "ZolDfsVisuEventsToolbox.h"
+#include "ZolDftModelToolbox.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolIAnnFactory.h"
@@ -28,9 +29,11 @@ TEST_F(AnnotationMovesTest, TheFrameOfATextIsResizedByItsCornersAndSides)
     double width;
     ZolMathVector2D moved;
   } cases[] = {
-      {3, "MiddleRight", {10, 0}, 30, {0, 0}},  {3, "MiddleLeft", {-5, 3}, 25, {-5, 0}},
-      {9, "MiddleRight", {10, 0}, 30, {10, 0}}, {29, "BottomRight", {4, -2}, 24, {4, -2}},
-      {1, "MiddleRight", {-20, 0}, 20, {0, 0}},  // onto the opposite side
+      {3, "MiddleRight", {10, 0}, 30, {0, 0}},    {3, "MiddleLeft", {-5, 3}, 25, {-5, 0}},
+      {9, "MiddleRight", {10, 0}, 30, {10, 0}},   {29, "BottomRight", {4, -2}, 24, {4, -2}},
+      {1, "MiddleRight", {-20, 0}, 20, {0, 0}},    // onto the opposite side
+      {3, "MiddleRight", {-30, 0}, 10, {-10, 0}},  // beyond it
+      {9, "MiddleRight", {-30, 0}, 10, {-20, 0}},
   };
   for (const auto& [anchor, handle, by, width, moved] : cases) {
     SCOPED_TRACE(std::string(handle) + " of a text with anchor " + std::to_string(anchor));
@@ -74,15 +77,20 @@ TEST_F(AnnotationMovesTest, ARectangleShowsHowWideATextWillBe)
     EXPECT_EQ(0, GetWidth(properties));
   };
 
-  // A text that has never been wrapped stays so when nothing would be left of it.
-  Select({text});
+  // A text that has never been wrapped stays so when nothing would be left of it, or only room for its frame.
+  for (const bool isFramed : {true, false}) {
+    properties->SetFrameType(isFramed ? 3 : 0);
+    ZolDfsVisuEventsToolbox::DispatchModify(text);
+    Select({text});
+    const double left = GetHandle("MiddleLeft").GetX(), right = GetHandle("MiddleRight").GetX();
+    dragSide(left - right + (isFramed ? 1 : 0));
+    ZolViewerDriver::Release();
+    int wrapping = -1;
+    properties->IsWrapped(wrapping);
+    EXPECT_EQ(0, wrapping);
+    EXPECT_EQ("", GetUndoTitles());
+  }
   const double width = GetHandle("MiddleRight").GetX();
-  dragSide(-width);
-  ZolViewerDriver::Release();
-  int wrapping = -1;
-  properties->IsWrapped(wrapping);
-  EXPECT_EQ(0, wrapping);
-  EXPECT_EQ("", GetUndoTitles());
   dragSide(10);
   ZolViewerDriver::Release();
   EXPECT_TRUE(findRectangles().empty());
@@ -172,19 +180,28 @@ TEST_F(AnnotationMovesTest, ATextWithLeadersTurnsDuringTheDrag)
 
 TEST_F(AnnotationMovesTest, ADatumTargetIsSwitchedBetweenMovableAndFixed)
 {
-  ZolBaseUnknown_var made;
-  ZolIAnnFactory_var(view)->CreateDatumTarget({0, 0}, {30, 20}, made);
-  const ZolIDftDatumTarget_var datum = made;
-  const auto isMovable = [&datum] {
-    unsigned char movable = 0;
-    datum->IsMovable(movable);
-    return movable != 0;
-  };
-  ZolEngine::Drag(GetPath(made));
-  const bool before = isMovable();
-  ZolViewerDriver::Click(GetHandle("MovableDatum"));
-  EXPECT_EQ(!before, isMovable());
-  ZolViewerDriver::Click(GetHandle("MovableDatum"));
-  EXPECT_EQ(before, isMovable());
-  EXPECT_EQ("[Fixed Datum Target][Movable Datum Target]", GetUndoTitles());
+  // The switch stands outside the side where the leader ends, and turns over with each press.
+  for (const auto& [end, place, up] : {std::tuple(0, 28, -1), {70, 34, 1}}) {
+    SCOPED_TRACE(end);
+    ZolBaseUnknown_var made;
+    ZolIAnnFactory_var(view)->CreateDatumTarget({double(end), 0}, {30, 20}, made);
+    const ZolIDftDatumTarget_var datum = made;
+    ZolEngine::Drag(GetPath(made));
+    for (const bool isMovable : {false, true, false}) {
+      unsigned char movable = 2;
+      datum->IsMovable(movable);
+      EXPECT_EQ(isMovable, movable);
+      const auto handles = ZolViewerDriver::Handles();
+      const auto handle = std::find_if(handles.begin(), handles.end(),
+                                       [](const auto& handle) { return handle.name == "MovableDatum"; });
+      ASSERT_NE(handles.end(), handle);
+      EXPECT_POINT(place, 15.5, handle->axis.GetOrigin());
+      EXPECT_NEAR(isMovable ? -up : up, handle->axis.GetFirstDirection().GetY(), 1e-9);
+      ZolViewerDriver::Click(handle->axis.GetOrigin());
+    }
+    EXPECT_EQ("[Movable Datum Target][Fixed Datum Target][Movable Datum Target]", GetUndoTitles());
+    ZolEngine::ClearUndo();
+    ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));
+    ZolDftModelToolbox::DeleteSpec(made);
+  }
 }

@@ -230,7 +230,7 @@ void ZolExtAnnotManipAgent::InitializeManipulation(ZolBaseUnknown*, ZolBaseUnkno
 
 HRESULT ZolExtAnnotManipAgent::RegisterUndo(const ZolString& catalog, const ZolString& key)
 {
-  if (!ZolJournal::HasOpenChanges()) return S_OK;  // the drag has led back to where it began, or nowhere
+  if (!ZolJournal::HasOpenChanges()) return S_OK;  // what was asked is what there was
   return ZolCreateUndo(_undoMode == LocalUndo, catalog, key);
 }
 

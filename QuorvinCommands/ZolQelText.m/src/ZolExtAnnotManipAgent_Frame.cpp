@@ -5,6 +5,7 @@
 #include "ZolExtAnnotManipAgent.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDrwTextProperties.h"
+#include "ZolJournal.h"
 #include "ZolQel2DBoxManipAgent.h"
 #include "ZolQelAnnotPositionMng.h"
 #include "ZolQelHandleLeader.h"
@@ -143,6 +144,35 @@ void ZolExtAnnotManipAgent::HideScalingRectangle()
   if (const auto rectangle = std::exchange(_scalingRectangle, nullptr)) rectangle->RemoveFromISO();
 }
 
+/** At which width the text is wrapped, or would be to look as it does. */
+static double GetPresentWidth(const ZolIDrwTextProperties_var& text)
+{
+  int mode = 0;
+  double width = 0;
+  text->IsWrapped(mode);
+  text->GetWrappingWidth(width);
+  if (mode) return width;
+  ZolJournal::ChangeUnrecorded([&text, &width, before = width] {
+    text->SetWrappingWidth(2, 0.0);
+    text->GetWrappingWidth(width);
+    text->SetWrappingWidth(0, before);
+  });
+  return width;
+}
+
+/** The same rectangle named like a frame: a side may have been dragged beyond the opposite one. */
+static void SortLike(const ZolAnnotationCorners& frame, ZolAnnotationCorners& corners)
+{
+  if (corners.GetWidth() * frame.GetWidth() < 0) {
+    std::swap(corners.bottomLeft, corners.bottomRight);
+    std::swap(corners.topLeft, corners.topRight);
+  }
+  if (corners.GetHeight() * frame.GetHeight() < 0) {
+    std::swap(corners.bottomLeft, corners.topLeft);
+    std::swap(corners.bottomRight, corners.topRight);
+  }
+}
+
 void ZolExtAnnotManipAgent::ManipulateScaleModel()
 {
   const ZolIDrwTextProperties_var text = _currentAnnComponent;
@@ -153,20 +183,16 @@ void ZolExtAnnotManipAgent::ManipulateScaleModel()
   const ZolAnnotationCorners before = GetCorners();
   ZolAnnotationCorners after;
   _scalingRectangle->GetCorners(after.bottomLeft, after.bottomRight, after.topRight, after.topLeft);
+  SortLike(before, after);
 
-  const double tolerance = ZolQozTolerances(_currentAnnComponent).GetTolerance(ZolQozTolerances::Length);
-  if (after.GetWidth().Norm() <= tolerance) return;  // onto the opposite side: the text stays as it was
-
-  int wrappingMode = 0, isInViewUnits = 0;
-  double width = 0;
-  text->IsWrapped(wrappingMode);
-  if (!wrappingMode) text->SetWrappingWidth(2, 0.0);
-  text->GetWrappingWidth(width);
+  int isInViewUnits = 0;
   text->GetScaleMode(isInViewUnits);
   const ZolQozCoordConverter* const toPaper = isInViewUnits ? nullptr : _converter.get();
-  width += AdjustDeltaWrapping(ZolAnnotationCorners::GetLength(after.GetWidth(), toPaper) -
-                               ZolAnnotationCorners::GetLength(before.GetWidth(), toPaper));
-  if (width <= tolerance) return;  // there is room for the frame only
+  const double width = GetPresentWidth(text) +
+                       AdjustDeltaWrapping(ZolAnnotationCorners::GetLength(after.GetWidth(), toPaper) -
+                                           ZolAnnotationCorners::GetLength(before.GetWidth(), toPaper));
+  const double tolerance = ZolQozTolerances(_currentAnnComponent).GetTolerance(ZolQozTolerances::Length);
+  if (width <= tolerance) return;  // no room for the text, which stays as it was
   text->SetWrappingWidth(1, width);
 
   ZolMathPoint2D from, to;
