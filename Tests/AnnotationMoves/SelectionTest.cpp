@@ -97,6 +97,29 @@ TEST_F(AnnotationMovesTest, AMemberOfAGroupShowsItsHandlesAmongThoseOfTheGroup)
   }
 }
 
+TEST_F(AnnotationMovesTest, HandlesOfAGroupAreHiddenWhileOneOfThemIsDragged)
+{
+  const ZolIQelHandleObservable_var handles = ZolTake(new ZolQelHandleObservable(ZolQelSettingsDrafting));
+  std::vector<ZolManipulatorAgent*> agents;
+  for (const ZolIDrwText_var& text : {AddText(0, 0), AddText(30, 0), AddText(60, 0)})
+    agents.push_back(
+        ZolIDuiGroupItemManipulatable_var(text)->CreateItemManipulator(GetPath(text), handles, true));
+  const auto isShown = [] { return !ZolViewerDriver::RecordsOfHandle("TopLeft").empty(); };
+  // Those that are left stay a group.
+  for (; !agents.empty(); agents.pop_back()) {
+    ZolEngine::RunPending();
+    EXPECT_TRUE(isShown());
+    ZolViewerDriver::MoveTo(GetHandle("BottomRight"));
+    ZolViewerDriver::Press();
+    for (int step = 1; step <= 3; ++step)
+      ZolViewerDriver::MoveTo(GetHandle("BottomRight") + ZolMathVector2D(5, 0));
+    EXPECT_FALSE(isShown()) << agents.size();
+    ZolViewerDriver::Release();
+    agents.back()->RequestDelayedDestruction();
+  }
+  ZolEngine::RunPending();
+}
+
 TEST_F(AnnotationMovesTest, HandlesAreThoseThatTheSettingsOffer)
 {
   const ZolIDrwText_var text = AddText(20, 10);
@@ -111,13 +134,21 @@ TEST_F(AnnotationMovesTest, HandlesAreThoseThatTheSettingsOffer)
                {"MoveLeader", "LeaderHandle "},
                {"ResizeAnnot", "BottomLeft BottomRight TopRight TopLeft "},
                {"TranslationAnnot", "MiddleRight MiddleLeft "}};
-  for (const auto& offered : cases) Set(ZolString("Manip") + offered.setting + "Cre", 0);
+  // A command that edits the text has settings of its own.
+  const auto getKey = [](const char* setting, bool isInCommand) {
+    return ZolString("Manip") + setting + (isInCommand ? "Mod" : "Cre");
+  };
+  for (const auto& offered : cases)
+    for (const bool isInCommand : {false, true}) Set(getKey(offered.setting, isInCommand), 0);
   for (const auto& [setting, handles] : cases) {
-    Set(ZolString("Manip") + setting + "Cre", 1);
-    Select({text});
-    EXPECT_EQ(std::string("RepTranslator ") + handles, GetHandles());
-    Set(ZolString("Manip") + setting + "Cre", 0);
-    ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));
+    for (const bool isInCommand : {false, true}) {
+      Set(getKey(setting, isInCommand), 1);
+      isInCommand ? ZolViewerDriver::DoubleClick(GetMiddle(text)) : Select({text});
+      EXPECT_EQ(std::string(isInCommand ? "MoveBoxFill " : "RepTranslator ") + handles, GetHandles());
+      if (isInCommand) ZolEngine::Escape();
+      ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));
+      Set(getKey(setting, isInCommand), 0);
+    }
   }
 }
 
@@ -140,6 +171,44 @@ TEST_F(AnnotationMovesTest, WhatBelongsToADittoOrTableHasNoHandles)
     agent->RequestDelayedDestruction();
     ZolEngine::RunPending();
   }
+}
+
+TEST_F(AnnotationMovesTest, EachPointStartAndAnchorOfALeaderHasItsHandle)
+{
+  const ZolIDrwText_var text = AddText(20, 10);
+  for (const int y : {0, 20}) {
+    const ZolIDrwLeader_var leader = AddLeader(text, {-20, double(y)}, 8);
+    leader->AddPoint(1, 0, y);
+    leader->AddPoint(2, 10, y);
+  }
+  Select({text});
+  EXPECT_EQ(
+      "RepTranslator Rotate DblArwTranslator BottomLeft BottomRight TopRight TopLeft MiddleRight MiddleLeft "
+      "LdrTailTranslator1 LdrTailTranslator2 LdrAnchorTranslator1 LdrAnchorTranslator2 "
+      "LeaderHandle LeaderHandle LeaderHandle LeaderHandle LeaderHandle LeaderHandle ",
+      GetHandles());
+
+  // Arrows can always be changed.
+  Set("ManipMoveLeaderCre", 0);
+  ZolBaseUnknown_var arrow;
+  ZolIAnnBaseFactory_var(view)->CreateArrow({-20, 40}, {-10, 60}, 0, 17, nullptr, nullptr, arrow);
+  ZolEngine::Drag(GetPath(arrow));
+  EXPECT_EQ("RepTranslator LeaderHandle LeaderHandle ", GetHandles());
+}
+
+TEST_F(AnnotationMovesTest, ASymbolIsAlsoDraggedByItsFrame)
+{
+  const ZolIView_var detail =
+      ZolDrawingDriver::AddDetail(ZolDrawingDriver::AddSheet(drawing, "Details", 1), "Bolt");
+  ZolIAnnBaseFactory_var(detail)->CreateText(0, 0, "M8");
+  drawing->SetCurrentSheet(sheet);
+  ZolBaseUnknown_var symbol;
+  ZolIAnnBaseFactory_var(view)->Create2DSymbol(detail, {10, 10}, symbol);
+  ZolEngine::Drag(GetPath(symbol));
+  EXPECT_EQ("RepTranslator MoveBoxFill Rotate ", GetHandles());
+  ASSERT_TRUE(ZolViewerDriver::DragHandle("MoveBoxFill", {5, 5}));
+  EXPECT_POINT(15, 15, GetPosition(symbol));
+  EXPECT_EQ("[Move]", GetUndoTitles());
 }
 
 TEST_F(AnnotationMovesTest, WhoeverAsksForTheHandlesMayJoinTheirAgents)

@@ -7,6 +7,7 @@
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDftViewPositioning.h"
 #include "ZolIDrwAssociativePosition.h"
+#include "ZolIDrwTextProperties.h"
 #include "ZolIEditMove2D.h"
 #include "ZolViewerDriver.h"
 
@@ -262,4 +263,36 @@ TEST_F(AnnotationMovesTest, HandlesGoWithTheView)
   expectMoved({30, 20});
   EXPECT_TRUE(ZolEngine::Undo());
   expectMoved({0, 0});
+}
+
+TEST_F(AnnotationMovesTest, HandlesWorkInAViewThatIsTurnedAndScaled)
+{
+  Set("SnapToPaperGridSetting", 0);
+  const ZolIView_var turned = ZolDrawingDriver::AddView(sheet, 1, {30, 20}, ZolPI / 2, 2);
+  const ZolIDrwText_var text = ZolIAnnBaseFactory_var(turned)->CreateText(0, 0, "Hello");
+  const ZolIDrwLeader_var leader = AddLeader(text, {-10, 15}, 8);
+  const ZolIDrwTextProperties_var properties = text;
+  properties->SetWrappingWidth(1, 20);
+  ZolDfsVisuEventsToolbox::DispatchModify(text);
+  ZolViewerDriver::Click(ZolMathPoint2D(35, 18));
+  // To the right on the sheet is down in the view.
+  const struct {
+    const char* handle;
+    ZolMathPoint2D position, start, end;
+    double width;
+  } cases[] = {{"BottomRight", {0, 0}, {-0.875, 0}, {-10, 15}, 24},
+               {"DblArwTranslator", {0, -2}, {-0.875, 0}, {-10, 15}, 20},
+               {"LdrTailTranslator1", {0, 0}, {-0.875, -2}, {-10, 15}, 20},
+               {"LeaderHandle", {0, 0}, {-0.875, 0}, {-10, 13}, 20}};
+  for (const auto& [handle, position, start, end, expectedWidth] : cases) {
+    SCOPED_TRACE(handle);
+    ASSERT_TRUE(ZolViewerDriver::DragHandle(handle, {4, 0}));
+    double width = 0;
+    properties->GetWrappingWidth(width);
+    EXPECT_NEAR(expectedWidth, width, 1e-4);
+    EXPECT_POINT(position.GetX(), position.GetY(), GetPosition(text));
+    EXPECT_POINT(start.GetX(), start.GetY(), leader->GetPoint(0));
+    EXPECT_POINT(end.GetX(), end.GetY(), leader->GetPoint(1));
+    EXPECT_TRUE(ZolEngine::Undo());
+  }
 }
