@@ -56,7 +56,8 @@ public:
   HRESULT SetLock(unsigned char locked) { return Assign(_isLocked, locked != 0), S_OK; }
   HRESULT GetPickable(unsigned char& flag) { return flag = _isPickableInSymbol, S_OK; }
   HRESULT SetPickable(unsigned char flag) { return Assign(_isPickableInSymbol, flag != 0), S_OK; }
-  virtual HRESULT Isolate(int mode) { return S_OK; }
+  /** Of annotations that hold others, such as labels and tables, these are isolated. */
+  virtual HRESULT Isolate(int mode);
 
   // ---- look
 #define ZOL_ACCESSORS(Type, Name, First)                                                          \

@@ -102,6 +102,13 @@ HRESULT ZolAnnotationObject::DoUpdate()
   return S_OK;
 }
 
+HRESULT ZolAnnotationObject::Isolate(int mode)
+{
+  for (int i = 1; i <= GetChildCount(); ++i)
+    if (auto* const member = dynamic_cast<ZolAnnotationObject*>(GetChild(i))) member->Isolate(mode);
+  return S_OK;
+}
+
 void ZolAnnotationObject::MoveFollowers()
 {
   for (ZolFeatureObject* source : GetLinkSources())

@@ -148,13 +148,6 @@ HRESULT ZolTableObject::GetCellObject(int row, int column, const ZolClassId& iid
   return FindText(shownRow, shownColumn)->QueryInterface(iid, object);
 }
 
-HRESULT ZolTableObject::Isolate(int mode)
-{
-  for (int i = 1; i <= GetChildCount(); ++i)
-    if (auto* const text = dynamic_cast<ZolCellTextObject*>(GetChild(i))) text->Isolate(mode);
-  return S_OK;
-}
-
 // ---- merged blocks
 
 HRESULT ZolTableObject::GetMergeInfo(int row, int column, int& firstRow, int& firstColumn, int& rows,

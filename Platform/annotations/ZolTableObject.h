@@ -76,7 +76,6 @@ public:
   HRESULT GetAnchorPoint(ZolDrwAnchorPoint* anchor);
   using ZolAnnotationObject::GetAnchorPoint;
   HRESULT Transpose(int mode);
-  HRESULT Isolate(int mode) override;
 
   // ---- ZolIDrwTableModel
   HRESULT GetRowHeights(ZolRawColldouble& heights) { return AppendSizes(heights, false); }

@@ -215,6 +215,8 @@ TEST_F(LinkQueryTest, LabelsShowTheLinksOfWhatTheyHold)
   EXPECT_TRUE(ZolDlgDriver::Choose(GetList(), 1));
   EXPECT_EQ("[Text.2]", GetHighlighted());
   ZolEngine::Escape();
+  ZolCommandHeader::StartCommand("DrwTextIsolAttrLink");
+  EXPECT_EQ("[Positional link||Front\\Symbol.1|Line.1|]", GetLinesOf({label}));
 }
 
 TEST_F(LinkQueryTest, LinesTellWhyATargetCannotBeReached)
