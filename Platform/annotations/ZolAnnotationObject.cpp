@@ -83,7 +83,7 @@ HRESULT ZolAnnotationObject::Translate(double dx, double dy)
   return SUCCEEDED(result) ? SetPosition(x + dx, y + dy) : result;
 }
 
-void ZolAnnotationObject::Transform(const ZolMathTransformation2D& similarity)
+double ZolAnnotationObject::TransformPlace(const ZolMathTransformation2D& similarity)
 {
   double x = 0, y = 0;
   GetPosition(x, y);
@@ -92,7 +92,12 @@ void ZolAnnotationObject::Transform(const ZolMathTransformation2D& similarity)
   const ZolMathVector2D along = similarity * ZolMathVector2D(std::cos(angle), std::sin(angle));
   SetPosition(place.GetX(), place.GetY());
   SetAngle(std::atan2(along.GetY(), along.GetX()) * ZolRadianToDegree);
-  ScaleSizes(along.Norm());
+  return along.Norm();
+}
+
+void ZolAnnotationObject::Transform(const ZolMathTransformation2D& similarity)
+{
+  ScaleSizes(TransformPlace(similarity));
   ZolFeatureObject::Transform(similarity);
 }
 

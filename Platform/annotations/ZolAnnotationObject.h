@@ -105,8 +105,7 @@ public:
     visit(_look->characters);
   }
   virtual void ChangeCharacterLooks(const std::function<void(ZolCharacterLook&)>& change);
-  /** All that is measured in millimetres of the sheet. */
-  virtual void ScaleSizes(double ratio);
+  void ScaleSizes(double ratio) override;
 
   // ---- links
   HRESULT CreateAssociativePosition(ZolBaseUnknown* reference, double value, unsigned char positioned,
@@ -158,6 +157,9 @@ public:
   void FollowAngle(double angle, ZolBaseUnknown* element) override;
 
 protected:
+  /** Its position and angle alone; answers how much the map enlarges. */
+  double TransformPlace(const ZolMathTransformation2D& similarity);
+
   ZolAnnotationObject(const ZolAnnotationObject&) = default;
   ZolFeatureObject* CreateCopy() const override { return new ZolAnnotationObject(*this); }
   ZolFeatureObject& GetFeature() override { return *this; }

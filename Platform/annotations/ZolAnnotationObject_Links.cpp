@@ -5,12 +5,12 @@
 #include "ZolIView.h"
 #include "ZolLeaderObject.h"
 
-/** Whether the element follows this annotation, directly or over others. */
+/** Whether the element follows this annotation, directly or over others, or with its box as what holds it. */
 bool ZolAnnotationObject::IsLedByThis(ZolBaseUnknown* element) const
 {
   const auto* const annotation = ZolSysDynamicCast<ZolAnnotationObject>(element);
   if (!annotation) return false;
-  if (annotation == this) return true;
+  if (IsUnder(annotation)) return true;
   for (int i = 1; const auto* link = annotation->FindChild<ZolAssociativeLink>(i); ++i)
     if (IsLedByThis(link->GetElement())) return true;
   return false;
@@ -98,7 +98,9 @@ HRESULT ZolAnnotationObject::DoUpdate()
 {
   for (int i = 1; auto* const link = FindChild<ZolAssociativeLink>(i); ++i) link->Update();
   for (int i = 1; ZolLeaderObject* const leader = FindLeader(i); ++i) leader->DoUpdate();
-  MoveFollowers();
+  // The table or label that holds it may have another box now.
+  for (auto* changed = this; changed; changed = dynamic_cast<ZolAnnotationObject*>(changed->GetParent()))
+    changed->MoveFollowers();
   return S_OK;
 }
 

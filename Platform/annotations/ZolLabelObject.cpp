@@ -151,6 +151,24 @@ ZolAnnotationBox ZolLabelObject::GetBox()
   return {placement * content.corner, placement * content.width, placement * content.height};
 }
 
+void ZolLabelObject::Transform(const ZolMathTransformation2D& similarity)
+{
+  ZolListValZolBaseUnknown_var annotations;
+  GetAnnotations(annotations);
+  const double ratio = TransformPlace(similarity);
+  ZolAnnotationObject::ScaleSizes(ratio);
+  // Its annotations only grow in their own coordinates; its leaders stand in the view.
+  const ZolMathTransformation2D growth(ratio, ZolMathPoint2D(), ZolMathTransformation2D::Scaling);
+  for (int i = 1; i <= GetChildCount(); ++i)
+    GetChild(i)->Transform(annotations.Locate(GetChild(i)) ? growth : similarity);
+}
+
+void ZolLabelObject::ScaleSizes(double ratio)
+{
+  ZolAnnotationObject::ScaleSizes(ratio);
+  for (int i = 1; i <= GetChildCount(); ++i) GetChild(i)->ScaleSizes(ratio);
+}
+
 void ZolLabelObject::StartEdition()
 {
   if (_isInEdition) return;
@@ -177,6 +195,6 @@ HRESULT ZolLabelObject::GetPosition(double& x, double& y)
 
 void ZolLabelObject::Follow(int end, const ZolMathPoint2D& point)
 {
-  if (_isInEdition) _origin += point - GetFollowingPoint(0);
+  if (_isInEdition) Assign(_origin, _origin + (point - GetFollowingPoint(0)));
   ZolAnnotationObject::Follow(end, point);
 }

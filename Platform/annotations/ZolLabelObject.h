@@ -28,6 +28,8 @@ public:
   ZolMathTransformation2D GetPlacement();
   HRESULT GetPosition(double& x, double& y) override;
   ZolAnnotationBox GetBox() override;
+  void Transform(const ZolMathTransformation2D& similarity) override;
+  void ScaleSizes(double ratio) override;
   void Follow(int end, const ZolMathPoint2D& point) override;
 
   void OnTargetDeleted(ZolFeatureObject* target) override;

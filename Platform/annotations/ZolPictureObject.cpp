@@ -153,6 +153,18 @@ HRESULT ZolPictureObject::SetPlace(const ZolMathPoint2D& position)
   return Write(shape);
 }
 
+void ZolPictureObject::Transform(const ZolMathTransformation2D& similarity)
+{
+  if (!IsFree()) return;  // its table carries it
+  const double angle = _shape.angle * ZolDegreeToRadian;
+  const ZolMathVector2D along = similarity * ZolMathVector2D(std::cos(angle), std::sin(angle));
+  SetPlace(similarity * _shape.position);
+  SetAngle(std::atan2(along.GetY(), along.GetX()) * ZolRadianToDegree);
+  ScaleSizes(along.Norm());
+}
+
+void ZolPictureObject::ScaleSizes(double ratio) { SetScale(_shape.scaleX * ratio, _shape.scaleY * ratio); }
+
 ZolAnnotationBox ZolPictureObject::GetWholeBox() const
 {
   const ZolViewMeasure view = ZolViewMeasure::Of(*this);

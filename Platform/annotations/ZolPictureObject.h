@@ -45,6 +45,8 @@ public:
 
   HRESULT AddListener(ZolBaseUnknown* listener) { return _listeners.Add(listener); }
   HRESULT RemoveListener(ZolBaseUnknown* listener) { return _listeners.Remove(listener); }
+  void Transform(const ZolMathTransformation2D& similarity) override;
+  void ScaleSizes(double ratio) override;
   void OnRestored() override;
 
 protected:

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <numeric>
+#include <utility>
 
 ZolTableGrid::ZolTableGrid(int rows, int columns, double rowHeight, double columnWidth)
     : heights(rows, rowHeight),
@@ -16,15 +17,15 @@ void ZolTableGrid::Change(int row, int column, const std::function<void(ZolTable
   _rows[row - 1] = std::make_shared<const Row>(std::move(cells));
 }
 
-void ZolTableGrid::Fill(const std::function<int(int row, int column)>& makeContent)
+void ZolTableGrid::Fill(const std::function<int(int neighbour)>& makeContent)
 {
-  for (int row = 1; row <= GetRows(); ++row) {
-    const auto isNew = [](const ZolTableCell& cell) { return !cell.content; };
-    if (std::none_of(_rows[row - 1]->begin(), _rows[row - 1]->end(), isNew)) continue;
-    Row cells = *_rows[row - 1];
-    for (int column = 1; column <= GetColumns(); ++column)
-      if (isNew(cells[column - 1])) cells[column - 1].content = makeContent(row, column);
-    _rows[row - 1] = std::make_shared<const Row>(std::move(cells));
+  const auto isNew = [](const ZolTableCell& cell) { return !cell.content; };
+  for (std::shared_ptr<const Row>& row : _rows) {
+    if (std::none_of(row->begin(), row->end(), isNew)) continue;
+    Row cells = *row;
+    for (ZolTableCell& cell : cells)
+      if (isNew(cell)) cell.content = makeContent(std::exchange(cell.neighbour, 0));
+    row = std::make_shared<const Row>(std::move(cells));
   }
 }
 
@@ -32,7 +33,10 @@ void ZolTableGrid::InsertRows(int position, int count)
 {
   const int model = std::max(position - 1, 1);
   Row cells = *_rows[model - 1];
-  for (ZolTableCell& cell : cells) cell.content = cell.picture = 0;
+  for (ZolTableCell& cell : cells) {
+    cell.neighbour = std::exchange(cell.content, 0);
+    cell.picture = 0;
+  }
   const double height = heights[model - 1];
   std::vector<int> newRows(GetRows());
   std::iota(newRows.begin(), newRows.end(), 1);

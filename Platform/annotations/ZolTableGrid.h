@@ -6,6 +6,7 @@
 /** One cell of a table. Content and picture are numbers of children of the table; 0: none yet. */
 struct ZolTableCell {
   int content = 0;
+  int neighbour = 0;  // without content: the content whose look the new one continues
   int picture = 0;
   unsigned int alignment = 1;  // as an anchor code
   int border = 15;
@@ -43,7 +44,7 @@ public:
   const ZolTableCell& At(int row, int column) const { return (*_rows[row - 1])[column - 1]; }
   void Change(int row, int column, const std::function<void(ZolTableCell&)>& change);
   /** Gives a content to each cell that has none yet. */
-  void Fill(const std::function<int(int row, int column)>& makeContent);
+  void Fill(const std::function<int(int neighbour)>& makeContent);
 
   /** New lines look like the line before them, the first ones like the line behind. */
   void InsertRows(int position, int count);

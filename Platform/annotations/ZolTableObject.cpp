@@ -46,25 +46,13 @@ void ZolTableObject::ApplyCurrentStyle()
   Assign(_margins, {static_cast<float>(horizontal), static_cast<float>(vertical)});
 }
 
-void ZolTableObject::ScaleSizes(double ratio)
-{
-  ZolAnnotationObject::ScaleSizes(ratio);
-  ZolTableGrid grid = _grid;
-  for (std::vector<double>* const sizes : {&grid.heights, &grid.widths})
-    for (double& size : *sizes) size *= ratio;
-  Assign(_grid, grid);
-  const float scale = static_cast<float>(ratio);
-  Assign(_margins, {_margins.horizontal * scale, _margins.vertical * scale});
-  MoveFollowers();
-}
-
 // ---- what the cells hold
 
-ZolCellTextObject* ZolTableObject::FindText(int row, int column)
+ZolCellTextObject* ZolTableObject::FindText(int number)
 {
-  const int number = _grid.At(row, column).content;
   ZolCellTextObject*& known = _texts[number];
-  for (int i = 1; !known && i <= GetChildCount(); ++i)
+  // After the table was copied it knows none: all are found at once.
+  for (int i = 1, count = known ? 0 : GetChildCount(); i <= count; ++i)
     if (auto* const text = dynamic_cast<ZolCellTextObject*>(GetChild(i))) _texts[text->GetNumber()] = text;
   return known;
 }
@@ -95,13 +83,9 @@ void ZolTableObject::VisitShownCells(const std::function<void(int, int)>& visit)
 void ZolTableObject::Write(ZolTableGrid grid, const ZolListValZolUnicodeString* texts)
 {
   int next = 0;
-  grid.Fill([&](int row, int column) {
+  grid.Fill([&](int neighbour) {
     const auto text = ZolTake(new ZolCellTextObject(++_lastNumber));
-    // A new cell continues its neighbour: above, or at the left for the first row.
-    const int neighbour = row > 1 ? grid.At(row - 1, column).content : 0;
-    const auto model = _texts.find(neighbour);
-    text->TakeLook(model != _texts.end() && model->second ? *model->second
-                                                          : static_cast<ZolAnnotationObject&>(*this));
+    text->TakeLook(neighbour ? *FindText(neighbour) : static_cast<ZolAnnotationObject&>(*this));
     if (texts && ++next <= texts->Size()) text->SetString((*texts)[next]);
     AddChild(text);
     _texts[_lastNumber] = text;

@@ -21,6 +21,7 @@ public:
   HRESULT SetPosition(double, double, int) override { return E_FAIL; }
   double GetAngle() override;
   HRESULT SetAngle(double) override { return E_FAIL; }
+  void Transform(const ZolMathTransformation2D&) override {}
   ZolAnnotationBox GetBox() override;
   /** In millimetres of the sheet; nothing for an empty text. */
   ZolMathVector2D GetNeededSize();
@@ -133,7 +134,7 @@ public:
   ZolAnnotationBox GetPictureBox(const Layout& layout, int row, int column) const;
   ZolAnnotationBox GetTextBox(ZolCellTextObject& text);
   /** The text of a cell, not regarding blocks. */
-  ZolCellTextObject* FindText(int row, int column);
+  ZolCellTextObject* FindText(int row, int column) { return FindText(_grid.At(row, column).content); }
   ZolPictureObject* FindPicture(int row, int column) const;
   /** Texts and pictures as they are shown: those hidden by merged blocks are left out. */
   void VisitShownCells(const std::function<void(int row, int column)>& visit) const;
@@ -159,6 +160,7 @@ private:
     bool operator==(const Margins&) const = default;
   };
 
+  ZolCellTextObject* FindText(int number);
   /** The cell whose content is shown at a place. */
   std::pair<int, int> GetShownCell(int row, int column) const;
   /** Takes over changed cells: new ones get texts, those of removed ones go; the selection is cut to the table. */

@@ -88,6 +88,19 @@ HRESULT ZolTableObject::SetColumnWidth(double width, int firstColumn, int count)
   return SetSizes(width, firstColumn, count, true);
 }
 
+void ZolTableObject::ScaleSizes(double ratio)
+{
+  ZolAnnotationObject::ScaleSizes(ratio);
+  ZolTableGrid grid = _grid;
+  for (std::vector<double>* const sizes : {&grid.heights, &grid.widths})
+    for (double& size : *sizes) size *= ratio;
+  Assign(_grid, grid);
+  const float scale = static_cast<float>(ratio);
+  Assign(_margins, {_margins.horizontal * scale, _margins.vertical * scale});
+  for (int i = 1; auto* const picture = FindChild<ZolPictureObject>(i); ++i) picture->ScaleSizes(ratio);
+  MoveFollowers();
+}
+
 ZolMathVector2D ZolTableObject::GetContentSize()
 {
   const std::vector<double> widths = GetSizes(true), heights = GetSizes(false);

@@ -1,6 +1,5 @@
 #include "ZolDfsDittoServices.h"
 
-#include "ZolAnnotationObject.h"
 #include "ZolDittoObject.h"
 #include "ZolDrawingObject.h"
 #include "ZolI2DDetail.h"
@@ -9,6 +8,7 @@
 #include "ZolIUnknownList.h"
 #include "ZolSheetObject.h"
 #include "ZolTextObject.h"
+#include "ZolViewMeasure.h"
 #include "ZolViewObject.h"
 
 namespace {
@@ -99,8 +99,8 @@ HRESULT ZolDfsDittoServices::Explode(const ZolBaseUnknown_var& ditto, int, ZolIU
     ZolFeatureObject* const original = detail->GetChild(static_cast<int>(i) + 1);
     if (shown[i] != original)
       copy->RemoveLinkTo(original);
-    else if (auto* const annotation = dynamic_cast<ZolAnnotationObject*>(copy.GetObject()))
-      annotation->ScaleSizes(sheetsRatio);
+    else
+      copy->ScaleSizes(sheetsRatio);
     objects->Add(copy);
   }
   for (ZolFeatureObject* copy : copies) copy->Update();

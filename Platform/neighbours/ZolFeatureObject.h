@@ -56,6 +56,8 @@ public:
 
   /** Carries what it shows to another place of its view, by a map that keeps angles; here what lies below it. */
   virtual void Transform(const ZolMathTransformation2D& similarity);
+  /** Enlarges all that it measures in millimetres of the sheet. */
+  virtual void ScaleSizes(double ratio) {}
 
   // ---- weak links to other features
   void AddLinkTo(ZolFeatureObject* target);

@@ -4,6 +4,7 @@
 #include "ZolIDftTableEditor.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTextProperties.h"
+#include "ZolISpecObject.h"
 #include "ZolTableObject.h"
 
 namespace {
@@ -124,6 +125,35 @@ TEST_F(Table, MergedBlocksKeepTheirHiddenTexts)
   EXPECT_FALSE(editor->CanReorder());
   EXPECT_EQ(S_OK, table->UnmergeCells(2, 2));
   EXPECT_EQ("|B|C/D|E|F/G|H|I", Describe());
+}
+
+TEST_F(Table, NewLinesAndCopiesKeepTheLooksOfTheirNeighbours)
+{
+  for (int column = 1; column <= 3; ++column) ZolIDrwTextProperties_var(GetText(1, column))->SetBold(1);
+  const auto copy = ZolTake(ZolSysDynamicCast<ZolFeatureObject>(table)->Clone());
+  view->AddChild(copy);
+  for (const ZolIDrwTable_var& changed : {table, ZolIDrwTable_var(copy)}) {
+    changed->AddColumn(0);
+    changed->AddRow(0);
+    for (int row = 1; row <= 4; ++row) {
+      ZolBaseUnknown_var cell;
+      changed->GetCellObject(row, 4, cell);
+      unsigned char isBold = 2;
+      ZolIDrwTextProperties_var(cell)->GetBold(isBold);
+      EXPECT_EQ(row == 1, isBold) << row;
+    }
+  }
+}
+
+TEST_F(Table, CarriesWhatHangsOnItWhenATextGrows)
+{
+  const ZolIDrwText_var note = AddText("Note", 60, 0);  // at the top right corner
+  note->CreateAssociativePosition(table, 0, 1, ZolAssOnAnnotation, ZolAssOnElement);
+  GetText(2, 2)->SetString("twenty characters ..");  // 24 mm more
+  ZolISpecObject_var(GetText(2, 2))->Update();
+  double x = 0, y = 0;
+  note->GetPosition(x, y);
+  EXPECT_LT(ZolMathPoint2D(x, y).DistanceTo({84, 0}), 1e-9);
 }
 
 TEST_F(Table, TellsItsObserversOfTheSelection)
