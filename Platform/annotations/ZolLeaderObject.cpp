@@ -75,6 +75,7 @@ HRESULT ZolLeaderObject::AddPoint(const int& i, const double& x, const double& y
   auto points = _points;
   points.insert(points.begin() + i, {x, y});
   Assign(_points, points);
+  MoveBranches(i + 1, 1);
   return S_OK;
 }
 
@@ -85,7 +86,14 @@ HRESULT ZolLeaderObject::RemovePoint(int i)
   auto points = _points;
   points.erase(points.begin() + i - 1);
   Assign(_points, points);
+  MoveBranches(i + 1, -1);
   return S_OK;
+}
+
+void ZolLeaderObject::MoveBranches(int first, int step)
+{
+  for (int i = 1; ZolLeaderObject* const branch = FindLeader(i); ++i)
+    if (branch->_location >= first) branch->SetAnchorLocation(branch->_location + step);
 }
 
 HRESULT ZolLeaderObject::Move(const ZolMathTransformation2D& transformation)

@@ -90,6 +90,8 @@ private:
   {
     return dynamic_cast<ZolLeaderCarrier*>(ZolFeatureObject::GetParent());
   }
+  /** The points from `first` on have other numbers now: the leaders on them stay there. */
+  void MoveBranches(int first, int step);
   ZolAssociativeOrientation* FindOrientation() const;
   int GetUsedLocation();
 

@@ -79,7 +79,7 @@ void ZolTextContent::Replace(int start, int end, const ZolUnicodeString& text, c
   Join();
 }
 
-void ZolTextContent::ShowPieces(const ShowPiece& show)
+void ZolTextContent::ShowPieces(const ShowPiece& show, const std::vector<int*>& places)
 {
   int begin = 0;
   for (ZolTextRun& run : _runs) {
@@ -91,7 +91,10 @@ void ZolTextContent::ShowPieces(const ShowPiece& show)
       } else if (*shown != present) {
         _text.Remove(begin, run.length);
         _text.Insert(begin, *shown);
+        const int behind = begin + run.length;
         run.length = shown->GetLengthInChar();
+        for (int* const place : places)
+          if (*place >= behind) *place += begin + run.length - behind;
       }
     }
     begin += run.length;

@@ -38,10 +38,11 @@ public:
   {
     return std::any_of(_runs.begin(), _runs.end(), [](const ZolTextRun& run) { return run.piece != 0; });
   }
-  /** Asks for each piece what it shows now; nothing makes it plain text. */
+  /** Asks for each piece what it shows now; nothing makes it plain text. The given places stay before the characters
+   * before which they stand. */
   typedef std::function<std::optional<ZolUnicodeString>(int piece, const ZolUnicodeString& present)>
       ShowPiece;
-  void ShowPieces(const ShowPiece& show);
+  void ShowPieces(const ShowPiece& show, const std::vector<int*>& places = {});
   void VisitLooks(int start, int end, const ZolCharacterLook& own,
                   const std::function<void(const ZolCharacterLook&)>& visit) const;
   void ChangeLooks(int start, int end, const ZolCharacterLook& own,

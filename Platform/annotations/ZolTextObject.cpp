@@ -90,6 +90,7 @@ HRESULT ZolTextObject::SetContent(const ZolUnicodeString& content)
   // What a link showed that is gone since stays as text.
   read.ShowPieces([this](int number, const ZolUnicodeString& present) { return GetShown(number, present); });
   Write(read);
+  CutSubstring();
   return S_OK;
 }
 

@@ -112,6 +112,8 @@ private:
   std::pair<int, int> GetRange() const;
   bool IsRangeSelected() const { return _edition && _edition->start < _edition->end; }
   void SetCaret(int place) { GetEdition().start = GetEdition().end = place; }
+  /** What another content leaves of the current sub-string. */
+  void CutSubstring();
 
   void Write(const ZolTextContent& content);
   /** Puts a new piece in place of the current sub-string, and tells the listeners. */

@@ -18,6 +18,11 @@ std::pair<int, int> ZolTextObject::GetRange() const
   return {_edition->start, _edition->end};
 }
 
+void ZolTextObject::CutSubstring()
+{
+  if (_edition && _edition->start >= 0) _content.Widen(_edition->start, _edition->end);
+}
+
 // ---- the current sub-string
 
 HRESULT ZolTextObject::SetCurrentSubstring(int& start, int& end, int kind)
@@ -112,8 +117,10 @@ bool ZolTextObject::ShowPieces()
 {
   if (!_content.HasPieces()) return false;
   ZolTextContent content = _content;
+  std::vector<int*> places;
+  if (_edition) places = {&_edition->start, &_edition->end};
   content.ShowPieces(
-      [this](int number, const ZolUnicodeString& present) { return GetShown(number, present); });
+      [this](int number, const ZolUnicodeString& present) { return GetShown(number, present); }, places);
   const bool hasChanged = !(content == _content);
   Write(content);
   return hasChanged;
@@ -246,7 +253,7 @@ ZolCallbackManager* ZolTextObject::GetCallbackManager() { return &GetEdition().c
 
 void ZolTextObject::OnRestored()
 {
-  if (_edition && _edition->start >= 0) _content.Widen(_edition->start, _edition->end);
+  CutSubstring();
   ZolAnnotationObject::OnRestored();
   Tell(&ZolIDrwTextModelListener::OnAfterUndoRedo);
 }

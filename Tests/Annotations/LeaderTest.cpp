@@ -150,21 +150,48 @@ TEST_F(Leader, GrowsWithItsAnnotation)
   leader->AddInterruption({2, 8.25}, {4, 8.25});
   ZolIDrwTable_var table;
   factory->CreateTable({0, 50}, 2, 3, 5, 20, table);
+  ZolBaseUnknown_var cell, label, labelLeader;
+  table->GetCellObject(1, 1, cell);
+  ZolIDrwText_var(cell)->SetString("A text that widens its column");
+  const auto content = ZolTake(new ZolViewObject("View", ZolViewObject::Front));
+  ZolIAnnBaseFactory_var(content)->CreateText(100, 100, "Member");
+  factory->Create2DSymbol(content, {-30, 0}, label);
+  ZolIDftElementWithLeader_var(label)->AddLeader(6, {20, -40}, labelLeader, 0);
   const auto getPlaces = [&] {
-    std::vector<ZolMathPoint2D> places(11);
+    std::vector<ZolMathPoint2D> places(17);
     leader->GetPoint(0, places[0]);
     leader->GetInterruption(1, places[1], places[2]);
     ZolIDrwAnnotationComponent_var(text)->GetCorners(places[3], places[4], places[5], places[6]);
     ZolIDrwAnnotationComponent_var(table)->GetCorners(places[7], places[8], places[9], places[10]);
+    ZolIDrwAnnotationComponent_var(label)->GetCorners(places[11], places[12], places[13], places[14]);
+    for (int i : {0, 1}) ZolIDrwLeader_var(labelLeader)->GetPoint(i, places[15 + i]);
     return places;
   };
   const std::vector<ZolMathPoint2D> before = getPlaces();
-  const ZolMathTransformation2D doubled(2, {-10, 5}, ZolMathTransformation2D::Scaling);
-  for (const ZolBaseUnknown_var& annotation : {ZolBaseUnknown_var(text), ZolBaseUnknown_var(table)})
+  const ZolMathTransformation2D doubled =
+      ZolMathTransformation2D(2, {-10, 5}, ZolMathTransformation2D::Scaling) *
+      ZolMathTransformation2D(0.5, {3, 4}, ZolMathTransformation2D::Rotation);
+  for (const ZolBaseUnknown_var& annotation : {ZolBaseUnknown_var(text), ZolBaseUnknown_var(table), label})
     ZolSysDynamicCast<ZolFeatureObject>(annotation)->Transform(doubled);
   const std::vector<ZolMathPoint2D> after = getPlaces();
   for (std::size_t i = 0; i < before.size(); ++i)
     EXPECT_LT(after[i].DistanceTo(doubled * before[i]), 1e-6) << i;
+}
+
+TEST_F(Leader, BranchesStayAtTheirPoint)
+{
+  const ZolIDrwLeader_var leader = AddLeader(text, {0, 0}, 8);
+  leader->AddPoint(1, 5, 20);
+  leader->AddPoint(2, 10, 40);
+  ZolBaseUnknown_var object;
+  ZolIDftElementWithLeader_var(leader)->AddLeader(2, {30, 20}, object, 0);
+  const ZolIDrwLeader_var branch = object;
+  leader->AddPoint(1, 2, 10);
+  ExpectPoint(branch, 0, {5, 20});
+  leader->RemovePoint(2);
+  ExpectPoint(branch, 0, {5, 20});
+  leader->AddPoint(2, 7, 30);
+  ExpectPoint(branch, 0, {5, 20});
 }
 
 TEST_F(Leader, ArrowsFollowWithBothEnds)

@@ -54,7 +54,18 @@ TEST_F(TextLink, ShowsItsParameterAndIsEditedAsAWhole)
   ZolISpecObject_var(text)->Update();
   EXPECT_EQ("L = 7mm, all", text->GetString());
 
-  int start = 5, end = 5;
+  int start = 8, end = 8;
+  part->SetCurrentSubstring(start, end, 1);
+  length->SetStoredValue(1234.5);
+  ZolISpecObject_var(text)->Update();
+  part->Replace("!");  // still behind the comma
+  EXPECT_EQ("L = 1234.5mm,! all", text->GetString());
+  part->SetCurrentSubstring(13, 14, 1);
+  part->Replace("");
+  length->SetStoredValue(7);
+  ZolISpecObject_var(text)->Update();
+
+  start = end = 5;
   part->SetCurrentSubstring(start, end, 1);  // inside the link
   EXPECT_EQ(4, start);
   EXPECT_EQ(7, end);
