@@ -61,6 +61,18 @@ int ZolAnnotationBox::GetNearestLeaderLocation(const ZolMathPoint2D& point) cons
   return nearest;
 }
 
+std::vector<ZolMathPoint2D> ZolAnnotationBox::GetFrame(int frameType) const
+{
+  if (GetFrameShape(frameType) != CircleFrame) return {At(0, 0), At(1, 0), At(1, 1), At(0, 1)};
+  constexpr int Count = 32;
+  std::vector<ZolMathPoint2D> points;
+  for (int i = 0; i < Count; ++i) {
+    const double angle = 2 * ZolPI * i / Count;
+    points.push_back(At(0.5 + std::cos(angle) / 2, 0.5 + std::sin(angle) / 2));
+  }
+  return points;
+}
+
 ZolMathPoint2D ZolAnnotationBox::GetNearestFramePoint(const ZolMathPoint2D& point, int frameType) const
 {
   ZolMathPoint2D place = Measure(point);

@@ -29,6 +29,8 @@ struct ZolAnnotationBox {
   /** The location, but the centre, that is nearest to a point. */
   int GetNearestLeaderLocation(const ZolMathPoint2D& point) const;
 
+  /** The corners, or points on the circle of a round frame. */
+  std::vector<ZolMathPoint2D> GetFrame(int frameType) const;
   /** The point of the frame that is nearest to a point. */
   ZolMathPoint2D GetNearestFramePoint(const ZolMathPoint2D& point, int frameType) const;
   /** The points at which other annotations attach, in the order that belongs to the frame type. */

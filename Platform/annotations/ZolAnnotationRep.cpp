@@ -9,10 +9,11 @@ void ZolAnnotationRep::AddLine(const std::vector<ZolMathPoint2D>& points)
   _lines.emplace_back(ZolToFloats(points).data(), static_cast<int>(points.size()), 1);
 }
 
-void ZolAnnotationRep::AddBox(const ZolAnnotationBox& box, int fillMode, std::optional<unsigned int> rgba)
+void ZolAnnotationRep::AddArea(const std::vector<ZolMathPoint2D>& points, int fillMode,
+                               std::optional<unsigned int> rgba)
 {
-  const std::vector<float> corners = ZolToFloats({box.At(0, 0), box.At(1, 0), box.At(1, 1), box.At(0, 1)});
-  _areas.push_back({ZolPolygonShape(corners.data(), 4, fillMode), rgba});
+  const int count = static_cast<int>(points.size());
+  _areas.push_back({ZolPolygonShape(ZolToFloats(points).data(), count, fillMode), rgba});
 }
 
 void ZolAnnotationRep::AddText(const ZolUnicodeString& text, const ZolMathPoint2D& at,

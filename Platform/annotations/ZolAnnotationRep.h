@@ -11,7 +11,12 @@ public:
 
   void AddLine(const std::vector<ZolMathPoint2D>& points);
   /** Fill modes: ZolFillMode. The colour is that of the rep, or a packed word. */
-  void AddBox(const ZolAnnotationBox& box, int fillMode, std::optional<unsigned int> rgba = {});
+  void AddArea(const std::vector<ZolMathPoint2D>& points, int fillMode,
+               std::optional<unsigned int> rgba = {});
+  void AddBox(const ZolAnnotationBox& box, int fillMode, std::optional<unsigned int> rgba = {})
+  {
+    AddArea(box.GetFrame(0), fillMode, rgba);
+  }
   /** One line of text, upwards from its left end. */
   void AddText(const ZolUnicodeString& text, const ZolMathPoint2D& at, const ZolMathVector2D& height,
                unsigned int rgba);

@@ -164,7 +164,7 @@ protected:
     if (_groundColor) rep.AddBox(box, ZolFillTranslucent, _groundColor);
     if (_frameColor) rep.AddBox(box, ZolFillOutline, _frameColor);
     rep.AddBox(box, ZolFillPickOnly);
-    if (text.GetLook().FrameType) rep.AddBox(box, ZolFillOutline);
+    if (const int frame = text.GetLook().FrameType) rep.AddArea(box.GetFrame(frame), ZolFillOutline);
     DrawText(text, text.GetContentBox(), rep);
   }
 
@@ -372,12 +372,8 @@ int ZolAnnotationVisu::ModifyRep(const ZolNotification&)
   auto& annotation = *ZolSysDynamicCast<ZolAnnotationObject>(GetImpl());
   for (ZolFeatureObject* source : annotation.GetLinkSources())
     if (dynamic_cast<ZolAssociativeLink*>(source) && !source->IsDeleted()) DrawAgain(source->GetParent());
-  // A label keeps the anchor of its box where it is.
-  if (auto* const label = dynamic_cast<ZolLabelObject*>(annotation.GetParent())) {
-    const ZolIVisu_var visu = FindVisu(label);
-    if (auto* const bag = dynamic_cast<Zol2DBagRep*>(visu->GiveRep()))
-      bag->SetMatrix(Zol3x3Matrix(label->GetPlacement()));
-  }
+  // A label keeps the anchor of its box where it is: its other annotations and its leaders move.
+  if (auto* const label = dynamic_cast<ZolLabelObject*>(annotation.GetParent())) DrawAgain(label);
   return 0;
 }
 

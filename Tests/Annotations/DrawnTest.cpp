@@ -15,6 +15,7 @@
 #include "ZolIDrwLeader.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwText.h"
+#include "ZolIDrwTextProperties.h"
 #include "ZolISheet.h"
 #include "ZolISpecObject.h"
 #include "ZolIView.h"
@@ -165,4 +166,17 @@ TEST_F(Drawn, LabelsArePickedAsAWholeUnlessTheyAreEdited)
   label->StartEdition();
   EXPECT_EQ("DrwText", DescribePick(place));
   label->EndEdition();
+
+  ZolBaseUnknown_var leader;
+  ZolIDftElementWithLeader_var(object)->AddLeader(6, {100, 0}, leader, 0);
+  const ZolIDrwText_var member = helper->GetPath()->GetLeafElement();
+  ZolIDrwTextProperties_var(object)->SetAnchorPoint(3);
+  ZolDfsVisuEventsToolbox::DispatchModify(object);
+  member->SetString("Longer\nand higher");
+  ZolDfsVisuEventsToolbox::DispatchModify(member);
+  EXPECT_EQ(ZolMathPoint2D(70, 43.5), FindText("Longer"));
+  for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(leader)) {
+    if (record.kind != ZolRecordKind::Line) continue;
+    EXPECT_THAT(record.GetPoints(), testing::ElementsAre(ZolMathPoint2D(250, 20), testing::_));
+  }
 }
