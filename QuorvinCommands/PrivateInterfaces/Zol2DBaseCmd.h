@@ -16,6 +16,8 @@ class Zol2DBaseCmd : public ZolQelAnnotCmd {
 public:
   ~Zol2DBaseCmd() override;
   ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
+  /** While another command runs on top there are no handles, which would lie in its way. */
+  ZolStatusChangeRC Desactivate(ZolCommand* from, ZolNotification* notification) override;
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
 
 protected:
@@ -104,5 +106,6 @@ private:
   HRESULT FindSelection(ZolPathElement& factoryPath, ZolBaseUnknown_var& selected);
   void FindAlternateFactory(const ZolBaseUnknown_var& selected);
 
+  bool _hadHandles = false;  // when it was suspended
   ZolDrwSystemSwitch _systemSwitch;
 };

@@ -415,3 +415,21 @@ TEST_F(LeaderMenusTest, ChangesWhileATextIsEditedAreStepsOfItsCommand)
   EXPECT_EQ(command, ZolEngine::GetActiveCommand());
   ZolEngine::Escape();
 }
+
+TEST_F(LeaderMenusTest, HandlesOfAnEditedTextDoNotLieInTheWayOfItsNewLeader)
+{
+  const ZolIDrwText_var text = AddText(40, 10);
+  const ZolIDrwLeader_var leader = AddLeader(text, {0, 0}, 8);
+  leader->AddPoint(1, 20, 20);
+  ZolViewerDriver::DoubleClick(GetMiddle(text));
+  const ZolCommand* const command = ZolEngine::GetActiveCommand();
+  const std::size_t handles = ZolViewerDriver::Handles().size();
+  EXPECT_TRUE(Choose({20, 20}, "MultiLeaderEnd"));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(10, 39));  // the end has come to where the user presses
+  ZolViewerDriver::Click(ZolMathPoint2D(10, 40));
+  EXPECT_EQ(command, ZolEngine::GetActiveCommand());
+  ASSERT_EQ(1, ZolIDrwEltWithLeader_var(leader)->GetNumberOfLeaders());
+  EXPECT_POINT(10, 40, ZolIDrwEltWithLeader_var(leader)->GetLeader(1)->GetPoint(1));
+  EXPECT_LT(handles, ZolViewerDriver::Handles().size());
+  ZolEngine::Escape();
+}

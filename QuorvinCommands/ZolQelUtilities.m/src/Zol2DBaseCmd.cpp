@@ -46,6 +46,7 @@ static ZolIDrwPropTBManager_var FindToolbar(ZolFrmEditor* editor)
 
 ZolStatusChangeRC Zol2DBaseCmd::Activate(ZolCommand*, ZolNotification*)
 {
+  if (std::exchange(_hadHandles, false)) AddManipAgent(_annotation);
   const ZolIDrwPropTBManager_var toolbar = FindToolbar(GetEditor());
   if (!toolbar) return ZolStatusChangeDone;
   ZolListValZolUnicodeString types;
@@ -53,6 +54,13 @@ ZolStatusChangeRC Zol2DBaseCmd::Activate(ZolCommand*, ZolNotification*)
   toolbar->SetStyleTypes(types, "", 1);
   _systemSwitch.DeactivateSystemSwitch();
   return ZolStatusChangeDone;
+}
+
+ZolStatusChangeRC Zol2DBaseCmd::Desactivate(ZolCommand* from, ZolNotification* notification)
+{
+  _hadHandles = _manipAgent != nullptr;
+  RemoveManipAgent();
+  return ZolQelAnnotCmd::Desactivate(from, notification);
 }
 
 ZolStatusChangeRC Zol2DBaseCmd::Cancel(ZolCommand* from, ZolNotification* notification)
