@@ -16,6 +16,9 @@
 #include "ZolIDrwTextProperties.h"
 #include "ZolISO.h"
 #include "ZolQelAnchorPointManager.h"
+#include "ZolQelBarViewGroup.h"
+#include "ZolQelBarViewItem.h"
+#include "ZolQelBarViewModel.h"
 #include "ZolQelLeaderSnapPreview.h"
 #include "ZolSettingRepository.h"
 
@@ -158,6 +161,21 @@ TEST_F(BasesTest, TheUserChoosesThePlaceThatLiesOnAHotPoint)
   EXPECT_FALSE(ZolDlgDriver::FindBar("BarView") || ZolQelAnchorPointManager::GetManager(0));
   ZolIDrwTextProperties_var(text)->GetAnchorPoint(anchor);
   EXPECT_EQ(1, anchor % 10);
+}
+
+TEST_F(BasesTest, TheBarOfPlacesShowsWhichOneTheTextHas)
+{
+  ZolIDrwTextProperties_var(text)->SetAnchorPoint(ZolDrwAnchorPoint(25));
+  ZolQelAnchorPointManager::GetManager(1)->CreateBarView({0, 0}, text, {1, 5, 9});
+  const auto* const model =
+      dynamic_cast<const ZolQelBarViewModel*>(ZolDlgDriver::FindBar("BarView")->GetModel());
+  ASSERT_TRUE(model);
+  const auto* const group = ZolSysDynamicCast<ZolQelBarViewGroup>(model->GetBarViewComponents()[1]);
+  ASSERT_EQ(3, group->GetItems().Size());
+  const auto* const current = ZolSysDynamicCast<ZolQelBarViewItem>(group->GetItems()[group->GetCurrent()]);
+  EXPECT_EQ("MiddleCenter", current->GetOptionName());
+  ZolQelAnchorPointManager::DeleteManager();
+  EXPECT_FALSE(ZolDlgDriver::FindBar("BarView"));
 }
 
 TEST_F(BasesTest, TheEditedAnnotationIsSelectedButNotHighlighted)

@@ -6,6 +6,7 @@
 #include "ZolIDuiGroupItemManipulatable.h"
 #include "ZolIDuiGroupManipulatable.h"
 #include "ZolIQelHandleListener.h"
+#include "ZolQelAnchorPointManager.h"
 #include "ZolQelGroupManager.h"
 #include "ZolQelGroupManipAgent.h"
 #include "ZolQelHandleObservable.h"
@@ -290,6 +291,12 @@ TEST_F(GroupTest, TheUserChoosesBetweenTheGroupAndItsElements)
     findBar()->GetModel()->GetBarAnchorPoint(x, y, z);
     return x;
   };
+
+  // One bar at a time.
+  ZolQelAnchorPointManager::GetManager(1);
+  create(path);
+  EXPECT_FALSE(findBar());
+  ZolQelAnchorPointManager::DeleteManager();
 
   // The whole group, by an item too. The bar is away during a drag and comes back where it has ended.
   create(path);
