@@ -225,6 +225,8 @@ void ZolFeatureObject::StandAt(const Place& place)
     brothers.insert(brothers.begin() + before, this);
     _lastPosition = static_cast<int>(before);
     AddRef();
+    ZolVisManager::GetVisManager()->OnNewObject(
+        this, before + 1 < brothers.size() ? brothers[before + 1] : nullptr);
   }
 }
 
@@ -239,7 +241,6 @@ void ZolFeatureObject::MoveTo(const Place& place)
     _number = ++numbers[_type->family];
   }
   StandAt(place);
-  if (place.father && !place.isDeleted) ZolVisManager::GetVisManager()->OnNewObject(this);
   Change([this, former] { StandAt(former); }, [this, place] { StandAt(place); });
 }
 

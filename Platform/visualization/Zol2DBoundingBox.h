@@ -1,6 +1,8 @@
 #pragma once
 #include <algorithm>
 
+#include "ZolBoxIndex.h"
+
 /** Extent of a representation. Bounds belong to the box. */
 class Zol2DBoundingBox {
 public:
@@ -10,6 +12,8 @@ public:
   Zol2DBoundingBox(float xmin, float xmax, float ymin, float ymax)
       : _xmin(xmin), _xmax(xmax), _ymin(ymin), _ymax(ymax), _state(Finite)
   {}
+
+  Zol2DBoundingBox(const ZolBox& box) : Zol2DBoundingBox(box.xmin, box.xmax, box.ymin, box.ymax) {}
 
   float GetXMin() const { return _xmin; }
   float GetXMax() const { return _xmax; }

@@ -191,21 +191,24 @@ bool ZolDrawList::Touches(const Record& record, const ZolBox& window) const
   return record.clip < 0 || IsInPolygon(clips[record.clip], GetNearestPoint(record, centre));
 }
 
+ZolBox ZolDrawList::GetBox(const Record& record) const
+{
+  constexpr float Far = std::numeric_limits<float>::max();
+  ZolBox box{Far, Far, -Far, -Far};
+  for (int i = 0; i < record.pointCount; ++i) {
+    const ZolMathPoint2D& point = points[record.firstPoint + i];
+    const auto x = static_cast<float>(point.GetX()), y = static_cast<float>(point.GetY());
+    box.Add({x, y, x, y});
+  }
+  return box;
+}
+
 std::vector<int> ZolDrawList::Pick(const ZolMathPoint2D& cursor, double halfWidth, double halfHeight) const
 {
   if (!_indexed) {
     std::vector<ZolBox> boxes;
     boxes.reserve(records.size());
-    for (const Record& record : records) {
-      constexpr float Far = std::numeric_limits<float>::max();
-      ZolBox box{Far, Far, -Far, -Far};
-      for (int i = 0; i < record.pointCount; ++i) {
-        const ZolMathPoint2D& point = points[record.firstPoint + i];
-        const auto x = static_cast<float>(point.GetX()), y = static_cast<float>(point.GetY());
-        box.Add({x, y, x, y});
-      }
-      boxes.push_back(box);
-    }
+    for (const Record& record : records) boxes.push_back(GetBox(record));
     _index.Build(boxes);
     _indexed = true;
     _moved.clear();

@@ -59,6 +59,7 @@ public:
   /** The place of a record nearest to the cursor. */
   ZolMathPoint2D GetNearestPoint(const Record& record, const ZolMathPoint2D& cursor) const;
 
+  ZolBox GetBox(const Record& record) const;
   /** The points of the record's outline, contour after contour. */
   std::vector<std::vector<ZolMathPoint2D>> GetContours(const Record& record) const;
   /** The reps from the root down to the record's own. */

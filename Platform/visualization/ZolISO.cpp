@@ -23,12 +23,6 @@ ZolISO::~ZolISO()
   _rep->Destroy();
 }
 
-std::vector<ZolISO::Item>::iterator ZolISO::Find(ZolBaseUnknown* element)
-{
-  return std::find_if(_items.begin(), _items.end(),
-                      [element](const Item& item) { return item.element == element; });
-}
-
 /** Children of flat and spatial bags alike; nothing happens to other reps. */
 static void AddTo(ZolRep* bag, ZolRep* child)
 {
@@ -46,36 +40,33 @@ static void RemoveFrom(ZolRep* bag, ZolRep* child)
 int ZolISO::AddElement(ZolBaseUnknown* element, int notify)
 {
   if (!ZolSO::AddElement(element, notify)) return 0;
-  _items.push_back({element, new Zol2DBagRep});
-  _rep->AddChild(_items.back().holder);
-  Place(_items.back());
+  auto* const holder = new Zol2DBagRep;
+  _holders[element->GetImpl()] = holder;
+  _rep->AddChild(holder);
+  Place(element, *holder);
   for (const View& view : _views) ShowIn(view, element);
   return 1;
 }
 
-void ZolISO::Place(const Item& item)
+void ZolISO::Place(ZolBaseUnknown* element, Zol2DBagRep& holder)
 {
-  if (auto* const handle = ZolSysDynamicCast<ZolVisuHandle>(item.element)) {
-    item.holder->AddChild(handle->GetRep());
+  if (auto* const handle = ZolSysDynamicCast<ZolVisuHandle>(element)) {
+    holder.AddChild(handle->GetRep());
     return;
   }
-  const auto* const path = ZolSysDynamicCast<ZolPathElement>(item.element);
+  const auto* const path = ZolSysDynamicCast<ZolPathElement>(element);
   // The element of a path is shown where it lies in the scene.
-  if (path) item.holder->SetMatrix(ZolVisManager::GetVisManager()->GetPlacement(*path));
-  const ZolIVisu_var visu = ZolVisManager::FindVisu(path ? path->GetLeafElement() : item.element.GetObject(),
-                                                    ZolI2DGeoVisu::ClassId());
-  if (ZolRep* const rep = visu ? visu->GiveRep() : nullptr) item.holder->AddChild(rep);
+  if (path) holder.SetMatrix(ZolVisManager::GetVisManager()->GetPlacement(*path));
+  const ZolIVisu_var visu =
+      ZolVisManager::FindVisu(path ? path->GetLeafElement() : element, ZolI2DGeoVisu::ClassId());
+  if (ZolRep* const rep = visu ? visu->GiveRep() : nullptr) holder.AddChild(rep);
 }
 
 int ZolISO::RemoveElement(ZolBaseUnknown* element, int notify)
 {
-  const ZolBaseUnknown_var kept = element;
-  if (!ZolSO::RemoveElement(element, notify)) return 0;
-  if (const auto item = Find(element); item != _items.end()) {
-    const ZolVar<Zol2DBagRep> holder = item->holder;
-    _items.erase(item);
-    holder->Destroy();
-  }
+  const ZolBaseUnknown_var known = (*this)[Locate(element)];  // an equal path may be given
+  if (!known || !ZolSO::RemoveElement(known, notify)) return 0;
+  if (const auto holder = _holders.extract(known->GetImpl())) holder.mapped()->Destroy();
   const ZolModifyRemoveRep removal(element);
   for (const View& view : std::vector(_views)) {
     if (view.isOwn) {
@@ -94,19 +85,20 @@ void ZolISO::Empty(int notify)
 
 int ZolISO::UpdateElement(ZolBaseUnknown* element, int)
 {
-  const auto item = Find(element);
-  if (item == _items.end()) return 0;
+  ZolBaseUnknown* const known = (*this)[Locate(element)];
+  if (!known) return 0;
   ++_updateCount;
-  item->holder->DestroyChildren();
-  Place(*item);
+  Zol2DBagRep* const holder = _holders[known->GetImpl()];
+  holder->DestroyChildren();
+  Place(known, *holder);
   return 1;
 }
 
 bool ZolISO::Show(ZolBaseUnknown* element, ZolRep* rep)
 {
-  const auto item = Find(element);
-  if (item == _items.end()) return false;
-  item->holder->AddChild(rep);
+  const auto holder = _holders.find(element->GetImpl());
+  if (holder == _holders.end()) return false;
+  holder->second->AddChild(rep);
   return true;
 }
 
@@ -138,7 +130,7 @@ HRESULT ZolISO::AddViewpoint(ZolViewpoint* viewpoint, const ZolList<IID>& interf
         view.rep = new Zol2DBagRep;
       else
         view.rep = new Zol3DBagRep;
-      for (const Item& item : _items) ShowIn(view, item.element);
+      for (int i = 0; i < GetSize(); ++i) ShowIn(view, (*this)[i]);
     }
     viewpoint->AddRep(view.rep);
     _views.push_back(view);

@@ -28,16 +28,13 @@ public:
 
   /** What the editor's viewers show above the model: the elements, and the handles of the manipulator agents. */
   Zol2DBagRep* GetRep() const { return _rep; }
-  /** A model event about one of its elements, or that has reached the set. */
+  bool Holds(const ZolBaseUnknown* element) const { return _holders.contains(element->GetImpl()); }
+  /** A model event about one of its elements. */
   void OnModelEvent(const ZolNotification& notification);
   /** The rep of an element that had none before. */
   bool Show(ZolBaseUnknown* element, ZolRep* rep);
 
 private:
-  struct Item {
-    ZolBaseUnknown_var element;
-    ZolVar<Zol2DBagRep> holder;
-  };
   struct View {
     ZolWeakPointer<ZolViewpoint> viewpoint;
     IID iid;
@@ -45,12 +42,11 @@ private:
     bool isOwn;  // made by the set's own visualization
   };
 
-  std::vector<Item>::iterator Find(ZolBaseUnknown* element);
-  void Place(const Item& item);
+  void Place(ZolBaseUnknown* element, Zol2DBagRep& holder);
   void ShowIn(const View& view, ZolBaseUnknown* element);
 
   ZolVar<Zol2DBagRep> _rep;
-  std::vector<Item> _items;
+  std::unordered_map<const ZolBaseUnknown*, ZolVar<Zol2DBagRep>> _holders;  // a bag an element
   std::vector<View> _views;
   int _updateCount = 0;
 };

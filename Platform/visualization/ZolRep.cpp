@@ -149,6 +149,19 @@ void ZolRep::ReplaceChild(ZolRep* child, ZolRep* by)
   child->Release();
 }
 
+void ZolRep::PutUnder(const ZolRep* upper)
+{
+  ZOL_CHECK_PTR(upper, return );
+  for (ZolRep* father : _fathers) {
+    if (!upper->_fathers.Locate(father)) continue;
+    const auto brothers = father->_children.begin();
+    const int place = father->Locate(upper) - 1, own = father->Locate(this) - 1;
+    if (own < place) continue;
+    std::rotate(brothers + place, brothers + own, brothers + own + 1);
+    father->Changed();
+  }
+}
+
 ZolRep* ZolRep::GetChild(int i) const { return i >= 1 && i <= _children.Size() ? _children[i] : nullptr; }
 
 void ZolRep::DestroyChildren()

@@ -96,6 +96,8 @@ public:
 
   virtual void DrawShading(ZolRender& render, int level) {}
 
+  /** Where both have the same father, this rep is drawn before the other one, which so lies above it. */
+  void PutUnder(const ZolRep* upper);
   /** `by` takes this rep's place in every father and with every user. */
   void ReplaceBy(ZolRep* by);
   void LeaveFathers();

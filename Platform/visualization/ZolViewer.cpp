@@ -245,8 +245,7 @@ void ZolViewer::Reframe()
   DrawIfNeeded();
   Zol2DBoundingBox all;
   for (const ZolViewpoint::Layer& layer : _main->GetLayers())
-    for (const ZolMathPoint2D& point : layer.list->points)
-      all.AddPoint(static_cast<float>(point.GetX()), static_cast<float>(point.GetY()));
+    for (const ZolDrawList::Record& record : layer.list->records) all.Add(layer.list->GetBox(record));
   if (Zol2DViewpoint* const flat = GetMain2DViewpoint()) {
     flat->ReframeOn(all, _width, _height);
     return;

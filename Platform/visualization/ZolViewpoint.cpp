@@ -5,6 +5,7 @@
 #include "Zol3DReps.h"
 #include "ZolRender.h"
 #include "ZolViewer.h"
+#include "ZolVisManager.h"
 
 ZOL_REGISTER(ZolViewport, Implementation, ZolBaseUnknown, "ZolNull");
 ZOL_REGISTER(Zol2DViewport, Implementation, ZolViewport, "ZolNull");
@@ -15,6 +16,7 @@ ZOL_REGISTER(Zol3DViewpoint, Implementation, ZolViewpoint, "ZolNull");
 ZolViewpoint::~ZolViewpoint()
 {
   for (const Layer& layer : _layers) layer.rep->RemoveUser(this);
+  ZolVisManager::GetVisManager()->ForgetDeadViewpoints();
 }
 
 void ZolViewpoint::AddRep(ZolRep* rep, bool above)

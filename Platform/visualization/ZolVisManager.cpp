@@ -102,7 +102,7 @@ HRESULT ZolVisManager::AttachHSOTo(ZolHSO* set, ZolViewpoint* viewpoint)
 HRESULT ZolVisManager::Attach(Highlight kind, ZolSO* set, ZolViewpoint* viewpoint)
 {
   if (!set || !viewpoint) return E_INVALIDARG;
-  _sets.push_back({kind, set, set, viewpoint});
+  _sets.push_back({kind, set, viewpoint});
   return S_OK;
 }
 
@@ -114,11 +114,17 @@ HRESULT ZolVisManager::Detach(Highlight kind, const ZolViewpoint* viewpoint)
              : E_FAIL;
 }
 
+void ZolVisManager::ForgetDeadViewpoints()
+{
+  DetachFrom(nullptr);
+  std::erase_if(_sets, [](const AttachedSet& set) { return !set.viewpoint || !set.set; });
+}
+
 std::vector<ZolSO*> ZolVisManager::GetSets(Highlight kind, const ZolViewpoint* viewpoint) const
 {
   std::vector<ZolSO*> sets;
   for (const AttachedSet& set : _sets)
-    if (set.kind == kind && set.viewpoint == viewpoint && set.alive.Get()) sets.push_back(set.set);
+    if (set.kind == kind && set.viewpoint == viewpoint && set.set) sets.push_back(set.set);
   return sets;
 }
 
@@ -249,10 +255,7 @@ Zol2DBoundingBox Get2DBoundingBoxOn(ZolSO* set, ZolViewpoint* viewpoint)
                        (object && std::find(leaves.begin(), leaves.end(), object) != leaves.end()));
     }
     for (const ZolDrawList::Record& record : layer.list->records)
-      for (int i = 0; wanted[record.visit] && i < record.pointCount; ++i) {
-        const ZolMathPoint2Df point(layer.list->points[record.firstPoint + i]);
-        box.AddPoint(point.GetX(), point.GetY());
-      }
+      if (wanted[record.visit]) box.Add(layer.list->GetBox(record));
   }
   return box;
 }

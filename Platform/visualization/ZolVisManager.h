@@ -22,6 +22,8 @@ public:
   HRESULT AttachHSOTo(ZolHSO* set, ZolViewpoint* viewpoint);
   HRESULT DetachPSOFrom(ZolViewpoint* viewpoint) { return Detach(Preselected, viewpoint); }
   HRESULT DetachHSOFrom(ZolViewpoint* viewpoint) { return Detach(Highlighted, viewpoint); }
+  /** The viewpoint does not live any more: what it showed is let go. */
+  void ForgetDeadViewpoints();
   enum Highlight { Plain = 0, Highlighted = 1, Preselected = 2 };
   std::vector<ZolSO*> GetSets(Highlight kind, const ZolViewpoint* viewpoint) const;
 
@@ -43,8 +45,9 @@ public:
   /** The present rep shows the change, or a new one takes its place everywhere. */
   void Refresh(ZolIVisu& visu, const ZolNotification& notification,
                const IID& iid = ZolI2DGeoVisu::ClassId());
-  /** An object has got its place in the feature tree: it is seen from the next draw on, without an event. */
-  void OnNewObject(ZolBaseUnknown* object) { _newObjects.push_back(object); }
+  /** An object has got its place in the feature tree: it is seen from the next draw on, without an event. Not null: it
+   * lies under that brother. */
+  void OnNewObject(ZolBaseUnknown* object, ZolBaseUnknown* upper) { _newObjects.push_back({object, upper}); }
   void ShowNewObjects();
   /** Reps of this interface follow the events too. */
   void AddInterface(const IID& iid);
@@ -68,9 +71,11 @@ private:
   };
   struct AttachedSet {
     Highlight kind;
-    ZolSO* set;
-    ZolBaseUnknown_WR alive;
-    const ZolViewpoint* viewpoint;
+    ZolWeakPointer<ZolSO> set;
+    ZolWeakPointer<ZolViewpoint> viewpoint;
+  };
+  struct NewObject {
+    ZolBaseUnknown_WR object, upper;
   };
 
   ZolVisManager() = default;
@@ -84,7 +89,7 @@ private:
   std::vector<AttachedSet> _sets;
   std::vector<IID> _interfaces{ZolI2DGeoVisu::ClassId()};  // those that viewpoints are attached for
   IID _asked = ZolI2DGeoVisu::ClassId();
-  std::vector<ZolBaseUnknown_WR> _newObjects;
+  std::vector<NewObject> _newObjects;
   std::vector<ZolISO*> _interactiveSets;
   ZolVar<Zol2DBagRep> _withoutEditor;
 };

@@ -45,7 +45,7 @@ void ZolVisManager::OnModelEvent(const ZolNotification& notification)
     }
   }
   for (ZolISO* set : std::vector(_interactiveSets))
-    if (set->Locate(object) >= 0) set->OnModelEvent(notification);
+    if (set->Holds(object)) set->OnModelEvent(notification);
 }
 
 void ZolVisManager::Refresh(ZolIVisu& visu, const ZolNotification& notification, const IID& iid)
@@ -112,14 +112,16 @@ static void LeaveFormerFather(ZolBaseUnknown* object, ZolRep& rep)
 
 void ZolVisManager::ShowNewObjects()
 {
-  for (const ZolBaseUnknown_WR& created : std::exchange(_newObjects, {})) {
-    const ZolBaseUnknown_var object = created.Get();
+  for (const NewObject& created : std::exchange(_newObjects, {})) {
+    const ZolBaseUnknown_var object = created.object.Get(), upper = created.upper.Get();
     if (!object || object->IsNull()) continue;
     for (const IID& iid : std::vector(_interfaces)) {
       ZolRep* const rep = BuildRep(object, iid);
       if (!rep) continue;
       LeaveFormerFather(object, *rep);
       Join(object, rep, iid);
+      if (ZolRep* const above = upper && !upper->IsNull() ? BuildRep(upper, iid) : nullptr)
+        rep->PutUnder(above);
     }
   }
 }

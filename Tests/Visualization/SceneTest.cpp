@@ -5,6 +5,8 @@
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolFrmLayout.h"
+#include "ZolFrmWindow.h"
 #include "ZolIDrawing.h"
 #include "ZolISO.h"
 #include "ZolISheet.h"
@@ -62,6 +64,51 @@ TEST_F(SceneTest, ElementsAreSeenWhereTheyLieFromTheirCreationToTheirDeletion)
   EXPECT_TRUE(ZolViewerDriver::RecordsOf(plate).empty());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(GetCentre(plate), ZolMathPoint2D(5, 5));
+}
+
+TEST_F(SceneTest, UndoBringsElementsBackToTheirViewAndUnderWhatCoversThem)
+{
+  const ZolVar<Plate> cover = ZolTake(new Plate({1, 0}));
+  Add(cover);
+  const ZolIView_var second = ZolDrawingDriver::AddView(drawing->GetCurrentSheet(), 1, {0, 0});
+  const auto getTop = [] { return ZolViewerDriver::PickedPaths({51, 20}).front()->GetLeafElement(); };
+  const std::function<void()> changes[] = {[&] { plate->Delete(); }, [&] { Add(plate, second); }};
+  for (const auto& change : changes) {
+    ASSERT_EQ(getTop(), cover.GetObject());
+    {
+      const ZolEngine::Turn turn;
+      change();
+    }
+    EXPECT_NE(GetCentre(plate), ZolMathPoint2D(50, 20));
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ(GetCentre(plate), ZolMathPoint2D(50, 20));
+  }
+  EXPECT_EQ(getTop(), cover.GetObject());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(GetCentre(plate), ZolMathPoint2D(0, 0));
+}
+
+TEST_F(SceneTest, TheViewerIsReframedOnWhatItShowsNow)
+{
+  Zol2DViewpoint* const camera = ZolViewer::GetCurrentViewer()->GetMain2DViewpoint();
+  for (const double x : {-1000.0, 10.0}) {
+    plate->place = {x, 0};
+    ZolDfsVisuEventsToolbox::DispatchModify(plate);
+    ZolViewerDriver::Records();
+  }
+  ZolViewer::GetCurrentViewer()->Reframe();
+  EXPECT_EQ(camera->GetOrigin(), ZolMathPoint2D(80, 20));
+}
+
+TEST_F(SceneTest, AClosedWindowShowsItsDrawingNoMore)
+{
+  ZolRep* const rep = ZolI2DGeoVisu_var(drawing)->GiveRep();
+  EXPECT_TRUE(rep->IsShown());
+  {
+    const ZolEngine::Turn turn;
+    ZolFrmLayout::GetCurrentLayout()->GetCurrentWindow()->RequestDelayedDestruction();
+  }
+  EXPECT_FALSE(rep->IsShown());
 }
 
 TEST_F(SceneTest, HiddenAndUnpickableElementsStaySoWhenTheyAreBuiltAgain)
