@@ -101,6 +101,12 @@ void ZolAnnotationObject::Transform(const ZolMathTransformation2D& similarity)
   ZolFeatureObject::Transform(similarity);
 }
 
+void ZolAnnotationObject::AdaptToSheet(double ratio, double turn)
+{
+  if (_look->ScaleMode != 1) ScaleSizes(ratio);
+  if (_orientationReference != 1 && turn != 0) SetAngle(GetAngle() + turn * ZolRadianToDegree);
+}
+
 HRESULT ZolAnnotationObject::SetAngle(double degrees)
 {
   ZOL_CHECK_TRUE(std::isfinite(degrees), return E_INVALIDARG);

@@ -28,6 +28,7 @@ public:
   virtual HRESULT SetPosition(double x, double y, int mode = 0);
   HRESULT Translate(double dx, double dy);
   void Transform(const ZolMathTransformation2D& similarity) override;
+  void AdaptToSheet(double ratio, double turn) override;
   virtual double GetAngle() { return _angle; }
   virtual HRESULT SetAngle(double degrees);
   int GetOrientationReference() { return _orientationReference; }

@@ -111,12 +111,7 @@ HRESULT ZolAnnotationObject::Isolate(int mode)
   return S_OK;
 }
 
-void ZolAnnotationObject::MoveFollowers()
-{
-  for (ZolFeatureObject* source : GetLinkSources())
-    if (auto* const link = dynamic_cast<ZolAssociativeLink*>(source); link && !link->IsDeleted())
-      link->Update();
-}
+void ZolAnnotationObject::MoveFollowers() { ZolMoveFollowers(*this); }
 
 // ---- it follows with its position and angle
 

@@ -367,11 +367,16 @@ void ZolAnnotationVisu::Draw(ZolAnnotationObject& annotation, ZolAnnotationRep& 
   rep.AddBox(annotation.GetBox(), ZolFillOutline);
 }
 
+void ZolDrawFollowersAgain(const ZolFeatureObject& element)
+{
+  for (ZolFeatureObject* source : element.GetLinkSources())
+    if (dynamic_cast<ZolAssociativeLink*>(source) && !source->IsDeleted()) DrawAgain(source->GetParent());
+}
+
 int ZolAnnotationVisu::ModifyRep(const ZolNotification&)
 {
   auto& annotation = *ZolSysDynamicCast<ZolAnnotationObject>(GetImpl());
-  for (ZolFeatureObject* source : annotation.GetLinkSources())
-    if (dynamic_cast<ZolAssociativeLink*>(source) && !source->IsDeleted()) DrawAgain(source->GetParent());
+  ZolDrawFollowersAgain(annotation);
   // A label keeps the anchor of its box where it is: its other annotations and its leaders move.
   if (auto* const label = dynamic_cast<ZolLabelObject*>(annotation.GetParent())) DrawAgain(label);
   return 0;

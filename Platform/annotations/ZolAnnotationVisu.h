@@ -3,6 +3,10 @@
 
 class ZolAnnotationObject;
 class ZolAnnotationRep;
+class ZolFeatureObject;
+
+/** For an element that is drawn anew: so is whatever hangs on it. */
+void ZolDrawFollowersAgain(const ZolFeatureObject& element);
 
 /** Draws an annotation with its leaders. Derived classes draw what stands in its box. */
 class ZolAnnotationVisu : public ZolExtIVisu {

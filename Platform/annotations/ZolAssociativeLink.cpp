@@ -90,9 +90,9 @@ HRESULT ZolAssociativePosition::Update()
 {
   ZolFollower* const follower = GetFollower();
   ZOL_CHECK_PTR(follower, return E_UNEXPECTED);
-  ZolMathPoint2D origin;
-  if (!GetOrigin(origin)) return E_FAIL;
-  follower->Follow(_end, origin + _place.offset);
+  ZolMathPoint2D place;
+  if (!Locate(place)) return E_FAIL;
+  follower->Follow(_end, place);
   return S_OK;
 }
 
@@ -100,10 +100,11 @@ bool ZolAssociativePosition::Record(const ZolMathPoint2D& point)
 {
   const ZolFollower* const follower = GetFollower();
   const bool liesOnCurves = follower && follower->LiesOnCurves();
-  const ZolBaseUnknown_var element = _element.Get();
+  const ZolIDrwMarkupable_var element = _element.Get();
+  if (!element) return false;
   Place place;
 
-  const IDMCurve2D_var curve = element;
+  const IDMCurve2D_var curve = element->GetMarkupCurve();
   double first = 0, last = 0, parameter = 0, foot[2] = {};
   // A rigid link keeps its offset to a fixed point of the element, so it does not slide along a curve.
   const bool isRigid = _linkMode == 2 && !liesOnCurves;
@@ -114,35 +115,37 @@ bool ZolAssociativePosition::Record(const ZolMathPoint2D& point)
     place.parameter = (parameter - first) / (last - first);
     if (!liesOnCurves) place.offset = point - ZolMathPoint2D(foot);
   } else {
-    const ZolIDrwMarkupable_var marked = element;
     ZolListValZolMathPoint2D points;
-    if (!marked || FAILED(marked->GetMarkupPoints(points)) || !points.Size()) return false;
+    ZolMathTransformation2D toElement;
+    if (FAILED(element->GetMarkupPoints(points)) || !points.Size() ||
+        element->GetMarkupPlacement().Inverse(toElement))
+      return false;
     place.hotPoint = 1;
     for (int i = 2; i <= points.Size(); ++i)
       if (points[i].DistanceTo(point) < points[place.hotPoint].DistanceTo(point)) place.hotPoint = i;
-    place.offset = point - points[place.hotPoint];
+    place.offset = toElement * (point - points[place.hotPoint]);
   }
   Assign(_place, place);
   return true;
 }
 
-bool ZolAssociativePosition::GetOrigin(ZolMathPoint2D& origin) const
+bool ZolAssociativePosition::Locate(ZolMathPoint2D& place) const
 {
-  const ZolBaseUnknown_var element = _element.Get();
+  const ZolIDrwMarkupable_var element = _element.Get();
+  if (!element) return false;
   if (!_place.hotPoint) {
-    const IDMCurve2D_var curve = element;
+    const IDMCurve2D_var curve = element->GetMarkupCurve();
     double first = 0, last = 0, point[2] = {};
     if (!curve || FAILED(curve->GetLimits(first, last)) ||
         FAILED(curve->Evaluate(1, first + _place.parameter * (last - first), point)))
       return false;
-    origin = ZolMathPoint2D(point);
+    place = ZolMathPoint2D(point) + _place.offset;
     return true;
   }
-  const ZolIDrwMarkupable_var marked = element;
   ZolListValZolMathPoint2D points;
-  if (!marked || FAILED(marked->GetMarkupPoints(points)) || !points.Size()) return false;
+  if (FAILED(element->GetMarkupPoints(points)) || !points.Size()) return false;
   // A frame with fewer hot points may have come since.
-  origin = points[std::min(_place.hotPoint, points.Size())];
+  place = points[std::min(_place.hotPoint, points.Size())] + element->GetMarkupPlacement() * _place.offset;
   return true;
 }
 
@@ -238,6 +241,13 @@ bool ZolGetElementAngle(ZolBaseUnknown* element, const ZolMathPoint2D& at, ZolAs
   for (ZolMathPoint2D* point : points) delete point;
   for (ZolMathDirection2D* direction : directions) delete direction;
   return directions.Size() > 0;
+}
+
+void ZolMoveFollowers(const ZolFeatureObject& element)
+{
+  for (ZolFeatureObject* source : element.GetLinkSources())
+    if (auto* const link = dynamic_cast<ZolAssociativeLink*>(source); link && !link->IsDeleted())
+      link->Update();
 }
 
 int IsLinkedWithAssocElt(ZolBaseUnknown* reference, ZolBaseUnknown* annotation, int)

@@ -85,8 +85,8 @@ private:
     ZolMathVector2D offset;
     bool operator==(const Place&) const = default;
   };
-  /** The point of the element from which the offset counts. */
-  bool GetOrigin(ZolMathPoint2D& origin) const;
+  /** Where the point belongs now; false when the element gives no place. */
+  bool Locate(ZolMathPoint2D& place) const;
 
   ZolBaseUnknown_WR _second;
   Place _place;
@@ -122,6 +122,9 @@ private:
 /** The direction of an element at a point, in radians between -90 and 90 degrees; false when it has none. */
 bool ZolGetElementAngle(ZolBaseUnknown* element, const ZolMathPoint2D& at, ZolAssProjectingMode mode,
                         double& angle);
+
+/** The element now lies elsewhere: whatever hangs on it follows. */
+void ZolMoveFollowers(const ZolFeatureObject& element);
 
 /** Whether the position of an annotation hangs on the reference, directly or over further annotations. */
 int IsLinkedWithAssocElt(ZolBaseUnknown* reference, ZolBaseUnknown* annotation, int = 0);

@@ -21,6 +21,8 @@ ZOL_TIE(ZolIDrwMarkupable, ZolGeometryMarkup);
 
 ZOL_TIE_WHEN(ZolIDrwOrientable, ZolGeometryMarkup, ZolGeometryMarkup::IsCurve);
 
+IDMCurve2D_var ZolIDrwMarkupable::GetMarkupCurve() { return GetImpl(); }
+
 HRESULT ZolGeometryMarkup::GetMarkupPoints(ZolListValZolMathPoint2D& points)
 {
   double place[2] = {}, first = 0, last = 0, radius = 0;

@@ -165,6 +165,12 @@ void ZolPictureObject::Transform(const ZolMathTransformation2D& similarity)
 
 void ZolPictureObject::ScaleSizes(double ratio) { SetScale(_shape.scaleX * ratio, _shape.scaleY * ratio); }
 
+void ZolPictureObject::AdaptToSheet(double ratio, double turn)
+{
+  ScaleSizes(ratio);
+  SetAngle(_shape.angle + turn * ZolRadianToDegree);
+}
+
 ZolAnnotationBox ZolPictureObject::GetWholeBox() const
 {
   const ZolViewMeasure view = ZolViewMeasure::Of(*this);

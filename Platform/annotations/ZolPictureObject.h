@@ -47,6 +47,7 @@ public:
   HRESULT RemoveListener(ZolBaseUnknown* listener) { return _listeners.Remove(listener); }
   void Transform(const ZolMathTransformation2D& similarity) override;
   void ScaleSizes(double ratio) override;
+  void AdaptToSheet(double ratio, double turn) override;
   void OnRestored() override;
 
 protected:

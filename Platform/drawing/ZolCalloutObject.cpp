@@ -1,11 +1,14 @@
 #include "ZolCalloutObject.h"
 
+#include "IDMCurve2D.h"
+#include "ZolAssociativeLink.h"
 #include "ZolIAnnCallout.h"
 #include "ZolIAnnCalloutProperties.h"
 #include "ZolIDetail.h"
 #include "ZolIDrwCallout.h"
 #include "ZolIDrwDetailCallout.h"
 #include "ZolIDrwEltInView.h"
+#include "ZolIDrwMarkupable.h"
 #include "ZolIProjection.h"
 #include "ZolIQozBuildPathFromView.h"
 #include "ZolISection.h"
@@ -30,6 +33,23 @@ ZOL_TIE_WHEN(ZolISection, ZolCalloutProfile, ZolCalloutProfile::IsSection);
 ZOL_TIE_WHEN(ZolIProjection, ZolCalloutProfile, ZolCalloutProfile::IsProjection);
 ZOL_TIE_WHEN(ZolIDetail, ZolCalloutProfile, ZolCalloutProfile::IsDetail);
 
+/** Annotations hang on the line or circle. */
+class ZolCalloutMarkup : public ZolIDrwMarkupable {
+  ZOL_CLASS(ZolCalloutMarkup);
+
+public:
+  HRESULT GetMarkupPoints(ZolListValZolMathPoint2D& points) override
+  {
+    return ZolIDrwMarkupable_var(Curve())->GetMarkupPoints(points);
+  }
+  IDMCurve2D_var GetMarkupCurve() override { return Curve(); }
+
+private:
+  ZolSketchCurve* Curve() const { return ZolSysDynamicCast<ZolCalloutObject>(GetImpl())->GetCurve(); }
+};
+ZOL_REGISTER(ZolCalloutMarkup, CodeExtension, ZolIDrwMarkupable, "ZolCalloutObject");
+ZOL_BOA(ZolIDrwMarkupable, ZolCalloutMarkup);
+
 static const char* NameOfKind(ZolCalloutObject::Kind kind)
 {
   return kind == ZolCalloutObject::Section      ? "AnnSectionCallout"
@@ -50,6 +70,11 @@ std::unique_ptr<ZolPlaneCurve> ZolCalloutObject::MakeCurve() const
 {
   if (_kind != Detail) return std::make_unique<ZolPlaneLine>(_ends[0], _ends[1]);
   return std::make_unique<ZolPlaneEllipse>(_ends[0], _ends[1] - _ends[0], 1, 0, 2 * ZolPI);
+}
+
+ZolSketchCurve* ZolCalloutObject::GetCurve() const
+{
+  return FindChild<ZolCalloutProfile>()->FindChild<ZolSketchCurve>();
 }
 
 bool ZolCalloutObject::IsInGeneratedView() const
@@ -77,8 +102,10 @@ HRESULT ZolCalloutObject::SetEndPoint(int rank, const ZolMathPoint2D& point)
   const ZolViewObject* const view = ZolViewObject::Find(this);
   const double shortest = ZolQozTolerances().GetTolerance(ZolQozTolerances::Length);
   if ((view && view->IsLockedOnSheet()) || !(point.DistanceTo(_ends[1 - rank]) > shortest)) return E_FAIL;
-  if (Assign(_ends[rank], point))
-    FindChild<ZolCalloutProfile>()->FindChild<ZolSketchCurve>()->SetCurve(MakeCurve());
+  if (Assign(_ends[rank], point)) {
+    GetCurve()->SetCurve(MakeCurve());
+    ZolMoveFollowers(*this);
+  }
   return S_OK;
 }
 
@@ -126,6 +153,12 @@ HRESULT ZolCalloutObject::GetView(ZolIView_var& view)
 }
 
 HRESULT ZolCalloutObject::BuildPathFromView(ZolPathElement* path) { return ZolExtendPath(path, this); }
+
+void ZolCalloutObject::Transform(const ZolMathTransformation2D& similarity)
+{
+  for (ZolMathPoint2D& end : _ends) Assign(end, similarity * end);
+  ZolFeatureObject::Transform(similarity);
+}
 
 // ---- profile
 

@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolSketchObject.h"
 
+class ZolSketchCurve;
+
 /** The geometry of a callout: a line, or the circle around a detail. */
 class ZolCalloutProfile : public ZolSketchObject {
   ZOL_CLASS(ZolCalloutProfile);
@@ -32,6 +34,8 @@ public:
   /** Only generated views have such callouts. */
   bool IsInGeneratedView() const;
   const ZolMathPoint2D& GetEndPoint(int rank) const { return _ends[rank]; }
+  /** Its line or circle. */
+  ZolSketchCurve* GetCurve() const;
 
   HRESULT GetSpecification(ZolBaseUnknown_var& specification);
   HRESULT GetEndPoint(int rank, ZolMathPoint2D& point);
@@ -46,6 +50,7 @@ public:
   HRESULT GetDetail(ZolBaseUnknown_var& detail) { return GetProfile(detail); }
   HRESULT GetView(ZolIView_var& view);
   HRESULT BuildPathFromView(ZolPathElement* path);
+  void Transform(const ZolMathTransformation2D& similarity) override;
 
 protected:
   ZolCalloutObject(const ZolCalloutObject&) = default;

@@ -8,7 +8,6 @@
 #include "ZolIUnknownList.h"
 #include "ZolSheetObject.h"
 #include "ZolTextObject.h"
-#include "ZolViewMeasure.h"
 #include "ZolViewObject.h"
 
 namespace {
@@ -27,15 +26,6 @@ ZolViewObject* FindDetail(const ZolBaseUnknown* object)
   ZolViewObject* const detail = Find<ZolViewObject>(object);
   ZOL_CHECK_TRUE(!detail || detail->IsDetail(), return nullptr);
   return detail;
-}
-
-/** What the ditto shows for an element of its detail: its own text, else the element itself. */
-ZolFeatureObject* FindShown(const ZolDittoObject* ditto, ZolFeatureObject* element)
-{
-  for (int i = 1; i <= ditto->GetChildCount(); ++i)
-    for (const ZolFeatureObject* source : ditto->GetChild(i)->GetLinkTargets())
-      if (source == element) return ditto->GetChild(i);
-  return element;
 }
 
 }  // namespace
@@ -87,20 +77,24 @@ HRESULT ZolDfsDittoServices::Explode(const ZolBaseUnknown_var& ditto, int, ZolIU
   const ZolViewObject* const detail = exploded->GetDetailObject();
   if (!view || !detail || view->IsLockedOnSheet()) return E_FAIL;
 
+  // Its own texts are shown in the place of those of the detail.
+  const std::unordered_map<ZolFeatureObject*, ZolFeatureObject*> ownTexts = exploded->GetOwnTexts();
   std::vector<ZolFeatureObject*> shown;
-  for (int i = 1; i <= detail->GetChildCount(); ++i)
-    shown.push_back(FindShown(exploded, detail->GetChild(i)));
+  for (int i = 1; i <= detail->GetChildCount(); ++i) {
+    const auto own = ownTexts.find(detail->GetChild(i));
+    shown.push_back(own == ownTexts.end() ? detail->GetChild(i) : own->second);
+  }
   const std::vector<ZolFeatureObject*> copies = ZolFeatureObject::Clone(shown);
-  const double sheetsRatio = ZolViewMeasure::Of(*detail).millimetre / ZolViewMeasure::Of(*view).millimetre;
+  const ZolViewPlacement &former = detail->GetPlacement(), &now = view->GetPlacement();
   for (std::size_t i = 0; i < copies.size(); ++i) {
     const auto copy = ZolTake(copies[i]);
     view->AddChild(copy);
     copy->Transform(exploded->GetPlacement());
     ZolFeatureObject* const original = detail->GetChild(static_cast<int>(i) + 1);
-    if (shown[i] != original)
-      copy->RemoveLinkTo(original);
+    if (shown[i] == original)
+      copy->AdaptToSheet(now.scale / former.scale, now.angle - former.angle);
     else
-      copy->ScaleSizes(sheetsRatio);
+      copy->RemoveLinkTo(original);
     objects->Add(copy);
   }
   for (ZolFeatureObject* copy : copies) copy->Update();

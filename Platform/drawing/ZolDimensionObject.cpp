@@ -545,10 +545,16 @@ void ZolDimensionObject::Transform(const ZolMathTransformation2D& similarity)
 {
   const ZolDimensionFigure figure = GetFigure();
   const ZolMathVector2D along = similarity * figure.direction;
+  const double ratio = along.Norm();
   Modify([&](ZolDimensionRecord& record) {
     record.source = record.source.Transform(similarity);
     for (ZolMeasuredElement& measured : record.elements) measured.point = similarity * measured.point;
     record.leader = similarity * record.leader;
+    for (double* const length : {&record.bend, &record.valueShift, &record.overruns[0], &record.overruns[1],
+                                 &record.blankings[0], &record.blankings[1]})
+      *length *= ratio;
+    for (ZolDimensionRecord::Gap& gap : record.gaps) gap.from *= ratio, gap.to *= ratio;
+    if (record.funnel) record.funnel->height *= ratio, record.funnel->width *= ratio;
     if (record.beginPoint) record.beginPoint = similarity * *record.beginPoint;
     if (!figure.direction.IsParallel(along) && record.source.kind == ZolDimensionSource::Length) {
       // What was horizontal is not any more.
@@ -558,8 +564,14 @@ void ZolDimensionObject::Transform(const ZolMathTransformation2D& similarity)
     record.layout =
         ZolMoveDimensionLine(record.type, record.source, record.layout, similarity * figure.middle);
   });
-  ScaleSizes(along.Norm());
+  ScaleSizes(ratio);
   ZolFeatureObject::Transform(similarity);
+}
+
+void ZolDimensionObject::ScaleSizes(double ratio)
+{
+  ZolAnnotationObject::ScaleSizes(ratio);
+  Announce();
 }
 
 ZolUnicodeString ZolDimensionObject::GetShownText() const

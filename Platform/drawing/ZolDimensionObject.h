@@ -140,6 +140,7 @@ public:
   double GetAngle() override;
   HRESULT SetAngle(double degrees) override;
   void Transform(const ZolMathTransformation2D& similarity) override;
+  void ScaleSizes(double ratio) override;
   void OnRestored() override;
 
   const char* GetStyleType() const override;

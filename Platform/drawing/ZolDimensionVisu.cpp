@@ -23,7 +23,7 @@ protected:
     AddLine(bag, ZolDimensionMainLine, GetLinePoints(record, figure));
     AddExtension(bag, ZolDimensionFirstExtension, record, 0, figure.e1, figure.d1);
     AddExtension(bag, ZolDimensionSecondExtension, record, 1, figure.e2, figure.d2);
-    AddSymbols(bag, record, figure);
+    AddSymbols(bag, record, figure, ZolViewMeasure::Of(dimension).millimetre);
     if (record.lineRepresentation != ZolDimensionObject::PlainLine) {
       const ZolMathPoint2D start = dimension.GetLeaderStart(), end = start + record.leader,
                            middle = (start + end) / 2;
@@ -94,16 +94,18 @@ private:
     draw(to);
   }
 
-  static void AddSymbols(Zol2DBagRep& bag, const ZolDimensionRecord& record, const ZolDimensionFigure& figure)
+  static void AddSymbols(Zol2DBagRep& bag, const ZolDimensionRecord& record, const ZolDimensionFigure& figure,
+                         double millimetre)
   {
-    constexpr float Size = 3, HalfAngle = 0.26f;
+    const float size = float(3 * millimetre);
+    constexpr float HalfAngle = 0.26f;
     constexpr int FilledArrow = 14;
     const bool isFirstOut = record.symbolState == 2 || record.symbolState == 4;
     const bool isSecondOut = record.symbolState == 2 || record.symbolState == 3;
     const auto add = [&](int part, int end, const ZolMathPoint2D& tip, ZolMathVector2D direction) {
       const int shape = record.symbols[end] ? record.symbols[end] : FilledArrow;
       Add(bag, part,
-          new Zol2DArrowSymbolRep(ZolMathPoint2Df(tip), ZolMathVector2Df(direction), Size, HalfAngle, shape));
+          new Zol2DArrowSymbolRep(ZolMathPoint2Df(tip), ZolMathVector2Df(direction), size, HalfAngle, shape));
     };
     const ZolMathVector2D atFirst = figure.GetDirectionAt(figure.GetShiftOf(figure.d1));
     const ZolMathVector2D atSecond = figure.GetDirectionAt(figure.GetShiftOf(figure.d2));

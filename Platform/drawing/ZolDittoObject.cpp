@@ -1,6 +1,7 @@
 #include "ZolDittoObject.h"
 
 #include <algorithm>
+#include <unordered_set>
 
 #include "ZolDftModelToolbox.h"
 #include "ZolI2DDitto.h"
@@ -72,24 +73,28 @@ void ZolDittoObject::OnTargetDeleted(ZolFeatureObject* target)
   DoUpdate();
 }
 
+std::unordered_map<ZolFeatureObject*, ZolFeatureObject*> ZolDittoObject::GetOwnTexts() const
+{
+  // Each own text is linked to the one for which it stands.
+  std::unordered_map<ZolFeatureObject*, ZolFeatureObject*> texts;
+  const ZolViewObject* const detail = GetDetailObject();
+  for (int i = 1; detail && i <= GetChildCount(); ++i)
+    for (ZolFeatureObject* target : GetChild(i)->GetLinkTargets())
+      if (target->GetParent() == detail && !target->IsDeleted()) texts.emplace(target, GetChild(i));
+  return texts;
+}
+
 HRESULT ZolDittoObject::DoUpdate()
 {
-  std::vector<ZolFeatureObject*> wanted;
+  const auto present = GetOwnTexts();
+  std::unordered_set<ZolFeatureObject*> kept;
+  for (const auto& [source, own] : present) kept.insert(own);
+  for (int i = GetChildCount(); i; --i)
+    if (!kept.contains(GetChild(i))) GetChild(i)->Delete();
   const ZolViewObject* const detail = GetDetailObject();
-  for (int i = 1; detail && i <= detail->GetChildCount(); ++i)
-    if (ZolIDrwText_var(detail->GetChild(i))) wanted.push_back(detail->GetChild(i));
-
-  // Each own text is linked to the one that it stands for.
-  for (int i = GetChildCount(); i; --i) {
-    ZolFeatureObject* const own = GetChild(i);
-    const auto sources = own->GetLinkTargets();
-    const auto source = std::find_first_of(wanted.begin(), wanted.end(), sources.begin(), sources.end());
-    if (source == wanted.end())
-      own->Delete();
-    else
-      wanted.erase(source);
-  }
-  for (ZolFeatureObject* source : wanted) {
+  for (int i = 1; detail && i <= detail->GetChildCount(); ++i) {
+    ZolFeatureObject* const source = detail->GetChild(i);
+    if (present.contains(source) || !ZolIDrwText_var(source)) continue;
     const auto own = ZolTake(source->Clone());
     AddChild(own);
     own->AddLinkTo(source);

@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <unordered_map>
 
 #include "ZolFeatureObject.h"
 #include "ZolMath2D.h"
@@ -22,6 +23,8 @@ public:
   ZolViewObject* GetDetailObject() const;
   /** False, and nothing changed, when the detail would then hold itself. */
   bool SetDetail(ZolViewObject* detail);
+  /** Its own texts, by the texts of the detail for which they stand. */
+  std::unordered_map<ZolFeatureObject*, ZolFeatureObject*> GetOwnTexts() const;
   /** Whether a detail is `inner` or shows it, at any depth. */
   static bool Holds(const ZolViewObject* detail, const ZolViewObject* inner);
 

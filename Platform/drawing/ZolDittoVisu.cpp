@@ -31,7 +31,8 @@ public:
     Zol2DBagRep* const copy = Zol2DBagRep::CreateRep();
     copy->SetMatrix(bag->GetMatrix());
     for (ZolRep* child : *bag->GetChildList())
-      if (auto* const flat = dynamic_cast<Zol2DRep*>(child)) copy->AddChild(Borrow(flat));
+      if (auto* const flat = dynamic_cast<Zol2DRep*>(child); flat && !flat->IsHidden())
+        copy->AddChild(Borrow(flat));
     return copy;
   }
 

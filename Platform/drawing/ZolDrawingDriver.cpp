@@ -182,7 +182,10 @@ ZolBaseUnknown_var ZolDrawingDriver::AddCallout(const ZolIView_var& view, int ki
   ZOL_CHECK_TRUE(holder && kind >= 0 && kind <= ZolCalloutObject::PlainLine && !(p1 == p2), return nullptr);
   const auto callout =
       ZolTake(new ZolCalloutObject(static_cast<ZolCalloutObject::Kind>(kind), p1, p2, specification));
-  const char* const typeName = holder->IsLayoutView() ? "ZolAnnCalloutTextProxy" : "AnnCalloutText";
+  // Only generated views have callouts whose texts are ordinary ones.
+  const char* const typeName = holder->IsGenerated()    ? "DrwText"
+                               : holder->IsLayoutView() ? "ZolAnnCalloutTextProxy"
+                                                        : "AnnCalloutText";
   const auto text = ZolTake(new ZolTextObject("A", typeName));
   text->SetPosition(p1.GetX(), p1.GetY());
   callout->AddChild(text);

@@ -1,5 +1,8 @@
 // How drawings, sheets and views show themselves: as bags of what lies in them.
 
+#include "Zol2DReps.h"
+#include "ZolAnnotationVisu.h"
+#include "ZolCalloutObject.h"
 #include "ZolDrawingObject.h"
 #include "ZolExtIVisu.h"
 #include "ZolI2DGeoVisu.h"
@@ -10,7 +13,7 @@
 
 namespace {
 
-/** A drawing, sheet, callout or system of dimensions; of the sheets only the current one is seen. */
+/** A drawing, sheet or system of dimensions; of the sheets only the current one is seen. */
 class ZolDrawingVisu : public ZolExtIVisu {
   ZOL_CLASS(ZolDrawingVisu);
 
@@ -23,12 +26,13 @@ public:
       const ZolIVisu_var child = ZolVisManager::FindVisu(feature->GetChild(i), ZolI2DGeoVisu::ClassId());
       if (ZolRep* const rep = child ? child->GiveRep() : nullptr) bag->AddChild(rep);
     }
-    Place(*bag);
+    Complete(*bag);
     return bag;
   }
 
 protected:
-  virtual void Place(Zol2DBagRep& bag)
+  /** What the bag is besides its members. */
+  virtual void Complete(Zol2DBagRep& bag)
   {
     if (auto* const sheet = dynamic_cast<ZolSheetObject*>(GetImpl()))
       bag.SetShowMode(!sheet->IsActiveSheet());
@@ -43,23 +47,59 @@ public:
   int ModifyRep(const ZolNotification& notification) override
   {
     if (!notification.IsAKindOf(ZolModifyPositionMatrix::ClassName())) return 0;
-    if (auto* const bag = dynamic_cast<Zol2DBagRep*>(GiveRep())) Place(*bag);
+    if (auto* const bag = dynamic_cast<Zol2DBagRep*>(GiveRep())) Complete(*bag);
     return 1;
   }
 
 protected:
-  void Place(Zol2DBagRep& bag) override
+  void Complete(Zol2DBagRep& bag) override
   {
     if (const auto* const view = dynamic_cast<ZolViewObject*>(GetImpl()))
       bag.SetMatrix(Zol3x3Matrix(view->GetPlacement().GetTransformation()));
   }
 };
 
+/** A callout draws its line or circle itself, so that a pick ends at the callout. */
+class ZolCalloutVisu : public ZolDrawingVisu {
+  ZOL_CLASS(ZolCalloutVisu);
+
+public:
+  int ModifyRep(const ZolNotification&) override
+  {
+    ZolDrawFollowersAgain(*ZolSysDynamicCast<ZolCalloutObject>(GetImpl()));
+    return 0;
+  }
+
+protected:
+  void Complete(Zol2DBagRep& bag) override
+  {
+    const auto& callout = *ZolSysDynamicCast<ZolCalloutObject>(GetImpl());
+    const ZolMathPoint2D &first = callout.GetEndPoint(0), &second = callout.GetEndPoint(1);
+    if (callout.IsDetail())
+      bag.AddChild(new Zol2DArcCircleRep(ZolMathPoint2Df(first), float(first.DistanceTo(second)), 0,
+                                         float(2 * ZolPI)));
+    else
+      bag.AddChild(new Zol2DLineRep(ZolMathPoint2Df(first), ZolMathPoint2Df(second)));
+  }
+};
+
+/** The profile of a callout is its geometry for whoever asks, and is not seen itself. */
+class ZolCalloutProfileVisu : public ZolDrawingVisu {
+  ZOL_CLASS(ZolCalloutProfileVisu);
+
+protected:
+  void Complete(Zol2DBagRep& bag) override { bag.SetShowMode(1); }
+};
+
 ZOL_REGISTER(ZolDrawingVisu, DataExtension, ZolI2DGeoVisu, "ZolDrawingObject", "ZolSheetObject",
-             "ZolCalloutObject", "ZolCalloutProfile", "ZolDimensionSystemObject");
+             "ZolDimensionSystemObject");
+ZOL_REGISTER(ZolCalloutVisu, DataExtension, ZolI2DGeoVisu, "ZolCalloutObject");
+ZOL_REGISTER(ZolCalloutProfileVisu, DataExtension, ZolI2DGeoVisu, "ZolCalloutProfile");
 ZOL_REGISTER(ZolViewVisu, DataExtension, ZolI2DGeoVisu, "ZolViewObject");
 
 }  // namespace
 
 ZOL_TIE(ZolI2DGeoVisu, ZolDrawingVisu);
+ZOL_TIE(ZolI2DGeoVisu, ZolCalloutVisu);
+ZOL_TIE(ZolI2DGeoVisu, ZolCalloutProfileVisu);
 ZOL_TIE(ZolI2DGeoVisu, ZolViewVisu);

@@ -66,6 +66,15 @@ HRESULT ZolDressUpObject::DoUpdate()
   return Measure(geometry[0], hasSecond ? &geometry[1] : nullptr) ? S_OK : E_FAIL;
 }
 
+void ZolDressUpObject::Transform(const ZolMathTransformation2D& similarity)
+{
+  auto elements = _elements;
+  for (ZolMeasuredElement& element : elements) element.point = similarity * element.point;
+  Assign(_elements, elements);
+  TransformLines(similarity);
+  ZolFeatureObject::Transform(similarity);
+}
+
 static ZolMathPoint2D CenterOf(const ZolMeasuredGeometry& element)
 {
   const ZolPlaneEllipse* const ellipse = element.GetEllipse();
@@ -99,6 +108,24 @@ bool ZolCenterLineObject::Measure(const ZolMeasuredGeometry& element, const ZolM
   }
   Assign(_place, place);
   return true;
+}
+
+void ZolCenterLineObject::TransformLines(const ZolMathTransformation2D& similarity)
+{
+  const ZolMathVector2D first = similarity * ZolMathVector2D(_place.direction);
+  const ZolMathVector2D second = similarity * ZolMathVector2D(_place.direction).Turned90();
+  const double ratio = first.Norm();
+  Place place = _place;
+  place.center = similarity * place.center;
+  place.direction = first;
+  place.along *= ratio, place.across *= ratio;
+  place.reference = similarity * place.reference;
+  Assign(_place, place);
+  auto extensions = _extensions;
+  for (double& extension : extensions) extension *= ratio;
+  // In a mirror image the branches follow each other the other way round.
+  if ((first ^ second) < 0) std::swap(extensions[1], extensions[3]);
+  Assign(_extensions, extensions);
 }
 
 ZolMathVector2D ZolCenterLineObject::GetBranch(int branch) const
@@ -195,6 +222,13 @@ bool ZolAxisLineObject::Measure(const ZolMeasuredGeometry& first, const ZolMeasu
   if (ends[0].DistanceTo(ends[1]) <= ZolQozTolerances().GetTolerance(ZolQozTolerances::Length)) return false;
   Assign(_ends, ends);
   return true;
+}
+
+void ZolAxisLineObject::TransformLines(const ZolMathTransformation2D& similarity)
+{
+  const double ratio = (similarity * ZolMathVector2D(1, 0)).Norm();
+  Assign(_ends, {similarity * _ends[0], similarity * _ends[1]});
+  Assign(_extensions, {_extensions[0] * ratio, _extensions[1] * ratio});
 }
 
 HRESULT ZolAxisLineObject::GetGeometry(ZolListPtrZolMathLine2D& lines, ZolListOfDouble& starts,

@@ -14,6 +14,7 @@ public:
   HRESULT BuildPathFromView(ZolPathElement* path);
   /** Follows its elements. Without them, or when they do not fit any more, it keeps its place. */
   HRESULT DoUpdate() override;
+  void Transform(const ZolMathTransformation2D& similarity) override;
   /** The lines as they are drawn: pairs of ends. */
   virtual std::vector<std::array<ZolMathPoint2D, 2>> GetSegments() const = 0;
 
@@ -24,6 +25,7 @@ protected:
 
   /** False, with nothing changed, for elements on which it cannot stand. */
   virtual bool Measure(const ZolMeasuredGeometry& first, const ZolMeasuredGeometry* second) = 0;
+  virtual void TransformLines(const ZolMathTransformation2D& similarity) = 0;
 
 private:
   std::vector<ZolMeasuredElement> _elements;
@@ -52,6 +54,7 @@ protected:
   ZolCenterLineObject(const ZolCenterLineObject&) = default;
   ZolFeatureObject* CreateCopy() const override { return new ZolCenterLineObject(*this); }
   bool Measure(const ZolMeasuredGeometry& element, const ZolMeasuredGeometry* reference) override;
+  void TransformLines(const ZolMathTransformation2D& similarity) override;
 
 private:
   struct Place {
@@ -92,6 +95,7 @@ protected:
   ZolAxisLineObject(const ZolAxisLineObject&) = default;
   ZolFeatureObject* CreateCopy() const override { return new ZolAxisLineObject(*this); }
   bool Measure(const ZolMeasuredGeometry& first, const ZolMeasuredGeometry* second) override;
+  void TransformLines(const ZolMathTransformation2D& similarity) override;
 
 private:
   std::array<ZolMathPoint2D, 2> _ends;

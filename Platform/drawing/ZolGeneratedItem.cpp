@@ -51,6 +51,14 @@ HRESULT ZolGeneratedItem::GetGeometry(ZolBaseUnknown_var& geometry, int, int, in
 
 HRESULT ZolConnectorObject::GetGeometry(ZolBaseUnknown_var& geometry) { return Give(_geometry, geometry); }
 
+void ZolGeneratedCurve::Transform(const ZolMathTransformation2D& similarity)
+{
+  ZolCurveObject::Transform(similarity);
+  if (!_axis) return;
+  const auto& [from, to] = *_axis;
+  Assign(_axis, std::array{similarity * from, similarity * to});
+}
+
 namespace {
 
 /** The generated content of a view. */

@@ -39,6 +39,7 @@ public:
   /** Of the cylinder or slot that the edge belongs to. */
   const std::optional<std::array<ZolMathPoint2D, 2>>& GetAxis() const { return _axis; }
   void SetAxis(const ZolMathPoint2D& from, const ZolMathPoint2D& to) { _axis = {from, to}; }
+  void Transform(const ZolMathTransformation2D& similarity) override;
 
 protected:
   ZolFeatureObject* CreateCopy() const override { return new ZolGeneratedCurve(*this); }

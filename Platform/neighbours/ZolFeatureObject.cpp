@@ -177,6 +177,11 @@ void ZolFeatureObject::Transform(const ZolMathTransformation2D& similarity)
   for (ZolFeatureObject* child : _children) child->Transform(similarity);
 }
 
+void ZolFeatureObject::AdaptToSheet(double ratio, double turn)
+{
+  for (ZolFeatureObject* child : _children) child->AdaptToSheet(ratio, turn);
+}
+
 int ZolFeatureObject::GetPosition() const
 {
   if (!_father || _isDeleted) return 0;

@@ -58,6 +58,9 @@ public:
   virtual void Transform(const ZolMathTransformation2D& similarity);
   /** Enlarges all that it measures in millimetres of the sheet. */
   virtual void ScaleSizes(double ratio) {}
+  /** The sheet lies differently now in the coordinates around it: what is measured on the sheet keeps its look there, with
+   * sizes times `ratio` and angles plus `turn`, in radians. */
+  virtual void AdaptToSheet(double ratio, double turn);
 
   // ---- weak links to other features
   void AddLinkTo(ZolFeatureObject* target);

@@ -5,12 +5,14 @@
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolIAnnBaseFactory.h"
+#include "ZolIAnnCalloutProperties.h"
 #include "ZolIDftArrow.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolISO.h"
 #include "ZolQelLeaderHandle.h"
 #include "ZolQelLeaderSnapPreview.h"
+#include "ZolTextObject.h"
 #include "ZolViewerDriver.h"
 
 static ZolBaseUnknown_var GetTarget(const ZolIDrwLeader_var& leader)
@@ -159,6 +161,29 @@ TEST_F(AnnotationMovesTest, AnEndOnADimensionSlidesAlongIt)
   ASSERT_TRUE(ZolViewerDriver::DragHandle("LeaderHandle", {8, 0}));
   EXPECT_POINT(20, 10, leader->GetPoint(1));
   EXPECT_EQ(dimension, GetTarget(leader));
+}
+
+TEST_F(AnnotationMovesTest, TheLeaderOfACalloutsTextGoesToNothingButTheCallout)
+{
+  ZolDrawingDriver::SetGeneration(view, ZolTake(new ZolFeatureObject("Generation")), 0);
+  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 0}, {30, 0}),
+                           callout = ZolDrawingDriver::AddCallout(view, 0, {0, 40}, {40, 40});
+  DrawingTest::AddLine(view, {0, 20}, {30, 20});
+  const ZolIDrwText_var text = ZolSysDynamicCast<ZolFeatureObject>(callout)->FindChild<ZolTextObject>();
+  text->SetString("Hello");
+  text->SetPosition(60, 10);
+  const ZolIDrwLeader_var leader = AddLeader(text, {12, 0}, 8);
+  ASSERT_EQ(S_OK, leader->CreateAssociativePosition(line, nullptr, ZolAssOnElement));
+  Select({text});
+  ASSERT_TRUE(ZolViewerDriver::DragHandle("LeaderHandle", {0, 20}));
+  EXPECT_EQ(line, GetTarget(leader));
+  ASSERT_TRUE(ZolViewerDriver::DragHandle("LeaderHandle", {0, 40}));
+  EXPECT_EQ(callout, GetTarget(leader));
+  EXPECT_POINT(12, 40, leader->GetPoint(1));
+
+  // Its place is that along the line.
+  ZolIAnnCalloutProperties_var(callout)->SetEndPoint(1, {0, 90});
+  EXPECT_POINT(0, 55, leader->GetPoint(1));
 }
 
 TEST_F(AnnotationMovesTest, StartsOfLeadersAreChangedByHandlesOfTheirOwn)

@@ -89,6 +89,13 @@ TEST_F(ViewContent, CenterLinesStandOnTheirElement)
   EXPECT_NEAR(0, points(turned)[2].DistanceTo({17, 0}), 1e-9);
   EXPECT_EQ(ZolMathPoint2D(10, 20), points(turned)[5]);
 
+  // Each branch is as long as before in a mirror image, where they follow each other the other way round.
+  ZolListOfDouble extensions;
+  for (const double length : {1, 2, 3, 4}) extensions.Append(length);
+  alone->SetExtensions(extensions);
+  ZolSysDynamicCast<ZolFeatureObject>(alone)->Transform({-1, 0, 0, 1, 0, 0});
+  EXPECT_EQ((std::vector<ZolMathPoint2D>{{-10, 0}, {-16, 0}, {-10, -9}, {-2, 0}, {-10, 7}}), points(alone));
+
   const ZolIDrwThread_var thread = ZolTake(factory->CreateThread(circle, nullptr, 0, 1));
   EXPECT_TRUE(ZolIDrwCenterLine_var(thread));
   EXPECT_FALSE(ZolIDrwThread_var(alone));

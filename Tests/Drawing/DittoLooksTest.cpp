@@ -1,0 +1,91 @@
+#include <numeric>
+#include <set>
+
+#include "ZolDfsDittoServices.h"
+#include "ZolDftModelToolbox.h"
+#include "ZolDrawingDriver.h"
+#include "ZolI2DWFFactory.h"
+#include "ZolIAnnBaseFactory.h"
+#include "ZolIDftElementWithLeader.h"
+#include "ZolIDrawing.h"
+#include "ZolIDrwAnnotationComponent.h"
+#include "ZolIDrwAreaFill.h"
+#include "ZolIDrwAxisLine.h"
+#include "ZolIDrwCenterLine.h"
+#include "ZolIDrwDimDimension.h"
+#include "ZolIDrwDressUpFactory.h"
+#include "ZolIDrwTable.h"
+#include "ZolIDrwText.h"
+#include "ZolISheet.h"
+#include "ZolIUnknownList.h"
+#include "ZolIView.h"
+#include "ZolImage.h"
+#include "ZolPictureObject.h"
+#include "ZolTest.h"
+#include "ZolViewObject.h"
+#include "ZolViewerDriver.h"
+
+class DittoLooks : public ZolTest {
+protected:
+  typedef std::multiset<std::string> Looks;
+
+  /** The points of all that is drawn, in no order; arrows have the same size everywhere. */
+  static Looks GetLooks()
+  {
+    Looks looks;
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records()) {
+      if (record.kind == ZolRecordKind::Symbol) continue;
+      std::set<std::string> points;
+      for (const auto& contour : record.contours)
+        for (const ZolMathPoint2D& point : contour) {
+          const auto round = [](double number) { return std::to_string(std::lround(number * 100)); };
+          points.insert(round(point.GetX()) + "," + round(point.GetY()) + " ");
+        }
+      looks.insert(std::accumulate(points.begin(), points.end(), std::to_string(int(record.kind)) + ": "));
+    }
+    return looks;
+  }
+  static ZolBaseUnknown_var Circle(const ZolIView_var& view, double x, double y)
+  {
+    const double center[] = {x, y};
+    return ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(center, 4));
+  }
+
+  const ZolIDrawing_var drawing = ZolDrawingDriver::NewDrawing();
+  const ZolISheet_var sheet = drawing->GetCurrentSheet();
+  const ZolIView_var view = ZolDrawingDriver::AddView(sheet, 1, {10, 5}, 0.5, 0.5);
+  const ZolISheet_var details = ZolDrawingDriver::AddSheet(drawing, "Details", 1);
+  const ZolIView_var detail = ZolDrawingDriver::AddDetail(details, "Bolt");
+};
+
+TEST_F(DittoLooks, AnExplodedDittoIsSeenAsBefore)
+{
+  const ZolIDrwDressUpFactory_var dressUp = detail;
+  const ZolBaseUnknown_var circles[] = {Circle(detail, 10, 0), Circle(detail, 30, 0)};
+  ZolTake(dressUp->CreateCenterLine(circles[0], circles[1]));
+  ZolTake(dressUp->CreateAxisLine(circles[0], circles[1]));
+  ZolTake(dressUp->CreateAreaFill({{0, 10}, {5, 10}, {5, 15}}, nullptr));
+  for (const ZolBaseUnknown_var& circle : circles) ZolDftModelToolbox::DeleteSpec(circle);
+  for (const int kind : {0, 2}) ZolDrawingDriver::AddCallout(detail, kind, {40, 0}, {50, 5});
+  ZolDrawingDriver::AddDimension(detail, ZolDrwDimDistance, {{0, -10}, {30, -10}});
+  const auto picture = ZolTake(new ZolPictureObject(nullptr));
+  picture->SetPlace({60, 0});
+  picture->SetAngle(30);
+  ZolSysDynamicCast<ZolViewObject>(detail)->AddChild(picture);
+  ZolIDrwTable_var table;
+  ZolIAnnBaseFactory_var(detail)->CreateTable({0, 40}, 2, 2, 5, 10, table);
+  const ZolIView_var content = ZolDrawingDriver::AddDetail(details, "Content");
+  ZolIAnnBaseFactory_var(content)->CreateText(0, 0, "M8");
+  ZolBaseUnknown_var symbol, leader;
+  ZolIAnnBaseFactory_var(detail)->Create2DSymbol(content, {20, 60}, symbol);
+  ZolIDftElementWithLeader_var(symbol)->AddLeader(0, {0, 60}, leader, 0);
+
+  drawing->SetCurrentSheet(sheet);
+  const double turned[] = {0, 1.5, -1.5, 0, 20, 10};
+  const ZolBaseUnknown_var ditto = ZolDrawingDriver::AddDitto(view, detail, turned);
+  const Looks before = GetLooks();
+  EXPECT_EQ(24u, before.size());
+  ASSERT_EQ(S_OK, ZolDfsDittoServices::Explode(ditto, 0, ZolTake(new ZolIUnknownList)));
+  ZolDftModelToolbox::DeleteSpec(ditto);
+  EXPECT_EQ(before, GetLooks());
+}
