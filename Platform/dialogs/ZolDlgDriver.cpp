@@ -37,13 +37,13 @@ std::vector<ZolDialog*> ZolDlgDriver::Windows() { return ZolDlgWindow::GetLiving
 
 // ---- acting
 
-bool ZolDlgDriver::Perform(ZolDialog* widget, const std::function<void()>& act)
+bool ZolDlgDriver::Perform(ZolDialog* widget, const std::function<void()>& act, bool movesFocus)
 {
   if (!act) return false;
   const ZolEngine::Turn turn;
   const ZolVar<ZolDialog> alive(widget);
   if (widget->GetSensitivity() == ZolDlgThirdState) widget->SetSensitivity(ZolDlgEnable);
-  ZolDialog* const focus = widget->GetFocusTarget();
+  ZolDialog* const focus = movesFocus ? widget->GetFocusTarget() : nullptr;
   if (focus && focus != ZolDialog::GetFocus()) focus->SetFocus();
   act();
   return true;
@@ -108,7 +108,7 @@ bool ZolDlgDriver::Key(ZolDialog* dialog, unsigned keysym)
   if (!dialog || !dialog->IsUsable() || !keysym) return false;
   if (keysym != Backspace && keysym != Delete) {
     ZolDialog* const widget = FindAccelerator(dialog, keysym);
-    return widget && Perform(widget, widget->GetPressAct());
+    return widget && Perform(widget, widget->GetPressAct(), false);
   }
 
   ZolDlgEditor* const editor = dynamic_cast<ZolDlgEditor*>(ZolDialog::GetFocus());

@@ -27,7 +27,7 @@ public:
   /** Types over the selection; false also when the editor refuses it. */
   static bool Type(ZolDlgEditor* editor, const ZolUnicodeString& text);
   static bool Select(ZolDlgEditor* editor, int start, int end);
-  /** Backspace and Delete edit the focused editor, other keys are accelerators. */
+  /** Backspace and Delete edit the focused editor, other keys are accelerators, which leave the focus where it is. */
   static bool Key(ZolDialog* dialog, unsigned keysym);
   static bool TypeField(ZolDlgCombo* combo, const ZolUnicodeString& text);
 
@@ -71,7 +71,7 @@ public:
 
 private:
   friend class ZolDlgNotify;
-  static bool Perform(ZolDialog* widget, const std::function<void()>& act);
+  static bool Perform(ZolDialog* widget, const std::function<void()>& act, bool movesFocus = true);
   static bool PressButton(ZolDlgDialog* dialog, int button, ZolNotification* (ZolDlgDialog::*getter)() const);
   static int Answer(ZolDlgNotify* box, const ZolUnicodeString& message);
 };

@@ -121,7 +121,7 @@ bool ZolVidDriver::Press(ZolVidWidget* widget)
 
 bool ZolVidDriver::Release(ZolVidWidget* widget)
 {
-  return Point(widget, true, [widget] {
+  return Point(widget, false, [widget] {
     const bool isClick = std::exchange(s_pressed, {}).Get() == widget;
     widget->OnUserRelease();
     if (isClick && CanReach(widget)) widget->OnUserClick();
@@ -140,7 +140,7 @@ bool ZolVidDriver::Click(ZolVidWidget* widget)
 bool ZolVidDriver::DoubleClick(ZolVidWidget* widget)
 {
   const ZolBaseUnknown_WR clicked = widget;
-  return Click(widget) && clicked.Get() && Point(widget, true, [widget] {
+  return Click(widget) && clicked.Get() && Point(widget, false, [widget] {
            widget->OnUserDoubleClick();
            return true;
          });
@@ -179,7 +179,8 @@ bool ZolVidDriver::Paste(ZolVidWidget* editor, const ZolUnicodeString& text)
 bool ZolVidDriver::Key(ZolVidWidget* widget, ZolVidKey key, int modifiers)
 {
   ZolVidWidget* const focused = ZolVidWidget::GetFocus();
-  ZolVidWidget* const target = focused && IsInside(focused, widget) ? focused : widget;
+  // What was hidden or disabled since it got the focus takes no keys.
+  ZolVidWidget* const target = focused && IsInside(focused, widget) && focused->IsUsable() ? focused : widget;
   return Do(target, true, [=] {
     for (ZolVar<ZolVidWidget> level = target; level; level = level->GetContainer())
       if (level->OnUserKey(key, modifiers)) return true;

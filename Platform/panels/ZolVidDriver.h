@@ -23,7 +23,7 @@ public:
 
   // ---- What the user does
 
-  /** Press and release, two turns like any click; true when the press was accepted. */
+  /** Press and release, two turns like any click; true when the press was accepted. The focus moves at the press. */
   static bool Click(ZolVidWidget* widget);
   static bool Press(ZolVidWidget* widget);
   /** Released where it was pressed, the widget is clicked. */
@@ -35,8 +35,8 @@ public:
   static bool Type(ZolVidWidget* editor, const ZolUnicodeString& text);
   /** The whole text as one input. */
   static bool Paste(ZolVidWidget* editor, const ZolUnicodeString& text);
-  /** In the focused widget when that lies in this one, else the focus moves here. A key that a widget does not take goes
-   * on to its containers. */
+  /** In the focused widget when that lies in this one and can be reached, else the focus moves here. A key that a widget
+   * does not take goes on to its containers. */
   static bool Key(ZolVidWidget* widget, ZolVidKey key, int modifiers = 0);
   static bool SetFocus(ZolVidWidget* widget);
 

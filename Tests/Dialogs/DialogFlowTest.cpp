@@ -231,8 +231,10 @@ TEST_F(DialogFlowTest, TheUserReachesNothingThatIsHiddenOrInsensitive)
 
   check.SetAccelerator(0xFFBF);
   check.SetVisibility(ZolDlgHide);  // a hidden widget keeps its key
+  ZolDlgDriver::Focus(&dialog);
   EXPECT_TRUE(ZolDlgDriver::Key(&dialog, 0xFFBF));
   EXPECT_EQ(ZolDlgUncheck, check.GetState());
+  EXPECT_EQ(&dialog, ZolDialog::GetFocus());
 
   dialog.SetButtonSensitivity(ZolDlgDialog::OKButton, ZolDlgDisable);
   EXPECT_FALSE(ZolDlgDriver::PressOK(&dialog));

@@ -183,6 +183,23 @@ TEST_F(WidgetTest, TheEditorOfBuiltPanelsNotifiesEachChangeAndItsEnd)
   EXPECT_TRUE(takeHeard().empty());
 }
 
+TEST_F(WidgetTest, TheFocusStaysWhereAPressHasPutItAndKeysSkipWhatIsHidden)
+{
+  auto* const editor = new ZolVidCtlEditor(_grid, "Editor", 0);
+  _grid->AddContent(editor);
+  ZolVidCtlButton* const symbol = AddButton("Symbol");
+  symbol->AddHandler(ZolVidCtlButton::Press(), ZolNUVMethodHandler(_listener, &Listener::OnEvent));
+  _listener->_onEvent = [&] { editor->SetFocus(); };
+  EXPECT_TRUE(ZolVidDriver::Click(symbol));
+  EXPECT_TRUE(editor->HasFocus());
+
+  auto* const dialog = static_cast<ZolVidFraDialog*>(_window);
+  dialog->SetStandardButtons(ZolVidFraDialog::OK);
+  dialog->SetDefaultButton(ZolVidFraDialog::OK);
+  editor->SetVisibleFlag(0);
+  EXPECT_TRUE(ZolVidDriver::Key(_window, ZolVidKeyEnter));
+}
+
 TEST_F(WidgetTest, AGridMeasuresItsCellsAndIteratesOverAColumnWhileItChanges)
 {
   const auto add = [this](int column, int row, int columnSpan, float width, float height) {
