@@ -141,6 +141,7 @@ TEST_F(AddLeaderTest, MostAnnotationsTakeALeader)
     ZolEngine::Start("ZolQel2DAddLeaderCmd");
     ZolViewerDriver::Click(GetMiddle(c.annotation));
     EXPECT_EQ(c.location == Refused ? "RefElemSel" : "AssocElemSel", GetState());
+    EXPECT_EQ(before + (c.location != Refused), CountLeaders(c.annotation));
     if (CountLeaders(c.annotation) > before) {
       int used = 0, chosen = Refused;
       ZolIDrwEltWithLeader_var(c.annotation)->GetLeader(before + 1)->GetAnchorLocation(used, chosen);
