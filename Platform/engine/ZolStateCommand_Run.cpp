@@ -275,7 +275,8 @@ void ZolStateCommand::EndRun(ZolCommand* from, int type)
 void ZolStateCommand::ReturnTo(ZolDialogState* state)
 {
   if (!state || state == _cancelState) return InitializeAcquisition();
-  if (state->_noReturn && state->_before) state = state->_before;
+  // From a state without agents no event of the user leads on.
+  if ((state->_noReturn || state->_agents.empty()) && state->_before) state = state->_before;
   WaitAgain();
   const Agents former = GetCurrentAgents();
   _phase = Runs;

@@ -249,11 +249,15 @@ void ZolUndoSteps::KeepRun(ZolCommand* command, int place)
 {
   if (!s_turn.named && !s_open.empty() && s_open.back().place >= place) SealOwn(command, "");
 
-  for (const Step& step : s_steps)
+  const auto forgetStates = [command](const Step& step) {
     std::erase_if(step->_fired, [command](const auto& fired) {
       const ZolVar<ZolDialogAgent> agent = fired.command.Get();
       return !agent || ZolStateCommand::GetRunningOwner(agent) == command;
     });
+  };
+  for (const Step& step : s_steps) forgetStates(step);
+  for (const Undone& undone : s_undone)
+    if (undone.step) forgetStates(undone.step);
 
   std::vector<Step> kept;
   bool afterOwn = false;
@@ -421,11 +425,18 @@ void ZolUndoSteps::Clear()
   s_turn.named = nullptr;
 }
 
+/** What the user reads; many acts outside of commands name no step. */
+static ZolUnicodeString GetShownTitle(const ZolUndoRequest& step)
+{
+  return step.GetTitle().IsEmpty() ? ZolMsgCatalog::BuildMessage("ZolUndoRequest", "UndoTitle")
+                                   : step.GetTitle();
+}
+
 void ZolUndoSteps::GetTitles(ZolListValZolUnicodeString& undo, ZolListValZolUnicodeString& redo)
 {
-  for (auto step = s_steps.rbegin(); step != s_steps.rend(); ++step) undo.Append((*step)->GetTitle());
+  for (auto step = s_steps.rbegin(); step != s_steps.rend(); ++step) undo.Append(GetShownTitle(**step));
   for (auto undone = s_undone.rbegin(); undone != s_undone.rend(); ++undone)
-    if (undone->step) redo.Append(undone->step->GetTitle());
+    if (undone->step) redo.Append(GetShownTitle(*undone->step));
 }
 
 // ---- what commands use

@@ -142,7 +142,7 @@ TEST_F(UndoTest, AtTheEndOfACommandAllThatItDidIsTakenBack)
   WaitForClicks("Below", [&] { a->Set(2); });
   viewer.Click();
   InTurn([&] { b->Set(1); });  // open when the next one starts
-  EXPECT_EQ((Lines{"Below", ""}), GetUndoTitles());
+  EXPECT_EQ((Lines{"Below", "Modification"}), GetUndoTitles());
 
   TestCommand* const command = WaitForClicks(
       "Above", [&] { a->Set(a->value + 10), ZolUndoCommand::Create("Named"); }, ZolSharedCommand);
@@ -152,7 +152,7 @@ TEST_F(UndoTest, AtTheEndOfACommandAllThatItDidIsTakenBack)
   ZolEngine::Escape();
   EXPECT_EQ(2, a->value);
   EXPECT_EQ(1, b->value);
-  EXPECT_EQ((Lines{"Below", ""}), GetUndoTitles());
+  EXPECT_EQ((Lines{"Below", "Modification"}), GetUndoTitles());
   EXPECT_FALSE(ZolEngine::Redo());
   ZolEngine::Undo();
   EXPECT_EQ(1, a->value);
@@ -204,10 +204,10 @@ TEST_F(UndoTest, WithoutACommandTheEndOfADragAndAStartSealWhatIsOpen)
   InTurn([&] { a->Set(1); }, ZolEngine::Moves);
   EXPECT_EQ(Lines(), GetUndoTitles());
   InTurn([&] { a->Set(2); }, ZolEngine::EndsDrag);
-  EXPECT_EQ(Lines{""}, GetUndoTitles());
+  EXPECT_EQ(Lines{"Modification"}, GetUndoTitles());
   InTurn([&] { a->Set(3); });
   Start("Test");
-  EXPECT_EQ((Lines{"", ""}), GetUndoTitles());
+  EXPECT_EQ((Lines{"Modification", "Modification"}), GetUndoTitles());
 }
 
 TEST_F(UndoTest, MethodsRunInTheirOrderAroundTheChange)
@@ -271,6 +271,41 @@ TEST_F(UndoTest, MethodsRunInTheirOrderAroundTheChange)
   EXPECT_EQ((Lines{"ZolBeforeRedoNotif", "before redo 0", "restored 2", "after redo 2", "ZolAfterRedoNotif"}),
             TakeLog());
   ZolJournal::SetRestoredHook(nullptr);
+}
+
+TEST_F(UndoTest, LeadsBackToWhereTheUserWaited)
+{
+  TestCommand* const command = Start("Test", [&](TestCommand& command) {
+    pick = command.Add(new ZolIndicationAgent("Pick"));
+    ZolDialogState* const first = command.GetInitialState("First");
+    ZolDialogState* const passing = command.AddDialogState("Passing");  // decides alone how to go on
+    second = command.AddDialogState("Second");
+    first->AddDialogAgent(pick);
+    second->AddDialogAgent(pick);
+    command.AddTransition(first, passing, command.IsOutputSetCondition(pick));
+    command.AddTransition(passing, second, command.When([] { return true; }),
+                          command.Do([&] { return a->Set(1), true; }));
+  });
+  viewer.Click();
+  EXPECT_EQ(second, command->GetCurrentState());
+  ZolEngine::Undo();
+  EXPECT_EQ("First", std::string(command->GetCurrentState()->GetResourceID()));
+  viewer.Click();
+  EXPECT_EQ(second, command->GetCurrentState());
+}
+
+TEST_F(UndoTest, AnotherRunOfTheCommandKeepsItsOwnState)
+{
+  TestCommand* const command = WaitForClicks("Test", [&] { a->Set(1), ZolUndoCommand::Create("Named"); });
+  command->AddTransition(command->GetInitialState(), nullptr, command->IsOutputSetCondition(free));
+  command->SetRepeatMode(1);
+  viewer.Click();
+  ZolEngine::Undo();
+  InTurn([&] { free->Accept(); });
+  free->InitializeAcquisition();
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(1, a->value);
+  EXPECT_EQ(command->GetInitialState(), command->GetCurrentState());
 }
 
 TEST_F(UndoTest, AStepCanTakeOverWhatOthersHold)
