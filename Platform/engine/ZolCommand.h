@@ -59,7 +59,8 @@ class ZolCommand : public ZolEventSubscriber {
 
 public:
   ZolCommand(ZolCommand* father, const ZolString& name);
-  /** The engine starts it at the end of the turn when its mode says so. */
+  /** The engine starts it at the end of the turn when its mode says so. A constructor changes no model: the commands that
+   * it replaces still run. */
   ZolCommand(const ZolString& name, ZolCommandMode mode);
   ZolCommand(const ZolCommand&) = delete;
   ZolCommand& operator=(const ZolCommand&) = delete;

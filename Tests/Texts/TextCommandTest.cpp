@@ -88,6 +88,35 @@ TEST_F(TextCommandTest, ATextByAClick)
   EXPECT_EQ("[Hello]", GetStrings());
 }
 
+TEST_F(TextCommandTest, ATextOfTheSheetItself)
+{
+  constexpr int InSheet = 5;
+  ZolBaseUnknown_var ofSheet;
+  sheet->GetMainView(ofSheet);
+  const auto isActive = [this](const ZolBaseUnknown_var& wanted) {
+    ZolIView_var current;
+    sheet->GetCurrentView(current);
+    return current == wanted;
+  };
+  for (int i = 0; i < 2; ++i) {
+    StartTextCommand(InSheet);
+    EXPECT_TRUE(isActive(ofSheet)) << "also when the command replaces itself";
+  }
+  ZolEngine::Escape();
+  EXPECT_TRUE(isActive(view));
+  EXPECT_EQ("", GetUndoTitles());
+
+  StartTextCommand(InSheet);
+  PressAndRelease({0, 0});
+  Type("Sheet");
+  PressInFreeSpace();
+  EXPECT_EQ("", GetStrings()) << "not in the view";
+  EXPECT_EQ("[Text Creation]", GetUndoTitles());
+  EXPECT_TRUE(isActive(ofSheet));
+  ZolEngine::Undo();
+  EXPECT_TRUE(isActive(view));
+}
+
 TEST_F(TextCommandTest, UndoWhileTyping)
 {
   StartTextCommand();

@@ -45,7 +45,6 @@ Zol2DBaseTextCmd::Zol2DBaseTextCmd(const int* context)
   else
     ZolCheckFailed("", "unexpected enum", __FILE__, __LINE__);
   ZolQeuEditorToolbox::EmptySO(GetEditor());
-  if (_context == CreateTextInSheet) ActivateViewOfSheet();
 }
 
 Zol2DBaseTextCmd::Zol2DBaseTextCmd(ZolPathElement* text, eTextCmdExecutionContext context)
@@ -177,6 +176,8 @@ void Zol2DBaseTextCmd::GetStyleTypeList(ZolListValZolUnicodeString& types) { typ
 
 void Zol2DBaseTextCmd::BuildGraph()
 {
+  // Not in the constructor: a command that this one replaces takes its changes back before this one starts.
+  if (_context == CreateTextInSheet) ActivateViewOfSheet();
   if (!_edition) {
     InitSelectionAgent(_context == CreateTextWithLeader ? AttachmentPointsOfType0 : AttachmentPointsOfType1);
     ZOL_CHECK_PTR(_selectionAgent, return );
