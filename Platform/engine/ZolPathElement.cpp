@@ -12,7 +12,8 @@ ZolPathElement::ZolPathElement(ZolBaseUnknown* object)
 
 bool ZolPathElement::operator==(const ZolPathElement& other) const
 {
-  return std::equal(_elements.begin(), _elements.end(), other._elements.begin(), other._elements.end(),
+  // The leaves first: paths of one drawing differ there.
+  return std::equal(_elements.rbegin(), _elements.rend(), other._elements.rbegin(), other._elements.rend(),
                     [](const Element& a, const Element& b) { return a.object == b.object; });
 }
 

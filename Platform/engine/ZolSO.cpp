@@ -17,9 +17,10 @@ ZolBaseUnknown* ZolSO::operator[](int index) const
 int ZolSO::Locate(ZolBaseUnknown* element) const
 {
   if (!element) return -1;
-  const auto found = std::find_if(_elements.begin(), _elements.end(),
+  // From the end, where a set that is emptied loses its elements.
+  const auto found = std::find_if(_elements.rbegin(), _elements.rend(),
                                   [element](const auto& known) { return known->IsEqual(element) != 0; });
-  return found == _elements.end() ? -1 : static_cast<int>(found - _elements.begin());
+  return static_cast<int>(_elements.rend() - found) - 1;
 }
 
 int ZolSO::AddElement(ZolBaseUnknown* element, int)

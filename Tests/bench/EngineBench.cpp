@@ -34,4 +34,23 @@ void TurnThatDoesNothing(benchmark::State& state)
 }
 BENCHMARK(TurnThatDoesNothing);
 
+void SelectMany(benchmark::State& state)
+{
+  const auto editor = ZolTake(new ZolFrmEditor);
+  const auto drawing = ZolTake(new ZolDialogState(nullptr, "")),
+             view = ZolTake(new ZolDialogState(nullptr, ""));
+  ZolSO elements;
+  for (int i = 0; i < state.range(0); ++i) {
+    const auto path = ZolTake(new ZolPathElement(drawing));
+    path->AddChildElement(view);
+    path->AddChildElement(ZolTake(new ZolDialogState(nullptr, "")));
+    elements.AddElement(path);
+  }
+  for (auto _ : state) {
+    editor->GetCSO()->AddSO(&elements);
+    editor->GetCSO()->Empty();
+  }
+}
+BENCHMARK(SelectMany)->Arg(100)->Arg(3000)->Unit(benchmark::kMillisecond);
+
 }  // namespace
