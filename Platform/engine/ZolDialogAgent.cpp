@@ -105,6 +105,7 @@ void ZolDialogAgent::InitializeAcquisition()
 bool ZolDialogAgent::Offer(ZolCommand* from, ZolNotification* event)
 {
   if (!_inForce || IsDestructionRequested()) return false;
+  if (GetEditor() != ZolFrmEditor::GetCurrentEditor()) return false;  // the window of another document
   if (_valuation == Valued && !(_behavior & Repeats)) return false;
   return TakeEvent(from, event);
 }

@@ -59,17 +59,6 @@ bool ZolOtherDocumentAgent::FollowWindow()
   return true;
 }
 
-/** What the cursor meets in another window is the other command's. */
-bool ZolOtherDocumentAgent::TakeEvent(ZolCommand* from, ZolNotification* event)
-{
-  return ZolFrmEditor::GetCurrentEditor() == GetEditor() && ZolPathElementAgent::TakeEvent(from, event);
-}
-
-bool ZolMultiDocumentCommand::TakeEvent(ZolCommand* from, ZolNotification* event)
-{
-  return ZolFrmEditor::GetCurrentEditor() == GetEditor() && ZolStateCommand::TakeEvent(from, event);
-}
-
 ZolOtherDocumentAgent* ZolMultiDocumentCommand::GetCallingAgent() const
 {
   return dynamic_cast<ZolOtherDocumentAgent*>(_callingAgent.Get().GetObject());

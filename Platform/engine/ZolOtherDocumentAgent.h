@@ -24,9 +24,6 @@ public:
   /** At the end of a turn: starts and ends the commands in other windows. True when something was done. */
   static bool FollowWindows();
 
-protected:
-  bool TakeEvent(ZolCommand* from, ZolNotification* event) override;
-
 private:
   friend class ZolMultiDocumentCommand;
   bool FollowWindow();
@@ -51,7 +48,6 @@ public:
 protected:
   /** That of its own window. */
   ZolFrmEditor* FindEditor() const override { return ZolCommand::FindEditor(); }
-  bool TakeEvent(ZolCommand* from, ZolNotification* event) override;
 
 private:
   friend class ZolOtherDocumentAgent;

@@ -28,7 +28,7 @@ void Select(ZolCSO& selection, ZolPathElement* path, bool extends)
   }
 }
 
-bool IsFollowed(const ZolCSO& selection)
+bool IsFollowed(const ZolSO& selection)
 {
   if (selection.GetSize() != static_cast<int>(s_moves.size())) return false;
   for (int i = 0; i < selection.GetSize(); ++i)
@@ -68,11 +68,14 @@ ZolCommand* ZolPlainSelection::Edit(ZolPathElement* path)
 
 bool ZolPlainSelection::FollowSelection()
 {
+  if (ZolRunningCommands::GetActive()) return false;
   ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
-  if (!editor || ZolRunningCommands::GetActive() || IsFollowed(*editor->GetCSO())) return false;
+  const ZolSO nothing;  // with the last window its selection is gone
+  const ZolSO& selected = editor ? *editor->GetCSO() : nothing;
+  if (IsFollowed(selected)) return false;
   Leave();
 
-  const ZolSO selection = *editor->GetCSO();
+  const ZolSO selection = selected;
   std::vector<ZolCommand*> agents;
   for (int i = 0; i < selection.GetSize(); ++i) {
     auto* const path = dynamic_cast<ZolPathElement*>(selection[i]);

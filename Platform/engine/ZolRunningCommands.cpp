@@ -118,6 +118,7 @@ void ZolRunningCommands::Start(ZolCommand* command)
     ZolNotification suspended;
     Note(former->Desactivate(command, &suspended));
   }
+  if (command->IsDestructionRequested()) return;  // it went with one that has ended for it
   if (s_running.empty()) {
     ZolPlainSelection::Leave();
     ZolUndoSteps::SealOpen();
@@ -145,6 +146,12 @@ void ZolRunningCommands::End(ZolCommand* command, int type, ZolCommand* from)
   }
   std::erase_if(s_running, [command](const Running& running) { return running.command == command; });
   command->RequestDelayedDestruction();
+}
+
+void ZolRunningCommands::EndIn(const ZolFrmEditor* editor)
+{
+  for (ZolCommand* command : GetAll())
+    if (IsRunning(command) && command->GetEditor() == editor) End(command, 1);
 }
 
 void ZolRunningCommands::EndAll()

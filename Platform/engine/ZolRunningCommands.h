@@ -30,6 +30,8 @@ public:
 
   /** Ends a started command, after those above it. `from` is the command for which it ends. */
   static void End(ZolCommand* command, int type, ZolCommand* from = nullptr);
+  /** The document is closed: what works in it ends. */
+  static void EndIn(const ZolFrmEditor* editor);
   static void EndAll();
   static bool IsRunning(const ZolCommand* command);
   static ZolCommand* GetActive();

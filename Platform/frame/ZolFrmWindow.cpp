@@ -1,9 +1,12 @@
 #include "ZolFrmWindow.h"
 
+#include <algorithm>
+
 #include "ZolCommandHeader.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolEngine.h"
 #include "ZolFrmLayout.h"
+#include "ZolRunningCommands.h"
 #include "ZolVisManager.h"
 
 ZOL_REGISTER(ZolFrmWindow, Implementation, ZolDialog, "ZolNull");
@@ -19,7 +22,13 @@ ZolFrmWindow::~ZolFrmWindow() { Close(); }
 
 void ZolFrmWindow::Close()
 {
-  if (ZolFrmLayout* const layout = std::exchange(_layout, nullptr)) layout->Remove(this);
+  if (!_layout) return;
+  const auto& windows = _layout->GetWindowList();
+  const bool closesDocument = std::none_of(windows.begin(), windows.end(), [this](ZolFrmWindow* window) {
+    return window != this && window->GetEditor() == _editor;
+  });
+  if (closesDocument) ZolRunningCommands::EndIn(_editor);
+  std::exchange(_layout, nullptr)->Remove(this);
 }
 
 void ZolFrmWindow::SetViewer(ZolViewer* viewer)

@@ -307,6 +307,19 @@ TEST_F(AgentTest, AcceptsNotificationsFromItsSenderOrFromAnybody)
   EXPECT_TRUE(fromPanel->IsOutputSet()) << "whoever the target is";
 }
 
+TEST_F(AgentTest, WhatHappensInAnotherDocumentsWindowIsNotForIt)
+{
+  auto* const agent = new ZolIndicationAgent("Point");
+  WaitFor({agent});
+  const auto other = ZolTake(new ZolFrmEditor);
+  ZolFrmEditor::SetCurrentEditor(other);
+  viewer.Click();
+  EXPECT_FALSE(agent->IsOutputSet());
+  ZolFrmEditor::SetCurrentEditor(editor);
+  viewer.Click();
+  EXPECT_TRUE(agent->IsOutputSet());
+}
+
 TEST_F(AgentTest, PicksInTheTree)
 {
   auto* const agent = new ZolPathElementAgent("Pick");

@@ -66,6 +66,19 @@ TEST_F(CommandLifeTest, NeverRunsWhenItAsksForItsEndBeforeItsStart)
   EXPECT_EQ(Lines(), TakeLog());
 }
 
+TEST_F(CommandLifeTest, NeverRunsWhenItGoesWithTheCommandThatItReplaces)
+{
+  TestCommand* const first = Start("first");
+  TakeLog();
+  {
+    const ZolEngine::Turn turn;
+    auto* const second = new TestCommand("second");
+    first->onCancel = [second] { second->RequestDelayedDestruction(); };
+  }
+  EXPECT_EQ(Lines{"Cancel 2"}, TakeLog());
+  EXPECT_EQ(Lines(), GetRunning());
+}
+
 TEST_F(CommandLifeTest, StartsAnOwnedCommandOnRequestOnly)
 {
   TestCommand* const command = Start("Test", Wait, ZolOwnedCommand);

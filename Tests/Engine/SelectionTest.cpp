@@ -185,6 +185,15 @@ TEST_F(SelectionTest, SelectedElementsCanBeMovedUntilACommandStarts)
   ZolEngine::SetAgentListMaker(nullptr);
 }
 
+TEST_F(SelectionTest, WithTheLastWindowTheHandlesGo)
+{
+  viewer.Click(path);
+  EXPECT_EQ(1, CountMoves());
+  ZolFrmEditor::SetCurrentEditor(nullptr);
+  ZolEngine::RunPending();
+  EXPECT_EQ(0, CountMoves());
+}
+
 TEST_F(SelectionTest, ADoubleClickThatNoCommandTakesEdits)
 {
   viewer.under = path;

@@ -1,3 +1,4 @@
+#include "TestCommand.h"
 #include "Zol2DViewer.h"
 #include "ZolApplicationFrame.h"
 #include "ZolCommandHeader.h"
@@ -64,6 +65,26 @@ TEST_F(FrameTest, TheCurrentWindowBringsItsEditorAndViewer)
   EXPECT_EQ((Lines{"WINDOW_ACTIVATED first", "WINDOW_ACTIVATED second", "WINDOW_DELETED second",
                    "WINDOW_ACTIVATED first", "WINDOW_DELETED first"}),
             listener.heard);
+}
+
+TEST_F(FrameTest, CommandsEndWithTheLastWindowOfTheirDocument)
+{
+  ZolFrmWindow* const first = Open("first");
+  auto* const second = new ZolFrmNavigGraphicWindow("second", first->GetEditor());
+  ZolFrmWindow* const other = Open("other");
+  ZolFrmLayout::GetCurrentLayout()->SetCurrentWindow(first);
+  ZolCommand* const command = TestCommand::Start("Test");
+  ZolFrmEditor* workedIn = nullptr;
+  static_cast<TestCommand*>(command)->onCancel = [&] { workedIn = command->GetEditor(); };
+  Close(other);
+  Close(first);
+  EXPECT_EQ(command, ZolEngine::GetActiveCommand());
+  const ZolVar<ZolFrmEditor> editor = second->GetEditor();
+  Close(second);
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_EQ(editor, workedIn) << "its document is still there when it is cancelled";
+  EXPECT_EQ("Cancel 1", TestCommand::log.back());
+  TestCommand::log.clear();
 }
 
 TEST_F(FrameTest, DoesWithoutAFrame)
