@@ -4,6 +4,7 @@
 #include "ZolIDrwAnnotation.h"
 #include "ZolIDrwAssociativeOrientation.h"
 #include "ZolIDrwAssociativePosition.h"
+#include "ZolIDrwDimDimension.h"
 #include "ZolIDrwMarkupable.h"
 #include "ZolIDrwOrientable.h"
 
@@ -192,21 +193,29 @@ void ZolAssociativeOrientation::Record()
   if (GetElementAngle(angle)) Assign(_turn, GetFollower()->GetFollowingAngle() - angle);
 }
 
-HRESULT ZolAssociativeOrientation::Update()
+std::optional<double> ZolAssociativeOrientation::GetDeviation() const
 {
   double angle = 0;
-  if (!GetElementAngle(angle)) return E_FAIL;
+  if (!GetElementAngle(angle)) return std::nullopt;
+  // The end of a leader keeps to a line, on the side where it is.
+  const double period = GetFollower()->LiesOnCurves() ? ZolPI : 2 * ZolPI;
+  return std::remainder(GetFollower()->GetFollowingAngle() - angle - _turn, period);
+}
+
+HRESULT ZolAssociativeOrientation::Update()
+{
+  const std::optional<double> deviation = GetDeviation();
+  if (!deviation) return E_FAIL;
   const ZolBaseUnknown_var element = _element.Get();
-  GetFollower()->FollowAngle(angle + _turn, _liesOnElement ? element : nullptr);
+  GetFollower()->FollowAngle(GetFollower()->GetFollowingAngle() - *deviation,
+                             _liesOnElement ? element : nullptr);
   return S_OK;
 }
 
 int ZolAssociativeOrientation::GetState()
 {
-  double angle = 0;
-  if (!GetElementAngle(angle)) return 1;
-  const double off = std::remainder(GetFollower()->GetFollowingAngle() - angle - _turn, 2 * ZolPI);
-  return std::abs(off) > 1e-8;
+  const std::optional<double> deviation = GetDeviation();
+  return !deviation || std::abs(*deviation) > 1e-8;
 }
 
 HRESULT ZolAssociativeOrientation::GetDirections(ZolListPtrZolMathPoint2D& points,
@@ -234,9 +243,10 @@ bool ZolGetElementAngle(ZolBaseUnknown* element, const ZolMathPoint2D& at, ZolAs
   if (directions.Size()) {
     const ZolMathDirection2D& direction = *directions[1];
     angle = std::atan2(direction.GetY(), direction.GetX());
-    // Read from the left or from below, whatever the sense in which the element was drawn.
-    if (angle > ZolPI / 2 + 1e-9) angle -= ZolPI;
-    if (angle <= -ZolPI / 2 + 1e-9) angle += ZolPI;
+    // Read from the left or from below, whatever the sense of a line. Annotations have one.
+    const bool isLine = !ZolIDrwAnnotation_var(element) || ZolIDrwDimDimension_var(element);
+    if (isLine && angle > ZolPI / 2 + 1e-9) angle -= ZolPI;
+    if (isLine && angle <= -ZolPI / 2 + 1e-9) angle += ZolPI;
   }
   for (ZolMathPoint2D* point : points) delete point;
   for (ZolMathDirection2D* direction : directions) delete direction;

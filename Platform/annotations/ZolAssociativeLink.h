@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "ZolAssModes.h"
 #include "ZolFeatureObject.h"
 #include "ZolList.h"
@@ -113,13 +115,15 @@ protected:
 
 private:
   bool GetElementAngle(double& angle) const;
+  /** By how much the follower has to turn back; nothing when the element has no direction. */
+  std::optional<double> GetDeviation() const;
   bool LiesOnElement() const;
 
   double _turn = 0;  // against the direction of the element
   bool _liesOnElement = false;
 };
 
-/** The direction of an element at a point, in radians between -90 and 90 degrees; false when it has none. */
+/** The direction of an element at a point, in radians; false when it has none. */
 bool ZolGetElementAngle(ZolBaseUnknown* element, const ZolMathPoint2D& at, ZolAssProjectingMode mode,
                         double& angle);
 

@@ -113,6 +113,18 @@ TEST_F(Leader, KeepsItsDirectionToAnElement)
   EXPECT_FALSE(orientation);  // one of the two at a time
 }
 
+TEST_F(Leader, TurnsWithADistantLinePastTheVertical)
+{
+  const ZolBaseUnknown_var line = AddLine(100, 0, 100.1, 1);
+  const ZolIDrwLeader_var leader = AddLeader(text, {0, 8.25}, 8);
+  ASSERT_EQ(S_OK, leader->CreateAssociativeOrientation(line, ZolAssOnElement));
+  const double origin[] = {100, 0}, along[] = {-0.1, 1};
+  ZolSysDynamicCast<ZolSketchCurve>(line)->SetLineData(origin, along);
+  ZolISpecObject_var(text)->Update();
+  const double turn = 2 * std::atan(0.1);
+  ExpectPoint(leader, 1, {10 - 10 * std::cos(turn), 8.25 - 10 * std::sin(turn)});
+}
+
 TEST_F(Leader, AnnotationsFollowAnnotations)
 {
   const ZolIDrwText_var first = AddText("A"), second = AddText("B", 20, 0), third = AddText("C", 40, 0);
@@ -140,6 +152,8 @@ TEST_F(Leader, AnnotationsFollowAnnotations)
   second->SetAngle(40);
   first->SetAngle(50);
   EXPECT_NEAR(60, second->GetAngle(), 1e-9);
+  first->SetAngle(170);
+  EXPECT_NEAR(180, second->GetAngle(), 1e-9);
 }
 
 TEST_F(Leader, GrowsWithItsAnnotation)
