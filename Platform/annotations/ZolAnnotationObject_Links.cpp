@@ -8,11 +8,19 @@
 /** Whether the element follows this annotation, directly or over others, or with its box as what holds it. */
 bool ZolAnnotationObject::IsLedByThis(ZolBaseUnknown* element) const
 {
-  const auto* const annotation = ZolSysDynamicCast<ZolAnnotationObject>(element);
-  if (!annotation) return false;
-  if (IsUnder(annotation)) return true;
-  for (int i = 1; const auto* link = annotation->FindChild<ZolAssociativeLink>(i); ++i)
-    if (IsLedByThis(link->GetElement())) return true;
+  // Each once: an annotation often follows another with its position and its angle.
+  std::vector<const ZolAnnotationObject*> followed;
+  const auto add = [&followed](ZolBaseUnknown* object) {
+    const auto* const annotation = ZolSysDynamicCast<ZolAnnotationObject>(object);
+    if (annotation && std::find(followed.begin(), followed.end(), annotation) == followed.end())
+      followed.push_back(annotation);
+  };
+  add(element);
+  for (std::size_t i = 0; i < followed.size(); ++i) {
+    if (IsUnder(followed[i])) return true;
+    for (int n = 1; const auto* link = followed[i]->FindChild<ZolAssociativeLink>(n); ++n)
+      add(link->GetElement());
+  }
   return false;
 }
 

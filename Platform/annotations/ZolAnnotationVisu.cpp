@@ -367,18 +367,35 @@ void ZolAnnotationVisu::Draw(ZolAnnotationObject& annotation, ZolAnnotationRep& 
   rep.AddBox(annotation.GetBox(), ZolFillOutline);
 }
 
-void ZolDrawFollowersAgain(const ZolFeatureObject& element)
+/** The element and all that is drawn elsewhere when it changes, each once. */
+static std::vector<ZolFeatureObject*> FindDependents(ZolFeatureObject& element)
 {
-  for (ZolFeatureObject* source : element.GetLinkSources())
-    if (dynamic_cast<ZolAssociativeLink*>(source) && !source->IsDeleted()) DrawAgain(source->GetParent());
+  std::vector<ZolFeatureObject*> found{&element};
+  const auto add = [&found](ZolFeatureObject* dependent) {
+    if (std::find(found.begin(), found.end(), dependent) == found.end()) found.push_back(dependent);
+  };
+  for (std::size_t i = 0; i < found.size(); ++i) {
+    for (ZolFeatureObject* source : found[i]->GetLinkSources())
+      if (dynamic_cast<ZolAssociativeLink*>(source) && !source->IsDeleted()) add(source->GetParent());
+    // A label keeps the anchor of its box where it is: its other annotations and its leaders move.
+    auto* const label = dynamic_cast<ZolLabelObject*>(found[i]->GetParent());
+    if (label && dynamic_cast<ZolAnnotationObject*>(found[i])) add(label);
+  }
+  return found;
+}
+
+void ZolDrawFollowersAgain(ZolFeatureObject& element)
+{
+  static bool isUnderWay = false;  // whoever is drawn again has no more to do here
+  if (std::exchange(isUnderWay, true)) return;
+  const std::vector<ZolFeatureObject*> all = FindDependents(element);
+  std::for_each(all.begin() + 1, all.end(), DrawAgain);
+  isUnderWay = false;
 }
 
 int ZolAnnotationVisu::ModifyRep(const ZolNotification&)
 {
-  auto& annotation = *ZolSysDynamicCast<ZolAnnotationObject>(GetImpl());
-  ZolDrawFollowersAgain(annotation);
-  // A label keeps the anchor of its box where it is: its other annotations and its leaders move.
-  if (auto* const label = dynamic_cast<ZolLabelObject*>(annotation.GetParent())) DrawAgain(label);
+  ZolDrawFollowersAgain(*ZolSysDynamicCast<ZolAnnotationObject>(GetImpl()));
   return 0;
 }
 

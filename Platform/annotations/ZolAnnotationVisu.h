@@ -5,8 +5,8 @@ class ZolAnnotationObject;
 class ZolAnnotationRep;
 class ZolFeatureObject;
 
-/** For an element that is drawn anew: so is whatever hangs on it. */
-void ZolDrawFollowersAgain(const ZolFeatureObject& element);
+/** For an element that is drawn anew: so is whatever hangs on it, directly or over others. */
+void ZolDrawFollowersAgain(ZolFeatureObject& element);
 
 /** Draws an annotation with its leaders. Derived classes draw what stands in its box. */
 class ZolAnnotationVisu : public ZolExtIVisu {

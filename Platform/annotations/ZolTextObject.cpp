@@ -68,6 +68,7 @@ void ZolTextObject::Write(const ZolTextContent& content)
 
 HRESULT ZolTextObject::Isolate()
 {
+  if (IsDeleted()) return E_FAIL;
   while (auto* const link = FindChild<ZolParmLinkObject>()) {
     auto* const linkTemplate = FindPiece<ZolAnnLinkTemplate>(link->GetNumber());
     link->Delete();

@@ -81,6 +81,22 @@ TEST_F(Drawn, TextsLeadersAndFollowersMoveTogether)
   EXPECT_TRUE(ZolViewerDriver::RecordsOf(object).empty());
 }
 
+TEST_F(Drawn, NotesOnNotesFollowAtOnce)
+{
+  const ZolIDrwText_var first = factory->CreateText(0, 0, "first");
+  ZolIDrwText_var last = first;
+  for (int i = 1; i <= 40; ++i) {  // each follows with its position and its angle
+    const ZolIDrwText_var note = factory->CreateText(0, -5 * i, i < 40 ? "note" : "last");
+    note->CreateAssociativePosition(last, 0, 1, ZolAssOnAnnotation, ZolAssOnElement);
+    note->CreateAssociativeOrientation(last, ZolAssOnElement);
+    last = note;
+  }
+  const ZolMathPoint2D before = FindText("last");
+  first->Translate(3, 4);
+  ZolDfsVisuEventsToolbox::DispatchModify(first);
+  EXPECT_EQ(before + ZolMathVector2D(6, 8), FindText("last"));
+}
+
 TEST_F(Drawn, EditedTextsStandOut)
 {
   const ZolIDrwText_var text = factory->CreateText(10, 10, "Hello");
