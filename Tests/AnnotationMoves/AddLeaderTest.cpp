@@ -105,6 +105,23 @@ TEST_F(AddLeaderTest, AToleranceGetsALeaderWhereTheUserClicks)
   }
 }
 
+TEST_F(AddLeaderTest, WhatShowsTheSnapDoesNotLieInTheWay)
+{
+  const ZolIDrwText_var text = AddText(20, 10);
+  DrawingTest::AddLine(view, {0, 40}, {40, 40});
+  ZolEngine::Start("ZolQel2DAddLeaderCmd");
+  ZolViewerDriver::Click(GetMiddle(text));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(25, 40));
+  bool isShown = false;
+  for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+    if (record.object && record.object->IsA() == ZolString("ZolDrwLeaderSnapPreview")) {
+      isShown = true;
+      EXPECT_FALSE(record.pickable);
+    }
+  EXPECT_TRUE(isShown);
+  ZolEngine::Escape();
+}
+
 TEST_F(AddLeaderTest, MostAnnotationsTakeALeader)
 {
   const ZolIAnnBaseFactory_var factory = view;

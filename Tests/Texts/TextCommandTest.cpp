@@ -2,6 +2,7 @@
 #include "TextsTest.h"
 #include "Zol2DBaseTextCmd.h"
 #include "ZolAnnotationDriver.h"
+#include "ZolCommandHeader.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
@@ -14,6 +15,7 @@
 #include "ZolGetEnv.h"
 #include "ZolI2DLine.h"
 #include "ZolIAnnBaseFactory.h"
+#include "ZolIDftElementWithLeader.h"
 #include "ZolIDftTableEditor.h"
 #include "ZolIDrawing.h"
 #include "ZolIDrwEltWithLeader.h"
@@ -181,6 +183,52 @@ TEST_F(TextCommandTest, AnUnplacedTextLeavesNothing)
   ZolEngine::Escape();
   EXPECT_EQ("", GetStrings());
   EXPECT_EQ("", GetUndoTitles());
+}
+
+TEST_F(TextCommandTest, AnotherCommandDoesNotMeetAnUnplacedText)
+{
+  DrawingTest::AddLine(view, {0, 0}, {50, 0});
+  for (const bool isUndone : {false, true}) {
+    StartTextCommand(0);
+    PressAndRelease({20, 0});
+    if (isUndone) {
+      EXPECT_TRUE(ZolEngine::Undo());
+      ZolCommandHeader::StartCommand("ReframeOnHSO");  // it runs on top, and the text command goes on
+      EXPECT_EQ("WaitLeaderState", GetState());
+      EXPECT_FALSE(GetDialog());
+    }
+    ZolString variant;
+    ZolEngine::Start("ZolDrwAssocCreateCmd", &variant);
+    EXPECT_EQ("WaitAnnotationState", GetState()) << "nothing is selected";
+    ZolEngine::Escape();
+    EXPECT_EQ("", GetStrings());
+  }
+}
+
+TEST_F(TextCommandTest, ATextDoesNotHangOnTheOneThatItReplaces)
+{
+  StartTextCommand();
+  PressAndRelease({0, 0});
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("WaitPointState", GetState());
+  PressAndRelease({0, 0});
+  Type("Alpha");
+  PressInFreeSpace();
+  EXPECT_EQ("[Alpha]", GetStrings());
+  EXPECT_EQ(ZolMathPoint2D(0, 0), GetPosition(GetTexts()[0]));
+  EXPECT_FALSE(ZolViewerDriver::PickedPaths({2, -2}).empty());
+}
+
+TEST_F(TextCommandTest, ADoubleClickOnItsLeaderEditsAText)
+{
+  const ZolIDrwText_var text = AddText({0, 0}, "Alpha");
+  ZolBaseUnknown_var leader;
+  ZolIDftElementWithLeader_var(text)->AddLeader(8, {-20, -1.75}, leader, -1);
+  ZolViewerDriver::DoubleClick(ZolMathPoint2D(-10, -1.75));
+  ASSERT_TRUE(GetDialog());
+  Type("Beta");
+  PressInFreeSpace();
+  EXPECT_EQ("[Beta]", GetStrings());
 }
 
 TEST_F(TextCommandTest, ADragSetsTheWidthOfTheLines)

@@ -165,7 +165,7 @@ ZolStatusChangeRC Zol2DBaseTextCmd::Activate(ZolCommand* from, ZolNotification* 
     if (isSet) ZolQozVisuEventsToolbox::DispatchNotification(text, ZolDrwTextStringModified(text));
   }
   _isReleased = false;
-  if (_annotation) CreateTextEditor(_annotation);
+  if (_annotation && !_annotation->IsNull()) CreateTextEditor(_annotation);  // an undo may have taken it
   _isFirstActivation = false;
   return Zol2DBaseCmd::Activate(from, notification);
 }

@@ -102,12 +102,15 @@ unsigned char Zol2DBaseTextCmd::DeleteTextEditorForUndo(void*)
 {
   DeletePanels();
   DeleteAnchorPointBarView();
+  // It gives way to the next one, which is not to hang on it.
+  if (_annotation && !_annotation->IsNull()) ZolDftVisPropertiesToolbox::SetPickMode(_annotation, 0, 1);
   return 1;
 }
 
 unsigned char Zol2DBaseTextCmd::CreateTextEditorForRedo(void*)
 {
   CreateTextEditor(_annotation);
+  if (_context != CreateTextWithLeader) ZolDftVisPropertiesToolbox::SetPickMode(_annotation, 1, 1);
   if (_bodySelectionAgent && _bodySelectionAgent->IsOutputSet())
     CreateAnchorPointBarView(_bodySelectionAgent->GetAssociationInfos());
   return 1;

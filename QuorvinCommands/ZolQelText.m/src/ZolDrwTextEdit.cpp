@@ -1,4 +1,5 @@
 #include "Zol2DBaseTextCmd.h"
+#include "ZolPathElement.h"
 #include "ZolQelEditAdapter.h"
 
 /** A double-click on a text opens its editor. */
@@ -9,7 +10,9 @@ private:
   ZolCommand* CreateEditCommand(ZolPathElement* path) override
   {
     ZOL_CHECK_PTR(path, return nullptr);
-    return new Zol2DBaseTextCmd(path, EditText);
+    // What was clicked may be one of its leaders.
+    const auto text = ZolTake(path->GetPathTo(GetImpl()));
+    return new Zol2DBaseTextCmd(text, EditText);
   }
 };
 ZOL_REGISTER(ZolDrwTextEdit, DataExtension, ZolIEdit, "DrwText");

@@ -42,8 +42,11 @@ ZolGraphicAttributeSet GetAttributes(ZolViewer& viewer)
   viewer.GetZolColormap()->GetColor(251, rgb[0], rgb[1], rgb[2]);
   for (unsigned int& part : rgb)
     if (part > 255) part = 0;
-  return ZolHandleAttributes(static_cast<unsigned char>(rgb[0]), static_cast<unsigned char>(rgb[1]),
-                             static_cast<unsigned char>(rgb[2]), 80);
+  ZolGraphicAttributeSet attributes =
+      ZolHandleAttributes(static_cast<unsigned char>(rgb[0]), static_cast<unsigned char>(rgb[1]),
+                          static_cast<unsigned char>(rgb[2]), 80);
+  attributes.SetPickable(0);  // the user picks what lies below
+  return attributes;
 }
 
 }  // namespace
