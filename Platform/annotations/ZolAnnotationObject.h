@@ -144,9 +144,6 @@ public:
   {
     return Assign(_hasSpecificAnchor, specific != 0), S_OK;
   }
-  virtual unsigned char IsAddLeaderAllowed(ZolBaseUnknown*, int) { return 1; }
-  unsigned char IsRemoveLeaderAllowed(ZolIDrwLeader*) { return 1; }
-  HRESULT GetAllowedAnchorSymbols(ZolIDrwLeader* leader, ZolRawCollint& codes);
 
   // ---- ZolFollower
   /** What is alive, in the same view, and does not follow this annotation. */

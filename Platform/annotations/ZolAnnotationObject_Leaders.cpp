@@ -83,12 +83,6 @@ int ZolAnnotationObject::GetStyleSymbol()
   return std::max(GetSymbolTypeFromStandardEnum(name), 0);
 }
 
-HRESULT ZolAnnotationObject::GetAllowedAnchorSymbols(ZolIDrwLeader*, ZolRawCollint& codes)
-{
-  for (int code = 0; code <= 8; ++code) codes.Append(code);
-  return S_OK;
-}
-
 int GetSymbolTypeFromStandardEnum(const ZolUnicodeString& name)
 {
   const struct {

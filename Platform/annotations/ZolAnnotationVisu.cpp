@@ -7,6 +7,7 @@
 #include "Zol2DReps.h"
 #include "ZolAnnotationRep.h"
 #include "ZolArrowObject.h"
+#include "ZolContentRep.h"
 #include "ZolDrwTextNotifications.h"
 #include "ZolIVisProperties.h"
 #include "ZolImage.h"
@@ -239,22 +240,14 @@ public:
   ZolRep* BuildRep() override
   {
     auto* const label = ZolSysDynamicCast<ZolLabelObject>(GetImpl());
-    Zol2DBagRep* const members = Zol2DBagRep::CreateRep();
-    const ZolMathTransformation2D placement = label->GetPlacement();
-    members->SetMatrix(Zol3x3Matrix(placement));
+    auto* const members = new ZolContentRep(label->GetPlacement());
     ZolListValZolBaseUnknown_var annotations;
     label->GetAnnotations(annotations);
     for (const ZolBaseUnknown_var& annotation : annotations) {
       const ZolIVisu_var visu = FindVisu(annotation);
       if (ZolRep* const rep = visu ? visu->GiveRep() : nullptr) members->AddChild(rep);
     }
-    // Leaders stand in the view already.
-    Zol2DBagRep* const leaders = Zol2DBagRep::CreateRep();
-    ZolMathTransformation2D back;
-    placement.Inverse(back);
-    leaders->SetMatrix(Zol3x3Matrix(back));
-    AddLeaders(*label, *leaders);
-    members->AddChild(leaders);
+    members->AddLeaders(*label);
     return members;
   }
 };
@@ -349,6 +342,23 @@ public:
 
 }  // namespace
 
+ZolContentRep::ZolContentRep(const ZolMathTransformation2D& placement) : _leaders(Zol2DBagRep::CreateRep())
+{
+  ZolMathTransformation2D back;
+  placement.Inverse(back);
+  SetMatrix(Zol3x3Matrix(placement));
+  _leaders->SetMatrix(Zol3x3Matrix(back));
+  AddChild(_leaders);
+}
+
+void ZolContentRep::AddMember(ZolRep* member)
+{
+  const bool isLeader = ZolSysDynamicCast<ZolLeaderObject>(member->GetIdentificator().GetObject());
+  isLeader ? _leaders->AddChild(member) : AddChild(member);
+}
+
+void ZolContentRep::AddLeaders(ZolLeaderCarrier& carrier) { ::AddLeaders(carrier, *_leaders); }
+
 ZolRep* ZolAnnotationVisu::BuildRep()
 {
   auto& annotation = *ZolSysDynamicCast<ZolAnnotationObject>(GetImpl());
@@ -399,6 +409,7 @@ int ZolAnnotationVisu::ModifyRep(const ZolNotification&)
   return 0;
 }
 
+ZOL_REGISTER(ZolContentRep, Implementation, Zol2DBagRep, "ZolNull");
 ZOL_REGISTER(ZolPictureRep, Implementation, Zol2DRep, "ZolNull");
 ZOL_REGISTER(ZolAnnotationVisu, DataExtension, ZolI2DGeoVisu, "ZolAnnotationObject");
 ZOL_REGISTER(ZolTextVisu, DataExtension, ZolI2DGeoVisu, "ZolTextObject");

@@ -26,9 +26,9 @@ public:
   int GetEndSymbol() const { return _endSymbol; }
 
   // ---- ZolIDrwAnnotationEditor: it has symbols, and no leaders
-  unsigned char IsAddLeaderAllowed(ZolBaseUnknown*, int) { return 0; }
-  unsigned char IsRemoveLeaderAllowed(ZolIDrwLeader*) { return 0; }
-  HRESULT GetAllowedAnchorSymbols(ZolIDrwLeader*, ZolRawCollint&) { return S_OK; }
+  unsigned char IsAddLeaderAllowed(ZolBaseUnknown*, int) override { return 0; }
+  unsigned char IsRemoveLeaderAllowed(ZolIDrwLeader*) override { return 0; }
+  HRESULT GetAllowedAnchorSymbols(ZolIDrwLeader*, ZolRawCollint&) override { return S_OK; }
 
 protected:
   ZolFeatureObject* CreateCopy() const override { return new ZolArrowObject(*this); }

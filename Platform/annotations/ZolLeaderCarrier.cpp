@@ -68,3 +68,9 @@ HRESULT ZolLeaderCarrier::GetAllowedSymbols(ZolIDrwLeader*, ZolRawCollint& codes
   for (int code = 0; code <= 20; ++code) codes.Append(code);
   return S_OK;
 }
+
+HRESULT ZolLeaderCarrier::GetAllowedAnchorSymbols(ZolIDrwLeader*, ZolRawCollint& codes)
+{
+  for (int code = 0; code <= 8; ++code) codes.Append(code);
+  return S_OK;
+}

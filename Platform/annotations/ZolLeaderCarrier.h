@@ -27,8 +27,20 @@ public:
     return GetAnchorLocationPoint(point, location);
   }
 
+  // Most leaders start right at their location: nothing slides, and no choice is offered.
+  HRESULT GetDeltas(ZolListOfDouble&, ZolListPtrZolMathDirection2D&) { return E_FAIL; }
+  HRESULT GetAnchorBehavior(unsigned char&) { return S_FALSE; }
+  HRESULT SetAnchorBehavior(unsigned char) { return E_FAIL; }
+  HRESULT SetLeaderValue(int, const double&) { return E_FAIL; }
+  HRESULT GetLeaderValue(int, double&) { return E_FAIL; }
+  HRESULT Slide(double, double) { return E_FAIL; }
+
+  virtual unsigned char IsAddLeaderAllowed(ZolBaseUnknown*, int) { return 1; }
+  virtual unsigned char IsRemoveLeaderAllowed(ZolIDrwLeader*) { return 1; }
   /** At the free ends of leaders. */
   HRESULT GetAllowedSymbols(ZolIDrwLeader*, ZolRawCollint& codes);
+  /** At their starts. */
+  virtual HRESULT GetAllowedAnchorSymbols(ZolIDrwLeader*, ZolRawCollint& codes);
 
   /** Locations count from 1. */
   virtual int GetLocationCount() = 0;

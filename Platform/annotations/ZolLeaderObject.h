@@ -59,12 +59,6 @@ public:
   int GetLocationCount() override { return GetNumberOfPoints(); }
   ZolMathPoint2D GetLocation(int location) override;
   int GetNearestLocation(const ZolMathPoint2D& next) override;
-  HRESULT GetDeltas(ZolListOfDouble&, ZolListPtrZolMathDirection2D&) { return E_FAIL; }
-  HRESULT GetAnchorBehavior(unsigned char&) { return S_FALSE; }
-  HRESULT SetAnchorBehavior(unsigned char) { return E_FAIL; }
-  HRESULT SetLeaderValue(int, const double&) { return E_FAIL; }
-  HRESULT GetLeaderValue(int, double&) { return E_FAIL; }
-  HRESULT Slide(double, double) { return E_FAIL; }
 
   // ---- ZolFollower: its free end
   ZolMathPoint2D GetFollowingPoint(int end) override;

@@ -5,19 +5,47 @@
 
 #include "ZolDftModelToolbox.h"
 #include "ZolI2DDitto.h"
+#include "ZolIAnnPresentation.h"
 #include "ZolIDftElementInView.h"
+#include "ZolIDftElementWithLeader.h"
+#include "ZolIDrwAnnotationEditor.h"
 #include "ZolIDrwEltInView.h"
+#include "ZolIDrwEltWithLeader.h"
+#include "ZolIDrwMarkupable.h"
 #include "ZolIDrwText.h"
 #include "ZolIQozBuildPathFromView.h"
 #include "ZolIView.h"
+#include "ZolLeaderObject.h"
 #include "ZolPathFromView.h"
 #include "ZolViewObject.h"
 
 ZOL_REGISTER(ZolDittoObject, Implementation, ZolFeatureObject, "ZolNull");
 ZOL_TIE(ZolI2DDitto, ZolDittoObject);
+ZOL_TIE(ZolIAnnPresentation, ZolDittoObject);
+ZOL_TIE(ZolIDftElementWithLeader, ZolDittoObject);
 ZOL_TIE(ZolIDftElementInView, ZolDittoObject);
+ZOL_TIE(ZolIDrwAnnotationEditor, ZolDittoObject);
 ZOL_TIE(ZolIDrwEltInView, ZolDittoObject);
+ZOL_TIE(ZolIDrwEltWithLeader, ZolDittoObject);
 ZOL_TIE(ZolIQozBuildPathFromView, ZolDittoObject);
+
+/** What hangs on a ditto keeps to the place that it has in the detail. */
+class ZolDittoMarkup : public ZolIDrwMarkupable {
+  ZOL_CLASS(ZolDittoMarkup);
+
+public:
+  HRESULT GetMarkupPoints(ZolListValZolMathPoint2D& points) override
+  {
+    points.Append(Ditto().GetPlacement() * ZolMathPoint2D());
+    return S_OK;
+  }
+  ZolMathTransformation2D GetMarkupPlacement() override { return Ditto().GetPlacement(); }
+
+private:
+  const ZolDittoObject& Ditto() const { return *ZolDittoObject::Find(GetImpl()); }
+};
+ZOL_REGISTER(ZolDittoMarkup, CodeExtension, ZolIDrwMarkupable, "ZolDittoObject");
+ZOL_BOA(ZolIDrwMarkupable, ZolDittoMarkup);
 
 ZolDittoObject* ZolDittoObject::Find(const ZolBaseUnknown* object)
 {
@@ -90,7 +118,10 @@ HRESULT ZolDittoObject::DoUpdate()
   std::unordered_set<ZolFeatureObject*> kept;
   for (const auto& [source, own] : present) kept.insert(own);
   for (int i = GetChildCount(); i; --i)
-    if (!kept.contains(GetChild(i))) GetChild(i)->Delete();
+    if (auto* const leader = dynamic_cast<ZolLeaderObject*>(GetChild(i)))
+      leader->DoUpdate();
+    else if (!kept.contains(GetChild(i)))
+      GetChild(i)->Delete();
   const ZolViewObject* const detail = GetDetailObject();
   for (int i = 1; detail && i <= detail->GetChildCount(); ++i) {
     ZolFeatureObject* const source = detail->GetChild(i);
@@ -115,6 +146,7 @@ void ZolDittoObject::Transform(const ZolMathTransformation2D& similarity)
   double t[6];
   (similarity * GetPlacement()).GetCoef(t);
   SetTransformation(t);
+  for (int i = 1; ZolLeaderObject* const leader = FindLeader(i); ++i) leader->Transform(similarity);
 }
 
 HRESULT ZolDittoObject::GetTransformation(double t[6])
@@ -133,7 +165,7 @@ HRESULT ZolDittoObject::SetTransformation(const double t[6])
   if (wanted.Inverse(inverse) || (view && view->IsLockedOnSheet())) return E_FAIL;
   std::array<double, 6> transformation;
   std::copy_n(t, 6, transformation.begin());
-  Assign(_transformation, transformation);
+  if (Assign(_transformation, transformation)) ZolMoveFollowers(*this);
   return S_OK;
 }
 

@@ -2,16 +2,15 @@
 #include <array>
 #include <unordered_map>
 
-#include "ZolFeatureObject.h"
-#include "ZolMath2D.h"
+#include "ZolLeaderCarrier.h"
 
 class ZolViewObject;
 
 /**
  * A ditto: an instance of a detail in a view. It shares the component name "DrwDetail" with details. Its children are
- * texts of its own, one for each text of the detail.
+ * texts of its own, one for each text of the detail, in the coordinates of the detail, and leaders, in those of the view.
  */
-class ZolDittoObject : public ZolFeatureObject {
+class ZolDittoObject : public ZolFeatureObject, public ZolLeaderCarrier {
   ZOL_CLASS(ZolDittoObject);
 
 public:
@@ -41,9 +40,17 @@ public:
   HRESULT DoUpdate() override;
   void OnTargetDeleted(ZolFeatureObject* target) override;
 
+  // ---- its leaders start at its origin
+  int GetLocationCount() override { return 1; }
+  ZolMathPoint2D GetLocation(int) override { return GetPlacement() * ZolMathPoint2D(); }
+  int GetNearestLocation(const ZolMathPoint2D&) override { return 1; }
+  HRESULT IsAssociated(ZolBaseUnknown_var& element) { return element = nullptr, S_OK; }
+  HRESULT GetAnnotation(ZolBaseUnknown_var& annotation) { return annotation = nullptr, S_FALSE; }
+
 protected:
   ZolDittoObject(const ZolDittoObject&) = default;
   ZolFeatureObject* CreateCopy() const override { return new ZolDittoObject(*this); }
+  ZolFeatureObject& GetFeature() override { return *this; }
   void OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target) override;
 
 private:

@@ -1,11 +1,10 @@
+#include "ZolAnnotationVisu.h"
 #include "ZolDittoObject.h"
 #include "ZolExtIVisu.h"
 #include "ZolI2DGeoVisu.h"
-#include "ZolIDrwText.h"
-#include "ZolIModelEvents.h"
-#include "ZolModelEvents.h"
 #include "ZolQeuDittoRep.h"
 #include "ZolRender.h"
+#include "ZolTextObject.h"
 #include "ZolViewObject.h"
 #include "ZolVisManager.h"
 
@@ -22,23 +21,28 @@ public:
     render.SetCurrentAttributeSet(_lent->Inherit(render.GetCurrentAttributeSet()));
     _lent->DrawShading(render, level);
   }
-
-  /** Bags are copied, so that everything below them is borrowed too. */
-  static Zol2DRep* Borrow(Zol2DRep* rep)
+  void ComputeBoundingElement(int recursive) override
   {
-    auto* const bag = dynamic_cast<Zol2DBagRep*>(rep);
-    if (!bag) return new ZolBorrowedRep(rep);
-    Zol2DBagRep* const copy = Zol2DBagRep::CreateRep();
-    copy->SetMatrix(bag->GetMatrix());
-    for (ZolRep* child : *bag->GetChildList())
-      if (auto* const flat = dynamic_cast<Zol2DRep*>(child); flat && !flat->IsHidden())
-        copy->AddChild(Borrow(flat));
-    return copy;
+    _lent->ComputeBoundingElement(recursive);
+    SetBoundingElement(_lent->GetBoundingElement());
   }
 
 private:
   ZolVar<Zol2DRep> _lent;
 };
+
+/** Bags are copied, so that everything below them is borrowed too. */
+void Borrow(Zol2DRep* rep, Zol2DBagRep& into)
+{
+  if (!rep || rep->IsHidden()) return;
+  if (auto* const ditto = dynamic_cast<ZolQeuDittoRep*>(rep)) ditto->BuildContent();
+  auto* const bag = dynamic_cast<Zol2DBagRep*>(rep);
+  if (!bag) return into.AddChild(new ZolBorrowedRep(rep));
+  Zol2DBagRep* const copy = Zol2DBagRep::CreateRep();
+  copy->SetMatrix(bag->GetMatrix());
+  for (ZolRep* child : *bag->GetChildList()) Borrow(dynamic_cast<Zol2DRep*>(child), *copy);
+  into.AddChild(copy);
+}
 
 Zol2DRep* RepOf(ZolBaseUnknown* object)
 {
@@ -51,6 +55,11 @@ class ZolDittoVisu : public ZolExtIVisu {
 
 public:
   ZolRep* BuildRep() override { return new ZolQeuDittoRep(ZolDittoObject::Find(this)); }
+  int ModifyRep(const ZolNotification&) override
+  {
+    ZolDrawFollowersAgain(*ZolDittoObject::Find(this));
+    return 0;
+  }
 };
 
 ZOL_REGISTER(ZolBorrowedRep, Implementation, Zol2DRep, "ZolNull");
@@ -58,37 +67,54 @@ ZOL_REGISTER(ZolDittoVisu, DataExtension, ZolI2DGeoVisu, "ZolDittoObject");
 
 }  // namespace
 
-ZOL_REGISTER(ZolQeuDittoRep, Implementation, Zol2DBagRep, "ZolNull");
+ZOL_REGISTER(ZolQeuDittoRep, Implementation, ZolContentRep, "ZolNull");
 ZOL_TIE(ZolI2DGeoVisu, ZolDittoVisu);
 
-ZolQeuDittoRep::ZolQeuDittoRep(ZolDittoObject* ditto) : _ditto(ditto)
+ZolQeuDittoRep::ZolQeuDittoRep(ZolDittoObject* ditto) : ZolContentRep(ditto->GetPlacement()), _ditto(ditto)
 {
-  SetMatrix(Zol3x3Matrix(ditto->GetPlacement()));
-  for (int i = 1; i <= ditto->GetChildCount(); ++i)
-    if (Zol2DRep* const text = RepOf(ditto->GetChild(i))) AddChild(text);
-  const ZolIModelEvents_var events = ditto->GetDetailObject();
-  if (events)
-    _listener.AddCallback(events->GetDispatcher(), ZolNotificationDispatcher::GetConnexion(),
-                          static_cast<ZolCallbackManager::Method>(&Listener::OnEvent));
+  for (int i = 1; auto* const text = ditto->FindChild<ZolTextObject>(i); ++i)
+    if (Zol2DRep* const rep = RepOf(text)) AddChild(rep);
+  AddLeaders(*ditto);
 }
 
-void ZolQeuDittoRep::Listener::OnEvent(const char*, void*, ZolNotification*, void*, int)
+ZolQeuDittoRep::~ZolQeuDittoRep() { Watch(nullptr); }
+
+void ZolQeuDittoRep::DestroyContent() { Watch(nullptr); }
+
+// ---- the detail
+
+void ZolQeuDittoRep::Watch(ZolRep* rep)
 {
-  _rep->_isOutdated = true;
-  _rep->Changed();
+  if (_watched == rep) return;
+  if (_watched) _watched->RemoveUser(this);
+  _watched = rep;
+  if (_watched) _watched->AddUser(this);
+}
+
+void ZolQeuDittoRep::OnRepChanged(ZolRep*, const ZolRep*, ZolRep*)
+{
+  if (!std::exchange(_isOutdated, true)) Changed();
+}
+
+void ZolQeuDittoRep::OnRepReplaced(ZolRep* old, ZolRep* by)
+{
+  Watch(by);
+  OnRepChanged(old, old, by);
 }
 
 void ZolQeuDittoRep::BuildContent()
 {
-  if (!std::exchange(_isOutdated, false)) return;
+  const ZolDittoObject* const ditto = ZolDittoObject::Find(_ditto.Get());
+  if (!_isOutdated || !ditto) return;
   if (_content) _content->Destroy();
   _content = Zol2DBagRep::CreateRep();
   AddChild(_content);
-  const ZolDittoObject* const ditto = ZolDittoObject::Find(_ditto.Get());
-  const ZolViewObject* const detail = ditto ? ditto->GetDetailObject() : nullptr;
+  ZolViewObject* const detail = ditto->GetDetailObject();
+  Watch(RepOf(detail));
+  const auto ownTexts = ditto->GetOwnTexts();
   for (int i = 1; detail && i <= detail->GetChildCount(); ++i)
-    if (Zol2DRep* const rep = ZolIDrwText_var(detail->GetChild(i)) ? nullptr : RepOf(detail->GetChild(i)))
-      _content->AddChild(ZolBorrowedRep::Borrow(rep));
+    if (!ownTexts.contains(detail->GetChild(i))) Borrow(RepOf(detail->GetChild(i)), *_content);
+  _isOutdated = false;  // also what dittos in the detail have just built is part of it
 }
 
 void ZolQeuDittoRep::DrawShading(ZolRender& render, int level)

@@ -1,38 +1,36 @@
 #pragma once
-#include "ZolCallbackManager.h"
-#include "ZolRep.h"
+#include "ZolContentRep.h"
 
 class ZolDittoObject;
 
 /**
- * Draws a ditto: its own texts, and the rest of its detail. What comes from the detail shows the ditto, so that a pick
- * ends there and not in the detail.
+ * Draws a ditto: its own texts and leaders, and the rest of its detail. What comes from the detail shows the ditto, so that
+ * a pick ends there and not in the detail.
  */
-class ZolQeuDittoRep : public Zol2DBagRep {
+class ZolQeuDittoRep : public ZolContentRep, private ZolRepUser {
   ZOL_CLASS(ZolQeuDittoRep);
 
 public:
   explicit ZolQeuDittoRep(ZolDittoObject* ditto);
+  ~ZolQeuDittoRep() override;
 
   /** The rep that draws one of the ditto's own texts; E_FAIL when it is not drawn. */
   HRESULT GetChildRep(ZolBaseUnknown* child, ZolRep*& rep);
   void DrawShading(ZolRender& render, int level) override;
   void ComputeBoundingElement(int recursive) override;
-
-private:
-  /** Hears of every change in the detail. */
-  class Listener : public ZolEventSubscriber {
-  public:
-    explicit Listener(ZolQeuDittoRep* rep) : _rep(rep) {}
-    void OnEvent(const char*, void*, ZolNotification*, void*, int);
-
-  private:
-    ZolQeuDittoRep* _rep;
-  };
+  /** Follows the detail, when that looks different now. */
   void BuildContent();
 
+protected:
+  void DestroyContent() override;
+
+private:
+  void Watch(ZolRep* rep);
+  void OnRepChanged(ZolRep* rep, const ZolRep* old, ZolRep* now) override;
+  void OnRepReplaced(ZolRep* old, ZolRep* by) override;
+
   ZolBaseUnknown_WR _ditto;
-  Listener _listener{this};
-  ZolVar<Zol2DBagRep> _content;  // what comes from the detail
+  ZolVar<ZolRep> _watched;       // that of the detail
+  ZolVar<Zol2DBagRep> _content;  // what comes from it
   bool _isOutdated = true;
 };

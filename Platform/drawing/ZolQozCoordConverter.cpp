@@ -2,6 +2,7 @@
 
 #include "ZolDittoObject.h"
 #include "ZolLabelObject.h"
+#include "ZolLeaderObject.h"
 #include "ZolPathElement.h"
 #include "ZolViewObject.h"
 
@@ -23,8 +24,13 @@ void ZolQozCoordConverter::ModifyBasePath(const ZolPathElement* path)
   if (path) {
     path->InitToTopElement();
     const ZolBaseUnknown* const leaf = path->GetLeafElement();
-    while (ZolBaseUnknown* const object = path->NextChildElement())
+    ZolMathTransformation2D around;  // the placement of the last object
+    while (ZolBaseUnknown* const object = path->NextChildElement()) {
+      // Leaders stand beside what carries them, not in it.
+      if (dynamic_cast<ZolLeaderObject*>(object->GetImpl())) _leafToTop = around;
+      around = _leafToTop;
       _leafToTop = _leafToTop * GetPlacement(object, object == leaf);
+    }
   }
   _leafToTop.Inverse(_topToLeaf);
   _display = Zol3x3Matrix(_leafToTop);

@@ -164,6 +164,8 @@ public:
   static Zol2DBagRep* CreateRep() { return new Zol2DBagRep; }
 
   using ZolRep::AddChild;
+  /** Takes the rep of an object that has come to lie below the one shown here. */
+  virtual void AddMember(ZolRep* member) { AddChild(member); }
   /** Detaches without destroying. */
   using ZolRep::GetChildList;
   using ZolRep::RemoveChild;

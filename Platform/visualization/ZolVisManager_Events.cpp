@@ -93,7 +93,7 @@ void ZolVisManager::Join(ZolBaseUnknown* object, ZolRep* rep, const IID& iid)
     auto* const bag = dynamic_cast<Zol2DBagRep*>(BuildRep(level, iid));
     // Building the father's rep may have put this one into it, or a new one for the same object. What has no rep of its
     // own gives that of its father.
-    if (bag && bag != rep && !rep->IsDestroyed() && !rep->IsShown()) bag->AddChild(rep);
+    if (bag && bag != rep && !rep->IsDestroyed() && !rep->IsShown()) bag->AddMember(rep);
   }
 }
 

@@ -3,6 +3,7 @@
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFramedTextObject.h"
+#include "ZolI2DDitto.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDftAnnotationFactory.h"
 #include "ZolIDrwAssociativeOrientation.h"
@@ -167,6 +168,44 @@ TEST_F(AddLeaderTest, MostAnnotationsTakeALeader)
     ZolEngine::Escape();
     EXPECT_EQ(before, CountLeaders(c.annotation));
   }
+}
+
+TEST_F(AddLeaderTest, ADittoTakesALeaderAtItsOriginAndCarriesWhatPointsAtIt)
+{
+  const ZolIView_var detail =
+      ZolDrawingDriver::AddDetail(ZolDrawingDriver::AddSheet(drawing, "Details", 1), "Bolt");
+  DrawingTest::AddLine(detail, {0, 0}, {10, 0});
+  drawing->SetCurrentSheet(sheet);
+  const double upright[] = {0, 2, -2, 0, 20, 20};  // the line goes up to (20, 40)
+  const ZolI2DDitto_var ditto = ZolDrawingDriver::AddDitto(view, detail, upright);
+  const ZolIDrwText_var text = AddText(60, 20);
+  const auto addLeader = [](const ZolMathPoint2D& carrier, const ZolMathPoint2D& end) {
+    ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));  // nothing is selected
+    ZolEngine::Start("ZolQel2DAddLeaderCmd");
+    ZolViewerDriver::Click(carrier);
+    ZolViewerDriver::Click(end);
+    EXPECT_EQ("", GetState());
+  };
+  addLeader({20, 33}, {-10, 45});
+  addLeader(GetMiddle(text), {20, 31});
+  ASSERT_EQ(1, CountLeaders(ditto));
+  ASSERT_EQ(1, CountLeaders(text));
+  const ZolIDrwLeader_var own = ZolIDrwEltWithLeader_var(ditto)->GetLeader(1),
+                          other = ZolIDrwEltWithLeader_var(text)->GetLeader(1);
+  EXPECT_POINT(20, 20, own->GetPoint(0));
+  EXPECT_POINT(-10, 45, own->GetPoint(1));
+  const auto picked = ZolViewerDriver::PickedPaths({5, 32.5});
+  ASSERT_FALSE(picked.empty());
+  EXPECT_EQ(own, picked.front()->GetLeafElement()) << "it is drawn in the view";
+
+  const ZolMathPoint2D end = other->GetPoint(1);
+  EXPECT_NEAR(20, end.GetX(), 1e-4);
+  const double level[] = {1, 0, 0, 1, 0, 60};
+  ditto->SetTransformation(level);
+  EXPECT_POINT((end.GetY() - 20) / 2, 60, other->GetPoint(1));
+  EXPECT_POINT(0, 60, own->GetPoint(0));
+  ZolSysDynamicCast<ZolFeatureObject>(ditto)->Update();
+  EXPECT_EQ(1, CountLeaders(ditto));
 }
 
 TEST_F(AddLeaderTest, OneLeaderFollowsTheOtherWhenTheCommandRepeatsItself)

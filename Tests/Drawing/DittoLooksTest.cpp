@@ -4,6 +4,7 @@
 #include "ZolDfsDittoServices.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolDrawingDriver.h"
+#include "ZolDrwCoordConverter.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDftElementWithLeader.h"
@@ -20,6 +21,7 @@
 #include "ZolIUnknownList.h"
 #include "ZolIView.h"
 #include "ZolImage.h"
+#include "ZolPathElement.h"
 #include "ZolPictureObject.h"
 #include "ZolTest.h"
 #include "ZolViewObject.h"
@@ -88,4 +90,26 @@ TEST_F(DittoLooks, AnExplodedDittoIsSeenAsBefore)
   ASSERT_EQ(S_OK, ZolDfsDittoServices::Explode(ditto, 0, ZolTake(new ZolIUnknownList)));
   ZolDftModelToolbox::DeleteSpec(ditto);
   EXPECT_EQ(before, GetLooks());
+}
+
+TEST_F(DittoLooks, ADittoShowsWhatItsDetailHoldsNow)
+{
+  const ZolIView_var outer = ZolDrawingDriver::AddDetail(details, "Flange");
+  drawing->SetCurrentSheet(sheet);
+  const double right[] = {1, 0, 0, 1, 100, 0}, up[] = {1, 0, 0, 1, 0, 50};
+  ZolDrawingDriver::AddDitto(outer, detail, right);
+  const ZolBaseUnknown_var ditto = ZolDrawingDriver::AddDitto(view, outer, up);
+  const auto isSeenAt = [&](ZolMathPoint2D inDetail) {
+    inDetail = inDetail + ZolMathVector2D(100, 50);
+    ZolDrwCoordConverter(view).ViewToSheet(inDetail);
+    const auto paths = ZolViewerDriver::PickedPaths(inDetail);
+    return !paths.empty() && paths.front()->GetLeafElement() == ditto;
+  };
+  EXPECT_FALSE(isSeenAt({4, 0}));
+  const ZolBaseUnknown_var circle = Circle(detail, 0, 0);
+  EXPECT_TRUE(isSeenAt({4, 0}));
+  ZolIAnnBaseFactory_var(detail)->CreateText(20, 0, "M8");
+  EXPECT_TRUE(isSeenAt({21, -1}));
+  ZolDftModelToolbox::DeleteSpec(circle);
+  EXPECT_FALSE(isSeenAt({4, 0}));
 }

@@ -204,10 +204,16 @@ TEST_F(ViewContent, DittosShowTheirDetailAndKeepTextsOfTheirOwn)
   EXPECT_NEAR(0, point.DistanceTo({70, 24}), 1e-6);
   converter.TopToLeaf(point);
   EXPECT_NEAR(0, point.DistanceTo({1, 0}), 1e-6);
+  ZolBaseUnknown_var leader;
+  ditto->AddLeader(1, {1, 0}, leader, 0);
+  path.RemoveLeafElement();
+  path.AddChildElement(leader);
+  ZolQozCoordConverter(&path).LeafToTop(point);
+  EXPECT_NEAR(0, point.DistanceTo({52, 20}), 1e-6) << "leaders stand in the view";
 
   detail->Delete();
   EXPECT_EQ(nullptr, ditto->GetDetailObject());
-  EXPECT_EQ(0, ditto->GetChildCount());
+  EXPECT_EQ(nullptr, ditto->FindChild<ZolTextObject>());
 }
 
 TEST_F(ViewContent, ExplodedDittosLeaveWhatTheyShowed)
