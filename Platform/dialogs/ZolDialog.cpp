@@ -45,7 +45,6 @@ ZolDialog::~ZolDialog()
     _children.pop_back();
     child->Release();
   }
-  for (ZolNotification* const notification : _notifications) ZolCleaner::DeleteOnTransactionEnd(notification);
 }
 
 ZolDialog* ZolDialog::GetParentDialog() const { return static_cast<ZolDialog*>(_parent.Get().GetObject()); }

@@ -167,15 +167,6 @@ protected:
   {
     if (notify) Emit(notification);
   }
-  /** The one notification of class `N` that this widget sends, made at the first call. */
-  template <class N>
-  ZolNotification* GetOwnNotification() const
-  {
-    for (ZolNotification* const made : _notifications) {
-      if (made->GetMetaObject() == N::MetaObject()) return made;
-    }
-    return _notifications.emplace_back(new N);
-  }
 
 private:
   friend class ZolDlgDriver;
@@ -202,5 +193,4 @@ private:
   std::vector<ZolDialog*> _children;
   std::vector<int> _stretchedRows, _stretchedColumns;
   std::vector<ZolDlgAttachment> _attachments;
-  mutable std::vector<ZolNotification*> _notifications;
 };

@@ -1,11 +1,9 @@
 #include "ZolDlgEditor.h"
 
 #include <algorithm>
-#include <charconv>
-#include <cmath>
-#include <limits>
 
 #include "ZolDlgNotifications.h"
+#include "ZolNumberText.h"
 
 ZOL_REGISTER(ZolDlgEditor, Implementation, ZolDialog, "ZolNull");
 
@@ -28,41 +26,17 @@ void ZolDlgEditor::SetText(const ZolUnicodeString& text, int notify)
   EmitIf(notify, GetEditModifyNotification());
 }
 
-/** The shortest text that reads back as the same number. */
-template <class Number>
-static ZolUnicodeString ToText(Number value)
-{
-  char buffer[32];
-  *std::to_chars(buffer, std::end(buffer) - 1, value).ptr = '\0';
-  return buffer;
-}
+double ZolDlgEditor::GetValue() const { return ZolReadNumber<double>(_text); }
 
-template <class Number>
-static Number ToNumber(const ZolUnicodeString& text)
-{
-  const std::string digits = text.Trimmed().ToUtf8();
-  const char* const end = digits.data() + digits.size();
-  const char* const start = digits.data() + digits.starts_with('+');
-  Number value = 0;
-  const std::from_chars_result read = std::from_chars(start, end, value);
-  return read.ec == std::errc() && read.ptr == end && std::isfinite(value) ? value : 0;
-}
+void ZolDlgEditor::SetValue(double value, int notify) { SetText(ZolWriteNumber(value), notify); }
 
-double ZolDlgEditor::GetValue() const { return ToNumber<double>(_text); }
+int ZolDlgEditor::GetIntegerValue() const { return ZolReadNumber<int>(_text); }
 
-void ZolDlgEditor::SetValue(double value, int notify) { SetText(ToText(value), notify); }
+void ZolDlgEditor::SetIntegerValue(int value, int notify) { SetText(ZolWriteNumber(value), notify); }
 
-int ZolDlgEditor::GetIntegerValue() const
-{
-  typedef std::numeric_limits<int> Limits;
-  return static_cast<int>(std::clamp<double>(GetValue(), Limits::min(), Limits::max()));
-}
+float ZolDlgEditor::GetFloatValue() const { return ZolReadNumber<float>(_text); }
 
-void ZolDlgEditor::SetIntegerValue(int value, int notify) { SetText(ToText(value), notify); }
-
-float ZolDlgEditor::GetFloatValue() const { return ToNumber<float>(_text); }
-
-void ZolDlgEditor::SetFloatValue(float value, int notify) { SetText(ToText(value), notify); }
+void ZolDlgEditor::SetFloatValue(float value, int notify) { SetText(ZolWriteNumber(value), notify); }
 
 // ---- lines
 

@@ -50,6 +50,8 @@ ZolCommand::~ZolCommand()
   for (const auto& listener : _listeners) listener->subscriber = nullptr;
   for (const auto& weak : _listening)
     if (const auto subscription = weak.lock()) subscription->subscriber = nullptr;
+  // One of them may be under way.
+  for (ZolNotification* own : _ownNotifications) ZolCleaner::DeleteOnTransactionEnd(own);
 }
 
 void ZolCommand::SetFather(ZolCommand* father)
@@ -178,6 +180,13 @@ int ZolCommand::React(ZolCommand* publisher, ZolCommand* sender, ZolNotification
     ++count;
   }
   return count;
+}
+
+ZolNotification* ZolCommand::FindOwnNotification(const ZolMetaClass* notificationClass) const
+{
+  for (ZolNotification* made : _ownNotifications)
+    if (made->GetMetaObject() == notificationClass) return made;
+  return nullptr;
 }
 
 int ZolCommand::Publish(ZolNotification* notification, ZolCommand* only)

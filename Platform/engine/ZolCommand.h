@@ -153,6 +153,16 @@ protected:
   /** What SendNotification does at once. Without `to`, the accepting agents alone. */
   void Deliver(ZolCommand* to, ZolNotification* notification);
 
+  /** The one notification of class `N` that this command sends, made when it is first asked for. */
+  template <class N>
+  ZolNotification* GetOwnNotification() const
+  {
+    ZolNotification* const made = FindOwnNotification(N::MetaObject());
+    return made ? made : _ownNotifications.emplace_back(new N);
+  }
+  /** Null when nobody has asked for it. */
+  ZolNotification* FindOwnNotification(const ZolMetaClass* notificationClass) const;
+
 private:
   friend class ZolEngine;
   friend class ZolRunningCommands;
@@ -182,6 +192,7 @@ private:
   ZolCallbackManager _callbacks;
   std::vector<std::shared_ptr<Subscription>> _listeners;  // to this command
   std::vector<std::weak_ptr<Subscription>> _listening;    // of this command
+  mutable std::vector<ZolNotification*> _ownNotifications;
 };
 
 /** Deferred deletion. */

@@ -13,7 +13,10 @@ public:
   /** The selected rows, in the order of the view. */
   const ZolListValZolBaseUnknown_var& GetSelection() const { return _selection; }
   /** Sent to the father when the user has changed the selection. */
-  ZolNotification* GetSelectionNotification() const { return _selectionNotification; }
+  ZolNotification* GetSelectionNotification() const
+  {
+    return GetOwnNotification<ZolListSelectionNotification>();
+  }
   /** The user has double-clicked a row. */
   virtual void OnActivate(ZolBaseUnknown_var row) {}
 
@@ -22,7 +25,6 @@ protected:
 
 private:
   ZolListValZolBaseUnknown_var _selection;
-  ZolVar<ZolNotification> _selectionNotification = ZolTake<ZolNotification>(new ZolListSelectionNotification);
 };
 
 /** The controller of a list view, which holds it from its construction on. */

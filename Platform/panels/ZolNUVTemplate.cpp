@@ -20,6 +20,11 @@ struct Reading {
 // Styles whose widgets are being made, the innermost last: controls stand in each other's styles.
 std::vector<const ZolNUVStyle*> s_making;
 
+struct Making {
+  explicit Making(const ZolNUVStyle* style) { s_making.push_back(style); }
+  ~Making() { s_making.pop_back(); }
+};
+
 ZolNUVIntrospectableAdapter* AdapterOf(const ZolBaseUnknown_var& object)
 {
   const ZolINUVIntrospectable_var published = object;
@@ -98,9 +103,8 @@ ZolNUVTemplate::ZolNUVTemplate(const ZolNUVStyle& style, ZolBaseUnknown* source,
     Complain(style.widgets.front().line, "the style " + style.name + " contains itself");
     return;
   }
-  s_making.push_back(&style);
+  const Making making(&style);
   for (const ZolNUVStyleWidget& widget : style.widgets) Make(widget, container);
-  s_making.pop_back();
 }
 
 ZolNUVTemplate::~ZolNUVTemplate() { Unbind(); }

@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolNumberText.h"
 #include "ZolVidCtlTextInput.h"
 
 /** The editor of panels built in code. It works by notifications, and its content reads as text and as number. */
@@ -15,12 +16,12 @@ public:
   int GetDataType() const { return _dataType; }
 
   // A text that is no number reads as 0.
-  void SetIntegerValue(int value) { SetText(ZolString(value)); }
-  int GetIntegerValue() const;
-  void SetFloatValue(float value);
-  float GetFloatValue() const { return static_cast<float>(GetValue()); }
-  void SetValue(double value);
-  double GetValue() const;
+  void SetIntegerValue(int value) { SetText(ZolWriteNumber(value)); }
+  int GetIntegerValue() const { return ZolReadNumber<int>(GetText()); }
+  void SetFloatValue(float value) { SetText(ZolWriteNumber(value)); }
+  float GetFloatValue() const { return ZolReadNumber<float>(GetText()); }
+  void SetValue(double value) { SetText(ZolWriteNumber(value)); }
+  double GetValue() const { return ZolReadNumber<double>(GetText()); }
   /** The content while the user types. */
   ZolUnicodeString GetKeybdEntry() const { return GetText(); }
 

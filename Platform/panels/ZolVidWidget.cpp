@@ -69,7 +69,6 @@ ZolVidWidget::~ZolVidWidget()
     widget->RequestDelayedDestruction();
     widget->Release();
   }
-  for (ZolNotification* const notification : _notifications) ZolCleaner::DeleteOnTransactionEnd(notification);
 }
 
 ZolString ZolVidWidget::GetResourceFilename(int level) const { return level <= 0 ? ClassName() : ""; }
@@ -169,10 +168,3 @@ void ZolVidWidget::MoveContent(int from, int to)
 }
 
 void ZolVidWidget::AnnounceChange(const char* property) { ZolNUVAnnounce(this, property); }
-
-ZolNotification* ZolVidWidget::FindOwnNotification(const ZolMetaClass* notificationClass) const
-{
-  for (ZolNotification* const made : _notifications)
-    if (made->GetMetaObject() == notificationClass) return made;
-  return nullptr;
-}

@@ -132,14 +132,8 @@ protected:
   /** Whether the widget can be seen when this container can. */
   virtual bool Shows(const ZolVidWidget* widget) const { return true; }
 
-  /** The notification of class `N` that this widget sends, made when it is first asked for. */
-  template <class N>
-  ZolNotification* GetOwnNotification()
-  {
-    if (ZolNotification* const made = FindOwnNotification(N::MetaObject())) return made;
-    return _notifications.emplace_back(new N);
-  }
-  /** Sends it to the father. One that nobody asked for is never sent: the answer is then false. */
+  /** Sends its notification of class `N` to the father. One that nobody asked for is never sent: the answer is then
+   * false. */
   template <class N>
   bool SendOwnNotification()
   {
@@ -178,8 +172,6 @@ private:
   friend class ZolVidLayCollection;
   class Farewell;
 
-  ZolNotification* FindOwnNotification(const ZolMetaClass* notificationClass) const;
-
   bool _visible = true;
   bool _enabled = true;
   ZolMathPoint2Df _minimum;
@@ -192,6 +184,5 @@ private:
   ZolVidWidget* _container = nullptr;
   std::shared_ptr<const ZolVidLayConstraints> _constraints;  // how the container places it
   std::vector<ZolVidWidget*> _content;
-  std::vector<ZolNotification*> _notifications;
   ZolNUVEventHandlersSupport _handlers;
 };

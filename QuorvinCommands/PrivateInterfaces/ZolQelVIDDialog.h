@@ -67,7 +67,7 @@ private:
   struct Answer {
     Buttons button;
     ZolWeakPointer<ZolDialogAgent> agent = nullptr;
-    ZolNotification* notification = nullptr;
+    ZolNotification* notification = nullptr;  // once somebody has asked for it
   };
   HRESULT AcceptOn(Answer& answer, ZolDialogAgent* agent);
   void Tell(const Answer& answer);

@@ -221,26 +221,19 @@ HRESULT ZolQelVIDDialog::AcceptOn(Answer& answer, ZolDialogAgent* agent)
   return S_OK;
 }
 
-template <class Notification>
-static ZolNotification* GetOrMake(ZolNotification*& notification)
-{
-  if (!notification) notification = new Notification;
-  return notification;
-}
-
 ZolNotification* ZolQelVIDDialog::GetOkNotification()
 {
-  return GetOrMake<ZolQelVidOkNotification>(_ok.notification);
+  return _ok.notification = GetOwnNotification<ZolQelVidOkNotification>();
 }
 
 ZolNotification* ZolQelVIDDialog::GetCancelNotification()
 {
-  return GetOrMake<ZolQelVidCancelNotification>(_cancel.notification);
+  return _cancel.notification = GetOwnNotification<ZolQelVidCancelNotification>();
 }
 
 ZolNotification* ZolQelVIDDialog::GetResetNotification()
 {
-  return GetOrMake<ZolQelVidResetNotification>(_reset.notification);
+  return _reset.notification = GetOwnNotification<ZolQelVidResetNotification>();
 }
 
 void ZolQelVIDDialog::Tell(const Answer& answer)
@@ -259,8 +252,6 @@ ZolNotifPropagationMode ZolQelVIDDialog::AnalyseNotification(ZolCommand* from, Z
 
 ZolQelVIDDialog::~ZolQelVIDDialog()
 {
-  for (const Answer* const answer : {&_ok, &_cancel, &_reset})
-    if (answer->notification) ZolCleaner::DeleteOnTransactionEnd(answer->notification);
   if (_dockState != DockUnknown) ShowDockContent(_dockState == DockVisible);
   if (const ZolVar<ZolFrmWindow> window = _applicationWindow.Get())
     ZolQerBrowserManager::RestoreSheetBrowser(window);
