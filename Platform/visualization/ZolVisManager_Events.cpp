@@ -37,6 +37,8 @@ void ZolVisManager::OnModelEvent(const ZolNotification& notification)
       visu->UnreferenceRep();
     } else if (event->IsAKindOf(ZolModifyRemoveRep::ClassName())) {
       if (ZolRep* const rep = visu->GiveRep()) rep->LeaveFathers();
+    } else if (object->IsNull()) {
+      continue;  // what is deleted is not shown again, whoever speaks of it
     } else if (event->IsAKindOf(ZolModify::ClassName()) || event->IsAKindOf(ZolCreate::ClassName())) {
       Refresh(*visu, notification, iid);
       ZolRep* const rep = visu->GiveRep();

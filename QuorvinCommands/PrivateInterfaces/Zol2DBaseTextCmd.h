@@ -129,7 +129,8 @@ private:
   ZolBaseUnknown_WR _propertiesCommand;
   ZolBaseUnknown_WR _attrLinkCommand;
   ZolBaseUnknown_WR _linkTemplatePanel;
-  ZolVar<ZolQelTextEditPanel> _editPanel;  // while the text is edited
+  ZolVar<ZolQelTextEditPanel> _editPanel;        // while the text is edited
+  std::vector<ZolISpecObject_var> _formerTexts;  // given up for the present one; an undo may bring them back
 
   Zol2DPointIndication* _leaderIndication = nullptr;
   Zol2DPointIndication* _positionIndication = nullptr;

@@ -3,6 +3,7 @@
 #include "Zol2DBaseTextCmd.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolCommandHeader.h"
+#include "ZolDftModelToolbox.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
@@ -29,6 +30,7 @@
 #include "ZolParameterObject.h"
 #include "ZolQelTableCellEditionNotification.h"
 #include "ZolQelTextEditorCloseNotif.h"
+#include "ZolUndoRequest.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraWindow.h"
 #include "ZolViewerDriver.h"
@@ -217,6 +219,74 @@ TEST_F(TextCommandTest, ATextDoesNotHangOnTheOneThatItReplaces)
   EXPECT_EQ("[Alpha]", GetStrings());
   EXPECT_EQ(ZolMathPoint2D(0, 0), GetPosition(GetTexts()[0]));
   EXPECT_FALSE(ZolViewerDriver::PickedPaths({2, -2}).empty());
+}
+
+TEST_F(TextCommandTest, UndoneTextsLeaveNothingForTheNextOne)
+{
+  const ZolIView_var other = ZolDrawingDriver::AddView(sheet, 1, {0, -100});
+  DrawingTest::AddLine(other, {0, 0}, {50, 0});
+  sheet->SetCurrentView(view);
+  StartTextCommand();
+  PressAndRelease({0, 0});
+  EXPECT_TRUE(ZolEngine::Undo());  // its edition
+  PressAndRelease({30, 0});
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("[]", GetStrings()) << "the first one is back";
+  PressAndRelease({20, -100});
+  Type("Alpha");
+  PressInFreeSpace();
+  EXPECT_EQ("", GetStrings());
+  view = other;
+  EXPECT_EQ("[Alpha]", GetStrings());
+}
+
+TEST_F(TextCommandTest, AKeyPressedBeforeTheEditionDoesNotDelayItsEnd)
+{
+  StartTextCommand();
+  ZolViewerDriver::Key(0xB00000);
+  PressAndRelease({0, 0});
+  PressInFreeSpace();
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+}
+
+TEST_F(TextCommandTest, AnUndoneTextIsNotSeen)
+{
+  DrawingTest::AddLine(view, {0, 0}, {50, 0});
+  StartTextCommand();
+  PressAndRelease({20, 0});
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("", GetStrings());
+  for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+    EXPECT_FALSE(record.object && record.object->IsNull()) << record.object->IsA();
+  ZolEngine::Escape();
+}
+
+TEST_F(TextCommandTest, AnEditionEndsWhenItsTextIsGone)
+{
+  StartTextCommand();
+  PressAndRelease({0, 0});
+  Type("Alpha");
+  PressInFreeSpace();
+  ZolViewerDriver::DoubleClick(ZolMathPoint2D(4, -1.75));
+  ASSERT_TRUE(GetDialog());
+  EXPECT_TRUE(ZolEngine::Undo());  // nothing was typed: it takes back the creation
+  EXPECT_FALSE(GetDialog());
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("[Alpha]", GetStrings());
+
+  ZolViewerDriver::DoubleClick(ZolMathPoint2D(4, -1.75));
+  Type("Beta");
+  {
+    const ZolEngine::Turn turn;
+    ZolDftModelToolbox::DeleteSpec(GetTexts()[0]);
+    ZolUndoCommand::Create("Delete");
+  }
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_EQ("[Delete][Text Edition][Text Creation]", GetUndoTitles());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("[Beta]", GetStrings());
 }
 
 TEST_F(TextCommandTest, ADoubleClickOnItsLeaderEditsAText)

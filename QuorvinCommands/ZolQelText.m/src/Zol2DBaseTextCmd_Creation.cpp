@@ -64,7 +64,10 @@ unsigned char Zol2DBaseTextCmd::CondValidLinkObject(void*)
   const auto takesTarget = [this](std::initializer_list<ZolDialogAgent*> armedAgain) {
     _targets.RemoveAll();
     _projectingMode = static_cast<ZolAssProjectingMode>(0);
+    const ZolPathElement formerFactory = _factoryPath;
+    _factoryPath.Empty();  // a text that was undone may have stood in another view
     if (SUCCEEDED(ProcessSelection())) return true;
+    _factoryPath = formerFactory;
     for (ZolDialogAgent* agent : armedAgain) agent->InitializeAcquisition();
     return false;
   };
@@ -212,8 +215,9 @@ void Zol2DBaseTextCmd::SetWrappingWidth()
 void Zol2DBaseTextCmd::GiveUpFormerText()
 {
   DeletePanels();
-  const ZolISpecObject_var former = std::exchange(_annotation, ZolISpecObject_var());
-  if (former && IsEmptyAndRemovable(former)) ZolDftModelToolbox::DeleteSpec(former);
+  if (_annotation) _formerTexts.push_back(std::exchange(_annotation, ZolISpecObject_var()));
+  for (const ZolISpecObject_var& former : _formerTexts)
+    if (!former->IsNull() && IsEmptyAndRemovable(former)) ZolDftModelToolbox::DeleteSpec(former);
 }
 
 void Zol2DBaseTextCmd::TextCreator(double x, double y)

@@ -12,6 +12,7 @@
 #include "ZolIDrwTable.h"
 #include "ZolIDrwText.h"
 #include "ZolIModelEvents.h"
+#include "ZolModelEvents.h"
 #include "ZolPathElementAgent.h"
 #include "ZolQelScalingRectangleModel.h"
 #include "ZolQelTableCellEditionNotification.h"
@@ -42,6 +43,7 @@ void Zol2DBaseTextCmd::CreateTextEditor(const ZolIDrwText_var& text)
   _editPanel->SetVisibleFlag(1);
   AddCallback(_editPanel, TextEditorCloseNotif::ClassName(), &Zol2DBaseTextCmd::OnTextEditorClose);
   _editPanel->AcceptOnF2Pressed(_acceleratorAgent);
+  _keyboardAgent->InitializeAcquisition();  // keys pressed before were not meant for the editor
   if (IsCreation() || _context == EditText) AddManipAgent(text);
   AddTextModifCallbacks();
   if (ZolNotificationDispatcher* const dispatcher = GetModelDispatcher(text))
@@ -191,7 +193,9 @@ unsigned char Zol2DBaseTextCmd::CheckTableSelection(void*)
 
 void Zol2DBaseTextCmd::OnTableNotification(const char*, void*, ZolNotification* event, void*, int)
 {
-  if (ZolSysDynamicCast<ZolQelTableCellEditionNotification>(event)) OnSelectionChange();
+  // The undo of an older step may have taken the text away.
+  const bool isGone = _edition && ZolSysDynamicCast<ZolDelete>(event) && _annotation && _annotation->IsNull();
+  if (isGone || ZolSysDynamicCast<ZolQelTableCellEditionNotification>(event)) OnSelectionChange();
 }
 
 HRESULT Zol2DBaseTextCmd::OnSelectionChange()
@@ -224,7 +228,7 @@ bool Zol2DBaseTextCmd::IsEmptyAndRemovable(const ZolBaseUnknown_var& object)
 
 void Zol2DBaseTextCmd::RemoveEmptyText()
 {
-  if (!_annotation) return;
+  if (!_annotation || _annotation->IsNull()) return;
   if (const ZolIDrwSubString_var subString = _annotation) subString->Reset();
   _annotation->Update();
   if (!IsEmptyAndRemovable(_annotation)) return;
