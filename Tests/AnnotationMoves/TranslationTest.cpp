@@ -9,6 +9,7 @@
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolIEditMove2D.h"
+#include "ZolUndoRequest.h"
 #include "ZolViewerDriver.h"
 
 TEST_F(AnnotationMovesTest, ATextIsDraggedOnTheGridAndItsHandlesFollow)
@@ -234,6 +235,35 @@ TEST_F(AnnotationMovesTest, AnAgentCanLoseTheHandleThatMovesItsText)
   EXPECT_NE(0, text->GetAngle());
   agent->RequestDelayedDestruction();
   ZolEngine::RunPending();
+}
+
+TEST_F(AnnotationMovesTest, HandlesFollowWhateverIsUndone)
+{
+  const ZolIDrwText_var text = AddText(0, 0);
+  Select({text});
+  Drag(text, {10, 0});
+  ZolEngine::Start("ZolQel2DAddLeaderCmd");
+  ZolViewerDriver::Click(ZolMathPoint2D(-20, 20));
+  {
+    const ZolEngine::Turn turn;
+    AddText(0, 30);
+    ZolUndoCommand::Create("Another text");
+  }
+  const auto hasLeaderHandles = [] {
+    const auto handles = ZolViewerDriver::Handles();
+    return std::any_of(handles.begin(), handles.end(),
+                       [](const ZolHandleState& handle) { return handle.name == "LeaderHandle"; });
+  };
+  EXPECT_TRUE(hasLeaderHandles());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_FALSE(hasLeaderHandles());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_POINT(0, 0, GetHandle("TopLeft"));
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_POINT(10, 0, GetHandle("TopLeft"));
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_TRUE(hasLeaderHandles());
 }
 
 TEST_F(AnnotationMovesTest, HandlesGoWithTheView)

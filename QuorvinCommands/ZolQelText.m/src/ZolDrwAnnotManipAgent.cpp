@@ -123,8 +123,7 @@ void ZolDrwAnnotManipAgent::OnModelEvent(const char*, void*, ZolNotification* no
 {
   const auto is = [notification](const char* name) { return notification->IsAKindOf(name) != 0; };
   if (is(ZolDrwSubStringSelectionChange::ClassName())) return;
-  if (is(ZolCreate::ClassName()) || is(ZolQeiModifyAddChild::ClassName()) || is(ZolDelete::ClassName()))
-    return RemoveModelEventsCallback();
+  if (GetElement()->IsNull()) return RemoveModelEventsCallback();
   if (IsTranslation() || IsScaling() || IsLeaderManip() || Is2DBoxManipulation()) return;
 
   UpdateCoordConverter();

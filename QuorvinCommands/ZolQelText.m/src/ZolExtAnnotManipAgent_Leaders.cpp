@@ -90,9 +90,12 @@ static std::size_t CountPoints(const ZolIDrwEltWithLeader_var& element)
 
 void ZolExtAnnotManipAgent::UpdateLeaderManipulators()
 {
-  // Breaks may have come or gone since.
-  if (!_lLeaderHdl.empty() && _lLeaderHdl.size() != CountPoints(GetElement()))
-    return RefreshLeadersManipulators();
+  // Breaks and whole leaders may have come or gone since.
+  const bool isOneGone = std::any_of(_lLeaderHdl.begin(), _lLeaderHdl.end(), [](const auto& handle) {
+    const ZolIDrwLeader_var leader = handle ? ZolTake(handle->GetLeader()) : nullptr;
+    return !leader || leader->IsNull();
+  });
+  if (isOneGone || _lLeaderHdl.size() != CountPoints(GetElement())) return RefreshLeadersManipulators();
   for (const auto& handle : _lLeaderHdl) UpdateLeaderManipulator(handle);
 }
 
