@@ -118,6 +118,12 @@ void ZolListView::Refresh()
 
 ZolListViewController* ZolListView::GetController() const { return _controller; }
 
+bool ZolListView::IsUsable() const
+{
+  const auto* const dialog = dynamic_cast<const ZolDialog*>(GetFather());
+  return dialog && dialog->IsUsable();
+}
+
 ZolListViewController::ZolListViewController(ZolListView* view)
     : ZolBasicViewController(view, ""), _view(view)
 {
@@ -133,30 +139,35 @@ void ZolListViewController::KeepOnly(const ZolListValZolBaseUnknown_var& rows)
   SetSelection(kept);
 }
 
-void ZolListViewController::PickRows(const ZolListValZolBaseUnknown_var& rows)
+bool ZolListViewController::PickRows(const ZolListValZolBaseUnknown_var& rows)
 {
+  if (!_view || !_view->IsUsable()) return false;
   const ZolEngine::Turn turn;
   const ZolListValZolBaseUnknown_var former = GetSelection();
   SetSelection(rows);
-  if (_view) KeepOnly(_view->GetRows());
+  KeepOnly(_view->GetRows());
   const auto& now = GetSelection();
   if (!std::equal(now.begin(), now.end(), former.begin(), former.end()))
     SendNotification(GetFather(), GetSelectionNotification());
+  return true;
 }
 
-void ZolListViewController::DoubleClickRow(const ZolBaseUnknown_var& row)
+bool ZolListViewController::DoubleClickRow(const ZolBaseUnknown_var& row)
 {
   const ZolBaseUnknown_var alive = this;
-  PickRows({row});
+  // Hearing of the selection, a command may have hidden the list or filled it anew.
+  if (!PickRows({row}) || !_view || !_view->IsUsable() || !GetSelection().Locate(row)) return false;
   const ZolEngine::Turn turn;
   OnActivate(row);
+  return true;
 }
 
-void ZolListViewController::SortBy(const ZolString& column, bool descending)
+bool ZolListViewController::SortBy(const ZolString& column, bool descending)
 {
+  const ZolIListViewModel_var model = _view && _view->IsUsable() ? _view->GetModel() : nullptr;
+  if (!model) return false;
   const ZolEngine::Turn turn;
-  const ZolIListViewModel_var model = _view ? _view->GetModel() : nullptr;
-  if (!model) return;
   model->Sort(column, descending);
   _view->Refresh();
+  return true;
 }

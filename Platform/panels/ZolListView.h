@@ -28,6 +28,8 @@ public:
   /** The rows shown, as the model last told them. */
   const ZolListValZolBaseUnknown_var& GetRows() const { return _rows; }
   ZolListViewController* GetController() const;
+  /** Whether the user can act on it in its dialog. */
+  bool IsUsable() const;
 
   /** The list of that name in a dialog; null when there is none. */
   static ZolListView* Find(ZolDialog* root, const ZolString& name);

@@ -37,13 +37,13 @@ public:
   void SetSelectBehavior(int behavior) { _selectBehavior = behavior; }
   int GetSelectBehavior() const { return _selectBehavior; }
 
-  // The user, for tests; each act is one turn.
+  // The user, for tests. Each act is one turn; it is refused, and answers false, while the list is hidden or insensitive.
 
-  void PickRows(const ZolListValZolBaseUnknown_var& rows);
+  bool PickRows(const ZolListValZolBaseUnknown_var& rows);
   /** The first click of a double click selects. */
-  void DoubleClickRow(const ZolBaseUnknown_var& row);
+  bool DoubleClickRow(const ZolBaseUnknown_var& row);
   /** By a click on the column's title. */
-  void SortBy(const ZolString& column, bool descending = false);
+  bool SortBy(const ZolString& column, bool descending = false);
 
 private:
   friend class ZolListView;

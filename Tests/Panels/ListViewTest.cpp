@@ -72,9 +72,12 @@ TEST_F(ListViewTest, RowsAreSelectedActivatedAndSortedAndDieWithTheDialog)
 
   const ZolBaseUnknown_var screw = model->_parts[1], bolt = model->_parts[2];
   const ZolIListViewModel_var shown = list->GetModel();
-  controller->SortBy("Name");
+  EXPECT_FALSE(controller->PickRows({bolt}));  // a new dialog is hidden
+  dialog->SetVisibility(ZolDlgShow);
+  EXPECT_TRUE(controller->SortBy("Name"));
   EXPECT_TRUE(list->GetRows()[1] == bolt);
-  controller->DoubleClickRow(screw);
+  EXPECT_TRUE(controller->DoubleClickRow(screw));
+  EXPECT_FALSE(controller->DoubleClickRow(dialog));
   EXPECT_TRUE(controller->_activated == screw);
   controller->PickRows({screw, bolt});
   EXPECT_EQ(2, controller->GetSelection().Size());
