@@ -27,16 +27,16 @@ public:
   {
     const ZolDimensionRecord& record = Dimension()->GetRecord();
     orientation = record.orientation;
-    reference = record.orientationReference;
+    reference = Dimension()->GetOrientationReference();
     angle = record.valueAngle;
     return S_OK;
   }
   HRESULT SetPresentation(int orientation, int reference, double angle) override
   {
     ZOL_CHECK_TRUE(orientation >= 0 && orientation <= 3, return E_INVALIDARG);
+    Dimension()->SetOrientationReference(reference);
     return Dimension()->Modify([=](ZolDimensionRecord& record) {
       record.orientation = orientation;
-      record.orientationReference = reference;
       record.valueAngle = angle;
     });
   }

@@ -168,13 +168,19 @@ public:
   }
   HRESULT SetBeginPoint(const ZolMathPoint2D& point) override
   {
-    return Modify([&](ZolDimensionRecord& record) { record.beginPoint = point; });
+    return Modify([&](ZolDimensionRecord& record) {
+      record.beginPoint = point;
+      record.TieBeginPoint();
+    });
   }
   HRESULT SetBeginPointReference(ZolBaseUnknown* element) override
   {
     ZOL_CHECK_PTR(element, return E_INVALIDARG);
     ZOL_CHECK_TRUE(!element->IsNull(), return E_INVALIDARG);
-    return Modify([&](ZolDimensionRecord& record) { record.beginReference = element; });
+    return Modify([&](ZolDimensionRecord& record) {
+      record.beginReference = element;
+      record.TieBeginPoint();
+    });
   }
   HRESULT IsLinked(unsigned char& linked) override
   {

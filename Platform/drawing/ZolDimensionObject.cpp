@@ -35,8 +35,28 @@ ZOL_TIE_WHEN(ZolIDftDimChamfer, ZolDimensionObject, IsChamfer);
 
 // ---- what is measured
 
+/** Null for what is no straight line, or gone. */
+static const ZolPlaneLine* FindLine(const ZolBaseUnknown_WR& reference)
+{
+  const auto* const curve = dynamic_cast<ZolCurveObject*>(ZolMeasuredElement{reference, {}}.GetFeature());
+  return curve ? curve->GetLine() : nullptr;
+}
+
+void ZolDimensionRecord::TieBeginPoint()
+{
+  const ZolPlaneLine* const line = FindLine(beginReference);
+  double distance = 0;
+  if (!line || !beginPoint || line->Project(*beginPoint, distance)) return;
+  beginPlace = {distance / line->GetStart().DistanceTo(line->GetEnd()),
+                *beginPoint - line->PointAt(distance)};
+}
+
 void ZolDimensionObject::Measure(ZolDimensionRecord& record)
 {
+  const ZolPlaneLine* const begin = FindLine(record.beginReference);
+  if (begin && record.beginPoint)
+    record.beginPoint = begin->GetStart() + (begin->GetEnd() - begin->GetStart()) * record.beginPlace.along +
+                        record.beginPlace.offset;
   if (record.elements.empty()) return;
   std::vector<ZolMeasuredGeometry> geometry(record.elements.size());
   const bool isThere = std::equal(record.elements.begin(), record.elements.end(), geometry.begin(),
@@ -53,9 +73,8 @@ void ZolDimensionObject::Measure(ZolDimensionRecord& record)
     record.layout = ZolMoveDimensionLine(record.type, source, record.layout, middle);
   }
   record.source = source;
-  const auto* const reference = dynamic_cast<ZolCurveObject*>(record.reference.Get().GetObject());
-  if (reference && reference->GetLine()) {
-    const ZolMathDirection2D along = reference->GetLine()->GetDirection();
+  if (const ZolPlaneLine* const reference = FindLine(record.reference)) {
+    const ZolMathDirection2D along = reference->GetDirection();
     record.layout.reference = std::atan2(along.GetY(), along.GetX()) + record.referenceAngle;
   }
 }
@@ -86,6 +105,13 @@ ZolDimensionObject::ZolDimensionObject(const ZolDimensionRecord& record)
 ZolDimensionObject::ZolDimensionObject(const ZolDimensionObject& other)
     : ZolAnnotationObject(other), _record(other._record), _isCumulated(other._isCumulated)
 {}
+
+ZolDimensionObject::~ZolDimensionObject()
+{
+  if (_parameter) _parameter->EndCompany();
+}
+
+ZolFeatureObject* ZolDimensionObject::GetCompanion() const { return _parameter; }
 
 ZolDimensionObject* ZolDimensionObject::Find(const ZolBaseUnknown* object)
 {
@@ -137,7 +163,9 @@ void ZolDimensionObject::Announce()
 void ZolDimensionObject::OnRestored()
 {
   ZolAnnotationObject::OnRestored();
-  if (!IsDeleted()) ZolAnnounceDimension(this);
+  if (IsDeleted()) return;
+  if (_parameter) _parameter->SetStoredValue(GetStoredValue());
+  ZolAnnounceDimension(this);
 }
 
 HRESULT ZolDimensionObject::DoUpdate()
@@ -368,6 +396,7 @@ HRESULT ZolDimensionObject::GetParameters(ZolListValZolBaseUnknown_var& paramete
     const bool isAngle = ZolIsAngleType(_record.type);
     _parameter = ZolTake(new ZolParameterObject(
         isAngle ? ZolParameterObject::Angle : ZolParameterObject::Length, GetStoredValue()));
+    _parameter->Accompany(this);
   }
   parameters.Append(_parameter);
   return S_OK;
@@ -521,7 +550,6 @@ HRESULT ZolDimensionObject::SetPosition(double x, double y, int) { return Move({
 
 double ZolDimensionObject::GetAngle()
 {
-  enum { AlongLine = 0, Horizontal = 1, Vertical = 2 };
   if (_record.orientation == Horizontal) return 0;
   if (_record.orientation == Vertical) return 90;
   if (_record.orientation != AlongLine) return _record.valueAngle;
@@ -530,13 +558,14 @@ double ZolDimensionObject::GetAngle()
                                     : _record.leader;
   // Readable from below and from the right.
   const double angle = std::atan2(along.GetY(), along.GetX()) * ZolRadianToDegree;
-  return angle > 90 ? angle - 180 : angle <= -90 ? angle + 180 : angle;
+  const double sheet = GetOrientationReference() == 1 ? 0 : GetViewMeasure().angle * ZolRadianToDegree;
+  return (angle > 90 ? angle - 180 : angle <= -90 ? angle + 180 : angle) - sheet;
 }
 
 HRESULT ZolDimensionObject::SetAngle(double degrees)
 {
   return Modify([=](ZolDimensionRecord& record) {
-    record.orientation = 3;
+    record.orientation = AtAngle;
     record.valueAngle = degrees;
   });
 }
@@ -556,6 +585,7 @@ void ZolDimensionObject::Transform(const ZolMathTransformation2D& similarity)
     for (ZolDimensionRecord::Gap& gap : record.gaps) gap.from *= ratio, gap.to *= ratio;
     if (record.funnel) record.funnel->height *= ratio, record.funnel->width *= ratio;
     if (record.beginPoint) record.beginPoint = similarity * *record.beginPoint;
+    record.beginPlace.offset = similarity * record.beginPlace.offset;
     if (!figure.direction.IsParallel(along) && record.source.kind == ZolDimensionSource::Length) {
       // What was horizontal is not any more.
       record.layout.measure = ZolDrwDimMeasureUserDirection;

@@ -32,12 +32,18 @@ struct ZolDimensionRecord {
   ZolMathVector2D lineShift;                 // against the system
   std::optional<ZolMathPoint2D> beginPoint;  // far end of a foreshortened line
   ZolBaseUnknown_WR beginReference;
+  struct BeginPlace {
+    double along = 0;  // from 0 to 1 at the ends of the reference
+    ZolMathVector2D offset;
+    bool operator==(const BeginPlace&) const = default;
+  } beginPlace;  // of the begin point on its reference
+  /** The next update keeps the begin point where it is to its reference now. */
+  void TieBeginPoint();
 
   // the value
-  double valueShift = 0;         // along the line, from its middle
-  int orientation = 0;           // 0 along the line, 1 horizontal, 2 vertical, 3 at the angle
-  int orientationReference = 1;  // 0 sheet, 1 view
-  double valueAngle = 0;         // in degrees
+  double valueShift = 0;  // along the line, from its middle
+  int orientation = 0;    // 0 along the line, 1 horizontal, 2 vertical, 3 at the angle
+  double valueAngle = 0;  // in degrees
   int secondValue = 0;
   std::array<ZolDimFaceRecord, 2> faces;
   int chamferFormat = 1;
@@ -66,9 +72,11 @@ class ZolDimensionObject : public ZolAnnotationObject {
 
 public:
   enum LineRepresentation : int { PlainLine = 0, SecondaryPart = 1, ValueOnLeader = 2, BentLine = 3 };
+  enum ValueOrientation : int { AlongLine = 0, Horizontal = 1, Vertical = 2, AtAngle = 3 };
   enum ExtendToCenter : int { AsByStandard = 0, ToCenter = 1, NotToCenter = 2 };
 
   explicit ZolDimensionObject(const ZolDimensionRecord& record);
+  ~ZolDimensionObject() override;
   /** Null for an object that is no dimension. */
   static ZolDimensionObject* Find(const ZolBaseUnknown* object);
 
@@ -141,7 +149,10 @@ public:
   HRESULT SetAngle(double degrees) override;
   void Transform(const ZolMathTransformation2D& similarity) override;
   void ScaleSizes(double ratio) override;
+  /** Its value goes on standing as its orientation says. */
+  void AdaptToSheet(double ratio, double) override { ScaleSizes(ratio); }
   void OnRestored() override;
+  ZolFeatureObject* GetCompanion() const override;
 
   const char* GetStyleType() const override;
   unsigned char IsAddLeaderAllowed(ZolBaseUnknown*, int) override { return 0; }

@@ -57,14 +57,13 @@ ZolViewObject::ZolViewObject(const ZolViewObject& other)
 
 ZolViewObject::~ZolViewObject()
 {
-  if (_makeUp) _makeUp->Forget();
+  if (_makeUp) _makeUp->EndCompany();
 }
 
 ZolViewObject* ZolViewObject::Find(const ZolBaseUnknown* object)
 {
   ZolBaseUnknown* const impl = object ? object->GetImpl() : nullptr;
   if (!impl || impl->IsNull()) return nullptr;
-  if (const auto* makeUp = dynamic_cast<ZolViewMakeUp*>(impl)) return makeUp->GetViewObject();
   for (auto* level = dynamic_cast<ZolFeatureObject*>(impl); level; level = level->GetParent())
     if (auto* view = dynamic_cast<ZolViewObject*>(level)) return view;
   return nullptr;
@@ -243,6 +242,8 @@ HRESULT ZolViewObject::GetAssociated3DPlane(ZolMathPlane*& plane)
   plane = new ZolMathPlane(GetViewPlane());
   return S_OK;
 }
+
+ZolFeatureObject* ZolViewObject::GetCompanion() const { return _makeUp; }
 
 ZolViewMakeUp* ZolViewObject::GetMakeUp()
 {

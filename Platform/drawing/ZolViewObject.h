@@ -32,6 +32,7 @@ public:
   bool IsSheetsOwn() const { return _viewType == Background || _viewType == Main; }
   bool IsDetail() const { return IsAKindOf("DrwDetail") != 0; }
   bool IsLayoutView() const { return IsAKindOf("ViewWkv") != 0; }
+  ZolFeatureObject* GetCompanion() const override;
   void Delete() override;
   void OnRestored() override;
 

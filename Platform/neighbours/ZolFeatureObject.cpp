@@ -256,6 +256,12 @@ int ZolFeatureObject::IsDeleted() const
   return 0;
 }
 
+void ZolFeatureObject::EndCompany()
+{
+  _father = nullptr;
+  _isDeleted = true;
+}
+
 void ZolFeatureObject::Delete()
 {
   if (IsDeleted()) return;
@@ -265,6 +271,7 @@ void ZolFeatureObject::Delete()
   std::vector<ZolFeatureObject*> gone{this};
   for (std::size_t i = 0; i < gone.size(); ++i) {
     gone.insert(gone.end(), gone[i]->_children.begin(), gone[i]->_children.end());
+    if (ZolFeatureObject* const companion = gone[i]->GetCompanion()) gone.push_back(companion);
     // Links between deleted objects stay for the undo that brings them back together.
     for (ZolFeatureObject* source : gone[i]->GetLinkSources())
       if (!source->IsDeleted()) source->OnTargetDeleted(gone[i]);

@@ -43,6 +43,12 @@ public:
   /** The view that holds the object, at any depth; E_FAIL and a null handle without one. */
   HRESULT GetView(ZolIView_var& view) const;
 
+  /** What belongs to the object without being one of its children: it knows its father, and is deleted with him. */
+  virtual ZolFeatureObject* GetCompanion() const { return nullptr; }
+  void Accompany(ZolFeatureObject* father) { _father = father; }
+  /** The father is gone for good. */
+  void EndCompany();
+
   /** Takes the object with its children out of the tree and empties the links to them. An undo brings it back. */
   virtual void Delete();
   /** Also when an object above it is deleted, or when its creation is undone. */

@@ -7,6 +7,7 @@
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimDimensionLineLinear.h"
 #include "ZolIQelMoveLeaderExtremity.h"
+#include "ZolSketchGeometry.h"
 
 /** A dimension whose line ends in free space, at (60, 40). */
 class ForeshortenedLineTest : public AnnotationMovesTest {
@@ -48,6 +49,14 @@ TEST_F(ForeshortenedLineTest, ItsEndStaysOnStraightElementsUntilItIsIsolated)
   EXPECT_EQ(S_OK, extremity->IsExtremityLinked());
   EXPECT_EQ(S_OK, extremity->IsOnReference(GetPath(line)));
   EXPECT_EQ(S_FALSE, extremity->IsOnReference(GetPath(circle)));
+
+  ZolSysDynamicCast<ZolCurveObject>(line)->SetCurve(
+      std::make_unique<ZolPlaneLine>(ZolMathPoint2D(0, 70), ZolMathPoint2D(40, 70)));
+  ZolISpecObject_var(dimension)->Update();
+  ZolMathPoint2D end;
+  extremity->GetExtremityPoint(end);
+  EXPECT_POINT(40, 70, end);
+  ZolSysDynamicCast<ZolFeatureObject>(line)->Transform(ZolMathTransformation2D(ZolMathVector2D(0, -20)));
 
   for (const bool withUndo : {false, true}) {
     Move(line, {20, 50});

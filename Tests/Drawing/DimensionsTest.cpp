@@ -6,6 +6,7 @@
 #include "ZolDimensionKinds.h"
 #include "ZolDimensionSystemObject.h"
 #include "ZolDrawingDriver.h"
+#include "ZolDrawingObject.h"
 #include "ZolDrwAnndDecodeLeaf.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolDrwDimDimensionGraphicServices.h"
@@ -429,6 +430,30 @@ TEST_F(Dimensions, ValuesHaveTextsFormatsAndTolerance)
   tolerance->GetTexts(upper, lower);
   EXPECT_EQ(ZolUnicodeString("H7"), upper);
   EXPECT_EQ(ZolUnicodeString("g6"), lower);
+}
+
+TEST_F(Dimensions, ValuesStandLevelOnTheSheetOrInTheView)
+{
+  view = ZolDrawingDriver::AddView(ZolIDrawing_var(ZolDrawingObject::Find(view))->GetCurrentSheet(), 1,
+                                   {0, 0}, ZolPI / 2);
+  const ZolIDrwDimDimension_var dimension = Length({0, 0}, {40, 0});
+  ZolIDrwDimValue_var value;
+  dimension->GetValue(value);
+  enum { AlongLine, Horizontal, OnSheet = 0, InView = 1 };
+  const struct {
+    int orientation, reference;
+    ZolMathDirection2D along;
+  } cases[] = {{AlongLine, InView, {1, 0}},
+               {AlongLine, OnSheet, {1, 0}},
+               {Horizontal, InView, {1, 0}},
+               {Horizontal, OnSheet, {0, -1}}};
+  for (const auto& c : cases) {
+    value->SetPresentation(c.orientation, c.reference, 0);
+    Point left, right, other;
+    ZolDrwDimDimensionGraphicServices::GetTextBox(dimension, left, right, other, other);
+    EXPECT_GT((right - left) * c.along, 1) << c.orientation << c.reference;
+    EXPECT_NEAR(0, (right - left) ^ c.along, 1e-6) << c.orientation << c.reference;
+  }
 }
 
 TEST_F(Dimensions, AreMadeByTheFactoryOfTheirView)

@@ -16,6 +16,7 @@
 #include "ZolISheetViewsObservable.h"
 #include "ZolISheetViewsObserver.h"
 #include "ZolIView.h"
+#include "ZolParameterObject.h"
 #include "ZolSheetObject.h"
 #include "ZolTest.h"
 #include "ZolViewObject.h"
@@ -157,6 +158,23 @@ TEST_F(SheetsAndViews, AViewPointLiesOnTheSheetAsThePlacementSays)
   ZolISheet_var(sheet)->GetMainView(main);
   EXPECT_EQ(E_FAIL, ZolDftModelToolbox::FindMakeup(main, makeUp));
   EXPECT_FALSE(makeUp);
+}
+
+TEST_F(SheetsAndViews, LinksToParametersOfAMakeUpGoWithTheSheet)
+{
+  const ZolVar<ZolSheetObject> second = drawing->CreateSheet("Second", false);
+  const ZolIView_var view = ZolDrawingObject::CreateView(second, ZolViewObject::Front);
+  ZolIDftViewMakeUp_var makeUp;
+  ASSERT_EQ(S_OK, ZolDftModelToolbox::FindMakeup(view, makeUp));
+  const auto style = ZolTake(new ZolParameterObject("Style")), note = ZolTake(new ZolParameterObject("Note"));
+  ZolSysDynamicCast<ZolFeatureObject>(makeUp)->AddChild(style);
+  drawing->AddChild(note);
+  note->AddLinkTo(style);
+  EXPECT_EQ(drawing.GetObject(), ZolTake(style->GetDocument()).GetObject());
+  second->Delete();
+  EXPECT_TRUE(makeUp->IsNull());
+  EXPECT_TRUE(style->IsNull());
+  EXPECT_TRUE(note->GetLinkTargets().empty());
 }
 
 TEST_F(SheetsAndViews, SheetsAreReorderedAmongTheirKind)
