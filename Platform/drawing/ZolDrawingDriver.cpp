@@ -130,7 +130,7 @@ void ZolDrawingDriver::SetSheetLocked(const ZolISheet_var& sheet, int locked)
   if (ZolSheetObject* const object = SheetOf(sheet)) object->SetLocked(locked != 0);
 }
 
-void ZolDrawingDriver::SetModelScale(const ZolIDrawing_var& drawing, int scale)
+void ZolDrawingDriver::SetModelScale(const ZolIDrawing_var& drawing, ZolVrnScale scale)
 {
   if (ZolDrawingObject* const object = DrawingOf(drawing)) object->SetModelScale(scale);
 }

@@ -2,6 +2,7 @@
 #include "ZolBaseUnknown.h"
 #include "ZolList.h"
 #include "ZolMath2D.h"
+#include "ZolVrnScale.h"
 
 class ZolPlaneCurve;
 
@@ -44,8 +45,7 @@ public:
   static void SetGeneration(const ZolIView_var& view, ZolBaseUnknown* generation, int kind);
   static void SetSheetFormat(const ZolISheet_var& sheet, double width, double height);
   static void SetSheetLocked(const ZolISheet_var& sheet, int locked);
-  /** 1 normal, 2 large, 3 small. */
-  static void SetModelScale(const ZolIDrawing_var& drawing, int scale);
+  static void SetModelScale(const ZolIDrawing_var& drawing, ZolVrnScale scale);
   static int CountChildren(const ZolIView_var& view, const char* componentName);
   /** Closes all documents. */
   static void Reset();

@@ -4,6 +4,7 @@
 #include "ZolFeatureObject.h"
 #include "ZolList.h"
 #include "ZolQeiObservable.h"
+#include "ZolVrnScale.h"
 
 class ZolDocument;
 class ZolSheetObject;
@@ -65,16 +66,15 @@ public:
   const ZolBaseUnknown_var& GetScene() const { return _scene; }
   void SetScene(const ZolBaseUnknown_var& scene) { Assign(_scene, scene); }
 
-  /** Size of the model, which chooses the unit of lengths: 1 normal, 2 large, 3 small. */
-  int GetModelScale() const { return _modelScale; }
-  void SetModelScale(int scale) { Assign(_modelScale, scale); }
+  ZolVrnScale GetModelScale() const { return _modelScale; }
+  void SetModelScale(ZolVrnScale scale) { Assign(_modelScale, scale); }
 
 private:
   ZolBaseUnknown_WR _currentSheet;
   std::vector<std::pair<ZolString, ZolBaseUnknown_WR>> _objects;
   ZolVar<ZolDocument> _document;
   ZolBaseUnknown_var _scene;
-  int _modelScale = 1;
+  ZolVrnScale _modelScale;
   bool _isMultiSheet = false;
   ZolQeiObservable _pageManagers;
   std::vector<ZolBaseUnknown_WR> _knownSheets;  // what the page managers know

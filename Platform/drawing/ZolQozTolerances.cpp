@@ -15,8 +15,8 @@ double ZolQozTolerances::GetTolerance(int kind) const
   ZOL_CHECK_TRUE(false, return 0);
 }
 
-int ZolQozTolerances::GetScaleFromObject(const ZolBaseUnknown_var& object)
+ZolVrnScale ZolQozTolerances::GetScaleFromObject(const ZolBaseUnknown_var& object)
 {
   const ZolDrawingObject* const drawing = ZolDrawingObject::Find(object);
-  return drawing ? drawing->GetModelScale() : 1;
+  return drawing ? drawing->GetModelScale() : ZolVrnScale();
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "ZolBaseUnknown.h"
+#include "ZolVrnScale.h"
 
 /** Tolerances of the model, the same for every object. */
 class ZolQozTolerances {
@@ -15,13 +16,13 @@ public:
 
   ZolQozTolerances() = default;
   explicit ZolQozTolerances(const ZolBaseUnknown_var& object) : _scale(GetScaleFromObject(object)) {}
-  explicit ZolQozTolerances(int scale) : _scale(scale) {}
+  explicit ZolQozTolerances(ZolVrnScale scale) : _scale(scale) {}
 
   double GetTolerance(int kind) const;
-  /** Of the model's size: 1 normal, 2 large, 3 small. It chooses the unit of lengths. */
-  int GetScale() const { return _scale; }
-  static int GetScaleFromObject(const ZolBaseUnknown_var& object);
+  /** Of the model that the object belongs to. */
+  ZolVrnScale GetScale() const { return _scale; }
+  static ZolVrnScale GetScaleFromObject(const ZolBaseUnknown_var& object);
 
 private:
-  int _scale = 1;
+  ZolVrnScale _scale;
 };

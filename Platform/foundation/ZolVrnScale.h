@@ -1,12 +1,11 @@
 #pragma once
-/** Scale of model lengths: 1 normal, 2 large, 3 small. It chooses the unit in which lengths are shown. */
+/** Size of a model against the normal one: 1, 100, 10000, 0.01 or 0.0001. It chooses the unit in which lengths are shown. */
 class ZolVrnScale {
 public:
-  enum Size { Normal = 1, Large = 2, Small = 3 };
-
-  constexpr ZolVrnScale(int size = Normal) : _size(size) {}
-  constexpr operator int() const { return _size; }
+  constexpr ZolVrnScale(double factor = 1) : _factor(factor) {}
+  constexpr operator double() const { return _factor; }
+  bool operator==(const ZolVrnScale&) const = default;
 
 private:
-  int _size;
+  double _factor;
 };

@@ -104,6 +104,14 @@ TEST_F(SnapToolbox, SketchesHaveAGridOfTheirOwn)
   Snap::SnapOnGrid(Snap::SketcherGrid, point, &path);
   EXPECT_POINT(3, 8, point);
 
+  // Each size of models has its own.
+  settings->SetDistortion(0);
+  settings->SetPrimaryGrid(5, 0.5, 1);
+  ZolDrawingDriver::SetModelScale(drawing, 0.0001);
+  point.Set(4.1, 5.6);
+  Snap::SnapOnGrid(Snap::SketcherGrid, point, &path);
+  EXPECT_POINT(4, 5.5, point);
+
   EXPECT_EQ(S_FALSE, Snap::MustSnapOnGrid(nullptr, nullptr));
   settings->SetSnapOnGrid(1);
   EXPECT_EQ(S_OK, Snap::MustSnapOnGrid(nullptr, nullptr));

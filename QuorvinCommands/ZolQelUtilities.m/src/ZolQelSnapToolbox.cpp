@@ -59,13 +59,12 @@ int ReadInt(ZolQelSettingsLocation location, const char* key, int value)
 
 // ---- grid
 
-int GetUnit(int modelScale)
+/** The number under which the sketcher keeps the grid for models of a size. */
+int GetUnit(double modelScale)
 {
-  switch (modelScale) {
-    case 2: return 2;  // large models
-    case 3: return 4;  // small ones
-    default: return 1;
-  }
+  constexpr double Scales[] = {1, 100, 10000, 0.01, 0.0001};
+  const auto* const known = std::find(std::begin(Scales), std::end(Scales), modelScale);
+  return known == std::end(Scales) ? 1 : static_cast<int>(known - Scales) + 1;
 }
 
 /** The paper's grid keeps its spacing on the sheet, unless this switch is set. */
