@@ -68,6 +68,7 @@ private:
   void Press(ZolMathPoint2D point);
   void Drag(ZolMathPoint2D point);
   void Release(ZolMathPoint2D point);
+  void ForgetDrag();
   unsigned char Action_FinishPositionAnnotationBodyForIndication(void*);
   /** The picked element, or null. */
   ZolBaseUnknown_var GetTarget() const;

@@ -266,6 +266,21 @@ TEST_F(AnnotationMovesTest, HandlesFollowWhateverIsUndone)
   EXPECT_TRUE(hasLeaderHandles());
 }
 
+TEST_F(AnnotationMovesTest, HandlesAreAtTheTextAfterAnUndoDuringADrag)
+{
+  const ZolIDrwText_var text = AddText(0, 0);
+  AddLeader(text, {-10, 15}, 8);
+  Select({text});
+  ZolViewerDriver::MoveTo(GetMiddle(text));
+  ZolViewerDriver::Press();
+  for (const double x : {10, 20, 30}) ZolViewerDriver::MoveTo(ZolMathPoint2D(x, 0));
+  EXPECT_TRUE(ZolEngine::Undo());
+  ZolViewerDriver::Release();
+  EXPECT_POINT(0, 0, GetPosition(text));
+  EXPECT_POINT(0, 0, GetHandle("TopLeft"));
+  EXPECT_POINT(0, -1.75, GetHandle("LdrTailTranslator1"));
+}
+
 TEST_F(AnnotationMovesTest, HandlesGoWithTheView)
 {
   const ZolIDrwText_var text = AddText(0, 0);

@@ -11,6 +11,7 @@
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
+#include "ZolFrmEditor.h"
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
 #include "ZolGetEnv.h"
@@ -25,6 +26,7 @@
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolIModelEvents.h"
+#include "ZolISO.h"
 #include "ZolISpecObject.h"
 #include "ZolIVrnParm.h"
 #include "ZolParameterObject.h"
@@ -248,6 +250,25 @@ TEST_F(TextCommandTest, AKeyPressedBeforeTheEditionDoesNotDelayItsEnd)
   PressAndRelease({0, 0});
   PressInFreeSpace();
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
+}
+
+TEST_F(TextCommandTest, ATextIsUndoneWhileItsWidthIsDragged)
+{
+  DrawingTest::AddLine(view, {0, 0}, {50, 0});
+  for (const ZolMathPoint2D& start : {ZolMathPoint2D(20, 0), ZolMathPoint2D(20, 40)}) {
+    StartTextCommand();
+    ZolViewerDriver::MoveTo(start);
+    ZolViewerDriver::Press();
+    ZolViewerDriver::MoveTo(start + ZolMathVector2D(30, 20));
+    EXPECT_TRUE(ZolEngine::Undo());
+    ZolViewerDriver::MoveTo(start + ZolMathVector2D(40, 30));
+    ZolViewerDriver::Release();
+    EXPECT_EQ("WaitPointState", GetState());
+    EXPECT_EQ("", GetStrings());
+    EXPECT_EQ(0, ZolFrmEditor::GetCurrentEditor()->GetISO()->GetSize());
+    ZolEngine::Escape();
+    EXPECT_EQ("", GetUndoTitles());
+  }
 }
 
 TEST_F(TextCommandTest, AnUndoneTextIsNotSeen)

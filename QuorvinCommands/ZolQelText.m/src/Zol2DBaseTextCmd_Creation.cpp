@@ -140,8 +140,11 @@ unsigned char Zol2DBaseTextCmd::ActMultiEvent(void*)
   _modifier = indication.GetModifier();
   const ZolMathPoint2D point = ToView({indication.GetX(), indication.GetY()});
 
+  const bool hasText = _annotation && !_annotation->IsNull();
   if (indication.Activate())
     Press(point);
+  else if (!hasText)
+    ForgetDrag();  // the press was undone before the release
   else if (indication.IsMove() && _context == CreateTextWithLeader)
     PositionAnnotationWithLeader(point, _modifier, 0, nullptr);
   else if (indication.IsManipulate() && (_isPressed || _isCreatedBySelection))
@@ -184,21 +187,27 @@ void Zol2DBaseTextCmd::Drag(ZolMathPoint2D point)
   if (_rectangle) _rectangle->MoveTopRightCorner(point);
 }
 
+void Zol2DBaseTextCmd::ForgetDrag()
+{
+  if (_rectangle) _rectangle->RemoveFromISO();
+  _rectangle = nullptr;
+  _isRubberBand = _isPressed = _isCreatedBySelection = false;
+}
+
 void Zol2DBaseTextCmd::Release(ZolMathPoint2D point)
 {
   SnapOnGrid(point);
   _releasePoint = point;
   _isReleased = true;
   if (_isRubberBand) SetWrappingWidth();
-  _isRubberBand = _isPressed = _isCreatedBySelection = false;
+  ForgetDrag();
+  CreateTextEditor(_annotation);  // closed when the press was undone and done again meanwhile
   _endAgent->InitializeAcquisition();
   SendNotification(this, ZolTake(new GoToEditStateNotif));
 }
 
 void Zol2DBaseTextCmd::SetWrappingWidth()
 {
-  if (_rectangle) _rectangle->RemoveFromISO();
-  _rectangle = nullptr;
   const ZolIDrwText_var text = _annotation;
   ZOL_CHECK_HANDLER(text, return );
   const double left = std::min(_pressPoint.GetX(), _releasePoint.GetX());

@@ -193,9 +193,11 @@ unsigned char Zol2DBaseTextCmd::CheckTableSelection(void*)
 
 void Zol2DBaseTextCmd::OnTableNotification(const char*, void*, ZolNotification* event, void*, int)
 {
-  // The undo of an older step may have taken the text away.
-  const bool isGone = _edition && ZolSysDynamicCast<ZolDelete>(event) && _annotation && _annotation->IsNull();
-  if (isGone || ZolSysDynamicCast<ZolQelTableCellEditionNotification>(event)) OnSelectionChange();
+  const bool isGone = ZolSysDynamicCast<ZolDelete>(event) && _annotation && _annotation->IsNull();
+  if (isGone && !_edition)
+    DeletePanels();  // the creation was undone, and may be repeated
+  else if (isGone || ZolSysDynamicCast<ZolQelTableCellEditionNotification>(event))
+    OnSelectionChange();
 }
 
 HRESULT Zol2DBaseTextCmd::OnSelectionChange()
@@ -254,8 +256,7 @@ ZolStatusChangeRC Zol2DBaseTextCmd::Cancel(ZolCommand* from, ZolNotification* no
     toolbar->SetWorkMode(ZolDrwTbCreation);
     toolbar->SetEditionFlag(1);
   }
-  if (_rectangle) _rectangle->RemoveFromISO();
-  _rectangle = nullptr;
+  ForgetDrag();
   if (_context == CreateTextWithLeader && !_editPanel && !_isReleased)
     RemoveEmptyText();  // it was never placed
   else

@@ -313,8 +313,8 @@ void ZolDrwAnnotManipAgent::TranslateEndManipulate(ZolCommand* manipulator, ZolN
     for (ZolDrwAnnotManipAgent* agent : GetMovedAgents()) {
       agent->EndManipulateModel();
       agent->EndMoveManipulators();
-      agent->UpdateScaleManipulators();
-      agent->UpdateManipulators();
+      agent->Update2DBoxManipulator();  // an undo may have come between
+      agent->UpdateAllManipulators();
     }
     RegisterUndo(UndoCatalog, "AnnotationMove.UndoTitle");
   }
@@ -531,12 +531,9 @@ void ZolDrwAnnotManipAgent::Leader_EndDragCB(ZolBaseUnknown* sender, ZolNUVEvent
 {
   if (_pendingPlace) MoveLeaderPoint(*_pendingPlace, sender, args);  // there was one step only
   ZolExtAnnotManipAgent::Leader_EndDragCB(sender, args);
-  if (!_isFirstEvent) {
-    UpdateLdrTailManipulators();
-    RegisterUndo(UndoCatalog, "AnnotationLeaderMove.UndoTitle");
-  }
+  if (!_isFirstEvent) RegisterUndo(UndoCatalog, "AnnotationLeaderMove.UndoTitle");
   ForgetLeaderTarget();
-  UpdateLeaderManipulators();
+  UpdateAllManipulators();
 }
 
 // ---- tails and anchors of leaders
