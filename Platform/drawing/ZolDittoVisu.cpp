@@ -15,12 +15,12 @@ class ZolBorrowedRep : public Zol2DRep {
   ZOL_CLASS(ZolBorrowedRep);
 
 public:
-  explicit ZolBorrowedRep(Zol2DRep* lent) : _lent(lent) { SetBoundingElement(lent->GetBoundingElement()); }
-  void DrawShading(ZolRender& render, int level) override
+  explicit ZolBorrowedRep(Zol2DRep* lent) : _lent(lent)
   {
-    render.SetCurrentAttributeSet(_lent->Inherit(render.GetCurrentAttributeSet()));
-    _lent->DrawShading(render, level);
+    TakeAttributes(*lent);
+    SetBoundingElement(lent->GetBoundingElement());
   }
+  void DrawShading(ZolRender& render, int level) override { _lent->DrawShading(render, level); }
   void ComputeBoundingElement(int recursive) override
   {
     _lent->ComputeBoundingElement(recursive);
@@ -39,6 +39,7 @@ void Borrow(Zol2DRep* rep, Zol2DBagRep& into)
   auto* const bag = dynamic_cast<Zol2DBagRep*>(rep);
   if (!bag) return into.AddChild(new ZolBorrowedRep(rep));
   Zol2DBagRep* const copy = Zol2DBagRep::CreateRep();
+  copy->TakeAttributes(*bag);
   copy->SetMatrix(bag->GetMatrix());
   for (ZolRep* child : *bag->GetChildList()) Borrow(dynamic_cast<Zol2DRep*>(child), *copy);
   into.AddChild(copy);

@@ -12,6 +12,7 @@
 #include "ZolIIcon.h"
 #include "ZolILinkableObject.h"
 #include "ZolIView.h"
+#include "ZolIVisProperties.h"
 #include "ZolNeighboursDriver.h"
 #include "ZolVisManager.h"
 
@@ -287,6 +288,7 @@ std::vector<ZolFeatureObject*> ZolFeatureObject::Clone(const std::vector<ZolFeat
   const auto makeCopy = [](const ZolFeatureObject& original) {
     ZolFeatureObject* const copy = original.CreateCopy();
     ZOL_CHECK_TRUE(typeid(*copy) == typeid(original));  // else a class lacks its CreateCopy
+    ZolExtIVisProperties::Copy(original, *copy);
     return copy;
   };
   for (ZolFeatureObject* original : originals) {

@@ -66,6 +66,16 @@ void ZolExtIVisProperties::Write(int geometry, const ZolVisPropertiesValues& val
       GetImpl(), [&own, before] { own = before; }, [&own, values] { own = values; });
 }
 
+void ZolExtIVisProperties::Copy(const ZolBaseUnknown& from, ZolBaseUnknown& to)
+{
+  const ZolBaseUnknown* const known = ZolFaces::FindExtension(&from, &CreateItself);
+  if (!known) return;
+  const auto& original = static_cast<const ZolExtIVisProperties&>(*known);
+  auto& copy = static_cast<ZolExtIVisProperties&>(*ZolFaces::GetExtension(&to, &CreateItself));
+  copy._object = original._object, copy._lines = original._lines, copy._points = original._points;
+  copy._object.Reset(ZolVisPick, ZolVisObject);
+}
+
 HRESULT ZolExtIVisProperties::SetProperties(const ZolVisPropertiesValues& values, int geometry)
 {
   return SetPropertiesAtt(values, ZolVisAll, geometry);

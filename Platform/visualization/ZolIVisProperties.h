@@ -117,6 +117,8 @@ public:
   HRESULT GetGraphicAttributSet(ZolGraphicAttributeSet& attributes, int geometry) override;
   int IsEditableBy(int property) override { return 1; }
   int GetShowMode() const;
+  /** A copy of an object looks like the object. */
+  static void Copy(const ZolBaseUnknown& from, ZolBaseUnknown& to);
 
 private:
   ZolVisPropertiesValues* Find(int geometry);

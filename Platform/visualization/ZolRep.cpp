@@ -19,6 +19,13 @@ void ZolRep::SetGraphicAttributeSet(const ZolGraphicAttributeSet& attributes)
   Changed();
 }
 
+void ZolRep::TakeAttributes(const ZolRep& other)
+{
+  _attributes = other._attributes;
+  std::copy(std::begin(other._own), std::end(other._own), _own);
+  Changed();
+}
+
 void ZolRep::SetAttributeBits(int word, unsigned int mask, unsigned int bits)
 {
   _attributes.SetWord(word, (_attributes.GetWord(word) & ~mask) | (bits & mask));

@@ -52,6 +52,8 @@ public:
   const ZolGraphicAttributeSet& GetGraphicAttributeSet() const { return _attributes; }
   /** Sets all attributes; what a rep never set comes from its nearest father that did. */
   void SetGraphicAttributeSet(const ZolGraphicAttributeSet& attributes);
+  /** The same attributes, and the same left to the fathers. */
+  void TakeAttributes(const ZolRep& other);
   /** Sets some bits of a word of the attributes; the others are still inherited. */
   void SetAttributeBits(int word, unsigned int mask, unsigned int bits);
   void SetColorRGBA(unsigned int r, unsigned int g, unsigned int b, unsigned int a);

@@ -20,6 +20,7 @@
 #include "ZolISheet.h"
 #include "ZolIUnknownList.h"
 #include "ZolIView.h"
+#include "ZolIVisProperties.h"
 #include "ZolImage.h"
 #include "ZolPathElement.h"
 #include "ZolPictureObject.h"
@@ -34,6 +35,7 @@ protected:
   /** The points of all that is drawn, in no order; arrows have the same size everywhere. */
   static Looks GetLooks()
   {
+    constexpr unsigned Red = 0xFF0000FF;
     Looks looks;
     for (const ZolDrawRecord& record : ZolViewerDriver::Records()) {
       if (record.kind == ZolRecordKind::Symbol) continue;
@@ -43,7 +45,9 @@ protected:
           const auto round = [](double number) { return std::to_string(std::lround(number * 100)); };
           points.insert(round(point.GetX()) + "," + round(point.GetY()) + " ");
         }
-      looks.insert(std::accumulate(points.begin(), points.end(), std::to_string(int(record.kind)) + ": "));
+      looks.insert(
+          std::accumulate(points.begin(), points.end(),
+                          std::to_string(int(record.kind)) + (record.rgba == Red ? " red: " : ": ")));
     }
     return looks;
   }
@@ -76,6 +80,9 @@ TEST_F(DittoLooks, AnExplodedDittoIsSeenAsBefore)
   ZolSysDynamicCast<ZolViewObject>(detail)->AddChild(picture);
   ZolIDrwTable_var table;
   ZolIAnnBaseFactory_var(detail)->CreateTable({0, 40}, 2, 2, 5, 10, table);
+  ZolVisPropertiesValues red;
+  red.SetColor(255, 0, 0);
+  ZolIVisProperties_var(table)->SetPropertiesAtt(red, ZolVisAll, ZolVisLines);
   const ZolIView_var content = ZolDrawingDriver::AddDetail(details, "Content");
   ZolIAnnBaseFactory_var(content)->CreateText(0, 0, "M8");
   ZolBaseUnknown_var symbol, leader;
@@ -87,6 +94,8 @@ TEST_F(DittoLooks, AnExplodedDittoIsSeenAsBefore)
   const ZolBaseUnknown_var ditto = ZolDrawingDriver::AddDitto(view, detail, turned);
   const Looks before = GetLooks();
   EXPECT_EQ(24u, before.size());
+  EXPECT_TRUE(
+      std::ranges::any_of(before, [](const std::string& look) { return look.find("red") != look.npos; }));
   ASSERT_EQ(S_OK, ZolDfsDittoServices::Explode(ditto, 0, ZolTake(new ZolIUnknownList)));
   ZolDftModelToolbox::DeleteSpec(ditto);
   EXPECT_EQ(before, GetLooks());
