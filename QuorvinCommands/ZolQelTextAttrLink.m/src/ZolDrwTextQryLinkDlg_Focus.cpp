@@ -82,7 +82,7 @@ void ZolDrwTextQryLinkDlg::SetFocusOnObject(ZolISpecObject* target, ZolPathEleme
       reframed.AddElement(geometry);
     }
   } else if (const auto path = ZolTake(ZolSktEditorToolbox::BuildPath(target))) {
-    show(path);
+    if (ZolIsInUIActiveObject(*path)) show(path);
   } else if (const ZolIHlrView_var view = annotation->FindElement(ZolIHlrView::ClassId())) {
     // An object of another document is seen by what the view shows of it.
     ZolListValZolBaseUnknown_var items;
