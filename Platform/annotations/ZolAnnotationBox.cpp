@@ -23,6 +23,13 @@ constexpr int CircleFrame = 3;
 
 }  // namespace
 
+double ZolGetReadingAngle(double angle)
+{
+  constexpr double tolerance = 1e-9;
+  const double x = std::cos(angle), y = std::sin(angle);
+  return x < -tolerance || (x < tolerance && y < 0) ? std::remainder(angle + ZolPI, 2 * ZolPI) : angle;
+}
+
 ZolAnnotationBox ZolAnnotationBox::Place(const ZolMathPoint2D& position, int anchorCode, double angle,
                                          const ZolMathVector2D& size)
 {

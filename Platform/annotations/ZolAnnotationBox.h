@@ -2,6 +2,9 @@
 #include "ZolList.h"
 #include "ZolMath2D.h"
 
+/** Of a direction and its opposite, in radians, the one along which a text is read from the left or from below. */
+double ZolGetReadingAngle(double angle);
+
 /**
  * The box of an annotation: its bottom left corner and the edges that leave it. Everything that stands on an
  * annotation, such as its anchor, leaders and hot points, is reckoned from this box alone.

@@ -129,12 +129,7 @@ double ZolAnnotationObject::GetAngleInView()
 
 double ZolAnnotationObject::GetReadingAngle()
 {
-  const double angle = GetAngleInView();
-  if (!_look->AutoFlip) return angle;
-  // Texts read from the left or from below.
-  constexpr double tolerance = 1e-9;
-  const double x = std::cos(angle), y = std::sin(angle);
-  return x < -tolerance || (x < tolerance && y < 0) ? angle + ZolPI : angle;
+  return _look->AutoFlip ? ZolGetReadingAngle(GetAngleInView()) : GetAngleInView();
 }
 
 ZolAnnotationBox ZolAnnotationObject::GetBox()

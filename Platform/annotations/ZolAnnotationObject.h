@@ -125,6 +125,9 @@ public:
   virtual HRESULT GetMarkupPoints(ZolListValZolMathPoint2D& points);
   virtual HRESULT GetDirections(const ZolMathPoint2D& p, double angle, ZolListPtrZolMathPoint2D& points,
                                 ZolListPtrZolMathDirection2D& directions, int mode, int& count);
+  /** The place nearest to a point on the lines that the projecting mode names. */
+  virtual ZolPlaceOnLine FindPlaceOnLine(ZolAssProjectingMode, const ZolMathPoint2D&) { return {}; }
+  virtual ZolMathPoint2D GetPointOnLine(const ZolPlaceOnLine&) { return {}; }
 
   // ---- leaders
   int GetLocationCount() override { return ZolAnnotationBox::LeaderLocations; }

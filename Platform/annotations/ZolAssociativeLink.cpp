@@ -1,10 +1,10 @@
 #include "ZolAssociativeLink.h"
 
 #include "IDMCurve2D.h"
+#include "ZolAnnotationObject.h"
 #include "ZolIDrwAnnotation.h"
 #include "ZolIDrwAssociativeOrientation.h"
 #include "ZolIDrwAssociativePosition.h"
-#include "ZolIDrwDimDimension.h"
 #include "ZolIDrwMarkupable.h"
 #include "ZolIDrwOrientable.h"
 
@@ -99,34 +99,51 @@ HRESULT ZolAssociativePosition::Update()
 
 bool ZolAssociativePosition::Record(const ZolMathPoint2D& point)
 {
-  const ZolFollower* const follower = GetFollower();
-  const bool liesOnCurves = follower && follower->LiesOnCurves();
-  const ZolIDrwMarkupable_var element = _element.Get();
-  if (!element) return false;
   Place place;
+  if (!FindOnLine(point, place) && !FindOnCurve(point, place) && !FindAtHotPoint(point, place)) return false;
+  Assign(_place, place);
+  return true;
+}
 
-  const IDMCurve2D_var curve = element->GetMarkupCurve();
+bool ZolAssociativePosition::FindOnLine(const ZolMathPoint2D& point, Place& place) const
+{
+  const ZolBaseUnknown_var element = _element.Get();
+  auto* const annotation = ZolSysDynamicCast<ZolAnnotationObject>(element);
+  if (annotation) place.onLine = annotation->FindPlaceOnLine(GetProjectingMode(), point);
+  if (!place.onLine.line) return false;
+  if (!LiesOnElement()) place.offset = point - annotation->GetPointOnLine(place.onLine);
+  return true;
+}
+
+bool ZolAssociativePosition::FindOnCurve(const ZolMathPoint2D& point, Place& place) const
+{
+  const ZolIDrwMarkupable_var element = _element.Get();
+  const IDMCurve2D_var curve = element ? element->GetMarkupCurve() : nullptr;
   double first = 0, last = 0, parameter = 0, foot[2] = {};
   // A rigid link keeps its offset to a fixed point of the element, so it does not slide along a curve.
-  const bool isRigid = _linkMode == 2 && !liesOnCurves;
-  if (curve && !isRigid && SUCCEEDED(curve->GetLimits(first, last)) && last != first &&
-      SUCCEEDED(curve->ProjectPoint(1, point.Data(), parameter))) {
-    if (liesOnCurves) parameter = std::clamp(parameter, std::min(first, last), std::max(first, last));
-    if (FAILED(curve->Evaluate(1, parameter, foot))) return false;
-    place.parameter = (parameter - first) / (last - first);
-    if (!liesOnCurves) place.offset = point - ZolMathPoint2D(foot);
-  } else {
-    ZolListValZolMathPoint2D points;
-    ZolMathTransformation2D toElement;
-    if (FAILED(element->GetMarkupPoints(points)) || !points.Size() ||
-        element->GetMarkupPlacement().Inverse(toElement))
-      return false;
-    place.hotPoint = 1;
-    for (int i = 2; i <= points.Size(); ++i)
-      if (points[i].DistanceTo(point) < points[place.hotPoint].DistanceTo(point)) place.hotPoint = i;
-    place.offset = toElement * (point - points[place.hotPoint]);
-  }
-  Assign(_place, place);
+  const bool isRigid = _linkMode == 2 && !LiesOnElement();
+  if (!curve || isRigid || FAILED(curve->GetLimits(first, last)) || last == first ||
+      FAILED(curve->ProjectPoint(1, point.Data(), parameter)))
+    return false;
+  if (LiesOnElement()) parameter = std::clamp(parameter, std::min(first, last), std::max(first, last));
+  if (FAILED(curve->Evaluate(1, parameter, foot))) return false;
+  place.parameter = (parameter - first) / (last - first);
+  if (!LiesOnElement()) place.offset = point - ZolMathPoint2D(foot);
+  return true;
+}
+
+bool ZolAssociativePosition::FindAtHotPoint(const ZolMathPoint2D& point, Place& place) const
+{
+  const ZolIDrwMarkupable_var element = _element.Get();
+  ZolListValZolMathPoint2D points;
+  ZolMathTransformation2D toElement;
+  if (!element || FAILED(element->GetMarkupPoints(points)) || !points.Size() ||
+      element->GetMarkupPlacement().Inverse(toElement))
+    return false;
+  place.hotPoint = 1;
+  for (int i = 2; i <= points.Size(); ++i)
+    if (points[i].DistanceTo(point) < points[place.hotPoint].DistanceTo(point)) place.hotPoint = i;
+  place.offset = toElement * (point - points[place.hotPoint]);
   return true;
 }
 
@@ -134,6 +151,10 @@ bool ZolAssociativePosition::Locate(ZolMathPoint2D& place) const
 {
   const ZolIDrwMarkupable_var element = _element.Get();
   if (!element) return false;
+  if (_place.onLine.line) {
+    place = ZolSysDynamicCast<ZolAnnotationObject>(element)->GetPointOnLine(_place.onLine) + _place.offset;
+    return true;
+  }
   if (!_place.hotPoint) {
     const IDMCurve2D_var curve = element->GetMarkupCurve();
     double first = 0, last = 0, point[2] = {};
@@ -172,9 +193,7 @@ bool ZolAssociativeOrientation::GetElementAngle(double& angle) const
 {
   ZolFollower* const follower = GetFollower();
   const ZolBaseUnknown_var element = _element.Get();
-  return follower &&
-         ZolGetElementAngle(element, follower->GetFollowingPoint(0),
-                            const_cast<ZolAssociativeOrientation*>(this)->GetProjectingMode(), angle);
+  return follower && ZolGetElementAngle(element, follower->GetFollowingPoint(0), GetProjectingMode(), angle);
 }
 
 bool ZolAssociativeOrientation::LiesOnElement() const
@@ -243,10 +262,8 @@ bool ZolGetElementAngle(ZolBaseUnknown* element, const ZolMathPoint2D& at, ZolAs
   if (directions.Size()) {
     const ZolMathDirection2D& direction = *directions[1];
     angle = std::atan2(direction.GetY(), direction.GetX());
-    // Read from the left or from below, whatever the sense of a line. Annotations have one.
-    const bool isLine = !ZolIDrwAnnotation_var(element) || ZolIDrwDimDimension_var(element);
-    if (isLine && angle > ZolPI / 2 + 1e-9) angle -= ZolPI;
-    if (isLine && angle <= -ZolPI / 2 + 1e-9) angle += ZolPI;
+    // Lines have no sense, annotations have one.
+    if (!ZolIDrwAnnotation_var(element)) angle = ZolGetReadingAngle(angle);
   }
   for (ZolMathPoint2D* point : points) delete point;
   for (ZolMathDirection2D* direction : directions) delete direction;

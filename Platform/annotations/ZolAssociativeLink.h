@@ -22,6 +22,13 @@ public:
   virtual void FollowAngle(double angle, ZolBaseUnknown* element) = 0;
 };
 
+/** A place on one of the lines that an annotation consists of, as a dimension does. */
+struct ZolPlaceOnLine {
+  int line = 0;          // 0: none
+  double parameter = 0;  // from 0 at the start of the line to 1 at its end; it may lie beyond
+  bool operator==(const ZolPlaceOnLine&) const = default;
+};
+
 /** A link by which its father, a follower, keeps to an element. It goes when the element is deleted. */
 class ZolAssociativeLink : public ZolFeatureObject {
   ZOL_CLASS(ZolAssociativeLink);
@@ -29,7 +36,7 @@ class ZolAssociativeLink : public ZolFeatureObject {
 public:
   HRESULT GetElement(ZolBaseUnknown_var& element) { return element = _element.Get(), S_OK; }
   ZolBaseUnknown_var GetElement() const { return _element.Get(); }
-  ZolAssProjectingMode GetProjectingMode() { return _mode; }
+  ZolAssProjectingMode GetProjectingMode() const { return _mode; }
   HRESULT SetProjectingMode(ZolAssProjectingMode mode) { return Assign(_mode, mode), S_OK; }
   HRESULT DoUpdate() override { return Update(); }
   virtual HRESULT Update() = 0;
@@ -50,7 +57,7 @@ private:
   ZolAssProjectingMode _mode;
 };
 
-/** Ties a point to an element: to the nearest of its hot points, or to a place along a curve. */
+/** Ties a point to an element: to a place along a curve or a line of a dimension, else to the nearest hot point. */
 class ZolAssociativePosition : public ZolAssociativeLink {
   ZOL_CLASS(ZolAssociativePosition);
 
@@ -82,11 +89,18 @@ protected:
 private:
   /** Where the point stands to the element. */
   struct Place {
+    ZolPlaceOnLine onLine;
     int hotPoint = 0;      // from 1; 0: along a curve
     double parameter = 0;  // from 0 at the start of the curve to 1 at its end
     ZolMathVector2D offset;
     bool operator==(const Place&) const = default;
   };
+  // The place of a point, in this order; false when the element has nothing of the kind.
+  bool FindOnLine(const ZolMathPoint2D& point, Place& place) const;
+  bool FindOnCurve(const ZolMathPoint2D& point, Place& place) const;
+  bool FindAtHotPoint(const ZolMathPoint2D& point, Place& place) const;
+  /** Ends of leaders lie on the element itself. */
+  bool LiesOnElement() const { return GetFollower() && GetFollower()->LiesOnCurves(); }
   /** Where the point belongs now; false when the element gives no place. */
   bool Locate(ZolMathPoint2D& place) const;
 

@@ -556,10 +556,8 @@ double ZolDimensionObject::GetAngle()
   const ZolMathVector2D along = _record.lineRepresentation == PlainLine
                                     ? GetFigure().GetDirectionAt(_record.valueShift)
                                     : _record.leader;
-  // Readable from below and from the right.
-  const double angle = std::atan2(along.GetY(), along.GetX()) * ZolRadianToDegree;
-  const double sheet = GetOrientationReference() == 1 ? 0 : GetViewMeasure().angle * ZolRadianToDegree;
-  return (angle > 90 ? angle - 180 : angle <= -90 ? angle + 180 : angle) - sheet;
+  const double sheet = GetOrientationReference() == 1 ? 0 : GetViewMeasure().angle;
+  return (ZolGetReadingAngle(std::atan2(along.GetY(), along.GetX())) - sheet) * ZolRadianToDegree;
 }
 
 HRESULT ZolDimensionObject::SetAngle(double degrees)

@@ -154,6 +154,14 @@ public:
   void OnRestored() override;
   ZolFeatureObject* GetCompanion() const override;
 
+  // ---- what hangs on its lines
+  ZolPlaceOnLine FindPlaceOnLine(ZolAssProjectingMode mode, const ZolMathPoint2D& point) override;
+  /** On an extension line from its anchor to the dimension line, and beyond. */
+  ZolMathPoint2D GetPointOnLine(const ZolPlaceOnLine& place) override;
+  /** That of the nearest line, as a text is read along it. */
+  HRESULT GetDirections(const ZolMathPoint2D& p, double angle, ZolListPtrZolMathPoint2D& points,
+                        ZolListPtrZolMathDirection2D& directions, int mode, int& count) override;
+
   const char* GetStyleType() const override;
   unsigned char IsAddLeaderAllowed(ZolBaseUnknown*, int) override { return 0; }
 

@@ -15,10 +15,12 @@
 #include "ZolError.h"
 #include "ZolFrmLayout.h"
 #include "ZolI2DWFFactory.h"
+#include "ZolIAnnBaseFactory.h"
 #include "ZolIAnnFactory.h"
 #include "ZolIDftCoordDimension.h"
 #include "ZolIDftDatumFeature.h"
 #include "ZolIDftDimCumulate.h"
+#include "ZolIDftElementWithLeader.h"
 #include "ZolIDimCst.h"
 #include "ZolIDrawing.h"
 #include "ZolIDrwChainedDimSystem.h"
@@ -32,8 +34,11 @@
 #include "ZolIDrwDimSystemMdl.h"
 #include "ZolIDrwDimToleranceAlphaNum.h"
 #include "ZolIDrwDimValue.h"
+#include "ZolIDrwLeader.h"
+#include "ZolIDrwOrientable.h"
 #include "ZolIDrwText.h"
 #include "ZolISheet.h"
+#include "ZolISpecObject.h"
 #include "ZolIView.h"
 #include "ZolIVrnParm.h"
 #include "ZolPathElement.h"
@@ -201,6 +206,37 @@ TEST_F(Dimensions, FollowTheirElementsAndTellOnce)
   EXPECT_FALSE(model->IsInError(0));
   ZolSysDynamicCast<ZolCurveObject>(other)->Delete();
   EXPECT_TRUE(model->IsInError(0));
+}
+
+TEST_F(Dimensions, CarryWhatHangsOnTheirLines)
+{
+  const ZolBaseUnknown_var line = Line({0, 0}, {30, 0});
+  const ZolIDrwDimDimension_var dimension = Measure(ZolDrwDimLength, {{line, {1, 0}}});
+  const ZolIDrwText_var text = ZolIAnnBaseFactory_var(view)->CreateText(100, 0, "Note");
+  struct {
+    ZolAssProjectingMode mode;
+    Point end, moved;
+    ZolMathDirection2D across;
+    ZolIDrwLeader_var leader;
+  } cases[] = {{ZolAssOnExtensionLine, {30, 6}, {60, 6}, {-1, 0}, nullptr},
+               {ZolAssOnExtensionLine, {0, 11}, {0, 11}, {-1, 0}, nullptr},
+               {ZolAssOnDimensionLine, {10, 10}, {20, 10}, {0, 1}, nullptr}};
+  for (auto& c : cases) {
+    ZolBaseUnknown_var leader;
+    ZolIDftElementWithLeader_var(text)->AddLeader(0, c.end, leader, 0);
+    c.leader = leader;
+    EXPECT_EQ(S_OK, c.leader->CreateAssociativePosition(dimension, nullptr, c.mode));
+    ZolOwningList<ZolMathPoint2D> points;
+    ZolOwningList<ZolMathDirection2D> directions;
+    int count = 0;
+    ZolIDrwOrientable_var(dimension)->GetDirections(c.end, 90, points, directions, c.mode, count);
+    ASSERT_EQ(1, directions.Size());
+    EXPECT_NEAR(1, *directions[1] * c.across, 1e-9);
+  }
+  ZolSysDynamicCast<ZolCurveObject>(line)->SetCurve(
+      std::make_unique<ZolPlaneLine>(Point(0, 0), Point(60, 0)));
+  ZolISpecObject_var(dimension)->Update();
+  for (const auto& c : cases) EXPECT_LT(c.moved.DistanceTo(c.leader->GetPoint(1)), 1e-9);
 }
 
 TEST_F(Dimensions, AreMeasuredAsTheUserWants)
