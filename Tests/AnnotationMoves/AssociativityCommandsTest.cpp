@@ -10,6 +10,7 @@
 #include "ZolIDrwDimDimension.h"
 #include "ZolISpecObject.h"
 #include "ZolStateCommand.h"
+#include "ZolUndoRequest.h"
 #include "ZolViewerDriver.h"
 
 class AssociativityCommandsTest : public AnnotationMovesTest {
@@ -77,6 +78,25 @@ TEST_F(AssociativityCommandsTest, SelectedAnnotationsFollowAnElementUntilTheyAre
     EXPECT_EQ(line, variant.getElement(text));
     EXPECT_TRUE(ZolEngine::Redo());
   }
+}
+
+TEST_F(AssociativityCommandsTest, AnAnnotationIsUndoneBeforeItIsTied)
+{
+  DrawingTest::AddLine(view, {0, 30}, {30, 30});
+  ZolIDrwText_var text;
+  {
+    const ZolEngine::Turn turn;
+    text = AddText(50, 20);
+    ZolUndoCommand::Create("Text");
+  }
+  Select({text});
+  Start("ZolDrwAssocCreateCmd", "");
+  EXPECT_EQ("WaitElementState", GetState());
+  EXPECT_TRUE(ZolEngine::Undo());
+  ZolViewerDriver::Click(ZolMathPoint2D(20, 30));
+  EXPECT_EQ("", GetState());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_FALSE(GetPositionElement(text));
 }
 
 TEST_F(AssociativityCommandsTest, ATextIsTiedToTheAttachmentPointOfAnotherOne)

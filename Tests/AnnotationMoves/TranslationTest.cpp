@@ -271,14 +271,28 @@ TEST_F(AnnotationMovesTest, HandlesAreAtTheTextAfterAnUndoDuringADrag)
   const ZolIDrwText_var text = AddText(0, 0);
   AddLeader(text, {-10, 15}, 8);
   Select({text});
-  ZolViewerDriver::MoveTo(GetMiddle(text));
-  ZolViewerDriver::Press();
-  for (const double x : {10, 20, 30}) ZolViewerDriver::MoveTo(ZolMathPoint2D(x, 0));
-  EXPECT_TRUE(ZolEngine::Undo());
-  ZolViewerDriver::Release();
-  EXPECT_POINT(0, 0, GetPosition(text));
-  EXPECT_POINT(0, 0, GetHandle("TopLeft"));
-  EXPECT_POINT(0, -1.75, GetHandle("LdrTailTranslator1"));
+  const auto getHandles = [] {
+    std::map<std::string, ZolMathPoint2D> handles;
+    for (const ZolHandleState& handle : ZolViewerDriver::Handles())
+      handles[handle.name.Text()] = handle.axis.GetOrigin();
+    return handles;
+  };
+  const auto before = getHandles();
+  for (const char* const dragged :
+       {"RepTranslator", "LeaderHandle", "LdrTailTranslator1", "LdrAnchorTranslator1", "DblArwTranslator"}) {
+    SCOPED_TRACE(dragged);
+    const auto from = ZolViewerDriver::ReachHandle(dragged);
+    ASSERT_TRUE(from);
+    ZolViewerDriver::MoveTo(*from);
+    ZolViewerDriver::Press();
+    for (const double x : {10, 20, 30}) ZolViewerDriver::MoveTo(*from + ZolMathVector2D(x, -x / 2));
+    ZolEngine::Undo();
+    ZolViewerDriver::Release();
+    EXPECT_POINT(0, 0, GetPosition(text));
+    for (const auto& [name, place] : getHandles())
+      if (name != "RepTranslator")
+        EXPECT_POINT(before.at(name).GetX(), before.at(name).GetY(), place) << name;
+  }
 }
 
 TEST_F(AnnotationMovesTest, HandlesGoWithTheView)

@@ -111,6 +111,8 @@ unsigned char Zol2DBaseTextCmd::DeleteTextEditorForUndo(void*)
 
 unsigned char Zol2DBaseTextCmd::CreateTextEditorForRedo(void*)
 {
+  for (ZolISpecObject_var& former : _formerTexts)
+    if (_annotation && _annotation->IsNull() && !former->IsNull()) std::swap(_annotation, former);
   CreateTextEditor(_annotation);
   if (_context != CreateTextWithLeader) ZolDftVisPropertiesToolbox::SetPickMode(_annotation, 1, 1);
   if (_bodySelectionAgent && _bodySelectionAgent->IsOutputSet())

@@ -313,8 +313,6 @@ void ZolDrwAnnotManipAgent::TranslateEndManipulate(ZolCommand* manipulator, ZolN
     for (ZolDrwAnnotManipAgent* agent : GetMovedAgents()) {
       agent->EndManipulateModel();
       agent->EndMoveManipulators();
-      agent->Update2DBoxManipulator();  // an undo may have come between
-      agent->UpdateAllManipulators();
     }
     RegisterUndo(UndoCatalog, "AnnotationMove.UndoTitle");
   }
@@ -322,6 +320,8 @@ void ZolDrwAnnotManipAgent::TranslateEndManipulate(ZolCommand* manipulator, ZolN
     agent->_isTranslation = false;
     agent->EndMoveWithLeader();
     agent->_wholeLeaders.clear();
+    agent->Update2DBoxManipulator();  // an undo may have come between
+    agent->UpdateAllManipulators();
   }
 }
 
@@ -533,7 +533,6 @@ void ZolDrwAnnotManipAgent::Leader_EndDragCB(ZolBaseUnknown* sender, ZolNUVEvent
   ZolExtAnnotManipAgent::Leader_EndDragCB(sender, args);
   if (!_isFirstEvent) RegisterUndo(UndoCatalog, "AnnotationLeaderMove.UndoTitle");
   ForgetLeaderTarget();
-  UpdateAllManipulators();
 }
 
 // ---- tails and anchors of leaders

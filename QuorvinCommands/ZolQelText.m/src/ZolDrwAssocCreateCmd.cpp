@@ -196,6 +196,7 @@ unsigned char ZolDrwAssocCreateCmd::Action_CreateLinks(void*)
   const bool isInRepContext = IsElementInRepContext();
   ZolAssProjectingMode mode = ZolAssOnElement;
   _elementAgent->GetProjectModFromSel(mode, 0);
+  std::erase_if(_annotations, [](const auto& path) { return path->IsNull(); });  // undone meanwhile
   for (const ZolVar<ZolPathElement>& path : _annotations) {
     const ZolIDrwAnnotation_var annotation = path->GetLeafElement();
     ZOL_CHECK_PTR(annotation, continue);

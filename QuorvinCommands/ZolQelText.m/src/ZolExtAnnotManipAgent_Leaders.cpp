@@ -282,15 +282,14 @@ void ZolExtAnnotManipAgent::BeginLeaderDrag(ZolBaseUnknown* sender)
 void ZolExtAnnotManipAgent::EndLeaderDrag()
 {
   if (ZolFrmEditor* const editor = GetWindowEditor()) editor->GetPSO()->Empty();
-  if (!_isFirstEvent) {
-    EndManipulateLeaderModel();
-    UpdateManipulators();
-  }
+  if (!_isFirstEvent) EndManipulateLeaderModel();
   EndMoveWithLeader();
   MarkInEditor(false);
   _isLeaderManip = false;
   _leader = GetElement();  // null but for a bare leader
   _grabbedLeaderPoint = 0;
+  Update2DBoxManipulator();
+  UpdateAllManipulators();
 }
 
 void ZolExtAnnotManipAgent::LeaderTranslate_BeginDragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args)
