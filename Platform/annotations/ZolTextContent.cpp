@@ -139,28 +139,36 @@ void ZolTextContent::ChangeOwnLooks(const std::function<void(ZolCharacterLook&)>
 std::vector<ZolTextContent::Line> ZolTextContent::GetLines(const ZolCharacterLook& own, double wrappingWidth,
                                                            double indent) const
 {
-  std::vector<Line> lines{{0, 0, indent, 0}};
-  const auto startLine = [&](int place) {
-    if (!lines.back().height) lines.back().height = own.FontSize;
-    lines.push_back({place, 0, 0, 0});
-  };
-  int place = 0;
-  for (const ZolTextRun& run : GetRuns()) {
-    const double size = run.look ? run.look->FontSize : own.FontSize, advance = ZolFont::Advance * size;
-    for (const int behind = place + run.length; place < behind; ++place) {
-      if (_text[place] == U'\n') {
-        startLine(place + 1);
-        continue;
-      }
-      if (wrappingWidth > 0 && lines.back().height && lines.back().width + advance > wrappingWidth + 1e-9)
-        startLine(place);
-      Line& line = lines.back();
-      ++line.length;
-      line.width += advance;
-      line.height = std::max(line.height, size);
+  std::vector<double> sizes;  // of the characters; none: all have that of the annotation
+  for (const ZolTextRun& run : _runs)
+    sizes.insert(sizes.end(), run.length, run.look ? run.look->FontSize : own.FontSize);
+  const auto getSize = [&](int place) { return sizes.empty() ? own.FontSize : sizes[place]; };
+
+  std::vector<Line> lines;
+  const int length = GetLength();
+  for (int start = 0, next = 0; next <= length; start = next) {
+    double width = lines.empty() ? indent : 0;
+    int end = start, wordEnd = start;
+    for (; end < length && _text[end] != U'\n'; ++end) {
+      const bool isBlank = _text[end] == U' ';
+      const double advance = ZolFont::Advance * getSize(end);
+      if (wrappingWidth > 0 && end > start && !isBlank && width + advance > wrappingWidth + 1e-9) break;
+      if (isBlank) wordEnd = end + 1;
+      width += advance;
     }
+    const bool isWrapped = end < length && _text[end] != U'\n';
+    // Words stay whole, unless one is longer than the line. The blanks behind the last one are not shown.
+    if (isWrapped && wordEnd > start) end = wordEnd;
+    next = isWrapped ? end : end + 1;
+    while (isWrapped && end > start + 1 && _text[end - 1] == U' ') --end;
+
+    Line line{start, end - start, lines.empty() ? indent : 0, start < end ? 0 : own.FontSize};
+    for (int place = start; place < end; ++place) {
+      line.width += ZolFont::Advance * getSize(place);
+      line.height = std::max(line.height, getSize(place));
+    }
+    lines.push_back(line);
   }
-  if (!lines.back().height) lines.back().height = own.FontSize;
   return lines;
 }
 

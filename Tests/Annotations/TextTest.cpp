@@ -2,10 +2,12 @@
 #include "TextSpy.h"
 #include "ZolCallbackManager.h"
 #include "ZolDrwTextNotifications.h"
+#include "ZolFont.h"
 #include "ZolIDftComplexText.h"
 #include "ZolIDrwPrivateText.h"
 #include "ZolIDrwSubString.h"
 #include "ZolIDrwTextProperties.h"
+#include "ZolTextContent.h"
 #include "ZolTextObject.h"
 
 class TextModel : public AnnotationTest {
@@ -108,4 +110,28 @@ TEST_F(TextModel, IsListedByItsView)
   EXPECT_TRUE(ZolIDftComplexText_var(second) && !ZolIDftComplexText_var(balloon));
   EXPECT_STREQ("DftBalloon", balloon->IsA());
   EXPECT_TRUE(balloon->IsAKindOf("DrwText") && balloon->IsAKindOf("DrwAnnotationComponent"));
+}
+
+TEST(TextContent, WrapsBetweenWords)
+{
+  const struct {
+    const char* text;
+    int width;  // in characters; 0: does not wrap
+    std::vector<const char*> lines;
+  } cases[] = {{"one two three", 0, {"one two three"}},
+               {"one two three", 7, {"one two", "three"}},
+               {"one two three", 8, {"one two", "three"}},
+               {"one two three", 6, {"one", "two", "three"}},
+               {"incredible one", 4, {"incr", "edib", "le", "one"}},
+               {"one  \n two\n", 3, {"one  ", " ", "two", ""}},
+               {"", 3, {""}}};
+  const ZolCharacterLook look;
+  for (const auto& c : cases) {
+    const ZolTextContent content(c.text);
+    std::vector<std::string> lines;
+    for (const ZolTextContent::Line& line :
+         content.GetLines(look, c.width * ZolFont::Advance * look.FontSize, 0))
+      lines.push_back(content.GetText().Part(line.start, line.length).ToUtf8());
+    EXPECT_EQ(std::vector<std::string>(c.lines.begin(), c.lines.end()), lines) << c.text << " " << c.width;
+  }
 }
