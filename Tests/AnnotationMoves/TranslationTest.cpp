@@ -289,9 +289,10 @@ TEST_F(AnnotationMovesTest, HandlesAreAtTheTextAfterAnUndoDuringADrag)
     ZolEngine::Undo();
     ZolViewerDriver::Release();
     EXPECT_POINT(0, 0, GetPosition(text));
-    for (const auto& [name, place] : getHandles())
-      if (name != "RepTranslator")
-        EXPECT_POINT(before.at(name).GetX(), before.at(name).GetY(), place) << name;
+    for (const auto& [name, place] : getHandles()) {
+      if (name == "RepTranslator") continue;
+      EXPECT_POINT(before.at(name).GetX(), before.at(name).GetY(), place) << name;
+    }
   }
 }
 
