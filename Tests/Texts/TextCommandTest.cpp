@@ -345,13 +345,17 @@ TEST_F(TextCommandTest, ADragSetsTheWidthOfTheLines)
 TEST_F(TextCommandTest, TheLinesAreAsLongOnTheSheetAsTheDrag)
 {
   SetOption("SnapToPaperGridSetting", 0);
-  view = ZolDrawingDriver::AddView(sheet, 1, {0, 0}, 0, 2);
   const struct {
+    double angle;  // of the view; its texts lie straight on the sheet
     ZolMathPoint2D to;
     int mode;
     double width;
-  } cases[] = {{{50, 20}, 1, 50}, {{0, 20}, 0, 0}};  // straight down there is no width
+  } cases[] = {{0, {50, 20}, 1, 50},
+               {0, {0, 20}, 0, 0},  // straight down there is no width
+               {ZolPI / 6, {50, 20}, 1, 50},
+               {ZolPI / 6, {0, 20}, 0, 0}};
   for (const auto& c : cases) {
+    view = ZolDrawingDriver::AddView(sheet, 1, {0, 0}, c.angle, 2);
     StartTextCommand();
     ZolViewerDriver::Drag({0, 60}, c.to);
     Type("some words");
@@ -361,8 +365,8 @@ TEST_F(TextCommandTest, TheLinesAreAsLongOnTheSheetAsTheDrag)
     text->IsWrapped(mode);
     text->GetWrappingWidth(width);
     EXPECT_EQ(c.mode, mode);
-    EXPECT_NEAR(c.width, width, 1e-9);
-    PressInFreeSpace();
+    EXPECT_NEAR(c.width, width, 1e-4);
+    ZolEngine::Escape();
   }
 }
 

@@ -210,11 +210,16 @@ void Zol2DBaseTextCmd::SetWrappingWidth()
 {
   const ZolIDrwText_var text = _annotation;
   ZOL_CHECK_HANDLER(text, return );
-  const double left = std::min(_pressPoint.GetX(), _releasePoint.GetX());
-  const double right = std::max(_pressPoint.GetX(), _releasePoint.GetX());
-  const double top = std::max(_pressPoint.GetY(), _releasePoint.GetY());
-  if (right > left) text->SetWrapping(1, right - left);  // no line is so short that nothing fits on it
-  const ZolMathVector2D toCorner = ZolMathPoint2D(left, top) - Box(text).topLeft;
+  // The text may lie straight on the sheet, and its view not.
+  const Box box(text);
+  ZolMathVector2D up = box.topLeft - box.bottomLeft;
+  if (up.Normalize()) up = {0, 1};
+  const ZolMathVector2D along = -up.Turned90(), drag = _releasePoint - _pressPoint;
+  constexpr double Shortest = 1e-3;  // no line is so short that nothing fits on it
+  if (const double width = std::abs(drag * along); width > Shortest) text->SetWrapping(1, width);
+  const ZolMathPoint2D corner =
+      _pressPoint + along * std::min(drag * along, 0.0) + up * std::max(drag * up, 0.0);
+  const ZolMathVector2D toCorner = corner - Box(text).topLeft;
   text->Translate(toCorner.GetX(), toCorner.GetY());
   ZolQozVisuEventsToolbox::DispatchModify(text);
 }
