@@ -113,8 +113,8 @@ void ZolRunningCommands::Start(ZolCommand* command)
   const ZolVar<ZolCommand> former = GetActive();
   if (command->GetMode() == ZolExclusiveCommand) {
     while (!s_running.empty()) End(s_running.back().command, 2, command);
-    ZolFrmEditor::
-        RemoveDeleted();  // it may start with what is selected, and not with what the others took back
+    // It may start with what is selected, and not with what the others took back.
+    ZolFrmEditor::RemoveDeleted();
   } else if (former && s_running.back().status == Running::Active) {
     s_running.back().status = Running::Suspended;
     ZolNotification suspended;

@@ -185,6 +185,20 @@ TEST_F(SelectionTest, SelectedElementsCanBeMovedUntilACommandStarts)
   ZolEngine::SetAgentListMaker(nullptr);
 }
 
+TEST_F(SelectionTest, ACommandIsNotOfferedWhatTheFormerOneTookBack)
+{
+  TestCommand* const former = Start("former");
+  editor->GetCSO()->AddElement(pathB);
+  former->onCancel = [&] { b->deleted = 1; };
+  ZolPathElementAgent* pick = nullptr;
+  Start("next", [&](TestCommand& command) {
+    pick = command.Add(new ZolPathElementAgent("Pick"));
+    command.GetInitialState()->AddDialogAgent(pick);
+    command.AddCSOClient(pick);
+  });
+  EXPECT_FALSE(pick->IsOutputSet());
+}
+
 TEST_F(SelectionTest, WithTheLastWindowTheHandlesGo)
 {
   viewer.Click(path);
