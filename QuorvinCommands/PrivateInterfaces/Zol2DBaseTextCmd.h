@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "Zol2DBaseCmd.h"
 #include "ZolTextCmdContexts.h"
 #include "ZolUnicodeString.h"
@@ -43,7 +45,7 @@ protected:
   void ProcessAssocMode(const ZolAssProjectingMode& mode) override;
   unsigned char IsDeltaModificationAllowed() override { return 1; }
   unsigned char IsForceSnapOnReferenceAllowed() override { return 1; }
-  unsigned char IsForceSnapOnReferenceActivated() override { return _forcedSnap == 1; }
+  unsigned char IsForceSnapOnReferenceActivated() override { return _forcedSnap; }
 
 private:
   bool IsCreation() const;
@@ -65,9 +67,9 @@ private:
   unsigned char ActValuateLeaderPt(void*);
   unsigned char ActSelectElem(void*);
   unsigned char ActMultiEvent(void*);
-  void Press(ZolMathPoint2D point);
-  void Drag(ZolMathPoint2D point);
-  void Release(ZolMathPoint2D point);
+  void OnPress(ZolMathPoint2D point);
+  void OnDrag(ZolMathPoint2D point);
+  void OnRelease(ZolMathPoint2D point);
   void ForgetDrag();
   unsigned char Action_FinishPositionAnnotationBodyForIndication(void*);
   /** The picked element, or null. */
@@ -82,8 +84,8 @@ private:
   void InitLeader(const ZolIDrwText_var& text, const ZolIDrwLeader_var& leader, ZolMathPoint2D place);
   HRESULT ManageAssociativity(ZolBaseUnknown* text);
   HRESULT LinkFreeText(const ZolIDrwAnnotationComponent_var& text, bool isPlaced);
-  /** The width of the dragged rectangle becomes that of the text's lines. */
-  void SetWrappingWidth();
+  /** The width of the rectangle dragged to there becomes that of the text's lines. */
+  void SetWrappingWidth(const ZolMathPoint2D& end);
 
   // Edition
 
@@ -147,20 +149,16 @@ private:
   ZolVar<ZolQelScalingRectangleModel> _rectangle;  // while a width is dragged
   ZolMathPoint2D _anchorPoint;                     // of the leader, or the text's position
   ZolMathPoint2D _pressPoint;
-  ZolMathPoint2D _releasePoint;
   double _leaderValue = 3.0;
   bool _isCreatedBySelection = false;
   bool _isRubberBand = false;
   bool _isPressed = false;
-  bool _isReleased = false;
-  bool _isFirstActivation = true;
 
-  ZolUnicodeString _initialString;
-  bool _hasInitialString = false;
+  std::optional<ZolUnicodeString> _initialString;  // until it is in the text
   eTextCmdExecutionContext _context;
   eQuickEditState _quickEdit;
   int _modifier = 0;  // keys held at the last event
-  int _forcedSnap = 0;
+  bool _forcedSnap = false;
   bool _isOptimizedForTable = false;
   bool _isUpdateDeferred = false;
   ZolBaseUnknown_WR _tableEditor;  // on whose list of observers the command is

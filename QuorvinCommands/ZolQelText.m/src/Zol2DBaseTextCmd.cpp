@@ -59,7 +59,6 @@ Zol2DBaseTextCmd::Zol2DBaseTextCmd(ZolPathElement* text, const ZolUnicodeString&
                                    eTextCmdExecutionContext context)
     : Zol2DBaseCmd(CommandName, text, 0, context == EditText ? ZolExclusiveCommand : ZolSharedCommand),
       _initialString(initialString),
-      _hasInitialString(true),
       _context(context),
       _quickEdit(GetDefaultQuickEditMode(context))
 {
@@ -158,15 +157,13 @@ HRESULT Zol2DBaseTextCmd::IsOptimizedModeForTableText()
 ZolStatusChangeRC Zol2DBaseTextCmd::Activate(ZolCommand* from, ZolNotification* notification)
 {
   _isOptimizedForTable = IsOptimizedModeForTableText() == S_OK;
-  if (_isFirstActivation && _hasInitialString) {
+  if (const auto string = std::exchange(_initialString, std::nullopt)) {
     const ZolIDrwText_var text = _annotation;
-    const bool isSet = text && SUCCEEDED(text->SetString(_initialString, 0, 1));
+    const bool isSet = text && SUCCEEDED(text->SetString(*string, 0, 1));
     ZOL_CHECK_TRUE(isSet);
     if (isSet) ZolQozVisuEventsToolbox::DispatchNotification(text, ZolDrwTextStringModified(text));
   }
-  _isReleased = false;
   if (_annotation && !_annotation->IsNull()) CreateTextEditor(_annotation);  // an undo may have taken it
-  _isFirstActivation = false;
   return Zol2DBaseCmd::Activate(from, notification);
 }
 

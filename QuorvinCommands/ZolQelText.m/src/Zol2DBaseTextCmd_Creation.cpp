@@ -75,8 +75,7 @@ unsigned char Zol2DBaseTextCmd::CondValidLinkObject(void*)
   if (_selectionAgent && _selectionAgent->IsOutputSet())
     return takesTarget({_selectionAgent, _positionIndication});
   if (withLeader && _leaderIndication->IsOutputSet()) return takesTarget({_leaderIndication});
-  if (!withLeader && _positionIndication->IsOutputSet() &&
-      static_cast<const Zol2DPointIndication*>(_positionIndication)->Activate())
+  if (!withLeader && _positionIndication->IsOutputSet() && _positionIndication->Activate())
     return takesTarget({_positionIndication});
   return 1;
 }
@@ -141,21 +140,22 @@ unsigned char Zol2DBaseTextCmd::ActMultiEvent(void*)
   const ZolMathPoint2D point = ToView({indication.GetX(), indication.GetY()});
 
   const bool hasText = _annotation && !_annotation->IsNull();
+  const bool hasBegun = _isPressed || _isCreatedBySelection;
   if (indication.Activate())
-    Press(point);
+    OnPress(point);
   else if (!hasText)
     ForgetDrag();  // the press was undone before the release
   else if (indication.IsMove() && _context == CreateTextWithLeader)
     PositionAnnotationWithLeader(point, _modifier, 0, nullptr);
-  else if (indication.IsManipulate() && (_isPressed || _isCreatedBySelection))
-    Drag(point);
-  else if (indication.IsEndManipulate() && (_isPressed || _isCreatedBySelection || _isRubberBand))
-    Release(point);
+  else if (indication.IsManipulate() && hasBegun)
+    OnDrag(point);
+  else if (indication.IsEndManipulate() && hasBegun)
+    OnRelease(point);
   _positionIndication->InitializeAcquisition();
   return 1;
 }
 
-void Zol2DBaseTextCmd::Press(ZolMathPoint2D point)
+void Zol2DBaseTextCmd::OnPress(ZolMathPoint2D point)
 {
   _isPressed = true;
   if (!GetTarget()) SnapOnGrid(point);
@@ -166,7 +166,7 @@ void Zol2DBaseTextCmd::Press(ZolMathPoint2D point)
   CreateTextEditor(_annotation);
 }
 
-void Zol2DBaseTextCmd::Drag(ZolMathPoint2D point)
+void Zol2DBaseTextCmd::OnDrag(ZolMathPoint2D point)
 {
   const ZolIDrwText_var text = _annotation;
   const Box box(text);
@@ -194,19 +194,17 @@ void Zol2DBaseTextCmd::ForgetDrag()
   _isRubberBand = _isPressed = _isCreatedBySelection = false;
 }
 
-void Zol2DBaseTextCmd::Release(ZolMathPoint2D point)
+void Zol2DBaseTextCmd::OnRelease(ZolMathPoint2D point)
 {
   SnapOnGrid(point);
-  _releasePoint = point;
-  _isReleased = true;
-  if (_isRubberBand) SetWrappingWidth();
+  if (_isRubberBand) SetWrappingWidth(point);
   ForgetDrag();
   CreateTextEditor(_annotation);  // closed when the press was undone and done again meanwhile
   _endAgent->InitializeAcquisition();
   SendNotification(this, ZolTake(new GoToEditStateNotif));
 }
 
-void Zol2DBaseTextCmd::SetWrappingWidth()
+void Zol2DBaseTextCmd::SetWrappingWidth(const ZolMathPoint2D& end)
 {
   const ZolIDrwText_var text = _annotation;
   ZOL_CHECK_HANDLER(text, return );
@@ -214,7 +212,7 @@ void Zol2DBaseTextCmd::SetWrappingWidth()
   const Box box(text);
   ZolMathVector2D up = box.topLeft - box.bottomLeft;
   if (up.Normalize()) up = {0, 1};
-  const ZolMathVector2D along = -up.Turned90(), drag = _releasePoint - _pressPoint;
+  const ZolMathVector2D along = -up.Turned90(), drag = end - _pressPoint;
   constexpr double Shortest = 1e-3;  // no line is so short that nothing fits on it
   if (const double width = std::abs(drag * along); width > Shortest) text->SetWrapping(1, width);
   const ZolMathPoint2D corner =

@@ -259,9 +259,7 @@ ZolStatusChangeRC Zol2DBaseTextCmd::Cancel(ZolCommand* from, ZolNotification* no
     toolbar->SetEditionFlag(1);
   }
   ForgetDrag();
-  if (_context == CreateTextWithLeader && !_editPanel && !_isReleased)
-    RemoveEmptyText();  // it was never placed
-  else
-    DeleteTextEditor();
+  if (_context == CreateTextWithLeader && !_editPanel) RemoveEmptyText();  // it is not placed yet
+  DeleteTextEditor();
   return Zol2DBaseCmd::Cancel(from, notification);
 }
