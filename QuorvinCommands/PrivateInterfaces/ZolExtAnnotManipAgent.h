@@ -2,13 +2,12 @@
 #include <optional>
 
 #include "ZolHandleCursor.h"
+#include "ZolHandleRelayAgent.h"
 #include "ZolI2DBoxManipulatable.h"
 #include "ZolIDrwAnnotationComponent.h"
 #include "ZolIDrwLeader.h"
 #include "ZolIDrwMarkupable.h"
 #include "ZolIQelContextSpecific.h"
-#include "ZolIQelHandleObservable.h"
-#include "ZolManipulatorAgent.h"
 #include "ZolNUVEvent.h"
 #include "ZolPathElement.h"
 #include "ZolQelHandleInfos.h"
@@ -30,7 +29,7 @@ struct ZolAnnotationCorners;
  * agents know the model: where the annotation lies, how it moves, and which undo steps that makes. Their constructors
  * create the handles.
  */
-class ZolExtAnnotManipAgent : public ZolManipulatorAgent {
+class ZolExtAnnotManipAgent : public ZolHandleRelayAgent {
   ZOL_CLASS(ZolExtAnnotManipAgent);
 
 public:
@@ -71,18 +70,6 @@ public:
   // ---- after leaders were added, removed or changed
   void RefreshLeadersManipulators();
   void RefreshLeadersRelatedManipulators();
-
-  // ---- ZolIQelHandleListener: what happens in one group of handles is told in the other
-  HRESULT Preactivate(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
-  HRESULT EndPreactivate(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
-  HRESULT Activate(ZolBaseUnknown* observable, ZolBaseUnknown* handle, ZolPathElement* picked);
-  HRESULT BeginManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
-  HRESULT Manipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
-  HRESULT EndManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle, ZolMathPoint2D* end);
-  /** Told to nobody: the other group would take this agent for the handle that leaves. */
-  HRESULT HandleRemove(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
-  HRESULT Update(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
-  HRESULT SetTransparencyValue(unsigned int) { return S_OK; }
 
   void RequestDelayedDestruction() override;
   void BeforeDeletion() override;
@@ -239,7 +226,6 @@ protected:
 
   ZolQel2DBoxManipAgent* _boxAgent = nullptr;
   ZolI2DBoxManipulatable_var _box;
-  ZolIQelHandleObservable_var _ownObservable;
   ZolQelSettingsLocation _settingsLocation;
   double _handleRefSize = 0;  // on paper
 
@@ -250,8 +236,6 @@ private:
   /** In which direction of the view; empty for a leader that does not slide. */
   std::optional<ZolMathVector2D> FindSlideDirection(const ZolIDrwLeader_var& leader);
   void MarkInEditor(bool isDragged);
-  template <class Pass>
-  HRESULT Relay(ZolBaseUnknown* observable, ZolBaseUnknown* handle, Pass pass);
   void Show(ZolBaseUnknown* object);
   void Hide(ZolBaseUnknown* object);
 
@@ -283,7 +267,6 @@ private:
   int _grabbedManipulator = 0;
   bool _isScaling = false, _isBoxManipulation = false, _isLeaderManip = false, _isDirectMove = false;
 
-  ZolIQelHandleObservable_var _externalObservable;
   ZolWeakPointer<ZolISO> _iso;
   unsigned int _moveCursor, _moveWithMouseCursor;
   ZolHandleCursor _cursor;

@@ -3,8 +3,7 @@
 
 #include "ZolGraphicAttributeSet.h"
 #include "ZolHandleCursor.h"
-#include "ZolIQelHandleObservable.h"
-#include "ZolManipulatorAgent.h"
+#include "ZolHandleRelayAgent.h"
 #include "ZolMath3D.h"
 #include "ZolQel2DBoxHandleFactory.h"
 #include "ZolQel2DBoxManipNotifs.h"
@@ -22,7 +21,7 @@ struct ZolManipBox;
  * Lets the user move, stretch, scale and turn an object that is described as a box, and edit its control points. The agent
  * never touches the object: it asks for its box, hands it transformations, and tells its command.
  */
-class ZolQel2DBoxManipAgent : public ZolManipulatorAgent {
+class ZolQel2DBoxManipAgent : public ZolHandleRelayAgent {
   ZOL_CLASS(ZolQel2DBoxManipAgent);
 
 public:
@@ -71,19 +70,8 @@ public:
   /** Does to the agent's object what another agent has told of its own. */
   HRESULT ManipulateModel(ZolCommand* sender, ZolNotification* notification);
 
-  // ZolIQelHandleListener: what happens in one group of handles is told in the other
-
-  HRESULT Preactivate(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
-  HRESULT EndPreactivate(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
-  HRESULT Activate(ZolBaseUnknown* observable, ZolBaseUnknown* handle, ZolPathElement* picked);
-  HRESULT BeginManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
-  HRESULT Manipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
-  HRESULT EndManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle, ZolMathPoint2D* end);
-  /** Told to nobody: the other group would take this agent for the handle that leaves. */
-  HRESULT HandleRemove(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
-  HRESULT Update(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
-  HRESULT SetTransparencyValue(unsigned int) { return S_OK; }
-
+  using ZolHandleRelayAgent::BeginManipulate;
+  using ZolHandleRelayAgent::EndManipulate;
   /** Under which the object is selected, for who asks for a path. */
   void* SendCommandSpecificObject(const char* className, ZolNotification* notification) override;
   void RequestDelayedDestruction() override;
@@ -211,8 +199,6 @@ private:
   void CtrlPoint_RightClickCB(ZolBaseUnknown* sender, ZolQelMouseEventArgs* args);
   /** From 1; 0 for a foreign handle. */
   int GetControlPointNumber(const ZolQelHandle* handle) const;
-  template <class Tell>
-  HRESULT Relay(ZolBaseUnknown* observable, ZolBaseUnknown* handle, Tell tell);
 
   unsigned int _style;
   const unsigned char _onPath;
@@ -226,7 +212,6 @@ private:
   ZolQozCoordConverter _activeViewConverter;
   ZolMathTransformation _rootToPlane;
 
-  ZolIQelHandleObservable_var _observable, _outerObservable;
   ZolOmxSmartReference<ZolQel2DBoxHandleFactory> _factory;
   ZolVar<ZolQel2DBoxHandleRepresentation> _representation;
   ZolVisuHandle* _moveOutline = nullptr;

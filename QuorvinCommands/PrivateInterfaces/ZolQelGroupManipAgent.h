@@ -1,7 +1,6 @@
 #pragma once
 #include "ZolHandleCursor.h"
-#include "ZolIQelHandleObservable.h"
-#include "ZolManipulatorAgent.h"
+#include "ZolHandleRelayAgent.h"
 #include "ZolQelSettingsToolbox.h"
 #include "ZolQelSnapToolbox.h"
 
@@ -12,7 +11,7 @@ class ZolPolyPolygon2D;
  * Moves a group of annotations by a hull drawn around it, by a cross on its origin and by its items. Between its own handles
  * and those of the group manager it passes every event on as one of its own, so that they act as one set.
  */
-class ZolQelGroupManipAgent : public ZolManipulatorAgent {
+class ZolQelGroupManipAgent : public ZolHandleRelayAgent {
   ZOL_CLASS(ZolQelGroupManipAgent);
 
 public:
@@ -22,19 +21,6 @@ public:
   void BuildHandles(const ZolIQelHandleObservable_var& manager);
   /** From now on the group is dragged by this item, too. */
   void AddRepTranslator(const ZolIDuiGroupItemManipulatable_var& item);
-
-  // ZolIQelHandleListener
-
-  HRESULT Preactivate(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
-  HRESULT EndPreactivate(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
-  HRESULT Activate(ZolBaseUnknown* observable, ZolBaseUnknown* handle, ZolPathElement* picked);
-  HRESULT BeginManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
-  HRESULT Manipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
-  HRESULT EndManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle, ZolMathPoint2D* end);
-  /** Stays where it happened: the other observable would drop this agent. */
-  HRESULT HandleRemove(ZolBaseUnknown*, ZolBaseUnknown*) { return S_OK; }
-  HRESULT Update(ZolBaseUnknown* observable, ZolBaseUnknown* handle);
-  HRESULT SetTransparencyValue(unsigned int) { return S_OK; }
 
   void BeforeDeletion() override;
   void RequestDelayedDestruction() override;
@@ -59,9 +45,6 @@ private:
   void DragCB(ZolCommand* handle, ZolNotification* notification, void*);
   void EndDragCB(ZolCommand* handle, ZolNotification* notification, void*);
 
-  /** Hands an event of one observable to the other. */
-  template <class Pass>
-  HRESULT Relay(ZolBaseUnknown* from, ZolBaseUnknown* handle, Pass pass);
   ZolIDuiGroupManipulatable_var GetGroup() const;
   /** Of the view that holds the group, in whose coordinates it moves. */
   ZolVar<ZolPathElement> GetFatherPath() const;
@@ -69,7 +52,6 @@ private:
 
   ZolDrwHandle* _groupHandle = nullptr;
   ZolDrwHandle* _originHandle = nullptr;
-  ZolIQelHandleObservable_var _manager, _own;
   ZolVar<ZolPathElement> _path;
   ZolHandleCursor _cursor;
   bool _isDragged = false;  // from the first move of a drag to its end

@@ -24,7 +24,7 @@ ZOL_REGISTER(ZolQav2DBoxManipAgent, Implementation, ZolQel2DBoxManipAgent, "ZolN
 
 ZolQel2DBoxManipAgent::ZolQel2DBoxManipAgent(ZolPathElement* path, ZolI2DBoxManipulatable* object,
                                              unsigned int style, unsigned char onPath)
-    : ZolManipulatorAgent(object, ClassName()), _style(style), _onPath(onPath)
+    : ZolHandleRelayAgent(object, ClassName()), _style(style), _onPath(onPath)
 {
   ZOL_CHECK_PTR(object, return );
   ZOL_CHECK_TRUE(path || !onPath, return );
@@ -110,12 +110,12 @@ void ZolQel2DBoxManipAgent::SetRootToManipulatedObjectPlaneTransformation(
 HRESULT ZolQel2DBoxManipAgent::Build(unsigned char createObservable)
 {
   if (createObservable) {
-    _observable = ZolTake(new ZolQelHandleObservable(_settingsLocation));
-    _observable->AddListener(this);
+    _ownObservable = ZolTake(new ZolQelHandleObservable(_settingsLocation));
+    _ownObservable->AddListener(this);
     if (_outerObservable) _outerObservable->AddListener(this);
   }
   RefreshHandles();
-  if (_observable && !_outerObservable) _observable->EndPreactivate(nullptr);
+  if (_ownObservable && !_outerObservable) _ownObservable->EndPreactivate(nullptr);
   return HasRotate() ? AddPreview() : S_OK;
 }
 
@@ -195,7 +195,7 @@ ZolQel2DBoxManipAgent::Handle ZolQel2DBoxManipAgent::CreateHandle(const ZolStrin
   infos._name = name;
   infos._pManipTransfoPath = _path;
   infos._pCoordConverter = _objectConverter.get();
-  infos._pObservable = _observable;
+  infos._pObservable = _ownObservable;
   infos._pEditor = ZolFrmEditor::GetCurrentEditor();
   infos._settingsLocation = _settingsLocation;
   infos._scale = GetManipulatorScaling(_path);
@@ -236,7 +236,7 @@ void ZolQel2DBoxManipAgent::AddControlPointHandles()
 ZolVisuHandle* ZolQel2DBoxManipAgent::CreateMoveBoxHandle(const char* name)
 {
   const bool isOutline = !std::strcmp(name, "MoveBoxOutline");
-  return ZolDrwHandle::CreateDrwHandle(this, name, _observable, 2, Zol2DManipulator::InPlane,
+  return ZolDrwHandle::CreateDrwHandle(this, name, _ownObservable, 2, Zol2DManipulator::InPlane,
                                        isOutline ? ZolDrwHandleOutline : ZolDrwHandleFill, _settingsLocation);
 }
 
@@ -293,7 +293,7 @@ void ZolQel2DBoxManipAgent::AddObjectRepHandle()
   else if (_representation)
     rep = _representation->GetAdditionalElementRep();
   auto* const flat = dynamic_cast<Zol2DRep*>(rep);
-  _objectRep = ZolDrwHandle::CreateDrwHandle(this, "ObjectRep", _observable, 2, Zol2DManipulator::InPlane,
+  _objectRep = ZolDrwHandle::CreateDrwHandle(this, "ObjectRep", _ownObservable, 2, Zol2DManipulator::InPlane,
                                              _settingsLocation, flat);
   if (rep && !flat) _objectRep->GetManipulator()->AddRepToManipulate(rep);
   if (!SetUpVisuHandle(_objectRep)) return;
@@ -354,7 +354,7 @@ void ZolQel2DBoxManipAgent::End()
     iso->RemoveElement(preview);
     if (const ZolIModelEvents_var events = iso) events->DeconnectFrom(preview);
   }
-  if (const auto own = std::exchange(_observable, nullptr)) {
+  if (const auto own = std::exchange(_ownObservable, nullptr)) {
     own->RemoveListener(this);
     if (_outerObservable) _outerObservable->RemoveListener(this);
   }
@@ -364,7 +364,7 @@ void ZolQel2DBoxManipAgent::End()
 void ZolQel2DBoxManipAgent::RequestDelayedDestruction()
 {
   End();
-  ZolManipulatorAgent::RequestDelayedDestruction();
+  ZolHandleRelayAgent::RequestDelayedDestruction();
 }
 
 ZolQel2DBoxManipAgent::~ZolQel2DBoxManipAgent() = default;

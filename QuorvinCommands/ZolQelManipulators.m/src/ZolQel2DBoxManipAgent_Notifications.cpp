@@ -14,59 +14,6 @@ void ZolQel2DBoxManipAgent::SendState(ZolQel2DBoxManipAgentNotification::Manipul
   SendNotification(GetFather(), ZolTake(new ZolQel2DBoxManipAgentNotification(state, kind, transformation)));
 }
 
-// ---- two groups of handles act as one
-
-template <class Tell>
-HRESULT ZolQel2DBoxManipAgent::Relay(ZolBaseUnknown* observable, ZolBaseUnknown* handle, Tell tell)
-{
-  // What the agent itself has told comes back to it.
-  if (!_outerObservable || IsEqual(handle)) return S_OK;
-  ZOL_CHECK_HANDLER(_observable, return E_UNEXPECTED);
-  if (_outerObservable == observable)
-    tell(*_observable);
-  else if (_observable == observable)
-    tell(*_outerObservable);
-  return S_OK;
-}
-
-HRESULT ZolQel2DBoxManipAgent::Preactivate(ZolBaseUnknown* observable, ZolBaseUnknown* handle)
-{
-  return Relay(observable, handle, [this](ZolIQelHandleObservable& other) { other.Preactivate(this); });
-}
-
-HRESULT ZolQel2DBoxManipAgent::EndPreactivate(ZolBaseUnknown* observable, ZolBaseUnknown* handle)
-{
-  return Relay(observable, handle, [this](ZolIQelHandleObservable& other) { other.EndPreactivate(this); });
-}
-
-HRESULT ZolQel2DBoxManipAgent::Activate(ZolBaseUnknown* observable, ZolBaseUnknown* handle,
-                                        ZolPathElement* picked)
-{
-  return Relay(observable, handle, [&](ZolIQelHandleObservable& other) { other.Activate(this, picked); });
-}
-
-HRESULT ZolQel2DBoxManipAgent::BeginManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle)
-{
-  return Relay(observable, handle, [this](ZolIQelHandleObservable& other) { other.BeginManipulate(this); });
-}
-
-HRESULT ZolQel2DBoxManipAgent::Manipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle)
-{
-  return Relay(observable, handle, [this](ZolIQelHandleObservable& other) { other.Manipulate(this); });
-}
-
-HRESULT ZolQel2DBoxManipAgent::EndManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle,
-                                             ZolMathPoint2D* end)
-{
-  return Relay(observable, handle, [&](ZolIQelHandleObservable& other) { other.EndManipulate(this, end); });
-}
-
-HRESULT ZolQel2DBoxManipAgent::Update(ZolBaseUnknown*, ZolBaseUnknown* handle)
-{
-  if (!IsEqual(handle)) UpdateManipulators();
-  return S_OK;
-}
-
 // ---- several objects follow one drag
 
 HRESULT ZolQel2DBoxManipAgent::ManipulateModel(ZolCommand* sender, ZolNotification* notification)
@@ -160,7 +107,7 @@ void ZolQel2DBoxManipAgent::CtrlPoint_RightClickCB(ZolBaseUnknown* sender, ZolQe
 void* ZolQel2DBoxManipAgent::SendCommandSpecificObject(const char* className, ZolNotification* notification)
 {
   if (!_path || !className || std::strcmp(className, ZolPathElement::ClassName()))
-    return ZolManipulatorAgent::SendCommandSpecificObject(className, notification);
+    return ZolHandleRelayAgent::SendCommandSpecificObject(className, notification);
   const ZolI2DBoxManipulatable_var object = GetManipulated();
   return object ? object->GetPathElement(_path) : nullptr;
 }

@@ -22,7 +22,7 @@ ZOL_TIE(ZolIQelHandleListener, ZolQelGroupManipAgent);
 // ---- construction
 
 ZolQelGroupManipAgent::ZolQelGroupManipAgent(ZolPathElement* path, const ZolIDuiGroupManipulatable_var& group)
-    : ZolManipulatorAgent(group, "GroupManipulatorAgent")
+    : ZolHandleRelayAgent(group, "GroupManipulatorAgent")
 {
   ZOL_CHECK_HANDLER(group, return );
   _location = ZolQelSettingsToolbox::GetSettingsLocation(group);
@@ -40,12 +40,12 @@ ZolIDuiGroupManipulatable_var ZolQelGroupManipAgent::GetGroup() const
 
 void ZolQelGroupManipAgent::BuildHandles(const ZolIQelHandleObservable_var& manager)
 {
-  _manager = manager;
-  if (_manager) _manager->AddListener(this);
+  _outerObservable = manager;
+  if (_outerObservable) _outerObservable->AddListener(this);
   const ZolIDuiGroupManipulatable_var group = GetGroup();
   if (!group) return;
-  _own = ZolTake(new ZolQelHandleObservable(_location));
-  _own->AddListener(this);
+  _ownObservable = ZolTake(new ZolQelHandleObservable(_location));
+  _ownObservable->AddListener(this);
   _groupHandle = CreateGroupHandle("GroupHandle");
   _originHandle = CreateOriginHandle("GroupOriginHandle");
 
@@ -60,7 +60,7 @@ void ZolQelGroupManipAgent::BuildHandles(const ZolIQelHandleObservable_var& mana
 
 ZolDrwHandle* ZolQelGroupManipAgent::CreateHandle(const ZolString& name)
 {
-  return ZolDrwHandle::CreateDrwHandle(this, name, _own, 2, Zol2DManipulator::InPlane, _location,
+  return ZolDrwHandle::CreateDrwHandle(this, name, _ownObservable, 2, Zol2DManipulator::InPlane, _location,
                                        new Zol2DRep);
 }
 
@@ -82,7 +82,7 @@ void ZolQelGroupManipAgent::AddRepTranslator(const ZolIDuiGroupItemManipulatable
   ZOL_CHECK_HANDLER(item, return );
   unsigned char ownRep = 0;
   auto* const rep = dynamic_cast<Zol2DRep*>(item->GetItemRep(ownRep));
-  SetUp(ZolDrwHandleMultiSelect::CreateDrwHandleMultiSelect(this, "RepTranslator", _own, 2,
+  SetUp(ZolDrwHandleMultiSelect::CreateDrwHandleMultiSelect(this, "RepTranslator", _ownObservable, 2,
                                                             Zol2DManipulator::InPlane, _location, rep),
         ownRep);
 }
@@ -260,58 +260,6 @@ void ZolQelGroupManipAgent::PreactivateCB(ZolCommand*, ZolNotification*, void*)
   _cursor.Show(MoveArrow);
 }
 
-// ---- between the two observables
-
-template <class Pass>
-HRESULT ZolQelGroupManipAgent::Relay(ZolBaseUnknown* from, ZolBaseUnknown* handle, Pass pass)
-{
-  if (!_manager || IsEqual(handle)) return S_OK;
-  ZOL_CHECK_HANDLER(_own, return E_UNEXPECTED);
-  if (_manager == from)
-    pass(*_own);
-  else if (_own == from)
-    pass(*_manager);
-  return S_OK;
-}
-
-HRESULT ZolQelGroupManipAgent::Preactivate(ZolBaseUnknown* observable, ZolBaseUnknown* handle)
-{
-  return Relay(observable, handle, [this](ZolIQelHandleObservable& to) { to.Preactivate(this); });
-}
-
-HRESULT ZolQelGroupManipAgent::EndPreactivate(ZolBaseUnknown* observable, ZolBaseUnknown* handle)
-{
-  return Relay(observable, handle, [this](ZolIQelHandleObservable& to) { to.EndPreactivate(this); });
-}
-
-HRESULT ZolQelGroupManipAgent::Activate(ZolBaseUnknown* observable, ZolBaseUnknown* handle,
-                                        ZolPathElement* picked)
-{
-  return Relay(observable, handle, [&](ZolIQelHandleObservable& to) { to.Activate(this, picked); });
-}
-
-HRESULT ZolQelGroupManipAgent::BeginManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle)
-{
-  return Relay(observable, handle, [this](ZolIQelHandleObservable& to) { to.BeginManipulate(this); });
-}
-
-HRESULT ZolQelGroupManipAgent::Manipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle)
-{
-  return Relay(observable, handle, [this](ZolIQelHandleObservable& to) { to.Manipulate(this); });
-}
-
-HRESULT ZolQelGroupManipAgent::EndManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle,
-                                             ZolMathPoint2D* end)
-{
-  return Relay(observable, handle, [&](ZolIQelHandleObservable& to) { to.EndManipulate(this, end); });
-}
-
-HRESULT ZolQelGroupManipAgent::Update(ZolBaseUnknown*, ZolBaseUnknown* handle)
-{
-  if (!IsEqual(handle)) UpdateManipulators();
-  return S_OK;
-}
-
 // ---- end
 
 void ZolQelGroupManipAgent::RequestDelayedDestruction()
@@ -321,11 +269,11 @@ void ZolQelGroupManipAgent::RequestDelayedDestruction()
   _cursor.Leave();
   for (ZolCommand* const handle : GetManipulators()) DeleteManipulator(handle);
   _groupHandle = _originHandle = nullptr;
-  ZolManipulatorAgent::RequestDelayedDestruction();
+  ZolHandleRelayAgent::RequestDelayedDestruction();
 }
 
 void ZolQelGroupManipAgent::BeforeDeletion()
 {
-  if (const ZolIQelHandleObservable_var manager = std::exchange(_manager, nullptr))
+  if (const ZolIQelHandleObservable_var manager = std::exchange(_outerObservable, nullptr))
     manager->HandleRemove(this);
 }

@@ -53,7 +53,7 @@ static ZolString GetNameSuffix(const ZolBaseUnknown_var& element)
 
 ZolExtAnnotManipAgent::ZolExtAnnotManipAgent(ZolPathElement*, ZolBaseUnknown* element, ManipulationMode mode,
                                              UndoMode undoMode, ManipulationContext context)
-    : ZolManipulatorAgent(element),
+    : ZolHandleRelayAgent(element),
       _mode(mode),
       _undoMode(undoMode),
       _context(context),
@@ -73,13 +73,13 @@ ZolExtAnnotManipAgent::ZolExtAnnotManipAgent(ZolPathElement*, ZolBaseUnknown* el
 void ZolExtAnnotManipAgent::SetHandleObservable(const ZolIQelHandleObservable_var& observable)
 {
   ZOL_CHECK_HANDLER(observable, return );
-  _externalObservable = observable;
+  _outerObservable = observable;
 }
 
 void ZolExtAnnotManipAgent::Build()
 {
   ZOL_CHECK_HANDLER(_ownObservable, return );
-  if (_externalObservable) _externalObservable->AddListener(this);
+  if (_outerObservable) _outerObservable->AddListener(this);
   _ownObservable->AddListener(this);
   _ownObservable->EndPreactivate(nullptr);
 }
@@ -248,66 +248,13 @@ ZolFrmEditor* ZolExtAnnotManipAgent::GetWindowEditor()
   return editor;
 }
 
-// ---- two groups of handles act as one
-
-template <class Pass>
-HRESULT ZolExtAnnotManipAgent::Relay(ZolBaseUnknown* observable, ZolBaseUnknown* handle, Pass pass)
-{
-  // What the agent itself has told comes back to it.
-  if (!_externalObservable || IsEqual(handle)) return S_OK;
-  ZOL_CHECK_HANDLER(_ownObservable, return E_UNEXPECTED);
-  if (_externalObservable == observable)
-    pass(*_ownObservable);
-  else if (_ownObservable == observable)
-    pass(*_externalObservable);
-  return S_OK;
-}
-
-HRESULT ZolExtAnnotManipAgent::Preactivate(ZolBaseUnknown* observable, ZolBaseUnknown* handle)
-{
-  return Relay(observable, handle, [this](ZolIQelHandleObservable& other) { other.Preactivate(this); });
-}
-
-HRESULT ZolExtAnnotManipAgent::EndPreactivate(ZolBaseUnknown* observable, ZolBaseUnknown* handle)
-{
-  return Relay(observable, handle, [this](ZolIQelHandleObservable& other) { other.EndPreactivate(this); });
-}
-
-HRESULT ZolExtAnnotManipAgent::Activate(ZolBaseUnknown* observable, ZolBaseUnknown* handle,
-                                        ZolPathElement* picked)
-{
-  return Relay(observable, handle, [&](ZolIQelHandleObservable& other) { other.Activate(this, picked); });
-}
-
-HRESULT ZolExtAnnotManipAgent::BeginManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle)
-{
-  return Relay(observable, handle, [this](ZolIQelHandleObservable& other) { other.BeginManipulate(this); });
-}
-
-HRESULT ZolExtAnnotManipAgent::Manipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle)
-{
-  return Relay(observable, handle, [this](ZolIQelHandleObservable& other) { other.Manipulate(this); });
-}
-
-HRESULT ZolExtAnnotManipAgent::EndManipulate(ZolBaseUnknown* observable, ZolBaseUnknown* handle,
-                                             ZolMathPoint2D* end)
-{
-  return Relay(observable, handle, [&](ZolIQelHandleObservable& other) { other.EndManipulate(this, end); });
-}
-
-HRESULT ZolExtAnnotManipAgent::Update(ZolBaseUnknown*, ZolBaseUnknown* handle)
-{
-  if (!IsEqual(handle)) UpdateManipulators();
-  return S_OK;
-}
-
 // ---- end
 
 void ZolExtAnnotManipAgent::BeforeDeletion()
 {
   RemoveModelEventsCallback();
   RemoveHandles();
-  if (const ZolIQelHandleObservable_var left = std::exchange(_externalObservable, nullptr)) {
+  if (const ZolIQelHandleObservable_var left = std::exchange(_outerObservable, nullptr)) {
     left->HandleRemove(this);
     left->RemoveListener(this);
   }
@@ -316,7 +263,7 @@ void ZolExtAnnotManipAgent::BeforeDeletion()
 void ZolExtAnnotManipAgent::RequestDelayedDestruction()
 {
   ZolExtAnnotManipAgent::BeforeDeletion();
-  ZolManipulatorAgent::RequestDelayedDestruction();
+  ZolHandleRelayAgent::RequestDelayedDestruction();
 }
 
 ZolExtAnnotManipAgent::~ZolExtAnnotManipAgent()
