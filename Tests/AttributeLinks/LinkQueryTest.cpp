@@ -306,6 +306,9 @@ TEST_F(LinkQueryTest, AConnectorLeadsToItsGeometryOrToTheItemsThatShowIt)
     EXPECT_EQ(125, GetCentre().GetX());
     EXPECT_EQ(travels, static_cast<int>(flat->GetAnimations().size()));
   }
+  drawing->SetCurrentSheet(ZolDrawingDriver::AddSheet(drawing, "Other", 0));
+  EXPECT_TRUE(ZolDlgDriver::Choose(GetList(), 0));
+  EXPECT_EQ("[Text.1]", GetHighlighted()) << "the item lies on the former sheet";
   ZolEngine::Escape();
 }
 

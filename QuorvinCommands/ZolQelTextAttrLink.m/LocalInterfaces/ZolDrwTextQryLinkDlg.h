@@ -52,6 +52,10 @@ private:
   // ---- highlighting
   void SelectLink(ZolCommand*, ZolNotification*, void*);
   void SetFocusOnObject(ZolISpecObject* target, ZolPathElement* annotation);
+  /** What lies on the current sheet joins the set on which the viewer is reframed. */
+  void Show(ZolFrmEditor* editor, ZolPathElement* path, ZolSO& reframed);
+  void ShowTarget(ZolFrmEditor* editor, ZolISpecObject* target, const ZolPathElement& annotation,
+                  ZolSO& reframed);
   static void ReframeOnAnnotAndParmLink(ZolViewer* viewer, ZolSO* paths);
 
   Records _records;  // by line

@@ -30,26 +30,31 @@ void ZolDrwTextQryLinkDlg::SelectLink(ZolCommand*, ZolNotification*, void*)
   SetFocusOnObject(target, record.GetPath());
 }
 
-/** To those on the current sheet. */
-static std::vector<ZolVar<ZolPathElement>> GetPathsOfItems(ZolFrmEditor* editor,
-                                                           const ZolListValZolBaseUnknown_var& items)
+void ZolDrwTextQryLinkDlg::SetFocusOnObject(ZolISpecObject* target, ZolPathElement* annotation)
 {
-  std::vector<ZolVar<ZolPathElement>> paths;
-  for (const ZolBaseUnknown_var& item : items) {
-    ZOL_CHECK_HANDLER(ZolIDrawItem_var(item), continue);
-    const auto path = ZolTake(ZolSktEditorToolbox::BuildPath(item));
-    ZOL_CHECK_HANDLER(path, continue);
-    if (ZolQeuEditorToolbox::IsInCurrentSheet(editor, path) == S_OK) paths.push_back(path);
-  }
-  return paths;
+  if (!target || !annotation) return;
+  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
+  ZOL_CHECK_PTR(editor, return );
+  editor->GetHSO()->Empty();
+  ZolSO reframed;
+  if (ZolIsInUIActiveObject(*annotation)) Show(editor, annotation, reframed);
+  ShowTarget(editor, target, *annotation, reframed);
+
+  if (_reframeButton->GetState() != ZolDlgCheck) return;
+  ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
+  ZOL_CHECK_PTR(viewer, return );
+  ReframeOnAnnotAndParmLink(viewer, &reframed);
 }
 
-/** To the cell of a solid behind a connector; null when it lies outside of what is edited. */
-static ZolVar<ZolPathElement> GetPathOfGeometry(const ZolIDrwConnector_var& connector)
+void ZolDrwTextQryLinkDlg::Show(ZolFrmEditor* editor, ZolPathElement* path, ZolSO& reframed)
 {
-  ZolBaseUnknown_var geometry;
-  const HRESULT isThere = connector->GetGeometry(geometry);
-  ZOL_CHECK_TRUE(SUCCEEDED(isThere), return nullptr);
+  PutElemInEditorHSO(editor, path);
+  if (ZolQeuEditorToolbox::IsInCurrentSheet(editor, path) == S_OK) reframed.AddElement(path);
+}
+
+/** To a cell of a solid; null when it lies outside of what is edited. */
+static ZolVar<ZolPathElement> GetPathOfCell(const ZolBaseUnknown_var& geometry)
+{
   ZolIBRepAccess_var cell = geometry;
   if (const ZolIMmiGeometryAccess_var access = geometry; access && !cell) {
     ZolIBRepAccess* found = nullptr;
@@ -60,40 +65,37 @@ static ZolVar<ZolPathElement> GetPathOfGeometry(const ZolIDrwConnector_var& conn
   return cell ? ZolTake(ZolSktEditorToolbox::BuildPath(cell)) : nullptr;
 }
 
-void ZolDrwTextQryLinkDlg::SetFocusOnObject(ZolISpecObject* target, ZolPathElement* annotation)
+void ZolDrwTextQryLinkDlg::ShowTarget(ZolFrmEditor* editor, ZolISpecObject* target,
+                                      const ZolPathElement& annotation, ZolSO& reframed)
 {
-  if (!target || !annotation) return;
-  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
-  ZOL_CHECK_PTR(editor, return );
-  editor->GetHSO()->Empty();
-
-  ZolSO reframed;
-  const auto show = [&](ZolPathElement* path) {
-    PutElemInEditorHSO(editor, path);
-    if (ZolQeuEditorToolbox::IsInCurrentSheet(editor, path) == S_OK) reframed.AddElement(path);
-  };
-  if (ZolIsInUIActiveObject(*annotation)) show(annotation);
-
-  if (const ZolIDrwConnector_var connector = target) {
-    const auto items = GetPathsOfItems(editor, ZolCntrUtilities::GetGenItems(connector, 0, 241));
-    for (const ZolVar<ZolPathElement>& item : items) show(item);
-    if (const auto geometry = items.empty() ? GetPathOfGeometry(connector) : nullptr) {
-      PutElemInEditorHSO(editor, geometry);
-      reframed.AddElement(geometry);
+  const auto showItems = [&](const ZolListValZolBaseUnknown_var& items) {
+    for (const ZolBaseUnknown_var& item : items) {
+      ZOL_CHECK_HANDLER(ZolIDrawItem_var(item), continue);
+      const auto path = ZolTake(ZolSktEditorToolbox::BuildPath(item));
+      ZOL_CHECK_HANDLER(path, continue);
+      if (ZolQeuEditorToolbox::IsInCurrentSheet(editor, path) == S_OK) Show(editor, path, reframed);
     }
-  } else if (const auto path = ZolTake(ZolSktEditorToolbox::BuildPath(target))) {
-    if (ZolIsInUIActiveObject(*path)) show(path);
-  } else if (const ZolIHlrView_var view = annotation->FindElement(ZolIHlrView::ClassId())) {
+  };
+  if (const ZolIDrwConnector_var connector = target) {
+    const ZolListValZolBaseUnknown_var items = ZolCntrUtilities::GetGenItems(connector, 0, 241);
+    if (items.Size()) return showItems(items);
+    ZolBaseUnknown_var geometry;
+    const HRESULT isThere = connector->GetGeometry(geometry);
+    ZOL_CHECK_TRUE(SUCCEEDED(isThere), return );
+    if (const auto path = GetPathOfCell(geometry)) {
+      PutElemInEditorHSO(editor, path);
+      reframed.AddElement(path);
+      return;
+    }
+  }
+  if (const auto path = ZolTake(ZolSktEditorToolbox::BuildPath(target))) {
+    if (ZolIsInUIActiveObject(*path)) Show(editor, path, reframed);
+  } else if (const ZolIHlrView_var view = annotation.FindElement(ZolIHlrView::ClassId())) {
     // An object of another document is seen by what the view shows of it.
     ZolListValZolBaseUnknown_var items;
     view->GetItemsOf(target, items);
-    for (const ZolVar<ZolPathElement>& item : GetPathsOfItems(editor, items)) show(item);
+    showItems(items);
   }
-
-  if (_reframeButton->GetState() != ZolDlgCheck) return;
-  ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
-  ZOL_CHECK_PTR(viewer, return );
-  ReframeOnAnnotAndParmLink(viewer, &reframed);
 }
 
 HRESULT ZolDrwTextQryLinkDlg::PutElemInEditorHSO(ZolFrmEditor* editor, ZolPathElement* path)
