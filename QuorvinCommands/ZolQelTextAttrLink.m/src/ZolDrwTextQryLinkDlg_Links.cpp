@@ -16,6 +16,7 @@
 #include "ZolISpecObject.h"
 #include "ZolParmServices.h"
 #include "ZolQelTextAttrLinkToolbox.h"
+#include "ZolTableCells.h"
 
 ZOL_REGISTER(ZolQelQOLParm, Implementation, ZolBaseUnknown, "0");
 
@@ -62,28 +63,13 @@ private:
 /** Of the selected cells, or of all when none is selected. */
 void AddCellLinks(const ZolIDrwTable_var& table, LinkCollector& links)
 {
-  int firstRow = 1, firstColumn = 1, lastRow = 0, lastColumn = 0;
+  int firstRow = 0, firstColumn = 0, lastRow = 0, lastColumn = 0;
   const ZolIDftTableEditor_var editor = table;
-  if (editor && editor->IsCellSelected()) {
-    editor->GetSelection(firstRow, firstColumn, lastRow, lastColumn);
-  } else {
-    table->GetNumberOfRows(lastRow);
-    table->GetNumberOfColumns(lastColumn);
-  }
-  ZOL_CHECK_TRUE(std::min({firstRow, firstColumn, lastRow, lastColumn}) >= 1, return );
-
-  for (int row = firstRow; row <= lastRow; ++row)
-    for (int column = firstColumn; column <= lastColumn; ++column) {
-      int blockRow = 0, blockColumn = 0, rows = 0, columns = 0;
-      const HRESULT isKnown = table->GetMergeInfo(row, column, blockRow, blockColumn, rows, columns);
-      ZOL_CHECK_TRUE(SUCCEEDED(isKnown), continue);
-      if (row != blockRow || column != blockColumn) continue;
-      void* content = nullptr;
-      table->GetCellObject(row, column, ZolIDrwTextTemplate::ClassId(), &content);
-      const auto text = ZolTake(static_cast<ZolIDrwTextTemplate*>(content));
-      ZOL_CHECK_HANDLER(text, continue);
-      links.AddParameterLinks(text);
-    }
+  const bool isSelected = editor && editor->IsCellSelected();
+  if (isSelected) editor->GetSelection(firstRow, firstColumn, lastRow, lastColumn);
+  for (const ZolCellBlock& cell :
+       isSelected ? ZolGetCells(table, firstRow, firstColumn, lastRow, lastColumn) : ZolGetCells(table))
+    links.AddParameterLinks(cell.text);
 }
 
 }  // namespace

@@ -17,6 +17,7 @@
 #include "ZolQeiAssemblyToolbox.h"
 #include "ZolQelTableEditionService.h"
 #include "ZolQozCoordConverter.h"
+#include "ZolTableCells.h"
 #include "ZolToken.h"
 
 HRESULT ZolDrwAnnotServicesDSA::AnnotationModifyEvent(ZolBaseUnknown* annotation)
@@ -174,38 +175,16 @@ bool GetBox(ZolPathElement* path, ZolBaseUnknown* selected, Corners corners)
   return true;
 }
 
-/** The text that a cell shows; a missing one is a failed check. */
-ZolIDrwText_var GetCellText(const ZolIDrwTable_var& table, int row, int column)
-{
-  void* found = nullptr;
-  ZOL_CHECK_TRUE(SUCCEEDED(table->GetCellObject(row, column, ZolIDrwText::ClassId(), &found)),
-                 return nullptr);
-  const ZolIDrwText_var text = ZolTake(static_cast<ZolBaseUnknown*>(found));
-  ZOL_CHECK_HANDLER(text);
-  return text;
-}
-
 /** The cell, or block of merged cells, whose text is selected. */
 bool GetCellBox(ZolPathElement* tablePath, ZolBaseUnknown* selected, Corners corners)
 {
   const ZolIDrwTable_var table = tablePath->GetLeafElement();
   ZOL_CHECK_HANDLER(table, return false);
-  int rows = 0, columns = 0;
-  ZOL_CHECK_TRUE(SUCCEEDED(table->GetNumberOfRows(rows)), return false);
-  ZOL_CHECK_TRUE(SUCCEEDED(table->GetNumberOfColumns(columns)), return false);
-  ZOL_CHECK_TRUE(rows >= 1 && columns >= 1, return false);
-
-  for (int row = 1; row <= rows; ++row)
-    for (int column = 1; column <= columns; ++column) {
-      int firstRow = 0, firstColumn = 0, blockRows = 0, blockColumns = 0;
-      const HRESULT merged = table->GetMergeInfo(row, column, firstRow, firstColumn, blockRows, blockColumns);
-      ZOL_CHECK_TRUE(SUCCEEDED(merged));
-      if (FAILED(merged) || row != firstRow || column != firstColumn) continue;
-      if (!(GetCellText(table, row, column) == selected)) continue;
-      return SUCCEEDED(ZolQelTableEditionService::GetSelectionData(
-          tablePath, row, column, row + std::max(blockRows - 1, 0), column + std::max(blockColumns - 1, 0),
-          corners[0], corners[1], corners[2], corners[3]));
-    }
+  for (const ZolCellBlock& cell : ZolGetCells(table))
+    if (cell.text == selected)
+      return SUCCEEDED(ZolQelTableEditionService::GetSelectionData(tablePath, cell.firstRow, cell.firstColumn,
+                                                                   cell.lastRow, cell.lastColumn, corners[0],
+                                                                   corners[1], corners[2], corners[3]));
   return false;
 }
 

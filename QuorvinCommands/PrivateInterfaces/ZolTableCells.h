@@ -1,0 +1,14 @@
+#pragma once
+#include "ZolIDrwText.h"
+
+/** A cell of a table, or a block of merged cells, and the text that it shows. */
+struct ZolCellBlock {
+  int firstRow, firstColumn, lastRow, lastColumn;
+  ZolIDrwText_var text;
+};
+
+/** Those that begin within the given rows and columns, row by row. */
+std::vector<ZolCellBlock> ZolGetCells(const ZolIDrwTable_var& table, int firstRow, int firstColumn,
+                                      int lastRow, int lastColumn);
+/** Those of the whole table. */
+std::vector<ZolCellBlock> ZolGetCells(const ZolIDrwTable_var& table);
