@@ -4,6 +4,8 @@
 /** What lists of attributes need to know of the objects that have them. */
 class ZolQelTextAttrLinkToolbox {
 public:
+  /** Lets the agent pick what has parameters or attributes. */
+  static void AcceptLinkableObjects(ZolPathElementAgent& agent);
   /** Its attribute "Name", else its alias. */
   static ZolUnicodeString GetName(const ZolBaseUnknown_var& object);
   /** Empty for an object without one. */

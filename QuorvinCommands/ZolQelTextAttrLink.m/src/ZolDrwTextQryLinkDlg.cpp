@@ -108,8 +108,7 @@ ZolDrwTextQryLinkDlg::Line ZolDrwTextQryLinkDlg::Describe(const ZolQelQOLParm& r
   if (const ZolIDrwParmLink_var parameterLink = link) {
     line.type = GetMessage(record.GetFlag() ? "InstantiatedLinkTemplateMessage" : "ParmLinkMessage");
     if (isInTable) {
-      const ZolISpecObject_var feature = link;
-      const ZolISpecObject_var cell = feature ? ZolTake(feature->GetFather()) : nullptr;
+      const ZolBaseUnknown_var cell = ZolVrn::GetFather(link);
       ZOL_CHECK_HANDLER(cell, line.from = ""; return line);
       line.from += "\\" + ZolQelTextAttrLinkToolbox::GetAlias(cell);
     }
@@ -188,9 +187,8 @@ void ZolDrwTextQryLinkDlg::DescribeAssociativeLink(const ZolBaseUnknown_var& lin
                                                    const char* typeKey, const char* typeKeyOfLeader,
                                                    Line& line)
 {
-  const ZolISpecObject_var feature = link;
-  const ZolISpecObject_var follower = feature ? ZolTake(feature->GetFather()) : nullptr;
-  if (follower) line.type = GetMessage(ZolIDrwLeader_var(follower) ? typeKeyOfLeader : typeKey);
+  if (const ZolBaseUnknown_var follower = ZolVrn::GetFather(link))
+    line.type = GetMessage(ZolIDrwLeader_var(follower) ? typeKeyOfLeader : typeKey);
   const ZolISpecObject_var reference = GetReference(link);
   line.to = ZolIDrwDimDimension_var(reference) ? GetPositionTypeText(positionType)
                                                : ZolQelTextAttrLinkToolbox::GetAlias(reference);

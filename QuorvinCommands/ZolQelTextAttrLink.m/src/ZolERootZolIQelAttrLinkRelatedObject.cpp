@@ -1,11 +1,11 @@
 #include "PLMIOmbVirtualObjectDescriptor.h"
-#include "ZolILinkableObject.h"
 #include "ZolIPLMComponent.h"
 #include "ZolIParmPublisher.h"
 #include "ZolIVrnParameterSet.h"
 #include "ZolParmServices.h"
 #include "ZolQeiAssemblyToolbox.h"
 #include "ZolQelAttrLinkRelatedObjectAdapter.h"
+#include "ZolQelTextAttrLinkToolbox.h"
 #include "ZolQelVODToolbox.h"
 
 /** A drawing or part stands for its representation, itself and its first parameter set. */
@@ -23,10 +23,7 @@ ZOL_BOA(ZolIQelAttrLinkRelatedObject, ZolERootZolIQelAttrLinkRelatedObject);
 
 static PLMIOmbVirtualObjectDescriptor_var Describe(const ZolBaseUnknown_var& object)
 {
-  const auto descriptor = ZolTake(ZolQelVODToolbox::CreateNewVOD());
-  const ZolILinkableObject_var last = object;
-  ZOL_CHECK_HANDLER(descriptor && last, return nullptr);
-  return SUCCEEDED(descriptor->SetLastElement(last)) ? descriptor : nullptr;
+  return ZolQelTextAttrLinkToolbox::CloneWithLastElement(ZolTake(ZolQelVODToolbox::CreateNewVOD()), object);
 }
 
 HRESULT ZolERootZolIQelAttrLinkRelatedObject::GetRelatedObjectList(PLMIOmbVirtualObjectDescriptor_var& picked,

@@ -5,10 +5,7 @@
 #include "ZolIDrwSubString.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwText.h"
-#include "ZolIParmPublisher.h"
-#include "ZolIParmSelector.h"
 #include "ZolIQelAttrLinkRelatedObject.h"
-#include "ZolIVrnObject.h"
 #include "ZolMsgCatalog.h"
 #include "ZolNotice.h"
 #include "ZolQelAttrListModel.h"
@@ -17,6 +14,7 @@
 #include "ZolQelSettingsToolbox.h"
 #include "ZolQelTextAttrLinkDlg.h"
 #include "ZolQelTextAttrLinkOtherDocAgent.h"
+#include "ZolQelTextAttrLinkToolbox.h"
 #include "ZolSettingRepository.h"
 
 static constexpr char CommandName[] = "ZolQelTextAttrLinkCmd";
@@ -77,9 +75,7 @@ HRESULT ZolQelTextAttrLinkCmd::CreateAgents()
 {
   _targetAgent = new ZolQelTextAttrLinkOtherDocAgent("AttrLinkTargetAgent", 0x801010);
   _targetAgent->SetFather(this);
-  _targetAgent->SetElementType(ZolIParmPublisher::ClassName());
-  _targetAgent->AddElementType(ZolIParmSelector::ClassName());
-  _targetAgent->AddElementType(ZolIVrnObject::ClassName());
+  ZolQelTextAttrLinkToolbox::AcceptLinkableObjects(*_targetAgent);
   _targetAgent->AddElementType(ZolIQelAttrLinkRelatedObject::ClassName());
   _targetAgent->SetFilter(Filter(&ZolQelTextAttrLinkCmd::Filter_Selection));
 

@@ -3,7 +3,6 @@
 #include "Zol2DViewer.h"
 #include "ZolDialogAgent.h"
 #include "ZolListView.h"
-#include "ZolMsgCatalog.h"
 #include "ZolQelAttrRowBase.h"
 #include "ZolSettingRepository.h"
 
@@ -11,22 +10,27 @@ static constexpr char DialogName[] = "ZolQelTextAttrLinkDlg";
 static constexpr const char* Columns[] = {"Attribute", "Value", "KnowledgeType", "Origin"};
 static constexpr char Repository[] = "DraftingSession";
 
+/** The agent is valued by each of the notifications. */
+static HRESULT Accept(ZolDialogAgent* agent, ZolCommand* sender,
+                      std::initializer_list<ZolNotificationKind> notifications)
+{
+  ZOL_CHECK_PTR(agent, return E_UNEXPECTED);
+  for (const ZolNotificationKind& notification : notifications) agent->AcceptOnNotify(sender, notification);
+  return S_OK;
+}
+
 // ---- the controller of the list
 
 ZOL_REGISTER(ZolQelListViewRowActivate, Implementation, ZolNotification, "ZolNull");
 
 HRESULT ZolQelViewController::SetActivateAgent(ZolDialogAgent* agent)
 {
-  ZOL_CHECK_PTR(agent, return E_UNEXPECTED);
-  agent->AcceptOnNotify(this, ZolQelListViewRowActivate::ClassName());
-  return S_OK;
+  return Accept(agent, this, {ZolQelListViewRowActivate::ClassName()});
 }
 
 HRESULT ZolQelViewController::SetSelectionAgent(ZolDialogAgent* agent)
 {
-  ZOL_CHECK_PTR(agent, return E_UNEXPECTED);
-  agent->AcceptOnNotify(this, GetSelectionNotification());
-  return S_OK;
+  return Accept(agent, this, {GetSelectionNotification()});
 }
 
 void ZolQelViewController::OnActivate(ZolBaseUnknown_var row)
@@ -57,41 +61,30 @@ void ZolQelTextAttrLinkDlg::Build(const ZolBaseUnknown_var& model)
   const ZolIColumnModel2_var columns = _list->GetColumnModel();
   ZOL_CHECK_HANDLER(columns, return );
   for (const char* name : Columns) {
-    _list->AddColumn(name, ZolMsgCatalog::BuildMessage(DialogName, ZolString("Column.") + name),
-                     GetColumnSize(name));
+    _list->AddColumn(name, GetResourceText(ZolString("Column.") + name), GetColumnSize(name));
     if (!IsColumnShown(name)) columns->SetColumnHidden(name, 1);
   }
   _list->SetModel(rows);
   ZolTake(new ZolQelViewController(_list))->SetSelectBehavior(2);
 
-  AttachHorizontal(0, 1, {_viewer});
-  AttachHorizontal(1, 4, {_viewer});
-  AttachVertical(0, 1, {_viewer});
-  AttachVertical(1, 4, {_viewer});
+  AttachToSides(_viewer);
 }
 
 // ---- agents
 
 HRESULT ZolQelTextAttrLinkDlg::SetOKAgent(ZolDialogAgent* agent)
 {
-  ZOL_CHECK_PTR(agent, return E_UNEXPECTED);
-  agent->AcceptOnNotify(this, GetDiaOKNotification());
-  return S_OK;
+  return Accept(agent, this, {GetDiaOKNotification()});
 }
 
 HRESULT ZolQelTextAttrLinkDlg::SetApplyAgent(ZolDialogAgent* agent)
 {
-  ZOL_CHECK_PTR(agent, return E_UNEXPECTED);
-  agent->AcceptOnNotify(this, GetDiaAPPLYNotification());
-  return S_OK;
+  return Accept(agent, this, {GetDiaAPPLYNotification()});
 }
 
 HRESULT ZolQelTextAttrLinkDlg::SetCloseAgent(ZolDialogAgent* agent)
 {
-  ZOL_CHECK_PTR(agent, return E_UNEXPECTED);
-  agent->AcceptOnNotify(this, GetDiaCLOSENotification());
-  agent->AcceptOnNotify(this, GetWindCloseNotification());
-  return S_OK;
+  return Accept(agent, this, {GetDiaCLOSENotification(), GetWindCloseNotification()});
 }
 
 ZolQelViewController* ZolQelTextAttrLinkDlg::GetController() const

@@ -1,9 +1,7 @@
 #include "ZolQelTextAttrLinkOtherDocAgent.h"
 
-#include "ZolIParmPublisher.h"
-#include "ZolIParmSelector.h"
-#include "ZolIVrnObject.h"
 #include "ZolQelTextAttrLinkCmd.h"
+#include "ZolQelTextAttrLinkToolbox.h"
 
 ZOL_REGISTER(ZolQelTextAttrLinkOtherDocAgent, Implementation, ZolOtherDocumentAgent, "ZolNull");
 ZOL_REGISTER(ZolQelTextAttrLinkOtherDocCmd, Implementation, ZolMultiDocumentCommand, "ZolNull");
@@ -27,9 +25,7 @@ ZolQelTextAttrLinkOtherDocCmd::~ZolQelTextAttrLinkOtherDocCmd() { ZolCommandDele
 void ZolQelTextAttrLinkOtherDocCmd::BuildGraph()
 {
   _selectionAgent = new ZolPathElementAgent("Selection", nullptr, 0x801000);
-  _selectionAgent->SetElementType(ZolIParmPublisher::ClassName());
-  _selectionAgent->AddElementType(ZolIParmSelector::ClassName());
-  _selectionAgent->AddElementType(ZolIVrnObject::ClassName());
+  ZolQelTextAttrLinkToolbox::AcceptLinkableObjects(*_selectionAgent);
   _selectionAgent->SetFilter(Filter(&ZolQelTextAttrLinkOtherDocCmd::Filter_Selection));
 
   ZolDialogState* const initial = GetInitialState();

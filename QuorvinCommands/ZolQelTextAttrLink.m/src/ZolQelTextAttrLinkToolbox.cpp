@@ -2,9 +2,20 @@
 
 #include "ZolIAlias.h"
 #include "ZolILinkableObject.h"
+#include "ZolIParmPublisher.h"
+#include "ZolIParmSelector.h"
+#include "ZolIVrnObject.h"
 #include "ZolIVrnValue.h"
+#include "ZolPathElementAgent.h"
 #include "ZolQelVODToolbox.h"
 #include "ZolVrnServices.h"
+
+void ZolQelTextAttrLinkToolbox::AcceptLinkableObjects(ZolPathElementAgent& agent)
+{
+  agent.SetElementType(ZolIParmPublisher::ClassName());
+  agent.AddElementType(ZolIParmSelector::ClassName());
+  agent.AddElementType(ZolIVrnObject::ClassName());
+}
 
 ZolUnicodeString ZolQelTextAttrLinkToolbox::GetName(const ZolBaseUnknown_var& object)
 {
@@ -13,10 +24,8 @@ ZolUnicodeString ZolQelTextAttrLinkToolbox::GetName(const ZolBaseUnknown_var& ob
     if (const ZolIVrnValue_var value = ZolVrnSharedServices::GetValue(known, "Name"))
       name = value->GetString();
   if (!name.IsEmpty()) return name;
-  const ZolIAlias_var alias = object;
-  ZOL_CHECK_HANDLER(alias, return name);
-  alias->GetAlias(name);
-  return name;
+  ZOL_CHECK_HANDLER(ZolIAlias_var(object));
+  return GetAlias(object);
 }
 
 ZolUnicodeString ZolQelTextAttrLinkToolbox::GetAlias(const ZolBaseUnknown_var& object)
