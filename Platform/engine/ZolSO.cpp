@@ -27,7 +27,7 @@ int ZolSO::AddElement(ZolBaseUnknown* element, int)
 {
   ZOL_CHECK_PTR(element, return 0);
   if (Locate(element) >= 0) return 0;
-  _elements.push_back(element);
+  Append(element);
   return 1;
 }
 

@@ -27,6 +27,10 @@ public:
   ZolBaseUnknown* NextElement() { return (*this)[_next++]; }
   ZolBaseUnknown* GetNextElement() { return NextElement(); }
 
+protected:
+  /** For who knows that it is not in the set yet. */
+  void Append(ZolBaseUnknown* element) { _elements.push_back(element); }
+
 private:
   std::vector<ZolBaseUnknown_var> _elements;
   int _next = 0;

@@ -35,7 +35,7 @@ void Zol3DBagRep::SetMatrix(const Zol4x4Matrix& matrix)
 void Zol3DBagRep::DrawShading(ZolRender& render, int level)
 {
   render.Place(_matrix);
-  for (int i = 1; i <= GetChildCount(); ++i) render.DrawRep(GetChild(i), level);
+  render.DrawChildren(*this, level);
 }
 
 Zol3DBoundingSphere Zol3DBagRep::ComputeSphere() const
@@ -63,7 +63,7 @@ Zol2DTo3DRep* Zol2DTo3DRep::CreateRep(Zol2DRep* child, const ZolMathPointf& orig
 void Zol2DTo3DRep::DrawShading(ZolRender& render, int level)
 {
   render.PlaceOn(_plane);
-  for (int i = 1; i <= GetChildCount(); ++i) render.DrawRep(GetChild(i), level);
+  render.DrawChildren(*this, level);
 }
 
 Zol3DBoundingSphere Zol2DTo3DRep::ComputeSphere() const

@@ -139,7 +139,7 @@ void ZolDrawList::MakeRoom(int visit, int endVisit, int moreVisits, int moreReco
 
 void ZolDrawList::NoteMoved(const Range& range, bool countChanged)
 {
-  constexpr std::size_t Few = 16;
+  constexpr std::size_t Few = 64;
   if (countChanged || _moved.size() == Few) _indexed = false;
   if (_indexed && std::find(_moved.begin(), _moved.end(), range) == _moved.end()) _moved.push_back(range);
 }

@@ -37,9 +37,12 @@ static void RemoveFrom(ZolRep* bag, ZolRep* child)
   if (auto* const space = dynamic_cast<Zol3DBagRep*>(bag)) space->RemoveChild(child);
 }
 
-int ZolISO::AddElement(ZolBaseUnknown* element, int notify)
+int ZolISO::AddElement(ZolBaseUnknown* element, int)
 {
-  if (!ZolSO::AddElement(element, notify)) return 0;
+  ZOL_CHECK_PTR(element, return 0);
+  // Only a path may be equal to another one.
+  if (Holds(element) || (element->IsAKindOf(ZolPathElement::ClassName()) && Locate(element) >= 0)) return 0;
+  Append(element);
   auto* const holder = new Zol2DBagRep;
   _holders[element->GetImpl()] = holder;
   _rep->AddChild(holder);

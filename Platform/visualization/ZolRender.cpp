@@ -57,6 +57,18 @@ void ZolRender::DrawRep(ZolRep* rep, int level)
   _state = outer;
 }
 
+void ZolRender::DrawChildren(const ZolRep& bag, int level)
+{
+  if (_state.depth < _way.size()) {
+    ZolRep* const next = _way[_state.depth];
+    for (int i = 1; i <= next->GetFatherCount(); ++i)
+      if (next->GetFather(i) == &bag) return DrawRep(next, level);
+    return;
+  }
+  // Children may change the list while they draw themselves.
+  for (int i = 1; i <= bag.GetChildCount(); ++i) DrawRep(bag.GetChild(i), level);
+}
+
 void ZolRender::DrawPrimitive(ZolGraphicPrimitive* primitive, const ZolGraphicAttributeSet& attributes)
 {
   _state.attributes = attributes;

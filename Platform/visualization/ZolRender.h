@@ -60,6 +60,7 @@ public:
 
   /** Draws a rep with all below it. What it changes in the render ends with it. */
   void DrawRep(ZolRep* rep, int level);
+  void DrawChildren(const ZolRep& bag, int level);
   void DrawPrimitive(ZolGraphicPrimitive* primitive, const ZolGraphicAttributeSet& attributes);
   /** From here on coordinates pass through `placement` first. */
   void Place(const Zol3x3Matrix& placement);

@@ -219,8 +219,7 @@ void Zol2DBagRep::SetMatrix(const Zol3x3Matrix& matrix)
 void Zol2DBagRep::DrawShading(ZolRender& render, int level)
 {
   render.Place(_matrix);
-  // Children may change the list while they draw themselves.
-  for (int i = 1; i <= GetChildCount(); ++i) render.DrawRep(GetChild(i), level);
+  render.DrawChildren(*this, level);
 }
 
 void Zol2DBagRep::ComputeBoundingElement(int recursive)

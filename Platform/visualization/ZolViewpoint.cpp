@@ -50,7 +50,7 @@ void ZolViewpoint::OnRepReplaced(ZolRep* old, ZolRep* by)
 
 void ZolViewpoint::OnRepChanged(ZolRep* rep, const ZolRep* old, ZolRep* now)
 {
-  constexpr std::size_t Few = 16;
+  constexpr std::size_t Few = 64;
   for (Layer& layer : _layers) {
     if (layer.rep.GetObject() != rep || layer.changed) continue;
     const auto known =

@@ -66,6 +66,9 @@ private:
   void UpdateCoordConverter();
   void FollowModel(const ZolISpecObject_var& father);
   void OnModelEvent(const char* event, void* publisher, ZolNotification* notification, void*, int);
+  void OnBeforeUndoRedo(const char* event, void* publisher, ZolNotification* notification, void*, int);
+  void OnAfterUndoRedo(const char* event, void* publisher, ZolNotification* notification, void*, int);
+  void FollowElement();
 
   // Handles
   bool AddRepTranslator();
@@ -124,4 +127,5 @@ private:
   ZolMathTransformation2D _localTransformation;  // of the text of a callout in a broken view
   ZolBaseUnknown_WR _publisher;                  // of the events of the annotation's father
   int _modelCallback = 0;
+  bool _isRestoring = false, _isOutdated = false;  // during an undo or redo
 };

@@ -1,5 +1,6 @@
 #include "ZolDrwAnnotManipAgent.h"
 
+#include "ZolAfrUndoServices.h"
 #include "ZolDftAnnotationToolBox.h"
 #include "ZolDrwAnnotMenuHandle.h"
 #include "ZolDrwHandleMultiSelect.h"
@@ -112,20 +113,44 @@ void ZolDrwAnnotManipAgent::FollowModel(const ZolISpecObject_var& father)
   _publisher = events->GetDispatcher();
   _modelCallback = AddCallback(events->GetDispatcher(), ZolNotificationDispatcher::GetConnexion(),
                                &ZolDrwAnnotManipAgent::OnModelEvent);
+  ZolCallbackManager* const undo = ZolAfrGetUIUndoRedoCallbackManager();
+  for (const char* event : {ZolBeforeUndoNotif::ClassName(), ZolBeforeRedoNotif::ClassName()})
+    AddCallback(undo, event, &ZolDrwAnnotManipAgent::OnBeforeUndoRedo);
+  for (const char* event : {ZolAfterUndoNotif::ClassName(), ZolAfterRedoNotif::ClassName()})
+    AddCallback(undo, event, &ZolDrwAnnotManipAgent::OnAfterUndoRedo);
 }
 
 void ZolDrwAnnotManipAgent::RemoveModelEventsCallback()
 {
   if (const int callback = std::exchange(_modelCallback, 0)) RemoveCallback(_publisher.Get(), callback);
+  RemoveSubscriberCallbacks(ZolAfrGetUIUndoRedoCallbackManager());
 }
 
 void ZolDrwAnnotManipAgent::OnModelEvent(const char*, void*, ZolNotification* notification, void*, int)
 {
-  const auto is = [notification](const char* name) { return notification->IsAKindOf(name) != 0; };
-  if (is(ZolDrwSubStringSelectionChange::ClassName())) return;
+  if (notification->IsAKindOf(ZolDrwSubStringSelectionChange::ClassName())) return;
+  // An undo tells of each restored object by itself: the handles follow once, when all have been told.
+  if (_isRestoring)
+    _isOutdated = true;
+  else
+    FollowElement();
+}
+
+void ZolDrwAnnotManipAgent::OnBeforeUndoRedo(const char*, void*, ZolNotification*, void*, int)
+{
+  _isRestoring = true;
+}
+
+void ZolDrwAnnotManipAgent::OnAfterUndoRedo(const char*, void*, ZolNotification*, void*, int)
+{
+  _isRestoring = false;
+  if (std::exchange(_isOutdated, false)) FollowElement();
+}
+
+void ZolDrwAnnotManipAgent::FollowElement()
+{
   if (GetElement()->IsNull()) return RemoveModelEventsCallback();
   if (IsTranslation() || IsScaling() || IsLeaderManip() || Is2DBoxManipulation()) return;
-
   UpdateCoordConverter();
   SetBoxCoordConverter();
   Update2DBoxManipulator();
