@@ -17,10 +17,12 @@ ZolBaseUnknown* ZolSO::operator[](int index) const
 int ZolSO::Locate(ZolBaseUnknown* element) const
 {
   if (!element) return -1;
-  // From the end, where a set that is emptied loses its elements.
-  const auto found = std::find_if(_elements.rbegin(), _elements.rend(),
-                                  [element](const auto& known) { return known->IsEqual(element) != 0; });
-  return static_cast<int>(_elements.rend() - found) - 1;
+  // From both ends, where a set that is emptied loses its elements.
+  for (int first = 0, last = GetSize() - 1; first <= last; ++first, --last) {
+    if (_elements[last]->IsEqual(element)) return last;
+    if (_elements[first]->IsEqual(element)) return first;
+  }
+  return -1;
 }
 
 int ZolSO::AddElement(ZolBaseUnknown* element, int)

@@ -1,12 +1,15 @@
 #include <benchmark/benchmark.h>
 
 #include "ZolDrawingDriver.h"
+#include "ZolEngine.h"
 #include "ZolFoundation.h"
+#include "ZolFrmEditor.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDrawing.h"
 #include "ZolIDrwText.h"
 #include "ZolISheet.h"
 #include "ZolIView.h"
+#include "ZolSO.h"
 #include "ZolViewer.h"
 #include "ZolViewerDriver.h"
 
@@ -45,5 +48,27 @@ void DrawOfManyTexts(benchmark::State& state)
   ZolFoundation::Reset();
 }
 BENCHMARK(DrawOfManyTexts)->Unit(benchmark::kMillisecond);
+
+/** The user selects some of many texts, drags them and undoes it. */
+void MoveOfManyTexts(benchmark::State& state)
+{
+  if (!FillView(state)) return;
+  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
+  ZolSO selected;
+  for (int i = 0; i < state.range(0); ++i)
+    selected.AddElement(ZolViewerDriver::PickedPaths({i % 250 * 20.0 + 6, i / 250 * 10.0 - 1.5}).front());
+  for (auto _ : state) {
+    {
+      const ZolEngine::Turn turn;
+      editor->GetCSO()->AddSO(&selected);
+    }
+    ZolViewerDriver::Drag({6, -1.5}, {26, 8.5});
+    if (!ZolEngine::Undo()) state.SkipWithError("the texts have not moved");
+    const ZolEngine::Turn turn;
+    editor->GetCSO()->Empty();
+  }
+  ZolFoundation::Reset();
+}
+BENCHMARK(MoveOfManyTexts)->Arg(1)->Arg(40)->Arg(500)->Unit(benchmark::kMillisecond);
 
 }  // namespace
