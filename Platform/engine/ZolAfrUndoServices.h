@@ -4,18 +4,10 @@
 
 // Sent around every undo and redo by the user.
 
-class ZolBeforeUndoNotif : public ZolNotification {
-  ZOL_CLASS(ZolBeforeUndoNotif);
-};
-class ZolAfterUndoNotif : public ZolNotification {
-  ZOL_CLASS(ZolAfterUndoNotif);
-};
-class ZolBeforeRedoNotif : public ZolNotification {
-  ZOL_CLASS(ZolBeforeRedoNotif);
-};
-class ZolAfterRedoNotif : public ZolNotification {
-  ZOL_CLASS(ZolAfterRedoNotif);
-};
+ZOL_NOTIFICATION(ZolBeforeUndoNotif);
+ZOL_NOTIFICATION(ZolAfterUndoNotif);
+ZOL_NOTIFICATION(ZolBeforeRedoNotif);
+ZOL_NOTIFICATION(ZolAfterRedoNotif);
 
 ZolCallbackManager* ZolAfrGetUIUndoRedoCallbackManager();
 

@@ -13,8 +13,11 @@ private:
   int _mode;
 };
 
-/** A notification that says everything by its class. */
-#define ZOL_NOTIFICATION(Class)          \
-  class Class : public ZolNotification { \
-    ZOL_CLASS(Class);                    \
+/** A notification that says everything by its class. A mode other than 0 stands behind the name. */
+#define ZOL_NOTIFICATION(Class, ...)          \
+  class Class : public ZolNotification {      \
+    ZOL_CLASS(Class);                         \
+                                              \
+  public:                                     \
+    Class() : ZolNotification(__VA_ARGS__) {} \
   }

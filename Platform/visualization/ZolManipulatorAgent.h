@@ -98,6 +98,4 @@ private:
 };
 
 /** Dispatched by an agent's callback manager after a real drag. */
-class ZolEndDirectManipulation : public ZolNotification {
-  ZOL_CLASS(ZolEndDirectManipulation);
-};
+ZOL_NOTIFICATION(ZolEndDirectManipulation);

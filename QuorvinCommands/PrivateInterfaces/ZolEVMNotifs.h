@@ -3,24 +3,14 @@
 
 #include "ZolNotification.h"
 
-#define ZOL_EVM_NOTIFICATION(Class)      \
-  class Class : public ZolNotification { \
-    ZOL_CLASS(Class);                    \
-                                         \
-  public:                                \
-    Class() : ZolNotification(-1) {}     \
-  }
-
-ZOL_EVM_NOTIFICATION(ZolEVMLeftButtonActivateNotif);
-ZOL_EVM_NOTIFICATION(ZolEVMRightButtonActivateNotif);
-ZOL_EVM_NOTIFICATION(ZolEVMTopButtonActivateNotif);
-ZOL_EVM_NOTIFICATION(ZolEVMBottomButtonActivateNotif);
-ZOL_EVM_NOTIFICATION(ZolEVMCenterButtonActivateNotif);
-ZOL_EVM_NOTIFICATION(ZolEVMLeftRotateButtonActivateNotif);
-ZOL_EVM_NOTIFICATION(ZolEVMRightRotateButtonActivateNotif);
+ZOL_NOTIFICATION(ZolEVMLeftButtonActivateNotif, -1);
+ZOL_NOTIFICATION(ZolEVMRightButtonActivateNotif, -1);
+ZOL_NOTIFICATION(ZolEVMTopButtonActivateNotif, -1);
+ZOL_NOTIFICATION(ZolEVMBottomButtonActivateNotif, -1);
+ZOL_NOTIFICATION(ZolEVMCenterButtonActivateNotif, -1);
+ZOL_NOTIFICATION(ZolEVMLeftRotateButtonActivateNotif, -1);
+ZOL_NOTIFICATION(ZolEVMRightRotateButtonActivateNotif, -1);
 /** The pin has another angle. */
-ZOL_EVM_NOTIFICATION(ZolEVMPinManipulateNotif);
+ZOL_NOTIFICATION(ZolEVMPinManipulateNotif, -1);
 /** The rotate buttons have another step. */
-ZOL_EVM_NOTIFICATION(ZolEVMLeftRightRotateAngleModified);
-
-#undef ZOL_EVM_NOTIFICATION
+ZOL_NOTIFICATION(ZolEVMLeftRightRotateAngleModified, -1);

@@ -40,11 +40,7 @@ public:
 };
 
 /** The user has finished a drag. */
-class ZolQel2DBoxManipNotif : public ZolNotification {
-  ZOL_CLASS(ZolQel2DBoxManipNotif);
-};
+ZOL_NOTIFICATION(ZolQel2DBoxManipNotif);
 
 /** The handles stand on the box as it is now. */
-class ZolQel2DBoxManipUpdateNotif : public ZolNotification {
-  ZOL_CLASS(ZolQel2DBoxManipUpdateNotif);
-};
+ZOL_NOTIFICATION(ZolQel2DBoxManipUpdateNotif);

@@ -11,20 +11,10 @@ class ZolDrwHandle;
 class ZolQelHandleObservable;
 
 /** Sent to the father after every move of the segment. */
-class ZolQel2DLineManipNotif : public ZolNotification {
-  ZOL_CLASS(ZolQel2DLineManipNotif);
-
-public:
-  ZolQel2DLineManipNotif() : ZolNotification(-1) {}
-};
+ZOL_NOTIFICATION(ZolQel2DLineManipNotif, -1);
 
 /** Sent to the father when a drag ends. */
-class ZolQel2DLineManipEndNotif : public ZolNotification {
-  ZOL_CLASS(ZolQel2DLineManipEndNotif);
-
-public:
-  ZolQel2DLineManipEndNotif() : ZolNotification(-1) {}
-};
+ZOL_NOTIFICATION(ZolQel2DLineManipEndNotif, -1);
 
 /**
  * Moves a segment of a view by handles on its ends and on the whole of it. Agents with the same observable hear each other's

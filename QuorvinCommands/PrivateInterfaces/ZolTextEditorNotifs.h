@@ -15,9 +15,4 @@ private:
 };
 
 /** Sent by the text command to itself once the text has its place. */
-class GoToEditStateNotif : public ZolNotification {
-  ZOL_CLASS(GoToEditStateNotif);
-
-public:
-  GoToEditStateNotif() : ZolNotification(-1) {}
-};
+ZOL_NOTIFICATION(GoToEditStateNotif, -1);

@@ -6,12 +6,7 @@ ZOL_FORWARD(ZolQelAttrRowBase);
 class Zol2DViewer;
 
 /** The user has double-clicked a row of the list. */
-class ZolQelListViewRowActivate : public ZolNotification {
-  ZOL_CLASS(ZolQelListViewRowActivate);
-
-public:
-  ZolQelListViewRowActivate() : ZolNotification(-1) {}
-};
+ZOL_NOTIFICATION(ZolQelListViewRowActivate, -1);
 
 /** Values agents with what the user does in the list of attributes. */
 class ZolQelViewController : public ZolListViewController {
