@@ -33,6 +33,12 @@ public:
   {
     return E_NOTIMPL;
   }
+  bool DoLeadersSlide()
+  {
+    ZolListOfDouble lengths;
+    ZolOwningList<ZolMathDirection2D> directions;
+    return SUCCEEDED(GetDeltas(lengths, directions));
+  }
   /** S_FALSE when the element has no such flag. */
   virtual HRESULT GetAnchorBehavior(unsigned char& specific) { return E_NOTIMPL; }
   virtual HRESULT SetAnchorBehavior(unsigned char specific) { return E_NOTIMPL; }

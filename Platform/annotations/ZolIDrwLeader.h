@@ -35,6 +35,12 @@ public:
   virtual int GetNumber() { return 0; }
   /** The location in use and the one chosen; 0: automatic, the nearest to the next point. */
   virtual HRESULT GetAnchorLocation(int& used, int& chosen) { return E_NOTIMPL; }
+  int GetUsedAnchorLocation()
+  {
+    int used = 0, chosen = 0;
+    GetAnchorLocation(used, chosen);
+    return used;
+  }
   virtual HRESULT SetAnchorLocation(const int& location) { return E_NOTIMPL; }
 
   /** Symbol at the free end; 20: attached to a datum target. */

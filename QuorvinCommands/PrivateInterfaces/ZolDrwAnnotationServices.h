@@ -17,7 +17,7 @@ public:
   static HRESULT ManageAssociativity(ZolPathElement* annotation, ZolBaseUnknown_var& reference,
                                      ZolBaseUnknown_var& associationInfos, unsigned char onLeader);
   static HRESULT OrientAnnotationOnRef(ZolIDrwAnnotation* annotation, ZolBaseUnknown* reference);
-  /** The modifier bit 8 adds a quarter turn to `degrees`. */
+  /** With Alt among the keys held, a quarter turn is added to `degrees`. */
   static HRESULT OrientAnnotationHV(ZolIDrwAnnotation_var annotation, int modifiers, double degrees);
   /** Whether the annotation or one of its leaders has an associative link. */
   static unsigned char HasAssocLink(ZolBaseUnknown_var& annotation);
@@ -38,7 +38,7 @@ public:
   // Leaders that stay horizontal or vertical
 
   /** Ties the leader's end to the reference at (x, y). S_OK only for the horizontal or vertical behaviour, which
-   * `horVer` asks for and the modifier bit 4 inverts. */
+   * `horVer` asks for and Control inverts. */
   static HRESULT ManageAssociativityHorVer(ZolIDrwAnnotation_var annotation, ZolIDrwLeader_var leader,
                                            int modifiers, ZolBaseUnknown_var reference, int horVer, double x,
                                            double y, int placementMode, double leaderValue,

@@ -231,8 +231,6 @@ protected:
 
 private:
   ZolAnnotationCorners GetCorners() const;
-  /** Whether the starts of its leaders slide along the annotation. */
-  static bool CanSlide(const ZolIDrwEltWithLeader_var& annotation);
   /** In which direction of the view; empty for a leader that does not slide. */
   std::optional<ZolMathVector2D> FindSlideDirection(const ZolIDrwLeader_var& leader);
   void MarkInEditor(bool isDragged);

@@ -107,10 +107,6 @@ private:
                                      const ZolI2DGeometricOperators_var& operators, bool isFixed,
                                      ZolMathPoint2D& point,
                                      ZolQelSnapToolbox::SnapOnOrientationInfo& found) const;
-  /** Whether leaders slide along the frame of the annotation. */
-  static bool CanSlide(const ZolIDrwEltWithLeader_var& annotation);
-  /** Where the leader starts. */
-  static int GetUsedLocation(const ZolIDrwLeader_var& leader);
   /** Whether all snapped directions agree, so that the point can still move along them. The index, from 1, is that of the
    * last snapped one, or -1. */
   static bool CanMove(const Snaps& snaps, int& index);

@@ -88,8 +88,7 @@ HRESULT ZolQelAnnotCmd::PositionAnnotationWithLeader(const ZolMathPoint2D& point
   _leaderSnapPreview->SetSnapFlag(1);
   _leaderSnapPreview->SetSnapInfos(snaps);
   ZolDfsVisuEventsToolbox::DispatchModify(_leaderSnapPreview, ZolBaseUnknown::ClassId());
-  constexpr int OnOrientation = 2;
-  _hasSnappedOnOrientation = first && first->GetMode() == OnOrientation;
+  _hasSnappedOnOrientation = first && first->GetMode() == ZolQelAnnotPositionLeaderInfos::AlongReference;
   return S_OK;
 }
 

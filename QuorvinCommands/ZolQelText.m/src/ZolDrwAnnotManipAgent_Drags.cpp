@@ -574,9 +574,7 @@ void ZolDrwAnnotManipAgent::LeaderAnchor_DragCB(ZolBaseUnknown* sender, ZolNUVEv
   ZolMathPoint2D place;
   handle->GetPosition(place);
   const int location = GetNearestLdrAnchorLoc(place);
-  int used = 0, chosen = 0;
-  leader->GetAnchorLocation(used, chosen);
-  if (location && location != used) {
+  if (location && location != leader->GetUsedAnchorLocation()) {
     leader->SetAnchorLocation(location);
     _isFirstEvent = false;
   }

@@ -64,9 +64,7 @@ void ZolDrwLdrAnchorPointCtxMenu::Action_AutoMode(ZolCommand*, ZolNotification*,
   ZOL_CHECK_PTR(item, return );
   const ZolIDrwLeader_var leader = _element->GetLeader(_leader);
   ZOL_CHECK_HANDLER(leader, return );
-  int used = 0, chosen = 0;
-  leader->GetAnchorLocation(used, chosen);
-  leader->SetAnchorLocation(item->GetState() == ZolDlgCheck ? 0 : used);
+  leader->SetAnchorLocation(item->GetState() == ZolDlgCheck ? 0 : leader->GetUsedAnchorLocation());
   EndChange("AutoMode");
 }
 

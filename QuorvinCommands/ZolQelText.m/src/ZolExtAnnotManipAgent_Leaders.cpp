@@ -107,20 +107,12 @@ void ZolExtAnnotManipAgent::LimitSize(ZolQelHandle& handle)
 
 // ---- tails
 
-bool ZolExtAnnotManipAgent::CanSlide(const ZolIDrwEltWithLeader_var& annotation)
-{
-  ZolListOfDouble lengths;
-  ZolOwningList<ZolMathDirection2D> directions;
-  return annotation && SUCCEEDED(annotation->GetDeltas(lengths, directions));
-}
-
 std::optional<ZolMathVector2D> ZolExtAnnotManipAgent::FindSlideDirection(const ZolIDrwLeader_var& leader)
 {
   const ZolIDrwEltWithLeader_var element = _currentAnnComponent;
   ZolListOfDouble lengths;
   ZolOwningList<ZolMathDirection2D> directions;
-  int used = 0, chosen = 0;
-  leader->GetAnchorLocation(used, chosen);
+  const int used = leader->GetUsedAnchorLocation();
   if (!element || FAILED(element->GetDeltas(lengths, directions)) || used < 1 || used > directions.Size())
     return std::nullopt;
   const ZolMathTransformation2D turn(GetAnnotationAngle() * ZolDegreeToRadian, {},
@@ -131,7 +123,8 @@ std::optional<ZolMathVector2D> ZolExtAnnotManipAgent::FindSlideDirection(const Z
 void ZolExtAnnotManipAgent::AddLdrTailManipulators()
 {
   const ZolIDrwEltWithLeader_var element = _currentAnnComponent;
-  if (!IsOffered("TranslationLeader") || !element || !element->GetNumberOfLeaders() || !CanSlide(element))
+  if (!IsOffered("TranslationLeader") || !element || !element->GetNumberOfLeaders() ||
+      !element->DoLeadersSlide())
     return;
   ZOL_NUV_CHECK_TRUE(_lLeaderTailHdl.empty(), "_lLeaderTailHdl.Size()==0", return );
   int number = 0;
@@ -228,8 +221,7 @@ ZolIDrwEltWithLeader_var ZolExtAnnotManipAgent::GetLeaderOwner() const
 void ZolExtAnnotManipAgent::GetLdrAnchorPt(const ZolIDrwLeader_var& leader, ZolMathPoint2D& point) const
 {
   ZOL_CHECK_HANDLER(leader, return );
-  int used = 0, chosen = 0;
-  leader->GetAnchorLocation(used, chosen);
+  const int used = leader->GetUsedAnchorLocation();
   ZOL_CHECK_TRUE(used >= 1, return );
   if (const ZolIDrwEltWithLeader_var owner = GetLeaderOwner()) owner->GetAnchorLocationPoint(point, used);
 }

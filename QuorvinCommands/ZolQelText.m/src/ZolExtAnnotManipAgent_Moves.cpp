@@ -288,7 +288,8 @@ ZolAnnotationCorners ZolExtAnnotManipAgent::GetCorners() const
 void ZolExtAnnotManipAgent::AddDblArwManipulator()
 {
   const ZolIDrwEltWithLeader_var element = _currentAnnComponent;
-  if (!IsOffered("MoveValueAnnot") || !element || !element->GetNumberOfLeaders() || !CanSlide(element))
+  if (!IsOffered("MoveValueAnnot") || !element || !element->GetNumberOfLeaders() ||
+      !element->DoLeadersSlide())
     return;
   ZOL_CHECK_TRUE(!_doubleArrow, return );
   typedef ZolExtAnnotManipAgent Agent;

@@ -24,6 +24,7 @@
 #include "ZolQelAnnotPositionMng.h"
 #include "ZolQelAssocInfosDim.h"
 #include "ZolSettingRepository.h"
+#include "ZolViewerEvents.h"
 
 namespace {
 
@@ -141,7 +142,7 @@ HRESULT ZolDrwAnnotationServices::OrientAnnotationHV(ZolIDrwAnnotation_var annot
                                                      double degrees)
 {
   if (!annotation) return E_INVALIDARG;
-  annotation->SetAngle(modifiers & 8 ? degrees + 90.0 : degrees);
+  annotation->SetAngle(modifiers & ZolMouseEvent::Alt ? degrees + 90.0 : degrees);
   return S_OK;
 }
 

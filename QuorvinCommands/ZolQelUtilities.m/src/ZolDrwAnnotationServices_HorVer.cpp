@@ -14,6 +14,7 @@
 #include "ZolIView.h"
 #include "ZolLeaderGeometry.h"
 #include "ZolQozTolerances.h"
+#include "ZolViewerEvents.h"
 
 namespace {
 
@@ -24,13 +25,6 @@ struct Deltas {
 
   explicit Deltas(const ZolIDrwEltWithLeader_var& element) { element->GetDeltas(lengths, directions); }
 };
-
-int GetUsedLocation(const ZolIDrwLeader_var& leader)
-{
-  int used = 0, chosen = 0;
-  leader->GetAnchorLocation(used, chosen);
-  return used;
-}
 
 ZolAssProjectingMode GetProjectingMode(const ZolIDrwLeader_var& leader)
 {
@@ -71,7 +65,7 @@ HRESULT ZolDrwAnnotationServices::ManageAssociativityHorVer(ZolIDrwAnnotation_va
                                                             double leaderValue, int anchorLocation)
 {
   if (!annotation) return E_FAIL;
-  const bool keepsDirection = modifiers & 4 ? !horVer : horVer;
+  const bool keepsDirection = modifiers & ZolMouseEvent::Control ? !horVer : horVer;
   if (!leader) return keepsDirection && reference ? OrientAnnotationOnRef(annotation, reference) : E_FAIL;
   const ZolIDrwEltWithLeader_var element = annotation;
   if (!element) return E_FAIL;
@@ -102,7 +96,7 @@ HRESULT ZolDrwAnnotationServices::ManageAssociativityHorVer(ZolIDrwAnnotation_va
 
   const auto getAnchor = [&] {
     ZolMathPoint2D anchor;
-    element->GetAnchorLocationPoint(anchor, GetUsedLocation(leader));
+    element->GetAnchorLocationPoint(anchor, leader->GetUsedAnchorLocation());
     return anchor;
   };
   const auto attachNear = [&](ZolMathPoint2D point) {
@@ -160,7 +154,7 @@ ZolMathLine2D ZolDrwAnnotationServices::GetLineFromCurrentDelta(ZolIDrwLeader_va
   ZolMathPoint2D origin(x, y);
   if (!leader || !element) return ZolMathLine2D(origin, ZolMathVector2D(1, 0));
 
-  const int location = ZolIDftBalloon_var(annotation) ? 1 : GetUsedLocation(leader);
+  const int location = ZolIDftBalloon_var(annotation) ? 1 : leader->GetUsedAnchorLocation();
   ZolMathPoint2D anchor = origin;
   element->GetAnchorLocationPoint(anchor, location);
   double length = 0;

@@ -16,6 +16,7 @@
 #include "ZolQelAssocInfosLeader.h"
 #include "ZolQelLeaderPositionInfos.h"
 #include "ZolQozTolerances.h"
+#include "ZolViewerEvents.h"
 
 /** An annotation on its way. */
 struct ZolQelAnnotPositionMng::AnnotationMove {
@@ -73,21 +74,21 @@ HRESULT ZolQelAnnotPositionMng::PositionAnnotWithLeaders(const ZolQelAssocInfosA
 
   const auto options = _path->FindBrother<ZolQelAnnotWithLeadersPositionInfos>(leaf);
   const unsigned int behavior = options ? options->GetBehavior() : 0;
-  move.snapsOnReference = behavior & 1;
-  move.mayForce = behavior & 2;
-  move.turnsBody = behavior & 4;
-  move.maySlide = behavior & 8;
+  move.snapsOnReference = behavior & ZolQelLeaderPositionInfos::SnapOnReference;
+  move.mayForce = behavior & ZolQelLeaderPositionInfos::ForceSnapOnReference;
+  move.turnsBody = behavior & ZolQelLeaderPositionInfos::TurnBody;
+  move.maySlide = behavior & ZolQelLeaderPositionInfos::SlideStart;
   move.isForcing = options && options->IsForceSnapOnReferenceActivated();
   ZOL_CHECK_TRUE(!move.maySlide || move.leaderCount == 1, return E_UNEXPECTED);
 
   double x = 0, y = 0;
   move.annotation->GetPosition(x, y);
   move.start.Set(x, y);
-  move.canSlide = CanSlide(move.carrier);
+  move.canSlide = move.carrier->DoLeadersSlide();
   move.cursor = move.point = infos.GetPoint();
   move.mode = infos.GetAssProjectingMode();
-  move.isShiftHeld = infos.GetModifier() & 1;
-  move.isControlHeld = infos.GetModifier() & 4;
+  move.isShiftHeld = infos.GetModifier() & ZolMouseEvent::Shift;
+  move.isControlHeld = infos.GetModifier() & ZolMouseEvent::Control;
   move.setting = GetSnapSetting();
 
   if (move.mayForce && ZolIDftComplexText_var(leaf) && PointsAtDatumTarget(move.first, move.object))
@@ -218,13 +219,13 @@ void ZolQelAnnotPositionMng::SlideLeader(const AnnotationMove& move, const Snaps
 
   const auto getAnchor = [&] {
     ZolMathPoint2D anchor;
-    move.carrier->GetAnchorLocationPoint(anchor, GetUsedLocation(move.first));
+    move.carrier->GetAnchorLocationPoint(anchor, move.first->GetUsedAnchorLocation());
     return anchor;
   };
   const auto attachNear = [&](ZolMathPoint2D point) {
     const int location = ZolDrwAnnotationServices::GetNearestLdrAnchorLoc(move.carrier, move.first, point,
                                                                           _leaderDefaults->usedLocation);
-    if (!location || location == GetUsedLocation(move.first)) return;
+    if (!location || location == move.first->GetUsedAnchorLocation()) return;
     move.first->SetAnchorLocation(location);
     ZolDrwAnnotationServices::AlignGDTTextOnLeaderAnchor(move.annotation, location);
   };

@@ -15,6 +15,7 @@
 #include "ZolQelAnnotPositionResult.h"
 #include "ZolQelAssocInfosLeader.h"
 #include "ZolQelLeaderPositionInfos.h"
+#include "ZolViewerEvents.h"
 
 /** A point on its way. */
 struct ZolQelAnnotPositionMng::LeaderMove {
@@ -42,7 +43,7 @@ struct ZolQelAnnotPositionMng::LeaderMove {
         last(leader->GetNumberOfPoints()),
         object(ZolTake(infos.GetAssociativeObject())),
         mode(infos.GetAssProjectingMode()),
-        isShiftHeld(infos.GetModifier() & 1),
+        isShiftHeld(infos.GetModifier() & ZolMouseEvent::Shift),
         cursor(infos.GetPoint()),
         point(cursor)
   {
@@ -95,11 +96,12 @@ HRESULT ZolQelAnnotPositionMng::PositionLeader(const ZolQelAssocInfosLeader& inf
   const ZolVar<ZolQelLeaderPositionInfos> options = _path->FindBrother<ZolQelLeaderPositionInfos>(leader);
   const unsigned int behavior = options ? options->GetBehavior() : 0;
   _shift.Update(move.isShiftHeld);
-  move.isForcing = behavior & 2 && infos.GetModifier() & 4;
+  move.isForcing = behavior & ZolQelLeaderPositionInfos::ForceSnapOnReference &&
+                   infos.GetModifier() & ZolMouseEvent::Control;
   move.setting = GetSnapSetting();
 
   Snaps snaps;
-  if (behavior & 1)
+  if (behavior & ZolQelLeaderPositionInfos::SnapOnReference)
     if (const HRESULT result = SnapLeaderPoint(move, infos, snaps); result != S_OK)
       return FAILED(result) ? result : S_OK;
   DecideForcedSnap(move.isShiftHeld, snaps);
@@ -115,7 +117,8 @@ HRESULT ZolQelAnnotPositionMng::SnapLeaderPoint(LeaderMove& move, const ZolQelAs
   if (move.IsFreeEnd() && (move.orientation || LiesOnPoint(move.position))) return S_FALSE;
 
   Candidates candidates;
-  if (move.IsFreeEnd() && move.isForcing && CanSlide(move.parent)) {
+  const ZolIDrwEltWithLeader_var carrier = move.parent;
+  if (move.IsFreeEnd() && move.isForcing && carrier && carrier->DoLeadersSlide()) {
     // The end stays, and the start slides to where the leader stands across the element.
     const ZolMathPoint2D end = move.leader->GetPoint(1);
     if (const auto across = GetRefVector(move.leader, move.object, move.mode, end)) {
@@ -206,11 +209,11 @@ void ZolQelAnnotPositionMng::CollectCandidates(const LeaderMove& move, Candidate
   // Other leaders that start at the same place.
   const ZolIDrwEltWithLeader_var carrier = move.number ? ZolBaseUnknown_var(move.leader) : move.parent;
   ZOL_CHECK_HANDLER(carrier, return );
-  const int place = move.number ? move.number : GetUsedLocation(move.leader);
+  const int place = move.number ? move.number : move.leader->GetUsedAnchorLocation();
   for (int i = 1; i <= carrier->GetNumberOfLeaders(); ++i) {
     const ZolIDrwLeader_var sibling = carrier->GetLeader(i);
     ZOL_CHECK_HANDLER(sibling, continue);
-    if (sibling == move.leader || GetUsedLocation(sibling) != place) continue;
+    if (sibling == move.leader || sibling->GetUsedAnchorLocation() != place) continue;
     const int last = sibling->GetNumberOfPoints();
     const ZolMathPoint2D point = sibling->GetPoint(last);
     std::optional<ZolMathVector2D> across;

@@ -63,20 +63,6 @@ HRESULT ZolQelAnnotPositionMng::SnapOnPrivilegedDirections(
   return S_OK;
 }
 
-bool ZolQelAnnotPositionMng::CanSlide(const ZolIDrwEltWithLeader_var& annotation)
-{
-  ZolListOfDouble lengths;
-  ZolOwningList<ZolMathDirection2D> directions;
-  return annotation && SUCCEEDED(annotation->GetDeltas(lengths, directions));
-}
-
-int ZolQelAnnotPositionMng::GetUsedLocation(const ZolIDrwLeader_var& leader)
-{
-  int used = 0, chosen = 0;
-  leader->GetAnchorLocation(used, chosen);
-  return used;
-}
-
 bool ZolQelAnnotPositionMng::CanMove(const Snaps& snaps, int& index)
 {
   index = -1;

@@ -28,10 +28,10 @@ ZOL_REGISTER(ZolEDrwLeaderSnapPreview2DGeoVisu, DataExtension, ZolI2DGeoVisu, "Z
 ZolMathVector2D GetTick(int mode, const ZolMathVector2D& along)
 {
   switch (mode) {
-    case 1: return -along;
-    case 2:
-    case 4: return -along.Turned90();
-    case 3: return along.Turned90();
+    case ZolQelAnnotPositionLeaderInfos::AcrossReference: return -along;
+    case ZolQelAnnotPositionLeaderInfos::AlongReference:
+    case ZolQelAnnotPositionLeaderInfos::Vertical: return -along.Turned90();
+    case ZolQelAnnotPositionLeaderInfos::Horizontal: return along.Turned90();
     default: return {};
   }
 }
