@@ -1,0 +1,185 @@
+#include <random>
+#include <sstream>
+
+#include "AnnotationMovesTest.h"
+#include "ZolDlgContextualMenu.h"
+#include "ZolDlgDialog.h"
+#include "ZolDlgDriver.h"
+#include "ZolDlgEditor.h"
+#include "ZolDrawingDriver.h"
+#include "ZolEngine.h"
+#include "ZolFrmEditor.h"
+#include "ZolIAnnBaseFactory.h"
+#include "ZolIDrwTable.h"
+#include "ZolISO.h"
+#include "ZolVidDriver.h"
+#include "ZolVidFraWindow.h"
+#include "ZolViewerDriver.h"
+
+/** Does anything, anywhere, in views that are scaled and turned. `acts` tells what it was. */
+class RandomUserTest : public AnnotationMovesTest, public testing::WithParamInterface<unsigned> {
+protected:
+  RandomUserTest() : _random(GetParam())
+  {
+    Fill(view);
+    Fill(ZolDrawingDriver::AddView(sheet, 1, {-60, 30}, 0, 0.2));
+    Fill(ZolDrawingDriver::AddView(sheet, 1, {50, 40}, ZolPI / 6, 2));
+  }
+
+  void Act()
+  {
+    static constexpr void (RandomUserTest::*all[])() = {
+        &RandomUserTest::Click,         &RandomUserTest::Click,         &RandomUserTest::Click,
+        &RandomUserTest::DragSomething, &RandomUserTest::DragSomething, &RandomUserTest::DoubleClick,
+        &RandomUserTest::UseMenu,       &RandomUserTest::UseMenu,       &RandomUserTest::Type,
+        &RandomUserTest::Type,          &RandomUserTest::PressWidget,   &RandomUserTest::StartCommand,
+        &RandomUserTest::StartCommand,  &RandomUserTest::Undo,          &RandomUserTest::Redo,
+        &RandomUserTest::Escape};
+    (this->*all[Below(std::size(all))])();
+  }
+  void EndEverything()
+  {
+    for (int i = 0; i < 9 && ZolEngine::GetActiveCommand(); ++i) ZolEngine::Escape();
+    ZolViewerDriver::SetModifiers(0);
+    ZolViewerDriver::Click(ZolMathPoint2D(-300, -300));
+  }
+
+  /** What is drawn of the model, in any order. */
+  static std::multiset<std::string> Look()
+  {
+    std::multiset<std::string> look;
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records()) {
+      if (record.overlay || record.handle != "" || !record.object) continue;
+      EXPECT_FALSE(record.object->IsNull()) << "a deleted " << record.object->IsA() << " is shown";
+      std::ostringstream out;
+      out << record.object->IsA() << ' ' << record.text.ToUtf8() << ' ' << record.rgba << record.pickable;
+      for (const auto& contour : record.contours)
+        for (const ZolMathPoint2D& point : contour)
+          out << ' ' << std::lround(point.GetX() * 1000) << ',' << std::lround(point.GetY() * 1000);
+      look.insert(out.str());
+    }
+    return look;
+  }
+
+  std::string acts;
+
+private:
+  void Fill(const ZolIView_var& filled)
+  {
+    view = filled;
+    DrawingTest::AddLine(view, {-10, 15}, {20, 15});
+    AddLeader(AddText(0, 0, "Alpha"), {-15, -8}, 8);
+    AddLeader(AddText(10, 10, "Bolt M6\nbolt M8"), {5, 15}, 0);
+    ZolIDrwTable_var table;
+    ZolIAnnBaseFactory_var(view)->CreateTable({0, -12}, 2, 2, 8, 15, table);
+  }
+
+  int Below(std::size_t count) { return static_cast<int>(_random() % count); }
+  void Note(const std::string& act) { acts += act + "\n"; }
+
+  /** Mostly on something that is drawn, or on a handle. */
+  ZolMathPoint2D Somewhere(const char* why)
+  {
+    ZolMathPoint2D place(Below(200) - 100, Below(150) - 75);
+    const auto handles = ZolViewerDriver::Handles();
+    const auto records = ZolViewerDriver::Records();
+    const ZolDrawRecord& record = records[Below(records.size())];
+    if (const int kind = Below(10); kind < 3 && !handles.empty()) {
+      place = handles[Below(handles.size())].axis.GetOrigin();
+    } else if (kind < 9 && !record.overlay && !record.contours.empty() && !record.GetPoints().empty()) {
+      const auto& points = record.GetPoints();
+      const ZolMathPoint2D from = points[Below(points.size())];
+      place = from + (points[Below(points.size())] - from) * 0.5;
+    }
+    Note(why + testing::PrintToString(place));
+    return place;
+  }
+
+  void Click()
+  {
+    ZolViewerDriver::SetModifiers(Below(6) ? 0 : ZolMouseEvent::Control);
+    ZolViewerDriver::Click(Somewhere("click "));
+    ZolViewerDriver::SetModifiers(0);
+  }
+  void DoubleClick() { ZolViewerDriver::DoubleClick(Somewhere("double-click ")); }
+  void DragSomething()
+  {
+    const ZolMathPoint2D from = Somewhere("drag from "), to = Somewhere("to ");
+    ZolViewerDriver::MoveTo(from);
+    ZolViewerDriver::Press();
+    for (const double part : {0.3, 0.6, 1.0}) ZolViewerDriver::MoveTo(from + (to - from) * part);
+    if (!Below(9)) Undo();
+    ZolViewerDriver::Release();
+  }
+  void UseMenu()
+  {
+    ZolDialog* const menu = ZolViewerDriver::RightClick(Somewhere("menu at "));
+    if (!menu || !menu->GetChildCount()) return;
+    ZolDialog* const item = menu->GetChildFromChildNumber(Below(menu->GetChildCount()));
+    Note(item->GetName().Text());
+    ZolDlgDriver::Press(item);
+  }
+  void Type()
+  {
+    for (ZolDialog* const window : ZolDlgDriver::Windows())
+      if (auto* const field = dynamic_cast<ZolDlgEditor*>(ZolDlgDriver::Find(window, "EnterField"))) {
+        Note("type");
+        ZolDlgDriver::Type(field, Below(4) ? "bolt" : "");
+        return;
+      }
+  }
+  void PressWidget()
+  {
+    for (ZolVidFraWindow* const window : ZolVidDriver::GetVisibleWindows()) {
+      Note("replace all");
+      ZolVidDriver::Type(ZolVidDriver::Find(window, "FindWhat"), "bolt");
+      ZolVidDriver::Type(ZolVidDriver::Find(window, "ReplaceWith"), "nut");
+      ZolVidDriver::Click(ZolVidDriver::Find(window, "ReplaceAllButton"));
+      return;
+    }
+    for (ZolDialog* const window : ZolDlgDriver::Windows())
+      if (auto* const dialog = dynamic_cast<ZolDlgDialog*>(window)) {
+        Note("OK or Cancel");
+        Below(2) ? ZolDlgDriver::PressOK(dialog) : ZolDlgDriver::PressCancel(dialog);
+        return;
+      }
+  }
+  void StartCommand()
+  {
+    static constexpr const char* names[] = {"Zol2DBaseTextCmd", "Zol2DBaseTextCmd", "ZolQel2DAddLeaderCmd",
+                                            "ZolDrwAssocCreateCmd", "ZolDrwReplaceTextCmd"};
+    const int i = Below(std::size(names));
+    Note(names[i] + std::to_string(i));
+    ZolString variant;
+    ZolEngine::Start(names[i], i < 2    ? const_cast<int*>(&i)
+                               : i == 3 ? static_cast<void*>(&variant)
+                                        : nullptr);
+  }
+  void Undo() { Note("undo"), ZolEngine::Undo(); }
+  void Redo() { Note("redo"), ZolEngine::Redo(); }
+  void Escape() { Note("escape"), ZolEngine::Escape(); }
+
+  std::mt19937 _random;
+};
+
+TEST_P(RandomUserTest, LeavesNothingBehindAndCanUndoAndRedoEverything)
+{
+  const auto start = Look();
+  for (int i = 0; i < 60 && !HasFailure() && !ZolCheckLog::Count(); ++i) Act();
+  EndEverything();
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_TRUE(ZolViewerDriver::Handles().empty());
+  EXPECT_EQ(0, ZolFrmEditor::GetCurrentEditor()->GetISO()->GetSize());
+  EXPECT_TRUE(ZolVidDriver::GetVisibleWindows().empty());
+
+  const auto end = Look();
+  int steps = 0;
+  while (ZolEngine::Undo()) ++steps;
+  EXPECT_EQ(start, Look());
+  while (steps--) EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(end, Look());
+  EXPECT_EQ(0, ZolCheckLog::Count()) << ZolCheckLog::Text();
+  if (HasFailure()) ADD_FAILURE() << acts;
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, RandomUserTest, testing::Range(1u, 9u));
