@@ -7,7 +7,6 @@
 #include "IDMCurve2D.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolGetEnv.h"
-#include "ZolI2DGeometricOperators.h"
 #include "ZolIDft3DViewContext.h"
 #include "ZolIQelHandleConvertTransfo.h"
 #include "ZolIQelSettingSnapContext.h"
@@ -21,6 +20,7 @@
 #include "ZolSettingRepository.h"
 #include "ZolSketcherSettings.h"
 #include "ZolSktSketcherSettingsToolbox.h"
+#include "ZolSnappedPoint.h"
 #include "ZolViewer.h"
 
 namespace {
@@ -170,119 +170,6 @@ int ChooseLine(const Distances& distances, double threshold)
   if (extraAlong && extraAcross) return nearest({ExtraAlong, ExtraAcross});
   return extraAlong ? ExtraAlong : extraAcross ? ExtraAcross : -1;
 }
-
-/** A point that is being snapped, and what still holds it. */
-class SnappedPoint {
-public:
-  SnappedPoint(const ZolMathPoint2D& point, const IDMCurve2D_var& curve,
-               const ZolI2DGeometricOperators_var& operators, bool fixed)
-      : _point(point), _curve(curve), _operators(operators), _isFixed(fixed)
-  {}
-
-  const ZolMathPoint2D& Get() const { return _point; }
-  bool IsFixed() const { return _isFixed; }
-
-  /** S_FALSE when the point lies beyond an end of the curve. */
-  HRESULT PutOnCurve()
-  {
-    double parameter = 0, place[2] = {};
-    HRESULT result = _curve->ProjectPoint(1, _point.Data(), parameter);
-    ZOL_CHECK_TRUE(SUCCEEDED(result), return E_UNEXPECTED);
-    bool isInside = false;
-    ZOL_CHECK_TRUE(IsInside(parameter, isInside), return E_UNEXPECTED);
-    if (!isInside) return S_FALSE;
-    result = _curve->Evaluate(1, parameter, place);
-    ZOL_CHECK_TRUE(SUCCEEDED(result), return E_UNEXPECTED);
-    _point = ZolMathPoint2D(place);
-    return S_OK;
-  }
-
-  HRESULT PutOnLine(const ZolMathLine2D& line)
-  {
-    if (_curve) {
-      ZOL_CHECK_HANDLER(_operators, return E_UNEXPECTED);
-      double place[2] = {}, parameter = 0;
-      if (SUCCEEDED(
-              _operators->IntersectLine(_point.Data(), line.GetDirection().Data(), _curve, place, parameter)))
-        FixAt(ZolMathPoint2D(place));
-    } else if (!_held) {
-      _held = line;
-      line.Project(_point, _point);
-    } else if (double t, u; Intersect(*_held, line, t, u) == 1) {
-      FixAt(_held->PointAt(t));
-    }
-    return S_OK;
-  }
-
-  /** Moves onto a line through a candidate, as far as the point is free. False when it cannot get there. The direction
-   * then points from the candidate to the point. */
-  bool SnapOn(const ZolMathPoint2D& candidate, ZolMathVector2D& direction)
-  {
-    if (!_isFixed) {
-      const ZolMathLine2D line(candidate, direction);
-      bool moved = true;
-      double t = 0;
-      if (_curve) {
-        if (!MeetCurve(line, t)) return false;
-      } else if (!_held) {
-        line.Project(_point, t, _point);
-        _held = line;
-      } else {
-        double u;
-        const int meetings = Intersect(line, *_held, t, u);
-        if (!meetings) return false;
-        moved = meetings == 1;
-        if (moved) {
-          _point = line.PointAt(t);
-          _held = line;
-        }
-      }
-      if (moved && t < 0) direction = -direction;
-      _isFixed = moved && _hasSnapped;
-    }
-    _hasSnapped = true;
-    if (_curve) _isFixed = true;
-    return true;
-  }
-
-private:
-  void FixAt(const ZolMathPoint2D& point)
-  {
-    _point = point;
-    _isFixed = true;
-  }
-
-  /** False when the curve does not tell its ends. */
-  bool IsInside(double parameter, bool& isInside) const
-  {
-    double first = 0, last = 0;
-    if (FAILED(_curve->GetLimits(first, last))) return false;
-    isInside = parameter >= first && parameter <= last;
-    return true;
-  }
-
-  bool MeetCurve(const ZolMathLine2D& line, double& t)
-  {
-    ZOL_CHECK_HANDLER(_operators, return false);
-    ZolMathPoint2D foot;
-    line.Project(_point, foot);
-    double place[2] = {}, parameter = 0;
-    if (FAILED(_operators->IntersectLine(foot.Data(), line.GetDirection().Data(), _curve, place, parameter)))
-      return false;
-    bool isInside = false;
-    ZOL_CHECK_TRUE(IsInside(parameter, isInside), return false);
-    if (!isInside) return false;
-    _point = ZolMathPoint2D(place);
-    line.Project(_point, t);
-    return true;
-  }
-
-  ZolMathPoint2D _point;
-  const IDMCurve2D_var& _curve;
-  const ZolI2DGeometricOperators_var& _operators;
-  std::optional<ZolMathLine2D> _held;  // the point only moves along it
-  bool _isFixed, _hasSnapped = false;
-};
 
 }  // namespace
 
@@ -512,7 +399,7 @@ HRESULT ZolQelSnapToolbox::SnapOnOrientationIfNeeded(
   const bool snaps = ReadInt(GetAngleLocation(setting), "SnapOnDirectionSetting", 0) != 0;
   if (!snaps && !lines.Size()) return S_FALSE;
 
-  SnappedPoint snapped(point, curve, operators, fixed != 0);
+  ZolSnappedPoint snapped(point, curve, operators, fixed != 0);
   if (!fixed) {
     ZOL_CHECK_TRUE(lines.Size() <= (curve ? 1 : 2), return E_UNEXPECTED);
     if (curve && !lines.Size())
@@ -529,26 +416,27 @@ HRESULT ZolQelSnapToolbox::SnapOnOrientationIfNeeded(
   }
 
   ZOL_CHECK_TRUE(points.Size() == directions.Size(), return S_FALSE);
+
+  // One of the lines through a candidate, or -1.
+  const auto chooseLine = [&](const ZolMathPoint2D& candidate, const ZolMathVector2D(&through)[4]) {
+    const bool isFixed = snapped.IsFixed();
+    Distances distances;
+    for (int i = Along; i <= ExtraAcross; ++i) {
+      const ZolMathLine2D line(candidate, through[i]);
+      distances[i] = !through[i].Norm() ? TooFar
+                     : isFixed          ? Distance(snapped.Get(), line)
+                                        : GetPixelDistance(snapped.Get(), line, viewer, path);
+    }
+    return ChooseLine(distances, isFixed ? GetTolerance(ZolQozTolerances::Length) : GetSnapSize(viewer));
+  };
+  const ZolMathVector2D none, extra = extraDirection ? *extraDirection : none;
+  const bool isUsable = !extraDirection || extra.Norm();
   bool hasSnapped = false;
   for (int i = 1; i <= points.Size(); ++i) {
-    const ZolMathVector2D none, own = directions[i] ? *directions[i] : none;
-    const ZolMathVector2D extra = extraDirection ? *extraDirection : none;
+    const ZolMathVector2D own = directions[i] ? *directions[i] : none;
     const ZolMathVector2D through[] = {own, own.Turned90(), extra, extra.Turned90()};
-
-    const bool isFixed = snapped.IsFixed();
-    int choice = -1;
-    if (extraDirection && !extra.Norm()) {
-      ZolCheckFailed("BOOL IS FALSE", "", __FILE__, __LINE__);
-    } else {
-      Distances distances;
-      for (int line = Along; line <= ExtraAcross; ++line) {
-        const ZolMathLine2D candidate(points[i], through[line]);
-        distances[line] = !through[line].Norm() ? TooFar
-                          : isFixed             ? Distance(snapped.Get(), candidate)
-                                                : GetPixelDistance(snapped.Get(), candidate, viewer, path);
-      }
-      choice = ChooseLine(distances, isFixed ? GetTolerance(ZolQozTolerances::Length) : GetSnapSize(viewer));
-    }
+    ZOL_CHECK_TRUE(isUsable);
+    const int choice = isUsable ? chooseLine(points[i], through) : -1;
     ZolMathVector2D direction = choice < 0 ? none : through[choice];
     const bool hit = choice >= 0 && snapped.SnapOn(points[i], direction);
     hasSnapped |= hit;
