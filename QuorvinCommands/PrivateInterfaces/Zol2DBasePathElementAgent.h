@@ -94,8 +94,8 @@ public:
   /** How an annotation hangs on the selected element; S_OK without infos when it just does. The pointer must come in
    * null; what it gets belongs to the caller. */
   virtual HRESULT GetAssociativityInfos(ZolBaseUnknown*& infos, int i);
-  /** Those of the first element, or null. */
-  ZolBaseUnknown_var GetAssociationInfos();
+  /** The same, or null. */
+  ZolBaseUnknown_var GetAssociationInfos(int i = 0);
   virtual HRESULT GetProjectModFromSel(ZolAssProjectingMode& mode, int i);
 
   // Acquisition

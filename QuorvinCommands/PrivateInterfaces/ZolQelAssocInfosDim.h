@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "ZolAssModes.h"
 #include "ZolDuiAssocInfos.h"
 
@@ -25,3 +27,6 @@ private:
   ZolBaseUnknown_var _object;
   int _number = 1;
 };
+
+/** How an annotation hangs on what was picked there; nothing for infos that do not tell. */
+std::optional<ZolAssProjectingMode> ZolGetProjectingMode(const ZolBaseUnknown_var& infos);

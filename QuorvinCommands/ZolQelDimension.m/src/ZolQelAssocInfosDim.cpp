@@ -55,3 +55,10 @@ ZolBaseUnknown* ZolQelAssocInfosDim::GetAssociativeObject() const
   if (_object) _object->AddRef();
   return _object;
 }
+
+std::optional<ZolAssProjectingMode> ZolGetProjectingMode(const ZolBaseUnknown_var& infos)
+{
+  if (ZolSysDynamicCast<ZolDuiAssocInfosHotPoint>(infos)) return ZolAssOnHotPoint;
+  const auto* const onDimension = ZolSysDynamicCast<ZolQelAssocInfosDim>(infos);
+  return onDimension ? std::optional(onDimension->GetAssProjectingMode()) : std::nullopt;
+}

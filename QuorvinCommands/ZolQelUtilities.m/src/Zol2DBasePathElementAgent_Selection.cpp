@@ -209,26 +209,19 @@ HRESULT Zol2DBasePathElementAgent::GetAssociativityInfos(ZolBaseUnknown*& infos,
   return association->GetAssociativityInfos(_assocRefType, isCaptured ? hotPoint : indicated, feature, infos);
 }
 
-ZolBaseUnknown_var Zol2DBasePathElementAgent::GetAssociationInfos()
+ZolBaseUnknown_var Zol2DBasePathElementAgent::GetAssociationInfos(int i)
 {
   ZolBaseUnknown* infos = nullptr;
-  GetAssociativityInfos(infos, 0);
+  GetAssociativityInfos(infos, i);
   return ZolTake(infos);
 }
 
 HRESULT Zol2DBasePathElementAgent::GetProjectModFromSel(ZolAssProjectingMode& mode, int i)
 {
-  mode = ZolAssOnElement;
-  ZolBaseUnknown* found = nullptr;
-  GetAssociativityInfos(found, i);
-  const ZolBaseUnknown_var infos = ZolTake(found);
-  if (!infos) return S_OK;
-  if (ZolSysDynamicCast<ZolDuiAssocInfosHotPoint>(infos))
-    mode = ZolAssOnHotPoint;
-  else if (const auto* const onDimension = ZolSysDynamicCast<ZolQelAssocInfosDim>(infos))
-    mode = onDimension->GetAssProjectingMode();
-  else
-    ZolCheckFailed("", "", __FILE__, __LINE__);
+  const ZolBaseUnknown_var infos = GetAssociationInfos(i);
+  const std::optional<ZolAssProjectingMode> picked = ZolGetProjectingMode(infos);
+  if (infos && !picked) ZolCheckFailed("", "", __FILE__, __LINE__);
+  mode = picked.value_or(ZolAssOnElement);
   return S_OK;
 }
 

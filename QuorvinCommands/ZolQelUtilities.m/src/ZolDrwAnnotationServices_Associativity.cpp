@@ -3,7 +3,6 @@
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDrwAnndDecodeLeaf.h"
 #include "ZolDrwAnnotationServices.h"
-#include "ZolDuiAssocInfos.h"
 #include "ZolI2DCurve.h"
 #include "ZolIAnn2DSymbol.h"
 #include "ZolIDetail.h"
@@ -97,13 +96,9 @@ HRESULT ZolDrwAnnotationServices::ManageAssociativity(ZolPathElement* path, ZolB
     leader = element->GetLeader(1);
   }
 
-  ZolAssProjectingMode mode = ZolAssOnElement;
-  if (ZolSysDynamicCast<ZolDuiAssocInfosHotPoint>(associationInfos))
-    mode = ZolAssOnHotPoint;
-  else if (const auto* const onDimension = ZolSysDynamicCast<ZolQelAssocInfosDim>(associationInfos))
-    mode = onDimension->GetAssProjectingMode();
-  else
-    ZOL_CHECK_TRUE(!associationInfos, return E_UNEXPECTED);
+  const std::optional<ZolAssProjectingMode> picked = ZolGetProjectingMode(associationInfos);
+  ZOL_CHECK_TRUE(picked || !associationInfos, return E_UNEXPECTED);
+  const ZolAssProjectingMode mode = picked.value_or(ZolAssOnElement);
 
   if (leader) {
     ZolPathElement leaderPath(leader);
