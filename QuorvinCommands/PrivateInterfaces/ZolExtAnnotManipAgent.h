@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "ZolDrwHandleAnchor.h"
 #include "ZolHandleCursor.h"
 #include "ZolHandleRelayAgent.h"
 #include "ZolI2DBoxManipulatable.h"
@@ -22,7 +23,6 @@ class ZolQelHandle;
 class ZolQelHandleLeader;
 class ZolQelLeaderSnapPreview;
 class ZolQelScalingRectangleModel;
-struct ZolAnnotationCorners;
 
 /**
  * Gives one annotation, leader or arrow the handles by which the user changes it directly, and runs their drags. Derived
@@ -230,7 +230,6 @@ protected:
   double _handleRefSize = 0;  // on paper
 
 private:
-  ZolAnnotationCorners GetCorners() const;
   /** In which direction of the view; empty for a leader that does not slide. */
   std::optional<ZolMathVector2D> FindSlideDirection(const ZolIDrwLeader_var& leader);
   void MarkInEditor(bool isDragged);
@@ -253,7 +252,9 @@ private:
   ZolIDrwEltWithLeader_var GetLeaderOwner() const;
   void BeginLeaderDrag(ZolBaseUnknown* sender);
   void EndLeaderDrag();
-  void LimitSize(ZolQelHandle& handle);
+  /** To what the annotation bears at this place of its frame. */
+  void LimitSize(ZolQelHandle& handle, ZolDrwHandleAnchor anchor = ZolDrwHandleCenter) const;
+  double GetLengthOnSheet(ZolMathVector2D inView) const;
   void ShowSnaps(bool areShown);
   bool TakeSnaps();
   void HideScalingRectangle();

@@ -1,5 +1,6 @@
 #include "Zol2DBaseTextCmd.h"
 #include "Zol2DPointIndication.h"
+#include "ZolAnnotationCorners.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolDftVisPropertiesToolbox.h"
 #include "ZolDrwAnnotationServices.h"
@@ -20,17 +21,6 @@
 #include "ZolTextEditorNotifs.h"
 
 namespace {
-
-/** The corners of a box by place. */
-struct Box {
-  ZolMathPoint2D bottomLeft, bottomRight, topLeft, topRight;
-
-  explicit Box(const ZolIDrwAnnotationComponent_var& annotation)
-  {
-    if (annotation) annotation->GetCorners(bottomLeft, bottomRight, topLeft, topRight);
-  }
-  double GetHeight() const { return bottomRight.DistanceTo(topRight); }
-};
 
 ZolMathPoint2D GetPlace(const ZolIDrwAnnotation_var& annotation)
 {
@@ -169,9 +159,9 @@ void Zol2DBaseTextCmd::OnPress(ZolMathPoint2D point)
 void Zol2DBaseTextCmd::OnDrag(ZolMathPoint2D point)
 {
   const ZolIDrwText_var text = _annotation;
-  const Box box(text);
+  const ZolAnnotationCorners box(text);
   SnapOnGrid(point);
-  if (_pressPoint.DistanceTo(point) <= box.GetHeight()) return;
+  if (_pressPoint.DistanceTo(point) <= box.GetHeight().Norm()) return;
 
   if (!_isRubberBand && text) {
     const ZolMathVector2D toPress = _pressPoint - box.topLeft;
@@ -209,15 +199,15 @@ void Zol2DBaseTextCmd::SetWrappingWidth(const ZolMathPoint2D& end)
   const ZolIDrwText_var text = _annotation;
   ZOL_CHECK_HANDLER(text, return );
   // The text may lie straight on the sheet, and its view not.
-  const Box box(text);
-  ZolMathVector2D up = box.topLeft - box.bottomLeft;
+  const ZolAnnotationCorners box(text);
+  ZolMathVector2D up = box.GetHeight();
   if (up.Normalize()) up = {0, 1};
   const ZolMathVector2D along = -up.Turned90(), drag = end - _pressPoint;
   constexpr double Shortest = 1e-3;  // no line is so short that nothing fits on it
   if (const double width = std::abs(drag * along); width > Shortest) text->SetWrapping(1, width);
   const ZolMathPoint2D corner =
       _pressPoint + along * std::min(drag * along, 0.0) + up * std::max(drag * up, 0.0);
-  const ZolMathVector2D toCorner = corner - Box(text).topLeft;
+  const ZolMathVector2D toCorner = corner - ZolAnnotationCorners(text).topLeft;
   text->Translate(toCorner.GetX(), toCorner.GetY());
   ZolQozVisuEventsToolbox::DispatchModify(text);
 }
@@ -249,7 +239,7 @@ ZolIDrwText_var Zol2DBaseTextCmd::CreateText(double x, double y)
   const bool withLeader = _context == CreateTextWithLeader;
   ZolMathPoint2D place(x, y);
   if (const ZolIDrwAnnotationComponent_var target = GetTarget(); target && !withLeader)
-    place = Box(target).bottomRight;
+    place = ZolAnnotationCorners(target).bottomRight;
 
   ZolIDrwLeader_var leader;
   const ZolIDrwText_var text = withLeader
@@ -335,7 +325,7 @@ HRESULT Zol2DBaseTextCmd::LinkFreeText(const ZolIDrwAnnotationComponent_var& tex
                                                       _leaderValue, 0);
   if (!ZolIDrwAnnotationComponent_var(target)) return S_OK;
   ZolDrwAnnotationServices::PositionAnnotToAnnot(text, target, _factoryPath, isOnDimension ? 3.0 : 1.0);
-  _pressPoint = Box(text).topLeft;
+  _pressPoint = ZolAnnotationCorners(text).topLeft;
   return S_OK;
 }
 

@@ -1,3 +1,4 @@
+#include "ZolAnnotationCorners.h"
 #include "ZolDrwAnnotManipAgent.h"
 #include "ZolI2DGeoVisu.h"
 #include "ZolIDrwAnnotationComponent.h"
@@ -24,9 +25,9 @@ HRESULT ZolEDrwAnnotationDuiGroupItemManipulatable::GetItemOutline(ZolPathElemen
 {
   const ZolIDrwAnnotationComponent_var annotation = GetImpl();
   ZOL_CHECK_HANDLER(annotation, return E_UNEXPECTED);
-  ZolMathPoint2D bottomLeft, bottomRight, topLeft, topRight;
-  annotation->GetCorners(bottomLeft, bottomRight, topLeft, topRight);
-  for (const ZolMathPoint2D& corner : {bottomLeft, bottomRight, topRight, topLeft}) corners.Append(corner);
+  const ZolAnnotationCorners frame(annotation);
+  for (const ZolMathPoint2D& corner : {frame.bottomLeft, frame.bottomRight, frame.topRight, frame.topLeft})
+    corners.Append(corner);
   return S_OK;
 }
 

@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "ZolAnnotationCorners.h"
 #include "ZolDrwVersioningToolbox.h"
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
@@ -18,6 +19,7 @@
 #include "ZolQelCreateLocalUndo.h"
 #include "ZolQelHandleLeader.h"
 #include "ZolQelHandleObservable.h"
+#include "ZolQelHdlVisibilityLimitsBox.h"
 #include "ZolQelLeaderSnapPreview.h"
 #include "ZolQelScalingRectangleModel.h"
 
@@ -162,6 +164,21 @@ void ZolExtAnnotManipAgent::SetCoordConverter(std::unique_ptr<ZolQozCoordConvert
     handles.insert(handles.end(), ofLeaders.begin(), ofLeaders.end());
   for (ZolQelHandle* const handle : handles)
     if (handle) handle->SetCoordConverter(_converter.get());
+}
+
+double ZolExtAnnotManipAgent::GetLengthOnSheet(ZolMathVector2D inView) const
+{
+  if (_converter) _converter->LeafToTop(inView);
+  return inView.Norm();
+}
+
+void ZolExtAnnotManipAgent::LimitSize(ZolQelHandle& handle, ZolDrwHandleAnchor anchor) const
+{
+  if (!_currentAnnComponent) return;
+  const ZolAnnotationCorners corners(_currentAnnComponent);
+  ZolQelHdlVisibilityLimitsBoxText box(GetLengthOnSheet(corners.GetWidth()),
+                                       GetLengthOnSheet(corners.GetHeight()));
+  handle.SetVisibilitySizeLimit(box.GetHdlVisibilityLimits(anchor));
 }
 
 void ZolExtAnnotManipAgent::Show(ZolBaseUnknown* object)

@@ -89,11 +89,11 @@ void ZolExtAnnotManipAgent::UpdateScaleManipulators()
 {
   if (_scaleHandles.empty()) return;
   ZOL_CHECK_HANDLER(_currentAnnComponent, return );
-  const ZolAnnotationCorners corners = GetCorners();
+  const ZolAnnotationCorners corners(_currentAnnComponent);
   for (const auto& handle : _scaleHandles) {
     const Place& place = *FindPlace(handle->GetName());
     handle->SetPosition(GetAxis(corners, place), 0);
-    handle->SetVisibilitySizeLimit(corners.GetLimits(_converter.get(), place.anchor));
+    LimitSize(*handle, place.anchor);
   }
 }
 
@@ -107,7 +107,7 @@ void ZolExtAnnotManipAgent::Scale_BeginDragCB(ZolBaseUnknown* sender, ZolNUVEven
   SetGrabbedManipIndex(static_cast<int>(grabbed - _scaleHandles.begin()) + 1);
   _isScaling = true;
   ZOL_CHECK_HANDLER(_currentAnnComponent, return );
-  const ZolAnnotationCorners corners = GetCorners();
+  const ZolAnnotationCorners corners(_currentAnnComponent);
   const int visuContext = _settingsLocation == ZolQelSettingsLayout         ? 2
                           : _settingsLocation == ZolQelSettings3DAnnotation ? 4
                                                                             : 1;
@@ -180,17 +180,17 @@ void ZolExtAnnotManipAgent::ManipulateScaleModel()
   ZolDrwAnchorPoint code{};
   ZOL_CHECK_TRUE(SUCCEEDED(text->GetAnchorPoint(code)), return );
   ZOL_CHECK_PTR(_scalingRectangle, return );
-  const ZolAnnotationCorners before = GetCorners();
+  const ZolAnnotationCorners before(_currentAnnComponent);
   ZolAnnotationCorners after;
   _scalingRectangle->GetCorners(after.bottomLeft, after.bottomRight, after.topRight, after.topLeft);
   SortLike(before, after);
 
   int isInViewUnits = 0;
   text->GetScaleMode(isInViewUnits);
-  const ZolQozCoordConverter* const toPaper = isInViewUnits ? nullptr : _converter.get();
-  const double width = GetPresentWidth(text) +
-                       AdjustDeltaWrapping(ZolAnnotationCorners::GetLength(after.GetWidth(), toPaper) -
-                                           ZolAnnotationCorners::GetLength(before.GetWidth(), toPaper));
+  const auto getWidth = [&](const ZolAnnotationCorners& corners) {
+    return isInViewUnits ? corners.GetWidth().Norm() : GetLengthOnSheet(corners.GetWidth());
+  };
+  const double width = GetPresentWidth(text) + AdjustDeltaWrapping(getWidth(after) - getWidth(before));
   const double tolerance = ZolQozTolerances(_currentAnnComponent).GetTolerance(ZolQozTolerances::Length);
   if (width <= tolerance) return;  // no room for the text, which stays as it was
   text->SetWrappingWidth(1, width);

@@ -1,6 +1,5 @@
 // The points, tails and anchors of leaders.
 
-#include "ZolAnnotationCorners.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDrwLdrAnchorPointCtxMenu.h"
@@ -97,12 +96,6 @@ void ZolExtAnnotManipAgent::UpdateLeaderManipulators()
   });
   if (isOneGone || _lLeaderHdl.size() != CountPoints(GetElement())) return RefreshLeadersManipulators();
   for (const auto& handle : _lLeaderHdl) UpdateLeaderManipulator(handle);
-}
-
-/** No larger than the annotation bears. */
-void ZolExtAnnotManipAgent::LimitSize(ZolQelHandle& handle)
-{
-  if (_currentAnnComponent) handle.SetVisibilitySizeLimit(GetCorners().GetLimits(_converter.get()));
 }
 
 // ---- tails

@@ -20,6 +20,7 @@
 #include "ZolQelAnnot2DBoxManipulatableProxy.h"
 #include "ZolQelAnnotPositionMng.h"
 #include "ZolQelHandleLeader.h"
+#include "ZolQelHdlVisibilityLimits.h"
 #include "ZolQelLeaderSnapPreview.h"
 #include "ZolQelModifierToolbox.h"
 #include "ZolQelMouseEventArgs.h"
@@ -277,14 +278,6 @@ void ZolExtAnnotManipAgent::On2DBoxManipAgentNotification(ZolCommand*, ZolNotifi
 
 // ---- along its first leader
 
-ZolAnnotationCorners ZolExtAnnotManipAgent::GetCorners() const
-{
-  ZolAnnotationCorners corners;
-  _currentAnnComponent->GetCorners(corners.bottomLeft, corners.bottomRight, corners.topLeft,
-                                   corners.topRight);
-  return corners;
-}
-
 void ZolExtAnnotManipAgent::AddDblArwManipulator()
 {
   const ZolIDrwEltWithLeader_var element = _currentAnnComponent;
@@ -306,11 +299,10 @@ void ZolExtAnnotManipAgent::UpdateDblArwManipulator()
 {
   if (!_doubleArrow) return;
   ZOL_CHECK_HANDLER(_currentAnnComponent, return );
-  const ZolAnnotationCorners corners = GetCorners();
+  const ZolAnnotationCorners corners(_currentAnnComponent);
   _doubleArrow->SetPosition({corners.At(0.5, 0), corners.GetWidth(), corners.GetHeight()},
                             GetViewScale() * corners.GetWidth().Norm());
-  const double longer = std::max(ZolAnnotationCorners::GetLength(corners.GetWidth(), _converter.get()),
-                                 ZolAnnotationCorners::GetLength(corners.GetHeight(), _converter.get()));
+  const double longer = std::max(GetLengthOnSheet(corners.GetWidth()), GetLengthOnSheet(corners.GetHeight()));
   _doubleArrow->SetVisibilitySizeLimit(ZolQelHdlVisibilityLimits(1.5 * longer));
 }
 
@@ -405,7 +397,7 @@ void ZolExtAnnotManipAgent::UpdateMovableDatumManipulator()
     anchor = leader->GetPoint(leader->GetNumberOfPoints());
 
   // It stands outside the side where the leader is, and turns over with the state.
-  const ZolAnnotationCorners corners = GetCorners();
+  const ZolAnnotationCorners corners(_currentAnnComponent);
   const ZolMathPoint2D left = corners.At(0, 0.5), right = corners.At(1, 0.5);
   const bool isLeft = anchor.DistanceTo(left) < anchor.DistanceTo(right);
   const ZolMathDirection2D across(corners.GetWidth()), up(corners.GetHeight());
@@ -413,7 +405,7 @@ void ZolExtAnnotManipAgent::UpdateMovableDatumManipulator()
   const ZolMathVector2D first = isLeft == (isMovable != 0) ? ZolMathVector2D(up) : -up;
   const ZolMathPoint2D place = (isLeft ? left : right) + out * ScaleLengthToView(_handleRefSize);
   _movableDatum->SetPosition({place, first, isMovable ? out : -out}, 0);
-  _movableDatum->SetVisibilitySizeLimit(corners.GetLimits(_converter.get()));
+  LimitSize(*_movableDatum);
 }
 
 void ZolExtAnnotManipAgent::MovableDatum_PressCB(ZolBaseUnknown* sender, ZolNUVEventArgs*)

@@ -1,5 +1,6 @@
 #include "ZolQelAnnot2DBoxManipulatableProxy.h"
 
+#include "ZolAnnotationCorners.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIQozBuildPathFromView.h"
@@ -22,8 +23,7 @@ HRESULT ZolQelAnnot2DBoxManipulatableProxy::GetModelBottomLeftCorner(ZolMathPoin
 {
   const ZolIDrwAnnotationComponent_var annotation = GetAnnotation();
   if (!annotation) return E_UNEXPECTED;
-  ZolMathPoint2D bottomRight, topLeft, topRight;
-  annotation->GetCorners(corner, bottomRight, topLeft, topRight);
+  corner = ZolAnnotationCorners(annotation).bottomLeft;
   return S_OK;
 }
 
@@ -32,10 +32,9 @@ HRESULT ZolQelAnnot2DBoxManipulatableProxy::GetModelOverallDimensions(ZolMathVec
 {
   const ZolIDrwAnnotationComponent_var annotation = GetAnnotation();
   if (!annotation) return E_UNEXPECTED;
-  ZolMathPoint2D bottomLeft, bottomRight, topLeft, topRight;
-  annotation->GetCorners(bottomLeft, bottomRight, topLeft, topRight);
-  width = bottomRight - bottomLeft;
-  height = topLeft - bottomLeft;
+  const ZolAnnotationCorners corners(annotation);
+  width = corners.GetWidth();
+  height = corners.GetHeight();
   return S_OK;
 }
 

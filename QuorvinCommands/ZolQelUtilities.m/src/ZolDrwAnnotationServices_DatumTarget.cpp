@@ -1,4 +1,5 @@
 // Texts that take over those of a datum target, styles, and representations.
+#include "ZolAnnotationCorners.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDftAnnotationToolBox.h"
 #include "ZolDrwAnnotationServices.h"
@@ -46,9 +47,9 @@ HRESULT ZolDrwAnnotationServices::InitializeTextOnDatumTarget(ZolBaseUnknown_var
   targetLock->GetLock(locked);
   if (locked) ZOL_CHECK_HANDLER(textLock, return E_UNEXPECTED);
 
-  ZolMathPoint2D c1, c2, c3, c4;
-  box->GetCorners(c1, c2, c3, c4);
-  const ZolMathPoint2D place = point + (c2 - c1) + (c4 - c2) * (part == Upper ? 0.5 : -0.5);
+  const ZolAnnotationCorners corners(box);
+  const ZolMathPoint2D place =
+      point + corners.GetWidth() + corners.GetHeight() * (part == Upper ? 0.5 : -0.5);
   text->SetPosition(place.GetX(), place.GetY());
 
   // The datum target keeps its area until the text shows it.

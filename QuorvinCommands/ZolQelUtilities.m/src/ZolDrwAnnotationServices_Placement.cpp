@@ -1,5 +1,6 @@
 // Placing annotations and breaks of leaders against something else in the view.
 #include "IDMCurve2D.h"
+#include "ZolAnnotationCorners.h"
 #include "ZolCommand.h"
 #include "ZolDrwAnnotationServices.h"
 #include "ZolIBuild.h"
@@ -18,16 +19,6 @@
 #include "ZolQozTolerances.h"
 
 namespace {
-
-/** Corners in the order in which the annotation gives them. */
-struct Corners {
-  ZolMathPoint2D first, second, third, fourth;
-
-  explicit Corners(const ZolIDrwAnnotationComponent_var& annotation)
-  {
-    annotation->GetCorners(first, second, third, fourth);
-  }
-};
 
 /** An annotation and its view; a missing one is a failed check. */
 bool FindInView(ZolBaseUnknown* object, ZolIDrwAnnotationComponent_var& annotation, ZolIView_var& view)
@@ -77,11 +68,11 @@ HRESULT ZolDrwAnnotationServices::PositionAnnotToAnnot(ZolBaseUnknown* object, Z
     return E_UNEXPECTED;
   }
 
-  const Corners on(target);
+  const ZolAnnotationCorners on(target);
   int reference = target->GetOrientationReference();
   double angle = target->GetAngle();
   if (ZolIDrwDimDimension_var(target)) {
-    const ZolMathVector2D line = on.second - on.first;
+    const ZolMathVector2D line = on.GetWidth();
     reference = 1;
     angle = std::atan2(line.GetY(), line.GetX()) * ZolRadianToDegree;
   }
@@ -96,10 +87,9 @@ HRESULT ZolDrwAnnotationServices::PositionAnnotToAnnot(ZolBaseUnknown* object, Z
   annotation->SetOrientationReference(reference);
   if (const ZolIBuild_var build = annotation) build->Build();
 
-  const ZolMathVector2D onto = on.first - Corners(annotation).third;
+  const ZolMathVector2D onto = on.bottomLeft - ZolAnnotationCorners(annotation).topLeft;
   annotation->Translate(onto.GetX(), onto.GetY());
-  const Corners placed(annotation);
-  ZolMathVector2D away = placed.first - placed.third;
+  ZolMathVector2D away = -ZolAnnotationCorners(annotation).GetHeight();
   if (away.Normalize()) return S_OK;  // without height there is no way to push
   away *= distance / GetScale(path, annotation);
   annotation->Translate(away.GetX(), away.GetY());
@@ -121,8 +111,7 @@ HRESULT ZolDrwAnnotationServices::ManageLeaderPointPosition(ZolCommand* command,
   const ZolMathPoint2D previous = leader->GetPoint(pointNumber - 1);
   const ZolMathPoint2D next =
       leader->GetPoint(pointNumber == leader->GetNumberOfPoints() ? 0 : pointNumber + 1);
-  const Corners box(annotation);
-  const ZolMathDirection2D axis = box.first - box.second;
+  const ZolMathDirection2D axis = -ZolAnnotationCorners(annotation).GetWidth();
 
   ZolListValZolMathPoint2D corners;
   ZolIDrwAssociativeOrientation_var orientation;
