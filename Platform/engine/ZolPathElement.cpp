@@ -149,6 +149,13 @@ ZolPathElement* ZolPathElement::GetPathTo(ZolBaseUnknown* object) const
   return path;
 }
 
+ZolPathElement* ZolPathElement::GetPathAbove(ZolBaseUnknown* object) const
+{
+  auto* const path = new ZolPathElement(*this);
+  if (const int place = Locate(object); place >= 0) path->_elements.resize(place);
+  return path;
+}
+
 ZolListValZolBaseUnknown_var* ZolPathElement::BrotherList(ZolBaseUnknown* of) const
 {
   const int place = Locate(of);

@@ -49,6 +49,8 @@ public:
   ZolPathElement* GetSubPath(const char* name) const;
   /** New path down to this element; the leaf's brothers, which tell of the pick, go to its new leaf. */
   ZolPathElement* GetPathTo(ZolBaseUnknown* object) const;
+  /** New path down to what holds the object; the whole path when it does not go there. */
+  ZolPathElement* GetPathAbove(ZolBaseUnknown* object) const;
   ZolPathElement* Clone() const { return new ZolPathElement(*this); }
 
   /** What stands beside an element, in order of addition; the caller deletes the list. Null for a foreign object. */

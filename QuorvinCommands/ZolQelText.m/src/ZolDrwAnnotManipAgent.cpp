@@ -181,13 +181,9 @@ void ZolDrwAnnotManipAgent::ComputeViewPath(ZolPathElement* path, ZolPathElement
   ZOL_CHECK_PTR(path, return );
   ZolBaseUnknown* const element = GetElement();
   ZOL_CHECK_PTR(element, return );
-  ZolPathElement above = *path;
-  if (above.FindElement(element)) {
-    while (!element->IsEqual(above.GetLeafElement())) above.RemoveLeafElement();
-    above.RemoveLeafElement();
-  }
-  ZOL_CHECK_PTR(above.FindElement(ZolIQelPlane::ClassId()), return );
-  viewPath = above.Clone();
+  const auto above = ZolTake(path->GetPathAbove(element));
+  ZOL_CHECK_PTR(above->FindElement(ZolIQelPlane::ClassId()), return );
+  viewPath = above->Clone();
 }
 
 ZolPathElement* ZolDrwAnnotManipAgent::GetAnnotationPath()

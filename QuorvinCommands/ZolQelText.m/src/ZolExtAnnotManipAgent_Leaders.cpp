@@ -352,11 +352,7 @@ void ZolExtAnnotManipAgent::BeginMoveWithLeader(const ZolBaseUnknown_var& elemen
   if (_snapPreview) return;
   const ZolVar<ZolPathElement> path = ZolTake(GetMoveWithLeaderPath());
   ZOL_CHECK_PTR(path, return );
-  if (path->FindElement(GetElement())) {
-    while (!GetElement()->IsEqual(path->GetLeafElement())) path->RemoveLeafElement();
-    path->RemoveLeafElement();
-  }
-  _snapPreview = ZolTake(CreateLeaderSnapPreview(path));
+  _snapPreview = ZolTake(CreateLeaderSnapPreview(ZolTake(path->GetPathAbove(GetElement()))));
   ZOL_CHECK_PTR(_iso, return );
   Show(_snapPreview);
 }

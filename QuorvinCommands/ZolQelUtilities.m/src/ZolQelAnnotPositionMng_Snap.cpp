@@ -131,11 +131,6 @@ ZolMathVector2D ZolQelAnnotPositionMng::RetrieveHDirection(const ZolBaseUnknown_
   if (!annotation || annotation->GetOrientationReference() != 0) return horizontal;
 
   ZOL_CHECK_PTR(_path, return horizontal);
-  ZolVar<ZolPathElement> around = ZolTake(_path->GetPathTo(annotation));
-  if (around)
-    around->RemoveLeafElement();
-  else
-    around = ZolTake(_path->Clone());
-  ZolQozCoordConverter(around).TopToLeaf(horizontal);
+  ZolQozCoordConverter(ZolTake(_path->GetPathAbove(annotation))).TopToLeaf(horizontal);
   return horizontal;
 }
