@@ -1,6 +1,7 @@
 #pragma once
 #include "ZolAssModes.h"
 #include "ZolBaseUnknown.h"
+#include "ZolMath2D.h"
 
 /** Place, angle and associative links of an annotation. */
 class ZolIDrwAnnotation : public ZolBaseUnknown {
@@ -9,6 +10,12 @@ class ZolIDrwAnnotation : public ZolBaseUnknown {
 public:
   /** The anchor point, in view coordinates. */
   virtual HRESULT GetPosition(double& x, double& y) { return E_NOTIMPL; }
+  ZolMathPoint2D GetPosition()
+  {
+    double x = 0, y = 0;
+    GetPosition(x, y);
+    return {x, y};
+  }
   /** The leaders' ends at the frame come along, their free ends stay. */
   virtual HRESULT SetPosition(double x, double y, int mode = 0) { return E_NOTIMPL; }
   virtual HRESULT Translate(double dx, double dy) { return E_NOTIMPL; }

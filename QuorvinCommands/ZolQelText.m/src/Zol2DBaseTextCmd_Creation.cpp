@@ -20,17 +20,6 @@
 #include "ZolQozVisuEventsToolbox.h"
 #include "ZolTextEditorNotifs.h"
 
-namespace {
-
-ZolMathPoint2D GetPlace(const ZolIDrwAnnotation_var& annotation)
-{
-  double x = 0, y = 0;
-  annotation->GetPosition(x, y);
-  return {x, y};
-}
-
-}  // namespace
-
 // ---- what is picked
 
 void Zol2DBaseTextCmd::ProcessAssocMode(const ZolAssProjectingMode& mode)
@@ -246,7 +235,7 @@ ZolIDrwText_var Zol2DBaseTextCmd::CreateText(double x, double y)
                                    ? factory->CreateTextWithLeader(-2, leader, place.GetX(), place.GetY(), "")
                                    : factory->CreateText(place.GetX(), place.GetY(), "");
   ZOL_CHECK_HANDLER(text, return nullptr);
-  _anchorPoint = GetPlace(text);
+  _anchorPoint = text->GetPosition();
   if (leader) InitLeader(text, leader, place);
 
   if (const ZolIDrwPropTBManager_var toolbar = GetEditor()) {
@@ -309,7 +298,7 @@ HRESULT Zol2DBaseTextCmd::LinkFreeText(const ZolIDrwAnnotationComponent_var& tex
   const bool isOnDimension = !!ZolIDrwDimDimension_var(target);
   const bool isOnAnnotation = !!ZolIDrwAnnotation_var(target);
   if (isPlaced) {
-    _anchorPoint = GetPlace(text);
+    _anchorPoint = text->GetPosition();
     if (isOnAnnotation)
       text->CreateAssociativeOrientation(
           target, _projectingMode == ZolAssOnHotPoint ? ZolAssOnElement : _projectingMode);

@@ -163,11 +163,7 @@ void ZolDrwAnnotManipAgent::BeginManipulateModel()
 
 ZolMathPoint2D ZolDrwAnnotManipAgent::GetPlace() const
 {
-  if (_currentAnnComponent) {
-    double x = 0, y = 0;
-    _currentAnnComponent->GetPosition(x, y);
-    return {x, y};
-  }
+  if (_currentAnnComponent) return _currentAnnComponent->GetPosition();
   if (const ZolIDftArrow_var arrow = GetElement()) {
     ZolMathPoint2D first, last;
     arrow->GetEndPoint(1, first);

@@ -7,7 +7,6 @@
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
 #include "ZolIAlias.h"
-#include "ZolIDftArrow.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIModelEvents.h"
 #include "ZolIQelHandleListener.h"
@@ -30,15 +29,13 @@ ZOL_TIE(ZolIQelHandleListener, ZolExtAnnotManipAgent);
 
 static ZolString GetPlaceText(const ZolBaseUnknown_var& element)
 {
-  double x = 0, y = 0, unused = 0;
+  ZolMathPoint2D place;
   if (const ZolIDrwAnnotation_var annotation = element)
-    annotation->GetPosition(x, y);
-  else if (const ZolIDrwArrow_var arrow = element)
-    arrow->GetEnds(x, y, unused, unused);
-  else if (const ZolIDrwLeader_var leader = element)
-    leader->GetPoint(1).Get(x, y);
+    place = annotation->GetPosition();
+  else if (const ZolIDrwLeader_var leader = element)  // or arrow
+    place = leader->GetPoint(1);
   char text[64];
-  std::snprintf(text, sizeof text, "(%g,%g)", x, y);
+  std::snprintf(text, sizeof text, "(%g,%g)", place.GetX(), place.GetY());
   return text;
 }
 

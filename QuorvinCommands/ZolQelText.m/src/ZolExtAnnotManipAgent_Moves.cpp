@@ -319,9 +319,8 @@ void ZolExtAnnotManipAgent::DoubleArrow_PressCB(ZolBaseUnknown*, ZolNUVEventArgs
   ZOL_CHECK_PTR(mouse, return );
 
   _pDoubleArrowSlideDir = *along;
-  double x = 0, y = 0;
-  _currentAnnComponent->GetPosition(x, y);
-  ZolMathLine2D({x, y}, *along).Project(mouse->GetMousePosition(), _doubleArrowAnnotMouse);
+  ZolMathLine2D(_currentAnnComponent->GetPosition(), *along)
+      .Project(mouse->GetMousePosition(), _doubleArrowAnnotMouse);
 }
 
 void ZolExtAnnotManipAgent::DoubleArrow_DragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args)
@@ -334,9 +333,7 @@ void ZolExtAnnotManipAgent::DoubleArrow_DragCB(ZolBaseUnknown* sender, ZolNUVEve
   const auto* const mouse = dynamic_cast<ZolQelMouseEventArgs*>(args);
   ZOL_CHECK_PTR(mouse, return );
 
-  double x = 0, y = 0;
-  _currentAnnComponent->GetPosition(x, y);
-  const ZolMathPoint2D from(x, y);
+  const ZolMathPoint2D from = _currentAnnComponent->GetPosition();
   const ZolMathVector2D along = *_pDoubleArrowSlideDir;
   const ZolMathLine2D line(from, along);
   ZolMathPoint2D place;

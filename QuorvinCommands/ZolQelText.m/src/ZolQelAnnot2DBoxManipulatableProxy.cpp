@@ -42,9 +42,7 @@ HRESULT ZolQelAnnot2DBoxManipulatableProxy::GetModelRotationCenter(ZolMathPoint2
 {
   const ZolIDrwAnnotationComponent_var annotation = GetAnnotation();
   if (!annotation) return E_UNEXPECTED;
-  double x = 0, y = 0;
-  annotation->GetPosition(x, y);
-  centre.Set(x, y);
+  centre = annotation->GetPosition();
   return S_OK;
 }
 

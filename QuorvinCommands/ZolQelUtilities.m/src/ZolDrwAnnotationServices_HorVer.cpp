@@ -38,9 +38,8 @@ ZolAssProjectingMode GetProjectingMode(const ZolIDrwLeader_var& leader)
 
 void Shift(const ZolIDrwAnnotation_var& annotation, const ZolMathVector2D& by)
 {
-  double x = 0, y = 0;
-  annotation->GetPosition(x, y);
-  annotation->SetPosition(x + by.GetX(), y + by.GetY());
+  const ZolMathPoint2D place = annotation->GetPosition() + by;
+  annotation->SetPosition(place.GetX(), place.GetY());
 }
 
 bool IsSamePoint(ZolIDrwLeader* leader, const ZolMathPoint2D& a, const ZolMathPoint2D& b)
@@ -149,9 +148,7 @@ ZolMathLine2D ZolDrwAnnotationServices::GetLineFromCurrentDelta(ZolIDrwLeader_va
                                                                 ZolIDrwEltWithLeader_var element,
                                                                 ZolIDrwAnnotation_var annotation, int)
 {
-  double x = 0, y = 0;
-  if (annotation) annotation->GetPosition(x, y);
-  ZolMathPoint2D origin(x, y);
+  ZolMathPoint2D origin = annotation ? annotation->GetPosition() : ZolMathPoint2D();
   if (!leader || !element) return ZolMathLine2D(origin, ZolMathVector2D(1, 0));
 
   const int location = ZolIDftBalloon_var(annotation) ? 1 : leader->GetUsedAnchorLocation();

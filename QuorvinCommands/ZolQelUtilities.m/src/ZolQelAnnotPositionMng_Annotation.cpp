@@ -81,9 +81,7 @@ HRESULT ZolQelAnnotPositionMng::PositionAnnotWithLeaders(const ZolQelAssocInfosA
   move.isForcing = options && options->IsForceSnapOnReferenceActivated();
   ZOL_CHECK_TRUE(!move.maySlide || move.leaderCount == 1, return E_UNEXPECTED);
 
-  double x = 0, y = 0;
-  move.annotation->GetPosition(x, y);
-  move.start.Set(x, y);
+  move.start = move.annotation->GetPosition();
   move.canSlide = move.carrier->DoLeadersSlide();
   move.cursor = move.point = infos.GetPoint();
   move.mode = infos.GetAssProjectingMode();
