@@ -97,7 +97,7 @@ private:
 
   void Click()
   {
-    ZolViewerDriver::SetModifiers(Below(6) ? 0 : ZolMouseEvent::Control);
+    if (!Below(6)) ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
     ZolViewerDriver::Click(Somewhere("click "));
     ZolViewerDriver::SetModifiers(0);
   }

@@ -26,7 +26,7 @@
 
 typedef ZolExtAnnotManipAgent Agent;
 
-/** Numbered from 1; those that are missing are left out, with a failed check. */
+/** In the order of their numbers; null, with a failed check, in place of a missing one. */
 static std::vector<ZolIDrwLeader_var> GetLeaders(const ZolIDrwEltWithLeader_var& element)
 {
   std::vector<ZolIDrwLeader_var> leaders;
@@ -38,6 +38,21 @@ static std::vector<ZolIDrwLeader_var> GetLeaders(const ZolIDrwEltWithLeader_var&
 }
 
 // ---- points
+
+typedef std::pair<ZolIDrwLeader_var, int> LeaderPoint;
+
+/** With those of the leaders that it carries. */
+static std::vector<LeaderPoint> FindPoints(const ZolIDrwEltWithLeader_var& element)
+{
+  std::vector<LeaderPoint> points;
+  const ZolIDrwLeader_var leader = element;
+  for (int i = 1; leader && i <= leader->GetNumberOfPoints(); ++i) points.emplace_back(leader, i);
+  for (const ZolIDrwLeader_var& carried : GetLeaders(element)) {
+    const std::vector<LeaderPoint> more = FindPoints(carried);
+    points.insert(points.end(), more.begin(), more.end());
+  }
+  return points;
+}
 
 void ZolExtAnnotManipAgent::AddLeaderManipulators()
 {
@@ -53,8 +68,7 @@ void ZolExtAnnotManipAgent::AddLeaderManipulators()
 void ZolExtAnnotManipAgent::AddLeaderManipulatorsOnElement(const ZolIDrwEltWithLeader_var& element)
 {
   ZOL_CHECK_HANDLER(element, return );
-  const ZolIDrwLeader_var leader = element;
-  for (int point = 1; leader && point <= leader->GetNumberOfPoints(); ++point) {
+  for (const auto& [leader, point] : FindPoints(element)) {
     const auto handle = CreateLeaderHandle("LeaderHandle", ZolQelHandleInfos::Modification, leader, point,
                                            {{ZolQelHandle::Press(), &Agent::Leader_PressCB},
                                             {ZolQelHandle::BeginDrag(), &Agent::Leader_BeginDragCB},
@@ -66,8 +80,6 @@ void ZolExtAnnotManipAgent::AddLeaderManipulatorsOnElement(const ZolIDrwEltWithL
     _lLeaderHdl.push_back(handle);
     UpdateLeaderManipulator(handle);
   }
-  for (const ZolIDrwLeader_var& carried : GetLeaders(element))
-    if (carried) AddLeaderManipulatorsOnElement(carried);
 }
 
 void ZolExtAnnotManipAgent::UpdateLeaderManipulator(ZolQelHandleLeader* handle)
@@ -78,23 +90,16 @@ void ZolExtAnnotManipAgent::UpdateLeaderManipulator(ZolQelHandleLeader* handle)
   LimitSize(*handle);
 }
 
-/** With those of the leaders that it carries. */
-static std::size_t CountPoints(const ZolIDrwEltWithLeader_var& element)
-{
-  const ZolIDrwLeader_var leader = element;
-  std::size_t count = leader ? leader->GetNumberOfPoints() : 0;
-  for (const ZolIDrwLeader_var& carried : GetLeaders(element)) count += CountPoints(carried);
-  return count;
-}
-
 void ZolExtAnnotManipAgent::UpdateLeaderManipulators()
 {
   // Breaks and whole leaders may have come or gone since.
-  const bool isOneGone = std::any_of(_lLeaderHdl.begin(), _lLeaderHdl.end(), [](const auto& handle) {
-    const ZolIDrwLeader_var leader = handle ? ZolTake(handle->GetLeader()) : nullptr;
-    return !leader || leader->IsNull();
-  });
-  if (isOneGone || _lLeaderHdl.size() != CountPoints(GetElement())) return RefreshLeadersManipulators();
+  const std::vector<LeaderPoint> points = FindPoints(GetElement());
+  const bool areSame = std::equal(_lLeaderHdl.begin(), _lLeaderHdl.end(), points.begin(), points.end(),
+                                  [](const auto& handle, const LeaderPoint& point) {
+                                    return point.first == ZolTake(handle->GetLeader()) &&
+                                           point.second == handle->GetLeaderIndexInfo();
+                                  });
+  if (!areSame) return RefreshLeadersManipulators();
   for (const auto& handle : _lLeaderHdl) UpdateLeaderManipulator(handle);
 }
 
