@@ -99,6 +99,8 @@ private:
   void AddWholeLeader(const ZolIDrwLeader_var& leader);
   void FindWholeLeaders(const ZolIDrwEltWithLeader_var& element);
   void MoveWholeLeaders(const ZolMathTransformation2D& move);
+  /** To what its links ask for. */
+  static void UpdateState(const ZolISpecObject_var& leader);
   std::optional<ZolMathPoint2D> FindPickedPoint(ZolCommand* manipulator, ZolNotification* notification) const;
   void SnapOnGrid(ZolMathPoint2D& point, ZolBaseUnknown* manipulator, ZolBaseUnknown* event) const;
 

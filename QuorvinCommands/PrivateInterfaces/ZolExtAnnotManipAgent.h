@@ -149,6 +149,7 @@ protected:
                         UndoMode undoMode, ManipulationContext context);
   ~ZolExtAnnotManipAgent() override;
 
+  static constexpr const char* UndoCatalog = "ZolDrwUndoNlsForCmd";
   HRESULT RegisterUndo(const ZolString& catalog, const ZolString& key);
   HRESULT RemoveHandles();
   /** For all handles, which are placed again by their updates. */

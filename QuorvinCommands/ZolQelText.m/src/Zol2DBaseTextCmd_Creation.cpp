@@ -15,7 +15,6 @@
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIDrwText.h"
 #include "ZolQelScalingRectangleModel.h"
-#include "ZolQelTextEditPanel.h"
 #include "ZolQozCoordConverter.h"
 #include "ZolQozVisuEventsToolbox.h"
 #include "ZolTextEditorNotifs.h"

@@ -14,12 +14,12 @@
 #include "ZolIModelEvents.h"
 #include "ZolModelEvents.h"
 #include "ZolPathElementAgent.h"
-#include "ZolQelScalingRectangleModel.h"
 #include "ZolQelTableCellEditionNotification.h"
 #include "ZolQelTextEditPanel.h"
 #include "ZolQelTextEditorCloseNotif.h"
 #include "ZolQozVisuEventsToolbox.h"
 #include "ZolTextEditorNotifs.h"
+#include "ZolViewerEvents.h"
 
 static ZolNotificationDispatcher* GetModelDispatcher(const ZolBaseUnknown_var& text)
 {

@@ -6,10 +6,7 @@
 #include "ZolFrmEditor.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolJournal.h"
-#include "ZolQel2DBoxManipAgent.h"
-#include "ZolQelAnnotPositionMng.h"
-#include "ZolQelHandleLeader.h"
-#include "ZolQelLeaderSnapPreview.h"
+#include "ZolQelHandle.h"
 #include "ZolQelScalingRectangleModel.h"
 #include "ZolQozTolerances.h"
 

@@ -19,12 +19,10 @@
 #include "ZolQel2DBoxManipAgent.h"
 #include "ZolQelAnnot2DBoxManipulatableProxy.h"
 #include "ZolQelAnnotPositionMng.h"
-#include "ZolQelHandleLeader.h"
+#include "ZolQelHandle.h"
 #include "ZolQelHdlVisibilityLimits.h"
-#include "ZolQelLeaderSnapPreview.h"
 #include "ZolQelModifierToolbox.h"
 #include "ZolQelMouseEventArgs.h"
-#include "ZolQelScalingRectangleModel.h"
 #include "ZolQelSnapToolbox.h"
 #include "ZolQozVisuToolbox.h"
 #include "ZolViewer.h"
@@ -417,6 +415,6 @@ void ZolExtAnnotManipAgent::MovableDatum_PressCB(ZolBaseUnknown* sender, ZolNUVE
   ZOL_CHECK_TRUE(SUCCEEDED(target->IsMovable(wasMovable)));
   ZOL_CHECK_TRUE(SUCCEEDED(target->SetMovable(!wasMovable)));
   ZOL_CHECK_TRUE(SUCCEEDED(ZolDfsVisuEventsToolbox::DispatchModify(target)));
-  RegisterUndo("ZolDrwUndoNlsForCmd",
+  RegisterUndo(UndoCatalog,
                wasMovable ? "IndicateNonMovableDatum.UndoTitle" : "IndicateMovableDatum.UndoTitle");
 }
