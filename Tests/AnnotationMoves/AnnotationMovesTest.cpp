@@ -86,12 +86,3 @@ ZolMathPoint2D AnnotationMovesTest::GetHandle(const char* name)
     if (handle.name == name) place = handle.axis.GetOrigin();
   return place;
 }
-
-std::string AnnotationMovesTest::GetUndoTitles()
-{
-  ZolListValZolUnicodeString titles;
-  ZolEngine::GetUndoTitles(titles);
-  std::string all;
-  for (const ZolUnicodeString& title : titles) all += "[" + title.ToUtf8() + "]";
-  return all;
-}

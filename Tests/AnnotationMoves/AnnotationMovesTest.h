@@ -35,7 +35,6 @@ protected:
   static ZolMathPoint2D GetMiddle(const ZolIDrwAnnotation_var& annotation);
   /** Of the newest handle with that name. */
   static ZolMathPoint2D GetHandle(const char* name);
-  static std::string GetUndoTitles();
 
   ZolIDrawing_var drawing;
   ZolISheet_var sheet;

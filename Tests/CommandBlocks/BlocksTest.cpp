@@ -191,10 +191,7 @@ TEST_F(CommandBlocks, WhatIsDoneOutsideOfTransitionsIsAStepOfItsOwn)
     AddLine(view, {0, 20}, {50, 20});
     EXPECT_EQ(S_OK, ZolQelCreateLocalUndo::Create("Moves", "Move.UndoTitle"));
   }
-  ZolListValZolUnicodeString titles;
-  ZolEngine::GetUndoTitles(titles);
-  ASSERT_EQ(1, titles.Size());
-  EXPECT_EQ("Move", titles[1]);
+  EXPECT_EQ("[Move]", GetUndoTitles());
 }
 
 TEST_F(CommandBlocks, TheDummyCommandEndsAtOnce)

@@ -68,7 +68,7 @@ TEST_F(HandlesTest, ADoubleArrowIsAsLongAsItsOwnerSays)
   EXPECT_NEAR(reach(4), 5, 1e-5);
 }
 
-TEST_F(HandlesTest, WithoutPathOrLeaderThereIsNoHandle)
+TEST_F(HandlesTest, WithoutPathThereIsNoHandle)
 {
   path = nullptr;
   EXPECT_FALSE(MakeHandle(ZolQelHandleInfos::Scale, {0, 0}));

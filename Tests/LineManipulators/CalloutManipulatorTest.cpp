@@ -98,10 +98,7 @@ TEST_F(CalloutTest, AProfileIsEditedInSteps)
   EXPECT_FALSE(ZolViewerDriver::DragHandle("CalloutSegmentHandle1", {0, 5}));  // only even ones are plain
 
   EXPECT_EQ(callout->updates, 2);
-  ZolListValZolUnicodeString titles;
-  ZolEngine::GetUndoTitles(titles);
-  ASSERT_EQ(titles.Size(), 2);
-  EXPECT_EQ(titles[1], "Move");
+  EXPECT_EQ(GetUndoTitles(), "[Move][Move]");
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(callout->points, (Points{{-5, 0}, {10, 0}, {10, 12}}));
   EXPECT_TRUE(ZolEngine::Undo());

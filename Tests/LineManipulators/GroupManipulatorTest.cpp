@@ -181,12 +181,6 @@ protected:
     for (double& side : box) side = std::round(side * 100) / 100;
     return box;
   }
-  static int CountSteps()
-  {
-    ZolListValZolUnicodeString titles;
-    ZolEngine::GetUndoTitles(titles);
-    return titles.Size();
-  }
 
   ZolVar<TestGroup> group = ZolTake(new TestGroup);
   ZolIQelHandleObservable_var manager = ZolTake(new ZolQelHandleObservable(ZolQelSettingsDrafting));
@@ -209,7 +203,7 @@ TEST_F(GroupTest, AGroupIsDraggedOnTheGrid)
   EXPECT_EQ((cross[0] + cross[2]) / 2, 5);
 
   ZolViewerDriver::Click(ZolMathPoint2D(20, 10));  // on the hull
-  EXPECT_EQ(CountSteps(), 1);
+  EXPECT_EQ(GetUndoTitles(), "[Move]");
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(group->origin, ZolMathPoint2D(0, 0));
 

@@ -78,15 +78,6 @@ void BoxAgentTest::Start(unsigned style, const std::function<void(Agent&)>& setU
   command = TestCommand::Start<BoxCommand>(path, box, style, setUp);
 }
 
-std::vector<std::string> BoxAgentTest::GetUndoTitles()
-{
-  ZolListValZolUnicodeString titles;
-  ZolEngine::GetUndoTitles(titles);
-  std::vector<std::string> texts;
-  for (const ZolUnicodeString& title : titles) texts.push_back(title.ToUtf8());
-  return texts;
-}
-
 void BoxAgentTest::ExpectHandle(const std::string& name, const ZolMathPoint2D& place)
 {
   for (const ZolHandleState& handle : ZolViewerDriver::Handles()) {
@@ -140,7 +131,7 @@ TEST_F(BoxAgentTest, EveryHandleChangesTheBoxAndLeavesOneUndoStep)
     if (c.kind != ZolI2DBoxManipulatable::ManipStretch) heard.insert(heard.end(), 3, "Manipulate " + kind);
     heard.insert(heard.end(), {"End " + kind, "ZolQel2DBoxManipNotif"});
     EXPECT_EQ(TakeLog(), heard);
-    EXPECT_EQ(GetUndoTitles(), std::vector<std::string>{c.title});
+    EXPECT_EQ(GetUndoTitles(), std::string("[") + c.title + "]");
     const ZolMathPoint2D right = rectangle->corner + rectangle->width + rectangle->height;
     ExpectHandle("ScaleTR", right);
     ExpectHandle("MoveBoxFill", rectangle->corner);
@@ -177,7 +168,7 @@ TEST_F(BoxAgentTest, RotationSnapsAndShowsItsCentre)
   EXPECT_EQ(preview(), snapped);  // 0 is an angle of the step
   ZolViewerDriver::Release();
   EXPECT_EQ(preview(), std::vector<std::string>());
-  EXPECT_EQ(GetUndoTitles().size(), 0u);
+  EXPECT_EQ(GetUndoTitles(), "");
 
   ZolViewerDriver::Press();
   ZolViewerDriver::SetModifiers(ZolMouseEvent::Shift);
@@ -190,7 +181,7 @@ TEST_F(BoxAgentTest, RotationSnapsAndShowsItsCentre)
   EXPECT_EQ(preview(), std::vector<std::string>());
   EXPECT_NEAR(ZolMathVector2D(1, 0).GetAngleTo(rectangle->width), ZolPI / 6, 1e-9);
   ExpectBox({1.920, -2.165}, 10, 5);
-  EXPECT_EQ(GetUndoTitles(), std::vector<std::string>{"Rotate"});
+  EXPECT_EQ(GetUndoTitles(), "[Rotate]");
 
   ASSERT_TRUE(ZolEngine::Undo());
   ExpectBox({0, 0}, 10, 5);
@@ -315,11 +306,11 @@ TEST_F(BoxAgentTest, ADragThatLedNowhereIsAStepTooButAClickIsNone)
   Start();
   ZolViewerDriver::Drag({2.5, 2.5}, {3.5, 2.5});
   ZolViewerDriver::Drag({10, 5}, {11, 5.5});
-  EXPECT_EQ(GetUndoTitles(), std::vector<std::string>({"Scale", "Move"}));
+  EXPECT_EQ(GetUndoTitles(), "[Scale][Move]");
   ExpectBox({0, 0}, 10, 5);
   ZolViewerDriver::Click(ZolMathPoint2D(10, 5));
   ZolViewerDriver::Click(ZolMathPoint2D(2.5, 2.5));
-  EXPECT_EQ(GetUndoTitles().size(), 2u);
+  EXPECT_EQ(GetUndoTitles(), "[Scale][Move]");
 }
 
 TEST_F(BoxAgentTest, TheCommandMayEndTheAgentWhenItHearsOfTheEndOfADrag)
@@ -430,7 +421,7 @@ TEST_F(BoxAgentTest, ControlPointsAreDraggedAndClicked)
   ExpectBox({0, 0}, 14, 5);
   ExpectHandle("ControlPoint1", ZolMathPoint2D(14, 0));
   EXPECT_EQ(TakeLog(), std::vector<std::string>({"Begin 4", "End 4", "ZolQel2DBoxManipNotif"}));
-  EXPECT_EQ(GetUndoTitles(), std::vector<std::string>{"Edit Control Point"});
+  EXPECT_EQ(GetUndoTitles(), "[Edit Control Point]");
   ZolViewerDriver::RightClick(ZolMathPoint2D(0, 5));
   EXPECT_EQ(TakeLog(), std::vector<std::string>{"Context 1 3 (0, 5)"});
 }
@@ -558,7 +549,7 @@ TEST_F(BoxAgentTest, AnElementOfTheViewIsDraggedByItself)
   ExpectBox({3, 4}, 10, 5);
   ZolViewerDriver::Drag({5, 6}, {2, 2});  // its new representation reacts too
   ExpectBox({0, 0}, 10, 5);
-  EXPECT_EQ(GetUndoTitles(), std::vector<std::string>({"Move", "Move"}));
+  EXPECT_EQ(GetUndoTitles(), "[Move][Move]");
   ZolEngine::Escape();
   ZolViewerDriver::Drag({5, 2}, {8, 6});
   ExpectBox({0, 0}, 10, 5);

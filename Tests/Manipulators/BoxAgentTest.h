@@ -37,7 +37,6 @@ protected:
   void Start(unsigned style = Usual, const std::function<void(Agent&)>& setUp = nullptr);
 
   static std::vector<std::string> TakeLog() { return std::exchange(TestCommand::log, {}); }
-  static std::vector<std::string> GetUndoTitles();
   /** The place is one of the sheet. */
   static void ExpectHandle(const std::string& name, const ZolMathPoint2D& place);
   /** Corner, width and height of the rectangle. */

@@ -73,11 +73,7 @@ TEST_F(OutlineTest, ItIsRedWhileItCrossesItself)
   EXPECT_THAT(GetHandles(), testing::UnorderedElementsAre(ZolMathPoint2D(0, 0), ZolMathPoint2D(10, 0),
                                                           ZolMathPoint2D(10, 10), ZolMathPoint2D(0, 10)));
 
-  ZolListValZolUnicodeString titles;
-  ZolEngine::GetUndoTitles(titles);
-  ASSERT_EQ(titles.Size(), 2);
-  EXPECT_EQ(titles[1], "Edit Control Point");
-  EXPECT_EQ(titles[2], titles[1]);
+  EXPECT_EQ(GetUndoTitles(), "[Edit Control Point][Edit Control Point]");
   ZolEngine::Escape();
   EXPECT_TRUE(ZolViewerDriver::Handles().empty());
   EXPECT_EQ(ZolViewerDriver::Cursor(), 0u);

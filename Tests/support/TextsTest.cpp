@@ -68,15 +68,6 @@ std::string TextsTest::GetStrings() const
   return strings;
 }
 
-std::string TextsTest::GetUndoTitles()
-{
-  ZolListValZolUnicodeString titles;
-  ZolEngine::GetUndoTitles(titles);
-  std::string all;
-  for (const ZolUnicodeString& title : titles) all += "[" + title.ToUtf8() + "]";
-  return all;
-}
-
 ZolMathPoint2D TextsTest::GetPosition(const ZolIDrwText_var& text)
 {
   double x = 0, y = 0;

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "ZolEngine.h"
 #include "ZolFoundation.h"
 
 ZolTest::ZolTest()
@@ -20,4 +21,13 @@ ZolTest::~ZolTest()
     const auto known = before.find(name);
     EXPECT_LE(count, known == before.end() ? 0 : known->second) << name << " leaked";
   }
+}
+
+std::string ZolTest::GetUndoTitles()
+{
+  ZolListValZolUnicodeString titles;
+  ZolEngine::GetUndoTitles(titles);
+  std::string all;
+  for (const ZolUnicodeString& title : titles) all += "[" + title.ToUtf8() + "]";
+  return all;
 }

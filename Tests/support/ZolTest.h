@@ -12,6 +12,9 @@ protected:
   /** Runs after the members of the derived fixture are gone. */
   ~ZolTest() override;
 
+  /** What the user can undo, the newest step first: "[Scale][Move]". */
+  static std::string GetUndoTitles();
+
 private:
   std::vector<std::pair<std::string, int>> _before;
 };
