@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "ZolPathElement.h"
+
 ZOL_REGISTER(ZolSO, Implementation, ZolBaseUnknown, "ZolNull");
 ZOL_REGISTER(ZolCSOChangeNotification, Implementation, ZolNotification, "ZolNull");
 ZOL_REGISTER(ZolHSO, Implementation, ZolSO, "ZolNull");
@@ -9,18 +11,30 @@ ZOL_REGISTER(ZolPSO, Implementation, ZolSO, "ZolNull");
 ZOL_REGISTER(ZolCSO, Implementation, ZolSO, "ZolNull");
 ZOL_REGISTER(ZolSDO, Implementation, ZolSO, "ZolNull");
 
+static const ZolBaseUnknown* GetObjectOf(const ZolBaseUnknown* element)
+{
+  const auto* const path = dynamic_cast<const ZolPathElement*>(element);
+  const ZolBaseUnknown* const object = path ? path->GetLeafElement() : element;
+  return object ? object->GetImpl() : nullptr;
+}
+
 ZolBaseUnknown* ZolSO::operator[](int index) const
 {
-  return index >= 0 && index < GetSize() ? _elements[index].GetObject() : nullptr;
+  return index >= 0 && index < GetSize() ? _elements[index].element.GetObject() : nullptr;
 }
 
 int ZolSO::Locate(ZolBaseUnknown* element) const
 {
   if (!element) return -1;
+  const ZolBaseUnknown* const object = GetObjectOf(element);
+  if (!_objects.contains(object)) return -1;
+  const auto isIt = [&](const Element& known) {
+    return known.object == object && known.element->IsEqual(element);
+  };
   // From both ends, where a set that is emptied loses its elements.
   for (int first = 0, last = GetSize() - 1; first <= last; ++first, --last) {
-    if (_elements[last]->IsEqual(element)) return last;
-    if (_elements[first]->IsEqual(element)) return first;
+    if (isIt(_elements[last])) return last;
+    if (isIt(_elements[first])) return first;
   }
   return -1;
 }
@@ -33,13 +47,20 @@ int ZolSO::AddElement(ZolBaseUnknown* element, int)
   return 1;
 }
 
+void ZolSO::Append(ZolBaseUnknown* element)
+{
+  _elements.push_back({element, GetObjectOf(element)});
+  _objects.insert(_elements.back().object);
+}
+
 int ZolSO::RemoveElement(ZolBaseUnknown* element, int)
 {
   const int place = Locate(element);
   if (place < 0) return 0;
   // Released last: the element's destructor may look at this set.
-  const ZolBaseUnknown_var removed = _elements[place];
+  const Element removed = _elements[place];
   _elements.erase(_elements.begin() + place);
+  _objects.erase(_objects.find(removed.object));
   if (place < _next) --_next;
   return 1;
 }
@@ -47,6 +68,7 @@ int ZolSO::RemoveElement(ZolBaseUnknown* element, int)
 void ZolSO::Empty(int)
 {
   const auto removed = std::exchange(_elements, {});
+  _objects.clear();
   _next = 0;
 }
 

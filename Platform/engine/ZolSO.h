@@ -1,7 +1,10 @@
 #pragma once
+#include <unordered_set>
+
 #include "ZolCallbackManager.h"
 
-/** Ordered set of objects, mostly paths; an equal path is in it once. Indexed from 0. */
+/** Ordered set of objects, mostly paths; an equal path is in it once. Indexed from 0. A path in it is
+ * not to be changed. */
 class ZolSO : public ZolBaseUnknown {
   ZOL_CLASS(ZolSO);
 
@@ -29,10 +32,15 @@ public:
 
 protected:
   /** For who knows that it is not in the set yet. */
-  void Append(ZolBaseUnknown* element) { _elements.push_back(element); }
+  void Append(ZolBaseUnknown* element);
 
 private:
-  std::vector<ZolBaseUnknown_var> _elements;
+  struct Element {
+    ZolBaseUnknown_var element;
+    const ZolBaseUnknown* object;  // itself, or what the path leads to: equal elements have the same
+  };
+  std::vector<Element> _elements;
+  std::unordered_multiset<const ZolBaseUnknown*> _objects;  // of all elements
   int _next = 0;
 };
 
