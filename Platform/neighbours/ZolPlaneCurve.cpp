@@ -28,7 +28,8 @@ double FindNearest(const ZolPlaneCurve& curve, const ZolMathPoint2D& point, doub
   };
   for (int i = 0; i < steps; ++i) {
     const double from = first + (last - first) * i / steps, to = first + (last - first) * (i + 1) / steps;
-    if (slope(from) < 0 && slope(to) > 0) consider(FindZero(slope, from, to));
+    // A step may begin or end just where the curve is farthest.
+    if (slope(from) <= 0 && slope(to) >= 0) consider(FindZero(slope, from, to));
     consider(to);
   }
   return best;

@@ -191,6 +191,20 @@ TEST_F(SketchTest, NearestPointsMeetingsAndInterfacesByShape)
   EXPECT_EQ(7, found[0]);
 }
 
+TEST_F(SketchTest, AnEllipseIsNearestBesideItsTipForAPointOnTheAxis)
+{
+  const double center[] = {0, 0}, point[] = {9.5, 0};
+  for (const double side : {1.0, -1.0}) {
+    const double direction[] = {side, 0};
+    const IDMCurve2D_var ellipse = ZolTake(_factory->CreateEllipse(center, direction, 10, 0.5, 0, 2 * ZolPI));
+    double t, found[2];
+    ASSERT_EQ(S_OK, ellipse->ProjectPoint(1, point, t));
+    ellipse->Evaluate(1, t, found);
+    EXPECT_NEAR(9.52381, found[0], 1e-5);
+    EXPECT_NEAR(0.152453, std::abs(found[1]), 1e-5);
+  }
+}
+
 TEST_F(SketchTest, CurvesMeetWithinTheirEnds)
 {
   const struct {
