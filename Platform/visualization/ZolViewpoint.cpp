@@ -1,6 +1,7 @@
 #include "ZolViewpoint.h"
 
 #include <cmath>
+#include <map>
 
 #include "Zol3DReps.h"
 #include "ZolRender.h"
@@ -89,16 +90,28 @@ bool ZolViewpoint::IsChanged() const
 template <class Draw>
 static bool DrawChanges(ZolDrawList& list, const std::vector<ZolViewpoint::Layer::Change>& changes, Draw draw)
 {
+  std::map<int, ZolVar<ZolRep>, std::greater<>>
+      changed;  // by visit, from the last: each leaves the places before it
   for (const auto& [old, now] : changes) {
-    const ZolBaseUnknown_var rep = now.Get();
+    const ZolVar<ZolRep> rep = now.Get();
     const std::vector<int> visits = list.FindVisits(old);
     if (!rep || visits.empty()) continue;  // what is gone, or was not seen, has told its father
     if (visits.size() > 1) return false;
-    std::vector<ZolRep*> way = list.GetWay(visits.front());
-    way.back() = static_cast<ZolRep*>(rep.GetObject());
+    changed[visits.front()] = rep;
+  }
+  // What lies in another one is drawn with it. The reps between them may be gone.
+  const auto isInAnother = [&](int visit) {
+    while ((visit = list.visits[visit].father) >= 0)
+      if (changed.contains(visit)) return true;
+    return false;
+  };
+  for (const auto& [visit, rep] : changed) {
+    if (isInAnother(visit)) continue;
+    std::vector<ZolRep*> way = list.GetWay(visit);
+    way.back() = rep;
     ZolDrawList drawn;
     draw(drawn, way);
-    if (!list.Replace(visits.front(), drawn, static_cast<int>(way.size()) - 1)) return false;
+    if (!list.Replace(visit, drawn, static_cast<int>(way.size()) - 1)) return false;
   }
   return true;
 }

@@ -35,7 +35,9 @@ TEST_F(TextsTest, ChangesAreDrawnAsIfEverythingWereDrawnAnew)
       [&] { texts[7]->SetPosition(40, 3); },
       [&] { ZolDftVisPropertiesToolbox::SetPickMode(texts[12], 0, 1); },
       [&] { texts[12]->SetString(""); },
-      [&] { ZolIDftElementWithLeader_var(texts[12])->AddLeader(1, {10, 40}, leader, 3); },
+      [&] {
+        ZolIDftElementWithLeader_var(texts[12])->AddLeader(1, {10, 40}, leader, 3);
+      },
       [&] { ZolIDftElementWithLeader_var(texts[12])->RemoveLeader(1); },
       [&] { texts[12]->SetString("Text"), texts[13]->SetPosition(23, 22), texts[3]->SetString("a"); },
       [&] { ZolDftModelToolbox::DeleteSpec(texts[3]); },
@@ -52,4 +54,17 @@ TEST_F(TextsTest, ChangesAreDrawnAsIfEverythingWereDrawnAnew)
     ZolViewer::GetCurrentViewer()->Draw();
     EXPECT_EQ(Describe(), drawn);
   }
+}
+
+TEST_F(TextsTest, AChangeIsDrawnWithWhatItLiesInWhenThatIsBuiltAnew)
+{
+  const ZolIDrwText_var text = AddText({20, 20}, "Text");
+  ZolViewerDriver::Records();
+  text->SetString("Changed");
+  for (const ZolBaseUnknown_var& changed :
+       {ZolBaseUnknown_var(text), ZolBaseUnknown_var(view), ZolBaseUnknown_var(sheet)})
+    ZolDfsVisuEventsToolbox::DispatchModify(changed);
+  const std::vector<std::string> drawn = Describe();
+  ZolViewer::GetCurrentViewer()->Draw();
+  EXPECT_EQ(Describe(), drawn);
 }
