@@ -54,7 +54,7 @@ public:
   /** Puts what was drawn below `drawnVisit` in the place of what a visit has left. False, with nothing changed, when that was
    * not drawn, or too much was replaced already. */
   bool Replace(int visit, const ZolDrawList& drawn, int drawnVisit);
-  /** The window is a square about the cursor. Answers records that it touches, in no order. */
+  /** Answers the records that touch a window about the cursor, in no order. */
   std::vector<int> Pick(const ZolMathPoint2D& cursor, double halfWidth, double halfHeight) const;
   /** The place of a record nearest to the cursor. */
   ZolMathPoint2D GetNearestPoint(const Record& record, const ZolMathPoint2D& cursor) const;

@@ -55,15 +55,21 @@ ZolVisPropertiesValues* ZolExtIVisProperties::Find(int geometry)
                                     : nullptr;
 }
 
-/** What can be picked is no change of the document: commands switch it while they run, and switch it back. */
+/** What can be picked is no change of the document, and no undo changes it: commands switch it while they run, and switch
+ * it back. */
 void ZolExtIVisProperties::Write(int geometry, const ZolVisPropertiesValues& values, int property)
 {
   ZolVisPropertiesValues& own = *Find(geometry);
   if (own == values) return;
   const ZolVisPropertiesValues before = std::exchange(own, values);
   if (property == ZolVisPick) return;
+  const auto restore = [&own](ZolVisPropertiesValues restored) {
+    restored.Reset(ZolVisPick, ZolVisObject);
+    restored.Take(own, ZolVisPick, ZolVisObject);
+    own = restored;
+  };
   ZolJournal::Record(
-      GetImpl(), [&own, before] { own = before; }, [&own, values] { own = values; });
+      GetImpl(), [restore, before] { restore(before); }, [restore, values] { restore(values); });
 }
 
 void ZolExtIVisProperties::Copy(const ZolBaseUnknown& from, ZolBaseUnknown& to)

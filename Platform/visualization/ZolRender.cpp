@@ -24,7 +24,10 @@ ZolRender::ZolRender(ZolDrawList& list, const ZolViewpoint* viewpoint, const Zol
       _pixelsPerUnit(pixelsPerUnit),
       _pixelsPerMM(pixelsPerMM),
       _way(way)
-{}
+{
+  // What is flat lies in the plane of x and y until it is laid in another one.
+  if (dynamic_cast<const Zol3DViewpoint*>(viewpoint)) PlaceOn({{0, 0, 0}, {1, 0, 0}, {0, 1, 0}});
+}
 
 void ZolRender::SetCurrentColorRGBA(unsigned int rgba)
 {

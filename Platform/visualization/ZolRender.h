@@ -19,8 +19,8 @@ struct ZolTextAlignment {
  */
 class ZolRender {
 public:
-  /** Lengths of the viewpoint: pixels in one model unit, and in one screen millimetre. */
-  /** With a way of reps from the top down, only what hangs on its last one is drawn besides them. */
+  /** Lengths of the viewpoint: pixels in one model unit, and in one screen millimetre. With a way of reps from the top
+   * down, only what hangs on its last one is drawn besides them. */
   ZolRender(ZolDrawList& list, const ZolViewpoint* viewpoint, const ZolViewport* viewport,
             const ZolColorMap& colors, double pixelsPerUnit, double pixelsPerMM,
             const std::vector<ZolRep*>& way = {});

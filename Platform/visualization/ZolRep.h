@@ -166,11 +166,10 @@ public:
   static Zol2DBagRep* CreateRep() { return new Zol2DBagRep; }
 
   using ZolRep::AddChild;
+  using ZolRep::GetChildList;
+  using ZolRep::RemoveChild;  // without destroying
   /** Takes the rep of an object that has come to lie below the one shown here. */
   virtual void AddMember(ZolRep* member) { AddChild(member); }
-  /** Detaches without destroying. */
-  using ZolRep::GetChildList;
-  using ZolRep::RemoveChild;
 
   void SetMatrix(const Zol3x3Matrix& matrix);
   const Zol3x3Matrix& GetMatrix() const { return _matrix; }

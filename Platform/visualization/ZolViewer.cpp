@@ -71,7 +71,7 @@ void ZolViewer::ShowInteractiveObjects()
   ZolVisManager::GetVisManager()->ShowNewObjects();
   _editor = GetEditor();
   ZolRep* const interactive = ZolVisManager::GetVisManager()->GetInteractiveRep(GetEditor());
-  if (_interactive.GetObject() == interactive || !GetMain2DViewpoint()) return;
+  if (_interactive.GetObject() == interactive) return;
   if (_interactive) _main->RemoveRep(_interactive);
   _interactive = interactive;
   _main->AddRep(interactive, true);

@@ -11,8 +11,8 @@ class ZolVisManager {
 public:
   static ZolVisManager* GetVisManager();
 
-  /** Shows the leaf of a path in a viewpoint, by each of the visualization interfaces that it has. The selector is only
-   * stored by callers. Successful when something is attached. */
+  /** Shows the leaf of a path in a viewpoint, by each of the visualization interfaces that it has. The selector
+   * has no effect. Successful when something is attached. */
   HRESULT AttachTo(ZolPathElement* root, ZolViewpoint* viewpoint, const ZolList<IID>& interfaces,
                    ZolCommand* selector = nullptr, int = 0);
   HRESULT DetachFrom(ZolViewpoint* viewpoint, int = 0);

@@ -8,6 +8,7 @@
 #include "ZolPartElement.h"
 #include "ZolPlmComponent.h"
 #include "ZolV3DCtlHandleScale.h"
+#include "ZolViewerDriver.h"
 #include "ZolVisuHandle.h"
 
 /** The annotation plane of a part: 100 along x, its own x axis along y. */
@@ -102,7 +103,7 @@ protected:
   {
     return dynamic_cast<Zol3DVisuHandle*>(ZolVisuHandle::GetAll().back());
   }
-  static int CountDrawn() { return GetNewest()->GetRep()->GetChildCount(); }
+  static bool IsSeen() { return !ZolViewerDriver::RecordsOfHandle(GetNewest()->GetName()).empty(); }
 
   const ZolVar<ZolPlmComponent> product = ZolPlmComponent::NewProduct("Product");
   const ZolVar<ZolPlmComponent> inside = ZolPlmComponent::NewProduct("Inside");
@@ -119,6 +120,9 @@ TEST_F(SpaceHandleTest, AHandleInAPartStandsInTheAnnotationPlane)
   const auto handle = MakeHandle(ZolQelHandleInfos::Scale, {5, 7});
   Follow(handle);
   EXPECT_EQ(GetNewest()->GetPosition().GetOrigin(), ZolMathPoint(93, 5, 10));
+  const auto seen = ZolViewerDriver::RecordsOfHandle("H");
+  ASSERT_FALSE(seen.empty());
+  EXPECT_EQ(seen.front().position, ZolMathPoint2D(93, 5));
   ZolMathAxis2D axis;
   EXPECT_EQ(handle->GetPosition(axis), S_OK);
   EXPECT_EQ(axis.GetOrigin(), ZolMathPoint2D(5, 7));
@@ -129,10 +133,10 @@ TEST_F(SpaceHandleTest, AHandleInAPartStandsInTheAnnotationPlane)
   EXPECT_EQ(GetCursor(), "CursorDiagonalResize2");
   Send<ZolActivate>({200, 200});
   Send<ZolBeginManipulate>({200, 200});
-  EXPECT_EQ(CountDrawn(), 0);
+  EXPECT_FALSE(IsSeen());
   EXPECT_EQ(handle->SetPosition(ZolMathPoint2D(1, 2)), S_OK);  // also while it is hidden
   Send<ZolEndManipulate>({240, 200});
-  EXPECT_EQ(CountDrawn(), 1);
+  EXPECT_TRUE(IsSeen());
   EXPECT_EQ(TakeLog(), (Lines{"- Preactivate", "- Update", "Press (0, 100) with 4", "- Activate",
                               "BeginDrag (0, 100) with 4", "- BeginManipulate", "- Update",
                               "EndDrag (0, 90) with 4", "- EndManipulate", "- Update"}));
@@ -144,7 +148,7 @@ TEST_F(SpaceHandleTest, AHandleInAPartStandsInTheAnnotationPlane)
   group->BeginManipulate(listener);
   const auto late = MakeHandle(ZolQelHandleInfos::Scale, {0, 0});
   group->EndManipulate(listener, nullptr);
-  EXPECT_EQ(CountDrawn(), 1);
+  EXPECT_TRUE(IsSeen());
 
   EXPECT_FALSE(MakeHandle(ZolQelHandleInfos::CropScale, {0, 0}));
   EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE",

@@ -124,6 +124,23 @@ TEST_F(SceneTest, HiddenAndUnpickableElementsStaySoWhenTheyAreBuiltAgain)
   EXPECT_TRUE(ZolViewerDriver::RecordsOf(plate).empty());
 }
 
+TEST_F(SceneTest, UndoLeavesAloneWhatCanBePicked)
+{
+  const auto canPick = [] { return !ZolViewerDriver::PickedPaths({50, 20}).empty(); };
+  ZolDftVisPropertiesToolbox::SetPickMode(plate, 0, 1);
+  {
+    const ZolEngine::Turn turn;
+    ZolVisPropertiesValues back;
+    back.SetLayer(7);
+    ZolIVisProperties_var(plate)->SetPropertiesAtt(back, ZolVisLayer, ZolVisObject);
+  }
+  ZolDftVisPropertiesToolbox::SetPickMode(plate, 1, 1);
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(canPick());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_TRUE(canPick());
+}
+
 /** Waits for a plate. */
 class PickCommand : public ZolStateCommand {
 public:
