@@ -15,6 +15,13 @@ public:
   /** The current view, or the detail being edited, under an interface; when it lacks it, its sheet's and drawing's. E_FAIL
    * and null without a view, or when none of them offers it. The caller releases the object. */
   static HRESULT GetActiveWorkingView(ZolFrmEditor* editor, const ZolClassId& iid, void** object);
+  template <class Interface>
+  static ZolVar<Interface> GetActiveWorkingView(ZolFrmEditor* editor)
+  {
+    void* view = nullptr;
+    GetActiveWorkingView(editor, Interface::ClassId(), &view);
+    return ZolTake(static_cast<Interface*>(view));
+  }
   /** Replaces the path by that of the view; without one it is emptied. */
   static HRESULT GetActiveWorkingViewPath(ZolFrmEditor* editor, ZolPathElement& path);
   static HRESULT GetActiveWorkingSheet(ZolFrmEditor* editor, const ZolClassId& iid, void** object);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "ZolEngine.h"
+#include "ZolEventDistribution.h"
 #include "ZolFoundation.h"
 #include "ZolIEditMove2D.h"
 #include "ZolViewer.h"
@@ -152,8 +153,7 @@ void Zol2DManipulatorAgent::TranslateBeginManipulate(ZolCommand*, ZolNotificatio
 
 void Zol2DManipulatorAgent::TranslateManipulate(ZolCommand* handle, ZolNotification* notification, void*)
 {
-  const auto step = ZolTake(static_cast<ZolTransformation2DNotification*>(
-      handle->SendCommandSpecificObject(ZolTransformation2DNotification::ClassName(), notification)));
+  const auto step = ZolEventDistribution::Ask<ZolTransformation2DNotification>(handle, notification);
   ZOL_CHECK_PTR(step, return );
   _dragged = step->GetTransformation() * _dragged;
   const bool first = !std::exchange(_hasMoved, true);

@@ -53,10 +53,8 @@ TestCommand* MakeSubCmd(bool adds)
     auto* const point = command.Add(new ZolIndicationAgent("Point"));
     command.GetInitialState()->AddDialogAgent(point);
     const auto add = [&command] {
-      void* view = nullptr;
-      ZolQeuEditorToolbox::GetActiveWorkingView(command.GetEditor(), ZolI2DWFFactory::ClassId(), &view);
       const double from[] = {0, 20}, to[] = {50, 20};
-      const auto factory = ZolTake(static_cast<ZolI2DWFFactory*>(view));
+      const auto factory = ZolQeuEditorToolbox::GetActiveWorkingView<ZolI2DWFFactory>(command.GetEditor());
       ZolTake(factory->CreateLine(from, to));
       return true;
     };

@@ -9,9 +9,7 @@ ZOL_REGISTER(ZolTestPickCmd, Implementation, ZolStateCommand, "ZolNull");
 
 void ZolTestPickCmd::BuildGraph()
 {
-  void* context = nullptr;
-  ZolQeuEditorToolbox::GetActiveWorkingView(GetEditor(), ZolIQelContextSpecific::ClassId(), &context);
-  const ZolIQelContextSpecific_var factory = ZolTake(static_cast<ZolIQelContextSpecific*>(context));
+  const auto factory = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIQelContextSpecific>(GetEditor());
   ZOL_CHECK_HANDLER(factory, return );
   agent = dynamic_cast<Zol2DBasePathElementAgent*>(
       factory->CreatePathElementAgent("SelectionAgent", _qelBehavior, _elementType, _behavior));

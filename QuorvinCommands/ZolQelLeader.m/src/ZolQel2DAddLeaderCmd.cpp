@@ -59,9 +59,7 @@ ZolQelLeaderSnapPreview* ZolQel2DAddLeaderCmd::CreateLeaderSnapPreview(ZolPathEl
 
 static ZolIQelContextSpecific_var GetContext(ZolFrmEditor* editor)
 {
-  void* found = nullptr;
-  ZolQeuEditorToolbox::GetActiveWorkingView(editor, ZolIQelContextSpecific::ClassId(), &found);
-  const ZolIQelContextSpecific_var context = ZolTake(static_cast<ZolIQelContextSpecific*>(found));
+  const auto context = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIQelContextSpecific>(editor);
   ZOL_CHECK_PTR(context);
   return context;
 }

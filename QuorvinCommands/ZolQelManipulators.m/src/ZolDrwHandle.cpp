@@ -3,6 +3,7 @@
 #include "Zol2DViewer.h"
 #include "Zol3DViewer.h"
 #include "ZolDrwHandleRep.h"
+#include "ZolEventDistribution.h"
 #include "ZolFrmEditor.h"
 #include "ZolIQelHandleListener.h"
 #include "ZolQeuEditorToolbox.h"
@@ -214,9 +215,7 @@ ZolVar<ZolPathElement> ZolDrwHandle::FindPicked(ZolCommand* sender, ZolNotificat
 
 void ZolDrwHandle::ReportEnd(ZolCommand* sender, ZolNotification* notification)
 {
-  const auto indication = sender ? ZolTake(static_cast<Zol2DIndication*>(
-                                       sender->SendObject(Zol2DIndication::ClassName(), notification)))
-                                 : nullptr;
+  const auto indication = ZolEventDistribution::Ask<Zol2DIndication>(sender, notification);
   if (!indication) {
     ZOL_CHECK_PTR(indication);
     _group->EndManipulate(this, nullptr);

@@ -1,6 +1,7 @@
 #include "ZolDrwHandleMultiSelect.h"
 
 #include "ZolApplication.h"
+#include "ZolEventDistribution.h"
 #include "ZolQelHandleObservable.h"
 
 ZOL_REGISTER(ZolDrwHandleMultiSelect, Implementation, ZolDrwHandle, "ZolNull");
@@ -36,9 +37,7 @@ int ZolDrwHandleMultiSelect::InterpretNotification(ZolCommand* sender, ZolNotifi
   if (!notification || !notification->IsAKindOf(ZolManipulator::GetZolActivate()))
     return ZolDrwHandle::InterpretNotification(sender, notification, data);
   ++_presses;
-  const auto mouse = sender ? ZolTake(static_cast<ZolMouseEvent*>(sender->SendCommandSpecificObject(
-                                  ZolMouseEvent::ClassName(), notification)))
-                            : nullptr;
+  const auto mouse = ZolEventDistribution::Ask<ZolMouseEvent>(sender, notification);
   const bool extends = mouse && mouse->GetModifiers() & ZolMouseEvent::Control;
   if (!extends || (_presses == 1 && !_trap))
     return ZolDrwHandle::InterpretNotification(sender, notification, data);

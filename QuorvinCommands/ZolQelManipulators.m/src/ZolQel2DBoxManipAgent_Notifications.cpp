@@ -1,5 +1,6 @@
 // How the agent talks to its command, to other agents, and to other groups of handles.
 
+#include "ZolEventDistribution.h"
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
 #include "ZolQel2DBoxManipAgent.h"
@@ -84,8 +85,7 @@ void ZolQel2DBoxManipAgent::OpenContextMenu(ZolCommand* handle, ZolNotification*
 void ZolQel2DBoxManipAgent::ObjectRepContext(ZolCommand* handle, ZolNotification* notification, void*)
 {
   ZOL_CHECK_PTR(handle && notification, return );
-  const auto indication = ZolTake(static_cast<Zol2DIndication*>(
-      handle->SendCommandSpecificObject(Zol2DIndication::ClassName(), notification)));
+  const auto indication = ZolEventDistribution::Ask<Zol2DIndication>(handle, notification);
   ZOL_CHECK_PTR(indication, return );
   const auto context = ZolTake(new ZolQel2DBoxManipAgentContextNotification);
   context->point = indication->GetPoint();

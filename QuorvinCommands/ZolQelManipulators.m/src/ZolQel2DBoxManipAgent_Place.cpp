@@ -4,6 +4,7 @@
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDrwHandle.h"
 #include "ZolDrwHandleRep.h"
+#include "ZolEventDistribution.h"
 #include "ZolFrmEditor.h"
 #include "ZolIQelGraphicObject2D.h"
 #include "ZolISheet.h"
@@ -201,8 +202,7 @@ HRESULT ZolQel2DBoxManipAgent::GetMousePosInSnapViewCoord(ZolCommand* handle, Zo
                                                           ZolMathPoint2D& place)
 {
   ZOL_CHECK_PTR(handle, return E_UNEXPECTED);
-  const auto indication = ZolTake(static_cast<Zol2DIndication*>(
-      handle->SendCommandSpecificObject(Zol2DIndication::ClassName(), notification)));
+  const auto indication = ZolEventDistribution::Ask<Zol2DIndication>(handle, notification);
   ZOL_CHECK_PTR(indication, return E_UNEXPECTED);
   place = ConvertFromToSnapView(&_activeViewConverter, indication->GetPoint());
   place = ConvertFromSnapViewTo(_objectConverter.get(), place);
@@ -213,8 +213,7 @@ HRESULT ZolQel2DBoxManipAgent::GetTranslationVector(ZolCommand* handle, ZolNotif
                                                     ZolMathVector2D& translation)
 {
   ZOL_CHECK_PTR(handle, return E_UNEXPECTED);
-  const auto step = ZolTake(static_cast<ZolTransformation2DNotification*>(
-      handle->SendCommandSpecificObject(ZolTransformation2DNotification::ClassName(), notification)));
+  const auto step = ZolEventDistribution::Ask<ZolTransformation2DNotification>(handle, notification);
   ZOL_CHECK_PTR(step, return E_UNEXPECTED);
   translation = step->GetTransformation().GetTranslation();
   if (_objectConverter) _objectConverter->TopToLeaf(translation);

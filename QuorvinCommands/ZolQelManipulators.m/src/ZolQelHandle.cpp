@@ -2,6 +2,7 @@
 
 #include "ZolDrwHandle.h"
 #include "ZolDrwHandleGripRep.h"
+#include "ZolEventDistribution.h"
 #include "ZolFrmEditor.h"
 #include "ZolHandleContext.h"
 #include "ZolHandleDrawing.h"
@@ -312,8 +313,7 @@ void ZolQelHandle::CBMethodNotif(ZolCommand* from, ZolNotification* notification
   const int modifiers = (held & ZolMouseEvent::Alt ? ZolQelMouseEventArgs::ALT_MASK : 0) |
                         (held & ZolMouseEvent::Control ? ZolQelMouseEventArgs::CTRL_MASK : 0) |
                         (held & ZolMouseEvent::Shift ? ZolQelMouseEventArgs::SHIFT_MASK : 0);
-  const auto path = ZolTake(static_cast<ZolPathElement*>(
-      from->SendCommandSpecificObject(ZolPathElement::ClassName(), notification)));
+  const auto path = ZolEventDistribution::Ask<ZolPathElement>(from, notification);
   const ZolMathPoint2D position = _onDrawing ? _onDrawing->GetMousePosition(viewer, mouse->GetPosition())
                                              : _inSpace->GetMousePosition(viewer, mouse->GetPosition());
   Raise(event, viewer, modifiers, path, position);

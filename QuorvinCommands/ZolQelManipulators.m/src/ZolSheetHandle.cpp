@@ -1,6 +1,7 @@
 #include "ZolSheetHandle.h"
 
 #include "ZolDrwHandleRep.h"
+#include "ZolEventDistribution.h"
 
 void ZolPlaceManipulator(const ZolDrwHandle& handle, const ZolMathAxis2D& onSheet)
 {
@@ -33,8 +34,7 @@ void ZolShowPointHandle(ZolDrwHandle& handle, ZolDrwHandleType type, ZolQelSetti
 bool ZolGetDragStep(ZolCommand* handle, ZolNotification* notification, ZolMathVector2D& onSheet)
 {
   ZOL_CHECK_PTR(handle, return false);
-  const auto step = ZolTake(static_cast<ZolTransformation2DNotification*>(
-      handle->SendObject(ZolTransformation2DNotification::ClassName(), notification)));
+  const auto step = ZolEventDistribution::Ask<ZolTransformation2DNotification>(handle, notification);
   ZOL_CHECK_PTR(step, return false);
   onSheet = step->GetTransformation().GetTranslation();
   return true;

@@ -41,10 +41,7 @@ ZOL_NUV_BUILDER(ZolQelMemCtl, "ZolVidCtl")
 /** Null without one. */
 static ZolIQozView_var GetActiveView()
 {
-  void* view = nullptr;
-  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
-  ZolQeuEditorToolbox::GetActiveWorkingView(editor, ZolIQozView::ClassId(), &view);
-  return ZolTake(static_cast<ZolIQozView*>(view));
+  return ZolQeuEditorToolbox::GetActiveWorkingView<ZolIQozView>(ZolFrmEditor::GetCurrentEditor());
 }
 
 ZolQelMemCtl::ZolQelMemCtl(int buttons, const ZolString& name) : ZolVidCtl(nullptr, name), _buttons(buttons)

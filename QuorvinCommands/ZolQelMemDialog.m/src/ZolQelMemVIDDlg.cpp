@@ -28,9 +28,7 @@ void ZolQelMemVIDDlg::InitForCreation(int notify)
 {
   ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
   ZOL_CHECK_PTR(editor, return );
-  void* active = nullptr;
-  ZolQeuEditorToolbox::GetActiveWorkingView(editor, ZolIDftElementWithStandard::ClassId(), &active);
-  const auto view = ZolTake(static_cast<ZolIDftElementWithStandard*>(active));
+  const auto view = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIDftElementWithStandard>(editor);
   ZOL_CHECK_PTR(view, return );
 
   ZolIDftStandard* current = nullptr;

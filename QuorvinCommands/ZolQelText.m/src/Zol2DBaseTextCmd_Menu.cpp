@@ -96,9 +96,7 @@ void Zol2DBaseTextCmd::OnAttrLinkItemSelected(ZolCommand*, ZolNotification*, voi
 {
   ZOL_CHECK_TRUE(!IsAlive(_attrLinkCommand), return );
   ZOL_CHECK_HANDLER(_annotation, return );
-  void* found = nullptr;
-  ZolQeuEditorToolbox::GetActiveWorkingView(GetEditor(), ZolIQelContextSpecific::ClassId(), &found);
-  const ZolIQelContextSpecific_var context = ZolTake(static_cast<ZolIQelContextSpecific*>(found));
+  const auto context = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIQelContextSpecific>(GetEditor());
   ZOL_CHECK_PTR(context, return );
   _attrLinkCommand = ZolBaseUnknown_WR(context->CreateAttrLinkCommand(_annotation));
 }

@@ -1,6 +1,7 @@
 #include "ZolQelModifierToolbox.h"
 
 #include "ZolCommand.h"
+#include "ZolEventDistribution.h"
 #include "ZolQelMouseEventArgs.h"
 #include "ZolViewerEvents.h"
 
@@ -10,8 +11,7 @@ static HRESULT IsHeld(ZolBaseUnknown* sender, ZolBaseUnknown* message, unsigned 
   auto* const command = ZolSysDynamicCast<ZolCommand>(sender);
   auto* const notification = ZolSysDynamicCast<ZolNotification>(message);
   if (command && notification) {
-    void* const answer = command->SendCommandSpecificObject(ZolMouseEvent::ClassName(), notification);
-    const ZolVar<ZolMouseEvent> event = ZolTake(static_cast<ZolMouseEvent*>(answer));
+    const auto event = ZolEventDistribution::Ask<ZolMouseEvent>(command, notification);
     if (!event) return E_FAIL;
     return event->GetModifiers() & inMouseEvent ? S_OK : S_FALSE;
   }
