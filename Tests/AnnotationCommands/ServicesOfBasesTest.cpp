@@ -5,6 +5,7 @@
 #include "TestNoteCmd.h"
 #include "ZolBarView.h"
 #include "ZolDlgDriver.h"
+#include "ZolDrawingDriver.h"
 #include "ZolDuiAssocInfos.h"
 #include "ZolFrmEditor.h"
 #include "ZolIAnnBaseFactory.h"
@@ -29,6 +30,7 @@ class OpenNoteCmd : public ZolTestNoteCmd {
 public:
   using ZolTestNoteCmd::_annotation;
   using ZolTestNoteCmd::_factoryPath;
+  using ZolTestNoteCmd::_isUndoneAtEnd;
   using ZolTestNoteCmd::_leaderSnapPreview;
   using ZolTestNoteCmd::_targets;
   using ZolTestNoteCmd::CreateAnchorPointBarView;
@@ -161,6 +163,21 @@ TEST_F(BasesTest, TheUserChoosesThePlaceThatLiesOnAHotPoint)
   EXPECT_FALSE(ZolDlgDriver::FindBar("BarView") || ZolQelAnchorPointManager::GetManager(0));
   ZolIDrwTextProperties_var(text)->GetAnchorPoint(anchor);
   EXPECT_EQ(1, anchor % 10);
+}
+
+TEST_F(BasesTest, TheBarOfPlacesStaysWithTheTextWhereTheUserSeesIt)
+{
+  typedef ZolDuiAssocInfosHotPoint Infos;
+  const auto infos = ZolTake(new Infos({10, 40}, {10, 40}, {1, 2}, Infos::TopLeft, nullptr));
+  for (const bool isSeen : {true, false}) {
+    OpenNoteCmd* const command = Start(text);
+    command->PutElemInCSO(text);
+    command->CreateAnchorPointBarView(infos);
+    command->_isUndoneAtEnd = false;
+    if (!isSeen) ZolDrawingDriver::NewDrawing();  // in a window of its own
+    ZolEngine::Escape();
+    EXPECT_EQ(isSeen, ZolDlgDriver::FindBar("BarView") != nullptr);
+  }
 }
 
 TEST_F(BasesTest, TheBarOfPlacesShowsWhichOneTheTextHas)

@@ -66,10 +66,9 @@ ZolStatusChangeRC Zol2DBaseCmd::Desactivate(ZolCommand* from, ZolNotification* n
 ZolStatusChangeRC Zol2DBaseCmd::Cancel(ZolCommand* from, ZolNotification* notification)
 {
   RemoveManipAgent();
-  if (_isUndoneAtEnd) {
-    ExecuteUndoAtEnd();
-    DeleteAnchorPointBarView();
-  }
+  if (_isUndoneAtEnd) ExecuteUndoAtEnd();
+  // Else it goes with the handles of the selected annotation, which the current window alone shows.
+  if (_isUndoneAtEnd || GetEditor() != ZolFrmEditor::GetCurrentEditor()) DeleteAnchorPointBarView();
   if (const ZolIDrwPropTBManager_var toolbar = FindToolbar(GetEditor())) toolbar->SetStyleType("", "", 1);
   _systemSwitch.ActivateSystemSwitch();
   return ZolQelAnnotCmd::Cancel(from, notification);
