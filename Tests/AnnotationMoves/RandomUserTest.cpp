@@ -9,7 +9,10 @@
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolFrmLayout.h"
+#include "ZolFrmWindow.h"
 #include "ZolIAnnBaseFactory.h"
+#include "ZolIDrawing.h"
 #include "ZolIDrwTable.h"
 #include "ZolISO.h"
 #include "ZolVidDriver.h"
@@ -34,13 +37,15 @@ protected:
         &RandomUserTest::UseMenu,       &RandomUserTest::UseMenu,       &RandomUserTest::Type,
         &RandomUserTest::Type,          &RandomUserTest::PressWidget,   &RandomUserTest::StartCommand,
         &RandomUserTest::StartCommand,  &RandomUserTest::Undo,          &RandomUserTest::Redo,
-        &RandomUserTest::Escape};
+        &RandomUserTest::Escape,        &RandomUserTest::DragHandle,    &RandomUserTest::Wait,
+        &RandomUserTest::UseWindows};
     (this->*all[Below(std::size(all))])();
   }
   void EndEverything()
   {
     for (int i = 0; i < 9 && ZolEngine::GetActiveCommand(); ++i) ZolEngine::Escape();
     ZolViewerDriver::SetModifiers(0);
+    GoTo(1);
     ZolViewerDriver::Click(ZolMathPoint2D(-300, -300));
   }
 
@@ -111,6 +116,40 @@ private:
     if (!Below(9)) Undo();
     ZolViewerDriver::Release();
   }
+  void DragHandle()
+  {
+    const auto handles = ZolViewerDriver::Handles();
+    if (handles.empty()) return;
+    const ZolString name = handles[Below(handles.size())].name;
+    Note(std::string("drag handle ") + name.Text());
+    ZolViewerDriver::DragHandle(name, ZolMathVector2D(Below(40) - 20, Below(40) - 20));
+  }
+  void Wait() { Note("wait"), ZolViewerDriver::Advance(Below(4)); }
+
+  static const ZolList<ZolFrmWindow*>& GetWindows()
+  {
+    return ZolFrmLayout::GetCurrentLayout()->GetWindowList();
+  }
+  static void GoTo(int window)
+  {
+    const ZolEngine::Turn turn;
+    ZolFrmLayout::GetCurrentLayout()->SetCurrentWindow(GetWindows()[window]);
+  }
+  /** A second drawing is opened, left, found again and closed. */
+  void UseWindows()
+  {
+    const int count = GetWindows().Size();
+    Note("use windows " + std::to_string(count));
+    if (count == 1) {
+      const ZolIDrawing_var drawing = ZolDrawingDriver::NewDrawing();
+      Fill(ZolDrawingDriver::AddView(drawing->GetCurrentSheet(), 1, {0, 0}));
+    } else if (Below(3)) {
+      GoTo(1 + Below(count));
+    } else {
+      const ZolEngine::Turn turn;
+      GetWindows()[count]->RequestDelayedDestruction();
+    }
+  }
   void UseMenu()
   {
     ZolDialog* const menu = ZolViewerDriver::RightClick(Somewhere("menu at "));
@@ -146,14 +185,15 @@ private:
   }
   void StartCommand()
   {
-    static constexpr const char* names[] = {"Zol2DBaseTextCmd", "Zol2DBaseTextCmd", "ZolQel2DAddLeaderCmd",
-                                            "ZolDrwAssocCreateCmd", "ZolDrwReplaceTextCmd"};
+    static constexpr const char* names[] = {
+        "Zol2DBaseTextCmd",     "Zol2DBaseTextCmd",     "ZolQel2DAddLeaderCmd", "ZolDrwAssocCreateCmd",
+        "ZolDrwReplaceTextCmd", "ZolDrwAssocDeleteCmd", "ZolDrwTextQryLinkCmd"};
     const int i = Below(std::size(names));
     Note(names[i] + std::to_string(i));
     ZolString variant;
-    ZolEngine::Start(names[i], i < 2    ? const_cast<int*>(&i)
-                               : i == 3 ? static_cast<void*>(&variant)
-                                        : nullptr);
+    ZolEngine::Start(names[i], i < 2              ? const_cast<int*>(&i)
+                               : i == 3 || i == 5 ? static_cast<void*>(&variant)
+                                                  : nullptr);
   }
   void Undo() { Note("undo"), ZolEngine::Undo(); }
   void Redo() { Note("redo"), ZolEngine::Redo(); }
@@ -182,4 +222,4 @@ TEST_P(RandomUserTest, LeavesNothingBehindAndCanUndoAndRedoEverything)
   if (HasFailure()) ADD_FAILURE() << acts;
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, RandomUserTest, testing::Range(1u, 9u));
+INSTANTIATE_TEST_SUITE_P(Seeds, RandomUserTest, testing::Range(11u, 19u));
