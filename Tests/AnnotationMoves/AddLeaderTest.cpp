@@ -8,12 +8,10 @@
 #include "ZolIDftAnnotationFactory.h"
 #include "ZolIDrwAssociativeOrientation.h"
 #include "ZolIDrwAssociativePosition.h"
-#include "ZolIDrwDimDimension.h"
 #include "ZolIDrwTable.h"
 #include "ZolIRepeatableCommand.h"
 #include "ZolNeighboursDriver.h"
 #include "ZolQelVIDWarningDialogBox.h"
-#include "ZolStateCommand.h"
 #include "ZolVidDriver.h"
 #include "ZolViewerDriver.h"
 
@@ -27,12 +25,6 @@ protected:
     ZolIDftAnnotationFactory_var(view)->CreateGDT(-2, 0, 0, at.GetX(), at.GetY(), leader, tolerance);
     return tolerance;
   }
-  static std::string GetState()
-  {
-    const auto* const command = dynamic_cast<ZolStateCommand*>(ZolEngine::GetActiveCommand());
-    const ZolDialogState* const state = command ? command->GetCurrentState() : nullptr;
-    return state ? state->GetResourceID().Text() : "";
-  }
   template <class Annotation>
   ZolBaseUnknown_var Add(Annotation* made, double x, double y)
   {
@@ -40,14 +32,6 @@ protected:
     annotation->SetPosition(x, y);
     ZolSysDynamicCast<ZolFeatureObject>(view)->AddChild(annotation);
     return annotation;
-  }
-  static std::string GetLink(const ZolIDrwLeader_var& leader)
-  {
-    ZolIDrwAssociativePosition_var position;
-    ZolIDrwAssociativeOrientation_var orientation;
-    leader->GetAssociativePosition(position);
-    leader->GetAssociativeOrientation(orientation);
-    return std::string(position ? "position" : "") + (orientation ? "orientation" : "");
   }
   static int CountLeaders(const ZolBaseUnknown_var& annotation)
   {

@@ -1,9 +1,11 @@
 #include "AnnotationMovesTest.h"
 
+#include "ZolAnnotationCorners.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolIAnnBaseFactory.h"
-#include "ZolIDrwAnnotationComponent.h"
+#include "ZolIDrwAssociativeOrientation.h"
+#include "ZolIDrwAssociativePosition.h"
 #include "ZolViewerDriver.h"
 
 AnnotationMovesTest::AnnotationMovesTest()
@@ -42,6 +44,15 @@ ZolIDrwLeader_var AnnotationMovesTest::AddLeader(const ZolBaseUnknown_var& annot
   return leader;
 }
 
+std::string AnnotationMovesTest::GetLink(const ZolIDrwLeader_var& leader)
+{
+  ZolIDrwAssociativePosition_var position;
+  ZolIDrwAssociativeOrientation_var orientation;
+  leader->GetAssociativePosition(position);
+  leader->GetAssociativeOrientation(orientation);
+  return std::string(position ? "position" : "") + (orientation ? "orientation" : "");
+}
+
 ZolVar<ZolPathElement> AnnotationMovesTest::GetPath(const ZolBaseUnknown_var& element) const
 {
   return ZolTake(DrawingTest::MakePath({drawing, sheet, view, element}).Clone());
@@ -67,16 +78,12 @@ void AnnotationMovesTest::Drag(const ZolIDrwAnnotation_var& annotation, const Zo
 
 ZolMathPoint2D AnnotationMovesTest::GetPosition(const ZolIDrwAnnotation_var& annotation)
 {
-  double x = 0, y = 0;
-  annotation->GetPosition(x, y);
-  return {x, y};
+  return annotation->GetPosition();
 }
 
 ZolMathPoint2D AnnotationMovesTest::GetMiddle(const ZolIDrwAnnotation_var& annotation)
 {
-  ZolMathPoint2D bottomLeft, bottomRight, topLeft, topRight;
-  ZolIDrwAnnotationComponent_var(annotation)->GetCorners(bottomLeft, bottomRight, topLeft, topRight);
-  return bottomLeft + (topRight - bottomLeft) * 0.5;
+  return ZolAnnotationCorners(annotation).At(0.5, 0.5);
 }
 
 ZolMathPoint2D AnnotationMovesTest::GetHandle(const char* name)

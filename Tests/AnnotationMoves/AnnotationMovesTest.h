@@ -22,6 +22,8 @@ protected:
   ZolIDrwText_var AddText(double x, double y, const ZolUnicodeString& string = "Hello");
   static ZolIDrwLeader_var AddLeader(const ZolBaseUnknown_var& annotation, const ZolMathPoint2D& end,
                                      int location);
+  /** What ties the end of a leader: "position" or "orientation", or nothing. */
+  static std::string GetLink(const ZolIDrwLeader_var& leader);
 
   ZolVar<ZolPathElement> GetPath(const ZolBaseUnknown_var& element) const;
 

@@ -1,26 +1,15 @@
 #include "AnnotationMovesTest.h"
-#include "ZolDftModelToolbox.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
-#include "ZolFrmEditor.h"
-#include "ZolI2DPoint.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIDrwAssociativeOrientation.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwDimDimension.h"
-#include "ZolISpecObject.h"
-#include "ZolStateCommand.h"
 #include "ZolUndoRequest.h"
 #include "ZolViewerDriver.h"
 
 class AssociativityCommandsTest : public AnnotationMovesTest {
 protected:
-  static std::string GetState()
-  {
-    const auto* const command = dynamic_cast<ZolStateCommand*>(ZolEngine::GetActiveCommand());
-    const ZolDialogState* const state = command ? command->GetCurrentState() : nullptr;
-    return state ? state->GetResourceID().Text() : "";
-  }
   static void Start(const char* command, const char* variant)
   {
     ZolString argument(variant);

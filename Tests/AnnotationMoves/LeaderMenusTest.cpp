@@ -6,11 +6,9 @@
 #include "ZolDlgSeparatorItem.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
-#include "ZolI2DPoint.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDftArrow.h"
-#include "ZolIDrwAssociativeOrientation.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolViewerDriver.h"
 
@@ -47,15 +45,6 @@ protected:
     int symbol = 0;
     leader->GetSymbol(symbol);
     return symbol;
-  }
-  /** "position" or "orientation", or nothing. */
-  static std::string GetLink(const ZolIDrwLeader_var& leader)
-  {
-    ZolIDrwAssociativePosition_var position;
-    ZolIDrwAssociativeOrientation_var orientation;
-    leader->GetAssociativePosition(position);
-    leader->GetAssociativeOrientation(orientation);
-    return std::string(position ? "position" : "") + (orientation ? "orientation" : "");
   }
 };
 

@@ -43,9 +43,7 @@ protected:
   }
   static ZolMathPoint2D GetPosition(const ZolIDrwAnnotation_var& annotation)
   {
-    double x = 0, y = 0;
-    annotation->GetPosition(x, y);
-    return {x, y};
+    return annotation->GetPosition();
   }
 };
 

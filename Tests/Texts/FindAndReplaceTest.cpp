@@ -1,5 +1,4 @@
 #include "TextsTest.h"
-#include "ZolAnnotationDriver.h"
 #include "ZolDfsDittoServices.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
@@ -14,11 +13,8 @@
 #include "ZolIDrwDimValue.h"
 #include "ZolIDrwPrivateText.h"
 #include "ZolIDrwSimpleText.h"
-#include "ZolIDrwSubString.h"
 #include "ZolIDrwTable.h"
-#include "ZolIVrnParm.h"
 #include "ZolNeighboursDriver.h"
-#include "ZolParameterObject.h"
 #include "ZolTextMatch.h"
 #include "ZolTextObject.h"
 #include "ZolVidCtlLineEditor.h"
@@ -115,11 +111,7 @@ TEST_F(FindAndReplaceTest, ATextIsReplacedInAllAnnotationsOfTheSheet)
   const ZolIDrwText_var two = AddText({0, 0}, "Bolt M6, bolt M8"), locked = AddText({0, 20}, "bolt"),
                         linked = AddText({0, 40}, "bolt ");
   ZolIAnnLockAccess_var(locked)->SetLock(1);
-  const auto length = ZolTake(new ZolParameterObject(ZolParameterObject::Length, 12));
-  ZolSysDynamicCast<ZolFeatureObject>(view)->AddChild(length);
-  ZolIDrwSubString_var(linked)->SetCurrentSubstring(5, 5, 1);
-  ZolAnnotationDriver::InsertLink(linked, ZolIVrnParm_var(length));
-  ZolIDrwSubString_var(linked)->Reset();
+  LinkLength(linked, 5, 5);
   ZolIDrwTable_var table;
   ZolIAnnBaseFactory_var(view)->CreateTable({0, 80}, 1, 1, 10, 40, table);
   ZolBaseUnknown_var cell;
@@ -292,11 +284,7 @@ TEST_F(FindAndReplaceTest, AViewThatIsShownWithoutSheetIsSearched)
 TEST_F(FindAndReplaceTest, AnotherCommandFindsTheTextsWithoutColour)
 {
   const ZolIDrwText_var linked = AddText({0, 0}, "bolt ");
-  const auto length = ZolTake(new ZolParameterObject(ZolParameterObject::Length, 12));
-  ZolSysDynamicCast<ZolFeatureObject>(view)->AddChild(length);
-  ZolIDrwSubString_var(linked)->SetCurrentSubstring(5, 5, 1);
-  ZolAnnotationDriver::InsertLink(linked, ZolIVrnParm_var(length));
-  ZolIDrwSubString_var(linked)->Reset();
+  LinkLength(linked, 5, 5);
   const auto getContent = [&] {
     ZolUnicodeString content;
     ZolIDrwPrivateText_var(linked)->GetContent(content);

@@ -18,18 +18,14 @@
 #include "ZolI2DLine.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDftElementWithLeader.h"
-#include "ZolIDftTableEditor.h"
 #include "ZolIDrawing.h"
 #include "ZolIDrwEltWithLeader.h"
 #include "ZolIDrwParmLinks.h"
-#include "ZolIDrwSubString.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolIModelEvents.h"
 #include "ZolISO.h"
 #include "ZolISpecObject.h"
-#include "ZolIVrnParm.h"
-#include "ZolParameterObject.h"
 #include "ZolQelTableCellEditionNotification.h"
 #include "ZolQelTextEditorCloseNotif.h"
 #include "ZolUndoRequest.h"
@@ -493,19 +489,10 @@ TEST_F(TextCommandTest, ACellIsLeftForSomethingElse)
   }
 }
 
-static ZolIDrwText_var LinkLength(const ZolIView_var& view, const ZolIDrwText_var& text)
-{
-  const auto length = ZolTake(new ZolParameterObject(ZolParameterObject::Length, 12));
-  ZolSysDynamicCast<ZolFeatureObject>(view)->AddChild(length);
-  ZolIDrwSubString_var(text)->SetCurrentSubstring(2, 6, 1);
-  ZolAnnotationDriver::InsertLink(text, ZolIVrnParm_var(length));
-  ZolIDrwSubString_var(text)->Reset();
-  return text;
-}
-
 TEST_F(TextCommandTest, TheFieldShowsWhatBecameOfALink)
 {
-  const ZolIDrwText_var text = LinkLength(view, AddText({0, 0}, "L 12mm"));
+  const ZolIDrwText_var text = AddText({0, 0}, "L 12mm");
+  LinkLength(text, 2, 6);
   ZolViewerDriver::DoubleClick(ZolMathPoint2D(4, -1.75));
   EXPECT_EQ("Text Editor", GetDialog()->GetTitle());
   ZolDlgDriver::Select(GetField(), 3, 6);  // a part of the link, which goes as a whole
@@ -520,7 +507,8 @@ TEST_F(TextCommandTest, TheFieldShowsWhatBecameOfALink)
 TEST_F(TextCommandTest, TheEditorInTheWindowTakesLinksAsAWhole)
 {
   ZolOverrideEnv("Zol_VTP_LA", "");
-  const ZolIDrwText_var text = LinkLength(view, AddText({0, 0}, "L 12mm"));
+  const ZolIDrwText_var text = AddText({0, 0}, "L 12mm");
+  LinkLength(text, 2, 6);
   ASSERT_EQ("L 12mm", text->GetString());
   ZolFrmWindow* const window = ZolFrmLayout::GetCurrentLayout()->GetCurrentWindow();
 

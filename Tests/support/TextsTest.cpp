@@ -1,14 +1,18 @@
 #include "TextsTest.h"
 
+#include "ZolAnnotationDriver.h"
 #include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgEditor.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
+#include "ZolFeatureObject.h"
 #include "ZolIAnnAnnotationSet.h"
 #include "ZolIAnnBaseFactory.h"
+#include "ZolIDrwSubString.h"
+#include "ZolIVrnParm.h"
+#include "ZolParameterObject.h"
 #include "ZolSettingRepository.h"
-#include "ZolStateCommand.h"
 #include "ZolViewerDriver.h"
 
 TextsTest::TextsTest()
@@ -26,12 +30,6 @@ void TextsTest::SetOption(const ZolString& key, int value)
 }
 
 void TextsTest::StartTextCommand(int context) { ZolEngine::Start("Zol2DBaseTextCmd", &context); }
-
-std::string TextsTest::GetState()
-{
-  const auto* const command = dynamic_cast<const ZolStateCommand*>(ZolEngine::GetActiveCommand());
-  return command && command->GetCurrentState() ? command->GetCurrentState()->GetResourceID().Text() : "";
-}
 
 void TextsTest::PressAndRelease(const ZolMathPoint2D& point) { ZolViewerDriver::Click(point); }
 
@@ -54,6 +52,16 @@ ZolIDrwText_var TextsTest::AddText(const ZolMathPoint2D& at, const ZolUnicodeStr
   return ZolIAnnBaseFactory_var(view)->CreateText(at.GetX(), at.GetY(), text);
 }
 
+void TextsTest::LinkLength(const ZolIDrwText_var& text, int start, int end)
+{
+  const auto length = ZolTake(new ZolParameterObject(ZolParameterObject::Length, 12));
+  ZolSysDynamicCast<ZolFeatureObject>(view)->AddChild(length);
+  const ZolIDrwSubString_var part = text;
+  part->SetCurrentSubstring(start, end, 1);
+  ZolAnnotationDriver::InsertLink(text, ZolIVrnParm_var(length));
+  part->Reset();
+}
+
 std::vector<ZolIDrwText_var> TextsTest::GetTexts() const
 {
   ZolListValZolBaseUnknown_var all;
@@ -68,12 +76,7 @@ std::string TextsTest::GetStrings() const
   return strings;
 }
 
-ZolMathPoint2D TextsTest::GetPosition(const ZolIDrwText_var& text)
-{
-  double x = 0, y = 0;
-  text->GetPosition(x, y);
-  return {x, y};
-}
+ZolMathPoint2D TextsTest::GetPosition(const ZolIDrwText_var& text) { return text->GetPosition(); }
 
 ZolPathElement TextsTest::GetPath(const ZolBaseUnknown_var& element) const
 {

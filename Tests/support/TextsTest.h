@@ -19,12 +19,13 @@ protected:
   static void SetOption(const ZolString& key, int value);
   /** By a click on the command's button; the context as its header gives it. */
   static void StartTextCommand(int context = 1);
-  static std::string GetState();
   static void PressAndRelease(const ZolMathPoint2D& point);
   /** Ends an edition: nothing lies there. */
   static void PressInFreeSpace() { PressAndRelease({-60, -60}); }
 
   ZolIDrwText_var AddText(const ZolMathPoint2D& at, const ZolUnicodeString& text);
+  /** Links a length of 12mm in place of these characters. */
+  void LinkLength(const ZolIDrwText_var& text, int start, int end);
   std::vector<ZolIDrwText_var> GetTexts() const;
   /** One after the other. */
   std::string GetStrings() const;

@@ -4,6 +4,7 @@
 
 #include "ZolEngine.h"
 #include "ZolFoundation.h"
+#include "ZolStateCommand.h"
 
 ZolTest::ZolTest()
 {
@@ -21,6 +22,12 @@ ZolTest::~ZolTest()
     const auto known = before.find(name);
     EXPECT_LE(count, known == before.end() ? 0 : known->second) << name << " leaked";
   }
+}
+
+std::string ZolTest::GetState()
+{
+  const auto* const command = dynamic_cast<const ZolStateCommand*>(ZolEngine::GetActiveCommand());
+  return command && command->GetCurrentState() ? command->GetCurrentState()->GetResourceID().Text() : "";
 }
 
 std::string ZolTest::GetUndoTitles()

@@ -12,6 +12,8 @@ protected:
   /** Runs after the members of the derived fixture are gone. */
   ~ZolTest() override;
 
+  /** Where the active command is in its graph; empty without one. */
+  static std::string GetState();
   /** What the user can undo, the newest step first: "[Scale][Move]". */
   static std::string GetUndoTitles();
 
