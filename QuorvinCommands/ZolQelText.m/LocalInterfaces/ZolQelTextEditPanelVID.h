@@ -47,6 +47,5 @@ private:
 
   std::optional<ZolTextEditing> _editing;
   ZolVidCtlTextEditor* _field = nullptr;  // belongs to the template
-  bool _isFieldSet = false;               // by the panel, whose events are no user's
   ZolBaseUnknown_WR _windowWithoutBrowser;
 };

@@ -70,6 +70,7 @@ private:
   bool Write(const ZolTextChange& change, const ZolUnicodeString& text);
   void Refuse(unsigned long mode);
   void ShowString();
+  void ShowRange();
   void Tell(ZolNotification* notification);
 
   ZolCommand* _editor;
@@ -81,5 +82,6 @@ private:
   ZolTextRange _range;                  // as text and field know it
   ZolTextRange _lastSelection{-1, -1};  // by the user in the field
   bool _isFieldIgnored = false;
+  bool _isFieldSet = false;  // not by the user, though the field tells of it
   bool _hasJustTyped = false;
 };

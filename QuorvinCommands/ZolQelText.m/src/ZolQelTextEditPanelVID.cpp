@@ -52,7 +52,7 @@ void ZolQelTextEditPanelVID::Initialize(const ZolIDrwText_var& text, eTextCmdExe
   _editing->SelectFirstRange(ZolTextEditing::InText);
   if (!_editing->Open()) return;
   SetCustomStyle("ZolQelTextEditPanelVID.nuvstyle", "Default", "");
-  ShowRange(_editing->GetRange());
+  _editing->SetCurrentSubstring(_editing->GetRange(), ZolTextEditing::InField);
 }
 
 void ZolQelTextEditPanelVID::TemplateDataUpdated()
@@ -122,33 +122,26 @@ void ZolQelTextEditPanelVID::ShowRange(const ZolTextRange& range)
   ZOL_CHECK_PTR(_field, return );
   _field->SetFocus();
   if (GetFieldRange() == range) return;
-  _isFieldSet = true;
   if (range.IsCaret())
     _field->ResetSelection();
   else
     _field->SetSelection(range.start, range.end);
   _field->SetCursorPosition(range.end);
   ZolNUVAnnounce(this, "Selection");
-  _isFieldSet = false;
 }
 
-void ZolQelTextEditPanelVID::ShowString()
-{
-  const bool before = std::exchange(_isFieldSet, true);
-  ZolNUVAnnounce(this, "Text");
-  _isFieldSet = before;
-}
+void ZolQelTextEditPanelVID::ShowString() { ZolNUVAnnounce(this, "Text"); }
 
 // ---- events
 
 void ZolQelTextEditPanelVID::TextChanged(ZolBaseUnknown*, ZolNUVEventArgs*)
 {
-  if (!_isFieldSet && _editing) _editing->OnInput();
+  if (_editing) _editing->OnInput();
 }
 
 void ZolQelTextEditPanelVID::SelectionChanged(ZolBaseUnknown*, ZolNUVEventArgs*)
 {
-  if (!_isFieldSet && _editing) _editing->OnSelection();
+  if (_editing) _editing->OnSelection();
 }
 
 void ZolQelTextEditPanelVID::CursorPositionChanged(ZolBaseUnknown* sender, ZolNUVEventArgs* args)

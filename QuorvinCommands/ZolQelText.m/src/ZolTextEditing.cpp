@@ -93,7 +93,7 @@ void ZolTextEditing::SetCurrentSubstring(const ZolTextRange& range, unsigned lon
   if (mode & InText && _subString) _subString->SetCurrentSubstring(range.start, range.end, Carets);
   if (mode & InToolbar)
     if (const ZolIDrwPropTBManager_var toolbar = _editor->GetEditor()) toolbar->Update(0);
-  if (mode & InField) _field->ShowRange(range);
+  if (mode & InField) ShowRange();
 }
 
 void ZolTextEditing::SelectFirstRange(unsigned long mode)
@@ -113,6 +113,7 @@ void ZolTextEditing::SelectFirstRange(unsigned long mode)
 
 void ZolTextEditing::OnSelection()
 {
+  if (_isFieldSet) return;
   if (!_isFieldIgnored) {
     const ZolTextRange selection = _field->GetFieldRange();
     const bool isNews = !_hasJustTyped && selection != _lastSelection;
@@ -140,9 +141,16 @@ bool ZolTextEditing::Write(const ZolTextChange& change, const ZolUnicodeString& 
 
 void ZolTextEditing::ShowString()
 {
-  const bool before = std::exchange(_isFieldIgnored, true);
+  const bool before = std::exchange(_isFieldSet, true);
   _field->ShowString();
-  _isFieldIgnored = before;
+  _isFieldSet = before;
+}
+
+void ZolTextEditing::ShowRange()
+{
+  const bool before = std::exchange(_isFieldSet, true);
+  _field->ShowRange(_range);
+  _isFieldSet = before;
 }
 
 void ZolTextEditing::Refuse(unsigned long mode)
@@ -153,7 +161,7 @@ void ZolTextEditing::Refuse(unsigned long mode)
 
 void ZolTextEditing::OnInput()
 {
-  if (_isFieldIgnored || !_text || !_subString) return;
+  if (_isFieldSet || _isFieldIgnored || !_text || !_subString) return;
   const ZolTextChange change =
       ZolFindTextChange(GetString(), _range, _field->GetFieldString(), _field->GetFieldRange());
   if (change.kind == ZolTextChange::None) return;
