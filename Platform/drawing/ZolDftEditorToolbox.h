@@ -10,6 +10,13 @@ public:
   /** The drawing. */
   static HRESULT GetActiveWorkingForm(const IID& iid, void** object);
   static HRESULT GetActiveWorkingForm(ZolFrmEditor* editor, const IID& iid, void** object);
+  template <class Interface>
+  static ZolVar<Interface> GetActiveWorkingForm(ZolFrmEditor* editor)
+  {
+    void* drawing = nullptr;
+    GetActiveWorkingForm(editor, Interface::ClassId(), &drawing);
+    return ZolTake(static_cast<Interface*>(drawing));
+  }
   static HRESULT GetActiveWorkingView(const IID& iid, void** object);
   static HRESULT GetActiveWorkingSheet(const IID& iid, void** object);
   static HRESULT GetUIActiveObject(const IID& iid, void** object);

@@ -49,7 +49,6 @@ protected:
 
 private:
   bool IsCreation() const;
-  void InitEdition(ZolPathElement* text);
   void SetUndoTitleFrom(const char* keyEnd);
   void ActivateViewOfSheet();
 

@@ -52,21 +52,6 @@ Zol2DBaseTextCmd::Zol2DBaseTextCmd(ZolPathElement* text, eTextCmdExecutionContex
       _context(context),
       _quickEdit(GetDefaultQuickEditMode(context))
 {
-  InitEdition(text);
-}
-
-Zol2DBaseTextCmd::Zol2DBaseTextCmd(ZolPathElement* text, const ZolUnicodeString& initialString,
-                                   eTextCmdExecutionContext context)
-    : Zol2DBaseCmd(CommandName, text, 0, context == EditText ? ZolExclusiveCommand : ZolSharedCommand),
-      _initialString(initialString),
-      _context(context),
-      _quickEdit(GetDefaultQuickEditMode(context))
-{
-  InitEdition(text);
-}
-
-void Zol2DBaseTextCmd::InitEdition(ZolPathElement* text)
-{
   if (!text) RequestDelayedDestruction();
   ZOL_CHECK_PTR(text, return );
   _annotation = text->GetLeafElement();
@@ -78,6 +63,13 @@ void Zol2DBaseTextCmd::InitEdition(ZolPathElement* text)
     tableEditor->AddSelectionObserver(this);
     _tableEditor = ZolBaseUnknown_WR(tableEditor);
   }
+}
+
+Zol2DBaseTextCmd::Zol2DBaseTextCmd(ZolPathElement* text, const ZolUnicodeString& initialString,
+                                   eTextCmdExecutionContext context)
+    : Zol2DBaseTextCmd(text, context)
+{
+  _initialString = initialString;
 }
 
 void Zol2DBaseTextCmd::SetUndoTitleFrom(const char* keyEnd)

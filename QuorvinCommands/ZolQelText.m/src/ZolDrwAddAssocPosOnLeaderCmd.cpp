@@ -42,9 +42,7 @@ ZolDrwAddAssocPosOnLeaderCmd::~ZolDrwAddAssocPosOnLeaderCmd() { ZolCommandDeleti
 
 void ZolDrwAddAssocPosOnLeaderCmd::BuildGraph()
 {
-  void* found = nullptr;
-  ZolDftEditorToolbox::GetActiveWorkingForm(GetEditor(), ZolIQelContextSpecific::ClassId(), &found);
-  const ZolIQelContextSpecific_var context = ZolTake(static_cast<ZolIQelContextSpecific*>(found));
+  const auto context = ZolDftEditorToolbox::GetActiveWorkingForm<ZolIQelContextSpecific>(GetEditor());
   ZOL_CHECK_PTR(context, return );
   _refAgent = dynamic_cast<Zol2DBasePathElementAgent*>(context->CreatePathElementAgent(
       "RefAgent", Zol2DBasePathElementAgent::TakesHotPoints, nullptr, 0x200800800));

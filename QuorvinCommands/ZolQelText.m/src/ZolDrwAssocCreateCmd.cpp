@@ -5,7 +5,6 @@
 #include "ZolDrwAnnotationServices.h"
 #include "ZolFrmEditor.h"
 #include "ZolI2DWFGeometry.h"
-#include "ZolIDrawing.h"
 #include "ZolIDrwAnnotation.h"
 #include "ZolIDrwAssociativeOrientation.h"
 #include "ZolIDrwAssociativePosition.h"
@@ -84,9 +83,7 @@ void ZolDrwAssocCreateCmd::BuildGraph()
 
 bool ZolDrwAssocCreateCmd::CreateAgents()
 {
-  void* found = nullptr;
-  ZolDftEditorToolbox::GetActiveWorkingForm(GetEditor(), ZolIDrawing::ClassId(), &found);
-  const ZolIQelContextSpecific_var context = ZolTake(static_cast<ZolIDrawing*>(found));
+  const auto context = ZolDftEditorToolbox::GetActiveWorkingForm<ZolIQelContextSpecific>(GetEditor());
   ZOL_CHECK_PTR(context, return false);
 
   _annotationAgent = dynamic_cast<Zol2DBasePathElementAgent*>(
