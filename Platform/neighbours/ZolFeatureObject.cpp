@@ -231,8 +231,12 @@ void ZolFeatureObject::StandAt(const Place& place)
     brothers.insert(brothers.begin() + before, this);
     _lastPosition = static_cast<int>(before);
     AddRef();
-    ZolVisManager::GetVisManager()->OnNewObject(
-        this, before + 1 < brothers.size() ? brothers[before + 1] : nullptr);
+    const bool isLast = before + 1 == brothers.size();
+    ZolVisManager::GetVisManager()->OnNewObject(this,
+                                                !isLast  ? brothers[before + 1]
+                                                : before ? brothers[before - 1]
+                                                         : nullptr,
+                                                isLast ? ZolRep::Over : ZolRep::Under);
   }
 }
 

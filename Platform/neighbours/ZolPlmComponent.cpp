@@ -95,7 +95,8 @@ std::vector<ZolPlmComponent*> ZolPlmComponent::GetUsingProducts() const
 {
   std::vector<ZolPlmComponent*> products;
   for (const ZolFeatureObject* instance : GetLinkSources())
-    if (auto* const product = dynamic_cast<ZolPlmComponent*>(instance->GetParent()))
+    if (auto* const product = dynamic_cast<ZolPlmComponent*>(instance->GetParent());
+        product && !instance->IsDeleted())
       products.push_back(product);
   return products;
 }

@@ -156,15 +156,19 @@ void ZolRep::ReplaceChild(ZolRep* child, ZolRep* by)
   child->Release();
 }
 
-void ZolRep::PutUnder(const ZolRep* upper)
+void ZolRep::PutBeside(const ZolRep* other, Side side)
 {
-  ZOL_CHECK_PTR(upper, return );
+  ZOL_CHECK_PTR(other, return );
   for (ZolRep* father : _fathers) {
-    if (!upper->_fathers.Locate(father)) continue;
-    const auto brothers = father->_children.begin();
-    const int place = father->Locate(upper) - 1, own = father->Locate(this) - 1;
-    if (own < place) continue;
-    std::rotate(brothers + place, brothers + own, brothers + own + 1);
+    if (!other->_fathers.Locate(father)) continue;
+    const auto first = father->_children.begin();
+    const auto place = first + father->Locate(other) - 1, own = first + father->Locate(this) - 1;
+    if (side == Under && own > place)
+      std::rotate(place, own, own + 1);
+    else if (side == Over && own < place)
+      std::rotate(own, own + 1, place + 1);
+    else
+      continue;
     father->Changed();
   }
 }

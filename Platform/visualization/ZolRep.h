@@ -98,8 +98,10 @@ public:
 
   virtual void DrawShading(ZolRender& render, int level) {}
 
-  /** Where both have the same father, this rep is drawn before the other one, which so lies above it. */
-  void PutUnder(const ZolRep* upper);
+  enum Side { Under, Over };
+  /** Where both have the same father, this rep is drawn just before the other one or just after it, unless it lies on that
+   * side already. */
+  void PutBeside(const ZolRep* other, Side side);
   /** `by` takes this rep's place in every father and with every user. */
   void ReplaceBy(ZolRep* by);
   void LeaveFathers();

@@ -4,6 +4,7 @@
 #include "ZolIVisu.h"
 #include "ZolList.h"
 #include "ZolPickPath.h"
+#include "ZolRep.h"
 #include "ZolViewerEvents.h"
 
 /** Joins model objects, reps and viewpoints. */
@@ -46,8 +47,11 @@ public:
   void Refresh(ZolIVisu& visu, const ZolNotification& notification,
                const IID& iid = ZolI2DGeoVisu::ClassId());
   /** An object has got its place in the feature tree: it is seen from the next draw on, without an event. Not null: it
-   * lies under that brother. */
-  void OnNewObject(ZolBaseUnknown* object, ZolBaseUnknown* upper) { _newObjects.push_back({object, upper}); }
+   * lies on that side of this brother. */
+  void OnNewObject(ZolBaseUnknown* object, ZolBaseUnknown* brother, ZolRep::Side side)
+  {
+    _newObjects.push_back({object, brother, side});
+  }
   void ShowNewObjects();
   /** Reps of this interface follow the events too. */
   void AddInterface(const IID& iid);
@@ -75,7 +79,8 @@ private:
     ZolWeakPointer<ZolViewpoint> viewpoint;
   };
   struct NewObject {
-    ZolBaseUnknown_WR object, upper;
+    ZolBaseUnknown_WR object, brother;
+    ZolRep::Side side;
   };
 
   ZolVisManager() = default;

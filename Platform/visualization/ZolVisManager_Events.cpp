@@ -115,15 +115,15 @@ static void LeaveFormerFather(ZolBaseUnknown* object, ZolRep& rep)
 void ZolVisManager::ShowNewObjects()
 {
   for (const NewObject& created : std::exchange(_newObjects, {})) {
-    const ZolBaseUnknown_var object = created.object.Get(), upper = created.upper.Get();
+    const ZolBaseUnknown_var object = created.object.Get(), brother = created.brother.Get();
     if (!object || object->IsNull()) continue;
     for (const IID& iid : std::vector(_interfaces)) {
       ZolRep* const rep = BuildRep(object, iid);
       if (!rep) continue;
       LeaveFormerFather(object, *rep);
       Join(object, rep, iid);
-      if (ZolRep* const above = upper && !upper->IsNull() ? BuildRep(upper, iid) : nullptr)
-        rep->PutUnder(above);
+      if (const ZolRep* const other = brother && !brother->IsNull() ? BuildRep(brother, iid) : nullptr)
+        rep->PutBeside(other, created.side);
     }
   }
 }

@@ -71,6 +71,27 @@ TEST_F(SketchPictureTest, DrawnGeometryIsSeenWhereItLies)
   EXPECT_EQ(1u, ZolViewerDriver::RecordsOf(line).size());
 }
 
+TEST_F(SketchPictureTest, WhatIsDeletedTogetherComesBackInItsOrder)
+{
+  const double start[] = {0, 0}, end[] = {10, 20};
+  const auto drawnObjects = [] {
+    std::vector<const ZolBaseUnknown*> objects;
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records()) objects.push_back(record.object);
+    return objects;
+  };
+  const auto line = ZolTake(_view->CreateLine(start, end));
+  const auto before = drawnObjects();
+  ASSERT_EQ(3u, before.size());  // its end points lie below it
+  {
+    ZolEngine::Turn turn;
+    ZolUndoCommand::Create("Delete");
+    ZolSysDynamicCast<ZolFeatureObject>(line)->Delete();
+  }
+  EXPECT_TRUE(drawnObjects().empty());
+  ZolEngine::Undo();
+  EXPECT_EQ(before, drawnObjects());
+}
+
 TEST_F(SketchPictureTest, ReframingFillsTheWindow)
 {
   const double start[] = {0, 0}, end[] = {40, 30};
