@@ -13,6 +13,7 @@
 namespace {
 
 ZolVar<Zol2DViewer> s_opened;
+ZolWeakPointer<ZolViewer> s_pressed;
 
 [[maybe_unused]] const int s_reset = ZolFoundation::AddReset(8, [] { s_opened = nullptr; });
 
@@ -23,6 +24,13 @@ ZolViewer& ZolViewerDriver::GetViewer()
   ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
   if (!viewer) throw std::logic_error("no viewer is current: open one, or a drawing");
   return *viewer;
+}
+
+/** Whatever becomes current while a button is held, the mouse stays in the viewer where it was pressed. */
+ZolViewer& ZolViewerDriver::GetViewerOfMouse()
+{
+  ZolViewer* const pressed = s_pressed;
+  return pressed && pressed->GetMouse().IsPressed() ? *pressed : GetViewer();
 }
 
 Zol2DViewer* ZolViewerDriver::Open(int width, int height)
@@ -47,10 +55,10 @@ void ZolViewerDriver::SetModifiers(unsigned mask)
 
 ZolMathPoint2D ZolViewerDriver::ToPixel(const ZolMathPoint2D& point)
 {
-  const Zol2DViewpoint* const viewpoint = GetViewer().GetMain2DViewpoint();
+  const Zol2DViewpoint* const viewpoint = GetViewerOfMouse().GetMain2DViewpoint();
   if (!viewpoint) throw std::logic_error("only a 2D viewer has sheet coordinates");
   float width = 0, height = 0;
-  GetViewer().GetGraphicSize(width, height);
+  GetViewerOfMouse().GetGraphicSize(width, height);
   return {width / 2.0 + (point.GetX() - viewpoint->GetOrigin().GetX()) * viewpoint->GetZoom(),
           height / 2.0 - (point.GetY() - viewpoint->GetOrigin().GetY()) * viewpoint->GetZoom()};
 }
@@ -59,7 +67,7 @@ void ZolViewerDriver::MoveToPixel(const ZolMathPoint2D& pixel)
 {
   CloseMenu();
   const ZolEngine::Turn turn(ZolEngine::Moves);
-  GetViewer().GetMouse().Move(pixel);
+  GetViewerOfMouse().GetMouse().Move(pixel);
 }
 
 void ZolViewerDriver::MoveTo(const ZolMathPoint2D& point) { MoveToPixel(ToPixel(point)); }
@@ -70,18 +78,20 @@ void ZolViewerDriver::Press()
 {
   CloseMenu();
   const ZolEngine::Turn turn;
-  GetViewer().GetMouse().Press();
+  s_pressed = &GetViewer();
+  s_pressed->GetMouse().Press();
 }
 
 void ZolViewerDriver::PressAgain()
 {
   const ZolEngine::Turn turn;
-  GetViewer().GetMouse().Press(true);
+  s_pressed = &GetViewer();
+  s_pressed->GetMouse().Press(true);
 }
 
 void ZolViewerDriver::Release()
 {
-  ZolViewerMouse& mouse = GetViewer().GetMouse();
+  ZolViewerMouse& mouse = GetViewerOfMouse().GetMouse();
   const ZolEngine::Turn turn(mouse.IsDragging() ? ZolEngine::EndsDrag : ZolEngine::NoMove);
   mouse.Release();
 }

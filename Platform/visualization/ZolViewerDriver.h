@@ -110,6 +110,7 @@ public:
 
 private:
   static ZolViewer& GetViewer();
+  static ZolViewer& GetViewerOfMouse();
   static ZolMathPoint2D ToPixel(const ZolMathPoint2D& point);
   static void MoveToPixel(const ZolMathPoint2D& pixel);
   static void PressAgain();

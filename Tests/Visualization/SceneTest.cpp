@@ -240,6 +240,20 @@ TEST_F(SceneTest, PressAndDragMoveAnElementThatWasNotSelected)
   EXPECT_EQ(GetCentre(plate), ZolMathPoint2D(50, 20));
 }
 
+TEST_F(SceneTest, ADragEndsInTheWindowWhereItBegan)
+{
+  ZolFrmWindow* const window = ZolFrmLayout::GetCurrentLayout()->GetCurrentWindow();
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(50, 20));
+  ZolViewerDriver::Press();
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(53, 23));
+  ZolDrawingDriver::NewDrawing();
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(60, 30));
+  ZolViewerDriver::Release();
+  ZolFrmLayout::GetCurrentLayout()->SetCurrentWindow(window);
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(100, 100));
+  EXPECT_EQ(GetCentre(plate), ZolMathPoint2D(60, 30));
+}
+
 TEST_F(SceneTest, SelectedElementsMoveTogetherAndTheirHandlesLetSelectionAndEditionThrough)
 {
   ZolViewerDriver::Click(ZolMathPoint2D(50, 20));
