@@ -1,14 +1,18 @@
-#include "AnnotationServicesTest.h"
+#include "AnnotatedDrawingTest.h"
 #include "IDMCurve2D.h"
+#include "ZolDrawingDriver.h"
+#include "ZolDrwAnnotationServices.h"
 #include "ZolDuiAssocInfos.h"
+#include "ZolI2DWFFactory.h"
 #include "ZolIDrwAssociativeOrientation.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwMarkupable.h"
 #include "ZolIDrwTextProperties.h"
+#include "ZolISpecObject.h"
 #include "ZolSettingRepository.h"
 #include "ZolSketchGeometry.h"
 
-class Associativity : public AnnotationServicesTest {
+class Associativity : public AnnotatedDrawingTest {
 protected:
   /** What a pick on a hot point tells. */
   static ZolBaseUnknown_var MakeInfos(const ZolMathPoint2D& place, int anchor,
@@ -33,8 +37,7 @@ protected:
   }
 
   ZolBaseUnknown_var none;
-  ZolBaseUnknown_var line = AddLine({0, 0}, {50, 0});
-  ZolIDrwText_var text = AddText("Hello", 10, 10);
+  ZolIDrwText_var text = AddText(10, 10);
   ZolBaseUnknown_var annotation = text;
 };
 
@@ -51,7 +54,7 @@ TEST_F(Associativity, TextsFollowTheElementThatTheyAreTiedTo)
   const double origin[] = {0, 20}, along[] = {50, 0};
   ZolSysDynamicCast<ZolSketchCurve>(line)->SetLineData(origin, along);
   ZolISpecObject_var(text)->Update();
-  EXPECT_POINT(10, 30, GetPosition(text));
+  EXPECT_POINT(10, 30, text->GetPosition());
 
   int mode = 0;
   GetPositionLink(text)->GetLinkMode(mode);
@@ -65,7 +68,7 @@ TEST_F(Associativity, TextsFollowTheElementThatTheyAreTiedTo)
 
 TEST_F(Associativity, ARefusedPositionIsAFailure)
 {
-  ZolBaseUnknown_var elsewhere = AddLine(otherView, {0, 0}, {50, 0});
+  ZolBaseUnknown_var elsewhere = AddLine(other, {0, 0}, {50, 0});
   EXPECT_LT(ZolDrwAnnotationServices::CreateAssociativePosition(annotation, elsewhere, 1, ZolAssStandard,
                                                                 ZolAssOnElement),
             0);
@@ -74,7 +77,7 @@ TEST_F(Associativity, ARefusedPositionIsAFailure)
 
 TEST_F(Associativity, ATextPlacedOnAHotPointOfAnotherHangsOnIt)
 {
-  const ZolIDrwText_var other = AddText("Other", 60, 40);
+  const ZolIDrwText_var other = AddText(60, 40, "Other");
   other->SetAngle(30);
   other->SetOrientationReference(1);
   ZolBaseUnknown_var reference = other;
@@ -83,10 +86,10 @@ TEST_F(Associativity, ATextPlacedOnAHotPointOfAnotherHangsOnIt)
   ZolBaseUnknown_var infos = MakeInfos(bottomRight, 3, reference);
 
   EXPECT_EQ(S_FALSE, ZolDrwAnnotationServices::ManageAssociativity(GetPath(text), none, infos, 0));
-  EXPECT_POINT(10, 10, GetPosition(text));
+  EXPECT_POINT(10, 10, text->GetPosition());
   EXPECT_EQ(S_OK, ZolDrwAnnotationServices::ManageAssociativity(GetPath(text), reference, infos, 0));
 
-  EXPECT_POINT(bottomRight.GetX(), bottomRight.GetY(), GetPosition(text));
+  EXPECT_POINT(bottomRight.GetX(), bottomRight.GetY(), text->GetPosition());
   ZolDrwAnchorPoint anchor{};
   ZolIDrwTextProperties_var(text)->GetAnchorPoint(anchor);
   EXPECT_EQ(27, anchor) << "top right, of the lines of text";
@@ -97,7 +100,7 @@ TEST_F(Associativity, ATextPlacedOnAHotPointOfAnotherHangsOnIt)
 
   other->Translate(5, 7);
   ZolISpecObject_var(text)->Update();
-  EXPECT_POINT(bottomRight.GetX() + 5, bottomRight.GetY() + 7, GetPosition(text));
+  EXPECT_POINT(bottomRight.GetX() + 5, bottomRight.GetY() + 7, text->GetPosition());
 }
 
 TEST_F(Associativity, ALeaderIsTiedInPlaceOfItsText)
@@ -106,7 +109,7 @@ TEST_F(Associativity, ALeaderIsTiedInPlaceOfItsText)
   ZolBaseUnknown_var infos = MakeInfos({50, 0}, 0, line);
   EXPECT_EQ(S_OK, ZolDrwAnnotationServices::ManageAssociativity(GetPath(text), line, infos, 1));
   EXPECT_POINT(50, 0, leader->GetPoint(1));
-  EXPECT_POINT(10, 10, GetPosition(text));
+  EXPECT_POINT(10, 10, text->GetPosition());
   EXPECT_FALSE(GetPositionLink(text));
   ASSERT_TRUE(GetPositionLink(leader));
   EXPECT_EQ(ZolAssOnHotPoint, GetPositionLink(leader)->GetProjectingMode());

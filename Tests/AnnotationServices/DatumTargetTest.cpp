@@ -1,4 +1,5 @@
-#include "AnnotationServicesTest.h"
+#include "AnnotatedDrawingTest.h"
+#include "ZolDrwAnnotationServices.h"
 #include "ZolFramedTextObject.h"
 #include "ZolIAnnLockAccess.h"
 #include "ZolIDftDatumTarget.h"
@@ -6,7 +7,7 @@
 #include "ZolIDrwMarkupable.h"
 #include "ZolIDrwTextProperties.h"
 
-class DatumTarget : public AnnotationServicesTest {
+class DatumTarget : public AnnotatedDrawingTest {
 protected:
   DatumTarget()
   {
@@ -46,7 +47,7 @@ protected:
   }
 
   ZolIDftDatumTarget_var target;
-  const ZolIDrwText_var text = AddText("new", 70, 70);
+  const ZolIDrwText_var text = AddText(70, 70, "new");
   ZolMathPoint2D picked;
 };
 
@@ -56,7 +57,7 @@ TEST_F(DatumTarget, ATextTakesOverTheSizeOfTheArea)
   ZolIDrwAnnotationComponent_var(target)->GetCorners(c1, c2, c3, c4);
   EXPECT_EQ(S_OK, Initialize(1));
   const ZolMathPoint2D place = picked + (c2 - c1) + (c4 - c2) * 0.5;
-  EXPECT_POINT(place.GetX(), place.GetY(), GetPosition(text));
+  EXPECT_POINT(place.GetX(), place.GetY(), text->GetPosition());
   EXPECT_EQ("12", text->GetString());
   ZolUnicodeString symbol;
   ZolIDrwTextProperties_var(text)->GetSymbol(symbol);
@@ -83,7 +84,7 @@ TEST_F(DatumTarget, ATextTakesOverTheDatumAndTheLock)
 TEST_F(DatumTarget, OnlyPlainTextsTakeItOver)
 {
   ZolBaseUnknown_var balloon, ofTarget = target;
-  factory->CreateBalloon({0, 0}, {10, 10}, "1", balloon);
+  ZolIAnnBaseFactory_var(view)->CreateBalloon({0, 0}, {10, 10}, "1", balloon);
   EXPECT_EQ(E_UNEXPECTED, ZolDrwAnnotationServices::InitializeTextOnDatumTarget(balloon, ofTarget, picked));
   EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER ", "NULL handler"));
   EXPECT_EQ("12", GetUpper());

@@ -1,4 +1,6 @@
-#include "AnnotationServicesTest.h"
+#include "AnnotatedDrawingTest.h"
+#include "ZolDrawingDriver.h"
+#include "ZolDrwAnnotationServices.h"
 #include "ZolIDftAnnotationFactory.h"
 #include "ZolIDrwAssociativeOrientation.h"
 #include "ZolIDrwAssociativePosition.h"
@@ -6,7 +8,7 @@
 #include "ZolIDrwTextProperties.h"
 
 /** The leader starts at the left middle of the text, (10, 8.25), along which it slides to the right. */
-class HorVer : public AnnotationServicesTest {
+class HorVer : public AnnotatedDrawingTest {
 protected:
   HRESULT Manage(const ZolBaseUnknown_var& reference, const ZolMathPoint2D& picked, int placementMode,
                  int modifiers = 0)
@@ -21,7 +23,7 @@ protected:
     return used;
   }
 
-  ZolIDrwText_var text = AddText("Hello", 10, 10);
+  ZolIDrwText_var text = AddText(10, 10);
   ZolIDrwLeader_var leader = AddLeader(text, {-20, -20}, 8);
 };
 
@@ -68,17 +70,17 @@ TEST_F(HorVer, LeadersStandAcrossTheirElement)
   };
   for (const auto& c : cases) {
     SCOPED_TRACE(c.what);
-    text = AddText("Hello", 10, 10);
+    text = AddText(10, 10);
     leader = AddLeader(text, {-20, -20}, 8);
     leader->AddPoint(1, 3, 3);
     leader->AddPoint(2, 5, 5);
-    const ZolBaseUnknown_var element = AddLine(c.start, c.end);
+    const ZolBaseUnknown_var element = AddLine(view, c.start, c.end);
     EXPECT_EQ(S_OK, Manage(element, c.picked, c.placementMode));
 
     EXPECT_EQ(1, leader->GetNumberOfPoints()) << "breaks are gone";
     EXPECT_POINT(c.picked.GetX(), c.picked.GetY(), leader->GetPoint(1));
     EXPECT_POINT(c.leaderStart.GetX(), c.leaderStart.GetY(), leader->GetPoint(0));
-    EXPECT_POINT(c.position.GetX(), c.position.GetY(), GetPosition(text));
+    EXPECT_POINT(c.position.GetX(), c.position.GetY(), text->GetPosition());
     ZolIDrwAssociativeOrientation_var orientation;
     leader->GetAssociativeOrientation(orientation);
     EXPECT_TRUE(orientation);
@@ -90,15 +92,15 @@ TEST_F(HorVer, ALeaderKeepsALengthWhereItCannotStandAcross)
   // The way across runs at 20 degrees to the slide, and would meet it beyond the leader's end.
   const double t = std::tan(20 * ZolDegreeToRadian);
   leader->SetPoint(1, -20, 8.75);
-  EXPECT_EQ(S_OK, Manage(AddLine({-20, 8.75}, {-20 - 9 * t, 17.75}), {-20, 8.75}, 1));
+  EXPECT_EQ(S_OK, Manage(AddLine(view, {-20, 8.75}, {-20 - 9 * t, 17.75}), {-20, 8.75}, 1));
   EXPECT_POINT(-20, 8.75, leader->GetPoint(1));
   EXPECT_POINT(10, 8.75, leader->GetPoint(0));
-  EXPECT_POINT(10, 10.5, GetPosition(text));
+  EXPECT_POINT(10, 10.5, text->GetPosition());
 }
 
 TEST_F(HorVer, WithoutTheBehaviourTheEndSticksToTheElement)
 {
-  const ZolBaseUnknown_var element = AddLine({0, -20}, {50, -20});
+  const ZolBaseUnknown_var element = AddLine(view, {0, -20}, {50, -20});
   leader->CreateAssociativeOrientation(element, ZolAssOnElement);
   leader->AddPoint(1, 3, 3);
   EXPECT_EQ(E_FAIL, Manage(element, {14, -20}, 0, 4));
@@ -118,7 +120,7 @@ TEST_F(HorVer, WithoutTheBehaviourTheEndSticksToTheElement)
 
 TEST_F(HorVer, WithoutLeaderTheAnnotationTurnsWithTheElement)
 {
-  const ZolBaseUnknown_var element = AddLine({0, -20}, {50, -20});
+  const ZolBaseUnknown_var element = AddLine(view, {0, -20}, {50, -20});
   leader = nullptr;
   EXPECT_EQ(S_OK, Manage(element, {14, -20}, 2));
   ZolIDrwAssociativeOrientation_var orientation;
@@ -131,11 +133,11 @@ TEST_F(HorVer, WithoutLeaderTheAnnotationTurnsWithTheElement)
 TEST_F(HorVer, BalloonsBendTheirLeaders)
 {
   ZolBaseUnknown_var balloon;
-  factory->CreateBalloon({-20, 50}, {0, 50}, "1", balloon);
+  ZolIAnnBaseFactory_var(view)->CreateBalloon({-20, 50}, {0, 50}, "1", balloon);
   const ZolIDrwLeader_var ofBalloon = ZolIDrwEltWithLeader_var(balloon)->GetLeader(1);
   const double height = ofBalloon->GetPoint(0).GetY();
   EXPECT_EQ(S_OK, ZolDrwAnnotationServices::ManageAssociativityHorVer(
-                      balloon, ofBalloon, 0, AddLine({-50, 0}, {50, 0}), 1, -30, 0, 1, 0, 1));
+                      balloon, ofBalloon, 0, AddLine(view, {-50, 0}, {50, 0}), 1, -30, 0, 1, 0, 1));
   ASSERT_EQ(2, ofBalloon->GetNumberOfPoints());
   EXPECT_POINT(-30, 0, ofBalloon->GetPoint(1));
   EXPECT_POINT(-30, height, ofBalloon->GetPoint(2));
@@ -157,7 +159,7 @@ TEST_F(HorVer, TolerancesKeepTheirLeaderAtTheSides)
   // Over the right end of the frame: the leader starts there, and the frame's text is anchored on that side.
   const double right = corners[1].GetX() + 5;
   EXPECT_EQ(S_OK, ZolDrwAnnotationServices::ManageAssociativityHorVer(
-                      tolerance, ofTolerance, 0, AddLine({-90, 0}, {90, 0}), 1, right, 0, 0, 0, 1));
+                      tolerance, ofTolerance, 0, AddLine(view, {-90, 0}, {90, 0}), 1, right, 0, 0, 0, 1));
   int used = 0, chosen = 0;
   ofTolerance->GetAnchorLocation(used, chosen);
   EXPECT_EQ(6, chosen);
@@ -172,8 +174,8 @@ TEST_F(HorVer, TheLineOfADeltaLeadsThroughTheStartOfTheLeader)
   } cases[] = {{0, 1, 0, 0}, {30, 2, 0, 0}, {30, 0.5, 45, 0}, {30, 2, 45, 1}};
   for (const auto& c : cases) {
     SCOPED_TRACE(testing::Message() << c.viewAngle << " " << c.textAngle);
-    const ZolIView_var turned = ZolDrawingDriver::AddView(drawing->GetCurrentSheet(), 3, {0, 0},
-                                                          c.viewAngle * ZolDegreeToRadian, c.scale);
+    const ZolIView_var turned =
+        ZolDrawingDriver::AddView(sheet, 3, {0, 0}, c.viewAngle * ZolDegreeToRadian, c.scale);
     text = ZolIAnnBaseFactory_var(turned)->CreateText(10, 10, "Hello");
     text->SetAngle(c.textAngle);
     text->SetOrientationReference(c.reference);

@@ -1,12 +1,13 @@
-#include "AnnotationServicesTest.h"
+#include "AnnotatedDrawingTest.h"
 #include "ZolApplicationFrame.h"
 #include "ZolDlgDriver.h"
+#include "ZolDrwAnnotationServices.h"
 #include "ZolIAnnLockAccess.h"
 #include "ZolSettingRepository.h"
 
-class Lock : public AnnotationServicesTest {
+class Lock : public AnnotatedDrawingTest {
 protected:
-  const ZolIAnnLockAccess_var text = AddText("Hello", 10, 10);
+  const ZolIAnnLockAccess_var text = AddText(10, 10);
 };
 
 TEST_F(Lock, TheUserIsToldOfALockedAnnotation)

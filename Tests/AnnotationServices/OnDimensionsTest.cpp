@@ -1,11 +1,13 @@
-#include "AnnotationServicesTest.h"
+#include "AnnotatedDrawingTest.h"
+#include "ZolDrawingDriver.h"
 #include "ZolDrwAnndDecodeLeaf.h"
+#include "ZolDrwAnnotationServices.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolQelAssocInfosDim.h"
 
 /** Annotations that are placed on a dimension. */
-class OnDimensions : public AnnotationServicesTest {
+class OnDimensions : public AnnotatedDrawingTest {
 protected:
   /** The path of a pick on a part of the dimension. */
   ZolVar<ZolPathElement> Pick(int main, int number) const
@@ -15,7 +17,7 @@ protected:
     return path;
   }
 
-  const ZolIDrwText_var text = AddText("Hello", 10, 10);
+  const ZolIDrwText_var text = AddText(10, 10);
   const ZolIDrwDimDimension_var dimension =
       ZolDrawingDriver::AddDimension(view, ZolDrwDimDistance, {{0, 0}, {30, 40}});
 };

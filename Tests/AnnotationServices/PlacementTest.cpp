@@ -1,10 +1,12 @@
-#include "AnnotationServicesTest.h"
+#include "AnnotatedDrawingTest.h"
+#include "ZolDrawingDriver.h"
+#include "ZolDrwAnnotationServices.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolQelModifierToolbox.h"
 #include "ZolQelMouseEventArgs.h"
 #include "ZolViewer.h"
 
-class Placement : public AnnotationServicesTest {
+class Placement : public AnnotatedDrawingTest {
 protected:
   /** A mouse event with these keys held. */
   static ZolVar<ZolViewerEvent> MakeEvent(unsigned modifiers)
@@ -18,7 +20,7 @@ protected:
         ZolViewer::GetCurrentViewer(), MakeEvent(modifiers), text, leader, number, position);
   }
 
-  const ZolIDrwText_var text = AddText("Hello", 10, 10);
+  const ZolIDrwText_var text = AddText(10, 10);
   const ZolIDrwLeader_var leader = AddLeader(text, {-30, -20}, 8);
 };
 
@@ -29,8 +31,7 @@ TEST_F(Placement, ATextStandsUnderAnotherAndTurnsWithIt)
   } cases[] = {{1, 0, 1, 1}, {0.5, 0, 1, 2}, {2, 30, 3, 1.5}};
   for (const auto& c : cases) {
     SCOPED_TRACE(c.viewScale);
-    const ZolIView_var scaled =
-        ZolDrawingDriver::AddView(drawing->GetCurrentSheet(), 3, {0, 0}, 0, c.viewScale);
+    const ZolIView_var scaled = ZolDrawingDriver::AddView(sheet, 3, {0, 0}, 0, c.viewScale);
     const ZolIAnnBaseFactory_var texts = scaled;
     const ZolIDrwText_var target = texts->CreateText(60, 40, "Target"),
                           placed = texts->CreateText(0, 0, "Hello");
@@ -38,7 +39,7 @@ TEST_F(Placement, ATextStandsUnderAnotherAndTurnsWithIt)
     target->SetOrientationReference(1);
     ZolIDrwTextProperties_var(placed)->SetAnchorPoint(5);
     ZolPathElement path(drawing);
-    path.AddChildElement(drawing->GetCurrentSheet());
+    path.AddChildElement(sheet);
     path.AddChildElement(scaled);
 
     EXPECT_EQ(S_OK, ZolDrwAnnotationServices::PositionAnnotToAnnot(placed, target, path, c.distance));
@@ -56,19 +57,19 @@ TEST_F(Placement, ATextStandsUnderAnotherAndTurnsWithIt)
 
 TEST_F(Placement, OnlyAnnotationsOfOneViewStandTogether)
 {
-  const ZolIDrwText_var elsewhere = ZolIAnnBaseFactory_var(otherView)->CreateText(0, 0, "Target");
+  const ZolIDrwText_var elsewhere = ZolIAnnBaseFactory_var(other)->CreateText(0, 0, "Target");
   ZolPathElement path(drawing);
   EXPECT_EQ(E_UNEXPECTED, ZolDrwAnnotationServices::PositionAnnotToAnnot(text, elsewhere, path, 1));
   EXPECT_TRUE(ZolCheckLog::Expect("", "Annotations are not in the same view"));
   EXPECT_EQ(E_UNEXPECTED, ZolDrwAnnotationServices::PositionAnnotToAnnot(text, nullptr, path, 1));
   EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER "));
-  EXPECT_POINT(10, 10, GetPosition(text));
+  EXPECT_POINT(10, 10, text->GetPosition());
 
   // A text without extent is put in place, but there is no way to push it.
-  const ZolIDrwText_var target = AddText("Target", 60, 40);
+  const ZolIDrwText_var target = AddText(60, 40, "Target");
   ZolIDrwTextProperties_var(text)->SetFontSize(0);
   EXPECT_EQ(S_OK, ZolDrwAnnotationServices::PositionAnnotToAnnot(text, target, path, 1));
-  EXPECT_POINT(60, 36.5, GetPosition(text));
+  EXPECT_POINT(60, 36.5, text->GetPosition());
 }
 
 TEST_F(Placement, ShiftTurnsBreaksAtRightAngles)
@@ -86,7 +87,7 @@ TEST_F(Placement, ShiftTurnsBreaksAtRightAngles)
   EXPECT_POINT(10, 0, position);
 
   // The first segment stands on an element at 45 degrees, from (-30, -20) on, and turns towards (-5, 20).
-  const ZolBaseUnknown_var element = AddLine({-40, -30}, {0, 10});
+  const ZolBaseUnknown_var element = AddLine(view, {-40, -30}, {0, 10});
   leader->CreateAssociativePosition(element, nullptr, ZolAssOnElement);
   const struct {
     bool keepsDirection;

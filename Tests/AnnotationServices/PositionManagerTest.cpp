@@ -1,11 +1,11 @@
-#include "AnnotationServicesTest.h"
+#include "AnnotatedDrawingTest.h"
 #include "ZolDuiAssocInfos.h"
 #include "ZolFramedTextObject.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolQelAnnotPositionMng.h"
 #include "ZolQelLeaderPositionInfos.h"
 
-class PositionManager : public AnnotationServicesTest {
+class PositionManager : public AnnotatedDrawingTest {
 protected:
   HRESULT PlaceOn(const ZolMathPoint2D& place, int anchor, const ZolBaseUnknown_var& object)
   {
@@ -21,8 +21,8 @@ protected:
   }
 
   ZolQelAnnotPositionMng manager;
-  const ZolIDrwText_var text = AddText("Hello", 10, 10);
-  const ZolIDrwText_var other = AddText("Other", 60, 40);
+  const ZolIDrwText_var text = AddText(10, 10);
+  const ZolIDrwText_var other = AddText(60, 40, "Other");
 };
 
 TEST_F(PositionManager, ATextLooksAsBeforeWhenItLeavesTheHotPoints)
@@ -40,7 +40,7 @@ TEST_F(PositionManager, ATextLooksAsBeforeWhenItLeavesTheHotPoints)
   other->SetOrientationReference(1);
   for (const auto& [hotPointAnchor, expected] : {std::pair(2, 24), std::pair(7, 23), std::pair(6, 28)}) {
     EXPECT_EQ(S_OK, PlaceOn({60, 40}, hotPointAnchor, other));
-    EXPECT_POINT(60, 40, GetPosition(text));
+    EXPECT_POINT(60, 40, text->GetPosition());
     EXPECT_EQ(expected, GetAnchor());
     EXPECT_EQ(30, text->GetAngle());
     EXPECT_EQ(1, text->GetOrientationReference());

@@ -1,4 +1,4 @@
-#include "AnnotationServicesTest.h"
+#include "AnnotatedDrawingTest.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolDrwTextModelListener.h"
 #include "ZolDrwTextNotifications.h"
@@ -18,7 +18,7 @@ public:
   std::vector<ZolVar<ZolNotification>> heard;
 };
 
-class TextModelListener : public AnnotationServicesTest {
+class TextModelListener : public AnnotatedDrawingTest {
 protected:
   /** The classes of what was heard since the last call. */
   std::vector<std::string> Heard()
@@ -33,7 +33,7 @@ protected:
   TextOwner owner;
   ZolVar<ZolDrwTextModelListener> listener =
       ZolTake(new ZolDrwTextModelListener(&owner, "TextEditorModelListener"));
-  const ZolIDrwText_var text = AddText("Hello", 10, 10);
+  const ZolIDrwText_var text = AddText(10, 10);
 };
 
 TEST_F(TextModelListener, TheOwnerHearsWhatHappensToItsText)
@@ -61,7 +61,7 @@ TEST_F(TextModelListener, TheOwnerHearsWhatHappensToItsText)
 
 TEST_F(TextModelListener, AFormerTextIsNotHeardAnyMore)
 {
-  const ZolIDrwText_var other = AddText("Other", 60, 40);
+  const ZolIDrwText_var other = AddText(60, 40, "Other");
   listener->AssociateTo(text);
   EXPECT_EQ(S_OK, listener->AssociateTo(other));
   text->SetString("Changed");

@@ -1,15 +1,17 @@
-#include "AnnotationServicesTest.h"
+#include "AnnotatedDrawingTest.h"
 #include "ZolDftModelToolbox.h"
+#include "ZolDrawingDriver.h"
 #include "ZolDrwAnnotServicesDSA.h"
 #include "ZolIDftViewMakeUp.h"
 #include "ZolIDrwTable.h"
+#include "ZolISpecObject.h"
 #include "ZolIVrnParm.h"
 #include "ZolNeighboursDriver.h"
 #include "ZolParameterObject.h"
 #include "ZolViewer.h"
 #include "ZolViewpoint.h"
 
-class TextsOfPaths : public AnnotationServicesTest {
+class TextsOfPaths : public AnnotatedDrawingTest {
 protected:
   /** A parameter of an object of the drawing. */
   static ZolBaseUnknown_var AddParameter(const ZolBaseUnknown_var& owner, bool linkable = true)
@@ -26,7 +28,7 @@ protected:
     EXPECT_LT(center.DistanceTo(origin), 1e-4) << testing::PrintToString(origin);
   }
 
-  const ZolIDrwText_var text = AddText("Hello", 10, 10);
+  const ZolIDrwText_var text = AddText(10, 10);
 };
 
 TEST_F(TextsOfPaths, TypedTextsAreCheckedAndCleaned)
@@ -56,8 +58,8 @@ TEST_F(TextsOfPaths, ThePickedTextIsFound)
 
   EXPECT_EQ(E_FAIL, ZolDrwAnnotServicesDSA::GetTextFromPath(text, &found)) << "no path";
   EXPECT_EQ(nullptr, found);
-  EXPECT_EQ(E_FAIL, ZolDrwAnnotServicesDSA::GetTextFromPath(GetPath(AddLine({0, 0}, {1, 1})), &found));
-  EXPECT_EQ(nullptr, ZolDrwAnnotServicesDSA::IsAText(GetPath(AddLine({0, 0}, {1, 1}))));
+  EXPECT_EQ(E_FAIL, ZolDrwAnnotServicesDSA::GetTextFromPath(GetPath(AddLine(view, {0, 0}, {1, 1})), &found));
+  EXPECT_EQ(nullptr, ZolDrwAnnotServicesDSA::IsAText(GetPath(AddLine(view, {0, 0}, {1, 1}))));
 }
 
 TEST_F(TextsOfPaths, TheNearestElementWithParametersIsLinked)
@@ -76,7 +78,7 @@ TEST_F(TextsOfPaths, TheNearestElementWithParametersIsLinked)
   EXPECT_TRUE(found == drawing);
 
   // An object may stand for a parameter of another document.
-  const ZolBaseUnknown_var line = AddLine({0, 0}, {50, 0});
+  const ZolBaseUnknown_var line = AddLine(view, {0, 0}, {50, 0});
   ZolNeighboursDriver::SelectParameter(line, length);
   path->AddChildElement(line);
   EXPECT_EQ(S_OK, ZolDrwAnnotServicesDSA::GetAttrLinkObject(text, path, &element));
@@ -109,7 +111,7 @@ TEST_F(TextsOfPaths, TheViewerShowsWhatIsSelected)
   ExpectFramed({115.25, 58.25});
 
   ZolIDrwTable_var table;
-  factory->CreateTable({0, 0}, 6, 5, 10, 20, table);
+  ZolIAnnBaseFactory_var(view)->CreateTable({0, 0}, 6, 5, 10, 20, table);
   table->MergeCells(4, 2, 2, 3);
   const auto select = [&](int row, int column) {
     ZolBaseUnknown_var cell;

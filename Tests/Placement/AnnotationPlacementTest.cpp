@@ -39,11 +39,11 @@ TEST_F(AnnotationPlacement, TheLeaderComesToLieLevel)
   EXPECT_POINT(0, 0, leader->GetPoint(1));
   EXPECT_EQ(S_OK, Move({43, 14}));
   EXPECT_EQ(0, GetMode());
-  EXPECT_POINT(45, 15, GetPosition(text));
+  EXPECT_POINT(45, 15, text->GetPosition());
 
   Begin(0);
   EXPECT_EQ(S_OK, Move({43, 4.75}));
-  EXPECT_POINT(45, 5, GetPosition(text));
+  EXPECT_POINT(45, 5, text->GetPosition());
   EXPECT_EQ(0, result->GetSnapInfos().Size());
 }
 
@@ -58,7 +58,7 @@ TEST_F(AnnotationPlacement, ASnapHoldsWhileShiftIsHeld)
   EXPECT_POINT(45, 0, leader->GetPoint(0));
   Move({43, 34}, 0);
   EXPECT_FALSE(result->IsSnapForced());
-  EXPECT_POINT(45, 35, GetPosition(text));
+  EXPECT_POINT(45, 35, text->GetPosition());
 }
 
 TEST_F(AnnotationPlacement, TwoLeadersLeaveOnePlace)
@@ -69,7 +69,7 @@ TEST_F(AnnotationPlacement, TwoLeadersLeaveOnePlace)
   EXPECT_EQ(S_OK, Move({43, 4.75}));
   EXPECT_EQ(3, GetMode(0));
   EXPECT_EQ(4, GetMode(1));
-  EXPECT_POINT(42, 1.75, GetPosition(text));
+  EXPECT_POINT(42, 1.75, text->GetPosition());
   EXPECT_EQ(E_UNEXPECTED, Move({43, 4.75}, 0, line));
   EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
   Begin(8);
@@ -96,14 +96,14 @@ TEST_F(AnnotationPlacement, TheLeaderStandsAcrossItsElementAndSlides)
     SCOPED_TRACE(testing::PrintToString(place));
     EXPECT_EQ(S_OK, Move(place + ZolMathVector2D(1, 1)));
     EXPECT_FALSE(result->IsSnapForced());
-    EXPECT_POINT(place.GetX(), place.GetY(), GetPosition(text));
+    EXPECT_POINT(place.GetX(), place.GetY(), text->GetPosition());
     EXPECT_POINT(20, 0, leader->GetPoint(1));
     EXPECT_POINT(20, place.GetY() - 1.75, leader->GetPoint(0));
   }
 
   // Control lets go, and the leader starts where it did at first.
   EXPECT_EQ(S_OK, Move({61, 41}, 4));
-  EXPECT_POINT(60, 40, GetPosition(text));
+  EXPECT_POINT(60, 40, text->GetPosition());
   EXPECT_POINT(60, 38.25, leader->GetPoint(0));
 }
 
@@ -137,7 +137,7 @@ TEST_F(AnnotationPlacement, WhereTheLeaderCannotSlideTheAnnotationMoves)
     leader->CreateAssociativePosition(AddLine(view, c.end - along, c.end + along), nullptr, ZolAssOnElement);
     Begin(15, true);
     EXPECT_EQ(S_OK, Move({41, 41}));
-    EXPECT_POINT(c.position.GetX(), c.position.GetY(), GetPosition(text));
+    EXPECT_POINT(c.position.GetX(), c.position.GetY(), text->GetPosition());
     EXPECT_POINT(c.start.GetX(), c.start.GetY(), leader->GetPoint(0));
     EXPECT_POINT(c.end.GetX(), c.end.GetY(), leader->GetPoint(1));
   }
@@ -151,7 +151,7 @@ TEST_F(AnnotationPlacement, OnTheGridALeaderMayMeetItsAnchorOrItsEnd)
   Begin(15, true);
   for (const double x : {25, 20}) {  // it slides, and then need not any more
     EXPECT_EQ(S_OK, Move({x, 40}));
-    EXPECT_POINT(x, 40, GetPosition(text));
+    EXPECT_POINT(x, 40, text->GetPosition());
     EXPECT_POINT(20, 36.5, leader->GetPoint(0));
   }
 
@@ -161,7 +161,7 @@ TEST_F(AnnotationPlacement, OnTheGridALeaderMayMeetItsAnchorOrItsEnd)
     leader->CreateAssociativePosition(AddLine(view, {-60, -80 * slope}, {100, 80 * slope}), nullptr,
                                       ZolAssOnElement);
     EXPECT_EQ(S_OK, Move({50, 0}));
-    EXPECT_POINT(50, 0, GetPosition(text));
+    EXPECT_POINT(50, 0, text->GetPosition());
     EXPECT_POINT(50, 0, leader->GetPoint(0));
   }
 }

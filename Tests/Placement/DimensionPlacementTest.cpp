@@ -46,7 +46,7 @@ TEST_F(DimensionPlacement, TheDistanceIsTheSameOnPaper)
     ZolMathPoint2D c1, c2, c3, c4;
     ZolDrwDimDimensionGraphicServices::GetTextBox(dimension, c1, c2, c3, c4);
     EXPECT_EQ(S_OK, Place(Pick(1, 0)));
-    EXPECT_POINT((c1.GetX() + c2.GetX()) / 2, c1.GetY() + 3 / scale, GetPosition(text));
+    EXPECT_POINT((c1.GetX() + c2.GetX()) / 2, c1.GetY() + 3 / scale, text->GetPosition());
     EXPECT_NEAR(0, text->GetAngle(), 1e-9);
 
     ZolMathPoint2D middle;
@@ -54,7 +54,7 @@ TEST_F(DimensionPlacement, TheDistanceIsTheSameOnPaper)
     ZolDrwDimDimensionGraphicServices::GetDimLineMiddlePoint(dimension, middle, along);
     EXPECT_EQ(S_OK, Place(Pick(2, 1)));
     const ZolMathPoint2D beside = middle - ZolMathDirection2D(along).Turned90() / scale;
-    EXPECT_POINT(beside.GetX(), beside.GetY(), GetPosition(text));
+    EXPECT_POINT(beside.GetX(), beside.GetY(), text->GetPosition());
   }
 }
 
@@ -95,7 +95,7 @@ TEST_F(DimensionPlacement, ExtensionLinesTakeTheTextUpright)
 
   // The line is 10 away from the measured points; gap and overrun are 2 each.
   EXPECT_EQ(S_OK, Place(Pick(3, 0, &right)));
-  EXPECT_POINT(60, 7, GetPosition(text));
+  EXPECT_POINT(60, 7, text->GetPosition());
   EXPECT_NEAR(90, text->GetAngle(), 1e-9);
 
   // A funnel sets the outer part of the line aside.
@@ -105,9 +105,9 @@ TEST_F(DimensionPlacement, ExtensionLinesTakeTheTextUpright)
   straight->SetHasFunnel(1);
   straight->SetFunnel(0, 2, 90, 5, 4);
   EXPECT_EQ(S_OK, Place(Pick(3, 0, &right)));
-  EXPECT_POINT(64, 7, GetPosition(text));
+  EXPECT_POINT(64, 7, text->GetPosition());
   EXPECT_EQ(S_OK, Place(Pick(3, 0, &left)));
-  EXPECT_POINT(-4, 7, GetPosition(text));
+  EXPECT_POINT(-4, 7, text->GetPosition());
 }
 
 TEST_F(DimensionPlacement, TextsWithLeadersStay)
@@ -115,5 +115,5 @@ TEST_F(DimensionPlacement, TextsWithLeadersStay)
   Use(view);
   AddLeader(text, {0, 0}, 0);
   EXPECT_EQ(S_OK, Place(Pick(1, 0)));
-  EXPECT_POINT(10, 50, GetPosition(text));
+  EXPECT_POINT(10, 50, text->GetPosition());
 }
