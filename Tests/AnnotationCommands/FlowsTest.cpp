@@ -44,10 +44,6 @@ protected:
     GetPreferences()->ReadPreference(key, &value);
     return value;
   }
-  static void SetOption(const char* key, int value)
-  {
-    ZolSettingRepository::GetRepository("DraftingOptions")->WriteAttr(key, &value);
-  }
   static int GetOption(const char* key)
   {
     int value = -1;

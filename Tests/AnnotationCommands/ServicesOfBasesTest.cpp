@@ -21,7 +21,6 @@
 #include "ZolQelBarViewItem.h"
 #include "ZolQelBarViewModel.h"
 #include "ZolQelLeaderSnapPreview.h"
-#include "ZolSettingRepository.h"
 
 namespace {
 
@@ -56,11 +55,8 @@ protected:
   /** The command places the leader of a text. It starts at (40, 20); the grid has a step of 5. */
   OpenNoteCmd* StartOnLeader()
   {
-    const double step = 5;
-    const int on = 1;
-    ZolSettingRepository* const settings = ZolSettingRepository::GetRepository("DraftingOptions");
-    settings->WriteAttr("PaperGridSpacingSetting", &step);
-    settings->WriteAttr("SnapOnDirectionSetting", &on);
+    SetOption("PaperGridSpacingSetting", 5.0);
+    SetOption("SnapOnDirectionSetting", 1);
     const ZolBaseUnknown_var carrier = ZolIAnnBaseFactory_var(view)->CreateText(40, 21.75, "Hello");
     ZolBaseUnknown_var made;
     ZolIDftElementWithLeader_var(carrier)->AddLeader(8, {0, 30}, made, -1);

@@ -30,8 +30,7 @@ TEST_F(AnnotationEditors, SettingsMakeNewTextsRigid)
 {
   const ZolIQelAnnotationEditor_var text = ZolTake(ZolCreateComponent("DrwText"));
   const ZolIQelAnnotationEditor_var tolerance = ZolTake(ZolCreateComponent("DftGDT"));
-  const int rigid = 1;
-  ZolSettingRepository::GetRepository("DraftingOptions")->WriteAttr("DrwTextRigidPosLink", &rigid);
+  SetOption("DrwTextRigidPosLink", 1);
   int code = 0;
   EXPECT_EQ(S_OK, text->GetDefaultPositionLinkMode(&code));
   EXPECT_EQ(2, code);

@@ -9,7 +9,6 @@
 #include "ZolIDrwMarkupable.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolISpecObject.h"
-#include "ZolSettingRepository.h"
 #include "ZolSketchGeometry.h"
 
 class Associativity : public AnnotatedDrawingTest {
@@ -59,8 +58,7 @@ TEST_F(Associativity, TextsFollowTheElementThatTheyAreTiedTo)
   int mode = 0;
   GetPositionLink(text)->GetLinkMode(mode);
   EXPECT_EQ(1, mode);
-  const int rigid = 1;
-  ZolSettingRepository::GetRepository("DraftingOptions")->WriteAttr("DrwTextRigidPosLink", &rigid);
+  SetOption("DrwTextRigidPosLink", 1);
   ZolDrwAnnotationServices::CreateAssociativePosition(annotation, line, 1, ZolAssStandard, ZolAssOnElement);
   GetPositionLink(text)->GetLinkMode(mode);
   EXPECT_EQ(2, mode);

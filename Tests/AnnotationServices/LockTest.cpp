@@ -18,9 +18,7 @@ TEST_F(Lock, TheUserIsToldOfALockedAnnotation)
 
   text->SetLock(1);
   EXPECT_TRUE(ZolDrwAnnotationServices::IsAnnotationLocked(text));
-  const int disabled = 1;
-  ZolSettingRepository::GetRepository("DraftingOptions")
-      ->WriteAttr("DisableAnnotLockEditionPropAccess", &disabled);
+  SetOption("DisableAnnotLockEditionPropAccess", 1);
   EXPECT_TRUE(ZolDrwAnnotationServices::IsAnnotationLocked(text));
 
   const auto& messages = ZolDlgDriver::Messages();

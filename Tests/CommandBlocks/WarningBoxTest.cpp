@@ -3,17 +3,11 @@
 #include "ZolNeighboursDriver.h"
 #include "ZolPathElementAgent.h"
 #include "ZolQelVIDWarningDialogBox.h"
-#include "ZolSettingRepository.h"
 #include "ZolVidDriver.h"
 #include "ZolVidGP.h"
 #include "ZolViewerDriver.h"
 
 typedef ZolQelVIDWarningDialogBox Box;
-
-static void Set(const char* setting, int value)
-{
-  ZolSettingRepository::GetRepository("DraftingOptions")->WriteAttr(setting, &value);
-}
 
 TEST_F(CommandBlocks, WarnsOfElementsOutsideTheContext)
 {
@@ -30,8 +24,8 @@ TEST_F(CommandBlocks, WarnsOfElementsOutsideTheContext)
   ZolPathElement path = MakePath({drawing, sheet, view, line});
   Box::WarningType type = Box::NoWarning;
   for (const auto& c : cases) {
-    Set("ShowWarningSelectionOutAssembly", c.ofAssembly);
-    Set("ShowWarningSelectionOutFavoriteContext", c.ofFavorites);
+    SetOption("ShowWarningSelectionOutAssembly", c.ofAssembly);
+    SetOption("ShowWarningSelectionOutFavoriteContext", c.ofFavorites);
     ZolNeighboursDriver::SetInAssemblyContext(c.isInAssembly);
     ZolNeighboursDriver::SetInFavoriteContext(c.isInFavorites);
     EXPECT_EQ(S_OK, Box::IsWarningDialogBoxNeeded(editor, &path, type));
@@ -94,7 +88,7 @@ private:
 
 TEST_F(CommandBlocks, TheUserReadsTheWarningBeforeHisElementIsTakenAndCanSwitchItOff)
 {
-  Set("ShowWarningSelectionOutAssembly", 1);
+  SetOption("ShowWarningSelectionOutAssembly", 1);
   ZolNeighboursDriver::SetInAssemblyContext(false);
   TestCommand::Start<WarningCommand>();
   TestCommand::log.clear();

@@ -192,7 +192,7 @@ TEST_F(HandlesTest, AHandleMayGoWhileItIsUsed)
 
 TEST_F(ReactionTest, AGroupFadesWhileNoneOfItsHandlesIsUsed)
 {
-  Set("ManipTransparency", 20);
+  SetOption("ManipTransparency", 20);
   MakeGroup();
   ASSERT_TRUE(StartCommand());
   const auto quiet = MakeHandle(ZolQelHandleInfos::Scale, {60, 0}, "Quiet");

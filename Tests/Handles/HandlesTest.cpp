@@ -42,8 +42,8 @@ HandlesTest::HandlesTest()
       path(ZolTake(new ZolPathElement))
 {
   ZolFrmEditor::GetCurrentEditor()->GetWorkingPath(*path);
-  Set("ManipRefSize", 2.0);
-  Set("ManipZoom", 0);
+  SetOption("ManipRefSize", 2.0);
+  SetOption("ManipZoom", 0);
   ZolViewerDriver::SetZoom(4);
   MakeGroup();
 }

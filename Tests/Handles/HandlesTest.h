@@ -7,7 +7,6 @@
 #include "ZolPathElement.h"
 #include "ZolQelHandle.h"
 #include "ZolQelHandleObservable.h"
-#include "ZolSettingRepository.h"
 #include "ZolTest.h"
 
 typedef std::vector<std::string> Lines;
@@ -46,12 +45,6 @@ protected:
   HandlesTest();
   ~HandlesTest() override;
 
-  /** Settings of drawings that groups and handles read when they are made. */
-  template <class T>
-  static void Set(const char* key, T value)
-  {
-    ZolSettingRepository::GetRepository("DraftingOptions")->WriteAttr(key, &value);
-  }
   /** Anew, with a listener that notes what it hears. */
   void MakeGroup();
   ZolVar<ZolQelHandle> MakeHandle(ZolQelHandleInfos::HandleType type, const ZolMathPoint2D& at,

@@ -17,7 +17,7 @@ double GetWidth(const ZolString& handle)
 TEST_F(HandlesTest, HandlesKeepTheirSizeOnTheScreenOrIfTheSettingsSaySoOnTheSheet)
 {
   for (const int zooms : {0, 1}) {
-    Set("ManipZoom", zooms);
+    SetOption("ManipZoom", zooms);
     for (int type = ZolQelHandleInfos::Scale; type <= ZolQelHandleInfos::DoubleArrow; ++type) {
       const auto handle = MakeHandle(ZolQelHandleInfos::HandleType(type), {10, 5});
       ZolViewerDriver::SetZoom(4);

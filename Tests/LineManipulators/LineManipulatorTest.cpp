@@ -1,7 +1,6 @@
 #include "LineManipulatorTest.h"
 
 #include "ZolDrawingDriver.h"
-#include "ZolSettingRepository.h"
 
 LineManipulatorTest::LineManipulatorTest() : command(TestCommand::Start("ManipulatingCommand"))
 {
@@ -46,7 +45,6 @@ void LineManipulatorTest::ExpectNoCursorAfterRightClick(const ZolMathPoint2D& on
 
 void LineManipulatorTest::SetGrid(int on, double spacing)
 {
-  ZolSettingRepository* const settings = ZolSettingRepository::GetRepository("DraftingOptions");
-  settings->WriteAttr("SnapToPaperGridSetting", &on);
-  settings->WriteAttr("PaperGridSpacingSetting", &spacing);
+  SetOption("SnapToPaperGridSetting", on);
+  SetOption("PaperGridSpacingSetting", spacing);
 }

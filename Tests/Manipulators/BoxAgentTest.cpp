@@ -57,10 +57,10 @@ BoxAgentTest::BoxAgentTest()
 {
   ZolFrmEditor::GetCurrentEditor()->GetWorkingPath(*path);
   box = ZolTake(new TestBox(rectangle, path));
-  Set("ManipRefSize", 2.0);
-  Set("ManipZoom", 0);
-  Set("SnapToPaperGridSetting", 0);
-  Set("RotSnapAuto", 0);
+  SetOption("ManipRefSize", 2.0);
+  SetOption("ManipZoom", 0);
+  SetOption("SnapToPaperGridSetting", 0);
+  SetOption("RotSnapAuto", 0);
   ZolViewerDriver::SetZoom(4);
   TestCommand::log.clear();
 }
@@ -148,8 +148,8 @@ TEST_F(BoxAgentTest, EveryHandleChangesTheBoxAndLeavesOneUndoStep)
 
 TEST_F(BoxAgentTest, RotationSnapsAndShowsItsCentre)
 {
-  Set("RotSnapAuto", 1);
-  Set("RotSnapAngle", 15.0);
+  SetOption("RotSnapAuto", 1);
+  SetOption("RotSnapAngle", 15.0);
   Start();
   const ZolMathVector2D half(1.75, 1.75);  // of the picture, which stands on its corner
   const auto preview = [half] {
@@ -195,8 +195,8 @@ TEST_F(BoxAgentTest, APhantomGoesAheadOfTheObject)
   ZolISO* const iso = ZolFrmEditor::GetCurrentEditor()->GetISO();
   ZolIModelEvents_var(iso)->ConnectTo(box);
   iso->AddElement(box);
-  Set("RotSnapAuto", 1);
-  Set("RotSnapAngle", 15.0);
+  SetOption("RotSnapAuto", 1);
+  SetOption("RotSnapAngle", 15.0);
   Start();
   ZolViewerDriver::MoveTo(ZolMathPoint2D(5, 9));
   ZolViewerDriver::Press();
@@ -275,8 +275,8 @@ TEST_F(BoxAgentTest, ADragGoesOnWhereTheBoxWouldBecomeALine)
 
 TEST_F(BoxAgentTest, PlacesSnapOnTheGrid)
 {
-  Set("SnapToPaperGridSetting", 1);
-  Set("PaperGridSpacingSetting", 4.0);
+  SetOption("SnapToPaperGridSetting", 1);
+  SetOption("PaperGridSpacingSetting", 4.0);
   Start();
   struct Case {
     ZolMathPoint2D from, to;
@@ -301,8 +301,8 @@ TEST_F(BoxAgentTest, PlacesSnapOnTheGrid)
 
 TEST_F(BoxAgentTest, ADragThatLedNowhereIsAStepTooButAClickIsNone)
 {
-  Set("SnapToPaperGridSetting", 1);
-  Set("PaperGridSpacingSetting", 5.0);
+  SetOption("SnapToPaperGridSetting", 1);
+  SetOption("PaperGridSpacingSetting", 5.0);
   Start();
   ZolViewerDriver::Drag({2.5, 2.5}, {3.5, 2.5});
   ZolViewerDriver::Drag({10, 5}, {11, 5.5});

@@ -5,7 +5,6 @@
 #include "ZolIView.h"
 #include "ZolPathElement.h"
 #include "ZolQel2DBoxManipAgent.h"
-#include "ZolSettingRepository.h"
 #include "ZolTest.h"
 
 /** Owns a box manipulator agent, and notes what it tells. */
@@ -25,12 +24,6 @@ protected:
   BoxAgentTest();
   ~BoxAgentTest() override;
 
-  /** Settings of drawings that agents read. */
-  template <class T>
-  static void Set(const char* key, T value)
-  {
-    ZolSettingRepository::GetRepository("DraftingOptions")->WriteAttr(key, &value);
-  }
   typedef ZolQel2DBoxManipAgent Agent;
   /** Outline, fill, corners, sides, rotation; each drag an undo step. */
   static constexpr unsigned Usual = 0x40703;

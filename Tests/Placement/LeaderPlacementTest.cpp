@@ -73,7 +73,7 @@ TEST_F(LeaderPlacement, TheTextTellsWhatIsLevel)
   const ZolVar<ZolPathElement> path = GetPath(free, ZolTake(new ZolQelLeaderPositionInfos(1, 1)));
   ZolQelAnnotPositionMng manager;
   manager.AddReferenceElement(path);
-  Set("SnapToPaperGridSetting", 0);
+  SetOption("SnapToPaperGridSetting", 0);
   for (const int reference : {0, 1}) {
     turned->SetOrientationReference(reference);
     ZolMathPoint2D start = free->GetPoint(0);

@@ -35,7 +35,7 @@ TEST_F(SnapToolbox, PointsGoToTheNearestNodeOfTheGridOnPaper)
     EXPECT_POINT(c.expected.GetX(), c.expected.GetY(), point);
   }
 
-  Set("PaperGridSpacingSetting", 0.0);
+  SetOption("PaperGridSpacingSetting", 0.0);
   ZolMathPoint2D point(7, 7);
   EXPECT_EQ(E_UNEXPECTED, Snap::SnapOnGrid(Snap::DraftingContext, point, &path));
   EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
@@ -61,7 +61,7 @@ TEST_F(SnapToolbox, ShiftInvertsTheGrid)
   const ZolMathLine2D line({0, 1}, ZolMathVector2D(1, 0));
   for (const auto& [isOn, shift, snaps] : {std::tuple(1, 0, 1), {1, 1, 0}, {0, 0, 0}, {0, 1, 1}}) {
     SCOPED_TRACE(testing::Message() << isOn << shift);
-    Set("SnapToPaperGridSetting", isOn);
+    SetOption("SnapToPaperGridSetting", isOn);
     ZolMathPoint2D free(6, 6), onLine(6, 6);
     EXPECT_EQ(S_OK, Snap::SnapOnGridIfNeeded(free, Snap::DraftingContext, shift, &path));
     EXPECT_EQ(S_OK, Snap::SnapOnGridAlongLineIfNeeded(onLine, line, Snap::DraftingContext, shift, &path));
@@ -75,7 +75,7 @@ TEST_F(SnapToolbox, ShiftInvertsTheGrid)
 
 TEST_F(SnapToolbox, PointsOnALineGoToItsNearestCrossingWithTheGrid)
 {
-  Set("PaperGridSpacingSetting", 10.0);
+  SetOption("PaperGridSpacingSetting", 10.0);
   const struct {
     ZolMathVector2D along;
     ZolMathPoint2D point, expected;
@@ -124,7 +124,7 @@ TEST_F(SnapToolbox, SketchesHaveAGridOfTheirOwn)
 
 TEST_F(SnapToolbox, AnglesSnapNearTheirSteps)
 {
-  Set("RotSnapAngle", -15.0);
+  SetOption("RotSnapAngle", -15.0);
   const struct {
     int isOn, shift;
     double angle, distance;  // of the cursor from the centre
@@ -139,7 +139,7 @@ TEST_F(SnapToolbox, AnglesSnapNearTheirSteps)
   };
   for (const auto& c : cases) {
     SCOPED_TRACE(testing::Message() << c.angle << " " << c.isOn << c.shift);
-    Set("RotSnapAuto", c.isOn);
+    SetOption("RotSnapAuto", c.isOn);
     const double radians = c.angle * ZolDegreeToRadian;
     const ZolMathPoint2D centre(10, 10),
         point = centre + ZolMathVector2D(std::cos(radians), std::sin(radians)) * c.distance;
@@ -149,7 +149,7 @@ TEST_F(SnapToolbox, AnglesSnapNearTheirSteps)
     EXPECT_NEAR(c.expected, angle, 1e-9);
     EXPECT_EQ(c.counts, Snap::IsAngleSnapped(Snap::DraftingContext, c.shift, c.angle));
   }
-  Set("RotSnapAngle", 0.0);
+  SetOption("RotSnapAngle", 0.0);
   EXPECT_FALSE(Snap::IsAngleSnapped(Snap::DraftingContext, 0, 30));
   EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
 }
@@ -223,7 +223,7 @@ TEST_F(SnapOnDirections, LinesHoldThePoint)
   EXPECT_EQ(0, found.modes[3]);
 
   // Lines hold also when nothing snaps.
-  Set("SnapOnDirectionSetting", 0);
+  SetOption("SnapOnDirectionSetting", 0);
   EXPECT_EQ(S_FALSE, Run({9, 2}, {{0, 0}}, {{1, 0}}, {y}));
   EXPECT_POINT(10, 2, found.snappedPoint);
   EXPECT_EQ(S_FALSE, Run({9, 2}, {{0, 0}}, {{1, 0}}));

@@ -11,8 +11,3 @@ std::optional<T> GetPreference(const char* key)
   const auto* const preferences = ZolSysPreferenceRepository::GetPreferenceRepository("DraftingSession");
   return preferences->ReadPreference(key, &value) == 1 ? std::optional(value) : std::nullopt;
 }
-
-inline void SetSetting(const char* key, int value)
-{
-  ZolSettingRepository::GetRepository("DraftingOptions")->WriteAttr(key, &value);
-}

@@ -111,7 +111,7 @@ TEST_F(RememberedDialogTest, ACreationStartsFromTheLastAppliedValues)
   EXPECT_EQ(0.25, dialog->length->GetValue());
   EXPECT_EQ(1, dialog->comboChanges);
 
-  SetSetting("DrwStyleCreation", 1);
+  SetOption("DrwStyleCreation", 1);
   dialog = Renew();
   dialog->Display(0, 0);
   EXPECT_EQ(0, dialog->length->GetValue());
@@ -127,7 +127,7 @@ TEST_F(RememberedDialogTest, TheResetButtonIsThereWhenAskedForAndAllowed)
   } cases[] = {{1, 1, "Wnd_WithResetButton", 1}, {1, 0, "Wnd", 0}, {0, 1, "Wnd", 0}};
   for (const auto& c : cases) {
     SCOPED_TRACE(testing::Message() << c.withReset << c.isAllowed);
-    SetSetting("DrwButtonReset", c.isAllowed);
+    SetOption("DrwButtonReset", c.isAllowed);
     OffsetDialog* const dialog = Renew(c.withReset);
     EXPECT_EQ(c.name, dialog->GetName());
     dialog->Display(1, 0);

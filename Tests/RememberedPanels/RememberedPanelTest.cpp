@@ -106,7 +106,7 @@ TEST_F(RememberedPanelTest, ACreationStartsFromTheLastConfirmedValues)
   } cases[] = {{0, 0, "12", 1}, {1, 0, "", -1}, {0, 1, "", -1}};
   for (const auto& c : cases) {
     SCOPED_TRACE(testing::Message() << c.mode << c.isFromStyle);
-    SetSetting("DrwStyleCreation", c.isFromStyle);
+    SetOption("DrwStyleCreation", c.isFromStyle);
     TestCommand::Start<BalloonCmd>(c.mode);
     EXPECT_EQ(c.value, GetText("Value"));
     EXPECT_EQ(c.shape, GetShape());
@@ -241,8 +241,8 @@ TEST_F(RememberedPanelTest, AControlPanelStartsACreationByStyleAndSettings)
   for (const auto& c : cases) {
     SCOPED_TRACE(testing::Message() << c.mode << c.styleFlag << c.allowsReset << c.isFromStyle);
     ZolAnnotationDriver::SetStyleFlag(c.styleFlag);
-    SetSetting("DrwButtonReset", c.allowsReset);
-    SetSetting("DrwStyleCreation", c.isFromStyle);
+    SetOption("DrwButtonReset", c.allowsReset);
+    SetOption("DrwStyleCreation", c.isFromStyle);
     auto* const panel = new WeldPanel(31);
     panel->Display(c.mode);
     EXPECT_EQ(c.log, panel->log);

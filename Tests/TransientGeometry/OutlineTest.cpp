@@ -8,7 +8,6 @@
 #include "ZolIView.h"
 #include "ZolPathElement.h"
 #include "ZolQel2DBoxManipAgent.h"
-#include "ZolSettingRepository.h"
 #include "ZolViewerDriver.h"
 
 namespace {
@@ -18,8 +17,7 @@ class OutlineTest : public ShapesTest {
 protected:
   OutlineTest()
   {
-    const int off = 0;
-    ZolSettingRepository::GetRepository("DraftingOptions")->WriteAttr("SnapToPaperGridSetting", &off);
+    SetOption("SnapToPaperGridSetting", 0);
     ZolViewerDriver::SetZoom(4);
     outline->SetPoints({{0, 0}, {10, 0}, {10, 10}, {0, 10}});
     const ZolIQelGraphicObject2D_var look = outline;

@@ -12,7 +12,6 @@
 #include "ZolIDrwSubString.h"
 #include "ZolIVrnParm.h"
 #include "ZolParameterObject.h"
-#include "ZolSettingRepository.h"
 #include "ZolViewerDriver.h"
 
 TextsTest::TextsTest()
@@ -20,13 +19,7 @@ TextsTest::TextsTest()
       sheet(drawing->GetCurrentSheet()),
       view(ZolDrawingDriver::AddView(sheet, 1, {0, 0}))
 {
-  const double spacing = 10;
-  ZolSettingRepository::GetRepository("DraftingOptions")->WriteAttr("PaperGridSpacingSetting", &spacing);
-}
-
-void TextsTest::SetOption(const ZolString& key, int value)
-{
-  ZolSettingRepository::GetRepository("DraftingOptions")->WriteAttr(key, &value);
+  SetOption("PaperGridSpacingSetting", 10.0);
 }
 
 void TextsTest::StartTextCommand(int context) { ZolEngine::Start("Zol2DBaseTextCmd", &context); }

@@ -16,7 +16,6 @@ public:
 protected:
   TextsTest();
 
-  static void SetOption(const ZolString& key, int value);
   /** By a click on the command's button; the context as its header gives it. */
   static void StartTextCommand(int context = 1);
   static void PressAndRelease(const ZolMathPoint2D& point);

@@ -3,6 +3,7 @@
 
 #include "ZolBaseUnknown.h"
 #include "ZolMath3D.h"
+#include "ZolSettingRepository.h"
 #include "ZolUnicodeString.h"
 
 /** Resets the layer before a test and asserts after it that no check failed, nothing leaked and no command runs. */
@@ -14,6 +15,12 @@ protected:
 
   /** Where the active command is in its graph; empty without one. */
   static std::string GetState();
+  /** In the user's settings of drawings. */
+  template <class T>
+  static void SetOption(const ZolString& key, T value)
+  {
+    ZolSettingRepository::GetRepository("DraftingOptions")->WriteAttr(key, &value);
+  }
   /** What the user can undo, the newest step first: "[Scale][Move]". */
   static std::string GetUndoTitles();
 
