@@ -61,10 +61,6 @@ protected:
     ZolIAnnAnnotationSet_var(in)->GetAnnotations(annotations);
     return annotations;
   }
-  static ZolMathPoint2D GetPosition(const ZolIDrwAnnotation_var& annotation)
-  {
-    return annotation->GetPosition();
-  }
   static ZolAnnotationBox GetBox(ZolBaseUnknown* annotation)
   {
     return ZolSysDynamicCast<ZolAnnotationObject>(annotation)->GetBox();
@@ -154,7 +150,7 @@ TEST_P(WritingFlow, AnElementIsAnnotated)
 
   ZolViewerDriver::Click(OnLine);
   ASSERT_EQ(1, GetAnnotations(view).Size());
-  const ZolBaseUnknown_var note = GetAnnotations(view)[1];
+  const ZolIDrwAnnotation_var note = GetAnnotations(view)[1];
   if (const auto* const noteCommand = dynamic_cast<const ZolTestNoteCmd*>(command)) {
     EXPECT_TRUE(noteCommand->GetNote() == note);
     EXPECT_TRUE(noteCommand->GetTargets().Size() == 1 && noteCommand->GetTargets()[1] == line);
@@ -165,12 +161,12 @@ TEST_P(WritingFlow, AnElementIsAnnotated)
   ZolViewerDriver::Click(InFreeSpace);
   GetParam().finish();
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
-  EXPECT_EQ(ZolMathPoint2D(30, 30), GetPosition(note));
+  EXPECT_EQ(ZolMathPoint2D(30, 30), note->GetPosition());
   EXPECT_EQ(AtRest, GetSurroundings());
   EXPECT_EQ(1, CountUndoSteps());
   EXPECT_TRUE(ZolEngine::Undo() && !GetAnnotations(view).Size());
   EXPECT_TRUE(ZolEngine::Redo() && GetAnnotations(view).Size() == 1 && GetAnnotations(view)[1] == note);
-  EXPECT_EQ(ZolMathPoint2D(30, 30), GetPosition(note));
+  EXPECT_EQ(ZolMathPoint2D(30, 30), note->GetPosition());
 }
 
 TEST_P(WritingFlow, WhoGivesUpLeavesNothing)
@@ -361,7 +357,7 @@ TEST_F(AnnotationFlow, NothingIsHungWhereAttachmentPointsAreOff)
   const ZolIDrwAnnotation_var note = command->GetNote();
   ZolViewerDriver::Click(ZolMathPoint2D(101, 79));
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
-  EXPECT_EQ(ZolMathPoint2D(1, 29), GetPosition(note));
+  EXPECT_EQ(ZolMathPoint2D(1, 29), note->GetPosition());
   ZolIDrwAssociativePosition_var link;
   note->GetAssociativePosition(link);
   EXPECT_FALSE(link);
@@ -373,14 +369,14 @@ TEST_F(AnnotationFlow, ATextHeldOnALineIsNotHungOnAnotherOne)
   ZolIAnnBaseFactory_var(view)->CreateText(0, 30, "T1");
   ZolEngine::Start("Zol2DBaseTextCmd", &s_withLeader);
   ZolViewerDriver::Click(ZolMathPoint2D(150, 90));
-  const ZolBaseUnknown_var text = GetAnnotations(view)[2];
+  const ZolIDrwAnnotation_var text = GetAnnotations(view)[2];
   const ZolMathPoint2D onOther(101, 79);
   ZolViewerDriver::MoveTo(onOther);
   EXPECT_EQ(ZolMathPoint2D(0, 26.5), GetBox(text).corner);
   ZolViewerDriver::SetModifiers(ZolMouseEvent::Shift);
   ZolViewerDriver::MoveTo(ZolMathPoint2D(180, 91));  // level with the end of its leader
   ZolViewerDriver::MoveTo(onOther);
-  EXPECT_EQ(ZolMathPoint2D(1, 40), GetPosition(text));
+  EXPECT_EQ(ZolMathPoint2D(1, 40), text->GetPosition());
   ZolViewerDriver::SetModifiers(0);
   ZolEngine::Escape();
 }
@@ -396,6 +392,6 @@ TEST_F(AnnotationFlow, DetailsAreAnnotatedLikeViews)
   ASSERT_EQ(1, GetAnnotations(detail).Size());
   EXPECT_TRUE(command->GetTargets()[1] == edge);
   ZolViewerDriver::Click(ZolMathPoint2D(30, 30));
-  EXPECT_EQ(ZolMathPoint2D(30, 30), GetPosition(GetAnnotations(detail)[1]));
+  EXPECT_EQ(ZolMathPoint2D(30, 30), ZolIDrwAnnotation_var(GetAnnotations(detail)[1])->GetPosition());
   EXPECT_EQ(AtRest, GetSurroundings());
 }

@@ -45,7 +45,7 @@ TEST_F(AddLeaderTest, AToleranceGetsALeaderWhereTheUserClicks)
   for (const End end : {OnLine, OnLineWithoutSnap, InFreeSpace, Escaped}) {
     SCOPED_TRACE(end);
     const ZolBaseUnknown_var tolerance = AddTolerance({20, 20});
-    Set("SnapOnDirectionSetting", end == OnLineWithoutSnap ? 0 : 1);
+    SetOption("SnapOnDirectionSetting", end == OnLineWithoutSnap ? 0 : 1);
     ZolMathPoint2D top;
     ZolIDrwEltWithLeader_var(tolerance)->GetAnchorLocationPoint(top, 5);
     const double x = top.GetX(), y = top.GetY() + 30;
@@ -280,7 +280,7 @@ TEST_F(AddLeaderTest, TheWarningComesFirst)
 {
   const ZolIDrwText_var text = AddText(20, 20);
   DrawingTest::AddLine(view, {0, 45}, {60, 45});
-  Set("ShowWarningSelectionOutAssembly", 1);
+  SetOption("ShowWarningSelectionOutAssembly", 1);
   ZolNeighboursDriver::SetInAssemblyContext(false);
   const auto findBox = [] { return ZolVidDriver::FindWindow("WarningAssembly"); };
   ZolEngine::Start("ZolQel2DAddLeaderCmd");

@@ -14,12 +14,12 @@ AnnotationMovesTest::AnnotationMovesTest()
       other(ZolDrawingDriver::AddView(sheet, 1, {0, -60})),
       view(ZolDrawingDriver::AddView(sheet, 1, {0, 0}))
 {
-  Set("PaperGridSpacingSetting", 5.0);
-  Set("SnapToPaperGridSetting", 1);
-  Set("SnapOnDirectionSetting", 1);
+  SetOption("PaperGridSpacingSetting", 5.0);
+  SetOption("SnapToPaperGridSetting", 1);
+  SetOption("SnapOnDirectionSetting", 1);
   for (const char* set : {"RotateAnnot", "MoveValueAnnot", "MoveLeaderAnchor", "TranslationLeader",
                           "MoveLeader", "MovableDatum", "ResizeAnnot", "TranslationAnnot"})
-    for (const char* mode : {"Mod", "Cre"}) Set(ZolString("Manip") + set + mode, 1);
+    for (const char* mode : {"Mod", "Cre"}) SetOption(ZolString("Manip") + set + mode, 1);
   ZolViewerDriver::SetZoom(4);
 }
 
@@ -74,11 +74,6 @@ void AnnotationMovesTest::Drag(const ZolIDrwAnnotation_var& annotation, const Zo
   ZolViewerDriver::Press();
   for (int i = 1; i <= steps; ++i) ZolViewerDriver::MoveTo(from + by * (double(i) / steps));
   ZolViewerDriver::Release();
-}
-
-ZolMathPoint2D AnnotationMovesTest::GetPosition(const ZolIDrwAnnotation_var& annotation)
-{
-  return annotation->GetPosition();
 }
 
 ZolMathPoint2D AnnotationMovesTest::GetMiddle(const ZolIDrwAnnotation_var& annotation)

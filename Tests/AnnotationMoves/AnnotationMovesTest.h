@@ -3,7 +3,6 @@
 #include "ZolIDftElementWithLeader.h"
 #include "ZolIDrwEltWithLeader.h"
 #include "ZolIDrwText.h"
-#include "ZolSettingRepository.h"
 
 /**
  * Texts in a view that lies on its sheet at scale 1, with a grid of 5 and all handles. A text "Hello" is 10.5 wide and 3.5
@@ -14,11 +13,6 @@ protected:
   AnnotationMovesTest();
   ~AnnotationMovesTest() override;
 
-  template <class T>
-  static void Set(const ZolString& key, T value)
-  {
-    ZolSettingRepository::GetRepository("DraftingOptions")->WriteAttr(key, &value);
-  }
   ZolIDrwText_var AddText(double x, double y, const ZolUnicodeString& string = "Hello");
   static ZolIDrwLeader_var AddLeader(const ZolBaseUnknown_var& annotation, const ZolMathPoint2D& end,
                                      int location);
@@ -33,7 +27,6 @@ protected:
   /** By the middle of the text. */
   static void Drag(const ZolIDrwAnnotation_var& annotation, const ZolMathVector2D& by, int steps = 3);
 
-  static ZolMathPoint2D GetPosition(const ZolIDrwAnnotation_var& annotation);
   static ZolMathPoint2D GetMiddle(const ZolIDrwAnnotation_var& annotation);
   /** Of the newest handle with that name. */
   static ZolMathPoint2D GetHandle(const char* name);

@@ -62,7 +62,7 @@ TEST_F(AssociativityCommandsTest, SelectedAnnotationsFollowAnElementUntilTheyAre
     Start("ZolDrwAssocDeleteCmd", variant.remove);
     EXPECT_EQ("", GetState());
     EXPECT_FALSE(variant.getElement(text));
-    EXPECT_POINT(50, 20, GetPosition(text));
+    EXPECT_POINT(50, 20, text->GetPosition());
     EXPECT_TRUE(ZolEngine::Undo());
     EXPECT_EQ(line, variant.getElement(text));
     EXPECT_TRUE(ZolEngine::Redo());
@@ -100,23 +100,23 @@ TEST_F(AssociativityCommandsTest, ATextIsTiedToTheAttachmentPointOfAnotherOne)
   };
   tieAt({20, 30});
   EXPECT_EQ(line, GetPositionElement(text));
-  EXPECT_POINT(50, 20, GetPosition(text));
+  EXPECT_POINT(50, 20, text->GetPosition());
 
   // The new link takes the place of the old one.
   tieAt({10, -3.3});
   EXPECT_EQ(held, GetPositionElement(text));
-  EXPECT_POINT(10.5, -3.5, GetPosition(text));
+  EXPECT_POINT(10.5, -3.5, text->GetPosition());
   held->SetPosition(0, -10);
-  EXPECT_POINT(10.5, -13.5, GetPosition(text));
+  EXPECT_POINT(10.5, -13.5, text->GetPosition());
   held->SetPosition(0, 0);
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(line, GetPositionElement(text));
-  EXPECT_POINT(50, 20, GetPosition(text));
+  EXPECT_POINT(50, 20, text->GetPosition());
 
-  Set("DrwTextOnAttachmentPtsOnly", 0);
+  SetOption("DrwTextOnAttachmentPtsOnly", 0);
   tieAt({10, -3.3});
   EXPECT_EQ(held, GetPositionElement(text));
-  EXPECT_POINT(50, 20, GetPosition(text));
+  EXPECT_POINT(50, 20, text->GetPosition());
 }
 
 TEST_F(AssociativityCommandsTest, AnnotationsFollowNeitherThemselvesNorTheirFollowers)

@@ -19,7 +19,7 @@ static double GetWidth(const ZolIDrwTextProperties_var& text)
 
 TEST_F(AnnotationMovesTest, TheFrameOfATextIsResizedByItsCornersAndSides)
 {
-  Set("SnapToPaperGridSetting", 0);
+  SetOption("SnapToPaperGridSetting", 0);
   const ZolIDrwText_var text = AddText(0, 0, "Hello to the reader of this drawing");
   const ZolIDrwTextProperties_var properties = text;
   const struct {
@@ -45,7 +45,7 @@ TEST_F(AnnotationMovesTest, TheFrameOfATextIsResizedByItsCornersAndSides)
     ZolEngine::ClearUndo();
     ASSERT_TRUE(ZolViewerDriver::DragHandle(handle, by));
     EXPECT_NEAR(width, GetWidth(text), 1e-4);
-    EXPECT_POINT(moved.GetX(), moved.GetY(), GetPosition(text));
+    EXPECT_POINT(moved.GetX(), moved.GetY(), text->GetPosition());
     EXPECT_EQ(width == 20 ? "" : "[Resize]", GetUndoTitles());
     EXPECT_EQ(width != 20, ZolEngine::Undo());
     EXPECT_NEAR(20, GetWidth(text), 1e-4);
@@ -54,7 +54,7 @@ TEST_F(AnnotationMovesTest, TheFrameOfATextIsResizedByItsCornersAndSides)
 
 TEST_F(AnnotationMovesTest, ARectangleShowsHowWideATextWillBe)
 {
-  Set("SnapToPaperGridSetting", 0);
+  SetOption("SnapToPaperGridSetting", 0);
   const ZolIDrwText_var text = AddText(0, 0, "Hello reader\nof this\ndrawing");
   const ZolIDrwTextProperties_var properties = text;
   const auto findRectangles = [] {
@@ -109,8 +109,8 @@ TEST_F(AnnotationMovesTest, ARectangleShowsHowWideATextWillBe)
 
 TEST_F(AnnotationMovesTest, ATextTurnsWhenTheDragOfItsHandleEnds)
 {
-  Set("RotSnapAuto", 0);
-  Set("RotSnapAngle", 15.0);
+  SetOption("RotSnapAuto", 0);
+  SetOption("RotSnapAngle", 15.0);
   const ZolIDrwText_var text = AddText(0, 0);
   text->SetAngle(30);
   Select({text});
@@ -126,7 +126,7 @@ TEST_F(AnnotationMovesTest, ATextTurnsWhenTheDragOfItsHandleEnds)
   };
   turn(20);
   EXPECT_NEAR(50, text->GetAngle(), 1e-3);
-  EXPECT_POINT(0, 0, GetPosition(text));
+  EXPECT_POINT(0, 0, text->GetPosition());
   EXPECT_EQ("[Rotate]", GetUndoTitles());
   EXPECT_TRUE(ZolEngine::Undo());
   ZolViewerDriver::SetModifiers(ZolMouseEvent::Shift);
@@ -143,7 +143,7 @@ TEST_F(AnnotationMovesTest, ATextTurnsWhenTheDragOfItsHandleEnds)
 
 TEST_F(AnnotationMovesTest, SelectedTextsTurnTogether)
 {
-  Set("RotSnapAuto", 0);
+  SetOption("RotSnapAuto", 0);
   const ZolIDrwText_var texts[] = {AddText(0, 0), AddText(40, 20)};
   texts[1]->SetAngle(30);
   Select({texts[1], texts[0]});
@@ -151,7 +151,7 @@ TEST_F(AnnotationMovesTest, SelectedTextsTurnTogether)
   const double turned = texts[0]->GetAngle();
   EXPECT_GT(turned, 5);
   EXPECT_NEAR(30 + turned, texts[1]->GetAngle(), 1e-9);
-  EXPECT_POINT(40, 20, GetPosition(texts[1]));
+  EXPECT_POINT(40, 20, texts[1]->GetPosition());
   EXPECT_EQ("[Rotate]", GetUndoTitles());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(0, texts[0]->GetAngle());
@@ -160,7 +160,7 @@ TEST_F(AnnotationMovesTest, SelectedTextsTurnTogether)
 
 TEST_F(AnnotationMovesTest, ATextWithLeadersTurnsDuringTheDrag)
 {
-  Set("RotSnapAuto", 0);
+  SetOption("RotSnapAuto", 0);
   const ZolIDrwText_var text = AddText(0, 0);
   const ZolIDrwLeader_var leader = AddLeader(text, {-20, -20}, 8);
   Select({text});

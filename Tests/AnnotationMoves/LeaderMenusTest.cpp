@@ -15,7 +15,7 @@
 /** The grid is off. */
 class LeaderMenusTest : public AnnotationMovesTest {
 protected:
-  LeaderMenusTest() { Set("SnapToPaperGridSetting", 0); }
+  LeaderMenusTest() { SetOption("SnapToPaperGridSetting", 0); }
 
   /** The names of the items; a line is "/", and a menu below has its items in brackets. */
   static std::string Read(const ZolDialog* menu)
@@ -86,7 +86,7 @@ TEST_F(LeaderMenusTest, ANewPointSnapsOnTheGridUnlessShiftIsHeld)
   const ZolIDrwText_var text = AddText(22, 10);
   const ZolIDrwLeader_var leader = AddLeader(text, {0, 0}, 8);
   Select({text});
-  Set("SnapToPaperGridSetting", 1);
+  SetOption("SnapToPaperGridSetting", 1);
   EXPECT_TRUE(Choose({0, 0}, "AddPoint"));
   EXPECT_POINT(10, 5, leader->GetPoint(2));
   EXPECT_TRUE(ZolEngine::Undo());

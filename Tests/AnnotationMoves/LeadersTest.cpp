@@ -75,7 +75,7 @@ TEST_F(AnnotationMovesTest, ATextSnapsAlsoWhenOneThatFollowsItIsDragged)
   ZolViewerDriver::Release();
   EXPECT_EQ(0, countSnaps());
   EXPECT_POINT(25, 0, leader->GetPoint(0));
-  EXPECT_POINT(25, -18.25, GetPosition(follower));
+  EXPECT_POINT(25, -18.25, follower->GetPosition());
 }
 
 TEST_F(AnnotationMovesTest, TheEndOfALeaderIsDraggedToAnotherElementOfItsView)
@@ -148,7 +148,7 @@ TEST_F(AnnotationMovesTest, AnEndGoesToWhatAViewShowsOnlyWhileTheViewIsUpToDate)
 
 TEST_F(AnnotationMovesTest, AnEndOnADimensionSlidesAlongIt)
 {
-  Set("SnapToPaperGridSetting", 0);
+  SetOption("SnapToPaperGridSetting", 0);
   const ZolIDrwDimDimension_var dimension =
       ZolDrawingDriver::AddDimension(view, ZolDrwDimLength, {{0, 0}, {30, 0}});
   DrawingTest::AddLine(view, {0, 40}, {30, 40});
@@ -188,7 +188,7 @@ TEST_F(AnnotationMovesTest, TheLeaderOfACalloutsTextGoesToNothingButTheCallout)
 
 TEST_F(AnnotationMovesTest, StartsOfLeadersAreChangedByHandlesOfTheirOwn)
 {
-  Set("SnapToPaperGridSetting", 0);
+  SetOption("SnapToPaperGridSetting", 0);
   const ZolIDrwText_var text = AddText(20, 10);
   const ZolIDrwLeader_var leader = AddLeader(text, {0, 30}, 8);
   Select({text});
@@ -205,12 +205,12 @@ TEST_F(AnnotationMovesTest, StartsOfLeadersAreChangedByHandlesOfTheirOwn)
   for (const auto& [handle, by, position, start, title] : cases) {
     SCOPED_TRACE(handle);
     ASSERT_TRUE(ZolViewerDriver::DragHandle(handle, by));
-    EXPECT_POINT(position.GetX(), position.GetY(), GetPosition(text));
+    EXPECT_POINT(position.GetX(), position.GetY(), text->GetPosition());
     EXPECT_POINT(start.GetX(), start.GetY(), leader->GetPoint(0));
     EXPECT_POINT(0, 30, leader->GetPoint(1));
     EXPECT_EQ(title, GetUndoTitles());
     EXPECT_TRUE(ZolEngine::Undo());
-    EXPECT_POINT(20, 10, GetPosition(text));
+    EXPECT_POINT(20, 10, text->GetPosition());
     EXPECT_POINT(20, 8.25, leader->GetPoint(0));
   }
 }
@@ -223,7 +223,7 @@ TEST_F(AnnotationMovesTest, TheStartOfALeaderStaysWhileItsTextSlidesOnTheGrid)
   for (const auto& [modifier, x] : {std::pair(0, 25), {ZolMouseEvent::Shift, 31}}) {
     ZolViewerDriver::SetModifiers(modifier);
     ASSERT_TRUE(ZolViewerDriver::DragHandle("DblArwTranslator", {6, 2}));
-    EXPECT_POINT(x, 10, GetPosition(text));
+    EXPECT_POINT(x, 10, text->GetPosition());
     EXPECT_POINT(20, 8.25, leader->GetPoint(0));
   }
   ZolViewerDriver::SetModifiers(0);
@@ -231,14 +231,14 @@ TEST_F(AnnotationMovesTest, TheStartOfALeaderStaysWhileItsTextSlidesOnTheGrid)
 
 TEST_F(AnnotationMovesTest, HandlesWorkInTheDirectionsOfTheText)
 {
-  Set("SnapToPaperGridSetting", 0);
+  SetOption("SnapToPaperGridSetting", 0);
   const ZolIView_var turned = ZolDrawingDriver::AddView(sheet, 1, {30, 20}, ZolPI / 2, 2);
   const ZolIDrwText_var text = ZolIAnnBaseFactory_var(turned)->CreateText(0, -10, "Hello");
   const ZolIDrwLeader_var leader = AddLeader(text, {0, 20}, 8);
   ZolEngine::Drag(ZolTake(DrawingTest::MakePath({drawing, sheet, turned, text}).Clone()));
   // The text lies level on the sheet, so that its direction is downwards in the view.
   ASSERT_TRUE(ZolViewerDriver::DragHandle("DblArwTranslator", {6, 2}));
-  EXPECT_POINT(0, -13, GetPosition(text));
+  EXPECT_POINT(0, -13, text->GetPosition());
   ASSERT_TRUE(ZolViewerDriver::DragHandle("LdrTailTranslator1", {-4, 0}));
   EXPECT_POINT(-0.875, -8, leader->GetPoint(0));
   ASSERT_TRUE(ZolViewerDriver::DragHandle("LeaderHandle", {10, 4}));
@@ -292,8 +292,8 @@ TEST_F(AnnotationMovesTest, EveryPointOfALeaderHasItsHandle)
 
 TEST_F(AnnotationMovesTest, ALeaderIsSelectedAndChangedByItself)
 {
-  Set("SnapToPaperGridSetting", 0);
-  Set("SnapOnDirectionSetting", 0);
+  SetOption("SnapToPaperGridSetting", 0);
+  SetOption("SnapOnDirectionSetting", 0);
   const ZolIDrwText_var text = AddText(20, 10);
   const ZolIDrwLeader_var leader = AddLeader(text, {0, 0}, 8);
   ZolViewerDriver::Click(ZolMathPoint2D(10, 4.125));
@@ -308,7 +308,7 @@ TEST_F(AnnotationMovesTest, ALeaderIsSelectedAndChangedByItself)
   EXPECT_POINT(30.5, 8.25, leader->GetPoint(0));
   ASSERT_TRUE(ZolViewerDriver::DragHandle("LeaderHandle", {5, 0}));
   EXPECT_POINT(0, 30, leader->GetPoint(1));
-  EXPECT_POINT(20, 10, GetPosition(text));
+  EXPECT_POINT(20, 10, text->GetPosition());
   EXPECT_EQ("[Move Leader][Move Leader][Move Leader]", GetUndoTitles());
 
   const auto drawn = ZolViewerDriver::RecordsOf(leader);

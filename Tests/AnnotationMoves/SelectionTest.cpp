@@ -139,15 +139,15 @@ TEST_F(AnnotationMovesTest, HandlesAreThoseThatTheSettingsOffer)
     return ZolString("Manip") + setting + (isInCommand ? "Mod" : "Cre");
   };
   for (const auto& offered : cases)
-    for (const bool isInCommand : {false, true}) Set(getKey(offered.setting, isInCommand), 0);
+    for (const bool isInCommand : {false, true}) SetOption(getKey(offered.setting, isInCommand), 0);
   for (const auto& [setting, handles] : cases) {
     for (const bool isInCommand : {false, true}) {
-      Set(getKey(setting, isInCommand), 1);
+      SetOption(getKey(setting, isInCommand), 1);
       isInCommand ? ZolViewerDriver::DoubleClick(GetMiddle(text)) : Select({text});
       EXPECT_EQ(std::string(isInCommand ? "MoveBoxFill " : "RepTranslator ") + handles, GetHandles());
       if (isInCommand) ZolEngine::Escape();
       ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));
-      Set(getKey(setting, isInCommand), 0);
+      SetOption(getKey(setting, isInCommand), 0);
     }
   }
 }
@@ -189,7 +189,7 @@ TEST_F(AnnotationMovesTest, EachPointStartAndAnchorOfALeaderHasItsHandle)
       GetHandles());
 
   // Arrows can always be changed.
-  Set("ManipMoveLeaderCre", 0);
+  SetOption("ManipMoveLeaderCre", 0);
   ZolBaseUnknown_var arrow;
   ZolIAnnBaseFactory_var(view)->CreateArrow({-20, 40}, {-10, 60}, 0, 17, nullptr, nullptr, arrow);
   ZolEngine::Drag(GetPath(arrow));
@@ -207,23 +207,23 @@ TEST_F(AnnotationMovesTest, ASymbolIsAlsoDraggedByItsFrame)
   ZolEngine::Drag(GetPath(symbol));
   EXPECT_EQ("RepTranslator MoveBoxFill Rotate ", GetHandles());
   ASSERT_TRUE(ZolViewerDriver::DragHandle("MoveBoxFill", {5, 5}));
-  EXPECT_POINT(15, 15, GetPosition(symbol));
+  EXPECT_POINT(15, 15, ZolIDrwAnnotation_var(symbol)->GetPosition());
   EXPECT_EQ("[Move]", GetUndoTitles());
 }
 
 TEST_F(AnnotationMovesTest, WhoeverAsksForTheHandlesMayJoinTheirAgents)
 {
-  Set("SnapToPaperGridSetting", 0);
+  SetOption("SnapToPaperGridSetting", 0);
   const ZolIDrwText_var texts[] = {AddText(0, 0), AddText(20, 20)};
   ZolListPtrZolBaseUnknown agents;
   for (const ZolIDrwText_var& text : texts) agents.Append(ZolIEditMove2D_var(text)->Translate(GetPath(text)));
   Drag(texts[0], {5, 5});
-  EXPECT_POINT(5, 5, GetPosition(texts[0]));
-  EXPECT_POINT(20, 20, GetPosition(texts[1]));
+  EXPECT_POINT(5, 5, texts[0]->GetPosition());
+  EXPECT_POINT(20, 20, texts[1]->GetPosition());
   for (ZolBaseUnknown* const agent : agents) dynamic_cast<ZolManipulatorAgent*>(agent)->SetAgentList(&agents);
   Drag(texts[1], {5, 5});
-  EXPECT_POINT(10, 10, GetPosition(texts[0]));
-  EXPECT_POINT(25, 25, GetPosition(texts[1]));
+  EXPECT_POINT(10, 10, texts[0]->GetPosition());
+  EXPECT_POINT(25, 25, texts[1]->GetPosition());
   for (ZolBaseUnknown* const agent : agents) dynamic_cast<ZolCommand*>(agent)->RequestDelayedDestruction();
   ZolEngine::RunPending();
 }

@@ -17,7 +17,7 @@ TEST_F(AnnotationMovesTest, ATextIsDraggedOnTheGridAndItsHandlesFollow)
   const ZolIDrwText_var text = AddText(10, 10);
   Select({text});
   const auto expectAt = [&](double x, double y) {
-    EXPECT_POINT(x, y, GetPosition(text));
+    EXPECT_POINT(x, y, text->GetPosition());
     EXPECT_POINT(x, y, GetHandle("TopLeft"));
     EXPECT_POINT(x + 10.5, y - 3.5, GetHandle("BottomRight"));
     EXPECT_POINT(x, y - 1.75, GetHandle("MiddleLeft"));
@@ -56,13 +56,13 @@ TEST_F(AnnotationMovesTest, ASelectionMovesAsAWhole)
 {
   const ZolIDrwText_var texts[] = {AddText(0, 0), AddText(21, 13), AddText(-30, 8)};
   const auto expectMoved = [&](double x, double y) {
-    EXPECT_POINT(x, y, GetPosition(texts[0]));
-    EXPECT_POINT(21 + x, 13 + y, GetPosition(texts[1]));
-    EXPECT_POINT(-30 + x, 8 + y, GetPosition(texts[2]));
+    EXPECT_POINT(x, y, texts[0]->GetPosition());
+    EXPECT_POINT(21 + x, 13 + y, texts[1]->GetPosition());
+    EXPECT_POINT(-30 + x, 8 + y, texts[2]->GetPosition());
   };
   Select({texts[0], texts[1], texts[2]});
 
-  Set("SnapToPaperGridSetting", 0);
+  SetOption("SnapToPaperGridSetting", 0);
   Drag(texts[1], {12, -4});
   expectMoved(12, -4);
   EXPECT_EQ("[Move]", GetUndoTitles());
@@ -70,7 +70,7 @@ TEST_F(AnnotationMovesTest, ASelectionMovesAsAWhole)
   expectMoved(0, 0);
 
   // The dragged text comes onto the grid, the others keep their distance from it.
-  Set("SnapToPaperGridSetting", 1);
+  SetOption("SnapToPaperGridSetting", 1);
   Drag(texts[1], {12, -4});
   expectMoved(14, -3);
 }
@@ -84,14 +84,14 @@ TEST_F(AnnotationMovesTest, AnAnnotationThatFollowsAnotherMovesOnceOnly)
   for (const ZolIDrwText_var& dragged : {led, follower}) {
     Drag(dragged, {11, 0});
     x += 10;
-    EXPECT_POINT(x, 0, GetPosition(led));
-    EXPECT_POINT(x, -10, GetPosition(follower));
+    EXPECT_POINT(x, 0, led->GetPosition());
+    EXPECT_POINT(x, -10, follower->GetPosition());
   }
 }
 
 TEST_F(AnnotationMovesTest, ATextStaysOnAPointUntilItIsDraggedAway)
 {
-  Set("SnapToPaperGridSetting", 0);
+  SetOption("SnapToPaperGridSetting", 0);
   const double place[] = {30, 10};
   ZolTake(ZolI2DWFFactory_var(view)->CreatePoint(place));
   const ZolIDrwText_var text = AddText(0, 10);
@@ -109,7 +109,7 @@ TEST_F(AnnotationMovesTest, ATextStaysOnAPointUntilItIsDraggedAway)
                {from + ZolMathVector2D(40, 5), {40, 15}}};
   for (const auto& [cursor, expected] : steps) {
     ZolViewerDriver::MoveTo(cursor);
-    EXPECT_POINT(expected.GetX(), expected.GetY(), GetPosition(text));
+    EXPECT_POINT(expected.GetX(), expected.GetY(), text->GetPosition());
   }
   ZolViewerDriver::Release();
   EXPECT_EQ("[Move]", GetUndoTitles());
@@ -117,7 +117,7 @@ TEST_F(AnnotationMovesTest, ATextStaysOnAPointUntilItIsDraggedAway)
 
 TEST_F(AnnotationMovesTest, ArrowsMoveWithTheSelection)
 {
-  Set("SnapToPaperGridSetting", 0);
+  SetOption("SnapToPaperGridSetting", 0);
   ZolBaseUnknown_var made;
   ZolIAnnBaseFactory_var(view)->CreateArrow({-20, 0}, {-10, 20}, 0, 17, nullptr, nullptr, made);
   const ZolIDrwLeader_var arrow = made;
@@ -125,7 +125,7 @@ TEST_F(AnnotationMovesTest, ArrowsMoveWithTheSelection)
   const auto expectMoved = [&](double x, double y) {
     EXPECT_POINT(-20 + x, y, arrow->GetPoint(1));
     EXPECT_POINT(-10 + x, 20 + y, arrow->GetPoint(2));
-    EXPECT_POINT(20 + x, 20 + y, GetPosition(text));
+    EXPECT_POINT(20 + x, 20 + y, text->GetPosition());
   };
   Select({text});
   ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
@@ -140,8 +140,8 @@ TEST_F(AnnotationMovesTest, ArrowsMoveWithTheSelection)
 
 TEST_F(AnnotationMovesTest, WhatPointsAtAMovedTextMovesByTheSameWay)
 {
-  Set("SnapToPaperGridSetting", 0);
-  Set("SnapOnDirectionSetting", 0);
+  SetOption("SnapToPaperGridSetting", 0);
+  SetOption("SnapOnDirectionSetting", 0);
   const ZolIDrwText_var text = AddText(20, 20), note = AddText(60, 0);
   const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {-30, 0}, {30, 0});
   ZolBaseUnknown_var made;
@@ -155,10 +155,10 @@ TEST_F(AnnotationMovesTest, WhatPointsAtAMovedTextMovesByTheSameWay)
   ZolViewerDriver::SetModifiers(0);
 
   const auto expectMoved = [&](double x, double y) {
-    EXPECT_POINT(20 + x, 20 + y, GetPosition(text));
+    EXPECT_POINT(20 + x, 20 + y, text->GetPosition());
     EXPECT_POINT(x, 0, arrow->GetPoint(1));  // on its line
     EXPECT_POINT(20 + x, 20 + y, arrow->GetPoint(2));
-    EXPECT_POINT(60 + x, y, GetPosition(note));
+    EXPECT_POINT(60 + x, y, note->GetPosition());
     EXPECT_POINT(30.5 + x, 18.25 + y, leader->GetPoint(1));
   };
   Drag(text, {8, 4});
@@ -166,14 +166,14 @@ TEST_F(AnnotationMovesTest, WhatPointsAtAMovedTextMovesByTheSameWay)
   Drag(note, {2, 5});
   expectMoved(10, 9);
   ZolViewerDriver::Drag(arrow->GetPoint(1) + (arrow->GetPoint(2) - arrow->GetPoint(1)) * 0.5, {16, 10});
-  EXPECT_POINT(GetPosition(text).GetX(), GetPosition(text).GetY(), arrow->GetPoint(2));
+  EXPECT_POINT(text->GetPosition().GetX(), text->GetPosition().GetY(), arrow->GetPoint(2));
   for (int i = 0; i < 3; ++i) EXPECT_TRUE(ZolEngine::Undo());
   expectMoved(0, 0);
 }
 
 TEST_F(AnnotationMovesTest, TextsOfSeveralViewsMoveByTheSameWayOnTheSheet)
 {
-  Set("SnapToPaperGridSetting", 0);
+  SetOption("SnapToPaperGridSetting", 0);
   const ZolIView_var turned = ZolDrawingDriver::AddView(sheet, 1, {30, 20}, ZolPI / 2, 2);
   const ZolIDrwText_var text = AddText(-30, 10);
   const ZolIDrwText_var inTurned = ZolIAnnBaseFactory_var(turned)->CreateText(0, 0, "Hello");
@@ -182,11 +182,11 @@ TEST_F(AnnotationMovesTest, TextsOfSeveralViewsMoveByTheSameWayOnTheSheet)
   ZolViewerDriver::Click(ZolMathPoint2D(35, 18));
   ZolViewerDriver::SetModifiers(0);
   Drag(text, {8, 6});
-  EXPECT_POINT(-22, 16, GetPosition(text));
-  EXPECT_POINT(3, -4, GetPosition(inTurned));
+  EXPECT_POINT(-22, 16, text->GetPosition());
+  EXPECT_POINT(3, -4, inTurned->GetPosition());
   ZolViewerDriver::Drag({43, 24}, {35, 18});
-  EXPECT_POINT(-30, 10, GetPosition(text));
-  EXPECT_POINT(0, 0, GetPosition(inTurned));
+  EXPECT_POINT(-30, 10, text->GetPosition());
+  EXPECT_POINT(0, 0, inTurned->GetPosition());
 }
 
 TEST_F(AnnotationMovesTest, ATextOnAHotPointGoesToTheOthers)
@@ -205,7 +205,7 @@ TEST_F(AnnotationMovesTest, ATextOnAHotPointGoesToTheOthers)
                {{5, 9}, {5.25, 0}, {5.25, 1.75}}};
   for (const auto& [cursor, hotPoint, middle] : steps) {
     ZolViewerDriver::MoveTo(cursor);
-    EXPECT_POINT(hotPoint.GetX(), hotPoint.GetY(), GetPosition(text));
+    EXPECT_POINT(hotPoint.GetX(), hotPoint.GetY(), text->GetPosition());
     EXPECT_POINT(middle.GetX(), middle.GetY(), GetMiddle(text));
   }
   ZolViewerDriver::Release();
@@ -216,8 +216,8 @@ TEST_F(AnnotationMovesTest, ATextOnAHotPointGoesToTheOthers)
   text->GetAssociativePosition(link);
   link->SetLinkMode(2);
   Drag(text, {30, 30});
-  EXPECT_POINT(35, 30, GetPosition(text));
-  EXPECT_POINT(0, 0, GetPosition(held));
+  EXPECT_POINT(35, 30, text->GetPosition());
+  EXPECT_POINT(0, 0, held->GetPosition());
 }
 
 TEST_F(AnnotationMovesTest, AnAgentCanLoseTheHandleThatMovesItsText)
@@ -231,7 +231,7 @@ TEST_F(AnnotationMovesTest, AnAgentCanLoseTheHandleThatMovesItsText)
   ZolEngine::RunPending();
   EXPECT_EQ(0, agent->GetTranslationManipulatorList()->Size());
   ASSERT_TRUE(ZolViewerDriver::DragHandle("Rotate", {3, 0}));
-  EXPECT_POINT(0, 0, GetPosition(text));
+  EXPECT_POINT(0, 0, text->GetPosition());
   EXPECT_NE(0, text->GetAngle());
   agent->RequestDelayedDestruction();
   ZolEngine::RunPending();
@@ -288,7 +288,7 @@ TEST_F(AnnotationMovesTest, HandlesAreAtTheTextAfterAnUndoDuringADrag)
     for (const double x : {10, 20, 30}) ZolViewerDriver::MoveTo(*from + ZolMathVector2D(x, -x / 2));
     ZolEngine::Undo();
     ZolViewerDriver::Release();
-    EXPECT_POINT(0, 0, GetPosition(text));
+    EXPECT_POINT(0, 0, text->GetPosition());
     for (const auto& [name, place] : getHandles()) {
       if (name == "RepTranslator") continue;
       EXPECT_POINT(before.at(name).GetX(), before.at(name).GetY(), place) << name;
@@ -327,7 +327,7 @@ TEST_F(AnnotationMovesTest, HandlesGoWithTheView)
 
 TEST_F(AnnotationMovesTest, HandlesWorkInAViewThatIsTurnedAndScaled)
 {
-  Set("SnapToPaperGridSetting", 0);
+  SetOption("SnapToPaperGridSetting", 0);
   const ZolIView_var turned = ZolDrawingDriver::AddView(sheet, 1, {30, 20}, ZolPI / 2, 2);
   const ZolIDrwText_var text = ZolIAnnBaseFactory_var(turned)->CreateText(0, 0, "Hello");
   const ZolIDrwLeader_var leader = AddLeader(text, {-10, 15}, 8);
@@ -350,7 +350,7 @@ TEST_F(AnnotationMovesTest, HandlesWorkInAViewThatIsTurnedAndScaled)
     double width = 0;
     properties->GetWrappingWidth(width);
     EXPECT_NEAR(expectedWidth, width, 1e-4);
-    EXPECT_POINT(position.GetX(), position.GetY(), GetPosition(text));
+    EXPECT_POINT(position.GetX(), position.GetY(), text->GetPosition());
     EXPECT_POINT(start.GetX(), start.GetY(), leader->GetPoint(0));
     EXPECT_POINT(end.GetX(), end.GetY(), leader->GetPoint(1));
     EXPECT_TRUE(ZolEngine::Undo());

@@ -46,7 +46,7 @@ void AttributeLinksTest::Select(std::initializer_list<ZolBaseUnknown_var> elemen
 
 void AttributeLinksTest::Edit(const ZolIDrwText_var& text)
 {
-  ZolViewerDriver::DoubleClick(GetPosition(text) + ZolMathVector2D(2, -1.75));
+  ZolViewerDriver::DoubleClick(text->GetPosition() + ZolMathVector2D(2, -1.75));
   const int end = text->GetString().GetLengthInChar();
   EXPECT_TRUE(ZolDlgDriver::Select(GetField(), end, end));
 }

@@ -62,7 +62,7 @@ TEST_F(TextCommandTest, ATextByAClick)
   PressAndRelease({23.4, 37.6});
   ASSERT_EQ("[]", GetStrings());
   const ZolIDrwText_var text = GetTexts()[0];
-  EXPECT_EQ(ZolMathPoint2D(20, 40), GetPosition(text));
+  EXPECT_EQ(ZolMathPoint2D(20, 40), text->GetPosition());
   EXPECT_STREQ("DrwText", text->IsA());
   EXPECT_EQ("WaitEditState", GetState());
   ASSERT_TRUE(GetDialog());
@@ -154,7 +154,7 @@ TEST_F(TextCommandTest, ATextWithLeaderFollowsItsElement)
   ASSERT_EQ("[]", GetStrings());
   const ZolIDrwText_var text = GetTexts()[0];
   ZolViewerDriver::MoveTo(ZolMathPoint2D(40, 40));
-  EXPECT_EQ(ZolMathPoint2D(40, 40), GetPosition(text));
+  EXPECT_EQ(ZolMathPoint2D(40, 40), text->GetPosition());
   EXPECT_TRUE(ZolViewerDriver::PickedPaths({40, 40}).empty());
 
   PressAndRelease({30, 50});
@@ -166,7 +166,7 @@ TEST_F(TextCommandTest, ATextWithLeaderFollowsItsElement)
   const ZolIDrwEltWithLeader_var withLeader = text;
   ASSERT_EQ(1, withLeader->GetNumberOfLeaders());
   EXPECT_EQ(ZolMathPoint2D(20, 0), withLeader->GetLeader(1)->GetPoint(1));
-  EXPECT_FALSE(ZolViewerDriver::PickedPaths(GetPosition(text) + ZolMathVector2D(0.5, -0.5)).empty());
+  EXPECT_FALSE(ZolViewerDriver::PickedPaths(text->GetPosition() + ZolMathVector2D(0.5, -0.5)).empty());
 
   const double origin[] = {0, 5}, direction[] = {50, 0};
   ZolI2DLine_var(line)->SetLineData(origin, direction);
@@ -215,7 +215,7 @@ TEST_F(TextCommandTest, ATextDoesNotHangOnTheOneThatItReplaces)
   Type("Alpha");
   PressInFreeSpace();
   EXPECT_EQ("[Alpha]", GetStrings());
-  EXPECT_EQ(ZolMathPoint2D(0, 0), GetPosition(GetTexts()[0]));
+  EXPECT_EQ(ZolMathPoint2D(0, 0), GetTexts()[0]->GetPosition());
   EXPECT_FALSE(ZolViewerDriver::PickedPaths({2, -2}).empty());
 }
 

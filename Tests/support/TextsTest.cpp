@@ -69,8 +69,6 @@ std::string TextsTest::GetStrings() const
   return strings;
 }
 
-ZolMathPoint2D TextsTest::GetPosition(const ZolIDrwText_var& text) { return text->GetPosition(); }
-
 ZolPathElement TextsTest::GetPath(const ZolBaseUnknown_var& element) const
 {
   ZolPathElement path(drawing);

@@ -28,7 +28,6 @@ protected:
   std::vector<ZolIDrwText_var> GetTexts() const;
   /** One after the other. */
   std::string GetStrings() const;
-  static ZolMathPoint2D GetPosition(const ZolIDrwText_var& text);
   ZolPathElement GetPath(const ZolBaseUnknown_var& element) const;
 
   ZolIDrawing_var drawing;
