@@ -46,6 +46,12 @@ ZolMathTransformation ZolQozCoordConverter::PutInSpace(const ZolMathTransformati
 
 ZolPathElement* ZolQozCoordConverter::GetBasePath() const { return _path; }
 
+static ZolMathAxis2D operator*(const ZolMathTransformation2D& move, const ZolMathAxis2D& axis)
+{
+  const ZolMathVector2D first = axis.GetFirstDirection(), second = axis.GetSecondDirection();
+  return {move * axis.GetOrigin(), move * first, move * second};
+}
+
 HRESULT ZolQozCoordConverter::LeafToTop(ZolMathPoint2D& point) const
 {
   point = _leafToTop * point;
@@ -58,6 +64,12 @@ HRESULT ZolQozCoordConverter::LeafToTop(ZolMathVector2D& vector) const
   return S_OK;
 }
 
+HRESULT ZolQozCoordConverter::LeafToTop(ZolMathAxis2D& axis) const
+{
+  axis = _leafToTop * axis;
+  return S_OK;
+}
+
 HRESULT ZolQozCoordConverter::TopToLeaf(ZolMathPoint2D& point) const
 {
   point = _topToLeaf * point;
@@ -67,5 +79,11 @@ HRESULT ZolQozCoordConverter::TopToLeaf(ZolMathPoint2D& point) const
 HRESULT ZolQozCoordConverter::TopToLeaf(ZolMathVector2D& vector) const
 {
   vector = _topToLeaf * vector;
+  return S_OK;
+}
+
+HRESULT ZolQozCoordConverter::TopToLeaf(ZolMathAxis2D& axis) const
+{
+  axis = _topToLeaf * axis;
   return S_OK;
 }

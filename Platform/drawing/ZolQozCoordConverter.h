@@ -18,8 +18,10 @@ public:
   // In place. Vectors are not translated.
   HRESULT LeafToTop(ZolMathPoint2D& point) const;
   HRESULT LeafToTop(ZolMathVector2D& vector) const;
+  HRESULT LeafToTop(ZolMathAxis2D& axis) const;
   HRESULT TopToLeaf(ZolMathPoint2D& point) const;
   HRESULT TopToLeaf(ZolMathVector2D& vector) const;
+  HRESULT TopToLeaf(ZolMathAxis2D& axis) const;
   /** Places representations that are given in leaf coordinates. */
   const Zol3x3Matrix& GetDisplayMatrix() const { return _display; }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "ZolI2DBoxManipulatable.h"
-#include "ZolMath3D.h"
+#include "ZolQozCoordConverter.h"
 
 /**
  * What a box manipulator agent shows of its own while the user turns the object: the centre, and a translucent box while
@@ -10,15 +10,13 @@ class ZolQel2DBoxManipAgentPreview : public ZolBaseUnknown {
   ZOL_CLASS(ZolQel2DBoxManipAgentPreview);
 
 public:
-  ~ZolQel2DBoxManipAgentPreview() override;
-
   ZolI2DBoxManipulatable_var GetManipulatableObject() const;
   /** With a reference, or null. */
   HRESULT GetPlaneContextPathElement(ZolPathElement*& path) const;
 
   /** Copied; null for none. */
   void SetCoordConverter(const ZolQozCoordConverter* converter);
-  ZolQozCoordConverter GetCoordConverter() const;
+  ZolQozCoordConverter GetCoordConverter() const { return _converter; }
   void SetRootToManipulatedObjectPlaneTransformation(const ZolMathTransformation& toPlane);
   ZolMathTransformation GetRootToManipulatedObjectPlaneTransformation() const { return _rootToPlane; }
 
@@ -33,7 +31,7 @@ protected:
   ZolQel2DBoxManipAgentPreview(ZolPathElement* planeContext, ZolI2DBoxManipulatable* object);
 
 private:
-  std::unique_ptr<ZolQozCoordConverter> _converter;
+  ZolQozCoordConverter _converter;
   ZolI2DBoxManipulatable_var _object;
   ZolMathTransformation _rootToPlane;
   unsigned char _showsRotationCenter = 0;

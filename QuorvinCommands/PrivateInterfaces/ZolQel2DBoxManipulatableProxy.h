@@ -1,6 +1,6 @@
 #pragma once
 #include "Zol2DBoxManipulatableAdapter.h"
-#include "ZolMath3D.h"
+#include "ZolQozCoordConverter.h"
 
 /**
  * Makes a box of a model object that is none itself: derived classes tell where it lies and move it. A manipulation may
@@ -21,7 +21,7 @@ public:
   void SetCoordConverter(ZolPathElement& path);
   /** Copied; null for none. */
   void SetCoordConverter(const ZolQozCoordConverter* converter);
-  ZolQozCoordConverter GetCoordConverter() const;
+  ZolQozCoordConverter GetCoordConverter() const { return _converter; }
   void SetRootToManipulatedObjectPlaneTransformation(const ZolMathTransformation& toPlane);
   ZolMathTransformation GetRootToManipulatedObjectPlaneTransformation() const { return _rootToPlane; }
 
@@ -63,7 +63,7 @@ private:
   double _tolerance;
   ZolVar<ZolPathElement> _pathToAnnotPlane;
   ZolMathTransformation2D _pending;  // what the phantom has done and the object has not
-  std::unique_ptr<ZolQozCoordConverter> _converter;
+  ZolQozCoordConverter _converter;
   ZolMathTransformation _rootToPlane;
   unsigned char _isPhantomUsed = 0;
   unsigned char _isWithFrame;

@@ -6,7 +6,6 @@
 #include "ZolQel2DBoxManipulatableProxyVisuExt.h"
 #include "ZolQel2DFilledPolygonRep.h"
 #include "ZolQel2DPixelImageRep.h"
-#include "ZolQozCoordConverter.h"
 #include "ZolQozVisuToolbox.h"
 #include "ZolViewer.h"
 
@@ -27,8 +26,6 @@ ZolQel2DBoxManipAgentPreview::ZolQel2DBoxManipAgentPreview(ZolPathElement* plane
   ZOL_CHECK_HANDLER(_object);
 }
 
-ZolQel2DBoxManipAgentPreview::~ZolQel2DBoxManipAgentPreview() = default;
-
 ZolI2DBoxManipulatable_var ZolQel2DBoxManipAgentPreview::GetManipulatableObject() const { return _object; }
 
 HRESULT ZolQel2DBoxManipAgentPreview::GetPlaneContextPathElement(ZolPathElement*& path) const
@@ -40,12 +37,7 @@ HRESULT ZolQel2DBoxManipAgentPreview::GetPlaneContextPathElement(ZolPathElement*
 
 void ZolQel2DBoxManipAgentPreview::SetCoordConverter(const ZolQozCoordConverter* converter)
 {
-  _converter = converter ? std::make_unique<ZolQozCoordConverter>(*converter) : nullptr;
-}
-
-ZolQozCoordConverter ZolQel2DBoxManipAgentPreview::GetCoordConverter() const
-{
-  return _converter ? *_converter : ZolQozCoordConverter();
+  _converter = converter ? *converter : ZolQozCoordConverter();
 }
 
 void ZolQel2DBoxManipAgentPreview::SetRootToManipulatedObjectPlaneTransformation(

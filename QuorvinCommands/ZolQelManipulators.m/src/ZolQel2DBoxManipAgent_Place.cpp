@@ -167,14 +167,9 @@ void ZolQel2DBoxManipAgent::SetHandleVisuPosition(ZolVisuHandle* handle, const Z
 {
   auto* const onDrawing = dynamic_cast<ZolDrwHandle*>(handle);
   ZOL_CHECK_PTR(onDrawing, return );
-  ZolMathPoint2D origin = axis.GetOrigin();
-  ZolMathVector2D first = axis.GetFirstDirection(), second = axis.GetSecondDirection();
-  if (_objectConverter) {
-    _objectConverter->LeafToTop(origin);
-    _objectConverter->LeafToTop(first);
-    _objectConverter->LeafToTop(second);
-  }
-  onDrawing->SetPosition({origin, first, second});
+  ZolMathAxis2D onSheet = axis;
+  if (_objectConverter) _objectConverter->LeafToTop(onSheet);
+  onDrawing->SetPosition(onSheet);
 }
 
 void ZolQel2DBoxManipAgent::SetNewHandleRepresentation(ZolVisuHandle* handle, Zol2DRep* rep, int destroyOld,

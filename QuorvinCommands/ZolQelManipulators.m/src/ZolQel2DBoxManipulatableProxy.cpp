@@ -4,7 +4,6 @@
 #include "ZolExtIModelEvents.h"
 #include "ZolIQelPlane.h"
 #include "ZolPathElement.h"
-#include "ZolQozCoordConverter.h"
 #include "ZolQozTolerances.h"
 
 ZOL_REGISTER(ZolQel2DBoxManipulatableProxy, Implementation, ZolI2DBoxManipulatable, "ZolNull");
@@ -49,20 +48,12 @@ HRESULT ZolQel2DBoxManipulatableProxy::GetPathToAnnotPlane(ZolPathElement*& path
 
 void ZolQel2DBoxManipulatableProxy::SetCoordConverter(ZolPathElement& path)
 {
-  if (_converter)
-    _converter->ModifyBasePath(&path);
-  else
-    _converter = std::make_unique<ZolQozCoordConverter>(&path);
+  _converter.ModifyBasePath(&path);
 }
 
 void ZolQel2DBoxManipulatableProxy::SetCoordConverter(const ZolQozCoordConverter* converter)
 {
-  _converter = converter ? std::make_unique<ZolQozCoordConverter>(*converter) : nullptr;
-}
-
-ZolQozCoordConverter ZolQel2DBoxManipulatableProxy::GetCoordConverter() const
-{
-  return _converter ? *_converter : ZolQozCoordConverter();
+  _converter = converter ? *converter : ZolQozCoordConverter();
 }
 
 void ZolQel2DBoxManipulatableProxy::SetRootToManipulatedObjectPlaneTransformation(

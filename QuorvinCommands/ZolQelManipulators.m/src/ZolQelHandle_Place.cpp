@@ -22,14 +22,8 @@ public:
   }
   HRESULT GetPosition(ZolMathAxis2D& axis) const
   {
-    ZolMathPoint2D origin = _handle.GetPosition().GetOrigin();
-    ZolMathVector2D first = _handle.GetPosition().GetFirstDirection();
-    ZolMathVector2D second = _handle.GetPosition().GetSecondDirection();
-    _converter.TopToLeaf(origin);
-    _converter.TopToLeaf(first);
-    _converter.TopToLeaf(second);
-    axis = {origin, first, second};
-    return S_OK;
+    axis = _handle.GetPosition();
+    return _converter.TopToLeaf(axis);
   }
   HRESULT SetPosition(const ZolMathPoint2D& point) const
   {
@@ -42,12 +36,9 @@ public:
   }
   HRESULT SetPosition(const ZolMathAxis2D& axis) const
   {
-    ZolMathPoint2D origin = axis.GetOrigin();
-    ZolMathVector2D first = axis.GetFirstDirection(), second = axis.GetSecondDirection();
-    _converter.LeafToTop(origin);
-    _converter.LeafToTop(first);
-    _converter.LeafToTop(second);
-    _handle.SetPosition({origin, first, second});
+    ZolMathAxis2D onSheet = axis;
+    _converter.LeafToTop(onSheet);
+    _handle.SetPosition(onSheet);
     return S_OK;
   }
 

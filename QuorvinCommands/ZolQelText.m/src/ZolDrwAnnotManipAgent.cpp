@@ -305,14 +305,9 @@ void ZolDrwAnnotManipAgent::PlaceHandleOnAxis(ZolBaseUnknown* handle, const ZolM
 {
   auto* const onSheet = dynamic_cast<ZolDrwHandle*>(handle);
   ZOL_CHECK_PTR(onSheet, return );
-  ZolMathPoint2D origin = axis.GetOrigin();
-  ZolMathVector2D first = axis.GetFirstDirection(), second = axis.GetSecondDirection();
-  if (_converter) {
-    _converter->LeafToTop(origin);
-    _converter->LeafToTop(first);
-    _converter->LeafToTop(second);
-  }
-  onSheet->SetPosition({origin, first, second});
+  ZolMathAxis2D place = axis;
+  if (_converter) _converter->LeafToTop(place);
+  onSheet->SetPosition(place);
 }
 
 void ZolDrwAnnotManipAgent::UpdateAllManipulators()
