@@ -7,12 +7,19 @@
 
 class ZolRender;
 class ZolViewpoint;
+class ZolViewer;
 class ZolViewport;
+
+/** The entry of the colour map for what is preselected; frames of handles have it too. */
+inline constexpr int ZolPreselectedColor = 251;
 
 /** A thin solid line or a fill of this colour, above the drawing: with the priority of a type of drafting objects, 18 for
  * handles. */
 ZolGraphicAttributeSet ZolHandleAttributes(unsigned char r, unsigned char g, unsigned char b,
                                            unsigned char a = 255, int objectType = 18);
+
+/** What a drag has snapped to: translucent, in the colour of what is preselected. */
+void ZolSetSnapColor(ZolGraphicAttributeSet& attributes, ZolViewer& viewer);
 
 /** How an area with these attributes is filled. */
 int ZolGetFillMode(const ZolGraphicAttributeSet& attributes);

@@ -1,6 +1,7 @@
 #include "ZolQel2DBoxManipAgentPreview.h"
 
 #include "ZolExtIModelEvents.h"
+#include "ZolHandleDrawing.h"
 #include "ZolIGraphicProperties.h"
 #include "ZolPathElement.h"
 #include "ZolQel2DBoxManipulatableProxyVisuExt.h"
@@ -73,15 +74,10 @@ ZOL_TIE(ZolI2DGeoVisu, ZolEQel2DBoxManipAgentPreview2DGeoVisu);
 static void DrawSnapped(Zol2DBagRep& bag, const std::array<float, 8>& box, ZolGraphicAttributeSet attributes,
                         ZolViewer& viewer)
 {
-  constexpr int preselected = 251;
-  unsigned int r = 0, g = 0, b = 0;
-  viewer.GetZolColormap()->GetColor(preselected, r, g, b);
-  const auto toByte = [](unsigned int c) { return static_cast<unsigned char>(c < 256 ? c : 0); };
-  attributes.SetColorIndex(255);
-  attributes.SetRGBA(toByte(r), toByte(g), toByte(b), 80);
+  ZolSetSnapColor(attributes, viewer);
   bag.AddChild(new ZolQel2DFilledPolygonRep(0, 4, box.data(), attributes));
 
-  attributes.SetColorIndex(preselected);
+  attributes.SetColorIndex(ZolPreselectedColor);
   auto* const outline = new Zol2DPolygonRep(box.data(), 4, ZolFillOutline);
   outline->SetGraphicAttributeSet(attributes);
   bag.AddChild(outline);

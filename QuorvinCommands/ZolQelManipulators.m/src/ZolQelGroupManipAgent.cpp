@@ -3,6 +3,7 @@
 #include "Zol2DReps.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDrwHandleMultiSelect.h"
+#include "ZolHandleDrawing.h"
 #include "ZolIDuiGroupItemManipulatable.h"
 #include "ZolIDuiGroupManipulatable.h"
 #include "ZolIModelEvents.h"
@@ -135,7 +136,7 @@ void ZolQelGroupManipAgent::OnGroupModified(const char*, void*, ZolNotification*
 static ZolGraphicAttributeSet GetLook()
 {
   ZolGraphicAttributeSet look;
-  look.SetColorIndex(251);
+  look.SetColorIndex(ZolPreselectedColor);
   look.SetThickness(3);
   look.SetLineType(1);
   look.SetRGBA(0, 0, 0, 255);

@@ -12,16 +12,16 @@ struct Field {
 Field FindField(int id)
 {
   switch (id) {
-    case 0: return {0, 24, 0xFF};
-    case 1: return {1, 24, 0xFF};
-    case 2: return {1, 16, 0xFF};
-    case 3: return {1, 8, 0xFF};
-    case 4: return {1, 0, 0xFF};
-    case 6: return {0, 18, 0x3F};
-    case 7: return {0, 12, 0x3F};
-    case 8: return {0, 0, 1};
+    case ZolVisuColorIndex: return {0, 24, 0xFF};
+    case ZolVisuRed: return {1, 24, 0xFF};
+    case ZolVisuGreen: return {1, 16, 0xFF};
+    case ZolVisuBlue: return {1, 8, 0xFF};
+    case ZolVisuAlpha: return {1, 0, 0xFF};
+    case ZolVisuLineType: return {0, 18, 0x3F};
+    case ZolVisuThickness: return {0, 12, 0x3F};
+    case ZolVisuUnpickable: return {0, 0, 1};
     case 9: return {0, 4, 3};
-    case 10: return {0, 8, 0xF};
+    case ZolVisuPriority: return {0, 8, 0xF};
     case 11: return {0, 3, 1};
     case 12: return {0, 7, 1};
     default: return {};

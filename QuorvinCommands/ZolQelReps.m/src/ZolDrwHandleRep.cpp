@@ -200,7 +200,7 @@ void ZolDrwHandleRep::BuildRectangle(const Shape& shape)
   const int priority = attributes.GetPriority() - 1;
   attributes.SetPriority(priority);
   if (_type == ZolDrwHandleOutline) {
-    attributes.SetColorIndex(251);
+    attributes.SetColorIndex(ZolPreselectedColor);
     attributes.SetLineType(3);
     return AddChild(MakePolygon(shape.GetCorners(), ZolFillOutline, attributes));
   }

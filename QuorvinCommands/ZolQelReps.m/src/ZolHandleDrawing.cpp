@@ -20,6 +20,15 @@ ZolGraphicAttributeSet ZolHandleAttributes(unsigned char r, unsigned char g, uns
   return attributes;
 }
 
+void ZolSetSnapColor(ZolGraphicAttributeSet& attributes, ZolViewer& viewer)
+{
+  unsigned int r = 0, g = 0, b = 0;
+  viewer.GetZolColormap()->GetColor(ZolPreselectedColor, r, g, b);
+  const auto byte = [](unsigned int part) { return static_cast<unsigned char>(part); };
+  attributes.SetColorIndex(255);
+  attributes.SetRGBA(byte(r), byte(g), byte(b), 80);
+}
+
 int ZolGetFillMode(const ZolGraphicAttributeSet& attributes)
 {
   constexpr unsigned int PickOnly = 0x80;

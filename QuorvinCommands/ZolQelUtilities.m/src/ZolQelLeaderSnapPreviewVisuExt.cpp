@@ -38,13 +38,8 @@ ZolMathVector2D GetTick(int mode, const ZolMathVector2D& along)
 
 ZolGraphicAttributeSet GetAttributes(ZolViewer& viewer)
 {
-  unsigned int rgb[3] = {};
-  viewer.GetZolColormap()->GetColor(251, rgb[0], rgb[1], rgb[2]);
-  for (unsigned int& part : rgb)
-    if (part > 255) part = 0;
-  ZolGraphicAttributeSet attributes =
-      ZolHandleAttributes(static_cast<unsigned char>(rgb[0]), static_cast<unsigned char>(rgb[1]),
-                          static_cast<unsigned char>(rgb[2]), 80);
+  ZolGraphicAttributeSet attributes = ZolHandleAttributes(0, 0, 0);
+  ZolSetSnapColor(attributes, viewer);
   attributes.SetPickable(0);  // the user picks what lies below
   return attributes;
 }
