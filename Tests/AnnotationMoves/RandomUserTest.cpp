@@ -11,6 +11,7 @@
 #include "ZolFrmEditor.h"
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
+#include "ZolGetEnv.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDrawing.h"
 #include "ZolIDrwTable.h"
@@ -24,6 +25,7 @@ class RandomUserTest : public AnnotationMovesTest, public testing::WithParamInte
 protected:
   RandomUserTest() : _random(GetParam())
   {
+    if (GetParam() % 2) ZolOverrideEnv("Zol_VTP_LA", "");  // texts are edited in a panel of the window
     Fill(view);
     Fill(ZolDrawingDriver::AddView(sheet, 1, {-60, 30}, 0, 0.2));
     Fill(ZolDrawingDriver::AddView(sheet, 1, {50, 40}, ZolPI / 6, 2));
@@ -164,6 +166,15 @@ private:
   }
   void Type()
   {
+    ZolVidFraWindow* const panel = ZolVidDriver::FindWindow("TextEditPanel");
+    if (ZolVidWidget* const editor = ZolVidDriver::Find(panel, "Editor")) {
+      Note("type in the panel");
+      const ZolVidKey keys[] = {ZolVidKeyLeft, ZolVidKeyRight, ZolVidKeyBackspace, ZolVidKeyDelete};
+      for (int i = Below(4); i--;) ZolVidDriver::Key(editor, keys[Below(4)], Below(2) ? ZolVidShift : 0);
+      ZolVidDriver::Type(editor, "bolt");
+      if (!Below(4)) ZolVidDriver::Click(ZolVidDriver::Find(panel, Below(2) ? "OKButton" : "CancelButton"));
+      return;
+    }
     for (ZolDialog* const window : ZolDlgDriver::Windows())
       if (auto* const field = dynamic_cast<ZolDlgEditor*>(ZolDlgDriver::Find(window, "EnterField"))) {
         Note("type");
