@@ -2,6 +2,8 @@
 #include "ZolList.h"
 #include "ZolMath2D.h"
 
+enum ZolQelSettingsLocation : int;
+
 /**
  * Snapping while something is placed or moved: on the paper grid, on steps of an angle, and on privileged directions.
  * Points and lines have the coordinates of the view where the path ends; angles are in degrees. Distances to the cursor
@@ -31,6 +33,8 @@ public:
   /** Drafting, with E_UNEXPECTED, for a path without a view. */
   static HRESULT GetAnnotSnapSettingContext(const ZolPathElement* path, SnapSetting& setting);
 
+  /** Where the settings of the paper's grid stand. */
+  static ZolQelSettingsLocation GetGridLocation(SnapSetting setting);
   /** The spacings between main lines, and the steps in each. The tolerance is only written for the sketcher's grid. */
   static HRESULT GetGridDefinition(SnapSetting setting, double& hSpacing, int& hGraduations, double& vSpacing,
                                    int& vGraduations, const ZolPathElement* path, double& lengthTolerance);
