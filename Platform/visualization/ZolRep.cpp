@@ -125,13 +125,13 @@ void ZolRep::AddChild(ZolRep* child)
   Changed();
 }
 
-/** Most children stand where they were last seen, or near it. */
+/** Most children stand where they were last seen, or near it, or at one of the ends. */
 int ZolRep::Locate(const ZolRep* child) const
 {
   const int count = _children.Size();
   const int hint = std::clamp(child->_place, 1, std::max(count, 1));
   for (int distance = 0; distance < count; ++distance)
-    for (const int place : {hint - distance, hint + distance})
+    for (const int place : {hint - distance, hint + distance, 1 + distance, count - distance})
       if (place >= 1 && place <= count && _children[place] == child) return place;
   return 0;
 }
