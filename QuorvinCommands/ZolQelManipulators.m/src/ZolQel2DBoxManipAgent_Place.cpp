@@ -14,6 +14,7 @@
 #include "ZolQelHdlVisibilityLimitsBox.h"
 #include "ZolQesToolbox.h"
 #include "ZolQeuEditorToolbox.h"
+#include "ZolSheetHandle.h"
 
 HRESULT ZolQel2DBoxManipAgent::UpdateHandles()
 {
@@ -207,10 +208,7 @@ HRESULT ZolQel2DBoxManipAgent::GetMousePosInSnapViewCoord(ZolCommand* handle, Zo
 HRESULT ZolQel2DBoxManipAgent::GetTranslationVector(ZolCommand* handle, ZolNotification* notification,
                                                     ZolMathVector2D& translation)
 {
-  ZOL_CHECK_PTR(handle, return E_UNEXPECTED);
-  const auto step = ZolEventDistribution::Ask<ZolTransformation2DNotification>(handle, notification);
-  ZOL_CHECK_PTR(step, return E_UNEXPECTED);
-  translation = step->GetTransformation().GetTranslation();
+  if (!ZolGetDragStep(handle, notification, translation)) return E_UNEXPECTED;
   if (_objectConverter) _objectConverter->TopToLeaf(translation);
   return S_OK;
 }
