@@ -111,7 +111,7 @@ ZolPlaneEllipse::ZolPlaneEllipse(const ZolMathPoint2D& center, const ZolMathVect
       _start(start),
       _end(end)
 {
-  while (_end <= _start) _end += 2 * ZolPI;
+  if (_end <= _start) _end = _start + 2 * ZolPI - std::fmod(_start - _end, 2 * ZolPI);
   _end = std::min(_end, _start + 2 * ZolPI);
 }
 
