@@ -3,6 +3,7 @@
 #include "Zol2DReps.h"
 #include "ZolExtIVisu.h"
 #include "ZolSketchGeometry.h"
+#include "ZolVisManager.h"
 
 namespace {
 
@@ -22,6 +23,15 @@ class ZolCurveVisu : public ZolExtIVisu {
   ZOL_CLASS(ZolCurveVisu);
 
 public:
+  int ModifyRep(const ZolNotification& notification) override
+  {
+    // The ends of a drawn curve have moved with it.
+    if (auto* const curve = dynamic_cast<ZolSketchCurve*>(GetImpl()))
+      for (const ZolBaseUnknown_var& end : {ZolTake(curve->GetStartPoint()), ZolTake(curve->GetEndPoint())})
+        if (const ZolIVisu_var visu = ZolVisManager::FindVisu(end, ZolI2DGeoVisu::ClassId()))
+          ZolVisManager::GetVisManager()->Refresh(*visu, notification);
+    return 0;
+  }
   ZolRep* BuildRep() override
   {
     const auto* const object = dynamic_cast<ZolCurveObject*>(GetImpl());

@@ -2,6 +2,7 @@
 #include <sstream>
 
 #include "AnnotationMovesTest.h"
+#include "IDMLine2D.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
@@ -16,6 +17,10 @@
 #include "ZolIDrawing.h"
 #include "ZolIDrwTable.h"
 #include "ZolISO.h"
+#include "ZolISketch.h"
+#include "ZolQeuEditorToolbox.h"
+#include "ZolSketchGeometry.h"
+#include "ZolUndoRequest.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraWindow.h"
 #include "ZolViewerDriver.h"
@@ -29,6 +34,12 @@ protected:
     Fill(view);
     Fill(ZolDrawingDriver::AddView(sheet, 1, {-60, 30}, 0, 0.2));
     Fill(ZolDrawingDriver::AddView(sheet, 1, {50, 40}, ZolPI / 6, 2));
+    if (GetParam() % 3 == 0) {  // he works in a detail, which the view shows too
+      const ZolIView_var shown = view;
+      Fill(ZolDrawingDriver::AddDetail(ZolDrawingDriver::AddSheet(drawing, "Details", 1), "Detail"));
+      const double place[] = {1, 0, 0, 1, -20, 20};
+      ZolDrawingDriver::AddDitto(shown, view, place);
+    }
   }
 
   void Act()
@@ -40,7 +51,7 @@ protected:
         &RandomUserTest::Type,          &RandomUserTest::PressWidget,   &RandomUserTest::StartCommand,
         &RandomUserTest::StartCommand,  &RandomUserTest::Undo,          &RandomUserTest::Redo,
         &RandomUserTest::Escape,        &RandomUserTest::DragHandle,    &RandomUserTest::Wait,
-        &RandomUserTest::UseWindows};
+        &RandomUserTest::UseWindows,    &RandomUserTest::ChangeGeometry};
     (this->*all[Below(std::size(all))])();
     // The start of a leader has no place when the user slides it along its own direction, and says so.
     const std::vector<ZolFailedCheck> checks = ZolCheckLog::All();
@@ -147,13 +158,36 @@ private:
     const int count = GetWindows().Size();
     Note("use windows " + std::to_string(count));
     if (count == 1) {
-      const ZolIDrawing_var drawing = ZolDrawingDriver::NewDrawing();
+      const ZolIDrawing_var drawing = ZolDrawingDriver::NewDrawing(Below(2));
       Fill(ZolDrawingDriver::AddView(drawing->GetCurrentSheet(), 1, {0, 0}));
     } else if (Below(3)) {
       GoTo(1 + Below(count));
     } else {
       const ZolEngine::Turn turn;
       GetWindows()[count]->RequestDelayedDestruction();
+    }
+  }
+  /** What annotations hang on moves or goes. */
+  void ChangeGeometry()
+  {
+    const ZolEngine::Turn turn;
+    ZolBaseUnknown* active = nullptr;
+    ZolQeuEditorToolbox::GetActiveWorkingView(ZolFrmEditor::GetCurrentEditor(), ZolISketch::ClassId(),
+                                              reinterpret_cast<void**>(&active));
+    ZolListValZolBaseUnknown_var lines;
+    if (const ZolISketch_var sketch = ZolTake(active)) sketch->ListGeometry(IDMLine2D::ClassId(), lines);
+    if (!lines.Size()) return;
+    auto* const line = ZolSysDynamicCast<ZolSketchCurve>(lines[1 + Below(lines.Size())]);
+    ZolUndoCommand::Create("Geometry");
+    if (Below(3)) {
+      Note("move a line");
+      const double from[] = {Below(30) - 15.0, Below(30) - 15.0},
+                   along[] = {Below(20) + 1.0, Below(20) - 10.0};
+      line->SetLineData(from, along);
+      line->UpdateState();
+    } else {
+      Note("delete a line");
+      line->Delete();
     }
   }
   void UseMenu()

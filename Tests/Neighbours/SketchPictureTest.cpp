@@ -7,6 +7,7 @@
 #include "ZolQeuEditorToolbox.h"
 #include "ZolReframeOn.h"
 #include "ZolSheetObject.h"
+#include "ZolSketchGeometry.h"
 #include "ZolTest.h"
 #include "ZolUndoRequest.h"
 #include "ZolViewObject.h"
@@ -69,6 +70,18 @@ TEST_F(SketchPictureTest, DrawnGeometryIsSeenWhereItLies)
   EXPECT_TRUE(ZolViewerDriver::RecordsOf(line).empty());
   ZolEngine::Redo();
   EXPECT_EQ(1u, ZolViewerDriver::RecordsOf(line).size());
+}
+
+TEST_F(SketchPictureTest, EndPointsMoveWithTheirLine)
+{
+  const double start[] = {0, 0}, end[] = {10, 20}, along[] = {5, 0};
+  const auto line = ZolTake(_view->CreateLine(start, end));
+  auto* const curve = ZolSysDynamicCast<ZolSketchCurve>(line);
+  const auto point = ZolTake(curve->GetEndPoint());
+  EXPECT_EQ(ZolMathPoint2D(110, 20), ZolViewerDriver::RecordsOf(point).at(0).position);
+  curve->SetLineData(start, along);
+  curve->UpdateState();
+  EXPECT_EQ(ZolMathPoint2D(105, 0), ZolViewerDriver::RecordsOf(point).at(0).position);
 }
 
 TEST_F(SketchPictureTest, WhatIsDeletedTogetherComesBackInItsOrder)
