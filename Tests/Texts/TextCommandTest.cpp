@@ -392,7 +392,7 @@ TEST_F(TextCommandTest, EditByDoubleClick)
     if (*c.typed)
       Type(c.typed);
     else
-      ZolDlgDriver::Key(GetField(), 0xFF08);
+      EXPECT_TRUE(ZolDlgDriver::Focus(GetField()) && ZolDlgDriver::Key(GetField(), 0xFF08));
     EXPECT_TRUE(c.end()) << c.what;
     EXPECT_FALSE(ZolEngine::GetActiveCommand()) << c.what;
     EXPECT_EQ(c.expected, GetStrings()) << c.what;
