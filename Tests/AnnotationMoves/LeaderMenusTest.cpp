@@ -144,6 +144,18 @@ TEST_F(LeaderMenusTest, TheEndOfALeaderIsLinkedToAnElement)
   EXPECT_EQ("[Remove Leader Link][Replace Linked Element][Link Leader]", GetUndoTitles());
 }
 
+TEST_F(LeaderMenusTest, TheEndOfALeaderGoesToTheSideOfATextAndStaysThere)
+{
+  const ZolIDrwText_var other = AddText(0, 40), text = AddText(40, 10);
+  const ZolIDrwLeader_var leader = AddLeader(text, {0, 0}, 8);
+  Select({text});
+  EXPECT_TRUE(Choose({0, 0}, "AddExtremityLink"));
+  ZolViewerDriver::Click(GetMiddle(other) - ZolMathVector2D(0, 1));
+  EXPECT_POINT(5.25, 36.5, leader->GetPoint(1));
+  other->Translate(3, 3);
+  EXPECT_POINT(8.25, 39.5, leader->GetPoint(1));
+}
+
 TEST_F(LeaderMenusTest, ALeaderIsInterruptedInAScaledView)
 {
   const ZolIView_var scaled = ZolDrawingDriver::AddView(sheet, 1, {100, 50}, 0, 2);

@@ -3,6 +3,7 @@
 #include "ZolDrawingDriver.h"
 #include "ZolDrwHandle.h"
 #include "ZolEngine.h"
+#include "ZolFramedTextObject.h"
 #include "ZolFrmEditor.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIAnnCalloutProperties.h"
@@ -129,6 +130,21 @@ TEST_F(AnnotationMovesTest, AnEndThatKeepsADirectionGoesToOtherElementsToo)
   ZolIDrwAssociativePosition_var position;
   leader->GetAssociativePosition(position);
   EXPECT_FALSE(position);
+}
+
+TEST_F(AnnotationMovesTest, TheLeaderOfADatumFeatureIsDraggedToAnotherElement)
+{
+  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, -40}, {60, -40}),
+                           below = DrawingTest::AddLine(view, {0, -60}, {60, -60});
+  const auto datum = ZolTake(new ZolDatumFeatureObject("A"));
+  datum->SetPosition(30, -20);
+  ZolSysDynamicCast<ZolFeatureObject>(view)->AddChild(datum);
+  const ZolIDrwLeader_var leader = AddLeader(datum->GetImpl(), {20, -40}, 0);
+  ASSERT_EQ(S_OK, leader->CreateAssociativeOrientation(line, ZolAssOnElement));
+  Select({datum->GetImpl()});
+  ASSERT_TRUE(ZolViewerDriver::DragHandle("LeaderHandle", {10, -20}));
+  EXPECT_EQ(below, GetTarget(leader));
+  EXPECT_POINT(30, -60, leader->GetPoint(1));
 }
 
 TEST_F(AnnotationMovesTest, AnEndGoesToWhatAViewShowsOnlyWhileTheViewIsUpToDate)

@@ -29,6 +29,7 @@
 #include "ZolQelTableCellEditionNotification.h"
 #include "ZolQelTextEditorCloseNotif.h"
 #include "ZolUndoRequest.h"
+#include "ZolVidCtlTextEditor.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraWindow.h"
 #include "ZolViewerDriver.h"
@@ -526,6 +527,45 @@ TEST_F(TextCommandTest, TheEditorInTheWindowTakesLinksAsAWhole)
   EXPECT_EQ("L 12mm", text->GetString());
   EXPECT_TRUE(ZolIDrwParmLinks_var(text)->HasParmLinks());
   EXPECT_TRUE(window->IsSheetBrowserShown());
+}
+
+TEST_F(TextCommandTest, TheFieldShowsWhatToolbarAndViewerDoToTheText)
+{
+  const ZolIDrwText_var text = AddText({0, 0}, "Alpha");
+  for (const bool isInPanel : {false, true}) {
+    SCOPED_TRACE(isInPanel);
+    if (isInPanel) ZolOverrideEnv("Zol_VTP_LA", "");
+    ZolViewerDriver::DoubleClick(ZolMathPoint2D(4, -1.75));
+    auto* const editor = dynamic_cast<ZolVidCtlTextEditor*>(
+        ZolVidDriver::Find(ZolVidDriver::FindWindow("TextEditPanel"), "Editor"));
+    const auto input = [&](const char* typed) {
+      EXPECT_TRUE(isInPanel ? ZolVidDriver::Paste(editor, typed) : ZolDlgDriver::Type(GetField(), typed));
+    };
+    const auto expectShown = [&](const char* string, int start, int end) {
+      EXPECT_EQ(string, text->GetString().ToUtf8());
+      EXPECT_EQ(text->GetString(), isInPanel ? editor->GetText() : GetField()->GetText());
+      int first = 0, last = 0;
+      if (!isInPanel)
+        GetField()->GetSelection(first, last);
+      else if (start < end)
+        first = editor->GetSelection().GetStart(), last = editor->GetSelection().GetEnd();
+      else
+        first = last = editor->GetCursorPosition();
+      EXPECT_EQ((std::pair(start, end)), (std::pair(first, last)));
+    };
+    ZolAnnotationDriver::SelectText(text, 1, 3);
+    expectShown("Alpha", 1, 3);
+    ZolAnnotationDriver::InsertSymbol(text, "<DIAMETER>");
+    expectShown("A⌀ha", 2, 2);
+    input("x");
+    expectShown("A⌀xha", 3, 3);
+    input("\t");  // refused by itself
+    expectShown("A⌀xha", 3, 3);
+    input("1\t2");
+    expectShown("A⌀x1 2ha", 6, 6);
+    ZolEngine::Escape();
+    EXPECT_EQ("[Alpha]", GetStrings());
+  }
 }
 
 TEST_F(TextCommandTest, TheSheetBrowserComesBackWhereItWasHidden)
