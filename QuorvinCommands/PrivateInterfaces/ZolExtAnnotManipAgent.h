@@ -82,7 +82,7 @@ public:
   virtual void ManipulateModel(const ZolMathTransformation2D* move, ZolCommand* manipulator,
                                ZolNotification* notification, ZolExtAnnotManipAgent* origin) = 0;
   virtual void BeginManipulateModel() = 0;
-  virtual void EndManipulateModel() { _referencePoint = nullptr; }
+  virtual void EndManipulateModel() { _referencePoint.reset(); }
   virtual void BeginMoveManipulators() {}
   virtual void EndMoveManipulators() {}
   virtual void TranslateBeginManipulate(ZolCommand* manipulator, ZolNotification* notification, void* data);
@@ -93,7 +93,7 @@ public:
   virtual void RemoveTranslationManipulator(ZolCommand* manipulator);
   virtual void ManipulateScaleModel();
   virtual void BeginManipulateLeaderModel() = 0;
-  virtual void EndManipulateLeaderModel() { _leaderStartPoint = nullptr; }
+  virtual void EndManipulateLeaderModel() { _leaderStartPoint.reset(); }
   virtual void CreateBoxManipulatable(unsigned char withFrame) = 0;
   virtual void SetBoxCoordConverter() = 0;
   /** At the start of every drag. */
@@ -140,11 +140,6 @@ public:
   virtual ZolMathTransformation2D GetLocalTransfoForConversion() { return {}; }
 
 protected:
-  typedef std::vector<ZolVar<ZolQelHandleLeader>> LeaderHandles;
-  /** An operation that answers an event of a handle. */
-  typedef void (ZolExtAnnotManipAgent::*Reaction)(ZolBaseUnknown* sender, ZolNUVEventArgs* args);
-  typedef std::vector<std::pair<ZolNUVEvent*, Reaction>> Reactions;
-
   ZolExtAnnotManipAgent(ZolPathElement* path, ZolBaseUnknown* element, ManipulationMode mode,
                         UndoMode undoMode, ManipulationContext context);
   ~ZolExtAnnotManipAgent() override;
@@ -159,7 +154,7 @@ protected:
   unsigned char IsManipulatorVisible(const char* key) const;
   void SetContextPlanePathElement(ZolBaseUnknown* handle);
   static ZolViewer* GetViewerFromNotif(ZolNotification* notification);
-  /** The preselected objects of the current window; null, with a failed check, without one. */
+  /** Of the current window; null, with a failed check, without one. */
   static ZolFrmEditor* GetWindowEditor();
 
   // ---- the box
@@ -217,8 +212,8 @@ protected:
   ZolIDrwLeader_var _leader;                            // that one, or the leader that is dragged
   std::unique_ptr<ZolQozCoordConverter> _converter;     // between view and sheet
   std::unique_ptr<ZolListPtrZolBaseUnknown> _translators;
-  std::unique_ptr<ZolMathPoint2D> _referencePoint;    // of what moves, on the sheet, before the drag
-  std::unique_ptr<ZolMathPoint2D> _leaderStartPoint;  // the same for a point of a leader
+  std::optional<ZolMathPoint2D> _referencePoint;    // of what moves, on the sheet, before the drag
+  std::optional<ZolMathPoint2D> _leaderStartPoint;  // the same for a point of a leader
 
   // The drag
   int _grabbedLeaderPoint = 0;
@@ -231,6 +226,11 @@ protected:
   double _handleRefSize = 0;  // on paper
 
 private:
+  typedef std::vector<ZolVar<ZolQelHandleLeader>> LeaderHandles;
+  /** An operation that answers an event of a handle. */
+  typedef void (ZolExtAnnotManipAgent::*Reaction)(ZolBaseUnknown* sender, ZolNUVEventArgs* args);
+  typedef std::vector<std::pair<ZolNUVEvent*, Reaction>> Reactions;
+
   /** In which direction of the view; empty for a leader that does not slide. */
   std::optional<ZolMathVector2D> FindSlideDirection(const ZolIDrwLeader_var& leader);
   void MarkInEditor(bool isDragged);

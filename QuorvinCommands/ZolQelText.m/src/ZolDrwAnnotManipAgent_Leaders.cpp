@@ -119,7 +119,7 @@ void ZolDrwAnnotManipAgent::BeginManipulateLeaderModel()
   ZOL_CHECK_HANDLER(_leader, return );
   ZolMathPoint2D start = _leader->GetPoint(_grabbedLeaderPoint);
   if (_converter) _converter->LeafToTop(start);
-  _leaderStartPoint = std::make_unique<ZolMathPoint2D>(start);
+  _leaderStartPoint = start;
 }
 
 void ZolDrwAnnotManipAgent::Leader_DragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args)

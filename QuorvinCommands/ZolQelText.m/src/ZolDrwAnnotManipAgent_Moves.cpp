@@ -141,7 +141,7 @@ void ZolDrwAnnotManipAgent::BeginManipulateModel()
 {
   _isLinked = FollowsAnotherAgent();
   _stickyOffset.reset();
-  _referencePoint = std::make_unique<ZolMathPoint2D>(GetPlaceOnSheet());
+  _referencePoint = GetPlaceOnSheet();
   _wholeLeaders.clear();
   if (ZolIDftArrow_var(GetElement()))
     AddWholeLeader(GetElement());
@@ -200,6 +200,7 @@ void ZolDrwAnnotManipAgent::UpdateState(const ZolISpecObject_var& leader)
 
 void ZolDrwAnnotManipAgent::MoveWholeLeaders(const ZolMathTransformation2D& move)
 {
+  if (_wholeLeaders.empty()) return;
   ZolMathPoint2D from = *_referencePoint, to = move * from;
   if (_converter) {
     _converter->TopToLeaf(from);
