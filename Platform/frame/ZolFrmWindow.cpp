@@ -7,6 +7,7 @@
 #include "ZolEngine.h"
 #include "ZolFrmLayout.h"
 #include "ZolRunningCommands.h"
+#include "ZolViewerMouse.h"
 #include "ZolVisManager.h"
 
 ZOL_REGISTER(ZolFrmWindow, Implementation, ZolDialog, "ZolNull");
@@ -23,6 +24,7 @@ ZolFrmWindow::~ZolFrmWindow() { Close(); }
 void ZolFrmWindow::Close()
 {
   if (!_layout) return;
+  if (_viewer) _viewer->GetMouse().Release();  // whatever is being dragged in it
   const auto& windows = _layout->GetWindowList();
   const bool closesDocument = std::none_of(windows.begin(), windows.end(), [this](ZolFrmWindow* window) {
     return window != this && window->GetEditor() == _editor;

@@ -254,6 +254,27 @@ TEST_F(SceneTest, ADragEndsInTheWindowWhereItBegan)
   EXPECT_EQ(GetCentre(plate), ZolMathPoint2D(60, 30));
 }
 
+TEST_F(SceneTest, ADragEndsWithItsWindow)
+{
+  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
+  ZolFrmWindow* const first = layout->GetCurrentWindow();
+  auto* const second = new ZolFrmWindow("Second", first->GetEditor());
+  second->SetViewer(new Zol2DViewer(second, "Viewer", 0, 800, 600));
+  layout->SetCurrentWindow(second);
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(50, 20));
+  ZolViewerDriver::Press();
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(55, 25));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(60, 30));
+  {
+    const ZolEngine::Turn turn;
+    second->RequestDelayedDestruction();
+  }
+  EXPECT_EQ(ZolViewerDriver::HandleNotifications().back(), "ZolEndActivate");
+  EXPECT_EQ(GetCentre(plate), ZolMathPoint2D(60, 30));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(GetCentre(plate), ZolMathPoint2D(50, 20));
+}
+
 TEST_F(SceneTest, SelectedElementsMoveTogetherAndTheirHandlesLetSelectionAndEditionThrough)
 {
   ZolViewerDriver::Click(ZolMathPoint2D(50, 20));
