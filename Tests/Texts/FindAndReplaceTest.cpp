@@ -1,3 +1,4 @@
+#include "TestCommand.h"
 #include "TextsTest.h"
 #include "ZolDfsDittoServices.h"
 #include "ZolDlgDriver.h"
@@ -306,6 +307,21 @@ TEST_F(FindAndReplaceTest, AnotherCommandFindsTheTextsWithoutColour)
   EXPECT_EQ(isolated, getContent());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(content, getContent());
+}
+
+TEST_F(FindAndReplaceTest, NothingIsReplacedWhileAnotherCommandWorks)
+{
+  AddText({0, 0}, "bolt");
+  Start();
+  Enter("FindWhat", "bolt");
+  Press("FindButton");
+  TestCommand::Start("Other", nullptr, ZolSharedCommand);
+  EXPECT_EQ("", GetRed());
+  EXPECT_FALSE(ZolVidDriver::Click(GetWidget("ReplaceAllButton")));
+  ZolEngine::Escape();
+  Press("FindButton");
+  EXPECT_EQ("[bolt]", GetRed());
+  Close();
 }
 
 TEST_F(FindAndReplaceTest, AnUndoBetweenTwoSearchesLeavesNoColour)

@@ -26,10 +26,12 @@ public:
     return ZolStatusChangeDone;
   }
 
-  /** Another command works on the drawing for a while. */
+  /** Another command works on the drawing for a while, and nothing is replaced behind its back. */
   ZolStatusChangeRC Desactivate(ZolCommand*, ZolNotification*) override
   {
-    if (_search) _search->ResetScope();
+    if (!_search) return ZolStatusChangeDone;
+    _search->ShowWindow(0);
+    _search->ResetScope();
     return ZolStatusChangeDone;
   }
 
