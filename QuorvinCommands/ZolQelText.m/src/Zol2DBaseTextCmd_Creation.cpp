@@ -60,7 +60,9 @@ unsigned char Zol2DBaseTextCmd::CondValidLinkObject(void*)
 
 ZolBaseUnknown_var Zol2DBaseTextCmd::GetTarget() const
 {
-  return _targets.Size() ? _targets[1] : ZolBaseUnknown_var();
+  const ZolBaseUnknown_var target = _targets.Size() ? _targets[1] : ZolBaseUnknown_var();
+  // An empty text that was picked is given up before the new one is made.
+  return target && !target->IsNull() ? target : ZolBaseUnknown_var();
 }
 
 ZolMathPoint2D Zol2DBaseTextCmd::ToView(ZolMathPoint2D point) const
