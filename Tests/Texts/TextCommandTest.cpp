@@ -145,6 +145,23 @@ TEST_F(TextCommandTest, UndoWhileTyping)
   EXPECT_EQ("[Z]", GetStrings());
 }
 
+TEST_F(TextCommandTest, ANewTextTakesThePlaceOfTheFormerOne)
+{
+  StartTextCommand();
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(10, 10));
+  ZolViewerDriver::Press();
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(15, 10));
+  EXPECT_TRUE(ZolEngine::Undo());
+  ZolViewerDriver::Release();
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("[]", GetStrings());
+
+  PressAndRelease({10, 8});
+  Type("Z");
+  PressInFreeSpace();
+  EXPECT_EQ("[Z]", GetStrings());
+}
+
 TEST_F(TextCommandTest, ATextWithLeaderFollowsItsElement)
 {
   const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 0}, {50, 0});

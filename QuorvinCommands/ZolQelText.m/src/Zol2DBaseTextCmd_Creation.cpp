@@ -210,6 +210,11 @@ void Zol2DBaseTextCmd::GiveUpFormerText()
   if (_annotation) _formerTexts.push_back(std::exchange(_annotation, ZolISpecObject_var()));
   for (const ZolISpecObject_var& former : _formerTexts)
     if (!former->IsNull() && IsEmptyAndRemovable(former)) ZolDftModelToolbox::DeleteSpec(former);
+  if (const ZolBaseUnknown_var target = GetTarget(); target && target->IsNull()) {
+    // The user has clicked on the former text: the new one takes its place.
+    _targets.RemoveAll();
+    _selectionAgent->InitializeAcquisition();
+  }
 }
 
 void Zol2DBaseTextCmd::TextCreator(double x, double y)
