@@ -106,15 +106,17 @@ void ZolQeuDittoRep::OnRepReplaced(ZolRep* old, ZolRep* by)
 void ZolQeuDittoRep::BuildContent()
 {
   const ZolDittoObject* const ditto = ZolDittoObject::Find(_ditto.Get());
-  if (!_isOutdated || !ditto) return;
+  if (!ditto) return;
+  const auto ownTexts = ditto->GetOwnTexts();
+  if (!_isOutdated && ownTexts == _ownTexts) return;
   if (_content) _content->Destroy();
   _content = Zol2DBagRep::CreateRep();
   AddChild(_content);
   ZolViewObject* const detail = ditto->GetDetailObject();
   Watch(RepOf(detail));
-  const auto ownTexts = ditto->GetOwnTexts();
   for (int i = 1; detail && i <= detail->GetChildCount(); ++i)
     if (!ownTexts.contains(detail->GetChild(i))) Borrow(RepOf(detail->GetChild(i)), *_content);
+  _ownTexts = ownTexts;
   _isOutdated = false;  // also what dittos in the detail have just built is part of it
 }
 

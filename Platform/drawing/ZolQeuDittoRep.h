@@ -2,6 +2,7 @@
 #include "ZolContentRep.h"
 
 class ZolDittoObject;
+class ZolFeatureObject;
 
 /**
  * Draws a ditto: its own texts and leaders, and the rest of its detail. What comes from the detail shows the ditto, so that
@@ -32,5 +33,7 @@ private:
   ZolBaseUnknown_WR _ditto;
   ZolVar<ZolRep> _watched;       // that of the detail
   ZolVar<Zol2DBagRep> _content;  // what comes from it
+  std::unordered_map<ZolFeatureObject*, ZolFeatureObject*>
+      _ownTexts;  // in place of which others it was built
   bool _isOutdated = true;
 };

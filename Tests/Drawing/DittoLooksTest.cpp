@@ -5,6 +5,7 @@
 #include "ZolDftModelToolbox.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrwCoordConverter.h"
+#include "ZolEngine.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDftElementWithLeader.h"
@@ -121,4 +122,20 @@ TEST_F(DittoLooks, ADittoShowsWhatItsDetailHoldsNow)
   EXPECT_TRUE(isSeenAt({21, -1}));
   ZolDftModelToolbox::DeleteSpec(circle);
   EXPECT_FALSE(isSeenAt({4, 0}));
+}
+
+TEST_F(DittoLooks, ATextOfTheDetailIsSeenOnce)
+{
+  ZolIAnnBaseFactory_var(detail)->CreateText(20, 0, "M8");
+  drawing->SetCurrentSheet(sheet);
+  const double up[] = {1, 0, 0, 1, 0, 50};
+  const ZolBaseUnknown_var ditto = ZolDrawingDriver::AddDitto(view, detail, up);
+  const Looks before = GetLooks();
+  {
+    const ZolEngine::Turn turn;
+    ZolSysDynamicCast<ZolFeatureObject>(ditto)->GetChild(1)->Delete();  // the ditto's own copy
+  }
+  EXPECT_EQ(before.size(), GetLooks().size());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(before, GetLooks());
 }
