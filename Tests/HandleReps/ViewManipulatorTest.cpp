@@ -256,8 +256,10 @@ TEST_F(ViewManipulatorTest, ItsEndClosesItsDialogsAndBearsARedraw)
   {
     const ZolEngine::Turn turn;
     control->Destroy();
-    viewer->SetGraphicSize(500, 500);
+    viewer->SetGraphicSize(800, 700);
     viewer->Draw();
+    ZolViewerDriver::Click(ZolMathPoint2Df(686, 110));  // where the left button would be now
+    EXPECT_EQ(heard, Lines());
     std::exchange(control, nullptr)->Destroy();
   }
   EXPECT_TRUE(ZolDlgDriver::Windows().empty());

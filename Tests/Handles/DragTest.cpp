@@ -42,10 +42,10 @@ TEST_F(HandlesTest, AHandleTellsItsOwnerThenItsGroup)
   EXPECT_EQ(GetCursor(), "CursorCross");
   ZolViewerDriver::MoveTo(ZolMathPoint2D(15, 5));
   ZolViewerDriver::MoveTo(ZolMathPoint2D(20, 5));
+  ZolViewerDriver::Release();
   ZolMathPoint2D place;
   EXPECT_EQ(handle->GetPosition(place), S_OK);
   EXPECT_EQ(place, ZolMathPoint2D(20, 5));
-  ZolViewerDriver::Release();
   EXPECT_EQ(TakeLog(), (Lines{"Press (10, 5) with 3", "- Activate",                             //
                               "BeginDrag (10, 5) with 3", "- BeginManipulate", "- Update",      //
                               "Drag (15, 5) with 3", "- Manipulate", "- Update",                //

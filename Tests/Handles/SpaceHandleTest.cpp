@@ -153,6 +153,9 @@ TEST_F(SpaceHandleTest, AHandleInAPartStandsInTheAnnotationPlane)
   EXPECT_FALSE(MakeHandle(ZolQelHandleInfos::CropScale, {0, 0}));
   EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE",
                                   "Scale, Stretch, Modification, Rotate, Insert, Anchor, DoubleArrow"));
+
+  // One that ends while it is dragged takes its hidden drawing along.
+  Send<ZolBeginManipulate>({200, 200});
 }
 
 TEST_F(SpaceHandleTest, AViewerMayConvertWhileTheHandleIsPressed)
@@ -226,7 +229,12 @@ TEST_F(WidgetHandleTest, AWidgetTellsItsGroupThenItsOwnerOnce)
 
   handle->SetPlaneTransfoPathElement(path);
   EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE", "NULL==_pTransfoPath"));
+
+  // Without it the drag is over for its group.
+  Raise(Widget::BeginDrag(), {200, 160});
+  TakeLog();
   handle = nullptr;
+  EXPECT_EQ(TakeLog(), (Lines{"- EndManipulate", "- Update"}));
   ZolEngine::RunPending();
   EXPECT_FALSE(GetWidget());
 }

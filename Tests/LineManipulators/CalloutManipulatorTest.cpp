@@ -104,6 +104,9 @@ TEST_F(CalloutTest, AProfileIsEditedInSteps)
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(callout->points, start);
   EXPECT_EQ(callout->updates, 0);
+  EXPECT_TRUE(ZolEngine::Redo() && ZolEngine::Redo());
+  EXPECT_EQ(callout->points, (Points{{-5, 0}, {14, 0}, {14, 12}}));
+  EXPECT_EQ(callout->updates, 2);
 }
 
 TEST_F(CalloutTest, EndsStopAtTheirNeighbours)

@@ -163,12 +163,17 @@ protected:
     SetGrid(1, 5);
     group->items = {ZolTake(new TestItem({0, 0})), ZolTake(new TestItem({20, 0}))};
   }
-  void Edit()
+  ZolQelGroupManipAgent* MakeAgent()
   {
     ZolPathElement path = MakePath({drawing, sheet, view, group});
+    auto* const made = new ZolQelGroupManipAgent(&path, ZolIDuiGroupManipulatable_var(group));
+    made->BuildHandles(manager);
+    return made;
+  }
+  void Edit()
+  {
     const ZolEngine::Turn turn;
-    agent = command->Add(new ZolQelGroupManipAgent(&path, ZolIDuiGroupManipulatable_var(group)));
-    agent->BuildHandles(manager);
+    agent = command->Add(MakeAgent());
   }
   /** Its extent on the sheet: low x, low y, high x, high y. */
   static std::vector<double> GetExtent(const char* handle)
@@ -206,6 +211,9 @@ TEST_F(GroupTest, AGroupIsDraggedOnTheGrid)
   EXPECT_EQ(GetUndoTitles(), "[Move]");
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(group->origin, ZolMathPoint2D(0, 0));
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(group->items[1]->corner, ZolMathPoint2D(25, 0));
+  EXPECT_TRUE(ZolEngine::Undo());
 
   ZolViewerDriver::SetModifiers(ZolMouseEvent::Shift);
   EXPECT_TRUE(ZolViewerDriver::DragHandle("GroupOriginHandle", {7.25, 0}));
@@ -243,8 +251,14 @@ TEST_F(GroupTest, TheManagerHearsOfTheHandlesAsOne)
   const auto listener = ZolTake(new ManagerListener);
   manager->AddListener(listener);
   Edit();
+  {
+    // One that goes leaves the others as they are.
+    const ZolEngine::Turn turn;
+    MakeAgent()->RequestDelayedDestruction();
+  }
   EXPECT_TRUE(ZolViewerDriver::DragHandle("GroupHandle", {5, 0}));
-  EXPECT_EQ(listener->log, (Lines{"Activate", "BeginManipulate", "Manipulate", "EndManipulate"}));
+  EXPECT_EQ(listener->log,
+            (Lines{"HandleRemove", "Activate", "BeginManipulate", "Manipulate", "EndManipulate"}));
   EndCommand();
   EXPECT_EQ(listener->log.back(), "HandleRemove");
 }

@@ -89,6 +89,18 @@ void BoxAgentTest::ExpectHandle(const std::string& name, const ZolMathPoint2D& p
   ADD_FAILURE() << "no handle " << name;
 }
 
+void BoxAgentTest::ExpectHandlesOnBox() const
+{
+  const struct {
+    const char* name;
+    double x, y;  // of the width and the height
+  } places[] = {{"MoveBoxOutline", 0, 0}, {"MoveBoxFill", 0, 0}, {"ScaleBL", 0, 0},   {"ScaleBR", 1, 0},
+                {"ScaleTL", 0, 1},        {"ScaleTR", 1, 1},     {"ScaleBC", 0.5, 0}, {"ScaleRC", 1, 0.5},
+                {"ScaleLC", 0, 0.5},      {"ScaleTC", 0.5, 1},   {"Rotate", 0.5, 1}};
+  for (const auto& place : places)
+    ExpectHandle(place.name, rectangle->corner + rectangle->width * place.x + rectangle->height * place.y);
+}
+
 void BoxAgentTest::ExpectBox(const ZolMathPoint2D& corner, double width, double height) const
 {
   EXPECT_NEAR(rectangle->corner.DistanceTo(corner), 0, 1e-3) << testing::PrintToString(rectangle->corner);
@@ -118,13 +130,16 @@ TEST_F(BoxAgentTest, EveryHandleChangesTheBoxAndLeavesOneUndoStep)
                         {"ScaleTC", {5, 5}, {3, 3}, 0, {0, 0}, 10, 8, 1, "Stretch"},
                         {"ScaleTR", {10, 5}, {2, 1}, 0, {0, 0}, 12, 6, 2, "Scale"},
                         {"ScaleBL", {0, 0}, {-2, -1}, ZolMouseEvent::Control, {-2, -1}, 14, 7, 2, "Scale"}};
-  for (const Case& c : cases) {
-    SCOPED_TRACE(testing::Message() << c.handle << " with " << c.modifiers);
+  const auto drag = [&](const Case& c) {
+    SCOPED_TRACE(testing::Message() << c.handle << " with " << c.modifiers
+                                    << (box->usesPhantom ? " by a phantom" : ""));
     TakeLog();
+    box->transformations = 0;
     ZolViewerDriver::SetModifiers(c.modifiers);
     ZolViewerDriver::Drag(c.from, c.from + c.by);
     ZolViewerDriver::SetModifiers(0);
     ExpectBox(c.corner, c.width, c.height);
+    EXPECT_EQ(box->transformations, box->usesPhantom ? 1 : 3);
 
     const std::string kind = std::to_string(c.kind);
     std::vector<std::string> heard{"Begin " + kind};
@@ -132,9 +147,7 @@ TEST_F(BoxAgentTest, EveryHandleChangesTheBoxAndLeavesOneUndoStep)
     heard.insert(heard.end(), {"End " + kind, "ZolQel2DBoxManipNotif"});
     EXPECT_EQ(TakeLog(), heard);
     EXPECT_EQ(GetUndoTitles(), std::string("[") + c.title + "]");
-    const ZolMathPoint2D right = rectangle->corner + rectangle->width + rectangle->height;
-    ExpectHandle("ScaleTR", right);
-    ExpectHandle("MoveBoxFill", rectangle->corner);
+    ExpectHandlesOnBox();
 
     ASSERT_TRUE(ZolEngine::Undo());
     ExpectBox({0, 0}, 10, 5);
@@ -142,7 +155,11 @@ TEST_F(BoxAgentTest, EveryHandleChangesTheBoxAndLeavesOneUndoStep)
     ExpectBox(c.corner, c.width, c.height);
     ASSERT_TRUE(ZolEngine::Undo());
     command->agent->UpdateHandles();
-    ExpectHandle("ScaleTR", ZolMathPoint2D(10, 5));
+    ExpectHandlesOnBox();
+  };
+  for (const unsigned char usesPhantom : {0, 1}) {
+    box->usesPhantom = usesPhantom;
+    for (const Case& c : cases) drag(c);
   }
 }
 
@@ -170,6 +187,7 @@ TEST_F(BoxAgentTest, RotationSnapsAndShowsItsCentre)
   EXPECT_EQ(preview(), std::vector<std::string>());
   EXPECT_EQ(GetUndoTitles(), "");
 
+  TakeLog();
   ZolViewerDriver::Press();
   ZolViewerDriver::SetModifiers(ZolMouseEvent::Shift);
   ZolViewerDriver::MoveTo(ZolMathPoint2D(2.6, 8.5));
@@ -181,6 +199,9 @@ TEST_F(BoxAgentTest, RotationSnapsAndShowsItsCentre)
   EXPECT_EQ(preview(), std::vector<std::string>());
   EXPECT_NEAR(ZolMathVector2D(1, 0).GetAngleTo(rectangle->width), ZolPI / 6, 1e-9);
   ExpectBox({1.920, -2.165}, 10, 5);
+  ExpectHandlesOnBox();
+  EXPECT_EQ(TakeLog(), std::vector<std::string>(
+                           {"Begin 3", "Manipulate 3", "Manipulate 3", "End 3", "ZolQel2DBoxManipNotif"}));
   EXPECT_EQ(GetUndoTitles(), "[Rotate]");
 
   ASSERT_TRUE(ZolEngine::Undo());
@@ -216,6 +237,8 @@ TEST_F(BoxAgentTest, APhantomGoesAheadOfTheObject)
   ExpectBox({0, 0}, 10, 5);
   EXPECT_EQ(rectangle->width, ZolMathVector2D(10, 0));
   EXPECT_FALSE(ZolEngine::Undo());
+  ASSERT_TRUE(ZolEngine::Redo());
+  ExpectBox({1.920, -2.165}, 10, 5);
 }
 
 TEST_F(BoxAgentTest, InATurnedViewTheBoxKeepsToItsOwnAxes)
@@ -462,6 +485,11 @@ TEST_F(BoxAgentTest, OtherObjectsFollowADrag)
   EXPECT_EQ(other->corner, ZolMathPoint2D(20, 5));
   tell(Drag::StateManipulate, ZolI2DBoxManipulatable::ManipRotate, turn);
   EXPECT_NEAR(other->corner.DistanceTo({24, 7}), 0, 1e-9);  // about its own centre
+  otherBox->answer = E_NOTIMPL;
+  tell(Drag::StateManipulate, ZolI2DBoxManipulatable::ManipRotate, turn);
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
+  EXPECT_NEAR(other->corner.DistanceTo({24, 7}), 0, 1e-9);  // it has none
+  otherBox->answer = S_OK;
   tell(Drag::StateEnd, ZolI2DBoxManipulatable::ManipMove);
   EXPECT_EQ(follower->ManipulateModel(nullptr, nullptr), E_UNEXPECTED);
   EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER "));

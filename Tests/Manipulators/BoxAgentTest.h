@@ -32,6 +32,8 @@ protected:
   static std::vector<std::string> TakeLog() { return std::exchange(TestCommand::log, {}); }
   /** The place is one of the sheet. */
   static void ExpectHandle(const std::string& name, const ZolMathPoint2D& place);
+  /** All that the usual style gives. */
+  void ExpectHandlesOnBox() const;
   /** Corner, width and height of the rectangle. */
   void ExpectBox(const ZolMathPoint2D& corner, double width, double height) const;
 
