@@ -280,8 +280,11 @@ void ZolMoveFollowers(const ZolFeatureObject& element)
 int IsLinkedWithAssocElt(ZolBaseUnknown* reference, ZolBaseUnknown* annotation, int)
 {
   ZOL_CHECK_PTR(reference && annotation, return 0);
-  // Links never run in a circle.
-  for (ZolIDrwAnnotation_var follower = annotation; follower;) {
+  // Each once: a drawing may hold links that run in a circle.
+  std::vector<ZolBaseUnknown_var> followers;
+  for (ZolIDrwAnnotation_var follower = annotation;
+       follower && std::find(followers.begin(), followers.end(), follower) == followers.end();) {
+    followers.push_back(follower);
     ZolIDrwAssociativePosition_var link;
     ZolBaseUnknown_var element;
     if (FAILED(follower->GetAssociativePosition(link)) || !link || FAILED(link->GetElement(element)))

@@ -41,8 +41,8 @@ protected:
 
 TEST_F(AddLeaderTest, AToleranceGetsALeaderWhereTheUserClicks)
 {
-  enum End { OnLine, OnLineWithoutSnap, InFreeSpace, Escaped };
-  for (const End end : {OnLine, OnLineWithoutSnap, InFreeSpace, Escaped}) {
+  enum End { OnLine, OnLineWithoutSnap, InFreeSpace, Escaped, Interrupted };
+  for (const End end : {OnLine, OnLineWithoutSnap, InFreeSpace, Escaped, Interrupted}) {
     SCOPED_TRACE(end);
     const ZolBaseUnknown_var tolerance = AddTolerance({20, 20});
     SetOption("SnapOnDirectionSetting", end == OnLineWithoutSnap ? 0 : 1);
@@ -59,15 +59,19 @@ TEST_F(AddLeaderTest, AToleranceGetsALeaderWhereTheUserClicks)
     const ZolIDrwLeader_var leader = ZolIDrwEltWithLeader_var(tolerance)->GetLeader(1);
     ZolViewerDriver::MoveTo(ZolMathPoint2D(x + 7, y - 12));
     ZolViewerDriver::MoveTo(ZolMathPoint2D(x + 2, y));
-    if (end == Escaped)
+    if (end == Interrupted) ZolEngine::Start("ZolDrwAssocCreateCmd");
+    if (end == Escaped || end == Interrupted)
       ZolEngine::Escape();
     else
       ZolViewerDriver::Click(end == InFreeSpace ? ZolMathPoint2D(x + 25, y + 15) : ZolMathPoint2D(x + 2, y));
 
     EXPECT_EQ("", GetState());
-    EXPECT_FALSE(ZolViewerDriver::PickedPaths(GetMiddle(tolerance)).empty());
-    if (end == Escaped) {
+    const auto picked = ZolViewerDriver::PickedPaths(GetMiddle(tolerance));
+    ASSERT_FALSE(picked.empty());
+    EXPECT_EQ(tolerance, picked.front()->GetLeafElement());
+    if (end == Escaped || end == Interrupted) {
       EXPECT_EQ(0, CountLeaders(tolerance));
+      EXPECT_EQ("", GetUndoTitles());
     } else {
       ZolIDrwAssociativePosition_var position;
       ZolIDrwAssociativeOrientation_var orientation;

@@ -88,3 +88,12 @@ ZolMathPoint2D AnnotationMovesTest::GetHandle(const char* name)
     if (handle.name == name) place = handle.axis.GetOrigin();
   return place;
 }
+
+std::map<std::string, ZolMathPoint2D> AnnotationMovesTest::GetHandlePlaces()
+{
+  std::map<std::string, ZolMathPoint2D> places;
+  for (const ZolHandleState& handle : ZolViewerDriver::Handles())
+    places[handle.name.Text()] = handle.axis.GetOrigin();
+  places.erase("RepTranslator");
+  return places;
+}

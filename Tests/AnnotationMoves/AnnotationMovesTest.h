@@ -30,6 +30,8 @@ protected:
   static ZolMathPoint2D GetMiddle(const ZolIDrwAnnotation_var& annotation);
   /** Of the newest handle with that name. */
   static ZolMathPoint2D GetHandle(const char* name);
+  /** By name; without the one that is the drawn text itself. */
+  static std::map<std::string, ZolMathPoint2D> GetHandlePlaces();
 
   ZolIDrawing_var drawing;
   ZolISheet_var sheet;

@@ -1,10 +1,14 @@
 #include "AnnotationMovesTest.h"
+#include "ZolAssociativeLink.h"
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
+#include "ZolI2DLine.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIDrwAssociativeOrientation.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwDimDimension.h"
+#include "ZolISpecObject.h"
 #include "ZolUndoRequest.h"
 #include "ZolViewerDriver.h"
 
@@ -38,16 +42,33 @@ TEST_F(AssociativityCommandsTest, SelectedAnnotationsFollowAnElementUntilTheyAre
   const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 0}, {30, 0}),
                            ofOtherView = DrawingTest::AddLine(other, {0, 0}, {30, 0});
   const ZolIDrwText_var text = AddText(50, 20);
+  const ZolIDrwDimDimension_var dimension = ZolDrawingDriver::AddDimension(view, 1, {{0, 30}, {30, 30}});
   const struct {
     const char *create, *remove, *state;
     ZolBaseUnknown_var (*getElement)(const ZolIDrwAnnotation_var&);
-  } variants[] = {{"", "", "WaitElementState", GetPositionElement},
-                  {"CreateOri", "DeleteOri", "WaitElementStateOri", GetOrientationElement}};
+    ZolMathPoint2D lineFrom;
+    ZolMathVector2D lineAlong;
+    ZolMathPoint2D position;  // of the text that has followed the line
+    double angle;
+  } variants[] = {{"", "", "WaitElementState", GetPositionElement, {5, 0}, {30, 0}, {55, 20}, 0},
+                  {"CreateOri",
+                   "DeleteOri",
+                   "WaitElementStateOri",
+                   GetOrientationElement,
+                   {0, 0},
+                   {0, 30},
+                   {50, 20},
+                   90}};
   for (const auto& variant : variants) {
     SCOPED_TRACE(variant.state);
+    const auto placeLine = [&line](const ZolMathPoint2D& from, const ZolMathVector2D& along) {
+      ZolI2DLine_var(line)->SetLineData(from.Data(), along.Data());
+    };
+    placeLine({0, 0}, {30, 0});
+    text->SetPosition(50, 20);
     ZolEngine::ClearUndo();
     ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));
-    Select({text});
+    Select({text, dimension});
     Start("ZolDrwAssocCreateCmd", variant.create);
     EXPECT_EQ(variant.state, GetState()) << "the selection counts";
     ZolViewerDriver::Click(ZolMathPoint2D(20, -60));
@@ -55,14 +76,23 @@ TEST_F(AssociativityCommandsTest, SelectedAnnotationsFollowAnElementUntilTheyAre
     ZolViewerDriver::Click(ZolMathPoint2D(20, 0));
     EXPECT_EQ("", GetState());
     EXPECT_EQ(line, variant.getElement(text));
+    EXPECT_FALSE(variant.getElement(dimension));
     const std::string title = GetUndoTitles();
     EXPECT_EQ(1, std::count(title.begin(), title.end(), '[')) << title;
+    placeLine(variant.lineFrom, variant.lineAlong);
+    ZolISpecObject_var(text)->Update();
+    ZolDfsVisuEventsToolbox::DispatchModify(text);
+    const auto expectFollowed = [&] {
+      EXPECT_POINT(variant.position.GetX(), variant.position.GetY(), text->GetPosition());
+      EXPECT_NEAR(variant.angle, text->GetAngle(), 1e-9);
+    };
+    expectFollowed();
 
     Select({text});
     Start("ZolDrwAssocDeleteCmd", variant.remove);
     EXPECT_EQ("", GetState());
     EXPECT_FALSE(variant.getElement(text));
-    EXPECT_POINT(50, 20, text->GetPosition());
+    expectFollowed();
     EXPECT_TRUE(ZolEngine::Undo());
     EXPECT_EQ(line, variant.getElement(text));
     EXPECT_TRUE(ZolEngine::Redo());
@@ -137,25 +167,38 @@ TEST_F(AssociativityCommandsTest, AnnotationsFollowNeitherThemselvesNorTheirFoll
   EXPECT_FALSE(GetOrientationElement(text));
 }
 
-TEST_F(AssociativityCommandsTest, DimensionsAreLeftOutAndElementsWithoutDirectionChangeNothing)
+TEST_F(AssociativityCommandsTest, AnAnnotationMayFollowOthersThatFollowEachOther)
+{
+  const ZolIDrwText_var text = AddText(50, 20), first = AddText(50, 40), second = AddText(50, 60);
+  first->CreateAssociativePosition(second, 0, 1, ZolAssOnAnnotation, ZolAssOnElement);
+  // No command makes such a loop, but drawings may hold one.
+  ZolSysDynamicCast<ZolFeatureObject>(second)->AddChild(
+      ZolTake(new ZolAssociativePosition(first, nullptr, ZolAssOnElement)));
+  Select({text});
+  Start("ZolDrwAssocCreateCmd", "");
+  ZolViewerDriver::Click(GetMiddle(first));
+  EXPECT_EQ(first, GetPositionElement(text));
+
+  ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));
+  const ZolIDrwText_var note = AddText(0, 20);
+  ZolEngine::Start("ZolQel2DAddLeaderCmd");
+  ZolViewerDriver::Click(GetMiddle(note));
+  ZolViewerDriver::Click(GetMiddle(second));
+  ASSERT_EQ(1, ZolIDrwEltWithLeader_var(note)->GetNumberOfLeaders());
+  EXPECT_EQ("position", GetLink(ZolIDrwEltWithLeader_var(note)->GetLeader(1)));
+}
+
+TEST_F(AssociativityCommandsTest, ElementsWithoutDirectionChangeNothing)
 {
   const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 0}, {30, 0});
   const double place[] = {60, 0};
   const ZolBaseUnknown_var point = ZolTake(ZolI2DWFFactory_var(view)->CreatePoint(place));
   const ZolIDrwText_var text = AddText(50, 20);
-  const ZolIDrwDimDimension_var dimension = ZolDrawingDriver::AddDimension(view, 1, {{0, 30}, {30, 30}});
-  Select({text, dimension});
-  Start("ZolDrwAssocCreateCmd", "");
-  ZolViewerDriver::Click(ZolMathPoint2D(20, 0));
-  EXPECT_EQ(line, GetPositionElement(text));
-  EXPECT_FALSE(GetPositionElement(dimension));
-
   text->CreateAssociativeOrientation(line, ZolAssOnElement);
-  const std::string titles = GetUndoTitles();
   Select({text});
   Start("ZolDrwAssocCreateCmd", "CreateOri");
   ZolViewerDriver::Click(ZolMathPoint2D(60, 0));
   EXPECT_EQ("", GetState());
   EXPECT_EQ(line, GetOrientationElement(text));
-  EXPECT_EQ(titles, GetUndoTitles());
+  EXPECT_EQ("", GetUndoTitles());
 }

@@ -90,10 +90,10 @@ TEST_F(AnnotationMovesTest, TheEndOfALeaderIsDraggedToAnotherElementOfItsView)
   ASSERT_EQ(S_OK, leader->CreateAssociativePosition(line, nullptr, ZolAssOnElement));
   Select({text});
 
-  // Neither an element of another view nor another annotation takes it.
-  for (const double y : {-20.0, -35.0}) {
-    ASSERT_TRUE(ZolViewerDriver::DragHandle("LeaderHandle", {0, y}));
-    EXPECT_EQ(line, GetTarget(leader)) << y;
+  // Neither an element of another view nor another annotation takes it, nor does it slide along its own.
+  for (const ZolMathVector2D& by : {ZolMathVector2D(0, -20), {0, -35}, {9, 0}}) {
+    ASSERT_TRUE(ZolViewerDriver::DragHandle("LeaderHandle", by));
+    EXPECT_EQ(line, GetTarget(leader)) << testing::PrintToString(by);
     EXPECT_POINT(12, 0, leader->GetPoint(1));
   }
   ZolEngine::ClearUndo();
@@ -114,6 +114,9 @@ TEST_F(AnnotationMovesTest, TheEndOfALeaderIsDraggedToAnotherElementOfItsView)
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(line, GetTarget(leader));
   EXPECT_POINT(12, 0, leader->GetPoint(1));
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(above, GetTarget(leader));
+  EXPECT_POINT(12, 20, leader->GetPoint(1));
 }
 
 TEST_F(AnnotationMovesTest, AnEndThatKeepsADirectionGoesToOtherElementsToo)

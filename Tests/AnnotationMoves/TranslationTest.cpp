@@ -16,11 +16,14 @@ TEST_F(AnnotationMovesTest, ATextIsDraggedOnTheGridAndItsHandlesFollow)
 {
   const ZolIDrwText_var text = AddText(10, 10);
   Select({text});
+  const auto before = GetHandlePlaces();
+  EXPECT_EQ(7u, before.size()) << "corners, sides and the one that turns";
   const auto expectAt = [&](double x, double y) {
     EXPECT_POINT(x, y, text->GetPosition());
     EXPECT_POINT(x, y, GetHandle("TopLeft"));
     EXPECT_POINT(x + 10.5, y - 3.5, GetHandle("BottomRight"));
-    EXPECT_POINT(x, y - 1.75, GetHandle("MiddleLeft"));
+    for (const auto& [name, place] : GetHandlePlaces())
+      EXPECT_POINT(before.at(name).GetX() + x - 10, before.at(name).GetY() + y - 10, place) << name;
   };
   expectAt(10, 10);
 
@@ -271,13 +274,7 @@ TEST_F(AnnotationMovesTest, HandlesAreAtTheTextAfterAnUndoDuringADrag)
   const ZolIDrwText_var text = AddText(0, 0);
   AddLeader(text, {-10, 15}, 8);
   Select({text});
-  const auto getHandles = [] {
-    std::map<std::string, ZolMathPoint2D> handles;
-    for (const ZolHandleState& handle : ZolViewerDriver::Handles())
-      handles[handle.name.Text()] = handle.axis.GetOrigin();
-    return handles;
-  };
-  const auto before = getHandles();
+  const auto before = GetHandlePlaces();
   for (const char* const dragged :
        {"RepTranslator", "LeaderHandle", "LdrTailTranslator1", "LdrAnchorTranslator1", "DblArwTranslator"}) {
     SCOPED_TRACE(dragged);
@@ -289,10 +286,8 @@ TEST_F(AnnotationMovesTest, HandlesAreAtTheTextAfterAnUndoDuringADrag)
     ZolEngine::Undo();
     ZolViewerDriver::Release();
     EXPECT_POINT(0, 0, text->GetPosition());
-    for (const auto& [name, place] : getHandles()) {
-      if (name == "RepTranslator") continue;
+    for (const auto& [name, place] : GetHandlePlaces())
       EXPECT_POINT(before.at(name).GetX(), before.at(name).GetY(), place) << name;
-    }
   }
 }
 
@@ -300,20 +295,11 @@ TEST_F(AnnotationMovesTest, HandlesGoWithTheView)
 {
   const ZolIDrwText_var text = AddText(0, 0);
   AddLeader(text, {-10, 15}, 8);
-  const auto getHandles = [] {
-    std::map<std::string, ZolMathPoint2D> handles;
-    for (const ZolHandleState& handle : ZolViewerDriver::Handles())
-      handles[handle.name.Text()] = handle.axis.GetOrigin();
-    handles.erase("RepTranslator");
-    return handles;
-  };
   Select({text});
-  const auto before = getHandles();
+  const auto before = GetHandlePlaces();
   const auto expectMoved = [&](const ZolMathVector2D& way) {
-    for (const auto& [name, place] : getHandles()) {
-      SCOPED_TRACE(name);
-      EXPECT_POINT(before.at(name).GetX() + way.GetX(), before.at(name).GetY() + way.GetY(), place);
-    }
+    for (const auto& [name, place] : GetHandlePlaces())
+      EXPECT_POINT(before.at(name).GetX() + way.GetX(), before.at(name).GetY() + way.GetY(), place) << name;
   };
   {
     const ZolEngine::Turn turn;
