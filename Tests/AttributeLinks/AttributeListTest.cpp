@@ -128,9 +128,12 @@ TEST_F(AttributeListTest, TheCurrentCellOfATableIsReplaced)
   Start(table);
   PickEdge();
   SelectRow("Length.1");
+  PressApply();
+  EXPECT_EQ("12mm", getCell(2)->GetString().ToUtf8());
+  SelectRow("Width");
   PressOK();
   EXPECT_EQ("one", getCell(1)->GetString().ToUtf8());
-  EXPECT_EQ("12mm", getCell(2)->GetString().ToUtf8());
+  EXPECT_EQ("7mm", getCell(2)->GetString().ToUtf8()) << "the whole cell again";
 }
 
 TEST_F(AttributeListTest, TheUserIsToldWhenTheTextWillNotFollow)

@@ -21,6 +21,7 @@
 #include "ZolVidCtlLineEditor.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraWindow.h"
+#include "ZolVidGP.h"
 #include "ZolViewerDriver.h"
 
 /** A note of lines that stand in the drawing by themselves; all texts of the layer are more than that. */
@@ -74,6 +75,10 @@ protected:
     auto* const field = dynamic_cast<ZolVidCtlLineEditor*>(GetWidget(editor));
     while (!field->GetText().IsEmpty()) ZolVidDriver::Key(field, ZolVidKeyBackspace);
     EXPECT_TRUE(ZolVidDriver::Type(field, text)) << editor;
+  }
+  static ZolUnicodeString GetScope()
+  {
+    return dynamic_cast<ZolVidGPLabel*>(GetWidget("SearchWhereInfo"))->GetText();
   }
   static void Start() { ZolEngine::Start("ZolDrwReplaceTextCmd"); }
   static void Close() { EXPECT_TRUE(ZolVidDriver::CloseWindow(GetWindow())); }
@@ -136,6 +141,7 @@ TEST_F(FindAndReplaceTest, ATextIsReplacedInAllAnnotationsOfTheSheet)
 
   Start();
   ASSERT_TRUE(GetWindow() && GetWindow()->GetVisibleFlag());
+  EXPECT_EQ("Searches in the active sheet", GetScope());
   Enter("FindWhat", "bolt");
   Press("FindButton");
   EXPECT_EQ("[Bolt]", GetRed());
@@ -160,6 +166,10 @@ TEST_F(FindAndReplaceTest, ATextIsReplacedInAllAnnotationsOfTheSheet)
   EXPECT_EQ("BOLT", ZolIDrwText_var(cell)->GetString().ToUtf8());
   EXPECT_EQ("bolt ", getBefore());
   EXPECT_FALSE(ZolEngine::Undo());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("screw M6, screw M8", two->GetString().ToUtf8());
+  EXPECT_EQ("screw ", getBefore());
+  EXPECT_TRUE(ZolEngine::Undo());
 
   // Match case is on again: only one of them is found now.
   Start();
@@ -205,6 +215,7 @@ TEST_F(FindAndReplaceTest, MatchesAreReplacedOneByOneInTheSelection)
   ZolEngine::ClearUndo();
   ZolViewerDriver::Click(ZolMathPoint2D(2, -1.5));
   Start();
+  EXPECT_EQ("Searches in the selection", GetScope());
   Enter("FindWhat", "a");
   Enter("ReplaceWith", "b");
   Press("ReplaceButton");
@@ -225,6 +236,7 @@ TEST_F(FindAndReplaceTest, MatchesAreReplacedOneByOneInTheSelection)
   Enter("FindWhat", "a");
   Press("ReplaceAllButton");
   EXPECT_EQ("bbb", selected->GetString().ToUtf8());
+  EXPECT_EQ((Lines{"The selection was searched to its end."}), TakeNotices());
   EXPECT_EQ("a", other->GetString().ToUtf8());
   ZolEngine::Escape();
   EXPECT_EQ("", GetRed());

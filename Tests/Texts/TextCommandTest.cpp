@@ -11,6 +11,7 @@
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
+#include "ZolFramedTextObject.h"
 #include "ZolFrmEditor.h"
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
@@ -20,6 +21,7 @@
 #include "ZolIDftElementWithLeader.h"
 #include "ZolIDrawing.h"
 #include "ZolIDrwEltWithLeader.h"
+#include "ZolIDrwMarkupable.h"
 #include "ZolIDrwParmLinks.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTextProperties.h"
@@ -58,7 +60,7 @@ public:
 
 TEST_F(TextCommandTest, ATextByAClick)
 {
-  StartTextCommand();
+  ZolEngine::Start("Zol2DBaseTextCmd");
   EXPECT_EQ("WaitPointState", GetState());
   PressAndRelease({23.4, 37.6});
   ASSERT_EQ("[]", GetStrings());
@@ -74,6 +76,9 @@ TEST_F(TextCommandTest, ATextByAClick)
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_FALSE(GetDialog());
   EXPECT_EQ("[Hello]", GetStrings());
+  int mode = -1;
+  ZolIDrwTextProperties_var(text)->IsWrapped(mode);
+  EXPECT_EQ(0, mode);
   EXPECT_EQ("[Text Creation]", GetUndoTitles());
 
   EXPECT_TRUE(ZolEngine::Undo());
@@ -139,9 +144,15 @@ TEST_F(TextCommandTest, UndoWhileTyping)
   EXPECT_TRUE(GetDialog());
   EXPECT_TRUE(ZolEngine::Undo());
 
-  PressAndRelease({40, 40});
+  PressAndRelease({100, 100});
   Type("Z");
   PressInFreeSpace();
+  EXPECT_EQ("[Z]", GetStrings());
+  EXPECT_EQ(ZolMathPoint2D(100, 100), GetTexts()[0]->GetPosition());
+  EXPECT_EQ("[Text Creation]", GetUndoTitles());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("", GetStrings());
+  EXPECT_TRUE(ZolEngine::Redo());
   EXPECT_EQ("[Z]", GetStrings());
 }
 
@@ -184,6 +195,10 @@ TEST_F(TextCommandTest, ATextWithLeaderFollowsItsElement)
   const ZolIDrwEltWithLeader_var withLeader = text;
   ASSERT_EQ(1, withLeader->GetNumberOfLeaders());
   EXPECT_EQ(ZolMathPoint2D(20, 0), withLeader->GetLeader(1)->GetPoint(1));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("", GetStrings());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("[Note]", GetStrings());
   EXPECT_FALSE(ZolViewerDriver::PickedPaths(text->GetPosition() + ZolMathVector2D(0.5, -0.5)).empty());
 
   const double origin[] = {0, 5}, direction[] = {50, 0};
@@ -201,6 +216,37 @@ TEST_F(TextCommandTest, AnUnplacedTextLeavesNothing)
   ZolEngine::Escape();
   EXPECT_EQ("", GetStrings());
   EXPECT_EQ("", GetUndoTitles());
+}
+
+TEST_F(TextCommandTest, WhatWasTypedStaysWhenTheUserGoesOnWithAnotherCommand)
+{
+  for (const char* const typed : {"", "Alpha"}) {
+    StartTextCommand();
+    PressAndRelease({0, 0});
+    if (*typed) Type(typed);
+    StartTextCommand();
+    EXPECT_FALSE(GetDialog());
+    EXPECT_EQ(*typed ? "[Alpha]" : "", GetStrings());
+    EXPECT_EQ(*typed ? "[Text Creation]" : "", GetUndoTitles());
+  }
+  ZolEngine::Escape();
+
+  ZolViewerDriver::DoubleClick(ZolMathPoint2D(4, -1.75));
+  Type("Beta");
+  StartTextCommand();
+  EXPECT_EQ("[Beta]", GetStrings());
+  EXPECT_EQ("[Text Edition][Text Creation]", GetUndoTitles());
+  ZolEngine::Escape();
+}
+
+TEST_F(TextCommandTest, NothingRunsWithoutATextToEdit)
+{
+  {
+    const ZolEngine::Turn turn;
+    new Zol2DBaseTextCmd(nullptr, EditText);
+  }
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER "));
 }
 
 TEST_F(TextCommandTest, AnotherCommandDoesNotMeetAnUnplacedText)
@@ -264,6 +310,24 @@ TEST_F(TextCommandTest, AKeyPressedBeforeTheEditionDoesNotDelayItsEnd)
   PressAndRelease({0, 0});
   PressInFreeSpace();
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
+}
+
+TEST_F(TextCommandTest, TypingGoesOnInWhatATextTakesOverFromADatumTarget)
+{
+  const ZolVar<ZolDatumTargetObject> target = ZolTake(new ZolDatumTargetObject);
+  ZolSysDynamicCast<ZolFeatureObject>(view)->AddChild(target);
+  target->SetUpperText("12");
+  target->SetAreaShape(1);
+  ZolListValZolMathPoint2D places;
+  ZolIDrwMarkupable_var(target)->GetMarkupPoints(places);
+  StartTextCommand(0);
+  PressAndRelease(places[5]);  // of the upper text
+  PressAndRelease({40, 40});
+  EXPECT_EQ("12", GetField()->GetText());
+  Type("x");
+  EXPECT_EQ("x12", GetField()->GetText());
+  EXPECT_EQ("x12", GetTexts().back()->GetString());
+  ZolEngine::Escape();
 }
 
 TEST_F(TextCommandTest, ATextIsUndoneWhileItsWidthIsDragged)
@@ -346,12 +410,15 @@ TEST_F(TextCommandTest, ADragSetsTheWidthOfTheLines)
     StartTextCommand();
     ZolViewerDriver::Drag(c.from, c.to);
     Type("some words that need several lines");
+    PressInFreeSpace();
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_TRUE(ZolEngine::Redo());
     const ZolIDrwText_var text = GetTexts().back();
+    EXPECT_EQ("some words that need several lines", text->GetString().ToUtf8());
     ZolMathPoint2D bottomLeft, bottomRight, topLeft, topRight;
     text->GetCorners(bottomLeft, bottomRight, topLeft, topRight);
     EXPECT_NEAR(0, topLeft.DistanceTo({10, 60}), 1e-9);
     EXPECT_NEAR(50, topLeft.DistanceTo(topRight), 1e-9);
-    PressInFreeSpace();
   }
   EXPECT_EQ(2u, GetTexts().size());
 }
@@ -415,6 +482,11 @@ TEST_F(TextCommandTest, EditByDoubleClick)
     EXPECT_FALSE(ZolEngine::GetActiveCommand()) << c.what;
     EXPECT_EQ(c.expected, GetStrings()) << c.what;
     EXPECT_EQ(c.undo, GetUndoTitles()) << c.what;
+    if (!*c.undo) continue;
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ("[Alpha]", GetStrings());
+    EXPECT_TRUE(ZolEngine::Redo());
+    EXPECT_EQ(c.expected, GetStrings());
   }
 }
 
@@ -538,6 +610,8 @@ TEST_F(TextCommandTest, TheEditorInTheWindowTakesLinksAsAWhole)
   ZolVidDriver::Key(field, ZolVidKeyRight);
   ZolVidDriver::Key(field, ZolVidKeyBackspace);
   EXPECT_EQ("L 12mm", text->GetString());
+  const ZolVidTextSelection& selected = dynamic_cast<ZolVidCtlTextEditor*>(field)->GetSelection();
+  EXPECT_EQ(std::pair(2, 6), std::pair(selected.GetStart(), selected.GetEnd()));
   ZolVidDriver::Key(field, ZolVidKeyBackspace);
   EXPECT_EQ("L ", text->GetString());
   EXPECT_TRUE(ZolVidDriver::Click(ZolVidDriver::Find(panel, "CancelButton")));
