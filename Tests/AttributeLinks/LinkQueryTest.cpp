@@ -127,10 +127,10 @@ TEST_F(LinkQueryTest, LinksFollowInTheOrderOfTheAnnotations)
 {
   const ZolIDrwText_var first = AddText({0, 0}, ""), second = AddText({0, 20}, "");
   const auto broken = ZolTake(new ZolParameterObject(ZolParameterObject::Length, 1));
-  for (const ZolIDrwText_var& text : {first, second}) {
-    Link(text, broken);
-    Link(text, length);
-  }
+  Link(first, broken);
+  Link(first, length);
+  Link(second, length);
+  Link(second, broken);
   second->CreateAssociativePosition(line, 0, 1, ZolAssStandard, ZolAssOnElement);
   broken->Delete();
   Query({first, line, second});
@@ -150,6 +150,13 @@ TEST_F(LinkQueryTest, LinksFollowInTheOrderOfTheAnnotations)
     Query({other});
     EXPECT_FALSE(GetQuery() || ZolEngine::GetActiveCommand());
   }
+}
+
+TEST_F(LinkQueryTest, AParameterOfTheDrawingIsShownWithItsPath)
+{
+  const ZolIDrwText_var text = AddText({0, 0}, "L 12mm");
+  LinkLength(text, 2, 6);
+  EXPECT_EQ("[Attribute link|12mm|Front\\Text.1|Sheet.1\\Front\\Length.1|]", GetLinesOf({text}));
 }
 
 TEST_F(LinkQueryTest, AnnotationsAreLinkedByTheirPlaceDirectionAndLeaders)

@@ -581,12 +581,12 @@ TEST_F(TextCommandTest, ACellIsLeftForSomethingElse)
 
 TEST_F(TextCommandTest, TheFieldShowsWhatBecameOfALink)
 {
-  const ZolIDrwText_var text = AddText({0, 0}, "L 12mm");
+  const ZolIDrwText_var text = AddText({0, 0}, "L 12mm long");
   LinkLength(text, 2, 6);
   ZolViewerDriver::DoubleClick(ZolMathPoint2D(4, -1.75));
   EXPECT_EQ("Text Editor", GetDialog()->GetTitle());
   ZolDlgDriver::Select(GetField(), 3, 6);  // a part of the link, which goes as a whole
-  for (const char* expected : {"L X", "L XX"}) {
+  for (const char* expected : {"L X long", "L XX long"}) {
     Type("X");
     EXPECT_EQ(expected, text->GetString());
     EXPECT_EQ(expected, GetField()->GetText());
