@@ -29,6 +29,7 @@
 #include "ZolObjectDescriptor.h"
 #include "ZolPartElement.h"
 #include "ZolPlaneCurve.h"
+#include "ZolPlmComponent.h"
 #include "ZolViewer.h"
 
 class LinkQueryTest : public AttributeLinksTest {
@@ -157,6 +158,8 @@ TEST_F(LinkQueryTest, AParameterOfTheDrawingIsShownWithItsPath)
   const ZolIDrwText_var text = AddText({0, 0}, "L 12mm");
   LinkLength(text, 2, 6);
   EXPECT_EQ("[Attribute link|12mm|Front\\Text.1|Sheet.1\\Front\\Length.1|]", GetLinesOf({text}));
+  ZolPlmComponent::FindRepresentation(view)->SetAlias("");
+  EXPECT_EQ("[Attribute link|12mm|Front\\Text.1|Drawing.1\\Sheet.1\\Front\\Length.1|]", GetLinesOf({text}));
 }
 
 TEST_F(LinkQueryTest, AnnotationsAreLinkedByTheirPlaceDirectionAndLeaders)
