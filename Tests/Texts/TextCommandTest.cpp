@@ -492,7 +492,7 @@ TEST_F(TextCommandTest, EditByDoubleClick)
 
 TEST_F(TextCommandTest, QuickEditionOfACell)
 {
-  constexpr unsigned F2 = 0x20000, Down = 0xB00000;
+  constexpr unsigned F2 = 0x20000, Down = 0xB00000, F2InDialog = 0xFFBF, BackspaceInDialog = 0xFF08;
   ZolIDrwTable_var table;
   ZolIAnnBaseFactory_var(view)->CreateTable({0, 0}, 2, 2, 10, 30, table);
   ZolBaseUnknown_var cell;
@@ -517,9 +517,15 @@ TEST_F(TextCommandTest, QuickEditionOfACell)
   Type("5");
   EXPECT_EQ("75", text->GetString());
   EXPECT_EQ(0, countUpdates());
-  ZolViewerDriver::Key(F2);
+  EXPECT_TRUE(ZolDlgDriver::Key(GetDialog(), F2InDialog));
   EXPECT_EQ(1, countUpdates());
   Type("0");
+  EXPECT_EQ(1, countUpdates());
+  ZolViewerDriver::Key(F2);
+  EXPECT_TRUE(ZolDlgDriver::Key(GetDialog(), BackspaceInDialog));
+  Type("0");
+  EXPECT_EQ(0, countUpdates());
+  ZolViewerDriver::Key(F2);
   EXPECT_EQ(1, countUpdates());
   ZolViewerDriver::Key(Down);
   EXPECT_EQ(std::vector{Down}, owner->keys);
