@@ -71,6 +71,7 @@ TEST_F(TextCommandTest, ATextByAClick)
   ASSERT_TRUE(GetDialog());
 
   Type("Hello");
+  EXPECT_EQ("Hello", ZolViewerDriver::RecordsOf(text).back().text) << "seen at once";
   static_cast<ZolDlgWindow*>(GetDialog())->SetRectangle(11, 22, 333, 144);
   PressInFreeSpace();
   EXPECT_FALSE(ZolEngine::GetActiveCommand());

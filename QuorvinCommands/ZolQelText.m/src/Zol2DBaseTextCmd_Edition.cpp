@@ -126,10 +126,9 @@ void Zol2DBaseTextCmd::OnTextEditChange(const char*, void*, ZolNotification*, vo
 {
   ZOL_CHECK_HANDLER(_annotation, return );
   _isUpdateDeferred = _quickEdit == QuickEditOn || _isOptimizedForTable;
-  if (_isUpdateDeferred)
-    ZolQozVisuEventsToolbox::DispatchNotification(_annotation, ZolDrwTextStringModified(_annotation));
-  else
-    _annotation->Update();
+  if (!_isUpdateDeferred) _annotation->Update();
+  // What is typed is seen at once.
+  ZolQozVisuEventsToolbox::DispatchNotification(_annotation, ZolDrwTextStringModified(_annotation));
   if (SUCCEEDED(RefreshLinkTemplatePanel())) _undoAgent->Accept();
 }
 
