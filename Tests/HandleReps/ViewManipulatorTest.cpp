@@ -256,10 +256,10 @@ TEST_F(ViewManipulatorTest, ItsEndClosesItsDialogsAndBearsARedraw)
   {
     const ZolEngine::Turn turn;
     control->Destroy();
+    const Lines shown = Describe(ZolViewerDriver::Records());
     viewer->SetGraphicSize(800, 700);
     viewer->Draw();
-    ZolViewerDriver::Click(ZolMathPoint2Df(686, 110));  // where the left button would be now
-    EXPECT_EQ(heard, Lines());
+    EXPECT_EQ(Describe(ZolViewerDriver::Records()), shown);  // nothing is built anew
     std::exchange(control, nullptr)->Destroy();
   }
   EXPECT_TRUE(ZolDlgDriver::Windows().empty());
