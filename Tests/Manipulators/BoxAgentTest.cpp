@@ -239,6 +239,7 @@ TEST_F(BoxAgentTest, APhantomGoesAheadOfTheObject)
   EXPECT_FALSE(ZolEngine::Undo());
   ASSERT_TRUE(ZolEngine::Redo());
   ExpectBox({1.920, -2.165}, 10, 5);
+  iso->RemoveElement(box);
 }
 
 TEST_F(BoxAgentTest, InATurnedViewTheBoxKeepsToItsOwnAxes)

@@ -26,6 +26,7 @@ protected:
     ZolIModelEvents_var(editor->GetISO())->ConnectTo(box);
     editor->GetISO()->AddElement(box);
   }
+  ~BoxProxyTest() override { ZolFrmEditor::GetCurrentEditor()->GetISO()->Empty(); }
 
   ZolMathPoint2D GetCorner() const
   {

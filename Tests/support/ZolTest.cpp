@@ -4,6 +4,8 @@
 
 #include "ZolEngine.h"
 #include "ZolFoundation.h"
+#include "ZolFrmEditor.h"
+#include "ZolISO.h"
 #include "ZolStateCommand.h"
 
 ZolTest::ZolTest()
@@ -12,8 +14,23 @@ ZolTest::ZolTest()
   _before = ZolLiveObjects::GetCounts();
 }
 
+/** What commands and the selection show there goes with them. */
+static void ExpectNothingAboveTheDrawing()
+{
+  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
+  if (!editor) return;
+  {
+    const ZolEngine::Turn turn;
+    editor->GetCSO()->Empty();
+    if (ZolCommand* const command = ZolEngine::GetActiveCommand()) command->RequestDelayedDestruction();
+  }
+  for (int i = 0; i < editor->GetISO()->GetSize(); ++i)
+    ADD_FAILURE() << (*editor->GetISO())[i]->IsA() << " is left above the drawing";
+}
+
 ZolTest::~ZolTest()
 {
+  ExpectNothingAboveTheDrawing();
   EXPECT_EQ(0, ZolCheckLog::Count()) << ZolCheckLog::Text();
   ZolFoundation::Reset();
   const std::map<std::string, int> before(_before.begin(), _before.end());

@@ -6,7 +6,10 @@
 #include "ZolSettingRepository.h"
 #include "ZolUnicodeString.h"
 
-/** Resets the layer before a test and asserts after it that no check failed, nothing leaked and no command runs. */
+/**
+ * Resets the layer before a test. Asserts after it that no check failed, that commands leave nothing above the drawing when
+ * they end, and that nothing leaked.
+ */
 class ZolTest : public testing::Test {
 protected:
   ZolTest();
