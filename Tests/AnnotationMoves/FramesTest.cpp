@@ -114,7 +114,7 @@ TEST_F(AnnotationMovesTest, ATextTurnsWhenTheDragOfItsHandleEnds)
   const ZolIDrwText_var text = AddText(0, 0);
   text->SetAngle(30);
   Select({text});
-  const auto turn = [&](double degrees) {
+  const auto turn = [&](double degrees, double angle) {
     const ZolMathPoint2D from =
         GetHandle("Rotate") + ZolMathVector2D(-2, 2 * std::sqrt(3));  // where it is grabbed
     ZolViewerDriver::MoveTo(from);
@@ -122,17 +122,24 @@ TEST_F(AnnotationMovesTest, ATextTurnsWhenTheDragOfItsHandleEnds)
     for (int i = 1; i <= 4; ++i)
       ZolViewerDriver::MoveTo(ZolMathTransformation2D(degrees * i / 4 * ZolDegreeToRadian, {}, 2) * from);
     EXPECT_NEAR(30, text->GetAngle(), 1e-9);
+    // Only its phantom turns.
+    const auto drawn = ZolViewerDriver::Records();
+    const auto phantom = std::find_if(drawn.rbegin(), drawn.rend(), [](const ZolDrawRecord& record) {
+      return record.object && record.object->IsA() == ZolString("ZolDrwAnnot2DBoxManipulatableProxy");
+    });
+    ASSERT_NE(drawn.rend(), phantom);
+    const ZolMathVector2D along = phantom->GetPoints()[1] - phantom->GetPoints()[0];
+    EXPECT_NEAR(angle, ZolMathVector2D(1, 0).GetAngleTo(along) * ZolRadianToDegree, 1e-3);
     ZolViewerDriver::Release();
+    EXPECT_NEAR(angle, text->GetAngle(), 1e-3);
   };
-  turn(20);
-  EXPECT_NEAR(50, text->GetAngle(), 1e-3);
+  turn(20, 50);
   EXPECT_POINT(0, 0, text->GetPosition());
   EXPECT_EQ("[Rotate]", GetUndoTitles());
   EXPECT_TRUE(ZolEngine::Undo());
   ZolViewerDriver::SetModifiers(ZolMouseEvent::Shift);
-  turn(17);
+  turn(17, 45);
   ZolViewerDriver::SetModifiers(0);
-  EXPECT_NEAR(45, text->GetAngle(), 1e-9);
 
   ASSERT_EQ(S_OK, text->CreateAssociativeOrientation(DrawingTest::AddLine(view, {0, 30}, {10, 30}),
                                                      ZolAssOnElement));

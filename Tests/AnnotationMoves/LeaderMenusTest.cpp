@@ -10,6 +10,7 @@
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDftArrow.h"
 #include "ZolIDrwAssociativePosition.h"
+#include "ZolInterruptionAddCmd.h"
 #include "ZolViewerDriver.h"
 
 /** The grid is off. */
@@ -154,6 +155,17 @@ TEST_F(LeaderMenusTest, TheEndOfALeaderGoesToTheSideOfATextAndStaysThere)
   EXPECT_POINT(5.25, 36.5, leader->GetPoint(1));
   other->Translate(3, 3);
   EXPECT_POINT(8.25, 39.5, leader->GetPoint(1));
+
+  // With Control only its direction counts.
+  const ZolIDrwText_var another = AddText(0, -20);
+  ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));
+  Select({text});
+  EXPECT_TRUE(Choose({8.25, 39.5}, "ReplaceExtremityLink"));
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
+  ZolViewerDriver::Click(GetMiddle(another));
+  ZolViewerDriver::SetModifiers(0);
+  EXPECT_EQ("orientation", GetLink(leader));
+  EXPECT_POINT(8.25, 39.5, leader->GetPoint(1));
 }
 
 TEST_F(LeaderMenusTest, ALeaderIsInterruptedInAScaledView)
@@ -177,6 +189,13 @@ TEST_F(LeaderMenusTest, ALeaderIsInterruptedInAScaledView)
   EXPECT_EQ(0, leader->GetNumberOfInterruptions());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(1, leader->GetNumberOfInterruptions());
+
+  {
+    const ZolEngine::Turn turn;
+    new ZolInterruptionAddCmd(nullptr, leader, ZolExclusiveCommand);
+  }
+  EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER "));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
 }
 
 TEST_F(LeaderMenusTest, ALinkStaysWhenItsElementHasNoDirection)

@@ -1,6 +1,7 @@
 #include "AnnotationMovesTest.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrwAnnotManipAgent.h"
+#include "ZolDrwHandle.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
 #include "ZolIAnnBaseFactory.h"
@@ -224,6 +225,16 @@ TEST_F(AnnotationMovesTest, WhoeverAsksForTheHandlesMayJoinTheirAgents)
   Drag(texts[1], {5, 5});
   EXPECT_POINT(10, 10, texts[0]->GetPosition());
   EXPECT_POINT(25, 25, texts[1]->GetPosition());
+
+  // A handle of theirs moves its own annotation.
+  auto* const owner = dynamic_cast<ZolDrwAnnotManipAgent*>(agents[2]);
+  ZolDrwHandle* const grip = ZolDrwHandle::CreateDrwHandle(
+      owner, "Grip", nullptr, 2, Zol2DManipulator::InPlane, ZolDrwHandleSquare, ZolQelSettingsDrafting);
+  grip->SetPosition(ZolMathAxis2D({60, 40}));
+  owner->AddTranslationManipulator(grip);
+  ASSERT_TRUE(ZolViewerDriver::DragHandle("Grip", {5, 5}));
+  EXPECT_POINT(10, 10, texts[0]->GetPosition());
+  EXPECT_POINT(30, 30, texts[1]->GetPosition());
   for (ZolBaseUnknown* const agent : agents) dynamic_cast<ZolCommand*>(agent)->RequestDelayedDestruction();
   ZolEngine::RunPending();
 }
