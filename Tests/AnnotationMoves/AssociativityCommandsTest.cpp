@@ -3,6 +3,7 @@
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
+#include "ZolFrmEditor.h"
 #include "ZolI2DLine.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIDrwAssociativeOrientation.h"
@@ -143,10 +144,18 @@ TEST_F(AssociativityCommandsTest, ATextIsTiedToTheAttachmentPointOfAnotherOne)
   EXPECT_EQ(line, GetPositionElement(text));
   EXPECT_POINT(50, 20, text->GetPosition());
 
+  constexpr int Rigid = 2;
+  ZolIDrwAssociativePosition_var link;
+  text->GetAssociativePosition(link);
+  link->SetLinkMode(Rigid);
   SetOption("DrwTextOnAttachmentPtsOnly", 0);
   tieAt({10, -3.3});
   EXPECT_EQ(held, GetPositionElement(text));
   EXPECT_POINT(50, 20, text->GetPosition());
+  int mode = 0;
+  text->GetAssociativePosition(link);
+  link->GetLinkMode(mode);
+  EXPECT_EQ(Rigid, mode);
 }
 
 TEST_F(AssociativityCommandsTest, AnnotationsFollowNeitherThemselvesNorTheirFollowers)
@@ -186,6 +195,25 @@ TEST_F(AssociativityCommandsTest, AnAnnotationMayFollowOthersThatFollowEachOther
   ZolViewerDriver::Click(GetMiddle(second));
   ASSERT_EQ(1, ZolIDrwEltWithLeader_var(note)->GetNumberOfLeaders());
   EXPECT_EQ("position", GetLink(ZolIDrwEltWithLeader_var(note)->GetLeader(1)));
+}
+
+TEST_F(AssociativityCommandsTest, OutsideOfTheActiveObjectLinksAreNotReplaced)
+{
+  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 0}, {30, 0});
+  DrawingTest::AddLine(view, {0, 30}, {30, 30});
+  const ZolIDrwText_var text = AddText(50, 20);
+  text->CreateAssociativePosition(line, 0, 1, ZolAssStandard, ZolAssOnElement);
+  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
+  const ZolPathElement active = editor->GetUIActiveObject();
+  Select({text});
+  Start("ZolDrwAssocCreateCmd", "");
+  editor->SetUIActiveObject(DrawingTest::MakePath({drawing, sheet, other}));
+  ZolViewerDriver::Click(ZolMathPoint2D(20, 30));
+  EXPECT_EQ("WaitElementState", GetState());
+  editor->SetUIActiveObject(active);
+  ZolViewerDriver::Click(ZolMathPoint2D(10, 30));
+  EXPECT_EQ("", GetState());
+  EXPECT_NE(line, GetPositionElement(text));
 }
 
 TEST_F(AssociativityCommandsTest, ElementsWithoutDirectionChangeNothing)

@@ -226,12 +226,15 @@ TEST_F(AnnotationMovesTest, WhoeverAsksForTheHandlesMayJoinTheirAgents)
   EXPECT_POINT(10, 10, texts[0]->GetPosition());
   EXPECT_POINT(25, 25, texts[1]->GetPosition());
 
-  // A handle of theirs moves its own annotation.
-  auto* const owner = dynamic_cast<ZolDrwAnnotManipAgent*>(agents[2]);
-  ZolDrwHandle* const grip = ZolDrwHandle::CreateDrwHandle(
-      owner, "Grip", nullptr, 2, Zol2DManipulator::InPlane, ZolDrwHandleSquare, ZolQelSettingsDrafting);
-  grip->SetPosition(ZolMathAxis2D({60, 40}));
-  owner->AddTranslationManipulator(grip);
+  // Any other handle of theirs moves its own annotation.
+  double x = 50;
+  for (ZolBaseUnknown* const known : agents) {
+    auto* const agent = dynamic_cast<ZolDrwAnnotManipAgent*>(known);
+    ZolDrwHandle* const grip = ZolDrwHandle::CreateDrwHandle(
+        agent, "Grip", nullptr, 2, Zol2DManipulator::InPlane, ZolDrwHandleSquare, ZolQelSettingsDrafting);
+    grip->SetPosition(ZolMathAxis2D({x += 10, 40}));
+    agent->AddTranslationManipulator(grip);
+  }
   ASSERT_TRUE(ZolViewerDriver::DragHandle("Grip", {5, 5}));
   EXPECT_POINT(10, 10, texts[0]->GetPosition());
   EXPECT_POINT(30, 30, texts[1]->GetPosition());
