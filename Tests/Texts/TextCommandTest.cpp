@@ -538,6 +538,29 @@ TEST_F(TextCommandTest, QuickEditionOfACell)
   ZolEngine::Escape();
 }
 
+TEST_F(TextCommandTest, ACellIsUpdatedAtItsEndWhenItsTableKeepsItsSize)
+{
+  SetOption("ZolDrwResizeTableEdition", 0);
+  ZolIDrwTable_var table;
+  ZolIAnnBaseFactory_var(view)->CreateTable({0, 0}, 2, 2, 10, 30, table);
+  ZolBaseUnknown_var cell;
+  table->GetCellObject(1, 1, cell);
+  {
+    const ZolEngine::Turn turn;
+    ZolPathElement path = GetPath(table);
+    path.AddChildElement(cell);
+    new Zol2DBaseTextCmd(&path, EditCell);
+  }
+  const auto* const feature = ZolSysDynamicCast<ZolFeatureObject>(cell);
+  const int updates = feature->GetUpdateCount();
+  Type("1");
+  Type("2");
+  EXPECT_EQ(updates, feature->GetUpdateCount());
+  PressInFreeSpace();
+  EXPECT_LT(updates, feature->GetUpdateCount());
+  EXPECT_EQ("12", ZolIDrwText_var(cell)->GetString());
+}
+
 TEST_F(TextCommandTest, ACellIsLeftForSomethingElse)
 {
   ZolIDrwTable_var table;
