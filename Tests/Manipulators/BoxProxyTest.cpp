@@ -79,6 +79,14 @@ TEST_F(BoxProxyTest, APhantomMovesAloneUntilTheEndOfTheManipulation)
   EXPECT_NEAR((rectangle->width - ZolMathVector2D(0, 10)).Norm(), 0, 1e-9);
   EXPECT_EQ(GetCorner(), rectangle->corner);
   EXPECT_EQ(ZolViewerDriver::RecordsOf(box).size(), 1u);
+
+  // The next one starts from the object also when this one is interrupted.
+  box->OnBeginManipulate(kind);
+  EXPECT_EQ(box->Transform(move), S_OK);
+  EXPECT_NE(GetCorner(), rectangle->corner);
+  box->OnBeginManipulate(kind);
+  EXPECT_EQ(GetCorner(), rectangle->corner);
+  box->OnEndManipulate();
 }
 
 TEST_F(BoxProxyTest, TellsOfItsPlaneAndOfFailures)

@@ -113,6 +113,7 @@ void ZolQel2DBoxManipulatableProxy::SetUsePhantom(unsigned char isUsed)
 
 void ZolQel2DBoxManipulatableProxy::OnBeginManipulate(Manipulation& kind)
 {
+  _pending = {};  // what an interrupted drag has left is not part of this one
   _isPhantomUsed = UsePhantom(kind);
   if (_isPhantomUsed) DispatchModify();
 }
