@@ -28,6 +28,7 @@
 #include "ZolIModelEvents.h"
 #include "ZolISO.h"
 #include "ZolISpecObject.h"
+#include "ZolQelAnchorPointManager.h"
 #include "ZolQelTableCellEditionNotification.h"
 #include "ZolQelTextEditorCloseNotif.h"
 #include "ZolUndoRequest.h"
@@ -348,6 +349,19 @@ TEST_F(TextCommandTest, ATextIsUndoneWhileItsWidthIsDragged)
     ZolEngine::Escape();
     EXPECT_EQ("", GetUndoTitles());
   }
+}
+
+TEST_F(TextCommandTest, TheAnchorPointsOfAnUndoneTextAreNotOffered)
+{
+  AddText({20, 80}, "Alpha");
+  StartTextCommand(1);
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(21, 81));
+  ZolViewerDriver::Press();
+  EXPECT_TRUE(ZolQelAnchorPointManager::GetManager(0));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_FALSE(ZolQelAnchorPointManager::GetManager(0));
+  ZolViewerDriver::Release();
+  ZolEngine::Escape();
 }
 
 TEST_F(TextCommandTest, AnUndoneTextIsNotSeen)

@@ -195,10 +195,12 @@ unsigned char Zol2DBaseTextCmd::CheckTableSelection(void*)
 void Zol2DBaseTextCmd::OnTableNotification(const char*, void*, ZolNotification* event, void*, int)
 {
   const bool isGone = ZolSysDynamicCast<ZolDelete>(event) && _annotation && _annotation->IsNull();
-  if (isGone && !_edition)
-    DeletePanels();  // the creation was undone, and may be repeated
-  else if (isGone || ZolSysDynamicCast<ZolQelTableCellEditionNotification>(event))
+  if (isGone && !_edition) {  // the creation was undone, and may be repeated
+    DeletePanels();
+    DeleteAnchorPointBarView();
+  } else if (isGone || ZolSysDynamicCast<ZolQelTableCellEditionNotification>(event)) {
     OnSelectionChange();
+  }
 }
 
 HRESULT Zol2DBaseTextCmd::OnSelectionChange()

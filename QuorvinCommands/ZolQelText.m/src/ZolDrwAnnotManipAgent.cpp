@@ -163,11 +163,7 @@ ZolDrwAnnotManipAgent::~ZolDrwAnnotManipAgent()
   ForgetLeaderTarget();
   RemoveHandles();
   RemoveModelEventsCallback();
-  if (_mode == InCommand) return;
-  if (ZolQelAnchorPointManager* const anchors = ZolQelAnchorPointManager::GetManager(0)) {
-    anchors->DestroyBarView();
-    ZolQelAnchorPointManager::DeleteManager();
-  }
+  if (_mode != InCommand) ZolQelAnchorPointManager::DeleteManager();
 }
 
 // ---- where the annotation is

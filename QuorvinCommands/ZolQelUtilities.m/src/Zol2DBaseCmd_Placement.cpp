@@ -152,10 +152,7 @@ HRESULT Zol2DBaseCmd::CreateAnchorPointBarView(const ZolBaseUnknown_var& associa
 
 HRESULT Zol2DBaseCmd::DeleteAnchorPointBarView()
 {
-  if (ZolQelAnchorPointManager* const manager = ZolQelAnchorPointManager::GetManager(0)) {
-    manager->DestroyBarView();
-    ZolQelAnchorPointManager::DeleteManager();
-  }
+  ZolQelAnchorPointManager::DeleteManager();
   return S_OK;
 }
 
