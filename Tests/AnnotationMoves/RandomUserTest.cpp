@@ -3,12 +3,14 @@
 
 #include "AnnotationMovesTest.h"
 #include "IDMLine2D.h"
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgEditor.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
+#include "ZolFeatureObject.h"
 #include "ZolFrmEditor.h"
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
@@ -83,9 +85,27 @@ protected:
     return look;
   }
 
+  /** Drawn anew, everything looks the same. */
+  static void ExpectCurrentPicture()
+  {
+    const auto shown = Look();
+    {
+      const ZolEngine::Turn turn;
+      const ZolPathElement root = ZolFrmEditor::GetCurrentEditor()->GetRootPath();
+      DrawAnew(*ZolSysDynamicCast<ZolFeatureObject>(root.GetLeafElement()));
+    }
+    EXPECT_EQ(shown, Look());
+  }
+
   std::string acts;
 
 private:
+  static void DrawAnew(ZolFeatureObject& feature)
+  {
+    for (int i = 1; i <= feature.GetChildCount(); ++i) DrawAnew(*feature.GetChild(i));
+    if (feature.GetParent()) ZolDfsVisuEventsToolbox::DispatchModify(&feature);
+  }
+
   void Fill(const ZolIView_var& filled)
   {
     view = filled;
@@ -254,7 +274,10 @@ private:
 TEST_P(RandomUserTest, LeavesNothingBehindAndCanUndoAndRedoEverything)
 {
   const auto start = Look();
-  for (int i = 0; i < 60 && !HasFailure() && !ZolCheckLog::Count(); ++i) Act();
+  for (int i = 0; i < 60 && !HasFailure() && !ZolCheckLog::Count(); ++i) {
+    Act();
+    if (i % 10 == 9) ExpectCurrentPicture();
+  }
   EndEverything();
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_TRUE(ZolViewerDriver::Handles().empty());
