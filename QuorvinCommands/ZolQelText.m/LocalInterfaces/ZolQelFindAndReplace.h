@@ -8,7 +8,7 @@ class ZolSysPreferenceRepository;
 ZOL_NOTIFICATION(ZolQelFindNextNotification);
 ZOL_NOTIFICATION(ZolQelReplaceNotification);
 ZOL_NOTIFICATION(ZolQelReplaceAllNotification);
-/** Something else is looked for now. */
+/** The user has changed the text that is looked for. */
 ZOL_NOTIFICATION(ZolQelEdtFindWhatNotification);
 
 /** The panel in which the user says what is looked for and what comes in its place. It remembers the options. */
