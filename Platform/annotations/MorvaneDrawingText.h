@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+ZOL_FORWARD(MorvaneDrawingText);
+
 /** A text in the automation interfaces. */
 class MorvaneDrawingText : public ZolBaseUnknown {
   ZOL_INTERFACE(MorvaneDrawingText);

@@ -3,6 +3,7 @@
 #include "ZolFeatureObject.h"
 
 class ZolAnnotationObject;
+ZOL_FORWARD(ZolIDrwLeader, ZolIDrwTable, ZolIDrwText, ZolIStringList);
 
 /** Adds a new annotation with the current style and a leader, whose free end is `anchor`. E_INVALIDARG, and nothing
  * added, for places that are none. */

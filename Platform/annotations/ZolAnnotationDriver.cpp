@@ -63,7 +63,7 @@ HRESULT ZolAnnotationDriver::SelectCells(ZolBaseUnknown* table, int row, int col
 void ZolAnnotationDriver::ActivateToolbar(int active)
 {
   ZolPropertiesToolbar* const toolbar = ZolPropertiesToolbar::Find();
-  ZOL_CHECK_PTR(toolbar, return );
+  ZOL_ENSURE_PTR(toolbar);
   toolbar->Activate(active != 0);
 }
 
@@ -71,7 +71,7 @@ template <class Choice>
 static void Choose(const Choice& choice)
 {
   ZolPropertiesToolbar* const toolbar = ZolPropertiesToolbar::Find();
-  ZOL_CHECK_PTR(toolbar, return );
+  ZOL_ENSURE_PTR(toolbar);
   const ZolEngine::Turn turn(UserAct);
   toolbar->Choose(choice);
 }
@@ -99,7 +99,7 @@ void ZolAnnotationDriver::SetStyleParameter(const ZolString& type, const ZolStri
                                             const ZolUnicodeString& value)
 {
   ZolStyleObject* const style = ZolStandardObject::Get()->GetCurrentStyle(type);
-  ZOL_CHECK_PTR(style, return );
+  ZOL_ENSURE_PTR(style);
   style->SetParameter(key, value);
 }
 
@@ -113,7 +113,7 @@ void ZolAnnotationDriver::SetStyleParameter(const ZolString& type, const ZolStri
 void ZolAnnotationDriver::SetStyleVersion(const ZolString& type, int version)
 {
   ZolStyleObject* const style = ZolStandardObject::Get()->GetCurrentStyle(type);
-  ZOL_CHECK_PTR(style, return );
+  ZOL_ENSURE_PTR(style);
   style->SetVersion(version);
 }
 
@@ -144,20 +144,20 @@ void ZolAnnotationDriver::SetNotAssociative(ZolBaseUnknown* object)
 void ZolAnnotationDriver::SetLinkStatus(ZolBaseUnknown* link, int status)
 {
   auto* const target = ZolSysDynamicCast<ZolParmLinkObject>(link);
-  ZOL_CHECK_PTR(target, return );
+  ZOL_ENSURE_PTR(target);
   target->SetStatus(status);
 }
 
 void ZolAnnotationDriver::AssociateWelding(ZolBaseUnknown* welding, ZolBaseUnknown* weld, int status)
 {
   auto* const target = ZolSysDynamicCast<ZolWeldingObject>(welding);
-  ZOL_CHECK_PTR(target, return );
+  ZOL_ENSURE_PTR(target);
   target->Associate(weld, status);
 }
 
 void ZolAnnotationDriver::SetWeldingItemUnused(ZolBaseUnknown* welding, int item, int number)
 {
   auto* const target = ZolSysDynamicCast<ZolWeldingObject>(welding);
-  ZOL_CHECK_PTR(target, return );
+  ZOL_ENSURE_PTR(target);
   target->SetUnused(static_cast<ZolWeldingObject::Item>(item), number);
 }

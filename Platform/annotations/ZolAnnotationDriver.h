@@ -5,6 +5,9 @@
 #include "ZolIDrwAnnFrame.h"
 #include "ZolUnicodeString.h"
 
+class ZolVisPropertiesValues;
+ZOL_FORWARD(ZolIDrwTextProperties);
+
 /**
  * What tests do to annotations that no command does: play the user outside the text panel, and set what the model
  * answers. Acts of the user are turns of the engine; everything lasts until the next reset.

@@ -7,6 +7,8 @@
 #include "ZolTextLook.h"
 #include "ZolViewMeasure.h"
 
+ZOL_FORWARD(ZolIDrwAnnFrame, ZolIDrwAssociativeOrientation, ZolIDrwAssociativePosition, ZolIDrwTextStyle);
+
 /** Successes that say more: the value does not apply to this object; it has several values, which are not given. */
 constexpr HRESULT ZolNotApplicable = 0x40201;
 constexpr HRESULT ZolSeveralValues = 0x40202;

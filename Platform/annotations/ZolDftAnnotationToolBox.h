@@ -1,6 +1,10 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+class Zol2DRep;
+class Zol3x3Matrix;
+class ZolMathTransformation2D;
+
 class ZolDftAnnotationToolBox {
 public:
   /** From the coordinates of a rep to those of the view in which its ditto stands. The ditto is the nearest object above

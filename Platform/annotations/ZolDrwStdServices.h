@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolList.h"
 
+ZOL_FORWARD(ZolIDftStandard, ZolIDftStyleManager);
+
 /** What the drafting standard offers to whoever works in the current view. */
 class ZolDrwStdServices {
 public:

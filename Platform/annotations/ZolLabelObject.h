@@ -2,6 +2,8 @@
 #include "ZolAnnotationObject.h"
 #include "ZolIAnnAnnotationSet.h"
 
+ZOL_FORWARD(ZolIDrwAnnotation);
+
 /**
  * A label: annotations that are placed and picked as one. They are its children and keep the coordinates of the content
  * that they were copied from; the anchor of the box around them lies at the label's position.

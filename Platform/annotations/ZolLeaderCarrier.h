@@ -4,6 +4,7 @@
 #include "ZolMath2D.h"
 
 class ZolLeaderObject;
+ZOL_FORWARD(ZolIDrwLeader);
 
 /**
  * Carries leaders: an annotation, a leader, a ditto. They are its children in the feature tree, numbered from 1, and

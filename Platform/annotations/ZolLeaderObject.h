@@ -2,6 +2,8 @@
 #include "ZolAssociativeLink.h"
 #include "ZolLeaderCarrier.h"
 
+ZOL_FORWARD(ZolIDrwAssociativeOrientation, ZolIDrwAssociativePosition);
+
 /**
  * A leader. Its father is what carries it and gives point 0; the other points are its own, in view coordinates. It may
  * carry leaders itself, which start at its points.

@@ -4,6 +4,8 @@
 #include "ZolBaseUnknown.h"
 #include "ZolTextLook.h"
 
+ZOL_FORWARD(ZolIDftStyle);
+
 /** Parameters by name. All are kept as text; a number reads as text too. */
 class ZolParameters {
 public:

@@ -7,6 +7,8 @@
 #include "ZolTextContent.h"
 #include "ZolTextPiece.h"
 
+ZOL_FORWARD(ZolIAnnLinkDescriptor, ZolIDrwSubText);
+
 /** A text. It keeps what it shows, and for its editors the current sub-string and the listeners. */
 class ZolTextObject : public ZolAnnotationObject {
   ZOL_CLASS(ZolTextObject);

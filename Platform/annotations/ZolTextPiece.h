@@ -5,6 +5,7 @@
 #include "ZolOmx.h"
 
 class ZolTextObject;
+ZOL_FORWARD(PLMIOmbVirtualObjectDescriptor);
 
 /** What a text shows in place of typed characters. It is a child of the text, and its number stands in the content. */
 class ZolTextPiece : public ZolFeatureObject {

@@ -5,6 +5,10 @@
 #include "ZolIBarViewController.h"
 #include "ZolString.h"
 
+class ZolDlgDriver;
+class ZolViewpoint;
+class ZolVizViewer;
+
 /** Small bar of buttons beside an object in the viewer. Its content is in the model. */
 class ZolBarView : public ZolBaseUnknown {
   ZOL_CLASS(ZolBarView);

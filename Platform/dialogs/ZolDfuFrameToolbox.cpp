@@ -39,13 +39,13 @@ void ZolDfuFrameToolbox::SetAngleUnit(int unit) { s_angleUnit = unit; }
 
 void ZolDfuFrameToolbox::SetLengthUnitToDlgControl(ZolDlgSpinner* spinner, ZolVrnScale scale, int, int, int)
 {
-  ZOL_CHECK_PTR(spinner, return );
+  ZOL_ENSURE_PTR(spinner);
   spinner->SetUnit(GetLengthUnit(scale, 0));
 }
 
 void ZolDfuFrameToolbox::SetAngleUnitToDlgControl(ZolDlgSpinner* spinner, int, int)
 {
-  ZOL_CHECK_PTR(spinner, return );
+  ZOL_ENSURE_PTR(spinner);
   spinner->SetUnit(GetAngleUnit());
 }
 

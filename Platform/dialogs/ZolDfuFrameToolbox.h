@@ -2,6 +2,8 @@
 #include "ZolTypes.h"
 #include "ZolVrnScale.h"
 
+class ZolDlgSpinner;
+
 /** Units of classic dialogs. Spinners with a unit hold metres and radians. */
 class ZolDfuFrameToolbox {
 public:

@@ -141,8 +141,8 @@ ZolString ZolDialog::GetIconName(int n) const { return n >= 0 && n < 4 ? _look.i
 
 void ZolDialog::SetIconBitmap(const unsigned char* rgb, int width, int height, int, int, int, int, int, int)
 {
-  ZOL_CHECK_PTR(rgb, return );
-  ZOL_CHECK_TRUE(width > 0 && height > 0, return );
+  ZOL_ENSURE_PTR(rgb);
+  ZOL_ENSURE_TRUE(width > 0 && height > 0);
   _look.bitmap = {width, height, {rgb, rgb + std::size_t(3) * width * height}};
 }
 
@@ -172,7 +172,7 @@ void ZolDialog::PlaceInGrid(int row, int column, int columnSpan, int rowSpan, un
 
 void ZolDialog::Attach(bool vertical, int tab, int kind, std::initializer_list<ZolDialog*> children)
 {
-  ZOL_CHECK_TRUE(kind >= 1 && kind <= 5, return );
+  ZOL_ENSURE_TRUE(kind >= 1 && kind <= 5);
   _attachments.push_back({vertical, tab, kind, children});
 }
 
@@ -196,8 +196,8 @@ void ZolDialog::AttachToSides(ZolDialog* child)
 
 void ZolDialog::ReplaceChild(ZolDialog* oldChild, ZolDialog* newChild)
 {
-  ZOL_CHECK_PTR(oldChild, return );
-  ZOL_CHECK_PTR(newChild, return );
+  ZOL_ENSURE_PTR(oldChild);
+  ZOL_ENSURE_PTR(newChild);
   newChild->_look.place = std::exchange(oldChild->_look.place, {});
   for (ZolDlgAttachment& attachment : _attachments) {
     std::ranges::replace(attachment.children, oldChild, newChild);

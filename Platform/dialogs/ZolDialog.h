@@ -8,6 +8,9 @@
 #include "ZolCommand.h"
 #include "ZolUnicodeString.h"
 
+class ZolDialog;
+class ZolDlgDriver;
+
 /** Codes of visibility, sensitivity and check state. */
 constexpr unsigned ZolDlgShow = 2;
 constexpr unsigned ZolDlgHide = 4;

@@ -2,6 +2,8 @@
 #include "ZolList.h"
 #include "ZolString.h"
 
+class ZolBarView;
+
 class ZolDlcBarViewToolbox {
 public:
   /** A shown bar with these items and groups, anchored at the point; one reference for the caller. */

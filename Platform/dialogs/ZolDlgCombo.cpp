@@ -18,7 +18,7 @@ void ZolDlgCombo::SetSelect(int line, int notify)
 
 void ZolDlgCombo::SetLine(const ZolUnicodeString& text, int position, int)
 {
-  ZOL_CHECK_TRUE(position >= -1 && position <= GetLineCount(), return );
+  ZOL_ENSURE_TRUE(position >= -1 && position <= GetLineCount());
   if (position < 0) position = GetLineCount();
   _lines.insert(_lines.begin() + position, Line{text, {}});
   if (_select >= position) ++_select;
@@ -32,7 +32,7 @@ ZolUnicodeString ZolDlgCombo::GetLine(int line) const
 
 void ZolDlgCombo::SetLineIcon(int line, const ZolString& icon)
 {
-  ZOL_CHECK_TRUE(Has(line), return );
+  ZOL_ENSURE_TRUE(Has(line));
   _lines[line].icon = icon;
 }
 

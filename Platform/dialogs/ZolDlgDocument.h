@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolDlgWindow.h"
 
+class ZolDlgDocumentProtected;
+
 /** The application document and the main window. They are there from the start, so they are shown. */
 class ZolDlgDocument : public ZolDlgWindow {
   ZOL_CLASS(ZolDlgDocument);

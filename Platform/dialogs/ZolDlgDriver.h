@@ -4,6 +4,16 @@
 
 #include "ZolUnicodeString.h"
 
+class ZolBarView;
+class ZolDialog;
+class ZolDlgCombo;
+class ZolDlgDialog;
+class ZolDlgEditor;
+class ZolDlgNotify;
+class ZolDlgSpinner;
+class ZolDlgWindow;
+class ZolNotification;
+
 /**
  * The user of the classic dialogs, for tests.
  * Each act is one turn and is over when the call returns. It answers false, with nothing changed and nothing sent,

@@ -52,7 +52,7 @@ static std::vector<ZolUnicodeString> SplitLines(const ZolUnicodeString& text)
 
 void ZolDlgEditor::SetLine(const ZolUnicodeString& line, int index)
 {
-  ZOL_CHECK_TRUE(index >= 0, return );
+  ZOL_ENSURE_TRUE(index >= 0);
   std::vector<ZolUnicodeString> lines = SplitLines(_text);
   if (index >= static_cast<int>(lines.size())) lines.resize(index + 1);
   lines[index] = line;
@@ -109,7 +109,7 @@ bool ZolDlgEditor::Replace(int start, int end, const ZolUnicodeString& typed)
 
 void ZolDlgEditor::SetFocusKeys(const unsigned* keys, int count)
 {
-  ZOL_CHECK_TRUE(count == 0 || keys, return );
+  ZOL_ENSURE_TRUE(count == 0 || keys);
   _focusKeys.assign(keys, keys + count);
 }
 

@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolDialog.h"
 
+class ZolDlgEditorProtected;
+
 typedef int (*ZolDlgEditorCB)(const ZolUnicodeString& text, void* data);
 
 /** Field of one or several lines of text; numbers are read from the text and written to it. */

@@ -6,7 +6,7 @@ class ZolDlgEditorProtected {
 public:
   static void SetQuickEditMode(ZolDlgEditor* editor, int on)
   {
-    ZOL_CHECK_PTR(editor, return );
+    ZOL_ENSURE_PTR(editor);
     editor->_quickEdit = on;
   }
   static int GetQuickEditMode(const ZolDlgEditor* editor) { return editor ? editor->_quickEdit : 0; }

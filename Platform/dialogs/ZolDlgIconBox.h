@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolDialog.h"
 
+class ZolDlgPushButton;
+
 /** One choice among icons: the push buttons created with the box as parent, in their order. */
 class ZolDlgIconBox : public ZolDialog {
   ZOL_CLASS(ZolDlgIconBox);

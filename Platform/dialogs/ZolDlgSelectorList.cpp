@@ -12,7 +12,7 @@ ZOL_REGISTER(ZolDlgMultiList, Implementation, ZolDlgSelectorList, "ZolNull");
 
 void ZolDlgSelectorList::SetLine(const ZolUnicodeString& text, int position, int)
 {
-  ZOL_CHECK_TRUE(position >= -1 && position <= GetLineCount(), return );
+  ZOL_ENSURE_TRUE(position >= -1 && position <= GetLineCount());
   _lines.insert(position < 0 ? _lines.end() : _lines.begin() + position, Line{{text}});
 }
 
@@ -102,13 +102,13 @@ ZolDialog::UserAct ZolDlgSelectorList::GetDoubleClickAct(int line)
 
 void ZolDlgMultiList::SetColumnItem(int column, const ZolUnicodeString& text, int line, int)
 {
-  ZOL_CHECK_TRUE(column >= 0 && line >= 0, return );
+  ZOL_ENSURE_TRUE(column >= 0 && line >= 0);
   SetCell(line, column, text);
 }
 
 void ZolDlgMultiList::SetColumnTextWidth(int column, int characters)
 {
-  ZOL_CHECK_TRUE(column >= 0, return );
+  ZOL_ENSURE_TRUE(column >= 0);
   if (column >= static_cast<int>(_columnWidths.size())) _columnWidths.resize(column + 1);
   _columnWidths[column] = characters;
 }

@@ -93,7 +93,7 @@ ZolNotification* ZolDlgDialog::GetDiaHELPNotification() const
 
 void ZolDlgDialog::SetButtonSensitivity(int button, unsigned code)
 {
-  ZOL_CHECK_TRUE(button >= 0 && button < ButtonCount, return );
+  ZOL_ENSURE_TRUE(button >= 0 && button < ButtonCount);
   _buttons[button] = code;
 }
 

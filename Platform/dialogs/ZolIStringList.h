@@ -4,6 +4,8 @@
 #include "ZolBaseUnknown.h"
 #include "ZolUnicodeString.h"
 
+ZOL_FORWARD(ZolIStringList);
+
 /** Texts in order, from 0. */
 class ZolIStringList : public ZolBaseUnknown {
   ZOL_INTERFACE(ZolIStringList);

@@ -3,6 +3,8 @@
 #include "ZolList.h"
 #include "ZolString.h"
 
+class ZolQelBarViewItem;
+
 /** What a bar shows: items and groups of items. */
 class ZolQelBarViewModel : public ZolExtIBarViewModel {
   ZOL_CLASS(ZolQelBarViewModel);

@@ -5,8 +5,7 @@
 #include "ZolUnicodeString.h"
 
 class ZolDimensionObject;
-ZOL_FORWARD(DimFace);
-ZOL_FORWARD(DimFormat);
+ZOL_FORWARD(DimFace, DimFormat);
 
 /** How a number of a dimension is written: the label names format and unit. */
 struct ZolDimFormatRecord {

@@ -1,6 +1,9 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+class ZolUnicodeString;
+ZOL_FORWARD(MorvaneDrawingSheets, ZolISheet);
+
 /**
  * The sheets of a drawing as a collection. New sheets become current; "AutomaticNaming" stands for the next free
  * default name.

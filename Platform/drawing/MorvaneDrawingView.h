@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+ZOL_FORWARD(MorvaneDrawingView);
+
 /** A view as scripts see it: its origin on the sheet, one coordinate at a time. */
 class MorvaneDrawingView : public ZolBaseUnknown {
   ZOL_INTERFACE(MorvaneDrawingView);

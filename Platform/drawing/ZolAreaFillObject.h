@@ -3,6 +3,8 @@
 #include "ZolFeatureObject.h"
 #include "ZolList.h"
 
+ZOL_FORWARD(ZolIDrwPattern);
+
 /** A filled area of a view. */
 class ZolAreaFillObject : public ZolFeatureObject {
   ZOL_CLASS(ZolAreaFillObject);

@@ -3,6 +3,7 @@
 #include "ZolList.h"
 
 class ZolIUnknownList;
+ZOL_FORWARD(ZolI2DDetail, ZolISheet, ZolISketch);
 
 /** What users do with dittos and their details. Nothing is changed on failure. */
 class ZolDfsDittoServices {

@@ -1,6 +1,10 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+class ZolCommand;
+class ZolFrmEditor;
+ZOL_FORWARD(PLMIOmbVirtualObjectDescriptor);
+
 /**
  * The active objects of an editor, by default the current one, under a wanted interface: S_OK with a reference, or
  * E_FAIL and null.

@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+ZOL_FORWARD(ZolIDftViewMakeUp, ZolIView);
+
 /** Deletion of model objects, and ways from an element to what holds it. */
 class ZolDftModelToolbox {
 public:

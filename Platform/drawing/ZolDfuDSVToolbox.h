@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+class ZolPathElement;
+
 /** Lock and update state of drawing views, and what the user is told of them. */
 class ZolDfuDSVToolbox {
 public:

@@ -3,6 +3,8 @@
 
 #include "ZolForward.h"
 
+ZOL_FORWARD(ZolIDrwDimDimension);
+
 /** 1 angle, 2 radius, 0 every other kind with a straight line, -1 for null or a dimension without line. */
 int IsLengthOrAngleOrRadiusDim(const ZolIDrwDimDimension_var& dimension);
 /** 1 angle, 0 length, -1 others. */

@@ -8,6 +8,7 @@
 
 class ZolDimensionSystemObject;
 class ZolParameterObject;
+ZOL_FORWARD(ZolIDimCst, ZolIDrwDimDimensionLine, ZolIDrwDimExtensionLine, ZolIDrwDimValue);
 
 /** All that a dimension keeps. What it shows is computed from this whenever it is asked. */
 struct ZolDimensionRecord {

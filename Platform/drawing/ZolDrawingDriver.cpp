@@ -171,7 +171,7 @@ ZolIDrwDimDimension_var ZolDrawingDriver::AddDimension(const ZolIView_var& view,
 void ZolDrawingDriver::SetCumulated(const ZolIDrwDimDimension_var& dimension, int on)
 {
   ZolDimensionObject* const object = ZolDimensionObject::Find(dimension);
-  ZOL_CHECK_PTR(object, return );
+  ZOL_ENSURE_PTR(object);
   object->SetCumulated(on != 0);
 }
 

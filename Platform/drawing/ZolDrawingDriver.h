@@ -5,6 +5,7 @@
 #include "ZolVrnScale.h"
 
 class ZolPlaneCurve;
+ZOL_FORWARD(ZolIDrawing, ZolISheet, ZolIView);
 
 /**
  * Sets drawings up for tests, which then work on them through the interfaces that commands use. Nothing done here is the

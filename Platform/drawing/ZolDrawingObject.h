@@ -9,6 +9,7 @@
 class ZolDocument;
 class ZolSheetObject;
 class ZolViewObject;
+ZOL_FORWARD(ZolISheet, ZolISheetPageManager);
 
 /** A drawing or, as "LayoutWkv", a 2D layout: root of its sheets. */
 class ZolDrawingObject : public ZolFeatureObject {

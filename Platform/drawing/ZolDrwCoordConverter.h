@@ -3,6 +3,8 @@
 #include "ZolMath3D.h"
 #include "ZolViewPlacement.h"
 
+ZOL_FORWARD(ZolIView);
+
 /**
  * Converts between the coordinates of one view, its sheet and space. It keeps the placement that the view had when it
  * was given. Without a view it is the identity.

@@ -1,6 +1,10 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+class ZolMathPoint2D;
+class ZolMathVector2D;
+ZOL_FORWARD(ZolIDrwDimDimension);
+
 /** What a dimension looks like, in view coordinates. */
 class ZolDrwDimDimensionGraphicServices {
 public:

@@ -3,6 +3,7 @@
 #include "ZolList.h"
 
 class ZolAnnSelection;
+ZOL_FORWARD(ZolIDrwDimSystem);
 
 /** Questions about dimensions. */
 class ZolDrwDimServices {

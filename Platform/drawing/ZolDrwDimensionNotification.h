@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolNotification.h"
 
+class ZolRep;
+
 /** A dimension or dimension system was recomputed. Sent through the callback manager of the current layout. */
 class ZolDrwDimensionNotification : public ZolNotification {
   ZOL_CLASS(ZolDrwDimensionNotification);

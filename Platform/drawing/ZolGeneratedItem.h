@@ -4,6 +4,8 @@
 
 #include "ZolSketchGeometry.h"
 
+ZOL_FORWARD(ZolIDftLinkableObject);
+
 /** What a generated item knows of the 3D object that it shows. */
 class ZolGeneratedItem {
 public:

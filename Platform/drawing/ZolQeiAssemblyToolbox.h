@@ -1,6 +1,9 @@
 #pragma once
 #include "ZolOmx.h"
 
+class ZolMathTransformation;
+class ZolPathElement;
+
 /** Where parts stand in their assembly. Without assembly all stand at the same place. */
 class ZolQeiAssemblyToolbox {
 public:

@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+class ZolPathElement;
+
 /** Whether the view of a path can be changed. */
 class ZolQelViewEditability {
 public:

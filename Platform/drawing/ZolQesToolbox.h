@@ -1,6 +1,10 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+class ZolDlgContextualMenu;
+class ZolViewer;
+ZOL_FORWARD(ZolISheet);
+
 /** Services of the drafting session. */
 class ZolQesToolbox {
 public:

@@ -2,6 +2,8 @@
 #include "ZolBaseUnknown.h"
 #include "ZolMath3D.h"
 
+class ZolPathElement;
+
 /**
  * Converts between the coordinates of the last object of a path and those of the sheet at its top: the product of the
  * placements of the views, dittos and labels on the path. A ditto at the very end does not count, because its box and

@@ -52,7 +52,7 @@ void ZolSheetObject::Delete()
   if (IsDeleted()) return;
   if (ZolDrawingObject* const drawing = GetDrawingObject()) {
     const auto sheets = drawing->GetSheetObjects();
-    ZOL_CHECK_TRUE(sheets.size() > 1, return );
+    ZOL_ENSURE_TRUE(sheets.size() > 1);
     if (drawing->GetCurrentSheetObject() == this) {
       ZolSheetObject* const next = this == sheets.back()
                                        ? sheets[sheets.size() - 2]

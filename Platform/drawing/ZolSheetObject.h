@@ -8,6 +8,7 @@
 
 class ZolDrawingObject;
 class ZolViewObject;
+ZOL_FORWARD(ZolIDrawing, ZolISheet, ZolISheetViewsObserver);
 
 /** A sheet: its views in order, the main view and the background view first, and the current one. */
 class ZolSheetObject : public ZolFeatureObject {

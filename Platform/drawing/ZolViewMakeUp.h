@@ -2,6 +2,7 @@
 #include "ZolFeatureObject.h"
 
 class ZolViewObject;
+ZOL_FORWARD(MorvaneDrawingView);
 
 /** The make-up of a view: the view's placement as a feature of its own. It is no element of the tree or of paths. */
 class ZolViewMakeUp : public ZolFeatureObject {

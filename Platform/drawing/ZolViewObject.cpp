@@ -80,7 +80,7 @@ void ZolViewObject::Delete()
 {
   if (IsDeleted()) return;
   ZolSheetObject* const sheet = GetSheetObject();
-  ZOL_CHECK_TRUE(!sheet || !IsSheetsOwn(), return );
+  ZOL_ENSURE_TRUE(!sheet || !IsSheetsOwn());
   const ZolVar<ZolViewObject> self(this);
   if (IsActiveView()) sheet->SetCurrentView(ZolIView_var(sheet->FindView(Main)));
   ZolSketchObject::Delete();

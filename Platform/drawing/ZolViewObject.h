@@ -9,6 +9,7 @@
 class ZolDrawingObject;
 class ZolSheetObject;
 class ZolViewMakeUp;
+ZOL_FORWARD(ZolIDftViewPositioningObserver, ZolISheet, ZolISketch);
 
 /**
  * A view or detail: its place on the sheet, its state and, as a sketch, its content.

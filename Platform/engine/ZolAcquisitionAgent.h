@@ -4,6 +4,8 @@
 #include "ZolMath2D.h"
 #include "ZolSO.h"
 
+class ZolDlgContextualMenu;
+
 /** Takes its value from viewer events. */
 class ZolAcquisitionAgent : public ZolDialogAgent {
   ZOL_CLASS(ZolAcquisitionAgent);

@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+class ZolCommand;
+
 /** Judges the candidates of an agent, which hold the value already. */
 class ZolAcquisitionFilter : public ZolBaseUnknown {
   ZOL_CLASS(ZolAcquisitionFilter);

@@ -11,8 +11,8 @@ ZolAgentSet::~ZolAgentSet()
 
 void ZolAgentSet::AddAgent(ZolDialogAgent* agent)
 {
-  ZOL_CHECK_PTR(agent, return );
-  ZOL_CHECK_TRUE(agent != this, return );
+  ZOL_ENSURE_PTR(agent);
+  ZOL_ENSURE_TRUE(agent != this);
   if (std::find(_agents.begin(), _agents.end(), agent) != _agents.end()) return;
   _agents.push_back(agent);
   agent->_sets.push_back(this);

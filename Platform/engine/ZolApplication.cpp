@@ -12,7 +12,7 @@ ZolApplication* ZolApplication::MainApplication()
 
 void ZolApplication::Subscribe(int event, Callback callback, void* data)
 {
-  ZOL_CHECK_PTR(callback, return );
+  ZOL_ENSURE_PTR(callback);
   _subscriptions.push_back({event, callback, data});
 }
 

@@ -56,8 +56,7 @@ ZolCommand::~ZolCommand()
 
 void ZolCommand::SetFather(ZolCommand* father)
 {
-  for (const ZolCommand* above = father; above; above = above->_father)
-    ZOL_CHECK_TRUE(above != this, return );
+  for (const ZolCommand* above = father; above; above = above->_father) ZOL_ENSURE_TRUE(above != this);
   if (_father) std::erase(_father->_children, this);
   _father = father;
   if (_father) _father->_children.push_back(this);
@@ -204,7 +203,7 @@ void ZolCommand::SendNotification(ZolCommand* to, ZolNotification* notification)
 
 void ZolCommand::Deliver(ZolCommand* to, ZolNotification* notification)
 {
-  ZOL_CHECK_PTR(notification, return );
+  ZOL_ENSURE_PTR(notification);
   const ZolBaseUnknown_var alive = ZolBaseUnknown_WR(this).Get();
   const ZolKeptNotification kept = notification;
   if (auto* const event = dynamic_cast<ZolVueNotification*>(notification)) event->SetSender(this);

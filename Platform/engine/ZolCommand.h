@@ -5,6 +5,10 @@
 #include "ZolCallbackManager.h"
 #include "ZolString.h"
 
+class ZolEngine;
+class ZolFrmEditor;
+class ZolStateCommand;
+
 enum ZolCommandMode : int {
   ZolExclusiveCommand = 0,  // ends the running commands
   ZolSharedCommand = 1,     // runs on top: the one below is suspended, and resumed afterwards

@@ -3,6 +3,11 @@
 
 #include "ZolBaseUnknown.h"
 
+class ZolDialogAgent;
+class ZolNotification;
+class ZolSO;
+class ZolStateCommand;
+
 /** What a scan gives to conditions and actions: who was valued, and the data for methods that got none of their own. */
 struct ZolScanData {
   ZolDialogAgent* agent = nullptr;          // the marked agent that the transition waits for

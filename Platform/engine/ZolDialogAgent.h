@@ -3,6 +3,10 @@
 #include "ZolKeptNotification.h"
 #include "ZolUnicodeString.h"
 
+class ZolAgentSet;
+class ZolDialogState;
+class ZolSO;
+
 /**
  * Something that a state waits for. As it stands it is valued by Accept and by notifications; derived agents take
  * their value from the user's events.

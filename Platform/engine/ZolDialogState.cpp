@@ -24,8 +24,8 @@ bool ZolDialogState::IsCurrent() const { return _command && _command->IsIn(this)
 
 void ZolDialogState::AddDialogAgent(ZolDialogAgent* agent)
 {
-  ZOL_CHECK_PTR(agent, return );
-  ZOL_CHECK_TRUE(agent != _command, return );
+  ZOL_ENSURE_PTR(agent);
+  ZOL_ENSURE_TRUE(agent != _command);
   if (std::find(_agents.begin(), _agents.end(), agent) != _agents.end()) return;
   _agents.push_back(agent);
   agent->_states.push_back(this);

@@ -3,6 +3,9 @@
 #include "ZolString.h"
 #include "ZolUnicodeString.h"
 
+class ZolCommand;
+class ZolDialogState;
+
 /** The way from one state to another, or to the end of the command. */
 class ZolDialogTransition : public ZolBaseUnknown {
   ZOL_CLASS(ZolDialogTransition);

@@ -75,7 +75,7 @@ bool ZolEngine::DeliverNext()
 
 void ZolEngine::Queue(ZolCommand* from, ZolCommand* to, ZolNotification* notification)
 {
-  ZOL_CHECK_PTR(from && notification, return );
+  ZOL_ENSURE_PTR(from && notification);
   s_queue.push_back({from, to, to != nullptr, notification});
 }
 
@@ -120,7 +120,7 @@ ZolCommand* ZolEngine::Drag(ZolPathElement* path)
 
 void ZolEngine::Event(ZolVueNotification* event, ZolCommand* from)
 {
-  ZOL_CHECK_PTR(event, return );
+  ZOL_ENSURE_PTR(event);
   const bool drags =
       event->IsAKindOf(ZolBeginManipulate::ClassName()) || event->IsAKindOf(ZolManipulate::ClassName());
   const bool moves = drags || ZolEventDistribution::IsMove(event);
@@ -143,7 +143,7 @@ void ZolEngine::Key(unsigned code, int modifierState, const ZolUnicodeString& ty
 
 void ZolEngine::KeyEvent(ZolKeybdEvent* event, ZolCommand* from)
 {
-  ZOL_CHECK_PTR(event, return );
+  ZOL_ENSURE_PTR(event);
   const Turn turn;
   if (ZolCommand* const active = GetActiveCommand()) (from ? from : active)->Deliver(active, event);
 }

@@ -4,6 +4,12 @@
 
 #include "ZolUnicodeString.h"
 
+class ZolCommand;
+class ZolKeybdEvent;
+class ZolNotification;
+class ZolPathElement;
+class ZolVueNotification;
+
 /**
  * The door to the dialog engine, for drivers and tests; the commands themselves never use it.
  * A turn is one outermost entry from outside. Inside it notifications and callbacks run at once, and agents are only

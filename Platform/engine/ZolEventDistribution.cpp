@@ -58,7 +58,7 @@ static void Preselect(ZolBaseUnknown* path)
 
 void ZolEventDistribution::Send(ZolVueNotification* event, ZolCommand* from)
 {
-  ZOL_CHECK_PTR(event, return );
+  ZOL_ENSURE_PTR(event);
   const ZolVar<ZolVueNotification> kept = event;
   const ZolVar<ZolCommand> sender = from;
   const ZolScopedValue underWay(s_event, static_cast<const ZolNotification*>(event));

@@ -4,6 +4,9 @@
 #include "ZolPathElement.h"
 #include "ZolSO.h"
 
+class ZolDocument;
+class ZolISO;
+
 /** One a document window: the document's path, what is active in it, and the sets of selected objects. */
 class ZolFrmEditor : public ZolBaseUnknown {
   ZOL_CLASS(ZolFrmEditor);

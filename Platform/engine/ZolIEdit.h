@@ -1,6 +1,9 @@
 #pragma once
 #include "ZolCommand.h"
 
+class ZolPathElement;
+ZOL_FORWARD(ZolIEdit);
+
 /** The double-click edit of an element. The answered command starts by its own mode. */
 class ZolIEdit : public ZolBaseUnknown {
   ZOL_INTERFACE(ZolIEdit);

@@ -1,6 +1,10 @@
 #pragma once
 #include "ZolCommand.h"
 
+class ZolMathTransformation2D;
+class ZolPathElement;
+ZOL_FORWARD(ZolIEditMove2D);
+
 /** How a selected element is moved: it gives the agent that carries its handles, and takes the moves. */
 class ZolIEditMove2D : public ZolBaseUnknown {
   ZOL_INTERFACE(ZolIEditMove2D);

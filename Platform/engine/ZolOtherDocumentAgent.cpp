@@ -67,7 +67,7 @@ ZolOtherDocumentAgent* ZolMultiDocumentCommand::GetCallingAgent() const
 void ZolMultiDocumentCommand::ReturnValue(ZolPathElement* path)
 {
   ZolOtherDocumentAgent* const agent = GetCallingAgent();
-  ZOL_CHECK_PTR(agent && path, return );
+  ZOL_ENSURE_PTR(agent && path);
   agent->SetValue(path);
   agent->SetValuation();
 }

@@ -2,6 +2,8 @@
 #include "ZolPathElementAgent.h"
 #include "ZolStateCommand.h"
 
+class ZolMultiDocumentCommand;
+
 /**
  * Picks elements, in other documents too: while its state is current and the window of another document is active, a
  * command of the given class runs there and returns what is picked.

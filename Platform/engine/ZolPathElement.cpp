@@ -39,20 +39,20 @@ int ZolPathElement::Locate(const ZolBaseUnknown* object) const
 
 void ZolPathElement::AddChildElement(ZolBaseUnknown* object)
 {
-  ZOL_CHECK_PTR(object, return );
+  ZOL_ENSURE_PTR(object);
   _elements.push_back({object, {}});
 }
 
 void ZolPathElement::AddFatherElement(ZolBaseUnknown* object)
 {
-  ZOL_CHECK_PTR(object, return );
+  ZOL_ENSURE_PTR(object);
   _elements.insert(_elements.begin(), {object, {}});
 }
 
 void ZolPathElement::AddBrotherElement(ZolBaseUnknown* brother, ZolBaseUnknown* of)
 {
   const int place = Locate(of);
-  ZOL_CHECK_PTR(brother && place >= 0, return );
+  ZOL_ENSURE_PTR(brother && place >= 0);
   _elements[place].brothers.push_back(brother);
 }
 

@@ -24,7 +24,7 @@ bool ZolPathElementAgent::Type::IsAnsweredBy(ZolBaseUnknown* object) const
 
 void ZolPathElementAgent::SetElementType(const char* type)
 {
-  ZOL_CHECK_PTR(type, return );
+  ZOL_ENSURE_PTR(type);
   _ordered.clear();
   _types = {{type, {}}};
 }
@@ -37,7 +37,7 @@ void ZolPathElementAgent::SetElementType(const IID& type)
 
 void ZolPathElementAgent::AddElementType(const char* type)
 {
-  ZOL_CHECK_PTR(type, return );
+  ZOL_ENSURE_PTR(type);
   _types.push_back({type, {}});
 }
 
@@ -45,14 +45,14 @@ void ZolPathElementAgent::AddElementType(const IID& type) { _types.push_back({""
 
 void ZolPathElementAgent::SetOrderedElementType(const char* type)
 {
-  ZOL_CHECK_PTR(type, return );
+  ZOL_ENSURE_PTR(type);
   _types.clear();
   _ordered = {{type, {}}};
 }
 
 void ZolPathElementAgent::AddOrderedElementType(const char* type)
 {
-  ZOL_CHECK_PTR(type, return );
+  ZOL_ENSURE_PTR(type);
   _ordered.push_back({type, {}});
 }
 

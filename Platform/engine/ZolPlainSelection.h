@@ -3,6 +3,8 @@
 
 #include "ZolViewerEvents.h"
 
+class ZolPathElement;
+
 /**
  * What runs when no command does: presses select, double-clicks edit, and the selected elements have their handles.
  * Part of the engine.

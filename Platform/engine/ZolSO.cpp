@@ -74,7 +74,7 @@ void ZolSO::Empty(int)
 
 void ZolSO::AddSO(ZolSO* other, int notify)
 {
-  ZOL_CHECK_PTR(other, return );
+  ZOL_ENSURE_PTR(other);
   for (int i = 0; i < other->GetSize(); ++i) AddElement((*other)[i], notify);
 }
 
@@ -106,7 +106,7 @@ void ZolSelectionSet::Empty(int notify)
 
 void ZolSelectionSet::AddSO(ZolSO* other, int notify)
 {
-  ZOL_CHECK_PTR(other, return );
+  ZOL_ENSURE_PTR(other);
   const ZolSO given = *other;  // `other` may be this set or its follower
   Empty(0);
   for (int i = 0; i < given.GetSize(); ++i) AddElement(given[i], 0);

@@ -66,7 +66,7 @@ ZolDialogTransition* ZolStateCommand::AddTransition(ZolDialogState* from, ZolDia
 
 void ZolStateCommand::AddCSOClient(ZolDialogAgent* agent)
 {
-  ZOL_CHECK_PTR(agent, return );
+  ZOL_ENSURE_PTR(agent);
   _selectionClients.push_back(agent);
 }
 

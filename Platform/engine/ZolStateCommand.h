@@ -6,6 +6,8 @@
 #include "ZolDialogState.h"
 #include "ZolStateNotifications.h"
 
+class ZolCommandGlobalUndo;
+
 /**
  * A state machine built in code. It runs as a command, or as one agent in a state of another command: then it is
  * valued for its owner when it has come to its normal end.

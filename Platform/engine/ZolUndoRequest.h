@@ -4,6 +4,9 @@
 #include "ZolBaseUnknown.h"
 #include "ZolUnicodeString.h"
 
+class ZolCommand;
+class ZolDialogTransition;
+
 /** Where an undo step belongs; there is one context here. */
 struct OmbUndoRedoContext {};
 

@@ -116,7 +116,7 @@ int ZolUndoSteps::GetOpenPlace() { return s_open.empty() ? -1 : s_open.front().p
 
 void ZolJournal::Record(ZolBaseUnknown* object, std::function<void()> undo, std::function<void()> redo)
 {
-  ZOL_CHECK_PTR(object && undo && redo, return );
+  ZOL_ENSURE_PTR(object && undo && redo);
   ZolUndoSteps::Record(object, std::move(undo), std::move(redo));
 }
 

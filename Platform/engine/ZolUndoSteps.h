@@ -1,6 +1,10 @@
 #pragma once
 #include "ZolUndoRequest.h"
 
+class ZolDiaAction;
+class ZolDialogAgent;
+class ZolStateCommand;
+
 /**
  * The steps, one behind the other, and what is open behind the last of them. Part of the engine: steps come from
  * titles that commands give, from fired transitions, and from the ends of commands.

@@ -6,6 +6,12 @@
 #include "ZolNotification.h"
 #include "ZolUnicodeString.h"
 
+class ZolCommand;
+class ZolDlgContextualMenu;
+class ZolPickPath;
+class ZolViewer;
+class ZolViewpoint;
+
 /** Pointer to an object of a class that is only declared here; null once the object is gone. */
 template <class T>
 class ZolWeakPointer {

@@ -10,6 +10,11 @@
 
 #include "ZolMetaClass.h"
 
+class ZolBaseUnknown_WR;
+class ZolCallbackManager;
+class ZolFaces;
+class ZolLiveObjects;
+
 #ifndef ZOL_LIBRARY
 #define ZOL_LIBRARY "ZolPlatform"
 #endif

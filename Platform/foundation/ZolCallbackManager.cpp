@@ -101,14 +101,14 @@ void ZolCallbackManager::Dispatch(Matches matches, void* publisher, ZolNotificat
 
 void ZolCallbackManager::DispatchCallbacks(ZolNotification* notification, void* publisher)
 {
-  ZOL_CHECK_PTR(notification, return );
+  ZOL_ENSURE_PTR(notification);
   Dispatch([notification](const ZolSubscription& s) { return notification->IsAKindOf(s.event.c_str()); },
            publisher, notification);
 }
 
 void ZolCallbackManager::DispatchCallbacks(const char* event, void* publisher, ZolNotification* notification)
 {
-  ZOL_CHECK_PTR(event, return );
+  ZOL_ENSURE_PTR(event);
   const std::string name = event;  // the caller's text may die with the publisher
   Dispatch([&name](const ZolSubscription& s) { return s.event == name; }, publisher, notification);
 }

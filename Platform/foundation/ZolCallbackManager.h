@@ -3,6 +3,7 @@
 
 #include "ZolNotification.h"
 
+class ZolEventSubscriber;
 struct ZolSubscription;
 
 /** The subscriptions on one publisher. Callbacks may unsubscribe, destroy either side or dispatch again. */

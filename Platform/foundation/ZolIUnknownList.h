@@ -2,6 +2,8 @@
 #include "ZolBaseUnknown.h"
 #include "ZolList.h"
 
+ZOL_FORWARD(ZolIUnknownList);
+
 /** Counted list of objects, indexed from 0. */
 class ZolIUnknownList : public ZolBaseUnknown {
   ZOL_CLASS(ZolIUnknownList);

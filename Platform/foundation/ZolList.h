@@ -8,6 +8,17 @@
 
 #include "ZolTypes.h"
 
+class ZolAnnSelection;
+class ZolAttributeInfos;
+class ZolMathDirection2D;
+class ZolMathLine2D;
+class ZolMathPoint;
+class ZolMathPoint2D;
+class ZolString;
+class ZolUnicodeString;
+ZOL_FORWARD(ZolBaseUnknown, ZolIAnnMarker, ZolIBRepAccess, ZolIDrwDimDimension, ZolIInstance,
+            ZolIMf3DAxisSystem, ZolIPLMComponent, ZolISpecObject, ZolIType, ZolIVrnParm);
+
 /** Ordered values, indexed from 1. Elements are compared by `==`: handles are equal when they hold one object. */
 template <class T>
 class ZolList {

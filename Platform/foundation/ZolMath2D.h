@@ -7,6 +7,9 @@
 
 #include "ZolForward.h"
 
+class ZolMathVector2D;
+class ZolMathPoint2D;
+
 constexpr double ZolPI = 3.14159265358979323846;
 constexpr double ZolDegreeToRadian = ZolPI / 180;
 constexpr double ZolRadianToDegree = 180 / ZolPI;

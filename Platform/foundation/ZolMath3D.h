@@ -3,6 +3,9 @@
 
 #include "ZolMath2D.h"
 
+class ZolMathVector;
+class ZolMathPoint;
+
 /** Single precision, for representations. */
 class ZolMathPointf {
 public:
@@ -184,7 +187,9 @@ inline ZolMathVectorf::ZolMathVectorf(const ZolMathVector& vector)
 class ZolMathLine {
 public:
   ZolMathLine() = default;
-  ZolMathLine(const ZolMathPoint& origin, const ZolMathDirection& direction) : _origin(origin), _direction(direction) {}
+  ZolMathLine(const ZolMathPoint& origin, const ZolMathDirection& direction)
+      : _origin(origin), _direction(direction)
+  {}
 
   const ZolMathPoint& GetOrigin() const { return _origin; }
   const ZolMathDirection& GetDirection() const { return _direction; }

@@ -10,6 +10,9 @@
 
 #include "ZolTypes.h"
 
+class ZolMetaClass;
+ZOL_FORWARD(ZolBaseUnknown);
+
 /** Identifier of a class or interface: printed ones are kept, all others come from the name. */
 struct ZolClassId {
   std::uint64_t high = 0;

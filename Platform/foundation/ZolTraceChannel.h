@@ -1,6 +1,8 @@
 #pragma once
 #include <string>
 
+class ZolTraceInOut;
+
 /** A named channel of traces for the developer. Nothing is formatted while it is off. */
 class ZolTraceChannel {
 public:

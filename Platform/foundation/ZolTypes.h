@@ -33,7 +33,7 @@ void ZolCheckFailed(const char* kind, const char* text, const char* file, int li
 void ZolReportCheck(const char* service, const char* kind, const char* text, const char* file, int line);
 
 // ZOL_CHECK_PTR(view, return E_UNEXPECTED): what follows runs on failure. No loop stands around it, so that `continue` and
-// `break` mean the caller's.
+// `break` mean the caller's. ZOL_ENSURE_PTR(view) leaves a function that returns nothing.
 #define ZOL_CHECK_PTR(pointer, ...)                        \
   if (!(pointer)) {                                        \
     ZolCheckFailed("ON POINTER ", "", __FILE__, __LINE__); \
@@ -54,6 +54,10 @@ void ZolReportCheck(const char* service, const char* kind, const char* text, con
     __VA_ARGS__;                                             \
   }                                                          \
   static_assert(true)
+
+#define ZOL_ENSURE_PTR(pointer)    ZOL_CHECK_PTR(pointer, return )
+#define ZOL_ENSURE_HANDLER(handle) ZOL_CHECK_HANDLER(handle, return )
+#define ZOL_ENSURE_TRUE(condition) ZOL_CHECK_TRUE(condition, return )
 
 struct ZolFailedCheck {
   std::string service;  // empty for the common checks

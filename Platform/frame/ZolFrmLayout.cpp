@@ -13,7 +13,7 @@ ZolFrmLayout* ZolFrmLayout::GetCurrentLayout()
 
 void ZolFrmLayout::SetCurrentWindow(ZolFrmWindow* window)
 {
-  ZOL_CHECK_TRUE(!window || _windows.Locate(window), return );
+  ZOL_ENSURE_TRUE(!window || _windows.Locate(window));
   if (window == _current) return;
   _current = window;
   ZolFrmEditor::SetCurrentEditor(window ? window->GetEditor() : nullptr);

@@ -2,6 +2,9 @@
 #include "ZolCallbackManager.h"
 #include "ZolList.h"
 
+class ZolApplicationFrame;
+class ZolFrmWindow;
+
 /** The windows of the application, one of them current. Publishes their events, with the window as publisher. */
 class ZolFrmLayout : public ZolBaseUnknown {
   ZOL_CLASS(ZolFrmLayout);

@@ -3,6 +3,8 @@
 #include "ZolFrmEditor.h"
 #include "ZolViewer.h"
 
+class ZolFrmLayout;
+
 /** A window on a document: one editor, and one viewer that shows what the editor edits. The main window owns it. */
 class ZolFrmWindow : public ZolDialog {
   ZOL_CLASS(ZolFrmWindow);

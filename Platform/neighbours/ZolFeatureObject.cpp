@@ -148,16 +148,16 @@ ZolMetaClass* ZolFeatureObject::GetMetaObjectOf(ZolMetaClass* ownClass) const
 
 void ZolFeatureObject::AddChild(ZolFeatureObject* child, int position)
 {
-  ZOL_CHECK_PTR(child, return );
-  ZOL_CHECK_TRUE(!IsUnder(child), return );
+  ZOL_ENSURE_PTR(child);
+  ZOL_ENSURE_TRUE(!IsUnder(child));
   const int last = GetChildCount() + (child->_father == this && !child->_isDeleted ? 0 : 1);
   child->MoveTo({this, position > 0 ? std::min(position, last) : last, false});
 }
 
 void ZolFeatureObject::RemoveChild(ZolFeatureObject* child)
 {
-  ZOL_CHECK_PTR(child, return );
-  ZOL_CHECK_TRUE(child->_father == this && !child->_isDeleted, return );
+  ZOL_ENSURE_PTR(child);
+  ZOL_ENSURE_TRUE(child->_father == this && !child->_isDeleted);
   child->MoveTo({nullptr, 0, false});
 }
 
@@ -326,7 +326,7 @@ std::vector<ZolFeatureObject*> ZolFeatureObject::Clone(const std::vector<ZolFeat
 
 void ZolFeatureObject::AddLinkTo(ZolFeatureObject* target)
 {
-  ZOL_CHECK_PTR(target, return );
+  ZOL_ENSURE_PTR(target);
   AddLink(target);
   const ZolVar<ZolFeatureObject> held(target);
   Change([this, held] { RemoveLink(held); }, [this, held] { AddLink(held); });
@@ -334,7 +334,7 @@ void ZolFeatureObject::AddLinkTo(ZolFeatureObject* target)
 
 void ZolFeatureObject::RemoveLinkTo(ZolFeatureObject* target)
 {
-  ZOL_CHECK_PTR(target, return );
+  ZOL_ENSURE_PTR(target);
   const auto targets = GetLinkTargets();
   if (std::find(targets.begin(), targets.end(), target) == targets.end()) return;
   const auto [ofSource, ofTarget] = RemoveLink(target);

@@ -5,6 +5,10 @@
 #include "ZolISpecObject.h"
 #include "ZolUnicodeString.h"
 
+class ZolMathTransformation2D;
+class ZolPathElement;
+ZOL_FORWARD(ZolIView);
+
 /**
  * Base of every model object: its place in the feature tree, its links, its names, and undo.
  * A father owns its children. A child knows its father, which it holds by a reference only while it is deleted, so that

@@ -3,6 +3,10 @@
 #include "ZolFeatureObject.h"
 #include "ZolList.h"
 
+class ZolDialog;
+class ZolDlgFrame;
+ZOL_FORWARD(ZolIParmPublisher);
+
 /** A parameter: a named number or text that belongs to the feature below which it stands. */
 class ZolParameterObject : public ZolFeatureObject {
   ZOL_CLASS(ZolParameterObject);

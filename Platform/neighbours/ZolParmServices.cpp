@@ -68,7 +68,7 @@ ZOL_REGISTER(StandardVisitor, Implementation, ZolParmVisitor, "ZolNull");
 
 void ZolNeighboursDriver::SelectParameter(ZolBaseUnknown* object, ZolBaseUnknown* parameter)
 {
-  ZOL_CHECK_PTR(object && object->GetImpl(), return );
+  ZOL_ENSURE_PTR(object && object->GetImpl());
   ZolBaseUnknown* const selection =
       ZolFaces::GetExtension(object->GetImpl(), &ParameterSelection::CreateItself);
   static_cast<ParameterSelection*>(selection)->parameter = parameter;

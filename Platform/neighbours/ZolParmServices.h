@@ -4,6 +4,8 @@
 #include "ZolFeatureObject.h"
 #include "ZolList.h"
 
+ZOL_FORWARD(ZolIParmPublisher);
+
 /** Sees the children of a publisher, one after the other. */
 class ZolParmVisitor : public ZolBaseUnknown {
   ZOL_CLASS(ZolParmVisitor);

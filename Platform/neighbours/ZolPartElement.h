@@ -5,6 +5,8 @@
 #include "ZolFeatureObject.h"
 #include "ZolMath3D.h"
 
+class ZolSurface;
+
 /**
  * A 3D part or something in it: a set, a body, a point, a curve, a surface, a cell of a solid. What it is to a command
  * follows from the interfaces that it is made with; the commands test them in fixed orders of preference.

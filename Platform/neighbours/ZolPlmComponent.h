@@ -3,6 +3,9 @@
 #include "ZolList.h"
 #include "ZolMath3D.h"
 
+ZOL_FORWARD(ZolIAdpPLMIdentificator, ZolIPLMNavInstance, ZolIPLMNavReference, ZolIPLMNavRepInstance,
+            ZolIPLMNavRepReference);
+
 /**
  * A component of the product structure.
  * A product reference holds its instances, of products and of representations; each leads to its own reference. Once a

@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+class ZolMathPoint;
+
 /** A point of a part, in millimetres. */
 class ZolPoint : public ZolBaseUnknown {
   ZOL_INTERFACE(ZolPoint);

@@ -56,12 +56,12 @@ void ZolQelCursorDefinition::ForgetShared()
 
 void ZolQelCursorDefinition::UseCursor(ZolDialog* blackBox, CursorName cursor)
 {
-  ZOL_CHECK_PTR(blackBox, return );
+  ZOL_ENSURE_PTR(blackBox);
   blackBox->UseCursor(GetShared(cursor));
 }
 
 void ZolQelCursorDefinition::SetDefaultCursor(ZolCommand* command, CursorName cursor)
 {
-  ZOL_CHECK_PTR(command, return );
+  ZOL_ENSURE_PTR(command);
   command->SetDefaultCursor(GetShared(cursor));
 }

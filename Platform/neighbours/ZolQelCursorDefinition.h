@@ -1,6 +1,9 @@
 #pragma once
 #include "ZolForward.h"
 
+class ZolCommand;
+class ZolDialog;
+
 enum CursorName : int {
   CursorOK,
   CursorCross,

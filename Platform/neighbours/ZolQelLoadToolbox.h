@@ -1,6 +1,9 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+class ZolPathElement;
+ZOL_FORWARD(ZolIPrtPart);
+
 /** How much of the 3D representation on a path is loaded. A path without one counts as loaded. */
 class ZolQelLoadToolbox {
 public:

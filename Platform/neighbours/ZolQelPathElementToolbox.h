@@ -1,6 +1,10 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+class ZolFrmEditor;
+class ZolPathElement;
+ZOL_FORWARD(PLMIOmbVirtualObjectDescriptor);
+
 /** What a path tells about the element at its end. */
 class ZolQelPathElementToolbox {
 public:

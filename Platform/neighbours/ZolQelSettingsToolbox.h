@@ -2,6 +2,8 @@
 #include "ZolBaseUnknown.h"
 #include "ZolString.h"
 
+class ZolFrmEditor;
+
 /** Which editor's settings are read. */
 enum ZolQelSettingsLocation : int {
   ZolQelSettingsDrafting = 0,

@@ -1,6 +1,8 @@
 #pragma once
 #include "PLMIOmbVirtualObjectDescriptor.h"
 
+ZOL_FORWARD(ZolIDftLinkableObject);
+
 /** Makes and reads object descriptors. What it returns has one reference for the caller, or is null. */
 class ZolQelVODToolbox {
 public:

@@ -2,6 +2,9 @@
 #include "ZolBaseUnknown.h"
 #include "ZolList.h"
 
+class ZolFrmEditor;
+class ZolPathElement;
+
 /**
  * What is active in an editor, and its selection sets. Nothing is kept here: each answer comes from the editor's working
  * path (drawing, sheet, view). Without an editor every operation is a failed check.

@@ -5,7 +5,7 @@
 
 void ZolReframeOn(ZolSO* set, ZolViewer* viewer)
 {
-  ZOL_CHECK_PTR(set && viewer, return );
+  ZOL_ENSURE_PTR(set && viewer);
   Zol2DViewpoint* const viewpoint = viewer->GetMain2DViewpoint();
   if (!viewpoint) return;
   float width, height;

@@ -78,7 +78,7 @@ ZolCurveObject::ZolCurveObject(std::unique_ptr<ZolPlaneCurve> curve, const ZolSt
 
 void ZolCurveObject::SetCurve(std::unique_ptr<ZolPlaneCurve> curve)
 {
-  ZOL_CHECK_PTR(curve, return );
+  ZOL_ENSURE_PTR(curve);
   Assign(_curve, std::move(curve));
 }
 

@@ -3,6 +3,7 @@
 #include "ZolPlaneCurve.h"
 
 class ZolSketchCurve;
+ZOL_FORWARD(ZolI2DPoint);
 
 /** A feature that is a point of the plane, in view coordinates: base of drawn and of generated points. */
 class ZolPointObject : public ZolFeatureObject {

@@ -4,6 +4,10 @@
 #include "ZolList.h"
 #include "ZolUnicodeString.h"
 
+class ZolPixelImage;
+class ZolQeuFlyoutDataItemEngSymb;
+ZOL_FORWARD(ZolIDftStandard);
+
 /** Images of the engineering symbols of a drafting standard. The layer makes them up: small, and one for each tag. */
 class ZolDrwEngineeringSymbolsUIServices {
 public:

@@ -127,7 +127,7 @@ bool ZolListView::IsUsable() const
 ZolListViewController::ZolListViewController(ZolListView* view)
     : ZolBasicViewController(view, ""), _view(view)
 {
-  ZOL_CHECK_PTR(view, return );
+  ZOL_ENSURE_PTR(view);
   view->_controller = this;
 }
 

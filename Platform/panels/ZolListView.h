@@ -4,6 +4,8 @@
 #include "ZolIListViewModel.h"
 #include "ZolIViewModel.h"
 
+class ZolListViewController;
+
 /** The list of classic dialogs: rows of a model in columns, inside a viewer. It dies with the dialog that is its father. */
 class ZolListView : public ZolCommand {
   ZOL_CLASS(ZolListView);

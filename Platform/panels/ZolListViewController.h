@@ -3,6 +3,8 @@
 #include "ZolList.h"
 #include "ZolVidNotifications.h"
 
+class ZolListView;
+
 /** Follows what the user does in a view of rows. */
 class ZolBasicViewController : public ZolCommand {
   ZOL_CLASS(ZolBasicViewController);

@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolNUVMetaClassBuilder.h"
 
+ZOL_FORWARD(ZolINUVIntrospectable);
+
 /** Services of the panel toolkit. */
 class ZolNUV {
 public:

@@ -25,3 +25,8 @@ public:
     __VA_ARGS__;                                                 \
   }                                                              \
   static_assert(true)
+
+// They leave a function that returns nothing.
+#define ZOL_NUV_ENSURE_PTR(pointer, text)    ZOL_NUV_CHECK_PTR(pointer, text, return )
+#define ZOL_NUV_ENSURE_TRUE(condition, text) ZOL_NUV_CHECK_TRUE(condition, text, return )
+#define ZOL_NUV_ENSURE_HANDLER(handle, text) ZOL_NUV_CHECK_HANDLER(handle, text, return )

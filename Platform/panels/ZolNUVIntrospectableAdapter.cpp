@@ -68,6 +68,6 @@ void ZolNUVAnnounce(const ZolINUVIntrospectable_var& object, const ZolString& pr
 {
   auto* const adapter =
       dynamic_cast<ZolNUVIntrospectableAdapter*>(static_cast<ZolINUVIntrospectable*>(object));
-  ZOL_NUV_CHECK_PTR(adapter, "Bad Introspectable implementation!", return );
+  ZOL_NUV_ENSURE_PTR(adapter, "Bad Introspectable implementation!");
   adapter->DispatchModifyProperty(property);
 }

@@ -9,6 +9,8 @@
 #include "ZolNUVEvent.h"
 #include "ZolString.h"
 
+class ZolNUVMetaClassBuilder;
+
 /** One introspected class. A name that it does not know is looked up in its base. */
 class ZolNUVMetaClass {
 public:

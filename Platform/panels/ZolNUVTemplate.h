@@ -4,6 +4,8 @@
 #include "ZolINUVIntrospectable.h"
 #include "ZolNUVStyleSheet.h"
 
+class ZolVidWidget;
+
 /** The widgets that a style made for one control or data object, and what binds them to it. */
 class ZolNUVTemplate {
 public:

@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolVidFraPanel.h"
 
+class ZolVidCtlButton;
+
 /** A dockable window around one panel. */
 class ZolQerFraPanel : public ZolVidFraPanel {
   ZOL_CLASS(ZolQerFraPanel);

@@ -3,6 +3,8 @@
 
 #include "ZolUnicodeString.h"
 
+class ZolPixelImage;
+
 /** An entry, with the published properties "ID" and "ShortHelp". */
 class ZolQeuFlyoutData : public ZolBaseUnknown {
   ZOL_CLASS(ZolQeuFlyoutData);

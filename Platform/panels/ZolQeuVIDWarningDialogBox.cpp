@@ -48,11 +48,11 @@ void ZolQeuVIDWarningDialogBox::OnCheck(ZolBaseUnknown* sender, ZolNUVEventArgs*
 {
   auto* const check = ZolSysDynamicCast<ZolVidCtlCheckBox>(sender);
   ZolSettingRepository* const repository = ZolSettingRepository::GetRepository(_repository);
-  ZOL_NUV_CHECK_TRUE(check && repository, "repository", return );
+  ZOL_NUV_ENSURE_TRUE(check && repository, "repository");
   const int isShown = !check->GetCheckState();
   const bool isStored =
       repository->WriteAttr(_settingKey, &isShown) == 1 && repository->SaveRepository() == 0;
-  ZOL_NUV_CHECK_TRUE(isStored, "isStored", return );
+  ZOL_NUV_ENSURE_TRUE(isStored, "isStored");
 }
 
 ZolNotification* ZolQeuVIDWarningDialogBox::GetCloseButtonNotification()

@@ -6,6 +6,10 @@
 #include "ZolPathElement.h"
 #include "ZolVidWidget.h"
 
+class Zol3DViewpoint;
+class ZolViewpoint;
+class ZolVizViewer;
+
 class ZolV3DTopWidget : public ZolVidWidget {
   ZOL_CLASS(ZolV3DTopWidget);
 

@@ -13,7 +13,7 @@ ZOL_NUV_BUILDER(ZolVidCtlTab, "ZolVidCtl")
 void ZolVidCtlTab::AddPage(const ZolUnicodeString& label, const ZolUnicodeString& tooltip, ZolVidWidget* page,
                            int, int, int, int)
 {
-  ZOL_NUV_CHECK_PTR(page, "page", return );
+  ZOL_NUV_ENSURE_PTR(page, "page");
   Hold(page);
   _pages.push_back({page, label, tooltip});
   if (_current < 0) SetCurrentPage(0);

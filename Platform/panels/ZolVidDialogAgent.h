@@ -4,6 +4,8 @@
 #include "ZolDialogAgent.h"
 #include "ZolNUVEvent.h"
 
+class ZolVidWidget;
+
 /** An agent that is also valued by events of widgets. */
 class ZolVidDialogAgent : public ZolDialogAgent {
   ZOL_CLASS(ZolVidDialogAgent);

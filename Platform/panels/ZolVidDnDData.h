@@ -3,6 +3,8 @@
 #include "ZolMath2D.h"
 #include "ZolNUVEvent.h"
 
+class ZolPixelImage;
+
 /** What the user carries from one widget to another, and how it looks under the cursor. */
 class ZolVidDnDData : public ZolBaseUnknown {
   ZOL_CLASS(ZolVidDnDData);

@@ -4,6 +4,9 @@
 #include "ZolVidFraWindow.h"
 #include "ZolVidLayDockConstraints.h"
 
+class ZolVidCtlButton;
+class ZolVizViewer;
+
 /** Title, which is also the window's name, and style numbers of a box. */
 class ZolVidFraBoxProperties {
 public:

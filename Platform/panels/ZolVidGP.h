@@ -4,6 +4,8 @@
 #include "ZolVidColor.h"
 #include "ZolVidWidget.h"
 
+class ZolPixelImage;
+
 /** A drawn widget. With flag 1 it takes the mouse, with 0 it is mere decoration. */
 class ZolVidGP : public ZolVidWidget {
   ZOL_CLASS(ZolVidGP);

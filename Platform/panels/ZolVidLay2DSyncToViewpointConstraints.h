@@ -3,6 +3,8 @@
 
 #include "ZolVidWidget.h"
 
+class ZolViewpoint;
+
 /** Ties a widget to a point of what a viewer shows, so that it follows pans and zooms. */
 class ZolVidLay2DSyncToViewpointConstraints {
 public:

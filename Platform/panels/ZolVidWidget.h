@@ -6,7 +6,11 @@
 #include "ZolNUVEvent.h"
 #include "ZolUnicodeString.h"
 
+class ZolVidDriver;
+class ZolVidFraWindow;
+class ZolVidLayCollection;
 class ZolVidLayConstraints;
+class ZolViewer;
 
 /** Keys that the user may press in a widget, and the modifiers held meanwhile. */
 enum ZolVidKey : int {

@@ -23,7 +23,7 @@ Zol2DGeometricTextGP::Zol2DGeometricTextGP(const ZolMathPoint2Df& at, const ZolU
 
 Zol2DQuadStripGP::Zol2DQuadStripGP(const float* vertices, int count, const float* rgbPerVertex, int)
 {
-  ZOL_CHECK_PTR(vertices && rgbPerVertex, return );
+  ZOL_ENSURE_PTR(vertices && rgbPerVertex);
   _vertices.assign(vertices, vertices + 2 * count);
   _colors.assign(rgbPerVertex, rgbPerVertex + 3 * count);
 }

@@ -2,6 +2,8 @@
 #include "Zol2DShapes.h"
 #include "ZolGraphicPrimitive.h"
 
+class ZolFont;
+
 /** A primitive that draws one shape with the attributes it was added with. */
 template <class Shape>
 class ZolShapeGP : public ZolGraphicPrimitive {

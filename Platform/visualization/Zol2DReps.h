@@ -3,6 +3,8 @@
 
 #include "Zol2DShapes.h"
 
+class ZolGraphicMaterial;
+
 /** A rep that draws one shape with its own attributes. */
 template <class Shape>
 class ZolShapeRep : public Zol2DRep {

@@ -28,7 +28,7 @@ Zol3DPlanarFaceGP::Zol3DPlanarFaceGP(const float* vertices, int size, const floa
                                      const int*, const int*, int fans, const int* fanCounts,
                                      const int* fanIndices, const float*, int, int)
 {
-  ZOL_CHECK_PTR(vertices && (!fans || (fanCounts && fanIndices)), return );
+  ZOL_ENSURE_PTR(vertices && (!fans || (fanCounts && fanIndices)));
   for (int fan = 0; fan < fans; ++fan) {
     auto& points = _fans.emplace_back();
     for (int i = 0; i < fanCounts[fan]; ++i) {

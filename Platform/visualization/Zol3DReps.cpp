@@ -89,7 +89,7 @@ void Zol3DCustomRep::DestroyContent()
 
 void Zol3DCustomRep::AddGP(ZolGraphicPrimitive* primitive, const ZolGraphicAttributeSet& attributes)
 {
-  ZOL_CHECK_PTR(primitive, return );
+  ZOL_ENSURE_PTR(primitive);
   _primitives.emplace_back(primitive, attributes);
   Changed();
 }

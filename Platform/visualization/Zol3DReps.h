@@ -6,6 +6,9 @@
 #include "ZolPolygon.h"
 #include "ZolRep.h"
 
+class ZolSO;
+class ZolViewpoint;
+
 class Zol3DBoundingSphere {
 public:
   Zol3DBoundingSphere() = default;

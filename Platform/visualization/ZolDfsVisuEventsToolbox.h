@@ -1,6 +1,9 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+class ZolNotification;
+class ZolVisPropertiesValues;
+
 /** Sends the events of model objects. A null object, or one without model events, gives E_FAIL. */
 class ZolDfsVisuEventsToolbox {
 public:

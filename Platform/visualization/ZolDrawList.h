@@ -9,6 +9,9 @@
 #include "ZolGraphicAttributeSet.h"
 #include "ZolMath2D.h"
 
+class ZolImage;
+class ZolRep;
+
 enum class ZolRecordKind : unsigned char { Line, Polygon, ColoredPolygon, Arc, Text, Symbol, Image, Pattern };
 
 /** How a closed shape is filled. Numbers that callers pass. */

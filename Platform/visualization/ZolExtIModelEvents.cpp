@@ -102,7 +102,7 @@ void ZolExtIModelEvents::Dispatch(const ZolNotification& notification)
 void ZolExtIModelEvents::ConnectTo(ZolBaseUnknown* object)
 {
   const ZolIModelEvents_var events = object;
-  ZOL_CHECK_HANDLER(events, return );
+  ZOL_ENSURE_HANDLER(events);
   auto [member, set] = GetLink(object);
   auto& receivers = Receivers()[member];
   if (std::find(receivers.begin(), receivers.end(), ZolBaseUnknown_WR(set)) == receivers.end())

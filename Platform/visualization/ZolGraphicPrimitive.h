@@ -2,6 +2,10 @@
 #include "Zol2DBoundingBox.h"
 #include "ZolBaseUnknown.h"
 
+class ZolRender;
+class ZolViewpoint;
+class ZolViewport;
+
 /** What a custom rep holds and draws. */
 class ZolGraphicPrimitive : public ZolBaseUnknown {
   ZOL_CLASS(ZolGraphicPrimitive);

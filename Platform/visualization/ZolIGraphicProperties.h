@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+ZOL_FORWARD(ZolIGraphicProperties, ZolILineicGraphicProperties);
+
 class ZolIGraphicProperties : public ZolBaseUnknown {
   ZOL_INTERFACE(ZolIGraphicProperties);
 

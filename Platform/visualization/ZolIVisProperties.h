@@ -3,6 +3,9 @@
 
 #include "ZolBaseUnknown.h"
 
+class ZolGraphicAttributeSet;
+ZOL_FORWARD(ZolIVisProperties);
+
 enum ZolShowAttribut : int { ZolShown = 0, ZolHidden = 1 };
 
 /** Kinds of properties, and of the geometry that they are kept for. Numbers that callers pass. */

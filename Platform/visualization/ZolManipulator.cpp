@@ -20,7 +20,7 @@ ZolManipulator::~ZolManipulator()
 
 void ZolManipulator::AddRepToManipulate(ZolRep* rep)
 {
-  ZOL_CHECK_PTR(rep, return );
+  ZOL_ENSURE_PTR(rep);
   for (const ZolVar<ZolRep>& known : _reps)
     if (known.GetObject() == rep) return;
   _reps.push_back(rep);

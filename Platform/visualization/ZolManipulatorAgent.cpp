@@ -34,7 +34,7 @@ std::vector<ZolCommand*> ZolManipulatorAgent::GetManipulators() const
 
 void ZolManipulatorAgent::AddManipulator(ZolCommand* handle, int ownRep)
 {
-  ZOL_CHECK_PTR(handle, return );
+  ZOL_ENSURE_PTR(handle);
   _manipulators.push_back(handle);
   auto* const visible = dynamic_cast<ZolVisuHandle*>(handle);
   if (ownRep && visible)
@@ -121,7 +121,7 @@ void Zol2DManipulatorAgent::AddDragCallbacks(
 
 void Zol2DManipulatorAgent::AddTranslationHandle(Zol2DVisuHandle* handle)
 {
-  ZOL_CHECK_PTR(handle, return );
+  ZOL_ENSURE_PTR(handle);
   // A rep that has other fathers is in the scene already.
   const auto* const bag = static_cast<Zol2DBagRep*>(handle->GetRep());
   const ZolRep* const rep = bag->GetChild(1);
@@ -154,7 +154,7 @@ void Zol2DManipulatorAgent::TranslateBeginManipulate(ZolCommand*, ZolNotificatio
 void Zol2DManipulatorAgent::TranslateManipulate(ZolCommand* handle, ZolNotification* notification, void*)
 {
   const auto step = ZolEventDistribution::Ask<ZolTransformation2DNotification>(handle, notification);
-  ZOL_CHECK_PTR(step, return );
+  ZOL_ENSURE_PTR(step);
   _dragged = step->GetTransformation() * _dragged;
   const bool first = !std::exchange(_hasMoved, true);
   for (Zol2DManipulatorAgent* agent : GetMovedAgents()) agent->MoveBy(_dragged, first);

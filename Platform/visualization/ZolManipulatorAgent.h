@@ -3,6 +3,8 @@
 #include "ZolMath2D.h"
 #include "ZolViewerEvents.h"
 
+class Zol2DVisuHandle;
+
 /**
  * Owns the handles on one element. It works outside state graphs: its handles react as soon as they are added.
  */

@@ -4,6 +4,8 @@
 #include "ZolModelEntityNotification.h"
 #include "ZolPathElement.h"
 
+class ZolManipulator;
+
 /** Sent by commands for an object that they have made, never by a factory. */
 class ZolCreate : public ZolModelEntityNotification {
   ZOL_CLASS(ZolCreate);

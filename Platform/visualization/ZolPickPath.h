@@ -3,6 +3,8 @@
 #include "ZolRep.h"
 #include "ZolViewpoint.h"
 
+ZOL_FORWARD(ZolIPickDetail);
+
 /** Reps from a viewpoint down to a leaf; it keeps them alive. */
 class ZolRepPath {
 public:

@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+class ZolGraphicAttributeSet;
+
 /** Visual priorities by the type of what is drawn. */
 class ZolQozVisuToolbox {
 public:

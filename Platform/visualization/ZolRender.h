@@ -3,6 +3,10 @@
 #include "ZolMath3D.h"
 #include "ZolRep.h"
 
+class ZolColorMap;
+class ZolViewpoint;
+class ZolViewport;
+
 /** Where a text stands relative to its point. */
 struct ZolTextAlignment {
   enum Horizontal { Start = 0, Centre = 1, End = 2 } horizontal = Start;

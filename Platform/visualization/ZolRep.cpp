@@ -114,10 +114,9 @@ void ZolRep::RemoveUser(ZolRepUser* user)
 
 void ZolRep::AddChild(ZolRep* child)
 {
-  ZOL_CHECK_PTR(child, return );
+  ZOL_ENSURE_PTR(child);
   if (child->_fathers.Locate(this)) return;
-  for (const ZolRep* above = this; above; above = above->GetFather(1))
-    ZOL_CHECK_TRUE(above != child, return );
+  for (const ZolRep* above = this; above; above = above->GetFather(1)) ZOL_ENSURE_TRUE(above != child);
   child->AddRef();
   child->_fathers.Append(this);
   _children.Append(child);
@@ -158,7 +157,7 @@ void ZolRep::ReplaceChild(ZolRep* child, ZolRep* by)
 
 void ZolRep::PutBeside(const ZolRep* other, Side side)
 {
-  ZOL_CHECK_PTR(other, return );
+  ZOL_ENSURE_PTR(other);
   for (ZolRep* father : _fathers) {
     if (!other->_fathers.Locate(father)) continue;
     const auto first = father->_children.begin();
@@ -206,7 +205,7 @@ void ZolRep::Destroy()
 
 void ZolRep::ReplaceBy(ZolRep* by)
 {
-  ZOL_CHECK_PTR(by, return );
+  ZOL_ENSURE_PTR(by);
   if (by == this) return;
   while (_fathers.Size()) _fathers[_fathers.Size()]->ReplaceChild(this, by);
   if (_users)
@@ -263,7 +262,7 @@ void Zol2DCustomRep::DestroyContent()
 
 void Zol2DCustomRep::AddGP(ZolGraphicPrimitive* primitive, const ZolGraphicAttributeSet& attributes)
 {
-  ZOL_CHECK_PTR(primitive, return );
+  ZOL_ENSURE_PTR(primitive);
   _primitives.push_back({primitive, attributes});
   Changed();
 }
@@ -281,7 +280,7 @@ ZolGraphicAttributeSet& Zol2DCustomRep::GetGPAttributeSet(int i)
 
 void Zol2DCustomRep::ReplaceGP(ZolGraphicPrimitive* old, ZolGraphicPrimitive* by)
 {
-  ZOL_CHECK_PTR(by, return );
+  ZOL_ENSURE_PTR(by);
   for (Primitive& primitive : _primitives) {
     if (primitive.shape != old) continue;
     primitive.shape = by;

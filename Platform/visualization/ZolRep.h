@@ -12,6 +12,11 @@
 #include "ZolList.h"
 #include "ZolMath2D.h"
 
+class ZolGraphicPrimitive;
+class ZolManipulator;
+class ZolRender;
+class ZolRep;
+
 /** Whoever shows or manipulates a rep, and follows what becomes of it. */
 class ZolRepUser {
 public:

@@ -59,7 +59,7 @@ void ZolViewer::Draw() { Draw(true); }
 
 void ZolViewer::DrawRep(ZolRep* rep)
 {
-  ZOL_CHECK_PTR(rep, return );
+  ZOL_ENSURE_PTR(rep);
   rep->Changed();
   DrawIfNeeded();
 }

@@ -5,6 +5,8 @@
 #include "ZolViewerEvents.h"
 #include "ZolVizViewer.h"
 
+class ZolSO;
+class ZolViewer;
 class ZolViewerMouse;
 
 /** The viewer's support: its size, and picks of whole rectangles. */

@@ -6,6 +6,8 @@
 #include "ZolUnicodeString.h"
 #include "ZolVisManager.h"
 
+class Zol2DViewer;
+
 /** What one drawing call has left, with everything that a test or a picture needs of it. */
 struct ZolDrawRecord {
   ZolRecordKind kind;

@@ -22,7 +22,7 @@ ZolViewpoint::~ZolViewpoint()
 
 void ZolViewpoint::AddRep(ZolRep* rep, bool above)
 {
-  ZOL_CHECK_PTR(rep, return );
+  ZOL_ENSURE_PTR(rep);
   for (const Layer& layer : _layers)
     if (layer.rep.GetObject() == rep) return;
   rep->AddUser(this);
@@ -148,7 +148,7 @@ void Zol2DViewpoint::SetOrigin(const ZolMathPoint2D& origin)
 
 void Zol2DViewpoint::SetZoom(double zoom)
 {
-  ZOL_CHECK_TRUE(zoom > 0, return );
+  ZOL_ENSURE_TRUE(zoom > 0);
   _zoom = zoom;
   Changed();
 }

@@ -7,6 +7,11 @@
 #include "ZolMath3D.h"
 #include "ZolRep.h"
 
+class Zol3DBoundingSphere;
+class ZolColorMap;
+class ZolGraphicWindow;
+class ZolViewer;
+
 /** Passed to primitives while they draw themselves; its class tells the kind of viewer. */
 class ZolViewport : public ZolBaseUnknown {
   ZOL_CLASS(ZolViewport);

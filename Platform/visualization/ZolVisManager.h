@@ -7,6 +7,11 @@
 #include "ZolRep.h"
 #include "ZolViewerEvents.h"
 
+class ZolFrmEditor;
+class ZolHSO;
+class ZolISO;
+class ZolSO;
+
 /** Joins model objects, reps and viewpoints. */
 class ZolVisManager {
 public:

@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+class ZolVisuAnimation;
+
 /** Holds an animation without keeping it alive. */
 class ZolVisuAnimationWeakRef : public ZolBaseUnknown {
   ZOL_CLASS(ZolVisuAnimationWeakRef);

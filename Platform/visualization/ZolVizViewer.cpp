@@ -36,7 +36,7 @@ int ZolVizViewer::GetViewpointCoordinatesFromPixel(const ZolMathPoint2Df& pixel,
 
 void ZolVizViewer::AddAnimation(ZolVisuAnimationWeakRef* animation)
 {
-  ZOL_CHECK_PTR(animation, return );
+  ZOL_ENSURE_PTR(animation);
   _animations.push_back(animation);
   if (const ZolVar<ZolVisuAnimation> started = animation->Resolve()) started->Start();
 }

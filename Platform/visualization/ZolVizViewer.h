@@ -3,6 +3,8 @@
 #include "ZolViewerEvents.h"
 #include "ZolVisuAnimation.h"
 
+class ZolManipulator;
+
 /** The viewer's inner visualization object: its usable area, its keyboard, its animations. */
 class ZolVizViewer : public ZolBaseUnknown {
   ZOL_CLASS(ZolVizViewer);

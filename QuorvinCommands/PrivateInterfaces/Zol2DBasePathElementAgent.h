@@ -2,6 +2,8 @@
 #include "ZolAssModes.h"
 #include "ZolPathElementAgent.h"
 
+ZOL_FORWARD(ZolIQozView);
+
 enum ZolQelSettingsLocation : int;
 
 /**

@@ -9,6 +9,7 @@ class Zol2DPointIndication;
 class ZolDrwContextualMenuAgent;
 class ZolQelScalingRectangleModel;
 class ZolQelTextEditPanel;
+ZOL_FORWARD(ZolIDrwAnnotationComponent, ZolIDrwText);
 
 /**
  * Creates a text, with or without a leader, and edits an existing one, also for tables and labels. The context says

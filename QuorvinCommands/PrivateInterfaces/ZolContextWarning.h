@@ -2,6 +2,8 @@
 #include "ZolQelVIDWarningDialogBox.h"
 
 class Zol2DBasePathElementAgent;
+class ZolDialogAgent;
+class ZolDialogState;
 
 /**
  * How a command warns before an element outside the context in which the user works is used: it waits in a state with this

@@ -2,6 +2,9 @@
 #include "ZolBaseUnknown.h"
 #include "ZolList.h"
 
+class ZolPathElement;
+ZOL_FORWARD(ZolIDrwText);
+
 /** What the text and attribute-link commands share. Nothing is kept between two calls. */
 class ZolDrwAnnotServicesDSA {
 public:

@@ -2,6 +2,15 @@
 #include "ZolBaseUnknown.h"
 #include "ZolList.h"
 
+class Zol2DRep;
+class Zol3x3Matrix;
+class ZolCommand;
+class ZolMathVector2D;
+class ZolNotification;
+class ZolPathElement;
+ZOL_FORWARD(IDMCurve2D, ZolIAnnLockAccess, ZolIDftStyle, ZolIDrwAnnotation, ZolIDrwAnnotationComponent,
+            ZolIDrwEltWithLeader, ZolIDrwLeader);
+
 enum ZolAssProjectingMode : int;
 enum ZolAssPositioningBehavior : int;
 

@@ -4,6 +4,8 @@
 #include "ZolQelHandleReps.h"
 #include "ZolUnicodeString.h"
 
+class ZolNotification;
+
 /**
  * The drawing of a handle of a type. With a mode other than 0 sizes are model units and the handle zooms with the drawing,
  * else they are millimetres on the screen.

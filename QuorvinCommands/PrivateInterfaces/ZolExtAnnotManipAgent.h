@@ -23,6 +23,7 @@ class ZolQelHandle;
 class ZolQelHandleLeader;
 class ZolQelLeaderSnapPreview;
 class ZolQelScalingRectangleModel;
+ZOL_FORWARD(ZolIDrwEltWithLeader);
 
 /**
  * Gives one annotation, leader or arrow the handles by which the user changes it directly, and runs their drags. Derived

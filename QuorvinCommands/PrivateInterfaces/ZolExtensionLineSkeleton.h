@@ -5,6 +5,7 @@
 #include "ZolMath2D.h"
 
 class ZolDrwCoordConverter;
+ZOL_FORWARD(ZolIDrwDimDimension);
 
 /** The light model of one extension line of a dimension: where its visible part begins and ends. It copies what it reads
  * and keeps no reference to the dimension. */

@@ -3,6 +3,8 @@
 #include "ZolIQelHandleObservable.h"
 #include "ZolPathElement.h"
 
+class ZolNotification;
+
 /**
  * What handles of every kind have in common: a group, which they tell of what the user does and which tells them of each
  * other, and the path of their object.

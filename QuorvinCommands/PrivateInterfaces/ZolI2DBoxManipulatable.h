@@ -2,6 +2,11 @@
 #include "ZolBaseUnknown.h"
 #include "ZolList.h"
 
+class ZolMathTransformation2D;
+class ZolMathVector2D;
+class ZolPathElement;
+ZOL_FORWARD(ZolI2DBoxManipulatable);
+
 /**
  * What the box manipulator agent moves, stretches, scales and rotates: an oriented rectangle, given by its bottom left
  * corner and the vectors along its width and height, in the plane of the object. The agent reads the abilities once; all

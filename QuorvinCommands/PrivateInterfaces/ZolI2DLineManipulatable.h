@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+class ZolMathPoint2D;
+class ZolMathTransformation2D;
 ZOL_FORWARD(ZolI2DLineManipulatable);
 
 /** A segment that the line manipulator agent moves. All points are in view coordinates. */

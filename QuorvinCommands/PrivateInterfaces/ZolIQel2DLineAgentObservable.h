@@ -1,6 +1,7 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+class ZolMathTransformation2D;
 ZOL_FORWARD(ZolIQel2DLineAgentObservable);
 
 /** Tells its listeners that a segment is being moved; one for each editor. */

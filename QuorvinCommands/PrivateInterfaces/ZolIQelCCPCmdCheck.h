@@ -2,6 +2,7 @@
 #include "ZolBaseUnknown.h"
 #include "ZolList.h"
 
+class ZolPathElement;
 ZOL_FORWARD(ZolIQelCCPCmdCheck);
 
 /** Offered by elements that want to be asked before they are cut or deleted. */

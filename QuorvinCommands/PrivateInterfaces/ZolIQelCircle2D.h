@@ -2,6 +2,7 @@
 #include "ZolBaseUnknown.h"
 
 class ZolIQelCircle2DChecker;
+class ZolMathPoint2D;
 ZOL_FORWARD(ZolIQelCircle2D);
 
 /** A transient circle, given by its centre and a point on it. */

@@ -1,10 +1,15 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
-ZOL_FORWARD(ZolI2DBoxManipulatable);
-ZOL_FORWARD(ZolI2DLineManipulatable);
-ZOL_FORWARD(ZolIQel2DLineAgentObservable);
-ZOL_FORWARD(ZolIQelContextSpecific);
+class ZolCommand;
+class ZolDialogAgent;
+class ZolDialogState;
+class ZolPathElement;
+class ZolPathElementAgent;
+class ZolStateCommand;
+class ZolString;
+ZOL_FORWARD(ZolI2DBoxManipulatable, ZolI2DLineManipulatable, ZolIQel2DLineAgentObservable,
+            ZolIQelContextSpecific);
 
 /**
  * The factory of the active working view: makes the agents, edit commands and states that suit the context in which

@@ -1,6 +1,7 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+class ZolPathElement;
 class ZolQelHdlVisibilityLimits;
 ZOL_FORWARD(ZolIQelHandle);
 

@@ -1,8 +1,12 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
-ZOL_FORWARD(ZolIQelHandle);
-ZOL_FORWARD(ZolIQelHandleConvertTransfo);
+class ZolMathAxis;
+class ZolMathPoint;
+class ZolMathPoint2D;
+class ZolNotification;
+class ZolPathElement;
+ZOL_FORWARD(ZolIQelHandle, ZolIQelHandleConvertTransfo);
 
 /** Offered by a viewer whose handles must convert their movement between space and the coordinates of a view. */
 class ZolIQelHandleConvertTransfo : public ZolBaseUnknown {

@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+class ZolMathPoint2D;
+class ZolPathElement;
 ZOL_FORWARD(ZolIQelHandleListener);
 
 /** Hears what happens to the handles of a group. The observable and the handle are those concerned. */

@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+class ZolMathPoint2D;
+class ZolPathElement;
 ZOL_FORWARD(ZolIQelHandleObservable);
 
 /** A group of handles. Each handle reports to it, and it tells every listener. */

@@ -1,6 +1,7 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+class ZolMathPoint2D;
 ZOL_FORWARD(ZolIQelLine2D);
 
 /** A transient segment. */

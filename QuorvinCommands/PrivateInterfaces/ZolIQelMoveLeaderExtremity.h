@@ -1,7 +1,10 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
-ZOL_FORWARD(ZolIQelMoveLeaderExtremity);
+class ZolMathLine2D;
+class ZolMathPoint2D;
+class ZolPathElement;
+ZOL_FORWARD(ZolIDrwAnnotation, ZolIQelMoveLeaderExtremity);
 
 /** Moves the extremity of a foreshortened dimension line. */
 class ZolIQelMoveLeaderExtremity : public ZolBaseUnknown {

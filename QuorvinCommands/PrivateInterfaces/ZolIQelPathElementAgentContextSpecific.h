@@ -1,8 +1,11 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+class ZolFrmEditor;
+class ZolPathElement;
+ZOL_FORWARD(ZolIQelPathElementAgentContextSpecific, ZolIQozView);
+
 enum ZolQelSettingsLocation : int;
-ZOL_FORWARD(ZolIQelPathElementAgentContextSpecific);
 
 /** Answers of the context in which an element was picked. */
 class ZolIQelPathElementAgentContextSpecific : public ZolBaseUnknown {

@@ -4,6 +4,7 @@
 #include "ZolStateCommand.h"
 
 class Zol2DPointIndication;
+ZOL_FORWARD(ZolIDrwLeader);
 
 /** Interrupts a leader between two points that the user presses. */
 class ZolInterruptionAddCmd : public ZolStateCommand {

@@ -2,6 +2,9 @@
 #include "ZolDrwHandleAnchor.h"
 #include "ZolPathElement.h"
 
+class Zol2DRep;
+ZOL_FORWARD(ZolI2DBoxManipulatable);
+
 /**
  * What a command gives to a box manipulator to have handles and cursors of its own: derived classes override what they
  * change, and all the rest stays as the manipulator has it.

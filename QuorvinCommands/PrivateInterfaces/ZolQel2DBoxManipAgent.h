@@ -11,9 +11,13 @@
 #include "ZolQelSnapToolbox.h"
 #include "ZolQozCoordConverter.h"
 
+class Zol2DRep;
+class ZolISO;
 class ZolQel2DBoxHandleRepresentation;
 class ZolQel2DBoxManipAgentPreview;
 class ZolQelMouseEventArgs;
+class ZolRep;
+class ZolVisuHandle;
 struct ZolBoxHandle;
 struct ZolManipBox;
 

@@ -7,6 +7,7 @@
 #include "ZolNotification.h"
 #include "ZolQelSettingsToolbox.h"
 
+class Zol2DRep;
 class ZolDrwHandle;
 class ZolQelHandleObservable;
 

@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolVidCtl.h"
 
+ZOL_FORWARD(ZolIDrwTextTemplate);
+
 /** The panel that inserts link templates into a text. */
 class ZolQelAnnLinkTemplate : public ZolVidCtl {
   ZOL_CLASS(ZolQelAnnLinkTemplate);

@@ -7,11 +7,13 @@
 #include "ZolOmx.h"
 #include "ZolQelSnapToolbox.h"
 
+class ZolDuiAssocInfosHotPoint;
 class ZolQelAnnotPositionLeaderInfos;
 class ZolQelAnnotPositionResult;
 class ZolQelAssocInfosAnnotWithLeaders;
 class ZolQelAssocInfosDim;
 class ZolQelAssocInfosLeader;
+ZOL_FORWARD(ZolIDrwAssociativePosition, ZolIDrwLeader, ZolIDrwTextProperties);
 
 /**
  * Places an annotation, or a point of a leader, on what the cursor has found, and writes the place into the model at

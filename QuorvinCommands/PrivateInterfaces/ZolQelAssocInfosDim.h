@@ -4,6 +4,8 @@
 #include "ZolAssModes.h"
 #include "ZolDuiAssocInfos.h"
 
+class ZolPathElement;
+
 /** A pick on a dimension, for what is to be attached there. */
 class ZolQelAssocInfosDim : public ZolDuiAssocInfos {
   ZOL_CLASS(ZolQelAssocInfosDim);

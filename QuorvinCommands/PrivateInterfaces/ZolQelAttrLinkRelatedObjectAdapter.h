@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolIQelAttrLinkRelatedObject.h"
 
+class ZolPathElement;
+
 /** Base of the extensions that name the objects whose attributes are offered in place of those of a picked one. */
 class ZolQelAttrLinkRelatedObjectAdapter : public ZolIQelAttrLinkRelatedObject {
   ZOL_CLASS(ZolQelAttrLinkRelatedObjectAdapter);

@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+class ZolString;
+
 /** Undo steps for what a command changes outside its transitions. */
 class ZolQelCreateLocalUndo {
 public:

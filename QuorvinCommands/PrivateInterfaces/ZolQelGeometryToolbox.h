@@ -6,6 +6,8 @@ class ZolIQelCircle2D;
 class ZolIQelLine2D;
 class ZolIQelPolygon2D;
 class ZolIQelPolyline2D;
+class ZolMathPlane;
+ZOL_FORWARD(IDMPoint2D, ZolI2DLine, ZolIQozView);
 
 /** Transient shapes, and services on the sketch geometry of views. */
 class ZolQelGeometryToolbox {

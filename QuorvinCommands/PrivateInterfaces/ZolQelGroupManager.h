@@ -5,6 +5,7 @@
 #include "ZolQelHandleObservable.h"
 
 class ZolBarView;
+class ZolCommand;
 class ZolQelGroupManipAgent;
 
 /**

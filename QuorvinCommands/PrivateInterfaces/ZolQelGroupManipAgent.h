@@ -6,6 +6,7 @@
 
 class ZolDrwHandle;
 class ZolPolyPolygon2D;
+ZOL_FORWARD(ZolIDuiGroupItemManipulatable, ZolIDuiGroupManipulatable);
 
 /**
  * Moves a group of annotations by a hull drawn around it, by a cross on its origin and by its items. Between its own handles

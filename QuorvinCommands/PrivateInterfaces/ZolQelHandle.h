@@ -3,11 +3,14 @@
 #include "ZolNUVEvent.h"
 #include "ZolQelHandleInfos.h"
 
+class ZolCommand;
 class ZolDrwHandle;
+class ZolNotification;
 class ZolQVTHandle;
 class ZolQelHandleCBCmd;
 class ZolQelHandleV3D;
 class ZolQelMouseEventArgs;
+class ZolViewer;
 class ZolVisuHandle;
 
 /**

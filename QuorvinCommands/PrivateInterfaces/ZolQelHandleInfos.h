@@ -3,6 +3,7 @@
 #include "ZolQelSettingsToolbox.h"
 
 class ZolQozCoordConverter;
+ZOL_FORWARD(ZolIQelHandleObservable);
 
 /** From which a handle is created. Who fills it keeps all that it points to. */
 class ZolQelHandleInfos {

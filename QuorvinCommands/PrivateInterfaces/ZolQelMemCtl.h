@@ -3,6 +3,7 @@
 #include "ZolVidCtl.h"
 
 class ZolQelVidStandardButtons;
+class ZolVidCtlButton;
 
 /**
  * Base of panels that remember their values: frames the panel's content together with the standard buttons. Derived panels

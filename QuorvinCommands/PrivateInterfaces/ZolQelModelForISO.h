@@ -2,6 +2,10 @@
 #include "ZolPathElement.h"
 #include "ZolViewerEvents.h"
 
+class Zol2DBagRep;
+class ZolFrmEditor;
+class ZolISO;
+
 /** A temporary object that a command shows above the drawing: in the editor's interactive set, from AddToISO to
  * RemoveFromISO. Derived classes call DispatchModify after each change, and bind their own visualization to BuildRep. */
 class ZolQelModelForISO : public ZolBaseUnknown {

@@ -3,6 +3,8 @@
 #include "ZolNUVEvent.h"
 #include "ZolPathElement.h"
 
+class ZolViewer;
+
 /** One mouse event of a handle, as its declarative events carry it. */
 class ZolQelMouseEventArgs : public ZolNUVEventArgs {
   ZOL_CLASS(ZolQelMouseEventArgs);

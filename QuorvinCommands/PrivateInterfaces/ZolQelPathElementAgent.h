@@ -2,6 +2,8 @@
 #include "Zol2DBasePathElementAgent.h"
 #include "ZolIQelPathElementAgentContextSpecific.h"
 
+class ZolAnn3D2DSelection;
+
 /** Picks elements for annotations and dimensions. What depends on the place of the pick is answered by the context that
  * holds the element. */
 class ZolQelPathElementAgent : public Zol2DBasePathElementAgent {

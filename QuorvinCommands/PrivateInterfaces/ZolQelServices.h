@@ -2,6 +2,8 @@
 #include "ZolBaseUnknown.h"
 #include "ZolList.h"
 
+ZOL_FORWARD(ZolIDrawing);
+
 /** The sheets of a drawing. */
 class ZolQelServices {
 public:

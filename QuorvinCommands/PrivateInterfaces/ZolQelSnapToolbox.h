@@ -2,6 +2,10 @@
 #include "ZolList.h"
 #include "ZolMath2D.h"
 
+class ZolPathElement;
+class ZolViewer;
+ZOL_FORWARD(IDMCurve2D, ZolI2DGeometricOperators);
+
 enum ZolQelSettingsLocation : int;
 
 /**

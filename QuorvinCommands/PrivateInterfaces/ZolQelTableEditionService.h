@@ -2,6 +2,8 @@
 #include "ZolBaseUnknown.h"
 #include "ZolMath2D.h"
 
+class ZolPathElement;
+
 /**
  * Geometry of tables on the sheet. Cells count from 1. The corners of a rectangle are, in this order: the end of its first
  * column, the far corner, its origin, the end of its first row.

@@ -2,10 +2,10 @@
 #include "ZolContextWarning.h"
 #include "ZolStateCommand.h"
 
-ZOL_FORWARD(ZolQelAttrRowBase);
 class ZolQelAttrListModel;
 class ZolQelTextAttrLinkDlg;
 class ZolQelTextAttrLinkOtherDocAgent;
+ZOL_FORWARD(ZolIDrwTable, ZolIDrwText, ZolQelAttrRowBase);
 
 /**
  * Inserts links to parameters and attributes into a text, or into the current cell of a table. The user picks an object,

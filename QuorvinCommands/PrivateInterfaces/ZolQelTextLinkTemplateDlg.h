@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolDlgDialog.h"
 
+ZOL_FORWARD(ZolIDrwText);
+
 /** The classic dialog that inserts link templates into a text, in place of the panel around a ZolQelAnnLinkTemplate. */
 class ZolQelTextLinkTemplateDlg : public ZolDlgDialog {
   ZOL_CLASS(ZolQelTextLinkTemplateDlg);

@@ -2,6 +2,7 @@
 #include "ZolBaseUnknown.h"
 
 class ZolVidFraPanel;
+ZOL_FORWARD(ZolIDrwTextTemplate);
 
 /** Services on link templates. */
 class ZolQelTextTemplateToolbox {

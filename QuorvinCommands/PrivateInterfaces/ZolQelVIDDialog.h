@@ -4,6 +4,14 @@
 #include "ZolUnicodeString.h"
 #include "ZolViewerEvents.h"
 
+class ZolDialogAgent;
+class ZolVidCtlButtonIcon;
+class ZolVidFraDialogBox;
+class ZolVidGPSquare;
+class ZolVidLayGrid;
+class ZolVidLayLayer;
+class ZolVidWidget;
+
 /**
  * Base of the small panels that float at the top of the viewer: up to three icon buttons, and beside them the widgets of the
  * derived panel. Its owner builds it once, then shows and hides it, and waits for its buttons by agents or notifications.

@@ -1,7 +1,12 @@
 #pragma once
 #include "ZolVidCtl.h"
 
+class ZolPixelImage;
 class ZolQelVIDIconBoxLine;
+class ZolVidCtlPopup;
+class ZolVidCtlPushButton;
+class ZolVidLayGrid;
+class ZolVidLayLayer;
 
 /** The user or the program has selected a line. */
 ZOL_NOTIFICATION(ZolQelVidIconBoxSelectionChangeNotification);

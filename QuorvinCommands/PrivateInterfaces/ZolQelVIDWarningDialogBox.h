@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolQeuVIDWarningDialogBox.h"
 
+class ZolPathElement;
+
 /** Warns before an element outside the context in which the user works is used. The user can switch the warning off. */
 class ZolQelVIDWarningDialogBox : public ZolQeuVIDWarningDialogBox {
   ZOL_CLASS(ZolQelVIDWarningDialogBox);

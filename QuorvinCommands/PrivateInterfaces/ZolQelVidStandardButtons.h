@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolVidCtl.h"
 
+class ZolVidCtlButton;
+
 /** The standard buttons of a panel, as a style sheet lays them out. Only the available ones are shown, and each click becomes
  * an event of the bar. */
 class ZolQelVidStandardButtons : public ZolVidCtl {

@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolIDrwText.h"
 
+ZOL_FORWARD(ZolIDrwTable);
+
 /** A cell of a table, or a block of merged cells, and the text that it shows. */
 struct ZolCellBlock {
   int firstRow, firstColumn, lastRow, lastColumn;

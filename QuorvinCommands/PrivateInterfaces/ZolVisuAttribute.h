@@ -2,6 +2,8 @@
 #include "ZolForward.h"
 #include "ZolTypes.h"
 
+class ZolRep;
+
 /** The fields of a graphic attribute set, as callers of other libraries number them. */
 enum _VisAttributeID : int {
   ZolVisuColorIndex = 0,

@@ -2,6 +2,7 @@
 #include "DrawingTest.h"
 #include "ZolIDrwText.h"
 
+class ZolDlgDialog;
 class ZolDlgEditor;
 class ZolDrwTextEditDlg;
 

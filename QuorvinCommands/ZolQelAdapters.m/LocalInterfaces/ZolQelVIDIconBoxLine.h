@@ -1,6 +1,10 @@
 #pragma once
 #include "ZolVidCtl.h"
 
+class ZolPixelImage;
+class ZolVidGPLabel;
+class ZolVidGPSquare;
+
 /** A line of an icon box: an icon, and in the list a label. It tells its father when the mouse enters or presses it. */
 class ZolQelVIDIconBoxLine : public ZolVidCtl {
   ZOL_CLASS(ZolQelVIDIconBoxLine);

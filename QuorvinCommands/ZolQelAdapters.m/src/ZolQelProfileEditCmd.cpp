@@ -28,7 +28,7 @@ ZolStatusChangeRC ZolQelProfileEditCmd::Activate(ZolCommand* from, ZolNotificati
 void ZolQelProfileEditCmd::FinishBuildGraph(ZolDialogState* mainState)
 {
   typedef ZolQelProfileEditCmd Self;
-  ZOL_CHECK_PTR(mainState, return );
+  ZOL_ENSURE_PTR(mainState);
 
   _exitAgent = new ZolIndicationAgent("IndicExitAgent");
   mainState->AddDialogAgent(_exitAgent);
@@ -133,9 +133,9 @@ static void SetBehaviorOfAgents(const ZolDialogState& state, std::uint64_t behav
 
 void ZolQelProfileEditCmd::ExecuteSubCmd(const ZolString& itemName)
 {
-  ZOL_CHECK_PTR(_subCmdAgent, return );
+  ZOL_ENSURE_PTR(_subCmdAgent);
   ZolStateCommand* const next = GetSubCmd(itemName);
-  ZOL_CHECK_PTR(next, return );
+  ZOL_ENSURE_PTR(next);
   if (next->IsDestructionRequested()) return;  // it has refused to start
   if (_subCmd) LeaveSubCmd();
   _subCmd = next;
@@ -187,7 +187,7 @@ void ZolQelProfileEditCmd::AddUndoRedoCallbacks()
 {
   typedef ZolQelProfileEditCmd Self;
   ZolCallbackManager* const manager = ZolAfrGetUIUndoRedoCallbackManager();
-  ZOL_CHECK_PTR(manager, return );
+  ZOL_ENSURE_PTR(manager);
   AddCallback(manager, ZolBeforeUndoNotif::ClassName(), &Self::OnBeforeUndoRedo);
   AddCallback(manager, ZolBeforeRedoNotif::ClassName(), &Self::OnBeforeUndoRedo);
   AddCallback(manager, ZolAfterUndoNotif::ClassName(), &Self::OnAfterUndoRedo);
@@ -197,7 +197,7 @@ void ZolQelProfileEditCmd::AddUndoRedoCallbacks()
 void ZolQelProfileEditCmd::RemoveUndoRedoCallbacks()
 {
   ZolCallbackManager* const manager = ZolAfrGetUIUndoRedoCallbackManager();
-  ZOL_CHECK_PTR(manager, return );
+  ZOL_ENSURE_PTR(manager);
   RemoveSubscriberCallbacks(manager);
 }
 

@@ -55,7 +55,7 @@ void ZolQelVIDDialog::Build()
   if (_buttons & (OkButton | CancelButton | ResetButton)) BuildButtons(widgets);
 
   BuildWidgetContainer();
-  ZOL_CHECK_PTR(_widgetContainer, return );
+  ZOL_ENSURE_PTR(_widgetContainer);
   _widgetContainer->SetFather(widgets);
   widgets->SetConstraints(_widgetContainer, Cell::Filling(2, 1));
   BuildWindow(grid);
@@ -144,9 +144,9 @@ static ZolVizViewer* GetVizViewer(const ZolVidFraDialogBox* window)
 void ZolQelVIDDialog::BuildWindow(ZolVidWidget* content)
 {
   ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
-  ZOL_CHECK_PTR(layout, return );
+  ZOL_ENSURE_PTR(layout);
   ZolFrmWindow* const applicationWindow = layout->GetCurrentWindow();
-  ZOL_CHECK_PTR(applicationWindow, return );
+  ZOL_ENSURE_PTR(applicationWindow);
   _applicationWindow = applicationWindow;
   ZolQerBrowserManager::HideSheetBrowser(applicationWindow);
 
@@ -156,7 +156,7 @@ void ZolQelVIDDialog::BuildWindow(ZolVidWidget* content)
   place.SetDockConstraints(dock);
   ZolVidFraDialogBox* const window =
       ZolVidCreateDialog(content, ZolVidFraBoxProperties(GetName(), 0x40, 1, 2), place, nullptr, 0);
-  ZOL_CHECK_PTR(window, return );
+  ZOL_ENSURE_PTR(window);
   _window = window;
   _dockState = ZolVidGetDockContentVisibleFlag(DockArea, GetVizViewer(window)) ? DockVisible : DockHidden;
   window->SetVisibleFlag(0);
@@ -169,21 +169,21 @@ void ZolQelVIDDialog::BuildWindow(ZolVidWidget* content)
 
 void ZolQelVIDDialog::Show()
 {
-  ZOL_CHECK_PTR(_window, return );
+  ZOL_ENSURE_PTR(_window);
   _window->SetVisibleFlag(1);
   if (_dockState == DockHidden) ShowDockContent(1);
 }
 
 void ZolQelVIDDialog::Hide()
 {
-  ZOL_CHECK_PTR(_window, return );
+  ZOL_ENSURE_PTR(_window);
   if (_dockState == DockHidden) ShowDockContent(0);
   _window->SetVisibleFlag(0);
 }
 
 void ZolQelVIDDialog::ShowDockContent(int visible)
 {
-  ZOL_CHECK_PTR(_window, return );
+  ZOL_ENSURE_PTR(_window);
   ZolVidSetDockContentVisibleFlag(DockArea, visible, GetVizViewer(_window), 1);
 }
 
@@ -201,13 +201,13 @@ void ZolQelVIDDialog::SetIconName(const ZolUnicodeString& iconName)
 
 void ZolQelVIDDialog::SetResetHelpMessage(const ZolUnicodeString& message)
 {
-  ZOL_CHECK_PTR(_resetButton, return );
+  ZOL_ENSURE_PTR(_resetButton);
   _resetButton->SetTooltip(message);
 }
 
 void ZolQelVIDDialog::ActivateDefaultButtonToOKButton(unsigned char on)
 {
-  ZOL_CHECK_PTR(_window, return );
+  ZOL_ENSURE_PTR(_window);
   _window->SetDefaultButton(on ? _okButton : nullptr);
 }
 

@@ -161,7 +161,7 @@ void ZolQelVIDIconBox::OnBackgroundPress(ZolCommand*, ZolNotification*, void*) {
 
 void ZolQelVIDIconBox::OnPreselectLine(ZolCommand* line, ZolNotification*, void*)
 {
-  ZOL_CHECK_PTR(line, return );
+  ZOL_ENSURE_PTR(line);
   for (ZolQelVIDIconBoxLine* const other : GetLines()) other->SetPreselected(other->IsEqual(line));
 }
 
@@ -169,7 +169,7 @@ void ZolQelVIDIconBox::OnSelectLine(ZolCommand* line, ZolNotification*, void*)
 {
   _popup->SetVisibleFlag(0);
   auto* const selected = ZolSysDynamicCast<ZolQelVIDIconBoxLine>(line);
-  ZOL_CHECK_PTR(selected, return );
+  ZOL_ENSURE_PTR(selected);
   SetTopLine(selected);
   const auto lines = GetLines();
   _selectedIndex = static_cast<int>(std::find(lines.begin(), lines.end(), selected) - lines.begin());

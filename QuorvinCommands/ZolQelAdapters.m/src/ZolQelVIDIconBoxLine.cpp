@@ -89,10 +89,10 @@ void ZolQelVIDIconBoxLine::SetIcon(const ZolPixelImage* icon)
   _icon->SetTexture("");
   if (!icon) return _icon->SetPixelImage(nullptr);
   const auto copy = ZolTake(icon->Duplicate(ZolPixelImage::Transparent));
-  ZOL_CHECK_PTR(copy, return );
+  ZOL_ENSURE_PTR(copy);
   copy->SetTransparency(0);
   ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
-  ZOL_CHECK_PTR(viewer, return );
+  ZOL_ENSURE_PTR(viewer);
   unsigned int red = 0, green = 0, blue = 0;
   viewer->GetZolColormap()->GetColor(253, red, green, blue);
   copy->ModifyColor(0, 0, 0, red, green, blue);

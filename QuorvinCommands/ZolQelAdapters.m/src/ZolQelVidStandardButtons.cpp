@@ -54,4 +54,4 @@ void ZolQelVidStandardButtons::SetAvailability(Button button, bool on, const cha
   AnnounceChange(property);
 }
 
-void ZolQelVidStandardButtons::Send(ZolNUVEvent* event) { ZOL_CHECK_TRUE(Raise(event), return ); }
+void ZolQelVidStandardButtons::Send(ZolNUVEvent* event) { ZOL_ENSURE_TRUE(Raise(event)); }

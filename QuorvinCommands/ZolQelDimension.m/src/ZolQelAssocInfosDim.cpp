@@ -17,11 +17,11 @@ static bool HasOneExtensionLine(int type)
 
 ZolQelAssocInfosDim::ZolQelAssocInfosDim(const ZolPathElement* path, const ZolMathPoint2D* point)
 {
-  ZOL_CHECK_HANDLER(path, return );
+  ZOL_ENSURE_HANDLER(path);
   _object = path->GetLeafElement();
-  ZOL_CHECK_PTR(_object, return );
+  ZOL_ENSURE_PTR(_object);
   const ZolIDrwDimDimension_var dimension = _object;
-  ZOL_CHECK_HANDLER(dimension, return );
+  ZOL_ENSURE_HANDLER(dimension);
 
   ZolPathElement* const picked = const_cast<ZolPathElement*>(path);
   if (FAILED(ZolDrwAnnotationServices::GetProjectingModeOnDimensionFromPath(picked, _mode)))

@@ -36,7 +36,7 @@ ZolQel2DAddLeaderCmd::ZolQel2DAddLeaderCmd(ZolPathElement* path, ZolBaseUnknown*
 {
   _branchPoint = branchPoint;
   if (!annotation || !branch) RequestDelayedDestruction();
-  ZOL_CHECK_PTR(annotation && branch, return );
+  ZOL_ENSURE_PTR(annotation && branch);
   _carrier = annotation->GetImpl();
   _branch = branch;
 }

@@ -57,7 +57,7 @@ void ZolQelAddLeaderCmd::BuildGraph()
 {
   typedef ZolQelAddLeaderCmd Self;
   AddRefElemAgents();
-  ZOL_CHECK_PTR(_refAgent, return );
+  ZOL_ENSURE_PTR(_refAgent);
   _refAgent->SetFilter(Filter(&Self::Filter_RefElem));
   AddCSOClient(_refAgent);
   if (_refAgent2) {
@@ -65,14 +65,14 @@ void ZolQelAddLeaderCmd::BuildGraph()
     AddCSOClient(_refAgent2);
   }
   AddAssocElemAgent();
-  ZOL_CHECK_PTR(_assocAgent, return );
+  ZOL_ENSURE_PTR(_assocAgent);
   _assocAgent->SetFilter(Filter(&Self::Filter_AssocElem));
   _indicationAgent = new ZolQelIndicationAgent("IndicAgent", 0);
   _indicationAgent->SetBehavior(0x800030);
   _indicationAgent->SetFilter(Filter(&Self::Filter_IndicAgent));
 
   ZolDialogState* const select = ZolQelStateWithGhost::SetInitialStateWithGhost(this, "RefElemSel");
-  ZOL_CHECK_PTR(select, return );
+  ZOL_ENSURE_PTR(select);
   select->AddDialogAgent(_refAgent);
   if (_refAgent2) select->AddDialogAgent(_refAgent2);
   ZolDialogState* const point = AddDialogState("AssocElemSel");
@@ -145,7 +145,7 @@ void ZolQelAddLeaderCmd::FollowElement(const ZolIDrwLeader_var& leader)
   ZolMathPoint2D point;
   if (FAILED(GetLeaderEndPoint(point))) return;
   ZolPathElement* const path = _assocAgent->GetPathElementFromIndex(0);
-  ZOL_CHECK_PTR(path, return );
+  ZOL_ENSURE_PTR(path);
   ZolIDrwAssociativePosition_var position;
   leader->GetAssociativePosition(position);
   if (!position || !_assocPath || !(*_assocPath == *path)) {

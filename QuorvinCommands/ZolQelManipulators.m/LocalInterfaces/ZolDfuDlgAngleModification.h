@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolFrmDialog.h"
 
+class ZolDlgSpinner;
+
 /** Asks for an angle between 1 and 180.5 degrees, in the user's unit. It shows itself; who made it closes it. */
 class ZolDfuDlgAngleModification : public ZolFrmDialog {
   ZOL_CATALOG(ZolDfuDlgAngleModification, ZolFrmDialog);

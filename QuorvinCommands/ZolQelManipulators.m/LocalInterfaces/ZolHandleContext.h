@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolIQelHandle.h"
 
+class ZolMathPlane;
+
 /** Where an object lies, which decides about the kind of its handles. */
 enum class ZolHandleContext { Drawing, Layout, Part };
 

@@ -7,6 +7,7 @@
 class ZolV3DCtlHandleScale;
 class ZolV3DMouseEventArgs;
 class ZolVizViewer;
+ZOL_FORWARD(ZolIQelHandleConvertTransfo);
 
 /** A handle that is a widget in the scene, so that it can be grabbed in 3D. It reports to its group, then raises events. */
 class ZolQelHandleV3D : public ZolBaseUnknown, public ZolHandleOfGroup {

@@ -66,8 +66,8 @@ ZolDrwHandle::ZolDrwHandle(ZolCommand* father, const ZolString& name, int style,
 
 void ZolDrwHandle::SetNewHandleRepresentation(Zol2DRep* rep, int destroyOld, int priority)
 {
-  ZOL_CHECK_PTR(rep, return );
-  ZOL_CHECK_TRUE(destroyOld, return );
+  ZOL_ENSURE_PTR(rep);
+  ZOL_ENSURE_TRUE(destroyOld);
   if (rep->GetFatherCount()) {
     ZolCheckFailed("BOOL IS FALSE", "Attaching a rep already attached is forbidden", __FILE__, __LINE__);
     return;
@@ -120,8 +120,8 @@ HRESULT ZolDrwHandle::SetTransparencyValue(unsigned int alpha)
 
 void ZolDrwHandle::HideRep()
 {
-  ZOL_CHECK_TRUE(!_hiddenRep, return );
-  ZOL_CHECK_TRUE(GetBag()->GetChildCount() <= 1, return );
+  ZOL_ENSURE_TRUE(!_hiddenRep);
+  ZOL_ENSURE_TRUE(GetBag()->GetChildCount() <= 1);
   const ZolVar<Zol2DRep> rep = dynamic_cast<Zol2DRep*>(GetBag()->GetChild(1));
   if (!rep) return;
   GetBag()->RemoveChild(rep);
@@ -131,7 +131,7 @@ void ZolDrwHandle::HideRep()
 void ZolDrwHandle::ShowRep()
 {
   if (!_hiddenRep) return;
-  ZOL_CHECK_TRUE(!GetBag()->GetChildCount(), return );
+  ZOL_ENSURE_TRUE(!GetBag()->GetChildCount());
   GetBag()->AddChild(_hiddenRep);
   _hiddenRep = nullptr;
 }
@@ -193,7 +193,7 @@ int ZolDrwHandle::InterpretNotification(ZolCommand* sender, ZolNotification* not
 
 void ZolDrwHandle::Report(ZolCommand* sender, ZolNotification* notification)
 {
-  ZOL_CHECK_PTR(notification, return );
+  ZOL_ENSURE_PTR(notification);
   if (notification->IsAKindOf(ZolManipulator::GetZolActivate()))
     _group->Activate(this, FindPicked(sender, notification));
   else if (notification->IsAKindOf(ZolManipulator::GetZolEndManipulate()))

@@ -221,7 +221,7 @@ bool ZolEnhancedViewManipulator::UpdatePinDisplay()
 void ZolEnhancedViewManipulator::InitRotateManipulatorPosition()
 {
   ZolViewer* const viewer = _viewer;
-  ZOL_CHECK_PTR(viewer, return );
+  ZOL_ENSURE_PTR(viewer);
   if (!_pinManipulator) return;
   const ZolMathPoint2Df at = GetPinCentre();
   ZolMathPoint2Df place;
@@ -317,7 +317,7 @@ static double Wrap(double angle)
 void ZolEnhancedViewManipulator::rotatingPinManipulatorManipulate(ZolCommand*, ZolNotification*, void*)
 {
   ZolViewer* const viewer = _viewer;
-  ZOL_CHECK_PTR(viewer, return );
+  ZOL_ENSURE_PTR(viewer);
   float x = 0, y = 0;
   viewer->GetOverlayViewpoint()->ComputePixelFromModel(
       ZolMathPoint2Df(_pinManipulator->GetPosition().GetOrigin()), x, y, _area.graphicWidth,

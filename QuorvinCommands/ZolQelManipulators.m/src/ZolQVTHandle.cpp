@@ -204,7 +204,7 @@ int ZolQVTHandle::InterpretNotification(ZolCommand* sender, ZolNotification* not
 
 void ZolQVTHandle::Report(ZolNotification* notification)
 {
-  ZOL_NUV_CHECK_PTR(notification, "iNotif", return );
+  ZOL_NUV_ENSURE_PTR(notification, "iNotif");
   if (notification->IsAKindOf(ZolManipulator::GetZolActivate())) {
     _group->Activate(this, nullptr);
     Align(notification);
@@ -219,16 +219,16 @@ void ZolQVTHandle::Report(ZolNotification* notification)
 
 void ZolQVTHandle::Align(ZolNotification* notification)
 {
-  ZOL_NUV_CHECK_PTR(_path, "_pPlanePathContext", return );
+  ZOL_NUV_ENSURE_PTR(_path, "_pPlanePathContext");
   if (_mode == ZolIQelHandle::NoManipulation) return;
-  ZOL_NUV_CHECK_TRUE(ZolIQelHandle::TranslationPlane == _mode, "ZolIQelHandle::TranslationPlane==_manipMode",
-                     return );
+  ZOL_NUV_ENSURE_TRUE(ZolIQelHandle::TranslationPlane == _mode,
+                      "ZolIQelHandle::TranslationPlane==_manipMode");
   ZolMathPlane plane;
-  ZOL_NUV_CHECK_TRUE(ZolFindHandlePlane(_path, plane), "srPlane", return );
+  ZOL_NUV_ENSURE_TRUE(ZolFindHandlePlane(_path, plane), "srPlane");
   SetTranslationPlane(plane);
 
   const ZolViewerEvent* const event = ZolViewer::GetViewerEvent(notification);
-  ZOL_NUV_CHECK_PTR(event, "pViewerEvent", return );
+  ZOL_NUV_ENSURE_PTR(event, "pViewerEvent");
   _activationViewer = event->GetViewer();
   const ZolIQelHandleConvertTransfo_var convert = event->GetViewer();
   if (!convert) return;

@@ -26,8 +26,8 @@ ZolQel2DBoxManipAgent::ZolQel2DBoxManipAgent(ZolPathElement* path, ZolI2DBoxMani
                                              unsigned int style, unsigned char onPath)
     : ZolHandleRelayAgent(object, ClassName()), _style(style), _onPath(onPath)
 {
-  ZOL_CHECK_PTR(object, return );
-  ZOL_CHECK_TRUE(path || !onPath, return );
+  ZOL_ENSURE_PTR(object);
+  ZOL_ENSURE_TRUE(path || !onPath);
   if (path) {
     _path = ZolTake(path->Clone());
     _objectConverter = std::make_unique<ZolQozCoordConverter>(_path);
@@ -96,7 +96,7 @@ void ZolQel2DBoxManipAgent::SetObjectForHandleRepresentation(ZolQel2DBoxHandleRe
 
 void ZolQel2DBoxManipAgent::SetHandleObservable(ZolIQelHandleObservable_var observable)
 {
-  ZOL_CHECK_HANDLER(observable, return );
+  ZOL_ENSURE_HANDLER(observable);
   _outerObservable = observable;
 }
 
@@ -219,7 +219,7 @@ void ZolQel2DBoxManipAgent::AddControlPointHandles()
   const ZolI2DBoxManipulatable_var object = GetManipulated();
   if (!object) return;
   _controlPoints.RemoveAll();
-  ZOL_CHECK_TRUE(SUCCEEDED(object->GetControlPoints(_controlPoints)) && _controlPoints.Size(), return );
+  ZOL_ENSURE_TRUE(SUCCEEDED(object->GetControlPoints(_controlPoints)) && _controlPoints.Size());
   for (int i = 0; i < _controlPoints.Size(); ++i) {
     const Handle handle =
         CreateHandle(("ControlPoint" + std::to_string(i)).c_str(), ZolQelHandleInfos::Modification,
@@ -308,7 +308,7 @@ void ZolQel2DBoxManipAgent::AddObjectRepHandle()
   if (!_onPath) return;
   LinkToPath(true);
   ZolVizViewer* const viewer = ZolVizViewer::GetCurrentVizViewer();
-  ZOL_CHECK_PTR(viewer, return );
+  ZOL_ENSURE_PTR(viewer);
   viewer->SetActiveManipulator(_objectRep->GetManipulator());
 }
 
@@ -318,7 +318,7 @@ void ZolQel2DBoxManipAgent::LinkToPath(bool add)
   _path->InitToLeafElement();
   _path->NextFatherElement();
   const ZolIModelEvents_var events = _path->NextFatherElement();
-  ZOL_CHECK_HANDLER(events, return );
+  ZOL_ENSURE_HANDLER(events);
   ZolManipulator* const manipulator = _objectRep->GetManipulator();
   if (add)
     events->Dispatch(ZolAddManipulatorOnPath(_path, manipulator, ZolIVisu::ClassId()));

@@ -62,7 +62,7 @@ void ZolQel2DBoxManipAgent::BeginDrag(ZolBaseUnknown* handle)
   _nothingChanged = true;  // also after a drag that was interrupted
   const auto* const declared = dynamic_cast<ZolQelHandle*>(handle);
   const auto* const command = dynamic_cast<ZolCommand*>(handle);
-  ZOL_CHECK_PTR(declared || command, return );
+  ZOL_ENSURE_PTR(declared || command);
   _kind = GetKind(declared ? declared->GetName() : command->GetName(), _kind);
 
   const ZolI2DBoxManipulatable_var object = GetManipulated();
@@ -77,22 +77,22 @@ void ZolQel2DBoxManipAgent::BeginDrag(ZolBaseUnknown* handle)
 void ZolQel2DBoxManipAgent::Move(ZolCommand* command, ZolNotification* notification, void*)
 {
   auto* const handle = dynamic_cast<ZolVisuHandle*>(command);
-  ZOL_CHECK_PTR(handle && notification, return );
+  ZOL_ENSURE_PTR(handle && notification);
   _nothingChanged = false;
   ZolMathVector2D translation;
-  ZOL_CHECK_TRUE(SUCCEEDED(GetTranslationVector(handle, notification, translation)), return );
+  ZOL_ENSURE_TRUE(SUCCEEDED(GetTranslationVector(handle, notification, translation)));
   ZolManipBox box;
   if (!ReadBox(box)) return;
 
   const ZolI2DBoxManipulatable_var object = GetManipulated();
   ZolMathPoint2D from;
-  ZOL_CHECK_TRUE(SUCCEEDED(object->GetMoveSnappingPoint(from)), return );
+  ZOL_ENSURE_TRUE(SUCCEEDED(object->GetMoveSnappingPoint(from)));
   if (ZolQelModifierToolbox::ControlPressed(handle, notification) == S_OK) from = box.GetCenter();
   const bool shift = ZolQelModifierToolbox::ShiftPressed(handle, notification) == S_OK;
   const ZolMathVector2D move = SnapPlace(from + translation, shift, nullptr) - from;
   if (move.Norm() >= GetTolerance()) {
     ZolMathTransformation2D transformation(move);
-    ZOL_CHECK_TRUE(SUCCEEDED(object->Transform(transformation)), return );
+    ZOL_ENSURE_TRUE(SUCCEEDED(object->Transform(transformation)));
     SendState(Told::StateManipulate, Box::ManipMove, transformation);
     if (!(_style & StyleNoHandleUpdate)) {
       UpdateHandles();
@@ -153,7 +153,7 @@ void ZolQel2DBoxManipAgent::DragBox(ZolQelHandle& handle, const ZolQelMouseEvent
   }
 
   ZolMathPoint2D to;
-  ZOL_CHECK_TRUE(SUCCEEDED(handle.GetPosition(to)), return );
+  ZOL_ENSURE_TRUE(SUCCEEDED(handle.GetPosition(to)));
   // A side moves across the box only, and a corner along the diagonal when the proportions stay.
   const bool keepsToLine = !isCorner || KeepsRatio();
   to = SnapPlace(to, IsHeld(args, ZolQelMouseEventArgs::SHIFT_MASK), keepsToLine ? &_fixedPoint : nullptr);
@@ -164,7 +164,7 @@ void ZolQel2DBoxManipAgent::DragBox(ZolQelHandle& handle, const ZolQelMouseEvent
                   dragged, map))
     return;
 
-  ZOL_CHECK_TRUE(SUCCEEDED(GetManipulated()->Transform(map)), return );
+  ZOL_ENSURE_TRUE(SUCCEEDED(GetManipulated()->Transform(map)));
   if (isCorner) SendState(Told::StateManipulate, Box::ManipScale, map);
   if (!(_style & StyleNoHandleUpdate)) UpdateHandles();
 }
@@ -200,7 +200,7 @@ void ZolQel2DBoxManipAgent::Rotate_PressCB(ZolBaseUnknown* sender, ZolQelMouseEv
   double angle = 0;
   ZolMathVector2D direction;
   if (!GetHandle(sender, args, ZolQelHandle::Press()) || !ReadOrientation(angle, direction)) return;
-  ZOL_CHECK_PTR(_preview, return );
+  ZOL_ENSURE_PTR(_preview);
   ShowRotation(true, ZolQelSnapToolbox::IsAngleSnapped(
                          _snapSetting, IsHeld(*args, ZolQelMouseEventArgs::SHIFT_MASK), angle));
 }
@@ -228,14 +228,14 @@ void ZolQel2DBoxManipAgent::Rotate_DragCB(ZolBaseUnknown* sender, ZolQelMouseEve
   const HRESULT snapped =
       ZolQelSnapToolbox::SnapAngleIfNeeded(_snapSetting, args->GetViewer(), _path, to, centre, direction,
                                            IsHeld(*args, ZolQelMouseEventArgs::SHIFT_MASK), wanted);
-  ZOL_CHECK_TRUE(SUCCEEDED(snapped), return );
+  ZOL_ENSURE_TRUE(SUCCEEDED(snapped));
 
   ZolMathTransformation2D turn((wanted - present) * ZolDegreeToRadian, centre,
                                ZolMathTransformation2D::Rotation);
-  ZOL_CHECK_TRUE(SUCCEEDED(GetManipulated()->Transform(turn)), return );
+  ZOL_ENSURE_TRUE(SUCCEEDED(GetManipulated()->Transform(turn)));
   SendState(Told::StateManipulate, Box::ManipRotate, turn);
   if (!(_style & StyleNoHandleUpdate)) UpdateHandles();
-  ZOL_CHECK_PTR(_preview, return );
+  ZOL_ENSURE_PTR(_preview);
   ShowRotation(true, snapped == S_OK);
 }
 
@@ -257,13 +257,13 @@ void ZolQel2DBoxManipAgent::CtrlPoint_DragCB(ZolBaseUnknown* sender, ZolQelMouse
   ZolQelHandle* const handle = GetHandle(sender, args, ZolQelHandle::Drag());
   if (!handle) return;
   const int number = GetControlPointNumber(handle);
-  ZOL_CHECK_TRUE(number >= 1 && number <= _controlPoints.Size(), return );
+  ZOL_ENSURE_TRUE(number >= 1 && number <= _controlPoints.Size());
   const ZolI2DBoxManipulatable_var object = GetManipulated();
   if (!object) return;
   ZolMathPoint2D to;
-  ZOL_CHECK_TRUE(SUCCEEDED(handle->GetPosition(to)), return );
+  ZOL_ENSURE_TRUE(SUCCEEDED(handle->GetPosition(to)));
   const ZolMathTransformation2D move(to - _controlPoints[number]);
-  ZOL_CHECK_TRUE(SUCCEEDED(object->MoveControlPoint(move, number)), return );
+  ZOL_ENSURE_TRUE(SUCCEEDED(object->MoveControlPoint(move, number)));
   _nothingChanged = false;
   UpdateHandles();
 }

@@ -84,9 +84,9 @@ void ZolQel2DBoxManipAgent::OpenContextMenu(ZolCommand* handle, ZolNotification*
 
 void ZolQel2DBoxManipAgent::ObjectRepContext(ZolCommand* handle, ZolNotification* notification, void*)
 {
-  ZOL_CHECK_PTR(handle && notification, return );
+  ZOL_ENSURE_PTR(handle && notification);
   const auto indication = ZolEventDistribution::Ask<Zol2DIndication>(handle, notification);
-  ZOL_CHECK_PTR(indication, return );
+  ZOL_ENSURE_PTR(indication);
   const auto context = ZolTake(new ZolQel2DBoxManipAgentContextNotification);
   context->point = indication->GetPoint();
   _activeViewConverter.LeafToTop(context->point);
@@ -96,7 +96,7 @@ void ZolQel2DBoxManipAgent::ObjectRepContext(ZolCommand* handle, ZolNotification
 void ZolQel2DBoxManipAgent::CtrlPoint_RightClickCB(ZolBaseUnknown* sender, ZolQelMouseEventArgs* args)
 {
   const int number = GetControlPointNumber(ZolSysDynamicCast<ZolQelHandle>(sender));
-  ZOL_CHECK_TRUE(number, return );
+  ZOL_ENSURE_TRUE(number);
   const auto context = ZolTake(new ZolQel2DBoxManipAgentContextNotification);
   context->contextKind = ZolQel2DBoxManipAgentContextNotification::OnControlPoint;
   context->controlPoint = number;

@@ -54,7 +54,7 @@ static ZolManipBox ToSheet(ZolManipBox box, const ZolQozCoordConverter* converte
 
 void ZolQel2DBoxManipAgent::UpdateMoveBoxHandle(ZolVisuHandle* handle)
 {
-  ZOL_CHECK_PTR(handle, return );
+  ZOL_ENSURE_PTR(handle);
   ZolManipBox box;
   if (!ReadBox(box)) return;
   SetHandleModelPosition(handle, box.corner);
@@ -79,7 +79,7 @@ void ZolQel2DBoxManipAgent::UpdateMoveBoxHandle(ZolVisuHandle* handle)
 
 void ZolQel2DBoxManipAgent::UpdateBoxHandles(const Handles& handles, const ZolBoxHandle (&places)[4])
 {
-  ZOL_CHECK_TRUE(handles[0] && handles[1] && handles[2] && handles[3], return );
+  ZOL_ENSURE_TRUE(handles[0] && handles[1] && handles[2] && handles[3]);
   ZolManipBox box;
   if (!ReadBox(box)) return;
   const ZolManipBox onSheet = ToSheet(box, _objectConverter.get());
@@ -96,10 +96,10 @@ void ZolQel2DBoxManipAgent::UpdateScaleHandles() { UpdateBoxHandles(_corners, Zo
 
 void ZolQel2DBoxManipAgent::UpdateRotateHandle()
 {
-  ZOL_CHECK_PTR(_rotate, return );
+  ZOL_ENSURE_PTR(_rotate);
   ZolManipBox box;
   if (!ReadBox(box)) return;
-  ZOL_CHECK_TRUE(SUCCEEDED(GetManipulated()->GetRotationCenter(_rotationCentre)), return );
+  ZOL_ENSURE_TRUE(SUCCEEDED(GetManipulated()->GetRotationCenter(_rotationCentre)));
   if (_objectConverter) _objectConverter->LeafToTop(_rotationCentre);
   _rotate->SetPosition({box.GetPoint(0.5, 1), box.width, box.height}, 0);
   const ZolManipBox onSheet = ToSheet(box, _objectConverter.get());
@@ -110,19 +110,19 @@ void ZolQel2DBoxManipAgent::UpdateRotateHandle()
 
 void ZolQel2DBoxManipAgent::UpdateControlPointHandle(ZolQelHandle* handle, int number)
 {
-  ZOL_CHECK_PTR(handle, return );
+  ZOL_ENSURE_PTR(handle);
   const ZolI2DBoxManipulatable_var object = GetManipulated();
   if (!object) return;
   _controlPoints.RemoveAll();
-  ZOL_CHECK_TRUE(SUCCEEDED(object->GetControlPoints(_controlPoints)), return );
-  ZOL_CHECK_TRUE(number >= 1 && number <= _controlPoints.Size(), return );
+  ZOL_ENSURE_TRUE(SUCCEEDED(object->GetControlPoints(_controlPoints)));
+  ZOL_ENSURE_TRUE(number >= 1 && number <= _controlPoints.Size());
   handle->SetPosition(_controlPoints[number]);
 }
 
 void ZolQel2DBoxManipAgent::UpdateObjectRepHandle(ZolVisuHandle* handle)
 {
   auto* const onDrawing = dynamic_cast<ZolDrwHandle*>(handle);
-  ZOL_CHECK_PTR(onDrawing, return );
+  ZOL_ENSURE_PTR(onDrawing);
   ZolManipBox box;
   if (!ReadBox(box)) return;
   if (_onPath && _representation)
@@ -154,9 +154,9 @@ ZolMathPoint2D ZolQel2DBoxManipAgent::ConvertFromSnapViewTo(const ZolQozCoordCon
 
 void ZolQel2DBoxManipAgent::SetHandleModelPosition(ZolVisuHandle* handle, const ZolMathPoint2D& place)
 {
-  ZOL_CHECK_PTR(handle, return );
+  ZOL_ENSURE_PTR(handle);
   auto* const manipulator = dynamic_cast<Zol2DManipulator*>(handle->GetManipulator());
-  ZOL_CHECK_PTR(manipulator, return );
+  ZOL_ENSURE_PTR(manipulator);
   ZolMathPoint2D onSheet = place;
   if (_objectConverter) _objectConverter->LeafToTop(onSheet);
   ZolMathAxis2D axis = manipulator->GetPosition();
@@ -167,7 +167,7 @@ void ZolQel2DBoxManipAgent::SetHandleModelPosition(ZolVisuHandle* handle, const 
 void ZolQel2DBoxManipAgent::SetHandleVisuPosition(ZolVisuHandle* handle, const ZolMathAxis2D& axis)
 {
   auto* const onDrawing = dynamic_cast<ZolDrwHandle*>(handle);
-  ZOL_CHECK_PTR(onDrawing, return );
+  ZOL_ENSURE_PTR(onDrawing);
   ZolMathAxis2D onSheet = axis;
   if (_objectConverter) _objectConverter->LeafToTop(onSheet);
   onDrawing->SetPosition(onSheet);
@@ -177,7 +177,7 @@ void ZolQel2DBoxManipAgent::SetNewHandleRepresentation(ZolVisuHandle* handle, Zo
                                                        int priority)
 {
   auto* const onDrawing = dynamic_cast<ZolDrwHandle*>(handle);
-  ZOL_CHECK_PTR(onDrawing, return );
+  ZOL_ENSURE_PTR(onDrawing);
   onDrawing->SetNewHandleRepresentation(rep, destroyOld, priority);
 }
 
@@ -216,9 +216,9 @@ HRESULT ZolQel2DBoxManipAgent::GetTranslationVector(ZolCommand* handle, ZolNotif
 void ZolQel2DBoxManipAgent::InitActiveViewCoordConverter()
 {
   ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
-  ZOL_CHECK_PTR(editor, return );
+  ZOL_ENSURE_PTR(editor);
   ZolPathElement activeView;
-  ZOL_CHECK_TRUE(SUCCEEDED(ZolQeuEditorToolbox::GetActiveWorkingViewPath(editor, activeView)), return );
+  ZOL_ENSURE_TRUE(SUCCEEDED(ZolQeuEditorToolbox::GetActiveWorkingViewPath(editor, activeView)));
   _activeViewConverter.ModifyBasePath(&activeView);
 }
 

@@ -23,10 +23,10 @@ ZolQel2DBoxManipulatableProxy::ZolQel2DBoxManipulatableProxy(ZolPathElement* pat
       _tolerance(ZolQozTolerances(object).GetTolerance(ZolQozTolerances::Length)),
       _isWithFrame(withFrame)
 {
-  ZOL_CHECK_HANDLER(_object, return );
+  ZOL_ENSURE_HANDLER(_object);
   AddDelegatedInterface(_object);
   if (!path) return;
-  ZOL_CHECK_PTR(path->FindElement(ZolIQelPlane::ClassId()), return );
+  ZOL_ENSURE_PTR(path->FindElement(ZolIQelPlane::ClassId()));
   _pathToAnnotPlane = ZolTake(path->Clone());
 }
 

@@ -32,7 +32,7 @@ ZolQel2DLineManipAgent::ZolQel2DLineManipAgent(ZolI2DLineManipulatable* line,
 
 void ZolQel2DLineManipAgent::CoordConverterToUse(ZolIView* view)
 {
-  ZOL_CHECK_PTR(view, return );
+  ZOL_ENSURE_PTR(view);
   _converter.ModifyBaseView(view);
 }
 
@@ -268,7 +268,7 @@ void ZolQel2DLineManipAgent::Tell(ZolNotification* notification)
 void ZolQel2DLineManipAgent::SetDoubleArrowCursor(ZolCommand* handle, ZolNotification*, void*)
 {
   const auto* const dragged = dynamic_cast<ZolDrwHandle*>(handle);
-  ZOL_CHECK_PTR(dragged, return );
+  ZOL_ENSURE_PTR(dragged);
   ZolMathVector2D along = dragged->GetTranslationDirection();
   if (_style & CursorAlongLine && !(_style & Constrained)) {
     ZolMathPoint2D first, second;

@@ -30,11 +30,11 @@ ZolQelCalloutManipAgent::ZolQelCalloutManipAgent(ZolPathElement* path, ZolIQelCa
                                                  unsigned int style)
     : ZolManipulatorAgent(callout, "ZolQelCalloutManipAgent"), _style(style)
 {
-  ZOL_CHECK_PTR(path, return );
+  ZOL_ENSURE_PTR(path);
   _converter.ModifyBasePath(path);
   _path = ZolTake(path->Clone());
   ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
-  ZOL_CHECK_PTR(editor, return );
+  ZOL_ENSURE_PTR(editor);
   _location = ZolQelSettingsToolbox::GetSettingLocationFromEditor(editor);
 }
 
@@ -217,7 +217,7 @@ void ZolQelCalloutManipAgent::Move(ZolCommand* sender, ZolNotification* notifica
   Drag drag;
   drag.callout = GetElement();
   drag.handle = dynamic_cast<ZolDrwHandle*>(sender);
-  ZOL_CHECK_PTR(drag.handle, return );
+  ZOL_ENSURE_PTR(drag.handle);
   if (!ZolGetDragStep(sender, notification, drag.step) || FAILED(GetPoints(drag.points))) return;
   _converter.TopToLeaf(drag.step);
   drag.shift = ZolQelModifierToolbox::ShiftPressed(sender, notification) == S_OK;
@@ -227,7 +227,7 @@ void ZolQelCalloutManipAgent::Move(ZolCommand* sender, ZolNotification* notifica
     if (!MoveEnd(drag, point)) return;
   } else {
     const int segment = GetIndex(*drag.handle, SegmentName);
-    ZOL_CHECK_TRUE(segment >= 1 && segment < drag.points.Size(), return );
+    ZOL_ENSURE_TRUE(segment >= 1 && segment < drag.points.Size());
     if (!MoveSegment(drag, segment)) return;
   }
   ZOL_CHECK_TRUE(SUCCEEDED(UpdateHandles()));
@@ -322,7 +322,7 @@ void ZolQelCalloutManipAgent::EndManipulate(ZolCommand*, ZolNotification*, void*
 {
   if (_style & LocalUndo) ZolQelCreateLocalUndo::Create("ZolQelCalloutManipAgent", "Move.UndoTitle");
   const ZolIQelCalloutManipulatable_var callout = GetElement();
-  ZOL_CHECK_HANDLER(callout, return );
+  ZOL_ENSURE_HANDLER(callout);
   callout->OnEndManipulate();
 }
 
@@ -331,7 +331,7 @@ void ZolQelCalloutManipAgent::EndManipulate(ZolCommand*, ZolNotification*, void*
 void ZolQelCalloutManipAgent::UpdateCursor(ZolCommand* sender, ZolNotification*, void*)
 {
   const auto* const handle = dynamic_cast<ZolDrwHandle*>(sender);
-  ZOL_CHECK_PTR(handle, return );
+  ZOL_ENSURE_PTR(handle);
   const bool isFree = _style & FreeEnds && GetIndex(*handle, PointName);
   _cursor.Show(isFree ? CursorControl : ZolGetResizeCursor(handle->GetTranslationDirection()));
 }

@@ -25,9 +25,9 @@ ZOL_TIE(ZolIQelHandleListener, ZolQelGroupManipAgent);
 ZolQelGroupManipAgent::ZolQelGroupManipAgent(ZolPathElement* path, const ZolIDuiGroupManipulatable_var& group)
     : ZolHandleRelayAgent(group, "GroupManipulatorAgent")
 {
-  ZOL_CHECK_HANDLER(group, return );
+  ZOL_ENSURE_HANDLER(group);
   _location = ZolQelSettingsToolbox::GetSettingsLocation(group);
-  ZOL_CHECK_PTR(path, return );
+  ZOL_ENSURE_PTR(path);
   _path = ZolTake(path->Clone());
   ZolQelSnapToolbox::GetAnnotSnapSettingContext(path, _snapSetting);
 }
@@ -51,10 +51,10 @@ void ZolQelGroupManipAgent::BuildHandles(const ZolIQelHandleObservable_var& mana
   _originHandle = CreateOriginHandle("GroupOriginHandle");
 
   const ZolIModelEvents_var events = group;
-  ZOL_CHECK_HANDLER(events, return );
+  ZOL_ENSURE_HANDLER(events);
   _modelCallback = AddCallback(events->GetDispatcher(), ZolNotificationDispatcher::GetConnexion(),
                                &ZolQelGroupManipAgent::OnGroupModified);
-  ZOL_CHECK_TRUE(_modelCallback, return );
+  ZOL_ENSURE_TRUE(_modelCallback);
   UpdateGroupReps();
   UpdateManipulators();
 }
@@ -80,7 +80,7 @@ ZolDrwHandle* ZolQelGroupManipAgent::CreateOriginHandle(const ZolString& name)
 
 void ZolQelGroupManipAgent::AddRepTranslator(const ZolIDuiGroupItemManipulatable_var& item)
 {
-  ZOL_CHECK_HANDLER(item, return );
+  ZOL_ENSURE_HANDLER(item);
   unsigned char ownRep = 0;
   auto* const rep = dynamic_cast<Zol2DRep*>(item->GetItemRep(ownRep));
   SetUp(ZolDrwHandleMultiSelect::CreateDrwHandleMultiSelect(this, "RepTranslator", _ownObservable, 2,
@@ -188,12 +188,12 @@ Polygon ZolQelGroupManipAgent::GetOutline(const ZolBaseUnknown_var& item) const
 
 void ZolQelGroupManipAgent::UpdateGroupReps()
 {
-  ZOL_CHECK_PTR(_path, return );
+  ZOL_ENSURE_PTR(_path);
   const ZolIDuiGroupManipulatable_var group = GetGroup();
   if (!group) return;
   ZolListValZolBaseUnknown_var items;
   group->GetGroupElements(items);
-  ZOL_CHECK_TRUE(items.Size(), return );
+  ZOL_ENSURE_TRUE(items.Size());
 
   const ZolGraphicAttributeSet look = GetLook();
   ZolMathPoint2D origin;
@@ -222,7 +222,7 @@ void ZolQelGroupManipAgent::DragCB(ZolCommand* sender, ZolNotification* notifica
 {
   _isDragged = true;
   const auto* const handle = dynamic_cast<ZolDrwHandle*>(sender);
-  ZOL_CHECK_PTR(handle, return );
+  ZOL_ENSURE_PTR(handle);
   ZolMathVector2D step;
   const ZolIDuiGroupManipulatable_var group = GetGroup();
   if (!group || !ZolGetDragStep(sender, notification, step)) return;

@@ -294,9 +294,9 @@ void ZolQelHandle::CBMethodNotif(ZolCommand* from, ZolNotification* notification
 {
   const ZolBaseUnknown_var self(this);  // a handler may let the handle go
   const ZolMouseEvent* const mouse = ZolViewer::GetMouseEvent(notification);
-  ZOL_NUV_CHECK_PTR(mouse, "pMouseEvent", return );
+  ZOL_NUV_ENSURE_PTR(mouse, "pMouseEvent");
   ZolViewer* const viewer = ZolViewer::GetViewerEvent(notification)->GetViewer();
-  ZOL_NUV_CHECK_PTR(viewer, "pViewer", return );
+  ZOL_NUV_ENSURE_PTR(viewer, "pViewer");
 
   if (notification->IsAKindOf(ZolManipulator::GetZolPreactivate()) ||
       notification->IsAKindOf(ZolManipulator::GetZolMove()))
@@ -322,10 +322,10 @@ void ZolQelHandle::CBMethodNotif(ZolCommand* from, ZolNotification* notification
 void ZolQelHandle::CBMethodNUV(ZolBaseUnknown* sender, ZolQelMouseEventArgs* args)
 {
   const ZolBaseUnknown_var self(this);
-  ZOL_NUV_CHECK_PTR(sender, "iSender", return );
-  ZOL_NUV_CHECK_TRUE(sender->IsEqual(_widget), "iSender->IsEqual(_pV3DHandle)", return );
+  ZOL_NUV_ENSURE_PTR(sender, "iSender");
+  ZOL_NUV_ENSURE_TRUE(sender->IsEqual(_widget), "iSender->IsEqual(_pV3DHandle)");
   ZolViewer* const viewer = args->GetViewer();
-  ZOL_NUV_CHECK_PTR(viewer, "pViewer", return );
+  ZOL_NUV_ENSURE_PTR(viewer, "pViewer");
 
   const ZolNUVEvent* const event = args->GetEvent();
   if (event == ZolQelHandleV3D::Entry() || event == ZolQelHandleV3D::MoveOver())

@@ -199,11 +199,11 @@ void ZolQelHandleObservable::Fade(float duration, float delay, bool in)
   _animation = ZolTake(new ZolQelHandleAnimation(this, duration, delay, start, end));
 
   ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
-  ZOL_CHECK_PTR(layout, return );
+  ZOL_ENSURE_PTR(layout);
   ZolFrmWindow* const window = layout->GetCurrentWindow();
-  ZOL_CHECK_PTR(window, return );
+  ZOL_ENSURE_PTR(window);
   ZolViewer* const viewer = window->GetViewer();
-  ZOL_CHECK_PTR(viewer, return );
+  ZOL_ENSURE_PTR(viewer);
   viewer->GetVizViewer()->AddAnimation(ZolTake(_animation->GetWeakRef()));
 }
 

@@ -115,13 +115,13 @@ static ZolNUVEvent* Translate(const ZolNUVEvent* event)
 
 void ZolQelHandleV3D::OnWidgetEvent(ZolBaseUnknown* sender, ZolV3DMouseEventArgs* args)
 {
-  ZOL_NUV_CHECK_PTR(sender, "iSender", return );
-  ZOL_NUV_CHECK_TRUE(sender->IsEqual(_widget), "iSender->IsEqual(_pV3DHandle)", return );
+  ZOL_NUV_ENSURE_PTR(sender, "iSender");
+  ZOL_NUV_ENSURE_TRUE(sender->IsEqual(_widget), "iSender->IsEqual(_pV3DHandle)");
   ZolVizViewer* const viewer = args->GetVizViewer();
-  ZOL_NUV_CHECK_PTR(viewer, "pVizViewer", return );
-  ZOL_NUV_CHECK_PTR(args->GetEvent(), "pV3DEvent", return );
+  ZOL_NUV_ENSURE_PTR(viewer, "pVizViewer");
+  ZOL_NUV_ENSURE_PTR(args->GetEvent(), "pV3DEvent");
   ZolNUVEvent* const event = Translate(args->GetEvent());
-  ZOL_NUV_CHECK_PTR(event, "pEvent", return );
+  ZOL_NUV_ENSURE_PTR(event, "pEvent");
 
   const int held = args->GetModifiers();
   const int modifiers = (held & ZolV3DMouseEventArgs::ALT_MASK ? ZolQelMouseEventArgs::ALT_MASK : 0) |

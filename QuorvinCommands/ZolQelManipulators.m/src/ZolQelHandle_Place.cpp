@@ -88,10 +88,10 @@ void ZolQelHandle::SetArrowLength(double length)
 {
   auto* const drawing = dynamic_cast<Zol2DBagRep*>(_onDrawing ? _onDrawing->GiveUnderlyingRep()
                                                               : _inSpace->GiveUnderlyingRep());
-  ZOL_NUV_CHECK_PTR(drawing, "pHdlRepList", return );
-  ZOL_NUV_CHECK_TRUE(1 == drawing->GetChildCount(), "1==nbElem", return );
+  ZOL_NUV_ENSURE_PTR(drawing, "pHdlRepList");
+  ZOL_NUV_ENSURE_TRUE(1 == drawing->GetChildCount(), "1==nbElem");
   auto* const arrow = dynamic_cast<ZolDrwDoubleArrowRep*>(drawing->GetChild(1));
-  ZOL_NUV_CHECK_PTR(arrow, "pDoubleArrowRep", return );
+  ZOL_NUV_ENSURE_PTR(arrow, "pDoubleArrowRep");
   arrow->SetLength(length);
   SetVisibilitySizeLimit(ZolQelHdlVisibilityLimits(length * 1.5));
 }

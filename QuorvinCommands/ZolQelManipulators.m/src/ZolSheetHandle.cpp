@@ -6,7 +6,7 @@
 void ZolPlaceManipulator(const ZolDrwHandle& handle, const ZolMathAxis2D& onSheet)
 {
   auto* const manipulator = dynamic_cast<Zol2DManipulator*>(handle.GetManipulator());
-  ZOL_CHECK_PTR(manipulator, return );
+  ZOL_ENSURE_PTR(manipulator);
   manipulator->SetPosition(onSheet);
 }
 

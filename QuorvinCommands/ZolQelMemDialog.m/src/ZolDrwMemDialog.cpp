@@ -43,7 +43,7 @@ void ZolDrwMemDialog::InitForCreation(int notify)
   ZolIDftStandard* current = nullptr;
   ZolDrwStdServices::GetStandardFromCurrentView(&current);
   const ZolIDftStandard_var standard = ZolTake(current);
-  ZOL_CHECK_HANDLER(standard, return );
+  ZOL_ENSURE_HANDLER(standard);
   const ZolIDftStyleManager_var styles = standard;
   const int isReset = styles ? styles->GetStyleFlag() : 0;
   const bool isFromStyle = ZolMemSettings::StartsFromStyle(OpenSettings());

@@ -76,7 +76,7 @@ ZolVidCtlButton* ZolQelMemCtl::GetOkButton() const
 
 void ZolQelMemCtl::SetChild(ZolBaseUnknown_var child)
 {
-  ZOL_CHECK_PTR(_content, return );
+  ZOL_ENSURE_PTR(_content);
   _content->SetChild(child);
 }
 
@@ -100,11 +100,11 @@ void ZolQelMemCtl::InitForCreation()
   ZolIDftStandard* current = nullptr;
   ZolDrwStdServices::GetStandardFromCurrentView(&current);
   const ZolIDftStandard_var standard = ZolTake(current);
-  ZOL_CHECK_PTR(standard, return );
+  ZOL_ENSURE_PTR(standard);
   const ZolIDftStyleManager_var styles = standard;
   const int isReset = styles ? styles->GetStyleFlag() : 0;
   const ZolIQozView_var view = GetActiveView();
-  ZOL_CHECK_HANDLER(view, return );
+  ZOL_ENSURE_HANDLER(view);
 
   const bool isFromStyle =
       ZolMemSettings::StartsFromStyle(ZolMemSettings::Open(Zol2DbSettingsToolbox::GetRepositoryName(view)));
@@ -126,4 +126,4 @@ void ZolQelMemCtl::ResetEvent(ZolBaseUnknown*, ZolNUVEventArgs*)
   Send(SendResetEvent());
 }
 
-void ZolQelMemCtl::Send(ZolNUVEvent* event) { ZOL_CHECK_TRUE(Raise(event), return ); }
+void ZolQelMemCtl::Send(ZolNUVEvent* event) { ZOL_ENSURE_TRUE(Raise(event)); }

@@ -27,21 +27,21 @@ void ZolQelMemVIDDlg::Display(int mode, int notify)
 void ZolQelMemVIDDlg::InitForCreation(int notify)
 {
   ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
-  ZOL_CHECK_PTR(editor, return );
+  ZOL_ENSURE_PTR(editor);
   const auto view = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIDftElementWithStandard>(editor);
-  ZOL_CHECK_PTR(view, return );
+  ZOL_ENSURE_PTR(view);
 
   ZolIDftStandard* current = nullptr;
   view->GetStandard(&current);
   const ZolIDftStandard_var standard = ZolTake(current);
-  ZOL_CHECK_HANDLER(standard, return );
+  ZOL_ENSURE_HANDLER(standard);
   const ZolIDftStyleManager_var styles = standard;
-  ZOL_CHECK_HANDLER(styles, return );
+  ZOL_ENSURE_HANDLER(styles);
   if (styles->GetStyleFlag() && _hasResetButton) ResetWidgets();
 
   const ZolSysSettingRepository* const settings =
       ZolMemSettings::Open(Zol2DbSettingsToolbox::GetRepositoryName(view));
-  ZOL_CHECK_PTR(settings, return );
+  ZOL_ENSURE_PTR(settings);
   if (!ZolMemSettings::StartsFromStyle(settings)) RestoreValues(this, notify);
 }
 
@@ -65,11 +65,11 @@ void ZolQelMemVIDDlg::RestoreValues(ZolCommand* node, int)
 void ZolQelMemVIDDlg::ForEachValue(ZolCommand* node, const std::function<void(ZolMemValue&)>& act)
 {
   if (node == this) {
-    ZOL_CHECK_PTR(_widgetContainer, return );
+    ZOL_ENSURE_PTR(_widgetContainer);
     node = _widgetContainer;
   }
   auto* const layout = dynamic_cast<ZolVidLayCollection*>(node);
-  ZOL_CHECK_TRUE(layout, return );
+  ZOL_ENSURE_TRUE(layout);
   for (int i = 0; i < layout->GetWidgetCount(); ++i) {
     ZolVidWidget* const widget = layout->GetWidgetAt(i);
     if (dynamic_cast<ZolVidLayCollection*>(widget))

@@ -39,7 +39,7 @@ std::vector<float> MakeHalf(double size, double length, int side, double margin)
 void ZolDrwDoubleArrowGP::ImmediateDraw(ZolRender& render, const ZolViewpoint* viewpoint,
                                         const ZolViewport* viewport)
 {
-  ZOL_CHECK_PTR(viewport, return );
+  ZOL_ENSURE_PTR(viewport);
   const ZolHandleDrawing drawing(render, viewpoint, viewport, {0, 0}, _modelUnits);
   const double size = drawing.GetUnit() * _size, length = GetDrawnLength(size, _length);
   if (!_limits.IsInsideVisibilityLimits(length, _modelUnits)) return;
@@ -48,7 +48,7 @@ void ZolDrwDoubleArrowGP::ImmediateDraw(ZolRender& render, const ZolViewpoint* v
   const std::vector<float> right = MakeHalf(size, length, 1, 0), left = MakeHalf(size, length, -1, 0);
   drawing.Fill(right.data(), 8);
   drawing.Fill(left.data(), 8);
-  ZOL_CHECK_PTR(viewpoint && viewpoint->GetViewer(), return );
+  ZOL_ENSURE_PTR(viewpoint && viewpoint->GetViewer());
   if (drawing.IsOutlined()) {
     // Along the right half to its neck, and back along the left one.
     std::vector<float> outline(right.begin(), right.begin() + 10);
@@ -85,10 +85,10 @@ void ZolDrwDoubleArrowRep::Bound(ZolDrwDoubleArrowGP& arrow)
 
 void ZolDrwDoubleArrowRep::SetLength(double length)
 {
-  ZOL_NUV_CHECK_PTR(GetGP(1), "_gp", return );
-  ZOL_NUV_CHECK_TRUE(1 == GetGPCount(), "1==_size", return );
+  ZOL_NUV_ENSURE_PTR(GetGP(1), "_gp");
+  ZOL_NUV_ENSURE_TRUE(1 == GetGPCount(), "1==_size");
   auto* const arrow = dynamic_cast<ZolDrwDoubleArrowGP*>(GetGP(1));
-  ZOL_NUV_CHECK_PTR(arrow, "pGP", return );
+  ZOL_NUV_ENSURE_PTR(arrow, "pGP");
   arrow->SetLength(length);
   Bound(*arrow);
   Changed();

@@ -9,7 +9,7 @@ ZOL_REGISTER(ZolDrwHandleGripRep, Implementation, ZolQelHandleCustomRep, "ZolNul
 void ZolDrwHandleGripGP::ImmediateDraw(ZolRender& render, const ZolViewpoint* viewpoint,
                                        const ZolViewport* viewport)
 {
-  ZOL_CHECK_PTR(viewport, return );
+  ZOL_ENSURE_PTR(viewport);
   const ZolHandleDrawing drawing(render, viewpoint, viewport, {0, 0}, _modelUnits);
   const float h = std::fabs(drawing.GetUnit() * _size) / 2, dot = 0.3f * h;
   const auto square = [&render](float x, float y, float half, int fillMode) {

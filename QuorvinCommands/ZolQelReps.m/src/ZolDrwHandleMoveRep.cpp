@@ -55,7 +55,7 @@ static std::vector<float> MakeOutline(const ZolMathPoint2D& c, const ZolMathVect
 void ZolDrwHandleMoveGP::ImmediateDraw(ZolRender& render, const ZolViewpoint* viewpoint,
                                        const ZolViewport* viewport)
 {
-  ZOL_CHECK_PTR(viewport, return );
+  ZOL_ENSURE_PTR(viewport);
   const ZolHandleDrawing drawing(render, viewpoint, viewport, ZolMathPoint2Df(_centre),
                                  static_cast<unsigned char>(_modelUnits != 0));
   const float size = drawing.GetUnit() * _size;
@@ -65,7 +65,7 @@ void ZolDrwHandleMoveGP::ImmediateDraw(ZolRender& render, const ZolViewpoint* vi
   drawing.Fill(MakeArrow(_centre, -along, across).data(), 10);
   drawing.Fill(MakeArrow(_centre, along, across).data(), 10);
 
-  ZOL_CHECK_PTR(viewpoint && viewpoint->GetViewer(), return );
+  ZOL_ENSURE_PTR(viewpoint && viewpoint->GetViewer());
   const std::vector<float> outline = MakeOutline(_centre, along, across);
   if (drawing.IsOutlined())
     drawing.DrawOutline(outline.data(), 11);

@@ -70,7 +70,7 @@ ZolDrwHandleRep::ZolDrwHandleRep(ZolDrwHandleType type, const double* position, 
                                  const ZolQelHdlVisibilityLimits& limits)
     : _type(type)
 {
-  ZOL_CHECK_TRUE(!NeedsSize(type), return );
+  ZOL_ENSURE_TRUE(!NeedsSize(type));
   Build(0, 0, position, direction, anchor, anchorVector, text, length, width, limits);
 }
 
@@ -80,7 +80,7 @@ void ZolDrwHandleRep::Build(int mode, double size, const double* position, const
                             const ZolQelHdlVisibilityLimits& limits)
 {
   if (_type == ZolDrwHandleNone) return AddChild(new Zol2DRep);
-  ZOL_CHECK_PTR(position, return );
+  ZOL_ENSURE_PTR(position);
   const Shape shape{
       static_cast<unsigned char>(mode != 0),
       static_cast<float>(size),

@@ -4,6 +4,6 @@ ZolQel2DBoxHandleRepresentation::ZolQel2DBoxHandleRepresentation(const ZolI2DBox
                                                                  const ZolPathElement* path)
     : _object(object)
 {
-  ZOL_CHECK_HANDLER(_object, return );
+  ZOL_ENSURE_HANDLER(_object);
   if (path) _path = ZolTake(path->Clone());
 }

@@ -12,7 +12,7 @@ ZolQel2DFilledPolygonRep::ZolQel2DFilledPolygonRep(unsigned char unbounded, int 
                                                    const float* points,
                                                    const ZolGraphicAttributeSet& attributes)
 {
-  ZOL_CHECK_TRUE(pointCount >= 3, return );
+  ZOL_ENSURE_TRUE(pointCount >= 3);
   Init(unbounded, 1, &pointCount, points, attributes);
 }
 
@@ -29,19 +29,19 @@ void ZolQel2DFilledPolygonRep::Init(unsigned char unbounded, int contourCount, c
     box.SetState(Zol2DBoundingBox::Infinite);
   }
   if (contourCount > 0) {
-    ZOL_CHECK_PTR(pointCounts && points, return );
+    ZOL_ENSURE_PTR(pointCounts && points);
     counts.insert(counts.end(), pointCounts, pointCounts + contourCount);
-    ZOL_CHECK_TRUE(*std::min_element(counts.begin(), counts.end()) >= 3, return );
+    ZOL_ENSURE_TRUE(*std::min_element(counts.begin(), counts.end()) >= 3);
     all.insert(all.end(), points, points + 2 * std::accumulate(pointCounts, pointCounts + contourCount, 0));
     for (int i = 0; i < pointCounts[0]; ++i) box.AddPoint(points[2 * i], points[2 * i + 1]);
   }
-  ZOL_CHECK_TRUE(!counts.empty(), return );
+  ZOL_ENSURE_TRUE(!counts.empty());
 
   const int fillMode = ZolGetFillMode(attributes);
   if (counts.size() == 1) {
     AddGP(new Zol2DPolygonGP(all.data(), counts[0], fillMode), attributes);
   } else {
-    ZOL_CHECK_TRUE(fillMode != ZolFillPickOnly, return );
+    ZOL_ENSURE_TRUE(fillMode != ZolFillPickOnly);
     AddGP(new Zol2DPolygonGP(static_cast<int>(counts.size()), counts.data(), all.data(), fillMode),
           attributes);
   }

@@ -36,7 +36,7 @@ Corners ZolQel2DFramedRectangleGP::GetOuterCorners(double width) const
 void ZolQel2DFramedRectangleGP::ImmediateDraw(ZolRender& render, const ZolViewpoint* viewpoint,
                                               const ZolViewport* viewport)
 {
-  ZOL_CHECK_PTR(viewport, return );
+  ZOL_ENSURE_PTR(viewport);
   if (!_corners) return;
   const Corners& inner = *_corners;
   const ZolHandleDrawing drawing(render, viewpoint, viewport, ZolMathPoint2Df(inner[0]), _modelUnits);

@@ -8,7 +8,7 @@ ZolQel2DImageVectorRep::ZolQel2DImageVectorRep(float x, float y, const ZolString
     : ZolPictureRep(x, y, anchor, zoomable)
 {
   const auto image = ZolTake(ZolVectorImage::CreateFromFile(ZolGetImagePathName(imageName), 0));
-  ZOL_CHECK_PTR(image, return );
+  ZOL_ENSURE_PTR(image);
   float ownWidth = 0, ownHeight = 0;
   image->GetInitialWidthAndHeight(ownWidth, ownHeight);
   auto* const picture = new Zol2DImageVectorRep({0, 0}, image);

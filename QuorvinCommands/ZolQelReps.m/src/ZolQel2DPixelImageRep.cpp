@@ -36,9 +36,9 @@ ZolQel2DPixelImageRep::ZolQel2DPixelImageRep(float x, float y, const ZolString& 
     : ZolPictureRep(x, y, ZolDrwHandleCenter, 0)
 {
   const ZolViewer* const viewer = GetViewerOfCurrentWindow();
-  ZOL_CHECK_PTR(viewer, return );
+  ZOL_ENSURE_PTR(viewer);
   ZolTexturePixelImage* const texture = ZolTexturePixelImage::GetImage(ZolGetImagePathName(imageName), 0);
-  ZOL_CHECK_PTR(texture, return );
+  ZOL_ENSURE_PTR(texture);
   int columns = 0, rows = 0;
   texture->GetSize(columns, rows);
   const auto ownWidth = static_cast<float>(columns), ownHeight = static_cast<float>(rows);

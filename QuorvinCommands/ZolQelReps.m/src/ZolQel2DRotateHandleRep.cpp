@@ -21,7 +21,7 @@ static ZolGraphicAttributeSet MakeAttributes(unsigned char r, unsigned char g, u
 void ZolQel2DRotateHandleGP::ImmediateDraw(ZolRender& render, const ZolViewpoint* viewpoint,
                                            const ZolViewport* viewport)
 {
-  ZOL_CHECK_PTR(viewport, return );
+  ZOL_ENSURE_PTR(viewport);
   const ZolHandleDrawing drawing(render, viewpoint, viewport, _centre, _modelUnits);
   const float radius = drawing.GetUnit() * _radius;
   if (!_limits.IsInsideVisibilityLimits(2 * radius, _modelUnits)) return;
@@ -29,7 +29,7 @@ void ZolQel2DRotateHandleGP::ImmediateDraw(ZolRender& render, const ZolViewpoint
   drawing.ApplyColor();
   const ZolMathVector2D offset = ZolMathVector2D(_offset) * drawing.GetUnit();
   if (_arm && offset.Norm() > 0) return DrawArm(render, offset, radius);
-  ZOL_CHECK_PTR(viewpoint && viewpoint->GetViewer(), return );
+  ZOL_ENSURE_PTR(viewpoint && viewpoint->GetViewer());
   drawing.DrawDisc(ZolMathPoint2Df(ZolMathPoint2D(_centre) + offset), radius);
 }
 

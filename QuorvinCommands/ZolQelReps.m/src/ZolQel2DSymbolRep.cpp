@@ -11,8 +11,8 @@ ZOL_REGISTER(ZolQel2DSymbolRep, Implementation, ZolQelHandleCustomRep, "ZolNull"
 void ZolQel2DSymbolGP::ImmediateDraw(ZolRender& render, const ZolViewpoint* viewpoint,
                                      const ZolViewport* viewport)
 {
-  ZOL_CHECK_PTR(viewport, return );
-  ZOL_CHECK_PTR(viewpoint && viewpoint->GetViewer(), return );
+  ZOL_ENSURE_PTR(viewport);
+  ZOL_ENSURE_PTR(viewpoint && viewpoint->GetViewer());
   const ZolHandleDrawing drawing(render, viewpoint, viewport, _centre, _modelUnits);
   const float radius = drawing.GetUnit() * _size * 0.5f;
   if (!_limits.IsInsideVisibilityLimits(2 * radius, _modelUnits)) return;

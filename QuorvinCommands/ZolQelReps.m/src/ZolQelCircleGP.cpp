@@ -9,8 +9,8 @@ ZOL_REGISTER(ZolQelCircleGP, Implementation, ZolDynamicGP, "Zolnull");
 void ZolQelCircleGP::ImmediateDraw(ZolRender& render, const ZolViewpoint* viewpoint,
                                    const ZolViewport* viewport)
 {
-  ZOL_CHECK_PTR(viewport, return );
-  ZOL_CHECK_PTR(viewpoint && viewpoint->GetViewer(), return );
+  ZOL_ENSURE_PTR(viewport);
+  ZOL_ENSURE_PTR(viewpoint && viewpoint->GetViewer());
   const ZolHandleDrawing drawing(render, viewpoint, viewport, _centre, _modelUnits);
   const float radius = drawing.GetUnit() * _radius;
   const std::optional<float> step = drawing.GetHalfStep(radius);

@@ -33,8 +33,8 @@ static std::vector<float> MakeOutline(int anchor, const ZolMathPoint2Df& at, flo
 void ZolQelCropGP::ImmediateDraw(ZolRender& render, const ZolViewpoint* viewpoint,
                                  const ZolViewport* viewport)
 {
-  ZOL_CHECK_PTR(viewport, return );
-  ZOL_CHECK_TRUE(_anchor >= 1 && _anchor <= 9 && _anchor != ZolDrwHandleCenter, return );
+  ZOL_ENSURE_PTR(viewport);
+  ZOL_ENSURE_TRUE(_anchor >= 1 && _anchor <= 9 && _anchor != ZolDrwHandleCenter);
   const ZolMathPoint2Df at(_point);
   const ZolHandleDrawing drawing(render, viewpoint, viewport, at, _modelUnits);
   const float size = drawing.GetUnit() * _size;
@@ -49,7 +49,7 @@ void ZolQelCropGP::ImmediateDraw(ZolRender& render, const ZolViewpoint* viewpoin
     render.Draw2DLine(outline.data(), count, 1);
     return;
   }
-  ZOL_CHECK_PTR(viewpoint && viewpoint->GetViewer(), return );
+  ZOL_ENSURE_PTR(viewpoint && viewpoint->GetViewer());
   if (const float margin = drawing.GetPickDistance(); margin > 0)
     drawing.DrawPickZone(MakeOutline(_anchor, at, size, margin).data(), count);
 }

@@ -16,7 +16,7 @@ static ZolMathPoint2Df GetPlace(const ZolMathPoint2Df& point, const ZolMathVecto
 void ZolQelFlipHandleGP::ImmediateDraw(ZolRender& render, const ZolViewpoint* viewpoint,
                                        const ZolViewport* viewport)
 {
-  ZOL_CHECK_PTR(viewport, return );
+  ZOL_ENSURE_PTR(viewport);
   const ZolHandleDrawing drawing(render, viewpoint, viewport, _point, _modelUnits);
   const ZolMathPoint2Df centre = GetPlace(_point, _first, _second, drawing.GetUnit());
   const auto triangle =

@@ -6,7 +6,7 @@ ZOL_REGISTER(ZolQelHandleBagRep, Implementation, Zol2DBagRep, "ZolNull");
 
 void ZolQelHandleCustomRep::SetVisibilitySizeLimit(const ZolQelHdlVisibilityLimits& limits)
 {
-  ZOL_CHECK_PTR(GetGPCount(), return );
+  ZOL_ENSURE_PTR(GetGPCount());
   for (int i = 1; i <= GetGPCount(); ++i) {
     auto* const primitive = dynamic_cast<ZolQelHandleGP*>(GetGP(i));
     ZOL_CHECK_PTR(primitive, continue);

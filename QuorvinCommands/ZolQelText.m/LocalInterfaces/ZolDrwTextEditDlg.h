@@ -2,6 +2,7 @@
 #include "ZolFrmDialog.h"
 #include "ZolTextEditing.h"
 
+class ZolDialogAgent;
 class ZolDlgCheckButton;
 class ZolDlgEditor;
 

@@ -4,6 +4,7 @@
 #include "ZolIDrwLeader.h"
 #include "ZolPathElement.h"
 
+class ZolDialog;
 class ZolDlgContextualMenu;
 class ZolDlgPushItem;
 

@@ -4,6 +4,8 @@
 #include "ZolPathElement.h"
 #include "ZolTextMatch.h"
 
+class ZolSO;
+
 /** An annotation as a search sees it: strings in which something is found, shown and replaced. */
 class ZolSearchedAnnotation {
 public:

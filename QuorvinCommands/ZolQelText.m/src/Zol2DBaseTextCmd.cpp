@@ -53,12 +53,12 @@ Zol2DBaseTextCmd::Zol2DBaseTextCmd(ZolPathElement* text, eTextCmdExecutionContex
       _quickEdit(GetDefaultQuickEditMode(context))
 {
   if (!text) RequestDelayedDestruction();
-  ZOL_CHECK_PTR(text, return );
+  ZOL_ENSURE_PTR(text);
   _annotation = text->GetLeafElement();
   SetUndoTitleFrom(".Modif.UndoTitle");
-  ZOL_CHECK_HANDLER(_annotation, return );
+  ZOL_ENSURE_HANDLER(_annotation);
   const ZolISpecObject_var father = ZolTake(_annotation->GetFather());
-  ZOL_CHECK_PTR(father, return );
+  ZOL_ENSURE_PTR(father);
   if (const ZolIDftTableEditor_var tableEditor = father) {
     tableEditor->AddSelectionObserver(this);
     _tableEditor = ZolBaseUnknown_WR(tableEditor);
@@ -83,11 +83,11 @@ void Zol2DBaseTextCmd::ActivateViewOfSheet()
   ZOL_CHECK_TRUE(SUCCEEDED(ZolQeuEditorToolbox::GetActiveWorkingSheetPath(GetEditor(), path)));
   const ZolISheet_var sheet = path.GetLeafElement();
   if (!sheet) return;
-  ZOL_CHECK_TRUE(sheet->IsActiveSheet(), return );
+  ZOL_ENSURE_TRUE(sheet->IsActiveSheet());
   ZolBaseUnknown_var mainView;
   sheet->GetMainView(mainView);
   const ZolIView_var view = mainView;
-  ZOL_CHECK_HANDLER(view, return );
+  ZOL_ENSURE_HANDLER(view);
   sheet->SetCurrentView(view);
 }
 
@@ -169,7 +169,7 @@ void Zol2DBaseTextCmd::BuildGraph()
   if (_context == CreateTextInSheet) ActivateViewOfSheet();
   if (!_edition) {
     InitSelectionAgent(_context == CreateTextWithLeader ? AttachmentPointsOfType0 : AttachmentPointsOfType1);
-    ZOL_CHECK_PTR(_selectionAgent, return );
+    ZOL_ENSURE_PTR(_selectionAgent);
     if (_context == CreateTextInSheet)
       _selectionAgent->SetQelEngBehavior(_selectionAgent->GetQelEngBehavior() | 0x1000);
     _selectionAgent->SetBehavior(0x200000000);
@@ -182,7 +182,7 @@ void Zol2DBaseTextCmd::BuildGraph()
     const bool withLeader = _context == CreateTextWithLeader;
     ZolDialogState* const initial = ZolQelStateWithGhost::SetInitialStateWithGhost(
         this, withLeader ? "WaitLeaderState" : "WaitPointState");
-    ZOL_CHECK_PTR(initial, return );
+    ZOL_ENSURE_PTR(initial);
     waitLeader = withLeader ? initial : nullptr;
     waitPoint = withLeader ? AddDialogState("WaitPointState") : initial;
     waitEdit = AddDialogState("WaitEditState");
@@ -212,7 +212,7 @@ void Zol2DBaseTextCmd::BuildGraph()
 
   ZolDialogState* const warning = CreateWarningStateAndAgents("WarningState");
   AddKeyTransitions(waitEdit);
-  ZOL_CHECK_PTR(warning, return );
+  ZOL_ENSURE_PTR(warning);
   if (waitPoint) AddCreationTransitions(waitLeader, waitPoint, waitEdit, warning);
   AddEndTransitions(waitEdit);
 }

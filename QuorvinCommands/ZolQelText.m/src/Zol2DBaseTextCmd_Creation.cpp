@@ -187,7 +187,7 @@ void Zol2DBaseTextCmd::OnRelease(ZolMathPoint2D point)
 void Zol2DBaseTextCmd::SetWrappingWidth(const ZolMathPoint2D& end)
 {
   const ZolIDrwText_var text = _annotation;
-  ZOL_CHECK_HANDLER(text, return );
+  ZOL_ENSURE_HANDLER(text);
   // The text may lie straight on the sheet, and its view not.
   const ZolAnnotationCorners box(text);
   ZolMathVector2D up = box.GetHeight();
@@ -260,7 +260,7 @@ void Zol2DBaseTextCmd::InitLeader(const ZolIDrwText_var& text, const ZolIDrwLead
 {
   if (const ZolIDftElementWithLeader_var element = text)
     element->SetLeaderValue(std::max(leader->GetNumber(), 1), _leaderValue);
-  ZOL_CHECK_PTR(_selectionAgent, return );
+  ZOL_ENSURE_PTR(_selectionAgent);
   const ZolBaseUnknown_var infos = _selectionAgent->GetAssociationInfos();
   const auto* const hotPoint = ZolSysDynamicCast<ZolDuiAssocInfosHotPoint>(infos);
   if (!hotPoint) return;

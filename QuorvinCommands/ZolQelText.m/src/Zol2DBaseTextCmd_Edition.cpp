@@ -37,7 +37,7 @@ static ZolISpecObject_var GetHolder(const ZolISpecObject_var& text) { return Zol
 
 void Zol2DBaseTextCmd::CreateTextEditor(const ZolIDrwText_var& text)
 {
-  ZOL_CHECK_HANDLER(text, return );
+  ZOL_ENSURE_HANDLER(text);
   if (_editPanel) return;
   _editPanel = ZolTake(new ZolQelTextEditPanel(text, _context));
   _editPanel->SetVisibleFlag(1);
@@ -124,7 +124,7 @@ unsigned char Zol2DBaseTextCmd::CreateTextEditorForRedo(void*)
 
 void Zol2DBaseTextCmd::OnTextEditChange(const char*, void*, ZolNotification*, void*, int)
 {
-  ZOL_CHECK_HANDLER(_annotation, return );
+  ZOL_ENSURE_HANDLER(_annotation);
   _isUpdateDeferred = _quickEdit == QuickEditOn || _isOptimizedForTable;
   if (!_isUpdateDeferred) _annotation->Update();
   // What is typed is seen at once.
@@ -172,7 +172,7 @@ unsigned char Zol2DBaseTextCmd::Action_Accelerator(void*)
 void Zol2DBaseTextCmd::OnTextEditorClose(const char*, void*, ZolNotification* notification, void*, int)
 {
   const auto* const close = ZolSysDynamicCast<TextEditorCloseNotif>(notification);
-  ZOL_CHECK_PTR(_endAgent && close, return );
+  ZOL_ENSURE_PTR(_endAgent && close);
   _isUndoneAtEnd = !close->IsFromOKNotif();
   _endAgent->Accept();
   EndSideCommands();

@@ -71,7 +71,7 @@ void Zol2DBaseTextCmd::FillMenu(ZolDlgContextualMenu* menu)
   if (hasSideCommand) properties->SetSensitivity(ZolDlgDisable);
 
   const ZolIQelContextSpecific_var context = GetElemFromPathToFact(ZolIQelContextSpecific::ClassId());
-  ZOL_CHECK_HANDLER(context, return );
+  ZOL_ENSURE_HANDLER(context);
   const bool takesLinks =
       !HasLinkTemplates(_annotation) && !hasSideCommand && context->IsAttributeLinkAllowed();
   const bool isOpenedByMenu =
@@ -88,16 +88,16 @@ void Zol2DBaseTextCmd::FillMenu(ZolDlgContextualMenu* menu)
 
 void Zol2DBaseTextCmd::OnPropertiesItemSelected(ZolCommand*, ZolNotification*, void*)
 {
-  ZOL_CHECK_TRUE(!IsAlive(_propertiesCommand), return );
+  ZOL_ENSURE_TRUE(!IsAlive(_propertiesCommand));
   _propertiesCommand = ZolBaseUnknown_WR(ZolCommandHeader::StartCommand("OpenProperty"));
 }
 
 void Zol2DBaseTextCmd::OnAttrLinkItemSelected(ZolCommand*, ZolNotification*, void*)
 {
-  ZOL_CHECK_TRUE(!IsAlive(_attrLinkCommand), return );
-  ZOL_CHECK_HANDLER(_annotation, return );
+  ZOL_ENSURE_TRUE(!IsAlive(_attrLinkCommand));
+  ZOL_ENSURE_HANDLER(_annotation);
   const auto context = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIQelContextSpecific>(GetEditor());
-  ZOL_CHECK_PTR(context, return );
+  ZOL_ENSURE_PTR(context);
   _attrLinkCommand = ZolBaseUnknown_WR(context->CreateAttrLinkCommand(_annotation));
 }
 
@@ -111,8 +111,8 @@ void Zol2DBaseTextCmd::EndSideCommands()
 
 void Zol2DBaseTextCmd::OnLinkTemplateItemSelected(ZolCommand*, ZolNotification*, void*)
 {
-  ZOL_CHECK_TRUE(!IsAlive(_linkTemplatePanel), return );
-  ZOL_CHECK_HANDLER(_annotation, return );
+  ZOL_ENSURE_TRUE(!IsAlive(_linkTemplatePanel));
+  ZOL_ENSURE_HANDLER(_annotation);
   OpenLinkTemplatePanel();
 }
 
@@ -179,7 +179,7 @@ void Zol2DBaseTextCmd::CloseLinkTemplatePanel()
     return;
   }
   auto* const panel = ZolSysDynamicCast<ZolVidFraPanel>(alive);
-  ZOL_CHECK_PTR(panel, return );
+  ZOL_ENSURE_PTR(panel);
   panel->SetVisibleFlag(0);
   panel->RequestDelayedDestruction();
 }

@@ -33,7 +33,7 @@ ZolDrwAddAssocPosOnLeaderCmd::ZolDrwAddAssocPosOnLeaderCmd(ZolPathElement* path,
       _leader(leader),
       _pointNumber(pointNumber)
 {
-  ZOL_CHECK_PTR(_annotation && _leader && path, return );
+  ZOL_ENSURE_PTR(_annotation && _leader && path);
   _path = ZolTake(path->Clone());
   SetUndoTitle(undoTitle);
 }
@@ -43,10 +43,10 @@ ZolDrwAddAssocPosOnLeaderCmd::~ZolDrwAddAssocPosOnLeaderCmd() { ZolCommandDeleti
 void ZolDrwAddAssocPosOnLeaderCmd::BuildGraph()
 {
   const auto context = ZolDftEditorToolbox::GetActiveWorkingForm<ZolIQelContextSpecific>(GetEditor());
-  ZOL_CHECK_PTR(context, return );
+  ZOL_ENSURE_PTR(context);
   _refAgent = dynamic_cast<Zol2DBasePathElementAgent*>(context->CreatePathElementAgent(
       "RefAgent", Zol2DBasePathElementAgent::TakesHotPoints, nullptr, 0x200800800));
-  ZOL_CHECK_PTR(_refAgent, return );
+  ZOL_ENSURE_PTR(_refAgent);
   for (const char* const type : {ZolIDrwMarkupable::ClassName(), ZolI2DWFGeometry::ClassName(),
                                  ZolIFVertexAccess::ClassName(), ZolIREdgeAccess::ClassName()})
     _refAgent->AddOrderedElementType(type);

@@ -44,11 +44,11 @@ ZolDrwAnnotManipAgent::ZolDrwAnnotManipAgent(ZolPathElement* path, ZolBaseUnknow
   _srPathToAnnotPlane = ZolTake(viewPath);
   if (!_srPathToAnnotPlane) return;
   const ZolISpecObject_var father = FindFather(annotation);
-  ZOL_CHECK_HANDLER(father, return );
+  ZOL_ENSURE_HANDLER(father);
   // Their annotations are changed through them.
   if (ZolI2DDitto_var(father) || ZolIDrwTable_var(father)) return;
   ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
-  ZOL_CHECK_PTR(layout && layout->GetCurrentWindow() && layout->GetCurrentWindow()->GetViewer(), return );
+  ZOL_ENSURE_PTR(layout && layout->GetCurrentWindow() && layout->GetCurrentWindow()->GetViewer());
   layout->GetCurrentWindow()->GetViewer()->DoPickNextTime();
 
   _currentAnnComponent = annotation;
@@ -92,9 +92,9 @@ bool ZolDrwAnnotManipAgent::AddRepTranslator()
 void ZolDrwAnnotManipAgent::UpdateCoordConverter()
 {
   _converter = nullptr;
-  ZOL_CHECK_PTR(_srPathToAnnotPlane, return );
+  ZOL_ENSURE_PTR(_srPathToAnnotPlane);
   const ZolISpecObject_var father = FindFather(GetElement());
-  ZOL_CHECK_HANDLER(father, return );
+  ZOL_ENSURE_HANDLER(father);
   const bool isMovedByBreak = ZolIDrwCallout_var(father) && GetCalloutTextTranslationInBrokenView(
                                                                 GetElement(), _localTransformation) == S_OK;
   SetCoordConverter(std::make_unique<ZolQozCoordConverterBrokenView>(
@@ -106,7 +106,7 @@ void ZolDrwAnnotManipAgent::UpdateCoordConverter()
 void ZolDrwAnnotManipAgent::FollowModel(const ZolISpecObject_var& father)
 {
   const ZolIModelEvents_var events = father;
-  ZOL_CHECK_HANDLER(events, return );
+  ZOL_ENSURE_HANDLER(events);
   _publisher = events->GetDispatcher();
   _modelCallback = AddCallback(events->GetDispatcher(), ZolNotificationDispatcher::GetConnexion(),
                                &ZolDrwAnnotManipAgent::OnModelEvent);
@@ -171,11 +171,11 @@ ZolDrwAnnotManipAgent::~ZolDrwAnnotManipAgent()
 void ZolDrwAnnotManipAgent::ComputeViewPath(ZolPathElement* path, ZolPathElement*& viewPath)
 {
   viewPath = nullptr;
-  ZOL_CHECK_PTR(path, return );
+  ZOL_ENSURE_PTR(path);
   ZolBaseUnknown* const element = GetElement();
-  ZOL_CHECK_PTR(element, return );
+  ZOL_ENSURE_PTR(element);
   const auto above = ZolTake(path->GetPathAbove(element));
-  ZOL_CHECK_PTR(above->FindElement(ZolIQelPlane::ClassId()), return );
+  ZOL_ENSURE_PTR(above->FindElement(ZolIQelPlane::ClassId()));
   viewPath = above->Clone();
 }
 
@@ -274,7 +274,7 @@ void ZolDrwAnnotManipAgent::ActivateTranslator(ZolCommand*, ZolNotification*, vo
 
 void ZolDrwAnnotManipAgent::CreateBoxManipulatable(unsigned char withFrame)
 {
-  ZOL_CHECK_HANDLER(_currentAnnComponent, return );
+  ZOL_ENSURE_HANDLER(_currentAnnComponent);
   _box = ZolTake(new ZolDrwAnnot2DBoxManipulatableProxy(_currentAnnComponent, withFrame));
 }
 
@@ -284,14 +284,14 @@ void ZolDrwAnnotManipAgent::SetBoxCoordConverter()
   _boxAgent->SetCoordConv(_converter.get());
   if (!_srPathToAnnotPlane) return;
   auto* const proxy = ZolSysDynamicCast<ZolDrwAnnot2DBoxManipulatableProxy>(_box);
-  ZOL_CHECK_PTR(proxy, return );
+  ZOL_ENSURE_PTR(proxy);
   proxy->SetCoordConverter(_converter.get());
 }
 
 void ZolDrwAnnotManipAgent::PlaceHandleAtPoint(ZolBaseUnknown* handle, const ZolMathPoint2D& point)
 {
   auto* const onSheet = dynamic_cast<ZolDrwHandle*>(handle);
-  ZOL_CHECK_PTR(onSheet, return );
+  ZOL_ENSURE_PTR(onSheet);
   ZolMathPoint2D place = point;
   if (_converter) _converter->LeafToTop(place);
   onSheet->SetPosition(ZolMathAxis2D(place));
@@ -300,7 +300,7 @@ void ZolDrwAnnotManipAgent::PlaceHandleAtPoint(ZolBaseUnknown* handle, const Zol
 void ZolDrwAnnotManipAgent::PlaceHandleOnAxis(ZolBaseUnknown* handle, const ZolMathAxis2D& axis)
 {
   auto* const onSheet = dynamic_cast<ZolDrwHandle*>(handle);
-  ZOL_CHECK_PTR(onSheet, return );
+  ZOL_ENSURE_PTR(onSheet);
   ZolMathAxis2D place = axis;
   if (_converter) _converter->LeafToTop(place);
   onSheet->SetPosition(place);

@@ -116,7 +116,7 @@ void ZolDrwAnnotManipAgent::FindNewTarget(ZolPathElement* picked)
 
 void ZolDrwAnnotManipAgent::BeginManipulateLeaderModel()
 {
-  ZOL_CHECK_HANDLER(_leader, return );
+  ZOL_ENSURE_HANDLER(_leader);
   ZolMathPoint2D start = _leader->GetPoint(_grabbedLeaderPoint);
   if (_converter) _converter->LeafToTop(start);
   _leaderStartPoint = start;
@@ -125,9 +125,9 @@ void ZolDrwAnnotManipAgent::BeginManipulateLeaderModel()
 void ZolDrwAnnotManipAgent::Leader_DragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args)
 {
   auto* const handle = dynamic_cast<ZolQelHandleLeader*>(sender);
-  ZOL_NUV_CHECK_PTR(handle, "pHdl", return );
+  ZOL_NUV_ENSURE_PTR(handle, "pHdl");
   const auto* const mouse = dynamic_cast<ZolQelMouseEventArgs*>(args);
-  ZOL_NUV_CHECK_PTR(mouse, "pMouseEvent", return );
+  ZOL_NUV_ENSURE_PTR(mouse, "pMouseEvent");
   if (_leaderTarget) FindNewTarget(ZolTake(mouse->GetPathElement()));
 
   ZolMathPoint2D place;
@@ -148,7 +148,7 @@ void ZolDrwAnnotManipAgent::MoveLeaderPoint(const ZolMathPoint2D& place, ZolBase
                                             ZolNUVEventArgs* args)
 {
   _pendingPlace.reset();
-  ZOL_CHECK_HANDLER(_leader, return );
+  ZOL_ENSURE_HANDLER(_leader);
   ZolIDrwAssociativePosition_var link;
   _leader->GetAssociativePosition(link);
   ZolBaseUnknown_var linked;
@@ -197,9 +197,9 @@ static bool IsLinked(const ZolIDrwLeader_var& leader)
 void ZolDrwAnnotManipAgent::LeaderTail_DragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args)
 {
   auto* const handle = dynamic_cast<ZolQelHandleLeader*>(sender);
-  ZOL_NUV_CHECK_PTR(handle, "pHdl", return );
+  ZOL_NUV_ENSURE_PTR(handle, "pHdl");
   const ZolIDrwLeader_var leader = ZolTake(handle->GetLeader());
-  ZOL_NUV_CHECK_HANDLER(leader, "srLeader", return );
+  ZOL_NUV_ENSURE_HANDLER(leader, "srLeader");
   ZolMathPoint2D place;
   handle->GetPosition(place);
   if (FAILED(MoveWithLeader(handle, args, place, leader, 0))) {
@@ -209,7 +209,7 @@ void ZolDrwAnnotManipAgent::LeaderTail_DragCB(ZolBaseUnknown* sender, ZolNUVEven
   _isFirstEvent = false;
 
   const ZolIDrwEltWithLeader_var element = _currentAnnComponent;
-  ZOL_CHECK_HANDLER(element, return );
+  ZOL_ENSURE_HANDLER(element);
   for (int i = 1; i <= element->GetNumberOfLeaders(); ++i)
     if (IsLinked(element->GetLeader(i))) UpdateState(element->GetLeader(i));
   ZolDrwAnnotServicesDSA::AnnotationModifyEvent(_currentAnnComponent);
@@ -219,9 +219,9 @@ void ZolDrwAnnotManipAgent::LeaderTail_DragCB(ZolBaseUnknown* sender, ZolNUVEven
 void ZolDrwAnnotManipAgent::LeaderAnchor_DragCB(ZolBaseUnknown* sender, ZolNUVEventArgs*)
 {
   auto* const handle = dynamic_cast<ZolQelHandleLeader*>(sender);
-  ZOL_NUV_CHECK_PTR(handle, "pHdl", return );
+  ZOL_NUV_ENSURE_PTR(handle, "pHdl");
   const ZolIDrwLeader_var leader = ZolTake(handle->GetLeader());
-  ZOL_NUV_CHECK_HANDLER(leader, "srLeader", return );
+  ZOL_NUV_ENSURE_HANDLER(leader, "srLeader");
   ZolMathPoint2D place;
   handle->GetPosition(place);
   const int location = GetNearestLdrAnchorLoc(place);

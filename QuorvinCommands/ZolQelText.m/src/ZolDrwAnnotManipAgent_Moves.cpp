@@ -86,7 +86,7 @@ void ZolDrwAnnotManipAgent::TranslateManipulate(ZolCommand* manipulator, ZolNoti
 {
   const auto step = ZolTake(static_cast<ZolTransformation2DNotification*>(
       manipulator->SendCommandSpecificObject(ZolTransformation2DNotification::ClassName(), notification)));
-  ZOL_CHECK_PTR(step, return );
+  ZOL_ENSURE_PTR(step);
   const Agents agents = GetMovedAgents();
   for (ZolDrwAnnotManipAgent* agent : agents) {
     const ZolMathTransformation2D move = step->GetTransformation() * agent->GetMove();
@@ -282,7 +282,7 @@ void ZolDrwAnnotManipAgent::PositionAnnotation(ZolMathPoint2D target, ZolCommand
 void ZolDrwAnnotManipAgent::SnapOnGrid(ZolMathPoint2D& point, ZolBaseUnknown* manipulator,
                                        ZolBaseUnknown* event) const
 {
-  ZOL_CHECK_PTR(manipulator && event && _srPathToAnnotPlane, return );
+  ZOL_ENSURE_PTR(manipulator && event && _srPathToAnnotPlane);
   ZolQelSnapToolbox::SnapSetting setting = ZolQelSnapToolbox::DraftingContext;
   ZolQelSnapToolbox::GetAnnotSnapSettingContext(_srPathToAnnotPlane, setting);
   const bool isShiftHeld = ZolQelModifierToolbox::ShiftPressed(manipulator, event) == S_OK;
@@ -316,14 +316,14 @@ void ZolDrwAnnotManipAgent::On2DBoxManipAgentNotification(ZolCommand* boxAgent, 
                                                           void* data)
 {
   ZolExtAnnotManipAgent::On2DBoxManipAgentNotification(boxAgent, notification, data);
-  ZOL_CHECK_PTR(boxAgent && notification, return );
+  ZOL_ENSURE_PTR(boxAgent && notification);
   const Agents agents = GetAgents();
   for (ZolDrwAnnotManipAgent* agent : agents)
     if (agent->_boxAgent)
       ZOL_CHECK_TRUE(SUCCEEDED(agent->_boxAgent->ManipulateModel(boxAgent, notification)), continue);
 
   const auto* const box = dynamic_cast<ZolQel2DBoxManipAgentNotification*>(notification);
-  ZOL_CHECK_PTR(box, return );
+  ZOL_ENSURE_PTR(box);
   const ZolIDrwEltWithLeader_var element = GetElement();
   // A turn moves the starts of leaders, which no phantom shows.
   if (agents.size() == 1 && box->state == ZolQel2DBoxManipAgentNotification::StateBegin && element &&
@@ -334,7 +334,7 @@ void ZolDrwAnnotManipAgent::On2DBoxManipAgentNotification(ZolCommand* boxAgent, 
 void ZolDrwAnnotManipAgent::DoubleArrow_ModifyModel(double dx, double dy, const ZolMathPoint2D&)
 {
   const ZolIDftElementWithLeader_var element = _currentAnnComponent;
-  ZOL_CHECK_HANDLER(element, return );
+  ZOL_ENSURE_HANDLER(element);
   element->Slide(dx, dy);
   _isFirstEvent = false;
   ZolDrwAnnotServicesDSA::AnnotationModifyEvent(_currentAnnComponent);
@@ -343,7 +343,7 @@ void ZolDrwAnnotManipAgent::DoubleArrow_ModifyModel(double dx, double dy, const 
 void ZolDrwAnnotManipAgent::Scale_DragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args)
 {
   auto* const handle = dynamic_cast<ZolQelHandle*>(sender);
-  ZOL_CHECK_PTR(handle, return );
+  ZOL_ENSURE_PTR(handle);
   ZolMathPoint2D place;
   handle->GetPosition(place);
   SnapOnGrid(place, handle, args);

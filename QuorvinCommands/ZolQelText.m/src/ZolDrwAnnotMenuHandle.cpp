@@ -84,8 +84,8 @@ std::vector<ZolISpecObject_var> ZolDrwAnnotMenuHandle::FindOrientedLeaders() con
 
 void ZolDrwAnnotMenuHandle::Action_AddPoint(ZolCommand* item, ZolNotification* notification, void*)
 {
-  ZOL_CHECK_HANDLER(_leader, return );
-  ZOL_CHECK_PTR(_path, return );
+  ZOL_ENSURE_HANDLER(_leader);
+  ZOL_ENSURE_PTR(_path);
   ZolMathPoint2D point = ComputeNewPoint();
   ZolQelSnapToolbox::SnapSetting setting = ZolQelSnapToolbox::DraftingContext;
   ZolQelSnapToolbox::GetAnnotSnapSettingContext(_path, setting);
@@ -98,19 +98,19 @@ void ZolDrwAnnotMenuHandle::Action_AddPoint(ZolCommand* item, ZolNotification* n
 
 void ZolDrwAnnotMenuHandle::Action_MultiLeaderEnd(ZolCommand*, ZolNotification*, void*)
 {
-  ZOL_CHECK_HANDLER(_leader, return );
+  ZOL_ENSURE_HANDLER(_leader);
   new ZolQel2DAddLeaderCmd(_path, FindAnnotation(), _leader, _point, GetCommandMode());
 }
 
 void ZolDrwAnnotMenuHandle::Action_AddInterruption(ZolCommand*, ZolNotification*, void*)
 {
-  ZOL_CHECK_HANDLER(_leader, return );
+  ZOL_ENSURE_HANDLER(_leader);
   new ZolInterruptionAddCmd(_path, _leader, GetCommandMode());
 }
 
 void ZolDrwAnnotMenuHandle::Action_RemovePoint(ZolCommand*, ZolNotification*, void*)
 {
-  ZOL_CHECK_HANDLER(_leader, return );
+  ZOL_ENSURE_HANDLER(_leader);
   const std::vector<ZolISpecObject_var> oriented = FindOrientedLeaders();
   _leader->RemovePoint(_point);
   for (const ZolISpecObject_var& leader : oriented) leader->UpdateState();
@@ -120,7 +120,7 @@ void ZolDrwAnnotMenuHandle::Action_RemovePoint(ZolCommand*, ZolNotification*, vo
 
 void ZolDrwAnnotMenuHandle::Action_RemoveLeader(ZolCommand*, ZolNotification*, void*)
 {
-  ZOL_CHECK_HANDLER(_leader, return );
+  ZOL_ENSURE_HANDLER(_leader);
   const ZolISpecObject_var feature = _leader;
   const ZolIDftElementWithLeader_var holder = feature ? ZolTake(feature->GetFather()) : nullptr;
   for (int i = 1; holder && i <= holder->GetNumberOfLeaders(); ++i) {
@@ -136,7 +136,7 @@ void ZolDrwAnnotMenuHandle::Action_RemoveLeader(ZolCommand*, ZolNotification*, v
 
 void ZolDrwAnnotMenuHandle::Action_RemoveInterruption(ZolCommand*, ZolNotification*, void*)
 {
-  ZOL_CHECK_HANDLER(_leader, return );
+  ZOL_ENSURE_HANDLER(_leader);
   const std::vector<ZolISpecObject_var> oriented = FindOrientedLeaders();
   _leader->RemoveInterruptions();
   for (const ZolISpecObject_var& leader : oriented) leader->UpdateState();
@@ -147,7 +147,7 @@ void ZolDrwAnnotMenuHandle::Action_RemoveInterruption(ZolCommand*, ZolNotificati
 void ZolDrwAnnotMenuHandle::Action_MoveMode(ZolCommand*, ZolNotification*, void* checkItem)
 {
   const auto* const item = static_cast<ZolDlgCheckItem*>(checkItem);
-  ZOL_CHECK_PTR(item, return );
+  ZOL_ENSURE_PTR(item);
   const unsigned char type = item->GetState() == ZolDlgCheck;
   if (IsNeeddedToDispatchOnCSO()) {
     for (const ZolIDrwEltWithLeader_var& element : GetSelected())
@@ -164,7 +164,7 @@ void ZolDrwAnnotMenuHandle::Action_MoveMode(ZolCommand*, ZolNotification*, void*
 
 void ZolDrwAnnotMenuHandle::StartLinkCommand(const char* title)
 {
-  ZOL_CHECK_HANDLER(_leader, return );
+  ZOL_ENSURE_HANDLER(_leader);
   new ZolDrwAddAssocPosOnLeaderCmd(_path, GetElement(), _leader, _point, _isLocalUndo,
                                    ZolMsgCatalog::BuildMessage("ZolDrwAnnotMenuHandle", title));
 }
@@ -182,14 +182,14 @@ void ZolDrwAnnotMenuHandle::Action_ReplaceExtremityLink(ZolCommand*, ZolNotifica
 void ZolDrwAnnotMenuHandle::EndLinkChange(const char* title)
 {
   const ZolISpecObject_var feature = GetElement();
-  ZOL_CHECK_HANDLER(feature, return );
+  ZOL_ENSURE_HANDLER(feature);
   feature->Update();
   RegisterUndo(title);
 }
 
 void ZolDrwAnnotMenuHandle::Action_RemoveExtremityLink(ZolCommand*, ZolNotification*, void*)
 {
-  ZOL_CHECK_HANDLER(_leader, return );
+  ZOL_ENSURE_HANDLER(_leader);
   _leader->SetAssociativePosition(nullptr);
   _leader->SetAssociativeOrientation(nullptr);
   EndLinkChange("RemoveExtremityLink.UndoTitle");
@@ -197,22 +197,22 @@ void ZolDrwAnnotMenuHandle::Action_RemoveExtremityLink(ZolCommand*, ZolNotificat
 
 void ZolDrwAnnotMenuHandle::Action_SwitchAssocPosOrient(ZolCommand*, ZolNotification*, void* checkItem)
 {
-  ZOL_CHECK_HANDLER(_leader, return );
+  ZOL_ENSURE_HANDLER(_leader);
   const auto* const item = static_cast<ZolDlgCheckItem*>(checkItem);
-  ZOL_CHECK_PTR(item, return );
+  ZOL_ENSURE_PTR(item);
   // The new link takes the place of the old one, which stays when the element allows none.
   ZolBaseUnknown_var element, second;
   HRESULT result = E_FAIL;
   if (item->GetState() == ZolDlgCheck) {
     ZolIDrwAssociativePosition_var position;
     _leader->GetAssociativePosition(position);
-    ZOL_CHECK_HANDLER(position, return );
+    ZOL_ENSURE_HANDLER(position);
     position->GetReferences(element, second);
     result = _leader->CreateAssociativeOrientation(element, position->GetProjectingMode());
   } else {
     ZolIDrwAssociativeOrientation_var orientation;
     _leader->GetAssociativeOrientation(orientation);
-    ZOL_CHECK_HANDLER(orientation, return );
+    ZOL_ENSURE_HANDLER(orientation);
     orientation->GetElement(element);
     result = _leader->CreateAssociativePosition(element, nullptr, orientation->GetProjectingMode());
   }

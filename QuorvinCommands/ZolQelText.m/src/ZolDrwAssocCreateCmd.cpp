@@ -66,7 +66,7 @@ void ZolDrwAssocCreateCmd::BuildGraph()
   annotations->AddDialogAgent(_annotationAgent);
   ZolDialogState* const element =
       ZolQelStateWithGhost::AddStateWithGhost(this, _onlyAngle ? "WaitElementStateOri" : "WaitElementState");
-  ZOL_CHECK_PTR(element, return );
+  ZOL_ENSURE_PTR(element);
   element->AddDialogAgent(_elementAgent);
   ZolDialogState* const warning = AddDialogState("WarningState");
   _warning.WaitIn(warning);

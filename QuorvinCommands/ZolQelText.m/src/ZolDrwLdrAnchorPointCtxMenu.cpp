@@ -16,10 +16,10 @@ ZolDrwLdrAnchorPointCtxMenu::ZolDrwLdrAnchorPointCtxMenu(ZolCommand* father, con
                                                          unsigned char isLocalUndo)
     : ZolCommand(father, name), _element(annotation), _leader(leader), _isLocalUndo(isLocalUndo)
 {
-  ZOL_CHECK_HANDLER(_element, return );
-  ZOL_CHECK_TRUE(leader > 0 && leader <= _element->GetNumberOfLeaders(), return );
-  ZOL_CHECK_PTR(menu, return );
-  ZOL_CHECK_TRUE(SUCCEEDED(ZolQesToolbox::EmptyContextualMenu(menu)), return );
+  ZOL_ENSURE_HANDLER(_element);
+  ZOL_ENSURE_TRUE(leader > 0 && leader <= _element->GetNumberOfLeaders());
+  ZOL_ENSURE_PTR(menu);
+  ZOL_ENSURE_TRUE(SUCCEEDED(ZolQesToolbox::EmptyContextualMenu(menu)));
   AddItems(menu);
 }
 
@@ -27,7 +27,7 @@ void ZolDrwLdrAnchorPointCtxMenu::AddItems(ZolDlgContextualMenu* menu)
 {
   unsigned char isSpecific = 0;
   const HRESULT hasBehavior = _element->GetAnchorBehavior(isSpecific);
-  ZOL_CHECK_TRUE(SUCCEEDED(hasBehavior), return );
+  ZOL_ENSURE_TRUE(SUCCEEDED(hasBehavior));
   if (hasBehavior == S_OK)
     AddItem(menu, "StandardBehavior", !isSpecific, &ZolDrwLdrAnchorPointCtxMenu::Action_StandardBehavior);
 
@@ -36,7 +36,7 @@ void ZolDrwLdrAnchorPointCtxMenu::AddItems(ZolDlgContextualMenu* menu)
   _element->GetAnchorLocations(points, locations);
   if (locations.Size() <= 1) return;
   const ZolIDrwLeader_var leader = _element->GetLeader(_leader);
-  ZOL_CHECK_HANDLER(leader, return );
+  ZOL_ENSURE_HANDLER(leader);
   int used = 0, chosen = 0;
   leader->GetAnchorLocation(used, chosen);
   AddItem(menu, "AutoMode", !chosen, &ZolDrwLdrAnchorPointCtxMenu::Action_AutoMode);
@@ -53,17 +53,17 @@ void ZolDrwLdrAnchorPointCtxMenu::AddItem(ZolDlgContextualMenu* menu, const char
 void ZolDrwLdrAnchorPointCtxMenu::Action_StandardBehavior(ZolCommand*, ZolNotification*, void* checkItem)
 {
   const auto* const item = static_cast<ZolDlgCheckItem*>(checkItem);
-  ZOL_CHECK_PTR(item, return );
-  ZOL_CHECK_TRUE(SUCCEEDED(_element->SetAnchorBehavior(item->GetState() != ZolDlgCheck)), return );
+  ZOL_ENSURE_PTR(item);
+  ZOL_ENSURE_TRUE(SUCCEEDED(_element->SetAnchorBehavior(item->GetState() != ZolDlgCheck)));
   EndChange("StandardBehavior");
 }
 
 void ZolDrwLdrAnchorPointCtxMenu::Action_AutoMode(ZolCommand*, ZolNotification*, void* checkItem)
 {
   const auto* const item = static_cast<ZolDlgCheckItem*>(checkItem);
-  ZOL_CHECK_PTR(item, return );
+  ZOL_ENSURE_PTR(item);
   const ZolIDrwLeader_var leader = _element->GetLeader(_leader);
-  ZOL_CHECK_HANDLER(leader, return );
+  ZOL_ENSURE_HANDLER(leader);
   leader->SetAnchorLocation(item->GetState() == ZolDlgCheck ? 0 : leader->GetUsedAnchorLocation());
   EndChange("AutoMode");
 }

@@ -156,7 +156,7 @@ void ZolDrwReplSubCmd::BuildScope(bool fromSelection)
 {
   _scope.clear();
   ZolFrmEditor* const editor = GetEditor();
-  ZOL_CHECK_PTR(editor, return );
+  ZOL_ENSURE_PTR(editor);
   if (fromSelection) {
     const ZolSO& selection = *editor->GetCSO();
     for (int i = 0; i < selection.GetSize(); ++i)
@@ -166,11 +166,11 @@ void ZolDrwReplSubCmd::BuildScope(bool fromSelection)
   ZolPathElement sheetPath;
   if (FAILED(ZolQeuEditorToolbox::GetActiveWorkingSheetPath(editor, sheetPath))) {
     ZolPathElement viewPath;
-    ZOL_CHECK_TRUE(SUCCEEDED(ZolQeuEditorToolbox::GetActiveWorkingViewPath(editor, viewPath)), return );
+    ZOL_ENSURE_TRUE(SUCCEEDED(ZolQeuEditorToolbox::GetActiveWorkingViewPath(editor, viewPath)));
     return CollectScope(viewPath);
   }
   const ZolISheet_var sheet = sheetPath.GetLeafElement();
-  ZOL_CHECK_HANDLER(sheet, return );
+  ZOL_ENSURE_HANDLER(sheet);
   ZolListValZolISpecObject_var views;
   sheet->GetViews(views);
   for (const ZolISpecObject_var& view : views)
@@ -196,7 +196,7 @@ static void ListTexts(const ZolIDrwTable_var& table, ZolListValZolBaseUnknown_va
 void ZolDrwReplSubCmd::CollectScope(const ZolPathElement& path)
 {
   const ZolVar<ZolPathElement> view = ZolTake(path.GetSubPath(ZolIQozView::ClassName()));
-  ZOL_CHECK_PTR(view, return );
+  ZOL_ENSURE_PTR(view);
   const ZolBaseUnknown_var object = path.GetLeafElement();
   ZolListValZolBaseUnknown_var members;
   const ZolIAnnAnnotationSet_var set = object;
@@ -272,7 +272,7 @@ void ZolDrwReplSubCmd::Restart()
 void ZolDrwReplSubCmd::Highlight()
 {
   ZolFrmEditor* const editor = GetEditor();
-  ZOL_CHECK_PTR(editor, return );
+  ZOL_ENSURE_PTR(editor);
   editor->GetHSO()->Empty();
   _searched->Highlight(_string, *_match, *editor->GetHSO());
 }

@@ -62,8 +62,8 @@ void ZolDrwTextEditDlg::StoreRectangle()
 
 void ZolDrwTextEditDlg::Build()
 {
-  ZOL_CHECK_HANDLER(_editing.GetText(), return );
-  ZOL_CHECK_TRUE(!_field, return );
+  ZOL_ENSURE_HANDLER(_editing.GetText());
+  ZOL_ENSURE_TRUE(!_field);
   SetTitle(GetResourceText("Title"));
   CreateField();
   ShowString();
@@ -105,7 +105,7 @@ HRESULT ZolDrwTextEditDlg::AcceptOnF2Pressed(ZolDialogAgent* agent) const
 
 void ZolDrwTextEditDlg::SetQuickEditMode(unsigned char on)
 {
-  ZOL_CHECK_PTR(_field, return );
+  ZOL_ENSURE_PTR(_field);
   ZolDlgEditorProtected::SetQuickEditMode(_field, on);
 }
 
@@ -149,6 +149,6 @@ void ZolDrwTextEditDlg::OnTextStringUpdate(ZolCommand*, ZolNotification* event, 
 
 void ZolDrwTextEditDlg::OnClose(ZolCommand*, ZolNotification* notification, void*)
 {
-  ZOL_CHECK_PTR(notification, return );
+  ZOL_ENSURE_PTR(notification);
   _editing.OnEnd(notification == GetDiaOKNotification());
 }

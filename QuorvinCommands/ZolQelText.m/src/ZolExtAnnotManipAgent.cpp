@@ -65,19 +65,19 @@ ZolExtAnnotManipAgent::ZolExtAnnotManipAgent(ZolPathElement*, ZolBaseUnknown* el
   ZolQelSettingsToolbox::ReadHandleRefSize(_settingsLocation, _handleRefSize);
   _ownObservable = ZolTake(new ZolQelHandleObservable(_settingsLocation));
   ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
-  ZOL_CHECK_PTR(editor, return );
+  ZOL_ENSURE_PTR(editor);
   _iso = editor->GetISO();
 }
 
 void ZolExtAnnotManipAgent::SetHandleObservable(const ZolIQelHandleObservable_var& observable)
 {
-  ZOL_CHECK_HANDLER(observable, return );
+  ZOL_ENSURE_HANDLER(observable);
   _outerObservable = observable;
 }
 
 void ZolExtAnnotManipAgent::Build()
 {
-  ZOL_CHECK_HANDLER(_ownObservable, return );
+  ZOL_ENSURE_HANDLER(_ownObservable);
   if (_outerObservable) _outerObservable->AddListener(this);
   _ownObservable->AddListener(this);
   _ownObservable->EndPreactivate(nullptr);
@@ -148,7 +148,7 @@ void ZolExtAnnotManipAgent::SetContextPlanePathElement(ZolBaseUnknown* handle)
 {
   if (!_srPathToAnnotPlane) return;
   const ZolIQelHandle_var contract = handle;
-  ZOL_CHECK_HANDLER(contract, return );
+  ZOL_ENSURE_HANDLER(contract);
   contract->SetPlaneTransfoPathElement(_srPathToAnnotPlane);
 }
 
@@ -182,7 +182,7 @@ void ZolExtAnnotManipAgent::Show(ZolBaseUnknown* object)
 {
   ZolISO* const iso = _iso;
   const ZolIModelEvents_var events = iso;
-  ZOL_CHECK_HANDLER(events, return );
+  ZOL_ENSURE_HANDLER(events);
   events->ConnectTo(object);
   iso->AddElement(object);
 }

@@ -85,7 +85,7 @@ void ZolExtAnnotManipAgent::AddScaleManipulators()
 void ZolExtAnnotManipAgent::UpdateScaleManipulators()
 {
   if (_scaleHandles.empty()) return;
-  ZOL_CHECK_HANDLER(_currentAnnComponent, return );
+  ZOL_ENSURE_HANDLER(_currentAnnComponent);
   const ZolAnnotationCorners corners(_currentAnnComponent);
   for (const auto& handle : _scaleHandles) {
     const Place& place = *FindPlace(handle->GetName());
@@ -100,10 +100,10 @@ void ZolExtAnnotManipAgent::Scale_BeginDragCB(ZolBaseUnknown* sender, ZolNUVEven
 {
   const auto grabbed =
       std::find(_scaleHandles.begin(), _scaleHandles.end(), dynamic_cast<ZolQelHandle*>(sender));
-  ZOL_CHECK_TRUE(grabbed != _scaleHandles.end(), return );
+  ZOL_ENSURE_TRUE(grabbed != _scaleHandles.end());
   SetGrabbedManipIndex(static_cast<int>(grabbed - _scaleHandles.begin()) + 1);
   _isScaling = true;
-  ZOL_CHECK_HANDLER(_currentAnnComponent, return );
+  ZOL_ENSURE_HANDLER(_currentAnnComponent);
   const ZolAnnotationCorners corners(_currentAnnComponent);
   const int visuContext = _settingsLocation == ZolQelSettingsLayout         ? 2
                           : _settingsLocation == ZolQelSettings3DAnnotation ? 4
@@ -173,10 +173,10 @@ static void SortLike(const ZolAnnotationCorners& frame, ZolAnnotationCorners& co
 void ZolExtAnnotManipAgent::ManipulateScaleModel()
 {
   const ZolIDrwTextProperties_var text = _currentAnnComponent;
-  ZOL_CHECK_HANDLER(text, return );
+  ZOL_ENSURE_HANDLER(text);
   ZolDrwAnchorPoint code{};
-  ZOL_CHECK_TRUE(SUCCEEDED(text->GetAnchorPoint(code)), return );
-  ZOL_CHECK_PTR(_scalingRectangle, return );
+  ZOL_ENSURE_TRUE(SUCCEEDED(text->GetAnchorPoint(code)));
+  ZOL_ENSURE_PTR(_scalingRectangle);
   const ZolAnnotationCorners before(_currentAnnComponent);
   ZolAnnotationCorners after;
   _scalingRectangle->GetCorners(after.bottomLeft, after.bottomRight, after.topRight, after.topLeft);

@@ -50,13 +50,13 @@ void ZolExtAnnotManipAgent::AddLeaderManipulators()
   if (!ZolIDftArrow_var(element) &&
       ((_currentAnnComponent && !element->GetNumberOfLeaders()) || !IsOffered("MoveLeader")))
     return;
-  ZOL_NUV_CHECK_TRUE(_lLeaderHdl.empty(), "_lLeaderHdl.Size()==0", return );
+  ZOL_NUV_ENSURE_TRUE(_lLeaderHdl.empty(), "_lLeaderHdl.Size()==0");
   AddLeaderManipulatorsOnElement(element);
 }
 
 void ZolExtAnnotManipAgent::AddLeaderManipulatorsOnElement(const ZolIDrwEltWithLeader_var& element)
 {
-  ZOL_CHECK_HANDLER(element, return );
+  ZOL_ENSURE_HANDLER(element);
   for (const auto& [leader, point] : FindPoints(element)) {
     const auto handle = CreateLeaderHandle("LeaderHandle", ZolQelHandleInfos::Modification, leader, point,
                                            {{ZolQelHandle::Press(), &Agent::Leader_PressCB},
@@ -74,7 +74,7 @@ void ZolExtAnnotManipAgent::AddLeaderManipulatorsOnElement(const ZolIDrwEltWithL
 void ZolExtAnnotManipAgent::UpdateLeaderManipulator(ZolQelHandleLeader* handle)
 {
   const ZolIDrwLeader_var leader = handle ? ZolTake(handle->GetLeader()) : nullptr;
-  ZOL_CHECK_HANDLER(leader, return );
+  ZOL_ENSURE_HANDLER(leader);
   handle->SetPosition(leader->GetPoint(handle->GetLeaderIndexInfo()));
   LimitSize(*handle);
 }
@@ -113,7 +113,7 @@ void ZolExtAnnotManipAgent::AddLdrTailManipulators()
   if (!IsOffered("TranslationLeader") || !element || !element->GetNumberOfLeaders() ||
       !element->DoLeadersSlide())
     return;
-  ZOL_NUV_CHECK_TRUE(_lLeaderTailHdl.empty(), "_lLeaderTailHdl.Size()==0", return );
+  ZOL_NUV_ENSURE_TRUE(_lLeaderTailHdl.empty(), "_lLeaderTailHdl.Size()==0");
   int number = 0;
   for (const ZolIDrwLeader_var& leader : GetLeaders(element)) {
     const ZolString name = ZolString("LdrTailTranslator") + ++number;
@@ -133,8 +133,8 @@ void ZolExtAnnotManipAgent::AddLdrTailManipulators()
 void ZolExtAnnotManipAgent::UpdateLdrTailManipulator(ZolQelHandleLeader* handle)
 {
   const ZolIDrwLeader_var leader = handle ? ZolTake(handle->GetLeader()) : nullptr;
-  ZOL_CHECK_HANDLER(leader, return );
-  ZOL_CHECK_TRUE(!handle->GetLeaderIndexInfo(), return );
+  ZOL_ENSURE_HANDLER(leader);
+  ZOL_ENSURE_TRUE(!handle->GetLeaderIndexInfo());
   const ZolMathDirection2D along = FindSlideDirection(leader).value_or(ZolMathVector2D());
   handle->SetPosition({leader->GetPoint(0), along, along.Turned90()}, 0);
   LimitSize(*handle);
@@ -150,7 +150,7 @@ void ZolExtAnnotManipAgent::UpdateLdrTailManipulators()
 void ZolExtAnnotManipAgent::AddLdrAnchorManipulators()
 {
   if (!IsOffered("MoveLeaderAnchor")) return;
-  ZOL_NUV_CHECK_TRUE(_lLeaderAnchorHdl.empty(), "_lLeaderAnchorHdl.Size()==0", return );
+  ZOL_NUV_ENSURE_TRUE(_lLeaderAnchorHdl.empty(), "_lLeaderAnchorHdl.Size()==0");
   Reactions reactions = {{ZolQelHandle::BeginDrag(), &Agent::LeaderTranslate_BeginDragCB},
                          {ZolQelHandle::Drag(), &Agent::LeaderAnchor_DragCB},
                          {ZolQelHandle::EndDrag(), &Agent::LeaderTranslate_EndDragCB}};
@@ -162,7 +162,7 @@ void ZolExtAnnotManipAgent::AddLdrAnchorManipulators()
   };
 
   if (!_currentAnnComponent) {
-    ZOL_CHECK_HANDLER(_leader, return );
+    ZOL_ENSURE_HANDLER(_leader);
     if (!ZolIDftArrow_var(_leader)) add("LdrAnchorTranslator", _leader, 0);
     return;
   }
@@ -185,7 +185,7 @@ void ZolExtAnnotManipAgent::AddLdrAnchorManipulators()
 void ZolExtAnnotManipAgent::UpdateLdrAnchorManipulator(ZolQelHandleLeader* handle)
 {
   const ZolIDrwLeader_var leader = handle ? ZolTake(handle->GetLeader()) : nullptr;
-  ZOL_CHECK_HANDLER(leader, return );
+  ZOL_ENSURE_HANDLER(leader);
   ZolMathPoint2D anchor;
   GetLdrAnchorPt(leader, anchor);
   handle->SetPosition(anchor);
@@ -207,9 +207,9 @@ ZolIDrwEltWithLeader_var ZolExtAnnotManipAgent::GetLeaderOwner() const
 
 void ZolExtAnnotManipAgent::GetLdrAnchorPt(const ZolIDrwLeader_var& leader, ZolMathPoint2D& point) const
 {
-  ZOL_CHECK_HANDLER(leader, return );
+  ZOL_ENSURE_HANDLER(leader);
   const int used = leader->GetUsedAnchorLocation();
-  ZOL_CHECK_TRUE(used >= 1, return );
+  ZOL_ENSURE_TRUE(used >= 1);
   if (const ZolIDrwEltWithLeader_var owner = GetLeaderOwner()) owner->GetAnchorLocationPoint(point, used);
 }
 
@@ -313,15 +313,15 @@ void ZolExtAnnotManipAgent::Leader_ContextCB(ZolBaseUnknown* sender, ZolNUVEvent
 {
   CloseMenu();
   auto* const handle = dynamic_cast<ZolQelHandleLeader*>(sender);
-  ZOL_NUV_CHECK_PTR(handle, "pHdl", return );
+  ZOL_NUV_ENSURE_PTR(handle, "pHdl");
   const ZolIDrwLeader_var leader = ZolTake(handle->GetLeader());
-  ZOL_NUV_CHECK_PTR(leader, "srLeader", return );
+  ZOL_NUV_ENSURE_PTR(leader, "srLeader");
   const auto* const mouse = dynamic_cast<ZolQelMouseEventArgs*>(args);
-  ZOL_NUV_CHECK_PTR(mouse, "pMouseEvent", return );
+  ZOL_NUV_ENSURE_PTR(mouse, "pMouseEvent");
   ZolViewer* const viewer = mouse->GetViewer();
-  ZOL_NUV_CHECK_PTR(viewer, "pViewer", return );
+  ZOL_NUV_ENSURE_PTR(viewer, "pViewer");
   ZolDlgContextualMenu* const menu = viewer->GetContextualMenu();
-  ZOL_NUV_CHECK_PTR(menu, "pMenu", return );
+  ZOL_NUV_ENSURE_PTR(menu, "pMenu");
   const int index = handle->GetLeaderIndexInfo();
   if (std::count(_lLeaderAnchorHdl.begin(), _lLeaderAnchorHdl.end(), handle)) {
     _menu = new ZolDrwLdrAnchorPointCtxMenu(this, "DrwAnnotationLdrAnchorMenuHandle", menu,
@@ -329,7 +329,7 @@ void ZolExtAnnotManipAgent::Leader_ContextCB(ZolBaseUnknown* sender, ZolNUVEvent
     return;
   }
   ZolExtAnnotMenuHandle* const items = CreateMenuHandle(menu, leader, index);
-  ZOL_CHECK_PTR(items, return );
+  ZOL_ENSURE_PTR(items);
   items->Build();
   _menu = items;
 }

@@ -31,7 +31,7 @@
 
 void ZolExtAnnotManipAgent::AddTranslationManipulator(ZolCommand* manipulator)
 {
-  ZOL_CHECK_PTR(manipulator && _translators, return );
+  ZOL_ENSURE_PTR(manipulator && _translators);
   SetContextPlanePathElement(manipulator);
   const bool isAnnotation = manipulator->GetName() == RepTranslator;
   AddManipulator(manipulator, !isAnnotation);
@@ -48,7 +48,7 @@ void ZolExtAnnotManipAgent::AddTranslationManipulator(ZolCommand* manipulator)
 
 void ZolExtAnnotManipAgent::RemoveTranslationManipulator(ZolCommand* manipulator)
 {
-  ZOL_CHECK_PTR(manipulator, return );
+  ZOL_ENSURE_PTR(manipulator);
   for (const char* event :
        {ZolManipulator::GetZolBeginManipulate(), ZolManipulator::GetZolManipulate(),
         ZolManipulator::GetZolEndManipulate(), ZolManipulator::GetZolPreactivate(),
@@ -68,11 +68,11 @@ ZolViewer* ZolExtAnnotManipAgent::GetViewerFromNotif(ZolNotification* notificati
 
 void ZolExtAnnotManipAgent::RepManipActivate(ZolCommand* manipulator, ZolNotification* notification, void*)
 {
-  ZOL_CHECK_PTR(manipulator && notification, return );
+  ZOL_ENSURE_PTR(manipulator && notification);
   UseCursor(_moveCursor);
   const ZolIQelHandle_var handle = manipulator;
-  ZOL_CHECK_HANDLER(handle, return );
-  ZOL_CHECK_TRUE(manipulator->GetName() == RepTranslator, return );
+  ZOL_ENSURE_HANDLER(handle);
+  ZOL_ENSURE_TRUE(manipulator->GetName() == RepTranslator);
 
   // In space the annotation moves in a plane that its viewer knows.
   const ZolIQelHandleConvertTransfo_var space = GetViewerFromNotif(notification);
@@ -92,14 +92,14 @@ void ZolExtAnnotManipAgent::TranslateBeginManipulate(ZolCommand* manipulator, Zo
   if (_translators) SetGrabbedManipIndex(_translators->Locate(manipulator));
   _isTranslation = true;
   InitializeManipulation(manipulator, notification);
-  ZOL_CHECK_PTR(manipulator, return );
+  ZOL_ENSURE_PTR(manipulator);
 
   ZolBaseUnknown_var moved = GetElement();
   const ZolString tail = "LdrTailTranslator";
   const int at = manipulator->GetName().Find(tail);
   if (at >= 0) {
     const ZolIDrwEltWithLeader_var owner = _currentAnnComponent;
-    ZOL_CHECK_HANDLER(owner, return );
+    ZOL_ENSURE_HANDLER(owner);
     int number = 0;
     const ZolString& name = manipulator->GetName();
     name.Part(at + tail.Length(), name.Length()).ToNumber(number);
@@ -224,9 +224,9 @@ void ZolExtAnnotManipAgent::Add2DBoxManipulator()
 {
   if (!_currentAnnComponent) return;
   CreateBoxManipulatable(_mode == OfSelection);
-  ZOL_CHECK_HANDLER(_box, return );
+  ZOL_ENSURE_HANDLER(_box);
   const ZolIQelContextSpecific_var context = GetContextSpecific();
-  ZOL_CHECK_HANDLER(context, return );
+  ZOL_ENSURE_HANDLER(context);
 
   const bool isForCommand = _mode != OfSelection;
   unsigned int style =
@@ -236,7 +236,7 @@ void ZolExtAnnotManipAgent::Add2DBoxManipulator()
     style |= ZolQel2DBoxManipAgent::StyleMoveFill;
   _boxAgent = dynamic_cast<ZolQel2DBoxManipAgent*>(
       context->CreateBoxManipAgent(_srPathToAnnotPlane, _box, style, false));
-  ZOL_CHECK_PTR(_boxAgent, return );
+  ZOL_ENSURE_PTR(_boxAgent);
   _boxAgent->SetFather(this);
   _boxAgent->SetHandleObservable(_ownObservable);
   if (style & ZolQel2DBoxManipAgent::StyleMoveFill)
@@ -253,21 +253,21 @@ void ZolExtAnnotManipAgent::Add2DBoxManipulator()
 void ZolExtAnnotManipAgent::Update2DBoxManipulator()
 {
   if (!_boxAgent) return;
-  ZOL_CHECK_TRUE(SUCCEEDED(_boxAgent->UpdateHandles()), return );
+  ZOL_ENSURE_TRUE(SUCCEEDED(_boxAgent->UpdateHandles()));
   ZolDfsVisuEventsToolbox::DispatchModify(_box);
 }
 
 void ZolExtAnnotManipAgent::UsePreview(unsigned char flag)
 {
   auto* const proxy = ZolSysDynamicCast<ZolQelAnnot2DBoxManipulatableProxy>(_box);
-  ZOL_CHECK_PTR(proxy, return );
+  ZOL_ENSURE_PTR(proxy);
   proxy->SetUsePhantom(flag);
 }
 
 void ZolExtAnnotManipAgent::On2DBoxManipAgentNotification(ZolCommand*, ZolNotification* notification, void*)
 {
   const auto* const drag = dynamic_cast<ZolQel2DBoxManipAgentNotification*>(notification);
-  ZOL_CHECK_PTR(drag, return );
+  ZOL_ENSURE_PTR(drag);
   if (drag->state == ZolQel2DBoxManipAgentNotification::StateBegin) _isBoxManipulation = true;
   if (drag->state != ZolQel2DBoxManipAgentNotification::StateEnd) return;
   _isBoxManipulation = false;
@@ -282,7 +282,7 @@ void ZolExtAnnotManipAgent::AddDblArwManipulator()
   if (!IsOffered("MoveValueAnnot") || !element || !element->GetNumberOfLeaders() ||
       !element->DoLeadersSlide())
     return;
-  ZOL_CHECK_TRUE(!_doubleArrow, return );
+  ZOL_ENSURE_TRUE(!_doubleArrow);
   typedef ZolExtAnnotManipAgent Agent;
   _doubleArrow = CreateHandle("DblArwTranslator", ZolQelHandleInfos::DoubleArrow,
                               {{ZolQelHandle::Press(), &Agent::DoubleArrow_PressCB},
@@ -296,7 +296,7 @@ void ZolExtAnnotManipAgent::AddDblArwManipulator()
 void ZolExtAnnotManipAgent::UpdateDblArwManipulator()
 {
   if (!_doubleArrow) return;
-  ZOL_CHECK_HANDLER(_currentAnnComponent, return );
+  ZOL_ENSURE_HANDLER(_currentAnnComponent);
   const ZolAnnotationCorners corners(_currentAnnComponent);
   _doubleArrow->SetPosition({corners.At(0.5, 0), corners.GetWidth(), corners.GetHeight()},
                             GetViewScale() * corners.GetWidth().Norm());
@@ -307,14 +307,14 @@ void ZolExtAnnotManipAgent::UpdateDblArwManipulator()
 void ZolExtAnnotManipAgent::DoubleArrow_PressCB(ZolBaseUnknown*, ZolNUVEventArgs* args)
 {
   const ZolIDrwEltWithLeader_var element = _currentAnnComponent;
-  ZOL_CHECK_HANDLER(element, return );
-  ZOL_CHECK_TRUE(element->GetNumberOfLeaders() > 0, return );
+  ZOL_ENSURE_HANDLER(element);
+  ZOL_ENSURE_TRUE(element->GetNumberOfLeaders() > 0);
   const ZolIDrwLeader_var leader = element->GetLeader(1);
-  ZOL_CHECK_HANDLER(leader, return );
+  ZOL_ENSURE_HANDLER(leader);
   const std::optional<ZolMathVector2D> along = FindSlideDirection(leader);
-  ZOL_CHECK_TRUE(along, return );
+  ZOL_ENSURE_TRUE(along);
   const auto* const mouse = dynamic_cast<ZolQelMouseEventArgs*>(args);
-  ZOL_CHECK_PTR(mouse, return );
+  ZOL_ENSURE_PTR(mouse);
 
   _pDoubleArrowSlideDir = *along;
   ZolMathLine2D(_currentAnnComponent->GetPosition(), *along)
@@ -323,13 +323,13 @@ void ZolExtAnnotManipAgent::DoubleArrow_PressCB(ZolBaseUnknown*, ZolNUVEventArgs
 
 void ZolExtAnnotManipAgent::DoubleArrow_DragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args)
 {
-  ZOL_NUV_CHECK_TRUE(_pDoubleArrowSlideDir, "_pDoubleArrowSlideDir", return );
-  ZOL_NUV_CHECK_PTR(sender, "iSender", return );
-  ZOL_NUV_CHECK_PTR(args, "iArgs", return );
-  ZOL_NUV_CHECK_PTR(_srPathToAnnotPlane, "_srPathToAnnotPlane", return );
-  ZOL_NUV_CHECK_HANDLER(_currentAnnComponent, "_currentAnnComponent", return );
+  ZOL_NUV_ENSURE_TRUE(_pDoubleArrowSlideDir, "_pDoubleArrowSlideDir");
+  ZOL_NUV_ENSURE_PTR(sender, "iSender");
+  ZOL_NUV_ENSURE_PTR(args, "iArgs");
+  ZOL_NUV_ENSURE_PTR(_srPathToAnnotPlane, "_srPathToAnnotPlane");
+  ZOL_NUV_ENSURE_HANDLER(_currentAnnComponent, "_currentAnnComponent");
   const auto* const mouse = dynamic_cast<ZolQelMouseEventArgs*>(args);
-  ZOL_CHECK_PTR(mouse, return );
+  ZOL_ENSURE_PTR(mouse);
 
   const ZolMathPoint2D from = _currentAnnComponent->GetPosition();
   const ZolMathVector2D along = *_pDoubleArrowSlideDir;
@@ -370,7 +370,7 @@ void ZolExtAnnotManipAgent::AddMovableDatumManipulator()
 {
   unsigned char isMovable = 0;
   if (!IsOffered("MovableDatum") || !FindSwitch(_currentAnnComponent, isMovable)) return;
-  ZOL_CHECK_TRUE(!_movableDatum, return );
+  ZOL_ENSURE_TRUE(!_movableDatum);
   _movableDatum = CreateHandle("MovableDatum", ZolQelHandleInfos::Insert,
                                {{ZolQelHandle::Press(), &ZolExtAnnotManipAgent::MovableDatum_PressCB}},
                                ZolIQelHandle::NoManipulation);
@@ -383,7 +383,7 @@ void ZolExtAnnotManipAgent::UpdateMovableDatumManipulator()
 {
   if (!_movableDatum) return;
   unsigned char isMovable = 0;
-  ZOL_CHECK_HANDLER(FindSwitch(_currentAnnComponent, isMovable), return );
+  ZOL_ENSURE_HANDLER(FindSwitch(_currentAnnComponent, isMovable));
   const ZolIDrwLeader_var leader = ZolIDrwEltWithLeader_var(_currentAnnComponent)->GetLeader(1);
   ZolMathPoint2D anchor;
   if (isMovable)
@@ -410,7 +410,7 @@ void ZolExtAnnotManipAgent::MovableDatum_PressCB(ZolBaseUnknown* sender, ZolNUVE
     return;
   }
   const ZolIDftDatumTarget_var target = _currentAnnComponent;
-  ZOL_CHECK_HANDLER(target, return );
+  ZOL_ENSURE_HANDLER(target);
   unsigned char wasMovable = 0;
   ZOL_CHECK_TRUE(SUCCEEDED(target->IsMovable(wasMovable)));
   ZOL_CHECK_TRUE(SUCCEEDED(target->SetMovable(!wasMovable)));

@@ -19,9 +19,9 @@ void ZolExtAnnotManipAgent::BeginMoveWithLeader(const ZolBaseUnknown_var& elemen
   if (ZolIDrwAnnotationComponent_var(element) && (!owner || !owner->GetNumberOfLeaders())) return;
   if (_snapPreview) return;
   const ZolVar<ZolPathElement> path = ZolTake(GetMoveWithLeaderPath());
-  ZOL_CHECK_PTR(path, return );
+  ZOL_ENSURE_PTR(path);
   _snapPreview = ZolTake(CreateLeaderSnapPreview(ZolTake(path->GetPathAbove(GetElement()))));
-  ZOL_CHECK_PTR(_iso, return );
+  ZOL_ENSURE_PTR(_iso);
   Show(_snapPreview);
 }
 

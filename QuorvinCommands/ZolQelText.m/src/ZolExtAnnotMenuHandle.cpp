@@ -34,8 +34,8 @@ ZolExtAnnotMenuHandle::ZolExtAnnotMenuHandle(ZolCommand* father, const ZolString
       _isLocalUndo(isLocalUndo),
       _menu(menu)
 {
-  ZOL_CHECK_TRUE(point >= 0, return );
-  ZOL_CHECK_HANDLER(leader, return );
+  ZOL_ENSURE_TRUE(point >= 0);
+  ZOL_ENSURE_HANDLER(leader);
   _clickedPoint = leader->GetPoint(point);
   ZolQesToolbox::EmptyContextualMenu(menu);
 }
@@ -44,8 +44,8 @@ ZolExtAnnotMenuHandle::ZolExtAnnotMenuHandle(ZolCommand* father, const ZolString
 
 void ZolExtAnnotMenuHandle::Build()
 {
-  ZOL_CHECK_PTR(_menu, return );
-  ZOL_CHECK_HANDLER(_leader, return );
+  ZOL_ENSURE_PTR(_menu);
+  ZOL_ENSURE_HANDLER(_leader);
   const ZolBaseUnknown_var annotation = FindAnnotation();
   if (_point >= 1) {
     const bool canAddEnd = _point >= 2 && AllowAddExtremity(annotation, _leader);
@@ -319,18 +319,18 @@ static bool SetArrowSymbol(const ZolIDftArrow_var& arrow, int symbol, bool atSta
 
 void ZolExtAnnotMenuHandle::SetLeaderEndCond(ZolCommand*, ZolNotification*, void* data)
 {
-  ZOL_CHECK_HANDLER(_leader, return );
+  ZOL_ENSURE_HANDLER(_leader);
   const int symbol = static_cast<int>(reinterpret_cast<std::intptr_t>(data));
   const bool atStart = !IsLastPointOfArrow();
   if (IsNeeddedToDispatchOnCSO()) {
     for (const ZolIDrwEltWithLeader_var& element : GetSelected()) {
       const bool isApplied = ApplyOnSelected(ChangeLeaderSymbol(symbol), element);
       if (!SetArrowSymbol(element, symbol, atStart) && !isApplied) continue;
-      ZOL_CHECK_TRUE(SUCCEEDED(ZolDfsVisuEventsToolbox::DispatchModify(element)), return );
+      ZOL_ENSURE_TRUE(SUCCEEDED(ZolDfsVisuEventsToolbox::DispatchModify(element)));
     }
   } else {
     if (!SetArrowSymbol(_leader, symbol, atStart)) _leader->SetSymbol(symbol);
-    ZOL_CHECK_TRUE(SUCCEEDED(ZolDfsVisuEventsToolbox::DispatchModify(GetElement())), return );
+    ZOL_ENSURE_TRUE(SUCCEEDED(ZolDfsVisuEventsToolbox::DispatchModify(GetElement())));
   }
   ZolCreateUndo(false, Catalog, "EditLeaderSymbolShape.UndoTitle");
 }

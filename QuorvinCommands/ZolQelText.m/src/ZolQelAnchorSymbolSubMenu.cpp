@@ -29,7 +29,7 @@ ZolQelAnchorSymbolSubMenu::ZolQelAnchorSymbolSubMenu(ZolDialog* menu, const ZolI
 {
   SetTitle(ZolMsgCatalog::BuildMessage(Catalog, "AnchorSymbol"));
   const ZolIDrwAnnotationEditor_var editor = annotation;
-  ZOL_CHECK_HANDLER(editor, return );
+  ZOL_ENSURE_HANDLER(editor);
   ZolRawCollint codes;
   editor->GetAllowedAnchorSymbols(leader, codes);
   for (const int code : codes) {
@@ -42,12 +42,11 @@ ZolQelAnchorSymbolSubMenu::ZolQelAnchorSymbolSubMenu(ZolDialog* menu, const ZolI
 
 void ZolQelAnchorSymbolSubMenu::Action_ChangeAnchorSymbol(ZolCommand*, ZolNotification*, void* symbol)
 {
-  ZOL_CHECK_HANDLER(_leader, return );
+  ZOL_ENSURE_HANDLER(_leader);
   const int code = static_cast<int>(reinterpret_cast<std::intptr_t>(symbol));
-  ZOL_CHECK_TRUE(SUCCEEDED(_leader->SetAnchorSymbol(code)), return );
+  ZOL_ENSURE_TRUE(SUCCEEDED(_leader->SetAnchorSymbol(code)));
   const ZolIDrwProperties_var properties = _annotation;
-  ZOL_CHECK_TRUE(
-      SUCCEEDED(properties ? properties->Refresh() : ZolDfsVisuEventsToolbox::DispatchModify(_annotation)),
-      return );
+  ZOL_ENSURE_TRUE(
+      SUCCEEDED(properties ? properties->Refresh() : ZolDfsVisuEventsToolbox::DispatchModify(_annotation)));
   ZolCreateUndo(_isLocalUndo, Catalog, "AnchorSymbol.UndoTitle");
 }

@@ -52,7 +52,7 @@ static const char* GetSessionName()
 ZolQelFindAndReplace::ZolQelFindAndReplace()
     : _preferences(ZolSysPreferenceRepository::GetPreferenceRepository(GetSessionName()))
 {
-  ZOL_CHECK_PTR(_preferences, return );
+  ZOL_ENSURE_PTR(_preferences);
   _preferences->ReadPreference("FindAndReplace_MatchCase", &_matchCase);
   _preferences->ReadPreference("FindAndReplace_SearchWholeWord", &_findWholeWord);
   _preferences->ReadPreference("FindAndReplace_Reframe", &_reframe);
@@ -60,7 +60,7 @@ ZolQelFindAndReplace::ZolQelFindAndReplace()
 
 ZolQelFindAndReplace::~ZolQelFindAndReplace()
 {
-  ZOL_CHECK_PTR(_preferences, return );
+  ZOL_ENSURE_PTR(_preferences);
   _preferences->WritePreference("FindAndReplace_MatchCase", &_matchCase);
   _preferences->WritePreference("FindAndReplace_SearchWholeWord", &_findWholeWord);
   _preferences->WritePreference("FindAndReplace_Reframe", &_reframe);
@@ -73,14 +73,14 @@ void ZolQelFindAndReplace::ApplyStyle() { SetCustomStyle("ZolQelFindAndReplace.n
 
 void ZolQelFindAndReplace::SetReplaceSensitivity(int sensitivity)
 {
-  ZOL_CHECK_TRUE(sensitivity == 0 || sensitivity == 1, return );
+  ZOL_ENSURE_TRUE(sensitivity == 0 || sensitivity == 1);
   _replaceSensitivity = sensitivity;
   AnnounceChange("ReplaceSensitivity");
 }
 
 void ZolQelFindAndReplace::SetSearchWhereInfo(const ZolUnicodeString& text)
 {
-  ZOL_CHECK_TRUE(!text.IsEmpty(), return );
+  ZOL_ENSURE_TRUE(!text.IsEmpty());
   _searchWhereInfo = text;
   AnnounceChange("SearchWhereInfo");
 }

@@ -16,7 +16,7 @@ ZolQelTextEditPanel::ZolQelTextEditPanel(const ZolIDrwText_var& text, eTextCmdEx
   }
   ZolApplicationFrame* const frame = ZolApplicationFrame::GetFrame();
   ZolDialog* const mainWindow = frame ? frame->GetMainWindow() : nullptr;
-  ZOL_CHECK_PTR(mainWindow, return );
+  ZOL_ENSURE_PTR(mainWindow);
   _dialog = new ZolDrwTextEditDlg(mainWindow, text, context);
   _dialog->Build();
 }

@@ -119,7 +119,7 @@ ZolTextRange ZolQelTextEditPanelVID::GetFieldRange() const
 
 void ZolQelTextEditPanelVID::ShowRange(const ZolTextRange& range)
 {
-  ZOL_CHECK_PTR(_field, return );
+  ZOL_ENSURE_PTR(_field);
   _field->SetFocus();
   if (GetFieldRange() == range) return;
   if (range.IsCaret())
@@ -163,9 +163,9 @@ void ZolQelTextEditPanelVID::OnCancel(ZolBaseUnknown*, ZolNUVEventArgs*)
 void ZolQelTextEditPanelVID::OnVisibleStateChanged(ZolBaseUnknown* sender, ZolNUVEventArgs*)
 {
   const auto* const window = ZolSysDynamicCast<ZolQerFraPanel>(sender);
-  ZOL_CHECK_PTR(window, return );
+  ZOL_ENSURE_PTR(window);
   if (!window->GetVisibleFlag()) return;
-  ZOL_CHECK_PTR(_field, return );
+  ZOL_ENSURE_PTR(_field);
   if (_field->GetViewer()) _field->SetFocus();
 }
 

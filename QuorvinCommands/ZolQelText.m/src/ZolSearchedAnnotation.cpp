@@ -51,8 +51,8 @@ public:
   {
     const ZolIDrwPrivateText_var content = _text;
     const ZolIDrwSubString_var part = _text;
-    ZOL_CHECK_HANDLER(content, return );
-    ZOL_CHECK_HANDLER(part, return );
+    ZOL_ENSURE_HANDLER(content);
+    ZOL_ENSURE_HANDLER(part);
     content->GetContent(_plainContent);
     constexpr int ColorAttribute = 10, Red = static_cast<int>(0xFF0000FF), Blue = 0x0000FFFF;
     const bool isFixed = HasLinks() || HasLinkTemplates();
@@ -91,7 +91,7 @@ protected:
   {
     RestoreColor();
     const ZolIDrwSubString_var part = _text;
-    ZOL_CHECK_HANDLER(part, return );
+    ZOL_ENSURE_HANDLER(part);
     part->SetCurrentSubstring(match.start + 1, match.GetEnd(), 0);
     part->Replace(by);
     part->Reset();
@@ -145,7 +145,7 @@ protected:
              const ZolUnicodeString& whole) override
   {
     const ZolIDrwSubText_var line = GetLine(string);
-    ZOL_CHECK_HANDLER(line, return );
+    ZOL_ENSURE_HANDLER(line);
     line->SetString(whole);
     Update(_text);
   }

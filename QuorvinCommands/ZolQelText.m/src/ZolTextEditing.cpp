@@ -31,7 +31,7 @@ ZolTextEditing::ZolTextEditing(ZolCommand* editor, ZolTextEditorField* field, co
     : _editor(editor), _field(field), _text(text), _subString(text), _context(context)
 {
   const ZolIDrwPropTBManager_var toolbar = editor->GetEditor();
-  ZOL_CHECK_HANDLER(toolbar, return );
+  ZOL_ENSURE_HANDLER(toolbar);
   toolbar->SetWorkMode(ZolDrwTbEdition);
   toolbar->SetEditionFlag(IsEdition());
 }

@@ -4,6 +4,9 @@
 
 class ZolDlgCheckButton;
 class ZolDlgMultiList;
+class ZolSO;
+class ZolViewer;
+ZOL_FORWARD(ZolIDftWelding, ZolIDrwParmLink);
 
 /** Lists the links of annotations. When the user selects one, the annotation and what it is linked to are highlighted. */
 class ZolDrwTextQryLinkDlg : public ZolFrmDialog {

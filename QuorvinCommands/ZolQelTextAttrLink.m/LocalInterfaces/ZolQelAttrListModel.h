@@ -2,6 +2,9 @@
 #include "ZolAttributeInfos.h"
 #include "ZolViewModel.h"
 
+class ZolPathElement;
+ZOL_FORWARD(PLMIOmbVirtualObjectDescriptor, ZolIVrnObject);
+
 /** What texts can show of a picked object and of those related to it: a row for each parameter and attribute. */
 class ZolQelAttrListModel : public ZolViewModel {
   ZOL_CLASS(ZolQelAttrListModel);

@@ -5,6 +5,8 @@
 #include "ZolIVrnParm.h"
 #include "ZolQelAttrRowBase.h"
 
+ZOL_FORWARD(ZolIAnnLinkDescriptor);
+
 /** What both kinds of rows have in common: the object to which the listed value belongs. */
 class ZolQelAttrRow : public ZolQelAttrRowBase {
 public:

@@ -10,7 +10,7 @@ public:
   ZolQelQOLParm(unsigned char flag, const ZolBaseUnknown_var& link, const ZolPathElement* path)
       : _flag(flag), _link(link)
   {
-    ZOL_CHECK_PTR(path, return );
+    ZOL_ENSURE_PTR(path);
     _path = ZolTake(path->Clone());
   }
 

@@ -2,8 +2,9 @@
 #include "ZolDlgDialog.h"
 #include "ZolListViewController.h"
 
-ZOL_FORWARD(ZolQelAttrRowBase);
 class Zol2DViewer;
+class ZolDialogAgent;
+ZOL_FORWARD(ZolQelAttrRowBase);
 
 /** The user has double-clicked a row of the list. */
 ZOL_NOTIFICATION(ZolQelListViewRowActivate, -1);

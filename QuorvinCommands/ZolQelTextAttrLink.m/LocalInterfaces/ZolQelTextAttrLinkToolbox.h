@@ -1,6 +1,9 @@
 #pragma once
 #include "ZolUnicodeString.h"
 
+class ZolPathElementAgent;
+ZOL_FORWARD(PLMIOmbVirtualObjectDescriptor);
+
 /** What lists of attributes need to know of the objects that have them. */
 class ZolQelTextAttrLinkToolbox {
 public:

@@ -32,7 +32,7 @@ HRESULT ZolDrwTextQryLinkCmd::InitQryLinkDialog()
 void ZolDrwTextQryLinkCmd::BuildGraph()
 {
   if (FAILED(InitQryLinkDialog())) return RequestDelayedDestruction();
-  ZOL_CHECK_PTR(_dialog, return );
+  ZOL_ENSURE_PTR(_dialog);
   _dialog->Build();
 
   _closeAgent = new ZolDialogAgent("CloseAgent", 0, ZolOwnedCommand);

@@ -198,7 +198,7 @@ void ZolDrwTextQryLinkDlg::DescribeWelding(const ZolIDftWelding_var& welding, Li
 {
   unsigned char isAssociated = 0;
   const HRESULT result = welding->IsAssociated(isAssociated);
-  ZOL_CHECK_TRUE(SUCCEEDED(result) && isAssociated, return );
+  ZOL_ENSURE_TRUE(SUCCEEDED(result) && isAssociated);
   line.type = GetMessage("WeldAssocLinkMessage");
 
   constexpr int NotResolved = 6;

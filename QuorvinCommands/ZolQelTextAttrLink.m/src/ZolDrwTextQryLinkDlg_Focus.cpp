@@ -21,7 +21,7 @@
 
 void ZolDrwTextQryLinkDlg::SelectLink(ZolCommand*, ZolNotification*, void*)
 {
-  ZOL_CHECK_PTR(_list, return );
+  ZOL_ENSURE_PTR(_list);
   const int line = _list->GetSelect();
   if (line < 0 || line >= static_cast<int>(_records.size())) return;
   const ZolQelQOLParm& record = *_records[line];
@@ -34,7 +34,7 @@ void ZolDrwTextQryLinkDlg::SetFocusOnObject(ZolISpecObject* target, ZolPathEleme
 {
   if (!target || !annotation) return;
   ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
-  ZOL_CHECK_PTR(editor, return );
+  ZOL_ENSURE_PTR(editor);
   editor->GetHSO()->Empty();
   ZolSO reframed;
   if (ZolIsInUIActiveObject(*annotation)) Show(editor, annotation, reframed);
@@ -42,7 +42,7 @@ void ZolDrwTextQryLinkDlg::SetFocusOnObject(ZolISpecObject* target, ZolPathEleme
 
   if (_reframeButton->GetState() != ZolDlgCheck) return;
   ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
-  ZOL_CHECK_PTR(viewer, return );
+  ZOL_ENSURE_PTR(viewer);
   ReframeOnAnnotAndParmLink(viewer, &reframed);
 }
 
@@ -81,7 +81,7 @@ void ZolDrwTextQryLinkDlg::ShowTarget(ZolFrmEditor* editor, ZolISpecObject* targ
     if (items.Size()) return showItems(items);
     ZolBaseUnknown_var geometry;
     const HRESULT isThere = connector->GetGeometry(geometry);
-    ZOL_CHECK_TRUE(SUCCEEDED(isThere), return );
+    ZOL_ENSURE_TRUE(SUCCEEDED(isThere));
     if (const auto path = GetPathOfCell(geometry)) {
       PutElemInEditorHSO(editor, path);
       reframed.AddElement(path);
@@ -106,7 +106,7 @@ HRESULT ZolDrwTextQryLinkDlg::PutElemInEditorHSO(ZolFrmEditor* editor, ZolPathEl
 
 void ZolDrwTextQryLinkDlg::ReframeOnAnnotAndParmLink(ZolViewer* viewer, ZolSO* paths)
 {
-  ZOL_CHECK_PTR(viewer && paths, return );
+  ZOL_ENSURE_PTR(viewer && paths);
   constexpr int Duration = 800;
   const bool travels = ZolViewer::GetAnimationMode();
   if (Zol2DViewpoint* const flat = viewer->GetMain2DViewpoint()) {

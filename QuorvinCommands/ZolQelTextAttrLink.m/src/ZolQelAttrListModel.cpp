@@ -99,7 +99,7 @@ int ZolQelAttrListModel::GetRowState(const ZolBaseUnknown_var& object, int)
 void ZolQelAttrListModel::GetRows(const ZolBaseUnknown_var&, int start, int count,
                                   ZolListValZolBaseUnknown_var* rows)
 {
-  ZOL_CHECK_PTR(rows, return );
+  ZOL_ENSURE_PTR(rows);
   rows->RemoveAll();
   if (start < 0) return;
   for (int i = start; i < _rows.Size() && i - start < count; ++i) rows->Append(_rows[i + 1]);
@@ -118,9 +118,9 @@ void ZolQelAttrListModel::PopulateFromPath(ZolPathElement* picked)
 {
   PLMIOmbVirtualObjectDescriptor_var descriptor;
   const HRESULT isKnown = ZolQelPathElementToolbox::ComputeVODFromPathElement(picked, descriptor);
-  ZOL_CHECK_TRUE(SUCCEEDED(isKnown) && descriptor, return );
+  ZOL_ENSURE_TRUE(SUCCEEDED(isKnown) && descriptor);
   ZolBaseUnknown* const object = picked->GetLeafElement();
-  ZOL_CHECK_PTR(object, return );
+  ZOL_ENSURE_PTR(object);
 
   _rows.RemoveAll();
   ZolListValZolBaseUnknown_var named{descriptor}, listed;
@@ -151,7 +151,7 @@ static ZolBaseUnknown_var FindReference(const ZolBaseUnknown_var& object)
 void ZolQelAttrListModel::AddObjectAndReference(const PLMIOmbVirtualObjectDescriptor_var& object,
                                                 ZolListValZolBaseUnknown_var& objects)
 {
-  ZOL_CHECK_HANDLER(object, return );
+  ZOL_ENSURE_HANDLER(object);
   objects.Append(object);
   const ZolBaseUnknown_var reference = FindReference(ZolQelTextAttrLinkToolbox::GetTargetedObject(object));
   if (!reference) return;
@@ -177,7 +177,7 @@ static bool IsParameterEligible(const ZolBaseUnknown_var& candidate)
 void ZolQelAttrListModel::PopulateParameters(const PLMIOmbVirtualObjectDescriptor_var& owner)
 {
   const ZolBaseUnknown_var object = ZolQelTextAttrLinkToolbox::GetTargetedObject(owner);
-  ZOL_CHECK_HANDLER(object, return );
+  ZOL_ENSURE_HANDLER(object);
   ZolListValZolBaseUnknown_var candidates;
   if (const ZolIParmPublisher_var publisher = object)
     ZolParmDictionary::VisibleParms(publisher, candidates, ZolVrn::Boolean(0), 0);

@@ -26,8 +26,8 @@ ZolQelTextAttrLinkCmd::ZolQelTextAttrLinkCmd(const ZolBaseUnknown_var& receiver)
 {
   if (_text) return;
   const ZolIDftTableEditor_var editor = receiver;
-  ZOL_CHECK_HANDLER(editor, return );
-  ZOL_CHECK_TRUE(editor->IsCellSelected(), return );
+  ZOL_ENSURE_HANDLER(editor);
+  ZOL_ENSURE_TRUE(editor->IsCellSelected());
   _table = receiver;
 }
 
@@ -46,7 +46,7 @@ void ZolQelTextAttrLinkCmd::BuildGraph()
   _dialog = new ZolQelTextAttrLinkDlg;
   _dialog->Build(_model);
   _dialog->SetVisibility(ZolDlgHide);
-  ZOL_CHECK_TRUE(SUCCEEDED(CreateAgents()), return );
+  ZOL_ENSURE_TRUE(SUCCEEDED(CreateAgents()));
 
   ZolDialogState* const initial = GetInitialState();
   for (ZolDialogAgent* agent : std::initializer_list<ZolDialogAgent*>{_targetAgent, _okAgent, _applyAgent,

@@ -36,7 +36,7 @@ HRESULT ZolQelViewController::SetSelectionAgent(ZolDialogAgent* agent)
 void ZolQelViewController::OnActivate(ZolBaseUnknown_var row)
 {
   ZolListViewController::OnActivate(row);
-  ZOL_CHECK_PTR(GetFather(), return );
+  ZOL_ENSURE_PTR(GetFather());
   SendNotification(GetFather(), ZolTake(new ZolQelListViewRowActivate));
 }
 
@@ -49,8 +49,8 @@ ZolQelTextAttrLinkDlg::~ZolQelTextAttrLinkDlg() { SaveLayout(); }
 void ZolQelTextAttrLinkDlg::Build(const ZolBaseUnknown_var& model)
 {
   const ZolIViewModel_var rows = model;
-  ZOL_CHECK_HANDLER(rows, return );
-  ZOL_CHECK_PTR(ZolSysPreferenceRepository::GetPreferenceRepository(Repository), return );
+  ZOL_ENSURE_HANDLER(rows);
+  ZOL_ENSURE_PTR(ZolSysPreferenceRepository::GetPreferenceRepository(Repository));
 
   SetTitle(GetResourceText("Title"));
   _viewer = new Zol2DViewer(this, "Viewer", 0x80000, GetViewerWidth(), GetViewerHeight(), 0);
@@ -59,7 +59,7 @@ void ZolQelTextAttrLinkDlg::Build(const ZolBaseUnknown_var& model)
   _list->SetHighlightManagement(1);
 
   const ZolIColumnModel2_var columns = _list->GetColumnModel();
-  ZOL_CHECK_HANDLER(columns, return );
+  ZOL_ENSURE_HANDLER(columns);
   for (const char* name : Columns) {
     _list->AddColumn(name, GetResourceText(ZolString("Column.") + name), GetColumnSize(name));
     if (!IsColumnShown(name)) columns->SetColumnHidden(name, 1);
@@ -107,9 +107,9 @@ HRESULT ZolQelTextAttrLinkDlg::SetRowSelectionAgent(ZolDialogAgent* agent)
 void ZolQelTextAttrLinkDlg::GetSelectedRow(ZolQelAttrRowBase_var& row) const
 {
   row = nullptr;
-  ZOL_CHECK_PTR(GetController(), return );
+  ZOL_ENSURE_PTR(GetController());
   const ZolListValZolBaseUnknown_var& selected = GetController()->GetSelection();
-  ZOL_CHECK_TRUE(selected.Size() <= 1, return );
+  ZOL_ENSURE_TRUE(selected.Size() <= 1);
   if (selected.Size()) row = selected[1];
 }
 
@@ -126,7 +126,7 @@ static int Read(const ZolString& key, int value)
 static void Write(const ZolString& key, int value)
 {
   auto* const session = ZolSysPreferenceRepository::GetPreferenceRepository(Repository);
-  ZOL_CHECK_PTR(session, return );
+  ZOL_ENSURE_PTR(session);
   session->WritePreference(ZolString(DialogName) + "." + key, &value);
 }
 
@@ -144,7 +144,7 @@ int ZolQelTextAttrLinkDlg::GetColumnSize(const char* column)
 
 void ZolQelTextAttrLinkDlg::SetColumnSize(const char* column, int width)
 {
-  ZOL_CHECK_PTR(column, return );
+  ZOL_ENSURE_PTR(column);
   Write(ZolString(column) + ".Size", width);
 }
 
@@ -156,20 +156,20 @@ bool ZolQelTextAttrLinkDlg::IsColumnShown(const char* column)
 
 void ZolQelTextAttrLinkDlg::SetColumnShown(const char* column, bool shown)
 {
-  ZOL_CHECK_PTR(column, return );
+  ZOL_ENSURE_PTR(column);
   Write(ZolString(column) + ".Show", shown);
 }
 
 void ZolQelTextAttrLinkDlg::SaveLayout() const
 {
-  ZOL_CHECK_PTR(_list && _viewer, return );
+  ZOL_ENSURE_PTR(_list && _viewer);
   float width = 0, height = 0;
   _viewer->GetGraphicSize(width, height);
   SetViewerWidth(static_cast<int>(width));
   SetViewerHeight(static_cast<int>(height));
 
   const ZolIColumnModel2_var columns = _list->GetColumnModel();
-  ZOL_CHECK_HANDLER(columns, return );
+  ZOL_ENSURE_HANDLER(columns);
   ZolListValZolString hidden;
   columns->GetHiddenColumns(hidden);
   for (const char* name : Columns) {

@@ -29,7 +29,7 @@ void ZolQelTextAttrLinkOtherDocCmd::BuildGraph()
   _selectionAgent->SetFilter(Filter(&ZolQelTextAttrLinkOtherDocCmd::Filter_Selection));
 
   ZolDialogState* const initial = GetInitialState();
-  ZOL_CHECK_PTR(initial, return );
+  ZOL_ENSURE_PTR(initial);
   initial->AddDialogAgent(_selectionAgent);
   AddTransition(initial, initial, IsOutputSetCondition(_selectionAgent),
                 Action(&ZolQelTextAttrLinkOtherDocCmd::OnSelection));

@@ -3,6 +3,8 @@
 
 #include "ZolMath2D.h"
 
+ZOL_FORWARD(IDMCurve2D, ZolI2DGeometricOperators);
+
 /**
  * A point that is being snapped, and what still holds it: a curve, or the line on which it has come to lie. It does not
  * leave either, and a second line fixes it.

@@ -24,7 +24,7 @@ Zol2DBaseCmd::Zol2DBaseCmd(const ZolString& name, ZolPathElement* path, std::uin
     RequestDelayedDestruction();
   } else if (path) {
     ZolBaseUnknown* const edited = path->GetLeafElement();
-    ZOL_CHECK_PTR(edited, return );
+    ZOL_ENSURE_PTR(edited);
     if (ZolDrwAnnotationServices::IsAnnotationLocked(edited)) RequestDelayedDestruction();
   }
 }
@@ -123,7 +123,7 @@ HRESULT Zol2DBaseCmd::InitBodySelectionAgent()
 
 void Zol2DBaseCmd::AddManipAgent(const ZolBaseUnknown_var& annotation)
 {
-  ZOL_CHECK_HANDLER(annotation, return );
+  ZOL_ENSURE_HANDLER(annotation);
   RemoveManipAgent();
   const ZolVar<ZolPathElement> path = ZolTake(_factoryPath.Clone());
   _manipAgent = new ZolDrwAnnotManipAgent(path, annotation, ZolExtAnnotManipAgent::InCommand,

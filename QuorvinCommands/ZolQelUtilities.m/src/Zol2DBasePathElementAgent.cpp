@@ -36,7 +36,7 @@ Zol2DBasePathElementAgent::Zol2DBasePathElementAgent(const ZolString& name, unsi
                                                      ZolQelSettingsLocation settingsLocation)
     : ZolPathElementAgent(name, elementType, behavior), _settingsLocation(settingsLocation)
 {
-  ZOL_CHECK_TRUE(!(behavior & Reserved), );
+  ZOL_CHECK_TRUE(!(behavior & Reserved));
   SetQelEngBehavior(behavior & Kept ? qelBehavior | KeepsEngineBehavior : qelBehavior);
   for (const auto& [hotX, hotY, image] : CursorPictures) _cursors.push_back(ZolDlgDefCur(hotX, hotY, image));
 }
@@ -65,7 +65,7 @@ static unsigned ReadContextSetting(ZolQelSettingsLocation location)
 
 void Zol2DBasePathElementAgent::SetQelEngBehavior(unsigned int flags)
 {
-  ZOL_CHECK_TRUE(!(_qelBehavior & OnlyInRepContext) || !(_qelBehavior & OnlyOutsideRepContext), );
+  ZOL_CHECK_TRUE(!(_qelBehavior & OnlyInRepContext) || !(_qelBehavior & OnlyOutsideRepContext));
   if ((flags & FollowsAssemblySetting) &&
       (_settingsLocation == ZolQelSettingsLayout || _settingsLocation == ZolQelSettings3DAnnotation))
     flags |= ReadContextSetting(_settingsLocation);
@@ -77,7 +77,7 @@ void Zol2DBasePathElementAgent::SetQelEngBehavior(unsigned int flags)
 
 void Zol2DBasePathElementAgent::SetBehavior(std::uint64_t behavior)
 {
-  ZOL_CHECK_TRUE(!(behavior & (Kept | Reserved)), );
+  ZOL_CHECK_TRUE(!(behavior & (Kept | Reserved)));
   ZolPathElementAgent::SetBehavior(behavior & ~(Kept | Reserved));
 }
 

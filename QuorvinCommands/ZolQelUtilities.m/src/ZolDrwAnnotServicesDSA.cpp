@@ -192,9 +192,9 @@ bool GetCellBox(ZolPathElement* tablePath, ZolBaseUnknown* selected, Corners cor
 
 void ZolDrwAnnotServicesDSA::ReframeSelected(ZolPathElement* selection)
 {
-  ZOL_CHECK_PTR(selection, return );
+  ZOL_ENSURE_PTR(selection);
   const ZolBaseUnknown_var selected = selection->GetLeafElement();
-  ZOL_CHECK_HANDLER(selected, return );
+  ZOL_ENSURE_HANDLER(selected);
 
   Corners corners;
   const ZolVar<ZolPathElement> table = ZolTake(selection->GetSubPath("ZolIDrwTable"));

@@ -233,7 +233,7 @@ void ZolDrwAnnotationServices::GetCurveFromFeatureAssoc(ZolBaseUnknown_var& feat
   callout->GetDetail(calledOut);
   if (const ZolIDetail_var detail = calledOut) detail->GetGeometry(geometry);
   const ZolISketch_var sketch = geometry;
-  ZOL_CHECK_HANDLER(sketch, return );
+  ZOL_ENSURE_HANDLER(sketch);
   ZolListValZolBaseUnknown_var curves;
   sketch->ListGeometry(ZolI2DCurve::ClassId(), curves);
   if (curves.Size()) curve = curves[1];

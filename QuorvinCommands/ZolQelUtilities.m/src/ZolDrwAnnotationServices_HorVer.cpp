@@ -206,7 +206,7 @@ void ZolDrwAnnotationServices::AlignGDTTextOnLeaderAnchor(const ZolIDrwAnnotatio
 {
   if (!ZolIDrwGDT_var(annotation)) return;
   const ZolIDrwTextProperties_var text = annotation;
-  ZOL_CHECK_HANDLER(text, return );
+  ZOL_ENSURE_HANDLER(text);
   text->SetAnchorPoint(anchorLocation == 2 || anchorLocation == 7 ? 7 : 1);
 }
 

@@ -10,9 +10,9 @@ namespace {
 void ShowLockNotice(const ZolIAnnLockAccess_var& annotation)
 {
   const ZolString repositoryName = Zol2DbSettingsToolbox::GetRepositoryName(annotation);
-  ZOL_CHECK_PTR(!repositoryName.IsEmpty(), return );
+  ZOL_ENSURE_PTR(!repositoryName.IsEmpty());
   const ZolSysSettingRepository* const repository = ZolSysSettingRepository::GetRepository(repositoryName);
-  ZOL_CHECK_PTR(repository, return );
+  ZOL_ENSURE_PTR(repository);
 
   int disabled = 0;
   repository->ReadAttr("DisableAnnotLockEditionPropAccess", &disabled);

@@ -27,7 +27,7 @@ ZOL_TIE(ZolI2DGeoVisu, ZolE2DBasePathElementAgentVisu);
 void ZolE2DBasePathElementAgentVisu::AddHotPoints(Zol2DBagRep& bag) const
 {
   auto* const agent = ZolSysDynamicCast<Zol2DBasePathElementAgent>(GetImpl());
-  ZOL_CHECK_PTR(agent, return );
+  ZOL_ENSURE_PTR(agent);
   const bool takesHotPoints = agent->GetQelEngBehavior() & Zol2DBasePathElementAgent::TakesHotPoints;
   if (!takesHotPoints || agent->GetNbElementInSO() != 1) return;
   ZolBaseUnknown_var feature;
@@ -41,7 +41,7 @@ void ZolE2DBasePathElementAgentVisu::AddHotPoints(Zol2DBagRep& bag) const
   ZolListValZolMathPoint2D points;
   int nearest = -1;
   const HRESULT found = association->GetHotPointsAndNearestHotPointIdx(type, &indicated, points, nearest);
-  ZOL_CHECK_TRUE(SUCCEEDED(found) && nearest >= 1 && nearest <= points.Size(), return );
+  ZOL_ENSURE_TRUE(SUCCEEDED(found) && nearest >= 1 && nearest <= points.Size());
 
   const ZolVar<ZolPathElement> holder = agent->GetHolderPath(agent->GetPathElementFromIndex(0));
   ZolDuiAssocTgtHotPointType hot = ZolAssocCapturedHotPoint;

@@ -79,9 +79,9 @@ void ZolQelAnchorPointManager::Execute(const ZolString& buttonName)
   const Anchor* const pressed = std::find_if(std::begin(s_anchors), std::end(s_anchors),
                                              [&](const Anchor& anchor) { return buttonName == anchor.name; });
   const bool isKnown = pressed != std::end(s_anchors);
-  ZOL_CHECK_TRUE(isKnown, );
+  ZOL_CHECK_TRUE(isKnown);
   const ZolIDrwTextProperties_var text = _annotation;
-  ZOL_CHECK_HANDLER(text, return );
+  ZOL_ENSURE_HANDLER(text);
   ZolQelAnnotPositionMng::SetAnchorPoint(_annotation, isKnown ? int(pressed - s_anchors) + 1 : 1);
   text->Refresh(0);
 }

@@ -208,7 +208,7 @@ void ZolQelAnnotPositionMng::CollectCandidates(const LeaderMove& move, Candidate
 
   // Other leaders that start at the same place.
   const ZolIDrwEltWithLeader_var carrier = move.number ? ZolBaseUnknown_var(move.leader) : move.parent;
-  ZOL_CHECK_HANDLER(carrier, return );
+  ZOL_ENSURE_HANDLER(carrier);
   const int place = move.number ? move.number : move.leader->GetUsedAnchorLocation();
   for (int i = 1; i <= carrier->GetNumberOfLeaders(); ++i) {
     const ZolIDrwLeader_var sibling = carrier->GetLeader(i);
@@ -279,7 +279,7 @@ void ZolQelAnnotPositionMng::PutLeaderPointOnGrid(LeaderMove& move, const Snaps&
     return;
   }
   double t, u;
-  ZOL_CHECK_TRUE(move.delta && Intersect(line, *move.delta, t, u) == 1, return );
+  ZOL_ENSURE_TRUE(move.delta && Intersect(line, *move.delta, t, u) == 1);
   move.point = line.PointAt(t);
 }
 

@@ -11,9 +11,9 @@ ZolQelChangeRepModeFilter::ZolQelChangeRepModeFilter(unsigned int mode)
     : _cursor(ZolDlgDefCur(0, 1, "CursorVisuMode.png")), _mode(mode)
 {
   const ZolSysSettingRepository* const settings = ZolSysSettingRepository::GetRepository("Assembly");
-  ZOL_CHECK_PTR(settings, return );
+  ZOL_ENSURE_PTR(settings);
   int isAutomatic = 0;  // then products load without a click
-  ZOL_CHECK_TRUE(settings->ReadAttr("autoSwitchMode", &isAutomatic) == 1, return );
+  ZOL_ENSURE_TRUE(settings->ReadAttr("autoSwitchMode", &isAutomatic) == 1);
   _loadsOnClick = isAutomatic != 1;
 }
 

@@ -20,10 +20,10 @@ ZOL_TIE(ZolIQelBarViewExecuteComponent, ZolQelGroupManager);
 ZolQelGroupManager::ZolQelGroupManager(ZolPathElement* groupPath)
     : ZolQelHandleObservable(ZolQelSettingsDrafting)
 {
-  ZOL_CHECK_PTR(groupPath, return );
+  ZOL_ENSURE_PTR(groupPath);
   _groupPath = ZolTake(groupPath->Clone());
   const ZolIDuiGroupManipulatable_var group = _groupPath->GetLeafElement();
-  ZOL_CHECK_HANDLER(group, return );
+  ZOL_ENSURE_HANDLER(group);
   ZolListValZolBaseUnknown_var items;
   group->GetGroupElements(items);
   ZOL_CHECK_TRUE(items.Size() > 0);
@@ -145,9 +145,9 @@ void ZolQelGroupManager::ShowBarView()
 {
   if (!_bar) return;
   _bar->SetVisibility(1);
-  ZOL_CHECK_PTR(_groupPath, return );
+  ZOL_ENSURE_PTR(_groupPath);
   const ZolVar<ZolPathElement> path = ZolTake(_groupPath->GetSubPath(ZolIDuiGroupManipulatable::ClassName()));
-  ZOL_CHECK_PTR(path, return );
+  ZOL_ENSURE_PTR(path);
   ZolMathPoint2D place;
   if (_lastEnd)
     place = *_lastEnd;
@@ -156,7 +156,7 @@ void ZolQelGroupManager::ShowBarView()
   ZolQozCoordConverter(path).LeafToTop(place);
 
   auto* const model = dynamic_cast<ZolQelBarViewModel*>(_bar->GetModel());
-  ZOL_CHECK_PTR(model, return );
+  ZOL_ENSURE_PTR(model);
   model->SetBarAnchorPoint(static_cast<float>(place.GetX()), static_cast<float>(place.GetY()), 0);
   model->SetBarConnectionPoint(-25, 50);
   model->Update();

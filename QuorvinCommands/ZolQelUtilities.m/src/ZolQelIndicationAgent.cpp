@@ -11,9 +11,9 @@ ZOL_REGISTER(ZolQelIndicationAgent, Implementation, ZolIndicationAgent, "ZolNull
 static void ShowInViewer(unsigned int cursor)
 {
   ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
-  ZOL_CHECK_PTR(viewer, return );
+  ZOL_ENSURE_PTR(viewer);
   ZolDialog* const blackBox = viewer->GetBlackBox();
-  ZOL_CHECK_PTR(blackBox, return );
+  ZOL_ENSURE_PTR(blackBox);
   cursor ? blackBox->UseCursor(cursor) : blackBox->ResetCursor();
 }
 
@@ -29,7 +29,7 @@ ZolQelIndicationAgent::~ZolQelIndicationAgent()
 
 void ZolQelIndicationAgent::SetCursorType(unsigned int type)
 {
-  ZOL_CHECK_TRUE(type == UsualCursor || type == OwnCursor, return );
+  ZOL_ENSURE_TRUE(type == UsualCursor || type == OwnCursor);
   _cursorType = type;
 }
 

@@ -13,12 +13,12 @@ ZolQelPathElementAgent::ZolQelPathElementAgent(const ZolString& name, unsigned i
     : Zol2DBasePathElementAgent(name, qelBehavior, elementType, behavior, ZolQelSettingsDrafting)
 {
   const ZolFrmEditor* const editor = GetEditor();
-  ZOL_CHECK_PTR(editor, return );
+  ZOL_ENSURE_PTR(editor);
   ZolPathElement active = editor->GetUIActiveObject();
   ZolBaseUnknown_var feature;
-  ZOL_CHECK_TRUE(SUCCEEDED(GetContextFeature(&active, feature)), return );
+  ZOL_ENSURE_TRUE(SUCCEEDED(GetContextFeature(&active, feature)));
   const ZolIQelPathElementAgentContextSpecific_var context = feature;
-  ZOL_CHECK_HANDLER(context, return );
+  ZOL_ENSURE_HANDLER(context);
   _settingsLocation = context->GetSettingsLocation();
 }
 

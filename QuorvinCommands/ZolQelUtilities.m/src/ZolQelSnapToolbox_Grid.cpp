@@ -114,7 +114,7 @@ HRESULT ZolQelSnapToolbox::GetGridDefinition(SnapSetting setting, double& hSpaci
       ZolQelSettingsToolbox::GetRepositoryName(GetGridLocation(setting)));
   ZOL_CHECK_PTR(repository, return E_UNEXPECTED);
   double spacing = 1;
-  ZOL_CHECK_TRUE(repository->ReadAttr("PaperGridSpacingSetting", &spacing) == 1, );
+  ZOL_CHECK_TRUE(repository->ReadAttr("PaperGridSpacingSetting", &spacing) == 1);
   hSpacing = vSpacing = spacing / scale;
   hGraduations = vGraduations = 1;
   return S_OK;

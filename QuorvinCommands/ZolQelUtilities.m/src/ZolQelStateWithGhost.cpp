@@ -7,7 +7,7 @@ ZOL_REGISTER(ZolQelStateWithGhost, Implementation, ZolDialogState, "ZolNull");
 ZolQelStateWithGhost::ZolQelStateWithGhost(ZolStateCommand* command, const ZolString& name)
     : ZolDialogState(command, name)
 {
-  ZOL_CHECK_PTR(command, );
+  ZOL_CHECK_PTR(command);
 }
 
 /** The state as the command holds it, without the maker's reference. */
@@ -37,13 +37,13 @@ ZolDialogState* ZolQelStateWithGhost::SetInitialStateWithGhost(ZolStateCommand* 
 void ZolQelStateWithGhost::SetEnterAction(ZolDiaAction* action)
 {
   auto* const command = ZolSysDynamicCast<ZolStateCommand>(GetCallingCommand());
-  ZOL_CHECK_PTR(command, return );
+  ZOL_ENSURE_PTR(command);
   ZolDialogState::SetEnterAction(command->AndAction(_ghostEnter, action));
 }
 
 void ZolQelStateWithGhost::SetLeaveAction(ZolDiaAction* action)
 {
   auto* const command = ZolSysDynamicCast<ZolStateCommand>(GetCallingCommand());
-  ZOL_CHECK_PTR(command, return );
+  ZOL_ENSURE_PTR(command);
   ZolDialogState::SetLeaveAction(command->AndAction(action, _ghostLeave));
 }

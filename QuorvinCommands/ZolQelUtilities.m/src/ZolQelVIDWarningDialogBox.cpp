@@ -46,8 +46,8 @@ ZolQelVIDWarningDialogBox::ZolQelVIDWarningDialogBox(ZolCommand* father, ZolFrmE
                                                      WarningType type)
     : ZolQeuVIDWarningDialogBox(father, "WarningAssembly")
 {
-  ZOL_CHECK_PTR(editor, return );
-  ZOL_CHECK_TRUE(type == OutsideCurrentAssembly || type == OutsideFavoriteContext, return );
+  ZOL_ENSURE_PTR(editor);
+  ZOL_ENSURE_TRUE(type == OutsideCurrentAssembly || type == OutsideFavoriteContext);
   const auto& warning = s_warnings[type];
   SetSettingKeys(GetRepositoryName(editor), warning.setting, 1);
   SetMessageKeys("ZolQelVIDWarningDialogBox", warning.text, warning.detailedText, "CheckText");

@@ -13,10 +13,10 @@ void ZolQozCoordConverterBrokenView::ApplyBreak(const ZolPathElement& path,
                                                 const ZolMathTransformation2D* breakTransformation)
 {
   ModifyBasePath(&path);
-  ZOL_CHECK_PTR(breakTransformation, return );
+  ZOL_ENSURE_PTR(breakTransformation);
   const ZolMathTransformation2D& moved = *breakTransformation;
   ZolMathTransformation2D back;
-  ZOL_CHECK_TRUE(!moved.Inverse(back), return );
+  ZOL_ENSURE_TRUE(!moved.Inverse(back));
 
   _display = Zol3x3Matrix(moved) * _display;  // this class applies its left side first
   _leafToTop = _leafToTop * moved;

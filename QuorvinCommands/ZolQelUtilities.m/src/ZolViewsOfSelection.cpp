@@ -52,7 +52,7 @@ private:
       const auto* const path = ZolSysDynamicCast<ZolPathElement>(element);
       ZOL_CHECK_PTR(path, continue);
       const ZolIQesViewsOfComponent_var component = path->GetLeafElement();
-      if (component) ZOL_CHECK_TRUE(SUCCEEDED(((*component).*question)(views, filter)), );
+      if (component) ZOL_CHECK_TRUE(SUCCEEDED(((*component).*question)(views, filter)));
     }
     views.RemoveDuplicates();
     return S_OK;

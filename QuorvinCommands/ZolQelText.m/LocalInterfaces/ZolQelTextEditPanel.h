@@ -1,0 +1,29 @@
+#pragma once
+#include "ZolBaseUnknown.h"
+#include "ZolTextCmdContexts.h"
+
+class ZolDialogAgent;
+class ZolDrwTextEditDlg;
+class ZolVidFraWindow;
+ZOL_FORWARD(ZolIDrwText);
+
+/** The editor of a text, whichever it is: the classic dialog or, with "Zol_VTP_LA" defined, the panel in the window. */
+class ZolQelTextEditPanel : public ZolBaseUnknown {
+  ZOL_CLASS(ZolQelTextEditPanel);
+
+public:
+  ZolQelTextEditPanel(const ZolIDrwText_var& text, eTextCmdExecutionContext context);
+  ~ZolQelTextEditPanel() override;
+
+  /** That of the editor, which sends TextEditorCloseNotif, ZolDrwTextInputNotification and
+   * ZolDrwTextModelAfterUndoRedoNotif; null without an editor. */
+  ZolCallbackManager* GetCallbackManager() override;
+  void SetVisibleFlag(unsigned char visible);
+  void SetQuickEditMode(unsigned char on);
+  /** S_FALSE for the panel, which knows no F2. */
+  HRESULT AcceptOnF2Pressed(ZolDialogAgent* agent) const;
+
+private:
+  ZolDrwTextEditDlg* _dialog = nullptr;
+  ZolVidFraWindow* _window = nullptr;
+};
