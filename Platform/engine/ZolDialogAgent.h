@@ -17,7 +17,7 @@ class ZolDialogAgent : public ZolCommand {
 public:
   enum Valuation : int { Waiting = 0, Prevaluated = 2, Valued = 3 };
 
-  /** The bits of the behaviour word that have an effect; all others are stored and answered back. */
+  /** The bits of the behaviour word. Those without effect are stored and answered back. */
   enum Behavior : std::uint64_t {
     InForce = 0x1,     // this word exactly: switches the agent on, the rest of the word stays
     OutOfForce = 0x2,  // likewise off
@@ -28,7 +28,12 @@ public:
     TakesSeveral = 0x40000,
     TakesSelection = 0x200000,
     OnDoubleClick = 0x2000000,
-    OnRightClick = 0x4000000
+    OnRightClick = 0x4000000,
+    // Without effect here, and given to nearly every agent that picks:
+    Highlights = 0x800,
+    Picks = 0x800000,
+    PicksGeometry = 0x200000000,  // of elements, where an annotation can be tied to it
+    PicksOne = Picks | Highlights
   };
 
   explicit ZolDialogAgent(const ZolString& name = "", std::uint64_t behavior = 0,

@@ -51,10 +51,9 @@ unsigned char ZolQelOneShotCmdAdapt::Collect()
   else if (_agent && _agent->GetValue())
     selected.AddElement(_agent->GetValue());
 
-  for (int i = 0; i < selected.GetSize(); ++i) {
-    auto* const path = dynamic_cast<ZolPathElement*>(selected[i]);
+  for (const ZolVar<ZolPathElement>& path : selected.GetPaths()) {
     ZolListValZolBaseUnknown_var found;
-    if (path && CheckSelectedPathAndUIActiveObject(path) && CollectObjects(path, found) == S_OK)
+    if (CheckSelectedPathAndUIActiveObject(path) && CollectObjects(path, found) == S_OK)
       _objects.Append(found);
   }
   return _objects.Size() > 0;

@@ -23,6 +23,14 @@ ZolBaseUnknown* ZolSO::operator[](int index) const
   return index >= 0 && index < GetSize() ? _elements[index].element.GetObject() : nullptr;
 }
 
+std::vector<ZolVar<ZolPathElement>> ZolSO::GetPaths() const
+{
+  std::vector<ZolVar<ZolPathElement>> paths;
+  for (const Element& known : _elements)
+    if (auto* const path = dynamic_cast<ZolPathElement*>(known.element.GetObject())) paths.emplace_back(path);
+  return paths;
+}
+
 int ZolSO::Locate(ZolBaseUnknown* element) const
 {
   if (!element) return -1;

@@ -3,6 +3,8 @@
 
 #include "ZolCallbackManager.h"
 
+class ZolPathElement;
+
 /** Ordered set of objects, mostly paths; an equal path is in it once. Indexed from 0. A path in it is
  * not to be changed. */
 class ZolSO : public ZolBaseUnknown {
@@ -14,6 +16,8 @@ public:
   int GetSize() const { return static_cast<int>(_elements.size()); }
   /** Not referenced; null outside. */
   ZolBaseUnknown* operator[](int index) const;
+  /** Those of its elements that are paths. The set may change meanwhile. */
+  std::vector<ZolVar<ZolPathElement>> GetPaths() const;
   /** Position by equality of paths, -1 when absent. */
   int Locate(ZolBaseUnknown* element) const;
 

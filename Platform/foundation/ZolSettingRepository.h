@@ -48,6 +48,15 @@ protected:
   using ZolRepository::ZolRepository;
 };
 
+/** A setting, or the given value where the repository or the key is missing. */
+template <class T>
+T ZolReadSetting(const ZolString& repository, const ZolString& key, T value)
+{
+  if (const auto* const settings = ZolSysSettingRepository::GetRepository(repository))
+    settings->ReadAttr(key, &value);
+  return value;
+}
+
 /** Settings opened for writing. */
 class ZolSettingRepository : public ZolSysSettingRepository {
 public:

@@ -4,6 +4,7 @@
 
 #include "Zol3DReps.h"
 #include "ZolFrmEditor.h"
+#include "ZolIModelEvents.h"
 #include "ZolModelEvents.h"
 #include "ZolVisManager.h"
 #include "ZolVisuHandle.h"
@@ -84,6 +85,24 @@ int ZolISO::RemoveElement(ZolBaseUnknown* element, int notify)
 void ZolISO::Empty(int notify)
 {
   while (GetSize()) RemoveElement((*this)[GetSize() - 1], notify);
+}
+
+HRESULT ZolISO::Show(ZolBaseUnknown* object)
+{
+  const ZolIModelEvents_var events = this;
+  ZOL_CHECK_HANDLER(events, return E_FAIL);
+  events->ConnectTo(object);
+  AddElement(object);
+  return S_OK;
+}
+
+HRESULT ZolISO::Hide(ZolBaseUnknown* object)
+{
+  RemoveElement(object);
+  const ZolIModelEvents_var events = this;
+  ZOL_CHECK_HANDLER(events, return E_FAIL);
+  events->DeconnectFrom(object);
+  return S_OK;
 }
 
 int ZolISO::UpdateElement(ZolBaseUnknown* element, int)

@@ -17,6 +17,10 @@ public:
   int AddElement(ZolBaseUnknown* element, int notify = 1) override;
   int RemoveElement(ZolBaseUnknown* element, int notify = 1) override;
   void Empty(int notify = 1) override;
+  /** Adds an object of a command, which is drawn anew when it says that it has changed. E_FAIL when the set hears no model
+   * events. */
+  HRESULT Show(ZolBaseUnknown* object);
+  HRESULT Hide(ZolBaseUnknown* object);
   /** Places the object's rep anew. */
   int UpdateElement(ZolBaseUnknown* element, int = 0);
   int GetUpdateCount() const { return _updateCount; }

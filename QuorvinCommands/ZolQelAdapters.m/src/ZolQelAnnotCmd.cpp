@@ -34,10 +34,7 @@ ZolQelAnnotCmd::~ZolQelAnnotCmd() = default;
 ZolStatusChangeRC ZolQelAnnotCmd::Cancel(ZolCommand*, ZolNotification*)
 {
   const ZolVar<ZolQelLeaderSnapPreview> preview = std::exchange(_leaderSnapPreview, nullptr);
-  ZolISO* const shown = preview && GetEditor() ? GetEditor()->GetISO() : nullptr;
-  if (!shown) return ZolStatusChangeDone;
-  shown->RemoveElement(preview);
-  if (const ZolIModelEvents_var events = shown) events->DeconnectFrom(preview);
+  if (ZolISO* const shown = preview && GetEditor() ? GetEditor()->GetISO() : nullptr) shown->Hide(preview);
   return ZolStatusChangeDone;
 }
 
@@ -100,11 +97,7 @@ HRESULT ZolQelAnnotCmd::ShowLeaderSnapPreview()
   ZOL_CHECK_PTR(editor, return E_UNEXPECTED);
   ZolISO* const shown = editor->GetISO();
   ZOL_CHECK_PTR(shown, return E_UNEXPECTED);
-  shown->AddElement(_leaderSnapPreview);
-  const ZolIModelEvents_var events = shown;
-  ZOL_CHECK_PTR(events, return E_UNEXPECTED);
-  events->ConnectTo(_leaderSnapPreview);
-  return S_OK;
+  return shown->Show(_leaderSnapPreview);
 }
 
 void ZolQelAnnotCmd::HideSnapLeaderPreview()

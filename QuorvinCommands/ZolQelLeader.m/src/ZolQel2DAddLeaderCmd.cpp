@@ -69,7 +69,7 @@ void ZolQel2DAddLeaderCmd::AddRefElemAgents()
   if (const ZolIQelContextSpecific_var context = GetContext(GetEditor()))
     _refAgent = dynamic_cast<Zol2DBasePathElementAgent*>(
         context->CreatePathElementAgent("ZolLeaderAdd_Sel", Zol2DBasePathElementAgent::OnlyInRepContext,
-                                        ZolIDrwEltWithLeader::ClassName(), 0x800800));
+                                        ZolIDrwEltWithLeader::ClassName(), PicksOne));
 }
 
 unsigned char ZolQel2DAddLeaderCmd::Filter_RefElem(ZolDialogAgent*, void*)
@@ -119,8 +119,8 @@ unsigned char ZolQel2DAddLeaderCmd::Action_RefElemSelected(void*)
 void ZolQel2DAddLeaderCmd::AddAssocElemAgent()
 {
   if (const ZolIQelContextSpecific_var context = GetContext(GetEditor()))
-    _assocAgent = dynamic_cast<Zol2DBasePathElementAgent*>(
-        context->CreateSelectionAgent("ZolLeaderAdd_ES", 0, 1, 0x200809030));
+    _assocAgent = dynamic_cast<Zol2DBasePathElementAgent*>(context->CreateSelectionAgent(
+        "ZolLeaderAdd_ES", 0, 1, PicksGeometry | Picks | Prevaluates | EveryMember | NoUndoStep | Repeats));
 }
 
 unsigned char ZolQel2DAddLeaderCmd::RestrictAssocAgent()

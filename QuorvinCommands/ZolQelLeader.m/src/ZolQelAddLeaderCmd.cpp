@@ -68,7 +68,7 @@ void ZolQelAddLeaderCmd::BuildGraph()
   ZOL_ENSURE_PTR(_assocAgent);
   _assocAgent->SetFilter(Filter(&Self::Filter_AssocElem));
   _indicationAgent = new ZolQelIndicationAgent("IndicAgent", 0);
-  _indicationAgent->SetBehavior(0x800030);
+  _indicationAgent->SetBehavior(Picks | NoUndoStep | Repeats);
   _indicationAgent->SetFilter(Filter(&Self::Filter_IndicAgent));
 
   ZolDialogState* const select = ZolQelStateWithGhost::SetInitialStateWithGhost(this, "RefElemSel");

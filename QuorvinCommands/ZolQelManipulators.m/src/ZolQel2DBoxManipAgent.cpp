@@ -124,17 +124,14 @@ HRESULT ZolQel2DBoxManipAgent::AddPreview()
   ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
   ZOL_CHECK_PTR(editor, return E_UNEXPECTED);
   ZolISO* const iso = editor->GetISO();
+  ZOL_CHECK_PTR(iso, return E_UNEXPECTED);
   _iso = iso;
   _preview = ZolTake(CreatePreview(_path, GetManipulated()));
   ZOL_CHECK_PTR(_preview, return E_UNEXPECTED);
   if (_objectConverter) _preview->SetCoordConverter(_objectConverter.get());
   _preview->SetRootToManipulatedObjectPlaneTransformation(_rootToPlane);
 
-  const ZolIModelEvents_var events = iso;
-  ZOL_CHECK_HANDLER(events, return E_UNEXPECTED);
-  events->ConnectTo(_preview);
-  iso->AddElement(_preview);
-  return S_OK;
+  return iso->Show(_preview);
 }
 
 ZolQel2DBoxManipAgentPreview* ZolQel2DBoxManipAgent::CreatePreview(ZolPathElement* path,
@@ -350,10 +347,7 @@ void ZolQel2DBoxManipAgent::End()
 {
   RemoveHandles();
   ZolISO* const iso = _iso;
-  if (const auto preview = std::exchange(_preview, nullptr); preview && iso) {
-    iso->RemoveElement(preview);
-    if (const ZolIModelEvents_var events = iso) events->DeconnectFrom(preview);
-  }
+  if (const auto preview = std::exchange(_preview, nullptr); preview && iso) iso->Hide(preview);
   if (const auto own = std::exchange(_ownObservable, nullptr)) {
     own->RemoveListener(this);
     if (_outerObservable) _outerObservable->RemoveListener(this);

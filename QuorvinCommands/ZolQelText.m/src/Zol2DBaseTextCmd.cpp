@@ -22,13 +22,6 @@ ZOL_TIE(ZolIDrwSelectionObserver, Zol2DBaseTextCmd);
 
 static constexpr char CommandName[] = "Zol2DBaseTextCmd";
 
-static int ReadDraftingOption(const ZolString& key, int value)
-{
-  if (const auto* const settings = ZolSysSettingRepository::GetRepository("DraftingOptions"))
-    settings->ReadAttr(key, &value);
-  return value;
-}
-
 // ---- life
 
 Zol2DBaseTextCmd::Zol2DBaseTextCmd(const int* context)
@@ -40,8 +33,9 @@ Zol2DBaseTextCmd::Zol2DBaseTextCmd(const int* context)
                                                     : ".Text.Creation.UndoTitle");
   if (IsCreation())
     _forcedSnap =
-        ReadDraftingOption(_context == CreateTextWithLeader ? "DrwTextLeadSnappingOn" : "DrwTextSnappingOn",
-                           0) != 0;
+        ZolReadSetting("DraftingOptions",
+                       _context == CreateTextWithLeader ? "DrwTextLeadSnappingOn" : "DrwTextSnappingOn",
+                       0) != 0;
   else
     ZolCheckFailed("", "unexpected enum", __FILE__, __LINE__);
   ZolQeuEditorToolbox::EmptySO(GetEditor());
@@ -143,7 +137,7 @@ HRESULT Zol2DBaseTextCmd::IsOptimizedModeForTableText()
   if (_context != EditCellFromString && _context != EditCell) return S_FALSE;
   const auto* const settings = ZolSysSettingRepository::GetRepository("DraftingOptions");
   ZOL_CHECK_PTR(settings, return E_UNEXPECTED);
-  return ReadDraftingOption("ZolDrwResizeTableEdition", 1) ? S_FALSE : S_OK;
+  return ZolReadSetting("DraftingOptions", "ZolDrwResizeTableEdition", 1) ? S_FALSE : S_OK;
 }
 
 ZolStatusChangeRC Zol2DBaseTextCmd::Activate(ZolCommand* from, ZolNotification* notification)
@@ -172,7 +166,7 @@ void Zol2DBaseTextCmd::BuildGraph()
     ZOL_ENSURE_PTR(_selectionAgent);
     if (_context == CreateTextInSheet)
       _selectionAgent->SetQelEngBehavior(_selectionAgent->GetQelEngBehavior() | 0x1000);
-    _selectionAgent->SetBehavior(0x200000000);
+    _selectionAgent->SetBehavior(PicksGeometry);
     InitBodySelectionAgent();
   }
   CreateAgents();
@@ -219,7 +213,7 @@ void Zol2DBaseTextCmd::BuildGraph()
 
 void Zol2DBaseTextCmd::CreateAgents()
 {
-  _selectAgent2 = new ZolPathElementAgent("SelectAgent2", ZolISpecObject::ClassName(), 0x800800);
+  _selectAgent2 = new ZolPathElementAgent("SelectAgent2", ZolISpecObject::ClassName(), PicksOne);
   _menuAgent = new ZolDrwContextualMenuAgent("ElementCtx", NoUndoStep, ZolOwnedCommand);
   _positionIndication = new Zol2DPointIndication;
   _positionIndication->SetMode(Zol2DPointIndication::Press | Zol2DPointIndication::MouseMove |

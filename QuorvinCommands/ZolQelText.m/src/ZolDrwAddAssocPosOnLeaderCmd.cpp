@@ -45,7 +45,7 @@ void ZolDrwAddAssocPosOnLeaderCmd::BuildGraph()
   const auto context = ZolDftEditorToolbox::GetActiveWorkingForm<ZolIQelContextSpecific>(GetEditor());
   ZOL_ENSURE_PTR(context);
   _refAgent = dynamic_cast<Zol2DBasePathElementAgent*>(context->CreatePathElementAgent(
-      "RefAgent", Zol2DBasePathElementAgent::TakesHotPoints, nullptr, 0x200800800));
+      "RefAgent", Zol2DBasePathElementAgent::TakesHotPoints, nullptr, PicksOne | PicksGeometry));
   ZOL_ENSURE_PTR(_refAgent);
   for (const char* const type : {ZolIDrwMarkupable::ClassName(), ZolI2DWFGeometry::ClassName(),
                                  ZolIFVertexAccess::ClassName(), ZolIREdgeAccess::ClassName()})

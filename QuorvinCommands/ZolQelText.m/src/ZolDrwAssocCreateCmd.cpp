@@ -86,13 +86,13 @@ bool ZolDrwAssocCreateCmd::CreateAgents()
   const auto context = ZolDftEditorToolbox::GetActiveWorkingForm<ZolIQelContextSpecific>(GetEditor());
   ZOL_CHECK_PTR(context, return false);
 
-  _annotationAgent = dynamic_cast<Zol2DBasePathElementAgent*>(
-      context->CreatePathElementAgent("AnnotSelection", 0, ZolIDrwAnnotation::ClassName(), 0x840800));
+  _annotationAgent = dynamic_cast<Zol2DBasePathElementAgent*>(context->CreatePathElementAgent(
+      "AnnotSelection", 0, ZolIDrwAnnotation::ClassName(), PicksOne | TakesSeveral));
   ZOL_CHECK_PTR(_annotationAgent, return false);
   AddCSOClient(_annotationAgent);
 
-  _elementAgent =
-      dynamic_cast<Zol2DBasePathElementAgent*>(context->CreateSelectionAgent("EdgeAgent", 0, 0, 0x200800800));
+  _elementAgent = dynamic_cast<Zol2DBasePathElementAgent*>(
+      context->CreateSelectionAgent("EdgeAgent", 0, 0, PicksOne | PicksGeometry));
   ZOL_CHECK_PTR(_elementAgent, return false);
   for (const char* const type :
        {_onlyAngle ? ZolIDrwOrientable::ClassName() : ZolIDrwMarkupable::ClassName(),
@@ -254,10 +254,9 @@ ZolDrwAssocDeleteCmd::ZolDrwAssocDeleteCmd(const ZolString* variant)
 
 ZolStatusChangeRC ZolDrwAssocDeleteCmd::Activate(ZolCommand*, ZolNotification*)
 {
-  const ZolSO* const selection = GetEditor() ? GetEditor()->GetCSO() : nullptr;
-  for (int i = 0; selection && i < selection->GetSize(); ++i) {
-    const auto* const path = ZolSysDynamicCast<ZolPathElement>((*selection)[i]);
-    const ZolIDrwAnnotation_var annotation = path ? path->FindElement(ZolIDrwAnnotation::ClassId()) : nullptr;
+  ZOL_CHECK_PTR(GetEditor(), return ZolStatusChangeFailed);
+  for (const ZolVar<ZolPathElement>& path : GetEditor()->GetCSO()->GetPaths()) {
+    const ZolIDrwAnnotation_var annotation = path->FindElement(ZolIDrwAnnotation::ClassId());
     if (!annotation || ZolIDrwDimDimension_var(annotation)) continue;
     ZOL_CHECK_TRUE(SUCCEEDED(_onlyAngle ? annotation->RemoveAssociativeOrientation()
                                         : annotation->RemoveAssociativePosition()));

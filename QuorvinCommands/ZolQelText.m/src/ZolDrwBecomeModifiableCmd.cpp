@@ -17,10 +17,9 @@ public:
   ZolStatusChangeRC Activate(ZolCommand*, ZolNotification*) override
   {
     ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
-    const ZolSO* const selection = editor ? editor->GetCSO() : nullptr;
-    for (int i = 0; selection && i < selection->GetSize(); ++i) {
-      const auto* const path = ZolSysDynamicCast<ZolPathElement>((*selection)[i]);
-      const ZolIDrwText_var text = path ? path->FindElement(ZolIDrwText::ClassId()) : nullptr;
+    ZOL_CHECK_PTR(editor, return ZolStatusChangeFailed);
+    for (const ZolVar<ZolPathElement>& path : editor->GetCSO()->GetPaths()) {
+      const ZolIDrwText_var text = path->FindElement(ZolIDrwText::ClassId());
       unsigned char isModifiable = 1;
       if (!text || FAILED(ZolDfsDittoServices::IsModifiable(text, isModifiable)) || isModifiable) continue;
       if (const MorvaneDrawingText_var automation = text) automation->MakeModifiable();

@@ -158,9 +158,7 @@ void ZolDrwReplSubCmd::BuildScope(bool fromSelection)
   ZolFrmEditor* const editor = GetEditor();
   ZOL_ENSURE_PTR(editor);
   if (fromSelection) {
-    const ZolSO& selection = *editor->GetCSO();
-    for (int i = 0; i < selection.GetSize(); ++i)
-      if (const auto* const path = ZolSysDynamicCast<ZolPathElement>(selection[i])) CollectScope(*path);
+    for (const ZolVar<ZolPathElement>& path : editor->GetCSO()->GetPaths()) CollectScope(*path);
     return;
   }
   ZolPathElement sheetPath;

@@ -181,18 +181,14 @@ void ZolExtAnnotManipAgent::LimitSize(ZolQelHandle& handle, ZolDrwHandleAnchor a
 void ZolExtAnnotManipAgent::Show(ZolBaseUnknown* object)
 {
   ZolISO* const iso = _iso;
-  const ZolIModelEvents_var events = iso;
-  ZOL_ENSURE_HANDLER(events);
-  events->ConnectTo(object);
-  iso->AddElement(object);
+  ZOL_ENSURE_PTR(iso);
+  iso->Show(object);
 }
 
 void ZolExtAnnotManipAgent::Hide(ZolBaseUnknown* object)
 {
   ZolISO* const iso = _iso;
-  if (!object || !iso) return;
-  iso->RemoveElement(object);
-  if (const ZolIModelEvents_var events = iso) events->DeconnectFrom(object);
+  if (object && iso) iso->Hide(object);
 }
 
 HRESULT ZolExtAnnotManipAgent::RemoveHandles()

@@ -278,12 +278,9 @@ std::vector<ZolIDrwEltWithLeader_var> ZolExtAnnotMenuHandle::GetSelected() const
 {
   std::vector<ZolIDrwEltWithLeader_var> elements;
   ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
-  ZolSO* const selection = editor ? editor->GetCSO() : nullptr;
-  for (int i = 0; selection && i < selection->GetSize(); ++i) {
-    const auto* const path = ZolSysDynamicCast<ZolPathElement>((*selection)[i]);
-    if (const ZolIDrwEltWithLeader_var element = path ? path->GetLeafElement() : nullptr)
-      elements.push_back(element);
-  }
+  if (!editor) return elements;
+  for (const ZolVar<ZolPathElement>& path : editor->GetCSO()->GetPaths())
+    if (const ZolIDrwEltWithLeader_var element = path->GetLeafElement()) elements.push_back(element);
   return elements;
 }
 

@@ -18,14 +18,8 @@ ZolStatusChangeRC ZolDrwTextIsolAttrLinkCmd::Activate(ZolCommand*, ZolNotificati
 {
   ZolFrmEditor* const editor = GetEditor();
   ZOL_CHECK_PTR(editor, return ZolStatusChangeFailed);
-  ZolCSO* const selection = editor->GetCSO();
-  ZOL_CHECK_PTR(selection, return ZolStatusChangeFailed);
   constexpr int ParameterLinks = 2;
-  for (int i = selection->GetSize() - 1; i >= 0; --i) {
-    const auto* const path = ZolSysDynamicCast<ZolPathElement>((*selection)[i]);
-    ZolBaseUnknown* const leaf = path ? path->GetLeafElement() : nullptr;
-    ZOL_CHECK_PTR(leaf, continue);
-    if (const ZolIAnnIsolate_var annotation = leaf) annotation->Isolate(ParameterLinks);
-  }
+  for (const ZolVar<ZolPathElement>& path : editor->GetCSO()->GetPaths())
+    if (const ZolIAnnIsolate_var annotation = path->GetLeafElement()) annotation->Isolate(ParameterLinks);
   return ZolStatusChangeDone;
 }

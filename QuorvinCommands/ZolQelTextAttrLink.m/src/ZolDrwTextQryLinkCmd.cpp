@@ -50,11 +50,8 @@ unsigned char ZolDrwTextQryLinkCmd::FillPanel(void*)
 {
   ZolFrmEditor* const editor = GetEditor();
   ZOL_CHECK_PTR(_dialog && editor, return 0);
-  ZolCSO* const selection = editor->GetCSO();
   ZolListValZolBaseUnknown_var annotations;
-  for (int i = 0; i < selection->GetSize(); ++i) {
-    auto* const path = ZolSysDynamicCast<ZolPathElement>((*selection)[i]);
-    ZOL_CHECK_PTR(path, continue);
+  for (const ZolVar<ZolPathElement>& path : editor->GetCSO()->GetPaths()) {
     const ZolIDrwAnnotation_var annotation = path->FindElement(ZolIDrwAnnotation::ClassId());
     if (annotation && !ZolIDrwDimDimension_var(annotation)) annotations.Append(path);
   }

@@ -73,7 +73,7 @@ void ZolQelTextAttrLinkCmd::BuildGraph()
 
 HRESULT ZolQelTextAttrLinkCmd::CreateAgents()
 {
-  _targetAgent = new ZolQelTextAttrLinkOtherDocAgent("AttrLinkTargetAgent", 0x801010);
+  _targetAgent = new ZolQelTextAttrLinkOtherDocAgent("AttrLinkTargetAgent", Picks | EveryMember | NoUndoStep);
   _targetAgent->SetFather(this);
   ZolQelTextAttrLinkToolbox::AcceptLinkableObjects(*_targetAgent);
   _targetAgent->AddElementType(ZolIQelAttrLinkRelatedObject::ClassName());

@@ -24,7 +24,7 @@ ZolQelTextAttrLinkOtherDocCmd::~ZolQelTextAttrLinkOtherDocCmd() { ZolCommandDele
 
 void ZolQelTextAttrLinkOtherDocCmd::BuildGraph()
 {
-  _selectionAgent = new ZolPathElementAgent("Selection", nullptr, 0x801000);
+  _selectionAgent = new ZolPathElementAgent("Selection", nullptr, Picks | EveryMember);
   ZolQelTextAttrLinkToolbox::AcceptLinkableObjects(*_selectionAgent);
   _selectionAgent->SetFilter(Filter(&ZolQelTextAttrLinkOtherDocCmd::Filter_Selection));
 

@@ -95,14 +95,12 @@ HRESULT Zol2DBaseCmd::InitSelectionAgent(SelectionStyle style)
 {
   _selectionStyle = style;
   const HRESULT made = MakeAgent(_selectionAgent, [](ZolIQelContextSpecific& context) {
-    return context.CreateSelectionAgent("SelectionAgent", 0, 1, 0x800800);
+    return context.CreateSelectionAgent("SelectionAgent", 0, 1, PicksOne);
   });
   if (FAILED(made)) return made;
 
-  int takesAttachmentPoints = 1;
-  if (const auto* const settings = ZolSysSettingRepository::GetRepository("DraftingOptions"))
-    settings->ReadAttr("DrwTextOnAttachmentPtsOnly", &takesAttachmentPoints);
-  if (!takesAttachmentPoints) _selectionStyle = NoAttachmentPoints;
+  if (!ZolReadSetting("DraftingOptions", "DrwTextOnAttachmentPtsOnly", 1))
+    _selectionStyle = NoAttachmentPoints;
   if (_selectionStyle == NoAttachmentPoints) return S_OK;
   _selectionAgent->TakeHotPoints(ZolDuiAssocRefType(_selectionStyle == AttachmentPointsOfType0 ? 0 : 1));
   return S_OK;
@@ -113,7 +111,8 @@ HRESULT Zol2DBaseCmd::InitBodySelectionAgent()
   if (_selectionStyle == NoAttachmentPoints) return S_OK;
   const HRESULT made = MakeAgent(_bodySelectionAgent, [](ZolIQelContextSpecific& context) {
     return context.CreatePathElementAgent("SelectionAgent2", Zol2DBasePathElementAgent::TakesHotPoints,
-                                          ZolIDuiElementAssociation::ClassName(), 0x808820);
+                                          ZolIDuiElementAssociation::ClassName(),
+                                          PicksOne | Prevaluates | Repeats);
   });
   if (FAILED(made)) return made;
   _bodySelectionAgent->SetAssocRefType(ZolDuiAssocRefType(1));

@@ -154,10 +154,7 @@ unsigned char ZolDrwAnnotationServices::HangsOnAttachmentPointsOnly(const ZolBas
 {
   const bool isPlainText = ZolIDrwText_var(annotation) && !ZolIDftDatumFeature_var(annotation);
   if (!isPlainText && !ZolIDrwTable_var(annotation) && !ZolIAnn2DSymbol_var(annotation)) return false;
-  int isOn = 1;
-  if (const auto* const settings = ZolSysSettingRepository::GetRepository("DraftingOptions"))
-    settings->ReadAttr("DrwTextOnAttachmentPtsOnly", &isOn);
-  return isOn == 1;
+  return ZolReadSetting("DraftingOptions", "DrwTextOnAttachmentPtsOnly", 1) == 1;
 }
 
 ZolBaseUnknown_var ZolDrwAnnotationServices::GetCarrier(const ZolBaseUnknown_var& object)

@@ -40,45 +40,29 @@ ZolQelModelForISO::ZolQelModelForISO(int visuContext, ZolPathElement* transfoPat
     : _transfoPath(transfoPath ? ZolTake(transfoPath->Clone()) : nullptr), _visuContext(visuContext)
 {}
 
-/** How the set tells of its elements. */
-static ZolIModelEvents_var GetModelEvents(ZolISO* set)
-{
-  const ZolIModelEvents_var qiModelEvents = set;
-  ZOL_NUV_CHECK_PTR(qiModelEvents, "qiModelEvents");
-  return qiModelEvents;
-}
-
 HRESULT ZolQelModelForISO::AddToISO(ZolFrmEditor* iFrmEditor)
 {
   ZOL_NUV_CHECK_PTR(iFrmEditor, "iFrmEditor", return E_INVALIDARG);
   ZolISO* const set = iFrmEditor->GetISO();
   _pISO = set;
   ZOL_NUV_CHECK_PTR(set, "_pISO", return E_FAIL);
-  const ZolIModelEvents_var events = GetModelEvents(set);
-  if (!events) return E_FAIL;
-  events->ConnectTo(this);
-  set->AddElement(this);
-  return S_OK;
+  return set->Show(this);
 }
 
 HRESULT ZolQelModelForISO::RemoveFromISO()
 {
   ZolISO* const set = _pISO;
   if (!set) return S_FALSE;
-  set->RemoveElement(this, 0);
-  const ZolIModelEvents_var events = GetModelEvents(set);
-  if (!events) return E_FAIL;
-  events->DeconnectFrom(this);
   _pISO = nullptr;
-  return S_OK;
+  return set->Hide(this);
 }
 
 HRESULT ZolQelModelForISO::DispatchModify()
 {
   ZolISO* const set = _pISO;
   if (!set) return S_OK;
-  const ZolIModelEvents_var events = GetModelEvents(set);
-  if (!events) return E_FAIL;
-  events->Dispatch(ZolModify(this, ZolBaseUnknown::ClassId(), 1));
+  const ZolIModelEvents_var qiModelEvents = set;
+  ZOL_NUV_CHECK_PTR(qiModelEvents, "qiModelEvents", return E_FAIL);
+  qiModelEvents->Dispatch(ZolModify(this, ZolBaseUnknown::ClassId(), 1));
   return S_OK;
 }
