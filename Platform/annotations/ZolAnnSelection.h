@@ -1,5 +1,6 @@
 #pragma once
 #include <optional>
+#include <vector>
 
 #include "ZolBaseUnknown.h"
 #include "ZolIDrawItem.h"
@@ -70,6 +71,12 @@ public:
   HRESULT FormatData() { return Get2DType() == ZolAnn2DGeometry::None ? E_FAIL : S_OK; }
   ZolAnn2DGeometry* Get2DGeometry() override { return &_geometry; }
 
+  /**
+   * The points of the element at which the extension line of a dimension on this and so many selections could begin; none
+   * when there is no choice. With a direction of that line also those at which it touches the element.
+   */
+  std::vector<ZolMathPoint2D> GetListOfAnchorPoint(int dimensionType, int selections,
+                                                   const ZolMathVector2D* direction) const;
   /** Which of several possible places on the element is meant. */
   void SetAmbiguityPoint(const ZolMathPoint2D& point) { _ambiguityPoint = point; }
   const std::optional<ZolMathPoint2D>& GetAmbiguityPoint() const { return _ambiguityPoint; }

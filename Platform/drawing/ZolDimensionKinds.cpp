@@ -54,6 +54,8 @@ bool IsCtrOneSymbolDim(const ZolIDrwDimDimension_var& dimension)
   return isAtCenter && object && object->GetRecord().symbolCount == 1;
 }
 
+bool ZolHasOneExtensionLine(int type) { return ZolIsRadiusType(type) || type == ZolDrwDimChamfer; }
+
 bool CanBeHalfDim(const ZolIDrwDimDimension_var& dimension)
 {
   const int type = TypeOf(dimension);

@@ -14,6 +14,8 @@ bool IsRadiusDim(const ZolIDrwDimDimension_var& dimension);
 bool IsDiameterDim(const ZolIDrwDimDimension_var& dimension);
 /** Measured at a centre, by a line that shows one symbol. */
 bool IsCtrOneSymbolDim(const ZolIDrwDimDimension_var& dimension);
+/** The only extension line, where there is but one, ends at the second end of the dimension line. */
+bool ZolHasOneExtensionLine(int type);
 /** Distances, angles and diameters that are not cumulated. */
 bool CanBeHalfDim(const ZolIDrwDimDimension_var& dimension);
 

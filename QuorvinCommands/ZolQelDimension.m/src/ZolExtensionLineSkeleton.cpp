@@ -1,5 +1,7 @@
 #include "ZolExtensionLineSkeleton.h"
 
+#include "Zol2DReps.h"
+#include "ZolDimensionKinds.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolDrwDimDimensionGraphicServices.h"
 #include "ZolDrwDimType.h"
@@ -7,11 +9,11 @@
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimExtensionLine.h"
+#include "ZolIDrwEltInView.h"
 #include "ZolQozTolerances.h"
 
 ZolExtensionLineSkeleton::ZolExtensionLineSkeleton(int line, const ZolIDrwDimDimension_var& dimension,
-                                                   const ZolDrwCoordConverter* converter,
-                                                   unsigned char isSingle)
+                                                   const ZolDrwCoordConverter* converter)
     : _line(line)
 {
   if (line < 0 || line > 1) {
@@ -19,8 +21,7 @@ ZolExtensionLineSkeleton::ZolExtensionLineSkeleton(int line, const ZolIDrwDimDim
                        0);
     return;
   }
-  if (dimension) InitType(dimension->GetDimType());
-  Update(dimension, converter, isSingle);
+  Update(dimension, converter);
 }
 
 void ZolExtensionLineSkeleton::InitType(int dimensionType)
@@ -32,25 +33,30 @@ void ZolExtensionLineSkeleton::InitType(int dimensionType)
     case ZolDrwDimNoExtensionLine:
     case ZolDrwDimNone:
     case ZolDrwDimAngle2:
-    case ZolDrwDimDrivenTwice: break;
+    case ZolDrwDimDrivenTwice: _formType = NoLine; break;
     default: _formType = Straight;
   }
 }
 
-/** Whether the dimension's line number 0 ends at the second end of the dimension line. */
-static bool HasLineAtSecondEnd(int dimensionType)
-{
-  return (dimensionType >= ZolDrwDimRadiusCenter && dimensionType <= ZolDrwDimRadiusEdge) ||
-         dimensionType == ZolDrwDimFillet;
-}
+// ---- geometry
 
 static ZolMathPoint2D Turn(const ZolMathPoint2D& point, const ZolMathPoint2D& centre, double angle)
 {
   return ZolMathTransformation2D(angle, centre, ZolMathTransformation2D::Rotation) * point;
 }
 
+/** A millimetre of the sheet in the view of the dimension. */
+static double GetMillimetreInView(const ZolIDrwDimDimension_var& dimension)
+{
+  ZolIView_var view;
+  if (const ZolIDrwEltInView_var element = dimension) element->GetView(view);
+  ZolMathVector2D millimetre(1, 0);
+  ZolDrwCoordConverter(view).SheetToView(millimetre);
+  return millimetre.Norm();
+}
+
 HRESULT ZolExtensionLineSkeleton::Update(const ZolIDrwDimDimension_var& dimension,
-                                         const ZolDrwCoordConverter* converter, unsigned char isSingle)
+                                         const ZolDrwCoordConverter* converter)
 {
   if (!dimension) return E_FAIL;
   ZolIDrwDimExtensionLine_var lines;
@@ -62,35 +68,151 @@ HRESULT ZolExtensionLineSkeleton::Update(const ZolIDrwDimDimension_var& dimensio
   ZolMathPoint2D e1, e2, centre, d1, d2, unused;
   lines->GetPoints(e1, e2, centre);
   dimensionLine->GetPoints(d1, d2, unused);
-  if (converter)
-    for (ZolMathPoint2D* point : {&e1, &e2, &centre, &d1, &d2}) converter->ViewToSheet(*point);
-
   const int type = dimension->GetDimType();
-  const bool testsFirst = _line == 0 && !HasLineAtSecondEnd(type);
-  if ((testsFirst ? e1.DistanceTo(d1) : e2.DistanceTo(d2)) <=
-      ZolQozTolerances(dimension).GetTolerance(ZolQozTolerances::Length)) {
+  const bool isAtSecondEnd = _line == 1 || ZolHasOneExtensionLine(type);
+  ZolMathPoint2D anchor = isAtSecondEnd ? e2 : e1, end = isAtSecondEnd ? d2 : d1;
+
+  InitType(type);
+  _direction.reset();
+  _ambiguityDirection = _formType == Straight ? end - anchor : ZolMathVector2D();
+  if (_ambiguityDirection.Normalize()) {
+    _ambiguityDirection = (d2 - d1).Turned90();
+    _ambiguityDirection.Normalize();
+  }
+  if (converter)
+    for (ZolMathPoint2D* point : {&anchor, &end, &centre}) converter->ViewToSheet(*point);
+
+  if (anchor.DistanceTo(end) <= ZolQozTolerances(dimension).GetTolerance(ZolQozTolerances::Length))
     _formType = NoLine;
+  if (_formType == NoLine) {
+    _blankingPoint = _overrunPoint = end;
     return S_OK;
   }
-  if (_formType == NoLine) InitType(type);
 
   double blankings[] = {2, 2}, overruns[] = {2, 2};
   ZolDrwDimDimensionGraphicServices::GetExtLineVisualBlankings(dimension, blankings[0], blankings[1]);
   ZolDrwDimDimensionGraphicServices::GetExtLineVisualOverruns(dimension, overruns[0], overruns[1]);
-  const double blanking = blankings[_line], overrun = overruns[_line];
-  const bool isSecond = isSingle || _line == 1;
-  const ZolMathPoint2D anchor = isSecond ? e2 : e1, end = isSecond ? d2 : d1;
+  const double millimetre = converter ? 1 : GetMillimetreInView(dimension);
+  const double blanking = blankings[_line] * millimetre, overrun = overruns[_line] * millimetre;
 
   if (_formType == Straight) {
     _direction = ZolMathDirection2D(end - anchor);
     _blankingPoint = anchor + *_direction * blanking;
     _overrunPoint = end + *_direction * overrun;
-    return S_OK;
+  } else {
+    const double radius = anchor.DistanceTo(centre);
+    const double sense = ((anchor - centre) ^ (end - centre)) < 0 ? -1 : 1;
+    _blankingPoint = radius ? Turn(anchor, centre, sense * blanking / radius) : anchor;
+    _overrunPoint = radius ? Turn(end, centre, sense * overrun / radius) : end;
   }
-  if (_formType != Arc) return E_FAIL;
-  const double radius = anchor.DistanceTo(centre);
-  const double sense = ((anchor - centre) ^ (end - centre)) < 0 ? -1 : 1;
-  _blankingPoint = radius ? Turn(anchor, centre, sense * blanking / radius) : anchor;
-  _overrunPoint = radius ? Turn(end, centre, sense * overrun / radius) : end;
+  DetermineCurrentlyAttached(blanking, converter);
+  ComputeAmbiguityRepPosition(converter, 0);
   return S_OK;
+}
+
+ZolMathPoint2D ZolExtensionLineSkeleton::ComputeOverRunRepPosition(
+    const ZolMathVector2D& alongDimensionLine) const
+{
+  if (!_funnel || !_direction) return _overrunPoint;
+  const bool isBackwards = _funnel->mode == _line;  // outwards from the first line, inwards from the second
+  return _overrunPoint + alongDimensionLine * (isBackwards ? -_funnel->width : _funnel->width);
+}
+
+// ---- anchors
+
+static AmbiguitySolving* Find(std::vector<AmbiguitySolving>& anchors, bool AmbiguitySolving::*flag)
+{
+  const auto found = std::ranges::find(anchors, true, flag);
+  return found == anchors.end() ? nullptr : &*found;
+}
+
+AmbiguitySolving* ZolExtensionLineSkeleton::FindAttachedAnchor()
+{
+  return Find(_anchors, &AmbiguitySolving::isAttached);
+}
+
+AmbiguitySolving* ZolExtensionLineSkeleton::FindChosenAnchor()
+{
+  return Find(_anchors, &AmbiguitySolving::isChosen);
+}
+
+void ZolExtensionLineSkeleton::ChooseAnchor(const AmbiguitySolving& chosen)
+{
+  for (AmbiguitySolving& anchor : _anchors) anchor.isChosen = &anchor == &chosen;
+}
+
+static ZolMathPoint2D ToSheet(ZolMathPoint2D point, const ZolDrwCoordConverter* converter)
+{
+  if (converter) converter->ViewToSheet(point);
+  return point;
+}
+
+HRESULT ZolExtensionLineSkeleton::DetermineCurrentlyAttached(double blanking,
+                                                             const ZolDrwCoordConverter* converter)
+{
+  if (_anchors.empty()) return E_FAIL;
+  const ZolMathPoint2D start = _direction ? _blankingPoint - *_direction * blanking : _blankingPoint;
+  const double tolerance = ZolQozTolerances().GetTolerance(ZolQozTolerances::Length);
+  AmbiguitySolving* best = nullptr;
+  double bestAside = 0, bestDistance = 0;
+  for (AmbiguitySolving& anchor : _anchors) {
+    anchor.isAttached = false;
+    // First counts how far it lies from the extension line, then from its start.
+    const ZolMathVector2D away = ToSheet(anchor.anchor, converter) - start;
+    const double distance = away.Norm(), aside = _direction ? std::abs(*_direction ^ away) : distance;
+    const bool isLevel = std::abs(aside - bestAside) <= tolerance;
+    if (best && (isLevel ? distance >= bestDistance : aside > bestAside)) continue;
+    best = &anchor, bestAside = aside, bestDistance = distance;
+  }
+  best->isAttached = true;
+  return S_OK;
+}
+
+HRESULT ZolExtensionLineSkeleton::ComputeAmbiguityRepPosition(const ZolDrwCoordConverter* converter,
+                                                              double offset)
+{
+  if (_anchors.empty()) return E_FAIL;
+  if (offset != 0) _markerOffset = offset;
+  if (_formType == NoLine) return S_OK;
+  for (AmbiguitySolving& anchor : _anchors) {
+    anchor.repPosition = ToSheet(anchor.anchor, converter);
+    if (_direction) anchor.repPosition -= *_direction * _markerOffset;
+  }
+  return S_OK;
+}
+
+// ---- previews
+
+static const ZolGraphicAttributeSet PlainLook(0xF5041400, 0xFF), DashedLook(0xF5181400, 0xFF);
+
+Zol2DRep* ZolExtensionLineSkeleton::BuildRep(const ZolMathVector2Df* offset) const
+{
+  if (_formType != Straight) return nullptr;
+  const ZolMathVector2D shift = offset ? ZolMathVector2D(*offset) : ZolMathVector2D();
+  auto* const rep =
+      new Zol2DLineRep(ZolMathPoint2Df(_blankingPoint + shift), ZolMathPoint2Df(_overrunPoint + shift));
+  rep->SetGraphicAttributeSet(offset ? DashedLook : PlainLook);
+  return rep;
+}
+
+Zol2DBagRep* ZolExtensionLineSkeleton::BuildAnchorPointRep(const ZolDrwCoordConverter* converter) const
+{
+  if (_anchors.empty()) return nullptr;
+  constexpr int Cross = 1, Anchor = 2;
+  constexpr float Height = 3;
+  const ZolMathVector2D toNumber(-std::sqrt(2.0), std::sqrt(2.0));
+  Zol2DBagRep* const bag = Zol2DBagRep::CreateRep();
+  int number = 0;
+  for (const AmbiguitySolving& anchor : _anchors) {
+    const ZolMathPoint2D at = ToSheet(anchor.anchor, converter);
+    ZolUnicodeString label;
+    label.BuildFromNum(++number, "%d");
+    for (ZolRep* const rep : {static_cast<ZolRep*>(new Zol2DPointRep(ZolMathPoint2Df(at), Cross)),
+                              static_cast<ZolRep*>(new Zol2DAnnotationTextRep(ZolMathPoint2Df(at + toNumber),
+                                                                              label, Anchor, Height))}) {
+      rep->SetGraphicAttributeSet(PlainLook);
+      bag->AddChild(rep);
+    }
+  }
+  return bag;
 }

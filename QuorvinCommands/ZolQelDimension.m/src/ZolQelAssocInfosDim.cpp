@@ -1,7 +1,7 @@
 #include "ZolQelAssocInfosDim.h"
 
+#include "ZolDimensionKinds.h"
 #include "ZolDrwAnnotationServices.h"
-#include "ZolDrwDimType.h"
 #include "ZolExtensionLineSkeleton.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolPathElement.h"
@@ -9,11 +9,8 @@
 
 ZOL_REGISTER(ZolQelAssocInfosDim, Implementation, ZolDuiAssocInfos, "ZolNull");
 
-static bool HasOneExtensionLine(int type)
-{
-  return (type >= ZolDrwDimRadiusCenter && type <= ZolDrwDimRadiusEdge) || type == ZolDrwDimChamfer ||
-         type == ZolDrwDimFillet;
-}
+/** What a pick knows of a dimension: value, line, extension line, symbol. */
+static bool IsKnownPart(int main) { return main >= 1 && main <= 4; }
 
 ZolQelAssocInfosDim::ZolQelAssocInfosDim(const ZolPathElement* path, const ZolMathPoint2D* point)
 {
@@ -24,10 +21,14 @@ ZolQelAssocInfosDim::ZolQelAssocInfosDim(const ZolPathElement* path, const ZolMa
   ZOL_ENSURE_HANDLER(dimension);
 
   ZolPathElement* const picked = const_cast<ZolPathElement*>(path);
+  int main = 0, sub = 0, number = 0;
+  if (SUCCEEDED(ZolDrwAnnotationServices::GetParameterOnSelectDimension(picked, main, sub, number)) &&
+      !IsKnownPart(main))
+    ZolCheckFailed("", "Unknown selection type on dimension", __FILE__, __LINE__);
   if (FAILED(ZolDrwAnnotationServices::GetProjectingModeOnDimensionFromPath(picked, _mode)))
     _mode = ZolAssOnExtensionLine;  // the dimension as a whole
 
-  if (_mode != ZolAssOnExtensionLine || !point || HasOneExtensionLine(dimension->GetDimType())) return;
+  if (_mode != ZolAssOnExtensionLine || !point || ZolHasOneExtensionLine(dimension->GetDimType())) return;
   ZolMathLine2D first, second;
   if (!GetExtensionLine(dimension, 1, first) && !GetExtensionLine(dimension, 2, second))
     _number = Distance(*point, first) < Distance(*point, second) ? 1 : 2;
@@ -36,7 +37,7 @@ ZolQelAssocInfosDim::ZolQelAssocInfosDim(const ZolPathElement* path, const ZolMa
 int ZolQelAssocInfosDim::GetExtensionLine(const ZolIDrwDimDimension_var& dimension, int number,
                                           ZolMathLine2D& line)
 {
-  const ZolExtensionLineSkeleton skeleton(number - 1, dimension, nullptr, 0);
+  const ZolExtensionLineSkeleton skeleton(number - 1, dimension, nullptr);
   const ZolMathPoint2D start = skeleton.GetBlankingPoint(), end = skeleton.GetOverRunPoint();
   if (start.DistanceTo(end) <= ZolQozTolerances(dimension).GetTolerance(ZolQozTolerances::Length)) return 1;
   return line.Set(start, end);

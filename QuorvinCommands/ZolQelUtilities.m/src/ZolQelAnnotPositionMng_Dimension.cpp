@@ -152,7 +152,7 @@ HRESULT ZolQelAnnotPositionMng::FindPlaceOnExtensionLine(const ZolIDrwDimDimensi
   dimension->GetExtLine(lines);
   ZOL_CHECK_HANDLER(lines, return E_UNEXPECTED);
 
-  const ZolExtensionLineSkeleton line(number - 1, dimension, nullptr, 0);
+  const ZolExtensionLineSkeleton line(number - 1, dimension, nullptr);
   const ZolMathPoint2D start = line.GetBlankingPoint();
   place.point = (start + line.GetOverRunPoint()) / 2;
 

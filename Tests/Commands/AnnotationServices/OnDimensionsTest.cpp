@@ -43,6 +43,14 @@ TEST_F(OnDimensions, EachPartHasItsProjectingMode)
   EXPECT_EQ(E_FAIL, ZolDrwAnnotationServices::GetProjectingModeOnDimensionFromPath(nullptr, mode));
 }
 
+TEST_F(OnDimensions, AnUnknownPartCountsAsTheWholeDimension)
+{
+  const auto infos = ZolTake(new ZolQelAssocInfosDim(Pick(9, 1), nullptr));
+  EXPECT_TRUE(ZolCheckLog::Expect("", "Unknown selection type on dimension"));
+  EXPECT_EQ(ZolAssOnExtensionLine, infos->GetAssProjectingMode());
+  EXPECT_EQ(1, infos->GetNumer());
+}
+
 TEST_F(OnDimensions, ATextIsTiedRigidlyToThePickedPart)
 {
   ZolBaseUnknown_var reference = dimension, infos = ZolTake(new ZolQelAssocInfosDim(Pick(1, 0), nullptr));
