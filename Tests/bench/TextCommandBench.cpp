@@ -13,7 +13,7 @@ public:
   explicit Drafting(int texts)
   {
     for (int i = 0; i < texts; ++i) AddText({100.0 + i % 300 * 15, 100.0 + i / 300 * 5}, "Text");
-    DrawingTest::AddLine(view, {0, 0}, {50, 0});
+    AddLine(view, {0, 0}, {50, 0});
     SetOption("SnapToPaperGridSetting", 1);
     SetOption("SnapOnDirectionSetting", 1);
     StartTextCommand(0);

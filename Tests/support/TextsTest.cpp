@@ -4,23 +4,15 @@
 #include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgEditor.h"
-#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
 #include "ZolIAnnAnnotationSet.h"
-#include "ZolIAnnBaseFactory.h"
 #include "ZolIDrwSubString.h"
 #include "ZolIVrnParm.h"
 #include "ZolParameterObject.h"
 #include "ZolViewerDriver.h"
 
-TextsTest::TextsTest()
-    : drawing(ZolDrawingDriver::NewDrawing()),
-      sheet(drawing->GetCurrentSheet()),
-      view(ZolDrawingDriver::AddView(sheet, 1, {0, 0}))
-{
-  SetOption("PaperGridSpacingSetting", 10.0);
-}
+TextsTest::TextsTest() { SetOption("PaperGridSpacingSetting", 10.0); }
 
 void TextsTest::StartTextCommand(int context) { ZolEngine::Start("Zol2DBaseTextCmd", &context); }
 
@@ -39,11 +31,6 @@ ZolDlgEditor* TextsTest::GetField()
 }
 
 void TextsTest::Type(const ZolUnicodeString& text) { EXPECT_TRUE(ZolDlgDriver::Type(GetField(), text)); }
-
-ZolIDrwText_var TextsTest::AddText(const ZolMathPoint2D& at, const ZolUnicodeString& text)
-{
-  return ZolIAnnBaseFactory_var(view)->CreateText(at.GetX(), at.GetY(), text);
-}
 
 void TextsTest::LinkLength(const ZolIDrwText_var& text, int start, int end)
 {
@@ -67,12 +54,4 @@ std::string TextsTest::GetStrings() const
   std::string strings;
   for (const ZolIDrwText_var& text : GetTexts()) strings += "[" + text->GetString().ToUtf8() + "]";
   return strings;
-}
-
-ZolPathElement TextsTest::GetPath(const ZolBaseUnknown_var& element) const
-{
-  ZolPathElement path(drawing);
-  for (const ZolBaseUnknown_var& next : {ZolBaseUnknown_var(sheet), ZolBaseUnknown_var(view), element})
-    path.AddChildElement(next);
-  return path;
 }

@@ -1,13 +1,12 @@
 #pragma once
-#include "DrawingTest.h"
-#include "ZolIDrwText.h"
+#include "ViewTest.h"
 
 class ZolDlgDialog;
 class ZolDlgEditor;
 class ZolDrwTextEditDlg;
 
 /** A drawing with one view at the origin of the sheet, a grid of 10, and the user at the text command. */
-class TextsTest : public ZolTest {
+class TextsTest : public ViewTest {
 public:
   /** The open text editor and its field, or null. */
   static ZolDlgDialog* GetDialog();
@@ -23,15 +22,9 @@ protected:
   /** Ends an edition: nothing lies there. */
   static void PressInFreeSpace() { PressAndRelease({-60, -60}); }
 
-  ZolIDrwText_var AddText(const ZolMathPoint2D& at, const ZolUnicodeString& text);
   /** Links a length of 12mm in place of these characters. */
   void LinkLength(const ZolIDrwText_var& text, int start, int end);
   std::vector<ZolIDrwText_var> GetTexts() const;
   /** One after the other. */
   std::string GetStrings() const;
-  ZolPathElement GetPath(const ZolBaseUnknown_var& element) const;
-
-  ZolIDrawing_var drawing;
-  ZolISheet_var sheet;
-  ZolIView_var view;
 };

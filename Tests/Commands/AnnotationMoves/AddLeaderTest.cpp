@@ -49,7 +49,7 @@ TEST_F(AddLeaderTest, AToleranceGetsALeaderWhereTheUserClicks)
     ZolMathPoint2D top;
     ZolIDrwEltWithLeader_var(tolerance)->GetAnchorLocationPoint(top, 5);
     const double x = top.GetX(), y = top.GetY() + 30;
-    const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {x - 20, y}, {x + 20, y});
+    const ZolBaseUnknown_var line = AddLine(view, {x - 20, y}, {x + 20, y});
 
     ZolEngine::Start("ZolQel2DAddLeaderCmd");
     EXPECT_EQ("RefElemSel", GetState());
@@ -97,7 +97,7 @@ TEST_F(AddLeaderTest, AToleranceGetsALeaderWhereTheUserClicks)
 TEST_F(AddLeaderTest, WhatShowsTheSnapDoesNotLieInTheWay)
 {
   const ZolIDrwText_var text = AddText(20, 10);
-  DrawingTest::AddLine(view, {0, 40}, {40, 40});
+  AddLine(view, {0, 40}, {40, 40});
   ZolEngine::Start("ZolQel2DAddLeaderCmd");
   ZolViewerDriver::Click(GetMiddle(text));
   ZolViewerDriver::MoveTo(ZolMathPoint2D(25, 40));
@@ -162,7 +162,7 @@ TEST_F(AddLeaderTest, ADittoTakesALeaderAtItsOriginAndCarriesWhatPointsAtIt)
 {
   const ZolIView_var detail =
       ZolDrawingDriver::AddDetail(ZolDrawingDriver::AddSheet(drawing, "Details", 1), "Bolt");
-  DrawingTest::AddLine(detail, {0, 0}, {10, 0});
+  AddLine(detail, {0, 0}, {10, 0});
   drawing->SetCurrentSheet(sheet);
   const double upright[] = {0, 2, -2, 0, 20, 20};  // the line goes up to (20, 40)
   const ZolI2DDitto_var ditto = ZolDrawingDriver::AddDitto(view, detail, upright);
@@ -215,7 +215,7 @@ TEST_F(AddLeaderTest, ALeaderPointsAtNothingThatHangsOnItsAnnotation)
 {
   const ZolIDrwText_var text = AddText(20, 20), follower = AddText(20, 40), next = AddText(20, 60),
                         free = AddText(60, 40);
-  DrawingTest::AddLine(other, {0, 0}, {30, 0});
+  AddLine(other, {0, 0}, {30, 0});
   follower->CreateAssociativePosition(text, 0, 1, ZolAssOnAnnotation, ZolAssOnElement);
   next->CreateAssociativePosition(follower, 0, 1, ZolAssOnAnnotation, ZolAssOnElement);
   const struct {
@@ -258,7 +258,7 @@ TEST_F(AddLeaderTest, WhoTakesTheAnnotationBackCanPickItAgain)
 
 TEST_F(AddLeaderTest, LeadersOfDatumFeaturesKeepTheirDirectionAndTextsMarkDatumTargets)
 {
-  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 50}, {60, 50});
+  const ZolBaseUnknown_var line = AddLine(view, {0, 50}, {60, 50});
   const ZolBaseUnknown_var datum = Add(new ZolDatumFeatureObject("A"), 20, 20);
   ZolEngine::Start("ZolQel2DAddLeaderCmd");
   ZolViewerDriver::Click(GetMiddle(datum));
@@ -283,7 +283,7 @@ TEST_F(AddLeaderTest, LeadersOfDatumFeaturesKeepTheirDirectionAndTextsMarkDatumT
 TEST_F(AddLeaderTest, TheWarningComesFirst)
 {
   const ZolIDrwText_var text = AddText(20, 20);
-  DrawingTest::AddLine(view, {0, 45}, {60, 45});
+  AddLine(view, {0, 45}, {60, 45});
   SetOption("ShowWarningSelectionOutAssembly", 1);
   ZolNeighboursDriver::SetInAssemblyContext(false);
   const auto findBox = [] { return ZolVidDriver::FindWindow("WarningAssembly"); };

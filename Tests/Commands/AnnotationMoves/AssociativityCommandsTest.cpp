@@ -40,8 +40,8 @@ protected:
 
 TEST_F(AssociativityCommandsTest, SelectedAnnotationsFollowAnElementUntilTheyAreFreed)
 {
-  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 0}, {30, 0}),
-                           ofOtherView = DrawingTest::AddLine(other, {0, 0}, {30, 0});
+  const ZolBaseUnknown_var line = AddLine(view, {0, 0}, {30, 0}),
+                           ofOtherView = AddLine(other, {0, 0}, {30, 0});
   const ZolIDrwText_var text = AddText(50, 20);
   const ZolIDrwDimDimension_var dimension = ZolDrawingDriver::AddDimension(view, 1, {{0, 30}, {30, 30}});
   const struct {
@@ -102,7 +102,7 @@ TEST_F(AssociativityCommandsTest, SelectedAnnotationsFollowAnElementUntilTheyAre
 
 TEST_F(AssociativityCommandsTest, AnAnnotationIsUndoneBeforeItIsTied)
 {
-  DrawingTest::AddLine(view, {0, 30}, {30, 30});
+  AddLine(view, {0, 30}, {30, 30});
   ZolIDrwText_var text;
   {
     const ZolEngine::Turn turn;
@@ -122,7 +122,7 @@ TEST_F(AssociativityCommandsTest, AnAnnotationIsUndoneBeforeItIsTied)
 TEST_F(AssociativityCommandsTest, ATextIsTiedToTheAttachmentPointOfAnotherOne)
 {
   const ZolIDrwText_var held = AddText(0, 0), text = AddText(50, 20);
-  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 30}, {30, 30});
+  const ZolBaseUnknown_var line = AddLine(view, {0, 30}, {30, 30});
   const auto tieAt = [&text](const ZolMathPoint2D& point) {
     Select({text});
     Start("ZolDrwAssocCreateCmd", "");
@@ -199,15 +199,15 @@ TEST_F(AssociativityCommandsTest, AnAnnotationMayFollowOthersThatFollowEachOther
 
 TEST_F(AssociativityCommandsTest, OutsideOfTheActiveObjectLinksAreNotReplaced)
 {
-  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 0}, {30, 0});
-  DrawingTest::AddLine(view, {0, 30}, {30, 30});
+  const ZolBaseUnknown_var line = AddLine(view, {0, 0}, {30, 0});
+  AddLine(view, {0, 30}, {30, 30});
   const ZolIDrwText_var text = AddText(50, 20);
   text->CreateAssociativePosition(line, 0, 1, ZolAssStandard, ZolAssOnElement);
   ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
   const ZolPathElement active = editor->GetUIActiveObject();
   Select({text});
   Start("ZolDrwAssocCreateCmd", "");
-  editor->SetUIActiveObject(DrawingTest::MakePath({drawing, sheet, other}));
+  editor->SetUIActiveObject(MakePath({drawing, sheet, other}));
   ZolViewerDriver::Click(ZolMathPoint2D(20, 30));
   EXPECT_EQ("WaitElementState", GetState());
   editor->SetUIActiveObject(active);
@@ -218,7 +218,7 @@ TEST_F(AssociativityCommandsTest, OutsideOfTheActiveObjectLinksAreNotReplaced)
 
 TEST_F(AssociativityCommandsTest, ElementsWithoutDirectionChangeNothing)
 {
-  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 0}, {30, 0});
+  const ZolBaseUnknown_var line = AddLine(view, {0, 0}, {30, 0});
   const double place[] = {60, 0};
   const ZolBaseUnknown_var point = ZolTake(ZolI2DWFFactory_var(view)->CreatePoint(place));
   const ZolIDrwText_var text = AddText(50, 20);

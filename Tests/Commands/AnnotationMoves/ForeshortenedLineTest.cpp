@@ -36,7 +36,7 @@ protected:
 
 TEST_F(ForeshortenedLineTest, ItsEndStaysOnStraightElementsUntilItIsIsolated)
 {
-  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 50}, {40, 50});
+  const ZolBaseUnknown_var line = AddLine(view, {0, 50}, {40, 50});
   const double centre[] = {80, 0};
   const ZolBaseUnknown_var circle = ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(centre, 10));
 

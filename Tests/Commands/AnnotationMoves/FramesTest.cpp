@@ -141,7 +141,7 @@ TEST_F(AnnotationMovesTest, ATextTurnsWhenTheDragOfItsHandleEnds)
   turn(17, 45);
   ZolViewerDriver::SetModifiers(0);
 
-  ASSERT_EQ(S_OK, text->CreateAssociativeOrientation(DrawingTest::AddLine(view, {0, 30}, {10, 30}),
+  ASSERT_EQ(S_OK, text->CreateAssociativeOrientation(AddLine(view, {0, 30}, {10, 30}),
                                                      ZolAssOnElement));
   ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));
   Select({text});

@@ -99,8 +99,8 @@ TEST_F(LeaderMenusTest, ANewPointSnapsOnTheGridUnlessShiftIsHeld)
 
 TEST_F(LeaderMenusTest, TheEndOfALeaderIsLinkedToAnElement)
 {
-  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {-20, 30}, {20, 30}),
-                           lower = DrawingTest::AddLine(view, {-20, -20}, {20, -20});
+  const ZolBaseUnknown_var line = AddLine(view, {-20, 30}, {20, 30}),
+                           lower = AddLine(view, {-20, -20}, {20, -20});
   const ZolIDrwText_var text = AddText(40, 10);
   const ZolIDrwLeader_var leader = AddLeader(text, {0, 0}, 8);
   const auto getTarget = [&] {
@@ -213,7 +213,7 @@ TEST_F(LeaderMenusTest, ALinkStaysWhenItsElementHasNoDirection)
   // Between two elements there is nothing to replace.
   ZolIDrwAssociativePosition_var link;
   leader->GetAssociativePosition(link);
-  link->SetSecondReference(DrawingTest::AddLine(view, {0, 0}, {0, 30}));
+  link->SetSecondReference(AddLine(view, {0, 0}, {0, 30}));
   EXPECT_NE(std::string::npos, ReadMenu({0, 0}).find("AssocMenu(RemoveExtremityLink)")) << ReadMenu({0, 0});
 }
 
@@ -222,7 +222,7 @@ TEST_F(LeaderMenusTest, ALeaderKeepsItsDirectionWhenAPointGoes)
   const ZolIDrwText_var text = AddText(40, 30);
   const ZolIDrwLeader_var leader = AddLeader(text, {0, 10}, 8);
   leader->AddPoint(1, 20, 10);
-  leader->CreateAssociativeOrientation(DrawingTest::AddLine(view, {0, 0}, {0, 50}), ZolAssOnElement);
+  leader->CreateAssociativeOrientation(AddLine(view, {0, 0}, {0, 50}), ZolAssOnElement);
   Select({text});
   EXPECT_TRUE(Choose({20, 10}, "RemovePoint"));
   EXPECT_POINT(0, 28.25, leader->GetPoint(1));
@@ -284,7 +284,7 @@ TEST_F(LeaderMenusTest, TheEndOfALeaderIsNotLinkedToWhatHangsOnItsAnnotation)
   const ZolIDrwText_var text = AddText(40, 10), follower = AddText(40, 40), next = AddText(40, 60);
   follower->CreateAssociativePosition(text, 0, 1, ZolAssOnAnnotation, ZolAssOnElement);
   next->CreateAssociativePosition(follower, 0, 1, ZolAssOnAnnotation, ZolAssOnElement);
-  DrawingTest::AddLine(other, {0, 0}, {30, 0});
+  AddLine(other, {0, 0}, {30, 0});
   const double place[] = {20, 40};
   const ZolBaseUnknown_var point = ZolTake(ZolI2DWFFactory_var(view)->CreatePoint(place));
   const ZolIDrwLeader_var leader = AddLeader(text, {0, 0}, 8);
@@ -301,7 +301,7 @@ TEST_F(LeaderMenusTest, TheEndOfALeaderIsNotLinkedToWhatHangsOnItsAnnotation)
   }
 
   // A point has no direction that the leader could keep.
-  leader->CreateAssociativePosition(DrawingTest::AddLine(view, {0, 0}, {0, -30}), nullptr, ZolAssOnElement);
+  leader->CreateAssociativePosition(AddLine(view, {0, 0}, {0, -30}), nullptr, ZolAssOnElement);
   ZolViewerDriver::Click(GetMiddle(text));
   EXPECT_TRUE(Choose({0, 0}, "ReplaceExtremityLink"));
   ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
@@ -354,7 +354,7 @@ TEST_F(LeaderMenusTest, WhatIsSelectedTogetherChangesTogether)
 
 TEST_F(LeaderMenusTest, AnArrowHasAMenuAtEachEnd)
 {
-  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {30, -10}, {60, -10});
+  const ZolBaseUnknown_var line = AddLine(view, {30, -10}, {60, -10});
   ZolBaseUnknown_var made;
   ZolIAnnBaseFactory_var(view)->CreateArrow({0, 0}, {40, 20}, 17, 0, nullptr, nullptr, made);
   const ZolIDrwLeader_var arrow = made;

@@ -81,9 +81,9 @@ TEST_F(AnnotationMovesTest, ATextSnapsAlsoWhenOneThatFollowsItIsDragged)
 
 TEST_F(AnnotationMovesTest, TheEndOfALeaderIsDraggedToAnotherElementOfItsView)
 {
-  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 0}, {30, 0}),
-                           above = DrawingTest::AddLine(view, {0, 20}, {30, 20}),
-                           ofOtherView = DrawingTest::AddLine(other, {0, 40}, {30, 40});
+  const ZolBaseUnknown_var line = AddLine(view, {0, 0}, {30, 0}),
+                           above = AddLine(view, {0, 20}, {30, 20}),
+                           ofOtherView = AddLine(other, {0, 40}, {30, 40});
   const ZolIDrwText_var text = AddText(60, 10);
   AddText(7, -33);
   const ZolIDrwLeader_var leader = AddLeader(text, {12, 0}, 8);
@@ -121,8 +121,8 @@ TEST_F(AnnotationMovesTest, TheEndOfALeaderIsDraggedToAnotherElementOfItsView)
 
 TEST_F(AnnotationMovesTest, AnEndThatKeepsADirectionGoesToOtherElementsToo)
 {
-  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 0}, {30, 0}),
-                           above = DrawingTest::AddLine(view, {0, 40}, {30, 40});
+  const ZolBaseUnknown_var line = AddLine(view, {0, 0}, {30, 0}),
+                           above = AddLine(view, {0, 40}, {30, 40});
   const ZolIDrwText_var text = AddText(60, 10);
   const ZolIDrwLeader_var leader = AddLeader(text, {12, 0}, 8);
   ASSERT_EQ(S_OK, leader->CreateAssociativeOrientation(line, ZolAssOnElement));
@@ -137,8 +137,8 @@ TEST_F(AnnotationMovesTest, AnEndThatKeepsADirectionGoesToOtherElementsToo)
 
 TEST_F(AnnotationMovesTest, TheLeaderOfADatumFeatureIsDraggedToAnotherElement)
 {
-  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, -40}, {60, -40}),
-                           below = DrawingTest::AddLine(view, {0, -60}, {60, -60});
+  const ZolBaseUnknown_var line = AddLine(view, {0, -40}, {60, -40}),
+                           below = AddLine(view, {0, -60}, {60, -60});
   const auto datum = ZolTake(new ZolDatumFeatureObject("A"));
   datum->SetPosition(30, -20);
   ZolSysDynamicCast<ZolFeatureObject>(view)->AddChild(datum);
@@ -152,7 +152,7 @@ TEST_F(AnnotationMovesTest, TheLeaderOfADatumFeatureIsDraggedToAnotherElement)
 
 TEST_F(AnnotationMovesTest, AnEndGoesToWhatAViewShowsOnlyWhileTheViewIsUpToDate)
 {
-  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 0}, {30, 0}),
+  const ZolBaseUnknown_var line = AddLine(view, {0, 0}, {30, 0}),
                            vertex = ZolDrawingDriver::AddGeneratedItem(view, nullptr, {12, 40});
   const ZolIDrwText_var text = AddText(60, 10);
   const ZolIDrwLeader_var leader = AddLeader(text, {12, 0}, 8);
@@ -170,7 +170,7 @@ TEST_F(AnnotationMovesTest, AnEndOnADimensionSlidesAlongIt)
   SetOption("SnapToPaperGridSetting", 0);
   const ZolIDrwDimDimension_var dimension =
       ZolDrawingDriver::AddDimension(view, ZolDrwDimLength, {{0, 0}, {30, 0}});
-  DrawingTest::AddLine(view, {0, 40}, {30, 40});
+  AddLine(view, {0, 40}, {30, 40});
   const ZolIDrwText_var text = AddText(60, 10);
   const ZolIDrwLeader_var leader = AddLeader(text, {12, 10}, 8);
   ASSERT_EQ(S_OK, leader->CreateAssociativePosition(dimension, nullptr, ZolAssOnDimensionLine));
@@ -185,9 +185,9 @@ TEST_F(AnnotationMovesTest, AnEndOnADimensionSlidesAlongIt)
 TEST_F(AnnotationMovesTest, TheLeaderOfACalloutsTextGoesToNothingButTheCallout)
 {
   ZolDrawingDriver::SetGeneration(view, ZolTake(new ZolFeatureObject("Generation")), 0);
-  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 0}, {30, 0}),
+  const ZolBaseUnknown_var line = AddLine(view, {0, 0}, {30, 0}),
                            callout = ZolDrawingDriver::AddCallout(view, 0, {0, 40}, {40, 40});
-  DrawingTest::AddLine(view, {0, 20}, {30, 20});
+  AddLine(view, {0, 20}, {30, 20});
   const ZolIDrwText_var text = ZolSysDynamicCast<ZolFeatureObject>(callout)->FindChild<ZolTextObject>();
   text->SetString("Hello");
   text->SetPosition(60, 10);
@@ -254,7 +254,7 @@ TEST_F(AnnotationMovesTest, HandlesWorkInTheDirectionsOfTheText)
   const ZolIView_var turned = ZolDrawingDriver::AddView(sheet, 1, {30, 20}, ZolPI / 2, 2);
   const ZolIDrwText_var text = ZolIAnnBaseFactory_var(turned)->CreateText(0, -10, "Hello");
   const ZolIDrwLeader_var leader = AddLeader(text, {0, 20}, 8);
-  ZolEngine::Drag(ZolTake(DrawingTest::MakePath({drawing, sheet, turned, text}).Clone()));
+  ZolEngine::Drag(ZolTake(MakePath({drawing, sheet, turned, text}).Clone()));
   // The text lies level on the sheet, so that its direction is downwards in the view.
   ASSERT_TRUE(ZolViewerDriver::DragHandle("DblArwTranslator", {6, 2}));
   EXPECT_POINT(0, -13, text->GetPosition());
@@ -337,8 +337,8 @@ TEST_F(AnnotationMovesTest, ALeaderIsSelectedAndChangedByItself)
 
 TEST_F(AnnotationMovesTest, TheEndOfAnArrowIsDraggedToAnotherElement)
 {
-  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 0}, {30, 0}),
-                           above = DrawingTest::AddLine(view, {0, 20}, {30, 20});
+  const ZolBaseUnknown_var line = AddLine(view, {0, 0}, {30, 0}),
+                           above = AddLine(view, {0, 20}, {30, 20});
   ZolBaseUnknown_var made;
   ZolIAnnBaseFactory_var(view)->CreateArrow({60, 10}, {12, 0}, 0, 17, nullptr, line, made);
   const ZolIDftArrow_var arrow = made;

@@ -109,7 +109,7 @@ private:
   void Fill(const ZolIView_var& filled)
   {
     view = filled;
-    DrawingTest::AddLine(view, {-10, 15}, {20, 15});
+    AddLine(view, {-10, 15}, {20, 15});
     AddLeader(AddText(0, 0, "Alpha"), {-15, -8}, 8);
     AddLeader(AddText(10, 10, "Bolt M6\nbolt M8"), {5, 15}, 0);
     ZolIDrwTable_var table;

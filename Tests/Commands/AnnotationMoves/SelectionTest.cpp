@@ -61,7 +61,7 @@ TEST_F(AnnotationMovesTest, AnAnnotationOfAGroupMovesTheGroup)
   const auto group = ZolTake(new TestAnnotationGroup);
   ZolSysDynamicCast<ZolFeatureObject>(view)->AddChild(group);
   const ZolIDrwText_var text = AddText(0, 0);
-  const auto path = ZolTake(DrawingTest::MakePath({drawing, sheet, view, group, text}).Clone());
+  const auto path = ZolTake(MakePath({drawing, sheet, view, group, text}).Clone());
   const ZolIEditMove2D_var move = text;
   for (ZolCommand* const command : {move->Translate(path), move->Rotate(path)}) {
     ASSERT_TRUE(command);
@@ -164,7 +164,7 @@ TEST_F(AnnotationMovesTest, WhatBelongsToADittoOrTableHasNoHandles)
        {ZolBaseUnknown_var(table), ZolDrawingDriver::AddDitto(view, detail, placement)}) {
     const ZolIDrwText_var text = AddText(0, 0);
     ZolSysDynamicCast<ZolFeatureObject>(owner)->AddChild(ZolSysDynamicCast<ZolFeatureObject>(text));
-    const auto path = ZolTake(DrawingTest::MakePath({drawing, sheet, view, owner, text}).Clone());
+    const auto path = ZolTake(MakePath({drawing, sheet, view, owner, text}).Clone());
     auto* const agent = new ZolDrwAnnotManipAgent(path, text, ZolExtAnnotManipAgent::OfSelection,
                                                   ZolExtAnnotManipAgent::GlobalUndo);
     agent->Build();

@@ -146,7 +146,7 @@ TEST_F(AnnotationMovesTest, WhatPointsAtAMovedTextMovesByTheSameWay)
   SetOption("SnapToPaperGridSetting", 0);
   SetOption("SnapOnDirectionSetting", 0);
   const ZolIDrwText_var text = AddText(20, 20), note = AddText(60, 0);
-  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {-30, 0}, {30, 0});
+  const ZolBaseUnknown_var line = AddLine(view, {-30, 0}, {30, 0});
   ZolBaseUnknown_var made;
   ZolIAnnBaseFactory_var(view)->CreateArrow({0, 0}, {20, 20}, 0, 17, line, text, made);
   const ZolIDrwLeader_var arrow = made, leader = AddLeader(note, {30.5, 18.25}, 8);

@@ -1,4 +1,4 @@
-#include "AnnotatedDrawingTest.h"
+#include "DrawingTest.h"
 #include "IDMCurve2D.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrwAnnotationServices.h"
@@ -11,7 +11,7 @@
 #include "ZolISpecObject.h"
 #include "ZolSketchGeometry.h"
 
-class Associativity : public AnnotatedDrawingTest {
+class Associativity : public DrawingTest {
 protected:
   /** What a pick on a hot point tells. */
   static ZolBaseUnknown_var MakeInfos(const ZolMathPoint2D& place, int anchor,

@@ -1,4 +1,4 @@
-#include "AnnotatedDrawingTest.h"
+#include "DrawingTest.h"
 #include "ZolDrwAnnotationServices.h"
 #include "ZolFramedTextObject.h"
 #include "ZolIAnnLockAccess.h"
@@ -7,7 +7,7 @@
 #include "ZolIDrwMarkupable.h"
 #include "ZolIDrwTextProperties.h"
 
-class DatumTarget : public AnnotatedDrawingTest {
+class DatumTarget : public DrawingTest {
 protected:
   DatumTarget()
   {

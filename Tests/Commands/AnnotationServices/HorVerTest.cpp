@@ -1,4 +1,5 @@
-#include "AnnotatedDrawingTest.h"
+#include "DrawingTest.h"
+#include "ZolIDftElementWithLeader.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrwAnnotationServices.h"
 #include "ZolIDftAnnotationFactory.h"
@@ -8,7 +9,7 @@
 #include "ZolIDrwTextProperties.h"
 
 /** The leader starts at the left middle of the text, (10, 8.25), along which it slides to the right. */
-class HorVer : public AnnotatedDrawingTest {
+class HorVer : public DrawingTest {
 protected:
   HRESULT Manage(const ZolBaseUnknown_var& reference, const ZolMathPoint2D& picked, int placementMode,
                  int modifiers = 0)

@@ -1,11 +1,11 @@
-#include "AnnotatedDrawingTest.h"
+#include "DrawingTest.h"
 #include "ZolApplicationFrame.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrwAnnotationServices.h"
 #include "ZolIAnnLockAccess.h"
 #include "ZolSettingRepository.h"
 
-class Lock : public AnnotatedDrawingTest {
+class Lock : public DrawingTest {
 protected:
   const ZolIAnnLockAccess_var text = AddText(10, 10);
 };

@@ -1,4 +1,4 @@
-#include "AnnotatedDrawingTest.h"
+#include "DrawingTest.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrwAnndDecodeLeaf.h"
 #include "ZolDrwAnnotationServices.h"
@@ -7,7 +7,7 @@
 #include "ZolQelAssocInfosDim.h"
 
 /** Annotations that are placed on a dimension. */
-class OnDimensions : public AnnotatedDrawingTest {
+class OnDimensions : public DrawingTest {
 protected:
   /** The path of a pick on a part of the dimension. */
   ZolVar<ZolPathElement> Pick(int main, int number) const

@@ -1,4 +1,4 @@
-#include "AnnotatedDrawingTest.h"
+#include "DrawingTest.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrwAnnotationServices.h"
 #include "ZolIDrwTextProperties.h"
@@ -6,7 +6,7 @@
 #include "ZolQelMouseEventArgs.h"
 #include "ZolViewer.h"
 
-class Placement : public AnnotatedDrawingTest {
+class Placement : public DrawingTest {
 protected:
   /** A mouse event with these keys held. */
   static ZolVar<ZolViewerEvent> MakeEvent(unsigned modifiers)

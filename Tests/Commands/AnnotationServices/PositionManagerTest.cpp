@@ -1,11 +1,11 @@
-#include "AnnotatedDrawingTest.h"
+#include "DrawingTest.h"
 #include "ZolDuiAssocInfos.h"
 #include "ZolFramedTextObject.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolQelAnnotPositionMng.h"
 #include "ZolQelLeaderPositionInfos.h"
 
-class PositionManager : public AnnotatedDrawingTest {
+class PositionManager : public DrawingTest {
 protected:
   HRESULT PlaceOn(const ZolMathPoint2D& place, int anchor, const ZolBaseUnknown_var& object)
   {

@@ -1,4 +1,4 @@
-#include "AnnotatedDrawingTest.h"
+#include "DrawingTest.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolDrwTextModelListener.h"
 #include "ZolDrwTextNotifications.h"
@@ -18,7 +18,7 @@ public:
   std::vector<ZolVar<ZolNotification>> heard;
 };
 
-class TextModelListener : public AnnotatedDrawingTest {
+class TextModelListener : public DrawingTest {
 protected:
   /** The classes of what was heard since the last call. */
   std::vector<std::string> Heard()

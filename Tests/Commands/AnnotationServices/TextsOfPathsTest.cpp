@@ -1,4 +1,4 @@
-#include "AnnotatedDrawingTest.h"
+#include "DrawingTest.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrwAnnotServicesDSA.h"
@@ -11,7 +11,7 @@
 #include "ZolViewer.h"
 #include "ZolViewpoint.h"
 
-class TextsOfPaths : public AnnotatedDrawingTest {
+class TextsOfPaths : public DrawingTest {
 protected:
   /** A parameter of an object of the drawing. */
   static ZolBaseUnknown_var AddParameter(const ZolBaseUnknown_var& owner, bool linkable = true)

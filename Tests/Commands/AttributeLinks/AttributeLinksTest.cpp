@@ -38,10 +38,8 @@ void AttributeLinksTest::Link(const ZolIDrwText_var& text, ZolBaseUnknown* param
 void AttributeLinksTest::Select(std::initializer_list<ZolBaseUnknown_var> elements) const
 {
   const ZolEngine::Turn turn;
-  for (const ZolBaseUnknown_var& element : elements) {
-    const ZolPathElement path = GetPath(element);
-    ZolFrmEditor::GetCurrentEditor()->GetCSO()->AddElement(ZolTake(path.Clone()));
-  }
+  for (const ZolBaseUnknown_var& element : elements)
+    ZolFrmEditor::GetCurrentEditor()->GetCSO()->AddElement(GetPath(element));
 }
 
 void AttributeLinksTest::Edit(const ZolIDrwText_var& text)

@@ -80,7 +80,7 @@ protected:
     return ZolViewer::GetCurrentViewer()->GetMain2DViewpoint()->GetOrigin();
   }
 
-  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {100, 0}, {150, 0});
+  const ZolBaseUnknown_var line = AddLine(view, {100, 0}, {150, 0});
   const ZolIDrwDimDimension_var dimension =
       ZolDrawingDriver::AddDimension(view, ZolDrwDimDistance, {{100, 50}, {150, 50}});
 };

@@ -70,7 +70,7 @@ TEST_F(RelatedObjectsTest, AViewIsListedWithItsMakeUp)
   AddParameter(ZolSysDynamicCast<ZolFeatureObject>(makeUp), "Style");
   ZolSysDynamicCast<ZolFeatureObject>(view)->SetAlias("Front");
   ZolSysDynamicCast<ZolFeatureObject>(makeUp)->SetAlias("MakeUp");
-  EXPECT_EQ("[Scale|1:1|Front][Style|Style|MakeUp]", Pick(DrawingTest::MakePath({drawing, sheet, view})));
+  EXPECT_EQ("[Scale|1:1|Front][Style|Style|MakeUp]", Pick(MakePath({drawing, sheet, view})));
 }
 
 TEST_F(RelatedObjectsTest, AnInstanceIsFollowedByItsReference)
@@ -97,7 +97,7 @@ TEST_F(RelatedObjectsTest, AGeneratedElementStandsForWhatItShows)
     data->SetValue("Style", "thick");
     return item;
   };
-  EXPECT_EQ("[Length.1|12mm|Part1][Style|thick|Edge]", Pick(GetPath(addEdgeOf(part))));
+  EXPECT_EQ("[Length.1|12mm|Part1][Style|thick|Edge]", Pick(*GetPath(addEdgeOf(part))));
 
   const auto body = ZolTake(new ZolFeatureObject("MechanicalPart"));
   body->SetAlias("Body");
@@ -106,7 +106,7 @@ TEST_F(RelatedObjectsTest, AGeneratedElementStandsForWhatItShows)
              shape = ZolPlmComponent::NewRepresentation("Shape", body, "MechanicalPart");
   screw->AddInstance(shape, "Shape.1");
   AddParameter(screw, "Norm");
-  EXPECT_EQ("[Steel|Steel|Body][Norm|Norm|Screw]", Pick(GetPath(addEdgeOf(body))));
+  EXPECT_EQ("[Steel|Steel|Body][Norm|Norm|Screw]", Pick(*GetPath(addEdgeOf(body))));
 }
 
 TEST_F(RelatedObjectsTest, AttributesAreListedOnceAndSortedAsText)
@@ -123,7 +123,7 @@ TEST_F(RelatedObjectsTest, AttributesAreListedOnceAndSortedAsText)
   data->SetValue("Count", "10");
   data->GetExtension(priced)->SetValue("Size", "8");
   data->GetExtension(priced)->SetValue("Price", "2");
-  EXPECT_EQ("[Size|9|Screw.1][Anzahl|10|Screw.1][Price|2|Screw.1]", Pick(GetPath(element)));
+  EXPECT_EQ("[Size|9|Screw.1][Anzahl|10|Screw.1][Price|2|Screw.1]", Pick(*GetPath(element)));
   GetList()->GetController()->SortBy("Value");
   EXPECT_EQ("[Anzahl|10|Screw.1][Price|2|Screw.1][Size|9|Screw.1]", GetRows());
   GetList()->GetController()->SortBy("Attribute", true);

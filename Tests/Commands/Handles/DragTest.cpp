@@ -78,7 +78,7 @@ TEST_F(HandlesTest, AClickIsNoDragAndAMenuEndsThePreactivation)
   ZolViewerDriver::Drag({32.5, 5}, {50, 5});  // by its ring
   EXPECT_EQ(TakeLog(), (Lines{"- Preactivate", "- Update", "- Activate"}));
 
-  DrawingTest::AddLine(view, {0, 5}, {50, 5});
+  AddLine(view, {0, 5}, {50, 5});
   ZolViewerDriver::Click(ZolMathPoint2D(10, 5));
   EXPECT_EQ(log[log.size() - 2], "- Activate on something");
 }

@@ -36,10 +36,7 @@ HRESULT GroupListener::EndManipulate(ZolBaseUnknown*, ZolBaseUnknown*, ZolMathPo
   return Note("EndManipulate" + (end ? Show(*end) : ""));
 }
 
-HandlesTest::HandlesTest()
-    : drawing(ZolDrawingDriver::NewDrawing()),
-      view(ZolDrawingDriver::AddView(drawing->GetCurrentSheet(), 1, {0, 0})),
-      path(ZolTake(new ZolPathElement))
+HandlesTest::HandlesTest() : path(ZolTake(new ZolPathElement))
 {
   ZolFrmEditor::GetCurrentEditor()->GetWorkingPath(*path);
   SetOption("ManipRefSize", 2.0);
@@ -94,10 +91,4 @@ void HandlesTest::Follow(ZolQelHandle* handle)
        {ZolQelHandle::Press(), ZolQelHandle::BeginDrag(), ZolQelHandle::Drag(), ZolQelHandle::EndDrag(),
         ZolQelHandle::ReleaseEvt(), ZolQelHandle::RightClick(), ZolQelHandle::EndRightClick()})
     EXPECT_TRUE(handle->AddHandler(event, handler));
-}
-
-std::string HandlesTest::GetCursor()
-{
-  const ZolCursorPicture* const picture = ZolDialog::GetCursorPicture(ZolViewerDriver::Cursor());
-  return picture ? picture->image.Text() : "";
 }

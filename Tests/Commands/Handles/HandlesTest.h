@@ -1,13 +1,9 @@
 #pragma once
+#include "ViewTest.h"
 #include "ZolDrawingDriver.h"
-#include "ZolIDrawing.h"
-#include "ZolISheet.h"
-#include "ZolIView.h"
 #include "ZolNUVEvent.h"
-#include "ZolPathElement.h"
 #include "ZolQelHandle.h"
 #include "ZolQelHandleObservable.h"
-#include "ZolTest.h"
 
 typedef std::vector<std::string> Lines;
 
@@ -40,7 +36,7 @@ private:
 };
 
 /** A drawing whose view lies on its sheet, scale 1, and a group of handles in it. */
-class HandlesTest : public ZolTest {
+class HandlesTest : public ViewTest {
 protected:
   HandlesTest();
   ~HandlesTest() override;
@@ -53,12 +49,8 @@ protected:
   /** Notes the events of a handle, with the place in the view and the modifiers. */
   void Follow(ZolQelHandle* handle);
   Lines TakeLog() { return std::exchange(log, {}); }
-  /** Its image; empty for the usual one. */
-  static std::string GetCursor();
 
   Lines log;
-  ZolIDrawing_var drawing;
-  ZolIView_var view;
   ZolVar<ZolPathElement> path;
   ZolVar<ZolQelHandleObservable> group;
   ZolVar<GroupListener> listener;

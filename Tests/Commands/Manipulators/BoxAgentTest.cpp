@@ -50,10 +50,7 @@ void BoxCommand::RequestDelayedDestruction()
 }
 
 BoxAgentTest::BoxAgentTest()
-    : drawing(ZolDrawingDriver::NewDrawing()),
-      view(ZolDrawingDriver::AddView(drawing->GetCurrentSheet(), 1, {0, 0})),
-      path(ZolTake(new ZolPathElement)),
-      rectangle(ZolTake(new TestRectangle({0, 0}, {10, 0}, {0, 5})))
+    : path(ZolTake(new ZolPathElement)), rectangle(ZolTake(new TestRectangle({0, 0}, {10, 0}, {0, 5})))
 {
   ZolFrmEditor::GetCurrentEditor()->GetWorkingPath(*path);
   box = ZolTake(new TestBox(rectangle, path));

@@ -1,11 +1,8 @@
 #pragma once
 #include "TestBox.h"
 #include "TestCommand.h"
-#include "ZolIDrawing.h"
-#include "ZolIView.h"
-#include "ZolPathElement.h"
+#include "ViewTest.h"
 #include "ZolQel2DBoxManipAgent.h"
-#include "ZolTest.h"
 
 /** Owns a box manipulator agent, and notes what it tells. */
 class BoxCommand : public TestCommand {
@@ -19,7 +16,7 @@ public:
 };
 
 /** A view that lies on its sheet at scale 1, and in it a rectangle of 10 x 5 at (0, 0) that a command manipulates. */
-class BoxAgentTest : public ZolTest {
+class BoxAgentTest : public ViewTest {
 protected:
   BoxAgentTest();
   ~BoxAgentTest() override;
@@ -37,8 +34,6 @@ protected:
   /** Corner, width and height of the rectangle. */
   void ExpectBox(const ZolMathPoint2D& corner, double width, double height) const;
 
-  ZolIDrawing_var drawing;
-  ZolIView_var view;
   ZolVar<ZolPathElement> path;
   ZolVar<TestRectangle> rectangle;
   ZolVar<TestBox> box;

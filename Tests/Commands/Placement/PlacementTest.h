@@ -1,9 +1,9 @@
 #pragma once
-#include "AnnotatedDrawingTest.h"
+#include "DrawingTest.h"
 #include "ZolIDrwEltWithLeader.h"
 
 /** The view has a grid with a step of 5. Points snap over 20 pixels, which are 5 millimetres. */
-class PlacementTest : public AnnotatedDrawingTest {
+class PlacementTest : public DrawingTest {
 protected:
   PlacementTest()
   {

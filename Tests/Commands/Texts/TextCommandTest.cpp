@@ -177,7 +177,7 @@ TEST_F(TextCommandTest, ANewTextTakesThePlaceOfTheFormerOne)
 
 TEST_F(TextCommandTest, ATextWithLeaderFollowsItsElement)
 {
-  const ZolBaseUnknown_var line = DrawingTest::AddLine(view, {0, 0}, {50, 0});
+  const ZolBaseUnknown_var line = AddLine(view, {0, 0}, {50, 0});
   StartTextCommand(0);
   EXPECT_EQ("WaitLeaderState", GetState());
   PressAndRelease({20, 0});
@@ -211,7 +211,7 @@ TEST_F(TextCommandTest, ATextWithLeaderFollowsItsElement)
 
 TEST_F(TextCommandTest, AnUnplacedTextLeavesNothing)
 {
-  DrawingTest::AddLine(view, {0, 0}, {50, 0});
+  AddLine(view, {0, 0}, {50, 0});
   StartTextCommand(0);
   PressAndRelease({20, 0});
   ZolViewerDriver::MoveTo(ZolMathPoint2D(40, 40));
@@ -253,7 +253,7 @@ TEST_F(TextCommandTest, NothingRunsWithoutATextToEdit)
 
 TEST_F(TextCommandTest, AnotherCommandDoesNotMeetAnUnplacedText)
 {
-  DrawingTest::AddLine(view, {0, 0}, {50, 0});
+  AddLine(view, {0, 0}, {50, 0});
   for (const bool isUndone : {false, true}) {
     StartTextCommand(0);
     PressAndRelease({20, 0});
@@ -288,7 +288,7 @@ TEST_F(TextCommandTest, ATextDoesNotHangOnTheOneThatItReplaces)
 TEST_F(TextCommandTest, UndoneTextsLeaveNothingForTheNextOne)
 {
   const ZolIView_var other = ZolDrawingDriver::AddView(sheet, 1, {0, -100});
-  DrawingTest::AddLine(other, {0, 0}, {50, 0});
+  AddLine(other, {0, 0}, {50, 0});
   sheet->SetCurrentView(view);
   StartTextCommand();
   PressAndRelease({0, 0});
@@ -334,7 +334,7 @@ TEST_F(TextCommandTest, TypingGoesOnInWhatATextTakesOverFromADatumTarget)
 
 TEST_F(TextCommandTest, ATextIsUndoneWhileItsWidthIsDragged)
 {
-  DrawingTest::AddLine(view, {0, 0}, {50, 0});
+  AddLine(view, {0, 0}, {50, 0});
   for (const ZolMathPoint2D& start : {ZolMathPoint2D(20, 0), ZolMathPoint2D(20, 40)}) {
     StartTextCommand();
     ZolViewerDriver::MoveTo(start);
@@ -366,7 +366,7 @@ TEST_F(TextCommandTest, TheAnchorPointsOfAnUndoneTextAreNotOffered)
 
 TEST_F(TextCommandTest, AnUndoneTextIsNotSeen)
 {
-  DrawingTest::AddLine(view, {0, 0}, {50, 0});
+  AddLine(view, {0, 0}, {50, 0});
   StartTextCommand();
   PressAndRelease({20, 0});
   EXPECT_TRUE(ZolEngine::Undo());
@@ -518,7 +518,7 @@ TEST_F(TextCommandTest, QuickEditionOfACell)
   auto* const owner = TestCommand::Start<CellOwner>();
   {
     const ZolEngine::Turn turn;
-    ZolPathElement path = GetPath(table);
+    ZolPathElement path = *GetPath(table);
     path.AddChildElement(cell);
     (new Zol2DBaseTextCmd(&path, "7", EditCellFromString))->SetFather(owner);
   }
@@ -561,7 +561,7 @@ TEST_F(TextCommandTest, ACellIsUpdatedAtItsEndWhenItsTableKeepsItsSize)
   table->GetCellObject(1, 1, cell);
   {
     const ZolEngine::Turn turn;
-    ZolPathElement path = GetPath(table);
+    ZolPathElement path = *GetPath(table);
     path.AddChildElement(cell);
     new Zol2DBaseTextCmd(&path, EditCell);
   }
@@ -610,7 +610,7 @@ TEST_F(TextCommandTest, ACellIsLeftForSomethingElse)
     text->SetString("1");
     {
       const ZolEngine::Turn turn;
-      ZolPathElement path = GetPath(table);
+      ZolPathElement path = *GetPath(table);
       path.AddChildElement(cell);
       new Zol2DBaseTextCmd(&path, EditCell);
     }
