@@ -1,4 +1,4 @@
-#include "AnnotatedDrawingTest.h"
+#include "DrawingTest.h"
 #include "Zol2DReps.h"
 #include "ZolDimensionSkeleton.h"
 #include "ZolDrawingDriver.h"
@@ -10,7 +10,7 @@
 #include "ZolIDrwDimExtensionLineLinear.h"
 
 /** The light model of dimensions. On the sheet the view begins at (100, 50). */
-class Skeletons : public AnnotatedDrawingTest {
+class Skeletons : public DrawingTest {
 protected:
   ZolIDrwDimDimension_var Measure(int type, const std::vector<ZolMathPoint2D>& points) const
   {
