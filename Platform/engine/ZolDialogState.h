@@ -48,7 +48,8 @@ public:
   ZolDiaAction* GetEnterAction() const { return _enter; }
   ZolDiaAction* GetLeaveAction() const { return _leave; }
 
-  /** An undo or redo never leads here but to the state before: what the enter action showed is gone. */
+  /** Here the command only asks a question, shown by the enter action and taken away by the leave action. An undo while it
+   * stands takes it back, and no undo or redo leads here but to the state before. */
   void SetNoReturn() { _noReturn = true; }
 
   /** An agent is in a state once. Legal while the state is current. */

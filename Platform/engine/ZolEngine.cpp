@@ -124,7 +124,10 @@ void ZolEngine::Event(ZolVueNotification* event, ZolCommand* from)
   const bool drags =
       event->IsAKindOf(ZolBeginManipulate::ClassName()) || event->IsAKindOf(ZolManipulate::ClassName());
   const bool moves = drags || ZolEventDistribution::IsMove(event);
-  const Turn turn(moves ? Moves : event->IsAKindOf(ZolEndManipulate::ClassName()) ? EndsDrag : NoMove);
+  const Turn turn(moves                                             ? Moves
+                  : event->IsAKindOf(ZolEndManipulate::ClassName()) ? EndsDrag
+                  : event->IsAKindOf(ZolEndActivate::ClassName())   ? EndsClick
+                                                                    : NoMove);
   ZolEventDistribution::Send(event, from);
 }
 

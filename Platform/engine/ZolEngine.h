@@ -18,12 +18,13 @@ class ZolVueNotification;
  */
 class ZolEngine {
 public:
-  enum Mouse : int { NoMove = 0, Moves = 1, EndsDrag = 2 };
+  enum Mouse : int { NoMove = 0, Moves = 1, EndsDrag = 2, EndsClick = 3 };
 
   /** Brackets an entry from outside; only the outermost one counts. */
   class Turn {
   public:
-    /** 1 for a move of the mouse, with or without a button held; 2 for the release that ends a drag. */
+    /** 1 for a move of the mouse, with or without a button held; 2 for the release that ends a drag, 3 for one without
+     * a drag. */
     explicit Turn(int mouse = NoMove);
     ~Turn() noexcept(false);
     Turn(const Turn&) = delete;

@@ -1,7 +1,9 @@
 #pragma once
+#include <optional>
 #include <string>
 
 #include "ZolAcquisitionFilter.h"
+#include "ZolCommandMemory.h"
 #include "ZolDialogAgent.h"
 #include "ZolDialogState.h"
 #include "ZolStateNotifications.h"
@@ -11,6 +13,15 @@ class ZolCommandGlobalUndo;
 /**
  * A state machine built in code. It runs as a command, or as one agent in a state of another command: then it is
  * valued for its owner when it has come to its normal end.
+ *
+ * Undo and redo by the user reach into the running command, and what it works on may be deleted under it. The engine
+ * takes care of both when the command says, in its constructor, what its members mean:
+ *
+ *   Need(_carrier);                 the element that it works on
+ *   Remember(_target, _isPlaced);   whatever else tells how far the user has come
+ *
+ * and how what it shows besides the model, such as panels and handles, goes and comes again: HideWork and ShowWork.
+ * Agents, panels and handles are themselves members of the kind ZolOwned.
  */
 class ZolStateCommand : public ZolDialogAgent {
   ZOL_CLASS(ZolStateCommand);
@@ -114,14 +125,61 @@ public:
   bool Distribute(ZolCommand* from, ZolNotification* event);
   /** Fires at most one transition: of the innermost command that has marks. False when none has. */
   static bool ScanOne();
-  /** After an undo or redo: neither enter nor leave action runs, and the agents wait again. */
-  void ReturnTo(ZolDialogState* state);
+
+  // Undo
+
+  typedef ZolCommandMemory::Values Values;
+  /** A state, or none, and the values of the remembered members: where an undo or redo leads. */
+  struct Position {
+    std::optional<ZolDialogState*> state;
+    Values values;
+  };
+  /** Whether the transition, or what happened before it, is worth a step although no model was changed. */
+  bool HasLearned(const ZolDialogTransition* transition = nullptr) const;
+  /** The values before and after the step that is made now. */
+  std::pair<Values, Values> KeepValues(const ZolDialogTransition* transition = nullptr);
+  /** Hides the work when the way leads somewhere else. */
+  void PrepareFor(const Position& position);
+  void ReturnTo(const Position& position);
+  /** Shows the work again, unless the command has lost what it needs or is suspended. */
+  void Reappear();
+  /** Takes back the question that the active command asks in its present state, if there is one. */
+  static bool WithdrawQuestion();
+
   static const std::vector<std::string>& GetTrace();
   /** Marks that found no scan in a turn are void in the next. */
   static void EndTurn();
   static void ClearTrace();
 
 protected:
+  // What the command knows
+
+  /** Names members that go back and forth with the user's undo and redo. Each transition that changes the model or one of
+   * them is a step that keeps their values; what changes while the mouse moves belongs to the next one. Each run of the
+   * command begins with the values that they had after BuildGraph.
+   * They are copied and compared by `==`: handles and plain values, no agents or panels, nor what the undo methods of an
+   * action put back. */
+  template <class... Members>
+  void Remember(Members&... members)
+  {
+    (_memory.Add(members), ...);
+  }
+  /** The same for handles and paths without which the command cannot go on. When such an element is gone, by an undo or
+   * because somebody has deleted it, the command is in its first state again, as it was then; when it had the element
+   * from the beginning, it ends. Null is no loss. */
+  template <class... Members>
+  void Need(Members&... members)
+  {
+    (_memory.AddNeeded(members), ...);
+  }
+
+  /** Takes away what the command shows besides the model, if it shows anything: before an undo or redo that leads it to
+   * another state or to other values, after the loss of something needed, and before Cancel. The members are still
+   * those with which it was shown; their elements may be deleted. Called by the engine, and changes no model. */
+  virtual void HideWork() {}
+  /** Shows it again, by the state and the members that the command has now; neither enter nor leave action runs. */
+  virtual void ShowWork() {}
+
   bool TakeEvent(ZolCommand* from, ZolNotification* event) override;
 
 private:
@@ -144,6 +202,17 @@ private:
   void Leave();
   /** To the initial state, which is entered at the next event. */
   void GoBack();
+  /** Neither enter nor leave action runs, and the agents wait again. */
+  void ReturnTo(ZolDialogState* state);
+  /** False when what the command was given is gone. */
+  bool BeginAnew();
+  void EnterFirst();
+  /** Neither it nor the command for which it works is suspended. */
+  bool IsAtWork();
+  void Disappear();
+  bool Withdraw();
+  /** After a loss: to the first state, or to the end. */
+  void Recover();
   void OfferSelection(const std::vector<ZolDialogAgent*>& agents);
 
   typedef std::vector<ZolVar<ZolDialogAgent>> Agents;
@@ -166,4 +235,11 @@ private:
   unsigned _lastScan = 0;           // marks up to this one have had their scan
   const Agents* _marked = nullptr;  // during a scan
   bool _undoAtEnd = false;
+
+  ZolCommandMemory _memory;
+  Values _initialValues;  // of each run, before Activate
+  Values _firstValues;    // of this run, in its first state
+  Values _knownValues;    // with the newest step
+  bool _isHidden = false;
+  bool _isLost = false;  // it ends because what it works on is gone
 };

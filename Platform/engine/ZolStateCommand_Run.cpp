@@ -65,16 +65,39 @@ void ZolStateCommand::BeginRun(ZolCommand* from)
   // An agent that is in the middle of its work, or has done it, goes on from there.
   const bool enters = _phase == Waits || !IsAgent();
   if (enters) _current = _initial;
+  if (enters && !BeginAnew()) {
+    if (!IsAgent()) RequestDelayedDestruction();
+    return;
+  }
   ZolCommand::BeginRun(from);
   if (!enters || !_current || IsDestructionRequested()) return;
+  EnterFirst();
+  if (first || !IsAgent()) OfferSelection(_current->_agents);
+}
+
+bool ZolStateCommand::BeginAnew()
+{
+  if (_initialValues)
+    _memory.SetValues(_initialValues);
+  else
+    _initialValues = _memory.GetValues();
+  _isHidden = _isLost = false;
+  return !_memory.HasLost();
+}
+
+void ZolStateCommand::EnterFirst()
+{
   _phase = Runs;
   Enter(_current);
-  if (first || !IsAgent()) OfferSelection(_current->_agents);
+  _firstValues = _knownValues = _memory.GetValues();
 }
 
 void ZolStateCommand::ResumeRun(ZolCommand* from)
 {
+  if (_memory.HasLost()) Recover();
+  if (_phase != Runs) return;
   ZolCommand::ResumeRun(from);
+  Reappear();
   // Conditions alone can lead out of a state without agents; no event would ever ask them again.
   if (_current && _current->_agents.empty()) _entered = true;
 }
@@ -143,8 +166,8 @@ bool ZolStateCommand::Distribute(ZolCommand* from, ZolNotification* event)
 {
   if (!_graphBuilt || _phase == Ended || !_current) return false;
   if (_phase == Waits) {
-    _phase = Runs;
-    Enter(_current);
+    if (!BeginAnew()) return false;
+    EnterFirst();
   }
   const Agents agents(_current->_agents.begin(), _current->_agents.end());
   return std::any_of(agents.begin(), agents.end(), [&](const auto& agent) {
@@ -176,6 +199,12 @@ bool ZolStateCommand::ScanInnermost()
   for (const auto& agent : agents)
     if (auto* const inner = dynamic_cast<ZolStateCommand*>(agent.operator->()))
       if (inner->ScanInnermost()) return true;
+  if (_memory.HasLost()) {
+    // A suspended command finds out when it is resumed.
+    if (!IsAtWork()) return false;
+    Recover();
+    return true;
+  }
 
   Agents marked;
   for (const auto& agent : agents)
@@ -266,10 +295,87 @@ void ZolStateCommand::EndRun(ZolCommand* from, int type)
         inner && inner->_phase == Runs)
       inner->EndRun(from, type);
   if (_phase == Runs) Leave();
+  Disappear();
   _phase = Ended;
   for (const auto& agent : GetCurrentAgents()) agent->UpdateShown();
   ZolCommand::EndRun(from, type);
-  if (std::exchange(_undoAtEnd, false)) ZolUndoSteps::TakeBack(GetStartPlace());
+  // What it has lost would come back too.
+  if (std::exchange(_undoAtEnd, false) && !_isLost) ZolUndoSteps::TakeBack(GetStartPlace());
+}
+
+// ---- undo, redo and loss
+
+bool ZolStateCommand::IsAtWork()
+{
+  return _phase == Runs && GetRunningOwner(this) == ZolRunningCommands::GetActive();
+}
+
+bool ZolStateCommand::HasLearned(const ZolDialogTransition* transition) const
+{
+  const ZolDialogState* const state = transition ? transition->GetFinalState() : _current;
+  return state && state != _cancelState && !state->_noReturn && !_memory.HasValues(_knownValues);
+}
+
+std::pair<ZolStateCommand::Values, ZolStateCommand::Values> ZolStateCommand::KeepValues(
+    const ZolDialogTransition* transition)
+{
+  const Values before = _knownValues;
+  if (HasLearned(transition)) _knownValues = _memory.GetValues();
+  return {before, _knownValues};
+}
+
+void ZolStateCommand::Disappear()
+{
+  if (!std::exchange(_isHidden, true) && _phase == Runs) HideWork();
+}
+
+void ZolStateCommand::Reappear()
+{
+  if (!_isHidden || !IsAtWork() || _memory.HasLost()) return;
+  _isHidden = false;
+  ShowWork();
+}
+
+void ZolStateCommand::PrepareFor(const Position& position)
+{
+  if ((position.state && *position.state != _current) || !_memory.HasValues(position.values)) Disappear();
+}
+
+void ZolStateCommand::ReturnTo(const Position& position)
+{
+  if (position.state) ReturnTo(*position.state);
+  _memory.SetValues(position.values);
+  _knownValues = position.values;
+}
+
+void ZolStateCommand::Recover()
+{
+  Disappear();
+  _memory.SetValues(_firstValues);
+  if (_memory.HasLost()) {
+    _isLost = true;
+    return Finish(ZolStateCancelNotification::EndedForAnotherCommand);
+  }
+  ReturnTo({_initial, _firstValues});
+  Reappear();
+}
+
+bool ZolStateCommand::WithdrawQuestion()
+{
+  auto* const active = dynamic_cast<ZolStateCommand*>(ZolRunningCommands::GetActive());
+  return active && active->Withdraw();
+}
+
+bool ZolStateCommand::Withdraw()
+{
+  for (const auto& agent : GetCurrentAgents())
+    if (auto* const inner = dynamic_cast<ZolStateCommand*>(agent.operator->()))
+      if (inner->Withdraw()) return true;
+  if (_phase != Runs || !_current || !_current->_noReturn || !_current->_before) return false;
+  Disappear();
+  ReturnTo({_current->_before, _knownValues});
+  Reappear();
+  return true;
 }
 
 void ZolStateCommand::ReturnTo(ZolDialogState* state)
@@ -277,6 +383,7 @@ void ZolStateCommand::ReturnTo(ZolDialogState* state)
   if (!state || state == _cancelState) return InitializeAcquisition();
   // From a state without agents no event of the user leads on.
   if ((state->_noReturn || state->_agents.empty()) && state->_before) state = state->_before;
+  if (_phase == Runs && _current && _current->_noReturn) Leave();
   WaitAgain();
   const Agents former = GetCurrentAgents();
   _phase = Runs;

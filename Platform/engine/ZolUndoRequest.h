@@ -1,7 +1,7 @@
 #pragma once
 #include <functional>
 
-#include "ZolBaseUnknown.h"
+#include "ZolCommandMemory.h"
 #include "ZolUnicodeString.h"
 
 class ZolCommand;
@@ -60,10 +60,12 @@ private:
   };
   typedef std::vector<Change> Changes;  // in the order of time
 
-  /** A transition that came with the step: its command returns to the start of it, or goes to its target again. */
+  /** A transition that came with the step, or null when a command has learned something without any: its command
+   * returns to the start of it, or goes to its target again, and knows what it knew there. */
   struct Fired {
     ZolBaseUnknown_WR command;
     ZolVar<ZolDialogTransition> transition;
+    ZolCommandMemory::Values before, after;
   };
 
   ZolUndoRequest(const ZolUnicodeString& title, int place, ZolCommand* owner)

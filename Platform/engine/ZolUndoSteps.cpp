@@ -40,6 +40,9 @@ struct Turn {
   std::vector<ZolBaseUnknown_WR> accepted;
 };
 Turn s_turn;
+/** The step of the running command's transitions in this act of the user: a press, and what he does until he has
+ * released the button, are one act. */
+Step s_act;
 
 /** Takes the changes behind a place out of a list. */
 Changes TakeSince(Changes& changes, int place)
@@ -134,7 +137,11 @@ bool ZolJournal::HasOpenChanges() { return !s_open.empty(); }
 
 // ---- a turn
 
-void ZolUndoSteps::BeginTurn(int mouse) { s_turn = Turn{mouse, s_nextPlace, false, nullptr, {}}; }
+void ZolUndoSteps::BeginTurn(int mouse)
+{
+  s_turn = Turn{mouse, s_nextPlace, false, nullptr, {}};
+  if (mouse == ZolEngine::NoMove) s_act = nullptr;
+}
 
 void ZolUndoSteps::NoteAccepted(ZolDialogAgent* agent) { s_turn.accepted.push_back(agent); }
 
@@ -148,6 +155,7 @@ void ZolUndoSteps::EndTurn()
   const bool changed = !s_open.empty() && s_open.back().place >= s_turn.place;
   if (s_turn.named) {
     Append(s_turn.named->_changes, std::exchange(s_open, {}));
+    KeepLearned(s_turn.named, ZolRunningCommands::GetActive());
   } else if (changed && s_turn.mouse != ZolEngine::Moves && !s_turn.undoes) {
     for (const ZolBaseUnknown_WR& accepted : s_turn.accepted) {
       const ZolVar<ZolDialogAgent> agent = accepted.Get();
@@ -158,6 +166,7 @@ void ZolUndoSteps::EndTurn()
     }
   }
   if (s_turn.mouse == ZolEngine::EndsDrag && !ZolRunningCommands::GetActive()) SealOpen();
+  if (s_turn.mouse == ZolEngine::EndsDrag || s_turn.mouse == ZolEngine::EndsClick) s_act = nullptr;
   s_turn = {};
 }
 
@@ -193,12 +202,26 @@ static ZolUnicodeString GetTitleOf(ZolCommand* command)
                                      command->GetName());
 }
 
-void ZolUndoSteps::SealOwn(ZolCommand* command, const ZolUnicodeString& title)
+ZolUndoRequest* ZolUndoSteps::MakeOwn(ZolCommand* command, const ZolUnicodeString& title)
 {
   const Step step =
       ZolTake(new ZolUndoRequest(title.IsEmpty() ? GetTitleOf(command) : title, s_nextPlace++, command));
   s_turn.named = nullptr;
-  Push(step, step->_changes);
+  return Push(step, step->_changes);
+}
+
+void ZolUndoSteps::SealOwn(ZolCommand* command, const ZolUnicodeString& title)
+{
+  KeepLearned(MakeOwn(command, title), command);
+}
+
+/** What the command has found out without a transition goes back with the step too. */
+void ZolUndoSteps::KeepLearned(ZolUndoRequest* step, ZolCommand* command)
+{
+  auto* const state = dynamic_cast<ZolStateCommand*>(command);
+  if (!state || !state->HasLearned()) return;
+  const auto [before, after] = state->KeepValues();
+  step->_fired.push_back({state, nullptr, before, after});
 }
 
 void ZolUndoSteps::SealOpen()
@@ -215,14 +238,19 @@ void ZolUndoSteps::SealTransition(ZolStateCommand* command, ZolDialogTransition*
   if (action && action->IsNoUndo()) return;
   if (!s_turn.named) {
     const bool changed = !s_open.empty() && s_open.back().place >= place;
-    if (!changed && !(action && action->HasUndoMethods())) return;
+    if (!changed && !(action && action->HasUndoMethods()) && !command->HasLearned(transition)) return;
     if (s_turn.mouse == ZolEngine::Moves || s_turn.undoes) return;
     ZolCommand* const owner = ZolStateCommand::GetRunningOwner(command);
     if (!owner) return;
-    SealOwn(owner, valued ? valued->GetUndoTitle() : "");
+    if (s_act && s_act->_owner == owner && !s_steps.empty() && s_steps.back() == s_act)
+      Append(s_act->_changes, std::exchange(s_open, {}));
+    else
+      s_act = MakeOwn(owner, valued ? valued->GetUndoTitle() : "");
   }
-  const Step& step = s_turn.named ? s_turn.named : s_steps.back();
-  step->_fired.push_back({command, transition});
+  const Step& step = s_turn.named ? s_turn.named : s_act;
+  const auto [before, after] = command->KeepValues(transition);
+  step->_fired.push_back({command, transition, before, after});
+  if (step->_owner) KeepLearned(step, step->_owner);
 }
 
 void ZolUndoSteps::Collect(ZolUndoRequest* request, int place)
@@ -319,20 +347,27 @@ std::vector<const ZolDiaAction*> ZolUndoSteps::GetActions(const ZolUndoRequest* 
   std::vector<const ZolDiaAction*> actions;
   if (!step) return actions;
   for (const ZolUndoRequest::Fired& fired : step->_fired)
-    if (fired.command.Get() && fired.transition->GetAction())
+    if (fired.command.Get() && fired.transition && fired.transition->GetAction())
       actions.push_back(fired.transition->GetAction());
   if (undoes) std::reverse(actions.begin(), actions.end());
   return actions;
 }
 
-void ZolUndoSteps::ReturnToStates(const ZolUndoRequest* step, bool undoes)
+/** Where the commands stood before the step, or behind it, in the order in which they go there. */
+std::vector<ZolUndoSteps::Return> ZolUndoSteps::GetReturns(const ZolUndoRequest* step, bool undoes)
 {
-  if (!step) return;
-  std::vector<ZolUndoRequest::Fired> all = step->_fired;
-  if (undoes) std::reverse(all.begin(), all.end());
-  for (const ZolUndoRequest::Fired& fired : all)
-    if (const ZolVar<ZolStateCommand> command = fired.command.Get())
-      command->ReturnTo(undoes ? fired.transition->GetInitialState() : fired.transition->GetFinalState());
+  std::vector<Return> returns;
+  if (!step) return returns;
+  for (const ZolUndoRequest::Fired& fired : step->_fired) {
+    const ZolVar<ZolStateCommand> command = fired.command.Get();
+    if (!command) continue;
+    ZolStateCommand::Position position{std::nullopt, undoes ? fired.before : fired.after};
+    if (const ZolDialogTransition* const transition = fired.transition)
+      position.state = undoes ? transition->GetInitialState() : transition->GetFinalState();
+    returns.push_back({command, position});
+  }
+  if (undoes) std::reverse(returns.begin(), returns.end());
+  return returns;
 }
 
 static bool IsAllowed(const std::vector<const ZolDiaAction*>& actions)
@@ -350,6 +385,7 @@ static void CallMethods(const std::vector<const ZolDiaAction*>& actions, ZolDiaA
 
 bool ZolUndoSteps::Undo()
 {
+  if (ZolStateCommand::WithdrawQuestion()) return true;
   Step step = s_steps.empty() ? nullptr : s_steps.back();
   const bool takesOpen = step && step->_owner && !IsOutOfReach(step->_owner);
   if (!s_open.empty() && !takesOpen) step = nullptr;
@@ -362,14 +398,17 @@ bool ZolUndoSteps::Undo()
   const bool allowed = IsAllowed(actions);
   if (allowed) {
     CallMethods(actions, ZolDiaAction::BeforeUndo);
+    const std::vector<Return> returns = GetReturns(step, true);
+    for (const auto& [command, position] : returns) command->PrepareFor(position);
     const Changes& open = s_undone.emplace_back(Undone{step, std::exchange(s_open, {})}).open;
     const Changes& sealed = step ? step->_changes : s_nothing;
     if (step) std::erase(s_steps, step);
     TakeBackAll(open);
     TakeBackAll(sealed);
     TellRestored({&sealed, &open});
-    ReturnToStates(step, true);
+    for (const auto& [command, position] : returns) command->ReturnTo(position);
     CallMethods(actions, ZolDiaAction::AfterUndo);
+    for (const auto& [command, position] : returns) command->Reappear();
   }
   Tell<ZolAfterUndoNotif>();
   return allowed;
@@ -377,6 +416,7 @@ bool ZolUndoSteps::Undo()
 
 bool ZolUndoSteps::Redo()
 {
+  ZolStateCommand::WithdrawQuestion();
   if (s_undone.empty()) return false;
   const Step step = s_undone.back().step;
   if (step && IsOutOfReach(step->_owner)) return false;
@@ -388,6 +428,8 @@ bool ZolUndoSteps::Redo()
   const bool allowed = IsAllowed(actions);
   if (allowed) {
     CallMethods(actions, ZolDiaAction::BeforeRedo);
+    const std::vector<Return> returns = GetReturns(step, false);
+    for (const auto& [command, position] : returns) command->PrepareFor(position);
     const Changes lost = std::exchange(s_open, std::move(s_undone.back().open));
     const Changes& sealed = step ? step->_changes : s_nothing;
     s_undone.pop_back();
@@ -396,8 +438,9 @@ bool ZolUndoSteps::Redo()
     BringBackAll(sealed);
     BringBackAll(s_open);
     TellRestored({&sealed, &s_open, &lost});
-    ReturnToStates(step, false);
+    for (const auto& [command, position] : returns) command->ReturnTo(position);
     CallMethods(actions, ZolDiaAction::AfterRedo);
+    for (const auto& [command, position] : returns) command->Reappear();
   }
   Tell<ZolAfterRedoNotif>();
   return allowed;
@@ -422,7 +465,7 @@ void ZolUndoSteps::Clear()
   const auto open = std::exchange(s_open, {});
   const auto steps = std::exchange(s_steps, {});
   const auto undone = std::exchange(s_undone, {});
-  s_turn.named = nullptr;
+  s_turn.named = s_act = nullptr;
 }
 
 /** What the user reads; many acts outside of commands name no step. */

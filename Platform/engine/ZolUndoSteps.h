@@ -1,9 +1,8 @@
 #pragma once
+#include "ZolStateCommand.h"
 #include "ZolUndoRequest.h"
 
 class ZolDiaAction;
-class ZolDialogAgent;
-class ZolStateCommand;
 
 /**
  * The steps, one behind the other, and what is open behind the last of them. Part of the engine: steps come from
@@ -58,6 +57,12 @@ public:
   static void GetTitles(ZolListValZolUnicodeString& undo, ZolListValZolUnicodeString& redo);
 
 private:
+  struct Return {
+    ZolVar<ZolStateCommand> command;
+    ZolStateCommand::Position position;
+  };
+  static ZolUndoRequest* MakeOwn(ZolCommand* command, const ZolUnicodeString& title);
+  static void KeepLearned(ZolUndoRequest* step, ZolCommand* command);
   static std::vector<const ZolDiaAction*> GetActions(const ZolUndoRequest* step, bool undoes);
-  static void ReturnToStates(const ZolUndoRequest* step, bool undoes);
+  static std::vector<Return> GetReturns(const ZolUndoRequest* step, bool undoes);
 };

@@ -92,7 +92,7 @@ void ZolViewerDriver::PressAgain()
 void ZolViewerDriver::Release()
 {
   ZolViewerMouse& mouse = GetViewerOfMouse().GetMouse();
-  const ZolEngine::Turn turn(mouse.IsDragging() ? ZolEngine::EndsDrag : ZolEngine::NoMove);
+  const ZolEngine::Turn turn(mouse.IsDragging() ? ZolEngine::EndsDrag : ZolEngine::EndsClick);
   mouse.Release();
 }
 

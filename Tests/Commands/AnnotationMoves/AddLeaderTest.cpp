@@ -288,8 +288,8 @@ TEST_F(AddLeaderTest, TheWarningComesFirst)
   ZolNeighboursDriver::SetInAssemblyContext(false);
   const auto findBox = [] { return ZolVidDriver::FindWindow("WarningAssembly"); };
   ZolEngine::Start("ZolQel2DAddLeaderCmd");
+  ZolViewerDriver::Click(GetMiddle(text));
   for (const bool isTakenBack : {true, false}) {
-    ZolViewerDriver::Click(GetMiddle(text));
     ZolViewerDriver::Click(ZolMathPoint2D(33, 45));
     EXPECT_EQ("WarningState", GetState());
     ASSERT_TRUE(findBox());
@@ -298,7 +298,7 @@ TEST_F(AddLeaderTest, TheWarningComesFirst)
     else
       EXPECT_TRUE(ZolVidDriver::PressStandardButton(findBox(), ZolQelVIDWarningDialogBox::Close));
     EXPECT_FALSE(findBox());
-    EXPECT_EQ(isTakenBack ? "RefElemSel" : "", GetState());
+    EXPECT_EQ(isTakenBack ? "AssocElemSel" : "", GetState());
   }
   ASSERT_EQ(1, CountLeaders(text));
   EXPECT_EQ("orientation", GetLink(ZolIDrwEltWithLeader_var(text)->GetLeader(1)));

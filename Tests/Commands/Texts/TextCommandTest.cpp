@@ -292,11 +292,10 @@ TEST_F(TextCommandTest, UndoneTextsLeaveNothingForTheNextOne)
   sheet->SetCurrentView(view);
   StartTextCommand();
   PressAndRelease({0, 0});
-  EXPECT_TRUE(ZolEngine::Undo());  // its edition
+  EXPECT_TRUE(ZolEngine::Undo());
   PressAndRelease({30, 0});
   EXPECT_TRUE(ZolEngine::Undo());
-  EXPECT_TRUE(ZolEngine::Undo());
-  EXPECT_EQ("[]", GetStrings()) << "the first one is back";
+  EXPECT_EQ("", GetStrings()) << "one click, one undo";
   PressAndRelease({20, -100});
   Type("Alpha");
   PressInFreeSpace();
