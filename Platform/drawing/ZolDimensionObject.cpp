@@ -151,6 +151,7 @@ void ZolDimensionObject::Announce()
 {
   if (_moves) {
     _isAnnouncementDue = true;
+    ZolDrawDimension(this);  // the user sees it follow the cursor
     return;
   }
   _isAnnouncementDue = false;

@@ -8,9 +8,14 @@
 
 ZOL_REGISTER(ZolDrwDimensionNotification, Implementation, ZolNotification, "ZolNull");
 
-void ZolAnnounceDimension(ZolBaseUnknown* dimension)
+void ZolDrawDimension(ZolBaseUnknown* dimension)
 {
   ZolVisManager::GetVisManager()->OnModelEvent(ZolModify(dimension));
+}
+
+void ZolAnnounceDimension(ZolBaseUnknown* dimension)
+{
+  ZolDrawDimension(dimension);
   ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
   ZolCallbackManager* const callbacks = layout ? layout->GetCallbackManager() : nullptr;
   if (!callbacks) return;

@@ -20,5 +20,7 @@ private:
   ZolRep* _representation;
 };
 
-/** Draws a dimension or system anew and tells the current layout's subscribers. */
+/** Draws a dimension or system anew. */
+void ZolDrawDimension(ZolBaseUnknown* dimension);
+/** The same, and tells the current layout's subscribers. */
 void ZolAnnounceDimension(ZolBaseUnknown* dimension);
