@@ -1,6 +1,9 @@
 #include "Zol2DBaseTextCmd.h"
+#include "ZolDrwDimAgent.h"
 #include "ZolFrmEditor.h"
 #include "ZolHostLineManipAgent.h"
+#include "ZolIDrwDimDimension.h"
+#include "ZolIDrwDimSystem.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolQel2DBoxManipAgent.h"
 #include "ZolQelPathElementAgent.h"
@@ -28,13 +31,17 @@ public:
     observable = ZolFrmEditor::GetCurrentEditor();
     return new ZolHostLineManipAgent(line, observable, style);
   }
-  ZolCommand* CreateDimSystemManipAgent(ZolPathElement*, ZolBaseUnknown*, std::uint64_t, int) override
+  ZolCommand* CreateDimSystemManipAgent(ZolPathElement* path, ZolBaseUnknown* system, std::uint64_t style,
+                                        int context) override
   {
-    return nullptr;
+    return new ZolDrwDimAgent(path, ZolIDrwDimSystem_var(system), style,
+                              static_cast<ZolDimAgentExt::ManipulationContext>(context));
   }
-  ZolCommand* CreateDimManipAgent(ZolPathElement*, ZolBaseUnknown*, std::uint64_t, int) override
+  ZolCommand* CreateDimManipAgent(ZolPathElement* path, ZolBaseUnknown* dimension, std::uint64_t style,
+                                  int context) override
   {
-    return nullptr;
+    return new ZolDrwDimAgent(path, ZolIDrwDimDimension_var(dimension), style,
+                              static_cast<ZolDimAgentExt::ManipulationContext>(context));
   }
   ZolCommand* CreateAttrLinkCommand(ZolBaseUnknown_var receiver) override
   {

@@ -1,6 +1,54 @@
 #include "ZolDimServices.h"
 
+#include "ZolDimAgentExt.h"
 #include "ZolIDrwDimDimension.h"
+#include "ZolIDrwDimSystem.h"
+#include "ZolIDrwEltInView.h"
+#include "ZolIQelContextSpecific.h"
+#include "ZolISpecObject.h"
+#include "ZolIView.h"
+
+typedef ZolDimAgentExt Agent;
+
+/** What the settings offer beside the dimension itself. */
+constexpr std::pair<const char*, std::uint64_t> Offers[] = {
+    {"ORunMod", Agent::ChangeOverRuns},       {"BlankingMod", Agent::ChangeBlankings},
+    {"BeforeMod", Agent::InsertTextBefore},   {"AfterMod", Agent::InsertTextAfter},
+    {"MoveValueMod", Agent::MoveValue},       {"MoveDimLineMod", Agent::MoveDimLine},
+    {"Move2dPartMod", Agent::Move2dPart},     {"MoveLeaderMod", Agent::MoveLeader},
+    {"ChangeSymbolMod", Agent::ChangeSymbols}};
+
+static std::uint64_t GetStyle(const ZolIDrwDimDimension_var& dimension)
+{
+  const ZolQelSettingsLocation location = ZolQelSettingsToolbox::GetSettingsLocation(dimension);
+  std::uint64_t style = Agent::Grabs;
+  for (const auto& [key, handle] : Offers) {
+    int isOffered = 0;
+    ZolQelSettingsToolbox::ReadIntSetting(location, key, isOffered);
+    if (isOffered) style |= handle;
+  }
+  // The line of a system moves with the system.
+  const ZolISpecObject_var feature = dimension;
+  if (feature && ZolIDrwDimSystem_var(ZolTake(feature->GetFather()))) style &= ~Agent::MoveDimLine;
+  return style;
+}
+
+ZolDimAgentExt* ZolDimServices::CreateDimManipulator(ZolPathElement* path,
+                                                     const ZolBaseUnknown_var& dimension,
+                                                     const ZolIQelHandleObservable_var& observable)
+{
+  const ZolIDrwDimDimension_var moved = dimension;
+  ZOL_CHECK_HANDLER(moved, return nullptr);
+  ZolIView_var view;
+  if (const ZolIDrwEltInView_var element = dimension) element->GetView(view);
+  const ZolIQelContextSpecific_var context = view;
+  ZOL_CHECK_HANDLER(context, return nullptr);
+  auto* const agent = dynamic_cast<ZolDimAgentExt*>(
+      context->CreateDimManipAgent(path, moved, GetStyle(moved), Agent::OnItsOwn));
+  ZOL_CHECK_PTR(agent, return nullptr);
+  agent->Build(observable);
+  return agent;
+}
 
 HRESULT ZolDimServices::IsAngleSectorReversed(const ZolBaseUnknown_var& dimension, bool& isReversed)
 {

@@ -1,0 +1,130 @@
+// The table of handles, and how they come and go.
+
+#include "ZolDimHandleKind.h"
+#include "ZolDimensionSkeleton.h"
+#include "ZolIDrwDimDimension.h"
+#include "ZolIModelEvents.h"
+#include "ZolIQelHandle.h"
+#include "ZolIView.h"
+#include "ZolVisuHandle.h"
+
+typedef ZolDimAgentExt A;
+constexpr auto Triangle = ZolDrwHandleTriangle, Diamond = ZolDrwHandleDiamond, Square = ZolDrwHandleSquare;
+
+// clang-format off
+const A::HandleKind A::Kinds[] = {
+// handle               allowed by        when                  name                     drawn as          at                   along                answers
+  {WholeHandle,         AnyStyle,         &A::IsWholeGrabbed,   "Move",                  ZolDrwHandleNone, nullptr,             nullptr,             OfWhole},
+  {TextBeforeHandle,    InsertTextBefore, nullptr,              "DimTextBeforeEditor",   Triangle,         &Places::textBefore, nullptr,             OfTexts},
+  {TextAfterHandle,     InsertTextAfter,  nullptr,              "DimTextAfterEditor",    Triangle,         &Places::textAfter,  nullptr,             OfTexts},
+  {ValueHandle,         MoveValue,        nullptr,              "DimMoveValueHandle",    ZolDrwHandleMove, &Places::value,      &Places::alongText,  OfParts},
+  {DimLineHandle,       MoveDimLine,      nullptr,              "DimMoveDimLineHandle",  Square,           &Places::dimLine,    &Places::acrossLine, OfParts},
+  {LeaderHandle,        MoveLeader,       nullptr,              "DimMoveLeaderHandle",   Diamond,          &Places::leader,     &Places::acrossLine, OfParts},
+  {Part2dHandle,        Move2dPart,       nullptr,              "DimMove2dPartHandle",   Square,           &Places::part2d,     &Places::alongLine,  OfParts},
+  {ForeshortenedHandle, AnyStyle,         &A::HasFreeEnd,       "DimForeshortenedHandle", Diamond,         &Places::farEnd,     nullptr,             OfForeshortened},
+  {AnchorHandle,        ChooseAnchors,    &A::HasExtensionLine, "MoveLdr",               Diamond,          &Places::anchor,     nullptr,             OfAnchors},
+  {OverRunHandle,       ChangeOverRuns,   &A::HasWholeLine,     "MoveOverRun",           Square,           &Places::overRun,    nullptr,             OfLengths},
+  {BlankingHandle,      ChangeBlankings,  &A::HasWholeLine,     "MoveBlanking",          Square,           &Places::blanking,   nullptr,             OfLengths},
+  {SymbolHandle,        ChangeSymbols,    nullptr,              "DimMoveLeaderHandle",   Diamond,          &Places::symbol,     nullptr,             OfSymbols},
+};
+// clang-format on
+
+bool ZolDimAgentExt::IsWholeGrabbed(int) const { return _context != InSystemCommand || _style & Drags; }
+
+bool ZolDimAgentExt::HasFreeEnd(int) const { return GetForeshortenedBehavior() == 2; }
+
+bool ZolDimAgentExt::HasExtensionLine(int index) const
+{
+  return _skeleton && _skeleton->GetExtensionLine(index);
+}
+
+/** The first line of a half dimension ends where the other half would begin. */
+bool ZolDimAgentExt::HasWholeLine(int index) const
+{
+  return HasExtensionLine(index) && (index || !_skeleton->IsHalfDimension());
+}
+
+// ---- made
+
+HRESULT ZolDimAgentExt::DefineHandles()
+{
+  ZOL_CHECK_PTR(GetDimensionRep(), return E_UNEXPECTED);
+  for (const HandleKind& kind : Kinds)
+    for (int i = 0; i < kind.GetCount(); ++i)
+      if (_style & kind.style && (!kind.isOffered || (this->*kind.isOffered)(i))) AddHandle(kind, i);
+  RefreshHandles();
+  UpdateManipulators();
+  _dimensionCallback = AddDimensionModificationCB();
+  const ZolIModelEvents_var events = _view;
+  ZOL_CHECK_HANDLER(events, return E_UNEXPECTED);
+  AddCallback(events->GetDispatcher(), ZolNotificationDispatcher::GetConnexion(),
+              &ZolDimAgentExt::ViewAsBeenModified);
+  return S_OK;
+}
+
+void ZolDimAgentExt::AddHandle(const HandleKind& kind, int index, unsigned char again)
+{
+  const bool isWhole = kind.id == WholeHandle;
+  const bool isOfExtensionLine = kind.id >= AnchorHandle && kind.id <= BlankingHandle;
+  ZolString name = kind.name;
+  if (isOfExtensionLine) name = name + (index + 1);
+  auto movement = kind.answers.movement;
+  if (movement == Zol2DManipulator::AlongDirection && ZolIsMeasuredAtCentre(_type))
+    movement = Zol2DManipulator::AboutPoint;  // along an extension line that is an arc
+  ZolVisuHandle* const command =
+      isWhole ? CreateManipHandles(GetDimensionRep(), again) : CreateHandle(name, movement);
+  if (!command) return;
+  const ZolIQelHandle_var handle = command;
+  ZOL_ENSURE_HANDLER(handle);
+  handle->SetPlaneTransfoPathElement(_planePath);
+  if (kind.id == AnchorHandle) handle->SetHandleActionOnCB(ZolIQelHandle::HidesForOthers);
+  AddManipulator(command, !isWhole);
+  _handles.push_back({&kind, index, command});
+
+  Answers answers = kind.answers;
+  if (isWhole) {
+    if (!(_style & Grabs)) answers.press = answers.begin = answers.end = answers.release = nullptr;
+    if (!(_style & Drags)) answers.drag = nullptr;
+    if (!HasCommand()) answers.context = nullptr;
+  }
+  const std::pair<const char*, Reaction> reactions[] = {
+      {ZolManipulator::GetZolPreactivate(), answers.enter},
+      {ZolManipulator::GetZolEndPreactivate(), answers.leave},
+      {ZolManipulator::GetZolActivate(), answers.press},
+      {ZolManipulator::GetZolBeginManipulate(), answers.begin},
+      {ZolManipulator::GetZolManipulate(), answers.drag},
+      {ZolManipulator::GetZolEndManipulate(), answers.end},
+      {ZolManipulator::GetZolEndActivate(), answers.release},
+      {ZolManipulator::GetZolEdit(), answers.edit},
+      {ZolManipulator::GetZolContext(), answers.context}};
+  for (const auto& [event, reaction] : reactions)
+    if (reaction || !isWhole) AddAnalyseNotificationCB(command, event, reaction ? reaction : &A::DoNothingCB);
+}
+
+void ZolDimAgentExt::RemoveHandles()
+{
+  for (const Handle& handle : std::exchange(_handles, {})) DeleteManipulator(handle.command);
+}
+
+void ZolDimAgentExt::RenewWholeHandle()
+{
+  if (ZolVisuHandle* const former = GetHandle(WholeHandle)) {
+    std::erase_if(_handles, [former](const Handle& handle) { return handle.command == former; });
+    DeleteManipulator(former);
+  }
+  AddHandle(Kinds[WholeHandle], 0, 1);
+}
+
+const ZolDimAgentExt::Handle* ZolDimAgentExt::FindHandle(const ZolCommand* command) const
+{
+  for (const Handle& handle : _handles)
+    if (handle.command == command) return &handle;
+  return nullptr;
+}
+
+ZolVisuHandle* ZolDimAgentExt::GetHandle(HandleId id, int index) const
+{
+  for (const Handle& handle : _handles)
+    if (handle.kind->id == id && handle.index == index) return handle.command;
+  return nullptr;
+}

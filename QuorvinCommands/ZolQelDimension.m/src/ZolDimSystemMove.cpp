@@ -1,0 +1,32 @@
+#include "ZolDimSystemMove.h"
+
+#include "ZolIDrwDimDimension.h"
+#include "ZolIDrwDimDimensionLine.h"
+#include "ZolIDrwDimExtensionLine.h"
+
+ZolMathVector2D ZolGetSystemMove(const ZolIDrwDimDimension_var& dimension, const ZolMathPoint2D& from,
+                                 const ZolMathPoint2D& to)
+{
+  ZolIDrwDimDimensionLine_var line;
+  ZolIDrwDimExtensionLine_var extension;
+  dimension->GetDimLine(line);
+  dimension->GetExtLine(extension);
+  ZOL_CHECK_HANDLER(line && extension, return {});
+  ZolMathPoint2D d1, d2, d3, e1, e2, e3;
+  line->GetPoints(d1, d2, d3);
+  extension->GetPoints(e1, e2, e3);
+
+  switch (dimension->GetDimType()) {
+    case ZolDrwDimDistance:
+    case ZolDrwDimDistanceOffset:
+    case ZolDrwDimMinimumDistance: {
+      const ZolMathVector2D move = to - from;
+      ZolMathVector2D away = d1 - e1, along = d2 - d1;
+      if (!away.Normalize()) return {move ^ away, move * away};
+      along.Normalize();
+      return {move * along, along ^ move};
+    }
+    case ZolDrwDimAngle: return {0, d3.DistanceTo(to) - d3.DistanceTo(from)};
+    default: ZolCheckFailed("", "Case not yet supported", __FILE__, __LINE__); return {};
+  }
+}

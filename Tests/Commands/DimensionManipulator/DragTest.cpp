@@ -1,0 +1,189 @@
+#include "DimensionManipulatorTest.h"
+#include "ZolDimensionSystemObject.h"
+#include "ZolDrwDimensionNotification.h"
+#include "ZolEngine.h"
+#include "ZolFrmLayout.h"
+#include "ZolIDftViewPositioning.h"
+#include "ZolIDrwDimDimensionLine.h"
+#include "ZolViewObject.h"
+#include "ZolViewerDriver.h"
+
+typedef DimensionManipulatorTest DimensionDrag;
+
+TEST_F(DimensionDrag, MovesTheLineOrTheValueByTheirHandles)
+{
+  Click({10, 20});
+  const std::string before = GetHandles();
+  EXPECT_EQ(R"(
+DimTextBeforeEditor (14.9, 21.75)
+DimTextAfterEditor (25.1, 21.75)
+DimMoveValueHandle (20, 20)
+DimMoveDimLineHandle (20, 20)
+MoveOverRun1 (0, 22)
+MoveOverRun2 (40, 22)
+MoveBlanking1 (0, 2)
+MoveBlanking2 (40, 2)
+DimMoveLeaderHandle (0, 20)
+DimMoveLeaderHandle (40, 20))",
+            before);
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("DimMoveDimLineHandle", {5, 12}));
+  EXPECT_EQ("(40, 32) (20, 32)", GetPlaces(dimension));
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("DimMoveValueHandle", {5, 3}));
+  EXPECT_EQ("(40, 32) (25, 32)", GetPlaces(dimension));
+  EXPECT_EQ("[Dimension Manipulation][Dimension Manipulation]", GetUndoTitles());
+  const std::string after = GetHandles();
+  EXPECT_NE(before, after);
+
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("(40, 32) (20, 32)", GetPlaces(dimension));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(before, GetHandles());
+  EXPECT_TRUE(ZolEngine::Redo() && ZolEngine::Redo());
+  EXPECT_EQ(after, GetHandles());
+}
+
+TEST_F(DimensionDrag, TakesAlongWhatIsSelectedWithIt)
+{
+  const struct {
+    ZolDrwDimType type;
+    std::vector<Point> measured[2];
+    Point grabbed[2];
+    ZolMathVector2D by;
+    const char* places[2];
+  } cases[] = {{ZolDrwDimDistance,
+                {{{0, -100}, {40, -100}}, {{85, 0}, {85, 30}}},
+                {{10, -80}, {95, 5}},
+                {0, 5},
+                {"(40, -75) (20, -75)", "(95, 30) (95, 15)"}},
+               {ZolDrwDimDistance,
+                {{{0, -140}, {40, -140}}, {{85, -40}, {125, -40}}},
+                {{10, -130}, {95, -20}},
+                {0, 5},
+                {"(40, -125) (20, -125)", "(125, -15) (105, -15)"}},
+               {ZolDrwDimAngle,  // the radius grows
+                {{{-90, 0}, {-50, 0}, {-90, 40}}, {{-90, 60}, {-50, 60}, {-90, 100}}},
+                {{-42, 14}, {-76, 108}},
+                {24, 7},
+                {"(-90, 75) (-36.967, 53.033)", "(-90, 135) (-36.967, 113.033)"}},
+               {ZolDrwDimRadiusCenter,  // the line turns
+                {{{-60, -40}, {-20, -40}}, {{-60, -130}, {-60, -100}}},
+                {{-30, -40}, {-60, -110}},
+                {-30, 30},
+                {"(-60, 0) (-60, -20)", "(-90, -130) (-75, -130)"}},
+               {ZolDrwDimDiameterCenter,
+                {{{150, 0}, {190, 0}}, {{150, 90}, {190, 90}}},
+                {{170, 0}, {150, 110}},
+                {-20, 20},
+                {"(150, 40) (150, 0)", "(110, 90) (150, 90)"}}};
+  for (const auto& [type, measured, grabbed, by, places] : cases) {
+    const ZolIDrwDimDimension_var all[] = {Add(type, measured[0], grabbed[0]),
+                                           Add(type, measured[1], grabbed[1])};
+    const std::string before = GetPlaces(all[0]) + GetPlaces(all[1]);
+    Select({grabbed[0], grabbed[1]});
+    const std::string handles = GetHandles();
+    Click(grabbed[0]);
+    EXPECT_EQ(handles, GetHandles());
+    EXPECT_EQ("", GetUndoTitles());
+
+    Drag(grabbed[0], by);
+    for (const int i : {0, 1}) EXPECT_EQ(places[i], GetPlaces(all[i])) << "type " << type;
+    EXPECT_EQ("[Dimension Manipulation]", GetUndoTitles());
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ(before, GetPlaces(all[0]) + GetPlaces(all[1]));
+    EXPECT_EQ(handles, GetHandles());
+  }
+}
+
+TEST_F(DimensionDrag, MovesASystemAsAWhole)
+{
+  const ZolIDrwDimDimension_var next = Add(ZolDrwDimDistance, {{40, 0}, {70, 0}}, {50, 20});
+  const auto system = ZolTake(new ZolDimensionSystemObject(ZolDimensionSystemObject::Chained));
+  dynamic_cast<ZolViewObject*>(view->GetImpl())->AddChild(system);
+  for (const auto& member : {dimension, next}) system->AddDimension(member, nullptr, 0, 0, 1);
+  const int picksDimensions = 0;
+  ZolSysPreferenceRepository::GetPreferenceRepository("DraftingSession")
+      ->WritePreference("DrwPrefDimSystemSel", &picksDimensions);
+  Select({{10, 20}, {47, 20}});
+  Drag({47, 20}, {0, 12});  // once, although both are selected
+  EXPECT_EQ("(40, 32) (20, 32)", GetPlaces(dimension));
+  EXPECT_EQ("(70, 32) (55, 32)", GetPlaces(next));
+  EXPECT_EQ("[Dimension Manipulation]", GetUndoTitles());
+  Click({-190, -170});
+  Click({10, 32});
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("DimMoveValueHandle", {5, 3}));
+  EXPECT_EQ("(40, 32) (25, 32)", GetPlaces(dimension));
+  EXPECT_EQ("(70, 32) (55, 32)", GetPlaces(next));
+}
+
+TEST_F(DimensionDrag, LeavesTextsThatAreSelectedWithIt)
+{
+  AddText(60, 0);
+  Select({{10, 20}, {65, -1}});
+  Drag({10, 20}, {0, 5});
+  EXPECT_EQ("(40, 25) (20, 25)", GetPlaces(dimension));
+  Drag({65, -1}, {0, 5});
+  EXPECT_EQ("(40, 25) (20, 25)", GetPlaces(dimension));
+}
+
+TEST_F(DimensionDrag, IsOverWhenItsAgentGoes)
+{
+  struct Listener : ZolEventSubscriber {
+    void OnDimension(const char*, void*, ZolNotification*, void*, int) { ++heard; }
+    int heard = 0;
+  };
+  const auto listener = ZolTake(new Listener);
+  listener->AddCallback(ZolFrmLayout::GetCurrentLayout(), ZolDrwDimensionNotification::ClassName(),
+                        &Listener::OnDimension);
+  Click({10, 20});
+  ZolViewerDriver::Press();
+  ZolViewerDriver::MoveTo(ToSheet({10, 30}));
+  EXPECT_EQ("(40, 30) (20, 30)", GetPlaces(dimension));
+  EXPECT_EQ(0, listener->heard);
+  ZolEngine::Start("Zol2DBaseTextCmd");
+  EXPECT_EQ(1, listener->heard);
+  ZolViewerDriver::Release();
+  ZolEngine::Escape();
+  dimension->Move({20, 40}, 2, 0);
+  EXPECT_EQ(2, listener->heard);
+}
+
+TEST_F(DimensionDrag, APressOnASymbolInvertsIt)
+{
+  SetOption("ChangeSymbolMod", 0);  // else a handle covers it
+  ZolIDrwDimDimensionLine_var line;
+  dimension->GetDimLine(line);
+  const struct {
+    int before;
+    Point symbol;
+    unsigned modifiers;
+    int after;
+  } cases[] = {{0, {2.6, 20}, 0, 2},
+               {1, {2.6, 20}, 0, 2},
+               {2, {-2.6, 20}, ZolMouseEvent::Control, 3},
+               {3, {2.6, 20}, ZolMouseEvent::Control, 2},
+               {3, {42.6, 20}, ZolMouseEvent::Control, 1}};
+  for (const auto& [before, symbol, modifiers, after] : cases) {
+    line->SetSymbolState(before);
+    Click({20, 20});
+    ZolViewerDriver::SetModifiers(modifiers);
+    Click(symbol);
+    ZolViewerDriver::SetModifiers(0);
+    int state = -1;
+    line->GetSymbolState(state);
+    EXPECT_EQ(after, state) << before;
+    EXPECT_EQ("[Dimension Manipulation]", GetUndoTitles());
+    EXPECT_TRUE(ZolEngine::Undo());
+    Click({-190, -170});
+  }
+}
+
+TEST_F(DimensionDrag, HandlesFollowTheView)
+{
+  Click({10, 20});
+  const std::string before = GetHandles();
+  const ZolIDftViewPositioning_var place = view;
+  place->SetPosition({110, 50});
+  EXPECT_EQ(before, GetHandles());
+  place->SetAngle(ZolPI / 2);
+  EXPECT_EQ(before, GetHandles());
+}
