@@ -99,10 +99,9 @@ HRESULT DimFace::GetFormat(int which, DimFormat_var& format)
 
 HRESULT DimFace::GetTolerance(DimFormat_var& tolerance)
 {
-  // The component's presence is what gives a value its tolerance.
-  const ZolISpecObject_var marker = ZolTake(_dimension->GetComponent("DimFakeComponent"));
-  tolerance =
-      marker && _which == 1 ? ZolTake(new DimFormat(_dimension, _which, DimFormat::Tolerance)) : nullptr;
+  tolerance = _dimension->HasTolerance() && _which == 1
+                  ? ZolTake(new DimFormat(_dimension, _which, DimFormat::Tolerance))
+                  : nullptr;
   return S_OK;
 }
 

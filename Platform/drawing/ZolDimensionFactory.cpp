@@ -12,7 +12,12 @@ ZolVar<ZolDimensionObject> ZolCreateDimension(const ZolDimensionRecord& record)
 ZolMeasuredElement ZolToMeasuredElement(const ZolAnnSelection& selection)
 {
   const ZolBaseUnknown_var& element = selection.GetElement();
-  return {ZolBaseUnknown_WR(element ? element->GetImpl() : nullptr), selection.GetSelectionPoint()};
+  ZolMeasuredElement measured{ZolBaseUnknown_WR(element ? element->GetImpl() : nullptr),
+                              selection.GetSelectionPoint()};
+  constexpr int AtCenter = 1;  // as a circle is measured anyway
+  if (selection.GetAmbiguityPoint() && selection.GetInfo().GetCode() != AtCenter)
+    measured.SetAnchor(*selection.GetAmbiguityPoint());
+  return measured;
 }
 
 std::vector<ZolMeasuredElement> ZolToMeasuredElements(const ZolListPtrZolAnnSelection& selections)

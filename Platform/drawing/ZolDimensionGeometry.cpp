@@ -43,6 +43,7 @@ ZolMathPoint2D NearestOnSide(const ZolMathPoint2D side[2], const ZolMathPoint2D&
 ZolMathPoint2D AnchorOf(const ZolMeasuredGeometry& element)
 {
   if (!element.curve) return element.point;
+  if (element.anchor) return *element.anchor;
   if (const ZolPlaneEllipse* const ellipse = element.GetEllipse()) return ellipse->GetCenter();
   return NearerEnd(*element.curve, element.point);
 }
@@ -63,9 +64,13 @@ bool FindDistance(const std::vector<ZolMeasuredGeometry>& elements, ZolDimension
     return line.PointAt(t);
   };
   const bool isAcross = first && second && first->GetDirection().IsParallel(second->GetDirection());
-  source = ZolDimensionSource::FromPoints(first && !second ? footOn(*first, b) : a,
-                                          second && (isAcross || !first) ? footOn(*second, a) : b);
+  // What lies opposite to a line is measured at right angles to it.
+  const bool isFirstFoot = first && !second && !elements[0].anchor;
+  const bool isSecondFoot = second && (isAcross || !first) && !elements[1].anchor;
+  source = ZolDimensionSource::FromPoints(isFirstFoot ? footOn(*first, b) : a,
+                                          isSecondFoot ? footOn(*second, a) : b);
   if (first || second) source.element = (first ? first : second)->GetDirection();
+  if (isAcross || !first != !second) source.across = source.element.Turned90();
   return true;
 }
 
@@ -121,26 +126,37 @@ bool FindChamfer(const std::vector<ZolMeasuredGeometry>& elements, ZolDimensionS
   return true;
 }
 
+/** The direction that the user has laid down, if any. */
+std::optional<ZolMathVector2D> GetForcedDirection(const ZolDimensionLayout& layout)
+{
+  if (layout.measure == ZolDrwDimMeasureHorizontal) return ZolMathVector2D(1, 0);
+  if (layout.measure == ZolDrwDimMeasureVertical) return ZolMathVector2D(0, 1);
+  if (layout.measure == ZolDrwDimMeasureUserDirection) return DirectionOf(layout.reference);
+  if (layout.representation == ZolDrwDimRepLinearHorizontal) return ZolMathVector2D(1, 0);
+  if (layout.representation == ZolDrwDimRepLinearVertical) return ZolMathVector2D(0, 1);
+  return std::nullopt;
+}
+
 /** The unit direction in which a length is measured, from the first to the second anchor. */
 ZolMathVector2D GetMeasuredDirection(ZolDrwDimType type, const ZolDimensionSource& source,
                                      const ZolDimensionLayout& layout)
 {
-  const ZolMathVector2D across = source.second - source.first;
-  ZolMathVector2D u = across;
+  const ZolMathVector2D apart = source.second - source.first;
+  ZolMathVector2D u = source.across.Norm() > 0 ? source.across : apart;
   if (type == ZolDrwDimChamfer || layout.measure == ZolDrwDimMeasureOnElement)
-    u = source.element.Norm() > 0 ? source.element : across;
-  else if (layout.measure == ZolDrwDimMeasureHorizontal)
-    u = {1, 0};
-  else if (layout.measure == ZolDrwDimMeasureVertical)
-    u = {0, 1};
-  else if (layout.measure == ZolDrwDimMeasureUserDirection)
-    u = DirectionOf(layout.reference);
-  else if (layout.representation == ZolDrwDimRepLinearHorizontal)
-    u = {1, 0};
-  else if (layout.representation == ZolDrwDimRepLinearVertical)
-    u = {0, 1};
+    u = source.element.Norm() > 0 ? source.element : apart;
+  else if (const auto forced = GetForcedDirection(layout))
+    u = *forced;
   u.Normalize();
-  return u * across < 0 ? -u : u;
+  return u * apart < 0 ? -u : u;
+}
+
+/** The diameter of a circle that is measured beside it, by a straight dimension line. */
+ZolDimensionSource GetDiameter(const ZolDimensionSource& source, const ZolDimensionLayout& layout)
+{
+  const ZolMathVector2D radius =
+      GetForcedDirection(layout).value_or(DirectionOf(layout.lineAngle)) * source.radius;
+  return ZolDimensionSource::FromPoints(source.center - radius, source.center + radius);
 }
 
 ZolDimensionFigure LayOutLength(ZolDrwDimType type, const ZolDimensionSource& source,
@@ -159,6 +175,7 @@ ZolDimensionFigure LayOutLength(ZolDrwDimType type, const ZolDimensionSource& so
   figure.value = across * u;
   if (ZolIsRadiusType(type)) {
     figure.value /= 2;
+    figure.e1 = figure.e3;
     figure.d1 = figure.middle;
     figure.d3 = figure.middle = (figure.d1 + figure.d2) / 2;
   }
@@ -203,9 +220,18 @@ ZolDimensionFigure LayOutCircle(ZolDrwDimType type, const ZolDimensionSource& so
   ZolDimensionFigure figure;
   const ZolMathVector2D radius = DirectionOf(layout.lineAngle) * source.radius;
   const bool isRadius = ZolIsRadiusType(type);
+  const auto findAnchor = [&](const ZolMathPoint2D& end) {
+    double t, first, last;
+    if (!source.curve || source.curve->Project(end, t)) return end;
+    source.curve->GetLimits(first, last);
+    return t > last ? NearerEnd(*source.curve, end) : end;
+  };
   figure.e3 = source.center;
-  figure.d1 = figure.e1 = isRadius ? source.center : source.center - radius;
-  figure.d2 = figure.e2 = source.center + radius;
+  figure.d1 = isRadius ? source.center : source.center - radius;
+  figure.d2 = source.center + radius;
+  figure.e1 = isRadius ? source.center : findAnchor(figure.d1);
+  figure.e2 = findAnchor(figure.d2);
+  figure.hasRoundExtensions = true;
   figure.d3 = figure.middle = (figure.d1 + figure.d2) / 2;
   figure.direction = DirectionOf(layout.lineAngle);
   figure.value = isRadius ? source.radius : 2 * source.radius;
@@ -218,7 +244,11 @@ ZolDimensionFigure LayOutCurve(const ZolDimensionSource& source, const ZolDimens
   ZolDimensionFigure figure;
   const ZolPlaneCurve& curve = *source.curve;
   const double half = (source.from + source.to) / 2;
-  const auto carry = [&](double t) { return ZolCarryToDimensionLine(source, layout, t); };
+  const auto carry = [&](double t) {
+    // A parallel line has the shape of the curve, an offset line its distance everywhere.
+    const double where = layout.representation == ZolDrwDimRepParallel ? half : t;
+    return curve.PointAt(t) + Unit(curve.DerivativeAt(where)).Turned90() * layout.offset;
+  };
   figure.e1 = curve.PointAt(source.from);
   figure.e2 = curve.PointAt(source.to);
   figure.d1 = carry(source.from);
@@ -229,6 +259,10 @@ ZolDimensionFigure LayOutCurve(const ZolDimensionSource& source, const ZolDimens
   figure.shape =
       dynamic_cast<const ZolPlaneLine*>(&curve) ? ZolDimensionFigure::Straight : ZolDimensionFigure::Other;
   figure.direction = Unit(curve.DerivativeAt(half));
+  constexpr int Chords = 64;
+  if (figure.shape == ZolDimensionFigure::Other)
+    for (int i = 0; i <= Chords; ++i)
+      figure.outline.push_back(carry(source.from + (source.to - source.from) * i / Chords));
 
   // Simpson's rule on the speed: exact for lines and circles.
   constexpr int Steps = 256;
@@ -242,15 +276,6 @@ ZolDimensionFigure LayOutCurve(const ZolDimensionSource& source, const ZolDimens
 }
 
 }  // namespace
-
-ZolMathPoint2D ZolCarryToDimensionLine(const ZolDimensionSource& source, const ZolDimensionLayout& layout,
-                                       double t)
-{
-  // A parallel line has the shape of the curve, an offset line its distance everywhere.
-  const double middle = (source.from + source.to) / 2;
-  const double where = layout.representation == ZolDrwDimRepParallel ? middle : t;
-  return source.curve->PointAt(t) + Unit(source.curve->DerivativeAt(where)).Turned90() * layout.offset;
-}
 
 // ---- sources
 
@@ -289,6 +314,7 @@ ZolDimensionSource ZolDimensionSource::Transform(const ZolMathTransformation2D& 
                                 &image.firstSide[1], &image.secondSide[0], &image.secondSide[1]})
     *point = similarity * *point;
   image.element = similarity * element;
+  image.across = similarity * across;
   image.radius = radius * (similarity * ZolMathVector2D(1, 0)).Norm();
   if (curve) image.curve = curve->Transform(similarity);
   return image;
@@ -324,6 +350,7 @@ bool ZolFindDimensionSource(ZolDrwDimType type, const std::vector<ZolMeasuredGeo
       if (!ZolIsRadiusType(type) && !ZolIsDiameterType(type)) break;
       if (circle) {
         found = ZolDimensionSource::FromCircle(circle->GetCenter(), circle->GetMajorAxis().Norm());
+        found.curve = elements[0].curve;
         fits = true;
       } else {
         const bool isEdge = type == ZolDrwDimRadiusEdge || type == ZolDrwDimDiameterEdge;
@@ -360,16 +387,82 @@ ZolDimensionFigure ZolLayOutDimension(ZolDrwDimType type, const ZolDimensionSour
   switch (source.kind) {
     case ZolDimensionSource::Length: figure = LayOutLength(type, source, layout); break;
     case ZolDimensionSource::Angle: figure = LayOutAngle(source, layout); break;
-    case ZolDimensionSource::Circle: figure = LayOutCircle(type, source, layout); break;
+    case ZolDimensionSource::Circle:
+      figure = ZolIsCenterType(type) ? LayOutCircle(type, source, layout)
+                                     : LayOutLength(type, GetDiameter(source, layout), layout);
+      break;
     case ZolDimensionSource::Curve: figure = LayOutCurve(source, layout); break;
   }
-  if (layout.isHalf) figure.d1 = source.kind == ZolDimensionSource::Circle ? source.center : figure.middle;
+  if (layout.isHalf && figure.shape != ZolDimensionFigure::Other) {
+    const double quarter = figure.GetShiftOf(figure.d2) / 2;
+    const ZolMathPoint2D middle = figure.GetPointAt(quarter);
+    const ZolMathVector2D direction = figure.GetDirectionAt(quarter);
+    figure.d1 = figure.middle;
+    figure.middle = middle;
+    figure.direction = direction;
+    if (figure.shape == ZolDimensionFigure::Straight) figure.d3 = middle;
+  }
   return figure;
+}
+
+ZolExtensionPath::ZolExtensionPath(const ZolDimensionFigure& figure, int line)
+    : _anchor(line == 0 ? figure.e1 : figure.e2)
+{
+  const ZolMathPoint2D& end = line == 0 ? figure.d1 : figure.d2;
+  _along = end - _anchor;
+  _length = _along.Norm();
+  if (_along.Normalize()) _along = figure.direction.Turned90();
+  if (!figure.hasRoundExtensions || _length == 0) return;
+  const ZolMathVector2D radius = _anchor - figure.e3;
+  const double angle = radius.GetAngleTo(end - figure.e3);
+  _length = std::abs(angle) * radius.Norm();
+  _center = figure.e3;
+  _turn = angle < 0 ? -1 : 1;
+}
+
+ZolMathPoint2D ZolExtensionPath::PointAt(double distance) const
+{
+  if (!_center) return _anchor + _along * distance;
+  const double angle = _turn * distance / _anchor.DistanceTo(*_center);
+  return ZolMathTransformation2D(angle, *_center, ZolMathTransformation2D::Rotation) * _anchor;
+}
+
+double ZolExtensionPath::GetDistanceOf(const ZolMathPoint2D& point) const
+{
+  if (!_center) return (point - _anchor) * _along;
+  const ZolMathVector2D radius = _anchor - *_center;
+  return _turn * radius.GetAngleTo(point - *_center) * radius.Norm();
+}
+
+static double GetLength(const std::vector<ZolMathPoint2D>& points)
+{
+  double length = 0;
+  for (std::size_t i = 1; i < points.size(); ++i) length += points[i - 1].DistanceTo(points[i]);
+  return length;
+}
+
+std::pair<double, double> ZolDimensionFigure::GetExtent() const
+{
+  if (shape != Other) return {GetShiftOf(d1), GetShiftOf(d2)};
+  const double half = GetLength(outline) / 2;
+  return {-half, half};
+}
+
+/** The place on an outline, which goes on beyond its ends, and the direction there. */
+static std::pair<ZolMathPoint2D, ZolMathVector2D> Walk(const std::vector<ZolMathPoint2D>& outline, double way)
+{
+  for (std::size_t i = 1;; ++i) {
+    const double length = outline[i - 1].DistanceTo(outline[i]);
+    const ZolMathVector2D along = Unit(outline[i] - outline[i - 1]);
+    if (way <= length || i + 1 == outline.size()) return {outline[i - 1] + along * way, along};
+    way -= length;
+  }
 }
 
 ZolMathPoint2D ZolDimensionFigure::GetPointAt(double shift) const
 {
-  if (shape != Arc) return middle + direction * shift;
+  if (shape == Straight) return middle + direction * shift;
+  if (shape == Other) return Walk(outline, GetLength(outline) / 2 + shift).first;
   const ZolMathVector2D radius = middle - d3;
   const double turn = (radius ^ direction) < 0 ? -1 : 1;
   const double angle = radius.Norm() > 0 ? turn * shift / radius.Norm() : 0;
@@ -378,7 +471,8 @@ ZolMathPoint2D ZolDimensionFigure::GetPointAt(double shift) const
 
 ZolMathVector2D ZolDimensionFigure::GetDirectionAt(double shift) const
 {
-  if (shape != Arc) return direction;
+  if (shape == Straight) return direction;
+  if (shape == Other) return Walk(outline, GetLength(outline) / 2 + shift).second;
   const ZolMathVector2D radius = middle - d3;
   const double turn = (radius ^ direction) < 0 ? -1 : 1;
   return Unit((GetPointAt(shift) - d3).Turned90() * turn);
@@ -386,10 +480,22 @@ ZolMathVector2D ZolDimensionFigure::GetDirectionAt(double shift) const
 
 double ZolDimensionFigure::GetShiftOf(const ZolMathPoint2D& point) const
 {
-  if (shape != Arc) return (point - middle) * direction;
-  const ZolMathVector2D radius = middle - d3;
-  const double turn = (radius ^ direction) < 0 ? -1 : 1;
-  return turn * radius.GetAngleTo(point - d3) * radius.Norm();
+  if (shape == Straight) return (point - middle) * direction;
+  if (shape == Arc) {
+    const ZolMathVector2D radius = middle - d3;
+    const double turn = (radius ^ direction) < 0 ? -1 : 1;
+    return turn * radius.GetAngleTo(point - d3) * radius.Norm();
+  }
+  double nearest = 0, distance = point.DistanceTo(outline[0]), way = 0;
+  for (std::size_t i = 1; i < outline.size(); ++i) {
+    const double length = outline[i - 1].DistanceTo(outline[i]);
+    const ZolMathVector2D along = Unit(outline[i] - outline[i - 1]);
+    const double at = std::clamp((point - outline[i - 1]) * along, 0.0, length);
+    const double away = point.DistanceTo(outline[i - 1] + along * at);
+    if (away < distance) nearest = way + at, distance = away;
+    way += length;
+  }
+  return nearest - way / 2;
 }
 
 ZolDimensionLayout ZolMoveDimensionLine(ZolDrwDimType type, const ZolDimensionSource& source,
@@ -401,6 +507,8 @@ ZolDimensionLayout ZolMoveDimensionLine(ZolDrwDimType type, const ZolDimensionSo
       break;
     case ZolDimensionSource::Angle: layout.offset = point.DistanceTo(source.center); break;
     case ZolDimensionSource::Circle: {
+      if (!ZolIsCenterType(type))
+        return ZolMoveDimensionLine(type, GetDiameter(source, layout), layout, point);
       const ZolMathVector2D away = point - source.center;
       if (away.Norm() > Near) layout.lineAngle = std::atan2(away.GetY(), away.GetX());
       break;

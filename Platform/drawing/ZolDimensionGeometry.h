@@ -3,6 +3,7 @@
 // Everything is in view coordinates; angles are radians.
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "ZolDrwDimType.h"
@@ -15,6 +16,7 @@ struct ZolDimensionSource {
   Kind kind = Length;
   ZolMathPoint2D first, second;                // Length: the anchors. Curve: its ends
   ZolMathVector2D element;                     // Length: direction of the measured element; null without one
+  ZolMathVector2D across;                      // Length: the direction of a distance from a line; else null
   ZolMathPoint2D center;                       // Angle: the apex. Circle: the centre
   double radius = 0;                           // Circle
   ZolMathPoint2D firstSide[2], secondSide[2];  // Angle: the sides; the near end of each comes first
@@ -58,22 +60,44 @@ struct ZolDimensionFigure {
   ZolMathPoint2D e1, e2, e3;  // anchors and centre
   ZolMathPoint2D d1, d2, d3;  // ends and middle of the line; of an angle the apex
   Shape shape = Straight;
-  ZolMathPoint2D middle;      // where the value stands by itself
-  ZolMathVector2D direction;  // of the line there, of length 1
+  std::vector<ZolMathPoint2D> outline;  // of a line of another shape
+  ZolMathPoint2D middle;                // where the value stands by itself
+  ZolMathVector2D direction;            // of the line there, of length 1
   double value = 0;
-  bool isValid = false;  // false when there is no extent to measure
+  bool hasRoundExtensions = false;  // around the centre
+  bool isValid = false;             // false when there is no extent to measure
 
+  /** The ends of the line by their distance from its middle. */
+  std::pair<double, double> GetExtent() const;
   /** The place on the line at a distance from its middle, and back. */
   ZolMathPoint2D GetPointAt(double shift) const;
   double GetShiftOf(const ZolMathPoint2D& point) const;
   ZolMathVector2D GetDirectionAt(double shift) const;
 };
+
+/** An extension line by the distance from its anchor; it goes on beyond both ends. */
+class ZolExtensionPath {
+public:
+  /** Line 0 or 1. */
+  ZolExtensionPath(const ZolDimensionFigure& figure, int line);
+
+  /** To the dimension line: 0 when that goes through the anchor. */
+  double GetLength() const { return _length; }
+  bool IsRound() const { return _center.has_value(); }
+  ZolMathPoint2D PointAt(double distance) const;
+  /** Of the nearest place. */
+  double GetDistanceOf(const ZolMathPoint2D& point) const;
+
+private:
+  ZolMathPoint2D _anchor;
+  ZolMathVector2D _along;
+  double _length;
+  std::optional<ZolMathPoint2D> _center;
+  double _turn = 1;
+};
+
 ZolDimensionFigure ZolLayOutDimension(ZolDrwDimType type, const ZolDimensionSource& source,
                                       const ZolDimensionLayout& layout);
-
-/** The place of a point of the measured curve, by its parameter, on the dimension line. */
-ZolMathPoint2D ZolCarryToDimensionLine(const ZolDimensionSource& source, const ZolDimensionLayout& layout,
-                                       double t);
 
 /** The layout whose line goes through a point. */
 ZolDimensionLayout ZolMoveDimensionLine(ZolDrwDimType type, const ZolDimensionSource& source,
@@ -86,5 +110,10 @@ constexpr bool ZolIsRadiusType(int type)
 constexpr bool ZolIsDiameterType(int type)
 {
   return type >= ZolDrwDimDiameterCenter && type <= ZolDrwDimDiameterCone;
+}
+/** Measured by a line through the centre, not beside the circle. */
+constexpr bool ZolIsCenterType(int type)
+{
+  return type == ZolDrwDimRadiusCenter || type == ZolDrwDimDiameterCenter || type == ZolDrwDimFillet;
 }
 constexpr bool ZolIsAngleType(int type) { return type == ZolDrwDimAngle || type == ZolDrwDimAngle2; }

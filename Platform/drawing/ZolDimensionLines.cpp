@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "ZolDimensionDrawing.h"
 #include "ZolDimensionObject.h"
 #include "ZolIAnnDimensionLineForeshortenedEditor.h"
 #include "ZolIAnnMarkers.h"
@@ -169,6 +170,7 @@ public:
   HRESULT SetBeginPoint(const ZolMathPoint2D& point) override
   {
     return Modify([&](ZolDimensionRecord& record) {
+      if (!record.beginPoint) record.valueShift = 0;  // it has another default place then
       record.beginPoint = point;
       record.TieBeginPoint();
     });
@@ -253,7 +255,7 @@ public:
   HRESULT GetInterruptions(int line, ZolListValZolMathPoint2D& ends) override
   {
     ZOL_CHECK_TRUE(line == 1 || line == 2, return E_INVALIDARG);
-    const ZolMathLine2D extension = GetLine(line);
+    const ZolExtensionPath extension = GetLine(line);
     for (const ZolDimensionRecord::Gap& gap : Record().gaps)
       if (gap.line == line)
         for (const double place : {gap.from, gap.to}) ends.Append(extension.PointAt(place));
@@ -269,24 +271,17 @@ private:
     second = values[1];
     return S_OK;
   }
-  /** From the anchor towards the dimension line; parameters are distances. */
-  ZolMathLine2D GetLine(int line) const
-  {
-    const ZolDimensionFigure figure = Dimension()->GetFigure();
-    const ZolMathPoint2D anchor = line == 1 ? figure.e1 : figure.e2, end = line == 1 ? figure.d1 : figure.d2;
-    ZolMathVector2D along = end - anchor;
-    if (along.Normalize()) along = figure.direction.Turned90();
-    return {anchor, along};
-  }
+  ZolExtensionPath GetLine(int line) const { return {Dimension()->GetFigure(), line - 1}; }
   double GetDistance(int line, const ZolMathPoint2D& point) const
   {
-    double distance = 0;
-    GetLine(line).Project(point, distance);
-    return distance;
+    return GetLine(line).GetDistanceOf(point);
   }
   int GetNearerLine(const ZolMathPoint2D& point) const
   {
-    return Distance(point, GetLine(1)) <= Distance(point, GetLine(2)) ? 1 : 2;
+    const auto away = [&](const ZolExtensionPath& line) {
+      return point.DistanceTo(line.PointAt(line.GetDistanceOf(point)));
+    };
+    return away(GetLine(1)) <= away(GetLine(2)) ? 1 : 2;
   }
 };
 
@@ -330,8 +325,7 @@ public:
 
   HRESULT GetPosition(ZolMathPoint2D& position) override
   {
-    const ZolDimensionFigure figure = _dimension->GetFigure();
-    position = IsFar() ? *_dimension->GetRecord().beginPoint : _end ? figure.d2 : figure.d1;
+    position = ZolDimensionDrawing(*_dimension).ends[_end].tip;
     return S_OK;
   }
   HRESULT CanInvert(unsigned char& can) override
@@ -342,10 +336,13 @@ public:
   HRESULT Invert() override
   {
     if (IsFar()) return E_FAIL;
-    // By the present state: both symbols inwards are 1, both outwards 2.
-    static constexpr int next[2][5] = {{4, 4, 3, 2, 1}, {3, 3, 4, 1, 2}};
+    const ZolDimensionDrawing drawing(*_dimension);
+    bool isOutside[] = {drawing.ends[0].isOutside, drawing.ends[1].isOutside};
+    isOutside[_end] = !isOutside[_end];
+    static constexpr int states[2][2] = {{ZolDimensionObject::BothInside, ZolDimensionObject::SecondOutside},
+                                         {ZolDimensionObject::FirstOutside, ZolDimensionObject::BothOutside}};
     return _dimension->Modify(
-        [this](ZolDimensionRecord& record) { record.symbolState = next[_end][record.symbolState]; });
+        [&](ZolDimensionRecord& record) { record.symbolState = states[isOutside[0]][isOutside[1]]; });
   }
   HRESULT SetSymbol(int symbol) override
   {
@@ -375,9 +372,11 @@ class ZolDimensionMarkers : public ZolDimensionFace<ZolIAnnMarkers> {
 public:
   HRESULT GetMarkers(ZolListPtrZolIAnnMarker& markers) override
   {
-    // A single symbol stands on the curve, at the second end.
-    for (int end = Record().symbolCount == 1 ? 1 : 0; end < 2; ++end)
-      markers.Append(new ZolDimensionMarker(Dimension(), end));
+    // The far end of a foreshortened line counts, though it shows no symbol.
+    const ZolDimensionDrawing drawing(*Dimension());
+    for (const int end : {0, 1})
+      if (drawing.ends[end].hasSymbol || (end == 0 && Record().beginPoint))
+        markers.Append(new ZolDimensionMarker(Dimension(), end));
     return S_OK;
   }
 };

@@ -215,7 +215,7 @@ HRESULT ZolDimensionObject::GetSystem(ZolBaseUnknown_var& system)
   return S_OK;
 }
 
-HRESULT ZolDimensionObject::IsCumulated()
+HRESULT ZolDimensionObject::IsCumulated() const
 {
   const ZolDimensionSystemObject* const system = GetSystemObject();
   return _isCumulated || (system && system->GetType() == ZolDimensionSystemObject::Cumulated) ? S_OK : E_FAIL;
@@ -231,10 +231,29 @@ ZolDimensionFigure ZolDimensionObject::GetFigure() const
     layout = ZolMoveDimensionLine(_record.type, _record.source, layout, middle + _record.lineShift);
   }
   ZolDimensionFigure figure = ZolLayOutDimension(_record.type, _record.source, layout);
-  const bool isOnCircle = _record.source.kind == ZolDimensionSource::Circle;
-  if (isOnCircle && ZolIsRadiusType(_record.type) && _record.extendToCenter == NotToCenter)
-    figure.d1 = figure.middle;
+  if (figure.hasRoundExtensions && _record.symbolCount == 1) {
+    // From the centre, or from half-way, to the one symbol.
+    figure.d1 = _record.extendToCenter == NotToCenter ? (figure.e3 + figure.d2) / 2 : figure.e3;
+    figure.d3 = figure.middle = (figure.d1 + figure.d2) / 2;
+  }
+  if (figure.shape != ZolDimensionFigure::Straight) return figure;
+  // On a foreshortened line the value stands between the symbol and the bend, on one that others share near its end.
+  const double length = (figure.d2 - _record.beginPoint.value_or(figure.d1)) * figure.direction;
+  if (_record.beginPoint)
+    figure.middle = figure.d2 - figure.direction * (length / 4);
+  else if (IsCumulated() == S_OK)
+    figure.middle = figure.d2 - figure.direction * std::min(length / 2, 8 * GetViewMeasure().millimetre);
   return figure;
+}
+
+std::optional<ZolDimensionRecord::Funnel> ZolDimensionObject::GetFunnel(int line) const
+{
+  enum Side { First = 0, Second = 1, Both = 2 };
+  if (!_record.funnel || GetFigure().shape != ZolDimensionFigure::Straight) return std::nullopt;
+  const bool isCumulated = SUCCEEDED(IsCumulated());  // then all lie at the second line
+  const int side = _record.funnel->side;
+  const bool isThere = line == 0 ? !isCumulated && side != Second : isCumulated || side != First;
+  return isThere ? _record.funnel : std::nullopt;
 }
 
 ZolMathPoint2D ZolDimensionObject::GetLeaderStart() const
@@ -247,8 +266,7 @@ ZolMathPoint2D ZolDimensionObject::GetLeaderStart() const
 ZolMathPoint2D ZolDimensionObject::GetValuePlace(double shift) const
 {
   if (_record.lineRepresentation == PlainLine) return GetFigure().GetPointAt(shift);
-  ZolMathVector2D along = _record.leader;
-  along.Normalize();
+  const ZolMathDirection2D along = GetValueDirection();
   const double middle = _record.lineRepresentation == ValueOnLeader ? 1 : 0.5;
   return GetLeaderStart() + _record.leader * middle + along * shift;
 }
@@ -554,9 +572,7 @@ double ZolDimensionObject::GetAngle()
   if (_record.orientation == Horizontal) return 0;
   if (_record.orientation == Vertical) return 90;
   if (_record.orientation != AlongLine) return _record.valueAngle;
-  const ZolMathVector2D along = _record.lineRepresentation == PlainLine
-                                    ? GetFigure().GetDirectionAt(_record.valueShift)
-                                    : _record.leader;
+  const ZolMathVector2D along = GetValueDirection();
   const double sheet = GetOrientationReference() == 1 ? 0 : GetViewMeasure().angle;
   return (ZolGetReadingAngle(std::atan2(along.GetY(), along.GetX())) - sheet) * ZolRadianToDegree;
 }
@@ -578,11 +594,9 @@ void ZolDimensionObject::Transform(const ZolMathTransformation2D& similarity)
     record.source = record.source.Transform(similarity);
     for (ZolMeasuredElement& measured : record.elements) measured.point = similarity * measured.point;
     record.leader = similarity * record.leader;
-    for (double* const length : {&record.bend, &record.valueShift, &record.overruns[0], &record.overruns[1],
-                                 &record.blankings[0], &record.blankings[1]})
-      *length *= ratio;
+    record.bend *= ratio;
+    record.valueShift *= ratio;
     for (ZolDimensionRecord::Gap& gap : record.gaps) gap.from *= ratio, gap.to *= ratio;
-    if (record.funnel) record.funnel->height *= ratio, record.funnel->width *= ratio;
     if (record.beginPoint) record.beginPoint = similarity * *record.beginPoint;
     record.beginPlace.offset = similarity * record.beginPlace.offset;
     if (!figure.direction.IsParallel(along) && record.source.kind == ZolDimensionSource::Length) {
@@ -590,6 +604,9 @@ void ZolDimensionObject::Transform(const ZolMathTransformation2D& similarity)
       record.layout.measure = ZolDrwDimMeasureUserDirection;
       record.layout.reference = std::atan2(along.GetY(), along.GetX());
     }
+    const ZolMathVector2D radius =
+        similarity * ZolMathVector2D(std::cos(record.layout.lineAngle), std::sin(record.layout.lineAngle));
+    record.layout.lineAngle = std::atan2(radius.GetY(), radius.GetX());
     record.layout =
         ZolMoveDimensionLine(record.type, record.source, record.layout, similarity * figure.middle);
   });
@@ -600,20 +617,11 @@ void ZolDimensionObject::Transform(const ZolMathTransformation2D& similarity)
 void ZolDimensionObject::ScaleSizes(double ratio)
 {
   ZolAnnotationObject::ScaleSizes(ratio);
+  ZolDimensionRecord record = _record;
+  for (const int line : {0, 1}) record.overruns[line] *= ratio, record.blankings[line] *= ratio;
+  if (record.funnel) record.funnel->height *= ratio, record.funnel->width *= ratio;
+  Take(record);
   Announce();
-}
-
-ZolUnicodeString ZolDimensionObject::GetShownText() const
-{
-  const ZolDimFaceRecord& face = _record.faces[0];
-  const ZolDimFormatRecord& format = face.formats[DimFormat::Main];
-  double value = GetStoredValue() * format.factor;
-  if (format.precision > 0) value = std::round(value / format.precision) * format.precision;
-  ZolUnicodeString number;
-  number.BuildFromNum(value, "%.10g");
-  const char* const sign = ZolIsRadiusType(_record.type) ? "R" : ZolIsDiameterType(_record.type) ? "Ø" : "";
-  const char* const unit = ZolIsAngleType(_record.type) ? "°" : "";
-  return face.before + ZolUnicodeString(sign) + number + ZolUnicodeString(unit) + face.after;
 }
 
 const char* ZolDimensionObject::GetStyleType() const
@@ -622,11 +630,4 @@ const char* ZolDimensionObject::GetStyleType() const
   if (ZolIsRadiusType(_record.type)) return "RadiusDimension";
   if (ZolIsDiameterType(_record.type)) return "DiameterDimension";
   return _record.type == ZolDrwDimChamfer ? "ChamferDimension" : "DistanceLengthDimension";
-}
-
-ZolMathVector2D ZolDimensionObject::GetContentSize()
-{
-  const double size = GetLook().characters.FontSize;
-  constexpr double WidthOfCharacter = 0.6;
-  return {GetShownText().GetLengthInChar() * size * WidthOfCharacter, size};
 }

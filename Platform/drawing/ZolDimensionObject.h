@@ -55,7 +55,7 @@ struct ZolDimensionRecord {
     double from, to;  // distances from the anchor
     bool operator==(const Gap&) const = default;
   };
-  std::array<double, 2> overruns{2, 2}, blankings{2, 2};
+  std::array<double, 2> overruns{2, 2}, blankings{2, 2};  // on the sheet
   std::vector<Gap> gaps;
   struct Funnel {
     int mode = 0, side = 0;
@@ -74,6 +74,14 @@ class ZolDimensionObject : public ZolAnnotationObject {
 public:
   enum LineRepresentation : int { PlainLine = 0, SecondaryPart = 1, ValueOnLeader = 2, BentLine = 3 };
   enum ValueOrientation : int { AlongLine = 0, Horizontal = 1, Vertical = 2, AtAngle = 3 };
+  /** Symbols stand between the ends of the line, or outside of it and point inwards. */
+  enum SymbolState : int {
+    AutomaticSymbols = 0,
+    BothInside = 1,
+    BothOutside = 2,
+    SecondOutside = 3,
+    FirstOutside = 4
+  };
   enum ExtendToCenter : int { AsByStandard = 0, ToCenter = 1, NotToCenter = 2 };
 
   explicit ZolDimensionObject(const ZolDimensionRecord& record);
@@ -87,11 +95,28 @@ public:
   ZolDimensionFigure GetFigure() const;
   ZolDimensionSystemObject* GetSystemObject() const;
   bool IsLocked() const;
-  /** The value as it is shown, texts around it included. */
+  /** The funnel of the extension line 0 or 1. */
+  std::optional<ZolDimensionRecord::Funnel> GetFunnel(int line) const;
+
+  /** The value as it is shown, with the texts before and after it. */
   ZolUnicodeString GetShownText() const;
+  /** Everything that is written, from the lower left corner of the value's box. Lengths are those of the sheet. */
+  struct ValueLayout {
+    struct Text {
+      ZolUnicodeString text;
+      ZolMathPoint2D at;  // its own lower left corner
+      double size;
+    };
+    std::vector<Text> texts;
+    double width = 0;  // of the value; other texts may be longer
+  };
+  ValueLayout LayOutValue();
+  bool HasTolerance();
   /** Where the secondary part or leader begins. */
   ZolMathPoint2D GetLeaderStart() const;
   ZolMathPoint2D GetValuePlace(double shift) const;
+  /** Of the line on which the value stands. */
+  ZolMathVector2D GetValueDirection() const;
 
   // ---- ZolIDrwDimDimension
   ZolDrwDimType GetDimType() { return _record.type; }
@@ -135,7 +160,7 @@ public:
   HRESULT DoUpdate() override;
 
   // ---- ZolIDftDimCumulate, ZolIDftElementInSystem, ZolIDftDimChamfer
-  HRESULT IsCumulated();
+  HRESULT IsCumulated() const;
   void SetCumulated(bool on) { Assign(_isCumulated, on); }
   HRESULT GetSystem(ZolBaseUnknown_var& system);
   HRESULT SetValueFormat(int format);
@@ -148,6 +173,7 @@ public:
   HRESULT SetPosition(double x, double y, int mode = 0) override;
   double GetAngle() override;
   HRESULT SetAngle(double degrees) override;
+  ZolAnnotationBox GetBox() override;
   void Transform(const ZolMathTransformation2D& similarity) override;
   void ScaleSizes(double ratio) override;
   /** Its value goes on standing as its orientation says. */

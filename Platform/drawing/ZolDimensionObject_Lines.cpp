@@ -32,8 +32,9 @@ ZolPlaceOnLine ZolDimensionObject::FindPlaceOnLine(ZolAssProjectingMode mode, co
     places.push_back({line, std::clamp(parameter, 0.0, 1 + overrun / along.Norm())});
   };
   if (mode == ZolAssOnExtensionLine) {
-    addExtension(ZolDimensionFirstExtension, figure.e1, figure.d1, _record.overruns[0]);
-    addExtension(ZolDimensionSecondExtension, figure.e2, figure.d2, _record.overruns[1]);
+    const double millimetre = GetViewMeasure().millimetre;
+    addExtension(ZolDimensionFirstExtension, figure.e1, figure.d1, _record.overruns[0] * millimetre);
+    addExtension(ZolDimensionSecondExtension, figure.e2, figure.d2, _record.overruns[1] * millimetre);
   }
   const auto isNearer = [&](const ZolPlaceOnLine& a, const ZolPlaceOnLine& b) {
     return GetPointOnLine(a).DistanceTo(point) < GetPointOnLine(b).DistanceTo(point);

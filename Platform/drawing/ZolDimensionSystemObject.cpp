@@ -97,6 +97,7 @@ HRESULT ZolDimensionSystemObject::AddDimension(const ZolIDrwDimDimension_var& di
                  return E_INVALIDARG);
   if (IsLocked()) return E_FAIL;
   AddChild(added);
+  ZolAnnounceDimension(added);  // cumulated ones look different
   AnnounceDimensions();
   if (out) *out = added->GetImpl(1);
   return S_OK;
@@ -109,6 +110,7 @@ HRESULT ZolDimensionSystemObject::RemoveDimension(const ZolIDrwDimDimension_var&
   ZolFeatureObject* const view = GetParent();
   if (!view || IsLocked()) return E_FAIL;
   view->AddChild(removed);
+  ZolAnnounceDimension(removed);
   AnnounceDimensions();
   return S_OK;
 }
@@ -116,7 +118,10 @@ HRESULT ZolDimensionSystemObject::RemoveDimension(const ZolIDrwDimDimension_var&
 HRESULT ZolDimensionSystemObject::Explode(int)
 {
   if (!GetParent() || IsLocked()) return E_FAIL;
-  for (ZolDimensionObject* dimension : GetDimensionObjects()) GetParent()->AddChild(dimension);
+  for (ZolDimensionObject* dimension : GetDimensionObjects()) {
+    GetParent()->AddChild(dimension);
+    ZolAnnounceDimension(dimension);
+  }
   return S_OK;
 }
 

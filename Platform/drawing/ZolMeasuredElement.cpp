@@ -8,6 +8,15 @@ ZolFeatureObject* ZolMeasuredElement::GetFeature() const
   return feature && !feature->IsDeleted() ? feature : nullptr;
 }
 
+void ZolMeasuredElement::SetAnchor(const ZolMathPoint2D& chosen)
+{
+  const auto* const curve = dynamic_cast<const ZolCurveObject*>(GetFeature());
+  double first, last, at;
+  if (!curve || curve->GetCurve().Project(chosen, at)) return;
+  curve->GetCurve().GetLimits(first, last);
+  anchor = std::clamp((at - first) / (last - first), 0.0, 1.0);
+}
+
 bool ZolMeasuredElement::GetGeometry(ZolMeasuredGeometry& geometry) const
 {
   const ZolFeatureObject* const feature = GetFeature();
@@ -20,5 +29,10 @@ bool ZolMeasuredElement::GetGeometry(ZolMeasuredGeometry& geometry) const
   const auto* const generated = dynamic_cast<const ZolGeneratedCurve*>(curve);
   geometry = {curve->ShareCurve(), point, {}};
   if (generated) geometry.axis = generated->GetAxis();
+  if (anchor) {
+    double first, last;
+    geometry.curve->GetLimits(first, last);
+    geometry.anchor = geometry.curve->PointAt(first + (last - first) * *anchor);
+  }
   return true;
 }

@@ -12,7 +12,8 @@ struct ZolMeasuredGeometry {
   std::shared_ptr<const ZolPlaneCurve> curve;
   ZolMathPoint2D point;  // of the pick; the place of a point
   std::optional<std::array<ZolMathPoint2D, 2>>
-      axis;  // of the cylinder or slot that a generated edge belongs to
+      axis;                                   // of the cylinder or slot that a generated edge belongs to
+  std::optional<ZolMathPoint2D> anchor = {};  // the point at which the user wants to measure it
 
   const ZolPlaneLine* GetLine() const { return dynamic_cast<const ZolPlaneLine*>(curve.get()); }
   const ZolPlaneEllipse* GetEllipse() const { return dynamic_cast<const ZolPlaneEllipse*>(curve.get()); }
@@ -22,7 +23,12 @@ struct ZolMeasuredGeometry {
 struct ZolMeasuredElement {
   ZolBaseUnknown_WR element;
   ZolMathPoint2D point;
+  /** The point of a curve at which the user wants to measure it: 0 its start, 1 its end. */
+  std::optional<double> anchor = {};
   bool operator==(const ZolMeasuredElement&) const = default;
+
+  /** Chooses the nearest point of the curve; another element stays as it is. */
+  void SetAnchor(const ZolMathPoint2D& chosen);
 
   /** Null once the element is deleted. */
   ZolFeatureObject* GetFeature() const;

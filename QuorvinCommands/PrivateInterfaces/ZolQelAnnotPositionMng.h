@@ -50,8 +50,8 @@ private:
   HRESULT FindPlaceOnValue(const ZolIDrwDimDimension_var& dimension, PlaceOnDimension& place) const;
   HRESULT FindPlaceOnDimensionLine(const ZolIDrwDimDimension_var& dimension,
                                    const ZolIDrwTextProperties_var& text, PlaceOnDimension& place) const;
-  static HRESULT FindPlaceOnExtensionLine(const ZolIDrwDimDimension_var& dimension, int number,
-                                          PlaceOnDimension& place);
+  HRESULT FindPlaceOnExtensionLine(const ZolIDrwDimDimension_var& dimension, int number,
+                                   PlaceOnDimension& place) const;
 
   // ---- points of leaders, and annotations by their leaders
   struct LeaderMove;

@@ -3,6 +3,7 @@
 #include "IDMCircle2D.h"
 #include "IDMEllipse2D.h"
 #include "ZolAnnSelection.h"
+#include "ZolDimAgentNotifs.h"
 #include "ZolDimServices.h"
 #include "ZolDimensionSkeleton.h"
 #include "ZolDrwDimType.h"
@@ -16,7 +17,7 @@ ZOL_REGISTER(ZolDimAmbiguity, Implementation, ZolEventSubscriber, "ZolNull");
 
 ZolDimAmbiguity::ZolDimAmbiguity()
 {
-  AddCallback(ZolFrmLayout::GetCurrentLayout(), "ZolDimAgentAmbiguityInfoRequest",
+  AddCallback(ZolFrmLayout::GetCurrentLayout(), ZolDimAgentAmbiguityInfoRequest::ClassName(),
               &ZolDimAmbiguity::OnAmbiguityInfoRequest);
 }
 

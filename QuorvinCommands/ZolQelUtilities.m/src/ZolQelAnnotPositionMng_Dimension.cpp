@@ -141,7 +141,7 @@ HRESULT ZolQelAnnotPositionMng::FindPlaceOnDimensionLine(const ZolIDrwDimDimensi
 }
 
 HRESULT ZolQelAnnotPositionMng::FindPlaceOnExtensionLine(const ZolIDrwDimDimension_var& dimension, int number,
-                                                         PlaceOnDimension& place)
+                                                         PlaceOnDimension& place) const
 {
   ZolMathPoint2D middle;
   ZolMathVector2D direction;
@@ -168,6 +168,10 @@ HRESULT ZolQelAnnotPositionMng::FindPlaceOnExtensionLine(const ZolIDrwDimDimensi
   dimensionLine->GetPoints(first, second, third);
 
   // Beyond its bend the extension line runs beside itself.
+  double scale = 1;
+  ZolQelPathElementToolbox::ComputeScaleFromPathElement(_path, scale);
+  height = GetLengthInView(height, scale);
+  width = GetLengthInView(width, scale);
   const ZolMathPoint2D bend = (number == 1 ? first : second) - place.along * height;
   double t = 0;
   if (!ZolMathLine2D(start, bend).Project(place.point, t) && t > 1)

@@ -15,9 +15,9 @@ TEST_F(DimensionDrag, MovesTheLineOrTheValueByTheirHandles)
   Click({10, 20});
   const std::string before = GetHandles();
   EXPECT_EQ(R"(
-DimTextBeforeEditor (14.9, 21.75)
-DimTextAfterEditor (25.1, 21.75)
-DimMoveValueHandle (20, 20)
+DimTextBeforeEditor (14.9, 22.8)
+DimTextAfterEditor (25.1, 22.8)
+DimMoveValueHandle (20, 21.05)
 DimMoveDimLineHandle (20, 20)
 MoveOverRun1 (0, 22)
 MoveOverRun2 (40, 22)

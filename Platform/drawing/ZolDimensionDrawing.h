@@ -1,0 +1,29 @@
+#pragma once
+// What is drawn of the lines of a dimension, as plain geometry in view coordinates.
+
+#include <vector>
+
+#include "ZolMath2D.h"
+
+class ZolDimensionObject;
+
+struct ZolDimensionDrawing {
+  struct Line {
+    int part;  // ZolDimensionPart
+    std::vector<ZolMathPoint2D> points;
+  };
+  /** What stands at an end of the dimension line. */
+  struct End {
+    ZolMathPoint2D tip;
+    ZolMathVector2D direction;  // in which the symbol points
+    bool isOutside = false;     // of the line, where it is too short for its symbols
+    bool hasSymbol = false;
+  };
+
+  static constexpr double SymbolSize = 3;  // on the sheet
+
+  explicit ZolDimensionDrawing(ZolDimensionObject& dimension);
+
+  std::vector<Line> lines;
+  End ends[2];
+};

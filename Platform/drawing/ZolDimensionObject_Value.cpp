@@ -1,0 +1,141 @@
+// What the value of a dimension says, and where it stands.
+
+#include "ZolDimensionObject.h"
+
+// Of the height of a character.
+constexpr double Gap = 0.3;  // between lines and texts
+constexpr double WidthOfCharacter = 0.6;
+constexpr double SmallCharacter = 0.6;
+
+static double GetWidth(const ZolUnicodeString& text, double size)
+{
+  return text.GetLengthInChar() * size * WidthOfCharacter;
+}
+
+static ZolUnicodeString Write(double value, const ZolDimFormatRecord& format, const char* unit)
+{
+  value *= format.factor;
+  if (format.precision > 0) value = std::round(value / format.precision) * format.precision;
+  ZolUnicodeString number;
+  number.BuildFromNum(value, "%.10g");
+  return number + ZolUnicodeString(unit);
+}
+
+/** The length along the chamfered edge, with the other length or the angle. */
+static ZolUnicodeString WriteChamfer(const ZolDimensionRecord& record, double length)
+{
+  enum Format { Length = 1, Lengths = 2, LengthAndAngle = 3, AngleAndLength = 4 };
+  const ZolDimFormatRecord& format = record.faces[0].formats[DimFormat::Main];
+  const double whole = (record.source.second - record.source.first).Norm();
+  const double other = std::sqrt(std::max(0.0, whole * whole - length * length));
+  const ZolUnicodeString along = Write(length, format, ""), by = " × ";
+  const ZolUnicodeString angle = Write(std::atan2(other, length) * ZolRadianToDegree, {}, "°");
+  switch (record.chamferFormat) {
+    case Lengths: return along + by + Write(other, format, "");
+    case LengthAndAngle: return along + by + angle;
+    case AngleAndLength: return angle + by + along;
+    default: return along;
+  }
+}
+
+static ZolUnicodeString WriteValue(const ZolDimensionRecord& record, double value, int face)
+{
+  if (record.type == ZolDrwDimChamfer && face == 0) return WriteChamfer(record, value);
+  const char* const sign = ZolIsRadiusType(record.type)             ? "R"
+                           : ZolIsDiameterType(record.type)         ? "Ø"
+                           : record.type == ZolDrwDimLengthCircular ? "⌒"
+                                                                    : "";
+  const char* const unit = ZolIsAngleType(record.type) ? "°" : "";
+  return ZolUnicodeString(sign) + Write(value, record.faces[face].formats[DimFormat::Main], unit);
+}
+
+ZolUnicodeString ZolDimensionObject::GetShownText() const
+{
+  const ZolDimFaceRecord& face = _record.faces[0];
+  return face.before + WriteValue(_record, GetStoredValue(), 0) + face.after;
+}
+
+/** A tolerance of one text, or with equal limits; empty for others. */
+static ZolUnicodeString WriteInOneLine(const ZolUnicodeString& upper, const ZolUnicodeString& lower)
+{
+  if (upper.IsEmpty() || lower.IsEmpty()) return upper + lower;
+  const ZolUnicodeString limit = upper.Part(1, upper.GetLengthInChar() - 1);
+  return upper == "+" + limit && lower == "-" + limit ? "±" + limit : ZolUnicodeString();
+}
+
+bool ZolDimensionObject::HasTolerance()
+{
+  // The presence of this component is what gives a value its tolerance.
+  return ZolISpecObject_var(ZolTake(GetComponent("DimFakeComponent"))) != nullptr;
+}
+
+ZolDimensionObject::ValueLayout ZolDimensionObject::LayOutValue()
+{
+  const ZolDimFaceRecord& face = _record.faces[0];
+  const double size = GetLook().characters.FontSize, small = size * SmallCharacter;
+  ValueLayout layout;
+  const auto add = [&layout](const ZolUnicodeString& text, double x, double y, double height) {
+    if (!text.IsEmpty()) layout.texts.push_back({text, {x, y}, height});
+  };
+  const auto append = [&](const ZolUnicodeString& text) {
+    add(text, layout.width, 0, size);
+    layout.width += GetWidth(text, size);
+  };
+  append(face.before + WriteValue(_record, GetStoredValue(), 0));
+  const ZolUnicodeString &upper = face.upperTolerance, &lower = face.lowerTolerance;
+  const ZolUnicodeString level = WriteInOneLine(upper, lower);
+  if (HasTolerance() && !level.IsEmpty()) {
+    append(level);
+  } else if (HasTolerance()) {
+    add(upper, layout.width, small, small);
+    add(lower, layout.width, 0, small);
+    layout.width += std::max(GetWidth(upper, small), GetWidth(lower, small));
+  }
+  append(face.after);
+
+  // One text above the value; the others below the dimension line.
+  const double distance = size * Gap;
+  double y = size + distance;
+  const auto addCentered = [&](const ZolUnicodeString& text) {
+    add(text, (layout.width - GetWidth(text, size)) / 2, y, size);
+  };
+  addCentered(face.upper);
+  y = -distance;
+  for (const ZolUnicodeString& text :
+       {face.lower, _record.secondValue ? "[" + WriteValue(_record, GetStoredValue(), 1) + "]" : ""}) {
+    if (!text.IsEmpty()) y -= distance + size;
+    addCentered(text);
+  }
+  return layout;
+}
+
+ZolMathVector2D ZolDimensionObject::GetContentSize()
+{
+  return {LayOutValue().width, GetLook().characters.FontSize};
+}
+
+ZolMathVector2D ZolDimensionObject::GetValueDirection() const
+{
+  if (_record.lineRepresentation == PlainLine) return GetFigure().GetDirectionAt(_record.valueShift);
+  return _record.lineRepresentation == ValueOnLeader ? GetFigure().direction : _record.leader;
+}
+
+ZolAnnotationBox ZolDimensionObject::GetBox()
+{
+  ZolAnnotationBox box = ZolAnnotationObject::GetBox();
+  if (!box.width.IsParallel(GetValueDirection())) {
+    box.corner -= box.height / 2;  // in the middle of its line, which it interrupts
+    return box;
+  }
+  double gap = box.height.Norm() * Gap;
+  const ZolMathDirection2D up = box.height;
+  const ZolDimensionFigure figure = GetFigure();
+  if (figure.shape == ZolDimensionFigure::Arc && _record.lineRepresentation == PlainLine) {
+    // Inside of an arc the ends of the value come nearer to it.
+    const ZolMathVector2D toCenter = figure.d3 - box.At(0.5, 0);
+    const double radius = toCenter.Norm(), half = box.width.Norm() / 2;
+    if (toCenter * up > 0 && half < radius) gap += radius - std::sqrt(radius * radius - half * half);
+  }
+  box.corner += up * gap;
+  return box;
+}

@@ -1,0 +1,170 @@
+#include <gmock/gmock.h>
+
+#include "DrawingTest.h"
+#include "ZolDimensionDrawing.h"
+#include "ZolDimensionFactory.h"
+#include "ZolDimensionKinds.h"
+#include "ZolDrawingDriver.h"
+#include "ZolIDrwDimDimension.h"
+#include "ZolSketchGeometry.h"
+#include "ZolViewObject.h"
+#include "ZolViewerDriver.h"
+
+/** What a dimension looks like on the sheet. */
+class DimensionLooks : public DrawingTest {
+protected:
+  typedef std::vector<ZolMathPoint2D> Points;
+  typedef std::function<void(ZolDimensionRecord&)> Change;
+
+  ZolVar<ZolDimensionObject> Measure(int type, const Points& points, const Change& change) const
+  {
+    const ZolIDrwDimDimension_var dimension = ZolDrawingDriver::AddDimension(view, type, points);
+    ZolDimensionObject* const object = ZolDimensionObject::Find(dimension);
+    if (change) object->Modify(change);
+    return object;
+  }
+};
+
+MATCHER_P(AreNear, expected, "")
+{
+  return std::ranges::equal(
+      arg, expected, [](const ZolMathPoint2D& a, const ZolMathPoint2D& b) { return a.DistanceTo(b) < 1e-6; });
+}
+
+TEST_F(DimensionLooks, LinesAreDrawnAsADraftsmanExpects)
+{
+  const Points wide{{0, 0}, {40, 0}}, narrow{{0, 0}, {4, 0}};
+  const struct {
+    const char* what;
+    int type;
+    Points points;
+    Change change;
+    int part;
+    std::vector<Points> lines;
+  } cases[] = {
+      {"plain", 0, wide, {}, ZolDimensionMainLine, {{{0, 10}, {40, 10}}}},
+      {"the symbols stand outside", 0, narrow, {}, ZolDimensionMainLine, {{{-6, 10}, {10, 10}}}},
+      {"the value stands outside",
+       0,
+       wide,
+       [](auto& r) { r.valueShift = 30; },
+       ZolDimensionMainLine,
+       {{{0, 10}, {52.1, 10}}}},
+      {"a level value stands in the line",
+       0,
+       {{0, 0}, {0, 40}},
+       [](auto& r) { r.orientation = 1; },
+       ZolDimensionMainLine,
+       {{{-10, 0}, {-10, 17.75}}, {{-10, 22.25}, {-10, 40}}}},
+      {"half",
+       0,
+       wide,
+       [](auto& r) { r.layout.isHalf = true; },
+       ZolDimensionMainLine,
+       {{{14, 10}, {40, 10}}}},
+      {"half", 0, wide, [](auto& r) { r.layout.isHalf = true; }, ZolDimensionFirstExtension, {}},
+      {"interrupted",
+       0,
+       wide,
+       [](auto& r) {
+         r.gaps = {{1, 6, 9}};
+       },
+       ZolDimensionFirstExtension,
+       {{{0, 2}, {0, 6}}, {{0, 9}, {0, 12}}}},
+      {"with a funnel",
+       0,
+       wide,
+       [](auto& r) {
+         r.funnel = {{0, 1, 45, 5, 3}};
+       },
+       ZolDimensionSecondExtension,
+       {{{40, 2}, {40, 5}, {43, 8}, {43, 12}}}},
+      {"with a funnel",
+       0,
+       wide,
+       [](auto& r) {
+         r.funnel = {{0, 1, 45, 5, 3}};
+       },
+       ZolDimensionMainLine,
+       {{{0, 10}, {43, 10}}}},
+      {"a leader ends under the value",
+       0,
+       wide,
+       [](auto& r) {
+         r.lineRepresentation = 2, r.leader = {10, 10};
+       },
+       ZolDimensionLeaderAtValue,
+       {{{27.9, 20}, {32.1, 20}}}},
+      {"foreshortened",
+       5,
+       {{0, 0}, {80, 0}},
+       [](auto& r) {
+         r.beginPoint = {{40, -4}};
+       },
+       ZolDimensionMainLine,
+       {{{40, -4}, {59, -4}, {61, 0}, {80, 0}}}},
+      {"beside the circle",
+       10,
+       {{0, 0}, {8, 0}},
+       [](auto& r) { r.layout.offset = 20; },
+       ZolDimensionFirstExtension,
+       {{{-8, 2}, {-8, 22}}}},
+  };
+  for (const auto& c : cases) {
+    SCOPED_TRACE(testing::Message() << c.what << ", part " << c.part);
+    const auto dimension = Measure(c.type, c.points, c.change);
+    std::vector<Points> lines;
+    for (const auto& line : ZolDimensionDrawing(*dimension).lines)
+      if (line.part == c.part) lines.push_back(line.points);
+    ASSERT_EQ(c.lines.size(), lines.size());
+    for (std::size_t i = 0; i < lines.size(); ++i) EXPECT_THAT(lines[i], AreNear(c.lines[i]));
+  }
+}
+
+TEST_F(DimensionLooks, TheCircleGoesOnToARadiusBesideItsArc)
+{
+  const auto arc = ZolTake(new ZolCurveObject(
+      std::make_unique<ZolPlaneEllipse>(ZolMathPoint2D(0, 0), ZolMathVector2D(20, 0), 1, 0, ZolPI / 4)));
+  ZolSysDynamicCast<ZolViewObject>(view)->AddChild(arc);
+  ZolDimensionRecord record;
+  record.type = ZolDrwDimRadiusCenter;
+  record.elements = {{ZolBaseUnknown_WR(arc.GetObject()), {20, 0}}};
+  record.layout.lineAngle = ZolPI / 2;
+  const auto dimension = ZolCreateDimension(record);
+  ZolSysDynamicCast<ZolViewObject>(view)->AddChild(dimension);
+  for (const auto& line : ZolDimensionDrawing(*dimension).lines) {
+    if (line.part == ZolDimensionMainLine) continue;
+    const double start = ZolPI / 4 + 2 / 20.0, end = ZolPI / 2 + 2 / 20.0;
+    EXPECT_LT(line.points.front().DistanceTo({20 * std::cos(start), 20 * std::sin(start)}), 1e-6);
+    EXPECT_LT(line.points.back().DistanceTo({20 * std::cos(end), 20 * std::sin(end)}), 1e-6);
+  }
+  record.layout.lineAngle = ZolPI / 8;
+  EXPECT_EQ(1u, ZolDimensionDrawing(*ZolCreateDimension(record)).lines.size());
+}
+
+TEST_F(DimensionLooks, TheValueHasItsTolerance)
+{
+  const auto dimension = Measure(ZolDrwDimDistance, {{0, 0}, {40, 0}}, [](auto& r) {
+    r.faces[0].before = "2x ";
+    r.faces[0].after = " mm";
+  });
+  const auto getTexts = [] {
+    std::string all;
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+      if (record.kind == ZolRecordKind::Text) all += record.text.ToUtf8() + "|";
+    return all;
+  };
+  EXPECT_EQ("2x 40| mm|", getTexts());
+  dimension->SetComponent("DimFakeComponent", ZolTake(new ZolFeatureObject("DimFakeComponent")));
+  const struct {
+    const char *upper, *lower, *shown;
+  } cases[] = {
+      {"H7", "", "2x 40|H7| mm|"}, {"+0.1", "-0.1", "2x 40|±0.1| mm|"}, {"+0.1", "0", "2x 40|+0.1|0| mm|"}};
+  for (const auto& c : cases) {
+    dimension->Modify([&c](ZolDimensionRecord& record) {
+      record.faces[0].upperTolerance = c.upper;
+      record.faces[0].lowerTolerance = c.lower;
+    });
+    EXPECT_EQ(c.shown, getTexts());
+  }
+}
