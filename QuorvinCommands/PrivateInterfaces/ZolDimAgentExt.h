@@ -299,6 +299,13 @@ private:
   void BeginMovePerfo();
   void EndMovePerfo();
 
+  // ---- overruns and blankings (_Overrun)
+
+  void Action_OverRunAndBlanking_Manipulate(ZolCommand* handle, ZolNotification* event, void*);
+  void Action_OverRunAndBlanking_EndManipulate(ZolCommand* handle, ZolNotification* event, void*);
+  /** By how much one step of a drag makes an extension line longer. */
+  double GetLengthening(const ZolMathTransformation2D& step, int line) const;
+
   // ---- short help (_Help)
 
   void ReadTolerance();
@@ -338,4 +345,5 @@ private:
   ZolDrwDimPartToMove _partToMove = ZolDrwDimMoveNothing;
   ZolMathPoint2D _moveOrigin, _dragPoint;  // where the dimension was gripped, and where that point is now
   ZolMathVector2D _cursorOffset;           // from the cursor to that point
+  double _shortfalls[2] = {0, 0};          // how far the cursor wants the overruns to be less than nothing
 };

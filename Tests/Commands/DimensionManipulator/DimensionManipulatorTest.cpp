@@ -10,7 +10,7 @@
 DimensionManipulatorTest::DimensionManipulatorTest()
     : ViewTest({100, 50}), dimension(Add(ZolDrwDimDistance, {{0, 0}, {40, 0}}, {20, 20}))
 {
-  ZolViewerDriver::SetZoom(4);
+  ZolViewerDriver::SetZoom(10);  // handles that are neighbours can be told apart
 }
 
 DimensionManipulatorTest::~DimensionManipulatorTest()

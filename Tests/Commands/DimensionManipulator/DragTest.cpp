@@ -5,6 +5,7 @@
 #include "ZolFrmLayout.h"
 #include "ZolIDftViewPositioning.h"
 #include "ZolIDrwDimDimensionLine.h"
+#include "ZolIDrwDimExtensionLine.h"
 #include "ZolViewObject.h"
 #include "ZolViewerDriver.h"
 
@@ -177,6 +178,37 @@ TEST_F(DimensionDrag, APressOnASymbolInvertsIt)
   }
 }
 
+TEST_F(DimensionDrag, ChangesOverrunsAndBlankings)
+{
+  ZolIDrwDimExtensionLine_var lines;
+  dimension->GetExtLine(lines);
+  const struct {
+    const char* handle;
+    double by;
+    unsigned modifiers;
+    double overruns[2], blankings[2];
+  } cases[] = {{"MoveOverRun1", 3, 0, {5, 5}, {2, 2}},
+               {"MoveOverRun1", 3, ZolMouseEvent::Control, {8, 5}, {2, 2}},
+               {"MoveOverRun2", -6, 0, {2, 0}, {2, 2}},
+               {"MoveBlanking2", -5, 0, {2, 0}, {-3, -3}}};
+  for (const auto& [handle, by, modifiers, overruns, blankings] : cases) {
+    Click({10, 20});
+    ZolViewerDriver::SetModifiers(modifiers);
+    EXPECT_TRUE(ZolViewerDriver::DragHandle(handle, {1, by}));
+    ZolViewerDriver::SetModifiers(0);
+    double first = 0, second = 0;
+    lines->GetOverruns(first, second);
+    EXPECT_NEAR(overruns[0], first, 1e-4) << handle;
+    EXPECT_NEAR(overruns[1], second, 1e-4) << handle;
+    lines->GetBlankings(first, second);
+    EXPECT_NEAR(blankings[0], first, 1e-4) << handle;
+    EXPECT_NEAR(blankings[1], second, 1e-4) << handle;
+  }
+  EXPECT_EQ(
+      "[Dimension Manipulation][Dimension Manipulation][Dimension Manipulation][Dimension Manipulation]",
+      GetUndoTitles());
+}
+
 TEST_F(DimensionDrag, HandlesFollowTheView)
 {
   Click({10, 20});
@@ -186,4 +218,11 @@ TEST_F(DimensionDrag, HandlesFollowTheView)
   EXPECT_EQ(before, GetHandles());
   place->SetAngle(ZolPI / 2);
   EXPECT_EQ(before, GetHandles());
+
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("MoveOverRun1", {-3, 1}));  // upwards in the view
+  ZolIDrwDimExtensionLine_var lines;
+  dimension->GetExtLine(lines);
+  double first = 0, second = 0;
+  lines->GetOverruns(first, second);
+  EXPECT_NEAR(5, first, 1e-4);
 }
