@@ -99,16 +99,17 @@ void ZolVisManager::Join(ZolBaseUnknown* object, ZolRep* rep, const IID& iid)
   }
 }
 
-/** A feature that has moved is no longer seen in the rep of its former father. */
-static void LeaveFormerFather(ZolBaseUnknown* object, ZolRep& rep)
+/** A feature that has moved is seen in the rep of its father alone, or of the next one above that has a rep. */
+static void LeaveFormerFather(ZolRep& rep, const IID& iid)
 {
-  std::vector<ZolISpecObject_var> above;
-  for (ZolISpecObject_var level = object; level; level = above.back())
-    above.push_back(ZolTake(level->GetFather()));
+  const ZolISpecObject_var shown = rep.GetIdentificator().GetObject();
+  if (!shown) return;
+  ZolISpecObject_var father = ZolTake(shown->GetFather());
+  while (father && !ZolVisManager::FindVisu(father, iid)) father = ZolTake(father->GetFather());
   for (int i = rep.GetFatherCount(); i > 0; --i) {
     auto* const bag = dynamic_cast<Zol2DBagRep*>(rep.GetFather(i));
     const ZolISpecObject_var holder = bag ? bag->GetIdentificator().GetObject() : nullptr;
-    if (holder && std::find(above.begin(), above.end(), holder) == above.end()) bag->RemoveChild(&rep);
+    if (holder && holder != father) bag->RemoveChild(&rep);
   }
 }
 
@@ -120,7 +121,7 @@ void ZolVisManager::ShowNewObjects()
     for (const IID& iid : std::vector(_interfaces)) {
       ZolRep* const rep = BuildRep(object, iid);
       if (!rep) continue;
-      LeaveFormerFather(object, *rep);
+      LeaveFormerFather(*rep, iid);
       Join(object, rep, iid);
       if (const ZolRep* const other = brother && !brother->IsNull() ? BuildRep(brother, iid) : nullptr)
         rep->PutBeside(other, created.side);
