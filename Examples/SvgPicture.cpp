@@ -58,7 +58,7 @@ private:
   {
     const std::vector<ZolMathPoint2D>& box = record.GetPoints();
     const ZolMathVector2D along = box[1] - box[0];
-    _out << "<text font-family=\"sans-serif\" font-size=\"" << record.size << "\" textLength=\""
+    _out << "<text font-family=\"sans-serif\" font-size=\"" << (box[3] - box[0]).Norm() << "\" textLength=\""
          << along.Norm() << "\" lengthAdjust=\"spacingAndGlyphs\" fill=\"" << GetColor(record)
          << "\" transform=\"translate(" << box[0].GetX() << ' ' << -box[0].GetY() << ") rotate("
          << -std::atan2(along.GetY(), along.GetX()) * 180 / M_PI << ")\">" << Escape(record.text.ToUtf8())

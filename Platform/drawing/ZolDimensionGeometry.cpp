@@ -70,7 +70,13 @@ bool FindDistance(const std::vector<ZolMeasuredGeometry>& elements, ZolDimension
   source = ZolDimensionSource::FromPoints(isFirstFoot ? footOn(*first, b) : a,
                                           isSecondFoot ? footOn(*second, a) : b);
   if (first || second) source.element = (first ? first : second)->GetDirection();
-  if (isAcross || !first != !second) source.across = source.element.Turned90();
+  if (!isAcross && !first == !second) return true;
+  source.across = source.element.Turned90();
+  const auto takeSide = [&](ZolMathPoint2D side[2], const ZolPlaneLine* line, const ZolMeasuredGeometry& of) {
+    if (line && !of.anchor) side[0] = line->GetStart(), side[1] = line->GetEnd();
+  };
+  takeSide(source.firstSide, first, elements[0]);
+  takeSide(source.secondSide, second, elements[1]);
   return true;
 }
 
@@ -165,10 +171,15 @@ ZolDimensionFigure LayOutLength(ZolDrwDimType type, const ZolDimensionSource& so
   ZolDimensionFigure figure;
   const ZolMathVector2D across = source.second - source.first;
   const ZolMathVector2D u = GetMeasuredDirection(type, source, layout), n = u.Turned90();
-  figure.e1 = source.first;
-  figure.e2 = source.second;
   figure.d1 = source.first + n * layout.offset;
   figure.d2 = figure.d1 + u * (across * u);
+  // A line that is measured across carries the dimension line itself, as far as it goes.
+  const auto findAnchor = [&](const ZolMathPoint2D side[2], const ZolMathPoint2D& point,
+                              const ZolMathPoint2D& end) {
+    return side[0] == side[1] || !source.across.IsParallel(u) ? point : NearestOnSide(side, end);
+  };
+  figure.e1 = findAnchor(source.firstSide, source.first, figure.d1);
+  figure.e2 = findAnchor(source.secondSide, source.second, figure.d2);
   figure.d3 = figure.middle = (figure.d1 + figure.d2) / 2;
   figure.e3 = (figure.e1 + figure.e2) / 2;
   figure.direction = u;

@@ -14,12 +14,13 @@ struct ZolDimensionSource {
   enum Kind { Length, Angle, Circle, Curve };
 
   Kind kind = Length;
-  ZolMathPoint2D first, second;                // Length: the anchors. Curve: its ends
-  ZolMathVector2D element;                     // Length: direction of the measured element; null without one
-  ZolMathVector2D across;                      // Length: the direction of a distance from a line; else null
-  ZolMathPoint2D center;                       // Angle: the apex. Circle: the centre
-  double radius = 0;                           // Circle
-  ZolMathPoint2D firstSide[2], secondSide[2];  // Angle: the sides; the near end of each comes first
+  ZolMathPoint2D first, second;  // Length: the anchors. Curve: its ends
+  ZolMathVector2D element;       // Length: direction of the measured element; null without one
+  ZolMathVector2D across;        // Length: the direction of a distance from a line; else null
+  ZolMathPoint2D center;         // Angle: the apex. Circle: the centre
+  double radius = 0;             // Circle
+  /** Angle: the sides; the near end of each comes first. Length: the lines of which the distance is measured. */
+  ZolMathPoint2D firstSide[2], secondSide[2];
   std::shared_ptr<const ZolPlaneCurve> curve;  // Curve
   double from = 0, to = 0;                     // its measured part
   bool operator==(const ZolDimensionSource&) const = default;

@@ -223,26 +223,33 @@ HRESULT ZolDimensionObject::IsCumulated() const
 
 // ---- the figure
 
-ZolDimensionFigure ZolDimensionObject::GetFigure() const
+ZolDimensionFigure ZolDimensionObject::LayOut(const ZolDimensionRecord& record) const
 {
-  ZolDimensionLayout layout = _record.layout;
-  if (_record.lineShift.Norm() > 0) {
-    const ZolMathPoint2D middle = ZolLayOutDimension(_record.type, _record.source, layout).middle;
-    layout = ZolMoveDimensionLine(_record.type, _record.source, layout, middle + _record.lineShift);
+  ZolDimensionLayout layout = record.layout;
+  if (record.lineShift.Norm() > 0) {
+    const ZolMathPoint2D middle = ZolLayOutDimension(record.type, record.source, layout).middle;
+    layout = ZolMoveDimensionLine(record.type, record.source, layout, middle + record.lineShift);
   }
-  ZolDimensionFigure figure = ZolLayOutDimension(_record.type, _record.source, layout);
-  if (figure.hasRoundExtensions && _record.symbolCount == 1) {
+  ZolDimensionFigure figure = ZolLayOutDimension(record.type, record.source, layout);
+  if (figure.hasRoundExtensions && record.symbolCount == 1) {
     // From the centre, or from half-way, to the one symbol.
-    figure.d1 = _record.extendToCenter == NotToCenter ? (figure.e3 + figure.d2) / 2 : figure.e3;
+    figure.d1 = record.extendToCenter == NotToCenter ? (figure.e3 + figure.d2) / 2 : figure.e3;
     figure.d3 = figure.middle = (figure.d1 + figure.d2) / 2;
   }
   if (figure.shape != ZolDimensionFigure::Straight) return figure;
-  // On a foreshortened line the value stands between the symbol and the bend, on one that others share near its end.
-  const double length = (figure.d2 - _record.beginPoint.value_or(figure.d1)) * figure.direction;
-  if (_record.beginPoint)
-    figure.middle = figure.d2 - figure.direction * (length / 4);
+
+  // Not every value has its place in the middle.
+  constexpr double BeforeEnd = 8, BehindEnd = 10, RoomForValue = 12;  // on the sheet
+  const double millimetre = GetViewMeasure().millimetre;
+  const double length = (figure.d2 - record.beginPoint.value_or(figure.d1)) * figure.direction;
+  double toEnd = length / 2;
+  if (record.beginPoint)
+    toEnd = length / 4;  // between the symbol and the bend
   else if (IsCumulated() == S_OK)
-    figure.middle = figure.d2 - figure.direction * std::min(length / 2, 8 * GetViewMeasure().millimetre);
+    toEnd = std::min(toEnd, BeforeEnd * millimetre);
+  else if (figure.hasRoundExtensions && length < RoomForValue * millimetre)
+    toEnd = -BehindEnd * millimetre;
+  figure.middle = figure.d2 - figure.direction * toEnd;
   return figure;
 }
 
@@ -326,8 +333,8 @@ HRESULT ZolDimensionObject::Move(const ZolMathPoint2D& point, int code, int prop
   const auto moveLine = [](ZolDimensionRecord& record, const ZolMathPoint2D& to) {
     record.layout = ZolMoveDimensionLine(record.type, record.source, record.layout, to - record.lineShift);
   };
-  const auto slideValue = [&point](ZolDimensionRecord& record) {
-    record.valueShift = ZolLayOutDimension(record.type, record.source, record.layout).GetShiftOf(point);
+  const auto slideValue = [&](ZolDimensionRecord& record) {
+    record.valueShift = LayOut(record).GetShiftOf(point);
   };
   const double formerOffset = _record.layout.offset;
   const ZolDimensionFigure figure = GetFigure();

@@ -92,7 +92,7 @@ public:
   const ZolDimensionRecord& GetRecord() const { return _record; }
   /** The one way to change a dimension: S_OK, and the listeners hear of it when something has changed. */
   HRESULT Modify(const std::function<void(ZolDimensionRecord&)>& change);
-  ZolDimensionFigure GetFigure() const;
+  ZolDimensionFigure GetFigure() const { return LayOut(_record); }
   ZolDimensionSystemObject* GetSystemObject() const;
   bool IsLocked() const;
   /** The funnel of the extension line 0 or 1. */
@@ -204,6 +204,8 @@ private:
   static void Measure(ZolDimensionRecord& record);
   /** Takes the record, and links the elements that it names. */
   bool Take(const ZolDimensionRecord& record);
+  /** The lines that it would have with another record. */
+  ZolDimensionFigure LayOut(const ZolDimensionRecord& record) const;
   void Announce();
   /** The value as parameters hold it: millimetres or degrees. */
   double GetStoredValue() const;

@@ -1,16 +1,11 @@
 // What the value of a dimension says, and where it stands.
 
 #include "ZolDimensionObject.h"
+#include "ZolFont.h"
 
 // Of the height of a character.
 constexpr double Gap = 0.3;  // between lines and texts
-constexpr double WidthOfCharacter = 0.6;
 constexpr double SmallCharacter = 0.6;
-
-static double GetWidth(const ZolUnicodeString& text, double size)
-{
-  return text.GetLengthInChar() * size * WidthOfCharacter;
-}
 
 static ZolUnicodeString Write(double value, const ZolDimFormatRecord& format, const char* unit)
 {
@@ -79,7 +74,7 @@ ZolDimensionObject::ValueLayout ZolDimensionObject::LayOutValue()
   };
   const auto append = [&](const ZolUnicodeString& text) {
     add(text, layout.width, 0, size);
-    layout.width += GetWidth(text, size);
+    layout.width += ZolFont::GetTextWidth(text, size);
   };
   append(face.before + WriteValue(_record, GetStoredValue(), 0));
   const ZolUnicodeString &upper = face.upperTolerance, &lower = face.lowerTolerance;
@@ -89,7 +84,7 @@ ZolDimensionObject::ValueLayout ZolDimensionObject::LayOutValue()
   } else if (HasTolerance()) {
     add(upper, layout.width, small, small);
     add(lower, layout.width, 0, small);
-    layout.width += std::max(GetWidth(upper, small), GetWidth(lower, small));
+    layout.width += std::max(ZolFont::GetTextWidth(upper, small), ZolFont::GetTextWidth(lower, small));
   }
   append(face.after);
 
@@ -97,7 +92,7 @@ ZolDimensionObject::ValueLayout ZolDimensionObject::LayOutValue()
   const double distance = size * Gap;
   double y = size + distance;
   const auto addCentered = [&](const ZolUnicodeString& text) {
-    add(text, (layout.width - GetWidth(text, size)) / 2, y, size);
+    add(text, (layout.width - ZolFont::GetTextWidth(text, size)) / 2, y, size);
   };
   addCentered(face.upper);
   y = -distance;

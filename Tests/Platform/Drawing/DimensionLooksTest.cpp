@@ -1,11 +1,14 @@
 #include <gmock/gmock.h>
 
 #include "DrawingTest.h"
+#include "ZolDimSystemDefinition.h"
 #include "ZolDimensionDrawing.h"
 #include "ZolDimensionFactory.h"
 #include "ZolDimensionKinds.h"
 #include "ZolDrawingDriver.h"
+#include "ZolIAnnFactory.h"
 #include "ZolIDrwDimDimension.h"
+#include "ZolIDrwDimSystem.h"
 #include "ZolSketchGeometry.h"
 #include "ZolViewObject.h"
 #include "ZolViewerDriver.h"
@@ -166,5 +169,43 @@ TEST_F(DimensionLooks, TheValueHasItsTolerance)
       record.faces[0].lowerTolerance = c.lower;
     });
     EXPECT_EQ(c.shown, getTexts());
+  }
+}
+
+TEST_F(DimensionLooks, ASystemShowsItsDimensionsOnce)
+{
+  const auto countLines = [] {
+    return std::ranges::count(ZolViewerDriver::Records(), ZolRecordKind::Line, &ZolDrawRecord::kind);
+  };
+  const auto first = Measure(ZolDrwDimDistance, {{0, 0}, {40, 0}}, {});
+  const auto second = Measure(ZolDrwDimDistance, {{0, 0}, {70, 0}}, {});
+  const auto lines = countLines();
+  ZolIDrwDimSystem_var system;
+  ZolIAnnFactory_var(view)->CreateDimensionSystem(ZolIDrwDimDimension_var(first), ZolDimSystemDefinition(2),
+                                                  system);
+  EXPECT_EQ(lines, countLines());
+  system->AddDimension(second, nullptr, 0, 0, 1);
+  EXPECT_EQ(lines, countLines());
+  system->RemoveDimension(first);
+  EXPECT_EQ(lines, countLines());
+}
+
+TEST_F(DimensionLooks, LinesAreMeasuredWhereTheDimensionLineMeetsThem)
+{
+  const ZolBaseUnknown_var top = AddLine(view, {10, 20}, {60, 20});
+  ZolDimensionRecord record;
+  record.elements = {{ZolBaseUnknown_WR(line->GetImpl()), {1, 0}},
+                     {ZolBaseUnknown_WR(top->GetImpl()), {59, 20}}};
+  const struct {
+    double offset;  // to the left
+    std::vector<Points> extensions;
+  } cases[] = {{-30, {}}, {-55, {{{52, 0}, {57, 0}}}}, {5, {{{-2, 0}, {-7, 0}}, {{8, 20}, {-7, 20}}}}};
+  for (const auto& c : cases) {
+    record.layout.offset = c.offset;
+    std::vector<Points> extensions;
+    for (const auto& drawn : ZolDimensionDrawing(*ZolCreateDimension(record)).lines)
+      if (drawn.part != ZolDimensionMainLine) extensions.push_back(drawn.points);
+    ASSERT_EQ(c.extensions.size(), extensions.size()) << c.offset;
+    for (std::size_t i = 0; i < extensions.size(); ++i) EXPECT_THAT(extensions[i], AreNear(c.extensions[i]));
   }
 }
