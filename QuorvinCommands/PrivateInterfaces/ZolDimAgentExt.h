@@ -308,7 +308,11 @@ private:
 
   // ---- short help (_Help)
 
+  void FollowMouse();
   void ReadTolerance();
+  void RepShortHelpCB(const char*, void*, ZolNotification*, void* viewer, int);
+  ZolUnicodeString GetHandleHelp() const;
+  ZolUnicodeString GetToleranceHelp(const ZolMathPoint2D& mouse) const;
 
   // Settings
   int _snapsOnGrid = 0, _snapsBetweenSymbols = 1, _snapsRotation = 0;
@@ -331,6 +335,7 @@ private:
   unsigned char _isPartial = 0;
 
   std::vector<Handle> _handles;
+  ZolCommand* _entered = nullptr;  // the handle under the cursor; only compared
   bool _isHidden = false;
   bool _isSuspended = false;       // during a drag
   ZolMathVector2D _lastDirection;  // of the dimension line

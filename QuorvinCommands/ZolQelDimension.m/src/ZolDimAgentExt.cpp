@@ -71,6 +71,7 @@ void ZolDimAgentExt::Build(const ZolIQelHandleObservable_var& observable)
   DefineHandles();
   _ownObservable->EndPreactivate(nullptr);
   ReadTolerance();
+  FollowMouse();
 }
 
 void ZolDimAgentExt::ReadSettings()

@@ -29,12 +29,14 @@ const A::Answers A::OfParts = {.movement = Zol2DManipulator::InPlane,
 
 void ZolDimAgentExt::Action_Manipulator_Preactivate(ZolCommand* handle, ZolNotification* event, void*)
 {
+  _entered = handle;
   ReadTolerance();
   TellCommand(new ZolDimAgentActivationNotif(handle, event));
 }
 
 void ZolDimAgentExt::Action_Manipulator_EndPreactivate(ZolCommand*, ZolNotification*, void*)
 {
+  _entered = nullptr;
   TellCommand(new ZolDimAgentDesactivationNotif);
 }
 
