@@ -14,7 +14,7 @@ class ZolDimensionSkeleton;
 class ZolExtensionLineSkeleton;
 class ZolVisuHandle;
 ZOL_FORWARD(DimFace, ZolIDrwDimDimension, ZolIDrwDimDimensionLine, ZolIDrwDimExtensionLine, ZolIDrwDimSystem,
-            ZolIView);
+            ZolIQelMoveLeaderExtremity, ZolIView);
 
 /** What a drag moves. */
 enum ZolDrwDimPartToMove : int {
@@ -272,7 +272,7 @@ private:
   ZolDrwDimPartToMove FindPartToMove(const ZolCommand* handle, int picked) const;
 
   /** Makes an undo step of what was changed; with a command that is the command's. */
-  void RecordManipulation();
+  void RecordManipulation(const char* catalog = "ZolDimAgent", const char* title = "DimManip.Undo");
 
   // ---- what a press changes (_Symbols)
 
@@ -305,6 +305,14 @@ private:
   void Action_OverRunAndBlanking_EndManipulate(ZolCommand* handle, ZolNotification* event, void*);
   /** By how much one step of a drag makes an extension line longer. */
   double GetLengthening(const ZolMathTransformation2D& step, int line) const;
+
+  // ---- the free end of a foreshortened line (_Foreshortened)
+
+  void Action_Foreshortened_BeginManipulate(ZolCommand* handle, ZolNotification* event, void*);
+  void Action_Foreshortened_Manipulate(ZolCommand* handle, ZolNotification* event, void*);
+  void Action_Foreshortened_EndManipulate(ZolCommand*, ZolNotification*, void*);
+  /** Null, after a failed check, when there is none. */
+  ZolIQelMoveLeaderExtremity_var GetFarEnd() const;
 
   // ---- short help (_Help)
 
@@ -351,4 +359,7 @@ private:
   ZolMathPoint2D _moveOrigin, _dragPoint;  // where the dimension was gripped, and where that point is now
   ZolMathVector2D _cursorOffset;           // from the cursor to that point
   double _shortfalls[2] = {0, 0};          // how far the cursor wants the overruns to be less than nothing
+  bool _isEndTied = false;                 // the free end lay on an element
+  ZolVar<ZolPathElement> _endReference;    // the last one that it was on
+  std::shared_ptr<void> _widePicking;      // while it looks for one
 };

@@ -19,6 +19,7 @@ struct ZolDimAgentExt::Places {
 /** How the user moves a handle, and what the dimension does. */
 struct ZolDimAgentExt::Answers {
   Zol2DManipulator::ManipulationStyle movement;
+  bool drawsPreview = false;  // which would cover the other handles
   Reaction press = nullptr, begin = nullptr, drag = nullptr, end = nullptr, release = nullptr;
   Reaction edit = nullptr, context = nullptr;  // a double click and a right click
   Reaction enter = &ZolDimAgentExt::Action_Manipulator_Preactivate;

@@ -191,6 +191,7 @@ void* ZolDimAgentExt::SendCommandSpecificObject(const char* className, ZolNotifi
 void ZolDimAgentExt::BeforeDeletion()
 {
   EndMovePerfo();
+  _widePicking = nullptr;
   RemoveHandles();
   _skeleton = nullptr;
   if (const auto left = std::exchange(_ownObservable, nullptr)) left->RemoveListener(this);

@@ -77,7 +77,7 @@ void ZolDimAgentExt::AddHandle(const HandleKind& kind, int index, unsigned char 
   const ZolIQelHandle_var handle = command;
   ZOL_ENSURE_HANDLER(handle);
   handle->SetPlaneTransfoPathElement(_planePath);
-  if (kind.id == AnchorHandle) handle->SetHandleActionOnCB(ZolIQelHandle::HidesForOthers);
+  if (kind.answers.drawsPreview) handle->SetHandleActionOnCB(ZolIQelHandle::HidesForOthers);
   AddManipulator(command, !isWhole);
   _handles.push_back({&kind, index, command});
 

@@ -130,8 +130,8 @@ void ZolDimAgentExt::Action_Manipulator_EndManipulate(ZolCommand*, ZolNotificati
   RefreshHandles();
 }
 
-void ZolDimAgentExt::RecordManipulation()
+void ZolDimAgentExt::RecordManipulation(const char* catalog, const char* title)
 {
   if (!HasCommand() && ZolJournal::HasOpenChanges())
-    ZolUndoRequest::Create(ZolMsgCatalog::BuildMessage("ZolDimAgent", "DimManip.Undo"));
+    ZolUndoRequest::Create(ZolMsgCatalog::BuildMessage(catalog, title));
 }

@@ -8,7 +8,6 @@
 #include "ZolDrwQDimMoveServices.h"
 #include "ZolFrmLayout.h"
 #include "ZolIAnnMarkers.h"
-#include "ZolIDrwAnnotation.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimDimensionLine.h"
 #include "ZolIQelMoveLeaderExtremity.h"
@@ -131,12 +130,9 @@ void ZolDimAgentExt::FindPlacesOfSymbols(Places& places) const
 std::optional<ZolMathPoint2D> ZolDimAgentExt::FindFarEnd() const
 {
   if (!GetHandle(ForeshortenedHandle)) return std::nullopt;
-  const ZolIQelMoveLeaderExtremity_var end = GetDimensionLineForeshortened();
-  ZOL_CHECK_HANDLER(end, return std::nullopt);
+  const ZolIQelMoveLeaderExtremity_var end = GetFarEnd();
   ZolMathPoint2D place;
-  ZOL_CHECK_TRUE(
-      SUCCEEDED(end->SetAnnotation(GetBaseDimension())) && SUCCEEDED(end->GetExtremityPoint(place)),
-      return std::nullopt);
+  ZOL_CHECK_TRUE(end && SUCCEEDED(end->GetExtremityPoint(place)), return std::nullopt);
   _converter.ViewToSheet(place);
   return place;
 }

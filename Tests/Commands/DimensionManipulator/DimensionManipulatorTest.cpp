@@ -27,7 +27,7 @@ ZolIDrwDimDimension_var DimensionManipulatorTest::Add(ZolDrwDimType type, const 
   return added;
 }
 
-static std::string ToText(const ZolMathPoint2D& point)
+std::string DimensionManipulatorTest::ToText(const Point& point)
 {
   const auto round = [](double value) { return std::round(value * 1000) / 1000 + 0.0; };  // no -0
   char text[64];

@@ -18,6 +18,8 @@ protected:
   /** The second end of its line, and the value. */
   static std::string GetPlaces(const ZolIDrwDimDimension_var& dimension);
 
+  static std::string ToText(const Point& point);
+
   Point ToSheet(Point inView) const;
   void Click(const Point& at) const;
   /** With a click on each place. */
