@@ -49,13 +49,14 @@ public:
 
   void Draw()
   {
+    DrawMainLine();
+    DrawSecondaryPart();
+    if (ZolGetExtensionForm(_record.type) == ZolNoExtension) return;
     const bool hasOne = ZolHasOneExtensionLine(_record.type);
     // A chamfer shows the first one for its first symbol.
     const bool hasFirst = _record.type == ZolDrwDimChamfer ? _record.symbolCount == 2 : !hasOne;
     if (hasFirst && !_record.layout.isHalf) DrawExtension(ZolDimensionFirstExtension, 0, 0);
     DrawExtension(ZolDimensionSecondExtension, 1, hasOne ? 0 : 1);
-    DrawMainLine();
-    DrawSecondaryPart();
   }
 
 private:

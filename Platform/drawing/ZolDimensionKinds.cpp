@@ -54,6 +54,17 @@ bool IsCtrOneSymbolDim(const ZolIDrwDimDimension_var& dimension)
   return isAtCenter && object && object->GetRecord().symbolCount == 1;
 }
 
+ZolExtensionForm ZolGetExtensionForm(int type)
+{
+  switch (type) {
+    case ZolDrwDimNoExtensionLine:
+    case ZolDrwDimNone:
+    case ZolDrwDimAngle2:
+    case ZolDrwDimDrivenTwice: return ZolNoExtension;
+    default: return ZolIsCenterType(type) ? ZolRoundExtension : ZolStraightExtension;
+  }
+}
+
 bool ZolHasOneExtensionLine(int type) { return ZolIsRadiusType(type) || type == ZolDrwDimChamfer; }
 
 bool CanBeHalfDim(const ZolIDrwDimDimension_var& dimension)

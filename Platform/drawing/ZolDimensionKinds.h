@@ -14,6 +14,9 @@ bool IsRadiusDim(const ZolIDrwDimDimension_var& dimension);
 bool IsDiameterDim(const ZolIDrwDimDimension_var& dimension);
 /** Measured at a centre, by a line that shows one symbol. */
 bool IsCtrOneSymbolDim(const ZolIDrwDimDimension_var& dimension);
+/** What the extension lines of a type look like: round ones run about the centre. */
+enum ZolExtensionForm : int { ZolNoExtension = 0, ZolStraightExtension = 1, ZolRoundExtension = 2 };
+ZolExtensionForm ZolGetExtensionForm(int type);
 /** The only extension line, where there is but one, ends at the second end of the dimension line. */
 bool ZolHasOneExtensionLine(int type);
 /** Distances, angles and diameters that are not cumulated. */

@@ -240,15 +240,15 @@ ZolDimensionFigure ZolDimensionObject::LayOut(const ZolDimensionRecord& record) 
 
   // Not every value has its place in the middle.
   constexpr double BeforeEnd = 8, BehindEnd = 10, RoomForValue = 12;  // on the sheet
-  const double millimetre = GetViewMeasure().millimetre;
+  const auto inView = [this](double length) { return length * GetViewMeasure().millimetre; };
   const double length = (figure.d2 - record.beginPoint.value_or(figure.d1)) * figure.direction;
   double toEnd = length / 2;
   if (record.beginPoint)
     toEnd = length / 4;  // between the symbol and the bend
   else if (IsCumulated() == S_OK)
-    toEnd = std::min(toEnd, BeforeEnd * millimetre);
-  else if (figure.hasRoundExtensions && length < RoomForValue * millimetre)
-    toEnd = -BehindEnd * millimetre;
+    toEnd = std::min(toEnd, inView(BeforeEnd));
+  else if (figure.hasRoundExtensions && length < inView(RoomForValue))
+    toEnd = -inView(BehindEnd);
   figure.middle = figure.d2 - figure.direction * toEnd;
   return figure;
 }

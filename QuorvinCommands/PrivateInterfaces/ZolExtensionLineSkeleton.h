@@ -78,8 +78,6 @@ public:
   Zol2DBagRep* BuildAnchorPointRep(const ZolDrwCoordConverter* converter) const;
 
 private:
-  void InitType(int dimensionType);
-
   int _formType = NoLine, _line;
   ZolMathPoint2D _blankingPoint, _overrunPoint;
   std::optional<ZolMathDirection2D> _direction;

@@ -4,7 +4,6 @@
 #include "ZolDimensionKinds.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolDrwDimDimensionGraphicServices.h"
-#include "ZolDrwDimType.h"
 #include "ZolError.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimDimensionLine.h"
@@ -22,20 +21,6 @@ ZolExtensionLineSkeleton::ZolExtensionLineSkeleton(int line, const ZolIDrwDimDim
     return;
   }
   Update(dimension, converter);
-}
-
-void ZolExtensionLineSkeleton::InitType(int dimensionType)
-{
-  switch (dimensionType) {
-    case ZolDrwDimRadiusCenter:
-    case ZolDrwDimDiameterCenter:
-    case ZolDrwDimFillet: _formType = Arc; break;
-    case ZolDrwDimNoExtensionLine:
-    case ZolDrwDimNone:
-    case ZolDrwDimAngle2:
-    case ZolDrwDimDrivenTwice: _formType = NoLine; break;
-    default: _formType = Straight;
-  }
 }
 
 // ---- geometry
@@ -72,7 +57,7 @@ HRESULT ZolExtensionLineSkeleton::Update(const ZolIDrwDimDimension_var& dimensio
   const bool isAtSecondEnd = _line == 1 || ZolHasOneExtensionLine(type);
   ZolMathPoint2D anchor = isAtSecondEnd ? e2 : e1, end = isAtSecondEnd ? d2 : d1;
 
-  InitType(type);
+  _formType = ZolGetExtensionForm(type);
   _direction.reset();
   _ambiguityDirection = _formType == Straight ? end - anchor : ZolMathVector2D();
   if (_ambiguityDirection.Normalize()) {
