@@ -119,7 +119,13 @@ HRESULT ZolAnnotationObject::Isolate(int mode)
   return S_OK;
 }
 
-void ZolAnnotationObject::MoveFollowers() { ZolMoveFollowers(*this); }
+void ZolAnnotationObject::MoveFollowers()
+{
+  ZolMoveFollowers(*this);
+  // A table or label carries what it holds.
+  for (int i = 1; i <= GetChildCount(); ++i)
+    if (auto* const member = dynamic_cast<ZolAnnotationObject*>(GetChild(i))) member->MoveFollowers();
+}
 
 // ---- it follows with its position and angle
 

@@ -156,6 +156,12 @@ public:
     if (dynamic_cast<const ZolDrwTextResetEditMode*>(&notification)) _groundColor = _frameColor = 0;
     return ZolAnnotationVisu::ModifyRep(notification);
   }
+  void UnreferenceRep() override
+  {
+    if (GetImpl()->IsNull())
+      _groundColor = _frameColor = 0;  // a deleted text is not edited when it comes back
+    ZolAnnotationVisu::UnreferenceRep();
+  }
 
 protected:
   void Draw(ZolAnnotationObject& annotation, ZolAnnotationRep& rep, Zol2DBagRep& bag) override
@@ -190,6 +196,7 @@ protected:
         bag.AddChild(new ZolPictureRep(*picture, table.GetPictureBox(layout, row, column)));
       else
         DrawText(text, table.PlaceInCell(layout, row, column, text.GetContentSize()), rep);
+      AddLeaders(text, bag);
     });
   }
 
@@ -377,6 +384,16 @@ void ZolAnnotationVisu::Draw(ZolAnnotationObject& annotation, ZolAnnotationRep& 
   rep.AddBox(annotation.GetBox(), ZolFillOutline);
 }
 
+/** What follows the element or, as with a table, what the element holds. */
+static void VisitFollowers(ZolFeatureObject& element, const std::function<void(ZolFeatureObject*)>& visit)
+{
+  for (ZolFeatureObject* source : element.GetLinkSources())
+    if (dynamic_cast<ZolAssociativeLink*>(source) && !source->IsDeleted()) visit(source->GetParent());
+  for (int i = 1; i <= element.GetChildCount(); ++i)
+    if (auto* const member = dynamic_cast<ZolAnnotationObject*>(element.GetChild(i)))
+      VisitFollowers(*member, visit);
+}
+
 /** The element and all that is drawn elsewhere when it changes, each once. */
 static std::vector<ZolFeatureObject*> FindDependents(ZolFeatureObject& element)
 {
@@ -385,8 +402,7 @@ static std::vector<ZolFeatureObject*> FindDependents(ZolFeatureObject& element)
     if (std::find(found.begin(), found.end(), dependent) == found.end()) found.push_back(dependent);
   };
   for (std::size_t i = 0; i < found.size(); ++i) {
-    for (ZolFeatureObject* source : found[i]->GetLinkSources())
-      if (dynamic_cast<ZolAssociativeLink*>(source) && !source->IsDeleted()) add(source->GetParent());
+    VisitFollowers(*found[i], add);
     // A label keeps the anchor of its box where it is: its other annotations and its leaders move.
     auto* const label = dynamic_cast<ZolLabelObject*>(found[i]->GetParent());
     if (label && dynamic_cast<ZolAnnotationObject*>(found[i])) add(label);

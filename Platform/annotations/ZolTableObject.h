@@ -21,6 +21,7 @@ public:
   HRESULT SetPosition(double, double, int) override { return E_FAIL; }
   double GetAngle() override;
   HRESULT SetAngle(double) override { return E_FAIL; }
+  bool CanFollow(ZolBaseUnknown*) override { return false; }
   void Transform(const ZolMathTransformation2D&) override {}
   ZolAnnotationBox GetBox() override;
   /** In millimetres of the sheet; nothing for an empty text. */

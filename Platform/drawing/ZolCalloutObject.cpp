@@ -40,7 +40,8 @@ class ZolCalloutMarkup : public ZolIDrwMarkupable {
 public:
   HRESULT GetMarkupPoints(ZolListValZolMathPoint2D& points) override
   {
-    return ZolIDrwMarkupable_var(Curve())->GetMarkupPoints(points);
+    const ZolIDrwMarkupable_var curve = Curve();
+    return curve ? curve->GetMarkupPoints(points) : E_FAIL;
   }
   IDMCurve2D_var GetMarkupCurve() override { return Curve(); }
 
@@ -74,7 +75,8 @@ std::unique_ptr<ZolPlaneCurve> ZolCalloutObject::MakeCurve() const
 
 ZolSketchCurve* ZolCalloutObject::GetCurve() const
 {
-  return FindChild<ZolCalloutProfile>()->FindChild<ZolSketchCurve>();
+  const auto* const profile = FindChild<ZolCalloutProfile>();
+  return profile ? profile->FindChild<ZolSketchCurve>() : nullptr;
 }
 
 bool ZolCalloutObject::IsInGeneratedView() const
@@ -103,7 +105,7 @@ HRESULT ZolCalloutObject::SetEndPoint(int rank, const ZolMathPoint2D& point)
   const double shortest = ZolQozTolerances().GetTolerance(ZolQozTolerances::Length);
   if ((view && view->IsLockedOnSheet()) || !(point.DistanceTo(_ends[1 - rank]) > shortest)) return E_FAIL;
   if (Assign(_ends[rank], point)) {
-    GetCurve()->SetCurve(MakeCurve());
+    if (ZolSketchCurve* const curve = GetCurve()) curve->SetCurve(MakeCurve());
     ZolMoveFollowers(*this);
   }
   return S_OK;

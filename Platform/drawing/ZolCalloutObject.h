@@ -34,7 +34,7 @@ public:
   /** Only generated views have such callouts. */
   bool IsInGeneratedView() const;
   const ZolMathPoint2D& GetEndPoint(int rank) const { return _ends[rank]; }
-  /** Its line or circle. */
+  /** Its line or circle; null when that was deleted. */
   ZolSketchCurve* GetCurve() const;
 
   HRESULT GetSpecification(ZolBaseUnknown_var& specification);

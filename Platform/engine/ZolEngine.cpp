@@ -57,7 +57,8 @@ void ZolEngine::Settle()
     while (goesOn()) continue;
     ZolCleaner::Flush();
   } while (goesOn() || ZolRunningCommands::DestroyRequested() || ZolFrmEditor::RemoveDeleted() ||
-           ZolPlainSelection::FollowSelection() || ZolOtherDocumentAgent::FollowWindows());
+           ZolEventDistribution::LeaveDeleted() || ZolPlainSelection::FollowSelection() ||
+           ZolOtherDocumentAgent::FollowWindows());
   ZolUndoSteps::EndTurn();
   ZolStateCommand::EndTurn();
 }

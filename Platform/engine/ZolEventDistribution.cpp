@@ -40,6 +40,19 @@ void ZolEventDistribution::ShowCandidate(ZolBaseUnknown* path, unsigned cursor)
 
 unsigned ZolEventDistribution::GetCursor() { return s_candidate.cursor; }
 
+bool ZolEventDistribution::LeaveDeleted()
+{
+  if (!s_candidate.path || !s_candidate.path->IsNull()) return false;
+  s_candidate = {};
+  const auto* const active = dynamic_cast<ZolStateCommand*>(ZolRunningCommands::GetActive());
+  const ZolDialogState* const state = active ? active->GetCurrentState() : nullptr;
+  for (int i = 0; state && i < state->GetAgentCount(); ++i)
+    if (ZolDialogAgent* const agent = state->GetAgent(i);
+        agent->GetValuationState() != ZolDialogAgent::Valued)
+      agent->InitializeAcquisition();
+  return true;
+}
+
 void ZolEventDistribution::Reset()
 {
   s_candidate = {};

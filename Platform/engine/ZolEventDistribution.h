@@ -24,5 +24,7 @@ public:
   /** An agent has judged what is under the cursor; null: refused. The first accepted one is preselected. */
   static void ShowCandidate(ZolBaseUnknown* path, unsigned cursor);
   static unsigned GetCursor();
+  /** What was under the cursor may be deleted while the mouse rests: the agents wait again. True when it was. */
+  static bool LeaveDeleted();
   static void Reset();
 };

@@ -37,7 +37,11 @@ public:
 
   std::size_t GetSize() const { return _text.size(); }
   const std::string& GetText() const { return _text; }
-  bool StartsWith(std::string_view start) const { return std::string_view(_text).starts_with(start); }
+  bool StartsWith(std::string_view start) const { return Has(start, 0); }
+  bool Has(std::string_view tag, std::size_t place) const
+  {
+    return place <= _text.size() && std::string_view(_text).substr(place).starts_with(tag);
+  }
   unsigned At(std::size_t place) const
   {
     return place < _text.size() ? static_cast<unsigned char>(_text[place]) : 0;
@@ -128,9 +132,9 @@ private:
   {
     SetSize(_file.Big(16, 4), _file.Big(20, 4));
     for (std::size_t chunk = 8; chunk + 12 <= _file.GetSize(); chunk += 12 + std::size_t(_file.Big(chunk, 4)))
-      if (_file.GetText().compare(chunk + 4, 4, "pHYs") == 0 && _file.At(chunk + 16) == 1)
+      if (_file.Has("pHYs", chunk + 4) && _file.At(chunk + 16) == 1)
         SetResolution(_file.Big(chunk + 8, 4), _file.Big(chunk + 12, 4), 1000);
-    return _file.GetText().compare(12, 4, "IHDR") == 0;
+    return _file.Has("IHDR", 12);
   }
 
   bool ReadJPEG()

@@ -73,7 +73,7 @@ public:
     const bool extends =
         event->IsAKindOf(ZolActivate::ClassName()) && (mouse->GetModifiers() & ZolMouseEvent::Control);
     if (extends || event->IsAKindOf(ZolEdit::ClassName()) || event->IsAKindOf(ZolContext::ClassName()))
-      ZolEngine::Event(event, ZolViewer::GetViewerEvent(event)->GetViewer()->GetMouse().GetSelector());
+      ZolViewerMouse::PassOn(event);
     return ZolNotifKept;
   }
 };

@@ -82,6 +82,14 @@ void ZolViewerMouse::Tell(const Target& target)
   manipulator->SendNotification(manipulator->GetFather(), make(data));
 }
 
+void ZolViewerMouse::PassOn(ZolNotification* event)
+{
+  auto* const told = dynamic_cast<ZolVueNotification*>(event);
+  const ZolViewerEvent* const data = ZolViewer::GetViewerEvent(event);
+  ZOL_ENSURE_PTR(told && data);
+  ZolEngine::Event(told, data->GetViewer()->GetMouse().GetSelector());
+}
+
 void ZolViewerMouse::Hover(const Target& now)
 {
   const Target before = std::exchange(_over, now);

@@ -37,6 +37,9 @@ public:
   /** Sends the events over an element. */
   ZolSelector* GetSelector() const { return _selector; }
 
+  /** A handle has no use for this event of its own: it belongs to the element below. */
+  static void PassOn(ZolNotification* event);
+
   /** Class names of what manipulators were sent since the last reset, in order. */
   static std::vector<std::string>& GetNotifications();
 

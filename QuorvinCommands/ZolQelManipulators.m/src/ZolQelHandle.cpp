@@ -14,6 +14,7 @@
 #include "ZolQelMouseEventArgs.h"
 #include "ZolQozVisuToolbox.h"
 #include "ZolViewer.h"
+#include "ZolViewerMouse.h"
 
 ZOL_REGISTER(ZolQelHandle, Implementation, ZolBaseUnknown, "ZolNull");
 ZOL_TIE(ZolIQelHandle, ZolQelHandle);
@@ -306,6 +307,7 @@ void ZolQelHandle::CBMethodNotif(ZolCommand* from, ZolNotification* notification
   if (notification->IsAKindOf(ZolManipulator::GetZolEndPreactivate()) ||
       notification->IsAKindOf(ZolManipulator::GetZolEndContext()))
     UpdateCursor(Left, viewer);
+  if (notification->IsAKindOf(ZolManipulator::GetZolEdit())) return ZolViewerMouse::PassOn(notification);
 
   ZolNUVEvent* const event = GetEvent(notification);
   if (!event || !_handlers) return;

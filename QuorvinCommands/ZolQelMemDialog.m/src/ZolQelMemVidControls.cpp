@@ -69,5 +69,6 @@ void ZolQelMemVidCtlIconBox::StoreValue() { _entry.CheckedStore(GetSelectedIndex
 
 void ZolQelMemVidCtlIconBox::RestoreValue(int)
 {
-  if (const auto index = _entry.CheckedRestore<int>()) SetSelectedIndex(*index);
+  // Below 0 none was selected.
+  if (const auto index = _entry.CheckedRestore<int>(); index && *index >= 0) SetSelectedIndex(*index);
 }

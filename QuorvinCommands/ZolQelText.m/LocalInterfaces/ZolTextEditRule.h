@@ -24,3 +24,7 @@ struct ZolTextChange {
  */
 ZolTextChange ZolFindTextChange(const ZolUnicodeString& model, const ZolTextRange& range,
                                 const ZolUnicodeString& edited, const ZolTextRange& selection);
+
+/** Where the user goes on after an undo or redo: behind what has changed. Where that can be seen in several places, as among
+ * equal characters, it is the one at his caret. */
+int ZolFindCaret(const ZolUnicodeString& before, const ZolUnicodeString& after, int caret);

@@ -36,3 +36,19 @@ ZolTextChange ZolFindTextChange(const ZolUnicodeString& model, const ZolTextRang
     return replaced({last, start}, last, 1);
   return {};
 }
+
+int ZolFindCaret(const ZolUnicodeString& before, const ZolUnicodeString& after, int caret)
+{
+  const int oldLength = before.GetLengthInChar(), length = after.GetLengthInChar();
+  if (before == after) return std::min(caret, length);
+  const int shorter = std::min(oldLength, length);
+  int same = 0, sameBehind = 0;
+  while (same < shorter && before[same] == after[same]) ++same;
+  while (sameBehind < shorter && before[oldLength - sameBehind - 1] == after[length - sameBehind - 1])
+    ++sameBehind;
+  if (same + sameBehind < shorter) return length - sameBehind;  // characters gave way to others
+
+  // Only taken away or added, before the caret or behind it.
+  const int start = std::clamp(caret - std::max(oldLength - length, 0), shorter - sameBehind, same);
+  return start + std::max(length - oldLength, 0);
+}

@@ -198,12 +198,13 @@ void ZolTextEditing::OnTextEvent(ZolNotification* event)
   unsigned long mode = 0;
 
   if (event == _listener->GetAfterUndoRedoNotification()) {
+    start = end = ZolFindCaret(_field->GetFieldString(), GetString(), _range.end);
     ShowString();
     Tell(event);
-    start = end = std::min(start, length);
     mode = InText | InField | InToolbar;
   } else if (event == _listener->GetAfterSymbolInsertionNotification()) {
     ShowString();
+    Tell(ZolTake(new ZolDrwTextInputNotification));
     start = end = start + 1;
     mode = InText | InField | InToolbar;
   } else if (event == _listener->GetAfterParmLinkSelectionNotification()) {

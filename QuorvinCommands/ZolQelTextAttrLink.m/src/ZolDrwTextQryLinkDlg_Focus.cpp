@@ -6,6 +6,7 @@
 #include "ZolDlgMultiList.h"
 #include "ZolDrwTextQryLinkDlg.h"
 #include "ZolFrmEditor.h"
+#include "ZolIAnnAnnotation.h"
 #include "ZolIBRepAccess.h"
 #include "ZolIDftWelding.h"
 #include "ZolIDrawItem.h"
@@ -13,6 +14,7 @@
 #include "ZolIHlrView.h"
 #include "ZolIMmiGeometryAccess.h"
 #include "ZolISpecObject.h"
+#include "ZolIView.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolReframeOn.h"
 #include "ZolUIActiveObject.h"
@@ -87,6 +89,11 @@ void ZolDrwTextQryLinkDlg::ShowTarget(ZolFrmEditor* editor, ZolISpecObject* targ
       reframed.AddElement(path);
       return;
     }
+  }
+  if (const ZolIAnnAnnotation_var annotated = target) {
+    ZolIView_var view;
+    ZOL_ENSURE_TRUE(SUCCEEDED(annotated->GetView(view)));
+    ZOL_ENSURE_HANDLER(view);
   }
   if (const auto path = ZolTake(ZolSktEditorToolbox::BuildPath(target))) {
     if (ZolIsInUIActiveObject(*path)) Show(editor, path, reframed);

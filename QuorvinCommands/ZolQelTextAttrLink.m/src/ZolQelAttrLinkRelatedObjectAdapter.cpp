@@ -28,8 +28,8 @@ HRESULT ZolViewZolIQelAttrLinkRelatedObjectAdapter::GetRelatedObjectList(
   void* found = nullptr;
   ZolDftModelToolbox::FindMakeup(view, ZolILinkableObject::ClassId(), &found);
   const auto makeUp = ZolTake(static_cast<ZolILinkableObject*>(found));
-  ZOL_CHECK_HANDLER(makeUp, return E_UNEXPECTED);
   for (const ZolBaseUnknown_var& last : {ZolBaseUnknown_var(view), ZolBaseUnknown_var(makeUp)}) {
+    if (!last) continue;  // the sheet's own view has no make-up
     const auto descriptor = ZolQelTextAttrLinkToolbox::CloneWithLastElement(picked, last);
     ZOL_CHECK_HANDLER(descriptor, return E_UNEXPECTED);
     related.Append(descriptor);

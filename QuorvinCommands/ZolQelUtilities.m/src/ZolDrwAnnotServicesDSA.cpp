@@ -165,12 +165,13 @@ namespace {
 /** A rectangle on the sheet. */
 typedef ZolMathPoint2D Corners[4];
 
-bool GetBox(ZolPathElement* path, ZolBaseUnknown* selected, Corners corners)
+bool GetBox(const ZolPathElement* path, ZolBaseUnknown* selected, Corners corners)
 {
   const ZolIDrwAnnotationComponent_var annotation = selected;
   if (!annotation) return false;
   annotation->GetCorners(corners[0], corners[1], corners[2], corners[3]);
-  const ZolQozCoordConverter converter(path);
+  // The corners lie where the annotation does: a label has coordinates of its own for what it holds.
+  const ZolQozCoordConverter converter(ZolTake(path->GetPathAbove(selected)));
   for (int i = 0; i < 4; ++i) converter.LeafToTop(corners[i]);
   return true;
 }

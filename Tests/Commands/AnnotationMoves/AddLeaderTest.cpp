@@ -12,6 +12,7 @@
 #include "ZolIRepeatableCommand.h"
 #include "ZolNeighboursDriver.h"
 #include "ZolQelVIDWarningDialogBox.h"
+#include "ZolUndoRequest.h"
 #include "ZolVidDriver.h"
 #include "ZolViewerDriver.h"
 
@@ -91,6 +92,36 @@ TEST_F(AddLeaderTest, AToleranceGetsALeaderWhereTheUserClicks)
     ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));  // nothing is selected
     ZolDftModelToolbox::DeleteSpec(tolerance);
     ZolDftModelToolbox::DeleteSpec(line);
+  }
+}
+
+TEST_F(AddLeaderTest, WhatIsDeletedMeanwhileCanBePickedWhenItComesBack)
+{
+  const ZolIDrwText_var text = AddText(20, 10), other = AddText(20, 40, "Other");
+  const ZolBaseUnknown_var line = AddLine(view, {0, 60}, {40, 60});
+  const std::pair<ZolBaseUnknown_var, bool> cases[] = {{text, false}, {text, true},  {other, false},
+                                                       {other, true}, {line, false}, {line, true}};
+  for (const auto& [element, endsFirst] : cases) {
+    const ZolBaseUnknown_var deleted = element;
+    SCOPED_TRACE(testing::Message() << deleted->IsA() << endsFirst);
+    const auto isPicked = [&](const ZolMathPoint2D& at) {
+      const auto picked = ZolViewerDriver::PickedPaths(at);
+      return !picked.empty() && picked.front()->GetLeafElement() == deleted.GetObject();
+    };
+    const ZolMathPoint2D place = deleted == line ? ZolMathPoint2D(20, 60) : GetMiddle(deleted);
+    EXPECT_TRUE(isPicked(place));
+    ZolEngine::Start("ZolQel2DAddLeaderCmd");
+    ZolViewerDriver::Click(GetMiddle(text));
+    ZolViewerDriver::MoveTo(place + ZolMathVector2D(1, 0));
+    {
+      const ZolEngine::Turn turn;
+      ZolDftModelToolbox::DeleteSpec(deleted);
+      ZolUndoCommand::Create("Delete");
+    }
+    if (endsFirst) ZolEngine::Escape();
+    while (ZolEngine::Undo()) continue;
+    if (!endsFirst) ZolEngine::Escape();
+    EXPECT_TRUE(isPicked(place));
   }
 }
 

@@ -13,6 +13,7 @@
 #include "ZolISO.h"
 #include "ZolQelLeaderHandle.h"
 #include "ZolQelLeaderSnapPreview.h"
+#include "ZolSketchObject.h"
 #include "ZolTextObject.h"
 #include "ZolViewerDriver.h"
 
@@ -81,8 +82,7 @@ TEST_F(AnnotationMovesTest, ATextSnapsAlsoWhenOneThatFollowsItIsDragged)
 
 TEST_F(AnnotationMovesTest, TheEndOfALeaderIsDraggedToAnotherElementOfItsView)
 {
-  const ZolBaseUnknown_var line = AddLine(view, {0, 0}, {30, 0}),
-                           above = AddLine(view, {0, 20}, {30, 20}),
+  const ZolBaseUnknown_var line = AddLine(view, {0, 0}, {30, 0}), above = AddLine(view, {0, 20}, {30, 20}),
                            ofOtherView = AddLine(other, {0, 40}, {30, 40});
   const ZolIDrwText_var text = AddText(60, 10);
   AddText(7, -33);
@@ -121,8 +121,7 @@ TEST_F(AnnotationMovesTest, TheEndOfALeaderIsDraggedToAnotherElementOfItsView)
 
 TEST_F(AnnotationMovesTest, AnEndThatKeepsADirectionGoesToOtherElementsToo)
 {
-  const ZolBaseUnknown_var line = AddLine(view, {0, 0}, {30, 0}),
-                           above = AddLine(view, {0, 40}, {30, 40});
+  const ZolBaseUnknown_var line = AddLine(view, {0, 0}, {30, 0}), above = AddLine(view, {0, 40}, {30, 40});
   const ZolIDrwText_var text = AddText(60, 10);
   const ZolIDrwLeader_var leader = AddLeader(text, {12, 0}, 8);
   ASSERT_EQ(S_OK, leader->CreateAssociativeOrientation(line, ZolAssOnElement));
@@ -203,6 +202,21 @@ TEST_F(AnnotationMovesTest, TheLeaderOfACalloutsTextGoesToNothingButTheCallout)
   // Its place is that along the line.
   ZolIAnnCalloutProperties_var(callout)->SetEndPoint(1, {0, 90});
   EXPECT_POINT(0, 55, leader->GetPoint(1));
+}
+
+TEST_F(AnnotationMovesTest, NothingHangsOnACalloutWithoutItsLine)
+{
+  const ZolIDrwText_var text = AddText(20, 10);
+  const ZolIDrwLeader_var leader = AddLeader(text, {12, 0}, 8);
+  for (const bool withProfile : {true, false}) {
+    const ZolBaseUnknown_var callout = ZolDrawingDriver::AddCallout(view, 0, {0, 40}, {40, 40});
+    auto* const profile = ZolSysDynamicCast<ZolFeatureObject>(callout)->FindChild<ZolSketchObject>();
+    (withProfile ? profile->GetChild(1) : profile)->Delete();
+    EXPECT_EQ(E_FAIL, leader->CreateAssociativePosition(callout, nullptr, ZolAssOnElement));
+    EXPECT_EQ(E_FAIL, text->CreateAssociativePosition(callout, 0, 1, ZolAssStandard, ZolAssOnElement));
+    EXPECT_EQ("", GetLink(leader));
+    EXPECT_EQ(S_OK, ZolIAnnCalloutProperties_var(callout)->SetEndPoint(1, {0, 90}));
+  }
 }
 
 TEST_F(AnnotationMovesTest, StartsOfLeadersAreChangedByHandlesOfTheirOwn)
@@ -337,8 +351,7 @@ TEST_F(AnnotationMovesTest, ALeaderIsSelectedAndChangedByItself)
 
 TEST_F(AnnotationMovesTest, TheEndOfAnArrowIsDraggedToAnotherElement)
 {
-  const ZolBaseUnknown_var line = AddLine(view, {0, 0}, {30, 0}),
-                           above = AddLine(view, {0, 20}, {30, 20});
+  const ZolBaseUnknown_var line = AddLine(view, {0, 0}, {30, 0}), above = AddLine(view, {0, 20}, {30, 20});
   ZolBaseUnknown_var made;
   ZolIAnnBaseFactory_var(view)->CreateArrow({60, 10}, {12, 0}, 0, 17, nullptr, line, made);
   const ZolIDftArrow_var arrow = made;

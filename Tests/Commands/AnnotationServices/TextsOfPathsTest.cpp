@@ -1,4 +1,5 @@
 #include "DrawingTest.h"
+#include "ZolAnnotationCorners.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrwAnnotServicesDSA.h"
@@ -124,4 +125,17 @@ TEST_F(TextsOfPaths, TheViewerShowsWhatIsSelected)
   ExpectFramed({100 + 20 + 30, 50 - 30 - 10});
   select(1, 5);
   ExpectFramed({100 + 90, 50 - 5});
+}
+
+TEST_F(TextsOfPaths, ALabelIsShownWhereItStands)
+{
+  const ZolIView_var detail =
+      ZolDrawingDriver::AddDetail(ZolDrawingDriver::AddSheet(drawing, "Details", 1), "Detail");
+  ZolIAnnBaseFactory_var(detail)->CreateText(0, 0, "Hello");
+  drawing->SetCurrentSheet(sheet);
+  ZolBaseUnknown_var label;
+  ZolIAnnBaseFactory_var(view)->Create2DSymbol(detail, {30, 20}, label);
+  const ZolAnnotationCorners corners(label);
+  ZolDrwAnnotServicesDSA::ReframeSelected(GetPath(label));
+  ExpectFramed(ZolMathPoint2D(100, 50) + (corners.At(0.5, 0.5) - ZolMathPoint2D()));
 }

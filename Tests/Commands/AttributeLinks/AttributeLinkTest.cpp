@@ -4,8 +4,11 @@
 #include "ZolDlgDriver.h"
 #include "ZolDlgEditor.h"
 #include "ZolEngine.h"
+#include "ZolIAnnBaseFactory.h"
 #include "ZolIDrwParmLinks.h"
+#include "ZolISheet.h"
 #include "ZolISpecObject.h"
+#include "ZolListView.h"
 #include "ZolStateCommand.h"
 
 typedef AttributeLinksTest AttributeLinkTest;
@@ -40,6 +43,48 @@ TEST_F(AttributeLinkTest, ALinkIsInsertedWhileTheTextIsEdited)
   length->SetStoredValue(15);
   ZolISpecObject_var(text)->Update();
   EXPECT_EQ("[L=15mm]", GetStrings());
+}
+
+TEST_F(AttributeLinkTest, TheColumnsOfTheListAreAsTheyWereLeft)
+{
+  const ZolIDrwText_var text = AddText({0, 0}, "L=");
+  const std::function<void()> ends[] = {
+      [] { EXPECT_TRUE(ZolDlgDriver::PressOK(GetLinkDialog())); },
+      [] { EXPECT_TRUE(ZolDlgDriver::CloseWindow(GetLinkDialog())); },
+      [] { EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog())); },  // the text's editor, and the list with it
+      [] { EXPECT_TRUE(ZolDlgDriver::CloseWindow(GetDialog())); },
+      [] { ZolEngine::Escape(); },
+      [] { StartTextCommand(); },
+  };
+  for (const auto& end : ends) {
+    Edit(text);
+    StartLinkCommandByMenu();
+    const int width = GetList()->GetColumnWidth("Value") + 20;
+    GetList()->SetColumnWidth("Value", width);
+    end();
+    EXPECT_FALSE(GetLinkDialog());
+    ZolEngine::Escape();
+    Edit(text);
+    StartLinkCommandByMenu();
+    EXPECT_EQ(width, GetList()->GetColumnWidth("Value")) << &end - ends;
+    ZolEngine::Escape();
+    ZolEngine::Escape();
+  }
+}
+
+TEST_F(AttributeLinkTest, ATextOfTheSheetItselfTakesLinks)
+{
+  ZolBaseUnknown_var ofSheet;
+  sheet->GetMainView(ofSheet);
+  const ZolIDrwText_var text = ZolIAnnBaseFactory_var(ofSheet)->CreateText(0, 0, "L=");
+  Edit(text);
+  StartLinkCommandByMenu();
+  PressAndRelease({20, -30});
+  EXPECT_EQ("[Length.1|12mm|Part1]", GetRows());
+  SelectRow("Length.1");
+  EXPECT_TRUE(ZolDlgDriver::PressOK(GetLinkDialog()));
+  EXPECT_EQ("L=12mm", text->GetString());
+  ZolEngine::Escape();
 }
 
 TEST_F(AttributeLinkTest, IsolatedTextsKeepWhatTheyShow)

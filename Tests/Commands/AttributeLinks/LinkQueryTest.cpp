@@ -30,6 +30,7 @@
 #include "ZolPartElement.h"
 #include "ZolPlaneCurve.h"
 #include "ZolPlmComponent.h"
+#include "ZolTextObject.h"
 #include "ZolViewer.h"
 
 class LinkQueryTest : public AttributeLinksTest {
@@ -338,4 +339,18 @@ TEST_F(LinkQueryTest, AttributesAreShownWithTheObjectThatHasThem)
   subString->SetCurrentSubstring(0, 1, 1);
   subString->InsertLink(link);
   EXPECT_EQ("[Attribute link|red|Front\\Text.1|Colour|Part1]", GetLinesOf({text}));
+}
+
+TEST_F(LinkQueryTest, ATargetThatShouldLieInAViewAndDoesNotIsReported)
+{
+  const auto astray = ZolTake(new ZolTextObject("Astray"));
+  ZolSysDynamicCast<ZolFeatureObject>(drawing)->AddChild(astray);
+  astray->AddChild(length);
+  const ZolIDrwText_var text = AddText({0, 0}, "");
+  Link(text, length);
+  Query({text});
+  EXPECT_TRUE(ZolDlgDriver::Choose(GetList(), 0));
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
+  EXPECT_EQ("[Text.2]", GetHighlighted()) << "the text itself";
+  ZolEngine::Escape();
 }

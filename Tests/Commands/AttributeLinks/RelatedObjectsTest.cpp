@@ -10,6 +10,7 @@
 #include "ZolPlaneCurve.h"
 #include "ZolPlmComponent.h"
 #include "ZolQelTextAttrLinkCmd.h"
+#include "ZolViewerDriver.h"
 
 /** What is listed for elements that the user picks in the specification tree. */
 class RelatedObjectsTest : public AttributeLinksTest {
@@ -71,6 +72,19 @@ TEST_F(RelatedObjectsTest, AViewIsListedWithItsMakeUp)
   ZolSysDynamicCast<ZolFeatureObject>(view)->SetAlias("Front");
   ZolSysDynamicCast<ZolFeatureObject>(makeUp)->SetAlias("MakeUp");
   EXPECT_EQ("[Scale|1:1|Front][Style|Style|MakeUp]", Pick(MakePath({drawing, sheet, view})));
+}
+
+TEST_F(RelatedObjectsTest, ATextOnTheSheetItselfStandsForTheSheetsOwnView)
+{
+  ZolBaseUnknown_var ofSheet;
+  sheet->GetMainView(ofSheet);
+  ZolSysDynamicCast<ZolFeatureObject>(ofSheet)->SetAlias("Background");
+  ZolKnowledgeData* const data = ZolKnowledgeData::Attach(ofSheet);
+  data->SetType(AddType("View", {ZolAttributeInfos("Number")}));
+  data->SetValue("Number", "7");
+  const ZolIDrwText_var note = ZolIAnnBaseFactory_var(ofSheet)->CreateText(0, 40, "Note");
+  ZolViewerDriver::Click(note->GetPosition() + ZolMathVector2D(2, -2));
+  EXPECT_EQ("[Number|7|Background]", GetRows());
 }
 
 TEST_F(RelatedObjectsTest, AnInstanceIsFollowedByItsReference)

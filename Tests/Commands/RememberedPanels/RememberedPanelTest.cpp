@@ -117,6 +117,15 @@ TEST_F(RememberedPanelTest, ACreationStartsFromTheLastConfirmedValues)
   }
 }
 
+TEST_F(RememberedPanelTest, NoShapeIsRememberedAsNone)
+{
+  for (int i = 0; i < 2; ++i) {
+    TestCommand::Start<BalloonCmd>(0);
+    EXPECT_EQ(-1, GetShape());
+    EXPECT_TRUE(ZolVidDriver::Click(Find("OkButton")));
+  }
+}
+
 TEST_F(RememberedPanelTest, ResetLeadsBackToTheStyleAndForgetsNothing)
 {
   auto* const command = TestCommand::Start<BalloonCmd>(1);

@@ -34,3 +34,25 @@ TEST(TextEditRuleTest, TheChangeLeadsFromTheModelToTheEditor)
     EXPECT_EQ(c.after, change.selection) << c.what;
   }
 }
+
+TEST(TextEditRuleTest, TheCaretStandsBehindWhatAnUndoHasChanged)
+{
+  const struct {
+    const char* what;
+    const char* before;
+    int caret;
+    const char* after;
+    int expected;
+  } cases[] = {
+      {"a typed character goes", "ab3c", 3, "abc", 2},
+      {"it comes again", "abc", 2, "ab3c", 3},
+      {"one of equal characters goes", "aaaa", 2, "aaa", 1},
+      {"it comes again among them", "aaa", 1, "aaaa", 2},
+      {"a deleted range comes back", "ad", 1, "abcd", 3},
+      {"it goes while the caret is elsewhere", "abcd", 0, "ad", 1},
+      {"a replaced word comes back", "x 123 y", 5, "x Alpha y", 7},
+      {"all goes", "abc", 3, "", 0},
+      {"only the look has changed", "abc", 2, "abc", 2},
+  };
+  for (const auto& c : cases) EXPECT_EQ(c.expected, ZolFindCaret(c.before, c.after, c.caret)) << c.what;
+}

@@ -127,6 +127,22 @@ TEST_F(Drawn, TablesArePickedAsAWhole)
   EXPECT_EQ("DrwTable", DescribePick(FindText("A text that widens its column") + ZolMathVector2D(55, 1)));
 }
 
+TEST_F(Drawn, TheLeadersOfACellsTextMoveWithTheTable)
+{
+  ZolIDrwTable_var table;
+  factory->CreateTable({0, 0}, 1, 2, 10, 20, table);
+  ZolBaseUnknown_var cell, leader;
+  table->GetCellObject(1, 2, cell);
+  ZolIDrwText_var(cell)->SetString("Text");
+  ZolIDftElementWithLeader_var(cell)->AddLeader(1, {20, 40}, leader, -1);
+  const auto getStart = [&] { return ZolViewerDriver::RecordsOf(leader).front().GetPoints().back(); };
+  ZolDfsVisuEventsToolbox::DispatchModify(leader);
+  const ZolMathPoint2D start = getStart();
+  ZolIDrwAnnotation_var(table)->Translate(3, 4);
+  ZolDfsVisuEventsToolbox::DispatchModify(table);
+  EXPECT_EQ(start + ZolMathVector2D(6, 8), getStart());
+}
+
 TEST_F(Drawn, CellsShowTheVisiblePartOfTheirPicture)
 {
   ZolIDrwTable_var table;

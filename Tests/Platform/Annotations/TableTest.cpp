@@ -1,7 +1,9 @@
 #include "AnnotationTest.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolEngine.h"
+#include "ZolIDftElementWithLeader.h"
 #include "ZolIDftTableEditor.h"
+#include "ZolIDrwLeader.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolISpecObject.h"
@@ -192,4 +194,29 @@ TEST_F(Table, GrowsWithItsTextsAndKeepsItsLimits)
   EXPECT_TRUE(FAILED(table->AddRow(0)));
   EXPECT_TRUE(FAILED(table->SetNumberOfColumns(4)));
   EXPECT_EQ("A|B|C/D|E|F/G|H|I/||", Describe());
+}
+
+TEST_F(Table, LeadersThatEndOnTheTextOfACellFollowTheTable)
+{
+  const ZolIDrwText_var cell = GetText(2, 2), note = AddText("Note", 100, 0);
+  ZolBaseUnknown_var made;
+  ZolIDftElementWithLeader_var(note)->AddLeader(0, cell->GetPosition(), made, -1);
+  const ZolIDrwLeader_var leader = made;
+  EXPECT_EQ(S_OK, leader->CreateAssociativePosition(cell, nullptr, ZolAssOnElement));
+  const ZolMathPoint2D end = leader->GetPoint(1);
+  ZolIDrwAnnotation_var(table)->Translate(5, 7);
+  EXPECT_LT(leader->GetPoint(1).DistanceTo(end + ZolMathVector2D(5, 7)), 1e-9);
+  table->SetColumnWidth(40, 1);
+  EXPECT_LT(leader->GetPoint(1).DistanceTo(end + ZolMathVector2D(25, 7)), 1e-9);
+}
+
+TEST_F(Table, TheTextOfACellIsPlacedByItsTableAlone)
+{
+  const ZolIDrwText_var cell = GetText(1, 1);
+  const ZolMathPoint2D place = cell->GetPosition();
+  const ZolBaseUnknown_var line = AddLine(0, 50, 50, 60);
+  EXPECT_TRUE(FAILED(cell->CreateAssociativePosition(line, 0, 1, ZolAssStandard, ZolAssOnElement)));
+  EXPECT_TRUE(FAILED(cell->CreateAssociativeOrientation(line, ZolAssOnElement)));
+  ZolISpecObject_var(cell)->Update();
+  EXPECT_EQ(place, cell->GetPosition());
 }

@@ -69,7 +69,7 @@ TEST_F(ImageTest, DamagedAndOversizedFilesGiveNoImage)
        {std::string(), std::string("BM"), Bitmap(1, 2, "short"), Bitmap(0, 0, ""), Bitmap(-1, 1, "pixels"),
         Bitmap(1, INT32_MIN, "pixels"), Bitmap(30000, 30000, "pixels"), png, png + Big(0) + Big(5),
         png + Big(0xFFFFFFFF) + Big(0xFFFFFFFF), std::string("\xFF\xD8\xFF\xE0\0\0\0\0\0\0\0\0\0\0\0\0", 16),
-        "II*" + std::string(1, 0) + Little(0xFFFFFFF0)})
+        "II*" + std::string(1, 0) + Little(0xFFFFFFF0), png.substr(0, 8), png.substr(0, 11)})
     EXPECT_EQ(ZolPixelImage::CreateFromFile(Write(content), 1), nullptr) << content.size();
   EXPECT_EQ(ZolPixelImage::CreateFromFile("/no/such/file", 1), nullptr);
 }
