@@ -13,6 +13,7 @@
 class ZolDimensionSkeleton;
 class ZolExtensionLineSkeleton;
 class ZolVisuHandle;
+struct AmbiguitySolving;
 ZOL_FORWARD(DimFace, ZolIDrwDimDimension, ZolIDrwDimDimensionLine, ZolIDrwDimExtensionLine, ZolIDrwDimSystem,
             ZolIQelMoveLeaderExtremity, ZolIView);
 
@@ -254,6 +255,9 @@ private:
   std::optional<ZolMathPoint2D> FindFarEnd() const;
   void PlaceHandle(const Handle& handle, const Places& places);
   void AimAlongExtensionLine(const Handle& handle);
+  /** A diamond, and beside it what the drag would change: reps that it takes over, or null. */
+  void DrawWithPreview(ZolVisuHandle* handle, const ZolMathPoint2D& place,
+                       std::initializer_list<ZolRep*> preview);
 
   // ---- what they answer (_Reactions)
 
@@ -298,6 +302,17 @@ private:
   // From a press to its release the handles of the group are hidden, and the model tells of its changes at the end.
   void BeginMovePerfo();
   void EndMovePerfo();
+
+  // ---- where the extension lines begin (_Anchors)
+
+  void Action_Ambiguity_Preactivate(ZolCommand* handle, ZolNotification* event, void*);
+  void Action_Ambiguity_EndPreactivate(ZolCommand* handle, ZolNotification* event, void*);
+  void Action_Ambiguity_Manipulate(ZolCommand* handle, ZolNotification* event, void*);
+  void Action_Ambiguity_EndManipulate(ZolCommand* handle, ZolNotification* event, void*);
+  /** That of the handle; null without. The command may ask for it. */
+  ZolExtensionLineSkeleton* UseExtensionLine(const ZolCommand* handle);
+  void ShowAnchors(ZolCommand* handle, const ZolExtensionLineSkeleton& line, const AmbiguitySolving& at,
+                   const ZolMathVector2Df* shift);
 
   // ---- overruns and blankings (_Overrun)
 

@@ -3,7 +3,6 @@
 #include "Zol2DReps.h"
 #include "ZolDimHandleKind.h"
 #include "ZolDrwDimServices.h"
-#include "ZolDrwHandleRep.h"
 #include "ZolIDrwAnnotation.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIQelMoveLeaderExtremity.h"
@@ -77,7 +76,8 @@ void ZolDimAgentExt::Action_Foreshortened_BeginManipulate(ZolCommand* handle, Zo
   _isEndTied = end->IsExtremityLinked() == S_OK;
   _endReference = nullptr;
   if (_isEndTied)
-    _endReference = FindUnder(handle, event, [&](ZolPathElement* path) { return end->IsOnReference(path) == S_OK; });
+    _endReference =
+        FindUnder(handle, event, [&](ZolPathElement* path) { return end->IsOnReference(path) == S_OK; });
   else if (ZolViewer* const viewer = ZolViewer::GetCurrentViewer())
     _widePicking = std::make_shared<WidePicking>(viewer);
 }
@@ -103,17 +103,14 @@ void ZolDimAgentExt::Action_Foreshortened_Manipulate(ZolCommand* command, ZolNot
 
   ZOL_ENSURE_TRUE(SUCCEEDED(end->GetExtremityPoint(point)));
   _converter.ViewToSheet(point);
-  auto* const rep = new ZolDrwHandleRep(ZolDrwHandleDiamond, _handleZoom, _handleSize, point, nullptr,
-                                        ZolDrwHandleCenter, nullptr, "", 0, 0, ZolQelHdlVisibilityLimits());
+  Zol2DRep* held = nullptr;
   if (met) {
     ZolMathPoint2D ends[] = {line.PointAt(0), line.PointAt(1)};
     for (ZolMathPoint2D& each : ends) _converter.ViewToSheet(each);
-    auto* const held = new Zol2DLineRep(ZolMathPoint2Df(ends[0]), ZolMathPoint2Df(ends[1]));
+    held = new Zol2DLineRep(ZolMathPoint2Df(ends[0]), ZolMathPoint2Df(ends[1]));
     held->SetGraphicAttributeSet({0xFD042F02, 0xFF});
-    rep->AddChild(held);
   }
-  SetNewHandleRepresentation(handle, rep, 1);
-  UpdateManipulators();
+  DrawWithPreview(handle, point, {held});
 }
 
 void ZolDimAgentExt::Action_Foreshortened_EndManipulate(ZolCommand*, ZolNotification*, void*)

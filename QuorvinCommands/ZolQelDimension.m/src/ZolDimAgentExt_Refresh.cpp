@@ -170,3 +170,15 @@ void ZolDimAgentExt::AimAlongExtensionLine(const Handle& handle)
     SetHandleRotationPoint(handle.command, GetCentre());
   }
 }
+
+void ZolDimAgentExt::DrawWithPreview(ZolVisuHandle* handle, const ZolMathPoint2D& place,
+                                     std::initializer_list<ZolRep*> preview)
+{
+  ZOL_ENSURE_PTR(handle);
+  auto* const rep = new ZolDrwHandleRep(ZolDrwHandleDiamond, _handleZoom, _handleSize, place, nullptr,
+                                        ZolDrwHandleCenter, nullptr, "", 0, 0, ZolQelHdlVisibilityLimits());
+  for (ZolRep* const each : preview)
+    if (each) rep->AddChild(each);
+  SetNewHandleRepresentation(handle, rep, 1);
+  UpdateManipulators();
+}

@@ -191,7 +191,7 @@ Zol2DBagRep* ZolExtensionLineSkeleton::BuildAnchorPointRep(const ZolDrwCoordConv
   for (const AmbiguitySolving& anchor : _anchors) {
     const ZolMathPoint2D at = ToSheet(anchor.anchor, converter);
     ZolUnicodeString label;
-    label.BuildFromNum(++number, "%d");
+    label.BuildFromNum(++number);
     for (ZolRep* const rep : {static_cast<ZolRep*>(new Zol2DPointRep(ZolMathPoint2Df(at), Cross)),
                               static_cast<ZolRep*>(new Zol2DAnnotationTextRep(ZolMathPoint2Df(at + toNumber),
                                                                               label, Anchor, Height))}) {

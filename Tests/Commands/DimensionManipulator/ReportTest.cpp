@@ -1,75 +1,21 @@
-#include "DimensionManipulatorTest.h"
-#include "ZolDimAgentNotifs.h"
-#include "ZolDrwDimAgent.h"
-#include "ZolIQelContextSpecific.h"
-#include "ZolManipulator.h"
-#include "ZolViewerDriver.h"
-#include "ZolVisuHandle.h"
+#include "DimensionInCommandTest.h"
 
-namespace {
-
-/** Hears what the manipulator tells its command. */
-class Listener : public ZolCommand {
-public:
-  Listener() : ZolCommand(nullptr, "Listener") {}
-  ZolNotifPropagationMode AnalyseNotification(ZolCommand*, ZolNotification* notification) override
-  {
-    if (!notification->IsAKindOf(ZolDimAgentManipulationNotif::ClassName())) return ZolNotifToFather;
-    heard += std::string(" ") + notification->IsA();
-    if (const auto* const entered = dynamic_cast<ZolDimAgentActivationNotif*>(notification))
-      heard += entered->GetControl() == S_OK ? "(Control)" : "";
-    return ZolNotifKept;
-  }
-  std::string TakeHeard() { return std::exchange(heard, ""); }
-
-private:
-  std::string heard;
-};
-
-}  // namespace
-
-class DimensionReport : public DimensionManipulatorTest {
-protected:
-  void Build(int sketcherMode)
-  {
-    SetOption("DimSketch", sketcherMode);
-    const std::uint64_t style = ZolDimAgentExt::Grabs | ZolDimAgentExt::MoveValue;
-    agent = dynamic_cast<ZolDimAgentExt*>(ZolIQelContextSpecific_var(view)->CreateDimManipAgent(
-        GetPath(dimension), dimension, style, ZolDimAgentExt::InCommand));
-    agent->SetFather(command);
-    agent->Build(nullptr);
-  }
-  ~DimensionReport() override
-  {
-    agent->RequestDelayedDestruction();
-    command->RequestDelayedDestruction();
-  }
-  static ZolVisuHandle* Find(const char* name)
-  {
-    for (ZolVisuHandle* handle : ZolVisuHandle::GetAll())
-      if (handle->GetName() == name && !handle->IsDestructionRequested()) return handle;
-    return nullptr;
-  }
-  void* Ask(ZolNotification&& query) { return agent->SendCommandSpecificObject(nullptr, &query); }
-
-  Listener* const command = new Listener;
-  ZolDimAgentExt* agent = nullptr;
-};
+typedef DimensionInCommandTest DimensionReport;
 
 TEST_F(DimensionReport, TellsTheCommandWhatHappensToTheHandles)
 {
-  Build(0);
+  Build(Style);
   const ZolMathPoint2D place = *ZolViewerDriver::ReachHandle("DimMoveValueHandle");
   ZolViewerDriver::MoveTo(place);
-  EXPECT_EQ(" ZolDimAgentActivationNotif", command->TakeHeard());
+  EXPECT_EQ(" ZolDimAgentActivationNotif", TakeHeard());
   EXPECT_TRUE(ZolViewerDriver::DragHandle("DimMoveValueHandle", {5, 3}));
   EXPECT_EQ("(40, 20) (25, 20)", GetPlaces(dimension));
-  EXPECT_EQ(" ZolDimAgentEndManipulationNotif", command->TakeHeard());
+  EXPECT_EQ(" ZolDimAgentEndManipulationNotif", TakeHeard());
   ZolViewerDriver::MoveTo(ToSheet({-90, -70}));
-  EXPECT_EQ(" ZolDimAgentDesactivationNotif", command->TakeHeard());
+  EXPECT_EQ(" ZolDimAgentDesactivationNotif", TakeHeard());
   ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
   ZolViewerDriver::MoveTo(*ZolViewerDriver::ReachHandle("DimMoveValueHandle"));
-  EXPECT_EQ(" ZolDimAgentActivationNotif(Control)", command->TakeHeard());
+  EXPECT_EQ(" ZolDimAgentActivationNotif(Control)", TakeHeard());
   EXPECT_EQ("[Modification]", GetUndoTitles());  // no step of the manipulator
 
   const auto dragged =
@@ -82,7 +28,7 @@ TEST_F(DimensionReport, TellsTheCommandWhatHappensToTheHandles)
 
 TEST_F(DimensionReport, HiddenHandlesComeBackButForTheDimensionItself)
 {
-  Build(0);
+  Build(Style);
   const std::string shown = GetHandles();
   const ZolVisuHandle *const value = Find("DimMoveValueHandle"), *const whole = Find("Move");
   agent->HideHandles();
@@ -95,7 +41,8 @@ TEST_F(DimensionReport, HiddenHandlesComeBackButForTheDimensionItself)
 
 TEST_F(DimensionReport, WhileSketchingTheNewDimensionIsNotPicked)
 {
-  Build(1);
+  SetOption("DimSketch", 1);
+  Build(Style);
   EXPECT_FALSE(Find("Move"));
   EXPECT_TRUE(ZolViewerDriver::PickedPaths(ToSheet({10, 20})).empty());
 }
