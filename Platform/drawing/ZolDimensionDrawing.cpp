@@ -51,12 +51,8 @@ public:
   {
     DrawMainLine();
     DrawSecondaryPart();
-    if (ZolGetExtensionForm(_record.type) == ZolNoExtension) return;
-    const bool hasOne = ZolHasOneExtensionLine(_record.type);
-    // A chamfer shows the first one for its first symbol.
-    const bool hasFirst = _record.type == ZolDrwDimChamfer ? _record.symbolCount == 2 : !hasOne;
-    if (hasFirst && !_record.layout.isHalf) DrawExtension(ZolDimensionFirstExtension, 0, 0);
-    DrawExtension(ZolDimensionSecondExtension, 1, hasOne ? 0 : 1);
+    if (_dimension.HasExtensionLine(0)) DrawExtension(ZolDimensionFirstExtension, 0);
+    if (_dimension.HasExtensionLine(1)) DrawExtension(ZolDimensionSecondExtension, 1);
   }
 
 private:
@@ -157,26 +153,25 @@ private:
   {
     const auto funnel = _dimension.GetFunnel(line);
     if (!funnel) return 0;
-    return funnel->mode == line ? -funnel->width : funnel->width;
+    return (funnel->mode == line ? -funnel->width : funnel->width) * _millimetre;
   }
 
   /** From the blanking to the overrun, without its interruptions. */
-  void DrawExtension(int part, int line, int side)
+  void DrawExtension(int part, int line)
   {
     const ZolExtensionPath extension(_figure, line);
     const double length = extension.GetLength();
     if (length <= ZolGetDefaultTolerance()) return;
-    const double from = _record.blankings[side] * _millimetre;
-    const double to = length + _record.overruns[side] * _millimetre;
+    const auto [from, to] = _dimension.GetExtensionLimits(line);
     if (to <= from) return;
 
     Path path{{from, extension.PointAt(from)}};
     if (const auto funnel = _dimension.GetFunnel(line)) {
-      const double angle = funnel->angle * ZolDegreeToRadian;
-      const double bend = std::max(length - funnel->height, from);
-      const double step = std::abs(std::cos(angle)) < 1e-9 ? 0 : std::abs(funnel->width / std::tan(angle));
+      const double width = GetFunnelWidth(line), angle = funnel->angle * ZolDegreeToRadian;
+      const double bend = std::max(length - funnel->height * _millimetre, from);
+      const double step = std::abs(std::cos(angle)) < 1e-9 ? 0 : std::abs(width / std::tan(angle));
       const double end = std::min(bend + step, length);
-      const ZolMathVector2D aside = _figure.direction * GetFunnelWidth(line);
+      const ZolMathVector2D aside = _figure.direction * width;
       path.insert(path.end(), {{bend, extension.PointAt(bend)},
                                {end, extension.PointAt(end) + aside},
                                {to, extension.PointAt(to) + aside}});

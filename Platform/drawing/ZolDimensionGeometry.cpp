@@ -438,6 +438,11 @@ ZolMathPoint2D ZolExtensionPath::PointAt(double distance) const
   return ZolMathTransformation2D(angle, *_center, ZolMathTransformation2D::Rotation) * _anchor;
 }
 
+ZolMathVector2D ZolExtensionPath::GetDirectionAt(const ZolMathPoint2D& point) const
+{
+  return _center ? (point - *_center).Turned90() * _turn : _along;
+}
+
 double ZolExtensionPath::GetDistanceOf(const ZolMathPoint2D& point) const
 {
   if (!_center) return (point - _anchor) * _along;

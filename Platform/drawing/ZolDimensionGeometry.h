@@ -86,6 +86,8 @@ public:
   double GetLength() const { return _length; }
   bool IsRound() const { return _center.has_value(); }
   ZolMathPoint2D PointAt(double distance) const;
+  /** At a point on it, from the anchor towards the dimension line. */
+  ZolMathVector2D GetDirectionAt(const ZolMathPoint2D& point) const;
   /** Of the nearest place. */
   double GetDistanceOf(const ZolMathPoint2D& point) const;
 

@@ -95,7 +95,11 @@ public:
   ZolDimensionFigure GetFigure() const { return LayOut(_record); }
   ZolDimensionSystemObject* GetSystemObject() const;
   bool IsLocked() const;
-  /** The funnel of the extension line 0 or 1. */
+  /** Whether the extension line 0 or 1 is drawn. */
+  bool HasExtensionLine(int line) const;
+  /** Where its visible part begins and ends, by the distance from its anchor. */
+  std::pair<double, double> GetExtensionLimits(int line) const;
+  /** The funnel of such a line. */
   std::optional<ZolDimensionRecord::Funnel> GetFunnel(int line) const;
 
   /** The value as it is shown, with the texts before and after it. */

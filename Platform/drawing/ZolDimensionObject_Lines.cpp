@@ -3,12 +3,37 @@
 #include "ZolDimensionKinds.h"
 #include "ZolDimensionObject.h"
 
+bool ZolDimensionObject::HasExtensionLine(int line) const
+{
+  if (ZolGetExtensionForm(_record.type) == ZolNoExtension) return false;
+  if (line == 1) return true;
+  // A chamfer shows the first one for its first symbol.
+  return !_record.layout.isHalf && (_record.type == ZolDrwDimChamfer ? _record.symbolCount == 2
+                                                                     : !ZolHasOneExtensionLine(_record.type));
+}
+
+std::pair<double, double> ZolDimensionObject::GetExtensionLimits(int line) const
+{
+  const int side = ZolHasOneExtensionLine(_record.type) ? 0 : line;
+  const double millimetre = GetViewMeasure().millimetre;
+  return {_record.blankings[side] * millimetre,
+          ZolExtensionPath(GetFigure(), line).GetLength() + _record.overruns[side] * millimetre};
+}
+
+/** 0 or 1 for an extension line, -1 for another part. */
+static int GetExtensionNumber(int part)
+{
+  return part == ZolDimensionFirstExtension ? 0 : part == ZolDimensionSecondExtension ? 1 : -1;
+}
+
 ZolMathPoint2D ZolDimensionObject::GetPointOnLine(const ZolPlaceOnLine& place)
 {
   const ZolDimensionFigure figure = GetFigure();
-  if (place.line == ZolDimensionFirstExtension) return figure.e1 + (figure.d1 - figure.e1) * place.parameter;
-  if (place.line == ZolDimensionSecondExtension) return figure.e2 + (figure.d2 - figure.e2) * place.parameter;
-  const double start = figure.GetShiftOf(figure.d1), end = figure.GetShiftOf(figure.d2);
+  if (const int line = GetExtensionNumber(place.line); line >= 0) {
+    const ZolExtensionPath extension(figure, line);
+    return extension.PointAt(extension.GetLength() * place.parameter);
+  }
+  const auto [start, end] = figure.GetExtent();
   return figure.GetPointAt(start + (end - start) * place.parameter);
 }
 
@@ -19,22 +44,16 @@ ZolPlaceOnLine ZolDimensionObject::FindPlaceOnLine(ZolAssProjectingMode mode, co
   if (!isOnLine || !figure.isValid) return {};
 
   std::vector<ZolPlaceOnLine> places;
-  const double start = figure.GetShiftOf(figure.d1), end = figure.GetShiftOf(figure.d2);
-  if (figure.shape != ZolDimensionFigure::Other && start != end) {
+  if (const auto [start, end] = figure.GetExtent(); start != end) {
     const double parameter = (figure.GetShiftOf(point) - start) / (end - start);
     places.push_back({ZolDimensionMainLine, std::clamp(parameter, 0.0, 1.0)});
   }
-  const auto addExtension = [&](int line, const ZolMathPoint2D& anchor, const ZolMathPoint2D& foot,
-                                double overrun) {
-    const ZolMathVector2D along = foot - anchor;
-    if (along.Norm() == 0) return;
-    const double parameter = (point - anchor) * along / along.Norm2();
-    places.push_back({line, std::clamp(parameter, 0.0, 1 + overrun / along.Norm())});
-  };
-  if (mode == ZolAssOnExtensionLine) {
-    const double millimetre = GetViewMeasure().millimetre;
-    addExtension(ZolDimensionFirstExtension, figure.e1, figure.d1, _record.overruns[0] * millimetre);
-    addExtension(ZolDimensionSecondExtension, figure.e2, figure.d2, _record.overruns[1] * millimetre);
+  for (const int line : {0, 1}) {
+    const ZolExtensionPath extension(figure, line);
+    const double length = extension.GetLength();
+    if (mode != ZolAssOnExtensionLine || !HasExtensionLine(line) || length == 0) continue;
+    const double distance = std::clamp(extension.GetDistanceOf(point), 0.0, GetExtensionLimits(line).second);
+    places.push_back({line ? ZolDimensionSecondExtension : ZolDimensionFirstExtension, distance / length});
   }
   const auto isNearer = [&](const ZolPlaceOnLine& a, const ZolPlaceOnLine& b) {
     return GetPointOnLine(a).DistanceTo(point) < GetPointOnLine(b).DistanceTo(point);
@@ -49,10 +68,10 @@ HRESULT ZolDimensionObject::GetDirections(const ZolMathPoint2D& p, double angle,
   const ZolPlaceOnLine place = FindPlaceOnLine(static_cast<ZolAssProjectingMode>(mode), p);
   if (!place.line) return ZolAnnotationObject::GetDirections(p, angle, points, directions, mode, count);
   const ZolDimensionFigure figure = GetFigure();
-  const ZolMathVector2D along = place.line == ZolDimensionFirstExtension ? figure.d1 - figure.e1
-                                : place.line == ZolDimensionSecondExtension
-                                    ? figure.d2 - figure.e2
-                                    : figure.GetDirectionAt(figure.GetShiftOf(GetPointOnLine(place)));
+  const int line = GetExtensionNumber(place.line);
+  const ZolMathPoint2D on = GetPointOnLine(place);
+  const ZolMathVector2D along = line < 0 ? figure.GetDirectionAt(figure.GetShiftOf(on))
+                                         : ZolExtensionPath(figure, line).GetDirectionAt(on);
   const double turned =
       ZolGetReadingAngle(std::atan2(along.GetY(), along.GetX())) + angle * ZolDegreeToRadian;
   points.Append(new ZolMathPoint2D(p));

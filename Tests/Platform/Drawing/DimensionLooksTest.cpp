@@ -124,6 +124,18 @@ TEST_F(DimensionLooks, LinesAreDrawnAsADraftsmanExpects)
   }
 }
 
+TEST_F(DimensionLooks, SizesAreThoseOfTheSheet)
+{
+  view = ZolDrawingDriver::AddView(sheet, 1, {0, 0}, 0, 2);
+  const auto dimension = Measure(0, {{0, 0}, {40, 0}}, [](ZolDimensionRecord& record) {
+    record.funnel = {{0, 1, 90, 6, 4}};
+  });
+  for (const auto& line : ZolDimensionDrawing(*dimension).lines) {
+    if (line.part != ZolDimensionSecondExtension) continue;
+    EXPECT_THAT(line.points, AreNear(Points{{40, 1}, {40, 7}, {42, 7}, {42, 11}}));
+  }
+}
+
 TEST_F(DimensionLooks, TheCircleGoesOnToARadiusBesideItsArc)
 {
   const auto arc = ZolTake(new ZolCurveObject(
