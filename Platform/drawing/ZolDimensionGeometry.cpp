@@ -250,6 +250,21 @@ ZolDimensionFigure LayOutCircle(ZolDrwDimType type, const ZolDimensionSource& so
   return figure;
 }
 
+/** Where a curve bends more sharply than its offset line is away, that line runs back: the loop is cut off. */
+void CutLoops(std::vector<ZolMathPoint2D>& outline)
+{
+  const auto isInside = [](double t) { return t > 1e-6 && t < 1 - 1e-6; };
+  for (std::size_t i = 0; i + 3 < outline.size(); ++i)
+    for (std::size_t j = outline.size() - 2; j > i + 1; --j) {
+      const ZolMathLine2D first(outline[i], outline[i + 1]), second(outline[j], outline[j + 1]);
+      double t1, t2;
+      if (Intersect(first, second, t1, t2) != 1 || !isInside(t1) || !isInside(t2)) continue;
+      outline[i + 1] = first.PointAt(t1);
+      outline.erase(outline.begin() + i + 2, outline.begin() + j + 1);
+      break;
+    }
+}
+
 ZolDimensionFigure LayOutCurve(const ZolDimensionSource& source, const ZolDimensionLayout& layout)
 {
   ZolDimensionFigure figure;
@@ -270,10 +285,18 @@ ZolDimensionFigure LayOutCurve(const ZolDimensionSource& source, const ZolDimens
   figure.shape =
       dynamic_cast<const ZolPlaneLine*>(&curve) ? ZolDimensionFigure::Straight : ZolDimensionFigure::Other;
   figure.direction = Unit(curve.DerivativeAt(half));
-  constexpr int Chords = 64;
-  if (figure.shape == ZolDimensionFigure::Other)
-    for (int i = 0; i <= Chords; ++i)
-      figure.outline.push_back(carry(source.from + (source.to - source.from) * i / Chords));
+  if (figure.shape == ZolDimensionFigure::Other) {
+    constexpr int Chords = 64;
+    bool runsBack = false;
+    for (int i = 0; i <= Chords; ++i) {
+      const double t = source.from + (source.to - source.from) * i / Chords;
+      figure.outline.push_back(carry(t));
+      runsBack = runsBack || (i && (figure.outline[i] - figure.outline[i - 1]) * curve.DerivativeAt(t) < 0);
+    }
+    if (runsBack) CutLoops(figure.outline);
+    figure.d3 = figure.middle = figure.GetPointAt(0);
+    figure.direction = figure.GetDirectionAt(0);
+  }
 
   // Simpson's rule on the speed: exact for lines and circles.
   constexpr int Steps = 256;

@@ -157,6 +157,21 @@ TEST_F(DimensionLooks, TheCircleGoesOnToARadiusBesideItsArc)
   EXPECT_EQ(1u, ZolDimensionDrawing(*ZolCreateDimension(record)).lines.size());
 }
 
+TEST_F(DimensionLooks, TheLineBesideABentCurveDoesNotRunBack)
+{
+  const auto curve = ZolTake(new ZolCurveObject(std::make_unique<ZolPlaneSpline>(
+      ZolPlaneSpline::Smooth, Points{{5, 5}, {15, 20}, {30, 15}, {45, 25}})));
+  ZolDimensionRecord record;
+  record.type = ZolDrwDimLengthCurvilinear;
+  record.elements = {{ZolBaseUnknown_WR(curve.GetObject()), {15, 20}}};
+  record.layout.offset = 15;
+  const ZolDimensionDrawing drawing(*ZolCreateDimension(record));
+  const Points& points = drawing.lines.front().points;
+  ASSERT_LT(9u, points.size());
+  for (std::size_t i = 2; i < points.size(); ++i)
+    EXPECT_LT(0, (points[i] - points[i - 1]) * (points[i - 1] - points[i - 2])) << i;
+}
+
 TEST_F(DimensionLooks, TheValueHasItsTolerance)
 {
   const auto dimension = Measure(ZolDrwDimDistance, {{0, 0}, {40, 0}}, [](auto& r) {
