@@ -80,7 +80,7 @@ private:
     const bool isFilled = record.closed && record.fillMode != ZolFillOutline;
     _out << "\" fill=\"" << (isFilled ? color : "none") << "\" fill-opacity=\""
          << (record.rgba & 0xFF) / 255.0 << "\" stroke=\"" << (isFilled ? "none" : color)
-         << "\" stroke-width=\"0.25\"/>\n";
+         << "\" stroke-width=\"" << 0.25 * std::max(record.attributes.GetThickness(), 1) << "\"/>\n";
   }
 
   std::ostream& _out;

@@ -30,19 +30,6 @@ void DrawAgain(ZolBaseUnknown* object)
     ZolVisManager::GetVisManager()->Refresh(*visu, ZolModify(object));
 }
 
-/** Colour and lines of the object; without any of its own it looks like what it belongs to. */
-void TakeProperties(ZolRep& rep, ZolBaseUnknown* object)
-{
-  const ZolIVisProperties_var properties = object;
-  ZolVisPropertiesValues values, standard;
-  ZolGraphicAttributeSet attributes;
-  if (!properties || FAILED(properties->GetPropertiesAtt(values, ZolVisAll, ZolVisLines)) ||
-      FAILED(properties->GetStandardProperties(standard, ZolVisAll, ZolVisLines)) || values == standard)
-    return;
-  properties->GetGraphicAttributSet(attributes, ZolVisLines);
-  rep.SetGraphicAttributeSet(attributes);
-}
-
 /** Leaders start at the box of what carries them, so they are drawn anew with it. */
 void AddLeaders(ZolLeaderCarrier& carrier, Zol2DBagRep& bag)
 {
@@ -283,7 +270,7 @@ public:
     AddEnd(symbol, points.front(), points[1], size, *bag);
     AddEnd(arrow ? arrow->GetEndSymbol() : startSymbol, points.back(), points[points.size() - 2], size, *bag);
     AddLeaders(leader, *bag);
-    TakeProperties(*bag, &leader);
+    ZolExtIVisProperties::Apply(*bag, &leader);
     return bag;
   }
 
@@ -374,7 +361,7 @@ ZolRep* ZolAnnotationVisu::BuildRep()
   bag->AddChild(content);
   Draw(annotation, *content, *bag);
   AddLeaders(annotation, *bag);
-  TakeProperties(*bag, &annotation);
+  ZolExtIVisProperties::Apply(*bag, &annotation);
   return bag;
 }
 

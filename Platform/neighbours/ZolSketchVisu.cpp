@@ -2,6 +2,7 @@
 
 #include "Zol2DReps.h"
 #include "ZolExtIVisu.h"
+#include "ZolIVisProperties.h"
 #include "ZolSketchGeometry.h"
 #include "ZolVisManager.h"
 
@@ -35,11 +36,18 @@ public:
   ZolRep* BuildRep() override
   {
     const auto* const object = dynamic_cast<ZolCurveObject*>(GetImpl());
-    if (!object) return nullptr;
-    const ZolPlaneCurve& curve = object->GetCurve();
+    ZolRep* const rep = object ? BuildCurve(object->GetCurve(), object->GetEllipse()) : nullptr;
+    if (rep) ZolExtIVisProperties::Apply(*rep, GetImpl());
+    return rep;
+  }
+
+private:
+  /** A circle is drawn as one. */
+  static ZolRep* BuildCurve(const ZolPlaneCurve& curve, const ZolPlaneEllipse* ellipse)
+  {
     double first, last;
     curve.GetLimits(first, last);
-    if (const ZolPlaneEllipse* const ellipse = object->GetEllipse(); ellipse && ellipse->IsCircle()) {
+    if (ellipse && ellipse->IsCircle()) {
       const ZolMathVector2D& axis = ellipse->GetMajorAxis();
       const double turn = ZolMathVector2D(1, 0).GetAngleTo(axis);
       return new Zol2DArcCircleRep(ZolMathPoint2Df(ellipse->GetCenter()), float(axis.Norm()),

@@ -3,6 +3,7 @@
 #include "ZolGraphicAttributeSet.h"
 #include "ZolIGraphicProperties.h"
 #include "ZolJournal.h"
+#include "ZolRep.h"
 
 ZOL_REGISTER(ZolExtIVisProperties, DataExtension, ZolIVisProperties, "ZolFeatureObject");
 ZOL_BOA(ZolIVisProperties, ZolExtIVisProperties);
@@ -175,6 +176,18 @@ HRESULT ZolExtIVisProperties::GetGraphicAttributSet(ZolGraphicAttributeSet& attr
   if (SUCCEEDED(values.GetLineType(number))) attributes.SetLineType(static_cast<int>(number));
   if (SUCCEEDED(values.GetWidth(number))) attributes.SetThickness(static_cast<int>(number));
   return S_OK;
+}
+
+void ZolExtIVisProperties::Apply(ZolRep& rep, ZolBaseUnknown* object)
+{
+  const ZolIVisProperties_var properties = object;
+  ZolVisPropertiesValues values, standard;
+  ZolGraphicAttributeSet attributes;
+  if (!properties || FAILED(properties->GetPropertiesAtt(values, ZolVisAll, ZolVisLines)) ||
+      FAILED(properties->GetStandardProperties(standard, ZolVisAll, ZolVisLines)) || values == standard)
+    return;
+  properties->GetGraphicAttributSet(attributes, ZolVisLines);
+  rep.SetGraphicAttributeSet(attributes);
 }
 
 int ZolExtIVisProperties::GetShowMode() const

@@ -4,6 +4,7 @@
 #include "ZolBaseUnknown.h"
 
 class ZolGraphicAttributeSet;
+class ZolRep;
 ZOL_FORWARD(ZolIVisProperties);
 
 enum ZolShowAttribut : int { ZolShown = 0, ZolHidden = 1 };
@@ -120,6 +121,8 @@ public:
   HRESULT GetGraphicAttributSet(ZolGraphicAttributeSet& attributes, int geometry) override;
   int IsEditableBy(int property) override { return 1; }
   int GetShowMode() const;
+  /** Colour and lines of the object; without any of its own it looks like what it belongs to. */
+  static void Apply(ZolRep& rep, ZolBaseUnknown* object);
   /** A copy of an object looks like the object. */
   static void Copy(const ZolBaseUnknown& from, ZolBaseUnknown& to);
 

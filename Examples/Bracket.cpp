@@ -1,0 +1,90 @@
+#include "Bracket.h"
+
+#include "ZolDrawingDriver.h"
+#include "ZolIVisProperties.h"
+#include "ZolParameterObject.h"
+#include "ZolPlaneCurve.h"
+
+namespace {
+
+/** Draws the edges of a part into a view, in its coordinates. */
+class Outline {
+public:
+  Outline(const ZolIView_var& view, ZolFeatureObject* part, unsigned width = 2)
+      : _view(view), _part(part), _width(width)
+  {}
+
+  void AddLine(const ZolMathPoint2D& from, const ZolMathPoint2D& to) const { Add(ZolPlaneLine(from, to)); }
+  void AddLoop(const std::vector<ZolMathPoint2D>& corners) const
+  {
+    for (std::size_t i = 0; i < corners.size(); ++i) AddLine(corners[i], corners[(i + 1) % corners.size()]);
+  }
+  /** Angles in quarters of a turn. */
+  void AddArc(const ZolMathPoint2D& center, double radius, int from = 0, int to = 4) const
+  {
+    Add(ZolPlaneEllipse(center, {radius, 0}, 1, from * ZolPI / 2, to * ZolPI / 2));
+  }
+
+private:
+  void Add(const ZolPlaneCurve& curve) const
+  {
+    const ZolIVisProperties_var edge = ZolDrawingDriver::AddGeneratedItem(_view, &curve, {}, _part);
+    ZolVisPropertiesValues look;
+    look.SetWidth(_width);
+    edge->SetPropertiesAtt(look, ZolVisWidth, ZolVisLines);
+  }
+
+  ZolIView_var _view;
+  ZolFeatureObject* _part;
+  unsigned _width;
+};
+
+void DrawFront(const Outline& outline)
+{
+  constexpr double Length = 80, Height = 40, Corner = 5;
+  outline.AddLine({Corner, 0}, {Length - Corner, 0});
+  outline.AddLine({Length, Corner}, {Length, Height - Corner});
+  outline.AddLine({Length - Corner, Height}, {Corner, Height});
+  outline.AddLine({0, Height - Corner}, {0, Corner});
+  const ZolMathPoint2D corners[] = {{Length - Corner, Height - Corner},
+                                    {Corner, Height - Corner},
+                                    {Corner, Corner},
+                                    {Length - Corner, Corner}};
+  for (int i = 0; i < 4; ++i) outline.AddArc(corners[i], Corner, i, i + 1);
+  outline.AddArc({40, 20}, 10);
+  for (const double x : {10.0, 70.0})
+    for (const double y : {10.0, 30.0}) outline.AddArc({x, y}, 3);
+}
+
+void DrawSide(const Outline& outline)
+{
+  outline.AddLoop({{0, 0}, {12, 0}, {12, 38}, {10, 40}, {0, 40}});
+  outline.AddLine({0, 10}, {12, 10});
+  outline.AddLine({0, 30}, {12, 30});
+}
+
+/** The frame of the sheet and its title block. */
+void DrawFrame(const Outline& outline)
+{
+  outline.AddLoop({{10, 10}, {287, 10}, {287, 200}, {10, 200}});
+  outline.AddLoop({{187, 10}, {287, 10}, {287, 40}, {187, 40}});
+  outline.AddLine({187, 25}, {287, 25});
+}
+
+}  // namespace
+
+Bracket::Bracket()
+    : drawing(ZolDrawingDriver::NewDrawing()),
+      sheet(drawing->GetCurrentSheet()),
+      side(ZolDrawingDriver::AddView(sheet, 1, {200, 110})),
+      front(ZolDrawingDriver::AddView(sheet, 1, {60, 110})),
+      part(ZolTake(new ZolFeatureObject("MechanicalPart")))
+{
+  part->SetAlias("Bracket");
+  part->AddChild(ZolTake(new ZolParameterObject(ZolParameterObject::Length, 80)));
+  DrawFront(Outline(front, part));
+  DrawSide(Outline(side, part));
+  ZolBaseUnknown_var background;
+  sheet->GetMainView(background);
+  DrawFrame(Outline(background, nullptr, 1));
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "ZolFeatureObject.h"
+#include "ZolIDrawing.h"
+#include "ZolISheet.h"
+#include "ZolIView.h"
+
+/**
+ * The sheet on which the session works: a bearing bracket, as the application's views show it. It is a plate of 80 x 40 x 12
+ * with a bore of 20 in its middle and four holes of 6. Points are those of the sheet.
+ */
+struct Bracket {
+  Bracket();
+
+  ZolIDrawing_var drawing;
+  ZolISheet_var sheet;
+  ZolIView_var side;   // cut through the bore: from (200, 110) to (212, 150), chamfered at the upper right
+  ZolIView_var front;  // from (60, 110) to (140, 150); the active view
+  ZolVar<ZolFeatureObject> part;
+};
