@@ -92,6 +92,8 @@ public:
   /** At the end of the turn the command ends, if it runs, and is released once. Until then it gets no event. */
   virtual void RequestDelayedDestruction();
   bool IsDestructionRequested() const { return _destructionRequested; }
+  /** Where the journal was when the command started. */
+  int GetStartPlace() const { return _startPlace; }
   /** What the viewers show while the command is active, where no agent wishes another cursor; 0 is the usual one. */
   void SetDefaultCursor(unsigned cursor) { _defaultCursor = cursor; }
   unsigned GetDefaultCursor() const { return _defaultCursor; }
@@ -142,9 +144,6 @@ public:
 protected:
   /** The editor that was current at construction. */
   virtual ZolFrmEditor* FindEditor() const;
-
-  /** Where the journal was when the command started. */
-  int GetStartPlace() const { return _startPlace; }
 
   typedef std::function<void(ZolCommand* sender, ZolNotification*)> Reaction;
   int Subscribe(ZolCommand* publisher, const ZolNotificationKind& kind, void* data, Reaction reaction,

@@ -174,8 +174,9 @@ protected:
   }
 
   /** Takes away what the command shows besides the model, if it shows anything: before an undo or redo that leads it to
-   * another state or to other values, after the loss of something needed, and before Cancel. The members are still
-   * those with which it was shown; their elements may be deleted. Called by the engine, and changes no model. */
+   * another state or to other values, and after the loss of something needed. The members are still those with which it
+   * was shown; their elements may be deleted. Called by the engine, and changes no model. At the end of the command
+   * Cancel does what is to be done. */
   virtual void HideWork() {}
   /** Shows it again, by the state and the members that the command has now; neither enter nor leave action runs. */
   virtual void ShowWork() {}

@@ -295,7 +295,6 @@ void ZolStateCommand::EndRun(ZolCommand* from, int type)
         inner && inner->_phase == Runs)
       inner->EndRun(from, type);
   if (_phase == Runs) Leave();
-  Disappear();
   _phase = Ended;
   for (const auto& agent : GetCurrentAgents()) agent->UpdateShown();
   ZolCommand::EndRun(from, type);

@@ -139,7 +139,7 @@ bool ZolJournal::HasOpenChanges() { return !s_open.empty(); }
 
 void ZolUndoSteps::BeginTurn(int mouse)
 {
-  s_turn = Turn{mouse, s_nextPlace, false, nullptr, {}};
+  s_turn = Turn{mouse, ++s_nextPlace, false, nullptr, {}};
   if (mouse == ZolEngine::NoMove) s_act = nullptr;
 }
 
@@ -237,15 +237,20 @@ void ZolUndoSteps::SealTransition(ZolStateCommand* command, ZolDialogTransition*
   ZolDiaAction* const action = transition->GetAction();
   if (action && action->IsNoUndo()) return;
   if (!s_turn.named) {
-    const bool changed = !s_open.empty() && s_open.back().place >= place;
-    if (!changed && !(action && action->HasUndoMethods()) && !command->HasLearned(transition)) return;
     if (s_turn.mouse == ZolEngine::Moves || s_turn.undoes) return;
     ZolCommand* const owner = ZolStateCommand::GetRunningOwner(command);
     if (!owner) return;
-    if (s_act && s_act->_owner == owner && !s_steps.empty() && s_steps.back() == s_act)
+    const bool changed = !s_open.empty() && s_open.back().place >= place;
+    if (s_act && s_act->_owner == owner && !s_steps.empty() && s_steps.back() == s_act) {
       Append(s_act->_changes, std::exchange(s_open, {}));
-    else
+    } else {
+      const bool counts = changed || (action && action->HasUndoMethods());
+      if (!counts && !command->HasLearned(transition)) return;
+      // What was selected when it started is where it begins.
+      const bool begins = command->GetStartPlace() >= s_turn.place;
+      if (!counts && begins) return void(command->KeepValues(transition));
       s_act = MakeOwn(owner, valued ? valued->GetUndoTitle() : "");
+    }
   }
   const Step& step = s_turn.named ? s_turn.named : s_act;
   const auto [before, after] = command->KeepValues(transition);

@@ -26,6 +26,8 @@ public:
   ZolList() = default;
   ZolList(std::initializer_list<T> items) : _items(items) {}
 
+  bool operator==(const ZolList& other) const { return _items == other._items; }
+
   int Size() const { return static_cast<int>(_items.size()); }
   void Append(const T& item) { _items.push_back(item); }
   void Append(const ZolList& other)

@@ -134,6 +134,7 @@ public:
   double GetAngleTo(const ZolMathVector2D& other) const { return _vector.GetAngleTo(other); }
   double AngleTo(const ZolMathVector2D& other) const { return _vector.GetAngleTo(other); }
   ZolMathVector2D operator-() const { return -_vector; }
+  bool operator==(const ZolMathDirection2D&) const = default;
 
 private:
   ZolMathVector2D _vector{1, 0};
@@ -202,6 +203,7 @@ public:
   {
     if (scale > 0) _scale = scale;
   }
+  bool operator==(const ZolMathLine2D&) const = default;
 
   ZolMathPoint2D PointAt(double t) const { return _origin + _direction * (t * _scale); }
   /** Parameter and place of the perpendicular foot of a point; 0 when done. */

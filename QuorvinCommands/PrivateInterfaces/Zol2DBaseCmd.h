@@ -2,6 +2,7 @@
 #include "Zol2DBasePathElementAgent.h"
 #include "ZolContextWarning.h"
 #include "ZolDrwSystemSwitch.h"
+#include "ZolOwned.h"
 #include "ZolQelAnnotCmd.h"
 
 class ZolDrwAnnotManipAgent;
@@ -31,6 +32,8 @@ protected:
   /** With a path the command edits the annotation at its end. It never runs without an active view, nor on a locked
    * annotation. */
   Zol2DBaseCmd(const ZolString& name, ZolPathElement* path, std::uint64_t behavior, ZolCommandMode mode);
+  void HideWork() override;
+  void ShowWork() override;
 
   // What derived commands say
 
@@ -68,7 +71,7 @@ protected:
 
   /** Shift, given as flag 1, turns the setting of the grid around. */
   void SnapAnnotOnGridIfNeeded(ZolMathPoint2D& point, unsigned char flag);
-  /** Beside the hot point on which the annotation was placed; nothing for other infos. */
+  /** Beside the hot point on which the annotation was placed, in place of the former one; nothing for other infos. */
   HRESULT CreateAnchorPointBarView(const ZolBaseUnknown_var& associationInfos);
   HRESULT DeleteAnchorPointBarView();
   /** Handles on the annotation, in place of those on the former one. */
@@ -85,8 +88,8 @@ protected:
   /** The look that the annotation had before it came to a hot point. */
   unsigned char Action_ResetDefaultAnnotationProperties(void*);
 
-  Zol2DBasePathElementAgent* _selectionAgent = nullptr;
-  Zol2DBasePathElementAgent* _bodySelectionAgent = nullptr;
+  ZolOwned<Zol2DBasePathElementAgent> _selectionAgent;
+  ZolOwned<Zol2DBasePathElementAgent> _bodySelectionAgent;
   /** 1 when an existing annotation is edited. */
   int _edition;
   /** The end of the command takes all back that it did. Cleared when its result shall stay. */
@@ -101,11 +104,12 @@ private:
   ZolQelLeaderSnapPreview* CreateLeaderSnapPreview(ZolPathElement* factoryPath) override;
 
   template <class Make>
-  HRESULT MakeAgent(Zol2DBasePathElementAgent*& agent, Make make);
+  HRESULT MakeAgent(ZolOwned<Zol2DBasePathElementAgent>& agent, Make make);
   unsigned char Filter_BodySelection(ZolDialogAgent* agent, void*);
   HRESULT FindSelection(ZolPathElement& factoryPath, ZolBaseUnknown_var& selected);
   void FindAlternateFactory(const ZolBaseUnknown_var& selected);
 
-  bool _hadHandles = false;  // when it was suspended
+  bool _hadHandles = false;         // when it was suspended
+  ZolBaseUnknown_var _barHotPoint;  // of the anchor-point bar
   ZolDrwSystemSwitch _systemSwitch;
 };

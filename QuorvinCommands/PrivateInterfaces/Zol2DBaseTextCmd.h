@@ -9,7 +9,7 @@ class Zol2DPointIndication;
 class ZolDrwContextualMenuAgent;
 class ZolQelScalingRectangleModel;
 class ZolQelTextEditPanel;
-ZOL_FORWARD(ZolIDrwAnnotationComponent, ZolIDrwText);
+ZOL_FORWARD(ZolIDrwAnnotationComponent, ZolIDrwLeader, ZolIDrwText);
 
 /**
  * Creates a text, with or without a leader, and edits an existing one, also for tables and labels. The context says
@@ -47,6 +47,8 @@ protected:
   unsigned char IsDeltaModificationAllowed() override { return 1; }
   unsigned char IsForceSnapOnReferenceAllowed() override { return 1; }
   unsigned char IsForceSnapOnReferenceActivated() override { return _forcedSnap; }
+  void HideWork() override;
+  void ShowWork() override;
 
 private:
   bool IsCreation() const;
@@ -71,6 +73,7 @@ private:
   void OnDrag(ZolMathPoint2D point);
   void OnRelease(ZolMathPoint2D point);
   void ForgetDrag();
+  void RemoveRectangle();
   unsigned char Action_FinishPositionAnnotationBodyForIndication(void*);
   /** The picked element, or null. */
   ZolBaseUnknown_var GetTarget() const;
@@ -128,23 +131,18 @@ private:
   void CloseLinkTemplatePanel();
   void EndSideCommands();
 
-  // Each is seen as gone when the user closes it.
-  ZolBaseUnknown_WR _propertiesCommand;
-  ZolBaseUnknown_WR _attrLinkCommand;
-  ZolBaseUnknown_WR _linkTemplatePanel;
-  ZolVar<ZolQelTextEditPanel> _editPanel;        // while the text is edited
-  std::vector<ZolISpecObject_var> _formerTexts;  // given up for the present one; an undo may bring them back
+  // The user may close them.
+  ZolOwned<ZolCommand> _propertiesCommand, _attrLinkCommand, _linkTemplatePanel;
+  ZolVar<ZolQelTextEditPanel> _editPanel;  // while the text is edited
+  ZolIDrwLeader_var _leader;               // until the text is placed
+  ZolISpecObject_var _newestText;          // also when the command has lost its leader
 
-  Zol2DPointIndication* _leaderIndication = nullptr;
-  Zol2DPointIndication* _positionIndication = nullptr;
-  ZolPathElementAgent* _selectAgent2 = nullptr;
-  ZolDrwContextualMenuAgent* _menuAgent = nullptr;
-  ZolDialogAgent* _keyboardAgent = nullptr;
-  ZolDialogAgent* _acceleratorAgent = nullptr;
-  ZolDialogAgent* _editStateAgent = nullptr;
-  ZolDialogAgent* _spareAgent = nullptr;
-  ZolDialogAgent* _endAgent = nullptr;
-  ZolDialogAgent* _undoAgent = nullptr;  // each change of the text becomes a step of the command
+  ZolOwned<Zol2DPointIndication> _leaderIndication, _positionIndication;
+  ZolOwned<ZolPathElementAgent> _selectAgent2;
+  ZolOwned<ZolDrwContextualMenuAgent> _menuAgent;
+  ZolOwned<ZolDialogAgent> _keyboardAgent, _acceleratorAgent, _editStateAgent, _spareAgent, _endAgent;
+  ZolOwned<ZolDialogAgent> _undoAgent;  // each change of the text becomes a step of the command
+  ZolDialogState* _editState = nullptr;
 
   ZolVar<ZolQelScalingRectangleModel> _rectangle;  // while a width is dragged
   ZolMathPoint2D _anchorPoint;                     // of the leader, or the text's position

@@ -1,5 +1,6 @@
 #pragma once
 #include "ZolMath2D.h"
+#include "ZolOwned.h"
 #include "ZolPathElement.h"
 #include "ZolStateCommand.h"
 
@@ -14,7 +15,6 @@ class ZolInterruptionAddCmd : public ZolStateCommand {
 public:
   /** The path leads to the leader. */
   ZolInterruptionAddCmd(ZolPathElement* path, ZolIDrwLeader* leader, ZolCommandMode mode);
-  ~ZolInterruptionAddCmd() override;
   void BuildGraph() override;
 
 private:
@@ -23,6 +23,6 @@ private:
 
   ZolVar<ZolPathElement> _path;
   ZolIDrwLeader_var _leader;
-  Zol2DPointIndication* _point = nullptr;
+  ZolOwned<Zol2DPointIndication> _point;
   ZolMathPoint2D _first;  // on the sheet
 };

@@ -2,6 +2,7 @@
 #include "Zol2DBasePathElementAgent.h"
 #include "ZolContextWarning.h"
 #include "ZolDrwSystemSwitch.h"
+#include "ZolOwned.h"
 #include "ZolQelAnnotCmd.h"
 
 class ZolQelIndicationAgent;
@@ -16,7 +17,6 @@ class ZolQelAddLeaderCmd : public ZolQelAnnotCmd {
   ZOL_CATALOG(ZolQelAddLeaderCmd, ZolQelAnnotCmd);
 
 public:
-  ~ZolQelAddLeaderCmd() override;
   void BuildGraph() override;
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
   /** Adds one leader after the other until the user ends it. */
@@ -25,6 +25,8 @@ public:
 protected:
   /** It never runs without an active view. */
   ZolQelAddLeaderCmd(const ZolString& name, ZolPathElement* path, ZolCommandMode mode);
+  void HideWork() override;
+  void ShowWork() override;
 
   // What derived commands give
 
@@ -48,13 +50,13 @@ protected:
 
   ZolPathElement* GetPathElementForPositionManager() override;
   /** While the leader follows the cursor, that finds what is below the annotation. */
-  unsigned char BeginFollowing(void*);
-  unsigned char EndFollowing(void*);
+  void BeginFollowing();
+  void EndFollowing();
 
-  Zol2DBasePathElementAgent* _refAgent = nullptr;
-  Zol2DBasePathElementAgent* _refAgent2 = nullptr;
-  Zol2DBasePathElementAgent* _assocAgent = nullptr;
-  ZolQelIndicationAgent* _indicationAgent = nullptr;
+  ZolOwned<Zol2DBasePathElementAgent> _refAgent;
+  ZolOwned<Zol2DBasePathElementAgent> _refAgent2;
+  ZolOwned<Zol2DBasePathElementAgent> _assocAgent;
+  ZolOwned<ZolQelIndicationAgent> _indicationAgent;
 
   ZolBaseUnknown_var _carrier;      // the annotation that gets the leader; of a branch known from the start
   ZolVar<ZolPathElement> _refPath;  // as it was picked

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "ZolAssModes.h"
 #include "ZolISpecObject.h"
 #include "ZolList.h"
@@ -23,6 +25,8 @@ public:
 protected:
   /** On a path without an annotation factory the command never runs; a null path is for those that find theirs later. */
   ZolQelAnnotCmd(const ZolString& name, ZolPathElement* path, std::uint64_t behavior, ZolCommandMode mode);
+  void HideWork() override;
+  void ShowWork() override;
 
   // What derived commands give, as new objects
 
@@ -50,7 +54,9 @@ protected:
   /** A new path from the root down to an annotation below the factory, or null. */
   ZolPathElement* GetPathElementOfCreatedAnnot(ZolBaseUnknown* annotation);
 
-  /** The annotation that is made or edited. */
+  // The command needs the annotation, and remembers where the user has come with it.
+
+  /** That is made or edited. */
   ZolISpecObject_var _annotation;
   /** Down to the factory that makes the annotation, or further. */
   ZolPathElement _factoryPath;
@@ -59,7 +65,7 @@ protected:
   ZolAssProjectingMode _projectingMode = ZolAssOnElement;
   std::unique_ptr<ZolQelAnnotPositionMng> _positionMng;
   /** On which a leader stays while the snap is forced. */
-  std::unique_ptr<ZolMathLine2D> _keptSnapLine;
+  std::optional<ZolMathLine2D> _keptSnapLine;
   ZolVar<ZolQelLeaderSnapPreview> _leaderSnapPreview;
   bool _hasSnappedOnOrientation = false;
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "ZolContextWarning.h"
+#include "ZolOwned.h"
 #include "ZolStateCommand.h"
 
 class ZolQelAttrListModel;
@@ -17,7 +18,6 @@ class ZolQelTextAttrLinkCmd : public ZolStateCommand {
 public:
   /** A text that is edited, or a table with selected cells. */
   explicit ZolQelTextAttrLinkCmd(const ZolBaseUnknown_var& receiver);
-  ~ZolQelTextAttrLinkCmd() override;
   void BuildGraph() override;
 
   /** Whether the settings allow links to the element, which may lie in another document. */
@@ -44,12 +44,9 @@ private:
   ZolVar<ZolQelAttrListModel> _model;
   ZolIDrwText_var _text;
   ZolIDrwTable_var _table;  // without a text
-  ZolQelTextAttrLinkDlg* _dialog = nullptr;
+  ZolOwned<ZolQelTextAttrLinkDlg> _dialog;
   ZolContextWarning _warning{*this};
-  ZolQelTextAttrLinkOtherDocAgent* _targetAgent = nullptr;
-  ZolDialogAgent* _okAgent = nullptr;
-  ZolDialogAgent* _applyAgent = nullptr;
-  ZolDialogAgent* _closeAgent = nullptr;
-  ZolDialogAgent* _rowSelectionAgent = nullptr;
+  ZolOwned<ZolQelTextAttrLinkOtherDocAgent> _targetAgent;
+  ZolOwned<ZolDialogAgent> _okAgent, _applyAgent, _closeAgent, _rowSelectionAgent;
   bool _isApplied = false;  // what is selected: OK does not insert it again
 };

@@ -23,6 +23,8 @@ ZolQelAnnotCmd::ZolQelAnnotCmd(const ZolString& name, ZolPathElement* path, std:
                                ZolCommandMode mode)
     : ZolStateCommand(name, behavior, mode)
 {
+  Need(_annotation);
+  Remember(_factoryPath, _targets, _projectingMode, _keptSnapLine, _hasSnappedOnOrientation);
   if (!path) return;
   const ZolVar<ZolPathElement> factory = ZolTake(path->GetSubPath(ZolIAnnBaseFactory::ClassName()));
   if (factory) _factoryPath = *factory;
@@ -38,6 +40,14 @@ ZolStatusChangeRC ZolQelAnnotCmd::Cancel(ZolCommand*, ZolNotification*)
   return ZolStatusChangeDone;
 }
 
+void ZolQelAnnotCmd::HideWork() { HideSnapLeaderPreview(); }
+
+void ZolQelAnnotCmd::ShowWork()
+{
+  // It places the annotation that the command had before.
+  if (_positionMng && _annotation) EnterAction_InitializePositionManager(nullptr);
+}
+
 // ---- positioning
 
 unsigned char ZolQelAnnotCmd::EnterAction_InitializePositionManager(void*)
@@ -51,13 +61,14 @@ HRESULT ZolQelAnnotCmd::PositionAnnotationWithLeader(const ZolMathPoint2D& point
                                                      int pointNumber, const ZolBaseUnknown_var& element)
 {
   ZOL_CHECK_PTR(_positionMng, return E_UNEXPECTED);
+  const ZolMathLine2D* const keptLine = _keptSnapLine ? &*_keptSnapLine : nullptr;
   ZolVar<ZolDuiAssocInfos> infos;
   if (ZolIDrwLeader_var(_annotation))
-    infos = ZolTake<ZolDuiAssocInfos>(new ZolQelAssocInfosLeader(
-        point, modifiers, pointNumber, element, _projectingMode, _keptSnapLine.get(), nullptr));
+    infos = ZolTake<ZolDuiAssocInfos>(new ZolQelAssocInfosLeader(point, modifiers, pointNumber, element,
+                                                                 _projectingMode, keptLine, nullptr));
   else
     infos = ZolTake<ZolDuiAssocInfos>(new ZolQelAssocInfosAnnotWithLeaders(
-        point, modifiers, element, _projectingMode, _keptSnapLine.get(), nullptr, 1, 0));
+        point, modifiers, element, _projectingMode, keptLine, nullptr, 1, 0));
   _positionMng->AddAssociativeInfos(infos);
 
   ZolVar<ZolQelAnnotPositionResult> found;
@@ -67,7 +78,7 @@ HRESULT ZolQelAnnotCmd::PositionAnnotationWithLeader(const ZolMathPoint2D& point
   }
   const auto* const result = ZolSysDynamicCast<ZolQelAnnotPositionLeaderResult>(found);
   if (!result) {
-    _keptSnapLine = nullptr;
+    _keptSnapLine.reset();
     HideSnapLeaderPreview();
     _hasSnappedOnOrientation = false;
     return S_OK;
@@ -76,9 +87,9 @@ HRESULT ZolQelAnnotCmd::PositionAnnotationWithLeader(const ZolMathPoint2D& point
   const ZolOmxList<ZolQelAnnotPositionLeaderInfos> snaps = result->GetSnapInfos();
   const ZolQelAnnotPositionLeaderInfos* const first = snaps.Size() ? snaps[0] : nullptr;
   if (!result->IsSnapForced())
-    _keptSnapLine = nullptr;
+    _keptSnapLine.reset();
   else if (!_keptSnapLine && first)
-    _keptSnapLine = std::make_unique<ZolMathLine2D>(first->GetSnapLine());
+    _keptSnapLine = first->GetSnapLine();
 
   const HRESULT shown = ShowLeaderSnapPreview();
   if (FAILED(shown)) return shown;

@@ -11,11 +11,11 @@ ZOL_REGISTER(ZolInterruptionAddCmd, Implementation, ZolStateCommand, "ZolNull");
 ZolInterruptionAddCmd::ZolInterruptionAddCmd(ZolPathElement* path, ZolIDrwLeader* leader, ZolCommandMode mode)
     : ZolStateCommand("ZolInterruptionAddCmd", mode), _path(path), _leader(leader)
 {
+  Need(_path, _leader);
+  Remember(_first);
   if (!path || !leader) RequestDelayedDestruction();
   ZOL_CHECK_PTR(path && leader);
 }
-
-ZolInterruptionAddCmd::~ZolInterruptionAddCmd() { ZolCommandDeletion(_point); }
 
 void ZolInterruptionAddCmd::BuildGraph()
 {

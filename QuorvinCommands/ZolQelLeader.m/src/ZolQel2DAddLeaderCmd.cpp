@@ -96,11 +96,6 @@ unsigned char ZolQel2DAddLeaderCmd::Action_RefElem2Selected(void*)
 
 unsigned char ZolQel2DAddLeaderCmd::Action_RefElemSelected(void*)
 {
-  _refPath = nullptr;
-  // Of the leader before, when the command repeats itself.
-  _targets.RemoveAll();
-  _assocPath = nullptr;
-  _assocElement = nullptr;
   ZOL_CHECK_PTR(_refAgent, return 0);
   _refPath = _refAgent->GetPathElementFromIndex(0);
   ZOL_CHECK_PTR(_refPath, return 0);
@@ -269,7 +264,8 @@ unsigned char ZolQel2DAddLeaderCmd::EnterAction_CreateLeader(void*)
   } else if (carrier) {
     carrier->Update();
   }
-  return BeginFollowing(nullptr);
+  BeginFollowing();
+  return 1;
 }
 
 unsigned char ZolQel2DAddLeaderCmd::Action_EndOnIndication(void* data)

@@ -25,17 +25,12 @@ ZOL_TIE(ZolIRepeatableCommand, ZolQelAddLeaderCmd);
 ZolQelAddLeaderCmd::ZolQelAddLeaderCmd(const ZolString& name, ZolPathElement* path, ZolCommandMode mode)
     : ZolQelAnnotCmd(name, path, 0, mode)
 {
+  Need(_carrier, _branch);
+  Remember(_refPath, _assocPath, _assocElement);
   if (ZolQeuEditorToolbox::IsThereAnActiveViewAvailable(GetEditor(), 1))
     _systemSwitch.DeactivateSystemSwitch();
   else
     RequestDelayedDestruction();
-}
-
-ZolQelAddLeaderCmd::~ZolQelAddLeaderCmd()
-{
-  for (ZolCommand* agent :
-       std::initializer_list<ZolCommand*>{_refAgent, _refAgent2, _assocAgent, _indicationAgent})
-    ZolCommandDeletion(agent);
 }
 
 ZolStatusChangeRC ZolQelAddLeaderCmd::Cancel(ZolCommand* from, ZolNotification* notification)
@@ -44,8 +39,7 @@ ZolStatusChangeRC ZolQelAddLeaderCmd::Cancel(ZolCommand* from, ZolNotification* 
   const bool isUnfinished =
       _annotation && cancel && cancel->GetType() != ZolStateCancelNotification::NormalEnd;
   if (isUnfinished) ExecuteUndoAtEnd();
-  EndFollowing(nullptr);
-  _annotation = nullptr;
+  EndFollowing();
   return ZolQelAnnotCmd::Cancel(from, notification);
 }
 
@@ -89,7 +83,7 @@ void ZolQelAddLeaderCmd::BuildGraph()
   }
 
   AddTransition(select, point, IsOutputSetCondition(_refAgent),
-                Action(&Self::Action_RefElemSelected, &Self::EndFollowing, &Self::BeginFollowing));
+                Action(&Self::Action_RefElemSelected));
   if (_refAgent2)
     AddTransition(select, nullptr, IsOutputSetCondition(_refAgent2), Action(&Self::Action_RefElem2Selected));
   AddTransition(point, point, Condition(&Self::Condition_MoveLeader));
@@ -105,18 +99,24 @@ void ZolQelAddLeaderCmd::BuildGraph()
 
 // ---- the leader follows the cursor
 
-unsigned char ZolQelAddLeaderCmd::BeginFollowing(void*)
-{
-  ZolDftVisPropertiesToolbox::SetPickMode(_carrier, 0, 1);
-  return 1;
-}
+void ZolQelAddLeaderCmd::BeginFollowing() { ZolDftVisPropertiesToolbox::SetPickMode(_carrier, 0, 1); }
 
-unsigned char ZolQelAddLeaderCmd::EndFollowing(void*)
+void ZolQelAddLeaderCmd::EndFollowing()
 {
   HideSnapLeaderPreview();
-  if (_warning.IsShown()) _warning.Hide();
   if (_carrier) ZolDftVisPropertiesToolbox::SetPickMode(_carrier, 1, 1);
-  return 1;
+}
+
+void ZolQelAddLeaderCmd::HideWork()
+{
+  EndFollowing();
+  ZolQelAnnotCmd::HideWork();
+}
+
+void ZolQelAddLeaderCmd::ShowWork()
+{
+  if (_annotation) BeginFollowing();
+  ZolQelAnnotCmd::ShowWork();
 }
 
 unsigned char ZolQelAddLeaderCmd::Condition_MoveLeader(void*)

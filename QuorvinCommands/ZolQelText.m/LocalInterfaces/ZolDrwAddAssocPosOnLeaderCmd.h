@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolOwned.h"
 #include "ZolPathElement.h"
 #include "ZolStateCommand.h"
 
@@ -18,7 +19,6 @@ public:
   ZolDrwAddAssocPosOnLeaderCmd(ZolPathElement* path, const ZolBaseUnknown_var& annotation,
                                const ZolBaseUnknown_var& leader, int pointNumber, unsigned char withLocalUndo,
                                const ZolUnicodeString& undoTitle);
-  ~ZolDrwAddAssocPosOnLeaderCmd() override;
   void BuildGraph() override;
 
 private:
@@ -28,7 +28,7 @@ private:
   bool Tie(const ZolBaseUnknown_var& element, const ZolMathPoint2D& point, bool onlyDirection);
   void PlaceOnHotPoint(const ZolBaseUnknown_var& infos);
 
-  Zol2DBasePathElementAgent* _refAgent = nullptr;
+  ZolOwned<Zol2DBasePathElementAgent> _refAgent;
   ZolVar<ZolPathElement> _path;
   ZolBaseUnknown_var _annotation;
   ZolIDrwLeader_var _leader;

@@ -4,6 +4,7 @@
 #include "ZolDrwSystemSwitch.h"
 #include "ZolIQozView.h"
 #include "ZolList.h"
+#include "ZolOwned.h"
 #include "ZolStateCommand.h"
 
 class Zol2DBasePathElementAgent;
@@ -16,7 +17,6 @@ class ZolDrwAssocCreateCmd : public ZolStateCommand {
 public:
   /** "CreateOri": only the angle. */
   explicit ZolDrwAssocCreateCmd(const ZolString* variant);
-  ~ZolDrwAssocCreateCmd() override;
   void BuildGraph() override;
   ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
@@ -36,8 +36,8 @@ private:
   bool CreatePositionLink(ZolPathElement* path, ZolAssProjectingMode mode);
 
   const bool _onlyAngle;
-  Zol2DBasePathElementAgent* _annotationAgent = nullptr;
-  Zol2DBasePathElementAgent* _elementAgent = nullptr;
+  ZolOwned<Zol2DBasePathElementAgent> _annotationAgent;
+  ZolOwned<Zol2DBasePathElementAgent> _elementAgent;
   ZolContextWarning _warning{*this};
   ZolDrwSystemSwitch _systemSwitch;
 

@@ -29,6 +29,8 @@ Zol2DBaseTextCmd::Zol2DBaseTextCmd(const int* context)
       _context(context ? static_cast<eTextCmdExecutionContext>(*context) : CreateFreeText),
       _quickEdit(GetDefaultQuickEditMode(_context))
 {
+  Need(_leader);
+  Remember(_isCreatedBySelection, _isRubberBand, _isPressed);
   SetUndoTitleFrom(_context == CreateTextWithLeader ? ".TextWithLead.Creation.UndoTitle"
                                                     : ".Text.Creation.UndoTitle");
   if (IsCreation())
@@ -90,11 +92,6 @@ Zol2DBaseTextCmd::~Zol2DBaseTextCmd()
   // A command that ended in its constructor was never cancelled.
   if (const ZolIDftTableEditor_var tableEditor = _tableEditor.Get())
     tableEditor->RemoveSelectionObserver(this);
-  for (ZolCommand* agent : std::initializer_list<ZolCommand*>{
-           _leaderIndication, _selectAgent2, _menuAgent, _positionIndication, _editStateAgent, _spareAgent,
-           _endAgent, _undoAgent, _keyboardAgent, _acceleratorAgent})
-    ZolCommandDeletion(agent);
-  EndSideCommands();
 }
 
 ZolCommandMode Zol2DBaseTextCmd::GetCommandMode(eTextCmdExecutionContext context)
@@ -149,7 +146,7 @@ ZolStatusChangeRC Zol2DBaseTextCmd::Activate(ZolCommand* from, ZolNotification* 
     ZOL_CHECK_TRUE(isSet);
     if (isSet) ZolQozVisuEventsToolbox::DispatchNotification(text, ZolDrwTextStringModified(text));
   }
-  if (_annotation && !_annotation->IsNull()) CreateTextEditor(_annotation);  // an undo may have taken it
+  if (_annotation) CreateTextEditor(_annotation);
   return Zol2DBaseCmd::Activate(from, notification);
 }
 
@@ -204,6 +201,7 @@ void Zol2DBaseTextCmd::BuildGraph()
                                               _leaderIndication, _endAgent, _undoAgent, _menuAgent})
     waitEdit->AddDialogAgent(agent);
 
+  _editState = waitEdit;
   ZolDialogState* const warning = CreateWarningStateAndAgents("WarningState");
   AddKeyTransitions(waitEdit);
   ZOL_ENSURE_PTR(warning);
@@ -248,10 +246,7 @@ void Zol2DBaseTextCmd::AddCreationTransitions(ZolDialogState* leader, ZolDialogS
     return AndCondition(valid(_selectionAgent), Condition(&Zol2DBaseTextCmd::Condition_WarningDlgBox));
   };
   const auto warned = [this] { return IsOutputSetCondition(_warning.GetAgent()); };
-  const auto edits = [this] {
-    return Action(&Zol2DBaseTextCmd::OnEnterEditState, &Zol2DBaseTextCmd::DeleteTextEditorForUndo,
-                  &Zol2DBaseTextCmd::CreateTextEditorForRedo);
-  };
+  const auto edits = [this] { return Action(&Zol2DBaseTextCmd::OnEnterEditState); };
 
   if (leader) {
     //            from     to       when                                 then

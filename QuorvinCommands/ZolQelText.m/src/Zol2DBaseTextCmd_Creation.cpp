@@ -42,10 +42,7 @@ unsigned char Zol2DBaseTextCmd::CondValidLinkObject(void*)
   const auto takesTarget = [this](std::initializer_list<ZolDialogAgent*> armedAgain) {
     _targets.RemoveAll();
     _projectingMode = static_cast<ZolAssProjectingMode>(0);
-    const ZolPathElement formerFactory = _factoryPath;
-    _factoryPath.Empty();  // a text that was undone may have stood in another view
     if (SUCCEEDED(ProcessSelection())) return true;
-    _factoryPath = formerFactory;
     for (ZolDialogAgent* agent : armedAgain) agent->InitializeAcquisition();
     return false;
   };
@@ -60,9 +57,7 @@ unsigned char Zol2DBaseTextCmd::CondValidLinkObject(void*)
 
 ZolBaseUnknown_var Zol2DBaseTextCmd::GetTarget() const
 {
-  const ZolBaseUnknown_var target = _targets.Size() ? _targets[1] : ZolBaseUnknown_var();
-  // An empty text that was picked is given up before the new one is made.
-  return target && !target->IsNull() ? target : ZolBaseUnknown_var();
+  return _targets.Size() ? _targets[1] : ZolBaseUnknown_var();
 }
 
 ZolMathPoint2D Zol2DBaseTextCmd::ToView(ZolMathPoint2D point) const
@@ -119,12 +114,9 @@ unsigned char Zol2DBaseTextCmd::ActMultiEvent(void*)
   _modifier = indication.GetModifier();
   const ZolMathPoint2D point = ToView({indication.GetX(), indication.GetY()});
 
-  const bool hasText = _annotation && !_annotation->IsNull();
   const bool hasBegun = _isPressed || _isCreatedBySelection;
   if (indication.Activate())
     OnPress(point);
-  else if (!hasText)
-    ForgetDrag();  // the press was undone before the release
   else if (indication.IsMove() && _context == CreateTextWithLeader)
     PositionAnnotationWithLeader(point, _modifier, 0, nullptr);
   else if (indication.IsManipulate() && hasBegun)
@@ -167,10 +159,15 @@ void Zol2DBaseTextCmd::OnDrag(ZolMathPoint2D point)
   if (_rectangle) _rectangle->MoveTopRightCorner(point);
 }
 
-void Zol2DBaseTextCmd::ForgetDrag()
+void Zol2DBaseTextCmd::RemoveRectangle()
 {
   if (_rectangle) _rectangle->RemoveFromISO();
   _rectangle = nullptr;
+}
+
+void Zol2DBaseTextCmd::ForgetDrag()
+{
+  RemoveRectangle();
   _isRubberBand = _isPressed = _isCreatedBySelection = false;
 }
 
@@ -207,14 +204,11 @@ void Zol2DBaseTextCmd::SetWrappingWidth(const ZolMathPoint2D& end)
 void Zol2DBaseTextCmd::GiveUpFormerText()
 {
   DeletePanels();
-  if (_annotation) _formerTexts.push_back(std::exchange(_annotation, ZolISpecObject_var()));
-  for (const ZolISpecObject_var& former : _formerTexts)
-    if (!former->IsNull() && IsEmptyAndRemovable(former)) ZolDftModelToolbox::DeleteSpec(former);
-  if (const ZolBaseUnknown_var target = GetTarget(); target && target->IsNull()) {
-    // The user has clicked on the former text: the new one takes its place.
-    _targets.RemoveAll();
-    _selectionAgent->InitializeAcquisition();
-  }
+  _annotation = nullptr;
+  const ZolISpecObject_var former = std::exchange(_newestText, nullptr);
+  if (!former || former->IsNull()) return;
+  ZolDftVisPropertiesToolbox::SetPickMode(former, 1, 1);
+  if (IsEmptyAndRemovable(former)) ZolDftModelToolbox::DeleteSpec(former);
 }
 
 void Zol2DBaseTextCmd::TextCreator(double x, double y)
@@ -241,6 +235,8 @@ ZolIDrwText_var Zol2DBaseTextCmd::CreateText(double x, double y)
                                    ? factory->CreateTextWithLeader(-2, leader, place.GetX(), place.GetY(), "")
                                    : factory->CreateText(place.GetX(), place.GetY(), "");
   ZOL_CHECK_HANDLER(text, return nullptr);
+  _newestText = text;
+  _leader = leader;
   _anchorPoint = text->GetPosition();
   if (leader) InitLeader(text, leader, place);
 

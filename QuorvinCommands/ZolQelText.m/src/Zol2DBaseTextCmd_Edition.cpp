@@ -104,20 +104,36 @@ unsigned char Zol2DBaseTextCmd::DeleteTextEditorForUndo(void*)
 {
   DeletePanels();
   DeleteAnchorPointBarView();
-  // It gives way to the next one, which is not to hang on it.
-  if (_annotation && !_annotation->IsNull()) ZolDftVisPropertiesToolbox::SetPickMode(_annotation, 0, 1);
   return 1;
 }
 
 unsigned char Zol2DBaseTextCmd::CreateTextEditorForRedo(void*)
 {
-  for (ZolISpecObject_var& former : _formerTexts)
-    if (_annotation && _annotation->IsNull() && !former->IsNull()) std::swap(_annotation, former);
   CreateTextEditor(_annotation);
-  if (_context != CreateTextWithLeader) ZolDftVisPropertiesToolbox::SetPickMode(_annotation, 1, 1);
   if (_bodySelectionAgent && _bodySelectionAgent->IsOutputSet())
     CreateAnchorPointBarView(_bodySelectionAgent->GetAssociationInfos());
   return 1;
+}
+
+void Zol2DBaseTextCmd::HideWork()
+{
+  DeleteTextEditorForUndo(nullptr);
+  RemoveRectangle();
+  if (_annotation && !_edition) ZolDftVisPropertiesToolbox::SetPickMode(_annotation, 1, 1);
+  Zol2DBaseCmd::HideWork();
+}
+
+void Zol2DBaseTextCmd::ShowWork()
+{
+  Zol2DBaseCmd::ShowWork();
+  if (!_annotation) return;
+  const bool isPlaced = IsIn(_editState);
+  // Until then it gives way to the next one, which is not to hang on it.
+  if (_context == CreateTextWithLeader || !isPlaced)
+    ZolDftVisPropertiesToolbox::SetPickMode(_annotation, 0, 1);
+  if (!isPlaced) return;
+  CreateTextEditorForRedo(nullptr);
+  OnEnterEditState(nullptr);
 }
 
 // ---- what the user types
@@ -194,13 +210,7 @@ unsigned char Zol2DBaseTextCmd::CheckTableSelection(void*)
 
 void Zol2DBaseTextCmd::OnTableNotification(const char*, void*, ZolNotification* event, void*, int)
 {
-  const bool isGone = ZolSysDynamicCast<ZolDelete>(event) && _annotation && _annotation->IsNull();
-  if (isGone && !_edition) {  // the creation was undone, and may be repeated
-    DeletePanels();
-    DeleteAnchorPointBarView();
-  } else if (isGone || ZolSysDynamicCast<ZolQelTableCellEditionNotification>(event)) {
-    OnSelectionChange();
-  }
+  if (ZolSysDynamicCast<ZolQelTableCellEditionNotification>(event)) OnSelectionChange();
 }
 
 HRESULT Zol2DBaseTextCmd::OnSelectionChange()

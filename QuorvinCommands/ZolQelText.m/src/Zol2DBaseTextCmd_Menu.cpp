@@ -36,14 +36,6 @@ static bool HasLinkTemplates(const ZolBaseUnknown_var& text)
   return annTemplate && annTemplate->HasLinkTemplates();
 }
 
-static bool IsAlive(const ZolBaseUnknown_WR& object) { return !!object.Get(); }
-
-static void End(ZolBaseUnknown_WR& command)
-{
-  if (auto* const alive = ZolSysDynamicCast<ZolCommand>(command.Get())) alive->RequestDelayedDestruction();
-  command = ZolBaseUnknown_WR();
-}
-
 // ---- menu
 
 void* Zol2DBaseTextCmd::SendCommandSpecificObject(const char* className, ZolNotification* notification)
@@ -66,7 +58,7 @@ void Zol2DBaseTextCmd::FillMenu(ZolDlgContextualMenu* menu)
     const ZolUnicodeString title = ZolMsgCatalog::BuildMessage("ZolDrwTextEditCtxMenu", name);
     return ZolAddPushItem(menu, name, title, icon, this, callback);
   };
-  const bool hasSideCommand = IsAlive(_propertiesCommand) || IsAlive(_attrLinkCommand);
+  const bool hasSideCommand = _propertiesCommand || _attrLinkCommand;
   auto* const properties = addItem("Properties", "I_Properties", &Zol2DBaseTextCmd::OnPropertiesItemSelected);
   if (hasSideCommand) properties->SetSensitivity(ZolDlgDisable);
 
@@ -78,7 +70,7 @@ void Zol2DBaseTextCmd::FillMenu(ZolDlgContextualMenu* menu)
       s_usesClassicLinkTemplates || _context == CreateTextWithLeader || _context == CreateFreeText;
   const bool takesTemplates = context->IsLinkTemplateAllowed() && isOpenedByMenu &&
                               !ZolIDrwTable_var(ZolTake(_annotation->GetFather())) &&
-                              !HasParmLinks(_annotation) && !hasSideCommand && !IsAlive(_linkTemplatePanel);
+                              !HasParmLinks(_annotation) && !hasSideCommand && !_linkTemplatePanel;
   if (takesLinks || takesTemplates) new ZolDlgSeparatorItem(menu, "Separator");
   if (takesLinks)
     addItem("AttributeLink", "I_Xqb_TableInsertAttributeLink", &Zol2DBaseTextCmd::OnAttrLinkItemSelected);
@@ -88,30 +80,30 @@ void Zol2DBaseTextCmd::FillMenu(ZolDlgContextualMenu* menu)
 
 void Zol2DBaseTextCmd::OnPropertiesItemSelected(ZolCommand*, ZolNotification*, void*)
 {
-  ZOL_ENSURE_TRUE(!IsAlive(_propertiesCommand));
-  _propertiesCommand = ZolBaseUnknown_WR(ZolCommandHeader::StartCommand("OpenProperty"));
+  ZOL_ENSURE_TRUE(!_propertiesCommand);
+  _propertiesCommand = ZolCommandHeader::StartCommand("OpenProperty");
 }
 
 void Zol2DBaseTextCmd::OnAttrLinkItemSelected(ZolCommand*, ZolNotification*, void*)
 {
-  ZOL_ENSURE_TRUE(!IsAlive(_attrLinkCommand));
+  ZOL_ENSURE_TRUE(!_attrLinkCommand);
   ZOL_ENSURE_HANDLER(_annotation);
   const auto context = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIQelContextSpecific>(GetEditor());
   ZOL_ENSURE_PTR(context);
-  _attrLinkCommand = ZolBaseUnknown_WR(context->CreateAttrLinkCommand(_annotation));
+  _attrLinkCommand = context->CreateAttrLinkCommand(_annotation);
 }
 
 void Zol2DBaseTextCmd::EndSideCommands()
 {
-  End(_propertiesCommand);
-  End(_attrLinkCommand);
+  _propertiesCommand = nullptr;
+  _attrLinkCommand = nullptr;
 }
 
 // ---- link templates
 
 void Zol2DBaseTextCmd::OnLinkTemplateItemSelected(ZolCommand*, ZolNotification*, void*)
 {
-  ZOL_ENSURE_TRUE(!IsAlive(_linkTemplatePanel));
+  ZOL_ENSURE_TRUE(!_linkTemplatePanel);
   ZOL_ENSURE_HANDLER(_annotation);
   OpenLinkTemplatePanel();
 }
@@ -127,8 +119,8 @@ static ZolCommand* CreateLinkTemplatePanel(const ZolBaseUnknown_var& text)
 
 HRESULT Zol2DBaseTextCmd::OpenLinkTemplatePanel()
 {
-  _linkTemplatePanel = ZolBaseUnknown_WR(CreateLinkTemplatePanel(_annotation));
-  ZOL_CHECK_PTR(IsAlive(_linkTemplatePanel), return E_UNEXPECTED);
+  _linkTemplatePanel = CreateLinkTemplatePanel(_annotation);
+  ZOL_CHECK_PTR(_linkTemplatePanel, return E_UNEXPECTED);
   ZOL_CHECK_PTR(_editPanel, return S_OK);
   AddCallback(_editPanel, ZolDrwTextModelAfterUndoRedoNotif::ClassName(),
               &Zol2DBaseTextCmd::OnUndoRedoInTextEditor);
@@ -137,11 +129,11 @@ HRESULT Zol2DBaseTextCmd::OpenLinkTemplatePanel()
 
 unsigned char Zol2DBaseTextCmd::OnEnterEditState(void*)
 {
+  _leader = nullptr;
   if (s_usesClassicLinkTemplates || _context == CreateTextWithLeader || _context == CreateFreeText) return 1;
   const ZolIQelContextSpecific_var context = GetElemFromPathToFact(ZolIQelContextSpecific::ClassId());
   ZOL_CHECK_HANDLER(context, return 1);
-  const bool hasSideObject =
-      IsAlive(_propertiesCommand) || IsAlive(_attrLinkCommand) || IsAlive(_linkTemplatePanel);
+  const bool hasSideObject = _propertiesCommand || _attrLinkCommand || _linkTemplatePanel;
   if (context->IsLinkTemplateAllowed() && !HasParmLinks(_annotation) && !hasSideObject)
     OpenLinkTemplatePanel();
   return 1;  // the text can be edited without the panel
@@ -154,13 +146,12 @@ void Zol2DBaseTextCmd::OnUndoRedoInTextEditor(const char*, void*, ZolNotificatio
 
 HRESULT Zol2DBaseTextCmd::RefreshLinkTemplatePanel()
 {
-  const ZolBaseUnknown_var alive = _linkTemplatePanel.Get();
-  if (!alive) return S_OK;
-  if (auto* const dialog = ZolSysDynamicCast<ZolQelTextLinkTemplateDlg>(alive)) {
+  if (!_linkTemplatePanel) return S_OK;
+  if (auto* const dialog = dynamic_cast<ZolQelTextLinkTemplateDlg*>(_linkTemplatePanel.Get())) {
     dialog->UpdateSensitivity();
     return S_OK;
   }
-  auto* const panel = ZolSysDynamicCast<ZolVidFraPanel>(alive);
+  auto* const panel = dynamic_cast<ZolVidFraPanel*>(_linkTemplatePanel.Get());
   auto* const content =
       panel ? ZolSysDynamicCast<ZolQelAnnLinkTemplate>(panel->GetApplicativeWidget()) : nullptr;
   ZOL_CHECK_PTR(content, return E_UNEXPECTED);
@@ -171,15 +162,9 @@ HRESULT Zol2DBaseTextCmd::RefreshLinkTemplatePanel()
 
 void Zol2DBaseTextCmd::CloseLinkTemplatePanel()
 {
-  const ZolBaseUnknown_var alive = std::exchange(_linkTemplatePanel, ZolBaseUnknown_WR()).Get();
-  if (!alive) return;
-  if (auto* const dialog = ZolSysDynamicCast<ZolQelTextLinkTemplateDlg>(alive)) {
+  const ZolOwned<ZolCommand> closed = std::move(_linkTemplatePanel);
+  if (auto* const dialog = dynamic_cast<ZolQelTextLinkTemplateDlg*>(closed.Get()))
     dialog->SetVisibility(ZolDlgHide);
-    dialog->RequestDelayedDestruction();
-    return;
-  }
-  auto* const panel = ZolSysDynamicCast<ZolVidFraPanel>(alive);
-  ZOL_ENSURE_PTR(panel);
-  panel->SetVisibleFlag(0);
-  panel->RequestDelayedDestruction();
+  else if (auto* const panel = dynamic_cast<ZolVidFraPanel*>(closed.Get()))
+    panel->SetVisibleFlag(0);
 }

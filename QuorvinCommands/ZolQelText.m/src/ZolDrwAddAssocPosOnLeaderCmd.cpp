@@ -33,12 +33,11 @@ ZolDrwAddAssocPosOnLeaderCmd::ZolDrwAddAssocPosOnLeaderCmd(ZolPathElement* path,
       _leader(leader),
       _pointNumber(pointNumber)
 {
+  Need(_path, _annotation, _leader);
   ZOL_ENSURE_PTR(_annotation && _leader && path);
   _path = ZolTake(path->Clone());
   SetUndoTitle(undoTitle);
 }
-
-ZolDrwAddAssocPosOnLeaderCmd::~ZolDrwAddAssocPosOnLeaderCmd() { ZolCommandDeletion(_refAgent); }
 
 void ZolDrwAddAssocPosOnLeaderCmd::BuildGraph()
 {

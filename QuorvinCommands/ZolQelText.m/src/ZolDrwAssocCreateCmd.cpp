@@ -35,14 +35,9 @@ ZOL_FACTORY(ZolDrwAssocDeleteCmd, const ZolString*);
 ZolDrwAssocCreateCmd::ZolDrwAssocCreateCmd(const ZolString* variant)
     : ZolStateCommand(ClassName(), NoUndoStep), _onlyAngle(variant && *variant == "CreateOri")
 {
+  Remember(_annotations, _element, _view);
   SetUndoTitle(ZolMsgCatalog::BuildMessage(
       ClassName(), _onlyAngle ? "ZolDrwAssocOriCreateCmd.UndoTitle" : "ZolDrwAssocPosCreateCmd.UndoTitle"));
-}
-
-ZolDrwAssocCreateCmd::~ZolDrwAssocCreateCmd()
-{
-  ZolCommandDeletion(_annotationAgent);
-  ZolCommandDeletion(_elementAgent);
 }
 
 ZolStatusChangeRC ZolDrwAssocCreateCmd::Activate(ZolCommand*, ZolNotification*)
@@ -105,7 +100,6 @@ bool ZolDrwAssocCreateCmd::CreateAgents()
 
 unsigned char ZolDrwAssocCreateCmd::Action_CollectAnnotations(void*)
 {
-  _annotations.clear();
   for (int i = 0; i < _annotationAgent->GetNbElementInSO(); ++i) {
     const ZolVar<ZolPathElement> path = _annotationAgent->GetPathElementFromIndex(i);
     ZOL_CHECK_PTR(path, continue);

@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolOwned.h"
 #include "ZolStateCommand.h"
 
 class ZolDrwTextQryLinkDlg;
@@ -9,7 +10,6 @@ class ZolDrwTextQryLinkCmd : public ZolStateCommand {
 
 public:
   ZolDrwTextQryLinkCmd();
-  ~ZolDrwTextQryLinkCmd() override;
   virtual HRESULT InitQryLinkDialog();
   void BuildGraph() override;
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
@@ -18,6 +18,6 @@ private:
   unsigned char FillPanel(void*);
   unsigned char AttrLinkPanelClose(void*);
 
-  ZolDrwTextQryLinkDlg* _dialog = nullptr;
-  ZolDialogAgent* _closeAgent = nullptr;
+  ZolOwned<ZolDrwTextQryLinkDlg> _dialog;
+  ZolOwned<ZolDialogAgent> _closeAgent;
 };

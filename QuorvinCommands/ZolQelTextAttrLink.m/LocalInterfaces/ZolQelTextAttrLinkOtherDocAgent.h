@@ -1,5 +1,6 @@
 #pragma once
 #include "ZolOtherDocumentAgent.h"
+#include "ZolOwned.h"
 
 /** Picks the objects whose attributes are offered to a text, in its own document and in others. */
 class ZolQelTextAttrLinkOtherDocAgent : public ZolOtherDocumentAgent {
@@ -16,12 +17,11 @@ class ZolQelTextAttrLinkOtherDocCmd : public ZolMultiDocumentCommand {
   ZOL_CLASS(ZolQelTextAttrLinkOtherDocCmd);
 
 public:
-  ~ZolQelTextAttrLinkOtherDocCmd() override;
   void BuildGraph() override;
 
 private:
   unsigned char Filter_Selection(ZolDialogAgent*, void*);
   unsigned char OnSelection(void*);
 
-  ZolPathElementAgent* _selectionAgent = nullptr;
+  ZolOwned<ZolPathElementAgent> _selectionAgent;
 };

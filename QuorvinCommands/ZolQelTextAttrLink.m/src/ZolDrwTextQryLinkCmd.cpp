@@ -12,12 +12,6 @@ ZOL_FACTORY(ZolDrwTextQryLinkCmd);
 
 ZolDrwTextQryLinkCmd::ZolDrwTextQryLinkCmd() : ZolStateCommand("ZolDrwTextQryLinkCmd", ZolSharedCommand) {}
 
-ZolDrwTextQryLinkCmd::~ZolDrwTextQryLinkCmd()
-{
-  ZolCommandDeletion(_closeAgent);
-  ZolCommandDeletion(_dialog);
-}
-
 HRESULT ZolDrwTextQryLinkCmd::InitQryLinkDialog()
 {
   const ZolApplicationFrame* const frame = ZolApplicationFrame::GetFrame();

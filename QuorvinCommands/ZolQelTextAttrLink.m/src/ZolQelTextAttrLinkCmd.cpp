@@ -24,18 +24,13 @@ static constexpr char CommandName[] = "ZolQelTextAttrLinkCmd";
 ZolQelTextAttrLinkCmd::ZolQelTextAttrLinkCmd(const ZolBaseUnknown_var& receiver)
     : ZolStateCommand(CommandName, 0, ZolSharedCommand), _text(receiver)
 {
+  Need(_text, _table);
+  Remember(_isApplied);
   if (_text) return;
   const ZolIDftTableEditor_var editor = receiver;
   ZOL_ENSURE_HANDLER(editor);
   ZOL_ENSURE_TRUE(editor->IsCellSelected());
   _table = receiver;
-}
-
-ZolQelTextAttrLinkCmd::~ZolQelTextAttrLinkCmd()
-{
-  for (ZolCommand* owned : std::initializer_list<ZolCommand*>{_dialog, _targetAgent, _okAgent, _applyAgent,
-                                                              _closeAgent, _rowSelectionAgent})
-    ZolCommandDeletion(owned);
 }
 
 // ---- graph

@@ -20,8 +20,6 @@ unsigned char ZolQelTextAttrLinkOtherDocAgent::IsPathValid(ZolPathElement* path)
   return command->IsPathValid(path);
 }
 
-ZolQelTextAttrLinkOtherDocCmd::~ZolQelTextAttrLinkOtherDocCmd() { ZolCommandDeletion(_selectionAgent); }
-
 void ZolQelTextAttrLinkOtherDocCmd::BuildGraph()
 {
   _selectionAgent = new ZolPathElementAgent("Selection", nullptr, Picks | EveryMember);

@@ -20,6 +20,7 @@ Zol2DBaseCmd::Zol2DBaseCmd(const ZolString& name, ZolPathElement* path, std::uin
                            ZolCommandMode mode)
     : ZolQelAnnotCmd(name, path, behavior, mode), _edition(path != nullptr)
 {
+  Remember(_barHotPoint);
   if (!ZolQeuEditorToolbox::IsThereAnActiveViewAvailable(GetEditor(), 1)) {
     RequestDelayedDestruction();
   } else if (path) {
@@ -29,11 +30,20 @@ Zol2DBaseCmd::Zol2DBaseCmd(const ZolString& name, ZolPathElement* path, std::uin
   }
 }
 
-Zol2DBaseCmd::~Zol2DBaseCmd()
+Zol2DBaseCmd::~Zol2DBaseCmd() { RemoveManipAgent(); }
+
+void Zol2DBaseCmd::HideWork()
 {
-  ZolCommandDeletion(_selectionAgent);
-  ZolCommandDeletion(_bodySelectionAgent);
+  _hadHandles = false;
   RemoveManipAgent();
+  DeleteAnchorPointBarView();
+  ZolQelAnnotCmd::HideWork();
+}
+
+void Zol2DBaseCmd::ShowWork()
+{
+  CreateAnchorPointBarView(_barHotPoint);
+  ZolQelAnnotCmd::ShowWork();
 }
 
 static ZolIDrwPropTBManager_var FindToolbar(ZolFrmEditor* editor)
@@ -78,7 +88,7 @@ ZolStatusChangeRC Zol2DBaseCmd::Cancel(ZolCommand* from, ZolNotification* notifi
 
 /** Has an agent made by the context in which the user works. */
 template <class Make>
-HRESULT Zol2DBaseCmd::MakeAgent(Zol2DBasePathElementAgent*& agent, Make make)
+HRESULT Zol2DBaseCmd::MakeAgent(ZolOwned<Zol2DBasePathElementAgent>& agent, Make make)
 {
   void* found = nullptr;
   ZOL_CHECK_TRUE(SUCCEEDED(ZolQeuEditorToolbox::GetActiveWorkingView(

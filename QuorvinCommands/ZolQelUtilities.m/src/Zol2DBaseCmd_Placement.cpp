@@ -140,6 +140,8 @@ HRESULT Zol2DBaseCmd::CreateAnchorPointBarView(const ZolBaseUnknown_var& associa
 {
   const auto* const onHotPoint = ZolSysDynamicCast<ZolDuiAssocInfosHotPoint>(associationInfos);
   if (!onHotPoint) return S_OK;
+  DeleteAnchorPointBarView();
+  _barHotPoint = associationInfos;
   ZolMathPoint2D onSheet = onHotPoint->GetHotPointInFactoryView();
   ZolQozCoordConverter(&_factoryPath).LeafToTop(onSheet);
   ZolRawCollint anchors;

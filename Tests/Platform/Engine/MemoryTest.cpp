@@ -138,7 +138,7 @@ TEST_F(MemoryTest, EachRunBeginsWithTheFirstValues)
     const ZolEngine::Turn turn;
     command->end->Accept();
   }
-  EXPECT_EQ((Lines{"hide Second 10 1", "Cancel 0", "Activate 0"}), TakeLog());
+  EXPECT_EQ((Lines{"Cancel 0", "Activate 0"}), TakeLog());
   EXPECT_EQ("First - 0", command->Describe());
   ZolEngine::Undo();
   EXPECT_EQ(0, a->value);
