@@ -1,7 +1,7 @@
 #pragma once
 #include "ZolDlgToggle.h"
 
-/** Menu item that unchecks the other ones of its menu when it is chosen. */
+/** Menu item that unchecks the other ones between the same two lines of its menu. */
 class ZolDlgRadioItem : public ZolDlgToggle {
   ZOL_CLASS(ZolDlgRadioItem);
 

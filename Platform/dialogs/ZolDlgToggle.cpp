@@ -5,6 +5,7 @@
 #include "ZolDlgNotifications.h"
 #include "ZolDlgRadioButton.h"
 #include "ZolDlgRadioItem.h"
+#include "ZolDlgSeparatorItem.h"
 
 ZOL_REGISTER(ZolDlgCheckButton, Implementation, ZolDialog, "ZolNull");
 ZOL_REGISTER(ZolDlgRadioButton, Implementation, ZolDialog, "ZolNull");
@@ -14,13 +15,28 @@ ZOL_REGISTER(ZolDlgRadioItem, Implementation, ZolDialog, "ZolNull");
 void ZolDlgToggle::SetState(unsigned code, int notify)
 {
   if (code != ZolDlgCheck && code != ZolDlgUncheck) return;
+  if (code == ZolDlgCheck && IsExclusive())
+    for (ZolDlgToggle* const other : GetGroup()) other->_state = ZolDlgUncheck;
   _state = code;
-  const ZolDialog* const parent = GetParentDialog();
-  for (int i = 0; IsExclusive() && code == ZolDlgCheck && parent && i < parent->GetChildCount(); ++i) {
-    ZolDlgToggle* const other = dynamic_cast<ZolDlgToggle*>(parent->GetChildFromChildNumber(i));
-    if (other && other != this && other->IsExclusive()) other->_state = ZolDlgUncheck;
-  }
   EmitIf(notify, GetModifyNotification());
+}
+
+std::vector<ZolDlgToggle*> ZolDlgToggle::GetGroup() const
+{
+  std::vector<ZolDlgToggle*> group;
+  const ZolDialog* const parent = GetParentDialog();
+  bool isMine = false;
+  for (int i = 0; parent && i < parent->GetChildCount(); ++i) {
+    ZolDialog* const child = parent->GetChildFromChildNumber(i);
+    if (dynamic_cast<ZolDlgSeparatorItem*>(child)) {
+      if (isMine) break;
+      group.clear();
+    }
+    isMine |= child == this;
+    auto* const other = dynamic_cast<ZolDlgToggle*>(child);
+    if (other && other->IsExclusive()) group.push_back(other);
+  }
+  return group;
 }
 
 ZolDialog::UserAct ZolDlgToggle::GetPressAct()

@@ -13,9 +13,12 @@ public:
 protected:
   UserAct GetPressAct() override;
   virtual ZolNotification* GetModifyNotification() const = 0;
-  /** Exclusive ones of the same parent uncheck each other, and a press never unchecks one. */
+  /** Exclusive ones of a group uncheck each other, and a press never unchecks one. */
   virtual bool IsExclusive() const { return false; }
 
 private:
+  /** Those of the same parent, in a menu between two lines. */
+  std::vector<ZolDlgToggle*> GetGroup() const;
+
   unsigned _state = ZolDlgUncheck;
 };

@@ -6,12 +6,19 @@
 #include "ZolDrwDimType.h"
 #include "ZolHandleRelayAgent.h"
 #include "ZolManipulator.h"
+#include "ZolOwned.h"
 #include "ZolPathElement.h"
 #include "ZolQelSettingsToolbox.h"
 #include "ZolUnicodeString.h"
 
+class ZolDialog;
+class ZolDimCreator;
+class ZolDimOverRunAndBlankingTuneWnd;
+class ZolDimTextEditorDlg;
 class ZolDimensionSkeleton;
 class ZolExtensionLineSkeleton;
+class ZolFrmDialog;
+class ZolQelDimSymbolCtxMenu;
 class ZolVisuHandle;
 struct AmbiguitySolving;
 ZOL_FORWARD(DimFace, ZolIDrwDimDimension, ZolIDrwDimDimensionLine, ZolIDrwDimExtensionLine, ZolIDrwDimSystem,
@@ -114,6 +121,9 @@ public:
   void SetMoveOrigin(const ZolMathPoint2D& origin) { _moveOrigin = origin; }
   void SetDimMode(ZolDrwDimMode mode) { _mode = mode; }
 
+  /** Fills the menu that the event opens. */
+  void Action_Manipulator_Context(ZolCommand* handle, ZolNotification* event, void*);
+
   /** Also answers what its command asks about the dimension. */
   void* SendCommandSpecificObject(const char* className, ZolNotification* query) override;
   void RequestDelayedDestruction() override;
@@ -202,8 +212,16 @@ private:
   void ActivateSafeMode();
   /** What a command that creates dimensions answers to a query; null from any other. */
   void* AskCommand(ZolNotification&& query) const;
+  /** Without an answer the field keeps its value. */
+  template <class T>
+  void ReadFromCommand(T& field, ZolNotification&& query)
+  {
+    if (const auto* const answer = static_cast<const T*>(AskCommand(std::move(query)))) field = *answer;
+  }
   /** Takes the notification over. */
   void TellCommand(ZolNotification* notification);
+  /** A new dialog. */
+  void Show(ZolDialog* dialog);
 
   // ---- the dimension (_Dimension)
 
@@ -223,6 +241,8 @@ private:
   /** 0 plain, 1 with a secondary part, 2 with the value on a leader, 3 bent once. */
   int GetLineRepresentation() const;
   double GetAnnotScale() const;
+  /** Draws it anew. */
+  void RefreshDimension();
   // On the sheet
   std::array<ZolMathPoint2D, 3> GetDimLinePoints(const ZolIDrwDimDimension_var& dimension) const;
   ZolMathVector2D GetLdcDirection() const;
@@ -318,6 +338,13 @@ private:
 
   void Action_OverRunAndBlanking_Manipulate(ZolCommand* handle, ZolNotification* event, void*);
   void Action_OverRunAndBlanking_EndManipulate(ZolCommand* handle, ZolNotification* event, void*);
+  void Action_OverRunAndBlanking_Edit(ZolCommand* handle, ZolNotification*, void*);
+  void ApplyMoveOnOverRunOrBlanking(ZolCommand*, ZolNotification*, void*);
+  void ResetOverRunOrBlanking(ZolCommand* dialog, ZolNotification* event, void*);
+  void CloseTuneWnd(ZolCommand* dialog, ZolNotification* event, void*);
+  typedef std::array<double, 2> Lengths;  // of both extension lines
+  Lengths GetLengths(bool areOverRuns) const;
+  void SetLengths(bool areOverRuns, const Lengths& lengths);
   /** By how much one step of a drag makes an extension line longer. */
   double GetLengthening(const ZolMathTransformation2D& step, int line) const;
 
@@ -328,6 +355,56 @@ private:
   void Action_Foreshortened_EndManipulate(ZolCommand*, ZolNotification*, void*);
   /** Null, after a failed check, when there is none. */
   ZolIQelMoveLeaderExtremity_var GetFarEnd() const;
+
+  // ---- texts around the value (_Texts)
+
+  void Action_Text_Activate(ZolCommand* handle, ZolNotification*, void*);
+  void StoreInsertedText(ZolCommand* dialog, ZolNotification* event, void*);
+  void CancelInsertedText(ZolCommand* dialog, ZolNotification* event, void*);
+
+  // ---- menus (_Menus). Who adds something tells it, where that matters for the lines between the entries.
+
+  void Action_Symbol_Context(ZolCommand* handle, ZolNotification* event, void*);
+  void Action_Foreshortened_Context(ZolCommand*, ZolNotification* event, void*);
+  /** Null when no dimension is being created. */
+  const ZolDimCreator* GetCreator() const;
+  /** Titled by its name. The value is the reaction's data. */
+  void AddChoice(ZolDialog* menu, const ZolString& name, const ZolString& icon, bool isChecked,
+                 Reaction choose, int value);
+  void CreateDimTypeSubMenuContent(ZolDialog* menu);
+  void CreateHalfDimSubMenuContent(ZolDialog* menu);
+  void AddItemsOfCentre(ZolDialog* menu);
+  void CreateAngleSectorSubMenuContent(ZolDialog* menu);
+  /** Unknown when the command does not say. */
+  std::optional<bool> CanMeasure(int mode) const;
+  bool DisplayMeasureModeSubMenu() const;
+  void FillMeasureModeSubMenu(ZolDialog* menu);
+  bool AddComplementaryCurveLengthMenu(ZolDialog* menu);
+  bool FillCurvLengthRepSubMenu(ZolDialog* menu);
+  bool CreateExtLineAnchorSubMenu(ZolDialog* menu);
+  void CreateExtLineAnchorSubMenuContent(ZolDialog* menu, int line);
+  bool AddFunnelItems(ZolDialog* menu, bool afterLine);
+
+  // ---- what their entries do (_Choices). The data of check items is the item.
+
+  static const int Sectors[4][2];
+  void SelectTypeDim(ZolCommand*, ZolNotification*, void* type);
+  void SelectPartialTypeDim(ZolCommand*, ZolNotification*, void* type);
+  void SelectHalfDim(ZolCommand*, ZolNotification*, void*);
+  void ExtendToCenter(ZolCommand*, ZolNotification*, void* item);
+  void DiameterOneSymbol(ZolCommand*, ZolNotification*, void* item);
+  void SelectAngleSector(ZolCommand*, ZolNotification*, void* entry);
+  void ComplementaryAngleSector(ZolCommand*, ZolNotification*, void*);
+  void SelectMeasureMode(ZolCommand*, ZolNotification*, void* mode);
+  void SelectCurvLengthRep(ZolCommand*, ZolNotification*, void* mode);
+  void SelectComplementaryCurveLength(ZolCommand*, ZolNotification*, void*);
+  void SelectExtLineAnchor(ZolCommand*, ZolNotification*, void* code);
+  void ModifyFunnel(ZolCommand*, ZolNotification*, void*);
+  void UpdateFunnelModification(ZolCommand*, ZolNotification* report, void*);
+  void DeleteFunnel(ZolCommand*, ZolNotification*, void*);
+  void AdjustValueOrientation(ZolCommand*, ZolNotification*, void*);
+  void UpdateValueModification(ZolCommand*, ZolNotification* report, void*);
+  void RestoreValuePosition(ZolCommand*, ZolNotification*, void*);
 
   // ---- short help (_Help)
 
@@ -377,4 +454,10 @@ private:
   bool _isEndTied = false;                 // the free end lay on an element
   ZolVar<ZolPathElement> _endReference;    // the last one that it was on
   std::shared_ptr<void> _widePicking;      // while it looks for one
+
+  // One of each at a time
+  ZolOwned<ZolQelDimSymbolCtxMenu> _symbolMenu;
+  ZolOwned<ZolDimTextEditorDlg> _textEditor;
+  ZolOwned<ZolDimOverRunAndBlankingTuneWnd> _tuner;
+  ZolOwned<ZolFrmDialog> _funnelDialog, _valueDialog;
 };

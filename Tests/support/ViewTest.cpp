@@ -1,6 +1,7 @@
 #include "ViewTest.h"
 
-#include "ZolDialog.h"
+#include "ZolDlgSeparatorItem.h"
+#include "ZolDlgToggle.h"
 #include "ZolDrawingDriver.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIDftElementWithLeader.h"
@@ -55,6 +56,22 @@ std::string ViewTest::GetCursor()
 {
   const ZolCursorPicture* const picture = ZolDialog::GetCursorPicture(ZolViewerDriver::Cursor());
   return picture ? picture->image.Text() : "";
+}
+
+std::string ViewTest::ReadMenu(const ZolDialog* menu, const char* subMenu)
+{
+  std::string text;
+  for (int i = 0; i < menu->GetChildCount(); ++i) {
+    const ZolDialog* const item = menu->GetChildFromChildNumber(i);
+    if (i) text += " ";
+    text += dynamic_cast<const ZolDlgSeparatorItem*>(item) ? "/" : item->GetName().Text();
+    const auto* const toggle = dynamic_cast<const ZolDlgToggle*>(item);
+    if (toggle && toggle->GetState() == ZolDlgCheck) text += "!";
+    if (!item->IsUsable()) text += "-";
+    if (item->GetChildCount() && (!subMenu || item->GetName() == subMenu))
+      text += "(" + ReadMenu(item, subMenu) + ")";
+  }
+  return text;
 }
 
 std::string ViewTest::GetCursor(const ZolMathPoint2D& onSheet)

@@ -10,6 +10,8 @@
 #include "ZolPathElement.h"
 #include "ZolTest.h"
 
+class ZolDialog;
+
 /** A drawing with an active view, what tests put into it, and the user's mouse over it. */
 class ViewTest : public ZolTest {
 public:
@@ -19,6 +21,9 @@ public:
   /** Its image; empty for the usual one. */
   static std::string GetCursor();
   static std::string GetCursor(const ZolMathPoint2D& onSheet);
+  /** The names of its entries: "/" for a line, "!" after a checked one, "-" after one that cannot be chosen. The entries of
+   * sub-menus stand in brackets, if only one is given, its own. */
+  static std::string ReadMenu(const ZolDialog* menu, const char* subMenu = nullptr);
 
 protected:
   /** Where the views lie on the sheet. */

@@ -147,10 +147,7 @@ HRESULT ZolDimAgentExt::SnapOnValuePosition(const ZolIDrwDimDimension_var& dimen
 
 void* ZolDimAgentExt::AskCommand(ZolNotification&& query) const
 {
-  ZolCommand* const command = GetFather();
-  return command && command->IsAKindOf("ZolQuickDimCmdExtNew")
-             ? command->SendCommandSpecificObject(nullptr, &query)
-             : nullptr;
+  return GetCreator() ? GetFather()->SendCommandSpecificObject(nullptr, &query) : nullptr;
 }
 
 void ZolDimAgentExt::TellCommand(ZolNotification* notification)

@@ -2,18 +2,44 @@
 
 #include "ZolDimAgentNotifs.h"
 #include "ZolDimHandleKind.h"
+#include "ZolDimOverRunAndBlankingTuneWnd.h"
 #include "ZolDimensionSkeleton.h"
-#include "ZolDrwDimDimensionGraphicServices.h"
+#include "ZolDlgSpinner.h"
 #include "ZolIDrwDimDimension.h"
-#include "ZolIDrwProperties.h"
+#include "ZolIDrwDimExtensionLine.h"
 #include "ZolQelModifierToolbox.h"
+#include "ZolViewer.h"
 
 typedef ZolDimAgentExt A;
 
 const A::Answers A::OfLengths = {.movement = Zol2DManipulator::AlongDirection,
                                  .begin = &A::Action_Manipulator_BeginManipulate,
                                  .drag = &A::Action_OverRunAndBlanking_Manipulate,
-                                 .end = &A::Action_OverRunAndBlanking_EndManipulate};
+                                 .end = &A::Action_OverRunAndBlanking_EndManipulate,
+                                 .edit = &A::Action_OverRunAndBlanking_Edit};
+
+ZolDimAgentExt::Lengths ZolDimAgentExt::GetLengths(bool areOverRuns) const
+{
+  Lengths lengths = {2, 2};
+  if (const ZolIDrwDimExtensionLine_var lines = GetExtensionLine())
+    areOverRuns ? lines->GetOverruns(lengths[0], lengths[1]) : lines->GetBlankings(lengths[0], lengths[1]);
+  return lengths;
+}
+
+void ZolDimAgentExt::SetLengths(bool areOverRuns, const Lengths& lengths)
+{
+  const ZolIDrwDimExtensionLine_var lines = GetExtensionLine();
+  if (!lines) return;
+  areOverRuns ? lines->SetOverruns(lengths[0], lengths[1]) : lines->SetBlankings(lengths[0], lengths[1]);
+  if (areOverRuns)
+    TellCommand(new ZolDimAgentOverRunModifNotif);
+  else
+    TellCommand(new ZolDimAgentBlankingModifNotif);
+  RefreshDimension();
+  SendModify();
+}
+
+// ---- drags
 
 double ZolDimAgentExt::GetLengthening(const ZolMathTransformation2D& step, int line) const
 {
@@ -31,17 +57,13 @@ double ZolDimAgentExt::GetLengthening(const ZolMathTransformation2D& step, int l
 
 void ZolDimAgentExt::Action_OverRunAndBlanking_Manipulate(ZolCommand* command, ZolNotification* event, void*)
 {
-  typedef ZolDrwDimDimensionGraphicServices Graphics;
-  const ZolIDrwDimDimension_var dimension = GetElement();
   const Handle* const handle = FindHandle(command);
-  if (!dimension || !handle || !_skeleton) return;
+  if (!ZolIDrwDimDimension_var(GetElement()) || !handle || !_skeleton) return;
   const double change = GetLengthening(GetTransformationInView(command, event), handle->index);
   const bool isAlone = ZolQelModifierToolbox::ControlPressed(command, event) == S_OK;
   const bool isOverRun = handle->kind->id == OverRunHandle;
 
-  double lengths[] = {2, 2};
-  (isOverRun ? Graphics::GetExtLineVisualOverruns : Graphics::GetExtLineVisualBlankings)(
-      dimension, lengths[0], lengths[1]);
+  Lengths lengths = GetLengths(isOverRun);
   for (const int i : {0, 1}) {
     if (isAlone && i != handle->index) continue;
     lengths[i] += change + _shortfalls[i];
@@ -49,14 +71,7 @@ void ZolDimAgentExt::Action_OverRunAndBlanking_Manipulate(ZolCommand* command, Z
     _shortfalls[i] = isOverRun ? std::min(lengths[i], 0.0) : 0;
     lengths[i] -= _shortfalls[i];
   }
-  (isOverRun ? Graphics::SetExtLineVisualOverruns : Graphics::SetExtLineVisualBlankings)(
-      dimension, lengths[0], lengths[1]);
-  if (isOverRun)
-    TellCommand(new ZolDimAgentOverRunModifNotif);
-  else
-    TellCommand(new ZolDimAgentBlankingModifNotif);
-  if (const ZolIDrwProperties_var properties = GetElement()) properties->Refresh();
-  SendModify();
+  SetLengths(isOverRun, lengths);
 }
 
 void ZolDimAgentExt::Action_OverRunAndBlanking_EndManipulate(ZolCommand*, ZolNotification*, void*)
@@ -65,4 +80,41 @@ void ZolDimAgentExt::Action_OverRunAndBlanking_EndManipulate(ZolCommand*, ZolNot
   _isManipulating = false;
   RecordManipulation();
   RefreshHandles();
+}
+
+// ---- the dialog for exact lengths
+
+void ZolDimAgentExt::Action_OverRunAndBlanking_Edit(ZolCommand* command, ZolNotification*, void*)
+{
+  const Handle* const handle = FindHandle(command);
+  if (_tuner || !handle) return;
+  const bool isOverRun = handle->kind->id == OverRunHandle;
+  _tuner = new ZolDimOverRunAndBlankingTuneWnd(ZolViewer::GetCurrentViewer(),
+                                               {isOverRun, handle->index, GetLengths(isOverRun)});
+  Show(_tuner);
+  AddAnalyseNotificationCB(_tuner->GetSpinner(), _tuner->GetSpinner()->GetSpinnerModifyNotification(),
+                           &A::ApplyMoveOnOverRunOrBlanking);
+  AddAnalyseNotificationCB(_tuner, _tuner->GetDiaOKNotification(), &A::CloseTuneWnd);
+  for (ZolNotification* const end : {_tuner->GetDiaCANCELNotification(), _tuner->GetWindCloseNotification()})
+    AddAnalyseNotificationCB(_tuner, end, &A::ResetOverRunOrBlanking);
+}
+
+void ZolDimAgentExt::ApplyMoveOnOverRunOrBlanking(ZolCommand*, ZolNotification*, void*)
+{
+  const bool isOverRun = _tuner->GetTarget().isOverRun;
+  SetLengths(isOverRun, _tuner->GetLengths(GetLengths(isOverRun)));
+}
+
+void ZolDimAgentExt::ResetOverRunOrBlanking(ZolCommand* dialog, ZolNotification* event, void* data)
+{
+  SetLengths(_tuner->GetTarget().isOverRun, _tuner->GetTarget().lengths);
+  CloseTuneWnd(dialog, event, data);
+}
+
+void ZolDimAgentExt::CloseTuneWnd(ZolCommand* dialog, ZolNotification* event, void* data)
+{
+  const auto& [isOverRun, line, lengths] = _tuner->GetTarget();
+  if (GetLengths(isOverRun) != lengths) RecordManipulation();
+  _tuner = nullptr;
+  if (HasCommand()) Action_Manipulator_EndPreactivate(dialog, event, data);
 }

@@ -18,7 +18,8 @@ const A::Answers A::OfWhole = {.movement = Zol2DManipulator::InPlane,
                                .begin = &A::Action_Manipulator_BeginManipulate,
                                .drag = &A::Action_DimensionLine_Manipulate,
                                .end = &A::Action_Manipulator_EndManipulate,
-                               .release = &A::Action_Manipulator_EndManipulate};
+                               .release = &A::Action_Manipulator_EndManipulate,
+                               .context = &A::Action_Manipulator_Context};
 
 const A::Answers A::OfParts = {.movement = Zol2DManipulator::InPlane,
                                .press = &A::Action_Manipulator_Activate,

@@ -7,10 +7,10 @@
 #include "ZolDrwHandleRep.h"
 #include "ZolDrwQDimMoveServices.h"
 #include "ZolFrmLayout.h"
-#include "ZolIAnnMarkers.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimDimensionLine.h"
 #include "ZolIQelMoveLeaderExtremity.h"
+#include "ZolQelDimSymbolCtxMenu.h"
 #include "ZolQozTolerances.h"
 #include "ZolVisuHandle.h"
 
@@ -111,19 +111,15 @@ void ZolDimAgentExt::FindPlacesOnExtensionLines(Places& places) const
 void ZolDimAgentExt::FindPlacesOfSymbols(Places& places) const
 {
   if (!GetHandle(SymbolHandle)) return;
-  const ZolIAnnMarkers_var all = GetElement();
-  ZOL_ENSURE_HANDLER(all);
-  ZolListPtrZolIAnnMarker markers;
-  ZOL_ENSURE_TRUE(SUCCEEDED(all->GetMarkers(markers)));
-  for (int i = 1; i <= markers.Size(); ++i) {
-    const auto marker = ZolTake(markers[i]);
-    ZOL_CHECK_TRUE(i <= 2, continue);
+  const std::vector<ZolIAnnMarker_var> symbols = ZolGetDimensionSymbols(GetElement());
+  ZOL_ENSURE_TRUE(symbols.size() <= places.symbol.size());
+  for (std::size_t i = 0; i < symbols.size(); ++i) {
     ZolMathPoint2D place;
     unsigned char isFarEnd = 0;
-    marker->IsForeshortened(isFarEnd);
-    if (FAILED(marker->GetPosition(place)) || (isFarEnd && GetHandle(ForeshortenedHandle))) continue;
+    symbols[i]->IsForeshortened(isFarEnd);
+    if (FAILED(symbols[i]->GetPosition(place)) || (isFarEnd && GetHandle(ForeshortenedHandle))) continue;
     _converter.ViewToSheet(place);
-    places.symbol[i - 1] = place;
+    places.symbol[i] = place;
   }
 }
 

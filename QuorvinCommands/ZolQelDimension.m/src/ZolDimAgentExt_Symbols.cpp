@@ -6,7 +6,6 @@
 #include "ZolDrwQDimMoveServices.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimDimensionLine.h"
-#include "ZolIDrwProperties.h"
 #include "ZolQelModifierToolbox.h"
 #include "ZolQozTolerances.h"
 
@@ -62,7 +61,7 @@ void ZolDimAgentExt::InvertDimensionLineSymbol(const ZolMathPoint2D& pressed, in
                                                            : Second[state]);
   if (FAILED(ProcessDimensionAfterInvertDimensionLineSymbol()))
     ZolCheckFailed("", "Failed to process dimension after symbol inversion.", __FILE__, __LINE__);
-  if (const ZolIDrwProperties_var properties = GetElement()) properties->Refresh();
+  RefreshDimension();
   SendModify();
   RecordManipulation();
 }

@@ -1,9 +1,7 @@
 #include "AnnotationMovesTest.h"
 #include "ZolArrowObject.h"
-#include "ZolDlgCheckItem.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgDriver.h"
-#include "ZolDlgSeparatorItem.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolI2DWFFactory.h"
@@ -18,24 +16,9 @@ class LeaderMenusTest : public AnnotationMovesTest {
 protected:
   LeaderMenusTest() { SetOption("SnapToPaperGridSetting", 0); }
 
-  /** The names of the items; a line is "/", and a menu below has its items in brackets. */
-  static std::string Read(const ZolDialog* menu)
-  {
-    std::string text;
-    for (int i = 0; i < menu->GetChildCount(); ++i) {
-      const ZolDialog* const item = menu->GetChildFromChildNumber(i);
-      if (i) text += " ";
-      text += dynamic_cast<const ZolDlgSeparatorItem*>(item) ? "/" : item->GetName().Text();
-      const auto* const check = dynamic_cast<const ZolDlgCheckItem*>(item);
-      if (check && check->GetState() == ZolDlgCheck) text += "!";
-      // The symbols are many.
-      if (item->GetName() == "AssocMenu") text += "(" + Read(item) + ")";
-    }
-    return text;
-  }
   static std::string ReadMenu(const ZolMathPoint2D& point)
   {
-    return Read(ZolViewerDriver::RightClick(point));
+    return ViewTest::ReadMenu(ZolViewerDriver::RightClick(point), "AssocMenu");
   }
   static bool Choose(const ZolMathPoint2D& point, const char* item)
   {

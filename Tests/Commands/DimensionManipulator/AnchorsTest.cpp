@@ -1,6 +1,8 @@
 #include "DimensionInCommandTest.h"
 #include "ZolAnnSelection.h"
 #include "ZolDimAmbiguity.h"
+#include "ZolDlgContextualMenu.h"
+#include "ZolDlgDriver.h"
 #include "ZolIAnnFactory.h"
 
 /** A dimension between two parallel lines, which can be measured from either end of each. */
@@ -69,4 +71,17 @@ TEST_F(DimensionAnchors, AreShownAndChosen)
   EXPECT_TRUE(ZolViewerDriver::DragHandle("MoveLdr1", {30, 0}));
   EXPECT_EQ(" ZolDimAgentExtensionLineDragNotif", TakeHeard());
   EXPECT_POINT(50, -60, *first.GetAmbiguityPoint());
+}
+
+TEST_F(DimensionAnchors, AreChosenInTheMenu)
+{
+  ZolDialog* const menu = ZolViewerDriver::RightClick(ToSheet({-20, -55}));
+  EXPECT_EQ("ChangeExtLineAnchor(ExtLineAnchor1(101! 102) ExtLineAnchor2(201! 202))", ReadMenu(menu));
+  TakeHeard();
+  EXPECT_TRUE(ZolDlgDriver::Press(ZolDlgDriver::Find(menu, "201")));
+  EXPECT_EQ("", TakeHeard());
+  EXPECT_TRUE(ZolDlgDriver::Press(ZolDlgDriver::Find(menu, "202")));
+  EXPECT_EQ(" ZolDimAgentExtensionLineDragNotif", TakeHeard());
+  EXPECT_POINT(50, -30, *second.GetAmbiguityPoint());
+  EXPECT_POINT(153, 21.41421, ZolViewerDriver::RecordsOfHandle("MoveLdr2").front().position);
 }

@@ -1,8 +1,9 @@
 #include "DimensionInCommandTest.h"
 
+#include "ZolDimCreator.h"
 #include "ZolIQelContextSpecific.h"
 
-class DimensionInCommandTest::Command : public ZolCommand {
+class DimensionInCommandTest::Command : public ZolCommand, public ZolDimCreator {
 public:
   explicit Command(DimensionInCommandTest& test) : ZolCommand(nullptr, "Listener"), _test(test) {}
   ZolNotifPropagationMode AnalyseNotification(ZolCommand*, ZolNotification* notification) override
@@ -14,6 +15,13 @@ public:
     if (_test.react) _test.react(notification);
     return ZolNotifKept;
   }
+  void* SendCommandSpecificObject(const char*, ZolNotification* question) override
+  {
+    const auto answer = _test.answers.find(question->IsA());
+    return answer == _test.answers.end() ? nullptr : answer->second;
+  }
+  ZolRawCollint GiveEnabledTypeToCreate() const override { return _test.types; }
+  void GetPossibleCurvLengthRep(ZolRawCollint& modes) const override { modes = _test.representations; }
 
 private:
   DimensionInCommandTest& _test;

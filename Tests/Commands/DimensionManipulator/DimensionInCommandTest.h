@@ -5,7 +5,7 @@
 #include "ZolViewerDriver.h"
 #include "ZolVisuHandle.h"
 
-/** The dimension is manipulated for a command, which hears what happens. */
+/** The dimension is manipulated for the command that creates it, which hears what happens. */
 class DimensionInCommandTest : public DimensionManipulatorTest {
 protected:
   static constexpr std::uint64_t Style = ZolDimAgentExt::Grabs | ZolDimAgentExt::MoveValue;
@@ -21,6 +21,10 @@ protected:
   static ZolVisuHandle* Find(const char* name);
 
   ZolDimAgentExt* agent = nullptr;
+  /** What the picked elements allow. */
+  ZolRawCollint types, representations;
+  /** How the command answers questions, by their class names. */
+  std::map<std::string, void*> answers;
   /** Called for each notification. */
   std::function<void(ZolNotification*)> react;
 

@@ -1,4 +1,6 @@
 #include "DimensionManipulatorTest.h"
+#include "ZolDlgContextualMenu.h"
+#include "ZolDlgDriver.h"
 #include "ZolEngine.h"
 #include "ZolIAnnDimensionLineForeshortenedEditor.h"
 #include "ZolViewer.h"
@@ -24,7 +26,8 @@ TEST_F(ForeshortenedEnd, IsDraggedAndStaysOnStraightElements)
   const auto getPickWindow = [] { return ZolViewer::GetCurrentViewer()->GetPickWindowSize(); };
   Click({10, 20});
   const int pickWindow = getPickWindow();
-  const auto drag = [&](const Point& from, const std::vector<std::pair<Point, const char*>>& steps, int wider) {
+  const auto drag = [&](const Point& from, const std::vector<std::pair<Point, const char*>>& steps,
+                        int wider) {
     ZolViewerDriver::MoveTo(ToSheet(from));
     ZolViewerDriver::Press();
     for (const auto& [to, state] : steps) {
@@ -36,11 +39,19 @@ TEST_F(ForeshortenedEnd, IsDraggedAndStaysOnStraightElements)
     EXPECT_EQ(pickWindow, getPickWindow());
   };
   drag({60, 20},
-       {{{62, 25}, "(62, 25) free"}, {{70, 41.2}, "(70, 40) tied, drawn"}, {{75, 60}, "(75, 60) free"}, {{80, 39}, "(80, 40) tied, drawn"}},
+       {{{62, 25}, "(62, 25) free"},
+        {{70, 41.2}, "(70, 40) tied, drawn"},
+        {{75, 60}, "(75, 60) free"},
+        {{80, 39}, "(80, 40) tied, drawn"}},
        3);
   EXPECT_EQ("[Extremity Positioning]", GetUndoTitles());
   drag({80, 40}, {{{90, 70}, "(90, 40) tied"}, {{130, 10}, "(100, 40) tied"}}, 1);
   EXPECT_EQ("[Extremity Positioning][Extremity Positioning]", GetUndoTitles());
-  EXPECT_TRUE(ZolEngine::Undo() && ZolEngine::Undo());
+
+  ZolDialog* const menu = ZolViewerDriver::RightClick(ToSheet({100, 40}));
+  EXPECT_EQ("ZolQeuSymbol InvertSymbol Isolate", ReadMenu(menu, ""));
+  EXPECT_TRUE(ZolDlgDriver::Press(ZolDlgDriver::Find(menu, "Isolate")));
+  EXPECT_EQ("(100, 40) free", getState());
+  for (int step = 0; step < 3; ++step) EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("(60, 20) free", getState());
 }
