@@ -12,6 +12,9 @@ public:
    * be null. */
   static ZolDimAgentExt* CreateDimManipulator(ZolPathElement* path, const ZolBaseUnknown_var& dimension,
                                               const ZolIQelHandleObservable_var& observable);
+  /** The same for the dimension system to which the path leads. */
+  static ZolDimAgentExt* CreateSystemManipulator(ZolPathElement* path,
+                                                 const ZolIQelHandleObservable_var& observable);
   /** Whether the sector of an angle takes the two measured elements in reverse order. S_FALSE for other dimensions. */
   static HRESULT IsAngleSectorReversed(const ZolBaseUnknown_var& dimension, bool& isReversed);
 };

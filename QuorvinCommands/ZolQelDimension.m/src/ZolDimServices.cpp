@@ -33,21 +33,45 @@ static std::uint64_t GetStyle(const ZolIDrwDimDimension_var& dimension)
   return style;
 }
 
+/** The factory of its view; null after a failed check. */
+static ZolIQelContextSpecific_var GetContext(const ZolIDrwEltInView_var& element)
+{
+  ZolIView_var view;
+  if (element) element->GetView(view);
+  const ZolIQelContextSpecific_var context = view;
+  ZOL_CHECK_HANDLER(context);
+  return context;
+}
+
+static ZolDimAgentExt* Build(ZolCommand* made, const ZolIQelHandleObservable_var& observable)
+{
+  auto* const agent = dynamic_cast<ZolDimAgentExt*>(made);
+  ZOL_CHECK_PTR(agent, return nullptr);
+  agent->Build(observable);
+  return agent;
+}
+
 ZolDimAgentExt* ZolDimServices::CreateDimManipulator(ZolPathElement* path,
                                                      const ZolBaseUnknown_var& dimension,
                                                      const ZolIQelHandleObservable_var& observable)
 {
   const ZolIDrwDimDimension_var moved = dimension;
   ZOL_CHECK_HANDLER(moved, return nullptr);
-  ZolIView_var view;
-  if (const ZolIDrwEltInView_var element = dimension) element->GetView(view);
-  const ZolIQelContextSpecific_var context = view;
-  ZOL_CHECK_HANDLER(context, return nullptr);
-  auto* const agent = dynamic_cast<ZolDimAgentExt*>(
-      context->CreateDimManipAgent(path, moved, GetStyle(moved), Agent::OnItsOwn));
-  ZOL_CHECK_PTR(agent, return nullptr);
-  agent->Build(observable);
-  return agent;
+  const ZolIQelContextSpecific_var context = GetContext(moved);
+  if (!context) return nullptr;
+  return Build(context->CreateDimManipAgent(path, moved, GetStyle(moved), Agent::OnItsOwn), observable);
+}
+
+ZolDimAgentExt* ZolDimServices::CreateSystemManipulator(ZolPathElement* path,
+                                                        const ZolIQelHandleObservable_var& observable)
+{
+  ZOL_CHECK_PTR(path, return nullptr);
+  const ZolIDrwDimSystem_var system = path->GetLeafElement();
+  ZOL_CHECK_HANDLER(system, return nullptr);
+  const ZolIQelContextSpecific_var context = GetContext(system);
+  if (!context) return nullptr;
+  constexpr std::uint64_t Style = Agent::DragDimLine | Agent::DragValue | Agent::Drag2dPart;
+  return Build(context->CreateDimSystemManipAgent(path, system, Style, Agent::OnItsOwn), observable);
 }
 
 HRESULT ZolDimServices::IsAngleSectorReversed(const ZolBaseUnknown_var& dimension, bool& isReversed)

@@ -70,11 +70,11 @@ std::string DimensionManipulatorTest::GetHandles() const
 {
   std::string handles;
   for (const ZolVisuHandle* handle : ZolVisuHandle::GetAll()) {
+    if (handle->IsDestructionRequested() || !handle->GetRep()) continue;
     const ZolRep* const rep = handle->GetRep()->GetChild(1);
+    const ZolRep* const drawn = rep ? rep->GetChild(1) : nullptr;
     // An empty rep stands for what is not shown.
-    if (handle->IsDestructionRequested() || !rep ||
-        rep->GetChild(1)->GetMetaObject() == Zol2DRep::MetaObject())
-      continue;
+    if (!drawn || drawn->GetMetaObject() == Zol2DRep::MetaObject()) continue;
     Point place = static_cast<const Zol2DVisuHandle*>(handle)->GetPosition().GetOrigin();
     ZolDrwCoordConverter(view).SheetToView(place);
     handles += "\n" + std::string(handle->GetName().Text()) + " " + ToText(place);

@@ -1,0 +1,95 @@
+#include "DimensionManipulatorTest.h"
+#include "ZolBarView.h"
+#include "ZolDimensionSystemObject.h"
+#include "ZolDlgDriver.h"
+#include "ZolEngine.h"
+#include "ZolFrmEditor.h"
+#include "ZolGetEnv.h"
+#include "ZolSettingRepository.h"
+#include "ZolViewObject.h"
+#include "ZolViewerDriver.h"
+#include "ZolVisuHandle.h"
+
+/** Two dimensions in a chain. */
+class DimensionSystems : public DimensionManipulatorTest {
+protected:
+  DimensionSystems()
+  {
+    dynamic_cast<ZolViewObject*>(view->GetImpl())->AddChild(system);
+    for (const auto& member : {dimension, next}) system->AddDimension(member, nullptr, 0, 0, 1);
+  }
+  static int GetMode()
+  {
+    int mode = -1;
+    ZolSysPreferenceRepository::GetPreferenceRepository("DraftingSession")
+        ->ReadPreference("DrwPrefDimSystemSel", &mode);
+    return mode;
+  }
+  static void PressBar(const char* button)
+  {
+    EXPECT_TRUE(ZolDlgDriver::PressBar(ZolDlgDriver::FindBar("SwitchGroupBarView"), button));
+  }
+  std::string GetAllPlaces() const { return GetPlaces(dimension) + " / " + GetPlaces(next); }
+
+  const ZolIDrwDimDimension_var next = Add(ZolDrwDimDistance, {{40, 0}, {70, 0}}, {50, 20});
+  const ZolVar<ZolDimensionSystemObject> system =
+      ZolTake(new ZolDimensionSystemObject(ZolDimensionSystemObject::Chained));
+};
+
+TEST_F(DimensionSystems, AreMovedAsAWholeOrByTheirElements)
+{
+  Click({47, 20});
+  EXPECT_EQ("", GetHandles());
+  Drag({10, 20}, {0, 12});
+  EXPECT_EQ("(40, 32) (20, 32) / (70, 32) (55, 32)", GetAllPlaces());
+  EXPECT_EQ("[Dimension Manipulation]", GetUndoTitles());
+
+  PressBar("ElementManip");
+  EXPECT_EQ(0, GetMode());
+  EXPECT_EQ(std::string::npos, GetHandles().find("DimMoveDimLineHandle"));
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("DimMoveValueHandle", {5, 3}));
+  EXPECT_EQ("(40, 32) (20, 32) / (70, 32) (60, 32)", GetAllPlaces());
+  Drag({47, 32}, {0, -12});
+  EXPECT_EQ("(40, 20) (20, 20) / (70, 20) (60, 20)", GetAllPlaces());
+  while (GetMode() == 0) EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("[Dimension Manipulation]", GetUndoTitles());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(0, GetMode());
+}
+
+TEST_F(DimensionSystems, AreSelectedInPlaceOfTheirDimensions)
+{
+  const auto getSelected = [] {
+    const ZolCSO& selection = *ZolFrmEditor::GetCurrentEditor()->GetCSO();
+    EXPECT_EQ(1, selection.GetSize());
+    return selection.GetPaths().front()->GetLeafElement();
+  };
+  Click({47, 20});
+  for (int again = 0; again < 2; ++again) {
+    EXPECT_TRUE(system->IsEqual(getSelected()));
+    PressBar("ElementManip");
+    EXPECT_TRUE(next->IsEqual(getSelected()));
+    PressBar("GroupManip");
+  }
+  Click({-190, -170});
+  EXPECT_FALSE(ZolDlgDriver::FindBar("SwitchGroupBarView"));
+  EXPECT_TRUE(ZolVisuHandle::GetAll().empty());
+}
+
+TEST_F(DimensionSystems, AreMovedByTheLineAroundThem)
+{
+  Click({47, 20});
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("GroupHandle", {3, 10}));
+  EXPECT_EQ("(40, 30) (23, 30) / (70, 30) (58, 30)", GetAllPlaces());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("(40, 20) (20, 20) / (70, 20) (55, 20)", GetAllPlaces());
+}
+
+TEST_F(DimensionSystems, CanDoWithoutTheChoice)
+{
+  ZolOverrideEnv("Zol_WITHOUT_AGUI_LA", "");
+  Click({47, 20});
+  EXPECT_FALSE(ZolDlgDriver::FindBar("SwitchGroupBarView"));
+  Drag({10, 20}, {0, 12});
+  EXPECT_EQ("(40, 32) (20, 32) / (70, 32) (55, 32)", GetAllPlaces());
+}
