@@ -3,3 +3,6 @@
 
 // What the user writes on the sheet, a subject a scene.
 void AddTexts();
+
+struct Bracket;
+void ArrangeDimensions(const Bracket& bracket);

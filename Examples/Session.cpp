@@ -21,6 +21,7 @@ int main(int argumentCount, char** arguments)
   ZolFoundation::Reset();  // an empty desktop
   const Bracket bracket;
   Tell("A bearing bracket in a new drawing");
+  ArrangeDimensions(bracket);
   AddTexts();
 
   while (ZolEngine::Undo()) continue;

@@ -146,26 +146,26 @@ void ZolDimAgentExt::Action_Manipulator_Context(ZolCommand* handle, ZolNotificat
   ReadFromCommand(_curvilinearRep, ZolDimAgentModifyCurvilinearRepNotif());
 
   CreateDimTypeSubMenuContent(menu);
-  bool isLong = !OffersAllModes() && FillCurvLengthRepSubMenu(menu);
+  bool hasChoices = !OffersAllModes() && FillCurvLengthRepSubMenu(menu);
   CreateHalfDimSubMenuContent(menu);
   if (_type == ZolDrwDimAngle && _style & ChooseSector) {
     CreateAngleSectorSubMenuContent(AddSubMenu(menu, "ChangeAngleSector"));
-    isLong = true;
+    hasChoices = true;
   }
   AddItemsOfCentre(menu);
   if (DisplayMeasureModeSubMenu()) {
     FillMeasureModeSubMenu(
         AddSubMenu(menu, OffersAllModes() ? "ChangeMeasureMode" : "ChangeDimRepresentation"));
-    isLong = true;
+    hasChoices = true;
   }
   if (OffersAllModes()) {
-    isLong |= AddComplementaryCurveLengthMenu(menu);
-    isLong |= FillCurvLengthRepSubMenu(menu);
+    hasChoices |= AddComplementaryCurveLengthMenu(menu);
+    hasChoices |= FillCurvLengthRepSubMenu(menu);
   }
   const bool hasAnchors = CreateExtLineAnchorSubMenu(menu);
   const bool hasFunnel = AddFunnelItems(menu, !hasAnchors);
   if (_style & OrientValue) {
-    if (isLong || hasAnchors || hasFunnel) AddLine(menu, "Separator1");
+    if (hasChoices || hasAnchors || hasFunnel) AddLine(menu, "Separator1");
     ZolAddPushItem(menu, "ValueOrientationItem", GetTitle("ValueOrientationItem"), "", this,
                    &A::AdjustValueOrientation);
   }
