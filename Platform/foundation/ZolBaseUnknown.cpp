@@ -1,5 +1,7 @@
 #include "ZolBaseUnknown.h"
 
+#include "ZolFoundation.h"
+
 #include <algorithm>
 #include <map>
 #include <unordered_map>
@@ -294,6 +296,15 @@ ZolFactoryFunction ZolFindFactory(const char* functionName)
 {
   const auto found = functionName ? Factories().find(functionName) : Factories().end();
   return found == Factories().end() ? nullptr : found->second;
+}
+
+std::vector<std::string> ZolFoundation::GetClassesWithFactory()
+{
+  std::vector<std::string> classes;
+  for (const auto& [functionName, function] : Factories())
+    classes.push_back(functionName.substr(std::strlen("fctCreate")));
+  std::sort(classes.begin(), classes.end());
+  return classes;
 }
 
 ZolBaseUnknown* ZolCreateExternalObject(const char*, const char* className, void* argument)

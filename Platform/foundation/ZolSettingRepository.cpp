@@ -268,6 +268,14 @@ int ZolRepositories::Ship(const ZolString& key, double value, std::initializer_l
   return ShipValue(key, value, repositories);
 }
 
+std::vector<ZolString> ZolRepositories::GetShippedChoices(const ZolString& repository)
+{
+  std::vector<ZolString> keys;
+  for (const auto& [key, values] : Shipped()[repository])
+    if (std::holds_alternative<std::vector<int>>(values)) keys.push_back(key);
+  return keys;
+}
+
 void ZolRepositories::SetDirectory(const std::string& path)
 {
   Directory() = path;

@@ -4,6 +4,7 @@
 
 #include <initializer_list>
 #include <memory>
+#include <vector>
 
 #include "ZolUnicodeString.h"
 
@@ -104,6 +105,9 @@ public:
                   std::initializer_list<const char*> repositories = Editors);
   static int Ship(const ZolString& key, double value,
                   std::initializer_list<const char*> repositories = Editors);
+
+  /** The shipped switches and choices: the values of type int. */
+  static std::vector<ZolString> GetShippedChoices(const ZolString& repository);
 
   /** Begins a new session that reads its repositories from this directory and saves them there; an empty path means
    * nowhere. Until the next reset. */

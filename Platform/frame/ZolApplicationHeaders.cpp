@@ -1,7 +1,10 @@
-// The commands that the library starts by their headers. The application's own can be seen running, and do nothing.
+// What the application's menus offer. Its own commands can be seen running, and do nothing. Those of libraries are found by
+// their exported factories, and have a header of the class's name; what is listed besides has a header that libraries know, or
+// an argument.
 
 #include "ZolCommandHeader.h"
 #include "ZolFoundation.h"
+#include "ZolOtherDocumentAgent.h"
 
 namespace {
 
@@ -10,9 +13,13 @@ struct Header {
   const char* title;
   bool stays;  // until it is ended: a dialog, or a command that waits for the user
   const char* libraryCommand = nullptr;
+  const void* argument = nullptr;
 };
 
-constexpr Header s_applicationHeaders[] = {
+constexpr int TextWithLeader = 0, TextOfSheet = 5;
+const ZolString s_onlyAngle = "CreateOri";
+
+const Header s_applicationHeaders[] = {
     {"OpenProperty", "Properties", true},
     {"ReframeOnHSO", "Reframe On", false},
     {"DrwTextQryLink", "Query Object Links", true, "ZolDrwTextQryLinkCmd"},
@@ -20,7 +27,17 @@ constexpr Header s_applicationHeaders[] = {
     {"ZolDrwDimSystemSelectModHdr", "Dimension System Selection Mode", false},
     {"ZolDrwGoToDetailHdr", "Go To Detail", true},
     {"ZolDrwRouteLinkHdr", "Route Link", true},
+    {"TextWithLeader", "Text with Leader", true, "Zol2DBaseTextCmd", &TextWithLeader},
+    {"TextOfSheet", "Text on the Sheet", true, "Zol2DBaseTextCmd", &TextOfSheet},
+    {"OrientationLink", "Orientation Link", true, "ZolDrwAssocCreateCmd", &s_onlyAngle},
 };
+
+/** Such a command works for one in another document. */
+bool IsStartedByAgent(const std::string& commandClass)
+{
+  const ZolMetaClass* const known = ZolMetaClass::Find(commandClass.c_str());
+  return known && known->IsAKindOf(ZolMultiDocumentCommand::ClassName());
+}
 
 }  // namespace
 
@@ -46,12 +63,18 @@ ZOL_FACTORY(ZolApplicationCommand, const Header*);
 static const int s_reset = ZolFoundation::AddReset(7, [] {
   static std::vector<ZolVar<ZolCommandHeader>> s_registered;
   s_registered.clear();
-  for (const Header& header : s_applicationHeaders) {
-    s_registered.push_back(ZolTake(new ZolCommandHeader(header.id, header.title)));
+  const auto add = [](const char* id, const char* title, const char* library, const char* command,
+                      const void* argument) {
+    s_registered.push_back(ZolTake(new ZolCommandHeader(id, title)));
+    s_registered.back()->SetCommand(command, library, const_cast<void*>(argument));
+  };
+  constexpr char Library[] = "QuorvinCommands";
+  for (const Header& header : s_applicationHeaders)
     if (header.libraryCommand)
-      s_registered.back()->SetCommand(header.libraryCommand, "QuorvinCommands");
+      add(header.id, header.title, Library, header.libraryCommand, header.argument);
     else
-      s_registered.back()->SetCommand(ZolApplicationCommand::ClassName(), ZOL_LIBRARY,
-                                      const_cast<Header*>(&header));
-  }
+      add(header.id, header.title, ZOL_LIBRARY, ZolApplicationCommand::ClassName(), &header);
+  for (const std::string& name : ZolFoundation::GetClassesWithFactory())
+    if (name.ends_with("Cmd") && !IsStartedByAgent(name))
+      add(name.c_str(), name.c_str(), Library, name.c_str(), nullptr);
 });

@@ -19,6 +19,8 @@ ZolCommandHeader::ZolCommandHeader(const ZolString& id, const ZolString& name, i
 
 ZolCommandHeader::~ZolCommandHeader() { std::erase(s_headers, this); }
 
+const std::vector<ZolCommandHeader*>& ZolCommandHeader::GetAll() { return s_headers; }
+
 ZolCommandHeader* ZolCommandHeader::GetHeaderFromList(const ZolString& id, int)
 {
   const auto newest = std::find_if(s_headers.rbegin(), s_headers.rend(),

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "ZolCommand.h"
 #include "ZolUnicodeString.h"
 
@@ -11,6 +13,8 @@ public:
   ZolCommandHeader(const ZolString& id, const ZolString& name, int = 0);
   ~ZolCommandHeader() override;
 
+  /** In the order in which they were made. */
+  static const std::vector<ZolCommandHeader*>& GetAll();
   /** Null when unknown. */
   static ZolCommandHeader* GetHeaderFromList(const ZolString& id, int = 0);
   /** Null when unknown or unavailable. */

@@ -45,6 +45,21 @@ TEST_F(AttributeLinkTest, ALinkIsInsertedWhileTheTextIsEdited)
   EXPECT_EQ("[L=15mm]", GetStrings());
 }
 
+TEST_F(AttributeLinkTest, AnAppliedLinkThatWasUndoneIsInsertedByOK)
+{
+  const ZolIDrwText_var text = AddText({0, 0}, "L=");
+  Edit(text);
+  StartLinkCommandByMenu();
+  PressAndRelease({20, -30});
+  SelectRow("Length.1");
+  EXPECT_TRUE(ZolDlgDriver::PressApply(GetLinkDialog()));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("[L=]", GetStrings());
+  EXPECT_TRUE(ZolDlgDriver::PressOK(GetLinkDialog()));
+  EXPECT_EQ("[L=12mm]", GetStrings());
+  ZolEngine::Escape();
+}
+
 TEST_F(AttributeLinkTest, TheColumnsOfTheListAreAsTheyWereLeft)
 {
   const ZolIDrwText_var text = AddText({0, 0}, "L=");

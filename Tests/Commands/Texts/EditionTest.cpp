@@ -1,5 +1,6 @@
 #include "TextsTest.h"
 #include "Zol2DBasePathElementAgent.h"
+#include "Zol2DBaseTextCmd.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolDlgDialog.h"
@@ -7,6 +8,9 @@
 #include "ZolDlgEditor.h"
 #include "ZolEngine.h"
 #include "ZolGetEnv.h"
+#include "ZolIAnnBaseFactory.h"
+#include "ZolIDrwTable.h"
+#include "ZolUndoRequest.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraWindow.h"
 #include "ZolViewerDriver.h"
@@ -110,4 +114,27 @@ TEST_F(EditionTest, NoAttachmentPointsAreLeftOfAnUndoneText)
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_FALSE(isShown());
   ZolEngine::Escape();
+}
+TEST_F(EditionTest, TheEditorOfACellClosesWhenItsTableIsDeleted)
+{
+  ZolIDrwTable_var table;
+  ZolIAnnBaseFactory_var(view)->CreateTable(Origin, 2, 2, 10, 30, table);
+  ZolBaseUnknown_var cell;
+  table->GetCellObject(1, 1, cell);
+  {
+    const ZolEngine::Turn turn;
+    ZolPathElement path = *GetPath(table);
+    path.AddChildElement(cell);
+    new Zol2DBaseTextCmd(&path, EditCell);
+  }
+  Type("12");
+  {
+    const ZolEngine::Turn turn;
+    ZolDftModelToolbox::DeleteSpec(table);
+    ZolUndoCommand::Create("Delete");
+  }
+  EXPECT_FALSE(GetDialog());
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("12", ZolIDrwText_var(cell)->GetString());
 }

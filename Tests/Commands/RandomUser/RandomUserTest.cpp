@@ -1,0 +1,361 @@
+#include <cstdio>
+#include <random>
+#include <sstream>
+
+#include "IDMLine2D.h"
+#include "ViewTest.h"
+#include "ZolCommandHeader.h"
+#include "ZolDfsVisuEventsToolbox.h"
+#include "ZolDftModelToolbox.h"
+#include "ZolDlgContextualMenu.h"
+#include "ZolDlgDialog.h"
+#include "ZolDlgDriver.h"
+#include "ZolDlgEditor.h"
+#include "ZolDrawingDriver.h"
+#include "ZolEngine.h"
+#include "ZolFeatureObject.h"
+#include "ZolFrmEditor.h"
+#include "ZolFrmLayout.h"
+#include "ZolFrmWindow.h"
+#include "ZolGetEnv.h"
+#include "ZolIDrwTable.h"
+#include "ZolISO.h"
+#include "ZolISketch.h"
+#include "ZolQeuEditorToolbox.h"
+#include "ZolSketchGeometry.h"
+#include "ZolUndoRequest.h"
+#include "ZolVidDriver.h"
+#include "ZolVidFraWindow.h"
+#include "ZolViewerDriver.h"
+
+/**
+ * Does anything, anywhere, in views that are scaled and turned: he starts every command that has a header, answers any
+ * panel with anything, and deletes, undoes and changes windows and settings meanwhile. `acts` tells what it was.
+ */
+class RandomUserTest : public ViewTest, public testing::WithParamInterface<unsigned> {
+protected:
+  RandomUserTest() : _random(GetParam())
+  {
+    typedef RandomUserTest User;
+    _acts = {&User::Click,        &User::DoubleClick, &User::DragSomething, &User::DragHandle,
+             &User::UseMenu,      &User::Type,        &User::UseDialog,     &User::UsePanel,
+             &User::StartCommand, &User::Undo,        &User::Redo,          &User::Escape,
+             &User::Wait,         &User::UseWindows,  &User::ChangeSetting, &User::MoveLine,
+             &User::Delete};
+    for (const auto act : _acts) {
+      // Each session has its own habits: what is never done in it lets him come further with the rest.
+      const bool isUsual = act == &User::Click || act == &User::StartCommand;
+      _habits.push_back(isUsual ? 6 : Below(3) * Below(4));
+    }
+    if (GetParam() % 2) ZolOverrideEnv("Zol_VTP_LA", "");  // texts are edited in a panel of the window
+    ZolViewerDriver::SetZoom(4);
+    Fill(view);
+    Fill(ZolDrawingDriver::AddView(sheet, 1, {-60, 30}, 0, 0.2));
+    Fill(ZolDrawingDriver::AddView(sheet, 1, {50, 40}, ZolPI / 6, 2));
+    if (GetParam() % 3 == 0) {  // he works in a detail, which the view shows too
+      const ZolIView_var shown = view;
+      Fill(ZolDrawingDriver::AddDetail(ZolDrawingDriver::AddSheet(drawing, "Details", 1), "Detail"));
+      const double place[] = {1, 0, 0, 1, -20, 20};
+      ZolDrawingDriver::AddDitto(shown, view, place);
+    }
+  }
+  ~RandomUserTest() override { ZolEngine::ClearUndo(); }
+
+  void Act()
+  {
+    std::discrete_distribution<std::size_t> choose(_habits.begin(), _habits.end());
+    (this->*_acts[choose(_random)])();
+    // The start of a leader has no place when the user slides it along its own direction, and says so.
+    const std::vector<ZolFailedCheck> checks = ZolCheckLog::All();
+    for (const ZolFailedCheck& check : checks)
+      if (check.file.ends_with("ZolQelAnnotPositionMng_Leader.cpp")) ZolCheckLog::Expect("BOOL IS FALSE");
+  }
+  void EndEverything()
+  {
+    for (int i = 0; i < 9 && ZolEngine::GetActiveCommand(); ++i) ZolEngine::Escape();
+    ZolViewerDriver::SetModifiers(0);
+    GoTo(1);
+    ZolViewerDriver::Click(ZolMathPoint2D(-300, -300));
+  }
+
+  /** What is drawn of the model, in any order. */
+  static std::multiset<std::string> Look()
+  {
+    std::multiset<std::string> look;
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records()) {
+      if (record.overlay || record.handle != "" || !record.object) continue;
+      EXPECT_FALSE(record.object->IsNull()) << "a deleted " << record.object->IsA() << " is shown";
+      std::ostringstream out;
+      out << record.object->IsA() << ' ' << record.text.ToUtf8() << ' ' << record.rgba << record.pickable;
+      for (const auto& contour : record.contours)
+        for (const ZolMathPoint2D& point : contour)
+          out << ' ' << std::lround(point.GetX() * 1000) << ',' << std::lround(point.GetY() * 1000);
+      look.insert(out.str());
+    }
+    return look;
+  }
+
+  /** Drawn anew, everything looks the same. */
+  static void ExpectCurrentPicture()
+  {
+    const auto shown = Look();
+    {
+      const ZolEngine::Turn turn;
+      const ZolPathElement root = ZolFrmEditor::GetCurrentEditor()->GetRootPath();
+      DrawAnew(*ZolSysDynamicCast<ZolFeatureObject>(root.GetLeafElement()));
+    }
+    EXPECT_EQ(shown, Look());
+  }
+
+  std::string acts;
+
+private:
+  static void DrawAnew(ZolFeatureObject& feature)
+  {
+    for (int i = 1; i <= feature.GetChildCount(); ++i) DrawAnew(*feature.GetChild(i));
+    if (feature.GetParent()) ZolDfsVisuEventsToolbox::DispatchModify(&feature);
+  }
+
+  void Fill(const ZolIView_var& filled)
+  {
+    view = filled;
+    AddLine(view, {-10, 15}, {20, 15});
+    AddLeader(AddText(0, 0, "Alpha"), {-15, -8}, 8);
+    AddLeader(AddText(10, 10, "Bolt M6\nbolt M8"), {5, 15}, 0);
+    ZolIDrwTable_var table;
+    ZolIAnnBaseFactory_var(view)->CreateTable({0, -12}, 2, 2, 8, 15, table);
+  }
+
+  int Below(std::size_t count) { return count ? static_cast<int>(_random() % count) : 0; }
+  template <class List>
+  auto& Any(List& list)
+  {
+    return list[Below(std::size(list))];
+  }
+  void Note(const std::string& act) { acts += act + "\n"; }
+
+  // ---- the mouse
+
+  /** Mostly on something that is drawn, or on a handle. */
+  ZolMathPoint2D Somewhere(const char* why)
+  {
+    ZolMathPoint2D place(Below(200) - 100, Below(150) - 75);
+    const auto handles = ZolViewerDriver::Handles();
+    const auto records = ZolViewerDriver::Records();
+    const int kind = Below(10);
+    if (kind < 3 && !handles.empty()) {
+      place = Any(handles).axis.GetOrigin();
+    } else if (kind < 9 && !records.empty()) {
+      const ZolDrawRecord& record = Any(records);
+      if (!record.overlay && !record.contours.empty() && !record.GetPoints().empty()) {
+        const ZolMathPoint2D from = Any(record.GetPoints());
+        place = from + (Any(record.GetPoints()) - from) * 0.5;
+      }
+    }
+    Note(why + testing::PrintToString(place));
+    return place;
+  }
+
+  void Click()
+  {
+    if (!Below(6)) ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
+    ZolViewerDriver::Click(Somewhere("click "));
+    ZolViewerDriver::SetModifiers(0);
+  }
+  void DoubleClick() { ZolViewerDriver::DoubleClick(Somewhere("double-click ")); }
+  void DragSomething()
+  {
+    const ZolMathPoint2D from = Somewhere("drag from "), to = Somewhere("to ");
+    ZolViewerDriver::MoveTo(from);
+    ZolViewerDriver::Press();
+    for (const double part : {0.3, 0.6, 1.0}) ZolViewerDriver::MoveTo(from + (to - from) * part);
+    if (!Below(9)) Undo();
+    ZolViewerDriver::Release();
+  }
+  void DragHandle()
+  {
+    const auto handles = ZolViewerDriver::Handles();
+    if (handles.empty()) return;
+    const ZolString name = Any(handles).name;
+    Note(std::string("drag handle ") + name.Text());
+    ZolViewerDriver::DragHandle(name, ZolMathVector2D(Below(40) - 20, Below(40) - 20));
+  }
+  void UseMenu()
+  {
+    ZolDialog* const menu = ZolViewerDriver::RightClick(Somewhere("menu at "));
+    if (!menu || !menu->GetChildCount()) return;
+    ZolDialog* const item = menu->GetChildFromChildNumber(Below(menu->GetChildCount()));
+    Note(item->GetName().Text());
+    ZolDlgDriver::Press(item);
+  }
+
+  // ---- panels
+
+  void Type()
+  {
+    ZolVidFraWindow* const panel = ZolVidDriver::FindWindow("TextEditPanel");
+    if (ZolVidWidget* const editor = ZolVidDriver::Find(panel, "Editor")) {
+      Note("type in the panel");
+      const ZolVidKey keys[] = {ZolVidKeyLeft, ZolVidKeyRight, ZolVidKeyBackspace, ZolVidKeyDelete};
+      for (int i = Below(4); i--;) ZolVidDriver::Key(editor, Any(keys), Below(2) ? ZolVidShift : 0);
+      ZolVidDriver::Type(editor, "bolt");
+      return;
+    }
+    for (ZolDialog* const window : ZolDlgDriver::Windows())
+      if (auto* const field = dynamic_cast<ZolDlgEditor*>(ZolDlgDriver::Find(window, "EnterField"))) {
+        Note("type");
+        ZolDlgDriver::Type(field, Below(4) ? "bolt" : "");
+        return;
+      }
+  }
+  /** Any widget, or a button of the dialog itself. A widget refuses what it is not made for. */
+  void UseDialog()
+  {
+    const std::vector<ZolDialog*> windows = ZolDlgDriver::Windows();
+    if (windows.empty()) return;
+    ZolDialog* const window = Any(windows);
+    if (auto* const dialog = dynamic_cast<ZolDlgDialog*>(window); dialog && Below(2)) {
+      constexpr bool (*buttons[])(ZolDlgDialog*) = {&ZolDlgDriver::PressOK, &ZolDlgDriver::PressApply,
+                                                    &ZolDlgDriver::PressCancel, &ZolDlgDriver::PressClose};
+      const int button = Below(std::size(buttons));
+      Note(std::string("button ") + std::to_string(button) + " of " + window->GetName().Text());
+      buttons[button](dialog);
+      return;
+    }
+    std::vector<ZolDialog*> widgets{window};
+    for (std::size_t i = 0; i < widgets.size(); ++i)
+      for (int child = 0; child < widgets[i]->GetChildCount(); ++child)
+        widgets.push_back(widgets[i]->GetChildFromChildNumber(child));
+    ZolDialog* const widget = Any(widgets);
+    Note(std::string("use ") + widget->GetName().Text() + " of " + window->GetName().Text());
+    if (auto* const field = dynamic_cast<ZolDlgEditor*>(widget))
+      ZolDlgDriver::Type(field, "7");
+    else
+      ZolDlgDriver::Press(widget) || ZolDlgDriver::Choose(widget, Below(4));
+  }
+  void UsePanel()
+  {
+    const std::vector<ZolVidFraWindow*> windows = ZolVidDriver::GetVisibleWindows();
+    if (windows.empty()) return;
+    std::vector<ZolVidWidget*> widgets{Any(windows)};
+    for (std::size_t i = 0; i < widgets.size(); ++i)
+      widgets.insert(widgets.end(), widgets[i]->GetContent().begin(), widgets[i]->GetContent().end());
+    ZolVidWidget* const widget = Any(widgets);
+    Note(std::string("use ") + widget->GetName().Text() + " of " + widgets[0]->GetName().Text());
+    ZolVidDriver::Type(widget, Below(2) ? "bolt" : "7") || ZolVidDriver::Click(widget);
+  }
+
+  // ---- commands
+
+  void StartCommand()
+  {
+    const ZolString id = Any(ZolCommandHeader::GetAll())->GetID();
+    const bool isRepeated = !Below(4);
+    Note(std::string("start ") + id.Text() + (isRepeated ? " repeated" : ""));
+    isRepeated ? ZolCommandHeader::StartRepeated(id) : ZolCommandHeader::StartCommand(id);
+  }
+  void Undo() { Note("undo"), ZolEngine::Undo(); }
+  void Redo() { Note("redo"), ZolEngine::Redo(); }
+  void Escape() { Note("escape"), ZolEngine::Escape(); }
+  void Wait() { Note("wait"), ZolViewerDriver::Advance(Below(4)); }
+
+  // ---- what changes under them
+
+  static const ZolList<ZolFrmWindow*>& GetWindows()
+  {
+    return ZolFrmLayout::GetCurrentLayout()->GetWindowList();
+  }
+  static void GoTo(int window)
+  {
+    const ZolEngine::Turn turn;
+    ZolFrmLayout::GetCurrentLayout()->SetCurrentWindow(GetWindows()[window]);
+  }
+  /** A second drawing is opened, left, found again and closed. */
+  void UseWindows()
+  {
+    const int count = GetWindows().Size();
+    Note("use windows " + std::to_string(count));
+    if (count == 1) {
+      const ZolIDrawing_var drawing = ZolDrawingDriver::NewDrawing(Below(2));
+      Fill(ZolDrawingDriver::AddView(drawing->GetCurrentSheet(), 1, {0, 0}));
+    } else if (Below(3)) {
+      GoTo(1 + Below(count));
+    } else {
+      const ZolEngine::Turn turn;
+      GetWindows()[count]->RequestDelayedDestruction();
+    }
+  }
+  void ChangeSetting()
+  {
+    const std::vector<ZolString> keys = ZolRepositories::GetShippedChoices("DraftingOptions");
+    const ZolString key = Any(keys);
+    const int value = Below(2);
+    Note(std::string(key.Text()) + " = " + std::to_string(value));
+    SetOption(key, value);
+  }
+  /** Annotations hang on it. */
+  void MoveLine()
+  {
+    const ZolEngine::Turn turn;
+    const auto sketch =
+        ZolQeuEditorToolbox::GetActiveWorkingView<ZolISketch>(ZolFrmEditor::GetCurrentEditor());
+    ZolListValZolBaseUnknown_var lines;
+    if (sketch) sketch->ListGeometry(IDMLine2D::ClassId(), lines);
+    if (!lines.Size()) return;
+    Note("move a line");
+    auto* const line = ZolSysDynamicCast<ZolSketchCurve>(lines[1 + Below(lines.Size())]);
+    const double from[] = {Below(30) - 15.0, Below(30) - 15.0}, along[] = {Below(20) + 1.0, Below(20) - 10.0};
+    ZolUndoCommand::Create("Geometry");
+    line->SetLineData(from, along);
+    line->UpdateState();
+  }
+  /** Something that is seen, also when a command works on it. */
+  void Delete()
+  {
+    const auto paths = ZolViewerDriver::PickedPaths(Somewhere("delete at "));
+    if (paths.empty()) return;
+    const ZolBaseUnknown_var element = Any(paths)->GetLeafElement();
+    if (!ZolSysDynamicCast<ZolFeatureObject>(element) || element->IsNull()) return;
+    Note(element->IsA());
+    const ZolEngine::Turn turn;
+    ZolUndoCommand::Create("Delete");
+    ZolDftModelToolbox::DeleteSpec(element);
+  }
+
+  std::mt19937 _random;
+  std::vector<void (RandomUserTest::*)()> _acts;
+  std::vector<double> _habits;  // how often he does each
+};
+
+TEST_P(RandomUserTest, LeavesNothingBehindAndCanUndoAndRedoEverything)
+{
+  const auto start = Look();
+  for (int i = 0; i < 60 && !HasFailure() && !ZolCheckLog::Count(); ++i) {
+    Act();
+    if (i % 10 == 9) ExpectCurrentPicture();
+  }
+  EndEverything();
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_TRUE(ZolViewerDriver::Handles().empty());
+  EXPECT_EQ(0, ZolFrmEditor::GetCurrentEditor()->GetISO()->GetSize());
+  EXPECT_TRUE(ZolVidDriver::GetVisibleWindows().empty());
+
+  const auto end = Look();
+  int steps = 0;
+  while (ZolEngine::Undo()) ++steps;
+  EXPECT_EQ(start, Look());
+  while (steps--) EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(end, Look());
+  EXPECT_EQ(0, ZolCheckLog::Count()) << ZolCheckLog::Text();
+  if (HasFailure()) ADD_FAILURE() << acts;
+}
+
+/** SESSIONS=5000 plays so many, SESSIONS=17-17 one of them again. */
+static auto GetSessions()
+{
+  unsigned first = 8, last = 0;
+  const char* const wanted = std::getenv("SESSIONS");
+  if (!wanted || std::sscanf(wanted, "%u-%u", &first, &last) < 2) last = std::exchange(first, 1);
+  return testing::Range(first, last + 1);
+}
+INSTANTIATE_TEST_SUITE_P(Sessions, RandomUserTest, GetSessions());
