@@ -62,6 +62,8 @@ public:
   /** The place of a record nearest to the cursor. */
   ZolMathPoint2D GetNearestPoint(const Record& record, const ZolMathPoint2D& cursor) const;
 
+  /** It has an inside that can be picked. */
+  bool IsArea(const Record& record) const;
   ZolBox GetBox(const Record& record) const;
   /** The points of the record's outline, contour after contour. */
   std::vector<std::vector<ZolMathPoint2D>> GetContours(const Record& record) const;
@@ -82,7 +84,6 @@ private:
   template <class Use>
   void ForEachEdge(const Record& record, const Use& use) const;
   bool IsInside(const Record& record, const ZolMathPoint2D& point) const;
-  bool IsArea(const Record& record) const;
 
   /** Of records that were replaced one by one: the index does not know where they are now. */
   struct Range {

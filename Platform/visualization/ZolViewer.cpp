@@ -180,7 +180,8 @@ std::vector<std::shared_ptr<ZolPickPath>> ZolViewer::Pick(const ZolMathPoint2Df&
     ZolViewpoint* viewpoint;
     const ZolViewpoint::Layer* layer;
     int number;
-    ZolMathPoint2D cursor;
+    ZolMathPoint2D place;  // the nearest to the cursor
+    bool isUnder;          // the cursor itself, not only within the window
 
     const ZolDrawList::Record& GetRecord() const { return layer->list->records[number]; }
   };
@@ -192,13 +193,20 @@ std::vector<std::shared_ptr<ZolPickPath>> ZolViewer::Pick(const ZolMathPoint2Df&
     const ZolMathPoint2D cursor = GetModelPoint(pixel, *flat);
     for (const ZolViewpoint::Layer& layer : viewpoint->GetLayers())
       for (const int number :
-           layer.list->Pick(cursor, halfWidth / flat->GetZoom(), halfHeight / flat->GetZoom()))
-        if (layer.list->records[number].pickable) hits.push_back({viewpoint, &layer, number, cursor});
+           layer.list->Pick(cursor, halfWidth / flat->GetZoom(), halfHeight / flat->GetZoom())) {
+        const ZolDrawList::Record& record = layer.list->records[number];
+        if (!record.pickable) continue;
+        const ZolMathPoint2D place = layer.list->GetNearestPoint(record, cursor);
+        // Nobody meets a line exactly.
+        const double reach = layer.list->IsArea(record) ? 0 : GetAccuratePickWindowSize() / flat->GetZoom();
+        hits.push_back({viewpoint, &layer, number, place, cursor.DistanceTo(place) <= reach});
+      }
   }
-  // The topmost first: overlay, interactive objects, model; each by priority, then by the order of drawing.
+  // What lies under the cursor itself, then what is near. The topmost first: overlay, interactive objects, model; each
+  // by priority, then by the order of drawing.
   std::stable_sort(hits.begin(), hits.end(), [this](const Hit& a, const Hit& b) {
     const auto rank = [this](const Hit& hit) {
-      return std::tuple(hit.viewpoint == _overlay.GetObject(), hit.layer->above,
+      return std::tuple(hit.isUnder, hit.viewpoint == _overlay.GetObject(), hit.layer->above,
                         hit.GetRecord().attributes.GetPriority(), hit.layer, hit.number);
     };
     return rank(a) > rank(b);
@@ -211,8 +219,7 @@ std::vector<std::shared_ptr<ZolPickPath>> ZolViewer::Pick(const ZolMathPoint2Df&
     for (ZolRep* rep : hit.layer->list->GetReps(hit.GetRecord())) path->GetRepPath().AddChildRep(rep);
     // Mere decoration lets the cursor through.
     if (!path->GetManipulator() && path->GetObjects().empty()) continue;
-    const ZolMathPoint2D place = hit.layer->list->GetNearestPoint(hit.GetRecord(), hit.cursor);
-    path->SetIntersection({place.GetX(), place.GetY(), 0});
+    path->SetIntersection({hit.place.GetX(), hit.place.GetY(), 0});
     picked.push_back(std::move(path));
   }
   return picked;

@@ -13,7 +13,7 @@
 namespace {
 
 ZolVar<Zol2DViewer> s_opened;
-ZolWeakPointer<ZolViewer> s_pressed;
+ZolWeakPointer<ZolViewer> s_pressed, s_entered;
 
 [[maybe_unused]] const int s_reset = ZolFoundation::AddReset(8, [] { s_opened = nullptr; });
 
@@ -66,8 +66,13 @@ ZolMathPoint2D ZolViewerDriver::ToPixel(const ZolMathPoint2D& point)
 void ZolViewerDriver::MoveToPixel(const ZolMathPoint2D& pixel)
 {
   CloseMenu();
+  ZolViewer& viewer = GetViewerOfMouse();
+  if (ZolViewer* const left = std::exchange(s_entered, &viewer); left && left != &viewer) {
+    const ZolEngine::Turn turn(ZolEngine::Moves);
+    left->GetMouse().Leave();
+  }
   const ZolEngine::Turn turn(ZolEngine::Moves);
-  GetViewerOfMouse().GetMouse().Move(pixel);
+  viewer.GetMouse().Move(pixel);
 }
 
 void ZolViewerDriver::MoveTo(const ZolMathPoint2D& point) { MoveToPixel(ToPixel(point)); }
@@ -132,7 +137,8 @@ std::optional<ZolMathPoint2D> ZolViewerDriver::ReachHandle(const ZolString& name
       for (const ZolMathPoint2D& point : places) middle = middle + point / double(places.size());
       places.insert(places.begin(), middle);
       for (const ZolMathPoint2D& place : places) {
-        const auto picked = GetViewer().Pick(ZolMathPoint2Df(ToPixel(place)), 1, 1, 1);
+        const int size = GetViewer().GetPickWindowSize();
+        const auto picked = GetViewer().Pick(ZolMathPoint2Df(ToPixel(place)), size, size, 1);
         if (!picked.empty() && picked.front()->GetManipulator() == (*handle)->GetManipulator()) return place;
       }
     }

@@ -110,6 +110,13 @@ void ZolViewerMouse::Move(const ZolMathPoint2D& pixel)
   _viewer.OnMouseMoved();
 }
 
+void ZolViewerMouse::Leave()
+{
+  CloseMenu();
+  const Target before = std::exchange(_over, {});
+  if (!before.IsNothing()) Tell<ZolEndPreactivate>(before);
+}
+
 void ZolViewerMouse::Drag()
 {
   if (std::exchange(_selects, false)) {

@@ -13,6 +13,8 @@ public:
   ~ZolViewerMouse();
 
   void Move(const ZolMathPoint2D& pixel);
+  /** It is over another viewer now. */
+  void Leave();
   /** The second press of a double-click edits. */
   void Press(bool second = false);
   void Release();

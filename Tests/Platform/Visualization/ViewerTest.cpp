@@ -181,6 +181,9 @@ TEST_F(ViewerTest, TheTopmostHandleTakesTheEvent)
   EXPECT_EQ(who({0, 0}), "Last");  // of the same priority the later one lies on top
   last->handle->SetPosition(ZolMathAxis2D({4, 0}));
   EXPECT_EQ(who({-3, 0}), "High");
+  EXPECT_EQ(who({-1.5, 0}),
+            "High");  // the other one is near and lies higher, but this one is under the cursor
+  EXPECT_EQ(who({-0.9, 0}), "Last");
   high->handle->GetRep()->SetPickMode(1);
   EXPECT_EQ(who({-3, 0}), "Low");
   low->handle->GetRep()->SetShowMode(1);
