@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <optional>
 
 #include "ZolGraphicAttributeSet.h"
 #include "ZolHandleCursor.h"
@@ -66,7 +67,7 @@ public:
 
   /** Once. With 1 the agent's handles form a group of their own, which shares its events with the outer one. */
   HRESULT Build(unsigned char createObservable);
-  /** Makes the handles anew. */
+  /** Makes the handles anew. A drag ends with the old ones. */
   HRESULT RefreshHandles();
   /** Places them where the object is now: after changes made outside a drag, and after an undo. */
   HRESULT UpdateHandles();
@@ -170,6 +171,8 @@ private:
 
   void BeginDrag(ZolBaseUnknown* handle);
   void EndDrag();
+  /** Without the handles, or without the agent, nobody will end the drag: the object does not go on with it. */
+  void AbandonDrag();
   void BeginDragCB(ZolBaseUnknown* sender, ZolQelMouseEventArgs* args);
   void EndDragCB(ZolBaseUnknown* sender, ZolQelMouseEventArgs* args);
   void Move(ZolCommand* handle, ZolNotification* notification, void* data);
@@ -230,12 +233,13 @@ private:
 
   ZolWeakPointer<ZolISO> _iso;
   ZolVar<ZolQel2DBoxManipAgentPreview> _preview;
-  ZolGraphicAttributeSet _objectAttributes;  // between drags the object is drawn in others
+  std::optional<ZolGraphicAttributeSet>
+      _objectAttributes;  // between drags a transient shape is drawn in others
   int _background[3] = {255, 0, 0};
 
   // The drag
   ZolI2DBoxManipulatable::Manipulation _kind = ZolI2DBoxManipulatable::ManipMove;
-  bool _nothingChanged = true;
+  bool _isDragging = false, _nothingChanged = true;
   ZolMathPoint2D _centre, _fixedPoint;  // of the box as it was at its first step
   ZolMathPoint2D _rotationCentre;       // on the sheet
   ZolMathTransformation2D

@@ -40,6 +40,8 @@ public:
                          ZolMathVector2D& direction) const override;
   void OnBeginManipulate(Manipulation& kind) override;
   void OnEndManipulate() override;
+  /** The manipulation is given up: the object stays where it is. */
+  void Abandon();
 
   // The object as the model holds it
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "ZolDrwCoordConverter.h"
 #include "ZolHandleCursor.h"
 #include "ZolI2DLineManipulatable.h"
@@ -70,7 +72,8 @@ private:
   void Unregister();
   void AddHandles();
   ZolDrwHandle* AddHandle(const ZolString& name, bool joinsGroup);
-  void SetHandlesModel();
+  /** Ends slide along the segment, the whole of it moves across. */
+  void Constrain(const ZolMathVector2D& segment);
   void RemoveHandles();
   void RemoveHandleMove(ZolDrwHandle*& handle);
   /** On the sheet; false after a failed check. */
@@ -84,6 +87,8 @@ private:
   void ResetCursor(ZolCommand*, ZolNotification*, void*) { _cursor.Reset(); }
 
   HRESULT MovingPoint(int index, const ZolMathTransformation2D& move, unsigned char control);
+  /** Before the first step with Control: then they are level with where the end still is, and follow it. */
+  void AlignPartners(int index, bool control);
   /** The move that brings an end level with the same end of the other segment, or back. */
   HRESULT Align(ZolBaseUnknown* other, int index, unsigned char control, ZolMathTransformation2D& move);
 
@@ -98,5 +103,6 @@ private:
   ZolDrwHandle* _lineHandle = nullptr;
   ZolVar<ZolQelHandleObservable> _handles;
   ZolHandleCursor _cursor;
-  double _endOffset = 0;  // how far back along the segment an alignment has moved an end; 0 without one
+  std::optional<double> _endOffset;  // how far back along the segment an alignment has moved an end
+  bool _aligns = false;              // partners, in the present drag
 };

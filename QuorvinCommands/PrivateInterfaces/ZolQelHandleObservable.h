@@ -20,7 +20,7 @@ public:
   static unsigned int GetAlpha(int transparency);
 
   HRESULT AddListener(ZolBaseUnknown* listener);
-  /** When it is the handle being dragged, the drag ends for the others. */
+  /** When it is the handle in use, the others hear that the drag ends, or that the cursor has left it. */
   HRESULT RemoveListener(ZolBaseUnknown* listener);
 
   HRESULT Preactivate(ZolBaseUnknown* handle);
@@ -45,8 +45,8 @@ private:
   void Fade(float duration, float delay, bool in);
   void StopFading();
 
-  ZolVar<ZolQeiObservable> _listeners;  // null before the first one
-  ZolBaseUnknown_WR _dragged;           // handle
+  ZolVar<ZolQeiObservable> _listeners;   // null before the first one
+  ZolBaseUnknown_WR _hovered, _dragged;  // handles
   ZolVar<ZolQelHandleAnimation> _animation;
   int _transparency = 0;  // in percent
 };

@@ -256,8 +256,10 @@ void ZolEnhancedViewManipulator::CreateInternalCallbacks()
     for (const char* event : {ZolManipulator::GetZolMove(), ZolManipulator::GetZolActivate(),
                               ZolManipulator::GetZolEndPreactivate()})
       AddAnalyseNotificationCB(manipulator, event, &Self::ManipulatorButtonUsedCB);
-    if (_style != DVMWithoutPin && s_kinds[i].rotates)
-      AddAnalyseNotificationCB(manipulator, ZolManipulator::GetZolContext(), &Self::ManipulatorButtonUsedCB);
+    if (_style == DVMWithoutPin || !s_kinds[i].rotates) continue;
+    // After its menu the button counts as left.
+    for (const char* event : {ZolManipulator::GetZolContext(), ZolManipulator::GetZolEndContext()})
+      AddAnalyseNotificationCB(manipulator, event, &Self::ManipulatorButtonUsedCB);
   }
   AddAnalyseNotificationCB(_pinManipulator, ZolManipulator::GetZolActivate(),
                            &Self::rotatingPinManipulatorActivate);

@@ -27,14 +27,16 @@ void ZolHandleCursor::Show(CursorName cursor)
 
 void ZolHandleCursor::Remember(ZolDialog* window)
 {
+  if (_window != window) Leave();
   _window = window;
   _shown = window->GetCursor();
 }
 
 void ZolHandleCursor::Reset()
 {
-  _window = nullptr;
-  if (ZolDialog* const window = GetWindow()) window->ResetCursor();
+  // Another window may have become current since.
+  ZolDialog* const shown = std::exchange(_window, nullptr);
+  if (ZolDialog* const window = shown ? shown : GetWindow()) window->ResetCursor();
 }
 
 void ZolHandleCursor::Leave()

@@ -151,6 +151,8 @@ ZolI2DBoxManipulatable_var ZolQel2DBoxManipAgent::GetManipulated() const
 
 HRESULT ZolQel2DBoxManipAgent::RefreshHandles()
 {
+  if (_isDragging) EndDrag();
+  if (IsDestructionRequested()) return S_OK;  // by the command, when it heard of the end
   ZOL_CHECK_TRUE(SUCCEEDED(RemoveHandles()), return E_UNEXPECTED);
   ZOL_CHECK_TRUE(SUCCEEDED(AddHandles()), return E_UNEXPECTED);
   return S_OK;
@@ -333,6 +335,7 @@ void ZolQel2DBoxManipAgent::RemoveVisuHandle(ZolVisuHandle*& handle)
 HRESULT ZolQel2DBoxManipAgent::RemoveHandles()
 {
   _cursor.Leave();
+  if (_preview && _preview->GetRotationCenterFlag()) ShowRotation(false, false);
   RemoveVisuHandle(_moveOutline);
   RemoveVisuHandle(_moveFill);
   _sides = _corners = {};
@@ -345,6 +348,7 @@ HRESULT ZolQel2DBoxManipAgent::RemoveHandles()
 
 void ZolQel2DBoxManipAgent::End()
 {
+  AbandonDrag();
   RemoveHandles();
   ZolISO* const iso = _iso;
   if (const auto preview = std::exchange(_preview, nullptr); preview && iso) iso->Hide(preview);

@@ -5,6 +5,7 @@
 #include "ZolMsgCatalog.h"
 #include "ZolQel2DBoxManipAgent.h"
 #include "ZolQel2DBoxManipAgentPreview.h"
+#include "ZolQel2DBoxManipulatableProxy.h"
 #include "ZolQelCreateGlobalUndo.h"
 #include "ZolQelCreateLocalUndo.h"
 #include "ZolQelHandle.h"
@@ -59,7 +60,6 @@ static Box::Manipulation GetKind(const ZolString& name, Box::Manipulation former
 
 void ZolQel2DBoxManipAgent::BeginDrag(ZolBaseUnknown* handle)
 {
-  _nothingChanged = true;  // also after a drag that was interrupted
   const auto* const declared = dynamic_cast<ZolQelHandle*>(handle);
   const auto* const command = dynamic_cast<ZolCommand*>(handle);
   ZOL_ENSURE_PTR(declared || command);
@@ -67,6 +67,7 @@ void ZolQel2DBoxManipAgent::BeginDrag(ZolBaseUnknown* handle)
 
   const ZolI2DBoxManipulatable_var object = GetManipulated();
   if (!object) return;
+  _isDragging = true;
   object->OnBeginManipulate(_kind);
   ShowObjectPreview();
   SendState(Told::StateBegin, _kind);
@@ -279,6 +280,7 @@ void ZolQel2DBoxManipAgent::EndManipulate(ZolCommand*, ZolNotification*, void*) 
 
 void ZolQel2DBoxManipAgent::EndDrag()
 {
+  _isDragging = false;
   const ZolI2DBoxManipulatable_var object = GetManipulated();
   if (!object) return;
   object->OnEndManipulate();
@@ -290,6 +292,16 @@ void ZolQel2DBoxManipAgent::EndDrag()
   if (!_nothingChanged) CreateUndoStep();
   _nothingChanged = true;
   if (_preview) ShowRotation(false, false);
+}
+
+void ZolQel2DBoxManipAgent::AbandonDrag()
+{
+  if (!std::exchange(_isDragging, false)) return;
+  const ZolI2DBoxManipulatable_var object = GetElement();
+  if (auto* const proxy = ZolSysDynamicCast<ZolQel2DBoxManipulatableProxy>(object))
+    proxy->Abandon();
+  else if (object)
+    object->OnEndManipulate();
 }
 
 void ZolQel2DBoxManipAgent::CreateUndoStep()

@@ -238,11 +238,7 @@ HRESULT ZolQel2DBoxManipAgent::InitializePreview()
         return E_UNEXPECTED);
   }
   for (int i = 0; i < 3; ++i) _background[i] = static_cast<int>(color[i] * 255);
-  if (const ZolIQelGraphicObject2D_var shape = GetElement()) {
-    shape->GetGraphicAttributeSet(_objectAttributes);
-    HideObjectPreview();
-  }
-  return S_OK;
+  return HideObjectPreview();
 }
 
 HRESULT ZolQel2DBoxManipAgent::HideObjectPreview()
@@ -250,8 +246,14 @@ HRESULT ZolQel2DBoxManipAgent::HideObjectPreview()
   if (_style & StyleKeepObjectVisible) return S_OK;
   const ZolIQelGraphicObject2D_var shape = GetElement();
   if (!shape) return S_OK;
+  if (!_objectAttributes) {
+    // A shape that is not valid shows others than its own, and stays as it is until it has been mended.
+    ZolGraphicAttributeSet own;
+    if (shape->GetGraphicAttributeSet(own) != S_OK) return S_OK;
+    _objectAttributes = own;
+  }
   const auto toByte = [](int c) { return static_cast<unsigned char>(c < 256 ? c : 0); };
-  ZolGraphicAttributeSet hidden = _objectAttributes;
+  ZolGraphicAttributeSet hidden = *_objectAttributes;
   hidden.SetColorIndex(255);
   hidden.SetRGBA(toByte(_background[0]), toByte(_background[1]), toByte(_background[2]), 255);
   hidden.SetThickness(1);
@@ -266,8 +268,8 @@ HRESULT ZolQel2DBoxManipAgent::HideObjectPreview()
 HRESULT ZolQel2DBoxManipAgent::ShowObjectPreview()
 {
   const ZolIQelGraphicObject2D_var shape = GetElement();
-  if (!shape) return S_OK;
-  shape->SetGraphicAttributeSet(_objectAttributes);
+  if (!shape || !_objectAttributes) return S_OK;
+  shape->SetGraphicAttributeSet(*_objectAttributes);
   ZolDfsVisuEventsToolbox::DispatchModify(GetElement());
   return S_OK;
 }

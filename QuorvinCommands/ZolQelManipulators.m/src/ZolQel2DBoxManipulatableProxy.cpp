@@ -134,6 +134,12 @@ HRESULT ZolQel2DBoxManipulatableProxy::Transform(ZolMathTransformation2D& move)
   return S_OK;
 }
 
+void ZolQel2DBoxManipulatableProxy::Abandon()
+{
+  _pending = {};
+  if (std::exchange(_isPhantomUsed, 0)) DispatchModify();
+}
+
 void ZolQel2DBoxManipulatableProxy::OnEndManipulate()
 {
   if (!_isPhantomUsed) return;

@@ -6,6 +6,7 @@
 #include "ZolIView.h"
 #include "ZolQelHandleObservable.h"
 #include "ZolQelModifierToolbox.h"
+#include "ZolQozTolerances.h"
 #include "ZolSheetHandle.h"
 
 ZOL_REGISTER(ZolQel2DLineManipAgent, Implementation, ZolManipulatorAgent, "ZolNull");
@@ -65,7 +66,6 @@ void ZolQel2DLineManipAgent::AddHandles()
   if (_style & MovesFirst) _firstHandle = AddHandle(FirstName, true);
   if (_style & MovesSecond) _secondHandle = AddHandle(SecondName, true);
   if (_style & HasLineHandle) _lineHandle = AddHandle(LineName, false);
-  SetHandlesModel();
   UpdateHandles();
 }
 
@@ -103,15 +103,10 @@ bool ZolQel2DLineManipAgent::GetPointsOnSheet(ZolMathPoint2D& first, ZolMathPoin
   return true;
 }
 
-void ZolQel2DLineManipAgent::SetHandlesModel()
+void ZolQel2DLineManipAgent::Constrain(const ZolMathVector2D& segment)
 {
-  ZolMathPoint2D first, second;
-  if (!GetPointsOnSheet(first, second)) return;
-  const ZolMathDirection2D along = second - first;
-  if (_firstHandle) ZolPlaceManipulator(*_firstHandle, first);
-  if (_secondHandle) ZolPlaceManipulator(*_secondHandle, second);
-  if (_lineHandle) ZolPlaceManipulator(*_lineHandle, (first + second) / 2);
-  if (!(_style & Constrained)) return;
+  ZolMathDirection2D along;
+  if (!(_style & Constrained) || along.Set(segment)) return;
   if (_firstHandle) _firstHandle->SetTranslationDirection(along);
   if (_secondHandle) _secondHandle->SetTranslationDirection(along);
   if (_lineHandle) _lineHandle->SetTranslationDirection(along.Turned90());
@@ -124,6 +119,7 @@ HRESULT ZolQel2DLineManipAgent::UpdateHandles()
   if (_firstHandle) ZolShowPointHandle(*_firstHandle, ZolDrwHandleSquare, GetSettingsLocation(), first);
   if (_secondHandle) ZolShowPointHandle(*_secondHandle, ZolDrwHandleSquare, GetSettingsLocation(), second);
   if (_lineHandle) ZolPlaceManipulator(*_lineHandle, (first + second) / 2);
+  Constrain(second - first);
   UpdateManipulators();
   return S_OK;
 }
@@ -149,12 +145,16 @@ HRESULT ZolQel2DLineManipAgent::MovingPoint(int index, const ZolMathTransformati
 
 void ZolQel2DLineManipAgent::BeginManipulate(ZolCommand* handle, ZolNotification* notification, void*)
 {
-  _endOffset = 0;
+  _endOffset.reset();
+  _aligns = false;
   const int index = GetIndex(handle);
-  if (index < 1 || !(_style & Partner)) return;
-  // Partners align at once.
-  if (ZolQelModifierToolbox::ControlPressed(handle, notification) == S_OK)
-    ZOL_CHECK_TRUE(MovingPoint(index, ZolMathTransformation2D(), 1) == S_OK);
+  if (index > 0) AlignPartners(index, ZolQelModifierToolbox::ControlPressed(handle, notification) == S_OK);
+}
+
+void ZolQel2DLineManipAgent::AlignPartners(int index, bool control)
+{
+  if (!(_style & Partner) || std::exchange(_aligns, control) || !control) return;
+  ZOL_CHECK_TRUE(MovingPoint(index, ZolMathTransformation2D(), 1) == S_OK);
 }
 
 void ZolQel2DLineManipAgent::Manipulate(ZolCommand* handle, ZolNotification* notification, void*)
@@ -166,6 +166,7 @@ void ZolQel2DLineManipAgent::Manipulate(ZolCommand* handle, ZolNotification* not
   const ZolMathTransformation2D move(step);
   const unsigned char control = ZolQelModifierToolbox::ControlPressed(handle, notification) == S_OK;
   if (index) {
+    AlignPartners(index, control);
     MovingPoint(index, move, control);
   } else if (_observable) {
     _observable->MovingLine(GetElement(), move, control);
@@ -201,11 +202,16 @@ HRESULT ZolQel2DLineManipAgent::OnMovePoint(ZolBaseUnknown* line, int index,
     isSymmetric = control && _style & Symmetric && _style & MovesFirst && _style & MovesSecond;
   }
 
-  ZOL_CHECK_TRUE(own->MovePoint(ownMove, index) == S_OK);
-  if (isSymmetric) {
+  // A segment may refuse a move, to no length for example: then it waits for the next one.
+  const auto apply = [&own](const ZolMathTransformation2D& step, int end) {
+    const HRESULT moved = own->MovePoint(step, end);
+    ZOL_CHECK_TRUE(SUCCEEDED(moved));
+    return moved == S_OK;
+  };
+  if (apply(ownMove, index) && isSymmetric) {
     ZolMathTransformation2D opposite;
     ownMove.Inverse(opposite);
-    ZOL_CHECK_TRUE(own->MovePoint(opposite, 3 - index) == S_OK);
+    if (!apply(opposite, 3 - index)) apply(opposite, index);
   }
   UpdateHandles();
   Tell(new ZolQel2DLineManipNotif);
@@ -215,8 +221,7 @@ HRESULT ZolQel2DLineManipAgent::OnMovePoint(ZolBaseUnknown* line, int index,
 HRESULT ZolQel2DLineManipAgent::Align(ZolBaseUnknown* other, int index, unsigned char control,
                                       ZolMathTransformation2D& move)
 {
-  const bool isAligned = _endOffset != 0;
-  if (isAligned == (control != 0)) return S_OK;
+  if (_endOffset.has_value() == (control != 0)) return S_OK;
 
   const ZolI2DLineManipulatable_var own = GetElement(), followed = other;
   ZOL_CHECK_HANDLER(followed, return E_UNEXPECTED);
@@ -227,12 +232,15 @@ HRESULT ZolQel2DLineManipAgent::Align(ZolBaseUnknown* other, int index, unsigned
   ZOL_CHECK_TRUE(between.IsParallel(otherEnds[1] - otherEnds[0]), return E_UNEXPECTED);
 
   const ZolMathDirection2D along = between;
-  if (isAligned) {
-    move = ZolMathTransformation2D(along * std::exchange(_endOffset, 0));
-  } else {
+  if (control) {
     _endOffset = (ends[index - 1] - otherEnds[index - 1]) * along;
-    move = ZolMathTransformation2D(along * -_endOffset);
+    move = ZolMathTransformation2D(along * -*_endOffset);
+    return S_OK;
   }
+  const double back = *std::exchange(_endOffset, std::nullopt);
+  // What was level before just goes on.
+  if (std::fabs(back) > ZolQozTolerances().GetTolerance(ZolQozTolerances::Length))
+    move = ZolMathTransformation2D(along * back);
   return S_OK;
 }
 
@@ -244,7 +252,7 @@ HRESULT ZolQel2DLineManipAgent::OnMoveLine(ZolBaseUnknown* line, const ZolMathTr
   const bool canMove = _style & HasLineHandle && _style & MovesLine;
   if (!own->IsEqual(line) && !(control && canMove)) return S_OK;
   ZOL_CHECK_TRUE(canMove, return E_UNEXPECTED);
-  ZOL_CHECK_TRUE(own->MoveLine(move) == S_OK);
+  ZOL_CHECK_TRUE(SUCCEEDED(own->MoveLine(move)));
   UpdateHandles();
   Tell(new ZolQel2DLineManipNotif);
   return S_OK;
@@ -253,7 +261,7 @@ HRESULT ZolQel2DLineManipAgent::OnMoveLine(ZolBaseUnknown* line, const ZolMathTr
 HRESULT ZolQel2DLineManipAgent::OnEndManipulate()
 {
   Tell(new ZolQel2DLineManipEndNotif);
-  _endOffset = 0;
+  _endOffset.reset();
   return S_OK;
 }
 

@@ -67,8 +67,11 @@ HRESULT ZolQelHandleObservable::RemoveListener(ZolBaseUnknown* listener)
 {
   ZOL_CHECK_PTR(listener, return E_UNEXPECTED);
   if (_listeners) _listeners->RemoveClient(listener);
-  // Nobody else will tell the others that the drag is over.
-  if (listener->IsEqual(_dragged.Get())) EndManipulate(listener, nullptr);
+  // Nobody else will tell the others that the drag is over, or that the cursor has left the handle.
+  if (listener->IsEqual(_dragged.Get()))
+    EndManipulate(listener, nullptr);
+  else if (listener->IsEqual(_hovered.Get()))
+    EndPreactivate(listener);
   return S_OK;
 }
 
@@ -105,6 +108,7 @@ HRESULT ZolQelHandleObservable::Preactivate(ZolBaseUnknown* handle)
 {
   ZOL_CHECK_PTR(_listeners, return E_UNEXPECTED);
   const ZolBaseUnknown_var self(this);
+  _hovered = ZolBaseUnknown_WR(handle);
   Tell([&](ZolIQelHandleListener& listener) { return listener.Preactivate(this, handle); });
   Update(handle);
   Fade(0.2f, 0, true);
@@ -115,6 +119,7 @@ HRESULT ZolQelHandleObservable::EndPreactivate(ZolBaseUnknown* handle)
 {
   ZOL_CHECK_PTR(_listeners, return E_UNEXPECTED);
   const ZolBaseUnknown_var self(this);
+  _hovered = ZolBaseUnknown_WR();
   Tell([&](ZolIQelHandleListener& listener) { return listener.EndPreactivate(this, handle); });
   Update(handle);
   Fade(1, 0.8f, false);

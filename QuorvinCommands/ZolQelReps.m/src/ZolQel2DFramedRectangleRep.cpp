@@ -1,5 +1,7 @@
 #include "ZolQel2DFramedRectangleRep.h"
 
+#include <cfloat>
+
 #include "Zol2DPrimitives.h"
 #include "ZolHandleDrawing.h"
 
@@ -7,11 +9,21 @@ ZOL_REGISTER(ZolQel2DFramedRectangleRep, Implementation, Zol2DCustomRep, "ZolNul
 
 typedef ZolQel2DFramedRectangleGP::Corners Corners;
 
+/** As far as corners in single precision can tell: each may be off by the last digit of the largest coordinate. */
+static bool IsRightAngle(const ZolMathPoint2D& p0, const ZolMathPoint2D& p1, const ZolMathPoint2D& p2)
+{
+  double largest = 0;
+  for (const ZolMathPoint2D& p : {p0, p1, p2})
+    largest = std::max({largest, std::fabs(p.GetX()), std::fabs(p.GetY())});
+  const ZolMathVector2D first = p1 - p0, second = p2 - p1;
+  return std::fabs(first * second) <= 2 * FLT_EPSILON * largest * (first.Norm() + second.Norm());
+}
+
 /** Nothing for sides that are not at right angles. */
 static std::optional<Corners> Complete(const float* xy)
 {
   const ZolMathPoint2D p0(xy[0], xy[1]), p1(xy[2], xy[3]), p2(xy[4], xy[5]);
-  ZOL_CHECK_TRUE((p1 - p0).IsOrthogonal(p2 - p1), return std::nullopt);
+  ZOL_CHECK_TRUE(IsRightAngle(p0, p1, p2), return std::nullopt);
   return Corners{p0, p1, p2, p0 + (p2 - p1)};
 }
 

@@ -184,6 +184,12 @@ TEST_F(HandleRepsTest, AreasAreFilledAsTheirAttributesSay)
   auto* const inModelUnits = frame(corners, 1);
   EXPECT_EQ(inModelUnits->GetBoundingElement(), Zol2DBoundingBox(-1, 5, -1, 4));
   EXPECT_EQ(Draw(inModelUnits, 2), expected);
+  for (const double angle : {0.1, 0.7, 1.3, 2.9, 4.4}) {
+    const ZolMathTransformation2D turn(angle, {1000, 500}, ZolMathTransformation2D::Rotation);
+    const std::vector<ZolMathPoint2D> turned{turn * ZolMathPoint2D(0, 0), turn * ZolMathPoint2D(4, 0),
+                                             turn * ZolMathPoint2D(4, 3)};
+    EXPECT_EQ(Draw(frame(ZolToFloats(turned).data(), 0)).size(), 5u) << angle;
+  }
   const float skewed[] = {0, 0, 4, 0, 5, 3};
   EXPECT_EQ(Draw(frame(skewed, 0)), Lines());
   EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));

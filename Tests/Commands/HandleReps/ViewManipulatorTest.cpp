@@ -129,9 +129,9 @@ TEST_F(ViewManipulatorTest, TellsItsOwnerOfButtonsStepsAndAnglesAndFollowsTheWin
 
 TEST_F(ViewManipulatorTest, AButtonShowsHowItIsUsed)
 {
-  const auto getPicture = [] {
+  const auto getPicture = [](const ZolMathPoint2D& at = {671, 471}) {
     for (const ZolDrawRecord& record : ZolViewerDriver::Records())
-      if (record.position == ZolMathPoint2D(671, 471)) return record.image;
+      if (record.position.DistanceTo(at) < 0.1) return record.image;
     return static_cast<ZolImage*>(nullptr);
   };
   const ZolImage* const off = getPicture();
@@ -146,6 +146,13 @@ TEST_F(ViewManipulatorTest, AButtonShowsHowItIsUsed)
   EXPECT_EQ(getPicture(), over);
   ZolViewerDriver::MoveTo(At(100, 100));
   EXPECT_EQ(getPicture(), off);
+
+  const ZolMathPoint2D rotate(725, 472.5);
+  const ZolImage* const atRest = getPicture(rotate);
+  ZolViewerDriver::RightClick(At(733, 490));
+  EXPECT_NE(getPicture(rotate), atRest);
+  ZolViewerDriver::MoveTo(At(100, 100));
+  EXPECT_EQ(getPicture(rotate), atRest);
 }
 
 TEST_F(ViewManipulatorTest, APinSnapsToTheIncrementThatIsThereOrTheNextOneBelow)

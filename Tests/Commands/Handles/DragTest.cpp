@@ -233,6 +233,14 @@ TEST_F(ReactionTest, AGroupFadesWhileNoneOfItsHandlesIsUsed)
   expect(229);
   ZolViewerDriver::Advance(0.1);
   expect(204);
+
+  auto used = MakeHandle(ZolQelHandleInfos::Scale, {0, 40}, "Used");
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(0, 40));
+  ZolViewerDriver::Advance(0.2);
+  expect(255);
+  used = nullptr;
+  ZolViewerDriver::Advance(1);
+  expect(204);
 }
 
 }  // namespace

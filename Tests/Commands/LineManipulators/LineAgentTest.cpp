@@ -96,6 +96,22 @@ TEST_F(LineAgentTest, PartnersAlignWhileControlIsHeld)
   ZolViewerDriver::Release();
   EXPECT_EQ(dragged.GetEnds(), (Points{{-7, 0}, {10, 0}}));
 
+  // What is level already stays so, whoever hears of a step first.
+  for (const ZolMathPoint2D& from : {ZolMathPoint2D(10, 0), ZolMathPoint2D(10, 20)}) {
+    ZolViewerDriver::MoveTo(from);
+    ZolViewerDriver::Press();
+    double x = 10;
+    for (const unsigned modifiers :
+         {0u, unsigned(ZolMouseEvent::Control), unsigned(ZolMouseEvent::Control), 0u}) {
+      ZolViewerDriver::SetModifiers(modifiers);
+      ZolViewerDriver::MoveTo(ZolMathPoint2D(++x, from.GetY()));
+      EXPECT_EQ(dragged.GetEnds()[1], ZolMathPoint2D(x, 0));
+      EXPECT_EQ(partner.GetEnds()[1], ZolMathPoint2D(x, 20));
+    }
+    ZolViewerDriver::MoveTo(from);
+    ZolViewerDriver::Release();
+  }
+
   // A line across has no end to align with.
   const Segment across = Add({40, 0}, {40, 10}, 0x43);
   EXPECT_EQ(across.agent->OnMovePoint(dragged.line, 1, ZolMathTransformation2D(), 1), E_UNEXPECTED);
@@ -114,6 +130,33 @@ TEST_F(LineAgentTest, AConstrainedSegmentMovesAcrossAndItsEndsAlong)
   ZolViewerDriver::Drag({20, 6}, {25, 9});
   EXPECT_EQ(segment.GetEnds(), (Points{{0, 6}, {25, 6}}));
   ExpectNoCursorAfterRightClick({25, 6});
+
+  segment.line->SetPoints({0, 0}, {0, 20});
+  EXPECT_EQ(segment.agent->UpdateHandles(), S_OK);
+  EXPECT_EQ(GetCursor({0, 20}), "CursorVerticalResize");
+  ZolViewerDriver::Drag({0, 20}, {3, 25});
+  EXPECT_EQ(segment.GetEnds(), (Points{{0, 0}, {0, 25}}));
+}
+
+TEST_F(LineAgentTest, AnEndWaitsBeforeTheOtherOne)
+{
+  const Segment segment = Add({0, 0}, {20, 0}, 0x103);
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(0, 0));
+  ZolViewerDriver::Press();
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(12, 0));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(20, 0));
+  EXPECT_EQ(segment.GetEnds(), (Points{{12, 0}, {20, 0}}));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(25, 0));
+  EXPECT_EQ(segment.GetEnds(), (Points{{25, 0}, {20, 0}}));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(0, 0));
+
+  // With Control both meet in the middle.
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(10, 0));
+  EXPECT_EQ(segment.GetEnds(), (Points{{0, 0}, {20, 0}}));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(15, 0));
+  EXPECT_EQ(segment.GetEnds(), (Points{{15, 0}, {5, 0}}));
+  ZolViewerDriver::Release();
 }
 
 TEST_F(LineAgentTest, OtherSegmentsMoveAlongWithControl)

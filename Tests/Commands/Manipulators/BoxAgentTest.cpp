@@ -236,6 +236,30 @@ TEST_F(BoxAgentTest, APhantomGoesAheadOfTheObject)
   EXPECT_FALSE(ZolEngine::Undo());
   ASSERT_TRUE(ZolEngine::Redo());
   ExpectBox({1.920, -2.165}, 10, 5);
+
+  // New handles end a drag with all that it shows, and Escape gives it up.
+  const struct {
+    std::function<void()> interrupt;
+    ZolMathPoint2D corner;
+  } cases[] = {{[&] { command->agent->RefreshHandles(); }, {1.920, -2.165}},
+               {[] { ZolEngine::Escape(); }, {0, 0}}};
+  for (const auto& [interrupt, corner] : cases) {
+    ASSERT_TRUE(ZolEngine::Undo());
+    command->agent->UpdateHandles();
+    ZolViewerDriver::MoveTo(ZolMathPoint2D(5, 9));
+    ZolViewerDriver::Press();
+    ZolViewerDriver::MoveTo(ZolMathPoint2D(1.80, 8.16));
+    EXPECT_TRUE(box->IsPhantomUsed());
+    {
+      const ZolEngine::Turn turn;
+      interrupt();
+    }
+    EXPECT_FALSE(box->IsPhantomUsed());
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+      EXPECT_FALSE(record.image || record.object == box);
+    ExpectBox(corner, 10, 5);
+    ZolViewerDriver::Release();
+  }
   iso->RemoveElement(box);
 }
 
@@ -284,12 +308,16 @@ TEST_F(BoxAgentTest, ADragGoesOnWhereTheBoxWouldBecomeALine)
   ZolViewerDriver::MoveTo(ZolMathPoint2D(12, 2.5));
   ExpectBox({0, 0}, 12, 5);
 
-  // The drag is interrupted; the next one starts from the box as it is.
+  // New handles end the drag; the next one starts from the box as it is.
+  TakeLog();
   {
     const ZolEngine::Turn turn;
     command->agent->RefreshHandles();
   }
+  EXPECT_EQ(TakeLog(), (std::vector<std::string>{"End 1", "ZolQel2DBoxManipNotif"}));
+  EXPECT_EQ(GetUndoTitles(), "[Stretch]");
   ZolViewerDriver::Release();
+  EXPECT_EQ(TakeLog(), std::vector<std::string>());
   ZolViewerDriver::Drag({0, 0}, {-2, -1});
   ExpectBox({-2, -1}, 14, 6);
 }
@@ -531,9 +559,12 @@ TEST_F(BoxAgentTest, ATransientShapeIsSeenOnlyWhileItIsDragged)
   ZolQelGeometryToolbox::CreateQelPolygon2D(&created, 0.001);
   const ZolVar<ZolIQelPolygon2D> polygon = ZolTake(created);
   ZolListValZolMathPoint2D vertices;
-  for (const ZolMathPoint2D& vertex : {ZolMathPoint2D(0, 0), {10, 0}, {10, 10}, {0, 10}})
-    vertices.Append(vertex);
-  polygon->SetPoints(vertices);
+  const auto setPoints = [&](const std::vector<ZolMathPoint2D>& points) {
+    vertices.RemoveAll();
+    for (const ZolMathPoint2D& vertex : points) vertices.Append(vertex);
+    polygon->SetPoints(vertices);
+  };
+  setPoints({{0, 0}, {10, 0}, {10, 10}, {0, 10}});
   const ZolIQelGraphicObject2D_var shape = polygon;
   const ZolGraphicAttributeSet own(0xFF041100u, 0x0000FFFFu);
   shape->SetGraphicAttributeSet(own);
@@ -562,6 +593,20 @@ TEST_F(BoxAgentTest, ATransientShapeIsSeenOnlyWhileItIsDragged)
   ZolViewerDriver::RightClick(ZolMathPoint2D(12, 4));
   EXPECT_EQ(TakeLog(), std::vector<std::string>{"Context 0 0 (12, 4)"});
   ZolViewerDriver::CloseMenu();
+
+  // One that crosses itself at first, in a colour that says so, is seen as its own again once it is mended.
+  ZolEngine::Escape();
+  shape->SetGraphicAttributeSet(own);
+  shape->SetInvalidGraphicAttributeSet(ZolGraphicAttributeSet(0xFF041100u, 0xFF0000FFu));
+  setPoints({{0, 0}, {10, 0}, {4, 10}, {6, 10}});
+  EXPECT_FALSE(isSeen());
+  command = TestCommand::Start<BoxCommand>(path, manipulated, 0x1000u, nullptr);
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(4, 10));
+  ZolViewerDriver::Press();
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(9, 12));
+  EXPECT_TRUE(isSeen());
+  ZolViewerDriver::Release();
+  EXPECT_FALSE(isSeen());
   iso->RemoveElement(polygon);
 }
 
