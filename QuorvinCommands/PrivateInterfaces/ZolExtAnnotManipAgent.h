@@ -71,6 +71,8 @@ public:
   // ---- after leaders were added, removed or changed
   void RefreshLeadersManipulators();
   void RefreshLeadersRelatedManipulators();
+  /** Both, when the annotation has other leaders now. */
+  void FollowLeaders();
 
   void RequestDelayedDestruction() override;
   void BeforeDeletion() override;
@@ -254,6 +256,8 @@ private:
   ZolIDrwEltWithLeader_var GetLeaderOwner() const;
   void BeginLeaderDrag(ZolBaseUnknown* sender);
   void EndLeaderDrag();
+  /** The handles of leaders go, and with them the drag of one of them. */
+  void LeaveLeaderHandles();
   /** To what the annotation bears at this place of its frame. */
   void LimitSize(ZolQelHandle& handle, ZolDrwHandleAnchor anchor = ZolDrwHandleCenter) const;
   double GetLengthOnSheet(ZolMathVector2D inView) const;
@@ -274,6 +278,8 @@ private:
 
   std::vector<ZolVar<ZolQelHandle>> _scaleHandles;
   LeaderHandles _lLeaderHdl, _lLeaderTailHdl, _lLeaderAnchorHdl;
+  std::vector<ZolIDrwLeader_var> _leadersWithHandles;
+  bool _dragsLeaderHandle = false;
   ZolVar<ZolQelHandle> _doubleArrow, _movableDatum;
   std::optional<ZolMathDirection2D> _pDoubleArrowSlideDir;
   double _doubleArrowAnnotMouse = 0;  // how far along that direction the arrow was grabbed

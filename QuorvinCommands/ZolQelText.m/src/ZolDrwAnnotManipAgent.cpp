@@ -147,7 +147,7 @@ void ZolDrwAnnotManipAgent::OnAfterUndoRedo(const char*, void*, ZolNotification*
 void ZolDrwAnnotManipAgent::FollowElement()
 {
   if (GetElement()->IsNull()) return RemoveModelEventsCallback();
-  if (IsTranslation() || IsScaling() || IsLeaderManip() || Is2DBoxManipulation()) return;
+  if (IsTranslation() || IsScaling() || IsLeaderManip() || Is2DBoxManipulation()) return FollowLeaders();
   UpdateCoordConverter();
   SetBoxCoordConverter();
   Update2DBoxManipulator();
@@ -308,6 +308,7 @@ void ZolDrwAnnotManipAgent::PlaceHandleOnAxis(ZolBaseUnknown* handle, const ZolM
 
 void ZolDrwAnnotManipAgent::UpdateAllManipulators()
 {
+  if (!IsLeaderManip()) ForgetLeaderTarget();
   UpdateScaleManipulators();
   UpdateLeaderManipulators();
   UpdateDblArwManipulator();

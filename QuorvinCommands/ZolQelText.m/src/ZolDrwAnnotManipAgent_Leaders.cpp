@@ -183,7 +183,6 @@ void ZolDrwAnnotManipAgent::Leader_EndDragCB(ZolBaseUnknown* sender, ZolNUVEvent
   if (_pendingPlace) MoveLeaderPoint(*_pendingPlace, sender, args);  // there was one step only
   ZolExtAnnotManipAgent::Leader_EndDragCB(sender, args);
   if (!_isFirstEvent) RegisterUndo(UndoCatalog, "AnnotationLeaderMove.UndoTitle");
-  ForgetLeaderTarget();
 }
 
 // ---- tails and anchors of leaders

@@ -209,6 +209,7 @@ void ZolDrwAnnotManipAgent::MoveWholeLeaders(const ZolMathTransformation2D& move
   // Each point goes from where it was: the element on which it hangs may have taken it along already. The free end
   // comes last, because the links keep what it then is.
   for (const auto& [leader, points] : _wholeLeaders) {
+    if (leader->IsNull()) continue;  // an undo has come between
     for (std::size_t i = points.size(); i > 0; --i) {
       const ZolMathPoint2D place = points[i - 1] + (to - from);
       leader->SetPoint(static_cast<int>(i), place.GetX(), place.GetY());

@@ -110,6 +110,7 @@ std::optional<ZolMathVector2D> ZolExtAnnotManipAgent::FindSlideDirection(const Z
 void ZolExtAnnotManipAgent::AddLdrTailManipulators()
 {
   const ZolIDrwEltWithLeader_var element = _currentAnnComponent;
+  _leadersWithHandles = GetLeaders(element);
   if (!IsOffered("TranslationLeader") || !element || !element->GetNumberOfLeaders() ||
       !element->DoLeadersSlide())
     return;
@@ -226,14 +227,23 @@ int ZolExtAnnotManipAgent::GetNearestLdrAnchorLoc(ZolMathPoint2D& point) const
 
 // ---- all of them
 
+void ZolExtAnnotManipAgent::FollowLeaders()
+{
+  if (GetLeaders(_currentAnnComponent) == _leadersWithHandles) return;
+  RefreshLeadersRelatedManipulators();
+  RefreshLeadersManipulators();
+}
+
 void ZolExtAnnotManipAgent::RefreshLeadersManipulators()
 {
+  LeaveLeaderHandles();
   _lLeaderHdl.clear();
   AddLeaderManipulators();
 }
 
 void ZolExtAnnotManipAgent::RefreshLeadersRelatedManipulators()
 {
+  LeaveLeaderHandles();
   _doubleArrow = nullptr;
   _lLeaderTailHdl.clear();
   _lLeaderAnchorHdl.clear();
@@ -247,6 +257,7 @@ void ZolExtAnnotManipAgent::RefreshLeadersRelatedManipulators()
 
 void ZolExtAnnotManipAgent::BeginLeaderDrag(ZolBaseUnknown* sender)
 {
+  _dragsLeaderHandle = true;
   ZolBaseUnknown_var moved = GetElement();
   if (auto* const handle = dynamic_cast<ZolQelHandleLeader*>(sender)) {
     _isLeaderManip = true;
@@ -258,8 +269,16 @@ void ZolExtAnnotManipAgent::BeginLeaderDrag(ZolBaseUnknown* sender)
   MarkInEditor(true);
 }
 
+void ZolExtAnnotManipAgent::LeaveLeaderHandles()
+{
+  if (!_dragsLeaderHandle) return;
+  _isTranslation = false;
+  EndLeaderDrag();
+}
+
 void ZolExtAnnotManipAgent::EndLeaderDrag()
 {
+  _dragsLeaderHandle = false;
   if (ZolFrmEditor* const editor = GetWindowEditor()) editor->GetPSO()->Empty();
   if (!_isFirstEvent) EndManipulateLeaderModel();
   EndMoveWithLeader();

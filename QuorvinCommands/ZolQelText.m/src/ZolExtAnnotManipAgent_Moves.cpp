@@ -368,22 +368,25 @@ static ZolIDftDatumTarget_var FindSwitch(const ZolIDrwAnnotationComponent_var& a
 
 void ZolExtAnnotManipAgent::AddMovableDatumManipulator()
 {
-  unsigned char isMovable = 0;
-  if (!IsOffered("MovableDatum") || !FindSwitch(_currentAnnComponent, isMovable)) return;
   ZOL_ENSURE_TRUE(!_movableDatum);
-  _movableDatum = CreateHandle("MovableDatum", ZolQelHandleInfos::Insert,
-                               {{ZolQelHandle::Press(), &ZolExtAnnotManipAgent::MovableDatum_PressCB}},
-                               ZolIQelHandle::NoManipulation);
-  if (!_movableDatum) return;
-  _movableDatum->SetHandleActionOnCB(ZolIQelHandle::HidesForOthers);
   UpdateMovableDatumManipulator();
 }
 
 void ZolExtAnnotManipAgent::UpdateMovableDatumManipulator()
 {
-  if (!_movableDatum) return;
+  // It goes with the last leader, and comes with the first one.
   unsigned char isMovable = 0;
-  ZOL_ENSURE_HANDLER(FindSwitch(_currentAnnComponent, isMovable));
+  if (!FindSwitch(_currentAnnComponent, isMovable) || !IsOffered("MovableDatum")) {
+    _movableDatum = nullptr;
+    return;
+  }
+  if (!_movableDatum) {
+    _movableDatum = CreateHandle("MovableDatum", ZolQelHandleInfos::Insert,
+                                 {{ZolQelHandle::Press(), &ZolExtAnnotManipAgent::MovableDatum_PressCB}},
+                                 ZolIQelHandle::NoManipulation);
+    if (!_movableDatum) return;
+    _movableDatum->SetHandleActionOnCB(ZolIQelHandle::HidesForOthers);
+  }
   const ZolIDrwLeader_var leader = ZolIDrwEltWithLeader_var(_currentAnnComponent)->GetLeader(1);
   ZolMathPoint2D anchor;
   if (isMovable)

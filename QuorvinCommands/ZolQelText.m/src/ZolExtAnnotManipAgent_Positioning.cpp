@@ -47,7 +47,8 @@ std::unique_ptr<ZolQelAnnotPositionMng> ZolExtAnnotManipAgent::CreatePositionMan
   typedef ZolQelLeaderPositionInfos Infos;
   ZolBaseUnknown_var options;
   if (ZolIDrwLeader_var(element)) {
-    if (_currentAnnComponent) path->AddChildElement(element);
+    if (element != GetElement())
+      path->AddChildElement(element);  // of the annotation, or of a leader that carries it
     options = ZolTake(new Infos(Infos::SnapOnReference | Infos::ForceSnapOnReference, index));
   } else {
     options = ZolTake(new ZolQelAnnotWithLeadersPositionInfos(Infos::SnapOnReference, 0));

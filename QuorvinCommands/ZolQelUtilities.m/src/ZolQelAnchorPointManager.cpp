@@ -4,9 +4,11 @@
 #include "ZolDlcBarViewToolbox.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolIQelBarViewExecuteComponent.h"
+#include "ZolJournal.h"
 #include "ZolQelAnnotPositionMng.h"
 #include "ZolQelBarViewGroup.h"
 #include "ZolQelBarViewItem.h"
+#include "ZolQelCreateLocalUndo.h"
 
 ZOL_REGISTER(ZolQelAnchorPointManager, Implementation, ZolBaseUnknown, "ZolNull");
 ZOL_TIE(ZolIQelBarViewExecuteComponent, ZolQelAnchorPointManager);
@@ -84,4 +86,5 @@ void ZolQelAnchorPointManager::Execute(const ZolString& buttonName)
   ZOL_ENSURE_HANDLER(text);
   ZolQelAnnotPositionMng::SetAnchorPoint(_annotation, isKnown ? int(pressed - s_anchors) + 1 : 1);
   text->Refresh(0);
+  if (ZolJournal::HasOpenChanges()) ZolQelCreateLocalUndo::Create(ClassName(), "AnchorPoint.UndoTitle");
 }

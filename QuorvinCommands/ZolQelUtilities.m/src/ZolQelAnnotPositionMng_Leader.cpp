@@ -149,6 +149,9 @@ HRESULT ZolQelAnnotPositionMng::SnapLeaderPoint(LeaderMove& move, const ZolQelAs
       offersHorizontal = !!curve;
     }
   const ZolMathVector2D horizontal = RetrieveHDirection(move.leader);
+  // What lies on a curve, or slides along a line of its own, meets one more line and no second one.
+  if ((curve || move.number == 0) && candidates.heldLines.size() > 1)
+    candidates.heldLines.erase(candidates.heldLines.begin() + 1, candidates.heldLines.end());
 
   if (move.number == 0) {
     ZOL_CHECK_HANDLER(ZolIDrwAnnotationComponent_var(move.parent), return E_UNEXPECTED);

@@ -191,6 +191,19 @@ TEST_F(BasesTest, TheBarOfPlacesShowsWhichOneTheTextHas)
   EXPECT_FALSE(ZolDlgDriver::FindBar("BarView"));
 }
 
+TEST_F(BasesTest, APlaceChosenInTheBarIsAStepOfItsOwn)
+{
+  ZolQelAnchorPointManager::GetManager(1)->CreateBarView({0, 0}, text, {1, 9});
+  ZolBarView* const bar = ZolDlgDriver::FindBar("BarView");
+  for (const char* place : {"BottomRight", "BottomRight"}) EXPECT_TRUE(ZolDlgDriver::PressBar(bar, place));
+  EXPECT_EQ("[Anchor Point]", GetUndoTitles());
+  EXPECT_TRUE(ZolEngine::Undo());
+  ZolDrwAnchorPoint anchor;
+  ZolIDrwTextProperties_var(text)->GetAnchorPoint(anchor);
+  EXPECT_EQ(1, anchor % 10);
+  ZolQelAnchorPointManager::DeleteManager();
+}
+
 TEST_F(BasesTest, TheEditedAnnotationIsSelectedButNotHighlighted)
 {
   OpenNoteCmd* const command = Start(text);

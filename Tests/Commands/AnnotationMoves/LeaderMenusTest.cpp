@@ -1,11 +1,13 @@
 #include "AnnotationMovesTest.h"
 #include "ZolArrowObject.h"
+#include "ZolDftModelToolbox.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIAnnBaseFactory.h"
+#include "ZolIAnnFactory.h"
 #include "ZolIDftArrow.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolInterruptionAddCmd.h"
@@ -238,6 +240,24 @@ TEST_F(LeaderMenusTest, ALeaderBranchesAtAPointAndIsRemoved)
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(1, carrier->GetNumberOfLeaders());
+}
+
+TEST_F(LeaderMenusTest, TheSwitchOfADatumTargetGoesWithItsLeader)
+{
+  ZolBaseUnknown_var made;
+  ZolIAnnFactory_var(view)->CreateDatumTarget({0, 0}, {30, 20}, made);
+  ZolEngine::Drag(GetPath(made));
+  const auto hasSwitch = [] { return GetHandlePlaces().contains("MovableDatum"); };
+  EXPECT_TRUE(hasSwitch());
+  EXPECT_TRUE(Choose({0, 0}, "RemoveLeader"));
+  EXPECT_FALSE(hasSwitch());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(hasSwitch());
+  {
+    const ZolEngine::Turn turn;
+    ZolDftModelToolbox::DeleteSpec(ZolIDrwEltWithLeader_var(made)->GetLeader(1));
+  }
+  EXPECT_FALSE(hasSwitch());
 }
 
 TEST_F(LeaderMenusTest, ABranchBelongsToTheAnnotationOfItsLeader)

@@ -5,6 +5,8 @@
 #include "ZolEngine.h"
 #include "ZolFramedTextObject.h"
 #include "ZolFrmEditor.h"
+#include "ZolFrmLayout.h"
+#include "ZolFrmWindow.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIAnnCalloutProperties.h"
 #include "ZolIDftArrow.h"
@@ -347,6 +349,78 @@ TEST_F(AnnotationMovesTest, ALeaderIsSelectedAndChangedByItself)
   const auto drawn = ZolViewerDriver::RecordsOf(leader);
   ASSERT_FALSE(drawn.empty());
   EXPECT_POINT(0, 30, drawn.front().GetPoints().front());
+}
+
+TEST_F(AnnotationMovesTest, TheEndOfABranchMovesAloneWhenItsLeaderIsSelected)
+{
+  SetOption("SnapToPaperGridSetting", 0);
+  SetOption("SnapOnDirectionSetting", 0);
+  const ZolIDrwLeader_var leader = AddLeader(AddText(20, 10), {0, 0}, 8),
+                          branch = AddLeader(leader, {-10, 35}, 1);
+  ZolViewerDriver::Click(ZolMathPoint2D(10, 4.125));
+  Drag({-10, 35}, {-4, 2});
+  EXPECT_POINT(-14, 37, branch->GetPoint(1));
+  EXPECT_POINT(0, 0, leader->GetPoint(1));
+}
+
+TEST_F(AnnotationMovesTest, TheStartOfALeaderMeetsTheLinesOfTwoLeadersAndStaysOnItsOwn)
+{
+  const ZolIDrwText_var text = AddText(20, 10);
+  const ZolIDrwLeader_var leader = AddLeader(text, {0, 0}, 8), sibling = AddLeader(text, {0, 30}, 8);
+  Select({text});
+  const ZolMathPoint2D from = GetHandle("LdrTailTranslator1");
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Shift);
+  ZolViewerDriver::MoveTo(from);
+  ZolViewerDriver::Press();
+  for (const double x : {-8.0, -14.0, -19.5, -20.0, -20.5, -16.0}) {
+    ZolViewerDriver::MoveTo(from + ZolMathVector2D(x, 3));
+    EXPECT_NEAR(from.GetY(), leader->GetPoint(0).GetY(), 1e-4) << x;
+  }
+  ZolViewerDriver::Release();
+  ZolViewerDriver::SetModifiers(0);
+  EXPECT_POINT(0, 0, leader->GetPoint(1));
+}
+
+TEST_F(AnnotationMovesTest, HandlesWorkAfterAVisitToAnotherDocument)
+{
+  SetOption("SnapToPaperGridSetting", 0);
+  SetOption("SnapOnDirectionSetting", 0);
+  const ZolIDrwText_var text = AddText(20, 10);
+  const ZolIDrwLeader_var leader = AddLeader(text, {0, 30}, 8);
+  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
+  ZolFrmWindow* const own = layout->GetCurrentWindow();
+  {
+    const ZolEngine::Turn turn;
+    ZolDrawingDriver::AddView(ZolDrawingDriver::NewDrawing()->GetCurrentSheet(), 1, {0, 0});
+  }
+  ZolFrmWindow* const other = layout->GetCurrentWindow();
+  ZolViewerDriver::SetZoom(4);
+  const auto goTo = [layout](ZolFrmWindow* window) {
+    const ZolEngine::Turn turn;
+    layout->SetCurrentWindow(window);
+  };
+  goTo(own);
+  Select({text});
+  goTo(other);
+  ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));
+  goTo(own);
+  ASSERT_TRUE(ZolViewerDriver::DragHandle("LeaderHandle", {3, 0}));
+  EXPECT_POINT(3, 30, leader->GetPoint(1));
+
+  // The other one becomes current while the mouse is held.
+  const ZolMathPoint2D middle = GetMiddle(text);
+  for (const ZolMathPoint2D& from : {GetHandle("LeaderHandle"), GetHandle("Rotate"), middle}) {
+    ZolViewerDriver::MoveTo(from);
+    ZolViewerDriver::Press();
+    ZolViewerDriver::MoveTo(from + ZolMathVector2D(5, 5));
+    goTo(other);
+    ZolViewerDriver::MoveTo(from + ZolMathVector2D(6, 6));
+    ZolViewerDriver::Release();
+    ZolViewerDriver::MoveTo(ZolMathPoint2D(-90, -70));
+    EXPECT_EQ(ZolViewerDriver::Cursor(), 0u);
+    goTo(own);
+    EXPECT_EQ(ZolViewerDriver::Cursor(), 0u) << testing::PrintToString(from);
+  }
 }
 
 TEST_F(AnnotationMovesTest, TheEndOfAnArrowIsDraggedToAnotherElement)

@@ -269,25 +269,64 @@ TEST_F(AnnotationMovesTest, HandlesFollowWhateverIsUndone)
   EXPECT_TRUE(hasLeaderHandles());
 }
 
+static const char* const MovingHandles[] = {"RepTranslator", "LeaderHandle", "LdrTailTranslator1",
+                                            "LdrAnchorTranslator1", "DblArwTranslator"};
+
+/** The button stays pressed. */
+static bool BeginDrag(const char* handle)
+{
+  const auto from = ZolViewerDriver::ReachHandle(handle);
+  if (!from) return false;
+  ZolViewerDriver::MoveTo(*from);
+  ZolViewerDriver::Press();
+  for (const double x : {10, 20, 30}) ZolViewerDriver::MoveTo(*from + ZolMathVector2D(x, -x / 2));
+  return true;
+}
+
 TEST_F(AnnotationMovesTest, HandlesAreAtTheTextAfterAnUndoDuringADrag)
 {
   const ZolIDrwText_var text = AddText(0, 0);
   AddLeader(text, {-10, 15}, 8);
   Select({text});
   const auto before = GetHandlePlaces();
-  for (const char* const dragged :
-       {"RepTranslator", "LeaderHandle", "LdrTailTranslator1", "LdrAnchorTranslator1", "DblArwTranslator"}) {
+  for (const char* const dragged : MovingHandles) {
     SCOPED_TRACE(dragged);
-    const auto from = ZolViewerDriver::ReachHandle(dragged);
-    ASSERT_TRUE(from);
-    ZolViewerDriver::MoveTo(*from);
-    ZolViewerDriver::Press();
-    for (const double x : {10, 20, 30}) ZolViewerDriver::MoveTo(*from + ZolMathVector2D(x, -x / 2));
+    ASSERT_TRUE(BeginDrag(dragged));
     ZolEngine::Undo();
     ZolViewerDriver::Release();
     EXPECT_POINT(0, 0, text->GetPosition());
     for (const auto& [name, place] : GetHandlePlaces())
       EXPECT_POINT(before.at(name).GetX(), before.at(name).GetY(), place) << name;
+  }
+}
+
+TEST_F(AnnotationMovesTest, TheHandlesOfALeaderGoWhenAnUndoTakesItBackDuringADrag)
+{
+  const ZolIDrwText_var text = AddText(0, 0);
+  Select({text});
+  const auto without = GetHandlePlaces();
+  const auto addLeader = [&] {
+    const ZolEngine::Turn turn;
+    AddLeader(text, {-10, 15}, 8);
+    ZolDfsVisuEventsToolbox::DispatchModify(text);
+    ZolUndoCommand::Create("Leader");
+  };
+  addLeader();
+  const auto with = GetHandlePlaces();
+  EXPECT_LT(without.size(), with.size());
+  for (const char* const dragged : MovingHandles) {
+    SCOPED_TRACE(dragged);
+    ASSERT_TRUE(BeginDrag(dragged));
+    while (ZolIDrwEltWithLeader_var(text)->GetNumberOfLeaders()) ASSERT_TRUE(ZolEngine::Undo());
+    ZolViewerDriver::MoveTo(ZolMathPoint2D(5, 5));
+    ZolViewerDriver::Release();
+    ZolViewerDriver::MoveTo(ZolMathPoint2D(-90, -70));
+    EXPECT_EQ(GetHandlePlaces().size(), without.size());
+    EXPECT_EQ(ZolViewerDriver::Cursor(), 0u);
+    while (ZolEngine::Undo()) {
+    }
+    addLeader();
+    EXPECT_EQ(GetHandlePlaces().size(), with.size());
   }
 }
 
