@@ -16,7 +16,6 @@
 
 class ZolDlgContextualMenu;
 class ZolExtAnnotMenuHandle;
-class ZolISO;
 class ZolQel2DBoxManipAgent;
 class ZolQelAnnotPositionMng;
 class ZolQelHandle;
@@ -272,7 +271,7 @@ private:
   int _grabbedManipulator = 0;
   bool _isScaling = false, _isBoxManipulation = false, _isLeaderManip = false, _isDirectMove = false;
 
-  ZolWeakPointer<ZolISO> _iso;
+  ZolWeakPointer<ZolFrmEditor> _editor;  // in which the handles are shown, whichever is the current one
   unsigned int _moveCursor, _moveWithMouseCursor;
   ZolHandleCursor _cursor;
 

@@ -13,7 +13,7 @@
 #include "ZolQozCoordConverter.h"
 
 class Zol2DRep;
-class ZolISO;
+class ZolFrmEditor;
 class ZolQel2DBoxHandleRepresentation;
 class ZolQel2DBoxManipAgentPreview;
 class ZolQelMouseEventArgs;
@@ -231,7 +231,7 @@ private:
 
   ZolHandleCursor _cursor;
 
-  ZolWeakPointer<ZolISO> _iso;
+  ZolWeakPointer<ZolFrmEditor> _editor;  // in which the handles are shown, whichever is the current one
   ZolVar<ZolQel2DBoxManipAgentPreview> _preview;
   std::optional<ZolGraphicAttributeSet>
       _objectAttributes;  // between drags a transient shape is drawn in others

@@ -39,10 +39,10 @@ ZolQel2DBoxManipAgent::ZolQel2DBoxManipAgent(ZolPathElement* path, ZolI2DBoxMani
   _canFlip = object->CanFlip() == S_OK;
   _alwaysScalesOnCenter = object->AlwaysScaleOnCenter() == S_OK;
 
-  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
-  _settingsLocation = ZolQelSettingsToolbox::GetSettingLocationFromEditor(editor);
+  _editor = ZolFrmEditor::GetCurrentEditor();
+  _settingsLocation = ZolQelSettingsToolbox::GetSettingLocationFromEditor(_editor);
   ZolPathElement activeView;
-  ZolQeuEditorToolbox::GetActiveWorkingViewPath(editor, activeView);
+  ZolQeuEditorToolbox::GetActiveWorkingViewPath(_editor, activeView);
   ZolQelSnapToolbox::GetAnnotSnapSettingContext(&activeView, _snapSetting);
 }
 
@@ -121,17 +121,13 @@ HRESULT ZolQel2DBoxManipAgent::Build(unsigned char createObservable)
 
 HRESULT ZolQel2DBoxManipAgent::AddPreview()
 {
-  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
-  ZOL_CHECK_PTR(editor, return E_UNEXPECTED);
-  ZolISO* const iso = editor->GetISO();
-  ZOL_CHECK_PTR(iso, return E_UNEXPECTED);
-  _iso = iso;
+  ZOL_CHECK_PTR(_editor, return E_UNEXPECTED);
   _preview = ZolTake(CreatePreview(_path, GetManipulated()));
   ZOL_CHECK_PTR(_preview, return E_UNEXPECTED);
   if (_objectConverter) _preview->SetCoordConverter(_objectConverter.get());
   _preview->SetRootToManipulatedObjectPlaneTransformation(_rootToPlane);
 
-  return iso->Show(_preview);
+  return _editor->GetISO()->Show(_preview);
 }
 
 ZolQel2DBoxManipAgentPreview* ZolQel2DBoxManipAgent::CreatePreview(ZolPathElement* path,
@@ -195,7 +191,7 @@ ZolQel2DBoxManipAgent::Handle ZolQel2DBoxManipAgent::CreateHandle(const ZolStrin
   infos._pManipTransfoPath = _path;
   infos._pCoordConverter = _objectConverter.get();
   infos._pObservable = _ownObservable;
-  infos._pEditor = ZolFrmEditor::GetCurrentEditor();
+  infos._pEditor = _editor;
   infos._settingsLocation = _settingsLocation;
   infos._scale = GetManipulatorScaling(_path);
 
@@ -350,8 +346,8 @@ void ZolQel2DBoxManipAgent::End()
 {
   AbandonDrag();
   RemoveHandles();
-  ZolISO* const iso = _iso;
-  if (const auto preview = std::exchange(_preview, nullptr); preview && iso) iso->Hide(preview);
+  if (const auto preview = std::exchange(_preview, nullptr); preview && _editor)
+    _editor->GetISO()->Hide(preview);
   if (const auto own = std::exchange(_ownObservable, nullptr)) {
     own->RemoveListener(this);
     if (_outerObservable) _outerObservable->RemoveListener(this);

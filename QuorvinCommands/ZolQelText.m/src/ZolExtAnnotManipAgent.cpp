@@ -64,9 +64,8 @@ ZolExtAnnotManipAgent::ZolExtAnnotManipAgent(ZolPathElement*, ZolBaseUnknown* el
   SetName(GetName() + GetNameSuffix(element));
   ZolQelSettingsToolbox::ReadHandleRefSize(_settingsLocation, _handleRefSize);
   _ownObservable = ZolTake(new ZolQelHandleObservable(_settingsLocation));
-  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
-  ZOL_ENSURE_PTR(editor);
-  _iso = editor->GetISO();
+  _editor = ZolFrmEditor::GetCurrentEditor();
+  ZOL_ENSURE_PTR(_editor);
 }
 
 void ZolExtAnnotManipAgent::SetHandleObservable(const ZolIQelHandleObservable_var& observable)
@@ -107,7 +106,7 @@ ZolQelHandleInfos ZolExtAnnotManipAgent::GetHandleInfos(const ZolString& name,
   infos._pManipTransfoPath = _srPathToAnnotPlane;
   infos._pCoordConverter = _converter.get();
   infos._pObservable = _ownObservable;
-  infos._pEditor = ZolFrmEditor::GetCurrentEditor();
+  infos._pEditor = _editor;
   infos._hdlType = type;
   infos._scale = GetViewScale();
   return infos;
@@ -180,15 +179,13 @@ void ZolExtAnnotManipAgent::LimitSize(ZolQelHandle& handle, ZolDrwHandleAnchor a
 
 void ZolExtAnnotManipAgent::Show(ZolBaseUnknown* object)
 {
-  ZolISO* const iso = _iso;
-  ZOL_ENSURE_PTR(iso);
-  iso->Show(object);
+  ZOL_ENSURE_PTR(_editor);
+  _editor->GetISO()->Show(object);
 }
 
 void ZolExtAnnotManipAgent::Hide(ZolBaseUnknown* object)
 {
-  ZolISO* const iso = _iso;
-  if (object && iso) iso->Hide(object);
+  if (object && _editor) _editor->GetISO()->Hide(object);
 }
 
 HRESULT ZolExtAnnotManipAgent::RemoveHandles()

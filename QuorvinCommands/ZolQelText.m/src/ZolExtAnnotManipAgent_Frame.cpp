@@ -111,7 +111,7 @@ void ZolExtAnnotManipAgent::Scale_BeginDragCB(ZolBaseUnknown* sender, ZolNUVEven
   _scalingRectangle = ZolTake(new ZolQelScalingRectangleModel(
       visuContext, _srPathToAnnotPlane, GetLocalTransfoForConversion(), corners.bottomLeft,
       corners.bottomRight, corners.topRight, corners.topLeft));
-  _scalingRectangle->AddToISO(ZolFrmEditor::GetCurrentEditor());
+  _scalingRectangle->AddToISO(_editor);
   InitializeManipulation(sender, args);
 }
 

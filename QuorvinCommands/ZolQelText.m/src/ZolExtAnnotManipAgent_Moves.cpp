@@ -126,10 +126,9 @@ void ZolExtAnnotManipAgent::TranslateEndManipulate(ZolCommand*, ZolNotification*
 /** The annotation is in the editor's sets while it is dragged. */
 void ZolExtAnnotManipAgent::MarkInEditor(bool isDragged)
 {
-  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
   const ZolVar<ZolPathElement> path = ZolTake(GetAnnotationPath());
-  if (isDragged) UpdateEditorSet(editor, path, 0, 1);
-  UpdateEditorSet(editor, path, 1, isDragged);
+  if (isDragged) UpdateEditorSet(_editor, path, 0, 1);
+  UpdateEditorSet(_editor, path, 1, isDragged);
 }
 
 HRESULT ZolExtAnnotManipAgent::SnapForHotPoints(ZolCommand* command, ZolNotification* notification,
@@ -243,7 +242,7 @@ void ZolExtAnnotManipAgent::Add2DBoxManipulator()
     _boxAgent->SetObjectForHandleRepresentation(
         ZolTake(new ZolExtAnnot2DBoxHandleRepresentation(_box, isForCommand)));
   SetBoxCoordConverter();
-  if (!_iso) return;
+  if (!_editor) return;
   Show(_box);
   ZOL_CHECK_TRUE(SUCCEEDED(_boxAgent->Build(true)));
   AddAnalyseNotificationCB(_boxAgent, ZolQel2DBoxManipAgentNotification::ClassName(),

@@ -21,7 +21,6 @@ void ZolExtAnnotManipAgent::BeginMoveWithLeader(const ZolBaseUnknown_var& elemen
   const ZolVar<ZolPathElement> path = ZolTake(GetMoveWithLeaderPath());
   ZOL_ENSURE_PTR(path);
   _snapPreview = ZolTake(CreateLeaderSnapPreview(ZolTake(path->GetPathAbove(GetElement()))));
-  ZOL_ENSURE_PTR(_iso);
   Show(_snapPreview);
 }
 

@@ -407,6 +407,17 @@ TEST_F(AnnotationMovesTest, HandlesWorkAfterAVisitToAnotherDocument)
   ASSERT_TRUE(ZolViewerDriver::DragHandle("LeaderHandle", {3, 0}));
   EXPECT_POINT(3, 30, leader->GetPoint(1));
 
+  // What is taken back there may be a change of the text that is edited here.
+  ZolViewerDriver::DoubleClick(GetMiddle(text));
+  ASSERT_TRUE(ZolViewerDriver::DragHandle("LeaderHandle", {3, 0}));
+  goTo(other);
+  EXPECT_TRUE(ZolEngine::Undo());
+  goTo(own);
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("LeaderHandle", {5, 0}));
+  EXPECT_POINT(8, 30, leader->GetPoint(1));
+  ZolEngine::Escape();
+  Select({text});
+
   // The other one becomes current while the mouse is held.
   const ZolMathPoint2D middle = GetMiddle(text);
   for (const ZolMathPoint2D& from : {GetHandle("LeaderHandle"), GetHandle("Rotate"), middle}) {
