@@ -363,21 +363,23 @@ TEST_F(AnnotationMovesTest, TheEndOfABranchMovesAloneWhenItsLeaderIsSelected)
   EXPECT_POINT(0, 0, leader->GetPoint(1));
 }
 
-TEST_F(AnnotationMovesTest, TheStartOfALeaderMeetsTheLinesOfTwoLeadersAndStaysOnItsOwn)
+TEST_F(AnnotationMovesTest, TheStartOfALeaderStaysLevelWithTheEndsOfTwoWhileShiftIsHeld)
 {
   const ZolIDrwText_var text = AddText(20, 10);
-  const ZolIDrwLeader_var leader = AddLeader(text, {0, 0}, 8), sibling = AddLeader(text, {0, 30}, 8);
+  const ZolIDrwLeader_var leader = AddLeader(text, {0, 0}, 8);
+  AddLeader(text, {0, 30}, 8);
   Select({text});
   const ZolMathPoint2D from = GetHandle("LdrTailTranslator1");
-  ZolViewerDriver::SetModifiers(ZolMouseEvent::Shift);
   ZolViewerDriver::MoveTo(from);
   ZolViewerDriver::Press();
-  for (const double x : {-8.0, -14.0, -19.5, -20.0, -20.5, -16.0}) {
-    ZolViewerDriver::MoveTo(from + ZolMathVector2D(x, 3));
-    EXPECT_NEAR(from.GetY(), leader->GetPoint(0).GetY(), 1e-4) << x;
+  constexpr unsigned shift = ZolMouseEvent::Shift;
+  for (const auto& [modifier, by, x] :
+       {std::tuple(0u, -10, 10), {0u, -19, 0}, {shift, -19, 0}, {shift, -12, 0}, {shift, -5, 0}}) {
+    ZolViewerDriver::SetModifiers(modifier);
+    ZolViewerDriver::MoveTo(from + ZolMathVector2D(by, 3));
+    EXPECT_POINT(x, from.GetY(), leader->GetPoint(0));
   }
   ZolViewerDriver::Release();
-  ZolViewerDriver::SetModifiers(0);
   EXPECT_POINT(0, 0, leader->GetPoint(1));
 }
 
@@ -415,15 +417,14 @@ TEST_F(AnnotationMovesTest, HandlesWorkAfterAVisitToAnotherDocument)
   goTo(own);
   EXPECT_TRUE(ZolViewerDriver::DragHandle("LeaderHandle", {5, 0}));
   EXPECT_POINT(8, 30, leader->GetPoint(1));
-  ZolEngine::Escape();
-  Select({text});
 
-  // The other one becomes current while the mouse is held.
-  const ZolMathPoint2D middle = GetMiddle(text);
-  for (const ZolMathPoint2D& from : {GetHandle("LeaderHandle"), GetHandle("Rotate"), middle}) {
+  // The other one becomes current while the mouse is held on the frame, or on a handle.
+  const ZolMathPoint2D onFrame = text->GetPosition() + ZolMathVector2D(2.6, 0);
+  for (const ZolMathPoint2D& from : {onFrame, GetHandle("LeaderHandle"), GetHandle("Rotate")}) {
     ZolViewerDriver::MoveTo(from);
     ZolViewerDriver::Press();
     ZolViewerDriver::MoveTo(from + ZolMathVector2D(5, 5));
+    EXPECT_NE(ZolViewerDriver::Cursor(), 0u);
     goTo(other);
     ZolViewerDriver::MoveTo(from + ZolMathVector2D(6, 6));
     ZolViewerDriver::Release();
@@ -432,6 +433,7 @@ TEST_F(AnnotationMovesTest, HandlesWorkAfterAVisitToAnotherDocument)
     goTo(own);
     EXPECT_EQ(ZolViewerDriver::Cursor(), 0u) << testing::PrintToString(from);
   }
+  ZolEngine::Escape();
 }
 
 TEST_F(AnnotationMovesTest, TheEndOfAnArrowIsDraggedToAnotherElement)
