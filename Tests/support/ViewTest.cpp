@@ -1,10 +1,14 @@
 #include "ViewTest.h"
 
+#include "ZolDftModelToolbox.h"
+#include "ZolDialog.h"
 #include "ZolDlgSeparatorItem.h"
 #include "ZolDlgToggle.h"
 #include "ZolDrawingDriver.h"
+#include "ZolEngine.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIDftElementWithLeader.h"
+#include "ZolUndoRequest.h"
 #include "ZolViewerDriver.h"
 
 ViewTest::ViewTest(const ZolMathPoint2D& origin, std::optional<ZolMathPoint2D> otherOrigin)
@@ -103,4 +107,11 @@ void ViewTest::Drag(const ZolMathPoint2D& from, const ZolMathVector2D& by, int s
   ZolViewerDriver::Press();
   for (int i = 1; i <= steps; ++i) ZolViewerDriver::MoveTo(from + by * (double(i) / steps));
   ZolViewerDriver::Release();
+}
+
+void ViewTest::Delete(const ZolBaseUnknown_var& element)
+{
+  const ZolEngine::Turn turn;
+  ZolDftModelToolbox::DeleteSpec(element);
+  ZolUndoCommand::Create("Delete");
 }

@@ -46,6 +46,8 @@ protected:
   static std::map<std::string, ZolMathPoint2D> GetHandlePlaces();
   /** From there, with the left button. */
   static void Drag(const ZolMathPoint2D& from, const ZolMathVector2D& by, int steps = 3);
+  /** As the application does it, whatever command runs. */
+  static void Delete(const ZolBaseUnknown_var& element);
 
   ZolIDrawing_var drawing;
   ZolISheet_var sheet;

@@ -4,6 +4,7 @@
 #include "TestCommand.h"
 #include "TestNoteCmd.h"
 #include "ZolBarView.h"
+#include "ZolDftModelToolbox.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDuiAssocInfos.h"
@@ -21,6 +22,7 @@
 #include "ZolQelBarViewItem.h"
 #include "ZolQelBarViewModel.h"
 #include "ZolQelLeaderSnapPreview.h"
+#include "ZolUndoRequest.h"
 
 namespace {
 
@@ -173,6 +175,29 @@ TEST_F(BasesTest, TheBarOfPlacesStaysWithTheTextWhereTheUserSeesIt)
     if (!isSeen) ZolDrawingDriver::NewDrawing();  // in a window of its own
     ZolEngine::Escape();
     EXPECT_EQ(isSeen, ZolDlgDriver::FindBar("BarView") != nullptr);
+  }
+}
+
+TEST_F(BasesTest, TheBarOfPlacesGoesWithItsText)
+{
+  typedef ZolDuiAssocInfosHotPoint Infos;
+  const auto infos = ZolTake(new Infos({10, 40}, {10, 40}, {1, 2}, Infos::TopLeft, nullptr));
+  for (const bool isRunning : {true, false}) {
+    OpenNoteCmd* const command = Start(text);
+    command->PutElemInCSO(text);
+    command->CreateAnchorPointBarView(infos);
+    command->_isUndoneAtEnd = false;
+    if (!isRunning) ZolEngine::Escape();
+    EXPECT_TRUE(ZolDlgDriver::FindBar("BarView"));
+    {
+      const ZolEngine::Turn turn;
+      ZolDftModelToolbox::DeleteSpec(text);
+      ZolUndoCommand::Create("Delete");
+    }
+    EXPECT_FALSE(ZolDlgDriver::FindBar("BarView")) << isRunning;
+    EXPECT_FALSE(ZolQelAnchorPointManager::GetManager(0)) << "groups show no bar beside it";
+    if (isRunning) ZolEngine::Escape();
+    ZolEngine::Undo();
   }
 }
 

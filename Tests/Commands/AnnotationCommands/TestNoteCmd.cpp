@@ -15,17 +15,12 @@ ZolTestNoteCmd::ZolTestNoteCmd(ZolPathElement* path)
     : Zol2DBaseCmd("ZolTestNoteCmd", path, 0x100000, ZolExclusiveCommand)
 {}
 
-ZolTestNoteCmd::~ZolTestNoteCmd()
-{
-  for (Zol2DPointIndication* point : _points) point->RequestDelayedDestruction();
-}
-
 Zol2DPointIndication* ZolTestNoteCmd::AddPoint(ZolDialogState* state, int mode)
 {
-  _points.push_back(new Zol2DPointIndication);
-  _points.back()->SetMode(mode);
-  state->AddDialogAgent(_points.back());
-  return _points.back();
+  auto* const point = new Zol2DPointIndication;
+  point->SetMode(mode);
+  state->AddDialogAgent(point);
+  return point;
 }
 
 void ZolTestNoteCmd::BuildGraph()
@@ -48,9 +43,7 @@ void ZolTestNoteCmd::BuildGraph()
   ZolDialogState* const warning = CreateWarningStateAndAgents("WarningState");
 
   const auto isSelected = [this] { return IsOutputSetCondition(_selectionAgent); };
-  const auto create = [this] {
-    return Action(&ZolTestNoteCmd::Create, &ZolTestNoteCmd::HideHandles, &ZolTestNoteCmd::ShowHandles);
-  };
+  const auto create = [this] { return Action(&ZolTestNoteCmd::Create); };
   //            from     to       when                                                          then
   AddTransition(select,  warning, AndCondition(isSelected(), Condition(&ZolTestNoteCmd::Condition_WarningDlgBox)));
   AddTransition(select,  place,   OrCondition(isSelected(), IsOutputSetCondition(_first)),      create());
@@ -68,7 +61,6 @@ static ZolMathPoint2D ToFactory(const ZolPathElement& path, ZolMathPoint2D point
 
 unsigned char ZolTestNoteCmd::Create(void*)
 {
-  _targets.RemoveAll();
   if (FAILED(ProcessSelection())) {
     _selectionAgent->InitializeAcquisition();
     _first->InitializeAcquisition();
@@ -79,19 +71,14 @@ unsigned char ZolTestNoteCmd::Create(void*)
   const ZolMathPoint2D place = ToFactory(_factoryPath, _selectionAgent->GetMousePoint());
   _annotation = factory->CreateText(place.GetX(), place.GetY(), "Note");
   ZolDftVisPropertiesToolbox::SetPickMode(_annotation, 0, 1);  // the cursor shall find what is below
-  return ShowHandles(nullptr);
-}
-
-unsigned char ZolTestNoteCmd::ShowHandles(void*)
-{
   AddManipAgent(_annotation);
   return 1;
 }
 
-unsigned char ZolTestNoteCmd::HideHandles(void*)
+void ZolTestNoteCmd::ShowWork()
 {
-  RemoveManipAgent();
-  return 1;
+  if (_annotation) AddManipAgent(_annotation);
+  Zol2DBaseCmd::ShowWork();
 }
 
 unsigned char ZolTestNoteCmd::Place(void*)

@@ -9,7 +9,6 @@ class ZolTestNoteCmd : public Zol2DBaseCmd {
 public:
   /** With a path the note at its end is edited. */
   explicit ZolTestNoteCmd(ZolPathElement* path = nullptr);
-  ~ZolTestNoteCmd() override;
   void BuildGraph() override;
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override
   {
@@ -34,17 +33,15 @@ public:
 protected:
   void GetStyleTypeList(ZolListValZolUnicodeString& types) override { types.Append("Text"); }
   void ProcessAssocMode(const ZolAssProjectingMode& mode) override { _modes.push_back(mode); }
+  void ShowWork() override;
 
 private:
   unsigned char Create(void*);
-  unsigned char ShowHandles(void*);
-  unsigned char HideHandles(void*);
   unsigned char Place(void*);
   unsigned char Keep(void*);
   unsigned char FinishOnBody(void*);
   Zol2DPointIndication* AddPoint(ZolDialogState* state, int mode);
 
-  std::vector<Zol2DPointIndication*> _points;
-  Zol2DPointIndication *_first = nullptr, *_press = nullptr, *_move = nullptr;
+  ZolOwned<Zol2DPointIndication> _first, _press, _move;
   std::vector<int> _modes;
 };

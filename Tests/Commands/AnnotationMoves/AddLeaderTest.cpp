@@ -311,6 +311,25 @@ TEST_F(AddLeaderTest, LeadersOfDatumFeaturesKeepTheirDirectionAndTextsMarkDatumT
   EXPECT_EQ("position", GetLink(leader));
 }
 
+TEST_F(AddLeaderTest, TheUserChoosesAnewWhenTheAnnotationOrItsNewLeaderIsDeleted)
+{
+  const ZolIDrwText_var another = AddText(60, 60);
+  for (const bool onlyLeader : {true, false}) {
+    const ZolIDrwText_var text = AddText(20, 20);
+    ZolEngine::Start("ZolQel2DAddLeaderCmd");
+    ZolViewerDriver::Click(GetMiddle(text));
+    ZolViewerDriver::MoveTo(ZolMathPoint2D(50, 40));
+    const ZolBaseUnknown_var leader = ZolIDrwEltWithLeader_var(text)->GetLeader(1);
+    Delete(onlyLeader ? leader : ZolBaseUnknown_var(text));
+    EXPECT_EQ("RefElemSel", GetState());
+    ZolViewerDriver::Click(GetMiddle(onlyLeader ? text : another));
+    ZolViewerDriver::Click(ZolMathPoint2D(50, 40));
+    EXPECT_EQ("", GetState());
+    EXPECT_EQ(1, CountLeaders(onlyLeader ? text : another));
+    ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));
+  }
+}
+
 TEST_F(AddLeaderTest, TheWarningComesFirst)
 {
   const ZolIDrwText_var text = AddText(20, 20);
@@ -320,16 +339,16 @@ TEST_F(AddLeaderTest, TheWarningComesFirst)
   const auto findBox = [] { return ZolVidDriver::FindWindow("WarningAssembly"); };
   ZolEngine::Start("ZolQel2DAddLeaderCmd");
   ZolViewerDriver::Click(GetMiddle(text));
-  for (const bool isTakenBack : {true, false}) {
+  for (bool (*const takeBack)() : {&ZolEngine::Undo, &ZolEngine::Redo, (bool (*)()) nullptr}) {
     ZolViewerDriver::Click(ZolMathPoint2D(33, 45));
     EXPECT_EQ("WarningState", GetState());
     ASSERT_TRUE(findBox());
-    if (isTakenBack)
-      EXPECT_TRUE(ZolEngine::Undo());
+    if (takeBack)
+      takeBack();
     else
       EXPECT_TRUE(ZolVidDriver::PressStandardButton(findBox(), ZolQelVIDWarningDialogBox::Close));
     EXPECT_FALSE(findBox());
-    EXPECT_EQ(isTakenBack ? "AssocElemSel" : "", GetState());
+    EXPECT_EQ(takeBack ? "AssocElemSel" : "", GetState());
   }
   ASSERT_EQ(1, CountLeaders(text));
   EXPECT_EQ("orientation", GetLink(ZolIDrwEltWithLeader_var(text)->GetLeader(1)));

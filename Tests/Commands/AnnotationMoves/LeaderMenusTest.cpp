@@ -11,6 +11,7 @@
 #include "ZolIDftArrow.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolInterruptionAddCmd.h"
+#include "ZolUndoRequest.h"
 #include "ZolViewerDriver.h"
 
 /** The grid is off. */
@@ -455,4 +456,56 @@ TEST_F(LeaderMenusTest, HandlesOfAnEditedTextDoNotLieInTheWayOfItsNewLeader)
   EXPECT_POINT(10, 40, ZolIDrwEltWithLeader_var(leader)->GetLeader(1)->GetPoint(1));
   EXPECT_LT(handles, ZolViewerDriver::Handles().size());
   ZolEngine::Escape();
+}
+
+TEST_F(LeaderMenusTest, NothingWaitsForWhatIsGone)
+{
+  const struct {
+    const char* item;
+    ZolMathPoint2D at;
+  } cases[] = {{"AddExtremityLink", {0, 0}}, {"AddInterruption", {0, 0}}, {"MultiLeaderEnd", {20, 20}}};
+  for (const auto& [item, at] : cases)
+    for (const bool isUndone : {true, false}) {
+      SCOPED_TRACE(testing::Message() << item << isUndone);
+      ZolIDrwText_var text;
+      {
+        const ZolEngine::Turn turn;
+        text = AddText(40, 10);
+        AddLeader(text, {0, 0}, 8)->AddPoint(1, 20, 20);
+        ZolUndoCommand::Create("Text");
+      }
+      Select({text});
+      EXPECT_TRUE(Choose(at, item));
+      EXPECT_TRUE(ZolEngine::GetActiveCommand());
+      if (isUndone)
+        while (ZolEngine::Undo()) continue;
+      else
+        Delete(text);
+      EXPECT_FALSE(ZolEngine::GetActiveCommand());
+      for (const ZolMathPoint2D& point : {ZolMathPoint2D(45, 9), ZolMathPoint2D(10, 10)})
+        ZolViewerDriver::Click(point);
+    }
+}
+
+TEST_F(LeaderMenusTest, TheFirstPointOfAnInterruptionIsChosenAnew)
+{
+  ZolIDrwLeader_var leader;
+  {
+    const ZolEngine::Turn turn;
+    leader = AddLeader(AddText(40, 0.875), {0, 0}, 8);
+    ZolUndoCommand::Create("Leader");
+  }
+  ZolViewerDriver::Click(ZolMathPoint2D(45, 0));
+  EXPECT_TRUE(Choose({0, 0}, "AddInterruption"));
+  const double end = leader->GetPoint(0).GetX();
+  for (const double x : {0.2, 0.4, 0.6}) {
+    ZolViewerDriver::Click(ZolMathPoint2D(x * end, leader->GetPoint(0).GetY() * x));
+    if (x == 0.2) EXPECT_TRUE(ZolEngine::Undo());
+  }
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  ASSERT_EQ(1, leader->GetNumberOfInterruptions());
+  ZolMathPoint2D from, to;
+  leader->GetInterruption(1, from, to);
+  EXPECT_NEAR(0.4 * end, from.GetX(), 1e-4);
+  EXPECT_NEAR(0.6 * end, to.GetX(), 1e-4);
 }
