@@ -6,6 +6,7 @@
 #include "ZolQelVIDWarningDialogBox.h"
 #include "ZolVidDriver.h"
 #include "ZolViewerDriver.h"
+#include "ZolViewerEvents.h"
 
 /** The text command, while what it has made or works on comes and goes. */
 class LostTextTest : public TextsTest {
@@ -40,7 +41,8 @@ TEST_F(LostTextTest, AnUndoneTryLeavesNoTrace)
   AddLine(view, {0, 0}, {50, 0});
   AddLine(view, {-50, 0}, {-20, 30});
   sheet->SetCurrentView(view);
-  SetOption("DrwTextLeadSnappingOn", 1);
+  SetOption("SnapOnDirectionSetting", 1);
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Shift);  // a leader stays on the line on which it has snapped
   const struct {
     const char* what;
     std::vector<ZolMathPoint2D> points;
@@ -65,6 +67,7 @@ TEST_F(LostTextTest, AnUndoneTryLeavesNoTrace)
       EXPECT_EQ("", Describe());
     }
   }
+  ZolViewerDriver::SetModifiers(0);
 }
 
 TEST_F(LostTextTest, UndoAndRedoTakeTheWarningBack)
