@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolOwned.h"
 #include "ZolQelVIDWarningDialogBox.h"
 
 class Zol2DBasePathElementAgent;
@@ -12,7 +13,6 @@ class ZolDialogState;
 class ZolContextWarning {
 public:
   explicit ZolContextWarning(ZolCommand& command) : _command(command) {}
-  ~ZolContextWarning();
   ZolContextWarning(const ZolContextWarning&) = delete;
 
   ZolDialogAgent* GetAgent();
@@ -24,7 +24,6 @@ public:
     return GetType(picked) != ZolQelVIDWarningDialogBox::NoWarning;
   }
   bool Show(ZolPathElement* picked);
-  bool IsShown() const { return _box != nullptr; }
   bool Hide();
 
   // The same for the first element that the agent holds.
@@ -35,6 +34,6 @@ private:
   ZolQelVIDWarningDialogBox::WarningType GetType(ZolPathElement* picked) const;
 
   ZolCommand& _command;
-  ZolDialogAgent* _agent = nullptr;
-  ZolQelVIDWarningDialogBox* _box = nullptr;  // while it is shown
+  ZolOwned<ZolDialogAgent> _agent;
+  ZolOwned<ZolQelVIDWarningDialogBox> _box;  // while it is shown
 };

@@ -1,6 +1,7 @@
 #pragma once
 #include "ZolList.h"
 #include "ZolMath2D.h"
+#include "ZolOwned.h"
 #include "ZolStateCommand.h"
 
 class ZolBarView;
@@ -65,9 +66,9 @@ protected:
 
   ZolVar<ZolManipulatorAgent> _manipAgent;
   ZolVar<ZolBarView> _barView;
-  ZolIndicationAgent* _exitAgent = nullptr;
-  ZolDialogAgent* _subCmdAgent = nullptr;
-  ZolDialogAgent* _subCmdEndAgent = nullptr;  // valued however the command of the bar ends
+  ZolOwned<ZolIndicationAgent> _exitAgent;
+  ZolOwned<ZolDialogAgent> _subCmdAgent;
+  ZolOwned<ZolDialogAgent> _subCmdEndAgent;  // valued however the command of the bar ends
   ZolVar<ZolStateCommand> _subCmd;
   ZolDialogTransition* _endOfSubCmd = nullptr;
   bool _isFirstShow = true;

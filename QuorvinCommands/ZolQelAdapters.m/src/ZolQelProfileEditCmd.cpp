@@ -16,7 +16,9 @@ ZOL_TIE(ZolIQelHandleListener, ZolQelProfileEditCmd);
 
 ZolQelProfileEditCmd::ZolQelProfileEditCmd(const ZolString& name)
     : ZolStateCommand(name, 0x100000, ZolExclusiveCommand)
-{}
+{
+  Need(_element);
+}
 
 ZolStatusChangeRC ZolQelProfileEditCmd::Activate(ZolCommand* from, ZolNotification* notification)
 {
@@ -246,7 +248,6 @@ void ZolQelProfileEditCmd::BeforeDeletion()
 
 ZolQelProfileEditCmd::~ZolQelProfileEditCmd()
 {
-  for (ZolCommand* command :
-       std::initializer_list<ZolCommand*>{_exitAgent, _subCmdAgent, _subCmdEndAgent, _subCmd, _manipAgent})
-    if (command) command->RequestDelayedDestruction();
+  for (ZolCommand* command : std::initializer_list<ZolCommand*>{_subCmd, _manipAgent})
+    ZolCommandDeletion(command);
 }

@@ -2,6 +2,7 @@
 #include <memory>
 #include <optional>
 
+#include "ZolOwned.h"
 #include "ZolPathElement.h"
 #include "ZolStateCommand.h"
 #include "ZolTextMatch.h"
@@ -55,9 +56,9 @@ private:
   void ReplaceCurrent();
   void TellEnd();
 
-  ZolVidFraDialog* _window;
+  ZolOwned<ZolVidFraDialog> _window;
   ZolQelFindAndReplace* _panel;
-  std::vector<ZolDialogAgent*> _agents;
+  std::vector<ZolOwned<ZolDialogAgent>> _agents;
 
   std::vector<ZolPathElement> _scope;
   bool _isFromSelection = false;

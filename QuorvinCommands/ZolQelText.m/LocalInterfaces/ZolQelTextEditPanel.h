@@ -1,5 +1,5 @@
 #pragma once
-#include "ZolBaseUnknown.h"
+#include "ZolOwned.h"
 #include "ZolTextCmdContexts.h"
 
 class ZolDialogAgent;
@@ -13,7 +13,6 @@ class ZolQelTextEditPanel : public ZolBaseUnknown {
 
 public:
   ZolQelTextEditPanel(const ZolIDrwText_var& text, eTextCmdExecutionContext context);
-  ~ZolQelTextEditPanel() override;
 
   /** That of the editor, which sends TextEditorCloseNotif, ZolDrwTextInputNotification and
    * ZolDrwTextModelAfterUndoRedoNotif; null without an editor. */
@@ -24,6 +23,6 @@ public:
   HRESULT AcceptOnF2Pressed(ZolDialogAgent* agent) const;
 
 private:
-  ZolDrwTextEditDlg* _dialog = nullptr;
-  ZolVidFraWindow* _window = nullptr;
+  ZolOwned<ZolDrwTextEditDlg> _dialog;
+  ZolOwned<ZolVidFraWindow> _window;
 };

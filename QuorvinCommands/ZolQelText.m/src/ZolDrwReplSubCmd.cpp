@@ -42,11 +42,7 @@ ZolDrwReplSubCmd::ZolDrwReplSubCmd()
   AddCallback(undo, ZolBeforeRedoNotif::ClassName(), &ZolDrwReplSubCmd::OnBeforeUndoRedo);
 }
 
-ZolDrwReplSubCmd::~ZolDrwReplSubCmd()
-{
-  for (ZolDialogAgent* const agent : _agents) ZolCommandDeletion(agent);
-  ZolCommandDeletion(_window);
-}
+ZolDrwReplSubCmd::~ZolDrwReplSubCmd() = default;
 
 void ZolDrwReplSubCmd::ShowWindow(int state) { _window->SetVisibleFlag(state == 2); }
 
@@ -87,9 +83,9 @@ void ZolDrwReplSubCmd::BuildGraph()
 // ---- what the user does
 
 /** They are all re-armed: only one can have been valued. */
-static unsigned char Rearm(const std::vector<ZolDialogAgent*>& agents)
+static unsigned char Rearm(const std::vector<ZolOwned<ZolDialogAgent>>& agents)
 {
-  for (ZolDialogAgent* const agent : agents) agent->InitializeAcquisition();
+  for (const auto& agent : agents) agent->InitializeAcquisition();
   return 1;
 }
 

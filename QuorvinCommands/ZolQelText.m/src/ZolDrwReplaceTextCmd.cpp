@@ -7,7 +7,6 @@ class ZolDrwReplaceTextCmd : public ZolStateCommand {
 
 public:
   ZolDrwReplaceTextCmd() : ZolStateCommand("ZolDrwReplaceTextCmd") {}
-  ~ZolDrwReplaceTextCmd() override { ZolCommandDeletion(_search); }
 
   void BuildGraph() override
   {
@@ -43,7 +42,7 @@ public:
   }
 
 private:
-  ZolDrwReplSubCmd* _search = nullptr;
+  ZolOwned<ZolDrwReplSubCmd> _search;
 };
 
 ZOL_REGISTER(ZolDrwReplaceTextCmd, Implementation, ZolStateCommand, "ZolNull");

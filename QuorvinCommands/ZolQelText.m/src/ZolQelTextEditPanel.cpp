@@ -21,12 +21,6 @@ ZolQelTextEditPanel::ZolQelTextEditPanel(const ZolIDrwText_var& text, eTextCmdEx
   _dialog->Build();
 }
 
-ZolQelTextEditPanel::~ZolQelTextEditPanel()
-{
-  ZolCommandDeletion(_dialog);
-  ZolCommandDeletion(_window);
-}
-
 ZolCallbackManager* ZolQelTextEditPanel::GetCallbackManager()
 {
   if (_dialog) return _dialog->GetCallbackManager();

@@ -3,12 +3,6 @@
 #include "Zol2DBasePathElementAgent.h"
 #include "ZolDialogState.h"
 
-ZolContextWarning::~ZolContextWarning()
-{
-  ZolCommandDeletion(_box);
-  ZolCommandDeletion(_agent);
-}
-
 ZolDialogAgent* ZolContextWarning::GetAgent()
 {
   if (!_agent) _agent = new ZolDialogAgent("WarningAgent", ZolDialogAgent::NoUndoStep, ZolOwnedCommand);
@@ -54,7 +48,7 @@ bool ZolContextWarning::Hide()
 {
   ZOL_CHECK_PTR(_box, return false);
   _box->SetVisibleFlag(0);
-  std::exchange(_box, nullptr)->RequestDelayedDestruction();
+  _box = nullptr;
   _agent->InitializeAcquisition();
   return true;
 }
