@@ -45,6 +45,10 @@ public:
   /** Not to be deleted. */
   virtual ZolAnn2DGeometry* Get2DGeometry() = 0;
   int Get2DType() { return Get2DGeometry()->GetGeometryType(); }
+  virtual HRESULT GetGeometry(ZolBaseUnknown_var& geometry) const = 0;
+  /** Where its geometry comes from. */
+  enum Origin : int { Drawn = 0, OfPart = 1, Unknown = 3 };
+  virtual Origin GetType() = 0;
 };
 
 /** An element picked in a view, as the annotation modeler takes it. Whoever receives one deletes it. */
@@ -70,6 +74,12 @@ public:
   /** Fails for an element without a shape in the plane. */
   HRESULT FormatData() { return Get2DType() == ZolAnn2DGeometry::None ? E_FAIL : S_OK; }
   ZolAnn2DGeometry* Get2DGeometry() override { return &_geometry; }
+  HRESULT GetGeometry(ZolBaseUnknown_var& geometry) const override
+  {
+    geometry = _element;
+    return _element ? S_OK : E_FAIL;
+  }
+  Origin GetType() override { return GetDrawItem() ? OfPart : Get2DType() ? Drawn : Unknown; }
 
   /**
    * The points of the element at which the extension line of a dimension on this and so many selections could begin; none
@@ -96,6 +106,8 @@ class ZolAnn3D2DSelection : public ZolAnnSelection {
 public:
   using ZolAnnSelection::ZolAnnSelection;
   ZolAnn3D2DSelection* Duplicate() const override { return new ZolAnn3D2DSelection(*this); }
+  /** The same for a measuring mode: what lies in space is seen as the view shows it. */
+  HRESULT FormatReliantData(int) { return FormatData(); }
 };
 
 /** A direction that the user has chosen: an angle in degrees, against the selected element when there is one. */

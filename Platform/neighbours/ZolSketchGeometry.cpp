@@ -10,6 +10,7 @@
 #include "ZolI2DCurve.h"
 #include "ZolI2DLine.h"
 #include "ZolI2DPoint.h"
+#include "ZolI2DProperties.h"
 #include "ZolI2DSplineCurve.h"
 #include "ZolI2DWFGeometry.h"
 #include "ZolIDrwEltInView.h"
@@ -24,10 +25,12 @@ ZOL_TIE(ZolIDrwEltInView, ZolCurveObject);
 
 ZOL_REGISTER(ZolSketchPoint, Implementation, ZolPointObject, "ZolNull");
 ZOL_TIE(ZolI2DPoint, ZolSketchPoint);
+ZOL_TIE(ZolI2DProperties, ZolSketchPoint);
 ZOL_TIE(ZolI2DWFGeometry, ZolSketchPoint);
 
 ZOL_REGISTER(ZolSketchCurve, Implementation, ZolCurveObject, "ZolNull");
 ZOL_TIE(ZolI2DCurve, ZolSketchCurve);
+ZOL_TIE(ZolI2DProperties, ZolSketchCurve);
 ZOL_TIE(ZolI2DWFGeometry, ZolSketchCurve);
 
 // What only some shapes answer.

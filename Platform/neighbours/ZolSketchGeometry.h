@@ -75,8 +75,14 @@ public:
   /** The curves that end here, in the order in which they were connected. */
   std::vector<ZolSketchCurve*> GetCurves() const;
 
+  int GetMode() const { return _mode; }
+  HRESULT SetMode(int mode) { return Assign(_mode, mode), S_OK; }
+
 protected:
   ZolFeatureObject* CreateCopy() const override { return new ZolSketchPoint(*this); }
+
+private:
+  int _mode = 0;  // ZolI2DProperties::Mode
 };
 
 /** A curve that the user has drawn. An open one is bounded by two sketch points, which go with the last curve that ends
@@ -97,6 +103,8 @@ public:
   HRESULT SetStartPoint(ZolI2DPoint* point) { return Connect(_start, point); }
   HRESULT SetEndPoint(ZolI2DPoint* point) { return Connect(_end, point); }
   HRESULT SetLineData(const double origin[2], const double direction[2]);
+  int GetMode() const { return _mode; }
+  HRESULT SetMode(int mode) { return Assign(_mode, mode), S_OK; }
 
 protected:
   ZolFeatureObject* CreateCopy() const override { return new ZolSketchCurve(*this); }
@@ -107,4 +115,5 @@ private:
 
   ZolSketchPoint* _start = nullptr;
   ZolSketchPoint* _end = nullptr;
+  int _mode = 0;  // ZolI2DProperties::Mode
 };

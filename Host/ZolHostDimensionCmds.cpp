@@ -1,0 +1,57 @@
+// The commands that create dimensions, as the user starts them.
+
+#include "ZolDimPartialCurveAgentExt.h"
+#include "ZolDrwQuickDimCmdAdapter.h"
+#include "ZolDrwQuickDimSelectionEngineAdapter.h"
+#include "ZolFrmEditor.h"
+#include "ZolQelDimPathElementAgent.h"
+
+namespace {
+
+class ZolHostDimSelectionEngine : public ZolDrwQuickDimSelectionEngineAdapter {
+public:
+  ZolHostDimSelectionEngine(ZolCommand* father, const ZolString& name, unsigned style)
+      : ZolDrwQuickDimSelectionEngineAdapter(father, name, style)
+  {}
+
+protected:
+  ZolQelDimPathElementAgent* CreatePathElementAgent(const ZolString& name) override
+  {
+    return new ZolQelDimPathElementAgent(name, 0, nullptr, PicksOne | PicksGeometry | Repeats);
+  }
+};
+
+template <class Adapter>
+class ZolHostDimCmd : public Adapter {
+public:
+  explicit ZolHostDimCmd(const ZolDrwDimMode* mode) : Adapter(mode) {}
+
+protected:
+  ZolQuickDimSelectionEngineExt* CreateSelectionEngine(ZolCommand* father, const ZolString& name,
+                                                       unsigned style) override
+  {
+    return new ZolHostDimSelectionEngine(father, name, style);
+  }
+  ZolQelSettingsLocation GetSettingsLocation() override
+  {
+    return ZolQelSettingsToolbox::GetSettingLocationFromEditor(this->GetEditor());
+  }
+};
+
+}  // namespace
+
+#define ZOL_DIMENSION_COMMAND(Class, Adapter)              \
+  class Class : public ZolHostDimCmd<Adapter> {            \
+    ZOL_CLASS(Class);                                      \
+                                                           \
+  public:                                                  \
+    using ZolHostDimCmd::ZolHostDimCmd;                    \
+  };                                                       \
+  ZOL_REGISTER(Class, Implementation, Adapter, "ZolNull"); \
+  ZOL_FACTORY(Class, const ZolDrwDimMode*)
+
+ZOL_DIMENSION_COMMAND(ZolDrwQuickDimCmd, ZolDrwQuickDimCmdAdapter);
+ZOL_DIMENSION_COMMAND(ZolDrwAngleDimCmd, ZolDrwAngleDimCmdAdapter);
+ZOL_DIMENSION_COMMAND(ZolDrwDiameterDimCmd, ZolDrwDiameterDimCmdAdapter);
+ZOL_DIMENSION_COMMAND(ZolDrwLengthDistanceDimCmd, ZolDrwLengthDistanceDimCmdAdapter);
+ZOL_DIMENSION_COMMAND(ZolDrwRadiusDimCmd, ZolDrwRadiusDimCmdAdapter);

@@ -1,0 +1,332 @@
+#pragma once
+#include <memory>
+#include <optional>
+
+#include "ZolAnnSelection.h"
+#include "ZolContextWarning.h"
+#include "ZolDimCreator.h"
+#include "ZolDrwDimType.h"
+#include "ZolIDrwDimDimension.h"
+#include "ZolIDrwDimSystem.h"
+#include "ZolIView.h"
+#include "ZolOwned.h"
+#include "ZolQelSettingsToolbox.h"
+#include "ZolStateCommand.h"
+
+class Zol2DDimension;
+class ZolAgentSet;
+class ZolDimAgentExt;
+class ZolDimAmbiguity;
+class ZolDimCurveExtremityAgentExt;
+class ZolDimPartialCurveAgentExt;
+class ZolDrwToolbarSpy;
+class ZolICmdSwitchAgent;
+class ZolQelDimDirectionAgent;
+class ZolQelPathElementAgent;
+class ZolQuickDimSelectionEngineExt;
+class ZolSktCheckAgent;
+ZOL_FORWARD(ZolIDrwPropTBManager);
+
+// The measuring modes (ZolDrwDimMeasuringMode) that the user has chosen last, for the next command of the same family, and
+// how he had lengths along curves drawn. They live as long as the process.
+extern int Default_LastSelectedSwitch, Default_LastCUMSelectedSwitch, Default_LastSTASelectedSwitch,
+    Default_LastLENSelectedSwitch, Default_LastRADSelectedSwitch, Default_LastDIASelectedSwitch,
+    Default_LastCurvLengthRep;
+
+/** One pick, and the dimension that it has led to; null while there is nothing to measure. */
+struct ZolDimStep {
+  ZolAnn3D2DSelection selection;
+  ZolIDrwDimDimension_var dimension;
+};
+
+/** How far the user has come. Undo and redo exchange it as a whole. */
+struct ZolDimProgress {
+  std::vector<ZolDimStep> steps;
+  ZolIView_var view;  // of the first pick
+
+  ZolIDrwDimSystem_var system;  // that the dimensions join
+  bool isSystemPicked = false;  // it was there before
+
+  int type = ZolDrwDimNone;                     // ZolDrwDimType
+  int chosenMode = 0;                           // ZolDrwDimMeasuringMode, by the user
+  int appliedMode = ZolDrwDimMeasureOnElement;  // by which the dimension is measured
+  int savedMode = 0;                            // to be tried first at the next step; 0 for none
+  int representation = ZolDrwDimRepLinear;      // ZolDrwDimRepresentationMode
+  std::optional<ZolAnnDirection> direction;     // for ZolDrwDimMeasureUserDirection
+
+  // Part of a curve: its ends as far as they are given, and the points that were made for them
+  bool isPartial = false, isExtremityChosen = false;
+  std::vector<ZolAnn3D2DSelection> partEnds;
+  std::vector<ZolBaseUnknown_var> partPoints;
+
+  // Between two crossings: a line that only carries the dimension, and the points at its ends
+  ZolBaseUnknown_var temporaryLine, crossings[2];
+};
+
+/**
+ * Creates dimensions and dimension systems. The selection engine collects what is to be measured. Each pick is a step: it
+ * chooses what kind of dimension fits and makes it, and the dimension then follows the mouse until a click in free space. The
+ * typed variants keep to one kind. A source a concern: _Steps, _Creation, _History, _MeasureModes, _Systems, _Agents, _Menu.
+ */
+class ZolQuickDimCmdExtNew : public ZolStateCommand, public ZolDimCreator {
+  ZOL_CLASS(ZolQuickDimCmdExtNew);
+
+public:
+  ~ZolQuickDimCmdExtNew() override;
+
+  ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
+  ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
+  /** Also answers what the manipulators and agents ask (ZolDimAgentNotifs.h). */
+  void* SendCommandSpecificObject(const char* className, ZolNotification* query) override;
+  ZolString GetResourceFilename(int level) const override;
+  void BuildGraph() override;
+
+  ZolRawCollint GiveEnabledTypeToCreate() const override { return _enabledTypes; }
+  void GetPossibleCurvLengthRep(ZolRawCollint& modes) const override;
+
+  /** Fills the menu of a right click. */
+  void CreateContextualMenu(ZolCommand* from, ZolNotification* event, void*);
+
+  /** What the style of the manipulators says to the command itself. */
+  enum CommandStyle : std::uint64_t {
+    FollowsToolbar = 1ull << 12,
+    MeasuresOnElement = 1ull << 22,
+    DetectsCrossings = 1ull << 27
+  };
+
+protected:
+  /** Without a mode: ZolDrwDimModeSingle. */
+  ZolQuickDimCmdExtNew(const ZolString& name, const ZolDrwDimMode* mode, ZolCommandMode commandMode);
+
+  // ---- what derived commands know
+
+  virtual ZolQuickDimSelectionEngineExt* CreateSelectionEngine(ZolCommand* father, const ZolString& name,
+                                                               unsigned style) = 0;
+  virtual ZolDimPartialCurveAgentExt* CreatePartialCurveAgent(const ZolString& name) { return nullptr; }
+  virtual ZolDialogAgent* CreateRecognitionAgent(unsigned& style) { return nullptr; }
+  virtual HRESULT CreatePointOnCurve(ZolBaseUnknown_var& point) { return E_NOTIMPL; }
+
+  /** Null when the model makes none. The position, in the view, may be null. */
+  virtual ZolIDrwDimDimension_var DimensionFactory(const ZolMathPoint2D* position, ZolDrwDimType type) = 0;
+  virtual ZolDimAgentExt* ManipAgent_Create(const ZolIDrwDimDimension_var& dimension,
+                                            std::uint64_t style) = 0;
+  virtual ZolDimAgentExt* ManipAgentSystem_Create(const ZolIDrwDimSystem_var& system) = 0;
+  virtual void RebuildDimension(const ZolIDrwDimDimension_var& dimension) = 0;
+  virtual void DestroyDimension(const ZolIDrwDimDimension_var& dimension) = 0;
+  /** Selects it, beside what is selected. */
+  virtual void PutElemIntoCSO(ZolBaseUnknown* element) = 0;
+
+  virtual void Virtual_ManipAgentStyle(std::uint64_t& style) = 0;
+  virtual void Virtual_SelEngineStyle(unsigned& style) = 0;
+  virtual void Virtual_InitMeasuringMode(int& chosen, int& applied) = 0;
+  virtual void Virtual_SaveMeasuringMode() { Default_LastSelectedSwitch = _now.chosenMode; }
+  /** Keeps the types that the command makes. The index counts from 1; -1 when none is left. */
+  virtual void Virtual_FilterDimensionDefinition(ZolRawCollint& types, int& chosen) = 0;
+  virtual bool Virtual_CoordDimAutorized() = 0;
+  /** Whether dimension systems are objects of the drawing, or just dimensions in line. */
+  virtual bool WorkWithTrueSystem() = 0;
+  virtual bool IsPositionPointUsed() { return true; }
+  /** How many units of the view an offset of 1 is. */
+  virtual double GetViewRatio() { return 1; }
+  virtual unsigned char Condition_WarningDlgBox(void*) = 0;
+  /** A scope of ZolQelDimPathElementAgent. */
+  virtual HRESULT SetSelectionScope(unsigned scope) { return S_OK; }
+
+  // Settings and remembered choices. One that cannot be read keeps its value.
+
+  virtual ZolQelSettingsLocation GetSettingsLocation() = 0;
+  virtual ZolString GetRepositoryName() const = 0;
+  virtual ZolString GetPreferenceName() const = 0;
+  virtual void Read3DAssocMode(int& value) { ReadSetting("DimForce2D", value); }
+  virtual void ReadDimLinePosAssoc(int& value) = 0;
+  virtual void ReadDimLinePosDist(double& value) = 0;
+  virtual void ReadDrivingAuto(int& value) { ReadSetting("DimDrivingAuto", value); }
+  virtual void ReadSketcherMode(int& value) = 0;
+  virtual void ReadPreventTrueDim(int& value) { value = 1; }
+  virtual void ReadAssocOnApprox(int& value) { ReadSetting("ZolDrwAssocDimOnApproximate", value); }
+  virtual void ReadIntersDetect(int& value) { ReadPreference("DrwIntersDetect", value); }
+  virtual void ReadAlongDirMode(int& value) { ReadPreference("DimAlongDirMode", value); }
+  virtual void ReadAlongDirAng(double& value) { ReadPreference("DimAlongDirAng", value); }
+  virtual void SaveIntersDetect(int value) { SavePreference("DrwIntersDetect", value); }
+  virtual void SaveAlongDirMode(int value) { SavePreference("DimAlongDirMode", value); }
+  virtual void SaveAlongDirAng(double value) { SavePreference("DimAlongDirAng", value); }
+
+  void ReadSetting(const ZolString& key, int& value) const;
+  void ReadSetting(const ZolString& key, double& value) const;
+  void ReadPreference(const ZolString& key, int& value) const;
+  void ReadPreference(const ZolString& key, double& value) const;
+  void SavePreference(const ZolString& key, int value) const;
+  void SavePreference(const ZolString& key, double value) const;
+
+  // ---- what is being made
+
+  int GetNbSelection() const { return static_cast<int>(_now.steps.size()); }
+  /** Counted from 1, like all steps. */
+  ZolDimStep& GetStep(int step) { return _now.steps[step - 1]; }
+  /** What the given step, or the next one, is measured from: the first pick, or in a chain the one before. */
+  int DimensionFirstSelIndex(int step) const;
+  /** What the present step measures: one or two selections. Not to be kept. */
+  ZolListPtrZolAnnSelection FillSupportList();
+  /** Null while there is none. */
+  ZolIDrwDimDimension_var GetCurrentDimension() const;
+  bool MakesSystem() const;
+  /** A part of one curve, whose ends are known. */
+  bool MeasuresPart() const;
+  /** The points that were made for such a part. */
+  void DeletePartPoints();
+
+  int _mode;              // ZolDrwDimMode
+  int _sketcherMode = 0;  // the dimension follows the mouse, else only with Control
+  int _snapsOnGrid = 0, _snapsBetweenSymbols = 1;
+  int _associationMode = 1;  // 0 links are obligatory, 1 made where they can be, 2 never
+  bool IsForced2D() const { return _associationMode == 2; }
+  ZolString _favouriteKey;  // under which the preferred types are remembered
+
+  ZolDimProgress _now;
+  ZolRawCollint _enabledTypes;
+  bool _isSectorComplementary = false;
+
+  ZolOwned<ZolQuickDimSelectionEngineExt> _engine;
+  ZolOwned<ZolQelDimDirectionAgent> _directionAgent;
+  ZolOwned<ZolDimPartialCurveAgentExt> _partialCurveAgent;
+  ZolContextWarning _warning{*this};
+
+private:
+  // ---- the graph
+
+  void InitializeCmd();
+  void CreateAgents();
+  void AddTransitions(ZolDialogState* create, ZolDialogState* warning);
+  ZolIDrwPropTBManager_var GetToolbar() const;
+  unsigned char Condition_NoDirectionRequested(void*);
+
+  // ---- measure modes, bars and value agents (_MeasureModes)
+
+  /** A switch of the tool palette. Its items are numbered from 1. */
+  struct Switch {
+    ZolOwned<ZolDialogAgent> agent;
+    ZolVar<ZolICmdSwitchAgent> items;
+  };
+  enum AlongDirection : int { DirectionParallel = 1, DirectionPerpendicular = 2, DirectionAngle = 3 };
+
+  void CreateBars();
+  void GetActiveDimMeasuringMode(bool save);
+  void SetActiveDimMeasuringMode(int mode);
+  /** Which modes the dimension allows; `init`: there is none. */
+  void DimensionUpdateMeasuringMode(bool init);
+  void DimensionUpdateDirectionAgent();
+  /** Shows the bars and agents that fit the present step. */
+  void RefreshSDOAgents();
+  /** After the first pick: whether the view can show what it measures in space. */
+  void UpdateTrueDimension();
+  bool IsTrueDimPossible();
+  bool IsIsometricView();
+  HRESULT ManageSelectionScope();
+  unsigned char Filter_Direction(ZolDialogAgent* agent, void*);
+  unsigned char Action_DimMeasuringMode(void* notification);
+  unsigned char Action_DimAlongDir(void*);
+  unsigned char Action_DimAlongAng(void*);
+  unsigned char Action_SetDirection(void*);
+  unsigned char Action_IntersectionSwitch(void*);
+  unsigned char Action_SetDrivingValue(void*);
+  unsigned char EnterAction_ShowDlgBox(void*);
+  unsigned char LeaveAction_HideDlgBox(void*);
+  void UpdateValueSensitivity();
+  void UpdateValueMagnitude();
+  HRESULT SetDrivingModeToCurrentDimension();
+
+  // ---- steps and the choice of the type (_Steps)
+
+  unsigned char Condition_SystemCreation(void*);
+  unsigned char Action_IncrementNbSel(void*);
+  /** Chooses the type and makes the dimension; `first`: for a step just taken. */
+  bool DimensionDefinition(bool first);
+  /** The enabled types of the present step, and which of them is best. */
+  HRESULT GetTypeList(bool force);
+  unsigned char Action_SetPartialCurvePoint(void*);
+  void CurveExtremityAgent_Add();
+  void CurveExtremityAgent_Remove();
+  void Action_CurveExtremitySelection(ZolCommand*, ZolNotification*, void*);
+
+  // ---- creation and end (_Creation)
+
+  /** In place of the former dimension of the step, if there is one. */
+  bool DimensionCreation(const ZolMathPoint2D* position, bool first);
+  unsigned char Action_DimRebuild(void*);
+  unsigned char Action_CreateDim(void*);
+
+  // ---- systems, and how the new dimension follows the mouse (_Systems)
+
+  unsigned char Filter_System(ZolDialogAgent* agent, void*);
+  unsigned char Action_SystemToAddDim(void*);
+  void ExplodeAndRemoveSystem();
+  unsigned char Action_ApplyMove(void*);
+  /** To a point on the sheet. */
+  void DimensionOrSystemMove(const ZolMathPoint2D& position, ZolCommand* command, ZolNotification* event,
+                             bool isShiftHeld, bool movesAlone);
+
+  // ---- the handles of what is being made (_Agents)
+
+  /** On the current dimension, without some bits of the style. */
+  void ManipAgent_Add(std::uint64_t mask);
+  /** Of the last or all dimensions; `discard` destroys them too. */
+  void ManipAgent_Remove(bool discard, bool all);
+  void ManipAgentSystem_Add();
+  void ManipAgentSystem_Remove();
+  /** Restyles the first agent when a second dimension joins the first. */
+  void ManipAgent_InitSystemMode();
+  void ManipAgent_Update(ZolCommand* agent, ZolNotification* report, void*);
+
+  // ---- the menu (_Menu)
+
+  void SelectMeasuringMode(ZolCommand* item, ZolNotification* event, void* mode);
+  void SelectAlongDirMode(ZolCommand*, ZolNotification*, void* choice);
+  void SelectDetectIntersectionPoint(ZolCommand*, ZolNotification*, void*);
+  void ComplementaryAngleSector(ZolCommand*, ZolNotification*, void*);
+
+  // ---- undo and redo (_History)
+
+  /** Ends each action that is an undo step: what was learned goes back with it. */
+  unsigned char KeepStep();
+  unsigned char UR_BeforeUndoDecrementNbSel(void*);
+  unsigned char UR_AfterUndoDecrementNbSel(void*);
+  unsigned char UR_BeforeRedoIncrementNbSel(void*);
+  unsigned char UR_AfterRedoIncrementNbSel(void*);
+  unsigned char UR_AfterUndoSystemSel(void*);
+  unsigned char UR_AfterRedoSystemSel(void*);
+
+  std::uint64_t _style = 0;  // of the manipulators (ZolDimAgentExt::Style)
+  bool _isHalf = false, _drives = false, _isLineRelative = false;
+  double _lineDistance = 5;
+  int _toolbarState = 1;  // before the command
+  int _count = 0;         // of the steps, for who asks
+  int _sector = -1;       // of an angle, chosen for the next rebuild
+  int _chosenType = 0;    // index in the enabled types; below 0: why there is none
+  ZolRawCollint _curvilinearReps;
+  bool _unavailable[ZolDrwDimMeasureTrue + 1] = {};  // measuring modes
+  bool _hasDriven = false;
+  bool _isAnchorChanged = false;  // the rebuild is for an extension line
+
+  Switch _orientationBar, _alongBar;
+  int _alongChoice = DirectionParallel;
+  ZolOwned<Zol2DDimension> _angleAgent, _valueAgent;
+  ZolOwned<ZolSktCheckAgent> _intersectionAgent;
+  ZolVar<ZolPathElement> _directionPath;
+
+  ZolOwned<ZolDialogAgent> _selectionAgent, _rebuildAgent, _contextualAgent, _recognitionAgent, _endAgent,
+      _mouseAgent;
+  ZolOwned<ZolQelPathElementAgent> _systemAgent;
+  ZolOwned<ZolAgentSet> _agentSet;
+  ZolOwned<ZolDimCurveExtremityAgentExt> _extremityAgent;
+
+  std::vector<ZolOwned<ZolDimAgentExt>> _manipAgents;  // one for each dimension that is shown
+  ZolOwned<ZolDimAgentExt> _systemManipAgent;
+  ZolVar<ZolDrwToolbarSpy> _toolbarSpy;
+  ZolVar<ZolDimAmbiguity> _ambiguity;
+
+  struct Undone {
+    ZolDimProgress sealed, latest;
+  };
+  std::vector<ZolDimProgress> _sealed;  // after each undo step
+  std::vector<Undone> _undone;
+};

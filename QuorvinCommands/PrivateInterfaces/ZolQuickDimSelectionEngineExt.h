@@ -1,0 +1,125 @@
+#pragma once
+#include <memory>
+
+#include "ZolAnnSelection.h"
+#include "ZolContextWarning.h"
+#include "ZolIView.h"
+#include "ZolOwned.h"
+#include "ZolPathElement.h"
+#include "ZolStateCommand.h"
+
+class ZolAgentSet;
+class ZolDimIntersectionAgentExt;
+class ZolIndicationAgent;
+class ZolQelDimPathElementAgent;
+
+/**
+ * Collects what a quick dimension measures: elements of one view, or crossings of two lines. It works as an agent of the
+ * dimension command, its father, and tells it each selection, each move of the mouse and the click in free space that ends
+ * the work (ZolDimAgentNotifs.h). Derived engines know what may be picked.
+ */
+class ZolQuickDimSelectionEngineExt : public ZolStateCommand {
+  ZOL_CLASS(ZolQuickDimSelectionEngineExt);
+
+public:
+  enum Style : unsigned {
+    TakesNoElement = 0x1,  // while a direction or a point on a curve is asked for
+    Points = 0x2,
+    Lines = 0x4,
+    Circles = 0x8,
+    Ellipses = 0x10,
+    Curves = 0x20,
+    PathObjects = 0x400,
+    ElementsInSpace = 0x800,
+    TracksMouse = 0x100000,
+    OnlyOne = 0x200000,
+    AtMostTwo = 0x400000,
+    RadiusOrDiameter = 0x800000  // a second element only as a line beside a first line
+  };
+  enum Mode : int { Selection = 0, Direction = 1, PartialCurve = 2 };
+
+  ~ZolQuickDimSelectionEngineExt() override;
+  ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
+  ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
+  /** By name: "ZolAnn3D2DSelection", "ZolIView", "ZolMathPoint2DInSheet", "ZolMathPoint2DInView", "GeneralModifier". */
+  void* SendCommandSpecificObject(const char* name, ZolNotification* notification) override;
+  ZolString GetResourceFilename(int level) const override;
+  void BuildGraph() override;
+
+  // What the user is asked for
+
+  void SelectionEngineStyleForSelection();
+  void SelectionEngineStyleForDirection();
+  void SelectionEngineStyleForPartialCurve();
+  Mode SelectionEngineMode() const { return _mode; }
+  /** While indication is disabled, neither a selection nor the end click is taken. */
+  void DisableIndication() { _isIndicationAllowed = false; }
+  void EnableIndication() { _isIndicationAllowed = true; }
+
+  // What he has given
+
+  /** The last selection, or null; the caller copies it. */
+  const ZolAnn3D2DSelection* GetSelection() const { return _selection.get(); }
+  /** Of the selections: all lie in it. */
+  const ZolIView_var& GetView() const { return _view; }
+  /** Takes the view when there is none yet. */
+  void SetView(const ZolIView_var& view);
+  // Where the mouse is, and the keys held with it (1 Shift, 4 Control)
+  const ZolMathPoint2D& GetPointInSheet() const { return _pointInSheet; }
+  const ZolMathPoint2D& GetPointInView() const { return _pointInView; }
+  int GetGeneralModifier() const { return _modifier; }
+  /** Both selections are crossings. */
+  bool IsDiameterFromIntersPoint() const { return _isFirstCrossing && _isSecondCrossing; }
+  /** Whether the last selected element lies in the representation that is being edited. */
+  virtual bool IsElementInRepContext() { return true; }
+  virtual HRESULT SetSelectionScope(unsigned scope) { return S_OK; }
+
+  // Undo and redo of one selection, by the command
+
+  virtual bool BeforeUndoCleanSelection(void*);
+  virtual bool BeforeRedoRestoreSelection(void*);
+  virtual void RestoreHighlightForSelectedElement();
+  /** A selection that the command has refused is gone for good. */
+  void DropLastSelection();
+
+protected:
+  ZolQuickDimSelectionEngineExt(ZolCommand* father, const ZolString& name, unsigned style);
+
+  // What derived engines know
+
+  virtual ZolDimIntersectionAgentExt* CreateIntersectionAgent(const ZolString& name) = 0;
+  virtual ZolQelDimPathElementAgent* CreatePathElementAgent(const ZolString& name) = 0;
+  virtual unsigned char FilterSelection(ZolDialogAgent* agent, void*) = 0;
+  /** The picked path and its view. */
+  virtual bool FindPathElementData(ZolIView_var& view, ZolVar<ZolPathElement>& path) = 0;
+  /** The point where two lines cross, made with its helpers; null without one. */
+  virtual ZolBaseUnknown_var CreateIntersection() = 0;
+  virtual std::unique_ptr<ZolAnn3D2DSelection> CreateAndStoreSelection(const ZolBaseUnknown_var& element,
+                                                                       const ZolMathPoint2D& point,
+                                                                       ZolAnnInfo info) = 0;
+  virtual ZolString GetRepositoryName() const = 0;
+  virtual unsigned char Condition_WarningDlgBox(void*) = 0;
+  /** What was made for crossings stays in the drawing. */
+  virtual unsigned char Action_CreateObjects(void*) = 0;
+
+  int GetNbSelection() const { return static_cast<int>(_selections.size()); }
+
+  unsigned _style;
+  std::vector<ZolVar<ZolPathElement>> _selections;
+  std::vector<ZolBaseUnknown_var> _createdObjects;  // for crossings: points, lines, constraints
+  ZolIView_var _view;
+  ZolOwned<ZolQelDimPathElementAgent> _pathAgent;
+  ZolOwned<ZolDimIntersectionAgentExt> _intersectionAgent;
+  bool _isIndicationAllowed = true;
+
+private:
+  std::unique_ptr<ZolAnn3D2DSelection> _selection;
+  std::vector<ZolVar<ZolPathElement>> _undone;
+  ZolMathPoint2D _pointInSheet, _pointInView;
+  int _modifier = 0;
+  Mode _mode = Selection;
+  bool _isFirstCrossing = false, _isSecondCrossing = false;
+  ZolOwned<ZolIndicationAgent> _indicationAgent;
+  ZolOwned<ZolAgentSet> _agentSet;
+  ZolContextWarning _warning{*this};
+};
