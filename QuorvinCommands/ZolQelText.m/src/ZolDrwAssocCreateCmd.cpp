@@ -12,6 +12,7 @@
 #include "ZolIDrwEltInView.h"
 #include "ZolIDrwMarkupable.h"
 #include "ZolIDrwOrientable.h"
+#include "ZolIDrwTable.h"
 #include "ZolIFVertexAccess.h"
 #include "ZolIMeasurableCurve.h"
 #include "ZolIMeasurablePoint.h"
@@ -161,6 +162,9 @@ bool ZolDrwAssocCreateCmd::IsAnnotationLinkable(const ZolBaseUnknown_var& object
   const ZolIDrwAnnotation_var annotation = object;
   ZOL_CHECK_HANDLER(annotation, return false);
   if (_element == annotation || ZolIDrwDimDimension_var(annotation)) return false;
+
+  const ZolISpecObject_var feature = annotation;
+  if (feature && ZolIDrwTable_var(ZolTake(feature->GetFather()))) return false;  // the table places it
 
   const ZolIDrwEltInView_var inView = annotation;
   ZolIView_var view;

@@ -9,6 +9,7 @@
 #include "ZolIDrwAssociativeOrientation.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwDimDimension.h"
+#include "ZolIDrwTable.h"
 #include "ZolISpecObject.h"
 #include "ZolUndoRequest.h"
 #include "ZolViewerDriver.h"
@@ -37,6 +38,28 @@ protected:
     return element;
   }
 };
+
+TEST_F(AssociativityCommandsTest, TheTextOfACellIsTiedToNothing)
+{
+  AddLine(view, {0, 0}, {30, 0});
+  ZolIDrwTable_var table;
+  ZolIAnnBaseFactory_var(view)->CreateTable({50, 20}, 1, 1, 10, 20, table);
+  ZolBaseUnknown_var cell;
+  table->GetCellObject(1, 1, cell);
+  for (const char* const variant : {"", "CreateOri"}) {
+    {
+      const ZolEngine::Turn turn;
+      const ZolVar<ZolPathElement> path = GetPath(table);
+      path->AddChildElement(cell);
+      ZolFrmEditor::GetCurrentEditor()->GetCSO()->AddElement(path);
+    }
+    Start("ZolDrwAssocCreateCmd", variant);
+    ZolViewerDriver::Click(ZolMathPoint2D(20, 0));
+    EXPECT_NE("", GetState()) << "the line is refused";
+    ZolEngine::Escape();
+    EXPECT_FALSE(GetPositionElement(cell) || GetOrientationElement(cell));
+  }
+}
 
 TEST_F(AssociativityCommandsTest, SelectedAnnotationsFollowAnElementUntilTheyAreFreed)
 {

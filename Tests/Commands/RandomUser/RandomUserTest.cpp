@@ -14,10 +14,13 @@
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
+#include "ZolFramedTextObject.h"
 #include "ZolFrmEditor.h"
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
 #include "ZolGetEnv.h"
+#include "ZolIDftAnnotationFactory.h"
+#include "ZolIDrwDimDimension.h"
 #include "ZolIDrwTable.h"
 #include "ZolISO.h"
 #include "ZolISketch.h"
@@ -49,6 +52,9 @@ protected:
     }
     if (GetParam() % 2) ZolOverrideEnv("Zol_VTP_LA", "");  // texts are edited in a panel of the window
     ZolViewerDriver::SetZoom(4);
+    _detail = ZolDrawingDriver::AddDetail(ZolDrawingDriver::AddSheet(drawing, "Parts", 1), "Bolt");
+    ZolIAnnBaseFactory_var(_detail)->CreateText(0, 0, "M8");
+    drawing->SetCurrentSheet(sheet);
     Fill(view);
     Fill(ZolDrawingDriver::AddView(sheet, 1, {-60, 30}, 0, 0.2));
     Fill(ZolDrawingDriver::AddView(sheet, 1, {50, 40}, ZolPI / 6, 2));
@@ -124,6 +130,32 @@ private:
     AddLeader(AddText(10, 10, "Bolt M6\nbolt M8"), {5, 15}, 0);
     ZolIDrwTable_var table;
     ZolIAnnBaseFactory_var(view)->CreateTable({0, -12}, 2, 2, 8, 15, table);
+    for (int i = 0; i < 3; ++i) AddAny({Below(60) - 20.0, Below(60) - 30.0});
+  }
+  /** Of what is less common. */
+  void AddAny(const ZolMathPoint2D& at)
+  {
+    const auto add = [&](auto* made) {
+      const auto annotation = ZolTake(made);
+      annotation->SetPosition(at.GetX(), at.GetY());
+      ZolSysDynamicCast<ZolFeatureObject>(view)->AddChild(annotation);
+    };
+    const ZolIDftAnnotationFactory_var symbols = view;
+    const ZolMathPoint2D other = at + ZolMathVector2D(20, 5);
+    ZolBaseUnknown_var made;
+    ZolIDrwLeader_var leader;
+    switch (Below(10)) {
+      case 0: return add(new ZolBalloonObject("7"));
+      case 1: return add(new ZolDatumFeatureObject("A"));
+      case 2: return add(new ZolDatumTargetObject);
+      case 3: symbols->CreateGDT(-1, at.GetX(), at.GetY(), other.GetX(), other.GetY(), leader, made); return;
+      case 4: symbols->CreateWelding(at.GetX(), at.GetY(), made, 0, nullptr, nullptr); return;
+      case 5: symbols->CreateRoughness(at.GetX(), at.GetY(), made); return;
+      case 6: ZolDrawingDriver::AddDimension(view, ZolDrwDimDistance, {at, other}); return;
+      case 7: ZolDrawingDriver::AddCallout(view, Below(4), at, other); return;
+      case 8: ZolIAnnBaseFactory_var(view)->CreateArrow(at, other, 1, 1, nullptr, nullptr, made); return;
+      default: ZolIAnnBaseFactory_var(view)->Create2DSymbol(_detail, at, made); return;
+    }
   }
 
   int Below(std::size_t count) { return count ? static_cast<int>(_random() % count) : 0; }
@@ -323,6 +355,7 @@ private:
   }
 
   std::mt19937 _random;
+  ZolIView_var _detail;
   std::vector<void (RandomUserTest::*)()> _acts;
   std::vector<double> _habits;  // how often he does each
 };
