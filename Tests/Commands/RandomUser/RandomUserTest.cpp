@@ -71,10 +71,15 @@ protected:
   {
     std::discrete_distribution<std::size_t> choose(_habits.begin(), _habits.end());
     (this->*_acts[choose(_random)])();
-    // The start of a leader has no place when the user slides it along its own direction, and says so.
+    // What commands refuse with a failed check, as they shall.
+    static constexpr const char* Refusals[] = {
+        "ZolQelAnnotPositionMng_Leader.cpp",  // the start of a leader is slid along its own direction
+        "ZolDimAgentExt_Texts.cpp",           // a second text of a dimension is to be edited beside the first
+    };
     const std::vector<ZolFailedCheck> checks = ZolCheckLog::All();
     for (const ZolFailedCheck& check : checks)
-      if (check.file.ends_with("ZolQelAnnotPositionMng_Leader.cpp")) ZolCheckLog::Expect("BOOL IS FALSE");
+      for (const char* const file : Refusals)
+        if (check.file.ends_with(file)) ZolCheckLog::Expect("BOOL IS FALSE");
   }
   void EndEverything()
   {
@@ -84,10 +89,11 @@ protected:
     ZolViewerDriver::Click(ZolMathPoint2D(-300, -300));
   }
 
+  typedef std::multiset<std::string> Picture;
   /** What is drawn of the model, in any order. */
-  static std::multiset<std::string> Look()
+  static Picture Look()
   {
-    std::multiset<std::string> look;
+    Picture look;
     for (const ZolDrawRecord& record : ZolViewerDriver::Records()) {
       if (record.overlay || record.handle != "" || !record.object) continue;
       EXPECT_FALSE(record.object->IsNull()) << "a deleted " << record.object->IsA() << " is shown";
@@ -101,16 +107,29 @@ protected:
     return look;
   }
 
+  static void ExpectLook(const Picture& expected, const char* when)
+  {
+    const Picture look = Look();
+    if (look == expected) return;
+    const auto list = [when](const char* what, const Picture& of, const Picture& without) {
+      Picture only;
+      std::set_difference(of.begin(), of.end(), without.begin(), without.end(),
+                          std::inserter(only, only.end()));
+      for (const std::string& line : only) ADD_FAILURE() << when << what << line;
+    };
+    list(" there is no ", expected, look);
+    list(" there is a ", look, expected);
+  }
   /** Drawn anew, everything looks the same. */
   static void ExpectCurrentPicture()
   {
-    const auto shown = Look();
+    const Picture shown = Look();
     {
       const ZolEngine::Turn turn;
       const ZolPathElement root = ZolFrmEditor::GetCurrentEditor()->GetRootPath();
       DrawAnew(*ZolSysDynamicCast<ZolFeatureObject>(root.GetLeafElement()));
     }
-    EXPECT_EQ(shown, Look());
+    ExpectLook(shown, "drawn anew");
   }
 
   std::string acts;
@@ -362,7 +381,7 @@ private:
 
 TEST_P(RandomUserTest, LeavesNothingBehindAndCanUndoAndRedoEverything)
 {
-  const auto start = Look();
+  const Picture start = Look();
   for (int i = 0; i < 60 && !HasFailure() && !ZolCheckLog::Count(); ++i) {
     Act();
     if (i % 10 == 9) ExpectCurrentPicture();
@@ -373,12 +392,12 @@ TEST_P(RandomUserTest, LeavesNothingBehindAndCanUndoAndRedoEverything)
   EXPECT_EQ(0, ZolFrmEditor::GetCurrentEditor()->GetISO()->GetSize());
   EXPECT_TRUE(ZolVidDriver::GetVisibleWindows().empty());
 
-  const auto end = Look();
+  const Picture end = Look();
   int steps = 0;
   while (ZolEngine::Undo()) ++steps;
-  EXPECT_EQ(start, Look());
+  ExpectLook(start, "at the beginning");
   while (steps--) EXPECT_TRUE(ZolEngine::Redo());
-  EXPECT_EQ(end, Look());
+  ExpectLook(end, "at the end");
   EXPECT_EQ(0, ZolCheckLog::Count()) << ZolCheckLog::Text();
   if (HasFailure()) ADD_FAILURE() << acts;
 }
