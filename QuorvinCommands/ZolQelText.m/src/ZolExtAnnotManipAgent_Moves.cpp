@@ -270,6 +270,7 @@ void ZolExtAnnotManipAgent::On2DBoxManipAgentNotification(ZolCommand*, ZolNotifi
   if (drag->state == ZolQel2DBoxManipAgentNotification::StateBegin) _isBoxManipulation = true;
   if (drag->state != ZolQel2DBoxManipAgentNotification::StateEnd) return;
   _isBoxManipulation = false;
+  ZolDfsVisuEventsToolbox::DispatchModify(_box);  // an undo may have come between
   UpdateAllManipulators();
 }
 

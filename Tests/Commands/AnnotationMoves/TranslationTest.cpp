@@ -9,6 +9,7 @@
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolIEditMove2D.h"
+#include "ZolQelAnnot2DBoxManipulatableProxy.h"
 #include "ZolUndoRequest.h"
 #include "ZolViewerDriver.h"
 
@@ -379,5 +380,38 @@ TEST_F(AnnotationMovesTest, HandlesWorkInAViewThatIsTurnedAndScaled)
     EXPECT_POINT(start.GetX(), start.GetY(), leader->GetPoint(0));
     EXPECT_POINT(end.GetX(), end.GetY(), leader->GetPoint(1));
     EXPECT_TRUE(ZolEngine::Undo());
+  }
+}
+
+TEST_F(AnnotationMovesTest, TheFrameAroundAnAnnotationIsWhereAnUndoDuringADragHasLeftIt)
+{
+  const ZolIView_var detail =
+      ZolDrawingDriver::AddDetail(ZolDrawingDriver::AddSheet(drawing, "Details", 1), "Bolt");
+  ZolIAnnBaseFactory_var(detail)->CreateText(0, 0, "M8");
+  drawing->SetCurrentSheet(sheet);
+  ZolBaseUnknown_var label;
+  ZolIAnnBaseFactory_var(view)->Create2DSymbol(detail, {20, 40}, label);
+  const ZolBaseUnknown_var text = AddText(60, 10);
+  AddLeader(text, {50, -20}, 8);
+  const auto getFrame = [] {
+    std::vector<ZolMathPoint2D> frame;
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+      if (dynamic_cast<ZolDrwAnnot2DBoxManipulatableProxy*>(record.object)) frame = record.GetPoints();
+    return frame;
+  };
+  const std::pair<ZolBaseUnknown_var, const char*> cases[] = {{label, "MoveBoxFill"}, {text, "Rotate"}};
+  for (const auto& [annotation, handle] : cases) {
+    SCOPED_TRACE(handle);
+    Select({annotation});
+    const std::vector<ZolMathPoint2D> before = getFrame();
+    const std::optional<ZolMathPoint2D> start = ZolViewerDriver::ReachHandle(handle);
+    ASSERT_TRUE(start);
+    ZolViewerDriver::MoveTo(*start);
+    ZolViewerDriver::Press();
+    for (int i = 1; i < 4; ++i) ZolViewerDriver::MoveTo(*start + ZolMathVector2D(5, -5) * i);
+    EXPECT_NE(before, getFrame());
+    EXPECT_TRUE(ZolEngine::Undo());
+    ZolViewerDriver::Release();
+    EXPECT_EQ(before, getFrame());
   }
 }
