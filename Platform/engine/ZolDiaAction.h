@@ -97,8 +97,12 @@ public:
   }
   bool HasUndoMethods() const;
 
-  /** The transition makes no undo step. */
-  void SetNoUndo() { _noUndo = true; }
+  /** The transition makes no undo step. What it changes in the model belongs to the next one. */
+  ZolDiaAction* SetNoUndo()
+  {
+    _noUndo = true;
+    return this;
+  }
   bool IsNoUndo() const { return _noUndo; }
   /** Asked before an undo or redo of the step; false refuses it. */
   void SetUndoCheck(ZolDiaCondition* check) { _undoCheck = check; }

@@ -154,11 +154,11 @@ public:
 protected:
   // What the command knows
 
-  /** Names members that go back and forth with the user's undo and redo. Each transition that changes the model or one of
-   * them is a step that keeps their values; what changes while the mouse moves belongs to the next one. Each run of the
-   * command begins with the values that they had after BuildGraph.
-   * They are copied and compared by `==`: handles and plain values, no agents or panels, nor what the undo methods of an
-   * action put back. */
+  /** Names members that go back and forth with the user's undo and redo: copied and compared by `==`, so handles and plain
+   * values, no agents or panels; nor what the undo methods of an action put back.
+   * A transition that changes one of them or the model is a step that keeps their values, unless its action says
+   * SetNoUndo. What changes while the mouse moves belongs to the next step. Each run of the command begins with the
+   * values that they had after BuildGraph. */
   template <class... Members>
   void Remember(Members&... members)
   {

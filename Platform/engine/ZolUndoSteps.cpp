@@ -235,12 +235,15 @@ void ZolUndoSteps::SealTransition(ZolStateCommand* command, ZolDialogTransition*
                                   ZolDialogAgent* valued, int place)
 {
   ZolDiaAction* const action = transition->GetAction();
-  if (action && action->IsNoUndo()) return;
+  const bool changed = !s_open.empty() && s_open.back().place >= place;
+  if (action && action->IsNoUndo()) {
+    if (!changed) command->KeepValues(transition);
+    return;
+  }
   if (!s_turn.named) {
     if (s_turn.mouse == ZolEngine::Moves || s_turn.undoes) return;
     ZolCommand* const owner = ZolStateCommand::GetRunningOwner(command);
     if (!owner) return;
-    const bool changed = !s_open.empty() && s_open.back().place >= place;
     if (s_act && s_act->_owner == owner && !s_steps.empty() && s_steps.back() == s_act) {
       Append(s_act->_changes, std::exchange(s_open, {}));
     } else {

@@ -57,12 +57,12 @@ void ZolQelTextAttrLinkCmd::BuildGraph()
                                               Condition(&ZolQelTextAttrLinkCmd::Condition_WarningDlgBox));
   //            from     to       when                                       then
   AddTransition(initial, warning, warns,                                     nullptr);
-  AddTransition(warning, initial, IsOutputSetCondition(_warning.GetAgent()), Action(&ZolQelTextAttrLinkCmd::OnSelection));
-  AddTransition(initial, initial, IsOutputSetCondition(_targetAgent),        Action(&ZolQelTextAttrLinkCmd::OnSelection));
+  AddTransition(warning, initial, IsOutputSetCondition(_warning.GetAgent()), Action(&ZolQelTextAttrLinkCmd::OnSelection)->SetNoUndo());
+  AddTransition(initial, initial, IsOutputSetCondition(_targetAgent),        Action(&ZolQelTextAttrLinkCmd::OnSelection)->SetNoUndo());
   AddTransition(initial, nullptr, IsOutputSetCondition(_okAgent),            Action(&ZolQelTextAttrLinkCmd::OnOK));
   AddTransition(initial, nullptr, IsOutputSetCondition(_closeAgent),         Action(&ZolQelTextAttrLinkCmd::OnClose));
   AddTransition(initial, initial, IsOutputSetCondition(_applyAgent),         Action(&ZolQelTextAttrLinkCmd::OnApply));
-  AddTransition(initial, initial, IsOutputSetCondition(_rowSelectionAgent),  Action(&ZolQelTextAttrLinkCmd::OnRowSelectionChange));
+  AddTransition(initial, initial, IsOutputSetCondition(_rowSelectionAgent),  Action(&ZolQelTextAttrLinkCmd::OnRowSelectionChange)->SetNoUndo());
   _dialog->SetVisibility(ZolDlgShow);
 }
 

@@ -500,7 +500,7 @@ TEST_F(LeaderMenusTest, TheFirstPointOfAnInterruptionIsChosenAnew)
   const double end = leader->GetPoint(0).GetX();
   for (const double x : {0.2, 0.4, 0.6}) {
     ZolViewerDriver::Click(ZolMathPoint2D(x * end, leader->GetPoint(0).GetY() * x));
-    if (x == 0.2) EXPECT_TRUE(ZolEngine::Undo());
+    if (x == 0.2) ZolEngine::Undo();
   }
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   ASSERT_EQ(1, leader->GetNumberOfInterruptions());

@@ -49,6 +49,14 @@ TEST_F(AttributeListTest, WhatIsSelectedIsInsertedOnce)
       {"nothing is selected", [] { PressApply(), PressOK(); }, "L="},
       {"OK", [] { SelectRow("Length.1"), PressOK(); }, "L=12mm"},
       {"Apply, OK", [] { SelectRow("Length.1"), PressApply(), PressOK(); }, "L=12mm"},
+      {"Apply, undo, OK", [] { SelectRow("Length.1"), PressApply(), ZolEngine::Undo(), PressOK(); },
+       "L=12mm"},
+      {"two rows, undo, OK",
+       [] {
+         SelectRow("Length.1"), PressApply(), SelectRow("Width"), PressApply();
+         ZolEngine::Undo(), PressOK();
+       },
+       "L=12mm7mm"},
       {"Apply, another row, OK", [] { SelectRow("Length.1"), PressApply(), SelectRow("Width"), PressOK(); },
        "L=12mm7mm"},
       {"Apply, double-click on another row",
