@@ -21,7 +21,8 @@ class ZolCommandGlobalUndo;
  *   Remember(_target, _isPlaced);   whatever else tells how far the user has come
  *
  * and how what it shows besides the model, such as panels and handles, goes and comes again: HideWork and ShowWork.
- * Agents, panels and handles are themselves members of the kind ZolOwned.
+ * Agents, panels and handles are themselves members of the kind ZolOwned. What one click does is one step for the user,
+ * also when several transitions have their part in it.
  */
 class ZolStateCommand : public ZolDialogAgent {
   ZOL_CLASS(ZolStateCommand);

@@ -42,7 +42,9 @@ unsigned char Zol2DBaseTextCmd::CondValidLinkObject(void*)
   const auto takesTarget = [this](std::initializer_list<ZolDialogAgent*> armedAgain) {
     _targets.RemoveAll();
     _projectingMode = static_cast<ZolAssProjectingMode>(0);
+    const ZolPathElement formerFactory = std::exchange(_factoryPath, {});  // perhaps in another view
     if (SUCCEEDED(ProcessSelection())) return true;
+    _factoryPath = formerFactory;
     for (ZolDialogAgent* agent : armedAgain) agent->InitializeAcquisition();
     return false;
   };
