@@ -15,12 +15,14 @@ protected:
 
   ZolDimIntersectionAgentExt* CreateIntersectionAgent(const ZolString& name) override;
   unsigned char FilterSelection(ZolDialogAgent* agent, void*) override;
-  bool FindPathElementData(ZolIView_var& view, ZolVar<ZolPathElement>& path) override;
   ZolBaseUnknown_var CreateIntersection() override;
-  std::unique_ptr<ZolAnn3D2DSelection> CreateAndStoreSelection(const ZolBaseUnknown_var& element,
-                                                               const ZolMathPoint2D& point,
-                                                               ZolAnnInfo info) override;
-  ZolString GetRepositoryName() const override { return "DraftingOptions"; }
-  unsigned char Condition_WarningDlgBox(void*) override;
   unsigned char Action_CreateObjects(void*) override;
+
+private:
+  /** By the style. */
+  bool IsAutorizedElement(const ZolBaseUnknown_var& element) const;
+  /** Whether it can be the next one after what is selected. */
+  bool IsNextElement(const ZolBaseUnknown_var& element) const;
+
+  std::vector<ZolBaseUnknown_var> _createdObjects;  // for crossings: points, lines, constraints
 };

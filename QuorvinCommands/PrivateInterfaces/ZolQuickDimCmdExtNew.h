@@ -54,6 +54,8 @@ struct ZolDimProgress {
   int representation = ZolDrwDimRepLinear;      // ZolDrwDimRepresentationMode
   std::optional<ZolAnnDirection> direction;     // for ZolDrwDimMeasureUserDirection
 
+  ZolMathPoint2D valuePosition;  // of the newest dimension when it was made
+
   // Part of a curve: its ends as far as they are given, and the points that were made for them
   bool isPartial = false, isExtremityChosen = false;
   std::vector<ZolAnn3D2DSelection> partEnds;
@@ -167,13 +169,19 @@ protected:
   int DimensionFirstSelIndex(int step) const;
   /** What the present step measures: one or two selections. Not to be kept. */
   ZolListPtrZolAnnSelection FillSupportList();
-  /** Null while there is none. */
+  /** All that are shown: that of the first picks, then one for each further step. */
+  std::vector<ZolIDrwDimDimension_var> GetDimensions() const;
+  /** The newest; null while there is none. */
   ZolIDrwDimDimension_var GetCurrentDimension() const;
+  /** One or two picks that make one dimension. Further ones add to it, as all do in a picked system. */
+  bool IsOneDimension() const;
   bool MakesSystem() const;
+  /** As ZolIDrwDimSystem::GetSystemType answers it; 0 for none. */
+  int GetSystemType() const;
+  /** To measure along; null without one. */
+  const ZolAnnDirection* GetDirection() const { return _now.direction ? &*_now.direction : nullptr; }
   /** A part of one curve, whose ends are known. */
   bool MeasuresPart() const;
-  /** The points that were made for such a part. */
-  void DeletePartPoints();
 
   int _mode;              // ZolDrwDimMode
   int _sketcherMode = 0;  // the dimension follows the mouse, else only with Control
@@ -239,10 +247,20 @@ private:
 
   unsigned char Condition_SystemCreation(void*);
   unsigned char Action_IncrementNbSel(void*);
-  /** Chooses the type and makes the dimension; `first`: for a step just taken. */
+  /** The picked element is refused: as if it had not been picked. */
+  void DropSelection();
+  void SetCommandView(const ZolIView_var& view);
+  /** Chooses the type and makes the dimension; `first`: for a step just taken. False when the step cannot stand. */
   bool DimensionDefinition(bool first);
-  /** The enabled types of the present step, and which of them is best. */
-  HRESULT GetTypeList(bool force);
+  /** The enabled types of the present step, and which of them is best. S_FALSE along a direction that is still missing. */
+  HRESULT GetTypeList();
+  /** The same in the first mode that gives something to measure, which is then applied. */
+  HRESULT FindMeasuringMode();
+  /** What the properties toolbar offers while one point alone is picked. */
+  void ShowStylesForPoint();
+
+  /** The engine asks for the ends of a part as long as one is missing. */
+  void AskForPartEnds();
   unsigned char Action_SetPartialCurvePoint(void*);
   void CurveExtremityAgent_Add();
   void CurveExtremityAgent_Remove();
@@ -250,32 +268,48 @@ private:
 
   // ---- creation and end (_Creation)
 
-  /** In place of the former dimension of the step, if there is one. */
+  /** In place of the former dimension of the step, if there is one; when it fails, that one stays. */
   bool DimensionCreation(const ZolMathPoint2D* position, bool first);
+  /** Half or whole, and the sector of an angle. */
+  void ApplyChoices(const ZolIDrwDimDimension_var& dimension, const ZolMathPoint2D* position, bool first);
+  /** The model's own message, if it has left one, goes before the given one. */
+  void ShowModelError(const ZolString& key);
+  void RemoveDimensionOfStep();
+  void DeletePartPoints();
+  /** The middle of its line, through which another can be laid. */
+  static std::optional<ZolMathPoint2D> GetPlaceOfLine(const ZolIDrwDimDimension_var& dimension);
   unsigned char Action_DimRebuild(void*);
   unsigned char Action_CreateDim(void*);
+  bool CreateCoordDimension();
+  HRESULT MergeSupportLineWithIntersectingPoints();
 
   // ---- systems, and how the new dimension follows the mouse (_Systems)
 
   unsigned char Filter_System(ZolDialogAgent* agent, void*);
   unsigned char Action_SystemToAddDim(void*);
-  void ExplodeAndRemoveSystem();
+  void ExplodeAndRemoveSystem(const ZolIDrwDimSystem_var& system);
   unsigned char Action_ApplyMove(void*);
   /** To a point on the sheet. */
   void DimensionOrSystemMove(const ZolMathPoint2D& position, ZolCommand* command, ZolNotification* event,
-                             bool isShiftHeld, bool movesAlone);
+                             bool isShiftHeld);
+  /** As long as the user has chosen no mode, the place of the mouse gives it. */
+  void FollowWithMeasuringMode(const ZolIDrwDimDimension_var& dimension);
 
   // ---- the handles of what is being made (_Agents)
 
-  /** On the current dimension, without some bits of the style. */
-  void ManipAgent_Add(std::uint64_t mask);
+  void ManipAgent_Add(const ZolIDrwDimDimension_var& dimension);
+  void Listen(ZolDimAgentExt* agent);
+  std::uint64_t GetManipulatorStyle() const;
   /** Of the last or all dimensions; `discard` destroys them too. */
   void ManipAgent_Remove(bool discard, bool all);
   void ManipAgentSystem_Add();
   void ManipAgentSystem_Remove();
   /** Restyles the first agent when a second dimension joins the first. */
   void ManipAgent_InitSystemMode();
+  /** While the dimension follows the mouse they would take each click. */
+  void ShowHandles(bool areShown);
   void ManipAgent_Update(ZolCommand* agent, ZolNotification* report, void*);
+  void FollowRepresentation();
 
   // ---- the menu (_Menu)
 
@@ -288,6 +322,9 @@ private:
 
   /** Ends each action that is an undo step: what was learned goes back with it. */
   unsigned char KeepStep();
+  /** Takes away the handles, around an undo or redo, and shows everything as the user is now. */
+  void HideProgress();
+  bool ShowProgress();
   unsigned char UR_BeforeUndoDecrementNbSel(void*);
   unsigned char UR_AfterUndoDecrementNbSel(void*);
   unsigned char UR_BeforeRedoIncrementNbSel(void*);
@@ -320,6 +357,7 @@ private:
   ZolOwned<ZolDimCurveExtremityAgentExt> _extremityAgent;
 
   std::vector<ZolOwned<ZolDimAgentExt>> _manipAgents;  // one for each dimension that is shown
+  bool _areHandlesShown = false;
   ZolOwned<ZolDimAgentExt> _systemManipAgent;
   ZolVar<ZolDrwToolbarSpy> _toolbarSpy;
   ZolVar<ZolDimAmbiguity> _ambiguity;

@@ -68,17 +68,17 @@ public:
   const ZolMathPoint2D& GetPointInSheet() const { return _pointInSheet; }
   const ZolMathPoint2D& GetPointInView() const { return _pointInView; }
   int GetGeneralModifier() const { return _modifier; }
-  /** Both selections are crossings. */
-  bool IsDiameterFromIntersPoint() const { return _isFirstCrossing && _isSecondCrossing; }
+  /** The first two selections are crossings. */
+  bool IsDiameterFromIntersPoint() const;
   /** Whether the last selected element lies in the representation that is being edited. */
   virtual bool IsElementInRepContext() { return true; }
   virtual HRESULT SetSelectionScope(unsigned scope) { return S_OK; }
 
   // Undo and redo of one selection, by the command
 
-  virtual bool BeforeUndoCleanSelection(void*);
-  virtual bool BeforeRedoRestoreSelection(void*);
-  virtual void RestoreHighlightForSelectedElement();
+  void BeforeUndoCleanSelection();
+  void BeforeRedoRestoreSelection();
+  void RestoreHighlightForSelectedElement();
   /** A selection that the command has refused is gone for good. */
   void DropLastSelection();
 
@@ -89,36 +89,55 @@ protected:
 
   virtual ZolDimIntersectionAgentExt* CreateIntersectionAgent(const ZolString& name) = 0;
   virtual ZolQelDimPathElementAgent* CreatePathElementAgent(const ZolString& name) = 0;
+  /** Whether the element under the cursor may be picked now. */
   virtual unsigned char FilterSelection(ZolDialogAgent* agent, void*) = 0;
-  /** The picked path and its view. */
-  virtual bool FindPathElementData(ZolIView_var& view, ZolVar<ZolPathElement>& path) = 0;
   /** The point where two lines cross, made with its helpers; null without one. */
   virtual ZolBaseUnknown_var CreateIntersection() = 0;
-  virtual std::unique_ptr<ZolAnn3D2DSelection> CreateAndStoreSelection(const ZolBaseUnknown_var& element,
-                                                                       const ZolMathPoint2D& point,
-                                                                       ZolAnnInfo info) = 0;
-  virtual ZolString GetRepositoryName() const = 0;
-  virtual unsigned char Condition_WarningDlgBox(void*) = 0;
   /** What was made for crossings stays in the drawing. */
   virtual unsigned char Action_CreateObjects(void*) = 0;
 
   int GetNbSelection() const { return static_cast<int>(_selections.size()); }
+  /** Null without a selection. */
+  ZolPathElement* GetLastSelection() const { return _selections.empty() ? nullptr : _selections.back().path; }
 
   unsigned _style;
-  std::vector<ZolVar<ZolPathElement>> _selections;
-  std::vector<ZolBaseUnknown_var> _createdObjects;  // for crossings: points, lines, constraints
   ZolIView_var _view;
+  bool _isIndicationAllowed = true;
   ZolOwned<ZolQelDimPathElementAgent> _pathAgent;
   ZolOwned<ZolDimIntersectionAgentExt> _intersectionAgent;
-  bool _isIndicationAllowed = true;
 
 private:
+  struct Picked {
+    ZolVar<ZolPathElement> path;
+    ZolIView_var view;
+    bool isCrossing;
+  };
+
+  unsigned char Condition_WarningDlgBox(void*);
+  unsigned char EnterAction_ShowDlgBox(void*);
+  unsigned char LeaveAction_HideDlgBox(void*);
+  unsigned char IsIndicationAllowed(void*) { return _isIndicationAllowed; }
+  unsigned char Action_Selection(void*);
+  unsigned char Action_Intersection(void*);
+  unsigned char IndicationCond(void*);
+  unsigned char MouseTrackingAction(ZolDialogAgent*, void*);
+
+  /** The indicated point, on the sheet and in the view of the selections. */
+  void StorePoint();
+  void Select(const Picked& picked, std::unique_ptr<ZolAnn3D2DSelection> selection);
+  void TellFather(ZolNotification* notification);
+  void ChangeMode(Mode mode);
+  /** After a selection has come or gone. */
+  void FollowSelections();
+  void WaitForNext();
+  ZolString GetPromptKey();
+  void ShowPrompt();
+
+  std::vector<Picked> _selections, _undone;
   std::unique_ptr<ZolAnn3D2DSelection> _selection;
-  std::vector<ZolVar<ZolPathElement>> _undone;
   ZolMathPoint2D _pointInSheet, _pointInView;
   int _modifier = 0;
   Mode _mode = Selection;
-  bool _isFirstCrossing = false, _isSecondCrossing = false;
   ZolOwned<ZolIndicationAgent> _indicationAgent;
   ZolOwned<ZolAgentSet> _agentSet;
   ZolContextWarning _warning{*this};

@@ -57,9 +57,7 @@ ZolIDrwDimDimension_var ZolDrwQuickDimCmdAdapter::DimensionFactory(const ZolMath
 {
   const ZolIAnnFactory_var factory = _now.view;
   ZOL_CHECK_HANDLER(factory, return {});
-  if (const ZolBaseUnknown_var line = std::exchange(_now.temporaryLine, {}))
-    ZolDftModelToolbox::DeleteSpec(line);
-  if (!MeasuresPart()) DeletePartPoints();
+  _now.temporaryLine = nullptr;
 
   Selections measured = GetMeasured(type);
   if (measured.empty()) return {};
@@ -92,12 +90,9 @@ ZolIDrwDimDimension_var ZolDrwQuickDimCmdAdapter::DimensionFactory(const ZolMath
 void ZolDrwQuickDimCmdAdapter::CreateSystem(const ZolIAnnFactory_var& factory,
                                             const ZolIDrwDimDimension_var& first)
 {
-  enum SystemType : int { Chained = 1, Stacked = 2, Cumulated = 3 };
-  const SystemType type = _mode == ZolDrwDimModeCumulated ? Cumulated
-                          : _mode == ZolDrwDimModeChained ? Chained
-                                                          : Stacked;
   ZolIDrwDimSystem_var system;
-  const HRESULT result = factory->CreateDimensionSystem(first, ZolDimSystemDefinition(type), system);
+  const HRESULT result =
+      factory->CreateDimensionSystem(first, ZolDimSystemDefinition(GetSystemType()), system);
   if (SUCCEEDED(result) && system) {
     _now.system = system;
     ZolIDrwDimSystemMdl_var(system)->Update();

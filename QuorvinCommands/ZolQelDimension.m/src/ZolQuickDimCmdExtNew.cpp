@@ -115,6 +115,7 @@ void ZolQuickDimCmdExtNew::InitializeCmd()
 {
   typedef ZolDimAgentExt A;
   ReadSketcherMode(_sketcherMode);
+  _areHandlesShown = !_sketcherMode;
   _style = A::Menus | A::ChooseAnchors | A::ChooseSector | A::SwapSector | A::RestoreValue | A::MakeHalf |
            A::ShowOneSymbol | FollowsToolbar;
   if (!_sketcherMode) _style |= A::Grabs;
@@ -206,7 +207,7 @@ void ZolQuickDimCmdExtNew::CreateAgents()
   unsigned recognitionStyle = IsForced2D() ? 282 : 284;
   _recognitionAgent = CreateRecognitionAgent(recognitionStyle);
 
-  _agentSet = new ZolAgentSet("_agentSet", Highlights);
+  _agentSet = new ZolAgentSet("_agentSet", Highlights | Repeats);
   for (ZolDialogAgent* agent :
        std::initializer_list<ZolDialogAgent*>{_recognitionAgent, _systemAgent, _directionAgent,
                                               _partialCurveAgent, _engine, _selectionAgent, _endAgent})
@@ -299,8 +300,7 @@ ZolStatusChangeRC ZolQuickDimCmdExtNew::Cancel(ZolCommand*, ZolNotification* not
   if (_angleAgent) SaveAlongDirAng(_angleAgent->GetValue());
 
   _toolbarSpy = nullptr;
-  _sealed.clear();
-  _undone.clear();
+  if (cancel->GetType() != ZolStateCancelNotification::NormalEnd) ZolSktEditorToolbox::EmptySO();
   ManipAgentSystem_Remove();
   ManipAgent_Remove(false, true);
   ZolSDO* const palette = GetEditor()->GetSDO();

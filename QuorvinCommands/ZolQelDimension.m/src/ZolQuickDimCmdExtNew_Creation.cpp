@@ -1,7 +1,253 @@
 // Making the dimension of a step, making it again, and the end of the command.
 
+#include "ZolDftModelToolbox.h"
+#include "ZolDimAgentExt.h"
+#include "ZolDimAmbiguity.h"
+#include "ZolDimPartialCurveAgentExt.h"
+#include "ZolDimensionKinds.h"
+#include "ZolDrwQDimMoveServices.h"
+#include "ZolDrwQDimUIServices.h"
+#include "ZolDrwToolbarSpy.h"
+#include "ZolError.h"
+#include "ZolI2DCurve.h"
+#include "ZolI2DPoint.h"
+#include "ZolI2DProperties.h"
+#include "ZolIAnnFactory.h"
+#include "ZolIDrwDimDimensionLine.h"
+#include "ZolIDrwDimDimensionMdl.h"
+#include "ZolIDrwDimSystemMdl.h"
+#include "ZolIDrwDimValue.h"
+#include "ZolIDrwPropTBManager.h"
+#include "ZolQeuEditorToolbox.h"
 #include "ZolQuickDimCmdExtNew.h"
+#include "ZolQuickDimSelectionEngineExt.h"
+#include "ZolSettingRepository.h"
+#include "ZolSketchEdition.h"
 
-bool ZolQuickDimCmdExtNew::DimensionCreation(const ZolMathPoint2D*, bool) { return false; }
-unsigned char ZolQuickDimCmdExtNew::Action_DimRebuild(void*) { return 0; }
-unsigned char ZolQuickDimCmdExtNew::Action_CreateDim(void*) { return 1; }
+static ZolIDrwDimDimensionLine_var GetLine(const ZolIDrwDimDimension_var& dimension)
+{
+  ZolIDrwDimDimensionLine_var line;
+  if (dimension) dimension->GetDimLine(line);
+  return line;
+}
+
+std::optional<ZolMathPoint2D> ZolQuickDimCmdExtNew::GetPlaceOfLine(const ZolIDrwDimDimension_var& dimension)
+{
+  const ZolIDrwDimDimensionLine_var line = GetLine(dimension);
+  ZOL_CHECK_HANDLER(line, return {});
+  ZolMathPoint2D first, second, apex;
+  line->GetPoints(first, second, apex);
+  const ZolMathPoint2D middle = first + (second - first) * 0.5;
+  if (!IsAngleDim(dimension)) return middle;
+  const ZolMathVector2D bisector = middle - apex;
+  return bisector.Norm() > 0 ? apex + bisector * (first.DistanceTo(apex) / bisector.Norm()) : apex;
+}
+
+// ---- a new dimension
+
+bool ZolQuickDimCmdExtNew::DimensionCreation(const ZolMathPoint2D* position, bool first)
+{
+  ZolDimStep& step = _now.steps.back();
+  const ZolIDrwDimDimension_var former = IsOneDimension() ? GetCurrentDimension() : step.dimension;
+  const ZolIDrwDimSystem_var joined = _now.system;
+  const ZolBaseUnknown_var formerLine = _now.temporaryLine;
+  // The first two picks make a system of their own; in a chain a dimension must not begin at the one that it replaces.
+  if (IsOneDimension())
+    _now.system = nullptr;
+  else if (joined && former)
+    joined->RemoveDimension(former);
+
+  const ZolIDrwDimDimension_var dimension = DimensionFactory(position, static_cast<ZolDrwDimType>(_now.type));
+  if (!dimension) {
+    if (!IsOneDimension() && joined && former) joined->AddDimension(former, nullptr, 0, 0, 0);
+    _now.system = joined;
+    _now.temporaryLine = formerLine;
+    ShowModelError("CreateProposalDimension_CreateDimension");
+    return false;
+  }
+
+  if (former) {
+    ManipAgent_Remove(true, false);
+    for (ZolDimStep& other : _now.steps)
+      if (other.dimension == former) other.dimension = nullptr;
+  }
+  if (joined && IsOneDimension()) ExplodeAndRemoveSystem(joined);
+  if (formerLine) ZolDftModelToolbox::DeleteSpec(formerLine);
+  if (!MeasuresPart()) DeletePartPoints();
+  step.dimension = dimension;
+  dimension->GetValuePosition(0, _now.valuePosition);
+
+  ZolDrwQDimUIServices::SetFavoriteDimType(GetRepositoryName(), _favouriteKey, FillSupportList(),
+                                           _enabledTypes, _now.type, _now.isPartial);
+  ApplyChoices(dimension, position, first);
+  UpdateValueMagnitude();
+  if (!_sketcherMode && !position && !_now.isSystemPicked) {
+    if (const ZolIDrwDimDimensionLine_var line = GetLine(dimension))
+      line->SetOffset(GetViewRatio() * _lineDistance, 1);
+    if (const ZolIDrwDimDimensionMdl_var model = dimension) model->Update();
+  }
+  if (_ambiguity) _ambiguity->Initialize(FillSupportList(), dimension);
+
+  ManipAgent_Add(dimension);
+  if (_now.system != joined) ManipAgentSystem_Remove();
+  ManipAgentSystem_Add();
+  SetDrivingModeToCurrentDimension();
+  return true;
+}
+
+void ZolQuickDimCmdExtNew::ApplyChoices(const ZolIDrwDimDimension_var& dimension,
+                                        const ZolMathPoint2D* position, bool first)
+{
+  if (_mode != ZolDrwDimModeCumulated && CanBeHalfDim(dimension)) {
+    _isHalf = ZolDrwQDimUIServices::HalfModeRequested(GetPreferenceName(), FillSupportList());
+    // The dimensions of a stack look alike.
+    if (first && GetNbSelection() > 2 && _mode == ZolDrwDimModeStacked && _now.system) {
+      ZolListValZolBaseUnknown_var stacked;
+      _now.system->GetDimensions(stacked);
+      const auto other =
+          std::ranges::find_if(stacked, [&](const auto& one) { return !one->IsEqual(dimension); });
+      if (other != stacked.end()) _isHalf = ZolIDrwDimDimension_var(*other)->GetHalfDimension();
+    }
+    if (dimension->GetHalfDimension() != _isHalf) {
+      dimension->SetHalfDimension(_isHalf);
+      RebuildDimension(dimension);
+    }
+  }
+
+  if (dimension->GetDimType() != ZolDrwDimAngle) return;
+  if (_sector >= 0) {
+    dimension->SetAngleSector(std::exchange(_sector, -1));
+    RebuildDimension(dimension);
+    return;
+  }
+  double angle = 0;
+  dimension->GetMeasuredValue(angle);
+  const bool isWide = angle > ZolPI;
+  const bool sharesFirst = _mode == ZolDrwDimModeCumulated || _mode == ZolDrwDimModeStacked;
+  const bool isSwitched = WorkWithTrueSystem() ? isWide && !_now.system
+                          : sharesFirst        ? _isSectorComplementary || (isWide && GetNbSelection() < 3)
+                                               : isWide;
+  if (!isSwitched) return;
+  ZolDrwQDimMoveServices::SwitchToComplementarySector(dimension);
+  if (!position) return;
+  const double place[2] = {position->GetX(), position->GetY()};
+  dimension->PlaceAt(place, 1);
+}
+
+void ZolQuickDimCmdExtNew::ShowModelError(const ZolString& key)
+{
+  const ZolVar<ZolError> left = ZolTake(ZolError::ZolGetLastError(E_FAIL));
+  const bool hasOwnMessage = left && left->GetKey() == "Error_DimSysAngle";
+  ZolDrwError::Raise(hasOwnMessage ? left->GetKey() : key,
+                     hasOwnMessage ? left->GetCatalog() : ZolString("VelmoraCommandsErrorCatalog"), 1);
+}
+
+void ZolQuickDimCmdExtNew::RemoveDimensionOfStep()
+{
+  ZolDimStep& step = _now.steps.back();
+  if (!step.dimension) return;
+  ManipAgent_Remove(true, false);
+  step.dimension = nullptr;
+  if (const ZolIDrwDimSystem_var system = std::exchange(_now.system, {})) ExplodeAndRemoveSystem(system);
+}
+
+void ZolQuickDimCmdExtNew::DeletePartPoints()
+{
+  for (const ZolBaseUnknown_var& point : std::exchange(_now.partPoints, {}))
+    ZolDftModelToolbox::DeleteSpec(point);
+}
+
+// ---- the same dimension anew
+
+unsigned char ZolQuickDimCmdExtNew::Action_DimRebuild(void*)
+{
+  _rebuildAgent->InitializeAcquisition();
+  const ZolIDrwDimDimension_var dimension = GetCurrentDimension();
+  if (!dimension) return 1;
+  const std::optional<ZolMathPoint2D> place =
+      IsPositionPointUsed() ? GetPlaceOfLine(dimension) : std::nullopt;
+  const ZolRawCollint types = _enabledTypes;
+  GetTypeList();
+  if (std::exchange(_isAnchorChanged, false)) {
+    // From there it may give nothing: then the handle goes back.
+    const bool isPossible = _chosenType > 0 && types.Locate(dimension->GetDimType());
+    _enabledTypes = types;
+    if (!isPossible) {
+      _manipAgents.back()->RefreshHandles();
+      return 1;
+    }
+  }
+  if (_toolbarSpy) _toolbarSpy->Capture(dimension);
+  DimensionCreation(place ? &*place : nullptr, false);
+  if (_toolbarSpy) _toolbarSpy->Apply(GetCurrentDimension());
+  return 1;
+}
+
+// ---- the end
+
+/** Coordinates of a point are what one pick of it gives. */
+bool ZolQuickDimCmdExtNew::CreateCoordDimension()
+{
+  const ZolAnn3D2DSelection& selection = GetStep(1).selection;
+  ZolMathPoint2D point;
+  ZolBaseUnknown_var element, dimension;
+  GetStep(1).selection.Get2DGeometry()->GetPoint(point);
+  selection.GetGeometry(element);
+  const ZolIAnnFactory_var factory = _now.view;
+  ZOL_CHECK_HANDLER(factory, return false);
+  if (FAILED(factory->CreateCoordDimension(point, element, _engine->GetPointInView(), 0, dimension)) ||
+      !dimension)
+    return false;
+  if (const ZolIDrwPropTBManager_var toolbar = GetToolbar(); toolbar && toolbar->IsActive())
+    toolbar->ApplyTextProperties(dimension, 0, 1);
+  PutElemIntoCSO(dimension);
+  return true;
+}
+
+unsigned char ZolQuickDimCmdExtNew::Action_CreateDim(void*)
+{
+  // The end can be refused, and then the user goes on.
+  for (ZolDialogAgent* agent : std::initializer_list<ZolDialogAgent*>{_engine, _endAgent})
+    agent->InitializeAcquisition();
+  const std::vector<ZolIDrwDimDimension_var> dimensions = GetDimensions();
+  if (dimensions.empty() && GetNbSelection() == 1 && Virtual_CoordDimAutorized() &&
+      GetStep(1).selection.Get2DType() == ZolAnn2DGeometry::Point) {
+    if (GetStep(1).selection.GetType() == ZolAnnAnnotable::OfPart) {
+      ZolDrwError::Raise("CoordDimensionOn3DNotYetSupported", "VelmoraCommandsErrorCatalog", 1);
+      return 0;
+    }
+    if (!CreateCoordDimension()) return 0;
+  }
+
+  if (!_isLineRelative)
+    for (const ZolIDrwDimDimension_var& dimension : dimensions)
+      if (const ZolIDrwDimDimensionLine_var line = GetLine(dimension)) line->SetPositionMode(0);
+  ManipAgentSystem_Remove();
+  ManipAgent_Remove(false, true);
+
+  ZolSktEditorToolbox::EmptySO();
+  int selectsSystem = 1;
+  if (const auto* const session = ZolSysPreferenceRepository::GetPreferenceRepository("DraftingSession"))
+    session->ReadPreference("DrwPrefDimSystemSel", &selectsSystem);
+  if (_now.system && selectsSystem)
+    PutElemIntoCSO(_now.system->GetImpl());
+  else
+    for (auto dimension = dimensions.rbegin(); dimension != dimensions.rend(); ++dimension)
+      PutElemIntoCSO((*dimension)->GetImpl());
+
+  for (const ZolBaseUnknown_var& point : _now.partPoints)
+    if (const ZolI2DProperties_var properties = point) properties->SetMode(ZolI2DProperties::NotPrinted);
+  MergeSupportLineWithIntersectingPoints();
+  return 1;
+}
+
+HRESULT ZolQuickDimCmdExtNew::MergeSupportLineWithIntersectingPoints()
+{
+  if (!_now.temporaryLine) return S_FALSE;
+  const ZolSketchEdition edition(_now.view);
+  const ZolI2DCurve_var line = _now.temporaryLine;
+  ZOL_CHECK_TRUE(edition && line, return E_UNEXPECTED);
+  line->SetStartPoint(ZolI2DPoint_var(_now.crossings[0]));
+  line->SetEndPoint(ZolI2DPoint_var(_now.crossings[1]));
+  return S_OK;
+}

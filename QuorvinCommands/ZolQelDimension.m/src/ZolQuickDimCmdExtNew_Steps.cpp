@@ -1,16 +1,14 @@
 // Each pick is a step: it says what is measured, and the decision expert what kind of dimension that can be.
 
 #include "ZolAnnDecisionExpert.h"
-#include "ZolDftModelToolbox.h"
 #include "ZolDimAgentExt.h"
 #include "ZolDimAgentNotifs.h"
 #include "ZolDimCurveExtremityAgentExt.h"
 #include "ZolDimPartialCurveAgentExt.h"
 #include "ZolDrwQDimUIServices.h"
 #include "ZolError.h"
-#include "ZolIDrwDimDimension.h"
+#include "ZolGetEnv.h"
 #include "ZolIDrwPropTBManager.h"
-#include "ZolIView.h"
 #include "ZolQelDimPathElementAgent.h"
 #include "ZolQuickDimCmdExtNew.h"
 #include "ZolQuickDimSelectionEngineExt.h"
@@ -35,7 +33,16 @@ ZolListPtrZolAnnSelection ZolQuickDimCmdExtNew::FillSupportList()
 
 ZolIDrwDimDimension_var ZolQuickDimCmdExtNew::GetCurrentDimension() const
 {
-  return _now.steps.empty() ? ZolIDrwDimDimension_var() : _now.steps.back().dimension;
+  const std::vector<ZolIDrwDimDimension_var> dimensions = GetDimensions();
+  return dimensions.empty() ? ZolIDrwDimDimension_var() : dimensions.back();
+}
+
+std::vector<ZolIDrwDimDimension_var> ZolQuickDimCmdExtNew::GetDimensions() const
+{
+  std::vector<ZolIDrwDimDimension_var> dimensions;
+  for (const ZolDimStep& step : _now.steps)
+    if (step.dimension) dimensions.push_back(step.dimension);
+  return dimensions;
 }
 
 bool ZolQuickDimCmdExtNew::MakesSystem() const
@@ -43,25 +50,237 @@ bool ZolQuickDimCmdExtNew::MakesSystem() const
   return _mode != ZolDrwDimModeSingle && _mode != ZolDrwDimModeSingle2;
 }
 
+bool ZolQuickDimCmdExtNew::IsOneDimension() const { return GetNbSelection() < 3 && !_now.isSystemPicked; }
+
+// ---- a step
+
+void ZolQuickDimCmdExtNew::DropSelection()
+{
+  _engine->DropLastSelection();
+  _selectionAgent->InitializeAcquisition();
+}
+
+unsigned char ZolQuickDimCmdExtNew::Condition_SystemCreation(void*)
+{
+  if (_now.isSystemPicked || GetNbSelection() < 2) return 1;
+  const ZolAnn3D2DSelection* const picked = _engine->GetSelection();
+  ZOL_CHECK_PTR(picked, return 0);
+  ZolAnn3D2DSelection next = *picked;
+  int chosen = 0;
+  ZolRawCollint types;
+  const auto expert = ZolAnnDecisionExpert::sCreateInstance(
+      {&GetStep(DimensionFirstSelIndex(GetNbSelection() + 1)).selection, &next});
+  if (SUCCEEDED(expert->SetMeasuringMode(_now.appliedMode, GetDirection())))
+    expert->GetTypeList(chosen, types);
+  if (chosen > 0 && types.Locate(_now.type)) return 1;
+  ZolDrwError::Raise("DimensionCanNotBeChained", "VelmoraCommandsErrorCatalog", 0);
+  DropSelection();
+  return 0;
+}
+
+unsigned char ZolQuickDimCmdExtNew::Action_IncrementNbSel(void*)
+{
+  const ZolAnn3D2DSelection* const picked = _engine->GetSelection();
+  ZOL_CHECK_PTR(picked, return 0);
+  const ZolDimProgress before = _now;
+  _now.steps.push_back({*picked, {}});
+  if (GetNbSelection() == 1) SetCommandView(_engine->GetView());
+  if (GetNbSelection() == 2) {
+    _now.isPartial = _now.isExtremityChosen = false;
+    _now.partEnds.clear();
+  }
+  for (ZolDialogAgent* agent : std::initializer_list<ZolDialogAgent*>{_selectionAgent, _engine, _endAgent})
+    agent->InitializeAcquisition();
+  ManageSelectionScope();
+  UpdateTrueDimension();
+  UpdateValueSensitivity();
+
+  if (DimensionDefinition(true)) return KeepStep();
+  _now = before;
+  DropSelection();
+  ShowProgress();
+  return 0;
+}
+
+void ZolQuickDimCmdExtNew::SetCommandView(const ZolIView_var& view)
+{
+  _now.view = view;
+  if (_directionAgent) _directionAgent->SetView(view);
+}
+
+// ---- the type of its dimension
+
+HRESULT ZolQuickDimCmdExtNew::GetTypeList()
+{
+  _chosenType = -1;
+  _enabledTypes.RemoveAll();
+  const auto expert = ZolAnnDecisionExpert::sCreateInstance(FillSupportList());
+  if (FAILED(expert->SetMeasuringMode(_now.appliedMode, GetDirection()))) return S_FALSE;
+  expert->GetTypeList(_chosenType, _enabledTypes);
+  expert->CurvilinearPossibleReps(_curvilinearReps);
+  if (GetNbSelection() == 2 && _engine->IsDiameterFromIntersPoint())
+    for (const int type : {ZolDrwDimDiameterEdge, ZolDrwDimRadiusEdge})
+      if (!_enabledTypes.Locate(type)) _enabledTypes.Append(type);
+  return S_OK;
+}
+
+/** The measuring modes in which a dimension is tried. */
+static std::vector<int> GetModesToTry(int mode)
+{
+  switch (mode) {
+    case ZolDrwDimMeasureOnElement: return {mode, ZolDrwDimMeasureHorizontal, ZolDrwDimMeasureVertical};
+    case ZolDrwDimMeasureHorizontal: return {mode, ZolDrwDimMeasureVertical};
+    case ZolDrwDimMeasureVertical: return {mode, ZolDrwDimMeasureHorizontal};
+    default: return {mode};
+  }
+}
+
+HRESULT ZolQuickDimCmdExtNew::FindMeasuringMode()
+{
+  const int wanted = _style & MeasuresOnElement ? int(ZolDrwDimMeasureOnElement)
+                     : _now.savedMode           ? _now.savedMode
+                                                : _now.appliedMode;
+  HRESULT result = S_OK;
+  for (const int mode : GetModesToTry(wanted)) {
+    _now.appliedMode = mode;
+    result = GetTypeList();
+    Virtual_FilterDimensionDefinition(_enabledTypes, _chosenType);
+    if (_chosenType < 1) continue;
+    _now.savedMode = mode == wanted ? 0 : wanted;
+    if (mode != wanted) SetActiveDimMeasuringMode(mode);
+    return S_OK;
+  }
+  _now.appliedMode = wanted;
+  return result == S_OK ? E_FAIL : result;
+}
+
+bool ZolQuickDimCmdExtNew::DimensionDefinition(bool first)
+{
+  if (!IsOneDimension()) {
+    const ZolIDrwDimDimension_var shown = GetCurrentDimension();
+    if (_manipAgents.size() < 2) ManipAgent_InitSystemMode();
+    const std::optional<ZolMathPoint2D> place = GetPlaceOfLine(shown);
+    return DimensionCreation(place && !_now.isSystemPicked ? &*place : nullptr, first);
+  }
+  if (GetNbSelection() == 1 && GetStep(1).selection.Get2DType() == ZolAnn2DGeometry::Point) {
+    ShowStylesForPoint();
+    return true;
+  }
+
+  const int former = _now.type;
+  const HRESULT found = FindMeasuringMode();
+  if (found != S_OK) {
+    // One element alone may give nothing in a command that needs two, or without the direction that is still to be picked.
+    if (GetNbSelection() == 1) RemoveDimensionOfStep();
+    if (GetNbSelection() == 1 || found == S_FALSE) return true;
+    ZolDrwError::Raise("DimensionCaseNotYetSupported", "VelmoraCommandsErrorCatalog", 1);
+    return false;
+  }
+
+  int type = _enabledTypes[_chosenType];
+  const bool isAlongCurve = former == ZolDrwDimLengthCurvilinear || former == ZolDrwDimLengthCircular;
+  if (!first && _enabledTypes.Locate(former) &&
+      !(isAlongCurve && _now.appliedMode == ZolDrwDimMeasureOnElement))
+    type = former;
+  ZolDrwQDimUIServices::GetFavoriteDimType(
+      GetRepositoryName(), _favouriteKey, FillSupportList(), _enabledTypes, type,
+      first || _curvilinearReps.Locate(ZolDrwDimRepLinear), _now.isPartial);
+  _now.type = type;
+  if (_now.appliedMode == ZolDrwDimMeasureTrue || !_engine->IsElementInRepContext()) _now.isPartial = false;
+
+  ZolDrwQDimUIServices::SetStyleType(GetToolbar(), type, _mode);
+  DimensionUpdateMeasuringMode(false);
+  DimensionUpdateDirectionAgent();
+  const bool isMade = DimensionCreation(nullptr, first);
+  if (!isMade) _now.type = former;
+  AskForPartEnds();
+  RefreshSDOAgents();
+  return isMade || GetNbSelection() == 1;
+}
+
+void ZolQuickDimCmdExtNew::ShowStylesForPoint()
+{
+  ZolListValZolUnicodeString styles{"DistanceLengthDimension"};
+  if (_mode == ZolDrwDimModeSingle) styles.Append("CoordinateDimension");
+  if (MakesSystem() && WorkWithTrueSystem()) styles.Append("DimensionsSystem");
+  if (const ZolIDrwPropTBManager_var toolbar = GetToolbar()) toolbar->SetStyleTypes(styles, "", 1);
+}
+
+// ---- a part of a curve
+
+static bool IsLengthOfCurve(const ZolDimProgress& progress)
+{
+  return progress.isPartial && progress.steps.size() == 1 &&
+         (progress.type == ZolDrwDimLength || progress.type == ZolDrwDimLengthCurvilinear ||
+          progress.type == ZolDrwDimLengthCircular);
+}
+
 bool ZolQuickDimCmdExtNew::MeasuresPart() const
 {
-  const bool isLength = _now.type == ZolDrwDimLength || _now.type == ZolDrwDimLengthCurvilinear ||
-                        _now.type == ZolDrwDimLengthCircular;
   const std::size_t needed = _now.isExtremityChosen ? 1 : 2;
-  return isLength && GetNbSelection() == 1 && _now.isPartial && _now.partEnds.size() >= needed;
+  return IsLengthOfCurve(_now) && _now.partEnds.size() >= needed;
 }
 
-void ZolQuickDimCmdExtNew::DeletePartPoints()
+void ZolQuickDimCmdExtNew::AskForPartEnds()
 {
-  for (const ZolBaseUnknown_var& point : std::exchange(_now.partPoints, {}))
-    ZolDftModelToolbox::DeleteSpec(point);
+  const bool asks = _partialCurveAgent && IsLengthOfCurve(_now) && !MeasuresPart();
+  const bool asked = _engine->SelectionEngineMode() == ZolQuickDimSelectionEngineExt::PartialCurve;
+  if (asks == asked) return;
+  if (asks) {
+    _engine->SelectionEngineStyleForPartialCurve();
+    CurveExtremityAgent_Add();
+  } else {
+    _engine->SelectionEngineStyleForSelection();
+    CurveExtremityAgent_Remove();
+  }
+  if (_partialCurveAgent) _partialCurveAgent->LockAgent(!asks);
 }
 
-unsigned char ZolQuickDimCmdExtNew::Condition_SystemCreation(void*) { return 1; }
-unsigned char ZolQuickDimCmdExtNew::Action_IncrementNbSel(void*) { return 0; }
-bool ZolQuickDimCmdExtNew::DimensionDefinition(bool) { return false; }
-HRESULT ZolQuickDimCmdExtNew::GetTypeList(bool) { return S_OK; }
-unsigned char ZolQuickDimCmdExtNew::Action_SetPartialCurvePoint(void*) { return 0; }
-void ZolQuickDimCmdExtNew::CurveExtremityAgent_Add() {}
-void ZolQuickDimCmdExtNew::CurveExtremityAgent_Remove() {}
-void ZolQuickDimCmdExtNew::Action_CurveExtremitySelection(ZolCommand*, ZolNotification*, void*) {}
+unsigned char ZolQuickDimCmdExtNew::Action_SetPartialCurvePoint(void*)
+{
+  ZOL_CHECK_PTR(_partialCurveAgent && _engine, return 0);
+  if (_partialCurveAgent->IsOnPoint()) {
+    ZolAnn3D2DSelection* made = nullptr;
+    ZOL_CHECK_TRUE(SUCCEEDED(_partialCurveAgent->GetAnn3D2DSelection(&made, 0)) && made, return 0);
+    _now.partEnds.push_back(*std::unique_ptr<ZolAnn3D2DSelection>(made));
+  } else {
+    ZolBaseUnknown_var point;
+    if (SUCCEEDED(CreatePointOnCurve(point)) && point) {
+      _now.partPoints.push_back(point);
+      _now.partEnds.emplace_back(_now.view, point, nullptr, ZolAnnInfo(2), ZolAnnConfiguration::AnnBSFConfig);
+    }
+  }
+  if (MeasuresPart()) {
+    AskForPartEnds();
+    Action_DimRebuild(nullptr);
+  }
+  _partialCurveAgent->InitializeAcquisition();
+  return KeepStep();
+}
+
+void ZolQuickDimCmdExtNew::CurveExtremityAgent_Add()
+{
+  if (!ZolGetEnv("Zol_TDE_LA")) return;
+  ZolBaseUnknown_var curve;
+  ZOL_ENSURE_TRUE(SUCCEEDED(GetStep(1).selection.GetGeometry(curve)));
+  _extremityAgent = new ZolDimCurveExtremityAgentExt(curve, this);
+  AddAnalyseNotificationCB(_extremityAgent, ZolDimCurveExtremityAgentNotif::ClassName(),
+                           &ZolQuickDimCmdExtNew::Action_CurveExtremitySelection);
+}
+
+void ZolQuickDimCmdExtNew::CurveExtremityAgent_Remove()
+{
+  if (_extremityAgent) RemoveAllAnalyseNotificationCB(_extremityAgent);
+  _extremityAgent = nullptr;
+}
+
+void ZolQuickDimCmdExtNew::Action_CurveExtremitySelection(ZolCommand*, ZolNotification*, void*)
+{
+  ZOL_ENSURE_PTR(_extremityAgent && _partialCurveAgent && GetNbSelection());
+  GetStep(1).selection.SetAmbiguityPoint(_extremityAgent->GetSelectedExtremity());
+  _now.isExtremityChosen = true;
+  CurveExtremityAgent_Remove();
+  if (!MeasuresPart()) return;
+  AskForPartEnds();
+  Action_DimRebuild(nullptr);
+}

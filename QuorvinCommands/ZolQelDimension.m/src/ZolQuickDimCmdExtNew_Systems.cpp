@@ -1,21 +1,123 @@
 // Dimension systems that the new dimension joins, and how it follows the mouse.
 
 #include "ZolDimAgentExt.h"
+#include "ZolDrwQDimMoveServices.h"
+#include "ZolEventDistribution.h"
+#include "ZolIDrwDimDimensionMdl.h"
+#include "ZolIDrwDimSystemMdl.h"
+#include "ZolISpecObject.h"
 #include "ZolQelPathElementAgent.h"
 #include "ZolQuickDimCmdExtNew.h"
 #include "ZolQuickDimSelectionEngineExt.h"
 
-unsigned char ZolQuickDimCmdExtNew::Filter_System(ZolDialogAgent*, void*) { return 0; }
-unsigned char ZolQuickDimCmdExtNew::Action_SystemToAddDim(void*) { return 0; }
-void ZolQuickDimCmdExtNew::ExplodeAndRemoveSystem() {}
+// ---- systems
+
+int ZolQuickDimCmdExtNew::GetSystemType() const
+{
+  switch (_mode) {
+    case ZolDrwDimModeChained: return 1;
+    case ZolDrwDimModeStacked: return 2;
+    case ZolDrwDimModeCumulated: return 3;
+    default: return 0;
+  }
+}
+
+static ZolIDrwDimSystem_var FindSystem(const ZolPathElement* path)
+{
+  return path ? path->FindElement(ZolIDrwDimSystem::ClassId()) : nullptr;
+}
+
+unsigned char ZolQuickDimCmdExtNew::Filter_System(ZolDialogAgent*, void*)
+{
+  const ZolIDrwDimSystem_var system = FindSystem(_systemAgent->GetValue());
+  return system && !_now.system && _now.steps.empty() && system->GetSystemType() == GetSystemType();
+}
+
+unsigned char ZolQuickDimCmdExtNew::Action_SystemToAddDim(void*)
+{
+  const ZolIDrwDimSystem_var system = FindSystem(_systemAgent->GetValue());
+  _systemAgent->InitializeAcquisition();
+  if (!system) return 0;
+  _now.system = system;
+  _now.isSystemPicked = true;
+  ManipAgentSystem_Add();
+  RefreshSDOAgents();
+  _engine->SelectionEngineStyleForSelection();
+  return KeepStep();
+}
+
+void ZolQuickDimCmdExtNew::ExplodeAndRemoveSystem(const ZolIDrwDimSystem_var& system)
+{
+  const ZolIDrwDimSystemMdl_var model = system;
+  ZOL_ENSURE_HANDLER(model);
+  ZOL_ENSURE_HANDLER(_now.view);
+  model->Explode(0);
+  _now.view->RemoveElement(system);
+}
+
+// ---- the mouse
+
 unsigned char ZolQuickDimCmdExtNew::Action_ApplyMove(void*)
 {
-  DimensionOrSystemMove(_engine->GetPointInSheet(), _engine, nullptr, false, false);
   _mouseAgent->InitializeAcquisition();
+  if (_engine->SelectionEngineMode() == ZolQuickDimSelectionEngineExt::PartialCurve) return 1;
+  const bool hasControl = _engine->GetGeneralModifier() & ZolMouseEvent::Control;
+  const bool hasShift = _engine->GetGeneralModifier() & ZolMouseEvent::Shift;
+  const bool follows = hasControl != (_sketcherMode != 0);
+  const bool changesSector = _sketcherMode && hasControl && hasShift;
+  const ZolIDrwDimDimension_var dimension = GetCurrentDimension();
+  if (changesSector && dimension)
+    ZolDrwQDimMoveServices::UpdateAngleSectorOnMove(dimension, _engine->GetPointInView());
+  ShowHandles(!follows);
+  if (follows || changesSector)
+    DimensionOrSystemMove(_engine->GetPointInSheet(), _engine, nullptr, follows && hasShift);
   return 1;
 }
-void ZolQuickDimCmdExtNew::DimensionOrSystemMove(const ZolMathPoint2D& position, ZolCommand*,
-                                                 ZolNotification*, bool, bool)
+
+void ZolQuickDimCmdExtNew::DimensionOrSystemMove(const ZolMathPoint2D& position, ZolCommand* command,
+                                                 ZolNotification* event, bool isShiftHeld)
 {
-  if (!_manipAgents.empty()) _manipAgents.back()->DragLdc(ZolDrwDimMoveDimLine, position, {});
+  typedef ZolDrwQDimMoveServices Services;
+  ZolListValZolBaseUnknown_var inSystem;
+  if (_now.system) _now.system->GetDimensions(inSystem);
+  const ZolIDrwDimDimension_var last =
+      inSystem.Size() ? ZolIDrwDimDimension_var(inSystem[inSystem.Size()]) : GetCurrentDimension();
+  if (!last) return;
+  const bool isOne = inSystem.Size() < 2 && IsOneDimension();
+  if (isOne) FollowWithMeasuringMode(last);
+
+  const auto drag = [&](ZolDimAgentExt* agent, const ZolIDrwDimDimension_var& dimension, bool snapsValue) {
+    if (!agent) return;
+    const bool isOnGrid =
+        Services::MustSnapDimOnGrid(_snapsOnGrid, dimension, command, event, isShiftHeld) == S_OK;
+    const bool isBetween =
+        snapsValue && Services::MustSnapBetweenSymbols(_snapsBetweenSymbols, dimension, command, event,
+                                                       isShiftHeld) == S_OK;
+    agent->DragLdc(ZolDrwDimMoveDimLine, position, {.snapsOnGrid = isOnGrid, .snapsValue = isBetween});
+  };
+  if (_now.system) return drag(_systemManipAgent, last, isOne);
+  for (auto agent = _manipAgents.rbegin(); agent != _manipAgents.rend(); ++agent)
+    if (*agent) drag(*agent, (*agent)->GetElement(), _manipAgents.size() == 1);
+}
+
+void ZolQuickDimCmdExtNew::FollowWithMeasuringMode(const ZolIDrwDimDimension_var& dimension)
+{
+  if (_now.chosenMode != ZolDrwDimMeasureProjected) return;
+  const int former = _now.appliedMode;
+  int mode = former;
+  ZolDrwQDimMoveServices::ComputeAutoMeasuringMode(dimension, _engine->GetPointInView(), mode);
+  switch (dimension->GetDimType()) {
+    case ZolDrwDimRadiusCenter:
+    case ZolDrwDimDiameterCenter:
+    case ZolDrwDimFillet: mode = ZolDrwDimMeasureOnElement; break;
+    case ZolDrwDimRadiusTangent:
+    case ZolDrwDimDiameterTangent:
+      if (mode == ZolDrwDimMeasureOnElement) mode = former;
+      break;
+    default: break;
+  }
+  const ZolIDrwDimDimensionMdl_var model = dimension;
+  if (mode == former || !model || FAILED(model->SetMeasuringMode(mode, 0, 0))) return;
+  _now.appliedMode = mode;
+  _now.savedMode = 0;
 }

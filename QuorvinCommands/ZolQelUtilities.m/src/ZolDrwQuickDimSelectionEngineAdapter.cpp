@@ -1,9 +1,22 @@
 #include "ZolDrwQuickDimSelectionEngineAdapter.h"
 
+#include "IDMCircle2D.h"
+#include "IDMCurve2D.h"
+#include "IDMEllipse2D.h"
+#include "IDMLine2D.h"
+#include "IDMPoint2D.h"
 #include "ZolAcquisitionAgent.h"
 #include "ZolAgentSet.h"
 #include "ZolDimIntersectionAgentExt.h"
-#include "ZolIView.h"
+#include "ZolEventDistribution.h"
+#include "ZolI2DGeometricOperators.h"
+#include "ZolIBRepAccess.h"
+#include "ZolIDrawItem.h"
+#include "ZolIDrwDimDimension.h"
+#include "ZolIDrwEltInView.h"
+#include "ZolIMeasurableCurve.h"
+#include "ZolIMeasurablePoint.h"
+#include "ZolIPathObject.h"
 #include "ZolQelDimPathElementAgent.h"
 #include "ZolQelPathElementToolbox.h"
 
@@ -17,30 +30,81 @@ ZolDrwQuickDimSelectionEngineAdapter::ZolDrwQuickDimSelectionEngineAdapter(ZolCo
 
 ZolDrwQuickDimSelectionEngineAdapter::~ZolDrwQuickDimSelectionEngineAdapter() = default;
 
-bool ZolDrwQuickDimSelectionEngineAdapter::IsElementInRepContext()
-{
-  return _selections.empty() ||
-         ZolQelPathElementToolbox::IsElementInRepContext(GetEditor(), _selections.back()) == S_OK;
-}
+// ---- where may be picked
+
 HRESULT ZolDrwQuickDimSelectionEngineAdapter::SetSelectionScope(unsigned scope)
 {
   return _pathAgent ? _pathAgent->SetSelectionScope(scope) : S_OK;
 }
+
+bool ZolDrwQuickDimSelectionEngineAdapter::IsElementInRepContext()
+{
+  ZolPathElement* const last = GetLastSelection();
+  return !last || ZolQelPathElementToolbox::IsElementInRepContext(GetEditor(), last) == S_OK;
+}
+
+// ---- what may be picked
+
+/** A curve in a view that shows its elements only nearly in their shape. */
+static bool IsGenItemInApproximateView(const ZolBaseUnknown_var& element)
+{
+  constexpr int Approximate = 2;
+  const ZolIDrwEltInView_var item = ZolIDrawItem_var(element);
+  ZolIView_var view;
+  int kind = 0;
+  return IDMCurve2D_var(element) && item && SUCCEEDED(item->GetView(view)) &&
+         SUCCEEDED(view->GetGenerationKind(kind)) && kind == Approximate;
+}
+
+bool ZolDrwQuickDimSelectionEngineAdapter::IsAutorizedElement(const ZolBaseUnknown_var& element) const
+{
+  if (_style & TakesNoElement) return false;
+  if (!(_style & PathObjects) && ZolIPathObject_var(element)) return false;
+  const bool isNearly = (_style & (Circles | Ellipses)) && IsGenItemInApproximateView(element);
+  return isNearly || ((_style & Points) && IDMPoint2D_var(element)) ||
+         ((_style & Lines) && IDMLine2D_var(element)) || ((_style & Circles) && IDMCircle2D_var(element)) ||
+         ((_style & Ellipses) && IDMEllipse2D_var(element)) ||
+         ((_style & Curves) && IDMCurve2D_var(element)) ||
+         ((_style & ElementsInSpace) && (ZolIBRepAccess_var(element) || ZolIMeasurablePoint_var(element) ||
+                                         ZolIMeasurableCurve_var(element)));
+}
+
+bool ZolDrwQuickDimSelectionEngineAdapter::IsNextElement(const ZolBaseUnknown_var& element) const
+{
+  const int count = GetNbSelection();
+  if (count == 1 && (_style & OnlyOne)) return false;
+  if (count == 2 && (_style & AtMostTwo)) return false;
+  if (!(_style & RadiusOrDiameter) || count == 0) return true;
+  // The width of what two parallel lines bound.
+  const IDMLine2D_var first = GetLastSelection()->GetLeafElement(), second = element;
+  const ZolI2DGeometricOperators_var operators = _view;
+  double distance = 0, start, end;
+  return count == 1 && first && second && operators &&
+         SUCCEEDED(operators->GetDistance(first, second, distance, start, end)) && distance != 0;
+}
+
+unsigned char ZolDrwQuickDimSelectionEngineAdapter::FilterSelection(ZolDialogAgent*, void*)
+{
+  constexpr unsigned Refused = 14;
+  if (!_isIndicationAllowed) return 0;
+  ZolPathElement* const path = _pathAgent->GetValue();
+  ZOL_CHECK_PTR(path, return 0);
+  if (path->FindElement(ZolIDrwDimDimension::ClassId())) return 0;
+  if (_view && !_view->IsEqual(_pathAgent->GetPickedView())) return 0;
+
+  const ZolBaseUnknown_var element = path->GetLeafElement();
+  const ZolPathElement* const last = GetLastSelection();
+  const bool isSame = last && last->GetLeafElement()->IsEqual(element);
+  if (!isSame && IsAutorizedElement(element) && IsNextElement(element)) return 1;
+  ZolEventDistribution::ShowCandidate(nullptr, Refused);
+  return 0;
+}
+
+// ---- crossings
+
 ZolDimIntersectionAgentExt* ZolDrwQuickDimSelectionEngineAdapter::CreateIntersectionAgent(const ZolString&)
 {
   return nullptr;
 }
-unsigned char ZolDrwQuickDimSelectionEngineAdapter::FilterSelection(ZolDialogAgent*, void*) { return 0; }
-bool ZolDrwQuickDimSelectionEngineAdapter::FindPathElementData(ZolIView_var&, ZolVar<ZolPathElement>&)
-{
-  return false;
-}
 ZolBaseUnknown_var ZolDrwQuickDimSelectionEngineAdapter::CreateIntersection() { return {}; }
-std::unique_ptr<ZolAnn3D2DSelection> ZolDrwQuickDimSelectionEngineAdapter::CreateAndStoreSelection(
-    const ZolBaseUnknown_var& element, const ZolMathPoint2D& point, ZolAnnInfo info)
-{
-  return std::make_unique<ZolAnn3D2DSelection>(_view, element, &point, info,
-                                               ZolAnnConfiguration::AnnBSFConfig);
-}
-unsigned char ZolDrwQuickDimSelectionEngineAdapter::Condition_WarningDlgBox(void*) { return 0; }
 unsigned char ZolDrwQuickDimSelectionEngineAdapter::Action_CreateObjects(void*) { return 1; }

@@ -1,11 +1,18 @@
 #include "ZolQuickDimSelectionEngineExt.h"
 
-#include "ZolAcquisitionAgent.h"
+#include <cstring>
+
+#include "IDMCircle2D.h"
 #include "ZolAgentSet.h"
 #include "ZolDimAgentNotifs.h"
 #include "ZolDimIntersectionAgentExt.h"
-#include "ZolIView.h"
+#include "ZolDrwCoordConverter.h"
+#include "ZolEventDistribution.h"
+#include "ZolFrmEditor.h"
+#include "ZolMsgCatalog.h"
 #include "ZolQelDimPathElementAgent.h"
+#include "ZolQelDimensionToolbox.h"
+#include "ZolQeuEditorToolbox.h"
 
 ZOL_REGISTER(ZolQuickDimSelectionEngineExt, Implementation, ZolStateCommand, "ZolNull");
 
@@ -23,31 +30,278 @@ ZolString ZolQuickDimSelectionEngineExt::GetResourceFilename(int level) const
   return level > 0 ? ZolStateCommand::GetResourceFilename(level - 1) : "ZolQuickDimSelectionEngine";
 }
 
-void ZolQuickDimSelectionEngineExt::BuildGraph() { GetInitialState("FirstState"); }
+// ---- the graph
 
-ZolStatusChangeRC ZolQuickDimSelectionEngineExt::Activate(ZolCommand* from, ZolNotification* notification)
+void ZolQuickDimSelectionEngineExt::BuildGraph()
 {
-  return ZolStateCommand::Activate(from, notification);
+  typedef ZolQuickDimSelectionEngineExt Self;
+  const bool tracks = _style & TracksMouse;
+  _indicationAgent = new ZolIndicationAgent("IndicationPt", 0x24 | (tracks ? Picks : 0));
+  if (tracks) _indicationAgent->SetFilter(Filter(&Self::MouseTrackingAction));
+  _intersectionAgent = CreateIntersectionAgent("IntersectionAgent");
+  if (_intersectionAgent) _intersectionAgent->LockAgent(_mode != Selection);
+  _pathAgent = CreatePathElementAgent("QuickDim_PathElt");
+  _pathAgent->SetFilter(Filter(&Self::FilterSelection));
+  _agentSet = new ZolAgentSet("AcquisitionAgentSet", EveryMember);
+  for (ZolDialogAgent* agent :
+       std::initializer_list<ZolDialogAgent*>{_intersectionAgent, _indicationAgent, _pathAgent})
+    if (agent) _agentSet->AddAgent(agent);
+
+  ZolDialogState* const first = GetInitialState("FirstState");
+  first->AddDialogAgent(_agentSet);
+  ZolDialogState* const warning = AddDialogState("WarningState");
+  warning->SetMessage(ZolMsgCatalog::BuildMessage(GetResourceFilename(0), "WarningState"));
+  warning->SetEnterAction(Action(&Self::EnterAction_ShowDlgBox));
+  warning->SetLeaveAction(Action(&Self::LeaveAction_HideDlgBox));
+  _warning.WaitIn(warning);
+
+  // Its father owns the undo steps.
+  const auto action = [this](const ZolCommandMethod& method) {
+    ZolDiaAction* const made = Action(method);
+    made->SetNoUndo();
+    return made;
+  };
+  const auto takes = [this](ZolDialogAgent* agent) {
+    return AndCondition(Condition(&Self::IsIndicationAllowed), IsOutputSetCondition(agent));
+  };
+  // clang-format off
+  //              from     to       when                                                           then
+  if (_intersectionAgent)
+    AddTransition(first,   first,   takes(_intersectionAgent),                                     action(&Self::Action_Intersection));
+  AddTransition(  first,   warning, AndCondition(takes(_pathAgent),
+                                                 Condition(&Self::Condition_WarningDlgBox)));
+  AddTransition(  first,   first,   takes(_pathAgent),                                             action(&Self::Action_Selection));
+  AddTransition(  warning, first,   IsOutputSetCondition(_warning.GetAgent()),                     action(&Self::Action_Selection));
+  AddTransition(  first,   nullptr, Condition(&Self::IndicationCond),                              action(&Self::Action_CreateObjects));
+  // clang-format on
 }
 
-ZolStatusChangeRC ZolQuickDimSelectionEngineExt::Cancel(ZolCommand* from, ZolNotification* notification)
+ZolStatusChangeRC ZolQuickDimSelectionEngineExt::Activate(ZolCommand*, ZolNotification*)
 {
-  return ZolStateCommand::Cancel(from, notification);
+  ShowPrompt();
+  _modifier = 0;
+  return ZolStatusChangeDone;
 }
 
-void* ZolQuickDimSelectionEngineExt::SendCommandSpecificObject(const char*, ZolNotification*)
+ZolStatusChangeRC ZolQuickDimSelectionEngineExt::Cancel(ZolCommand*, ZolNotification* notification)
 {
+  // What the user gives up is taken back with all that his command did.
+  const auto* const cancel = dynamic_cast<ZolStateCancelNotification*>(notification);
+  ZOL_CHECK_PTR(cancel, return ZolStatusChangeFailed);
+  if (cancel->GetType() == ZolStateCancelNotification::EndedForAnotherCommand) Action_CreateObjects(nullptr);
+  return ZolStatusChangeDone;
+}
+
+void* ZolQuickDimSelectionEngineExt::SendCommandSpecificObject(const char* name, ZolNotification*)
+{
+  const auto is = [name](const char* asked) { return name && !std::strcmp(name, asked); };
+  if (is("ZolAnn3D2DSelection")) return _selection.get();
+  if (is("ZolIView")) return _view ? _view->GetImpl() : nullptr;
+  if (is("ZolMathPoint2DInSheet")) return &_pointInSheet;
+  if (is("ZolMathPoint2DInView")) return &_pointInView;
+  if (is("GeneralModifier")) return &_modifier;
   return nullptr;
 }
 
-void ZolQuickDimSelectionEngineExt::SelectionEngineStyleForSelection() { _mode = Selection; }
-void ZolQuickDimSelectionEngineExt::SelectionEngineStyleForDirection() { _mode = Direction; }
-void ZolQuickDimSelectionEngineExt::SelectionEngineStyleForPartialCurve() { _mode = PartialCurve; }
+// ---- the warning before an element outside the context is measured
+
+unsigned char ZolQuickDimSelectionEngineExt::Condition_WarningDlgBox(void*)
+{
+  return _warning.IsNeeded(_pathAgent.Get());
+}
+
+unsigned char ZolQuickDimSelectionEngineExt::EnterAction_ShowDlgBox(void*)
+{
+  return _warning.Show(_pathAgent.Get());
+}
+
+unsigned char ZolQuickDimSelectionEngineExt::LeaveAction_HideDlgBox(void*) { return _warning.Hide(); }
+
+// ---- selections
+
+unsigned char ZolQuickDimSelectionEngineExt::Action_Selection(void*)
+{
+  const ZolVar<ZolPathElement> path = _pathAgent->GetValue();
+  const ZolIView_var view = _pathAgent->GetPickedView();
+  ZOL_CHECK_TRUE(path && view, return 0);
+  if (ZolQelDimensionToolbox::CheckViewForDim(view) != S_OK) {
+    WaitForNext();
+    return 0;
+  }
+  ZolAnn3D2DSelection* made = nullptr;
+  _pathAgent->GetAnn3D2DSelection(&made, 0);
+  ZOL_CHECK_PTR(made, return 0);
+  Select({path, view, false}, std::unique_ptr<ZolAnn3D2DSelection>(made));
+  return 1;
+}
+
+unsigned char ZolQuickDimSelectionEngineExt::Action_Intersection(void*)
+{
+  const ZolBaseUnknown_var point = CreateIntersection();
+  _intersectionAgent->InitializeAcquisition();
+  if (!point) {
+    WaitForNext();
+    return 0;
+  }
+  const ZolVar<ZolPathElement> path = ZolTake(ZolSktEditorToolbox::BuildPathInEditor(GetEditor(), point));
+  ZOL_CHECK_PTR(path, return 0);
+  StorePoint();
+  Select({path, _view, true},
+         std::make_unique<ZolAnn3D2DSelection>(_view, point, &_pointInView, ZolAnnInfo(1),
+                                               ZolAnnConfiguration::AnnBSFConfig));
+  return 1;
+}
+
+void ZolQuickDimSelectionEngineExt::Select(const Picked& picked,
+                                           std::unique_ptr<ZolAnn3D2DSelection> selection)
+{
+  _selections.push_back(picked);
+  _undone.clear();
+  _selection = std::move(selection);
+  SetView(picked.view);
+  TellFather(new ZolDimCmdSelectionNotif);
+  WaitForNext();
+  FollowSelections();
+}
+
 void ZolQuickDimSelectionEngineExt::SetView(const ZolIView_var& view)
 {
   if (!_view) _view = view;
 }
-bool ZolQuickDimSelectionEngineExt::BeforeUndoCleanSelection(void*) { return true; }
-bool ZolQuickDimSelectionEngineExt::BeforeRedoRestoreSelection(void*) { return true; }
-void ZolQuickDimSelectionEngineExt::RestoreHighlightForSelectedElement() {}
-void ZolQuickDimSelectionEngineExt::DropLastSelection() {}
+
+bool ZolQuickDimSelectionEngineExt::IsDiameterFromIntersPoint() const
+{
+  return _selections.size() > 1 && _selections[0].isCrossing && _selections[1].isCrossing;
+}
+
+void ZolQuickDimSelectionEngineExt::FollowSelections()
+{
+  if (_selections.empty()) _view = nullptr;
+  if (_intersectionAgent) _intersectionAgent->LockView(!_selections.empty());
+  RestoreHighlightForSelectedElement();
+  ShowPrompt();
+}
+
+void ZolQuickDimSelectionEngineExt::WaitForNext()
+{
+  for (ZolDialogAgent* agent :
+       std::initializer_list<ZolDialogAgent*>{_pathAgent, _indicationAgent, _agentSet})
+    agent->InitializeAcquisition();
+}
+
+void ZolQuickDimSelectionEngineExt::TellFather(ZolNotification* notification)
+{
+  ZolCleaner::DeleteOnTransactionEnd(notification);
+  SendNotification(GetFather(), notification);
+}
+
+void ZolQuickDimSelectionEngineExt::RestoreHighlightForSelectedElement()
+{
+  ZolSktEditorToolbox::EmptySO();
+  ZolHSO* const highlighted = GetEditor()->GetHSO();
+  for (const Picked& picked : _selections) highlighted->AddElement(picked.path, 0);
+  highlighted->DispatchChange();
+}
+
+void ZolQuickDimSelectionEngineExt::DropLastSelection()
+{
+  ZOL_ENSURE_TRUE(!_selections.empty());
+  _selections.pop_back();
+  FollowSelections();
+}
+
+void ZolQuickDimSelectionEngineExt::BeforeUndoCleanSelection()
+{
+  ZOL_ENSURE_TRUE(!_selections.empty());
+  _undone.push_back(_selections.back());
+  DropLastSelection();
+}
+
+void ZolQuickDimSelectionEngineExt::BeforeRedoRestoreSelection()
+{
+  ZOL_ENSURE_TRUE(!_undone.empty());
+  _selections.push_back(_undone.back());
+  _undone.pop_back();
+  SetView(_selections.back().view);
+  WaitForNext();
+  FollowSelections();
+}
+
+// ---- the mouse
+
+void ZolQuickDimSelectionEngineExt::StorePoint()
+{
+  _pointInSheet = _indicationAgent->GetValue();
+  const ZolIView_var active = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIView>(GetEditor());
+  ZolDrwCoordConverter(active).ViewToSheet(_pointInSheet);
+  _pointInView = _pointInSheet;
+  ZolDrwCoordConverter(_view).SheetToView(_pointInView);
+}
+
+unsigned char ZolQuickDimSelectionEngineExt::MouseTrackingAction(ZolDialogAgent*, void*)
+{
+  StorePoint();
+  _modifier = _indicationAgent->GetModifier();
+  // A press can be the end: then nothing moves any more.
+  if (ZolEventDistribution::IsMove(_indicationAgent->GetNotification()))
+    TellFather(new ZolDimCmdMouseMovedNotif);
+  return 1;
+}
+
+unsigned char ZolQuickDimSelectionEngineExt::IndicationCond(void*)
+{
+  const bool isFree = _indicationAgent->IsOutputSet() && !_pathAgent->IsOutputSet();
+  if (!isFree || !_isIndicationAllowed || _mode != Selection || _selections.empty()) {
+    WaitForNext();
+    return 0;
+  }
+  StorePoint();
+  TellFather(new ZolDimCmdEndNotif);
+  return 1;
+}
+
+// ---- what the user is asked for
+
+void ZolQuickDimSelectionEngineExt::ChangeMode(Mode mode)
+{
+  _mode = mode;
+  _style = mode == Selection ? _style & ~TakesNoElement : _style | TakesNoElement;
+  if (_intersectionAgent) _intersectionAgent->LockAgent(mode == Direction);
+  ShowPrompt();
+}
+
+void ZolQuickDimSelectionEngineExt::SelectionEngineStyleForSelection() { ChangeMode(Selection); }
+void ZolQuickDimSelectionEngineExt::SelectionEngineStyleForDirection() { ChangeMode(Direction); }
+void ZolQuickDimSelectionEngineExt::SelectionEngineStyleForPartialCurve() { ChangeMode(PartialCurve); }
+
+ZolString ZolQuickDimSelectionEngineExt::GetPromptKey()
+{
+  const int count = GetNbSelection();
+  if (_style & TakesNoElement) {
+    ZolDimAgentPartialCurveNotif question;
+    const auto* const isPartial =
+        static_cast<const unsigned char*>(GetFather()->SendCommandSpecificObject(nullptr, &question));
+    if (!isPartial) return "MessageAfterOtherSelection";
+    return *isPartial ? "MessageBeforePointSelection" : "MessageBeforeDirectionSelection";
+  }
+  if (count == 0) return _style & OnlyOne ? "MessageBeforeOnlySelection" : "MessageBeforeFirstSelection";
+  if (count == 1) {
+    if (_style & OnlyOne) return "MessageAfterLastSelection";
+    if (_style & AtMostTwo) return "MessageBeforeLastSelection";
+    const bool isCircle = IDMCircle2D_var(_selections.front().path->GetLeafElement()) != nullptr;
+    return (_style & RadiusOrDiameter) && isCircle ? "MessageAfterLastSelection"
+                                                   : "MessageAfterFirstSelection";
+  }
+  const bool isLast = count == 2 && (_style & (AtMostTwo | RadiusOrDiameter));
+  return isLast ? "MessageAfterLastSelection" : "MessageAfterOtherSelection";
+}
+
+void ZolQuickDimSelectionEngineExt::ShowPrompt()
+{
+  if (!GetCurrentState()) return;
+  const ZolUnicodeString prompt =
+      ZolMsgCatalog::BuildMessage(GetResourceFilename(0), GetName() + "." + GetPromptKey());
+  GetCurrentState()->SetMessage(prompt);
+  const auto* const father = dynamic_cast<ZolStateCommand*>(GetFather());
+  if (father && father->GetCurrentState()) father->GetCurrentState()->SetMessage(prompt);
+}

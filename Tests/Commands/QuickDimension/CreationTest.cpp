@@ -1,0 +1,53 @@
+#include "QuickDimensionTest.h"
+#include "ZolEngine.h"
+
+class CreationTest : public QuickDimensionTest {};
+
+TEST_F(CreationTest, ALengthFollowsTheMouseAndStaysWhereTheUserClicks)
+{
+  AddLine({0, 0}, {30, 40});
+  Start("ZolDrwLengthDistanceDimCmd");
+  EXPECT_EQ("CreateDim", GetState());
+  EXPECT_EQ("Select the first element to measure", ZolEngine::GetPrompt());
+  Click({15, 20});
+  EXPECT_EQ("Select a second element, or click where the dimension belongs", ZolEngine::GetPrompt());
+  EXPECT_EQ("2: 50", GetDimensions());
+
+  // Above the line it is measured horizontally, beside it vertically.
+  Move({15, 60});
+  EXPECT_EQ("2: 30", GetDimensions());
+  Move({60, 20});
+  EXPECT_EQ("2: 40", GetDimensions());
+  Move({-65, 80});
+  EXPECT_EQ("2: 50", GetDimensions());
+  Click({-65, 80});
+  EXPECT_EQ("", GetState());
+  EXPECT_EQ("2: 50", GetDimensions());
+  EXPECT_EQ("DrwDimension", GetSelected());
+
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("", GetDimensions());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("2: 50", GetDimensions());
+}
+
+TEST_F(CreationTest, TwoLinesGiveAnAngleAndUndoTheLengthOfTheFirst)
+{
+  AddLine({0, 0}, {40, 0});
+  AddLine({0, 0}, {0, 30});
+  Start();
+  Click({20, 0});
+  EXPECT_EQ("2: 40", GetDimensions());
+  Click({0, 15});
+  EXPECT_EQ("4: 90", GetDimensions());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("2: 40", GetDimensions());
+  Move({20, 25});
+  EXPECT_EQ("2: 40", GetDimensions());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("4: 90", GetDimensions());
+  Click({25, 25});
+  EXPECT_EQ("", GetState());
+  EXPECT_EQ("4: 90", GetDimensions());
+  EXPECT_EQ("DrwDimension", GetSelected());
+}

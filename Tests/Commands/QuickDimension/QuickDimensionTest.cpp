@@ -1,0 +1,56 @@
+#include "QuickDimensionTest.h"
+
+#include "ZolDimensionGeometry.h"
+#include "ZolEngine.h"
+#include "ZolFeatureObject.h"
+#include "ZolFrmEditor.h"
+#include "ZolIDrwDimSystem.h"
+#include "ZolISpecObject.h"
+#include "ZolViewerDriver.h"
+
+void QuickDimensionTest::Start(const char* command, ZolDrwDimMode mode)
+{
+  EXPECT_TRUE(ZolEngine::Start(command, &mode)) << command;
+}
+
+void QuickDimensionTest::Click(const Point& at) { ZolViewerDriver::Click(at); }
+void QuickDimensionTest::Move(const Point& to) { ZolViewerDriver::MoveTo(to); }
+
+static void Describe(const ZolFeatureObject& father, std::string& text)
+{
+  for (int i = 1; i <= father.GetChildCount(); ++i) {
+    ZolFeatureObject* const child = father.GetChild(i);
+    if (ZolIDrwDimSystem_var(child)) {
+      text += text.empty() ? "[" : ", [";
+      Describe(*child, text);
+      text += "]";
+    } else if (const ZolIDrwDimDimension_var dimension = child) {
+      double value = 0;
+      dimension->GetMeasuredValue(value);
+      if (ZolIsAngleType(dimension->GetDimType())) value /= ZolDegreeToRadian;
+      if (!text.empty() && text.back() != '[') text += ", ";
+      text += std::to_string(dimension->GetDimType()) + ": ";
+      char number[40];
+      std::snprintf(number, sizeof number, "%g", std::round(value * 1000) / 1000);
+      text += number;
+    }
+  }
+}
+
+std::string QuickDimensionTest::GetDimensions() const
+{
+  std::string text;
+  Describe(*dynamic_cast<ZolFeatureObject*>(view->GetImpl()), text);
+  return text;
+}
+
+std::string QuickDimensionTest::GetSelected()
+{
+  std::string text;
+  for (const auto& path : ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetPaths()) {
+    ZolString type;
+    ZolISpecObject_var(path->GetLeafElement())->GetTypeName(type);
+    text += (text.empty() ? "" : ", ") + std::string(type);
+  }
+  return text;
+}

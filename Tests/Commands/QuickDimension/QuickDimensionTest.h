@@ -1,0 +1,22 @@
+#pragma once
+#include "ViewTest.h"
+#include "ZolDrwDimType.h"
+#include "ZolIDrwDimDimension.h"
+
+/** A view at the origin of its sheet, in which the user makes dimensions. */
+class QuickDimensionTest : public ViewTest {
+protected:
+  typedef ZolMathPoint2D Point;
+
+  ZolBaseUnknown_var AddLine(const Point& from, const Point& to) { return ViewTest::AddLine(view, from, to); }
+
+  /** Such as "ZolDrwLengthDistanceDimCmd"; the generic one by default. */
+  static void Start(const char* command = "ZolDrwQuickDimCmd", ZolDrwDimMode mode = ZolDrwDimModeSingle);
+  static void Click(const Point& at);
+  static void Move(const Point& to);
+
+  /** The dimensions of the drawing in their order, type and value each: "2: 50, 4: 90". Angles are in degrees. */
+  std::string GetDimensions() const;
+  /** The types of what is selected. */
+  static std::string GetSelected();
+};
