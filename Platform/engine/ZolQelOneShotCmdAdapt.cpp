@@ -70,9 +70,3 @@ unsigned char ZolQelOneShotCmdAdapt::PickAgain()
   _agent->InitializeAcquisition();
   return 1;
 }
-
-void ZolQelOneShotCmdAdapt::RequestDelayedDestruction()
-{
-  if (ZolPathElementAgent* const agent = std::exchange(_agent, nullptr)) agent->RequestDelayedDestruction();
-  ZolStateCommand::RequestDelayedDestruction();
-}

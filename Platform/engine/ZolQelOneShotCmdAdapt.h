@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolOwned.h"
 #include "ZolPathElementAgent.h"
 #include "ZolStateCommand.h"
 
@@ -15,8 +16,6 @@ public:
   virtual HRESULT CollectObjects(ZolPathElement* path, ZolListValZolBaseUnknown_var& list) = 0;
   virtual HRESULT ProcessObjects(ZolListValZolBaseUnknown_var& list) = 0;
 
-  void RequestDelayedDestruction() override;
-
 protected:
   ZolQelOneShotCmdAdapt(const ZolString& name, std::uint64_t behavior, ZolCommandMode mode)
       : ZolStateCommand(name, behavior, mode)
@@ -31,6 +30,6 @@ private:
   unsigned char Process();
   unsigned char PickAgain();
 
-  ZolPathElementAgent* _agent = nullptr;
+  ZolOwned<ZolPathElementAgent> _agent;
   ZolListValZolBaseUnknown_var _objects;
 };

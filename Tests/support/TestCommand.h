@@ -1,5 +1,6 @@
 #pragma once
 #include "ZolEngine.h"
+#include "ZolOwned.h"
 #include "ZolStateCommand.h"
 
 /** A state command whose graph a test writes, and which notes what happens to it. */
@@ -44,11 +45,6 @@ public:
     if (onCancel) onCancel();
     return ZolStatusChangeDone;
   }
-  void RequestDelayedDestruction() override
-  {
-    for (ZolDialogAgent* agent : std::exchange(_agents, {})) agent->RequestDelayedDestruction();
-    ZolStateCommand::RequestDelayedDestruction();
-  }
 
   // What graphs are written with
 
@@ -89,6 +85,6 @@ private:
   }
 
   Graph _graph;
-  std::vector<ZolDialogAgent*> _agents;
+  std::vector<ZolOwned<ZolDialogAgent>> _agents;
   std::vector<std::unique_ptr<Function>> _functions;
 };
