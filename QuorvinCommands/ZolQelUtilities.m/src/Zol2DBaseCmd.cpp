@@ -73,12 +73,21 @@ ZolStatusChangeRC Zol2DBaseCmd::Desactivate(ZolCommand* from, ZolNotification* n
   return ZolQelAnnotCmd::Desactivate(from, notification);
 }
 
+/** In the current window: no other shows handles. */
+static bool IsSelected(ZolFrmEditor* editor, const ZolBaseUnknown_var& annotation)
+{
+  if (!editor || editor != ZolFrmEditor::GetCurrentEditor()) return false;
+  const std::vector<ZolVar<ZolPathElement>> paths = editor->GetCSO()->GetPaths();
+  return std::any_of(paths.begin(), paths.end(),
+                     [&](const auto& path) { return annotation == path->GetLeafElement(); });
+}
+
 ZolStatusChangeRC Zol2DBaseCmd::Cancel(ZolCommand* from, ZolNotification* notification)
 {
   RemoveManipAgent();
   if (_isUndoneAtEnd) ExecuteUndoAtEnd();
-  // Else it goes with the handles of the selected annotation, which the current window alone shows.
-  if (_isUndoneAtEnd || GetEditor() != ZolFrmEditor::GetCurrentEditor()) DeleteAnchorPointBarView();
+  // Else it goes with the handles of the selected annotation.
+  if (_isUndoneAtEnd || !IsSelected(GetEditor(), _annotation)) DeleteAnchorPointBarView();
   if (const ZolIDrwPropTBManager_var toolbar = FindToolbar(GetEditor())) toolbar->SetStyleType("", "", 1);
   _systemSwitch.ActivateSystemSwitch();
   return ZolQelAnnotCmd::Cancel(from, notification);

@@ -31,6 +31,8 @@
 #include "ZolVidFraWindow.h"
 #include "ZolViewerDriver.h"
 
+static bool s_isWatched = false;
+
 /**
  * Does anything, anywhere, in views that are scaled and turned: he starts every command that has a header, answers any
  * panel with anything, and deletes, undoes and changes windows and settings meanwhile. `acts` tells what it was.
@@ -183,7 +185,11 @@ private:
   {
     return list[Below(std::size(list))];
   }
-  void Note(const std::string& act) { acts += act + "\n"; }
+  void Note(const std::string& act)
+  {
+    acts += act + "\n";
+    if (s_isWatched) std::cout << act << std::endl;
+  }
 
   // ---- the mouse
 
@@ -402,12 +408,13 @@ TEST_P(RandomUserTest, LeavesNothingBehindAndCanUndoAndRedoEverything)
   if (HasFailure()) ADD_FAILURE() << acts;
 }
 
-/** SESSIONS=5000 plays so many, SESSIONS=17-17 one of them again. */
+/** SESSIONS=5000 plays so many, SESSIONS=17-17 one of them again, and tells what happens. */
 static auto GetSessions()
 {
   unsigned first = 8, last = 0;
   const char* const wanted = std::getenv("SESSIONS");
   if (!wanted || std::sscanf(wanted, "%u-%u", &first, &last) < 2) last = std::exchange(first, 1);
+  s_isWatched = first == last;
   return testing::Range(first, last + 1);
 }
 INSTANTIATE_TEST_SUITE_P(Sessions, RandomUserTest, GetSessions());

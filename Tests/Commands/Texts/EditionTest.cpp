@@ -10,6 +10,7 @@
 #include "ZolGetEnv.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDrwTable.h"
+#include "ZolQelAnchorPointManager.h"
 #include "ZolUndoRequest.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraWindow.h"
@@ -137,4 +138,23 @@ TEST_F(EditionTest, TheEditorOfACellClosesWhenItsTableIsDeleted)
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("12", ZolIDrwText_var(cell)->GetString());
+}
+
+TEST_F(EditionTest, TheAnchorPointsOfATextGoWithItsSelection)
+{
+  AddText({20, 80}, "Alpha");
+  for (const bool comesBack : {false, true}) {  // a redo selects nothing
+    StartTextCommand();
+    PressAndRelease({21, 79});
+    EXPECT_TRUE(ZolQelAnchorPointManager::GetManager(0));
+    if (comesBack) {
+      EXPECT_TRUE(ZolEngine::Undo());
+      EXPECT_TRUE(ZolEngine::Redo());
+    }
+    Type("x");
+    EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog()));
+    EXPECT_EQ(!comesBack, ZolQelAnchorPointManager::GetManager(0) != nullptr);
+    PressInFreeSpace();
+    EXPECT_FALSE(ZolQelAnchorPointManager::GetManager(0));
+  }
 }
