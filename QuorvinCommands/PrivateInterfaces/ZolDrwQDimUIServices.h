@@ -2,8 +2,7 @@
 #include "ZolBaseUnknown.h"
 #include "ZolList.h"
 
-class ZolRep;
-ZOL_FORWARD(ZolIDrwDimDimension, ZolIDrwPropTBManager, ZolIView);
+ZOL_FORWARD(ZolIDrwPropTBManager);
 
 /**
  * What the dimension commands remember of the user's choices, and how the properties toolbar follows them. Types are codes of
@@ -28,7 +27,4 @@ public:
   static bool IsSameStyleType(int a, int b);
   /** Offers the styles for the type; for ZolDrwDimNone those of all. */
   static HRESULT SetStyleType(const ZolIDrwPropTBManager_var& toolbar, int type, int mode);
-
-  static HRESULT SetShowMode(ZolRep* rep, int mode);
-  static ZolIView_var GetViewFromDim(const ZolIDrwDimDimension_var& dimension);
 };

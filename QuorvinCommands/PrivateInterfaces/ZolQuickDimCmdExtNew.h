@@ -52,6 +52,8 @@ struct ZolDimProgress {
   int appliedMode = ZolDrwDimMeasureOnElement;  // by which the dimension is measured
   int savedMode = 0;                            // to be tried first at the next step; 0 for none
   int representation = ZolDrwDimRepLinear;      // ZolDrwDimRepresentationMode
+  int alongChoice = 1;                          // AlongDirection
+  ZolVar<ZolPathElement> directionPath;         // of the line that was picked for it
   std::optional<ZolAnnDirection> direction;     // for ZolDrwDimMeasureUserDirection
 
   ZolMathPoint2D valuePosition;  // of the newest dimension when it was made
@@ -210,16 +212,27 @@ private:
 
   // ---- measure modes, bars and value agents (_MeasureModes)
 
-  /** A switch of the tool palette. Its items are numbered from 1. */
+  /** A switch of the tool palette, each item with its value. */
   struct Switch {
     ZolOwned<ZolDialogAgent> agent;
     ZolVar<ZolICmdSwitchAgent> items;
+    std::vector<int> values;
+
+    void Create(const ZolString& name, const ZolString& resource);
+    void Add(const char* name, int value);
+    std::optional<int> GetValue() const;
+    void SetValue(int value);
   };
   enum AlongDirection : int { DirectionParallel = 1, DirectionPerpendicular = 2, DirectionAngle = 3 };
 
   void CreateBars();
-  void GetActiveDimMeasuringMode(bool save);
+  void GetActiveDimMeasuringMode();
+  /** Chosen in a menu, not in the bar. */
   void SetActiveDimMeasuringMode(int mode);
+  void TakeChosenDirection();
+  /** To measure along: the user is to pick one. */
+  bool NeedsDirection() const;
+  void Redefine();
   /** Which modes the dimension allows; `init`: there is none. */
   void DimensionUpdateMeasuringMode(bool init);
   void DimensionUpdateDirectionAgent();
@@ -259,8 +272,8 @@ private:
   /** What the properties toolbar offers while one point alone is picked. */
   void ShowStylesForPoint();
 
-  /** The engine asks for the ends of a part as long as one is missing. */
-  void AskForPartEnds();
+  /** The engine asks for elements to measure, unless a direction or the end of a part is missing. */
+  void AskForMissing();
   unsigned char Action_SetPartialCurvePoint(void*);
   void CurveExtremityAgent_Add();
   void CurveExtremityAgent_Remove();
@@ -280,7 +293,8 @@ private:
   static std::optional<ZolMathPoint2D> GetPlaceOfLine(const ZolIDrwDimDimension_var& dimension);
   unsigned char Action_DimRebuild(void*);
   unsigned char Action_CreateDim(void*);
-  bool CreateCoordDimension();
+  /** Of the picked point, where the user has clicked. */
+  ZolBaseUnknown_var CreateCoordDimension();
   HRESULT MergeSupportLineWithIntersectingPoints();
 
   // ---- systems, and how the new dimension follows the mouse (_Systems)
@@ -345,10 +359,8 @@ private:
   bool _isAnchorChanged = false;  // the rebuild is for an extension line
 
   Switch _orientationBar, _alongBar;
-  int _alongChoice = DirectionParallel;
   ZolOwned<Zol2DDimension> _angleAgent, _valueAgent;
   ZolOwned<ZolSktCheckAgent> _intersectionAgent;
-  ZolVar<ZolPathElement> _directionPath;
 
   ZolOwned<ZolDialogAgent> _selectionAgent, _rebuildAgent, _contextualAgent, _recognitionAgent, _endAgent,
       _mouseAgent;

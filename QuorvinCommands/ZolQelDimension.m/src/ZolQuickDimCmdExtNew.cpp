@@ -294,9 +294,9 @@ ZolStatusChangeRC ZolQuickDimCmdExtNew::Cancel(ZolCommand*, ZolNotification* not
   // What the user gives up leaves no trace, not even a step without content.
   if (cancel->GetType() == ZolStateCancelNotification::CancelledByUser) ExecuteUndoAtEnd();
 
-  if (_orientationBar.agent) GetActiveDimMeasuringMode(true);
+  if (GetCurrentDimension() && _now.type != ZolDrwDimAngle) Virtual_SaveMeasuringMode();
   Default_LastCurvLengthRep = _now.representation;
-  SaveAlongDirMode(_alongChoice);
+  SaveAlongDirMode(_now.alongChoice);
   if (_angleAgent) SaveAlongDirAng(_angleAgent->GetValue());
 
   _toolbarSpy = nullptr;

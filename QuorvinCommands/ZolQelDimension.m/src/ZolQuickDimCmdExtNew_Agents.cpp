@@ -79,8 +79,12 @@ void ZolQuickDimCmdExtNew::ManipAgentSystem_Add()
 
 void ZolQuickDimCmdExtNew::ManipAgentSystem_Remove()
 {
-  if (_systemManipAgent) RemoveAllAnalyseNotificationCB(_systemManipAgent);
+  if (!_systemManipAgent) return;
+  RemoveAllAnalyseNotificationCB(_systemManipAgent);
+  const ZolBaseUnknown_var system = _systemManipAgent->GetElement();
   _systemManipAgent = nullptr;
+  if (system && !system->IsNull() && _sketcherMode)
+    ZolDftVisPropertiesToolbox::SetPickMode(system->GetImpl(), 1, 1);
 }
 
 void ZolQuickDimCmdExtNew::ManipAgent_InitSystemMode()
@@ -117,7 +121,6 @@ void ZolQuickDimCmdExtNew::ManipAgent_Update(ZolCommand* agent, ZolNotification*
   };
   const auto followType = [this] {
     DimensionUpdateMeasuringMode(false);
-    DimensionUpdateDirectionAgent();
     RefreshSDOAgents();
   };
 
@@ -127,9 +130,9 @@ void ZolQuickDimCmdExtNew::ManipAgent_Update(ZolCommand* agent, ZolNotification*
     return;
   }
   if (is(ZolDimAgentModifyMeasureModeNotif::ClassName())) {
-    read(_now.chosenMode, ZolDimAgentModifyMeasureModeNotif());
-    SetActiveDimMeasuringMode(_now.chosenMode);
-    Action_DimMeasuringMode(report);
+    int mode = _now.chosenMode;
+    read(mode, ZolDimAgentModifyMeasureModeNotif());
+    SetActiveDimMeasuringMode(mode);
   } else if (is(ZolDimAgentModifyTypeNotif::ClassName())) {
     read(_now.type, ZolDimAgentModifyTypeNotif());
     unsigned char isPartial = 0;
@@ -137,7 +140,7 @@ void ZolQuickDimCmdExtNew::ManipAgent_Update(ZolCommand* agent, ZolNotification*
     _now.isPartial = isPartial;
     _now.isExtremityChosen = false;
     _now.partEnds.clear();
-    AskForPartEnds();
+    AskForMissing();
     ZolDrwQDimUIServices::SetStyleType(GetToolbar(), _now.type, _mode);
     followType();
     if (isPartial)

@@ -185,8 +185,7 @@ unsigned char ZolQuickDimCmdExtNew::Action_DimRebuild(void*)
 
 // ---- the end
 
-/** Coordinates of a point are what one pick of it gives. */
-bool ZolQuickDimCmdExtNew::CreateCoordDimension()
+ZolBaseUnknown_var ZolQuickDimCmdExtNew::CreateCoordDimension()
 {
   const ZolAnn3D2DSelection& selection = GetStep(1).selection;
   ZolMathPoint2D point;
@@ -194,14 +193,11 @@ bool ZolQuickDimCmdExtNew::CreateCoordDimension()
   GetStep(1).selection.Get2DGeometry()->GetPoint(point);
   selection.GetGeometry(element);
   const ZolIAnnFactory_var factory = _now.view;
-  ZOL_CHECK_HANDLER(factory, return false);
-  if (FAILED(factory->CreateCoordDimension(point, element, _engine->GetPointInView(), 0, dimension)) ||
-      !dimension)
-    return false;
-  if (const ZolIDrwPropTBManager_var toolbar = GetToolbar(); toolbar && toolbar->IsActive())
-    toolbar->ApplyTextProperties(dimension, 0, 1);
-  PutElemIntoCSO(dimension);
-  return true;
+  ZOL_CHECK_HANDLER(factory, return {});
+  factory->CreateCoordDimension(point, element, _engine->GetPointInView(), 0, dimension);
+  const ZolIDrwPropTBManager_var toolbar = GetToolbar();
+  if (dimension && toolbar && toolbar->IsActive()) toolbar->ApplyTextProperties(dimension, 0, 1);
+  return dimension;
 }
 
 unsigned char ZolQuickDimCmdExtNew::Action_CreateDim(void*)
@@ -210,13 +206,15 @@ unsigned char ZolQuickDimCmdExtNew::Action_CreateDim(void*)
   for (ZolDialogAgent* agent : std::initializer_list<ZolDialogAgent*>{_engine, _endAgent})
     agent->InitializeAcquisition();
   const std::vector<ZolIDrwDimDimension_var> dimensions = GetDimensions();
+  std::vector<ZolBaseUnknown_var> made(dimensions.rbegin(), dimensions.rend());
   if (dimensions.empty() && GetNbSelection() == 1 && Virtual_CoordDimAutorized() &&
       GetStep(1).selection.Get2DType() == ZolAnn2DGeometry::Point) {
     if (GetStep(1).selection.GetType() == ZolAnnAnnotable::OfPart) {
       ZolDrwError::Raise("CoordDimensionOn3DNotYetSupported", "VelmoraCommandsErrorCatalog", 1);
       return 0;
     }
-    if (!CreateCoordDimension()) return 0;
+    made = {CreateCoordDimension()};
+    if (!made.front()) return 0;
   }
 
   if (!_isLineRelative)
@@ -225,15 +223,12 @@ unsigned char ZolQuickDimCmdExtNew::Action_CreateDim(void*)
   ManipAgentSystem_Remove();
   ManipAgent_Remove(false, true);
 
-  ZolSktEditorToolbox::EmptySO();
   int selectsSystem = 1;
   if (const auto* const session = ZolSysPreferenceRepository::GetPreferenceRepository("DraftingSession"))
     session->ReadPreference("DrwPrefDimSystemSel", &selectsSystem);
-  if (_now.system && selectsSystem)
-    PutElemIntoCSO(_now.system->GetImpl());
-  else
-    for (auto dimension = dimensions.rbegin(); dimension != dimensions.rend(); ++dimension)
-      PutElemIntoCSO((*dimension)->GetImpl());
+  if (_now.system && selectsSystem) made = {_now.system};
+  ZolSktEditorToolbox::EmptySO();
+  for (const ZolBaseUnknown_var& element : made) PutElemIntoCSO(element->GetImpl());
 
   for (const ZolBaseUnknown_var& point : _now.partPoints)
     if (const ZolI2DProperties_var properties = point) properties->SetMode(ZolI2DProperties::NotPrinted);

@@ -36,7 +36,7 @@ unsigned char ZolQuickDimCmdExtNew::UR_AfterUndoDecrementNbSel(void*)
   _undone.push_back({_sealed.back(), _now});
   _sealed.pop_back();
   // What was changed since a step is taken back with the next one.
-  _now = _sealed.empty() ? ZolDimProgress() : _sealed.back();
+  _now = _sealed.empty() ? ZolDimProgress{.alongChoice = _now.alongChoice} : _sealed.back();
   return ShowProgress();
 }
 
@@ -89,10 +89,8 @@ bool ZolQuickDimCmdExtNew::ShowProgress()
     GetTypeList();
     DimensionUpdateMeasuringMode(false);
   }
-  SetActiveDimMeasuringMode(_now.chosenMode);
-  DimensionUpdateDirectionAgent();
   ManageSelectionScope();
-  AskForPartEnds();
+  AskForMissing();
   UpdateValueSensitivity();
   UpdateValueMagnitude();
   RefreshSDOAgents();

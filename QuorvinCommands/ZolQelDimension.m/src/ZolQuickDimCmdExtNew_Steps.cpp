@@ -147,7 +147,6 @@ HRESULT ZolQuickDimCmdExtNew::FindMeasuringMode()
     Virtual_FilterDimensionDefinition(_enabledTypes, _chosenType);
     if (_chosenType < 1) continue;
     _now.savedMode = mode == wanted ? 0 : wanted;
-    if (mode != wanted) SetActiveDimMeasuringMode(mode);
     return S_OK;
   }
   _now.appliedMode = wanted;
@@ -157,10 +156,10 @@ HRESULT ZolQuickDimCmdExtNew::FindMeasuringMode()
 bool ZolQuickDimCmdExtNew::DimensionDefinition(bool first)
 {
   if (!IsOneDimension()) {
-    const ZolIDrwDimDimension_var shown = GetCurrentDimension();
-    if (_manipAgents.size() < 2) ManipAgent_InitSystemMode();
-    const std::optional<ZolMathPoint2D> place = GetPlaceOfLine(shown);
-    return DimensionCreation(place && !_now.isSystemPicked ? &*place : nullptr, first);
+    if (_now.isSystemPicked) return DimensionCreation(nullptr, first);
+    const std::optional<ZolMathPoint2D> place = GetPlaceOfLine(GetCurrentDimension());
+    if (_manipAgents.size() == 1) ManipAgent_InitSystemMode();
+    return DimensionCreation(place ? &*place : nullptr, first);
   }
   if (GetNbSelection() == 1 && GetStep(1).selection.Get2DType() == ZolAnn2DGeometry::Point) {
     ShowStylesForPoint();
@@ -190,10 +189,9 @@ bool ZolQuickDimCmdExtNew::DimensionDefinition(bool first)
 
   ZolDrwQDimUIServices::SetStyleType(GetToolbar(), type, _mode);
   DimensionUpdateMeasuringMode(false);
-  DimensionUpdateDirectionAgent();
   const bool isMade = DimensionCreation(nullptr, first);
   if (!isMade) _now.type = former;
-  AskForPartEnds();
+  AskForMissing();
   RefreshSDOAgents();
   return isMade || GetNbSelection() == 1;
 }
@@ -221,19 +219,25 @@ bool ZolQuickDimCmdExtNew::MeasuresPart() const
   return IsLengthOfCurve(_now) && _now.partEnds.size() >= needed;
 }
 
-void ZolQuickDimCmdExtNew::AskForPartEnds()
+void ZolQuickDimCmdExtNew::AskForMissing()
 {
-  const bool asks = _partialCurveAgent && IsLengthOfCurve(_now) && !MeasuresPart();
-  const bool asked = _engine->SelectionEngineMode() == ZolQuickDimSelectionEngineExt::PartialCurve;
-  if (asks == asked) return;
-  if (asks) {
+  typedef ZolQuickDimSelectionEngineExt Engine;
+  const bool needsEnd = _partialCurveAgent && IsLengthOfCurve(_now) && !MeasuresPart();
+  const Engine::Mode former = _engine->SelectionEngineMode();
+  const Engine::Mode mode = NeedsDirection() ? Engine::Direction
+                            : needsEnd       ? Engine::PartialCurve
+                                             : Engine::Selection;
+  DimensionUpdateDirectionAgent();
+  if (mode == former) return;
+  if (mode == Engine::Selection) _engine->SelectionEngineStyleForSelection();
+  if (mode == Engine::Direction) _engine->SelectionEngineStyleForDirection();
+  if (mode == Engine::PartialCurve) {
     _engine->SelectionEngineStyleForPartialCurve();
     CurveExtremityAgent_Add();
   } else {
-    _engine->SelectionEngineStyleForSelection();
     CurveExtremityAgent_Remove();
   }
-  if (_partialCurveAgent) _partialCurveAgent->LockAgent(!asks);
+  if (_partialCurveAgent) _partialCurveAgent->LockAgent(mode != Engine::PartialCurve);
 }
 
 unsigned char ZolQuickDimCmdExtNew::Action_SetPartialCurvePoint(void*)
@@ -251,7 +255,7 @@ unsigned char ZolQuickDimCmdExtNew::Action_SetPartialCurvePoint(void*)
     }
   }
   if (MeasuresPart()) {
-    AskForPartEnds();
+    AskForMissing();
     Action_DimRebuild(nullptr);
   }
   _partialCurveAgent->InitializeAcquisition();
@@ -281,6 +285,6 @@ void ZolQuickDimCmdExtNew::Action_CurveExtremitySelection(ZolCommand*, ZolNotifi
   _now.isExtremityChosen = true;
   CurveExtremityAgent_Remove();
   if (!MeasuresPart()) return;
-  AskForPartEnds();
+  AskForMissing();
   Action_DimRebuild(nullptr);
 }

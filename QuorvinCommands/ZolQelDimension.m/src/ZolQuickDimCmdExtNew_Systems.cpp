@@ -93,9 +93,10 @@ void ZolQuickDimCmdExtNew::DimensionOrSystemMove(const ZolMathPoint2D& position,
     const bool isBetween =
         snapsValue && Services::MustSnapBetweenSymbols(_snapsBetweenSymbols, dimension, command, event,
                                                        isShiftHeld) == S_OK;
-    agent->DragLdc(ZolDrwDimMoveDimLine, position, {.snapsOnGrid = isOnGrid, .snapsValue = isBetween});
+    agent->DragLdc(ZolDrwDimMoveDimLine, position,
+                   {.snapsOnGrid = isOnGrid, .snapsValue = isBetween, .movesAlone = isOne && _now.system});
   };
-  if (_now.system) return drag(_systemManipAgent, last, isOne);
+  if (_now.system && !isOne) return drag(_systemManipAgent, last, false);
   for (auto agent = _manipAgents.rbegin(); agent != _manipAgents.rend(); ++agent)
     if (*agent) drag(*agent, (*agent)->GetElement(), _manipAgents.size() == 1);
 }

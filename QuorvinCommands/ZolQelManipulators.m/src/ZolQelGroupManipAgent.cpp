@@ -193,7 +193,7 @@ void ZolQelGroupManipAgent::UpdateGroupReps()
   if (!group) return;
   ZolListValZolBaseUnknown_var items;
   group->GetGroupElements(items);
-  ZOL_ENSURE_TRUE(items.Size());
+  if (!items.Size()) return;  // an undo takes its elements before the group itself
 
   const ZolGraphicAttributeSet look = GetLook();
   ZolMathPoint2D origin;

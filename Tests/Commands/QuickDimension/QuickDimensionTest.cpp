@@ -1,12 +1,38 @@
 #include "QuickDimensionTest.h"
 
+#include "Zol2DDimension.h"
 #include "ZolDimensionGeometry.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
 #include "ZolFrmEditor.h"
+#include "ZolI2DWFFactory.h"
 #include "ZolIDrwDimSystem.h"
 #include "ZolISpecObject.h"
 #include "ZolViewerDriver.h"
+
+void QuickDimensionTest::AddPoint(const Point& at)
+{
+  const double place[2] = {at.GetX(), at.GetY()};
+  ZolTake(ZolI2DWFFactory_var(view)->CreatePoint(place));
+}
+
+void QuickDimensionTest::AddCircle(const Point& center, double radius)
+{
+  const double place[2] = {center.GetX(), center.GetY()};
+  ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(place, radius));
+}
+
+void QuickDimensionTest::EnterNumber(const char* agent, double value)
+{
+  const ZolEngine::Turn turn;
+  const ZolSO shown = *ZolFrmEditor::GetCurrentEditor()->GetSDO();
+  for (int i = 0; i < shown.GetSize(); ++i)
+    if (auto* const field = dynamic_cast<Zol2DDimension*>(shown[i]); field && field->GetName() == agent) {
+      EXPECT_TRUE(field->Enter(value));
+      return;
+    }
+  ADD_FAILURE() << agent << " is not shown";
+}
 
 void QuickDimensionTest::Start(const char* command, ZolDrwDimMode mode)
 {

@@ -10,10 +10,16 @@ protected:
 
   ZolBaseUnknown_var AddLine(const Point& from, const Point& to) { return ViewTest::AddLine(view, from, to); }
 
+  void AddPoint(const Point& at);
+  void AddCircle(const Point& center, double radius);
+
   /** Such as "ZolDrwLengthDistanceDimCmd"; the generic one by default. */
   static void Start(const char* command = "ZolDrwQuickDimCmd", ZolDrwDimMode mode = ZolDrwDimModeSingle);
   static void Click(const Point& at);
   static void Move(const Point& to);
+
+  /** Into a field of the tool palette. */
+  static void EnterNumber(const char* agent, double value);
 
   /** The dimensions of the drawing in their order, type and value each: "2: 50, 4: 90". Angles are in degrees. */
   std::string GetDimensions() const;

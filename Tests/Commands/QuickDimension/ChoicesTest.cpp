@@ -1,0 +1,107 @@
+#include "QuickDimensionTest.h"
+#include "ZolDialog.h"
+#include "ZolDlgContextualMenu.h"
+#include "ZolDlgDriver.h"
+#include "ZolEngine.h"
+#include "ZolFrmEditor.h"
+#include "ZolSO.h"
+#include "ZolViewerDriver.h"
+
+/** How dimensions are measured, and what is remembered of it. */
+class ChoicesTest : public QuickDimensionTest {
+protected:
+  static void Choose(const char* entry, const Point& at = {-100, -100})
+  {
+    ZolDlgContextualMenu* const menu = ZolViewerDriver::RightClick(at);
+    EXPECT_TRUE(ZolDlgDriver::Press(ZolDlgDriver::Find(menu, entry))) << entry << " in " << ReadMenu(menu);
+  }
+};
+
+TEST_F(ChoicesTest, TheModeOfTheBarHoldsAndIsRemembered)
+{
+  AddLine({0, 0}, {30, 40});
+  Start();
+  EXPECT_TRUE(ZolEngine::PressPalette("_RefVert"));
+  Click({15, 20});
+  EXPECT_EQ("2: 40", GetDimensions());
+  Move({15, 80});
+  EXPECT_EQ("2: 40", GetDimensions());
+  EXPECT_TRUE(ZolEngine::PressPalette("_RefHoriz"));
+  EXPECT_EQ("2: 30", GetDimensions());
+  ZolEngine::Escape();
+  EXPECT_EQ("", GetDimensions());
+  EXPECT_EQ("", GetUndoTitles());
+
+  Start();
+  Click({15, 20});
+  EXPECT_EQ("2: 30", GetDimensions());
+  Start("ZolDrwAngleDimCmd");  // another command keeps what was made
+  EXPECT_EQ("2: 30", GetDimensions());
+  ZolEngine::Escape();
+  EXPECT_EQ(0, ZolFrmEditor::GetCurrentEditor()->GetSDO()->GetSize());
+}
+
+TEST_F(ChoicesTest, LengthsAlongADirection)
+{
+  const auto addPoint = [this](double x, double y) { AddPoint({x, y}); };
+  addPoint(0, 0);
+  addPoint(40, 30);
+  AddLine({0, -20}, {50, -20});
+  Start();
+  EXPECT_TRUE(ZolEngine::PressPalette("_RefUser"));
+  EXPECT_TRUE(ZolEngine::PressPalette("DirectionAngle"));
+  EnterNumber("AngleAgent", 30);
+  Click({0, 0});
+  Click({40, 30});
+  EXPECT_EQ("0: 49.641", GetDimensions());
+  EXPECT_TRUE(ZolEngine::PressPalette("DirectionParallel"));
+  Click({25, -20});
+  EXPECT_EQ("0: 40", GetDimensions());
+  EXPECT_TRUE(ZolEngine::PressPalette("DirectionPerpendicular"));
+  EXPECT_EQ("0: 30", GetDimensions());
+  EXPECT_TRUE(ZolEngine::PressPalette("DirectionParallel"));
+  EXPECT_EQ("0: 40", GetDimensions());
+  Click({100, 60});
+  EXPECT_EQ("", GetState());
+}
+
+TEST_F(ChoicesTest, TheMenuBeforeAnyPickChoosesTheMode)
+{
+  AddLine({0, 0}, {30, 40});
+  Start();
+  EXPECT_EQ(
+      "ProjectedDim! ForceOnElement ForceHorizontal ForceVertical ForceUserDefined TrueDim / "
+      "DetectIntersectionPoint",
+      ReadMenu(ZolViewerDriver::RightClick(Point(-100, -100))));
+  Choose("ForceHorizontal");
+  Click({15, 20});
+  EXPECT_EQ("2: 30", GetDimensions());
+  Move({80, 20});
+  EXPECT_EQ("2: 30", GetDimensions());
+  Choose("DetectIntersectionPoint");
+  EXPECT_EQ(1, ZolReadSetting("DraftingOptions", "DrwIntersDetect", 0));
+  Click({15, 80});
+  EXPECT_EQ("", GetState());
+}
+
+TEST_F(ChoicesTest, RadiusOrDiameterIsRemembered)
+{
+  AddCircle({0, 0}, 20);
+  Start();
+  Click({20, 0});
+  EXPECT_EQ("9: 40", GetDimensions());
+  Choose("RadiusCenter");
+  EXPECT_EQ("5: 20", GetDimensions());
+  Click({60, 60});
+  Start();
+  Click({0, 20});
+  EXPECT_EQ("5: 20, 5: 20", GetDimensions());
+  ZolEngine::Escape();
+  Start("ZolDrwDiameterDimCmd");
+  Click({0, 20});
+  Click({-60, 60});
+  Start();
+  Click({0, 20});
+  EXPECT_EQ("5: 20, 9: 40, 9: 40", GetDimensions());
+  ZolEngine::Escape();
+}

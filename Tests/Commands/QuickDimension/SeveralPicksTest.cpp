@@ -1,0 +1,130 @@
+#include "QuickDimensionTest.h"
+#include "ZolEngine.h"
+#include "ZolError.h"
+#include "ZolFrmEditor.h"
+#include "ZolSO.h"
+
+/** Vertical lines at 0, 30, 70 and 100, measured from one to the next. */
+class SeveralPicksTest : public QuickDimensionTest {
+protected:
+  SeveralPicksTest()
+  {
+    for (const double x : {0, 30, 70, 100}) AddLine({x, -50}, {x, -10});
+  }
+  static void Pick(std::initializer_list<double> lines)
+  {
+    for (const double x : lines) Click({x, -30});
+  }
+};
+
+TEST_F(SeveralPicksTest, ThreePicksGiveADimensionSystem)
+{
+  struct {
+    ZolDrwDimMode mode;
+    const char* system;
+  } const modes[] = {{ZolDrwDimModeChained, "[0: 30, 0: 40]"},
+                     {ZolDrwDimModeCumulated, "[0: 30, 0: 70]"},
+                     {ZolDrwDimModeStacked, "[0: 30, 0: 70]"}};
+  for (const auto& [mode, system] : modes) {
+    SCOPED_TRACE(mode);
+    Start("ZolDrwQuickDimCmd", mode);
+    Pick({0, 30, 70});
+    EXPECT_EQ(system, GetDimensions());
+    Click({35, 40});
+    EXPECT_EQ("", GetState());
+    EXPECT_EQ(system, GetDimensions());
+    EXPECT_EQ("DrwDimSystem", GetSelected());
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ("", GetDimensions());
+  }
+}
+
+TEST_F(SeveralPicksTest, TheStepsOfASystemAreUndoneAndRedone)
+{
+  Start("ZolDrwQuickDimCmd", ZolDrwDimModeChained);
+  const std::string steps[] = {"[2: 40]", "[0: 30]", "[0: 30, 0: 40]", "[0: 30, 0: 40, 0: 30]"};
+  Pick({0, 30, 70, 100});
+  EXPECT_EQ(steps[3], GetDimensions());
+  for (int i = 2; i >= 0; --i) {
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ(steps[i], GetDimensions());
+    Move({10.0 * i, 20.0 + i});
+  }
+  for (int i = 1; i <= 3; ++i) {
+    EXPECT_TRUE(ZolEngine::Redo());
+    EXPECT_EQ(steps[i], GetDimensions());
+  }
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(ZolEngine::Undo());
+  Pick({100});
+  EXPECT_EQ("[0: 30, 0: 70]", GetDimensions());
+  EXPECT_FALSE(ZolEngine::Redo());
+  ZolEngine::Escape();
+  EXPECT_EQ("", GetDimensions());
+}
+
+TEST_F(SeveralPicksTest, APickedSystemGetsFurtherDimensions)
+{
+  Start("ZolDrwQuickDimCmd", ZolDrwDimModeChained);
+  Pick({0, 30, 70});
+  Click({35, 40});
+  Click({-100, 100});  // nothing is selected
+
+  Start("ZolDrwQuickDimCmd", ZolDrwDimModeCumulated);
+  Click({15, 40});
+  EXPECT_EQ("[0: 30, 0: 40]", GetDimensions());
+  ZolEngine::Escape();
+
+  const auto isBarShown = [] { return ZolEngine::PressPalette("_RefElem"); };
+  Start("ZolDrwQuickDimCmd", ZolDrwDimModeChained);
+  EXPECT_TRUE(isBarShown());
+  Click({15, 40});
+  EXPECT_FALSE(isBarShown());
+  Pick({100});
+  EXPECT_EQ("[0: 30, 0: 40, 0: 30]", GetDimensions());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("[0: 30, 0: 40]", GetDimensions());
+  EXPECT_FALSE(isBarShown());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(isBarShown());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_TRUE(ZolEngine::Redo());
+  Click({35, 60});
+  EXPECT_EQ("", GetState());
+  EXPECT_EQ("[0: 30, 0: 40, 0: 30]", GetDimensions());
+}
+
+TEST_F(SeveralPicksTest, WhatCannotContinueIsRefusedWithoutATrace)
+{
+  AddCircle({150, 0}, 10);
+  AddLine({0, -80}, {100, -80});
+  Start("ZolDrwQuickDimCmd", ZolDrwDimModeChained);
+  Pick({0});
+  Click({50, -80});
+  EXPECT_EQ("[4: 90]", GetDimensions());
+  Click({160, 0});
+  EXPECT_EQ("[4: 90]", GetDimensions());
+  ASSERT_EQ(1, ZolRaisedErrors::Count());
+  EXPECT_EQ("DimensionCanNotBeChained", ZolRaisedErrors::All()[1].key);
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("[2: 40]", GetDimensions());
+  Pick({70});
+  EXPECT_EQ("[0: 70]", GetDimensions());
+  ZolEngine::Escape();
+  ZolRaisedErrors::Clear();
+}
+
+TEST_F(SeveralPicksTest, APointAloneShowsItsCoordinates)
+{
+  AddPoint({10, 20});
+  Start("ZolDrwLengthDistanceDimCmd");
+  Click({10, 20});
+  Click({30, 40});
+  EXPECT_EQ("", GetState());
+  EXPECT_EQ("", GetSelected());
+  Start();
+  Click({10, 20});
+  Click({30, 40});
+  EXPECT_EQ("", GetState());
+  EXPECT_EQ("DftCoordDimension", GetSelected());
+}
