@@ -1,6 +1,6 @@
 // The commands that create dimensions, as the user starts them.
 
-#include "ZolDimPartialCurveAgentExt.h"
+#include "ZolDrwDimPartialCurveAgent.h"
 #include "ZolDrwQuickDimCmdAdapter.h"
 #include "ZolDrwQuickDimSelectionEngineAdapter.h"
 #include "ZolFrmEditor.h"
@@ -31,6 +31,10 @@ protected:
                                                        unsigned style) override
   {
     return new ZolHostDimSelectionEngine(father, name, style);
+  }
+  ZolDimPartialCurveAgentExt* CreatePartialCurveAgent(const ZolString& name) override
+  {
+    return new ZolDrwDimPartialCurveAgent(name);
   }
   ZolQelSettingsLocation GetSettingsLocation() override
   {

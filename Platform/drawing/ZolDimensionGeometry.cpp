@@ -113,6 +113,8 @@ bool FindCurve(const std::vector<ZolMeasuredGeometry>& elements, ZolDimensionSou
   double limits[2] = {source.from, source.to};
   for (std::size_t i = 1; i < elements.size(); ++i)
     if (source.curve->Project(AnchorOf(elements[i]), limits[i - 1])) return false;
+  // One given end: the other one is that of the curve which the user has chosen.
+  if (elements.size() == 2 && elements[0].anchor) source.curve->Project(*elements[0].anchor, limits[1]);
   std::tie(source.from, source.to) = std::minmax(limits[0], limits[1]);
   source.first = source.curve->PointAt(source.from);
   source.second = source.curve->PointAt(source.to);

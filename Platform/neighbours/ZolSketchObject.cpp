@@ -23,6 +23,7 @@ HRESULT ZolSketchObject::CloseEdition(int, int)
 {
   ZOL_CHECK_TRUE(_isOpen, return E_FAIL);
   _isOpen = false;
+  Solve();
   return ZolFeatureObject::Update();
 }
 

@@ -31,6 +31,9 @@ public:
                                 double radius2, double start, double end);
   ZolBaseUnknown* CreatePolyline(int count, const double* coordinates, unsigned char closed);
   ZolBaseUnknown* CreateSpline(const ZolListValZolBaseUnknown_var& points, int option);
+  // ---- ZolI2DConstraintFactory
+  ZolBaseUnknown* CreateConstraint(int type, ZolBaseUnknown* first, const double point[2],
+                                   ZolBaseUnknown* second);
 
 protected:
   ZolSketchObject(const ZolSketchObject& other) : ZolFeatureObject(other), _plane(other._plane) {}
@@ -38,6 +41,8 @@ protected:
 
 private:
   ZolBaseUnknown* Add(std::unique_ptr<ZolPlaneCurve> curve);
+  /** All constraints hold again. */
+  void Solve();
 
   ZolMathPlane _plane;
   bool _isOpen = false;

@@ -1,10 +1,10 @@
 #pragma once
-#include "ZolHandleRelayAgent.h"
+#include "ZolManipulatorAgent.h"
 #include "ZolMath2D.h"
 
 /** Lets the user choose from which end of a curve its part is measured, by a handle on each. The command that made it is told
  * by a ZolDimCurveExtremityAgentNotif. */
-class ZolDimCurveExtremityAgentExt : public ZolHandleRelayAgent {
+class ZolDimCurveExtremityAgentExt : public ZolManipulatorAgent {
   ZOL_CLASS(ZolDimCurveExtremityAgentExt);
 
 public:
@@ -13,5 +13,8 @@ public:
   const ZolMathPoint2D& GetSelectedExtremity() const { return _selected; }
 
 private:
-  ZolMathPoint2D _selected;
+  void OnExtremityHandleActivate(ZolCommand* handle, ZolNotification*, void*);
+
+  ZolMathPoint2D _extremities[2], _selected;
+  ZolCommand* _handles[2] = {};  // the base agent's
 };

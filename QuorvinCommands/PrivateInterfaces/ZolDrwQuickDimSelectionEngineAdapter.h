@@ -15,7 +15,7 @@ protected:
 
   ZolDimIntersectionAgentExt* CreateIntersectionAgent(const ZolString& name) override;
   unsigned char FilterSelection(ZolDialogAgent* agent, void*) override;
-  ZolBaseUnknown_var CreateIntersection() override;
+  std::vector<ZolBaseUnknown_var> CreateIntersection() override;
   unsigned char Action_CreateObjects(void*) override;
 
 private:
@@ -23,6 +23,4 @@ private:
   bool IsAutorizedElement(const ZolBaseUnknown_var& element) const;
   /** Whether it can be the next one after what is selected. */
   bool IsNextElement(const ZolBaseUnknown_var& element) const;
-
-  std::vector<ZolBaseUnknown_var> _createdObjects;  // for crossings: points, lines, constraints
 };

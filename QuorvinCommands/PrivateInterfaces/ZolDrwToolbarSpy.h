@@ -1,4 +1,6 @@
 #pragma once
+#include <memory>
+
 #include "ZolCallbackManager.h"
 
 class ZolFrmEditor;
@@ -17,14 +19,16 @@ public:
   void Capture(const ZolIDrwDimDimension_var& dimension);
   /** To the one in its place; nothing without a capture. */
   void Apply(const ZolIDrwDimDimension_var& dimension);
-  bool HasCapture() const { return _hasCapture; }
 
-  /** What the toolbar does with a new dimension. */
-  enum Kind : int { FirstOne = 0, LaterOne = 1, InSystem = 2 };
+  enum Kind : int { Alone = 1, InSystem = 2 };
+  /** A new dimension gets what the user has chosen in the toolbar, which then shows it. */
   void Attach(const ZolIDrwDimDimension_var& dimension, Kind kind);
+  void Follow(const ZolIDrwDimDimension_var& dimension);
   void Forget(const ZolIDrwDimDimension_var& dimension);
 
 private:
+  struct Look;
+
   ZolIDrwPropTBManager_var _toolbar;
-  bool _hasCapture = false;
+  std::unique_ptr<Look> _look;  // of the captured dimension
 };

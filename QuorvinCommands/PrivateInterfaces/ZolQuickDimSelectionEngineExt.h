@@ -91,11 +91,13 @@ protected:
   virtual ZolQelDimPathElementAgent* CreatePathElementAgent(const ZolString& name) = 0;
   /** Whether the element under the cursor may be picked now. */
   virtual unsigned char FilterSelection(ZolDialogAgent* agent, void*) = 0;
-  /** The point where two lines cross, made with its helpers; null without one. */
-  virtual ZolBaseUnknown_var CreateIntersection() = 0;
+  /** The point where two lines cross, and the helpers that were made with it; none without a crossing. */
+  virtual std::vector<ZolBaseUnknown_var> CreateIntersection() = 0;
   /** What was made for crossings stays in the drawing. */
   virtual unsigned char Action_CreateObjects(void*) = 0;
 
+  /** All that was made for crossings and still stands. */
+  std::vector<ZolBaseUnknown_var> GetCreatedObjects() const;
   int GetNbSelection() const { return static_cast<int>(_selections.size()); }
   /** Null without a selection. */
   ZolPathElement* GetLastSelection() const { return _selections.empty() ? nullptr : _selections.back().path; }
@@ -110,7 +112,7 @@ private:
   struct Picked {
     ZolVar<ZolPathElement> path;
     ZolIView_var view;
-    bool isCrossing;
+    std::vector<ZolBaseUnknown_var> crossing;  // the point, its helper lines and constraints
   };
 
   unsigned char Condition_WarningDlgBox(void*);

@@ -2,6 +2,7 @@
 
 #include "ZolDimAgentExt.h"
 #include "ZolDimPartialCurveAgentExt.h"
+#include "ZolDrwIntersectionToolbox.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimSystem.h"
@@ -22,6 +23,7 @@ ZOL_REGISTER(ZolDrwRadiusDimCmdAdapter, Implementation, ZolDrwQuickDimCmdAdapter
 
 typedef ZolDimAgentExt Agent;
 typedef ZolQuickDimSelectionEngineExt Engine;
+constexpr std::uint64_t DetectsCrossings = ZolQuickDimCmdExtNew::DetectsCrossings;
 
 ZolDrwQuickDimCmdAdapter::ZolDrwQuickDimCmdAdapter(const ZolDrwDimMode* mode)
     : ZolQuickDimCmdExtNew("ZolDrwQuickDimCmdImpl", mode, ZolExclusiveCommand)
@@ -107,7 +109,11 @@ ZolDimAgentExt* ZolDrwQuickDimCmdAdapter::ManipAgentSystem_Create(const ZolIDrwD
 
 HRESULT ZolDrwQuickDimCmdAdapter::CreatePointOnCurve(ZolBaseUnknown_var& point)
 {
-  return E_NOTIMPL;  // ZolDrwIntersectionToolbox::CreatePointOnCurve
+  if (point || !_partialCurveAgent) return E_FAIL;
+  ZolMathPoint2D given, onCurve;
+  _partialCurveAgent->GetPoint(given, onCurve);
+  point = ZolDrwIntersectionToolbox::CreatePointOnCurve(_now.view, onCurve, _partialCurveAgent->GetPath());
+  return point ? S_OK : E_FAIL;
 }
 
 // ---- selected when it is done
@@ -129,24 +135,24 @@ static const ZolDimFamily Angles = {
     .lastSwitch = nullptr,
     .measuresProjected = false};
 
-static const ZolDimFamily Diameters = {
-    .favouriteKey = "DiameterDimCmd",
-    .styleType = "DiameterDimension",
-    .types = {ZolDrwDimDiameterCenter, ZolDrwDimDiameterTangent, ZolDrwDimDiameterCylinder,
-              ZolDrwDimDiameterEdge},
-    .manipulatorStyle = ZolQuickDimCmdExtNew::DetectsCrossings | Agent::ChooseUserDirection,
-    .engineStyle = Engine::Lines | Engine::Circles | Engine::Ellipses | Engine::PathObjects |
-                   Engine::ElementsInSpace | Engine::TracksMouse | Engine::RadiusOrDiameter,
-    .lastSwitch = &Default_LastDIASelectedSwitch,
-    .measuresProjected = false};
+static const ZolDimFamily Diameters = {.favouriteKey = "DiameterDimCmd",
+                                       .styleType = "DiameterDimension",
+                                       .types = {ZolDrwDimDiameterCenter, ZolDrwDimDiameterTangent,
+                                                 ZolDrwDimDiameterCylinder, ZolDrwDimDiameterEdge},
+                                       .manipulatorStyle = DetectsCrossings | Agent::ChooseUserDirection,
+                                       .engineStyle = Engine::Lines | Engine::Circles | Engine::Ellipses |
+                                                      Engine::PathObjects | Engine::ElementsInSpace |
+                                                      Engine::TracksMouse | Engine::RadiusOrDiameter,
+                                       .lastSwitch = &Default_LastDIASelectedSwitch,
+                                       .measuresProjected = false};
 
 static const ZolDimFamily Lengths = {
     .favouriteKey = "LengthDistanceDimCmd",
     .styleType = "DistanceLengthDimension",
     .types = {ZolDrwDimLength, ZolDrwDimDistance, ZolDrwDimDistanceOffset, ZolDrwDimMinimumDistance,
               ZolDrwDimLengthCurvilinear, ZolDrwDimLengthCircular},
-    .manipulatorStyle = ZolQuickDimCmdExtNew::DetectsCrossings | Agent::ChooseLengthType |
-                        Agent::ChooseUserDirection | Agent::MeasurePart,
+    .manipulatorStyle =
+        DetectsCrossings | Agent::ChooseLengthType | Agent::ChooseUserDirection | Agent::MeasurePart,
     .engineStyle = Engine::Points | Engine::Lines | Engine::Circles | Engine::Ellipses | Engine::Curves |
                    Engine::PathObjects | Engine::ElementsInSpace | Engine::TracksMouse,
     .lastSwitch = &Default_LastLENSelectedSwitch,
@@ -157,8 +163,7 @@ static const ZolDimFamily Radii = {
     .styleType = "RadiusDimension",
     .types = {ZolDrwDimRadiusCenter, ZolDrwDimRadiusTangent, ZolDrwDimRadiusCylinder, ZolDrwDimRadiusEdge,
               ZolDrwDimFillet},
-    .manipulatorStyle =
-        ZolQuickDimCmdExtNew::DetectsCrossings | Agent::ChooseRadiusType | Agent::ChooseUserDirection,
+    .manipulatorStyle = DetectsCrossings | Agent::ChooseRadiusType | Agent::ChooseUserDirection,
     .engineStyle = Engine::Lines | Engine::Circles | Engine::Ellipses | Engine::Curves | Engine::PathObjects |
                    Engine::ElementsInSpace | Engine::TracksMouse | Engine::RadiusOrDiameter,
     .lastSwitch = &Default_LastRADSelectedSwitch,

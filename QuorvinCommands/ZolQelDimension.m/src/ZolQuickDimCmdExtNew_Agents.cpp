@@ -5,7 +5,6 @@
 #include "ZolDimAgentNotifs.h"
 #include "ZolDimAmbiguity.h"
 #include "ZolDrwQDimUIServices.h"
-#include "ZolDrwToolbarSpy.h"
 #include "ZolExtensionLineSkeleton.h"
 #include "ZolGetEnv.h"
 #include "ZolIDrwDimValue.h"
@@ -43,13 +42,6 @@ void ZolQuickDimCmdExtNew::ManipAgent_Add(const ZolIDrwDimDimension_var& dimensi
   if (!agent) return;
   agent->SetName("ManipulatorAgent");
   Listen(agent);
-  if (_toolbarSpy) {
-    typedef ZolDrwToolbarSpy Spy;
-    const bool isLater = _toolbarSpy->HasCapture();
-    const bool isFirst = _manipAgents.empty() && GetNbSelection() == 1 && !isLater;
-    const bool isAlone = _manipAgents.empty() || (_now.system && isLater);
-    _toolbarSpy->Attach(dimension, isFirst ? Spy::FirstOne : isAlone ? Spy::LaterOne : Spy::InSystem);
-  }
   _manipAgents.emplace_back(agent);
 }
 

@@ -89,6 +89,8 @@ bool ZolQuickDimCmdExtNew::DimensionCreation(const ZolMathPoint2D* position, boo
   if (_ambiguity) _ambiguity->Initialize(FillSupportList(), dimension);
 
   ManipAgent_Add(dimension);
+  if (_toolbarSpy)
+    _toolbarSpy->Attach(dimension, IsOneDimension() ? ZolDrwToolbarSpy::Alone : ZolDrwToolbarSpy::InSystem);
   if (_now.system != joined) ManipAgentSystem_Remove();
   ManipAgentSystem_Add();
   SetDrivingModeToCurrentDimension();

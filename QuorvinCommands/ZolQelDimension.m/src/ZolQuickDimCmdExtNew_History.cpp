@@ -36,7 +36,9 @@ unsigned char ZolQuickDimCmdExtNew::UR_AfterUndoDecrementNbSel(void*)
   _undone.push_back({_sealed.back(), _now});
   _sealed.pop_back();
   // What was changed since a step is taken back with the next one.
-  _now = _sealed.empty() ? ZolDimProgress{.alongChoice = _now.alongChoice} : _sealed.back();
+  const int along = _now.alongChoice;
+  _now = _sealed.empty() ? ZolDimProgress() : _sealed.back();
+  _now.alongChoice = along;
   return ShowProgress();
 }
 
@@ -84,6 +86,7 @@ bool ZolQuickDimCmdExtNew::ShowProgress()
   }
   for (const ZolIDrwDimDimension_var& dimension : dimensions) ManipAgent_Add(dimension);
   ManipAgentSystem_Add();
+  if (_toolbarSpy && !dimensions.empty()) _toolbarSpy->Follow(dimensions.back());
 
   if (IsOneDimension() && !dimensions.empty()) {
     GetTypeList();

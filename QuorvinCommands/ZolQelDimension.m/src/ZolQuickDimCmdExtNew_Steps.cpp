@@ -3,6 +3,7 @@
 #include "ZolAnnDecisionExpert.h"
 #include "ZolDimAgentExt.h"
 #include "ZolDimAgentNotifs.h"
+#include "ZolDimAmbiguity.h"
 #include "ZolDimCurveExtremityAgentExt.h"
 #include "ZolDimPartialCurveAgentExt.h"
 #include "ZolDrwQDimUIServices.h"
@@ -281,7 +282,10 @@ void ZolQuickDimCmdExtNew::CurveExtremityAgent_Remove()
 void ZolQuickDimCmdExtNew::Action_CurveExtremitySelection(ZolCommand*, ZolNotification*, void*)
 {
   ZOL_ENSURE_PTR(_extremityAgent && _partialCurveAgent && GetNbSelection());
-  GetStep(1).selection.SetAmbiguityPoint(_extremityAgent->GetSelectedExtremity());
+  ZolAnn3D2DSelection& selection = GetStep(1).selection;
+  const ZolMathPoint2D& extremity = _extremityAgent->GetSelectedExtremity();
+  selection.SetAmbiguityPoint(extremity);
+  selection.SetInfo(ZolDimAmbiguity::GetCenterInfo(selection.GetElement(), extremity));
   _now.isExtremityChosen = true;
   CurveExtremityAgent_Remove();
   if (!MeasuresPart()) return;

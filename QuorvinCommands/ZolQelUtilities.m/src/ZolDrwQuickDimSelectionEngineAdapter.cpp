@@ -7,9 +7,11 @@
 #include "IDMPoint2D.h"
 #include "ZolAcquisitionAgent.h"
 #include "ZolAgentSet.h"
-#include "ZolDimIntersectionAgentExt.h"
+#include "ZolDftVisPropertiesToolbox.h"
+#include "ZolDrwDimIntersectionAgent.h"
 #include "ZolEventDistribution.h"
 #include "ZolI2DGeometricOperators.h"
+#include "ZolI2DProperties.h"
 #include "ZolIBRepAccess.h"
 #include "ZolIDrawItem.h"
 #include "ZolIDrwDimDimension.h"
@@ -18,6 +20,7 @@
 #include "ZolIMeasurablePoint.h"
 #include "ZolIPathObject.h"
 #include "ZolQelDimPathElementAgent.h"
+#include "ZolQelDimensionToolbox.h"
 #include "ZolQelPathElementToolbox.h"
 
 ZOL_REGISTER(ZolDrwQuickDimSelectionEngineAdapter, Implementation, ZolQuickDimSelectionEngineExt, "ZolNull");
@@ -102,9 +105,35 @@ unsigned char ZolDrwQuickDimSelectionEngineAdapter::FilterSelection(ZolDialogAge
 
 // ---- crossings
 
-ZolDimIntersectionAgentExt* ZolDrwQuickDimSelectionEngineAdapter::CreateIntersectionAgent(const ZolString&)
+ZolDimIntersectionAgentExt* ZolDrwQuickDimSelectionEngineAdapter::CreateIntersectionAgent(
+    const ZolString& name)
 {
-  return nullptr;
+  return new ZolDrwDimIntersectionAgent(name);
 }
-ZolBaseUnknown_var ZolDrwQuickDimSelectionEngineAdapter::CreateIntersection() { return {}; }
-unsigned char ZolDrwQuickDimSelectionEngineAdapter::Action_CreateObjects(void*) { return 1; }
+
+std::vector<ZolBaseUnknown_var> ZolDrwQuickDimSelectionEngineAdapter::CreateIntersection()
+{
+  const auto* const agent = dynamic_cast<ZolDrwDimIntersectionAgent*>(_intersectionAgent.Get());
+  const ZolLineCrossing* const crossing = agent ? agent->GetIntersection() : nullptr;
+  if (!crossing || ZolQelDimensionToolbox::CheckViewForDim(agent->GetCurrentView()) != S_OK) return {};
+  SetView(agent->GetCurrentView());
+  const std::vector<ZolBaseUnknown_var> made =
+      ZolDrwIntersectionToolbox::CreateIntersection(_view, *crossing, {agent->GetPath(0), agent->GetPath(1)});
+  // Until the end the user picks what lies under them.
+  for (const ZolBaseUnknown_var& object : made)
+    if (ZolI2DProperties_var(object)) ZolDftVisPropertiesToolbox::SetPickMode(object->GetImpl(), 0, 1);
+  return made;
+}
+
+unsigned char ZolDrwQuickDimSelectionEngineAdapter::Action_CreateObjects(void*)
+{
+  const auto standard = ZolDrwIntersectionToolbox::GetStandardDefinition();
+  for (const ZolBaseUnknown_var& object : GetCreatedObjects()) {
+    const ZolI2DProperties_var properties = object;
+    if (!properties) continue;  // a constraint
+    const bool isPrinted = IDMPoint2D_var(object) ? standard.printsPoint : standard.printsLines;
+    properties->SetMode(isPrinted ? ZolI2DProperties::Standard : ZolI2DProperties::NotPrinted);
+    ZolDftVisPropertiesToolbox::SetPickMode(object->GetImpl(), 1, 1);
+  }
+  return 1;
+}

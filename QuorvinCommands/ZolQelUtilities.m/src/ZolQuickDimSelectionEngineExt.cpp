@@ -1,9 +1,11 @@
 #include "ZolQuickDimSelectionEngineExt.h"
 
+#include <algorithm>
 #include <cstring>
 
 #include "IDMCircle2D.h"
 #include "ZolAgentSet.h"
+#include "ZolDftModelToolbox.h"
 #include "ZolDimAgentNotifs.h"
 #include "ZolDimIntersectionAgentExt.h"
 #include "ZolDrwCoordConverter.h"
@@ -131,22 +133,23 @@ unsigned char ZolQuickDimSelectionEngineExt::Action_Selection(void*)
   ZolAnn3D2DSelection* made = nullptr;
   _pathAgent->GetAnn3D2DSelection(&made, 0);
   ZOL_CHECK_PTR(made, return 0);
-  Select({path, view, false}, std::unique_ptr<ZolAnn3D2DSelection>(made));
+  Select({path, view, {}}, std::unique_ptr<ZolAnn3D2DSelection>(made));
   return 1;
 }
 
 unsigned char ZolQuickDimSelectionEngineExt::Action_Intersection(void*)
 {
-  const ZolBaseUnknown_var point = CreateIntersection();
+  const std::vector<ZolBaseUnknown_var> made = CreateIntersection();
   _intersectionAgent->InitializeAcquisition();
-  if (!point) {
+  if (made.empty()) {
     WaitForNext();
     return 0;
   }
+  const ZolBaseUnknown_var& point = made.front();
   const ZolVar<ZolPathElement> path = ZolTake(ZolSktEditorToolbox::BuildPathInEditor(GetEditor(), point));
   ZOL_CHECK_PTR(path, return 0);
   StorePoint();
-  Select({path, _view, true},
+  Select({path, _view, made},
          std::make_unique<ZolAnn3D2DSelection>(_view, point, &_pointInView, ZolAnnInfo(1),
                                                ZolAnnConfiguration::AnnBSFConfig));
   return 1;
@@ -171,7 +174,16 @@ void ZolQuickDimSelectionEngineExt::SetView(const ZolIView_var& view)
 
 bool ZolQuickDimSelectionEngineExt::IsDiameterFromIntersPoint() const
 {
-  return _selections.size() > 1 && _selections[0].isCrossing && _selections[1].isCrossing;
+  return _selections.size() > 1 && !_selections[0].crossing.empty() && !_selections[1].crossing.empty();
+}
+
+std::vector<ZolBaseUnknown_var> ZolQuickDimSelectionEngineExt::GetCreatedObjects() const
+{
+  std::vector<ZolBaseUnknown_var> made;
+  for (const Picked& picked : _selections)
+    std::ranges::copy_if(picked.crossing, std::back_inserter(made),
+                         [](const auto& object) { return object && !object->IsNull(); });
+  return made;
 }
 
 void ZolQuickDimSelectionEngineExt::FollowSelections()
@@ -206,6 +218,7 @@ void ZolQuickDimSelectionEngineExt::RestoreHighlightForSelectedElement()
 void ZolQuickDimSelectionEngineExt::DropLastSelection()
 {
   ZOL_ENSURE_TRUE(!_selections.empty());
+  for (const ZolBaseUnknown_var& object : _selections.back().crossing) ZolDftModelToolbox::DeleteSpec(object);
   _selections.pop_back();
   FollowSelections();
 }
@@ -214,7 +227,8 @@ void ZolQuickDimSelectionEngineExt::BeforeUndoCleanSelection()
 {
   ZOL_ENSURE_TRUE(!_selections.empty());
   _undone.push_back(_selections.back());
-  DropLastSelection();
+  _selections.pop_back();
+  FollowSelections();
 }
 
 void ZolQuickDimSelectionEngineExt::BeforeRedoRestoreSelection()
