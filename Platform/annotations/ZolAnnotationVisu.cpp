@@ -8,6 +8,7 @@
 #include "ZolAnnotationRep.h"
 #include "ZolArrowObject.h"
 #include "ZolContentRep.h"
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDrwTextNotifications.h"
 #include "ZolIVisProperties.h"
 #include "ZolImage.h"
@@ -402,7 +403,8 @@ void ZolDrawFollowersAgain(ZolFeatureObject& element)
   static bool isUnderWay = false;  // whoever is drawn again has no more to do here
   if (std::exchange(isUnderWay, true)) return;
   const std::vector<ZolFeatureObject*> all = FindDependents(element);
-  std::for_each(all.begin() + 1, all.end(), DrawAgain);
+  const std::vector<ZolVar<ZolFeatureObject>> followers(all.begin() + 1, all.end());
+  for (ZolFeatureObject* follower : followers) ZolDfsVisuEventsToolbox::DispatchModify(follower);
   isUnderWay = false;
 }
 

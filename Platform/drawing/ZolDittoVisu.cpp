@@ -92,7 +92,7 @@ void ZolQeuDittoRep::Watch(ZolRep* rep)
   if (_watched) _watched->AddUser(this);
 }
 
-void ZolQeuDittoRep::OnRepChanged(ZolRep*, const ZolRep*, ZolRep*)
+void ZolQeuDittoRep::OnRepChanged(ZolRep*, ZolRep*)
 {
   if (!std::exchange(_isOutdated, true)) Changed();
 }
@@ -100,7 +100,7 @@ void ZolQeuDittoRep::OnRepChanged(ZolRep*, const ZolRep*, ZolRep*)
 void ZolQeuDittoRep::OnRepReplaced(ZolRep* old, ZolRep* by)
 {
   Watch(by);
-  OnRepChanged(old, old, by);
+  OnRepChanged(old, by);
 }
 
 void ZolQeuDittoRep::BuildContent()

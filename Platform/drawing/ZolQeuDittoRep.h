@@ -27,7 +27,7 @@ protected:
 
 private:
   void Watch(ZolRep* rep);
-  void OnRepChanged(ZolRep* rep, const ZolRep* old, ZolRep* now) override;
+  void OnRepChanged(ZolRep* rep, ZolRep* changed) override;
   void OnRepReplaced(ZolRep* old, ZolRep* by) override;
 
   ZolBaseUnknown_WR _ditto;

@@ -1,5 +1,7 @@
 #include "ZolPlainSelection.h"
 
+#include <unordered_map>
+
 #include "ZolEventDistribution.h"
 #include "ZolFrmEditor.h"
 #include "ZolIEdit.h"
@@ -26,6 +28,14 @@ void Select(ZolCSO& selection, ZolPathElement* path, bool extends)
   } else if (path && !selection.RemoveElement(path)) {
     selection.AddElement(path);
   }
+}
+
+/** Null for what cannot be moved. */
+ZolCommand* MakeMove(ZolBaseUnknown* selected)
+{
+  auto* const path = dynamic_cast<ZolPathElement*>(selected);
+  const ZolIEditMove2D_var element = path ? path->FindElement(ZolIEditMove2D::ClassId()) : nullptr;
+  return element ? element->Translate(path) : nullptr;
 }
 
 bool IsFollowed(const ZolSO& selection)
@@ -73,18 +83,22 @@ bool ZolPlainSelection::FollowSelection()
   const ZolSO nothing;  // with the last window its selection is gone
   const ZolSO& selected = editor ? *editor->GetCSO() : nothing;
   if (IsFollowed(selected)) return false;
-  Leave();
 
+  // What stays selected keeps its command.
+  std::unordered_map<const ZolBaseUnknown*, ZolVar<ZolCommand>> former;
+  for (const Move& move : std::exchange(s_moves, {}))
+    if (const ZolVar<ZolCommand> command = move.command.Get()) former[move.selected.GetObject()] = command;
   const ZolSO selection = selected;
   std::vector<ZolCommand*> agents;
   for (int i = 0; i < selection.GetSize(); ++i) {
-    auto* const path = dynamic_cast<ZolPathElement*>(selection[i]);
-    const ZolIEditMove2D_var element = path ? path->FindElement(ZolIEditMove2D::ClassId()) : nullptr;
-    ZolCommand* const agent = element ? element->Translate(path) : nullptr;
+    const auto known = former.extract(selection[i]);
+    ZolCommand* agent = known ? known.mapped().operator->() : nullptr;
+    if (!agent || agent->IsDestructionRequested()) agent = MakeMove(selection[i]);
     s_moves.push_back({selection[i], agent});
     if (agent) agents.push_back(agent);
   }
-  if (s_makeAgentList && !agents.empty()) s_makeAgentList(agents);
+  for (const auto& [path, command] : former) command->RequestDelayedDestruction();
+  if (s_makeAgentList) s_makeAgentList(agents);
   return true;
 }
 

@@ -1,6 +1,7 @@
 #include "ZolRunningCommands.h"
 
 #include <algorithm>
+#include <deque>
 
 #include "ZolFrmEditor.h"
 #include "ZolPlainSelection.h"
@@ -16,7 +17,8 @@ struct Running {
 
 std::vector<ZolCommand*> s_toStart;
 std::vector<Running> s_running;
-std::vector<ZolCommand*> s_toDestroy;
+std::deque<ZolCommand*> s_toDestroy;
+const ZolCommand* s_leaving = nullptr;  // is not in that queue any more
 
 auto Find(const ZolCommand* command)
 {
@@ -42,7 +44,7 @@ void ZolRunningCommands::AddDestruction(ZolCommand* command)
 void ZolRunningCommands::Forget(ZolCommand* command)
 {
   RemoveStart(command);
-  std::erase(s_toDestroy, command);
+  if (command->IsDestructionRequested() && command != s_leaving) std::erase(s_toDestroy, command);
   if (!IsRunning(command)) return;
   ZolUndoSteps::KeepRun(command, command->_startPlace);
   s_running.erase(Find(command));
@@ -183,13 +185,15 @@ bool ZolRunningCommands::DestroyRequested()
   if (s_toDestroy.empty()) return false;
   while (!s_toDestroy.empty()) {
     ZolCommand* const command = s_toDestroy.front();
-    s_toDestroy.erase(s_toDestroy.begin());
+    s_toDestroy.pop_front();
     // An agent that is still at work in a state.
     auto* const state = dynamic_cast<ZolStateCommand*>(command);
     if (state && state->IsIn(state->GetCurrentState())) command->EndRun(nullptr, 1);
     if (auto* const agent = dynamic_cast<ZolDialogAgent*>(command)) agent->UpdateShown();
     command->BeforeDeletion();
+    s_leaving = command;
     command->Release();
+    s_leaving = nullptr;
   }
   return true;
 }

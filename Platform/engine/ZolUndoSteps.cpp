@@ -275,6 +275,7 @@ void ZolUndoSteps::Collect(ZolUndoRequest* request, int place)
   });
   Append(kept->_changes, TakeSince(s_open, place));
   SortByPlace(kept->_changes);
+  kept->_place = s_nextPlace++;  // it is the last one now
   s_steps.push_back(kept);
   s_turn.named = kept;
 }
@@ -291,24 +292,29 @@ void ZolUndoSteps::KeepRun(ZolCommand* command, int place)
       return !agent || ZolStateCommand::GetRunningOwner(agent) == command;
     });
   };
-  for (const Step& step : s_steps) forgetStates(step);
+  // Older steps know nothing of it; the last of them may have been named in the turn in which it started.
+  auto first = std::find_if(s_steps.rbegin(), s_steps.rend(), [place](const Step& step) {
+                 return step->_place < place;
+               }).base();
+  if (first != s_steps.begin()) --first;
+  const std::vector<Step> since(first, s_steps.end());
+  s_steps.erase(first, s_steps.end());
+  for (const Step& step : since) forgetStates(step);
   for (const Undone& undone : s_undone)
     if (undone.step) forgetStates(undone.step);
 
-  std::vector<Step> kept;
   bool afterOwn = false;
-  for (const Step& step : s_steps) {
+  for (const Step& step : since) {
     const bool own = step->_owner == command;
     if (own && afterOwn) {
-      Append(kept.back()->_changes, std::move(step->_changes));
+      Append(s_steps.back()->_changes, std::move(step->_changes));
     } else if (!own || !step->_changes.empty()) {
-      kept.push_back(step);
+      s_steps.push_back(step);
       afterOwn = own;
     }
   }
-  for (const Step& step : kept)
+  for (const Step& step : since)
     if (step->_owner == command) step->_title = GetTitleOf(command), step->_owner = nullptr;
-  s_steps.swap(kept);
 
   // What was undone before an own step lies behind it and cannot come back without it.
   const auto lastOwn = std::find_if(s_undone.rbegin(), s_undone.rend(), [command](const Undone& undone) {

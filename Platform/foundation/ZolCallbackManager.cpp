@@ -13,6 +13,7 @@ ZOL_REGISTER(ZolNotificationDispatcher, Implementation, ZolBaseUnknown, "ZolNull
 /** Shared by both sides and by every dispatch under way; without subscriber it is over. */
 struct ZolSubscription {
   int id;
+  const ZolCallbackManager* manager;
   ZolEventSubscriber* who;
   std::string event;
   ZolCallbackManager::Method method;
@@ -20,6 +21,8 @@ struct ZolSubscription {
 };
 
 namespace {
+
+constexpr int AllCallbacks = -1;
 
 /** Keeps a counted subscriber until its callback has returned. One that lives by value may go earlier. */
 class StaysDuringCall {
@@ -52,30 +55,32 @@ int ZolCallbackManager::AddCallback(ZolEventSubscriber* who, const char* event, 
 {
   ZOL_CHECK_PTR(who && event && method, return 0);
   static int s_lastId = 0;
-  std::erase_if(_subscriptions, [](const auto& subscription) { return !subscription->who; });
+  if (_subscriptions.size() == _subscriptions.capacity()) {
+    std::erase_if(_subscriptions, [](const auto& subscription) { return !subscription->who; });
+    _subscriptions.reserve(2 * _subscriptions.size() + 1);
+  }
   std::erase_if(who->_subscriptions, [](const auto& subscription) { return subscription.expired(); });
   _subscriptions.push_back(
-      std::make_shared<ZolSubscription>(ZolSubscription{++s_lastId, who, event, method, clientData}));
+      std::make_shared<ZolSubscription>(ZolSubscription{++s_lastId, this, who, event, method, clientData}));
   who->_subscriptions.push_back(_subscriptions.back());
   return s_lastId;
 }
 
 void ZolCallbackManager::RemoveCallback(ZolEventSubscriber* who, int id)
 {
-  std::erase_if(_subscriptions, [who, id](const auto& subscription) {
-    if (subscription->who != who || subscription->id != id) return false;
-    subscription->who = nullptr;
-    return true;
-  });
+  if (!who) return;
+  // The subscriber has few, the manager may have thousands: it drops them when it needs the room.
+  for (const auto& weak : who->_subscriptions) {
+    const auto subscription = weak.lock();
+    const bool ends =
+        subscription && subscription->manager == this && (id == AllCallbacks || subscription->id == id);
+    if (ends) subscription->who = nullptr;
+  }
 }
 
 void ZolCallbackManager::RemoveSubscriberCallbacks(ZolEventSubscriber* who)
 {
-  std::erase_if(_subscriptions, [who](const auto& subscription) {
-    if (subscription->who != who) return false;
-    subscription->who = nullptr;
-    return true;
-  });
+  RemoveCallback(who, AllCallbacks);
 }
 
 int ZolCallbackManager::GetCallbackCount() const

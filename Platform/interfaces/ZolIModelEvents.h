@@ -21,6 +21,8 @@ public:
   virtual void DeconnectFrom(ZolBaseUnknown* object) = 0;
   /** An event of a connected object arrives. */
   virtual void Receive(const ZolNotification& notification) = 0;
+  /** For who shows this object and not what it holds: only the events dispatched here. */
+  virtual ZolNotificationDispatcher* GetOwnDispatcher() = 0;
 };
 
 template <class T>
@@ -31,4 +33,5 @@ struct TieZolIModelEvents : ZolTie<ZolIModelEvents, T> {
   void ConnectTo(ZolBaseUnknown* object) override { this->Target()->ConnectTo(object); }
   void DeconnectFrom(ZolBaseUnknown* object) override { this->Target()->DeconnectFrom(object); }
   void Receive(const ZolNotification& notification) override { this->Target()->Receive(notification); }
+  ZolNotificationDispatcher* GetOwnDispatcher() override { return this->Target()->GetOwnDispatcher(); }
 };

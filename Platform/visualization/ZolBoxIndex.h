@@ -1,5 +1,8 @@
 #pragma once
 #include <algorithm>
+#include <cstdint>
+#include <map>
+#include <unordered_map>
 #include <vector>
 
 /** An upright rectangle; the borders belong to it. */
@@ -19,36 +22,55 @@ struct ZolBox {
   }
 };
 
-/** Finds boxes by place. A static tree: neighbours are packed together, level by level, up to one root. */
+/**
+ * Finds numbered boxes by place. Each hangs on the cell in which its lower left corner lies, in the grid whose cells are just
+ * as large as the box: a window meets few cells of each grid.
+ */
 class ZolBoxIndex {
 public:
-  void Build(const std::vector<ZolBox>& boxes);
-  void Clear() { _levels.clear(); }
+  void Add(int number, const ZolBox& box);
+  /** With the box that it was added with. */
+  void Remove(int number, const ZolBox& box);
+  void Clear() { _grids.clear(); }
 
   /** Calls `visit(number)` for each box that meets the window. */
   template <class Visit>
   void Find(const ZolBox& window, const Visit& visit) const
   {
-    if (!_levels.empty()) Find(window, visit, _levels.size() - 1, 0, _levels.back().size());
-  }
-
-private:
-  static constexpr std::size_t Fan = 16;
-
-  template <class Visit>
-  void Find(const ZolBox& window, const Visit& visit, std::size_t level, std::size_t first,
-            std::size_t end) const
-  {
-    const std::vector<ZolBox>& boxes = _levels[level];
-    for (std::size_t i = first; i < end; ++i) {
-      if (!boxes[i].Meets(window)) continue;
-      if (level)
-        Find(window, visit, level - 1, i * Fan, std::min((i + 1) * Fan, _levels[level - 1].size()));
-      else
-        visit(_numbers[i]);
+    const auto look = [&](const Cell& cell) {
+      for (const Entry& entry : cell)
+        if (entry.box.Meets(window)) visit(entry.number);
+    };
+    for (const auto& [exponent, grid] : _grids) {
+      const Place low = GetPlace(window.xmin, window.ymin, exponent);
+      const Place high = GetPlace(window.xmax, window.ymax, exponent);
+      if (double(high.x - low.x + 2) * double(high.y - low.y + 2) > double(grid.size())) {
+        for (const auto& [place, cell] : grid) look(cell);
+        continue;
+      }
+      for (std::int64_t x = low.x - 1; x <= high.x; ++x)
+        for (std::int64_t y = low.y - 1; y <= high.y; ++y)
+          if (const auto cell = grid.find(Place{x, y}.GetKey()); cell != grid.end()) look(cell->second);
     }
   }
 
-  std::vector<std::vector<ZolBox>> _levels;  // the given boxes first, in the order of _numbers
-  std::vector<int> _numbers;
+private:
+  struct Entry {
+    int number;
+    ZolBox box;
+  };
+  typedef std::vector<Entry> Cell;
+  struct Place {
+    std::int64_t x, y;
+    std::uint64_t GetKey() const { return static_cast<std::uint64_t>(x) << 32 ^ (y & 0xFFFFFFFF); }
+  };
+  struct Spread {
+    std::size_t operator()(std::uint64_t key) const { return (key ^ key >> 29) * 0x9E3779B97F4A7C15u >> 7; }
+  };
+  typedef std::unordered_map<std::uint64_t, Cell, Spread> Grid;
+
+  static int GetExponent(const ZolBox& box);
+  static Place GetPlace(float x, float y, int exponent);
+
+  std::map<int, Grid> _grids;  // by the size of their cells, a power of two
 };

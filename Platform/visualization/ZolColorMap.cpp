@@ -32,4 +32,5 @@ void ZolColorMap::SetColor(int index, unsigned int r, unsigned int g, unsigned i
   if (index < 0 || index > 255) return;
   const auto byte = [](unsigned int value) { return static_cast<unsigned char>(value > 255 ? 255 : value); };
   _colors[index] = {byte(r), byte(g), byte(b)};
+  _isChanged = true;
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <utility>
 
 /** The colours behind colour indices. */
 class ZolColorMap {
@@ -12,9 +13,13 @@ public:
   void GetColor(int index, unsigned int& r, unsigned int& g, unsigned int& b) const;
   void SetColor(int index, unsigned int r, unsigned int g, unsigned int b);
 
+  /** Whether a colour has changed since the last call. */
+  bool TakeChange() { return std::exchange(_isChanged, false); }
+
 private:
   struct Color {
     unsigned char r, g, b;
   };
   std::array<Color, 256> _colors;
+  bool _isChanged = false;
 };

@@ -3,6 +3,8 @@
 #include <cmath>
 #include <limits>
 
+#include "ZolRep.h"
+
 namespace {
 
 ZolMathPoint2D NearestOnSegment(const ZolMathPoint2D& a, const ZolMathPoint2D& b, const ZolMathPoint2D& to)
@@ -50,15 +52,6 @@ bool IsInPolygon(const std::vector<ZolMathPoint2D>& polygon, const ZolMathPoint2
   return crossings.odd;
 }
 
-template <class Item>
-void ReplaceRange(std::vector<Item>& items, int first, int end, const std::vector<Item>& by)
-{
-  const int common = std::min(end - first, static_cast<int>(by.size()));
-  std::copy(by.begin(), by.begin() + common, items.begin() + first);
-  items.erase(items.begin() + first + common, items.begin() + end);
-  items.insert(items.begin() + first + common, by.begin() + common, by.end());
-}
-
 }  // namespace
 
 void ZolDrawList::Clear()
@@ -69,79 +62,90 @@ void ZolDrawList::Clear()
   contours.clear();
   clips.clear();
   texts.clear();
-  dynamic = false;
+  _index.Clear();
+  _visits.clear();
   _indexed = false;
-  _unused = 0;
+  _removed = 0;
+}
+
+void ZolDrawList::MakeIndex() const
+{
+  if (std::exchange(_indexed, true)) return;
+  _visits.reserve(visits.size());
+  for (std::size_t i = 0; i < visits.size(); ++i) _visits.emplace(visits[i].rep, static_cast<int>(i));
+  for (std::size_t i = 0; i < records.size(); ++i) _index.Add(static_cast<int>(i), GetBox(records[i]));
 }
 
 std::vector<int> ZolDrawList::FindVisits(const ZolRep* rep) const
 {
+  MakeIndex();
   std::vector<int> found;
-  for (std::size_t i = 0; i < visits.size(); ++i)
-    if (visits[i].rep == rep) found.push_back(static_cast<int>(i));
+  const auto [first, end] = _visits.equal_range(rep);
+  for (auto visit = first; visit != end; ++visit) found.push_back(visit->second);
   return found;
 }
 
-bool ZolDrawList::Replace(int visit, const ZolDrawList& drawn, int drawnVisit)
+int ZolDrawList::AddVisit(ZolRep* rep, int father)
 {
-  if (drawn.dynamic || drawn.visits.size() <= static_cast<std::size_t>(drawnVisit)) return false;
-  if (_unused > points.size() / 2) return false;
-  // Fathers are visited before their children, so what hangs on one visit stands together.
-  const Visit old = visits[visit], fresh = drawn.visits[drawnVisit];
-  int endVisit = visit + 1;
-  while (endVisit < static_cast<int>(visits.size()) && visits[endVisit].father >= visit) ++endVisit;
-  for (int i = old.firstRecord; i < old.endRecord; ++i) _unused += records[i].pointCount;
+  const int visit = static_cast<int>(visits.size()), record = static_cast<int>(records.size());
+  visits.push_back({rep, father, record, record});
+  if (father < 0) return visit;
+  const int next = std::exchange(visits[father].firstChild, visit);
+  visits[visit].next = next;
+  if (next >= 0) visits[next].former = visit;
+  return visit;
+}
 
-  std::vector<Record> newRecords(drawn.records.begin() + fresh.firstRecord,
-                                 drawn.records.begin() + fresh.endRecord);
-  for (Record& record : newRecords) {
-    record.visit += visit - drawnVisit;
-    record.firstPoint += static_cast<int>(points.size());
-    record.firstContour += static_cast<int>(contours.size());
-    if (record.clip >= 0) record.clip += static_cast<int>(clips.size());
-    if (record.text >= 0) record.text += static_cast<int>(texts.size());
+void ZolDrawList::Remove(int visit)
+{
+  MakeIndex();
+  while (visits[visit].firstChild >= 0) Remove(visits[visit].firstChild);
+  const Visit gone = visits[visit];
+  for (int i = gone.firstRecord; i < gone.endRecord; ++i) {
+    if (records[i].visit != visit) continue;
+    _index.Remove(i, GetBox(records[i]));
+    records[i].visit = -1;
   }
+  const auto [first, end] = _visits.equal_range(gone.rep);
+  _visits.erase(std::find_if(first, end, [visit](const auto& known) { return known.second == visit; }));
+  if (gone.next >= 0) visits[gone.next].former = gone.former;
+  if (gone.former >= 0)
+    visits[gone.former].next = gone.next;
+  else if (gone.father >= 0)
+    visits[gone.father].firstChild = gone.next;
+  visits[visit].rep = nullptr;
+  ++_removed;
+}
+
+void ZolDrawList::Add(const ZolDrawList& drawn, int drawnVisit, int father)
+{
+  MakeIndex();
+  const int moreVisits = static_cast<int>(visits.size()) - drawnVisit;
+  const int firstRecord = drawn.visits[drawnVisit].firstRecord;
+  const int moreRecords = static_cast<int>(records.size()) - firstRecord;
+  for (std::size_t i = drawnVisit; i < drawn.visits.size(); ++i) {
+    const Visit& fresh = drawn.visits[i];
+    const bool isTop = i == static_cast<std::size_t>(drawnVisit);
+    const int visit = AddVisit(fresh.rep, isTop ? father : fresh.father + moreVisits);
+    visits[visit].firstRecord = fresh.firstRecord + moreRecords;
+    visits[visit].endRecord = fresh.endRecord + moreRecords;
+    _visits.emplace(fresh.rep, visit);
+  }
+  const int morePoints = static_cast<int>(points.size()), moreContours = static_cast<int>(contours.size());
+  const int moreClips = static_cast<int>(clips.size()), moreTexts = static_cast<int>(texts.size());
   points.insert(points.end(), drawn.points.begin(), drawn.points.end());
   contours.insert(contours.end(), drawn.contours.begin(), drawn.contours.end());
   clips.insert(clips.end(), drawn.clips.begin(), drawn.clips.end());
   texts += drawn.texts;
-
-  std::vector<Visit> newVisits(drawn.visits.begin() + drawnVisit, drawn.visits.end());
-  for (Visit& one : newVisits) {
-    one.father += visit - drawnVisit;
-    one.firstRecord += old.firstRecord - fresh.firstRecord;
-    one.endRecord += old.firstRecord - fresh.firstRecord;
+  for (int i = firstRecord; i < drawn.visits[drawnVisit].endRecord; ++i) {
+    Record& record = records.emplace_back(drawn.records[i]);
+    record.visit += moreVisits;
+    record.firstPoint += morePoints;
+    record.firstContour += moreContours;
+    if (record.clip >= 0) record.clip += moreClips;
+    if (record.text >= 0) record.text += moreTexts;
+    _index.Add(static_cast<int>(records.size()) - 1, GetBox(record));
   }
-  newVisits.front().father = old.father;
-
-  const int moreVisits = static_cast<int>(newVisits.size()) - (endVisit - visit);
-  const int moreRecords = static_cast<int>(newRecords.size()) - (old.endRecord - old.firstRecord);
-  if (moreVisits || moreRecords) MakeRoom(visit, endVisit, moreVisits, moreRecords);
-  ReplaceRange(visits, visit, endVisit, newVisits);
-  ReplaceRange(records, old.firstRecord, old.endRecord, newRecords);
-  NoteMoved({old.firstRecord, old.firstRecord + static_cast<int>(newRecords.size())}, moreRecords != 0);
-  return true;
-}
-
-/** Counts on what stands behind these visits, and the fathers around them. */
-void ZolDrawList::MakeRoom(int visit, int endVisit, int moreVisits, int moreRecords)
-{
-  for (std::size_t i = visits[visit].endRecord; i < records.size(); ++i)
-    if (records[i].visit >= endVisit) records[i].visit += moreVisits;
-  for (std::size_t i = endVisit; i < visits.size(); ++i) {
-    if (visits[i].father >= endVisit) visits[i].father += moreVisits;
-    visits[i].firstRecord += moreRecords;
-    visits[i].endRecord += moreRecords;
-  }
-  for (int father = visits[visit].father; father >= 0; father = visits[father].father)
-    visits[father].endRecord += moreRecords;
-}
-
-void ZolDrawList::NoteMoved(const Range& range, bool countChanged)
-{
-  constexpr std::size_t Few = 64;
-  if (countChanged || _moved.size() == Few) _indexed = false;
-  if (_indexed && std::find(_moved.begin(), _moved.end(), range) == _moved.end()) _moved.push_back(range);
 }
 
 bool ZolDrawList::IsArea(const Record& record) const
@@ -205,31 +209,14 @@ ZolBox ZolDrawList::GetBox(const Record& record) const
 
 std::vector<int> ZolDrawList::Pick(const ZolMathPoint2D& cursor, double halfWidth, double halfHeight) const
 {
-  if (!_indexed) {
-    std::vector<ZolBox> boxes;
-    boxes.reserve(records.size());
-    for (const Record& record : records) boxes.push_back(GetBox(record));
-    _index.Build(boxes);
-    _indexed = true;
-    _moved.clear();
-  }
+  MakeIndex();
   const ZolBox window{
       static_cast<float>(cursor.GetX() - halfWidth), static_cast<float>(cursor.GetY() - halfHeight),
       static_cast<float>(cursor.GetX() + halfWidth), static_cast<float>(cursor.GetY() + halfHeight)};
   std::vector<int> found;
-  const auto isMoved = [&](int number) {
-    return std::any_of(_moved.begin(), _moved.end(), [&](const Range& range) { return range.Has(number); });
-  };
   _index.Find(window, [&](int number) {
-    if (!isMoved(number) && Touches(records[number], window)) found.push_back(number);
+    if (Touches(records[number], window)) found.push_back(number);
   });
-  for (const Range& range : _moved)
-    for (int number = range.first; number < range.end; ++number)
-      if (Touches(records[number], window)) found.push_back(number);
-  if (_moved.size() > 1) {  // they may overlap
-    std::sort(found.begin(), found.end());
-    found.erase(std::unique(found.begin(), found.end()), found.end());
-  }
   return found;
 }
 
@@ -266,4 +253,26 @@ std::vector<ZolRep*> ZolDrawList::GetWay(int visit) const
   for (; visit >= 0; visit = visits[visit].father) reps.push_back(visits[visit].rep);
   std::reverse(reps.begin(), reps.end());
   return reps;
+}
+
+std::vector<int> ZolDrawList::GetRank(int record) const
+{
+  // What a rep draws itself lies over its children.
+  std::vector<int> rank{record, std::numeric_limits<int>::max()};
+  int visit = records[record].visit;
+  for (int father; (father = visits[visit].father) >= 0; visit = father)
+    rank.push_back(visits[father].rep->GetPosition(visits[visit].rep));
+  std::reverse(rank.begin(), rank.end());
+  return rank;
+}
+
+std::vector<int> ZolDrawList::GetDrawingOrder() const
+{
+  std::vector<std::pair<std::vector<int>, int>> ranks;
+  for (std::size_t i = 0; i < records.size(); ++i)
+    if (records[i].IsDrawn()) ranks.emplace_back(GetRank(static_cast<int>(i)), static_cast<int>(i));
+  std::sort(ranks.begin(), ranks.end());
+  std::vector<int> order;
+  for (const auto& [rank, number] : ranks) order.push_back(number);
+  return order;
 }

@@ -1,8 +1,10 @@
 #pragma once
 // What a draw leaves behind: one record a drawing call, found again by place.
 
+#include <deque>
 #include <optional>
 #include <string>
+#include <unordered_map>
 #include <vector>
 
 #include "ZolBoxIndex.h"
@@ -28,14 +30,15 @@ class ZolDrawList {
 public:
   /** A rep on its way down from the root; reps with several fathers are met several times. */
   struct Visit {
-    ZolRep* rep;
-    int father;                  // a visit, -1 at the root
-    int firstRecord, endRecord;  // of the rep with all below it
+    ZolRep* rep;                                  // null when it is not drawn here any more
+    int father;                                   // a visit, -1 at the root; it stands before its children
+    int firstRecord, endRecord;                   // its own are among them
+    int firstChild = -1, former = -1, next = -1;  // brothers, in no order
   };
   struct Record {
     ZolGraphicAttributeSet attributes;
     unsigned int rgba = 0;
-    int visit = -1;
+    int visit = -1;                          // -1 when it is not drawn any more
     int firstPoint = 0, pointCount = 0;      // the outline
     int firstContour = 0, contourCount = 0;  // sizes of its contours when there are several
     int clip = -1;
@@ -47,6 +50,8 @@ public:
     ZolRecordKind kind = ZolRecordKind::Line;
     unsigned char fillMode = ZolFillOutline;
     bool closed = false, pickable = true, visible = true;
+
+    bool IsDrawn() const { return visit >= 0; }
   };
 
   void Clear();
@@ -54,9 +59,13 @@ public:
   std::vector<int> FindVisits(const ZolRep* rep) const;
   /** The reps from the root down to a visit. */
   std::vector<ZolRep*> GetWay(int visit) const;
-  /** Puts what was drawn below `drawnVisit` in the place of what a visit has left. False, with nothing changed, when that was
-   * not drawn, or too much was replaced already. */
-  bool Replace(int visit, const ZolDrawList& drawn, int drawnVisit);
+  int AddVisit(ZolRep* rep, int father);
+  /** Takes out what a visit has left, with all below it. */
+  void Remove(int visit);
+  /** Adds what another list has drawn from `drawnVisit` on, below a visit. */
+  void Add(const ZolDrawList& drawn, int drawnVisit, int father);
+  /** Most of what it holds was removed. */
+  bool IsWorn() const { return _removed > visits.size() / 2; }
   /** Answers the records that touch a window about the cursor, in no order. */
   std::vector<int> Pick(const ZolMathPoint2D& cursor, double halfWidth, double halfHeight) const;
   /** The place of a record nearest to the cursor. */
@@ -69,33 +78,30 @@ public:
   std::vector<std::vector<ZolMathPoint2D>> GetContours(const Record& record) const;
   /** The reps from the root down to the record's own. */
   std::vector<ZolRep*> GetReps(const Record& record) const { return GetWay(record.visit); }
+  /** What is drawn later has a greater rank, as vectors compare: the places of the reps among their brothers, from the root
+   * down. */
+  std::vector<int> GetRank(int record) const;
+  /** The numbers of the records, in the order in which they are drawn. */
+  std::vector<int> GetDrawingOrder() const;
 
-  std::vector<Visit> visits;
-  std::vector<Record> records;
-  std::vector<ZolMathPoint2D> points;
+  // Large ones grow all the time, and are not to be copied for that.
+  std::deque<Visit> visits;
+  std::deque<Record> records;
+  std::deque<ZolMathPoint2D> points;
   std::vector<int> contours;
   std::vector<std::vector<ZolMathPoint2D>> clips;
   std::u32string texts;
-  /** Something in it draws itself anew each time, without telling of its changes. */
-  bool dynamic = false;
 
 private:
+  void MakeIndex() const;
   bool Touches(const Record& record, const ZolBox& window) const;
   template <class Use>
   void ForEachEdge(const Record& record, const Use& use) const;
   bool IsInside(const Record& record, const ZolMathPoint2D& point) const;
 
-  /** Of records that were replaced one by one: the index does not know where they are now. */
-  struct Range {
-    int first, end;
-    bool Has(int number) const { return number >= first && number < end; }
-    bool operator==(const Range&) const = default;
-  };
-  void MakeRoom(int visit, int endVisit, int moreVisits, int moreRecords);
-  void NoteMoved(const Range& range, bool countChanged);
-
+  // Made when first asked for, then kept up to date.
   mutable ZolBoxIndex _index;
+  mutable std::unordered_multimap<const ZolRep*, int> _visits;
   mutable bool _indexed = false;
-  mutable std::vector<Range> _moved;
-  std::size_t _unused = 0;  // points of replaced records
+  std::size_t _removed = 0;  // visits
 };

@@ -86,6 +86,7 @@ void ZolExtIModelEvents::Dispatch(const ZolNotification& notification)
   if (passage.IsRepeated()) return;
 
   _dispatcher.Dispatch(const_cast<ZolNotification*>(&notification), object);
+  if (passage.IsFirst()) _ownDispatcher.Dispatch(const_cast<ZolNotification*>(&notification), object);
 
   std::vector<ZolBaseUnknown_var> receivers;
   // A proxy answers as the feature for which it stands, but has no place in the tree.

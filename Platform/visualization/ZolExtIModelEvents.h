@@ -17,6 +17,7 @@ public:
   virtual void ConnectTo(ZolBaseUnknown* object);
   virtual void DeconnectFrom(ZolBaseUnknown* object);
   virtual void Receive(const ZolNotification& notification) { Dispatch(notification); }
+  virtual ZolNotificationDispatcher* GetOwnDispatcher() { return &_ownDispatcher; }
 
 private:
   /** Who sends and who receives. Between the interactive set and an object it is always the set that receives,
@@ -24,5 +25,5 @@ private:
   std::pair<ZolBaseUnknown*, ZolBaseUnknown*> GetLink(ZolBaseUnknown* object) const;
 
   const ZolBaseUnknown* const _object;
-  ZolNotificationDispatcher _dispatcher;
+  ZolNotificationDispatcher _dispatcher, _ownDispatcher;
 };

@@ -16,16 +16,14 @@ public:
   virtual void ImmediateDraw(ZolRender& render, const ZolViewpoint* viewpoint, const ZolViewport* viewport) {}
   virtual void GetBoundingElement(Zol2DBoundingBox& box) {}
   void Destroy() { Release(); }
-  /** Not 0 when each draw may come out differently. */
-  virtual int IsDynamic() const { return 0; }
 };
 
-/** Base of primitives that draw themselves by code of their own, with the present zoom. */
+/** Base of primitives that draw themselves by code of their own, with the present zoom. Their rep tells when they look
+ * different for another reason. */
 class ZolDynamicGP : public ZolGraphicPrimitive {
   ZOL_CLASS(ZolDynamicGP);
 
 public:
   void ImmediateDraw(ZolRender& render, const ZolViewpoint* viewpoint,
                      const ZolViewport* viewport) override = 0;
-  int IsDynamic() const override { return 1; }
 };

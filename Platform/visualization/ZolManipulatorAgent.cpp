@@ -52,7 +52,8 @@ void ZolManipulatorAgent::DeleteManipulator(ZolCommand* handle)
 
 void ZolManipulatorAgent::UpdateManipulators()
 {
-  ZolVisManager::GetVisManager()->GetInteractiveRep(GetEditor())->Changed();
+  for (ZolCommand* handle : GetManipulators())
+    if (auto* const visible = dynamic_cast<ZolVisuHandle*>(handle)) visible->GetRep()->Changed();
 }
 
 // ---- plain selection
@@ -87,10 +88,12 @@ Shared s_shared;
 void ShareAgents(const std::vector<ZolCommand*>& agents)
 {
   s_shared.agents.RemoveAll();
-  if (ZolCommand* const father = s_shared.father) father->RequestDelayedDestruction();
-  s_shared.father = nullptr;
-  if (agents.empty()) return;
-  s_shared.father = new Selection;
+  if (agents.empty()) {
+    if (const ZolVar<ZolCommand> father = std::exchange(s_shared.father, nullptr))
+      father->RequestDelayedDestruction();
+    return;
+  }
+  if (!s_shared.father) s_shared.father = new Selection;
   for (ZolCommand* command : agents) {
     if (!command->GetFather()) command->SetFather(s_shared.father);
     auto* const agent = dynamic_cast<ZolManipulatorAgent*>(command);

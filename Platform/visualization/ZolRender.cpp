@@ -49,14 +49,12 @@ void ZolRender::DrawRep(ZolRep* rep, int level)
   if (_state.depth < _way.size() && _way[_state.depth] != rep) return;
   const State outer = _state;
   ++_state.depth;
-  const auto countRecords = [this] { return static_cast<int>(_list.records.size()); };
-  const int visit = static_cast<int>(_list.visits.size());
-  _list.visits.push_back({rep, outer.visit, countRecords(), 0});
+  const int visit = _list.AddVisit(rep, outer.visit);
   _state.visit = visit;
   _state.inherited = _state.attributes = rep->Inherit(outer.inherited);
   _state.pickable = outer.pickable && !rep->GetPickMode();
   rep->DrawShading(*this, level);
-  _list.visits[visit].endRecord = countRecords();
+  _list.visits[visit].endRecord = static_cast<int>(_list.records.size());
   _state = outer;
 }
 
@@ -75,7 +73,6 @@ void ZolRender::DrawChildren(const ZolRep& bag, int level)
 void ZolRender::DrawPrimitive(ZolGraphicPrimitive* primitive, const ZolGraphicAttributeSet& attributes)
 {
   _state.attributes = attributes;
-  if (primitive->IsDynamic()) _list.dynamic = true;
   primitive->ImmediateDraw(*this, _viewpoint, _viewport);
 }
 
@@ -220,10 +217,14 @@ void ZolRender::DrawArc(const ZolMathPoint2Df& centre, float radius, float start
   record->position = Locate(centre.GetX(), centre.GetY());
   record->size = radius;
   if (!full && fillMode != ZolFillOutline) _list.points.push_back(record->position);
+  // From one point to the next by the same turn: handles draw thousands of circles.
+  const ZolMathVector2D x = Locate(centre.GetX() + radius, centre.GetY()) - record->position;
+  const ZolMathVector2D y = Locate(centre.GetX(), centre.GetY() + radius) - record->position;
+  const double turnCos = std::cos(span / steps), turnSin = std::sin(span / steps);
+  double c = std::cos(start), s = std::sin(start);
   for (int i = 0; i < steps + !full; ++i) {
-    const double angle = start + span * i / steps;
-    _list.points.push_back(
-        Locate(centre.GetX() + radius * std::cos(angle), centre.GetY() + radius * std::sin(angle)));
+    _list.points.push_back(record->position + x * c + y * s);
+    c = std::exchange(s, s * turnCos + c * turnSin) * -turnSin + c * turnCos;
   }
   record->pointCount = static_cast<int>(_list.points.size()) - record->firstPoint;
 }

@@ -60,7 +60,6 @@ void ZolRep::SetShowMode(int hide, int)
   if (_hidden == (hide != 0)) return;
   _hidden = hide != 0;
   Changed();
-  for (ZolRep* father : _fathers) father->Changed();  // what is hidden has no place in the drawing
 }
 
 void ZolRep::SetPickMode(int unpickable)
@@ -84,11 +83,11 @@ void ZolRep::SetIdentificator(const ZolModelIdentificator& object) { _object = o
 
 ZolModelIdentificator ZolRep::GetIdentificator() const { return ZolModelIdentificator(_object.Get()); }
 
-void ZolRep::TellChange(const ZolRep* old, ZolRep* now)
+void ZolRep::TellChange(ZolRep* changed)
 {
   if (_users)
-    for (ZolRepUser* user : *_users) user->OnRepChanged(this, old, now);
-  for (ZolRep* father : _fathers) father->TellChange(old, now);
+    for (ZolRepUser* user : *_users) user->OnRepChanged(this, changed);
+  for (ZolRep* father : _fathers) father->TellChange(changed);
 }
 
 bool ZolRep::IsVisible() const
@@ -121,25 +120,25 @@ void ZolRep::AddChild(ZolRep* child)
   child->_fathers.Append(this);
   _children.Append(child);
   child->_place = _children.Size();
-  Changed();
+  TellChange(child);
 }
 
 /** Most children stand where they were last seen, or near it, or at one of the ends. */
-int ZolRep::Locate(const ZolRep* child) const
+int ZolRep::GetPosition(const ZolRep* child) const
 {
   const int count = _children.Size();
   const int hint = std::clamp(child->_place, 1, std::max(count, 1));
   for (int distance = 0; distance < count; ++distance)
     for (const int place : {hint - distance, hint + distance, 1 + distance, count - distance})
-      if (place >= 1 && place <= count && _children[place] == child) return place;
+      if (place >= 1 && place <= count && _children[place] == child) return child->_place = place;
   return 0;
 }
 
 void ZolRep::RemoveChild(ZolRep* child)
 {
   if (!child || !child->_fathers.RemoveValue(this)) return;
-  _children.RemoveAt(Locate(child));
-  Changed();
+  _children.RemoveAt(GetPosition(child));
+  TellChange(child);
   child->Release();
 }
 
@@ -148,10 +147,11 @@ void ZolRep::ReplaceChild(ZolRep* child, ZolRep* by)
   if (by->_fathers.Locate(this)) return RemoveChild(child);
   by->AddRef();
   by->_fathers.Append(this);
-  by->_place = Locate(child);
+  by->_place = GetPosition(child);
   _children[by->_place] = by;
   child->_fathers.RemoveValue(this);
-  TellChange(child, by);
+  TellChange(child);
+  TellChange(by);
   child->Release();
 }
 
@@ -161,14 +161,14 @@ void ZolRep::PutBeside(const ZolRep* other, Side side)
   for (ZolRep* father : _fathers) {
     if (!other->_fathers.Locate(father)) continue;
     const auto first = father->_children.begin();
-    const auto place = first + father->Locate(other) - 1, own = first + father->Locate(this) - 1;
+    const auto place = first + father->GetPosition(other) - 1, own = first + father->GetPosition(this) - 1;
     if (side == Under && own > place)
       std::rotate(place, own, own + 1);
     else if (side == Over && own < place)
       std::rotate(own, own + 1, place + 1);
     else
       continue;
-    father->Changed();
+    father->TellChange(this);
   }
 }
 

@@ -21,9 +21,8 @@ class ZolRep;
 class ZolRepUser {
 public:
   virtual ~ZolRepUser() = default;
-  /** The rep, or something below it, looks different from now on: `now` is to be drawn, in the place of `old`, which may be
-   * the same. */
-  virtual void OnRepChanged(ZolRep* rep, const ZolRep* old, ZolRep* now) {}
+  /** `changed`, which is the rep itself or something below it, looks different from now on, or has come or gone. */
+  virtual void OnRepChanged(ZolRep* rep, ZolRep* changed) {}
   /** `by` is null when the rep is destroyed. */
   virtual void OnRepReplaced(ZolRep* old, ZolRep* by) = 0;
   virtual ZolManipulator* AsManipulator() { return nullptr; }
@@ -83,6 +82,8 @@ public:
   int GetChildCount() const { return _children.Size(); }
   /** From 1, in order; null outside. */
   ZolRep* GetChild(int i) const;
+  /** Of a child, from 1; 0 for others. */
+  int GetPosition(const ZolRep* child) const;
   int GetFatherCount() const { return _fathers.Size(); }
   /** From 1; null outside. */
   ZolRep* GetFather(int i) const;
@@ -118,7 +119,7 @@ public:
   void SetKept(int kept) { _kept = kept != 0; }
   int IsKept() const { return _kept; }
   /** Tells its users that the rep looks different from now on. */
-  void Changed() { TellChange(this, this); }
+  void Changed() { TellChange(this); }
   void AddUser(ZolRepUser* user);
   void RemoveUser(ZolRepUser* user);
 
@@ -133,12 +134,11 @@ protected:
   virtual void DestroyContent() {}
 
 private:
-  void TellChange(const ZolRep* old, ZolRep* now);
-  int Locate(const ZolRep* child) const;
+  void TellChange(ZolRep* changed);
   void ReplaceChild(ZolRep* child, ZolRep* by);
 
   ZolListPtrZolRep _children, _fathers;
-  int _place = 0;                                    // where it was last seen among a father's children
+  mutable int _place = 0;                            // where it was last seen among a father's children
   std::unique_ptr<std::vector<ZolRepUser*>> _users;  // few reps have any
   ZolBaseUnknown_WR _object;
   ZolGraphicAttributeSet _attributes;

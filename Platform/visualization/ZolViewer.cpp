@@ -81,10 +81,15 @@ void ZolViewer::Draw(bool all)
 {
   if (_drawing) return;
   ShowInteractiveObjects();
+  all |= _colors.TakeChange();
   const bool changed = all || _main->IsChanged() || _overlay->IsChanged();
   _drawing = true;
-  _main->Draw(*_viewport, _colors, PixelsPerMM, all);
-  _overlay->Draw(*_viewport, _colors, PixelsPerMM, all);
+  // Some reps find out what they show while they are drawn.
+  constexpr int MostPasses = 3;
+  for (int pass = 0; pass < MostPasses && (!pass || _main->IsChanged() || _overlay->IsChanged()); ++pass) {
+    _main->Draw(*_viewport, _colors, PixelsPerMM, all && !pass);
+    _overlay->Draw(*_viewport, _colors, PixelsPerMM, all && !pass);
+  }
   _drawing = false;
   if (changed) TellUpdate();
 }
@@ -180,8 +185,8 @@ std::vector<std::shared_ptr<ZolPickPath>> ZolViewer::Pick(const ZolMathPoint2Df&
     ZolViewpoint* viewpoint;
     const ZolViewpoint::Layer* layer;
     int number;
-    ZolMathPoint2D place;  // the nearest to the cursor
-    bool isUnder;          // the cursor itself, not only within the window
+    ZolMathPoint2D place;   // the nearest to the cursor
+    std::vector<int> rank;  // the first has the greatest
 
     const ZolDrawList::Record& GetRecord() const { return layer->list->records[number]; }
   };
@@ -199,18 +204,17 @@ std::vector<std::shared_ptr<ZolPickPath>> ZolViewer::Pick(const ZolMathPoint2Df&
         const ZolMathPoint2D place = layer.list->GetNearestPoint(record, cursor);
         // Nobody meets a line exactly.
         const double reach = layer.list->IsArea(record) ? 0 : GetAccuratePickWindowSize() / flat->GetZoom();
-        hits.push_back({viewpoint, &layer, number, place, cursor.DistanceTo(place) <= reach});
+        // What lies under the cursor itself, then what is near. The topmost first: overlay, interactive objects, model;
+        // each by priority, then by the order of drawing.
+        std::vector<int> rank{cursor.DistanceTo(place) <= reach, viewpoint == _overlay, layer.above,
+                              record.attributes.GetPriority(),
+                              static_cast<int>(&layer - viewpoint->GetLayers().data())};
+        const std::vector<int> drawn = layer.list->GetRank(number);
+        rank.insert(rank.end(), drawn.begin(), drawn.end());
+        hits.push_back({viewpoint, &layer, number, place, std::move(rank)});
       }
   }
-  // What lies under the cursor itself, then what is near. The topmost first: overlay, interactive objects, model; each
-  // by priority, then by the order of drawing.
-  std::stable_sort(hits.begin(), hits.end(), [this](const Hit& a, const Hit& b) {
-    const auto rank = [this](const Hit& hit) {
-      return std::tuple(hit.isUnder, hit.viewpoint == _overlay.GetObject(), hit.layer->above,
-                        hit.GetRecord().attributes.GetPriority(), hit.layer, hit.number);
-    };
-    return rank(a) > rank(b);
-  });
+  std::sort(hits.begin(), hits.end(), [](const Hit& a, const Hit& b) { return a.rank > b.rank; });
 
   std::vector<std::shared_ptr<ZolPickPath>> picked;
   for (const Hit& hit : hits) {
@@ -252,7 +256,8 @@ void ZolViewer::Reframe()
   DrawIfNeeded();
   Zol2DBoundingBox all;
   for (const ZolViewpoint::Layer& layer : _main->GetLayers())
-    for (const ZolDrawList::Record& record : layer.list->records) all.Add(layer.list->GetBox(record));
+    for (const ZolDrawList::Record& record : layer.list->records)
+      if (record.IsDrawn()) all.Add(layer.list->GetBox(record));
   if (Zol2DViewpoint* const flat = GetMain2DViewpoint()) {
     flat->ReframeOn(all, _width, _height);
     return;

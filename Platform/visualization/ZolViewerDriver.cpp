@@ -281,8 +281,9 @@ std::vector<ZolDrawRecord> ZolViewerDriver::Records()
     for (const bool above : {false, true}) {
       const std::size_t first = records.size();
       for (const ZolViewpoint::Layer& layer : viewpoint->GetLayers())
-        for (const ZolDrawList::Record& record : layer.list->records) {
+        for (const int number : layer.list->GetDrawingOrder()) {
           if (layer.above != above) break;
+          const ZolDrawList::Record& record = layer.list->records[number];
           records.push_back(Describe(*layer.list, record));
           records.back().overlay = overlay;
           records.back().highlight = highlights.Find(layer.list->GetReps(record));

@@ -1,7 +1,7 @@
 #include "ZolViewpoint.h"
 
 #include <cmath>
-#include <map>
+#include <set>
 
 #include "Zol3DReps.h"
 #include "ZolRender.h"
@@ -49,20 +49,13 @@ void ZolViewpoint::OnRepReplaced(ZolRep* old, ZolRep* by)
   }
 }
 
-void ZolViewpoint::OnRepChanged(ZolRep* rep, const ZolRep* old, ZolRep* now)
+void ZolViewpoint::OnRepChanged(ZolRep* rep, ZolRep* changed)
 {
-  constexpr std::size_t Few = 64;
   for (Layer& layer : _layers) {
     if (layer.rep.GetObject() != rep || layer.changed) continue;
-    const auto known =
-        std::find_if(layer.changes.begin(), layer.changes.end(),
-                     [&](const Layer::Change& change) { return change.now.Get().GetObject() == old; });
-    if (known != layer.changes.end())
-      known->now = ZolBaseUnknown_WR(now);
-    else if (now == rep || layer.changes.size() == Few)
-      layer.changed = true;
-    else
-      layer.changes.push_back({old, ZolBaseUnknown_WR(now)});
+    layer.changes.emplace(changed, changed);
+    // When much has changed, drawing everything is less work.
+    if (changed == rep || layer.changes.size() > layer.list->visits.size() / 8 + 8) layer.changed = true;
   }
 }
 
@@ -86,42 +79,44 @@ bool ZolViewpoint::IsChanged() const
                                  [](const Layer& layer) { return layer.changed || !layer.changes.empty(); });
 }
 
-/** Draws only what has changed since the last draw; false when everything is to be drawn. */
+/** Draws only what has changed since the last draw. */
 template <class Draw>
-static bool DrawChanges(ZolDrawList& list, const std::vector<ZolViewpoint::Layer::Change>& changes, Draw draw)
+static void DrawChanges(ZolDrawList& list, const std::unordered_map<const ZolRep*, ZolVar<ZolRep>>& changes,
+                        Draw draw)
 {
-  std::map<int, ZolVar<ZolRep>, std::greater<>>
-      changed;  // by visit, from the last: each leaves the places before it
-  for (const auto& [old, now] : changes) {
-    const ZolVar<ZolRep> rep = now.Get();
-    const std::vector<int> visits = list.FindVisits(old);
-    if (!rep || visits.empty()) continue;  // what is gone, or was not seen, has told its father
-    if (visits.size() > 1) return false;
-    changed[visits.front()] = rep;
-  }
-  // What lies in another one is drawn with it. The reps between them may be gone.
-  const auto isInAnother = [&](int visit) {
-    while ((visit = list.visits[visit].father) >= 0)
-      if (changed.contains(visit)) return true;
-    return false;
+  const auto isDrawnAnew = [&](int visit) {
+    while (visit >= 0 && !changes.contains(list.visits[visit].rep)) visit = list.visits[visit].father;
+    return visit >= 0;
   };
-  for (const auto& [visit, rep] : changed) {
-    if (isInAnother(visit)) continue;
-    std::vector<ZolRep*> way = list.GetWay(visit);
-    way.back() = rep;
-    ZolDrawList drawn;
-    draw(drawn, way);
-    if (!list.Replace(visit, drawn, static_cast<int>(way.size()) - 1)) return false;
+  ZolDrawList drawn;
+  for (const auto& [changed, rep] : changes) {
+    // Where it was, and where it is now.
+    std::set<int> fathers;
+    for (const int visit : list.FindVisits(changed)) {
+      const int father = list.visits[visit].father;
+      if (isDrawnAnew(father)) continue;
+      list.Remove(visit);
+      fathers.insert(father);
+    }
+    for (int i = 1; i <= rep->GetFatherCount(); ++i)
+      for (const int father : list.FindVisits(rep->GetFather(i)))
+        if (!isDrawnAnew(father)) fathers.insert(father);
+    for (const int father : fathers) {
+      std::vector<ZolRep*> way = list.GetWay(father);
+      way.push_back(rep);
+      drawn.Clear();
+      draw(drawn, way);  // also when it has gone: a father may show something else in its place
+      if (drawn.visits.size() >= way.size()) list.Add(drawn, static_cast<int>(way.size()) - 1, father);
+    }
   }
-  return true;
 }
 
 void ZolViewpoint::Draw(const ZolViewport& viewport, const ZolColorMap& colors, double pixelsPerMM, bool all)
 {
   _removed = false;
   for (std::size_t i = 0; i < _layers.size(); ++i) {
-    const bool isWhole = all || _layers[i].changed || _layers[i].list->dynamic;
-    const std::vector<Layer::Change> changes = std::exchange(_layers[i].changes, {});
+    const auto changes = std::exchange(_layers[i].changes, {});
+    const bool isWhole = all || _layers[i].changed || (!changes.empty() && _layers[i].list->IsWorn());
     if (!isWhole && changes.empty()) continue;
     // While reps draw themselves they may change, and so may the layers.
     const ZolVar<ZolRep> rep = _layers[i].rep;
@@ -130,9 +125,11 @@ void ZolViewpoint::Draw(const ZolViewport& viewport, const ZolColorMap& colors, 
       if (GetPixelsPerUnit() > 0)
         ZolRender(into, this, &viewport, colors, GetPixelsPerUnit(), pixelsPerMM, way).DrawRep(rep, 0);
     };
-    if (isWhole || !DrawChanges(list, changes, draw)) {
+    if (isWhole) {
       list.Clear();
       draw(list, {});
+    } else {
+      DrawChanges(list, changes, draw);
     }
     if (i >= _layers.size() || _layers[i].rep.GetObject() != rep.GetObject()) continue;
     *_layers[i].list = std::move(list);

@@ -2,6 +2,7 @@
 // Cameras, and the reps that each of them shows.
 
 #include <memory>
+#include <unordered_map>
 
 #include "ZolDrawList.h"
 #include "ZolMath3D.h"
@@ -28,16 +29,12 @@ class ZolViewpoint : public ZolBaseUnknown, private ZolRepUser {
 public:
   /** One rep directly under the viewpoint, and what its last draw left. */
   struct Layer {
-    /** A rep below, by what it was at the last draw. */
-    struct Change {
-      const ZolRep* old;
-      ZolBaseUnknown_WR now;
-    };
     ZolVar<ZolRep> rep;
     bool above;
     bool changed;  // as a whole
     std::unique_ptr<ZolDrawList> list;
-    std::vector<Change> changes = {};
+    /** What is below and has changed. Kept, so that nothing new takes its address. */
+    std::unordered_map<const ZolRep*, ZolVar<ZolRep>> changes = {};
   };
 
   explicit ZolViewpoint(ZolViewer* viewer = nullptr) : _viewer(viewer) {}
@@ -74,7 +71,7 @@ protected:
   void Changed();
 
 private:
-  void OnRepChanged(ZolRep* rep, const ZolRep* old, ZolRep* now) override;
+  void OnRepChanged(ZolRep* rep, ZolRep* changed) override;
   void OnRepReplaced(ZolRep* old, ZolRep* by) override;
   bool ShowsReps() const override { return true; }
 

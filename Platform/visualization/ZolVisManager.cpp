@@ -250,12 +250,12 @@ Zol2DBoundingBox Get2DBoundingBoxOn(ZolSO* set, ZolViewpoint* viewpoint)
     // Reps stand behind their fathers.
     std::vector<bool> wanted;
     for (const ZolDrawList::Visit& visit : layer.list->visits) {
-      ZolBaseUnknown* const object = visit.rep->GetIdentificator().GetObject();
+      ZolBaseUnknown* const object = visit.rep ? visit.rep->GetIdentificator().GetObject() : nullptr;
       wanted.push_back((visit.father >= 0 && wanted[visit.father]) ||
                        (object && std::find(leaves.begin(), leaves.end(), object) != leaves.end()));
     }
     for (const ZolDrawList::Record& record : layer.list->records)
-      if (wanted[record.visit]) box.Add(layer.list->GetBox(record));
+      if (record.IsDrawn() && wanted[record.visit]) box.Add(layer.list->GetBox(record));
   }
   return box;
 }

@@ -7,17 +7,24 @@ ZOL_REGISTER(ZolVisuHandle, Implementation, ZolCommand, "ZolNull");
 ZOL_REGISTER(Zol2DVisuHandle, Implementation, ZolVisuHandle, "ZolNull");
 ZOL_REGISTER(Zol3DVisuHandle, Implementation, ZolVisuHandle, "ZolNull");
 
-static std::vector<ZolVisuHandle*>& All()
+/** By their numbers. */
+static std::map<unsigned int, ZolVisuHandle*>& All()
 {
-  static auto* const handles = new std::vector<ZolVisuHandle*>;
+  static auto* const handles = new std::map<unsigned int, ZolVisuHandle*>;
   return *handles;
 }
 
-const std::vector<ZolVisuHandle*>& ZolVisuHandle::GetAll() { return All(); }
-
-ZolVisuHandle::ZolVisuHandle(ZolCommand* father, const ZolString& name) : ZolCommand(father, name)
+std::vector<ZolVisuHandle*> ZolVisuHandle::GetAll()
 {
-  All().push_back(this);
+  std::vector<ZolVisuHandle*> handles;
+  for (const auto& [number, handle] : All()) handles.push_back(handle);
+  return handles;
+}
+
+ZolVisuHandle::ZolVisuHandle(ZolCommand* father, const ZolString& name)
+    : ZolCommand(father, name), _number(All().empty() ? 0 : All().rbegin()->first + 1)
+{
+  All().emplace_hint(All().end(), _number, this);
 }
 
 void ZolVisuHandle::SetUp(ZolRep* bag, ZolManipulator* manipulator)
@@ -30,7 +37,7 @@ void ZolVisuHandle::SetUp(ZolRep* bag, ZolManipulator* manipulator)
 
 ZolVisuHandle::~ZolVisuHandle()
 {
-  std::erase(All(), this);
+  All().erase(_number);
   if (!_manipulator->IsDestructionRequested()) _manipulator->Release();
   _bag->Destroy();
 }

@@ -19,7 +19,7 @@ public:
   void CleanRep() { _bag->DestroyChildren(); }
 
   /** All that live, in the order of their creation. */
-  static const std::vector<ZolVisuHandle*>& GetAll();
+  static std::vector<ZolVisuHandle*> GetAll();
 
   /** The bag leaves every viewpoint at once, and no event arrives afterwards. */
   void RequestDelayedDestruction() override;
@@ -39,6 +39,7 @@ protected:
 private:
   ZolVar<ZolRep> _bag;
   ZolVar<ZolManipulator> _manipulator;
+  const unsigned int _number;  // in the order of creation
 };
 
 class Zol2DVisuHandle : public ZolVisuHandle {

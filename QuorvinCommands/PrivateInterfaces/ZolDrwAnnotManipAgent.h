@@ -66,6 +66,8 @@ private:
   void UpdateCoordConverter();
   void FollowModel(const ZolISpecObject_var& father);
   void OnModelEvent(const char* event, void* publisher, ZolNotification* notification, void*, int);
+  void OnFatherEvent(const char* event, void* publisher, ZolNotification* notification, void* data,
+                     int callback);
   void OnBeforeUndoRedo(const char* event, void* publisher, ZolNotification* notification, void*, int);
   void OnAfterUndoRedo(const char* event, void* publisher, ZolNotification* notification, void*, int);
   void FollowElement();
@@ -126,8 +128,8 @@ private:
   ZolAssProjectingMode _projectingMode = ZolAssOnElement;
   bool _isOnConnector = false;
 
-  ZolMathTransformation2D _localTransformation;  // of the text of a callout in a broken view
-  ZolBaseUnknown_WR _publisher;                  // of the events of the annotation's father
-  int _modelCallback = 0;
+  ZolMathTransformation2D _localTransformation;    // of the text of a callout in a broken view
+  std::vector<ZolBaseUnknown_WR> _publishers;      // of the events that the handles follow
+  bool _isPlaceOutdated = false;                   // of the view, or what else holds the annotation
   bool _isRestoring = false, _isOutdated = false;  // during an undo or redo
 };

@@ -258,7 +258,7 @@ private:
   /** The handles of leaders go, and with them the drag of one of them. */
   void LeaveLeaderHandles();
   /** To what the annotation bears at this place of its frame. */
-  void LimitSize(ZolQelHandle& handle, ZolDrwHandleAnchor anchor = ZolDrwHandleCenter) const;
+  void LimitSize(ZolQelHandle& handle) const;
   double GetLengthOnSheet(ZolMathVector2D inView) const;
   void ShowSnaps(bool areShown);
   bool TakeSnaps();

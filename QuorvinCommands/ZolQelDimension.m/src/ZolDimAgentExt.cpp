@@ -125,8 +125,7 @@ void ZolDimAgentExt::SetStyle(std::uint64_t style)
 
 void ZolDimAgentExt::ViewAsBeenModified(const char*, void*, ZolNotification* change, void*, int)
 {
-  const auto* const moved = dynamic_cast<ZolModifyPositionMatrix*>(change);
-  if (!moved || !_view->IsEqual(moved->GetObject())) return;  // something in the view
+  if (!dynamic_cast<ZolModifyPositionMatrix*>(change)) return;
   _converter.ModifyBaseView(_view);
   RefreshHandles();
   UpdateManipulators();

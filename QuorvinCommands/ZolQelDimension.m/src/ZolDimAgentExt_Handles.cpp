@@ -57,7 +57,7 @@ HRESULT ZolDimAgentExt::DefineHandles()
   _dimensionCallback = AddDimensionModificationCB();
   const ZolIModelEvents_var events = _view;
   ZOL_CHECK_HANDLER(events, return E_UNEXPECTED);
-  AddCallback(events->GetDispatcher(), ZolNotificationDispatcher::GetConnexion(),
+  AddCallback(events->GetOwnDispatcher(), ZolNotificationDispatcher::GetConnexion(),
               &ZolDimAgentExt::ViewAsBeenModified);
   return S_OK;
 }

@@ -105,11 +105,19 @@ void ZolDrwAnnotManipAgent::UpdateCoordConverter()
 
 void ZolDrwAnnotManipAgent::FollowModel(const ZolISpecObject_var& father)
 {
-  const ZolIModelEvents_var events = father;
-  ZOL_ENSURE_HANDLER(events);
-  _publisher = events->GetDispatcher();
-  _modelCallback = AddCallback(events->GetDispatcher(), ZolNotificationDispatcher::GetConnexion(),
-                               &ZolDrwAnnotManipAgent::OnModelEvent);
+  const ZolIModelEvents_var own = GetElement(), ofFather = father;
+  ZOL_ENSURE_HANDLER(own && ofFather);
+  const auto follow = [this](ZolNotificationDispatcher* dispatcher, auto reaction) {
+    _publishers.emplace_back(dispatcher);
+    AddCallback(dispatcher, ZolNotificationDispatcher::GetConnexion(), reaction);
+  };
+  // What lies in a label or on a leader changes with its brothers; in a view they are thousands of others.
+  if (ZolIQelPlane_var(father)) {
+    follow(own->GetDispatcher(), &ZolDrwAnnotManipAgent::OnModelEvent);
+    follow(ofFather->GetOwnDispatcher(), &ZolDrwAnnotManipAgent::OnFatherEvent);
+  } else {
+    follow(ofFather->GetDispatcher(), &ZolDrwAnnotManipAgent::OnFatherEvent);
+  }
   ZolCallbackManager* const undo = ZolAfrGetUIUndoRedoCallbackManager();
   for (const char* event : {ZolBeforeUndoNotif::ClassName(), ZolBeforeRedoNotif::ClassName()})
     AddCallback(undo, event, &ZolDrwAnnotManipAgent::OnBeforeUndoRedo);
@@ -119,8 +127,16 @@ void ZolDrwAnnotManipAgent::FollowModel(const ZolISpecObject_var& father)
 
 void ZolDrwAnnotManipAgent::RemoveModelEventsCallback()
 {
-  if (const int callback = std::exchange(_modelCallback, 0)) RemoveCallback(_publisher.Get(), callback);
+  for (const ZolBaseUnknown_WR& publisher : std::exchange(_publishers, {}))
+    RemoveSubscriberCallbacks(publisher.Get());
   RemoveSubscriberCallbacks(ZolAfrGetUIUndoRedoCallbackManager());
+}
+
+void ZolDrwAnnotManipAgent::OnFatherEvent(const char* event, void* publisher, ZolNotification* notification,
+                                          void* data, int callback)
+{
+  _isPlaceOutdated = true;
+  OnModelEvent(event, publisher, notification, data, callback);
 }
 
 void ZolDrwAnnotManipAgent::OnModelEvent(const char*, void*, ZolNotification* notification, void*, int)
@@ -148,8 +164,10 @@ void ZolDrwAnnotManipAgent::FollowElement()
 {
   if (GetElement()->IsNull()) return RemoveModelEventsCallback();
   if (IsTranslation() || IsScaling() || IsLeaderManip() || Is2DBoxManipulation()) return FollowLeaders();
-  UpdateCoordConverter();
-  SetBoxCoordConverter();
+  if (std::exchange(_isPlaceOutdated, false)) {
+    UpdateCoordConverter();
+    SetBoxCoordConverter();
+  }
   Update2DBoxManipulator();
   UpdateScaleManipulators();
   RefreshLeadersRelatedManipulators();

@@ -168,13 +168,13 @@ double ZolExtAnnotManipAgent::GetLengthOnSheet(ZolMathVector2D inView) const
   return inView.Norm();
 }
 
-void ZolExtAnnotManipAgent::LimitSize(ZolQelHandle& handle, ZolDrwHandleAnchor anchor) const
+void ZolExtAnnotManipAgent::LimitSize(ZolQelHandle& handle) const
 {
   if (!_currentAnnComponent) return;
   const ZolAnnotationCorners corners(_currentAnnComponent);
   ZolQelHdlVisibilityLimitsBoxText box(GetLengthOnSheet(corners.GetWidth()),
                                        GetLengthOnSheet(corners.GetHeight()));
-  handle.SetVisibilitySizeLimit(box.GetHdlVisibilityLimits(anchor));
+  handle.SetVisibilitySizeLimit(box.GetHdlVisibilityLimits(ZolDrwHandleCenter));
 }
 
 void ZolExtAnnotManipAgent::Show(ZolBaseUnknown* object)

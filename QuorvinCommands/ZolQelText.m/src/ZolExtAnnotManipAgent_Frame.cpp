@@ -7,6 +7,7 @@
 #include "ZolIDrwTextProperties.h"
 #include "ZolJournal.h"
 #include "ZolQelHandle.h"
+#include "ZolQelHdlVisibilityLimitsBox.h"
 #include "ZolQelScalingRectangleModel.h"
 #include "ZolQozTolerances.h"
 
@@ -87,10 +88,12 @@ void ZolExtAnnotManipAgent::UpdateScaleManipulators()
   if (_scaleHandles.empty()) return;
   ZOL_ENSURE_HANDLER(_currentAnnComponent);
   const ZolAnnotationCorners corners(_currentAnnComponent);
+  ZolQelHdlVisibilityLimitsBoxText limits(GetLengthOnSheet(corners.GetWidth()),
+                                          GetLengthOnSheet(corners.GetHeight()));
   for (const auto& handle : _scaleHandles) {
     const Place& place = *FindPlace(handle->GetName());
     handle->SetPosition(GetAxis(corners, place), 0);
-    LimitSize(*handle, place.anchor);
+    handle->SetVisibilitySizeLimit(limits.GetHdlVisibilityLimits(place.anchor));
   }
 }
 

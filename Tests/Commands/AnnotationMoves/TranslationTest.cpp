@@ -93,6 +93,18 @@ TEST_F(AnnotationMovesTest, AnAnnotationThatFollowsAnotherMovesOnceOnly)
   }
 }
 
+TEST_F(AnnotationMovesTest, HandlesFollowWhatTheirTextIsTiedTo)
+{
+  const ZolIDrwText_var led = AddText(0, 0), follower = AddText(0, -10), last = AddText(0, -20);
+  ASSERT_EQ(S_OK, follower->CreateAssociativePosition(led, 0, 1, ZolAssOnAnnotation, ZolAssOnElement));
+  ASSERT_EQ(S_OK, last->CreateAssociativePosition(follower, 0, 1, ZolAssOnAnnotation, ZolAssOnElement));
+  Select({last});
+  EXPECT_POINT(0, -20, GetHandle("TopLeft"));
+  led->SetPosition(15, 0);
+  ZolDfsVisuEventsToolbox::DispatchModify(led);
+  EXPECT_POINT(15, -20, GetHandle("TopLeft"));
+}
+
 TEST_F(AnnotationMovesTest, ATextStaysOnAPointUntilItIsDraggedAway)
 {
   SetOption("SnapToPaperGridSetting", 0);

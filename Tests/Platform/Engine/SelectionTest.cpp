@@ -181,7 +181,7 @@ TEST_F(SelectionTest, SelectedElementsCanBeMovedUntilACommandStarts)
   ZolCommand* const move = ZolEngine::Drag(path);
   ASSERT_TRUE(move);
   EXPECT_EQ("Move", std::string(move->GetName()));
-  EXPECT_EQ((std::vector<std::size_t>{1, 0, 1, 0, 1, 0, 1}), lists);
+  EXPECT_EQ((std::vector<std::size_t>{1, 1, 0, 1, 1}), lists);
   ZolEngine::SetAgentListMaker(nullptr);
 }
 

@@ -2,6 +2,7 @@
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolDftVisPropertiesToolbox.h"
+#include "ZolEngine.h"
 #include "ZolIDftElementWithLeader.h"
 #include "ZolViewer.h"
 #include "ZolViewerDriver.h"
@@ -41,6 +42,14 @@ TEST_F(TextsTest, ChangesAreDrawnAsIfEverythingWereDrawnAnew)
       [&] { ZolIDftElementWithLeader_var(texts[12])->RemoveLeader(1); },
       [&] { texts[12]->SetString("Text"), texts[13]->SetPosition(23, 22), texts[3]->SetString("a"); },
       [&] { ZolDftModelToolbox::DeleteSpec(texts[3]); },
+      [&] {
+        const ZolEngine::Turn turn(ZolEngine::EndsDrag);
+        for (const int i : {10, 11, 17}) ZolDftModelToolbox::DeleteSpec(texts[i]);
+      },
+      [] { EXPECT_TRUE(ZolEngine::Undo()); },  // back to their places among the others
+      [&] { ZolDftVisPropertiesToolbox::SetShowMode(texts[11], ZolHidden, 1); },
+      [&] { ZolDftVisPropertiesToolbox::SetShowMode(texts[11], ZolShown, 1); },
+      [] { ZolViewer::GetCurrentViewer()->GetZolColormap()->SetColor(0, 200, 0, 0); },
       [&] {
         AddText({20, 20}, "New"), texts[7]->SetString("longer than before");
       },

@@ -257,7 +257,8 @@ TEST_F(ViewerTest, DynamicPrimitivesAreDrawnAnewWithThePresentZoomAndState)
   attributes.SetThickness(3);
   agent->handle->CleanRep();
   auto* const bag = static_cast<Zol2DBagRep*>(agent->handle->GetRep());
-  bag->AddChild(new Zol2DCustomRep(primitive, attributes));
+  auto* const rep = new Zol2DCustomRep(primitive, attributes);
+  bag->AddChild(rep);
   bag->SetMatrix({{3, 0}, {0, 3}, {0, 0}});  // its size on the screen stays
 
   const auto reach = [] {
@@ -270,6 +271,7 @@ TEST_F(ViewerTest, DynamicPrimitivesAreDrawnAnewWithThePresentZoomAndState)
   ZolViewerDriver::SetZoom(8);
   EXPECT_NEAR(reach(), 2.5, 1e-5);
   primitive->size = 40;
+  rep->Changed();
   ZolViewerDriver::MoveTo(ZolMathPoint2D(9, 9));
   EXPECT_EQ(agent->heard, (std::vector<std::string>{"ZolPreactivate"}));
 }
