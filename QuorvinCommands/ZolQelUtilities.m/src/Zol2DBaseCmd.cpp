@@ -86,8 +86,10 @@ ZolStatusChangeRC Zol2DBaseCmd::Cancel(ZolCommand* from, ZolNotification* notifi
 {
   RemoveManipAgent();
   if (_isUndoneAtEnd) ExecuteUndoAtEnd();
-  // Else it goes with the handles of the selected annotation.
-  if (_isUndoneAtEnd || !IsSelected(GetEditor(), _annotation)) DeleteAnchorPointBarView();
+  const auto* const cancel = ZolSysDynamicCast<ZolStateCancelNotification>(notification);
+  const bool isReplaced = cancel && cancel->GetType() == ZolStateCancelNotification::EndedForAnotherCommand;
+  // Else it goes with the handles that the selected annotation gets now.
+  if (_isUndoneAtEnd || isReplaced || !IsSelected(GetEditor(), _annotation)) DeleteAnchorPointBarView();
   if (const ZolIDrwPropTBManager_var toolbar = FindToolbar(GetEditor())) toolbar->SetStyleType("", "", 1);
   _systemSwitch.ActivateSystemSwitch();
   return ZolQelAnnotCmd::Cancel(from, notification);

@@ -143,17 +143,23 @@ TEST_F(EditionTest, TheEditorOfACellClosesWhenItsTableIsDeleted)
 TEST_F(EditionTest, TheAnchorPointsOfATextGoWithItsSelection)
 {
   AddText({20, 80}, "Alpha");
-  for (const bool comesBack : {false, true}) {  // a redo selects nothing
+  enum { Confirmed, ConfirmedAfterARedo, LeftForACommand };  // a redo selects nothing
+  for (const int end : {Confirmed, ConfirmedAfterARedo, LeftForACommand}) {
+    SCOPED_TRACE(end);
     StartTextCommand();
     PressAndRelease({21, 79});
     EXPECT_TRUE(ZolQelAnchorPointManager::GetManager(0));
-    if (comesBack) {
+    if (end == ConfirmedAfterARedo) {
       EXPECT_TRUE(ZolEngine::Undo());
       EXPECT_TRUE(ZolEngine::Redo());
     }
     Type("x");
-    EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog()));
-    EXPECT_EQ(!comesBack, ZolQelAnchorPointManager::GetManager(0) != nullptr);
+    if (end == LeftForACommand)
+      ZolEngine::Start("ZolQel2DAddLeaderCmd");
+    else
+      EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog()));
+    EXPECT_EQ(end == Confirmed, ZolQelAnchorPointManager::GetManager(0) != nullptr);
+    ZolEngine::Escape();
     PressInFreeSpace();
     EXPECT_FALSE(ZolQelAnchorPointManager::GetManager(0));
   }
