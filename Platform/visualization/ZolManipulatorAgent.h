@@ -5,6 +5,31 @@
 
 class Zol2DVisuHandle;
 
+/** What stays with a handle although the agent names no answer. Moves of the mouse never do. */
+enum ZolKeptEvents { ZolKeepNothing, ZolKeepPress, ZolKeepAll };
+
+/**
+ * How an agent answers what the user does with a handle; see ZolManipulatorAgent::React. Each answer gets the handle, the
+ * event, and null.
+ */
+template <class Agent>
+struct ZolHandleAnswers {
+  typedef void (Agent::*Answer)(ZolCommand* handle, ZolNotification* event, void*);
+
+  Answer enter = nullptr;   // the mouse comes onto the handle
+  Answer cursor = nullptr;  // it comes, or moves on over the handle: time to wish a cursor
+  Answer leave = nullptr;   // it leaves
+  Answer press = nullptr;
+  Answer begin = nullptr;  // the first step of a drag
+  Answer drag = nullptr;   // each step, also the first
+  Answer end = nullptr;    // the button goes up after a drag
+  Answer release = nullptr;
+  Answer edit = nullptr;        // a double-click
+  Answer context = nullptr;     // a right click
+  Answer endContext = nullptr;  // its menu has closed; who wished a cursor takes it back here too
+  ZolKeptEvents kept = ZolKeepPress;
+};
+
 /**
  * Owns the handles on one element. It works outside state graphs: its handles react as soon as they are added.
  */
@@ -28,15 +53,60 @@ public:
   /** Those that still live. */
   std::vector<ZolCommand*> GetManipulators() const;
 
+  /** The answer to what shall stay with the handle without any effect. */
+  void DoNothingCB(ZolCommand*, ZolNotification*, void*) {}
+
   /** Agents that move together. The list belongs to whoever made it. */
   void SetAgentList(ZolListPtrZolBaseUnknown* agents) { _agents = agents; }
   ZolListPtrZolBaseUnknown* GetAgentList() const { return _agents; }
+
+protected:
+  /**
+   * Says how the agent answers a handle. What is not named goes on to the agent's father, but a press stays, so that the
+   * command does not take it for one on the element. A second call adds answers, after those of the first one. They end
+   * with the handle, or by DeleteManipulator.
+   *
+   *   React<Agent>(handle, {.cursor = &Agent::SetDoubleArrowCursor, .leave = &Agent::ResetCursor,
+   *                         .begin = &Agent::BeginManipulate, .drag = &Agent::Manipulate, .end = &Agent::EndManipulate});
+   *   AddManipulator(handle, 1);
+   *
+   * Where kinds of handles differ only in their answers, a table holds a ZolHandleAnswers for each kind.
+   */
+  template <class Agent>
+  void React(ZolCommand* handle, const ZolHandleAnswers<Agent>& answers);
 
 private:
   const ZolBaseUnknown_var _element;
   std::vector<ZolWeakPointer<ZolCommand>> _manipulators;
   ZolListPtrZolBaseUnknown* _agents = nullptr;
 };
+
+template <class Agent>
+void ZolManipulatorAgent::React(ZolCommand* handle, const ZolHandleAnswers<Agent>& answers)
+{
+  struct Row {
+    const char* event;
+    typename ZolHandleAnswers<Agent>::Answer answer;
+    bool stays;  // without an answer
+  };
+  const bool keepsPress = answers.kept != ZolKeepNothing, keepsAll = answers.kept == ZolKeepAll;
+  const Row rows[] = {{ZolPreactivate::ClassName(), answers.enter, false},
+                      {ZolPreactivate::ClassName(), answers.cursor, false},
+                      {ZolMove::ClassName(), answers.cursor, false},
+                      {ZolEndPreactivate::ClassName(), answers.leave, false},
+                      {ZolEndContext::ClassName(), answers.endContext, false},
+                      {ZolActivate::ClassName(), answers.press, keepsPress},
+                      {ZolBeginManipulate::ClassName(), answers.begin, keepsAll},
+                      {ZolManipulate::ClassName(), answers.drag, keepsAll},
+                      {ZolEndManipulate::ClassName(), answers.end, keepsAll},
+                      {ZolEndActivate::ClassName(), answers.release, keepsAll},
+                      {ZolEdit::ClassName(), answers.edit, keepsAll},
+                      {ZolContext::ClassName(), answers.context, keepsAll}};
+  for (const Row& row : rows)
+    if (row.answer || row.stays)
+      AddAnalyseNotificationCB<Agent>(handle, row.event,
+                                      row.answer ? row.answer : &ZolManipulatorAgent::DoNothingCB);
+}
 
 /** Moves its element by the element's ZolIEditMove2D. */
 class Zol2DManipulatorAgent : public ZolManipulatorAgent {
@@ -70,8 +140,6 @@ public:
   void BeginMoveManipulators();
   void MoveManipulators();
   void EndMoveManipulators();
-
-  static void DoNothingCB(ZolCommand*, ZolNotification*, void*) {}
 
 private:
   void ScaleManipulate(ZolCommand* handle, ZolNotification* notification, void* data);

@@ -289,7 +289,6 @@ private:
   void Action_Manipulator_BeginManipulate(ZolCommand* handle, ZolNotification* event, void*);
   void Action_Manipulator_Manipulate(ZolCommand* handle, ZolNotification* event, void*);
   void Action_Manipulator_EndManipulate(ZolCommand* handle, ZolNotification* event, void*);
-  void DoNothingCB(ZolCommand*, ZolNotification*, void*) {}
   /** The part of the dimension under the cursor, or that of the handle: a ZolDimensionPart or one of these. */
   int DecodeSelection(ZolCommand* handle, ZolNotification* event) const;
   enum { AnyExtension = 3, BothSymbols = 4 };

@@ -142,6 +142,7 @@ public:
   virtual ZolMathTransformation2D GetLocalTransfoForConversion() { return {}; }
 
 protected:
+  using ZolManipulatorAgent::React;
   ZolExtAnnotManipAgent(ZolPathElement* path, ZolBaseUnknown* element, ManipulationMode mode,
                         UndoMode undoMode, ManipulationContext context);
   ~ZolExtAnnotManipAgent() override;

@@ -149,7 +149,7 @@ private:
   void AddControlPointHandles();
   /** False, with a failed check, for one that is no handle of drawings. */
   bool SetUpVisuHandle(ZolVisuHandle* handle);
-  void AddMoveReactions(ZolVisuHandle* handle);
+  void AddMoveReactions(ZolVisuHandle* handle, ZolHandleAnswers<ZolQel2DBoxManipAgent> answers);
   void RemoveVisuHandle(ZolVisuHandle*& handle);
   HRESULT AddPreview();
   /** Handles, preview and groups are gone afterwards. */
@@ -198,7 +198,6 @@ private:
                  const ZolMathTransformation2D& transformation = {});
   void ShowMoveCursor(ZolCommand*, ZolNotification*, void*);
   void ResetCursor(ZolCommand*, ZolNotification*, void*) { _cursor.Reset(); }
-  void Ignore(ZolCommand*, ZolNotification*, void*) {}
   void ActivateObject(ZolCommand* handle, ZolNotification* notification, void* data);
   void PassUp(ZolCommand* handle, ZolNotification* notification, void* data);
   void OpenContextMenu(ZolCommand* handle, ZolNotification* notification, void* data);

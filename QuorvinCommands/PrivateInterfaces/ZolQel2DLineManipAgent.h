@@ -82,7 +82,6 @@ private:
   void BeginManipulate(ZolCommand* handle, ZolNotification* notification, void*);
   void Manipulate(ZolCommand* handle, ZolNotification* notification, void*);
   void EndManipulate(ZolCommand*, ZolNotification*, void*);
-  void DoNothing(ZolCommand*, ZolNotification*, void*) {}
   void SetDoubleArrowCursor(ZolCommand* handle, ZolNotification*, void*);
   void ResetCursor(ZolCommand*, ZolNotification*, void*) { _cursor.Reset(); }
 

@@ -42,7 +42,6 @@ private:
 
   void PreactivateCB(ZolCommand*, ZolNotification*, void*);
   void EndPreactivateCB(ZolCommand*, ZolNotification*, void*) { _cursor.Reset(); }
-  void DoNothing(ZolCommand*, ZolNotification*, void*) {}
   void DragCB(ZolCommand* handle, ZolNotification* notification, void*);
   void EndDragCB(ZolCommand* handle, ZolNotification* notification, void*);
 

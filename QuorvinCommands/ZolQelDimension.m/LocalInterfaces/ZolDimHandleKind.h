@@ -19,11 +19,8 @@ struct ZolDimAgentExt::Places {
 /** How the user moves a handle, and what the dimension does. */
 struct ZolDimAgentExt::Answers {
   Zol2DManipulator::ManipulationStyle movement;
-  bool drawsPreview = false;  // which would cover the other handles
-  Reaction press = nullptr, begin = nullptr, drag = nullptr, end = nullptr, release = nullptr;
-  Reaction edit = nullptr, context = nullptr;  // a double click and a right click
-  Reaction enter = &ZolDimAgentExt::Action_Manipulator_Preactivate;
-  Reaction leave = &ZolDimAgentExt::Action_Manipulator_EndPreactivate;
+  bool drawsPreview = false;                   // which would cover the other handles
+  ZolHandleAnswers<ZolDimAgentExt> reactions;  // enter and leave: those of every handle, unless named
 };
 
 /** One row of the table of handles. */

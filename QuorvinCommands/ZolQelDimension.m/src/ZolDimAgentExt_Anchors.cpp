@@ -11,10 +11,10 @@ typedef ZolDimAgentExt A;
 
 const A::Answers A::OfAnchors = {.movement = Zol2DManipulator::InPlane,
                                  .drawsPreview = true,
-                                 .drag = &A::Action_Ambiguity_Manipulate,
-                                 .end = &A::Action_Ambiguity_EndManipulate,
-                                 .enter = &A::Action_Ambiguity_Preactivate,
-                                 .leave = &A::Action_Ambiguity_EndPreactivate};
+                                 .reactions = {.enter = &A::Action_Ambiguity_Preactivate,
+                                               .leave = &A::Action_Ambiguity_EndPreactivate,
+                                               .drag = &A::Action_Ambiguity_Manipulate,
+                                               .end = &A::Action_Ambiguity_EndManipulate}};
 
 ZolExtensionLineSkeleton* ZolDimAgentExt::UseExtensionLine(const ZolCommand* handle)
 {

@@ -14,10 +14,10 @@ typedef ZolDimAgentExt A;
 
 const A::Answers A::OfForeshortened = {.movement = Zol2DManipulator::InPlane,
                                        .drawsPreview = true,
-                                       .begin = &A::Action_Foreshortened_BeginManipulate,
-                                       .drag = &A::Action_Foreshortened_Manipulate,
-                                       .end = &A::Action_Foreshortened_EndManipulate,
-                                       .context = &A::Action_Foreshortened_Context};
+                                       .reactions = {.begin = &A::Action_Foreshortened_BeginManipulate,
+                                                     .drag = &A::Action_Foreshortened_Manipulate,
+                                                     .end = &A::Action_Foreshortened_EndManipulate,
+                                                     .context = &A::Action_Foreshortened_Context}};
 
 namespace {
 

@@ -81,24 +81,16 @@ void ZolDimAgentExt::AddHandle(const HandleKind& kind, int index, unsigned char 
   AddManipulator(command, !isWhole);
   _handles.push_back({&kind, index, command});
 
-  Answers answers = kind.answers;
+  ZolHandleAnswers<A> answers = kind.answers.reactions;
+  answers.kept = isWhole ? ZolKeepNothing : ZolKeepAll;
+  if (!answers.enter) answers.enter = &A::Action_Manipulator_Preactivate;
+  if (!answers.leave) answers.leave = &A::Action_Manipulator_EndPreactivate;
   if (isWhole) {
     if (!(_style & Grabs)) answers.press = answers.begin = answers.end = answers.release = nullptr;
     if (!(_style & Drags)) answers.drag = nullptr;
     if (!HasCommand()) answers.context = nullptr;
   }
-  const std::pair<const char*, Reaction> reactions[] = {
-      {ZolManipulator::GetZolPreactivate(), answers.enter},
-      {ZolManipulator::GetZolEndPreactivate(), answers.leave},
-      {ZolManipulator::GetZolActivate(), answers.press},
-      {ZolManipulator::GetZolBeginManipulate(), answers.begin},
-      {ZolManipulator::GetZolManipulate(), answers.drag},
-      {ZolManipulator::GetZolEndManipulate(), answers.end},
-      {ZolManipulator::GetZolEndActivate(), answers.release},
-      {ZolManipulator::GetZolEdit(), answers.edit},
-      {ZolManipulator::GetZolContext(), answers.context}};
-  for (const auto& [event, reaction] : reactions)
-    if (reaction || !isWhole) AddAnalyseNotificationCB(command, event, reaction ? reaction : &A::DoNothingCB);
+  React(command, answers);
 }
 
 void ZolDimAgentExt::RemoveHandles()

@@ -25,7 +25,8 @@
 
 typedef ZolDimAgentExt A;
 
-const A::Answers A::OfSymbols = {.movement = Zol2DManipulator::Fixed, .context = &A::Action_Symbol_Context};
+const A::Answers A::OfSymbols = {.movement = Zol2DManipulator::Fixed,
+                                 .reactions = {.context = &A::Action_Symbol_Context}};
 
 namespace {
 

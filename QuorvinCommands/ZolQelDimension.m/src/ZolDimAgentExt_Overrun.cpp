@@ -13,10 +13,10 @@
 typedef ZolDimAgentExt A;
 
 const A::Answers A::OfLengths = {.movement = Zol2DManipulator::AlongDirection,
-                                 .begin = &A::Action_Manipulator_BeginManipulate,
-                                 .drag = &A::Action_OverRunAndBlanking_Manipulate,
-                                 .end = &A::Action_OverRunAndBlanking_EndManipulate,
-                                 .edit = &A::Action_OverRunAndBlanking_Edit};
+                                 .reactions = {.begin = &A::Action_Manipulator_BeginManipulate,
+                                               .drag = &A::Action_OverRunAndBlanking_Manipulate,
+                                               .end = &A::Action_OverRunAndBlanking_EndManipulate,
+                                               .edit = &A::Action_OverRunAndBlanking_Edit}};
 
 ZolDimAgentExt::Lengths ZolDimAgentExt::GetLengths(bool areOverRuns) const
 {

@@ -14,19 +14,19 @@
 typedef ZolDimAgentExt A;
 
 const A::Answers A::OfWhole = {.movement = Zol2DManipulator::InPlane,
-                               .press = &A::Action_Manipulator_Activate,
-                               .begin = &A::Action_Manipulator_BeginManipulate,
-                               .drag = &A::Action_DimensionLine_Manipulate,
-                               .end = &A::Action_Manipulator_EndManipulate,
-                               .release = &A::Action_Manipulator_EndManipulate,
-                               .context = &A::Action_Manipulator_Context};
+                               .reactions = {.press = &A::Action_Manipulator_Activate,
+                                             .begin = &A::Action_Manipulator_BeginManipulate,
+                                             .drag = &A::Action_DimensionLine_Manipulate,
+                                             .end = &A::Action_Manipulator_EndManipulate,
+                                             .release = &A::Action_Manipulator_EndManipulate,
+                                             .context = &A::Action_Manipulator_Context}};
 
 const A::Answers A::OfParts = {.movement = Zol2DManipulator::InPlane,
-                               .press = &A::Action_Manipulator_Activate,
-                               .begin = &A::Action_Manipulator_BeginManipulate,
-                               .drag = &A::Action_Manipulator_Manipulate,
-                               .end = &A::Action_Manipulator_EndManipulate,
-                               .release = &A::Action_Manipulator_EndManipulate};
+                               .reactions = {.press = &A::Action_Manipulator_Activate,
+                                             .begin = &A::Action_Manipulator_BeginManipulate,
+                                             .drag = &A::Action_Manipulator_Manipulate,
+                                             .end = &A::Action_Manipulator_EndManipulate,
+                                             .release = &A::Action_Manipulator_EndManipulate}};
 
 void ZolDimAgentExt::Action_Manipulator_Preactivate(ZolCommand* handle, ZolNotification* event, void*)
 {

@@ -7,7 +7,8 @@
 
 typedef ZolDimAgentExt A;
 
-const A::Answers A::OfTexts = {.movement = Zol2DManipulator::Fixed, .press = &A::Action_Text_Activate};
+const A::Answers A::OfTexts = {.movement = Zol2DManipulator::Fixed,
+                               .reactions = {.press = &A::Action_Text_Activate}};
 
 void ZolDimAgentExt::Action_Text_Activate(ZolCommand* handle, ZolNotification*, void*)
 {

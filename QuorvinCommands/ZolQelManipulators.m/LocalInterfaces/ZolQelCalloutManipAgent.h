@@ -66,7 +66,6 @@ private:
   void EndManipulate(ZolCommand*, ZolNotification*, void*);
   void UpdateCursor(ZolCommand* handle, ZolNotification*, void*);
   void EndPreactivate(ZolCommand*, ZolNotification*, void*) { _cursor.Reset(); }
-  void DoNothing(ZolCommand*, ZolNotification*, void*) {}
   ZolMathVector2D GetDirectionInView(const ZolDrwHandle& handle) const;
 
   Handles _pointHandles;  // first and last

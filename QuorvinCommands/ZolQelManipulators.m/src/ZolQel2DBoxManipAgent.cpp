@@ -251,33 +251,30 @@ ZolVisuHandle* ZolQel2DBoxManipAgent::AddMoveHandle(const char* name)
   ZOL_CHECK_PTR(handle, return nullptr);
   if (!SetUpVisuHandle(handle)) return handle;
   if (_style & StyleActivateOnly) {
-    for (const char* event : {ZolManipulator::GetZolPreactivate(), ZolManipulator::GetZolEndPreactivate(),
-                              ZolManipulator::GetZolMove(), ZolManipulator::GetZolEndActivate(),
-                              ZolManipulator::GetZolBeginManipulate(), ZolManipulator::GetZolManipulate(),
-                              ZolManipulator::GetZolEndManipulate()})
-      AddAnalyseNotificationCB(handle, event, &Agent::Ignore);
-    AddAnalyseNotificationCB(handle, ZolManipulator::GetZolActivate(), &Agent::ActivateObject);
+    React<Agent>(handle, {.cursor = &Agent::DoNothingCB,
+                          .leave = &Agent::DoNothingCB,
+                          .press = &Agent::ActivateObject,
+                          .begin = &Agent::DoNothingCB,
+                          .drag = &Agent::DoNothingCB,
+                          .end = &Agent::DoNothingCB,
+                          .release = &Agent::DoNothingCB});
   } else {
-    AddMoveReactions(handle);
-    AddAnalyseNotificationCB(handle, ZolManipulator::GetZolEdit(), &Agent::PassUp);
-    AddAnalyseNotificationCB(handle, ZolManipulator::GetZolContext(), &Agent::OpenContextMenu);
+    AddMoveReactions(handle, {.edit = &Agent::PassUp, .context = &Agent::OpenContextMenu});
   }
   AddManipulator(handle, 1);
   return handle;
 }
 
-void ZolQel2DBoxManipAgent::AddMoveReactions(ZolVisuHandle* handle)
+void ZolQel2DBoxManipAgent::AddMoveReactions(ZolVisuHandle* handle,
+                                             ZolHandleAnswers<ZolQel2DBoxManipAgent> answers)
 {
   typedef ZolQel2DBoxManipAgent Agent;
-  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolPreactivate(), &Agent::ShowMoveCursor);
-  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolMove(), &Agent::ShowMoveCursor);
-  // After a right click the handle counts as left too.
-  for (const char* event : {ZolManipulator::GetZolEndPreactivate(), ZolManipulator::GetZolEndContext()})
-    AddAnalyseNotificationCB(handle, event, &Agent::ResetCursor);
-  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolActivate(), &Agent::Ignore);
-  AddAnalyseNotificationCB<Agent>(handle, ZolManipulator::GetZolBeginManipulate(), &Agent::BeginManipulate);
-  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolManipulate(), &Agent::Move);
-  AddAnalyseNotificationCB<Agent>(handle, ZolManipulator::GetZolEndManipulate(), &Agent::EndManipulate);
+  answers.cursor = &Agent::ShowMoveCursor;
+  answers.leave = answers.endContext = &Agent::ResetCursor;
+  answers.begin = &Agent::BeginManipulate;
+  answers.drag = &Agent::Move;
+  answers.end = &Agent::EndManipulate;
+  React(handle, answers);
 }
 
 void ZolQel2DBoxManipAgent::AddObjectRepHandle()
@@ -295,10 +292,8 @@ void ZolQel2DBoxManipAgent::AddObjectRepHandle()
   if (_onPath && _objectConverter)
     static_cast<ZolDrwHandle*>(_objectRep)->SetMatrix(_objectConverter->GetDisplayMatrix());
 
-  AddMoveReactions(_objectRep);
-  if (_style & StyleObjectRepContext)
-    AddAnalyseNotificationCB(_objectRep, ZolManipulator::GetZolContext(),
-                             &ZolQel2DBoxManipAgent::ObjectRepContext);
+  const bool hasMenu = _style & StyleObjectRepContext;
+  AddMoveReactions(_objectRep, {.context = hasMenu ? &ZolQel2DBoxManipAgent::ObjectRepContext : nullptr});
   AddManipulator(_objectRep, _onPath);
   if (!_onPath) return;
   LinkToPath(true);

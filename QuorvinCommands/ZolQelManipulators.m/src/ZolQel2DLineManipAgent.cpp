@@ -76,19 +76,13 @@ ZolDrwHandle* ZolQel2DLineManipAgent::AddHandle(const ZolString& name, bool join
       this, name, group, 2,
       _style & Constrained ? Zol2DManipulator::AlongDirection : Zol2DManipulator::InPlane,
       GetSettingsLocation(), name == LineName ? GetLineHandleRep() : nullptr);
-  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolPreactivate(),
-                           &ZolQel2DLineManipAgent::SetDoubleArrowCursor);
-  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolMove(),
-                           &ZolQel2DLineManipAgent::SetDoubleArrowCursor);
-  // After a right click the handle counts as left too.
-  for (const char* event : {ZolManipulator::GetZolEndPreactivate(), ZolManipulator::GetZolEndContext()})
-    AddAnalyseNotificationCB(handle, event, &ZolQel2DLineManipAgent::ResetCursor);
-  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolActivate(), &ZolQel2DLineManipAgent::DoNothing);
-  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolBeginManipulate(),
-                           &ZolQel2DLineManipAgent::BeginManipulate);
-  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolManipulate(), &ZolQel2DLineManipAgent::Manipulate);
-  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolEndManipulate(),
-                           &ZolQel2DLineManipAgent::EndManipulate);
+  typedef ZolQel2DLineManipAgent Agent;
+  React<Agent>(handle, {.cursor = &Agent::SetDoubleArrowCursor,
+                        .leave = &Agent::ResetCursor,
+                        .begin = &Agent::BeginManipulate,
+                        .drag = &Agent::Manipulate,
+                        .end = &Agent::EndManipulate,
+                        .endContext = &Agent::ResetCursor});
   AddManipulator(handle, 1);
   return handle;
 }

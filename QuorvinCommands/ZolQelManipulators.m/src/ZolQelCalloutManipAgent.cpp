@@ -89,15 +89,12 @@ ZolDrwHandle* ZolQelCalloutManipAgent::CreateHandle(const ZolString& name,
   ZolDrwHandle* const handle =
       ZolDrwHandle::CreateDrwHandle(this, name, _handles, 2, manipulation, _location, nullptr);
   typedef ZolQelCalloutManipAgent Agent;
-  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolBeginManipulate(), &Agent::DoNothing);
-  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolActivate(), &Agent::DoNothing);
-  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolPreactivate(), &Agent::UpdateCursor);
-  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolMove(), &Agent::UpdateCursor);
-  // After a right click the handle counts as left too.
-  for (const char* event : {ZolManipulator::GetZolEndPreactivate(), ZolManipulator::GetZolEndContext()})
-    AddAnalyseNotificationCB(handle, event, &Agent::EndPreactivate);
-  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolEndManipulate(), &Agent::EndManipulate);
-  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolManipulate(), &Agent::Move);
+  React<Agent>(handle, {.cursor = &Agent::UpdateCursor,
+                        .leave = &Agent::EndPreactivate,
+                        .begin = &Agent::DoNothingCB,
+                        .drag = &Agent::Move,
+                        .end = &Agent::EndManipulate,
+                        .endContext = &Agent::EndPreactivate});
   AddManipulator(handle, 1);
   return handle;
 }

@@ -99,13 +99,11 @@ void ZolQelGroupManipAgent::SetUp(ZolDrwHandle* handle, bool ownRep)
 void ZolQelGroupManipAgent::AddHandleCallbacks(ZolDrwHandle* handle)
 {
   typedef ZolQelGroupManipAgent Agent;
-  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolPreactivate(), &Agent::PreactivateCB);
-  // After a right click the handle counts as left too.
-  for (const char* event : {ZolManipulator::GetZolEndPreactivate(), ZolManipulator::GetZolEndContext()})
-    AddAnalyseNotificationCB(handle, event, &Agent::EndPreactivateCB);
-  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolActivate(), &Agent::DoNothing);
-  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolManipulate(), &Agent::DragCB);
-  AddAnalyseNotificationCB(handle, ZolManipulator::GetZolEndManipulate(), &Agent::EndDragCB);
+  React<Agent>(handle, {.enter = &Agent::PreactivateCB,
+                        .leave = &Agent::EndPreactivateCB,
+                        .drag = &Agent::DragCB,
+                        .end = &Agent::EndDragCB,
+                        .endContext = &Agent::EndPreactivateCB});
 }
 
 // ---- where the group is

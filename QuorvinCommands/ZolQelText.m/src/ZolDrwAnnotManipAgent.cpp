@@ -263,15 +263,13 @@ void ZolDrwAnnotManipAgent::AddTranslationManipulator(ZolCommand* manipulator)
   ZolExtAnnotManipAgent::AddTranslationManipulator(manipulator);
   if (!manipulator) return;
   typedef ZolDrwAnnotManipAgent Agent;
-  AddAnalyseNotificationCB(manipulator, ZolManipulator::GetZolPreactivate(), &Agent::ForwardToFather);
-  AddAnalyseNotificationCB(manipulator, ZolManipulator::GetZolEndPreactivate(), &Agent::ForwardToFather);
-  AddAnalyseNotificationCB(manipulator, ZolManipulator::GetZolActivate(), &Agent::ActivateTranslator);
+  React<Agent>(manipulator, {.enter = &Agent::ForwardToFather,
+                             .leave = &Agent::ForwardToFather,
+                             .press = &Agent::ActivateTranslator});
   if (manipulator->GetName().Find(RepTranslator) < 0) return;
-  AddAnalyseNotificationCB(manipulator, ZolManipulator::GetZolPreactivate(), &Agent::SetMoveWithMouseCursor);
-  AddAnalyseNotificationCB(manipulator, ZolManipulator::GetZolMove(), &Agent::SetMoveWithMouseCursor);
-  // After its menu the annotation counts as left too.
-  for (const char* event : {ZolManipulator::GetZolEndPreactivate(), ZolManipulator::GetZolEndContext()})
-    AddAnalyseNotificationCB(manipulator, event, &Agent::ResetCursor);
+  React<Agent>(manipulator, {.cursor = &Agent::SetMoveWithMouseCursor,
+                             .leave = &Agent::ResetCursor,
+                             .endContext = &Agent::ResetCursor});
 }
 
 void ZolDrwAnnotManipAgent::RemoveTranslationManipulator(ZolCommand* manipulator)

@@ -36,13 +36,10 @@ void ZolExtAnnotManipAgent::AddTranslationManipulator(ZolCommand* manipulator)
   const bool isAnnotation = manipulator->GetName() == RepTranslator;
   AddManipulator(manipulator, !isAnnotation);
   typedef ZolExtAnnotManipAgent Agent;
-  AddAnalyseNotificationCB(manipulator, ZolManipulator::GetZolBeginManipulate(),
-                           &Agent::TranslateBeginManipulate);
-  AddAnalyseNotificationCB(manipulator, ZolManipulator::GetZolManipulate(), &Agent::TranslateManipulate);
-  AddAnalyseNotificationCB(manipulator, ZolManipulator::GetZolEndManipulate(),
-                           &Agent::TranslateEndManipulate);
-  AddAnalyseNotificationCB(manipulator, ZolManipulator::GetZolActivate(),
-                           isAnnotation ? &Agent::RepManipActivate : &Agent::EmptyMethodCB);
+  React<Agent>(manipulator, {.press = isAnnotation ? &Agent::RepManipActivate : &Agent::EmptyMethodCB,
+                             .begin = &Agent::TranslateBeginManipulate,
+                             .drag = &Agent::TranslateManipulate,
+                             .end = &Agent::TranslateEndManipulate});
   _translators->Append(manipulator);
 }
 
