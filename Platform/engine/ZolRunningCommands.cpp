@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <deque>
+#include <unordered_set>
 
 #include "ZolFrmEditor.h"
 #include "ZolPlainSelection.h"
@@ -18,7 +19,7 @@ struct Running {
 std::vector<ZolCommand*> s_toStart;
 std::vector<Running> s_running;
 std::deque<ZolCommand*> s_toDestroy;
-const ZolCommand* s_leaving = nullptr;  // is not in that queue any more
+std::unordered_set<const ZolCommand*> s_waiting;  // in that queue
 
 auto Find(const ZolCommand* command)
 {
@@ -39,12 +40,13 @@ void ZolRunningCommands::AddDestruction(ZolCommand* command)
 {
   RemoveStart(command);
   s_toDestroy.push_back(command);
+  s_waiting.insert(command);
 }
 
 void ZolRunningCommands::Forget(ZolCommand* command)
 {
   RemoveStart(command);
-  if (command->IsDestructionRequested() && command != s_leaving) std::erase(s_toDestroy, command);
+  if (s_waiting.erase(command)) std::erase(s_toDestroy, command);
   if (!IsRunning(command)) return;
   ZolUndoSteps::KeepRun(command, command->_startPlace);
   s_running.erase(Find(command));
@@ -186,14 +188,13 @@ bool ZolRunningCommands::DestroyRequested()
   while (!s_toDestroy.empty()) {
     ZolCommand* const command = s_toDestroy.front();
     s_toDestroy.pop_front();
+    s_waiting.erase(command);
     // An agent that is still at work in a state.
     auto* const state = dynamic_cast<ZolStateCommand*>(command);
     if (state && state->IsIn(state->GetCurrentState())) command->EndRun(nullptr, 1);
     if (auto* const agent = dynamic_cast<ZolDialogAgent*>(command)) agent->UpdateShown();
     command->BeforeDeletion();
-    s_leaving = command;
     command->Release();
-    s_leaving = nullptr;
   }
   return true;
 }

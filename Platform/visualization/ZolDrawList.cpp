@@ -71,14 +71,16 @@ void ZolDrawList::Clear()
 void ZolDrawList::MakeIndex() const
 {
   if (std::exchange(_indexed, true)) return;
-  _visits.reserve(visits.size());
-  for (std::size_t i = 0; i < visits.size(); ++i) _visits.emplace(visits[i].rep, static_cast<int>(i));
-  for (std::size_t i = 0; i < records.size(); ++i) _index.Add(static_cast<int>(i), GetBox(records[i]));
+  for (std::size_t i = 0; i < records.size(); ++i)
+    if (records[i].IsDrawn()) _index.Add(static_cast<int>(i), GetBox(records[i]));
 }
 
 std::vector<int> ZolDrawList::FindVisits(const ZolRep* rep) const
 {
-  MakeIndex();
+  if (_visits.empty()) {
+    _visits.reserve(visits.size());
+    for (std::size_t i = 0; i < visits.size(); ++i) _visits.emplace(visits[i].rep, static_cast<int>(i));
+  }
   std::vector<int> found;
   const auto [first, end] = _visits.equal_range(rep);
   for (auto visit = first; visit != end; ++visit) found.push_back(visit->second);
@@ -98,12 +100,11 @@ int ZolDrawList::AddVisit(ZolRep* rep, int father)
 
 void ZolDrawList::Remove(int visit)
 {
-  MakeIndex();
   while (visits[visit].firstChild >= 0) Remove(visits[visit].firstChild);
   const Visit gone = visits[visit];
   for (int i = gone.firstRecord; i < gone.endRecord; ++i) {
     if (records[i].visit != visit) continue;
-    _index.Remove(i, GetBox(records[i]));
+    if (_indexed) _index.Remove(i, GetBox(records[i]));
     records[i].visit = -1;
   }
   const auto [first, end] = _visits.equal_range(gone.rep);
@@ -119,7 +120,6 @@ void ZolDrawList::Remove(int visit)
 
 void ZolDrawList::Add(const ZolDrawList& drawn, int drawnVisit, int father)
 {
-  MakeIndex();
   const int moreVisits = static_cast<int>(visits.size()) - drawnVisit;
   const int firstRecord = drawn.visits[drawnVisit].firstRecord;
   const int moreRecords = static_cast<int>(records.size()) - firstRecord;
@@ -144,7 +144,7 @@ void ZolDrawList::Add(const ZolDrawList& drawn, int drawnVisit, int father)
     record.firstContour += moreContours;
     if (record.clip >= 0) record.clip += moreClips;
     if (record.text >= 0) record.text += moreTexts;
-    _index.Add(static_cast<int>(records.size()) - 1, GetBox(record));
+    if (_indexed) _index.Add(static_cast<int>(records.size()) - 1, GetBox(record));
   }
 }
 
