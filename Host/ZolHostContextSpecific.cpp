@@ -1,5 +1,6 @@
 #include "Zol2DBaseTextCmd.h"
 #include "ZolDrwDimAgent.h"
+#include "ZolDrwRecognitionAgent.h"
 #include "ZolFrmEditor.h"
 #include "ZolHostLineManipAgent.h"
 #include "ZolIDrwDimDimension.h"
@@ -63,9 +64,10 @@ public:
     return new ZolQelPathElementAgent(name, 0, nullptr, 0);
   }
   ZolDialogAgent* CreateTablePositionAgent(const ZolString&, unsigned int) override { return nullptr; }
-  ZolDialogAgent* CreateRecognitionAgent(const ZolString&, unsigned int, std::uint64_t) override
+  ZolDialogAgent* CreateRecognitionAgent(const ZolString& name, unsigned int style,
+                                         std::uint64_t behavior) override
   {
-    return nullptr;
+    return new ZolDrwRecognitionAgent(name, style, behavior);
   }
   ZolDialogState* CreateState(ZolStateCommand* command, const ZolString& name) override
   {

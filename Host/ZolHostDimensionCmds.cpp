@@ -3,6 +3,7 @@
 #include "ZolDrwDimPartialCurveAgent.h"
 #include "ZolDrwQuickDimCmdAdapter.h"
 #include "ZolDrwQuickDimSelectionEngineAdapter.h"
+#include "ZolDrwRecognitionAgent.h"
 #include "ZolFrmEditor.h"
 #include "ZolQelDimPathElementAgent.h"
 
@@ -35,6 +36,10 @@ protected:
   ZolDimPartialCurveAgentExt* CreatePartialCurveAgent(const ZolString& name) override
   {
     return new ZolDrwDimPartialCurveAgent(name);
+  }
+  ZolDialogAgent* CreateRecognitionAgent(unsigned& style) override
+  {
+    return new ZolDrwRecognitionAgent("RecognitionAgent", style, 0);
   }
   ZolQelSettingsLocation GetSettingsLocation() override
   {

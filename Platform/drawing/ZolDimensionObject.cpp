@@ -155,7 +155,7 @@ void ZolDimensionObject::Announce()
     return;
   }
   _isAnnouncementDue = false;
-  if (_parameter) _parameter->SetStoredValue(GetStoredValue());
+  if (_parameter) _parameter->SetStoredValue(GetConstraintValue());
   MoveFollowers();
   ZolAnnounceDimension(this);
   if (ZolDimensionSystemObject* const system = GetSystemObject()) system->AnnounceDimensions();
@@ -165,7 +165,7 @@ void ZolDimensionObject::OnRestored()
 {
   ZolAnnotationObject::OnRestored();
   if (IsDeleted()) return;
-  if (_parameter) _parameter->SetStoredValue(GetStoredValue());
+  if (_parameter) _parameter->SetStoredValue(GetConstraintValue());
   ZolAnnounceDimension(this);
 }
 
@@ -302,7 +302,8 @@ HRESULT ZolDimensionObject::GetValue(ZolIDrwDimValue_var& value)
 
 HRESULT ZolDimensionObject::GetMeasuredValue(double& value)
 {
-  value = GetFigure().value;
+  value = GetStoredValue();
+  if (ZolIsAngleType(_record.type)) value *= ZolDegreeToRadian;
   return S_OK;
 }
 
@@ -406,6 +407,7 @@ HRESULT ZolDimensionObject::SetLineVector(const ZolMathVector2D& shift)
 
 double ZolDimensionObject::GetStoredValue() const
 {
+  if (_record.driven) return *_record.driven;
   const double value = GetFigure().value;
   return ZolIsAngleType(_record.type) ? value * ZolRadianToDegree : value;
 }
@@ -421,7 +423,7 @@ HRESULT ZolDimensionObject::GetParameters(ZolListValZolBaseUnknown_var& paramete
   if (!_parameter) {
     const bool isAngle = ZolIsAngleType(_record.type);
     _parameter = ZolTake(new ZolParameterObject(
-        isAngle ? ZolParameterObject::Angle : ZolParameterObject::Length, GetStoredValue()));
+        isAngle ? ZolParameterObject::Angle : ZolParameterObject::Length, GetConstraintValue()));
     _parameter->Accompany(this);
   }
   parameters.Append(_parameter);

@@ -17,9 +17,10 @@ struct ZolDimensionRecord {
   ZolDimensionSource source;
   bool isOtherPart = false;  // of a closed curve
   ZolDimensionLayout layout;
-  ZolBaseUnknown_WR reference;  // the element that gives the user's direction
-  double referenceAngle = 0;    // against it, in radians
-  bool isInError = false;       // the elements do not fit any more
+  ZolBaseUnknown_WR reference;   // the element that gives the user's direction
+  double referenceAngle = 0;     // against it, in radians
+  bool isInError = false;        // the elements do not fit any more
+  std::optional<double> driven;  // the value that the user has laid down, as it is shown
 
   // the dimension line
   int lineRepresentation = 0;      // 0 plain, 1 with a secondary part, 2 value on a leader, 3 bent once
@@ -101,6 +102,12 @@ public:
   std::pair<double, double> GetExtensionLimits(int line) const;
   /** The funnel of such a line. */
   std::optional<ZolDimensionRecord::Funnel> GetFunnel(int line) const;
+
+  /** The value as it is shown: millimetres or degrees. */
+  double GetStoredValue() const;
+  /** The same as its constraint holds it, and by how much that is more. */
+  double GetConstraintValue() const;
+  double GetDrivingFactor() const;
 
   /** The value as it is shown, with the texts before and after it. */
   ZolUnicodeString GetShownText() const;
@@ -211,9 +218,6 @@ private:
   /** The lines that it would have with another record. */
   ZolDimensionFigure LayOut(const ZolDimensionRecord& record) const;
   void Announce();
-  /** The value as parameters hold it: millimetres or degrees. */
-  double GetStoredValue() const;
-
   ZolDimensionRecord _record;
   ZolVar<ZolParameterObject> _parameter;  // once somebody has asked for it
   bool _isCumulated = false;

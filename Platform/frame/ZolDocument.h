@@ -7,6 +7,7 @@ class ZolDocument : public ZolBaseUnknown {
 
 public:
   ZolCallbackManager* GetCallbackManager() override { return &_callbacks; }
+  const char* GetDrivingEvent() { return "ZolDocumentDriven"; }
 
 private:
   ZolCallbackManager _callbacks;

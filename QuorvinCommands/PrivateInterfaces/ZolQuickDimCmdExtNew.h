@@ -21,6 +21,7 @@ class ZolDimCurveExtremityAgentExt;
 class ZolDimPartialCurveAgentExt;
 class ZolDrwToolbarSpy;
 class ZolICmdSwitchAgent;
+class ZolQel3PtsAmbiguityAgent;
 class ZolQelDimDirectionAgent;
 class ZolQelPathElementAgent;
 class ZolQuickDimSelectionEngineExt;
@@ -92,11 +93,8 @@ public:
   void CreateContextualMenu(ZolCommand* from, ZolNotification* event, void*);
 
   /** What the style of the manipulators says to the command itself. */
-  enum CommandStyle : std::uint64_t {
-    FollowsToolbar = 1ull << 12,
-    MeasuresOnElement = 1ull << 22,
-    DetectsCrossings = 1ull << 27
-  };
+  static constexpr std::uint64_t FollowsToolbar = 1ull << 12, MeasuresOnElement = 1ull << 22,
+                                 DetectsCrossings = 1ull << 27;
 
 protected:
   /** Without a mode: ZolDrwDimModeSingle. */
@@ -108,6 +106,8 @@ protected:
                                                                unsigned style) = 0;
   virtual ZolDimPartialCurveAgentExt* CreatePartialCurveAgent(const ZolString& name) { return nullptr; }
   virtual ZolDialogAgent* CreateRecognitionAgent(unsigned& style) { return nullptr; }
+  /** Takes the click that lines the new dimension up with others. */
+  virtual ZolQel3PtsAmbiguityAgent* Create3PtsAmbiguityAgent() = 0;
   virtual HRESULT CreatePointOnCurve(ZolBaseUnknown_var& point) { return E_NOTIMPL; }
 
   /** Null when the model makes none. The position, in the view, may be null. */
@@ -255,6 +255,8 @@ private:
   void UpdateValueSensitivity();
   void UpdateValueMagnitude();
   HRESULT SetDrivingModeToCurrentDimension();
+  /** At the end of a command that has laid values down. */
+  void TellDocument();
 
   // ---- steps and the choice of the type (_Steps)
 
@@ -292,6 +294,8 @@ private:
   /** The middle of its line, through which another can be laid. */
   static std::optional<ZolMathPoint2D> GetPlaceOfLine(const ZolIDrwDimDimension_var& dimension);
   unsigned char Action_DimRebuild(void*);
+  /** The click on an element lines the new dimensions up with it. */
+  unsigned char Condition_LineUp(void*);
   unsigned char Action_CreateDim(void*);
   /** Of the picked point, where the user has clicked. */
   ZolBaseUnknown_var CreateCoordDimension();
@@ -365,6 +369,7 @@ private:
   ZolOwned<ZolDialogAgent> _selectionAgent, _rebuildAgent, _contextualAgent, _recognitionAgent, _endAgent,
       _mouseAgent;
   ZolOwned<ZolQelPathElementAgent> _systemAgent;
+  ZolOwned<ZolQel3PtsAmbiguityAgent> _lineUpAgent;
   ZolOwned<ZolAgentSet> _agentSet;
   ZolOwned<ZolDimCurveExtremityAgentExt> _extremityAgent;
 

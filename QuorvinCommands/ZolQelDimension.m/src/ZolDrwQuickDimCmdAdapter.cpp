@@ -10,6 +10,7 @@
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolIView.h"
+#include "ZolQel3PtsAmbiguityAgent.h"
 #include "ZolQelDimPathElementAgent.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolQuickDimSelectionEngineExt.h"
@@ -105,6 +106,11 @@ ZolDimAgentExt* ZolDrwQuickDimCmdAdapter::ManipAgentSystem_Create(const ZolIDrwD
   return context ? dynamic_cast<Agent*>(
                        context->CreateDimSystemManipAgent(nullptr, system->GetImpl(), 0, Agent::InCommand))
                  : nullptr;
+}
+
+ZolQel3PtsAmbiguityAgent* ZolDrwQuickDimCmdAdapter::Create3PtsAmbiguityAgent()
+{
+  return new ZolQel3PtsAmbiguityAgent("_lineUpAgent", ZolQel3PtsAmbiguityAgent::Dimensions);
 }
 
 HRESULT ZolDrwQuickDimCmdAdapter::CreatePointOnCurve(ZolBaseUnknown_var& point)

@@ -17,6 +17,7 @@
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIView.h"
 #include "ZolMsgCatalog.h"
+#include "ZolQel3PtsAmbiguityAgent.h"
 #include "ZolQelDimPathElementAgent.h"
 #include "ZolQelStateWithGhost.h"
 #include "ZolQeuEditorToolbox.h"
@@ -207,10 +208,12 @@ void ZolQuickDimCmdExtNew::CreateAgents()
   unsigned recognitionStyle = IsForced2D() ? 282 : 284;
   _recognitionAgent = CreateRecognitionAgent(recognitionStyle);
 
+  _lineUpAgent = Create3PtsAmbiguityAgent();
+
   _agentSet = new ZolAgentSet("_agentSet", Highlights | Repeats);
-  for (ZolDialogAgent* agent :
-       std::initializer_list<ZolDialogAgent*>{_recognitionAgent, _systemAgent, _directionAgent,
-                                              _partialCurveAgent, _engine, _selectionAgent, _endAgent})
+  for (ZolDialogAgent* agent : std::initializer_list<ZolDialogAgent*>{
+           _recognitionAgent, _systemAgent, _directionAgent, _partialCurveAgent, _engine, _selectionAgent,
+           _lineUpAgent, _endAgent})
     if (agent) _agentSet->AddAgent(agent);
 }
 
@@ -257,6 +260,11 @@ void ZolQuickDimCmdExtNew::AddTransitions(ZolDialogState* create, ZolDialogState
   AddTransition(  create,  create,  isSet(_mouseAgent),                                    noUndo(&Self::Action_ApplyMove));
   if (_valueAgent)
     AddTransition(create,  create,  isSet(_valueAgent),                                    noUndo(&Self::Action_SetDrivingValue));
+  if (_lineUpAgent)
+    AddTransition(create,  nullptr, AndCondition(Condition(&Self::Condition_NoDirectionRequested),
+                                                 NotCondition(isSet(_selectionAgent)), isSet(_lineUpAgent),
+                                                 Condition(&Self::Condition_LineUp)),
+                                                                                           noUndo(&Self::Action_CreateDim));
   AddTransition(  create,  nullptr, AndCondition(Condition(&Self::Condition_NoDirectionRequested),
                                                  IsLastModifiedAgentCondition(_endAgent, ZolDimCmdEndNotif::ClassName())),
                                                                                            noUndo(&Self::Action_CreateDim));
@@ -303,6 +311,7 @@ ZolStatusChangeRC ZolQuickDimCmdExtNew::Cancel(ZolCommand*, ZolNotification* not
   if (cancel->GetType() != ZolStateCancelNotification::NormalEnd) ZolSktEditorToolbox::EmptySO();
   ManipAgentSystem_Remove();
   ManipAgent_Remove(false, true);
+  if (_hasDriven) TellDocument();
   ZolSDO* const palette = GetEditor()->GetSDO();
   for (ZolDialogAgent* agent : std::initializer_list<ZolDialogAgent*>{
            _orientationBar.agent, _alongBar.agent, _angleAgent, _valueAgent, _intersectionAgent})

@@ -15,9 +15,12 @@
 #include "ZolIAnnFactory.h"
 #include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimDimensionMdl.h"
+#include "ZolIDrwDimLineUp.h"
 #include "ZolIDrwDimSystemMdl.h"
 #include "ZolIDrwDimValue.h"
 #include "ZolIDrwPropTBManager.h"
+#include "ZolQel3PtsAmbiguityAgent.h"
+#include "ZolQelLineUpEngine.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolQuickDimCmdExtNew.h"
 #include "ZolQuickDimSelectionEngineExt.h"
@@ -88,6 +91,7 @@ bool ZolQuickDimCmdExtNew::DimensionCreation(const ZolMathPoint2D* position, boo
   }
   if (_ambiguity) _ambiguity->Initialize(FillSupportList(), dimension);
 
+  if (_lineUpAgent) _lineUpAgent->AddUndetectableElement(dimension);
   ManipAgent_Add(dimension);
   if (_toolbarSpy)
     _toolbarSpy->Attach(dimension, IsOneDimension() ? ZolDrwToolbarSpy::Alone : ZolDrwToolbarSpy::InSystem);
@@ -187,6 +191,26 @@ unsigned char ZolQuickDimCmdExtNew::Action_DimRebuild(void*)
 
 // ---- the end
 
+unsigned char ZolQuickDimCmdExtNew::Condition_LineUp(void*)
+{
+  ZolMathPoint2D point;
+  ZolIView_var view;
+  const HRESULT result = _lineUpAgent->GetAmbiguityPointOnWorkingView(point, view);
+  _lineUpAgent->InitializeAcquisition();
+  const ZolIDrwDimDimension_var dimension = GetCurrentDimension();
+  if (result != S_OK || !dimension) return 0;
+  if (_now.system) {
+    const ZolIDrwDimLineUp_var lineUp = _now.system;
+    return lineUp && SUCCEEDED(lineUp->LineUp(&point));
+  }
+  ZolQelLineUpEngine engine;
+  engine.AppendDimToAlign(GetDimensions());
+  engine.SetReference(view, point);
+  engine.AlignDim();
+  ZolDrwQDimMoveServices::RefreshDimension(dimension);
+  return 1;
+}
+
 ZolBaseUnknown_var ZolQuickDimCmdExtNew::CreateCoordDimension()
 {
   const ZolAnn3D2DSelection& selection = GetStep(1).selection;
@@ -205,8 +229,8 @@ ZolBaseUnknown_var ZolQuickDimCmdExtNew::CreateCoordDimension()
 unsigned char ZolQuickDimCmdExtNew::Action_CreateDim(void*)
 {
   // The end can be refused, and then the user goes on.
-  for (ZolDialogAgent* agent : std::initializer_list<ZolDialogAgent*>{_engine, _endAgent})
-    agent->InitializeAcquisition();
+  for (ZolDialogAgent* agent : std::initializer_list<ZolDialogAgent*>{_engine, _lineUpAgent, _endAgent})
+    if (agent) agent->InitializeAcquisition();
   const std::vector<ZolIDrwDimDimension_var> dimensions = GetDimensions();
   std::vector<ZolBaseUnknown_var> made(dimensions.rbegin(), dimensions.rend());
   if (dimensions.empty() && GetNbSelection() == 1 && Virtual_CoordDimAutorized() &&

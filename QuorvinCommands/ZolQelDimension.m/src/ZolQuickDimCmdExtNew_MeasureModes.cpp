@@ -3,19 +3,26 @@
 #include <algorithm>
 
 #include "Zol2DDimension.h"
+#include "ZolAnnDrivingDimServices.h"
+#include "ZolCallbackManager.h"
 #include "ZolDfuDSVToolbox.h"
 #include "ZolDimAgentExt.h"
 #include "ZolDimPartialCurveAgentExt.h"
 #include "ZolDimensionGeometry.h"
+#include "ZolDimensionKinds.h"
 #include "ZolDrwDimServices.h"
 #include "ZolDrwToolbarSpy.h"
 #include "ZolFrmEditor.h"
 #include "ZolGetEnv.h"
+#include "ZolICst.h"
+#include "ZolIDocEvents.h"
+#include "ZolILinkableObject.h"
 #include "ZolISpecObject.h"
 #include "ZolQelDimPathElementAgent.h"
 #include "ZolQelPathElementToolbox.h"
 #include "ZolQuickDimCmdExtNew.h"
 #include "ZolQuickDimSelectionEngineExt.h"
+#include "ZolSketchEdition.h"
 #include "ZolSktAgentFactory.h"
 
 /** Dimensions of what lies in space can be true ones, not only projected. */
@@ -412,5 +419,37 @@ void ZolQuickDimCmdExtNew::UpdateValueMagnitude()
                           isAngle ? value / ZolDegreeToRadian : value);
 }
 
-unsigned char ZolQuickDimCmdExtNew::Action_SetDrivingValue(void*) { return 0; }
-HRESULT ZolQuickDimCmdExtNew::SetDrivingModeToCurrentDimension() { return S_FALSE; }
+HRESULT ZolQuickDimCmdExtNew::SetDrivingModeToCurrentDimension()
+{
+  const ZolIDrwDimDimension_var dimension = GetCurrentDimension();
+  if (!_drives || !ZolAnnDrivingDimServices::CanDrive(dimension)) return S_FALSE;
+  const ZolICst_var constraint = dimension;
+  ZOL_CHECK_HANDLER(constraint, return E_UNEXPECTED);
+  constraint->SetMode(ZolCstVal_Mode_Constrained);
+  _hasDriven = true;
+  return S_OK;
+}
+
+unsigned char ZolQuickDimCmdExtNew::Action_SetDrivingValue(void*)
+{
+  _valueAgent->InitializeAcquisition();
+  const ZolICst_var constraint = GetCurrentDimension();
+  if (!constraint || constraint->GetMode() != ZolCstVal_Mode_Constrained) return 1;
+  double value = _valueAgent->GetValue();
+  if (_now.type == ZolDrwDimAngle) value = std::fmod(value, 360);
+  if (_now.type == ZolDrwDimRadiusCylinder || _now.type == ZolDrwDimRadiusEdge) value *= 2;
+  const bool isMeasuredAcross = _now.type == ZolDrwDimDiameterCylinder || _now.type == ZolDrwDimDiameterEdge;
+  if (IsDiameterDim(GetCurrentDimension()) && !isMeasuredAcross) value *= 0.5;
+  const ZolSketchEdition edition(_now.view);
+  constraint->SetValue(1, value);
+  return 1;
+}
+
+void ZolQuickDimCmdExtNew::TellDocument()
+{
+  const ZolILinkableObject_var linkable = _now.view;
+  const auto document = linkable ? ZolTake(linkable->GetDocument()) : nullptr;
+  ZolCallbackManager* const callbacks = document ? document->GetCallbackManager() : nullptr;
+  const ZolIDocEvents_var events = document;
+  if (callbacks && events) callbacks->DispatchCallbacks(events->GetDrivingEvent(), document);
+}

@@ -10,6 +10,7 @@
 #include "ZolError.h"
 #include "ZolGetEnv.h"
 #include "ZolIDrwPropTBManager.h"
+#include "ZolQel3PtsAmbiguityAgent.h"
 #include "ZolQelDimPathElementAgent.h"
 #include "ZolQuickDimCmdExtNew.h"
 #include "ZolQuickDimSelectionEngineExt.h"
@@ -90,8 +91,9 @@ unsigned char ZolQuickDimCmdExtNew::Action_IncrementNbSel(void*)
     _now.isPartial = _now.isExtremityChosen = false;
     _now.partEnds.clear();
   }
-  for (ZolDialogAgent* agent : std::initializer_list<ZolDialogAgent*>{_selectionAgent, _engine, _endAgent})
-    agent->InitializeAcquisition();
+  for (ZolDialogAgent* agent :
+       std::initializer_list<ZolDialogAgent*>{_selectionAgent, _engine, _lineUpAgent, _endAgent})
+    if (agent) agent->InitializeAcquisition();
   ManageSelectionScope();
   UpdateTrueDimension();
   UpdateValueSensitivity();
@@ -107,6 +109,7 @@ void ZolQuickDimCmdExtNew::SetCommandView(const ZolIView_var& view)
 {
   _now.view = view;
   if (_directionAgent) _directionAgent->SetView(view);
+  if (_lineUpAgent) _lineUpAgent->SetView(view);
 }
 
 // ---- the type of its dimension

@@ -105,3 +105,25 @@ TEST_F(ChoicesTest, RadiusOrDiameterIsRemembered)
   EXPECT_EQ("5: 20, 9: 40, 9: 40", GetDimensions());
   ZolEngine::Escape();
 }
+
+TEST_F(ChoicesTest, ADrivingValueIsLaidDownWhileTheDimensionIsMade)
+{
+  SetOption("DimDrivingAuto", 1);
+  AddLine({0, 0}, {40, 0});
+  AddLine({0, 0}, {0, 30});
+  AddCircle({100, 0}, 20);
+  Start();
+  Click({20, 0});
+  EnterNumber("_valueAgent", 45);
+  EXPECT_EQ("2: 45", GetDimensions());
+  Click({0, 15});
+  EnterNumber("_valueAgent", 370);
+  EXPECT_EQ("4: 10", GetDimensions());
+  ZolEngine::Escape();
+  Start();
+  Click({120, 0});
+  EnterNumber("_valueAgent", 50);
+  EXPECT_EQ("9: 50", GetDimensions());
+  Click({150, 0});
+  EXPECT_EQ("", GetState());
+}

@@ -70,6 +70,14 @@ std::string QuickDimensionTest::GetDimensions() const
   return text;
 }
 
+ZolIDrwDimDimension_var QuickDimensionTest::GetNewest() const
+{
+  const auto* const holder = dynamic_cast<ZolFeatureObject*>(view->GetImpl());
+  for (int i = holder->GetChildCount(); i >= 1; --i)
+    if (const ZolIDrwDimDimension_var dimension = holder->GetChild(i)) return dimension;
+  return {};
+}
+
 std::string QuickDimensionTest::GetSelected()
 {
   std::string text;

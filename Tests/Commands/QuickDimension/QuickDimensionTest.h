@@ -23,6 +23,7 @@ protected:
 
   /** The dimensions of the drawing in their order, type and value each: "2: 50, 4: 90". Angles are in degrees. */
   std::string GetDimensions() const;
+  ZolIDrwDimDimension_var GetNewest() const;
   /** The types of what is selected. */
   static std::string GetSelected();
 };

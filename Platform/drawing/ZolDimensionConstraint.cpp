@@ -1,0 +1,73 @@
+// Dimensions whose value the user lays down.
+
+#include <algorithm>
+
+#include "ZolAnnDrivingDimServices.h"
+#include "ZolDimensionObject.h"
+#include "ZolI2DWFGeometry.h"
+#include "ZolICst.h"
+#include "ZolIDrwDimDimension.h"
+
+namespace {
+
+class ZolDimensionConstraint : public ZolICst {
+  ZOL_CLASS(ZolDimensionConstraint);
+
+public:
+  int GetMode() override
+  {
+    return Dimension().GetRecord().driven ? ZolCstVal_Mode_Constrained : ZolCstVal_Mode_Measured;
+  }
+  HRESULT SetMode(int mode) override
+  {
+    if (mode == GetMode()) return S_OK;
+    const double shown = Dimension().GetStoredValue();
+    return Dimension().Modify([=](ZolDimensionRecord& record) {
+      record.driven = mode == ZolCstVal_Mode_Constrained ? std::optional(shown) : std::nullopt;
+    });
+  }
+  double GetValue() override { return Dimension().GetConstraintValue(); }
+  HRESULT SetValue(int index, double value) override
+  {
+    ZOL_CHECK_TRUE(index == 1, return E_INVALIDARG);
+    if (GetMode() != ZolCstVal_Mode_Constrained) return E_FAIL;
+    const double shown = value / Dimension().GetDrivingFactor();
+    return Dimension().Modify([=](ZolDimensionRecord& record) { record.driven = shown; });
+  }
+
+private:
+  ZolDimensionObject& Dimension() const { return *ZolDimensionObject::Find(this); }
+};
+
+ZOL_REGISTER(ZolDimensionConstraint, CodeExtension, ZolICst, "ZolDimensionObject");
+
+}  // namespace
+
+ZOL_BOA(ZolICst, ZolDimensionConstraint);
+
+double ZolDimensionObject::GetDrivingFactor() const
+{
+  switch (_record.type) {
+    case ZolDrwDimDiameterCenter:
+    case ZolDrwDimDiameterTangent:
+    case ZolDrwDimDiameterCone: return 0.5;
+    case ZolDrwDimRadiusCylinder:
+    case ZolDrwDimRadiusEdge:
+    case ZolDrwDimDrivenTwice: return 2;
+    default: return 1;
+  }
+}
+
+double ZolDimensionObject::GetConstraintValue() const
+{
+  return _record.driven ? *_record.driven * GetDrivingFactor() : GetStoredValue();
+}
+
+bool ZolAnnDrivingDimServices::CanDrive(const ZolIDrwDimDimension_var& dimension)
+{
+  const ZolDimensionObject* const asked = ZolDimensionObject::Find(dimension);
+  if (!asked || asked->GetRecord().elements.empty()) return false;
+  return std::ranges::all_of(asked->GetRecord().elements, [](const ZolMeasuredElement& measured) {
+    return ZolI2DWFGeometry_var(measured.GetFeature()) != nullptr;
+  });
+}

@@ -1,0 +1,90 @@
+#pragma once
+#include <vector>
+
+#include "ZolIDrwDimDimension.h"
+#include "ZolIView.h"
+#include "ZolMath2D.h"
+
+/** Where the line of a dimension stands, and in which directions others can be put beside it. */
+struct ZolDimLinePoints {
+  struct End {
+    ZolMathPoint2D place;
+    ZolMathVector2D away;       // from the measured geometry, across the line
+    ZolMathVector2D extension;  // along the extension line; null when it has no length
+  } ends[2];
+  ZolMathPoint2D middle;
+  ZolMathVector2D middleAway;
+  ZolMathPoint2D center;  // of an angle, arc or circle
+
+  template <class Convert>
+  void Apply(Convert convert)
+  {
+    for (End& end : ends) convert(end.place), convert(end.away), convert(end.extension);
+    convert(middle), convert(middleAway), convert(center);
+  }
+  /** That of the two ends and the middle which is nearest, and the direction away from there. */
+  std::pair<ZolMathPoint2D, ZolMathVector2D> GetNearest(const ZolMathPoint2D& point) const;
+};
+
+/**
+ * Lines dimensions up from a reference point. Those that belong together, because they share an extension line, lie one within
+ * the other or have one centre, are put at even distances; each other one goes to the reference alone. Offsets are those of the
+ * sheet, angles are degrees.
+ */
+class ZolQelLineUpEngine {
+public:
+  enum Style : unsigned {
+    LeavesLoneOnes = 1,
+    LeavesFirstOnes = 2  // of each stack
+  };
+  explicit ZolQelLineUpEngine(unsigned style = 0) : _style(style) {}
+
+  /** False when there is nothing to append. */
+  bool AppendDimToAlign(const std::vector<ZolIDrwDimDimension_var>& dimensions);
+  void RemoveAllDimToAlign() { _dimensions.clear(); }
+  HRESULT SetReference(const ZolIView_var& view, const ZolMathPoint2D& point);
+  void SetStyle(unsigned style) { _style = style; }
+  void SetBaseOffsets(double length, double angle) { _baseLength = length, _baseAngle = angle; }
+  void SetOffsets(double length, double angle) { _offsetLength = length, _offsetAngle = angle; }
+
+  /** False without dimensions. */
+  bool AlignDim();
+
+  /** In the coordinates of the dimension's view. False when it has no lines. */
+  static bool GetDimLinePoints(const ZolIDrwDimDimension_var& dimension, ZolDimLinePoints& points);
+
+private:
+  enum Kind : int { Length = 0, Angle = 1, Radius = 2 };
+  enum Guide : int { ByMiddle = 0, ByFirstEnd = 1, BySecondEnd = 2 };
+  /** A dimension with its points in the reference view. */
+  struct Item {
+    ZolIDrwDimDimension_var dimension;
+    ZolIView_var view;
+    ZolDimLinePoints points;
+  };
+  struct Member {
+    const Item* item;
+    double value;  // by which the stack is ordered
+  };
+  struct Stack {
+    Guide guide;
+    std::vector<Member> members;
+  };
+
+  bool Read(const ZolIDrwDimDimension_var& dimension, Item& item) const;
+  void AlignKind(Kind kind, std::vector<Item> items);
+  static std::vector<Stack> FindLengthStacks(const Item& seed, const std::vector<Item>& items);
+  static std::vector<Stack> FindAngleStacks(const Item& seed, const std::vector<Item>& items);
+  static std::vector<Stack> FindRadiusStacks(const Item& seed, const std::vector<Item>& items);
+  void AlignStack(Kind kind, Stack& stack);
+  /** `away` is the direction of the offset; null for that of the dimension itself. */
+  void Align(Kind kind, const Item& item, const ZolMathPoint2D& reference, int step, double baseLength,
+             double baseAngle, const ZolMathVector2D& away) const;
+  void MoveDimLine(const Item& item, const ZolMathPoint2D& to) const;
+
+  unsigned _style;
+  std::vector<ZolIDrwDimDimension_var> _dimensions;
+  ZolIView_var _view;
+  ZolMathPoint2D _reference;
+  double _baseLength = 0, _baseAngle = 0, _offsetLength = 10, _offsetAngle = 15;
+};
