@@ -80,6 +80,7 @@ public:
   ~ZolQuickDimCmdExtNew() override;
 
   ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
+  ZolStatusChangeRC Desactivate(ZolCommand* from, ZolNotification* notification) override;
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
   /** Also answers what the manipulators and agents ask (ZolDimAgentNotifs.h). */
   void* SendCommandSpecificObject(const char* className, ZolNotification* query) override;

@@ -280,7 +280,7 @@ unsigned char ZolQuickDimCmdExtNew::Condition_NoDirectionRequested(void*)
 
 ZolStatusChangeRC ZolQuickDimCmdExtNew::Activate(ZolCommand*, ZolNotification*)
 {
-  ZolSktEditorToolbox::EmptySO();
+  _engine->RestoreHighlightForSelectedElement();
   if (!_toolbarSpy && (_style & FollowsToolbar)) _toolbarSpy = ZolTake(new ZolDrwToolbarSpy(GetEditor()));
   if (!_ambiguity && (_style & ZolDimAgentExt::ChooseAnchors)) _ambiguity = ZolTake(new ZolDimAmbiguity);
 
@@ -291,14 +291,24 @@ ZolStatusChangeRC ZolQuickDimCmdExtNew::Activate(ZolCommand*, ZolNotification*)
   const ZolIDrwPropTBManager_var toolbar = GetToolbar();
   if (!toolbar) return ZolStatusChangeFailed;
   toolbar->SetStyleTypes(styles, "", 1);
-  RefreshSDOAgents();
+  if (_now.steps.empty())
+    RefreshSDOAgents();
+  else
+    ShowProgress();  // after another command that ran on top
   return ZolStatusChangeDone;
+}
+
+ZolStatusChangeRC ZolQuickDimCmdExtNew::Desactivate(ZolCommand* from, ZolNotification* notification)
+{
+  HideProgress();
+  return ZolStateCommand::Desactivate(from, notification);
 }
 
 ZolStatusChangeRC ZolQuickDimCmdExtNew::Cancel(ZolCommand*, ZolNotification* notification)
 {
   const auto* const cancel = dynamic_cast<ZolStateCancelNotification*>(notification);
   ZOL_CHECK_PTR(cancel, return ZolStatusChangeFailed);
+  _engine->Cancel(this, notification);
   // What the user gives up leaves no trace, not even a step without content.
   if (cancel->GetType() == ZolStateCancelNotification::CancelledByUser) ExecuteUndoAtEnd();
 

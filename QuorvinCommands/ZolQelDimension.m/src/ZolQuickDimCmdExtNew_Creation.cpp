@@ -71,6 +71,7 @@ bool ZolQuickDimCmdExtNew::DimensionCreation(const ZolMathPoint2D* position, boo
 
   if (former) {
     ManipAgent_Remove(true, false);
+    if (!former->IsNull()) DestroyDimension(former);
     for (ZolDimStep& other : _now.steps)
       if (other.dimension == former) other.dimension = nullptr;
   }

@@ -43,7 +43,7 @@ std::vector<ZolIDrwDimDimension_var> ZolQuickDimCmdExtNew::GetDimensions() const
 {
   std::vector<ZolIDrwDimDimension_var> dimensions;
   for (const ZolDimStep& step : _now.steps)
-    if (step.dimension) dimensions.push_back(step.dimension);
+    if (step.dimension && !step.dimension->IsNull()) dimensions.push_back(step.dimension);
   return dimensions;
 }
 

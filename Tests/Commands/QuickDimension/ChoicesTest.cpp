@@ -4,6 +4,7 @@
 #include "ZolDlgDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolIDrwTextProperties.h"
 #include "ZolSO.h"
 #include "ZolViewerDriver.h"
 
@@ -90,8 +91,12 @@ TEST_F(ChoicesTest, RadiusOrDiameterIsRemembered)
   Start();
   Click({20, 0});
   EXPECT_EQ("9: 40", GetDimensions());
+  ZolIDrwTextProperties_var(GetNewest())->SetFontSize(7);
   Choose("RadiusCenter");
   EXPECT_EQ("5: 20", GetDimensions());
+  double size = 0;
+  ZolIDrwTextProperties_var(GetNewest())->GetFontSize(size);
+  EXPECT_EQ(7, size);
   Click({60, 60});
   Start();
   Click({0, 20});
@@ -126,4 +131,50 @@ TEST_F(ChoicesTest, ADrivingValueIsLaidDownWhileTheDimensionIsMade)
   EXPECT_EQ("9: 50", GetDimensions());
   Click({150, 0});
   EXPECT_EQ("", GetState());
+}
+
+TEST_F(ChoicesTest, WithoutSketcherModeTheDimensionFollowsWithControlOnly)
+{
+  SetOption("DimSketch", 0);
+  AddLine({0, 0}, {40, 0});
+  Start();
+  Click({20, 0});
+  const auto getHeight = [this] {
+    Point value;
+    GetNewest()->GetValuePosition(0, value);
+    return std::round(value.GetY());
+  };
+  EXPECT_EQ(5, getHeight());
+  Move({20, 40});
+  EXPECT_EQ(5, getHeight());
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
+  Move({20, 41});
+  EXPECT_EQ(41, getHeight());
+  ZolViewerDriver::SetModifiers(0);
+  Move({20, 60});
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("DimMoveDimLineHandle", {0, 10}));
+  EXPECT_EQ(51, getHeight());
+  EXPECT_EQ("CreateDim", GetState());
+  Click({20, 80});
+  EXPECT_EQ("", GetState());
+  EXPECT_EQ(51, getHeight());
+}
+
+TEST_F(ChoicesTest, HalfAndWholeDimensionsAreRemembered)
+{
+  AddLine({0, 0}, {0, 30});
+  AddLine({40, 0}, {40, 30});
+  Start();
+  Click({0, 15});
+  Click({40, 15});
+  Choose("HalfDim");
+  EXPECT_EQ(1, GetNewest()->GetHalfDimension());
+  Click({20, 60});
+  Start();
+  Click({0, 15});
+  Click({40, 15});
+  EXPECT_EQ(1, GetNewest()->GetHalfDimension());
+  Choose("HalfDim");
+  EXPECT_EQ(0, GetNewest()->GetHalfDimension());
+  ZolEngine::Escape();
 }
