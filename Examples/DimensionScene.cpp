@@ -1,26 +1,43 @@
-#include "Bracket.h"
 #include "Scenes.h"
 #include "User.h"
 #include "ZolDlgCombo.h"
 #include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
-#include "ZolDrawingDriver.h"
 #include "ZolDrwDimType.h"
-#include "ZolIDrwDimDimension.h"
+#include "ZolEngine.h"
 #include "ZolViewerDriver.h"
 
-void ArrangeDimensions(const Bracket& bracket)
+/** Picks what is measured, then the place of the dimension. */
+static void Measure(const char* command, std::initializer_list<ZolMathPoint2D> clicks,
+                    ZolDrwDimMode mode = ZolDrwDimModeSingle)
 {
-  ZolDrawingDriver::AddDimension(bracket.front, ZolDrwDimDistance, {{0, 5}, {80, 5}})->Move({40, -8}, 0, 0);
-  ZolDrawingDriver::AddDimension(bracket.front, ZolDrwDimDiameterCenter, {{10, 10}, {13, 10}});
+  ZolEngine::Start(command, &mode);
+  for (const ZolMathPoint2D& point : clicks) ZolViewerDriver::Click(point);
+  ClickInFreeSpace();
+}
 
-  ZolViewerDriver::Click(ZolMathPoint2D(80, 102));
+void AddDimensions()
+{
+  Measure("ZolDrwLengthDistanceDimCmd", {{60, 130}, {140, 130}, {100, 100}});
+  Measure("ZolDrwLengthDistanceDimCmd", {{80, 110}, {80, 150}, {46, 130}});
+  Tell("Length and height of the plate");
+
+  Measure("ZolDrwDiameterDimCmd", {{110, 130}, {118, 138}});
+  Measure("ZolDrwDiameterDimCmd", {{73, 120}, {80, 127}});
+  Measure("ZolDrwRadiusDimCmd", {{138.5, 148.5}, {148, 158}});
+  Tell("The bore, a hole and a rounded corner");
+
+  Measure("ZolDrwQuickDimCmd", {{60, 130}, {73, 140}, {133, 140}, {140, 130}, {100, 162}},
+          ZolDrwDimModeChained);
+  Tell("The places of the holes, one after the other");
+
+  ZolViewerDriver::Click(ZolMathPoint2D(80, 100));
   ZolViewerDriver::DragHandle("DimMoveDimLineHandle", {0, -8});
   ZolViewerDriver::DragHandle("DimMoveValueHandle", {-20, 0});
   ClickInFreeSpace();
   Tell("The length of the plate is moved away from it");
 
-  ZolViewerDriver::Click(ZolMathPoint2D(70, 120));
+  ZolViewerDriver::Click(ZolMathPoint2D(78, 125));
   ZolViewerDriver::Click(*ZolViewerDriver::ReachHandle("DimTextBeforeEditor"));
   auto* const dialog = dynamic_cast<ZolDlgDialog*>(FindDialog("TxtEditorDialog"));
   ZolDlgDriver::TypeField(dynamic_cast<ZolDlgCombo*>(ZolDlgDriver::Find(dialog, "DimTextField")), "4x ");

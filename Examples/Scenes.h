@@ -1,8 +1,6 @@
 #pragma once
-// Points are those of the sheet of a Bracket.
 
-// What the user writes on the sheet, a subject a scene.
+// What the user adds to the sheet of a Bracket, a subject a scene. Points are those of the sheet.
+
+void AddDimensions();
 void AddTexts();
-
-struct Bracket;
-void ArrangeDimensions(const Bracket& bracket);

@@ -21,7 +21,7 @@ int main(int argumentCount, char** arguments)
   ZolFoundation::Reset();  // an empty desktop
   const Bracket bracket;
   Tell("A bearing bracket in a new drawing");
-  ArrangeDimensions(bracket);
+  AddDimensions();
   AddTexts();
 
   while (ZolEngine::Undo()) continue;

@@ -57,8 +57,6 @@ struct ZolDimProgress {
   ZolVar<ZolPathElement> directionPath;         // of the line that was picked for it
   std::optional<ZolAnnDirection> direction;     // for ZolDrwDimMeasureUserDirection
 
-  ZolMathPoint2D valuePosition;  // of the newest dimension when it was made
-
   // Part of a curve: its ends as far as they are given, and the points that were made for them
   bool isPartial = false, isExtremityChosen = false;
   std::vector<ZolAnn3D2DSelection> partEnds;

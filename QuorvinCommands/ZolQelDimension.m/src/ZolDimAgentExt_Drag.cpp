@@ -102,7 +102,10 @@ void ZolDimAgentExt::MoveElement(const ZolBaseUnknown_var& element, const ZolMat
   if (const ZolIDrwDimSystemMdl_var system = element) {
     ZolMathPoint2D value;
     dimension->GetValuePosition(0, value);
-    system->Move(ZolGetSystemMove(dimension, value, point), 2, 1);
+    ZolMathVector2D move = ZolGetSystemMove(dimension, value, point);
+    // While it is being made, its values stay between their symbols.
+    if (HasCommand()) move.SetX(0);
+    system->Move(move, 2, 1);
     return;
   }
   const bool movesSeveral = GetAgentList() && GetAgentList()->Size() > 1;

@@ -4,10 +4,10 @@
 #include "ZolDimAgentExt.h"
 #include "ZolDimAgentNotifs.h"
 #include "ZolDimAmbiguity.h"
+#include "ZolDrwQDimMoveServices.h"
 #include "ZolDrwQDimUIServices.h"
 #include "ZolExtensionLineSkeleton.h"
 #include "ZolGetEnv.h"
-#include "ZolIDrwDimValue.h"
 #include "ZolIDrwPropTBManager.h"
 #include "ZolQuickDimCmdExtNew.h"
 #include "ZolQuickDimSelectionEngineExt.h"
@@ -84,11 +84,8 @@ void ZolQuickDimCmdExtNew::ManipAgent_InitSystemMode()
   if (_manipAgents.empty() || !_manipAgents.front()) return;
   ZolDimAgentExt* const first = _manipAgents.front();
   first->SetStyle(GetManipulatorStyle());
-  if (_now.system || !_sketcherMode) return;
-  // It does not follow the mouse any more: its value goes back.
-  ZolIDrwDimValue_var value;
-  const ZolIDrwDimDimension_var dimension = first->GetElement();
-  if (dimension && SUCCEEDED(dimension->GetValue(value)) && value) value->SetPosition(_now.valuePosition);
+  // It does not follow the mouse any more.
+  if (_sketcherMode) ZolDrwQDimMoveServices::RefreshDimension(first->GetElement());
 }
 
 void ZolQuickDimCmdExtNew::ShowHandles(bool areShown)

@@ -79,7 +79,6 @@ bool ZolQuickDimCmdExtNew::DimensionCreation(const ZolMathPoint2D* position, boo
   if (formerLine) ZolDftModelToolbox::DeleteSpec(formerLine);
   if (!MeasuresPart()) DeletePartPoints();
   step.dimension = dimension;
-  dimension->GetValuePosition(0, _now.valuePosition);
 
   ZolDrwQDimUIServices::SetFavoriteDimType(GetRepositoryName(), _favouriteKey, FillSupportList(),
                                            _enabledTypes, _now.type, _now.isPartial);

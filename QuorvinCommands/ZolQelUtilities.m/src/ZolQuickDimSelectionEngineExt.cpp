@@ -38,7 +38,7 @@ void ZolQuickDimSelectionEngineExt::BuildGraph()
 {
   typedef ZolQuickDimSelectionEngineExt Self;
   const bool tracks = _style & TracksMouse;
-  _indicationAgent = new ZolIndicationAgent("IndicationPt", 0x24 | (tracks ? Picks : 0));
+  _indicationAgent = new ZolIndicationAgent("IndicationPt", tracks ? 0x24 | Picks : 0x24);
   if (tracks) _indicationAgent->SetFilter(Filter(&Self::MouseTrackingAction));
   _intersectionAgent = CreateIntersectionAgent("IntersectionAgent");
   if (_intersectionAgent) _intersectionAgent->LockAgent(_mode != Selection);

@@ -14,7 +14,9 @@ TEST_F(ConstraintPanelTest, ConstraintsThatMeasureAreNotOffered)
     const auto* const panel =
         dynamic_cast<ZolCom2DConstraintPanel*>(ZolEngine::Start("ZolDrw2DConstraintPanel"));
     EXPECT_EQ(offered.Size() > 0, panel != nullptr);
-    if (panel) EXPECT_EQ(offered, panel->GetOfferedConstraints());
+    if (panel) {
+      EXPECT_EQ(offered, panel->GetOfferedConstraints());
+    }
     ZolEngine::Escape();
   }
 }

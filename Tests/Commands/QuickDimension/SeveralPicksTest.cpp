@@ -2,6 +2,8 @@
 #include "ZolEngine.h"
 #include "ZolError.h"
 #include "ZolFrmEditor.h"
+#include "ZolIDrwDimSystem.h"
+#include "ZolPathElement.h"
 #include "ZolSO.h"
 
 /** Vertical lines at 0, 30, 70 and 100, measured from one to the next. */
@@ -36,6 +38,22 @@ TEST_F(SeveralPicksTest, ThreePicksGiveADimensionSystem)
     EXPECT_EQ("DrwDimSystem", GetSelected());
     EXPECT_TRUE(ZolEngine::Undo());
     EXPECT_EQ("", GetDimensions());
+  }
+}
+
+TEST_F(SeveralPicksTest, ValuesOfASystemStayBetweenTheirSymbols)
+{
+  Start("ZolDrwQuickDimCmd", ZolDrwDimModeChained);
+  Pick({0, 30, 70});
+  Click({90, 40});
+  ZolListValZolBaseUnknown_var dimensions;
+  ZolIDrwDimSystem_var(ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetPaths().front()->GetLeafElement())
+      ->GetDimensions(dimensions);
+  ASSERT_EQ(2, dimensions.Size());
+  for (const int i : {1, 2}) {
+    Point place;
+    ZolIDrwDimDimension_var(dimensions[i])->GetValuePosition(0, place);
+    EXPECT_EQ(i == 1 ? 15 : 50, place.GetX());
   }
 }
 
