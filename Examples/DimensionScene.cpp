@@ -6,6 +6,7 @@
 #include "ZolDrwDimType.h"
 #include "ZolEngine.h"
 #include "ZolViewerDriver.h"
+#include "ZolViewerEvents.h"
 
 /** Picks what is measured, then the place of the dimension. */
 static void Measure(const char* command, std::initializer_list<ZolMathPoint2D> clicks,
@@ -26,6 +27,16 @@ void AddDimensions()
   Measure("ZolDrwDiameterDimCmd", {{73, 120}, {80, 127}});
   Measure("ZolDrwRadiusDimCmd", {{138.5, 148.5}, {148, 158}});
   Tell("The bore, a hole and a rounded corner");
+
+  ZolEngine::Start("ZolDrwAngleDimCmd");
+  ZolViewerDriver::Click(ZolMathPoint2D(212, 130));
+  ZolViewerDriver::Click(ZolMathPoint2D(211, 149));
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Control | ZolMouseEvent::Shift);
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(219, 131));
+  ZolViewerDriver::SetModifiers(0);
+  ZolViewerDriver::Click(ZolMathPoint2D(219, 131));
+  ClickInFreeSpace();
+  Tell("The angle of the chamfer, in the sector beside it");
 
   Measure("ZolDrwQuickDimCmd", {{60, 130}, {73, 140}, {133, 140}, {140, 130}, {100, 162}},
           ZolDrwDimModeChained);

@@ -63,14 +63,14 @@ unsigned char ZolQuickDimCmdExtNew::Action_ApplyMove(void*)
   if (_engine->SelectionEngineMode() == ZolQuickDimSelectionEngineExt::PartialCurve) return 1;
   const bool hasControl = _engine->GetGeneralModifier() & ZolMouseEvent::Control;
   const bool hasShift = _engine->GetGeneralModifier() & ZolMouseEvent::Shift;
-  const bool follows = hasControl != (_sketcherMode != 0);
   const bool changesSector = _sketcherMode && hasControl && hasShift;
+  const bool follows = changesSector || hasControl != (_sketcherMode != 0);
   const ZolIDrwDimDimension_var dimension = GetCurrentDimension();
   if (changesSector && dimension)
     ZolDrwQDimMoveServices::UpdateAngleSectorOnMove(dimension, _engine->GetPointInView());
   ShowHandles(!follows);
-  if (follows || changesSector)
-    DimensionOrSystemMove(_engine->GetPointInSheet(), _engine, nullptr, follows && hasShift);
+  if (follows)
+    DimensionOrSystemMove(_engine->GetPointInSheet(), _engine, nullptr, hasShift && !changesSector);
   return 1;
 }
 

@@ -160,6 +160,24 @@ TEST_F(ChoicesTest, WithoutSketcherModeTheDimensionFollowsWithControlOnly)
   EXPECT_EQ(51, getHeight());
 }
 
+TEST_F(ChoicesTest, ControlAndShiftBringAnAngleIntoTheSectorOfTheMouse)
+{
+  AddLine({10, 0}, {50, 0});
+  AddLine({10, 10}, {50, 50});
+  Start();
+  Click({30, 0});
+  Click({30, 30});
+  Move({-20, 40});
+  EXPECT_EQ("4: 45", GetDimensions());
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Control | ZolMouseEvent::Shift);
+  Move({-20, 41});
+  EXPECT_EQ("4: 135", GetDimensions());
+  ZolViewerDriver::SetModifiers(0);
+  Click({-20, 41});
+  EXPECT_EQ("", GetState());
+  EXPECT_EQ("4: 135", GetDimensions());
+}
+
 TEST_F(ChoicesTest, HalfAndWholeDimensionsAreRemembered)
 {
   AddLine({0, 0}, {0, 30});
