@@ -3,8 +3,10 @@
 #include "ZolQelVIDWarningDialogBox.h"
 
 class Zol2DBasePathElementAgent;
+class ZolDiaAction;
 class ZolDialogAgent;
 class ZolDialogState;
+class ZolStateCommand;
 
 /**
  * How a command warns before an element outside the context in which the user works is used: it waits in a state with this
@@ -12,12 +14,12 @@ class ZolDialogState;
  */
 class ZolContextWarning {
 public:
-  explicit ZolContextWarning(ZolCommand& command) : _command(command) {}
+  explicit ZolContextWarning(ZolStateCommand& command) : _command(command) {}
   ZolContextWarning(const ZolContextWarning&) = delete;
 
   ZolDialogAgent* GetAgent();
-  /** In this state the command warns. */
-  void WaitIn(ZolDialogState* state);
+  /** The state in which the command warns: the box is shown and hidden by these actions of the command. */
+  ZolDialogState* AddState(ZolDiaAction* show, ZolDiaAction* hide, const ZolString& name = "WarningState");
 
   bool IsNeeded(ZolPathElement* picked) const
   {
@@ -33,7 +35,7 @@ public:
 private:
   ZolQelVIDWarningDialogBox::WarningType GetType(ZolPathElement* picked) const;
 
-  ZolCommand& _command;
+  ZolStateCommand& _command;
   ZolOwned<ZolDialogAgent> _agent;
   ZolOwned<ZolQelVIDWarningDialogBox> _box;  // while it is shown
 };

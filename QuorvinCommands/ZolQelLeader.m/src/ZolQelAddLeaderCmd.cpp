@@ -75,12 +75,9 @@ void ZolQelAddLeaderCmd::BuildGraph()
   point->SetEnterAction(AndAction(Action(&Self::EnterAction_PrepareIndication),
                                   Action(&Self::EnterAction_CreateLeader),
                                   Action(&Self::EnterAction_InitializePositionManager)));
-  ZolDialogState* const warning = _refAgent2 ? nullptr : AddDialogState("WarningState");
-  if (warning) {
-    warning->SetEnterAction(Action(&Self::EnterAction_ShowDlgBox));
-    warning->SetLeaveAction(Action(&Self::LeaveAction_HideDlgBox));
-    _warning.WaitIn(warning);
-  }
+  ZolDialogState* const warning = _refAgent2 ? nullptr
+                                             : _warning.AddState(Action(&Self::EnterAction_ShowDlgBox),
+                                                                 Action(&Self::LeaveAction_HideDlgBox));
 
   AddTransition(select, point, IsOutputSetCondition(_refAgent),
                 Action(&Self::Action_RefElemSelected));

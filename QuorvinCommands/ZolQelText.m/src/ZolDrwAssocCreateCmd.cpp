@@ -64,10 +64,8 @@ void ZolDrwAssocCreateCmd::BuildGraph()
       ZolQelStateWithGhost::AddStateWithGhost(this, _onlyAngle ? "WaitElementStateOri" : "WaitElementState");
   ZOL_ENSURE_PTR(element);
   element->AddDialogAgent(_elementAgent);
-  ZolDialogState* const warning = AddDialogState("WarningState");
-  _warning.WaitIn(warning);
-  warning->SetEnterAction(Action(&Self::EnterAction_ShowDlgBox));
-  warning->SetLeaveAction(Action(&Self::LeaveAction_HideDlgBox));
+  ZolDialogState* const warning =
+      _warning.AddState(Action(&Self::EnterAction_ShowDlgBox), Action(&Self::LeaveAction_HideDlgBox));
 
   AddTransition(annotations, element, IsOutputSetCondition(_annotationAgent),
                 Action(&Self::Action_CollectAnnotations));

@@ -47,11 +47,8 @@ void ZolQelTextAttrLinkCmd::BuildGraph()
   for (ZolDialogAgent* agent : std::initializer_list<ZolDialogAgent*>{_targetAgent, _okAgent, _applyAgent,
                                                                       _closeAgent, _rowSelectionAgent})
     initial->AddDialogAgent(agent);
-  ZolDialogState* const warning = AddDialogState("WarningState");
-  warning->SetMessage(ZolMsgCatalog::BuildMessage(CommandName, "WarningState"));
-  warning->SetEnterAction(Action(&ZolQelTextAttrLinkCmd::EnterAction_ShowDlgBox));
-  warning->SetLeaveAction(Action(&ZolQelTextAttrLinkCmd::LeaveAction_HideDlgBox));
-  _warning.WaitIn(warning);
+  ZolDialogState* const warning = _warning.AddState(Action(&ZolQelTextAttrLinkCmd::EnterAction_ShowDlgBox),
+                                                    Action(&ZolQelTextAttrLinkCmd::LeaveAction_HideDlgBox));
 
   ZolDiaCondition* const warns = AndCondition(IsOutputSetCondition(_targetAgent),
                                               Condition(&ZolQelTextAttrLinkCmd::Condition_WarningDlgBox));

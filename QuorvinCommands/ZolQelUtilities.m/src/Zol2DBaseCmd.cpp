@@ -168,11 +168,6 @@ void Zol2DBaseCmd::RemoveManipAgent()
 
 ZolDialogState* Zol2DBaseCmd::CreateWarningStateAndAgents(const ZolString& stateName)
 {
-  ZolDialogState* const state = AddDialogState(stateName);
-  ZOL_CHECK_PTR(state, return nullptr);
-  state->SetMessage(ZolMsgCatalog::BuildMessage(GetResourceFilename(0), "WarningState"));
-  state->SetEnterAction(Action(&Zol2DBaseCmd::EnterAction_ShowDlgBox));
-  state->SetLeaveAction(Action(&Zol2DBaseCmd::LeaveAction_HideDlgBox));
-  _warning.WaitIn(state);
-  return state;
+  return _warning.AddState(Action(&Zol2DBaseCmd::EnterAction_ShowDlgBox),
+                           Action(&Zol2DBaseCmd::LeaveAction_HideDlgBox), stateName);
 }

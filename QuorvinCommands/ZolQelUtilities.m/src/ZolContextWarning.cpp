@@ -1,7 +1,8 @@
 #include "ZolContextWarning.h"
 
 #include "Zol2DBasePathElementAgent.h"
-#include "ZolDialogState.h"
+#include "ZolMsgCatalog.h"
+#include "ZolStateCommand.h"
 
 ZolDialogAgent* ZolContextWarning::GetAgent()
 {
@@ -9,10 +10,15 @@ ZolDialogAgent* ZolContextWarning::GetAgent()
   return _agent;
 }
 
-void ZolContextWarning::WaitIn(ZolDialogState* state)
+ZolDialogState* ZolContextWarning::AddState(ZolDiaAction* show, ZolDiaAction* hide, const ZolString& name)
 {
+  ZolDialogState* const state = _command.AddDialogState(name);
+  state->SetMessage(ZolMsgCatalog::BuildMessage(_command.GetResourceFilename(0), "WarningState"));
+  state->SetEnterAction(show);
+  state->SetLeaveAction(hide);
   state->AddDialogAgent(GetAgent());
   state->SetNoReturn();
+  return state;
 }
 
 ZolQelVIDWarningDialogBox::WarningType ZolContextWarning::GetType(ZolPathElement* picked) const
