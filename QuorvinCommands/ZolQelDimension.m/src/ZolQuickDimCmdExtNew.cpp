@@ -164,11 +164,8 @@ void ZolQuickDimCmdExtNew::BuildGraph()
            _intersectionAgent, _agentSet, _mouseAgent})
     if (agent) create->AddDialogAgent(agent);
 
-  ZolDialogState* const warning = AddDialogState("WarningState");
-  warning->SetMessage(ZolMsgCatalog::BuildMessage(GetResourceFilename(0), "WarningState"));
-  warning->SetEnterAction(Action(&ZolQuickDimCmdExtNew::EnterAction_ShowDlgBox));
-  warning->SetLeaveAction(Action(&ZolQuickDimCmdExtNew::LeaveAction_HideDlgBox));
-  _warning.WaitIn(warning);
+  ZolDialogState* const warning = _warning.AddState(Action(&ZolQuickDimCmdExtNew::EnterAction_ShowDlgBox),
+                                                    Action(&ZolQuickDimCmdExtNew::LeaveAction_HideDlgBox));
   AddTransitions(create, warning);
 }
 

@@ -51,11 +51,8 @@ void ZolQuickDimSelectionEngineExt::BuildGraph()
 
   ZolDialogState* const first = GetInitialState("FirstState");
   first->AddDialogAgent(_agentSet);
-  ZolDialogState* const warning = AddDialogState("WarningState");
-  warning->SetMessage(ZolMsgCatalog::BuildMessage(GetResourceFilename(0), "WarningState"));
-  warning->SetEnterAction(Action(&Self::EnterAction_ShowDlgBox));
-  warning->SetLeaveAction(Action(&Self::LeaveAction_HideDlgBox));
-  _warning.WaitIn(warning);
+  ZolDialogState* const warning =
+      _warning.AddState(Action(&Self::EnterAction_ShowDlgBox), Action(&Self::LeaveAction_HideDlgBox));
 
   // Its father owns the undo steps.
   const auto action = [this](const ZolCommandMethod& method) {

@@ -136,6 +136,45 @@ TEST_F(AnnotationMovesTest, AnEndThatKeepsADirectionGoesToOtherElementsToo)
   EXPECT_FALSE(position);
 }
 
+TEST_F(AnnotationMovesTest, TheHandleOnAnEndStaysOnItWhenTheTextThatItPointsAtMoves)
+{
+  SetOption("SnapToPaperGridSetting", 0);
+  SetOption("SnapOnDirectionSetting", 0);
+  const ZolIDrwText_var text = AddText(20, 10), target = AddText(-30, 30);
+  const ZolIDrwLeader_var leader = AddLeader(text, {-25, 30}, 8);
+  ASSERT_EQ(S_OK, leader->CreateAssociativePosition(target, nullptr, ZolAssOnElement));
+  const auto expectHandleOnEnd = [&](const char* when) {
+    const ZolMathPoint2D end = leader->GetPoint(1);
+    EXPECT_LT(end.DistanceTo(GetHandle("LeaderHandle")), 1e-4)
+        << when << ": the end is at " << testing::PrintToString(end);
+  };
+
+  Drag(target, {0, 10});
+  const ZolMathPoint2D moved = leader->GetPoint(1);
+  for (const bool byItself : {false, true}) {
+    SCOPED_TRACE(byItself ? "the leader is selected" : "its text is selected");
+    if (byItself)
+      ZolViewerDriver::Click(leader->GetPoint(0) + (leader->GetPoint(1) - leader->GetPoint(0)) * 0.5);
+    else
+      Select({text});
+    expectHandleOnEnd("selected");
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_GT(moved.DistanceTo(leader->GetPoint(1)), 5);
+    expectHandleOnEnd("undone");
+    EXPECT_TRUE(ZolEngine::Redo());
+    expectHandleOnEnd("redone");
+    for (const double by : {-5, 5}) {
+      target->Translate(by, 0);
+      ZolDfsVisuEventsToolbox::DispatchModify(target);
+      expectHandleOnEnd("moved by the application");
+    }
+  }
+
+  Select({text, target});
+  Drag(target, {-7, 3});
+  expectHandleOnEnd("dragged together");
+}
+
 TEST_F(AnnotationMovesTest, TheLeaderOfADatumFeatureIsDraggedToAnotherElement)
 {
   const ZolBaseUnknown_var line = AddLine(view, {0, -40}, {60, -40}),
