@@ -17,14 +17,14 @@ ZolSketchConstraint::ZolSketchConstraint(ZolPointObject* point, ZolFeatureObject
 HRESULT ZolSketchConstraint::DoUpdate()
 {
   if (!_point || !_carrier) return S_OK;
-  if (const auto* const other = dynamic_cast<ZolPointObject*>(_carrier)) _point->SetPlace(other->GetPlace());
+  ZolMathPoint2D place = _point->GetPlace();
+  if (const auto* const other = dynamic_cast<ZolPointObject*>(_carrier)) place = other->GetPlace();
   const auto* const curve = dynamic_cast<ZolCurveObject*>(_carrier);
   double t = 0;
-  if (curve && !curve->GetCurve().Project(_point->GetPlace(), t)) {
-    const ZolMathPoint2D place = curve->GetCurve().PointAt(t);
-    if (place.DistanceTo(_point->GetPlace()) > ZolGetDefaultTolerance()) _point->SetPlace(place);
-  }
-  return S_OK;
+  if (curve && !curve->GetCurve().Project(place, t)) place = curve->GetCurve().PointAt(t);
+  if (place.DistanceTo(_point->GetPlace()) <= ZolGetDefaultTolerance()) return S_OK;
+  _point->SetPlace(place);
+  return _point->UpdateState();
 }
 
 void ZolSketchConstraint::OnTargetDeleted(ZolFeatureObject* target)

@@ -233,6 +233,7 @@ private:
   bool NeedsDirection() const;
   void Redefine();
   /** Which modes the dimension allows; `init`: there is none. */
+  void MeasureOnElement();
   void DimensionUpdateMeasuringMode(bool init);
   void DimensionUpdateDirectionAgent();
   /** Shows the bars and agents that fit the present step. */

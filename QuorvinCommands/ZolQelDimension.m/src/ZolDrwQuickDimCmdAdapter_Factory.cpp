@@ -39,6 +39,13 @@ static auto Guard(Create create) -> decltype(create())
   }
 }
 
+/** A length or a diameter has no neighbours, and a system of it could not be moved. */
+static bool CanBeContinued(ZolDrwDimType type)
+{
+  return type == ZolDrwDimDistance || type == ZolDrwDimDistanceOffset || type == ZolDrwDimMinimumDistance ||
+         type == ZolDrwDimAngle;
+}
+
 Selections ZolDrwQuickDimCmdAdapter::GetMeasured(ZolDrwDimType type)
 {
   Selections measured;
@@ -83,7 +90,7 @@ ZolIDrwDimDimension_var ZolDrwQuickDimCmdAdapter::DimensionFactory(const ZolMath
                                             _now.direction ? &*_now.direction : nullptr, isAssociative,
                                             _mode == ZolDrwDimModeCumulated));
   });
-  if (dimension && MakesSystem()) CreateSystem(factory, dimension);
+  if (dimension && MakesSystem() && CanBeContinued(type)) CreateSystem(factory, dimension);
   return dimension;
 }
 
@@ -129,6 +136,7 @@ HRESULT ZolDrwQuickDimCmdAdapter::CreateLine(ZolBaseUnknown_var& line, ZolBaseUn
   const ZolI2DWFFactory_var factory = _now.view;
   ZOL_CHECK_HANDLER(factory, return E_FAIL);
   line = ZolTake(factory->CreateLine(places[0], places[1]));
+  if (!line) return E_FAIL;  // the same crossing twice
   const ZolI2DProperties_var properties = line;
   ZOL_CHECK_HANDLER(properties, return E_FAIL);
   properties->SetMode(ZolI2DProperties::NotPrinted);

@@ -73,6 +73,8 @@ unsigned char ZolQuickDimCmdExtNew::UR_AfterRedoSystemSel(void* data)
 
 bool ZolQuickDimCmdExtNew::ShowProgress()
 {
+  // Others may have changed the drawing meanwhile.
+  if (_now.system && _now.system->IsNull()) _now.system = nullptr;
   const std::vector<ZolIDrwDimDimension_var> dimensions = GetDimensions();
   HideProgress();
   if (_now.steps.empty()) {

@@ -148,6 +148,11 @@ void ZolQuickDimCmdExtNew::GetPossibleCurvLengthRep(ZolRawCollint& modes) const
   ZolDrwDimServices::GetListOfPossibleMeasureModesAndRepModes(dimension, measures, modes);
 }
 
+void ZolQuickDimCmdExtNew::MeasureOnElement()
+{
+  _now.savedMode = _now.chosenMode = _now.appliedMode = ZolDrwDimMeasureOnElement;
+}
+
 void ZolQuickDimCmdExtNew::DimensionUpdateMeasuringMode(bool init)
 {
   const auto forbid = [this](std::initializer_list<int> modes) {
@@ -168,7 +173,7 @@ void ZolQuickDimCmdExtNew::DimensionUpdateMeasuringMode(bool init)
     const ZolRawCollint& possible = _curvilinearReps;
     if (possible.Size() && !possible.Locate(_now.representation)) _now.representation = possible[1];
     if (HasTrueDimensions() && !isTrue) {
-      _now.chosenMode = _now.appliedMode = ZolDrwDimMeasureOnElement;
+      MeasureOnElement();
       if (_now.representation == ZolDrwDimRepIsometric) _now.representation = ZolDrwDimRepLinear;
     }
     if (HasTrueDimensions() || IsAlongCurve(_now.representation))
@@ -178,7 +183,7 @@ void ZolQuickDimCmdExtNew::DimensionUpdateMeasuringMode(bool init)
             ZolDrwDimMeasureUserDirection});
   } else if (!isTrue && (_now.type == ZolDrwDimRadiusCylinder || _now.type == ZolDrwDimRadiusEdge ||
                          _now.type == ZolDrwDimDiameterCylinder || _now.type == ZolDrwDimDiameterEdge)) {
-    _now.chosenMode = _now.appliedMode = ZolDrwDimMeasureOnElement;
+    MeasureOnElement();
     forbid({ZolDrwDimMeasureProjected, ZolDrwDimMeasureHorizontal, ZolDrwDimMeasureVertical,
             ZolDrwDimMeasureUserDirection});
   }

@@ -74,7 +74,8 @@ unsigned char ZolQuickDimCmdExtNew::Condition_SystemCreation(void*)
       {&GetStep(DimensionFirstSelIndex(GetNbSelection() + 1)).selection, &next});
   if (SUCCEEDED(expert->SetMeasuringMode(_now.appliedMode, GetDirection())))
     expert->GetTypeList(chosen, types);
-  if (chosen > 0 && types.Locate(_now.type)) return 1;
+  const bool canGrow = _now.system || !WorkWithTrueSystem();
+  if (canGrow && chosen > 0 && types.Locate(_now.type)) return 1;
   ZolDrwError::Raise("DimensionCanNotBeChained", "VelmoraCommandsErrorCatalog", 0);
   DropSelection();
   return 0;

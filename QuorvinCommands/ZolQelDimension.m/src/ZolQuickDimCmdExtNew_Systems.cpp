@@ -87,7 +87,7 @@ void ZolQuickDimCmdExtNew::DimensionOrSystemMove(const ZolMathPoint2D& position,
   if (isOne) FollowWithMeasuringMode(last);
 
   const auto drag = [&](ZolDimAgentExt* agent, const ZolIDrwDimDimension_var& dimension, bool snapsValue) {
-    if (!agent) return;
+    if (!agent || !dimension || dimension->IsNull()) return;
     const bool isOnGrid =
         Services::MustSnapDimOnGrid(_snapsOnGrid, dimension, command, event, isShiftHeld) == S_OK;
     const bool isBetween =

@@ -60,7 +60,7 @@ TEST_F(SeveralPicksTest, ValuesOfASystemStayBetweenTheirSymbols)
 TEST_F(SeveralPicksTest, TheStepsOfASystemAreUndoneAndRedone)
 {
   Start("ZolDrwQuickDimCmd", ZolDrwDimModeChained);
-  const std::string steps[] = {"[2: 40]", "[0: 30]", "[0: 30, 0: 40]", "[0: 30, 0: 40, 0: 30]"};
+  const std::string steps[] = {"2: 40", "[0: 30]", "[0: 30, 0: 40]", "[0: 30, 0: 40, 0: 30]"};
   Pick({0, 30, 70, 100});
   EXPECT_EQ(steps[3], GetDimensions());
   for (int i = 2; i >= 0; --i) {
@@ -125,7 +125,7 @@ TEST_F(SeveralPicksTest, WhatCannotContinueIsRefusedWithoutATrace)
   ASSERT_EQ(1, ZolRaisedErrors::Count());
   EXPECT_EQ("DimensionCanNotBeChained", ZolRaisedErrors::All()[1].key);
   EXPECT_TRUE(ZolEngine::Undo());
-  EXPECT_EQ("[2: 40]", GetDimensions());
+  EXPECT_EQ("2: 40", GetDimensions());
   Pick({70});
   EXPECT_EQ("[0: 70]", GetDimensions());
   ZolEngine::Escape();

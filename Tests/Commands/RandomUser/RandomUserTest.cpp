@@ -19,6 +19,7 @@
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
 #include "ZolGetEnv.h"
+#include "ZolI2DWFFactory.h"
 #include "ZolIDftAnnotationFactory.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwTable.h"
@@ -46,7 +47,7 @@ protected:
              &User::UseMenu,      &User::Type,        &User::UseDialog,     &User::UsePanel,
              &User::StartCommand, &User::Undo,        &User::Redo,          &User::Escape,
              &User::Wait,         &User::UseWindows,  &User::ChangeSetting, &User::MoveLine,
-             &User::Delete};
+             &User::Delete,       &User::UsePalette};
     for (const auto act : _acts) {
       // Each session has its own habits: what is never done in it lets him come further with the rest.
       const bool isUsual = act == &User::Click || act == &User::StartCommand;
@@ -146,12 +147,26 @@ private:
   void Fill(const ZolIView_var& filled)
   {
     view = filled;
+    if (GetParam() % 4 == 2) return AddGeometry();
     AddLine(view, {-10, 15}, {20, 15});
     AddLeader(AddText(0, 0, "Alpha"), {-15, -8}, 8);
     AddLeader(AddText(10, 10, "Bolt M6\nbolt M8"), {5, 15}, 0);
     ZolIDrwTable_var table;
     ZolIAnnBaseFactory_var(view)->CreateTable({0, -12}, 2, 2, 8, 15, table);
     for (int i = 0; i < 3; ++i) AddAny({Below(60) - 20.0, Below(60) - 30.0});
+  }
+  /** To be measured. */
+  void AddGeometry()
+  {
+    const auto getPlace = [this] { return ZolMathPoint2D(Below(80) - 40.0, Below(60) - 30.0); };
+    for (const double x : {0, 10, 25}) AddLine(view, {x, -20}, {x, 20});
+    for (int i = 0; i < 5; ++i) AddLine(view, getPlace(), getPlace());
+    for (const double radius : {3, 4, 5}) {
+      const ZolMathPoint2D place = getPlace();
+      const double center[] = {place.GetX(), place.GetY()};
+      ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(center, radius));
+      ZolTake(ZolI2DWFFactory_var(view)->CreatePoint(center));
+    }
   }
   /** Of what is less common. */
   void AddAny(const ZolMathPoint2D& at)
@@ -205,8 +220,8 @@ private:
     } else if (kind < 9 && !records.empty()) {
       const ZolDrawRecord& record = Any(records);
       if (!record.overlay && !record.contours.empty() && !record.GetPoints().empty()) {
-        const ZolMathPoint2D from = Any(record.GetPoints());
-        place = from + (Any(record.GetPoints()) - from) * 0.5;
+        place = Any(record.GetPoints());
+        if (record.GetPoints().size() < 6 || Below(2)) place += (Any(record.GetPoints()) - place) * 0.5;
       }
     }
     Note(why + testing::PrintToString(place));
@@ -306,10 +321,37 @@ private:
 
   void StartCommand()
   {
+    if (!Below(4)) return StartDimension();
     const ZolString id = Any(ZolCommandHeader::GetAll())->GetID();
     const bool isRepeated = !Below(4);
     Note(std::string("start ") + id.Text() + (isRepeated ? " repeated" : ""));
     isRepeated ? ZolCommandHeader::StartRepeated(id) : ZolCommandHeader::StartCommand(id);
+  }
+  void StartDimension()
+  {
+    static constexpr const char* Commands[] = {"ZolDrwQuickDimCmd", "ZolDrwLengthDistanceDimCmd",
+                                               "ZolDrwAngleDimCmd", "ZolDrwRadiusDimCmd",
+                                               "ZolDrwDiameterDimCmd"};
+    static constexpr ZolDrwDimMode Modes[] = {ZolDrwDimModeSingle, ZolDrwDimModeChained,
+                                              ZolDrwDimModeCumulated, ZolDrwDimModeStacked};
+    const char* const command = Any(Commands);
+    ZolDrwDimMode mode = Any(Modes);
+    Note(std::string("start ") + command + " in mode " + std::to_string(mode));
+    ZolEngine::Start(command, &mode);
+  }
+  void UsePalette()
+  {
+    static constexpr const char* Items[] = {"_RefElem",
+                                            "_RefHoriz",
+                                            "_RefVert",
+                                            "_RefAuto",
+                                            "_RefUser",
+                                            "DirectionParallel",
+                                            "DirectionPerpendicular",
+                                            "DirectionAngle",
+                                            "IntersectionAgentResource"};
+    const char* const item = Any(Items);
+    if (ZolEngine::PressPalette(item)) Note(std::string("press ") + item);
   }
   void Undo() { Note("undo"), ZolEngine::Undo(); }
   void Redo() { Note("redo"), ZolEngine::Redo(); }
