@@ -160,6 +160,19 @@ protected:
   /** Of the current window; null, with a failed check, without one. */
   static ZolFrmEditor* GetWindowEditor();
 
+  // ---- the handles on the sheet: a kind is a row of the table of kinds
+  enum HandleId {
+    ArrowHandle,
+    FrameHandle,
+    TailHandle,
+    AnchorHandle,
+    LeaderHandle,
+    SwitchHandle,
+    HandleIdCount
+  };
+  void AddHandles();
+  void UpdateHandles();
+
   // ---- the box
   void Add2DBoxManipulator();
   void Update2DBoxManipulator();
@@ -229,7 +242,13 @@ protected:
   double _handleRefSize = 0;  // on paper
 
 private:
-  typedef std::vector<ZolVar<ZolQelHandleLeader>> LeaderHandles;
+  /** How the handles of a kind are made, and placed again. */
+  struct HandleKind {
+    void (ZolExtAnnotManipAgent::*add)();
+    void (ZolExtAnnotManipAgent::*update)();
+  };
+  static const HandleKind HandleKinds[HandleIdCount];
+  typedef std::vector<ZolVar<ZolQelHandle>> Handles;
   /** An operation that answers an event of a handle. */
   typedef void (ZolExtAnnotManipAgent::*Reaction)(ZolBaseUnknown* sender, ZolNUVEventArgs* args);
   typedef std::vector<std::pair<ZolNUVEvent*, Reaction>> Reactions;
@@ -251,6 +270,11 @@ private:
                                                 const ZolIDrwLeader_var& leader, int index,
                                                 const Reactions& reactions);
   void RepManipActivate(ZolCommand* manipulator, ZolNotification* notification, void*);
+
+  bool Holds(HandleId id, const ZolQelHandle* handle) const;
+  std::vector<ZolQelHandleLeader*> GetLeaderHandles(HandleId id) const;
+  /** They go, and are made anew. */
+  void RenewHandles(std::initializer_list<HandleId> ids);
 
   /** What carries the leaders: the annotation, or what carries the bare leader. */
   ZolIDrwEltWithLeader_var GetLeaderOwner() const;
@@ -276,11 +300,9 @@ private:
   unsigned int _moveCursor, _moveWithMouseCursor;
   ZolHandleCursor _cursor;
 
-  std::vector<ZolVar<ZolQelHandle>> _scaleHandles;
-  LeaderHandles _lLeaderHdl, _lLeaderTailHdl, _lLeaderAnchorHdl;
+  std::array<Handles, HandleIdCount> _handles;
   std::vector<ZolIDrwLeader_var> _leadersWithHandles;
   bool _dragsLeaderHandle = false;
-  ZolVar<ZolQelHandle> _doubleArrow, _movableDatum;
   std::optional<ZolMathDirection2D> _pDoubleArrowSlideDir;
   double _doubleArrowAnnotMouse = 0;  // how far along that direction the arrow was grabbed
   ZolVar<ZolQelScalingRectangleModel> _scalingRectangle;

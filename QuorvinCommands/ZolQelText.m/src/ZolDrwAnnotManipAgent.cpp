@@ -60,12 +60,7 @@ ZolDrwAnnotManipAgent::ZolDrwAnnotManipAgent(ZolPathElement* path, ZolBaseUnknow
   if (!AddRepTranslator()) return;
 
   Add2DBoxManipulator();
-  AddDblArwManipulator();
-  AddScaleManipulators();
-  AddLdrTailManipulators();
-  AddLdrAnchorManipulators();
-  AddLeaderManipulators();
-  AddMovableDatumManipulator();
+  AddHandles();
   UpdateManipulators();
 
   FollowModel(father);
@@ -325,12 +320,7 @@ void ZolDrwAnnotManipAgent::PlaceHandleOnAxis(ZolBaseUnknown* handle, const ZolM
 void ZolDrwAnnotManipAgent::UpdateAllManipulators()
 {
   if (!IsLeaderManip()) ForgetLeaderTarget();
-  UpdateScaleManipulators();
-  UpdateLeaderManipulators();
-  UpdateDblArwManipulator();
-  UpdateLdrTailManipulators();
-  UpdateLdrAnchorManipulators();
-  UpdateMovableDatumManipulator();
+  UpdateHandles();
   UpdateManipulators();
 }
 

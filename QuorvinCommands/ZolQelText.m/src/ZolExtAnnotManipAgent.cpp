@@ -143,6 +143,48 @@ ZolVar<ZolQelHandleLeader> ZolExtAnnotManipAgent::CreateLeaderHandle(const ZolSt
   return handle;
 }
 
+// clang-format off
+const ZolExtAnnotManipAgent::HandleKind ZolExtAnnotManipAgent::HandleKinds[] = {
+// made by                                            placed by
+  {&ZolExtAnnotManipAgent::AddDblArwManipulator,       &ZolExtAnnotManipAgent::UpdateDblArwManipulator},
+  {&ZolExtAnnotManipAgent::AddScaleManipulators,       &ZolExtAnnotManipAgent::UpdateScaleManipulators},
+  {&ZolExtAnnotManipAgent::AddLdrTailManipulators,     &ZolExtAnnotManipAgent::UpdateLdrTailManipulators},
+  {&ZolExtAnnotManipAgent::AddLdrAnchorManipulators,   &ZolExtAnnotManipAgent::UpdateLdrAnchorManipulators},
+  {&ZolExtAnnotManipAgent::AddLeaderManipulators,      &ZolExtAnnotManipAgent::UpdateLeaderManipulators},
+  {&ZolExtAnnotManipAgent::AddMovableDatumManipulator, &ZolExtAnnotManipAgent::UpdateMovableDatumManipulator},
+};
+// clang-format on
+
+void ZolExtAnnotManipAgent::AddHandles()
+{
+  for (const HandleKind& kind : HandleKinds) (this->*kind.add)();
+}
+
+void ZolExtAnnotManipAgent::UpdateHandles()
+{
+  for (const HandleKind& kind : HandleKinds) (this->*kind.update)();
+}
+
+void ZolExtAnnotManipAgent::RenewHandles(std::initializer_list<HandleId> ids)
+{
+  for (const HandleId id : ids) _handles[id].clear();
+  for (const HandleId id : ids) (this->*HandleKinds[id].add)();
+}
+
+bool ZolExtAnnotManipAgent::Holds(HandleId id, const ZolQelHandle* handle) const
+{
+  return std::any_of(_handles[id].begin(), _handles[id].end(),
+                     [handle](const ZolVar<ZolQelHandle>& known) { return known.operator->() == handle; });
+}
+
+std::vector<ZolQelHandleLeader*> ZolExtAnnotManipAgent::GetLeaderHandles(HandleId id) const
+{
+  std::vector<ZolQelHandleLeader*> handles;
+  for (const auto& handle : _handles[id])
+    handles.push_back(dynamic_cast<ZolQelHandleLeader*>(handle.operator->()));
+  return handles;
+}
+
 void ZolExtAnnotManipAgent::SetContextPlanePathElement(ZolBaseUnknown* handle)
 {
   if (!_srPathToAnnotPlane) return;
@@ -154,12 +196,8 @@ void ZolExtAnnotManipAgent::SetContextPlanePathElement(ZolBaseUnknown* handle)
 void ZolExtAnnotManipAgent::SetCoordConverter(std::unique_ptr<ZolQozCoordConverter> converter)
 {
   _converter = std::move(converter);
-  std::vector<ZolQelHandle*> handles = {_doubleArrow, _movableDatum};
-  handles.insert(handles.end(), _scaleHandles.begin(), _scaleHandles.end());
-  for (const LeaderHandles& ofLeaders : {_lLeaderHdl, _lLeaderTailHdl, _lLeaderAnchorHdl})
-    handles.insert(handles.end(), ofLeaders.begin(), ofLeaders.end());
-  for (ZolQelHandle* const handle : handles)
-    if (handle) handle->SetCoordConverter(_converter.get());
+  for (const Handles& handles : _handles)
+    for (const auto& handle : handles) handle->SetCoordConverter(_converter.get());
 }
 
 double ZolExtAnnotManipAgent::GetLengthOnSheet(ZolMathVector2D inView) const
@@ -194,11 +232,7 @@ HRESULT ZolExtAnnotManipAgent::RemoveHandles()
   if (const auto translators = std::move(_translators))
     for (ZolBaseUnknown* translator : ZolListPtrZolBaseUnknown(*translators))
       RemoveTranslationManipulator(dynamic_cast<ZolCommand*>(translator));
-  _scaleHandles.clear();
-  _lLeaderHdl.clear();
-  _lLeaderTailHdl.clear();
-  _lLeaderAnchorHdl.clear();
-  _doubleArrow = _movableDatum = nullptr;
+  for (Handles& handles : _handles) handles.clear();
   if (ZolQel2DBoxManipAgent* const boxAgent = std::exchange(_boxAgent, nullptr))
     boxAgent->RequestDelayedDestruction();
   CloseMenu();

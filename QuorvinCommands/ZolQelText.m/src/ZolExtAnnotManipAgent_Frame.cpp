@@ -77,7 +77,7 @@ void ZolExtAnnotManipAgent::AddScaleManipulators()
                        {{ZolQelHandle::BeginDrag(), &Agent::Scale_BeginDragCB},
                         {ZolQelHandle::Drag(), &Agent::Scale_DragCB},
                         {ZolQelHandle::EndDrag(), &Agent::Scale_EndDragCB}});
-      if (handle) _scaleHandles.push_back(handle);
+      if (handle) _handles[FrameHandle].push_back(handle);
     }
   }
   UpdateScaleManipulators();
@@ -85,12 +85,12 @@ void ZolExtAnnotManipAgent::AddScaleManipulators()
 
 void ZolExtAnnotManipAgent::UpdateScaleManipulators()
 {
-  if (_scaleHandles.empty()) return;
+  if (_handles[FrameHandle].empty()) return;
   ZOL_ENSURE_HANDLER(_currentAnnComponent);
   const ZolAnnotationCorners corners(_currentAnnComponent);
   ZolQelHdlVisibilityLimitsBoxText limits(GetLengthOnSheet(corners.GetWidth()),
                                           GetLengthOnSheet(corners.GetHeight()));
-  for (const auto& handle : _scaleHandles) {
+  for (const auto& handle : _handles[FrameHandle]) {
     const Place& place = *FindPlace(handle->GetName());
     handle->SetPosition(GetAxis(corners, place), 0);
     handle->SetVisibilitySizeLimit(limits.GetHdlVisibilityLimits(place.anchor));
@@ -101,10 +101,10 @@ void ZolExtAnnotManipAgent::UpdateScaleManipulators()
 
 void ZolExtAnnotManipAgent::Scale_BeginDragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args)
 {
-  const auto grabbed =
-      std::find(_scaleHandles.begin(), _scaleHandles.end(), dynamic_cast<ZolQelHandle*>(sender));
-  ZOL_ENSURE_TRUE(grabbed != _scaleHandles.end());
-  SetGrabbedManipIndex(static_cast<int>(grabbed - _scaleHandles.begin()) + 1);
+  const auto grabbed = std::find(_handles[FrameHandle].begin(), _handles[FrameHandle].end(),
+                                 dynamic_cast<ZolQelHandle*>(sender));
+  ZOL_ENSURE_TRUE(grabbed != _handles[FrameHandle].end());
+  SetGrabbedManipIndex(static_cast<int>(grabbed - _handles[FrameHandle].begin()) + 1);
   _isScaling = true;
   ZOL_ENSURE_HANDLER(_currentAnnComponent);
   const ZolAnnotationCorners corners(_currentAnnComponent);

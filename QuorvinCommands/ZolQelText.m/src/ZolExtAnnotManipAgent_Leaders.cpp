@@ -50,7 +50,7 @@ void ZolExtAnnotManipAgent::AddLeaderManipulators()
   if (!ZolIDftArrow_var(element) &&
       ((_currentAnnComponent && !element->GetNumberOfLeaders()) || !IsOffered("MoveLeader")))
     return;
-  ZOL_NUV_ENSURE_TRUE(_lLeaderHdl.empty(), "_lLeaderHdl.Size()==0");
+  ZOL_NUV_ENSURE_TRUE(_handles[LeaderHandle].empty(), "_lLeaderHdl.Size()==0");
   AddLeaderManipulatorsOnElement(element);
 }
 
@@ -66,7 +66,7 @@ void ZolExtAnnotManipAgent::AddLeaderManipulatorsOnElement(const ZolIDrwEltWithL
                                             {ZolQelHandle::RightClick(), &Agent::Leader_ContextCB},
                                             {ZolQelHandle::EndRightClick(), &Agent::Leader_EndContextCB}});
     if (!handle) continue;
-    _lLeaderHdl.push_back(handle);
+    _handles[LeaderHandle].emplace_back(handle);
     UpdateLeaderManipulator(handle);
   }
 }
@@ -83,13 +83,14 @@ void ZolExtAnnotManipAgent::UpdateLeaderManipulators()
 {
   // Breaks and whole leaders may have come or gone since.
   const std::vector<LeaderPoint> points = FindPoints(GetElement());
-  const bool areSame = std::equal(_lLeaderHdl.begin(), _lLeaderHdl.end(), points.begin(), points.end(),
-                                  [](const auto& handle, const LeaderPoint& point) {
+  const std::vector<ZolQelHandleLeader*> handles = GetLeaderHandles(LeaderHandle);
+  const bool areSame = std::equal(handles.begin(), handles.end(), points.begin(), points.end(),
+                                  [](ZolQelHandleLeader* handle, const LeaderPoint& point) {
                                     return point.first == ZolTake(handle->GetLeader()) &&
                                            point.second == handle->GetLeaderIndexInfo();
                                   });
   if (!areSame) return RefreshLeadersManipulators();
-  for (const auto& handle : _lLeaderHdl) UpdateLeaderManipulator(handle);
+  for (ZolQelHandleLeader* const handle : handles) UpdateLeaderManipulator(handle);
 }
 
 // ---- tails
@@ -114,7 +115,7 @@ void ZolExtAnnotManipAgent::AddLdrTailManipulators()
   if (!IsOffered("TranslationLeader") || !element || !element->GetNumberOfLeaders() ||
       !element->DoLeadersSlide())
     return;
-  ZOL_NUV_ENSURE_TRUE(_lLeaderTailHdl.empty(), "_lLeaderTailHdl.Size()==0");
+  ZOL_NUV_ENSURE_TRUE(_handles[TailHandle].empty(), "_lLeaderTailHdl.Size()==0");
   int number = 0;
   for (const ZolIDrwLeader_var& leader : GetLeaders(element)) {
     const ZolString name = ZolString("LdrTailTranslator") + ++number;
@@ -126,7 +127,7 @@ void ZolExtAnnotManipAgent::AddLdrTailManipulators()
                                             {ZolQelHandle::RightClick(), &Agent::Leader_ContextCB},
                                             {ZolQelHandle::EndRightClick(), &Agent::Leader_EndContextCB}});
     if (!handle) continue;
-    _lLeaderTailHdl.push_back(handle);
+    _handles[TailHandle].emplace_back(handle);
     UpdateLdrTailManipulator(handle);
   }
 }
@@ -143,7 +144,7 @@ void ZolExtAnnotManipAgent::UpdateLdrTailManipulator(ZolQelHandleLeader* handle)
 
 void ZolExtAnnotManipAgent::UpdateLdrTailManipulators()
 {
-  for (const auto& handle : _lLeaderTailHdl) UpdateLdrTailManipulator(handle);
+  for (ZolQelHandleLeader* const handle : GetLeaderHandles(TailHandle)) UpdateLdrTailManipulator(handle);
 }
 
 // ---- anchors
@@ -151,14 +152,14 @@ void ZolExtAnnotManipAgent::UpdateLdrTailManipulators()
 void ZolExtAnnotManipAgent::AddLdrAnchorManipulators()
 {
   if (!IsOffered("MoveLeaderAnchor")) return;
-  ZOL_NUV_ENSURE_TRUE(_lLeaderAnchorHdl.empty(), "_lLeaderAnchorHdl.Size()==0");
+  ZOL_NUV_ENSURE_TRUE(_handles[AnchorHandle].empty(), "_lLeaderAnchorHdl.Size()==0");
   Reactions reactions = {{ZolQelHandle::BeginDrag(), &Agent::LeaderTranslate_BeginDragCB},
                          {ZolQelHandle::Drag(), &Agent::LeaderAnchor_DragCB},
                          {ZolQelHandle::EndDrag(), &Agent::LeaderTranslate_EndDragCB}};
   const auto add = [&](const ZolString& name, const ZolIDrwLeader_var& leader, int index) {
     const auto handle = CreateLeaderHandle(name, ZolQelHandleInfos::Anchor, leader, index, reactions);
     if (!handle) return;
-    _lLeaderAnchorHdl.push_back(handle);
+    _handles[AnchorHandle].emplace_back(handle);
     UpdateLdrAnchorManipulator(handle);
   };
 
@@ -195,7 +196,7 @@ void ZolExtAnnotManipAgent::UpdateLdrAnchorManipulator(ZolQelHandleLeader* handl
 
 void ZolExtAnnotManipAgent::UpdateLdrAnchorManipulators()
 {
-  for (const auto& handle : _lLeaderAnchorHdl) UpdateLdrAnchorManipulator(handle);
+  for (ZolQelHandleLeader* const handle : GetLeaderHandles(AnchorHandle)) UpdateLdrAnchorManipulator(handle);
 }
 
 ZolIDrwEltWithLeader_var ZolExtAnnotManipAgent::GetLeaderOwner() const
@@ -237,19 +238,13 @@ void ZolExtAnnotManipAgent::FollowLeaders()
 void ZolExtAnnotManipAgent::RefreshLeadersManipulators()
 {
   LeaveLeaderHandles();
-  _lLeaderHdl.clear();
-  AddLeaderManipulators();
+  RenewHandles({LeaderHandle});
 }
 
 void ZolExtAnnotManipAgent::RefreshLeadersRelatedManipulators()
 {
   LeaveLeaderHandles();
-  _doubleArrow = nullptr;
-  _lLeaderTailHdl.clear();
-  _lLeaderAnchorHdl.clear();
-  AddDblArwManipulator();
-  AddLdrTailManipulators();
-  AddLdrAnchorManipulators();
+  RenewHandles({ArrowHandle, TailHandle, AnchorHandle});
   UpdateManipulators();
 }
 
@@ -263,7 +258,7 @@ void ZolExtAnnotManipAgent::BeginLeaderDrag(ZolBaseUnknown* sender)
     _isLeaderManip = true;
     _leader = ZolTake(handle->GetLeader());
     _grabbedLeaderPoint = handle->GetLeaderIndexInfo();
-    if (std::count(_lLeaderAnchorHdl.begin(), _lLeaderAnchorHdl.end(), handle)) moved = _leader;
+    if (Holds(AnchorHandle, handle)) moved = _leader;
   }
   BeginMoveWithLeader(moved);
   MarkInEditor(true);
@@ -342,7 +337,7 @@ void ZolExtAnnotManipAgent::Leader_ContextCB(ZolBaseUnknown* sender, ZolNUVEvent
   ZolDlgContextualMenu* const menu = viewer->GetContextualMenu();
   ZOL_NUV_ENSURE_PTR(menu, "pMenu");
   const int index = handle->GetLeaderIndexInfo();
-  if (std::count(_lLeaderAnchorHdl.begin(), _lLeaderAnchorHdl.end(), handle)) {
+  if (Holds(AnchorHandle, handle)) {
     _menu = new ZolDrwLdrAnchorPointCtxMenu(this, "DrwAnnotationLdrAnchorMenuHandle", menu,
                                             _currentAnnComponent, index, _undoMode == LocalUndo);
     return;

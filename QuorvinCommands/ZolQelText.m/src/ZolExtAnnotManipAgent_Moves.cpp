@@ -279,26 +279,28 @@ void ZolExtAnnotManipAgent::AddDblArwManipulator()
   if (!IsOffered("MoveValueAnnot") || !element || !element->GetNumberOfLeaders() ||
       !element->DoLeadersSlide())
     return;
-  ZOL_ENSURE_TRUE(!_doubleArrow);
+  ZOL_ENSURE_TRUE(_handles[ArrowHandle].empty());
   typedef ZolExtAnnotManipAgent Agent;
-  _doubleArrow = CreateHandle("DblArwTranslator", ZolQelHandleInfos::DoubleArrow,
-                              {{ZolQelHandle::Press(), &Agent::DoubleArrow_PressCB},
-                               {ZolQelHandle::BeginDrag(), &Agent::LeaderTranslate_BeginDragCB},
-                               {ZolQelHandle::Drag(), &Agent::DoubleArrow_DragCB},
-                               {ZolQelHandle::EndDrag(), &Agent::LeaderTranslate_EndDragCB},
-                               {ZolQelHandle::ReleaseEvt(), &Agent::DoubleArrow_ReleaseCB}});
+  const auto handle = CreateHandle("DblArwTranslator", ZolQelHandleInfos::DoubleArrow,
+                                   {{ZolQelHandle::Press(), &Agent::DoubleArrow_PressCB},
+                                    {ZolQelHandle::BeginDrag(), &Agent::LeaderTranslate_BeginDragCB},
+                                    {ZolQelHandle::Drag(), &Agent::DoubleArrow_DragCB},
+                                    {ZolQelHandle::EndDrag(), &Agent::LeaderTranslate_EndDragCB},
+                                    {ZolQelHandle::ReleaseEvt(), &Agent::DoubleArrow_ReleaseCB}});
+  if (handle) _handles[ArrowHandle].push_back(handle);
   UpdateDblArwManipulator();
 }
 
 void ZolExtAnnotManipAgent::UpdateDblArwManipulator()
 {
-  if (!_doubleArrow) return;
+  if (_handles[ArrowHandle].empty()) return;
+  ZolQelHandle& handle = *_handles[ArrowHandle].front();
   ZOL_ENSURE_HANDLER(_currentAnnComponent);
   const ZolAnnotationCorners corners(_currentAnnComponent);
-  _doubleArrow->SetPosition({corners.At(0.5, 0), corners.GetWidth(), corners.GetHeight()},
-                            GetViewScale() * corners.GetWidth().Norm());
+  handle.SetPosition({corners.At(0.5, 0), corners.GetWidth(), corners.GetHeight()},
+                     GetViewScale() * corners.GetWidth().Norm());
   const double longer = std::max(GetLengthOnSheet(corners.GetWidth()), GetLengthOnSheet(corners.GetHeight()));
-  _doubleArrow->SetVisibilitySizeLimit(ZolQelHdlVisibilityLimits(1.5 * longer));
+  handle.SetVisibilitySizeLimit(ZolQelHdlVisibilityLimits(1.5 * longer));
 }
 
 void ZolExtAnnotManipAgent::DoubleArrow_PressCB(ZolBaseUnknown*, ZolNUVEventArgs* args)
@@ -365,7 +367,7 @@ static ZolIDftDatumTarget_var FindSwitch(const ZolIDrwAnnotationComponent_var& a
 
 void ZolExtAnnotManipAgent::AddMovableDatumManipulator()
 {
-  ZOL_ENSURE_TRUE(!_movableDatum);
+  ZOL_ENSURE_TRUE(_handles[SwitchHandle].empty());
   UpdateMovableDatumManipulator();
 }
 
@@ -374,16 +376,18 @@ void ZolExtAnnotManipAgent::UpdateMovableDatumManipulator()
   // It goes with the last leader, and comes with the first one.
   unsigned char isMovable = 0;
   if (!FindSwitch(_currentAnnComponent, isMovable) || !IsOffered("MovableDatum")) {
-    _movableDatum = nullptr;
+    _handles[SwitchHandle].clear();
     return;
   }
-  if (!_movableDatum) {
-    _movableDatum = CreateHandle("MovableDatum", ZolQelHandleInfos::Insert,
-                                 {{ZolQelHandle::Press(), &ZolExtAnnotManipAgent::MovableDatum_PressCB}},
-                                 ZolIQelHandle::NoManipulation);
-    if (!_movableDatum) return;
-    _movableDatum->SetHandleActionOnCB(ZolIQelHandle::HidesForOthers);
+  if (_handles[SwitchHandle].empty()) {
+    const auto made = CreateHandle("MovableDatum", ZolQelHandleInfos::Insert,
+                                   {{ZolQelHandle::Press(), &ZolExtAnnotManipAgent::MovableDatum_PressCB}},
+                                   ZolIQelHandle::NoManipulation);
+    if (!made) return;
+    made->SetHandleActionOnCB(ZolIQelHandle::HidesForOthers);
+    _handles[SwitchHandle].push_back(made);
   }
+  ZolQelHandle& handle = *_handles[SwitchHandle].front();
   const ZolIDrwLeader_var leader = ZolIDrwEltWithLeader_var(_currentAnnComponent)->GetLeader(1);
   ZolMathPoint2D anchor;
   if (isMovable)
@@ -399,8 +403,8 @@ void ZolExtAnnotManipAgent::UpdateMovableDatumManipulator()
   const ZolMathVector2D out = isLeft ? -across : ZolMathVector2D(across);
   const ZolMathVector2D first = isLeft == (isMovable != 0) ? ZolMathVector2D(up) : -up;
   const ZolMathPoint2D place = (isLeft ? left : right) + out * ScaleLengthToView(_handleRefSize);
-  _movableDatum->SetPosition({place, first, isMovable ? out : -out}, 0);
-  LimitSize(*_movableDatum);
+  handle.SetPosition({place, first, isMovable ? out : -out}, 0);
+  LimitSize(handle);
 }
 
 void ZolExtAnnotManipAgent::MovableDatum_PressCB(ZolBaseUnknown* sender, ZolNUVEventArgs*)
