@@ -60,7 +60,7 @@ void AddTexts()
   Tell("A note with a leader on the chamfer");
 
   ZolEngine::Start("Zol2DBaseTextCmd", &free);
-  ZolViewerDriver::Click(ZolMathPoint2D(188, 20));
+  ZolViewerDriver::Click(ZolMathPoint2D(190, 20));
   Type("Length ");
   LinkToLengthOfPart();
   ClickInFreeSpace();
