@@ -167,8 +167,10 @@ void* ZolDimAgentExt::SendCommandSpecificObject(const char* className, ZolNotifi
   if (asksFor(ZolDimAgentDimLineDragInViewNotif::ClassName())) return new ZolMathPoint2D(inView);
   if (asksFor(ZolDimAgentExtensionLineDragNotif::ClassName()))
     return _skeleton ? _skeleton->GetLastModifiedLdr() : nullptr;
-  if (asksFor(ZolDimAgentRepManipulatorNotif::ClassName()))
-    return GetHandle(WholeHandle) ? GetDimensionRep()->GetManipulator() : nullptr;
+  if (asksFor(ZolDimAgentRepManipulatorNotif::ClassName())) {
+    const ZolRep* const grabbed = GetHandle(WholeHandle) ? GetDimensionRep() : nullptr;
+    return grabbed ? grabbed->GetManipulator() : nullptr;
+  }
 
   const std::pair<const char*, void*> fields[] = {
       {ZolDimAgentModifyMeasureModeNotif::ClassName(), &_measuringMode},

@@ -188,6 +188,7 @@ bool ZolDimAgentExt::DragToCursor(ZolCommand* command, ZolNotification* event, b
 {
   auto* const handle = dynamic_cast<ZolVisuHandle*>(command);
   ZOL_CHECK_PTR(handle, return false);
+  if (!_isGrabbed) return false;  // the press has done something else
   Snaps snaps;
   GetSnapsStatusFromCommand(handle, event, snaps);
   const DragOptions options = {snaps.onGrid, snaps.betweenSymbols, true, movesAlone};

@@ -71,8 +71,9 @@ void ZolDimAgentExt::AddHandle(const HandleKind& kind, int index, unsigned char 
   auto movement = kind.answers.movement;
   if (movement == Zol2DManipulator::AlongDirection && ZolIsMeasuredAtCentre(_type))
     movement = Zol2DManipulator::AboutPoint;  // along an extension line that is an arc
-  ZolVisuHandle* const command =
-      isWhole ? CreateManipHandles(GetDimensionRep(), again) : CreateHandle(name, movement);
+  ZolRep* const grabbed = isWhole ? GetDimensionRep() : nullptr;
+  if (isWhole && !grabbed) return;  // nothing is drawn any more
+  ZolVisuHandle* const command = isWhole ? CreateManipHandles(grabbed, again) : CreateHandle(name, movement);
   if (!command) return;
   const ZolIQelHandle_var handle = command;
   ZOL_ENSURE_HANDLER(handle);

@@ -122,12 +122,13 @@ void ZolDimAgentExt::Action_Manipulator_Manipulate(ZolCommand* handle, ZolNotifi
 
 void ZolDimAgentExt::Action_Manipulator_EndManipulate(ZolCommand*, ZolNotification*, void*)
 {
+  const bool wasDragged = std::exchange(_isManipulating, false);
   if (!std::exchange(_isGrabbed, false)) return;  // a drag ends with two events, a click with one
   EndMovePerfo();
   _partToMove = ZolDrwDimMoveNothing;
   _cursorOffset = {};
   TellCommand(new ZolDimAgentEndManipulationNotif);
-  if (std::exchange(_isManipulating, false)) RecordManipulation();
+  if (wasDragged) RecordManipulation();
   RefreshHandles();
 }
 

@@ -125,7 +125,8 @@ void ZolDimAgentExt::FindPlacesOfSymbols(Places& places) const
 
 std::optional<ZolMathPoint2D> ZolDimAgentExt::FindFarEnd() const
 {
-  if (!GetHandle(ForeshortenedHandle)) return std::nullopt;
+  // The line may have become whole since the handle was made.
+  if (!GetHandle(ForeshortenedHandle) || !HasFreeEnd(0)) return std::nullopt;
   const ZolIQelMoveLeaderExtremity_var end = GetFarEnd();
   ZolMathPoint2D place;
   ZOL_CHECK_TRUE(end && SUCCEEDED(end->GetExtremityPoint(place)), return std::nullopt);

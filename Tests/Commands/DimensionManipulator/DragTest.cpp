@@ -178,6 +178,18 @@ TEST_F(DimensionDrag, APressOnASymbolInvertsIt)
   }
 }
 
+TEST_F(DimensionDrag, HandlesFollowAfterASymbolWasPulled)
+{
+  SetOption("ChangeSymbolMod", 0);
+  Click({20, 20});
+  const std::string before = GetHandles();
+  Drag({2.6, 20}, {5, 5});
+  EXPECT_EQ("(40, 20) (20, 20)", GetPlaces(dimension));
+  EXPECT_EQ(before, GetHandles());
+  dimension->Move({20, 30}, 2, 0);
+  EXPECT_NE(std::string::npos, GetHandles().find("DimMoveDimLineHandle (20, 30)")) << GetHandles();
+}
+
 TEST_F(DimensionDrag, ChangesOverrunsAndBlankings)
 {
   ZolIDrwDimExtensionLine_var lines;

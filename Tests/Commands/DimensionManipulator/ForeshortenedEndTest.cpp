@@ -3,6 +3,7 @@
 #include "ZolDlgDriver.h"
 #include "ZolEngine.h"
 #include "ZolIAnnDimensionLineForeshortenedEditor.h"
+#include "ZolUndoRequest.h"
 #include "ZolViewer.h"
 #include "ZolViewerDriver.h"
 
@@ -54,4 +55,20 @@ TEST_F(ForeshortenedEnd, IsDraggedAndStaysOnStraightElements)
   EXPECT_EQ("(100, 40) free", getState());
   for (int step = 0; step < 3; ++step) EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("(60, 20) free", getState());
+}
+
+TEST_F(ForeshortenedEnd, GoesWithTheUndoOfItsLine)
+{
+  {
+    const ZolEngine::Turn turn;
+    ZolIAnnDimensionLineForeshortenedEditor_var(dimension)->SetBeginPoint({60, 20});
+    ZolUndoRequest::Create("Foreshorten");
+  }
+  Click({50, 20});
+  const std::string name = "DimForeshortenedHandle";
+  EXPECT_NE(std::string::npos, GetHandles().find(name));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(std::string::npos, GetHandles().find(name));
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_NE(std::string::npos, GetHandles().find(name));
 }

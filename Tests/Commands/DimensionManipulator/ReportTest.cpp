@@ -46,3 +46,17 @@ TEST_F(DimensionReport, WhileSketchingTheNewDimensionIsNotPicked)
   EXPECT_FALSE(Find("Move"));
   EXPECT_TRUE(ZolViewerDriver::PickedPaths(ToSheet({10, 20})).empty());
 }
+
+TEST_F(DimensionReport, APressThatSwapsTheSectorDragsNothing)
+{
+  dimension = Add(ZolDrwDimAngle, {{-90, 0}, {-50, 0}, {-90, 40}}, {-42, 14});
+  const std::string before = GetPlaces(dimension);
+  Build(Style | ZolDimAgentExt::SwapSector | ZolDimAgentExt::MoveDimLine);
+  ZolViewerDriver::MoveTo(*ZolViewerDriver::ReachHandle("DimMoveDimLineHandle"));
+  TakeHeard();
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("DimMoveDimLineHandle", {10, 10}));
+  ZolViewerDriver::SetModifiers(0);
+  EXPECT_EQ(" ZolDimAgentAngleSectorNotif", TakeHeard());
+  EXPECT_EQ(before, GetPlaces(dimension));
+}
