@@ -62,7 +62,7 @@ public:
   const ZolAnn3D2DSelection* GetSelection() const { return _selection.get(); }
   /** Of the selections: all lie in it. */
   const ZolIView_var& GetView() const { return _view; }
-  /** Takes the view when there is none yet. */
+  /** From now on only what lies in this view is taken; null for any. */
   void SetView(const ZolIView_var& view);
   // Where the mouse is, and the keys held with it (1 Shift, 4 Control)
   const ZolMathPoint2D& GetPointInSheet() const { return _pointInSheet; }

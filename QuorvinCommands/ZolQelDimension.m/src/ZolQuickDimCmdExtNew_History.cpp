@@ -77,6 +77,7 @@ bool ZolQuickDimCmdExtNew::ShowProgress()
   if (_now.system && _now.system->IsNull()) _now.system = nullptr;
   const std::vector<ZolIDrwDimDimension_var> dimensions = GetDimensions();
   HideProgress();
+  SetCommandView(_now.view);
   if (_now.steps.empty()) {
     ZolDrwQDimUIServices::SetStyleType(GetToolbar(), ZolDrwDimNone, _mode);
     DimensionUpdateMeasuringMode(true);

@@ -357,7 +357,6 @@ unsigned char ZolQuickDimCmdExtNew::Action_SetDirection(void*)
   }
 
   if (!_now.view) SetCommandView(view);
-  _engine->SetView(view);
   const double angle = _now.alongChoice == DirectionPerpendicular ? 90
                        : _angleAgent                              ? _angleAgent->GetValue()
                                                                   : 0;

@@ -109,8 +109,9 @@ unsigned char ZolQuickDimCmdExtNew::Action_IncrementNbSel(void*)
 void ZolQuickDimCmdExtNew::SetCommandView(const ZolIView_var& view)
 {
   _now.view = view;
+  _engine->SetView(view);
   if (_directionAgent) _directionAgent->SetView(view);
-  if (_lineUpAgent) _lineUpAgent->SetView(view);
+  if (_lineUpAgent && view) _lineUpAgent->SetView(view);
 }
 
 // ---- the type of its dimension

@@ -35,11 +35,13 @@ unsigned char ZolQuickDimCmdExtNew::Filter_System(ZolDialogAgent*, void*)
 
 unsigned char ZolQuickDimCmdExtNew::Action_SystemToAddDim(void*)
 {
-  const ZolIDrwDimSystem_var system = FindSystem(_systemAgent->GetValue());
+  const ZolVar<ZolPathElement> path = _systemAgent->GetValue();
+  const ZolIDrwDimSystem_var system = FindSystem(path);
   _systemAgent->InitializeAcquisition();
   if (!system) return 0;
   _now.system = system;
   _now.isSystemPicked = true;
+  SetCommandView(path->FindElement(ZolIView::ClassId()));
   ManipAgentSystem_Add();
   RefreshSDOAgents();
   _engine->SelectionEngineStyleForSelection();

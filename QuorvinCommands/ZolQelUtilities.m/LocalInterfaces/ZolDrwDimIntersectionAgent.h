@@ -17,6 +17,7 @@ public:
   const ZolIView_var& GetCurrentView() const { return _view; }
   /** By the user's choice. */
   bool IsIntersectionDetectionOn() const;
+  void LockView(const ZolIView_var& view) override;
 
   ZolPathElement* PrecheckPath(ZolPathElement* path) override;
   ZolBaseUnknown* DecodeNotification(ZolCommand* from, ZolNotification* notification) override;

@@ -31,6 +31,12 @@ void ZolDrwDimIntersectionAgent::SetCurrentView(const ZolIView_var& view)
   ZolDrwFarElementStack::GetUniqueInstance().SetViewAndInterface(view, IDMLine2D::ClassId());
 }
 
+void ZolDrwDimIntersectionAgent::LockView(const ZolIView_var& view)
+{
+  ZolDimIntersectionAgentExt::LockView(view);
+  if (view && !view->IsEqual(_view)) SetCurrentView(view);
+}
+
 bool ZolDrwDimIntersectionAgent::IsIntersectionDetectionOn() const
 {
   return !_isLocked && ZolReadSetting("DraftingOptions", "DrwIntersDetect", 0);

@@ -116,9 +116,8 @@ std::vector<ZolBaseUnknown_var> ZolDrwQuickDimSelectionEngineAdapter::CreateInte
   const auto* const agent = dynamic_cast<ZolDrwDimIntersectionAgent*>(_intersectionAgent.Get());
   const ZolLineCrossing* const crossing = agent ? agent->GetIntersection() : nullptr;
   if (!crossing || ZolQelDimensionToolbox::CheckViewForDim(agent->GetCurrentView()) != S_OK) return {};
-  SetView(agent->GetCurrentView());
-  const std::vector<ZolBaseUnknown_var> made =
-      ZolDrwIntersectionToolbox::CreateIntersection(_view, *crossing, {agent->GetPath(0), agent->GetPath(1)});
+  const std::vector<ZolBaseUnknown_var> made = ZolDrwIntersectionToolbox::CreateIntersection(
+      agent->GetCurrentView(), *crossing, {agent->GetPath(0), agent->GetPath(1)});
   // Until the end the user picks what lies under them.
   for (const ZolBaseUnknown_var& object : made)
     if (ZolI2DProperties_var(object)) ZolDftVisPropertiesToolbox::SetPickMode(object->GetImpl(), 0, 1);

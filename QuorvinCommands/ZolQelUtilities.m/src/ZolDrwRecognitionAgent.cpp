@@ -206,6 +206,9 @@ public:
     const auto* const agent = ZolSysDynamicCast<ZolDrwRecognitionAgent>(GetImpl());
     if (!agent || !agent->GetPosition()) return bag;
 
+    const bool tellsParents = agent->GetAgentSyle() & ZolDrwRecognitionAgent::NewParents;
+    if (tellsParents && !(agent->GetRerouteIndex() && agent->GetRerouteParents())) return bag;
+
     const ZolMathPoint2Df at(*agent->GetPosition());
     int right = 0;
     const auto addPicture = [&](const ZolString& name) {
@@ -233,7 +236,7 @@ public:
     if (const auto shape = Shapes.find(agent->GetGeomType()); shape != Shapes.end())
       addPicture(shape->second);
     if (agent->GetGeomOrigin() == "Generative") addPicture("S_DrwOriginGen");
-    if (agent->GetRerouteIndex() && agent->GetRerouteParents()) {
+    if (tellsParents) {
       static constexpr const char* Counts[] = {"S_Drw1Parent", "S_Drw2Parents", "S_Drw3Parents",
                                                "S_Drw1or2Parents"};
       addPicture(ZolString("S_DrwParent") + agent->GetRerouteIndex());

@@ -49,7 +49,7 @@ void ZolDrwTrapElementStack::TrapElements()
   _viewer->GetMousePosition(x, y);
   struct {
     int dx, dy;
-  } small{LeastHalf, LeastHalf}, large{width / 2, height / 2};
+  } large{width / 2, height / 2}, small{std::min(LeastHalf, large.dx), std::min(LeastHalf, large.dy)};
   for (int round = 0; round < Rounds; ++round) {
     const int dx = (small.dx + large.dx) / 2, dy = (small.dy + large.dy) / 2;
     const int found = Trap(std::clamp(x, dx, width - dx), std::clamp(y, dy, height - dy), dx, dy);

@@ -145,6 +145,7 @@ unsigned char ZolQuickDimSelectionEngineExt::Action_Intersection(void*)
   const ZolBaseUnknown_var& point = made.front();
   const ZolVar<ZolPathElement> path = ZolTake(ZolSktEditorToolbox::BuildPathInEditor(GetEditor(), point));
   ZOL_CHECK_PTR(path, return 0);
+  SetView(path->FindElement(ZolIView::ClassId()));
   StorePoint();
   Select({path, _view, made},
          std::make_unique<ZolAnn3D2DSelection>(_view, point, &_pointInView, ZolAnnInfo(1),
@@ -166,7 +167,8 @@ void ZolQuickDimSelectionEngineExt::Select(const Picked& picked,
 
 void ZolQuickDimSelectionEngineExt::SetView(const ZolIView_var& view)
 {
-  if (!_view) _view = view;
+  _view = view;
+  if (_intersectionAgent) _intersectionAgent->LockView(view);
 }
 
 bool ZolQuickDimSelectionEngineExt::IsDiameterFromIntersPoint() const
@@ -185,8 +187,7 @@ std::vector<ZolBaseUnknown_var> ZolQuickDimSelectionEngineExt::GetCreatedObjects
 
 void ZolQuickDimSelectionEngineExt::FollowSelections()
 {
-  if (_selections.empty()) _view = nullptr;
-  if (_intersectionAgent) _intersectionAgent->LockView(!_selections.empty());
+  if (_selections.empty()) SetView(nullptr);
   RestoreHighlightForSelectedElement();
   ShowPrompt();
 }

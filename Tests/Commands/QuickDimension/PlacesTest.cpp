@@ -1,5 +1,6 @@
 #include "QuickDimensionTest.h"
 #include "ZolAnnotationDriver.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
 #include "ZolGetEnv.h"
@@ -50,6 +51,24 @@ TEST_F(PlacesTest, ACrossingOfProlongedLinesIsMeasured)
   ZolEngine::Escape();
 }
 
+TEST_F(PlacesTest, ACrossingStaysWhenTheCommandEndsOnAnotherDimension)
+{
+  SetOption("DrwIntersDetect", 1);
+  ZolAnnotationDriver::SetStandardParameter("Dimension.IntersectionPoint.INTPTShowLine", "Yes");
+  AddLine({0, 0}, {40, 20});
+  AddLine({60, -10}, {60, 10});
+  AddLine({100, -50}, {100, 50});
+  const ZolIDrwDimDimension_var former =
+      ZolDrawingDriver::AddDimension(view, ZolDrwDimDistance, {{-80, -60}, {-40, -60}});
+  former->Move({0, -40}, 2, 0);
+  Start();
+  Click({60, 30});
+  Click({100, 0});
+  Click({-70, -40});
+  EXPECT_EQ("", GetState());
+  EXPECT_EQ("Point Line Line", GetHelpers());
+}
+
 TEST_F(PlacesTest, APartOfALineEndsWhereTheUserClicks)
 {
   SetOption("DimPartialCurve", 1);
@@ -87,4 +106,60 @@ TEST_F(PlacesTest, APartBeginsAtTheChosenEndOfTheCurve)
   EXPECT_EQ("2: 30", GetDimensions());
   Click({50, 40});
   EXPECT_EQ("", GetState());
+}
+
+/** What is measured lies in a view that is not the active one. */
+class InactiveViewTest : public QuickDimensionTest {
+protected:
+  InactiveViewTest() : QuickDimensionTest({-150, 0}, Point(0, 0))
+  {
+    std::swap(view, other);
+    ViewTest::AddLine(other, {-50, -30}, {-20, -30});
+  }
+};
+
+TEST_F(InactiveViewTest, CrossingsAreMeasuredInTheViewOfTheFirstPick)
+{
+  SetOption("DrwIntersDetect", 0);
+  AddLine({-50, -30}, {-10, -30});
+  AddLine({-50, 0}, {-10, 0});
+  AddLine({10, 20}, {10, 50});
+  Start();
+  Click({-30, -30});
+  EXPECT_EQ("2: 40", GetDimensions());
+  SetOption("DrwIntersDetect", 1);
+  Click({10, 0});
+  EXPECT_EQ("0: 30", GetDimensions());
+  ZolEngine::Escape();
+}
+
+TEST_F(InactiveViewTest, ADirectionThatIsUndoneLeavesAllViewsFree)
+{
+  AddLine({0, 0}, {30, 40});
+  Start();
+  EXPECT_TRUE(ZolEngine::PressPalette("_RefUser"));
+  EXPECT_TRUE(ZolEngine::PressPalette("DirectionParallel"));
+  Click({-185, -30});
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(ZolEngine::PressPalette("_RefElem"));
+  Click({15, 20});
+  EXPECT_EQ("2: 50", GetDimensions());
+  ZolEngine::Escape();
+}
+
+TEST_F(InactiveViewTest, ASystemTakesOnlyElementsOfItsView)
+{
+  for (const double x : {0, 20, 40, 60}) AddLine({x, -50}, {x, -10});
+  ViewTest::AddLine(other, {-60, -50}, {-60, -10});
+  Start("ZolDrwQuickDimCmd", ZolDrwDimModeChained);
+  for (const double x : {0, 20, 40}) Click({x, -30});
+  Click({30, 40});
+  Click({-100, 100});  // nothing is selected
+  Start("ZolDrwQuickDimCmd", ZolDrwDimModeChained);
+  Click({5, 40});
+  Click({-210, -30});
+  EXPECT_EQ("[0: 20, 0: 20]", GetDimensions());
+  Click({60, -30});
+  EXPECT_EQ("[0: 20, 0: 20, 0: 20]", GetDimensions());
+  ZolEngine::Escape();
 }

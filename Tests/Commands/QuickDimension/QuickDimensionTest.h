@@ -7,6 +7,7 @@
 class QuickDimensionTest : public ViewTest {
 protected:
   typedef ZolMathPoint2D Point;
+  using ViewTest::ViewTest;
 
   ZolBaseUnknown_var AddLine(const Point& from, const Point& to) { return ViewTest::AddLine(view, from, to); }
 
