@@ -9,8 +9,16 @@ ZolNotifPropagationMode ZolDrwDimContextualMenuAgent::AnalyseNotification(ZolCom
                                                                           ZolNotification* notification)
 {
   if (!dynamic_cast<const ZolContext*>(notification)) return ZolNotifToFather;
-  auto* const command = dynamic_cast<ZolQuickDimCmdExtNew*>(GetCallingCommand());
-  ZOL_CHECK_PTR(command, return ZolNotifToFather);
+  ZolCommand* const caller = GetCallingCommand();
+  if (!caller) return ZolNotifToFather;
+  auto* const command = dynamic_cast<ZolQuickDimCmdExtNew*>(caller);
+  if (!command) {
+    ZolCheckFailed("BOOL IS FALSE",
+                   "ZolDrwDimContextualMenuAgent calling command should be ZolQuickDimCmdExtNew or "
+                   "NewZolQuickDimCmdExtNew",
+                   __FILE__, __LINE__);
+    return ZolNotifToFather;
+  }
   command->CreateContextualMenu(from, notification, nullptr);
   return ZolNotifKept;
 }

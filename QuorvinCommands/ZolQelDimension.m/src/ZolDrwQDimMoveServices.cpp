@@ -93,7 +93,7 @@ HRESULT Services::ComputeAutoMeasuringMode(const ZolIDrwDimDimension_var& dimens
                                            const ZolMathPoint2D& cursor, int& mode)
 {
   ZOL_CHECK_PTR(dimension, return E_UNEXPECTED);
-  if (IsLengthOrAngleOrRadiusDim(dimension)) return S_FALSE;
+  if (IsAngleDim(dimension)) return S_FALSE;
   ZolMathPoint2D first, second;
   ZOL_CHECK_TRUE(SUCCEEDED(dimension->GetDefinitionPoints(first, second)), return E_UNEXPECTED);
   auto [left, right] = std::minmax({first.GetX(), second.GetX()});

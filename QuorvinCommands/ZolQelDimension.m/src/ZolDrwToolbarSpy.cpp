@@ -11,6 +11,7 @@
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIDrwProperties.h"
 #include "ZolIDrwTextProperties.h"
+#include "ZolISpecObject.h"
 #include "ZolQelSettingsToolbox.h"
 #include "ZolSettingRepository.h"
 
@@ -28,7 +29,11 @@ struct ZolDrwToolbarSpy::Look {
   int lineRepresentation = 0;
   ZolUnicodeString format, upperTolerance, lowerTolerance;
   double precision = 0, factor = 1;
+  ZolISpecObject_var tolerance;
 };
+
+/** The component that gives a dimension its tolerance. */
+static constexpr char Tolerance[] = "DimFakeComponent";
 
 #define ZOL_KEPT_PROPERTIES(Property)                                                       \
   Property(FontName) Property(FontSize) Property(Bold) Property(Italic) Property(Underline) \
@@ -80,6 +85,8 @@ void ZolDrwToolbarSpy::Capture(const ZolIDrwDimDimension_var& dimension)
   format->GetNumbers(_look->precision, _look->factor);
   if (const ZolIDrwDimToleranceAlphaNum_var tolerance = format)
     tolerance->GetTexts(_look->upperTolerance, _look->lowerTolerance);
+  if (const ZolISpecObject_var feature = dimension)
+    _look->tolerance = ZolTake(feature->GetComponent(Tolerance));
 }
 
 void ZolDrwToolbarSpy::Apply(const ZolIDrwDimDimension_var& dimension)
@@ -101,6 +108,8 @@ void ZolDrwToolbarSpy::Apply(const ZolIDrwDimDimension_var& dimension)
     format->SetNumbers(_look->precision, _look->factor);
     if (const ZolIDrwDimToleranceAlphaNum_var tolerance = format)
       tolerance->SetTexts(_look->upperTolerance, _look->lowerTolerance);
+    const ZolISpecObject_var feature = dimension;
+    if (feature && _look->tolerance) feature->SetComponent(Tolerance, _look->tolerance);
     // Lengths and angles have other units.
     if ((type == ZolDrwDimAngle) == (_look->type == ZolDrwDimAngle)) format->SetLabel(_look->format);
   }

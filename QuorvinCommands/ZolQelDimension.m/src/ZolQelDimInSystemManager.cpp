@@ -78,8 +78,7 @@ static void WriteMode(void*)
   auto* const session = ZolSysPreferenceRepository::GetPreferenceRepository(Repository);
   const int value = mode;
   ZOL_ENSURE_PTR(session);
-  session->WritePreference(Mode, &value);
-  ZOL_CHECK_TRUE(session->SaveRepository() == 0);
+  ZOL_CHECK_TRUE(session->WritePreference(Mode, &value) == 1 && session->SaveRepository() == 0);
 }
 
 void ZolQelDimInSystemManager::ApplyManipulationMode(unsigned char asGroup, const ZolUnicodeString& undoTitle)

@@ -34,13 +34,15 @@ TEST_F(DimensionMoves, SnapAsTheSettingSaysUnlessShiftIsHeld)
 TEST_F(DimensionMoves, ChooseHowTheDistanceIsMeasured)
 {
   const auto tangent = Add(ZolDrwDimDiameterTangent, {{0, 0}, {0, 40}});
+  const auto radius = Add(ZolDrwDimRadiusTangent, {{0, 0}, {0, 40}});
+  const auto angle = Add(ZolDrwDimAngle, {{0, 0}, {40, 0}, {0, 40}});
   const struct {
     ZolIDrwDimDimension_var dimension;
     ZolMathPoint2D cursor;
     int before, after;
   } cases[] = {{distance, {10, 10}, 1, 1},  {distance, {10, 60}, 2, 1}, {distance, {80, 10}, 1, 2},
                {distance, {-20, 60}, 1, 3}, {distance, {10, 60}, 3, 3}, {distance, {-90, -90}, 2, 2},
-               {tangent, {-30, 90}, 2, 1}};
+               {tangent, {-30, 90}, 2, 1},  {radius, {10, 90}, 2, 1},   {angle, {10, 90}, 2, 2}};
   for (const auto& [dimension, cursor, before, after] : cases) {
     int mode = before;
     EXPECT_EQ(before == after ? S_FALSE : S_OK, Services::ComputeAutoMeasuringMode(dimension, cursor, mode));

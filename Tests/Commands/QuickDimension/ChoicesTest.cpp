@@ -1,10 +1,15 @@
+#include "DimFace.h"
 #include "QuickDimensionTest.h"
 #include "ZolDialog.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgDriver.h"
 #include "ZolEngine.h"
+#include "ZolFeatureObject.h"
 #include "ZolFrmEditor.h"
+#include "ZolIDrwDimToleranceAlphaNum.h"
+#include "ZolIDrwDimValue.h"
 #include "ZolIDrwTextProperties.h"
+#include "ZolISpecObject.h"
 #include "ZolSO.h"
 #include "ZolViewerDriver.h"
 
@@ -85,6 +90,18 @@ TEST_F(ChoicesTest, TheMenuBeforeAnyPickChoosesTheMode)
   EXPECT_EQ("", GetState());
 }
 
+/** Null for a dimension without. */
+static DimFormat_var FindTolerance(const ZolIDrwDimDimension_var& dimension)
+{
+  ZolIDrwDimValue_var value;
+  DimFace_var face;
+  DimFormat_var tolerance;
+  dimension->GetValue(value);
+  value->GetFace(1, face);
+  face->GetTolerance(tolerance);
+  return tolerance;
+}
+
 TEST_F(ChoicesTest, RadiusOrDiameterIsRemembered)
 {
   AddCircle({0, 0}, 20);
@@ -92,11 +109,19 @@ TEST_F(ChoicesTest, RadiusOrDiameterIsRemembered)
   Click({20, 0});
   EXPECT_EQ("9: 40", GetDimensions());
   ZolIDrwTextProperties_var(GetNewest())->SetFontSize(7);
+  const ZolISpecObject_var first = GetNewest();
+  first->SetComponent("DimFakeComponent", ZolTake(new ZolFeatureObject("DimFakeComponent")));
+  ZolIDrwDimToleranceAlphaNum_var(FindTolerance(GetNewest()))->SetTexts("H7", "g6");
   Choose("RadiusCenter");
   EXPECT_EQ("5: 20", GetDimensions());
   double size = 0;
   ZolIDrwTextProperties_var(GetNewest())->GetFontSize(size);
   EXPECT_EQ(7, size);
+  const ZolIDrwDimToleranceAlphaNum_var tolerance = FindTolerance(GetNewest());
+  ASSERT_TRUE(tolerance);
+  ZolUnicodeString upper, lower;
+  tolerance->GetTexts(upper, lower);
+  EXPECT_EQ(ZolUnicodeString("H7 g6"), upper + " " + lower);
   Click({60, 60});
   Start();
   Click({0, 20});
