@@ -170,7 +170,7 @@ protected:
   const ManipulationContext _context;
   std::uint64_t _style;
   const ZolQelSettingsLocation _location;
-  int _sketcherMode = 0;
+  int _sketcherMode = 1;
   ZolVar<ZolPathElement> _planePath;  // of the view in which the handles move
   ZolDrwCoordConverter _converter;    // between that view and the sheet
   int _dimensionCallback = 0;
@@ -341,6 +341,8 @@ private:
   void ApplyMoveOnOverRunOrBlanking(ZolCommand*, ZolNotification*, void*);
   void ResetOverRunOrBlanking(ZolCommand* dialog, ZolNotification* event, void*);
   void CloseTuneWnd(ZolCommand* dialog, ZolNotification* event, void*);
+  /** What was set stays, also when the agent goes first. */
+  void EndTuning();
   typedef std::array<double, 2> Lengths;  // of both extension lines
   Lengths GetLengths(bool areOverRuns) const;
   void SetLengths(bool areOverRuns, const Lengths& lengths);
@@ -410,7 +412,7 @@ private:
   void FollowMouse();
   void ReadTolerance();
   void RepShortHelpCB(const char*, void*, ZolNotification*, void* viewer, int);
-  ZolUnicodeString GetHandleHelp() const;
+  ZolUnicodeString GetHandleHelp(const ZolMathPoint2D& mouse) const;
   ZolUnicodeString GetToleranceHelp(const ZolMathPoint2D& mouse) const;
 
   // Settings

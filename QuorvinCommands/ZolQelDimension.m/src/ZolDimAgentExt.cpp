@@ -189,6 +189,7 @@ void* ZolDimAgentExt::SendCommandSpecificObject(const char* className, ZolNotifi
 void ZolDimAgentExt::BeforeDeletion()
 {
   EndMovePerfo();
+  EndTuning();
   _widePicking = nullptr;
   RemoveHandles();
   _skeleton = nullptr;

@@ -70,7 +70,7 @@ void ZolDimAgentExt::Action_Ambiguity_Manipulate(ZolCommand* command, ZolNotific
   const ZolMathVector2D shift = nearest.repPosition - attached->repPosition;
   const ZolMathVector2Df drawnShift(shift);
   const bool isShifted =
-      shift.Norm() > ZolQozTolerances().GetTolerance(ZolQozTolerances::Length) && _type != ZolDrwDimAngle;
+      shift.Norm() > ZolQozTolerances().GetTolerance(ZolQozTolerances::Comparison) && _type != ZolDrwDimAngle;
   ShowAnchors(handle, *line, nearest, isShifted ? &drawnShift : nullptr);
 }
 

@@ -12,6 +12,7 @@
 #include "ZolIDrwDimToleranceAlphaNum.h"
 #include "ZolMsgCatalog.h"
 #include "ZolQozTolerances.h"
+#include "ZolVisuHandle.h"
 
 void ZolDimAgentExt::FollowMouse()
 {
@@ -46,25 +47,38 @@ void ZolDimAgentExt::ReadTolerance()
 void ZolDimAgentExt::RepShortHelpCB(const char*, void*, ZolNotification*, void* data, int)
 {
   auto* const viewer = static_cast<Zol2DViewer*>(data);
-  ZolUnicodeString help = GetHandleHelp();
-  if (help.IsEmpty()) {
-    int x = 0, y = 0;
-    viewer->GetMousePosition(x, y);
-    help = GetToleranceHelp(viewer->GetModelPoint(ZolMathPoint2Df(x, y), *viewer->GetMain2DViewpoint()));
-  }
+  int x = 0, y = 0;
+  viewer->GetMousePosition(x, y);
+  const ZolMathPoint2D mouse = viewer->GetModelPoint(ZolMathPoint2Df(x, y), *viewer->GetMain2DViewpoint());
+  ZolUnicodeString help = GetHandleHelp(mouse);
+  if (help.IsEmpty()) help = GetToleranceHelp(mouse);
   if (!help.IsEmpty()) viewer->GetShortHelp()->ShowShortHelp(help);
 }
 
-ZolUnicodeString ZolDimAgentExt::GetHandleHelp() const
+static bool Contains(const Zol2DBoundingBox& box, const ZolMathPoint2D& point)
 {
-  const Handle* const entered = FindHandle(_entered);
-  switch (entered ? entered->kind->id : WholeHandle) {
-    case ValueHandle: return ZolMsgCatalog::BuildMessage("ZolDimAgent", "MoveValueHdl");
-    case DimLineHandle: return ZolMsgCatalog::BuildMessage("ZolDimAgent", "MoveDimLineHdl");
-    case Part2dHandle: return ZolMsgCatalog::BuildMessage("ZolDimAgent", "Move2dPartHdl");
-    case LeaderHandle: return ZolMsgCatalog::BuildMessage("ZolDimAgent", "MoveDimLeaderHdl");
-    default: return {};
+  const ZolMathPoint2Df at(point);
+  return !box.IsEmpty() && !box.IsInfinite() && at.GetX() >= box.GetXMin() && at.GetX() <= box.GetXMax() &&
+         at.GetY() >= box.GetYMin() && at.GetY() <= box.GetYMax();
+}
+
+ZolUnicodeString ZolDimAgentExt::GetHandleHelp(const ZolMathPoint2D& mouse) const
+{
+  // Where handles overlap the first one counts.
+  static constexpr std::pair<HandleId, const char*> Helps[] = {{ValueHandle, "MoveValueHdl"},
+                                                               {DimLineHandle, "MoveDimLineHdl"},
+                                                               {Part2dHandle, "Move2dPartHdl"},
+                                                               {LeaderHandle, "MoveDimLeaderHdl"}};
+  for (const auto& [id, key] : Helps) {
+    const Handle* const handle = FindHandle(GetHandle(id));
+    if (!handle || !(_style & handle->kind->style)) continue;
+    // One that keeps its size on the screen has no extent in the model.
+    auto* const drawn = dynamic_cast<Zol2DRep*>(handle->command->GetRep()->GetChild(1));
+    if (drawn) drawn->ComputeBoundingElement(1);
+    if (handle->command == _entered || (drawn && Contains(drawn->GetBoundingElement(), mouse)))
+      return ZolMsgCatalog::BuildMessage("ZolDimAgent", key);
   }
+  return {};
 }
 
 /** One deviation as the value of the dimension is written. */
@@ -97,9 +111,7 @@ ZolUnicodeString ZolDimAgentExt::GetToleranceHelp(const ZolMathPoint2D& mouse) c
     _converter.ViewToSheet(corner);
     box.AddPoint(static_cast<float>(corner.GetX()), static_cast<float>(corner.GetY()));
   }
-  if (mouse.GetX() < box.GetXMin() || mouse.GetX() > box.GetXMax() || mouse.GetY() < box.GetYMin() ||
-      mouse.GetY() > box.GetYMax())
-    return {};
+  if (!Contains(box, mouse)) return {};
 
   double value = 0;
   dimension->GetMeasuredValue(value);

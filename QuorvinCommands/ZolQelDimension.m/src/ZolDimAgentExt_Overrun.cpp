@@ -51,7 +51,8 @@ double ZolDimAgentExt::GetLengthening(const ZolMathTransformation2D& step, int l
   step.IsRotation(centre, angle);
   const auto [first, second, third] = GetDimLinePoints(GetBaseDimension());
   const ZolMathVector2D end = (_type == ZolDrwDimDiameterCenter && !line ? first : second) - centre;
-  const double turn = (end ^ (extension->GetBlankingPoint() - centre)) < 0 ? -1 : 1;
+  // The line runs from the geometry to this end.
+  const double turn = (end ^ (extension->GetBlankingPoint() - centre)) > 0 ? -1 : 1;
   return turn * angle * end.Norm();
 }
 
@@ -65,8 +66,7 @@ void ZolDimAgentExt::Action_OverRunAndBlanking_Manipulate(ZolCommand* command, Z
 
   Lengths lengths = GetLengths(isOverRun);
   for (const int i : {0, 1}) {
-    if (isAlone && i != handle->index) continue;
-    lengths[i] += change + _shortfalls[i];
+    if (!isAlone || i == handle->index) lengths[i] += change + _shortfalls[i];
     // An overrun ends at 0, and grows again when the cursor has come back there.
     _shortfalls[i] = isOverRun ? std::min(lengths[i], 0.0) : 0;
     lengths[i] -= _shortfalls[i];
@@ -113,8 +113,14 @@ void ZolDimAgentExt::ResetOverRunOrBlanking(ZolCommand* dialog, ZolNotification*
 
 void ZolDimAgentExt::CloseTuneWnd(ZolCommand* dialog, ZolNotification* event, void* data)
 {
+  EndTuning();
+  if (HasCommand()) Action_Manipulator_EndPreactivate(dialog, event, data);
+}
+
+void ZolDimAgentExt::EndTuning()
+{
+  if (!_tuner) return;
   const auto& [isOverRun, line, lengths] = _tuner->GetTarget();
   if (GetLengths(isOverRun) != lengths) RecordManipulation();
   _tuner = nullptr;
-  if (HasCommand()) Action_Manipulator_EndPreactivate(dialog, event, data);
 }

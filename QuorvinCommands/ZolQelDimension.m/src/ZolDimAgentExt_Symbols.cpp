@@ -38,13 +38,13 @@ int ZolDimAgentExt::FindSymbolState(const ZolMathPoint2D& pressed) const
     const double beyond = (pressed - centre).Norm2() - (second - centre).Norm2();
     return beyond >= tolerance * tolerance ? Outwards : Inwards;
   }
-  if (_type == ZolDrwDimLengthCurvilinear || _type == ZolDrwDimLengthCircular ||
-      _type == ZolDrwDimNoExtensionLine)
-    return Unknown;
+  const bool isAngle = _type == ZolDrwDimAngle || _type == ZolDrwDimAngle2;
+  const bool isOnCurve = _type == ZolDrwDimLengthCurvilinear || _type == ZolDrwDimLengthCircular;
+  if (isOnCurve || (!isAngle && ZolGetExtensionForm(_type) == ZolNoExtension)) return Unknown;
   double value = 0;
   dimension->GetMeasuredValue(value);
   const bool isBetween = (first - pressed) * (second - pressed) < 0;
-  const bool isBeyondHalfTurn = IsAngleDim(dimension) && value > ZolPI;
+  const bool isBeyondHalfTurn = isAngle && value > ZolPI;
   return isBetween != isBeyondHalfTurn ? Inwards : Outwards;
 }
 

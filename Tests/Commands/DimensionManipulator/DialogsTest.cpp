@@ -108,7 +108,9 @@ TEST_F(DimensionDialogs, OverrunsAndBlankingsAreTuned)
   EXPECT_EQ("[Dimension Manipulation]", GetUndoTitles());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("(8, 5)(2, 2)", getLengths());
-  open("MoveBlanking1");
+  spin(open("MoveBlanking1"), 6);
   Click({-190, -170});
   EXPECT_TRUE(Find("OverRunAndBlankingTuner").empty());
+  EXPECT_EQ("(8, 5)(6, 6)", getLengths());
+  EXPECT_EQ("[Dimension Manipulation]", GetUndoTitles());
 }

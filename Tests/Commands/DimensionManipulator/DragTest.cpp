@@ -1,8 +1,11 @@
 #include "DimensionManipulatorTest.h"
+#include "ZolAnnSelection.h"
 #include "ZolDimensionSystemObject.h"
 #include "ZolDrwDimensionNotification.h"
 #include "ZolEngine.h"
 #include "ZolFrmLayout.h"
+#include "ZolI2DWFFactory.h"
+#include "ZolIAnnFactory.h"
 #include "ZolIDftViewPositioning.h"
 #include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimExtensionLine.h"
@@ -219,6 +222,40 @@ TEST_F(DimensionDrag, ChangesOverrunsAndBlankings)
   EXPECT_EQ(
       "[Dimension Manipulation][Dimension Manipulation][Dimension Manipulation][Dimension Manipulation]",
       GetUndoTitles());
+}
+
+TEST_F(DimensionDrag, ChangesExtensionLinesThatAreArcs)
+{
+  // The lower right quarter of a circle, measured above its end or below its beginning.
+  const struct {
+    Point centre;
+    ZolMathVector2D line;
+    const char* handle;
+    ZolMathVector2D by;
+    double overrun, blanking;
+  } cases[] = {{{-140, -100}, {0, 15}, "MoveOverRun1", {-3, 0}, 5, 2},
+               {{-70, -100}, {0, 15}, "MoveBlanking1", {0, 3}, 2, 5},
+               {{0, -100}, {-10, -11}, "MoveOverRun1", {-2, 2}, 4.8, 2}};
+  for (const auto& [centre, line, handle, by, overrun, blanking] : cases) {
+    const double place[] = {centre.GetX(), centre.GetY()},
+                 at[] = {centre.GetX() + line.GetX(), centre.GetY() + line.GetY()};
+    const Point onArc = centre + ZolMathVector2D(20, 0);
+    ZolAnnSelection arc(view, ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(place, 20, -ZolPI / 2, 0)),
+                        &onArc, ZolAnnInfo(2), ZolAnnConfiguration::AnnBSFConfig);
+    ZolAnnSelection* measured[] = {&arc};
+    const ZolIDrwDimDimension_var radius = ZolTake(ZolIAnnFactory_var(view)->CreateDimension(
+        ZolDrwDimRadiusCenter, measured, 1, at, 0, 0, nullptr, 1, 0));
+    ZolIDrwDimExtensionLine_var lines;
+    radius->GetExtLine(lines);
+    Click(centre + line);
+    EXPECT_TRUE(ZolViewerDriver::DragHandle(handle, by)) << GetHandles();
+    double lengths[4];
+    lines->GetOverruns(lengths[0], lengths[1]);
+    lines->GetBlankings(lengths[2], lengths[3]);
+    EXPECT_NEAR(overrun, lengths[0], 0.2) << handle;
+    EXPECT_NEAR(blanking, lengths[2], 0.2) << handle;
+    Click({-190, -170});
+  }
 }
 
 TEST_F(DimensionDrag, HandlesFollowTheView)

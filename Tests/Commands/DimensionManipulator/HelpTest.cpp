@@ -1,11 +1,10 @@
 #include "DimFace.h"
-#include "DimensionManipulatorTest.h"
+#include "DimensionInCommandTest.h"
 #include "ZolAnnotationCorners.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolIDrwDimToleranceAlphaNum.h"
 #include "ZolIDrwDimValue.h"
 #include "ZolISpecObject.h"
-#include "ZolViewerDriver.h"
 
 typedef DimensionManipulatorTest DimensionHelp;
 
@@ -18,6 +17,17 @@ TEST_F(DimensionHelp, TellsWhatHandlesDo)
   EXPECT_EQ("Moves the dimension line", ZolViewerDriver::ShortHelp());
   ZolViewerDriver::MoveTo(ToSheet({10, 20}));
   EXPECT_EQ("", ZolViewerDriver::ShortHelp());
+}
+
+TEST_F(DimensionInCommandTest, HelpFollowsTheStyle)
+{
+  Build(Style);
+  const Point value = *ZolViewerDriver::ReachHandle("DimMoveValueHandle");
+  for (const bool isOffered : {true, false}) {
+    if (!isOffered) agent->SetStyle(ZolDimAgentExt::Grabs);
+    ZolViewerDriver::MoveTo(value);
+    EXPECT_EQ(isOffered, !ZolViewerDriver::ShortHelp().IsEmpty());
+  }
 }
 
 TEST_F(DimensionHelp, TellsTheDeviationsOfATolerance)
