@@ -216,7 +216,7 @@ void Zol2DBagRep::SetMatrix(const Zol3x3Matrix& matrix)
 {
   if (_matrix == matrix) return;
   _matrix = matrix;
-  Changed();
+  if (GetChildCount()) Changed();  // an empty one shows nothing that could move
 }
 
 void Zol2DBagRep::DrawShading(ZolRender& render, int level)

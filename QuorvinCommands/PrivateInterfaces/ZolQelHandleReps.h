@@ -10,7 +10,13 @@ class ZolQelHandleGP : public ZolDynamicGP {
   ZOL_CLASS(ZolQelHandleGP);
 
 public:
-  void SetVisibilitySizeLimit(const ZolQelHdlVisibilityLimits& limits) { _limits = limits; }
+  /** Whether they are others than before. */
+  bool SetVisibilitySizeLimit(const ZolQelHdlVisibilityLimits& limits)
+  {
+    if (_limits == limits) return false;
+    _limits = limits;
+    return true;
+  }
 
 protected:
   explicit ZolQelHandleGP(const ZolQelHdlVisibilityLimits& limits) : _limits(limits) {}

@@ -16,6 +16,8 @@ public:
   /** 1 when a handle of this extent is drawn. `force` answers 1 whatever the ranges. */
   unsigned char IsInsideVisibilityLimits(const double& extent, unsigned char force) const;
 
+  bool operator==(const ZolQelHdlVisibilityLimits& other) const { return _bounds == other._bounds; }
+
 private:
   ZolRawColldouble _bounds;  // low and high by turns, ascending
 };

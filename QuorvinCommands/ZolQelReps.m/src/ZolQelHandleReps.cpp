@@ -7,12 +7,13 @@ ZOL_REGISTER(ZolQelHandleBagRep, Implementation, Zol2DBagRep, "ZolNull");
 void ZolQelHandleCustomRep::SetVisibilitySizeLimit(const ZolQelHdlVisibilityLimits& limits)
 {
   ZOL_ENSURE_PTR(GetGPCount());
+  bool isChanged = false;
   for (int i = 1; i <= GetGPCount(); ++i) {
     auto* const primitive = dynamic_cast<ZolQelHandleGP*>(GetGP(i));
     ZOL_CHECK_PTR(primitive, continue);
-    primitive->SetVisibilitySizeLimit(limits);
+    isChanged |= primitive->SetVisibilitySizeLimit(limits);
   }
-  Changed();
+  if (isChanged) Changed();
 }
 
 void ZolQelHandleBagRep::SetVisibilitySizeLimit(const ZolQelHdlVisibilityLimits& limits)
