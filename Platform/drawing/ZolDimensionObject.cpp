@@ -335,7 +335,9 @@ HRESULT ZolDimensionObject::Move(const ZolMathPoint2D& point, int code, int prop
     record.layout = ZolMoveDimensionLine(record.type, record.source, record.layout, to - record.lineShift);
   };
   const auto slideValue = [&](ZolDimensionRecord& record) {
-    record.valueShift = LayOut(record).GetShiftOf(point);
+    record.valueShift = record.lineRepresentation == PlainLine
+                            ? LayOut(record).GetShiftOf(point)
+                            : (point - GetValuePlace(0)) * GetValueDirection();
   };
   const double formerOffset = _record.layout.offset;
   const ZolDimensionFigure figure = GetFigure();
@@ -355,7 +357,7 @@ HRESULT ZolDimensionObject::Move(const ZolMathPoint2D& point, int code, int prop
         if (representation == PlainLine)
           slideValue(record);
         else if (representation == ValueOnLeader)
-          record.leader = point - figure.middle;
+          record.leader += point - value;
         else
           record.bend = figure.GetShiftOf(point) - figure.GetShiftOf(figure.d2);
       });

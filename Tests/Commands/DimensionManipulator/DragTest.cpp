@@ -142,6 +142,7 @@ TEST_F(DimensionDrag, IsOverWhenItsAgentGoes)
   ZolViewerDriver::Press();
   ZolViewerDriver::MoveTo(ToSheet({10, 30}));
   EXPECT_EQ("(40, 30) (20, 30)", GetPlaces(dimension));
+  EXPECT_EQ("", GetHandles());
   EXPECT_EQ(0, listener->heard);
   ZolEngine::Start("Zol2DBaseTextCmd");
   EXPECT_EQ(1, listener->heard);
@@ -274,4 +275,30 @@ TEST_F(DimensionDrag, HandlesFollowTheView)
   double first = 0, second = 0;
   lines->GetOverruns(first, second);
   EXPECT_NEAR(5, first, 1e-4);
+}
+
+TEST_F(DimensionDrag, MovesWhatHangsOnTheLine)
+{
+  ZolIDrwDimDimensionLine_var line;
+  dimension->GetDimLine(line);
+  const struct {
+    int representation;
+    const char* handle;
+    const char *before, *after;
+  } cases[] = {{1, "DimMove2dPartHandle", "(40, 20) (45, 25)", "(40, 20) (47.5, 28)"},
+               {2, "DimMoveLeaderHandle", "(40, 20) (30, 30)", "(40, 20) (35, 36)"},
+               {2, "DimMoveValueHandle", "(40, 20) (30, 30)", "(40, 20) (35, 30)"},
+               {2, "DimMoveDimLineHandle", "(40, 20) (30, 30)", "(40, 26) (30, 36)"}};
+  SetOption("ChangeSymbolMod", 0);  // their handles have the name of the leader's
+  for (const auto& [representation, handle, before, after] : cases) {
+    line->SetRepresentation(representation);
+    Click({10, 20});
+    EXPECT_EQ(before, GetPlaces(dimension));
+    EXPECT_TRUE(ZolViewerDriver::DragHandle(handle, {5, 6}));
+    EXPECT_EQ(after, GetPlaces(dimension)) << representation << handle;
+    EXPECT_EQ("[Dimension Manipulation]", GetUndoTitles());
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ(before, GetPlaces(dimension));
+    Click({-190, -170});
+  }
 }
