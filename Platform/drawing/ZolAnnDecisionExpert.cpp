@@ -24,7 +24,8 @@ std::vector<ZolDrwDimType> ZolAnnDecisionExpert::GetTypesOfShapes() const
   if (_selections.Size() == 1) {
     switch (_selections[1]->Get2DType()) {
       case ZolAnn2DGeometry::Line: return {ZolDrwDimLength};
-      case ZolAnn2DGeometry::Circle: return {ZolDrwDimDiameterCenter, ZolDrwDimRadiusCenter};
+      case ZolAnn2DGeometry::Circle:
+        return {ZolDrwDimDiameterCenter, ZolDrwDimRadiusCenter, ZolDrwDimLengthCurvilinear};
       case ZolAnn2DGeometry::OtherCurve: return {ZolDrwDimLengthCurvilinear};
       default: return {};
     }

@@ -5,7 +5,12 @@
 #include "ZolFeatureObject.h"
 #include "ZolGetEnv.h"
 #include "ZolI2DProperties.h"
+#include "ZolI2DWFFactory.h"
 #include "ZolISpecObject.h"
+#include "ZolNeighboursDriver.h"
+#include "ZolPlaneCurve.h"
+#include "ZolQelVIDWarningDialogBox.h"
+#include "ZolVidDriver.h"
 
 /** Places that are no elements of the drawing before they are measured. */
 class PlacesTest : public QuickDimensionTest {
@@ -106,6 +111,56 @@ TEST_F(PlacesTest, APartBeginsAtTheChosenEndOfTheCurve)
   EXPECT_EQ("2: 30", GetDimensions());
   Click({50, 40});
   EXPECT_EQ("", GetState());
+}
+
+TEST_F(PlacesTest, ArcsHaveALength)
+{
+  const double center[2] = {0, 0};
+  ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(center, 20, 0, ZolPI));
+  Start("ZolDrwLengthDistanceDimCmd");
+  Click({0, 20});
+  EXPECT_EQ("3: 62.832", GetDimensions());
+  Click({0, 40});
+  EXPECT_EQ("", GetState());
+}
+
+TEST_F(PlacesTest, TheWarningComesBeforeElementsOutsideTheContext)
+{
+  AddLine({0, 0}, {30, 40});
+  AddLine({0, 0}, {40, 0});
+  SetOption("ShowWarningSelectionOutAssembly", 1);
+  ZolNeighboursDriver::SetInAssemblyContext(false);
+  const auto findBox = [] { return ZolVidDriver::FindWindow("WarningAssembly"); };
+  const auto close = [&findBox] {
+    return ZolVidDriver::PressStandardButton(findBox(), ZolQelVIDWarningDialogBox::Close);
+  };
+  Start();
+  Click({15, 20});
+  EXPECT_EQ("", GetDimensions());
+  ASSERT_TRUE(findBox());
+  EXPECT_TRUE(close());
+  EXPECT_FALSE(findBox());
+  EXPECT_EQ("2: 50", GetDimensions());
+
+  Click({30, 0});
+  EXPECT_EQ("2: 50", GetDimensions());
+  ASSERT_TRUE(findBox());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_FALSE(findBox());
+  EXPECT_EQ("2: 50", GetDimensions());
+  Click({30, 0});
+  ASSERT_TRUE(findBox());
+  EXPECT_TRUE(close());
+  EXPECT_EQ("4: 53.13", GetDimensions());
+  Click({60, 20});
+  EXPECT_EQ("", GetState());
+
+  Start();
+  Click({15, 20});
+  ASSERT_TRUE(findBox());
+  ZolEngine::Escape();
+  EXPECT_FALSE(findBox());
+  EXPECT_EQ("4: 53.13", GetDimensions());
 }
 
 /** What is measured lies in a view that is not the active one. */
