@@ -113,9 +113,10 @@ void ZolQuickDimCmdExtNew::ManipAgent_Update(ZolCommand* agent, ZolNotification*
     RefreshSDOAgents();
   };
 
-  if (const auto* const entered = dynamic_cast<ZolDimAgentActivationNotif*>(report)) {
+  const auto* const entered = dynamic_cast<ZolDimAgentActivationNotif*>(report);
+  if (entered && (!_sketcherMode || entered->GetControl() == S_OK)) {
     // What is clicked now is the handle.
-    if (!_sketcherMode || entered->GetControl() == S_OK) _engine->DisableIndication();
+    _engine->DisableIndication();
     return;
   }
   if (is(ZolDimAgentModifyMeasureModeNotif::ClassName())) {

@@ -101,7 +101,7 @@ bool ZolQuickDimCmdExtNew::ShowProgress()
   UpdateValueMagnitude();
   RefreshSDOAgents();
   _engine->RestoreHighlightForSelectedElement();
-  if (!IsOneDimension() || dimensions.empty() || _chosenType > 0) return true;
+  if (!IsOneDimension() || dimensions.empty() || NeedsDirection() || _chosenType > 0) return true;
   ZolDrwError::Raise("UndoRedoErrorInQuickDim", "VelmoraCommandsErrorCatalog", 1);
   return false;
 }

@@ -71,6 +71,22 @@ TEST_F(ChoicesTest, LengthsAlongADirection)
   EXPECT_EQ("", GetState());
 }
 
+TEST_F(ChoicesTest, ADirectionStillToBePickedIsAwaitedAfterARedo)
+{
+  AddLine({0, 0}, {30, 40});
+  AddLine({0, -20}, {50, -20});
+  Start();
+  Click({15, 20});
+  EXPECT_TRUE(ZolEngine::PressPalette("_RefUser"));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("", GetDimensions());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("2: 50", GetDimensions());
+  Click({25, -20});
+  EXPECT_EQ("2: 30", GetDimensions());
+  ZolEngine::Escape();
+}
+
 TEST_F(ChoicesTest, TheMenuBeforeAnyPickChoosesTheMode)
 {
   AddLine({0, 0}, {30, 40});
