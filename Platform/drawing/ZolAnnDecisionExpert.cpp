@@ -31,7 +31,8 @@ std::vector<ZolDrwDimType> ZolAnnDecisionExpert::GetTypesOfShapes() const
     }
   }
   if (_selections.Size() != 2) return {};
-  return {ZolDrwDimAngle, ZolDrwDimDistance};  // an angle does not fit everywhere
+  // Not all fit everywhere: a cylinder is seen as two parallel lines.
+  return {ZolDrwDimAngle, ZolDrwDimDistance, ZolDrwDimDiameterCylinder, ZolDrwDimRadiusCylinder};
 }
 
 bool ZolAnnDecisionExpert::CanBeMeasured(ZolDrwDimType type, int representation) const
@@ -58,8 +59,12 @@ bool ZolAnnDecisionExpert::CanBeMeasured(ZolDrwDimType type, int representation)
 HRESULT ZolAnnDecisionExpert::GetTypeList(int& chosen, ZolRawCollint& types) const
 {
   types.RemoveAll();
+  const auto isWidth = [](int type) {
+    return type == ZolDrwDimDiameterCylinder || type == ZolDrwDimRadiusCylinder;
+  };
   for (const ZolDrwDimType type : GetTypesOfShapes())
-    if (CanBeMeasured(type, 0)) types.Append(type);
+    // The distance goes before a width.
+    if (!(isWidth(type) && !types.Locate(ZolDrwDimDistance)) && CanBeMeasured(type, 0)) types.Append(type);
   chosen = types.Size() ? 1 : -1;
   return S_OK;
 }

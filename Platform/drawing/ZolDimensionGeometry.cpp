@@ -151,7 +151,11 @@ ZolMathVector2D GetMeasuredDirection(ZolDrwDimType type, const ZolDimensionSourc
 {
   const ZolMathVector2D apart = source.second - source.first;
   ZolMathVector2D u = source.across.Norm() > 0 ? source.across : apart;
-  if (type == ZolDrwDimChamfer || layout.measure == ZolDrwDimMeasureOnElement)
+  // A cylinder that is seen from aside is as wide as its sides are apart, however it is measured.
+  const bool isWidth = source.across.Norm() > 0 && (ZolIsRadiusType(type) || ZolIsDiameterType(type));
+  if (isWidth)
+    u = source.across;
+  else if (type == ZolDrwDimChamfer || layout.measure == ZolDrwDimMeasureOnElement)
     u = source.element.Norm() > 0 ? source.element : apart;
   else if (const auto forced = GetForcedDirection(layout))
     u = *forced;

@@ -51,3 +51,29 @@ TEST_F(CreationTest, TwoLinesGiveAnAngleAndUndoTheLengthOfTheFirst)
   EXPECT_EQ("4: 90", GetDimensions());
   EXPECT_EQ("DrwDimension", GetSelected());
 }
+
+TEST_F(CreationTest, EachFamilyFindsWhatItMeasures)
+{
+  AddLine({0, 0}, {50, 0});
+  AddLine({0, 30}, {50, 30});
+  AddCircle({100, 0}, 10);
+  struct {
+    const char* command;
+    std::vector<Point> picks;
+    const char* dimension;
+  } const cases[] = {{"ZolDrwLengthDistanceDimCmd", {{25, 0}, {25, 30}}, "0: 30"},
+                     {"ZolDrwDiameterDimCmd", {{25, 0}, {25, 30}}, "11: 30"},
+                     {"ZolDrwRadiusDimCmd", {{25, 0}, {25, 30}}, "7: 15"},
+                     {"ZolDrwLengthDistanceDimCmd", {{110, 0}}, "3: 62.832"},
+                     {"ZolDrwDiameterDimCmd", {{110, 0}}, "9: 20"},
+                     {"ZolDrwRadiusDimCmd", {{110, 0}}, "5: 10"}};
+  for (const auto& [command, picks, dimension] : cases) {
+    Start(command);
+    for (const Point& pick : picks) Click(pick);
+    EXPECT_EQ(dimension, GetDimensions()) << command;
+    Click({150, 60});
+    EXPECT_EQ("", GetState());
+    EXPECT_EQ(dimension, GetDimensions()) << command;
+    EXPECT_TRUE(ZolEngine::Undo());
+  }
+}
