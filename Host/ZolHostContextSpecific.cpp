@@ -3,6 +3,7 @@
 #include "ZolDrwRecognitionAgent.h"
 #include "ZolFrmEditor.h"
 #include "ZolHostLineManipAgent.h"
+#include "ZolHostTablePositionAgent.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimSystem.h"
 #include "ZolIQelContextSpecific.h"
@@ -63,7 +64,10 @@ public:
   {
     return new ZolQelPathElementAgent(name, 0, nullptr, 0);
   }
-  ZolDialogAgent* CreateTablePositionAgent(const ZolString&, unsigned int) override { return nullptr; }
+  ZolDialogAgent* CreateTablePositionAgent(const ZolString& name, unsigned int style) override
+  {
+    return new ZolHostTablePositionAgent(name, style);
+  }
   ZolDialogAgent* CreateRecognitionAgent(const ZolString& name, unsigned int style,
                                          std::uint64_t behavior) override
   {
