@@ -2,6 +2,7 @@
 
 #include "ZolFont.h"
 #include "ZolIDftTextRange.h"
+#include "ZolIndicatorObject.h"
 #include "ZolStandardObject.h"
 #include "ZolTextRangeObject.h"
 
@@ -11,32 +12,20 @@ ZOL_REGISTER(ZolGDTObject, Implementation, ZolAnnotationObject, "ZolNull");
 ZOL_TIE(ZolIDftGDT, ZolGDTObject);
 ZOL_TIE(ZolIDrwGDT, ZolGDTObject);
 ZOL_TIE(ZolIDftGDTModel, ZolGDTObject);
+ZOL_TIE(ZolIAnnIndicatorSet, ZolGDTObject);
 
 ZolGDTObject::ZolGDTObject() : ZolAnnotationObject("DftGDT")
 {
   for (int index : {0, 1}) ZolTextRangeObject::FindOrAdd(*this, 0, index);
 }
 
-DftGDTSymbol ZolGDTObject::FindCharacteristic(const ZolUnicodeString& styleName)
-{
-  const char* const names[] = {"Straightness",    "Flatness",        "Circularity",   "Cylindricity",
-                               "Line profile",    "Surface profile", "Angularity",    "Perpendicularity",
-                               "Parallelism",     "Position",        "Concentricity", "Symmetry",
-                               "Circular runout", "Total runout"};
-  for (int i = 0; i < 14; ++i)
-    if (styleName == names[i]) return static_cast<DftGDTSymbol>(i + 1);
-  return DftGDTSymbol(0);
-}
-
 void ZolGDTObject::ApplyCurrentStyle()
 {
   ZolAnnotationObject::ApplyCurrentStyle();
   ZolStyleObject* const style = ZolStandardObject::Get()->GetCurrentStyle(GetStyleType());
-  constexpr DftGDTSymbol Circularity = DftGDTSymbol(3);
   ZolUnicodeString type;
   if (style) style->GetParameter("Type", 1, type);
-  const DftGDTSymbol characteristic = FindCharacteristic(type);
-  SetCharacteristic(1, characteristic ? characteristic : Circularity);
+  SetCharacteristic(1, DftGDTFromStyle(type));
 
   const struct {
     const char* parameter;
@@ -69,7 +58,7 @@ HRESULT ZolGDTObject::GetCharacteristic(int line, DftGDTSymbol& code)
 
 HRESULT ZolGDTObject::SetCharacteristic(int line, DftGDTSymbol code)
 {
-  ZOL_CHECK_TRUE((HasLine(line) || HasLine(line - 1) || line == 1) && code >= 0 && code <= 14,
+  ZOL_CHECK_TRUE((HasLine(line) || HasLine(line - 1) || line == 1) && code >= 0 && code <= DftGDTLast,
                  return E_INVALIDARG);
   auto characteristics = _characteristics;
   characteristics.resize(std::max<std::size_t>(characteristics.size(), line));
@@ -114,10 +103,66 @@ HRESULT ZolGDTObject::RemoveLine(int line)
   auto characteristics = _characteristics;
   characteristics.erase(characteristics.begin() + line - 1);
   Assign(_characteristics, characteristics);
-  for (int index : {0, 1, 2, 3})
-    if (ZolTextRangeObject* const range = ZolTextRangeObject::Find(*this, line, index)) range->Delete();
-  for (int i = 1; auto* const range = FindChild<ZolTextRangeObject>(i); ++i)
-    if (range->GetLine() > line) range->SetLine(range->GetLine() - 1);
+  while (auto* const part = ZolSymbolPart::Find<ZolSymbolPart>(*this, line)) part->Delete();
+  for (int i = 1; auto* const part = FindChild<ZolSymbolPart>(i); ++i)
+    if (part->GetLine() > line) part->SetLine(part->GetLine() - 1);
+  return S_OK;
+}
+
+// ---- beside the lines
+
+HRESULT ZolGDTObject::GetNumberOfIndicators(int line, int& n)
+{
+  ZOL_CHECK_TRUE(line >= 0, return E_INVALIDARG);
+  for (n = 0; ZolSymbolPart::Find<ZolIndicatorObject>(*this, line, n + 1);) ++n;
+  return S_OK;
+}
+
+HRESULT ZolGDTObject::GetIndicator(int line, int position, ZolIAnnAdjacentIndicator_var& indicator)
+{
+  indicator = position > 0 ? ZolSymbolPart::Find<ZolIndicatorObject>(*this, line, position) : nullptr;
+  return indicator ? S_OK : E_FAIL;
+}
+
+HRESULT ZolGDTObject::AddIndicator(int line, int position, const ZolIAnnAdjacentIndicator_var& indicator)
+{
+  auto* const added = ZolSysDynamicCast<ZolIndicatorObject>(indicator);
+  int count = 0;
+  GetNumberOfIndicators(line, count);
+  ZOL_CHECK_TRUE(added && HasLine(line) && position >= 1 && position <= count + 1, return E_INVALIDARG);
+  const auto* const next = ZolSymbolPart::Find<ZolIndicatorObject>(*this, line, position);
+  added->SetLine(line);
+  AddChild(added, next ? next->GetPosition() : 0);
+  return S_OK;
+}
+
+HRESULT ZolGDTObject::RemoveIndicator(int line, int position)
+{
+  auto* const found = position > 0 ? ZolSymbolPart::Find<ZolIndicatorObject>(*this, line, position) : nullptr;
+  ZOL_CHECK_PTR(found, return E_INVALIDARG);
+  found->Delete();
+  return S_OK;
+}
+
+HRESULT ZolGDTObject::GetInlineIndication(int line, ZolIAnnInlineIndication_var& indication)
+{
+  indication = ZolSymbolPart::Find<ZolInlineIndicationObject>(*this, line);
+  return indication ? S_OK : S_FALSE;
+}
+
+HRESULT ZolGDTObject::SetInlineIndication(int line, const ZolIAnnInlineIndication_var& indication)
+{
+  auto* const added = ZolSysDynamicCast<ZolInlineIndicationObject>(indication);
+  ZOL_CHECK_TRUE(added && HasLine(line), return E_INVALIDARG);
+  RemoveInlineIndication(line);
+  added->SetLine(line);
+  AddChild(added);
+  return S_OK;
+}
+
+HRESULT ZolGDTObject::RemoveInlineIndication(int line)
+{
+  if (auto* const former = ZolSymbolPart::Find<ZolInlineIndicationObject>(*this, line)) former->Delete();
   return S_OK;
 }
 

@@ -1,15 +1,15 @@
 #pragma once
 #include "ZolAnnotationObject.h"
+#include "ZolIAnnIndicatorSet.h"
 #include "ZolIDftGDT.h"
 
-/** A frame of geometric tolerances. Its texts are children: line 0 has the free ones, the others value and references. */
+/** A frame of geometric tolerances. Its texts are children: line 0 has the free ones, the others value and references. So is
+ * what stands beside a line. */
 class ZolGDTObject : public ZolAnnotationObject {
   ZOL_CLASS(ZolGDTObject);
 
 public:
   ZolGDTObject();
-  /** The characteristic that a style names; 0 for an unknown name. */
-  static DftGDTSymbol FindCharacteristic(const ZolUnicodeString& styleName);
   void ApplyCurrentStyle() override;
   const char* GetStyleType() const override { return "Tolerance"; }
 
@@ -22,6 +22,15 @@ public:
   HRESULT AddReference(int line, int index, ZolIDftTextRange_var& range);
   HRESULT SetFormCharacteristic(int line, unsigned char on);
   HRESULT RemoveLine(int line);
+
+  HRESULT GetNumberOfIndicators(int line, int& n);
+  HRESULT GetIndicator(int line, int position, ZolIAnnAdjacentIndicator_var& indicator);
+  HRESULT AddIndicator(int line, int position, const ZolIAnnAdjacentIndicator_var& indicator);
+  HRESULT RemoveIndicator(int line, int position);
+  HRESULT GetInlineIndication(int line, ZolIAnnInlineIndication_var& indication);
+  HRESULT SetInlineIndication(int line, const ZolIAnnInlineIndication_var& indication);
+  HRESULT RemoveInlineIndication(int line);
+
   ZolMathVector2D GetContentSize() override;
 
 protected:

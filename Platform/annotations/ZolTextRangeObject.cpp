@@ -3,7 +3,7 @@
 #include "ZolIDftTextRange.h"
 #include "ZolStandardObject.h"
 
-ZOL_REGISTER(ZolTextRangeObject, Implementation, ZolFeatureObject, "ZolNull");
+ZOL_REGISTER(ZolTextRangeObject, Implementation, ZolSymbolPart, "ZolNull");
 ZOL_TIE(ZolIDftTextRange, ZolTextRangeObject);
 ZOL_TIE(ZolIDftTextRangeEditor, ZolTextRangeObject);
 
@@ -11,7 +11,7 @@ ZolTextRangeObject* ZolTextRangeObject::Find(const ZolFeatureObject& symbol, int
 {
   for (int i = 1;; ++i) {
     auto* const range = symbol.FindChild<ZolTextRangeObject>(i);
-    if (!range || (range->_line == line && range->_index == index)) return range;
+    if (!range || (range->GetLine() == line && range->_index == index)) return range;
   }
 }
 

@@ -1,21 +1,18 @@
 #pragma once
-#include "ZolFeatureObject.h"
 #include "ZolList.h"
+#include "ZolSymbolPart.h"
 
-/** One text field of a symbol: plain characters and symbol tags in a row. It is a child of the symbol and knows its line
- * and index there. */
-class ZolTextRangeObject : public ZolFeatureObject {
+/** One text field of a symbol: plain characters and symbol tags in a row. It knows its index on its line. */
+class ZolTextRangeObject : public ZolSymbolPart {
   ZOL_CLASS(ZolTextRangeObject);
 
 public:
-  ZolTextRangeObject(int line, int index) : ZolFeatureObject("DrwTextRange"), _line(line), _index(index) {}
+  ZolTextRangeObject(int line, int index) : ZolSymbolPart("DrwTextRange", line), _index(index) {}
   /** Null when the symbol has no such field. */
   static ZolTextRangeObject* Find(const ZolFeatureObject& symbol, int line, int index);
   /** The same, made when it is missing. */
   static ZolTextRangeObject* FindOrAdd(ZolFeatureObject& symbol, int line, int index);
 
-  int GetLine() const { return _line; }
-  void SetLine(int line) { Assign(_line, line); }
   int GetIndex() const { return _index; }
   int GetLength() const { return static_cast<int>(_runs.size()); }
 
@@ -31,7 +28,7 @@ protected:
   ZolFeatureObject* CreateCopy() const override { return new ZolTextRangeObject(*this); }
 
 private:
-  int _line, _index;
+  int _index;
   std::vector<ZolUnicodeString> _runs;  // a character or a tag each
   bool _isOpen = false;
 };

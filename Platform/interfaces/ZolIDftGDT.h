@@ -1,10 +1,27 @@
 #pragma once
+#include <iterator>
+
 #include "ZolBaseUnknown.h"
+#include "ZolUnicodeString.h"
 
 ZOL_FORWARD(ZolIDftGDT, ZolIDftGDTModel, ZolIDftTextRange, ZolIDrwGDT);
 
 /** Characteristic of a geometric tolerance; 0: none. */
-enum DftGDTSymbol : int {};
+enum DftGDTSymbol : int { DftGDTNone = 0, DftGDTCircularity = 3 };
+
+/** How tolerance styles name the characteristics from 1 on. */
+constexpr const char* DftGDTStyleNames[] = {
+    "Straightness",    "Flatness",   "Circularity",      "Cylindricity", "Line profile",
+    "Surface profile", "Angularity", "Perpendicularity", "Parallelism",  "Position",
+    "Concentricity",   "Symmetry",   "Circular runout",  "Total runout"};
+constexpr int DftGDTLast = static_cast<int>(std::size(DftGDTStyleNames));
+/** What a style means: circularity, unless it names another one. */
+inline DftGDTSymbol DftGDTFromStyle(const ZolUnicodeString& name)
+{
+  for (int i = 0; i < DftGDTLast; ++i)
+    if (name == DftGDTStyleNames[i]) return static_cast<DftGDTSymbol>(i + 1);
+  return DftGDTCircularity;
+}
 
 /**
  * A frame of geometric tolerances. Line 0 holds the two free texts, upper (index 0) and lower (1); each line from 1 on

@@ -18,11 +18,27 @@ HRESULT ZolVidCtl::SetCustomStyle(const ZolString& sheet, const ZolString& style
   DropStyle();
   const ZolNUVStyle* const found = ZolNUVStyleSheet::FindStyle(sheet, style);
   ZOL_NUV_CHECK_PTR(found, sheet + ", " + style, return E_FAIL);
-  const auto made = std::make_shared<ZolNUVTemplate>(*found, this, this);
+  ApplyStyle(*found, this);
+  return S_OK;
+}
+
+void ZolVidCtl::ApplyStyle(const ZolNUVStyle& style, ZolBaseUnknown* source)
+{
+  const auto made = std::make_shared<ZolNUVTemplate>(style, source, this);
   _template = made;
   TemplateDataUpdated();
   if (_template == made) made->Bind();
-  return S_OK;
+}
+
+ZolVidCtl* ZolVidCtl::CreateFromDataTemplate(const ZolString& sheet, const ZolString& name,
+                                             const ZolBaseUnknown_var& data)
+{
+  const ZolNUVStyle* const found = ZolNUVStyleSheet::FindTemplate(sheet, name);
+  ZOL_NUV_CHECK_PTR(found, sheet + ", " + name, return nullptr);
+  auto* const control = new ZolVidCtl(nullptr, name);
+  control->SetChild(data);
+  control->ApplyStyle(*found, data);
+  return control;
 }
 
 void ZolVidCtl::DropStyle()

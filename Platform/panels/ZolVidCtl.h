@@ -5,6 +5,7 @@
 #include "ZolVidWidget.h"
 
 class ZolNUVTemplate;
+struct ZolNUVStyle;
 
 /** Base of every control: its widgets come from a style sheet, which binds them to its published properties, or are built
  * in code. */
@@ -19,6 +20,10 @@ public:
   /** Replaces the control's widgets by those of the style. When it returns, TemplateDataUpdated has run and the bindings
    * are read. E_FAIL for an unknown sheet or style. The third text is without effect. */
   HRESULT SetCustomStyle(const ZolString& sheet, const ZolString& style, const ZolUnicodeString& third);
+  /** A new control that shows a data object by a template of a sheet: its widgets are bound to what the object publishes.
+   * Null for an unknown template. */
+  static ZolVidCtl* CreateFromDataTemplate(const ZolString& sheet, const ZolString& name,
+                                           const ZolBaseUnknown_var& data);
   /** Gives a control without style the style "Default" of its class's sheet, when there is one. */
   void SetDefaultStyle();
   /** The object of that name in the control's own style; null when absent. No reference is added. */
@@ -40,6 +45,7 @@ protected:
   virtual void TemplateDataUpdated() {}
 
 private:
+  void ApplyStyle(const ZolNUVStyle& style, ZolBaseUnknown* source);
   void DropStyle();
 
   std::shared_ptr<ZolNUVTemplate> _template;

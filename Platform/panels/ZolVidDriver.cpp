@@ -5,7 +5,9 @@
 #include "ZolEngine.h"
 #include "ZolFoundation.h"
 #include "ZolVidCtlColorPicker.h"
+#include "ZolVidCtlCombo.h"
 #include "ZolVidCtlExpander.h"
+#include "ZolVidCtlListView.h"
 #include "ZolVidCtlPopup.h"
 #include "ZolVidCtlSpinBox.h"
 #include "ZolVidDnDData.h"
@@ -191,6 +193,22 @@ bool ZolVidDriver::Key(ZolVidWidget* widget, ZolVidKey key, int modifiers)
 bool ZolVidDriver::SetFocus(ZolVidWidget* widget)
 {
   return Do(widget, true, [] { return true; });
+}
+
+bool ZolVidDriver::Pick(ZolVidWidget* choice, int index)
+{
+  return Do(choice, true, [=] {
+    auto* const target = dynamic_cast<ZolVidCtlChoice*>(choice);
+    return target && target->OnUserPick(index);
+  });
+}
+
+bool ZolVidDriver::PickRow(ZolVidWidget* listView, int row)
+{
+  return Do(listView, true, [=] {
+    auto* const target = dynamic_cast<ZolVidCtlListView*>(listView);
+    return target && target->OnUserPick(row);
+  });
 }
 
 bool ZolVidDriver::EnterValue(ZolVidWidget* spinBox, double value)

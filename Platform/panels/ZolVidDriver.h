@@ -40,6 +40,10 @@ public:
   static bool Key(ZolVidWidget* widget, ZolVidKey key, int modifiers = 0);
   static bool SetFocus(ZolVidWidget* widget);
 
+  /** A line of a combo or an entry of a flyout, from 0. */
+  static bool Pick(ZolVidWidget* choice, int index);
+  /** One row of a list view, in place of the selected ones. */
+  static bool PickRow(ZolVidWidget* listView, int row);
   static bool EnterValue(ZolVidWidget* spinBox, double value);
   static bool Expand(ZolVidWidget* expander, int expanded);
   /** Drops the source on the target; true when the target took the data. The points lie in the widgets. */

@@ -1,4 +1,5 @@
 #include "AnnotationTest.h"
+#include "ZolAnnIndicatorFactory.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolAnnotationObject.h"
 #include "ZolEngine.h"
@@ -62,6 +63,42 @@ TEST_F(Symbol, TolerancesHaveLinesOfTexts)
   EXPECT_EQ(4, code);
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(std::pair(2, 2), count());
+}
+
+TEST_F(Symbol, IndicatorsStandBesideTheirLine)
+{
+  ZolIDrwLeader_var leader;
+  ZolBaseUnknown_var object;
+  symbols->CreateGDT(-2, 0, 0, 0, 0, leader, object);
+  const ZolIDftGDT_var gdt = object;
+  gdt->SetCharacteristic(2, DftGDTSymbol(4));
+  const ZolIAnnIndicatorSet_var set = object;
+  typedef ZolAnnIndicatorFactory Make;
+  set->AddIndicator(2, 1, Make::CreateOrientationPlaneIndicator("<PARALLEL>", "B"));
+  set->AddIndicator(2, 1, Make::CreateIntersectionPlaneIndicator("<ANGULAR>", "A"));
+  set->AddIndicator(1, 1, Make::CreateDirectionFeatureIndicator("<PARALLEL>", "C"));
+  set->SetInlineIndication(2, Make::CreateInlineIndication());
+  const auto read = [&](int line) {
+    std::string datums;
+    ZolIAnnAdjacentIndicator_var indicator;
+    for (int i = 1; set->GetIndicator(line, i, indicator) == S_OK; ++i) {
+      ZolUnicodeString datum;
+      indicator->GetDatum(datum);
+      datums += datum.ToUtf8();
+    }
+    return datums;
+  };
+  EXPECT_EQ("C", read(1));
+  EXPECT_EQ("AB", read(2));
+  {
+    const ZolEngine::Turn turn(ZolEngine::EndsDrag);
+    gdt->RemoveLine(1);
+  }
+  EXPECT_EQ("AB", read(1));
+  ZolIAnnInlineIndication_var text;
+  EXPECT_EQ(S_OK, set->GetInlineIndication(1, text));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("C", read(1));
 }
 
 TEST_F(Symbol, RoughnessAndWeldingKeepWhatTheyAreGiven)

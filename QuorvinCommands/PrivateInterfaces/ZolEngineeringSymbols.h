@@ -1,0 +1,35 @@
+#pragma once
+#include <vector>
+
+#include "ZolList.h"
+#include "ZolUnicodeString.h"
+
+class ZolQeuFlyoutDataItemEngSymb;
+ZOL_FORWARD(ZolIDftStandard, ZolIDftTextRange);
+
+/** Engineering symbols of a drafting standard, as panels offer them, with their images. */
+typedef std::vector<ZolVar<ZolQeuFlyoutDataItemEngSymb>> ZolSymbolEntries;
+/** An entry for each tag. One whose character or image is missing is a failed check, and left out. */
+ZolSymbolEntries ZolMakeSymbolEntries(ZolIDftStandard* standard, const ZolListValZolUnicodeString& tags);
+
+/** The symbols that a text may contain: editors show each as one character, the drawing keeps it by its tag. */
+class ZolEngineeringSymbols {
+public:
+  ZolEngineeringSymbols() = default;
+  /** Tags without a character in the standard are left out. */
+  ZolEngineeringSymbols(ZolIDftStandard* standard, const ZolListValZolUnicodeString& tags);
+  explicit ZolEngineeringSymbols(const ZolSymbolEntries& entries);
+
+  const ZolListValZolUnicodeString& GetTags() const { return _tags; }
+  /** Empty for a tag that is not in the list. */
+  ZolUnicodeString GetCharacter(const ZolUnicodeString& tag) const;
+
+  /** Writes a text into a field of an annotation, which stays untouched when it reads so already. Characters that stand for
+   * a symbol of the list become that symbol. */
+  HRESULT Write(ZolIDftTextRange* field, const ZolUnicodeString& text) const;
+  /** Empty for a field that does not exist yet. */
+  static ZolUnicodeString Read(ZolIDftTextRange* field);
+
+private:
+  ZolListValZolUnicodeString _tags, _characters;  // one of each for a symbol
+};

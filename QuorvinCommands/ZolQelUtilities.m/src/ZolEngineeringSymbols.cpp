@@ -1,0 +1,95 @@
+#include "ZolEngineeringSymbols.h"
+
+#include <cstdlib>
+
+#include "ZolDrwEngineeringSymbolsUIServices.h"
+#include "ZolFiles.h"
+#include "ZolIDftStandard.h"
+#include "ZolIDftTextRange.h"
+#include "ZolImage.h"
+#include "ZolQeuFlyoutData.h"
+
+typedef ZolDrwEngineeringSymbolsUIServices SymbolServices;
+
+/** Null without one. */
+static ZolVar<ZolPixelImage> FindImage(ZolIDftStandard* standard, const ZolUnicodeString& tag)
+{
+  unsigned char* pixels = nullptr;
+  unsigned size = 0;
+  unsigned char isLarge = 1;
+  const HRESULT result = SymbolServices::GetEngineeringSymbolImage(standard, tag, pixels, size, isLarge);
+  const std::unique_ptr<unsigned char, decltype(&std::free)> owned(pixels, &std::free);
+  if (result == SymbolServices::UseIconName) {
+    const ZolUnicodeString name = tag.Part(1, tag.GetLengthInChar() - 2) + ".bmp";
+    return ZolTake(ZolPixelImage::CreateFromFile(ZolGetImagePathName(name.ToString8()), 1));
+  }
+  if (FAILED(result) || !pixels) return nullptr;
+  const int side = isLarge ? 22 : 16;
+  return ZolTake(ZolPixelImage::CreateFromPixels(pixels, side, side));
+}
+
+ZolSymbolEntries ZolMakeSymbolEntries(ZolIDftStandard* standard, const ZolListValZolUnicodeString& tags)
+{
+  ZolSymbolEntries entries;
+  const ZolIDftAnnDataFromStd_var symbols = standard;
+  ZOL_CHECK_HANDLER(symbols, return entries);
+  for (const ZolUnicodeString& tag : tags) {
+    ZolUnicodeString character, text;
+    ZOL_CHECK_TRUE(SUCCEEDED(symbols->GetSymbol(tag, character, text)), continue);
+    const ZolVar<ZolPixelImage> image = FindImage(standard, tag);
+    ZOL_CHECK_PTR(image, continue);
+    entries.push_back(ZolTake(new ZolQeuFlyoutDataItemEngSymb(tag.ToString8(), tag, character, text, image)));
+  }
+  return entries;
+}
+
+ZolEngineeringSymbols::ZolEngineeringSymbols(ZolIDftStandard* standard,
+                                             const ZolListValZolUnicodeString& tags)
+{
+  const ZolIDftAnnDataFromStd_var symbols = standard;
+  ZOL_ENSURE_HANDLER(symbols);
+  for (const ZolUnicodeString& tag : tags) {
+    ZolUnicodeString character, text;
+    if (FAILED(symbols->GetSymbol(tag, character, text)) || character.IsEmpty()) continue;
+    _tags.Append(tag);
+    _characters.Append(character);
+  }
+}
+
+ZolEngineeringSymbols::ZolEngineeringSymbols(const ZolSymbolEntries& entries)
+{
+  for (const auto& entry : entries) {
+    _tags.Append(entry->GetLabel());
+    _characters.Append(entry->GetSymbolUnicodeChar());
+  }
+}
+
+ZolUnicodeString ZolEngineeringSymbols::GetCharacter(const ZolUnicodeString& tag) const
+{
+  const int place = _tags.Locate(tag);
+  return place ? _characters[place] : ZolUnicodeString();
+}
+
+HRESULT ZolEngineeringSymbols::Write(ZolIDftTextRange* field, const ZolUnicodeString& text) const
+{
+  ZOL_CHECK_PTR(field, return E_UNEXPECTED);
+  const ZolIDftTextRangeEditor_var editor = field;
+  ZOL_CHECK_HANDLER(editor, return E_UNEXPECTED);
+  if (Read(field) == text) return S_OK;
+
+  editor->Open();
+  editor->SetText("");
+  for (int i = 0; i < text.GetLengthInChar(); ++i) {
+    const int place = _characters.Locate(text[i]);
+    place ? editor->AppendSymbol(_tags[place]) : editor->AppendText(text[i]);
+  }
+  editor->Close();
+  return S_OK;
+}
+
+ZolUnicodeString ZolEngineeringSymbols::Read(ZolIDftTextRange* field)
+{
+  ZolUnicodeString text;
+  if (const ZolIDftTextRangeEditor_var editor = field) editor->GetText(text);
+  return text;
+}
