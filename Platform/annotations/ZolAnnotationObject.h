@@ -7,6 +7,7 @@
 #include "ZolTextLook.h"
 #include "ZolViewMeasure.h"
 
+class ZolStyleObject;
 ZOL_FORWARD(ZolIDrwAnnFrame, ZolIDrwAssociativeOrientation, ZolIDrwAssociativePosition, ZolIDrwTextStyle);
 
 /** Successes that say more: the value does not apply to this object; it has several values, which are not given. */
@@ -95,8 +96,10 @@ public:
   void SendModify();
   const ZolTextLook& GetLook() const { return *_look; }
   void TakeLook(const ZolAnnotationObject& other) { Assign(_look, other._look); }
-  /** Takes text properties, anchor and angle from the current style of its type. */
-  virtual void ApplyCurrentStyle();
+  /** Takes text properties, anchor and angle from a style. */
+  virtual void TakeStyle(ZolStyleObject& style);
+  /** Of its type. */
+  void ApplyCurrentStyle();
   /** The name under which the standard keeps the styles of this annotation. */
   virtual const char* GetStyleType() const { return "Text"; }
 

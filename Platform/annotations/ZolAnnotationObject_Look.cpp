@@ -81,10 +81,14 @@ void ZolAnnotationObject::SendModify()
 
 void ZolAnnotationObject::ApplyCurrentStyle()
 {
-  ZolStyleObject* const style = ZolStandardObject::Get()->GetCurrentStyle(GetStyleType());
-  if (!style) return;
-  Assign(_look, style->GetLook());
-  Assign(_anchor, style->GetAnchor(_anchor));
+  if (ZolStyleObject* const style = ZolStandardObject::Get()->GetCurrentStyle(GetStyleType()))
+    TakeStyle(*style);
+}
+
+void ZolAnnotationObject::TakeStyle(ZolStyleObject& style)
+{
+  Assign(_look, style.GetLook());
+  Assign(_anchor, style.GetAnchor(_anchor));
   double angle = _angle;
-  if (SUCCEEDED(style->GetParameter("Angle", 1, angle))) Assign(_angle, angle);
+  if (SUCCEEDED(style.GetParameter("Angle", 1, angle))) Assign(_angle, angle);
 }

@@ -19,12 +19,11 @@ ZolGDTObject::ZolGDTObject() : ZolAnnotationObject("DftGDT")
   for (int index : {0, 1}) ZolTextRangeObject::FindOrAdd(*this, 0, index);
 }
 
-void ZolGDTObject::ApplyCurrentStyle()
+void ZolGDTObject::TakeStyle(ZolStyleObject& style)
 {
-  ZolAnnotationObject::ApplyCurrentStyle();
-  ZolStyleObject* const style = ZolStandardObject::Get()->GetCurrentStyle(GetStyleType());
+  ZolAnnotationObject::TakeStyle(style);
   ZolUnicodeString type;
-  if (style) style->GetParameter("Type", 1, type);
+  style.GetParameter("Type", 1, type);
   SetCharacteristic(1, DftGDTFromStyle(type));
 
   const struct {
@@ -33,7 +32,7 @@ void ZolGDTObject::ApplyCurrentStyle()
   } texts[] = {{"Value", 1, 0}, {"UpperText", 0, 0}, {"LowerText", 0, 1}};
   for (const auto& known : texts) {
     ZolUnicodeString text;
-    if (!style || FAILED(style->GetParameter(known.parameter, 1, text))) continue;
+    if (FAILED(style.GetParameter(known.parameter, 1, text))) continue;
     ZolTextRangeObject* const range = ZolTextRangeObject::FindOrAdd(*this, known.line, known.index);
     range->Open();
     range->SetText(text);

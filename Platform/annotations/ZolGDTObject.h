@@ -10,7 +10,7 @@ class ZolGDTObject : public ZolAnnotationObject {
 
 public:
   ZolGDTObject();
-  void ApplyCurrentStyle() override;
+  void TakeStyle(ZolStyleObject& style) override;
   const char* GetStyleType() const override { return "Tolerance"; }
 
   HRESULT GetNumberOfLines(int& n) { return n = static_cast<int>(_characteristics.size()), S_OK; }

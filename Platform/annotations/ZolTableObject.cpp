@@ -34,15 +34,14 @@ ZolTableObject::ZolTableObject(const ZolTableObject& other)
     : ZolAnnotationObject(other), _grid(other._grid), _margins(other._margins), _lastNumber(other._lastNumber)
 {}
 
-void ZolTableObject::ApplyCurrentStyle()
+void ZolTableObject::TakeStyle(ZolStyleObject& style)
 {
-  ZolAnnotationObject::ApplyCurrentStyle();
+  ZolAnnotationObject::TakeStyle(style);
   for (int i = 1; i <= GetChildCount(); ++i)
     if (auto* const text = dynamic_cast<ZolCellTextObject*>(GetChild(i))) text->TakeLook(*this);
-  ZolStyleObject* const style = ZolStandardObject::Get()->GetCurrentStyle(GetStyleType());
   double horizontal = _margins.horizontal, vertical = _margins.vertical;
-  style->GetParameter("HorizontalMargin", 1, horizontal);
-  style->GetParameter("VerticalMargin", 1, vertical);
+  style.GetParameter("HorizontalMargin", 1, horizontal);
+  style.GetParameter("VerticalMargin", 1, vertical);
   Assign(_margins, {static_cast<float>(horizontal), static_cast<float>(vertical)});
 }
 

@@ -49,7 +49,7 @@ public:
   static void SetCellsMaxNumber(int number) { s_cellsMaxNumber = number; }
   static constexpr int UsualCellsMaxNumber = 10000;
   const char* GetStyleType() const override { return "Table"; }
-  void ApplyCurrentStyle() override;
+  void TakeStyle(ZolStyleObject& style) override;
   void ScaleSizes(double ratio) override;
 
   // ---- ZolIDrwTable
@@ -84,6 +84,7 @@ public:
   HRESULT GetColumnWidths(ZolRawColldouble& widths) { return AppendSizes(widths, true); }
   HRESULT GetRowHeight(int row, double& height) { return GetSize(row, height, false); }
   HRESULT GetColumnWidth(int column, double& width) { return GetSize(column, width, true); }
+  HRESULT SetSizes(const ZolRawColldouble& heights, const ZolRawColldouble& widths);
 
   // ---- ZolIDftTableEditor
   HRESULT GetSelection(int& firstRow, int& firstColumn, int& lastRow, int& lastColumn);

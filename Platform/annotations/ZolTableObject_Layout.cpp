@@ -78,6 +78,20 @@ HRESULT ZolTableObject::SetSizes(double size, int first, int count, bool columns
   return S_OK;
 }
 
+HRESULT ZolTableObject::SetSizes(const ZolRawColldouble& heights, const ZolRawColldouble& widths)
+{
+  const auto isSize = [](double size) { return size > 0 && std::isfinite(size); };
+  const auto fits = [&](const ZolRawColldouble& sizes, int count) {
+    return sizes.Size() == count && std::all_of(sizes.begin(), sizes.end(), isSize);
+  };
+  ZOL_CHECK_TRUE(fits(heights, _grid.GetRows()) && fits(widths, _grid.GetColumns()), return E_INVALIDARG);
+  ZolTableGrid grid = _grid;
+  grid.heights.assign(heights.begin(), heights.end());
+  grid.widths.assign(widths.begin(), widths.end());
+  if (Assign(_grid, grid)) MoveFollowers();
+  return S_OK;
+}
+
 HRESULT ZolTableObject::SetRowHeight(double height, int firstRow, int count)
 {
   return SetSizes(height, firstRow, count, false);

@@ -14,6 +14,11 @@ public:
   virtual HRESULT GetColumnWidths(ZolRawColldouble& widths) { return E_NOTIMPL; }
   virtual HRESULT GetRowHeight(int row, double& height) { return E_NOTIMPL; }
   virtual HRESULT GetColumnWidth(int column, double& width) { return E_NOTIMPL; }
+  /** All at once: one entry a line. */
+  virtual HRESULT SetSizes(const ZolRawColldouble& heights, const ZolRawColldouble& widths)
+  {
+    return E_NOTIMPL;
+  }
 };
 
 template <class T>
@@ -28,5 +33,9 @@ struct TieZolIDrwTableModel : ZolTie<ZolIDrwTableModel, T> {
   HRESULT GetColumnWidth(int column, double& width) override
   {
     return this->Target()->GetColumnWidth(column, width);
+  }
+  HRESULT SetSizes(const ZolRawColldouble& heights, const ZolRawColldouble& widths) override
+  {
+    return this->Target()->SetSizes(heights, widths);
   }
 };

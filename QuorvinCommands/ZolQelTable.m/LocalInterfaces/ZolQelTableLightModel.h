@@ -1,5 +1,6 @@
 #pragma once
 #include "ZolDrwAnchorPoint.h"
+#include "ZolList.h"
 #include "ZolMath2D.h"
 #include "ZolPathElement.h"
 #include "ZolQelTableModes.h"
@@ -95,6 +96,9 @@ public:
   bool HasBand(Band band) const;
   /** How many lines of the band there are; of the body, its rows. */
   int GetNumberIn(Band band) const;
+  /** Append the size of each line: the largest of the bands that meet in it, or of those among them that hold cells. */
+  void GetHeights(ZolRawColldouble& heights, bool onlyWithCells = false) const;
+  void GetWidths(ZolRawColldouble& widths, bool onlyWithCells = false) const;
 
 #define ZOL_COUNT(Name, Member)                                \
   HRESULT Get##Name(int& n) const { return n = Member, S_OK; } \
@@ -170,6 +174,9 @@ private:
   };
   static HRESULT SetCount(int& count, int value);
   static HRESULT SetLines(ZolQelTableLines& lines, const ZolQelTableLines& value);
+  bool HasCells(Band band) const;
+  void GetSizes(const ZolQelTableLines& lines, const std::initializer_list<Band> (&bands)[3],
+                double BandStyle::*size, bool onlyWithCells, ZolRawColldouble& sizes) const;
 
   BandStyle _bands[std::size(Bands)];
   ZolQelTableLines _rows, _columns;

@@ -55,6 +55,35 @@ int ZolQelTableLightModel::GetNumberIn(Band band) const
   return numbers[band];
 }
 
+bool ZolQelTableLightModel::HasCells(Band band) const
+{
+  return GetNumberIn(band) > 0 || (band == Other && _columns.other > 0);
+}
+
+void ZolQelTableLightModel::GetSizes(const ZolQelTableLines& lines,
+                                     const std::initializer_list<Band> (&bands)[3], double BandStyle::*size,
+                                     bool onlyWithCells, ZolRawColldouble& sizes) const
+{
+  const int numbers[] = {lines.first, lines.other, lines.last};
+  for (int i = 0; i < 3; ++i) {
+    double largest = 0;
+    for (const Band band : bands[i])
+      if (!onlyWithCells || HasCells(band)) largest = std::max(largest, _bands[band].*size);
+    for (int line = 0; line < numbers[i]; ++line) sizes.Append(largest);
+  }
+}
+
+void ZolQelTableLightModel::GetHeights(ZolRawColldouble& heights, bool onlyWithCells) const
+{
+  GetSizes(_rows, {{Top}, {Left, Right, Other}, {Bottom}}, &BandStyle::height, onlyWithCells, heights);
+}
+
+void ZolQelTableLightModel::GetWidths(ZolRawColldouble& widths, bool onlyWithCells) const
+{
+  GetSizes(_columns, {{Top, Bottom, Left}, {Top, Bottom, Other}, {Top, Bottom, Right}}, &BandStyle::width,
+           onlyWithCells, widths);
+}
+
 static bool IsCount(int value) { return value >= 0 && value <= 10000; }
 
 HRESULT ZolQelTableLightModel::SetCount(int& count, int value)
