@@ -117,7 +117,10 @@ HRESULT ZolPropertiesToolbar::ApplyGraphicProperties(ZolBaseUnknown* element, in
   ZOL_CHECK_TRUE(element && !element->IsNull(), return E_INVALIDARG);
   if (!_isActive) return S_FALSE;
   const ZolIVisProperties_var properties = element;
-  return properties ? properties->SetPropertiesAtt(_graphics, ZolVisAll, ZolVisLines) : E_FAIL;
+  ZolVisPropertiesValues values;
+  if (!properties || FAILED(properties->GetPropertiesAtt(values, ZolVisAll, ZolVisLines))) return E_FAIL;
+  values.Take(_graphics, ZolVisAll, ZolVisLines);  // what was not chosen stays
+  return properties->SetPropertiesAtt(values, ZolVisAll, ZolVisLines);
 }
 
 HRESULT ZolPropertiesToolbar::ApplyTextProperties(ZolBaseUnknown* element, int, int)

@@ -3,6 +3,7 @@
 #include <numeric>
 #include <unordered_set>
 
+#include "ZolDftTableToolBox.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTableModel.h"
 #include "ZolPictureObject.h"
@@ -17,6 +18,8 @@ ZOL_TIE(ZolIDrwTableModel, ZolTableObject);
 ZOL_TIE(ZolIDftTableEditor, ZolTableObject);
 
 int ZolTableObject::s_cellsMaxNumber = ZolTableObject::UsualCellsMaxNumber;
+
+int ZolDftTableToolBox::GetCellsMaxNumber() { return ZolTableObject::GetCellsMaxNumber(); }
 
 bool ZolTableObject::IsPossible(int rows, int columns)
 {

@@ -46,6 +46,7 @@ public:
                  const ZolListValZolUnicodeString* texts = nullptr);
   /** Whether a table may have so many cells. */
   static bool IsPossible(int rows, int columns);
+  static int GetCellsMaxNumber() { return s_cellsMaxNumber; }
   static void SetCellsMaxNumber(int number) { s_cellsMaxNumber = number; }
   static constexpr int UsualCellsMaxNumber = 10000;
   const char* GetStyleType() const override { return "Table"; }

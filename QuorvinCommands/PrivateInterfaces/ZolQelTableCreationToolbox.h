@@ -7,7 +7,7 @@ class ZolFrmEditor;
 class ZolPathElement;
 class ZolUnicodeString;
 enum ZolDrwAnchorPoint : int;
-ZOL_FORWARD(ZolIDrwTable);
+ZOL_FORWARD(ZolIDftStyle, ZolIDrwTable);
 
 /**
  * What commands need to make a table: sizes by the current "Table" style, new tables, and how they lie against others.
@@ -17,6 +17,8 @@ class ZolQelTableCreationToolbox {
 public:
   // Sizes by the style (ZolQelTableCreationToolbox_Style.cpp)
 
+  /** The current one of the view; null, and a failed check, without one. */
+  static ZolIDftStyle_var GetTableStyle();
   static HRESULT GetVerticalMargin(double& margin);
   /** Of "TopRows", "BottomRows", "LeftColumns", "RightColumns" or "WholeTable"; S_FALSE for a band without cells of its own,
    * which is also the answer when the toolbar says how all texts look. */

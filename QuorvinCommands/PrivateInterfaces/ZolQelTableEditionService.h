@@ -3,6 +3,7 @@
 #include "ZolMath2D.h"
 
 class ZolPathElement;
+ZOL_FORWARD(ZolIDrwTable);
 
 /**
  * Geometry of tables on the sheet. Cells count from 1. The corners of a rectangle are, in this order: the end of its first
@@ -17,4 +18,15 @@ public:
   static HRESULT GetSelectionData(ZolPathElement* path, int firstRow, int firstColumn, int lastRow,
                                   int lastColumn, ZolMathPoint2D& a, ZolMathPoint2D& b, ZolMathPoint2D& o,
                                   ZolMathPoint2D& c);
+
+  /** How many columns and rows the table may take of those wished; negative: to remove, but one stays. S_FALSE when they are
+   * fewer. */
+  static HRESULT IsCellNumberPossible(const ZolIDrwTable_var& table, int columns, int rows,
+                                      int& possibleColumns, int& possibleRows);
+  /** The same for rows and columns, in either order, of which there are `count1` and `count2`. With priority the second
+   * request is met as far as possible, else the first. The maxima are what can be added while the other request stays;
+   * after a cut, what the other one leaves. E_FAIL when there are too many even so. */
+  static HRESULT IsCellNumberPossible(unsigned char priority, unsigned int count1, unsigned int count2,
+                                      unsigned int& request1, unsigned int& request2, unsigned int& maximum1,
+                                      unsigned int& maximum2);
 };

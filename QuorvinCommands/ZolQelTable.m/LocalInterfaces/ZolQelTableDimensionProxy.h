@@ -1,6 +1,7 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 #include "ZolList.h"
+#include "ZolQelTableLightModel.h"
 
 class ZolFrmEditor;
 
@@ -40,14 +41,10 @@ public:
   HRESULT GetCellSizes(int rows, int columns, ZolRawColldouble& heights, ZolRawColldouble& widths) const;
 
 private:
-  /** How many lines the style gives to the first and the last band. */
-  struct Bands {
-    int first = 0, last = 0;
-  };
   ZolQelTableDimensionProxy();
 
   ZolQelTableConfigurations _configurations[9];
   ZolFrmEditor* const _editor;
-  Bands _rows, _columns;
+  ZolQelTableLines _rows, _columns;  // none: only how many the style gives to each band
   static ZolVar<ZolQelTableDimensionProxy> s_proxy;
 };

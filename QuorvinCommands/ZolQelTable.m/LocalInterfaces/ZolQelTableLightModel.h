@@ -23,6 +23,8 @@ struct ZolQelTableLines {
   void SetNumber(int number);
   void Add();
   void Remove();
+  /** 0: the first band, 1: the body, 2: the last band. */
+  int GetBandOf(int line) const { return line <= first ? 0 : line <= first + other ? 1 : 2; }
 };
 
 /**
@@ -52,6 +54,8 @@ public:
   HRESULT SetCellSize(Band band, double height, double width);
   HRESULT GetCellTextSize(Band band, double& size) const { return size = _bands[band].textSize, S_OK; }
   HRESULT SetCellTextSize(Band band, double size);
+  /** Makes the cells as large as the style has it for their font. */
+  HRESULT FitCellToText(Band band);
 
 #define ZOL_TEXT_VALUE(Type, Name, Member)                                                              \
   HRESULT GetCellText##Name(Band band, Type& value) const { return value = _bands[band].Member, S_OK; } \
@@ -92,6 +96,8 @@ public:
   const ZolQelTableLines& GetColumns() const { return _columns; }
   HRESULT SetRows(const ZolQelTableLines& rows) { return SetLines(_rows, rows); }
   HRESULT SetColumns(const ZolQelTableLines& columns) { return SetLines(_columns, columns); }
+  /** Of lines in a band beside the body. */
+  HRESULT SetMaximum(Band band, int number);
   /** Whether cells of the band may appear; the body's always may. */
   bool HasBand(Band band) const;
   /** How many lines of the band there are; of the body, its rows. */

@@ -1,5 +1,6 @@
 #include "ZolQelTableEditionService.h"
 
+#include "ZolDftTableToolBox.h"
 #include "ZolIDftAnnotation.h"
 #include "ZolIDftTableEditor.h"
 #include "ZolIDrwTable.h"
@@ -59,4 +60,61 @@ HRESULT ZolQelTableEditionService::GetSelectionData(ZolPathElement* path, int fi
   b = a + alongRow * width;
   c = o + alongRow * width;
   return S_OK;
+}
+
+// ---- how many cells a table may have
+
+HRESULT ZolQelTableEditionService::IsCellNumberPossible(unsigned char priority, unsigned int count1,
+                                                        unsigned int count2, unsigned int& request1,
+                                                        unsigned int& request2, unsigned int& maximum1,
+                                                        unsigned int& maximum2)
+{
+  typedef std::uint64_t Number;  // products of two counts
+  const Number most = ZolDftTableToolBox::GetCellsMaxNumber();
+  ZOL_CHECK_TRUE(!count1 == !count2 && (count1 || (request1 && request2)), return E_UNEXPECTED);
+  ZOL_CHECK_TRUE(Number(count1) * count2 <= most, return E_UNEXPECTED);
+  const auto getRoom = [most](Number count, Number otherCount, Number otherRequest) {
+    const Number possible = most / (otherCount + otherRequest);
+    return static_cast<unsigned int>(possible > count ? possible - count : 0);
+  };
+  const auto isPossible = [&] { return (Number(count1) + request1) * (Number(count2) + request2) <= most; };
+  maximum1 = getRoom(count1, count2, request2);
+  maximum2 = getRoom(count2, count1, request1);
+  if (isPossible()) return S_OK;
+  if (priority) {
+    request2 = maximum2;
+    maximum1 = getRoom(count1, count2, request2);
+  } else {
+    request1 = maximum1;
+    maximum2 = getRoom(count2, count1, request1);
+  }
+  return isPossible() ? S_FALSE : E_FAIL;
+}
+
+HRESULT ZolQelTableEditionService::IsCellNumberPossible(const ZolIDrwTable_var& table, int columns, int rows,
+                                                        int& possibleColumns, int& possibleRows)
+{
+  ZOL_CHECK_HANDLER(table, return E_UNEXPECTED);
+  int rowCount = 0, columnCount = 0;
+  ZOL_CHECK_TRUE(
+      SUCCEEDED(table->GetNumberOfRows(rowCount)) && SUCCEEDED(table->GetNumberOfColumns(columnCount)),
+      return E_UNEXPECTED);
+  // Columns first: the rows have what is left.
+  const auto cut = [](int count, int otherCount, int& change) -> HRESULT {
+    if (change <= 0) {
+      const int wished = std::exchange(change, std::max(change, 1 - count));
+      return change == wished ? S_OK : S_FALSE;
+    }
+    unsigned int request = change, none = 0, maximum, otherMaximum;
+    const HRESULT result = IsCellNumberPossible(0, count, otherCount, request, none, maximum, otherMaximum);
+    change = static_cast<int>(request);
+    return result;
+  };
+  const HRESULT inColumns = cut(columnCount, rowCount, columns);
+  ZOL_CHECK_TRUE(SUCCEEDED(inColumns), return E_UNEXPECTED);
+  const HRESULT inRows = cut(rowCount, columnCount + columns, rows);
+  ZOL_CHECK_TRUE(SUCCEEDED(inRows), return E_UNEXPECTED);
+  possibleColumns = columns;
+  possibleRows = rows;
+  return inColumns == S_OK && inRows == S_OK ? S_OK : S_FALSE;
 }

@@ -1,5 +1,6 @@
 #include "ZolQelTableLightModel.h"
 
+#include "ZolQelTableCreationToolbox.h"
 #include "ZolQozTolerances.h"
 
 ZOL_REGISTER(ZolQelTableLightModel, Implementation, ZolBaseUnknown, "ZolNull");
@@ -41,6 +42,22 @@ HRESULT ZolQelTableLightModel::SetCellTextSize(Band band, double size)
   ZOL_CHECK_TRUE(IsSize(size), return E_UNEXPECTED);
   _bands[band].textSize = size;
   return S_OK;
+}
+
+HRESULT ZolQelTableLightModel::FitCellToText(Band band)
+{
+  const BandStyle& text = _bands[band];
+  double height = 0, width = 0;
+  ZOL_CHECK_TRUE(SUCCEEDED(ZolQelTableCreationToolbox::GetCellSizeForFont(text.font, text.textSize, text.bold,
+                                                                          text.italic, height, width)),
+                 return E_UNEXPECTED);
+  return SetCellSize(band, height + 2 * _verticalMargin, width);
+}
+
+HRESULT ZolQelTableLightModel::SetMaximum(Band band, int number)
+{
+  int* const maxima[] = {&_rows.maxFirst, &_rows.maxLast, &_columns.maxFirst, &_columns.maxLast};
+  return SetCount(*maxima[band], number);
 }
 
 bool ZolQelTableLightModel::HasBand(Band band) const

@@ -57,8 +57,9 @@ HRESULT ZolEZolQelTableLightModelDrwAnnotationComponent::GetCorners(ZolMathPoint
   width *= std::accumulate(widths.begin(), widths.end(), 0.0);
   height *= std::accumulate(heights.begin(), heights.end(), 0.0);
   if (std::abs(degrees) > ZolQozTolerances().GetTolerance(ZolQozTolerances::Angle)) {
-    const double sine = std::sin(degrees * ZolDegreeToRadian), cosine = std::cos(degrees * ZolDegreeToRadian);
-    for (ZolMathVector2D* const side : {&width, &height}) *side = *side * cosine + side->Turned90() * sine;
+    const ZolMathTransformation2D turn(degrees * ZolDegreeToRadian, position,
+                                       ZolMathTransformation2D::Rotation);
+    for (ZolMathVector2D* const side : {&width, &height}) *side = turn * *side;
   }
 
   ZolMathPoint2D origin = position;

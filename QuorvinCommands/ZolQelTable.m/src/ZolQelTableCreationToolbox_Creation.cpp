@@ -1,0 +1,75 @@
+#include "ZolDftModelToolbox.h"
+#include "ZolDftVisPropertiesToolbox.h"
+#include "ZolFrmEditor.h"
+#include "ZolIAnnBaseFactory.h"
+#include "ZolIDftElementWithStyle.h"
+#include "ZolIDftStyleManager.h"
+#include "ZolIDrwPropTBManager.h"
+#include "ZolIDrwTable.h"
+#include "ZolQelTableCreationToolbox.h"
+#include "ZolQelTableLightModel.h"
+
+static HRESULT ApplyTableStyle(const ZolIDrwTable_var& table, int context)
+{
+  const ZolIDftElementWithStyle_var styled = table;
+  ZOL_CHECK_HANDLER(styled, return E_UNEXPECTED);
+  const ZolIDftStyle_var style = ZolQelTableCreationToolbox::GetTableStyle();
+  return style ? styled->ApplyStyle(style, 0, context) : E_UNEXPECTED;
+}
+
+/** What the user has chosen there for new annotations. */
+static void ApplyToolbar(const ZolIDrwPropTBManager_var& toolbar, const ZolIDrwTable_var& table)
+{
+  if (!toolbar->IsActive()) return;
+  toolbar->ApplyGraphicProperties(table, 3, ZolVisAll, 0);
+  toolbar->ApplyTextProperties(table, 1, 0);
+}
+
+HRESULT ZolQelTableCreationToolbox::CreateLightModel(ZolFrmEditor* editor, const ZolPathElement& path,
+                                                     const ZolMathPoint2D& position, int rows, int columns,
+                                                     ZolDrwAnchorPoint anchor, int orientationReference,
+                                                     ZolIDrwTable_var& table)
+{
+  table = nullptr;
+  const ZolIDrwPropTBManager_var toolbar = editor;
+  ZOL_CHECK_HANDLER(toolbar, return E_UNEXPECTED);
+  const auto model = ZolTake(new ZolQelTableLightModel);
+  model->SetPositionPoint(position);
+  model->SetCreationFactoryPath(path);
+  model->SetOrientationReference(orientationReference);
+  const ZolIDrwTable_var made = model;
+  // The style says how many lines each band takes.
+  ZOL_CHECK_TRUE(SUCCEEDED(ApplyTableStyle(made, 0)) && SUCCEEDED(made->SetNumberOfRows(rows)) &&
+                     SUCCEEDED(made->SetNumberOfColumns(columns)),
+                 return E_UNEXPECTED);
+  ApplyToolbar(toolbar, made);
+  made->SetAnchorPoint(anchor);
+  ZolDftVisPropertiesToolbox::SetPickMode(made, 0, 1);
+  toolbar->SetWorkMode(ZolDrwTbEdition);
+  toolbar->SetEditionFlag(1);
+  toolbar->SetCurrentElement(made, 1);
+  table = made;
+  return S_OK;
+}
+
+HRESULT ZolQelTableCreationToolbox::CreateTable(ZolFrmEditor* editor, const ZolPathElement& path,
+                                                const ZolMathPoint2D& position, int rows, int columns,
+                                                double rowHeight, double columnWidth, ZolIDrwTable_var& table)
+{
+  table = nullptr;
+  const ZolIAnnBaseFactory_var factory = path.FindElement(ZolIAnnBaseFactory::ClassId());
+  ZOL_CHECK_HANDLER(factory, return E_UNEXPECTED);
+  const ZolIDrwPropTBManager_var toolbar = editor;
+  ZOL_CHECK_HANDLER(toolbar, return E_UNEXPECTED);
+  ZolIDrwTable_var made;
+  ZOL_CHECK_TRUE(
+      SUCCEEDED(factory->CreateTable(position, rows, columns, rowHeight, columnWidth, made)) && made,
+      return E_UNEXPECTED);
+  if (FAILED(ApplyTableStyle(made, 1))) {
+    ZolDftModelToolbox::DeleteSpec(made);
+    return E_UNEXPECTED;
+  }
+  ApplyToolbar(toolbar, made);
+  table = made;
+  return S_OK;
+}
