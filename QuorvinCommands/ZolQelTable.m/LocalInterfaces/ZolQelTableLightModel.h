@@ -56,6 +56,8 @@ public:
   HRESULT SetCellTextSize(Band band, double size);
   /** Makes the cells as large as the style has it for their font. */
   HRESULT FitCellToText(Band band);
+  /** The same for all bands. */
+  HRESULT FitCellsToTexts();
 
 #define ZOL_TEXT_VALUE(Type, Name, Member)                                                              \
   HRESULT GetCellText##Name(Band band, Type& value) const { return value = _bands[band].Member, S_OK; } \

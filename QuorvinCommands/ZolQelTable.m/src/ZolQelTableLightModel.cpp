@@ -54,6 +54,13 @@ HRESULT ZolQelTableLightModel::FitCellToText(Band band)
   return SetCellSize(band, height + 2 * _verticalMargin, width);
 }
 
+HRESULT ZolQelTableLightModel::FitCellsToTexts()
+{
+  for (const Band band : Bands)
+    if (HasBand(band) && FAILED(FitCellToText(band))) return E_UNEXPECTED;
+  return S_OK;
+}
+
 HRESULT ZolQelTableLightModel::SetMaximum(Band band, int number)
 {
   int* const maxima[] = {&_rows.maxFirst, &_rows.maxLast, &_columns.maxFirst, &_columns.maxLast};

@@ -70,7 +70,6 @@ private:
   HRESULT Change(Setter set, const Value& value);
   /** The sizes by the style, with the font that the toolbar shows for this table. */
   static HRESULT MeasureAnew();
-  HRESULT FitCellsToTexts();
   /** E_INVALIDARG when the lines that the user wants do not go into the length. */
   HRESULT FindSizesForLength(int& possible, ZolRawColldouble& sizes);
   HRESULT FillLength(int possible, ZolRawColldouble& sizes);
@@ -136,7 +135,7 @@ HRESULT ZolEZolQelTableLightModelDrwTextProperties::Change(Setter set, const Val
     MeasureAnew();
     return result;
   }
-  if (FAILED(FitCellsToTexts())) return E_UNEXPECTED;
+  if (FAILED(Model().FitCellsToTexts()) || FAILED(TellNewSize())) return E_UNEXPECTED;
   return isBound ? FillLength(possible, sizes) : S_OK;
 }
 
@@ -144,13 +143,6 @@ HRESULT ZolEZolQelTableLightModelDrwTextProperties::MeasureAnew()
 {
   if (const ZolIDrwPropTBManager_var toolbar = ZolFrmEditor::GetCurrentEditor()) toolbar->Update();
   return ZolQelTableDimensionProxy::GetProxy()->ComputeConfigurations();
-}
-
-HRESULT ZolEZolQelTableLightModelDrwTextProperties::FitCellsToTexts()
-{
-  for (const Band band : LightModel::Bands)
-    if (Model().HasBand(band) && FAILED(Model().FitCellToText(band))) return E_UNEXPECTED;
-  return TellNewSize();
 }
 
 HRESULT ZolEZolQelTableLightModelDrwTextProperties::FindSizesForLength(int& possible, ZolRawColldouble& sizes)

@@ -1,0 +1,3 @@
+#include "ZolQelLinkTemplateCellObject.h"
+
+ZOL_REGISTER(ZolQelLinkTemplateCellObject, Implementation, ZolBaseUnknown, "ZolNull");
