@@ -94,6 +94,9 @@ public:
                  ManipulationContext context);
   ~ZolDimAgentExt() override;
 
+  /** The handles that the user wants on a dimension while it is being made: a style. */
+  static std::uint64_t ReadCreationHandles(ZolQelSettingsLocation location);
+
   /** Makes the handles. They act as one set with those of the observable, which may be null. */
   void Build(const ZolIQelHandleObservable_var& observable);
   void ShowHandles();

@@ -12,6 +12,7 @@
 #include "ZolOwned.h"
 #include "ZolQelSettingsToolbox.h"
 #include "ZolStateCommand.h"
+#include "ZolSwitchBar.h"
 
 class Zol2DDimension;
 class ZolAgentSet;
@@ -20,7 +21,6 @@ class ZolDimAmbiguity;
 class ZolDimCurveExtremityAgentExt;
 class ZolDimPartialCurveAgentExt;
 class ZolDrwToolbarSpy;
-class ZolICmdSwitchAgent;
 class ZolQel3PtsAmbiguityAgent;
 class ZolQelDimDirectionAgent;
 class ZolQelPathElementAgent;
@@ -211,17 +211,6 @@ private:
 
   // ---- measure modes, bars and value agents (_MeasureModes)
 
-  /** A switch of the tool palette, each item with its value. */
-  struct Switch {
-    ZolOwned<ZolDialogAgent> agent;
-    ZolVar<ZolICmdSwitchAgent> items;
-    std::vector<int> values;
-
-    void Create(const ZolString& name, const ZolString& resource);
-    void Add(const char* name, int value);
-    std::optional<int> GetValue() const;
-    void SetValue(int value);
-  };
   enum AlongDirection : int { DirectionParallel = 1, DirectionPerpendicular = 2, DirectionAngle = 3 };
 
   void CreateBars();
@@ -362,7 +351,7 @@ private:
   bool _hasDriven = false;
   bool _isAnchorChanged = false;  // the rebuild is for an extension line
 
-  Switch _orientationBar, _alongBar;
+  ZolSwitchBar _orientationBar, _alongBar;
   ZolOwned<Zol2DDimension> _angleAgent, _valueAgent;
   ZolOwned<ZolSktCheckAgent> _intersectionAgent;
 

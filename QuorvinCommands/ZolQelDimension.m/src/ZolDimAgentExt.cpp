@@ -74,6 +74,21 @@ void ZolDimAgentExt::Build(const ZolIQelHandleObservable_var& observable)
   FollowMouse();
 }
 
+std::uint64_t ZolDimAgentExt::ReadCreationHandles(ZolQelSettingsLocation location)
+{
+  constexpr std::pair<const char*, std::uint64_t> Handles[] = {
+      {"ORunCre", ChangeOverRuns},   {"BlankingCre", ChangeBlankings}, {"BeforeCre", InsertTextBefore},
+      {"AfterCre", InsertTextAfter}, {"MoveValueCre", MoveValue},      {"MoveDimLineCre", MoveDimLine},
+      {"Move2dPartCre", Move2dPart}, {"MoveLeaderCre", MoveLeader},    {"ChangeSymbolCre", ChangeSymbols}};
+  std::uint64_t wanted = 0;
+  for (const auto& [key, style] : Handles) {
+    int isOn = 0;
+    ZolQelSettingsToolbox::ReadIntSetting(location, key, isOn);
+    if (isOn) wanted |= style;
+  }
+  return wanted;
+}
+
 void ZolDimAgentExt::ReadSettings()
 {
   ZolQelSettingsToolbox::ReadDimSketcherMode(_location, _sketcherMode);

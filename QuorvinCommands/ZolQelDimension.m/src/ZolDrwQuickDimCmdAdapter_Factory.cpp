@@ -5,7 +5,6 @@
 #include "ZolDftVisPropertiesToolbox.h"
 #include "ZolDimSystemDefinition.h"
 #include "ZolDrwQuickDimCmdAdapter.h"
-#include "ZolError.h"
 #include "ZolI2DProperties.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIAnnFactory.h"
@@ -14,6 +13,7 @@
 #include "ZolIDrwDimSystemMdl.h"
 #include "ZolISpecObject.h"
 #include "ZolIView.h"
+#include "ZolModelGuard.h"
 #include "ZolQuickDimSelectionEngineExt.h"
 #include "ZolSketchEdition.h"
 
@@ -23,20 +23,6 @@ typedef std::vector<ZolAnn3D2DSelection> Selections;
 static bool IsAssociative(ZolAnn3D2DSelection& selection)
 {
   return !selection.GetDrawItem() || selection.GetType() != ZolAnnAnnotable::Drawn;
-}
-
-/** Calls what may raise an error of the model, which then counts as its failure. */
-template <class Create>
-static auto Guard(Create create) -> decltype(create())
-{
-  try {
-    const ZolXHContext guarded;
-    return create();
-  } catch (ZolError* error) {
-    ZolError::SetLastError(error);
-    error->Release();
-    return {};
-  }
 }
 
 /** A length or a diameter has no neighbours, and a system of it could not be moved. */
@@ -74,7 +60,7 @@ ZolIDrwDimDimension_var ZolDrwQuickDimCmdAdapter::DimensionFactory(const ZolMath
   if (_now.system) {
     const ZolIDrwDimSystemMdl_var system = _now.system;
     ZOL_CHECK_HANDLER(system, return {});
-    return Guard([&] {
+    return ZolGuardModel([&] {
       ZolIDrwDimDimension_var added;
       system->AddDimension(&measured.back(), _isSectorComplementary, isAssociative, added);
       return added;
@@ -84,7 +70,7 @@ ZolIDrwDimDimension_var ZolDrwQuickDimCmdAdapter::DimensionFactory(const ZolMath
   std::vector<ZolAnnSelection*> selections;
   for (ZolAnn3D2DSelection& selection : measured) selections.push_back(&selection);
   const double at[2] = {position ? position->GetX() : 0, position ? position->GetY() : 0};
-  const ZolIDrwDimDimension_var dimension = Guard([&]() -> ZolIDrwDimDimension_var {
+  const ZolIDrwDimDimension_var dimension = ZolGuardModel([&]() -> ZolIDrwDimDimension_var {
     return ZolTake(factory->CreateDimension(type, selections.data(), static_cast<int>(selections.size()),
                                             position ? at : nullptr, _now.appliedMode, _now.representation,
                                             _now.direction ? &*_now.direction : nullptr, isAssociative,

@@ -120,18 +120,7 @@ void ZolQuickDimCmdExtNew::InitializeCmd()
   _style = A::Menus | A::ChooseAnchors | A::ChooseSector | A::SwapSector | A::RestoreValue | A::MakeHalf |
            A::ShowOneSymbol | FollowsToolbar;
   if (!_sketcherMode) _style |= A::Grabs;
-
-  constexpr std::pair<const char*, std::uint64_t> Handles[] = {
-      {"ORunCre", A::ChangeOverRuns},       {"BlankingCre", A::ChangeBlankings},
-      {"BeforeCre", A::InsertTextBefore},   {"AfterCre", A::InsertTextAfter},
-      {"MoveValueCre", A::MoveValue},       {"MoveDimLineCre", A::MoveDimLine},
-      {"Move2dPartCre", A::Move2dPart},     {"MoveLeaderCre", A::MoveLeader},
-      {"ChangeSymbolCre", A::ChangeSymbols}};
-  for (const auto& [key, style] : Handles) {
-    int isOn = 0;
-    ZolQelSettingsToolbox::ReadIntSetting(GetSettingsLocation(), key, isOn);
-    if (isOn) _style |= style;
-  }
+  _style |= A::ReadCreationHandles(GetSettingsLocation());
   Virtual_ManipAgentStyle(_style);
 
   const auto isSet = [this](void (ZolQuickDimCmdExtNew::*read)(int&)) {
@@ -160,7 +149,7 @@ void ZolQuickDimCmdExtNew::BuildGraph()
   ZolDialogState* const create = ZolQelStateWithGhost::SetInitialStateWithGhost(this, "CreateDim");
   ZOL_ENSURE_PTR(create);
   for (ZolDialogAgent* agent : std::initializer_list<ZolDialogAgent*>{
-           _orientationBar.agent, _alongBar.agent, _angleAgent, _rebuildAgent, _contextualAgent, _valueAgent,
+           _orientationBar, _alongBar, _angleAgent, _rebuildAgent, _contextualAgent, _valueAgent,
            _intersectionAgent, _agentSet, _mouseAgent})
     if (agent) create->AddDialogAgent(agent);
 
@@ -234,11 +223,11 @@ void ZolQuickDimCmdExtNew::AddTransitions(ZolDialogState* create, ZolDialogState
 
   // clang-format off
   //              from     to       when                                                   then
-  if (_orientationBar.agent)
-    AddTransition(create,  create,  isModified(_orientationBar.agent),                     noUndo(&Self::Action_DimMeasuringMode));
+  if (_orientationBar)
+    AddTransition(create,  create,  isModified(_orientationBar),                           noUndo(&Self::Action_DimMeasuringMode));
   AddTransition(  create,  create,  isModified(_systemAgent),                              choice(&Self::Action_SystemToAddDim));
-  if (_alongBar.agent)
-    AddTransition(create,  create,  isModified(_alongBar.agent),                           noUndo(&Self::Action_DimAlongDir));
+  if (_alongBar)
+    AddTransition(create,  create,  isModified(_alongBar),                                 noUndo(&Self::Action_DimAlongDir));
   if (_angleAgent)
     AddTransition(create,  create,  isSet(_angleAgent),                                    noUndo(&Self::Action_DimAlongAng));
   if (_intersectionAgent)
@@ -320,8 +309,8 @@ ZolStatusChangeRC ZolQuickDimCmdExtNew::Cancel(ZolCommand*, ZolNotification* not
   ManipAgent_Remove(false, true);
   if (_hasDriven) TellDocument();
   ZolSDO* const palette = GetEditor()->GetSDO();
-  for (ZolDialogAgent* agent : std::initializer_list<ZolDialogAgent*>{
-           _orientationBar.agent, _alongBar.agent, _angleAgent, _valueAgent, _intersectionAgent})
+  for (ZolDialogAgent* agent : std::initializer_list<ZolDialogAgent*>{_orientationBar, _alongBar, _angleAgent,
+                                                                      _valueAgent, _intersectionAgent})
     if (agent) palette->RemoveElement(agent, 0);
   palette->DispatchChange();
 

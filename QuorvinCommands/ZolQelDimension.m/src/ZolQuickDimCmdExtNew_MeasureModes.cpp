@@ -40,36 +40,6 @@ static bool IsAlongCurve(int representation)
 
 // ---- the bars
 
-void ZolQuickDimCmdExtNew::Switch::Create(const ZolString& name, const ZolString& resource)
-{
-  ZolDialogAgent* made = nullptr;
-  ZolICmdSwitchAgent* madeItems = nullptr;
-  constexpr auto Behavior = ZolDialogAgent::NoUndoStep | ZolDialogAgent::Repeats;
-  ZOL_ENSURE_TRUE(
-      SUCCEEDED(ZolSktAgentFactory::CreateSwitchAgent(name, resource, Behavior, &made, &madeItems)));
-  agent = made;
-  items = madeItems;
-}
-
-void ZolQuickDimCmdExtNew::Switch::Add(const char* name, int value)
-{
-  int id = 0;
-  items->AddItem(name, 0, id);
-  values.push_back(value);
-}
-
-std::optional<int> ZolQuickDimCmdExtNew::Switch::GetValue() const
-{
-  int id = 0;
-  return agent && items->GetCurrent(id) == 0 ? std::optional(values[id - 1]) : std::nullopt;
-}
-
-void ZolQuickDimCmdExtNew::Switch::SetValue(int value)
-{
-  const auto found = std::ranges::find(values, value);
-  if (agent && found != values.end()) items->SetCurrent(static_cast<int>(found - values.begin()) + 1);
-}
-
 void ZolQuickDimCmdExtNew::CreateBars()
 {
   const bool hasDirections = _style & ZolDimAgentExt::ChooseUserDirection;
@@ -82,7 +52,7 @@ void ZolQuickDimCmdExtNew::CreateBars()
     if (hasDirections) _orientationBar.Add("_RefUser", ZolDrwDimMeasureUserDirection);
     _orientationBar.Add("VraiGrandeur", ZolDrwDimMeasureTrue);
   }
-  if (_orientationBar.agent && hasDirections) {
+  if (_orientationBar && hasDirections) {
     _alongBar.Create("AlongDirBar", "AlongDirBarRessource");
     _alongBar.Add("DirectionParallel", DirectionParallel);
     _alongBar.Add("DirectionPerpendicular", DirectionPerpendicular);
@@ -113,11 +83,10 @@ void ZolQuickDimCmdExtNew::CreateBars()
 
 void ZolQuickDimCmdExtNew::RefreshSDOAgents()
 {
-  if (_orientationBar.agent) {
-    for (std::size_t i = 0; i < _orientationBar.values.size(); ++i)
-      _orientationBar.items->SetSensitive(static_cast<int>(i) + 1, !_unavailable[_orientationBar.values[i]]);
+  if (_orientationBar) {
+    _orientationBar.SetSensitive([this](int mode) { return !_unavailable[mode]; });
     if (!HasTrueDimensions() && IsLengthAlongCurve(_now.type) && IsAlongCurve(_now.representation))
-      _orientationBar.items->ClearCurrent();
+      _orientationBar.ClearValue();
     else
       _orientationBar.SetValue(_now.chosenMode);
   }
@@ -125,8 +94,8 @@ void ZolQuickDimCmdExtNew::RefreshSDOAgents()
   const bool isOne = IsOneDimension();
   const bool isAlong = isOne && _now.chosenMode == ZolDrwDimMeasureUserDirection;
   const std::pair<ZolDialogAgent*, bool> agents[] = {
-      {_orientationBar.agent, isOne},
-      {_alongBar.agent, isAlong},
+      {_orientationBar, isOne},
+      {_alongBar, isAlong},
       {_angleAgent, isAlong && _now.alongChoice != DirectionPerpendicular},
       {_valueAgent, !isAlong},
       {_intersectionAgent, true}};
@@ -221,8 +190,7 @@ void ZolQuickDimCmdExtNew::UpdateTrueDimension()
         return step.selection.GetDrawItem() || step.selection.GetType() == ZolAnnAnnotable::OfPart;
       });
   _unavailable[ZolDrwDimMeasureTrue] = !isPossible;
-  if (isPossible && GetNbSelection() == 1 && _orientationBar.agent &&
-      (!HasTrueDimensions() || IsIsometricView())) {
+  if (isPossible && GetNbSelection() == 1 && _orientationBar && (!HasTrueDimensions() || IsIsometricView())) {
     _now.chosenMode = _now.appliedMode = ZolDrwDimMeasureTrue;
     if (HasTrueDimensions() && _now.representation == ZolDrwDimRepLinear)
       _now.representation = ZolDrwDimRepIsometric;

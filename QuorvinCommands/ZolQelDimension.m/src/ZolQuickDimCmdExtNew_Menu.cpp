@@ -55,7 +55,7 @@ void ZolQuickDimCmdExtNew::CreateContextualMenu(ZolCommand* from, ZolNotificatio
     for (const Choice& mode : Modes)
       if (mode.value != ZolDrwDimMeasureUserDirection || (_style & ZolDimAgentExt::ChooseUserDirection))
         add(mode, _now.chosenMode, &ZolQuickDimCmdExtNew::SelectMeasuringMode);
-  if (GetNbSelection() < 3 && _now.chosenMode == ZolDrwDimMeasureUserDirection && _alongBar.agent) {
+  if (GetNbSelection() < 3 && _now.chosenMode == ZolDrwDimMeasureUserDirection && _alongBar) {
     new ZolDlgSeparatorItem(menu, "Separator");
     for (const Choice& direction : Directions)
       add(direction, _now.alongChoice, &ZolQuickDimCmdExtNew::SelectAlongDirMode);
