@@ -36,6 +36,13 @@ HRESULT ZolDfuDSVToolbox::GetViewUpdateStatus(const ZolBaseUnknown_var& view, in
   return S_OK;
 }
 
+bool ZolDfuDSVToolbox::AllowsLinksTo3D(const ZolBaseUnknown_var& view)
+{
+  int status = 1;
+  GetViewUpdateStatus(view, status);
+  return status != 0 && status != 3 && status != 6;
+}
+
 HRESULT ZolDfuDSVToolbox::NotifyIfViewIsNotUpToDate(int kind, const ZolPathElement* path, int& upToDate)
 {
   ZOL_CHECK_PTR(path, return E_UNEXPECTED);

@@ -10,6 +10,7 @@ public:
   static HRESULT GetLockStatus(const ZolBaseUnknown_var& object, int& status, int flag = 0);
   /** 0 to 6; 1 is up to date; 0, 3 and 6 allow no links to 3D. */
   static HRESULT GetViewUpdateStatus(const ZolBaseUnknown_var& view, int& status);
+  static bool AllowsLinksTo3D(const ZolBaseUnknown_var& view);
   /** Tells the user when the view of a path is not up to date. */
   static HRESULT NotifyIfViewIsNotUpToDate(int kind, const ZolPathElement* path, int& upToDate);
   /** Tells the user that the view is locked; does not wait. */

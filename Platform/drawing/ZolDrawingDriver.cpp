@@ -208,6 +208,13 @@ ZolBaseUnknown_var ZolDrawingDriver::AddGeneratedItem(const ZolIView_var& view, 
                : add(ZolTake(new ZolGeneratedPoint(place)));
 }
 
+void ZolDrawingDriver::AddFace(const ZolBaseUnknown_var& edge, int viewing, int surface, ZolBaseUnknown* face)
+{
+  auto* const item = dynamic_cast<ZolGeneratedItem*>(edge->GetImpl());
+  ZOL_ENSURE_PTR(item);
+  item->AddFace(viewing, surface, face);
+}
+
 int ZolDrawingDriver::CountChildren(const ZolIView_var& view, const char* componentName)
 {
   const ZolViewObject* const holder = ViewOf(view);

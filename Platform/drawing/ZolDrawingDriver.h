@@ -41,6 +41,9 @@ public:
                                              const ZolMathPoint2D& place, ZolBaseUnknown* linked = nullptr,
                                              ZolBaseUnknown* geometry = nullptr);
 
+  /** A face of the part that ends in a projected edge; the codes are those of ZolDftBRepToolBox. */
+  static void AddFace(const ZolBaseUnknown_var& edge, int viewing, int surface, ZolBaseUnknown* face);
+
   static void SetViewState(const ZolIView_var& view, int locked, int updateStatus, int isolated);
   /** Kind 1 no true dimensions, 2 approximate, others exact. */
   static void SetGeneration(const ZolIView_var& view, ZolBaseUnknown* generation, int kind);

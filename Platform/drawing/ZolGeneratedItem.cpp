@@ -1,5 +1,6 @@
 #include "ZolGeneratedItem.h"
 
+#include "ZolDftBRepToolBox.h"
 #include "ZolIDftLinkableObject.h"
 #include "ZolIDrawItem.h"
 #include "ZolIDrwConnector.h"
@@ -47,6 +48,25 @@ HRESULT ZolGeneratedItem::GetProduct(ZolIDftLinkableObject_var& product)
 HRESULT ZolGeneratedItem::GetGeometry(ZolBaseUnknown_var& geometry, int, int, int)
 {
   return Give(_geometry, geometry);
+}
+
+void ZolGeneratedItem::FindFaces(int viewing, int surface, ZolListValZolBaseUnknown_var& faces) const
+{
+  for (const Face& known : _faces)
+    if (ZolBaseUnknown_var face;
+        known.viewing == viewing && known.surface == surface && SUCCEEDED(Give(known.face, face)))
+      faces.Append(face);
+}
+
+HRESULT ZolDftBRepToolBox::ChooseFace(const ZolIDrawItem_var& item, const ZolBaseUnknown_var& view,
+                                      int viewing, int surface, ZolListValZolBaseUnknown_var& faces)
+{
+  ZOL_CHECK_HANDLER(item, return E_INVALIDARG);
+  ZOL_CHECK_HANDLER(view, return E_INVALIDARG);
+  const auto* const generated = dynamic_cast<const ZolGeneratedItem*>(item->GetImpl());
+  if (!generated) return E_FAIL;
+  generated->FindFaces(viewing, surface, faces);
+  return S_OK;
 }
 
 HRESULT ZolConnectorObject::GetGeometry(ZolBaseUnknown_var& geometry) { return Give(_geometry, geometry); }

@@ -18,6 +18,12 @@ public:
     _geometry = ZolBaseUnknown_WR(geometry);
   }
   void SetItemType(char type) { _type = type; }
+  /** A face of the part that ends in this edge; the codes are those of ZolDftBRepToolBox. */
+  void AddFace(int viewing, int surface, const ZolBaseUnknown_var& face)
+  {
+    _faces.push_back({viewing, surface, ZolBaseUnknown_WR(face)});
+  }
+  void FindFaces(int viewing, int surface, ZolListValZolBaseUnknown_var& faces) const;
 
   HRESULT GetLinkedObject(ZolBaseUnknown_var& object);
   HRESULT GetGeneratingElement(ZolIDftLinkableObject_var& element, int);
@@ -26,7 +32,12 @@ public:
   char GetItemType() { return _type; }
 
 private:
+  struct Face {
+    int viewing, surface;
+    ZolBaseUnknown_WR face;
+  };
   ZolBaseUnknown_WR _linked, _geometry;
+  std::vector<Face> _faces;
   char _type = 'c';
 };
 
