@@ -12,6 +12,7 @@ public:
   /** `number` is that in a table; 0 in a view. */
   explicit ZolPictureObject(ZolBaseUnknown* image, int number = 0);
   int GetNumber() const { return _number; }
+  void SetNumber(int number) { Assign(_number, number); }
   /** It has a place of its own. */
   bool IsFree() const { return !_number; }
 

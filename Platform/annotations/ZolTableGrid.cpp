@@ -37,7 +37,11 @@ void ZolTableGrid::InsertRows(int position, int count)
     cell.neighbour = std::exchange(cell.content, 0);
     cell.picture = 0;
   }
-  const double height = heights[model - 1];
+  PlaceRows(position, count, std::move(cells), heights[model - 1]);
+}
+
+void ZolTableGrid::PlaceRows(int position, int count, Row cells, double height)
+{
   std::vector<int> newRows(GetRows());
   std::iota(newRows.begin(), newRows.end(), 1);
   for (int& row : newRows) row += row >= position ? count : 0;

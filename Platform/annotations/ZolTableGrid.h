@@ -42,12 +42,14 @@ public:
     return row >= 1 && row <= GetRows() && column >= 1 && column <= GetColumns();
   }
   const ZolTableCell& At(int row, int column) const { return (*_rows[row - 1])[column - 1]; }
+  const Row& GetRow(int row) const { return *_rows[row - 1]; }
   void Change(int row, int column, const std::function<void(ZolTableCell&)>& change);
   /** Gives a content to each cell that has none yet. */
   void Fill(const std::function<int(int neighbour)>& makeContent);
 
   /** New lines look like the line before them, the first ones like the line behind. */
   void InsertRows(int position, int count);
+  void InsertRow(int position, Row cells, double height) { PlaceRows(position, 1, std::move(cells), height); }
   void RemoveRows(int first, int count);
   /** The row that stands at `order[i]` comes to stand at i + 1. Merged blocks whose rows stay together come along. */
   void OrderRows(const std::vector<int>& order);
@@ -75,6 +77,7 @@ public:
   std::vector<double> heights, widths;
 
 private:
+  void PlaceRows(int position, int count, Row cells, double height);
   /** Where rows stand afterwards, by their former number; 0: removed. */
   void MoveBlocks(const std::vector<int>& newRows);
 

@@ -5,7 +5,6 @@
 
 #include "ZolDftTableToolBox.h"
 #include "ZolIDrwTable.h"
-#include "ZolIDrwTableModel.h"
 #include "ZolPictureObject.h"
 #include "ZolStandardObject.h"
 
@@ -237,6 +236,54 @@ HRESULT ZolTableObject::RemoveRow(int position)
 HRESULT ZolTableObject::RemoveColumn(int position)
 {
   return RemoveLines(position ? position : _grid.GetColumns(), 1, true);
+}
+
+HRESULT ZolTableObject::MoveLines(int first, int count, int destination, bool columns)
+{
+  const int last = (columns ? _grid.GetColumns() : _grid.GetRows()) - count + 1;
+  ZOL_CHECK_TRUE(first >= 1 && count >= 1 && first <= last && destination >= 1 && destination <= last,
+                 return E_INVALIDARG);
+  ZolTableGrid grid = _grid;
+  if (columns)
+    grid.ForColumns(&ZolTableGrid::MoveRows, first, count, destination);
+  else
+    grid.MoveRows(first, count, destination);
+  Write(grid);
+  return S_OK;
+}
+
+HRESULT ZolTableObject::InsertRowFrom(ZolIDrwTableModel* model, int sourceRow, int row)
+{
+  auto* const source = ZolSysDynamicCast<ZolTableObject>(model);
+  ZOL_CHECK_PTR(source && source != this, return E_UNEXPECTED);
+  ZOL_CHECK_TRUE(
+      sourceRow >= 1 && sourceRow <= source->_grid.GetRows() && row >= 1 && row <= _grid.GetRows() + 1,
+      return E_INVALIDARG);
+
+  ZolTableGrid::Row cells = source->_grid.GetRow(sourceRow);
+  const double height = source->_grid.heights[sourceRow - 1];
+  const auto move = [this](auto* content, int& number) {
+    if (!content) return;
+    AddChild(content);
+    content->SetNumber(number = ++_lastNumber);
+  };
+  for (int column = 1; ZolTableCell & cell : cells) {
+    move(source->FindPicture(sourceRow, column), cell.picture);
+    ZolCellTextObject* const text = source->FindText(sourceRow, column++);
+    move(text, cell.content);
+    _texts[cell.content] = text;
+  }
+  ZolTableGrid rest = source->_grid;
+  rest.RemoveRows(sourceRow, 1);
+  source->Write(rest);
+
+  ZolTableGrid grid = _grid;
+  if (const int missing = static_cast<int>(cells.size()) - grid.GetColumns(); missing > 0)
+    grid.ForColumns(&ZolTableGrid::InsertRows, grid.GetColumns() + 1, missing);
+  cells.resize(grid.GetColumns());
+  grid.InsertRow(row, std::move(cells), height);
+  Write(grid);
+  return S_OK;
 }
 
 HRESULT ZolTableObject::Transpose(int mode)

@@ -2,6 +2,7 @@
 #include <unordered_map>
 
 #include "ZolIDftTableEditor.h"
+#include "ZolIDrwTableModel.h"
 #include "ZolListeners.h"
 #include "ZolTableGrid.h"
 #include "ZolTextObject.h"
@@ -16,6 +17,8 @@ class ZolCellTextObject : public ZolTextObject {
 public:
   explicit ZolCellTextObject(int number) : _number(number) {}
   int GetNumber() const { return _number; }
+  /** In the table that it has come to. */
+  void SetNumber(int number) { Assign(_number, number); }
 
   HRESULT GetPosition(double& x, double& y) override;
   HRESULT SetPosition(double, double, int) override { return E_FAIL; }
@@ -86,6 +89,19 @@ public:
   HRESULT GetRowHeight(int row, double& height) { return GetSize(row, height, false); }
   HRESULT GetColumnWidth(int column, double& width) { return GetSize(column, width, true); }
   HRESULT SetSizes(const ZolRawColldouble& heights, const ZolRawColldouble& widths);
+  unsigned char IsSameModel(ZolIDrwTableModel* other)
+  {
+    return ZolSysDynamicCast<ZolTableObject>(other) == this;
+  }
+  HRESULT MoveRows(int first, int count, int destination)
+  {
+    return MoveLines(first, count, destination, false);
+  }
+  HRESULT MoveColumns(int first, int count, int destination)
+  {
+    return MoveLines(first, count, destination, true);
+  }
+  HRESULT InsertRowFrom(ZolIDrwTableModel* source, int sourceRow, int row);
 
   // ---- ZolIDftTableEditor
   HRESULT GetSelection(int& firstRow, int& firstColumn, int& lastRow, int& lastColumn);
@@ -172,6 +188,7 @@ private:
   HRESULT AddLines(int position, int count, bool columns, const ZolListValZolUnicodeString* texts = nullptr);
   HRESULT RemoveLines(int first, int count, bool columns);
   HRESULT SetNumberOfLines(int n, bool columns);
+  HRESULT MoveLines(int first, int count, int destination, bool columns);
   HRESULT SetSizes(double size, int first, int count, bool columns);
   HRESULT Adjust(bool columns);
   /** In millimetres of the sheet: those set, but never less than the texts need. */

@@ -4,7 +4,7 @@
 
 ZOL_FORWARD(ZolIDrwTableModel);
 
-/** The sizes of a table's lines, in millimetres of the sheet. */
+/** The lines of a table: their sizes, in millimetres of the sheet, and their order. */
 class ZolIDrwTableModel : public ZolBaseUnknown {
   ZOL_INTERFACE(ZolIDrwTableModel);
 
@@ -19,6 +19,14 @@ public:
   {
     return E_NOTIMPL;
   }
+
+  virtual unsigned char IsSameModel(ZolIDrwTableModel* other) { return 0; }
+  /** The first of the moved lines has that number afterwards. */
+  virtual HRESULT MoveRows(int first, int count, int destination) { return E_NOTIMPL; }
+  virtual HRESULT MoveColumns(int first, int count, int destination) { return E_NOTIMPL; }
+  /** Takes a row out of another table, which may be left without rows for the moment. The shorter row is filled with
+   * empty cells. */
+  virtual HRESULT InsertRowFrom(ZolIDrwTableModel* source, int sourceRow, int row) { return E_NOTIMPL; }
 };
 
 template <class T>
@@ -37,5 +45,18 @@ struct TieZolIDrwTableModel : ZolTie<ZolIDrwTableModel, T> {
   HRESULT SetSizes(const ZolRawColldouble& heights, const ZolRawColldouble& widths) override
   {
     return this->Target()->SetSizes(heights, widths);
+  }
+  unsigned char IsSameModel(ZolIDrwTableModel* other) override { return this->Target()->IsSameModel(other); }
+  HRESULT MoveRows(int first, int count, int destination) override
+  {
+    return this->Target()->MoveRows(first, count, destination);
+  }
+  HRESULT MoveColumns(int first, int count, int destination) override
+  {
+    return this->Target()->MoveColumns(first, count, destination);
+  }
+  HRESULT InsertRowFrom(ZolIDrwTableModel* source, int sourceRow, int row) override
+  {
+    return this->Target()->InsertRowFrom(source, sourceRow, row);
   }
 };

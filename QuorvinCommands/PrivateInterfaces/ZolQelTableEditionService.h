@@ -1,6 +1,7 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 #include "ZolMath2D.h"
+#include "ZolUnicodeString.h"
 
 class ZolPathElement;
 ZOL_FORWARD(ZolIDrwTable);
@@ -18,6 +19,11 @@ public:
   static HRESULT GetSelectionData(ZolPathElement* path, int firstRow, int firstColumn, int lastRow,
                                   int lastColumn, ZolMathPoint2D& a, ZolMathPoint2D& b, ZolMathPoint2D& o,
                                   ZolMathPoint2D& c);
+
+  /** A to Z, AA to ZZ and so on, put before what the name holds. */
+  static HRESULT TableColumnHeaderNameFromIndex(int index, ZolUnicodeString& name);
+  /** S_FALSE when the name ends with something else: the index is then that of the part before. */
+  static HRESULT TableColumnIndexFromHeaderName(const ZolUnicodeString& name, int& index);
 
   /** How many columns and rows the table may take of those wished; negative: to remove, but one stays. S_FALSE when they are
    * fewer. */

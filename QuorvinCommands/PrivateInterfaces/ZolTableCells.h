@@ -9,6 +9,8 @@ struct ZolCellBlock {
   ZolIDrwText_var text;
 };
 
+/** What a cell shows, or null after a failed check when that is no text. */
+ZolIDrwText_var ZolGetCellText(const ZolIDrwTable_var& table, int row, int column);
 /** Those that begin within the given rows and columns, row by row. */
 std::vector<ZolCellBlock> ZolGetCells(const ZolIDrwTable_var& table, int firstRow, int firstColumn,
                                       int lastRow, int lastColumn);

@@ -1,5 +1,7 @@
 #include "ZolQelTableEditionService.h"
 
+#include <limits>
+
 #include "ZolDftTableToolBox.h"
 #include "ZolIDftAnnotation.h"
 #include "ZolIDftTableEditor.h"
@@ -117,4 +119,25 @@ HRESULT ZolQelTableEditionService::IsCellNumberPossible(const ZolIDrwTable_var& 
   possibleColumns = columns;
   possibleRows = rows;
   return inColumns == S_OK && inRows == S_OK ? S_OK : S_FALSE;
+}
+
+// ---- names of columns
+
+HRESULT ZolQelTableEditionService::TableColumnHeaderNameFromIndex(int index, ZolUnicodeString& name)
+{
+  ZOL_CHECK_TRUE(index > 0, return E_UNEXPECTED);
+  for (; index > 0; index = (index - 1) / 26) name.Insert(0, ZolUnicodeChar(U'A' + (index - 1) % 26));
+  return S_OK;
+}
+
+HRESULT ZolQelTableEditionService::TableColumnIndexFromHeaderName(const ZolUnicodeString& name, int& index)
+{
+  index = 0;
+  for (int i = 0; i < name.GetLengthInChar(); ++i) {
+    const char32_t letter = name[i];
+    // A longer name leads to no column, but past the greatest number.
+    if (letter < U'A' || letter > U'Z' || index > std::numeric_limits<int>::max() / 26 - 1) return S_FALSE;
+    index = index * 26 + static_cast<int>(letter - U'A') + 1;
+  }
+  return S_OK;
 }

@@ -2,7 +2,7 @@
 
 #include "ZolIDrwTable.h"
 
-static ZolIDrwText_var GetText(const ZolIDrwTable_var& table, int row, int column)
+ZolIDrwText_var ZolGetCellText(const ZolIDrwTable_var& table, int row, int column)
 {
   void* found = nullptr;
   const HRESULT hasText = table->GetCellObject(row, column, ZolIDrwText::ClassId(), &found);
@@ -23,7 +23,7 @@ std::vector<ZolCellBlock> ZolGetCells(const ZolIDrwTable_var& table, int firstRo
       const HRESULT isKnown = table->GetMergeInfo(row, column, blockRow, blockColumn, rows, columns);
       ZOL_CHECK_TRUE(SUCCEEDED(isKnown), continue);
       if (row != blockRow || column != blockColumn) continue;
-      if (const ZolIDrwText_var text = GetText(table, row, column))
+      if (const ZolIDrwText_var text = ZolGetCellText(table, row, column))
         cells.push_back({row, column, row + std::max(rows - 1, 0), column + std::max(columns - 1, 0), text});
     }
   return cells;

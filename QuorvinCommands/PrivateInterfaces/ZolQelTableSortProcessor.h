@@ -1,0 +1,35 @@
+#pragma once
+#include "ZolQelTableSortStrategy.h"
+
+/** Sorts the lines of one or several tables as one sequence: the first places of the order go to the first table. */
+class ZolQelTableSortProcessor : public ZolBaseUnknown {
+  ZOL_CLASS(ZolQelTableSortProcessor);
+
+public:
+  /** The lines left out stay where they are; those that a table does not have are ignored. */
+  ZolQelTableSortProcessor(ZolQelTableSortStrategy* strategy, const ZolIQelSortableTable_var& table,
+                           const ZolRawCollint& leftOut);
+  HRESULT AddTable(const ZolIQelSortableTable_var& table, const ZolRawCollint& leftOut);
+
+  /** S_FALSE: warnings, sorting may go on; E_FAIL: errors. The message is for the user. */
+  HRESULT CheckTables(ZolUnicodeString& message) const;
+  HRESULT Sort();
+
+private:
+  struct Record {
+    ZolIQelSortableTable_var table;
+    ZolRawCollint leftOut;
+    ZolRawCollint GetSortableItems() const;
+  };
+  struct Line {
+    int record, item;
+    bool operator==(const Line&) const = default;
+  };
+
+  bool ComesBefore(const Line& a, const Line& b) const;
+  void PlaceLines(const std::vector<Line>& places);
+  void MergeEqualCells(const std::vector<Line>& places) const;
+
+  ZolVar<ZolQelTableSortStrategy> _strategy;
+  std::vector<Record> _records;
+};
