@@ -33,7 +33,11 @@ ZolTableObject::ZolTableObject(int rows, int columns, double rowHeight, double c
 }
 
 ZolTableObject::ZolTableObject(const ZolTableObject& other)
-    : ZolAnnotationObject(other), _grid(other._grid), _margins(other._margins), _lastNumber(other._lastNumber)
+    : ZolAnnotationObject(other),
+      _grid(other._grid),
+      _margins(other._margins),
+      _source(other._source),
+      _lastNumber(other._lastNumber)
 {}
 
 void ZolTableObject::TakeStyle(ZolStyleObject& style)

@@ -89,6 +89,8 @@ public:
   HRESULT GetRowHeight(int row, double& height) { return GetSize(row, height, false); }
   HRESULT GetColumnWidth(int column, double& width) { return GetSize(column, width, true); }
   HRESULT SetSizes(const ZolRawColldouble& heights, const ZolRawColldouble& widths);
+  HRESULT GetSourceObject(ZolBaseUnknown_var& object) { return object = _source, S_OK; }
+  void SetSourceObject(const ZolBaseUnknown_var& object) { Assign(_source, object); }
   unsigned char IsSameModel(ZolIDrwTableModel* other)
   {
     return ZolSysDynamicCast<ZolTableObject>(other) == this;
@@ -206,6 +208,7 @@ private:
 
   ZolTableGrid _grid;
   Margins _margins;
+  ZolBaseUnknown_var _source;
   Selection _selection;
   ZolListeners<ZolIDrwSelectionObserver> _observers;
   int _lastNumber = 0;                                 // of a text or picture

@@ -20,6 +20,9 @@ public:
     return E_NOTIMPL;
   }
 
+  /** What fills the table, such as a ZolIReportTable; null for none. */
+  virtual HRESULT GetSourceObject(ZolBaseUnknown_var& object) { return E_NOTIMPL; }
+
   virtual unsigned char IsSameModel(ZolIDrwTableModel* other) { return 0; }
   /** The first of the moved lines has that number afterwards. */
   virtual HRESULT MoveRows(int first, int count, int destination) { return E_NOTIMPL; }
@@ -45,6 +48,10 @@ struct TieZolIDrwTableModel : ZolTie<ZolIDrwTableModel, T> {
   HRESULT SetSizes(const ZolRawColldouble& heights, const ZolRawColldouble& widths) override
   {
     return this->Target()->SetSizes(heights, widths);
+  }
+  HRESULT GetSourceObject(ZolBaseUnknown_var& object) override
+  {
+    return this->Target()->GetSourceObject(object);
   }
   unsigned char IsSameModel(ZolIDrwTableModel* other) override { return this->Target()->IsSameModel(other); }
   HRESULT MoveRows(int first, int count, int destination) override

@@ -73,7 +73,10 @@ ZolUnicodeString ZolVidCtlSimpleCombo::GetLineLabel(int index) const
 ZolVidCtl* ZolVidCtlCustomCombo::CreateTopLine() const
 {
   const ZolBaseUnknown_var data = GetLineData(GetSelectedIndex());
-  if (!data) return nullptr;
+  if (!data)
+    return _defaultTopLineData ? ZolVidCtl::CreateFromDataTemplate(_defaultTopLine.sheet,
+                                                                   _defaultTopLine.name, _defaultTopLineData)
+                               : nullptr;
   const Template& used = _topLine.name.IsEmpty() ? _line : _topLine;
   return ZolVidCtl::CreateFromDataTemplate(used.sheet, used.name, data);
 }

@@ -83,7 +83,13 @@ public:
   void SetDataTemplate(const ZolString& sheet, const ZolString& name) { _line = {sheet, name}; }
   /** For the selected line while the combo is closed. */
   void SetTopLineDataTemplate(const ZolString& sheet, const ZolString& name) { _topLine = {sheet, name}; }
-  /** What the closed combo shows: a new widget for the selected line, or null. */
+  /** The same while no line is selected. */
+  void SetDefaultTopLineDataTemplate(const ZolString& sheet, const ZolString& name)
+  {
+    _defaultTopLine = {sheet, name};
+  }
+  void SetDefaultTopLineData(const ZolBaseUnknown_var& data) { _defaultTopLineData = data; }
+  /** What the closed combo shows: a new widget, or null. */
   ZolVidCtl* CreateTopLine() const;
 
   static ZolNUVEvent* Selected();
@@ -96,5 +102,6 @@ private:
   struct Template {
     ZolString sheet, name;
   };
-  Template _line, _topLine;
+  Template _line, _topLine, _defaultTopLine;
+  ZolBaseUnknown_var _defaultTopLineData;
 };

@@ -1,5 +1,6 @@
 #pragma once
-#include "ZolBaseUnknown.h"
+#include "ZolIDftTableEditor.h"
+#include "ZolIQelSortableTable.h"
 #include "ZolMath2D.h"
 #include "ZolUnicodeString.h"
 
@@ -20,6 +21,10 @@ public:
                                   int lastColumn, ZolMathPoint2D& a, ZolMathPoint2D& b, ZolMathPoint2D& o,
                                   ZolMathPoint2D& c);
 
+  /** Appends the lines outside the selected block; S_FALSE when it is one line thick. */
+  static HRESULT ComputeSortableLineOrColIndexes(const ZolIDftTableEditor_var& editor,
+                                                 ZolIQelSortableTable::SortOrient orientation,
+                                                 ZolRawCollint& lines);
   /** A to Z, AA to ZZ and so on, put before what the name holds. */
   static HRESULT TableColumnHeaderNameFromIndex(int index, ZolUnicodeString& name);
   /** S_FALSE when the name ends with something else: the index is then that of the part before. */

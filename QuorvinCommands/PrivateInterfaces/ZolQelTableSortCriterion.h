@@ -31,6 +31,9 @@ public:
   HRESULT SetCriterionData(const ZolString& lineId, int orderType, unsigned char merges,
                            ZolQesTableSortCustomList* customList);
   HRESULT GetEncodedString(ZolUnicodeString& encoded) const;
+  const ZolString& GetLineId() const { return _lineId; }
+  int GetOrderType() const { return _orderType; }
+  const ZolVar<ZolQesTableSortCustomList>& GetCustomList() const { return _customList; }
   /** Neighbours with equal values share one cell after the sort. */
   bool Merges() const { return _merges; }
 

@@ -141,3 +141,19 @@ HRESULT ZolQelTableEditionService::TableColumnIndexFromHeaderName(const ZolUnico
   }
   return S_OK;
 }
+
+HRESULT ZolQelTableEditionService::ComputeSortableLineOrColIndexes(
+    const ZolIDftTableEditor_var& editor, ZolIQelSortableTable::SortOrient orientation, ZolRawCollint& lines)
+{
+  const ZolIDrwTable_var table = editor;
+  ZOL_CHECK_HANDLER(table, return E_UNEXPECTED);
+  int row1 = 0, column1 = 0, row2 = 0, column2 = 0, count = 0;
+  ZOL_CHECK_TRUE(SUCCEEDED(editor->GetSelection(row1, column1, row2, column2)), return E_UNEXPECTED);
+  const bool isOfRows = orientation == ZolIQelSortableTable::Rows;
+  const int first = isOfRows ? row1 : column1, last = isOfRows ? row2 : column2;
+  if (first == last) return S_FALSE;
+  isOfRows ? table->GetNumberOfRows(count) : table->GetNumberOfColumns(count);
+  for (int line = 1; line <= count; ++line)
+    if (line < first || line > last) lines.Append(line);
+  return S_OK;
+}

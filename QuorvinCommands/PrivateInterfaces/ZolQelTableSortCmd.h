@@ -1,0 +1,67 @@
+#pragma once
+#include "ZolIDftTableEditor.h"
+#include "ZolOwned.h"
+#include "ZolQelTableSortProcessor.h"
+#include "ZolStateCommand.h"
+
+class ZolPathElementAgent;
+class ZolQelTableSortDlg;
+class ZolVidDialogAgent;
+class ZolVidFraMessageBox;
+
+/** Sorts the table under edition, or those that the user picks, by criteria that he sets in a panel. */
+class ZolQelTableSortCmd : public ZolStateCommand {
+  ZOL_CATALOG(ZolQelTableSortCmd, ZolStateCommand);
+
+public:
+  /** Without a table the user picks some. */
+  explicit ZolQelTableSortCmd(const ZolIDftTableEditor_var& editor = nullptr);
+  void BuildGraph() override;
+  ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
+
+protected:
+  ZolQelTableSortCmd(const ZolIDftTableEditor_var& editor, const ZolString& name);
+  void CreateVerdictAgents();
+  /** Goes on at once when nothing stands against the sort, else asks the user, or tells him why it cannot be. */
+  HRESULT CheckSortAndWarn();
+  unsigned char Action_Sort(void*);
+
+  ZolIDftTableEditor_var _editor;
+  ZolIQelSortableTable_var _table;
+  ZolVar<ZolQelTableSortProcessor> _processor;
+  ZolOwned<ZolVidDialogAgent> _confirmAgent, _cancelAgent;
+
+private:
+  unsigned char Filter_SortableTables(ZolDialogAgent*, void*);
+  unsigned char Action_InitPanel(void*);
+  unsigned char Action_CancelPanel(void*);
+  unsigned char Action_ApplyPanel(void*);
+  unsigned char Action_BackToPanel(void*);
+
+  ZolOwned<ZolQelTableSortDlg> _dialog;
+  ZolOwned<ZolPathElementAgent> _tableAgent;
+  ZolOwned<ZolDialogAgent> _editionAgent, _panelOkAgent, _panelCancelAgent;
+  ZolOwned<ZolVidFraMessageBox> _box;
+};
+
+/** What a quick sort does: rows by the texts of a column, or columns by those of a row. */
+struct ZolTableQuickSort {
+  ZolIQelSortableTable::SortOrient orient;
+  int line;
+  unsigned char isReversed;
+};
+
+/** Sorts the table under edition at once. */
+class ZolQelTableQuickSortCmd : public ZolQelTableSortCmd {
+  ZOL_CATALOG(ZolQelTableQuickSortCmd, ZolQelTableSortCmd);
+
+public:
+  ZolQelTableQuickSortCmd(ZolBaseUnknown* table, const ZolTableQuickSort* sort);
+  void BuildGraph() override;
+  ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
+
+private:
+  HRESULT PrepareSort();
+
+  ZolTableQuickSort _sort{};
+};

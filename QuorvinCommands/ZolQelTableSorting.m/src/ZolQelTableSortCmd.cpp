@@ -1,0 +1,222 @@
+#include "ZolQelTableSortCmd.h"
+
+#include "ZolIDrwTableModel.h"
+#include "ZolIReportTable.h"
+#include "ZolMsgCatalog.h"
+#include "ZolPathElementAgent.h"
+#include "ZolQelTableEditionService.h"
+#include "ZolQelTableSortDlg.h"
+#include "ZolVidDialogAgent.h"
+#include "ZolVidFraMessageBox.h"
+
+ZOL_FACTORY(ZolQelTableSortCmd);
+
+// ---- life
+
+ZolQelTableSortCmd::ZolQelTableSortCmd(const ZolIDftTableEditor_var& editor)
+    : ZolQelTableSortCmd(editor, "TableSort")
+{}
+
+ZolQelTableSortCmd::ZolQelTableSortCmd(const ZolIDftTableEditor_var& editor, const ZolString& name)
+    : ZolStateCommand(name, 0, ZolExclusiveCommand), _editor(editor), _table(editor)
+{
+  Need(_editor);
+}
+
+ZolStatusChangeRC ZolQelTableSortCmd::Activate(ZolCommand*, ZolNotification*)
+{
+  if (_table && _editionAgent) _editionAgent->Accept();
+  return ZolStatusChangeDone;
+}
+
+// ---- graph
+
+void ZolQelTableSortCmd::BuildGraph()
+{
+  typedef ZolQelTableSortCmd Self;
+  _dialog = new ZolQelTableSortDlg(this, ZolQelTableSortDlg::OkAndCancel);
+  _tableAgent = new ZolPathElementAgent("TableSelectionAgent", ZolIQelSortableTable::ClassName(),
+                                        PicksOne | TakesSeveral);
+  _tableAgent->SetFilter(Filter(&Self::Filter_SortableTables));
+  if (!_table) AddCSOClient(_tableAgent);
+  _editionAgent = new ZolDialogAgent("TableEditionAgent");
+  _panelOkAgent = new ZolDialogAgent("PanelOK");
+  _panelOkAgent->AcceptOnNotify(_dialog, _dialog->GetAcceptNotification());
+  _panelCancelAgent = new ZolDialogAgent("PanelCancel");
+  _panelCancelAgent->AcceptOnNotify(_dialog, _dialog->GetCancelNotification());
+  CreateVerdictAgents();
+
+  ZolDialogState* const tables = GetInitialState("WaitTableSelection");
+  tables->AddDialogAgent(_tableAgent);
+  tables->AddDialogAgent(_editionAgent);
+  ZolDialogState* const panel = AddDialogState("PanelState");
+  panel->AddDialogAgent(_panelOkAgent);
+  panel->AddDialogAgent(_panelCancelAgent);
+  ZolDialogState* const check = AddDialogState("CheckSortState");
+  check->AddDialogAgent(_confirmAgent);
+  check->AddDialogAgent(_cancelAgent);
+
+  ZolDiaCondition* const hasTables =
+      OrCondition(IsOutputSetCondition(_editionAgent), IsOutputSetCondition(_tableAgent));
+  //            from    to       when                                     then
+  AddTransition(tables, panel,   hasTables,                               Action(&Self::Action_InitPanel));
+  AddTransition(panel,  nullptr, IsOutputSetCondition(_panelCancelAgent), Action(&Self::Action_CancelPanel));
+  AddTransition(panel,  check,   IsOutputSetCondition(_panelOkAgent),     Action(&Self::Action_ApplyPanel));
+  AddTransition(check,  nullptr, IsOutputSetCondition(_confirmAgent),     Action(&Self::Action_Sort));
+  AddTransition(check,  panel,   IsOutputSetCondition(_cancelAgent),      Action(&Self::Action_BackToPanel));
+}
+
+void ZolQelTableSortCmd::CreateVerdictAgents()
+{
+  _confirmAgent = new ZolVidDialogAgent("ConfirmSortAgent");
+  _cancelAgent = new ZolVidDialogAgent("CancelSortAgent");
+}
+
+// ---- the tables
+
+static ZolIQelSortableTable_var GetTable(ZolPathElement* path)
+{
+  return path ? path->FindElement(ZolIQelSortableTable::ClassId()) : nullptr;
+}
+
+/** Tables of reports are filled by their report, in its order. */
+unsigned char ZolQelTableSortCmd::Filter_SortableTables(ZolDialogAgent*, void*)
+{
+  ZolSO* const tables = _tableAgent->GetListOfValues();
+  ZOL_CHECK_PTR(tables, return 0);
+  for (const ZolVar<ZolPathElement>& path : tables->GetPaths()) {
+    const ZolIDrwTableModel_var model = GetTable(path);
+    ZOL_CHECK_PTR(model, continue);
+    ZolBaseUnknown_var source;
+    model->GetSourceObject(source);
+    if (ZolIReportTable_var(source)) tables->RemoveElement(path);
+  }
+  return tables->GetSize() > 0;
+}
+
+unsigned char ZolQelTableSortCmd::Action_InitPanel(void*)
+{
+  std::vector<ZolVar<ZolPathElement>> paths;
+  if (ZolSO* const tables = _tableAgent->GetListOfValues()) paths = tables->GetPaths();
+  if (!_editor) _table = paths.empty() ? nullptr : GetTable(paths.front());
+  ZOL_CHECK_PTR(_table, return 0);
+
+  ZolString tableType;
+  _table->GetTableTypeId(tableType);
+  const auto strategy = ZolTake(new ZolQelTableSortStrategy(tableType));
+  ZolRawCollint leftOut;
+  if (_editor)
+    ZolQelTableEditionService::ComputeSortableLineOrColIndexes(
+        _editor, static_cast<ZolIQelSortableTable::SortOrient>(strategy->GetOrientation()), leftOut);
+  _dialog->Initialize(strategy, _table, leftOut);
+  for (std::size_t i = 1; i < paths.size(); ++i) {
+    const ZolIQelSortableTable_var table = GetTable(paths[i]);
+    ZOL_CHECK_PTR(table, continue);
+    _dialog->AddTable(table);
+  }
+  _editionAgent->InitializeAcquisition();
+  _tableAgent->InitializeAcquisition();
+  return 1;
+}
+
+// ---- the panel
+
+unsigned char ZolQelTableSortCmd::Action_CancelPanel(void*)
+{
+  _dialog->SetVisible(0);
+  return 1;
+}
+
+unsigned char ZolQelTableSortCmd::Action_ApplyPanel(void*)
+{
+  _panelOkAgent->InitializeAcquisition();
+  _processor = ZolTake(_dialog->ApplySort());
+  if (!_processor)
+    _cancelAgent->Accept();  // back to the panel
+  else
+    CheckSortAndWarn();
+  return 1;
+}
+
+unsigned char ZolQelTableSortCmd::Action_BackToPanel(void*)
+{
+  _confirmAgent->InitializeAcquisition();
+  _cancelAgent->InitializeAcquisition();
+  _box = nullptr;
+  return 1;
+}
+
+// ---- the verdict
+
+HRESULT ZolQelTableSortCmd::CheckSortAndWarn()
+{
+  ZOL_CHECK_PTR(_processor && _confirmAgent, return E_UNEXPECTED);
+  ZolUnicodeString message;
+  const HRESULT verdict = _processor->CheckTables(message);
+  if (verdict == S_OK) return _confirmAgent->Accept(), S_FALSE;
+
+  typedef ZolVidFraMessageBox Box;
+  const bool isWarning = verdict == S_FALSE;
+  _box = new Box(this, "ZolQelTableSortMsg");
+  _box->SetStandardButtons(isWarning ? Box::OK | Box::Cancel : Box::Close);
+  _box->SetEscapeButton(isWarning ? Box::Cancel : Box::Close);
+  _box->SetTitle(ZolMsgCatalog::BuildMessage("ZolQelTableSortCmd", isWarning ? "WarnBeforeSort" : "Error"));
+  _box->SetActionIcon(isWarning ? 3 : 4);
+  _box->SetInformativeText(message);
+  _box->SetCompactFlag(0);
+  _box->SetAutoCloseFlag(1);
+  _box->SetModalFlag(1);
+  _confirmAgent->AcceptOnEvent(_box, Box::AcceptButtonClicked());
+  _cancelAgent->AcceptOnEvent(_box, Box::RejectButtonClicked());
+  _cancelAgent->AcceptOnNotify(_box, _box->GetCloseNotification());
+  _box->SetVisibleFlag(1);
+  return S_OK;
+}
+
+unsigned char ZolQelTableSortCmd::Action_Sort(void*)
+{
+  ZOL_CHECK_PTR(_processor, return 1);
+  _processor->Sort();
+  if (_dialog) _dialog->SetVisible(0);
+  return 1;
+}
+
+// ---- quick sort
+
+ZolQelTableQuickSortCmd::ZolQelTableQuickSortCmd(ZolBaseUnknown* table, const ZolTableQuickSort* sort)
+    : ZolQelTableSortCmd(table, "TableQuickSort")
+{
+  ZOL_ENSURE_PTR(sort);
+  _sort = *sort;
+}
+
+void ZolQelTableQuickSortCmd::BuildGraph()
+{
+  CreateVerdictAgents();
+  ZolDialogState* const initial = GetInitialState("InitialState");
+  initial->AddDialogAgent(_confirmAgent);
+  initial->AddDialogAgent(_cancelAgent);
+  AddTransition(initial, nullptr, IsOutputSetCondition(_confirmAgent), Action(&ZolQelTableQuickSortCmd::Action_Sort));
+  AddTransition(initial, nullptr, IsOutputSetCondition(_cancelAgent));
+  PrepareSort();
+}
+
+HRESULT ZolQelTableQuickSortCmd::PrepareSort()
+{
+  ZOL_CHECK_PTR(_table, return E_UNEXPECTED);
+  ZolRawCollint leftOut;
+  ZolQelTableEditionService::ComputeSortableLineOrColIndexes(_editor, _sort.orient, leftOut);
+  const auto strategy = ZolTake(new ZolQelTableSortStrategy(static_cast<unsigned int>(_sort.orient)));
+  strategy->AddCriterion(ZolTake(new ZolQelTableSortCriterion(
+      _sort.line,
+      _sort.isReversed ? ZolQelTableSortCriterion::TextsReversed : ZolQelTableSortCriterion::Texts, 0,
+      nullptr)));
+  _processor = ZolTake(new ZolQelTableSortProcessor(strategy, _table, leftOut));
+  return S_OK;
+}
+
+ZolStatusChangeRC ZolQelTableQuickSortCmd::Activate(ZolCommand*, ZolNotification*)
+{
+  CheckSortAndWarn();
+  return ZolStatusChangeDone;
+}
