@@ -29,6 +29,8 @@ public:
   HRESULT Write(ZolIDftTextRange* field, const ZolUnicodeString& text) const;
   /** Empty for a field that does not exist yet. */
   static ZolUnicodeString Read(ZolIDftTextRange* field);
+  /** The second field reads like the first then, empty without a first one. */
+  static HRESULT Copy(ZolIDftTextRange* from, ZolIDftTextRange* to);
 
 private:
   ZolListValZolUnicodeString _tags, _characters;  // one of each for a symbol

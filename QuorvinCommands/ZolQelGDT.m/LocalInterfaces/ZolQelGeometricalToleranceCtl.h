@@ -20,6 +20,9 @@ public:
   void AddLine(ZolQelGeometricalToleranceItemData* data, bool hasRemoveLine, bool isRestored);
   void RemoveLine(int line);
   void RemoveAllLines();
+  /** The one that the user sees; 0 without lines. */
+  int GetCurrentLine() const;
+  void SetCurrentLine(int line);
   void SetNoTolLineEntry(int line, bool show);
   void SetRemoveLineEntry(int line, bool show);
   void SetUpTextIndicator(const ZolUnicodeString& text);

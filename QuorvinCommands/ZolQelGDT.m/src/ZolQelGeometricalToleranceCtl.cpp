@@ -162,6 +162,14 @@ void ZolQelGeometricalToleranceCtl::RemoveAllLines()
   for (int i = _tab->GetPageCount(); i > 0; --i) _tab->RemovePage(i - 1);
 }
 
+int ZolQelGeometricalToleranceCtl::GetCurrentLine() const { return _tab ? _tab->GetCurrentPage() + 1 : 0; }
+
+void ZolQelGeometricalToleranceCtl::SetCurrentLine(int line)
+{
+  ZOL_ENSURE_PTR(_tab);
+  _tab->SetCurrentPage(line - 1);
+}
+
 ZolQelGeometricalToleranceItem* ZolQelGeometricalToleranceCtl::GetLine(int line) const
 {
   ZOL_CHECK_HANDLER(_tab, return nullptr);

@@ -93,3 +93,17 @@ ZolUnicodeString ZolEngineeringSymbols::Read(ZolIDftTextRange* field)
   if (const ZolIDftTextRangeEditor_var editor = field) editor->GetText(text);
   return text;
 }
+
+HRESULT ZolEngineeringSymbols::Copy(ZolIDftTextRange* from, ZolIDftTextRange* to)
+{
+  ZolListValZolUnicodeString runs;
+  if (const ZolIDftTextRangeEditor_var source = from) source->GetRuns(runs);
+  const ZolIDftTextRangeEditor_var target = to;
+  ZOL_CHECK_HANDLER(target, return E_UNEXPECTED);
+  target->Open();
+  target->SetText("");
+  for (const ZolUnicodeString& run : runs)
+    run.GetLengthInChar() > 1 ? target->AppendSymbol(run) : target->AppendText(run);
+  target->Close();
+  return S_OK;
+}

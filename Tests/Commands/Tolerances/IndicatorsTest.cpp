@@ -1,27 +1,16 @@
 // What stands beside a line of a tolerance, as its panel offers it.
 
-#include "ViewTest.h"
+#include "TolerancesTest.h"
 #include "ZolAnnotationDriver.h"
-#include "ZolEngine.h"
-#include "ZolIDftAnnotationFactory.h"
 #include "ZolIDftGDT.h"
-#include "ZolQelIndicatorItemGroup.h"
+#include "ZolQelIndicatorItemGroupData.h"
 #include "ZolVidCtlCombo.h"
 #include "ZolVidDriver.h"
-#include "ZolVidFraWindow.h"
 
 namespace {
 
-class IndicatorsTest : public ViewTest {
+class IndicatorsTest : public TolerancesTest {
 protected:
-  IndicatorsTest()
-  {
-    ZolIDrwLeader_var leader;
-    ZolBaseUnknown_var made;
-    ZolIDftAnnotationFactory_var(view)->CreateGDT(-2, 0, 0, 0, 0, leader, made);
-    tolerance = made;
-  }
-
   void Allow(std::initializer_list<const char*> types)
   {
     for (const char* const type : types)
@@ -29,33 +18,11 @@ protected:
           ZolString("Annotation.Tolerance.AuxiliaryFeatureIndicators.") + type, "Yes");
   }
 
-  void OpenPanel()
-  {
-    window = new ZolVidFraWindow(nullptr, "Indicators");
-    auto* const group = new ZolQelIndicatorItemGroup(nullptr, "Group");
-    group->SetDefaultStyle();
-    window->SetApplicativeWidget(group);
-    typedef ZolQelReferenceItemData Reference;
-    group->SetReferenceItems({ZolTake(new Reference("A", "", "")), ZolTake(new Reference("B", "A", "")),
-                              ZolTake(new Reference("C", "", ""))});
-    group->SetRepositoryName("DraftingSession");
-    group->SetPreferenceName("Indicator");
-    group->SetData(ZolTake(new ZolQelIndicatorItemGroupData(tolerance, 1)));
-    window->SetVisibleFlag(1);
-  }
-  ~IndicatorsTest() override
-  {
-    if (window) window->RequestDelayedDestruction();
-    ZolEngine::RunPending();
-  }
-
-  /** A combo of the row from 1. */
+  /** A widget of the row from 1. */
   ZolVidWidget* Find(int row, const char* name)
   {
-    ZolUnicodeString number;
-    number.BuildFromNum(row - 1);
     ZolVidWidget* const item =
-        window ? ZolVidDriver::Find(window, "ZolQelIndicatorItem" + number.ToString8()) : nullptr;
+        TolerancesTest::Find(("ZolQelIndicatorItem" + std::to_string(row - 1)).c_str());
     return item ? ZolVidDriver::Find(item, name) : nullptr;
   }
   /** What the types' combo of the row offers, the chosen one in brackets. */
@@ -73,7 +40,7 @@ protected:
   std::string GetIndicators()
   {
     std::string found;
-    const ZolIAnnIndicatorSet_var set = tolerance;
+    const ZolIAnnIndicatorSet_var set = GetTolerances().back();
     int count = 0;
     set->GetNumberOfIndicators(1, count);
     for (int i = 1; i <= count; ++i) {
@@ -88,9 +55,6 @@ protected:
     }
     return found;
   }
-
-  ZolIDftGDT_var tolerance;
-  ZolVidFraWindow* window = nullptr;
 };
 
 }  // namespace
@@ -98,7 +62,8 @@ protected:
 TEST_F(IndicatorsTest, ARowIsOfferedWhileATypeIsLeft)
 {
   Allow({"IntersectionPlane", "OrientationPlane"});
-  OpenPanel();
+  Start();
+  PlaceOnL();
   EXPECT_EQ("[None], Intersection plane, Orientation plane", GetTypes(1));
   EXPECT_TRUE(ZolVidDriver::Pick(Find(1, "TypesCombo"), 1));
   EXPECT_TRUE(ZolVidDriver::Pick(Find(1, "SymbolsCombo"), 3));
@@ -124,28 +89,32 @@ TEST_F(IndicatorsTest, ARowIsOfferedWhileATypeIsLeft)
 TEST_F(IndicatorsTest, EachTypeComesWithItsLastSymbol)
 {
   Allow({"CollectionPlane", "DirectionFeature"});
-  OpenPanel();
+  Start();
+  PlaceOnL();
   ZolVidDriver::Pick(Find(1, "TypesCombo"), 2);
   ZolVidDriver::Pick(Find(1, "SymbolsCombo"), 3);
-  auto* const group = static_cast<ZolQelIndicatorItemGroup*>(window->GetApplicativeWidget());
-  group->StoreValues(true);
+  EXPECT_TRUE(Click("OKButton"));
+  Start();
+  PlaceOnK();
   ZolVidDriver::Pick(Find(1, "TypesCombo"), 1);
   EXPECT_EQ("4 <PARALLEL> ", GetIndicators());
   ZolVidDriver::Pick(Find(1, "TypesCombo"), 2);
   EXPECT_EQ("8 <CIRCULARRUNOUT> ", GetIndicators());
   EXPECT_EQ(3, static_cast<ZolVidCtlCustomCombo*>(Find(1, "SymbolsCombo"))->GetSelectedIndex());
+  EXPECT_TRUE(Click("OKButton"));
 }
 
 TEST_F(IndicatorsTest, ATextBesideTheLineComesAndGoesWithItsCharacters)
 {
   Allow({"CollectionPlane"});
-  OpenPanel();
-  ZolVidWidget* const editor = ZolVidDriver::Find(ZolVidDriver::Find(window, "LocalText"), "Editor");
-  const ZolIAnnIndicatorSet_var set = tolerance;
+  Start();
+  PlaceOnL();
+  ZolVidWidget* const editor = ZolVidDriver::Find(TolerancesTest::Find("LocalText"), "Editor");
+  const ZolIAnnIndicatorSet_var set = GetTolerances().at(0);
   ZolIAnnInlineIndication_var indication;
   EXPECT_EQ(S_FALSE, set->GetInlineIndication(1, indication));
   ZolVidDriver::Type(editor, "CZ");
-  EXPECT_EQ("CZ", ZolQelIndicatorItemGroupData(tolerance, 1).GetLocalTextIndicator());
+  EXPECT_EQ("CZ", ZolQelIndicatorItemGroupData(set, 1).GetLocalTextIndicator());
   for (int i = 0; i < 2; ++i) ZolVidDriver::Key(editor, ZolVidKeyBackspace);
   EXPECT_EQ(S_FALSE, set->GetInlineIndication(1, indication));
 }

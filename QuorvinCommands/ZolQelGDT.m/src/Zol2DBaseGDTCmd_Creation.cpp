@@ -1,0 +1,202 @@
+#include "IDMCircle2D.h"
+#include "IDMEllipse2D.h"
+#include "IDMLine2D.h"
+#include "Zol2DBaseGDTCmd.h"
+#include "Zol2DPointIndication.h"
+#include "ZolAnnotationCorners.h"
+#include "ZolDftModelToolbox.h"
+#include "ZolDrwAnnotationServices.h"
+#include "ZolFrmEditor.h"
+#include "ZolI2DSplineCurve.h"
+#include "ZolIDftAnnotationFactory.h"
+#include "ZolIDftElementWithLeader.h"
+#include "ZolIDftGDT.h"
+#include "ZolIDrwAssociativePosition.h"
+#include "ZolIDrwDimDimension.h"
+#include "ZolIDrwDimDimensionLine.h"
+#include "ZolIDrwEltWithLeader.h"
+#include "ZolIDrwPropTBManager.h"
+#include "ZolIDrwSimpleText.h"
+#include "ZolIDrwText.h"
+#include "ZolIQelAnnotationEditor.h"
+#include "ZolQelGeometricalTolerancePanelBox.h"
+#include "ZolQozCoordConverter.h"
+#include "ZolQozVisuEventsToolbox.h"
+
+// ---- what is picked
+
+void Zol2DBaseGDTCmd::ProcessAssocMode(const ZolAssProjectingMode& mode)
+{
+  switch (static_cast<int>(mode)) {
+    case 0:
+    case 1:
+    case 2: _projectingMode = ZolAssOnElement; return;
+    case 3:
+    case 4:
+    case 8: _projectingMode = ZolAssOnExtensionLine; return;
+    case 5:
+    case 6:
+    case 7: _projectingMode = mode; return;
+  }
+  ZolCheckFailed("", "Not yet supported", __FILE__, __LINE__);
+}
+
+HRESULT Zol2DBaseGDTCmd::DoPostProcessSelection()
+{
+  const ZolBaseUnknown_var target = GetTarget();
+  if (ZolIDrwDimDimension_var(target))
+    _elementKind = _projectingMode == ZolAssOnDimensionValue ? DimensionValue : Dimension;
+  else if (ZolIDrwSimpleText_var(target) || ZolIDrwText_var(target))
+    _elementKind = Text;
+  else if (IDMLine2D_var(target))
+    _elementKind = Line;
+  else if (IDMCircle2D_var(target) || IDMEllipse2D_var(target))
+    _elementKind = Circle;
+  else
+    _elementKind = ZolI2DSplineCurve_var(target) ? Spline : Other;
+  return S_OK;
+}
+
+unsigned char Zol2DBaseGDTCmd::Condition_ProcessSelection(void*)
+{
+  ZOL_CHECK_PTR(_selectionAgent && _leaderIndication, return 0);
+  _targets.RemoveAll();
+  _projectingMode = ZolAssOnElement;
+  _elementKind = Other;
+  const ZolPathElement formerFactory = std::exchange(_factoryPath, {});  // perhaps in another view
+  if (SUCCEEDED(ProcessSelection())) return 1;
+  _factoryPath = formerFactory;
+  _selectionAgent->InitializeAcquisition();
+  _leaderIndication->InitializeAcquisition();
+  return 0;
+}
+
+// ---- creation
+
+unsigned char Zol2DBaseGDTCmd::Action_CreateForPlacement(void*)
+{
+  ZOL_CHECK_PTR(_selectionAgent && _leaderIndication, return 0);
+  const HRESULT created = CreateTolerance(GetIndicatedPoint());
+  _leaderIndication->InitializeAcquisition();
+  _selectionAgent->InitializeAcquisition();
+  return SUCCEEDED(created);
+}
+
+unsigned char Zol2DBaseGDTCmd::Action_CreateAttached(void*)
+{
+  ZOL_CHECK_PTR(_selectionAgent && _leaderIndication, return 0);
+  const HRESULT created = CreateTolerance(GetIndicatedPoint());
+  _leaderIndication->InitializeAcquisition();
+  _selectionAgent->InitializeAcquisition();
+  return SUCCEEDED(created) && EnterAction_OpenPanel(nullptr);
+}
+
+ZolMathPoint2D Zol2DBaseGDTCmd::GetIndicatedPoint()
+{
+  ZolMathPoint2D point(_leaderIndication->GetX(), _leaderIndication->GetY());
+  ZolQozCoordConverter(&_factoryPath).TopToLeaf(point);
+  const ZolBaseUnknown_var target = GetTarget();
+  if (!target) SnapAnnotOnGridIfNeeded(point, _leaderIndication->GetModifier() & 1);
+  const ZolIDrwDimDimension_var dimension = target;
+  if (!dimension || _projectingMode != ZolAssOnDimensionLine) return point;
+
+  ZolIDrwDimDimensionLine_var line;
+  dimension->GetDimLine(line);
+  ZOL_CHECK_HANDLER(line, return point);
+  ZolMathPoint2D first, second, third;
+  line->GetPoints(first, second, third);
+  return first.DistanceTo(point) < second.DistanceTo(point) ? first : second;
+}
+
+HRESULT Zol2DBaseGDTCmd::CreateTolerance(const ZolMathPoint2D& point)
+{
+  if (_annotation) ZolDftModelToolbox::DeleteSpec(std::exchange(_annotation, nullptr));
+  const ZolIDftAnnotationFactory_var factory = GetElemFromPathToFact(ZolIDftAnnotationFactory::ClassId());
+  ZOL_CHECK_HANDLER(factory, return E_UNEXPECTED);
+
+  constexpr int WithLeader = -1, WithoutLeader = -2;
+  ZolIDrwLeader_var leader;
+  ZolBaseUnknown_var created;
+  factory->CreateGDT(IsAttached() ? WithoutLeader : WithLeader, point.GetX(), point.GetY(), point.GetX(),
+                     point.GetY(), leader, created);
+  _annotation = created;
+  if (leader) {
+    constexpr int TopMiddle = 5;
+    const ZolIDftElementWithLeader_var carrier = created;
+    ZOL_CHECK_HANDLER(carrier, return E_UNEXPECTED);
+    leader->SetAnchorLocation(TopMiddle);
+    carrier->SetLeaderValue(TopMiddle, 0);
+  }
+  if (const ZolIDrwPropTBManager_var toolbar = GetEditor(); toolbar && toolbar->IsActive()) {
+    toolbar->ApplyGraphicProperties(created, 3, 12, 0);
+    toolbar->ApplyTextProperties(created, 0, 1);
+  }
+  ZOL_CHECK_HANDLER(ZolIDftGDT_var(created), return E_UNEXPECTED);
+
+  IsAttached() ? HangOnTarget() : PointAtTarget();
+  _annotation->Update();
+  ZolQozVisuEventsToolbox::DispatchModify(_annotation);
+  return PutElemInCSO(_annotation);
+}
+
+void Zol2DBaseGDTCmd::HangOnTarget()
+{
+  const ZolIDrwAnnotationComponent_var target = GetTarget(), frame = _annotation;
+  if (!target) return;
+  ZOL_ENSURE_HANDLER(frame);
+  const ZolMathPoint2D corner = ZolAnnotationCorners(target).bottomLeft;
+  frame->SetPosition(corner.GetX(), corner.GetY(), 0);
+  ZolDrwAnnotationServices::PositionAnnotToAnnot(frame, target, _factoryPath, 0);
+  frame->CreateAssociativePosition(target, 0, 1, ZolAssStandard, _projectingMode);
+  SetPositionLinkMode();
+}
+
+void Zol2DBaseGDTCmd::PointAtTarget()
+{
+  const ZolBaseUnknown_var target = GetTarget();
+  if (!target) return;
+  const ZolIDrwAnnotation_var frame = _annotation;
+  ZOL_ENSURE_HANDLER(frame);
+  if (_elementKind == Dimension) {
+    frame->CreateAssociativePosition(target, 0, 1, ZolAssStandard, _projectingMode);
+    SetPositionLinkMode();
+  }
+  const ZolIDrwEltWithLeader_var carrier = _annotation;
+  const ZolIDrwLeader_var leader = carrier ? carrier->GetLeader(1) : nullptr;
+  if (leader) leader->CreateAssociativePosition(target, nullptr, ZolAssOnElement);
+}
+
+void Zol2DBaseGDTCmd::SetPositionLinkMode()
+{
+  int mode = 1;
+  const ZolIQelAnnotationEditor_var editor = _annotation;
+  ZOL_ENSURE_HANDLER(editor);
+  ZOL_CHECK_TRUE(SUCCEEDED(editor->GetDefaultPositionLinkMode(&mode)));
+  ZolIDrwAssociativePosition_var link;
+  ZolIDrwAnnotation_var(_annotation)->GetAssociativePosition(link);
+  ZOL_ENSURE_HANDLER(link);
+  link->SetLinkMode(mode);
+}
+
+// ---- placement
+
+unsigned char Zol2DBaseGDTCmd::Action_MoveWithLeader(void*)
+{
+  ZolMathPoint2D point(_moveIndication->GetX(), _moveIndication->GetY());
+  ZolQozCoordConverter(&_factoryPath).TopToLeaf(point);
+  _moveIndication->InitializeAcquisition();
+  PositionAnnotationWithLeader(point, _moveIndication->GetModifier(), 0, nullptr);
+  return 1;
+}
+
+unsigned char Zol2DBaseGDTCmd::Action_EndPlacement(void*)
+{
+  ZOL_CHECK_PTR(_panel && _okAgent && _cancelAgent && _frameIndication, return 0);
+  FinishPositionAnnotationWithLeader();
+  _panel->SetSelectElement(_elementKind == Circle   ? ZolGDTOnCircle
+                           : _elementKind == Spline ? ZolGDTOnSpline
+                                                    : ZolGDTOnOther);
+  EnterAction_OpenPanel(nullptr);
+  _frameIndication->InitializeAcquisition();
+  return 1;
+}

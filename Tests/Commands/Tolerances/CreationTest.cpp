@@ -1,0 +1,173 @@
+// Tolerances are created on lines and texts, and their panel writes them at once.
+
+#include "TolerancesTest.h"
+#include "ZolAnnotationCorners.h"
+#include "ZolEngine.h"
+#include "ZolFrmEditor.h"
+#include "ZolIDftGDT.h"
+#include "ZolIDrwEltWithLeader.h"
+#include "ZolISpecObject.h"
+#include "ZolSketchGeometry.h"
+#include "ZolViewerDriver.h"
+
+namespace {
+
+class CreationTest : public TolerancesTest {
+protected:
+  template <class T>
+  static T GetPreference(const char* key)
+  {
+    T value{};
+    ZolSysPreferenceRepository::GetPreferenceRepository("DraftingSession")->ReadPreference(key, &value);
+    return value;
+  }
+  /** "<POSITION> 0.1 A B" on L. */
+  void CreateFirst()
+  {
+    Start();
+    PlaceOnL();
+    PickCharacteristic(1, 9);
+    Type("ValueEditor", "0.1");
+    PickDatum(0);
+    PickDatum(1);
+    EXPECT_TRUE(Click("OKButton"));
+  }
+};
+
+}  // namespace
+
+TEST_F(CreationTest, ATolerancePointsAtTheLineOnWhichItWasPlaced)
+{
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(20, 0));
+  EXPECT_EQ("State2", GetState());
+  ZolViewerDriver::Click(ZolMathPoint2D(31, 29));
+  EXPECT_EQ("State3", GetState());
+  EXPECT_TRUE(IsPanelOpen());
+  EXPECT_EQ(1, CountPages());
+  const ZolIDftGDT_var tolerance = GetTolerances().at(0);
+  const ZolIDrwEltWithLeader_var carrier = tolerance;
+  ASSERT_EQ(1, carrier->GetNumberOfLeaders());
+  EXPECT_POINT(20, 0, carrier->GetLeader(1)->GetPoint(1));
+  EXPECT_POINT(30, 30, ZolIDrwAnnotation_var(tolerance)->GetPosition());
+
+  PickCharacteristic(1, 9);
+  Type("ValueEditor", "0.1");
+  PickDatum(0);
+  PickDatum(1);
+  EXPECT_EQ("<POSITION> 0.1 A B", GetPage(1));
+  EXPECT_TRUE(Click("OKButton"));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_FALSE(IsPanelOpen());
+  EXPECT_EQ("<POSITION> 0.1 A B", Read());
+  EXPECT_EQ("[Geometrical Tolerance Creation]", GetUndoTitles());
+  EXPECT_EQ(1, GetPreference<int>("DrwPrefDimSystemSel"));
+  EXPECT_EQ("<POSITION>", GetPreference<ZolUnicodeString>("GeometricalTolerance_Tolerance"));
+  const auto selected = ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetPaths();
+  ASSERT_EQ(1u, selected.size());
+  EXPECT_TRUE(tolerance == selected[0]->GetLeafElement());
+
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(GetTolerances().empty());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("<POSITION> 0.1 A B", Read());
+
+  const double origin[] = {0, 5}, along[] = {50, 0};
+  ZolSysDynamicCast<ZolSketchCurve>(L)->SetLineData(origin, along);
+  ZolISpecObject_var(tolerance)->Update();
+  EXPECT_POINT(20, 5, carrier->GetLeader(1)->GetPoint(1));
+}
+
+TEST_F(CreationTest, TheNextOneStartsFromTheLast)
+{
+  CreateFirst();
+  Start();
+  PlaceOnK();
+  EXPECT_EQ("<POSITION> 0.1 A B", GetPage(1));
+  EXPECT_EQ("<POSITION> 0.1 A B", Read(GetTolerances().at(1)));
+  EXPECT_TRUE(Click("ResetButton"));
+  EXPECT_EQ("<CIRCULAR>", GetPage(1));
+  EXPECT_EQ("<CIRCULAR>", Read(GetTolerances().at(1)));
+  EXPECT_TRUE(Click("CancelButton"));
+
+  SetOption("DrwStyleCreation", 1);
+  Start();
+  PlaceOnK();
+  EXPECT_EQ("<CIRCULAR>", GetPage(1));
+  EXPECT_TRUE(Click("CancelButton"));
+  EXPECT_EQ("<POSITION> 0.1 A B", Read());
+}
+
+TEST_F(CreationTest, LinesComeAndGo)
+{
+  CreateFirst();
+  Start();
+  PlaceOnK();
+  const ZolIDftGDT_var tolerance = GetTolerances().at(1);
+  EXPECT_EQ(14, CountCharacteristics(1));
+  EXPECT_TRUE(Click("<PARALLEL>"));
+  EXPECT_EQ(2, CountPages());
+  EXPECT_EQ("<PARALLEL> 0.1 A B", GetPage(2));
+  EXPECT_EQ("<POSITION> 0.1 A B | <PARALLEL> 0.1 A B", Read(tolerance));
+  EXPECT_EQ(15, CountCharacteristics(1));
+  EXPECT_EQ(16, CountCharacteristics(2));
+
+  PickCharacteristic(2, 14);
+  EXPECT_EQ("<POSITION> 0.1 A B | - 0.1 A B", Read(tolerance));
+  EXPECT_EQ(14, CountCharacteristics(1));
+  PickCharacteristic(2, 8);
+  EXPECT_EQ("<POSITION> 0.1 A B | <PARALLEL> 0.1 A B", Read(tolerance));
+  Type("ValueEditor", "0.2");
+  PickCharacteristic(1, 14);
+  EXPECT_EQ(1, CountPages());
+  EXPECT_EQ("<PARALLEL> 0.2 A B", GetPage(1));
+  EXPECT_EQ("<PARALLEL> 0.2 A B", Read(tolerance));
+  EXPECT_EQ(14, CountCharacteristics(1));
+  EXPECT_TRUE(Click("OKButton"));
+}
+
+TEST_F(CreationTest, OnATextItHangsWithoutLeader)
+{
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(104, 48));
+  EXPECT_EQ("State3", GetState());
+  ASSERT_EQ(1u, GetTolerances().size());
+  EXPECT_EQ(0, ZolIDrwEltWithLeader_var(GetTolerances()[0])->GetNumberOfLeaders());
+  EXPECT_POINT(100, 46.5, GetCorner());
+  ZolIDrwAnnotation_var(T)->Translate(10, 0);
+  EXPECT_POINT(110, 46.5, GetCorner());
+  EXPECT_TRUE(Click("CancelButton"));
+  EXPECT_TRUE(GetTolerances().empty());
+  EXPECT_EQ("", GetUndoTitles());
+  EXPECT_FALSE(ZolEngine::Redo());
+}
+
+TEST_F(CreationTest, UndoAndRedoLeadThereAndBack)
+{
+  Start();
+  PlaceOnL();
+  EXPECT_TRUE(IsPanelOpen());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_FALSE(IsPanelOpen());
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(41, 39));
+  EXPECT_POINT(40, 40, ZolIDrwAnnotation_var(GetTolerances().at(0))->GetPosition());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_TRUE(IsPanelOpen());
+  EXPECT_EQ("<CIRCULAR>", GetPage(1));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(GetTolerances().empty());
+  EXPECT_EQ("State1", GetState());
+
+  ZolViewerDriver::Click(ZolMathPoint2D(320, 0));
+  ZolViewerDriver::Click(ZolMathPoint2D(331, 29));
+  ASSERT_EQ(1u, GetTolerances().size());
+  ZolBaseUnknown_var owner;
+  ZolIDrwAnnotation_var(GetTolerances()[0])->GetOwner(owner);
+  EXPECT_TRUE(owner == other);
+  Type("ValueEditor", "0.1");
+  PickCharacteristic(1, 9);
+  for (int i = 0; i < 3; ++i) PickDatum(i);
+  EXPECT_EQ("<POSITION> 0.1 A B C", Read()) << "each datum stands once in the list";
+  EXPECT_TRUE(Click("OKButton"));
+}
