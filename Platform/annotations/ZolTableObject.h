@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <unordered_map>
 
 #include "ZolIDftTableEditor.h"
@@ -29,6 +30,8 @@ public:
   ZolAnnotationBox GetBox() override;
   /** In millimetres of the sheet; nothing for an empty text. */
   ZolMathVector2D GetNeededSize();
+  /** The cell shows a picture. */
+  unsigned char HasFramedContent() override;
 
 protected:
   ZolFeatureObject* CreateCopy() const override { return new ZolCellTextObject(*this); }
@@ -154,6 +157,8 @@ public:
   ZolAnnotationBox PlaceInCell(const Layout& layout, int row, int column, const ZolMathVector2D& size) const;
   ZolAnnotationBox GetPictureBox(const Layout& layout, int row, int column) const;
   ZolAnnotationBox GetTextBox(ZolCellTextObject& text);
+  /** Row and column; nothing for a text that has left the table. */
+  std::optional<std::pair<int, int>> FindCell(const ZolCellTextObject& text) const;
   /** The text of a cell, not regarding blocks. */
   ZolCellTextObject* FindText(int row, int column) { return FindText(_grid.At(row, column).content); }
   ZolPictureObject* FindPicture(int row, int column) const;

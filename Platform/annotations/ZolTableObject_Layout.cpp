@@ -27,6 +27,12 @@ ZolMathVector2D ZolCellTextObject::GetNeededSize()
   return GetText().IsEmpty() && GetLook().symbol.IsEmpty() ? ZolMathVector2D() : GetContentSize();
 }
 
+unsigned char ZolCellTextObject::HasFramedContent()
+{
+  const auto cell = GetTable() ? GetTable()->FindCell(*this) : std::nullopt;
+  return cell && GetTable()->FindPicture(cell->first, cell->second);
+}
+
 // ---- sizes
 
 std::vector<double> ZolTableObject::GetNeededSizes(bool columns)
@@ -169,11 +175,17 @@ ZolAnnotationBox ZolTableObject::GetPictureBox(const Layout& layout, int row, in
                                 : PlaceInCell(layout, row, column, picture->GetVisibleSize());
 }
 
-ZolAnnotationBox ZolTableObject::GetTextBox(ZolCellTextObject& text)
+std::optional<std::pair<int, int>> ZolTableObject::FindCell(const ZolCellTextObject& text) const
 {
   for (int row = 1; row <= _grid.GetRows(); ++row)
     for (int column = 1; column <= _grid.GetColumns(); ++column)
-      if (_grid.At(row, column).content == text.GetNumber())
-        return PlaceInCell(GetLayout(), row, column, text.GetContentSize());
-  return {};
+      if (_grid.At(row, column).content == text.GetNumber()) return std::pair(row, column);
+  return std::nullopt;
+}
+
+ZolAnnotationBox ZolTableObject::GetTextBox(ZolCellTextObject& text)
+{
+  const auto cell = FindCell(text);
+  return cell ? PlaceInCell(GetLayout(), cell->first, cell->second, text.GetContentSize())
+              : ZolAnnotationBox();
 }

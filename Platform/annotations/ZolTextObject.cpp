@@ -3,6 +3,7 @@
 #include "MorvaneDrawingText.h"
 #include "ZolFont.h"
 #include "ZolIAnn2DSymbol.h"
+#include "ZolIAnnFrameContentManager.h"
 #include "ZolIDftComplexText.h"
 #include "ZolIDrwParmLinks.h"
 #include "ZolIDrwPrivateText.h"
@@ -22,6 +23,7 @@ ZOL_TIE(ZolIDrwTextTemplate, ZolTextObject);
 ZOL_TIE(ZolIDrwParmLinks, ZolTextObject);
 ZOL_TIE(ZolIDrwTextModelObservable, ZolTextObject);
 ZOL_TIE(MorvaneDrawingText, ZolTextObject);
+ZOL_TIE(ZolIAnnFrameContentManager, ZolTextObject);
 
 static bool IsSimple(const ZolTextObject& text) { return text.IsAKindOf("DrwSimpleText"); }
 static bool IsComplex(const ZolTextObject& text) { return !IsSimple(text); }

@@ -87,6 +87,7 @@ public:
   bool IsModifiable() const { return _isModifiable; }
   void SetModifiable(bool on) { Assign(_isModifiable, on); }
   HRESULT MakeModifiable() { return SetModifiable(true), S_OK; }
+  virtual unsigned char HasFramedContent() { return 0; }
 
   // ---- what the user does outside the editor
   /** Puts the symbol in place of the current sub-string; the caret stays before it. */

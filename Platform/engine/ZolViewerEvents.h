@@ -54,13 +54,29 @@ class ZolKeybdEvent : public ZolDeviceEvent {
   ZOL_CLASS(ZolKeybdEvent);
 
 public:
+  enum KeyCode : unsigned int {
+    F2 = 0x20000,
+    AttributeLink = 0x200000,
+    FirstColumn = 0x300000,
+    FirstRow = 0x400000,
+    Delete = 0x500000,
+    LastColumn = 0x600000,
+    LastRow = 0x700000,
+    Up = 0x800000,
+    Left = 0x900000,
+    Down = 0xA00000,
+    Right = 0xB00000,
+    NextElement = 0xD00000,
+    Edit = 0xE00000
+  };
+
   ZolKeybdEvent() = default;
   ZolKeybdEvent(unsigned keyCode, unsigned modifierState, const ZolUnicodeString& typed = {},
                 unsigned modifiers = 0, int state = 1)
       : _keyCode(keyCode), _modifierState(modifierState), _typed(typed), _modifiers(modifiers), _state(state)
   {}
 
-  /** 0 for a character; 0x20000 is F2, 0xD00000 the next element. */
+  /** A KeyCode; 0 for a character. */
   unsigned int GetKeyCode() const { return _keyCode; }
   /** As those of the mouse event. */
   unsigned int GetModifiers() const { return _modifiers; }

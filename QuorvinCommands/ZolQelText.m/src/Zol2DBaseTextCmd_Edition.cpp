@@ -160,10 +160,9 @@ bool Zol2DBaseTextCmd::UpdateDeferred()
 unsigned char Zol2DBaseTextCmd::Action_KeyboardEvent(void*)
 {
   ZOL_CHECK_PTR(_keyboardAgent, return 0);
-  constexpr unsigned F2 = 0x20000;
   const ZolVar<ZolNotification> notification = _keyboardAgent->GetNotification();
   const auto* const key = ZolSysDynamicCast<ZolKeybdEvent>(notification);
-  const bool isF2 = key && key->GetState() == 1 && key->GetKeyCode() == F2;
+  const bool isF2 = key && key->GetState() == 1 && key->GetKeyCode() == ZolKeybdEvent::F2;
   if (!isF2) SendNotification(GetFather(), notification);
   _keyboardAgent->InitializeAcquisition();
   if (!isF2) return 1;
