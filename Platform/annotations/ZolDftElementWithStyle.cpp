@@ -38,6 +38,19 @@ HRESULT ZolDftElementWithStyle::SetGraphicProperties(ZolIDftStyle* style, const 
   return result;
 }
 
+/** Drawn points and curves. */
+class ZolSketchStyle : public ZolDftElementWithStyle {
+  ZOL_CLASS(ZolSketchStyle);
+
+public:
+  HRESULT ApplyStyle(ZolIDftStyle* style, int, int context) override
+  {
+    return SetGraphicProperties(style, "Graphic", ZolIVisProperties_var(GetImpl()), 0, 0, context, 0);
+  }
+};
+ZOL_REGISTER(ZolSketchStyle, CodeExtension, ZolIDftElementWithStyle, "ZolSketchPoint", "ZolSketchCurve");
+ZOL_BOA(ZolIDftElementWithStyle, ZolSketchStyle);
+
 /** Annotations of the drawing. */
 class ZolAnnotationStyle : public ZolDftElementWithStyle {
   ZOL_CLASS(ZolAnnotationStyle);

@@ -168,6 +168,8 @@ ZolStandardObject::ZolStandardObject()
                            "Arrow",
                            "Point",
                            "ConstructionPoint",
+                           "Curve",
+                           "ConstructionCurve",
                            "AxisLine",
                            "CenterLine",
                            "Thread",

@@ -16,7 +16,10 @@ public:
   {
     constexpr int Cross = 1;
     const auto* const point = dynamic_cast<ZolPointObject*>(GetImpl());
-    return point ? new Zol2DPointRep(ZolMathPoint2Df(point->GetPlace()), Cross) : nullptr;
+    if (!point) return nullptr;
+    auto* const rep = new Zol2DPointRep(ZolMathPoint2Df(point->GetPlace()), Cross);
+    ZolExtIVisProperties::Apply(*rep, GetImpl());
+    return rep;
   }
 };
 

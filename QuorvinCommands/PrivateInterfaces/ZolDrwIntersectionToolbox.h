@@ -7,7 +7,7 @@
 #include "ZolMath2D.h"
 
 class ZolPathElement;
-ZOL_FORWARD(ZolIView);
+ZOL_FORWARD(ZolIDftStyle, ZolIView);
 
 /** Where two lines cross when they are prolonged, and the end of each that is nearer to that place. In view coordinates. */
 struct ZolLineCrossing {
@@ -36,9 +36,10 @@ public:
   /** A curve takes part with the line through its ends. */
   static std::optional<Segment> GetLineData(const ZolBaseUnknown_var& curve);
 
-  /** What the standard of the current view says of crossings. */
+  /** What the standard of the current view says of crossings; nothing when it names a style that it does not have. */
   struct Standard {
     bool showsLines = false, printsPoint = false, printsLines = false;
+    ZolIDftStyle_var pointStyle, lineStyle;  // null: as everything else is drawn
   };
   static Standard GetStandardDefinition();
   /** The point, tied to both lines, then the helper lines that lead to those that end before it, then the constraints. */

@@ -203,6 +203,8 @@ unsigned char ZolQuickDimCmdExtNew::Condition_LineUp(void*)
     const ZolIDrwDimLineUp_var lineUp = _now.system;
     return lineUp && SUCCEEDED(lineUp->LineUp(&point));
   }
+  // The first dimension of a system is no system yet.
+  if (_mode != ZolDrwDimModeSingle && WorkWithTrueSystem()) return 0;
   ZolQelLineUpEngine engine;
   engine.AppendDimToAlign(GetDimensions());
   engine.SetReference(view, point);

@@ -6,7 +6,9 @@
 #include "ZolI2DConstraintFactory.h"
 #include "ZolI2DCurve.h"
 #include "ZolI2DWFFactory.h"
+#include "ZolIDftElementWithStyle.h"
 #include "ZolIDftStandard.h"
+#include "ZolIDftStyleManager.h"
 #include "ZolIView.h"
 #include "ZolPathElement.h"
 #include "ZolQozTolerances.h"
@@ -73,19 +75,44 @@ std::optional<Toolbox::Segment> Toolbox::GetLineData(const ZolBaseUnknown_var& e
 Toolbox::Standard Toolbox::GetStandardDefinition()
 {
   ZolIDftStandard* found = nullptr;
+  ZolIDftStyleManager* foundStyles = nullptr;
   ZolDrwStdServices::GetStandardFromCurrentView(&found);
+  ZolDrwStdServices::GetStyleManagerFromCurrentView(&foundStyles);
   const auto standard = ZolTake(found);
-  const auto isYes = [&standard](const char* name) {
+  const auto styles = ZolTake(foundStyles);
+  if (!standard || !styles) return {};
+  const auto read = [&standard](const char* name) {
     ZolUnicodeString value;
-    const ZolString parameter = ZolString("Dimension.IntersectionPoint.") + name;
-    return standard && SUCCEEDED(standard->GetParameter(parameter, value)) &&
-           value == ZolUnicodeString("Yes");
+    standard->GetParameter(ZolString("Dimension.IntersectionPoint.") + name, value);
+    return value;
   };
+  const auto isYes = [&read](const char* name) { return read(name) == ZolUnicodeString("Yes"); };
+  const auto findStyle = [&](const char* name, const ZolUnicodeString& type, ZolIDftStyle_var& style) {
+    const ZolUnicodeString wanted = read(name);
+    if (wanted.IsEmpty()) return true;
+    ZolIDftStyle* known = nullptr;
+    styles->GetStyle(wanted.ToWide().c_str(), type.ToWide().c_str(), &known);
+    style = ZolTake(known);
+    return known != nullptr;
+  };
+
   Standard definition;
   definition.printsPoint = isYes("INTPTPrintPoint");
   definition.showsLines = isYes("INTPTShowLine");
   definition.printsLines = definition.showsLines && isYes("INTPTPrintLine");
-  return definition;
+  const bool areKnown =
+      findStyle("INTPTPointStyle", definition.printsPoint ? "Point" : "ConstructionPoint",
+                definition.pointStyle) &&
+      (!definition.showsLines ||
+       findStyle("INTPTLineStyle", definition.printsLines ? "Curve" : "ConstructionCurve",
+                 definition.lineStyle));
+  return areKnown ? definition : Standard();
+}
+
+static void ApplyStyle(const ZolIDftStyle_var& style, const ZolBaseUnknown_var& element)
+{
+  const ZolIDftElementWithStyle_var styled = element;
+  if (style && styled) styled->ApplyStyle(style, 0, 1);
 }
 
 /** Ties a point to an element, or where it is. */
@@ -139,12 +166,15 @@ std::vector<ZolBaseUnknown_var> Toolbox::CreateIntersection(const ZolIView_var& 
   const ZolBaseUnknown_var point = CreatePoint(view, crossing.place);
   ZOL_CHECK_HANDLER(point, return {});
   std::vector<ZolBaseUnknown_var> made{point}, constraints;
-  const bool showsLines = GetStandardDefinition().showsLines;
+  const Standard standard = GetStandardDefinition();
+  ApplyStyle(standard.pointStyle, point);
   for (int i = 0; i < 2; ++i) {
     const ZolBaseUnknown_var line = paths[i]->GetLeafElement();
     constraints.push_back(Tie(view, point, crossing.place, line));
-    if (showsLines) AddHelperLine(view, point, line, crossing.place, crossing.nearEnds[i], made, constraints);
+    if (standard.showsLines)
+      AddHelperLine(view, point, line, crossing.place, crossing.nearEnds[i], made, constraints);
   }
+  for (std::size_t i = 1; i < made.size(); ++i) ApplyStyle(standard.lineStyle, made[i]);
   made.insert(made.end(), constraints.begin(), constraints.end());
   return made;
 }

@@ -61,7 +61,7 @@ static bool IsGenItemInApproximateView(const ZolBaseUnknown_var& element)
 
 bool ZolDrwQuickDimSelectionEngineAdapter::IsAutorizedElement(const ZolBaseUnknown_var& element) const
 {
-  if (_style & TakesNoElement) return false;
+  if ((_style & TakesNoElement) || element->IsAKindOf("ZolDrwConstructLine")) return false;
   if (!(_style & PathObjects) && ZolIPathObject_var(element)) return false;
   const bool isNearly = (_style & (Circles | Ellipses)) && IsGenItemInApproximateView(element);
   return isNearly || ((_style & Points) && IDMPoint2D_var(element)) ||

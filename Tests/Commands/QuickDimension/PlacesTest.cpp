@@ -7,27 +7,37 @@
 #include "ZolI2DProperties.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolISpecObject.h"
+#include "ZolIVisProperties.h"
 #include "ZolNeighboursDriver.h"
 #include "ZolPlaneCurve.h"
 #include "ZolQelVIDWarningDialogBox.h"
+#include "ZolSketchGeometry.h"
 #include "ZolVidDriver.h"
 
 /** Places that are no elements of the drawing before they are measured. */
 class PlacesTest : public QuickDimensionTest {
 protected:
-  /** The sketch elements that are not to be printed, apart from the ends of lines: "Point Line Line". */
-  std::string GetHelpers() const
+  /** The types of some sketch elements: "Point Line Line". */
+  template <class Test>
+  std::string GetElements(const Test& isWanted) const
   {
     const auto* const holder = dynamic_cast<ZolFeatureObject*>(view->GetImpl());
-    std::string helpers;
+    std::string types;
     for (int i = 1; i <= holder->GetChildCount(); ++i) {
       const ZolI2DProperties_var element = holder->GetChild(i);
       ZolString type;
-      if (!element || element->GetMode() != ZolI2DProperties::NotPrinted) continue;
+      if (!element || !isWanted(element)) continue;
       holder->GetChild(i)->GetTypeName(type);
-      helpers += (helpers.empty() ? "" : " ") + std::string(type);
+      types += (types.empty() ? "" : " ") + std::string(type);
     }
-    return helpers;
+    return types;
+  }
+  /** Those that are not to be printed, apart from the ends of lines. */
+  std::string GetHelpers() const
+  {
+    return GetElements([](const ZolI2DProperties_var& element) {
+      return element->GetMode() == ZolI2DProperties::NotPrinted;
+    });
   }
   static bool HasHandle(const char* name) { return GetHandlePlaces().count(name) != 0; }
 };
@@ -72,6 +82,46 @@ TEST_F(PlacesTest, ACrossingStaysWhenTheCommandEndsOnAnotherDimension)
   Click({-70, -40});
   EXPECT_EQ("", GetState());
   EXPECT_EQ("Point Line Line", GetHelpers());
+}
+
+TEST_F(PlacesTest, ACrossingLooksAsTheStandardSays)
+{
+  SetOption("DrwIntersDetect", 1);
+  ZolAnnotationDriver::SetStandardParameter("Dimension.IntersectionPoint.INTPTShowLine", "Yes");
+  for (const char* type : {"ConstructionPoint", "ConstructionCurve"})
+    ZolAnnotationDriver::SetStyleParameter(type, "Graphic.Color", ZolUnicodeString("0,128,0"));
+  AddLine({0, 0}, {40, 20});
+  AddLine({60, -10}, {60, 10});
+  struct {
+    const char *pointStyle, *lineStyle, *green;
+  } const cases[] = {{"Default", "Default", "Point Line Line"},
+                     {"", "Default", "Line Line"},
+                     {"Default", "Unknown", ""}};  // then no lines are made either
+  for (const auto& [pointStyle, lineStyle, green] : cases) {
+    ZolAnnotationDriver::SetStandardParameter("Dimension.IntersectionPoint.INTPTPointStyle", pointStyle);
+    ZolAnnotationDriver::SetStandardParameter("Dimension.IntersectionPoint.INTPTLineStyle", lineStyle);
+    Start();
+    Click({60, 30});
+    EXPECT_EQ(green, GetElements([](const ZolBaseUnknown_var& element) {
+                ZolVisPropertiesValues values;
+                unsigned r = 0, g = 0, b = 0;
+                ZolIVisProperties_var(element)->GetProperties(values, ZolVisLines);
+                values.GetColor(r, g, b);
+                return g == 128;
+              }));
+    ZolEngine::Escape();
+  }
+}
+
+TEST_F(PlacesTest, ALineAcrossWhichAViewIsFoldedIsNotMeasured)
+{
+  const auto folding = ZolTake(
+      new ZolCurveObject(std::make_unique<ZolPlaneLine>(Point(0, 0), Point(40, 0)), "ZolDrwConstructLine"));
+  dynamic_cast<ZolFeatureObject*>(view->GetImpl())->AddChild(folding);
+  Start();
+  Click({20, 0});
+  EXPECT_EQ("", GetDimensions());
+  ZolEngine::Escape();
 }
 
 TEST_F(PlacesTest, APartOfALineEndsWhereTheUserClicks)
