@@ -242,6 +242,11 @@ void ZolDlgDriver::Log(const ZolString& name, const ZolUnicodeString& text)
   s_messages.push_back({.name = name, .title = {}, .text = text});
 }
 
+void ZolDlgDriver::Log(const ZolDlgNotify& box, const ZolUnicodeString& text)
+{
+  s_messages.push_back({box.GetName(), box.GetTitle(), text, box.GetStyle()});
+}
+
 // ---- bars
 
 ZolBarView* ZolDlgDriver::FindBar(const char* name)

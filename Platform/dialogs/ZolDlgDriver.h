@@ -72,6 +72,8 @@ public:
   static void ClearMessages();
   /** A notice without a box. */
   static void Log(const ZolString& name, const ZolUnicodeString& text);
+  /** A box that waits for no answer. */
+  static void Log(const ZolDlgNotify& box, const ZolUnicodeString& text);
 
   /** The newest living bar of that name. */
   static ZolBarView* FindBar(const char* name);

@@ -1,0 +1,31 @@
+#include "ZolDfuCreateProblemMsgBox.h"
+
+#include "ZolDlgDriver.h"
+#include "ZolDlgNotify.h"
+
+namespace {
+
+class ZolProblemMsgBox : public ZolDlgNotify {
+  ZOL_CLASS(ZolProblemMsgBox);
+
+public:
+  ZolProblemMsgBox(const ZolString& name, const ZolUnicodeString& message, std::uint64_t style)
+      : ZolDlgNotify(GetMainWindow(), name, style), _message(message)
+  {
+    RequestDelayedDestruction();
+  }
+  /** Its title is known by now. */
+  void BeforeDeletion() override { ZolDlgDriver::Log(*this, _message); }
+
+private:
+  ZolUnicodeString _message;
+};
+ZOL_REGISTER(ZolProblemMsgBox, Implementation, ZolDlgNotify, "ZolNull");
+
+}  // namespace
+
+ZolDialog* ZolDfuCreateProblemMsgBox(const ZolString& name, const ZolUnicodeString& message,
+                                     std::uint64_t style)
+{
+  return ZolDialog::GetMainWindow() ? new ZolProblemMsgBox(name, message, style) : nullptr;
+}
