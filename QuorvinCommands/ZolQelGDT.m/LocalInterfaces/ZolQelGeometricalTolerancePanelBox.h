@@ -1,5 +1,5 @@
 #pragma once
-#include "ZolIDftGDT.h"
+#include "ZolDftGDTDialog.h"
 #include "ZolOwned.h"
 #include "ZolQelGeometricalToleranceItem.h"
 
@@ -7,17 +7,15 @@ class ZolQelGeometricalToleranceCtl;
 class ZolQelGeometricalTolerancePanel;
 class ZolVidFraWindow;
 
-/** What the frame points at: not every characteristic suits it. */
-enum ZolGDTSelectObject : int { ZolGDTOnCircle = 0, ZolGDTOnSpline = 1, ZolGDTOnOther = 2 };
-
-/** The panel of the tolerance command, whichever the user works with. What is entered in it is in the drawing at once. */
+/** The panel of the tolerance command: the declarative one, or the classic dialog where the switch "Zol_OGT_LA" is on. What is
+ * entered in it is in the drawing at once. */
 class ZolQelGeometricalTolerancePanelBox : public ZolCommand {
   ZOL_CLASS(ZolQelGeometricalTolerancePanelBox);
 
 public:
   ZolQelGeometricalTolerancePanelBox(ZolCommand* father, ZolIDftStandard* standard, unsigned char hasFilter);
 
-  void Build() {}
+  void Build();
   void Open(unsigned char flag);
   void SetVisibleFlag(unsigned char visible);
   /** Mode 0: a creation, which starts from the remembered values. */
@@ -28,19 +26,20 @@ public:
                     const ZolReferenceItems& references);
   /** The tolerance has changed elsewhere. */
   void UpdatePanel();
-  void SetSelectElement(ZolGDTSelectObject kind) {}
+  void SetSelectElement(ZolGDTSelectObject kind);
   /** Picked in the drawing. */
-  void SetDatumStringInCurrEditor(const ZolUnicodeString& datum) {}
-  unsigned char RemoveCurrentLineIfNecessary() { return 1; }
+  void SetDatumStringInCurrEditor(const ZolUnicodeString& datum);
+  unsigned char RemoveCurrentLineIfNecessary();
 
   ZolNotification* GetOkNotification() const;
   ZolNotification* GetCancelNotification() const;
   /** Of the window's close box; null without one. */
-  ZolNotification* GetCloseNotification() const { return nullptr; }
+  ZolNotification* GetCloseNotification() const;
   /** Who sends them. */
-  ZolCommand* GetNotifManager() { return this; }
+  ZolCommand* GetNotifManager();
 
 private:
+  void CreatePanel();
   ZolQelGeometricalTolerancePanel* GetPanel() const;
   ZolQelGeometricalToleranceCtl* GetControl() const;
   ZolVar<ZolQelGeometricalToleranceItemData> CreateItem(int line) const;
@@ -60,5 +59,7 @@ private:
   ZolIDftStandard_var _standard;
   ZolIDftGDT_var _tolerance;
   ZolEngineeringSymbols _valueSymbols, _datumSymbols, _noteSymbols;  // that texts may contain
+  // One of them
+  ZolOwned<ZolDftGDTDialog> _dialog;
   ZolOwned<ZolVidFraWindow> _window;
 };

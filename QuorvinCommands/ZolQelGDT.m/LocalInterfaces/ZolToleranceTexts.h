@@ -8,6 +8,6 @@ ZOL_FORWARD(ZolIDftGDT);
 
 /** Empty for one that does not exist yet. */
 ZolUnicodeString ZolReadToleranceText(const ZolIDftGDT_var& tolerance, int line, int index);
-/** Makes a text that does not exist yet, unless it is empty. The leaders follow, and the drawing shows it. */
+/** Makes a text that does not exist yet, unless it is empty, and the line behind the last. The leaders follow, and the drawing shows it. */
 HRESULT ZolWriteToleranceText(const ZolIDftGDT_var& tolerance, int line, int index,
                               const ZolUnicodeString& text, const ZolEngineeringSymbols& symbols);

@@ -2,6 +2,7 @@
 
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolFrmEditor.h"
+#include "ZolGetEnv.h"
 #include "ZolIDftStandard.h"
 #include "ZolQelGeometricalToleranceCtl.h"
 #include "ZolQelGeometricalTolerancePanel.h"
@@ -32,19 +33,27 @@ ZolQelGeometricalTolerancePanelBox::ZolQelGeometricalTolerancePanelBox(ZolComman
     : ZolCommand(father, "ZolQelGeometricalTolerancePanelBox"), _standard(standard)
 {
   ZOL_ENSURE_PTR(standard);
-  const ZolIDftAnnDataFromStd_var symbols = standard;
+  if (ZolGetEnv("Zol_OGT_LA"))
+    _dialog = new ZolDftGDTDialog(standard, hasFilter, "DraftingSession");
+  else
+    CreatePanel();
+}
+
+void ZolQelGeometricalTolerancePanelBox::CreatePanel()
+{
+  const ZolIDftAnnDataFromStd_var symbols = _standard;
   ZOL_ENSURE_HANDLER(symbols);
   ZolListValZolUnicodeString value, datum, note;
   ZOL_ENSURE_TRUE(SUCCEEDED(symbols->GetValueSymbols(value)) && SUCCEEDED(symbols->GetDatumSymbols(datum)) &&
                   SUCCEEDED(symbols->GetNoteSymbols(note)));
 
   ZolToleranceChoices choices;
-  choices.form = ZolMakeSymbolEntries(standard, ZolToleranceTokens::GetForm());
-  choices.position = ZolMakeSymbolEntries(standard, ZolToleranceTokens::GetPosition());
-  choices.runout = ZolMakeSymbolEntries(standard, ZolToleranceTokens::GetRunout());
-  choices.valueSymbols = ZolMakeSymbolEntries(standard, value);
-  choices.referenceSymbols = ZolMakeSymbolEntries(standard, datum);
-  choices.textSymbols = ZolMakeSymbolEntries(standard, note);
+  choices.form = ZolMakeSymbolEntries(_standard, ZolToleranceTokens::GetForm());
+  choices.position = ZolMakeSymbolEntries(_standard, ZolToleranceTokens::GetPosition());
+  choices.runout = ZolMakeSymbolEntries(_standard, ZolToleranceTokens::GetRunout());
+  choices.valueSymbols = ZolMakeSymbolEntries(_standard, value);
+  choices.referenceSymbols = ZolMakeSymbolEntries(_standard, datum);
+  choices.textSymbols = ZolMakeSymbolEntries(_standard, note);
   choices.repositoryName = GetRepositoryName();
   _valueSymbols = ZolEngineeringSymbols(choices.valueSymbols);
   _datumSymbols = ZolEngineeringSymbols(choices.referenceSymbols);
@@ -81,36 +90,79 @@ ZolQelGeometricalToleranceCtl* ZolQelGeometricalTolerancePanelBox::GetControl() 
   return panel ? panel->GetControl() : nullptr;
 }
 
-void ZolQelGeometricalTolerancePanelBox::Open(unsigned char) { SetVisibleFlag(1); }
+void ZolQelGeometricalTolerancePanelBox::Build()
+{
+  if (_dialog) _dialog->Build();
+}
+
+void ZolQelGeometricalTolerancePanelBox::Open(unsigned char flag)
+{
+  _dialog ? _dialog->Open(flag) : SetVisibleFlag(1);
+}
 
 void ZolQelGeometricalTolerancePanelBox::SetVisibleFlag(unsigned char visible)
 {
+  if (_dialog) return _dialog->SetVisibility(visible ? ZolDlgShow : ZolDlgHide);
   ZOL_ENSURE_PTR(_window);
   _window->SetVisibleFlag(visible);
 }
 
-void ZolQelGeometricalTolerancePanelBox::Display(const int& mode, const int&)
+void ZolQelGeometricalTolerancePanelBox::Display(const int& mode, const int& notify)
 {
+  if (_dialog) {
+    _dialog->Display(mode, notify);
+    // The box of characteristics is restored without notice.
+    if (mode == 0) _dialog->ApplyShownCharacteristic();
+    return;
+  }
   if (ZolQelGeometricalTolerancePanel* const panel = GetPanel()) panel->Display(mode);
 }
 
 void ZolQelGeometricalTolerancePanelBox::SetCurrentStyle(const ZolUnicodeString& standardName,
                                                          const ZolUnicodeString& styleName)
 {
+  if (_dialog) return _dialog->SetCurrentStyle(standardName, styleName);
   if (ZolQelGeometricalTolerancePanel* const panel = GetPanel())
     panel->SetCurrentStyle(standardName, styleName);
 }
 
 ZolNotification* ZolQelGeometricalTolerancePanelBox::GetOkNotification() const
 {
+  if (_dialog) return _dialog->GetDiaOKNotification();
   const ZolQelGeometricalTolerancePanel* const panel = GetPanel();
   return panel ? panel->GetOkNotification() : nullptr;
 }
 
 ZolNotification* ZolQelGeometricalTolerancePanelBox::GetCancelNotification() const
 {
+  if (_dialog) return _dialog->GetDiaCANCELNotification();
   const ZolQelGeometricalTolerancePanel* const panel = GetPanel();
   return panel ? panel->GetCancelNotification() : nullptr;
+}
+
+ZolNotification* ZolQelGeometricalTolerancePanelBox::GetCloseNotification() const
+{
+  return _dialog ? _dialog->GetWindCloseNotification() : nullptr;
+}
+
+ZolCommand* ZolQelGeometricalTolerancePanelBox::GetNotifManager()
+{
+  return _dialog ? static_cast<ZolCommand*>(_dialog) : this;
+}
+
+void ZolQelGeometricalTolerancePanelBox::SetSelectElement(ZolGDTSelectObject kind)
+{
+  if (_dialog) _dialog->SetSelectElement(kind);
+}
+
+void ZolQelGeometricalTolerancePanelBox::SetDatumStringInCurrEditor(const ZolUnicodeString& datum)
+{
+  if (_dialog) _dialog->SetDatumStringInCurrEditor(datum);
+}
+
+unsigned char ZolQelGeometricalTolerancePanelBox::RemoveCurrentLineIfNecessary()
+{
+  return _dialog ? _dialog->RemoveCurrentLineIfNecessary() : 1;
 }
 
 void ZolQelGeometricalTolerancePanelBox::OkCancelPressed(ZolCommand*, ZolNotification* notification, void*)
@@ -148,6 +200,7 @@ void ZolQelGeometricalTolerancePanelBox::SetGDTObject(ZolIDftGDT* tolerance, con
 {
   ZOL_ENSURE_PTR(tolerance);
   _tolerance = tolerance;
+  if (_dialog) return _dialog->SetGDTObject(tolerance);
   ZolReferenceItems systems = references;
   systems.insert(systems.end(), datums.begin(), datums.end());
   if (auto* const control = GetControl()) control->SetReferenceLists(Arrange(datums), Arrange(systems));
@@ -179,6 +232,7 @@ ZolVar<ZolQelGeometricalToleranceItemData> ZolQelGeometricalTolerancePanelBox::C
 
 void ZolQelGeometricalTolerancePanelBox::UpdatePanel()
 {
+  if (_dialog) return _dialog->DisplayData(1, 1);
   ZolQelGeometricalToleranceCtl* const control = GetControl();
   ZOL_ENSURE_PTR(control && _tolerance);
   control->SetUpTextIndicator(ZolReadToleranceText(_tolerance, 0, 0));

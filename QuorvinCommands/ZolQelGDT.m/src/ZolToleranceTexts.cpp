@@ -37,6 +37,9 @@ HRESULT ZolWriteToleranceText(const ZolIDftGDT_var& tolerance, int line, int ind
   if (FAILED(tolerance->GetTextRange(line, index, range))) {
     if (text.IsEmpty()) return S_OK;
     ZOL_CHECK_TRUE(line > 0, return E_UNEXPECTED);
+    int lines = 0;
+    tolerance->GetNumberOfLines(lines);
+    if (line == lines + 1) tolerance->SetCharacteristic(line, DftGDTNone);
     index ? tolerance->AddReference(line, index, range) : tolerance->AddValue(line, range);
   }
   const HRESULT written = symbols.Write(range, text);

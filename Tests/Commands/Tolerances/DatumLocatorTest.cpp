@@ -1,0 +1,77 @@
+#include "TolerancesTest.h"
+#include "ZolDialog.h"
+#include "ZolDlgDriver.h"
+#include "ZolDlgSelectorList.h"
+#include "ZolEngine.h"
+#include "ZolFrmEditor.h"
+#include "ZolIDftAnnotationFactory.h"
+#include "ZolIDftGDT.h"
+#include "ZolQeuEditorToolbox.h"
+#include "ZolToleranceTexts.h"
+#include "ZolViewerDriver.h"
+
+namespace {
+
+class DatumLocatorTest : public TolerancesTest {
+protected:
+  static void Select(const ZolBaseUnknown_var& element)
+  {
+    ZolSktEditorToolbox::EmptySO();
+    ZolSktEditorToolbox::PutElemInSO(element, ZolQeuEditorToolbox::SelectedSet, ZolQeuEditorToolbox::Add);
+  }
+  static std::vector<ZolBaseUnknown_var> GetSelected()
+  {
+    std::vector<ZolBaseUnknown_var> selected;
+    for (const auto& path : ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetPaths())
+      selected.push_back(path->GetLeafElement());
+    return selected;
+  }
+  static ZolDialog* Find(const char* name)
+  {
+    for (ZolDialog* const window : ZolDlgDriver::Windows())
+      if (ZolDialog* const found = window->IsUsable() ? ZolDlgDriver::Find(window, name) : nullptr)
+        return found;
+    return nullptr;
+  }
+};
+
+}  // namespace
+
+TEST_F(DatumLocatorTest, TheDatumsOfATolerancesAreShownOneAfterTheOther)
+{
+  ZolIDrwLeader_var leader;
+  ZolBaseUnknown_var tolerance;
+  ZolIDftAnnotationFactory_var(view)->CreateGDT(-2, 0, 50, 0, 50, leader, tolerance);
+  for (const auto& [index, text] : {std::pair(0, "0.1"), {1, "A-B"}, {2, "C"}})
+    ZolWriteToleranceText(tolerance, 1, index, text, {});
+
+  Select(tolerance);
+  ZolEngine::Start("ZolDrwDatumLocatorCmd");
+  auto* const list = static_cast<ZolDlgSelectorList*>(Find("pDlgSelectList"));
+  ASSERT_TRUE(list);
+  ASSERT_EQ(3, list->GetLineCount());
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(ZolUnicodeString(ZolUnicodeChar(U'A' + i)), list->GetLine(i));
+  EXPECT_EQ(4u, GetSelected().size());
+  EXPECT_TRUE(ZolDlgDriver::Choose(list, 1));
+  EXPECT_EQ(std::vector{datums[1]}, GetSelected());
+  EXPECT_TRUE(ZolDlgDriver::Press(Find("pDlgBNClose")));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_FALSE(Find("pDlgSelectList"));
+  EXPECT_EQ(std::vector{datums[1]}, GetSelected());
+
+  Select(tolerance);
+  ZolEngine::Start("ZolDrwDatumLocatorCmd");
+  EXPECT_TRUE(ZolDlgDriver::Press(Find("pDlgBNClose")));
+  EXPECT_EQ(std::vector{tolerance}, GetSelected());
+}
+
+TEST_F(DatumLocatorTest, TheUserIsToldThatThereIsNone)
+{
+  Select(L);
+  ZolDlgDriver::QueueAnswer(1, "warning");
+  ZolEngine::Start("ZolDrwDatumLocatorCmd");
+  ASSERT_EQ(1u, ZolDlgDriver::Messages().size());
+  EXPECT_EQ("No datum was found for the selected tolerances.", ZolDlgDriver::Messages()[0].text);
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_FALSE(Find("pDlgSelectList"));
+}
