@@ -55,6 +55,10 @@ protected:
   /** Takes the selection, or free space, as the next target. E_FAIL in a locked view, and for an element of another view
    * than the targets before. */
   virtual HRESULT ProcessSelection();
+  /** Takes it as the only target, perhaps in another view than the former ones. When it is refused, these stay. */
+  HRESULT ProcessFirstSelection();
+  /** Null in free space, and before anything was selected. */
+  ZolBaseUnknown_var GetTarget() const;
   /** Makes the element the only selected one, and its holder the factory. */
   HRESULT PutElemInCSO(ZolBaseUnknown* element);
   /** The first object on the factory path that offers the interface, or null. */

@@ -75,8 +75,6 @@ private:
   void ForgetDrag();
   void RemoveRectangle();
   unsigned char Action_FinishPositionAnnotationBodyForIndication(void*);
-  /** The picked element, or null. */
-  ZolBaseUnknown_var GetTarget() const;
   ZolMathPoint2D ToView(ZolMathPoint2D onSheet) const;
   /** The Shift key turns the setting of the grid around. */
   void SnapOnGrid(ZolMathPoint2D& point);

@@ -40,11 +40,7 @@ void Zol2DBaseTextCmd::ProcessAssocMode(const ZolAssProjectingMode& mode)
 unsigned char Zol2DBaseTextCmd::CondValidLinkObject(void*)
 {
   const auto takesTarget = [this](std::initializer_list<ZolDialogAgent*> armedAgain) {
-    _targets.RemoveAll();
-    _projectingMode = static_cast<ZolAssProjectingMode>(0);
-    const ZolPathElement formerFactory = std::exchange(_factoryPath, {});  // perhaps in another view
-    if (SUCCEEDED(ProcessSelection())) return true;
-    _factoryPath = formerFactory;
+    if (SUCCEEDED(ProcessFirstSelection())) return true;
     for (ZolDialogAgent* agent : armedAgain) agent->InitializeAcquisition();
     return false;
   };
@@ -55,11 +51,6 @@ unsigned char Zol2DBaseTextCmd::CondValidLinkObject(void*)
   if (!withLeader && _positionIndication->IsOutputSet() && _positionIndication->Activate())
     return takesTarget({_positionIndication});
   return 1;
-}
-
-ZolBaseUnknown_var Zol2DBaseTextCmd::GetTarget() const
-{
-  return _targets.Size() ? _targets[1] : ZolBaseUnknown_var();
 }
 
 ZolMathPoint2D Zol2DBaseTextCmd::ToView(ZolMathPoint2D point) const

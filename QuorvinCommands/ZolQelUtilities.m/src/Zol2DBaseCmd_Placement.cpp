@@ -46,6 +46,24 @@ HRESULT Zol2DBaseCmd::ProcessSelection()
   return S_OK;
 }
 
+HRESULT Zol2DBaseCmd::ProcessFirstSelection()
+{
+  const auto formerTargets = std::exchange(_targets, {});
+  const ZolPathElement formerFactory = std::exchange(_factoryPath, {});
+  const ZolAssProjectingMode formerMode = std::exchange(_projectingMode, ZolAssOnElement);
+  const HRESULT processed = ProcessSelection();
+  if (SUCCEEDED(processed)) return processed;
+  _targets = formerTargets;
+  _factoryPath = formerFactory;
+  _projectingMode = formerMode;
+  return processed;
+}
+
+ZolBaseUnknown_var Zol2DBaseCmd::GetTarget() const
+{
+  return _targets.Size() ? _targets[1] : ZolBaseUnknown_var();
+}
+
 /** The selected element and its factory; null and the active view in free space. */
 HRESULT Zol2DBaseCmd::FindSelection(ZolPathElement& factoryPath, ZolBaseUnknown_var& selected)
 {

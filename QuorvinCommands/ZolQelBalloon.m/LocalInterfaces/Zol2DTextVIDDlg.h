@@ -1,0 +1,31 @@
+#pragma once
+#include "ZolNotification.h"
+#include "ZolQelMemVIDDlg.h"
+
+ZOL_FORWARD(ZolISpecObject);
+
+/** Sent by a text panel after an undo or redo inside the text. */
+ZOL_NOTIFICATION(ZolQelTextUndoRedo);
+
+/** Base of the panels in which the user types the short text of a symbol: a line of labels and fields. Its command gives it the
+ * symbol and shows it. */
+class Zol2DTextVIDDlg : public ZolQelMemVIDDlg {
+public:
+  Zol2DTextVIDDlg(const ZolString& name, int buttons) : ZolQelMemVIDDlg(name, buttons, "DraftingSession") {}
+
+  /** The symbol whose text is edited. */
+  virtual HRESULT SetText(ZolISpecObject* text) = 0;
+  /** Lets go of it. */
+  virtual HRESULT ResetText() = 0;
+  /** What the user types next replaces the whole text. */
+  virtual HRESULT SetFocusOnEditor() = 0;
+
+protected:
+  // For BuildWidgetContainer: each widget comes to stand behind the others.
+
+  void CreateGrid();
+  /** Stretched over its cell, or free in it. */
+  void Add(ZolVidWidget* widget, bool isStretched);
+  void AddLabel(const ZolString& name, float width, const ZolUnicodeString& text);
+  void AddSpacer();
+};

@@ -1,0 +1,116 @@
+#include "LeaderSymbolTest.h"
+#include "ZolAnnotationDriver.h"
+#include "ZolEngine.h"
+#include "ZolIAnnFactory.h"
+#include "ZolIDftDatumFeature.h"
+#include "ZolIDftDatumTarget.h"
+#include "ZolQelBaseTextToolbox.h"
+#include "ZolQelVIDIconBox.h"
+#include "ZolVidDriver.h"
+
+class DatumCommands : public LeaderSymbolTest {
+protected:
+  void AddDatum(const ZolUnicodeString& label)
+  {
+    ZolBaseUnknown_var datum;
+    ZolIAnnFactory_var(view)->CreateDatumFeature({-50, -50}, {-50, -40}, datum);
+    ZolIDftDatumFeature_var(datum)->SetLabel(label);
+  }
+};
+
+TEST_F(DatumCommands, LabelsThatAreProposed)
+{
+  const auto propose = [this](const char* label) {
+    const ZolEngine::Turn turn;
+    if (*label) AddDatum(label);
+    ZolUnicodeString next;
+    DatumIndexToLabel(DatumLabelToIndex(label) + 1, next);
+    return next;
+  };
+  const char* const Cases[][2] = {{"", "A"},   {"AB", "A"},  {"b", "A"},  {"1", "A"}, {"A", "B"},
+                                  {"H", "J"},  {"I", "J"},   {"N", "P"},  {"W", "Y"}, {"X", "Y"},
+                                  {"Z", "AA"}, {"AA", "BB"}, {"HH", "JJ"}};
+  for (const auto& [label, next] : Cases) EXPECT_EQ(next, propose(label)) << label;
+}
+
+TEST_F(DatumCommands, LettersFollowOneAnother)
+{
+  AddDatum("A");
+  AddDatum("H");
+  ZolEngine::Start("Zol2DBaseDatumFeatureCmd");
+  Click({10, 0});
+  EXPECT_EQ("WaitPointState", GetState());
+  Click({10, 20});
+  EXPECT_EQ("[A][H][J]", GetTexts("DftDatumFeature"));
+  EXPECT_EQ("J", Read("DatumFeatureCreation", "DatumFeatureEditor"));
+  Type("DatumFeatureCreation", "DatumFeatureEditor", "K");
+  EXPECT_EQ("[A][H][K]", GetTexts("DftDatumFeature"));
+  EXPECT_TRUE(ZolVidDriver::Key(Find("DatumFeatureCreation", "DatumFeatureEditor"), ZolVidKeyEnter));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_EQ("[Datum Feature Creation]", GetUndoTitles());
+
+  ZolEngine::Start("Zol2DBaseDatumFeatureCmd");
+  Click({40, 0});
+  EXPECT_EQ("[A][H][K][L]", GetTexts("DftDatumFeature"));
+  ZolEngine::Escape();
+  EXPECT_EQ("[A][H][K]", GetTexts("DftDatumFeature"));
+
+  DoubleClick(GetPlace(GetAll("DftDatumFeature").back()) + ZolMathVector2D(1, -1));
+  ASSERT_TRUE(ZolEngine::GetActiveCommand());
+  EXPECT_STREQ("Zol2DBaseDatumFeatureCmd", ZolEngine::GetActiveCommand()->IsA());
+  EXPECT_EQ("WaitTextState", GetState());
+  ZolEngine::Escape();
+  EXPECT_EQ("[Datum Feature Creation]", GetUndoTitles());
+}
+
+TEST_F(DatumCommands, TargetsRememberTheirArea)
+{
+  constexpr char New[] = "DatumTargetCreation", Old[] = "DatumTargetModification";
+  const auto read = [](const ZolBaseUnknown_var& target) {
+    ZolUnicodeString size, datum;
+    int shape = -1;
+    ZolIDftDatumTarget_var(target)->GetUpperText(size);
+    ZolIDftDatumTarget_var(target)->GetLowerText(datum);
+    ZolIDftDatumTarget_var(target)->GetAreaShape(shape);
+    return datum.ToUtf8() + "/" + std::to_string(shape) + "/" + size.ToUtf8();
+  };
+  const auto readPanel = [](const char* panel) {
+    const auto* const shape = dynamic_cast<ZolQelVIDIconBox*>(Find(panel, "AreaShape"));
+    return Read(panel, "DatumEditor").ToUtf8() + "/" +
+           std::to_string(shape ? shape->GetSelectedIndex() : -1) + "/" +
+           Read(panel, "AreaSizeEditor").ToUtf8();
+  };
+  AddDatum("A");
+  ZolEngine::Start("Zol2DBaseDatumTargetCmd");
+  Click({10, 0});
+  Click({10, 20});
+  const ZolBaseUnknown_var first = GetAll("DftDatumTarget")[0];
+  EXPECT_EQ("A1/0/", read(first));
+  EXPECT_TRUE(ZolVidDriver::Click(ZolVidDriver::Find(Find(New, "AreaShape"), "Button")));
+  EXPECT_TRUE(ZolVidDriver::Press(ZolVidDriver::Find(Find(New, "Line1"), "BackgroundSquare")));
+  Type(New, "AreaSizeEditor", "10");
+  EXPECT_EQ("A1/1/10", read(first));
+  PressButton(New, "OkButton");
+  EXPECT_EQ("[Datum Target Creation]", GetUndoTitles());
+
+  ZolEngine::Start("Zol2DBaseDatumTargetCmd");
+  Click({40, 0});
+  Click({40, 20});
+  const ZolBaseUnknown_var second = GetAll("DftDatumTarget")[1];
+  EXPECT_EQ("A2/1/10", read(second));
+  EXPECT_EQ("A2/1/10", readPanel(New));
+  ZolAnnotationDriver::SetStyleParameter("DatumTarget", "SizeSpecifier", "Square");
+  Type(New, "DatumEditor", "B7");
+  PressButton(New, "ResetButton");
+  EXPECT_EQ("A2/2/", read(second));
+  EXPECT_EQ("A2/2/", readPanel(New));
+  PressButton(New, "OkButton");
+
+  DoubleClick(GetPlace(first) + ZolMathVector2D(1, -1));
+  EXPECT_EQ("A1/1/10", readPanel(Old));
+  Type(Old, "AreaSizeEditor", "8");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("A1/1/10", readPanel(Old)) << "the panel follows";
+  ZolEngine::Escape();
+  EXPECT_EQ("A1/1/10", read(first));
+}
