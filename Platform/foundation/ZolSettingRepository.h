@@ -75,6 +75,15 @@ private:
   using ZolSysSettingRepository::ZolSysSettingRepository;
 };
 
+/** Keeps a value for the next session. */
+template <class T>
+void ZolSaveSetting(const ZolString& repository, const ZolString& key, const T& value)
+{
+  ZolSettingRepository* const settings = ZolSettingRepository::GetRepository(repository);
+  ZOL_ENSURE_PTR(settings);
+  ZOL_ENSURE_TRUE(settings->WriteAttr(key, &value) == 1 && settings->SaveRepository() == 0);
+}
+
 class ZolSysPreferenceRepository : public ZolRepository {
 public:
   /** Created when missing; null for an empty name. */

@@ -94,22 +94,14 @@ void ZolQuickDimCmdExtNew::ReadPreference(const ZolString& key, double& value) c
   ReadFrom(GetPreferenceName(), key, value);
 }
 
-template <class T>
-static void SaveTo(const ZolString& repository, const ZolString& key, T value)
-{
-  auto* const preferences = ZolSettingRepository::GetRepository(repository);
-  ZOL_ENSURE_PTR(preferences);
-  ZOL_ENSURE_TRUE(preferences->WriteAttr(key, &value) == 1 && preferences->SaveRepository() == 0);
-}
-
 void ZolQuickDimCmdExtNew::SavePreference(const ZolString& key, int value) const
 {
-  SaveTo(GetPreferenceName(), key, value);
+  ZolSaveSetting(GetPreferenceName(), key, value);
 }
 
 void ZolQuickDimCmdExtNew::SavePreference(const ZolString& key, double value) const
 {
-  SaveTo(GetPreferenceName(), key, value);
+  ZolSaveSetting(GetPreferenceName(), key, value);
 }
 
 void ZolQuickDimCmdExtNew::InitializeCmd()

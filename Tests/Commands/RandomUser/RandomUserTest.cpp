@@ -349,7 +349,10 @@ private:
                                             "DirectionParallel",
                                             "DirectionPerpendicular",
                                             "DirectionAngle",
-                                            "IntersectionAgentResource"};
+                                            "IntersectionAgentResource",
+                                            "_formatLxA",
+                                            "_formatL",
+                                            "_repRadius"};
     const char* const item = Any(Items);
     if (ZolEngine::PressPalette(item)) Note(std::string("press ") + item);
   }
