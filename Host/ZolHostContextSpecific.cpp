@@ -79,7 +79,7 @@ public:
   }
 
   unsigned char IsTemplateInstantiationAllowed() override { return 1; }
-  unsigned char IsLinkTemplateAllowed() override { return 0; }  // no panel shows them
+  unsigned char IsLinkTemplateAllowed() override { return 1; }
   unsigned char IsAttributeLinkAllowed() override { return 1; }
   ZolCommand* CreateTemplateInstantiationCommand(const ZolBaseUnknown_var&) override { return nullptr; }
   ZolCommand* RouteLinkTemplates(int) override { return nullptr; }

@@ -1,6 +1,8 @@
 #include "ZolApplicationFrame.h"
 
 #include "ZolFoundation.h"
+#include "ZolFrmEditor.h"
+#include "ZolISpecObject.h"
 
 ZOL_REGISTER(ZolApplicationFrame, Implementation, ZolBaseUnknown, "ZolNull");
 
@@ -21,6 +23,15 @@ ZolApplicationFrame::~ZolApplicationFrame()
 }
 
 ZolApplicationFrame* ZolApplicationFrame::GetFrame() { return s_missing ? nullptr : s_frame; }
+
+ZolString ZolApplicationFrame::GetWorkbenchName()
+{
+  const ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
+  const ZolISpecObject_var active = editor ? editor->GetUIActiveObject().GetLeafElement() : nullptr;
+  ZolString name;
+  if (active) active->GetTypeName(name);
+  return name;
+}
 
 void ZolApplicationFrame::SetMissing(bool missing)
 {

@@ -12,6 +12,8 @@ public:
   ZolDialog* GetMainWindow() const { return _mainWindow; }
   ZolDlgDocument* GetApplicationDocument() const { return _document; }
   ZolFrmLayout* GetLayout() { return &_layout; }
+  /** The kind of what the user works on, as "DrwDrawing"; empty without a document. */
+  static ZolString GetWorkbenchName();
 
   /** Shown until the turn ends. */
   static void SetBusyCursor(int on = 1);

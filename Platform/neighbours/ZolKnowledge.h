@@ -29,6 +29,7 @@ public:
   void AddAttribute(const ZolAttributeInfos& attribute) { _attributes.Append(attribute); }
   HRESULT ListAttributes(ZolListValZolAttributeInfos& attributes, unsigned char inherited);
 
+  bool isOfPlm = false;  // of products and representations
   ZolUnicodeString iconName;
   ZolUnicodeString revisionAttribute;     // holds the major revision
   ZolListValZolIType_var secondaryTypes;  // with which its objects may be extended

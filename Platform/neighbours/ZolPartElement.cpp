@@ -4,8 +4,10 @@
 
 #include "PLMIRepresentationLoadMode.h"
 #include "ZolCurve.h"
+#include "ZolGenericNaming.h"
 #include "ZolIBRepAccess.h"
 #include "ZolIBasicTool.h"
+#include "ZolIFVertex.h"
 #include "ZolIFVertexAccess.h"
 #include "ZolIMeasurableCurve.h"
 #include "ZolIMeasurablePoint.h"
@@ -15,19 +17,24 @@
 #include "ZolIMmiGeometricalSet.h"
 #include "ZolIMmiGeometryAccess.h"
 #include "ZolIPrtPart.h"
+#include "ZolIREdge.h"
 #include "ZolIREdgeAccess.h"
+#include "ZolIRSur.h"
 #include "ZolITTRSGeometry.h"
 #include "ZolIUIActivate.h"
+#include "ZolPartFeatures.h"
 #include "ZolPoint.h"
 #include "ZolSurface.h"
 
 ZOL_REGISTER(ZolPartElement, Implementation, ZolFeatureObject, "ZolNull");
+ZOL_REGISTER(ZolBody, Implementation, ZolBaseUnknown, "ZolNull");
 
 #define TIE_IF_OFFERED(Interface) ZOL_TIE_WHEN(Interface, ZolPartElement, ZolPartElement::Offers<Interface>)
 TIE_IF_OFFERED(PLMIRepresentationLoadMode);
 TIE_IF_OFFERED(ZolCurve);
 TIE_IF_OFFERED(ZolIBRepAccess);
 TIE_IF_OFFERED(ZolIBasicTool);
+TIE_IF_OFFERED(ZolIFVertex);
 TIE_IF_OFFERED(ZolIFVertexAccess);
 TIE_IF_OFFERED(ZolIMeasurableCurve);
 TIE_IF_OFFERED(ZolIMeasurablePoint);
@@ -37,11 +44,24 @@ TIE_IF_OFFERED(ZolIMfPoint);
 TIE_IF_OFFERED(ZolIMmiGeometricalSet);
 TIE_IF_OFFERED(ZolIMmiGeometryAccess);
 TIE_IF_OFFERED(ZolIPrtPart);
+TIE_IF_OFFERED(ZolIREdge);
 TIE_IF_OFFERED(ZolIREdgeAccess);
+TIE_IF_OFFERED(ZolIRSur);
 TIE_IF_OFFERED(ZolITTRSGeometry);
 TIE_IF_OFFERED(ZolIUIActivate);
 TIE_IF_OFFERED(ZolPoint);
 TIE_IF_OFFERED(ZolSurface);
+TIE_IF_OFFERED(ZolIBorderREdge);
+TIE_IF_OFFERED(ZolIWireREdge);
+TIE_IF_OFFERED(ZolIBorderFVertex);
+TIE_IF_OFFERED(ZolIWireFVertex);
+TIE_IF_OFFERED(ZolIDraft);
+TIE_IF_OFFERED(ZolIThick);
+TIE_IF_OFFERED(ZolIShell);
+TIE_IF_OFFERED(ZolIHWRScaling);
+TIE_IF_OFFERED(ZolIHWRAffinity);
+TIE_IF_OFFERED(ZolIFillet);
+TIE_IF_OFFERED(ZolIChamfer);
 
 ZolPartElement::ZolPartElement(const ZolString& typeName, std::initializer_list<const char*> interfaces,
                                const ZolMathPoint& place)
@@ -112,4 +132,22 @@ HRESULT ZolPartElement::GetBRepAccess(ZolIBRepAccess*& cell)
   cell = ZolIBRepAccess_var::__CastTo(this);
   for (int i = 1; !cell && i <= GetChildCount(); ++i) cell = ZolIBRepAccess_var::__CastTo(GetChild(i));
   return cell ? S_OK : E_FAIL;
+}
+
+HRESULT ZolPartElement::GetNodes(ZolListPtrZolBrpObject& nodes)
+{
+  if (_history) nodes.Append(_history);
+  return S_OK;
+}
+
+ZolIRSur_var ZolPartElement::GetAdjacentFace(int side)
+{
+  return side >= 1 && side <= _faces.Size() ? ZolIRSur_var(_faces[side].Get()) : nullptr;
+}
+
+HRESULT ZolPartElement::GetFaces(ZolListPtrZolIBRepAccess& faces)
+{
+  for (const ZolBaseUnknown_WR& face : _faces)
+    if (ZolIBRepAccess* const cell = ZolIBRepAccess_var::__CastTo(face.Get())) faces.Append(cell);
+  return S_OK;
 }

@@ -3,9 +3,11 @@
 #include <string>
 
 #include "ZolFeatureObject.h"
+#include "ZolList.h"
 #include "ZolMath3D.h"
 
 class ZolSurface;
+ZOL_FORWARD(ZolIRSur);
 
 /**
  * A 3D part or something in it: a set, a body, a point, a curve, a surface, a cell of a solid. What it is to a command
@@ -28,6 +30,10 @@ public:
   /** What GetFeature answers; at first its father. */
   void SetMadeBy(ZolFeatureObject* feature);
   /** 1 when only the picture of the part is loaded, 2 and 3 for more. */
+  /** Of a face: where its history begins. The node must live as long as the face is asked. */
+  void SetHistory(ZolBrpObject* node) { _history = node; }
+  /** Of an edge the two faces beside it, of a vertex those around it. They are not kept alive. */
+  void SetFaces(const ZolListValZolBaseUnknown_WR& faces) { _faces = faces; }
   HRESULT GetLoadMode(int& mode);
   HRESULT ChangeLoadMode(int mode);
 
@@ -37,6 +43,9 @@ public:
   ZolISpecObject* GetFeature();
   /** Itself, or the first cell below it. */
   HRESULT GetBRepAccess(ZolIBRepAccess*& cell);
+  HRESULT GetNodes(ZolListPtrZolBrpObject& nodes);
+  ZolIRSur_var GetAdjacentFace(int side);
+  HRESULT GetFaces(ZolListPtrZolIBRepAccess& faces);
 
   void OnTargetDeleted(ZolFeatureObject* target) override;
 
@@ -53,4 +62,6 @@ private:
   int _loadMode = 3;
   ZolFeatureObject* _simplerSurface = nullptr;
   ZolFeatureObject* _madeBy = nullptr;
+  ZolBrpObject* _history = nullptr;
+  ZolListValZolBaseUnknown_WR _faces;
 };

@@ -38,6 +38,16 @@ ZolQelSettingsLocation ZolQelSettingsToolbox::GetSettingsLocation(const ZolBaseU
   return isInPart ? ZolQelSettings3DAnnotation : ZolQelSettingsDrafting;
 }
 
+ZolString ZolQelSettingsToolbox::GetSessionName(ZolQelSettingsLocation location)
+{
+  switch (location) {
+    case ZolQelSettingsLayout: return "ZolWkvSession";
+    case ZolQelSettings3DAnnotation: return "ZolQVTSession";
+    case ZolQelSettingsOther: return "YlwDraftingSession";
+    default: return "DraftingSession";
+  }
+}
+
 ZolString ZolQelSettingsToolbox::GetRepositoryName(ZolQelSettingsLocation location)
 {
   switch (location) {

@@ -21,6 +21,8 @@ public:
   /** Of the document that holds the object. */
   static ZolQelSettingsLocation GetSettingsLocation(const ZolBaseUnknown_var& object);
   static ZolString GetRepositoryName(ZolQelSettingsLocation location);
+  /** The repository in which panels remember their values. */
+  static ZolString GetSessionName(ZolQelSettingsLocation location);
 
   static HRESULT ReadIntSetting(ZolQelSettingsLocation location, const ZolString& key, int& value);
   static HRESULT ReadDoubleSetting(ZolQelSettingsLocation location, const ZolString& key, double& value);

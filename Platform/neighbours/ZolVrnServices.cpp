@@ -2,6 +2,7 @@
 
 #include "ZolIPLMComponent.h"
 #include "ZolKnowledge.h"
+#include "ZolTypeDictionary.h"
 
 ZolIType_var ZolVrnSharedServices::Type(const ZolIVrnObject_var& object)
 {
@@ -102,6 +103,23 @@ HRESULT ZolVrnPLMNavPublicServices::GetMajorRevisionAttributeNameFromObject(cons
     return S_OK;
   }
   return E_FAIL;
+}
+
+HRESULT ZolVrnPLMNavServices::RetrievePackageNameAndIcon(const ZolUnicodeString& package,
+                                                         ZolUnicodeString& displayName, ZolUnicodeString&)
+{
+  const auto* const dictionary = ZolTypeDictionary::Get();
+  const ZolKnowledgePackage* const known = dictionary ? dictionary->Find(package) : nullptr;
+  if (!known) return E_FAIL;
+  displayName = known->displayName;
+  return S_OK;
+}
+
+HRESULT ZolPLMTypeServices::IsAPLMType(const ZolIType_var& type)
+{
+  const auto* const known = ZolSysDynamicCast<ZolKnowledgeType>(type);
+  ZOL_CHECK_HANDLER(known, return E_UNEXPECTED);
+  return known->isOfPlm ? S_OK : S_FALSE;
 }
 
 HRESULT ZolVrnObjectTypeAccessProtectedServices::IsAPLMObject(const ZolIVrnObject_var& object)

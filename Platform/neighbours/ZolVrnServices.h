@@ -56,6 +56,19 @@ public:
                                                          ZolUnicodeString& name);
 };
 
+class ZolVrnPLMNavServices {
+public:
+  /** In the user's language. E_FAIL for an unknown package. */
+  static HRESULT RetrievePackageNameAndIcon(const ZolUnicodeString& package, ZolUnicodeString& displayName,
+                                            ZolUnicodeString& icon);
+};
+
+class ZolPLMTypeServices {
+public:
+  /** S_OK for types of products and representations, S_FALSE for others. */
+  static HRESULT IsAPLMType(const ZolIType_var& type);
+};
+
 class ZolVrnObjectTypeAccessProtectedServices {
 public:
   /** S_OK for components of products and representations, S_FALSE for others. */

@@ -8,6 +8,7 @@ ZOL_REGISTER(ZolVidCtlListView, Implementation, ZolVidCtl, "ZolNull");
 
 ZOL_NUV_EVENT(ZolVidCtlListView, SelectionChanged, "SelectionChanged", FromWidget,
               ZolVidMdlSelectionChangedEventArgs);
+ZOL_NUV_EVENT(ZolVidCtlListView, DoubleClick, "DoubleClick", FromWidget, ZolNUVEventArgs);
 
 ZOL_NUV_BUILDER(ZolVidCtlListView, "ZolVidCtl")
 {
@@ -15,6 +16,7 @@ ZOL_NUV_BUILDER(ZolVidCtlListView, "ZolVidCtl")
   builder->AddProperty("SourceModel", "ZolVidMdlStandardList", ZolNUVGet<&W::GetSourceModel>,
                        ZolNUVSet<&W::SetSourceModel>);
   builder->AddEvent("SelectionChanged", &W::SelectionChanged);
+  builder->AddEvent("DoubleClick", &W::DoubleClick);
 }
 
 ZolBaseUnknown_var ZolVidMdlStandardList::GetItem(const ZolVidMdlIndex& index) const

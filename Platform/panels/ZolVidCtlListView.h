@@ -4,6 +4,7 @@
 #include <map>
 
 #include "ZolList.h"
+#include "ZolVidColor.h"
 #include "ZolVidCtl.h"
 
 /** A row from 0. */
@@ -27,6 +28,8 @@ public:
   /** Null outside. */
   ZolBaseUnknown_var GetItem(const ZolVidMdlIndex& index) const;
   void Append(const ZolBaseUnknown_var& item) { _items.Append(item); }
+  /** Views show the new rows once the list is given to them again. */
+  void Reset() { _items.RemoveAll(); }
 
 private:
   ZolListValZolBaseUnknown_var _items;
@@ -69,9 +72,14 @@ public:
   /** What the user sees of a row; null without one. */
   ZolVidWidget* GetItemWidget(const ZolVidMdlIndex& index);
 
+  void SetBackgroundColor(const ZolVidColor& color) { _background = color; }
+  const ZolVidColor& GetBackgroundColor() const { return _background; }
+
   static ZolNUVEvent* SelectionChanged();
+  static ZolNUVEvent* DoubleClick();
 
 protected:
+  void OnUserDoubleClick() override { Raise(DoubleClick()); }
   void Forget(ZolVidWidget* widget) override;
   bool IsTabStop() const override { return true; }
 
@@ -81,6 +89,7 @@ private:
   void DropWidgets();
 
   ZolString _sheet, _template;
+  ZolVidColor _background;
   ZolVar<ZolVidMdlStandardList> _model;
   ZolVidMdlSelection _selection;
   std::map<ZolVidMdlIndex, ZolVidWidget*> _widgets;  // of the rows that were asked for

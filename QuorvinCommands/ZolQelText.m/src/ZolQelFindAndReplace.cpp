@@ -39,14 +39,10 @@ ZOL_NUV_BUILDER(ZolQelFindAndReplace, "ZolVidCtl")
 
 // ---- the options
 
-static const char* GetSessionName()
+static ZolString GetSessionName()
 {
-  switch (ZolQelSettingsToolbox::GetSettingLocationFromEditor(ZolFrmEditor::GetCurrentEditor())) {
-    case ZolQelSettingsLayout: return "ZolWkvSession";
-    case ZolQelSettings3DAnnotation: return "ZolQVTSession";
-    case ZolQelSettingsOther: return "YlwDraftingSession";
-    default: return "DraftingSession";
-  }
+  return ZolQelSettingsToolbox::GetSessionName(
+      ZolQelSettingsToolbox::GetSettingLocationFromEditor(ZolFrmEditor::GetCurrentEditor()));
 }
 
 ZolQelFindAndReplace::ZolQelFindAndReplace()

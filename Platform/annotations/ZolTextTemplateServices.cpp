@@ -1,0 +1,42 @@
+#include "ZolAnnTemplateResolutionServices.h"
+#include "ZolIAnnAnnotationSet.h"
+#include "ZolIDrwTable.h"
+#include "ZolIDrwTextTemplate.h"
+#include "ZolQeuTextTemplateToolbox.h"
+#include "ZolTextPiece.h"
+
+unsigned char ZolQeuTextTemplateToolbox::HasLinkTemplate(ZolBaseUnknown* object)
+{
+  if (const ZolIDrwTextTemplate_var text = object) return text->HasLinkTemplates();
+  if (const ZolIDrwTable_var table = object) {
+    int rows = 0, columns = 0;
+    table->GetNumberOfRows(rows);
+    table->GetNumberOfColumns(columns);
+    for (int row = 1; row <= rows; ++row)
+      for (int column = 1; column <= columns; ++column) {
+        ZolBaseUnknown_var content;
+        table->GetCellObject(row, column, content);
+        const ZolIDrwTextTemplate_var text = content;
+        if (text && text->HasLinkTemplates()) return 1;
+      }
+    return 0;
+  }
+  ZolListValZolBaseUnknown_var components;
+  if (const ZolIAnnAnnotationSet_var label = object) label->GetAnnotations(components);
+  return std::any_of(components.begin(), components.end(),
+                     [](const ZolBaseUnknown_var& component) { return HasLinkTemplate(component); });
+}
+
+HRESULT ZolAnnTemplateResolutionServices::LinkTextTemplate(ZolBaseUnknown* text,
+                                                           PLMIOmbVirtualObjectDescriptor* target)
+{
+  const ZolIDrwTextTemplate_var annTemplate = text;
+  ZOL_CHECK_PTR(annTemplate && target, return E_UNEXPECTED);
+  ZolOmxBaseVector<ZolAnnLinkTemplate*> links;
+  annTemplate->GetLinkTemplates(links);
+  for (ZolAnnLinkTemplate* link : links) {
+    const HRESULT result = link->SetTarget(target);
+    if (FAILED(result)) return result;
+  }
+  return annTemplate->UpdateLinkTemplates(links);
+}
