@@ -122,7 +122,7 @@ void ZolQelAnnLinkTemplate::LoadAllPackages()
   _packageCombo->GetListOfSavedFavorites(favorites);
   for (const ZolUnicodeString& favorite : favorites) dictionary->LoadPackage(favorite);
   Toolbox::GetAvailableDicos(all);
-  ZOL_ENSURE_TRUE(all.Size());
+  if (!all.Size()) return;  // a session without packages
   all.Sort(&Toolbox::SortZolUnicodeStrings);
   _packageNames = all;
 }
@@ -261,6 +261,7 @@ HRESULT ZolQelAnnLinkTemplate::FillTypeCombo()
   ZOL_CHECK_HANDLER(combo && dictionary && _text, return E_UNEXPECTED);
   _types.RemoveAll();
   combo->Clear();
+  if (_packageName.IsEmpty()) return S_FALSE;
   ZolListValZolIType_var types, extensions;
   ZOL_CHECK_TRUE(Toolbox::HasAvailableTypes(_packageName, &types) == S_OK, return E_UNEXPECTED);
   types.Sort(&Toolbox::SortTypes);
