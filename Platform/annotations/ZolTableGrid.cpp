@@ -66,6 +66,8 @@ void ZolTableGrid::OrderRows(const std::vector<int>& order)
   const auto rows = _rows;
   const auto formerHeights = heights;
   std::vector<int> newRows(GetRows());
+  _rows.resize(order.size());
+  heights.resize(order.size());
   for (int i = 0; i < GetRows(); ++i) {
     _rows[i] = rows[order[i] - 1];
     heights[i] = formerHeights[order[i] - 1];

@@ -51,7 +51,8 @@ public:
   void InsertRows(int position, int count);
   void InsertRow(int position, Row cells, double height) { PlaceRows(position, 1, std::move(cells), height); }
   void RemoveRows(int first, int count);
-  /** The row that stands at `order[i]` comes to stand at i + 1. Merged blocks whose rows stay together come along. */
+  /** The row that stands at `order[i]` comes to stand at i + 1, and those not named go. Merged blocks whose rows stay together
+   * come along. */
   void OrderRows(const std::vector<int>& order);
   /** The rows from `first` on come to stand at `destination`. */
   void MoveRows(int first, int count, int destination);

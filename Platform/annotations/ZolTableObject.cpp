@@ -290,6 +290,13 @@ HRESULT ZolTableObject::InsertRowFrom(ZolIDrwTableModel* model, int sourceRow, i
   return S_OK;
 }
 
+void ZolTableObject::KeepRows(const std::vector<int>& rows)
+{
+  ZolTableGrid grid = _grid;
+  grid.OrderRows(rows);
+  Write(grid);
+}
+
 HRESULT ZolTableObject::Transpose(int mode)
 {
   ZOL_CHECK_TRUE(mode == 3, return E_INVALIDARG);

@@ -108,6 +108,11 @@ public:
   }
   HRESULT InsertRowFrom(ZolIDrwTableModel* source, int sourceRow, int row);
 
+  /** The others go. */
+  void KeepRows(const std::vector<int>& rows);
+  /** Moves to the right of the other one, or below it, or above. */
+  void PlaceBeside(ZolTableObject& other, bool isRight, bool isAbove, double distance);
+
   // ---- ZolIDftTableEditor
   HRESULT GetSelection(int& firstRow, int& firstColumn, int& lastRow, int& lastColumn);
   unsigned char IsCellSelected() { return _selection.firstRow > 0; }

@@ -130,6 +130,21 @@ ZolMathVector2D ZolTableObject::GetContentSize()
 
 // ---- places
 
+void ZolTableObject::PlaceBeside(ZolTableObject& other, bool isRight, bool isAbove, double distance)
+{
+  const ZolAnnotationBox from = GetBox(), beside = other.GetBox();
+  const ZolMathVector2D along = ZolMathDirection2D(beside.width), up = ZolMathDirection2D(beside.height);
+  // The tops stand level, or the bottoms where tables grow upwards.
+  const double level = isAbove ? 0 : 1;
+  const ZolMathPoint2D corner = isRight   ? beside.At(1, level) + along * distance
+                                : isAbove ? beside.At(0, 1) + up * distance
+                                          : beside.At(0, 0) - up * distance;
+  const ZolMathVector2D move = corner - from.At(0, isRight ? level : isAbove ? 0 : 1);
+  double x = 0, y = 0;
+  GetPosition(x, y);
+  SetPosition(x + move.GetX(), y + move.GetY());
+}
+
 ZolTableObject::Layout ZolTableObject::GetLayout()
 {
   Layout layout{GetBox(), {0}, {0}, 1};

@@ -18,7 +18,7 @@ ZolQelTableSortCmd::ZolQelTableSortCmd(const ZolIDftTableEditor_var& editor)
 {}
 
 ZolQelTableSortCmd::ZolQelTableSortCmd(const ZolIDftTableEditor_var& editor, const ZolString& name)
-    : ZolStateCommand(name, 0, ZolExclusiveCommand), _editor(editor), _table(editor)
+    : ZolStateCommand(name, 0, ZolSharedCommand), _editor(editor), _table(editor)
 {
   Need(_editor);
 }

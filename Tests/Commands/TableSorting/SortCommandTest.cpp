@@ -1,4 +1,4 @@
-#include "TableSort.h"
+#include "TableTest.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftTableEditor.h"
@@ -9,7 +9,7 @@
 #include "ZolVidFraMessageBox.h"
 #include "ZolVidGP.h"
 
-class TableSortCommand : public TableSort {
+class TableSortCommand : public TableTest {
 protected:
   static ZolVidFraWindow* GetWindow() { return ZolVidDriver::FindWindow("ZolQelTableSortDialog"); }
   static ZolVidWidget* Find(const char* name) { return ZolVidDriver::Find(GetWindow(), name); }

@@ -1,5 +1,24 @@
-#include "TableSort.h"
+#include "TableTest.h"
 #include "ZolQelTableEditionService.h"
+#include "ZolQelTableSortProcessor.h"
+#include "ZolQesTableSortCustomList.h"
+
+/** Sorts tables by criteria. */
+class TableSort : public TableTest {
+protected:
+  typedef ZolQelTableSortCriterion Criterion;
+
+  /** Criteria as "column, order type, merges". */
+  static ZolVar<ZolQelTableSortStrategy> MakeStrategy(std::initializer_list<std::array<int, 3>> criteria,
+                                                      unsigned int orient = 0,
+                                                      ZolQesTableSortCustomList* list = nullptr)
+  {
+    const auto strategy = ZolTake(new ZolQelTableSortStrategy(orient));
+    for (const auto& [line, type, merges] : criteria)
+      strategy->AddCriterion(ZolTake(new Criterion(line, type, static_cast<unsigned char>(merges), list)));
+    return strategy;
+  }
+};
 
 TEST_F(TableSort, PutsLinesInOrder)
 {

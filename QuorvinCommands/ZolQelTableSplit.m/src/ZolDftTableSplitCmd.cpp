@@ -1,0 +1,144 @@
+#include "ZolDftTableSplitCmd.h"
+
+#include "ZolDftTableToolBox.h"
+#include "ZolFrmEditor.h"
+#include "ZolIAnnAnnotationSet.h"
+#include "ZolMsgCatalog.h"
+#include "ZolQelSettingsToolbox.h"
+#include "ZolQelSplitTableVID.h"
+#include "ZolQeuEditorToolbox.h"
+#include "ZolVidFraDialog.h"
+
+ZOL_FACTORY(ZolDftTableSplitCmd);
+
+/** Selects the pieces, when the split is over. */
+class ZolDftTableSplitExclusiveCmd : public ZolCommand {
+public:
+  ZolDftTableSplitExclusiveCmd(ZolPathElement* father, const ZolListValZolBaseUnknown_var& tables)
+      : ZolCommand("ZolDftTableSplitExclusiveCmd", ZolExclusiveCommand), _father(father), _tables(tables)
+  {}
+  ZolStatusChangeRC Activate(ZolCommand*, ZolNotification*) override
+  {
+    ZolQeuEditorToolbox::EmptySO(GetEditor());
+    ZolQeuEditorToolbox::PutElemsInEditorSO(GetEditor(), _father, _tables, 4, 0);
+    RequestDelayedDestruction();
+    return ZolStatusChangeDone;
+  }
+
+private:
+  ZolVar<ZolPathElement> _father;
+  ZolListValZolBaseUnknown_var _tables;
+};
+
+// ---- life
+
+static ZolVar<ZolPathElement> GetSelectedPath()
+{
+  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
+  ZOL_CHECK_PTR(editor, return nullptr);
+  const auto paths = editor->GetCSO()->GetPaths();
+  ZOL_CHECK_TRUE(!paths.empty(), return nullptr);
+  return ZolTake(paths.front()->Clone());
+}
+
+ZolDftTableSplitCmd::ZolDftTableSplitCmd() : ZolDftTableSplitCmd(GetSelectedPath(), 0) {}
+
+ZolDftTableSplitCmd::ZolDftTableSplitCmd(ZolPathElement* path, unsigned char fromCurrentLine)
+    : ZolStateCommand("ZolDftTableSplitCmd", 0, ZolSharedCommand),
+      _path(path),
+      _fromCurrentLine(fromCurrentLine)
+{
+  if (path) _table = path->FindElement(ZolIDrwTable::ClassId());
+  Need(_table);
+}
+
+// ---- graph
+
+void ZolDftTableSplitCmd::BuildGraph()
+{
+  typedef ZolDftTableSplitCmd Self;
+  ZOL_CHECK_HANDLER(_table, return RequestDelayedDestruction());
+  CreatePanel();
+  const auto create = [](const char* name) { return new ZolDialogAgent(name, NoUndoStep); };
+  _okAgent = create("OKPanelAgent");
+  _closeAgent = create("CLOSEPanelAgent");
+  _closeAgent->AcceptOnNotify(_window, _window->GetCloseNotification());
+  _changeAgent = create("ChangePanelAgent");
+  _changeAgent->AcceptOnNotify(GetPanel(), GetPanel()->GetTableSplitDlgChangeNotification());
+  UpdateMinHeightLimit(nullptr);
+
+  ZolDialogState* const initial = GetInitialState("InitialState");
+  for (ZolDialogAgent* const agent : {_okAgent.Get(), _closeAgent.Get(), _changeAgent.Get()})
+    initial->AddDialogAgent(agent);
+  AddTransition(initial, nullptr, IsOutputSetCondition(_okAgent), Action(&Self::Action_SplitTable));
+  AddTransition(initial, nullptr, IsOutputSetCondition(_closeAgent), Action(&Self::Action_ClosePanel));
+  AddTransition(initial, initial, IsOutputSetCondition(_changeAgent), Action(&Self::UpdateMinHeightLimit));
+}
+
+void ZolDftTableSplitCmd::CreatePanel()
+{
+  _window = new ZolVidFraDialog(this, "ZolQelTableSplitDlg");
+  auto* const panel = new ZolQelSplitTableVID;
+  panel->SetFather(this);
+  unsigned style = ZolTableSplitChoice::CanBeInverted;
+  if (_fromCurrentLine) style |= ZolTableSplitChoice::FromCurrentLine;
+  panel->SetStyle(style);
+  panel->SetRepositoryName(
+      ZolQelSettingsToolbox::GetSessionName(ZolQelSettingsToolbox::GetSettingLocationFromEditor(GetEditor())));
+  panel->Build();
+
+  _window->SetCloseButtonFlag(1);
+  _window->SetStandardButtons(ZolVidFraDialog::OK | ZolVidFraDialog::Cancel);
+  _window->SetDefaultButton(ZolVidFraDialog::OK);
+  _window->SetEscapeButton(ZolVidFraDialog::Cancel);
+  _window->SetApplicativeWidget(panel);
+  _window->SetTitle(ZolMsgCatalog::BuildMessage("ZolQelSplitTableVID", "Title"));
+  _window->SetCompactFlag(1);
+  _window->SetResizableFlag(0);
+  _window->SetModalFlag(1);
+  _window->AddHandler(ZolVidFraDialog::AcceptButtonClicked(),
+                      ZolNUVMethodHandler(this, &ZolDftTableSplitCmd::OnAcceptButtonClicked));
+  _window->AddHandler(ZolVidFraDialog::RejectButtonClicked(),
+                      ZolNUVMethodHandler(this, &ZolDftTableSplitCmd::OnRejectButtonClicked));
+  _window->SetVisibleFlag(1);
+}
+
+ZolQelSplitTableVID* ZolDftTableSplitCmd::GetPanel() const
+{
+  return _window ? dynamic_cast<ZolQelSplitTableVID*>(_window->GetApplicativeWidget()) : nullptr;
+}
+
+// ---- the panel
+
+unsigned char ZolDftTableSplitCmd::UpdateMinHeightLimit(void*)
+{
+  _changeAgent->InitializeAcquisition();
+  ZOL_CHECK_PTR(GetPanel(), return 0);
+  if (GetPanel()->GetSplitMode() != ZolTableSplitChoice::MaxHeight) return 1;
+  double height = 0;
+  const HRESULT isKnown =
+      ZolDftTableToolBox::GetMinSizeForSplit(_table, GetPanel()->GetSplitOption(), height);
+  ZOL_CHECK_TRUE(SUCCEEDED(isKnown), return 0);
+  GetPanel()->SetMinLimitForMaxHeight(height);
+  return 1;
+}
+
+unsigned char ZolDftTableSplitCmd::Action_ClosePanel(void*)
+{
+  ZOL_CHECK_PTR(_window, return 0);
+  _window->SetVisibleFlag(0);
+  return 1;
+}
+
+unsigned char ZolDftTableSplitCmd::Action_SplitTable(void*)
+{
+  ZOL_CHECK_PTR(GetPanel(), return 1);
+  _window->SetVisibleFlag(0);
+  GetPanel()->WritePreferences();
+  ZolListValZolBaseUnknown_var tables;
+  const HRESULT isSplit = ZolDftTableToolBox::Split(_table, GetPanel()->GetSplitOption(), tables);
+  ZOL_CHECK_TRUE(SUCCEEDED(isSplit), return ExecuteUndoAtEnd(), 1);
+  const auto father = ZolTake(_path->GetSubPath(ZolIAnnAnnotationSet::ClassName()));
+  new ZolDftTableSplitExclusiveCmd(father, tables);
+  return 1;
+}

@@ -1,0 +1,231 @@
+#include "ZolQelSplitTableVID.h"
+
+#include "ZolNUV.h"
+#include "ZolNUVIntrospectableAdapter.h"
+#include "ZolSettingRepository.h"
+#include "ZolVidCtlCheckBox.h"
+#include "ZolVidCtlSpinBox.h"
+
+typedef ZolTableSplitChoice Choice;
+typedef ZolQelSplitTableVID Panel;
+
+ZOL_REGISTER(ZolQelTableSplitDlgNotif, Implementation, ZolNotification, "ZolNull");
+ZOL_REGISTER(ZolQelSplitTableVID, Implementation, ZolVidCtl, "ZolNull");
+
+#define PUBLISH(Property, Type) \
+  builder->AddProperty(#Property, Type, ZolNUVGet<&Panel::Get##Property>, ZolNUVSet<&Panel::Set##Property>)
+#define SHOW(Property, Type) builder->AddProperty(#Property, Type, ZolNUVGet<&Panel::Get##Property>)
+#define HANDLE(Handler)      builder->AddEventHandler(#Handler, "ZolNUVEventArgs", ZolNUVHandler<&Panel::Handler>)
+
+ZOL_NUV_BUILDER(ZolQelSplitTableVID, "ZolVidCtl")
+{
+  PUBLISH(MaxHeight, "double");
+  PUBLISH(MinLimitForMaxHeight, "double");
+  PUBLISH(DistributionDistance, "double");
+  PUBLISH(SplitMode, "int");
+  PUBLISH(MaxNbOfRows, "int");
+  PUBLISH(MinLimitForMaxNbOfRows, "int");
+  PUBLISH(DistributionMode, "int");
+  PUBLISH(NbHeaderRows, "int");
+  PUBLISH(NbFooterRows, "int");
+  PUBLISH(DuplicateTitleStatus, "bool");
+  PUBLISH(DuplicateHeaderRowsStatus, "bool");
+  PUBLISH(DuplicateFooterRowsStatus, "bool");
+  PUBLISH(ReversedTableStatus, "bool");
+  SHOW(VisibilityFromCurrentLine, "bool");
+  SHOW(DuplicateTitleVisibility, "bool");
+  SHOW(ReverseTableVisibility, "bool");
+  SHOW(DuplicateRowsIcon, "ZolUnicodeString");
+  HANDLE(CB_ModifySplitModeMaxNbRows);
+  HANDLE(CB_ModifySplitModeMaxHeight);
+  HANDLE(CB_ModifySplitModeCurrentLine);
+  HANDLE(CB_ModifyDistributionModeHorizontally);
+  HANDLE(CB_ModifyDistributionModeVertically);
+  HANDLE(CB_DuplicateHeaderRowsStatus);
+  HANDLE(CB_DuplicateFooterRowsStatus);
+  HANDLE(CB_ReversedTableStatus);
+  HANDLE(CB_DuplicateTitleStatus);
+  HANDLE(CB_MaxNbOfRowsChanged);
+  HANDLE(CB_NbHeaderRowsChanged);
+  HANDLE(CB_NbFooterRowsChanged);
+  HANDLE(CB_MaxHeightChanged);
+  HANDLE(CB_DistributionDistanceChanged);
+}
+
+// ---- the owner
+
+void ZolQelSplitTableVID::SetStyle(unsigned long style)
+{
+  ZOL_ENSURE_TRUE(!(style & Choice::CanBeInverted && style & Choice::IsInverted));
+  _style = static_cast<unsigned>(style);
+}
+
+void ZolQelSplitTableVID::SetRepositoryName(const ZolString& name)
+{
+  ZOL_ENSURE_TRUE(!name.IsEmpty());
+  _repositoryName = name;
+}
+
+void ZolQelSplitTableVID::Build()
+{
+  SetCustomStyle("ZolQelSplitTableVID.nuvstyle", "Default", "");
+  ReadPreferences();
+  if (_style & Choice::FromCurrentLine) SetSplitMode(Choice::CurrentLine);
+}
+
+void ZolQelSplitTableVID::SetNbOfDuplicateHeaderRows(int rows)
+{
+  _choice.headerRows = rows;
+  SetLowerValOfMaximumRows();
+}
+
+void ZolQelSplitTableVID::ForceInverted(unsigned char isInverted)
+{
+  _style = isInverted ? _style | Choice::IsInverted : _style & ~Choice::IsInverted;
+  Announce("DuplicateRowsIcon");
+}
+
+void ZolQelSplitTableVID::Announce(const char* property) { ZolNUVAnnounce(this, property); }
+
+// ---- what is remembered
+
+void ZolQelSplitTableVID::ReadPreferences()
+{
+  ZOL_ENSURE_TRUE(!_repositoryName.IsEmpty());
+  const auto* const repository = ZolSysPreferenceRepository::GetPreferenceRepository(_repositoryName);
+  ZOL_ENSURE_PTR(repository);
+  const auto read = [&](const char* key, auto value) {
+    repository->ReadPreference(GetName() + "." + key, &value);
+    return value;
+  };
+  SetSplitMode(read("SplitMode", 0));
+  SetMaxNbOfRows(read("MaxNbOfRows", 10));
+  SetMaxHeight(read("MaxHeight", 20.0));
+  SetDistributionMode(read("DistributionMode", 1));
+  SetDistributionDistance(read("DistributionDistance", 10.0));
+  SetDuplicateHeaderRowsStatus(read("DuplicateHeaderRows", 0) == 1);
+  SetNbHeaderRows(read("NbHeaderRows", 1));
+  SetDuplicateFooterRowsStatus(read("DuplicateFooterRows", 0) == 1);
+  SetNbFooterRows(read("NbFooterRows", 1));
+  SetReversedTableStatus(read("ReversedTable", 0) == 1);
+  SetDuplicateTitleStatus(read("DuplicateTitle", 0) == 1);
+  SetLowerValOfMaximumRows();
+}
+
+void ZolQelSplitTableVID::WritePreferences() const
+{
+  ZOL_ENSURE_TRUE(!_repositoryName.IsEmpty());
+  auto* const repository = ZolSysPreferenceRepository::GetPreferenceRepository(_repositoryName);
+  ZOL_ENSURE_PTR(repository);
+  const auto write = [&](const char* key, auto value) {
+    repository->WritePreference(GetName() + "." + key, &value);
+  };
+  write("SplitMode", _choice.mode);
+  write("MaxNbOfRows", _choice.maxRows);
+  write("MaxHeight", _choice.maxHeight);
+  write("DistributionMode", _choice.distribution);
+  write("DistributionDistance", _choice.distance);
+  write("DuplicateHeaderRows", int{_choice.repeatsHeader});
+  write("NbHeaderRows", _choice.headerRows);
+  write("DuplicateFooterRows", int{_choice.repeatsFooter});
+  write("NbFooterRows", _choice.footerRows);
+  write("ReversedTable", int{_choice.isReversed});
+  write("DuplicateTitle", int{_choice.repeatsTitle});
+  repository->SaveRepository();
+}
+
+// ---- limits of the options
+
+void ZolQelSplitTableVID::SetSplitMode(int mode)
+{
+  ZOL_ENSURE_TRUE(mode >= Choice::MaxRows && mode <= Choice::CurrentLine);
+  Set(_choice.mode, mode, "SplitMode");
+}
+
+void ZolQelSplitTableVID::SetDistributionMode(int mode)
+{
+  ZOL_ENSURE_TRUE(mode == Choice::Horizontal || mode == Choice::Vertical);
+  Set(_choice.distribution, mode, "DistributionMode");
+}
+
+void ZolQelSplitTableVID::SetMaxNbOfRows(int rows)
+{
+  ZOL_ENSURE_TRUE(rows >= 1);
+  Set(_choice.maxRows, rows, "MaxNbOfRows");
+}
+
+void ZolQelSplitTableVID::SetNbFooterRows(int rows)
+{
+  ZOL_ENSURE_TRUE(rows >= 1);
+  Set(_choice.footerRows, rows, "NbFooterRows");
+}
+
+// ---- the user
+
+template <class Widget, class T>
+void ZolQelSplitTableVID::Take(T& field, ZolNUVEventArgs* args)
+{
+  ZOL_ENSURE_PTR(args);
+  const auto* const widget = dynamic_cast<Widget*>(args->GetOrigin());
+  ZOL_ENSURE_PTR(widget);
+  field = widget->GetValue();
+  SetLowerValOfMaximumRows();
+  SendOwnNotification<ZolQelTableSplitDlgNotif>();
+}
+
+void ZolQelSplitTableVID::TakeCheck(void (ZolQelSplitTableVID::*set)(bool), ZolNUVEventArgs* args)
+{
+  ZOL_ENSURE_PTR(args);
+  const auto* const widget = dynamic_cast<ZolVidCtlCheckBox*>(args->GetOrigin());
+  ZOL_ENSURE_PTR(widget);
+  (this->*set)(widget->GetCheckState() != 0);
+  Announce("DuplicateRowsIcon");
+  SetLowerValOfMaximumRows();
+  SendOwnNotification<ZolQelTableSplitDlgNotif>();
+}
+
+void ZolQelSplitTableVID::CB_DuplicateHeaderRowsStatus(ZolBaseUnknown*, ZolNUVEventArgs* args)
+{
+  TakeCheck(&Panel::SetDuplicateHeaderRowsStatus, args);
+}
+
+void ZolQelSplitTableVID::CB_DuplicateFooterRowsStatus(ZolBaseUnknown*, ZolNUVEventArgs* args)
+{
+  TakeCheck(&Panel::SetDuplicateFooterRowsStatus, args);
+}
+
+void ZolQelSplitTableVID::CB_DuplicateTitleStatus(ZolBaseUnknown*, ZolNUVEventArgs* args)
+{
+  TakeCheck(&Panel::SetDuplicateTitleStatus, args);
+}
+
+void ZolQelSplitTableVID::CB_ReversedTableStatus(ZolBaseUnknown*, ZolNUVEventArgs* args)
+{
+  TakeCheck(&Panel::SetReversedTableStatus, args);
+}
+
+void ZolQelSplitTableVID::CB_MaxNbOfRowsChanged(ZolBaseUnknown*, ZolNUVEventArgs* args)
+{
+  Take<ZolVidCtlSpinBox>(_choice.maxRows, args);
+}
+
+void ZolQelSplitTableVID::CB_NbHeaderRowsChanged(ZolBaseUnknown*, ZolNUVEventArgs* args)
+{
+  Take<ZolVidCtlSpinBox>(_choice.headerRows, args);
+  Announce("DuplicateRowsIcon");
+}
+
+void ZolQelSplitTableVID::CB_NbFooterRowsChanged(ZolBaseUnknown*, ZolNUVEventArgs* args)
+{
+  Take<ZolVidCtlSpinBox>(_choice.footerRows, args);
+}
+
+void ZolQelSplitTableVID::CB_MaxHeightChanged(ZolBaseUnknown*, ZolNUVEventArgs* args)
+{
+  Take<ZolVidCtlDoubleSpinBox>(_choice.maxHeight, args);
+}
+
+void ZolQelSplitTableVID::CB_DistributionDistanceChanged(ZolBaseUnknown*, ZolNUVEventArgs* args)
+{
+  Take<ZolVidCtlDoubleSpinBox>(_choice.distance, args);
+}
