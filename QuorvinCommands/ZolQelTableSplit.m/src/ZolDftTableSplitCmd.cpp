@@ -37,8 +37,7 @@ static ZolVar<ZolPathElement> GetSelectedPath()
   ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
   ZOL_CHECK_PTR(editor, return nullptr);
   const auto paths = editor->GetCSO()->GetPaths();
-  ZOL_CHECK_TRUE(!paths.empty(), return nullptr);
-  return ZolTake(paths.front()->Clone());
+  return paths.empty() ? nullptr : ZolTake(paths.front()->Clone());
 }
 
 ZolDftTableSplitCmd::ZolDftTableSplitCmd() : ZolDftTableSplitCmd(GetSelectedPath(), 0) {}
@@ -57,7 +56,7 @@ ZolDftTableSplitCmd::ZolDftTableSplitCmd(ZolPathElement* path, unsigned char fro
 void ZolDftTableSplitCmd::BuildGraph()
 {
   typedef ZolDftTableSplitCmd Self;
-  ZOL_CHECK_HANDLER(_table, return RequestDelayedDestruction());
+  if (!_table) return RequestDelayedDestruction();  // the user has selected something else, or nothing
   CreatePanel();
   const auto create = [](const char* name) { return new ZolDialogAgent(name, NoUndoStep); };
   _okAgent = create("OKPanelAgent");
