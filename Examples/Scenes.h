@@ -3,4 +3,5 @@
 // What the user adds to the sheet of a Bracket, a subject a scene. Points are those of the sheet.
 
 void AddDimensions();
+void AddPartsList();
 void AddTexts();

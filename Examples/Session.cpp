@@ -23,6 +23,7 @@ int main(int argumentCount, char** arguments)
   Tell("A bearing bracket in a new drawing");
   AddDimensions();
   AddTexts();
+  AddPartsList();
 
   while (ZolEngine::Undo()) continue;
   Tell("Undo to the beginning");

@@ -1,0 +1,107 @@
+#pragma once
+#include "ZolIDrwTable.h"
+#include "ZolOwned.h"
+#include "ZolPathElement.h"
+#include "ZolQelTableModes.h"
+#include "ZolStateCommand.h"
+
+class Zol2DPointIndication;
+class ZolQelTableBarViewController;
+class ZolQelTableCreationVID;
+class ZolQelTableLightModel;
+class ZolQelTableOrientationAgent;
+class ZolQelTableOrientationManipAgent;
+class ZolQelTablePositionAgent;
+class ZolQelTablePrevisualizationAgent;
+
+/**
+ * Creates a table. The user says where it stands, to which side it grows and how many rows and columns it has. Until then
+ * there is only its light model, which is shown above the drawing.
+ */
+class ZolQelTableCreationCmd : public ZolStateCommand {
+  ZOL_CLASS(ZolQelTableCreationCmd);
+  ZOL_CATALOG(ZolQelTableCreationCmd, ZolStateCommand);
+
+public:
+  /** With an argument the table may go into the container of what the user picks, and it lies as its view does. */
+  explicit ZolQelTableCreationCmd(void* argument, ZolCommandMode mode = ZolExclusiveCommand);
+  void BuildGraph() override;
+  ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
+  ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
+
+private:
+  /** What the user has indicated, in the active view. */
+  struct Reference {
+    ZolMathPoint2D position, extremity;
+    int constraint = ZolTableFree, preOrientation = ZolTableAnywhere;
+    double length = 0;
+    ZolBaseUnknown_var associativityInfos;
+    bool operator==(const Reference&) const = default;
+  };
+
+  // The graph
+  void CreatePanel();
+  void AddSizingTransitions(ZolDialogState* sizing);
+  unsigned char Condition_SkipOrientation(void*);
+  /** A confirmed number that does not end the command is void: it must not end it later. */
+  unsigned char Condition_BothValuesTyped(void*);
+
+  // From the indicated point to the first preview
+  unsigned char Action_InitOrientation(void*);
+  unsigned char Action_CreateLightModelAfterOrientation(void*);
+  unsigned char Action_CreateLightModelFromPreOrientation(void*);
+  void ReadReference();
+  /** How the cells of the style go into the length of the reference: a Fit of the toolbox. */
+  int GetConstraintFit() const;
+  int GetNbOfCellsForLength() const;
+  HRESULT ComputeCellSizesForConstraint(ZolRawColldouble& heights, ZolRawColldouble& widths) const;
+  /** The view or other container that gets the table; the point is brought there. */
+  void ComputeCreationPath(ZolMathPoint2D& point);
+  ZolMathPoint2D GetReferencePoint(int mode) const
+  {
+    return mode == ZolTableOnIndication ? _reference.position : _reference.extremity;
+  }
+  bool CreateLightModel(int rows, int columns, ZolDrwAnchorPoint anchor);
+
+  // The preview with all that belongs to it
+  void ShowPreview();
+  void HidePreview();
+  void HideWork() override { HidePreview(); }
+  void ShowWork() override;
+  /** After each change of the table's size. */
+  void UpdateSize();
+  void UpdateOrientationManipulatorType();
+
+  // Sizing
+  unsigned char Action_ApplyTypedRowsAndColumns(void*);
+  unsigned char Action_ApplyDraggedSize(void*);
+  unsigned char Action_ChangeCreationMode(void*);
+  /** Whether the table takes as many lines as go into the length; they are set then. */
+  bool FillReference();
+  void ApplyCreationModeToLightModel(int mode);
+  void UpdateAnchorPointFromPreOrientation();
+
+  // The table
+  unsigned char Action_CreateTable(void*);
+  void ManageAssociativity(const ZolIDrwTable_var& table);
+  void PutOnHotPoint(const ZolIDrwTable_var& table);
+
+  const int _orientationReference;  // 1: with an argument
+
+  Reference _reference;
+  ZolVar<ZolPathElement> _referencePath;  // null for a free point
+  ZolPathElement _creationPath;
+  ZolMathPoint2D _referencePoint;  // there
+  ZolIDrwTable_var _table;         // the light model
+
+  ZolDialogState* _sizingState = nullptr;
+  ZolOwned<ZolQelTablePositionAgent> _positionAgent;
+  ZolOwned<ZolQelTableOrientationAgent> _orientationAgent;
+  ZolOwned<ZolQelTablePrevisualizationAgent> _previsualizationAgent;
+  ZolOwned<Zol2DPointIndication> _pointIndication;
+  ZolOwned<ZolDialogAgent> _okAgent, _cancelAgent, _rowValueAgent, _columnValueAgent, _rowEnterAgent,
+      _columnEnterAgent, _creationModeAgent;
+  ZolOwned<ZolQelTableCreationVID> _panel;
+  ZolOwned<ZolQelTableBarViewController> _barController;
+  ZolOwned<ZolQelTableOrientationManipAgent> _manipulatorAgent;
+};

@@ -1,0 +1,166 @@
+#include "ZolDfsVisuEventsToolbox.h"
+#include "ZolIDrwAnnotationComponent.h"
+#include "ZolIQelLightTableModelObservable.h"
+#include "ZolQelTableBarViewController.h"
+#include "ZolQelTableCreationCmd.h"
+#include "ZolQelTableCreationToolbox.h"
+#include "ZolQelTableCreationVID.h"
+#include "ZolQelTableDimensionProxy.h"
+#include "ZolQelTableEditionService.h"
+#include "ZolQelTableLightModel.h"
+#include "ZolQelTableOrientationManipAgent.h"
+#include "ZolQelTablePositionNotifs.h"
+#include "ZolQelTablePrevisualizationAgent.h"
+#include "ZolTableHold.h"
+
+typedef ZolQelTableCreationToolbox Toolbox;
+
+static bool IsFixed(int count, int byUser) { return byUser == count || byUser == ZolTableBothFixed; }
+
+void ZolQelTableCreationCmd::UpdateSize()
+{
+  const ZolQelTableLightModel& model = *ZolQelTableLightModel::Find(_table);
+  _panel->SetNbOfRows(model.GetRows().GetNumber());
+  _panel->SetNbOfColumns(model.GetColumns().GetNumber());
+
+  // The cursor leaves alone what the user has typed and what the reference holds.
+  const int byUser = model.GetUserConstraintMode();
+  _panel->ActivateDefaultButtonToOKButton(byUser == ZolTableBothFixed);
+  _previsualizationAgent->SetConstraintMode(ZolTableFree);
+  _previsualizationAgent->SetConstraintMode(model.GetUserConstraintMode());
+  if (const auto mode = model.GetDimensionConstraintMode(); mode != ZolTableSizeFree)
+    _previsualizationAgent->SetConstraintMode(mode == ZolTableHeightFixed ? ZolTableRowsFixed
+                                                                          : ZolTableColumnsFixed);
+  ZolIQelLightTableModelObservable_var(_table)->NotifyDimensionChange();
+}
+
+void ZolQelTableCreationCmd::UpdateOrientationManipulatorType()
+{
+  enum { OnlyVertical = 0, OnlyHorizontal = 1, Both = 2, None = 3 };
+  const bool isOnReference = _barController->GetBalloonMode() == ZolTableOnReference;
+  const int along = _reference.constraint == ZolTableRowsFixed ? OnlyVertical : OnlyHorizontal;
+  int type = Both;
+  if (_reference.preOrientation >= ZolTableBelow && _reference.preOrientation <= ZolTableRightOf)
+    type = isOnReference ? along : Both;
+  else if (_reference.preOrientation >= ZolTableAtTopLeft &&
+           _reference.preOrientation <= ZolTableAtBottomLeft)
+    type = isOnReference ? None : OnlyHorizontal - along;
+  _manipulatorAgent->SetManipulatorType(type);
+}
+
+// ---- rows and columns
+
+unsigned char ZolQelTableCreationCmd::Action_ApplyTypedRowsAndColumns(void*)
+{
+  const bool areRows = _rowValueAgent->IsOutputSet();
+  if (!areRows && !_columnValueAgent->IsOutputSet()) return true;  // confirmed as it was
+  int rows = 0, columns = 0;
+  _table->GetNumberOfRows(rows);
+  _table->GetNumberOfColumns(columns);
+  if (areRows) {
+    _rowValueAgent->InitializeAcquisition();
+    _rowEnterAgent->InitializeAcquisition();
+    _panel->GetNbOfRows(rows);
+    _panel->ActivateColumnEditor();
+  } else {
+    _columnValueAgent->InitializeAcquisition();
+    _columnEnterAgent->InitializeAcquisition();
+    _panel->GetNbOfColumns(columns);
+    _panel->ActivateRowEditor();
+  }
+  ZOL_CHECK_TRUE(SUCCEEDED(Toolbox::SetNbOfRowsAndColumns(GetEditor(), _table, rows, columns)), return false);
+  Toolbox::AddUserConstraintMode(_table, areRows ? ZolTableRowsFixed : ZolTableColumnsFixed);
+  UpdateSize();
+  return true;
+}
+
+unsigned char ZolQelTableCreationCmd::Condition_BothValuesTyped(void*)
+{
+  const int byUser = ZolQelTableLightModel::Find(_table)->GetUserConstraintMode();
+  if (byUser == ZolTableBothFixed || (_rowEnterAgent->IsOutputSet() && byUser == ZolTableColumnsFixed) ||
+      (_columnEnterAgent->IsOutputSet() && byUser == ZolTableRowsFixed))
+    return true;
+  _rowEnterAgent->InitializeAcquisition();
+  _columnEnterAgent->InitializeAcquisition();
+  return false;
+}
+
+unsigned char ZolQelTableCreationCmd::Action_ApplyDraggedSize(void*)
+{
+  int rows = 0, columns = 0;
+  _previsualizationAgent->GetNbOfRowOrColumnToAddOrRemove(rows, columns);
+  _previsualizationAgent->InitializeAcquisition();
+  Toolbox::AddOrRemoveRowsAndColumns(GetEditor(), _table, rows, columns);
+  ZolDfsVisuEventsToolbox::DispatchModify(_table);
+  UpdateSize();
+  return false;  // what follows the cursor is no step
+}
+
+// ---- how the table lies on its reference
+
+unsigned char ZolQelTableCreationCmd::Action_ChangeCreationMode(void*)
+{
+  const auto* const change =
+      ZolSysDynamicCast<ZolQelTableBalloonModeChangeNotification>(_creationModeAgent->GetNotification());
+  ZOL_CHECK_PTR(change, return false);
+  const int mode = change->mode, oldMode = _barController->GetBalloonMode();
+  _creationModeAgent->InitializeAcquisition();
+  if (mode == oldMode) return true;
+  const bool isOnReference = mode == ZolTableOnReference;
+  if (isOnReference && !FillReference()) {
+    _barController->SetBalloonMode(oldMode);
+    return true;
+  }
+  Toolbox::SetConstraint(_table, isOnReference ? _reference.constraint : ZolTableFree,
+                         isOnReference ? _reference.length : 0);
+  _referencePoint = GetReferencePoint(mode);
+  ComputeCreationPath(_referencePoint);
+  _table->SetPosition(_referencePoint.GetX(), _referencePoint.GetY());
+  ApplyCreationModeToLightModel(mode);
+  _barController->SetBalloonMode(mode);
+  UpdateSize();
+  UpdateOrientationManipulatorType();
+  if (mode == ZolTableOnIndication || oldMode == ZolTableOnIndication) _barController->UpdateFromLightModel();
+  return true;
+}
+
+bool ZolQelTableCreationCmd::FillReference()
+{
+  const ZolQelTableLightModel& model = *ZolQelTableLightModel::Find(_table);
+  const bool inRows = _reference.constraint == ZolTableRowsFixed;
+  const int present = (inRows ? model.GetRows() : model.GetColumns()).GetNumber();
+  const int possible = GetNbOfCellsForLength();
+  if (possible < 1) return false;
+  if (IsFixed(_reference.constraint, model.GetUserConstraintMode())) return possible >= present;
+  int columns = inRows ? 0 : possible - present, rows = inRows ? possible - present : 0;
+  if (ZolQelTableEditionService::IsCellNumberPossible(_table, columns, rows, columns, rows) != S_OK)
+    return false;
+  return SUCCEEDED(inRows ? _table->SetNumberOfRows(possible) : _table->SetNumberOfColumns(possible));
+}
+
+void ZolQelTableCreationCmd::ApplyCreationModeToLightModel(int mode)
+{
+  ZolQelTableLightModel& model = *ZolQelTableLightModel::Find(_table);
+  if (mode == ZolTableOnReference) {
+    ZolRawColldouble heights, widths;
+    ZOL_ENSURE_TRUE(SUCCEEDED(ZolQelTableDimensionProxy::GetProxy()->GetCellSizes(
+        model.GetRows().GetNumber(), model.GetColumns().GetNumber(), heights, widths)));
+    Toolbox::StretchSizesToLength(_reference.length,
+                                  _reference.constraint == ZolTableRowsFixed ? heights : widths);
+    UpdateAnchorPointFromPreOrientation();
+    Toolbox::SetCellSizes(_table, heights, widths);
+    return;
+  }
+  if (_barController->GetBalloonMode() == ZolTableOnReference) model.FitCellsToTexts();
+  ZolDfsVisuEventsToolbox::DispatchModify(_table);
+}
+
+void ZolQelTableCreationCmd::UpdateAnchorPointFromPreOrientation()
+{
+  ZolDrwAnchorPoint anchor = ZolDrwAnchorTopLeft;
+  _table->GetAnchorPoint(&anchor);
+  const int onReference = ZolGetAnchorOnReference(_reference.preOrientation, anchor);
+  if (onReference && _reference.preOrientation <= ZolTableAtBottomLeft)
+    _table->SetAnchorPoint(static_cast<ZolDrwAnchorPoint>(onReference));
+  ZolIQelLightTableModelObservable_var(_table)->NotifyAnchorPointChange();
+}

@@ -1,0 +1,125 @@
+#include "TableCreationTest.h"
+#include "ZolAnnotationDriver.h"
+#include "ZolDrawingDriver.h"
+#include "ZolIDrwTextProperties.h"
+#include "ZolVidDriver.h"
+#include "ZolViewerDriver.h"
+
+TEST_F(TableCreationTest, UndoLeadsBackToThePlaceAndRedoToTheTable)
+{
+  AddTable({0, 20}, 2, 2);
+  const std::string before = GetUndoTitles();
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(35, 0));
+  Type("3", ZolVidKeyTab);
+  EXPECT_EQ(GetPreview(), "(-12.5, -4.5) (40, 0) 3x1");
+  ZolEngine::Undo();
+  EXPECT_EQ(GetState(), "InitialState");
+  EXPECT_EQ(GetPreview() + GetPanelCounts() + GetLabel(), "");
+  ZolEngine::Redo();
+  EXPECT_EQ(GetState(), "TableResizeState");
+  EXPECT_EQ(GetPreview(), "(-12.5, -4.5) (40, 0) 3x1");
+  EXPECT_EQ(GetPanelCounts(), "3x1");
+
+  // Another place after an undo.
+  ZolEngine::Undo();
+  ZolViewerDriver::Click(ZolMathPoint2D(100, 100));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(110, 90));
+  ZolEngine::Undo();
+  EXPECT_EQ(GetState(), "InitialState");
+  ZolViewerDriver::Click(ZolMathPoint2D(100, 50));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(110, 40));
+  PressOk();
+  ExpectCreated("(100, 45.5) (117.5, 50) 1x1 anchor 1 free");
+  ZolEngine::Undo();
+  EXPECT_EQ(GetUndoTitles(), before);
+}
+
+TEST_F(TableCreationTest, AReferenceThatIsDeletedIsAskedForAgain)
+{
+  const ZolBaseUnknown_var line = AddLine(view, {0, 0}, {100, 0});
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(80, 0));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(90, -12));
+  Delete(line);
+  EXPECT_EQ(GetState(), "InitialState");
+  EXPECT_EQ(GetPreview(), "");
+  ZolViewerDriver::Click(ZolMathPoint2D(80, 0));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(90, -12));
+  PressOk();
+  ExpectCreated("(80, -4.5) (97.5, 0) 1x1 anchor 1 free");
+}
+
+TEST_F(TableCreationTest, WhatCannotBeMadeIsNotMade)
+{
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(50, 100));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(60, 90));
+  for (const char* const text : {"0", "-7", "abc"}) {
+    Type(text, ZolVidKeyEnter);
+    EXPECT_EQ(GetPanelCounts(), "1x1") << text;
+    ZolVidDriver::SetFocus(FindInPanel("ColumnEditor"));
+  }
+  Type("99999999", ZolVidKeyTab);
+  EXPECT_EQ(GetPanelCounts(), "10000x1");
+  Type("5", ZolVidKeyTab);
+  EXPECT_EQ(GetPanelCounts(), "10000x1");
+
+  // The view no longer takes it: the preview stays, and nothing is tried again by itself.
+  ZolAnnotationDriver::SetCellsMaxNumber(100);
+  PressOk();
+  EXPECT_EQ(GetState(), "TableResizeState");
+  EXPECT_EQ(GetPanelCounts(), "10000x1");
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));  // of the factory
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(61, 91));
+  EXPECT_EQ(GetTables().size(), 0u);
+  ZolEngine::Escape();
+  ExpectNothingLeft();
+}
+
+TEST_F(TableCreationTest, AFontChosenWhileSizingStaysWithTheTable)
+{
+  ZolAnnotationDriver::ActivateToolbar();
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(50, 100));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(60, 90));
+  const auto choose = [](double size) {
+    ZolAnnotationDriver::ChooseText([size](ZolIDrwTextProperties& text) { text.SetFontSize(size); });
+  };
+  choose(7);
+  EXPECT_EQ(GetPreview(), "(50, 92) (85, 100) 1x1");
+  PressOk();
+  ExpectCreated("(50, 92) (85, 100) 1x1 anchor 1 free");
+  double size = 0;
+  ZolIDrwTextProperties_var(GetTables().back())->GetFontSize(size);
+  EXPECT_EQ(size, 7);
+  choose(5);  // for what comes next
+  EXPECT_EQ(GetFrame(), "(50, 92) (85, 100)");
+}
+
+TEST_F(TableCreationTest, GoesIntoTheViewOfWhatWasPickedWhenItMay)
+{
+  const ZolIView_var large = ZolDrawingDriver::AddView(sheet, 1, {200, 0}, 0, 2);
+  AddLine(large, {0, 0}, {50, 0});  // on the sheet from (200, 0) to (300, 0)
+  ZolIAnnBaseFactory_var(large)->CreateText(0, 40, "Hello");
+  const struct {
+    ZolMathPoint2D point;
+    bool mayChange;
+    const char* frame;
+  } cases[] = {{{280, 0}, false, "(282.5, -4.5) (300, 0)"},
+               {{280, 0}, true, "(282.5, -4.5) (300, 0)"},
+               {{205, 79}, true, "(187.5, 74.5) (205, 79)"}};
+  for (const auto& [point, mayChange, frame] : cases) {
+    sheet->SetCurrentView(view);
+    int argument = 1;
+    Start(mayChange ? &argument : nullptr);
+    ZolViewerDriver::Click(point);
+    ZolViewerDriver::MoveTo(point + ZolMathVector2D(-9, -12));
+    PressOk();
+    EXPECT_EQ(GetTables().size(), mayChange ? 0u : 1u);
+    if (mayChange) sheet->SetCurrentView(large);
+    EXPECT_EQ(GetFrame(), frame);
+    ZolEngine::Undo();
+  }
+}
