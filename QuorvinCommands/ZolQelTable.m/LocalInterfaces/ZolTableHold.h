@@ -30,3 +30,5 @@ std::optional<ZolTableHold> ZolHoldOnTable(const ZolAnnotationCorners& frame, co
 
 /** The anchor that a table gets on its reference in place of `anchor`, a ZolDrwAnchorPoint; 0: it keeps its own. */
 int ZolGetAnchorOnReference(int preOrientation, int anchor);
+/** The arrows that may turn a table over without taking it off its reference: ZolQelTableOrientationManipAgent::Arrows. */
+int ZolGetTableArrows(int preOrientation, int constraint, bool isOnReference);

@@ -36,16 +36,9 @@ void ZolQelTableCreationCmd::UpdateSize()
 
 void ZolQelTableCreationCmd::UpdateOrientationManipulatorType()
 {
-  enum { OnlyVertical = 0, OnlyHorizontal = 1, Both = 2, None = 3 };
-  const bool isOnReference = _barController->GetBalloonMode() == ZolTableOnReference;
-  const int along = _reference.constraint == ZolTableRowsFixed ? OnlyVertical : OnlyHorizontal;
-  int type = Both;
-  if (_reference.preOrientation >= ZolTableBelow && _reference.preOrientation <= ZolTableRightOf)
-    type = isOnReference ? along : Both;
-  else if (_reference.preOrientation >= ZolTableAtTopLeft &&
-           _reference.preOrientation <= ZolTableAtBottomLeft)
-    type = isOnReference ? None : OnlyHorizontal - along;
-  _manipulatorAgent->SetManipulatorType(type);
+  _manipulatorAgent->SetManipulatorType(
+      ZolGetTableArrows(_reference.preOrientation, _reference.constraint,
+                        _barController->GetBalloonMode() == ZolTableOnReference));
 }
 
 // ---- rows and columns

@@ -2,6 +2,7 @@
 
 #include "ZolAnnotationCorners.h"
 #include "ZolDrwAnchorPoint.h"
+#include "ZolQelTableOrientationManipAgent.h"
 #include "ZolQozTolerances.h"
 
 static bool IsAlong(const ZolMathVector2D& direction, const ZolMathVector2D& axis)
@@ -146,4 +147,15 @@ int ZolGetAnchorOnReference(int preOrientation, int anchor)
     case ZolTableAlongVertical: return ZolDrwAnchorBottomLeft + 3 * column;
     default: return 0;
   }
+}
+
+int ZolGetTableArrows(int preOrientation, int constraint, bool isOnReference)
+{
+  typedef ZolQelTableOrientationManipAgent Agent;
+  const bool isUpright = constraint == ZolTableRowsFixed;
+  if (preOrientation >= ZolTableBelow && preOrientation <= ZolTableRightOf && isOnReference)
+    return isUpright ? Agent::VerticalArrow : Agent::HorizontalArrow;
+  if (preOrientation >= ZolTableAtTopLeft && preOrientation <= ZolTableAtBottomLeft)
+    return isOnReference ? Agent::NoArrows : isUpright ? Agent::HorizontalArrow : Agent::VerticalArrow;
+  return Agent::BothArrows;
 }

@@ -23,6 +23,7 @@
 #include "ZolQelAnnot2DBoxManipulatableProxy.h"
 #include "ZolQelLeaderSnapPreview.h"
 #include "ZolQelPathElementToolbox.h"
+#include "ZolQelPositioningManager.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolQozCoordConverterBrokenView.h"
 
@@ -176,6 +177,7 @@ ZolDrwAnnotManipAgent::~ZolDrwAnnotManipAgent()
   ForgetLeaderTarget();
   RemoveHandles();
   RemoveModelEventsCallback();
+  ZolQelPositioningManager::End();
   if (_mode != InCommand) ZolQelAnchorPointManager::DeleteManager();
 }
 

@@ -1,0 +1,358 @@
+#include "ZolQelPositioningManager.h"
+
+#include <numeric>
+
+#include "ZolAnnotationCorners.h"
+#include "ZolDfsVisuEventsToolbox.h"
+#include "ZolFrmEditor.h"
+#include "ZolIDftElementWithStyle.h"
+#include "ZolIDftStyleManager.h"
+#include "ZolIDrwAssociativePosition.h"
+#include "ZolIDrwPropTBManager.h"
+#include "ZolIDrwTableModel.h"
+#include "ZolIDrwTextProperties.h"
+#include "ZolIDuiElementAssociation.h"
+#include "ZolPathElement.h"
+#include "ZolQelTableBarViewController.h"
+#include "ZolQelTableCreationToolbox.h"
+#include "ZolQelTableOrientationManipAgent.h"
+#include "ZolQelTablePositionNotifs.h"
+#include "ZolQelTableSplitDlg.h"
+#include "ZolQozTolerances.h"
+#include "ZolSO.h"
+#include "ZolTableHold.h"
+
+ZOL_REGISTER(ZolQelPositioningManager, Implementation, ZolCommand, "ZolNull");
+
+typedef ZolQelTableCreationToolbox Toolbox;
+
+// ---- life
+
+ZolOwned<ZolQelPositioningManager> ZolQelPositioningManager::s_manager;
+
+ZolQelPositioningManager::ZolQelPositioningManager() : ZolCommand(nullptr, "") {}
+ZolQelPositioningManager::~ZolQelPositioningManager() = default;
+
+ZolQelPositioningManager* ZolQelPositioningManager::GetManager(unsigned char create)
+{
+  if (create && !s_manager) s_manager = new ZolQelPositioningManager;
+  return s_manager;
+}
+
+void ZolQelPositioningManager::DeleteManager() { s_manager = nullptr; }
+
+void ZolQelPositioningManager::End()
+{
+  if (!s_manager) return;
+  s_manager->DestroyBarViewAndRedArrowManip();
+  s_manager->DeleteManager();
+}
+
+// ---- who listens
+
+HRESULT ZolQelPositioningManager::AddListener(ZolCommand* listener)
+{
+  ZOL_CHECK_PTR(listener, return E_UNEXPECTED);
+  _listeners.push_back(listener);
+  return S_OK;
+}
+
+HRESULT ZolQelPositioningManager::RemoveListener(ZolCommand* listener)
+{
+  std::erase_if(_listeners, [listener](ZolCommand* each) { return each == listener; });
+  return S_OK;
+}
+
+ZolNotification* ZolQelPositioningManager::GetChangeBalloonModeNotification()
+{
+  return GetOwnNotification<ZolQelTableBalloonModeChangeNotification>();
+}
+
+ZolNotification* ZolQelPositioningManager::GetChangeOrientationManipNotification()
+{
+  return GetOwnNotification<ZolQelTableOrientationManipChangeNotification>();
+}
+
+void ZolQelPositioningManager::TellListeners(ZolNotification* notification)
+{
+  for (ZolCommand* const listener : std::vector(_listeners))
+    if (notification && listener) SendNotification(listener, notification);
+}
+
+// ---- hand-over
+
+/** Of the rows or columns that run along the reference: what the fonts of their cells need. */
+static HRESULT GetListOfMinimumCellSizes(const ZolIDrwTable_var& table, int constraintType,
+                                         ZolRawColldouble& sizes)
+{
+  int rows = 0, columns = 0;
+  ZOL_CHECK_TRUE(SUCCEEDED(table->GetNumberOfRows(rows)) && SUCCEEDED(table->GetNumberOfColumns(columns)),
+                 return E_UNEXPECTED);
+  const bool areRows = constraintType == ZolTableRowsFixed;
+  for (int i = 0; i < (areRows ? rows : columns); ++i) sizes.Append(0);
+  for (int row = 1; row <= rows; ++row)
+    for (int column = 1; column <= columns; ++column) {
+      void* found = nullptr;
+      table->GetCellObject(row, column, ZolIDrwTextProperties::ClassId(), &found);
+      const auto text = ZolTake(static_cast<ZolIDrwTextProperties*>(found));
+      ZOL_CHECK_HANDLER(text, continue);
+      ZolUnicodeString font;
+      double fontSize = 0, height = 0, width = 0;
+      unsigned char bold = 0, italic = 0;
+      text->GetFontName(font);
+      text->GetFontSize(fontSize);
+      text->GetBold(bold);
+      text->GetItalic(italic);
+      if (FAILED(Toolbox::GetCellSizeForFont(font, fontSize, bold, italic, height, width))) continue;
+      double& size = sizes[areRows ? row : column];
+      size = std::max(size, areRows ? height : width);
+    }
+  return S_OK;
+}
+
+HRESULT ZolQelPositioningManager::SetSplitOptionDestributionData(ZolQelTableDistributeMode mode,
+                                                                 double distance)
+{
+  _isStacked = mode == ZolQelDistributeVertical;
+  _distance = distance;
+  return S_OK;
+}
+
+HRESULT ZolQelPositioningManager::SetListOfObject(ZolSO* objects)
+{
+  ZOL_CHECK_PTR(objects, return E_UNEXPECTED);
+  _objects.clear();
+  _pieces.clear();
+  std::vector<ZolVar<ZolPathElement>> paths = objects->GetPaths();
+  if (_style & OfOneSplitTable && paths.size() > 1) {
+    for (std::size_t i = 1; i < paths.size(); ++i)
+      _pieces.push_back(paths[i]->FindElement(ZolIDrwTable::ClassId()));
+    paths.resize(1);
+  }
+  const int count = static_cast<int>(paths.size());
+  ZOL_CHECK_TRUE(count && _constraintTypes.Size() == count && _lengths.Size() == count, return E_UNEXPECTED);
+  for (int i = 0; i < count; ++i) {
+    Object object{paths[i], paths[i]->FindElement(ZolIDrwTable::ClassId())};
+    const ZolIDrwTableModel_var model = object.table;
+    ZOL_CHECK_HANDLER(model, return E_UNEXPECTED);
+    model->GetRowHeights(object.heights);
+    model->GetColumnWidths(object.widths);
+    object.fit = GetConstraintFit(object.table, _constraintTypes[i + 1], _lengths[i + 1]);
+    _objects.push_back(std::move(object));
+  }
+  return S_OK;
+}
+
+int ZolQelPositioningManager::GetConstraintFit(const ZolIDrwTable_var& table, int constraintType,
+                                               double length) const
+{
+  if (constraintType == ZolTableFree || _style & OfOneSplitTable) return Toolbox::TooShort;
+  if (length >= ZolQozTolerances(table).GetTolerance(ZolQozTolerances::Limit)) return Toolbox::TooLong;
+  ZolRawColldouble sizes;
+  if (FAILED(GetListOfMinimumCellSizes(table, constraintType, sizes))) return Toolbox::TooShort;
+  return std::accumulate(sizes.begin(), sizes.end(), 0.0) > length ? Toolbox::TooShort : Toolbox::Fits;
+}
+
+// ---- the user's means
+
+HRESULT ZolQelPositioningManager::CreateBarViewAndRedArrowManip()
+{
+  const int count = static_cast<int>(_objects.size());
+  ZOL_CHECK_TRUE(_style & (WithBar | WithArrows) && count, return E_UNEXPECTED);
+  for (const int entries : {_constraintTypes.Size(), _preOrientations.Size(), _lengths.Size(),
+                            _positions.Size(), _extremities.Size()})
+    ZOL_CHECK_TRUE(entries == count, return E_UNEXPECTED);
+  if (_style & WithBar) {
+    _bar = new ZolQelTableBarViewController(this, _preferenceName);
+    _bar->SetVisibility(0);
+    const Object& last = _objects.back();
+    const int type = _constraintTypes[count];
+    if (type != ZolTableFree && last.fit != Toolbox::TooLong) {
+      // The mode may give way to the constraint before anything is placed by it.
+      ZOL_CHECK_TRUE(SUCCEEDED(_bar->SetConstraint(last.fit, type, _lengths[count])), return E_UNEXPECTED);
+      PlaceObjects(GetMode(), GetMode());
+      _bar->SetFactoryPath(*last.path);
+      ZOL_CHECK_TRUE(SUCCEEDED(_bar->SetLightModel(last.table)) && SUCCEEDED(_bar->SetVisibility(1)),
+                     return E_UNEXPECTED);
+      AddAnalyseNotificationCB(_bar, ZolQelTableBalloonModeChangeNotification::ClassName(),
+                               &ZolQelPositioningManager::CB_ChangeMode);
+    }
+  }
+  if (_style & WithArrows) CreateArrows();
+  OrientSplitTablesAccordingToAnchorPoint();
+  return S_OK;
+}
+
+void ZolQelPositioningManager::CreateArrows()
+{
+  for (std::size_t i = 0; i < _objects.size(); ++i) {
+    Object& object = _objects[i];
+    // A table on a hot point of something else hangs as the hot point asks.
+    ZolIDrwAssociativePosition_var link;
+    ZolBaseUnknown_var reference;
+    object.table->GetAssociativePosition(link);
+    if (link) link->GetElement(reference);
+    if (link && link->GetProjectingMode() == ZolAssOnHotPoint && !ZolIDrwTable_var(reference)) continue;
+    object.arrows = new ZolQelTableOrientationManipAgent(object.table, object.path);
+    object.arrows->SetFather(this);
+    AddAnalyseNotificationCB(object.arrows, ZolQelTableOrientationManipChangeNotification::ClassName(),
+                             &ZolQelPositioningManager::CB_ChangeOrientationManip);
+    UpdateArrows(i);
+  }
+}
+
+HRESULT ZolQelPositioningManager::DestroyBarViewAndRedArrowManip()
+{
+  ZOL_CHECK_TRUE(_style & (WithBar | WithArrows), return E_UNEXPECTED);
+  if (_bar && GetMode() != ZolTableOnIndication)
+    for (const Object& object : _objects) {
+      ZolIDrwAssociativePosition_var link;
+      ZolBaseUnknown_var reference;
+      object.table->GetAssociativePosition(link);
+      if (link) link->GetElement(reference);
+      if (!ZolIDuiElementAssociation_var(reference)) continue;
+      link->SetPositioningBehavior(ZolAssKeepPlace);
+      link->SetPosition(object.table->GetPosition());
+    }
+  if (_bar) _bar->SetVisibility(0);
+  _bar = nullptr;
+  for (Object& object : _objects) object.arrows = nullptr;
+  return S_OK;
+}
+
+int ZolQelPositioningManager::GetMode() const { return _bar ? _bar->GetBalloonMode() : ZolTableOnIndication; }
+
+void ZolQelPositioningManager::CB_ChangeMode(ZolCommand*, ZolNotification* notification, void*)
+{
+  const auto* const change = ZolSysDynamicCast<ZolQelTableBalloonModeChangeNotification>(notification);
+  ZOL_ENSURE_PTR(change && _bar);
+  const int mode = change->mode, oldMode = GetMode();
+  if (mode == oldMode) return;
+  PlaceObjects(oldMode, mode);
+  _bar->SetBalloonMode(mode);
+  for (std::size_t i = 0; i < _objects.size(); ++i) UpdateArrows(i);
+  if (auto* const own = ZolSysDynamicCast<ZolQelTableBalloonModeChangeNotification>(
+          FindOwnNotification(ZolQelTableBalloonModeChangeNotification::MetaObject()))) {
+    own->mode = TableCreationMode(mode);
+    TellListeners(own);
+  }
+}
+
+void ZolQelPositioningManager::CB_ChangeOrientationManip(ZolCommand*, ZolNotification* notification, void*)
+{
+  const auto* const change = ZolSysDynamicCast<ZolQelTableOrientationManipChangeNotification>(notification);
+  ZOL_ENSURE_PTR(change);
+  TellListeners(FindOwnNotification(ZolQelTableOrientationManipChangeNotification::MetaObject()));
+  UpdateAssociativeTablesForAnchorPointChange(change->flag);
+}
+
+// ---- geometry
+
+static ZolDrwAnchorPoint GetAnchor(const ZolIDrwTable_var& table)
+{
+  ZolDrwAnchorPoint anchor = ZolDrwAnchorTopLeft;
+  table->GetAnchorPoint(&anchor);
+  return anchor;
+}
+
+void ZolQelPositioningManager::PlaceObjects(int oldMode, int mode)
+{
+  const ZolMathPoint2D start = _objects[0].table->GetPosition();
+  for (std::size_t i = 0; i < _objects.size(); ++i) {
+    const int entry = static_cast<int>(i) + 1;
+    const ZolMathPoint2D& place = (mode == ZolTableOnIndication ? _positions : _extremities)[entry];
+    _objects[i].table->SetPosition(place.GetX(), place.GetY());
+    UpdateCellSizeAsChangedMode(oldMode, mode, i);
+  }
+  const ZolMathVector2D move = _objects[0].table->GetPosition() - start;
+  for (const ZolIDrwTable_var& piece : _pieces) {
+    piece->Translate(move.GetX(), move.GetY());
+    ZolDfsVisuEventsToolbox::DispatchModify(piece);
+  }
+}
+
+HRESULT ZolQelPositioningManager::UpdateCellSizeAsChangedMode(int oldMode, int mode, std::size_t i)
+{
+  const Object& object = _objects[i];
+  ZolRawColldouble heights = object.heights, widths = object.widths;
+  if (object.fit != Toolbox::Fits) {
+    // It keeps its size.
+  } else if (mode == ZolTableOnReference) {
+    const int entry = static_cast<int>(i) + 1;
+    const bool areRows = _constraintTypes[entry] == ZolTableRowsFixed;
+    if (FAILED(Toolbox::StretchSizesToLength(_lengths[entry], areRows ? heights : widths)))
+      return E_UNEXPECTED;
+    if (FAILED(Toolbox::ApplyCellSizesToTable(object.table, heights, widths))) return E_UNEXPECTED;
+    UpdateAnchorPointForConstraintOnRef(i);
+  } else if (oldMode == ZolTableOnReference) {
+    const ZolDrwAnchorPoint anchor = GetAnchor(object.table);
+    const ZolIDftElementWithStyle_var styled = object.table;
+    const ZolIDftStyle_var style = Toolbox::GetTableStyle();
+    ZOL_CHECK_TRUE(styled && style, return E_UNEXPECTED);
+    styled->ApplyStyle(style, 0, 1);
+    const ZolIDrwPropTBManager_var toolbar = ZolFrmEditor::GetCurrentEditor();
+    ZOL_CHECK_HANDLER(toolbar, return E_UNEXPECTED);
+    if (toolbar->IsActive()) {
+      ZOL_CHECK_TRUE(SUCCEEDED(toolbar->ApplyGraphicProperties(object.table, 3, 12, 0)), return E_UNEXPECTED);
+      toolbar->ApplyTextProperties(object.table, 1, 0);
+    }
+    object.table->SetAnchorPoint(anchor);
+    Toolbox::ApplyCellSizesToTable(object.table, heights, widths);
+  }
+  ZolDfsVisuEventsToolbox::DispatchModify(object.table);
+  return S_OK;
+}
+
+void ZolQelPositioningManager::UpdateAnchorPointForConstraintOnRef(std::size_t i)
+{
+  const ZolIDrwTable_var& table = _objects[i].table;
+  const int preOrientation = _preOrientations[static_cast<int>(i) + 1];
+  if (preOrientation < ZolTableBelow || preOrientation > ZolTableAtBottomLeft) return;
+  table->SetAnchorPoint(ZolDrwAnchorPoint(ZolGetAnchorOnReference(preOrientation, GetAnchor(table))));
+}
+
+void ZolQelPositioningManager::UpdateArrows(std::size_t i)
+{
+  const int entry = static_cast<int>(i) + 1;
+  if (!_objects[i].arrows) return;
+  const bool isOnReference = GetMode() == ZolTableOnReference && _objects[i].fit == Toolbox::Fits;
+  _objects[i].arrows->SetManipulatorType(
+      ZolGetTableArrows(_preOrientations[entry], _constraintTypes[entry], isOnReference));
+}
+
+// ---- pieces of a split table
+
+void ZolQelPositioningManager::OrientSplitTablesAccordingToAnchorPoint()
+{
+  if (_pieces.empty() || _constraintTypes[1] == ZolTableFree) return;
+  const int preOrientation = _preOrientations[1];
+  if (preOrientation < ZolTableBelow || preOrientation > ZolTableAtBottomLeft) return;
+  const int anchor = GetAnchor(_objects[0].table);
+  const bool isAtRight = anchor == ZolDrwAnchorTopRight || anchor == ZolDrwAnchorBottomRight;
+  const bool isAtBottom = anchor == ZolDrwAnchorBottomLeft || anchor == ZolDrwAnchorBottomRight;
+  if (_isStacked ? !isAtBottom : !isAtRight) return;
+
+  ZolAnnotationCorners previous(_objects[0].table);
+  for (const ZolIDrwTable_var& piece : _pieces) {
+    const ZolAnnotationCorners frame(piece);
+    const ZolMathVector2D move =
+        _isStacked ? ZolMathVector2D(0, previous.topLeft.GetY() + _distance - frame.bottomLeft.GetY())
+                   : ZolMathVector2D(previous.bottomLeft.GetX() - _distance - frame.bottomRight.GetX(), 0);
+    piece->Translate(move.GetX(), move.GetY());
+    ZolDfsVisuEventsToolbox::DispatchModify(piece);
+    previous = ZolAnnotationCorners(piece);
+  }
+}
+
+void ZolQelPositioningManager::UpdateAssociativeTablesForAnchorPointChange(bool isUpsideDown)
+{
+  const ZolMathPoint2D first = _objects[0].table->GetPosition();
+  const ZolDrwAnchorPoint anchor = GetAnchor(_objects[0].table);
+  for (const ZolIDrwTable_var& piece : _pieces) {
+    const ZolMathPoint2D place = piece->GetPosition();
+    if (!isUpsideDown && !_isStacked) piece->SetPosition(2 * first.GetX() - place.GetX(), place.GetY());
+    if (isUpsideDown && _isStacked) piece->SetPosition(place.GetX(), 2 * first.GetY() - place.GetY());
+    piece->SetAnchorPoint(anchor);
+    ZolDfsVisuEventsToolbox::DispatchModify(piece);
+  }
+}
