@@ -17,6 +17,7 @@ struct Header {
 };
 
 constexpr int TextWithLeader = 0, TextOfSheet = 5;
+constexpr int AllBorders = 6, OuterBorders = 7;
 const ZolString s_onlyAngle = "CreateOri";
 
 const Header s_applicationHeaders[] = {
@@ -29,6 +30,8 @@ const Header s_applicationHeaders[] = {
     {"ZolDrwRouteLinkHdr", "Route Link", true},
     {"TextWithLeader", "Text with Leader", true, "Zol2DBaseTextCmd", &TextWithLeader},
     {"TextOfSheet", "Text on the Sheet", true, "Zol2DBaseTextCmd", &TextOfSheet},
+    {"AllBorders", "All Borders", false, "ZolQelTableBorderCmd", &AllBorders},
+    {"OuterBorders", "Outer Borders", false, "ZolQelTableBorderCmd", &OuterBorders},
     {"OrientationLink", "Orientation Link", true, "ZolDrwAssocCreateCmd", &s_onlyAngle},
 };
 
