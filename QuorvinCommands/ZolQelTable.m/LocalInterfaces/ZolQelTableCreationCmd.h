@@ -91,7 +91,8 @@ private:
   Reference _reference;
   ZolVar<ZolPathElement> _referencePath;  // null for a free point
   ZolPathElement _creationPath;
-  ZolMathPoint2D _referencePoint;  // there
+  // They follow the mouse, and no undo: it leads back to the place, where the next table begins.
+  ZolMathPoint2D _referencePoint;  // in the leaf of the path
   ZolIDrwTable_var _table;         // the light model
 
   ZolDialogState* _sizingState = nullptr;

@@ -36,7 +36,7 @@ ZolQelTableCreationCmd::ZolQelTableCreationCmd(void* argument, ZolCommandMode mo
     : ZolStateCommand(ClassName(), 64, mode), _orientationReference(argument != nullptr)
 {
   Need(_referencePath, _creationPath);
-  Remember(_reference, _referencePoint, _table);
+  Remember(_reference);
   SetUndoTitle(ZolMsgCatalog::BuildMessage(ClassName(), "UndoTitle"));
   if (ZolQeuEditorToolbox::IsThereAnActiveViewAvailable(GetEditor(), 1))
     ZolQeuEditorToolbox::EmptySO(GetEditor());

@@ -4,6 +4,7 @@
 
 #include "IDMLine2D.h"
 #include "ViewTest.h"
+#include "ZolBarView.h"
 #include "ZolCommandHeader.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDftModelToolbox.h"
@@ -25,6 +26,9 @@
 #include "ZolIDrwTable.h"
 #include "ZolISO.h"
 #include "ZolISketch.h"
+#include "ZolQelBarViewGroup.h"
+#include "ZolQelBarViewItem.h"
+#include "ZolQelBarViewModel.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolSketchGeometry.h"
 #include "ZolUndoRequest.h"
@@ -47,7 +51,7 @@ protected:
              &User::UseMenu,      &User::Type,        &User::UseDialog,     &User::UsePanel,
              &User::StartCommand, &User::Undo,        &User::Redo,          &User::Escape,
              &User::Wait,         &User::UseWindows,  &User::ChangeSetting, &User::MoveLine,
-             &User::Delete,       &User::UsePalette};
+             &User::Delete,       &User::UsePalette,  &User::UseBar};
     for (const auto act : _acts) {
       // Each session has its own habits: what is never done in it lets him come further with the rest.
       const bool isUsual = act == &User::Click || act == &User::StartCommand;
@@ -355,6 +359,22 @@ private:
                                             "_repRadius"};
     const char* const item = Any(Items);
     if (ZolEngine::PressPalette(item)) Note(std::string("press ") + item);
+  }
+  /** One beside an object. */
+  void UseBar()
+  {
+    const std::vector<ZolBarView*>& bars = ZolBarView::GetLivingBars();
+    ZolBarView* const bar = bars.empty() ? nullptr : Any(bars);
+    const auto* const model =
+        bar && bar->IsVisible() ? ZolSysDynamicCast<ZolQelBarViewModel>(bar->GetModel()) : nullptr;
+    if (!model) return;
+    const auto* const group = ZolSysDynamicCast<ZolQelBarViewGroup>(model->GetBarViewComponents()[1]);
+    const auto* const item =
+        group ? ZolSysDynamicCast<ZolQelBarViewItem>(group->GetItems()[1 + Below(group->GetItems().Size())])
+              : nullptr;
+    if (!item) return;
+    Note(std::string("press ") + item->GetOptionName().Text());
+    ZolDlgDriver::PressBar(bar, item->GetOptionName());
   }
   void Undo() { Note("undo"), ZolEngine::Undo(); }
   void Redo() { Note("redo"), ZolEngine::Redo(); }

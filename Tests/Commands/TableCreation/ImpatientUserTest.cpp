@@ -21,6 +21,14 @@ TEST_F(TableCreationTest, UndoLeadsBackToThePlaceAndRedoToTheTable)
   EXPECT_EQ(GetPreview(), "(-12.5, -4.5) (40, 0) 3x1");
   EXPECT_EQ(GetPanelCounts(), "3x1");
 
+  // Also after another way to lie on the table was chosen.
+  PressBar("AlignedOnIndication");
+  ZolEngine::Undo();
+  ZolEngine::Redo();
+  EXPECT_EQ(GetPreview(), "(-17.5, -4.5) (35, 0) 3x1");
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(30, -20));
+  EXPECT_EQ(GetPanelCounts(), "3x5");
+
   // Another place after an undo.
   ZolEngine::Undo();
   ZolViewerDriver::Click(ZolMathPoint2D(100, 100));
