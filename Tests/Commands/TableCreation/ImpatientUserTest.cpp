@@ -1,6 +1,8 @@
 #include "TableCreationTest.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolDrawingDriver.h"
+#include "ZolFrmLayout.h"
+#include "ZolFrmWindow.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolVidDriver.h"
 #include "ZolViewerDriver.h"
@@ -128,6 +130,70 @@ TEST_F(TableCreationTest, GoesIntoTheViewOfWhatWasPickedWhenItMay)
     EXPECT_EQ(GetTables().size(), mayChange ? 0u : 1u);
     if (mayChange) sheet->SetCurrentView(large);
     EXPECT_EQ(GetFrame(), frame);
+    ZolEngine::Undo();
+  }
+}
+
+TEST_F(TableCreationTest, WaitsWhileTheUserIsInAnotherDrawing)
+{
+  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
+  ZolFrmWindow* const own = layout->GetCurrentWindow();
+  {
+    const ZolEngine::Turn turn;
+    ZolDrawingDriver::AddView(ZolDrawingDriver::NewDrawing()->GetCurrentSheet(), 1, {0, 0});
+  }
+  ZolFrmWindow* const other = layout->GetCurrentWindow();
+  ZolViewerDriver::SetZoom(4);
+  const auto goTo = [layout](ZolFrmWindow* window) {
+    const ZolEngine::Turn turn;
+    layout->SetCurrentWindow(window);
+  };
+  goTo(own);
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(50, 100));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(60, 90));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(105, 93));
+  goTo(other);
+  ZolViewerDriver::Click(ZolMathPoint2D(20, 20));
+  EXPECT_EQ(GetTables().size(), 0u);
+  EXPECT_EQ(GetLabel(), "");
+  goTo(own);
+  EXPECT_EQ(GetLabel(), "4x2");
+  ZolViewerDriver::Click(ZolMathPoint2D(105, 93));
+  ExpectCreated("(50, 91) (120, 100) 4x2 anchor 1 free");
+}
+
+TEST_F(TableCreationTest, NeedsAViewThatMayChange)
+{
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(50, 100));
+  EXPECT_EQ(GetState(), "InitialState");
+  ZolDrawingDriver::SetViewState(view, 0, 1, 0);
+  ZolViewerDriver::Click(ZolMathPoint2D(50, 100));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(60, 90));
+  // Somebody deletes the view under the table.
+  Delete(view);
+  EXPECT_EQ(GetPreview(), "");
+}
+
+TEST_F(TableCreationTest, LiesAsItsViewWhenTheCommandIsToldSo)
+{
+  const std::pair<double, double> views[] = {{30, 1}, {0, 2}, {0, 0.5}};
+  for (const auto& [degrees, scale] : views) {
+    SCOPED_TRACE(testing::Message() << degrees << " degrees, scale " << scale);
+    ZolDrawingDriver::AddView(sheet, 1, {100, 50}, degrees * ZolDegreeToRadian, scale);
+    int argument = 1;
+    Start(&argument);
+    ZolViewerDriver::Click(ZolMathPoint2D(100, 50));
+    ZolViewerDriver::MoveTo(ZolMathPoint2D(110, 50));
+    // One millimetre beyond the upper right corner there is room for one more column.
+    const ZolMathVector2D right(std::cos(degrees * ZolDegreeToRadian), std::sin(degrees * ZolDegreeToRadian));
+    ZolViewerDriver::MoveTo(ZolMathPoint2D(100, 50) + right * 18.5 + right.Turned90() * 4);
+    EXPECT_EQ(GetPanelCounts(), "2x1");
+    const std::string preview = GetPreview();
+    PressOk();
+    EXPECT_EQ(GetFrame() + " 2x1", preview);
     ZolEngine::Undo();
   }
 }
