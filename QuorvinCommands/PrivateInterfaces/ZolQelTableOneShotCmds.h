@@ -44,6 +44,8 @@ ZOL_TABLE_COMMAND(ZolQelTableInsertColumnBeforeCmd, "InsertCol");
 ZOL_TABLE_COMMAND(ZolQelTableInsertRowAboveCmd, "InsertRow");
 ZOL_TABLE_COMMAND(ZolQelTableInvertColumnCmd, "InvertCols");
 ZOL_TABLE_COMMAND(ZolQelTableInvertRowCmd, "InvertRows");
+/** Its father is the agent that lies over the table. */
+ZOL_TABLE_COMMAND(ZolQelTableTransposeCmd, "TransposeTable");
 
 #define ZOL_EDITED_TABLE_COMMAND(Class, undoKey)                      \
   class Class : public ZolQelTableOneShotCmd {                        \

@@ -6,6 +6,7 @@
 #include "ZolIDftStyleManager.h"
 #include "ZolQelCreateLocalUndo.h"
 #include "ZolQelTableEditionService.h"
+#include "ZolQelTableManipAgent.h"
 
 #define REGISTER(Class) ZOL_REGISTER(Class, Implementation, ZolCommand, "ZolNull")
 REGISTER(ZolQelTableClearContentCmd);
@@ -16,6 +17,7 @@ REGISTER(ZolQelTableInsertColumnBeforeCmd);
 REGISTER(ZolQelTableInsertRowAboveCmd);
 REGISTER(ZolQelTableInvertColumnCmd);
 REGISTER(ZolQelTableInvertRowCmd);
+REGISTER(ZolQelTableTransposeCmd);
 REGISTER(ZolQelTableMergeCmd);
 REGISTER(ZolQelTableUnMergeCmd);
 ZOL_FACTORY(ZolQelTableMergeCmd);
@@ -89,6 +91,18 @@ HRESULT ZolQelTableInsertColumnBeforeCmd::Change(ZolIDftTableEditor& editor) { r
 HRESULT ZolQelTableInsertRowAboveCmd::Change(ZolIDftTableEditor& editor) { return Insert(editor, false); }
 HRESULT ZolQelTableInvertColumnCmd::Change(ZolIDftTableEditor& editor) { return editor.Reorder(1); }
 HRESULT ZolQelTableInvertRowCmd::Change(ZolIDftTableEditor& editor) { return editor.Reorder(2); }
+
+HRESULT ZolQelTableTransposeCmd::Change(ZolIDftTableEditor& editor)
+{
+  auto* const agent = dynamic_cast<ZolQelTableManipAgent*>(GetFather());
+  ZOL_CHECK_PTR(agent, return E_UNEXPECTED);
+  agent->SetRefreshSuspended(1);
+  HRESULT result = editor.Reorder(3);
+  if (SUCCEEDED(result)) result = editor.SelectAll();
+  agent->SetRefreshSuspended(0);
+  agent->RefreshIfNeeded(1);
+  return result;
+}
 
 // ---- merged cells
 
