@@ -84,8 +84,12 @@ public:
   HRESULT SetPropertiesAtt(const ZolVisPropertiesValues& values, int property, int geometry,
                            int reserved) override;
   HRESULT GetPropertiesAtt(ZolVisPropertiesValues& values, int property, int geometry, int reserved) override;
-  HRESULT GetPropertyType(ZolBaseUnknown*, int property, unsigned int& geometry,
-                          unsigned int& number) override;
+  HRESULT GetPropertyType(ZolBaseUnknown* object, int property, unsigned int& geometry,
+                          unsigned int& number) override
+  {
+    if (property == ZolVisSymbol) return E_FAIL;  // a table has no points
+    return ZolExtIVisProperties::GetPropertyType(object, property, geometry, number);
+  }
   HRESULT IsGeometryKind(const int* geometry) override;
 
 private:
@@ -138,22 +142,6 @@ HRESULT ZolEZolQelTableLightModelVisProperties::GetPropertiesAtt(ZolVisPropertie
   if (SUCCEEDED(Model().GetVPShowProperty(show))) own.SetShowAttr(show);
   if (SUCCEEDED(Model().GetVPLayerProperty(value))) own.SetLayer(value);
   values.Take(own, property, geometry);
-  return S_OK;
-}
-
-HRESULT ZolEZolQelTableLightModelVisProperties::GetPropertyType(ZolBaseUnknown*, int property,
-                                                                unsigned int& geometry, unsigned int& number)
-{
-  switch (property) {
-    case ZolVisColor:
-    case ZolVisLineType:
-    case ZolVisWidth: geometry = ZolVisLines; break;
-    case ZolVisLayer:
-    case ZolVisShow:
-    case ZolVisPick: geometry = ZolVisObject; break;
-    default: return E_FAIL;
-  }
-  number = 0;
   return S_OK;
 }
 
