@@ -12,6 +12,7 @@
 
 class ZolDrwHandle;
 class ZolPathElement;
+class ZolQelTableContextualMenu;
 class ZolVidFraPanel;
 ZOL_FORWARD(ZolIDftTableEditor, ZolIDrwTextTemplate, ZolIQelPolyline2D);
 
@@ -145,6 +146,12 @@ private:
   void CB_CornerPreactivate(ZolCommand*, ZolNotification*, void*);
   void CB_CornerActivate(ZolCommand*, ZolNotification*, void*);
   void CB_EndPreactivate(ZolCommand*, ZolNotification*, void*);
+  void CB_TableContext(ZolCommand* handle, ZolNotification* event, void*);
+  void CB_HeaderContext(ZolCommand* handle, ZolNotification* event, void*);
+  void CB_CornerContext(ZolCommand*, ZolNotification*, void*);
+  void CB_EndContext(ZolCommand*, ZolNotification*, void*);
+  /** For a ZolTablePart. */
+  void OpenMenu(unsigned int part, const Cell& cell);
   void ResetCursor(ZolCommand*, ZolNotification*, void*);
 
   // Sizes and moves of lines (ZolQelTableManipAgent_Lines.cpp)
@@ -202,4 +209,5 @@ private:
 
   ZolWeakPointer<ZolCommand> _subCommand;
   ZolOwned<ZolVidFraPanel> _linkTemplatePanel;
+  ZolOwned<ZolQelTableContextualMenu> _menu;
 };

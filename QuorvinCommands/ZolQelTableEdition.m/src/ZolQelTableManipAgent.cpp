@@ -16,13 +16,16 @@
 #include "ZolPathElement.h"
 #include "ZolQelAnnLinkTemplate.h"
 #include "ZolQelTableCellEditionCmd.h"
+#include "ZolQelTableContextualMenu.h"
 #include "ZolQelTableEditionService.h"
 #include "ZolQelTableHeaderNotifs.h"
 #include "ZolQelTextAttrLinkCmd.h"
 #include "ZolQelTextEditorCloseNotif.h"
 #include "ZolQelTextTemplateToolbox.h"
+#include "ZolQesToolbox.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolVidFraPanel.h"
+#include "ZolViewer.h"
 
 ZOL_REGISTER(ZolQelTableCellSelectionEndNotif, Implementation, ZolNotification, "ZolNull");
 ZOL_REGISTER(ZolQelTableManipAgent, Implementation, ZolManipulatorAgent, "ZolNull");
@@ -179,12 +182,16 @@ void ZolQelTableManipAgent::CreateAllHandles()
                                            .end = &Self::CB_SelectionHeaderEndManipulate};
   if (_mode == Edition) {
     onTable.edit = &Self::CB_TableEdit;
+    onTable.context = &Self::CB_TableContext;
+    onTable.endContext = &Self::CB_EndContext;
   }
   _tableHandle = CreateHandle("TableHandle", onTable);
   if (_mode == Edition) {
     _cornerHandle = CreateHandle("CornerHandle", {.enter = &Self::CB_CornerPreactivate,
                                                   .leave = &Self::CB_EndPreactivate,
-                                                  .press = &Self::CB_CornerActivate});
+                                                  .press = &Self::CB_CornerActivate,
+                                                  .context = &Self::CB_CornerContext,
+                                                  .endContext = &Self::CB_EndContext});
     CreateHandles(_columns, "Column");
     CreateHandles(_rows, "Row");
   }
@@ -208,7 +215,9 @@ void ZolQelTableManipAgent::CreateHandles(Lines& lines, const ZolString& name)
                                                      .leave = &Self::CB_EndPreactivate,
                                                      .press = &Self::CB_HeaderActivate,
                                                      .drag = &Self::CB_HeaderManipulate,
-                                                     .release = &Self::CB_EndPreactivate}));
+                                                     .release = &Self::CB_EndPreactivate,
+                                                     .context = &Self::CB_HeaderContext,
+                                                     .endContext = &Self::CB_EndContext}));
   }
 }
 
@@ -440,6 +449,48 @@ void ZolQelTableManipAgent::CB_EndPreactivate(ZolCommand*, ZolNotification*, voi
 {
   _cursor.Reset();
   if (!_isRefreshSuspended) UpdateRepsOnSelection();
+}
+
+// ---- the menu
+
+void ZolQelTableManipAgent::CB_TableContext(ZolCommand* handle, ZolNotification* event, void*)
+{
+  const auto cell = LocateCell(handle, event);
+  if (!cell) return;
+  const Block block = GetBlock();
+  if (!block.Holds(_rows, cell->row) || !block.Holds(_columns, cell->column))
+    SelectCells(cell->row, cell->column, cell->row, cell->column);
+  OpenMenu(ZolTableCells, *cell);
+}
+
+void ZolQelTableManipAgent::CB_HeaderContext(ZolCommand* handle, ZolNotification*, void*)
+{
+  const auto [lines, number] = FindLine(handle);
+  ZOL_ENSURE_PTR(lines);
+  const Block block = GetBlock();
+  if (!block.Holds(*lines, number) || !IsOfWhole(block, *lines)) SelectLines(*lines, number, number);
+  OpenMenu(lines->areColumns ? ZolTableColumnHeader : ZolTableRowHeader,
+           lines->areColumns ? Cell{1, number} : Cell{number, 1});
+}
+
+void ZolQelTableManipAgent::CB_CornerContext(ZolCommand* handle, ZolNotification* event, void*)
+{
+  CB_CornerActivate(handle, event, nullptr);
+  OpenMenu(ZolTableCorner, {0, 0});
+}
+
+void ZolQelTableManipAgent::OpenMenu(unsigned int part, const Cell& cell)
+{
+  ZolViewer* const viewer = ZolQesToolbox::GetViewerFromCurrentWindow();
+  ZOL_ENSURE_PTR(viewer);
+  const int place[] = {cell.row, cell.column};
+  _menu = new ZolQelTableContextualMenu(this, _path, GetElement(), viewer->GetContextualMenu(), part, place);
+}
+
+void ZolQelTableManipAgent::CB_EndContext(ZolCommand* handle, ZolNotification* event, void*)
+{
+  _menu = nullptr;
+  CB_EndPreactivate(handle, event, nullptr);
 }
 
 // ---- what happens to the table

@@ -1,5 +1,6 @@
 #include "TextsTest.h"
 #include "ZolAnnotationCorners.h"
+#include "ZolDlgContextualMenu.h"
 #include "ZolDlgDriver.h"
 #include "ZolEngine.h"
 #include "ZolIDftTableEditor.h"
@@ -32,6 +33,30 @@ protected:
   static ZolMathPoint2D Cell(int row, int column) { return {10.0 + 20 * column, 205.0 - 10 * row}; }
   static ZolMathPoint2D ColumnHeader(int column) { return {10.0 + 20 * column, 202.5}; }
   static ZolMathPoint2D ColumnBorder(int column) { return {20.0 + 20 * column, 202.5}; }
+  /** Right there; the menu closes afterwards. */
+  static void Choose(const ZolMathPoint2D& place, const char* entry)
+  {
+    ZolDialog* const menu = ZolViewerDriver::RightClick(place);
+    ZolDialog* const item = menu->GetChildFromName(entry);
+    ASSERT_TRUE(item) << entry << " is not in " << ReadMenu(menu);
+    ZolDlgDriver::Press(item);
+    ZolViewerDriver::CloseMenu();
+  }
+  std::string ReadColumn(int column)
+  {
+    int rows = 0;
+    table->GetNumberOfRows(rows);
+    std::string texts;
+    for (int row = 1; row <= rows; ++row)
+      texts += (row > 1 ? " " : "") + GetText(row, column)->GetString().ToUtf8();
+    return texts;
+  }
+  static int CountColumnHeaders()
+  {
+    int count = 0;
+    for (const auto& [name, place] : GetHandlePlaces()) count += name.starts_with("ColumnHeader");
+    return count;
+  }
   static void Press(const ZolMathPoint2D& point) { ZolViewerDriver::Click(point); }
   static void DragTo(const ZolMathPoint2D& from, const ZolMathPoint2D& to) { Drag(from, to - from); }
   void Edit() { ZolViewerDriver::DoubleClick(Cell(3, 2)); }
@@ -155,4 +180,61 @@ TEST_F(TableEditionTest, WholeColumnsMove)
   EXPECT_EQ(ReadRow(1), "Part Note Qty Mat");
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(ReadRow(1), "Part Qty Mat Note");
+}
+
+TEST_F(TableEditionTest, TheMenuInsertsAndDeletesColumns)
+{
+  Edit();
+  const ZolDialog* const menu = ZolViewerDriver::RightClick(ColumnHeader(2));
+  EXPECT_EQ(ReadMenu(menu),
+            "InsertColLeft DeleteColumn ClearContent ClearFormat / ColumnWidth / From_A_to_Z_SortRow "
+            "From_Z_to_A_SortRow MultiCriteriaSort / Properties");
+  ZolViewerDriver::CloseMenu();
+  Choose(ColumnHeader(2), "InsertColLeft");
+  EXPECT_EQ(CountColumnHeaders(), 5);
+  EXPECT_EQ(GetSelection(), "1-5 3-3 @1,3");
+  Choose(ColumnHeader(5), "DeleteColumn");
+  EXPECT_EQ(CountColumnHeaders(), 4);
+  EXPECT_EQ(ReadRow(1), "Part  Qty Mat");
+  for (const int i : {1, 2}) EXPECT_TRUE(ZolEngine::Undo()) << i;
+  EXPECT_EQ(ReadRow(1), "Part Qty Mat Note");
+  EXPECT_EQ(CountColumnHeaders(), 4);
+  for (const int i : {1, 2}) EXPECT_TRUE(ZolEngine::Redo()) << i;
+  EXPECT_EQ(ReadRow(1), "Part  Qty Mat");
+}
+
+TEST_F(TableEditionTest, TheMenuMergesTransposesAndInverts)
+{
+  const ZolMathPoint2D corner(15, 202.5);
+  Edit();
+  DragTo(Cell(2, 1), Cell(3, 2));
+  Choose(Cell(2, 1), "Merge");
+  Press(Cell(3, 2));
+  EXPECT_EQ(GetSelection(), "2-3 1-2 @3,2");
+  EXPECT_EQ(ReadMenu(ZolViewerDriver::RightClick(corner)), "ExtendTable / MultiCriteriaSort / Properties");
+  ZolViewerDriver::CloseMenu();
+  Press(Cell(3, 2));
+  Choose(Cell(2, 1), "Unmerge");
+  EXPECT_EQ(ReadRow(2) + "|" + ReadRow(3), "C 4 x r2|A 2 y r3");
+  Choose(corner, "TransposeTable");
+  EXPECT_EQ(CountColumnHeaders(), 5);
+  EXPECT_EQ(ReadColumn(1), "Part Qty Mat Note");
+  Choose(corner, "InvertRows");
+  EXPECT_EQ(ReadColumn(1), "Note Mat Qty Part");
+  for (const int i : {1, 2}) EXPECT_TRUE(ZolEngine::Undo()) << i;
+  EXPECT_EQ(ReadRow(1), "Part Qty Mat Note");
+}
+
+TEST_F(TableEditionTest, TheMenuSortsByTheLineUnderTheCursor)
+{
+  const auto rowHeader = [](int row) { return ZolMathPoint2D(15, 205 - 10 * row); };
+  Edit();
+  DragTo(rowHeader(2), rowHeader(5));
+  Choose(Cell(3, 1), "From_A_to_Z_SortRow");
+  EXPECT_EQ(ReadColumn(1), "Part A B C ");
+  EXPECT_EQ(ReadColumn(4), "Note r3 r5 r2 r4");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(ReadColumn(1), "Part C A  B");
+  Choose(Cell(3, 1), "From_Z_to_A_SortRow");
+  EXPECT_EQ(ReadColumn(1), "Part C B A ");
 }
