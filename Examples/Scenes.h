@@ -5,3 +5,4 @@
 void AddDimensions();
 void AddPartsList();
 void AddTexts();
+void AddTolerances();

@@ -23,6 +23,7 @@ int main(int argumentCount, char** arguments)
   Tell("A bearing bracket in a new drawing");
   AddDimensions();
   AddTexts();
+  AddTolerances();
   AddPartsList();
 
   while (ZolEngine::Undo()) continue;

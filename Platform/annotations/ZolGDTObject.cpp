@@ -165,17 +165,38 @@ HRESULT ZolGDTObject::RemoveInlineIndication(int line)
   return S_OK;
 }
 
+// ---- size
+
+std::vector<ZolGDTObject::Cell> ZolGDTObject::GetCells() const
+{
+  const double size = GetLook().characters.FontSize, height = LineHeight * size;
+  std::vector<Cell> cells;
+  for (std::size_t i = 0; i < _characteristics.size(); ++i) {
+    const double top = i * height;
+    const DftGDTSymbol code = _characteristics[i];
+    if (code || i == 0) {
+      // It is also that of the lines below without one of their own.
+      std::size_t end = i + 1;
+      while (end < _characteristics.size() && !_characteristics[end]) ++end;
+      cells.push_back({0, top, height, (end - i) * height, code ? DftGDTTags[code - 1] : ""});
+    }
+    double left = height;
+    for (const int index : {0, 1, 2, 3}) {
+      ZolTextRangeObject* const range = ZolTextRangeObject::Find(*this, static_cast<int>(i) + 1, index);
+      ZolUnicodeString text;
+      if (!range || FAILED(range->GetText(text)) || text.IsEmpty()) continue;
+      const double width = std::max(height, ZolFont::GetTextWidth(text, size) + size);
+      cells.push_back({left, top, width, height, text});
+      left += width;
+    }
+  }
+  return cells;
+}
+
 ZolMathVector2D ZolGDTObject::GetContentSize()
 {
-  // Each line is a row of cells, twice as high as its text and padded by half a character at both sides.
-  const double size = GetLook().characters.FontSize, advance = ZolFont::Advance * size;
-  double width = 0;
-  for (int line = 1; line <= static_cast<int>(_characteristics.size()); ++line) {
-    double lineWidth = 2 * size;
-    for (int index : {0, 1, 2, 3})
-      if (const ZolTextRangeObject* const range = ZolTextRangeObject::Find(*this, line, index))
-        lineWidth += (range->GetLength() + 1) * advance;
-    width = std::max(width, lineWidth);
-  }
-  return {width, 2 * size * _characteristics.size()};
+  ZolMathVector2D size;
+  for (const Cell& cell : GetCells())
+    size = {std::max(size.GetX(), cell.left + cell.width), std::max(size.GetY(), cell.top + cell.height)};
+  return size;
 }

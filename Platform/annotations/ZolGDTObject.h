@@ -31,6 +31,13 @@ public:
   HRESULT SetInlineIndication(int line, const ZolIAnnInlineIndication_var& indication);
   HRESULT RemoveInlineIndication(int line);
 
+  /** A framed part of a line, in millimetres of the sheet to the right and down from the frame's top left corner. */
+  struct Cell {
+    double left, top, width, height;
+    ZolUnicodeString text;  // or the tag of a characteristic
+  };
+  static constexpr double LineHeight = 2;  // of that of its text
+  std::vector<Cell> GetCells() const;
   ZolMathVector2D GetContentSize() override;
 
 protected:

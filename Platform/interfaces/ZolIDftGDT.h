@@ -14,6 +14,11 @@ constexpr const char* DftGDTStyleNames[] = {
     "Straightness",    "Flatness",   "Circularity",      "Cylindricity", "Line profile",
     "Surface profile", "Angularity", "Perpendicularity", "Parallelism",  "Position",
     "Concentricity",   "Symmetry",   "Circular runout",  "Total runout"};
+/** The symbols that stand for them. */
+constexpr const char* DftGDTTags[] = {"<STRAIGHT>",       "<FLATNESS>",    "<CIRCULAR>",   "<CYLINDRIC>",
+                                      "<LINEPROFILE>",    "<SURFPROFILE>", "<ANGULAR>",    "<PERPENDICULAR>",
+                                      "<PARALLEL>",       "<POSITION>",    "<CONCENTRIC>", "<SYMMETRY>",
+                                      "<CIRCULARRUNOUT>", "<TOTALRUNOUT>"};
 constexpr int DftGDTLast = static_cast<int>(std::size(DftGDTStyleNames));
 /** What a style means: circularity, unless it names another one. */
 inline DftGDTSymbol DftGDTFromStyle(const ZolUnicodeString& name)

@@ -9,7 +9,6 @@
 #include "ZolFrmEditor.h"
 #include "ZolI2DSplineCurve.h"
 #include "ZolIDftAnnotationFactory.h"
-#include "ZolIDftElementWithLeader.h"
 #include "ZolIDftGDT.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwDimDimension.h"
@@ -120,13 +119,6 @@ HRESULT Zol2DBaseGDTCmd::CreateTolerance(const ZolMathPoint2D& point)
   factory->CreateGDT(IsAttached() ? WithoutLeader : WithLeader, point.GetX(), point.GetY(), point.GetX(),
                      point.GetY(), leader, created);
   _annotation = created;
-  if (leader) {
-    constexpr int TopMiddle = 5;
-    const ZolIDftElementWithLeader_var carrier = created;
-    ZOL_CHECK_HANDLER(carrier, return E_UNEXPECTED);
-    leader->SetAnchorLocation(TopMiddle);
-    carrier->SetLeaderValue(TopMiddle, 0);
-  }
   if (const ZolIDrwPropTBManager_var toolbar = GetEditor(); toolbar && toolbar->IsActive()) {
     toolbar->ApplyGraphicProperties(created, 3, 12, 0);
     toolbar->ApplyTextProperties(created, 0, 1);
@@ -147,7 +139,8 @@ void Zol2DBaseGDTCmd::HangOnTarget()
   const ZolMathPoint2D corner = ZolAnnotationCorners(target).bottomLeft;
   frame->SetPosition(corner.GetX(), corner.GetY(), 0);
   ZolDrwAnnotationServices::PositionAnnotToAnnot(frame, target, _factoryPath, 0);
-  frame->CreateAssociativePosition(target, 0, 1, ZolAssStandard, _projectingMode);
+  frame->CreateAssociativePosition(target, 0, 1, ZolAssStandard,
+                                   _elementKind == Text ? ZolAssOnElement : _projectingMode);
   SetPositionLinkMode();
 }
 

@@ -318,7 +318,8 @@ private:
       widgets.insert(widgets.end(), widgets[i]->GetContent().begin(), widgets[i]->GetContent().end());
     ZolVidWidget* const widget = Any(widgets);
     Note(std::string("use ") + widget->GetName().Text() + " of " + widgets[0]->GetName().Text());
-    ZolVidDriver::Type(widget, Below(2) ? "bolt" : "7") || ZolVidDriver::Click(widget);
+    ZolVidDriver::Pick(widget, Below(17)) || ZolVidDriver::PickRow(widget, Below(4)) ||
+        ZolVidDriver::Type(widget, Below(2) ? "bolt" : "7") || ZolVidDriver::Click(widget);
   }
 
   // ---- commands
@@ -326,7 +327,8 @@ private:
   void StartCommand()
   {
     if (!Below(4)) return StartDimension();
-    const ZolString id = Any(ZolCommandHeader::GetAll())->GetID();
+    const char* const favourite = std::getenv("COMMAND");
+    const ZolString id = favourite && Below(4) ? ZolString(favourite) : Any(ZolCommandHeader::GetAll())->GetID();
     const bool isRepeated = !Below(4);
     Note(std::string("start ") + id.Text() + (isRepeated ? " repeated" : ""));
     isRepeated ? ZolCommandHeader::StartRepeated(id) : ZolCommandHeader::StartCommand(id);
@@ -473,7 +475,8 @@ TEST_P(RandomUserTest, LeavesNothingBehindAndCanUndoAndRedoEverything)
   if (HasFailure()) ADD_FAILURE() << acts;
 }
 
-/** SESSIONS=5000 plays so many, SESSIONS=17-17 one of them again, and tells what happens. */
+/** SESSIONS=5000 plays so many, SESSIONS=17-17 one of them again, and tells what happens. With COMMAND=Zol2DBaseTextCmd he
+ * starts mostly that one. */
 static auto GetSessions()
 {
   unsigned first = 8, last = 0;

@@ -171,3 +171,19 @@ TEST_F(CreationTest, UndoAndRedoLeadThereAndBack)
   EXPECT_EQ("<POSITION> 0.1 A B C", Read()) << "each datum stands once in the list";
   EXPECT_TRUE(Click("OKButton"));
 }
+
+TEST_F(CreationTest, WhatGoesUnderTheCommandSendsItBack)
+{
+  Start();
+  PlaceOnL();
+  Delete(GetTolerances().at(0));
+  EXPECT_EQ("State1", GetState());
+  EXPECT_FALSE(IsPanelOpen());
+  ZolViewerDriver::Click(ZolMathPoint2D(20, 0));
+  Delete(L);
+  EXPECT_EQ("State2", GetState());
+  ZolViewerDriver::Click(ZolMathPoint2D(31, 29));
+  ZolEngine::Escape();
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_TRUE(GetTolerances().empty());
+}

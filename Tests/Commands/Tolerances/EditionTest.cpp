@@ -4,8 +4,10 @@
 #include "ZolAnnIndicatorFactory.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolEngine.h"
+#include "ZolError.h"
 #include "ZolIDftAnnotationFactory.h"
 #include "ZolIDftGDT.h"
+#include "ZolIDftTextRange.h"
 #include "ZolIDrwAnnotation.h"
 #include "ZolToleranceTexts.h"
 #include "ZolToleranceTokens.h"
@@ -99,4 +101,67 @@ TEST_F(EditionTest, APickedToleranceIsCopied)
   EXPECT_TRUE(ZolVidDriver::Find(Find("Rows"), "ZolQelIndicatorItem0"));
   EXPECT_TRUE(Click("OKButton"));
   EXPECT_EQ("2x / <FLATNESS> 0.1", Read(made));
+}
+
+TEST_F(EditionTest, ThePanelShowsWhatUndoAndRedoBringBack)
+{
+  const ZolIDftGDT_var tolerance = AddTolerance({0, 50}, {"<POSITION>", "<PARALLEL>"});
+  ZolViewerDriver::DoubleClick(In(tolerance));
+  ShowPage(2);
+  Type("ValueEditor", "0.5");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("<PARALLEL> 0.1", GetPage(2));
+  Type("ValueEditor", "0.7");
+  EXPECT_EQ("<POSITION> 0.1 | <PARALLEL> 0.7", Read()) << "the shown page is still that of line 2";
+  EXPECT_TRUE(Click("<FLATNESS>"));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(2, CountPages());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(3, CountPages());
+
+  Delete(tolerance);
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_FALSE(IsPanelOpen());
+}
+
+TEST_F(EditionTest, AClickDoesNotEndItWithoutCharacteristic)
+{
+  const ZolIDftGDT_var tolerance = AddTolerance({0, 50}, {"", "<PARALLEL>"});
+  ZolViewerDriver::DoubleClick(In(tolerance));
+  ZolViewerDriver::Click(ZolMathPoint2D(-60, -60));
+  ASSERT_EQ(1, ZolRaisedErrors::Count());
+  EXPECT_EQ("Select a characteristic for the first line of the tolerance.",
+            ZolRaisedErrors::All()[1].message);
+  EXPECT_EQ("State3", GetState());
+  PickCharacteristic(1, 9);
+  ZolViewerDriver::Click(ZolMathPoint2D(-60, -60));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_EQ("<POSITION> 0.1 | <PARALLEL> 0.1", Read());
+}
+
+TEST_F(EditionTest, SymbolsGoWhereTheUserIs)
+{
+  const ZolIDftGDT_var tolerance = AddTolerance({0, 50}, {"<POSITION>"});
+  ZolViewerDriver::DoubleClick(In(tolerance));
+  Type("ValueEditor", "0.1");
+  for (int i = 0; i < 3; ++i) ZolVidDriver::Key(Find("ValueEditor"), ZolVidKeyLeft);
+  constexpr int Diameter = 0, Square = 1;
+  EXPECT_TRUE(ZolVidDriver::Pick(Find("ValueSymbols"), Diameter));
+  ZolVidDriver::Type(Find("ValueEditor"), "2");
+  EXPECT_EQ("<POSITION> \u230020.1", Read());
+  ZolIDftTextRange_var range;
+  tolerance->GetTextRange(1, 0, range);
+  ZolListValZolUnicodeString runs;
+  ZolIDftTextRangeEditor_var(range)->GetRuns(runs);
+  EXPECT_EQ("<DIAMETER>", runs[1]);
+
+  ZolVidDriver::Type(Find("Reference1"), "AB");
+  ZolVidDriver::Key(Find("Reference1"), ZolVidKeyLeft, ZolVidShift);
+  EXPECT_TRUE(ZolVidDriver::Pick(Find("ReferenceSymbols"), Square));
+  EXPECT_EQ("<POSITION> \u230020.1 A\u25A1", Read());
+  ZolVidDriver::Expand(Find("GlobalIndicators"), 1);
+  ZolVidDriver::Type(ZolVidDriver::Find(Find("UpText"), "Editor"), "4x");
+  EXPECT_TRUE(ZolVidDriver::Pick(ZolVidDriver::Find(Find("UpText"), "SymbolFlyout"), Diameter));
+  EXPECT_EQ("4x\u2300 / <POSITION> \u230020.1 A\u25A1", Read());
+  EXPECT_TRUE(Click("OKButton"));
 }
