@@ -50,8 +50,8 @@ public:
   /** Edits the focus cell, beginning with a string if there is one. */
   HRESULT LaunchCellEdition(ZolPathElement* path, const ZolUnicodeString* string,
                             eTextCmdExecutionContext context);
-  /** The cell edition has been resumed or has ended. */
-  void OnCellEditionEnd();
+  /** No text is edited any more. */
+  void RestoreLinkTemplatePanel();
   HRESULT OpenLinkTemplatePanel();
   unsigned char IsAttrLinkCommandRunning() const;
   /** E_FAIL while one runs. */

@@ -36,6 +36,7 @@ private:
   bool CanInsertRow() const;
   bool CanDelete() const;
   bool CanMerge() const;
+  bool IsOneCellSelected() const;
   bool CanUnmerge() const;
 
   void OnChoice(ZolCommand*, ZolNotification*, void* entry);

@@ -15,6 +15,7 @@
 #include "ZolMenuItems.h"
 #include "ZolMsgCatalog.h"
 #include "ZolQelCreateLocalUndo.h"
+#include "ZolQelTableCellNameEditionCmd.h"
 #include "ZolQelTableEditionService.h"
 #include "ZolQelTableExtendCmd.h"
 #include "ZolQelTableManipAgent.h"
@@ -53,6 +54,7 @@ const Menu::Entry Menu::s_entries[] = {
     {"ColumnWidth",    "",                            &Menu::Always,          [](const Menu& m) { new ZolQelTableResizeCmd(m._table, ZolQelTableResizeCmd::ColumnWidth); }},
     {"RowHeight",      "",                            &Menu::Always,          [](const Menu& m) { new ZolQelTableResizeCmd(m._table, ZolQelTableResizeCmd::RowHeight); }},
     {"SplitTable",     "I_QelTableSplit",             &Menu::Always,          [](const Menu& m) { (new ZolDftTableSplitCmd(m._path, 1))->SetFather(m._agent); }},
+    {"EditCellName",   "",                            &Menu::IsOneCellSelected, [](const Menu& m) { Start<ZolQelTableCellNameEditionCmd>(m._table); }},
     {"Merge",          "I_QelTableMergeCells",        &Menu::CanMerge,        [](const Menu&)   { new ZolQelTableMergeCmd; }},
     {"Unmerge",        "I_QelTableUnMergeCells",      &Menu::CanUnmerge,      [](const Menu&)   { new ZolQelTableUnMergeCmd; }},
 };
@@ -98,6 +100,7 @@ Menu::ZolQelTableContextualMenu(ZolQelTableManipAgent* agent, ZolPathElement* pa
   Add(menu, {"separator"});
   AddLinks();
   ZolAddPushItem(menu, "Properties", GetTitle("Properties"), "I_Properties", this, &Menu::OnProperties);
+  if (part == ZolTableCells) Add(menu, {"EditCellName"});
 }
 
 void Menu::Add(ZolDialog* menu, std::initializer_list<const char*> names)
@@ -126,6 +129,7 @@ bool Menu::CanInsertColumn() const { return ZolIDftTableEditor_var(_table)->CanI
 bool Menu::CanInsertRow() const { return ZolIDftTableEditor_var(_table)->CanInsertRow() == S_OK; }
 bool Menu::CanDelete() const { return ZolIDftTableEditor_var(_table)->CanDelete(); }
 bool Menu::CanMerge() const { return ZolIDftTableEditor_var(_table)->CanMerge(); }
+bool Menu::IsOneCellSelected() const { return Service::IsOneCellSelected(_table); }
 bool Menu::CanUnmerge() const { return ZolIDftTableEditor_var(_table)->CanUnmerge(); }
 
 void Menu::VisitSelectedCells(const std::function<void(const ZolBaseUnknown_var&)>& visit) const
@@ -174,7 +178,7 @@ void Menu::AddLinks()
 void Menu::OnQueryLink(ZolCommand*, ZolNotification*, void*)
 {
   _agent->EndSubCommand();
-  ZolCommand* const command = ZolCommandHeader::StartCommand("ZolDrwTextQryLinkCmd");
+  ZolCommand* const command = ZolCommandHeader::StartCommand("DrwTextQryLink");
   ZOL_ENSURE_PTR(command);
   command->SetFather(_agent);
   _agent->SetSubCommand(command);

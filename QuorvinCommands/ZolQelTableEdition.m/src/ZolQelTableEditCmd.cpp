@@ -98,7 +98,7 @@ ZolStatusChangeRC ZolQelTableEditCmd::Activate(ZolCommand* from, ZolNotification
   const auto* const activation = ZolSysDynamicCast<ZolStateActivateNotification>(notification);
   ZOL_CHECK_PTR(activation && _manipAgent, return ZolStatusChangeFailed);
   if (activation->GetType() != 0)
-    _manipAgent->OnCellEditionEnd();
+    _manipAgent->RestoreLinkTemplatePanel();
   else if (_hasLinkTemplates)
     _manipAgent->OpenLinkTemplatePanel();
   return ZolStateCommand::Activate(from, notification);
@@ -129,6 +129,7 @@ void ZolQelTableEditCmd::ShowWork()
   if (!_manipAgent) return;
   _manipAgent->SetRefreshSuspended(0);
   _manipAgent->RefreshIfNeeded(1);
+  _manipAgent->RestoreLinkTemplatePanel();
 }
 
 // ---- keys

@@ -531,13 +531,12 @@ HRESULT ZolQelTableManipAgent::LaunchCellEdition(ZolPathElement* path, const Zol
   return S_OK;
 }
 
-void ZolQelTableManipAgent::OnTextEditorClose(ZolCommand*, ZolNotification*, void*) { OnCellEditionEnd(); }
-
-void ZolQelTableManipAgent::OnCellEditionEnd()
+void ZolQelTableManipAgent::OnTextEditorClose(ZolCommand*, ZolNotification*, void*)
 {
-  SetPanelVisible(1);
-  ShowFocusCellInPanel();
+  RestoreLinkTemplatePanel();
 }
+
+void ZolQelTableManipAgent::RestoreLinkTemplatePanel() { ShowFocusCellInPanel(); }
 
 HRESULT ZolQelTableManipAgent::EndSubCommand()
 {

@@ -3,11 +3,13 @@
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgDriver.h"
 #include "ZolEngine.h"
+#include "ZolIAlias.h"
 #include "ZolIDftTableEditor.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTableModel.h"
 #include "ZolQelTableEditCmd.h"
 #include "ZolVidDriver.h"
+#include "ZolVidFraWindow.h"
 #include "ZolViewerDriver.h"
 #include "ZolViewerEvents.h"
 
@@ -237,4 +239,21 @@ TEST_F(TableEditionTest, TheMenuSortsByTheLineUnderTheCursor)
   EXPECT_EQ(ReadColumn(1), "Part C A  B");
   Choose(Cell(3, 1), "From_Z_to_A_SortRow");
   EXPECT_EQ(ReadColumn(1), "Part C B A ");
+}
+
+TEST_F(TableEditionTest, ACellGetsAName)
+{
+  const auto name = [this](const char* typed) {
+    Choose(Cell(2, 2), "EditCellName");
+    ZolVidFraWindow* const window = ZolVidDriver::FindWindow("CellNameEdition");
+    ZolVidDriver::Type(ZolVidDriver::Find(window, "CellNameEditor"), typed);
+    ZolVidDriver::PressStandardButton(window, 2);
+    ZolUnicodeString alias;
+    ZolIAlias_var(GetText(2, 2))->GetAlias(alias);
+    return alias;
+  };
+  Edit();
+  EXPECT_EQ(name("Total"), "Total");
+  EXPECT_EQ(name(""), "Total");
+  EXPECT_EQ(GetState(), "SelPosView");
 }

@@ -1,0 +1,28 @@
+#pragma once
+#include "ZolIDrwTable.h"
+#include "ZolOwned.h"
+#include "ZolStateCommand.h"
+
+class ZolNUVEventArgs;
+class ZolVidFraDialog;
+
+/** Renames the selected cell of a table in a panel. */
+class ZolQelTableCellNameEditionCmd : public ZolStateCommand {
+  ZOL_CLASS(ZolQelTableCellNameEditionCmd);
+  ZOL_CATALOG(ZolQelTableCellNameEditionCmd, ZolStateCommand);
+
+public:
+  explicit ZolQelTableCellNameEditionCmd(ZolBaseUnknown* table);
+  void BuildGraph() override;
+
+private:
+  /** Null unless exactly one cell is selected. */
+  ZolBaseUnknown_var GetSelectedCellTextTemplate() const;
+  unsigned char Action_ApplyCellName(void*);
+  void OnAcceptButtonClicked(ZolBaseUnknown*, ZolNUVEventArgs*) { _okAgent->Accept(); }
+  void OnRejectButtonClicked(ZolBaseUnknown*, ZolNUVEventArgs*) { _closeAgent->Accept(); }
+
+  const ZolIDrwTable_var _table;
+  ZolOwned<ZolVidFraDialog> _panel;
+  ZolOwned<ZolDialogAgent> _okAgent, _closeAgent;
+};

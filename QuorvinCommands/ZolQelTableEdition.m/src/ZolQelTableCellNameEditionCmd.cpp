@@ -1,0 +1,82 @@
+#include "ZolQelTableCellNameEditionCmd.h"
+
+#include "ZolIAlias.h"
+#include "ZolIDftTableEditor.h"
+#include "ZolIDrwTextTemplate.h"
+#include "ZolMsgCatalog.h"
+#include "ZolQelTableCellNameEditionPanel.h"
+#include "ZolQelTableEditionService.h"
+#include "ZolVidFraDialog.h"
+
+ZOL_REGISTER(ZolQelTableCellNameEditionCmd, Implementation, ZolStateCommand, "ZolNull");
+
+ZolQelTableCellNameEditionCmd::ZolQelTableCellNameEditionCmd(ZolBaseUnknown* table)
+    : ZolStateCommand(ClassName(), 0, ZolSharedCommand), _table(table)
+{
+  ZOL_CHECK_HANDLER(_table);
+}
+
+ZolBaseUnknown_var ZolQelTableCellNameEditionCmd::GetSelectedCellTextTemplate() const
+{
+  const ZolIDftTableEditor_var editor = _table;
+  ZOL_CHECK_HANDLER(editor, return nullptr);
+  ZOL_CHECK_TRUE(ZolQelTableEditionService::IsOneCellSelected(_table), return nullptr);
+  int row = 0, column = 0;
+  void* text = nullptr;
+  ZOL_CHECK_TRUE(SUCCEEDED(editor->GetFocusCell(row, column)) &&
+                     SUCCEEDED(_table->GetCellObject(row, column, ZolIDrwTextTemplate::ClassId(), &text)),
+                 return nullptr);
+  return ZolTake(static_cast<ZolIDrwTextTemplate*>(text));
+}
+
+void ZolQelTableCellNameEditionCmd::BuildGraph()
+{
+  typedef ZolQelTableCellNameEditionCmd Self;
+  const ZolIAlias_var cell = GetSelectedCellTextTemplate();
+  ZOL_CHECK_HANDLER(cell, return RequestDelayedDestruction());
+  ZolUnicodeString name;
+  cell->GetAlias(name);
+
+  _panel = new ZolVidFraDialog(this, "CellNameEdition");
+  _panel->SetCloseButtonFlag(1);
+  _panel->SetStandardButtons(ZolVidFraDialog::OK | ZolVidFraDialog::Cancel);
+  _panel->SetDefaultButton(ZolVidFraDialog::OK);
+  _panel->SetEscapeButton(ZolVidFraDialog::Cancel);
+  _panel->SetTitle(ZolMsgCatalog::BuildMessage(ZolQelTableCellNameEditionPanel::ClassName(), "Title"));
+  _panel->SetCompactFlag(0);
+  _panel->SetResizableFlag(1);
+  _panel->SetVisibleFlag(1);
+  _panel->SetModalFlag(1);
+  _panel->AddHandler(ZolVidFraDialog::AcceptButtonClicked(),
+                     ZolNUVMethodHandler(this, &Self::OnAcceptButtonClicked));
+  _panel->AddHandler(ZolVidFraDialog::RejectButtonClicked(),
+                     ZolNUVMethodHandler(this, &Self::OnRejectButtonClicked));
+  auto* const content = new ZolQelTableCellNameEditionPanel;
+  content->SetFather(this);
+  content->InitStyle();
+  _panel->SetApplicativeWidget(content);
+  content->SetCellName(name);
+
+  _okAgent = new ZolDialogAgent;
+  _closeAgent = new ZolDialogAgent;
+  _closeAgent->AcceptOnNotify(_panel, _panel->GetCloseNotification());
+  ZolDialogState* const state = GetInitialState("CellNameEditionState");
+  state->AddDialogAgent(_okAgent);
+  state->AddDialogAgent(_closeAgent);
+  AddTransition(state, nullptr, IsOutputSetCondition(_okAgent), Action(&Self::Action_ApplyCellName));
+  AddTransition(state, nullptr, IsOutputSetCondition(_closeAgent));
+}
+
+unsigned char ZolQelTableCellNameEditionCmd::Action_ApplyCellName(void*)
+{
+  const auto* const content = dynamic_cast<ZolQelTableCellNameEditionPanel*>(_panel->GetApplicativeWidget());
+  ZOL_CHECK_PTR(content, return false);
+  const ZolUnicodeString name = content->GetCellName();
+  if (name.IsEmpty()) return true;
+  const ZolIAlias_var cell = GetSelectedCellTextTemplate();
+  ZOL_CHECK_HANDLER(cell, return false);
+  ZolUnicodeString former;
+  cell->GetAlias(former);
+  if (former != name) cell->SetAlias(name);
+  return true;
+}

@@ -1,0 +1,55 @@
+#include "ZolQelTableCellNameEditionPanel.h"
+
+#include "ZolNUV.h"
+#include "ZolNUVIntrospectableAdapter.h"
+#include "ZolVidCtlLineEditor.h"
+
+ZOL_REGISTER(ZolQelTableCellNameEditionPanel, Implementation, ZolVidCtl, "ZolNull");
+
+ZOL_NUV_BUILDER(ZolQelTableCellNameEditionPanel, "ZolVidCtl")
+{
+  typedef ZolQelTableCellNameEditionPanel Panel;
+  builder->AddProperty("SelectedCellName", "ZolVidTextSelection", ZolNUVGet<&Panel::GetSelectedCellName>,
+                       ZolNUVSet<&Panel::SetSelectedCellName>);
+  builder->AddProperty("CellName", "ZolUnicodeString", ZolNUVGet<&Panel::GetCellName>,
+                       ZolNUVSet<&Panel::SetCellName>);
+  builder->AddEventHandler("CellNameEdtFocusOut", "ZolNUVEventArgs",
+                           ZolNUVHandler<&Panel::OnCellNameEditorFocusOut>);
+}
+
+void ZolQelTableCellNameEditionPanel::InitStyle()
+{
+  SetCustomStyle("ZolQelTableCellNameEditionPanel.nuvstyle", "Default", "");
+}
+
+void ZolQelTableCellNameEditionPanel::TemplateDataUpdated()
+{
+  _editor = dynamic_cast<ZolVidCtlLineEditor*>(RetrieveNuvNamedObject("CellNameEditor"));
+  ZOL_CHECK_PTR(_editor);
+}
+
+void ZolQelTableCellNameEditionPanel::SetCellName(const ZolUnicodeString& name)
+{
+  _name = name;
+  ZolNUVAnnounce(this, "CellName");
+  ZolVidCtlLineEditor* const editor = _editor;
+  ZOL_ENSURE_PTR(editor);
+  editor->SetFocus(0);
+  if (!name.IsEmpty()) SetSelectedCellName({0, name.GetLengthInChar()});
+}
+
+void ZolQelTableCellNameEditionPanel::SetSelectedCellName(const ZolVidTextSelection& range)
+{
+  _selected = range;
+  ZolNUVAnnounce(this, "SelectedCellName");
+}
+
+void ZolQelTableCellNameEditionPanel::OnCellNameEditorFocusOut(ZolBaseUnknown* sender, ZolNUVEventArgs*)
+{
+  const auto* const editor = dynamic_cast<ZolVidCtlLineEditor*>(sender);
+  ZOL_ENSURE_PTR(editor);
+  if (editor->GetText().IsEmpty())
+    SetCellName(_name);
+  else
+    _name = editor->GetText();
+}
