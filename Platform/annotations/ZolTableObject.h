@@ -204,7 +204,7 @@ private:
   HRESULT SetSizes(double size, int first, int count, bool columns);
   HRESULT Adjust(bool columns);
   /** In millimetres of the sheet: those set, but never less than the texts need. */
-  std::vector<double> GetSizes(bool columns);
+  const std::vector<double>& GetSizes(bool columns);
   HRESULT AppendSizes(ZolRawColldouble& list, bool columns);
   HRESULT GetSize(int line, double& size, bool columns);
   std::vector<double> GetNeededSizes(bool columns);
@@ -219,6 +219,11 @@ private:
   ZolTableGrid _grid;
   Margins _margins;
   ZolBaseUnknown_var _source;
+  /** The sizes of the lines, good as long as the model does not change. */
+  struct {
+    unsigned at = ~0u;
+    std::vector<double> heights, widths;
+  } _measured;
   Selection _selection;
   ZolListeners<ZolIDrwSelectionObserver> _observers;
   int _lastNumber = 0;                                 // of a text or picture

@@ -1,5 +1,6 @@
 #include <numeric>
 
+#include "ZolJournal.h"
 #include "ZolPictureObject.h"
 #include "ZolTableObject.h"
 
@@ -51,12 +52,16 @@ std::vector<double> ZolTableObject::GetNeededSizes(bool columns)
   return needed;
 }
 
-std::vector<double> ZolTableObject::GetSizes(bool columns)
+const std::vector<double>& ZolTableObject::GetSizes(bool columns)
 {
-  std::vector<double> sizes = columns ? _grid.widths : _grid.heights;
-  const std::vector<double> needed = GetNeededSizes(columns);
-  for (std::size_t i = 0; i < sizes.size(); ++i) sizes[i] = std::max(sizes[i], needed[i]);
-  return sizes;
+  if (std::exchange(_measured.at, ZolJournal::GetChangeCount()) != ZolJournal::GetChangeCount())
+    for (const bool areColumns : {false, true}) {
+      std::vector<double>& sizes = areColumns ? _measured.widths : _measured.heights;
+      sizes = GetNeededSizes(areColumns);
+      const std::vector<double>& set = areColumns ? _grid.widths : _grid.heights;
+      for (std::size_t i = 0; i < sizes.size(); ++i) sizes[i] = std::max(sizes[i], set[i]);
+    }
+  return columns ? _measured.widths : _measured.heights;
 }
 
 HRESULT ZolTableObject::AppendSizes(ZolRawColldouble& list, bool columns)

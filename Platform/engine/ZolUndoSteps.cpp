@@ -77,13 +77,17 @@ void TellRestored(std::initializer_list<const Changes*> restored)
   }
 }
 
+unsigned s_changeCount = 0;
+
 void TakeBackAll(const Changes& changes)
 {
+  ++s_changeCount;
   for (auto change = changes.rbegin(); change != changes.rend(); ++change) change->undo();
 }
 
 void BringBackAll(const Changes& changes)
 {
+  ++s_changeCount;
   for (const auto& change : changes) change.redo();
 }
 
@@ -119,6 +123,7 @@ int ZolUndoSteps::GetOpenPlace() { return s_open.empty() ? -1 : s_open.front().p
 
 void ZolJournal::Record(ZolBaseUnknown* object, std::function<void()> undo, std::function<void()> redo)
 {
+  ++s_changeCount;
   ZOL_ENSURE_PTR(object && undo && redo);
   ZolUndoSteps::Record(object, std::move(undo), std::move(redo));
 }
@@ -130,6 +135,8 @@ void ZolJournal::ChangeUnrecorded(const std::function<void()>& change)
 }
 
 void ZolJournal::SetRestoredHook(void (*hook)(ZolBaseUnknown*)) { s_restoredHook = hook; }
+
+unsigned ZolJournal::GetChangeCount() { return s_changeCount; }
 
 bool ZolJournal::IsRecording() { return ZolUndoSteps::IsRecording(); }
 

@@ -193,5 +193,5 @@ void ZolQelTableEditCmd::TakeKey(const ZolKeybdEvent& key)
       _manipAgent->LaunchCellEdition(_path, &string, EditCellFromString);
     }
   }
-  if (ZolViewer* const viewer = ZolQesToolbox::GetViewerFromCurrentWindow()) viewer->Draw();
+  if (ZolViewer* const viewer = ZolQesToolbox::GetViewerFromCurrentWindow()) viewer->DrawIfNeeded();
 }
