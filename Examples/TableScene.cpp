@@ -1,10 +1,29 @@
 #include "Scenes.h"
 #include "User.h"
+#include "ZolDlgContextualMenu.h"
 #include "ZolDlgDriver.h"
 #include "ZolEngine.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraWindow.h"
 #include "ZolViewerDriver.h"
+#include "ZolViewerEvents.h"
+
+/** Row by row; the table is under edition, and each cell is clicked on. */
+static void Fill(const ZolMathPoint2D& firstCell,
+                 std::initializer_list<std::initializer_list<const char*>> rows)
+{
+  double y = firstCell.GetY();
+  for (const auto& row : rows) {
+    double x = firstCell.GetX();
+    for (const char* const text : row) {
+      ZolViewerDriver::Click(ZolMathPoint2D(x, y));
+      ZolViewerDriver::Key(0, 0, std::string(1, *text).c_str());
+      Type(text + 1);
+      x += 20;
+    }
+    y -= 4.5;
+  }
+}
 
 void AddPartsList()
 {
@@ -17,4 +36,23 @@ void AddPartsList()
   ZolVidDriver::Click(ZolVidDriver::Find(panel, "OkButton"));
   ClickInFreeSpace();
   Tell("A parts list of three rows, as wide as the title block");
+
+  const ZolMathPoint2D firstCell(197, 51);
+  ZolViewerDriver::DoubleClick(firstCell);
+  Fill(firstCell, {{"Part", "Count", "Material", "Mass", "Norm"},
+                   {"Screw", "4", "Steel", "0.02", "M8"},
+                   {"Bracket", "1", "Steel", "1.2", "-"}});
+  Tell("It is filled, cell by cell");
+  const ZolMathPoint2D secondRow(182, 46.5);
+  ZolViewerDriver::Drag(secondRow, secondRow - ZolMathVector2D(0, 4.5));
+  ZolDialog* const menu = ZolViewerDriver::RightClick(ZolMathPoint2D(197, 46.5));
+  ZolDlgDriver::Press(menu->GetChildFromName("From_A_to_Z_SortRow"));
+  ZolViewerDriver::CloseMenu();
+  Tell("Its parts are sorted by name");
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
+  const ZolMathPoint2D border(207, 56);
+  ZolViewerDriver::Drag(border, border + ZolMathVector2D(5, 0));
+  ZolViewerDriver::SetModifiers(0);
+  ClickInFreeSpace();
+  Tell("The first column gets wider, the second narrower");
 }
