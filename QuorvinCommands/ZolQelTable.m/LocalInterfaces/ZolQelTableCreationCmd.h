@@ -25,7 +25,9 @@ class ZolQelTableCreationCmd : public ZolStateCommand {
 public:
   /** With an argument the table may go into the container of what the user picks, and it lies as its view does. */
   explicit ZolQelTableCreationCmd(void* argument, ZolCommandMode mode = ZolExclusiveCommand);
+  ~ZolQelTableCreationCmd() override;
   void BuildGraph() override;
+  void InitializeAcquisition() override;
   ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
 
@@ -51,6 +53,8 @@ private:
   unsigned char Action_CreateLightModelAfterOrientation(void*);
   unsigned char Action_CreateLightModelFromPreOrientation(void*);
   void ReadReference();
+  /** Reads the sizes of the style, which hold until the end. */
+  static void MeasureCells();
   /** How the cells of the style go into the length of the reference: a Fit of the toolbox. */
   int GetConstraintFit() const;
   int GetNbOfCellsForLength() const;

@@ -44,6 +44,8 @@ ZolQelTableCreationCmd::ZolQelTableCreationCmd(void* argument, ZolCommandMode mo
     RequestDelayedDestruction();
 }
 
+ZolQelTableCreationCmd::~ZolQelTableCreationCmd() { ZolQelTableDimensionProxy::ReleaseProxy(); }
+
 ZolStatusChangeRC ZolQelTableCreationCmd::Activate(ZolCommand*, ZolNotification* notification)
 {
   const ZolIDrwPropTBManager_var toolbar = GetEditor();
@@ -51,10 +53,6 @@ ZolStatusChangeRC ZolQelTableCreationCmd::Activate(ZolCommand*, ZolNotification*
   ZOL_CHECK_PTR(toolbar && activation, return ZolStatusChangeFailed);
   toolbar->SetStyleType("Table", "", 1);
   ZolQelCursorDefinition::SetDefaultCursor(this, CursorCross);
-  if (activation->GetType() != 0) return ZolStatusChangeDone;
-  ZolQelTableDimensionProxy* const proxy = ZolQelTableDimensionProxy::GetProxy();
-  ZOL_CHECK_TRUE(SUCCEEDED(proxy->ReadStyle()) && SUCCEEDED(proxy->ComputeConfigurations()),
-                 return ZolStatusChangeFailed);
   return ZolStatusChangeDone;
 }
 
@@ -69,10 +67,18 @@ ZolStatusChangeRC ZolQelTableCreationCmd::Cancel(ZolCommand*, ZolNotification* n
   if (cancel->GetType() != ZolStateCancelNotification::NormalEnd) {
     ExecuteUndoAtEnd();
     ZolQeuEditorToolbox::EmptySO(GetEditor());
+    // Without a table the command that has this one as an agent is over too.
+    if (IsAgent()) GetCallingCommand()->RequestDelayedDestruction();
   }
   HidePreview();
   ZolQelTableDimensionProxy::ReleaseProxy();
   return ZolStatusChangeDone;
+}
+
+void ZolQelTableCreationCmd::InitializeAcquisition()
+{
+  if (_positionAgent) _positionAgent->InitializeAcquisition();
+  ZolStateCommand::InitializeAcquisition();
 }
 
 // ---- graph
@@ -174,8 +180,15 @@ static void TakeOnly(const List& list, Value& value)
   value = list[1];
 }
 
+void ZolQelTableCreationCmd::MeasureCells()
+{
+  ZolQelTableDimensionProxy* const proxy = ZolQelTableDimensionProxy::GetProxy();
+  ZOL_ENSURE_TRUE(SUCCEEDED(proxy->ReadStyle()) && SUCCEEDED(proxy->ComputeConfigurations()));
+}
+
 void ZolQelTableCreationCmd::ReadReference()
 {
+  MeasureCells();
   ZolListValZolMathPoint2D points;
   ZolRawCollint numbers;
   ZolRawColldouble lengths;
@@ -364,5 +377,7 @@ void ZolQelTableCreationCmd::HidePreview()
 
 void ZolQelTableCreationCmd::ShowWork()
 {
-  if (_table && GetCurrentState() == _sizingState) ShowPreview();
+  if (!_table || GetCurrentState() != _sizingState) return;
+  MeasureCells();
+  ShowPreview();
 }

@@ -1,0 +1,71 @@
+#include "TableCreationTest.h"
+#include "ZolDrawingDriver.h"
+#include "ZolVidDriver.h"
+#include "ZolViewerDriver.h"
+
+class TableTemplateTest : public TableCreationTest {
+protected:
+  TableTemplateTest()
+  {
+    details = ZolDrawingDriver::AddSheet(drawing, "Details", 1);
+    ZolDrawingDriver::AddDetail(details, "Frame");
+    drawing->SetCurrentSheet(details);
+  }
+  /** Up to the sizing of the table. */
+  static void Begin()
+  {
+    ZolEngine::Start("ZolQelTableTemplateCreationCmd");
+    ZolViewerDriver::Click(ZolMathPoint2D(50, 100));
+    ZolViewerDriver::MoveTo(ZolMathPoint2D(60, 90));
+    ZolViewerDriver::MoveTo(ZolMathPoint2D(105, 93));
+  }
+  ZolISheet_var details;
+};
+
+TEST_F(TableTemplateTest, TheNewTableIsEditedInTheSheetsOwnView)
+{
+  const std::string before = GetUndoTitles();
+  Begin();
+  EXPECT_EQ(GetState(), "Creation");
+  EXPECT_EQ(GetLabel(), "4x2");
+  ZolViewerDriver::Press();
+  ZolViewerDriver::Release();
+  EXPECT_EQ(GetState(), "Modification");
+  ZolBaseUnknown_var own;
+  details->GetMainView(own);
+  ZolIView_var current;
+  details->GetCurrentView(current);
+  EXPECT_TRUE(current == own);
+  ASSERT_EQ(GetTables().size(), 1u);
+  EXPECT_EQ(GetFrame(), "(50, 91) (120, 100)");
+  EXPECT_FALSE(ZolViewerDriver::Handles().empty());
+
+  // The first step is taken back: another table can be made.
+  ZolEngine::Undo();
+  EXPECT_EQ(GetState(), "Creation");
+  EXPECT_TRUE(GetTables().empty());
+  ZolViewerDriver::Click(ZolMathPoint2D(10, 10));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(20, 0));
+  PressOk();
+  EXPECT_EQ(GetState(), "Modification");
+  ZolViewerDriver::Click(ZolMathPoint2D(150, 50));
+  EXPECT_EQ(ZolEngine::GetActiveCommand(), nullptr);
+  EXPECT_EQ(GetTables().size(), 1u);
+  ZolEngine::Undo();
+  EXPECT_EQ(GetUndoTitles(), before);
+}
+
+TEST_F(TableTemplateTest, GivingUpTheCreationLeavesNothing)
+{
+  const std::string before = GetUndoTitles();
+  const std::function<void()> ways[] = {[] { ZolVidDriver::Click(FindInPanel("CancelButton")); },
+                                        [] { ZolEngine::Escape(); }};
+  for (const auto& giveUp : ways) {
+    Begin();
+    giveUp();
+    EXPECT_EQ(ZolEngine::GetActiveCommand(), nullptr);
+    ExpectNothingLeft();
+    EXPECT_TRUE(GetTables().empty());
+    EXPECT_EQ(GetUndoTitles(), before);
+  }
+}
