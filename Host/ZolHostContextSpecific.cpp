@@ -2,6 +2,7 @@
 #include "ZolDrwDimAgent.h"
 #include "ZolDrwRecognitionAgent.h"
 #include "ZolFrmEditor.h"
+#include "ZolHostBalloonCmd.h"
 #include "ZolHostLineManipAgent.h"
 #include "ZolHostTablePositionAgent.h"
 #include "ZolIDrwDimDimension.h"
@@ -21,7 +22,10 @@ public:
   {
     return new Zol2DBaseTextCmd(text, static_cast<eTextCmdExecutionContext>(context));
   }
-  ZolCommand* CreateAnnotationEditCommand(ZolPathElement*) override { return nullptr; }
+  ZolCommand* CreateAnnotationEditCommand(ZolPathElement* balloon) override
+  {
+    return new ZolHostBalloonCmd(balloon);
+  }
   ZolCommand* CreateBoxManipAgent(ZolPathElement* path, ZolI2DBoxManipulatable* object, unsigned int style,
                                   unsigned char onPath) override
   {

@@ -166,9 +166,10 @@ HRESULT ZolAnnotationContainer::CreateArrow(const ZolMathPoint2D& p1, const ZolM
                                             ZolBaseUnknown_var& arrow)
 {
   ZOL_CHECK_TRUE(IsPossible(p1, p2, {element1, element2}), return E_INVALIDARG);
-  constexpr int OfStyle = -999, FilledArrow = 17;
-  const auto made = ZolTake(new ZolArrowObject(p1, p2, symbol1 == OfStyle ? 0 : symbol1,
-                                               symbol2 == OfStyle ? FilledArrow : symbol2));
+  constexpr int OfStyle = -999;
+  if (symbol1 == OfStyle) symbol1 = ZolFindStyleSymbol("Arrow", "Start.Symbol");
+  if (symbol2 == OfStyle) symbol2 = ZolFindStyleSymbol("Arrow", "End.Symbol");
+  const auto made = ZolTake(new ZolArrowObject(p1, p2, symbol1, symbol2));
   GetView().AddChild(made);
   if (element1) made->AttachEnd(element1, p1, 1);
   if (element2) made->AttachEnd(element2, p2, 0);

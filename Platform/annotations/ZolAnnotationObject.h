@@ -14,6 +14,9 @@ ZOL_FORWARD(ZolIDrwAnnFrame, ZolIDrwAssociativeOrientation, ZolIDrwAssociativePo
 constexpr HRESULT ZolNotApplicable = 0x40201;
 constexpr HRESULT ZolSeveralValues = 0x40202;
 
+/** The code of the symbol that the current style of a type names; 0 without one. */
+int ZolFindStyleSymbol(const char* styleType, const char* parameter);
+
 /**
  * Base of every annotation, dimensions included: where it stands, how it looks, its leaders and its links. The
  * interfaces that all annotations offer are ties on it.

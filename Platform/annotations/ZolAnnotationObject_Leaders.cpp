@@ -75,13 +75,15 @@ HRESULT ZolAnnotationObject::Slide(double dx, double dy)
   return result;
 }
 
-int ZolAnnotationObject::GetStyleSymbol()
+int ZolFindStyleSymbol(const char* styleType, const char* parameter)
 {
-  ZolStyleObject* const style = ZolStandardObject::Get()->GetCurrentStyle(GetStyleType());
+  ZolStyleObject* const style = ZolStandardObject::Get()->GetCurrentStyle(styleType);
   ZolUnicodeString name;
-  if (!style || FAILED(style->GetParameter("Leader.Symbol", 1, name))) return 0;
+  if (!style || FAILED(style->GetParameter(parameter, 1, name))) return 0;
   return std::max(GetSymbolTypeFromStandardEnum(name), 0);
 }
+
+int ZolAnnotationObject::GetStyleSymbol() { return ZolFindStyleSymbol(GetStyleType(), "Leader.Symbol"); }
 
 int GetSymbolTypeFromStandardEnum(const ZolUnicodeString& name)
 {

@@ -9,6 +9,7 @@
 #include "ZolArrowObject.h"
 #include "ZolContentRep.h"
 #include "ZolDfsVisuEventsToolbox.h"
+#include "ZolDrwCpxText2DBagRep.h"
 #include "ZolDrwTextNotifications.h"
 #include "ZolIVisProperties.h"
 #include "ZolImage.h"
@@ -17,6 +18,8 @@
 #include "ZolStandardObject.h"
 #include "ZolTableObject.h"
 #include "ZolVisManager.h"
+
+ZOL_REGISTER(ZolDrwCpxText2DBagRep, Implementation, Zol2DBagRep, "ZolNull");
 
 namespace {
 
@@ -152,6 +155,10 @@ public:
   }
 
 protected:
+  Zol2DBagRep* CreateBag(ZolAnnotationObject& text) override
+  {
+    return new ZolDrwCpxText2DBagRep(text.GetContentSize());
+  }
   void Draw(ZolAnnotationObject& annotation, ZolAnnotationRep& rep, Zol2DBagRep& bag) override
   {
     auto& text = static_cast<ZolTextObject&>(annotation);
@@ -354,10 +361,12 @@ void ZolContentRep::AddMember(ZolRep* member)
 
 void ZolContentRep::AddLeaders(ZolLeaderCarrier& carrier) { ::AddLeaders(carrier, *_leaders); }
 
+Zol2DBagRep* ZolAnnotationVisu::CreateBag(ZolAnnotationObject&) { return Zol2DBagRep::CreateRep(); }
+
 ZolRep* ZolAnnotationVisu::BuildRep()
 {
   auto& annotation = *ZolSysDynamicCast<ZolAnnotationObject>(GetImpl());
-  Zol2DBagRep* const bag = Zol2DBagRep::CreateRep();
+  Zol2DBagRep* const bag = CreateBag(annotation);
   auto* const content = new ZolAnnotationRep;
   bag->AddChild(content);
   Draw(annotation, *content, *bag);

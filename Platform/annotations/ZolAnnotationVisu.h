@@ -18,6 +18,7 @@ public:
   int ModifyRep(const ZolNotification& notification) override;
 
 protected:
+  virtual Zol2DBagRep* CreateBag(ZolAnnotationObject& annotation);
   /** The bag takes what is no line, box or text. */
   virtual void Draw(ZolAnnotationObject& annotation, ZolAnnotationRep& rep, Zol2DBagRep& bag);
 };

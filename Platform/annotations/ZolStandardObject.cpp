@@ -183,6 +183,7 @@ ZolStandardObject::ZolStandardObject()
                            "DimensionsSystem"})
     AddStyle(type, "Default");
 
+  GetCurrentStyle("Arrow")->SetParameter("End.Symbol", "FilledArrow");
   GetCurrentStyle("Balloon")->SetParameter("Frame.Type", "3");
   GetCurrentStyle("DatumFeature")->SetParameter("Frame.Type", "1");
   GetCurrentStyle("DatumTarget")->SetParameter("Frame.Type", "3");

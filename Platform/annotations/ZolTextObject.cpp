@@ -12,6 +12,7 @@
 #include "ZolIDrwTable.h"
 #include "ZolIDrwText.h"
 #include "ZolIDrwTextTemplate.h"
+#include "ZolTextFactory.h"
 
 ZOL_COMPONENT("DrwText", "DrwAnnotationComponent");
 ZOL_COMPONENT("DrwSimpleText", "DrwText");
@@ -195,6 +196,7 @@ class ZolTextLine : public ZolBaseUnknown {
   ZOL_CLASS(ZolTextLine);
 
 public:
+  ZolTextLine() = default;  // empty, in no text yet
   ZolTextLine(ZolTextObject* text, int line) { Join(text, line); }
   void Join(ZolTextObject* text, int line)
   {
@@ -204,6 +206,7 @@ public:
 
   HRESULT GetString(ZolUnicodeString& string, int)
   {
+    if (!_line) return string = "", S_OK;
     const ZolBaseUnknown_var held = _text.Get();
     const auto* const text = ZolSysDynamicCast<ZolTextObject>(held);
     const auto lines = text ? text->GetLines() : std::vector<ZolUnicodeString>();
@@ -216,7 +219,7 @@ public:
     const ZolBaseUnknown_var held = _text.Get();
     auto* const text = ZolSysDynamicCast<ZolTextObject>(held);
     auto lines = text ? text->GetLines() : std::vector<ZolUnicodeString>();
-    if (_line > static_cast<int>(lines.size())) return E_FAIL;
+    if (!_line || _line > static_cast<int>(lines.size())) return E_FAIL;
     lines[_line - 1] = string;
     text->SetLines(lines);
     return S_OK;
@@ -228,6 +231,8 @@ private:
 };
 ZOL_REGISTER(ZolTextLine, Implementation, ZolBaseUnknown, "ZolNull");
 ZOL_TIE(ZolIDrwSubText, ZolTextLine);
+
+ZolIDrwSubText_var ZolTextFactory::CreateSubText(ZolBaseUnknown*) { return ZolTake(new ZolTextLine); }
 
 std::vector<ZolUnicodeString> ZolTextObject::GetLines() const
 {

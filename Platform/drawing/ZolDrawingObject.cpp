@@ -7,6 +7,7 @@
 #include "ZolIDftReorderDesignSheets.h"
 #include "ZolIDrawing.h"
 #include "ZolIDrawingServices.h"
+#include "ZolIReport.h"
 #include "ZolISheet.h"
 #include "ZolISheetMngtObserver.h"
 #include "ZolISheetPageManager.h"
@@ -25,6 +26,7 @@ ZOL_TIE(ZolIDftMultiSheetMode, ZolDrawingObject);
 ZOL_TIE(ZolIDftReorderDesignSheets, ZolDrawingObject);
 ZOL_TIE(ZolIDrawing, ZolDrawingObject);
 ZOL_TIE(ZolIDrawingServices, ZolDrawingObject);
+ZOL_TIE(ZolIReports, ZolDrawingObject);
 ZOL_TIE(ZolISheetMngtObserver, ZolDrawingObject);
 ZOL_TIE(ZolIUIActivate, ZolDrawingObject);
 ZOL_TIE(ZolIWorkingContext, ZolDrawingObject);
@@ -178,6 +180,13 @@ void ZolDrawingObject::Close()
 }
 
 // ---- session and keyed objects
+
+HRESULT ZolDrawingObject::ListReports(ZolListValZolBaseUnknown_var& reports)
+{
+  for (int i = 1; i <= GetChildCount(); ++i)
+    if (ZolIReport_var(GetChild(i))) reports.Append(GetChild(i));
+  return S_OK;
+}
 
 HRESULT ZolDrawingObject::GetMultiSheetMode(bool& on)
 {

@@ -52,6 +52,9 @@ public:
   HRESULT GetMultiSheetMode(bool& on);
   HRESULT SetMultiSheetMode(bool on);
 
+  // ---- ZolIReports: those among its children
+  HRESULT ListReports(ZolListValZolBaseUnknown_var& reports);
+
   // ---- ZolIDrawingServices: the objects are held weakly
   HRESULT GetObject(const ZolString& key, ZolBaseUnknown_var& object);
   HRESULT SetObject(const ZolString& key, const ZolBaseUnknown_var& object);

@@ -73,6 +73,7 @@ protected:
 
   // The place of the annotation
 
+  ZolMathPoint2D ToView(ZolMathPoint2D onSheet) const;
   /** Shift, given as flag 1, turns the setting of the grid around. */
   void SnapAnnotOnGridIfNeeded(ZolMathPoint2D& point, unsigned char flag);
   /** Beside the hot point on which the annotation was placed, in place of the former one; nothing for other infos. */

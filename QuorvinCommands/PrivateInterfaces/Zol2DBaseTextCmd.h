@@ -75,7 +75,6 @@ private:
   void ForgetDrag();
   void RemoveRectangle();
   unsigned char Action_FinishPositionAnnotationBodyForIndication(void*);
-  ZolMathPoint2D ToView(ZolMathPoint2D onSheet) const;
   /** The Shift key turns the setting of the grid around. */
   void SnapOnGrid(ZolMathPoint2D& point);
   /** Another text is created in its place. It stays in the drawing when something was typed into it. */

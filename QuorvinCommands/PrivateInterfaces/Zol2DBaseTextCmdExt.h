@@ -64,6 +64,8 @@ protected:
   virtual unsigned char ValidPointIndication(void*);
   virtual unsigned char CondExitCmd(void*);
 
+  /** The next click is taken again, also after one that was refused. */
+  void AwaitLeaderEnd();
   /** Makes the panel a child of the command, and builds it. */
   HRESULT BuildPanel(Zol2DTextVIDDlg* panel);
   /** Mode 0: the toolbar shows and sets the properties of the symbol. */
@@ -83,7 +85,6 @@ private:
 
   HRESULT CreateFeature(const ZolMathPoint2D& point);
   HRESULT PositionLeader();
-  ZolMathPoint2D ToView(ZolMathPoint2D onSheet) const;
   /** A click while the panel is open begins the next symbol. */
   bool TakeNextLeaderEnd();
   bool IsEnding();

@@ -4,6 +4,7 @@
 #include "ZolList.h"
 #include "ZolUnicodeString.h"
 
+class ZolDialog;
 class ZolQeuFlyoutDataItemEngSymb;
 ZOL_FORWARD(ZolIDftStandard, ZolIDftTextRange);
 
@@ -11,6 +12,10 @@ ZOL_FORWARD(ZolIDftStandard, ZolIDftTextRange);
 typedef std::vector<ZolVar<ZolQeuFlyoutDataItemEngSymb>> ZolSymbolEntries;
 /** An entry for each tag. One whose character or image is missing is a failed check, and left out. */
 ZolSymbolEntries ZolMakeSymbolEntries(ZolIDftStandard* standard, const ZolListValZolUnicodeString& tags);
+
+/** Shows a symbol on a button of a classic dialog: by its image, or by this icon where the standard has none of its own. */
+HRESULT ZolShowSymbol(ZolDialog* button, ZolIDftStandard* standard, const ZolUnicodeString& tag,
+                      const ZolString& icon);
 
 /** The symbols that a text may contain: editors show each as one character, the drawing keeps it by its tag. */
 class ZolEngineeringSymbols {

@@ -13,7 +13,7 @@ public:
   /** The standard gives the images of the shapes. */
   ZolQelDatumTargetVID(const ZolString& name, const ZolIDftStandard_var& standard);
   HRESULT SetText(ZolISpecObject* text) override;
-  HRESULT ResetText() override { return S_OK; }
+  HRESULT ResetText() override { return _hasGivenValues = false, S_OK; }
   HRESULT SetFocusOnEditor() override;
 
 private:
@@ -36,6 +36,7 @@ private:
   void Modify(ZolCommand* widget, Write write);
 
   ZolIDrwSimpleText_var _text;
+  bool _hasGivenValues = false;  // to the new target
   // Of the window.
   ZolQelMemVIDCtlEditor* _areaSizeEditor = nullptr;
   ZolVidCtlEditor* _datumEditor = nullptr;

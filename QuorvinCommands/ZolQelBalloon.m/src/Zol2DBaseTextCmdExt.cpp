@@ -17,7 +17,6 @@
 #include "ZolQelCursorDefinition.h"
 #include "ZolQelStateWithGhost.h"
 #include "ZolQeuEditorToolbox.h"
-#include "ZolQozCoordConverter.h"
 #include "ZolUndoRequest.h"
 
 ZOL_REGISTER(Zol2DBaseTextCmdExt, Implementation, ZolQelAnnotCmd, "ZolNull");
@@ -110,9 +109,8 @@ bool Zol2DBaseTextCmdExt::CreatePanel()
   if (FAILED(InitDialogWindow()) || !_panel) return false;
   AddCallback(_panel, ZolDrwTextInputNotification::ClassName(), &Self::OnTextEditChange);
   AddCallback(_panel, ZolQelTextUndoRedo::ClassName(), &Self::OnUndoRedo);
-  if (_edition)
-    for (const char* event : {ZolAfterUndoNotif::ClassName(), ZolAfterRedoNotif::ClassName()})
-      AddCallback(ZolAfrGetUIUndoRedoCallbackManager(), event, &Self::OnModelRestored);
+  for (const char* event : {ZolAfterUndoNotif::ClassName(), ZolAfterRedoNotif::ClassName()})
+    AddCallback(ZolAfrGetUIUndoRedoCallbackManager(), event, &Self::OnModelRestored);
   if (FAILED(_panel->AcceptOnOkButton(_okAgent)) || FAILED(_panel->AcceptOnCancelButton(_cancelAgent)))
     return false;
   _endIndication = new Zol2DPointIndication;
@@ -195,9 +193,15 @@ unsigned char Zol2DBaseTextCmdExt::ValidSelectionCondition(void*)
   ZOL_CHECK_PTR(_selectionAgent && _leaderIndication, return 0);
   if (!_leaderIndication->IsOutputSet()) return 0;
   if (SUCCEEDED(ProcessFirstSelection())) return 1;
-  _selectionAgent->InitializeAcquisition();
-  _leaderIndication->InitializeAcquisition();
+  AwaitLeaderEnd();
   return 0;
+}
+
+void Zol2DBaseTextCmdExt::AwaitLeaderEnd()
+{
+  for (ZolDialogAgent* agent :
+       std::initializer_list<ZolDialogAgent*>{_selectionAgent, _leaderIndication, _leaderAgents})
+    agent->InitializeAcquisition();
 }
 
 Zol2DBaseTextCmdExt::LeaderEnd Zol2DBaseTextCmdExt::ReadLeaderEnd() const
@@ -205,12 +209,6 @@ Zol2DBaseTextCmdExt::LeaderEnd Zol2DBaseTextCmdExt::ReadLeaderEnd() const
   return {{_leaderIndication->GetX(), _leaderIndication->GetY()},
           _leaderIndication->GetModifier(),
           _selectionAgent->IsOutputSet() ? _selectionAgent->GetAssociationInfos() : nullptr};
-}
-
-ZolMathPoint2D Zol2DBaseTextCmdExt::ToView(ZolMathPoint2D point) const
-{
-  ZolQozCoordConverter(&_factoryPath).TopToLeaf(point);
-  return point;
 }
 
 unsigned char Zol2DBaseTextCmdExt::OnSelection(void*)
@@ -222,12 +220,11 @@ unsigned char Zol2DBaseTextCmdExt::OnSelection(void*)
     _leaderEnd = ReadLeaderEnd();
   }
   _restartAgent->InitializeAcquisition();
-  _leaderIndication->InitializeAcquisition();
 
   ZolMathPoint2D point = ToView(_leaderEnd.onSheet);
   if (!GetTarget()) SnapAnnotOnGridIfNeeded(point, _leaderEnd.modifier & 1);
   CreateFeature(point);
-  _selectionAgent->InitializeAcquisition();
+  AwaitLeaderEnd();
   return 1;
 }
 
@@ -380,9 +377,8 @@ unsigned char Zol2DBaseTextCmdExt::CondExitCmd(void*)
 {
   ZOL_CHECK_PTR(_okAgent && _cancelAgent && _endIndication, return 0);
   const bool isEnding = IsEnding();
-  for (ZolDialogAgent* agent :
-       std::initializer_list<ZolDialogAgent*>{_okAgent, _cancelAgent, _endIndication, _leaderIndication})
-    if (agent) agent->InitializeAcquisition();
+  for (ZolDialogAgent* agent : std::initializer_list<ZolDialogAgent*>{_okAgent, _cancelAgent, _endIndication})
+    agent->InitializeAcquisition();
   return isEnding;
 }
 
@@ -413,7 +409,7 @@ bool Zol2DBaseTextCmdExt::TakeNextLeaderEnd()
     _leaderEnd = ReadLeaderEnd();
     _next = {_targets, _factoryPath, _projectingMode};
   }
-  _selectionAgent->InitializeAcquisition();
+  AwaitLeaderEnd();
   return isTaken;
 }
 

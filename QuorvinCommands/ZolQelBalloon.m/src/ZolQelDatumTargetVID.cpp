@@ -94,7 +94,7 @@ HRESULT ZolQelDatumTargetVID::SetText(ZolISpecObject* text)
   ZOL_CHECK_PTR(_datumEditor && _areaSizeEditor && _areaShapeBox, return E_UNEXPECTED);
   _text = text;
   ZOL_CHECK_PTR(_text, return E_UNEXPECTED);
-  if (!IsModification()) UpdateDatumTexts(0);
+  if (!IsModification() && !std::exchange(_hasGivenValues, true)) UpdateDatumTexts(0);
 
   const ZolIDftDatumTarget_var target = _text;
   ZOL_CHECK_PTR(target, return E_UNEXPECTED);

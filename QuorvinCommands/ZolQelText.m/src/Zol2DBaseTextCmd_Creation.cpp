@@ -15,7 +15,6 @@
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIDrwText.h"
 #include "ZolQelScalingRectangleModel.h"
-#include "ZolQozCoordConverter.h"
 #include "ZolQozVisuEventsToolbox.h"
 #include "ZolTextEditorNotifs.h"
 
@@ -51,12 +50,6 @@ unsigned char Zol2DBaseTextCmd::CondValidLinkObject(void*)
   if (!withLeader && _positionIndication->IsOutputSet() && _positionIndication->Activate())
     return takesTarget({_positionIndication});
   return 1;
-}
-
-ZolMathPoint2D Zol2DBaseTextCmd::ToView(ZolMathPoint2D point) const
-{
-  ZolQozCoordConverter(&_factoryPath).TopToLeaf(point);
-  return point;
 }
 
 void Zol2DBaseTextCmd::SnapOnGrid(ZolMathPoint2D& point) { SnapAnnotOnGridIfNeeded(point, _modifier & 1); }

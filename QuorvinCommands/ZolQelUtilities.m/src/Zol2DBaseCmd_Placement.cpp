@@ -147,6 +147,12 @@ ZolQelLeaderSnapPreview* Zol2DBaseCmd::CreateLeaderSnapPreview(ZolPathElement* f
   return new ZolDrwLeaderSnapPreview(factoryPath);
 }
 
+ZolMathPoint2D Zol2DBaseCmd::ToView(ZolMathPoint2D point) const
+{
+  ZolQozCoordConverter(&_factoryPath).TopToLeaf(point);
+  return point;
+}
+
 void Zol2DBaseCmd::SnapAnnotOnGridIfNeeded(ZolMathPoint2D& point, unsigned char flag)
 {
   ZolQelSnapToolbox::SnapSetting setting = ZolQelSnapToolbox::DraftingContext;

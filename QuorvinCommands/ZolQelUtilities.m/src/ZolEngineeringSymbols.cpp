@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "ZolDialog.h"
 #include "ZolDrwEngineeringSymbolsUIServices.h"
 #include "ZolFiles.h"
 #include "ZolIDftStandard.h"
@@ -11,21 +12,45 @@
 
 typedef ZolDrwEngineeringSymbolsUIServices SymbolServices;
 
+/** Of a symbol: none where the standard has only a name for it, or nothing. */
+struct SymbolPixels {
+  SymbolPixels(ZolIDftStandard* standard, const ZolUnicodeString& tag)
+  {
+    unsigned char* found = nullptr;
+    unsigned size = 0;
+    unsigned char isLarge = 1;
+    result = SymbolServices::GetEngineeringSymbolImage(standard, tag, found, size, isLarge);
+    pixels.reset(found);
+    side = isLarge ? 22 : 16;
+  }
+
+  HRESULT result;
+  std::unique_ptr<unsigned char, decltype(&std::free)> pixels{nullptr, &std::free};
+  int side;
+};
+
 /** Null without one. */
 static ZolVar<ZolPixelImage> FindImage(ZolIDftStandard* standard, const ZolUnicodeString& tag)
 {
-  unsigned char* pixels = nullptr;
-  unsigned size = 0;
-  unsigned char isLarge = 1;
-  const HRESULT result = SymbolServices::GetEngineeringSymbolImage(standard, tag, pixels, size, isLarge);
-  const std::unique_ptr<unsigned char, decltype(&std::free)> owned(pixels, &std::free);
-  if (result == SymbolServices::UseIconName) {
+  const SymbolPixels symbol(standard, tag);
+  if (symbol.result == SymbolServices::UseIconName) {
     const ZolUnicodeString name = tag.Part(1, tag.GetLengthInChar() - 2) + ".bmp";
     return ZolTake(ZolPixelImage::CreateFromFile(ZolGetImagePathName(name.ToString8()), 1));
   }
-  if (FAILED(result) || !pixels) return nullptr;
-  const int side = isLarge ? 22 : 16;
-  return ZolTake(ZolPixelImage::CreateFromPixels(pixels, side, side));
+  if (FAILED(symbol.result) || !symbol.pixels) return nullptr;
+  return ZolTake(ZolPixelImage::CreateFromPixels(symbol.pixels.get(), symbol.side, symbol.side));
+}
+
+HRESULT ZolShowSymbol(ZolDialog* button, ZolIDftStandard* standard, const ZolUnicodeString& tag,
+                      const ZolString& icon)
+{
+  ZOL_CHECK_PTR(button, return E_UNEXPECTED);
+  const SymbolPixels symbol(standard, tag);
+  if (symbol.result == SymbolServices::UseIconName)
+    button->SetIconName(icon);
+  else if (SUCCEEDED(symbol.result))
+    button->SetIconBitmap(symbol.pixels.get(), symbol.side, symbol.side, 255, 255, 255, 0, 0, 0);
+  return symbol.result;
 }
 
 ZolSymbolEntries ZolMakeSymbolEntries(ZolIDftStandard* standard, const ZolListValZolUnicodeString& tags)

@@ -5,6 +5,7 @@
 #include "ZolIAnnAnnotationSet.h"
 #include "ZolIDrwEltWithLeader.h"
 #include "ZolIDrwSubString.h"
+#include "ZolISpecObject.h"
 #include "ZolUndoRequest.h"
 #include "ZolVidCtlTextInput.h"
 #include "ZolVidDriver.h"
@@ -66,11 +67,19 @@ ZolMathPoint2D LeaderSymbolTest::GetPlace(const ZolBaseUnknown_var& annotation)
   return ZolIDrwAnnotation_var(annotation)->GetPosition();
 }
 
-void LeaderSymbolTest::Move(const ZolBaseUnknown_var& geometry, const ZolMathVector2D& by)
+void LeaderSymbolTest::Move(const ZolBaseUnknown_var& geometry, const ZolMathVector2D& by) const
 {
   const ZolEngine::Turn turn;
   ZolSysDynamicCast<ZolFeatureObject>(geometry)->Transform(ZolMathTransformation2D(by));
+  UpdateAll();
   ZolUndoCommand::Create("Move");
+}
+
+void LeaderSymbolTest::UpdateAll() const
+{
+  ZolListValZolBaseUnknown_var all;
+  ZolIAnnAnnotationSet_var(view)->GetAnnotations(all);
+  for (const ZolISpecObject_var annotation : all) annotation->Update();
 }
 
 std::vector<ZolBaseUnknown_var> LeaderSymbolTest::GetAll(const char* kind, const ZolIView_var& view)

@@ -18,8 +18,6 @@ public:
   static ZolUnicodeString GetString(const ZolBaseUnknown_var& text);
   static ZolMathPoint2D GetLeaderEnd(const ZolBaseUnknown_var& annotation);
   static ZolMathPoint2D GetPlace(const ZolBaseUnknown_var& annotation);
-  /** By an act of its own. */
-  static void Move(const ZolBaseUnknown_var& geometry, const ZolMathVector2D& by);
 
 protected:
   LeaderSymbolTest();
@@ -27,6 +25,9 @@ protected:
   /** Of a component, in the order of their creation. */
   static std::vector<ZolBaseUnknown_var> GetAll(const char* kind, const ZolIView_var& view);
   std::vector<ZolBaseUnknown_var> GetAll(const char* kind) const { return GetAll(kind, view); }
+  /** By an act of its own, and what hangs on it after it. */
+  void Move(const ZolBaseUnknown_var& geometry, const ZolMathVector2D& by) const;
+  void UpdateAll() const;
   /** What they read: "[A][B]". */
   std::string GetTexts(const char* kind) const;
 

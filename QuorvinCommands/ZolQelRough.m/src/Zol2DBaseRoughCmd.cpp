@@ -1,0 +1,291 @@
+#include "Zol2DBaseRoughCmd.h"
+
+#include "IDMCurve2D.h"
+#include "Zol2DPointIndication.h"
+#include "ZolAfrUndoServices.h"
+#include "ZolAgentSet.h"
+#include "ZolAnnotationBox.h"
+#include "ZolDfsVisuEventsToolbox.h"
+#include "ZolDftRoughDialog.h"
+#include "ZolDrwTextModelNotifs.h"
+#include "ZolFrmEditor.h"
+#include "ZolIDftAnnotationFactory.h"
+#include "ZolIDftElementWithStandard.h"
+#include "ZolIDftStandard.h"
+#include "ZolIDrwAnnotation.h"
+#include "ZolIDrwPropTBManager.h"
+#include "ZolIDrwTextProperties.h"
+#include "ZolMsgCatalog.h"
+#include "ZolQelEditAdapter.h"
+#include "ZolQelStateWithGhost.h"
+#include "ZolQeuEditorToolbox.h"
+#include "ZolQeuServices.h"
+
+ZOL_REGISTER(Zol2DBaseRoughCmd, Implementation, ZolQelAnnotCmd, "ZolNull");
+ZOL_FACTORY(Zol2DBaseRoughCmd);
+
+// ---- life
+
+Zol2DBaseRoughCmd::Zol2DBaseRoughCmd(ZolPathElement* path)
+    : Zol2DBaseCmd(ClassName(), path, 0x100000, ZolExclusiveCommand)
+{
+  if (path) {
+    _annotation = path->GetLeafElement();
+    ZOL_ENSURE_HANDLER(_annotation);
+  }
+  ZolSktEditorToolbox::EmptySO();
+  const ZolString catalog = ClassName();
+  SetUndoTitle(
+      ZolMsgCatalog::BuildMessage(catalog, catalog + (path ? ".Modif.UndoTitle" : ".Creation.UndoTitle")));
+}
+
+Zol2DBaseRoughCmd::~Zol2DBaseRoughCmd() = default;
+
+void Zol2DBaseRoughCmd::ProcessAssocMode(const ZolAssProjectingMode& mode)
+{
+  switch (static_cast<int>(mode)) {
+    case 0:
+    case 1:
+    case 2: _projectingMode = ZolAssOnElement; return;
+    case 3:
+    case 4:
+    case 6:
+    case 7: _projectingMode = mode; return;
+    case 5: _projectingMode = ZolAssOnDimensionLine; return;
+    case 8: _projectingMode = ZolAssOnExtensionLine; return;
+  }
+  ZolCheckFailed("", "Not yet supported", __FILE__, __LINE__);
+}
+
+// ---- graph
+
+void Zol2DBaseRoughCmd::BuildGraph()
+{
+  if (!CreateDialog()) return;
+  _pointIndication = new Zol2DPointIndication;
+  _pointIndication->SetActivateMode();
+  if (_edition) {
+    _textState = GetInitialState("WaitTextState");
+    _textState->SetEnterAction(Action(&Zol2DBaseRoughCmd::Action_OpenDialog));
+  } else {
+    AddCreationTransitions();
+  }
+  ZOL_ENSURE_PTR(_textState);
+  for (ZolDialogAgent* agent :
+       std::initializer_list<ZolDialogAgent*>{_pointIndication, _okAgent, _cancelAgent})
+    _textState->AddDialogAgent(agent);
+  AddTransition(_textState, nullptr,
+                OrCondition(IsOutputSetCondition(_okAgent), IsOutputSetCondition(_cancelAgent),
+                            IsOutputSetCondition(_pointIndication)),
+                Action(&Zol2DBaseRoughCmd::Action_EndEdition));
+}
+
+bool Zol2DBaseRoughCmd::CreateDialog()
+{
+  typedef Zol2DBaseRoughCmd Self;
+  ZolDialog* const window = ZolDialog::GetMainWindow();
+  ZOL_CHECK_PTR(window, return false);
+  const auto view = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIDftElementWithStandard>(GetEditor());
+  ZOL_CHECK_PTR(view, return false);
+  ZolIDftStandard* found = nullptr;
+  view->GetStandard(&found);
+  const ZolIDftStandard_var standard = ZolTake(found);
+  ZOL_CHECK_PTR(standard, return false);
+
+  _dialog = new ZolDftRoughDialog(window, 0xC00, standard, "DraftingSession");
+  _dialog->Build();
+  _okAgent = new ZolDialogAgent("PanelOKCloseAcq");
+  _okAgent->AcceptOnNotify(_dialog, _dialog->GetDiaOKNotification());
+  _cancelAgent = new ZolDialogAgent("PanelCancelAcq");
+  _cancelAgent->AcceptOnNotify(_dialog, _dialog->GetDiaCANCELNotification());
+  _cancelAgent->AcceptOnNotify(_dialog, _dialog->GetWindCloseNotification());
+  AddCallback(_dialog, ZolDrwTextInputNotification::ClassName(), &Self::OnTextInput);
+  for (const char* event : {ZolAfterUndoNotif::ClassName(), ZolAfterRedoNotif::ClassName()})
+    AddCallback(ZolAfrGetUIUndoRedoCallbackManager(), event, &Self::OnModelRestored);
+  return true;
+}
+
+void Zol2DBaseRoughCmd::AddCreationTransitions()
+{
+  typedef Zol2DBaseRoughCmd Self;
+  InitSelectionAgent(NoAttachmentPoints);
+  ZOL_ENSURE_PTR(_selectionAgent);
+  _selectionAgent->SetBehavior(PicksGeometry);
+  _selectionSet = new ZolAgentSet("SetSel", EveryMember);
+  _selectionSet->AddAgent(_selectionAgent);
+  _selectionSet->AddAgent(_pointIndication);
+
+  ZolDialogState* const point = ZolQelStateWithGhost::SetInitialStateWithGhost(this, "WaitPointState");
+  ZOL_ENSURE_PTR(point);
+  point->AddDialogAgent(_selectionSet);
+  ZolDialogState* const warning = CreateWarningStateAndAgents("WarningState");
+  _textState = AddDialogState("WaitTextState");
+
+  const auto isValid = [this] { return Condition(&Self::Condition_CheckSelection); };
+  const auto creates = [this] {
+    return AndAction(Action(&Self::Action_CreateRoughness), Action(&Self::Action_OpenDialog));
+  };
+  AddTransition(point,   warning,    AndCondition(IsOutputSetCondition(_selectionAgent), isValid(),
+                                                  Condition(&Self::Condition_WarningDlgBox)));
+  AddTransition(warning, _textState, AndCondition(IsOutputSetCondition(_warning.GetAgent()), isValid()), creates());
+  AddTransition(point,   _textState, AndCondition(IsOutputSetCondition(_pointIndication), isValid()),    creates());
+}
+
+// ---- creation
+
+unsigned char Zol2DBaseRoughCmd::Condition_CheckSelection(void*)
+{
+  ZOL_CHECK_PTR(_selectionAgent && _pointIndication, return 0);
+  if (SUCCEEDED(ProcessFirstSelection())) return 1;
+  for (ZolDialogAgent* agent :
+       std::initializer_list<ZolDialogAgent*>{_selectionAgent, _pointIndication, _selectionSet})
+    agent->InitializeAcquisition();
+  return 0;
+}
+
+unsigned char Zol2DBaseRoughCmd::Action_CreateRoughness(void*)
+{
+  ZOL_CHECK_PTR(_pointIndication && !_annotation, return 0);
+  ZolMathPoint2D point = ToView({_pointIndication->GetX(), _pointIndication->GetY()});
+  if (!GetTarget()) SnapAnnotOnGridIfNeeded(point, _pointIndication->GetModifier() & 1);
+  _annotation = CreateRoughness(point);
+  if (!_annotation) {
+    ZolCheckFailed("", "Roughness creation failed", __FILE__, __LINE__);
+    return 0;
+  }
+  ApplyToolbarProperties(_annotation);
+  ZolSktEditorToolbox::EmptySO();
+  ZolSktEditorToolbox::PutElemInSO(_annotation, ZolQeuEditorToolbox::SelectedSet, ZolQeuEditorToolbox::Add);
+  return 1;
+}
+
+/** Along the curve at that point, and never upside down; in degrees. */
+static double GetTangentAngle(const IDMCurve2D_var& curve, const ZolMathPoint2D& point)
+{
+  double parameter = 0, tangent[2] = {1, 0};
+  curve->ProjectPoint(1, point.Data(), parameter);
+  curve->GetFirstDerivative(1, parameter, tangent);
+  return ZolGetReadingAngle(std::atan2(tangent[1], tangent[0])) * 180 / ZolPI;
+}
+
+ZolISpecObject_var Zol2DBaseRoughCmd::CreateRoughness(const ZolMathPoint2D& point)
+{
+  const ZolIDftAnnotationFactory_var factory = GetElemFromPathToFact(ZolIDftAnnotationFactory::ClassId());
+  ZOL_CHECK_HANDLER(factory, return nullptr);
+  ZolBaseUnknown_var made;
+  factory->CreateRoughness(point.GetX(), point.GetY(), made);
+  const ZolIDrwAnnotation_var symbol = made;
+  ZOL_CHECK_HANDLER(symbol, return nullptr);
+  if (const ZolBaseUnknown_var target = GetTarget()) {
+    symbol->CreateAssociativePosition(target, 0, 0, ZolAssStandard, _projectingMode);
+    const IDMCurve2D_var curve = target;
+    if (FAILED(symbol->CreateAssociativeOrientation(target, _projectingMode)) && curve)
+      symbol->SetAngle(GetTangentAngle(curve, point));
+  }
+  const ZolISpecObject_var feature = symbol;
+  ZOL_CHECK_HANDLER(feature, return nullptr);
+  feature->UpdateState();
+  return feature;
+}
+
+HRESULT Zol2DBaseRoughCmd::ApplyToolbarProperties(const ZolISpecObject_var& symbol)
+{
+  const ZolIDrwPropTBManager_var toolbar = GetEditor();
+  ZOL_CHECK_HANDLER(toolbar, return E_UNEXPECTED);
+  if (toolbar->IsActive()) {
+    toolbar->ApplyGraphicProperties(symbol, 3, 12, 0);
+    toolbar->ApplyTextProperties(symbol, 1, 1);
+  }
+  constexpr int FirstVersionWithOwnAnchor = 30, OldAnchor = 26;
+  if (ZolQeuServices::GetStandardVersion(symbol) < FirstVersionWithOwnAnchor) {
+    if (const ZolIDrwTextProperties_var properties = symbol) properties->SetAnchorPoint(OldAnchor);
+    ZolDfsVisuEventsToolbox::DispatchModify(symbol);
+  }
+  return S_OK;
+}
+
+// ---- the dialog
+
+bool Zol2DBaseRoughCmd::OpenDialog(int mode)
+{
+  ZOL_CHECK_PTR(_annotation && _dialog && GetEditor(), return false);
+  const ZolIDrwPropTBManager_var toolbar = GetEditor();
+  ZOL_CHECK_HANDLER(toolbar, return false);
+  ZolUnicodeString standard, style;
+  toolbar->GetCurrentStyle(standard, style);
+  _dialog->SetCurrentStyle(standard, style);
+  _dialog->SetRoughness(_annotation);
+  _dialog->Open(mode);
+  _pointIndication->InitializeAcquisition();
+  AddManipAgent(_annotation);
+  return true;
+}
+
+unsigned char Zol2DBaseRoughCmd::Action_CloseDialog(void*)
+{
+  ZOL_CHECK_PTR(_dialog, return 0);
+  _dialog->Close();
+  RemoveManipAgent();
+  return 1;
+}
+
+void Zol2DBaseRoughCmd::HideWork()
+{
+  if (IsIn(_textState)) Action_CloseDialog(nullptr);
+  Zol2DBaseCmd::HideWork();
+}
+
+void Zol2DBaseRoughCmd::ShowWork()
+{
+  Zol2DBaseCmd::ShowWork();
+  // A symbol that comes back by redo has its values already.
+  if (IsIn(_textState)) OpenDialog(ZolDftRoughDialog::Modification);
+}
+
+void Zol2DBaseRoughCmd::OnTextInput(const char*, void*, ZolNotification*, void*, int)
+{
+  if (_annotation) _annotation->UpdateState();
+}
+
+void Zol2DBaseRoughCmd::OnModelRestored(const char*, void*, ZolNotification*, void*, int)
+{
+  if (IsIn(_textState) && _annotation && !_annotation->IsNull()) _dialog->Refill();
+}
+
+// ---- end
+
+unsigned char Zol2DBaseRoughCmd::Action_EndEdition(void*)
+{
+  ZOL_CHECK_PTR(_okAgent && _cancelAgent && _pointIndication, return 0);
+  if (_okAgent->IsOutputSet() || _pointIndication->IsOutputSet()) _isUndoneAtEnd = 0;
+  for (ZolDialogAgent* agent :
+       std::initializer_list<ZolDialogAgent*>{_okAgent, _cancelAgent, _pointIndication})
+    agent->InitializeAcquisition();
+  return 1;
+}
+
+ZolStatusChangeRC Zol2DBaseRoughCmd::Cancel(ZolCommand* from, ZolNotification* notification)
+{
+  if (_dialog) {
+    Action_CloseDialog(nullptr);
+    if (!_isUndoneAtEnd) _dialog->Apply();
+    RemoveSubscriberCallbacks(_dialog);
+  }
+  return Zol2DBaseCmd::Cancel(from, notification);
+}
+
+// ---- the double-click
+
+/** A double-click on a roughness symbol opens its dialog. */
+class ZolDftRoughEdit : public ZolQelEditAdapter {
+  ZOL_CLASS(ZolDftRoughEdit);
+
+private:
+  ZolCommand* CreateEditCommand(ZolPathElement* path) override
+  {
+    ZOL_CHECK_PTR(path, return nullptr);
+    return new Zol2DBaseRoughCmd(ZolTake(path->GetPathTo(GetImpl())));
+  }
+};
+ZOL_REGISTER(ZolDftRoughEdit, DataExtension, ZolIEdit, "DftRough");
+ZOL_BOA(ZolIEdit, ZolDftRoughEdit);

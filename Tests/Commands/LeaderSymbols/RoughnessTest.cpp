@@ -1,0 +1,155 @@
+#include "LeaderSymbolTest.h"
+#include "ZolAnnotationDriver.h"
+#include "ZolDlgCombo.h"
+#include "ZolDlgDialog.h"
+#include "ZolDlgDriver.h"
+#include "ZolDlgEditor.h"
+#include "ZolDlgIconBox.h"
+#include "ZolEngine.h"
+#include "ZolEngineeringSymbols.h"
+#include "ZolIDftRough.h"
+#include "ZolIDftTextRange.h"
+
+class RoughnessCommand : public LeaderSymbolTest {
+protected:
+  static ZolDlgDialog* GetDialog()
+  {
+    for (ZolDialog* window : ZolDlgDriver::Windows())
+      if (std::string(window->GetName()).starts_with("RoughDialog") && window->GetVisibility() == ZolDlgShow)
+        return dynamic_cast<ZolDlgDialog*>(window);
+    return nullptr;
+  }
+  static ZolDlgEditor* GetEditor(const char* name)
+  {
+    return dynamic_cast<ZolDlgEditor*>(ZolDlgDriver::Find(GetDialog(), name));
+  }
+  static void Type(const char* editor, const ZolUnicodeString& text)
+  {
+    ZolDlgEditor* const field = GetEditor(editor);
+    ZolDlgDriver::Select(field, 0, 99);
+    EXPECT_TRUE(ZolDlgDriver::Type(field, text)) << editor;
+  }
+  static void Choose(const char* box, int icon)
+  {
+    EXPECT_TRUE(ZolDlgDriver::Choose(ZolDlgDriver::Find(GetDialog(), box), icon)) << box;
+  }
+  /** Its texts by their numbers, then type, mode, contact and "i" when it is inverted. */
+  static std::string Read(const ZolBaseUnknown_var& symbol)
+  {
+    const ZolIDftRough_var rough = symbol;
+    std::string text;
+    for (int number = 1; number <= 8; ++number) {
+      ZolIDftTextRange_var range;
+      rough->GetTextRange(static_cast<DftRoughnessText>(number), range);
+      const std::string string = ZolEngineeringSymbols::Read(range).ToUtf8();
+      if (!string.empty()) text += std::to_string(number) + ":" + string + " ";
+    }
+    int type = 0, mode = 0;
+    unsigned char line = 0, around = 0, inverted = 0;
+    ZolIDftRoughModel_var(symbol)->GetType(0, type);
+    rough->GetMode(mode);
+    rough->GetSpecificationLine(line);
+    rough->GetAllAround(around);
+    rough->GetInverted(inverted);
+    return text + std::to_string(type) + std::to_string(mode) + (line ? "l" : "") + (around ? "a" : "") +
+           (inverted ? "i" : "");
+  }
+  std::string ReadAll() const
+  {
+    std::string all;
+    for (const ZolBaseUnknown_var& symbol : GetAll("DftRough")) all += "[" + Read(symbol) + "]";
+    return all;
+  }
+};
+
+TEST_F(RoughnessCommand, TheNextSymbolBeginsWithTheValuesOfTheLast)
+{
+  ZolEngine::Start("Zol2DBaseRoughCmd");
+  Click({21, 0});
+  const ZolBaseUnknown_var first = GetAll("DftRough").at(0);
+  EXPECT_POINT(21, 0, GetPlace(first));
+  ASSERT_TRUE(GetDialog());
+  Type("editorRough_Max", "3.2");
+  Choose("ibxType", 1);
+  Choose("ibxMode", 3);
+  EXPECT_TRUE(ZolDlgDriver::Press(ZolDlgDriver::Find(GetDialog(), "btnInvert")));
+  EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog()));
+  EXPECT_FALSE(GetDialog());
+  EXPECT_EQ("[7:3.2 13i]", ReadAll());
+  EXPECT_EQ("[Roughness Symbol Creation]", GetUndoTitles());
+
+  ZolEngine::Start("Zol2DBaseRoughCmd");
+  Click({33, 41});
+  EXPECT_EQ("[7:3.2 13i][7:3.2 13]", ReadAll());
+  EXPECT_POINT(35, 40, GetPlace(GetAll("DftRough")[1])) << "on the grid";
+  EXPECT_TRUE(ZolDlgDriver::PressCancel(GetDialog()));
+  EXPECT_EQ("[7:3.2 13i]", ReadAll());
+
+  DoubleClick(GetPlace(first) + ZolMathVector2D(1, -1));
+  ASSERT_TRUE(GetDialog());
+  EXPECT_EQ("3.2", GetEditor("editorRough_Max")->GetText());
+  EXPECT_EQ(3, dynamic_cast<ZolDlgIconBox*>(ZolDlgDriver::Find(GetDialog(), "ibxMode"))->GetSelect());
+  Type("editorRough_Max", "6.3");
+  Type("editorRough_FirstRequirement", "milled");
+  Choose("ibxType", 2);
+  Choose("ibxMode", 0);
+  Choose("ibxContact", 1);
+  EXPECT_EQ("[1:milled 7:6.3 20lai]", ReadAll());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("[7:3.2 13i]", ReadAll());
+  EXPECT_EQ("3.2", GetEditor("editorRough_Max")->GetText()) << "the dialog follows";
+  Type("editorRough_Max", "12.5");
+  EXPECT_TRUE(ZolDlgDriver::PressCancel(GetDialog()));
+  EXPECT_EQ("[7:3.2 13i]", ReadAll());
+  EXPECT_EQ("[Roughness Symbol Creation]", GetUndoTitles());
+}
+
+TEST_F(RoughnessCommand, UndoOfTheClickAndAnotherOne)
+{
+  ZolEngine::Start("Zol2DBaseRoughCmd");
+  Click({21, 0});
+  Type("editorRough_Max", "3.2");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("", ReadAll());
+  EXPECT_FALSE(GetDialog());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("[7:3.2 00]", ReadAll());
+  EXPECT_EQ("3.2", GetEditor("editorRough_Max")->GetText());
+  EXPECT_TRUE(ZolEngine::Undo());
+  Click({310, 0});
+  EXPECT_EQ("", ReadAll());
+  ASSERT_EQ(1u, GetAll("DftRough", other).size());
+  EXPECT_EQ("7:3.2 00", Read(GetAll("DftRough", other)[0])) << "what the dialog shows";
+  Delete(GetAll("DftRough", other)[0]);
+  EXPECT_FALSE(GetDialog());
+  EXPECT_EQ("WaitPointState", GetState());
+  ZolEngine::Escape();
+}
+
+TEST_F(RoughnessCommand, WhatTheStandardOffers)
+{
+  const auto countPrefixes = [] {
+    return dynamic_cast<ZolDlgCombo*>(ZolDlgDriver::Find(GetDialog(), "cmbPrfix"))->GetLineCount();
+  };
+  ZolAnnotationDriver::SetStandardParameter("Annotation.Roughness.Layout.CutOff", "Authorized");
+  ZolEngine::Start("Zol2DBaseRoughCmd");
+  Click({20, 20});
+  EXPECT_EQ(6, countPrefixes());
+  EXPECT_TRUE(GetEditor("editorRough_CutOff")->IsUsable());
+  EXPECT_FALSE(GetEditor("editorRough_OtherRequirement")->IsUsable());
+  // Nothing has the focus yet.
+  Choose("cmbPrfix", 3);
+  EXPECT_EQ("[00]", ReadAll());
+  Type("editorRough_Max", "1.6");
+  ZolDlgDriver::Select(GetEditor("editorRough_Max"), 0, 0);
+  Choose("ibxIneqality", 0);
+  Choose("cmbPrfix", 4);
+  EXPECT_EQ("Rz", GetEditor("editorRough_Max")->GetText().Part(1, 2));
+  EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog()));
+
+  ZolAnnotationDriver::SetStandardName("JIS");
+  ZolEngine::Start("Zol2DBaseRoughCmd");
+  Click({20, 60});
+  EXPECT_EQ(15, countPrefixes());
+  ZolEngine::Escape();
+}
