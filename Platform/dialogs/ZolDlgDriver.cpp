@@ -10,6 +10,7 @@
 #include "ZolDlgEditor.h"
 #include "ZolDlgNotify.h"
 #include "ZolDlgSpinner.h"
+#include "ZolDrwPLMChooserDialog.h"
 #include "ZolEngine.h"
 #include "ZolFoundation.h"
 
@@ -168,6 +169,14 @@ bool ZolDlgDriver::PressButton(ZolDlgDialog* dialog, int button,
 bool ZolDlgDriver::PressOK(ZolDlgDialog* dialog)
 {
   return PressButton(dialog, ZolDlgDialog::OKButton, &ZolDlgDialog::GetDiaOKNotification);
+}
+
+bool ZolDlgDriver::ChooseFile(ZolDialog* chooser, const ZolUnicodeString& path)
+{
+  auto* const window = dynamic_cast<ZolFileChooserWindow*>(chooser);
+  if (!window) return false;
+  window->path = path;
+  return PressOK(window);
 }
 
 bool ZolDlgDriver::PressApply(ZolDlgDialog* dialog)

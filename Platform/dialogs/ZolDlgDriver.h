@@ -49,6 +49,8 @@ public:
   static bool SpinDown(ZolDlgSpinner* spinner);
 
   static bool PressOK(ZolDlgDialog* dialog);
+  /** In a file chooser; OK. */
+  static bool ChooseFile(ZolDialog* chooser, const ZolUnicodeString& path);
   static bool PressApply(ZolDlgDialog* dialog);
   static bool PressCancel(ZolDlgDialog* dialog);
   static bool PressClose(ZolDlgDialog* dialog);

@@ -28,6 +28,9 @@ private:
   void AddSorts(unsigned int part, const int cell[2]);
   void AddLinks();
 
+  /** In place of the one that the agent has started before. */
+  void StartSubCommand(ZolCommand* command) const;
+
   // When entries are offered
   bool Always() const { return true; }
   bool CanReorder() const;

@@ -15,6 +15,7 @@
 #include "ZolMenuItems.h"
 #include "ZolMsgCatalog.h"
 #include "ZolQelCreateLocalUndo.h"
+#include "ZolQelInsertPictureInTableCmd.h"
 #include "ZolQelTableCellNameEditionCmd.h"
 #include "ZolQelTableEditionService.h"
 #include "ZolQelTableExtendCmd.h"
@@ -54,11 +55,19 @@ const Menu::Entry Menu::s_entries[] = {
     {"ColumnWidth",    "",                            &Menu::Always,          [](const Menu& m) { new ZolQelTableResizeCmd(m._table, ZolQelTableResizeCmd::ColumnWidth); }},
     {"RowHeight",      "",                            &Menu::Always,          [](const Menu& m) { new ZolQelTableResizeCmd(m._table, ZolQelTableResizeCmd::RowHeight); }},
     {"SplitTable",     "I_QelTableSplit",             &Menu::Always,          [](const Menu& m) { (new ZolDftTableSplitCmd(m._path, 1))->SetFather(m._agent); }},
+    {"InsertPicture",  "I_Xqb_ImportPicture",         &Menu::IsOneCellSelected, [](const Menu& m) { m.StartSubCommand(new ZolQelInsertPictureInTableCmd(m._path)); }},
     {"EditCellName",   "",                            &Menu::IsOneCellSelected, [](const Menu& m) { Start<ZolQelTableCellNameEditionCmd>(m._table); }},
     {"Merge",          "I_QelTableMergeCells",        &Menu::CanMerge,        [](const Menu&)   { new ZolQelTableMergeCmd; }},
     {"Unmerge",        "I_QelTableUnMergeCells",      &Menu::CanUnmerge,      [](const Menu&)   { new ZolQelTableUnMergeCmd; }},
 };
 // clang-format on
+
+void Menu::StartSubCommand(ZolCommand* command) const
+{
+  _agent->EndSubCommand();
+  command->SetFather(_agent);
+  _agent->SetSubCommand(command);
+}
 
 static ZolUnicodeString GetTitle(const char* name, const ZolUnicodeString& parameter = {})
 {
@@ -87,7 +96,7 @@ Menu::ZolQelTableContextualMenu(ZolQelTableManipAgent* agent, ZolPathElement* pa
     case ZolTableCells: {
       auto* const insert = new ZolDlgSubMenu(menu, "Insert");
       insert->SetTitle(GetTitle("Insert"));
-      Add(insert, {"InsertColLeft", "InsertRowAbove", "separator"});
+      Add(insert, {"InsertColLeft", "InsertRowAbove", "separator", "InsertPicture"});
       AddAttributeLink(insert);
       Add(menu, {"ClearContent", "ClearFormat"});
       AddStretchPicture();
@@ -177,11 +186,9 @@ void Menu::AddLinks()
 
 void Menu::OnQueryLink(ZolCommand*, ZolNotification*, void*)
 {
-  _agent->EndSubCommand();
   ZolCommand* const command = ZolCommandHeader::StartCommand("DrwTextQryLink");
   ZOL_ENSURE_PTR(command);
-  command->SetFather(_agent);
-  _agent->SetSubCommand(command);
+  StartSubCommand(command);
 }
 
 void Menu::OnIsolate(ZolCommand*, ZolNotification*, void*)

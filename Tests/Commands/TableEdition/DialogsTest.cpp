@@ -2,7 +2,9 @@
 
 #include "TableEditionTest.h"
 #include "ZolDlgDialog.h"
+#include "ZolDlgNotify.h"
 #include "ZolDlgSpinner.h"
+#include "ZolFiles.h"
 #include "ZolVidCtlLineEditor.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraDialog.h"
@@ -63,4 +65,29 @@ TEST_F(TableDialogsTest, TheTableIsSplitAboveARow)
   EXPECT_EQ(GetState(), "");
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(GetCounts(), "5 x 4");
+}
+
+TEST_F(TableDialogsTest, ACellShowsAPicture)
+{
+  const auto insert = [](const char* file) {
+    ZolDialog* const menu = ZolViewerDriver::RightClick(Cell(2, 2));
+    ZolDlgDriver::Press(menu->GetChildFromName("Insert")->GetChildFromName("InsertPicture"));
+    ZolViewerDriver::CloseMenu();
+    ZolDlgDriver::ChooseFile(ZolDlgDriver::Windows().back(), file);
+  };
+  Edit();
+  Press(Cell(2, 2));
+  ZolDlgDriver::QueueAnswer(ZolDlgNotify::AnswerOK, "FileValidationErrorWndow");
+  insert("no picture");
+  EXPECT_EQ(GetState(), "SelPosView");
+  ZolBaseUnknown_var picture;
+  EXPECT_EQ(editor->GetSelectedPicture(picture), S_FALSE);
+
+  insert(ZolGetImagePathName("TopLeft.png").ToUtf8().c_str());
+  EXPECT_EQ(editor->GetSelectedPicture(picture), S_OK);
+  EXPECT_EQ(GetState(), "SelPosView");
+  ZolViewerDriver::Key(0, 0, "7");
+  EXPECT_EQ(GetState(), "SelPosView");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(editor->GetSelectedPicture(picture), S_FALSE);
 }
