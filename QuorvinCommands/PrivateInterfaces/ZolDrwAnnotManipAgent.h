@@ -44,6 +44,8 @@ public:
   void TranslateBeginManipulate(ZolCommand* manipulator, ZolNotification* notification, void* data) override;
   void TranslateManipulate(ZolCommand* manipulator, ZolNotification* notification, void* data) override;
   void TranslateEndManipulate(ZolCommand* manipulator, ZolNotification* notification, void* data) override;
+  void BeginMoveManipulators() override;
+  void EndMoveManipulators() override;
   void BeginManipulateModel() override;
   void ManipulateModel(const ZolMathTransformation2D* move, ZolCommand* manipulator,
                        ZolNotification* notification, ZolExtAnnotManipAgent* origin) override;
@@ -116,6 +118,7 @@ private:
 
   // The drag of a translation
   bool _isMovePending = false;  // its first step only prepares
+  bool _isCarried = false;      // by the drag of another annotation
   bool _isLinked = false;       // another annotation that moves carries this one along
   /** Arrows, and leaders that move as a whole with their annotation, with their points before the drag. */
   std::vector<std::pair<ZolIDrwLeader_var, std::vector<ZolMathPoint2D>>> _wholeLeaders;

@@ -95,7 +95,7 @@ void ZolDrwAnnotManipAgent::TranslateManipulate(ZolCommand* manipulator, ZolNoti
   _isMovePending = std::exchange(_isFirstEvent, false);
   if (!_isMovePending) return MoveAnnotations(manipulator, notification);
   for (ZolDrwAnnotManipAgent* agent : agents) {
-    agent->BeginMoveManipulators();
+    if (agent != this) agent->BeginMoveManipulators();
     agent->BeginManipulateModel();
   }
   ZolDrwAnnotManipAgent* const leading = FindLeadingAgent();
@@ -117,10 +117,19 @@ void ZolDrwAnnotManipAgent::MoveAnnotations(ZolCommand* manipulator, ZolNotifica
     if (agent != origin) agent->ManipulateModel(&move, manipulator, notification, origin);
   // Now that all the annotations have moved at which they may point.
   for (ZolDrwAnnotManipAgent* agent : agents) agent->MoveWholeLeaders(move);
-  for (ZolDrwAnnotManipAgent* agent : agents) {
-    agent->Update2DBoxManipulator();
-    agent->UpdateAllManipulators();
-  }
+}
+
+/** The handles of what moves along hide, as those of the dragged annotation do. With a group of agents they have heard of it
+ * already. */
+void ZolDrwAnnotManipAgent::BeginMoveManipulators()
+{
+  _isCarried = !_outerObservable;
+  if (_isCarried) _ownObservable->BeginManipulate(this);
+}
+
+void ZolDrwAnnotManipAgent::EndMoveManipulators()
+{
+  if (std::exchange(_isCarried, false)) _ownObservable->EndManipulate(this, nullptr);
 }
 
 /** Whether one of the other annotations that move carries this one along. */

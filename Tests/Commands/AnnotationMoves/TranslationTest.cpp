@@ -79,6 +79,25 @@ TEST_F(AnnotationMovesTest, ASelectionMovesAsAWhole)
   expectMoved(14, -3);
 }
 
+TEST_F(AnnotationMovesTest, TheHandlesOfASelectionAreHiddenWhileItMoves)
+{
+  const ZolIDrwText_var texts[] = {AddText(10, 10), AddText(60, 10)};
+  Select({texts[0], texts[1]});
+  const auto drawsHandles = [] {
+    return !ZolViewerDriver::RecordsOfHandle("TopLeft").empty() ||
+           !ZolViewerDriver::RecordsOfHandle("BottomRight").empty();
+  };
+  const ZolMathPoint2D from = GetMiddle(texts[0]);
+  ZolViewerDriver::MoveTo(from);
+  EXPECT_TRUE(drawsHandles());
+  ZolViewerDriver::Press();
+  for (const double way : {5, 10, 15}) ZolViewerDriver::MoveTo(from + ZolMathVector2D(way, 0));
+  EXPECT_FALSE(drawsHandles());
+  ZolViewerDriver::Release();
+  EXPECT_TRUE(drawsHandles());
+  EXPECT_POINT(75, 10, GetHandle("TopLeft"));
+}
+
 TEST_F(AnnotationMovesTest, AnAnnotationThatFollowsAnotherMovesOnceOnly)
 {
   const ZolIDrwText_var led = AddText(0, 0), follower = AddText(0, -10);
