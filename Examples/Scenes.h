@@ -4,5 +4,6 @@
 
 void AddDimensions();
 void AddPartsList();
+void AddSymbols();
 void AddTexts();
 void AddTolerances();

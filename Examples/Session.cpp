@@ -24,6 +24,7 @@ int main(int argumentCount, char** arguments)
   AddDimensions();
   AddTexts();
   AddTolerances();
+  AddSymbols();
   AddPartsList();
 
   while (ZolEngine::Undo()) continue;

@@ -184,6 +184,7 @@ ZolStandardObject::ZolStandardObject()
     AddStyle(type, "Default");
 
   GetCurrentStyle("Arrow")->SetParameter("End.Symbol", "FilledArrow");
+  GetCurrentStyle("RoughnessSymbol")->SetParameter("AnchorPoint", "Bottom center");
   GetCurrentStyle("Balloon")->SetParameter("Frame.Type", "3");
   GetCurrentStyle("DatumFeature")->SetParameter("Frame.Type", "1");
   GetCurrentStyle("DatumTarget")->SetParameter("Frame.Type", "3");

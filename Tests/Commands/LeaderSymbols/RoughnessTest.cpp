@@ -85,7 +85,7 @@ TEST_F(RoughnessCommand, TheNextSymbolBeginsWithTheValuesOfTheLast)
   EXPECT_TRUE(ZolDlgDriver::PressCancel(GetDialog()));
   EXPECT_EQ("[7:3.2 13i]", ReadAll());
 
-  DoubleClick(GetPlace(first) + ZolMathVector2D(1, -1));
+  DoubleClick(GetPlace(first) + ZolMathVector2D(0, 2));
   ASSERT_TRUE(GetDialog());
   EXPECT_EQ("3.2", GetEditor("editorRough_Max")->GetText());
   EXPECT_EQ(3, dynamic_cast<ZolDlgIconBox*>(ZolDlgDriver::Find(GetDialog(), "ibxMode"))->GetSelect());

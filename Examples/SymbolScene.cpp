@@ -1,0 +1,40 @@
+#include "Scenes.h"
+#include "User.h"
+#include "ZolCommandHeader.h"
+#include "ZolDlgDialog.h"
+#include "ZolDlgDriver.h"
+#include "ZolDlgEditor.h"
+#include "ZolEngine.h"
+#include "ZolViewerDriver.h"
+
+static void PointAndPlace(const ZolMathPoint2D& end, const ZolMathPoint2D& place)
+{
+  ZolViewerDriver::Click(end);
+  ZolViewerDriver::Click(place);
+}
+
+void AddSymbols()
+{
+  ZolEngine::Start("Zol2DBaseDatumFeatureCmd");
+  PointAndPlace({80, 110}, {78, 104});
+  ClickInFreeSpace();
+  Tell("The lower edge becomes datum A");
+
+  ZolEngine::Start("Zol2DBaseRoughCmd");
+  ZolViewerDriver::Click(ZolMathPoint2D(90, 150));
+  ZolDialog* dialog = nullptr;
+  for (ZolDialog* const window : ZolDlgDriver::Windows())
+    if (ZolDlgDriver::Find(window, "editorRough_Max")) dialog = window;
+  ZolDlgDriver::Type(dynamic_cast<ZolDlgEditor*>(ZolDlgDriver::Find(dialog, "editorRough_Max")), "Ra 1.6");
+  ZolDlgDriver::PressOK(dynamic_cast<ZolDlgDialog*>(dialog));
+  ClickInFreeSpace();
+  Tell("The roughness of the upper edge");
+
+  ZolCommandHeader::StartRepeated("ZolHostBalloonCmd");
+  PointAndPlace({140, 118}, {154, 112});
+  PointAndPlace({133, 140}, {154, 138});
+  PointAndPlace({200, 116}, {186, 112});
+  ZolEngine::Escape();
+  ClickInFreeSpace();
+  Tell("Balloons, one after the other");
+}
