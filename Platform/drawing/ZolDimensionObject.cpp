@@ -521,8 +521,11 @@ HRESULT ZolDimensionObject::InvertPart()
 
 HRESULT ZolDimensionObject::GetElements(ZolListValZolBaseUnknown_var& elements)
 {
-  for (const ZolMeasuredElement& measured : _record.elements)
-    if (ZolFeatureObject* const element = measured.GetFeature()) elements.Append(element);
+  const int type = _record.type;
+  const bool isLength =
+      type == ZolDrwDimLength || type == ZolDrwDimLengthCurvilinear || type == ZolDrwDimLengthCircular;
+  for (std::size_t i = isLength ? 1 : 0; i < _record.elements.size(); ++i)
+    if (ZolFeatureObject* const element = _record.elements[i].GetFeature()) elements.Append(element);
   return S_OK;
 }
 

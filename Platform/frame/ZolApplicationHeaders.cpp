@@ -2,6 +2,8 @@
 // their exported factories, and have a header of the class's name; what is listed besides has a header that libraries know, or
 // an argument.
 
+#include <algorithm>
+
 #include "ZolCommandHeader.h"
 #include "ZolFoundation.h"
 #include "ZolOtherDocumentAgent.h"
@@ -18,7 +20,9 @@ struct Header {
 
 constexpr int TextWithLeader = 0, TextOfSheet = 5;
 constexpr int AllBorders = 6, OuterBorders = 7;
-const ZolString s_onlyAngle = "CreateOri";
+const ZolString s_onlyAngle = "CreateOri", s_add = "Add", s_remove = "Remove";
+/** Given in place of a pointer. */
+const void* Number(std::intptr_t number) { return reinterpret_cast<const void*>(number); }
 
 const Header s_applicationHeaders[] = {
     {"OpenProperty", "Properties", true},
@@ -33,7 +37,15 @@ const Header s_applicationHeaders[] = {
     {"AllBorders", "All Borders", false, "ZolQelTableBorderCmd", &AllBorders},
     {"OuterBorders", "Outer Borders", false, "ZolQelTableBorderCmd", &OuterBorders},
     {"OrientationLink", "Orientation Link", true, "ZolDrwAssocCreateCmd", &s_onlyAngle},
+    {"GroupDimensions", "Group Dimensions", true, "ZolQelManageDimInSystemCmd", Number(1)},
+    {"RegroupDimensions", "Add Dimensions to System", true, "ZolQelManageDimInSystemCmd", Number(2)},
+    {"UngroupDimensions", "Ungroup Dimensions", true, "ZolQelManageDimInSystemCmd", Number(3)},
+    {"AddInterruptions", "Interrupt Extension Lines", true, "ZolDrwInterruptionDimCmd", &s_add},
+    {"RemoveInterruptions", "Remove Interruptions", true, "ZolDrwInterruptionDimCmd", &s_remove},
 };
+/** Started with an argument only. */
+constexpr const char* s_variants[] = {"ZolQelManageDimInSystemCmd", "ZolDrwInterruptionDimCmd",
+                                      "ZolQelTableBorderCmd"};
 
 /** Such a command works for one in another document. */
 bool IsStartedByAgent(const std::string& commandClass)
@@ -78,6 +90,6 @@ static const int s_reset = ZolFoundation::AddReset(7, [] {
     else
       add(header.id, header.title, ZOL_LIBRARY, ZolApplicationCommand::ClassName(), &header);
   for (const std::string& name : ZolFoundation::GetClassesWithFactory())
-    if (name.ends_with("Cmd") && !IsStartedByAgent(name))
+    if (name.ends_with("Cmd") && !IsStartedByAgent(name) && !std::ranges::count(s_variants, name))
       add(name.c_str(), name.c_str(), Library, name.c_str(), nullptr);
 });

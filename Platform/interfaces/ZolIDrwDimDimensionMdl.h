@@ -21,6 +21,7 @@ public:
   virtual HRESULT SwitchRadiusDiameter() = 0;
   /** New geometry, all or nothing. */
   virtual HRESULT Reroute(ZolListPtrZolAnnSelection& parents, int reserved) = 0;
+  /** What is measured; of the length of a curve only what limits the measured part. */
   virtual HRESULT GetElements(ZolListValZolBaseUnknown_var& elements) = 0;
   /** 1 for each side; 2 for the extension line that runs against the longer one. */
   virtual HRESULT GetExtensionSides(int& first, int& second) = 0;

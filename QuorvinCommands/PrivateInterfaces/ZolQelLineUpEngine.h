@@ -35,8 +35,16 @@ class ZolQelLineUpEngine {
 public:
   enum Style : unsigned {
     LeavesLoneOnes = 1,
-    LeavesFirstOnes = 2  // of each stack
+    LeavesFirstOnes = 2,  // of each stack
+    // Those that belong together become a system
+    StacksInSystems = 4,
+    CumulatesInSystems = 8,  // dimensions that are cumulated
+    AddsFunnels = 16         // to these
   };
+  static unsigned GetStyle(bool onlySpaces, bool stacks, bool cumulates, bool addsFunnels)
+  {
+    return 3u * onlySpaces | 4u * stacks | 8u * cumulates | 16u * addsFunnels;
+  }
   explicit ZolQelLineUpEngine(unsigned style = 0) : _style(style) {}
 
   /** False when there is nothing to append. */
@@ -77,6 +85,9 @@ private:
   static std::vector<Stack> FindAngleStacks(const Item& seed, const std::vector<Item>& items);
   static std::vector<Stack> FindRadiusStacks(const Item& seed, const std::vector<Item>& items);
   void AlignStack(Kind kind, Stack& stack);
+  /** `taken`: by the systems of other stacks. */
+  void MakeSystems(const Stack& stack, std::vector<const Item*>& taken) const;
+  static ZolMathVector2D GetAway(const Item& item, Guide guide);
   /** `away` is the direction of the offset; null for that of the dimension itself. */
   void Align(Kind kind, const Item& item, const ZolMathPoint2D& reference, int step, double baseLength,
              double baseAngle, const ZolMathVector2D& away) const;

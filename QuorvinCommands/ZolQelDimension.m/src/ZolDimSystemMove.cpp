@@ -1,5 +1,6 @@
 #include "ZolDimSystemMove.h"
 
+#include "ZolDimensionKinds.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimExtensionLine.h"
@@ -16,17 +17,11 @@ ZolMathVector2D ZolGetSystemMove(const ZolIDrwDimDimension_var& dimension, const
   line->GetPoints(d1, d2, d3);
   extension->GetPoints(e1, e2, e3);
 
-  switch (dimension->GetDimType()) {
-    case ZolDrwDimDistance:
-    case ZolDrwDimDistanceOffset:
-    case ZolDrwDimMinimumDistance: {
-      const ZolMathVector2D move = to - from;
-      ZolMathVector2D away = d1 - e1, along = d2 - d1;
-      if (!away.Normalize()) return {move ^ away, move * away};
-      along.Normalize();
-      return {move * along, along ^ move};
-    }
-    case ZolDrwDimAngle: return {0, d3.DistanceTo(to) - d3.DistanceTo(from)};
-    default: ZolCheckFailed("", "Case not yet supported", __FILE__, __LINE__); return {};
-  }
+  if (IsAngleDim(dimension)) return {0, d3.DistanceTo(to) - d3.DistanceTo(from)};
+  ZOL_CHECK_TRUE(IsLengthOrAngleDim(dimension) == 0, return {});
+  const ZolMathVector2D move = to - from;
+  ZolMathVector2D away = d1 - e1, along = d2 - d1;
+  if (!away.Normalize()) return {move ^ away, move * away};
+  along.Normalize();
+  return {move * along, along ^ move};
 }

@@ -91,7 +91,7 @@ static ZolSysPreferenceRepository& GetSession()
 
 int DimensionEditionTest::GetSystemMode()
 {
-  int mode = -1;
+  int mode = 1;
   GetSession().ReadPreference("DrwPrefDimSystemSel", &mode);
   return mode;
 }

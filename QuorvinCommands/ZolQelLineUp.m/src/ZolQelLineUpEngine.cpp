@@ -5,9 +5,11 @@
 #include "ZolDftModelToolbox.h"
 #include "ZolDimensionKinds.h"
 #include "ZolDrwCoordConverter.h"
+#include "ZolDrwSystemEngine.h"
 #include "ZolIDftDimCumulate.h"
 #include "ZolIDftViewMakeUp.h"
 #include "ZolIDrwDimDimensionLine.h"
+#include "ZolIDrwDimDimensionMdl.h"
 #include "ZolIDrwDimExtensionLine.h"
 #include "ZolIDrwEltInView.h"
 #include "ZolQozTolerances.h"
@@ -143,9 +145,12 @@ void ZolQelLineUpEngine::AlignKind(Kind kind, std::vector<Item> items)
     if (stacks.empty() && !(_style & LeavesLoneOnes))
       Align(kind, seed, _reference, 0, _baseLength, _baseAngle, {});
 
-    std::vector<const Item*> done{&seed};
+    // A seed that is in none of its stacks is left for the next ones.
+    std::vector<const Item*> done, taken;
+    if (stacks.empty()) done.push_back(&seed);
     for (Stack& stack : stacks) {
       AlignStack(kind, stack);
+      MakeSystems(stack, taken);
       for (const Member& member : stack.members) done.push_back(member.item);
     }
     std::vector<Item> left;
@@ -245,20 +250,36 @@ std::vector<ZolQelLineUpEngine::Stack> ZolQelLineUpEngine::FindRadiusStacks(cons
 
 // ---- moves
 
+/** Whether it stands in the place of the member before it. */
+static bool IsCumulated(const ZolIDrwDimDimension_var& dimension)
+{
+  const ZolIDftDimCumulate_var cumulate = dimension;
+  return cumulate && SUCCEEDED(cumulate->IsCumulated());
+}
+
+/** An extension line that runs against the longer one gives no direction. */
+ZolMathVector2D ZolQelLineUpEngine::GetAway(const Item& item, Guide guide)
+{
+  constexpr int Against = 2;
+  if (guide == ByMiddle) return item.points.middleAway;
+  int sides[2] = {1, 1};
+  const ZolIDrwDimDimensionMdl_var model = item.dimension;
+  if (model) model->GetExtensionSides(sides[0], sides[1]);
+  const int end = guide == ByFirstEnd ? 0 : 1;
+  return item.points.ends[sides[end] == Against ? 1 - end : end].away;
+}
+
 void ZolQelLineUpEngine::AlignStack(Kind kind, Stack& stack)
 {
   std::ranges::stable_sort(stack.members, {}, &Member::value);
   Item first = *stack.members.front().item;
-  const auto getAway = [&](const ZolDimLinePoints& points) {
-    return stack.guide == ByMiddle ? points.middleAway : points.ends[stack.guide == ByFirstEnd ? 0 : 1].away;
-  };
   if (!(_style & LeavesFirstOnes)) {
-    const ZolMathVector2D former = getAway(first.points);
+    const ZolMathVector2D former = GetAway(first, stack.guide);
     Align(kind, first, _reference, 0, _baseLength, _baseAngle, former);
     Read(first.dimension, first);
     // It may have gone over to the other side of its geometry.
-    if (getAway(first.points) * former < 0)
-      Align(kind, first, _reference, 0, _baseLength, _baseAngle, getAway(first.points));
+    if (GetAway(first, stack.guide) * former < 0)
+      Align(kind, first, _reference, 0, _baseLength, _baseAngle, GetAway(first, stack.guide));
     Read(first.dimension, first);
   }
 
@@ -268,10 +289,31 @@ void ZolQelLineUpEngine::AlignStack(Kind kind, Stack& stack)
   int step = 0;
   for (std::size_t i = 1; i < stack.members.size(); ++i) {
     const Item& item = *stack.members[i].item;
-    const ZolIDftDimCumulate_var cumulate = item.dimension;
-    const bool sharesPlace = cumulate && cumulate->IsCumulated() == S_OK;
-    if (!sharesPlace) ++step;
-    Align(kind, item, reference, step, 0, 0, getAway(first.points));
+    if (!IsCumulated(item.dimension)) ++step;
+    Align(kind, item, reference, step, 0, 0, GetAway(first, stack.guide));
+  }
+}
+
+void ZolQelLineUpEngine::MakeSystems(const Stack& stack, std::vector<const Item*>& taken) const
+{
+  enum { Stacked = 2, Cumulated = 3, Nested = 4 };
+  enum { InPlace = 0, AtReference = 4, AtDefault = 1 };
+  for (const bool isCumulated : {false, true}) {
+    if (!(_style & (isCumulated ? CumulatesInSystems : StacksInSystems))) continue;
+    std::vector<const Item*> items;
+    for (const Member& member : stack.members)
+      if (IsCumulated(member.item->dimension) == isCumulated) items.push_back(member.item);
+    const auto cut = std::erase_if(items, [&](const Item* item) { return std::ranges::count(taken, item); });
+    if (items.empty() || (cut && items.size() < 2)) continue;
+    taken.insert(taken.end(), items.begin(), items.end());
+    ZolListValZolBaseUnknown_var dimensions;
+    for (const Item* item : items) dimensions.Append(item->dimension);
+    const int type = isCumulated ? Cumulated : stack.guide == ByMiddle ? Nested : Stacked;
+    const std::unique_ptr<ZolDrwSystemEngine> system(ZolDrwSystemEngine::Create(
+        dimensions, type, InPlace, 0, isCumulated ? AtDefault : AtReference, 0, 1));
+    ZOL_CHECK_PTR(system, continue);
+    if (isCumulated && (_style & AddsFunnels)) system->SetAutoFunnel(true);
+    ZOL_CHECK_TRUE(SUCCEEDED(system->AlignValues()));
   }
 }
 

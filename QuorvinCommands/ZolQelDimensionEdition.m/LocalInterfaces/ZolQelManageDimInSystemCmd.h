@@ -1,0 +1,52 @@
+#pragma once
+#include "ZolDrwSystemSwitch.h"
+#include "ZolIDrwDimDimension.h"
+#include "ZolIDrwDimSystem.h"
+#include "ZolOwned.h"
+#include "ZolStateCommand.h"
+
+class ZolAgentSet;
+class ZolIQelContextSpecific;
+class ZolPathElementAgent;
+
+/** Makes a system of dimensions, adds some to one, or takes them out of theirs. */
+class ZolQelManageDimInSystemCmd : public ZolStateCommand {
+  ZOL_CLASS(ZolQelManageDimInSystemCmd);
+
+public:
+  /** A number in place of a pointer: 1 groups, 2 regroups, others ungroup. */
+  explicit ZolQelManageDimInSystemCmd(void* argument);
+  void BuildGraph() override;
+  ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
+  ZolString GetResourceFilename(int level) const override;
+  ZolString GetResourceClass(int level) const override;
+  int IsOtherResourceFile(int level) const override;
+
+private:
+  enum Mode { Group, Regroup, Ungroup };
+  typedef std::vector<ZolIDrwDimDimension_var> Dimensions;
+
+  ZolPathElementAgent* CreateAgent(ZolIQelContextSpecific& context, const char* name, const char* type);
+  void BuildGraphOfOnePick(ZolIQelContextSpecific& context);
+  void BuildGraphOfRegroup(ZolIQelContextSpecific& context);
+
+  unsigned char Filter_DimsAndSystems(ZolDialogAgent*, ZolSO* picked);
+  unsigned char Filter_DimensionsToAdd(ZolDialogAgent*, ZolSO* picked);
+  unsigned char Filter_System(ZolDialogAgent*, ZolSO* picked);
+
+  unsigned char Action_GroupDimensions(void*);
+  unsigned char Action_UngroupDimensions(void*);
+  unsigned char Action_StoreDimensions(void*);
+  unsigned char Action_StoreSystem(void*);
+  unsigned char Action_AddDimensionsToSystem(void*);
+  unsigned char Action_DeactivateSystemSwitch(void*);
+  unsigned char Action_ActivateSystemSwitch(void*);
+
+  const Mode _mode;
+  ZolOwned<ZolPathElementAgent> _dimensionsAndSystemsAgent, _dimensionAgent, _systemAgent;
+  ZolOwned<ZolAgentSet> _agentSet;
+  ZolDrwSystemSwitch _systemSwitch;
+
+  Dimensions _dimensions;
+  ZolIDrwDimSystem_var _system;
+};

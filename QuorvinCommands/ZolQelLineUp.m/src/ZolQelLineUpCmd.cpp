@@ -1,0 +1,187 @@
+#include "ZolQelLineUpCmd.h"
+
+#include <algorithm>
+
+#include "Zol2DPointIndication.h"
+#include "ZolDftModelToolbox.h"
+#include "ZolDimSystemMove.h"
+#include "ZolDimensionKinds.h"
+#include "ZolDrwCoordConverter.h"
+#include "ZolIDftDimCumulate.h"
+#include "ZolIDftViewMakeUp.h"
+#include "ZolIDrwDimLineUp.h"
+#include "ZolIDrwDimSystemMdl.h"
+#include "ZolIDrwEltInView.h"
+#include "ZolQel3PtsAmbiguityAgent.h"
+#include "ZolQelLineUpEngine.h"
+#include "ZolQelOffsetWnd.h"
+
+ZOL_REGISTER(ZolQelLineUpCmd, Implementation, ZolStateCommand, "ZolNull");
+ZOL_FACTORY(ZolQelLineUpCmd);
+
+ZolQelLineUpCmd::ZolQelLineUpCmd() : ZolDimLineUpCmd("LineUp") { Remember(_view, _reference); }
+
+ZolStatusChangeRC ZolQelLineUpCmd::Activate(ZolCommand*, ZolNotification*)
+{
+  _systemSwitch.DeactivateSystemSwitch();
+  return ZolStatusChangeDone;
+}
+
+ZolStatusChangeRC ZolQelLineUpCmd::Cancel(ZolCommand* from, ZolNotification* notification)
+{
+  _systemSwitch.ActivateSystemSwitch();
+  HideWork();
+  return ZolDimLineUpCmd::Cancel(from, notification);
+}
+
+// ---- graph
+
+void ZolQelLineUpCmd::BuildGraph()
+{
+  typedef ZolQelLineUpCmd Self;
+  ZolDialogState* const dimensions = CreateSelectionState("_pPathElt");
+  _referenceAgent = Create3PtsAmbiguityAgent();
+  _pointAgent = new Zol2DPointIndication;
+  _pointAgent->SetActivateMode();
+  _pointAgent->SetRepeatMode(1);
+  _window = new ZolQelOffsetWnd(Location);
+  _window->Build();
+  HideWork();
+  _windowAgent = new ZolDialogAgent("_wndAgent");
+  ZolNotification* const ok = _window->GetDiaOKNotification();
+  for (ZolNotification* const button :
+       {ok, _window->GetDiaCANCELNotification(), _window->GetDiaCLOSENotification()})
+    _windowAgent->AcceptOnNotify(_window, button);
+
+  ZolDialogState* const reference = AddDialogState("waitForRefState");
+  reference->AddDialogAgent(_referenceAgent);
+  _offsetState = AddDialogState("waitForOffsetState");
+  _offsetState->AddDialogAgent(_pointAgent);
+  _offsetState->AddDialogAgent(_windowAgent);
+
+  AddTransition(dimensions, reference, Condition(&Self::Condition_SelectDimAndView));
+  AddTransition(reference, _offsetState, Condition(&Self::Condition_SelectRef), Action(&Self::OpenOffsetWnd));
+  AddTransition(_offsetState, nullptr,
+                OrCondition(IsLastModifiedAgentCondition(_pointAgent),
+                            IsLastModifiedAgentCondition(_windowAgent, ok)),
+                Action(&Self::AlignDim));
+  AddTransition(_offsetState, nullptr, IsLastModifiedAgentCondition(_windowAgent));  // cancelled or closed
+}
+
+// ---- the reference
+
+ZolQel3PtsAmbiguityAgent* ZolQelLineUpCmd::Create3PtsAmbiguityAgent()
+{
+  return new ZolQel3PtsAmbiguityAgent(
+      "_pAmbiguityAgent", ZolQel3PtsAmbiguityAgent::Dimensions | ZolQel3PtsAmbiguityAgent::Geometry);
+}
+
+ZolIView_var ZolQelLineUpCmd::GetViewOfSelection(const ZolPathElement* path)
+{
+  ZOL_CHECK_PTR(path, return {});
+  return path->FindElement(ZolIView::ClassId());
+}
+
+unsigned char ZolQelLineUpCmd::Condition_SelectDimAndView(void* data)
+{
+  if (!Condition_SelectDim(data)) return 0;
+  _view = GetViewOfSelection(_selected.front());
+  return _view && SUCCEEDED(_referenceAgent->SetView(_view));
+}
+
+unsigned char ZolQelLineUpCmd::Condition_SelectRef(void*)
+{
+  if (!_referenceAgent->IsOutputSet()) return 0;
+  ZolIView_var view;
+  const HRESULT result = _referenceAgent->GetAmbiguityPointOnWorkingView(_reference, view);
+  _referenceAgent->InitializeAcquisition();
+  return SUCCEEDED(result) && view;
+}
+
+// ---- the window
+
+void ZolQelLineUpCmd::HideWork()
+{
+  if (_window) _window->SetVisibility(ZolDlgHide);
+}
+
+void ZolQelLineUpCmd::ShowWork()
+{
+  if (_view) _referenceAgent->SetView(_view);
+  if (IsIn(_offsetState)) OpenOffsetWnd(nullptr);
+}
+
+static bool IsCumulated(const ZolIDrwDimDimension_var& dimension)
+{
+  const ZolIDftDimCumulate_var cumulate = dimension;
+  return cumulate && cumulate->IsCumulated() == S_OK;
+}
+
+unsigned char ZolQelLineUpCmd::OpenOffsetWnd(void*)
+{
+  ZOL_CHECK_PTR(_window, return 0);
+  const auto isRadius = [](const ZolIDrwDimDimension_var& dimension) {
+    return IsLengthOrAngleOrRadiusDim(dimension) == 2;
+  };
+  std::vector<ZolIDrwDimDimension_var> all = _dimensions;
+  for (const ZolIDrwDimSystem_var& system : _systems) {
+    ZolIDrwDimDimension_var reference;
+    const ZolIDrwDimLineUp_var lineUp = system;
+    if (lineUp && SUCCEEDED(lineUp->GetReferenceDimension(reference))) all.push_back(reference);
+  }
+  const auto radii = std::ranges::count_if(all, isRadius);
+  const auto lengths = static_cast<std::ptrdiff_t>(all.size()) - radii;
+  const auto cumulated = std::ranges::count_if(
+      _dimensions, [&](const auto& dimension) { return !isRadius(dimension) && IsCumulated(dimension); });
+  _window->Adapt({.hasLengths = lengths > 0,
+                  .hasRadii = radii > 0,
+                  .hasSingleOnes = !_dimensions.empty(),
+                  .areAllCumulated = cumulated == lengths});
+  _window->SetVisibility(ZolDlgShow);
+  return 1;
+}
+
+// ---- the lines
+
+unsigned char ZolQelLineUpCmd::AlignDim(void*)
+{
+  ZOL_CHECK_PTR(_window, return 0);
+  HideWork();
+  _window->Apply();
+  // A click in the viewer stands for the reference itself.
+  const bool isClick = _pointAgent->IsOutputSet();
+  const double baseLength = isClick ? 0 : _window->GetBaseLength(),
+               baseAngle = isClick ? 0 : _window->GetBaseAngle();
+  const unsigned style = _window->GetStyle();
+  if (!(style & ZolQelLineUpEngine::LeavesLoneOnes))
+    for (const ZolIDrwDimSystem_var& system : _systems)
+      if (!system->IsNull()) PlaceSystem(system, baseLength);
+
+  ZolQelLineUpEngine engine;
+  engine.SetReference(_view, _reference);
+  engine.SetBaseOffsets(baseLength, baseAngle);
+  engine.SetOffsets(_window->GetLength(), _window->GetAngle());
+  return LineUp(engine, style, _window->AddsFunnels());
+}
+
+void ZolQelLineUpCmd::PlaceSystem(const ZolIDrwDimSystem_var& system, double offset) const
+{
+  const ZolIDrwDimLineUp_var lineUp = system;
+  const ZolIDrwDimSystemMdl_var model = system;
+  const ZolIDrwEltInView_var inView = system;
+  ZolIDrwDimDimension_var dimension;
+  ZolIView_var view;
+  if (!lineUp || !model || !inView || FAILED(lineUp->GetReferenceDimension(dimension)) ||
+      FAILED(inView->GetView(view)))
+    return;
+  ZolMathPoint2D value, reference = _reference;
+  dimension->GetValuePosition(0, value);
+  ZolDrwCoordConverter(_view).ViewToSheet(reference);
+  ZolDrwCoordConverter(view).SheetToView(reference);
+  double scale = 1;
+  ZolIDftViewMakeUp_var makeUp;
+  if (SUCCEEDED(ZolFindViewMakeUp(view, makeUp)) && makeUp) makeUp->GetScale(scale);
+  // Away from the geometry; the values keep their places along the lines.
+  const double away = ZolGetSystemMove(dimension, value, reference).GetY() + offset / (scale ? scale : 1);
+  model->Move({0, away}, 2, 1);
+}

@@ -1,0 +1,189 @@
+#include "DimensionEditionTest.h"
+#include "ZolDlgCheckButton.h"
+#include "ZolDlgDialog.h"
+#include "ZolDlgDriver.h"
+#include "ZolDlgSpinner.h"
+#include "ZolDrawingDriver.h"
+#include "ZolEngine.h"
+#include "ZolFrmEditor.h"
+#include "ZolI2DWFFactory.h"
+#include "ZolViewerDriver.h"
+
+class LineUpTest : public DimensionEditionTest {
+protected:
+  /** Null while it is not shown. */
+  static ZolDlgDialog* GetWindow()
+  {
+    for (ZolDialog* const window : ZolDlgDriver::Windows())
+      if (std::string(window->GetName().Text()).starts_with("offsetWnd") && window->IsUsable())
+        return static_cast<ZolDlgDialog*>(window);
+    return nullptr;
+  }
+  static ZolDialog* Find(const char* widget) { return ZolDlgDriver::Find(GetWindow(), widget); }
+  static void Enter(const char* spinner, double millimetres)
+  {
+    EXPECT_TRUE(ZolDlgDriver::SpinShown(static_cast<ZolDlgSpinner*>(Find(spinner)), millimetres)) << spinner;
+  }
+  static double Read(const char* spinner) { return static_cast<ZolDlgSpinner*>(Find(spinner))->GetValue(); }
+  /** What can be entered. */
+  static std::string GetEnabled()
+  {
+    std::string all;
+    for (const char* const name : {"_spinnerBaseLength", "_spinnerBaseAngle", "_spinnerLength",
+                                   "_spinnerAngle", "_systemsOnly", "_checkAutoFunnel"})
+      if (Find(name)->IsUsable()) all += (all.empty() ? "" : " ") + std::string(name);
+    return all;
+  }
+  static int CountSelected() { return ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetSize(); }
+  void Group(const std::vector<ZolBaseUnknown_var>& dimensions)
+  {
+    Select(dimensions);
+    ZolEngine::Start("ZolQelManageDimInSystemCmd", reinterpret_cast<void*>(1));
+    Select({});
+  }
+};
+
+TEST_F(LineUpTest, SelectedDimensionsGetEvenDistancesFromAClick)
+{
+  const auto a = Add(0, 30, 20), b = Add(0, 10, 24), c = Add(0, 20, 31);
+  const std::string before = "0-30 at 20, 0-10 at 24, 0-20 at 31";
+  Select({a, b, c});
+  Start("ZolQelLineUpCmd");
+  EXPECT_EQ("waitForRefState", GetState());
+  EXPECT_EQ(0, GetSystemMode());
+  Click({50, 40});
+  ASSERT_TRUE(GetWindow());
+  EXPECT_EQ("_spinnerBaseLength _spinnerLength _systemsOnly", GetEnabled());
+  Enter("_spinnerBaseLength", 5);
+  Enter("_spinnerLength", 8);
+  EXPECT_TRUE(ZolDlgDriver::PressOK(GetWindow()));
+  EXPECT_EQ("0-30 at 61, 0-10 at 45, 0-20 at 53", GetLayout());
+  EXPECT_EQ(3, CountSelected());
+  EXPECT_EQ(1, GetSystemMode());
+  EXPECT_EQ("[Line Up]", GetUndoTitles());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(before, GetLayout());
+
+  Select({a, b, c});
+  Start("ZolQelLineUpCmd");
+  Click({50, 40});
+  EXPECT_NEAR(0.005, Read("_spinnerBaseLength"), 1e-9);
+  EXPECT_NEAR(0.008, Read("_spinnerLength"), 1e-9);
+  Click({90, 90});
+  EXPECT_EQ("0-30 at 56, 0-10 at 40, 0-20 at 48", GetLayout());
+  EXPECT_TRUE(ZolEngine::Undo());
+
+  for (const auto press : {&ZolDlgDriver::PressCancel, &ZolDlgDriver::PressClose}) {
+    Select({a, b, c});
+    Start("ZolQelLineUpCmd");
+    Click({50, 40});
+    EXPECT_TRUE(press(GetWindow()));
+    EXPECT_EQ("", GetState());
+    EXPECT_FALSE(GetWindow());
+    EXPECT_EQ(before, GetLayout());
+    EXPECT_EQ("", GetUndoTitles());
+  }
+}
+
+TEST_F(LineUpTest, ASystemGoesToTheReferenceAsAWhole)
+{
+  Group({Add(0, 40, 20), Add(40, 70, 20)});
+  ZolEngine::ClearUndo();
+  for (const bool clicks : {false, true}) {
+    Click({10, 20});
+    EXPECT_EQ(1, CountSelected());
+    Start("ZolQelLineUpCmd");
+    Click({50, 40});
+    EXPECT_EQ("_spinnerBaseLength", GetEnabled());
+    Enter("_spinnerBaseLength", 5);
+    clicks ? Click({100, 100}) : void(ZolDlgDriver::PressOK(GetWindow()));
+    EXPECT_EQ(clicks ? "1[0-40 at 40, 40-70 at 40]" : "1[0-40 at 45, 40-70 at 45]", GetLayout());
+    EXPECT_TRUE(ZolEngine::Undo());
+    Click({-100, -100});
+  }
+}
+
+TEST_F(LineUpTest, OnlyStacksAreTidiedInPlace)
+{
+  SetOption("DrwLineUpStackVal", 1);
+  Select({Add(0, 10, 20), Add(0, 20, 23), Add(0, 30, 50), Add(200, 240, 33)});
+  Start("ZolQelAlignIntoSystemCmd");
+  EXPECT_EQ("", GetState());
+  EXPECT_EQ("200-240 at 33, 2[0-10 at 20, 0-20 at 30, 0-30 at 40]", GetLayout());
+  EXPECT_EQ(4, CountSelected());
+  EXPECT_EQ("[Align into System]", GetUndoTitles());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("0-10 at 20, 0-20 at 23, 0-30 at 50, 200-240 at 33", GetLayout());
+}
+
+TEST_F(LineUpTest, TheReferenceIsTheNearestPointOfWhatIsPicked)
+{
+  const auto dimension = Add(0, 30, 20);
+  AddLine(view, {50, 40}, {90, 60});
+  const double center[] = {-50, 70};
+  ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(center, 10));
+  for (const auto& [at, height] :
+       {std::pair(Point(54, 42), 40), {{72, 51}, 50}, {{86, 58}, 60}, {{-40, 70}, 70}}) {
+    Select({dimension});
+    Start("ZolQelLineUpCmd");
+    Click(at);
+    Click({-100, -100});
+    EXPECT_EQ("0-30 at " + std::to_string(height), GetLayout());
+    EXPECT_TRUE(ZolEngine::Undo());
+  }
+}
+
+TEST_F(LineUpTest, TheReferenceCanLieInAnotherViewAndOffsetsAreThoseOfTheSheet)
+{
+  const ZolIView_var large = ZolDrawingDriver::AddView(sheet, 1, {100, 0}, 0, 2);
+  const auto a = Add(0, 10, 20), b = Add(0, 20, 24);
+  AddLine(large, {0, 20}, {10, 20});  // 40 above the other view's axis
+  sheet->SetCurrentView(view);
+  Select({a, b});
+  Start("ZolQelLineUpCmd");
+  Click({104, 40});
+  Enter("_spinnerBaseLength", 5);
+  ZolDlgDriver::PressOK(GetWindow());
+  EXPECT_EQ("0-10 at 45, 0-20 at 55", GetLayout());
+
+  sheet->SetCurrentView(large);
+  const ZolIDrwDimDimension_var there =
+      ZolDrawingDriver::AddDimension(large, ZolDrwDimDistance, {{0, 0}, {15, 0}});
+  there->Move({0, 10}, 2, 0);
+  Select({there});
+  Start("ZolQelLineUpCmd");
+  Click({110, 60});
+  Enter("_spinnerBaseLength", 5);
+  ZolDlgDriver::PressOK(GetWindow());
+  Point value;
+  there->GetValuePosition(0, value);
+  EXPECT_NEAR(32.5, value.GetY(), 1e-6);
+}
+
+TEST_F(LineUpTest, StepsAreTakenBackWhileTheWindowIsOpen)
+{
+  const auto a = Add(0, 10, 20), b = Add(0, 20, 24);
+  Start("ZolQelLineUpCmd");
+  Click({100, 100});
+  EXPECT_EQ("waitForDimState", GetState());
+  Click({15, 24});
+  EXPECT_EQ("waitForRefState", GetState());
+  Click({50, 40});
+  ASSERT_TRUE(GetWindow());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_FALSE(GetWindow());
+  EXPECT_EQ("waitForRefState", GetState());
+  EXPECT_TRUE(ZolEngine::Redo());
+  ASSERT_TRUE(GetWindow());
+  EXPECT_TRUE(ZolEngine::Undo());
+  Click({50, 60});
+  Click({50, 100});
+  EXPECT_EQ("0-10 at 20, 0-20 at 60", GetLayout());
+
+  Select({a, b});
+  Start("ZolQelLineUpCmd");
+  Click({50, 40});
+  Delete(b);
+  ZolDlgDriver::PressOK(GetWindow());
+  EXPECT_EQ("0-10 at 40", GetLayout());
+}

@@ -1,0 +1,132 @@
+#include "DimensionEditionTest.h"
+#include "ZolDrawingDriver.h"
+#include "ZolEngine.h"
+#include "ZolFeatureObject.h"
+#include "ZolIDrwDimSystem.h"
+#include "ZolISpecObject.h"
+
+/** Which dimensions belong to a system. */
+class MembershipTest : public DimensionEditionTest {
+protected:
+  enum Mode : std::intptr_t { Group = 1, Regroup, Ungroup };
+  static void Manage(Mode mode)
+  {
+    ZolEngine::Start("ZolQelManageDimInSystemCmd", reinterpret_cast<void*>(std::intptr_t(mode)));
+  }
+};
+
+TEST_F(MembershipTest, DimensionsAreGroupedRegroupedAndUngrouped)
+{
+  const auto first = Add(0, 40, 20), second = Add(40, 70, 26), third = Add(70, 90, 33);
+  const std::string free = GetLayout();
+  Select({first, second});
+  Manage(Group);
+  EXPECT_EQ("", GetState());
+  EXPECT_EQ("70-90 at 33, 1[0-40 at 20, 40-70 at 20]", GetLayout());
+
+  Select({});
+  Manage(Regroup);
+  EXPECT_EQ(1, GetSystemMode());
+  Click({75, 33});
+  EXPECT_EQ("SystemSelState", GetState());
+  EXPECT_EQ(0, GetSystemMode());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("InitialState", GetState());
+  EXPECT_EQ(1, GetSystemMode());
+  Click({75, 33});
+  Click({10, 20});
+  EXPECT_EQ("", GetState());
+  EXPECT_EQ("1[0-40 at 20, 40-70 at 20, 70-90 at 20]", GetLayout());
+  EXPECT_EQ(1, GetSystemMode());
+
+  Manage(Ungroup);
+  Click({100, 100});
+  Click({10, 20});
+  EXPECT_EQ("0-40 at 20, 40-70 at 20, 70-90 at 20", GetLayout());
+  EXPECT_EQ("[Ungroup Dimensions][Add Dimensions to System][Group Dimensions]", GetUndoTitles());
+  for (int i = 0; i < 3; ++i) EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(free, GetLayout());
+  while (ZolEngine::Redo()) {
+  }
+  EXPECT_EQ("0-40 at 20, 40-70 at 20, 70-90 at 20", GetLayout());
+}
+
+TEST_F(MembershipTest, TheTypeOfASystemFollowsFromItsDimensions)
+{
+  struct {
+    std::vector<std::pair<double, double>> measured;
+    const char* layout;
+  } const cases[] = {
+      {{{30, 50}, {0, 30}}, "1[0-30 at 10, 30-50 at 10]"},
+      {{{0, 50}, {0, 30}}, "2[0-30 at 10, 0-50 at 20]"},
+      {{{0, 50}, {10, 30}}, "4[10-30 at 10, 0-50 at 20]"},
+  };
+  for (const auto& [measured, layout] : cases) {
+    std::vector<ZolBaseUnknown_var> dimensions;
+    for (const auto& [from, to] : measured) dimensions.push_back(Add(from, to, 10));
+    Select(dimensions);
+    Manage(Group);
+    EXPECT_EQ(layout, GetLayout());
+    EXPECT_TRUE(ZolEngine::Undo());
+    for (const ZolBaseUnknown_var& dimension : dimensions) Delete(dimension);
+  }
+}
+
+TEST_F(MembershipTest, ASystemLosesItsDimensionsToAnother)
+{
+  const auto first = Add(0, 10, 10), second = Add(10, 30, 10), third = Add(30, 60, 10), far = Add(80, 90, 10);
+  for (const auto& pair : {std::pair(first, second), std::pair(third, far)}) {
+    Select({pair.first, pair.second});
+    Manage(Group);
+  }
+  // 30-60 and 80-90 form no chain, but a nest.
+  EXPECT_EQ("1[0-10 at 10, 10-30 at 10], 4[80-90 at 10, 30-60 at 20]", GetLayout());
+  SetSystemMode(0);
+  Select({});
+  Manage(Regroup);
+  Click({25, 10});  // one of the chain that is its target, then one that continues it
+  Click({50, 100});
+  EXPECT_EQ("SystemSelState", GetState());
+  Click({2, 10});  // its own system
+  EXPECT_EQ("SystemSelState", GetState());
+  Click({40, 20});
+  EXPECT_EQ("1[0-10 at 10], 4[80-90 at 10, 30-60 at 20, 10-30 at 30]", GetLayout());
+
+  Select({first});
+  Manage(Ungroup);
+  EXPECT_EQ("4[80-90 at 10, 30-60 at 20, 10-30 at 30], 0-10 at 10", GetLayout());
+}
+
+TEST_F(MembershipTest, WhatCannotFormASystemLeavesTheDrawingAsItWas)
+{
+  const auto flat = Add(0, 40, 20);
+  const auto upright = Add(ZolDrwDimDistance, {{0, 0}, {0, 30}}, {-10, 0});
+  const auto angle = Add(ZolDrwDimAngle, {{0, 0}, {10, 0}, {0, 10}}, {20, 20});
+  for (const std::vector<ZolBaseUnknown_var>& selected :
+       {std::vector<ZolBaseUnknown_var>{flat, upright}, {flat, angle}, {flat}, {}}) {
+    Select(selected);
+    Manage(Group);
+    EXPECT_EQ("InitialState", GetState());
+    ZolEngine::Escape();
+    EXPECT_EQ("", GetUndoTitles());
+  }
+  ZolDrawingDriver::SetViewState(view, 1, 0, 0);
+  Select({flat, Add(40, 50, 30)});
+  Manage(Group);
+  ZolEngine::Escape();
+  EXPECT_EQ("", GetUndoTitles());
+}
+
+TEST_F(MembershipTest, DimensionsThatAreDeletedMeanwhileAreForgotten)
+{
+  const auto first = Add(0, 40, 20), second = Add(40, 70, 20), third = Add(70, 90, 33),
+             last = Add(90, 95, 33);
+  Select({first, second});
+  Manage(Group);
+  Select({third, last});
+  Manage(Regroup);
+  EXPECT_EQ("SystemSelState", GetState());
+  Delete(last);
+  Click({10, 20});
+  EXPECT_EQ("1[0-40 at 20, 40-70 at 20, 70-90 at 20]", GetLayout());
+}
