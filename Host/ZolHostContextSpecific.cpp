@@ -4,7 +4,9 @@
 #include "ZolFrmEditor.h"
 #include "ZolHostBalloonCmd.h"
 #include "ZolHostLineManipAgent.h"
+#include "ZolHostRouteLinkCmd.h"
 #include "ZolHostTablePositionAgent.h"
+#include "ZolHostTemplateInstantiationCmd.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimSystem.h"
 #include "ZolIQelContextSpecific.h"
@@ -85,8 +87,11 @@ public:
   unsigned char IsTemplateInstantiationAllowed() override { return 1; }
   unsigned char IsLinkTemplateAllowed() override { return 1; }
   unsigned char IsAttributeLinkAllowed() override { return 1; }
-  ZolCommand* CreateTemplateInstantiationCommand(const ZolBaseUnknown_var&) override { return nullptr; }
-  ZolCommand* RouteLinkTemplates(int) override { return nullptr; }
+  ZolCommand* CreateTemplateInstantiationCommand(const ZolBaseUnknown_var& annTemplate) override
+  {
+    return new ZolHostTemplateInstantiationCmd(annTemplate);
+  }
+  ZolCommand* RouteLinkTemplates(int mode) override { return new ZolHostRouteLinkCmd(mode); }
 };
 
 ZOL_REGISTER(ZolHostContextSpecific, CodeExtension, ZolIQelContextSpecific, "View", "ViewWkv", "Sheet",

@@ -41,5 +41,10 @@ HRESULT ZolHostTablePositionAgent::ComputeSelectedPoint(Zol2DBasePathElementAgen
   if (picked != S_FALSE) return picked;
   // Chosen by name: the point that annotations take by default.
   const ZolIDuiElementAssociation_var element = path->GetLeafElement();
-  return element ? element->GetNearestHotPoint(agent->GetAssocRefType(), nullptr, point) : E_FAIL;
+  if (element) return element->GetNearestHotPoint(agent->GetAssocRefType(), nullptr, point);
+  const ZolIDrwMarkupable_var markupable = path->GetLeafElement();
+  ZolListValZolMathPoint2D points;
+  if (!markupable || FAILED(markupable->GetMarkupPoints(points)) || !points.Size()) return E_FAIL;
+  point = points[1];
+  return S_OK;
 }

@@ -31,6 +31,13 @@ public:
   static HRESULT GetActiveWorkingSheetPath(ZolFrmEditor* editor, ZolPathElement& path);
   /** The drawing, or the 3D part while its annotations are edited. */
   static HRESULT GetUIActiveObject(ZolFrmEditor* editor, const ZolClassId& iid, void** object);
+  template <class Interface>
+  static ZolVar<Interface> GetUIActiveObject(ZolFrmEditor* editor)
+  {
+    void* active = nullptr;
+    GetUIActiveObject(editor, Interface::ClassId(), &active);
+    return ZolTake(static_cast<Interface*>(active));
+  }
   static HRESULT GetUIActivePath(ZolFrmEditor* editor, ZolPathElement& path);
   static unsigned char IsThereAnActiveViewAvailable(ZolFrmEditor* editor, unsigned char flag);
 

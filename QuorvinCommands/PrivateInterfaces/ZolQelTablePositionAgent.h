@@ -1,6 +1,7 @@
 #pragma once
 #include "ZolAcquisitionFilter.h"
 #include "ZolAgentSet.h"
+#include "ZolAssModes.h"
 #include "ZolList.h"
 #include "ZolMath2D.h"
 #include "ZolOwned.h"
@@ -13,7 +14,6 @@ class Zol2DBasePathElementAgent;
 class Zol2DPointIndication;
 class ZolAcquisitionAgent;
 class ZolQozCoordConverter;
-enum ZolDuiAssocRefType : int;
 
 /**
  * Acquires where new tables go: at a free point, on a line, on another table, in another container. A command has it as an
@@ -51,7 +51,7 @@ public:
   HRESULT SetPathOfView(ZolPathElement* view);
 
   void SetAssocRefType(ZolDuiAssocRefType type);
-  ZolDuiAssocRefType GetAssocRefType() const;
+  ZolDuiAssocRefType GetAssocRefType() const { return _assocRefType; }
 
   // The acquisitions
 
@@ -162,6 +162,7 @@ private:
   ZolVar<ZolSO> _targets;  // null: the style contradicts itself
   std::vector<Acquisition> _acquisitions;
   bool _isProvisional = false;  // the last one is of what merely lies under the cursor
+  ZolDuiAssocRefType _assocRefType{};
   bool _isIndicationAllowed = false, _isShiftPressed = false;
   int _modifier = 0;
 };

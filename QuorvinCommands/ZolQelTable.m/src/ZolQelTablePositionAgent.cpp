@@ -38,12 +38,8 @@ HRESULT ZolQelTablePositionAgent::SetPathOfView(ZolPathElement* view)
 
 void ZolQelTablePositionAgent::SetAssocRefType(ZolDuiAssocRefType type)
 {
+  _assocRefType = type;
   if (_lineOrOtherAgent) _lineOrOtherAgent->SetAssocRefType(type);
-}
-
-ZolDuiAssocRefType ZolQelTablePositionAgent::GetAssocRefType() const
-{
-  return _lineOrOtherAgent ? _lineOrOtherAgent->GetAssocRefType() : ZolDuiAssocRefType(0);
 }
 
 // ---- the graph
@@ -64,10 +60,12 @@ void ZolQelTablePositionAgent::BuildGraph()
     std::uint64_t behavior = GetPickBehavior();
     if (_style & PrevaluatesOthers) behavior |= Picks | Prevaluates | Repeats | NoUndoStep;
     _lineOrOtherAgent->SetBehavior(behavior);
+    _lineOrOtherAgent->SetAssocRefType(_assocRefType);
     AddAgent(_lineOrOtherAgent, Narrow(Filter(&Self::Filter_Other)), takesSelected);
   } else if (_style & TakesLines) {
     _lineOrOtherAgent = MakeAgent("LineSelectionAgent", 0, IDMLine2D::ClassName());
     ZOL_ENSURE_PTR(_lineOrOtherAgent);
+    _lineOrOtherAgent->SetAssocRefType(_assocRefType);
     AddAgent(_lineOrOtherAgent, Narrow(Filter(&Self::Filter_Line)), takesSelected);
   }
   if (_style & TakesTables) {

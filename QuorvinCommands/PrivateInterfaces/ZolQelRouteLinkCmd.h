@@ -1,0 +1,79 @@
+#pragma once
+#include "ZolList.h"
+#include "ZolOwned.h"
+#include "ZolStateCommand.h"
+
+class ZolPathElement;
+class ZolPathElementAgent;
+class ZolQel2DBoxManipAgent;
+class ZolQelAnnotInstantiationManipProxy;
+class ZolVidFraPanel;
+ZOL_FORWARD(ZolIDrwTextTemplate);
+
+/**
+ * Links instances of templates that have no targets yet, or other ones. Coloured overlays tell how far each text is linked.
+ * The user may select some of them; then he picks the element that they are to show, or presses a button of a small panel.
+ * A press in free space ends the command.
+ */
+class ZolQelRouteLinkCmd : public ZolStateCommand {
+  ZOL_CLASS(ZolQelRouteLinkCmd);
+  ZOL_CATALOG(ZolQelRouteLinkCmd, ZolStateCommand);
+
+public:
+  explicit ZolQelRouteLinkCmd(int mode = 0);
+  ~ZolQelRouteLinkCmd() override;
+  ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
+  void BuildGraph() override;
+
+  /** Appends those that a routing would concern: the selected ones, else all. */
+  HRESULT GetTextTemplates(ZolListValZolBaseUnknown_var& templates) const;
+
+protected:
+  void HideWork() override;
+  void ShowWork() override;
+
+  // What the host knows
+
+  /** Picks what links can lead to. */
+  virtual HRESULT CreateLinkElementAgent(ZolPathElementAgent*& agent) = 0;
+  virtual ZolDialogState* CreateObjectSelectionState(const ZolString& name) = 0;
+  /** The buttons of the panel, a bit for each, and their names. S_FALSE: no panel. */
+  virtual HRESULT GetRouteOptions(int& buttons, ZolUnicodeString& rep, ZolUnicodeString& prod,
+                                  ZolUnicodeString& system) = 0;
+  /** What the button stands for: a path or a descriptor. */
+  virtual HRESULT GetRouteTarget(int option, ZolBaseUnknown_var& target) = 0;
+
+private:
+  /** A text with its overlay, and the agent that takes clicks on it. */
+  struct Text {
+    ZolVar<ZolQelAnnotInstantiationManipProxy> overlay;
+    ZolOwned<ZolQel2DBoxManipAgent> agent;
+
+    ZolIDrwTextTemplate_var GetTemplate() const;
+  };
+
+  unsigned char Filter_HasLinkTemplate(ZolDialogAgent* agent, void*);
+  unsigned char Filter_LinkElement(ZolDialogAgent* agent, void*);
+  unsigned char Filter_FreeSpace(ZolDialogAgent* agent, void*);
+  unsigned char Action_SelectAnnotationTemplate(void*);
+  unsigned char Action_LaunchRouteOptionsPanel(void*);
+  unsigned char Action_RouteFromLinkElement(void*);
+  unsigned char Action_RouteFromRoutingOptions(void*);
+  /** After the user's undo or redo of a routing. */
+  unsigned char UR_UpdateOverlays(void*);
+
+  void ShowInstances();
+  void HideInstances();
+  void LaunchManipulators(const ZolPathElement& instance);
+  void LaunchTextManipulator(ZolPathElement* text);
+  bool IsAtLeastOneLinkSelected() const;
+  /** The target is a path or a descriptor. */
+  HRESULT RouteLinksToElement(ZolBaseUnknown* target);
+
+  ZolOwned<ZolPathElementAgent> _templateAgent, _linkElementAgent;
+  ZolOwned<ZolDialogAgent> _optionsAgent, _endAgent;
+  ZolOwned<ZolVidFraPanel> _optionsWindow;
+
+  ZolListValZolBaseUnknown_var _instances;  // the paths of what the user has picked
+  std::vector<Text> _texts;
+};
