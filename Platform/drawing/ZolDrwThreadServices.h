@@ -1,0 +1,18 @@
+#pragma once
+#include "ZolIDrwThread.h"
+#include "ZolString.h"
+
+class ZolDrwThreadServices {
+public:
+  /** A part of a thread by its name: "ThreadCircle". Fails for others, and when the circle is gone. */
+  static HRESULT GetPathObject(const ZolIDrwThread_var& thread, const ZolString& name,
+                               ZolBaseUnknown_var& part)
+  {
+    ZOL_CHECK_HANDLER(thread, return E_INVALIDARG);
+    ZolListValZolBaseUnknown_var elements;
+    if (name != "ThreadCircle" || FAILED(thread->GetLinkedElements(elements)) || !elements.Size())
+      return E_FAIL;
+    part = elements[1];
+    return part ? S_OK : E_FAIL;
+  }
+};

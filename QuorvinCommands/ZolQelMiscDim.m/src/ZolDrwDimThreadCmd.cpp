@@ -1,0 +1,281 @@
+#include "ZolDrwDimThreadCmd.h"
+
+#include "DimFace.h"
+#include "IDMLine2D.h"
+#include "Zol2DPointIndication.h"
+#include "ZolAgentSet.h"
+#include "ZolAnnSelection.h"
+#include "ZolDfuDSVToolbox.h"
+#include "ZolDrwCoordConverter.h"
+#include "ZolDrwDimServices.h"
+#include "ZolDrwQDimUIServices.h"
+#include "ZolDrwThreadServices.h"
+#include "ZolFrmEditor.h"
+#include "ZolI2DGeometricOperators.h"
+#include "ZolI2DLine.h"
+#include "ZolIAnnFactory.h"
+#include "ZolIDrawItem.h"
+#include "ZolIDrwDimValue.h"
+#include "ZolIDrwEltInView.h"
+#include "ZolIDrwPropTBManager.h"
+#include "ZolIDrwProperties.h"
+#include "ZolIDrwThread.h"
+#include "ZolISpecObject.h"
+#include "ZolModelGuard.h"
+#include "ZolMsgCatalog.h"
+#include "ZolNotice.h"
+#include "ZolPathElementAgent.h"
+#include "ZolQelSettingsToolbox.h"
+#include "ZolQozTolerances.h"
+#include "ZolSettingRepository.h"
+#include "ZolSketchEdition.h"
+
+ZOL_REGISTER(ZolDrwDimThreadCmd, Implementation, ZolStateCommand, "ZolNull");
+ZOL_FACTORY(ZolDrwDimThreadCmd);
+
+static constexpr char Options[] = "DraftingOptions", Remembered[] = "DimThreadOrient";
+/** The places of the items in the bar, by which the choice is remembered. */
+static constexpr std::pair<const char*, int> Orientations[] = {{"_refElem", ZolDrwDimMeasureOnElement},
+                                                               {"_refHori", ZolDrwDimMeasureHorizontal},
+                                                               {"_refVert", ZolDrwDimMeasureVertical}};
+
+ZolDrwDimThreadCmd::ZolDrwDimThreadCmd() : ZolStateCommand(ClassName())
+{
+  ZolQelSettingsToolbox::ReadDim3DAssocMode(ZolQelSettingsDrafting, _associationMode);
+}
+
+ZolDrwDimThreadCmd::~ZolDrwDimThreadCmd() = default;
+
+// ---- the graph
+
+void ZolDrwDimThreadCmd::BuildGraph()
+{
+  typedef ZolDrwDimThreadCmd Self;
+  _threadAgent = new ZolPathElementAgent("_elemAgent", ZolIDrwThread::ClassName(), PicksOne | TakesSeveral);
+  _threadAgent->SetFilter(Filter(&Self::Filter_Thread));
+  _firstLineAgent = new ZolPathElementAgent("_lineAgent1", ZolI2DLine::ClassName(), PicksOne);
+  _firstLineAgent->SetFilter(Filter(&Self::Filter_FirstLine));
+  _secondLineAgent = new ZolPathElementAgent("_lineAgent2", ZolI2DLine::ClassName(), PicksOne | NoUndoStep);
+  _secondLineAgent->SetFilter(Filter(&Self::Filter_SecondLine));
+  for (ZolPathElementAgent* agent :
+       std::initializer_list<ZolPathElementAgent*>{_threadAgent, _firstLineAgent, _secondLineAgent})
+    agent->AddElementType(ZolIDrawItem::ClassName());
+  _location = new Zol2DPointIndication;
+  _agentSet = new ZolAgentSet("_agentSet", EveryMember);
+  for (ZolDialogAgent* agent :
+       std::initializer_list<ZolDialogAgent*>{_threadAgent, _firstLineAgent, _location})
+    _agentSet->AddAgent(agent);
+  AddCSOClient(_agentSet);
+  CreateOrientBar();
+
+  ZolDialogState* const select = GetInitialState("waitForSelState");
+  ZolDialogState* const second = AddDialogState("waitFor2sdLineState");
+  select->AddDialogAgent(_agentSet);
+  select->AddDialogAgent(_orientBar);
+  second->AddDialogAgent(_secondLineAgent);
+
+  // clang-format off
+  //            from    to       when                                     then
+  AddTransition(select, select,  IsOutputSetCondition(_orientBar),        Action(&Self::Action_ChangeOrientation)->SetNoUndo());
+  AddTransition(select, nullptr, IsOutputSetCondition(_threadAgent),      Action(&Self::Action_CreateThreadDims));
+  AddTransition(select, second,  IsOutputSetCondition(_firstLineAgent));
+  AddTransition(second, nullptr, IsOutputSetCondition(_secondLineAgent),  Action(&Self::Action_CreateThreadDims));
+  // clang-format on
+}
+
+void ZolDrwDimThreadCmd::CreateOrientBar()
+{
+  _orientBar.Create("OrientBar", "OrientBarRessource");
+  if (!_orientBar) return RequestDelayedDestruction();
+  for (const auto& [item, orientation] : Orientations) _orientBar.Add(item, orientation);
+  const int place = ZolReadSetting(Options, Remembered, 1);
+  const bool isKnown = place >= 1 && place <= std::ssize(Orientations);
+  _orientBar.SetValue(Orientations[isKnown ? place - 1 : 0].second);
+  GetEditor()->GetSDO()->AddElement(_orientBar);
+}
+
+ZolStatusChangeRC ZolDrwDimThreadCmd::Activate(ZolCommand*, ZolNotification*)
+{
+  if (const ZolIDrwPropTBManager_var toolbar = GetEditor())
+    toolbar->SetStyleTypes({"DistanceLengthDimension", "DiameterDimension"}, "", 1);
+  return ZolStatusChangeDone;
+}
+
+ZolStatusChangeRC ZolDrwDimThreadCmd::Cancel(ZolCommand*, ZolNotification*)
+{
+  if (const ZolIDrwPropTBManager_var toolbar = GetEditor()) toolbar->SetStyleType("", "", 1);
+  return ZolStatusChangeDone;
+}
+
+unsigned char ZolDrwDimThreadCmd::Action_ChangeOrientation(void*)
+{
+  const auto chosen =
+      std::ranges::find(Orientations, _orientBar.GetValue(), &std::pair<const char*, int>::second);
+  ZolSaveSetting(Options, Remembered, static_cast<int>(chosen - Orientations) + 1);
+  _orientBar->InitializeAcquisition();
+  return 1;
+}
+
+// ---- what can be picked
+
+static ZolIView_var GetView(const ZolBaseUnknown_var& element)
+{
+  ZolIView_var view;
+  if (const ZolIDrwEltInView_var inView = element) inView->GetView(view);
+  return view;
+}
+
+static bool IsLocked(const ZolIView_var& view)
+{
+  int isLocked = 0;
+  ZolDfuDSVToolbox::GetLockStatus(view, isLocked);
+  return isLocked;
+}
+
+bool ZolDrwDimThreadCmd::IsThread(const ZolBaseUnknown_var& element) const
+{
+  const ZolIView_var view = GetView(element);
+  if (!view || IsLocked(view)) return false;
+  const bool isAllowed3D = ZolDfuDSVToolbox::AllowsLinksTo3D(view);
+  if (ZolIDrwThread_var(element)) return isAllowed3D || _associationMode;
+  const ZolIDrawItem_var item = element;
+  ZolBaseUnknown_var geometry;
+  return item && isAllowed3D && SUCCEEDED(item->GetGeometry(geometry, 0, 0, 0));
+}
+
+bool ZolDrwDimThreadCmd::IsLine(const ZolBaseUnknown_var& element) const
+{
+  const ZolIView_var view = GetView(element);
+  if (!view || IsLocked(view) || !IDMLine2D_var(element)) return false;
+  const bool isAllowed3D = ZolDfuDSVToolbox::AllowsLinksTo3D(view);
+  if (ZolIDrawItem_var(element)) return !isAllowed3D && _associationMode;
+  return ZolI2DLine_var(element) && (isAllowed3D || _associationMode);
+}
+
+unsigned char ZolDrwDimThreadCmd::Filter_Thread(ZolDialogAgent*, ZolSO* candidates)
+{
+  for (int i = candidates->GetSize(); i-- > 0;) {
+    const auto* const path = dynamic_cast<const ZolPathElement*>((*candidates)[i]);
+    if (!path || !IsThread(path->GetLeafElement())) candidates->RemoveElement((*candidates)[i]);
+  }
+  return candidates->GetSize() > 0;
+}
+
+unsigned char ZolDrwDimThreadCmd::Filter_FirstLine(ZolDialogAgent*, void*)
+{
+  return IsLine(_firstLineAgent->GetValue()->GetLeafElement());
+}
+
+unsigned char ZolDrwDimThreadCmd::Filter_SecondLine(ZolDialogAgent*, void*)
+{
+  const ZolBaseUnknown_var first = _firstLineAgent->GetValue()->GetLeafElement(),
+                           second = _secondLineAgent->GetValue()->GetLeafElement();
+  const ZolIView_var view = GetView(first);
+  if (!IsLine(second) || !view || view != GetView(second) ||
+      !ZolIDrawItem_var(first) != !ZolIDrawItem_var(second))
+    return 0;
+  const ZolI2DGeometricOperators_var operators = view;
+  ZOL_CHECK_HANDLER(operators, return 0);
+  double distance = 0, start, end;
+  operators->GetDistance(IDMLine2D_var(first), IDMLine2D_var(second), distance, start, end);
+  return std::abs(distance) >= ZolQozTolerances(first).GetTolerance(ZolQozTolerances::Length);
+}
+
+// ---- the dimensions
+
+unsigned char ZolDrwDimThreadCmd::Action_CreateThreadDims(void*)
+{
+  if (_secondLineAgent->IsOutputSet()) {
+    CreateTwoLineThreadDims(_firstLineAgent->GetValue()->GetLeafElement(),
+                            _secondLineAgent->GetValue()->GetLeafElement());
+    return 1;
+  }
+  for (const auto& path : _threadAgent->GetListOfValues()->GetPaths()) {
+    const ZolBaseUnknown_var picked = path->GetLeafElement();
+    if (const ZolIDrwThread_var thread = picked)
+      CreateThreadFeatureDim(thread);
+    else
+      CreateGeneratedThreadDims(picked);
+  }
+  return 1;
+}
+
+ZolIDrwDimDimension_var ZolDrwDimThreadCmd::CreateDim(ZolDrwDimType type,
+                                                      const std::vector<ZolBaseUnknown_var>& elements,
+                                                      int orientation) const
+{
+  const ZolIView_var view = GetView(elements.front());
+  const ZolIAnnFactory_var factory = view;
+  ZOL_CHECK_HANDLER(factory, return {});
+  ZolMathPoint2D location(_location->GetX(), _location->GetY());
+  ZolDrwCoordConverter(view).SheetToView(location);
+
+  std::vector<ZolAnn3D2DSelection> selections;
+  std::vector<ZolAnnSelection*> measured;
+  for (const ZolBaseUnknown_var& element : elements)
+    selections.emplace_back(view, element, &location, ZolAnnInfo(2), ZolAnnConfiguration::AnnBSFConfig);
+  for (ZolAnn3D2DSelection& selection : selections) measured.push_back(&selection);
+  const bool isAssociative = !ZolIDrawItem_var(elements.front()) || ZolDfuDSVToolbox::AllowsLinksTo3D(view);
+  const ZolSketchEdition edition(view);
+  const ZolIDrwDimDimension_var dimension = ZolGuardModel([&]() -> ZolIDrwDimDimension_var {
+    return ZolTake(factory->CreateDimension(type, measured.data(), static_cast<int>(measured.size()), nullptr,
+                                            orientation, orientation, nullptr, isAssociative, 0));
+  });
+  if (!dimension) return {};
+  const ZolIDrwPropTBManager_var toolbar = GetEditor();
+  ZOL_CHECK_HANDLER(toolbar, return dimension);
+  ZolDrwQDimUIServices::SetStyleType(toolbar, type, ZolDrwDimModeSingle);
+  if (toolbar->IsActive()) toolbar->ApplyTextProperties(dimension->GetImpl(), 0, 1);
+  return dimension;
+}
+
+static void WriteBefore(const ZolIDrwDimDimension_var& dimension, const ZolUnicodeString& designation)
+{
+  ZolIDrwDimValue_var value;
+  DimFace_var face;
+  dimension->GetValue(value);
+  if (value) value->GetFace(1, face);
+  ZOL_ENSURE_HANDLER(face);
+  ZolUnicodeString before, after, upper, lower;
+  face->GetAssociatedTexts(before, after, upper, lower);
+  face->SetAssociatedTexts(designation, after, upper, lower);
+  if (const ZolIDrwProperties_var properties = dimension) properties->Refresh();
+}
+
+void ZolDrwDimThreadCmd::CreateTwoLineThreadDims(const ZolBaseUnknown_var& first,
+                                                 const ZolBaseUnknown_var& second)
+{
+  const ZolIDrwDimDimension_var diameter =
+      CreateDim(ZolDrwDimDiameterCylinder, {first, second}, ZolDrwDimMeasureOnElement);
+  CreateDim(ZolDrwDimLength, {first}, ZolDrwDimMeasureOnElement);
+  if (diameter) WriteBefore(diameter, "M");
+}
+
+void ZolDrwDimThreadCmd::CreateThreadFeatureDim(const ZolIDrwThread_var& thread)
+{
+  ZolBaseUnknown_var circle;
+  if (FAILED(ZolDrwThreadServices::GetPathObject(thread, "ThreadCircle", circle)) || !circle) return;
+  const int orientation = _orientBar.GetValue().value_or(ZolDrwDimMeasureOnElement);
+  const bool isAlong = orientation == ZolDrwDimMeasureOnElement;
+  const ZolIDrwDimDimension_var diameter =
+      CreateDim(isAlong ? ZolDrwDimDiameterCenter : ZolDrwDimDiameterTangent, {circle}, orientation);
+  if (!diameter) return;
+
+  ZolUnicodeString designation = "<THREADPREFIX>", description;
+  ZolISpecObject_var feature;
+  int isDescription = 0;
+  if (SUCCEEDED(thread->Get3DFeature(feature)) && feature)
+    ZOL_CHECK_TRUE(SUCCEEDED(ZolDrwDimServices::GetThreadKeyOrDescriptionFrom3DSpec(
+        feature, designation, description, isDescription)));
+  if (isDescription && !description.IsEmpty()) {
+    designation = description;
+    ZolShowNotice("FakeThreadDim", ZolMsgCatalog::BuildMessage(ClassName(), "FakeThreadDim"), "", 0x4104000);
+  }
+  WriteBefore(diameter, designation);
+}
+
+void ZolDrwDimThreadCmd::CreateGeneratedThreadDims(const ZolBaseUnknown_var& item)
+{
+  for (const ZolDrwDimType type : {ZolDrwDimDiameterCylinder, ZolDrwDimLength})
+    CreateDim(type, {item}, ZolDrwDimMeasureOnElement);
+}
