@@ -1,5 +1,6 @@
 #include "ZolParameterFrame.h"
 
+#include "ZolDfuFrameToolbox.h"
 #include "ZolDlgSpinner.h"
 #include "ZolIVrnParamFrame.h"
 #include "ZolMath2D.h"
@@ -21,9 +22,9 @@ ZolParameterFrame::ZolParameterFrame(ZolDialog* father, const ZolString& name, i
       _spinner(new ZolDlgSpinner(this, "Value")),
       _flags(flags)
 {
-  constexpr int LengthUnit = 0, AngleUnit = 11;
-  if (parameter->GetKind() == ZolParameterObject::Length) _spinner->SetUnit(LengthUnit);
-  if (parameter->GetKind() == ZolParameterObject::Angle) _spinner->SetUnit(AngleUnit);
+  if (parameter->GetKind() == ZolParameterObject::Length) _spinner->SetUnit(ZolDfuFrameToolbox::Millimetre);
+  if (parameter->GetKind() == ZolParameterObject::Angle)
+    _spinner->SetUnit(ZolDfuFrameToolbox::GetAngleUnit());
   if (parameter->IsFrozen() || parameter->GetKind() == ZolParameterObject::Text) _spinner->SetSensitivity(0);
   _spinner->SetValue(parameter->GetStoredValue() * GetSpinnerUnit());
   AddAnalyseNotificationCB(_spinner, _spinner->GetSpinnerModifyNotification(),
