@@ -19,6 +19,7 @@
 #include "ZolIView.h"
 #include "ZolLinkRouting.h"
 #include "ZolMsgCatalog.h"
+#include "ZolQelAnchorPointManager.h"
 #include "ZolQelRouteLinkCmd.h"
 #include "ZolQelStateWithGhost.h"
 #include "ZolQelTablePositionAgent.h"
@@ -461,7 +462,9 @@ unsigned char ZolQelAnnTemplateInstantiationCmd::Action_End(void*)
 {
   if (_routeLinkCmd) _finalState->RemoveDialogAgent(_routeLinkCmd);
   _routeLinkCmd = nullptr;
-  // Else the next run would take the instances as its targets.
-  if (_isRepeated) ZolQeuEditorToolbox::EmptySO(GetEditor());
+  if (!_isRepeated) return 1;
+  // Else the next run would take the instances as its targets. The bar goes with what is selected.
+  ZolQeuEditorToolbox::EmptySO(GetEditor());
+  ZolQelAnchorPointManager::DeleteManager();
   return 1;
 }
