@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "ZolAnnDrivingDimServices.h"
+#include "ZolDimensionKinds.h"
 #include "ZolDimensionObject.h"
 #include "ZolI2DWFGeometry.h"
 #include "ZolICst.h"
@@ -31,7 +32,7 @@ public:
   {
     ZOL_CHECK_TRUE(index == 1, return E_INVALIDARG);
     if (GetMode() != ZolCstVal_Mode_Constrained) return E_FAIL;
-    const double shown = value / Dimension().GetDrivingFactor();
+    const double shown = value / ZolGetDrivingFactor(Dimension().GetRecord().type);
     return Dimension().Modify([=](ZolDimensionRecord& record) { record.driven = shown; });
   }
 
@@ -45,22 +46,9 @@ ZOL_REGISTER(ZolDimensionConstraint, CodeExtension, ZolICst, "ZolDimensionObject
 
 ZOL_BOA(ZolICst, ZolDimensionConstraint);
 
-double ZolDimensionObject::GetDrivingFactor() const
-{
-  switch (_record.type) {
-    case ZolDrwDimDiameterCenter:
-    case ZolDrwDimDiameterTangent:
-    case ZolDrwDimDiameterCone: return 0.5;
-    case ZolDrwDimRadiusCylinder:
-    case ZolDrwDimRadiusEdge:
-    case ZolDrwDimDrivenTwice: return 2;
-    default: return 1;
-  }
-}
-
 double ZolDimensionObject::GetConstraintValue() const
 {
-  return _record.driven ? *_record.driven * GetDrivingFactor() : GetStoredValue();
+  return _record.driven ? *_record.driven * ZolGetDrivingFactor(_record.type) : GetStoredValue();
 }
 
 bool ZolAnnDrivingDimServices::CanDrive(const ZolIDrwDimDimension_var& dimension)

@@ -67,6 +67,19 @@ ZolExtensionForm ZolGetExtensionForm(int type)
 
 bool ZolHasOneExtensionLine(int type) { return ZolIsRadiusType(type) || type == ZolDrwDimChamfer; }
 
+double ZolGetDrivingFactor(int type)
+{
+  switch (type) {
+    case ZolDrwDimDiameterCenter:
+    case ZolDrwDimDiameterTangent:
+    case ZolDrwDimDiameterCone: return 0.5;
+    case ZolDrwDimRadiusCylinder:
+    case ZolDrwDimRadiusEdge:
+    case ZolDrwDimDrivenTwice: return 2;
+    default: return 1;
+  }
+}
+
 bool CanBeHalfDim(const ZolIDrwDimDimension_var& dimension)
 {
   const int type = TypeOf(dimension);

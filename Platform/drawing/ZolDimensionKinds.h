@@ -19,6 +19,8 @@ enum ZolExtensionForm : int { ZolNoExtension = 0, ZolStraightExtension = 1, ZolR
 ZolExtensionForm ZolGetExtensionForm(int type);
 /** The only extension line, where there is but one, ends at the second end of the dimension line. */
 bool ZolHasOneExtensionLine(int type);
+/** The constraint of a driving dimension holds so many times the value that is shown. */
+double ZolGetDrivingFactor(int type);
 /** Distances, angles and diameters that are not cumulated. */
 bool CanBeHalfDim(const ZolIDrwDimDimension_var& dimension);
 

@@ -105,9 +105,8 @@ public:
 
   /** The value as it is shown: millimetres or degrees. */
   double GetStoredValue() const;
-  /** The same as its constraint holds it, and by how much that is more. */
+  /** The same as its constraint holds it. */
   double GetConstraintValue() const;
-  double GetDrivingFactor() const;
 
   /** The value as it is shown, with the texts before and after it. */
   ZolUnicodeString GetShownText() const;

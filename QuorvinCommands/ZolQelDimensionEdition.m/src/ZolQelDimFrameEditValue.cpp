@@ -31,20 +31,6 @@ static ZolIView_var GetView(const ZolIDrwDimDimension_var& dimension)
   return view;
 }
 
-/** The value of the constraint is so many times the one that is shown. */
-static double GetFactor(const ZolIDrwDimDimension_var& dimension)
-{
-  switch (dimension->GetDimType()) {
-    case ZolDrwDimDiameterCenter:
-    case ZolDrwDimDiameterTangent:
-    case ZolDrwDimDiameterCone: return 0.5;
-    case ZolDrwDimRadiusCylinder:
-    case ZolDrwDimRadiusEdge:
-    case ZolDrwDimDrivenTwice: return 2;
-    default: return 1;
-  }
-}
-
 ZolQelDimFrameEditValue::ZolQelDimFrameEditValue(const ZolIDrwDimDimension_var& dimension, ZolDialog* parent,
                                                  const ZolString& name, std::uint64_t style)
     : ZolFrmDialog(parent, name, style),
@@ -118,7 +104,7 @@ ZolIVrnParm_var ZolQelDimFrameEditValue::CreateScaledParameter() const
   const ZolIVrnParm_var scaled = ZolTake(ZolParmDictionary::GetVolatileFactory()->Copy(driving));
   ZOL_CHECK_HANDLER(scaled, return {});
 
-  const double factor = GetFactor(_dimension);
+  const double factor = ZolGetDrivingFactor(_dimension->GetDimType());
   double lower = 0, upper = 0;
   int hasLower = 0, hasUpper = 0;
   ZolRawColldouble allowed, scaledAllowed;
@@ -168,7 +154,7 @@ void ZolQelDimFrameEditValue::OnValueChanged(const char*, void*, ZolNotification
   const ZolICst_var constraint = _dimension;
   if (!constraint || _dimension->IsNull() || !IsDriving()) return;  // an undo gives the value back as well
   const ZolIParmAsStored_var shown = _shown;
-  const double factor = GetFactor(_dimension), value = shown->GetStoredValue() * factor;
+  const double factor = ZolGetDrivingFactor(_dimension->GetDimType()), value = shown->GetStoredValue() * factor;
   if (value == constraint->GetValue()) return;
   if (CheckNullValue(value))
     shown->SetStoredValue(constraint->GetValue() / factor);  // the last good one
