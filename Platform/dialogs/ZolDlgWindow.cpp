@@ -101,3 +101,12 @@ unsigned ZolDlgDialog::GetButtonSensitivity(int button) const
 {
   return button >= 0 && button < ButtonCount ? _buttons[button] : 0;
 }
+
+// ---- ZolFrmDialog
+
+void ZolFrmDialog::EndIn(const ZolFrmEditor* editor)
+{
+  for (ZolDialog* const window : GetLivingWindows())
+    if (dynamic_cast<ZolFrmDialog*>(window) && window->GetEditor() == editor)
+      window->RequestDelayedDestruction();
+}

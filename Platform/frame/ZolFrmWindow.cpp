@@ -5,6 +5,7 @@
 #include "ZolCommandHeader.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolEngine.h"
+#include "ZolFrmDialog.h"
 #include "ZolFrmLayout.h"
 #include "ZolRunningCommands.h"
 #include "ZolViewerMouse.h"
@@ -29,7 +30,10 @@ void ZolFrmWindow::Close()
   const bool closesDocument = std::none_of(windows.begin(), windows.end(), [this](ZolFrmWindow* window) {
     return window != this && window->GetEditor() == _editor;
   });
-  if (closesDocument) ZolRunningCommands::EndIn(_editor);
+  if (closesDocument) {
+    ZolRunningCommands::EndIn(_editor);
+    ZolFrmDialog::EndIn(_editor);
+  }
   std::exchange(_layout, nullptr)->Remove(this);
 }
 

@@ -6,6 +6,8 @@
 #include "ZolDlgSpinner.h"
 #include "ZolEngine.h"
 #include "ZolError.h"
+#include "ZolFrmLayout.h"
+#include "ZolFrmWindow.h"
 #include "ZolICst.h"
 #include "ZolViewerDriver.h"
 
@@ -90,4 +92,20 @@ TEST_F(ValueEditionTest, AnglesAreTurnedIntoOneTurn)
   Type(-30);
   EXPECT_NEAR(330, GetConstraint(), 1e-6);
   ZolDlgDriver::PressOK(GetDialog());
+}
+
+TEST_F(ValueEditionTest, TheDialogGoesWithItsDrawing)
+{
+  AddLine({0, 0}, {40, 0});
+  Start("ZolDrwLengthDistanceDimCmd");
+  Click({20, 0});
+  Click({20, 30});
+  Click({-100, -100});
+  Open();
+  ASSERT_TRUE(GetDialog());
+  {
+    const ZolEngine::Turn turn;
+    ZolFrmLayout::GetCurrentLayout()->GetCurrentWindow()->RequestDelayedDestruction();
+  }
+  EXPECT_FALSE(GetDialog());
 }

@@ -94,6 +94,9 @@ protected:
     ZolViewerDriver::SetModifiers(0);
     GoTo(1);
     ZolViewerDriver::Click(ZolMathPoint2D(-300, -300));
+    // Some dialogs belong to no command.
+    for (ZolDialog* const window : ZolDlgDriver::Windows())
+      ZolDlgDriver::CloseWindow(dynamic_cast<ZolDlgWindow*>(window));
   }
 
   typedef std::multiset<std::string> Picture;
