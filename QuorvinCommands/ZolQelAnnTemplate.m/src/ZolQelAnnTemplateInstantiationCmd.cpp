@@ -286,7 +286,7 @@ ZolBaseUnknown_var ZolQelAnnTemplateInstantiationCmd::GetChosenTemplate() const
 
 unsigned char ZolQelAnnTemplateInstantiationCmd::Condition_OneAnnTemplate(void*)
 {
-  if (GetChosenTemplate()) return 1;
+  if (GetKind(GetChosenTemplate()) == _kind) return 1;
   ZolQeuEditorToolbox::EmptySO(GetEditor());
   _templateAgent->InitializeAcquisition();
   return 0;

@@ -304,7 +304,7 @@ unsigned char Zol2DBaseTextCmdExt::Action_PointIndication(void*)
   _bodyIndication->InitializeAcquisition();
   if (_bodySelectionAgent) _bodySelectionAgent->InitializeAcquisition();
   FinishPositionAnnotationWithLeader();
-  if (ZolBaseUnknown_var target = GetTarget()) {
+  if (ZolBaseUnknown_var target = GetTarget(); target && !target->IsNull()) {
     ZolBaseUnknown_var annotation = _annotation;
     ZolDrwAnnotationServices::CreateAssociativePosition(
         annotation, target, 1, ZolAssStandard,

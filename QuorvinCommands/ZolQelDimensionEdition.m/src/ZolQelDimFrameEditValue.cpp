@@ -154,7 +154,8 @@ void ZolQelDimFrameEditValue::OnValueChanged(const char*, void*, ZolNotification
   const ZolICst_var constraint = _dimension;
   if (!constraint || _dimension->IsNull() || !IsDriving()) return;  // an undo gives the value back as well
   const ZolIParmAsStored_var shown = _shown;
-  const double factor = ZolGetDrivingFactor(_dimension->GetDimType()), value = shown->GetStoredValue() * factor;
+  const double factor = ZolGetDrivingFactor(_dimension->GetDimType()),
+               value = shown->GetStoredValue() * factor;
   if (value == constraint->GetValue()) return;
   if (CheckNullValue(value))
     shown->SetStoredValue(constraint->GetValue() / factor);  // the last good one

@@ -331,7 +331,8 @@ private:
   {
     if (!Below(4)) return StartDimension();
     const char* const favourite = std::getenv("COMMAND");
-    const ZolString id = favourite && Below(4) ? ZolString(favourite) : Any(ZolCommandHeader::GetAll())->GetID();
+    const ZolString id =
+        favourite && Below(4) ? ZolString(favourite) : Any(ZolCommandHeader::GetAll())->GetID();
     const bool isRepeated = !Below(4);
     Note(std::string("start ") + id.Text() + (isRepeated ? " repeated" : ""));
     isRepeated ? ZolCommandHeader::StartRepeated(id) : ZolCommandHeader::StartCommand(id);
