@@ -19,8 +19,6 @@ constexpr PlaceInBox s_leaderPlaces[ZolAnnotationBox::LeaderLocations] = {
 // The same shapes exist fitted to the text and, 50 higher, with a size of their own.
 int GetFrameShape(int frameType) { return frameType > 50 ? frameType - 50 : frameType; }
 
-constexpr int CircleFrame = 3;
-
 }  // namespace
 
 double ZolGetReadingAngle(double angle)

@@ -32,6 +32,7 @@ struct ZolAnnotationBox {
   /** The location, but the centre, that is nearest to a point. */
   int GetNearestLeaderLocation(const ZolMathPoint2D& point) const;
 
+  static constexpr int CircleFrame = 3;
   /** The corners, or points on the circle of a round frame. */
   std::vector<ZolMathPoint2D> GetFrame(int frameType) const;
   /** The point of the frame that is nearest to a point. */

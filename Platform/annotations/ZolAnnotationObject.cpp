@@ -139,7 +139,7 @@ ZolAnnotationBox ZolAnnotationObject::GetBox()
     const ZolDrwFrameDescription& own = ZolAnnotationFrame::GetOwnSize();
     size.Set(own.width, own.height);
   } else if (_look->FrameType) {
-    size += ZolMathVector2D(2, 2) * ZolAnnotationFrame::Margin;
+    size = GetFramedSize(size + ZolMathVector2D(2, 2) * ZolAnnotationFrame::Margin);
   }
   if (_look->ScaleMode != 1) size *= GetViewMeasure().millimetre;
   double x = 0, y = 0;

@@ -36,6 +36,12 @@ ZolMathPoint2D ZolFramedTextObject::GetStart(int, const ZolMathPoint2D& next)
   return GetBox().GetNearestFramePoint(next, GetLook().FrameType);
 }
 
+ZolMathVector2D ZolBalloonObject::GetFramedSize(const ZolMathVector2D& size)
+{
+  const double side = std::max(size.GetX(), size.GetY());
+  return GetLook().FrameType == ZolAnnotationBox::CircleFrame ? ZolMathVector2D(side, side) : size;
+}
+
 HRESULT ZolDatumTargetObject::SetAreaShape(int shape)
 {
   ZOL_CHECK_TRUE(shape >= 0 && shape <= 2, return E_INVALIDARG);

@@ -24,6 +24,8 @@ public:
       : ZolFramedTextObject(text, "DftBalloon")
   {}
   HRESULT GetText(ZolUnicodeString& text) { return GetString(text); }
+  /** A circle is as wide as it is high. */
+  ZolMathVector2D GetFramedSize(const ZolMathVector2D& size) override;
   const char* GetStyleType() const override { return "Balloon"; }
 
 protected:
