@@ -19,6 +19,13 @@ public:
     return nullptr;
   }
 
+  /** It is the symbol that shows it. */
+  void OnRestored() override
+  {
+    ZolFeatureObject::OnRestored();
+    if (ZolFeatureObject* const symbol = GetParent(); symbol && !symbol->IsDeleted()) symbol->OnRestored();
+  }
+
 protected:
   ZolSymbolPart(const ZolSymbolPart&) = default;
 

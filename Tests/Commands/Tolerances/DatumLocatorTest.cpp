@@ -1,14 +1,17 @@
 #include "TolerancesTest.h"
+#include "ZolAnnotationCorners.h"
 #include "ZolDialog.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgSelectorList.h"
+#include "ZolDlgWindow.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftAnnotationFactory.h"
 #include "ZolIDftGDT.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolToleranceTexts.h"
-#include "ZolViewerDriver.h"
+#include "ZolViewer.h"
+#include "ZolViewpoint.h"
 
 namespace {
 
@@ -25,6 +28,14 @@ protected:
     for (const auto& path : ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetPaths())
       selected.push_back(path->GetLeafElement());
     return selected;
+  }
+  /** Alone selected, and in the middle of the viewer. */
+  static void ExpectShown(const ZolBaseUnknown_var& annotation)
+  {
+    EXPECT_EQ(std::vector{annotation}, GetSelected());
+    const ZolMathPoint2D center = ZolAnnotationCorners(annotation).At(0.5, 0.5);
+    EXPECT_POINT(center.GetX(), center.GetY(),
+                 ZolViewer::GetCurrentViewer()->GetMain2DViewpoint()->GetOrigin());
   }
   static ZolDialog* Find(const char* name)
   {
@@ -53,15 +64,19 @@ TEST_F(DatumLocatorTest, TheDatumsOfATolerancesAreShownOneAfterTheOther)
   for (int i = 0; i < 3; ++i) EXPECT_EQ(ZolUnicodeString(ZolUnicodeChar(U'A' + i)), list->GetLine(i));
   EXPECT_EQ(4u, GetSelected().size());
   EXPECT_TRUE(ZolDlgDriver::Choose(list, 1));
-  EXPECT_EQ(std::vector{datums[1]}, GetSelected());
+  ExpectShown(datums[1]);
+  EXPECT_TRUE(ZolDlgDriver::Press(Find("pDlgBNReset")));
+  ExpectShown(tolerance);
+  EXPECT_TRUE(ZolDlgDriver::Choose(list, 2));
   EXPECT_TRUE(ZolDlgDriver::Press(Find("pDlgBNClose")));
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_FALSE(Find("pDlgSelectList"));
-  EXPECT_EQ(std::vector{datums[1]}, GetSelected());
+  ExpectShown(datums[2]);
 
   Select(tolerance);
   ZolEngine::Start("ZolDrwDatumLocatorCmd");
-  EXPECT_TRUE(ZolDlgDriver::Press(Find("pDlgBNClose")));
+  EXPECT_TRUE(ZolDlgDriver::CloseWindow(dynamic_cast<ZolDlgWindow*>(Find("ZolDrwNextDlg"))));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_EQ(std::vector{tolerance}, GetSelected());
 }
 

@@ -3,6 +3,8 @@
 #include "TolerancesTest.h"
 #include "ZolAnnIndicatorFactory.h"
 #include "ZolAnnotationDriver.h"
+#include "ZolDlgDriver.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolError.h"
 #include "ZolIDftAnnotationFactory.h"
@@ -38,6 +40,14 @@ protected:
   static ZolMathPoint2D In(const ZolIDftGDT_var& tolerance)
   {
     return ZolIDrwAnnotation_var(tolerance)->GetPosition() + ZolMathVector2D(1, -1);
+  }
+  /** What is written in it and beside it, in drawing order. */
+  static std::string GetDrawnTexts(const ZolIDftGDT_var& tolerance)
+  {
+    std::string texts;
+    for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(tolerance))
+      if (!record.text.IsEmpty()) texts += (texts.empty() ? "" : " ") + record.text.ToUtf8();
+    return texts;
   }
 };
 
@@ -122,6 +132,44 @@ TEST_F(EditionTest, ThePanelShowsWhatUndoAndRedoBringBack)
   Delete(tolerance);
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_FALSE(IsPanelOpen());
+}
+
+TEST_F(EditionTest, TheDrawingShowsWhatUndoAndRedoBringBack)
+{
+  ZolAnnotationDriver::SetStandardParameter("Annotation.Tolerance.AuxiliaryFeatureIndicators.CollectionPlane",
+                                            "Yes");
+  const ZolIDftGDT_var tolerance = AddTolerance({0, 50}, {"<POSITION>"});
+  const struct {
+    const char *field, *typed, *drawn;
+  } steps[] = {{"ValueEditor", "3", "30.1"}, {"LocalText", "CZ", "30.1 CZ"}, {"LocalText", "1", "30.1 CZ1"}};
+  std::vector<std::string> drawn{GetDrawnTexts(tolerance)};
+  for (const auto& step : steps) {
+    ZolViewerDriver::DoubleClick(In(tolerance));
+    ZolVidWidget* const field = Find(step.field);
+    ZolVidWidget* const editor = ZolVidDriver::Find(field, "Editor");
+    EXPECT_TRUE(ZolVidDriver::Type(editor ? editor : field, step.typed));
+    EXPECT_TRUE(Click("OKButton"));
+    drawn.push_back(GetDrawnTexts(tolerance));
+    EXPECT_EQ(step.drawn, drawn.back());
+  }
+  for (int i = 2; i >= 0; --i) {
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ(drawn[i], GetDrawnTexts(tolerance));
+  }
+  for (int i = 1; i <= 3; ++i) {
+    EXPECT_TRUE(ZolEngine::Redo());
+    EXPECT_EQ(drawn[i], GetDrawnTexts(tolerance));
+  }
+}
+
+TEST_F(EditionTest, ALockedViewKeepsItsTolerances)
+{
+  const ZolIDftGDT_var tolerance = AddTolerance({0, 50}, {"<POSITION>"});
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  ZolViewerDriver::DoubleClick(In(tolerance));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  ASSERT_EQ(1u, ZolDlgDriver::Messages().size());
+  EXPECT_EQ("LockPanel", std::string(ZolDlgDriver::Messages()[0].name));
 }
 
 TEST_F(EditionTest, AClickDoesNotEndItWithoutCharacteristic)
