@@ -178,6 +178,9 @@ unsigned char Zol2DBaseGDTCmd::EnterAction_OpenPanel(void*)
   ZOL_CHECK_PTR(path, return 0);
   const ZolSheetDatums datums = ZolFindDatums(*path, tolerance);
   _panel->SetGDTObject(tolerance, datums.features, datums.references);
+  _panel->SetSelectElement(_elementKind == Circle   ? ZolGDTOnCircle
+                           : _elementKind == Spline ? ZolGDTOnSpline
+                                                    : ZolGDTOnOther);
   _panel->UpdatePanel();
   _panel->Open(!_edition);
   _panel->Display(_edition, 1);

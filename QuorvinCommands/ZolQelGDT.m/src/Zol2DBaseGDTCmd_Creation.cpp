@@ -186,9 +186,6 @@ unsigned char Zol2DBaseGDTCmd::Action_EndPlacement(void*)
 {
   ZOL_CHECK_PTR(_panel && _okAgent && _cancelAgent && _frameIndication, return 0);
   FinishPositionAnnotationWithLeader();
-  _panel->SetSelectElement(_elementKind == Circle   ? ZolGDTOnCircle
-                           : _elementKind == Spline ? ZolGDTOnSpline
-                                                    : ZolGDTOnOther);
   EnterAction_OpenPanel(nullptr);
   _frameIndication->InitializeAcquisition();
   return 1;

@@ -102,7 +102,9 @@ void ZolDftGDTDialog::Build()
   AddEditor(Reference3, Add<ZolDlgEditor>(references, "edtReferenceValue3", {0, 2, 1, 2, 0x7E}, 0));
   auto* const lines = Add<Frame>(references, "frmUpDown", {0, 3, 1, 2, 0x10}, 0x80001);
   _up = Add<ZolDlgPushButton>(lines, "btnUp", {0, 0, 1, 1, 0x10}, 0);
+  _up->SetTitle(GetResourceText("btnUp.Title"));
   _down = Add<ZolDlgPushButton>(lines, "btnDown", {1, 0, 1, 1, 0x08}, 0);
+  _down->SetTitle(GetResourceText("btnDown.Title"));
 
   for (const FieldNumber number : {Upper, Lower}) _fields[number].editor->SetVisibleTextHeight(1);
   _fields[Value].editor->SetVisibleTextWidth(7);
@@ -206,7 +208,7 @@ void ZolDftGDTDialog::OnSymbolPicked(ZolCommand*, ZolNotification*, void*)
   text.Insert(end, character);
   field.editor->SetText(text);
   field.editor->SetFocus();
-  field.editor->SetSelection(start + 1, end + 1);
+  field.editor->SetSelection(end + 1, end + 1);
 }
 
 void ZolDftGDTDialog::RestoreOldPreferenceOnCancel()
@@ -271,11 +273,14 @@ void ZolDftGDTDialog::UpdateSensitivities()
   const bool isForm = ZolToleranceTokens::IsFormWithoutDatum(ZolToleranceTokens::GetToken(code));
   // The drawing loses them too.
   if (isForm) _fields[Reference1].editor->SetText("");
-  const auto isFilled = [this](int number) { return !_fields[number].text.IsEmpty(); };
+  const auto isFilled = [](const Field& field) { return !field.text.IsEmpty(); };
+  // All up to the one behind the last that is filled.
   for (const int number : {Reference1, Reference2, Reference3})
-    Enable(_fields[number].editor, !isForm && (isFilled(number) || isFilled(number - 1)));
+    Enable(_fields[number].editor,
+           !isForm && std::any_of(_fields + number - 1, _fields + FieldCount, isFilled));
+  const bool hasValue = isFilled(_fields[Value]);
   Enable(_up, _line > 1);
-  Enable(_down, _line < CountLines() || (_line == 1 ? code && isFilled(Value) : code || isFilled(Value)));
+  Enable(_down, _line < CountLines() || (_line == 1 ? code && hasValue : code || hasValue));
 }
 
 // ---- lines
