@@ -33,7 +33,6 @@ private:
   unsigned char Condition_NotInLineEditor(void*);
   unsigned char Action_KeyboardEvent(void*);
   void TakeKey(const ZolKeybdEvent& key);
-  void EditFocusCell(const ZolUnicodeString* string);
 
   /** While it runs, keys belong to the table. */
   void TakeKeysFromApplication(bool isActive);
@@ -44,6 +43,7 @@ private:
   ZolOwned<Zol2DPointIndication> _pointIndication;
   ZolOwned<ZolQelTableManipAgent> _manipAgent;
   ZolOwned<ZolDialogAgent> _keyboardAgent;
+  ZolVar<ZolNotification> _lastKey;
   bool _hasKeys = false;
   int _hadFocusTheft = 1, _hadDelAccel = 1;
 };

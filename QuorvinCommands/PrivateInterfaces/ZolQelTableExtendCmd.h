@@ -1,11 +1,8 @@
 #pragma once
-#include "ZolFrmDialog.h"
-#include "ZolIDrwTable.h"
-
-class ZolDlgSpinner;
+#include "ZolQelTableDialog.h"
 
 /** The dialog that appends rows and columns to a table, as many as it may have. */
-class ZolQelTableExtendCmd : public ZolFrmDialog {
+class ZolQelTableExtendCmd : public ZolQelTableDialog {
   ZOL_CATALOG(ZolQelTableExtendCmd, ZolFrmDialog);
 
 public:
@@ -16,17 +13,14 @@ private:
     unsigned int columns = 0, rows = 0, mostColumns = 0, mostRows = 0;
   };
 
-  ZolDlgSpinner* AddCount(ZolDialog* frame, const char* label, const char* name, int row);
+  void Build();
+  ZolDlgSpinner* AddCount(ZolDialog* frame, int row, const char* label, const char* name);
   /** What is asked for, cut to what the table may take: with priority the rows give way. */
   HRESULT ComputeExtension(unsigned char rowsGiveWay, Extension& extension) const;
   void SetSpinners(const Extension& extension);
-  void Extend(bool stays);
+  void Apply() override;
 
   void OnSpinnerModified(ZolCommand*, ZolNotification*, void* spinner);
-  void OnApply(ZolCommand*, ZolNotification*, void*) { Extend(true); }
-  void OnOK(ZolCommand*, ZolNotification*, void*);
-  void OnClose(ZolCommand*, ZolNotification*, void*) { RequestDelayedDestruction(); }
 
-  ZolIDrwTable_var _table;
   ZolDlgSpinner *_columns = nullptr, *_rows = nullptr;
 };

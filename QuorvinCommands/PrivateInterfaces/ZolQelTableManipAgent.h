@@ -101,8 +101,9 @@ private:
 
   ZolIDftTableEditor_var GetTableEditor() const;
   void UpdateToolbar();
-  /** S_FALSE when nothing has moved since the last time. */
-  HRESULT ReadTable();
+  /** What looks different from the last time. */
+  enum class Change { None, Selection, Table };
+  HRESULT ReadTable(Change& change);
   Block GetBlock() const;
   const Lines& GetOther(const Lines& lines) const { return lines.areColumns ? _rows : _columns; }
   const ZolMathVector2D& GetDirection(const Lines& lines) const

@@ -1,11 +1,8 @@
 #pragma once
-#include "ZolFrmDialog.h"
-#include "ZolIDrwTable.h"
-
-class ZolDlgSpinner;
+#include "ZolQelTableDialog.h"
 
 /** The dialog that sets the width of the selected columns or the height of the selected rows. */
-class ZolQelTableResizeCmd : public ZolFrmDialog {
+class ZolQelTableResizeCmd : public ZolQelTableDialog {
   ZOL_CATALOG(ZolQelTableResizeCmd, ZolFrmDialog);
 
 public:
@@ -16,11 +13,8 @@ public:
 private:
   HRESULT ReadSize();
   void Build();
-  void Apply(ZolCommand*, ZolNotification*, void*);
-  void ApplyAndClose(ZolCommand*, ZolNotification*, void*);
-  void OnClose(ZolCommand*, ZolNotification*, void*) { RequestDelayedDestruction(); }
+  void Apply() override;
 
-  ZolIDrwTable_var _table;
   const int _mode;
   double _size = 0;  // in millimetres
   ZolDlgSpinner* _spinner = nullptr;

@@ -1,34 +1,28 @@
 #include "ZolQelTableExtendCmd.h"
 
 #include "ZolDfsVisuEventsToolbox.h"
-#include "ZolDlgFrame.h"
-#include "ZolDlgLabel.h"
 #include "ZolDlgSpinner.h"
 #include "ZolQelCreateLocalUndo.h"
 #include "ZolQelTableEditionService.h"
 
-static constexpr unsigned Fill = 30;
-
 ZolQelTableExtendCmd::ZolQelTableExtendCmd(const ZolIDrwTable_var& table)
-    : ZolFrmDialog(GetMainWindow(), "ZolQelTableExtendCmd", 0x8040201), _table(table)
+    : ZolQelTableDialog("ZolQelTableExtendCmd", table)
 {
-  ZOL_ENSURE_HANDLER(_table);
-  auto* const frame = new ZolDlgFrame(this, "FrmTableSize", 0xC0001);
-  frame->PlaceInGrid(0, 0, 1, 1, Fill);
-  _columns = AddCount(frame, "LblNbOfColumns", "SpnNbOfColumns", 0);
-  _rows = AddCount(frame, "LblNbOfRows", "SpnNbOfRows", 1);
-  AddAnalyseNotificationCB(this, GetDiaOKNotification(), &ZolQelTableExtendCmd::OnOK);
-  AddAnalyseNotificationCB(this, GetDiaAPPLYNotification(), &ZolQelTableExtendCmd::OnApply);
-  AddAnalyseNotificationCB(this, GetDiaCLOSENotification(), &ZolQelTableExtendCmd::OnClose);
-  AddAnalyseNotificationCB(this, GetWindCloseNotification(), &ZolQelTableExtendCmd::OnClose);
+  Build();
+}
+
+void ZolQelTableExtendCmd::Build()
+{
+  ZOL_CHECK_HANDLER(_table, return RequestDelayedDestruction());
+  ZolDialog* const frame = AddFrame("FrmTableSize");
+  _columns = AddCount(frame, 0, "LblNbOfColumns", "SpnNbOfColumns");
+  _rows = AddCount(frame, 1, "LblNbOfRows", "SpnNbOfRows");
   SetVisibility(ZolDlgShow);
 }
 
-ZolDlgSpinner* ZolQelTableExtendCmd::AddCount(ZolDialog* frame, const char* label, const char* name, int row)
+ZolDlgSpinner* ZolQelTableExtendCmd::AddCount(ZolDialog* frame, int row, const char* label, const char* name)
 {
-  (new ZolDlgLabel(frame, label, 0x100000))->PlaceInGrid(row, 0, 1, 1, Fill);
-  auto* const spinner = new ZolDlgSpinner(frame, name, 0x60000);
-  spinner->PlaceInGrid(row, 1, 1, 1, Fill);
+  ZolDlgSpinner* const spinner = AddSpinner(frame, row, label, name);
   spinner->SetPrecision(0);
   spinner->SetFormat("%g");
   spinner->SetValue(1);
@@ -77,7 +71,7 @@ void ZolQelTableExtendCmd::OnSpinnerModified(ZolCommand*, ZolNotification*, void
 
 // ---- the extension
 
-void ZolQelTableExtendCmd::Extend(bool stays)
+void ZolQelTableExtendCmd::Apply()
 {
   Extension extension;
   // What was never touched has not been cut to the limits yet.
@@ -90,14 +84,7 @@ void ZolQelTableExtendCmd::Extend(bool stays)
     ZolQelCreateLocalUndo::Create("ZolQelTableUndoRedoMessage", "ExtendTable");
     ZolDfsVisuEventsToolbox::DispatchModify(_table);
   }
-  if (!stays) return;
   if (FAILED(ComputeExtension(0, extension)) && FAILED(ComputeExtension(1, extension)))
     extension.columns = extension.rows = 0;
   SetSpinners(extension);
-}
-
-void ZolQelTableExtendCmd::OnOK(ZolCommand*, ZolNotification*, void*)
-{
-  Extend(false);
-  RequestDelayedDestruction();
 }

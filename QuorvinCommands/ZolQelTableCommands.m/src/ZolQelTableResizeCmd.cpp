@@ -2,8 +2,6 @@
 
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDfuFrameToolbox.h"
-#include "ZolDlgFrame.h"
-#include "ZolDlgLabel.h"
 #include "ZolDlgSpinner.h"
 #include "ZolIDftTableEditor.h"
 #include "ZolIDrwTableModel.h"
@@ -13,9 +11,8 @@
 typedef ZolDfuFrameToolbox Units;
 
 ZolQelTableResizeCmd::ZolQelTableResizeCmd(const ZolIDrwTable_var& table, int mode)
-    : ZolFrmDialog(GetMainWindow(), "ZolQelTableResizeCmd", 0x8040201), _table(table), _mode(mode)
+    : ZolQelTableDialog("ZolQelTableResizeCmd", table), _mode(mode)
 {
-  ZOL_ENSURE_TRUE(SUCCEEDED(ReadSize()));
   Build();
 }
 
@@ -32,32 +29,25 @@ HRESULT ZolQelTableResizeCmd::ReadSize()
 
 void ZolQelTableResizeCmd::Build()
 {
-  constexpr unsigned Fill = 30;
+  ZOL_CHECK_TRUE(SUCCEEDED(ReadSize()), return RequestDelayedDestruction());
   SetTitle(GetResourceText(_mode == ColumnWidth ? "Dialog.Column.Title" : "Dialog.Row.Title"));
-  auto* const frame = new ZolDlgFrame(this, "FrmSize", 0xc0001);
-  frame->PlaceInGrid(0, 0, 1, 1, Fill);
-  auto* const label = new ZolDlgLabel(frame, "LblSize", 0x100000);
-  label->PlaceInGrid(0, 0, 1, 1, Fill);
-  label->SetTitle(GetResourceText(_mode == ColumnWidth ? "Label.Column.Title" : "Label.Row.Title"));
-
-  _spinner = new ZolDlgSpinner(frame, "SpnSize", 0x60000);
-  _spinner->PlaceInGrid(0, 1, 1, 1, Fill);
+  ZolDialog* const frame = AddFrame("FrmSize");
+  _spinner = AddSpinner(frame, 0, "LblSize", "SpnSize");
+  frame->GetChildFromName("LblSize")->SetTitle(
+      GetResourceText(_mode == ColumnWidth ? "Label.Column.Title" : "Label.Row.Title"));
   Units::SetLengthUnitToDlgControl(_spinner, ZolVrnScale(1), 1, 3, 1);
   Units::SetLengthMinMaxStep(_spinner, ZolVrnScale(1), 1, 0, 10000, 1, 0);
   _spinner->SetPrecision(3);
   _spinner->SetValue(Units::ConvertUnitToMKS(Units::Millimetre, _size), 1);
   _spinner->SetVisibleTextWidth(10);
-  AddAnalyseNotificationCB(this, GetDiaOKNotification(), &ZolQelTableResizeCmd::ApplyAndClose);
-  AddAnalyseNotificationCB(this, GetDiaAPPLYNotification(), &ZolQelTableResizeCmd::Apply);
-  AddAnalyseNotificationCB(this, GetDiaCLOSENotification(), &ZolQelTableResizeCmd::OnClose);
-  AddAnalyseNotificationCB(this, GetWindCloseNotification(), &ZolQelTableResizeCmd::OnClose);
   SetVisibility(ZolDlgShow);
 }
 
-void ZolQelTableResizeCmd::Apply(ZolCommand*, ZolNotification*, void*)
+void ZolQelTableResizeCmd::Apply()
 {
   const ZolIDftTableEditor_var editor = _table;
   ZOL_ENSURE_HANDLER(editor);
+  if (!editor->IsCellSelected()) return;
   const double size = Units::ConvertMKSToUnit(Units::Millimetre, _spinner->GetValue());
   if (std::abs(size - _size) < ZolQozTolerances(_table).GetTolerance(ZolQozTolerances::Length)) return;
   const bool isWidth = _mode == ColumnWidth;
@@ -65,10 +55,4 @@ void ZolQelTableResizeCmd::Apply(ZolCommand*, ZolNotification*, void*)
   ZolQelCreateLocalUndo::Create("ZolQelTableUndoRedoMessage", isWidth ? "ResizeColumn" : "ResizeRow");
   _size = size;
   ZolDfsVisuEventsToolbox::DispatchModify(_table);
-}
-
-void ZolQelTableResizeCmd::ApplyAndClose(ZolCommand* sender, ZolNotification* notification, void* data)
-{
-  Apply(sender, notification, data);
-  RequestDelayedDestruction();
 }

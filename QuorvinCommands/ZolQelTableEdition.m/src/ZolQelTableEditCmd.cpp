@@ -147,6 +147,8 @@ unsigned char ZolQelTableEditCmd::Action_KeyboardEvent(void*)
   _keyboardAgent->InitializeAcquisition();
   const auto* const key = ZolSysDynamicCast<ZolKeybdEvent>(event);
   ZOL_CHECK_PTR(key, return false);
+  // A text of the table may hand on a key that the viewer sends too.
+  if (std::exchange(_lastKey, event) == event) return true;
   const ZolIDftTableEditor_var editor = _table;
   ZOL_CHECK_HANDLER(editor, return false);
   if (key->GetState() == 1 && editor->IsCellSelected())

@@ -19,7 +19,6 @@
 #include "ZolQelTableContextualMenu.h"
 #include "ZolQelTableEditionService.h"
 #include "ZolQelTableHeaderNotifs.h"
-#include "ZolQelTextAttrLinkCmd.h"
 #include "ZolQelTextEditorCloseNotif.h"
 #include "ZolQelTextTemplateToolbox.h"
 #include "ZolQesToolbox.h"
@@ -112,7 +111,7 @@ HRESULT ZolQelTableManipAgent::SelectLines(const Lines& lines, int first, int la
   return lines.areColumns ? editor->SelectColumns(first, last) : editor->SelectRows(first, last);
 }
 
-HRESULT ZolQelTableManipAgent::ReadTable()
+HRESULT ZolQelTableManipAgent::ReadTable(Change& change)
 {
   const ZolIDrwTableModel_var table = GetElement();
   ZOL_CHECK_HANDLER(table, return E_UNEXPECTED);
@@ -121,17 +120,19 @@ HRESULT ZolQelTableManipAgent::ReadTable()
   ZolRawColldouble heights, widths;
   ZOL_CHECK_TRUE(SUCCEEDED(table->GetRowHeights(heights)) && SUCCEEDED(table->GetColumnWidths(widths)),
                  return E_UNEXPECTED);
-  bool hasMoved = !points.IsEqualWithinTolerance(_visuPoints);
+  const bool isSelectionSame = points.IsEqualWithinTolerance(_visuPoints);
+  const bool isTableSame = points.IsTableEqualWithinTolerance(_visuPoints);
+  change = isSelectionSame ? Change::None : isTableSame ? Change::Selection : Change::Table;
   _visuPoints = points;
   for (const auto& [lines, sizes] : {std::pair(&_columns, &widths), std::pair(&_rows, &heights)}) {
     std::vector<double> edges{0};
     for (const double size : *sizes) edges.push_back(edges.back() + size);
-    hasMoved |= edges != lines->edges;
+    if (edges != lines->edges) change = Change::Table;
     lines->edges = std::move(edges);
   }
   _alongRow = ZolMathDirection2D(points.points[1] - points.points[0]);
   _alongColumn = ZolMathDirection2D(points.points[0] - points.points[2]);
-  return hasMoved ? S_OK : S_FALSE;
+  return S_OK;
 }
 
 // ---- handles
@@ -139,13 +140,15 @@ HRESULT ZolQelTableManipAgent::ReadTable()
 HRESULT ZolQelTableManipAgent::RefreshIfNeeded(unsigned char force)
 {
   if (_isRefreshSuspended) return S_OK;
-  const HRESULT result = ReadTable();
-  if (FAILED(result)) return E_UNEXPECTED;
+  Change change = Change::None;
+  if (FAILED(ReadTable(change))) return E_UNEXPECTED;
   if (force || !HasAllHandles()) {
     RemoveAllHandles();
     CreateAllHandles();
-  } else if (result == S_OK) {
+  } else if (change == Change::Table) {
     UpdateAllReps();
+  } else if (change == Change::Selection) {
+    UpdateRepsOnSelection();
   }
   return S_OK;
 }
@@ -498,14 +501,8 @@ void ZolQelTableManipAgent::CB_EndContext(ZolCommand* handle, ZolNotification* e
 HRESULT ZolQelTableManipAgent::OnTableSelectionChanged()
 {
   if (_isRefreshSuspended) return S_OK;
-  if (FAILED(ReadTable())) return E_UNEXPECTED;
-  if (HasAllHandles()) {
-    UpdateRepsOnSelection();
-  } else {
-    // Lines have gone, and took the selection along.
-    RemoveAllHandles();
-    CreateAllHandles();
-  }
+  // The selection may be told of before the change of the table that it comes from.
+  if (FAILED(RefreshIfNeeded(0))) return E_UNEXPECTED;
   return ShowFocusCellInPanel();
 }
 
@@ -554,7 +551,7 @@ HRESULT ZolQelTableManipAgent::SetSubCommand(ZolBaseUnknown* command)
 unsigned char ZolQelTableManipAgent::IsAttrLinkCommandRunning() const
 {
   const ZolCommand* const command = _subCommand;
-  return command && command->GetName() == ZolQelTextAttrLinkCmd::ClassName();
+  return command && command->GetName() == "ZolQelTextAttrLinkCmd";
 }
 
 HRESULT ZolQelTableManipAgent::StartAttrLinkCommand()

@@ -37,6 +37,19 @@ TEST_F(TableDialogsTest, TheTableIsExtended)
   EXPECT_EQ(CountColumnHeaders(), 4);
 }
 
+TEST_F(TableDialogsTest, ADeletedTableIsLeftAsItIs)
+{
+  Edit();
+  Choose(ColumnHeader(2), "ColumnWidth");
+  Choose({15, 202.5}, "ExtendTable");
+  Delete(table);
+  const std::string steps = GetUndoTitles();
+  for (ZolDialog* const window : ZolDlgDriver::Windows())
+    ZolDlgDriver::PressOK(dynamic_cast<ZolDlgDialog*>(window));
+  EXPECT_EQ(GetUndoTitles(), steps);
+  EXPECT_TRUE(ZolDlgDriver::Windows().empty());
+}
+
 TEST_F(TableDialogsTest, RowsAreSortedBySeveralCriteria)
 {
   const auto rowHeader = [](int row) { return ZolMathPoint2D(15, 205 - 10 * row); };

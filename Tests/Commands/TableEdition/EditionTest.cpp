@@ -51,7 +51,8 @@ TEST_F(TableEditionTest, ACancelledTextLeavesTheTableUnderEdition)
   ASSERT_EQ(GetState(), "WaitEditState");
   ZolEngine::Escape();
   EXPECT_EQ(GetState(), "SelPosView");
-  ZolViewerDriver::Key(Key::Right);
+  const auto right = ZolTake(new Key(Key::Right, 0, {}));
+  for (int i = 0; i < 2; ++i) ZolEngine::KeyEvent(right);  // from the viewer, and from a text
   EXPECT_EQ(GetSelection(), "2-2 3-3 @2,3");
 }
 
@@ -81,10 +82,12 @@ TEST_F(TableEditionTest, BordersResizeLines)
 
 TEST_F(TableEditionTest, WholeColumnsMove)
 {
+  table->SetColumnWidth(30, 4);
   Edit();
   DragTo(ColumnHeader(2), ColumnHeader(3));
   DragTo({60, 150}, {95, 165});
   EXPECT_EQ(ReadRow(1), "Part Note Qty Mat");
+  EXPECT_EQ(ZolViewerDriver::ReachHandle("ColumnHeaderHandle_3"), ZolMathPoint2D(80, 202.5));
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(ReadRow(1), "Part Qty Mat Note");
 }
