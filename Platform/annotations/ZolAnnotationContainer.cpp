@@ -190,6 +190,16 @@ HRESULT ZolAnnotationContainer::Create2DSymbol(ZolBaseUnknown* content, const Zo
   return S_OK;
 }
 
+/** Its leaders no longer follow what those of its original follow. */
+static void FreeLeaders(ZolLeaderCarrier& carrier)
+{
+  for (int i = 1; ZolLeaderObject* const leader = carrier.FindLeader(i); ++i) {
+    leader->SetAssociativePosition(nullptr);
+    leader->SetAssociativeOrientation(nullptr);
+    FreeLeaders(*leader);
+  }
+}
+
 HRESULT ZolAnnotationContainer::InstantiateTemplate(double x, double y, ZolBaseUnknown* target,
                                                     ZolBaseUnknown* annTemplate, ZolBaseUnknown_var& instance)
 {
@@ -199,8 +209,16 @@ HRESULT ZolAnnotationContainer::InstantiateTemplate(double x, double y, ZolBaseU
   GetView().AddChild(made);
   made->RemoveAssociativePosition();
   made->RemoveAssociativeOrientation();
-  made->SetPosition(x, y);
-  if (target) made->CreateAssociativePosition(target, 0, 1, ZolAssStandard, ZolAssOnElement);
+  FreeLeaders(*made);
+  if (ZolLeaderObject* const leader = made->FindLeader(1)) {
+    // It points there, and what it leads to lies beside it as in the template.
+    const ZolMathVector2D way = ZolMathPoint2D(x, y) - leader->GetLocation(1);
+    made->Transform(ZolMathTransformation2D(way));
+    if (target) leader->CreateAssociativePosition(target, nullptr, ZolAssOnElement);
+  } else {
+    made->SetPosition(x, y);
+    if (target) made->CreateAssociativePosition(target, 0, 1, ZolAssStandard, ZolAssOnElement);
+  }
   instance = made;
   return S_OK;
 }

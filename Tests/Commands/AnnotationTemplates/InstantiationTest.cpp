@@ -5,9 +5,12 @@
 #include "ZolFrmEditor.h"
 #include "ZolIDftMultiSheetMode.h"
 #include "ZolIDrwAnnotation.h"
+#include "ZolIDrwAssociativePosition.h"
+#include "ZolIDrwEltWithLeader.h"
 #include "ZolILinkableObject.h"
 #include "ZolISpecObject.h"
 #include "ZolQelVODToolbox.h"
+#include "ZolSketchGeometry.h"
 #include "ZolViewerDriver.h"
 
 class InstantiationTest : public TemplatesTest {
@@ -36,7 +39,6 @@ TEST_F(InstantiationTest, OneTemplateGoesOnElementAfterElement)
 {
   const ZolIDrwText_var mass = AddTemplate({0, -50});
   Instantiate(mass);
-  for (auto& t : ZolEngine::GetTrace()) printf("%s\n", t.c_str());
   EXPECT_EQ("WaitElementSelectionOrPointIndication", GetState());
   EXPECT_TRUE(IsMultiSheetModeOn());
   ZolViewerDriver::Click(ZolMathPoint2D(10, 20));
@@ -88,4 +90,47 @@ TEST_F(InstantiationTest, ATemplateFromACatalogGoesOnAllThatIsSelected)
   EXPECT_EQ("WaitElementSelectionOrPointIndication", GetState());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("[M=XXX]", GetStrings());
+}
+
+TEST_F(InstantiationTest, AnInstanceIsPulledAwayFromTheElementThatItsLeaderPointsAt)
+{
+  const ZolIDrwText_var mass = AddTemplate({0, -50}), other = AddText({60, 60}, "Other");
+  AddLeader(mass, {-10, -60});
+  const auto getEnd = [&](int i) {
+    return ZolIDrwEltWithLeader_var(GetTexts()[i])->GetLeader(1)->GetPoint(1);
+  };
+  const auto isPicked = [](const ZolBaseUnknown_var& text, const ZolMathPoint2D& at) {
+    const auto paths = ZolViewerDriver::PickedPaths(at);
+    return std::any_of(paths.begin(), paths.end(),
+                       [&](const ZolVar<ZolPathElement>& path) { return text == path->GetLeafElement(); });
+  };
+  Instantiate(mass);
+  ZolViewerDriver::Click(ZolMathPoint2D(14, 20));
+  EXPECT_EQ("WaitPointIndication", GetState());
+  ASSERT_EQ("[M=XXX][Other][M=1kg]", GetStrings());
+  const ZolIDrwText_var first = GetTexts()[2];
+  for (const ZolMathPoint2D& place : {ZolMathPoint2D(0, 60), ZolMathPoint2D(-20, 50)}) {
+    ZolViewerDriver::MoveTo(place);
+    EXPECT_POINT(place.GetX(), place.GetY(), first->GetPosition());
+    EXPECT_POINT(14, 20, getEnd(2));
+    EXPECT_FALSE(isPicked(first, place + ZolMathVector2D(1, -1))) << "it is always under the cursor";
+  }
+  ZolViewerDriver::Click(ZolMathPoint2D(-20, 50));
+  EXPECT_TRUE(isPicked(first, {-19, 49}));
+  const double origin[] = {10, 0}, along[] = {10, 0};
+  ZolSysDynamicCast<ZolSketchCurve>(part1)->SetLineData(origin, along);
+  ZolISpecObject_var(first)->Update();
+  EXPECT_POINT(14, 0, getEnd(2));
+
+  EXPECT_EQ("WaitElementSelectionOrPointIndication", GetState());
+  ZolViewerDriver::Click(ZolMathPoint2D(54, 20));
+  ZolViewerDriver::Click(ZolMathPoint2D(61, 59));
+  EXPECT_EQ("[M=XXX][Other][M=1kg][M=2kg]", GetStrings());
+  ZolIDrwAssociativePosition_var link;
+  GetTexts()[3]->GetAssociativePosition(link);
+  ASSERT_TRUE(link) << "on the other text";
+  ZolBaseUnknown_var element;
+  link->GetElement(element);
+  EXPECT_EQ(other, element);
+  EXPECT_POINT(54, 20, getEnd(3));
 }
