@@ -48,7 +48,7 @@ ZOL_BOA(ZolICst, ZolDimensionConstraint);
 
 double ZolDimensionObject::GetConstraintValue() const
 {
-  return _record.driven ? *_record.driven * ZolGetDrivingFactor(_record.type) : GetStoredValue();
+  return GetStoredValue() * ZolGetDrivingFactor(_record.type);
 }
 
 bool ZolAnnDrivingDimServices::CanDrive(const ZolIDrwDimDimension_var& dimension)

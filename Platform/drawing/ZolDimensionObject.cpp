@@ -155,7 +155,7 @@ void ZolDimensionObject::Announce()
     return;
   }
   _isAnnouncementDue = false;
-  if (_parameter) _parameter->SetStoredValue(GetConstraintValue());
+  if (_parameter) _parameter->Follow(GetConstraintValue());
   MoveFollowers();
   ZolAnnounceDimension(this);
   if (ZolDimensionSystemObject* const system = GetSystemObject()) system->AnnounceDimensions();
@@ -165,7 +165,7 @@ void ZolDimensionObject::OnRestored()
 {
   ZolAnnotationObject::OnRestored();
   if (IsDeleted()) return;
-  if (_parameter) _parameter->SetStoredValue(GetConstraintValue());
+  if (_parameter) _parameter->Follow(GetConstraintValue());
   ZolAnnounceDimension(this);
 }
 

@@ -48,6 +48,8 @@ public:
   int GetExclusive() const { return _exclusive; }
   /** Takes over all that was recorded since that place and not undone, also out of other steps. */
   void AddTransaction(int place);
+  /** Whether the user's next undo would take it back, with what is open behind it. */
+  bool IsNewest() const;
 
 private:
   friend class ZolUndoSteps;

@@ -285,6 +285,12 @@ void ZolUndoSteps::Collect(ZolUndoRequest* request, int place)
   kept->_place = s_nextPlace++;  // it is the last one now
   s_steps.push_back(kept);
   s_turn.named = kept;
+  const auto forgotten = std::exchange(s_undone, {});  // objects may die here
+}
+
+bool ZolUndoSteps::IsNewest(const ZolUndoRequest* request)
+{
+  return !s_steps.empty() && s_steps.back() == request;
 }
 
 // ---- the end of a command
@@ -519,6 +525,8 @@ void ZolUndoRequest::AddTransaction(int place)
 {
   if (place > 0) ZolUndoSteps::Collect(this, place);
 }
+
+bool ZolUndoRequest::IsNewest() const { return ZolUndoSteps::IsNewest(this); }
 
 ZolUndoRequest* ZolUndoCommand::Create(const ZolUnicodeString& title, ZolCommandGlobalUndo* change,
                                        const OmbUndoRedoContext&, int)

@@ -39,6 +39,7 @@ public:
   static void SealTransition(ZolStateCommand* command, ZolDialogTransition* transition,
                              ZolDialogAgent* valued, int place);
   static void Collect(ZolUndoRequest* request, int place);
+  static bool IsNewest(const ZolUndoRequest* request);
 
   // The end of a command that started at `place`
 

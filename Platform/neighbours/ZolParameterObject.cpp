@@ -44,6 +44,12 @@ ZolParameterObject::ZolParameterObject(const ZolParameterObject& other)
       _isVolatile(other._isVolatile)
 {}
 
+void ZolParameterObject::MakeVolatile(const ZolUnicodeString& name)
+{
+  _isVolatile = true;
+  if (!name.IsEmpty()) InitAlias(name);
+}
+
 void ZolParameterObject::CopyFrom(const ZolParameterObject& other)
 {
   SetLimits(other._limits);
@@ -58,12 +64,12 @@ bool ZolParameterObject::Limits::Allow(double value) const
 
 void ZolParameterObject::SetContent(const Content& content)
 {
-  if (Assign(_content, content)) _callbacks.DispatchCallbacks(GetValueChanged(), this);
+  if (Write(_content, content)) _callbacks.DispatchCallbacks(GetValueChanged(), this);
 }
 
 void ZolParameterObject::SetLimits(const Limits& limits)
 {
-  if (Assign(_limits, limits)) _callbacks.DispatchCallbacks(GetOtherChanged(), this);
+  if (Write(_limits, limits)) _callbacks.DispatchCallbacks(GetOtherChanged(), this);
 }
 
 void ZolParameterObject::OnRestored()

@@ -22,10 +22,12 @@ public:
   void SetText(const ZolUnicodeString& text);
   void SetLinkable(bool isLinkable) { Assign(_isLinkable, isLinkable); }
   void SetFrozen(bool isFrozen) { Assign(_isFrozen, isFrozen); }
-  /** Made outside any document. */
+  /** Outside any document, and so without undo. */
   bool IsVolatile() const { return _isVolatile; }
-  void SetVolatile() { _isVolatile = true; }
+  void MakeVolatile(const ZolUnicodeString& name);
   void CopyFrom(const ZolParameterObject& other);
+  /** Takes the number of what it belongs to, whatever the user may give it. */
+  void Follow(double number) { SetContent({number, _content.text}); }
 
   // ---- ZolIVrnParm
   unsigned char IsLinkable() { return _isLinkable; }
@@ -67,6 +69,11 @@ private:
     bool operator==(const Limits&) const = default;
     bool Allow(double value) const;
   };
+  template <class T>
+  bool Write(T& field, const T& value)
+  {
+    return _isVolatile ? std::exchange(field, value) != value : Assign(field, value);
+  }
   void SetContent(const Content& content);
   void SetLimits(const Limits& limits);
 

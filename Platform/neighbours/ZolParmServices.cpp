@@ -95,8 +95,7 @@ unsigned char ZolVrn::IsVolatile(const ZolBaseUnknown_var& parameter)
 
 static ZolIVrnParm* MakeVolatile(ZolParameterObject* made, const ZolUnicodeString& name)
 {
-  made->SetVolatile();
-  if (!name.IsEmpty()) made->SetAlias(name);
+  made->MakeVolatile(name);
   const ZolIVrnParm_var parameter = made;
   return parameter;  // the reference of the new object passes to the caller
 }

@@ -8,11 +8,12 @@
 
 class ZolDlgCheckButton;
 class ZolDlgFrame;
-ZOL_FORWARD(ZolIVrnParm);
+class ZolUndoRequest;
+ZOL_FORWARD(ZolICst, ZolIVrnParm);
 
 /**
- * Lets the user say whether a dimension drives what it measures, and by which value. Each change is seen at once; OK makes one
- * undo step of them, Cancel takes them back.
+ * Lets the user say whether a dimension drives what it measures, and by which value. Each change is seen at once; together they
+ * are one undo step, which Cancel takes back. The dialog shows what the dimension is, whoever changes it, and goes with it.
  */
 class ZolQelDimFrameEditValue : public ZolFrmDialog {
   ZOL_CLASS(ZolQelDimFrameEditValue);
@@ -25,29 +26,38 @@ public:
 
 private:
   void BuildDialog();
-  bool IsDriving() const;
-  /** The value as the dimension shows it: that of its constraint, or a measured one that cannot be edited. */
-  void CreateParameterEditor();
-  ZolIVrnParm_var CreateScaledParameter() const;
-  ZolIVrnParm_var CreateMeasuredParameter() const;
 
+  // What it shows
+  void OnDimensionEvent(const char*, void*, ZolNotification*, void*, int);
+  void ShowDimension();
+  /** The value as the dimension shows it; when it does not drive, only to be read. */
+  void CreateParameterEditor();
+  void ShowValue();
+  /** The one of its constraint. */
+  ZolIVrnParm_var GetDrivingParameter() const;
+  double GetFactor() const;
+
+  // What the user does
   void OnDrivingCheckChanged(ZolCommand*, ZolNotification*, void*);
   void OnValueChanged(const char*, void*, ZolNotification*, void*, int);
+  bool CheckNullValue(double value) const;
+  double NormalizeAngle(double value) const;
   void OnOk(ZolCommand*, ZolNotification*, void*);
   void OnCancel(ZolCommand*, ZolNotification*, void*);
-  bool CheckNullValue(double value) const;
-  void ApplyToSketch(double value);
-  /** False when nothing was changed. */
-  bool RecordUndo();
+  /** Brings the sketch up to date, and adds what has changed to the undo step. */
+  void ApplyToSketch();
 
   const ZolIDrwDimDimension_var _dimension;
+  const ZolICst_var _constraint;
+  const int _firstMode;
+  const double _firstValue;
   std::optional<ZolSketchEdition> _edition;
-  const int _place;  // in the journal, when the dialog was opened
-  bool _isChanged = false;
+  ZolVar<ZolUndoRequest> _step;  // once there is a change
 
   ZolDlgCheckButton* _drivingCheck = nullptr;
   ZolDlgFrame* _valueFrame = nullptr;
   int _editorCount = 0;
+  bool _isDriving = false;  // what the editor was made for
   ZolIVrnParm_var _shown;
   ZolOwned<ZolDlgFrame> _editor;
 };

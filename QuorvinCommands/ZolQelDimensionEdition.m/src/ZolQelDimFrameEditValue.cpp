@@ -2,6 +2,7 @@
 
 #include "ZolAfrUndoServices.h"
 #include "ZolAnnDrivingDimServices.h"
+#include "ZolApplicationFrame.h"
 #include "ZolDimensionKinds.h"
 #include "ZolDlgCheckButton.h"
 #include "ZolDlgFrame.h"
@@ -10,13 +11,14 @@
 #include "ZolICst.h"
 #include "ZolIDimCst.h"
 #include "ZolIDrwEltInView.h"
+#include "ZolIModelEvents.h"
 #include "ZolIParmAsStored.h"
 #include "ZolIParmEvents.h"
 #include "ZolISketch.h"
 #include "ZolIView.h"
 #include "ZolIVrnParamFrame.h"
 #include "ZolIVrnParm.h"
-#include "ZolMath2D.h"
+#include "ZolJournal.h"
 #include "ZolMsgCatalog.h"
 #include "ZolParmServices.h"
 #include "ZolQozTolerances.h"
@@ -35,7 +37,9 @@ ZolQelDimFrameEditValue::ZolQelDimFrameEditValue(const ZolIDrwDimDimension_var& 
                                                  const ZolString& name, std::uint64_t style)
     : ZolFrmDialog(parent, name, style),
       _dimension(dimension),
-      _place(ZolAfrOpenTransaction("ZolQelDimFrameEditValue"))
+      _constraint(dimension),
+      _firstMode(_constraint->GetMode()),
+      _firstValue(_constraint->GetValue())
 {
   SetTitle(GetResourceText("Title"));
   AddAnalyseNotificationCB(this, GetDiaOKNotification(), &ZolQelDimFrameEditValue::OnOk);
@@ -59,85 +63,106 @@ void ZolQelDimFrameEditValue::BuildDialog()
   AttachVertical(2, 1, {_valueFrame});
   AttachVertical(3, 4, {_valueFrame});
   AttachHorizontal(1, 5, {_drivingCheck, _valueFrame});
+  ShowDimension();
 
-  _drivingCheck->SetState(IsDriving() ? ZolDlgCheck : ZolDlgUncheck);
-  if (!ZolAnnDrivingDimServices::CanDrive(_dimension)) _drivingCheck->SetSensitivity(ZolDlgDisable);
-  CreateParameterEditor();
   AddAnalyseNotificationCB(_drivingCheck, _drivingCheck->GetCheckModifyNotification(),
                            &ZolQelDimFrameEditValue::OnDrivingCheckChanged);
+  const ZolIModelEvents_var events = _dimension;
+  AddCallback(events->GetOwnDispatcher(), ZolNotificationDispatcher::GetConnexion(),
+              &ZolQelDimFrameEditValue::OnDimensionEvent);
 }
 
-bool ZolQelDimFrameEditValue::IsDriving() const
+// ---- what it shows
+
+void ZolQelDimFrameEditValue::OnDimensionEvent(const char*, void*, ZolNotification*, void*, int)
 {
-  const ZolICst_var constraint = _dimension;
-  return constraint && constraint->GetMode() == ZolCstVal_Mode_Constrained &&
-         ZolAnnDrivingDimServices::CanDrive(_dimension);
+  if (_dimension->IsNull())
+    RequestDelayedDestruction();
+  else
+    ShowDimension();
 }
 
-// ---- the value
+void ZolQelDimFrameEditValue::ShowDimension()
+{
+  const bool canDrive = ZolAnnDrivingDimServices::CanDrive(_dimension),
+             isDriving = canDrive && _constraint->GetMode() == ZolCstVal_Mode_Constrained;
+  _drivingCheck->SetSensitivity(canDrive ? ZolDlgEnable : ZolDlgDisable);
+  _drivingCheck->SetState(isDriving ? ZolDlgCheck : ZolDlgUncheck);
+  _valueFrame->SetSensitivity(isDriving ? ZolDlgEnable : ZolDlgDisable);
+  if (!_editor || isDriving != _isDriving) {
+    _isDriving = isDriving;
+    CreateParameterEditor();
+  }
+  ShowValue();
+}
 
 void ZolQelDimFrameEditValue::CreateParameterEditor()
 {
-  const bool isDriving = IsDriving();
   if (_shown) RemoveSubscriberCallbacks(_shown->GetImpl());
-  _shown = isDriving ? CreateScaledParameter() : CreateMeasuredParameter();
-  const ZolIVrnParamFrame_var parameter = _shown;
-  ZOL_ENSURE_HANDLER(parameter);
-  const int flags = isDriving ? ZolVrnWithSpinner | ZolVrnNoRename | ZolVrnNoMeasure | ZolVrnNoLabel |
-                                    ZolVrnNoJournaling | ZolVrnNoTolerance | ZolVrnNoFormula
-                              : ZolVrnNoLabel | ZolVrnNoCxtMenu | ZolVrnWithSpinner;
-  _valueFrame->SetSensitivity(isDriving ? ZolDlgEnable : ZolDlgDisable);
-  _editor = parameter->CreateEditor(_valueFrame, ZolString("ValueFrame") + ++_editorCount, flags, nullptr);
+  ZolVrnFactory* const factory = ZolParmDictionary::GetVolatileFactory();
+  _shown =
+      ZolTake(IsAngleDim(_dimension) ? factory->CreateAngle("Angle", 0) : factory->CreateLength("Length", 0));
+  const int flags = _isDriving ? ZolVrnWithSpinner | ZolVrnNoRename | ZolVrnNoMeasure | ZolVrnNoLabel |
+                                     ZolVrnNoJournaling | ZolVrnNoTolerance | ZolVrnNoFormula
+                               : ZolVrnNoLabel | ZolVrnNoCxtMenu | ZolVrnWithSpinner;
+  _editor = ZolIVrnParamFrame_var(_shown)->CreateEditor(_valueFrame, ZolString("ValueFrame") + ++_editorCount,
+                                                        flags, nullptr);
   _editor->PlaceInGrid(0, 0, 1, 1, 102);
-  if (!isDriving) return;
-  const ZolIParmEvents_var events = _shown;
-  AddCallback(_shown->GetImpl(), events->GetValueChanged(), &ZolQelDimFrameEditValue::OnValueChanged);
+  const ZolIVrnParm_var driving = GetDrivingParameter();
+  if (!driving || driving->IsFrozen()) _editor->SetSensitivity(ZolDlgDisable);
+  AddCallback(_shown->GetImpl(), ZolIParmEvents_var(_shown)->GetValueChanged(),
+              &ZolQelDimFrameEditValue::OnValueChanged);
 }
 
-ZolIVrnParm_var ZolQelDimFrameEditValue::CreateScaledParameter() const
+void ZolQelDimFrameEditValue::ShowValue()
+{
+  const double factor = GetFactor();
+  _shown->SetBounds(0, 0, 0, 0);
+  _shown->SetAllowedValues({});
+  ZolIParmAsStored_var(_shown)->SetStoredValue(_constraint->GetValue() / factor);
+
+  const ZolIVrnParm_var driving = GetDrivingParameter();
+  if (!_isDriving || !driving) return;
+  double lower = 0, upper = 0;
+  int hasLower = 0, hasUpper = 0;
+  ZolRawColldouble allowed, shownAllowed;
+  driving->GetBounds(lower, hasLower, upper, hasUpper);
+  driving->GetAllowedValues(allowed);
+  for (const double value : allowed) shownAllowed.Append(value / factor);
+  _shown->SetBounds(lower / factor, hasLower, upper / factor, hasUpper);
+  _shown->SetAllowedValues(shownAllowed);
+}
+
+ZolIVrnParm_var ZolQelDimFrameEditValue::GetDrivingParameter() const
 {
   ZolListValZolBaseUnknown_var parameters;
   const ZolIDimCst_var constraint = _dimension;
   ZOL_CHECK_TRUE(constraint && SUCCEEDED(constraint->GetParameters(parameters)) && parameters.Size() == 1,
                  return {});
-  const ZolIVrnParm_var driving = parameters[1];
-  const ZolIVrnParm_var scaled = ZolTake(ZolParmDictionary::GetVolatileFactory()->Copy(driving));
-  ZOL_CHECK_HANDLER(scaled, return {});
-
-  const double factor = ZolGetDrivingFactor(_dimension->GetDimType());
-  double lower = 0, upper = 0;
-  int hasLower = 0, hasUpper = 0;
-  ZolRawColldouble allowed, scaledAllowed;
-  driving->GetBounds(lower, hasLower, upper, hasUpper);
-  driving->GetAllowedValues(allowed);
-  for (const double value : allowed) scaledAllowed.Append(value / factor);
-  scaled->SetBounds(0, 0, 0, 0);
-  scaled->SetAllowedValues({});
-  ZolIParmAsStored_var(scaled)->SetStoredValue(ZolIParmAsStored_var(driving)->GetStoredValue() / factor);
-  scaled->SetBounds(lower / factor, hasLower, upper / factor, hasUpper);
-  scaled->SetAllowedValues(scaledAllowed);
-  return scaled;
+  return parameters[1];
 }
 
-ZolIVrnParm_var ZolQelDimFrameEditValue::CreateMeasuredParameter() const
-{
-  constexpr double Millimetre = 0.001;
-  double value = 0;
-  _dimension->GetMeasuredValue(value);
-  ZolVrnFactory* const factory = ZolParmDictionary::GetVolatileFactory();
-  return ZolTake(IsAngleDim(_dimension) ? factory->CreateAngle("Angle", value)
-                                        : factory->CreateLength("Length", value * Millimetre));
-}
+double ZolQelDimFrameEditValue::GetFactor() const { return ZolGetDrivingFactor(_dimension->GetDimType()); }
+
+// ---- what the user does
 
 void ZolQelDimFrameEditValue::OnDrivingCheckChanged(ZolCommand*, ZolNotification*, void*)
 {
-  const ZolICst_var constraint = _dimension;
-  ZOL_ENSURE_HANDLER(constraint);
-  if (_dimension->IsNull()) return;
   const bool drives = _drivingCheck->GetState() == ZolDlgCheck;
-  if (SUCCEEDED(constraint->SetMode(drives ? ZolCstVal_Mode_Constrained : ZolCstVal_Mode_Measured)))
-    _isChanged = true;
-  CreateParameterEditor();
+  _constraint->SetMode(drives ? ZolCstVal_Mode_Constrained : ZolCstVal_Mode_Measured);
+  ApplyToSketch();
+  ShowDimension();
+}
+
+void ZolQelDimFrameEditValue::OnValueChanged(const char*, void*, ZolNotification*, void*, int)
+{
+  const double typed = ZolIParmAsStored_var(_shown)->GetStoredValue() * GetFactor();
+  if (!_isDriving || typed == _constraint->GetValue()) return;
+  if (!CheckNullValue(typed)) {
+    ZOL_CHECK_TRUE(SUCCEEDED(_constraint->SetValue(1, NormalizeAngle(typed))));
+    ApplyToSketch();
+  }
+  ShowValue();  // what was refused is not shown either
 }
 
 bool ZolQelDimFrameEditValue::CheckNullValue(double value) const
@@ -149,53 +174,34 @@ bool ZolQelDimFrameEditValue::CheckNullValue(double value) const
   return true;
 }
 
-void ZolQelDimFrameEditValue::OnValueChanged(const char*, void*, ZolNotification*, void*, int)
+double ZolQelDimFrameEditValue::NormalizeAngle(double value) const
 {
-  const ZolICst_var constraint = _dimension;
-  if (!constraint || _dimension->IsNull() || !IsDriving()) return;  // an undo gives the value back as well
-  const ZolIParmAsStored_var shown = _shown;
-  const double factor = ZolGetDrivingFactor(_dimension->GetDimType()),
-               value = shown->GetStoredValue() * factor;
-  if (value == constraint->GetValue()) return;
-  if (CheckNullValue(value))
-    shown->SetStoredValue(constraint->GetValue() / factor);  // the last good one
-  else
-    ApplyToSketch(value);
+  if (_dimension->GetDimType() != ZolDrwDimAngle) return value;
+  const double turn = std::fmod(std::fmod(value, 360) + 360, 360);
+  return std::abs(turn - value) > ZolQozTolerances(_dimension).GetTolerance(ZolQozTolerances::Angle) ? turn
+                                                                                                     : value;
 }
 
-void ZolQelDimFrameEditValue::ApplyToSketch(double value)
+void ZolQelDimFrameEditValue::ApplyToSketch()
 {
-  if (_dimension->GetDimType() == ZolDrwDimAngle) {
-    const double turn = std::fmod(std::fmod(value, 360) + 360, 360);
-    if (std::abs(turn - value) > ZolQozTolerances(_dimension).GetTolerance(ZolQozTolerances::Angle)) {
-      ZolIParmAsStored_var(_shown)->SetStoredValue(turn);  // and so once more
-      return;
-    }
-  }
-  ZOL_ENSURE_TRUE(SUCCEEDED(ZolICst_var(_dimension)->SetValue(1, value)));
-  _isChanged = true;
+  ZolApplicationFrame::SetBusyCursor();
   if (const ZolISketch_var sketch = GetView(_dimension)) sketch->Update();
+  if (!ZolJournal::HasOpenChanges()) return;
+  if (_step && _step->IsNewest())
+    _step->AddTransaction(ZolAfrGetCurrentTransaction());
+  else
+    _step = ZolUndoCommand::Create(GetResourceText("UndoTitle"));
 }
 
-// ---- the end
-
-bool ZolQelDimFrameEditValue::RecordUndo()
-{
-  if (!_isChanged) return false;
-  ZolUndoRequest* const step = ZolUndoCommand::Create(ZolMsgCatalog::BuildMessage(ClassName(), "UndoTitle"));
-  ZOL_CHECK_PTR(step, return false);
-  step->AddTransaction(_place);
-  return true;
-}
-
-void ZolQelDimFrameEditValue::OnOk(ZolCommand*, ZolNotification*, void*)
-{
-  RecordUndo();
-  RequestDelayedDestruction();
-}
+void ZolQelDimFrameEditValue::OnOk(ZolCommand*, ZolNotification*, void*) { RequestDelayedDestruction(); }
 
 void ZolQelDimFrameEditValue::OnCancel(ZolCommand*, ZolNotification*, void*)
 {
-  if (RecordUndo()) ZolAfrExecuteUndo(0, 0);
   RequestDelayedDestruction();
+  if (!_step) return;
+  if (_step->IsNewest() && !ZolJournal::HasOpenChanges()) return ZolAfrExecuteUndo(0, 0);
+  // Other work stands behind it, and stays.
+  _constraint->SetMode(_firstMode);
+  if (_firstMode == ZolCstVal_Mode_Constrained) _constraint->SetValue(1, _firstValue);
+  ApplyToSketch();
 }

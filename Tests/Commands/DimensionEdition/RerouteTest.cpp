@@ -88,7 +88,7 @@ TEST_F(RerouteTest, ElementsThatDoNotFitAreToldAndChangeNothing)
   Click({70, -30});
   EXPECT_EQ("", GetState());
   ASSERT_EQ(1, ZolRaisedErrors::Count());
-  EXPECT_EQ("ZolQavRerootDimInvalidParent", ZolRaisedErrors::All()[1].key);
+  EXPECT_EQ("The dimension cannot measure the selected elements.", ZolRaisedErrors::All()[1].message);
   EXPECT_EQ("", GetUndoTitles());
   EXPECT_NEAR(5, GetValue(radius), 1e-6);
 

@@ -4,11 +4,14 @@
 #include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgSpinner.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolError.h"
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
 #include "ZolICst.h"
+#include "ZolIDimCst.h"
+#include "ZolParameterObject.h"
 #include "ZolViewerDriver.h"
 
 /** The value of a dimension is laid down in its dialog. */
@@ -60,6 +63,7 @@ TEST_F(ValueEditionTest, ADiameterIsDrivenAndTakenBack)
     Type(0);
     EXPECT_EQ(15, GetConstraint()) << "a circle has a size";
     EXPECT_NEAR(0.03, GetSpinner()->GetValue(), 1e-9);
+    EXPECT_EQ("The value of this dimension cannot be zero.", ZolRaisedErrors::All()[ZolRaisedErrors::Count()].message);
     isKept ? ZolDlgDriver::PressOK(GetDialog()) : ZolDlgDriver::PressCancel(GetDialog());
     EXPECT_FALSE(GetDialog());
     if (isKept) {
@@ -78,6 +82,48 @@ TEST_F(ValueEditionTest, ADiameterIsDrivenAndTakenBack)
   EXPECT_EQ("Ø40", GetText());
 }
 
+TEST_F(ValueEditionTest, TheDialogShowsWhatTheDimensionIs)
+{
+  AddCircle({0, 0}, 20);
+  AddCircle({100, 0}, 10);
+  const auto addDiameter = [](double center, double radius) {
+    Start("ZolDrwDiameterDimCmd");
+    Click({center + radius, 0});
+    Click({center + 30, 30});
+    Click({-100, -100});
+  };
+  const auto isDriving = [] {
+    return dynamic_cast<ZolDlgCheckButton*>(Find("_checkDriving"))->GetState() == ZolDlgCheck;
+  };
+  addDiameter(0, 20);
+  const ZolIDrwDimDimension_var dimension = GetNewest();
+  Open();
+  ZolDlgDriver::Press(Find("_checkDriving"));
+  Type(30);
+  Type(35);
+  ZolEngine::Undo();
+  EXPECT_FALSE(isDriving());
+  EXPECT_NEAR(0.04, GetSpinner()->GetValue(), 1e-9);
+  ZolEngine::Redo();
+  EXPECT_TRUE(isDriving());
+  EXPECT_NEAR(0.035, GetSpinner()->GetValue(), 1e-9);
+
+  addDiameter(100, 10);
+  ZolDlgDriver::PressCancel(GetDialog());
+  EXPECT_EQ("9: 40, 9: 20", GetDimensions()) << "only its own work is taken back";
+
+  Delete(GetNewest());
+  ZolListValZolBaseUnknown_var parameters;
+  ZolIDimCst_var(dimension)->GetParameters(parameters);
+  ZolICst_var(dimension)->SetMode(ZolCstVal_Mode_Constrained);
+  ZolSysDynamicCast<ZolParameterObject>(parameters[1])->SetFrozen(true);
+  Open();
+  EXPECT_NEAR(0.04, GetSpinner()->GetValue(), 1e-9);
+  EXPECT_FALSE(ZolDlgDriver::SpinShown(GetSpinner(), 30)) << "something else gives the value";
+  Delete(dimension);
+  EXPECT_FALSE(GetDialog());
+}
+
 TEST_F(ValueEditionTest, AnglesAreTurnedIntoOneTurn)
 {
   AddLine({0, 0}, {40, 0});
@@ -92,6 +138,16 @@ TEST_F(ValueEditionTest, AnglesAreTurnedIntoOneTurn)
   Type(-30);
   EXPECT_NEAR(330, GetConstraint(), 1e-6);
   ZolDlgDriver::PressOK(GetDialog());
+}
+
+TEST_F(ValueEditionTest, AChamferHasNoValueToEdit)
+{
+  ZolDrawingDriver::AddDimension(view, ZolDrwDimChamfer, {{0, 0}, {10, 10}})->Move({20, 20}, 2, 0);
+  Open();
+  EXPECT_FALSE(GetDialog());
+  ASSERT_EQ(1u, ZolDlgDriver::Messages().size());
+  EXPECT_EQ("The value of a chamfer dimension cannot be edited.", ZolDlgDriver::Messages()[0].text);
+  EXPECT_EQ("Information", ZolDlgDriver::Messages()[0].title);
 }
 
 TEST_F(ValueEditionTest, TheDialogGoesWithItsDrawing)
