@@ -31,6 +31,11 @@ public:
   ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
 
+  // ---- ZolIQelLightTableModelObserver
+  /** The panel shows the table's numbers, also when another font has changed them. */
+  HRESULT OnTableDimensionChange();
+  HRESULT OnTableAnchorPointChange() { return S_OK; }
+
 private:
   /** What the user has indicated, in the active view. */
   struct Reference {
@@ -66,6 +71,8 @@ private:
     return mode == ZolTableOnIndication ? _reference.position : _reference.extremity;
   }
   bool CreateLightModel(int rows, int columns, ZolDrwAnchorPoint anchor);
+  /** The table stays as long as the reference, with as many lines as go into it. */
+  void BindToReference();
 
   // The preview with all that belongs to it
   void ShowPreview();
@@ -77,6 +84,12 @@ private:
   void UpdateOrientationManipulatorType();
 
   // Sizing
+  /** The count that the panel shows but the table does not have: ZolTableFree when the user types none. */
+  TableConstraintType GetCountInWork() const;
+  /** As if he had confirmed it. */
+  void TakeCountInWork();
+  /** From the panel. */
+  HRESULT TakeTypedCount(TableConstraintType typed);
   unsigned char Action_ApplyTypedRowsAndColumns(void*);
   unsigned char Action_ApplyDraggedSize(void*);
   unsigned char Action_ChangeCreationMode(void*);

@@ -8,6 +8,7 @@
 #include "ZolIDuiElementAssociation.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolIQelLightTableModelObservable.h"
+#include "ZolIQelLightTableModelObserver.h"
 #include "ZolISO.h"
 #include "ZolMsgCatalog.h"
 #include "ZolQelCursorDefinition.h"
@@ -16,6 +17,7 @@
 #include "ZolQelTableCreationToolbox.h"
 #include "ZolQelTableCreationVID.h"
 #include "ZolQelTableDimensionProxy.h"
+#include "ZolQelTableLightModel.h"
 #include "ZolQelTableOrientationAgent.h"
 #include "ZolQelTableOrientationManipAgent.h"
 #include "ZolQelTablePositionAgent.h"
@@ -27,6 +29,7 @@
 
 ZOL_REGISTER(ZolQelTableCreationCmd, Implementation, ZolStateCommand, "ZolNull");
 ZOL_FACTORY(ZolQelTableCreationCmd, void*);
+ZOL_TIE(ZolIQelLightTableModelObserver, ZolQelTableCreationCmd);
 
 typedef ZolQelTableCreationToolbox Toolbox;
 
@@ -304,7 +307,7 @@ unsigned char ZolQelTableCreationCmd::Action_CreateLightModelAfterOrientation(vo
   if (!CreateLightModel(rows, columns, anchor)) return false;
   if (_barController->GetBalloonMode() == ZolTableOnReference && GetConstraintFit() == Toolbox::Fits) {
     Toolbox::SetCellSizes(_table, heights, widths);
-    Toolbox::SetConstraint(_table, _reference.constraint, _reference.length);
+    BindToReference();
   }
   ShowPreview();
   return true;
@@ -329,7 +332,7 @@ unsigned char ZolQelTableCreationCmd::Action_CreateLightModelFromPreOrientation(
     return false;
   if (isOnReference) {
     Toolbox::SetCellSizes(_table, heights, widths);
-    Toolbox::SetConstraint(_table, _reference.constraint, _reference.length);
+    BindToReference();
   }
   ShowPreview();
   return true;
@@ -341,12 +344,20 @@ bool ZolQelTableCreationCmd::CreateLightModel(int rows, int columns, ZolDrwAncho
                                              anchor, _orientationReference, _table));
 }
 
+void ZolQelTableCreationCmd::BindToReference()
+{
+  Toolbox::SetConstraint(_table, _reference.constraint, _reference.length);
+  // Also when the user has typed fewer: he may still change his mind.
+  ZolQelTableLightModel::Find(_table)->SetMaxPossibleCells(GetNbOfCellsForLength());
+}
+
 // ---- the preview
 
 void ZolQelTableCreationCmd::ShowPreview()
 {
   GetEditor()->GetISO()->Show(_table);
   const ZolIQelLightTableModelObservable_var observable = _table;
+  observable->AddObserver(this);
   observable->AddObserver(_previsualizationAgent);
   _previsualizationAgent->SetCreatedTable(_table);
   _panel->Show();

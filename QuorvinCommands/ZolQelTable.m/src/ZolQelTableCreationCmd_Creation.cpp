@@ -32,6 +32,7 @@ static void CopyTextProperties(const ZolIDrwTextProperties_var& from, const ZolI
 unsigned char ZolQelTableCreationCmd::Action_CreateTable(void*)
 {
   ZOL_CHECK_HANDLER(_table, return false);
+  TakeCountInWork();
   HidePreview();
   int rows = 0, columns = 0;
   ZolDrwAnchorPoint anchor = ZolDrwAnchorTopLeft;

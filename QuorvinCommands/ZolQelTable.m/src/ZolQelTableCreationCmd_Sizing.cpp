@@ -17,17 +17,22 @@ typedef ZolQelTableCreationToolbox Toolbox;
 
 static bool IsFixed(int count, int byUser) { return byUser == count || byUser == ZolTableBothFixed; }
 
-void ZolQelTableCreationCmd::UpdateSize()
+HRESULT ZolQelTableCreationCmd::OnTableDimensionChange()
 {
   const ZolQelTableLightModel& model = *ZolQelTableLightModel::Find(_table);
   _panel->SetNbOfRows(model.GetRows().GetNumber());
   _panel->SetNbOfColumns(model.GetColumns().GetNumber());
+  return S_OK;
+}
 
+void ZolQelTableCreationCmd::UpdateSize()
+{
+  const ZolQelTableLightModel& model = *ZolQelTableLightModel::Find(_table);
   // The cursor leaves alone what the user has typed and what the reference holds.
-  const int byUser = model.GetUserConstraintMode();
+  const TableConstraintType byUser = model.GetUserConstraintMode();
   _panel->ActivateDefaultButtonToOKButton(byUser == ZolTableBothFixed);
   _previsualizationAgent->SetConstraintMode(ZolTableFree);
-  _previsualizationAgent->SetConstraintMode(model.GetUserConstraintMode());
+  _previsualizationAgent->SetConstraintMode(byUser);
   if (const auto mode = model.GetDimensionConstraintMode(); mode != ZolTableSizeFree)
     _previsualizationAgent->SetConstraintMode(mode == ZolTableHeightFixed ? ZolTableRowsFixed
                                                                           : ZolTableColumnsFixed);
@@ -43,28 +48,43 @@ void ZolQelTableCreationCmd::UpdateOrientationManipulatorType()
 
 // ---- rows and columns
 
+TableConstraintType ZolQelTableCreationCmd::GetCountInWork() const
+{
+  const ZolQelTableLightModel& model = *ZolQelTableLightModel::Find(_table);
+  int rows = 0, columns = 0;
+  _panel->GetNbOfRows(rows);
+  _panel->GetNbOfColumns(columns);
+  // A text that is no number reads as 0.
+  if (rows > 0 && rows != model.GetRows().GetNumber()) return ZolTableRowsFixed;
+  return columns > 0 && columns != model.GetColumns().GetNumber() ? ZolTableColumnsFixed : ZolTableFree;
+}
+
+void ZolQelTableCreationCmd::TakeCountInWork()
+{
+  if (const TableConstraintType typed = GetCountInWork(); typed != ZolTableFree) TakeTypedCount(typed);
+}
+
+HRESULT ZolQelTableCreationCmd::TakeTypedCount(TableConstraintType typed)
+{
+  int rows = 0, columns = 0;
+  _table->GetNumberOfRows(rows);
+  _table->GetNumberOfColumns(columns);
+  typed == ZolTableRowsFixed ? _panel->GetNbOfRows(rows) : _panel->GetNbOfColumns(columns);
+  ZOL_CHECK_TRUE(SUCCEEDED(Toolbox::SetNbOfRowsAndColumns(GetEditor(), _table, rows, columns)),
+                 return E_UNEXPECTED);
+  Toolbox::AddUserConstraintMode(_table, typed);
+  UpdateSize();
+  return S_OK;
+}
+
 unsigned char ZolQelTableCreationCmd::Action_ApplyTypedRowsAndColumns(void*)
 {
   const bool areRows = _rowValueAgent->IsOutputSet();
   if (!areRows && !_columnValueAgent->IsOutputSet()) return true;  // confirmed as it was
-  int rows = 0, columns = 0;
-  _table->GetNumberOfRows(rows);
-  _table->GetNumberOfColumns(columns);
-  if (areRows) {
-    _rowValueAgent->InitializeAcquisition();
-    _rowEnterAgent->InitializeAcquisition();
-    _panel->GetNbOfRows(rows);
-    _panel->ActivateColumnEditor();
-  } else {
-    _columnValueAgent->InitializeAcquisition();
-    _columnEnterAgent->InitializeAcquisition();
-    _panel->GetNbOfColumns(columns);
-    _panel->ActivateRowEditor();
-  }
-  ZOL_CHECK_TRUE(SUCCEEDED(Toolbox::SetNbOfRowsAndColumns(GetEditor(), _table, rows, columns)), return false);
-  Toolbox::AddUserConstraintMode(_table, areRows ? ZolTableRowsFixed : ZolTableColumnsFixed);
-  UpdateSize();
-  return true;
+  (areRows ? _rowValueAgent : _columnValueAgent)->InitializeAcquisition();
+  (areRows ? _rowEnterAgent : _columnEnterAgent)->InitializeAcquisition();
+  areRows ? _panel->ActivateColumnEditor() : _panel->ActivateRowEditor();
+  return SUCCEEDED(TakeTypedCount(areRows ? ZolTableRowsFixed : ZolTableColumnsFixed));
 }
 
 unsigned char ZolQelTableCreationCmd::Condition_BothValuesTyped(void*)
@@ -83,6 +103,7 @@ unsigned char ZolQelTableCreationCmd::Action_ApplyDraggedSize(void*)
   int rows = 0, columns = 0;
   _previsualizationAgent->GetNbOfRowOrColumnToAddOrRemove(rows, columns);
   _previsualizationAgent->InitializeAcquisition();
+  if (GetCountInWork() != ZolTableFree) return false;  // the hand that types may push the mouse
   Toolbox::AddOrRemoveRowsAndColumns(GetEditor(), _table, rows, columns);
   ZolDfsVisuEventsToolbox::DispatchModify(_table);
   UpdateSize();
@@ -99,13 +120,16 @@ unsigned char ZolQelTableCreationCmd::Action_ChangeCreationMode(void*)
   const int mode = change->mode, oldMode = _barController->GetBalloonMode();
   _creationModeAgent->InitializeAcquisition();
   if (mode == oldMode) return true;
+  TakeCountInWork();
   const bool isOnReference = mode == ZolTableOnReference;
   if (isOnReference && !FillReference()) {
     _barController->SetBalloonMode(oldMode);
     return true;
   }
-  Toolbox::SetConstraint(_table, isOnReference ? _reference.constraint : ZolTableFree,
-                         isOnReference ? _reference.length : 0);
+  if (isOnReference)
+    BindToReference();
+  else
+    Toolbox::SetConstraint(_table, ZolTableFree, 0);
   _referencePoint = GetReferencePoint(mode);
   ComputeCreationPath(_referencePoint);
   _table->SetPosition(_referencePoint.GetX(), _referencePoint.GetY());

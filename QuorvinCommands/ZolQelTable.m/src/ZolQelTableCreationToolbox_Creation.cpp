@@ -1,4 +1,3 @@
-#include "ZolDftModelToolbox.h"
 #include "ZolDftVisPropertiesToolbox.h"
 #include "ZolFrmEditor.h"
 #include "ZolIAnnBaseFactory.h"
@@ -8,14 +7,6 @@
 #include "ZolIDrwTable.h"
 #include "ZolQelTableCreationToolbox.h"
 #include "ZolQelTableLightModel.h"
-
-static HRESULT ApplyTableStyle(const ZolIDrwTable_var& table, int context)
-{
-  const ZolIDftElementWithStyle_var styled = table;
-  ZOL_CHECK_HANDLER(styled, return E_UNEXPECTED);
-  const ZolIDftStyle_var style = ZolQelTableCreationToolbox::GetTableStyle();
-  return style ? styled->ApplyStyle(style, 0, context) : E_UNEXPECTED;
-}
 
 /** What the user has chosen there for new annotations. */
 static void ApplyToolbar(const ZolIDrwPropTBManager_var& toolbar, const ZolIDrwTable_var& table)
@@ -33,14 +24,16 @@ HRESULT ZolQelTableCreationToolbox::CreateLightModel(ZolFrmEditor* editor, const
   table = nullptr;
   const ZolIDrwPropTBManager_var toolbar = editor;
   ZOL_CHECK_HANDLER(toolbar, return E_UNEXPECTED);
+  const ZolIDftStyle_var style = GetTableStyle();
+  if (!style) return E_UNEXPECTED;
   const auto model = ZolTake(new ZolQelTableLightModel);
   model->SetPositionPoint(position);
   model->SetCreationFactoryPath(path);
   model->SetOrientationReference(orientationReference);
   const ZolIDrwTable_var made = model;
   // The style says how many lines each band takes.
-  ZOL_CHECK_TRUE(SUCCEEDED(ApplyTableStyle(made, 0)) && SUCCEEDED(made->SetNumberOfRows(rows)) &&
-                     SUCCEEDED(made->SetNumberOfColumns(columns)),
+  ZOL_CHECK_TRUE(SUCCEEDED(ZolIDftElementWithStyle_var(made)->ApplyStyle(style, 0, 0)) &&
+                     SUCCEEDED(made->SetNumberOfRows(rows)) && SUCCEEDED(made->SetNumberOfColumns(columns)),
                  return E_UNEXPECTED);
   ApplyToolbar(toolbar, made);
   made->SetAnchorPoint(anchor);
@@ -61,14 +54,13 @@ HRESULT ZolQelTableCreationToolbox::CreateTable(ZolFrmEditor* editor, const ZolP
   ZOL_CHECK_HANDLER(factory, return E_UNEXPECTED);
   const ZolIDrwPropTBManager_var toolbar = editor;
   ZOL_CHECK_HANDLER(toolbar, return E_UNEXPECTED);
+  const ZolIDftStyle_var style = GetTableStyle();
+  if (!style) return E_UNEXPECTED;
   ZolIDrwTable_var made;
   ZOL_CHECK_TRUE(
       SUCCEEDED(factory->CreateTable(position, rows, columns, rowHeight, columnWidth, made)) && made,
       return E_UNEXPECTED);
-  if (FAILED(ApplyTableStyle(made, 1))) {
-    ZolDftModelToolbox::DeleteSpec(made);
-    return E_UNEXPECTED;
-  }
+  ZolIDftElementWithStyle_var(made)->ApplyStyle(style, 0, 1);
   ApplyToolbar(toolbar, made);
   table = made;
   return S_OK;

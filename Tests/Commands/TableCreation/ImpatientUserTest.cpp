@@ -88,23 +88,59 @@ TEST_F(TableCreationTest, WhatCannotBeMadeIsNotMade)
   ExpectNothingLeft();
 }
 
+TEST_F(TableCreationTest, WhatIsTypedIsNotLost)
+{
+  AddLine(view, {0, 0}, {0, 50});
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(0, 40));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(6, 56));
+  // Not confirmed before the mouse, a button and a click come between.
+  ZolVidDriver::Type(FindInPanel("RowEditor"), "3");
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(60, 80));
+  EXPECT_EQ(GetPanelCounts(), "1x3");
+  PressBar("ConstrainedOnReference");
+  EXPECT_EQ(GetPreview(), "(0, 0) (17.5, 50) 1x3");
+  ZolVidDriver::SetFocus(FindInPanel("RowEditor"));
+  Type("5", ZolVidKeyTab);
+  EXPECT_EQ(GetPreview(), "(0, 0) (17.5, 50) 1x5");
+  ZolVidDriver::Type(FindInPanel("ColumnEditor"), "2");
+  ZolViewerDriver::Press();
+  ExpectCreated("(0, 0) (35, 50) 2x5 anchor 1 linked");
+}
+
+static void ChooseFontSize(double size)
+{
+  ZolAnnotationDriver::ChooseText([size](ZolIDrwTextProperties& text) { text.SetFontSize(size); });
+}
+
+TEST_F(TableCreationTest, AnotherFontMayChangeTheNumbers)
+{
+  AddLine(view, {0, 0}, {100, 0});
+  RememberMode(2);
+  ZolAnnotationDriver::ActivateToolbar();
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(80, 0));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(90, -12));
+  EXPECT_EQ(GetPanelCounts(), "5x1");
+  ChooseFontSize(7);
+  EXPECT_EQ(GetPreview(), "(0, -8) (100, 0) 2x1");
+  EXPECT_EQ(GetPanelCounts(), "2x1");
+}
+
 TEST_F(TableCreationTest, AFontChosenWhileSizingStaysWithTheTable)
 {
   ZolAnnotationDriver::ActivateToolbar();
   Start();
   ZolViewerDriver::Click(ZolMathPoint2D(50, 100));
   ZolViewerDriver::MoveTo(ZolMathPoint2D(60, 90));
-  const auto choose = [](double size) {
-    ZolAnnotationDriver::ChooseText([size](ZolIDrwTextProperties& text) { text.SetFontSize(size); });
-  };
-  choose(7);
+  ChooseFontSize(7);
   EXPECT_EQ(GetPreview(), "(50, 92) (85, 100) 1x1");
   PressOk();
   ExpectCreated("(50, 92) (85, 100) 1x1 anchor 1 free");
   double size = 0;
   ZolIDrwTextProperties_var(GetTables().back())->GetFontSize(size);
   EXPECT_EQ(size, 7);
-  choose(5);  // for what comes next
+  ChooseFontSize(5);  // for what comes next
   EXPECT_EQ(GetFrame(), "(50, 92) (85, 100)");
 }
 
