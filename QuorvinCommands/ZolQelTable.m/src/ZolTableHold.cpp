@@ -19,14 +19,6 @@ ZolLineSense ZolGetLineSense(const ZolMathVector2D& direction)
 
 // ---- on a line
 
-/** The left end, or the upper one of a vertical line. */
-static bool IsFirst(const ZolMathPoint2D& end, const ZolMathPoint2D& other)
-{
-  const double tolerance = ZolQozTolerances().GetTolerance(ZolQozTolerances::Length);
-  const ZolMathVector2D ahead = other - end;
-  return std::abs(ahead.GetX()) > tolerance ? ahead.GetX() > 0 : ahead.GetY() < -tolerance;
-}
-
 ZolTableHold ZolHoldOnLine(const ZolMathLine2D& line, const std::optional<ZolLineEnds>& ends,
                            const ZolMathPoint2D& cursor)
 {
@@ -54,7 +46,9 @@ ZolTableHold ZolHoldOnLine(const ZolMathLine2D& line, const std::optional<ZolLin
                                              : ZolTableAnywhere;
     return hold;
   }
-  const bool isInOrder = IsFirst(ends->first, ends->second);
+  // From left to right, or from the top down.
+  const ZolMathVector2D way = ends->second - ends->first;
+  const bool isInOrder = sense.isHorizontal ? way.GetX() > 0 : way.GetY() < 0;
   const ZolMathPoint2D& first = isInOrder ? ends->first : ends->second;
   const ZolMathPoint2D& last = isInOrder ? ends->second : ends->first;
   const bool isAtLast = cursor.DistanceTo(last) <= cursor.DistanceTo(first);
