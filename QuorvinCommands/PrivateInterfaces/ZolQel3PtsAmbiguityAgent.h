@@ -5,8 +5,8 @@
 #include "ZolStateCommand.h"
 
 class ZolAgentSet;
-class ZolIndicationAgent;
 class ZolPathElementAgent;
+class ZolQelIndicationAgent;
 
 /**
  * Takes one point to which something is lined up: the nearest of the characteristic points of what was picked, else the place of
@@ -26,10 +26,15 @@ public:
 
   // What cannot be picked, such as the dimensions that are lined up.
   void AddUndetectableElement(const ZolBaseUnknown_var& element);
+  void RemoveUndetectableElement(const ZolBaseUnknown_var& element);
   void RemoveAllUndetectableElements() { _undetectable.clear(); }
 
-  /** In which the point is wanted. */
+  // The working view, in which the point is wanted.
   HRESULT SetView(const ZolIView_var& view);
+  /** Refused once the agent has begun. */
+  HRESULT PresetView(const ZolIView_var& view);
+  /** S_FALSE while there is none. */
+  HRESULT GetView(ZolIView_var& view) const;
   /** S_OK for a point of a picked element, S_FALSE for the place of a click. */
   HRESULT GetAmbiguityPointOnWorkingView(ZolMathPoint2D& point, ZolIView_var& view) const;
 
@@ -40,10 +45,10 @@ private:
   const unsigned _picks;
   ZolIView_var _view;
   std::vector<ZolBaseUnknown_var> _undetectable;
-  std::vector<ZolMathPoint2D> _candidates;  // on the sheet
+  std::vector<ZolMathPoint2D> _candidates;  // in the working view
   ZolKeptNotification _event;               // by which they were found
-  ZolMathPoint2D _indicated;                // on the sheet
+  ZolMathPoint2D _indicated;                // in the working view
   ZolOwned<ZolPathElementAgent> _selectionAgent;
-  ZolOwned<ZolIndicationAgent> _indicationAgent;
+  ZolOwned<ZolQelIndicationAgent> _indicationAgent;
   ZolOwned<ZolAgentSet> _agentSet;
 };

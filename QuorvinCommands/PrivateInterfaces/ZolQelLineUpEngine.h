@@ -41,7 +41,7 @@ public:
     CumulatesInSystems = 8,  // dimensions that are cumulated
     AddsFunnels = 16         // to these
   };
-  static unsigned GetStyle(bool onlySpaces, bool stacks, bool cumulates, bool addsFunnels)
+  static unsigned MakeStyle(bool onlySpaces, bool stacks, bool cumulates, bool addsFunnels)
   {
     return 3u * onlySpaces | 4u * stacks | 8u * cumulates | 16u * addsFunnels;
   }
@@ -49,17 +49,33 @@ public:
 
   /** False when there is nothing to append. */
   bool AppendDimToAlign(const std::vector<ZolIDrwDimDimension_var>& dimensions);
+  bool AppendDimToAlign(const ZolIDrwDimDimension_var& dimension);
   void RemoveAllDimToAlign() { _dimensions.clear(); }
+  int GetNbDimToAlign() const { return static_cast<int>(_dimensions.size()); }
+  /** Counted from 1. */
+  ZolIDrwDimDimension_var GetDimToAlign(int index) const;
+
   HRESULT SetReference(const ZolIView_var& view, const ZolMathPoint2D& point);
+  const ZolMathPoint2D& GetReference() const { return _reference; }
   void SetStyle(unsigned style) { _style = style; }
-  void SetBaseOffsets(double length, double angle) { _baseLength = length, _baseAngle = angle; }
-  void SetOffsets(double length, double angle) { _offsetLength = length, _offsetAngle = angle; }
+  unsigned GetStyle() const { return _style; }
+  // From the reference to the first ones, and from each to the next. Lines turn about the centres of radii by the angles.
+  void SetBaseOffsetLength(double length) { _baseLength = length; }
+  void SetBaseOffsetAngle(double angle) { _baseAngle = angle; }
+  void SetOffsetLength(double length) { _offsetLength = length; }
+  void SetOffsetAngle(double angle) { _offsetAngle = angle; }
 
   /** False without dimensions. */
   bool AlignDim();
 
   /** In the coordinates of the dimension's view. False when it has no lines. */
   static bool GetDimLinePoints(const ZolIDrwDimDimension_var& dimension, ZolDimLinePoints& points);
+  // In place. False, and no change, between two sheets.
+  static bool ConvertFromViewToView(const ZolIView_var& from, const ZolIView_var& to, ZolMathPoint2D& point);
+  static bool ConvertFromViewToView(const ZolIView_var& from, const ZolIView_var& to,
+                                    ZolMathVector2D& vector);
+  /** By which lengths of the sheet are divided for use in the view. */
+  static double GetAnnotationScale(const ZolIView_var& view);
 
 private:
   enum Kind : int { Length = 0, Angle = 1, Radius = 2 };

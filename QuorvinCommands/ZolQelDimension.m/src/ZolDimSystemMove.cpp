@@ -18,7 +18,10 @@ ZolMathVector2D ZolGetSystemMove(const ZolIDrwDimDimension_var& dimension, const
   extension->GetPoints(e1, e2, e3);
 
   if (IsAngleDim(dimension)) return {0, d3.DistanceTo(to) - d3.DistanceTo(from)};
-  ZOL_CHECK_TRUE(IsLengthOrAngleDim(dimension) == 0, return {});
+  if (IsRadiusDim(dimension)) {
+    ZolCheckFailed("", "Case not yet supported", __FILE__, __LINE__);
+    return {};
+  }
   const ZolMathVector2D move = to - from;
   ZolMathVector2D away = d1 - e1, along = d2 - d1;
   if (!away.Normalize()) return {move ^ away, move * away};

@@ -27,7 +27,7 @@ protected:
   unsigned char Condition_SelectDim(void*);
 
   /** Each system is laid out again by the same options as the engine lines up the dimensions. Without a choice the systems keep
-   * their funnels. False when there is nothing to line up. */
+   * their funnels. What was deleted since its selection is left out. */
   unsigned char LineUp(ZolQelLineUpEngine& engine, unsigned style, std::optional<bool> addsFunnels);
 
   std::vector<ZolIDrwDimDimension_var> _dimensions;

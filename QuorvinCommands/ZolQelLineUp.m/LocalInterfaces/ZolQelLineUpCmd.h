@@ -32,7 +32,7 @@ private:
   virtual unsigned char Condition_SelectRef(void*);
   unsigned char OpenOffsetWnd(void*);
   unsigned char AlignDim(void*);
-  void PlaceSystem(const ZolIDrwDimSystem_var& system, double offset) const;
+  void PlaceSystem(const ZolIDrwDimSystem_var& system, double baseLength, double baseAngle) const;
 
   ZolOwned<ZolQel3PtsAmbiguityAgent> _referenceAgent;
   ZolOwned<Zol2DPointIndication> _pointAgent;

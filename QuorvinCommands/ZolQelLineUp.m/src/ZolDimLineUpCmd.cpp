@@ -55,6 +55,7 @@ static void TidySystem(const ZolIDrwDimSystem_var& system, unsigned style, std::
 {
   enum { Stacked = 2, Cumulated = 3 };
   const ZolIDrwDimLineUp_var lineUp = system;
+  if (!lineUp) return;
   lineUp->LineUp(nullptr);
   if (const ZolIDrwStackedDimSystem_var stack = system) {
     int mode = 1;
@@ -71,16 +72,13 @@ static void TidySystem(const ZolIDrwDimSystem_var& system, unsigned style, std::
 unsigned char ZolDimLineUpCmd::LineUp(ZolQelLineUpEngine& engine, unsigned style,
                                       std::optional<bool> addsFunnels)
 {
-  bool isDone = false;
-  for (const ZolIDrwDimSystem_var& system : _systems) {
-    if (system->IsNull() || !ZolIDrwDimLineUp_var(system)) continue;
-    TidySystem(system, style, addsFunnels);
-    isDone = true;
-  }
+  for (const ZolIDrwDimSystem_var& system : _systems)
+    if (!system->IsNull()) TidySystem(system, style, addsFunnels);
   std::vector<ZolIDrwDimDimension_var> dimensions;
   for (const ZolIDrwDimDimension_var& dimension : _dimensions)
     if (!dimension->IsNull()) dimensions.push_back(dimension);
   engine.SetStyle(style);
   engine.AppendDimToAlign(dimensions);
-  return engine.AlignDim() || isDone;
+  engine.AlignDim();
+  return 1;
 }

@@ -7,13 +7,13 @@
 #include "IDMEllipse2D.h"
 #include "IDMPoint2D.h"
 #include "ZolAgentSet.h"
-#include "ZolDrwCoordConverter.h"
 #include "ZolExtIVisu.h"
-#include "ZolFrmEditor.h"
 #include "ZolIDrwDimDimension.h"
+#include "ZolISheet.h"
 #include "ZolPathElementAgent.h"
+#include "ZolQelCoordConverter.h"
+#include "ZolQelIndicationAgent.h"
 #include "ZolQelLineUpEngine.h"
-#include "ZolQeuEditorToolbox.h"
 #include "ZolSnapMark.h"
 
 ZOL_REGISTER(ZolQel3PtsAmbiguityAgent, Implementation, ZolStateCommand, "ZolNull");
@@ -34,7 +34,9 @@ void ZolQel3PtsAmbiguityAgent::BuildGraph()
          {IDMCircle2D::ClassId(), IDMCurve2D::ClassId(), IDMEllipse2D::ClassId(), IDMPoint2D::ClassId()})
       _selectionAgent->AddElementType(type);
   _selectionAgent->SetFilter(Filter(&Self::Filter_Selection));
-  _indicationAgent = new ZolIndicationAgent("IndicationAgent", Picks | NoUndoStep);
+  _indicationAgent = new ZolQelIndicationAgent(
+      "IndicationAgent", ZolQelIndicationAgent::InFreeSpace | ZolQelIndicationAgent::OnElements);
+  _indicationAgent->SetBehavior(Picks | NoUndoStep);
   _indicationAgent->SetFilter(Filter(&Self::Filter_Indication));
   _agentSet = new ZolAgentSet("AgentSet", EveryMember);
   _agentSet->AddAgent(_selectionAgent);
@@ -59,10 +61,28 @@ void ZolQel3PtsAmbiguityAgent::AddUndetectableElement(const ZolBaseUnknown_var& 
   if (element) _undetectable.push_back(element);
 }
 
+void ZolQel3PtsAmbiguityAgent::RemoveUndetectableElement(const ZolBaseUnknown_var& element)
+{
+  if (element) std::erase_if(_undetectable, [&](const auto& one) { return one->IsEqual(element); });
+}
+
 HRESULT ZolQel3PtsAmbiguityAgent::SetView(const ZolIView_var& view)
 {
   ZOL_CHECK_HANDLER(view, return E_UNEXPECTED);
   _view = view;
+  return S_OK;
+}
+
+HRESULT ZolQel3PtsAmbiguityAgent::PresetView(const ZolIView_var& view)
+{
+  ZOL_CHECK_TRUE(!_indicationAgent, return E_UNEXPECTED);
+  return SetView(view);
+}
+
+HRESULT ZolQel3PtsAmbiguityAgent::GetView(ZolIView_var& view) const
+{
+  if (!_view) return S_FALSE;
+  view = _view;
   return S_OK;
 }
 
@@ -100,9 +120,9 @@ unsigned char ZolQel3PtsAmbiguityAgent::Filter_Selection(ZolDialogAgent*, void*)
   if (std::ranges::any_of(_undetectable, [&](const auto& one) { return one->IsEqual(element); })) return 0;
   const ZolIView_var view = path->FindElement(ZolIView::ClassId());
   ZOL_CHECK_HANDLER(view, return 0);
-  const ZolDrwCoordConverter converter(view);
+  const ZolQelCoordConverter converter(view, _view);
   _candidates = GetCharacteristicPoints(element);
-  for (ZolMathPoint2D& candidate : _candidates) converter.ViewToSheet(candidate);
+  for (ZolMathPoint2D& candidate : _candidates) candidate = converter.ConvertFromViewToView(candidate);
   _event = _selectionAgent->GetNotification();
   return !_candidates.empty();
 }
@@ -113,9 +133,10 @@ unsigned char ZolQel3PtsAmbiguityAgent::Filter_Indication(ZolDialogAgent*, void*
   // The picked element is judged before the place, in the same event.
   if (!_selectionAgent->IsOutputSet() && _event.Get() != _indicationAgent->GetNotification())
     _candidates.clear();
-  _indicated = _indicationAgent->GetValue();
-  const ZolIView_var active = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIView>(GetEditor());
-  ZolDrwCoordConverter(active).ViewToSheet(_indicated);
+  ZolISheet_var sheet;
+  ZolIView_var current;
+  if (_view && SUCCEEDED(_view->GetSheet(sheet)) && SUCCEEDED(sheet->GetCurrentView(current)))
+    _indicated = ZolQelCoordConverter(current, _view).ConvertFromViewToView(_indicationAgent->GetValue());
   if (hadCandidates) OnModify();
   return 1;
 }
@@ -129,7 +150,6 @@ HRESULT ZolQel3PtsAmbiguityAgent::GetAmbiguityPointOnWorkingView(ZolMathPoint2D&
       _candidates.empty() ? _indicated : *std::ranges::min_element(_candidates, {}, [this](const auto& one) {
         return one.DistanceTo(_indicated);
       });
-  ZolDrwCoordConverter(_view).SheetToView(point);
   return _candidates.empty() ? S_FALSE : S_OK;
 }
 
@@ -137,11 +157,11 @@ HRESULT ZolQel3PtsAmbiguityAgent::GetAmbiguityPointOnWorkingView(ZolMathPoint2D&
 
 namespace {
 
-class ZolQel3PtsAmbiguityVisu : public ZolExtIVisu {
-  ZOL_CLASS(ZolQel3PtsAmbiguityVisu);
+class ZolEZolQel3PtsAmbiguityAgent2DGeoVisu : public ZolExtIVisu {
+  ZOL_CLASS(ZolEZolQel3PtsAmbiguityAgent2DGeoVisu);
 
 public:
-  ZolQel3PtsAmbiguityVisu() : ZolExtIVisu(ZolI2DGeoVisu::ClassId()) {}
+  ZolEZolQel3PtsAmbiguityAgent2DGeoVisu() : ZolExtIVisu(ZolI2DGeoVisu::ClassId()) {}
   ZolRep* BuildRep() override
   {
     const auto* const agent = ZolSysDynamicCast<ZolQel3PtsAmbiguityAgent>(GetImpl());
@@ -152,8 +172,8 @@ public:
   }
 };
 
-ZOL_REGISTER(ZolQel3PtsAmbiguityVisu, DataExtension, ZolI2DGeoVisu, "ZolQel3PtsAmbiguityAgent");
+ZOL_REGISTER(ZolEZolQel3PtsAmbiguityAgent2DGeoVisu, DataExtension, ZolI2DGeoVisu, "ZolQel3PtsAmbiguityAgent");
 
 }  // namespace
 
-ZOL_TIE(ZolI2DGeoVisu, ZolQel3PtsAmbiguityVisu);
+ZOL_TIE(ZolI2DGeoVisu, ZolEZolQel3PtsAmbiguityAgent2DGeoVisu);

@@ -30,10 +30,11 @@ private:
     Settings::ReadLineUpCumulValue(Location, cumulates);
     Settings::ReadLineUpAutoFunnel(Location, addsFunnels);
     ZolQelLineUpEngine engine;
-    engine.SetOffsets(length, angle);
+    engine.SetOffsetLength(length);
+    engine.SetOffsetAngle(angle);
     const ZolIView_var view = _selected.front()->FindElement(ZolIView::ClassId());
     if (view) engine.SetReference(view, {0, 0});
-    return LineUp(engine, ZolQelLineUpEngine::GetStyle(true, stacks, cumulates, addsFunnels),
+    return LineUp(engine, ZolQelLineUpEngine::MakeStyle(true, stacks, cumulates, addsFunnels),
                   addsFunnels != 0);
   }
 };

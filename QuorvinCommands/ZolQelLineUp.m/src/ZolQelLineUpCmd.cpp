@@ -3,12 +3,9 @@
 #include <algorithm>
 
 #include "Zol2DPointIndication.h"
-#include "ZolDftModelToolbox.h"
 #include "ZolDimSystemMove.h"
 #include "ZolDimensionKinds.h"
-#include "ZolDrwCoordConverter.h"
 #include "ZolIDftDimCumulate.h"
-#include "ZolIDftViewMakeUp.h"
 #include "ZolIDrwDimLineUp.h"
 #include "ZolIDrwDimSystemMdl.h"
 #include "ZolIDrwEltInView.h"
@@ -19,7 +16,11 @@
 ZOL_REGISTER(ZolQelLineUpCmd, Implementation, ZolStateCommand, "ZolNull");
 ZOL_FACTORY(ZolQelLineUpCmd);
 
-ZolQelLineUpCmd::ZolQelLineUpCmd() : ZolDimLineUpCmd("LineUp") { Remember(_view, _reference); }
+ZolQelLineUpCmd::ZolQelLineUpCmd() : ZolDimLineUpCmd("LineUp")
+{
+  Need(_view);
+  Remember(_reference);
+}
 
 ZolStatusChangeRC ZolQelLineUpCmd::Activate(ZolCommand*, ZolNotification*)
 {
@@ -155,16 +156,19 @@ unsigned char ZolQelLineUpCmd::AlignDim(void*)
   const unsigned style = _window->GetStyle();
   if (!(style & ZolQelLineUpEngine::LeavesLoneOnes))
     for (const ZolIDrwDimSystem_var& system : _systems)
-      if (!system->IsNull()) PlaceSystem(system, baseLength);
+      if (!system->IsNull()) PlaceSystem(system, baseLength, baseAngle);
 
   ZolQelLineUpEngine engine;
   engine.SetReference(_view, _reference);
-  engine.SetBaseOffsets(baseLength, baseAngle);
-  engine.SetOffsets(_window->GetLength(), _window->GetAngle());
+  engine.SetBaseOffsetLength(baseLength);
+  engine.SetBaseOffsetAngle(baseAngle);
+  engine.SetOffsetLength(_window->GetLength());
+  engine.SetOffsetAngle(_window->GetAngle());
   return LineUp(engine, style, _window->AddsFunnels());
 }
 
-void ZolQelLineUpCmd::PlaceSystem(const ZolIDrwDimSystem_var& system, double offset) const
+void ZolQelLineUpCmd::PlaceSystem(const ZolIDrwDimSystem_var& system, double baseLength,
+                                  double baseAngle) const
 {
   const ZolIDrwDimLineUp_var lineUp = system;
   const ZolIDrwDimSystemMdl_var model = system;
@@ -175,13 +179,18 @@ void ZolQelLineUpCmd::PlaceSystem(const ZolIDrwDimSystem_var& system, double off
       FAILED(inView->GetView(view)))
     return;
   ZolMathPoint2D value, reference = _reference;
+  ZolDimLinePoints points;
+  if (!ZolQelLineUpEngine::ConvertFromViewToView(_view, view, reference)) return;
+  if (IsRadiusDim(dimension) && ZolQelLineUpEngine::GetDimLinePoints(dimension, points)) {
+    reference = ZolMathTransformation2D(baseAngle * ZolDegreeToRadian, points.center,
+                                        ZolMathTransformation2D::Rotation) *
+                reference;
+    lineUp->LineUp(&reference);
+    return;
+  }
   dimension->GetValuePosition(0, value);
-  ZolDrwCoordConverter(_view).ViewToSheet(reference);
-  ZolDrwCoordConverter(view).SheetToView(reference);
-  double scale = 1;
-  ZolIDftViewMakeUp_var makeUp;
-  if (SUCCEEDED(ZolFindViewMakeUp(view, makeUp)) && makeUp) makeUp->GetScale(scale);
   // Away from the geometry; the values keep their places along the lines.
-  const double away = ZolGetSystemMove(dimension, value, reference).GetY() + offset / (scale ? scale : 1);
+  const double away = ZolGetSystemMove(dimension, value, reference).GetY() +
+                      baseLength / ZolQelLineUpEngine::GetAnnotationScale(view);
   model->Move({0, away}, 2, 1);
 }

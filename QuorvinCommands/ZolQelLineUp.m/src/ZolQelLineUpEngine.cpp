@@ -6,12 +6,14 @@
 #include "ZolDimensionKinds.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolDrwSystemEngine.h"
+#include "ZolIDft3DViewContext.h"
 #include "ZolIDftDimCumulate.h"
 #include "ZolIDftViewMakeUp.h"
 #include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimDimensionMdl.h"
 #include "ZolIDrwDimExtensionLine.h"
 #include "ZolIDrwEltInView.h"
+#include "ZolISheet.h"
 #include "ZolQozTolerances.h"
 
 static double GetTolerance() { return ZolQozTolerances().GetTolerance(ZolQozTolerances::Length); }
@@ -83,12 +85,67 @@ bool ZolQelLineUpEngine::GetDimLinePoints(const ZolIDrwDimDimension_var& dimensi
   return true;
 }
 
+// ---- views
+
+/** Over the sheet; through space when a view lies on none. */
+template <class InSpace, class InView>
+static bool Convert(const ZolIView_var& from, const ZolIView_var& to, InView& value)
+{
+  ZOL_CHECK_HANDLER(from && to, return false);
+  ZolISheet_var source, target;
+  from->GetSheet(source);
+  to->GetSheet(target);
+  const ZolDrwCoordConverter start(from), end(to);
+  if (!source || !target) {
+    InSpace inSpace;
+    return SUCCEEDED(start.ViewToSpace(value, inSpace)) && SUCCEEDED(end.SpaceToView(inSpace, value));
+  }
+  ZOL_CHECK_TRUE(source->IsEqual(target), return false);
+  start.ViewToSheet(value);
+  end.SheetToView(value);
+  return true;
+}
+
+bool ZolQelLineUpEngine::ConvertFromViewToView(const ZolIView_var& from, const ZolIView_var& to,
+                                               ZolMathPoint2D& point)
+{
+  return Convert<ZolMathPoint>(from, to, point);
+}
+
+bool ZolQelLineUpEngine::ConvertFromViewToView(const ZolIView_var& from, const ZolIView_var& to,
+                                               ZolMathVector2D& vector)
+{
+  return Convert<ZolMathVector>(from, to, vector);
+}
+
+double ZolQelLineUpEngine::GetAnnotationScale(const ZolIView_var& view)
+{
+  double scale = 1;
+  ZolIDftViewMakeUp_var makeUp;
+  if (!ZolIDft3DViewContext_var(view) && SUCCEEDED(ZolFindViewMakeUp(view, makeUp)) && makeUp)
+    makeUp->GetScale(scale);
+  return scale ? scale : 1;
+}
+
 // ---- what is lined up
 
 bool ZolQelLineUpEngine::AppendDimToAlign(const std::vector<ZolIDrwDimDimension_var>& dimensions)
 {
   _dimensions.insert(_dimensions.end(), dimensions.begin(), dimensions.end());
   return !dimensions.empty();
+}
+
+bool ZolQelLineUpEngine::AppendDimToAlign(const ZolIDrwDimDimension_var& dimension)
+{
+  ZOL_CHECK_HANDLER(dimension, return false);
+  _dimensions.push_back(dimension);
+  return true;
+}
+
+ZolIDrwDimDimension_var ZolQelLineUpEngine::GetDimToAlign(int index) const
+{
+  ZOL_CHECK_TRUE(index >= 1 && index <= GetNbDimToAlign(), return {});
+  return _dimensions[index - 1];
 }
 
 HRESULT ZolQelLineUpEngine::SetReference(const ZolIView_var& view, const ZolMathPoint2D& point)
@@ -106,15 +163,12 @@ bool ZolQelLineUpEngine::Read(const ZolIDrwDimDimension_var& dimension, Item& it
   element->GetView(item.view);
   item.dimension = dimension;
   if (!item.view || !GetDimLinePoints(dimension, item.points)) return false;
-  const ZolDrwCoordConverter from(item.view), to(_view);
+  bool isConverted = true;
   item.points.Apply([&](auto& value) {
-    const bool isNull = value == std::remove_reference_t<decltype(value)>();
-    from.ViewToSheet(value);
-    to.SheetToView(value);
-    if constexpr (std::is_same_v<std::remove_reference_t<decltype(value)>, ZolMathVector2D>)
-      value = isNull ? ZolMathVector2D() : GetUnit(value);
+    isConverted = isConverted && ConvertFromViewToView(item.view, _view, value);
+    if constexpr (std::is_same_v<decltype(value), ZolMathVector2D&>) value.Normalize();
   });
-  return true;
+  return isConverted;
 }
 
 bool ZolQelLineUpEngine::AlignDim()
@@ -184,7 +238,8 @@ std::vector<ZolQelLineUpEngine::Stack> ZolQelLineUpEngine::FindLengthStacks(cons
 
     const auto joins = [&](const ZolDimLinePoints::End& shared, double from, Stack& below, Stack& above) {
       for (int i = 0; i < 2; ++i) {
-        if (!IsOnLine(other.ends[i].place, shared.place, shared.extension)) continue;
+        if (IsNull(other.ends[i].extension) || !IsOnLine(other.ends[i].place, shared.place, shared.extension))
+          continue;
         const double far = at(other.ends[1 - i].place) - from;
         if (far < 0) below.members.push_back({&item, -far});
         if (far > 0) above.members.push_back({&item, far});
@@ -194,11 +249,12 @@ std::vector<ZolQelLineUpEngine::Stack> ZolQelLineUpEngine::FindLengthStacks(cons
     };
     if (joins(first, 0, outer1, inner1) || joins(second, length, inner2, outer2)) continue;
     const auto [low, high] = std::minmax({at(other.ends[0].place), at(other.ends[1].place)});
-    const bool overlaps = std::ranges::any_of(covered, [&, low = low, high = high](const auto& interval) {
-      return (interval.first > low && interval.second > high) ||
-             (low > interval.first && high > interval.second);
+    const double tolerance = GetTolerance();
+    const bool overlaps = std::ranges::any_of(covered, [=, low = low, high = high](const auto& interval) {
+      const double atLow = interval.first - low, atHigh = interval.second - high;
+      return (atLow > tolerance && atHigh > tolerance) || (atLow < -tolerance && atHigh < -tolerance);
     });
-    if (high - low <= GetTolerance() || overlaps) continue;
+    if (high - low <= tolerance || overlaps) continue;
     covered.emplace_back(low, high);
     nested.members.push_back({&item, high});
   }
@@ -266,7 +322,8 @@ ZolMathVector2D ZolQelLineUpEngine::GetAway(const Item& item, Guide guide)
   const ZolIDrwDimDimensionMdl_var model = item.dimension;
   if (model) model->GetExtensionSides(sides[0], sides[1]);
   const int end = guide == ByFirstEnd ? 0 : 1;
-  return item.points.ends[sides[end] == Against ? 1 - end : end].away;
+  if (sides[end] != Against) return item.points.ends[end].away;
+  return sides[1 - end] == Against ? -item.points.ends[end].away : item.points.ends[1 - end].away;
 }
 
 void ZolQelLineUpEngine::AlignStack(Kind kind, Stack& stack)
@@ -305,25 +362,22 @@ void ZolQelLineUpEngine::MakeSystems(const Stack& stack, std::vector<const Item*
       if (IsCumulated(member.item->dimension) == isCumulated) items.push_back(member.item);
     const auto cut = std::erase_if(items, [&](const Item* item) { return std::ranges::count(taken, item); });
     if (items.empty() || (cut && items.size() < 2)) continue;
-    taken.insert(taken.end(), items.begin(), items.end());
     ZolListValZolBaseUnknown_var dimensions;
     for (const Item* item : items) dimensions.Append(item->dimension);
     const int type = isCumulated ? Cumulated : stack.guide == ByMiddle ? Nested : Stacked;
     const std::unique_ptr<ZolDrwSystemEngine> system(ZolDrwSystemEngine::Create(
         dimensions, type, InPlace, 0, isCumulated ? AtDefault : AtReference, 0, 1));
-    ZOL_CHECK_PTR(system, continue);
+    ZOL_CHECK_PTR(system, return );
+    taken.insert(taken.end(), items.begin(), items.end());
     if (isCumulated && (_style & AddsFunnels)) system->SetAutoFunnel(true);
-    ZOL_CHECK_TRUE(SUCCEEDED(system->AlignValues()));
+    ZOL_CHECK_TRUE(SUCCEEDED(system->AlignValues()), return );
   }
 }
 
 void ZolQelLineUpEngine::Align(Kind kind, const Item& item, const ZolMathPoint2D& reference, int step,
                                double baseLength, double baseAngle, const ZolMathVector2D& away) const
 {
-  double scale = 1;
-  ZolIDftViewMakeUp_var makeUp;
-  if (SUCCEEDED(ZolFindViewMakeUp(_view, makeUp)) && makeUp) makeUp->GetScale(scale);
-  const double offset = (baseLength + step * _offsetLength) / (scale ? scale : 1);
+  const double offset = (baseLength + step * _offsetLength) / GetAnnotationScale(_view);
   const ZolDimLinePoints& points = item.points;
   if (kind == Length) {
     const auto& [through, along] = points.GetNearest(reference);
@@ -342,7 +396,5 @@ void ZolQelLineUpEngine::MoveDimLine(const Item& item, const ZolMathPoint2D& to)
 {
   constexpr int LineAlone = 2;
   ZolMathPoint2D place = to;
-  ZolDrwCoordConverter(_view).ViewToSheet(place);
-  ZolDrwCoordConverter(item.view).SheetToView(place);
-  item.dimension->Move(place, LineAlone, 0);
+  if (ConvertFromViewToView(_view, item.view, place)) item.dimension->Move(place, LineAlone, 0);
 }

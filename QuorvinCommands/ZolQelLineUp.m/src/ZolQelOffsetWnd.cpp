@@ -154,8 +154,8 @@ static bool IsChosen(const ZolDlgCheckButton* button)
 
 unsigned ZolQelOffsetWnd::GetStyle() const
 {
-  return ZolQelLineUpEngine::GetStyle(IsChosen(_systemsOnly), IsChosen(_checkValStack),
-                                      IsChosen(_checkValCumul), IsChosen(_checkAutoFunnel));
+  return ZolQelLineUpEngine::MakeStyle(IsChosen(_systemsOnly), IsChosen(_checkValStack),
+                                       IsChosen(_checkValCumul), IsChosen(_checkAutoFunnel));
 }
 
 std::optional<bool> ZolQelOffsetWnd::AddsFunnels() const

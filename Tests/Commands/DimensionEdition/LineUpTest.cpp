@@ -7,6 +7,9 @@
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolI2DWFFactory.h"
+#include "ZolISpecObject.h"
+#include "ZolQelCoordConverter.h"
+#include "ZolQelLineUpEngine.h"
 #include "ZolViewerDriver.h"
 
 class LineUpTest : public DimensionEditionTest {
@@ -103,6 +106,51 @@ TEST_F(LineUpTest, ASystemGoesToTheReferenceAsAWhole)
   }
 }
 
+TEST_F(LineUpTest, AnglesStandOneOverTheOtherAndRadiiTurnAboutTheirCentre)
+{
+  const auto getLineEnd = [](const ZolIDrwDimDimension_var& dimension) {
+    ZolDimLinePoints points;
+    ZolQelLineUpEngine::GetDimLinePoints(dimension, points);
+    return points.ends[1].place - points.center;
+  };
+  const auto wide = Add(ZolDrwDimAngle, {{0, 0}, {40, 0}, {0, 40}}, {20, 20}),
+             narrow = Add(ZolDrwDimAngle, {{0, 0}, {40, 0}, {40, 20}}, {15, 2});
+  Select({wide, narrow});
+  Start("ZolQelLineUpCmd");
+  Click({0, -50});
+  EXPECT_EQ("_spinnerBaseLength _spinnerLength _systemsOnly", GetEnabled());
+  Enter("_spinnerBaseLength", 5);
+  Enter("_spinnerLength", 8);
+  ZolDlgDriver::PressOK(GetWindow());
+  EXPECT_NEAR(55, getLineEnd(narrow).Norm(), 1e-6);
+  EXPECT_NEAR(63, getLineEnd(wide).Norm(), 1e-6);
+
+  const auto large = Add(ZolDrwDimRadiusCenter, {{100, 0}, {140, 0}}, {120, 20}),
+             small = Add(ZolDrwDimRadiusCenter, {{100, 0}, {120, 0}}, {130, 10});
+  const auto getDirection = [&](const ZolIDrwDimDimension_var& dimension) {
+    return std::lround(ZolMathVector2D(1, 0).GetAngleTo(getLineEnd(dimension)) * ZolRadianToDegree);
+  };
+  Select({large, small});
+  Start("ZolQelLineUpCmd");
+  Click({100, 70});
+  EXPECT_EQ("_spinnerBaseAngle _spinnerAngle _systemsOnly", GetEnabled());
+  Enter("_spinnerBaseAngle", 10);
+  Enter("_spinnerAngle", 15);
+  ZolDlgDriver::Press(Find("_checkValStack"));
+  ZolDlgDriver::PressOK(GetWindow());
+  EXPECT_EQ(100, getDirection(small));
+  EXPECT_EQ(115, getDirection(large));
+
+  for (const int turn : {0, 1}) {  // as a system that goes to the reference, also the second time
+    Select({ZolTake(ZolISpecObject_var(small)->GetFather())});
+    Start("ZolQelLineUpCmd");
+    Click({30, 0});
+    EXPECT_EQ("_spinnerBaseAngle", GetEnabled());
+    ZolDlgDriver::PressOK(GetWindow());
+    EXPECT_EQ(-170, getDirection(small)) << turn;
+  }
+}
+
 TEST_F(LineUpTest, OnlyStacksAreTidiedInPlace)
 {
   SetOption("DrwLineUpStackVal", 1);
@@ -114,6 +162,14 @@ TEST_F(LineUpTest, OnlyStacksAreTidiedInPlace)
   EXPECT_EQ("[Align into System]", GetUndoTitles());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("0-10 at 20, 0-20 at 23, 0-30 at 50, 200-240 at 33", GetLayout());
+}
+
+TEST_F(LineUpTest, ADimensionOfSeveralStacksIsInTheSystemOfOne)
+{
+  SetOption("DrwLineUpStackVal", 1);
+  Select({Add(0, 10, 20), Add(0, 20, 23), Add(-10, 10, 50)});
+  Start("ZolQelAlignIntoSystemCmd");
+  EXPECT_EQ("-10-10 at 30, 2[0-10 at 20, 0-20 at 30]", GetLayout());
 }
 
 TEST_F(LineUpTest, TheReferenceIsTheNearestPointOfWhatIsPicked)
@@ -186,4 +242,28 @@ TEST_F(LineUpTest, StepsAreTakenBackWhileTheWindowIsOpen)
   Delete(b);
   ZolDlgDriver::PressOK(GetWindow());
   EXPECT_EQ("0-10 at 40", GetLayout());
+
+  Select({a});
+  Start("ZolQelLineUpCmd");
+  Click({50, 60});
+  Delete(a);
+  Click({50, 60});
+  EXPECT_EQ("", GetState());
+}
+
+TEST_F(LineUpTest, PointsAreConvertedBetweenViewsOrBetweenPlanes)
+{
+  const ZolQelCoordConverter views(view, ZolDrawingDriver::AddView(sheet, 1, {100, 0}, 0, 2));
+  EXPECT_POINT(5, 10, views.ConvertFromViewToView({110, 20}));
+  EXPECT_POINT(0, 0, views.ConvertFromPlaneToPlane({110, 20}));
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
+
+  const ZolMathPlane front({1, 2, 3}, {1, 0, 0}, {0, 0, 1});
+  const ZolQelCoordConverter planes(front, ZolMathPlane({0, 0, 0}, {0, 1, 0}, {0, 0, 1}));
+  EXPECT_EQ(ZolMathPoint(11, 2, 23), planes.ConvertFromPlaneToSpace({10, 20}));
+  EXPECT_POINT(2, 23, planes.ConvertFromPlaneToPlane({10, 20}));
+  const std::unique_ptr<Zol4x4Matrix> matrix(planes.GetPlaneToSpaceMatrix());
+  EXPECT_EQ(ZolMathPointf(11, 2, 23), *matrix * ZolMathPointf(10, 20, 0));
+  EXPECT_POINT(0, 0, planes.ConvertFromViewToView({10, 20}));
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
 }

@@ -43,9 +43,10 @@ TEST_F(LineUpTest, DimensionsThatBelongTogetherGetEvenDistances)
     std::vector<std::pair<double, double>> measured;
     std::vector<double> heights;
   } const cases[] = {{{{0, 10}}, {40}},
-                     {{{0, 30}, {0, 10}, {0, 20}}, {60, 40, 50}},      // from one extension line
-                     {{{0, 10}, {-5, 15}, {-10, 20}}, {40, 50, 60}},   // one within the other
-                     {{{0, 10}, {0, 20}, {100, 120}}, {40, 50, 40}}};  // the third is alone
+                     {{{0, 30}, {0, 10}, {0, 20}}, {60, 40, 50}},     // from one extension line
+                     {{{0, 10}, {-5, 15}, {-10, 20}}, {40, 50, 60}},  // one within the other
+                     {{{0, 10}, {0, 20}, {100, 120}}, {40, 50, 40}},  // the third is alone
+                     {{{0, 10}, {-10, 0}, {-20, 0}}, {40, 40, 50}}};  // the first, beside a stack
   for (const auto& [measured, heights] : cases) {
     std::vector<ZolIDrwDimDimension_var> dimensions;
     for (const auto& [from, to] : measured) dimensions.push_back(Add({from, 0}, {to, 0}, 17));
