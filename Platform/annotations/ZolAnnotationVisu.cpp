@@ -7,6 +7,7 @@
 #include "Zol2DReps.h"
 #include "ZolAnnotationRep.h"
 #include "ZolArrowObject.h"
+#include "ZolBorrowingRep.h"
 #include "ZolContentRep.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDrwCpxText2DBagRep.h"
@@ -136,6 +137,60 @@ private:
   ZolVar<ZolImage> _image;
 };
 
+/** All that a view holds, as large as the room in its cell allows. */
+class ZolCellViewRep : public ZolBorrowingRep {
+  ZOL_CLASS(ZolCellViewRep);
+
+public:
+  ZolCellViewRep(ZolCellViewObject& shown, const ZolAnnotationBox& room)
+      : ZolBorrowingRep(ZolMathTransformation2D()), _shown(&shown), _room(room)
+  {}
+
+private:
+  ZolFeatureObject* FindSource() const override
+  {
+    const auto* const shown = ZolSysDynamicCast<ZolCellViewObject>(_shown.Get());
+    return shown ? shown->GetShownView() : nullptr;
+  }
+  void Arrange(Zol2DBagRep& content) const override
+  {
+    Zol2DBoundingBox extent;
+    Measure(content, {}, extent);
+    const float width = extent.GetXMax() - extent.GetXMin(), height = extent.GetYMax() - extent.GetYMin();
+    const auto roomWidth = float(_room.width.Norm()), roomHeight = float(_room.height.Norm());
+    if (std::max(width, height) <= 0 || roomWidth <= 0 || roomHeight <= 0) return content.SetShowMode(1);
+    const float scale = std::min(roomWidth / std::max(width, 1e-6f), roomHeight / std::max(height, 1e-6f));
+    const ZolMathVector2Df right(_room.width * (scale / roomWidth)), up(_room.height * (scale / roomHeight));
+    const ZolMathPoint2Df middle(_room.At(0.5, 0.5));
+    const float x = (extent.GetXMin() + extent.GetXMax()) / 2, y = (extent.GetYMin() + extent.GetYMax()) / 2;
+    content.SetMatrix({right,
+                       up,
+                       {middle.GetX() - right.GetX() * x - up.GetX() * y,
+                        middle.GetY() - right.GetY() * x - up.GetY() * y}});
+  }
+  /** What has the same size on every screen, such as a point, takes no room. */
+  static void Measure(Zol2DRep& rep, const Zol3x3Matrix& placement, Zol2DBoundingBox& extent)
+  {
+    if (auto* const bag = dynamic_cast<Zol2DBagRep*>(&rep)) {
+      for (ZolRep* const child : *bag->GetChildList())
+        if (auto* const drawn = dynamic_cast<Zol2DRep*>(child))
+          Measure(*drawn, bag->GetMatrix() * placement, extent);
+      return;
+    }
+    rep.ComputeBoundingElement(1);
+    const Zol2DBoundingBox& box = rep.GetBoundingElement();
+    if (box.IsEmpty() || box.IsInfinite()) return;
+    for (const float x : {box.GetXMin(), box.GetXMax()})
+      for (const float y : {box.GetYMin(), box.GetYMax()}) {
+        const ZolMathPoint2Df corner = placement * ZolMathPoint2Df(x, y);
+        extent.AddPoint(corner.GetX(), corner.GetY());
+      }
+  }
+
+  ZolBaseUnknown_WR _shown;
+  ZolAnnotationBox _room;
+};
+
 class ZolTextVisu : public ZolAnnotationVisu {
   ZOL_CLASS(ZolTextVisu);
 
@@ -189,6 +244,8 @@ protected:
       ZolCellTextObject& text = *table.FindText(row, column);
       if (ZolPictureObject* const picture = table.FindPicture(row, column))
         bag.AddChild(new ZolPictureRep(*picture, table.GetPictureBox(layout, row, column)));
+      else if (auto* const view = dynamic_cast<ZolCellViewObject*>(table.FindInsert(row, column)))
+        bag.AddChild(new ZolCellViewRep(*view, table.GetInnerBox(layout, row, column)));
       else
         DrawText(text, table.PlaceInCell(layout, row, column, text.GetContentSize()), rep);
       AddLeaders(text, bag);
@@ -425,10 +482,11 @@ int ZolAnnotationVisu::ModifyRep(const ZolNotification&)
 
 ZOL_REGISTER(ZolContentRep, Implementation, Zol2DBagRep, "ZolNull");
 ZOL_REGISTER(ZolPictureRep, Implementation, Zol2DRep, "ZolNull");
+ZOL_REGISTER(ZolCellViewRep, Implementation, ZolBorrowingRep, "ZolNull");
 ZOL_REGISTER(ZolAnnotationVisu, DataExtension, ZolI2DGeoVisu, "ZolAnnotationObject");
 ZOL_REGISTER(ZolTextVisu, DataExtension, ZolI2DGeoVisu, "ZolTextObject");
 ZOL_REGISTER(ZolTableVisu, DataExtension, ZolI2DGeoVisu, "ZolTableObject");
-ZOL_REGISTER(ZolCellVisu, DataExtension, ZolI2DGeoVisu, "ZolCellTextObject");
+ZOL_REGISTER(ZolCellVisu, DataExtension, ZolI2DGeoVisu, "ZolCellTextObject", "ZolCellViewObject");
 ZOL_REGISTER(ZolLabelVisu, DataExtension, ZolI2DGeoVisu, "ZolLabelObject");
 ZOL_REGISTER(ZolLeaderVisu, DataExtension, ZolI2DGeoVisu, "ZolLeaderObject");
 ZOL_REGISTER(ZolPictureVisu, DataExtension, ZolI2DGeoVisu, "ZolPictureObject");

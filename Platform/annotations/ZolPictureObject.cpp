@@ -44,7 +44,7 @@ ZOL_REGISTER(ZolPicturePlace, CodeExtension, ZolBaseUnknown, "ZolPictureObject")
 ZOL_TIE_WHEN(ZolIDrwImageBase, ZolPicturePlace, ZolPicturePlace::IsFree);
 
 ZolPictureObject::ZolPictureObject(ZolBaseUnknown* image, int number)
-    : ZolFeatureObject("DrwPicture"), _number(number), _image(image)
+    : ZolCellInsertObject("DrwPicture", number), _image(image)
 {}
 
 HRESULT ZolPictureObject::Write(const Shape& shape)

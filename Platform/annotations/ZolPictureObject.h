@@ -1,20 +1,18 @@
 #pragma once
 #include "ZolAnnotationBox.h"
-#include "ZolFeatureObject.h"
+#include "ZolCellInsertObject.h"
 #include "ZolIDduPictureModelObservable.h"
 #include "ZolListeners.h"
 
 /** A picture, in a view or shown by the cell of a table. */
-class ZolPictureObject : public ZolFeatureObject {
+class ZolPictureObject : public ZolCellInsertObject {
   ZOL_CLASS(ZolPictureObject);
 
 public:
   /** `number` is that in a table; 0 in a view. */
   explicit ZolPictureObject(ZolBaseUnknown* image, int number = 0);
-  int GetNumber() const { return _number; }
-  void SetNumber(int number) { Assign(_number, number); }
   /** It has a place of its own. */
-  bool IsFree() const { return !_number; }
+  bool IsFree() const { return !GetNumber(); }
 
   // ---- ZolIAnnImageStreamEditor
   HRESULT GetImage(ZolBaseUnknown*& image);
@@ -53,7 +51,7 @@ public:
 
 protected:
   ZolPictureObject(const ZolPictureObject& other)
-      : ZolFeatureObject(other), _number(other._number), _image(other._image), _shape(other._shape)
+      : ZolCellInsertObject(other), _image(other._image), _shape(other._shape)
   {}
   ZolFeatureObject* CreateCopy() const override { return new ZolPictureObject(*this); }
 
@@ -69,7 +67,6 @@ private:
   HRESULT Write(const Shape& shape);
   ZolMathVector2D GetNaturalSize() const;
 
-  int _number;
   ZolBaseUnknown_var _image;
   Shape _shape;
   ZolListeners<ZolIDduPictureModelListener> _listeners;

@@ -35,7 +35,7 @@ void ZolTableGrid::InsertRows(int position, int count)
   Row cells = *_rows[model - 1];
   for (ZolTableCell& cell : cells) {
     cell.neighbour = std::exchange(cell.content, 0);
-    cell.picture = 0;
+    cell.insert = 0;
   }
   PlaceRows(position, count, std::move(cells), heights[model - 1]);
 }

@@ -3,11 +3,11 @@
 #include <memory>
 #include <vector>
 
-/** One cell of a table. Content and picture are numbers of children of the table; 0: none yet. */
+/** One cell of a table. Content and insert are numbers of children of the table; 0: none yet. */
 struct ZolTableCell {
   int content = 0;
-  int neighbour = 0;  // without content: the content whose look the new one continues
-  int picture = 0;
+  int neighbour = 0;           // without content: the content whose look the new one continues
+  int insert = 0;              // shown in place of the content
   unsigned int alignment = 1;  // as an anchor code
   int border = 15;
   bool operator==(const ZolTableCell&) const = default;

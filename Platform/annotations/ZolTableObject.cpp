@@ -62,14 +62,19 @@ ZolCellTextObject* ZolTableObject::FindText(int number)
   return known;
 }
 
-ZolPictureObject* ZolTableObject::FindPicture(int row, int column) const
+ZolCellInsertObject* ZolTableObject::FindInsert(int row, int column) const
 {
-  const int number = _grid.At(row, column).picture;
+  const int number = _grid.At(row, column).insert;
   for (int i = 1; number; ++i) {
-    auto* const picture = FindChild<ZolPictureObject>(i);
-    if (!picture || picture->GetNumber() == number) return picture;
+    auto* const insert = FindChild<ZolCellInsertObject>(i);
+    if (!insert || insert->GetNumber() == number) return insert;
   }
   return nullptr;
+}
+
+ZolPictureObject* ZolTableObject::FindPicture(int row, int column) const
+{
+  return dynamic_cast<ZolPictureObject*>(FindInsert(row, column));
 }
 
 std::pair<int, int> ZolTableObject::GetShownCell(int row, int column) const
@@ -102,13 +107,13 @@ void ZolTableObject::Write(ZolTableGrid grid, const ZolListValZolUnicodeString* 
   for (int row = 1; row <= _grid.GetRows(); ++row)
     for (int column = 1; column <= _grid.GetColumns(); ++column) {
       used.insert(_grid.At(row, column).content);
-      used.insert(_grid.At(row, column).picture);
+      used.insert(_grid.At(row, column).insert);
     }
   std::vector<ZolFeatureObject*> gone;
   for (int i = 1; i <= GetChildCount(); ++i) {
     const auto* const text = dynamic_cast<ZolCellTextObject*>(GetChild(i));
-    const auto* const picture = dynamic_cast<ZolPictureObject*>(GetChild(i));
-    if ((text && !used.count(text->GetNumber())) || (picture && !used.count(picture->GetNumber())))
+    const auto* const insert = dynamic_cast<ZolCellInsertObject*>(GetChild(i));
+    if ((text && !used.count(text->GetNumber())) || (insert && !used.count(insert->GetNumber())))
       gone.push_back(GetChild(i));
   }
   for (ZolFeatureObject* child : gone) child->Delete();
@@ -120,7 +125,7 @@ HRESULT ZolTableObject::GetCellObject(int row, int column, ZolBaseUnknown_var& o
 {
   ZOL_CHECK_TRUE(_grid.Has(row, column), return E_INVALIDARG);
   const auto [shownRow, shownColumn] = GetShownCell(row, column);
-  object = FindPicture(shownRow, shownColumn);
+  object = FindInsert(shownRow, shownColumn);
   if (!object) object = FindText(shownRow, shownColumn);
   return S_OK;
 }
@@ -131,8 +136,8 @@ HRESULT ZolTableObject::GetCellObject(int row, int column, const ZolClassId& iid
   *object = nullptr;
   ZOL_CHECK_TRUE(_grid.Has(row, column), return E_INVALIDARG);
   const auto [shownRow, shownColumn] = GetShownCell(row, column);
-  if (ZolPictureObject* const picture = FindPicture(shownRow, shownColumn);
-      picture && SUCCEEDED(picture->QueryInterface(iid, object)))
+  if (ZolCellInsertObject* const insert = FindInsert(shownRow, shownColumn);
+      insert && SUCCEEDED(insert->QueryInterface(iid, object)))
     return S_OK;
   return FindText(shownRow, shownColumn)->QueryInterface(iid, object);
 }
@@ -163,7 +168,7 @@ HRESULT ZolTableObject::MergeCells(int row, int column, int rows, int columns)
   ZolMergedBlock block{row, column, lastRow - row + 1, lastColumn - column + 1, 0, 0};
   for (int r = row; r <= lastRow && !block.contentRow; ++r)
     for (int c = column; c <= lastColumn && !block.contentRow; ++c)
-      if (FindPicture(r, c) || !FindText(r, c)->GetText().IsEmpty())
+      if (FindInsert(r, c) || !FindText(r, c)->GetText().IsEmpty())
         block.contentRow = r, block.contentColumn = c;
   if (!block.contentRow) block.contentRow = row, block.contentColumn = column;
   ZolTableGrid grid = _grid;
@@ -272,7 +277,7 @@ HRESULT ZolTableObject::InsertRowFrom(ZolIDrwTableModel* model, int sourceRow, i
     content->SetNumber(number = ++_lastNumber);
   };
   for (int column = 1; ZolTableCell & cell : cells) {
-    move(source->FindPicture(sourceRow, column), cell.picture);
+    move(source->FindInsert(sourceRow, column), cell.insert);
     ZolCellTextObject* const text = source->FindText(sourceRow, column++);
     move(text, cell.content);
     _texts[cell.content] = text;

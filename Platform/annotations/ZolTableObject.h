@@ -8,6 +8,7 @@
 #include "ZolTableGrid.h"
 #include "ZolTextObject.h"
 
+class ZolCellInsertObject;
 class ZolPictureObject;
 class ZolTableObject;
 
@@ -30,7 +31,7 @@ public:
   ZolAnnotationBox GetBox() override;
   /** In millimetres of the sheet; nothing for an empty text. */
   ZolMathVector2D GetNeededSize();
-  /** The cell shows a picture. */
+  /** The cell shows something else. */
   unsigned char HasFramedContent() override;
 
 protected:
@@ -145,6 +146,8 @@ public:
   unsigned char CanMerge();
   unsigned char CanUnmerge();
   HRESULT InsertPicture(ZolBaseUnknown* image);
+  /** The selected cell shows the view. */
+  HRESULT InsertView(ZolFeatureObject* view);
   HRESULT GetSelectedPicture(ZolBaseUnknown_var& picture);
   HRESULT GetPictureBox(ZolMathPoint2D& p1, ZolMathPoint2D& p2, ZolMathPoint2D& p3, ZolMathPoint2D& p4);
 
@@ -158,6 +161,8 @@ public:
   Layout GetLayout();
   /** The cell with its whole merged block. */
   ZolAnnotationBox GetCellBox(const Layout& layout, int row, int column) const;
+  /** The same without the margins. */
+  ZolAnnotationBox GetInnerBox(const Layout& layout, int row, int column) const;
   /** Something of this size, in millimetres of the sheet, as the cell aligns it. */
   ZolAnnotationBox PlaceInCell(const Layout& layout, int row, int column, const ZolMathVector2D& size) const;
   ZolAnnotationBox GetPictureBox(const Layout& layout, int row, int column) const;
@@ -166,8 +171,10 @@ public:
   std::optional<std::pair<int, int>> FindCell(const ZolCellTextObject& text) const;
   /** The text of a cell, not regarding blocks. */
   ZolCellTextObject* FindText(int row, int column) { return FindText(_grid.At(row, column).content); }
+  /** What a cell shows in place of its text, or null. */
+  ZolCellInsertObject* FindInsert(int row, int column) const;
   ZolPictureObject* FindPicture(int row, int column) const;
-  /** Texts and pictures as they are shown: those hidden by merged blocks are left out. */
+  /** Cells as they are shown: those hidden by merged blocks are left out. */
   void VisitShownCells(const std::function<void(int row, int column)>& visit) const;
 
   ZolMathVector2D GetContentSize() override;
@@ -212,6 +219,7 @@ private:
   void Select(const Selection& selection);
   /** What edits, undo and redo leave of the selection. */
   void CutSelection();
+  HRESULT Insert(ZolCellInsertObject* insert);
   void VisitSelectedCells(const std::function<void(int row, int column)>& visit) const;
   /** Ends an edit: a success is told to the representations. */
   HRESULT Announce(HRESULT result);
@@ -226,7 +234,7 @@ private:
   } _measured;
   Selection _selection;
   ZolListeners<ZolIDrwSelectionObserver> _observers;
-  int _lastNumber = 0;                                 // of a text or picture
+  int _lastNumber = 0;                                 // of a text or insert
   std::unordered_map<int, ZolCellTextObject*> _texts;  // by number, found when they are asked for
   static int s_cellsMaxNumber;
 };

@@ -86,7 +86,7 @@ HRESULT ZolTableObject::ClearContent()
   ZolTableGrid grid = _grid;
   VisitSelectedCells([&](int row, int column) {
     if (!FindText(row, column)->GetText().IsEmpty()) FindText(row, column)->SetString("");
-    if (grid.At(row, column).picture) grid.Change(row, column, [](ZolTableCell& cell) { cell.picture = 0; });
+    if (grid.At(row, column).insert) grid.Change(row, column, [](ZolTableCell& cell) { cell.insert = 0; });
   });
   Write(grid);
   return Announce(S_OK);
@@ -233,19 +233,28 @@ unsigned char ZolTableObject::CanUnmerge()
   return IsCellSelected() && isMerged;
 }
 
-// ---- pictures
+// ---- pictures and views
+
+HRESULT ZolTableObject::Insert(ZolCellInsertObject* insert)
+{
+  const auto [row, column] = GetShownCell(_selection.firstRow, _selection.firstColumn);
+  AddChild(insert);
+  ZolTableGrid grid = _grid;
+  grid.Change(row, column, [insert](ZolTableCell& cell) { cell.insert = insert->GetNumber(); });
+  Write(grid);
+  return Announce(S_OK);
+}
 
 HRESULT ZolTableObject::InsertPicture(ZolBaseUnknown* image)
 {
   ZOL_CHECK_PTR(image, return E_UNEXPECTED);
-  if (!IsCellSelected()) return E_FAIL;
-  const auto [row, column] = GetShownCell(_selection.firstRow, _selection.firstColumn);
-  const auto picture = ZolTake(new ZolPictureObject(image, ++_lastNumber));
-  AddChild(picture);
-  ZolTableGrid grid = _grid;
-  grid.Change(row, column, [&](ZolTableCell& cell) { cell.picture = picture->GetNumber(); });
-  Write(grid);
-  return Announce(S_OK);
+  return IsCellSelected() ? Insert(ZolTake(new ZolPictureObject(image, ++_lastNumber))) : E_FAIL;
+}
+
+HRESULT ZolTableObject::InsertView(ZolFeatureObject* view)
+{
+  ZOL_CHECK_PTR(view, return E_UNEXPECTED);
+  return IsCellSelected() ? Insert(ZolTake(new ZolCellViewObject(view, ++_lastNumber))) : E_FAIL;
 }
 
 HRESULT ZolTableObject::GetSelectedPicture(ZolBaseUnknown_var& picture)

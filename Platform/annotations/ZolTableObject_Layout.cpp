@@ -31,7 +31,7 @@ ZolMathVector2D ZolCellTextObject::GetNeededSize()
 unsigned char ZolCellTextObject::HasFramedContent()
 {
   const auto cell = GetTable() ? GetTable()->FindCell(*this) : std::nullopt;
-  return cell && GetTable()->FindPicture(cell->first, cell->second);
+  return cell && GetTable()->FindInsert(cell->first, cell->second);
 }
 
 // ---- sizes
@@ -175,17 +175,24 @@ ZolAnnotationBox ZolTableObject::GetCellBox(const Layout& layout, int row, int c
           layout.box.height * (bottom - top)};
 }
 
-ZolAnnotationBox ZolTableObject::PlaceInCell(const Layout& layout, int row, int column,
-                                             const ZolMathVector2D& size) const
+ZolAnnotationBox ZolTableObject::GetInnerBox(const Layout& layout, int row, int column) const
 {
   ZolAnnotationBox inner = GetCellBox(layout, row, column);
   const ZolMathVector2D along = ZolMathDirection2D(inner.width), up = ZolMathDirection2D(inner.height);
   inner.corner += (along * _margins.horizontal + up * _margins.vertical) * layout.millimetre;
   inner.width -= along * (2 * _margins.horizontal * layout.millimetre);
   inner.height -= up * (2 * _margins.vertical * layout.millimetre);
+  return inner;
+}
+
+ZolAnnotationBox ZolTableObject::PlaceInCell(const Layout& layout, int row, int column,
+                                             const ZolMathVector2D& size) const
+{
+  const ZolAnnotationBox inner = GetInnerBox(layout, row, column);
   const int alignment = static_cast<int>(_grid.At(row, column).alignment % 10);
   return ZolAnnotationBox::Place(inner.GetAnchor(alignment), alignment,
-                                 std::atan2(along.GetY(), along.GetX()), size * layout.millimetre);
+                                 std::atan2(inner.width.GetY(), inner.width.GetX()),
+                                 size * layout.millimetre);
 }
 
 ZolAnnotationBox ZolTableObject::GetPictureBox(const Layout& layout, int row, int column) const

@@ -94,6 +94,8 @@ public:
   HRESULT InsertSymbol(const ZolUnicodeString& tag);
   HRESULT Select(int start, int end);
 
+  /** Its links still say what it shows. */
+  bool IsUpToDate() const { return !_content.HasPieces() || ReadPieces() == _content; }
   /** A piece was deleted by itself. */
   void OnPieceDeleted() { ShowPieces(); }
 
@@ -125,7 +127,9 @@ private:
   Piece* FindPiece(int number) const;
   /** What a piece shows now; nothing for a number without piece. */
   std::optional<ZolUnicodeString> GetShown(int number, const ZolUnicodeString& present) const;
-  /** Takes over what the links show now; true when the text has changed. */
+  /** The content with what the links show now, and with caret positions moved along. */
+  ZolTextContent ReadPieces(const std::vector<int*>& places = {}) const;
+  /** Takes that over; true when the text has changed. */
   bool ShowPieces();
 
   ZolTextContent _content;

@@ -113,14 +113,20 @@ std::optional<ZolUnicodeString> ZolTextObject::GetShown(int number, const ZolUni
   return present.IsEmpty() ? "XXX" : present;
 }
 
+ZolTextContent ZolTextObject::ReadPieces(const std::vector<int*>& places) const
+{
+  ZolTextContent content = _content;
+  content.ShowPieces(
+      [this](int number, const ZolUnicodeString& present) { return GetShown(number, present); }, places);
+  return content;
+}
+
 bool ZolTextObject::ShowPieces()
 {
   if (!_content.HasPieces()) return false;
-  ZolTextContent content = _content;
   std::vector<int*> places;
   if (_edition) places = {&_edition->start, &_edition->end};
-  content.ShowPieces(
-      [this](int number, const ZolUnicodeString& present) { return GetShown(number, present); }, places);
+  const ZolTextContent content = ReadPieces(places);
   const bool hasChanged = !(content == _content);
   Write(content);
   return hasChanged;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <unordered_set>
 
+#include "ZolCellInsertObject.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolI2DDitto.h"
 #include "ZolIAnnPresentation.h"
@@ -17,6 +18,7 @@
 #include "ZolIView.h"
 #include "ZolLeaderObject.h"
 #include "ZolPathFromView.h"
+#include "ZolTableObject.h"
 #include "ZolViewObject.h"
 
 ZOL_REGISTER(ZolDittoObject, Implementation, ZolFeatureObject, "ZolNull");
@@ -64,9 +66,14 @@ bool ZolDittoObject::Holds(const ZolViewObject* detail, const ZolViewObject* inn
 {
   if (!detail || !inner) return false;
   if (detail == inner) return true;
-  for (int i = 1; i <= detail->GetChildCount(); ++i)
-    if (const ZolDittoObject* const ditto = Find(detail->GetChild(i)))
-      if (Holds(ditto->GetDetailObject(), inner)) return true;
+  for (int i = 1; i <= detail->GetChildCount(); ++i) {
+    const ZolFeatureObject* const child = detail->GetChild(i);
+    if (const ZolDittoObject* const ditto = Find(child); ditto && Holds(ditto->GetDetailObject(), inner))
+      return true;
+    if (!dynamic_cast<const ZolTableObject*>(child)) continue;
+    for (int n = 1; const auto* const shown = child->FindChild<ZolCellViewObject>(n); ++n)
+      if (Holds(dynamic_cast<ZolViewObject*>(shown->GetShownView()), inner)) return true;
+  }
   return false;
 }
 

@@ -24,7 +24,7 @@ public:
   bool SetDetail(ZolViewObject* detail);
   /** Its own texts, by the texts of the detail for which they stand. */
   std::unordered_map<ZolFeatureObject*, ZolFeatureObject*> GetOwnTexts() const;
-  /** Whether a detail is `inner` or shows it, at any depth. */
+  /** Whether a view or detail is `inner` or shows it, at any depth. */
   static bool Holds(const ZolViewObject* detail, const ZolViewObject* inner);
 
   /** From the detail to the view. */

@@ -7,7 +7,7 @@
 class ZolDialog;
 class ZolDlgContextualMenu;
 class ZolQelTableManipAgent;
-ZOL_FORWARD(ZolIAnnImageStreamEditor);
+ZOL_FORWARD(ZolIAnnImageStreamEditor, ZolIReportTable);
 
 /** What a right click offers on a table under edition. It fills the viewer's menu, and lives as long as that is open. */
 class ZolQelTableContextualMenu : public ZolCommand {
@@ -28,6 +28,9 @@ private:
   void AddSorts(unsigned int part, const int cell[2]);
   void AddLinks();
 
+  /** What fills the table, or null. */
+  ZolIReportTable_var GetReport() const;
+  bool IsOutdated() const;
   /** In place of the one that the agent has started before. */
   void StartSubCommand(ZolCommand* command) const;
 
@@ -37,6 +40,7 @@ private:
   bool CanExtend() const;
   bool CanInsertColumn() const;
   bool CanInsertRow() const;
+  bool CanInsertView() const;
   bool CanDelete() const;
   bool CanMerge() const;
   bool IsOneCellSelected() const;
@@ -48,6 +52,7 @@ private:
   void OnMultiCriteriaSort(ZolCommand*, ZolNotification*, void*);
   void OnStretchPicture(ZolCommand*, ZolNotification*, void* item);
   void OnQueryLink(ZolCommand*, ZolNotification*, void*);
+  void OnUpdate(ZolCommand*, ZolNotification*, void*);
   void OnIsolate(ZolCommand*, ZolNotification*, void*);
   void OnProperties(ZolCommand*, ZolNotification*, void*);
 

@@ -6,19 +6,25 @@
 #include "ZolDlgSeparatorItem.h"
 #include "ZolDlgSubMenu.h"
 #include "ZolIAnnImageStreamEditor.h"
+#include "ZolIDftSubTable.h"
 #include "ZolIDftTableEditor.h"
+#include "ZolIDrawing.h"
+#include "ZolIDrwAnnotationUpdate.h"
 #include "ZolIDrwParmLinks.h"
 #include "ZolIDrwTableModel.h"
 #include "ZolIDrwText.h"
 #include "ZolIDrwTextTemplate.h"
 #include "ZolIReportTable.h"
+#include "ZolITrelvin.h"
 #include "ZolMenuItems.h"
 #include "ZolMsgCatalog.h"
+#include "ZolQeiSpecsTreeToolbox.h"
 #include "ZolQelCreateLocalUndo.h"
 #include "ZolQelInsertPictureInTableCmd.h"
 #include "ZolQelTableCellNameEditionCmd.h"
 #include "ZolQelTableEditionService.h"
 #include "ZolQelTableExtendCmd.h"
+#include "ZolQelTableInsertObjectCmd.h"
 #include "ZolQelTableManipAgent.h"
 #include "ZolQelTableOneShotCmds.h"
 #include "ZolQelTableResizeCmd.h"
@@ -56,6 +62,7 @@ const Menu::Entry Menu::s_entries[] = {
     {"RowHeight",      "",                            &Menu::Always,          [](const Menu& m) { new ZolQelTableResizeCmd(m._table, ZolQelTableResizeCmd::RowHeight); }},
     {"SplitTable",     "I_QelTableSplit",             &Menu::Always,          [](const Menu& m) { (new ZolDftTableSplitCmd(m._path, 1))->SetFather(m._agent); }},
     {"InsertPicture",  "I_Xqb_ImportPicture",         &Menu::IsOneCellSelected, [](const Menu& m) { m.StartSubCommand(new ZolQelInsertPictureInTableCmd(m._path)); }},
+    {"InsertView",     "",                            &Menu::CanInsertView,   [](const Menu& m) { m.StartSubCommand(new ZolQelTableInsertObjectCmd(m._table)); }},
     {"EditCellName",   "",                            &Menu::IsOneCellSelected, [](const Menu& m) { Start<ZolQelTableCellNameEditionCmd>(m._table); }},
     {"Merge",          "I_QelTableMergeCells",        &Menu::CanMerge,        [](const Menu&)   { new ZolQelTableMergeCmd; }},
     {"Unmerge",        "I_QelTableUnMergeCells",      &Menu::CanUnmerge,      [](const Menu&)   { new ZolQelTableUnMergeCmd; }},
@@ -96,7 +103,7 @@ Menu::ZolQelTableContextualMenu(ZolQelTableManipAgent* agent, ZolPathElement* pa
     case ZolTableCells: {
       auto* const insert = new ZolDlgSubMenu(menu, "Insert");
       insert->SetTitle(GetTitle("Insert"));
-      Add(insert, {"InsertColLeft", "InsertRowAbove", "separator", "InsertPicture"});
+      Add(insert, {"InsertColLeft", "InsertRowAbove", "separator", "InsertPicture", "InsertView"});
       AddAttributeLink(insert);
       Add(menu, {"ClearContent", "ClearFormat"});
       AddStretchPicture();
@@ -136,6 +143,7 @@ bool Menu::CanReorder() const { return ZolIDftTableEditor_var(_table)->CanReorde
 bool Menu::CanExtend() const { return Service::IsExtendTableAllowed(_table) == S_OK; }
 bool Menu::CanInsertColumn() const { return ZolIDftTableEditor_var(_table)->CanInsertColumn() == S_OK; }
 bool Menu::CanInsertRow() const { return ZolIDftTableEditor_var(_table)->CanInsertRow() == S_OK; }
+bool Menu::CanInsertView() const { return ZolIDftSubTable_var(_table)->CanInsertObject(); }
 bool Menu::CanDelete() const { return ZolIDftTableEditor_var(_table)->CanDelete(); }
 bool Menu::CanMerge() const { return ZolIDftTableEditor_var(_table)->CanMerge(); }
 bool Menu::IsOneCellSelected() const { return Service::IsOneCellSelected(_table); }
@@ -178,10 +186,44 @@ void Menu::AddLinks()
     const ZolIDrwParmLinks_var links = content;
     hasLinks |= links && links->HasParmLinks();
   });
-  if (!hasLinks) return;
-  ZolAddPushItem(_menu, "QryObjLink", GetTitle("QryObjLink"), "", this, &Menu::OnQueryLink);
-  ZolAddPushItem(_menu, "Isolate", GetTitle("Isolate"), "", this, &Menu::OnIsolate);
-  Add(_menu, {"separator"});
+  const bool isOutdated = IsOutdated();
+  if (hasLinks) ZolAddPushItem(_menu, "QryObjLink", GetTitle("QryObjLink"), "", this, &Menu::OnQueryLink);
+  if (isOutdated)
+    ZolAddPushItem(_menu, "UpdateSelection", GetTitle("UpdateSelection"), "I_Xqb_UpdateSelect", this,
+                   &Menu::OnUpdate);
+  if (hasLinks) ZolAddPushItem(_menu, "Isolate", GetTitle("Isolate"), "", this, &Menu::OnIsolate);
+  if (hasLinks || isOutdated) Add(_menu, {"separator"});
+}
+
+ZolIReportTable_var Menu::GetReport() const
+{
+  ZolBaseUnknown_var source;
+  const ZolIDrwTableModel_var model = _table;
+  ZOL_CHECK_HANDLER(model, return nullptr);
+  model->GetSourceObject(source);
+  return source;
+}
+
+/** Reports fill their tables themselves, and layouts are not updated like drawings. */
+bool Menu::IsOutdated() const
+{
+  const ZolIDrawing_var drawing = _path->FindElement(ZolIDrawing::ClassId());
+  if (!drawing || ZolITrelvin_var(drawing)) return false;
+  ZolBaseUnknown_var filler;
+  if (const ZolIReportTable_var report = GetReport()) report->GetSource(filler);
+  const ZolIDrwAnnotationUpdate_var update = _table;
+  ZOL_CHECK_HANDLER(update, return false);
+  int status = ZolIDrwAnnotationUpdate::UpToDate;
+  update->GetUpdateStatus(status);
+  return !filler && status == ZolIDrwAnnotationUpdate::ToBeUpdated;
+}
+
+void Menu::OnUpdate(ZolCommand*, ZolNotification*, void*)
+{
+  const ZolIDrwAnnotationUpdate_var update = _table;
+  ZOL_ENSURE_HANDLER(update);
+  update->Update();
+  ZolQeiSpecsTreeToolbox::RedrawSpecsTreeFromObjectToLeaf(_path->FindElement(ZolIDrawing::ClassId()));
 }
 
 void Menu::OnQueryLink(ZolCommand*, ZolNotification*, void*)
@@ -202,11 +244,7 @@ void Menu::OnIsolate(ZolCommand*, ZolNotification*, void*)
 
 void Menu::AddSorts(unsigned int part, const int cell[2])
 {
-  const ZolIDrwTableModel_var model = _table;
-  ZOL_ENSURE_HANDLER(model);
-  ZolBaseUnknown_var source;
-  model->GetSourceObject(source);
-  if (ZolIReportTable_var(source)) return;
+  if (GetReport()) return;
   Add(_menu, {"separator"});
   auto orientation = ZolIQelSortableTable::Rows;
   int line = 0;

@@ -73,3 +73,16 @@ TEST_F(TableLinksTest, LinkedCellsAreQueriedAndIsolated)
   EXPECT_FALSE(ZolIDrwParmLinks_var(GetText(4, 1))->HasParmLinks());
   EXPECT_EQ(ReadRow(4), "12mm 9 z r4");
 }
+
+TEST_F(TableLinksTest, AChangedAttributeIsShownAfterAnUpdate)
+{
+  ZolAnnotationDriver::InsertLink(GetText(4, 1), ZolIVrnParm_var(length));
+  Edit();
+  EXPECT_THAT(ReadMenu(ZolViewerDriver::RightClick(Cell(2, 2))), testing::Not(testing::HasSubstr("Update")));
+  length->SetStoredValue(15);
+  Choose(Cell(2, 2), "UpdateSelection");
+  EXPECT_EQ(ReadRow(4), "15mm 9 z r4");
+  const auto drawn = ZolViewerDriver::RecordsOf(table);
+  EXPECT_TRUE(
+      std::any_of(drawn.begin(), drawn.end(), [](const auto& record) { return record.text == "15mm"; }));
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "ZolFeatureObject.h"
+
+/** What a cell of a table can show in place of its text. */
+class ZolCellInsertObject : public ZolFeatureObject {
+public:
+  /** By it the cell knows what it shows. */
+  int GetNumber() const { return _number; }
+  void SetNumber(int number) { Assign(_number, number); }
+
+protected:
+  ZolCellInsertObject(const ZolString& typeName, int number) : ZolFeatureObject(typeName), _number(number) {}
+
+private:
+  int _number;
+};
+
+/** A view that is shown by a cell. It goes with the view. */
+class ZolCellViewObject : public ZolCellInsertObject {
+  ZOL_CLASS(ZolCellViewObject);
+
+public:
+  ZolCellViewObject(ZolFeatureObject* view, int number) : ZolCellInsertObject("DrwCellView", number)
+  {
+    AddLinkTo(view);
+  }
+  ZolFeatureObject* GetShownView() const;
+  void OnTargetDeleted(ZolFeatureObject* target) override;
+
+protected:
+  ZolFeatureObject* CreateCopy() const override { return new ZolCellViewObject(*this); }
+};
