@@ -90,6 +90,23 @@ HRESULT DimFace::SetAssociatedTexts(const ZolUnicodeString& before, const ZolUni
   });
 }
 
+HRESULT DimFace::GetSign(ZolUnicodeString& sign)
+{
+  sign = _dimension->GetRecord().GetSign(_which - 1);
+  return S_OK;
+}
+
+HRESULT DimFace::SetSign(const ZolUnicodeString& sign)
+{
+  return _dimension->Modify([&](ZolDimensionRecord& record) { record.faces[_which - 1].sign = sign; });
+}
+
+HRESULT DimFace::SetDescription(const ZolUnicodeString& description)
+{
+  return _dimension->Modify(
+      [&](ZolDimensionRecord& record) { record.faces[_which - 1].description = description; });
+}
+
 HRESULT DimFace::GetFormat(int which, DimFormat_var& format)
 {
   ZOL_CHECK_TRUE(which == DimFormat::Main || which == DimFormat::Secondary, return E_INVALIDARG);

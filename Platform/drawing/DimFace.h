@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <optional>
 
 #include "ZolBaseUnknown.h"
 #include "ZolUnicodeString.h"
@@ -18,6 +19,8 @@ struct ZolDimFormatRecord {
 /** One of the two values that a dimension may show. */
 struct ZolDimFaceRecord {
   ZolUnicodeString before, after, upper, lower;
+  std::optional<ZolUnicodeString> sign;  // directly before the number; by itself that of the type, such as Ø
+  ZolUnicodeString description;          // in place of the number
   ZolDimFormatRecord formats[3]{{"AlphaNum"}, {}, {}};  // of the tolerance, main, secondary
   ZolUnicodeString upperTolerance, lowerTolerance;
   bool operator==(const ZolDimFaceRecord&) const = default;
@@ -34,6 +37,11 @@ public:
                              ZolUnicodeString& lower);
   HRESULT SetAssociatedTexts(const ZolUnicodeString& before, const ZolUnicodeString& after,
                              const ZolUnicodeString& upper, const ZolUnicodeString& lower);
+  /** What stands directly before the number: "Ø", "R" or what was set. "<THREADPREFIX>" is shown as M. */
+  HRESULT GetSign(ZolUnicodeString& sign);
+  HRESULT SetSign(const ZolUnicodeString& sign);
+  /** Shown in place of the number; empty: the number itself. */
+  HRESULT SetDescription(const ZolUnicodeString& description);
   /** 1 main, 2 secondary. */
   HRESULT GetFormat(int which, DimFormat_var& format);
   /** Null without a tolerance. */

@@ -80,6 +80,23 @@ bool FindDistance(const std::vector<ZolMeasuredGeometry>& elements, ZolDimension
   return true;
 }
 
+/** A cylinder of which one side was picked: the other one lies opposite to its axis. */
+bool FindWidth(const ZolMeasuredGeometry& side, ZolDimensionSource& source)
+{
+  if (!LineOf(side) || !side.axis) return false;
+  const ZolMathLine2D axis((*side.axis)[0], (*side.axis)[1]);
+  const auto reflect = [&axis](const ZolMathPoint2D& point) {
+    double t;
+    axis.Project(point, t);
+    return point + (axis.PointAt(t) - point) * 2;
+  };
+  ZolMeasuredGeometry other = side;
+  other.point = reflect(side.point);
+  other.curve =
+      std::make_shared<ZolPlaneLine>(reflect(side.curve->GetStart()), reflect(side.curve->GetEnd()));
+  return FindDistance({side, other}, source);
+}
+
 bool FindAngle(const std::vector<ZolMeasuredGeometry>& elements, ZolDimensionSource& source)
 {
   const ZolPlaneLine* lines[2] = {};
@@ -396,7 +413,10 @@ bool ZolFindDimensionSource(ZolDrwDimType type, const std::vector<ZolMeasuredGeo
         const bool isEdge = type == ZolDrwDimRadiusEdge || type == ZolDrwDimDiameterEdge;
         const bool isSeenFromAside = isEdge || type == ZolDrwDimRadiusCylinder ||
                                      type == ZolDrwDimDiameterCylinder || type == ZolDrwDimDiameterCone;
-        fits = ((isEdge && isLine) || (isSeenFromAside && areParallel)) && FindDistance(elements, found);
+        fits =
+            type == ZolDrwDimDiameterCylinder && isLine
+                ? FindWidth(elements[0], found)
+                : ((isEdge && isLine) || (isSeenFromAside && areParallel)) && FindDistance(elements, found);
       }
   }
   if (fits) source = found;

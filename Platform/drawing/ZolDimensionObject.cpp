@@ -494,6 +494,7 @@ HRESULT ZolDimensionObject::SwitchRadiusDiameter()
   return Modify([=](ZolDimensionRecord& record) {
     record.type = static_cast<ZolDrwDimType>(isRadius ? type + Apart : type - Apart);
     record.symbolCount = isRadius ? 2 : 1;
+    for (ZolDimFaceRecord& face : record.faces) face.sign.reset();
   });
 }
 

@@ -48,6 +48,7 @@ struct ZolDimensionRecord {
   double valueAngle = 0;  // in degrees
   int secondValue = 0;
   std::array<ZolDimFaceRecord, 2> faces;
+  ZolUnicodeString GetSign(int face) const;
   int chamferFormat = 1;
 
   // the extension lines

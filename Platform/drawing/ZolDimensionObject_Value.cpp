@@ -33,15 +33,23 @@ static ZolUnicodeString WriteChamfer(const ZolDimensionRecord& record, double le
   }
 }
 
+ZolUnicodeString ZolDimensionRecord::GetSign(int face) const
+{
+  if (faces[face].sign) return *faces[face].sign;
+  if (ZolIsRadiusType(type)) return "R";
+  if (ZolIsDiameterType(type)) return "Ø";
+  return type == ZolDrwDimLengthCircular ? "⌒" : "";
+}
+
 static ZolUnicodeString WriteValue(const ZolDimensionRecord& record, double value, int face)
 {
-  if (record.type == ZolDrwDimChamfer && face == 0) return WriteChamfer(record, value);
-  const char* const sign = ZolIsRadiusType(record.type)             ? "R"
-                           : ZolIsDiameterType(record.type)         ? "Ø"
-                           : record.type == ZolDrwDimLengthCircular ? "⌒"
-                                                                    : "";
+  const ZolUnicodeString sign = record.GetSign(face);
+  const ZolUnicodeString shown = sign == "<THREADPREFIX>" ? "M" : sign;
+  const ZolUnicodeString& description = record.faces[face].description;
+  if (!description.IsEmpty()) return shown + description;
+  if (record.type == ZolDrwDimChamfer && face == 0) return shown + WriteChamfer(record, value);
   const char* const unit = ZolIsAngleType(record.type) ? "°" : "";
-  return ZolUnicodeString(sign) + Write(value, record.faces[face].formats[DimFormat::Main], unit);
+  return shown + Write(value, record.faces[face].formats[DimFormat::Main], unit);
 }
 
 ZolUnicodeString ZolDimensionObject::GetShownText() const

@@ -215,6 +215,14 @@ void ZolDrawingDriver::AddFace(const ZolBaseUnknown_var& edge, int viewing, int 
   item->AddFace(viewing, surface, face);
 }
 
+void ZolDrawingDriver::SetAxis(const ZolBaseUnknown_var& edge, const ZolMathPoint2D& from,
+                               const ZolMathPoint2D& to)
+{
+  auto* const item = dynamic_cast<ZolGeneratedCurve*>(edge->GetImpl());
+  ZOL_ENSURE_PTR(item);
+  item->SetAxis(from, to);
+}
+
 int ZolDrawingDriver::CountChildren(const ZolIView_var& view, const char* componentName)
 {
   const ZolViewObject* const holder = ViewOf(view);

@@ -43,6 +43,8 @@ public:
 
   /** A face of the part that ends in a projected edge; the codes are those of ZolDftBRepToolBox. */
   static void AddFace(const ZolBaseUnknown_var& edge, int viewing, int surface, ZolBaseUnknown* face);
+  /** Of the cylinder whose side is seen as this edge. */
+  static void SetAxis(const ZolBaseUnknown_var& edge, const ZolMathPoint2D& from, const ZolMathPoint2D& to);
 
   static void SetViewState(const ZolIView_var& view, int locked, int updateStatus, int isolated);
   /** Kind 1 no true dimensions, 2 approximate, others exact. */

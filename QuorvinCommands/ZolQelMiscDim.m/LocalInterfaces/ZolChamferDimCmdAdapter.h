@@ -87,11 +87,10 @@ private:
   /** Not before there is a dimension when styles decide. */
   bool CanChoose() const;
   void RefreshSDOAgents();
-  void Choose(const ZolSwitchBar& items, const Bar& bar);
+  void SaveChoice(const ZolSwitchBar& items, const Bar& bar) const;
+  // Both also give the present choice to a new dimension.
   unsigned char Action_Format(void*);
   unsigned char Action_Rep(void*);
-  void ApplyFormat();
-  void ApplyRepresentation();
   void AddItems(ZolDlgContextualMenu* menu, const ZolSwitchBar& items, const Bar& bar,
                 void (ZolChamferDimCmdAdapter::*choose)(ZolCommand*, ZolNotification*, void*));
   /** False when the item was unchecked. */

@@ -38,15 +38,29 @@ private:
   /** Drawn, or of a view whose edges are dimensioned as they are drawn. */
   bool IsLine(const ZolBaseUnknown_var& element) const;
 
+  /** Parallel to the first one, in the same view. */
+  bool CanBeSecondLine(const ZolBaseUnknown_var& second) const;
+
   unsigned char Action_ChangeOrientation(void*);
+  unsigned char Action_SetLocation(void*);
+  /** Its point counts when none was indicated before. */
+  unsigned char Action_KeepPick(void*);
   unsigned char Action_CreateThreadDims(void*);
-  void CreateTwoLineThreadDims(const ZolBaseUnknown_var& first, const ZolBaseUnknown_var& second);
-  void CreateThreadFeatureDim(const ZolIDrwThread_var& thread);
-  void CreateGeneratedThreadDims(const ZolBaseUnknown_var& item);
+  void CreateTwoLineThreadDims(const ZolBaseUnknown_var& first, const ZolBaseUnknown_var& second) const;
+  void CreateThreadFeatureDim(const ZolIDrwThread_var& thread) const;
+  void CreateGeneratedThreadDims(const ZolBaseUnknown_var& item) const;
+  /** Of a thread seen from aside; the sign stands before its diameter. */
+  void CreateWidthAndLength(const std::vector<ZolBaseUnknown_var>& elements, const char* sign) const;
   /** Null when the model makes none. */
   ZolIDrwDimDimension_var CreateDim(ZolDrwDimType type, const std::vector<ZolBaseUnknown_var>& elements,
                                     int orientation) const;
+  /** None when the thread was selected before the command. */
+  std::optional<ZolMathPoint2D> GetLocation(const ZolIView_var& view) const;
+  /** The line goes clear of the outline, on the side of the location and at least as far out. */
+  void PlaceBeside(const ZolIDrwDimDimension_var& dimension, const std::vector<ZolMathPoint2D>& thread) const;
 
+  std::optional<ZolMathPoint2D>
+      _place;                // on the sheet: the point that the user has indicated, else that of his pick
   int _associationMode = 0;  // 0: only up-to-date views of a part are dimensioned
   ZolOwned<ZolPathElementAgent> _threadAgent, _firstLineAgent, _secondLineAgent;
   ZolOwned<Zol2DPointIndication> _location;

@@ -352,8 +352,8 @@ void ZolChamferDimCmdAdapter::ReplaceDimension(const ZolIDrwDimDimension_var& di
   if (_dimension) {
     _toolbar->Attach(_dimension, ZolDrwToolbarSpy::Alone);
     _toolbar->Apply(_dimension);
-    ApplyFormat();
-    ApplyRepresentation();
+    Action_Format(nullptr);
+    Action_Rep(nullptr);
   }
   ShowWork();
 }

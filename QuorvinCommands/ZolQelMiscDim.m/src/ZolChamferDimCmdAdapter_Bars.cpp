@@ -91,7 +91,7 @@ void ZolChamferDimCmdAdapter::RefreshSDOAgents()
   palette->DispatchChange();
 }
 
-void ZolChamferDimCmdAdapter::Choose(const ZolSwitchBar& items, const Bar& bar)
+void ZolChamferDimCmdAdapter::SaveChoice(const ZolSwitchBar& items, const Bar& bar) const
 {
   if (const std::optional<int> value = items.GetValue())
     ZolSaveSetting(GetRepositoryName(), bar.preference, *value);
@@ -100,32 +100,22 @@ void ZolChamferDimCmdAdapter::Choose(const ZolSwitchBar& items, const Bar& bar)
 
 unsigned char ZolChamferDimCmdAdapter::Action_Format(void*)
 {
-  Choose(_formatBar, FormatBar);
-  ApplyFormat();
+  SaveChoice(_formatBar, FormatBar);
+  const ZolIDftDimChamfer_var chamfer = _dimension;
+  if (!chamfer) return 1;
+  chamfer->SetValueFormat(FormatBar.GetCode(_formatBar));
+  if (const ZolIDrwProperties_var properties = _dimension) properties->Refresh();
   return 1;
 }
 
 unsigned char ZolChamferDimCmdAdapter::Action_Rep(void*)
 {
-  Choose(_representationBar, RepresentationBar);
-  ApplyRepresentation();
-  return 1;
-}
-
-void ZolChamferDimCmdAdapter::ApplyFormat()
-{
+  SaveChoice(_representationBar, RepresentationBar);
   const ZolIDftDimChamfer_var chamfer = _dimension;
-  if (!chamfer) return;
-  chamfer->SetValueFormat(FormatBar.GetCode(_formatBar));
-  if (const ZolIDrwProperties_var properties = _dimension) properties->Refresh();
-}
-
-void ZolChamferDimCmdAdapter::ApplyRepresentation()
-{
-  const ZolIDftDimChamfer_var chamfer = _dimension;
-  if (!chamfer) return;
+  if (!chamfer) return 1;
   chamfer->SetRepresentation(RepresentationBar.GetCode(_representationBar));
   ZolGuardModel([&] { return ZolISpecObject_var(_dimension)->Update(); });
+  return 1;
 }
 
 // ---- the menu

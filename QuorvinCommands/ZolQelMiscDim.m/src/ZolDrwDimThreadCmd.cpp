@@ -10,11 +10,14 @@
 #include "ZolDrwDimServices.h"
 #include "ZolDrwQDimUIServices.h"
 #include "ZolDrwThreadServices.h"
+#include "ZolEventDistribution.h"
 #include "ZolFrmEditor.h"
 #include "ZolI2DGeometricOperators.h"
 #include "ZolI2DLine.h"
 #include "ZolIAnnFactory.h"
 #include "ZolIDrawItem.h"
+#include "ZolIDrwCenterLine.h"
+#include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimValue.h"
 #include "ZolIDrwEltInView.h"
 #include "ZolIDrwPropTBManager.h"
@@ -41,6 +44,7 @@ static constexpr std::pair<const char*, int> Orientations[] = {{"_refElem", ZolD
 
 ZolDrwDimThreadCmd::ZolDrwDimThreadCmd() : ZolStateCommand(ClassName())
 {
+  Remember(_place);
   ZolQelSettingsToolbox::ReadDim3DAssocMode(ZolQelSettingsDrafting, _associationMode);
 }
 
@@ -61,7 +65,8 @@ void ZolDrwDimThreadCmd::BuildGraph()
        std::initializer_list<ZolPathElementAgent*>{_threadAgent, _firstLineAgent, _secondLineAgent})
     agent->AddElementType(ZolIDrawItem::ClassName());
   _location = new Zol2DPointIndication;
-  _agentSet = new ZolAgentSet("_agentSet", EveryMember);
+  _location->SetBehavior(Repeats);
+  _agentSet = new ZolAgentSet("_agentSet", EveryMember | Repeats);
   for (ZolDialogAgent* agent :
        std::initializer_list<ZolDialogAgent*>{_threadAgent, _firstLineAgent, _location})
     _agentSet->AddAgent(agent);
@@ -78,7 +83,8 @@ void ZolDrwDimThreadCmd::BuildGraph()
   //            from    to       when                                     then
   AddTransition(select, select,  IsOutputSetCondition(_orientBar),        Action(&Self::Action_ChangeOrientation)->SetNoUndo());
   AddTransition(select, nullptr, IsOutputSetCondition(_threadAgent),      Action(&Self::Action_CreateThreadDims));
-  AddTransition(select, second,  IsOutputSetCondition(_firstLineAgent));
+  AddTransition(select, second,  IsOutputSetCondition(_firstLineAgent),   Action(&Self::Action_KeepPick));
+  AddTransition(select, select,  IsOutputSetCondition(_location),         Action(&Self::Action_SetLocation)->SetNoUndo());
   AddTransition(second, nullptr, IsOutputSetCondition(_secondLineAgent),  Action(&Self::Action_CreateThreadDims));
   // clang-format on
 }
@@ -152,36 +158,60 @@ bool ZolDrwDimThreadCmd::IsLine(const ZolBaseUnknown_var& element) const
   return ZolI2DLine_var(element) && (isAllowed3D || _associationMode);
 }
 
+/** The answer of a filter; the cursor shows a refusal. */
+static bool Judge(bool isAccepted)
+{
+  constexpr unsigned Forbidden = 14;
+  if (!isAccepted) ZolEventDistribution::ShowCandidate(nullptr, Forbidden);
+  return isAccepted;
+}
+
 unsigned char ZolDrwDimThreadCmd::Filter_Thread(ZolDialogAgent*, ZolSO* candidates)
 {
   for (int i = candidates->GetSize(); i-- > 0;) {
     const auto* const path = dynamic_cast<const ZolPathElement*>((*candidates)[i]);
     if (!path || !IsThread(path->GetLeafElement())) candidates->RemoveElement((*candidates)[i]);
   }
-  return candidates->GetSize() > 0;
+  return Judge(candidates->GetSize() > 0);
 }
 
 unsigned char ZolDrwDimThreadCmd::Filter_FirstLine(ZolDialogAgent*, void*)
 {
-  return IsLine(_firstLineAgent->GetValue()->GetLeafElement());
+  return Judge(IsLine(_firstLineAgent->GetValue()->GetLeafElement()));
 }
 
 unsigned char ZolDrwDimThreadCmd::Filter_SecondLine(ZolDialogAgent*, void*)
 {
-  const ZolBaseUnknown_var first = _firstLineAgent->GetValue()->GetLeafElement(),
-                           second = _secondLineAgent->GetValue()->GetLeafElement();
+  return Judge(CanBeSecondLine(_secondLineAgent->GetValue()->GetLeafElement()));
+}
+
+bool ZolDrwDimThreadCmd::CanBeSecondLine(const ZolBaseUnknown_var& second) const
+{
+  const ZolBaseUnknown_var first = _firstLineAgent->GetValue()->GetLeafElement();
   const ZolIView_var view = GetView(first);
   if (!IsLine(second) || !view || view != GetView(second) ||
       !ZolIDrawItem_var(first) != !ZolIDrawItem_var(second))
-    return 0;
+    return false;
   const ZolI2DGeometricOperators_var operators = view;
-  ZOL_CHECK_HANDLER(operators, return 0);
+  ZOL_CHECK_HANDLER(operators, return false);
   double distance = 0, start, end;
   operators->GetDistance(IDMLine2D_var(first), IDMLine2D_var(second), distance, start, end);
   return std::abs(distance) >= ZolQozTolerances(first).GetTolerance(ZolQozTolerances::Length);
 }
 
 // ---- the dimensions
+
+unsigned char ZolDrwDimThreadCmd::Action_SetLocation(void*)
+{
+  _place.emplace(_location->GetX(), _location->GetY());
+  return 1;
+}
+
+unsigned char ZolDrwDimThreadCmd::Action_KeepPick(void*)
+{
+  if (!_place && _location->IsOutputSet()) Action_SetLocation(nullptr);
+  return 1;
+}
 
 unsigned char ZolDrwDimThreadCmd::Action_CreateThreadDims(void*)
 {
@@ -190,6 +220,7 @@ unsigned char ZolDrwDimThreadCmd::Action_CreateThreadDims(void*)
                             _secondLineAgent->GetValue()->GetLeafElement());
     return 1;
   }
+  Action_KeepPick(nullptr);
   for (const auto& path : _threadAgent->GetListOfValues()->GetPaths()) {
     const ZolBaseUnknown_var picked = path->GetLeafElement();
     if (const ZolIDrwThread_var thread = picked)
@@ -200,6 +231,13 @@ unsigned char ZolDrwDimThreadCmd::Action_CreateThreadDims(void*)
   return 1;
 }
 
+std::optional<ZolMathPoint2D> ZolDrwDimThreadCmd::GetLocation(const ZolIView_var& view) const
+{
+  std::optional<ZolMathPoint2D> location = _place;
+  if (location) ZolDrwCoordConverter(view).SheetToView(*location);
+  return location;
+}
+
 ZolIDrwDimDimension_var ZolDrwDimThreadCmd::CreateDim(ZolDrwDimType type,
                                                       const std::vector<ZolBaseUnknown_var>& elements,
                                                       int orientation) const
@@ -207,13 +245,13 @@ ZolIDrwDimDimension_var ZolDrwDimThreadCmd::CreateDim(ZolDrwDimType type,
   const ZolIView_var view = GetView(elements.front());
   const ZolIAnnFactory_var factory = view;
   ZOL_CHECK_HANDLER(factory, return {});
-  ZolMathPoint2D location(_location->GetX(), _location->GetY());
-  ZolDrwCoordConverter(view).SheetToView(location);
+  const std::optional<ZolMathPoint2D> location = GetLocation(view);
 
   std::vector<ZolAnn3D2DSelection> selections;
   std::vector<ZolAnnSelection*> measured;
   for (const ZolBaseUnknown_var& element : elements)
-    selections.emplace_back(view, element, &location, ZolAnnInfo(2), ZolAnnConfiguration::AnnBSFConfig);
+    selections.emplace_back(view, element, location ? &*location : nullptr, ZolAnnInfo(2),
+                            ZolAnnConfiguration::AnnBSFConfig);
   for (ZolAnn3D2DSelection& selection : selections) measured.push_back(&selection);
   const bool isAssociative = !ZolIDrawItem_var(elements.front()) || ZolDfuDSVToolbox::AllowsLinksTo3D(view);
   const ZolSketchEdition edition(view);
@@ -229,29 +267,103 @@ ZolIDrwDimDimension_var ZolDrwDimThreadCmd::CreateDim(ZolDrwDimType type,
   return dimension;
 }
 
-static void WriteBefore(const ZolIDrwDimDimension_var& dimension, const ZolUnicodeString& designation)
+/** The outermost points of lines, circles and centre lines. */
+static std::vector<ZolMathPoint2D> GetOutline(const std::vector<ZolBaseUnknown_var>& elements)
+{
+  std::vector<ZolMathPoint2D> outline;
+  for (const ZolBaseUnknown_var& element : elements) {
+    const ZolAnn2DGeometry shape(element);
+    ZolMathPoint2D start, end;
+    double radius;
+    if (SUCCEEDED(shape.GetLine(start, end)))
+      outline.insert(outline.end(), {start, end});
+    else if (SUCCEEDED(shape.GetCircle(start, radius)))
+      for (const ZolMathVector2D out : {ZolMathVector2D(radius, 0), ZolMathVector2D(0, radius)})
+        outline.insert(outline.end(), {start - out, start + out});
+    else if (const ZolIDrwCenterLine_var lines = element) {
+      ZolMathPoint2D* points = nullptr;
+      int count = 0;
+      lines->GetPoints(points, count);
+      outline.insert(outline.end(), points + 1, points + 5);
+      delete[] points;
+    }
+  }
+  return outline;
+}
+
+/** The line moves, and the value with it. */
+static constexpr int MoveLine = 2;
+
+void ZolDrwDimThreadCmd::PlaceBeside(const ZolIDrwDimDimension_var& dimension,
+                                     const std::vector<ZolMathPoint2D>& thread) const
+{
+  ZolIDrwDimDimensionLine_var line;
+  ZolMathPoint2D first, second, middle;
+  dimension->GetDimLine(line);
+  ZOL_ENSURE_HANDLER(line);
+  line->GetPoints(first, second, middle);
+  ZolMathVector2D out = (second - first).Turned90();
+  out.Normalize();
+
+  const ZolIView_var view = GetView(dimension);
+  ZolMathVector2D gap(ZolReadSetting(Options, "DimLinePosValue", 5.0), 0);
+  ZolDrwCoordConverter(view).SheetToView(gap);
+  std::vector<double> places;
+  for (const ZolMathPoint2D& point : thread) places.push_back((point - first) * out);
+  const auto [low, high] = std::ranges::minmax(places);
+  const std::optional<ZolMathPoint2D> location = GetLocation(view);
+  const double wished = location ? (*location - first) * out : high;
+  const double place =
+      wished > (low + high) / 2 ? std::max(wished, high + gap.Norm()) : std::min(wished, low - gap.Norm());
+  dimension->Move(first + out * place, MoveLine, 0);
+}
+
+static DimFace_var GetFace(const ZolIDrwDimDimension_var& dimension)
 {
   ZolIDrwDimValue_var value;
   DimFace_var face;
   dimension->GetValue(value);
   if (value) value->GetFace(1, face);
+  return face;
+}
+
+/** The drawing shows what its standard writes before the size of a thread. */
+static constexpr char ThreadPrefix[] = "<THREADPREFIX>";
+
+/** What stands before the number, or in place of it. */
+static void Designate(const ZolIDrwDimDimension_var& diameter, const ZolUnicodeString& sign,
+                      const ZolUnicodeString& description = "")
+{
+  const DimFace_var face = GetFace(diameter);
   ZOL_ENSURE_HANDLER(face);
-  ZolUnicodeString before, after, upper, lower;
-  face->GetAssociatedTexts(before, after, upper, lower);
-  face->SetAssociatedTexts(designation, after, upper, lower);
-  if (const ZolIDrwProperties_var properties = dimension) properties->Refresh();
+  face->SetSign(sign);
+  face->SetDescription(description);
+  if (const ZolIDrwProperties_var properties = diameter) properties->Refresh();
+}
+
+void ZolDrwDimThreadCmd::CreateWidthAndLength(const std::vector<ZolBaseUnknown_var>& elements,
+                                              const char* sign) const
+{
+  const ZolIDrwDimDimension_var width =
+                                    CreateDim(ZolDrwDimDiameterCylinder, elements, ZolDrwDimMeasureOnElement),
+                                length =
+                                    CreateDim(ZolDrwDimLength, {elements.front()}, ZolDrwDimMeasureOnElement);
+  std::vector<ZolMathPoint2D> thread = GetOutline(elements);
+  ZolMathPoint2D sides[2];
+  if (width && SUCCEEDED(width->GetDefinitionPoints(sides[0], sides[1])))
+    thread.insert(thread.end(), std::begin(sides), std::end(sides));
+  for (const ZolIDrwDimDimension_var& dimension : {width, length})
+    if (dimension) PlaceBeside(dimension, thread);
+  if (width) Designate(width, sign);
 }
 
 void ZolDrwDimThreadCmd::CreateTwoLineThreadDims(const ZolBaseUnknown_var& first,
-                                                 const ZolBaseUnknown_var& second)
+                                                 const ZolBaseUnknown_var& second) const
 {
-  const ZolIDrwDimDimension_var diameter =
-      CreateDim(ZolDrwDimDiameterCylinder, {first, second}, ZolDrwDimMeasureOnElement);
-  CreateDim(ZolDrwDimLength, {first}, ZolDrwDimMeasureOnElement);
-  if (diameter) WriteBefore(diameter, "M");
+  CreateWidthAndLength({first, second}, "M");
 }
 
-void ZolDrwDimThreadCmd::CreateThreadFeatureDim(const ZolIDrwThread_var& thread)
+void ZolDrwDimThreadCmd::CreateThreadFeatureDim(const ZolIDrwThread_var& thread) const
 {
   ZolBaseUnknown_var circle;
   if (FAILED(ZolDrwThreadServices::GetPathObject(thread, "ThreadCircle", circle)) || !circle) return;
@@ -260,22 +372,27 @@ void ZolDrwDimThreadCmd::CreateThreadFeatureDim(const ZolIDrwThread_var& thread)
   const ZolIDrwDimDimension_var diameter =
       CreateDim(isAlong ? ZolDrwDimDiameterCenter : ZolDrwDimDiameterTangent, {circle}, orientation);
   if (!diameter) return;
+  if (!isAlong)
+    PlaceBeside(diameter, GetOutline({circle, thread}));
+  else if (const std::optional<ZolMathPoint2D> location = GetLocation(GetView(circle)))
+    diameter->Move(*location, MoveLine, 0);
 
-  ZolUnicodeString designation = "<THREADPREFIX>", description;
-  ZolISpecObject_var feature;
+  ZolUnicodeString sign = ThreadPrefix, description;
   int isDescription = 0;
-  if (SUCCEEDED(thread->Get3DFeature(feature)) && feature)
-    ZOL_CHECK_TRUE(SUCCEEDED(ZolDrwDimServices::GetThreadKeyOrDescriptionFrom3DSpec(
-        feature, designation, description, isDescription)));
-  if (isDescription && !description.IsEmpty()) {
-    designation = description;
-    ZolShowNotice("FakeThreadDim", ZolMsgCatalog::BuildMessage(ClassName(), "FakeThreadDim"), "", 0x4104000);
+  ZolISpecObject_var feature;
+  if (SUCCEEDED(thread->Get3DFeature(feature)) && feature) {
+    GetFace(diameter)->GetSign(sign);
+    ZOL_CHECK_TRUE(SUCCEEDED(
+        ZolDrwDimServices::GetThreadKeyOrDescriptionFrom3DSpec(feature, sign, description, isDescription)));
   }
-  WriteBefore(diameter, designation);
+  if (!isDescription || description.IsEmpty()) return Designate(diameter, sign);
+  Designate(diameter, "", description);
+  ZolShowNotice("FakeThreadDim", ZolMsgCatalog::BuildMessage(ClassName(), "FakeThreadDim"), "", 0x4104000);
 }
 
-void ZolDrwDimThreadCmd::CreateGeneratedThreadDims(const ZolBaseUnknown_var& item)
+void ZolDrwDimThreadCmd::CreateGeneratedThreadDims(const ZolBaseUnknown_var& item) const
 {
-  for (const ZolDrwDimType type : {ZolDrwDimDiameterCylinder, ZolDrwDimLength})
-    CreateDim(type, {item}, ZolDrwDimMeasureOnElement);
+  const bool needsPlace = !ZolDrwDimServices::CheckVariableActivation("OLD_THREAD_DIM");
+  ZOL_ENSURE_TRUE(!needsPlace || _place);
+  CreateWidthAndLength({item}, ThreadPrefix);
 }

@@ -2,30 +2,62 @@
 #include "ZolDimensionObject.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
+#include "ZolFeatureObject.h"
+#include "ZolFrmEditor.h"
 #include "ZolIDrwDressUpFactory.h"
 #include "ZolIDrwThread.h"
+#include "ZolPlaneCurve.h"
 #include "ZolViewerDriver.h"
 
 class ThreadDimensionTest : public QuickDimensionTest {
 protected:
   static void Start() { QuickDimensionTest::Start("ZolDrwDimThreadCmd"); }
-  ZolUnicodeString GetText() const { return ZolDimensionObject::Find(GetNewest())->GetShownText(); }
+
+  ZolBaseUnknown_var AddThread(const Point& center, double radius)
+  {
+    AddCircle(center, radius);
+    const ZolBaseUnknown_var circle =
+        ZolViewerDriver::PickedPaths(center + ZolMathVector2D(radius, 0)).front()->GetLeafElement();
+    return ZolTake(ZolIDrwDressUpFactory_var(view)->CreateThread(circle->GetImpl(), nullptr, 0, 0));
+  }
+  /** What all dimensions say, and where their values stand. */
+  std::string GetTexts() const
+  {
+    std::string texts;
+    const auto* const holder = dynamic_cast<ZolFeatureObject*>(view->GetImpl());
+    for (int i = 1; i <= holder->GetChildCount(); ++i) {
+      ZolDimensionObject* const dimension = ZolDimensionObject::Find(holder->GetChild(i));
+      if (!dimension) continue;
+      Point at;
+      dimension->GetValuePosition(0, at);
+      char place[40];
+      std::snprintf(place, sizeof place, " at %g,%g", at.GetX(), at.GetY());
+      texts += (texts.empty() ? "" : ", ") + dimension->GetShownText().ToUtf8() + place;
+    }
+    return texts;
+  }
 };
 
 TEST_F(ThreadDimensionTest, TwoLinesAreAThreadSeenFromAside)
 {
+  constexpr unsigned Forbidden = 14;
   AddLine({0, 0}, {30, 0});
   AddLine({0, 10}, {30, 10});
   AddLine({50, 0}, {50, 30});
   Start();
   EXPECT_TRUE(ZolEngine::PressPalette("_refHori"));
   Click({20, 0});
+  Move({50, 20});
+  EXPECT_EQ(Forbidden, ZolViewerDriver::Cursor()) << "only a parallel line will do";
   Click({50, 20});
   Click({10, 0});
-  EXPECT_EQ("waitFor2sdLineState", GetState()) << "only a parallel line will do";
+  EXPECT_EQ("waitFor2sdLineState", GetState());
+  Move({20, 10});
+  EXPECT_EQ(0, ZolViewerDriver::Cursor());
   Click({20, 10});
   EXPECT_EQ("", GetState());
   EXPECT_EQ("11: 10, 2: 30", GetDimensions());
+  EXPECT_EQ("M10 at 35,5, 30 at 15,-5", GetTexts()) << "clear of the thread, on the side of the first pick";
   EXPECT_EQ("[Thread Dimension Creation]", GetUndoTitles());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("", GetDimensions());
@@ -33,24 +65,42 @@ TEST_F(ThreadDimensionTest, TwoLinesAreAThreadSeenFromAside)
 
 TEST_F(ThreadDimensionTest, ADrawnThreadGetsItsDiameterInTheLastOrientation)
 {
-  AddCircle({0, 0}, 3);
-  const ZolBaseUnknown_var circle =
-      ZolViewerDriver::PickedPaths(ZolMathPoint2D(3, 0)).front()->GetLeafElement();
-  const ZolIDrwThread_var thread =
-      ZolTake(ZolIDrwDressUpFactory_var(view)->CreateThread(circle->GetImpl(), nullptr, 0, 0));
-  ASSERT_TRUE(thread);
+  ASSERT_TRUE(AddThread({0, 0}, 10));
   Start();
   EXPECT_TRUE(ZolEngine::PressPalette("_refVert"));
-  Click({0, 4.5});
-  EXPECT_EQ("10: 6", GetDimensions());
-  EXPECT_EQ("<THREADPREFIX>Ø6", GetText());
+  Click({0, 11});
+  EXPECT_EQ("10: 20", GetDimensions());
   Start();
-  Click({0, 4.5});
-  EXPECT_EQ("10: 6, 10: 6", GetDimensions());
+  for (const Point& place : {Point(40, 0), Point(-30, 0), Point(0, 11)}) Click(place);
+  EXPECT_EQ("M20 at 17,0, M20 at -30,0", GetTexts()) << "the second one where the user has clicked last";
 
   ZolDrawingDriver::SetViewState(view, 1, 1, 0);
   Start();
-  Click({0, 4.5});
+  Click({0, 11});
   EXPECT_EQ("waitForSelState", GetState()) << "the view is locked";
   ZolEngine::Escape();
+}
+
+TEST_F(ThreadDimensionTest, AllSelectedThreadsAreDimensionedAtOnce)
+{
+  ZolSO* const selected = ZolFrmEditor::GetCurrentEditor()->GetCSO();
+  for (const ZolBaseUnknown_var& thread : {AddThread({0, 0}, 10), AddThread({50, 0}, 20)})
+    selected->AddElement(GetPath(thread));
+  ZolEngine::Start("ZolDrwDimThreadCmd");
+  EXPECT_EQ("", GetState());
+  EXPECT_EQ("9: 20, 9: 40", GetDimensions());
+  EXPECT_EQ("[Thread Dimension Creation]", GetUndoTitles());
+}
+
+TEST_F(ThreadDimensionTest, AThreadOfAPartIsDimensionedByOneOfItsSides)
+{
+  const auto part = ZolTake(new ZolFeatureObject("Part"));
+  ZolDrawingDriver::SetGeneration(view, part, 3);
+  const ZolPlaneLine line({0, 10}, {30, 10});
+  const ZolBaseUnknown_var side = ZolDrawingDriver::AddGeneratedItem(view, &line, {}, part, part);
+  ZolDrawingDriver::SetAxis(side, {0, 5}, {30, 5});
+  Start();
+  Click({10, 10});
+  EXPECT_EQ("11: 10, 2: 30", GetDimensions());
+  EXPECT_EQ("M10 at -5,5, 30 at 15,15", GetTexts());
 }

@@ -454,6 +454,11 @@ TEST_F(Dimensions, ValuesHaveTextsFormatsAndTolerance)
   face->GetFormat(1, format);
   format->SetNumbers(0.5, 2);
   EXPECT_EQ(ZolUnicodeString("about 60.5 mm"), shown());
+  face->SetSign("<THREADPREFIX>");
+  EXPECT_EQ(ZolUnicodeString("about M60.5 mm"), shown());
+  face->SetSign("");
+  face->SetDescription("2 feet");
+  EXPECT_EQ(ZolUnicodeString("about 2 feet mm"), shown());
 
   EXPECT_EQ(S_OK, face->GetTolerance(tolerance));
   EXPECT_FALSE(tolerance);
