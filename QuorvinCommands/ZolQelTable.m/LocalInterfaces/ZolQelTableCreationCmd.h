@@ -23,7 +23,8 @@ class ZolQelTableCreationCmd : public ZolStateCommand {
   ZOL_CATALOG(ZolQelTableCreationCmd, ZolStateCommand);
 
 public:
-  /** With an argument the table may go into the container of what the user picks, and it lies as its view does. */
+  /** With an argument the table may go into the container of what the user picks, and at a free point it lies as its view
+   * does. */
   explicit ZolQelTableCreationCmd(void* argument, ZolCommandMode mode = ZolExclusiveCommand);
   ~ZolQelTableCreationCmd() override;
   void BuildGraph() override;
@@ -70,6 +71,8 @@ private:
   {
     return mode == ZolTableOnIndication ? _reference.position : _reference.extremity;
   }
+  /** That of the light model. Lines and tables are picked along the axes of the sheet, and what hangs on them lies so. */
+  int GetOrientationReference() const { return _hasArgument && _reference.constraint == ZolTableFree; }
   bool CreateLightModel(int rows, int columns, ZolDrwAnchorPoint anchor);
   /** The table stays as long as the reference, with as many lines as go into it. */
   void BindToReference();
@@ -77,7 +80,8 @@ private:
   // The preview with all that belongs to it
   void ShowPreview();
   void HidePreview();
-  void HideWork() override { HidePreview(); }
+  void HighlightReference(bool on);
+  void HideWork() override;
   void ShowWork() override;
   /** After each change of the table's size. */
   void UpdateSize();
@@ -103,7 +107,7 @@ private:
   void ManageAssociativity(const ZolIDrwTable_var& table);
   void PutOnHotPoint(const ZolIDrwTable_var& table);
 
-  const int _orientationReference;  // 1: with an argument
+  const bool _hasArgument;
 
   Reference _reference;
   ZolVar<ZolPathElement> _referencePath;  // null for a free point

@@ -30,6 +30,7 @@ private:
   void* const _argument;
   ZolOwned<ZolQelTableCreationCmd> _creationCommand;
   ZolOwned<ZolQelTableEditCmd> _editCommand;
+  ZolOwned<ZolDialogAgent> _stay;  // never valued: redo leads only into a state that has an agent
   ZolDialogState* _modification = nullptr;
   ZolVar<ZolPathElement> _tablePath;  // null before it is created
 };

@@ -36,7 +36,7 @@ typedef ZolQelTableCreationToolbox Toolbox;
 // ---- life
 
 ZolQelTableCreationCmd::ZolQelTableCreationCmd(void* argument, ZolCommandMode mode)
-    : ZolStateCommand(ClassName(), 64, mode), _orientationReference(argument != nullptr)
+    : ZolStateCommand(ClassName(), 64, mode), _hasArgument(argument != nullptr)
 {
   Need(_referencePath, _creationPath);
   Remember(_reference);
@@ -95,7 +95,7 @@ void ZolQelTableCreationCmd::BuildGraph()
   ZOL_ENSURE_HANDLER(context);
   typedef ZolQelTablePositionAgent Position;
   unsigned int style = Position::TakesTables | Position::TakesLines;
-  if (_orientationReference) style |= Position::TakesContainers;
+  if (_hasArgument) style |= Position::TakesContainers;
   _positionAgent =
       dynamic_cast<Position*>(context->CreateTablePositionAgent("TableConstraintPreOrientationAgent", style));
   ZOL_ENSURE_PTR(_positionAgent);
@@ -245,8 +245,7 @@ void ZolQelTableCreationCmd::ComputeCreationPath(ZolMathPoint2D& point)
 {
   ZolQeuEditorToolbox::GetActiveWorkingViewPath(GetEditor(), _creationPath);
   ZolPathElement* const picked = _referencePath;
-  if (!_orientationReference || !picked || ZolQeuEditorToolbox::IsInCurrentView(GetEditor(), picked) == S_OK)
-    return;
+  if (!_hasArgument || !picked || ZolQeuEditorToolbox::IsInCurrentView(GetEditor(), picked) == S_OK) return;
   const ZolVar<ZolPathElement> holder = ZolTake(picked->GetSubPath(ZolIAnnBaseFactory::ClassName()));
   ZOL_ENSURE_PTR(holder);
   // On a line or table it was indicated in the active view, else in the container itself.
@@ -287,7 +286,7 @@ unsigned char ZolQelTableCreationCmd::Action_InitOrientation(void*)
       static_cast<TablePreOrientationMode>(isOnReference ? _reference.preOrientation : ZolTableAnywhere));
   _orientationAgent->SetCellSize(heights, widths);
   _orientationAgent->SetReferencePoint(_referencePoint);
-  _orientationAgent->SetOrientationReference(_orientationReference);
+  _orientationAgent->SetOrientationReference(GetOrientationReference());
   _orientationAgent->InitializeAcquisition();
   return true;
 }
@@ -341,7 +340,7 @@ unsigned char ZolQelTableCreationCmd::Action_CreateLightModelFromPreOrientation(
 bool ZolQelTableCreationCmd::CreateLightModel(int rows, int columns, ZolDrwAnchorPoint anchor)
 {
   return SUCCEEDED(Toolbox::CreateLightModel(GetEditor(), _creationPath, _referencePoint, rows, columns,
-                                             anchor, _orientationReference, _table));
+                                             anchor, GetOrientationReference(), _table));
 }
 
 void ZolQelTableCreationCmd::BindToReference()
@@ -361,8 +360,6 @@ void ZolQelTableCreationCmd::ShowPreview()
   observable->AddObserver(_previsualizationAgent);
   _previsualizationAgent->SetCreatedTable(_table);
   _panel->Show();
-  _manipulatorAgent = new ZolQelTableOrientationManipAgent(_table, &_creationPath);
-  UpdateOrientationManipulatorType();
   const int fit = GetConstraintFit();
   if (_reference.constraint != ZolTableFree && fit != Toolbox::TooLong) {
     _barController->SetLightModel(_table);
@@ -370,6 +367,9 @@ void ZolQelTableCreationCmd::ShowPreview()
     _barController->SetVisibility(1);
     observable->AddObserver(_barController);
   }
+  // The mode may have given way to a reference that is too short.
+  _manipulatorAgent = new ZolQelTableOrientationManipAgent(_table, &_creationPath);
+  UpdateOrientationManipulatorType();
   UpdateSize();
   _panel->ActivateColumnEditor();
 }
@@ -386,8 +386,22 @@ void ZolQelTableCreationCmd::HidePreview()
   if (_panel) _panel->Hide();
 }
 
+void ZolQelTableCreationCmd::HighlightReference(bool on)
+{
+  if (_referencePath)
+    ZolQeuEditorToolbox::PutElemInEditorSO(GetEditor(), _referencePath, ZolQeuEditorToolbox::HighlightedSet,
+                                           on ? ZolQeuEditorToolbox::Add : ZolQeuEditorToolbox::Remove);
+}
+
+void ZolQelTableCreationCmd::HideWork()
+{
+  HidePreview();
+  HighlightReference(false);
+}
+
 void ZolQelTableCreationCmd::ShowWork()
 {
+  HighlightReference(true);
   if (!_table || GetCurrentState() != _sizingState) return;
   MeasureCells();
   ShowPreview();

@@ -17,6 +17,7 @@
 #include "ZolQelTableCreationToolbox.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolQozCoordConverter.h"
+#include "ZolQozTolerances.h"
 
 typedef ZolQelTableCreationToolbox Toolbox;
 
@@ -54,7 +55,7 @@ unsigned char ZolQelTableCreationCmd::Action_CreateTable(void*)
 
   // The table exists: what fails from now on is reported and ends the command all the same.
   CopyTextProperties(_table, table);
-  table->SetOrientationReference(_orientationReference);
+  table->SetOrientationReference(GetOrientationReference());
   table->SetAnchorPoint(anchor);
   Toolbox::ApplyCellSizesToTable(table, heights, widths);
   ManageAssociativity(table);
@@ -62,9 +63,7 @@ unsigned char ZolQelTableCreationCmd::Action_CreateTable(void*)
   ZolDftVisPropertiesToolbox::SetPickMode(table, 1, 1);
   const ZolVar<ZolPathElement> path = ZolTake(ZolQeuEditorToolbox::BuildPath(&_creationPath, table));
   ZOL_CHECK_PTR(path, return true);
-  if (_referencePath)
-    ZolQeuEditorToolbox::PutElemInEditorSO(GetEditor(), _referencePath, ZolQeuEditorToolbox::HighlightedSet,
-                                           ZolQeuEditorToolbox::Remove);
+  HighlightReference(false);
   ZolQeuEditorToolbox::PutElemInEditorSO(GetEditor(), path, ZolQeuEditorToolbox::SelectedSet,
                                          ZolQeuEditorToolbox::Add);
   if (_reference.constraint == ZolTableFree) PutOnHotPoint(table);
@@ -81,7 +80,13 @@ void ZolQelTableCreationCmd::ManageAssociativity(const ZolIDrwTable_var& table)
   ZolBaseUnknown_var annotation = table;
   ZOL_ENSURE_TRUE(SUCCEEDED(ZolDrwAnnotationServices::CreateAssociativePosition(
       annotation, element, 1, ZolAssStandard, isOnOutline ? ZolAssOnHotPoint : ZolAssOnElement)));
-  if (isOnOutline) table->CreateAssociativeOrientation(element, ZolAssOnElement);
+  if (!isOnOutline) return;
+  const double angle = table->GetAngle();
+  table->CreateAssociativeOrientation(element, ZolAssOnElement);
+  if (std::abs(table->GetAngle() - angle) < ZolQozTolerances().GetTolerance(ZolQozTolerances::Angle)) return;
+  // Beside a table that stands on its side it would turn over onto it.
+  table->RemoveAssociativeOrientation();
+  table->SetAngle(angle);
 }
 
 void ZolQelTableCreationCmd::PutOnHotPoint(const ZolIDrwTable_var& table)

@@ -45,6 +45,8 @@ void ZolQelTableTemplateCreationCmd::BuildGraph()
   creation->AddDialogAgent(_creationCommand);
   _modification = AddDialogState("Modification");
   _modification->SetEnterAction(Action(&Self::Action_EditCreatedTable));
+  _stay = new ZolDialogAgent("Stay");
+  _modification->AddDialogAgent(_stay);
   AddTransition(creation, _modification, IsOutputSetCondition(_creationCommand));
   AddTransition(_modification, nullptr, Condition(&Self::Condition_IsEdited));
 }

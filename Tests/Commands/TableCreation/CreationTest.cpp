@@ -96,6 +96,15 @@ TEST_F(TableCreationTest, TheRememberedModeHoldsForTheNextTable)
   ZolViewerDriver::Press();
   ZolViewerDriver::Release();
   ExpectCreated("(0, 0) (52.5, 50) 3x11 anchor 1 linked");
+
+  // Nothing goes into this one.
+  AddLine(view, {100, 0}, {110, 0});
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(108, 0));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(116, -8));
+  EXPECT_EQ(GetPreview(), "(110, -4.5) (127.5, 0) 1x1");
+  EXPECT_EQ(GetBar(), "AlignedOnIndication AlignedOnExtremity!");
+  EXPECT_EQ(GetArrows(), "VerHandle HorHandle");
 }
 
 TEST_F(TableCreationTest, StandsAgainstAnotherTable)

@@ -1,6 +1,7 @@
 #include "TableCreationTest.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolDrawingDriver.h"
+#include "ZolFrmEditor.h"
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
 #include "ZolIDrwTextProperties.h"
@@ -18,6 +19,7 @@ TEST_F(TableCreationTest, UndoLeadsBackToThePlaceAndRedoToTheTable)
   ZolEngine::Undo();
   EXPECT_EQ(GetState(), "InitialState");
   EXPECT_EQ(GetPreview() + GetPanelCounts() + GetLabel(), "");
+  EXPECT_EQ(ZolFrmEditor::GetCurrentEditor()->GetHSO()->GetSize(), 0);
   ZolEngine::Redo();
   EXPECT_EQ(GetState(), "TableResizeState");
   EXPECT_EQ(GetPreview(), "(-12.5, -4.5) (40, 0) 3x1");
@@ -58,6 +60,15 @@ TEST_F(TableCreationTest, AReferenceThatIsDeletedIsAskedForAgain)
   ZolViewerDriver::MoveTo(ZolMathPoint2D(90, -12));
   PressOk();
   ExpectCreated("(80, -4.5) (97.5, 0) 1x1 anchor 1 free");
+}
+
+TEST_F(TableCreationTest, StaysBesideATableThatStandsOnItsSide)
+{
+  AddTable({0, 0}, 2, 2)->SetAngle(90);  // from (0, 0) to (20, 40)
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(20, 35));
+  PressOk();
+  ExpectCreated("(20, 35.5) (37.5, 40) 1x1 anchor 1 linked");
 }
 
 TEST_F(TableCreationTest, WhatCannotBeMadeIsNotMade)
@@ -232,4 +243,15 @@ TEST_F(TableCreationTest, LiesAsItsViewWhenTheCommandIsToldSo)
     EXPECT_EQ(GetFrame() + " 2x1", preview);
     ZolEngine::Undo();
   }
+
+  // On a line it lies along the line.
+  AddLine(ZolDrawingDriver::AddView(sheet, 1, {100, 50}, ZolPI / 2), {0, 0}, {0, -100});
+  RememberMode(2);
+  int argument = 1;
+  Start(&argument);
+  ZolViewerDriver::Click(ZolMathPoint2D(180, 50));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(190, 30));
+  EXPECT_EQ(GetPreview(), "(100, 45.5) (200, 50) 5x1");
+  PressOk();
+  ExpectCreated("(100, 45.5) (200, 50) 5x1 anchor 7 linked");
 }

@@ -179,6 +179,7 @@ void TableCreationTest::ExpectNothingLeft()
   EXPECT_FALSE(ZolDlgDriver::FindBar("TableBarView"));
   EXPECT_EQ(GetLabel(), "");
   EXPECT_EQ(GetPreview(), "");
+  EXPECT_EQ(ZolFrmEditor::GetCurrentEditor()->GetHSO()->GetSize(), 0);
 }
 
 // ---- the tables

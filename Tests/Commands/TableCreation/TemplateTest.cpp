@@ -40,6 +40,11 @@ TEST_F(TableTemplateTest, TheNewTableIsEditedInTheSheetsOwnView)
   EXPECT_EQ(GetFrame(), "(50, 91) (120, 100)");
   EXPECT_FALSE(ZolViewerDriver::Handles().empty());
 
+  ZolEngine::Undo();
+  ZolEngine::Redo();
+  EXPECT_EQ(GetState(), "Modification");
+  EXPECT_FALSE(ZolViewerDriver::Handles().empty());
+
   // The first step is taken back: another table can be made.
   ZolEngine::Undo();
   EXPECT_EQ(GetState(), "Creation");
