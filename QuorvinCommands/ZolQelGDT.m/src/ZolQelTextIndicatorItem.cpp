@@ -75,8 +75,7 @@ void ZolQelTextIndicatorItem::SymbolInserted(ZolBaseUnknown*, ZolNUVEventArgs* a
   const auto* const symbol = ZolSysDynamicCast<ZolQeuFlyoutDataItemEngSymb>(flyout->GetSelectedItem());
   ZOL_ENSURE_PTR(symbol);
   _place.Insert(_text, symbol->GetSymbolUnicodeChar());
-  ZolNUVAnnounce(this, "Text");
-  ZolNUVAnnounce(this, "CursorPosition");
+  for (const char* const shown : {"Text", "Selection", "CursorPosition"}) ZolNUVAnnounce(this, shown);
   Raise(TextChangedEvent());
 }
 

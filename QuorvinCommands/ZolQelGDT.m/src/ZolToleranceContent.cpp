@@ -44,8 +44,9 @@ ZolSheetDatums ZolFindDatums(const ZolPathElement& path, const ZolIDftGDT_var& t
       if (!other || other == tolerance) continue;
       for (int line = 1; line <= CountLines(other); ++line) {
         const auto read = [&](int index) { return ZolReadToleranceText(other, line, index); };
-        if (!read(1).IsEmpty())
-          found.references.push_back(ZolTake(new ZolQelReferenceItemData(read(1), read(2), read(3))));
+        const ZolUnicodeString first = read(1), second = read(2), third = read(3);
+        const bool hasGap = first.IsEmpty() || (second.IsEmpty() && !third.IsEmpty());
+        if (!hasGap) found.references.push_back(ZolTake(new ZolQelReferenceItemData(first, second, third)));
       }
     }
   }

@@ -113,6 +113,18 @@ TEST_F(EditionTest, APickedToleranceIsCopied)
   EXPECT_EQ("2x / <FLATNESS> 0.1", Read(made));
 }
 
+TEST_F(EditionTest, ReferencesWithAGapAreNotOfferedToOthers)
+{
+  const ZolIDftGDT_var tolerance = AddTolerance({0, 50}, {"<POSITION>"});
+  ZolWriteToleranceText(tolerance, 1, 1, "A", {});
+  ZolWriteToleranceText(tolerance, 1, 3, "C", {});
+  ZolViewerDriver::DoubleClick(In(AddTolerance({0, 80}, {"<POSITION>"})));
+  PickDatum(0, "DatumSystemList");
+  EXPECT_EQ("<POSITION> 0.1 A", GetPage(1));
+  EXPECT_FALSE(ZolVidDriver::PickRow(Find("DatumSystemList"), 3)) << "A, B and C";
+  EXPECT_TRUE(Click("OKButton"));
+}
+
 TEST_F(EditionTest, ThePanelShowsWhatUndoAndRedoBringBack)
 {
   const ZolIDftGDT_var tolerance = AddTolerance({0, 50}, {"<POSITION>", "<PARALLEL>"});
@@ -208,8 +220,11 @@ TEST_F(EditionTest, SymbolsGoWhereTheUserIs)
   EXPECT_TRUE(ZolVidDriver::Pick(Find("ReferenceSymbols"), Square));
   EXPECT_EQ("<POSITION> \u230020.1 A\u25A1", Read());
   ZolVidDriver::Expand(Find("GlobalIndicators"), 1);
-  ZolVidDriver::Type(ZolVidDriver::Find(Find("UpText"), "Editor"), "4x");
+  ZolVidWidget* const above = ZolVidDriver::Find(Find("UpText"), "Editor");
+  ZolVidDriver::Type(above, "4x");
+  ZolVidDriver::Key(above, ZolVidKeyLeft, ZolVidShift);
   EXPECT_TRUE(ZolVidDriver::Pick(ZolVidDriver::Find(Find("UpText"), "SymbolFlyout"), Diameter));
-  EXPECT_EQ("4x\u2300 / <POSITION> \u230020.1 A\u25A1", Read());
+  ZolVidDriver::Type(above, "6");
+  EXPECT_EQ("4\u23006 / <POSITION> \u230020.1 A\u25A1", Read());
   EXPECT_TRUE(Click("OKButton"));
 }
