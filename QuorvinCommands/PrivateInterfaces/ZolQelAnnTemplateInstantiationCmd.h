@@ -107,6 +107,9 @@ private:
 
   // The end of a run
   unsigned char EnterAction_ShowBalloon(void*);
+  /** S_FALSE when no table can be lined up. */
+  HRESULT ShowPositioningBar(const ZolQelTablePositionAgent& agent) const;
+  void ShowAnchorBar(const ZolQelTablePositionAgent& agent) const;
   unsigned char EnterAction_LaunchRoutingCmd(void*);
   unsigned char Action_End(void*);
 
@@ -119,7 +122,7 @@ private:
   unsigned char _formerMultiSheetMode = 0;
 
   ZolBaseUnknown_var _template;
-  ZolISheet_var _targetSheet;  // of the first target
+  ZolISheet_var _targetSheet;                      // of the first target
   ZolListValZolBaseUnknown_var _createdInstances;  // their paths
 
   ZolOwned<ZolPathElementAgent> _sheetAgent, _templateAgent;

@@ -74,6 +74,8 @@ private:
 
   void CB_ChangeMode(ZolCommand*, ZolNotification* notification, void*);
   void CB_ChangeOrientationManip(ZolCommand*, ZolNotification* notification, void*);
+  /** Without its tables it ends: the user has taken them back. */
+  void OnTableEvent(const char*, void*, ZolNotification*, void*, int);
   void TellListeners(ZolNotification* notification);
 
   // Objects count from 0, as their entries in the lists from 1.

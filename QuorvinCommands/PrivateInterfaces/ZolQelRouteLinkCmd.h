@@ -7,12 +7,14 @@ class ZolPathElement;
 class ZolPathElementAgent;
 class ZolQel2DBoxManipAgent;
 class ZolQelAnnotInstantiationManipProxy;
+class ZolQelTableInstantiationManipProxy;
+class ZolQelTableManipAgent;
 class ZolVidFraPanel;
 ZOL_FORWARD(ZolIDrwTextTemplate);
 
 /**
- * Links instances of templates that have no targets yet, or other ones. Coloured overlays tell how far each text is linked.
- * The user may select some of them; then he picks the element that they are to show, or presses a button of a small panel.
+ * Links instances of templates that have no targets yet, or other ones. Coloured overlays tell how far each text or cell is
+ * linked. The user may select some of them; then he picks the element that they are to show, or presses a button of a small panel.
  * A press in free space ends the command.
  */
 class ZolQelRouteLinkCmd : public ZolStateCommand {
@@ -25,7 +27,7 @@ public:
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
   void BuildGraph() override;
 
-  /** Appends those that a routing would concern: the selected ones, else all. */
+  /** Appends those that a routing would concern. */
   HRESULT GetTextTemplates(ZolListValZolBaseUnknown_var& templates) const;
 
 protected:
@@ -48,8 +50,18 @@ private:
   struct Text {
     ZolVar<ZolQelAnnotInstantiationManipProxy> overlay;
     ZolOwned<ZolQel2DBoxManipAgent> agent;
-
-    ZolIDrwTextTemplate_var GetTemplate() const;
+  };
+  /** The same for the cells of a table. */
+  struct Table {
+    ZolVar<ZolQelTableInstantiationManipProxy> overlay;
+    ZolOwned<ZolQelTableManipAgent> agent;
+  };
+  /** A text or cell, and what its overlay tells. */
+  struct Link {
+    ZolIDrwTextTemplate_var annTemplate;
+    ZolBaseUnknown_var instance;  // the text itself, or the table
+    unsigned char& isSelected;
+    int& status;
   };
 
   unsigned char Filter_HasLinkTemplate(ZolDialogAgent* agent, void*);
@@ -59,6 +71,8 @@ private:
   unsigned char Action_LaunchRouteOptionsPanel(void*);
   unsigned char Action_RouteFromLinkElement(void*);
   unsigned char Action_RouteFromRoutingOptions(void*);
+  unsigned char Action_UpdateTableProxyVisualization(void*);
+  void Action_GetSelectedCellsCB(ZolCommand* agent, ZolNotification*, void*);
   /** After the user's undo or redo of a routing. */
   unsigned char UR_UpdateOverlays(void*);
 
@@ -66,14 +80,18 @@ private:
   void HideInstances();
   void LaunchManipulators(const ZolPathElement& instance);
   void LaunchTextManipulator(ZolPathElement* text);
-  bool IsAtLeastOneLinkSelected() const;
+  void LaunchTableManipulator(ZolPathElement* table);
+  /** Those that a routing would concern: the selected ones, else all. */
+  std::vector<Link> GetLinks() const;
+  std::vector<Link> GetAllLinks() const;
   /** The target is a path or a descriptor. */
   HRESULT RouteLinksToElement(ZolBaseUnknown* target);
 
   ZolOwned<ZolPathElementAgent> _templateAgent, _linkElementAgent;
-  ZolOwned<ZolDialogAgent> _optionsAgent, _endAgent;
+  ZolOwned<ZolDialogAgent> _optionsAgent, _endAgent, _balloonAgent, _orientationAgent;
   ZolOwned<ZolVidFraPanel> _optionsWindow;
 
   ZolListValZolBaseUnknown_var _instances;  // the paths of what the user has picked
   std::vector<Text> _texts;
+  std::vector<Table> _tables;
 };

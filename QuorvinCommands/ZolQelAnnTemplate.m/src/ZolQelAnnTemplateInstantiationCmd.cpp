@@ -12,7 +12,6 @@
 #include "ZolIDrwEltWithLeader.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTextTemplate.h"
-#include "ZolIQelAnnotationEditor.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolIRepeatableCommand.h"
 #include "ZolISheet.h"
@@ -20,6 +19,7 @@
 #include "ZolLinkRouting.h"
 #include "ZolMsgCatalog.h"
 #include "ZolQelAnchorPointManager.h"
+#include "ZolQelPositioningManager.h"
 #include "ZolQelRouteLinkCmd.h"
 #include "ZolQelStateWithGhost.h"
 #include "ZolQelTablePositionAgent.h"
@@ -59,8 +59,9 @@ static ZolUnicodeString GetMessage(const char* key)
 ZolQelAnnTemplateInstantiationCmd::Kind ZolQelAnnTemplateInstantiationCmd::GetKind(
     const ZolBaseUnknown_var& annTemplate)
 {
-  return ZolIDrwTextTemplate_var(annTemplate) && ZolIQelAnnotationEditor_var(annTemplate) ? TextTemplate
-                                                                                          : NoTemplate;
+  if (ZolIDrwTable_var(annTemplate)) return TableTemplate;
+  if (ZolIAnn2DSymbol_var(annTemplate)) return Label;
+  return ZolIDrwTextTemplate_var(annTemplate) ? TextTemplate : NoTemplate;
 }
 
 ZolQelAnnTemplateInstantiationCmd::ZolQelAnnTemplateInstantiationCmd(const ZolBaseUnknown_var& annTemplate,
@@ -97,6 +98,8 @@ void ZolQelAnnTemplateInstantiationCmd::Initialize()
 ZolQelAnnTemplateInstantiationCmd::~ZolQelAnnTemplateInstantiationCmd()
 {
   if (_multiSheetMode) Toolbox::ManageMultiSheetMode(_multiSheetMode, _formerMultiSheetMode, 0);
+  // Else the bar of the last table goes when the user selects something else.
+  if (_isRepeated) ZolQelPositioningManager::End();
 }
 
 void ZolQelAnnTemplateInstantiationCmd::RepeatCommand()

@@ -16,6 +16,7 @@
 #include "ZolLinkRouting.h"
 #include "ZolQelAnnTemplateInstantiationCmd.h"
 #include "ZolQelAssocInfosDim.h"
+#include "ZolQelPositioningManager.h"
 #include "ZolQelTablePositionAgent.h"
 #include "ZolQelTextTemplateToolbox.h"
 #include "ZolQeuEditorToolbox.h"
@@ -30,6 +31,7 @@ struct ZolQelAnnTemplateInstantiationCmd::Target {
 
 unsigned char ZolQelAnnTemplateInstantiationCmd::Action_CreateAnn(void*)
 {
+  if (_isRepeated) ZolQelPositioningManager::End();  // of the run before
   DropTemplateFromTargets();
   const bool hasTargets = _targetAgent->GetListOfTargetValues()->GetSize() > 0;
   const HRESULT isCreated = hasTargets ? CreateAnnFromTargetElement() : CreateAnnFromIndication();

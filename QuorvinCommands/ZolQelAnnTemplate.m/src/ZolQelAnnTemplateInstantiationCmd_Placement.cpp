@@ -6,12 +6,14 @@
 #include "ZolIDftDatumTarget.h"
 #include "ZolIDrwAnnotation.h"
 #include "ZolIDrwEltWithLeader.h"
+#include "ZolIDrwTable.h"
 #include "ZolIDuiElementAssociation.h"
 #include "ZolISheet.h"
 #include "ZolQelAnchorPointManager.h"
 #include "ZolQelAnnTemplateInstantiationCmd.h"
 #include "ZolQelLeaderPositionInfos.h"
 #include "ZolQelLeaderSnapPreview.h"
+#include "ZolQelPositioningManager.h"
 #include "ZolQelTablePositionAgent.h"
 #include "ZolQozCoordConverter.h"
 
@@ -119,19 +121,76 @@ void ZolQelAnnTemplateInstantiationCmd::EndBodyInFreeSpace()
 
 // ---- at the end of a run
 
-/** What was placed on a hot point can still be turned to another side of it. */
 unsigned char ZolQelAnnTemplateInstantiationCmd::EnterAction_ShowBalloon(void*)
 {
-  if (_createdInstances.Size() != 1) return 1;
-  const ZolQelTablePositionAgent& agent = GetNumberOfLeaders() ? *_bodyAgent : *_targetAgent;
+  const bool hasLeaders = GetNumberOfLeaders();
+  if (!_createdInstances.Size() || (hasLeaders && _createdInstances.Size() > 1)) return 1;
+  const ZolQelTablePositionAgent& agent = hasLeaders ? *_bodyAgent : *_targetAgent;
+  const int targets = agent.GetListOfTargetValues()->GetSize();
+  if (!targets) return 1;
+  ZOL_CHECK_TRUE(targets == _createdInstances.Size(), return 0);
+  const HRESULT isShown = _kind == TableTemplate ? ShowPositioningBar(agent) : S_FALSE;
+  ZOL_CHECK_TRUE(SUCCEEDED(isShown), return 0);
+  if (isShown == S_FALSE) ShowAnchorBar(agent);
+  return 1;
+}
+
+/** Tables are lined up with what they were placed on, but for those that hang on a hot point. */
+HRESULT ZolQelAnnTemplateInstantiationCmd::ShowPositioningBar(const ZolQelTablePositionAgent& agent) const
+{
+  ZolRawCollint types, preOrientations;
+  ZolRawColldouble lengths;
+  ZolListValZolMathPoint2D positions, extremities;
+  agent.GetListOfConstraintType(types);
+  agent.GetListOfPreOrientationMode(preOrientations);
+  agent.GetListOfConstraintLength(lengths);
+  agent.GetListOfPositionPoint(positions);
+  agent.GetListOfExtremityPoint(extremities);
+  const auto tables = ZolTake(new ZolSO);
+  for (const ZolBaseUnknown_var& path : _createdInstances) tables->AddElement(path);
+
   const auto targets = agent.GetListOfTargetValues()->GetPaths();
+  for (int i = static_cast<int>(targets.size()); i >= 1; --i) {
+    const ZolBaseUnknown_var target = targets[i - 1]->GetLeafElement();
+    if (ZolIDrwTable_var(target) || !ZolIDuiElementAssociation_var(target)) continue;
+    tables->RemoveElement(_createdInstances[i]);
+    types.RemoveAt(i);
+    preOrientations.RemoveAt(i);
+    lengths.RemoveAt(i);
+    positions.RemoveAt(i);
+    extremities.RemoveAt(i);
+  }
+  if (!tables->GetSize()) return S_FALSE;
+
+  ZolQelPositioningManager& manager = *ZolQelPositioningManager::GetManager(1);
+  manager.SetStyle(ZolQelPositioningManager::WithBar | ZolQelPositioningManager::WithArrows);
+  manager.SetListOfConstraintType(types);
+  manager.SetListOfPreOrientationMode(preOrientations);
+  manager.SetListOfConstraintLength(lengths);
+  manager.SetListOfPositionPoint(positions);
+  manager.SetListOfExtremityPoint(extremities);
+  const HRESULT isTaken = manager.SetListOfObject(tables);
+  if (FAILED(isTaken)) return isTaken;
+  manager.SetPreferenceName("ZolQelAnnTemplateInstantionCmd");  // so it stands in the preferences of users
+  return manager.CreateBarViewAndRedArrowManip();
+}
+
+/** The only instance on a hot point can still be turned to another side of it. */
+void ZolQelAnnTemplateInstantiationCmd::ShowAnchorBar(const ZolQelTablePositionAgent& agent) const
+{
+  const auto targets = agent.GetListOfTargetValues()->GetPaths();
+  const auto isAssociation = [](const ZolVar<ZolPathElement>& target) {
+    return ZolIDuiElementAssociation_var(target->GetLeafElement()) != nullptr;
+  };
+  if (std::count_if(targets.begin(), targets.end(), isAssociation) != 1) return;
+  const auto found = std::find_if(targets.begin(), targets.end(), isAssociation);
+  const int i = static_cast<int>(found - targets.begin()) + 1;
   ZolListValZolBaseUnknown_var infos;
   agent.GetListOfAssociativityInfos(infos);
-  if (targets.size() != 1 || infos.Size() != 1) return 1;
-  const auto* const hotPoint = ZolSysDynamicCast<ZolDuiAssocInfosHotPoint>(infos[1]);
-  if (!hotPoint || !ZolIDuiElementAssociation_var(targets[0]->GetLeafElement())) return 1;
+  const auto* const hotPoint = ZolSysDynamicCast<ZolDuiAssocInfosHotPoint>(infos[i]);
+  if (!hotPoint) return;
 
-  const auto view = ZolTake(ZolSysDynamicCast<ZolPathElement>(_createdInstances[1])->Clone());
+  const auto view = ZolTake(ZolSysDynamicCast<ZolPathElement>(_createdInstances[i])->Clone());
   const ZolBaseUnknown_var instance = view->GetLeafElement();
   view->RemoveLeafElement();
   ZolMathPoint2D point = hotPoint->GetHotPointInFactoryView();
@@ -139,5 +198,4 @@ unsigned char ZolQelAnnTemplateInstantiationCmd::EnterAction_ShowBalloon(void*)
   ZolRawCollint anchors;
   hotPoint->GetListOfAnchorPoint(anchors);
   ZolQelAnchorPointManager::GetManager(1)->CreateBarView(point, instance, anchors);
-  return 1;
 }

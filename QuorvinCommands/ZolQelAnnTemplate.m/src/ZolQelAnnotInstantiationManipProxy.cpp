@@ -1,33 +1,12 @@
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolExtIModelEvents.h"
 #include "ZolExtIVisu.h"
-#include "ZolGraphicAttributeSet.h"
 #include "ZolI2DGeoVisu.h"
 #include "ZolIDrwAnnotationComponent.h"
 #include "ZolIDrwTextTemplate.h"
-#include "ZolQel2DFilledPolygonRep.h"
+#include "ZolLinkOverlay.h"
 #include "ZolQelInstantiationManipProxies.h"
 #include "ZolQozCoordConverter.h"
-#include "ZolQozVisuToolbox.h"
-
-ZolGraphicAttributeSet ZolGetLinkOverlayAttributes(bool isSelected, int linkStatus)
-{
-  ZolGraphicAttributeSet attributes;
-  attributes.SetColorIndex(255);
-  attributes.SetPickable(0);
-  constexpr int OverTexts = 18;
-  ZolQozVisuToolbox::SetVisualPriority(OverTexts, attributes);
-  constexpr int Alpha = 150;
-  if (isSelected)
-    attributes.SetRGBA(210, 210, 255, Alpha);
-  else if (linkStatus == 2)
-    attributes.SetRGBA(127, 255, 127, Alpha);
-  else if (linkStatus == 1)
-    attributes.SetRGBA(255, 127, 39, Alpha);
-  else
-    attributes.SetRGBA(255, 127, 127, Alpha);
-  return attributes;
-}
 
 namespace {
 
@@ -54,14 +33,9 @@ ZolRep* ZolEQelAnnotInstantiationManipProxy2DGeoVisu::BuildRep()
   ZolMathPoint2D corners[4];
   ZOL_CHECK_PTR(proxy && SUCCEEDED(proxy->GetCorners(corners)), return bag);
   const ZolQozCoordConverter converter(proxy->GetTemplatePath());
-  std::vector<float> outline;
-  for (const int i : {0, 1, 3, 2}) {
-    converter.LeafToTop(corners[i]);
-    outline.insert(outline.end(),
-                   {static_cast<float>(corners[i].GetX()), static_cast<float>(corners[i].GetY())});
-  }
-  bag->AddChild(new ZolQel2DFilledPolygonRep(
-      0, 4, outline.data(), ZolGetLinkOverlayAttributes(proxy->isSelected, proxy->linkStatus)));
+  for (ZolMathPoint2D& corner : corners) converter.LeafToTop(corner);
+  std::swap(corners[2], corners[3]);
+  bag->AddChild(ZolMakeLinkOverlay(corners, proxy->isSelected, proxy->linkStatus));
   return bag;
 }
 

@@ -5,6 +5,7 @@
 #include "ZolFrmEditor.h"
 #include "ZolIAnn2DSymbol.h"
 #include "ZolIAnnAnnotationSet.h"
+#include "ZolIDftTableEditor.h"
 #include "ZolIDrwLinkTemplateRelatedObject.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTextTemplate.h"
@@ -18,10 +19,14 @@
 #include "ZolPathElementAgent.h"
 #include "ZolQel2DBoxManipAgent.h"
 #include "ZolQelInstantiationManipProxies.h"
+#include "ZolQelLinkTemplateCellObject.h"
+#include "ZolQelPositioningManager.h"
 #include "ZolQelRouteOptions.h"
+#include "ZolQelTableManipAgent.h"
 #include "ZolQelTextTemplateToolbox.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolQeuTextTemplateToolbox.h"
+#include "ZolTableCells.h"
 #include "ZolVidFraPanel.h"
 
 ZOL_REGISTER(ZolQelRouteLinkCmd, Implementation, ZolStateCommand, "ZolNull");
@@ -34,6 +39,8 @@ ZolQelRouteLinkCmd::ZolQelRouteLinkCmd(int mode)
     : ZolStateCommand("ZolQelRouteLinkCmd", static_cast<ZolCommandMode>(mode))
 {
   Remember(_instances);
+  if (ZolQelPositioningManager* const manager = ZolQelPositioningManager::GetManager(0))
+    manager->AddListener(this);
 }
 
 ZolQelRouteLinkCmd::~ZolQelRouteLinkCmd() { HideInstances(); }
@@ -41,6 +48,7 @@ ZolQelRouteLinkCmd::~ZolQelRouteLinkCmd() { HideInstances(); }
 ZolStatusChangeRC ZolQelRouteLinkCmd::Cancel(ZolCommand*, ZolNotification*)
 {
   HideWork();
+  ZolQelPositioningManager::End();
   return ZolStatusChangeDone;
 }
 
@@ -90,11 +98,14 @@ void ZolQelRouteLinkCmd::BuildGraph()
   endAgent->SetFilter(Filter(&Self::Filter_FreeSpace));
   _endAgent = endAgent;
 
+  _balloonAgent = new ZolDialogAgent("BalloonModeChangeAgent", 0, ZolOwnedCommand);
+  _orientationAgent = new ZolDialogAgent("OrientationManipChangeAgent", 0, ZolOwnedCommand);
+
   ZolDialogState* const start = GetInitialState("SelectTemplateState");
   start->AddDialogAgent(_templateAgent);
-  selection->AddDialogAgent(_optionsAgent);
-  selection->AddDialogAgent(_linkElementAgent);
-  selection->AddDialogAgent(_endAgent);
+  for (ZolDialogAgent* const agent : std::initializer_list<ZolDialogAgent*>{
+           _optionsAgent, _linkElementAgent, _endAgent, _balloonAgent, _orientationAgent})
+    selection->AddDialogAgent(agent);
 
   const auto route = [this](unsigned char (Self::*action)(void*)) {
     return Action(action, &Self::UR_UpdateOverlays, &Self::UR_UpdateOverlays);
@@ -105,6 +116,8 @@ void ZolQelRouteLinkCmd::BuildGraph()
   //            from       to         when                                     then
   AddTransition(selection, selection, IsOutputSetCondition(_optionsAgent),     route(&Self::Action_RouteFromRoutingOptions));
   AddTransition(selection, selection, IsOutputSetCondition(_linkElementAgent), route(&Self::Action_RouteFromLinkElement));
+  AddTransition(selection, selection, IsOutputSetCondition(_balloonAgent),     Action(&Self::Action_UpdateTableProxyVisualization));
+  AddTransition(selection, selection, IsOutputSetCondition(_orientationAgent), Action(&Self::Action_UpdateTableProxyVisualization));
   AddTransition(selection, nullptr,   IsOutputSetCondition(_endAgent));
 }
 
@@ -145,11 +158,6 @@ unsigned char ZolQelRouteLinkCmd::Filter_FreeSpace(ZolDialogAgent* agent, void*)
 
 // ---- instances
 
-ZolIDrwTextTemplate_var ZolQelRouteLinkCmd::Text::GetTemplate() const
-{
-  return overlay->GetTemplatePath()->GetLeafElement();
-}
-
 unsigned char ZolQelRouteLinkCmd::Action_SelectAnnotationTemplate(void*)
 {
   ZolSO* const picked = _templateAgent->GetListOfValues();
@@ -158,6 +166,10 @@ unsigned char ZolQelRouteLinkCmd::Action_SelectAnnotationTemplate(void*)
   for (const ZolVar<ZolPathElement>& path : picked->GetPaths()) _instances.Append(path);
   _templateAgent->InitializeAcquisition();
   ShowInstances();
+  if (ZolQelPositioningManager* const manager = ZolQelPositioningManager::GetManager(0)) {
+    _balloonAgent->AcceptOnNotify(manager, manager->GetChangeBalloonModeNotification());
+    _orientationAgent->AcceptOnNotify(manager, manager->GetChangeOrientationManipNotification());
+  }
   return 1;
 }
 
@@ -173,6 +185,8 @@ void ZolQelRouteLinkCmd::HideInstances()
   ZolISO* const shown = GetEditor() ? GetEditor()->GetISO() : nullptr;
   for (const Text& text : std::exchange(_texts, {}))
     if (shown) shown->Hide(text.overlay);
+  for (const Table& table : std::exchange(_tables, {}))
+    if (shown) shown->Hide(table.overlay);
 }
 
 void ZolQelRouteLinkCmd::LaunchManipulators(const ZolPathElement& instance)
@@ -180,6 +194,7 @@ void ZolQelRouteLinkCmd::LaunchManipulators(const ZolPathElement& instance)
   ZolBaseUnknown* const leaf = instance.GetLeafElement();
   if (!ZolQeuTextTemplateToolbox::HasLinkTemplate(leaf)) return;
   if (ZolIDrwTextTemplate_var(leaf)) return LaunchTextManipulator(ZolTake(instance.Clone()));
+  if (ZolIDrwTable_var(leaf)) return LaunchTableManipulator(ZolTake(instance.Clone()));
   ZolListValZolBaseUnknown_var components;
   if (const ZolIAnnAnnotationSet_var label = leaf) label->GetAnnotations(components);
   for (const ZolBaseUnknown_var& component : components) {
@@ -193,7 +208,7 @@ void ZolQelRouteLinkCmd::LaunchManipulators(const ZolPathElement& instance)
 void ZolQelRouteLinkCmd::LaunchTextManipulator(ZolPathElement* path)
 {
   Text text{ZolTake(new ZolQelAnnotInstantiationManipProxy(path)), nullptr};
-  text.overlay->linkStatus = Toolbox::IsAllLinksResolved(text.GetTemplate());
+  text.overlay->linkStatus = Toolbox::IsAllLinksResolved(path->GetLeafElement());
   const ZolIQelContextSpecific_var context = path->FindElement(ZolIQelContextSpecific::ClassId());
   ZOL_ENSURE_HANDLER(context);
   text.agent = dynamic_cast<ZolQel2DBoxManipAgent*>(
@@ -205,26 +220,102 @@ void ZolQelRouteLinkCmd::LaunchTextManipulator(ZolPathElement* path)
   _texts.push_back(std::move(text));
 }
 
-bool ZolQelRouteLinkCmd::IsAtLeastOneLinkSelected() const
+void ZolQelRouteLinkCmd::LaunchTableManipulator(ZolPathElement* path)
 {
-  return std::any_of(_texts.begin(), _texts.end(), [](const Text& text) { return text.overlay->isSelected; });
+  const ZolIDrwTable_var drawn = path->GetLeafElement();
+  Table table{ZolTake(new ZolQelTableInstantiationManipProxy(path)),
+              new ZolQelTableManipAgent(path, drawn, ZolQelTableManipAgent::CellPicking)};
+  table.agent->SetFather(this);
+  table.agent->GetCellSelectionEndNotification();  // it is sent to who asks for it
+  AddAnalyseNotificationCB(table.agent, ZolQelTableCellSelectionEndNotif::ClassName(),
+                           &ZolQelRouteLinkCmd::Action_GetSelectedCellsCB);
+  ZolListValZolBaseUnknown_var cells;
+  for (const ZolCellBlock& block : ZolGetCells(drawn)) {
+    const ZolIDrwTextTemplate_var text = block.text;
+    if (!text->HasLinkTemplates()) continue;
+    const auto cell = ZolTake(new ZolQelLinkTemplateCellObject);
+    cell->firstRow = block.firstRow;
+    cell->lastRow = block.lastRow;
+    cell->firstColumn = block.firstColumn;
+    cell->lastColumn = block.lastColumn;
+    cell->linkState = Toolbox::IsAllLinksResolved(text);
+    cells.Append(cell);
+  }
+  table.overlay->SetCellObjects(cells);
+  GetEditor()->GetISO()->Show(table.overlay);
+  _tables.push_back(std::move(table));
+}
+
+void ZolQelRouteLinkCmd::Action_GetSelectedCellsCB(ZolCommand* agent, ZolNotification*, void*)
+{
+  const auto table = std::find_if(_tables.begin(), _tables.end(),
+                                  [agent](const Table& each) { return each.agent == agent; });
+  if (table == _tables.end()) return;
+  const ZolIDftTableEditor_var editor = table->overlay->GetTablePath()->GetLeafElement();
+  int firstRow = 1, firstColumn = 1, lastRow = 1, lastColumn = 1;
+  const HRESULT hasSelection = editor->GetSelection(firstRow, firstColumn, lastRow, lastColumn);
+  ZOL_ENSURE_TRUE(SUCCEEDED(hasSelection));
+  ZolListValZolBaseUnknown_var cells;
+  table->overlay->GetCellObjects(cells);
+  for (const ZolBaseUnknown_var& each : cells) {
+    auto* const cell = ZolSysDynamicCast<ZolQelLinkTemplateCellObject>(each);
+    if (cell->firstRow <= lastRow && cell->lastRow >= firstRow && cell->firstColumn <= lastColumn &&
+        cell->lastColumn >= firstColumn)
+      cell->isSelected = !cell->isSelected;
+  }
+  ZolDfsVisuEventsToolbox::DispatchModify(table->overlay);
+}
+
+std::vector<ZolQelRouteLinkCmd::Link> ZolQelRouteLinkCmd::GetAllLinks() const
+{
+  std::vector<Link> links;
+  for (const Text& text : _texts) {
+    const ZolBaseUnknown_var instance = text.overlay->GetTemplatePath()->GetLeafElement();
+    links.push_back({instance, instance, text.overlay->isSelected, text.overlay->linkStatus});
+  }
+  for (const Table& table : _tables) {
+    const ZolIDrwTable_var instance = table.overlay->GetTablePath()->GetLeafElement();
+    ZolListValZolBaseUnknown_var cells;
+    table.overlay->GetCellObjects(cells);
+    for (const ZolBaseUnknown_var& each : cells) {
+      auto* const cell = ZolSysDynamicCast<ZolQelLinkTemplateCellObject>(each);
+      links.push_back({ZolGetCellText(instance, cell->firstRow, cell->firstColumn), instance,
+                       cell->isSelected, cell->linkState});
+    }
+  }
+  return links;
+}
+
+std::vector<ZolQelRouteLinkCmd::Link> ZolQelRouteLinkCmd::GetLinks() const
+{
+  const std::vector<Link> all = GetAllLinks();
+  std::vector<Link> selected;
+  std::copy_if(all.begin(), all.end(), std::back_inserter(selected),
+               [](const Link& link) { return link.isSelected; });
+  return selected.empty() ? all : selected;
 }
 
 HRESULT ZolQelRouteLinkCmd::GetTextTemplates(ZolListValZolBaseUnknown_var& templates) const
 {
-  const bool selectedOnly = IsAtLeastOneLinkSelected();
-  for (const Text& text : _texts)
-    if (!selectedOnly || text.overlay->isSelected) templates.Append(text.GetTemplate());
+  for (const Link& link : GetLinks()) templates.Append(link.annTemplate);
   return S_OK;
 }
 
 unsigned char ZolQelRouteLinkCmd::UR_UpdateOverlays(void*)
 {
+  for (const Link& link : GetAllLinks()) link.status = Toolbox::IsAllLinksResolved(link.annTemplate);
   for (const Text& text : _texts) {
-    text.overlay->linkStatus = Toolbox::IsAllLinksResolved(text.GetTemplate());
     ZolDfsVisuEventsToolbox::DispatchModify(text.overlay);
     text.agent->UpdateHandles();
   }
+  return Action_UpdateTableProxyVisualization(nullptr);
+}
+
+unsigned char ZolQelRouteLinkCmd::Action_UpdateTableProxyVisualization(void*)
+{
+  _balloonAgent->InitializeAcquisition();
+  _orientationAgent->InitializeAcquisition();
+  for (const Table& table : _tables) ZolDfsVisuEventsToolbox::DispatchModify(table.overlay);
   return 1;
 }
 
@@ -232,14 +323,11 @@ unsigned char ZolQelRouteLinkCmd::UR_UpdateOverlays(void*)
 
 HRESULT ZolQelRouteLinkCmd::RouteLinksToElement(ZolBaseUnknown* target)
 {
-  const bool selectedOnly = IsAtLeastOneLinkSelected();
   ZolLinkRouting routing;
-  for (const Text& text : _texts) {
-    if (selectedOnly && !text.overlay->isSelected) continue;
-    const ZolIDrwTextTemplate_var annTemplate = text.GetTemplate();
-    if (!routing.Run(annTemplate, target)) continue;
-    text.overlay->isSelected = false;
-    ZolDfsVisuEventsToolbox::DispatchModify(annTemplate);
+  for (const Link& link : GetLinks()) {
+    if (!routing.Run(link.annTemplate, target)) continue;
+    link.isSelected = 0;
+    ZolDfsVisuEventsToolbox::DispatchModify(link.instance);
   }
   UR_UpdateOverlays(nullptr);
   return routing.ShowWarnings(false);
@@ -250,6 +338,7 @@ unsigned char ZolQelRouteLinkCmd::Action_RouteFromLinkElement(void*)
   const ZolVar<ZolPathElement> picked = _linkElementAgent->GetValue();
   _linkElementAgent->InitializeAcquisition();
   const HRESULT isRouted = RouteLinksToElement(picked);
+  ZolQelPositioningManager::End();
   ZOL_CHECK_TRUE(SUCCEEDED(isRouted), return 0);
   return 1;
 }

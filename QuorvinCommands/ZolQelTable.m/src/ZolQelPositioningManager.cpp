@@ -12,6 +12,7 @@
 #include "ZolIDrwTableModel.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolIDuiElementAssociation.h"
+#include "ZolIModelEvents.h"
 #include "ZolPathElement.h"
 #include "ZolQelTableBarViewController.h"
 #include "ZolQelTableCreationToolbox.h"
@@ -138,9 +139,19 @@ HRESULT ZolQelPositioningManager::SetListOfObject(ZolSO* objects)
     model->GetRowHeights(object.heights);
     model->GetColumnWidths(object.widths);
     object.fit = GetConstraintFit(object.table, _constraintTypes[i + 1], _lengths[i + 1]);
+    if (const ZolIModelEvents_var events = object.table)
+      AddCallback(events->GetDispatcher(), ZolNotificationDispatcher::GetConnexion(),
+                  &ZolQelPositioningManager::OnTableEvent);
     _objects.push_back(std::move(object));
   }
   return S_OK;
+}
+
+void ZolQelPositioningManager::OnTableEvent(const char*, void*, ZolNotification*, void*, int)
+{
+  if (std::any_of(_objects.begin(), _objects.end(),
+                  [](const Object& object) { return object.table->IsNull(); }))
+    End();
 }
 
 int ZolQelPositioningManager::GetConstraintFit(const ZolIDrwTable_var& table, int constraintType,
@@ -208,7 +219,7 @@ HRESULT ZolQelPositioningManager::DestroyBarViewAndRedArrowManip()
     for (const Object& object : _objects) {
       ZolIDrwAssociativePosition_var link;
       ZolBaseUnknown_var reference;
-      object.table->GetAssociativePosition(link);
+      if (!object.table->IsNull()) object.table->GetAssociativePosition(link);
       if (link) link->GetElement(reference);
       if (!ZolIDuiElementAssociation_var(reference)) continue;
       link->SetPositioningBehavior(ZolAssKeepPlace);

@@ -43,19 +43,17 @@ ZolQelTableBarViewController::ZolQelTableBarViewController(ZolCommand* father,
   BuildBarView();
 }
 
-ZolQelTableBarViewController::~ZolQelTableBarViewController()
-{
-  ReleaseBarView();
-  ZolSysPreferenceRepository* const preferences = GetPreferences();
-  ZOL_ENSURE_PTR(preferences);
-  preferences->WritePreference(_preferenceName, &_mode);
-  preferences->SaveRepository();
-}
+ZolQelTableBarViewController::~ZolQelTableBarViewController() { ReleaseBarView(); }
 
 void ZolQelTableBarViewController::RequestDelayedDestruction()
 {
   ReleaseBarView();
   ZolExtIBarViewController::RequestDelayedDestruction();
+  // Now, for the next table may get its bar in the same turn.
+  ZolSysPreferenceRepository* const preferences = GetPreferences();
+  ZOL_ENSURE_PTR(preferences);
+  preferences->WritePreference(_preferenceName, &_mode);
+  preferences->SaveRepository();
 }
 
 // ---- the bar

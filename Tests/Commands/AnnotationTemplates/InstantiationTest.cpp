@@ -15,18 +15,6 @@
 
 class InstantiationTest : public TemplatesTest {
 protected:
-  void Select(std::initializer_list<ZolBaseUnknown_var> elements) const
-  {
-    const ZolEngine::Turn turn;
-    ZolFrmEditor::GetCurrentEditor()->GetCSO()->Empty();
-    for (const ZolBaseUnknown_var& element : elements)
-      ZolFrmEditor::GetCurrentEditor()->GetCSO()->AddElement(GetPath(element));
-  }
-  void Instantiate(const ZolBaseUnknown_var& annTemplate) const
-  {
-    Select({annTemplate});
-    ZolEngine::Start("ZolQelInstantiateTemplateCmd");
-  }
   bool IsMultiSheetModeOn() const
   {
     bool isOn = false;

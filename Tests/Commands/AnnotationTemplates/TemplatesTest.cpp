@@ -1,10 +1,13 @@
 #include "TemplatesTest.h"
 
+#include "ZolEngine.h"
+#include "ZolFrmEditor.h"
 #include "ZolIDrwSubString.h"
 #include "ZolIDrwTextTemplate.h"
 #include "ZolKnowledge.h"
 #include "ZolQelAnnLinkTemplateType.h"
 #include "ZolQeuVIDFavoriteCombo.h"
+#include "ZolTableCells.h"
 #include "ZolTypeDictionary.h"
 #include "ZolVidCtlListView.h"
 #include "ZolVidDriver.h"
@@ -22,9 +25,9 @@ TemplatesTest::TemplatesTest() : part(ZolKnowledgeType::Add("Part")), pipe(ZolKn
   unknown = AddLine(view, {130, 20}, {140, 20});
 }
 
-ZolBaseUnknown_var TemplatesTest::AddPart(const ZolMathPoint2D& from, const char* mass)
+ZolBaseUnknown_var TemplatesTest::AddPart(const ZolMathPoint2D& from, const char* mass, double length)
 {
-  const ZolBaseUnknown_var line = AddLine(view, from, from + ZolMathVector2D(10, 0));
+  const ZolBaseUnknown_var line = AddLine(view, from, from + ZolMathVector2D(length, 0));
   ZolKnowledgeData::Attach(line)->SetType(part);
   SetMass(line, mass);
   return line;
@@ -38,12 +41,26 @@ void TemplatesTest::SetMass(const ZolBaseUnknown_var& part, const char* mass)
 ZolIDrwText_var TemplatesTest::AddTemplate(const ZolMathPoint2D& at, const char* start)
 {
   const ZolIDrwText_var text = AddText(at, start);
+  AddMass(text);
+  return text;
+}
+
+ZolIDrwTable_var TemplatesTest::AddTableTemplate(const ZolMathPoint2D& topLeft)
+{
+  ZolIDrwTable_var table;
+  ZolIAnnBaseFactory_var(view)->CreateTable(topLeft, 2, 4, 10, 17.5, table);
+  AddMass(ZolGetCellText(table, 1, 1));
+  AddMass(ZolGetCellText(table, 2, 2));
+  return table;
+}
+
+void TemplatesTest::AddMass(const ZolIDrwText_var& text)
+{
   const ZolIDrwSubString_var subString = text;
   const int end = text->GetString().GetLengthInChar();
   subString->SetCurrentSubstring(end, end, 1);
   EXPECT_EQ(S_OK, subString->InsertLinkTemplate(part, "Mass", 3));
   subString->Reset();
-  return text;
 }
 
 int TemplatesTest::CountLinkTemplates(const ZolBaseUnknown_var& text)
@@ -51,6 +68,20 @@ int TemplatesTest::CountLinkTemplates(const ZolBaseUnknown_var& text)
   ZolOmxBaseVector<ZolAnnLinkTemplate*> templates;
   if (const ZolIDrwTextTemplate_var annTemplate = text) annTemplate->GetLinkTemplates(templates);
   return templates.Size();
+}
+
+void TemplatesTest::Select(std::initializer_list<ZolBaseUnknown_var> elements) const
+{
+  const ZolEngine::Turn turn;
+  ZolCSO* const selection = ZolFrmEditor::GetCurrentEditor()->GetCSO();
+  selection->Empty();
+  for (const ZolBaseUnknown_var& element : elements) selection->AddElement(GetPath(element));
+}
+
+void TemplatesTest::Instantiate(const ZolBaseUnknown_var& annTemplate) const
+{
+  Select({annTemplate});
+  ZolEngine::Start("ZolQelInstantiateTemplateCmd");
 }
 
 // ---- the panel

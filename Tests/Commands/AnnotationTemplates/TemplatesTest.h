@@ -1,5 +1,6 @@
 #pragma once
 #include "TextsTest.h"
+#include "ZolIDrwTable.h"
 
 class ZolKnowledgeType;
 class ZolVidFraWindow;
@@ -13,11 +14,20 @@ class TemplatesTest : public TextsTest {
 protected:
   TemplatesTest();
 
-  ZolBaseUnknown_var AddPart(const ZolMathPoint2D& from, const char* mass);
+  /** A horizontal line. */
+  ZolBaseUnknown_var AddPart(const ZolMathPoint2D& from, const char* mass, double length = 10);
   static void SetMass(const ZolBaseUnknown_var& part, const char* mass);
   /** "M=" and the mass of a part that is named later. */
   ZolIDrwText_var AddTemplate(const ZolMathPoint2D& at, const char* start = "M=");
+  /** 4 columns, each 17.5 wide, and 2 rows, each 10 high; the first cell and one of the second row show the mass. */
+  ZolIDrwTable_var AddTableTemplate(const ZolMathPoint2D& topLeft);
+  /** At the end of the text. */
+  void AddMass(const ZolIDrwText_var& text);
   static int CountLinkTemplates(const ZolBaseUnknown_var& text);
+
+  /** As the user does it, before a command. */
+  void Select(std::initializer_list<ZolBaseUnknown_var> elements) const;
+  void Instantiate(const ZolBaseUnknown_var& annTemplate) const;
 
   // ---- The user at the panel that inserts link templates
 

@@ -1,0 +1,57 @@
+#include "TemplatesTest.h"
+#include "ZolEngine.h"
+#include "ZolHostRouteLinkCmd.h"
+#include "ZolTableCells.h"
+#include "ZolVidDriver.h"
+#include "ZolVidFraWindow.h"
+#include "ZolViewerDriver.h"
+
+class RoutingTest : public TemplatesTest {
+protected:
+  /** What lies over texts and cells: r no link leads anywhere, o some do, g all, b the user has selected it. */
+  static std::string GetOverlays()
+  {
+    std::string colours;
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records()) switch (record.rgba) {
+        case 0xff7f7f96: colours += 'r'; break;
+        case 0xff7f2796: colours += 'o'; break;
+        case 0x7fff7f96: colours += 'g'; break;
+        case 0xd2d2ff96: colours += 'b'; break;
+        default: break;
+      }
+    return colours;
+  }
+  ~RoutingTest() override { ZolHostRouteLinkCmd::SetTarget(nullptr); }
+};
+
+TEST_F(RoutingTest, OnlyWhatIsSelectedIsRouted)
+{
+  const ZolIDrwText_var first = AddTemplate({0, -20}), second = AddTemplate({0, -40});
+  const ZolIDrwTable_var table = AddTableTemplate({0, -60});
+  const auto read = [&] {
+    return first->GetString().ToUtf8() + " " + second->GetString().ToUtf8() + " " +
+           ZolGetCellText(table, 1, 1)->GetString().ToUtf8() + " " +
+           ZolGetCellText(table, 2, 2)->GetString().ToUtf8();
+  };
+  Select({first, second, table});
+  ZolEngine::Start("ZolHostRouteLinkCmd");
+  EXPECT_EQ("ObjectSelectionState", GetState());
+  EXPECT_EQ("rrrr", GetOverlays());
+  ZolViewerDriver::Click(ZolMathPoint2D(1, -21));
+  ZolViewerDriver::Click(ZolMathPoint2D(20, -75));
+  EXPECT_EQ("brrb", GetOverlays());
+  ZolViewerDriver::Click(ZolMathPoint2D(15, 20));
+  EXPECT_EQ("M=1kg M=XXX XXX 1kg", read());
+  EXPECT_EQ("grrg", GetOverlays());
+
+  const ZolVar<ZolPathElement> target = GetPath(part3);
+  ZolHostRouteLinkCmd::SetTarget(target);
+  EXPECT_TRUE(
+      ZolVidDriver::Click(ZolVidDriver::Find(ZolVidDriver::FindWindow("RouteOptionsPanel"), "RepButton")));
+  EXPECT_EQ("M=3kg M=3kg 3kg 3kg", read());
+  EXPECT_EQ("gggg", GetOverlays());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("grrg", GetOverlays());
+  ZolEngine::Escape();
+  EXPECT_EQ("", GetOverlays());
+}

@@ -1,0 +1,63 @@
+#include "TemplatesTest.h"
+#include "ZolAnnotationCorners.h"
+#include "ZolBarView.h"
+#include "ZolDlgDriver.h"
+#include "ZolEngine.h"
+#include "ZolIAnnAnnotationSet.h"
+#include "ZolIDrwTable.h"
+#include "ZolIDrwTableModel.h"
+#include "ZolTableCells.h"
+#include "ZolViewerDriver.h"
+
+class TableInstancesTest : public TemplatesTest {
+protected:
+  std::vector<ZolIDrwTable_var> GetTables() const
+  {
+    ZolListValZolBaseUnknown_var all;
+    ZolIAnnAnnotationSet_var(view)->GetAnnotations(all);
+    std::vector<ZolIDrwTable_var> tables;
+    for (const ZolIDrwTable_var table : all)
+      if (table) tables.push_back(table);
+    return tables;
+  }
+  /** Left, bottom, right and top, the anchor and the filled cells of the newest table. */
+  std::string DescribeLast() const
+  {
+    const ZolIDrwTable_var table = GetTables().back();
+    const ZolAnnotationCorners frame(table);
+    ZolDrwAnchorPoint anchor{};
+    table->GetAnchorPoint(&anchor);
+    char place[80];
+    std::snprintf(place, sizeof place, "%g,%g-%g,%g @%d", frame.bottomLeft.GetX(), frame.bottomLeft.GetY(),
+                  frame.topRight.GetX(), frame.topRight.GetY(), anchor);
+    std::string text = place;
+    for (const ZolCellBlock& cell : ZolGetCells(table))
+      if (cell.text->GetString().GetLengthInChar()) text += " " + cell.text->GetString().ToUtf8();
+    return text;
+  }
+};
+
+TEST_F(TableInstancesTest, ATableHangsFromTheEndOfItsLine)
+{
+  const ZolIDrwTable_var parts = AddTableTemplate({0, -100});
+  AddPart({0, 0}, "4kg", 100);
+  AddPart({0, 60}, "5kg", 140);
+  Instantiate(parts);
+  ZolViewerDriver::Click(ZolMathPoint2D(80, 0));
+  EXPECT_EQ("WaitElementSelectionOrPointIndication", GetState());
+  EXPECT_EQ("30,-20-100,0 @7 4kg 4kg", DescribeLast());
+  EXPECT_TRUE(ZolDlgDriver::PressBar(ZolDlgDriver::FindBar("TableBarView"), "ConstrainedOnReference"));
+  EXPECT_EQ("0,-20-100,0 @7 4kg 4kg", DescribeLast());
+
+  ZolViewerDriver::Click(ZolMathPoint2D(20, 60));
+  EXPECT_EQ(3u, GetTables().size());
+  EXPECT_EQ("0,40-140,60 @1 5kg 5kg", DescribeLast());
+  EXPECT_EQ(1u, ZolBarView::GetLivingBars().size());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(2u, GetTables().size());
+  EXPECT_TRUE(ZolBarView::GetLivingBars().empty() && GetHandlePlaces().empty());
+  EXPECT_EQ("WaitElementSelectionOrPointIndication", GetState());
+  ZolEngine::Escape();
+  EXPECT_TRUE(ZolBarView::GetLivingBars().empty());
+  EXPECT_TRUE(GetHandlePlaces().empty());
+}
