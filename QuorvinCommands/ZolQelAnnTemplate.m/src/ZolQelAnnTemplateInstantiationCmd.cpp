@@ -12,6 +12,7 @@
 #include "ZolIDrwEltWithLeader.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTextTemplate.h"
+#include "ZolIQelAnnotationEditor.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolIRepeatableCommand.h"
 #include "ZolISheet.h"
@@ -61,7 +62,9 @@ ZolQelAnnTemplateInstantiationCmd::Kind ZolQelAnnTemplateInstantiationCmd::GetKi
 {
   if (ZolIDrwTable_var(annTemplate)) return TableTemplate;
   if (ZolIAnn2DSymbol_var(annTemplate)) return Label;
-  return ZolIDrwTextTemplate_var(annTemplate) ? TextTemplate : NoTemplate;
+  // Without an editor it cannot follow an element: it belongs to something, as the text of a callout does.
+  return ZolIDrwTextTemplate_var(annTemplate) && ZolIQelAnnotationEditor_var(annTemplate) ? TextTemplate
+                                                                                          : NoTemplate;
 }
 
 ZolQelAnnTemplateInstantiationCmd::ZolQelAnnTemplateInstantiationCmd(const ZolBaseUnknown_var& annTemplate,
