@@ -43,6 +43,7 @@ protected:
                                               const ZolBaseUnknown_var& infos) = 0;
 
   void HideWork() override;
+  void ShowWork() override;
   ZolPathElement* GetPathElementForPositionManager() override;
   ZolQelLeaderSnapPreview* CreateLeaderSnapPreview(ZolPathElement* factoryPath) override;
 

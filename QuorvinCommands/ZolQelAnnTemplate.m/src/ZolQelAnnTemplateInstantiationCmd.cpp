@@ -125,6 +125,12 @@ void ZolQelAnnTemplateInstantiationCmd::HideWork()
   ZolQelAnnotCmd::HideWork();
 }
 
+void ZolQelAnnTemplateInstantiationCmd::ShowWork()
+{
+  ZolQelAnnotCmd::ShowWork();
+  if (_targetAgent) _targetAgent->SetIndicationAllowedFlag(_template != nullptr);
+}
+
 // ---- graph
 
 void ZolQelAnnTemplateInstantiationCmd::BuildGraph()
@@ -264,6 +270,7 @@ bool ZolQelAnnTemplateInstantiationCmd::BuildAgents()
 
 unsigned char ZolQelAnnTemplateInstantiationCmd::EnterAction_AnnTemplate(void*)
 {
+  _targetAgent->SetIndicationAllowedFlag(0);  // a point is for a known template
   if (_isTemplateGiven) _templateAgent->Accept();
   return 1;
 }

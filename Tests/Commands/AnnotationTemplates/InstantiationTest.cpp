@@ -122,3 +122,19 @@ TEST_F(InstantiationTest, AnInstanceIsPulledAwayFromTheElementThatItsLeaderPoint
   EXPECT_EQ(other, element);
   EXPECT_POINT(54, 20, getEnd(3));
 }
+
+TEST_F(InstantiationTest, APointIsIndicatedOnceTheTemplateIsChosen)
+{
+  AddTemplate({0, -50});
+  ZolEngine::Start("ZolHostTemplateInstantiationCmd");
+  ZolViewerDriver::Click(ZolMathPoint2D(1, -51));
+  EXPECT_EQ("WaitElementSelectionOrPointIndication", GetState());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("WaitAnnTemplateOrElementSelection", GetState());
+  ZolViewerDriver::Click(ZolMathPoint2D(-60, -60));
+  ZolViewerDriver::Click(ZolMathPoint2D(1, -51));
+  ZolViewerDriver::Click(ZolMathPoint2D(0, 80));
+  EXPECT_EQ("[M=XXX][M=XXX]", GetStrings());
+  EXPECT_EQ("FinalState", GetState()) << "its links lead nowhere yet";
+  ZolEngine::Escape();
+}
