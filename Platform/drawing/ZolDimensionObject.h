@@ -28,7 +28,7 @@ struct ZolDimensionRecord {
   ZolMathVector2D leader{10, 10};  // the secondary part, or the leader from the middle of the line
   int symbolState = 0;
   int symbolCount = 2;
-  std::array<int, 2> symbols{};  // shapes; 0 that of the style
+  std::array<int, 2> symbols{17, 17};  // by ZolQeuSymbol: filled arrows; 0 none
   int extendToCenter = 0;
   int positionMode = 1;                      // 0: the line keeps its place when the elements move
   ZolMathVector2D lineShift;                 // against the system

@@ -37,14 +37,13 @@ private:
   static void AddSymbol(Zol2DBagRep& bag, int part, const ZolDimensionObject& dimension,
                         const ZolDimensionDrawing::End& end, int number)
   {
-    if (!end.hasSymbol) return;
-    constexpr float HalfAngle = 0.26f;
-    constexpr int FilledArrow = 14;
     const int shape = dimension.GetRecord().symbols[number];
+    if (!end.hasSymbol || !shape) return;
+    constexpr float HalfAngle = 0.26f;
     const auto size = float(ZolDimensionDrawing::SymbolSize * ZolViewMeasure::Of(dimension).millimetre);
     Add(bag, part,
         new Zol2DArrowSymbolRep(ZolMathPoint2Df(end.tip), ZolMathVector2Df(end.direction), size, HalfAngle,
-                                shape ? shape : FilledArrow));
+                                shape));
   }
 
   static void AddValue(Zol2DBagRep& bag, ZolDimensionObject& dimension)

@@ -120,19 +120,16 @@ void ZolDimAgentExt::Action_Symbol_Context(ZolCommand* handle, ZolNotification* 
 {
   const auto* const click = dynamic_cast<ZolContext*>(event);
   ZOL_ENSURE_PTR(click);
-  const int symbol = FindHandle(handle)->index;
-  _symbolMenu =
-      new ZolQelDimSymbolCtxMenu(this, click->GetContextualMenu(), GetBaseDimension(), symbol, !HasCommand());
+  const ZolDimensionSymbol symbol = {GetBaseDimension(), FindHandle(handle)->index, !HasCommand()};
+  _symbolMenu = new ZolQelDimSymbolCtxMenu(this, click->GetContextualMenu(), symbol);
 }
 
 void ZolDimAgentExt::Action_Foreshortened_Context(ZolCommand*, ZolNotification* event, void*)
 {
   const auto* const click = dynamic_cast<ZolContext*>(event);
   ZOL_ENSURE_PTR(click);
-  _symbolMenu = new ZolQelDimSymbolCtxMenu(this, click->GetContextualMenu(), GetBaseDimension(),
-                                           ZolQelDimSymbolCtxMenu::OfForeshortened, !HasCommand());
-  if (const ZolIQelMoveLeaderExtremity_var end = GetFarEnd())
-    _symbolMenu->AddIsolation(click->GetContextualMenu(), end);
+  _symbolMenu = new ZolQelDimForeshortenedCtxMenu(this, click->GetContextualMenu(), GetBaseDimension(),
+                                                  !HasCommand(), GetFarEnd());
 }
 
 // ---- the dimension itself

@@ -1,7 +1,6 @@
 #include "ZolQelDimSymbolCtxMenu.h"
 
 #include "ZolDlgContextualMenu.h"
-#include "ZolDlgSubMenu.h"
 #include "ZolIQelMoveLeaderExtremity.h"
 #include "ZolMenuItems.h"
 #include "ZolMsgCatalog.h"
@@ -9,7 +8,9 @@
 #include "ZolQeuSymbol.h"
 #include "ZolUndoRequest.h"
 
+ZOL_REGISTER(ZolQelDimSymbolSubMenu, Implementation, ZolDlgSubMenu, "ZolNull");
 ZOL_REGISTER(ZolQelDimSymbolCtxMenu, Implementation, ZolCommand, "ZolNull");
+ZOL_REGISTER(ZolQelDimForeshortenedCtxMenu, Implementation, ZolQelDimSymbolCtxMenu, "ZolNull");
 
 static constexpr char Catalog[] = "ZolQeuSymbol";
 
@@ -40,66 +41,80 @@ std::vector<ZolIAnnMarker_var> ZolGetDimensionSymbols(const ZolBaseUnknown_var& 
   return symbols;
 }
 
-ZolQelDimSymbolCtxMenu::ZolQelDimSymbolCtxMenu(ZolCommand* father, ZolDialog* menu,
-                                               const ZolBaseUnknown_var& dimension, int symbol,
-                                               bool makesUndo)
-    : ZolCommand(father, ClassName()), _dimension(dimension), _symbol(symbol), _makesUndo(makesUndo)
+// ---- a symbol
+
+ZolIAnnMarker_var ZolDimensionSymbol::Find() const
 {
-  ZOL_ENSURE_TRUE(SUCCEEDED(ZolQesToolbox::EmptyContextualMenu(dynamic_cast<ZolDlgContextualMenu*>(menu))));
-  auto* const shapes = new ZolDlgSubMenu(menu, Catalog);
-  shapes->SetTitle(ZolMsgCatalog::BuildMessage(Catalog, "SymbolShape"));
+  const std::vector<ZolIAnnMarker_var> symbols = ZolGetDimensionSymbols(dimension);
+  ZOL_CHECK_TRUE(index < std::ssize(symbols), return {});
+  return symbols[index];
+}
+
+template <class Change>
+void ZolDimensionSymbol::Modify(Change change) const
+{
+  const ZolIAnnMarker_var marker = Find();
+  if (!marker) return;
+  ZOL_ENSURE_TRUE(SUCCEEDED(change(marker)));
+  if (makesUndo) ZolUndoRequest::Create(ZolMsgCatalog::BuildMessage("ZolDimAgent", "DimManip.Undo"));
+}
+
+// ---- its shape
+
+ZolQelDimSymbolSubMenu::ZolQelDimSymbolSubMenu(ZolDialog* menu, const ZolDimensionSymbol& symbol)
+    : ZolDlgSubMenu(menu, Catalog), _symbol(symbol)
+{
+  SetTitle(ZolMsgCatalog::BuildMessage(Catalog, "SymbolShape"));
   for (const char* const shape : Shapes) {
     const ZolString name = ZolString("Symbol_") + shape;
     const std::intptr_t code = ZolQeuSymbol::GetDimSymbolFromName(shape);
-    ZolAddPushItem(shapes, name, ZolMsgCatalog::BuildMessage(Catalog, name), ZolString("I_Qeu") + name, this,
-                   &ZolQelDimSymbolCtxMenu::SetSymbolShape, reinterpret_cast<void*>(code));
+    ZolAddPushItem(this, name, ZolMsgCatalog::BuildMessage(Catalog, name), ZolString("I_Qeu") + name, this,
+                   &ZolQelDimSymbolSubMenu::SetSymbolShape, reinterpret_cast<void*>(code));
   }
+}
+
+void ZolQelDimSymbolSubMenu::SetSymbolShape(ZolCommand*, ZolNotification*, void* code)
+{
+  _symbol.Modify([code](const ZolIAnnMarker_var& marker) {
+    return marker->SetSymbol(static_cast<int>(reinterpret_cast<std::intptr_t>(code)));
+  });
+}
+
+// ---- its menu
+
+ZolQelDimSymbolCtxMenu::ZolQelDimSymbolCtxMenu(ZolCommand* father, ZolDialog* menu,
+                                               const ZolDimensionSymbol& symbol)
+    : ZolCommand(father, ClassName()), _symbol(symbol)
+{
+  ZOL_ENSURE_TRUE(SUCCEEDED(ZolQesToolbox::EmptyContextualMenu(dynamic_cast<ZolDlgContextualMenu*>(menu))));
+  new ZolQelDimSymbolSubMenu(menu, symbol);
   unsigned char canInvert = 0;
-  if (const ZolIAnnMarker_var marker = FindSymbol()) marker->CanInvert(canInvert);
+  if (const ZolIAnnMarker_var marker = symbol.Find()) marker->CanInvert(canInvert);
   if (canInvert)
     ZolAddPushItem(menu, "InvertSymbol", ZolMsgCatalog::BuildMessage(Catalog, "InvertSymbol"), "", this,
                    &ZolQelDimSymbolCtxMenu::InvertSymbol);
 }
 
-void ZolQelDimSymbolCtxMenu::AddIsolation(ZolDialog* menu, const ZolIQelMoveLeaderExtremity_var& end)
-{
-  _end = end;
-  if (_end->IsExtremityLinked() == S_OK)
-    ZolAddPushItem(menu, "Isolate", ZolMsgCatalog::BuildMessage(Catalog, "IsolateForshortened"), "", this,
-                   &ZolQelDimSymbolCtxMenu::IsolateForeshortened);
-}
-
-// ---- choices
-
-ZolIAnnMarker_var ZolQelDimSymbolCtxMenu::FindSymbol() const
-{
-  const std::vector<ZolIAnnMarker_var> symbols = ZolGetDimensionSymbols(_dimension);
-  ZOL_CHECK_TRUE(_symbol < std::ssize(symbols), return {});
-  return symbols[_symbol];
-}
-
-void ZolQelDimSymbolCtxMenu::SetSymbolShape(ZolCommand*, ZolNotification*, void* code)
-{
-  const ZolIAnnMarker_var marker = FindSymbol();
-  if (!marker) return;
-  ZOL_ENSURE_TRUE(SUCCEEDED(marker->SetSymbol(static_cast<int>(reinterpret_cast<std::intptr_t>(code)))));
-  EndChange();
-}
-
 void ZolQelDimSymbolCtxMenu::InvertSymbol(ZolCommand*, ZolNotification*, void*)
 {
-  const ZolIAnnMarker_var marker = FindSymbol();
-  if (!marker) return;
-  ZOL_ENSURE_TRUE(SUCCEEDED(marker->Invert()));
-  EndChange();
+  _symbol.Modify([](const ZolIAnnMarker_var& marker) { return marker->Invert(); });
 }
 
-void ZolQelDimSymbolCtxMenu::IsolateForeshortened(ZolCommand*, ZolNotification*, void*)
+// ---- the free end
+
+ZolQelDimForeshortenedCtxMenu::ZolQelDimForeshortenedCtxMenu(ZolCommand* father, ZolDialog* menu,
+                                                             const ZolBaseUnknown_var& dimension,
+                                                             bool makesUndo,
+                                                             const ZolIQelMoveLeaderExtremity_var& end)
+    : ZolQelDimSymbolCtxMenu(father, menu, {dimension, 1, makesUndo}), _end(end)
 {
-  _end->IsolateExtremity(1);
+  SetName(ClassName());
+  if (_end && _end->IsExtremityLinked() == S_OK)
+    ZolAddPushItem(menu, "Isolate", ZolMsgCatalog::BuildMessage(Catalog, "IsolateForshortened"), "", this,
+                   &ZolQelDimForeshortenedCtxMenu::IsolateForeshortened);
 }
 
-void ZolQelDimSymbolCtxMenu::EndChange()
+void ZolQelDimForeshortenedCtxMenu::IsolateForeshortened(ZolCommand*, ZolNotification*, void*)
 {
-  if (_makesUndo) ZolUndoRequest::Create(ZolMsgCatalog::BuildMessage("ZolDimAgent", "DimManip.Undo"));
+  ZOL_CHECK_TRUE(SUCCEEDED(_end->IsolateExtremity(1)));
 }

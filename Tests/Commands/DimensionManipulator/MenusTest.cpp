@@ -238,10 +238,29 @@ TEST_F(DimensionMenus, OfASymbol)
   };
   Click({10, 20});
   const std::vector<int> before = getSymbols();
-  EXPECT_EQ("ZolQeuSymbol InvertSymbol", ReadMenu(Open({0, 20}), ""));
+  EXPECT_EQ(
+      "ZolQeuSymbol(Symbol_NoSymbol Symbol_OpenArrow Symbol_TransparentArrow Symbol_OutlinedArrow "
+      "Symbol_FilledArrow Symbol_DoubleFilledArrow Symbol_TransparentCircle Symbol_OutlinedCircle "
+      "Symbol_FilledCircle Symbol_CrossedCircle Symbol_OutlinedTriangle Symbol_FilledTriangle "
+      "Symbol_Slash Symbol_Cross Symbol_Plus) InvertSymbol",
+      ReadMenu(Open({0, 20})));
   Choose({0, 20}, "Symbol_Cross");
   EXPECT_EQ((std::vector{1, before[1]}), getSymbols());
   EXPECT_EQ("[Dimension Manipulation]", GetUndoTitles());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(before, getSymbols());
+
+  const auto getSecondTip = [this] {
+    for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(dimension))
+      if (record.kind == ZolRecordKind::Symbol && record.GetPoints()[0].DistanceTo(ToSheet({40, 20})) < 1e-3)
+        return ToText(record.GetPoints()[1]);
+    return std::string("none");
+  };
+  const std::string inside = getSecondTip();
+  Choose({40, 20}, "InvertSymbol");
+  EXPECT_NE(inside, getSecondTip());
+  Choose({40, 20}, "InvertSymbol");
+  EXPECT_EQ(inside, getSecondTip());
+  Choose({40, 20}, "Symbol_NoSymbol");
+  EXPECT_EQ("none", getSecondTip());
 }
