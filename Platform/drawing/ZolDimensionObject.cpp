@@ -139,11 +139,17 @@ bool ZolDimensionObject::Take(const ZolDimensionRecord& record)
   return Assign(_record, record);
 }
 
-HRESULT ZolDimensionObject::Modify(const std::function<void(ZolDimensionRecord&)>& change)
+void ZolDimensionObject::Apply(const std::function<void(ZolDimensionRecord&)>& change)
 {
   ZolDimensionRecord record = _record;
   change(record);
   if (Take(record)) Announce();
+}
+
+HRESULT ZolDimensionObject::Modify(const std::function<void(ZolDimensionRecord&)>& change)
+{
+  if (IsLocked()) return E_FAIL;
+  Apply(change);
   return S_OK;
 }
 
@@ -171,8 +177,8 @@ void ZolDimensionObject::OnRestored()
 
 HRESULT ZolDimensionObject::DoUpdate()
 {
-  const HRESULT result = Modify(&Measure);
-  return SUCCEEDED(result) ? ZolAnnotationObject::DoUpdate() : result;
+  Apply(&Measure);
+  return ZolAnnotationObject::DoUpdate();
 }
 
 HRESULT ZolDimensionObject::Update(int)
@@ -374,7 +380,7 @@ HRESULT ZolDimensionObject::Move(const ZolMathPoint2D& point, int code, int prop
 
 HRESULT ZolDimensionObject::Move2DPart(const ZolMathPoint2D& point)
 {
-  if (IsLocked() || _record.lineRepresentation == PlainLine) return E_FAIL;
+  if (_record.lineRepresentation == PlainLine) return E_FAIL;
   const ZolMathVector2D part = point - GetLeaderStart();
   return Modify([&](ZolDimensionRecord& record) { record.leader = part; });
 }

@@ -92,7 +92,7 @@ public:
   static ZolDimensionObject* Find(const ZolBaseUnknown* object);
 
   const ZolDimensionRecord& GetRecord() const { return _record; }
-  /** The one way to change a dimension: S_OK, and the listeners hear of it when something has changed. */
+  /** The one way to change a dimension: the listeners hear of it when something has changed. E_FAIL in a locked view. */
   HRESULT Modify(const std::function<void(ZolDimensionRecord&)>& change);
   ZolDimensionFigure GetFigure() const { return LayOut(_record); }
   ZolDimensionSystemObject* GetSystemObject() const;
@@ -213,6 +213,7 @@ private:
   static bool TakeMode(ZolDimensionRecord& record, int measure, int representation);
   /** The source again from the elements as they are now. */
   static void Measure(ZolDimensionRecord& record);
+  void Apply(const std::function<void(ZolDimensionRecord&)>& change);
   /** Takes the record, and links the elements that it names. */
   bool Take(const ZolDimensionRecord& record);
   /** The lines that it would have with another record. */

@@ -22,6 +22,9 @@ public:
   ZolString GetResourceClass(int level) const override;
   int IsOtherResourceFile(int level) const override;
 
+protected:
+  void ShowWork() override;
+
 private:
   enum Mode { Group, Regroup, Ungroup };
   typedef std::vector<ZolIDrwDimDimension_var> Dimensions;
@@ -40,7 +43,6 @@ private:
   unsigned char Action_StoreSystem(void*);
   unsigned char Action_AddDimensionsToSystem(void*);
   unsigned char Action_DeactivateSystemSwitch(void*);
-  unsigned char Action_ActivateSystemSwitch(void*);
 
   const Mode _mode;
   ZolOwned<ZolPathElementAgent> _dimensionsAndSystemsAgent, _dimensionAgent, _systemAgent;

@@ -17,6 +17,7 @@
 #include "ZolMenuItems.h"
 #include "ZolMsgCatalog.h"
 #include "ZolPathElementAgent.h"
+#include "ZolQelViewEditability.h"
 #include "ZolSettingRepository.h"
 #include "ZolStateNotifications.h"
 #include "ZolViewerEvents.h"
@@ -216,6 +217,7 @@ unsigned char ZolQelDimensionInterruptionCmd::Filter_Dimensions(ZolDialogAgent*,
   for (const ZolVar<ZolPathElement>& path : picked->GetPaths()) {
     const ZolBaseUnknown_var object = path->GetLeafElement();
     if (!std::ranges::any_of(GetDimensions(object), CanBeInterrupted)) continue;
+    if (ZolQelViewEditability::IsEditable(path) != S_OK) continue;
     if (first && !IsAnnotationPlaneValid(first, object)) continue;
     if (!first) first = object;
     kept.AddElement(path);

@@ -26,7 +26,8 @@ ZolQelManageDimInSystemCmd::ZolQelManageDimInSystemCmd(void* argument)
             : std::intptr_t(argument) == 2 ? Regroup
                                            : Ungroup)
 {
-  Remember(_dimensions, _system);
+  Need(_system);
+  Remember(_dimensions);
   ZOL_CHECK_PTR(argument, RequestDelayedDestruction());
 }
 
@@ -105,19 +106,16 @@ void ZolQelManageDimInSystemCmd::BuildGraphOfRegroup(ZolIQelContextSpecific& con
   ZolDialogState* const dimensions = AddDialogState("DimSelState");
   dimensions->AddDialogAgent(_dimensionAgent);
 
+  // The second pick is made among single dimensions.
+  first->SetLeaveAction(Action(&Self::Action_DeactivateSystemSwitch));
   const auto storeDimensions = [this] { return Action(&Self::Action_StoreDimensions); };
   const auto storeSystem = [this] { return Action(&Self::Action_StoreSystem); };
   const auto add = [this] { return Action(&Self::Action_AddDimensionsToSystem); };
-  // The second pick is made among single dimensions.
-  const auto switchOff = [this] {
-    return Action(&Self::Action_DeactivateSystemSwitch, &Self::Action_ActivateSystemSwitch,
-                  &Self::Action_DeactivateSystemSwitch);
-  };
   ZolDiaCondition* const hasDimensions = IsOutputSetCondition(_dimensionAgent);
   ZolDiaCondition* const hasSystem = IsOutputSetCondition(_systemAgent);
   //            from        to          when           then
-  AddTransition(first,      system,     hasDimensions, AndAction(storeDimensions(), switchOff()));
-  AddTransition(first,      dimensions, hasSystem,     AndAction(storeSystem(), switchOff()));
+  AddTransition(first,      system,     hasDimensions, storeDimensions());
+  AddTransition(first,      dimensions, hasSystem,     storeSystem());
   AddTransition(system,     nullptr,    hasSystem,     AndAction(storeSystem(), add()));
   AddTransition(dimensions, nullptr,    hasDimensions, AndAction(storeDimensions(), add()));
 }
@@ -222,10 +220,11 @@ unsigned char ZolQelManageDimInSystemCmd::Action_DeactivateSystemSwitch(void*)
   return 1;
 }
 
-unsigned char ZolQelManageDimInSystemCmd::Action_ActivateSystemSwitch(void*)
+void ZolQelManageDimInSystemCmd::ShowWork()
 {
-  _systemSwitch.ActivateSystemSwitch();
-  return 1;
+  if (_mode != Regroup) return;
+  GetCurrentState() == GetInitialState() ? _systemSwitch.ActivateSystemSwitch()
+                                         : _systemSwitch.DeactivateSystemSwitch();
 }
 
 // ---- systems

@@ -1,5 +1,6 @@
 #include "DimensionEditionTest.h"
 
+#include "ZolDimensionObject.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
@@ -19,6 +20,21 @@ ZolIDrwDimDimension_var DimensionEditionTest::Add(ZolDrwDimType type, const std:
 ZolIDrwDimDimension_var DimensionEditionTest::Add(double from, double to, double height)
 {
   return Add(ZolDrwDimDistance, {{from, 0}, {to, 0}}, {from, height});
+}
+
+ZolIDrwDimDimension_var DimensionEditionTest::Measure(ZolDrwDimType type,
+                                                      const std::vector<ZolBaseUnknown_var>& elements,
+                                                      const Point& line)
+{
+  const ZolIDrwDimDimension_var dimension = ZolDrawingDriver::AddDimension(view, type, {{0, 0}, {30, 0}});
+  auto* const object = ZolDimensionObject::Find(dimension);
+  object->Modify([&](ZolDimensionRecord& record) {
+    for (const auto& element : elements)
+      record.elements.push_back({ZolBaseUnknown_WR(element->GetImpl()), Point(0, -30)});
+  });
+  object->Update(0);
+  dimension->Move(line, 2, 0);
+  return dimension;
 }
 
 void DimensionEditionTest::Select(const std::vector<ZolBaseUnknown_var>& elements) const

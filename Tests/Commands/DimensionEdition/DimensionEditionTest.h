@@ -11,6 +11,9 @@ protected:
   ZolIDrwDimDimension_var Add(ZolDrwDimType type, const std::vector<Point>& measured, const Point& line);
   /** Between two places of the x axis, with its line at a height. */
   ZolIDrwDimDimension_var Add(double from, double to, double height);
+  /** Of elements of the view, picked at (0, -30). */
+  ZolIDrwDimDimension_var Measure(ZolDrwDimType type, const std::vector<ZolBaseUnknown_var>& elements,
+                                  const Point& line);
   /** Replaces the selection. */
   void Select(const std::vector<ZolBaseUnknown_var>& elements) const;
   static void Click(const Point& at);

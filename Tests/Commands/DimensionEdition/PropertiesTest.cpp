@@ -1,6 +1,8 @@
 #include "DimensionEditionTest.h"
 #include "ZolDlgDriver.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
+#include "ZolI2DWFFactory.h"
 #include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimDimensionMdl.h"
 
@@ -128,7 +130,22 @@ TEST_F(PropertiesTest, TheLineOfARadiusReachesTheCenterOrNot)
   }
 }
 
-TEST_F(PropertiesTest, ACurveIsDrawnWithAParallelLineAndItsLengthOnTheOtherPart)
+TEST_F(PropertiesTest, TheOtherPartOfACircleIsMeasured)
+{
+  const ZolI2DWFFactory_var factory = view;
+  const double center[] = {0, 0}, right[] = {10, 0}, top[] = {0, 10};
+  const auto circle = ZolTake(factory->CreateCircle(center, 10)), from = ZolTake(factory->CreatePoint(right)),
+             to = ZolTake(factory->CreatePoint(top));
+  const auto length = Measure(ZolDrwDimLengthCurvilinear, {circle, from, to}, {20, 20});
+  const double former = GetValue(length);
+  Select({length});
+  Start("ZolDrwDimInvertPartialLengthCmd");
+  EXPECT_NEAR(20 * ZolPI, former + GetValue(length), 1e-6);
+  ExpectOneStep("Invert Partial Length");
+  EXPECT_NEAR(former, GetValue(length), 1e-6);
+}
+
+TEST_F(PropertiesTest, ALengthIsDrawnInAnotherDirection)
 {
   const auto length = Add(ZolDrwDimLength, {{0, 0}, {30, 40}}, {30, 0});
   Select({length});
@@ -167,4 +184,25 @@ TEST_F(PropertiesTest, ValuesGoBackToTheirPlaces)
     ExpectOneStep("Restore Value Position");
     EXPECT_NEAR(30, getValue(), 1e-6);
   }
+}
+
+TEST_F(PropertiesTest, DimensionsOfALockedViewStayAsTheyAre)
+{
+  const auto length = Add(ZolDrwDimLength, {{0, 0}, {30, 40}}, {30, 0});
+  const auto angle = Add(ZolDrwDimAngle, {{0, 0}, {10, 0}, {0, 10}}, {20, 20});
+  const auto radius = Add(ZolDrwDimRadiusCenter, {{0, 0}, {20, 0}}, {20, 20});
+  length->Move({0, 0}, 1, 0);
+  ZolDrawingDriver::SetViewState(view, 1, 0, 0);
+  for (const auto& [command, argument] : {std::pair("ZolDrwDimChangeMeasureModeCmd", "DrwDimHorMeasure"),
+                                          {"ZolDrwDimChangeOrientationCmd", "DrwDimHoriz"},
+                                          {"ZolDrwDimChangeRepresentationModeCmd", "DrwDimHorRepMode"},
+                                          {"ZolDrwDimChangeAngleSectorCmd", "Sector2"},
+                                          {"ZolDrwDimExtendToCenterCmd", "TillCenter"},
+                                          {"ZolDrwDimRadDiaSwitchCmd", nullptr},
+                                          {"ZolDrwRestoreValuePosCmd", nullptr}}) {
+    Select({length, angle, radius});
+    Start(command, argument);
+    EXPECT_EQ("", GetUndoTitles()) << command;
+  }
+  EXPECT_EQ(2u, ZolDlgDriver::Messages().size()) << "the first two say so";
 }

@@ -14,20 +14,6 @@ protected:
   {
     for (const double x : {0, 30, 70}) lines.push_back(AddLine(view, {x, -50}, {x, -10}));
   }
-  ZolIDrwDimDimension_var Measure(ZolDrwDimType type, const std::vector<ZolBaseUnknown_var>& elements,
-                                  const Point& line)
-  {
-    const ZolIDrwDimDimension_var dimension = ZolDrawingDriver::AddDimension(view, type, {{0, 0}, {30, 0}});
-    auto* const object = ZolDimensionObject::Find(dimension);
-    object->Modify([&](ZolDimensionRecord& record) {
-      for (const auto& element : elements)
-        record.elements.push_back({ZolBaseUnknown_WR(element->GetImpl()), Point(0, -30)});
-    });
-    object->Update(0);
-    dimension->Move(line, 2, 0);
-    return dimension;
-  }
-
   std::vector<ZolBaseUnknown_var> lines;
 };
 

@@ -129,4 +129,12 @@ TEST_F(MembershipTest, DimensionsThatAreDeletedMeanwhileAreForgotten)
   Delete(last);
   Click({10, 20});
   EXPECT_EQ("1[0-40 at 20, 40-70 at 20, 70-90 at 20]", GetLayout());
+
+  Select({});
+  Manage(Regroup);
+  Click({10, 20});
+  EXPECT_EQ("DimSelState", GetState());
+  Delete(ZolTake(ZolISpecObject_var(first)->GetFather()));
+  EXPECT_EQ("InitialState", GetState());
+  EXPECT_EQ(1, GetSystemMode());
 }

@@ -12,6 +12,7 @@
 #include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgEditor.h"
+#include "ZolDlgSpinner.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
@@ -309,6 +310,8 @@ private:
     Note(std::string("use ") + widget->GetName().Text() + " of " + window->GetName().Text());
     if (auto* const field = dynamic_cast<ZolDlgEditor*>(widget))
       ZolDlgDriver::Type(field, "7");
+    else if (auto* const spinner = dynamic_cast<ZolDlgSpinner*>(widget))
+      ZolDlgDriver::SpinShown(spinner, Below(50) - 5);
     else
       ZolDlgDriver::Press(widget) || ZolDlgDriver::Choose(widget, Below(4));
   }
