@@ -40,6 +40,8 @@ struct Turn {
   std::vector<ZolBaseUnknown_WR> accepted;
 };
 Turn s_turn;
+/** Where the journal was at the end of the last turn that was no move. What is open behind it only follows the mouse. */
+int s_acted = 0;
 /** The step of the running command's transitions in this act of the user: a press, and what he does until he has
  * released the button, are one act. */
 Step s_act;
@@ -174,6 +176,7 @@ void ZolUndoSteps::EndTurn()
   }
   if (s_turn.mouse == ZolEngine::EndsDrag && !ZolRunningCommands::GetActive()) SealOpen();
   if (s_turn.mouse == ZolEngine::EndsDrag || s_turn.mouse == ZolEngine::EndsClick) s_act = nullptr;
+  if (s_turn.mouse != ZolEngine::Moves) s_acted = s_nextPlace;
   s_turn = {};
 }
 
@@ -414,7 +417,8 @@ bool ZolUndoSteps::Undo()
 {
   if (ZolStateCommand::WithdrawQuestion()) return true;
   Step step = s_steps.empty() ? nullptr : s_steps.back();
-  const bool takesOpen = step && step->_owner && !IsOutOfReach(step->_owner);
+  const bool onlyFollows = !s_open.empty() && s_open.front().place >= s_acted;
+  const bool takesOpen = step && (step->_owner || onlyFollows) && !IsOutOfReach(step->_owner);
   if (!s_open.empty() && !takesOpen) step = nullptr;
   if (step ? IsOutOfReach(step->_owner) : s_open.empty()) return false;
 

@@ -2,7 +2,8 @@
 #include "ZolBaseUnknown.h"
 #include "ZolList.h"
 
-ZOL_FORWARD(ZolIDrwPropTBManager);
+class ZolRep;
+ZOL_FORWARD(ZolIDrwDimDimension, ZolIDrwPropTBManager, ZolIView);
 
 /**
  * What the dimension commands remember of the user's choices, and how the properties toolbar follows them. Types are codes of
@@ -27,4 +28,9 @@ public:
   static bool IsSameStyleType(int a, int b);
   /** Offers the styles for the type; for ZolDrwDimNone those of all. */
   static HRESULT SetStyleType(const ZolIDrwPropTBManager_var& toolbar, int type, int mode);
+
+  /** 1 hides the representation from the user, 0 shows it, also while he looks at what is hidden. */
+  static HRESULT SetShowMode(ZolRep* rep, int mode);
+  /** Null after a failed check. */
+  static ZolIView_var GetViewFromDim(const ZolIDrwDimDimension_var& dimension);
 };

@@ -250,6 +250,8 @@ private:
   // ---- steps and the choice of the type (_Steps)
 
   unsigned char Condition_SystemCreation(void*);
+  /** Whether what is picked can be the next one in the system. */
+  bool ContinuesSystem(const ZolAnn3D2DSelection& picked);
   unsigned char Action_IncrementNbSel(void*);
   /** The picked element is refused: as if it had not been picked. */
   void DropSelection();

@@ -70,8 +70,8 @@ static MoveCode GetMoveCode(ZolDrwDimPartToMove part, bool movesAlone)
 {
   switch (part) {
     case ZolDrwDimMoveValue: return ValueAlone;
-    case ZolDrwDimMoveDimLine:
-    case ZolDrwDimMoveLeaderAtValue: return LineAlone;
+    case ZolDrwDimMoveDimLine: return LineAlone;
+    case ZolDrwDimMoveLeaderAtValue: return movesAlone ? LineAlone : ValueOnCarrier;
     case ZolDrwDimMoveLeader: return movesAlone ? ValueOnCarrier : LeaderWithLine;
     default: return LineAndValue;
   }
@@ -143,7 +143,9 @@ bool ZolDimAgentExt::DragLdc(ZolDrwDimPartToMove part, const ZolMathPoint2D& cur
   }
 
   const bool isOnLeader = part == ZolDrwDimMoveLeader || part == ZolDrwDimMoveLeaderAtValue;
-  if (isAlone && part == ZolDrwDimMoveLeaderAtValue && !options.movesAlone) {
+  constexpr int BentOnce = 3;
+  if (isAlone && part == ZolDrwDimMoveLeaderAtValue && !options.movesAlone &&
+      GetLineRepresentation() == BentOnce) {
     Services::MoveValue(dimension, point);
   } else if (isAlone) {
     if (!moves2dPart) MoveElement(element, point, GetMoveCode(part, options.movesAlone));

@@ -10,13 +10,13 @@
 #include "ZolDrwDimDimensionGraphicServices.h"
 #include "ZolDrwDimType.h"
 #include "ZolDrwPropertiesServices.h"
+#include "ZolDrwQDimUIServices.h"
 #include "ZolIDftDimCumulate.h"
 #include "ZolIDftViewMakeUp.h"
 #include "ZolIDrwAnnotationComponent.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimSystem.h"
-#include "ZolIDrwEltInView.h"
 #include "ZolIDrwProperties.h"
 #include "ZolISpecObject.h"
 #include "ZolIView.h"
@@ -80,9 +80,8 @@ HRESULT Services::SnapDimensionOnGrid(ZolQelSnapToolbox::SnapSetting setting,
                                       const ZolIDrwDimDimension_var& dimension, ZolMathPoint2D& point)
 {
   if (!dimension || !((OnGrid | Bit(ZolDrwDimMinimumDistance)) & Bit(dimension->GetDimType()))) return E_FAIL;
-  ZolIView_var view;
-  if (const ZolIDrwEltInView_var element = dimension) element->GetView(view);
-  ZOL_CHECK_HANDLER(view, return E_UNEXPECTED);
+  const ZolIView_var view = ZolDrwQDimUIServices::GetViewFromDim(dimension);
+  if (!view) return E_UNEXPECTED;
   const ZolPathElement path(view);
   return ZolQelSnapToolbox::SnapOnGrid(setting, point, &path);
 }
@@ -136,7 +135,11 @@ HRESULT Services::GetCumulatedTextReference(const ZolBaseUnknown_var& element, Z
   if (!line) return E_UNEXPECTED;
   int reference = 1;
   const ZolIDftDimCumulate_var cumulate = dimension;
-  if (cumulate && cumulate->IsCumulated() == S_OK) ZolDrwPropertiesServices::GetCUMLTextReference(reference);
+  if (!cumulate)
+    ZolCheckFailed("", "Failed to ZolIDftDimCumulate", __FILE__, __LINE__);
+  else if (cumulate->IsCumulated() == S_OK &&
+           FAILED(ZolDrwPropertiesServices::GetCUMLTextReference(reference)))
+    ZolCheckFailed("", "Failed to GetCUMLTextReference", __FILE__, __LINE__);
   constexpr unsigned Types = WithStraightParts | Bit(ZolDrwDimLengthCircular) | Bit(ZolDrwDimMinimumDistance);
   if (reference == 2) return moved.line = true, S_OK;
   if (!(Types & Bit(dimension->GetDimType()))) return S_OK;
@@ -160,7 +163,10 @@ HRESULT Services::ComputeHandlePositions(const ZolIDrwDimDimension_var& dimensio
   ZolMathVector2D direction;
   int shape = 0;
   Graphics::GetTextBox(dimension, c1, c2, c3, c4);
-  ZOL_CHECK_TRUE(SUCCEEDED(Graphics::GetDimLinePoints(dimension, d1, d2, d3, shape)), return E_FAIL);
+  if (FAILED(Graphics::GetDimLinePoints(dimension, d1, d2, d3, shape)) || !shape) {
+    ZolCheckFailed("", "Failed to get dimension line shape", __FILE__, __LINE__);
+    return E_FAIL;
+  }
   Graphics::GetDimLineMiddlePoint(dimension, positions.lineMiddle, direction);
   switch (line->GetRepresentation()) {
     case 1:
@@ -180,7 +186,10 @@ HRESULT Services::ComputeHandlePositions(const ZolIDrwDimDimension_var& dimensio
   switch (shape) {
     case 1: positions.lineDirection = ZolMathDirection2D(d2 - d1); break;
     case 2: positions.lineDirection = -ZolMathDirection2D(positions.textEdgeMiddle - d3).Turned90(); break;
-    default: positions.lineDirection = positions.textDirection;
+    case 3: positions.lineDirection = positions.textDirection; break;
+    default:
+      positions.lineDirection = {};
+      ZolCheckFailed("", "Invalid dimension line shape", __FILE__, __LINE__);
   }
   positions.normal = positions.lineDirection.Turned90();
   return S_OK;
@@ -251,9 +260,8 @@ HRESULT Services::SnapValuePosition(const ZolIDrwDimDimension_var& dimension, un
   const double length = GetLineLength(dimension, *line), distance = GetValueDistance(dimension);
   if (!IsRadiusDim(dimension)) return length / (half ? 2 : 10) >= distance ? S_OK : S_FALSE;
   double scale = 1;
-  ZolIView_var view;
   ZolIDftViewMakeUp_var makeUp;
-  if (const ZolIDrwEltInView_var element = dimension) element->GetView(view);
+  const ZolIView_var view = ZolDrwQDimUIServices::GetViewFromDim(dimension);
   if (view && SUCCEEDED(ZolFindViewMakeUp(view, makeUp))) makeUp->GetScale(scale);
   return length >= distance / scale ? S_OK : S_FALSE;
 }

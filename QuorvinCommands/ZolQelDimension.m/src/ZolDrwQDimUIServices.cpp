@@ -5,9 +5,15 @@
 
 #include "ZolAnnSelection.h"
 #include "ZolDimensionGeometry.h"
+#include "ZolFrmEditor.h"
 #include "ZolIDrwAxisLine.h"
+#include "ZolIDrwDimDimension.h"
+#include "ZolIDrwEltInView.h"
 #include "ZolIDrwPropTBManager.h"
+#include "ZolIHideShow.h"
 #include "ZolIPathObject.h"
+#include "ZolIView.h"
+#include "ZolRep.h"
 #include "ZolSettingRepository.h"
 
 // ---- the type that the user prefers
@@ -144,4 +150,26 @@ HRESULT ZolDrwQDimUIServices::SetStyleType(const ZolIDrwPropTBManager_var& toolb
     styles.Append({"AngleDimension", "RadiusDimension", "DiameterDimension", "CoordinateDimension"});
   if (toolbar) toolbar->SetStyleTypes(styles, "", 1);
   return S_OK;
+}
+
+// ---- where a dimension is seen
+
+HRESULT ZolDrwQDimUIServices::SetShowMode(ZolRep* rep, int mode)
+{
+  const ZolIHideShow_var space = ZolFrmEditor::GetCurrentEditor();
+  if (!rep || !space) return E_FAIL;
+  rep->SetShowMode(space->GetHideShowState() ? mode : 1 - mode);
+  return S_OK;
+}
+
+ZolIView_var ZolDrwQDimUIServices::GetViewFromDim(const ZolIDrwDimDimension_var& dimension)
+{
+  ZolIView_var view;
+  if (!dimension) {
+    ZolCheckFailed("", "Entry pointer not valid", __FILE__, __LINE__);
+    return view;
+  }
+  if (const ZolIDrwEltInView_var element = dimension) element->GetView(view);
+  ZOL_CHECK_HANDLER(view);
+  return view;
 }

@@ -4,11 +4,11 @@
 #include "ZolDimensionKinds.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolDrwDimDimensionGraphicServices.h"
+#include "ZolDrwQDimUIServices.h"
 #include "ZolError.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimExtensionLine.h"
-#include "ZolIDrwEltInView.h"
 #include "ZolQozTolerances.h"
 
 ZolExtensionLineSkeleton::ZolExtensionLineSkeleton(int line, const ZolIDrwDimDimension_var& dimension,
@@ -33,10 +33,8 @@ static ZolMathPoint2D Turn(const ZolMathPoint2D& point, const ZolMathPoint2D& ce
 /** A millimetre of the sheet in the view of the dimension. */
 static double GetMillimetreInView(const ZolIDrwDimDimension_var& dimension)
 {
-  ZolIView_var view;
-  if (const ZolIDrwEltInView_var element = dimension) element->GetView(view);
   ZolMathVector2D millimetre(1, 0);
-  ZolDrwCoordConverter(view).SheetToView(millimetre);
+  ZolDrwCoordConverter(ZolDrwQDimUIServices::GetViewFromDim(dimension)).SheetToView(millimetre);
   return millimetre.Norm();
 }
 

@@ -64,21 +64,27 @@ void ZolQuickDimCmdExtNew::DropSelection()
 
 unsigned char ZolQuickDimCmdExtNew::Condition_SystemCreation(void*)
 {
-  if (_now.isSystemPicked || GetNbSelection() < 2) return 1;
+  const bool isSystemGone = _now.system && _now.system->IsNull();  // others have deleted it
+  if (!isSystemGone && (_now.isSystemPicked || GetNbSelection() < 2)) return 1;
   const ZolAnn3D2DSelection* const picked = _engine->GetSelection();
   ZOL_CHECK_PTR(picked, return 0);
-  ZolAnn3D2DSelection next = *picked;
+  if (!isSystemGone && ContinuesSystem(*picked)) return 1;
+  ZolDrwError::Raise("DimensionCanNotBeChained", "VelmoraCommandsErrorCatalog", 0);
+  DropSelection();
+  return 0;
+}
+
+bool ZolQuickDimCmdExtNew::ContinuesSystem(const ZolAnn3D2DSelection& picked)
+{
+  if (!_now.system && WorkWithTrueSystem()) return false;
+  ZolAnn3D2DSelection next = picked;
   int chosen = 0;
   ZolRawCollint types;
   const auto expert = ZolAnnDecisionExpert::sCreateInstance(
       {&GetStep(DimensionFirstSelIndex(GetNbSelection() + 1)).selection, &next});
   if (SUCCEEDED(expert->SetMeasuringMode(_now.appliedMode, GetDirection())))
     expert->GetTypeList(chosen, types);
-  const bool canGrow = _now.system || !WorkWithTrueSystem();
-  if (canGrow && chosen > 0 && types.Locate(_now.type)) return 1;
-  ZolDrwError::Raise("DimensionCanNotBeChained", "VelmoraCommandsErrorCatalog", 0);
-  DropSelection();
-  return 0;
+  return chosen > 0 && types.Locate(_now.type);
 }
 
 unsigned char ZolQuickDimCmdExtNew::Action_IncrementNbSel(void*)

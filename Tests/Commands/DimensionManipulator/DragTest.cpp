@@ -46,6 +46,18 @@ DimMoveLeaderHandle (40, 20))",
   EXPECT_EQ(after, GetHandles());
 }
 
+TEST_F(DimensionDrag, MovesAValueOnItsLeaderByTheLineUnderIt)
+{
+  SetOption("DimMoveSubPart", 1);
+  ZolIDrwDimDimensionLine_var line;
+  dimension->GetDimLine(line);
+  line->SetRepresentation(2);
+  EXPECT_EQ("(40, 20) (30, 30)", GetPlaces(dimension));
+  Click({10, 20});
+  Drag({32, 29.7}, {5, 7});
+  EXPECT_EQ("(40, 20) (35, 37)", GetPlaces(dimension));
+}
+
 TEST_F(DimensionDrag, TakesAlongWhatIsSelectedWithIt)
 {
   const struct {

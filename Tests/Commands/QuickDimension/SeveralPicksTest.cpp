@@ -1,6 +1,7 @@
 #include "QuickDimensionTest.h"
 #include "ZolEngine.h"
 #include "ZolError.h"
+#include "ZolFeatureObject.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDrwDimSystem.h"
 #include "ZolPathElement.h"
@@ -79,6 +80,33 @@ TEST_F(SeveralPicksTest, TheStepsOfASystemAreUndoneAndRedone)
   EXPECT_FALSE(ZolEngine::Redo());
   ZolEngine::Escape();
   EXPECT_EQ("", GetDimensions());
+}
+
+TEST_F(SeveralPicksTest, WhatOthersHaveChangedMeanwhileIsUndoneInItsTurn)
+{
+  const ZolBaseUnknown_var line = AddLine({0, -80}, {100, -80});
+  Start("ZolDrwQuickDimCmd", ZolDrwDimModeChained);
+  Pick({0, 30, 70});
+  Delete(line);
+  Move({35, 40});  // the system follows
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_FALSE(line->IsNull());
+  Move({35, 50});
+  EXPECT_EQ("[0: 30, 0: 40]", GetDimensions());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("[0: 30]", GetDimensions());
+
+  Pick({70});
+  const auto* const holder = dynamic_cast<ZolFeatureObject*>(view->GetImpl());
+  Delete(holder->GetChild(holder->GetChildCount()));
+  Pick({100});
+  ASSERT_EQ(1, ZolRaisedErrors::Count());
+  EXPECT_EQ("DimensionCanNotBeChained", ZolRaisedErrors::All()[1].key);
+  EXPECT_TRUE(ZolEngine::Undo());
+  Pick({100});
+  EXPECT_EQ("[0: 30, 0: 40, 0: 30]", GetDimensions());
+  ZolEngine::Escape();
+  ZolRaisedErrors::Clear();
 }
 
 TEST_F(SeveralPicksTest, APickedSystemGetsFurtherDimensions)
