@@ -291,6 +291,11 @@ HRESULT ZolQelPositioningManager::UpdateCellSizeAsChangedMode(int oldMode, int m
   } else if (mode == ZolTableOnReference) {
     const int entry = static_cast<int>(i) + 1;
     const bool areRows = _constraintTypes[entry] == ZolTableRowsFixed;
+    // Across the reference they stay as they are: the texts may have changed meanwhile.
+    const ZolIDrwTableModel_var model = object.table;
+    ZolRawColldouble& across = areRows ? widths : heights;
+    across = {};
+    areRows ? model->GetColumnWidths(across) : model->GetRowHeights(across);
     if (FAILED(Toolbox::StretchSizesToLength(_lengths[entry], areRows ? heights : widths)))
       return E_UNEXPECTED;
     if (FAILED(Toolbox::ApplyCellSizesToTable(object.table, heights, widths))) return E_UNEXPECTED;

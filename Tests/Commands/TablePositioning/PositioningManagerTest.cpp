@@ -120,6 +120,16 @@ TEST_F(PositioningManagerTest, TablesFollowTheModeOfTheBar)
   EXPECT_EQ(GetRememberedMode(), 0);
 }
 
+TEST_F(PositioningManagerTest, OnlyItsLengthFollowsTheReference)
+{
+  AddTable({0, 0});
+  HandOver({{2}, {4}, {100}, {{20, 0}}, {{0, 0}}});
+  _tables[0]->SetRowHeight(15, 1, 1);  // for a longer text
+  EXPECT_TRUE(ZolDlgDriver::PressBar(ZolDlgDriver::FindBar("TableBarView"), "ConstrainedOnReference"));
+  EXPECT_EQ(Describe(), "0,-25-100,0 @1");
+  End();
+}
+
 TEST_F(PositioningManagerTest, ATableTooLargeForItsReferenceKeepsItsSize)
 {
   SetRememberedMode(ZolTableOnReference);
