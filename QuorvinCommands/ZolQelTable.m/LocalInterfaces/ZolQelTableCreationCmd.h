@@ -109,6 +109,7 @@ private:
 
   const bool _hasArgument;
 
+  ZolPathElement _viewPath;  // in which the user works
   Reference _reference;
   ZolVar<ZolPathElement> _referencePath;  // null for a free point
   ZolPathElement _creationPath;

@@ -38,7 +38,7 @@ typedef ZolQelTableCreationToolbox Toolbox;
 ZolQelTableCreationCmd::ZolQelTableCreationCmd(void* argument, ZolCommandMode mode)
     : ZolStateCommand(ClassName(), 64, mode), _hasArgument(argument != nullptr)
 {
-  Need(_referencePath, _creationPath);
+  Need(_viewPath, _referencePath, _creationPath);
   Remember(_reference);
   SetUndoTitle(ZolMsgCatalog::BuildMessage(ClassName(), "UndoTitle"));
   if (ZolQeuEditorToolbox::IsThereAnActiveViewAvailable(GetEditor(), 1))
@@ -89,9 +89,8 @@ void ZolQelTableCreationCmd::InitializeAcquisition()
 void ZolQelTableCreationCmd::BuildGraph()
 {
   typedef ZolQelTableCreationCmd Self;
-  ZolPathElement view;
-  ZOL_ENSURE_TRUE(SUCCEEDED(ZolQeuEditorToolbox::GetActiveWorkingViewPath(GetEditor(), view)));
-  const ZolIQelContextSpecific_var context = view.FindElement(ZolIQelContextSpecific::ClassId());
+  ZOL_ENSURE_TRUE(SUCCEEDED(ZolQeuEditorToolbox::GetActiveWorkingViewPath(GetEditor(), _viewPath)));
+  const ZolIQelContextSpecific_var context = _viewPath.FindElement(ZolIQelContextSpecific::ClassId());
   ZOL_ENSURE_HANDLER(context);
   typedef ZolQelTablePositionAgent Position;
   unsigned int style = Position::TakesTables | Position::TakesLines;
@@ -100,7 +99,7 @@ void ZolQelTableCreationCmd::BuildGraph()
       dynamic_cast<Position*>(context->CreateTablePositionAgent("TableConstraintPreOrientationAgent", style));
   ZOL_ENSURE_PTR(_positionAgent);
   _positionAgent->SetIndicationAllowedFlag(1);
-  _positionAgent->SetPathOfView(&view);
+  _positionAgent->SetPathOfView(&_viewPath);
   _orientationAgent = new ZolQelTableOrientationAgent("TableOrientationAgent");
   _previsualizationAgent = new ZolQelTablePrevisualizationAgent("TablePrevisualizationAgent");
   _barController = new ZolQelTableBarViewController(this, ClassName());
@@ -108,7 +107,7 @@ void ZolQelTableCreationCmd::BuildGraph()
   _creationModeAgent = new ZolDialogAgent("CreationModeChangeAgent", NoUndoStep);
   _creationModeAgent->AcceptOnNotify(_barController, ZolQelTableBalloonModeChangeNotification::ClassName());
   CreatePanel();
-  _pointIndication = new Zol2DPointIndication(&view);
+  _pointIndication = new Zol2DPointIndication(&_viewPath);
 
   ZolDialogState* const initial = GetInitialState("InitialState");
   initial->AddDialogAgent(_positionAgent);
@@ -243,7 +242,7 @@ HRESULT ZolQelTableCreationCmd::ComputeCellSizesForConstraint(ZolRawColldouble& 
 
 void ZolQelTableCreationCmd::ComputeCreationPath(ZolMathPoint2D& point)
 {
-  ZolQeuEditorToolbox::GetActiveWorkingViewPath(GetEditor(), _creationPath);
+  _creationPath = _viewPath;
   ZolPathElement* const picked = _referencePath;
   if (!_hasArgument || !picked || ZolQeuEditorToolbox::IsInCurrentView(GetEditor(), picked) == S_OK) return;
   const ZolVar<ZolPathElement> holder = ZolTake(picked->GetSubPath(ZolIAnnBaseFactory::ClassName()));

@@ -60,6 +60,20 @@ TEST_F(TableTemplateTest, TheNewTableIsEditedInTheSheetsOwnView)
   EXPECT_EQ(GetUndoTitles(), before);
 }
 
+TEST_F(TableTemplateTest, ItGoesThereAlsoWhenTheSheetHasGoneBackToAnotherView)
+{
+  ZolBaseUnknown_var own;
+  details->GetMainView(own);
+  ZolEngine::Start("ZolQelTableTemplateCreationCmd");
+  ZolEngine::Undo();
+  ZolViewerDriver::Click(ZolMathPoint2D(50, 100));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(60, 90));
+  PressOk();
+  ZolEngine::Escape();
+  details->SetCurrentView(own);
+  EXPECT_EQ(GetTables().size(), 1u);
+}
+
 TEST_F(TableTemplateTest, GivingUpTheCreationLeavesNothing)
 {
   const std::string before = GetUndoTitles();
