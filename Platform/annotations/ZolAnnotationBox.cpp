@@ -45,6 +45,12 @@ ZolMathPoint2D ZolAnnotationBox::Measure(const ZolMathPoint2D& point) const
   return {along(width), along(height)};
 }
 
+bool ZolAnnotationBox::Covers(const ZolMathPoint2D& point) const
+{
+  const ZolMathPoint2D place = Measure(point);
+  return At(std::clamp(place.GetX(), 0.0, 1.0), std::clamp(place.GetY(), 0.0, 1.0)).DistanceTo(point) < 1e-6;
+}
+
 ZolMathPoint2D ZolAnnotationBox::GetAnchor(int anchorCode) const
 {
   const PlaceInBox place = GetAnchorPlace(anchorCode);
@@ -94,6 +100,15 @@ ZolMathPoint2D ZolAnnotationBox::GetNearestFramePoint(const ZolMathPoint2D& poin
     (toSide <= toTop ? u : v) = std::round(toSide <= toTop ? u : v);
   }
   return At(u, v);
+}
+
+ZolMathPoint2D ZolAnnotationBox::GetFramePointTowards(const ZolMathPoint2D& point, int frameType) const
+{
+  if (GetFrameShape(frameType) == CircleFrame) return GetNearestFramePoint(point, frameType);
+  const ZolMathVector2D way = Measure(point) - ZolMathPoint2D(0.5, 0.5);
+  const double length = 2 * std::max(std::abs(way.GetX()), std::abs(way.GetY()));
+  if (length <= 1) return point;
+  return At(0.5 + way.GetX() / length, 0.5 + way.GetY() / length);
 }
 
 void ZolAnnotationBox::GetHotPoints(int frameType, ZolListValZolMathPoint2D& points) const

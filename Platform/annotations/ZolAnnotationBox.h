@@ -21,6 +21,7 @@ struct ZolAnnotationBox {
   ZolMathPoint2D At(double u, double v) const { return corner + width * u + height * v; }
   /** The inverse of At; 0 along an edge without length. */
   ZolMathPoint2D Measure(const ZolMathPoint2D& point) const;
+  bool Covers(const ZolMathPoint2D& point) const;
 
   /** The place of an anchor code: 1 top left, 2 middle left … 9 bottom right, by its last digit. */
   ZolMathPoint2D GetAnchor(int anchorCode) const;
@@ -37,6 +38,8 @@ struct ZolAnnotationBox {
   std::vector<ZolMathPoint2D> GetFrame(int frameType) const;
   /** The point of the frame that is nearest to a point. */
   ZolMathPoint2D GetNearestFramePoint(const ZolMathPoint2D& point, int frameType) const;
+  /** Where the way from the centre to a point leaves the frame. */
+  ZolMathPoint2D GetFramePointTowards(const ZolMathPoint2D& point, int frameType) const;
   /** The points at which other annotations attach, in the order that belongs to the frame type. */
   void GetHotPoints(int frameType, ZolListValZolMathPoint2D& points) const;
 };

@@ -138,6 +138,8 @@ public:
   /** The place nearest to a point on the lines that the projecting mode names. */
   virtual ZolPlaceOnLine FindPlaceOnLine(ZolAssProjectingMode, const ZolMathPoint2D&) { return {}; }
   virtual ZolMathPoint2D GetPointOnLine(const ZolPlaceOnLine&) { return {}; }
+  /** Where such a line, which goes on beyond its ends, is nearest to a point. */
+  virtual ZolMathLine2D GetTangent(int line, const ZolMathPoint2D&) { return {}; }
 
   // ---- leaders
   int GetLocationCount() override { return ZolAnnotationBox::LeaderLocations; }
@@ -147,6 +149,7 @@ public:
   int GetNearestLocation(const ZolMathPoint2D& next) override;
   ZolMathPoint2D GetStart(int location, const ZolMathPoint2D& next) override;
   HRESULT SetStart(int location, const ZolMathPoint2D& point) override;
+  bool Covers(const ZolMathPoint2D& point) override { return GetBox().Covers(point); }
   int GetStyleSymbol() override;
   virtual HRESULT GetDeltas(ZolListOfDouble& lengths, ZolListPtrZolMathDirection2D& directions);
   HRESULT SetLeaderValue(int location, const double& value);
@@ -165,7 +168,7 @@ public:
   void Follow(int end, const ZolMathPoint2D& point) override;
   bool LiesOnCurves() const override { return false; }
   double GetFollowingAngle() override;
-  void FollowAngle(double angle, ZolBaseUnknown* element) override;
+  void FollowAngle(double angle) override;
 
 protected:
   /** Its position and angle alone; answers how much the map enlarges. */

@@ -144,7 +144,7 @@ void ZolAnnotationObject::Follow(int, const ZolMathPoint2D& point)
 
 double ZolAnnotationObject::GetFollowingAngle() { return GetAngleInView(); }
 
-void ZolAnnotationObject::FollowAngle(double angle, ZolBaseUnknown*)
+void ZolAnnotationObject::FollowAngle(double angle)
 {
   if (Assign(_angle, _angle + (angle - GetAngleInView()) * ZolRadianToDegree)) MoveFollowers();
 }

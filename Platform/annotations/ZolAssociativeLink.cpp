@@ -192,24 +192,40 @@ ZolAssociativeOrientation::ZolAssociativeOrientation(ZolBaseUnknown* element, Zo
 bool ZolAssociativeOrientation::GetElementAngle(double& angle) const
 {
   ZolFollower* const follower = GetFollower();
-  const ZolBaseUnknown_var element = _element.Get();
-  return follower && ZolGetElementAngle(element, follower->GetFollowingPoint(0), GetProjectingMode(), angle);
+  if (!follower) return false;
+  const ZolMathPoint2D point = follower->GetFollowingPoint(0);
+  if (!_line) return ZolGetElementAngle(_element.Get(), point, GetProjectingMode(), angle);
+  const ZolMathDirection2D along = FindTangent(point)->GetDirection();
+  angle = ZolGetReadingAngle(std::atan2(along.GetY(), along.GetX()));
+  return true;
 }
 
-bool ZolAssociativeOrientation::LiesOnElement() const
+std::optional<ZolMathLine2D> ZolAssociativeOrientation::FindTangent(const ZolMathPoint2D& point) const
 {
-  const ZolMathPoint2D point = GetFollower()->GetFollowingPoint(0);
-  const IDMCurve2D_var curve = _element.Get();
-  double parameter = 0, foot[2] = {};
-  return curve && SUCCEEDED(curve->ProjectPoint(1, point.Data(), parameter)) &&
-         SUCCEEDED(curve->Evaluate(1, parameter, foot)) && point.DistanceTo(ZolMathPoint2D(foot)) < 1e-3;
+  const ZolBaseUnknown_var element = _element.Get();
+  if (_line) return ZolSysDynamicCast<ZolAnnotationObject>(element)->GetTangent(_line, point);
+  const IDMCurve2D_var curve = element;
+  double parameter = 0, foot[2] = {}, tangent[2] = {}, norm = 0;
+  if (!curve || FAILED(curve->ProjectPoint(1, point.Data(), parameter)) ||
+      FAILED(curve->Evaluate(1, parameter, foot)) || FAILED(curve->GetTangent(1, parameter, tangent, norm)))
+    return std::nullopt;
+  return ZolMathLine2D(ZolMathPoint2D(foot), ZolMathVector2D(tangent));
 }
 
 void ZolAssociativeOrientation::Record()
 {
-  if (GetFollower()) Assign(_liesOnElement, LiesOnElement());
+  ZolFollower* const follower = GetFollower();
+  if (!follower) return;
+  const ZolMathPoint2D point = follower->GetFollowingPoint(0);
+  const ZolBaseUnknown_var element = _element.Get();
+  auto* const annotation = ZolSysDynamicCast<ZolAnnotationObject>(element);
+  Assign(_line, annotation ? annotation->FindPlaceOnLine(GetProjectingMode(), point).line : 0);
+  const auto tangent = follower->LiesOnCurves() ? FindTangent(point) : std::nullopt;
+  Assign(_liesOnElement, tangent && tangent->GetOrigin().DistanceTo(point) < 1e-3);
   double angle = 0;
-  if (GetElementAngle(angle)) Assign(_turn, GetFollower()->GetFollowingAngle() - angle);
+  if (!GetElementAngle(angle)) return;
+  // A leader that is yet to come out of its annotation will stand across the element.
+  Assign(_turn, follower->HasDirection() ? follower->GetFollowingAngle() - angle : ZolPI / 2);
 }
 
 std::optional<double> ZolAssociativeOrientation::GetDeviation() const
@@ -225,10 +241,35 @@ HRESULT ZolAssociativeOrientation::Update()
 {
   const std::optional<double> deviation = GetDeviation();
   if (!deviation) return E_FAIL;
-  const ZolBaseUnknown_var element = _element.Get();
-  GetFollower()->FollowAngle(GetFollower()->GetFollowingAngle() - *deviation,
-                             _liesOnElement ? element : nullptr);
+  if (_liesOnElement)
+    Slide();
+  else
+    GetFollower()->FollowAngle(GetFollower()->GetFollowingAngle() - *deviation);
   return S_OK;
+}
+
+/** To where the last segment of the leader stands to the element as before; on a line that is one step. */
+void ZolAssociativeOrientation::Slide()
+{
+  const ZolMathPoint2D pivot = GetFollower()->GetPivot();
+  const auto getError = [&](const ZolMathLine2D& tangent) {
+    const ZolMathVector2D along = tangent.GetDirection();
+    return (along * std::cos(_turn) + along.Turned90() * std::sin(_turn)) ^ (tangent.GetOrigin() - pivot);
+  };
+  const auto walk = [this](const ZolMathLine2D& from, double way) {
+    return FindTangent(from.GetOrigin() + from.GetDirection() * way);
+  };
+  constexpr int MostSteps = 20;
+  constexpr double Probe = 1e-4, Near = 1e-9;
+  auto place = FindTangent(pivot);
+  for (int i = 0; i < MostSteps && place && std::abs(getError(*place)) > Near; ++i) {
+    const auto probe = walk(*place, Probe);
+    const double slope = probe ? (getError(*probe) - getError(*place)) / Probe : 0;
+    if (std::abs(slope) < 1e-6) break;
+    place = walk(*place, -getError(*place) / slope);
+  }
+  if (!place || std::abs(getError(*place)) > Near) place = FindTangent(GetFollower()->GetFollowingPoint(0));
+  if (place) GetFollower()->Follow(0, place->GetOrigin());
 }
 
 int ZolAssociativeOrientation::GetState()

@@ -18,8 +18,10 @@ public:
   virtual bool LiesOnCurves() const = 0;
   /** The direction that an orientation keeps, in the view, in radians. */
   virtual double GetFollowingAngle() = 0;
-  /** The element is given when the point has to lie on it. */
-  virtual void FollowAngle(double angle, ZolBaseUnknown* element) = 0;
+  virtual bool HasDirection() { return true; }
+  virtual void FollowAngle(double angle) = 0;
+  /** From where that direction leads to the following point. */
+  virtual ZolMathPoint2D GetPivot() { return GetFollowingPoint(0); }
 };
 
 /** A place on one of the lines that an annotation consists of, as a dimension does. */
@@ -111,7 +113,7 @@ private:
   ZolAssPositioningBehavior _behavior = ZolAssStandard;
 };
 
-/** Ties a direction to that of an element. */
+/** Ties a direction to that of an element. The end of a leader that lies on the element slides along it. */
 class ZolAssociativeOrientation : public ZolAssociativeLink {
   ZOL_CLASS(ZolAssociativeOrientation);
 
@@ -131,9 +133,12 @@ private:
   bool GetElementAngle(double& angle) const;
   /** By how much the follower has to turn back; nothing when the element has no direction. */
   std::optional<double> GetDeviation() const;
-  bool LiesOnElement() const;
+  /** Where the element is nearest to a point; nothing when it consists of no lines. */
+  std::optional<ZolMathLine2D> FindTangent(const ZolMathPoint2D& point) const;
+  void Slide();
 
   double _turn = 0;  // against the direction of the element
+  int _line = 0;     // of a dimension
   bool _liesOnElement = false;
 };
 

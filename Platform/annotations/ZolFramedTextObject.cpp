@@ -42,6 +42,11 @@ ZolMathVector2D ZolBalloonObject::GetFramedSize(const ZolMathVector2D& size)
   return GetLook().FrameType == ZolAnnotationBox::CircleFrame ? ZolMathVector2D(side, side) : size;
 }
 
+ZolMathPoint2D ZolDatumFeatureObject::GetStart(int, const ZolMathPoint2D& next)
+{
+  return GetBox().GetFramePointTowards(next, GetLook().FrameType);
+}
+
 HRESULT ZolDatumTargetObject::SetAreaShape(int shape)
 {
   ZOL_CHECK_TRUE(shape >= 0 && shape <= 2, return E_INVALIDARG);

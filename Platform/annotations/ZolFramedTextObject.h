@@ -13,6 +13,7 @@ public:
   int GetNearestLocation(const ZolMathPoint2D&) override { return 1; }
   ZolMathPoint2D GetStart(int location, const ZolMathPoint2D& next) override;
   HRESULT SetStart(int, const ZolMathPoint2D&) override { return E_FAIL; }
+  ZolMathPoint2D GetAim(int) override { return GetBox().At(0.5, 0.5); }
   HRESULT GetDeltas(ZolListOfDouble&, ZolListPtrZolMathDirection2D&) override { return E_FAIL; }
 };
 
@@ -42,6 +43,8 @@ public:
   HRESULT GetLabel(ZolUnicodeString& label) { return GetString(label); }
   HRESULT SetLabel(const ZolUnicodeString& label) { return SetString(label); }
   const char* GetStyleType() const override { return "DatumFeature"; }
+  /** Its leader stands across the element, so it comes straight from the middle. */
+  ZolMathPoint2D GetStart(int location, const ZolMathPoint2D& next) override;
 
 protected:
   ZolFeatureObject* CreateCopy() const override { return new ZolDatumFeatureObject(*this); }

@@ -52,6 +52,10 @@ public:
   /** Where a leader at the location really starts: it may have slid from there. */
   virtual ZolMathPoint2D GetStart(int location, const ZolMathPoint2D& next) { return GetLocation(location); }
   virtual HRESULT SetStart(int location, const ZolMathPoint2D& point) { return E_FAIL; }
+  /** From where its first segment comes, wherever the next point is. */
+  virtual ZolMathPoint2D GetAim(int location) { return GetStart(location, {}); }
+  /** Of a leader that ends there nothing is seen. */
+  virtual bool Covers(const ZolMathPoint2D& point) { return false; }
   /** For a new leader without a symbol of its own. */
   virtual int GetStyleSymbol() { return 0; }
 

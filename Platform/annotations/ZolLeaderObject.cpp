@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "IDMCurve2D.h"
 #include "ZolIDftElementWithLeader.h"
 #include "ZolIDrwAssociativeOrientation.h"
 #include "ZolIDrwAssociativePosition.h"
@@ -308,33 +307,27 @@ void ZolLeaderObject::Follow(int end, const ZolMathPoint2D& point)
   WritePoint(end ? GetNumberOfPoints() : 1, point);
 }
 
+ZolMathPoint2D ZolLeaderObject::GetPivot()
+{
+  if (GetNumberOfPoints() > 1) return _points[1];
+  return GetCarrier() ? GetCarrier()->GetAim(GetUsedLocation()) : _points.back();
+}
+
 double ZolLeaderObject::GetFollowingAngle()
 {
-  const ZolMathVector2D segment = _points.front() - GetLocation(GetNumberOfPoints() > 1 ? 2 : 0);
+  const ZolMathVector2D segment = _points.front() - GetPivot();
   return std::atan2(segment.GetY(), segment.GetX());
 }
 
-void ZolLeaderObject::FollowAngle(double angle, ZolBaseUnknown* element)
+bool ZolLeaderObject::HasDirection()
 {
-  const ZolMathPoint2D next = GetLocation(GetNumberOfPoints() > 1 ? 2 : 0);
-  const ZolMathVector2D direction(std::cos(angle), std::sin(angle));
-  if (!element) {
-    const ZolMathPoint2D turned = next + direction * next.DistanceTo(_points.front());
-    if (turned.DistanceTo(_points.front()) > 1e-9) WritePoint(1, turned);
-    return;
-  }
-  const ZolMathLine2D segment(next, direction);
-  // Where the segment meets the element: exact on lines, on other curves one step from the place where it was.
-  const IDMCurve2D_var curve = element;
-  double parameter = 0, point[2] = {}, tangent[2] = {}, norm = 0, onSegment = 0, onTangent = 0;
-  if (!curve || FAILED(curve->ProjectPoint(1, _points.front().Data(), parameter)) ||
-      FAILED(curve->Evaluate(1, parameter, point)) ||
-      FAILED(curve->GetTangent(1, parameter, tangent, norm)) ||
-      Intersect(segment, ZolMathLine2D(ZolMathPoint2D(point), ZolMathVector2D(tangent)), onSegment,
-                onTangent) != 1)
-    return;
-  const ZolMathPoint2D meeting = segment.PointAt(onSegment);
-  if (SUCCEEDED(curve->ProjectPoint(1, meeting.Data(), parameter)) &&
-      SUCCEEDED(curve->Evaluate(1, parameter, point)))
-    WritePoint(1, ZolMathPoint2D(point));
+  return GetNumberOfPoints() > 1 || !GetCarrier() || !GetCarrier()->Covers(_points.front());
+}
+
+void ZolLeaderObject::FollowAngle(double angle)
+{
+  const ZolMathPoint2D pivot = GetPivot();
+  const ZolMathPoint2D turned =
+      pivot + ZolMathVector2D(std::cos(angle), std::sin(angle)) * pivot.DistanceTo(_points.front());
+  if (turned.DistanceTo(_points.front()) > 1e-9) WritePoint(1, turned);
 }

@@ -67,7 +67,9 @@ public:
   void Follow(int end, const ZolMathPoint2D& point) override;
   bool LiesOnCurves() const override { return true; }
   double GetFollowingAngle() override;
-  void FollowAngle(double angle, ZolBaseUnknown* element) override;
+  bool HasDirection() override;
+  void FollowAngle(double angle) override;
+  ZolMathPoint2D GetPivot() override;
 
 protected:
   ZolLeaderObject(const ZolLeaderObject&) = default;

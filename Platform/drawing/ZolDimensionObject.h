@@ -196,6 +196,7 @@ public:
   ZolPlaceOnLine FindPlaceOnLine(ZolAssProjectingMode mode, const ZolMathPoint2D& point) override;
   /** On an extension line from its anchor to the dimension line, and beyond. */
   ZolMathPoint2D GetPointOnLine(const ZolPlaceOnLine& place) override;
+  ZolMathLine2D GetTangent(int line, const ZolMathPoint2D& point) override;
   /** That of the nearest line, as a text is read along it. */
   HRESULT GetDirections(const ZolMathPoint2D& p, double angle, ZolListPtrZolMathPoint2D& points,
                         ZolListPtrZolMathDirection2D& directions, int mode, int& count) override;

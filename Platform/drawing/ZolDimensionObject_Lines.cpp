@@ -37,6 +37,17 @@ ZolMathPoint2D ZolDimensionObject::GetPointOnLine(const ZolPlaceOnLine& place)
   return figure.GetPointAt(start + (end - start) * place.parameter);
 }
 
+ZolMathLine2D ZolDimensionObject::GetTangent(int line, const ZolMathPoint2D& point)
+{
+  const ZolDimensionFigure figure = GetFigure();
+  if (const int side = GetExtensionNumber(line); side >= 0) {
+    const ZolExtensionPath extension(figure, side);
+    return {extension.PointAt(extension.GetDistanceOf(point)), extension.GetDirectionAt(point)};
+  }
+  const double shift = figure.GetShiftOf(point);
+  return {figure.GetPointAt(shift), figure.GetDirectionAt(shift)};
+}
+
 ZolPlaceOnLine ZolDimensionObject::FindPlaceOnLine(ZolAssProjectingMode mode, const ZolMathPoint2D& point)
 {
   const ZolDimensionFigure figure = GetFigure();
@@ -67,11 +78,7 @@ HRESULT ZolDimensionObject::GetDirections(const ZolMathPoint2D& p, double angle,
 {
   const ZolPlaceOnLine place = FindPlaceOnLine(static_cast<ZolAssProjectingMode>(mode), p);
   if (!place.line) return ZolAnnotationObject::GetDirections(p, angle, points, directions, mode, count);
-  const ZolDimensionFigure figure = GetFigure();
-  const int line = GetExtensionNumber(place.line);
-  const ZolMathPoint2D on = GetPointOnLine(place);
-  const ZolMathVector2D along = line < 0 ? figure.GetDirectionAt(figure.GetShiftOf(on))
-                                         : ZolExtensionPath(figure, line).GetDirectionAt(on);
+  const ZolMathDirection2D along = GetTangent(place.line, GetPointOnLine(place)).GetDirection();
   const double turned =
       ZolGetReadingAngle(std::atan2(along.GetY(), along.GetX())) + angle * ZolDegreeToRadian;
   points.Append(new ZolMathPoint2D(p));

@@ -101,6 +101,7 @@ private:
   HRESULT UpdateLeaderDefaults(const AnnotationMove& move);
   void SnapLeaders(AnnotationMove& move, const ZolQelAssocInfosAnnotWithLeaders& infos, Snaps& snaps) const;
   void PutAnnotationOnGrid(AnnotationMove& move, const Snaps& snaps) const;
+  static void KeepLeaderDirections(const AnnotationMove& move);
   void SlideLeader(const AnnotationMove& move, const Snaps& snaps) const;
 
   /** S_OK when the point snapped; it then appends an entry for each candidate. */

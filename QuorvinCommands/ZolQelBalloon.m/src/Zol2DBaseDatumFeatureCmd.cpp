@@ -5,6 +5,7 @@
 #include "ZolIAnnFactory.h"
 #include "ZolIDftDatumFeature.h"
 #include "ZolIDrawing.h"
+#include "ZolIDrwAnnotation.h"
 #include "ZolIDrwLeader.h"
 #include "ZolQelBaseTextToolbox.h"
 #include "ZolQelDatumFeatureVID.h"
@@ -37,8 +38,12 @@ HRESULT Zol2DBaseDatumFeatureCmd::ManageLeaderAssociativity(ZolBaseUnknown_var& 
                                                             ZolIDrwLeader_var& leader)
 {
   ZOL_CHECK_HANDLER(leader, return E_UNEXPECTED);
-  leader->CreateAssociativeOrientation(
-      element, _projectingMode == ZolAssOnHotPoint ? ZolAssOnElement : _projectingMode);
+  const ZolAssProjectingMode mode = _projectingMode == ZolAssOnHotPoint ? ZolAssOnElement : _projectingMode;
+  // The user has clicked beside the element. From its end the leader will come out across it.
+  leader->CreateAssociativePosition(element, nullptr, mode);
+  const ZolMathPoint2D end = leader->GetPoint(1);
+  ZolIDrwAnnotation_var(_annotation)->SetPosition(end.GetX(), end.GetY());
+  leader->CreateAssociativeOrientation(element, mode);
   return S_OK;
 }
 

@@ -106,6 +106,7 @@ HRESULT ZolQelAnnotPositionMng::PositionAnnotWithLeaders(const ZolQelAssocInfosA
   PutAnnotationOnGrid(move, snaps);
   const ZolMathVector2D way = move.point - move.start;
   move.annotation->Translate(way.GetX(), way.GetY());
+  KeepLeaderDirections(move);
   if (move.slides) SlideLeader(move, snaps);
   if (move.isForcing && !move.isControlHeld) snaps.isForced = false;
   _result = ZolTake(new ZolQelAnnotPositionLeaderResult(snaps.infos, snaps.isForced));
@@ -205,6 +206,16 @@ void ZolQelAnnotPositionMng::PutAnnotationOnGrid(AnnotationMove& move, const Sna
   } else {
     const ZolMathLine2D line(move.point, snaps.vectors[index]);
     ZolQelSnapToolbox::SnapOnGridAlongLineIfNeeded(move.point, line, move.setting, invert, _path);
+  }
+}
+
+void ZolQelAnnotPositionMng::KeepLeaderDirections(const AnnotationMove& move)
+{
+  for (int i = 1; i <= move.leaderCount; ++i) {
+    const ZolIDrwLeader_var leader = move.carrier->GetLeader(i);
+    ZolIDrwAssociativeOrientation_var orientation;
+    if (leader) leader->GetAssociativeOrientation(orientation);
+    if (orientation) orientation->Update();
   }
 }
 

@@ -1,9 +1,13 @@
 #include "LeaderSymbolTest.h"
 #include "ZolAnnotationDriver.h"
+#include "ZolDrawingDriver.h"
+#include "ZolDrwDimType.h"
 #include "ZolEngine.h"
+#include "ZolI2DWFFactory.h"
 #include "ZolIAnnFactory.h"
 #include "ZolIDftDatumFeature.h"
 #include "ZolIDftDatumTarget.h"
+#include "ZolIDrwDimDimension.h"
 #include "ZolQelBaseTextToolbox.h"
 #include "ZolQelVIDIconBox.h"
 #include "ZolVidDriver.h"
@@ -61,6 +65,35 @@ TEST_F(DatumCommands, LettersFollowOneAnother)
   EXPECT_EQ("WaitTextState", GetState());
   ZolEngine::Escape();
   EXPECT_EQ("[Datum Feature Creation]", GetUndoTitles());
+}
+
+TEST_F(DatumCommands, LeadersStandAcrossWhatTheyPointAt)
+{
+  ZolDrawingDriver::AddDimension(view, ZolDrwDimLength, {{0, -100}, {60, -100}});
+  const double center[] = {-97.95, 0};
+  const auto circle = ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(center, 20));
+  const struct {
+    const char* what;
+    ZolMathPoint2D click, place, end, afterDrag;
+  } cases[] = {{"line", {10, 0.4}, {30, 20}, {32.05, 0}, {37.05, 0}},
+               {"dimension line", {10, -90.3}, {40, -70}, {40, -90}, {45, -90}},
+               {"extension line", {0.2, -94}, {-20, -80}, {0, -80}, {0, -75}},
+               {"circle", {-77.7, 0}, {-100, 40}, {-97.95, 20}, {-95.59952, 19.86140}}};
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.what);
+    ZolEngine::Start("Zol2DBaseDatumFeatureCmd");
+    Click(c.click);
+    Click(c.place);
+    const ZolBaseUnknown_var datum = GetAll("DftDatumFeature").back();
+    EXPECT_POINT(c.end.GetX(), c.end.GetY(), GetLeaderEnd(datum));
+    PressButton("DatumFeatureCreation", "OkButton");
+    // Not by the handle at the start of its leader.
+    Drag(GetMiddle(datum) + ZolMathDirection2D(GetMiddle(datum) - GetLeaderEnd(datum)) * 1.5, {5, 5});
+    EXPECT_POINT(c.afterDrag.GetX(), c.afterDrag.GetY(), GetLeaderEnd(datum));
+  }
+  const ZolBaseUnknown_var datum = GetAll("DftDatumFeature")[0];
+  Move(l, {0, 5});
+  EXPECT_POINT(37.05, 5, GetLeaderEnd(datum));
 }
 
 TEST_F(DatumCommands, TargetsRememberTheirArea)

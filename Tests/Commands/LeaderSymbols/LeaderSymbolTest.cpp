@@ -45,9 +45,7 @@ void LeaderSymbolTest::PressButton(const char* panel, const char* button)
 
 bool LeaderSymbolTest::CanBePicked(const ZolBaseUnknown_var& annotation)
 {
-  ZolMathPoint2D a, b, c, d;
-  ZolIDrwAnnotationComponent_var(annotation)->GetCorners(a, b, c, d);
-  const auto paths = ZolViewerDriver::PickedPaths(a + (d - a) * 0.5);
+  const auto paths = ZolViewerDriver::PickedPaths(GetMiddle(annotation));
   return std::any_of(paths.begin(), paths.end(),
                      [&](const auto& path) { return annotation == path->GetLeafElement(); });
 }
@@ -60,6 +58,13 @@ ZolUnicodeString LeaderSymbolTest::GetString(const ZolBaseUnknown_var& text)
 ZolMathPoint2D LeaderSymbolTest::GetLeaderEnd(const ZolBaseUnknown_var& annotation)
 {
   return ZolIDrwEltWithLeader_var(annotation)->GetLeader(1)->GetPoint(1);
+}
+
+ZolMathPoint2D LeaderSymbolTest::GetMiddle(const ZolBaseUnknown_var& annotation)
+{
+  ZolMathPoint2D a, b, c, d;
+  ZolIDrwAnnotationComponent_var(annotation)->GetCorners(a, b, c, d);
+  return (a + d) / 2;
 }
 
 ZolMathPoint2D LeaderSymbolTest::GetPlace(const ZolBaseUnknown_var& annotation)

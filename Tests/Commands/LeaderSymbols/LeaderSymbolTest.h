@@ -17,6 +17,7 @@ public:
   static bool CanBePicked(const ZolBaseUnknown_var& annotation);
   static ZolUnicodeString GetString(const ZolBaseUnknown_var& text);
   static ZolMathPoint2D GetLeaderEnd(const ZolBaseUnknown_var& annotation);
+  static ZolMathPoint2D GetMiddle(const ZolBaseUnknown_var& annotation);
   static ZolMathPoint2D GetPlace(const ZolBaseUnknown_var& annotation);
 
 protected:
