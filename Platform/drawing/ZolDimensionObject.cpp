@@ -433,6 +433,7 @@ HRESULT ZolDimensionObject::GetParameters(ZolListValZolBaseUnknown_var& paramete
     _parameter = ZolTake(new ZolParameterObject(
         isAngle ? ZolParameterObject::Angle : ZolParameterObject::Length, GetConstraintValue()));
     _parameter->Accompany(this);
+    if (!isAngle && _record.type != ZolDrwDimDistance) _parameter->InitAsSize();
   }
   parameters.Append(_parameter);
   return S_OK;

@@ -26,6 +26,7 @@ ZolParameterFrame::ZolParameterFrame(ZolDialog* father, const ZolString& name, i
   if (parameter->GetKind() == ZolParameterObject::Angle)
     _spinner->SetUnit(ZolDfuFrameToolbox::GetAngleUnit());
   if (parameter->IsFrozen() || parameter->GetKind() == ZolParameterObject::Text) _spinner->SetSensitivity(0);
+  _spinner->SetMinMaxStep(_spinner->GetMin(), _spinner->GetMax(), GetSpinnerUnit());
   _spinner->SetValue(parameter->GetStoredValue() * GetSpinnerUnit());
   AddAnalyseNotificationCB(_spinner, _spinner->GetSpinnerModifyNotification(),
                            &ZolParameterFrame::OnSpinnerChanged);

@@ -19,6 +19,8 @@ public:
   explicit ZolParameterObject(const ZolUnicodeString& text);
 
   Kind GetKind() const { return _kind; }
+  /** It is made for a size, which is never negative. */
+  void InitAsSize() { _limits.hasLower = true; }
   void SetText(const ZolUnicodeString& text);
   void SetLinkable(bool isLinkable) { Assign(_isLinkable, isLinkable); }
   void SetFrozen(bool isFrozen) { Assign(_isFrozen, isFrozen); }

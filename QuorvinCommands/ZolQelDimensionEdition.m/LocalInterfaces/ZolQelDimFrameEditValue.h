@@ -30,6 +30,7 @@ private:
   // What it shows
   void OnDimensionEvent(const char*, void*, ZolNotification*, void*, int);
   void ShowDimension();
+  bool IsDriving() const;
   /** The value as the dimension shows it; when it does not drive, only to be read. */
   void CreateParameterEditor();
   void ShowValue();

@@ -84,9 +84,9 @@ void ZolQelDimFrameEditValue::OnDimensionEvent(const char*, void*, ZolNotificati
 
 void ZolQelDimFrameEditValue::ShowDimension()
 {
-  const bool canDrive = ZolAnnDrivingDimServices::CanDrive(_dimension),
-             isDriving = canDrive && _constraint->GetMode() == ZolCstVal_Mode_Constrained;
-  _drivingCheck->SetSensitivity(canDrive ? ZolDlgEnable : ZolDlgDisable);
+  const bool isDriving = IsDriving();
+  _drivingCheck->SetSensitivity(ZolAnnDrivingDimServices::CanDrive(_dimension) ? ZolDlgEnable
+                                                                               : ZolDlgDisable);
   _drivingCheck->SetState(isDriving ? ZolDlgCheck : ZolDlgUncheck);
   _valueFrame->SetSensitivity(isDriving ? ZolDlgEnable : ZolDlgDisable);
   if (!_editor || isDriving != _isDriving) {
@@ -94,6 +94,12 @@ void ZolQelDimFrameEditValue::ShowDimension()
     CreateParameterEditor();
   }
   ShowValue();
+}
+
+bool ZolQelDimFrameEditValue::IsDriving() const
+{
+  return _constraint->GetMode() == ZolCstVal_Mode_Constrained &&
+         ZolAnnDrivingDimServices::CanDrive(_dimension);
 }
 
 void ZolQelDimFrameEditValue::CreateParameterEditor()
@@ -158,11 +164,9 @@ void ZolQelDimFrameEditValue::OnValueChanged(const char*, void*, ZolNotification
 {
   const double typed = ZolIParmAsStored_var(_shown)->GetStoredValue() * GetFactor();
   if (!_isDriving || typed == _constraint->GetValue()) return;
-  if (!CheckNullValue(typed)) {
-    ZOL_CHECK_TRUE(SUCCEEDED(_constraint->SetValue(1, NormalizeAngle(typed))));
+  if (IsDriving() && !CheckNullValue(typed) && SUCCEEDED(_constraint->SetValue(1, NormalizeAngle(typed))))
     ApplyToSketch();
-  }
-  ShowValue();  // what was refused is not shown either
+  ShowDimension();  // what was refused is not shown either
 }
 
 bool ZolQelDimFrameEditValue::CheckNullValue(double value) const

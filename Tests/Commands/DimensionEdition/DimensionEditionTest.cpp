@@ -26,9 +26,11 @@ ZolIDrwDimDimension_var DimensionEditionTest::Measure(ZolDrwDimType type,
                                                       const std::vector<ZolBaseUnknown_var>& elements,
                                                       const Point& line)
 {
-  const ZolIDrwDimDimension_var dimension = ZolDrawingDriver::AddDimension(view, type, {{0, 0}, {30, 0}});
+  const ZolIDrwDimDimension_var dimension =
+      ZolDrawingDriver::AddDimension(view, ZolDrwDimDistance, {{0, 0}, {30, 0}});
   auto* const object = ZolDimensionObject::Find(dimension);
   object->Modify([&](ZolDimensionRecord& record) {
+    record.type = type;
     for (const auto& element : elements)
       record.elements.push_back({ZolBaseUnknown_WR(element->GetImpl()), Point(0, -30)});
   });

@@ -6,6 +6,7 @@
 #include "ZolI2DWFFactory.h"
 #include "ZolIDrwDimDimensionMdl.h"
 #include "ZolIDrwStackedDimSystem.h"
+#include "ZolPlaneCurve.h"
 
 /** Vertical lines at 0, 30 and 70, and dimensions that get other elements. */
 class RerouteTest : public DimensionEditionTest {
@@ -95,4 +96,42 @@ TEST_F(RerouteTest, ALengthTakesOneElement)
   Click({100, 10});
   EXPECT_EQ("", GetState());
   EXPECT_NEAR(25, GetValue(length), 1e-6);
+}
+
+TEST_F(RerouteTest, EachTypeTakesItsNumberOfElements)
+{
+  const auto cylinder = Measure(ZolDrwDimDiameterCylinder, {lines[0], lines[1]}, {0, 20});
+  Start("ZolRerouteDimCmd");
+  Click({10, 20});
+  Click({0, -30});
+  EXPECT_EQ("waitForSecondEdgeState", GetState());
+  EXPECT_TRUE(ZolEngine::Undo());
+  Click({30, -30});
+  Click({70, -30});
+  EXPECT_EQ("", GetState());
+  EXPECT_NEAR(40, GetValue(cylinder), 1e-6);
+
+  // One element that comes from a part is enough, also after another was taken back.
+  const ZolPlaneEllipse circle({-50, 0}, {10, 0}, 1, 0, 2 * ZolPI);
+  ZolDrawingDriver::AddGeneratedItem(view, &circle, {});
+  Start("ZolRerouteDimCmd");
+  Click({50, 20});
+  Click({30, -30});
+  EXPECT_TRUE(ZolEngine::Undo());
+  Click({-40, 0});
+  EXPECT_EQ("", GetState());
+  EXPECT_NEAR(20, GetValue(cylinder), 1e-6);
+
+  AddLine(view, {-80, -60}, {-40, -60});
+  AddLine(view, {-40, -60}, {-30, -70});
+  AddLine(view, {-30, -70}, {-30, -100});
+  const auto chamfer = Add(ZolDrwDimChamfer, {{0, 50}, {20, 70}}, {40, 80});
+  Select({chamfer});
+  Start("ZolRerouteDimCmd");
+  for (const Point& at : {Point(-35, -65), {-60, -60}, {-30, -90}}) {
+    EXPECT_NE("", GetState());
+    Click(at);
+  }
+  EXPECT_EQ("", GetState());
+  EXPECT_NEAR(10, GetValue(chamfer), 1e-6);
 }

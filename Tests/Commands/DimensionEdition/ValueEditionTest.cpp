@@ -60,7 +60,7 @@ TEST_F(ValueEditionTest, ADiameterIsDrivenAndTakenBack)
     Type(30);
     EXPECT_EQ(15, GetConstraint());
     EXPECT_EQ("Ø30", GetText());
-    Type(0);
+    for (const double refused : {-5, 0}) Type(refused);
     EXPECT_EQ(15, GetConstraint()) << "a circle has a size";
     EXPECT_NEAR(0.03, GetSpinner()->GetValue(), 1e-9);
     EXPECT_EQ("The value of this dimension cannot be zero.",
@@ -138,6 +138,8 @@ TEST_F(ValueEditionTest, AnglesAreTurnedIntoOneTurn)
   ZolDlgDriver::Press(Find("_checkDriving"));
   Type(-30);
   EXPECT_NEAR(330, GetConstraint(), 1e-6);
+  ZolDlgDriver::SpinUp(GetSpinner());
+  EXPECT_NEAR(331, GetConstraint(), 1e-6);
   ZolDlgDriver::PressOK(GetDialog());
 }
 
