@@ -1,6 +1,8 @@
 #include "Bracket.h"
 
 #include "ZolDrawingDriver.h"
+#include "ZolIDrwCenterLine.h"
+#include "ZolIDrwDressUpFactory.h"
 #include "ZolIVisProperties.h"
 #include "ZolParameterObject.h"
 #include "ZolPlaneCurve.h"
@@ -14,24 +16,50 @@ public:
       : _view(view), _part(part), _width(width)
   {}
 
-  void AddLine(const ZolMathPoint2D& from, const ZolMathPoint2D& to) const { Add(ZolPlaneLine(from, to)); }
+  /** Flat faces of the part end in it. */
+  void AddLine(const ZolMathPoint2D& from, const ZolMathPoint2D& to) const
+  {
+    const ZolBaseUnknown_var edge = Add(ZolPlaneLine(from, to));
+    if (_part) ZolDrawingDriver::AddFace(edge, 0, 1, _part);
+  }
   void AddLoop(const std::vector<ZolMathPoint2D>& corners) const
   {
     for (std::size_t i = 0; i < corners.size(); ++i) AddLine(corners[i], corners[(i + 1) % corners.size()]);
   }
   /** Angles in quarters of a turn. */
-  void AddArc(const ZolMathPoint2D& center, double radius, int from = 0, int to = 4) const
+  ZolBaseUnknown_var AddArc(const ZolMathPoint2D& center, double radius, int from = 0, int to = 4) const
   {
-    Add(ZolPlaneEllipse(center, {radius, 0}, 1, from * ZolPI / 2, to * ZolPI / 2));
+    return Add(ZolPlaneEllipse(center, {radius, 0}, 1, from * ZolPI / 2, to * ZolPI / 2));
+  }
+  /** With its centre lines, as views are made with them. */
+  void AddHole(const ZolMathPoint2D& center, double radius) const
+  {
+    const ZolBaseUnknown_var circle = AddArc(center, radius);
+    ZolTake(ZolIDrwDressUpFactory_var(_view)->CreateCenterLine(circle->GetImpl(), nullptr));
+  }
+
+  /** Both sides of a threaded hole around its axis: the thread itself, and the bore that carries it. */
+  void AddThread(const ZolMathPoint2D& from, const ZolMathPoint2D& to, double diameter, double bore) const
+  {
+    const ZolMathDirection2D along(to - from);
+    for (const double side : {-0.5, 0.5}) {
+      const ZolMathVector2D out = along.Turned90() * side;
+      AddLine(from + out * bore, to + out * bore);
+      const Outline thin(_view, _part, 1);
+      ZolDrawingDriver::SetAxis(thin.Add(ZolPlaneLine(from + out * diameter, to + out * diameter), _part),
+                                from, to);
+    }
   }
 
 private:
-  void Add(const ZolPlaneCurve& curve) const
+  /** Only edges with geometry of their own are more than lines of the picture. */
+  ZolBaseUnknown_var Add(const ZolPlaneCurve& curve, ZolFeatureObject* geometry = nullptr) const
   {
-    const ZolIVisProperties_var edge = ZolDrawingDriver::AddGeneratedItem(_view, &curve, {}, _part);
+    const ZolBaseUnknown_var edge = ZolDrawingDriver::AddGeneratedItem(_view, &curve, {}, _part, geometry);
     ZolVisPropertiesValues look;
     look.SetWidth(_width);
-    edge->SetPropertiesAtt(look, ZolVisWidth, ZolVisLines);
+    ZolIVisProperties_var(edge)->SetPropertiesAtt(look, ZolVisWidth, ZolVisLines);
+    return edge;
   }
 
   ZolIView_var _view;
@@ -51,9 +79,9 @@ void DrawFront(const Outline& outline)
                                     {Corner, Corner},
                                     {Length - Corner, Corner}};
   for (int i = 0; i < 4; ++i) outline.AddArc(corners[i], Corner, i, i + 1);
-  outline.AddArc({40, 20}, 10);
+  outline.AddHole({40, 20}, 10);
   for (const double x : {10.0, 70.0})
-    for (const double y : {10.0, 30.0}) outline.AddArc({x, y}, 3);
+    for (const double y : {10.0, 30.0}) outline.AddHole({x, y}, 3);
 }
 
 void DrawSide(const Outline& outline)
@@ -61,6 +89,7 @@ void DrawSide(const Outline& outline)
   outline.AddLoop({{0, 0}, {12, 0}, {12, 38}, {10, 40}, {0, 40}});
   outline.AddLine({0, 10}, {12, 10});
   outline.AddLine({0, 30}, {12, 30});
+  outline.AddThread({6, 0}, {6, 10}, 6, 4.5);
 }
 
 /** The frame of the sheet and its title block. */
@@ -83,6 +112,7 @@ Bracket::Bracket()
   part->SetAlias("Bracket");
   part->AddChild(ZolTake(new ZolParameterObject(ZolParameterObject::Length, 80)));
   DrawFront(Outline(front, part));
+  ZolDrawingDriver::SetGeneration(side, part, 3);
   DrawSide(Outline(side, part));
   ZolBaseUnknown_var background;
   sheet->GetMainView(background);

@@ -6,7 +6,7 @@
 
 /**
  * The sheet on which the session works: a bearing bracket, as the application's views show it. It is a plate of 80 x 40 x 12
- * with a bore of 20 in its middle and four holes of 6. Points are those of the sheet.
+ * with a bore of 20 in its middle, four holes of 6, and a thread M6 from below into the bore. Points are those of the sheet.
  */
 struct Bracket {
   Bracket();

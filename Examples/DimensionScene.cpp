@@ -3,10 +3,10 @@
 #include "ZolDlgCombo.h"
 #include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
+#include "ZolDlgSpinner.h"
 #include "ZolDrwDimType.h"
 #include "ZolEngine.h"
 #include "ZolViewerDriver.h"
-#include "ZolViewerEvents.h"
 
 /** Picks what is measured, then the place of the dimension. */
 static void Measure(const char* command, std::initializer_list<ZolMathPoint2D> clicks,
@@ -17,30 +17,20 @@ static void Measure(const char* command, std::initializer_list<ZolMathPoint2D> c
   ClickInFreeSpace();
 }
 
-void AddDimensions()
+/** Its edge, beside the centre lines. */
+static ZolMathPoint2D OnHole(double x, double y) { return {x + 2.12, y + 2.12}; }
+
+static void AddSizes()
 {
   Measure("ZolDrwLengthDistanceDimCmd", {{60, 130}, {140, 130}, {100, 100}});
-  Measure("ZolDrwLengthDistanceDimCmd", {{80, 110}, {80, 150}, {46, 130}});
-  Tell("Length and height of the plate");
+  Measure("ZolDrwLengthDistanceDimCmd", {{80, 110}, {80, 150}, {38, 130}});
+  Measure("ZolDrwLengthDistanceDimCmd", {{200, 130}, {212, 130}, {206, 172}});
+  Tell("Length, height and thickness of the plate");
 
-  Measure("ZolDrwDiameterDimCmd", {{110, 130}, {118, 138}});
-  Measure("ZolDrwDiameterDimCmd", {{73, 120}, {80, 127}});
+  Measure("ZolDrwDiameterDimCmd", {{107.07, 137.07}, {118, 138}});
+  Measure("ZolDrwDiameterDimCmd", {OnHole(70, 120), {80, 127}});
   Measure("ZolDrwRadiusDimCmd", {{138.5, 148.5}, {148, 158}});
   Tell("The bore, a hole and a rounded corner");
-
-  ZolEngine::Start("ZolDrwAngleDimCmd");
-  ZolViewerDriver::Click(ZolMathPoint2D(212, 130));
-  ZolViewerDriver::Click(ZolMathPoint2D(211, 149));
-  ZolViewerDriver::SetModifiers(ZolMouseEvent::Control | ZolMouseEvent::Shift);
-  ZolViewerDriver::MoveTo(ZolMathPoint2D(219, 131));
-  ZolViewerDriver::SetModifiers(0);
-  ZolViewerDriver::Click(ZolMathPoint2D(219, 131));
-  ClickInFreeSpace();
-  Tell("The angle of the chamfer, in the sector beside it");
-
-  Measure("ZolDrwQuickDimCmd", {{60, 130}, {73, 140}, {133, 140}, {140, 130}, {100, 162}},
-          ZolDrwDimModeChained);
-  Tell("The places of the holes, one after the other");
 
   ZolViewerDriver::Click(ZolMathPoint2D(80, 100));
   ZolViewerDriver::DragHandle("DimMoveDimLineHandle", {0, -8});
@@ -55,4 +45,45 @@ void AddDimensions()
   ZolDlgDriver::PressOK(dialog);
   ClickInFreeSpace();
   Tell("There are four holes of this diameter");
+}
+
+static void AddPlacesOfHoles()
+{
+  Measure("ZolDrwQuickDimCmd", {{60, 130}, OnHole(70, 140), OnHole(130, 140), {140, 130}, {100, 157}},
+          ZolDrwDimModeChained);
+  Measure("ZolDrwQuickDimCmd", {{100, 110}, OnHole(70, 120), OnHole(70, 140), {100, 150}, {49, 130}},
+          ZolDrwDimModeChained);
+  Tell("The places of the holes, one after the other");
+
+  ZolViewerDriver::Click(ZolMathPoint2D(80, 157));
+  ZolEngine::Start("ZolQelLineUpCmd");
+  ZolViewerDriver::Click(ZolMathPoint2D(110, 150));
+  ZolDialog* const offsets = FindDialog("offsetWnd");
+  ZolDlgDriver::SpinShown(dynamic_cast<ZolDlgSpinner*>(ZolDlgDriver::Find(offsets, "_spinnerBaseLength")),
+                          12);
+  ZolDlgDriver::PressOK(dynamic_cast<ZolDlgDialog*>(offsets));
+  ClickInFreeSpace();
+  Tell("They are lined up, 12 above the plate");
+}
+
+static void AddChamferAndThread()
+{
+  ZolEngine::Start("ZolDrwChamferDimCmd");
+  ZolEngine::PressPalette("_formatLxA");
+  ZolViewerDriver::Click(ZolMathPoint2D(210.5, 149.5));
+  ZolViewerDriver::Click(ZolMathPoint2D(221, 158));
+  ClickInFreeSpace();
+  Tell("The chamfer, recognised between its two sides");
+
+  ZolEngine::Start("ZolDrwDimThreadCmd");
+  ZolViewerDriver::Click(ZolMathPoint2D(219, 101));
+  ZolViewerDriver::Click(ZolMathPoint2D(209, 115));
+  Tell("The thread and its depth, at an indicated point");
+}
+
+void AddDimensions()
+{
+  AddSizes();
+  AddPlacesOfHoles();
+  AddChamferAndThread();
 }

@@ -3,6 +3,8 @@
 #include <cmath>
 #include <fstream>
 #include <iomanip>
+#include <set>
+#include <sstream>
 
 #include "ZolViewerDriver.h"
 
@@ -44,46 +46,54 @@ public:
   }
   void End() { _out << "</svg>\n"; }
 
+  /** Lines that lie upon each other, such as those between two dimensions, are drawn once. */
   void Draw(const ZolDrawRecord& record)
   {
+    std::ostringstream element;
+    element << std::fixed << std::setprecision(2);
     if (record.kind == ZolRecordKind::Text)
-      DrawText(record);
+      DrawText(record, element);
     else
-      DrawShape(record);
+      DrawShape(record, element);
+    if (_drawn.insert(element.str()).second) _out << element.str();
   }
 
 private:
   /** The first contour is the box of the text, from its lower left corner. */
-  void DrawText(const ZolDrawRecord& record)
+  static void DrawText(const ZolDrawRecord& record, std::ostream& out)
   {
+    constexpr double BaseLine = 0.14;  // from the bottom of the box: capitals stand in its middle
     const std::vector<ZolMathPoint2D>& box = record.GetPoints();
     const ZolMathVector2D along = box[1] - box[0];
-    _out << "<text font-family=\"sans-serif\" font-size=\"" << (box[3] - box[0]).Norm() << "\" textLength=\""
-         << along.Norm() << "\" lengthAdjust=\"spacingAndGlyphs\" fill=\"" << GetColor(record)
-         << "\" transform=\"translate(" << box[0].GetX() << ' ' << -box[0].GetY() << ") rotate("
-         << -std::atan2(along.GetY(), along.GetX()) * 180 / M_PI << ")\">" << Escape(record.text.ToUtf8())
-         << "</text>\n";
+    const double size = (box[3] - box[0]).Norm();
+    out << "<text font-family=\"DejaVu Sans Mono, Liberation Mono, monospace\" font-size=\"" << size
+        << "\" y=\"" << -BaseLine * size << "\" textLength=\"" << along.Norm()
+        << "\" lengthAdjust=\"spacingAndGlyphs\" fill=\"" << GetColor(record) << "\" transform=\"translate("
+        << box[0].GetX() << ' ' << -box[0].GetY() << ") rotate("
+        << -std::atan2(along.GetY(), along.GetX()) * 180 / M_PI << ")\">" << Escape(record.text.ToUtf8())
+        << "</text>\n";
   }
 
-  void DrawShape(const ZolDrawRecord& record)
+  static void DrawShape(const ZolDrawRecord& record, std::ostream& out)
   {
-    _out << "<path d=\"";
+    out << "<path d=\"";
     for (const std::vector<ZolMathPoint2D>& contour : record.contours) {
       char command = 'M';
       for (const ZolMathPoint2D& point : contour) {
-        _out << command << point.GetX() << ' ' << -point.GetY();
+        out << command << point.GetX() << ' ' << -point.GetY();
         command = 'L';
       }
-      if (record.closed) _out << 'Z';
+      if (record.closed) out << 'Z';
     }
     const std::string color = GetColor(record);
     const bool isFilled = record.closed && record.fillMode != ZolFillOutline;
-    _out << "\" fill=\"" << (isFilled ? color : "none") << "\" fill-opacity=\""
-         << (record.rgba & 0xFF) / 255.0 << "\" stroke=\"" << (isFilled ? "none" : color)
-         << "\" stroke-width=\"" << 0.25 * std::max(record.attributes.GetThickness(), 1) << "\"/>\n";
+    out << "\" fill=\"" << (isFilled ? color : "none") << "\" fill-opacity=\"" << (record.rgba & 0xFF) / 255.0
+        << "\" stroke=\"" << (isFilled ? "none" : color) << "\" stroke-width=\""
+        << 0.25 * std::max(record.attributes.GetThickness(), 1) << "\"/>\n";
   }
 
   std::ostream& _out;
+  std::set<std::string> _drawn;
 };
 
 }  // namespace

@@ -32,8 +32,8 @@ void AddSymbols()
 
   ZolCommandHeader::StartRepeated("ZolHostBalloonCmd");
   PointAndPlace({140, 118}, {154, 112});
-  PointAndPlace({133, 140}, {154, 138});
-  PointAndPlace({200, 116}, {186, 112});
+  PointAndPlace({132.12, 137.88}, {154, 132});
+  PointAndPlace({203, 114}, {186, 112});
   ZolEngine::Escape();
   ClickInFreeSpace();
   Tell("Balloons, one after the other");

@@ -32,27 +32,28 @@ void AddPartsList()
   ZolViewerDriver::MoveTo(ZolMathPoint2D(250, 50));
   ZolDlgDriver::PressBar(ZolDlgDriver::FindBar("TableBarView"), "ConstrainedOnReference");
   ZolVidFraWindow* const panel = ZolVidDriver::FindWindow("TableCreationPanel");
-  ZolVidDriver::Type(ZolVidDriver::Find(panel, "RowEditor"), "3");
+  ZolVidDriver::Type(ZolVidDriver::Find(panel, "RowEditor"), "4");
   ZolVidDriver::Click(ZolVidDriver::Find(panel, "OkButton"));
   ClickInFreeSpace();
-  Tell("A parts list of three rows, as wide as the title block");
+  Tell("A parts list of four rows, as wide as the title block");
 
-  const ZolMathPoint2D firstCell(197, 51);
+  const ZolMathPoint2D firstCell(197, 55.5);
   ZolViewerDriver::DoubleClick(firstCell);
-  Fill(firstCell, {{"Part", "Count", "Material", "Mass", "Norm"},
-                   {"Screw", "4", "Steel", "0.02", "M8"},
-                   {"Bracket", "1", "Steel", "1.2", "-"}});
+  Fill(firstCell, {{"Pos", "Part", "Count", "Material", "Size"},
+                   {"2", "Screw", "4", "Steel", "M5"},
+                   {"3", "Nipple", "1", "Brass", "M6"},
+                   {"1", "Bracket", "1", "Steel", "-"}});
   Tell("It is filled, cell by cell");
-  const ZolMathPoint2D secondRow(182, 46.5);
-  ZolViewerDriver::Drag(secondRow, secondRow - ZolMathVector2D(0, 4.5));
-  ZolDialog* const menu = ZolViewerDriver::RightClick(ZolMathPoint2D(197, 46.5));
+  const ZolMathPoint2D secondRow(182, 51);
+  ZolViewerDriver::Drag(secondRow, secondRow - ZolMathVector2D(0, 9));
+  ZolDialog* const menu = ZolViewerDriver::RightClick(ZolMathPoint2D(197, 51));
   ZolDlgDriver::Press(menu->GetChildFromName("From_A_to_Z_SortRow"));
   ZolViewerDriver::CloseMenu();
-  Tell("Its parts are sorted by name");
+  Tell("Its parts are sorted by position");
   ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
-  const ZolMathPoint2D border(207, 56);
-  ZolViewerDriver::Drag(border, border + ZolMathVector2D(5, 0));
+  const ZolMathPoint2D border(207, 60.5);
+  ZolViewerDriver::Drag(border, border + ZolMathVector2D(-6, 0));
   ZolViewerDriver::SetModifiers(0);
   ClickInFreeSpace();
-  Tell("The first column gets wider, the second narrower");
+  Tell("The first column gets narrower, the second wider");
 }

@@ -53,8 +53,8 @@ void AddTexts()
 
   ZolEngine::Start("Zol2DBaseTextCmd", &withLeader);
   ZolViewerDriver::Click(ZolMathPoint2D(211, 149));
-  ZolViewerDriver::MoveTo(ZolMathPoint2D(220, 160));
-  ZolViewerDriver::Click(ZolMathPoint2D(225, 165));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(220, 147));
+  ZolViewerDriver::Click(ZolMathPoint2D(226, 150.5));
   Type("Free of burrs");
   ClickInFreeSpace();
   Tell("A note with a leader on the chamfer");

@@ -1,6 +1,7 @@
 #include "User.h"
 
 #include <cstdio>
+#include <string_view>
 
 #include "ZolDlgDriver.h"
 #include "ZolDlgEditor.h"
@@ -20,7 +21,7 @@ void ClickInFreeSpace() { ZolViewerDriver::Click(ZolMathPoint2D(-40, -40)); }
 ZolDialog* FindDialog(const char* name)
 {
   for (ZolDialog* const window : ZolDlgDriver::Windows())
-    if (window->GetName() == name) return window;
+    if (std::string_view(window->GetName().Text()).starts_with(name) && window->IsUsable()) return window;
   return nullptr;
 }
 

@@ -9,7 +9,7 @@ class ZolDialog;
 /** Into the text that is edited. */
 void Type(const ZolUnicodeString& text);
 void ClickInFreeSpace();
-/** An open window of this name, or null. */
+/** An open window whose name begins so, or null. */
 ZolDialog* FindDialog(const char* name);
 
 /** Prints the step and what the user could take back now. */

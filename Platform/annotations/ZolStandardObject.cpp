@@ -184,6 +184,9 @@ ZolStandardObject::ZolStandardObject()
     AddStyle(type, "Default");
 
   GetCurrentStyle("Arrow")->SetParameter("End.Symbol", "FilledArrow");
+  for (const char* type : {"Text", "Balloon", "Tolerance", "WeldingSymbol"})
+    GetCurrentStyle(type)->SetParameter("Leader.Symbol", "FilledArrow");
+  GetCurrentStyle("DatumFeature")->SetParameter("Leader.Symbol", "FilledTriangle");
   GetCurrentStyle("RoughnessSymbol")->SetParameter("AnchorPoint", "Bottom center");
   GetCurrentStyle("Balloon")->SetParameter("Frame.Type", "3");
   GetCurrentStyle("DatumFeature")->SetParameter("Frame.Type", "1");

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "ZolImage.h"
+#include "ZolLineEnd.h"
 
 ZOL_REGISTER(Zol2DLineRep, Implementation, Zol2DRep, "ZolNull");
 ZOL_REGISTER(Zol2DPolygonRep, Implementation, Zol2DRep, "ZolNull");
@@ -70,25 +71,27 @@ void Zol2DSymbolRep::DrawShading(ZolRender& render, int)
 
 Zol2DArrowSymbolRep::Zol2DArrowSymbolRep(const ZolMathPoint2Df& tip, const ZolMathVector2Df& direction,
                                          float size, float halfAngle, int symbolType, int)
-    : _points{tip.GetX(), tip.GetY()}, _symbolType(symbolType)
+    : _symbolType(symbolType)
 {
-  const ZolMathDirection2D along{ZolMathVector2D(direction)};
-  const ZolMathPoint2D back = ZolMathPoint2D(tip) - along * double(size);
-  const ZolMathVector2D half = along.Turned90() * (size * std::tan(halfAngle));
+  const ZolLineEnd& end = ZolLineEnd::Find(symbolType);
+  const ZolMathVector2D along = ZolMathDirection2D{ZolMathVector2D(direction)} * double(size);
+  const ZolMathVector2D across = along.Turned90() * (end.isArrow ? std::tan(halfAngle) : 1);
   Zol2DBoundingBox box(tip.GetX(), tip.GetX(), tip.GetY(), tip.GetY());
-  int i = 2;
-  for (const ZolMathPoint2D& corner : {back + half, back - half}) {
-    _points[i++] = static_cast<float>(corner.GetX());
-    _points[i++] = static_cast<float>(corner.GetY());
-    box.AddPoint(_points[i - 2], _points[i - 1]);
+  for (const ZolMathPoint2D& point : end.points) {
+    const ZolMathPoint2Df place(ZolMathPoint2D(tip) + along * point.GetX() + across * point.GetY());
+    _points.insert(_points.end(), {place.GetX(), place.GetY()});
+    box.AddPoint(place.GetX(), place.GetY());
   }
   SetBoundingElement(box);
 }
 
 void Zol2DArrowSymbolRep::DrawShading(ZolRender& render, int)
 {
-  const int count = 3;
-  if (ZolDrawList::Record* const record =
-          render.DrawContours(1, &count, _points, ZolFillOpaque, ZolRecordKind::Symbol))
-    record->symbol = _symbolType;
+  const ZolLineEnd& end = ZolLineEnd::Find(_symbolType);
+  const int count = static_cast<int>(end.points.size());
+  ZolDrawList::Record* const record =
+      render.DrawContours(1, &count, _points.data(), end.fillMode, ZolRecordKind::Symbol);
+  if (!record) return;
+  record->closed = end.isClosed;
+  record->symbol = _symbolType;
 }

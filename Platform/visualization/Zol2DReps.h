@@ -103,7 +103,7 @@ private:
   int _symbolType, _modelUnits;
 };
 
-/** An arrow head. */
+/** What a line ends in, by the codes of ZolQeuSymbol: an arrow head, a dot … */
 class Zol2DArrowSymbolRep : public Zol2DRep {
   ZOL_CLASS(Zol2DArrowSymbolRep);
 
@@ -113,6 +113,6 @@ public:
   void DrawShading(ZolRender& render, int level) override;
 
 private:
-  float _points[6];
+  std::vector<float> _points;
   int _symbolType;
 };
