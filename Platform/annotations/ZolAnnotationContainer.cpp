@@ -6,12 +6,15 @@
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDftAnnotationFactory.h"
 #include "ZolIDrwLeader.h"
+#include "ZolIDrwPictureFactory.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwText.h"
 #include "ZolIStringList.h"
 #include "ZolIView.h"
+#include "ZolImage.h"
 #include "ZolLabelObject.h"
 #include "ZolLeaderObject.h"
+#include "ZolPictureObject.h"
 #include "ZolRoughObject.h"
 #include "ZolStandardObject.h"
 #include "ZolTableObject.h"
@@ -21,6 +24,7 @@ ZOL_REGISTER(ZolAnnotationContainer, CodeExtension, ZolBaseUnknown, "View", "Vie
 ZOL_TIE_WHEN(ZolIAnnAnnotationSet, ZolAnnotationContainer, ZolAnnotationContainer::IsView);
 ZOL_TIE_WHEN(ZolIAnnBaseFactory, ZolAnnotationContainer, ZolAnnotationContainer::IsView);
 ZOL_TIE_WHEN(ZolIDftAnnotationFactory, ZolAnnotationContainer, ZolAnnotationContainer::IsView);
+ZOL_TIE_WHEN(ZolIDrwPictureFactory, ZolAnnotationContainer, ZolAnnotationContainer::IsView);
 
 bool ZolAnnotationContainer::IsView() const { return ZolIView_var(GetImpl()); }
 
@@ -252,4 +256,29 @@ HRESULT ZolAnnotationContainer::CreateWelding(double x, double y, ZolBaseUnknown
   if (first) leader->CreateAssociativePosition(first, second, ZolAssOnElement);
   welding = made;
   return S_OK;
+}
+
+// ---- pictures
+
+static HRESULT AddPicture(ZolFeatureObject& view, ZolImage* image, double x, double y,
+                          ZolBaseUnknown_var& picture)
+{
+  ZOL_CHECK_TRUE(image && IsPossible({x, y}), return E_INVALIDARG);
+  const auto made = ZolTake(new ZolPictureObject(image));
+  made->SetPlace({x, y});
+  view.AddChild(made);
+  picture = made;
+  return S_OK;
+}
+
+HRESULT ZolAnnotationContainer::CreateVectorPicture(ZolBaseUnknown* image, double x, double y,
+                                                    ZolBaseUnknown_var& picture)
+{
+  return AddPicture(GetView(), ZolSysDynamicCast<ZolVectorImage>(image), x, y, picture);
+}
+
+HRESULT ZolAnnotationContainer::CreatePixelPicture(ZolBaseUnknown* image, double x, double y,
+                                                   ZolBaseUnknown_var& picture, int)
+{
+  return AddPicture(GetView(), ZolSysDynamicCast<ZolPixelImage>(image), x, y, picture);
 }

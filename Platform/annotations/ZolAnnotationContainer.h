@@ -45,6 +45,10 @@ public:
   HRESULT CreateWelding(double x, double y, ZolBaseUnknown_var& welding, int mode, ZolBaseUnknown* first,
                         ZolBaseUnknown* second);
 
+  // ---- ZolIDrwPictureFactory
+  HRESULT CreateVectorPicture(ZolBaseUnknown* image, double x, double y, ZolBaseUnknown_var& picture);
+  HRESULT CreatePixelPicture(ZolBaseUnknown* image, double x, double y, ZolBaseUnknown_var& picture, int);
+
 private:
   ZolFeatureObject& GetView() const;
   template <class Annotation>

@@ -165,20 +165,19 @@ void ZolPictureObject::Transform(const ZolMathTransformation2D& similarity)
 
 void ZolPictureObject::ScaleSizes(double ratio) { SetScale(_shape.scaleX * ratio, _shape.scaleY * ratio); }
 
-void ZolPictureObject::AdaptToSheet(double ratio, double turn)
+void ZolPictureObject::AdaptToSheet(double, double turn)
 {
-  ScaleSizes(ratio);
   SetAngle(_shape.angle + turn * ZolRadianToDegree);
 }
 
 ZolAnnotationBox ZolPictureObject::GetWholeBox() const
 {
-  const ZolViewMeasure view = ZolViewMeasure::Of(*this);
+  const double sheet = ZolViewMeasure::Of(*this).angle;
   const ZolMathVector2D size = GetNaturalSize();
   constexpr int BottomLeft = 3;
   return ZolAnnotationBox::Place(
-      _shape.position, BottomLeft, _shape.angle * ZolDegreeToRadian + view.angle,
-      ZolMathVector2D(size.GetX() * _shape.scaleX, size.GetY() * _shape.scaleY) * (view.millimetre / 100));
+      _shape.position, BottomLeft, _shape.angle * ZolDegreeToRadian + sheet,
+      ZolMathVector2D(size.GetX() * _shape.scaleX, size.GetY() * _shape.scaleY) * 0.01);
 }
 
 ZolAnnotationBox ZolPictureObject::GetWholeBox(const ZolAnnotationBox& visible) const

@@ -201,6 +201,8 @@ bool ZolDlgDriver::PressHelp(ZolDlgDialog* dialog)
 
 bool ZolDlgDriver::CloseWindow(ZolDlgWindow* window)
 {
+  // For its owner, a file chooser that is closed is cancelled.
+  if (auto* const chooser = dynamic_cast<ZolFileChooserWindow*>(window)) return PressCancel(chooser);
   if (!window || !window->IsUsable()) return false;
   const ZolEngine::Turn turn;
   static_cast<ZolDialog*>(window)->Emit(window->GetWindCloseNotification());

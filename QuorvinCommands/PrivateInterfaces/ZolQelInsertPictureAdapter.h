@@ -14,7 +14,7 @@ public:
 protected:
   /** Shown. Without a main window there is none. */
   HRESULT CreatePictureFileChooser();
-  /** After the chooser's OK: reads the file, or tells the user that it is no picture and ends. */
+  /** After the chooser's OK: reads the file. The command ends when there is no picture in it, which the user is told. */
   unsigned char Action_ValidatePicture(void*);
   /** With the image that was read. */
   virtual HRESULT Virtual_OnPictureValidated() = 0;
@@ -23,4 +23,7 @@ protected:
 
   std::unique_ptr<ZolDrwPLMChooserDialog> _chooser;
   ZolBaseUnknown_var _image;  // a ZolPixelImage or ZolVectorImage
+
+private:
+  HRESULT ReadPicture();
 };

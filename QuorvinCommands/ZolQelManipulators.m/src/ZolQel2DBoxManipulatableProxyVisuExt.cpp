@@ -1,11 +1,10 @@
 #include "ZolQel2DBoxManipulatableProxyVisuExt.h"
 
 #include "Zol2DReps.h"
+#include "ZolGhostArea.h"
 #include "ZolIGraphicProperties.h"
 #include "ZolQel2DBoxManipulatableProxy.h"
-#include "ZolQel2DFilledPolygonRep.h"
 #include "ZolQozCoordConverter.h"
-#include "ZolQozVisuToolbox.h"
 
 ZOL_REGISTER(ZolQel2DBoxManipulatableProxyVisuExt, DataExtension, ZolI2DGeoVisu, "ZolNull");
 
@@ -34,22 +33,9 @@ std::array<float, 8> ZolQel2DBoxManipulatableProxyVisuExt::RetrievePolygon(
   return polygon;
 }
 
-static Zol2DRep* DrawOutline(const std::array<float, 8>& polygon, const ZolGraphicAttributeSet& attributes)
-{
-  auto* const outline = new Zol2DLineRep(polygon.data(), 4, 1, 2);
-  outline->SetGraphicAttributeSet(attributes);
-  return outline;
-}
-
 Zol2DBagRep* ZolQel2DBoxManipulatableProxyVisuExt::Build2DRep() const
 {
   auto* const bag = new Zol2DBagRep;
-  ZolGraphicAttributeSet attributes;
-  attributes.SetPickable(0);
-  attributes.SetColorIndex(255);
-  attributes.SetRGBA(77, 115, 153, 255);
-  ZolQozVisuToolbox::SetVisualPriority(18, attributes);
-
   const auto* const proxy = dynamic_cast<ZolQel2DBoxManipulatableProxy*>(GetImpl());
   ZOL_CHECK_PTR(proxy, return bag);
   const ZolQozCoordConverter toSheet = proxy->GetCoordConverter();
@@ -59,18 +45,16 @@ Zol2DBagRep* ZolQel2DBoxManipulatableProxyVisuExt::Build2DRep() const
     // The object stays where it is while its phantom moves.
     ZOL_CHECK_TRUE(SUCCEEDED(proxy->GetModelBottomLeftCorner(corner)), return bag);
     ZOL_CHECK_TRUE(SUCCEEDED(proxy->GetModelOverallDimensions(width, height)), return bag);
+    ZolGraphicAttributeSet attributes = ZolGetGhostAttributes(77, 115, 153, 255);
     attributes.SetPriority(attributes.GetPriority() - 1);
-    bag->AddChild(DrawOutline(RetrievePolygon(toSheet, corner, width, height), attributes));
-    ZolQozVisuToolbox::SetVisualPriority(18, attributes);
+    auto* const frame = new Zol2DLineRep(RetrievePolygon(toSheet, corner, width, height).data(), 4, 1, 2);
+    frame->SetGraphicAttributeSet(attributes);
+    bag->AddChild(frame);
   }
   if (proxy->IsPhantomUsed()) {
     ZOL_CHECK_TRUE(SUCCEEDED(proxy->GetBottomLeftCorner(corner)), return bag);
     ZOL_CHECK_TRUE(SUCCEEDED(proxy->GetOverallDimensions(width, height)), return bag);
-    const std::array<float, 8> phantom = RetrievePolygon(toSheet, corner, width, height);
-    ZolGraphicAttributeSet translucent = attributes;
-    translucent.SetRGBA(131, 150, 162, 50);
-    bag->AddChild(new ZolQel2DFilledPolygonRep(0, 4, phantom.data(), translucent));
-    bag->AddChild(DrawOutline(phantom, attributes));
+    ZolAddGhostArea(*bag, RetrievePolygon(toSheet, corner, width, height).data(), 4);
   }
 
   const ZolIGraphicProperties_var properties = proxy->GetProfixiedObject();

@@ -77,11 +77,20 @@ bool ZolQelInsertPictureAdapter::GetImageSize(ZolBaseUnknown* image, double& wid
 
 unsigned char ZolQelInsertPictureAdapter::Action_ValidatePicture(void*)
 {
-  ZOL_CHECK_PTR(_chooser, return false);
-  ZOL_CHECK_TRUE(SUCCEEDED(_chooser->SetVisibility(ZolDlgHide)), return false);
+  if (SUCCEEDED(ReadPicture())) return true;
+  // Its chooser is hidden: the user could do nothing more with it.
+  _image = nullptr;
+  RequestDelayedDestruction();
+  return false;
+}
+
+HRESULT ZolQelInsertPictureAdapter::ReadPicture()
+{
+  ZOL_CHECK_PTR(_chooser, return E_UNEXPECTED);
+  ZOL_CHECK_TRUE(SUCCEEDED(_chooser->SetVisibility(ZolDlgHide)), return E_UNEXPECTED);
   ZolUnicodeString path;
-  ZOL_CHECK_TRUE(SUCCEEDED(_chooser->GetPathFromSelection(path)) && !path.IsEmpty(), return false);
-  ZOL_CHECK_TRUE(!_image, return false);
+  ZOL_CHECK_TRUE(SUCCEEDED(_chooser->GetPathFromSelection(path)) && !path.IsEmpty(), return E_UNEXPECTED);
+  ZOL_CHECK_TRUE(!_image, return E_UNEXPECTED);
 
   enum { Pixels = 1, Vectors = 2 };
   switch (ZolImage::IsValidFile(path)) {
@@ -91,16 +100,14 @@ unsigned char ZolQelInsertPictureAdapter::Action_ValidatePicture(void*)
   const double least = ZolQozTolerances().GetTolerance(ZolQozTolerances::Comparison);
   double width = 0, height = 0;
   if (_image && GetImageSize(_image, width, height) && std::min(width, height) >= least) {
-    ZOL_CHECK_TRUE(SUCCEEDED(Virtual_OnPictureValidated()), return false);
-    return true;
+    ZOL_CHECK_TRUE(SUCCEEDED(Virtual_OnPictureValidated()), return E_UNEXPECTED);
+    return S_OK;
   }
-  _image = nullptr;
   if (ZolDialog* const mainWindow = GetMainWindow()) {
     auto* const box = new ZolDlgNotify(mainWindow, "FileValidationErrorWndow", 0x10100000);
     box->DisplayBlocked(ZolMsgCatalog::BuildMessage(Catalog, "FileValidationFailedMsg"),
                         ZolMsgCatalog::BuildMessage(Catalog, "FileValidationFailedTitle"));
     box->RequestDelayedDestruction();
   }
-  RequestDelayedDestruction();
-  return false;
+  return E_FAIL;
 }

@@ -16,6 +16,7 @@
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
+#include "ZolFiles.h"
 #include "ZolFramedTextObject.h"
 #include "ZolFrmEditor.h"
 #include "ZolFrmLayout.h"
@@ -83,6 +84,7 @@ protected:
     static constexpr const char* Refusals[] = {
         "ZolQelAnnotPositionMng_Leader.cpp",  // the start of a leader is slid along its own direction
         "ZolDimAgentExt_Texts.cpp",           // a second text of a dimension is to be edited beside the first
+        "ZolQelInsertPictureAdapter.cpp",     // a picture is inserted without a file
     };
     const std::vector<ZolFailedCheck> checks = ZolCheckLog::All();
     for (const ZolFailedCheck& check : checks)
@@ -294,6 +296,8 @@ private:
     const std::vector<ZolDialog*> windows = ZolDlgDriver::Windows();
     if (windows.empty()) return;
     ZolDialog* const window = Any(windows);
+    if (Below(2) && ZolDlgDriver::ChooseFile(window, ZolGetImagePathName("I_QelPackagePicker.png")))
+      return Note("choose a picture");
     if (auto* const dialog = dynamic_cast<ZolDlgDialog*>(window); dialog && Below(2)) {
       constexpr bool (*buttons[])(ZolDlgDialog*) = {&ZolDlgDriver::PressOK, &ZolDlgDriver::PressApply,
                                                     &ZolDlgDriver::PressCancel, &ZolDlgDriver::PressClose};

@@ -1,0 +1,84 @@
+#include "ZolDrwMoveBoxAgent.h"
+
+#include "ZolEventDistribution.h"
+#include "ZolExtIVisu.h"
+#include "ZolGhostArea.h"
+#include "ZolI2DGeoVisu.h"
+#include "ZolQelModifierToolbox.h"
+#include "ZolQelPathElementToolbox.h"
+#include "ZolQeuEditorToolbox.h"
+#include "ZolQozCoordConverter.h"
+#include "ZolQozTolerances.h"
+
+ZOL_REGISTER(ZolDrwMoveBoxAgent, Implementation, ZolDialogAgent, "ZolNull");
+
+ZolDrwMoveBoxAgent::ZolDrwMoveBoxAgent(const ZolString& name, std::uint64_t behavior)
+    : ZolDialogAgent(name, behavior | 0x8220, ZolOwnedCommand)
+{
+  ZolPathElement view;
+  if (SUCCEEDED(ZolQeuEditorToolbox::GetActiveWorkingViewPath(GetEditor(), view)))
+    ZolQelSnapToolbox::GetAnnotSnapSettingContext(&view, _snapSetting);
+}
+
+ZolNotifPropagationMode ZolDrwMoveBoxAgent::AnalyseNotification(ZolCommand* from,
+                                                                ZolNotification* notification)
+{
+  ZOL_CHECK_PTR(from && _targetPath, return ZolNotifToFather);
+  const auto indication = ZolEventDistribution::Ask<Zol2DIndication>(from, notification);
+  if (!indication) return ZolNotifToFather;
+  const ZolQozCoordConverter converter(_targetPath);
+  _point = indication->GetSheetPoint();
+  converter.TopToLeaf(_point);
+  const bool isShiftHeld = ZolQelModifierToolbox::ShiftPressed(from, notification) == S_OK;
+  ZolQelSnapToolbox::SnapOnGridIfNeeded(_point, _snapSetting, isShiftHeld, _targetPath);
+  converter.LeafToTop(_point);
+  OnModify();
+  return ZolNotifKept;
+}
+
+HRESULT ZolDrwMoveBoxAgent::GetScaledBox(double& height, double& width) const
+{
+  double scale = 1;
+  const HRESULT found = ZolQelPathElementToolbox::ComputeScaleFromPathElement(_targetPath, scale);
+  ZOL_CHECK_TRUE(SUCCEEDED(found), return E_UNEXPECTED);
+  height = scale * _height;
+  width = scale * _width;
+  return S_OK;
+}
+
+HRESULT ZolDrwMoveBoxAgent::SetTargetPath(ZolPathElement* path)
+{
+  ZOL_CHECK_PTR(path, return E_UNEXPECTED);
+  _targetPath = ZolTake(path->Clone());
+  OnModify();
+  return S_OK;
+}
+
+HRESULT ZolDrwMoveBoxAgent::SetBoxSize(double height, double width)
+{
+  const double least = ZolQozTolerances().GetTolerance(ZolQozTolerances::Comparison);
+  ZOL_CHECK_TRUE(height > least && width > least, return E_UNEXPECTED);
+  _height = height;
+  _width = width;
+  return S_OK;
+}
+
+class ZolDrwMoveBoxVisu : public ZolExtIVisu {
+  ZOL_CLASS(ZolDrwMoveBoxVisu);
+
+public:
+  ZolRep* BuildRep() override
+  {
+    Zol2DBagRep* const bag = Zol2DBagRep::CreateRep();
+    const auto* const agent = ZolSysDynamicCast<ZolDrwMoveBoxAgent>(GetImpl());
+    double height = 0, width = 0;
+    ZOL_CHECK_PTR(agent && SUCCEEDED(agent->GetScaledBox(height, width)), return bag);
+    const auto left = static_cast<float>(agent->GetIndicatedPoint().GetX()), right = left + float(width);
+    const auto bottom = static_cast<float>(agent->GetIndicatedPoint().GetY()), top = bottom + float(height);
+    const float corners[] = {left, bottom, right, bottom, right, top, left, top};
+    ZolAddGhostArea(*bag, corners, 4);
+    return bag;
+  }
+};
+ZOL_REGISTER(ZolDrwMoveBoxVisu, DataExtension, ZolI2DGeoVisu, "ZolDrwMoveBoxAgent");
+ZOL_TIE(ZolI2DGeoVisu, ZolDrwMoveBoxVisu);
