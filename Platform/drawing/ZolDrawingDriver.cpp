@@ -110,6 +110,16 @@ void ZolDrawingDriver::SetViewState(const ZolIView_var& view, int locked, int up
     object->SetState({locked != 0, updateStatus, isolated != 0});
 }
 
+void ZolDrawingDriver::BreakView(const ZolIView_var& view, const ZolMathPoint2D& low,
+                                 const ZolMathPoint2D& high, const ZolMathVector2D& shift)
+{
+  ZolViewObject* const object = ViewOf(view);
+  if (!object) return;
+  ZolViewObject::State state = object->GetState();
+  state.bands.push_back({low, high, shift});
+  object->SetState(state);
+}
+
 void ZolDrawingDriver::SetGeneration(const ZolIView_var& view, ZolBaseUnknown* generation, int kind)
 {
   if (ZolViewObject* const object = ViewOf(view)) object->SetGeneration(generation, kind);

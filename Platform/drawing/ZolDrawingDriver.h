@@ -47,6 +47,9 @@ public:
   static void SetAxis(const ZolBaseUnknown_var& edge, const ZolMathPoint2D& from, const ZolMathPoint2D& to);
 
   static void SetViewState(const ZolIView_var& view, int locked, int updateStatus, int isolated);
+  /** The part of the view between the points is shown elsewhere. */
+  static void BreakView(const ZolIView_var& view, const ZolMathPoint2D& low, const ZolMathPoint2D& high,
+                        const ZolMathVector2D& shift);
   /** Kind 1 no true dimensions, 2 approximate, others exact. */
   static void SetGeneration(const ZolIView_var& view, ZolBaseUnknown* generation, int kind);
   static void SetSheetFormat(const ZolISheet_var& sheet, double width, double height);

@@ -92,10 +92,17 @@ public:
   bool IsPickForced() const { return _isPickForced; }
 
   // ---- state that comes from outside
+  /** A part of a broken view, and how far from its place it is shown. */
+  struct Band {
+    ZolMathPoint2D low, high;
+    ZolMathVector2D shift;
+    bool operator==(const Band&) const = default;
+  };
   struct State {
     bool isLocked = false;
     int updateStatus = 1;  // 0 to 6; 1 is up to date
     bool isIsolated = false;
+    std::vector<Band> bands = {};  // none where the view is not broken
     bool operator==(const State&) const = default;
   };
   const State& GetState() const { return _state; }

@@ -7,3 +7,6 @@ ZOL_FORWARD(ZolIDrwDimDimension);
  * is the one that the others follow. */
 ZolMathVector2D ZolGetSystemMove(const ZolIDrwDimDimension_var& dimension, const ZolMathPoint2D& from,
                                  const ZolMathPoint2D& to);
+
+/** Where the value of a dimension is shown, in view coordinates. */
+ZolMathPoint2D ZolGetShownValuePlace(const ZolIDrwDimDimension_var& dimension);

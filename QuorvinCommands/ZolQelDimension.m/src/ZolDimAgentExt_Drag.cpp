@@ -100,9 +100,7 @@ void ZolDimAgentExt::MoveElement(const ZolBaseUnknown_var& element, const ZolMat
 {
   const ZolIDrwDimDimension_var dimension = GetBaseDimension(element);
   if (const ZolIDrwDimSystemMdl_var system = element) {
-    ZolMathPoint2D value;
-    dimension->GetValuePosition(0, value);
-    ZolMathVector2D move = ZolGetSystemMove(dimension, value, point);
+    ZolMathVector2D move = ZolGetSystemMove(dimension, ZolGetShownValuePlace(dimension), point);
     // While it is being made, its values stay between their symbols.
     if (HasCommand()) move.SetX(0);
     system->Move(move, 2, 1);
@@ -203,12 +201,14 @@ ZolMathPoint2D ZolDimAgentExt::GetGrip(ZolDrwDimPartToMove part, bool movesAlone
   const ZolBaseUnknown_var element = GetElementToManipulate(movesAlone);
   const ZolIDrwDimDimension_var dimension = GetBaseDimension(element);
   if (!dimension) return {};
-  ZolMathPoint2D grip, start;
+  const bool isInSystem = ZolIDrwDimSystem_var(element) != nullptr;
+  ZolMathPoint2D start, grip;
   dimension->GetValuePosition(0, grip);
+  if (isInSystem) grip = ZolGetShownValuePlace(dimension);
   if (part == ZolDrwDimMove2dPart)
     ZolDrwDimDimensionGraphicServices::GetMainLeaderPartExtremities(dimension, start, grip);
   _converter.ViewToSheet(grip);
-  if (part != ZolDrwDimMoveDimLine || ZolIDrwDimSystem_var(element)) return grip;
+  if (part != ZolDrwDimMoveDimLine || isInSystem) return grip;
 
   const auto [first, second, third] = GetDimLinePoints(dimension);
   if (!grabbed) return second;

@@ -1,9 +1,12 @@
 #include "ZolDimSystemMove.h"
 
 #include "ZolDimensionKinds.h"
+#include "ZolDrwBrokenViewServices.h"
+#include "ZolDrwQDimUIServices.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimExtensionLine.h"
+#include "ZolIView.h"
 
 ZolMathVector2D ZolGetSystemMove(const ZolIDrwDimDimension_var& dimension, const ZolMathPoint2D& from,
                                  const ZolMathPoint2D& to)
@@ -27,4 +30,14 @@ ZolMathVector2D ZolGetSystemMove(const ZolIDrwDimDimension_var& dimension, const
   if (!away.Normalize()) return {move ^ away, move * away};
   along.Normalize();
   return {move * along, along ^ move};
+}
+
+ZolMathPoint2D ZolGetShownValuePlace(const ZolIDrwDimDimension_var& dimension)
+{
+  ZolMathPoint2D place;
+  dimension->GetValuePosition(0, place);
+  const ZolIView_var view = ZolDrwQDimUIServices::GetViewFromDim(dimension);
+  if (view)
+    ZOL_CHECK_TRUE(SUCCEEDED(ZolDrwBrokenViewServices::AdjustDimPosInBrokenView(view, dimension, place)));
+  return place;
 }

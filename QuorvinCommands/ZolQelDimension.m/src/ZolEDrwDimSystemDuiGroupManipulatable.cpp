@@ -41,7 +41,8 @@ ZolIDrwDimDimension_var ZolEDrwDimSystemDuiGroupManipulatable::GetReference() co
 HRESULT ZolEDrwDimSystemDuiGroupManipulatable::GetGroupOrigin(ZolMathPoint2D& origin)
 {
   const ZolIDrwDimDimension_var reference = GetReference();
-  if (!reference || FAILED(reference->GetValuePosition(0, origin))) return E_UNEXPECTED;
+  if (!reference) return E_UNEXPECTED;
+  origin = ZolGetShownValuePlace(reference);
   return S_FALSE;
 }
 

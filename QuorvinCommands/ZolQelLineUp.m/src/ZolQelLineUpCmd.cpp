@@ -178,7 +178,7 @@ void ZolQelLineUpCmd::PlaceSystem(const ZolIDrwDimSystem_var& system, double bas
   if (!lineUp || !model || !inView || FAILED(lineUp->GetReferenceDimension(dimension)) ||
       FAILED(inView->GetView(view)))
     return;
-  ZolMathPoint2D value, reference = _reference;
+  ZolMathPoint2D reference = _reference;
   ZolDimLinePoints points;
   if (!ZolQelLineUpEngine::ConvertFromViewToView(_view, view, reference)) return;
   if (IsRadiusDim(dimension) && ZolQelLineUpEngine::GetDimLinePoints(dimension, points)) {
@@ -188,9 +188,8 @@ void ZolQelLineUpCmd::PlaceSystem(const ZolIDrwDimSystem_var& system, double bas
     lineUp->LineUp(&reference);
     return;
   }
-  dimension->GetValuePosition(0, value);
   // Away from the geometry; the values keep their places along the lines.
-  const double away = ZolGetSystemMove(dimension, value, reference).GetY() +
+  const double away = ZolGetSystemMove(dimension, ZolGetShownValuePlace(dimension), reference).GetY() +
                       baseLength / ZolQelLineUpEngine::GetAnnotationScale(view);
   model->Move({0, away}, 2, 1);
 }

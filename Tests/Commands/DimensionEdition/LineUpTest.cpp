@@ -104,6 +104,13 @@ TEST_F(LineUpTest, ASystemGoesToTheReferenceAsAWhole)
     EXPECT_TRUE(ZolEngine::Undo());
     Click({-100, -100});
   }
+
+  ZolDrawingDriver::BreakView(view, {0, 0}, {100, 100}, {0, 3});  // it is shown 3 higher than it lies
+  Click({10, 20});
+  Start("ZolQelLineUpCmd");
+  Click({50, 40});
+  Click({50, 40});
+  EXPECT_EQ("1[0-40 at 37, 40-70 at 37]", GetLayout());
 }
 
 TEST_F(LineUpTest, AnglesStandOneOverTheOtherAndRadiiTurnAboutTheirCentre)

@@ -1,0 +1,13 @@
+#pragma once
+#include "ZolBaseUnknown.h"
+#include "ZolMath2D.h"
+
+ZOL_FORWARD(ZolIDrwDimDimension, ZolIView);
+
+/** In a broken view parts are shown nearer to each other than they are in the model. */
+class ZolDrwBrokenViewServices {
+public:
+  /** Moves a point of the dimension, in view coordinates, to where it is shown. */
+  static HRESULT AdjustDimPosInBrokenView(const ZolIView_var& view, const ZolIDrwDimDimension_var& dimension,
+                                          ZolMathPoint2D& point);
+};
