@@ -56,7 +56,12 @@ public:
   HRESULT GetSymbol(ZolBaseUnknown_var& label) { return GetOwnerSymbol(label); }
   HRESULT BuildPathFromView(ZolPathElement* path);
   HRESULT GetRepresentationLink(ZolBaseUnknown_var& object) { return object = nullptr, S_FALSE; }
-  HRESULT GetAnnotation(ZolBaseUnknown_var& annotation) { return annotation = nullptr, S_FALSE; }
+  /** The 3D annotation that it presents. */
+  HRESULT GetAnnotation(ZolBaseUnknown_var& annotation)
+  {
+    return annotation = _presented, _presented ? S_OK : S_FALSE;
+  }
+  void Present(const ZolBaseUnknown_var& annotation) { _presented = annotation; }
 
   // ---- flags
   HRESULT GetLock(unsigned char& locked) { return locked = _isLocked, S_OK; }
@@ -230,5 +235,6 @@ private:
   int _orientationReference = 0;
   bool _isLocked = false;
   bool _isPickableInSymbol = false;
+  ZolBaseUnknown_var _presented;
   bool _hasSpecificAnchor = false;
 };

@@ -8,12 +8,17 @@
 #include "ZolI2DProperties.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIAnnFactory.h"
+#include "ZolIAnnPresentation.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimSystem.h"
 #include "ZolIDrwDimSystemMdl.h"
+#include "ZolIMCXAssemblyBase.h"
+#include "ZolIMCXAssemblyManager.h"
+#include "ZolIMCXBase.h"
 #include "ZolISpecObject.h"
 #include "ZolIView.h"
 #include "ZolModelGuard.h"
+#include "ZolQelMCXToolbox.h"
 #include "ZolQuickDimSelectionEngineExt.h"
 #include "ZolSketchEdition.h"
 
@@ -99,11 +104,34 @@ void ZolDrwQuickDimCmdAdapter::RebuildDimension(const ZolIDrwDimDimension_var& d
   if (const ZolISpecObject_var feature = dimension) feature->Update();
 }
 
+/** The last annotation takes its set along. */
+static void RemoveFromSet(const ZolISpecObject_var& annotation)
+{
+  ZOL_ENSURE_HANDLER(annotation);
+  const ZolBaseUnknown_var set = ZolTake(annotation->GetFather());
+  const ZolIMCXBase_var component = set;
+  ZOL_ENSURE_HANDLER(component);
+  ZolQelMCXToolbox::RemoveAnnotationDefinitionFromSet(annotation);
+  int count = 0;
+  ZOL_ENSURE_TRUE(SUCCEEDED(component->GetAnnotationCount(count)));
+  if (count) return;
+  const ZolIMCXAssemblyBase_var base = set;
+  ZolIMCXAssemblyManager_var manager;
+  if (base) base->GetManager(manager);
+  ZOL_ENSURE_HANDLER(manager);
+  ZOL_CHECK_TRUE(SUCCEEDED(manager->Remove(base)));
+}
+
 void ZolDrwQuickDimCmdAdapter::DestroyDimension(const ZolIDrwDimDimension_var& dimension)
 {
-  ZOL_ENSURE_HANDLER(dimension);
+  const ZolIAnnPresentation_var presentation = dimension;
+  ZolBaseUnknown_var annotation;  // in space
+  ZOL_ENSURE_HANDLER(presentation);
   ZOL_ENSURE_HANDLER(_now.view);
-  if (!dimension->IsNull()) _now.view->RemoveElement(dimension);
+  if (dimension->IsNull()) return;
+  presentation->GetAnnotation(annotation);
+  _now.view->RemoveElement(dimension);
+  if (annotation) RemoveFromSet(annotation);
 }
 
 // ---- geometry that the command adds

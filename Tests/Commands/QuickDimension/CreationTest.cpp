@@ -1,5 +1,7 @@
 #include "QuickDimensionTest.h"
+#include "ZolAnnotationObject.h"
 #include "ZolEngine.h"
+#include "ZolQelMCXToolbox.h"
 
 class CreationTest : public QuickDimensionTest {};
 
@@ -50,6 +52,30 @@ TEST_F(CreationTest, TwoLinesGiveAnAngleAndUndoTheLengthOfTheFirst)
   EXPECT_EQ("", GetState());
   EXPECT_EQ("4: 90", GetDimensions());
   EXPECT_EQ("DrwDimension", GetSelected());
+}
+
+TEST_F(CreationTest, AReplacedDimensionTakesItsAnnotationInSpaceAlong)
+{
+  ZolFeatureObject part("Part");
+  const auto set = ZolTake(new ZolAnnotationSet3D);
+  const auto annotation = ZolTake(new ZolFeatureObject("Annotation")), other = ZolTake(new ZolFeatureObject("Annotation"));
+  part.AddChild(set);
+  set->AddChild(annotation);
+  set->AddChild(other);
+  AddLine({0, 0}, {40, 0});
+  AddLine({0, 0}, {0, 30});
+  for (const bool isLast : {false, true}) {
+    Start();
+    Click({20, 0});
+    dynamic_cast<ZolAnnotationObject*>(GetNewest()->GetImpl())->Present(annotation);
+    if (isLast) set->RemoveChild(other);
+    Click({0, 15});
+    EXPECT_TRUE(annotation->IsDeleted());
+    EXPECT_EQ(isLast, set->IsDeleted());
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_FALSE(annotation->IsDeleted());
+    ZolEngine::Escape();
+  }
 }
 
 TEST_F(CreationTest, EachFamilyFindsWhatItMeasures)
