@@ -114,6 +114,7 @@ void ZolQelDimFrameEditValue::CreateParameterEditor()
   _editor = ZolIVrnParamFrame_var(_shown)->CreateEditor(_valueFrame, ZolString("ValueFrame") + ++_editorCount,
                                                         flags, nullptr);
   _editor->PlaceInGrid(0, 0, 1, 1, 102);
+  if (!_isDriving) return;
   const ZolIVrnParm_var driving = GetDrivingParameter();
   if (!driving || driving->IsFrozen()) _editor->SetSensitivity(ZolDlgDisable);
   AddCallback(_shown->GetImpl(), ZolIParmEvents_var(_shown)->GetValueChanged(),
@@ -127,8 +128,8 @@ void ZolQelDimFrameEditValue::ShowValue()
   _shown->SetAllowedValues({});
   ZolIParmAsStored_var(_shown)->SetStoredValue(_constraint->GetValue() / factor);
 
-  const ZolIVrnParm_var driving = GetDrivingParameter();
-  if (!_isDriving || !driving) return;
+  const ZolIVrnParm_var driving = _isDriving ? GetDrivingParameter() : nullptr;
+  if (!driving) return;
   double lower = 0, upper = 0;
   int hasLower = 0, hasUpper = 0;
   ZolRawColldouble allowed, shownAllowed;
@@ -163,7 +164,7 @@ void ZolQelDimFrameEditValue::OnDrivingCheckChanged(ZolCommand*, ZolNotification
 void ZolQelDimFrameEditValue::OnValueChanged(const char*, void*, ZolNotification*, void*, int)
 {
   const double typed = ZolIParmAsStored_var(_shown)->GetStoredValue() * GetFactor();
-  if (!_isDriving || typed == _constraint->GetValue()) return;
+  if (typed == _constraint->GetValue()) return;
   if (IsDriving() && !CheckNullValue(typed) && SUCCEEDED(_constraint->SetValue(1, NormalizeAngle(typed))))
     ApplyToSketch();
   ShowDimension();  // what was refused is not shown either

@@ -95,6 +95,10 @@ TEST_F(InterruptionTest, FunnelsAreLeftAloneAndSystemsTakeGapsOnAllLines)
   Begin("Add");
   Click({71, 20});
   EXPECT_EQ("waitForDimState", GetState());
+  ZolDrawingDriver::SetViewState(view, 1, 0, 0);
+  Click({10, 20});
+  EXPECT_EQ("waitForDimState", GetState()) << "the view is locked";
+  ZolDrawingDriver::SetViewState(view, 0, 0, 0);
   ZolEngine::Escape();
 
   Select({dimension, next, narrow});

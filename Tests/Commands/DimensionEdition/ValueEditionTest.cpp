@@ -143,6 +143,18 @@ TEST_F(ValueEditionTest, AnglesAreTurnedIntoOneTurn)
   ZolDlgDriver::PressOK(GetDialog());
 }
 
+TEST_F(ValueEditionTest, ADimensionOfFreePointsOnlyShowsItsValue)
+{
+  ZolDrawingDriver::AddDimension(view, ZolDrwDimDistance, {{0, 0}, {30, 0}})->Move({0, 20}, 2, 0);
+  Open();
+  ASSERT_TRUE(GetDialog());
+  EXPECT_NEAR(0.03, GetSpinner()->GetValue(), 1e-9);
+  EXPECT_FALSE(ZolDlgDriver::Press(Find("_checkDriving")));
+  EXPECT_FALSE(ZolDlgDriver::SpinShown(GetSpinner(), 5));
+  ZolDlgDriver::PressOK(GetDialog());
+  EXPECT_EQ("", GetUndoTitles());
+}
+
 TEST_F(ValueEditionTest, AChamferHasNoValueToEdit)
 {
   ZolDrawingDriver::AddDimension(view, ZolDrwDimChamfer, {{0, 0}, {10, 10}})->Move({20, 20}, 2, 0);
