@@ -409,11 +409,8 @@ unsigned char ZolQuickDimCmdExtNew::Action_SetDrivingValue(void*)
   if (!constraint || constraint->GetMode() != ZolCstVal_Mode_Constrained) return 1;
   double value = _valueAgent->GetValue();
   if (_now.type == ZolDrwDimAngle) value = std::fmod(value, 360);
-  if (_now.type == ZolDrwDimRadiusCylinder || _now.type == ZolDrwDimRadiusEdge) value *= 2;
-  const bool isMeasuredAcross = _now.type == ZolDrwDimDiameterCylinder || _now.type == ZolDrwDimDiameterEdge;
-  if (IsDiameterDim(GetCurrentDimension()) && !isMeasuredAcross) value *= 0.5;
   const ZolSketchEdition edition(_now.view);
-  constraint->SetValue(1, value);
+  constraint->SetValue(1, value * ZolGetDrivingFactor(GetCurrentDimension()->GetDimType()));
   return 1;
 }
 
