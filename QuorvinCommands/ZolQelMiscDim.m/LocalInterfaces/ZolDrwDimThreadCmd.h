@@ -43,9 +43,10 @@ private:
 
   unsigned char Action_ChangeOrientation(void*);
   unsigned char Action_SetLocation(void*);
-  /** Its point counts when none was indicated before. */
-  unsigned char Action_KeepPick(void*);
+  unsigned char Action_SetFirstLine(void*);
   unsigned char Action_CreateThreadDims(void*);
+  /** Its point counts when none was indicated before. */
+  void KeepPlaceOfPick();
   void CreateTwoLineThreadDims(const ZolBaseUnknown_var& first, const ZolBaseUnknown_var& second) const;
   void CreateThreadFeatureDim(const ZolIDrwThread_var& thread) const;
   void CreateGeneratedThreadDims(const ZolBaseUnknown_var& item) const;
@@ -59,9 +60,9 @@ private:
   /** The line goes clear of the outline, on the side of the location and at least as far out. */
   void PlaceBeside(const ZolIDrwDimDimension_var& dimension, const std::vector<ZolMathPoint2D>& thread) const;
 
-  std::optional<ZolMathPoint2D>
-      _place;                // on the sheet: the point that the user has indicated, else that of his pick
-  int _associationMode = 0;  // 0: only up-to-date views of a part are dimensioned
+  ZolBaseUnknown_var _firstLine;
+  std::optional<ZolMathPoint2D> _place;  // on the sheet: the indicated point, else that of the pick
+  int _associationMode = 0;              // 0: only up-to-date views of a part are dimensioned
   ZolOwned<ZolPathElementAgent> _threadAgent, _firstLineAgent, _secondLineAgent;
   ZolOwned<Zol2DPointIndication> _location;
   ZolOwned<ZolAgentSet> _agentSet;

@@ -44,6 +44,7 @@ static constexpr std::pair<const char*, int> Orientations[] = {{"_refElem", ZolD
 
 ZolDrwDimThreadCmd::ZolDrwDimThreadCmd() : ZolStateCommand(ClassName())
 {
+  Need(_firstLine);
   Remember(_place);
   ZolQelSettingsToolbox::ReadDim3DAssocMode(ZolQelSettingsDrafting, _associationMode);
 }
@@ -83,7 +84,7 @@ void ZolDrwDimThreadCmd::BuildGraph()
   //            from    to       when                                     then
   AddTransition(select, select,  IsOutputSetCondition(_orientBar),        Action(&Self::Action_ChangeOrientation)->SetNoUndo());
   AddTransition(select, nullptr, IsOutputSetCondition(_threadAgent),      Action(&Self::Action_CreateThreadDims));
-  AddTransition(select, second,  IsOutputSetCondition(_firstLineAgent),   Action(&Self::Action_KeepPick));
+  AddTransition(select, second,  IsOutputSetCondition(_firstLineAgent),   Action(&Self::Action_SetFirstLine));
   AddTransition(select, select,  IsOutputSetCondition(_location),         Action(&Self::Action_SetLocation)->SetNoUndo());
   AddTransition(second, nullptr, IsOutputSetCondition(_secondLineAgent),  Action(&Self::Action_CreateThreadDims));
   // clang-format on
@@ -187,16 +188,15 @@ unsigned char ZolDrwDimThreadCmd::Filter_SecondLine(ZolDialogAgent*, void*)
 
 bool ZolDrwDimThreadCmd::CanBeSecondLine(const ZolBaseUnknown_var& second) const
 {
-  const ZolBaseUnknown_var first = _firstLineAgent->GetValue()->GetLeafElement();
-  const ZolIView_var view = GetView(first);
+  const ZolIView_var view = GetView(_firstLine);
   if (!IsLine(second) || !view || view != GetView(second) ||
-      !ZolIDrawItem_var(first) != !ZolIDrawItem_var(second))
+      !ZolIDrawItem_var(_firstLine) != !ZolIDrawItem_var(second))
     return false;
   const ZolI2DGeometricOperators_var operators = view;
   ZOL_CHECK_HANDLER(operators, return false);
   double distance = 0, start, end;
-  operators->GetDistance(IDMLine2D_var(first), IDMLine2D_var(second), distance, start, end);
-  return std::abs(distance) >= ZolQozTolerances(first).GetTolerance(ZolQozTolerances::Length);
+  operators->GetDistance(IDMLine2D_var(_firstLine), IDMLine2D_var(second), distance, start, end);
+  return std::abs(distance) >= ZolQozTolerances(_firstLine).GetTolerance(ZolQozTolerances::Length);
 }
 
 // ---- the dimensions
@@ -207,20 +207,25 @@ unsigned char ZolDrwDimThreadCmd::Action_SetLocation(void*)
   return 1;
 }
 
-unsigned char ZolDrwDimThreadCmd::Action_KeepPick(void*)
+void ZolDrwDimThreadCmd::KeepPlaceOfPick()
 {
   if (!_place && _location->IsOutputSet()) Action_SetLocation(nullptr);
+}
+
+unsigned char ZolDrwDimThreadCmd::Action_SetFirstLine(void*)
+{
+  KeepPlaceOfPick();
+  _firstLine = _firstLineAgent->GetValue()->GetLeafElement();
   return 1;
 }
 
 unsigned char ZolDrwDimThreadCmd::Action_CreateThreadDims(void*)
 {
   if (_secondLineAgent->IsOutputSet()) {
-    CreateTwoLineThreadDims(_firstLineAgent->GetValue()->GetLeafElement(),
-                            _secondLineAgent->GetValue()->GetLeafElement());
+    CreateTwoLineThreadDims(_firstLine, _secondLineAgent->GetValue()->GetLeafElement());
     return 1;
   }
-  Action_KeepPick(nullptr);
+  KeepPlaceOfPick();
   for (const auto& path : _threadAgent->GetListOfValues()->GetPaths()) {
     const ZolBaseUnknown_var picked = path->GetLeafElement();
     if (const ZolIDrwThread_var thread = picked)
@@ -294,6 +299,14 @@ static std::vector<ZolMathPoint2D> GetOutline(const std::vector<ZolBaseUnknown_v
 /** The line moves, and the value with it. */
 static constexpr int MoveLine = 2;
 
+/** Clear of all places by the gap: on the side of the wish, and at least as far out as that. */
+static double FindPlaceBeside(const std::vector<double>& places, double gap, std::optional<double> wish)
+{
+  const auto [low, high] = std::ranges::minmax(places);
+  return !wish || *wish > (low + high) / 2 ? std::max(high + gap, wish.value_or(high))
+                                           : std::min(low - gap, *wish);
+}
+
 void ZolDrwDimThreadCmd::PlaceBeside(const ZolIDrwDimDimension_var& dimension,
                                      const std::vector<ZolMathPoint2D>& thread) const
 {
@@ -310,12 +323,9 @@ void ZolDrwDimThreadCmd::PlaceBeside(const ZolIDrwDimDimension_var& dimension,
   ZolDrwCoordConverter(view).SheetToView(gap);
   std::vector<double> places;
   for (const ZolMathPoint2D& point : thread) places.push_back((point - first) * out);
-  const auto [low, high] = std::ranges::minmax(places);
-  const std::optional<ZolMathPoint2D> location = GetLocation(view);
-  const double wished = location ? (*location - first) * out : high;
-  const double place =
-      wished > (low + high) / 2 ? std::max(wished, high + gap.Norm()) : std::min(wished, low - gap.Norm());
-  dimension->Move(first + out * place, MoveLine, 0);
+  std::optional<double> wish;
+  if (const std::optional<ZolMathPoint2D> location = GetLocation(view)) wish = (*location - first) * out;
+  dimension->Move(first + out * FindPlaceBeside(places, gap.Norm(), wish), MoveLine, 0);
 }
 
 static DimFace_var GetFace(const ZolIDrwDimDimension_var& dimension)
@@ -344,10 +354,9 @@ static void Designate(const ZolIDrwDimDimension_var& diameter, const ZolUnicodeS
 void ZolDrwDimThreadCmd::CreateWidthAndLength(const std::vector<ZolBaseUnknown_var>& elements,
                                               const char* sign) const
 {
-  const ZolIDrwDimDimension_var width =
-                                    CreateDim(ZolDrwDimDiameterCylinder, elements, ZolDrwDimMeasureOnElement),
-                                length =
-                                    CreateDim(ZolDrwDimLength, {elements.front()}, ZolDrwDimMeasureOnElement);
+  constexpr int Along = ZolDrwDimMeasureOnElement;
+  const ZolIDrwDimDimension_var width = CreateDim(ZolDrwDimDiameterCylinder, elements, Along);
+  const ZolIDrwDimDimension_var length = CreateDim(ZolDrwDimLength, {elements.front()}, Along);
   std::vector<ZolMathPoint2D> thread = GetOutline(elements);
   ZolMathPoint2D sides[2];
   if (width && SUCCEEDED(width->GetDefinitionPoints(sides[0], sides[1])))

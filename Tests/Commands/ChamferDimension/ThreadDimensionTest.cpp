@@ -63,6 +63,20 @@ TEST_F(ThreadDimensionTest, TwoLinesAreAThreadSeenFromAside)
   EXPECT_EQ("", GetDimensions());
 }
 
+TEST_F(ThreadDimensionTest, AFirstLineThatIsDeletedIsPickedAnew)
+{
+  const ZolBaseUnknown_var first = AddLine({0, 0}, {30, 0});
+  AddLine({0, 10}, {30, 10});
+  AddLine({0, 30}, {30, 30});
+  Start();
+  Click({10, 0});
+  Delete(first);
+  EXPECT_EQ("waitForSelState", GetState());
+  Click({10, 10});
+  Click({10, 30});
+  EXPECT_EQ("11: 20, 2: 30", GetDimensions());
+}
+
 TEST_F(ThreadDimensionTest, ADrawnThreadGetsItsDiameterInTheLastOrientation)
 {
   ASSERT_TRUE(AddThread({0, 0}, 10));
