@@ -78,10 +78,11 @@ HRESULT ZolDimensionObject::GetDirections(const ZolMathPoint2D& p, double angle,
 {
   const ZolPlaceOnLine place = FindPlaceOnLine(static_cast<ZolAssProjectingMode>(mode), p);
   if (!place.line) return ZolAnnotationObject::GetDirections(p, angle, points, directions, mode, count);
-  const ZolMathDirection2D along = GetTangent(place.line, GetPointOnLine(place)).GetDirection();
+  const ZolMathPoint2D on = GetPointOnLine(place);
+  const ZolMathDirection2D along = GetTangent(place.line, on).GetDirection();
   const double turned =
       ZolGetReadingAngle(std::atan2(along.GetY(), along.GetX())) + angle * ZolDegreeToRadian;
-  points.Append(new ZolMathPoint2D(p));
+  points.Append(new ZolMathPoint2D(on));
   directions.Append(new ZolMathDirection2D(std::cos(turned), std::sin(turned)));
   count = 1;
   return S_OK;

@@ -9,7 +9,8 @@ class ZolIDrwOrientable : public ZolBaseUnknown {
   ZOL_INTERFACE(ZolIDrwOrientable);
 
 public:
-  /** Its direction at p, turned by the angle in degrees; the caller deletes points and directions. */
+  /** Where it is nearest to p, and its direction there, turned by the angle in degrees; the caller deletes points and
+   * directions. */
   virtual HRESULT GetDirections(const ZolMathPoint2D& p, double angle, ZolListPtrZolMathPoint2D& points,
                                 ZolListPtrZolMathDirection2D& directions, int mode, int& count)
   {

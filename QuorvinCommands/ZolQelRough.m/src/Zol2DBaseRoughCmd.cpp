@@ -13,6 +13,7 @@
 #include "ZolIDftElementWithStandard.h"
 #include "ZolIDftStandard.h"
 #include "ZolIDrwAnnotation.h"
+#include "ZolIDrwOrientable.h"
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolMsgCatalog.h"
@@ -143,11 +144,26 @@ unsigned char Zol2DBaseRoughCmd::Condition_CheckSelection(void*)
   return 0;
 }
 
+/** The symbol touches the line that it is for, although the user has clicked beside it. */
+static ZolMathPoint2D FindPlaceOn(const ZolBaseUnknown_var& element, ZolAssProjectingMode mode,
+                                  const ZolMathPoint2D& point)
+{
+  ZolOwningList<ZolMathPoint2D> points;
+  ZolOwningList<ZolMathDirection2D> directions;
+  int count = 0;
+  if (const ZolIDrwOrientable_var line = element)
+    line->GetDirections(point, 0, points, directions, mode, count);
+  return points.Size() ? *points[1] : point;
+}
+
 unsigned char Zol2DBaseRoughCmd::Action_CreateRoughness(void*)
 {
   ZOL_CHECK_PTR(_pointIndication && !_annotation, return 0);
   ZolMathPoint2D point = ToView({_pointIndication->GetX(), _pointIndication->GetY()});
-  if (!GetTarget()) SnapAnnotOnGridIfNeeded(point, _pointIndication->GetModifier() & 1);
+  if (const ZolBaseUnknown_var target = GetTarget())
+    point = FindPlaceOn(target, _projectingMode, point);
+  else
+    SnapAnnotOnGridIfNeeded(point, _pointIndication->GetModifier() & 1);
   _annotation = CreateRoughness(point);
   if (!_annotation) {
     ZolCheckFailed("", "Roughness creation failed", __FILE__, __LINE__);

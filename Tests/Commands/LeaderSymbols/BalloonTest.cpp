@@ -1,10 +1,12 @@
 #include "LeaderSymbolTest.h"
 #include "TestCommand.h"
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
 #include "ZolIDrwTable.h"
+#include "ZolIDrwTextProperties.h"
 #include "ZolIRepeatableCommand.h"
 #include "ZolIReport.h"
 #include "ZolIReportTable.h"
@@ -161,6 +163,39 @@ TEST_F(BalloonCommand, ThereAndBackByUndo)
   PressButton(New, "OkButton");
   EXPECT_EQ("", GetBalloons());
   EXPECT_EQ(1u, GetAll("DftBalloon", other).size()) << "in the view of its element";
+}
+
+TEST_F(BalloonCommand, FitsItsTextIntoAFrameWithASizeOfItsOwn)
+{
+  const ZolIDrwTextProperties_var look = AddBalloon();
+  const auto getSize = [&] {
+    double size = 0;
+    look->GetFontSize(size);
+    return size;
+  };
+  const auto setFrame = [&](int type) {
+    const ZolEngine::Turn turn;
+    look->SetFrameType(type);
+    ZolDfsVisuEventsToolbox::DispatchModify(look);
+  };
+  DoubleClick({21, 39});
+  EXPECT_FALSE(ZolVidDriver::Click(Find(Old, "Autofit"))) << "the frame fits itself";
+  setFrame(53);  // a circle of 10 mm
+  EXPECT_TRUE(ZolVidDriver::Click(Find(Old, "Autofit")));
+  EXPECT_EQ(7, getSize());
+  const std::pair<const char*, double> cases[] = {{"123", 3.5}, {"456", 2.5}, {"789", 2.5}};
+  for (const auto& [typed, size] : cases) {
+    Type(Old, "Editor", typed);
+    EXPECT_EQ(size, getSize()) << typed;
+  }
+  for (int i = 0; i < 7; ++i) ZolVidDriver::Key(Find(Old, "Editor"), ZolVidKeyBackspace);
+  EXPECT_EQ("[12]", GetBalloons());
+  EXPECT_EQ(5, getSize());
+  setFrame(3);
+  Type(Old, "Editor", "3");
+  EXPECT_EQ(5, getSize());
+  PressButton(Old, "CancelButton");
+  EXPECT_EQ(3.5, getSize());
 }
 
 // ---- reports

@@ -65,9 +65,9 @@ protected:
 TEST_F(RoughnessCommand, TheNextSymbolBeginsWithTheValuesOfTheLast)
 {
   ZolEngine::Start("Zol2DBaseRoughCmd");
-  Click({21, 0});
+  Click({21, 0.4});
   const ZolBaseUnknown_var first = GetAll("DftRough").at(0);
-  EXPECT_POINT(21, 0, GetPlace(first));
+  EXPECT_POINT(21, 0, GetPlace(first)) << "on the line";
   ASSERT_TRUE(GetDialog());
   Type("editorRough_Max", "3.2");
   Choose("ibxType", 1);
