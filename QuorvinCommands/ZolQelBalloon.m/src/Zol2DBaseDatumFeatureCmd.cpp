@@ -6,6 +6,7 @@
 #include "ZolIDftDatumFeature.h"
 #include "ZolIDrawing.h"
 #include "ZolIDrwAnnotation.h"
+#include "ZolIDrwDimDimension.h"
 #include "ZolIDrwLeader.h"
 #include "ZolQelBaseTextToolbox.h"
 #include "ZolQelDatumFeatureVID.h"
@@ -39,8 +40,11 @@ HRESULT Zol2DBaseDatumFeatureCmd::ManageLeaderAssociativity(ZolBaseUnknown_var& 
 {
   ZOL_CHECK_HANDLER(leader, return E_UNEXPECTED);
   const ZolAssProjectingMode mode = _projectingMode == ZolAssOnHotPoint ? ZolAssOnElement : _projectingMode;
-  // The user has clicked beside the element. From its end the leader will come out across it.
+  // The user has clicked beside the element.
   leader->CreateAssociativePosition(element, nullptr, mode);
+  // Texts and tolerances have no line to stand across: the end stays where it is on them.
+  if (ZolIDrwAnnotation_var(element) && !ZolIDrwDimDimension_var(element)) return S_OK;
+  // From its end the leader will come out across the element.
   const ZolMathPoint2D end = leader->GetPoint(1);
   ZolIDrwAnnotation_var(_annotation)->SetPosition(end.GetX(), end.GetY());
   leader->CreateAssociativeOrientation(element, mode);

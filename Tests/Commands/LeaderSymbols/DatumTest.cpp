@@ -72,12 +72,14 @@ TEST_F(DatumCommands, LeadersStandAcrossWhatTheyPointAt)
   ZolDrawingDriver::AddDimension(view, ZolDrwDimLength, {{0, -100}, {60, -100}});
   const double center[] = {-97.95, 0};
   const auto circle = ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(center, 20));
+  AddText(-100, -50);
   const struct {
     const char* what;
     ZolMathPoint2D click, place, end, afterDrag;
   } cases[] = {{"line", {10, 0.4}, {30, 20}, {32.05, 0}, {37.05, 0}},
                {"dimension line", {10, -90.3}, {40, -70}, {40, -90}, {45, -90}},
                {"extension line", {0.2, -94}, {-20, -80}, {0, -80}, {0, -75}},
+               {"text", {-95, -52}, {-80, -80}, {-95, -52}, {-95, -52}},
                {"circle", {-77.7, 0}, {-100, 40}, {-97.95, 20}, {-95.59952, 19.86140}}};
   for (const auto& c : cases) {
     SCOPED_TRACE(c.what);
