@@ -313,9 +313,13 @@ bool ZolGetElementAngle(ZolBaseUnknown* element, const ZolMathPoint2D& at, ZolAs
 
 void ZolMoveFollowers(const ZolFeatureObject& element)
 {
-  for (ZolFeatureObject* source : element.GetLinkSources())
-    if (auto* const link = dynamic_cast<ZolAssociativeLink*>(source); link && !link->IsDeleted())
-      link->Update();
+  // Directions last: a leader comes from its annotation, which may hang on the same element.
+  for (const bool isDirection : {false, true})
+    for (ZolFeatureObject* source : element.GetLinkSources()) {
+      auto* const link = dynamic_cast<ZolAssociativeLink*>(source);
+      if (link && !link->IsDeleted() && !!dynamic_cast<ZolAssociativeOrientation*>(link) == isDirection)
+        link->Update();
+    }
 }
 
 int IsLinkedWithAssocElt(ZolBaseUnknown* reference, ZolBaseUnknown* annotation, int)

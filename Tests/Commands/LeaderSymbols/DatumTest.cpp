@@ -93,9 +93,13 @@ TEST_F(DatumCommands, LeadersStandAcrossWhatTheyPointAt)
     Drag(GetMiddle(datum) + ZolMathDirection2D(GetMiddle(datum) - GetLeaderEnd(datum)) * 1.5, {5, 5});
     EXPECT_POINT(c.afterDrag.GetX(), c.afterDrag.GetY(), GetLeaderEnd(datum));
   }
-  const ZolBaseUnknown_var datum = GetAll("DftDatumFeature")[0];
+  const auto datums = GetAll("DftDatumFeature");
   Move(l, {0, 5});
-  EXPECT_POINT(37.05, 5, GetLeaderEnd(datum));
+  EXPECT_POINT(37.05, 5, GetLeaderEnd(datums[0]));
+  Click({50, -90});
+  Drag({50, -90}, {0, -4});
+  EXPECT_POINT(45, -94, GetLeaderEnd(datums[1]));
+  EXPECT_POINT(0, GetPlace(datums[2]).GetY(), GetLeaderEnd(datums[2]));
 }
 
 TEST_F(DatumCommands, TargetsRememberTheirArea)
