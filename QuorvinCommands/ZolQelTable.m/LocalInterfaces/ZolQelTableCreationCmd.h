@@ -65,6 +65,8 @@ private:
   int GetConstraintFit() const;
   int GetNbOfCellsForLength() const;
   HRESULT ComputeCellSizesForConstraint(ZolRawColldouble& heights, ZolRawColldouble& widths) const;
+  /** That in which the user works. */
+  bool IsInView(const ZolPathElement& path) const { return path.FindElement(_viewPath.GetLeafElement()); }
   /** The view or other container that gets the table; the point is brought there. */
   void ComputeCreationPath(ZolMathPoint2D& point);
   ZolMathPoint2D GetReferencePoint(int mode) const

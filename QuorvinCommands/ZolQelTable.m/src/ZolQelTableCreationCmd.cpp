@@ -244,7 +244,7 @@ void ZolQelTableCreationCmd::ComputeCreationPath(ZolMathPoint2D& point)
 {
   _creationPath = _viewPath;
   ZolPathElement* const picked = _referencePath;
-  if (!_hasArgument || !picked || ZolQeuEditorToolbox::IsInCurrentView(GetEditor(), picked) == S_OK) return;
+  if (!_hasArgument || !picked || IsInView(*picked)) return;
   const ZolVar<ZolPathElement> holder = ZolTake(picked->GetSubPath(ZolIAnnBaseFactory::ClassName()));
   ZOL_ENSURE_PTR(holder);
   // On a line or table it was indicated in the active view, else in the container itself.

@@ -72,7 +72,7 @@ unsigned char ZolQelTableCreationCmd::Action_CreateTable(void*)
 
 void ZolQelTableCreationCmd::ManageAssociativity(const ZolIDrwTable_var& table)
 {
-  if (!_referencePath || ZolQeuEditorToolbox::IsInCurrentView(GetEditor(), _referencePath) != S_OK) return;
+  if (!_referencePath || !IsInView(*_referencePath)) return;
   ZolBaseUnknown_var element = _referencePath->FindElement(ZolIDrwMarkupable::ClassId());
   if (!element) return;
   const bool isOnOutline =

@@ -63,7 +63,10 @@ TEST_F(TableTemplateTest, TheNewTableIsEditedInTheSheetsOwnView)
 TEST_F(TableTemplateTest, ItGoesThereAlsoWhenTheSheetHasGoneBackToAnotherView)
 {
   ZolBaseUnknown_var own;
+  ZolIView_var shown;
   details->GetMainView(own);
+  details->GetCurrentView(shown);
+  AddLine(shown, {50, 100}, {90, 100});
   ZolEngine::Start("ZolQelTableTemplateCreationCmd");
   ZolEngine::Undo();
   ZolViewerDriver::Click(ZolMathPoint2D(50, 100));
