@@ -13,8 +13,10 @@
 #include "ZolGetEnv.h"
 #include "ZolIAlias.h"
 #include "ZolKnowledge.h"
+#include "ZolTableCells.h"
 #include "ZolTypeDictionary.h"
 #include "ZolVidCtlButton.h"
+#include "ZolVidCtlLineEditor.h"
 #include "ZolVidDriver.h"
 #include "ZolViewerDriver.h"
 
@@ -166,13 +168,52 @@ TEST_F(InsertionPanelTest, ThePackagesOfAPickedObjectAreListedAlone)
   PressInFreeSpace();
 }
 
+TEST_F(InsertionPanelTest, ACellIsNamedAndFilledInTheEditionOfItsTable)
+{
+  const ZolIDrwTable_var table = AddTableTemplate({0, 100});
+  const ZolIDrwText_var first = ZolGetCellText(table, 1, 1), below = ZolGetCellText(table, 2, 1);
+  first->SetString("old");
+  const auto name = [](const ZolBaseUnknown_var& object, const char* alias) {
+    ZolIAlias_var(object)->SetAlias(alias);
+  };
+  name(table, "Parts list"), name(first, "Head"), name(below, "Body");
+  const auto getNames = [] {
+    std::string names;
+    for (const char* const editor : {"NameEditor", "CellNameEditor"})
+      names += "[" + dynamic_cast<ZolVidCtlLineEditor*>(Find(editor))->GetText().ToUtf8() + "]";
+    return names;
+  };
+  ZolViewerDriver::DoubleClick(ZolMathPoint2D(10, 95));
+  ASSERT_TRUE(GetPanel());
+  EXPECT_EQ("[Parts list][Head]", getNames());
+  Choose("PackageCombo", "PkgA");
+  EXPECT_TRUE(SelectAttribute(1, 0));
+  EXPECT_TRUE(ZolVidDriver::DoubleClick(ZolVidDriver::Find(Find("Section1"), "ListOfItem")));
+  EXPECT_EQ("XXX", first->GetString());
+  EXPECT_EQ(1, CountLinkTemplates(first));
+
+  ZolViewerDriver::Click(ZolMathPoint2D(10, 85));
+  EXPECT_EQ("[Parts list][Body]", getNames());
+  ZolVidDriver::Type(Find("CellNameEditor"), " text");
+  ZolVidDriver::Key(Find("CellNameEditor"), ZolVidKeyEnter);
+  ZolUnicodeString alias;
+  ZolIAlias_var(below)->GetAlias(alias);
+  EXPECT_EQ("Body text", alias);
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("XXX", first->GetString()) << "the name alone went back";
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("old", first->GetString());
+  ZolEngine::Escape();
+}
+
 /** The switch for the classic dialog is read when the library is loaded: the test runs itself anew with it. */
 TEST_F(InsertionPanelTest, TheClassicDialogInsertsLinkTemplatesAndRenamesTheText)
 {
   if (!ZolGetEnv("Zol_LinkTemplateDlg_OLD")) {
     const std::string self = std::filesystem::read_symlink("/proc/self/exe");
     const std::string name = testing::UnitTest::GetInstance()->current_test_info()->name();
-    const std::string again = "Zol_LinkTemplateDlg_OLD= " + self + " --gtest_brief=1 --gtest_filter='*." + name + "'";
+    const std::string again =
+        "Zol_LinkTemplateDlg_OLD= " + self + " --gtest_brief=1 --gtest_filter='*." + name + "'";
     EXPECT_EQ(0, std::system(again.c_str()));
     return;
   }

@@ -1,5 +1,6 @@
 #include "TemplatesTest.h"
 #include "ZolEngine.h"
+#include "ZolFrmEditor.h"
 #include "ZolHostRouteLinkCmd.h"
 #include "ZolTableCells.h"
 #include "ZolVidDriver.h"
@@ -54,4 +55,34 @@ TEST_F(RoutingTest, OnlyWhatIsSelectedIsRouted)
   EXPECT_EQ("grrg", GetOverlays());
   ZolEngine::Escape();
   EXPECT_EQ("", GetOverlays());
+}
+
+TEST_F(RoutingTest, AnInstanceInFreeSpaceWaitsForItsElement)
+{
+  const auto isPanelOpen = [] {
+    for (const ZolVidFraWindow* const window : ZolVidDriver::GetVisibleWindows())
+      if (window->GetName() == "RouteOptionsPanel") return true;
+    return false;
+  };
+  Instantiate(AddTemplate({0, -50}));
+  ZolViewerDriver::Click(ZolMathPoint2D(100, 50));
+  EXPECT_EQ("[M=XXX][M=XXX]", GetStrings());
+  EXPECT_POINT(100, 50, GetTexts()[1]->GetPosition());
+  EXPECT_EQ(1, ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetSize());
+  EXPECT_EQ("r", GetOverlays());
+  EXPECT_TRUE(isPanelOpen());
+  ZolViewerDriver::Click(ZolMathPoint2D(135, 20));
+  EXPECT_EQ("r", GetOverlays()) << "nothing is known of that line";
+  ZolViewerDriver::Click(ZolMathPoint2D(55, 20));
+  EXPECT_EQ("[M=XXX][M=2kg]", GetStrings());
+  EXPECT_EQ("g", GetOverlays());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("[M=XXX][M=XXX]", GetStrings());
+  EXPECT_EQ("r", GetOverlays());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("g", GetOverlays());
+  ZolViewerDriver::Click(ZolMathPoint2D(60, 80));
+  EXPECT_EQ("", GetOverlays());
+  EXPECT_FALSE(isPanelOpen());
+  EXPECT_EQ("WaitElementSelectionOrPointIndication", GetState());
 }
