@@ -106,7 +106,8 @@ HRESULT TargetSearch::SearchIn(const ZolBaseUnknown_var& object, const Descripto
   if (extended && SearchInList(object, from, scan, 1) == S_OK) return S_OK;
   if (const Descriptor related = GetRelated(object, _type, from))
     if (SearchTargetInRelatedObjects(related, scan, 0) == S_OK) return S_OK;
-  if (scan && scan->IsComplete()) {
+  // Each feature found goes on with those before it, but one that has left several reports is searched once.
+  while (scan && scan->IsComplete()) {
     ZOL_CHECK_TRUE(SUCCEEDED(ZolDrwPartScan::NextFeature(*scan)), return E_UNEXPECTED);
     if (scan->feature && SearchTargetInRelatedObjects(CloneWithEnd(from, scan->feature), scan, 0) == S_OK)
       return S_OK;
