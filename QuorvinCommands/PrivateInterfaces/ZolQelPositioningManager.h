@@ -74,7 +74,7 @@ private:
 
   void CB_ChangeMode(ZolCommand*, ZolNotification* notification, void*);
   void CB_ChangeOrientationManip(ZolCommand*, ZolNotification* notification, void*);
-  /** Without its tables it ends: the user has taken them back. */
+  /** Its means follow the tables, also through an undo; without them it ends. */
   void OnTableEvent(const char*, void*, ZolNotification*, void*, int);
   void TellListeners(ZolNotification* notification);
 

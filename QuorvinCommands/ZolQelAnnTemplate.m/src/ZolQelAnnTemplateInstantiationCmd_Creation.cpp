@@ -35,7 +35,8 @@ unsigned char ZolQelAnnTemplateInstantiationCmd::Action_CreateAnn(void*)
   DropTemplateFromTargets();
   const bool hasTargets = _targetAgent->GetListOfTargetValues()->GetSize() > 0;
   const HRESULT isCreated = hasTargets ? CreateAnnFromTargetElement() : CreateAnnFromIndication();
-  if (SUCCEEDED(isCreated)) return 1;
+  // Without an instance there is no body to be placed: the user picks another element.
+  if (SUCCEEDED(isCreated)) return _createdInstances.Size() || !GetNumberOfLeaders();
   for (const ZolBaseUnknown_var& path : std::exchange(_createdInstances, {}))
     ZolDftModelToolbox::DeleteSpec(ZolSysDynamicCast<ZolPathElement>(path)->GetLeafElement());
   _targetAgent->ResetAgentValues();

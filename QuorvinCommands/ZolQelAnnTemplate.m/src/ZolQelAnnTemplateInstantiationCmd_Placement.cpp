@@ -117,6 +117,7 @@ void ZolQelAnnTemplateInstantiationCmd::EndBodyInFreeSpace()
   }
   ZolBaseUnknown_var body = _annotation;
   ZolDrwAnnotationServices::CreateAssociativePosition(body, pointed, 1, ZolAssStandard, ZolAssOnElement);
+  annotation->CreateAssociativeOrientation(pointed, ZolAssOnElement);
 }
 
 // ---- at the end of a run

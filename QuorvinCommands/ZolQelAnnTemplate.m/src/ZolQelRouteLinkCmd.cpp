@@ -107,17 +107,17 @@ void ZolQelRouteLinkCmd::BuildGraph()
            _optionsAgent, _linkElementAgent, _endAgent, _balloonAgent, _orientationAgent})
     selection->AddDialogAgent(agent);
 
-  const auto route = [this](unsigned char (Self::*action)(void*)) {
+  const auto change = [this](unsigned char (Self::*action)(void*)) {
     return Action(action, &Self::UR_UpdateOverlays, &Self::UR_UpdateOverlays);
   };
   AddTransition(start, selection, IsOutputSetCondition(_templateAgent),
                 AndAction(Action(&Self::Action_SelectAnnotationTemplate),
                           Action(&Self::Action_LaunchRouteOptionsPanel)));
   //            from       to         when                                     then
-  AddTransition(selection, selection, IsOutputSetCondition(_optionsAgent),     route(&Self::Action_RouteFromRoutingOptions));
-  AddTransition(selection, selection, IsOutputSetCondition(_linkElementAgent), route(&Self::Action_RouteFromLinkElement));
-  AddTransition(selection, selection, IsOutputSetCondition(_balloonAgent),     Action(&Self::Action_UpdateTableProxyVisualization));
-  AddTransition(selection, selection, IsOutputSetCondition(_orientationAgent), Action(&Self::Action_UpdateTableProxyVisualization));
+  AddTransition(selection, selection, IsOutputSetCondition(_optionsAgent),     change(&Self::Action_RouteFromRoutingOptions));
+  AddTransition(selection, selection, IsOutputSetCondition(_linkElementAgent), change(&Self::Action_RouteFromLinkElement));
+  AddTransition(selection, selection, IsOutputSetCondition(_balloonAgent),     change(&Self::Action_UpdateTableProxyVisualization));
+  AddTransition(selection, selection, IsOutputSetCondition(_orientationAgent), change(&Self::Action_UpdateTableProxyVisualization));
   AddTransition(selection, nullptr,   IsOutputSetCondition(_endAgent));
 }
 

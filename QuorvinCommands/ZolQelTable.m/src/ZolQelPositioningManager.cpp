@@ -13,6 +13,7 @@
 #include "ZolIDrwTextProperties.h"
 #include "ZolIDuiElementAssociation.h"
 #include "ZolIModelEvents.h"
+#include "ZolJournal.h"
 #include "ZolPathElement.h"
 #include "ZolQelTableBarViewController.h"
 #include "ZolQelTableCreationToolbox.h"
@@ -151,7 +152,9 @@ void ZolQelPositioningManager::OnTableEvent(const char*, void*, ZolNotification*
 {
   if (std::any_of(_objects.begin(), _objects.end(),
                   [](const Object& object) { return object.table->IsNull(); }))
-    End();
+    return End();
+  if (_bar) _bar->UpdateFromLightModel();
+  for (std::size_t i = 0; i < _objects.size(); ++i) UpdateArrows(i);
 }
 
 int ZolQelPositioningManager::GetConstraintFit(const ZolIDrwTable_var& table, int constraintType,
@@ -239,6 +242,14 @@ void ZolQelPositioningManager::CB_ChangeMode(ZolCommand*, ZolNotification* notif
   ZOL_ENSURE_PTR(change && _bar);
   const int mode = change->mode, oldMode = GetMode();
   if (mode == oldMode) return;
+  // The bar goes back and forth with the tables.
+  const auto show = [manager = ZolWeakPointer<ZolQelPositioningManager>(this)](int shown) {
+    return [manager, shown] {
+      if (ZolQelPositioningManager* const living = manager; living && living->_bar)
+        living->_bar->SetBalloonMode(shown);
+    };
+  };
+  ZolJournal::Record(_objects[0].table->GetImpl(), show(oldMode), show(mode));
   PlaceObjects(oldMode, mode);
   _bar->SetBalloonMode(mode);
   for (std::size_t i = 0; i < _objects.size(); ++i) UpdateArrows(i);

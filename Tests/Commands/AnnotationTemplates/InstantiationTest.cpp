@@ -1,6 +1,7 @@
 #include "PLMICatalogUsage.h"
 #include "PLMIOmbVirtualObjectDescriptor.h"
 #include "TemplatesTest.h"
+#include "ZolDlgDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftMultiSheetMode.h"
@@ -137,4 +138,22 @@ TEST_F(InstantiationTest, APointIsIndicatedOnceTheTemplateIsChosen)
   EXPECT_EQ("[M=XXX][M=XXX]", GetStrings());
   EXPECT_EQ("FinalState", GetState()) << "its links lead nowhere yet";
   ZolEngine::Escape();
+}
+
+TEST_F(InstantiationTest, ABlankTextMakesNoInstance)
+{
+  for (const bool hasLeader : {false, true}) {
+    const ZolIDrwText_var blank = AddText({0, -50}, "  ");
+    if (hasLeader) AddLeader(blank, {-10, -60});
+    Instantiate(blank);
+    for (const ZolMathPoint2D& place : {ZolMathPoint2D(14, 20), ZolMathPoint2D(0, 80)}) {
+      ZolDlgDriver::ClearMessages();
+      ZolViewerDriver::Click(place);
+      EXPECT_EQ(1u, ZolDlgDriver::Messages().size()) << "the user is told";
+      EXPECT_EQ("[  ]", GetStrings());
+      EXPECT_EQ("WaitElementSelectionOrPointIndication", GetState());
+    }
+    ZolEngine::Escape();
+    Delete(blank);
+  }
 }

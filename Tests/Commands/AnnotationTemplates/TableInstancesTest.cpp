@@ -61,3 +61,35 @@ TEST_F(TableInstancesTest, ATableHangsFromTheEndOfItsLine)
   EXPECT_TRUE(ZolBarView::GetLivingBars().empty());
   EXPECT_TRUE(GetHandlePlaces().empty());
 }
+
+TEST_F(TableInstancesTest, ATableThatWaitsForItsElementIsStillPlaced)
+{
+  AddLine(view, {0, 0}, {100, 0});
+  const auto getOverlay = [] {
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+      if (record.rgba == 0xff7f7f96)
+        return testing::PrintToString(record.GetPoints()[0]) + testing::PrintToString(record.GetPoints()[2]);
+    return std::string();
+  };
+  const std::string asMade = "(0, -10)(17.5, 0)", asLongAsTheLine = "(0, -10)(25, 0)";
+  const auto constrain = [] {
+    return ZolDlgDriver::PressBar(ZolDlgDriver::FindBar("TableBarView"), "ConstrainedOnReference");
+  };
+  Instantiate(AddTableTemplate({0, -100}));
+  ZolViewerDriver::Click(ZolMathPoint2D(20, 0));
+  EXPECT_EQ("FinalState", GetState()) << "nothing is known of the line";
+  EXPECT_EQ(asMade, getOverlay());
+  EXPECT_TRUE(constrain());
+  EXPECT_EQ(asLongAsTheLine, getOverlay());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(asMade, getOverlay());
+  EXPECT_TRUE(constrain()) << "the bar went back too";
+  EXPECT_EQ(asLongAsTheLine, getOverlay());
+  EXPECT_TRUE(ZolEngine::Undo() && ZolEngine::Undo());
+  EXPECT_EQ("WaitElementSelectionOrPointIndication", GetState());
+  EXPECT_EQ("", getOverlay());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(asMade, getOverlay());
+  ZolEngine::Escape();
+  EXPECT_TRUE(ZolBarView::GetLivingBars().empty() && GetHandlePlaces().empty());
+}
