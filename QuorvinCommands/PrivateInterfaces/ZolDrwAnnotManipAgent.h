@@ -12,6 +12,8 @@ public:
   ZolDrwAnnotManipAgent(ZolPathElement* path, ZolBaseUnknown* annotation, ManipulationMode mode,
                         UndoMode undoMode);
   ~ZolDrwAnnotManipAgent() override;
+  /** With it go the bars for placing the annotation. */
+  void RequestDelayedDestruction() override;
   void RemoveModelEventsCallback() override;
 
   // ---- where the annotation is

@@ -177,8 +177,14 @@ ZolDrwAnnotManipAgent::~ZolDrwAnnotManipAgent()
   ForgetLeaderTarget();
   RemoveHandles();
   RemoveModelEventsCallback();
+}
+
+void ZolDrwAnnotManipAgent::RequestDelayedDestruction()
+{
+  // Now, for a command that begins in this turn may need them for what it makes.
   ZolQelPositioningManager::End();
   if (_mode != InCommand) ZolQelAnchorPointManager::DeleteManager();
+  ZolExtAnnotManipAgent::RequestDelayedDestruction();
 }
 
 // ---- where the annotation is

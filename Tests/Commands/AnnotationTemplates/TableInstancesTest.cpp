@@ -62,6 +62,20 @@ TEST_F(TableInstancesTest, ATableHangsFromTheEndOfItsLine)
   EXPECT_TRUE(GetHandlePlaces().empty());
 }
 
+TEST_F(TableInstancesTest, TablesOnAllSelectedLinesArePlacedTogether)
+{
+  const ZolBaseUnknown_var parts = AddTableTemplate({0, -100});
+  Select({AddPart({0, 0}, "4kg", 100), AddPart({0, 60}, "5kg", 140), parts});
+  int ofTables = 1;
+  ZolEngine::Start("ZolHostTemplateInstantiationCmd", &ofTables);
+  EXPECT_EQ("", GetState()) << "nothing is left to ask";
+  ASSERT_EQ(3u, GetTables().size());
+  EXPECT_TRUE(ZolDlgDriver::PressBar(ZolDlgDriver::FindBar("TableBarView"), "ConstrainedOnReference"));
+  EXPECT_EQ("0,-20-100,0 @1 4kg 4kg", DescribeLast());
+  ZolViewerDriver::Click(ZolMathPoint2D(-60, -60));
+  EXPECT_TRUE(ZolBarView::GetLivingBars().empty());
+}
+
 TEST_F(TableInstancesTest, ATableThatWaitsForItsElementIsStillPlaced)
 {
   AddLine(view, {0, 0}, {100, 0});
