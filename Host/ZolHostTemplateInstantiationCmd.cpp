@@ -24,10 +24,11 @@ HRESULT ZolHostTemplateInstantiationCmd::ResolveTextLinksOnDimension(const ZolBa
 {
   const auto* const onDimension = ZolSysDynamicCast<ZolQelAssocInfosDim>(infos);
   ZOL_CHECK_PTR(onDimension, return E_UNEXPECTED);
+  const auto dimension = ZolTake(onDimension->GetAssociativeObject());
   ZolPathElement view;
   ZolQeuEditorToolbox::GetActiveWorkingViewPath(GetEditor(), view);
-  const auto dimension =
-      ZolTake(ZolQeuEditorToolbox::BuildPath(&view, ZolTake(onDimension->GetAssociativeObject())));
+  auto path = ZolTake(ZolQeuEditorToolbox::BuildPath(&view, dimension));
+  if (!path) path = ZolTake(new ZolPathElement(dimension));  // it lies in another view
   ZolListValZolUnicodeString notLoaded;
-  return ZolQelTextTemplateToolbox::ResolveTextLinkTemplates(text, dimension, notLoaded);
+  return ZolQelTextTemplateToolbox::ResolveTextLinkTemplates(text, path, notLoaded);
 }

@@ -70,9 +70,10 @@ private:
   unsigned char Action_AddTargetElement(void*);
   unsigned char Action_UpdateTargetSheet(void*);
   unsigned char Filter_BodySelection(ZolDialogAgent* agent, void*);
-  /** Without the template. */
+  bool IsUseful(const ZolPathElement& target) const;
+  /** The useful ones. */
   int CountTargets() const;
-  void DropTemplateFromTargets();
+  void DropUselessTargets();
 
   // Elements outside the context
   ZolPathElement* FindTargetOutsideContext() const;

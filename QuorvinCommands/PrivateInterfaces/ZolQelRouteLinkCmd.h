@@ -78,6 +78,8 @@ private:
 
   void ShowInstances();
   void HideInstances();
+  /** What is deleted is no longer routed. */
+  void OnInstanceEvent(const char*, void*, ZolNotification*, void*, int);
   void LaunchManipulators(const ZolPathElement& instance);
   void LaunchTextManipulator(ZolPathElement* text);
   void LaunchTableManipulator(ZolPathElement* table);

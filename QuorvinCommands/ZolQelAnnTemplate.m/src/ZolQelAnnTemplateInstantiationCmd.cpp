@@ -101,8 +101,6 @@ void ZolQelAnnTemplateInstantiationCmd::Initialize()
 ZolQelAnnTemplateInstantiationCmd::~ZolQelAnnTemplateInstantiationCmd()
 {
   if (_multiSheetMode) Toolbox::ManageMultiSheetMode(_multiSheetMode, _formerMultiSheetMode, 0);
-  // Else the bar of the last table goes when the user selects something else.
-  if (_isRepeated) ZolQelPositioningManager::End();
 }
 
 void ZolQelAnnTemplateInstantiationCmd::RepeatCommand()
@@ -116,12 +114,19 @@ ZolStatusChangeRC ZolQelAnnTemplateInstantiationCmd::Cancel(ZolCommand* from, Zo
   if (_targetAgent) _targetAgent->ResetAgentValues();
   if (_bodyAgent) _bodyAgent->ResetAgentValues();
   if (_annotation) ZolDftVisPropertiesToolbox::SetPickMode(_annotation, 1, 1);
+  const auto* const end = ZolSysDynamicCast<ZolStateCancelNotification>(notification);
+  if (end && end->GetType() != ZolStateCancelNotification::NormalEnd) {
+    // Else the bars stay for what is still selected.
+    ZolQelPositioningManager::End();
+    ZolQelAnchorPointManager::DeleteManager();
+  }
   return ZolQelAnnotCmd::Cancel(from, notification);
 }
 
 void ZolQelAnnTemplateInstantiationCmd::HideWork()
 {
   if (_targetAgent) _targetAgent->ResetAgentValues();
+  if (_bodyAgent) _bodyAgent->ResetAgentValues();
   ZolQelAnnotCmd::HideWork();
 }
 
@@ -328,13 +333,18 @@ unsigned char ZolQelAnnTemplateInstantiationCmd::Action_SetAnnTemplateFromAgent(
 
 // ---- the targets
 
+/** An instance is not put on its own template, also when both were selected, nor on what was deleted since. */
+bool ZolQelAnnTemplateInstantiationCmd::IsUseful(const ZolPathElement& target) const
+{
+  const ZolBaseUnknown_var element = target.GetLeafElement();
+  return element && !element->IsNull() && !(GetChosenTemplate() == element);
+}
+
 int ZolQelAnnTemplateInstantiationCmd::CountTargets() const
 {
-  const ZolBaseUnknown_var chosen = GetChosenTemplate();
   const auto targets = _targetAgent->GetListOfTargetValues()->GetPaths();
-  return std::count_if(targets.begin(), targets.end(), [&](const ZolVar<ZolPathElement>& target) {
-    return !(chosen == target->GetLeafElement());
-  });
+  return std::count_if(targets.begin(), targets.end(),
+                       [this](const ZolVar<ZolPathElement>& target) { return IsUseful(*target); });
 }
 
 unsigned char ZolQelAnnTemplateInstantiationCmd::Condition_SeveralElements(void*)
@@ -354,16 +364,16 @@ unsigned char ZolQelAnnTemplateInstantiationCmd::Action_ResetTargets(void*)
   return 1;
 }
 
-/** An instance is not put on its own template, also when both were selected. */
-void ZolQelAnnTemplateInstantiationCmd::DropTemplateFromTargets()
+void ZolQelAnnTemplateInstantiationCmd::DropUselessTargets()
 {
   const auto targets = _targetAgent->GetListOfTargetValues()->GetPaths();
   for (int i = static_cast<int>(targets.size()) - 1; i >= 0; --i)
-    if (_template == targets[i]->GetLeafElement()) _targetAgent->RemoveTargetElement(i);
+    if (!IsUseful(*targets[i])) _targetAgent->RemoveTargetElement(i);
 }
 
 unsigned char ZolQelAnnTemplateInstantiationCmd::EnterAction_TargetElement(void*)
 {
+  DropUselessTargets();
   if (CountTargets() == 1) _targetAgent->Accept();
   return 1;
 }

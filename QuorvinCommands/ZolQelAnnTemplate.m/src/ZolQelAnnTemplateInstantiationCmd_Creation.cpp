@@ -32,7 +32,7 @@ struct ZolQelAnnTemplateInstantiationCmd::Target {
 unsigned char ZolQelAnnTemplateInstantiationCmd::Action_CreateAnn(void*)
 {
   if (_isRepeated) ZolQelPositioningManager::End();  // of the run before
-  DropTemplateFromTargets();
+  DropUselessTargets();
   const bool hasTargets = _targetAgent->GetListOfTargetValues()->GetSize() > 0;
   const HRESULT isCreated = hasTargets ? CreateAnnFromTargetElement() : CreateAnnFromIndication();
   // Without an instance there is no body to be placed: the user picks another element.

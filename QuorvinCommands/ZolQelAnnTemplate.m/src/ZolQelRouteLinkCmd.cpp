@@ -10,6 +10,7 @@
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTextTemplate.h"
 #include "ZolIDuiLinkTemplateRelatedObject.h"
+#include "ZolIModelEvents.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolIQozBuildPathFromView.h"
 #include "ZolISO.h"
@@ -189,10 +190,22 @@ void ZolQelRouteLinkCmd::HideInstances()
     if (shown) shown->Hide(table.overlay);
 }
 
+void ZolQelRouteLinkCmd::OnInstanceEvent(const char*, void*, ZolNotification*, void*, int)
+{
+  const std::vector<Link> links = GetAllLinks();
+  if (std::any_of(links.begin(), links.end(), [](const Link& link) { return link.instance->IsNull(); }))
+    ShowInstances();
+}
+
 void ZolQelRouteLinkCmd::LaunchManipulators(const ZolPathElement& instance)
 {
   ZolBaseUnknown* const leaf = instance.GetLeafElement();
-  if (!ZolQeuTextTemplateToolbox::HasLinkTemplate(leaf)) return;
+  if (leaf->IsNull() || !ZolQeuTextTemplateToolbox::HasLinkTemplate(leaf)) return;
+  if (const ZolIModelEvents_var events = leaf) {
+    RemoveSubscriberCallbacks(events->GetDispatcher());  // of the time before
+    AddCallback(events->GetDispatcher(), ZolNotificationDispatcher::GetConnexion(),
+                &ZolQelRouteLinkCmd::OnInstanceEvent);
+  }
   if (ZolIDrwTextTemplate_var(leaf)) return LaunchTextManipulator(ZolTake(instance.Clone()));
   if (ZolIDrwTable_var(leaf)) return LaunchTableManipulator(ZolTake(instance.Clone()));
   ZolListValZolBaseUnknown_var components;

@@ -157,3 +157,13 @@ TEST_F(InstantiationTest, ABlankTextMakesNoInstance)
     Delete(blank);
   }
 }
+
+TEST_F(InstantiationTest, ElementsThatWereDeletedMeanwhileGetNoInstance)
+{
+  AddTemplate({0, -50});
+  ZolEngine::Start("ZolHostTemplateInstantiationCmd");
+  for (const double x : {15, 55, 95}) ZolViewerDriver::Click(ZolMathPoint2D(x, 20));
+  Delete(part2);
+  ZolViewerDriver::Click(ZolMathPoint2D(1, -51));
+  EXPECT_EQ("[M=XXX][M=3kg][M=1kg]", GetStrings());
+}

@@ -86,3 +86,15 @@ TEST_F(RoutingTest, AnInstanceInFreeSpaceWaitsForItsElement)
   EXPECT_FALSE(isPanelOpen());
   EXPECT_EQ("WaitElementSelectionOrPointIndication", GetState());
 }
+
+TEST_F(RoutingTest, WhatIsDeletedMeanwhileIsNoLongerRouted)
+{
+  const ZolIDrwText_var first = AddTemplate({0, -20}), second = AddTemplate({0, -40});
+  Select({first, second});
+  ZolEngine::Start("ZolHostRouteLinkCmd");
+  Delete(first);
+  EXPECT_EQ("r", GetOverlays());
+  ZolViewerDriver::Click(ZolMathPoint2D(15, 20));
+  EXPECT_EQ("[M=1kg]", GetStrings());
+  ZolEngine::Escape();
+}

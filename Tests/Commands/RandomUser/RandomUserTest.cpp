@@ -25,14 +25,18 @@
 #include "ZolI2DWFFactory.h"
 #include "ZolIDftAnnotationFactory.h"
 #include "ZolIDrwDimDimension.h"
+#include "ZolIDrwSubString.h"
 #include "ZolIDrwTable.h"
 #include "ZolISO.h"
 #include "ZolISketch.h"
+#include "ZolKnowledge.h"
 #include "ZolQelBarViewGroup.h"
 #include "ZolQelBarViewItem.h"
 #include "ZolQelBarViewModel.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolSketchGeometry.h"
+#include "ZolTableCells.h"
+#include "ZolTypeDictionary.h"
 #include "ZolUndoRequest.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraWindow.h"
@@ -62,7 +66,9 @@ protected:
     if (GetParam() % 2) ZolOverrideEnv("Zol_VTP_LA", "");  // texts are edited in a panel of the window
     ZolViewerDriver::SetZoom(4);
     _detail = ZolDrawingDriver::AddDetail(ZolDrawingDriver::AddSheet(drawing, "Parts", 1), "Bolt");
-    ZolIAnnBaseFactory_var(_detail)->CreateText(0, 0, "M8");
+    _part->AddAttribute(ZolAttributeInfos("Mass"));
+    ZolTypeDictionary::Get()->Add({"Parts", "Parts", {_part}});
+    ShowMass(ZolIAnnBaseFactory_var(_detail)->CreateText(0, 0, "M8"));
     drawing->SetCurrentSheet(sheet);
     Fill(view);
     Fill(ZolDrawingDriver::AddView(sheet, 1, {-60, 30}, 0, 0.2));
@@ -158,12 +164,23 @@ private:
   {
     view = filled;
     if (GetParam() % 4 == 2) return AddGeometry();
-    AddLine(view, {-10, 15}, {20, 15});
-    AddLeader(AddText(0, 0, "Alpha"), {-15, -8}, 8);
+    ZolKnowledgeData::Attach(AddLine(view, {-10, 15}, {20, 15}))->SetType(_part);
+    const ZolIDrwText_var mass = AddText(0, 0, "Alpha");
+    AddLeader(mass, {-15, -8}, 8);
+    ShowMass(mass);
     AddLeader(AddText(10, 10, "Bolt M6\nbolt M8"), {5, 15}, 0);
     ZolIDrwTable_var table;
     ZolIAnnBaseFactory_var(view)->CreateTable({0, -12}, 2, 2, 8, 15, table);
+    ShowMass(ZolGetCellText(table, 1, 2));
     for (int i = 0; i < 3; ++i) AddAny({Below(60) - 20.0, Below(60) - 30.0});
+  }
+  /** Of the part that the user links to the text. */
+  void ShowMass(const ZolIDrwText_var& text)
+  {
+    const ZolIDrwSubString_var subString = text;
+    subString->SetCurrentSubstring(0, 0, 1);
+    subString->InsertLinkTemplate(_part, "Mass", 3);
+    subString->Reset();
   }
   /** To be measured. */
   void AddGeometry()
@@ -459,6 +476,7 @@ private:
 
   std::mt19937 _random;
   ZolIView_var _detail;
+  const ZolVar<ZolKnowledgeType> _part = ZolKnowledgeType::Add("Part");
   std::vector<void (RandomUserTest::*)()> _acts;
   std::vector<double> _habits;  // how often he does each
 };
