@@ -107,6 +107,7 @@ HRESULT ZolDftTableToolBox::Split(ZolIDrwTable* table, const ZolAnnSplitOptions&
     if (i)
       made[i]->PlaceBeside(*made[i - 1], options.GetDirection() == 1, options.IsInverted(),
                            options.GetDistance() * millimetre);
+    made[i]->SendModify();
     tables.Append(made[i]);
   }
   return S_OK;

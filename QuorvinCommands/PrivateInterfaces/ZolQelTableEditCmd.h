@@ -25,14 +25,13 @@ public:
   ZolStatusChangeRC Desactivate(ZolCommand* from, ZolNotification* notification) override;
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
 
-protected:
-  void HideWork() override;
-  void ShowWork() override;
-
 private:
   unsigned char Condition_NotInLineEditor(void*);
   unsigned char Action_KeyboardEvent(void*);
   void TakeKey(const ZolKeybdEvent& key);
+
+  void CB_BeforeUndoRedo(const char*, void*, ZolNotification*, void*, int);
+  void CB_AfterUndoRedo(const char*, void*, ZolNotification*, void*, int);
 
   /** While it runs, keys belong to the table. */
   void TakeKeysFromApplication(bool isActive);

@@ -20,6 +20,8 @@ public:
   ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
 
 protected:
+  void HideWork() override;
+  void ShowWork() override;
   ZolQelTableSortCmd(const ZolIDftTableEditor_var& editor, const ZolString& name);
   void CreateVerdictAgents();
   /** Goes on at once when nothing stands against the sort, else asks the user, or tells him why it cannot be. */
@@ -39,6 +41,7 @@ private:
   unsigned char Action_BackToPanel(void*);
 
   ZolOwned<ZolQelTableSortDlg> _dialog;
+  ZolDialogState *_panelState = nullptr, *_checkState = nullptr;
   ZolOwned<ZolPathElementAgent> _tableAgent;
   ZolOwned<ZolDialogAgent> _editionAgent, _panelOkAgent, _panelCancelAgent;
   ZolOwned<ZolVidFraMessageBox> _box;

@@ -1,5 +1,5 @@
 #pragma once
-#include "ZolIDrwTable.h"
+#include "ZolIAlias.h"
 #include "ZolOwned.h"
 #include "ZolStateCommand.h"
 
@@ -16,13 +16,11 @@ public:
   void BuildGraph() override;
 
 private:
-  /** Null unless exactly one cell is selected. */
-  ZolBaseUnknown_var GetSelectedCellTextTemplate() const;
   unsigned char Action_ApplyCellName(void*);
   void OnAcceptButtonClicked(ZolBaseUnknown*, ZolNUVEventArgs*) { _okAgent->Accept(); }
   void OnRejectButtonClicked(ZolBaseUnknown*, ZolNUVEventArgs*) { _closeAgent->Accept(); }
 
-  const ZolIDrwTable_var _table;
+  ZolIAlias_var _cell;  // its text, which bears the name
   ZolOwned<ZolVidFraDialog> _panel;
   ZolOwned<ZolDialogAgent> _okAgent, _closeAgent;
 };

@@ -1,7 +1,7 @@
 #include "ZolQelTableCellNameEditionCmd.h"
 
-#include "ZolIAlias.h"
 #include "ZolIDftTableEditor.h"
+#include "ZolIDrwTable.h"
 #include "ZolIDrwTextTemplate.h"
 #include "ZolMsgCatalog.h"
 #include "ZolQelTableCellNameEditionPanel.h"
@@ -10,32 +10,32 @@
 
 ZOL_REGISTER(ZolQelTableCellNameEditionCmd, Implementation, ZolStateCommand, "ZolNull");
 
-ZolQelTableCellNameEditionCmd::ZolQelTableCellNameEditionCmd(ZolBaseUnknown* table)
-    : ZolStateCommand(ClassName(), 0, ZolSharedCommand), _table(table)
+/** Null unless exactly one cell is selected. */
+static ZolBaseUnknown_var GetSelectedCellTextTemplate(const ZolIDrwTable_var& table)
 {
-  ZOL_CHECK_HANDLER(_table);
-}
-
-ZolBaseUnknown_var ZolQelTableCellNameEditionCmd::GetSelectedCellTextTemplate() const
-{
-  const ZolIDftTableEditor_var editor = _table;
+  const ZolIDftTableEditor_var editor = table;
   ZOL_CHECK_HANDLER(editor, return nullptr);
-  ZOL_CHECK_TRUE(ZolQelTableEditionService::IsOneCellSelected(_table), return nullptr);
+  ZOL_CHECK_TRUE(ZolQelTableEditionService::IsOneCellSelected(table), return nullptr);
   int row = 0, column = 0;
   void* text = nullptr;
   ZOL_CHECK_TRUE(SUCCEEDED(editor->GetFocusCell(row, column)) &&
-                     SUCCEEDED(_table->GetCellObject(row, column, ZolIDrwTextTemplate::ClassId(), &text)),
+                     SUCCEEDED(table->GetCellObject(row, column, ZolIDrwTextTemplate::ClassId(), &text)),
                  return nullptr);
   return ZolTake(static_cast<ZolIDrwTextTemplate*>(text));
+}
+
+ZolQelTableCellNameEditionCmd::ZolQelTableCellNameEditionCmd(ZolBaseUnknown* table)
+    : ZolStateCommand(ClassName(), 0, ZolSharedCommand), _cell(GetSelectedCellTextTemplate(table))
+{
+  Need(_cell);
 }
 
 void ZolQelTableCellNameEditionCmd::BuildGraph()
 {
   typedef ZolQelTableCellNameEditionCmd Self;
-  const ZolIAlias_var cell = GetSelectedCellTextTemplate();
-  ZOL_CHECK_HANDLER(cell, return RequestDelayedDestruction());
+  ZOL_CHECK_HANDLER(_cell, return RequestDelayedDestruction());
   ZolUnicodeString name;
-  cell->GetAlias(name);
+  _cell->GetAlias(name);
 
   _panel = new ZolVidFraDialog(this, "CellNameEdition");
   _panel->SetCloseButtonFlag(1);
@@ -73,10 +73,8 @@ unsigned char ZolQelTableCellNameEditionCmd::Action_ApplyCellName(void*)
   ZOL_CHECK_PTR(content, return false);
   const ZolUnicodeString name = content->GetCellName();
   if (name.IsEmpty()) return true;
-  const ZolIAlias_var cell = GetSelectedCellTextTemplate();
-  ZOL_CHECK_HANDLER(cell, return false);
   ZolUnicodeString former;
-  cell->GetAlias(former);
-  if (former != name) cell->SetAlias(name);
+  _cell->GetAlias(former);
+  if (former != name) _cell->SetAlias(name);
   return true;
 }

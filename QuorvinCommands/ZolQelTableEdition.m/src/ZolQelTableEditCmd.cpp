@@ -1,6 +1,7 @@
 #include "ZolQelTableEditCmd.h"
 
 #include "Zol2DPointIndication.h"
+#include "ZolAfrUndoServices.h"
 #include "ZolApplicationFrame.h"
 #include "ZolDlgDocument.h"
 #include "ZolDlgDocumentProtected.h"
@@ -71,6 +72,12 @@ void ZolQelTableEditCmd::BuildGraph()
                 AndCondition(IsOutputSetCondition(_keyboardAgent), Condition(&Self::Condition_NotInLineEditor)),
                 Action(&Self::Action_KeyboardEvent));
   AddTransition(state, nullptr, IsOutputSetCondition(_pointIndication));
+
+  ZolCallbackManager* const undo = ZolAfrGetUIUndoRedoCallbackManager();
+  for (const char* const event : {ZolBeforeUndoNotif::ClassName(), ZolBeforeRedoNotif::ClassName()})
+    AddCallback(undo, event, &Self::CB_BeforeUndoRedo);
+  for (const char* const event : {ZolAfterUndoNotif::ClassName(), ZolAfterRedoNotif::ClassName()})
+    AddCallback(undo, event, &Self::CB_AfterUndoRedo);
 }
 
 void ZolQelTableEditCmd::TakeKeysFromApplication(bool isActive)
@@ -119,14 +126,14 @@ ZolStatusChangeRC ZolQelTableEditCmd::Cancel(ZolCommand* from, ZolNotification* 
   return ZolStateCommand::Cancel(from, notification);
 }
 
-void ZolQelTableEditCmd::HideWork()
+/** The steps of other commands change the table too. */
+void ZolQelTableEditCmd::CB_BeforeUndoRedo(const char*, void*, ZolNotification*, void*, int)
 {
-  if (_manipAgent) _manipAgent->SetRefreshSuspended(1);
+  _manipAgent->SetRefreshSuspended(1);
 }
 
-void ZolQelTableEditCmd::ShowWork()
+void ZolQelTableEditCmd::CB_AfterUndoRedo(const char*, void*, ZolNotification*, void*, int)
 {
-  if (!_manipAgent) return;
   _manipAgent->SetRefreshSuspended(0);
   _manipAgent->RefreshIfNeeded(1);
   _manipAgent->RestoreLinkTemplatePanel();

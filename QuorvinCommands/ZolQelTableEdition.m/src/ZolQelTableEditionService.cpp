@@ -144,7 +144,7 @@ HRESULT ZolQelTableEditionService::IsCellNumberPossible(unsigned char priority, 
   ZOL_CHECK_TRUE(!count1 == !count2 && (count1 || (request1 && request2)), return E_UNEXPECTED);
   ZOL_CHECK_TRUE(Number(count1) * count2 <= most, return E_UNEXPECTED);
   const auto getRoom = [most](Number count, Number otherCount, Number otherRequest) {
-    const Number possible = most / (otherCount + otherRequest);
+    const Number possible = most / std::max<Number>(otherCount + otherRequest, 1);
     return static_cast<unsigned int>(possible > count ? possible - count : 0);
   };
   const auto isPossible = [&] { return (Number(count1) + request1) * (Number(count2) + request2) <= most; };

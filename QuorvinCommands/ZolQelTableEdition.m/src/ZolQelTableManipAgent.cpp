@@ -57,7 +57,7 @@ ZolQelTableManipAgent::ZolQelTableManipAgent(ZolPathElement* path, ZolBaseUnknow
 ZolQelTableManipAgent::~ZolQelTableManipAgent()
 {
   EndSubCommand();
-  if (_previewLine) RemovePreviewLine();
+  RemovePreviewLine();
   if (const ZolIDftTableEditor_var editor = GetTableEditor()) editor->RemoveSelectionObserver(this);
   SetPanelVisible(0);
 }
@@ -140,6 +140,7 @@ HRESULT ZolQelTableManipAgent::ReadTable(Change& change)
 HRESULT ZolQelTableManipAgent::RefreshIfNeeded(unsigned char force)
 {
   if (_isRefreshSuspended) return S_OK;
+  if (GetElement()->IsNull()) return RemoveAllHandles(), S_OK;
   Change change = Change::None;
   if (FAILED(ReadTable(change))) return E_UNEXPECTED;
   if (force || !HasAllHandles()) {
@@ -226,6 +227,7 @@ void ZolQelTableManipAgent::CreateHandles(Lines& lines, const ZolString& name)
 
 void ZolQelTableManipAgent::RemoveAllHandles()
 {
+  RemovePreviewLine();  // whoever drags it goes too
   for (ZolDrwHandle** const handle : {&_tableHandle, &_cornerHandle, &_selectionHandle})
     if (*handle) DeleteManipulator(std::exchange(*handle, nullptr));
   for (Lines* const lines : {&_columns, &_rows})
@@ -510,7 +512,9 @@ void ZolQelTableManipAgent::OnTableModelEvent(const char*, void*, ZolNotificatio
 {
   const bool isOfEditor = ZolSysDynamicCast<ZolDrwTextResetEditMode>(event) ||
                           ZolSysDynamicCast<ZolDrwTextSwitchToEditMode>(event);
-  if (ZolSysDynamicCast<ZolModify>(event) && !isOfEditor && FAILED(RefreshIfNeeded(0))) return;
+  // The deletion of a text comes in the middle of a change, that of the table at its end.
+  const bool isWhole = ZolSysDynamicCast<ZolModify>(event) || GetElement()->IsNull();
+  if (isWhole && !isOfEditor) RefreshIfNeeded(0);
 }
 
 // ---- commands and panels
@@ -565,7 +569,7 @@ HRESULT ZolQelTableManipAgent::StartAttrLinkCommand()
   return S_OK;
 }
 
-/** Null for a cell that shows something else than a text. */
+/** Null without a selected cell, and for one that shows something else than a text. */
 ZolIDrwTextTemplate_var ZolQelTableManipAgent::GetFocusCellTemplate() const
 {
   const ZolIDrwTable_var table = GetElement();
@@ -574,7 +578,7 @@ ZolIDrwTextTemplate_var ZolQelTableManipAgent::GetFocusCellTemplate() const
   int row = 0, column = 0;
   editor->GetFocusCell(row, column);
   void* text = nullptr;
-  if (row) table->GetCellObject(row, column, ZolIDrwTextTemplate::ClassId(), &text);
+  if (row && !table->IsNull()) table->GetCellObject(row, column, ZolIDrwTextTemplate::ClassId(), &text);
   return ZolTake(static_cast<ZolIDrwTextTemplate*>(text));
 }
 

@@ -20,13 +20,25 @@ ZolQelTableSortCmd::ZolQelTableSortCmd(const ZolIDftTableEditor_var& editor)
 ZolQelTableSortCmd::ZolQelTableSortCmd(const ZolIDftTableEditor_var& editor, const ZolString& name)
     : ZolStateCommand(name, 0, ZolSharedCommand), _editor(editor), _table(editor)
 {
-  Need(_editor);
+  Need(_table);
 }
 
 ZolStatusChangeRC ZolQelTableSortCmd::Activate(ZolCommand*, ZolNotification*)
 {
   if (_table && _editionAgent) _editionAgent->Accept();
   return ZolStatusChangeDone;
+}
+
+void ZolQelTableSortCmd::HideWork()
+{
+  _box = nullptr;
+  if (_dialog) _dialog->SetVisible(0);
+}
+
+void ZolQelTableSortCmd::ShowWork()
+{
+  if (IsIn(_panelState) || IsIn(_checkState)) _dialog->SetVisible(1);
+  if (IsIn(_checkState)) CheckSortAndWarn();
 }
 
 // ---- graph
@@ -49,21 +61,23 @@ void ZolQelTableSortCmd::BuildGraph()
   ZolDialogState* const tables = GetInitialState("WaitTableSelection");
   tables->AddDialogAgent(_tableAgent);
   tables->AddDialogAgent(_editionAgent);
-  ZolDialogState* const panel = AddDialogState("PanelState");
-  panel->AddDialogAgent(_panelOkAgent);
-  panel->AddDialogAgent(_panelCancelAgent);
-  ZolDialogState* const check = AddDialogState("CheckSortState");
-  check->AddDialogAgent(_confirmAgent);
-  check->AddDialogAgent(_cancelAgent);
+  _panelState = AddDialogState("PanelState");
+  _panelState->AddDialogAgent(_panelOkAgent);
+  _panelState->AddDialogAgent(_panelCancelAgent);
+  _checkState = AddDialogState("CheckSortState");
+  _checkState->AddDialogAgent(_confirmAgent);
+  _checkState->AddDialogAgent(_cancelAgent);
 
   ZolDiaCondition* const hasTables =
       OrCondition(IsOutputSetCondition(_editionAgent), IsOutputSetCondition(_tableAgent));
-  //            from    to       when                                     then
-  AddTransition(tables, panel,   hasTables,                               Action(&Self::Action_InitPanel));
-  AddTransition(panel,  nullptr, IsOutputSetCondition(_panelCancelAgent), Action(&Self::Action_CancelPanel));
-  AddTransition(panel,  check,   IsOutputSetCondition(_panelOkAgent),     Action(&Self::Action_ApplyPanel));
-  AddTransition(check,  nullptr, IsOutputSetCondition(_confirmAgent),     Action(&Self::Action_Sort));
-  AddTransition(check,  panel,   IsOutputSetCondition(_cancelAgent),      Action(&Self::Action_BackToPanel));
+  // clang-format off
+  //            from         to           when                                     then
+  AddTransition(tables,      _panelState, hasTables,                               Action(&Self::Action_InitPanel));
+  AddTransition(_panelState, nullptr,     IsOutputSetCondition(_panelCancelAgent), Action(&Self::Action_CancelPanel));
+  AddTransition(_panelState, _checkState, IsOutputSetCondition(_panelOkAgent),     Action(&Self::Action_ApplyPanel));
+  AddTransition(_checkState, nullptr,     IsOutputSetCondition(_confirmAgent),     Action(&Self::Action_Sort));
+  AddTransition(_checkState, _panelState, IsOutputSetCondition(_cancelAgent),      Action(&Self::Action_BackToPanel));
+  // clang-format on
 }
 
 void ZolQelTableSortCmd::CreateVerdictAgents()
@@ -108,7 +122,7 @@ unsigned char ZolQelTableSortCmd::Action_InitPanel(void*)
   if (_editor)
     ZolQelTableEditionService::ComputeSortableLineOrColIndexes(
         _editor, static_cast<ZolIQelSortableTable::SortOrient>(strategy->GetOrientation()), leftOut);
-  _dialog->Initialize(strategy, _table, leftOut);
+  if (FAILED(_dialog->Initialize(strategy, _table, leftOut))) return RequestDelayedDestruction(), 1;
   for (std::size_t i = 1; i < paths.size(); ++i) {
     const ZolIQelSortableTable_var table = GetTable(paths[i]);
     ZOL_CHECK_PTR(table, continue);
@@ -217,6 +231,6 @@ HRESULT ZolQelTableQuickSortCmd::PrepareSort()
 
 ZolStatusChangeRC ZolQelTableQuickSortCmd::Activate(ZolCommand*, ZolNotification*)
 {
-  CheckSortAndWarn();
+  if (FAILED(CheckSortAndWarn())) RequestDelayedDestruction();
   return ZolStatusChangeDone;
 }

@@ -33,6 +33,7 @@ HRESULT ZolQelTableSortDlg::Initialize(ZolQelTableSortStrategy* strategy,
                                        const ZolIQelSortableTable_var& table, const ZolRawCollint& leftOut)
 {
   ZOL_CHECK_PTR(_frame, return E_UNEXPECTED);
+  if (GetPanel()) GetPanel()->RequestDelayedDestruction();  // the user picks other tables after an undo
   auto* const panel = new ZolQelTableSortVID(this);
   _frame->SetApplicativeWidget(panel);
   ZOL_CHECK_TRUE(SUCCEEDED(panel->Init(strategy, table, leftOut)), return E_UNEXPECTED);

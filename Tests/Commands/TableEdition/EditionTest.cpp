@@ -80,6 +80,30 @@ TEST_F(TableEditionTest, BordersResizeLines)
   EXPECT_EQ(GetSelection(), "1-5 2-4 @1,2");
 }
 
+TEST_F(TableEditionTest, AnUndoEndsTheDragOfABorder)
+{
+  Edit();
+  Drag(ColumnBorder(2), {7, 0});
+  ZolViewerDriver::MoveTo(ColumnBorder(1));
+  ZolViewerDriver::Press();
+  for (const int x : {42, 45}) ZolViewerDriver::MoveTo(ZolMathPoint2D(x, 202.5));
+  EXPECT_TRUE(ZolEngine::Undo());
+  ZolViewerDriver::Release();
+  EXPECT_EQ(ReadWidths(), "20 20 20 20");
+  Drag(ColumnBorder(1), {5, 0});
+  EXPECT_EQ(ReadWidths(), "25 20 20 20");
+}
+
+TEST_F(TableEditionTest, HandlesGoWithTheTableAlsoUnderAnotherCommand)
+{
+  Edit();
+  Choose(Cell(2, 2), "Properties");
+  Delete(table);
+  EXPECT_TRUE(GetHandlePlaces().empty());
+  ZolEngine::Escape();
+  EXPECT_EQ(GetState(), "");
+}
+
 TEST_F(TableEditionTest, WholeColumnsMove)
 {
   table->SetColumnWidth(30, 4);

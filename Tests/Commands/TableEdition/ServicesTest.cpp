@@ -151,8 +151,8 @@ TEST_F(TableServicesTest, LinesAreOfferedForSorting)
     ZolUnicodeString name;
     const HRESULT result = Service::IsQuickSortAllowed(table, part, cell, orientation, line, name);
     EXPECT_EQ(result, offered ? S_OK : E_FAIL);
-    if (offered)
-      EXPECT_EQ(std::to_string(orientation) + " " + std::to_string(line) + " " + name.ToUtf8(), offered);
+    if (!offered) continue;
+    EXPECT_EQ(std::to_string(orientation) + " " + std::to_string(line) + " " + name.ToUtf8(), offered);
   }
 
   ZolRawCollint lines;
@@ -169,4 +169,7 @@ TEST_F(TableServicesTest, ATableGrowsUpToItsLimit)
     ZolAnnotationDriver::SetCellsMaxNumber(most);
     EXPECT_EQ(Service::IsExtendTableAllowed(table), expected) << most;
   }
+  unsigned columns = 30, rows = 5, mostColumns = 0, mostRows = 0;  // of a table that has none yet
+  Service::IsCellNumberPossible(1, 0, 0, columns, rows, mostColumns, mostRows);
+  EXPECT_EQ(mostRows, 0u);
 }

@@ -8,6 +8,7 @@
 #include "ZolVidDriver.h"
 #include "ZolVidFraMessageBox.h"
 #include "ZolVidGP.h"
+#include "ZolViewerDriver.h"
 
 class TableSortCommand : public TableTest {
 protected:
@@ -110,6 +111,21 @@ TEST_F(TableSortCommand, TheLinesThatStayMustBeOfTheTable)
   Press(ZolVidFraDialog::OK);
   EXPECT_EQ(Read(table), "Part|Qty|Note/C|4|r2/A|2|r3/|9|r4/B|2|r5");
   EXPECT_EQ(ZolTake(new ZolQelTableSortStrategy("DrwTable"))->GetNbCriteria(), 0);
+}
+
+TEST_F(TableSortCommand, ThePanelGoesWithItsTableAndItsState)
+{
+  ZolEngine::Start("ZolQelTableSortCmd");
+  ZolViewerDriver::Click(ZolMathPoint2D(5, -5));
+  EXPECT_TRUE(GetWindow()->GetVisibleFlag());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_FALSE(GetWindow()->GetVisibleFlag());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_TRUE(GetWindow()->GetVisibleFlag());
+  Delete(table);
+  EXPECT_FALSE(GetWindow()->GetVisibleFlag());
+  EXPECT_EQ(GetState(), "WaitTableSelection");
+  ZolEngine::Escape();
 }
 
 TEST_F(TableSortCommand, AsksBeforeItSplitsMergedCells)

@@ -97,6 +97,9 @@ TEST_F(TableSplit, TheCommandRemembersTheOptionsAndSelectsThePieces)
   ZolEngine::Start("ZolDftTableSplitCmd");
   EXPECT_TRUE(ZolVidDriver::EnterValue(Find("spinMaxRows"), 2));
   EXPECT_TRUE(ZolVidDriver::Click(Find("checkHeader")));
+  EXPECT_TRUE(ZolVidDriver::EnterValue(Find("spinHeader"), 2));
+  EXPECT_TRUE(ZolVidDriver::EnterValue(Find("spinHeader"), -3));
+  EXPECT_EQ(dynamic_cast<ZolVidCtlSpinBox*>(Find("spinHeader"))->GetValue(), 1);
   EXPECT_EQ(dynamic_cast<ZolVidCtlSpinBox*>(Find("spinMaxRows"))->GetMinimum(), 2);
   EXPECT_TRUE(ZolVidDriver::Click(Find("buttonHorizontal")));
   EXPECT_TRUE(ZolVidDriver::PressStandardButton(GetWindow(), ZolVidFraDialog::OK));
