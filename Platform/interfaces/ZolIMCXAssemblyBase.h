@@ -14,5 +14,8 @@ public:
 template <class T>
 struct TieZolIMCXAssemblyBase : ZolTie<ZolIMCXAssemblyBase, T> {
   using ZolTie<ZolIMCXAssemblyBase, T>::ZolTie;
-  HRESULT GetManager(ZolIMCXAssemblyManager_var& manager) override { return this->Target()->GetManager(manager); }
+  HRESULT GetManager(ZolIMCXAssemblyManager_var& manager) override
+  {
+    return this->Target()->GetManager(manager);
+  }
 };

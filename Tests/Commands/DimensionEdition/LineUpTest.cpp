@@ -37,6 +37,14 @@ protected:
       if (Find(name)->IsUsable()) all += (all.empty() ? "" : " ") + std::string(name);
     return all;
   }
+  /** Of the mark at the reference that a click would take. */
+  static std::optional<double> GetMarkedHeight()
+  {
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+      if (record.object && record.object->IsAKindOf("ZolQel3PtsAmbiguityAgent"))
+        return record.position.GetY();
+    return {};
+  }
   static int CountSelected() { return ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetSize(); }
   void Group(const std::vector<ZolBaseUnknown_var>& dimensions)
   {
@@ -189,6 +197,8 @@ TEST_F(LineUpTest, TheReferenceIsTheNearestPointOfWhatIsPicked)
        {std::pair(Point(54, 42), 40), {{72, 51}, 50}, {{86, 58}, 60}, {{-40, 70}, 70}}) {
     Select({dimension});
     Start("ZolQelLineUpCmd");
+    ZolViewerDriver::MoveTo(at);
+    EXPECT_EQ(height, GetMarkedHeight());
     Click(at);
     Click({-100, -100});
     EXPECT_EQ("0-30 at " + std::to_string(height), GetLayout());

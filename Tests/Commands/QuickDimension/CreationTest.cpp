@@ -58,7 +58,8 @@ TEST_F(CreationTest, AReplacedDimensionTakesItsAnnotationInSpaceAlong)
 {
   ZolFeatureObject part("Part");
   const auto set = ZolTake(new ZolAnnotationSet3D);
-  const auto annotation = ZolTake(new ZolFeatureObject("Annotation")), other = ZolTake(new ZolFeatureObject("Annotation"));
+  const auto annotation = ZolTake(new ZolFeatureObject("Annotation")),
+             other = ZolTake(new ZolFeatureObject("Annotation"));
   part.AddChild(set);
   set->AddChild(annotation);
   set->AddChild(other);
