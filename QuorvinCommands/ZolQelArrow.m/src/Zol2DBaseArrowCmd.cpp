@@ -160,7 +160,9 @@ HRESULT Zol2DBaseArrowCmd::PrepareSecondPoint()
 void Zol2DBaseArrowCmd::ShowWork()
 {
   Zol2DBaseCmd::ShowWork();
-  IsIn(_secondState) ? static_cast<void>(PrepareSecondPoint()) : PrepareFirstPoint();
+  if (!IsIn(_secondState)) return PrepareFirstPoint();
+  PrepareSecondPoint();
+  PutElemInCSO(_annotation);
 }
 
 unsigned char Zol2DBaseArrowCmd::Filter_SameFactory(ZolDialogAgent* agent, void*)

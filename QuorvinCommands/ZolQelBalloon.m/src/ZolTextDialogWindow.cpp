@@ -45,6 +45,10 @@ ZolIDrwAnnotationComponent_var ZolTextDialogWindow::GetSimpleText() const { retu
 
 void ZolTextDialogWindow::SetText(ZolISpecObject* text)
 {
+  // Without a text, what the editor shows is not written anywhere.
+  _text = nullptr;
+  _oldLines.RemoveAll();
+  if (_editor) _editor->SetText("");
   _text = text;
   if (!_text || _type == NoPanel) return;
   const int count = ZolIDftDatumFeature_var(_text) ? 1 : _text->GetNumberOfLines();

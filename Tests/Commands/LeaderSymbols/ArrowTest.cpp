@@ -1,6 +1,7 @@
 #include "LeaderSymbolTest.h"
 #include "ZolCommand.h"
 #include "ZolEngine.h"
+#include "ZolFrmEditor.h"
 #include "ZolGetEnv.h"
 #include "ZolIDftArrow.h"
 #include "ZolIDuiGroupItemManipulatable.h"
@@ -82,6 +83,9 @@ TEST_F(ArrowCommand, UndoneFirstClickInTheOldWayToo)
     if (isOld) ZolOverrideEnv("Zol_OldArrowCreation_LA", "");
     ZolEngine::Start("Zol2DBaseArrowCmd");
     Click({10, 0});
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_TRUE(ZolEngine::Redo());
+    EXPECT_EQ(1, ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetSize()) << "selected again";
     EXPECT_TRUE(ZolEngine::Undo());
     EXPECT_TRUE(GetAll("DftArrow").empty());
     EXPECT_EQ("State1", GetState());

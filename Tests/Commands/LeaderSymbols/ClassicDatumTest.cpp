@@ -81,6 +81,13 @@ TEST_F(ClassicDatumDialogs, CancelGivesAllLinesBack)
     window->SetOldText();
     EXPECT_EQ("a\nb\nc", content->GetString());
   }
+  // Another text after one that was kept as it is.
+  const ZolBaseUnknown_var other = AddDatum(true);
+  ZolIDrwText_var(other)->SetString("d\ne");
+  window->SetText(ZolISpecObject_var(text));
+  window->SetText(ZolISpecObject_var(other));
+  window->SetOldText();
+  EXPECT_EQ("d\ne", ZolIDrwText_var(other)->GetString());
 }
 
 TEST_F(ClassicDatumDialogs, ATargetAndItsStyle)
