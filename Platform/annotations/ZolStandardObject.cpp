@@ -191,6 +191,7 @@ ZolStandardObject::ZolStandardObject()
   GetCurrentStyle("Balloon")->SetParameter("Frame.Type", "3");
   GetCurrentStyle("DatumFeature")->SetParameter("Frame.Type", "1");
   GetCurrentStyle("DatumTarget")->SetParameter("Frame.Type", "3");
+  GetCurrentStyle("DatumTarget")->SetParameter("SizeSpecifier", "None");
   ZolStyleObject* const table = GetCurrentStyle("Table");
   const struct {
     const char *name, *value;

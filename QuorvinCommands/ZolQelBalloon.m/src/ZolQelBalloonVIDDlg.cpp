@@ -115,6 +115,7 @@ void ZolQelBalloonVIDDlg::SetSelectionRange(const ZolTextRange& range, Target ta
   } else {
     _editor->SetSelection(_range.start, _range.end);
   }
+  _range = GetEditorRange();  // not beyond its text
 }
 
 void ZolQelBalloonVIDDlg::OnEditorCursorChanged(ZolBaseUnknown*, ZolNUVEventArgs*)

@@ -138,6 +138,8 @@ TEST_F(DatumCommands, TargetsRememberTheirArea)
   const ZolBaseUnknown_var second = GetAll("DftDatumTarget")[1];
   EXPECT_EQ("A2/1/10", read(second));
   EXPECT_EQ("A2/1/10", readPanel(New));
+  PressButton(New, "ResetButton");
+  EXPECT_EQ("A2/0/", readPanel(New));
   ZolAnnotationDriver::SetStyleParameter("DatumTarget", "SizeSpecifier", "Square");
   Type(New, "DatumEditor", "B7");
   PressButton(New, "ResetButton");
