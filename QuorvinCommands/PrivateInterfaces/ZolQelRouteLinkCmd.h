@@ -13,9 +13,9 @@ class ZolVidFraPanel;
 ZOL_FORWARD(ZolIDrwTextTemplate);
 
 /**
- * Links instances of templates that have no targets yet, or other ones. Coloured overlays tell how far each text or cell is
- * linked. The user may select some of them; then he picks the element that they are to show, or presses a button of a small panel.
- * A press in free space ends the command.
+ * Links instances of templates that have no targets yet, or other ones. Coloured overlays tell how far each text or cell
+ * is linked. The user may select some of them; then he picks the element that they are to show, or presses a button of a
+ * small panel. A press in free space ends the command.
  */
 class ZolQelRouteLinkCmd : public ZolStateCommand {
   ZOL_CLASS(ZolQelRouteLinkCmd);

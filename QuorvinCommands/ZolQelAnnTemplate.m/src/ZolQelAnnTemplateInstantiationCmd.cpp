@@ -369,6 +369,7 @@ void ZolQelAnnTemplateInstantiationCmd::DropUselessTargets()
   const auto targets = _targetAgent->GetListOfTargetValues()->GetPaths();
   for (int i = static_cast<int>(targets.size()) - 1; i >= 0; --i)
     if (!IsUseful(*targets[i])) _targetAgent->RemoveTargetElement(i);
+  if (!_targetAgent->GetListOfTargetValues()->GetSize()) _targetSheet = nullptr;
 }
 
 unsigned char ZolQelAnnTemplateInstantiationCmd::EnterAction_TargetElement(void*)
