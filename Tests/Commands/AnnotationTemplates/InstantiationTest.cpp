@@ -2,6 +2,7 @@
 #include "PLMIOmbVirtualObjectDescriptor.h"
 #include "TemplatesTest.h"
 #include "ZolDlgDriver.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftMultiSheetMode.h"
@@ -166,4 +167,23 @@ TEST_F(InstantiationTest, ElementsThatWereDeletedMeanwhileGetNoInstance)
   Delete(part2);
   ZolViewerDriver::Click(ZolMathPoint2D(1, -51));
   EXPECT_EQ("[M=XXX][M=3kg][M=1kg]", GetStrings());
+}
+
+TEST_F(InstantiationTest, TheUserReturnsFromTheSheetOfTheTemplateToThatOfTheElement)
+{
+  const ZolISheet_var library = ZolDrawingDriver::AddSheet(drawing, "Library");
+  const ZolIView_var own = std::exchange(view, ZolDrawingDriver::AddView(library, 1, {0, 0}));
+  AddTemplate({0, -50});
+  view = own;
+  const auto goTo = [&](const ZolISheet_var& other) {
+    const ZolEngine::Turn turn;
+    drawing->SetCurrentSheet(other);
+  };
+  goTo(sheet);
+  ZolEngine::Start("ZolHostTemplateInstantiationCmd");
+  ZolViewerDriver::Click(ZolMathPoint2D(15, 20));
+  goTo(library);
+  ZolViewerDriver::Click(ZolMathPoint2D(1, -51));
+  EXPECT_EQ("[M=1kg]", GetStrings());
+  EXPECT_TRUE(sheet->IsActiveSheet());
 }
