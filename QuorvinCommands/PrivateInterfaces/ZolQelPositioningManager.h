@@ -76,7 +76,8 @@ private:
   void CB_ChangeOrientationManip(ZolCommand*, ZolNotification* notification, void*);
   /** Its means follow the tables, also through an undo; without them it ends. */
   void OnTableEvent(const char*, void*, ZolNotification*, void*, int);
-  void TellListeners(ZolNotification* notification);
+  /** By the user: tells the listeners, if somebody has asked for the notification. */
+  void EndChange(ZolNotification* notification);
 
   // Objects count from 0, as their entries in the lists from 1.
 

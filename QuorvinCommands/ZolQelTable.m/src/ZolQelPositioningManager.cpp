@@ -15,6 +15,7 @@
 #include "ZolIModelEvents.h"
 #include "ZolJournal.h"
 #include "ZolPathElement.h"
+#include "ZolQelCreateLocalUndo.h"
 #include "ZolQelTableBarViewController.h"
 #include "ZolQelTableCreationToolbox.h"
 #include "ZolQelTableOrientationManipAgent.h"
@@ -75,10 +76,16 @@ ZolNotification* ZolQelPositioningManager::GetChangeOrientationManipNotification
   return GetOwnNotification<ZolQelTableOrientationManipChangeNotification>();
 }
 
-void ZolQelPositioningManager::TellListeners(ZolNotification* notification)
+void ZolQelPositioningManager::EndChange(ZolNotification* notification)
 {
-  for (ZolCommand* const listener : std::vector(_listeners))
-    if (notification && listener) SendNotification(listener, notification);
+  bool isHeard = false;
+  for (ZolCommand* const listener : std::vector(_listeners)) {
+    if (!notification || !listener) continue;
+    SendNotification(listener, notification);
+    isHeard = true;
+  }
+  // Else a transition of the listener makes the step.
+  if (!isHeard) ZolQelCreateLocalUndo::Create(ClassName(), "UndoTitle");
 }
 
 // ---- hand-over
@@ -253,19 +260,18 @@ void ZolQelPositioningManager::CB_ChangeMode(ZolCommand*, ZolNotification* notif
   PlaceObjects(oldMode, mode);
   _bar->SetBalloonMode(mode);
   for (std::size_t i = 0; i < _objects.size(); ++i) UpdateArrows(i);
-  if (auto* const own = ZolSysDynamicCast<ZolQelTableBalloonModeChangeNotification>(
-          FindOwnNotification(ZolQelTableBalloonModeChangeNotification::MetaObject()))) {
-    own->mode = TableCreationMode(mode);
-    TellListeners(own);
-  }
+  auto* const own = ZolSysDynamicCast<ZolQelTableBalloonModeChangeNotification>(
+      FindOwnNotification(ZolQelTableBalloonModeChangeNotification::MetaObject()));
+  if (own) own->mode = TableCreationMode(mode);
+  EndChange(own);
 }
 
 void ZolQelPositioningManager::CB_ChangeOrientationManip(ZolCommand*, ZolNotification* notification, void*)
 {
   const auto* const change = ZolSysDynamicCast<ZolQelTableOrientationManipChangeNotification>(notification);
   ZOL_ENSURE_PTR(change);
-  TellListeners(FindOwnNotification(ZolQelTableOrientationManipChangeNotification::MetaObject()));
   UpdateAssociativeTablesForAnchorPointChange(change->flag);
+  EndChange(FindOwnNotification(ZolQelTableOrientationManipChangeNotification::MetaObject()));
 }
 
 // ---- geometry

@@ -48,6 +48,7 @@ TEST_F(TableInstancesTest, ATableHangsFromTheEndOfItsLine)
   EXPECT_EQ("30,-20-100,0 @7 4kg 4kg", DescribeLast());
   EXPECT_TRUE(ZolDlgDriver::PressBar(ZolDlgDriver::FindBar("TableBarView"), "ConstrainedOnReference"));
   EXPECT_EQ("0,-20-100,0 @7 4kg 4kg", DescribeLast());
+  EXPECT_EQ("[Place Table][Instantiate Table]", GetUndoTitles());
 
   ZolViewerDriver::Click(ZolMathPoint2D(20, 60));
   EXPECT_EQ(3u, GetTables().size());
@@ -55,6 +56,7 @@ TEST_F(TableInstancesTest, ATableHangsFromTheEndOfItsLine)
   EXPECT_EQ(1u, ZolBarView::GetLivingBars().size());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(2u, GetTables().size());
+  EXPECT_EQ("0,-20-100,0 @7 4kg 4kg", DescribeLast());
   EXPECT_TRUE(ZolBarView::GetLivingBars().empty() && GetHandlePlaces().empty());
   EXPECT_EQ("WaitElementSelectionOrPointIndication", GetState());
   ZolEngine::Escape();
