@@ -3,10 +3,11 @@
 #include "ZolOwned.h"
 #include "ZolPathElement.h"
 #include "ZolStateCommand.h"
+#include "ZolViewerEvents.h"
 
 class Zol2DPointIndication;
-class ZolKeybdEvent;
 class ZolQelTableManipAgent;
+class ZolViewer;
 
 /**
  * Edits a table in place. The mouse works on the handles of its agent; keys move the selected cells, clear them and edit the
@@ -44,5 +45,6 @@ private:
   ZolOwned<ZolDialogAgent> _keyboardAgent;
   ZolVar<ZolNotification> _lastKey;
   bool _hasKeys = false;
+  ZolWeakPointer<ZolViewer> _viewer;  // in which it was activated
   int _hadFocusTheft = 1, _hadDelAccel = 1;
 };

@@ -83,8 +83,8 @@ void ZolQelTableEditCmd::BuildGraph()
 void ZolQelTableEditCmd::TakeKeysFromApplication(bool isActive)
 {
   if (std::exchange(_hasKeys, isActive) == isActive) return;
-  if (ZolViewer* const viewer = ZolQesToolbox::GetViewerFromCurrentWindow())
-    viewer->SetDrillSelectorOn(!isActive);
+  if (isActive) _viewer = ZolQesToolbox::GetViewerFromCurrentWindow();
+  if (_viewer) _viewer->SetDrillSelectorOn(!isActive);
   const ZolApplicationFrame* const frame = ZolApplicationFrame::GetFrame();
   if (!frame) return;
   typedef ZolDlgDocumentProtected Access;

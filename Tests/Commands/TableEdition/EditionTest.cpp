@@ -1,7 +1,11 @@
 #include "TableEditionTest.h"
+#include "ZolDrawingDriver.h"
+#include "ZolFrmLayout.h"
+#include "ZolFrmWindow.h"
 #include "ZolIAlias.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraWindow.h"
+#include "ZolViewer.h"
 #include "ZolViewerEvents.h"
 
 typedef ZolKeybdEvent Key;
@@ -102,6 +106,18 @@ TEST_F(TableEditionTest, HandlesGoWithTheTableAlsoUnderAnotherCommand)
   EXPECT_TRUE(GetHandlePlaces().empty());
   ZolEngine::Escape();
   EXPECT_EQ(GetState(), "");
+}
+
+TEST_F(TableEditionTest, AnEditionThatEndsInAnotherWindowGivesBackItsOwn)
+{
+  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
+  ZolFrmWindow* const window = layout->GetCurrentWindow();
+  Edit();
+  EXPECT_FALSE(window->GetViewer()->GetDrillSelectorOn());
+  ZolDrawingDriver::NewDrawing(0);
+  ASSERT_NE(layout->GetCurrentWindow(), window);
+  ZolEngine::Escape();
+  EXPECT_TRUE(window->GetViewer()->GetDrillSelectorOn());
 }
 
 TEST_F(TableEditionTest, WholeColumnsMove)
