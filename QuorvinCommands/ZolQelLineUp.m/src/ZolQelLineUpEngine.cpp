@@ -298,9 +298,13 @@ std::vector<ZolQelLineUpEngine::Stack> ZolQelLineUpEngine::FindRadiusStacks(cons
                                                                             const std::vector<Item>& items)
 {
   Stack concentric{ByMiddle, {}};
-  for (const Item& item : items)
-    if (item.view->IsEqual(seed.view) && item.points.center.DistanceTo(seed.points.center) < GetTolerance())
-      concentric.members.push_back({&item, item.points.ends[1].place.DistanceTo(item.points.center)});
+  for (const Item& item : items) {
+    if (!item.view->IsEqual(seed.view) || item.points.center.DistanceTo(seed.points.center) >= GetTolerance())
+      continue;
+    double radius = 0;  // its line may lie beside the circle
+    item.dimension->GetMeasuredValue(radius);
+    concentric.members.push_back({&item, radius});
+  }
   return {concentric};
 }
 

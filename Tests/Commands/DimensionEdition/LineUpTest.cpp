@@ -166,6 +166,24 @@ TEST_F(LineUpTest, AnglesStandOneOverTheOtherAndRadiiTurnAboutTheirCentre)
   }
 }
 
+TEST_F(LineUpTest, RadiiKeepTheirOrderWhereTheirLinesLieBesideTheCircles)
+{
+  std::vector<ZolIDrwDimDimension_var> radii;
+  for (const auto& [radius, height] : {std::pair(40, 20), {20, 10}, {30, 40}})
+    radii.push_back(Add(ZolDrwDimRadiusTangent, {{0, 0}, {radius, 0}}, {0, height}));
+  const auto getHeight = [&](int i) {
+    ZolDimLinePoints points;
+    ZolQelLineUpEngine::GetDimLinePoints(radii[i], points);
+    return points.middle.GetY();
+  };
+  Select({radii[0], radii[1], radii[2]});
+  Start("ZolQelLineUpCmd");
+  Click({50, 0});
+  Click({50, 0});
+  EXPECT_LT(getHeight(1), getHeight(2));
+  EXPECT_LT(getHeight(2), getHeight(0));
+}
+
 TEST_F(LineUpTest, OnlyStacksAreTidiedInPlace)
 {
   SetOption("DrwLineUpStackVal", 1);
