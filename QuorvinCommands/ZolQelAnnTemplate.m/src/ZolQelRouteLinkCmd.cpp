@@ -186,8 +186,12 @@ void ZolQelRouteLinkCmd::HideInstances()
   ZolISO* const shown = GetEditor() ? GetEditor()->GetISO() : nullptr;
   for (const Text& text : std::exchange(_texts, {}))
     if (shown) shown->Hide(text.overlay);
-  for (const Table& table : std::exchange(_tables, {}))
+  for (const Table& table : std::exchange(_tables, {})) {
     if (shown) shown->Hide(table.overlay);
+    // Else later commands would take the cells for ones under edition.
+    if (const ZolIDftTableEditor_var cells = table.overlay->GetTablePath()->GetLeafElement())
+      cells->ClearSelection();
+  }
 }
 
 void ZolQelRouteLinkCmd::OnInstanceEvent(const char*, void*, ZolNotification*, void*, int)

@@ -2,6 +2,7 @@
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolHostRouteLinkCmd.h"
+#include "ZolIDftTableEditor.h"
 #include "ZolTableCells.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraWindow.h"
@@ -55,6 +56,7 @@ TEST_F(RoutingTest, OnlyWhatIsSelectedIsRouted)
   EXPECT_EQ("grrg", GetOverlays());
   ZolEngine::Escape();
   EXPECT_EQ("", GetOverlays());
+  EXPECT_FALSE(ZolIDftTableEditor_var(table)->IsCellSelected());
 }
 
 TEST_F(RoutingTest, AnInstanceInFreeSpaceWaitsForItsElement)
