@@ -3,6 +3,7 @@
 #include "ZolEventDistribution.h"
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
+#include "ZolQel2DBoxHandleRepresentation.h"
 #include "ZolQel2DBoxManipAgent.h"
 #include "ZolQelHandle.h"
 #include "ZolQelMouseEventArgs.h"
@@ -54,7 +55,8 @@ HRESULT ZolQel2DBoxManipAgent::ManipulateModel(ZolCommand* sender, ZolNotificati
 void ZolQel2DBoxManipAgent::ShowMoveCursor(ZolCommand*, ZolNotification*, void*)
 {
   constexpr unsigned moveArrow = 6;
-  _cursor.Show(moveArrow);
+  const bool hasOwn = _representation && _representation->WithScaleAndStretchHdlMoveCursor();
+  _cursor.Show(hasOwn ? _representation->GetScaleAndStretchHdlMoveCursor() : moveArrow);
 }
 
 // ---- clicks

@@ -18,7 +18,7 @@ protected:
     ZolViewerDriver::MoveTo(cursor);
     std::string seen;
     for (const ZolDrawRecord& record : ZolViewerDriver::Records())
-      if (record.rgba == 0x4D7399FF)
+      if (record.rgba == 0x4D7399FF && record.handle == "")
         seen += "[" + Write({record.GetPoints()[0], record.GetPoints()[2]}) + "]";
     return seen;
   }

@@ -25,10 +25,12 @@
 #include "ZolI2DWFFactory.h"
 #include "ZolIDftAnnotationFactory.h"
 #include "ZolIDrwDimDimension.h"
+#include "ZolIDrwPictureFactory.h"
 #include "ZolIDrwSubString.h"
 #include "ZolIDrwTable.h"
 #include "ZolISO.h"
 #include "ZolISketch.h"
+#include "ZolImage.h"
 #include "ZolKnowledge.h"
 #include "ZolQelBarViewGroup.h"
 #include "ZolQelBarViewItem.h"
@@ -207,7 +209,7 @@ private:
     const ZolMathPoint2D other = at + ZolMathVector2D(20, 5);
     ZolBaseUnknown_var made;
     ZolIDrwLeader_var leader;
-    switch (Below(10)) {
+    switch (Below(11)) {
       case 0: return add(new ZolBalloonObject("7"));
       case 1: return add(new ZolDatumFeatureObject("A"));
       case 2: return add(new ZolDatumTargetObject);
@@ -217,8 +219,17 @@ private:
       case 6: ZolDrawingDriver::AddDimension(view, ZolDrwDimDistance, {at, other}); return;
       case 7: ZolDrawingDriver::AddCallout(view, Below(4), at, other); return;
       case 8: ZolIAnnBaseFactory_var(view)->CreateArrow(at, other, 1, 1, nullptr, nullptr, made); return;
+      case 9: AddPicture(at); return;
       default: ZolIAnnBaseFactory_var(view)->Create2DSymbol(_detail, at, made); return;
     }
+  }
+
+  void AddPicture(const ZolMathPoint2D& at)
+  {
+    const std::vector<unsigned char> pixels(60 * 30 * 3);
+    ZolBaseUnknown_var picture;
+    ZolIDrwPictureFactory_var(view)->CreatePixelPicture(
+        ZolTake(ZolPixelImage::CreateFromPixels(pixels.data(), 60, 30)), at.GetX(), at.GetY(), picture);
   }
 
   int Below(std::size_t count) { return count ? static_cast<int>(_random() % count) : 0; }

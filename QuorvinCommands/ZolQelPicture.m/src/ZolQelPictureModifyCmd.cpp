@@ -1,0 +1,108 @@
+#include "ZolQelPictureModifyCmd.h"
+
+#include "ZolDialog.h"
+#include "ZolFrmEditor.h"
+#include "ZolIAnnImageStreamEditor.h"
+#include "ZolIDduPictureModelObservable.h"
+#include "ZolIDrwImageBase.h"
+#include "ZolIQelContextSpecific.h"
+#include "ZolISO.h"
+#include "ZolQel2DBoxHandleRepresentation.h"
+#include "ZolQel2DBoxManipAgent.h"
+#include "ZolQelCursorDefinition.h"
+#include "ZolQelHandle.h"
+
+ZOL_REGISTER(ZolQelPictureModifyCmd, Implementation, ZolManipulatorAgent, "ZolNull");
+ZOL_TIE(ZolIDduPictureModelListener, ZolQelPictureModifyCmd);
+
+namespace {
+
+/** The picture itself has a cross as its cursor. */
+class ZolQelPictureBoxHandleRepresentation : public ZolQel2DBoxHandleRepresentation {
+public:
+  explicit ZolQelPictureBoxHandleRepresentation(const ZolI2DBoxManipulatable_var& picture)
+      : ZolQel2DBoxHandleRepresentation(picture, nullptr)
+  {}
+  ~ZolQelPictureBoxHandleRepresentation() override { ZolDialog::FreeCursor(_cursor); }
+  unsigned char WithScaleAndStretchHdlMoveCursor() override { return 1; }
+  unsigned int GetScaleAndStretchHdlMoveCursor() override { return _cursor; }
+
+private:
+  const unsigned int _cursor = ZolQelCursorDefinition::DefineCursor(CursorCross);
+};
+
+/** Corners and sides that show by their cursors that they crop. */
+class ZolQelPictureCropHandleFactory : public ZolQel2DBoxHandleFactory {
+public:
+  ZolQelHandle* GetHandleScale(ZolQelHandleInfos& infos) override
+  {
+    return Create(infos, ZolQelHandleInfos::CropScale);
+  }
+  ZolQelHandle* GetHandleStretch(ZolQelHandleInfos& infos) override
+  {
+    return Create(infos, ZolQelHandleInfos::CropStretch);
+  }
+
+private:
+  static ZolQelHandle* Create(ZolQelHandleInfos& infos, ZolQelHandleInfos::HandleType type)
+  {
+    infos._hdlType = type;
+    return ZolQelHandle::CreateQelHandle(infos);
+  }
+};
+
+}  // namespace
+
+ZolQelPictureModifyCmd::ZolQelPictureModifyCmd(ZolPathElement* path, ZolBaseUnknown* picture,
+                                               ZolQelPictureProxy::Mode mode)
+    : ZolManipulatorAgent(picture, ClassName()),
+      _proxy(ZolTake(new ZolQelPictureProxy(path, mode))),
+      _phantom(ZolTake(new ZolQelPictureProxyPhantom(_proxy))),
+      _editor(ZolFrmEditor::GetCurrentEditor())
+{
+  ZOL_ENSURE_PTR(path && _editor);
+  _proxy->SetPhantom(_phantom);
+  _editor->GetISO()->Show(_phantom);
+  if (const ZolIDduPictureModelObservable_var observable = picture) observable->AddListener(this);
+  CreateBoxAgent(path);
+}
+
+ZolQelPictureModifyCmd::~ZolQelPictureModifyCmd()
+{
+  if (_editor) _editor->GetISO()->Hide(_phantom);
+}
+
+unsigned int ZolQelPictureModifyCmd::GetStyle() const
+{
+  typedef ZolQel2DBoxManipAgent Agent;
+  const unsigned int handles = Agent::StyleScale | Agent::StyleStretch | Agent::StyleObjectRep;
+  if (_proxy->GetMode() == ZolQelPictureProxy::Crop) return handles | Agent::StyleLocalUndo;
+  const ZolIAnnImageStreamEditor_var image = GetElement();
+  unsigned char keepsRatio = 0;
+  if (image) image->GetKeepRatio(keepsRatio);
+  return handles | (ZolIQozPicture_var(GetElement()) ? Agent::StyleRotate : 0) |
+         (keepsRatio ? Agent::StyleKeepRatio : 0) |
+         (ZolIDrwImageBase_var(GetElement()) ? Agent::StyleGlobalUndo : Agent::StyleLocalUndo);
+}
+
+void ZolQelPictureModifyCmd::CreateBoxAgent(ZolPathElement* path)
+{
+  const ZolIQelContextSpecific_var context = path->FindElement(ZolIQelContextSpecific::ClassId());
+  ZOL_ENSURE_HANDLER(context);
+  _boxAgent = dynamic_cast<ZolQel2DBoxManipAgent*>(context->CreateBoxManipAgent(path, _proxy, GetStyle(), 0));
+  ZOL_ENSURE_PTR(_boxAgent);
+  _boxAgent->SetObjectForHandleRepresentation(ZolTake(new ZolQelPictureBoxHandleRepresentation(_proxy)));
+  if (_proxy->GetMode() == ZolQelPictureProxy::Crop) {
+    const ZolOmxSmartReference<ZolQelPictureCropHandleFactory> factory = new ZolQelPictureCropHandleFactory;
+    factory->Release();
+    _boxAgent->SetHandleFactory(factory);
+  }
+  _boxAgent->SetFather(this);
+  _boxAgent->Build(1);
+}
+
+HRESULT ZolQelPictureModifyCmd::UpdateHandles()
+{
+  ZOL_CHECK_PTR(_boxAgent, return E_UNEXPECTED);
+  return _boxAgent->UpdateHandles();
+}
