@@ -385,18 +385,27 @@ private:
   }
 };
 
-class ZolPictureVisu : public ZolExtIVisu {
+/** In a view, or in a cell. */
+class ZolPictureVisu : public ZolCellVisu {
   ZOL_CLASS(ZolPictureVisu);
 
 public:
   ZolRep* BuildRep() override
   {
-    auto& picture = *ZolSysDynamicCast<ZolPictureObject>(GetImpl());
-    if (!picture.IsFree()) return nullptr;
     ZolMathPoint2D corner, right, opposite, top;
-    picture.GetCorners(corner, right, opposite, top);
-    return new ZolPictureRep(picture, {corner, right - corner, top - corner});
+    GetPicture().GetCorners(corner, right, opposite, top);
+    return new ZolPictureRep(GetPicture(), {corner, right - corner, top - corner});
   }
+  ZolRep* GiveRep() override { return IsFree() ? ZolExtIVisu::GiveRep() : ZolCellVisu::GiveRep(); }
+  int ModifyRep(const ZolNotification& event) override
+  {
+    return IsFree() ? 0 : ZolCellVisu::ModifyRep(event);
+  }
+  void UnreferenceRep() override { ZolExtIVisu::UnreferenceRep(); }
+
+private:
+  ZolPictureObject& GetPicture() const { return *ZolSysDynamicCast<ZolPictureObject>(GetImpl()); }
+  bool IsFree() const { return GetPicture().IsFree(); }
 };
 
 }  // namespace

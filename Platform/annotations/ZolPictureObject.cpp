@@ -7,7 +7,7 @@
 
 ZOL_REGISTER(ZolPictureObject, Implementation, ZolFeatureObject, "ZolNull");
 ZOL_TIE(ZolIAnnImageStreamEditor, ZolPictureObject);
-ZOL_TIE(ZolIQozPicture, ZolPictureObject);
+ZOL_TIE_WHEN(ZolIQozPicture, ZolPictureObject, ZolPictureObject::IsFree);
 ZOL_TIE(ZolIDduPictureModelObservable, ZolPictureObject);
 
 /** The place of a picture that stands in a view. */
@@ -83,7 +83,8 @@ ZolMathVector2D ZolPictureObject::GetNaturalSize() const
     return {double(columns) * width, double(rows) * height};
   }
   float width = 10, height = 10;  // of what cannot be drawn
-  if (const auto* const vectors = ZolSysDynamicCast<ZolVectorImage>(_image)) vectors->GetSize(width, height);
+  if (const auto* const vectors = ZolSysDynamicCast<ZolVectorImage>(_image))
+    vectors->GetInitialWidthAndHeight(width, height);
   return {width, height};
 }
 

@@ -1,11 +1,13 @@
 // What the user does with an existing picture.
 
+#include "ZolDrwPictureEditCmd.h"
 #include "ZolI2DGeoVisu.h"
 #include "ZolIDrwImageBase.h"
 #include "ZolIDuiGroupItemManipulatable.h"
 #include "ZolIEditMovePanel.h"
 #include "ZolIHlrView.h"
 #include "ZolISpecObject.h"
+#include "ZolQelEditAdapter.h"
 #include "ZolQelEditMove2DAdapter.h"
 #include "ZolQelPictureModifyCmd.h"
 
@@ -15,6 +17,22 @@ static bool IsGenerated(const ZolISpecObject_var& picture)
   const ZolBaseUnknown_var father = ZolTake(picture->GetFather());
   return ZolIHlrView_var(father) != nullptr;
 }
+
+// ---- the double-click
+
+class ZolDrwPictureEdit : public ZolQelEditAdapter {
+  ZOL_CLASS(ZolDrwPictureEdit);
+
+private:
+  ZolCommand* CreateEditCommand(ZolPathElement*) override
+  {
+    const ZolISpecObject_var picture = GetImpl();
+    ZOL_CHECK_HANDLER(picture, return nullptr);
+    return IsGenerated(picture) ? nullptr : new ZolDrwPictureEditCmd(picture);
+  }
+};
+ZOL_REGISTER(ZolDrwPictureEdit, DataExtension, ZolIEdit, "DrwPicture");
+ZOL_BOA(ZolIEdit, ZolDrwPictureEdit);
 
 // ---- selected
 

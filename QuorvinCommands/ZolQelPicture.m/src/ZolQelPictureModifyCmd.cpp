@@ -75,14 +75,17 @@ ZolQelPictureModifyCmd::~ZolQelPictureModifyCmd()
 unsigned int ZolQelPictureModifyCmd::GetStyle() const
 {
   typedef ZolQel2DBoxManipAgent Agent;
-  const unsigned int handles = Agent::StyleScale | Agent::StyleStretch | Agent::StyleObjectRep;
-  if (_proxy->GetMode() == ZolQelPictureProxy::Crop) return handles | Agent::StyleLocalUndo;
+  const bool isCropped = _proxy->GetMode() == ZolQelPictureProxy::Crop;
+  const bool isInView = ZolIDrwImageBase_var(GetElement()) != nullptr;  // a table places its pictures itself
+  unsigned int style = Agent::StyleScale | Agent::StyleStretch;
+  if (isInView) style |= Agent::StyleObjectRep;
+  style |= isInView && !isCropped ? Agent::StyleGlobalUndo : Agent::StyleLocalUndo;
+  if (isCropped) return style;
+  if (ZolIQozPicture_var(GetElement())) style |= Agent::StyleRotate;
   const ZolIAnnImageStreamEditor_var image = GetElement();
   unsigned char keepsRatio = 0;
-  if (image) image->GetKeepRatio(keepsRatio);
-  return handles | (ZolIQozPicture_var(GetElement()) ? Agent::StyleRotate : 0) |
-         (keepsRatio ? Agent::StyleKeepRatio : 0) |
-         (ZolIDrwImageBase_var(GetElement()) ? Agent::StyleGlobalUndo : Agent::StyleLocalUndo);
+  if (image && SUCCEEDED(image->GetKeepRatio(keepsRatio)) && keepsRatio) style |= Agent::StyleKeepRatio;
+  return style;
 }
 
 void ZolQelPictureModifyCmd::CreateBoxAgent(ZolPathElement* path)

@@ -23,12 +23,15 @@ public:
 
   /** False for a cell that cannot be edited: the command ends at once. */
   bool IsEditing() const { return _child; }
+  /** After a change of the table. */
+  HRESULT UpdatePictureHandles();
   ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
   void RequestDelayedDestruction() override;
 
 private:
   /** S_FALSE when there is nothing to edit. */
   HRESULT Init(ZolPathElement* path, const ZolUnicodeString* initialString, eTextCmdExecutionContext context);
+  void StartChild(ZolCommand* child, const char* endNotification);
   void OnChildCommandNotification(ZolCommand*, ZolNotification* notification, void*);
 
   ZolWeakPointer<ZolCommand> _child;

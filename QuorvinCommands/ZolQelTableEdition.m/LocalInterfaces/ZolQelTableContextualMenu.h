@@ -45,6 +45,8 @@ private:
   bool CanMerge() const;
   bool IsOneCellSelected() const;
   bool CanUnmerge() const;
+  bool CanCropPicture() const;
+  bool CanEditPicture() const;
 
   void OnChoice(ZolCommand*, ZolNotification*, void* entry);
   void OnAttributeLink(ZolCommand*, ZolNotification*, void*);
@@ -57,6 +59,8 @@ private:
   void OnProperties(ZolCommand*, ZolNotification*, void*);
 
   std::vector<ZolIAnnImageStreamEditor_var> GetSelectedPictures() const;
+  /** Of the only selected cell; null without a picture. */
+  ZolVar<ZolPathElement> GetPicturePath() const;
   void VisitSelectedCells(const std::function<void(const ZolBaseUnknown_var& content)>& visit) const;
 
   ZolQelTableManipAgent* const _agent;  // the father

@@ -2,9 +2,12 @@
 
 #include "Zol2DBaseTextCmd.h"
 #include "ZolDrwAnnotationServices.h"
+#include "ZolIAnnImageStreamEditor.h"
 #include "ZolIAnnLockAccess.h"
+#include "ZolIDftTableEditor.h"
 #include "ZolIDrwTable.h"
 #include "ZolPathElement.h"
+#include "ZolQelPictureManipCmd.h"
 #include "ZolQelTableEditionService.h"
 #include "ZolQelTextEditorCloseNotif.h"
 #include "ZolStateNotifications.h"
@@ -23,12 +26,33 @@ ZolQelTableCellEditionCmd::ZolQelTableCellEditionCmd(ZolPathElement* path,
   if (Init(path, initialString, context) != S_OK) RequestDelayedDestruction();
 }
 
+/** Null when it shows something else. */
+static ZolIAnnImageStreamEditor_var GetFocusCellPicture(const ZolIDrwTable_var& table)
+{
+  const ZolIDftTableEditor_var editor = table;
+  int row = 0, column = 0;
+  ZolBaseUnknown_var content;
+  if (editor && SUCCEEDED(editor->GetFocusCell(row, column)) && row)
+    table->GetCellObject(row, column, content);
+  return content;
+}
+
 HRESULT ZolQelTableCellEditionCmd::Init(ZolPathElement* path, const ZolUnicodeString* initialString,
                                         eTextCmdExecutionContext context)
 {
   ZOL_CHECK_PTR(path, return E_UNEXPECTED);
   const ZolIDrwTable_var table = path->FindElement(ZolIDrwTable::ClassId());
   ZOL_CHECK_HANDLER(table, return E_UNEXPECTED);
+  if (const ZolIAnnImageStreamEditor_var picture = GetFocusCellPicture(table)) {
+    unsigned char isStretched = 0;
+    picture->GetStretch(isStretched);
+    if (isStretched || initialString) return S_FALSE;
+    const auto picturePath = ZolTake(path->Clone());
+    picturePath->AddChildElement(picture);
+    StartChild(new ZolQelPictureManipCmd(picturePath, ZolQelPictureProxy::Resize),
+               ZolQelPictureManipEndNotif::ClassName());
+    return S_OK;
+  }
   ZolIDrwText_var text;
   const HRESULT result = ZolQelTableEditionService::GetFocusCellText(table, text);
   if (result != S_OK) return result;
@@ -36,12 +60,23 @@ HRESULT ZolQelTableCellEditionCmd::Init(ZolPathElement* path, const ZolUnicodeSt
 
   const auto textPath = ZolTake(path->Clone());
   textPath->AddChildElement(ZolBaseUnknown_var(text));
-  _child = initialString ? new Zol2DBaseTextCmd(textPath, *initialString, context)
-                         : new Zol2DBaseTextCmd(textPath, context);
-  _child->SetFather(this);
-  AddAnalyseNotificationCB(_child, ZolQelTextEditorCloseNotif::ClassName(),
-                           &ZolQelTableCellEditionCmd::OnChildCommandNotification);
+  StartChild(initialString ? new Zol2DBaseTextCmd(textPath, *initialString, context)
+                           : new Zol2DBaseTextCmd(textPath, context),
+             ZolQelTextEditorCloseNotif::ClassName());
   return S_OK;
+}
+
+void ZolQelTableCellEditionCmd::StartChild(ZolCommand* child, const char* endNotification)
+{
+  _child = child;
+  child->SetFather(this);
+  AddAnalyseNotificationCB(child, endNotification, &ZolQelTableCellEditionCmd::OnChildCommandNotification);
+}
+
+HRESULT ZolQelTableCellEditionCmd::UpdatePictureHandles()
+{
+  auto* const picture = ZolSysDynamicCast<ZolQelPictureManipCmd>(_child);
+  return picture ? picture->UpdateHandles() : S_OK;
 }
 
 /** A child that was cancelled says nothing: it is over when this command is resumed. */
@@ -55,7 +90,8 @@ ZolStatusChangeRC ZolQelTableCellEditionCmd::Activate(ZolCommand* from, ZolNotif
 
 void ZolQelTableCellEditionCmd::OnChildCommandNotification(ZolCommand*, ZolNotification* notification, void*)
 {
-  SendNotification(GetFather(), notification);
+  if (ZolSysDynamicCast<ZolQelTextEditorCloseNotif>(notification))
+    SendNotification(GetFather(), notification);
   RequestDelayedDestruction();
 }
 

@@ -1,10 +1,12 @@
 #include "ZolQelTableContextualMenu.h"
 
 #include "ZolCommandHeader.h"
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDftTableSplitCmd.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgSeparatorItem.h"
 #include "ZolDlgSubMenu.h"
+#include "ZolDrwPictureEditCmd.h"
 #include "ZolIAnnImageStreamEditor.h"
 #include "ZolIDftSubTable.h"
 #include "ZolIDftTableEditor.h"
@@ -16,11 +18,13 @@
 #include "ZolIDrwTextTemplate.h"
 #include "ZolIReportTable.h"
 #include "ZolITrelvin.h"
+#include "ZolImage.h"
 #include "ZolMenuItems.h"
 #include "ZolMsgCatalog.h"
 #include "ZolQeiSpecsTreeToolbox.h"
 #include "ZolQelCreateLocalUndo.h"
 #include "ZolQelInsertPictureInTableCmd.h"
+#include "ZolQelPictureManipCmd.h"
 #include "ZolQelTableCellNameEditionCmd.h"
 #include "ZolQelTableEditionService.h"
 #include "ZolQelTableExtendCmd.h"
@@ -63,6 +67,8 @@ const Menu::Entry Menu::s_entries[] = {
     {"SplitTable",     "I_QelTableSplit",             &Menu::Always,          [](const Menu& m) { (new ZolDftTableSplitCmd(m._path, 1))->SetFather(m._agent); }},
     {"InsertPicture",  "I_Xqb_ImportPicture",         &Menu::IsOneCellSelected, [](const Menu& m) { m.StartSubCommand(new ZolQelInsertPictureInTableCmd(m._path)); }},
     {"InsertView",     "",                            &Menu::CanInsertView,   [](const Menu& m) { m.StartSubCommand(new ZolQelTableInsertObjectCmd(m._table)); }},
+    {"CropPicture",    "I_Xqb_ImportPictureCrop",     &Menu::CanCropPicture,  [](const Menu& m) { m.StartSubCommand(new ZolQelPictureManipCmd(m.GetPicturePath(), ZolQelPictureProxy::Crop)); }},
+    {"EditPicture",    "",                            &Menu::CanEditPicture,  [](const Menu& m) { m.StartSubCommand(new ZolDrwPictureEditCmd(m.GetPicturePath()->GetLeafElement(), ZolSharedCommand)); }},
     {"EditCellName",   "",                            &Menu::IsOneCellSelected, [](const Menu& m) { Start<ZolQelTableCellNameEditionCmd>(m._table); }},
     {"Merge",          "I_QelTableMergeCells",        &Menu::CanMerge,        [](const Menu&)   { new ZolQelTableMergeCmd; }},
     {"Unmerge",        "I_QelTableUnMergeCells",      &Menu::CanUnmerge,      [](const Menu&)   { new ZolQelTableUnMergeCmd; }},
@@ -107,7 +113,7 @@ Menu::ZolQelTableContextualMenu(ZolQelTableManipAgent* agent, ZolPathElement* pa
       AddAttributeLink(insert);
       Add(menu, {"ClearContent", "ClearFormat"});
       AddStretchPicture();
-      Add(menu, {"Merge", "Unmerge"});
+      Add(menu, {"CropPicture", "EditPicture", "Merge", "Unmerge"});
       break;
     }
     default: ZolCheckFailed("BOOL IS FALSE", "", __FILE__, __LINE__); return;
@@ -288,6 +294,30 @@ static bool IsStretched(const ZolIAnnImageStreamEditor_var& picture)
   return isStretched;
 }
 
+ZolVar<ZolPathElement> Menu::GetPicturePath() const
+{
+  ZolBaseUnknown_var picture;
+  if (!IsOneCellSelected() || ZolIDftTableEditor_var(_table)->GetSelectedPicture(picture) != S_OK)
+    return nullptr;
+  const auto path = ZolTake(_path->Clone());
+  path->AddChildElement(picture);
+  return path;
+}
+
+bool Menu::CanEditPicture() const
+{
+  const auto path = GetPicturePath();
+  if (!path) return false;
+  ZolBaseUnknown* image = nullptr;
+  ZolIAnnImageStreamEditor_var(path->GetLeafElement())->GetImage(image);
+  return ZolSysDynamicCast<ZolPixelImage>(ZolTake(image));
+}
+
+bool Menu::CanCropPicture() const
+{
+  return CanEditPicture() && !IsStretched(GetPicturePath()->GetLeafElement());
+}
+
 void Menu::AddStretchPicture()
 {
   const auto pictures = GetSelectedPictures();
@@ -302,8 +332,11 @@ void Menu::OnStretchPicture(ZolCommand*, ZolNotification*, void* item)
   _agent->EndSubCommand();
   const bool isWished = static_cast<const ZolDlgCheckItem*>(item)->GetState() == ZolDlgCheck;
   bool hasChanged = false;
-  for (const ZolIAnnImageStreamEditor_var& picture : GetSelectedPictures())
-    if (IsStretched(picture) != isWished) hasChanged |= SUCCEEDED(picture->SetStretch(isWished));
+  for (const ZolIAnnImageStreamEditor_var& picture : GetSelectedPictures()) {
+    if (IsStretched(picture) == isWished || FAILED(picture->SetStretch(isWished))) continue;
+    ZolDfsVisuEventsToolbox::DispatchModify(picture);
+    hasChanged = true;
+  }
   if (hasChanged) ZolQelCreateLocalUndo::Create("ZolQelTableUndoRedoMessage", "StretchPicture");
 }
 

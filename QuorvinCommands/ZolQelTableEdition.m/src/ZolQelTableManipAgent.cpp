@@ -15,6 +15,7 @@
 #include "ZolModelEvents.h"
 #include "ZolPathElement.h"
 #include "ZolQelAnnLinkTemplate.h"
+#include "ZolQelPictureManipCmd.h"
 #include "ZolQelTableCellEditionCmd.h"
 #include "ZolQelTableContextualMenu.h"
 #include "ZolQelTableEditionService.h"
@@ -329,7 +330,10 @@ void ZolQelTableManipAgent::ShowSelection()
     Service::CreateSelectionRep(&outline, points[4], points[5], points[6], points[7], points[8], points[9],
                                 points[10], points[11]);
   }
-  if (outline) _selectionHandle->SetNewHdlRep(outline);
+  if (!outline) return;
+  // An outline that cannot be dragged leaves what lies below it to the user.
+  outline->SetPickMode(!GetMovedLines(GetBlock()));
+  _selectionHandle->SetNewHdlRep(outline);
 }
 
 // ---- where the user points
@@ -514,7 +518,12 @@ void ZolQelTableManipAgent::OnTableModelEvent(const char*, void*, ZolNotificatio
                           ZolSysDynamicCast<ZolDrwTextSwitchToEditMode>(event);
   // The deletion of a text comes in the middle of a change, that of the table at its end.
   const bool isWhole = ZolSysDynamicCast<ZolModify>(event) || GetElement()->IsNull();
-  if (isWhole && !isOfEditor) RefreshIfNeeded(0);
+  if (!isWhole || isOfEditor || FAILED(RefreshIfNeeded(0)) || GetElement()->IsNull()) return;
+  // A picture under edition lies where its table puts it now.
+  if (auto* const edition = ZolSysDynamicCast<ZolQelTableCellEditionCmd>(_subCommand))
+    edition->UpdatePictureHandles();
+  else if (auto* const picture = ZolSysDynamicCast<ZolQelPictureManipCmd>(_subCommand))
+    picture->UpdateHandles();
 }
 
 // ---- commands and panels

@@ -4,6 +4,7 @@
 #include "ZolDlgDialog.h"
 #include "ZolDlgNotify.h"
 #include "ZolFrmEditor.h"
+#include "ZolImageDialogs.h"
 
 class PictureInsertionTest : public PicturesTest {
 protected:
@@ -104,4 +105,23 @@ TEST_F(PictureInsertionTest, ARepeatedInsertionAsksForTheNextFile)
   EXPECT_EQ(GetSeen(), "[30,20 80,45][40,20 90,45]");
   ZolDlgDriver::PressCancel(dynamic_cast<ZolDlgDialog*>(GetChooser()));
   EXPECT_EQ(GetState(), "");
+}
+
+TEST_F(PictureInsertionTest, APanelShowsAVectorPicture)
+{
+  ZolEngine::Start("ZolQelInsertPictureCmd");
+  ChoosePlan();
+  ZolViewerDriver::Click(ZolMathPoint2D(30, 20));
+  ZolViewerDriver::DragHandle("ScaleRC", {50, 0});
+  for (int i = 0; i < 2; ++i) {
+    ZolViewerDriver::DoubleClick(ZolMathPoint2D(40, 30));
+    auto* const panel = dynamic_cast<ZolVectorImageDlgInfo*>(ZolDlgDriver::Windows().back());
+    ASSERT_TRUE(panel);
+    float width = 0, height = 0;
+    panel->GetImage()->GetSize(width, height);
+    EXPECT_FLOAT_EQ(width, 200);
+    ZolDlgDriver::PressOK(panel);
+    EXPECT_EQ(GetState(), "");
+    EXPECT_EQ(GetSeen(), "[30,20 130,45]");
+  }
 }

@@ -7,7 +7,7 @@
 #include "ZolIAnnImageStreamEditor.h"
 #include "ZolIDrwImageBase.h"
 #include "ZolIDrwPictureFactory.h"
-#include "ZolImage.h"
+#include "ZolImageDialogs.h"
 
 /** A picture of 40 by 20 on the sheet, its lower left corner at (30, 30). */
 class PictureManipulationTest : public PicturesTest {
@@ -128,4 +128,31 @@ TEST_F(PictureManipulationTest, ADeletedPictureTakesItsHandlesWithIt)
   Delete(picture);
   EXPECT_EQ(GetState(), "");
   EXPECT_TRUE(GetHandlePlaces().empty());
+}
+
+TEST_F(PictureManipulationTest, ItsPixelsAreEditedAfterADoubleClick)
+{
+  const auto getRed = [this] {
+    ZolBaseUnknown* image = nullptr;
+    ZolIAnnImageStreamEditor_var(picture)->GetImage(image);
+    const auto pixels = ZolTake(static_cast<ZolPixelImage*>(image));
+    unsigned int red = 0, green = 0, blue = 0;
+    pixels->GetColor(0, 0, red, green, blue);
+    return red;
+  };
+  for (const bool applies : {false, true}) {
+    ZolViewerDriver::DoubleClick(ZolMathPoint2D(40, 40));
+    auto* const panel = dynamic_cast<ZolMMediaImageDlgEdit*>(ZolDlgDriver::Windows().back());
+    ASSERT_TRUE(panel);
+    const auto edited = ZolTake(panel->GetImage()->Duplicate(ZolPixelImage::Transparent));
+    edited->ModifyColor(0, 0, 0, 200, 0, 0);
+    panel->SetImage(edited);
+    applies ? ZolDlgDriver::PressOK(panel) : ZolDlgDriver::CloseWindow(panel);
+    EXPECT_EQ(GetState(), "");
+    EXPECT_TRUE(ZolDlgDriver::Windows().empty());
+    EXPECT_EQ(getRed(), applies ? 200u : 0u);
+    EXPECT_EQ(GetUndoTitles(), applies ? "[Picture Edition]" : "");
+  }
+  ZolEngine::Undo();
+  EXPECT_EQ(getRed(), 0u);
 }

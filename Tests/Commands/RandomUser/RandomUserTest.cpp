@@ -92,12 +92,13 @@ protected:
     static constexpr const char* Refusals[] = {
         "ZolQelAnnotPositionMng_Leader.cpp",  // the start of a leader is slid along its own direction
         "ZolDimAgentExt_Texts.cpp",           // a second text of a dimension is to be edited beside the first
+        "ZolDrwPictureEditCmd.cpp",           // no picture is given to be edited
         "ZolQelInsertPictureAdapter.cpp",     // a picture is inserted without a file
     };
     const std::vector<ZolFailedCheck> checks = ZolCheckLog::All();
     for (const ZolFailedCheck& check : checks)
       for (const char* const file : Refusals)
-        if (check.file.ends_with(file)) ZolCheckLog::Expect("BOOL IS FALSE");
+        if (check.file.ends_with(file)) ZolCheckLog::Expect(check.kind.c_str(), check.text.c_str());
   }
   void EndEverything()
   {
