@@ -1,5 +1,7 @@
 // Dialogs that the menu of a table opens, while the table stays under edition.
 
+#include <gmock/gmock.h>
+
 #include "TableEditionTest.h"
 #include "ZolDlgDialog.h"
 #include "ZolDlgNotify.h"
@@ -164,6 +166,19 @@ TEST_F(TableDialogsTest, ACellShowsAPicture)
   EXPECT_EQ(GetState(), "SelPosView");
   ZolViewerDriver::Key(0, 0, "7");
   EXPECT_EQ(GetState(), "SelPosView");
+
+  const auto isStretched = [] {
+    const std::string menu = ReadMenu(ZolViewerDriver::RightClick(Cell(2, 2)));
+    ZolViewerDriver::CloseMenu();
+    EXPECT_THAT(menu, testing::HasSubstr("StretchPicture"));
+    return menu.find("StretchPicture!") != std::string::npos;
+  };
+  EXPECT_FALSE(isStretched());
+  Choose(Cell(2, 2), "StretchPicture");
+  EXPECT_TRUE(isStretched());
+  EXPECT_EQ(GetUndoTitles(), "[Stretched Picture][Picture Insertion]");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_FALSE(isStretched());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(editor->GetSelectedPicture(picture), S_FALSE);
 }
