@@ -160,7 +160,7 @@ bool ZolQelTableManipAgent::HasAllHandles() const
   const auto hasAll = [](const Lines& lines) {
     return static_cast<int>(lines.headers.size()) == lines.GetCount();
   };
-  return _mode == CellPicking || (hasAll(_columns) && hasAll(_rows));
+  return _tableHandle && (_mode == CellPicking || (hasAll(_columns) && hasAll(_rows)));
 }
 
 ZolDrwHandle* ZolQelTableManipAgent::CreateHandle(const ZolString& name, ZolHandleAnswers<Self> answers)

@@ -3,6 +3,8 @@
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
 #include "ZolIAlias.h"
+#include "ZolOwned.h"
+#include "ZolQelTableManipAgent.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraWindow.h"
 #include "ZolViewer.h"
@@ -106,6 +108,22 @@ TEST_F(TableEditionTest, HandlesGoWithTheTableAlsoUnderAnotherCommand)
   EXPECT_TRUE(GetHandlePlaces().empty());
   ZolEngine::Escape();
   EXPECT_EQ(GetState(), "");
+}
+
+TEST_F(TableEditionTest, CellsCanBePickedAgainWhenTheirTableComesBack)
+{
+  ZolOwned<ZolQelTableManipAgent> agent;
+  {
+    const ZolEngine::Turn turn;
+    agent = new ZolQelTableManipAgent(GetPath(table), table, ZolQelTableManipAgent::CellPicking);
+  }
+  EXPECT_EQ(GetHandlePlaces().size(), 2u);
+  Delete(table);
+  EXPECT_TRUE(GetHandlePlaces().empty());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(GetHandlePlaces().size(), 2u);
+  const ZolEngine::Turn turn;
+  agent = nullptr;
 }
 
 TEST_F(TableEditionTest, AnEditionThatEndsInAnotherWindowGivesBackItsOwn)
