@@ -17,7 +17,7 @@
 void ZolDimAgentExt::RefreshHandles()
 {
   const ZolIDrwDimDimension_var dimension = GetElement();
-  if (!_skeleton || _isSuspended || !dimension) return;
+  if (!_skeleton || _isSuspended || !dimension || dimension->IsNull()) return;
   const HRESULT update = _skeleton->Update(dimension, &_converter);
   if (_style & ChooseAnchors) FollowTurn(dimension);
   Places places;

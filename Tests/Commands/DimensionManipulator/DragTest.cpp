@@ -58,6 +58,18 @@ TEST_F(DimensionDrag, MovesAValueOnItsLeaderByTheLineUnderIt)
   EXPECT_EQ("(40, 20) (35, 37)", GetPlaces(dimension));
 }
 
+TEST_F(DimensionDrag, EndsWithItsDimension)
+{
+  Click({10, 20});
+  ZolViewerDriver::MoveTo(ToSheet({10, 20}));
+  ZolViewerDriver::Press();
+  ZolViewerDriver::MoveTo(ToSheet({15, 30}));
+  Delete(dimension);
+  ZolViewerDriver::MoveTo(ToSheet({15, 40}));
+  ZolViewerDriver::Release();
+  EXPECT_EQ("", GetHandles());
+}
+
 TEST_F(DimensionDrag, TakesAlongWhatIsSelectedWithIt)
 {
   const struct {
