@@ -21,5 +21,5 @@ struct ZolPictureMargins {
   /** With these margins the image is seen in `former`; with the result in `present`, as far as it reaches. Nothing when a
    * side would come to the opposite one. */
   std::optional<ZolPictureMargins> Drag(const ZolAnnotationBox& former, const ZolAnnotationBox& present,
-                                        const ZolMathVector2D& size) const;
+                                        const ZolMathVector2D& size, double tolerance) const;
 };

@@ -13,7 +13,7 @@
 ZOL_REGISTER(ZolDrwMoveBoxAgent, Implementation, ZolDialogAgent, "ZolNull");
 
 ZolDrwMoveBoxAgent::ZolDrwMoveBoxAgent(const ZolString& name, std::uint64_t behavior)
-    : ZolDialogAgent(name, behavior | 0x8220, ZolOwnedCommand)
+    : ZolDialogAgent(name, behavior | Prevaluates | Repeats, ZolOwnedCommand)
 {
   ZolPathElement view;
   if (SUCCEEDED(ZolQeuEditorToolbox::GetActiveWorkingViewPath(GetEditor(), view)))

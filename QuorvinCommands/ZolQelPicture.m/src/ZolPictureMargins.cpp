@@ -1,7 +1,5 @@
 #include "ZolPictureMargins.h"
 
-#include "ZolQozTolerances.h"
-
 ZolAnnotationBox ZolPictureMargins::GetWholeBox(const ZolAnnotationBox& visible,
                                                 const ZolMathVector2D& size) const
 {
@@ -20,9 +18,8 @@ ZolAnnotationBox ZolPictureMargins::GetVisibleBox(const ZolAnnotationBox& whole,
 
 std::optional<ZolPictureMargins> ZolPictureMargins::Drag(const ZolAnnotationBox& former,
                                                          const ZolAnnotationBox& present,
-                                                         const ZolMathVector2D& size) const
+                                                         const ZolMathVector2D& size, double tolerance) const
 {
-  const double tolerance = ZolQozTolerances().GetTolerance(ZolQozTolerances::Length);
   const ZolMathVector2D seen = GetVisibleSize(size);
   const ZolMathPoint2D low = former.Measure(present.At(0, 0)), high = former.Measure(present.At(1, 1));
   const auto drag = [tolerance](double margin, double inwards, double length) {

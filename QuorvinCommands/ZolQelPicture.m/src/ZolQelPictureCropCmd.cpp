@@ -25,7 +25,7 @@ ZolPathElementAgent* ZolQelPictureCropCmd::CreateSelectionAgent()
   const auto context = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIQelContextSpecific>(GetEditor());
   ZOL_CHECK_HANDLER(context, return nullptr);
   return context->CreatePathElementAgent("CreateSelectionAgent", 0, ZolIAnnImageStreamEditor::ClassName(),
-                                         Highlights);
+                                         Highlights | TakesSeveral);
 }
 
 HRESULT ZolQelPictureCropCmd::CollectObjects(ZolPathElement* path, ZolListValZolBaseUnknown_var& list)
@@ -37,7 +37,7 @@ HRESULT ZolQelPictureCropCmd::CollectObjects(ZolPathElement* path, ZolListValZol
 
 HRESULT ZolQelPictureCropCmd::ProcessObjects(ZolListValZolBaseUnknown_var& list)
 {
-  ZOL_CHECK_TRUE(list.Size() == 1, return E_UNEXPECTED);
+  ZOL_CHECK_TRUE(list.Size() == 1, return E_UNEXPECTED);  // of several selected ones, which is meant?
   auto* const path = ZolSysDynamicCast<ZolPathElement>(list[1]);
   ZOL_CHECK_PTR(path, return E_UNEXPECTED);
   new ZolQelPictureManipCmd(path, ZolQelPictureProxy::Crop);

@@ -101,11 +101,10 @@ HRESULT ZolQelPictureProxy::GetScaledSize(ZolMathVector2D& size) const
 
 HRESULT ZolQelPictureProxy::SetScaledSize(const ZolMathVector2D& size)
 {
-  const double least = ZolQozTolerances().GetTolerance(ZolQozTolerances::Length);
   if (const ZolIAnnImageStreamEditor_var image = GetProfixiedObject()) {
     double width = 0, height = 0;
     image->GetSize(width, height);
-    ZOL_CHECK_TRUE(width > least && height > least, return E_UNEXPECTED);
+    ZOL_CHECK_TRUE(width > GetTolerance() && height > GetTolerance(), return E_UNEXPECTED);
     return image->SetScale(size.GetX() * 100 / width, size.GetY() * 100 / height);
   }
   const ZolIDrwImageBase_var place = GetProfixiedObject();
@@ -133,14 +132,18 @@ HRESULT ZolQelPictureProxy::SetCropLengths(const ZolPictureMargins& margins)
   const ZolIAnnImageStreamEditor_var image = GetProfixiedObject();
   if (!image) return S_OK;
   ZolMathVector2D size;
-  const double least = ZolQozTolerances().GetTolerance(ZolQozTolerances::Length);
-  ZOL_CHECK_TRUE(SUCCEEDED(GetScaledSize(size)) && std::min(size.GetX(), size.GetY()) > least,
+  ZOL_CHECK_TRUE(SUCCEEDED(GetScaledSize(size)) && std::min(size.GetX(), size.GetY()) > GetTolerance(),
                  return E_UNEXPECTED);
   const double x = 100 / size.GetX(), y = 100 / size.GetY();
   return image->SetCrop(margins.left * x, margins.right * x, margins.top * y, margins.bottom * y);
 }
 
 // ---- the box
+
+double ZolQelPictureProxy::GetTolerance() const
+{
+  return ZolQozTolerances(GetProfixiedObject()).GetTolerance(ZolQozTolerances::Length);
+}
 
 HRESULT ZolQelPictureProxy::GetModelBox(ZolAnnotationBox& box) const
 {
@@ -246,10 +249,9 @@ HRESULT ZolQelPictureProxy::ResizeModel(const ZolMathTransformation2D& move)
   ZolMathVector2D size;
   ZolAnnotationBox box;
   ZOL_CHECK_TRUE(SUCCEEDED(GetScaledSize(size)) && SUCCEEDED(GetModelBox(box)), return E_UNEXPECTED);
-  const double least = ZolQozTolerances().GetTolerance(ZolQozTolerances::Length);
   const double width = size.GetX() * (move * box.width).Norm() / box.width.Norm();
   const double height = size.GetY() * (move * box.height).Norm() / box.height.Norm();
-  if (!(width > least && height > least)) return S_FALSE;
+  if (!(width > GetTolerance() && height > GetTolerance())) return S_FALSE;
   // The margins are parts of the image, and grow with it.
   ZOL_CHECK_TRUE(SUCCEEDED(Place(move)) && SUCCEEDED(SetScaledSize({width, height})), return E_UNEXPECTED);
   return S_OK;
@@ -264,7 +266,7 @@ HRESULT ZolQelPictureProxy::CropModel(const ZolMathTransformation2D& move)
       SUCCEEDED(GetScaledSize(size)) && SUCCEEDED(GetModelBox(box)) && SUCCEEDED(GetCropLengths(margins)),
       return E_UNEXPECTED);
   const ZolAnnotationBox dragged{move * box.corner, move * box.width, move * box.height};
-  const std::optional<ZolPictureMargins> cropped = margins.Drag(box, dragged, size);
+  const std::optional<ZolPictureMargins> cropped = margins.Drag(box, dragged, size, GetTolerance());
   if (!cropped) return S_FALSE;
   ZOL_CHECK_TRUE(SUCCEEDED(SetCropLengths(*cropped)), return E_UNEXPECTED);
   return S_OK;

@@ -10,7 +10,6 @@
 #include "ZolPathElement.h"
 #include "ZolQel2DFilledPolygonRep.h"
 #include "ZolQelPictureProxy.h"
-#include "ZolQozTolerances.h"
 
 typedef std::vector<ZolMathPoint2D> Points;
 
@@ -20,10 +19,12 @@ struct ZolPicturePreviewData {
   ZolAnnotationBox model, present;
   ZolMathVector2D size;
   ZolPictureMargins margins;
+  double tolerance;
 
   bool Read(const ZolQelPictureProxy& proxy)
   {
     isCropping = proxy.IsCropping();
+    tolerance = proxy.GetTolerance();
     const ZolQozCoordConverter converter = proxy.GetCoordConverter();
     if (FAILED(proxy.GetModelBox(model)) || FAILED(proxy.GetBox(present)) ||
         FAILED(proxy.GetScaledSize(size)) || FAILED(proxy.GetCropLengths(margins)))
@@ -35,6 +36,8 @@ struct ZolPicturePreviewData {
     }
     return true;
   }
+  /** What is cut off at the end of the drag; nothing when it is refused. */
+  std::optional<ZolPictureMargins> Crop() const { return margins.Drag(model, present, size, tolerance); }
   /** Where the image is seen: all of it while its margins move. */
   ZolAnnotationBox GetImageBox() const { return isCropping ? margins.GetWholeBox(model, size) : present; }
   ZolMathVector2D GetImageSize() const { return isCropping ? size : margins.GetVisibleSize(size); }
@@ -60,7 +63,6 @@ ZOL_REGISTER(ZolEZolQelPictureProxyPhantom2DGeoVisu, DataExtension, ZolI2DGeoVis
              "ZolQelPictureProxyPhantom");
 ZOL_TIE(ZolI2DGeoVisu, ZolEZolQelPictureProxyPhantom2DGeoVisu);
 
-static double GetTolerance() { return ZolQozTolerances().GetTolerance(ZolQozTolerances::Length); }
 static bool IsOldPreview() { return ZolGetEnv("Zol_OldPicPreview"); }
 
 bool ZolEZolQelPictureProxyPhantom2DGeoVisu::Read(ZolPicturePreviewData& data,
@@ -158,7 +160,7 @@ void ZolEZolQelPictureProxyPhantom2DGeoVisu::BuildImageRep(const ZolPicturePrevi
                                                            const ZolQelPictureProxy& proxy, Zol2DBagRep& node)
 {
   const ZolMathVector2D seen = data.GetImageSize();
-  ZOL_ENSURE_TRUE(std::min(seen.GetX(), seen.GetY()) > GetTolerance());
+  ZOL_ENSURE_TRUE(std::min(seen.GetX(), seen.GetY()) > data.tolerance);
   const ZolIAnnImageStreamEditor_var picture = proxy.GetProfixiedObject();
   if (!picture) return;
   ZolBaseUnknown* found = nullptr;
@@ -188,12 +190,12 @@ static void AddShadingPolygon(Zol2DBagRep& node, Points outline, const Points& h
 }
 
 /** One was drawn larger than the other, from a corner or side that has stayed. */
-static bool HasGrown(const Points& corners, const Points& former)
+static bool HasGrown(const Points& corners, const Points& former, double tolerance)
 {
   const auto getGrowth = [&](int a, int b) {
     return corners[a].DistanceTo(corners[b]) - former[a].DistanceTo(former[b]);
   };
-  const double tolerance = GetTolerance(), across = getGrowth(0, 1), up = getGrowth(0, 3);
+  const double across = getGrowth(0, 1), up = getGrowth(0, 3);
   bool stays = false;
   for (int i = 0; i < 4; ++i) stays |= corners[i].DistanceTo(former[i]) < tolerance;
   return stays && std::max(across, up) > tolerance && std::min(across, up) > -tolerance;
@@ -204,10 +206,10 @@ Zol2DBagRep* ZolEZolQelPictureProxyPhantom2DGeoVisu::BuildShading(const ZolPictu
   Zol2DBagRep* const node = Zol2DBagRep::CreateRep();
   const Points former = data.model.GetFrame(0), present = data.present.GetFrame(0);
   if (!data.isCropping) {
-    AddShadingPolygon(*node, present, HasGrown(present, former) ? former : Points());
+    AddShadingPolygon(*node, present, HasGrown(present, former, data.tolerance) ? former : Points());
     return node;
   }
-  const auto cropped = data.margins.Drag(data.model, data.present, data.size);
+  const auto cropped = data.Crop();
   if (!cropped || *cropped == ZolPictureMargins()) return node;
   const ZolAnnotationBox whole = data.GetImageBox();
   AddShadingPolygon(*node, whole.GetFrame(0), cropped->GetVisibleBox(whole, data.size).GetFrame(0));
@@ -217,12 +219,12 @@ Zol2DBagRep* ZolEZolQelPictureProxyPhantom2DGeoVisu::BuildShading(const ZolPictu
 // ---- the preview of former days: outlines, and no image
 
 /** The strips between the sides that have moved and where they have been. Neighbours have one strip. */
-static std::vector<Points> GetStrips(const Points& former, const Points& present)
+static std::vector<Points> GetStrips(const Points& former, const Points& present, double tolerance)
 {
   const auto hasMoved = [&](int side) {
     const ZolMathVector2D along = former[(side + 1) % 4] - former[side % 4];
     const ZolMathVector2D way = present[side % 4] - former[side % 4];
-    return std::abs(ZolMathDirection2D(along.Turned90()) * way) > GetTolerance();
+    return std::abs(ZolMathDirection2D(along.Turned90()) * way) > tolerance;
   };
   std::vector<Points> strips;
   int first = 0;
@@ -246,10 +248,10 @@ void ZolEZolQelPictureProxyPhantom2DGeoVisu::AddOldPreview(const ZolPicturePrevi
 {
   std::vector<Points> areas{data.present.GetFrame(0)};
   if (data.isCropping) {
-    const auto cropped = data.margins.Drag(data.model, data.present, data.size);
+    const auto cropped = data.Crop();
     if (!cropped) return;
     const ZolAnnotationBox rest = cropped->GetVisibleBox(data.GetImageBox(), data.size);
-    areas = GetStrips(data.model.GetFrame(0), rest.GetFrame(0));
+    areas = GetStrips(data.model.GetFrame(0), rest.GetFrame(0), data.tolerance);
   }
   for (const Points& area : areas)
     ZolAddGhostArea(root, ZolToFloats(area).data(), static_cast<int>(area.size()));

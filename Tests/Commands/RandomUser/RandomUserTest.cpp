@@ -94,6 +94,7 @@ protected:
         "ZolDimAgentExt_Texts.cpp",           // a second text of a dimension is to be edited beside the first
         "ZolDrwPictureEditCmd.cpp",           // no picture is given to be edited
         "ZolQelInsertPictureAdapter.cpp",     // a picture is inserted without a file
+        "ZolQelPictureCropCmd.cpp",           // several pictures are selected to be cropped
     };
     const std::vector<ZolFailedCheck> checks = ZolCheckLog::All();
     for (const ZolFailedCheck& check : checks)
