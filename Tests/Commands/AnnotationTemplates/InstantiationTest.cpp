@@ -1,6 +1,7 @@
 #include "PLMICatalogUsage.h"
 #include "PLMIOmbVirtualObjectDescriptor.h"
 #include "TemplatesTest.h"
+#include "ZolAnnotationDriver.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
@@ -9,10 +10,16 @@
 #include "ZolIDrwAnnotation.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwEltWithLeader.h"
+#include "ZolIDrwSubString.h"
 #include "ZolILinkableObject.h"
 #include "ZolISpecObject.h"
+#include "ZolKnowledge.h"
 #include "ZolQelVODToolbox.h"
 #include "ZolSketchGeometry.h"
+#include "ZolTableCells.h"
+#include "ZolTypeDictionary.h"
+#include "ZolVidDriver.h"
+#include "ZolVidFraMessageBox.h"
 #include "ZolViewerDriver.h"
 
 class InstantiationTest : public TemplatesTest {
@@ -186,4 +193,31 @@ TEST_F(InstantiationTest, TheUserReturnsFromTheSheetOfTheTemplateToThatOfTheElem
   ZolViewerDriver::Click(ZolMathPoint2D(1, -51));
   EXPECT_EQ("[M=1kg]", GetStrings());
   EXPECT_TRUE(sheet->IsActiveSheet());
+}
+
+TEST_F(InstantiationTest, TheUserIsToldOnceWhatIsWrongWithNewLinks)
+{
+  const auto gear = ZolKnowledgeType::Add("Gear");
+  gear->AddAttribute(ZolAttributeInfos("Teeth"));
+  ZolTypeDictionary::Get()->Add({"PkgC", "Package C", {gear}, false});
+  const ZolIDrwTable_var table = AddTableTemplate({0, -100});
+  for (const int column : {2, 3}) {
+    const ZolIDrwSubString_var cell = ZolGetCellText(table, 1, column);
+    cell->InsertLinkTemplate(gear, "Teeth", 3);
+    cell->Reset();
+  }
+  ZolAnnotationDriver::SetNotAssociative(part1);
+  Instantiate(table);
+  ZolDlgDriver::ClearMessages();
+  ZolViewerDriver::Click(ZolMathPoint2D(15, 20));
+  ASSERT_EQ(1u, ZolDlgDriver::Messages().size());
+  EXPECT_EQ("Some links are not associative: they do not follow changes of the linked object.",
+            ZolDlgDriver::Messages()[0].text);
+  auto* const box = dynamic_cast<ZolVidFraMessageBox*>(ZolVidDriver::GetVisibleWindows().front());
+  ASSERT_TRUE(box);
+  EXPECT_EQ("Some links were not made because the packages of these types are not loaded: Gear",
+            box->GetInformativeText());
+  EXPECT_TRUE(ZolVidDriver::PressStandardButton(box, ZolVidFraDialog::Close));
+  ZolEngine::Escape();
+  ZolEngine::Escape();
 }
