@@ -33,4 +33,4 @@ private:
 };
 
 /** Tells the father that the user is done with the picture. */
-ZOL_NOTIFICATION(ZolQelPictureManipEndNotif);
+ZOL_NOTIFICATION(ZolQelPictureManipEndNotif, -1);

@@ -22,8 +22,10 @@ public:
 
 private:
   unsigned int GetStyle() const;
-  void CreateBoxAgent(ZolPathElement* path);
+  void CreateBoxAgent();
+  void OnViewEvent(const char*, void*, ZolNotification*, void*, int);
 
+  ZolVar<ZolPathElement> _path;
   const ZolVar<ZolQelPictureProxy> _proxy;
   const ZolVar<ZolQelPictureProxyPhantom> _phantom;
   const ZolWeakPointer<ZolFrmEditor> _editor;

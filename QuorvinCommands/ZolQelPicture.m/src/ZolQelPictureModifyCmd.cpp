@@ -5,8 +5,10 @@
 #include "ZolIAnnImageStreamEditor.h"
 #include "ZolIDduPictureModelObservable.h"
 #include "ZolIDrwImageBase.h"
+#include "ZolIModelEvents.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolISO.h"
+#include "ZolIView.h"
 #include "ZolQel2DBoxHandleRepresentation.h"
 #include "ZolQel2DBoxManipAgent.h"
 #include "ZolQelCursorDefinition.h"
@@ -64,7 +66,12 @@ ZolQelPictureModifyCmd::ZolQelPictureModifyCmd(ZolPathElement* path, ZolBaseUnkn
   _proxy->SetPhantom(_phantom);
   _editor->GetISO()->Show(_phantom);
   if (const ZolIDduPictureModelObservable_var observable = picture) observable->AddListener(this);
-  CreateBoxAgent(path);
+  _path = ZolTake(path->Clone());
+  const ZolIModelEvents_var view = path->FindElement(ZolIView::ClassId());
+  if (view)
+    AddCallback(view->GetOwnDispatcher(), ZolNotificationDispatcher::GetConnexion(),
+                &ZolQelPictureModifyCmd::OnViewEvent);
+  CreateBoxAgent();
 }
 
 ZolQelPictureModifyCmd::~ZolQelPictureModifyCmd()
@@ -88,11 +95,12 @@ unsigned int ZolQelPictureModifyCmd::GetStyle() const
   return style;
 }
 
-void ZolQelPictureModifyCmd::CreateBoxAgent(ZolPathElement* path)
+void ZolQelPictureModifyCmd::CreateBoxAgent()
 {
-  const ZolIQelContextSpecific_var context = path->FindElement(ZolIQelContextSpecific::ClassId());
+  const ZolIQelContextSpecific_var context = _path->FindElement(ZolIQelContextSpecific::ClassId());
   ZOL_ENSURE_HANDLER(context);
-  _boxAgent = dynamic_cast<ZolQel2DBoxManipAgent*>(context->CreateBoxManipAgent(path, _proxy, GetStyle(), 0));
+  _boxAgent =
+      dynamic_cast<ZolQel2DBoxManipAgent*>(context->CreateBoxManipAgent(_path, _proxy, GetStyle(), 0));
   ZOL_ENSURE_PTR(_boxAgent);
   _boxAgent->SetObjectForHandleRepresentation(ZolTake(new ZolQelPictureBoxHandleRepresentation(_proxy)));
   if (_proxy->GetMode() == ZolQelPictureProxy::Crop) {
@@ -102,6 +110,14 @@ void ZolQelPictureModifyCmd::CreateBoxAgent(ZolPathElement* path)
   }
   _boxAgent->SetFather(this);
   _boxAgent->Build(1);
+}
+
+/** It may have moved, with all that was known of its coordinates. */
+void ZolQelPictureModifyCmd::OnViewEvent(const char*, void*, ZolNotification*, void*, int)
+{
+  if (_path->IsNull() || IsDestructionRequested()) return;
+  _proxy->SetCoordConverter(*_path);
+  CreateBoxAgent();
 }
 
 HRESULT ZolQelPictureModifyCmd::UpdateHandles()

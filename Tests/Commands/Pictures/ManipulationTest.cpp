@@ -5,9 +5,11 @@
 #include "ZolFrmEditor.h"
 #include "ZolGetEnv.h"
 #include "ZolIAnnImageStreamEditor.h"
+#include "ZolIDftViewPositioning.h"
 #include "ZolIDrwImageBase.h"
 #include "ZolIDrwPictureFactory.h"
 #include "ZolImageDialogs.h"
+#include "ZolUndoRequest.h"
 
 /** A picture of 40 by 20 on the sheet, its lower left corner at (30, 30). */
 class PictureManipulationTest : public PicturesTest {
@@ -119,6 +121,22 @@ TEST_F(PictureManipulationTest, APictureIsCropped)
   ZolIAnnImageStreamEditor_var(picture)->GetCrop(left, right, top, bottom);
   EXPECT_NEAR(left, 25, 1e-6);
   EXPECT_NEAR(bottom, 25, 1e-6);
+}
+
+TEST_F(PictureManipulationTest, TheHandlesFollowTheView)
+{
+  {
+    const ZolEngine::Turn turn;
+    ZolIDftViewPositioning_var(view)->SetPosition({50, 60});
+    ZolUndoCommand::Create("Move");
+  }
+  ZolViewerDriver::Click(ZolMathPoint2D(80, 80));
+  EXPECT_POINT(110, 90, GetHandle("ScaleTR"));
+  ZolEngine::Undo();
+  EXPECT_EQ(GetSeen(), "[30,30 70,50]");
+  EXPECT_POINT(70, 50, GetHandle("ScaleTR"));
+  EXPECT_EQ(DragAndLook("ObjectRep", {10, 0}), "40,30 80,30 80,50 40,50 / 40,30 80,30 80,50 40,50");
+  EXPECT_EQ(GetSeen(), "[40,30 80,50]");
 }
 
 TEST_F(PictureManipulationTest, ADeletedPictureTakesItsHandlesWithIt)
