@@ -340,12 +340,14 @@ public:
   }
 
 private:
-  /** The symbol at an end of the leader that comes from the point `from`; none for the code 0. */
+  /** The symbol at an end of the leader that comes from the point `from`; none for the code 0, nor where the leader has no
+   * length, which would leave its direction to the rounding of the points. */
   static void AddEnd(int symbol, const ZolMathPoint2D& tip, const ZolMathPoint2D& from, double size,
                      Zol2DBagRep& bag)
   {
     constexpr float HalfAngle = 0.26f;
-    if (symbol && tip != from)
+    constexpr double Shortest = 1e-6;
+    if (symbol && tip.DistanceTo(from) > Shortest)
       bag.AddChild(new Zol2DArrowSymbolRep(ZolMathPoint2Df(tip), ZolMathVector2Df(tip - from), float(size),
                                            HalfAngle, symbol));
   }
