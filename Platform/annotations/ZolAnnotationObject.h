@@ -160,8 +160,8 @@ public:
   HRESULT SetLeaderValue(int location, const double& value);
   HRESULT GetLeaderValue(int location, double& value);
   HRESULT Slide(double dx, double dy);
-  HRESULT GetAnchorBehavior(unsigned char& specific) { return specific = _hasSpecificAnchor, S_OK; }
-  HRESULT SetAnchorBehavior(unsigned char specific)
+  virtual HRESULT GetAnchorBehavior(unsigned char& specific) { return specific = _hasSpecificAnchor, S_OK; }
+  virtual HRESULT SetAnchorBehavior(unsigned char specific)
   {
     return Assign(_hasSpecificAnchor, specific != 0), S_OK;
   }

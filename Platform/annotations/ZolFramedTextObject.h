@@ -15,6 +15,8 @@ public:
   HRESULT SetStart(int, const ZolMathPoint2D&) override { return E_FAIL; }
   ZolMathPoint2D GetAim(int) override { return GetBox().At(0.5, 0.5); }
   HRESULT GetDeltas(ZolListOfDouble&, ZolListPtrZolMathDirection2D&) override { return E_FAIL; }
+  HRESULT GetAnchorBehavior(unsigned char&) override { return S_FALSE; }
+  HRESULT SetAnchorBehavior(unsigned char) override { return E_FAIL; }
 };
 
 class ZolBalloonObject : public ZolFramedTextObject {

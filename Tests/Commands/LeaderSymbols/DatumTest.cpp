@@ -89,8 +89,7 @@ TEST_F(DatumCommands, LeadersStandAcrossWhatTheyPointAt)
     const ZolBaseUnknown_var datum = GetAll("DftDatumFeature").back();
     EXPECT_POINT(c.end.GetX(), c.end.GetY(), GetLeaderEnd(datum));
     PressButton("DatumFeatureCreation", "OkButton");
-    // Not by the handle at the start of its leader.
-    Drag(GetMiddle(datum) + ZolMathDirection2D(GetMiddle(datum) - GetLeaderEnd(datum)) * 1.5, {5, 5});
+    Drag(GetMiddle(datum), {5, 5});
     EXPECT_POINT(c.afterDrag.GetX(), c.afterDrag.GetY(), GetLeaderEnd(datum));
   }
   const auto datums = GetAll("DftDatumFeature");
