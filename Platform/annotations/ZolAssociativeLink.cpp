@@ -248,10 +248,8 @@ HRESULT ZolAssociativeOrientation::Update()
   return S_OK;
 }
 
-/** To where the last segment of the leader stands to the element as before; on a line that is one step. */
-void ZolAssociativeOrientation::Slide()
+std::optional<ZolMathPoint2D> ZolAssociativeOrientation::FindMeeting(const ZolMathPoint2D& pivot) const
 {
-  const ZolMathPoint2D pivot = GetFollower()->GetPivot();
   const auto getError = [&](const ZolMathLine2D& tangent) {
     const ZolMathVector2D along = tangent.GetDirection();
     return (along * std::cos(_turn) + along.Turned90() * std::sin(_turn)) ^ (tangent.GetOrigin() - pivot);
@@ -262,14 +260,26 @@ void ZolAssociativeOrientation::Slide()
   constexpr int MostSteps = 20;
   constexpr double Probe = 1e-4, Near = 1e-9;
   auto place = FindTangent(pivot);
+  // On a line that is one step.
   for (int i = 0; i < MostSteps && place && std::abs(getError(*place)) > Near; ++i) {
     const auto probe = walk(*place, Probe);
     const double slope = probe ? (getError(*probe) - getError(*place)) / Probe : 0;
-    if (std::abs(slope) < 1e-6) break;
+    if (std::abs(slope) < 1e-6) return std::nullopt;
     place = walk(*place, -getError(*place) / slope);
   }
-  if (!place || std::abs(getError(*place)) > Near) place = FindTangent(GetFollower()->GetFollowingPoint(0));
-  if (place) GetFollower()->Follow(0, place->GetOrigin());
+  if (!place || std::abs(getError(*place)) > Near) return std::nullopt;
+  return place->GetOrigin();
+}
+
+void ZolAssociativeOrientation::Slide()
+{
+  // Where a leader starts depends on its end. By way of the middle each update finds the same place.
+  ZolFollower& follower = *GetFollower();
+  std::optional<ZolMathPoint2D> end = FindMeeting(follower.GetMiddle());
+  if (end) end = FindMeeting(follower.GetPivot(*end));
+  if (const auto nearest = end ? std::nullopt : FindTangent(follower.GetFollowingPoint(0)))
+    end = nearest->GetOrigin();
+  if (end) follower.Follow(0, *end);
 }
 
 int ZolAssociativeOrientation::GetState()

@@ -20,8 +20,10 @@ public:
   virtual double GetFollowingAngle() = 0;
   virtual bool HasDirection() { return true; }
   virtual void FollowAngle(double angle) = 0;
-  /** From where that direction leads to the following point. */
-  virtual ZolMathPoint2D GetPivot() { return GetFollowingPoint(0); }
+  /** From where that direction leads to the following point when it lies there. */
+  virtual ZolMathPoint2D GetPivot(const ZolMathPoint2D& point) { return point; }
+  /** Of what the pivot belongs to. */
+  virtual ZolMathPoint2D GetMiddle() { return GetFollowingPoint(0); }
 };
 
 /** A place on one of the lines that an annotation consists of, as a dimension does. */
@@ -135,6 +137,8 @@ private:
   std::optional<double> GetDeviation() const;
   /** Where the element is nearest to a point; nothing when it consists of no lines. */
   std::optional<ZolMathLine2D> FindTangent(const ZolMathPoint2D& point) const;
+  /** Where a segment from the pivot stands to the element as before. */
+  std::optional<ZolMathPoint2D> FindMeeting(const ZolMathPoint2D& pivot) const;
   void Slide();
 
   double _turn = 0;  // against the direction of the element

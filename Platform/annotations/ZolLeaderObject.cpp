@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "ZolAnnotationBox.h"
 #include "ZolIDftElementWithLeader.h"
 #include "ZolIDrwAssociativeOrientation.h"
 #include "ZolIDrwAssociativePosition.h"
@@ -126,12 +127,12 @@ int ZolLeaderObject::GetNumber()
   return 0;
 }
 
-int ZolLeaderObject::GetUsedLocation()
+int ZolLeaderObject::GetUsedLocation(const ZolMathPoint2D& next)
 {
   ZolLeaderCarrier* const carrier = GetCarrier();
   if (!carrier) return 0;
   return _location && _location <= carrier->GetLocationCount() ? _location
-                                                               : carrier->GetNearestLocation(_points.back());
+                                                               : carrier->GetNearestLocation(next);
 }
 
 HRESULT ZolLeaderObject::GetAnchorLocation(int& used, int& chosen)
@@ -307,15 +308,21 @@ void ZolLeaderObject::Follow(int end, const ZolMathPoint2D& point)
   WritePoint(end ? GetNumberOfPoints() : 1, point);
 }
 
-ZolMathPoint2D ZolLeaderObject::GetPivot()
+ZolMathPoint2D ZolLeaderObject::GetPivot(const ZolMathPoint2D& end)
 {
   if (GetNumberOfPoints() > 1) return _points[1];
-  return GetCarrier() ? GetCarrier()->GetAim(GetUsedLocation()) : _points.back();
+  return GetCarrier() ? GetCarrier()->GetAim(GetUsedLocation(end)) : end;
+}
+
+ZolMathPoint2D ZolLeaderObject::GetMiddle()
+{
+  if (GetNumberOfPoints() > 1) return _points[1];
+  return GetCarrier() ? GetCarrier()->GetLocation(ZolAnnotationBox::LeaderLocations) : _points.back();
 }
 
 double ZolLeaderObject::GetFollowingAngle()
 {
-  const ZolMathVector2D segment = _points.front() - GetPivot();
+  const ZolMathVector2D segment = _points.front() - GetPivot(_points.front());
   return std::atan2(segment.GetY(), segment.GetX());
 }
 
@@ -326,7 +333,7 @@ bool ZolLeaderObject::HasDirection()
 
 void ZolLeaderObject::FollowAngle(double angle)
 {
-  const ZolMathPoint2D pivot = GetPivot();
+  const ZolMathPoint2D pivot = GetPivot(_points.front());
   const ZolMathPoint2D turned =
       pivot + ZolMathVector2D(std::cos(angle), std::sin(angle)) * pivot.DistanceTo(_points.front());
   if (turned.DistanceTo(_points.front()) > 1e-9) WritePoint(1, turned);

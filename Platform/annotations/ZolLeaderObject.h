@@ -69,7 +69,8 @@ public:
   double GetFollowingAngle() override;
   bool HasDirection() override;
   void FollowAngle(double angle) override;
-  ZolMathPoint2D GetPivot() override;
+  ZolMathPoint2D GetPivot(const ZolMathPoint2D& end) override;
+  ZolMathPoint2D GetMiddle() override;
 
 protected:
   ZolLeaderObject(const ZolLeaderObject&) = default;
@@ -91,7 +92,8 @@ private:
   /** The points from `first` on have other numbers now: the leaders on them stay there. */
   void MoveBranches(int first, int step);
   ZolAssociativeOrientation* FindOrientation() const;
-  int GetUsedLocation();
+  int GetUsedLocation() { return GetUsedLocation(_points.back()); }
+  int GetUsedLocation(const ZolMathPoint2D& next);
 
   std::vector<std::pair<ZolMathPoint2D, ZolMathPoint2D>> _interruptions;
   int _location;  // 0: the nearest

@@ -113,6 +113,21 @@ TEST_F(Leader, KeepsItsDirectionToAnElement)
   EXPECT_FALSE(orientation);  // one of the two at a time
 }
 
+TEST_F(Leader, SlidesOnceForEachMoveOfItsText)
+{
+  const ZolBaseUnknown_var line = AddLine(-100, -40, 100, 10);
+  const ZolIDrwLeader_var leader = AddLeader(text, {0, -15}, 0);
+  ASSERT_EQ(S_OK, leader->CreateAssociativeOrientation(line, ZolAssOnElement));
+  for (int i = 0; i < 12; ++i) {
+    text->Translate(7, 5);
+    ZolISpecObject_var(text)->Update();
+    const ZolMathPoint2D end = leader->GetPoint(1);
+    ZolISpecObject_var(text)->Update();
+    ExpectPoint(leader, 1, end);
+    EXPECT_NEAR(end.GetX() / 4 - 15, end.GetY(), 1e-9) << "on the line";
+  }
+}
+
 TEST_F(Leader, TurnsWithADistantLinePastTheVertical)
 {
   const ZolBaseUnknown_var line = AddLine(100, 0, 100.1, 1);
