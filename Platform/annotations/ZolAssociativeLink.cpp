@@ -195,7 +195,9 @@ bool ZolAssociativeOrientation::GetElementAngle(double& angle) const
   if (!follower) return false;
   const ZolMathPoint2D point = follower->GetFollowingPoint(0);
   if (!_line) return ZolGetElementAngle(_element.Get(), point, GetProjectingMode(), angle);
-  const ZolMathDirection2D along = FindTangent(point)->GetDirection();
+  const auto tangent = FindTangent(point);
+  if (!tangent) return false;
+  const ZolMathDirection2D& along = tangent->GetDirection();
   angle = ZolGetReadingAngle(std::atan2(along.GetY(), along.GetX()));
   return true;
 }
@@ -203,7 +205,8 @@ bool ZolAssociativeOrientation::GetElementAngle(double& angle) const
 std::optional<ZolMathLine2D> ZolAssociativeOrientation::FindTangent(const ZolMathPoint2D& point) const
 {
   const ZolBaseUnknown_var element = _element.Get();
-  if (_line) return ZolSysDynamicCast<ZolAnnotationObject>(element)->GetTangent(_line, point);
+  auto* const annotation = ZolSysDynamicCast<ZolAnnotationObject>(element);
+  if (annotation && _line) return annotation->GetTangent(_line, point);
   const IDMCurve2D_var curve = element;
   double parameter = 0, foot[2] = {}, tangent[2] = {}, norm = 0;
   if (!curve || FAILED(curve->ProjectPoint(1, point.Data(), parameter)) ||
@@ -277,9 +280,9 @@ void ZolAssociativeOrientation::Slide()
   ZolFollower& follower = *GetFollower();
   std::optional<ZolMathPoint2D> end = FindMeeting(follower.GetMiddle());
   if (end) end = FindMeeting(follower.GetPivot(*end));
-  if (const auto nearest = end ? std::nullopt : FindTangent(follower.GetFollowingPoint(0)))
-    end = nearest->GetOrigin();
-  if (end) follower.Follow(0, *end);
+  if (end) return follower.Follow(0, *end);
+  if (const auto nearest = FindTangent(follower.GetFollowingPoint(0)))
+    follower.Follow(0, nearest->GetOrigin());
 }
 
 int ZolAssociativeOrientation::GetState()
