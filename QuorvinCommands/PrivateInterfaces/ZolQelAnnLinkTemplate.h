@@ -124,13 +124,15 @@ private:
   void InitPackageCombo();
   void InitDisplayCombo();
   void LoadAllPackages();
-  void FillPackageList(bool reloadsTypes);
+  void FillPackageList();
   void RestorePackageFilter();
   void SavePackageFilter() const;
   void ApplyPackagesOfPickedObject();
   void EndObjectSelection();
 
   HRESULT FillTypeCombo();
+  /** Null: the package has no types. */
+  void SetCurrentType(const ZolIType_var& type);
   void ListTypesWithExtensions(ZolListValZolIType_var& types, ZolListValZolIType_var& extensions);
   void UpdateTypeSections();
   ZolIType_var FindUserViewType() const;

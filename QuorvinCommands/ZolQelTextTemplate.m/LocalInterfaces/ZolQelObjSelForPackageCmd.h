@@ -13,6 +13,7 @@ class ZolQelObjSelForPackageCmd : public ZolStateCommand {
 public:
   ZolQelObjSelForPackageCmd();
   ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
+  ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
   void BuildGraph() override;
 
   // Of the picked object

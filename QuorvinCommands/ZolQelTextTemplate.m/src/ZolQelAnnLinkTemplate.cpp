@@ -271,7 +271,7 @@ void ZolQelAnnLinkTemplate::InsertButtonPress(ZolBaseUnknown*, ZolNUVEventArgs*)
 
 HRESULT ZolQelAnnLinkTemplate::InsertLinkTemplate()
 {
-  if (!_canInsert) return S_FALSE;
+  if (!_canInsert || _text->IsNull()) return S_FALSE;
   const ZolIDrwSubString_var subString = _text;
   ZOL_CHECK_HANDLER(subString, return E_UNEXPECTED);
   if (_isOnCell) {

@@ -105,7 +105,8 @@ void ZolQelAnnLinkTemplate::SetPackages(const ZolINUVCollection_var& packages)
   _packages->RemoveAll();
   LoadAllPackages();
   if (!std::exchange(_isFilterRestored, true)) RestorePackageFilter();
-  FillPackageList(true);
+  FillPackageList();
+  FillTypeCombo();
 }
 
 void ZolQelAnnLinkTemplate::SetPackageSelectedName(const ZolUnicodeString& name)
@@ -127,7 +128,7 @@ void ZolQelAnnLinkTemplate::LoadAllPackages()
   _packageNames = all;
 }
 
-void ZolQelAnnLinkTemplate::FillPackageList(bool reloadsTypes)
+void ZolQelAnnLinkTemplate::FillPackageList()
 {
   ZOL_ENSURE_HANDLER(_packages);
   _packages->RemoveAll();
@@ -138,9 +139,6 @@ void ZolQelAnnLinkTemplate::FillPackageList(bool reloadsTypes)
   }
   if (_packageNames.Size() && !_packageNames.Locate(_packageName)) _packageName = _packageNames[1];
   SetPackageSelectedName(_packageName);
-  if (!reloadsTypes) return;
-  FillTypeCombo();
-  UpdateTypeSections();
 }
 
 void ZolQelAnnLinkTemplate::PackageComboSelect(ZolBaseUnknown*, ZolNUVEventArgs* args)
@@ -232,14 +230,11 @@ void ZolQelAnnLinkTemplate::ApplyPackagesOfPickedObject()
 
   ZolIType_var type;
   ZolUnicodeString package;
-  if (_objectSelection->GetSelectedType(type, package) == S_OK && type && !package.IsEmpty()) {
-    FillPackageList(false);
-    SetPackageSelectedName(package);
-    FillTypeCombo();
-    SetTypeSelectedIndex(std::max(_types.Locate(type) - 1, 0));
-  } else {
-    FillPackageList(true);
-  }
+  const bool isTyped = _objectSelection->GetSelectedType(type, package) == S_OK && !package.IsEmpty();
+  FillPackageList();
+  if (isTyped) SetPackageSelectedName(package);
+  FillTypeCombo();
+  if (isTyped && _types.Size()) SetTypeSelectedIndex(std::max(_types.Locate(type) - 1, 0));
   SavePackageFilter();
 }
 
@@ -248,7 +243,9 @@ void ZolQelAnnLinkTemplate::RemoveFilterHandler(ZolBaseUnknown*, ZolNUVEventArgs
   if (!_hasPackageFilter) return;
   SetPackageFilterMode(0);
   LoadAllPackages();
-  FillPackageList(false);
+  const ZolUnicodeString former = _packageName;
+  FillPackageList();
+  if (!(_packageName == former)) FillTypeCombo();  // the object's own has nothing to insert
   SavePackageFilter();
 }
 
@@ -261,9 +258,12 @@ HRESULT ZolQelAnnLinkTemplate::FillTypeCombo()
   ZOL_CHECK_HANDLER(combo && dictionary && _text, return E_UNEXPECTED);
   _types.RemoveAll();
   combo->Clear();
+  SetCurrentType(nullptr);
   if (_packageName.IsEmpty()) return S_FALSE;
   ZolListValZolIType_var types, extensions;
-  ZOL_CHECK_TRUE(Toolbox::HasAvailableTypes(_packageName, &types) == S_OK, return E_UNEXPECTED);
+  const HRESULT hasTypes = Toolbox::HasAvailableTypes(_packageName, &types);
+  ZOL_CHECK_TRUE(SUCCEEDED(hasTypes), return E_UNEXPECTED);
+  if (hasTypes != S_OK) return S_FALSE;  // the package of a picked object
   types.Sort(&Toolbox::SortTypes);
   ListTypesWithExtensions(types, extensions);
 
@@ -316,11 +316,15 @@ int ZolQelAnnLinkTemplate::GetTypeSelectedIndex() const { return _types.Locate(_
 void ZolQelAnnLinkTemplate::SetTypeSelectedIndex(int index)
 {
   ZOL_ENSURE_TRUE(index >= 0 && index < _types.Size());
-  _currentType = _types[index + 1];
+  SetCurrentType(_types[index + 1]);
+}
+
+void ZolQelAnnLinkTemplate::SetCurrentType(const ZolIType_var& type)
+{
+  _currentType = type;
   AnnounceChange("TypeSelectedIndex");
   AnnounceChange("FilterUserViewVisibility");
-  SetFilterWithUserView(FindUserViewType() &&
-                        ZolRecall(ZolWorkbenchChoices, ZolGetWorkbenchKey("FilterUserView"), 1));
+  SetFilterWithUserView(ZolRecall(ZolWorkbenchChoices, ZolGetWorkbenchKey("FilterUserView"), 1));
 }
 
 void ZolQelAnnLinkTemplate::TypeComboSelect(ZolBaseUnknown*, ZolNUVEventArgs* args)
@@ -341,8 +345,7 @@ int ZolQelAnnLinkTemplate::GetFilterUserViewVisibility() const { return !!FindUs
 
 void ZolQelAnnLinkTemplate::SetFilterWithUserView(int on)
 {
-  if (!_currentType) return;
-  _showsUserView = on;
+  _showsUserView = on && FindUserViewType();
   UpdateTypeSections();
   AnnounceChange("FilterWithUserView");
 }

@@ -29,6 +29,12 @@ ZolStatusChangeRC ZolQelObjSelForPackageCmd::Activate(ZolCommand*, ZolNotificati
   return ZolStatusChangeDone;
 }
 
+ZolStatusChangeRC ZolQelObjSelForPackageCmd::Cancel(ZolCommand* from, ZolNotification* notification)
+{
+  if (auto* const panel = dynamic_cast<ZolQelAnnLinkTemplate*>(GetFather())) panel->SetPackagePickerState(0);
+  return ZolStateCommand::Cancel(from, notification);
+}
+
 void ZolQelObjSelForPackageCmd::BuildGraph()
 {
   _agent = new ZolQelObjectSelOtherDocAgent("ObjectSeelectionAgent");

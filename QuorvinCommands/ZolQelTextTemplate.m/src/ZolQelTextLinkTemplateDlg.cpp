@@ -149,7 +149,9 @@ HRESULT ZolQelTextLinkTemplateDlg::UpdateSensitivity()
 {
   const ZolIDrwTextTemplate_var annTemplate = _text;
   ZOL_CHECK_HANDLER(annTemplate && _dicoCombo, return E_UNEXPECTED);
-  SetTypeSensitivity(annTemplate->HasLinkTemplates() ? ZolDlgDisable : ZolDlgEnable);
+  ZolUnicodeString name;
+  const bool isFixed = annTemplate->HasLinkTemplates() && annTemplate->GetTypeName(name) == S_OK;
+  SetTypeSensitivity(isFixed ? ZolDlgDisable : ZolDlgEnable);
   return S_OK;
 }
 

@@ -12,6 +12,7 @@
 #include "ZolFrmLayout.h"
 #include "ZolGetEnv.h"
 #include "ZolIAlias.h"
+#include "ZolIDrwSubString.h"
 #include "ZolKnowledge.h"
 #include "ZolTableCells.h"
 #include "ZolTypeDictionary.h"
@@ -168,6 +169,29 @@ TEST_F(InsertionPanelTest, ThePackagesOfAPickedObjectAreListedAlone)
   PressInFreeSpace();
 }
 
+TEST_F(InsertionPanelTest, APickedObjectWithoutAttributesOffersNothingToInsert)
+{
+  const auto bare = ZolKnowledgeType::Add("Bare");
+  ZolTypeDictionary::Get()->Add({"PkgC", "Package C", {bare}});
+  ZolKnowledgeData::Attach(unknown)->SetType(bare);
+  OpenPanel();
+  SelectAttribute(1, 0);
+  EXPECT_TRUE(ZolVidDriver::Click(Find("PickerButton")));
+  ZolEngine::Escape();
+  EXPECT_FALSE(dynamic_cast<ZolVidCtlButton*>(Find("PickerButton"))->GetCheckState());
+  EXPECT_TRUE(Find("InsertButton")->IsUsable());
+
+  EXPECT_TRUE(ZolVidDriver::Click(Find("PickerButton")));
+  ZolViewerDriver::ClickOn(GetPath(unknown), {0, 0, 0});
+  EXPECT_EQ("[PkgC]", GetLines("PackageCombo"));
+  EXPECT_EQ("", GetAttributes(1));
+  EXPECT_FALSE(Insert());
+  EXPECT_TRUE(ZolVidDriver::Click(Find("RemoveFilterButton")));
+  EXPECT_EQ("PkgA", GetChoice("PackageCombo"));
+  EXPECT_EQ("[Mass]", GetAttributes(1));
+  PressInFreeSpace();
+}
+
 TEST_F(InsertionPanelTest, ACellIsNamedAndFilledInTheEditionOfItsTable)
 {
   const ZolIDrwTable_var table = AddTableTemplate({0, 100});
@@ -252,6 +276,11 @@ TEST_F(InsertionPanelTest, TheClassicDialogInsertsLinkTemplatesAndRenamesTheText
   dialog = openDialog({0, 60});
   EXPECT_EQ("Package A", dynamic_cast<ZolDlgCombo*>(find(dialog, "CmbDico"))->GetField());
   EXPECT_EQ("Part", dynamic_cast<ZolDlgCombo*>(find(dialog, "CmbType"))->GetField());
+  const ZolIDrwSubString_var mixed = GetTexts()[1];
+  mixed->InsertLinkTemplate(part, "Mass", 3);
+  mixed->InsertLinkTemplate(pipe, "Length", 3);
+  Type(" or ");
+  EXPECT_TRUE(ZolDlgDriver::Choose(find(dialog, "CmbDico"), 1)) << "of several types already";
   EXPECT_TRUE(ZolDlgDriver::PressClose(dialog));
   PressInFreeSpace();
 }
