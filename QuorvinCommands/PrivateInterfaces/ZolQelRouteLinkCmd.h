@@ -78,7 +78,7 @@ private:
 
   void ShowInstances();
   void HideInstances();
-  /** What is deleted is no longer routed. */
+  /** What is deleted is no longer routed, until it comes back. */
   void OnInstanceEvent(const char*, void*, ZolNotification*, void*, int);
   void LaunchManipulators(const ZolPathElement& instance);
   void LaunchTextManipulator(ZolPathElement* text);

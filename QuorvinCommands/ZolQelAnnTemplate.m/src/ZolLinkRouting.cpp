@@ -15,6 +15,7 @@ std::vector<ZolIDrwTextTemplate_var> ZolFindLinkedTexts(const ZolBaseUnknown_var
     const std::vector<ZolIDrwTextTemplate_var> found = ZolFindLinkedTexts(part);
     texts.insert(texts.end(), found.begin(), found.end());
   };
+  if (instance->IsNull()) return texts;
   if (const ZolIDrwTextTemplate_var text = instance) {
     if (text->HasLinkTemplates()) texts.push_back(text);
   } else if (const ZolIDrwTable_var table = instance) {

@@ -134,6 +134,7 @@ void ZolQelAnnTemplateInstantiationCmd::ShowWork()
 {
   ZolQelAnnotCmd::ShowWork();
   if (_targetAgent) _targetAgent->SetIndicationAllowedFlag(_template != nullptr);
+  if (_templateAgent && _isTemplateGiven) _templateAgent->Accept();  // also after the loss of an instance
 }
 
 // ---- graph

@@ -196,9 +196,10 @@ void ZolQelRouteLinkCmd::HideInstances()
 
 void ZolQelRouteLinkCmd::OnInstanceEvent(const char*, void*, ZolNotification*, void*, int)
 {
-  const std::vector<Link> links = GetAllLinks();
-  if (std::any_of(links.begin(), links.end(), [](const Link& link) { return link.instance->IsNull(); }))
-    ShowInstances();
+  std::size_t count = 0;
+  for (const ZolBaseUnknown_var& instance : _instances)
+    count += ZolFindLinkedTexts(ZolSysDynamicCast<ZolPathElement>(instance)->GetLeafElement()).size();
+  if (count != GetAllLinks().size()) ShowInstances();
 }
 
 void ZolQelRouteLinkCmd::LaunchManipulators(const ZolPathElement& instance)

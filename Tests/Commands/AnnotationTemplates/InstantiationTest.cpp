@@ -130,6 +130,10 @@ TEST_F(InstantiationTest, AnInstanceIsPulledAwayFromTheElementThatItsLeaderPoint
   link->GetElement(element);
   EXPECT_EQ(other, element);
   EXPECT_POINT(54, 20, getEnd(3));
+
+  ZolViewerDriver::Click(ZolMathPoint2D(94, 20));
+  Delete(GetTexts()[4]);
+  EXPECT_EQ("WaitElementSelectionOrPointIndication", GetState()) << "the template is still known";
 }
 
 TEST_F(InstantiationTest, APointIsIndicatedOnceTheTemplateIsChosen)

@@ -96,6 +96,10 @@ TEST_F(RoutingTest, WhatIsDeletedMeanwhileIsNoLongerRouted)
   ZolEngine::Start("ZolHostRouteLinkCmd");
   Delete(first);
   EXPECT_EQ("r", GetOverlays());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("rr", GetOverlays());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("r", GetOverlays());
   ZolViewerDriver::Click(ZolMathPoint2D(15, 20));
   EXPECT_EQ("[M=1kg]", GetStrings());
   ZolEngine::Escape();
