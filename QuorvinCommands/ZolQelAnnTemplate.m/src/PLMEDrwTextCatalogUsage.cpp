@@ -23,7 +23,7 @@ public:
                      ZolUnicodeString& message) override;
 };
 
-ZOL_REGISTER(PLMEDrwTextCatalogUsage, CodeExtension, PLMICatalogUsage, "DrwText", "DrwTable", "DrwAnnSymbol");
+ZOL_REGISTER(PLMEDrwTextCatalogUsage, CodeExtension, PLMICatalogUsage, "DrwText", "DrwTable", "DrwAnnLabel");
 ZOL_BOA(PLMICatalogUsage, PLMEDrwTextCatalogUsage);
 
 namespace {
