@@ -111,6 +111,7 @@ void ZolQelAnnTemplateInstantiationCmd::EndBodyInFreeSpace()
   ZolBaseUnknown_var pointed;
   leader->GetPointedElement(pointed);
   if (!ZolIDftDatumTarget_var(pointed)) {
+    if (!pointed) _hasSnappedOnOrientation = false;  // the element was deleted meanwhile
     _targets = {pointed};
     FinishPositionAnnotationWithLeader();
     return;

@@ -79,9 +79,14 @@ private:
     return S_OK;
   }
 
+  struct Searched {
+    Descriptor descriptor;
+    unsigned char extended;
+  };
+
   ZolIType_var _type;
   Descriptor& _target;
-  std::vector<Descriptor> _underSearch;  // objects may name each other
+  std::vector<Searched> _searched;  // objects may name each other
 };
 
 HRESULT TargetSearch::SearchTargetInRelatedObjects(const Descriptor& from, ZolDrwScanIterator* scan,
@@ -89,13 +94,14 @@ HRESULT TargetSearch::SearchTargetInRelatedObjects(const Descriptor& from, ZolDr
 {
   ZOL_CHECK_HANDLER(from && _type, return E_UNEXPECTED);
   const ZolBaseUnknown_var object = ZolTake(ZolQelVODToolbox::GetTargetedObject(from));
-  const bool isUnderSearch = std::any_of(_underSearch.begin(), _underSearch.end(),
-                                         [&](const Descriptor& one) { return one->Compare(from) == S_OK; });
-  if (!object || isUnderSearch) return S_FALSE;
+  const bool isSearched = std::any_of(_searched.begin(), _searched.end(), [&](const Searched& one) {
+    return one.extended >= extended && one.descriptor->Compare(from) == S_OK;
+  });
+  if (!object || isSearched) return S_FALSE;
   if (GetSupport(object)) return Find(from);
-  _underSearch.push_back(from);
+  _searched.push_back({from, extended});
   const HRESULT result = SearchIn(object, from, scan, extended);
-  _underSearch.pop_back();
+  if (scan) _searched.pop_back();  // the history of another face may lead from here to other features
   return result;
 }
 

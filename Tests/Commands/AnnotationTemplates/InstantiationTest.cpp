@@ -178,6 +178,18 @@ TEST_F(InstantiationTest, ElementsThatWereDeletedMeanwhileGetNoInstance)
   Delete(part2);
   ZolViewerDriver::Click(ZolMathPoint2D(1, -51));
   EXPECT_EQ("[M=XXX][M=3kg][M=1kg]", GetStrings());
+
+  SetOption("DrwTextLeadSnappingOn", 1);
+  const ZolIDrwText_var pointing = AddTemplate({0, -80});
+  AddLeader(pointing, {-10, -90});
+  Instantiate(pointing);
+  ZolViewerDriver::Click(ZolMathPoint2D(91, 20));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(91, 60));
+  Delete(part3);
+  ZolViewerDriver::Press();
+  ZolViewerDriver::Release();
+  EXPECT_EQ("WaitElementSelectionOrPointIndication", GetState()) << "the leader had snapped to it";
+  ZolEngine::Escape();
 }
 
 TEST_F(InstantiationTest, TheUserReturnsFromTheSheetOfTheTemplateToThatOfTheElement)

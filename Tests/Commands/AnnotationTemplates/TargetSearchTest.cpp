@@ -3,6 +3,7 @@
 #include "PLMIOmbVirtualObjectDescriptor.h"
 #include "TemplatesTest.h"
 #include "ZolGenericNaming.h"
+#include "ZolIDrwLinkTemplateRelatedObjectList.h"
 #include "ZolIDuiLinkTemplateRelatedObject.h"
 #include "ZolILinkableObject.h"
 #include "ZolKnowledge.h"
@@ -26,6 +27,26 @@ public:
 };
 ZOL_REGISTER(StandIn, CodeExtension, ZolIDuiLinkTemplateRelatedObject, "StandIn");
 ZOL_BOA(ZolIDuiLinkTemplateRelatedObject, StandIn);
+
+/** Each names all of them. */
+class Member : public ZolIDrwLinkTemplateRelatedObjectList {
+  ZOL_CLASS(Member);
+
+public:
+  HRESULT GetRelatedObjectList(const PLMIOmbVirtualObjectDescriptor_var&,
+                               ZolListValZolBaseUnknown_var& related, unsigned char) override
+  {
+    for (ZolBaseUnknown* const member : all) {
+      const PLMIOmbVirtualObjectDescriptor_var to = ZolTake(ZolQelVODToolbox::CreateNewVOD());
+      to->SetLastElement(ZolILinkableObject_var(member));
+      related.Append(to);
+    }
+    return S_OK;
+  }
+  static inline std::vector<ZolBaseUnknown*> all;
+};
+ZOL_REGISTER(Member, CodeExtension, ZolIDrwLinkTemplateRelatedObjectList, "Member");
+ZOL_BOA(ZolIDrwLinkTemplateRelatedObjectList, Member);
 
 /** What the links of a text show that were given to an object which is no part itself. */
 class TargetSearchTest : public TemplatesTest {
@@ -114,4 +135,11 @@ TEST_F(TargetSearchTest, ObjectsThatNameEachOtherAreSearchedOnce)
   EXPECT_EQ("XXX", Resolve(ZolPathElement(first)));
   StandIn::next[second] = known;
   EXPECT_EQ("6kg", Resolve(ZolPathElement(first)));
+
+  std::vector<ZolVar<ZolPartElement>> members;
+  for (int i = 0; i < 30; ++i) members.push_back(Make({}, nullptr, "Member"));
+  Member::all.assign(members.begin(), members.end());
+  EXPECT_EQ("XXX", Resolve(ZolPathElement(members[0])));
+  Member::all.push_back(known);
+  EXPECT_EQ("6kg", Resolve(ZolPathElement(members[0])));
 }
