@@ -93,6 +93,24 @@ TEST_F(InsertionPanelTest, EachLevelOfATypeHasItsSectionAndOneAttributeIsSelecte
   PressInFreeSpace();
 }
 
+TEST_F(InsertionPanelTest, TypesThatExtendAnotherFollowIt)
+{
+  ZolKnowledgePackage package{"PkgC", "Package C", {}};
+  for (const char* const name : {"Thread", "Screw", "Coating", "Washer"}) {
+    const auto type = ZolKnowledgeType::Add(name);
+    type->AddAttribute(ZolAttributeInfos("Name"));
+    package.types.Append(type);
+  }
+  const auto find = [](const char* name) { return ZolKnowledgeType::Find(name); };
+  find("Screw")->secondaryTypes = {find("Thread"), find("Coating"), pipe};
+  find("Washer")->secondaryTypes = {find("Coating")};
+  ZolTypeDictionary::Get()->Add(package);
+  OpenPanel();
+  Choose("PackageCombo", "PkgC");
+  EXPECT_EQ("[Screw][Thread][Washer][Coating]", GetLines("TypeCombo")) << "pipes are in another package";
+  PressInFreeSpace();
+}
+
 TEST_F(InsertionPanelTest, TypesOfProductsShowTheUsersViewUntilItIsSwitchedOff)
 {
   part->isOfPlm = true;
