@@ -43,9 +43,9 @@ const Header s_applicationHeaders[] = {
     {"AddInterruptions", "Interrupt Extension Lines", true, "ZolDrwInterruptionDimCmd", &s_add},
     {"RemoveInterruptions", "Remove Interruptions", true, "ZolDrwInterruptionDimCmd", &s_remove},
 };
-/** Started with an argument only. */
-constexpr const char* s_variants[] = {"ZolQelManageDimInSystemCmd", "ZolDrwInterruptionDimCmd",
-                                      "ZolQelTableBorderCmd"};
+/** Started only with an argument, or by a panel. */
+constexpr const char* s_notOffered[] = {"ZolQelManageDimInSystemCmd", "ZolDrwInterruptionDimCmd",
+                                        "ZolQelTableBorderCmd", "ZolQelObjSelForPackageCmd"};
 
 /** Such a command works for one in another document. */
 bool IsStartedByAgent(const std::string& commandClass)
@@ -90,6 +90,6 @@ static const int s_reset = ZolFoundation::AddReset(7, [] {
     else
       add(header.id, header.title, ZOL_LIBRARY, ZolApplicationCommand::ClassName(), &header);
   for (const std::string& name : ZolFoundation::GetClassesWithFactory())
-    if (name.ends_with("Cmd") && !IsStartedByAgent(name) && !std::ranges::count(s_variants, name))
+    if (name.ends_with("Cmd") && !IsStartedByAgent(name) && !std::ranges::count(s_notOffered, name))
       add(name.c_str(), name.c_str(), Library, name.c_str(), nullptr);
 });
