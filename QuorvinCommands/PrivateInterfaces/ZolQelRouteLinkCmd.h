@@ -30,10 +30,12 @@ public:
   /** Appends those that a routing would concern. */
   HRESULT GetTextTemplates(ZolListValZolBaseUnknown_var& templates) const;
 
-protected:
+  // Overlays and panel: also for a command that runs this one
+
   void HideWork() override;
   void ShowWork() override;
 
+protected:
   // What the host knows
 
   /** Picks what links can lead to. */
@@ -96,4 +98,5 @@ private:
   ZolListValZolBaseUnknown_var _instances;  // the paths of what the user has picked
   std::vector<Text> _texts;
   std::vector<Table> _tables;
+  bool _areShown = false;  // the instances, also when none is left
 };

@@ -127,12 +127,14 @@ void ZolQelAnnTemplateInstantiationCmd::HideWork()
 {
   if (_targetAgent) _targetAgent->ResetAgentValues();
   if (_bodyAgent) _bodyAgent->ResetAgentValues();
+  if (_routeLinkCmd) _routeLinkCmd->HideWork();
   ZolQelAnnotCmd::HideWork();
 }
 
 void ZolQelAnnTemplateInstantiationCmd::ShowWork()
 {
   ZolQelAnnotCmd::ShowWork();
+  if (_routeLinkCmd && GetCurrentState() == _finalState) _routeLinkCmd->ShowWork();
   if (_targetAgent) _targetAgent->SetIndicationAllowedFlag(_template != nullptr);
   if (_templateAgent && _isTemplateGiven) _templateAgent->Accept();  // also after the loss of an instance
 }

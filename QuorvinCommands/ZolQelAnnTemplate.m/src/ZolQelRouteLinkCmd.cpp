@@ -177,12 +177,14 @@ unsigned char ZolQelRouteLinkCmd::Action_SelectAnnotationTemplate(void*)
 void ZolQelRouteLinkCmd::ShowInstances()
 {
   HideInstances();
+  _areShown = true;
   for (const ZolBaseUnknown_var& instance : _instances)
     LaunchManipulators(*ZolSysDynamicCast<ZolPathElement>(instance));
 }
 
 void ZolQelRouteLinkCmd::HideInstances()
 {
+  _areShown = false;
   ZolISO* const shown = GetEditor() ? GetEditor()->GetISO() : nullptr;
   for (const Text& text : std::exchange(_texts, {}))
     if (shown) shown->Hide(text.overlay);
@@ -199,7 +201,7 @@ void ZolQelRouteLinkCmd::OnInstanceEvent(const char*, void*, ZolNotification*, v
   std::size_t count = 0;
   for (const ZolBaseUnknown_var& instance : _instances)
     count += ZolFindLinkedTexts(ZolSysDynamicCast<ZolPathElement>(instance)->GetLeafElement()).size();
-  if (count != GetAllLinks().size()) ShowInstances();
+  if (_areShown && count != GetAllLinks().size()) ShowInstances();
 }
 
 void ZolQelRouteLinkCmd::LaunchManipulators(const ZolPathElement& instance)

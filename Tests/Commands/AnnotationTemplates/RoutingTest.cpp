@@ -23,6 +23,12 @@ protected:
       }
     return colours;
   }
+  static bool IsPanelOpen()
+  {
+    for (const ZolVidFraWindow* const window : ZolVidDriver::GetVisibleWindows())
+      if (window->GetName() == "RouteOptionsPanel") return true;
+    return false;
+  }
   ~RoutingTest() override { ZolHostRouteLinkCmd::SetTarget(nullptr); }
 };
 
@@ -61,18 +67,13 @@ TEST_F(RoutingTest, OnlyWhatIsSelectedIsRouted)
 
 TEST_F(RoutingTest, AnInstanceInFreeSpaceWaitsForItsElement)
 {
-  const auto isPanelOpen = [] {
-    for (const ZolVidFraWindow* const window : ZolVidDriver::GetVisibleWindows())
-      if (window->GetName() == "RouteOptionsPanel") return true;
-    return false;
-  };
   Instantiate(AddTemplate({0, -50}));
   ZolViewerDriver::Click(ZolMathPoint2D(100, 50));
   EXPECT_EQ("[M=XXX][M=XXX]", GetStrings());
   EXPECT_POINT(100, 50, GetTexts()[1]->GetPosition());
   EXPECT_EQ(1, ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetSize());
   EXPECT_EQ("r", GetOverlays());
-  EXPECT_TRUE(isPanelOpen());
+  EXPECT_TRUE(IsPanelOpen());
   ZolViewerDriver::Click(ZolMathPoint2D(135, 20));
   EXPECT_EQ("r", GetOverlays()) << "nothing is known of that line";
   ZolViewerDriver::Click(ZolMathPoint2D(55, 20));
@@ -85,8 +86,24 @@ TEST_F(RoutingTest, AnInstanceInFreeSpaceWaitsForItsElement)
   EXPECT_EQ("g", GetOverlays());
   ZolViewerDriver::Click(ZolMathPoint2D(60, 80));
   EXPECT_EQ("", GetOverlays());
-  EXPECT_FALSE(isPanelOpen());
+  EXPECT_FALSE(IsPanelOpen());
   EXPECT_EQ("WaitElementSelectionOrPointIndication", GetState());
+}
+
+TEST_F(RoutingTest, AnInstanceWhosePlacingIsTakenBackIsNotRoutedMeanwhile)
+{
+  const ZolIDrwText_var mass = AddTemplate({0, -50});
+  AddLeader(mass, {-10, -60});
+  Instantiate(mass);
+  ZolViewerDriver::Click(ZolMathPoint2D(135, 20));
+  ZolViewerDriver::Click(ZolMathPoint2D(135, 60));
+  EXPECT_EQ("r", GetOverlays());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("WaitPointIndication", GetState());
+  EXPECT_TRUE(GetOverlays().empty() && !IsPanelOpen());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_TRUE(GetOverlays() == "r" && IsPanelOpen());
+  ZolEngine::Escape();
 }
 
 TEST_F(RoutingTest, WhatIsDeletedMeanwhileIsNoLongerRouted)
