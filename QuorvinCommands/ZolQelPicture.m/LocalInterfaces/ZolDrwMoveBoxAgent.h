@@ -20,8 +20,12 @@ public:
   HRESULT SetBoxSize(double height, double width);
 
 private:
+  /** When another view has become active since, it is the target: an undo may have taken the former one away. */
+  void FollowActiveView();
+
   ZolMathPoint2D _point;
   double _height = 0, _width = 0;
+  ZolBaseUnknown_var _activeView;
   ZolVar<ZolPathElement> _targetPath;
   ZolQelSnapToolbox::SnapSetting _snapSetting = ZolQelSnapToolbox::DraftingContext;
 };

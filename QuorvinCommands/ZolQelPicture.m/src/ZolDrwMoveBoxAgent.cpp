@@ -15,9 +15,16 @@ ZOL_REGISTER(ZolDrwMoveBoxAgent, Implementation, ZolDialogAgent, "ZolNull");
 ZolDrwMoveBoxAgent::ZolDrwMoveBoxAgent(const ZolString& name, std::uint64_t behavior)
     : ZolDialogAgent(name, behavior | Prevaluates | Repeats, ZolOwnedCommand)
 {
+  FollowActiveView();
+}
+
+void ZolDrwMoveBoxAgent::FollowActiveView()
+{
   ZolPathElement view;
-  if (SUCCEEDED(ZolQeuEditorToolbox::GetActiveWorkingViewPath(GetEditor(), view)))
-    ZolQelSnapToolbox::GetAnnotSnapSettingContext(&view, _snapSetting);
+  const bool isKnown = SUCCEEDED(ZolQeuEditorToolbox::GetActiveWorkingViewPath(GetEditor(), view));
+  if (!isKnown || _activeView == view.GetLeafElement()) return;
+  _activeView = view.GetLeafElement();
+  SetTargetPath(&view);
 }
 
 ZolNotifPropagationMode ZolDrwMoveBoxAgent::AnalyseNotification(ZolCommand* from,
@@ -26,6 +33,7 @@ ZolNotifPropagationMode ZolDrwMoveBoxAgent::AnalyseNotification(ZolCommand* from
   ZOL_CHECK_PTR(from && _targetPath, return ZolNotifToFather);
   const auto indication = ZolEventDistribution::Ask<Zol2DIndication>(from, notification);
   if (!indication) return ZolNotifToFather;
+  FollowActiveView();
   const ZolQozCoordConverter converter(_targetPath);
   _point = indication->GetSheetPoint();
   converter.TopToLeaf(_point);
@@ -50,6 +58,7 @@ HRESULT ZolDrwMoveBoxAgent::SetTargetPath(ZolPathElement* path)
 {
   ZOL_CHECK_PTR(path, return E_UNEXPECTED);
   _targetPath = ZolTake(path->Clone());
+  ZolQelSnapToolbox::GetAnnotSnapSettingContext(_targetPath, _snapSetting);
   OnModify();
   return S_OK;
 }

@@ -216,10 +216,14 @@ HRESULT ZolQelPictureProxy::TransformModel(const ZolMathTransformation2D& move)
   if (done != S_OK) return FAILED(done) ? E_UNEXPECTED : S_OK;
   constexpr int Moved = 2, Changed = 3;
   ZolMathVector2D translation;
-  const int kind = move.IsTranslation(translation) ? Moved : Changed;
+  NotifyPictureModified(move.IsTranslation(translation) ? Moved : Changed);
+  return S_OK;
+}
+
+void ZolQelPictureProxy::NotifyPictureModified(int kind)
+{
   ZOL_CHECK_TRUE(
       SUCCEEDED(ZolQozVisuEventsToolbox::DispatchModifyPositionMatrix(GetProfixiedObject(), kind)));
-  return S_OK;
 }
 
 /** The anchor lies at the corner of the whole image, which a crop has not moved. */

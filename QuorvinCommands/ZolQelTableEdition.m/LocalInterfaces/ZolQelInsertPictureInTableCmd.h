@@ -15,6 +15,6 @@ public:
 private:
   HRESULT Virtual_OnPictureValidated() override;
 
-  const ZolVar<ZolPathElement> _path;
+  ZolVar<ZolPathElement> _path;
   ZolOwned<ZolDialogAgent> _okAgent, _cancelAgent;
 };

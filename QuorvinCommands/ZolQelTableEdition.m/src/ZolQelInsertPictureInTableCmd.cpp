@@ -7,7 +7,9 @@ ZOL_REGISTER(ZolQelInsertPictureInTableCmd, Implementation, ZolStateCommand, "Zo
 
 ZolQelInsertPictureInTableCmd::ZolQelInsertPictureInTableCmd(ZolPathElement* path)
     : ZolQelInsertPictureAdapter(ClassName(), ZolSharedCommand), _path(path)
-{}
+{
+  Need(_path);
+}
 
 void ZolQelInsertPictureInTableCmd::BuildGraph()
 {

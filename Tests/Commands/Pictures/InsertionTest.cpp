@@ -58,6 +58,12 @@ TEST_F(PictureInsertionTest, WhatIsNoPictureEndsTheCommand)
   EXPECT_EQ(GetState(), "");
   EXPECT_EQ(ZolDlgDriver::Messages().size(), 1u);
 
+  // OK without a file
+  ZolEngine::Start("ZolQelInsertPictureCmd");
+  ZolDlgDriver::PressOK(dynamic_cast<ZolDlgDialog*>(GetChooser()));
+  EXPECT_EQ(GetState(), "");
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
+
   for (const bool cancels : {true, false}) {
     ZolEngine::Start("ZolQelInsertPictureCmd");
     auto* const chooser = dynamic_cast<ZolDlgDialog*>(GetChooser());
@@ -92,6 +98,17 @@ TEST_F(PictureInsertionTest, APictureGoesIntoTheViewOfWhatIsClicked)
   ZolViewerDriver::Click(ZolMathPoint2D(101, 98));
   EXPECT_EQ(GetSeen(), "[101,98 201,148]");
   EXPECT_EQ(GetState(), "");
+}
+
+TEST_F(PictureInsertionTest, ItsBoxFollowsTheActiveView)
+{
+  ZolEngine::Start("ZolQelInsertPictureCmd");
+  ChoosePlan();
+  EXPECT_EQ(GetBox({50, 50}), "[50,50 100,75]");
+  Delete(view);
+  EXPECT_EQ(GetBox({60, 50}), "[60,50 160,100]");
+  ZolViewerDriver::Click(ZolMathPoint2D(60, 50));
+  EXPECT_EQ(GetSeen(), "[60,50 160,100]");
 }
 
 TEST_F(PictureInsertionTest, ARepeatedInsertionAsksForTheNextFile)

@@ -11,10 +11,14 @@ protected:
   {
     Edit();
     Press(Cell(2, 2));
+    OpenChooser();
+    ZolDlgDriver::ChooseFile(ZolDlgDriver::Windows().back(), ZolGetImagePathName("I_QelPackagePicker.png"));
+  }
+  static void OpenChooser()
+  {
     ZolDialog* const menu = ZolViewerDriver::RightClick(Cell(2, 2));
     ZolDlgDriver::Press(menu->GetChildFromName("Insert")->GetChildFromName("InsertPicture"));
     ZolViewerDriver::CloseMenu();
-    ZolDlgDriver::ChooseFile(ZolDlgDriver::Windows().back(), ZolGetImagePathName("I_QelPackagePicker.png"));
   }
 
   /** In hundredths of a millimetre. */
@@ -91,4 +95,13 @@ TEST_F(CellPictureTest, ItsPixelsAreEdited)
   EXPECT_EQ(GetState(), "SelPosView");
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(GetSize(), "529 x 529");
+}
+
+TEST_F(CellPictureTest, ADeletedTableTakesTheChooserWithIt)
+{
+  OpenChooser();
+  EXPECT_EQ(GetState(), "waitForPictureState");
+  Delete(table);
+  EXPECT_EQ(GetState(), "");
+  EXPECT_TRUE(ZolDlgDriver::Windows().empty());
 }
