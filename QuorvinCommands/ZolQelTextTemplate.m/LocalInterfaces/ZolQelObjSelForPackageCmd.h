@@ -2,10 +2,11 @@
 #include "ZolOtherDocumentAgent.h"
 #include "ZolOwned.h"
 
+class ZolQelAnnLinkTemplate;
 ZOL_FORWARD(ZolIType);
 
 /** Picks an object, in the drawing or in another document, whose packages the panel of link templates then lists. The panel
- * is its father. */
+ * is its father; without one it ends at once. */
 class ZolQelObjSelForPackageCmd : public ZolStateCommand {
   ZOL_CLASS(ZolQelObjSelForPackageCmd);
   ZOL_CATALOG(ZolQelObjSelForPackageCmd, ZolStateCommand);
@@ -23,6 +24,7 @@ public:
   HRESULT GetSelectedType(ZolIType_var& type, ZolUnicodeString& package) const;
 
 private:
+  ZolQelAnnLinkTemplate* GetPanel() const;
   unsigned char Action_ObjectSelected(void*);
 
   ZolOwned<ZolOtherDocumentAgent> _agent;

@@ -23,6 +23,11 @@ ZolQelObjSelForPackageCmd::ZolQelObjSelForPackageCmd()
     : ZolStateCommand("ZolQelObjSelForPackageCmd", ZolSharedCommand)
 {}
 
+ZolQelAnnLinkTemplate* ZolQelObjSelForPackageCmd::GetPanel() const
+{
+  return dynamic_cast<ZolQelAnnLinkTemplate*>(GetFather());
+}
+
 ZolStatusChangeRC ZolQelObjSelForPackageCmd::Activate(ZolCommand*, ZolNotification*)
 {
   ZolQelCursorDefinition::SetDefaultCursor(this, CursorPicker);
@@ -31,12 +36,13 @@ ZolStatusChangeRC ZolQelObjSelForPackageCmd::Activate(ZolCommand*, ZolNotificati
 
 ZolStatusChangeRC ZolQelObjSelForPackageCmd::Cancel(ZolCommand* from, ZolNotification* notification)
 {
-  if (auto* const panel = dynamic_cast<ZolQelAnnLinkTemplate*>(GetFather())) panel->SetPackagePickerState(0);
+  if (GetPanel()) GetPanel()->SetPackagePickerState(0);
   return ZolStateCommand::Cancel(from, notification);
 }
 
 void ZolQelObjSelForPackageCmd::BuildGraph()
 {
+  if (!GetPanel()) return RequestDelayedDestruction();
   _agent = new ZolQelObjectSelOtherDocAgent("ObjectSeelectionAgent");
   _agent->SetFather(this);
   _agent->SetElementType(ZolIVrnObject::ClassName());
@@ -52,12 +58,10 @@ void ZolQelObjSelForPackageCmd::BuildGraph()
 
 unsigned char ZolQelObjSelForPackageCmd::Action_ObjectSelected(void*)
 {
-  ZOL_CHECK_PTR(_agent && _agent->GetValue(), return 0);
+  ZOL_CHECK_PTR(GetPanel() && _agent && _agent->GetValue(), return 0);
   _picked = ZolTake(_agent->GetValue()->Clone());
   _agent->InitializeAcquisition();
-  auto* const panel = dynamic_cast<ZolQelAnnLinkTemplate*>(GetFather());
-  ZOL_CHECK_PTR(panel, return 0);
-  panel->SetPackageFilterMode(1);
+  GetPanel()->SetPackageFilterMode(1);
   return 1;
 }
 
