@@ -34,14 +34,20 @@ ZolNotifPropagationMode ZolDrwMoveBoxAgent::AnalyseNotification(ZolCommand* from
   const auto indication = ZolEventDistribution::Ask<Zol2DIndication>(from, notification);
   if (!indication) return ZolNotifToFather;
   FollowActiveView();
-  const ZolQozCoordConverter converter(_targetPath);
-  _point = indication->GetSheetPoint();
-  converter.TopToLeaf(_point);
-  const bool isShiftHeld = ZolQelModifierToolbox::ShiftPressed(from, notification) == S_OK;
-  ZolQelSnapToolbox::SnapOnGridIfNeeded(_point, _snapSetting, isShiftHeld, _targetPath);
-  converter.LeafToTop(_point);
+  _cursor = indication->GetSheetPoint();
+  _isShiftHeld = ZolQelModifierToolbox::ShiftPressed(from, notification) == S_OK;
   OnModify();
   return ZolNotifKept;
+}
+
+ZolMathPoint2D ZolDrwMoveBoxAgent::GetIndicatedPoint() const
+{
+  const ZolQozCoordConverter converter(_targetPath);
+  ZolMathPoint2D point = _cursor;
+  converter.TopToLeaf(point);
+  ZolQelSnapToolbox::SnapOnGridIfNeeded(point, _snapSetting, _isShiftHeld, _targetPath);
+  converter.LeafToTop(point);
+  return point;
 }
 
 HRESULT ZolDrwMoveBoxAgent::GetScaledBox(double& height, double& width) const
@@ -82,8 +88,9 @@ public:
     const auto* const agent = ZolSysDynamicCast<ZolDrwMoveBoxAgent>(GetImpl());
     double height = 0, width = 0;
     ZOL_CHECK_PTR(agent && SUCCEEDED(agent->GetScaledBox(height, width)), return bag);
-    const auto left = static_cast<float>(agent->GetIndicatedPoint().GetX()), right = left + float(width);
-    const auto bottom = static_cast<float>(agent->GetIndicatedPoint().GetY()), top = bottom + float(height);
+    const ZolMathPoint2D corner = agent->GetIndicatedPoint();
+    const auto left = static_cast<float>(corner.GetX()), right = left + float(width);
+    const auto bottom = static_cast<float>(corner.GetY()), top = bottom + float(height);
     const float corners[] = {left, bottom, right, bottom, right, top, left, top};
     ZolAddGhostArea(*bag, corners, 4);
     return bag;

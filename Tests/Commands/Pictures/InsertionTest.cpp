@@ -89,13 +89,15 @@ TEST_F(PictureInsertionTest, ALockedViewTakesNoPicture)
 TEST_F(PictureInsertionTest, APictureGoesIntoTheViewOfWhatIsClicked)
 {
   ZolIAnnBaseFactory_var(other)->CreateText(100, 100, "Hello");
+  SetOption("SnapToPaperGridSetting", 1);
+  ZolDrawingDriver::AddView(sheet, 1, {0.5, 0.5}, 0, 0.5);
   unsigned mode = 1;
   ZolEngine::Start("ZolQelInsertPictureCmd", &mode);
   ChoosePlan();
-  EXPECT_EQ(GetBox({50, 50}), "[50,50 100,75]");
-  EXPECT_EQ(GetBox({101, 98}), "[101,98 201,148]");
-  EXPECT_EQ(GetBox({50, 50}), "[50,50 100,75]");
-  ZolViewerDriver::Click(ZolMathPoint2D(101, 98));
+  EXPECT_EQ(GetBox({50.4, 50.4}), "[50.5,50.5 100.5,75.5]");
+  EXPECT_EQ(GetBox({101.2, 98.1}), "[101,98 201,148]");
+  EXPECT_EQ(GetBox({50.4, 50.4}), "[50.5,50.5 100.5,75.5]");
+  ZolViewerDriver::Click(ZolMathPoint2D(101.2, 98.1));
   EXPECT_EQ(GetSeen(), "[101,98 201,148]");
   EXPECT_EQ(GetState(), "");
 }
