@@ -214,6 +214,8 @@ private:
   enum AlongDirection : int { DirectionParallel = 1, DirectionPerpendicular = 2, DirectionAngle = 3 };
 
   void CreateBars();
+  /** With nothing picked, in the mode that the user has chosen last. */
+  void BeginAnew();
   void GetActiveDimMeasuringMode();
   /** Chosen in a menu, not in the bar. */
   void SetActiveDimMeasuringMode(int mode);
@@ -230,6 +232,8 @@ private:
   /** After the first pick: whether the view can show what it measures in space. */
   void UpdateTrueDimension();
   bool IsTrueDimPossible();
+  /** The view, and all that is picked in it, allow it. */
+  bool CanMeasureTrue();
   bool IsIsometricView();
   HRESULT ManageSelectionScope();
   unsigned char Filter_Direction(ZolDialogAgent* agent, void*);
@@ -267,6 +271,8 @@ private:
 
   /** The engine asks for elements to measure, unless a direction or the end of a part is missing. */
   void AskForMissing();
+  /** The point that the user has given, on the curve; false without one. */
+  bool TakePartEnd();
   unsigned char Action_SetPartialCurvePoint(void*);
   void CurveExtremityAgent_Add();
   void CurveExtremityAgent_Remove();
@@ -284,6 +290,8 @@ private:
   void DeletePartPoints();
   /** The middle of its line, through which another can be laid. */
   static std::optional<ZolMathPoint2D> GetPlaceOfLine(const ZolIDrwDimDimension_var& dimension);
+  /** The current dimension after a choice of the user; false when the former one had to stay. */
+  bool MakeAnew();
   unsigned char Action_DimRebuild(void*);
   /** The click on an element lines the new dimensions up with it. */
   unsigned char Condition_LineUp(void*);

@@ -45,7 +45,6 @@ ZolQuickDimCmdExtNew::ZolQuickDimCmdExtNew(const ZolString& name, const ZolDrwDi
                                            ZolCommandMode commandMode)
     : ZolStateCommand(name, 0, commandMode), _mode(mode ? *mode : ZolDrwDimModeSingle)
 {
-  _now.representation = Default_LastCurvLengthRep;
   const ZolIDrwPropTBManager_var toolbar = GetToolbar();
   if (toolbar && SUCCEEDED(toolbar->GetState(_toolbarState))) toolbar->SetState(1);
 }
@@ -269,7 +268,7 @@ ZolStatusChangeRC ZolQuickDimCmdExtNew::Activate(ZolCommand*, ZolNotification*)
   const ZolIDrwPropTBManager_var toolbar = GetToolbar();
   if (!toolbar) return ZolStatusChangeFailed;
   toolbar->SetStyleTypes(styles, "", 1);
-  if (_now.steps.empty())
+  if (_sealed.empty())
     RefreshSDOAgents();
   else
     ShowProgress();  // after another command that ran on top

@@ -165,11 +165,10 @@ void ZolQuickDimCmdExtNew::DeletePartPoints()
 
 // ---- the same dimension anew
 
-unsigned char ZolQuickDimCmdExtNew::Action_DimRebuild(void*)
+bool ZolQuickDimCmdExtNew::MakeAnew()
 {
-  _rebuildAgent->InitializeAcquisition();
   const ZolIDrwDimDimension_var dimension = GetCurrentDimension();
-  if (!dimension) return 1;
+  if (!dimension) return true;
   const std::optional<ZolMathPoint2D> place =
       IsPositionPointUsed() ? GetPlaceOfLine(dimension) : std::nullopt;
   const ZolRawCollint types = _enabledTypes;
@@ -180,12 +179,19 @@ unsigned char ZolQuickDimCmdExtNew::Action_DimRebuild(void*)
     _enabledTypes = types;
     if (!isPossible) {
       _manipAgents.back()->RefreshHandles();
-      return 1;
+      return false;
     }
   }
   if (_toolbarSpy) _toolbarSpy->Capture(dimension);
-  DimensionCreation(place ? &*place : nullptr, false);
+  const bool isMade = DimensionCreation(place ? &*place : nullptr, false);
   if (_toolbarSpy) _toolbarSpy->Apply(GetCurrentDimension());
+  return isMade;
+}
+
+unsigned char ZolQuickDimCmdExtNew::Action_DimRebuild(void*)
+{
+  _rebuildAgent->InitializeAcquisition();
+  MakeAnew();
   return 1;
 }
 

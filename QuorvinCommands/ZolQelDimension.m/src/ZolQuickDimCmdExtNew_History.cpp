@@ -36,9 +36,10 @@ unsigned char ZolQuickDimCmdExtNew::UR_AfterUndoDecrementNbSel(void*)
   _undone.push_back({_sealed.back(), _now});
   _sealed.pop_back();
   // What was changed since a step is taken back with the next one.
-  const int along = _now.alongChoice;
-  _now = _sealed.empty() ? ZolDimProgress() : _sealed.back();
-  _now.alongChoice = along;
+  if (_sealed.empty())
+    BeginAnew();
+  else
+    _now = _sealed.back();
   return ShowProgress();
 }
 
@@ -80,7 +81,6 @@ bool ZolQuickDimCmdExtNew::ShowProgress()
   SetCommandView(_now.view);
   if (_now.steps.empty()) {
     ZolDrwQDimUIServices::SetStyleType(GetToolbar(), ZolDrwDimNone, _mode);
-    DimensionUpdateMeasuringMode(true);
   } else if (dimensions.empty()) {
     ShowStylesForPoint();
   } else {
@@ -91,8 +91,8 @@ bool ZolQuickDimCmdExtNew::ShowProgress()
   ManipAgentSystem_Add();
   if (_toolbarSpy && !dimensions.empty()) _toolbarSpy->Follow(dimensions.back());
 
-  if (IsOneDimension() && !dimensions.empty()) {
-    GetTypeList();
+  if (IsOneDimension()) {
+    if (!dimensions.empty()) GetTypeList();
     DimensionUpdateMeasuringMode(false);
   }
   ManageSelectionScope();

@@ -76,9 +76,18 @@ void ZolQuickDimCmdExtNew::CreateBars()
     _intersectionAgent->SetBehavior(NoUndoStep);
     _intersectionAgent->SetState(detects != 0);
   }
+  BeginAnew();
+  RefreshSDOAgents();
+}
+
+void ZolQuickDimCmdExtNew::BeginAnew()
+{
+  const int along = _now.alongChoice;
+  _now = {};
+  _now.alongChoice = along;
+  _now.representation = Default_LastCurvLengthRep;
   DimensionUpdateMeasuringMode(true);
   TakeChosenDirection();
-  RefreshSDOAgents();
 }
 
 void ZolQuickDimCmdExtNew::RefreshSDOAgents()
@@ -90,6 +99,9 @@ void ZolQuickDimCmdExtNew::RefreshSDOAgents()
     else
       _orientationBar.SetValue(_now.chosenMode);
   }
+  if (_alongBar) _alongBar.SetValue(_now.alongChoice);
+  if (_angleAgent && _now.direction && _now.alongChoice != DirectionPerpendicular)
+    _angleAgent->SetValue(_now.direction->GetAngle());
 
   const bool isOne = IsOneDimension();
   const bool isAlong = isOne && _now.chosenMode == ZolDrwDimMeasureUserDirection;
@@ -128,11 +140,11 @@ void ZolQuickDimCmdExtNew::DimensionUpdateMeasuringMode(bool init)
     for (const int mode : modes) _unavailable[mode] = true;
   };
   std::fill_n(_unavailable, int(ZolDrwDimMeasureTrue), false);
+  _unavailable[ZolDrwDimMeasureTrue] = !CanMeasureTrue();
   if (init) {
     Virtual_InitMeasuringMode(_now.chosenMode, _now.appliedMode);
     _now.savedMode = 0;
     if (!_now.representation) _now.representation = ZolDrwDimRepLinear;
-    _unavailable[ZolDrwDimMeasureTrue] = IsForced2D();
     return;
   }
 
@@ -182,13 +194,19 @@ bool ZolQuickDimCmdExtNew::IsTrueDimPossible()
   return IsIsometricView() || isPrevented != 1;
 }
 
+bool ZolQuickDimCmdExtNew::CanMeasureTrue()
+{
+  if (IsForced2D()) return false;
+  if (_now.steps.empty()) return true;
+  return IsTrueDimPossible() && std::ranges::all_of(_now.steps, [](ZolDimStep& step) {
+           return step.selection.GetDrawItem() || step.selection.GetType() == ZolAnnAnnotable::OfPart;
+         });
+}
+
 void ZolQuickDimCmdExtNew::UpdateTrueDimension()
 {
   if (IsForced2D()) return;
-  const bool isPossible =
-      IsTrueDimPossible() && std::ranges::all_of(_now.steps, [](ZolDimStep& step) {
-        return step.selection.GetDrawItem() || step.selection.GetType() == ZolAnnAnnotable::OfPart;
-      });
+  const bool isPossible = CanMeasureTrue();
   _unavailable[ZolDrwDimMeasureTrue] = !isPossible;
   if (isPossible && GetNbSelection() == 1 && _orientationBar && (!HasTrueDimensions() || IsIsometricView())) {
     _now.chosenMode = _now.appliedMode = ZolDrwDimMeasureTrue;
@@ -230,7 +248,8 @@ unsigned char ZolQuickDimCmdExtNew::Action_DimMeasuringMode(void* notification)
   const int former = _now.appliedMode;
   _now.savedMode = 0;
   GetActiveDimMeasuringMode();
-  if (_angleAgent && _now.chosenMode == ZolDrwDimMeasureUserDirection) _angleAgent->SetValue(0);
+  if (_angleAgent && _now.chosenMode == ZolDrwDimMeasureUserDirection && former != _now.chosenMode)
+    _angleAgent->SetValue(0);
   TakeChosenDirection();
   RefreshSDOAgents();
   ManageSelectionScope();

@@ -1,6 +1,7 @@
 // Each pick is a step: it says what is measured, and the decision expert what kind of dimension that can be.
 
 #include "ZolAnnDecisionExpert.h"
+#include "ZolDftModelToolbox.h"
 #include "ZolDimAgentExt.h"
 #include "ZolDimAgentNotifs.h"
 #include "ZolDimAmbiguity.h"
@@ -149,11 +150,12 @@ static std::vector<int> GetModesToTry(int mode)
 
 HRESULT ZolQuickDimCmdExtNew::FindMeasuringMode()
 {
-  const int wanted = _style & MeasuresOnElement ? int(ZolDrwDimMeasureOnElement)
-                     : _now.savedMode           ? _now.savedMode
-                                                : _now.appliedMode;
+  const bool isFixed = _style & MeasuresOnElement;
+  const int wanted = isFixed          ? int(ZolDrwDimMeasureOnElement)
+                     : _now.savedMode ? _now.savedMode
+                                      : _now.appliedMode;
   HRESULT result = S_OK;
-  for (const int mode : GetModesToTry(wanted)) {
+  for (const int mode : isFixed ? std::vector<int>{wanted} : GetModesToTry(wanted)) {
     _now.appliedMode = mode;
     result = GetTypeList();
     Virtual_FilterDimensionDefinition(_enabledTypes, _chosenType);
@@ -197,7 +199,8 @@ bool ZolQuickDimCmdExtNew::DimensionDefinition(bool first)
       GetRepositoryName(), _favouriteKey, FillSupportList(), _enabledTypes, type,
       first || _curvilinearReps.Locate(ZolDrwDimRepLinear), _now.isPartial);
   _now.type = type;
-  if (_now.appliedMode == ZolDrwDimMeasureTrue || !_engine->IsElementInRepContext()) _now.isPartial = false;
+  const bool isTrue = _now.appliedMode == ZolDrwDimMeasureTrue && !ZolGetEnv("Zol_TDE_LA");
+  if (isTrue || !_engine->IsElementInRepContext()) _now.isPartial = false;
 
   ZolDrwQDimUIServices::SetStyleType(GetToolbar(), type, _mode);
   DimensionUpdateMeasuringMode(false);
@@ -252,26 +255,37 @@ void ZolQuickDimCmdExtNew::AskForMissing()
   if (_partialCurveAgent) _partialCurveAgent->LockAgent(mode != Engine::PartialCurve);
 }
 
+bool ZolQuickDimCmdExtNew::TakePartEnd()
+{
+  if (_partialCurveAgent->IsOnPoint()) {
+    ZolAnn3D2DSelection* made = nullptr;
+    ZOL_CHECK_TRUE(SUCCEEDED(_partialCurveAgent->GetAnn3D2DSelection(&made, 0)) && made, return false);
+    _now.partEnds.push_back(*std::unique_ptr<ZolAnn3D2DSelection>(made));
+    return true;
+  }
+  ZolBaseUnknown_var point;
+  if (FAILED(CreatePointOnCurve(point)) || !point) return false;
+  _now.partPoints.push_back(point);
+  _now.partEnds.emplace_back(_now.view, point, nullptr, ZolAnnInfo(2), ZolAnnConfiguration::AnnBSFConfig);
+  return true;
+}
+
 unsigned char ZolQuickDimCmdExtNew::Action_SetPartialCurvePoint(void*)
 {
   ZOL_CHECK_PTR(_partialCurveAgent && _engine, return 0);
-  if (_partialCurveAgent->IsOnPoint()) {
-    ZolAnn3D2DSelection* made = nullptr;
-    ZOL_CHECK_TRUE(SUCCEEDED(_partialCurveAgent->GetAnn3D2DSelection(&made, 0)) && made, return 0);
-    _now.partEnds.push_back(*std::unique_ptr<ZolAnn3D2DSelection>(made));
-  } else {
-    ZolBaseUnknown_var point;
-    if (SUCCEEDED(CreatePointOnCurve(point)) && point) {
-      _now.partPoints.push_back(point);
-      _now.partEnds.emplace_back(_now.view, point, nullptr, ZolAnnInfo(2), ZolAnnConfiguration::AnnBSFConfig);
-    }
-  }
-  if (MeasuresPart()) {
-    AskForMissing();
-    Action_DimRebuild(nullptr);
-  }
+  const ZolDimProgress before = _now;
+  const bool isTaken = TakePartEnd();
   _partialCurveAgent->InitializeAcquisition();
-  return KeepStep();
+  if (!isTaken) return 0;
+  if (!MeasuresPart()) return KeepStep();
+  AskForMissing();
+  if (MakeAnew()) return KeepStep();
+  // Between twice the same place there is nothing to measure.
+  if (_now.partPoints.size() > before.partPoints.size())
+    ZolDftModelToolbox::DeleteSpec(_now.partPoints.back());
+  _now = before;
+  AskForMissing();
+  return 0;
 }
 
 void ZolQuickDimCmdExtNew::CurveExtremityAgent_Add()

@@ -1,5 +1,6 @@
 #include "DimFace.h"
 #include "QuickDimensionTest.h"
+#include "Zol2DDimension.h"
 #include "ZolDialog.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgDriver.h"
@@ -20,6 +21,16 @@ protected:
   {
     ZolDlgContextualMenu* const menu = ZolViewerDriver::RightClick(at);
     EXPECT_TRUE(ZolDlgDriver::Press(ZolDlgDriver::Find(menu, entry))) << entry << " in " << ReadMenu(menu);
+  }
+
+  /** From a field of the tool palette; nothing when it is not shown. */
+  static std::optional<double> ReadNumber(const char* agent)
+  {
+    const ZolSO shown = *ZolFrmEditor::GetCurrentEditor()->GetSDO();
+    for (int i = 0; i < shown.GetSize(); ++i)
+      if (auto* const field = dynamic_cast<Zol2DDimension*>(shown[i]); field && field->GetName() == agent)
+        return field->GetValue();
+    return {};
   }
 };
 
@@ -84,6 +95,55 @@ TEST_F(ChoicesTest, ADirectionStillToBePickedIsAwaitedAfterARedo)
   EXPECT_EQ("2: 50", GetDimensions());
   Click({25, -20});
   EXPECT_EQ("2: 30", GetDimensions());
+  ZolEngine::Escape();
+}
+
+TEST_F(ChoicesTest, AnUndoTakesTheDirectionBackInTheBarsToo)
+{
+  AddPoint({0, 0});
+  AddPoint({40, 30});
+  AddLine({0, -20}, {50, -20});
+  const auto expectAfterUndo = [this](const char* dimension) {
+    EXPECT_TRUE(ZolEngine::Undo());
+    Click({40, 30});
+    EXPECT_EQ(dimension, GetDimensions());
+  };
+  Start();
+  EXPECT_TRUE(ZolEngine::PressPalette("_RefUser"));
+  Click({25, -20});
+  Click({0, 0});
+  EXPECT_TRUE(ZolEngine::Undo());
+  Click({0, 0});  // the direction was a step before
+  Click({40, 30});
+  EXPECT_EQ("0: 40", GetDimensions());
+
+  EXPECT_TRUE(ZolEngine::PressPalette("DirectionPerpendicular"));
+  EXPECT_EQ("0: 30", GetDimensions());
+  expectAfterUndo("0: 40");
+  EnterNumber("AngleAgent", 90);
+  Choose("ForceUserDefined");
+  EXPECT_EQ(90, ReadNumber("AngleAgent"));
+  EXPECT_EQ("0: 30", GetDimensions());
+  expectAfterUndo("0: 40");
+  EXPECT_EQ(0, ReadNumber("AngleAgent"));
+  ZolEngine::Escape();
+}
+
+TEST_F(ChoicesTest, ARememberedAngleHoldsAfterAnUndo)
+{
+  AddLine({0, 0}, {40, 30});
+  Start();
+  EXPECT_TRUE(ZolEngine::PressPalette("_RefUser"));
+  EXPECT_TRUE(ZolEngine::PressPalette("DirectionAngle"));
+  Click({20, 15});
+  Click({100, 100});
+  EXPECT_EQ("2: 40", GetDimensions());
+  Start();
+  for (int i = 0; i < 2; ++i) {
+    Click({20, 15});
+    EXPECT_EQ("2: 40, 2: 40", GetDimensions());
+    EXPECT_TRUE(ZolEngine::Undo());
+  }
   ZolEngine::Escape();
 }
 

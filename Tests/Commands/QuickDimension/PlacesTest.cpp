@@ -132,8 +132,10 @@ TEST_F(PlacesTest, APartOfALineEndsWhereTheUserClicks)
     Start("ZolDrwLengthDistanceDimCmd");
     Click({50, 0});
     EXPECT_EQ("2: 100", GetDimensions());
-    Click({30, 5});
-    EXPECT_EQ("2: 100", GetDimensions());
+    for (const double y : {5, -5}) {  // twice at the same place is once
+      Click({30, y});
+      EXPECT_EQ("2: 100", GetDimensions());
+    }
     Click({70, -4});
     EXPECT_EQ("2: 40", GetDimensions());
     EXPECT_TRUE(ZolEngine::Undo());
