@@ -53,6 +53,7 @@ struct ZolDimProgress {
   int appliedMode = ZolDrwDimMeasureOnElement;  // by which the dimension is measured
   int savedMode = 0;                            // to be tried first at the next step; 0 for none
   int representation = ZolDrwDimRepLinear;      // ZolDrwDimRepresentationMode
+  bool isSectorComplementary = false;           // of angles that a system gets
   int alongChoice = 1;                          // AlongDirection
   ZolVar<ZolPathElement> directionPath;         // of the line that was picked for it
   std::optional<ZolAnnDirection> direction;     // for ZolDrwDimMeasureUserDirection
@@ -193,7 +194,6 @@ protected:
 
   ZolDimProgress _now;
   ZolRawCollint _enabledTypes;
-  bool _isSectorComplementary = false;
 
   ZolOwned<ZolQuickDimSelectionEngineExt> _engine;
   ZolOwned<ZolQelDimDirectionAgent> _directionAgent;

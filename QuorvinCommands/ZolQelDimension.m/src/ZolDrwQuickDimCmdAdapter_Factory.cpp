@@ -67,7 +67,7 @@ ZolIDrwDimDimension_var ZolDrwQuickDimCmdAdapter::DimensionFactory(const ZolMath
     ZOL_CHECK_HANDLER(system, return {});
     return ZolGuardModel([&] {
       ZolIDrwDimDimension_var added;
-      system->AddDimension(&measured.back(), _isSectorComplementary, isAssociative, added);
+      system->AddDimension(&measured.back(), _now.isSectorComplementary, isAssociative, added);
       return added;
     });
   }

@@ -149,7 +149,7 @@ void ZolQuickDimCmdExtNew::ManipAgent_Update(ZolCommand* agent, ZolNotification*
   } else if (is(ZolDimAgentAngleSectorNotif::ClassName())) {
     read(_sector, ZolDimAgentAngleSectorNotif());
     if (is(ZolDimAgentComplementaryAngleSectorNotif::ClassName()))
-      _isSectorComplementary = !_isSectorComplementary;
+      _now.isSectorComplementary = !_now.isSectorComplementary;
     _rebuildAgent->Accept(report);
   } else if (const auto* const drag = dynamic_cast<ZolDimAgentDimLineDragNotif*>(report)) {
     const std::unique_ptr<ZolMathPoint2D> point(

@@ -131,8 +131,8 @@ void ZolQuickDimCmdExtNew::ApplyChoices(const ZolIDrwDimDimension_var& dimension
   const bool isWide = angle > ZolPI;
   const bool sharesFirst = _mode == ZolDrwDimModeCumulated || _mode == ZolDrwDimModeStacked;
   const bool isSwitched = WorkWithTrueSystem() ? isWide && !_now.system
-                          : sharesFirst        ? _isSectorComplementary || (isWide && GetNbSelection() < 3)
-                                               : isWide;
+                          : sharesFirst ? _now.isSectorComplementary || (isWide && GetNbSelection() < 3)
+                                        : isWide;
   if (!isSwitched) return;
   ZolDrwQDimMoveServices::SwitchToComplementarySector(dimension);
   if (!position) return;

@@ -65,8 +65,8 @@ void ZolQuickDimCmdExtNew::CreateContextualMenu(ZolCommand* from, ZolNotificatio
   const bool sharesFirst = _mode == ZolDrwDimModeStacked || _mode == ZolDrwDimModeCumulated;
   if (sharesFirst && dimension && dimension->GetDimType() == ZolDrwDimAngle && inSystem.Size() > 1)
     ZolAddPushItem(menu, "pPushCompl", GetTitle("ComplementarySector"),
-                   _isSectorComplementary ? "S_DrwAngleSectorComplementary" : "I_Xqb_AngleSectorBasic", this,
-                   &ZolQuickDimCmdExtNew::ComplementaryAngleSector);
+                   _now.isSectorComplementary ? "S_DrwAngleSectorComplementary" : "I_Xqb_AngleSectorBasic",
+                   this, &ZolQuickDimCmdExtNew::ComplementaryAngleSector);
 
   if (!_intersectionAgent) return;
   if (!dimension || isOne) new ZolDlgSeparatorItem(menu, "Separator");

@@ -279,6 +279,22 @@ TEST_F(ChoicesTest, ControlAndShiftBringAnAngleIntoTheSectorOfTheMouse)
   EXPECT_EQ("4: 135", GetDimensions());
 }
 
+TEST_F(ChoicesTest, TheOtherSideOfAnAngleIsUndoneWithItsPick)
+{
+  AddLine({0, 0}, {40, 0});
+  AddLine({0, 0}, {30, 30});
+  AddLine({0, 0}, {0, 40});
+  Start("ZolDrwQuickDimCmd", ZolDrwDimModeStacked);
+  for (const Point& line : {Point(20, 0), Point(20, 20), Point(0, 25)}) Click(line);
+  EXPECT_EQ("[4: 45, 4: 90]", GetDimensions());
+  Choose("pPushCompl");
+  EXPECT_EQ("[4: 45, 4: 270]", GetDimensions());
+  EXPECT_TRUE(ZolEngine::Undo());
+  Click({0, 25});
+  EXPECT_EQ("[4: 45, 4: 90]", GetDimensions());
+  ZolEngine::Escape();
+}
+
 TEST_F(ChoicesTest, HalfAndWholeDimensionsAreRemembered)
 {
   AddLine({0, 0}, {0, 30});
