@@ -229,6 +229,7 @@ private:
   void DimensionUpdateDirectionAgent();
   /** Shows the bars and agents that fit the present step. */
   void RefreshSDOAgents();
+  void HideBars();
   /** After the first pick: whether the view can show what it measures in space. */
   void UpdateTrueDimension();
   bool IsTrueDimPossible();

@@ -278,6 +278,7 @@ ZolStatusChangeRC ZolQuickDimCmdExtNew::Activate(ZolCommand*, ZolNotification*)
 ZolStatusChangeRC ZolQuickDimCmdExtNew::Desactivate(ZolCommand* from, ZolNotification* notification)
 {
   HideProgress();
+  HideBars();
   return ZolStateCommand::Desactivate(from, notification);
 }
 
@@ -299,11 +300,7 @@ ZolStatusChangeRC ZolQuickDimCmdExtNew::Cancel(ZolCommand*, ZolNotification* not
   ManipAgentSystem_Remove();
   ManipAgent_Remove(false, true);
   if (_hasDriven) TellDocument();
-  ZolSDO* const palette = GetEditor()->GetSDO();
-  for (ZolDialogAgent* agent : std::initializer_list<ZolDialogAgent*>{_orientationBar, _alongBar, _angleAgent,
-                                                                      _valueAgent, _intersectionAgent})
-    if (agent) palette->RemoveElement(agent, 0);
-  palette->DispatchChange();
+  HideBars();
 
   const ZolIDrwPropTBManager_var toolbar = GetToolbar();
   if (!toolbar) return ZolStatusChangeFailed;

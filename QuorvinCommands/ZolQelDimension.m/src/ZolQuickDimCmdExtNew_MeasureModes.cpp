@@ -117,6 +117,15 @@ void ZolQuickDimCmdExtNew::RefreshSDOAgents()
   palette->DispatchChange();
 }
 
+void ZolQuickDimCmdExtNew::HideBars()
+{
+  ZolSDO* const palette = GetEditor()->GetSDO();
+  for (ZolDialogAgent* agent : std::initializer_list<ZolDialogAgent*>{_orientationBar, _alongBar, _angleAgent,
+                                                                      _valueAgent, _intersectionAgent})
+    if (agent) palette->RemoveElement(agent, 0);
+  palette->DispatchChange();
+}
+
 // ---- which modes there are
 
 void ZolQuickDimCmdExtNew::GetPossibleCurvLengthRep(ZolRawCollint& modes) const

@@ -1,5 +1,6 @@
 #include "DimFace.h"
 #include "QuickDimensionTest.h"
+#include "TestCommand.h"
 #include "Zol2DDimension.h"
 #include "ZolDialog.h"
 #include "ZolDlgContextualMenu.h"
@@ -94,6 +95,21 @@ TEST_F(ChoicesTest, ADirectionStillToBePickedIsAwaitedAfterARedo)
   EXPECT_TRUE(ZolEngine::Redo());
   EXPECT_EQ("2: 50", GetDimensions());
   Click({25, -20});
+  EXPECT_EQ("2: 30", GetDimensions());
+  ZolEngine::Escape();
+}
+
+TEST_F(ChoicesTest, TheBarsAreAwayWhileAnotherCommandRunsOnTop)
+{
+  AddLine({0, 0}, {30, 40});
+  Start();
+  EXPECT_TRUE(ZolEngine::PressPalette("_RefVert"));
+  TestCommand::Start("Above", nullptr, ZolSharedCommand);
+  EXPECT_EQ(0, ZolFrmEditor::GetCurrentEditor()->GetSDO()->GetSize());
+  ZolEngine::Escape();
+  Click({15, 20});
+  EXPECT_EQ("2: 40", GetDimensions());
+  EXPECT_TRUE(ZolEngine::PressPalette("_RefHoriz"));
   EXPECT_EQ("2: 30", GetDimensions());
   ZolEngine::Escape();
 }
