@@ -180,8 +180,8 @@ protected:
   bool MakesSystem() const;
   /** As ZolIDrwDimSystem::GetSystemType answers it; 0 for none. */
   int GetSystemType() const;
-  /** To measure along; null without one. */
-  const ZolAnnDirection* GetDirection() const { return _now.direction ? &*_now.direction : nullptr; }
+  /** To measure along; null without one, or when its line has been deleted. */
+  const ZolAnnDirection* GetDirection() const;
   /** A part of one curve, whose ends are known. */
   bool MeasuresPart() const;
 

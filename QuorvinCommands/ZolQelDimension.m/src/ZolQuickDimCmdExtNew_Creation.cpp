@@ -172,7 +172,11 @@ bool ZolQuickDimCmdExtNew::MakeAnew()
   const std::optional<ZolMathPoint2D> place =
       IsPositionPointUsed() ? GetPlaceOfLine(dimension) : std::nullopt;
   const ZolRawCollint types = _enabledTypes;
-  GetTypeList();
+  if (GetTypeList() != S_OK) {
+    // It is made as soon as the direction is picked.
+    _enabledTypes = types;
+    return false;
+  }
   if (std::exchange(_isAnchorChanged, false)) {
     // From there it may give nothing: then the handle goes back.
     const bool isPossible = _chosenType > 0 && types.Locate(dimension->GetDimType());

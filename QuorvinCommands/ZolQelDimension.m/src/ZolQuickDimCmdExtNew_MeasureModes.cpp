@@ -276,9 +276,16 @@ void ZolQuickDimCmdExtNew::Redefine()
   if (_toolbarSpy) _toolbarSpy->Apply(GetCurrentDimension());
 }
 
+const ZolAnnDirection* ZolQuickDimCmdExtNew::GetDirection() const
+{
+  if (!_now.direction) return nullptr;
+  const ZolBaseUnknown_var& line = _now.direction->GetReference();
+  return line && line->IsNull() ? nullptr : &*_now.direction;
+}
+
 bool ZolQuickDimCmdExtNew::NeedsDirection() const
 {
-  return _now.chosenMode == ZolDrwDimMeasureUserDirection && !_now.direction;
+  return _now.chosenMode == ZolDrwDimMeasureUserDirection && !GetDirection();
 }
 
 void ZolQuickDimCmdExtNew::TakeChosenDirection()

@@ -102,6 +102,7 @@ unsigned char ZolQuickDimCmdExtNew::Action_IncrementNbSel(void*)
   for (ZolDialogAgent* agent :
        std::initializer_list<ZolDialogAgent*>{_selectionAgent, _engine, _lineUpAgent, _endAgent})
     if (agent) agent->InitializeAcquisition();
+  AskForMissing();
   ManageSelectionScope();
   UpdateTrueDimension();
   UpdateValueSensitivity();

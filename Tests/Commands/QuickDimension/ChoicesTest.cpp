@@ -163,6 +163,41 @@ TEST_F(ChoicesTest, ARememberedAngleHoldsAfterAnUndo)
   ZolEngine::Escape();
 }
 
+TEST_F(ChoicesTest, ADirectionWhoseLineIsDeletedIsAskedForAgain)
+{
+  AddPoint({0, 0});
+  AddPoint({40, 30});
+  const ZolBaseUnknown_var line = AddLine({-20, 0}, {-20, 50});
+  AddLine({0, -20}, {50, -20});
+  Start();
+  EXPECT_TRUE(ZolEngine::PressPalette("_RefUser"));
+  Click({-20, 25});
+  Click({0, 0});
+  Delete(line);
+  Click({40, 30});
+  EXPECT_EQ("", GetDimensions());
+  Click({25, -20});
+  EXPECT_EQ("0: 40", GetDimensions());
+  ZolEngine::Escape();
+}
+
+TEST_F(ChoicesTest, WhatIsChosenBeforeTheDirectionHoldsWithIt)
+{
+  AddPoint({0, 0});
+  AddPoint({40, 30});
+  AddLine({0, -20}, {50, -20});
+  Start();
+  Click({0, 0});
+  Click({40, 30});
+  EXPECT_TRUE(ZolEngine::PressPalette("_RefUser"));
+  Choose("HalfDim");
+  EXPECT_EQ("0: 50", GetDimensions());
+  Click({25, -20});
+  EXPECT_EQ("0: 40", GetDimensions());
+  EXPECT_EQ(1, GetNewest()->GetHalfDimension());
+  ZolEngine::Escape();
+}
+
 TEST_F(ChoicesTest, TheMenuBeforeAnyPickChoosesTheMode)
 {
   AddLine({0, 0}, {30, 40});
