@@ -241,6 +241,8 @@ private:
   unsigned char Action_DimMeasuringMode(void* notification);
   unsigned char Action_DimAlongDir(void*);
   unsigned char Action_DimAlongAng(void*);
+  /** All that is measured then lies in it; false when nothing can be measured there. */
+  bool TakeViewOfDirection(const ZolPathElement* path);
   unsigned char Action_SetDirection(void*);
   unsigned char Action_IntersectionSwitch(void*);
   unsigned char Action_SetDrivingValue(void*);

@@ -336,6 +336,17 @@ void ZolQuickDimCmdExtNew::DimensionUpdateDirectionAgent()
 
 unsigned char ZolQuickDimCmdExtNew::Filter_Direction(ZolDialogAgent*, void*) { return NeedsDirection(); }
 
+bool ZolQuickDimCmdExtNew::TakeViewOfDirection(const ZolPathElement* path)
+{
+  const ZolIView_var view = _directionAgent->GetView();
+  int isLocked = 0, isUpToDate = 1;
+  ZolDfuDSVToolbox::GetLockStatus(view, isLocked);
+  if (_associationMode == 0) ZolDfuDSVToolbox::NotifyIfViewIsNotUpToDate(5, path, isUpToDate);
+  if (isLocked || !isUpToDate) return false;
+  SetCommandView(view);
+  return true;
+}
+
 unsigned char ZolQuickDimCmdExtNew::Action_SetDirection(void*)
 {
   ZOL_CHECK_PTR(_directionAgent.Get(), return 0);
@@ -346,20 +357,12 @@ unsigned char ZolQuickDimCmdExtNew::Action_SetDirection(void*)
   _directionAgent->InitializeAcquisition();
   if (!selection || FAILED(selection->FormatReliantData(ZolDrwDimMeasureOnElement))) return 0;
 
-  bool isAssociative = !IsForced2D();
-  const ZolIView_var view = _now.view ? _now.view : _directionAgent->GetView();
-  int isLocked = 0, isUpToDate = 1, status = 1;
-  ZolDfuDSVToolbox::GetLockStatus(view, isLocked);
-  if (_associationMode == 0)
-    ZolDfuDSVToolbox::NotifyIfViewIsNotUpToDate(5, path, isUpToDate);
-  else if (SUCCEEDED(ZolDfuDSVToolbox::GetViewUpdateStatus(view, status)))
-    isAssociative = isAssociative && status != 0 && status != 3 && status != 6;
-  if (isLocked || !isUpToDate) {
+  if (!_now.view && !TakeViewOfDirection(path)) {
     SetSelectCommandAsDefault();
     return 0;
   }
-
-  if (!_now.view) SetCommandView(view);
+  const bool isAssociative =
+      _associationMode == 0 || (_associationMode == 1 && ZolDfuDSVToolbox::AllowsLinksTo3D(_now.view));
   const double angle = _now.alongChoice == DirectionPerpendicular ? 90
                        : _angleAgent                              ? _angleAgent->GetValue()
                                                                   : 0;

@@ -5,6 +5,7 @@
 #include "ZolDialog.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgDriver.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
 #include "ZolFrmEditor.h"
@@ -12,6 +13,7 @@
 #include "ZolIDrwDimValue.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolISpecObject.h"
+#include "ZolPlaneCurve.h"
 #include "ZolSO.h"
 #include "ZolViewerDriver.h"
 
@@ -178,6 +180,48 @@ TEST_F(ChoicesTest, ADirectionWhoseLineIsDeletedIsAskedForAgain)
   EXPECT_EQ("", GetDimensions());
   Click({25, -20});
   EXPECT_EQ("0: 40", GetDimensions());
+  ZolEngine::Escape();
+}
+
+TEST_F(ChoicesTest, ADirectionIsRefusedWhereNothingCanBeLinked)
+{
+  SetOption("DimForce2D", 0);
+  AddLine({0, 0}, {30, 40});
+  AddLine({0, -20}, {50, -20});
+  constexpr int OutOfDate = 0;
+  for (const bool isMeasured : {true, false}) {  // then the view is known to be right
+    ZolDrawingDriver::SetViewState(view, 0, 1, 0);
+    Start();
+    if (isMeasured) Click({15, 20});
+    ZolDrawingDriver::SetViewState(view, 0, OutOfDate, 0);
+    EXPECT_TRUE(ZolEngine::PressPalette("_RefUser"));
+    Click({25, -20});
+    EXPECT_EQ(isMeasured ? "2: 30" : "", GetDimensions());
+    EXPECT_EQ(isMeasured ? "CreateDim" : "", GetState());
+    ZolEngine::Escape();
+  }
+}
+
+TEST_F(ChoicesTest, TrueLengthsCanBeMeasuredAgainAfterAnUndo)
+{
+  constexpr int Isometric = 8, Exact = 3;
+  view = ZolDrawingDriver::AddView(sheet, Isometric, {0, 0});
+  ZolDrawingDriver::SetGeneration(view, ZolTake(new ZolFeatureObject("Generation")), Exact);
+  const ZolPlaneLine edge({0, 0}, {0, 30});
+  ZolDrawingDriver::AddGeneratedItem(view, &edge, {});
+  AddLine({40, 0}, {40, 30});
+  const auto canBeTrue = [] {
+    const std::string modes =
+        ReadMenu(ZolViewerDriver::RightClick(Point(-100, -100)), "ChangeDimRepresentation");
+    return modes.find("TrueDim-") == std::string::npos;
+  };
+  Start();
+  Click({0, 15});
+  EXPECT_TRUE(canBeTrue());
+  Click({40, 15});
+  EXPECT_FALSE(canBeTrue());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(canBeTrue());
   ZolEngine::Escape();
 }
 
