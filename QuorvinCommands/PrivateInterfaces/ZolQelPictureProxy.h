@@ -48,6 +48,8 @@ public:
   /** A picture without an image of its own has none. */
   HRESULT GetCropLengths(ZolPictureMargins& margins) const;
   HRESULT SetCropLengths(const ZolPictureMargins& margins);
+  /** A table knows the place of the selected picture alone. */
+  bool HasPlace() const;
   /** What is shorter is nothing. */
   double GetTolerance() const;
   HRESULT GetModelBox(ZolAnnotationBox& box) const;

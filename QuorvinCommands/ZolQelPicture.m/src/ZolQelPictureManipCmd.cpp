@@ -46,15 +46,12 @@ unsigned char ZolQelPictureManipCmd::Action_SendEndNotification(void*)
   return true;
 }
 
-HRESULT ZolQelPictureManipCmd::UpdateHandles()
-{
-  ZOL_CHECK_PTR(_modifyCmd, return E_UNEXPECTED);
-  return _modifyCmd->UpdateHandles();
-}
+// Its table may change before the command has started.
+
+HRESULT ZolQelPictureManipCmd::UpdateHandles() { return _modifyCmd ? _modifyCmd->UpdateHandles() : S_OK; }
 
 HRESULT ZolQelPictureManipCmd::OnSelectionChange()
 {
-  ZOL_CHECK_PTR(_endAgent, return E_UNEXPECTED);
-  _endAgent->Accept();
+  if (_endAgent) _endAgent->Accept();
   return S_OK;
 }

@@ -115,7 +115,7 @@ void ZolQelPictureModifyCmd::CreateBoxAgent()
 /** It may have moved, with all that was known of its coordinates. */
 void ZolQelPictureModifyCmd::OnViewEvent(const char*, void*, ZolNotification*, void*, int)
 {
-  if (_path->IsNull() || IsDestructionRequested()) return;
+  if (_path->IsNull() || IsDestructionRequested() || !_proxy->HasPlace()) return;
   _proxy->SetCoordConverter(*_path);
   CreateBoxAgent();
 }
@@ -123,5 +123,5 @@ void ZolQelPictureModifyCmd::OnViewEvent(const char*, void*, ZolNotification*, v
 HRESULT ZolQelPictureModifyCmd::UpdateHandles()
 {
   ZOL_CHECK_PTR(_boxAgent, return E_UNEXPECTED);
-  return _boxAgent->UpdateHandles();
+  return _proxy->HasPlace() ? _boxAgent->UpdateHandles() : S_OK;
 }

@@ -140,6 +140,13 @@ HRESULT ZolQelPictureProxy::SetCropLengths(const ZolPictureMargins& margins)
 
 // ---- the box
 
+bool ZolQelPictureProxy::HasPlace() const
+{
+  const ZolIDftTableEditor_var table = FindTable(_path);
+  ZolBaseUnknown_var selected;
+  return !table || (table->GetSelectedPicture(selected) == S_OK && selected == GetProfixiedObject());
+}
+
 double ZolQelPictureProxy::GetTolerance() const
 {
   return ZolQozTolerances(GetProfixiedObject()).GetTolerance(ZolQozTolerances::Length);

@@ -81,6 +81,10 @@ TEST_F(CellPictureTest, ItsHandlesFollowTheTable)
   const ZolMathPoint2D former = GetHandle("ScaleTR");
   Drag(ColumnBorder(1), {5, 0});
   EXPECT_LT((former + ZolMathVector2D(5, 0)).DistanceTo(GetHandle("ScaleTR")), 1e-4);
+  // They go with the picture.
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_FALSE(HasPictureHandles());
 }
 
 TEST_F(CellPictureTest, ItsPixelsAreEdited)
