@@ -307,6 +307,8 @@ private:
 
   unsigned char Filter_System(ZolDialogAgent* agent, void*);
   unsigned char Action_SystemToAddDim(void*);
+  /** Others may have deleted it. */
+  void ForgetGoneSystem();
   void ExplodeAndRemoveSystem(const ZolIDrwDimSystem_var& system);
   unsigned char Action_ApplyMove(void*);
   /** To a point on the sheet. */

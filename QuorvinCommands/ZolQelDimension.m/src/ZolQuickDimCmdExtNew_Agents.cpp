@@ -62,7 +62,7 @@ void ZolQuickDimCmdExtNew::ManipAgent_Remove(bool discard, bool all)
 
 void ZolQuickDimCmdExtNew::ManipAgentSystem_Add()
 {
-  if (!_now.system || _systemManipAgent) return;
+  if (!_now.system || _now.system->IsNull() || _systemManipAgent) return;
   ZolDimAgentExt* const agent = ManipAgentSystem_Create(_now.system);
   if (!agent) return;
   Listen(agent);

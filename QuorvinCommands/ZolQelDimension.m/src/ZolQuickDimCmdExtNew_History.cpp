@@ -74,8 +74,8 @@ unsigned char ZolQuickDimCmdExtNew::UR_AfterRedoSystemSel(void* data)
 
 bool ZolQuickDimCmdExtNew::ShowProgress()
 {
-  // Others may have changed the drawing meanwhile.
-  if (_now.system && _now.system->IsNull()) _now.system = nullptr;
+  // A picked one comes back when its deletion is undone too.
+  if (!_now.isSystemPicked) ForgetGoneSystem();
   const std::vector<ZolIDrwDimDimension_var> dimensions = GetDimensions();
   HideProgress();
   SetCommandView(_now.view);

@@ -65,7 +65,8 @@ void ZolQuickDimCmdExtNew::DropSelection()
 
 unsigned char ZolQuickDimCmdExtNew::Condition_SystemCreation(void*)
 {
-  const bool isSystemGone = _now.system && _now.system->IsNull();  // others have deleted it
+  if (_now.steps.empty()) ForgetGoneSystem();
+  const bool isSystemGone = _now.system && _now.system->IsNull();
   if (!isSystemGone && (_now.isSystemPicked || GetNbSelection() < 2)) return 1;
   const ZolAnn3D2DSelection* const picked = _engine->GetSelection();
   ZOL_CHECK_PTR(picked, return 0);

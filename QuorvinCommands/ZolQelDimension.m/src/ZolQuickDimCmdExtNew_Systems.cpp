@@ -48,6 +48,13 @@ unsigned char ZolQuickDimCmdExtNew::Action_SystemToAddDim(void*)
   return KeepStep();
 }
 
+void ZolQuickDimCmdExtNew::ForgetGoneSystem()
+{
+  if (!_now.system || !_now.system->IsNull()) return;
+  _now.system = nullptr;
+  _now.isSystemPicked = false;
+}
+
 void ZolQuickDimCmdExtNew::ExplodeAndRemoveSystem(const ZolIDrwDimSystem_var& system)
 {
   const ZolIDrwDimSystemMdl_var model = system;

@@ -140,6 +140,31 @@ TEST_F(SeveralPicksTest, APickedSystemGetsFurtherDimensions)
   EXPECT_EQ("[0: 30, 0: 40, 0: 30]", GetDimensions());
 }
 
+TEST_F(SeveralPicksTest, WithoutThePickedSystemTheNextPickIsTheFirst)
+{
+  Start("ZolDrwQuickDimCmd", ZolDrwDimModeChained);
+  Pick({0, 30, 70});
+  Click({35, 40});
+  const ZolBaseUnknown_var system =
+      ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetPaths().front()->GetLeafElement();
+  Click({-100, 100});  // nothing is selected
+
+  Start("ZolDrwQuickDimCmd", ZolDrwDimModeChained);
+  Click({15, 40});
+  Delete(system);
+  Pick({70});
+  EXPECT_EQ("2: 40", GetDimensions());
+  EXPECT_TRUE(ZolEngine::PressPalette("_RefElem"));
+  Pick({100});
+  EXPECT_EQ("[0: 30]", GetDimensions());
+  for (int i = 0; i < 3; ++i) EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("[0: 30, 0: 40]", GetDimensions());
+  Pick({100});
+  EXPECT_EQ("[0: 30, 0: 40, 0: 30]", GetDimensions());
+  ZolEngine::Escape();
+  EXPECT_EQ("[0: 30, 0: 40]", GetDimensions());
+}
+
 TEST_F(SeveralPicksTest, WhatCannotContinueIsRefusedWithoutATrace)
 {
   AddCircle({150, 0}, 10);
