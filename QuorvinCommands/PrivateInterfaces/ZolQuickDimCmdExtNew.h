@@ -355,7 +355,7 @@ private:
   unsigned char UR_AfterRedoSystemSel(void*);
 
   std::uint64_t _style = 0;  // of the manipulators (ZolDimAgentExt::Style)
-  bool _isHalf = false, _drives = false, _isLineRelative = false;
+  bool _drives = false, _isLineRelative = false;
   double _lineDistance = 5;
   int _toolbarState = 1;  // before the command
   int _count = 0;         // of the steps, for who asks

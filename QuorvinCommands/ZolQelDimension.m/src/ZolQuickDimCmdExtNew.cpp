@@ -8,7 +8,6 @@
 #include "ZolDimCurveExtremityAgentExt.h"
 #include "ZolDimPartialCurveAgentExt.h"
 #include "ZolDrwDimContextualMenuAgent.h"
-#include "ZolDrwQDimUIServices.h"
 #include "ZolDrwToolbarSpy.h"
 #include "ZolFoundation.h"
 #include "ZolFrmEditor.h"
@@ -122,7 +121,6 @@ void ZolQuickDimCmdExtNew::InitializeCmd()
   _isLineRelative = isSet(&ZolQuickDimCmdExtNew::ReadDimLinePosAssoc);
   ReadDimLinePosDist(_lineDistance);
   Read3DAssocMode(_associationMode);
-  _isHalf = ZolDrwQDimUIServices::HalfModeRequested(GetRepositoryName(), {});
   _drives = isSet(&ZolQuickDimCmdExtNew::ReadDrivingAuto);
   const ZolQelSettingsLocation location = ZolQelSettingsToolbox::GetSettingLocationFromEditor(GetEditor());
   ZolQelSettingsToolbox::ReadDimSnapOnGrid(location, _snapsOnGrid);

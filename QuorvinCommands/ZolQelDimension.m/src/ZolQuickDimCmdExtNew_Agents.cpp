@@ -144,7 +144,9 @@ void ZolQuickDimCmdExtNew::ManipAgent_Update(ZolCommand* agent, ZolNotification*
     followType();
     _rebuildAgent->Accept(report);
   } else if (is(ZolDimAgentHalfDimNotif::ClassName())) {
-    ZolDrwQDimUIServices::StoreHalfMode(GetPreferenceName(), FillSupportList(), !_isHalf);
+    const ZolIDrwDimDimension_var dimension = GetCurrentDimension();
+    ZolDrwQDimUIServices::StoreHalfMode(GetPreferenceName(), FillSupportList(),
+                                        dimension && !dimension->GetHalfDimension());
     _rebuildAgent->Accept(report);
   } else if (is(ZolDimAgentAngleSectorNotif::ClassName())) {
     read(_sector, ZolDimAgentAngleSectorNotif());

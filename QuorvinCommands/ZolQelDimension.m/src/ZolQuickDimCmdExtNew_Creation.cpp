@@ -105,17 +105,17 @@ void ZolQuickDimCmdExtNew::ApplyChoices(const ZolIDrwDimDimension_var& dimension
                                         const ZolMathPoint2D* position, bool first)
 {
   if (_mode != ZolDrwDimModeCumulated && CanBeHalfDim(dimension)) {
-    _isHalf = ZolDrwQDimUIServices::HalfModeRequested(GetPreferenceName(), FillSupportList());
+    bool isHalf = ZolDrwQDimUIServices::HalfModeRequested(GetPreferenceName(), FillSupportList());
     // The dimensions of a stack look alike.
     if (first && GetNbSelection() > 2 && _mode == ZolDrwDimModeStacked && _now.system) {
       ZolListValZolBaseUnknown_var stacked;
       _now.system->GetDimensions(stacked);
       const auto other =
           std::ranges::find_if(stacked, [&](const auto& one) { return !one->IsEqual(dimension); });
-      if (other != stacked.end()) _isHalf = ZolIDrwDimDimension_var(*other)->GetHalfDimension();
+      if (other != stacked.end()) isHalf = ZolIDrwDimDimension_var(*other)->GetHalfDimension();
     }
-    if (dimension->GetHalfDimension() != _isHalf) {
-      dimension->SetHalfDimension(_isHalf);
+    if (dimension->GetHalfDimension() != isHalf) {
+      dimension->SetHalfDimension(isHalf);
       RebuildDimension(dimension);
     }
   }

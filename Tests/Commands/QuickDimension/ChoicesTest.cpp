@@ -390,6 +390,24 @@ TEST_F(ChoicesTest, TheOtherSideOfAnAngleIsUndoneWithItsPick)
   ZolEngine::Escape();
 }
 
+TEST_F(ChoicesTest, AnUndoneHalfIsChosenAgainByOneClick)
+{
+  AddLine({0, 0}, {0, 30});
+  AddLine({40, 0}, {40, 30});
+  AddLine({0, -20}, {50, -20});
+  Start();
+  Click({0, 15});
+  Click({40, 15});
+  Choose("HalfDim");
+  EXPECT_TRUE(ZolEngine::PressPalette("_RefUser"));
+  Click({25, -20});
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(0, GetNewest()->GetHalfDimension());
+  Choose("HalfDim");
+  EXPECT_EQ(1, GetNewest()->GetHalfDimension());
+  ZolEngine::Escape();
+}
+
 TEST_F(ChoicesTest, HalfAndWholeDimensionsAreRemembered)
 {
   AddLine({0, 0}, {0, 30});
