@@ -134,6 +134,12 @@ unsigned char ZolQuickDimSelectionEngineExt::Action_Selection(void*)
   return 1;
 }
 
+static void DeleteCrossing(const std::vector<ZolBaseUnknown_var>& made)
+{
+  for (const ZolBaseUnknown_var& object : made)
+    if (object) ZolDftModelToolbox::DeleteSpec(object);
+}
+
 unsigned char ZolQuickDimSelectionEngineExt::Action_Intersection(void*)
 {
   const std::vector<ZolBaseUnknown_var> made = CreateIntersection();
@@ -144,7 +150,7 @@ unsigned char ZolQuickDimSelectionEngineExt::Action_Intersection(void*)
   }
   const ZolBaseUnknown_var& point = made.front();
   const ZolVar<ZolPathElement> path = ZolTake(ZolSktEditorToolbox::BuildPathInEditor(GetEditor(), point));
-  ZOL_CHECK_PTR(path, return 0);
+  ZOL_CHECK_PTR(path, DeleteCrossing(made); return 0);
   SetView(path->FindElement(ZolIView::ClassId()));
   StorePoint();
   Select({path, _view, made},
@@ -216,7 +222,7 @@ void ZolQuickDimSelectionEngineExt::RestoreHighlightForSelectedElement()
 void ZolQuickDimSelectionEngineExt::DropLastSelection()
 {
   ZOL_ENSURE_TRUE(!_selections.empty());
-  for (const ZolBaseUnknown_var& object : _selections.back().crossing) ZolDftModelToolbox::DeleteSpec(object);
+  DeleteCrossing(_selections.back().crossing);
   _selections.pop_back();
   FollowSelections();
 }
@@ -288,14 +294,9 @@ void ZolQuickDimSelectionEngineExt::SelectionEngineStyleForPartialCurve() { Chan
 
 ZolString ZolQuickDimSelectionEngineExt::GetPromptKey()
 {
+  if (_mode == PartialCurve) return "MessageBeforePointSelection";
+  if (_mode == Direction) return "MessageBeforeDirectionSelection";
   const int count = GetNbSelection();
-  if (_style & TakesNoElement) {
-    ZolDimAgentPartialCurveNotif question;
-    const auto* const isPartial =
-        static_cast<const unsigned char*>(GetFather()->SendCommandSpecificObject(nullptr, &question));
-    if (!isPartial) return "MessageAfterOtherSelection";
-    return *isPartial ? "MessageBeforePointSelection" : "MessageBeforeDirectionSelection";
-  }
   if (count == 0) return _style & OnlyOne ? "MessageBeforeOnlySelection" : "MessageBeforeFirstSelection";
   if (count == 1) {
     if (_style & OnlyOne) return "MessageAfterLastSelection";

@@ -149,6 +149,23 @@ TEST_F(PlacesTest, APartOfALineEndsWhereTheUserClicks)
   }
 }
 
+TEST_F(PlacesTest, ADirectionIsAskedForBeforeTheEndsOfAPart)
+{
+  SetOption("DimPartialCurve", 1);
+  AddLine({0, 0}, {100, 50});
+  AddLine({-80, 0}, {-20, 0});
+  Start("ZolDrwLengthDistanceDimCmd");
+  Click({50, 25});
+  const ZolUnicodeString forEnds = ZolEngine::GetPrompt();
+  EXPECT_TRUE(ZolEngine::PressPalette("_RefUser"));
+  EXPECT_TRUE(ZolEngine::PressPalette("DirectionParallel"));
+  EXPECT_EQ("Select the line that gives the direction to measure along", ZolEngine::GetPrompt());
+  Click({-50, 0});
+  EXPECT_EQ(forEnds, ZolEngine::GetPrompt());
+  EXPECT_EQ("2: 100", GetDimensions());
+  ZolEngine::Escape();
+}
+
 TEST_F(PlacesTest, APartBeginsAtTheChosenEndOfTheCurve)
 {
   ZolOverrideEnv("Zol_TDE_LA", "");
