@@ -25,6 +25,7 @@ public:
   };
 
   ZolDrwRecognitionAgent(const ZolString& name, unsigned style, std::uint64_t behavior);
+  ~ZolDrwRecognitionAgent() override;
 
   unsigned GetAgentSyle() const { return _style; }
   /** "Point2D", "Line2D", "Circle2D", "ArcCircle2D", "Ellipse2D", "ArcEllipse2D", "Curve2D" or nothing. */

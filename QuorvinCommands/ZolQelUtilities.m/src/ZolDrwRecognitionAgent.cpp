@@ -40,10 +40,13 @@ ZolDrwRecognitionAgent::ZolDrwRecognitionAgent(const ZolString& name, unsigned s
     : ZolQelPathElementAgent(name, KeepsEngineBehavior, nullptr, behavior | PicksOne | NoUndoStep),
       _style(style),
       _timer([this] {
+        if (_rested->IsNull()) return;  // deleted meanwhile
         SetGeomTypeForQDim(_rested);
         OnModify();
       })
 {}
+
+ZolDrwRecognitionAgent::~ZolDrwRecognitionAgent() { HighlightEdges(false); }
 
 void ZolDrwRecognitionAgent::SetRerouteData(int index, int parents)
 {
@@ -114,20 +117,17 @@ static const char* GetDimensionKey(int type)
   }
 }
 
-/** The 3D object behind an element of a view. */
-static ZolBaseUnknown_var GetLinkedObject(const ZolBaseUnknown_var& element)
+/** The projection that an element of a view is, or along which it is drawn. */
+static ZolIDrawItem_var GetItem(const ZolBaseUnknown_var& element)
 {
-  ZolBaseUnknown_var linked;
-  ZolListValZolBaseUnknown_var elements;
-  if (const ZolIDrawItem_var item = element) item->GetLinkedObject(linked);
-  if (const ZolIDrwAxisLine_var line = element) line->GetLinkedElements(elements);
-  if (const ZolIDrwCenterLine_var line = element) line->GetLinkedElements(elements);
-  return elements.Size() ? elements[1] : linked;
+  ZolListValZolBaseUnknown_var measured;
+  if (const ZolIDrwAxisLine_var line = element) line->GetLinkedElements(measured);
+  if (const ZolIDrwCenterLine_var line = element) line->GetLinkedElements(measured);
+  return measured.Size() ? measured[1] : element;
 }
 
-static ZolUnicodeString GetNameOfProduct(const ZolBaseUnknown_var& element)
+static ZolUnicodeString GetNameOfProduct(const ZolIDrawItem_var& item)
 {
-  const ZolIDrawItem_var item = element;
   ZolIDftLinkableObject_var product;
   if (item) item->GetProduct(product);
   ZolUnicodeString name;
@@ -180,9 +180,11 @@ ZolPathElement* ZolDrwRecognitionAgent::AfterPrecheckPath(ZolPathElement* path)
     }
   }
   if (_style & Origin) _origin = isGenerated ? "Generative" : "Interactive";
-  if (_style & Product) _productName = GetNameOfProduct(element);
-  if (_style & (RelatedEdges | RelatedEdgesInAllViews))
-    if (const ZolBaseUnknown_var linked = GetLinkedObject(element)) FindEdges(path, linked);
+  const ZolIDrawItem_var item = GetItem(element);
+  if (_style & Product) _productName = GetNameOfProduct(item);
+  ZolBaseUnknown_var linked;
+  if (item && (_style & (RelatedEdges | RelatedEdgesInAllViews)) && SUCCEEDED(item->GetLinkedObject(linked)))
+    FindEdges(path, linked);
   if (const ZolIDrwDimDimension_var dimension = element; dimension && (_style & DimensionKind))
     if (const char* const key = GetDimensionKey(dimension->GetDimType()))
       _dimensionLabel = ZolMsgCatalog::BuildMessage("ZolRerootDimCmd", key);

@@ -2,7 +2,12 @@
 #include "TestCommand.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrwRecognitionAgent.h"
+#include "ZolEngine.h"
+#include "ZolFeatureObject.h"
+#include "ZolFrmEditor.h"
 #include "ZolI2DWFFactory.h"
+#include "ZolIDrwCenterLine.h"
+#include "ZolIDrwDressUpFactory.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolPlaneCurve.h"
 
@@ -46,7 +51,7 @@ TEST_F(RecognitionTest, TheShapeUnderTheCursorIsNamed)
 TEST_F(RecognitionTest, GeneratedElementsAreRecognisedWhenTheMouseRests)
 {
   const ZolPlaneLine edge({0, 0}, {40, 0});
-  ZolDrawingDriver::AddGeneratedItem(view, &edge, {});
+  const auto item = ZolDrawingDriver::AddGeneratedItem(view, &edge, {});
   Start(ZolDrwRecognitionAgent::MeasuredShape | ZolDrwRecognitionAgent::Origin);
   Move({20, 0});
   EXPECT_EQ("Generative", agent->GetGeomOrigin());
@@ -57,6 +62,31 @@ TEST_F(RecognitionTest, GeneratedElementsAreRecognisedWhenTheMouseRests)
   EXPECT_EQ("", agent->GetGeomType());
   ZolEngine::Advance(0.01);
   EXPECT_EQ("Line2D", agent->GetGeomType());
+  Move({20, 0});
+  Delete(item);
+  ZolEngine::Advance(0.1);
+  EXPECT_EQ("", agent->GetGeomType());
+}
+
+TEST_F(RecognitionTest, EdgesOfTheSameObjectAreHighlighted)
+{
+  const auto face = ZolTake(new ZolFeatureObject("Face"));
+  ZolDrawingDriver::SetGeneration(view, face, 3);
+  const ZolPlaneLine edge({-40, 40}, {40, 40});
+  const ZolPlaneEllipse hole({0, 0}, {10, 0}, 1, 0, 2 * ZolPI);
+  ZolDrawingDriver::AddGeneratedItem(view, &edge, {}, face);
+  const auto circle = ZolDrawingDriver::AddGeneratedItem(view, &hole, {}, face);
+  ZolTake(ZolIDrwDressUpFactory_var(view)->CreateCenterLine(circle, nullptr));
+  const auto countHighlighted = [] { return ZolFrmEditor::GetCurrentEditor()->GetHSO()->GetSize(); };
+  Start(ZolDrwRecognitionAgent::RelatedEdges);
+  const std::pair<Point, int> places[] = {
+      {{20, 40}, 2}, {{20, 60}, 0}, {{5, 0}, 2}};  // the last on the centre line
+  for (const auto& [place, count] : places) {
+    Move(place);
+    EXPECT_EQ(count, countHighlighted()) << testing::PrintToString(place);
+  }
+  ZolEngine::Escape();
+  EXPECT_EQ(0, countHighlighted());
 }
 
 TEST_F(RecognitionTest, DimensionsAreNamed)
