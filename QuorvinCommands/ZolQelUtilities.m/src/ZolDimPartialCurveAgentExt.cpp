@@ -47,6 +47,7 @@ bool ZolDimPartialCurveAgentExt::SetCurve()
   ZOL_CHECK_PTR(support, return false);
   ZolBaseUnknown_var geometry;
   ZOL_CHECK_TRUE(SUCCEEDED(support->GetGeometry(geometry)), return false);
+  if (geometry->IsNull()) return false;  // others have deleted it
   if (_path && _path->GetLeafElement()->IsEqual(geometry)) return true;
   _path = ZolTake(new ZolPathElement(geometry));
   _view = ZolTake(
@@ -58,8 +59,12 @@ bool ZolDimPartialCurveAgentExt::SetCurve()
 ZolBaseUnknown* ZolDimPartialCurveAgentExt::DecodeNotification(ZolCommand* from,
                                                                ZolNotification* notification)
 {
-  if (_isLocked || !from || !notification || !SetCurve()) return nullptr;
+  if (_isLocked || !from || !notification) return nullptr;
   _isOnPoint = _hasPoint = false;
+  if (!SetCurve()) {
+    OnModify();
+    return nullptr;
+  }
   auto* const picked =
       static_cast<ZolPathElement*>(ZolQelPathElementAgent::DecodeNotification(from, notification));
   if (picked) {

@@ -130,6 +130,8 @@ unsigned char ZolQuickDimSelectionEngineExt::Action_Selection(void*)
   ZolAnn3D2DSelection* made = nullptr;
   _pathAgent->GetAnn3D2DSelection(&made, 0);
   ZOL_CHECK_PTR(made, return 0);
+  SetView(view);
+  StorePoint();
   Select({path, view, {}}, std::unique_ptr<ZolAnn3D2DSelection>(made));
   return 1;
 }
@@ -165,7 +167,6 @@ void ZolQuickDimSelectionEngineExt::Select(const Picked& picked,
   _selections.push_back(picked);
   _undone.clear();
   _selection = std::move(selection);
-  SetView(picked.view);
   TellFather(new ZolDimCmdSelectionNotif);
   WaitForNext();
   FollowSelections();

@@ -149,6 +149,18 @@ TEST_F(PlacesTest, APartOfALineEndsWhereTheUserClicks)
   }
 }
 
+TEST_F(PlacesTest, ADeletedCurveHasNoPart)
+{
+  SetOption("DimPartialCurve", 1);
+  const ZolBaseUnknown_var line = AddLine({0, 0}, {100, 0});
+  Start("ZolDrwLengthDistanceDimCmd");
+  Click({50, 0});
+  Delete(line);
+  Click({30, 5});
+  EXPECT_EQ("", GetElements([](const ZolBaseUnknown_var&) { return true; }));
+  ZolEngine::Escape();
+}
+
 TEST_F(PlacesTest, ADirectionIsAskedForBeforeTheEndsOfAPart)
 {
   SetOption("DimPartialCurve", 1);
