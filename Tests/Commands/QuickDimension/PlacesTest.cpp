@@ -66,6 +66,22 @@ TEST_F(PlacesTest, ACrossingOfProlongedLinesIsMeasured)
   ZolEngine::Escape();
 }
 
+TEST_F(PlacesTest, AmongManyLinesADistantOneCrossesOnceTheMouseWasOnIt)
+{
+  SetOption("DrwIntersDetect", 1);
+  for (int i = 0; i < 40; ++i) AddLine({-40. + 2 * i, -50}, {-40. + 2 * i, -20});
+  AddLine({-70, 0}, {-60, 0});
+  for (const bool wasTouched : {false, true}) {
+    Start();
+    if (wasTouched) Move({-65, 0});
+    Move({0, -30});
+    Click({0, 0});
+    Click({-40, -35});
+    EXPECT_EQ(wasTouched ? "0: 40" : "2: 30", GetDimensions());
+    ZolEngine::Escape();
+  }
+}
+
 TEST_F(PlacesTest, ACrossingStaysWhenTheCommandEndsOnAnotherDimension)
 {
   SetOption("DrwIntersDetect", 1);
