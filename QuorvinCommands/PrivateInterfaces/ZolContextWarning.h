@@ -27,6 +27,7 @@ public:
   }
   bool Show(ZolPathElement* picked);
   bool Hide();
+  bool IsShown() const { return _box; }
 
   // The same for the first element that the agent holds.
   bool IsNeeded(Zol2DBasePathElementAgent* selection) const;

@@ -111,10 +111,17 @@ unsigned char ZolQuickDimSelectionEngineExt::Condition_WarningDlgBox(void*)
 
 unsigned char ZolQuickDimSelectionEngineExt::EnterAction_ShowDlgBox(void*)
 {
-  return _warning.Show(_pathAgent.Get());
+  const bool isShown = _warning.Show(_pathAgent.Get());
+  ShowPrompt();
+  return isShown;
 }
 
-unsigned char ZolQuickDimSelectionEngineExt::LeaveAction_HideDlgBox(void*) { return _warning.Hide(); }
+unsigned char ZolQuickDimSelectionEngineExt::LeaveAction_HideDlgBox(void*)
+{
+  const bool isHidden = _warning.Hide();
+  ShowPrompt();
+  return isHidden;
+}
 
 // ---- selections
 
@@ -313,8 +320,8 @@ ZolString ZolQuickDimSelectionEngineExt::GetPromptKey()
 void ZolQuickDimSelectionEngineExt::ShowPrompt()
 {
   if (!GetCurrentState()) return;
-  const ZolUnicodeString prompt =
-      ZolMsgCatalog::BuildMessage(GetResourceFilename(0), GetName() + "." + GetPromptKey());
+  const ZolString key = _warning.IsShown() ? ZolString("WarningState") : GetName() + "." + GetPromptKey();
+  const ZolUnicodeString prompt = ZolMsgCatalog::BuildMessage(GetResourceFilename(0), key);
   GetCurrentState()->SetMessage(prompt);
   const auto* const father = dynamic_cast<ZolStateCommand*>(GetFather());
   if (father && father->GetCurrentState()) father->GetCurrentState()->SetMessage(prompt);

@@ -235,15 +235,19 @@ TEST_F(PlacesTest, TheWarningComesBeforeElementsOutsideTheContext)
   Click({15, 20});
   EXPECT_EQ("", GetDimensions());
   ASSERT_TRUE(findBox());
+  EXPECT_EQ("Close the warning to measure the selected element", ZolEngine::GetPrompt());
   EXPECT_TRUE(close());
   EXPECT_FALSE(findBox());
   EXPECT_EQ("2: 50", GetDimensions());
+  const ZolUnicodeString afterFirst = ZolEngine::GetPrompt();
+  EXPECT_EQ("Select a second element, or click where the dimension belongs", afterFirst);
 
   Click({30, 0});
   EXPECT_EQ("2: 50", GetDimensions());
   ASSERT_TRUE(findBox());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_FALSE(findBox());
+  EXPECT_EQ(afterFirst, ZolEngine::GetPrompt());
   EXPECT_EQ("2: 50", GetDimensions());
   Click({30, 0});
   ASSERT_TRUE(findBox());
