@@ -275,6 +275,8 @@ bool ZolQuickDimCmdExtNew::TakePartEnd()
 unsigned char ZolQuickDimCmdExtNew::Action_SetPartialCurvePoint(void*)
 {
   ZOL_CHECK_PTR(_partialCurveAgent && _engine, return 0);
+  // Others may have deleted the point at the first end.
+  std::erase_if(_now.partEnds, [](const ZolAnn3D2DSelection& end) { return end.GetElement()->IsNull(); });
   const ZolDimProgress before = _now;
   const bool isTaken = TakePartEnd();
   _partialCurveAgent->InitializeAcquisition();

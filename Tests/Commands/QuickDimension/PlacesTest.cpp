@@ -165,15 +165,26 @@ TEST_F(PlacesTest, APartOfALineEndsWhereTheUserClicks)
   }
 }
 
-TEST_F(PlacesTest, ADeletedCurveHasNoPart)
+TEST_F(PlacesTest, WhatIsDeletedMeanwhileBoundsNoPart)
 {
   SetOption("DimPartialCurve", 1);
   const ZolBaseUnknown_var line = AddLine({0, 0}, {100, 0});
+  const double place[2] = {30, 20};
+  const ZolBaseUnknown_var point = ZolTake(ZolI2DWFFactory_var(view)->CreatePoint(place));
+  Start("ZolDrwLengthDistanceDimCmd");
+  Click({50, 0});
+  Click({30, 20});
+  Delete(point);
+  Click({70, 5});
+  Click({60, 5});
+  EXPECT_EQ("2: 10", GetDimensions());
+  ZolEngine::Escape();
+
   Start("ZolDrwLengthDistanceDimCmd");
   Click({50, 0});
   Delete(line);
   Click({30, 5});
-  EXPECT_EQ("", GetElements([](const ZolBaseUnknown_var&) { return true; }));
+  EXPECT_EQ("Point", GetElements([](const ZolBaseUnknown_var&) { return true; })) << "none but the drawn one";
   ZolEngine::Escape();
 }
 
