@@ -64,7 +64,7 @@ private:
   struct Object {
     ZolVar<ZolPathElement> path;
     ZolIDrwTable_var table;
-    ZolRawColldouble heights, widths;
+    ZolRawColldouble heights = {}, widths = {};
     int fit = 0;  // into the length of its reference: a ZolQelTableCreationToolbox::Fit
     ZolOwned<ZolQelTableOrientationManipAgent> arrows = {};
   };

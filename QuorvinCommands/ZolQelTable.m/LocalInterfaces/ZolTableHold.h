@@ -10,9 +10,9 @@ struct ZolAnnotationCorners;
 struct ZolTableHold {
   TablePreOrientationMode preOrientation = ZolTableAnywhere;
   TableConstraintType constraint = ZolTableFree;
-  ZolMathPoint2D projected;  // of the cursor, on the line or side
-  ZolMathPoint2D extremity;  // the end from which the table hangs
-  double length = 0;         // of the line or side
+  ZolMathPoint2D projected = {};  // of the cursor, on the line or side
+  ZolMathPoint2D extremity;       // the end from which the table hangs
+  double length = 0;              // of the line or side
 };
 
 struct ZolLineSense {

@@ -88,7 +88,8 @@ void ZolQelTablePositionAgent::BuildGraph()
 
 std::uint64_t ZolQelTablePositionAgent::GetPickBehavior() const
 {
-  return Picks | EveryMember | (_style & TakesSeveralElements ? TakesSeveral : 0);
+  const std::uint64_t onePick = Picks | EveryMember;
+  return _style & TakesSeveralElements ? onePick | TakesSeveral : onePick;
 }
 
 Zol2DBasePathElementAgent* ZolQelTablePositionAgent::MakeAgent(const char* name, unsigned draftingBehavior,

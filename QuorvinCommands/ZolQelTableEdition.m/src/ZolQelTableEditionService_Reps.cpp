@@ -20,9 +20,10 @@ static ZolGraphicAttributeSet MakeAttributes(unsigned char r, unsigned char g, u
 static std::vector<float> Flatten(std::initializer_list<ZolMathPoint2D> points)
 {
   std::vector<float> coordinates;
-  for (const ZolMathPoint2D& point : points)
-    coordinates.insert(coordinates.end(),
-                       {static_cast<float>(point.GetX()), static_cast<float>(point.GetY())});
+  for (const ZolMathPoint2D& point : points) {
+    coordinates.push_back(static_cast<float>(point.GetX()));
+    coordinates.push_back(static_cast<float>(point.GetY()));
+  }
   return coordinates;
 }
 
