@@ -4,8 +4,10 @@
 #include "ZolIDrwCenterLine.h"
 #include "ZolIDrwDressUpFactory.h"
 #include "ZolIVisProperties.h"
+#include "ZolKnowledge.h"
 #include "ZolParameterObject.h"
 #include "ZolPlaneCurve.h"
+#include "ZolTypeDictionary.h"
 
 namespace {
 
@@ -32,10 +34,11 @@ public:
     return Add(ZolPlaneEllipse(center, {radius, 0}, 1, from * ZolPI / 2, to * ZolPI / 2));
   }
   /** With its centre lines, as views are made with them. */
-  void AddHole(const ZolMathPoint2D& center, double radius) const
+  ZolBaseUnknown_var AddHole(const ZolMathPoint2D& center, double radius) const
   {
     const ZolBaseUnknown_var circle = AddArc(center, radius);
     ZolTake(ZolIDrwDressUpFactory_var(_view)->CreateCenterLine(circle->GetImpl(), nullptr));
+    return circle;
   }
 
   /** Both sides of a threaded hole around its axis: the thread itself, and the bore that carries it. */
@@ -80,8 +83,16 @@ void DrawFront(const Outline& outline)
                                     {Length - Corner, Corner}};
   for (int i = 0; i < 4; ++i) outline.AddArc(corners[i], Corner, i, i + 1);
   outline.AddHole({40, 20}, 10);
-  for (const double x : {10.0, 70.0})
-    for (const double y : {10.0, 30.0}) outline.AddHole({x, y}, 3);
+
+  const auto type = ZolKnowledgeType::Add("Hole");
+  type->AddAttribute(ZolAttributeInfos("Number"));
+  ZolTypeDictionary::Get()->Add({"Machining", "Machining", {type}});
+  const ZolMathPoint2D holes[] = {{10, 30}, {70, 30}, {10, 10}, {70, 10}};
+  for (int i = 0; i < 4; ++i) {
+    ZolKnowledgeData* const data = ZolKnowledgeData::Attach(outline.AddHole(holes[i], 3));
+    data->SetType(type);
+    data->SetValue("Number", std::to_string(i + 1).c_str());
+  }
 }
 
 void DrawSide(const Outline& outline)
@@ -107,6 +118,7 @@ Bracket::Bracket()
       sheet(drawing->GetCurrentSheet()),
       side(ZolDrawingDriver::AddView(sheet, 1, {200, 110})),
       front(ZolDrawingDriver::AddView(sheet, 1, {60, 110})),
+      library(ZolDrawingDriver::AddSheet(drawing, "Library")),
       part(ZolTake(new ZolFeatureObject("MechanicalPart")))
 {
   part->SetAlias("Bracket");
@@ -117,4 +129,6 @@ Bracket::Bracket()
   ZolBaseUnknown_var background;
   sheet->GetMainView(background);
   DrawFrame(Outline(background, nullptr, 1));
+  ZolDrawingDriver::AddView(library, 1, {0, 0});
+  drawing->SetCurrentSheet(sheet);
 }

@@ -13,7 +13,8 @@ struct Bracket {
 
   ZolIDrawing_var drawing;
   ZolISheet_var sheet;
-  ZolIView_var side;   // cut through the bore: from (200, 110) to (212, 150), chamfered at the upper right
-  ZolIView_var front;  // from (60, 110) to (140, 150); the active view
+  ZolIView_var side;      // cut through the bore: from (200, 110) to (212, 150), chamfered at the upper right
+  ZolIView_var front;     // from (60, 110) to (140, 150); the active view
+  ZolISheet_var library;  // for templates
   ZolVar<ZolFeatureObject> part;
 };

@@ -2,7 +2,10 @@
 
 // What the user adds to the sheet of a Bracket, a subject a scene. Points are those of the sheet.
 
+struct Bracket;
+
 void AddDimensions();
+void AddNumbersOfHoles(const Bracket& bracket);
 void AddPartsList();
 void AddSymbols();
 void AddTexts();

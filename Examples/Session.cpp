@@ -26,6 +26,7 @@ int main(int argumentCount, char** arguments)
   AddTolerances();
   AddSymbols();
   AddPartsList();
+  AddNumbersOfHoles(bracket);
 
   while (ZolEngine::Undo()) continue;
   Tell("Undo to the beginning");

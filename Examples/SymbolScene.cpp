@@ -32,7 +32,7 @@ void AddSymbols()
 
   ZolCommandHeader::StartRepeated("ZolHostBalloonCmd");
   PointAndPlace({140, 118}, {154, 112});
-  PointAndPlace({132.12, 137.88}, {154, 132});
+  PointAndPlace({132.12, 142.12}, {154, 140});
   PointAndPlace({203, 114}, {186, 112});
   ZolEngine::Escape();
   ClickInFreeSpace();
