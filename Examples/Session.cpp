@@ -4,6 +4,7 @@
 #include <dlfcn.h>
 
 #include <cstdio>
+#include <filesystem>
 
 #include "Bracket.h"
 #include "Scenes.h"
@@ -18,6 +19,7 @@ int main(int argumentCount, char** arguments)
     std::fprintf(stderr, "%s\n", dlerror());
     return 1;
   }
+  const char* const picture = argumentCount > 1 ? arguments[1] : "session.svg";
   ZolFoundation::Reset();  // an empty desktop
   const Bracket bracket;
   Tell("A bearing bracket in a new drawing");
@@ -27,13 +29,13 @@ int main(int argumentCount, char** arguments)
   AddSymbols();
   AddPartsList();
   AddNumbersOfHoles(bracket);
+  AddMark(std::filesystem::path(picture).replace_filename("mark.bmp").string());
 
   while (ZolEngine::Undo()) continue;
   Tell("Undo to the beginning");
   while (ZolEngine::Redo()) continue;
   Tell("Redo to the end");
 
-  const char* const picture = argumentCount > 1 ? arguments[1] : "session.svg";
   if (!WriteSvgPicture(picture)) {
     std::fprintf(stderr, "The picture %s cannot be written\n", picture);
     return 1;

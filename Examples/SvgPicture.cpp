@@ -6,16 +6,18 @@
 #include <set>
 #include <sstream>
 
+#include "ZolImage.h"
 #include "ZolViewerDriver.h"
 
 namespace {
 
-std::string GetColor(const ZolDrawRecord& record)
+std::string GetColor(unsigned rgb)
 {
   char color[8];
-  std::snprintf(color, sizeof color, "#%06x", record.rgba >> 8);
+  std::snprintf(color, sizeof color, "#%06x", rgb & 0xFFFFFF);
   return color;
 }
+std::string GetColor(const ZolDrawRecord& record) { return GetColor(record.rgba >> 8); }
 
 std::string Escape(const std::string& text)
 {
@@ -53,6 +55,8 @@ public:
     element << std::fixed << std::setprecision(2);
     if (record.kind == ZolRecordKind::Text)
       DrawText(record, element);
+    else if (const auto* const image = dynamic_cast<ZolPixelImage*>(record.image))
+      DrawPixels(record, *image, element);
     else
       DrawShape(record, element);
     if (_drawn.insert(element.str()).second) _out << element.str();
@@ -72,6 +76,32 @@ private:
         << box[0].GetX() << ' ' << -box[0].GetY() << ") rotate("
         << -std::atan2(along.GetY(), along.GetX()) * 180 / M_PI << ")\">" << Escape(record.text.ToUtf8())
         << "</text>\n";
+  }
+
+  /** Pixels of one colour that follow each other in a row are one box; white ones are left out. */
+  static void DrawPixels(const ZolDrawRecord& record, const ZolPixelImage& image, std::ostream& out)
+  {
+    const std::vector<ZolMathPoint2D>& box = record.GetPoints();
+    const ZolMathVector2D along = box[1] - box[0], down = box[0] - box[3];
+    int width = 0, height = 0;
+    image.GetSize(width, height);
+    out << "<g shape-rendering=\"crispEdges\" transform=\"matrix(" << std::setprecision(6)
+        << along.GetX() / width << ' ' << -along.GetY() / width << ' ' << down.GetX() / height << ' '
+        << -down.GetY() / height << ' ' << box[3].GetX() << ' ' << -box[3].GetY() << ")\">\n";
+    const auto getPixel = [&image](int x, int y) {
+      unsigned red = 0, green = 0, blue = 0;
+      image.GetColor(x, y, red, green, blue);
+      return red << 16 | green << 8 | blue;
+    };
+    for (int y = 0; y < height; ++y)
+      for (int x = 0, end = 0; x < width; x = end) {
+        const unsigned color = getPixel(x, y);
+        while (end < width && getPixel(end, y) == color) ++end;
+        if (color == 0xFFFFFF) continue;
+        out << "<rect x=\"" << x << "\" y=\"" << y << "\" width=\"" << end - x << "\" height=\"1\" fill=\""
+            << GetColor(color) << "\"/>\n";
+      }
+    out << "</g>\n";
   }
 
   static void DrawShape(const ZolDrawRecord& record, std::ostream& out)
