@@ -186,9 +186,12 @@ bool ZolQuickDimCmdExtNew::MakeAnew()
       return false;
     }
   }
+  // Widths have a measuring mode of their own, in which the other types may have nothing to measure.
+  if (!_enabledTypes.Size() && FindMeasuringMode() == S_OK) DimensionUpdateMeasuringMode(false);
   if (_toolbarSpy) _toolbarSpy->Capture(dimension);
   const bool isMade = DimensionCreation(place ? &*place : nullptr, false);
   if (_toolbarSpy) _toolbarSpy->Apply(GetCurrentDimension());
+  if (!isMade) _now.type = dimension->GetDimType();
   return isMade;
 }
 

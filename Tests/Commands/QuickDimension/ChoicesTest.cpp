@@ -390,6 +390,22 @@ TEST_F(ChoicesTest, TheOtherSideOfAnAngleIsUndoneWithItsPick)
   ZolEngine::Escape();
 }
 
+TEST_F(ChoicesTest, ADistanceCanBecomeAWidthAndBack)
+{
+  AddLine({0, 0}, {0, 30});
+  AddLine({40, 0}, {40, 30});
+  Start();
+  Click({0, 15});
+  Click({40, 15});
+  const std::pair<const char*, const char*> types[] = {
+      {"DiameterCylinder", "11: 40"}, {"RadiusCylinder", "7: 20"}, {"Distance", "0: 40"}};
+  for (const auto& [type, dimension] : types) {
+    Choose(type);
+    EXPECT_EQ(dimension, GetDimensions());
+  }
+  ZolEngine::Escape();
+}
+
 TEST_F(ChoicesTest, AnUndoneHalfIsChosenAgainByOneClick)
 {
   AddLine({0, 0}, {0, 30});
