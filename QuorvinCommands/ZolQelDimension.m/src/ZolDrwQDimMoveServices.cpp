@@ -285,9 +285,9 @@ HRESULT Services::ComputeLeaderAngle(const ZolIDrwDimDimension_var& dimension, c
   const double measured = along.GetAngleTo(end - start) * ZolRadianToDegree;
   const double tolerance = ZolQozTolerances(dimension).GetTolerance(ZolQozTolerances::Angle);
   std::optional<double> angle;
-  for (const double turn : {0.0, 180.0, -180.0})
+  for (const double turn : {0.0, 180.0})
     for (const int sense : {1, -1})
-      if (!angle && std::abs(sense * present - (measured + turn)) < tolerance)
+      if (!angle && std::abs(std::remainder(sense * present - (measured + turn), 360)) < tolerance)
         angle = sense * (wanted + turn);
   if (!angle) ZolCheckFailed("", "Bad value for leader angle", __FILE__, __LINE__);
   line->SetLeaderAngle(angle.value_or(0));

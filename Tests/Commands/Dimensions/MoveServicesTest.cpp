@@ -52,19 +52,23 @@ TEST_F(DimensionMoves, ChooseHowTheDistanceIsMeasured)
 
 TEST_F(DimensionMoves, TurnLeadersByWholeSteps)
 {
-  const auto dimension = Add(ZolDrwDimDistance, {{0, 0}, {40, 0}});
-  ZolIDrwDimDimensionLine_var line;
-  dimension->GetDimLine(line);
-  line->SetRepresentation(2);
-  ZolMathPoint2D first, second, middle;
-  line->GetPoints(first, second, middle);
-  for (const auto& [cursor, turned] : {std::pair(52, 45), {53, 60}, {-52, -45}, {0, 0}}) {
-    const double angle = cursor * ZolDegreeToRadian;
-    double result = -1;
-    EXPECT_EQ(S_OK, Services::ComputeLeaderAngle(
-                        dimension, middle + ZolMathVector2D(std::cos(angle), std::sin(angle)) * 9, 15));
-    line->GetLeaderAngle(result);
-    EXPECT_NEAR(turned, result, 1e-9) << cursor;
+  for (const ZolMathVector2D& along : {ZolMathVector2D(40, 0), {50, 10}, {50, -20}, {-30, 40}}) {
+    const auto dimension = Add(ZolDrwDimDistance, {{300, 200}, ZolMathPoint2D(300, 200) + along});
+    ZolIDrwDimDimensionLine_var line;
+    dimension->GetDimLine(line);
+    line->SetRepresentation(2);
+    ZolMathPoint2D first, second, middle;
+    line->GetPoints(first, second, middle);
+    const ZolMathVector2D across = along.Turned90();
+    for (const auto& [cursor, turned] :
+         {std::pair(52, 45), {53, 60}, {-52, -45}, {0, 0}, {179, 180}, {121, 120}}) {
+      const double angle = cursor * ZolDegreeToRadian;
+      double result = -1;
+      EXPECT_EQ(S_OK, Services::ComputeLeaderAngle(
+                          dimension, middle + along * std::cos(angle) + across * std::sin(angle), 15));
+      line->GetLeaderAngle(result);
+      EXPECT_NEAR(turned, result, 1e-9) << testing::PrintToString(along) << cursor;
+    }
   }
 }
 
