@@ -62,7 +62,7 @@ public:
 
   // Sectors of angles are 0 to 3, and their complements 4 to 7
 
-  /** When the cursor leaves the space between the sides. S_FALSE while it is there. */
+  /** Measures the sector under the cursor; S_FALSE when it does already, or the angle is too wide to leave. */
   static HRESULT UpdateAngleSectorOnMove(const ZolIDrwDimDimension_var& dimension,
                                          const ZolMathPoint2D& cursor);
   static HRESULT SwitchToNextSector(const ZolIDrwDimDimension_var& dimension);

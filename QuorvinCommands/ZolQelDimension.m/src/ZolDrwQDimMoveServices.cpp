@@ -311,8 +311,7 @@ static HRESULT SwitchSector(const ZolIDrwDimDimension_var& dimension, HRESULT (*
   if (!dimension) return E_FAIL;
   int sector = -1, other = -1;
   dimension->GetAngleSector(sector);
-  if (FAILED(find(sector, other))) return E_FAIL;
-  dimension->SetAngleSector(other);
+  if (FAILED(find(sector, other)) || FAILED(dimension->SetAngleSector(other))) return E_FAIL;
   if (const ZolISpecObject_var feature = dimension) feature->Update();
   return S_OK;
 }
@@ -332,17 +331,26 @@ HRESULT Services::SwitchToNextSector(const ZolIDrwDimDimension_var& dimension)
   });
 }
 
+static bool IsBetweenSides(const ZolMathPoint2D& point, ZolIDrwDimDimensionLine& line)
+{
+  ZolMathPoint2D first, second, apex;
+  line.GetPoints(first, second, apex);
+  const ZolMathVector2D to = point - apex, one = first - apex, other = second - apex;
+  return (to ^ one) * (to ^ other) <= 0 && to * (one + other) >= 0;
+}
+
 HRESULT Services::UpdateAngleSectorOnMove(const ZolIDrwDimDimension_var& dimension,
                                           const ZolMathPoint2D& cursor)
 {
   if (!dimension || dimension->GetDimType() != ZolDrwDimAngle) return E_FAIL;
   const ZolIDrwDimDimensionLine_var line = GetLine(dimension);
   if (!line) return E_FAIL;
-  ZolMathPoint2D first, second, apex;
-  line->GetPoints(first, second, apex);
   double angle = 0;
   dimension->GetMeasuredValue(angle);
-  const ZolMathVector2D to = cursor - apex;
-  const bool isOutside = (to ^ (first - apex)) * (to ^ (second - apex)) > 0;
-  return std::abs(angle) < ZolPI && isOutside ? SwitchToNextSector(dimension) : S_FALSE;
+  if (std::abs(angle) >= ZolPI) return S_FALSE;
+  HRESULT result = S_FALSE;
+  constexpr int OtherSectors = 3;
+  for (int i = 0; i < OtherSectors && SUCCEEDED(result) && !IsBetweenSides(cursor, *line); ++i)
+    result = SwitchToNextSector(dimension);
+  return result;
 }

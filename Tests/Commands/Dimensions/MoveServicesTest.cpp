@@ -82,6 +82,12 @@ TEST_F(DimensionMoves, GoFromSectorToSector)
     return sector;
   };
   EXPECT_EQ(0, sectorAfter(S_FALSE, Services::UpdateAngleSectorOnMove(angle, {10, 10})));
+  for (const auto& [cursor, sector] : {std::pair(ZolMathPoint2D(-10, 10), 1),
+                                       {{-10, -10}, 2},
+                                       {{10, -10}, 3},
+                                       {{-10, 10}, 1},
+                                       {{10, 10}, 0}})
+    EXPECT_EQ(sector, sectorAfter(S_OK, Services::UpdateAngleSectorOnMove(angle, cursor)));
   EXPECT_EQ(3, sectorAfter(S_OK, Services::UpdateAngleSectorOnMove(angle, {10, -10})));
   EXPECT_EQ(7, sectorAfter(S_OK, Services::SwitchToComplementarySector(angle)));
   EXPECT_EQ(7, sectorAfter(S_FALSE, Services::UpdateAngleSectorOnMove(angle, {-10, 10})));  // it is too wide
