@@ -290,7 +290,8 @@ private:
   /** The model's own message, if it has left one, goes before the given one. */
   void ShowModelError(const ZolString& key);
   void RemoveDimensionOfStep();
-  void DeletePartPoints();
+  /** Those that bound neither the part that is measured nor the one that is being chosen. */
+  void DeleteUnusedPartPoints();
   /** The middle of its line, through which another can be laid. */
   static std::optional<ZolMathPoint2D> GetPlaceOfLine(const ZolIDrwDimDimension_var& dimension);
   /** The current dimension after a choice of the user; false when the former one had to stay. */
@@ -301,6 +302,8 @@ private:
   unsigned char Action_CreateDim(void*);
   /** Of the picked point, where the user has clicked. */
   ZolBaseUnknown_var CreateCoordDimension();
+  /** They stay in the drawing, and so does what they are measured on. */
+  void FinishDimensions();
   HRESULT MergeSupportLineWithIntersectingPoints();
 
   // ---- systems, and how the new dimension follows the mouse (_Systems)

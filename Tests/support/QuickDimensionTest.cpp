@@ -2,6 +2,8 @@
 
 #include "Zol2DDimension.h"
 #include "ZolDimensionGeometry.h"
+#include "ZolDlgContextualMenu.h"
+#include "ZolDlgDriver.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
 #include "ZolFrmEditor.h"
@@ -41,6 +43,12 @@ void QuickDimensionTest::Start(const char* command, ZolDrwDimMode mode)
 
 void QuickDimensionTest::Click(const Point& at) { ZolViewerDriver::Click(at); }
 void QuickDimensionTest::Move(const Point& to) { ZolViewerDriver::MoveTo(to); }
+
+void QuickDimensionTest::Choose(const char* entry, const Point& at)
+{
+  ZolDlgContextualMenu* const menu = ZolViewerDriver::RightClick(at);
+  EXPECT_TRUE(ZolDlgDriver::Press(ZolDlgDriver::Find(menu, entry))) << entry << " in " << ReadMenu(menu);
+}
 
 static void Describe(const ZolFeatureObject& father, std::string& text)
 {

@@ -19,6 +19,9 @@ protected:
   static void Click(const Point& at);
   static void Move(const Point& to);
 
+  /** In the menu of a right click. */
+  static void Choose(const char* entry, const Point& at = {-100, -100});
+
   /** Into a field of the tool palette. */
   static void EnterNumber(const char* agent, double value);
 

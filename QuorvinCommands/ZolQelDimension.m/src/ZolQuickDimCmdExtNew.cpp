@@ -285,6 +285,7 @@ ZolStatusChangeRC ZolQuickDimCmdExtNew::Cancel(ZolCommand*, ZolNotification* not
   const auto* const cancel = dynamic_cast<ZolStateCancelNotification*>(notification);
   ZOL_CHECK_PTR(cancel, return ZolStatusChangeFailed);
   _engine->Cancel(this, notification);
+  if (cancel->GetType() == ZolStateCancelNotification::EndedForAnotherCommand) FinishDimensions();
   // What the user gives up leaves no trace, not even a step without content.
   if (cancel->GetType() == ZolStateCancelNotification::CancelledByUser) ExecuteUndoAtEnd();
 

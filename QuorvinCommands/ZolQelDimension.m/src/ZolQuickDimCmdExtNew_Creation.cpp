@@ -77,8 +77,8 @@ bool ZolQuickDimCmdExtNew::DimensionCreation(const ZolMathPoint2D* position, boo
   }
   if (joined && IsOneDimension()) ExplodeAndRemoveSystem(joined);
   if (formerLine) ZolDftModelToolbox::DeleteSpec(formerLine);
-  if (!MeasuresPart()) DeletePartPoints();
   step.dimension = dimension;
+  DeleteUnusedPartPoints();
 
   ZolDrwQDimUIServices::SetFavoriteDimType(GetRepositoryName(), _favouriteKey, FillSupportList(),
                                            _enabledTypes, _now.type, _now.isPartial);
@@ -157,10 +157,16 @@ void ZolQuickDimCmdExtNew::RemoveDimensionOfStep()
   if (const ZolIDrwDimSystem_var system = std::exchange(_now.system, {})) ExplodeAndRemoveSystem(system);
 }
 
-void ZolQuickDimCmdExtNew::DeletePartPoints()
+void ZolQuickDimCmdExtNew::DeleteUnusedPartPoints()
 {
-  for (const ZolBaseUnknown_var& point : std::exchange(_now.partPoints, {}))
+  ZolListValZolBaseUnknown_var used;
+  if (const ZolIDrwDimDimensionMdl_var model = GetCurrentDimension()) model->GetElements(used);
+  for (const ZolAnn3D2DSelection& end : _now.partEnds) used.Append(end.GetElement());
+  std::erase_if(_now.partPoints, [&used](const ZolBaseUnknown_var& point) {
+    if (std::ranges::any_of(used, [&point](const auto& one) { return point->IsEqual(one); })) return false;
     ZolDftModelToolbox::DeleteSpec(point);
+    return true;
+  });
 }
 
 // ---- the same dimension anew
@@ -177,14 +183,12 @@ bool ZolQuickDimCmdExtNew::MakeAnew()
     _enabledTypes = types;
     return false;
   }
-  if (std::exchange(_isAnchorChanged, false)) {
-    // From there it may give nothing: then the handle goes back.
-    const bool isPossible = _chosenType > 0 && types.Locate(dimension->GetDimType());
+  const bool isPossible = _chosenType > 0 && types.Locate(dimension->GetDimType());
+  if (std::exchange(_isAnchorChanged, false) && !isPossible) {
+    // From there it gives nothing: the handle goes back.
     _enabledTypes = types;
-    if (!isPossible) {
-      _manipAgents.back()->RefreshHandles();
-      return false;
-    }
+    _manipAgents.back()->RefreshHandles();
+    return false;
   }
   // Widths have a measuring mode of their own, in which the other types may have nothing to measure.
   if (!_enabledTypes.Size() && FindMeasuringMode() == S_OK) DimensionUpdateMeasuringMode(false);
@@ -258,9 +262,7 @@ unsigned char ZolQuickDimCmdExtNew::Action_CreateDim(void*)
     if (!made.front()) return 0;
   }
 
-  if (!_isLineRelative)
-    for (const ZolIDrwDimDimension_var& dimension : dimensions)
-      if (const ZolIDrwDimDimensionLine_var line = GetLine(dimension)) line->SetPositionMode(0);
+  FinishDimensions();
   ManipAgentSystem_Remove();
   ManipAgent_Remove(false, true);
 
@@ -270,11 +272,19 @@ unsigned char ZolQuickDimCmdExtNew::Action_CreateDim(void*)
   if (_now.system && selectsSystem) made = {_now.system};
   ZolSktEditorToolbox::EmptySO();
   for (const ZolBaseUnknown_var& element : made) PutElemIntoCSO(element->GetImpl());
+  return 1;
+}
 
+void ZolQuickDimCmdExtNew::FinishDimensions()
+{
+  if (!_isLineRelative)
+    for (const ZolIDrwDimDimension_var& dimension : GetDimensions())
+      if (const ZolIDrwDimDimensionLine_var line = GetLine(dimension)) line->SetPositionMode(0);
+  _now.partEnds.clear();  // no further one will be given
+  DeleteUnusedPartPoints();
   for (const ZolBaseUnknown_var& point : _now.partPoints)
     if (const ZolI2DProperties_var properties = point) properties->SetMode(ZolI2DProperties::NotPrinted);
   MergeSupportLineWithIntersectingPoints();
-  return 1;
 }
 
 HRESULT ZolQuickDimCmdExtNew::MergeSupportLineWithIntersectingPoints()

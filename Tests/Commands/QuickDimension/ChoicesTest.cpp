@@ -4,7 +4,6 @@
 #include "Zol2DDimension.h"
 #include "ZolDialog.h"
 #include "ZolDlgContextualMenu.h"
-#include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
@@ -20,12 +19,6 @@
 /** How dimensions are measured, and what is remembered of it. */
 class ChoicesTest : public QuickDimensionTest {
 protected:
-  static void Choose(const char* entry, const Point& at = {-100, -100})
-  {
-    ZolDlgContextualMenu* const menu = ZolViewerDriver::RightClick(at);
-    EXPECT_TRUE(ZolDlgDriver::Press(ZolDlgDriver::Find(menu, entry))) << entry << " in " << ReadMenu(menu);
-  }
-
   /** From a field of the tool palette; nothing when it is not shown. */
   static std::optional<double> ReadNumber(const char* agent)
   {

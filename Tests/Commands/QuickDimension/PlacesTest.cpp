@@ -165,6 +165,36 @@ TEST_F(PlacesTest, APartOfALineEndsWhereTheUserClicks)
   }
 }
 
+TEST_F(PlacesTest, OnlyTheEndsOfTheMeasuredPartStay)
+{
+  SetOption("DimPartialCurve", 1);
+  AddLine({0, 0}, {100, 0});
+  struct {
+    std::vector<double> ends;
+    const char *dimension, *helpers;
+  } const cases[] = {{{30}, "2: 100", ""},
+                     {{30, 70}, "2: 40", "Point Point"},
+                     {{30, 70, 10}, "2: 40", "Point Point"},
+                     {{30, 70, 10, 90}, "2: 80", "Point Point"}};
+  for (const auto& [ends, dimension, helpers] : cases) {
+    Start("ZolDrwLengthDistanceDimCmd");
+    Click({50, 0});
+    for (std::size_t i = 0; i < ends.size(); ++i) {
+      if (i == 1) Choose("ForceHorizontal");
+      if (i == 2) Choose("PartialLength");
+      Click({ends[i], 5});
+    }
+    Start("ZolDrwAngleDimCmd");  // keeps what was made
+    ZolEngine::Escape();
+    EXPECT_EQ(dimension, GetDimensions());
+    EXPECT_EQ(helpers, GetHelpers());
+    EXPECT_EQ("Point Point Line", GetElements([](const ZolI2DProperties_var& element) {
+                return element->GetMode() != ZolI2DProperties::NotPrinted;
+              }));
+    EXPECT_TRUE(ZolEngine::Undo());
+  }
+}
+
 TEST_F(PlacesTest, WhatIsDeletedMeanwhileBoundsNoPart)
 {
   SetOption("DimPartialCurve", 1);
