@@ -5,6 +5,7 @@
 #include "ZolIQozBuildPathFromView.h"
 #include "ZolIView.h"
 #include "ZolPathFromView.h"
+#include "ZolPatternObject.h"
 #include "ZolViewObject.h"
 
 ZOL_REGISTER(ZolAreaFillObject, Implementation, ZolFeatureObject, "ZolNull");
@@ -18,9 +19,17 @@ ZolAreaFillObject::ZolAreaFillObject(const std::vector<ZolAreaLoop>& loops, ZolF
   if (support) AddLinkTo(support);
 }
 
+ZolPatternObject* ZolAreaFillObject::GetPattern() const { return FindChild<ZolPatternObject>(); }
+
 HRESULT ZolAreaFillObject::SetPattern(const ZolIDrwPattern_var& pattern)
 {
-  Assign(_pattern, pattern);
+  ZolVar<ZolPatternObject> given = dynamic_cast<ZolPatternObject*>(pattern ? pattern->GetImpl() : nullptr);
+  ZOL_CHECK_TRUE(!pattern || (given && !given->IsDeleted()), return E_INVALIDARG);
+  ZolPatternObject* const former = GetPattern();
+  if (given == former) return S_OK;
+  if (former) former->Delete();
+  if (given && given->GetParent()) given = ZolTake(static_cast<ZolPatternObject*>(given->Clone()));
+  if (given) AddChild(given);
   return S_OK;
 }
 

@@ -3,6 +3,7 @@
 #include "ZolFeatureObject.h"
 #include "ZolList.h"
 
+class ZolPatternObject;
 ZOL_FORWARD(ZolIDrwPattern);
 
 /** A filled area of a view. */
@@ -14,7 +15,9 @@ public:
   ZolAreaFillObject(const std::vector<ZolAreaLoop>& loops, ZolFeatureObject* support);
 
   const std::vector<ZolAreaLoop>& GetLoops() const { return _loops; }
-  const ZolIDrwPattern_var& GetPattern() const { return _pattern; }
+  /** Null without one. Not referenced. */
+  ZolPatternObject* GetPattern() const;
+  /** A pattern that another area has already is copied. */
   HRESULT SetPattern(const ZolIDrwPattern_var& pattern);
   HRESULT AddProfile(const ZolListValZolMathPoint2D& loop);
   void Transform(const ZolMathTransformation2D& similarity) override;
@@ -28,5 +31,4 @@ protected:
 
 private:
   std::vector<ZolAreaLoop> _loops;
-  ZolIDrwPattern_var _pattern;
 };

@@ -9,8 +9,10 @@
 #include "ZolIDrwAxisLine.h"
 #include "ZolIDrwCenterLine.h"
 #include "ZolIDrwDressUpFactory.h"
+#include "ZolIDrwPattern.h"
 #include "ZolIDrwThread.h"
 #include "ZolISpecObject.h"
+#include "ZolPatternObject.h"
 #include "ZolViewObject.h"
 
 namespace {
@@ -61,7 +63,7 @@ public:
     if (combined.empty()) return E_FAIL;
     for (const std::vector<ZolAreaLoop>& part : ZolSeparateAreas(combined)) {
       const auto fill = ZolTake(new ZolAreaFillObject(part, nullptr));
-      fill->SetPattern(one->GetPattern());
+      fill->SetPattern(ZolIDrwPattern_var(one->GetPattern()));
       View()->AddChild(fill);
       results.Append(fill);
     }
