@@ -145,6 +145,20 @@ HRESULT ZolPropertiesToolbar::GetGraphicProperties(int type, ZolVisPropertiesVal
   return S_OK;
 }
 
+HRESULT ZolPropertiesToolbar::GetPatternType(int& type)
+{
+  if (_pattern) type = _pattern->kind;
+  return S_OK;
+}
+
+HRESULT ZolPropertiesToolbar::SetPattern(ZolIDrwPattern* pattern, int)
+{
+  ZOL_CHECK_PTR(pattern, return E_INVALIDARG);
+  DrwPatternDescription present;
+  if (FAILED(pattern->GetDescription(present))) return E_FAIL;
+  return _pattern && _pattern->kind == present.kind ? pattern->SetDescription(*_pattern) : S_OK;
+}
+
 // ---- the user
 
 void ZolPropertiesToolbar::Choose(const std::function<void(ZolIDrwTextProperties&)>& choose)

@@ -2,6 +2,7 @@
 #include <functional>
 #include <optional>
 
+#include "ZolIDrwPattern.h"
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolIVisProperties.h"
@@ -65,12 +66,16 @@ public:
   HRESULT GetCurrentStyle(ZolUnicodeString& standard, ZolUnicodeString& style) override;
   HRESULT GetTextProperties(ZolIDrwTextProperties_var& properties) override;
   HRESULT GetGraphicProperties(int type, ZolVisPropertiesValues& values) override;
+  HRESULT GetPatternType(int& type) override;
+  HRESULT SetPattern(ZolIDrwPattern* pattern, int flag) override;
 
   // ---- the user
   void Activate(bool on) { _isActive = on; }
   /** Changes the edited element; without one, what new annotations get. */
   void Choose(const std::function<void(ZolIDrwTextProperties&)>& choose);
   void Choose(const ZolVisPropertiesValues& values);
+  /** For new areas. */
+  void Choose(const DrwPatternDescription& pattern) { _pattern = pattern; }
 
   ZolDrwTbWorkMode GetWorkMode() const { return _mode; }
   bool GetEditionFlag() const { return _editionFlag; }
@@ -86,6 +91,7 @@ private:
   ZolBaseUnknown_WR _element;
   ZolVar<ZolToolbarText> _text = ZolTake(new ZolToolbarText);
   ZolVisPropertiesValues _graphics;
+  std::optional<DrwPatternDescription> _pattern;
   ZolDrwTbWorkMode _mode = ZolDrwTbCreation;
   int _state = 0;
   bool _isActive = false, _editionFlag = false;

@@ -5,6 +5,7 @@
 #include "ZolDimensionFactory.h"
 #include "ZolDittoObject.h"
 #include "ZolDrawingObject.h"
+#include "ZolDrwAreaFillCompute_R9.h"
 #include "ZolEngine.h"
 #include "ZolFoundation.h"
 #include "ZolFrmLayout.h"
@@ -66,6 +67,7 @@ ZolIDrawing_var ZolDrawingDriver::NewDrawing(int layout)
 
 void ZolDrawingDriver::Reset()
 {
+  ZolDrwAreaFillCompute_R9::Reset();
   const ZolEngine::Turn turn;
   for (const Document& document : std::exchange(s_documents, {})) {
     document.drawing->Close();

@@ -3,6 +3,7 @@
 #include "Zol2DReps.h"
 #include "ZolAreaFillObject.h"
 #include "ZolDressUpObject.h"
+#include "ZolError.h"
 #include "ZolExtIVisu.h"
 #include "ZolI2DGeoVisu.h"
 #include "ZolIDrwAreaFill.h"
@@ -12,6 +13,7 @@
 #include "ZolIDrwPattern.h"
 #include "ZolIDrwThread.h"
 #include "ZolISpecObject.h"
+#include "ZolIVisProperties.h"
 #include "ZolPatternObject.h"
 #include "ZolViewObject.h"
 
@@ -41,12 +43,14 @@ public:
                                                       static_cast<ZolCenterLineObject::ThreadKind>(kind)));
   }
 
-  ZolIDrwAreaFill* CreateAreaFill(const ZolListValZolMathPoint2D& loop,
+  ZolIDrwAreaFill* CreateAreaFill(const ZolListValZolMathPoint2D& corners,
                                   const ZolISpecObject_var& support) override
   {
-    if (loop.Size() < 3 || View()->IsLockedOnSheet() || (support && !CanUse(support))) return nullptr;
-    const std::vector<ZolAreaLoop> loops{ZolAreaLoop(loop.begin(), loop.end())};
-    return Add<ZolIDrwAreaFill>(new ZolAreaFillObject(loops, Feature(support)));
+    const ZolAreaLoop loop = ZolMakeLoop({corners.begin(), corners.end()});
+    if (loop.empty() || View()->IsLockedOnSheet() || (support && !CanUse(support))) return nullptr;
+    auto* const fill = new ZolAreaFillObject({loop});
+    if (support) fill->AddLinkTo(Feature(support));
+    return Add<ZolIDrwAreaFill>(fill);
   }
 
   HRESULT CombineAreaFills(const ZolIDrwAreaFill_var& first, const ZolIDrwAreaFill_var& second,
@@ -57,14 +61,23 @@ public:
     auto* const one = dynamic_cast<ZolAreaFillObject*>(Feature(first));
     auto* const other = dynamic_cast<ZolAreaFillObject*>(Feature(second));
     ZOL_CHECK_TRUE(type >= 1 && type <= 3 && one && other && one != other, return E_INVALIDARG);
-    if (!CanUse(first) || !CanUse(second)) return E_FAIL;
-    const auto combined =
-        ZolCombineAreas(one->GetLoops(), other->GetLoops(), static_cast<ZolAreaOperation>(type));
-    if (combined.empty()) return E_FAIL;
-    for (const std::vector<ZolAreaLoop>& part : ZolSeparateAreas(combined)) {
-      const auto fill = ZolTake(new ZolAreaFillObject(part, nullptr));
-      fill->SetPattern(ZolIDrwPattern_var(one->GetPattern()));
+    const auto fail = [&error](const char* key) {
+      error = new ZolError(key, "ZolDrwAreaFillServices", 0);
+      return E_FAIL;
+    };
+    if (!CanUse(first) || !CanUse(second)) return fail("ViewCannotBeChanged");
+    const auto operation = static_cast<ZolAreaOperation>(type);
+    if (operation != ZolAreaOperation::Add &&
+        ZolCombineAreas(one->GetArea(), other->GetArea(), ZolAreaOperation::Intersect).empty())
+      return fail("NothingInCommon");
+    const ZolArea combined = ZolCombineAreas(one->GetArea(), other->GetArea(), operation);
+    if (combined.empty()) return fail("NothingLeft");
+
+    for (const ZolArea& part : ZolSeparateAreas(combined)) {
+      const auto fill = ZolTake(new ZolAreaFillObject(part));
       View()->AddChild(fill);
+      fill->SetPattern(ZolIDrwPattern_var(one->GetPattern()));
+      ZolExtIVisProperties::Copy(*one, *fill);
       results.Append(fill);
     }
     one->Delete();
@@ -107,30 +120,10 @@ public:
   }
 };
 
-class ZolAreaFillVisu : public ZolExtIVisu {
-  ZOL_CLASS(ZolAreaFillVisu);
-
-public:
-  ZolRep* BuildRep() override
-  {
-    std::vector<int> counts;
-    std::vector<float> points;
-    for (const ZolAreaLoop& loop : dynamic_cast<ZolAreaFillObject*>(GetImpl())->GetLoops()) {
-      counts.push_back(static_cast<int>(loop.size()));
-      const std::vector<float> numbers = ZolToFloats(loop);
-      points.insert(points.end(), numbers.begin(), numbers.end());
-    }
-    return new Zol2DPerforatedPolygonRep(static_cast<int>(counts.size()), counts.data(), points.data(),
-                                         ZolFillTranslucent);
-  }
-};
-
 ZOL_REGISTER(ZolDressUpFactory, CodeExtension, ZolIDrwDressUpFactory, "ZolViewObject");
 ZOL_REGISTER(ZolDressUpVisu, DataExtension, ZolI2DGeoVisu, "ZolDressUpObject");
-ZOL_REGISTER(ZolAreaFillVisu, DataExtension, ZolI2DGeoVisu, "ZolAreaFillObject");
 
 }  // namespace
 
 ZOL_BOA(ZolIDrwDressUpFactory, ZolDressUpFactory);
 ZOL_TIE(ZolI2DGeoVisu, ZolDressUpVisu);
-ZOL_TIE(ZolI2DGeoVisu, ZolAreaFillVisu);

@@ -3,7 +3,7 @@
 #include "ZolList.h"
 
 class ZolVisPropertiesValues;
-ZOL_FORWARD(ZolIDrwPropTBManager, ZolIDrwTextProperties);
+ZOL_FORWARD(ZolIDrwPattern, ZolIDrwPropTBManager, ZolIDrwTextProperties);
 
 /** 0 while a command edits an element, 1 at creation and at rest. */
 enum ZolDrwTbWorkMode : int { ZolDrwTbEdition = 0, ZolDrwTbCreation = 1 };
@@ -50,6 +50,10 @@ public:
   /** Empty while the toolbar is inactive. */
   virtual HRESULT GetTextProperties(ZolIDrwTextProperties_var& properties) { return E_NOTIMPL; }
   virtual HRESULT GetGraphicProperties(int type, ZolVisPropertiesValues& values) { return E_NOTIMPL; }
+  /** The kind of pattern that the user has chosen for new areas, as of DrwPatternDescription; else it stays. */
+  virtual HRESULT GetPatternType(int& type) { return E_NOTIMPL; }
+  /** Gives a new pattern the properties that the user has chosen. */
+  virtual HRESULT SetPattern(ZolIDrwPattern* pattern, int flag) { return E_NOTIMPL; }
 };
 
 template <class T>
@@ -98,5 +102,10 @@ struct TieZolIDrwPropTBManager : ZolTie<ZolIDrwPropTBManager, T> {
   HRESULT GetGraphicProperties(int type, ZolVisPropertiesValues& values) override
   {
     return this->Target()->GetGraphicProperties(type, values);
+  }
+  HRESULT GetPatternType(int& type) override { return this->Target()->GetPatternType(type); }
+  HRESULT SetPattern(ZolIDrwPattern* pattern, int flag) override
+  {
+    return this->Target()->SetPattern(pattern, flag);
   }
 };

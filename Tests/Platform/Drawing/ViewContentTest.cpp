@@ -3,6 +3,7 @@
 #include "ZolDittoObject.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrawingObject.h"
+#include "ZolError.h"
 #include "ZolI2DDetail.h"
 #include "ZolI2DDitto.h"
 #include "ZolI2DGeoVisu.h"
@@ -144,21 +145,20 @@ TEST_F(ViewContent, AreaFillsAreCombined)
     EXPECT_EQ(S_OK, factory->CombineAreaFills(first, Fill(5, 15, 5, 15), nullptr, c.type, results, error));
     EXPECT_TRUE(first->IsNull());
     ASSERT_EQ(c.fills, results.Size());
-    double area = 0;
-    const auto& loop = dynamic_cast<ZolAreaFillObject*>(results[1]->GetImpl())->GetLoops()[0];
-    for (std::size_t i = 0; i < loop.size(); ++i)
-      area += ((loop[i] - ZolMathPoint2D()) ^ (loop[(i + 1) % loop.size()] - ZolMathPoint2D())) / 2;
-    EXPECT_NEAR(c.area, area, 1e-3) << c.type;
+    EXPECT_NEAR(c.area, ZolMeasureArea(dynamic_cast<ZolAreaFillObject*>(results[1]->GetImpl())->GetArea()),
+                1e-3)
+        << c.type;
   }
   // A hole, then two parts; what leaves nothing changes nothing.
   ZolListValZolBaseUnknown_var ring, parts;
   ZolError* error = nullptr;
   factory->CombineAreaFills(Fill(0, 10, 0, 10), Fill(3, 7, 3, 7), nullptr, 3, ring, error);
-  EXPECT_EQ(2u, dynamic_cast<ZolAreaFillObject*>(ring[1]->GetImpl())->GetLoops().size());
+  EXPECT_EQ(2u, dynamic_cast<ZolAreaFillObject*>(ring[1]->GetImpl())->GetArea().size());
   factory->CombineAreaFills(ring[1], Fill(4, 6, -1, 11), nullptr, 3, parts, error);
   EXPECT_EQ(2, parts.Size());
   const ZolIDrwAreaFill_var far = Fill(90, 99, 0, 5);
   EXPECT_EQ(E_FAIL, factory->CombineAreaFills(parts[1], far, nullptr, 2, parts, error));
+  EXPECT_EQ("NothingInCommon", ZolTake(error)->GetKey());
   EXPECT_FALSE(far->IsNull());
 }
 
