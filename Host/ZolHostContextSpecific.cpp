@@ -2,6 +2,7 @@
 #include "ZolDrwDimAgent.h"
 #include "ZolDrwRecognitionAgent.h"
 #include "ZolFrmEditor.h"
+#include "ZolHostAreaFillSelectionAgent.h"
 #include "ZolHostBalloonCmd.h"
 #include "ZolHostLineManipAgent.h"
 #include "ZolHostRouteLinkCmd.h"
@@ -66,8 +67,9 @@ public:
   {
     return new ZolQelPathElementAgent(name, draftingBehavior, nullptr, behavior);
   }
-  ZolPathElementAgent* CreateNamedSelectionAgent(const ZolString& name) override
+  ZolDialogAgent* CreateNamedSelectionAgent(const ZolString& name) override
   {
+    if (name == "SelectionAgent") return new ZolHostAreaFillSelectionAgent(name);
     return new ZolQelPathElementAgent(name, 0, nullptr, 0);
   }
   ZolDialogAgent* CreateTablePositionAgent(const ZolString& name, unsigned int style) override

@@ -46,5 +46,6 @@ public:
   virtual ZolCommand* RouteLinkTemplates(int mode) = 0;
   /** The state in which the command starts; the command owns it. */
   virtual ZolDialogState* CreateState(ZolStateCommand* command, const ZolString& name) = 0;
-  virtual ZolPathElementAgent* CreateNamedSelectionAgent(const ZolString& name) = 0;
+  /** "SelectionAgent" selects what is to bound an area. */
+  virtual ZolDialogAgent* CreateNamedSelectionAgent(const ZolString& name) = 0;
 };

@@ -79,7 +79,7 @@ public:
   {
     return Ask(&ZolIQelContextSpecific::CreateState, command, name);
   }
-  ZolPathElementAgent* CreateNamedSelectionAgent(const ZolString& name) override
+  ZolDialogAgent* CreateNamedSelectionAgent(const ZolString& name) override
   {
     return Ask(&ZolIQelContextSpecific::CreateNamedSelectionAgent, name);
   }

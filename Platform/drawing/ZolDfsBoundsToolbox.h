@@ -1,0 +1,13 @@
+#pragma once
+#include "ZolBaseUnknown.h"
+
+ZOL_FORWARD(ZolIView);
+
+class ZolDfsBoundsToolbox {
+public:
+  enum Status : int { Nothing = 0, Shown = 2 };
+
+  /** What is seen of a view, in its own coordinates; without bounds for a view that shows nothing. */
+  static HRESULT ComputeViewVisuBounds(const ZolIView_var& view, int& status, float& left, float& right, float& bottom,
+                                       float& top);
+};
