@@ -33,7 +33,8 @@ ZOL_REGISTER(ZolHostAreaFillSelectionAgent, Implementation, ZolAreaFillSelection
 int ZolHostAreaFillSelectionAgent::CheckAssociativity(const Elements& selected)
 {
   return std::ranges::any_of(selected, [](const auto& element) {
-    return ZolIDrawItem_var(Get(element).GetCurve()) && !ZolDfuDSVToolbox::AllowsLinksTo3D(element->GetView());
+    return ZolIDrawItem_var(Get(element).GetCurve()) &&
+           !ZolDfuDSVToolbox::AllowsLinksTo3D(element->GetView());
   });
 }
 
@@ -55,7 +56,8 @@ void ZolHostAreaFillSelectionAgent::SetElementSelected(ZolAreaFillSelectedElem* 
     selection->AddElement(path);
 }
 
-void ZolHostAreaFillSelectionAgent::GetElements(const Elements& selected, ZolListValZolBaseUnknown_var& elements)
+void ZolHostAreaFillSelectionAgent::GetElements(const Elements& selected,
+                                                ZolListValZolBaseUnknown_var& elements)
 {
   for (const auto& element : selected)
     if (ZolBaseUnknown* const curve = Get(element).GetCurve(); !curve->IsNull()) elements.Append(curve);
@@ -72,7 +74,8 @@ bool ZolHostAreaFillSelectionAgent::IsValidPath(ZolPathElement* path)
   return IDMCurve2D_var(path->GetLeafElement()) && ZolQelViewEditability::IsEditable(path) == S_OK;
 }
 
-void ZolHostAreaFillSelectionAgent::ResetElements(const ZolListValZolBaseUnknown_var&, const Elements& selected, int)
+void ZolHostAreaFillSelectionAgent::ResetElements(const ZolListValZolBaseUnknown_var&,
+                                                  const Elements& selected, int)
 {
   for (const auto& element : selected) SetElementSelected(element, 0);
 }

@@ -7,8 +7,8 @@
 #include "ZolRender.h"
 #include "ZolVisManager.h"
 
-HRESULT ZolDfsBoundsToolbox::ComputeViewVisuBounds(const ZolIView_var& view, int& status, float& left, float& right,
-                                                   float& bottom, float& top)
+HRESULT ZolDfsBoundsToolbox::ComputeViewVisuBounds(const ZolIView_var& view, int& status, float& left,
+                                                   float& right, float& bottom, float& top)
 {
   ZOL_CHECK_HANDLER(view, return E_INVALIDARG);
   const ZolIVisu_var visu = ZolVisManager::FindVisu(view, ZolI2DGeoVisu::ClassId());

@@ -8,6 +8,6 @@ public:
   enum Status : int { Nothing = 0, Shown = 2 };
 
   /** What is seen of a view, in its own coordinates; without bounds for a view that shows nothing. */
-  static HRESULT ComputeViewVisuBounds(const ZolIView_var& view, int& status, float& left, float& right, float& bottom,
-                                       float& top);
+  static HRESULT ComputeViewVisuBounds(const ZolIView_var& view, int& status, float& left, float& right,
+                                       float& bottom, float& top);
 };

@@ -64,7 +64,8 @@ protected:
   virtual bool IsAlreadySelected(const Elements& selected, ZolPathElement* path) = 0;
   /** Whether its element can bound an area. */
   virtual bool IsValidPath(ZolPathElement* path) = 0;
-  virtual void ResetElements(const ZolListValZolBaseUnknown_var& used, const Elements& selected, int flag) = 0;
+  virtual void ResetElements(const ZolListValZolBaseUnknown_var& used, const Elements& selected,
+                             int flag) = 0;
 
 private:
   unsigned char Filter_Selection(ZolDialogAgent*, void*);

@@ -142,7 +142,9 @@ ZolStatusChangeRC ZolAreaFillCmdExt::Cancel(ZolCommand*, ZolNotification*)
   SavePreference(ModeKey, _mode);
   SavePreference(IsolateKey, _isIsolated);
   if (const ZolIDrwPropTBManager_var toolbar = GetEditor()) toolbar->SetStyleType("", "", 1);
-  if (!_hasFilled) ExecuteUndoAtEnd();
+  if (_hasFilled) return ZolStatusChangeDone;
+  if (_selectionAgent) _selectionAgent->Reset({}, 0);
+  ExecuteUndoAtEnd();
   return ZolStatusChangeDone;
 }
 
@@ -222,8 +224,8 @@ bool ZolAreaFillCmdExt::IsClosedIn(const ZolIView_var& view, const ZolMathPoint2
   ZolMathPoint2D point = onSheet;
   ZolDrwCoordConverter(view).SheetToView(point);
   return SUCCEEDED(_computer.IsThereAClosedAreaFromElements(_tolerance, elements, point)) ||
-         SUCCEEDED(_computer.IsThereAClosedAreaFromElements(ZolDrwAreaFillServices::GetOther(_tolerance), elements,
-                                                            point));
+         SUCCEEDED(_computer.IsThereAClosedAreaFromElements(ZolDrwAreaFillServices::GetOther(_tolerance),
+                                                            elements, point));
 }
 
 unsigned char ZolAreaFillCmdExt::IsAreaInSelection(void*)

@@ -43,8 +43,9 @@ void* ZolAreaFillCmdExt::SendCommandSpecificObject(const char* className, ZolNot
   ZolAddRadioItem(menu, "WithProfileSelection", getTitle("ModeAgentResource.WithProfileSelection"),
                   "I_AreaFillWithProfileSelection", _mode == WithProfileSelection, this, &Self::OnModeChosen);
   new ZolDlgSeparatorItem(menu, "Separator1");
-  ZolDlgCheckItem* const isolate = ZolAddCheckItem(menu, "IsolateAgentResource", getTitle("IsolateAgentResource.Check"),
-                                                   _isIsolated, this, &Self::OnIsolateChosen);
+  ZolDlgCheckItem* const isolate =
+      ZolAddCheckItem(menu, "IsolateAgentResource", getTitle("IsolateAgentResource.Check"), _isIsolated, this,
+                      &Self::OnIsolateChosen);
   isolate->SetIconName("I_AreaFillIsolated");
   if (!_isolateAgent->GetSensitivity()) isolate->SetSensitivity(ZolDlgDisable);
   _menuAgent->InitializeAcquisition();

@@ -24,7 +24,8 @@ public:
   {
     const ZolStatusChangeRC result = ZolAreaFillCmdExt::Activate(from, notification);
     const auto* const start = dynamic_cast<const ZolStateActivateNotification*>(notification);
-    if (result != ZolStatusChangeDone || (start && start->GetType() != 0) || _mode == Automatic) return result;
+    if (result != ZolStatusChangeDone || (start && start->GetType() != 0) || _mode == Automatic)
+      return result;
     // As if the user had chosen what he chose last time.
     _mode = Automatic;
     _modeBar->Accept();

@@ -38,7 +38,8 @@ void ZolAreaFillSelectionAgent::BuildGraph()
       context->CreateSelectionAgent("SelectionAgent", 0, false, Picks | TakesSeveral | EveryMember));
   ZOL_ENSURE_PTR(_innerAgent);
   if (!ZolGetEnv("DRW_AREAFILL_ON_EXTGEO"))
-    _innerAgent->SetQelEngBehavior(_innerAgent->GetQelEngBehavior() | Zol2DBasePathElementAgent::OnlyInRepContext);
+    _innerAgent->SetQelEngBehavior(_innerAgent->GetQelEngBehavior() |
+                                   Zol2DBasePathElementAgent::OnlyInRepContext);
   _innerAgent->SetFilter(Filter(&Self::Filter_Selection));
   AddCSOClient(_innerAgent);
 
@@ -134,8 +135,8 @@ bool ZolAreaFillSelectionAgent::IsThereAClosedAreaFromElements(ZolDrwAreaFillCom
   ZolListValZolBaseUnknown_var elements;
   GetElements(_selected, elements);
   return SUCCEEDED(computer->IsThereAClosedAreaFromElements(_tolerance, elements, point)) ||
-         SUCCEEDED(computer->IsThereAClosedAreaFromElements(ZolDrwAreaFillServices::GetOther(_tolerance), elements,
-                                                            point));
+         SUCCEEDED(computer->IsThereAClosedAreaFromElements(ZolDrwAreaFillServices::GetOther(_tolerance),
+                                                            elements, point));
 }
 
 // ---- where it crosses itself
@@ -156,8 +157,8 @@ bool AreApart(const Zol2DBoundingBox& a, const Zol2DBoundingBox& b, double toler
 }
 
 /** In the coordinates of their view. False for less than two elements, or without a view. */
-bool ComputeCurveIntersections(const ZolListValZolBaseUnknown_var& elements, std::vector<ZolMathPoint2D>& points,
-                               ZolDrwAreaFillServices::AFTolType kind)
+bool ComputeCurveIntersections(const ZolListValZolBaseUnknown_var& elements,
+                               std::vector<ZolMathPoint2D>& points, ZolDrwAreaFillServices::AFTolType kind)
 {
   const ZolIDrwEltInView_var inView = elements.Size() > 1 ? elements[1] : nullptr;
   ZolIView_var view;

@@ -28,7 +28,8 @@ HRESULT ZolAreasForViewsInSheet::ComputeViewArea(const ZolIView_var& view, ZolVi
   ZOL_CHECK_HANDLER(view, return E_UNEXPECTED);
   int status = 0;
   float left = 0, right = 0, bottom = 0, top = 0;
-  if (FAILED(ZolDfsBoundsToolbox::ComputeViewVisuBounds(view, status, left, right, bottom, top))) return S_FALSE;
+  if (FAILED(ZolDfsBoundsToolbox::ComputeViewVisuBounds(view, status, left, right, bottom, top)))
+    return S_FALSE;
   if (status == ZolDfsBoundsToolbox::Nothing) return S_FALSE;
   area = {view, {{{right, top}, {left, top}, {left, bottom}, {right, bottom}}}};
   const ZolDrwCoordConverter converter(view);

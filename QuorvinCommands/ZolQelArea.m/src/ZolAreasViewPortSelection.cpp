@@ -12,8 +12,8 @@
 #include "ZolISketch.h"
 #include "ZolQozTolerances.h"
 
-bool ZolAreasViewPortSelection::SelectActiveView(const ZolMathPoint2D& point, const std::vector<ZolViewArea>& areas,
-                                                 ZolIView_var& view)
+bool ZolAreasViewPortSelection::SelectActiveView(const ZolMathPoint2D& point,
+                                                 const std::vector<ZolViewArea>& areas, ZolIView_var& view)
 {
   const auto active = std::ranges::find_if(areas, [&point](const ZolViewArea& area) {
     return area.view->IsActiveView() && IsPointInArea(point, area);
@@ -23,8 +23,9 @@ bool ZolAreasViewPortSelection::SelectActiveView(const ZolMathPoint2D& point, co
   return true;
 }
 
-bool ZolAreasViewPortSelection::SelectNextView(const ZolMathPoint2D& point, const std::vector<ZolViewArea>& areas,
-                                               ZolIView_var& view, int pass)
+bool ZolAreasViewPortSelection::SelectNextView(const ZolMathPoint2D& point,
+                                               const std::vector<ZolViewArea>& areas, ZolIView_var& view,
+                                               int pass)
 {
   std::vector<const ZolViewArea*> around;
   for (const ZolViewArea& area : areas)
@@ -36,7 +37,8 @@ bool ZolAreasViewPortSelection::SelectNextView(const ZolMathPoint2D& point, cons
   return true;
 }
 
-void ZolAreasViewPortSelection::GetCandidateElements(const ZolIView_var& view, ZolListValZolBaseUnknown_var& elements)
+void ZolAreasViewPortSelection::GetCandidateElements(const ZolIView_var& view,
+                                                     ZolListValZolBaseUnknown_var& elements)
 {
   constexpr char LeftOut = 's';
   ZolListValZolBaseUnknown_var all, items;
@@ -59,7 +61,8 @@ bool ZolAreasViewPortSelection::IsPointInArea(const ZolMathPoint2D& point, const
   const double tolerance = ZolQozTolerances(area.view).GetTolerance(ZolQozTolerances::Comparison);
   double turn = 0;
   for (std::size_t i = 0; i < area.corners.size(); ++i) {
-    const ZolMathVector2D from = area.corners[i] - point, to = area.corners[(i + 1) % area.corners.size()] - point;
+    const ZolMathVector2D from = area.corners[i] - point,
+                          to = area.corners[(i + 1) % area.corners.size()] - point;
     if (from.Norm() < tolerance) return true;
     turn += std::atan2(from ^ to, from * to);
   }
