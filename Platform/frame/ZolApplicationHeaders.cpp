@@ -42,10 +42,14 @@ const Header s_applicationHeaders[] = {
     {"UngroupDimensions", "Ungroup Dimensions", true, "ZolQelManageDimInSystemCmd", Number(3)},
     {"AddInterruptions", "Interrupt Extension Lines", true, "ZolDrwInterruptionDimCmd", &s_add},
     {"RemoveInterruptions", "Remove Interruptions", true, "ZolDrwInterruptionDimCmd", &s_remove},
+    {"AddAreaFills", "Add Area Fills", true, "ZolDrwAreaFillBooleanOpCmd", Number(1)},
+    {"SubtractAreaFills", "Subtract Area Fills", true, "ZolDrwAreaFillBooleanOpCmd", Number(2)},
+    {"IntersectAreaFills", "Intersect Area Fills", true, "ZolDrwAreaFillBooleanOpCmd", Number(3)},
 };
 /** Started only with an argument, or by a panel. */
 constexpr const char* s_notOffered[] = {"ZolQelManageDimInSystemCmd", "ZolDrwInterruptionDimCmd",
-                                        "ZolQelTableBorderCmd", "ZolQelObjSelForPackageCmd"};
+                                        "ZolQelTableBorderCmd", "ZolQelObjSelForPackageCmd",
+                                        "ZolDrwAreaFillBooleanOpCmd"};
 
 /** Such a command works for one in another document. */
 bool IsStartedByAgent(const std::string& commandClass)

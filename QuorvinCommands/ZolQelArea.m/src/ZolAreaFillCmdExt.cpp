@@ -5,7 +5,6 @@
 #include "ZolAreaFillTolerance.h"
 #include "ZolAreasViewPortSelection.h"
 #include "ZolDfsVisuEventsToolbox.h"
-#include "ZolDftModelToolbox.h"
 #include "ZolDfuCreateProblemMsgBox.h"
 #include "ZolDfuDSVToolbox.h"
 #include "ZolDialog.h"
@@ -142,9 +141,7 @@ ZolStatusChangeRC ZolAreaFillCmdExt::Cancel(ZolCommand*, ZolNotification*)
   SavePreference(ModeKey, _mode);
   SavePreference(IsolateKey, _isIsolated);
   if (const ZolIDrwPropTBManager_var toolbar = GetEditor()) toolbar->SetStyleType("", "", 1);
-  if (_hasFilled) return ZolStatusChangeDone;
-  if (_selectionAgent) _selectionAgent->Reset({}, 0);
-  ExecuteUndoAtEnd();
+  if (!_hasFilled && _selectionAgent) _selectionAgent->Reset({}, 0);
   return ZolStatusChangeDone;
 }
 
@@ -274,15 +271,13 @@ unsigned char ZolAreaFillCmdExt::CreateAreaFill(void*)
 {
   ZOL_CHECK_HANDLER(_view, return 0);
   ZolApplicationFrame::SetBusyCursor();
-  const ZolIDrwPattern_var pattern = _areaFill ? nullptr : CreatePattern();
   const unsigned char isIsolated = _isIsolated || !_isolateAgent->GetSensitivity();
   ZolIDrwAreaFill_var fill = _areaFill;
   if (FAILED(_computer.CreateOrRerouteAreaFill(fill, isIsolated)) || !fill) {
-    if (pattern) ZolDftModelToolbox::DeleteSpec(pattern);
     Warn("AreaFillCannotBeCreate");
     return 0;
   }
-  if (pattern) fill->SetPattern(pattern);
+  if (!_areaFill) fill->SetPattern(CreatePattern());
   ZolListValZolBaseUnknown_var supports;
   ZolDrwAreaFillServices::GetListSupportGeometry(fill, supports);
   _selectionAgent->Reset(supports, 1);

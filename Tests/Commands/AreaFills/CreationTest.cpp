@@ -319,15 +319,19 @@ TEST_F(AreaFillCreation, AFillFollowsItsProfile)
   EXPECT_EQ("1121(2) hatched free", follow());
 }
 
-TEST_F(AreaFillCreation, AFillThatCannotBeMadeLeavesNoPattern)
+TEST_F(AreaFillCreation, AFillThatCannotBeMadeLeavesNothing)
 {
   AddBox(view, {0, 0}, 40, 20);
+  ZolPropertiesToolbar::Find()->Choose(DrwPatternDescription());
   Start();
   ZolDrwAreaFillCompute_R9::FailNextCreation();
   Click(5, 5);
   EXPECT_EQ("1 AreaFillCannotBeCreate", GetMessage());
   EXPECT_EQ("", GetFills());
   EXPECT_EQ("AutomaticDetection", GetState());
+  ZolEngine::Escape();
+  EXPECT_EQ("", GetUndoTitles());
+  Start();
   Click(5, 5);
   EXPECT_EQ("800 hatched", GetFills());
 }
