@@ -3,6 +3,7 @@
 #include "ZolAnnSelectionHelper.h"
 #include "ZolAnnotationSet.h"
 #include "ZolIAnn2DSymbol.h"
+#include "ZolIAnnLegendTableItem.h"
 #include "ZolIDrwAnnotation.h"
 #include "ZolPickPath.h"
 
@@ -11,6 +12,7 @@ ZOL_COMPONENT("DrwAnnLabel", "DrwAnnotationComponent");
 ZOL_REGISTER(ZolLabelObject, Implementation, ZolAnnotationObject, "ZolNull");
 ZOL_TIE(ZolIAnn2DSymbol, ZolLabelObject);
 ZOL_TIE(ZolIAnnAnnotationSet, ZolLabelObject);
+ZOL_TIE(ZolIAnnLegendTableItem, ZolLabelObject);
 
 /** A label is picked as a whole, unless its inside is being edited. */
 class ZolLabelPick : public ZolIPickDetail {

@@ -23,6 +23,9 @@ public:
   HRESULT ClearMasterAnnotation();
   ZolIDrwAnnotation* GetMasterAnnotation();
 
+  HRESULT GetLegend(ZolUnicodeString& legend) { return legend = _legend, S_OK; }
+  HRESULT SetLegend(const ZolUnicodeString& legend) { return Assign(_legend, legend), S_OK; }
+
   HRESULT GetAnnotations(ZolListValZolBaseUnknown_var& annotations);
   HRESULT GetAnnotations(ZolAnnAnnotationFilter& filter, ZolListValZolBaseUnknown_var& annotations);
 
@@ -37,7 +40,9 @@ public:
   void OnTargetDeleted(ZolFeatureObject* target) override;
 
 protected:
-  ZolLabelObject(const ZolLabelObject& other) : ZolAnnotationObject(other), _master(other._master) {}
+  ZolLabelObject(const ZolLabelObject& other)
+      : ZolAnnotationObject(other), _master(other._master), _legend(other._legend)
+  {}
   ZolFeatureObject* CreateCopy() const override { return new ZolLabelObject(*this); }
   void OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target) override;
 
@@ -47,6 +52,7 @@ private:
   ZolMathPoint2D GetContentAnchor();
 
   ZolFeatureObject* _master = nullptr;  // one of its annotations, linked
+  ZolUnicodeString _legend;
   bool _isInEdition = false;
   ZolMathPoint2D
       _origin;  // in edition: where the origin of the content lies; the position then follows the box
