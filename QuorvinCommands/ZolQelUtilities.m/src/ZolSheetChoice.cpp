@@ -1,0 +1,38 @@
+#include "ZolSheetChoice.h"
+
+#include "ZolIDrawing.h"
+#include "ZolISheet.h"
+#include "ZolPathElementAgent.h"
+#include "ZolQeuEditorToolbox.h"
+
+void ZolSheetChoice::Begin(ZolFrmEditor* editor)
+{
+  if (_mode) return;
+  const auto mode = ZolQeuEditorToolbox::GetUIActiveObject<ZolIDftMultiSheetMode>(editor);
+  if (!mode) return;
+  ZOL_ENSURE_TRUE(SUCCEEDED(mode->GetMultiSheetMode(_former)));
+  _mode = mode;
+  ZOL_CHECK_TRUE(SUCCEEDED(mode->SetMultiSheetMode(true)));
+}
+
+void ZolSheetChoice::End()
+{
+  const ZolIDftMultiSheetMode_var mode = std::exchange(_mode, nullptr);
+  if (mode) ZOL_CHECK_TRUE(SUCCEEDED(mode->SetMultiSheetMode(_former)));
+}
+
+HRESULT ZolSheetChoice::MakeCurrent(const ZolISheet_var& sheet)
+{
+  ZolIDrawing_var drawing;
+  if (sheet) sheet->GetDrawing(drawing);
+  ZOL_CHECK_HANDLER(drawing, return E_UNEXPECTED);
+  return drawing->SetCurrentSheet(sheet);
+}
+
+unsigned char ZolSheetChoice::MakePickedCurrent(ZolPathElementAgent* agent)
+{
+  const ZolVar<ZolPathElement> path = agent ? agent->GetValue() : nullptr;
+  ZOL_CHECK_PTR(path, return 0);
+  agent->InitializeAcquisition();
+  return SUCCEEDED(MakeCurrent(path->GetLeafElement()));
+}
