@@ -16,6 +16,10 @@ public:
   ZolQelLegendModificationCmd();
   void BuildGraph() override;
 
+protected:
+  void HideWork() override;
+  void ShowWork() override;
+
 private:
   unsigned char Action_ShowPanel(void*);
   unsigned char Action_WriteLegend(void*);
@@ -24,5 +28,6 @@ private:
   ZolOwned<ZolVidFraWindow> _window;
   ZolOwned<ZolPathElementAgent> _labelAgent;
   ZolOwned<ZolDialogAgent> _validationAgent, _cancelAgent;
+  ZolDialogState* _modification = nullptr;
   ZolListValZolBaseUnknown_var _items;  // each a ZolIAnnLegendTableItem
 };

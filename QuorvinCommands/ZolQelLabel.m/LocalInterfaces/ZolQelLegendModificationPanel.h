@@ -3,6 +3,7 @@
 #include "ZolUnicodeString.h"
 #include "ZolVidCtl.h"
 #include "ZolVidTextSelection.h"
+#include "ZolViewerEvents.h"
 
 class ZolNUVEventArgs;
 class ZolVidCtlTextEditor;
@@ -24,6 +25,8 @@ public:
   /** Whether the user has been in the editor of the legend. */
   unsigned char IsLegendModified() const { return _isLegendModified; }
   void SetFocusOnLegend(unsigned char focus);
+  /** Takes what stands in the editors, as if the user had left them. */
+  void FinishTyping();
 
   // What the panel sends when its buttons are pressed.
   ZolNotification* GetOkNotification() const;

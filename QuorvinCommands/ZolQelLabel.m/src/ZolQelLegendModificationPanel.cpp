@@ -1,0 +1,197 @@
+#include "ZolQelLegendModificationPanel.h"
+
+#include <optional>
+
+#include "ZolIAlias.h"
+#include "ZolIAnnLegendTableItem.h"
+#include "ZolMsgCatalog.h"
+#include "ZolNUV.h"
+#include "ZolNUVIntrospectableAdapter.h"
+#include "ZolQelPanelNotifications.h"
+#include "ZolQerFraPanel.h"
+#include "ZolVidCtlLineEditor.h"
+#include "ZolVidCtlTextEditor.h"
+#include "ZolVidFraDialog.h"
+
+ZOL_REGISTER(ZolQelLegendModificationPanel, Implementation, ZolVidCtl, "ZolNull");
+
+ZOL_NUV_BUILDER(ZolQelLegendModificationPanel, "ZolVidCtl")
+{
+  typedef ZolQelLegendModificationPanel Panel;
+  builder->AddProperty("Legend", "ZolUnicodeString", ZolNUVGet<&Panel::GetLegend>,
+                       ZolNUVSet<&Panel::SetLegend>);
+  builder->AddProperty("PlaceHolderText", "ZolUnicodeString", ZolNUVGet<&Panel::GetPlaceHolderText>,
+                       ZolNUVSet<&Panel::SetPlaceHolderText>);
+  builder->AddProperty("Label", "ZolUnicodeString", ZolNUVGet<&Panel::GetLabel>, ZolNUVSet<&Panel::SetLabel>);
+  builder->AddProperty("LabelEditionAllowed", "int", ZolNUVGet<&Panel::GetLabelEditionAllowed>,
+                       ZolNUVSet<&Panel::SetLabelEditionAllowed>);
+  builder->AddProperty("SelectedLegend", "ZolVidTextSelection", ZolNUVGet<&Panel::GetSelectedLegend>,
+                       ZolNUVSet<&Panel::SetSelectedLegend>);
+  builder->AddEventHandler("LegendEdtFocusOut", "ZolNUVEventArgs",
+                           ZolNUVHandler<&Panel::OnLegendEdtFocusOut>);
+  builder->AddEventHandler("LabelEditionFinished", "ZolNUVEventArgs",
+                           ZolNUVHandler<&Panel::OnLabelEditionFinished>);
+  builder->AddEventHandler("OKBtnPress", "ZolNUVEventArgs", ZolNUVHandler<&Panel::OnOKBtnPress>);
+  builder->AddEventHandler("CancelBtnPress", "ZolNUVEventArgs", ZolNUVHandler<&Panel::OnCancelBtnPress>);
+}
+
+static ZolUnicodeString GetText(const char* key)
+{
+  return ZolMsgCatalog::BuildMessage(ZolQelLegendModificationPanel::ClassName(), key);
+}
+
+// ---- its window
+
+ZolVidFraWindow* ZolQelLegendModificationPanel::CreateLegendWindow(ZolCommand* father, int labelEdition)
+{
+  auto* const panel = new ZolQelLegendModificationPanel;
+  panel->SetCustomStyle("ZolQelLegendModificationPanel.nuvstyle", "Default", "");
+  panel->SetFather(father);
+  panel->SetFocusOnLegend(!labelEdition);
+  if (labelEdition) {
+    panel->SetLabelEditionAllowed(1);
+    constexpr int Left = 8, Right = 16;
+    auto* const window = new ZolQerFraPanel(nullptr, "LabelTemplate", panel, Left | Right, Left, 1);
+    window->SetTitle(GetText("LabelTemplate.Title"));
+    window->SetCloseButtonFlag(0);
+    return window;
+  }
+  auto* const dialog = new ZolVidFraDialog(father, "LegendDialog");
+  dialog->SetCloseButtonFlag(1);
+  dialog->SetStandardButtons(ZolVidFraDialog::OK | ZolVidFraDialog::Cancel);
+  dialog->SetDefaultButton(ZolVidFraDialog::OK);
+  dialog->SetEscapeButton(ZolVidFraDialog::Cancel);
+  dialog->AddHandler(ZolVidFraDialog::AcceptButtonClicked(),
+                     ZolNUVMethodHandler(panel, &ZolQelLegendModificationPanel::OnOKBtnPress));
+  dialog->AddHandler(ZolVidFraDialog::RejectButtonClicked(),
+                     ZolNUVMethodHandler(panel, &ZolQelLegendModificationPanel::OnCancelBtnPress));
+  dialog->SetApplicativeWidget(panel);
+  dialog->SetTitle(GetText("Legend.Title"));
+  dialog->SetResizableFlag(1);
+  return dialog;
+}
+
+void ZolQelLegendModificationPanel::TemplateDataUpdated()
+{
+  _legendEditor = dynamic_cast<ZolVidCtlTextEditor*>(RetrieveNuvNamedObject("LegendEditor"));
+  ZOL_CHECK_PTR(_legendEditor);
+}
+
+// ---- what it shows
+
+void ZolQelLegendModificationPanel::SetLegendTableItems(const ZolListValZolBaseUnknown_var& items)
+{
+  ZOL_ENSURE_TRUE(items.Size() > 0);
+  std::optional<ZolUnicodeString> common;
+  bool isHeterogeneous = false;
+  for (const ZolBaseUnknown_var& object : items) {
+    const ZolIAnnLegendTableItem_var item = object;
+    ZOL_CHECK_HANDLER(item, continue);
+    ZolUnicodeString legend;
+    item->GetLegend(legend);
+    if (!common) common = legend;
+    isHeterogeneous = *common != legend;
+    if (isHeterogeneous) break;
+  }
+  const bool isEmpty = !common || common->IsEmpty();
+  const ZolUnicodeString placeHolder = isHeterogeneous ? GetText("PlaceHolder.Heterogenous")
+                                       : isEmpty       ? GetText("PlaceHolder.NoLegend")
+                                                       : ZolUnicodeString();
+  if (placeHolder.IsEmpty())
+    SetLegend(common.value_or(""));
+  else
+    SetPlaceHolderText(placeHolder);
+
+  if (!_isLabelEditionAllowed || items.Size() != 1) return;
+  const ZolIAlias_var label = items[1];
+  ZOL_ENSURE_HANDLER(label);
+  ZolUnicodeString name;
+  label->GetAlias(name);
+  SetLabel(name);
+}
+
+void ZolQelLegendModificationPanel::SetLegend(const ZolUnicodeString& legend)
+{
+  ZOL_ENSURE_PTR(_legendEditor);
+  _legend = legend;
+  ZolNUVAnnounce(this, "Legend");
+  if (!_hasFocusOnLegend) return;
+  _legendEditor->SetFocus(0);
+  if (!legend.IsEmpty()) SetSelectedLegend({0, legend.GetLengthInChar()});
+}
+
+void ZolQelLegendModificationPanel::SetFocusOnLegend(unsigned char focus)
+{
+  _hasFocusOnLegend = focus != 0;
+  ZOL_ENSURE_PTR(_legendEditor);
+  if (focus) _legendEditor->SetFocus(0);
+}
+
+void ZolQelLegendModificationPanel::SetPlaceHolderText(const ZolUnicodeString& text)
+{
+  _placeHolderText = text;
+  ZolNUVAnnounce(this, "PlaceHolderText");
+}
+
+void ZolQelLegendModificationPanel::SetLabel(const ZolUnicodeString& label)
+{
+  _label = label;
+  ZolNUVAnnounce(this, "Label");
+}
+
+void ZolQelLegendModificationPanel::SetLabelEditionAllowed(int allowed)
+{
+  _isLabelEditionAllowed = allowed;
+  ZolNUVAnnounce(this, "LabelEditionAllowed");
+}
+
+void ZolQelLegendModificationPanel::SetSelectedLegend(const ZolVidTextSelection& range)
+{
+  _selectedLegend = range;
+  ZolNUVAnnounce(this, "SelectedLegend");
+}
+
+// ---- what the user does
+
+void ZolQelLegendModificationPanel::OnLegendEdtFocusOut(ZolBaseUnknown* sender, ZolNUVEventArgs*)
+{
+  const auto* const editor = dynamic_cast<ZolVidCtlTextEditor*>(sender);
+  ZOL_ENSURE_PTR(editor);
+  // A look at the hint for different legends does not wipe them out.
+  if (editor->GetText() == _legend) return;
+  _legend = editor->GetText();
+  _isLegendModified = true;
+}
+
+void ZolQelLegendModificationPanel::OnLabelEditionFinished(ZolBaseUnknown* sender, ZolNUVEventArgs*)
+{
+  const auto* const editor = dynamic_cast<ZolVidCtlLineEditor*>(sender);
+  ZOL_ENSURE_PTR(editor);
+  _label = editor->GetText();
+}
+
+void ZolQelLegendModificationPanel::FinishTyping()
+{
+  OnLegendEdtFocusOut(_legendEditor, nullptr);
+  OnLabelEditionFinished(RetrieveNuvNamedObject("LabelEditor"), nullptr);
+}
+
+ZolNotification* ZolQelLegendModificationPanel::GetOkNotification() const
+{
+  return GetOwnNotification<ZolQelOkNotification>();
+}
+
+ZolNotification* ZolQelLegendModificationPanel::GetCancelNotification() const
+{
+  return GetOwnNotification<ZolQelCancelNotification>();
+}
+
+void ZolQelLegendModificationPanel::OnOKBtnPress(ZolBaseUnknown*, ZolNUVEventArgs*)
+{
+  SendOwnNotification<ZolQelOkNotification>();
+}
+
+void ZolQelLegendModificationPanel::OnCancelBtnPress(ZolBaseUnknown*, ZolNUVEventArgs*)
+{
+  SendOwnNotification<ZolQelCancelNotification>();
+}
