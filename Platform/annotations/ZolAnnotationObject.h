@@ -186,6 +186,8 @@ protected:
   virtual void ChangeLook(const std::function<void(ZolTextLook&)>& change);
   /** The annotation now stands elsewhere, or its box has changed: whatever hangs on it follows. */
   void MoveFollowers();
+  /** One of its annotations stands elsewhere, or has another box. */
+  virtual void OnMemberMoved() {}
 
 private:
   template <class V>

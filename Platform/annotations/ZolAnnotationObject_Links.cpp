@@ -121,6 +121,7 @@ HRESULT ZolAnnotationObject::Isolate(int mode)
 
 void ZolAnnotationObject::MoveFollowers()
 {
+  if (auto* const holder = dynamic_cast<ZolAnnotationObject*>(GetParent())) holder->OnMemberMoved();
   ZolMoveFollowers(*this);
   // A table or label carries what it holds.
   for (int i = 1; i <= GetChildCount(); ++i)

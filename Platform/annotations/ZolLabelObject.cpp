@@ -175,15 +175,37 @@ void ZolLabelObject::StartEdition()
 {
   if (_isInEdition) return;
   _origin = GetPlacement() * ZolMathPoint2D();
+  GetAnchorPoint(_editionAnchor);
   _isInEdition = true;
 }
 
 void ZolLabelObject::EndEdition()
 {
-  if (!_isInEdition) return;
-  const ZolMathPoint2D position = GetFollowingPoint(0);
+  OnMemberMoved();
   _isInEdition = false;
-  ZolAnnotationObject::Follow(0, position);
+}
+
+void ZolLabelObject::OnMemberMoved()
+{
+  if (!_isInEdition) return;
+  ZolDrwAnchorPoint anchor;
+  ZolAnnotationObject::GetAnchorPoint(anchor);
+  const ZolMathPoint2D place = GetPlacement() * GetContentBox().GetAnchor(anchor);
+  double x = 0, y = 0;
+  ZolAnnotationObject::GetPosition(x, y);
+  if (place.DistanceTo({x, y}) < 1e-9) return;
+  ZolAnnotationObject::Follow(0, place);
+  if (auto* const link = FindChild<ZolAssociativePosition>()) link->Record(place);
+}
+
+HRESULT ZolLabelObject::GetAnchorPoint(ZolDrwAnchorPoint& anchor)
+{
+  return _isInEdition ? (anchor = _editionAnchor, S_OK) : ZolAnnotationObject::GetAnchorPoint(anchor);
+}
+
+HRESULT ZolLabelObject::SetAnchorPoint(ZolDrwAnchorPoint anchor)
+{
+  return _isInEdition ? (_editionAnchor = anchor, S_OK) : ZolAnnotationObject::SetAnchorPoint(anchor);
 }
 
 HRESULT ZolLabelObject::GetPosition(double& x, double& y)
@@ -197,6 +219,7 @@ HRESULT ZolLabelObject::GetPosition(double& x, double& y)
 
 void ZolLabelObject::Follow(int end, const ZolMathPoint2D& point)
 {
-  if (_isInEdition) Assign(_origin, _origin + (point - GetFollowingPoint(0)));
-  ZolAnnotationObject::Follow(end, point);
+  if (!_isInEdition) return ZolAnnotationObject::Follow(end, point);
+  Assign(_origin, _origin + (point - GetFollowingPoint(0)));
+  OnMemberMoved();
 }

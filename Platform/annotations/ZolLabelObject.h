@@ -16,6 +16,8 @@ public:
 
   HRESULT SetContent(ZolBaseUnknown* content);
   HRESULT IsContentReplaceable(unsigned char& replaceable);
+  /** Between the two the content stays where it is, whatever becomes of its box. An anchor point set then is that of the
+   * edition alone. */
   void StartEdition();
   void EndEdition();
   bool IsInEdition() const { return _isInEdition; }
@@ -32,12 +34,17 @@ public:
   /** From the coordinates of its annotations to the view. */
   ZolMathTransformation2D GetPlacement();
   HRESULT GetPosition(double& x, double& y) override;
+  HRESULT GetAnchorPoint(ZolDrwAnchorPoint& anchor) override;
+  using ZolAnnotationObject::GetAnchorPoint;
+  HRESULT SetAnchorPoint(ZolDrwAnchorPoint anchor) override;
   ZolAnnotationBox GetBox() override;
   void Transform(const ZolMathTransformation2D& similarity) override;
   void ScaleSizes(double ratio) override;
   void Follow(int end, const ZolMathPoint2D& point) override;
 
   void OnTargetDeleted(ZolFeatureObject* target) override;
+  /** In edition: the position changes with the content, so that an undo of one takes back both. */
+  void OnMemberMoved() override;
 
 protected:
   ZolLabelObject(const ZolLabelObject& other)
@@ -54,6 +61,7 @@ private:
   ZolFeatureObject* _master = nullptr;  // one of its annotations, linked
   ZolUnicodeString _legend;
   bool _isInEdition = false;
+  ZolDrwAnchorPoint _editionAnchor = ZolDrwAnchorTopLeft;
   ZolMathPoint2D
       _origin;  // in edition: where the origin of the content lies; the position then follows the box
 };

@@ -164,12 +164,25 @@ TEST_F(Symbol, LabelsKeepTheirContentTogether)
   symbol->SetMasterAnnotation(copies[2]);
   EXPECT_TRUE(ZolTake(symbol->GetMasterAnnotation()) == copies[2]);
 
-  // While it is edited, a member that grows moves nothing else.
+  // While it is edited, a member that grows moves nothing else, and neither does an undo afterwards.
   const ZolIDrwText_var first = copies[1];
+  const ZolIDrwTextProperties_var properties = object;
   symbol->StartEdition();
-  first->Translate(-5, 5);
+  properties->SetAnchorPoint(ZolDrwAnchorMiddleCenter);
+  {
+    const ZolEngine::Turn turn(ZolEngine::EndsDrag);
+    first->Translate(-5, 5);
+  }
   symbol->EndEdition();
+  ZolDrwAnchorPoint anchor;
+  properties->GetAnchorPoint(anchor);
+  EXPECT_EQ(ZolDrwAnchorTopLeft, anchor);
   double x = 0, y = 0;
+  label->GetPosition(x, y);
+  EXPECT_EQ(ZolMathPoint2D(5, 25), ZolMathPoint2D(x, y));
+  ZolEngine::Undo();
+  EXPECT_EQ(ZolMathPoint2D(10, 20), label->GetBox().At(0, 1));
+  ZolEngine::Redo();
   label->GetPosition(x, y);
   EXPECT_EQ(ZolMathPoint2D(5, 25), ZolMathPoint2D(x, y));
   first->Translate(-5, 0);
