@@ -67,14 +67,7 @@ public:
 
   ZolNotifPropagationMode AnalyseNotification(ZolCommand*, ZolNotification* notification) override
   {
-    auto* const event = dynamic_cast<ZolVueNotification*>(notification);
-    const auto* const mouse = event ? ZolViewer::GetMouseEvent(event) : nullptr;
-    if (!mouse) return ZolNotifKept;
-    // A simple press belongs to the handle; one with Control still extends or reduces the selection.
-    const bool extends =
-        event->IsAKindOf(ZolActivate::ClassName()) && (mouse->GetModifiers() & ZolMouseEvent::Control);
-    if (extends || event->IsAKindOf(ZolEdit::ClassName()) || event->IsAKindOf(ZolContext::ClassName()))
-      ZolViewerMouse::PassOn(event);
+    ZolViewerMouse::PassOnToElement(notification);
     return ZolNotifKept;
   }
 };

@@ -90,6 +90,16 @@ void ZolViewerMouse::PassOn(ZolNotification* event)
   ZolEngine::Event(told, data->GetViewer()->GetMouse().GetSelector());
 }
 
+void ZolViewerMouse::PassOnToElement(ZolNotification* event)
+{
+  const ZolMouseEvent* const mouse = ZolViewer::GetMouseEvent(event);
+  if (!mouse) return;
+  const bool extends =
+      event->IsAKindOf(ZolActivate::ClassName()) && (mouse->GetModifiers() & ZolMouseEvent::Control);
+  if (extends || event->IsAKindOf(ZolEdit::ClassName()) || event->IsAKindOf(ZolContext::ClassName()))
+    PassOn(event);
+}
+
 void ZolViewerMouse::Hover(const Target& now)
 {
   const Target before = std::exchange(_over, now);

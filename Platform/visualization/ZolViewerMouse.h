@@ -41,6 +41,9 @@ public:
 
   /** A handle has no use for this event of its own: it belongs to the element below. */
   static void PassOn(ZolNotification* event);
+  /** The same for what a handle on a selected element leaves to the element: double-clicks, right clicks, and presses with
+   * Control, which extend or reduce the selection. */
+  static void PassOnToElement(ZolNotification* event);
 
   /** Class names of what manipulators were sent since the last reset, in order. */
   static std::vector<std::string>& GetNotifications();

@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolApplicationKeys.h"
 #include "ZolIDrwTable.h"
 #include "ZolOwned.h"
 #include "ZolPathElement.h"
@@ -45,6 +46,6 @@ private:
   ZolOwned<ZolDialogAgent> _keyboardAgent;
   ZolVar<ZolNotification> _lastKey;
   bool _hasKeys = false;
+  ZolApplicationKeys _keys;
   ZolWeakPointer<ZolViewer> _viewer;  // in which it was activated
-  int _hadFocusTheft = 1, _hadDelAccel = 1;
 };

@@ -1,11 +1,11 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 #include "ZolOwned.h"
+#include "ZolVidDialogAgent.h"
 
 class ZolDiaAction;
 class ZolDialogState;
 class ZolStateCommand;
-class ZolVidDialogAgent;
 class ZolVidFraMessageBox;
 
 /** The question whether a 2D component that is now the content of a label can be deleted. */

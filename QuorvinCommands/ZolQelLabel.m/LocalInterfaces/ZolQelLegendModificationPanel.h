@@ -22,8 +22,8 @@ public:
   static ZolVidFraWindow* CreateLegendWindow(ZolCommand* father, int labelEdition);
   /** Shows what the items, each a ZolIAnnLegendTableItem, have in common. */
   void SetLegendTableItems(const ZolListValZolBaseUnknown_var& items);
-  /** Whether the user has been in the editor of the legend. */
   unsigned char IsLegendModified() const { return _isLegendModified; }
+  unsigned char IsLabelModified() const { return _isLabelModified; }
   void SetFocusOnLegend(unsigned char focus);
   /** Takes what stands in the editors, as if the user had left them. */
   void FinishTyping();
@@ -56,7 +56,7 @@ private:
   ZolUnicodeString _legend, _placeHolderText, _label;
   ZolVidTextSelection _selectedLegend;
   ZolWeakPointer<ZolVidCtlTextEditor> _legendEditor;
-  bool _isLegendModified = false;
+  bool _isLegendModified = false, _isLabelModified = false;  // by the user
   bool _hasFocusOnLegend = false;
   int _isLabelEditionAllowed = 0;
 };

@@ -167,7 +167,9 @@ void ZolQelLegendModificationPanel::OnLabelEditionFinished(ZolBaseUnknown* sende
 {
   const auto* const editor = dynamic_cast<ZolVidCtlLineEditor*>(sender);
   ZOL_ENSURE_PTR(editor);
+  if (editor->GetText() == _label) return;
   _label = editor->GetText();
+  _isLabelModified = true;
 }
 
 void ZolQelLegendModificationPanel::FinishTyping()

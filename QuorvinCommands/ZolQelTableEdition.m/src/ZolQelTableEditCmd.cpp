@@ -2,9 +2,6 @@
 
 #include "Zol2DPointIndication.h"
 #include "ZolAfrUndoServices.h"
-#include "ZolApplicationFrame.h"
-#include "ZolDlgDocument.h"
-#include "ZolDlgDocumentProtected.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftTableEditor.h"
 #include "ZolIDrwPropTBManager.h"
@@ -85,18 +82,7 @@ void ZolQelTableEditCmd::TakeKeysFromApplication(bool isActive)
   if (std::exchange(_hasKeys, isActive) == isActive) return;
   if (isActive) _viewer = ZolQesToolbox::GetViewerFromCurrentWindow();
   if (_viewer) _viewer->SetDrillSelectorOn(!isActive);
-  const ZolApplicationFrame* const frame = ZolApplicationFrame::GetFrame();
-  if (!frame) return;
-  typedef ZolDlgDocumentProtected Access;
-  auto* const window = dynamic_cast<ZolDlgDocument*>(frame->GetMainWindow());
-  ZolDlgDocument* const document = frame->GetApplicationDocument();
-  if (isActive) {
-    _hadFocusTheft = Access::IsFocusTheftActive(window);
-    _hadDelAccel = Access::IsDelAccelActive(document);
-  }
-  Access::SetFocusTheftActive(window, !isActive && _hadFocusTheft);
-  Access::SetDelAccelActive(document, !isActive && _hadDelAccel);
-  Access::SetMonoCharAccelActive(document, !isActive);
+  isActive ? _keys.Take() : _keys.GiveBack();
 }
 
 ZolStatusChangeRC ZolQelTableEditCmd::Activate(ZolCommand* from, ZolNotification* notification)
@@ -168,7 +154,7 @@ unsigned char ZolQelTableEditCmd::Action_KeyboardEvent(void*)
 void ZolQelTableEditCmd::TakeKey(const ZolKeybdEvent& key)
 {
   typedef ZolQelTableEditionService Service;
-  constexpr unsigned int Plain = 0, Control = 2, Shift = 5;
+  constexpr unsigned int Plain = 0, Control = 2;
   const unsigned int modifier = key.GetModifierState();
   switch (key.GetKeyCode()) {
     case ZolKeybdEvent::FirstColumn:
@@ -194,13 +180,9 @@ void ZolQelTableEditCmd::TakeKey(const ZolKeybdEvent& key)
     case ZolKeybdEvent::AttributeLink:
       if (!_manipAgent->IsAttrLinkCommandRunning()) _manipAgent->StartAttrLinkCommand();
       break;
-    case 0: {
-      constexpr char32_t Escape = 27;
-      const bool isTyped = modifier == Plain || modifier == Control || modifier == Shift;
-      if (!isTyped || key.HasNoCharacter() || key.GetCharacter() == Escape) break;
-      const ZolUnicodeString string(key.GetCharacter());
-      _manipAgent->LaunchCellEdition(_path, &string, EditCellFromString);
-    }
+    case 0:
+      if (const ZolUnicodeString string = ZolGetTypedCharacter(key); !string.IsEmpty())
+        _manipAgent->LaunchCellEdition(_path, &string, EditCellFromString);
   }
   if (ZolViewer* const viewer = ZolQesToolbox::GetViewerFromCurrentWindow()) viewer->DrawIfNeeded();
 }

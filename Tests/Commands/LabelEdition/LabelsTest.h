@@ -1,30 +1,19 @@
 #pragma once
-#include "ViewTest.h"
-#include "ZolDrawingDriver.h"
+#include "TextsTest.h"
 #include "ZolIAnnLegendTableItem.h"
 
-/** Labels in a view and in a sheet of details. */
-class LabelsTest : public ViewTest {
+/** Labels, and the user who looks at their texts, tables and legends. */
+class LabelsTest : public TextsTest {
 protected:
-  /** With a text for each string, one below the other; "Hello" is 10.5 wide. The first hangs from that point. */
+  /** With a text "Hello" at its top left corner, which lies there; "Hello" is 10.5 wide and 3.5 high. With a note it has a
+   * table of one row and two columns below it, each 20 wide and 10 high, and at (0, -30) a text "Note". */
   static ZolBaseUnknown_var AddLabel(const ZolIView_var& holder, const ZolMathPoint2D& at,
-                                     std::initializer_list<const char*> texts)
-  {
-    const ZolIView_var content = ZolDrawingDriver::AddDetail(nullptr, "Content");
-    double y = 0;
-    for (const char* const text : texts) ZolIAnnBaseFactory_var(content)->CreateText(0, y, text), y -= 10;
-    ZolBaseUnknown_var label;
-    ZolIAnnBaseFactory_var(holder)->Create2DSymbol(content, at, label);
-    return label;
-  }
-  static void SetLegend(const ZolBaseUnknown_var& label, const char* legend)
-  {
-    ZolIAnnLegendTableItem_var(label)->SetLegend(legend);
-  }
-  static std::string GetLegend(const ZolBaseUnknown_var& label)
-  {
-    ZolUnicodeString legend;
-    ZolIAnnLegendTableItem_var(label)->GetLegend(legend);
-    return legend.ToUtf8();
-  }
+                                     bool isLarge = false);
+  /** Its texts and tables: "Hello [A|B] Note". */
+  static std::string Read(const ZolBaseUnknown_var& label);
+  /** From 1. */
+  static ZolBaseUnknown_var GetMember(const ZolBaseUnknown_var& label, int number);
+
+  static void SetLegend(const ZolBaseUnknown_var& label, const char* legend);
+  static std::string GetLegend(const ZolBaseUnknown_var& label);
 };

@@ -10,7 +10,7 @@ class LegendTest : public LabelsTest {
 protected:
   LegendTest()
   {
-    for (int i = 0; i < 2; ++i) labels.push_back(AddLabel(view, {0, i * 20.0}, {"Hello"}));
+    for (int i = 0; i < 2; ++i) labels.push_back(AddLabel(view, {0, i * 20.0}));
   }
   void GiveLegends(const char* first, const char* second)
   {
