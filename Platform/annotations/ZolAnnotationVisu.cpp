@@ -137,6 +137,31 @@ private:
   ZolVar<ZolImage> _image;
 };
 
+/** What has the same size on every screen, such as a point, takes no room. */
+void Measure(Zol2DRep& rep, const Zol3x3Matrix& placement, Zol2DBoundingBox& extent)
+{
+  if (auto* const bag = dynamic_cast<Zol2DBagRep*>(&rep)) {
+    for (ZolRep* const child : *bag->GetChildList())
+      if (auto* const drawn = dynamic_cast<Zol2DRep*>(child))
+        Measure(*drawn, bag->GetMatrix() * placement, extent);
+    return;
+  }
+  rep.ComputeBoundingElement(1);
+  const Zol2DBoundingBox& box = rep.GetBoundingElement();
+  if (box.IsEmpty() || box.IsInfinite()) return;
+  for (const float x : {box.GetXMin(), box.GetXMax()})
+    for (const float y : {box.GetYMin(), box.GetYMax()}) {
+      const ZolMathPoint2Df corner = placement * ZolMathPoint2Df(x, y);
+      extent.AddPoint(corner.GetX(), corner.GetY());
+    }
+}
+Zol2DBoundingBox Measure(Zol2DRep& rep)
+{
+  Zol2DBoundingBox extent;
+  Measure(rep, {}, extent);
+  return extent;
+}
+
 /** All that a view holds, as large as the room in its cell allows. */
 class ZolCellViewRep : public ZolBorrowingRep {
   ZOL_CLASS(ZolCellViewRep);
@@ -154,8 +179,7 @@ private:
   }
   void Arrange(Zol2DBagRep& content) const override
   {
-    Zol2DBoundingBox extent;
-    Measure(content, {}, extent);
+    const Zol2DBoundingBox extent = Measure(content);
     const float width = extent.GetXMax() - extent.GetXMin(), height = extent.GetYMax() - extent.GetYMin();
     const auto roomWidth = float(_room.width.Norm()), roomHeight = float(_room.height.Norm());
     if (std::max(width, height) <= 0 || roomWidth <= 0 || roomHeight <= 0) return content.SetShowMode(1);
@@ -168,25 +192,6 @@ private:
                        {middle.GetX() - right.GetX() * x - up.GetX() * y,
                         middle.GetY() - right.GetY() * x - up.GetY() * y}});
   }
-  /** What has the same size on every screen, such as a point, takes no room. */
-  static void Measure(Zol2DRep& rep, const Zol3x3Matrix& placement, Zol2DBoundingBox& extent)
-  {
-    if (auto* const bag = dynamic_cast<Zol2DBagRep*>(&rep)) {
-      for (ZolRep* const child : *bag->GetChildList())
-        if (auto* const drawn = dynamic_cast<Zol2DRep*>(child))
-          Measure(*drawn, bag->GetMatrix() * placement, extent);
-      return;
-    }
-    rep.ComputeBoundingElement(1);
-    const Zol2DBoundingBox& box = rep.GetBoundingElement();
-    if (box.IsEmpty() || box.IsInfinite()) return;
-    for (const float x : {box.GetXMin(), box.GetXMax()})
-      for (const float y : {box.GetYMin(), box.GetYMax()}) {
-        const ZolMathPoint2Df corner = placement * ZolMathPoint2Df(x, y);
-        extent.AddPoint(corner.GetX(), corner.GetY());
-      }
-  }
-
   ZolBaseUnknown_WR _shown;
   ZolAnnotationBox _room;
 };
@@ -300,10 +305,8 @@ public:
   {
     auto* const label = ZolSysDynamicCast<ZolLabelObject>(GetImpl());
     auto* const members = new ZolContentRep(label->GetPlacement());
-    ZolListValZolBaseUnknown_var annotations;
-    label->GetAnnotations(annotations);
-    for (const ZolBaseUnknown_var& annotation : annotations) {
-      const ZolIVisu_var visu = FindVisu(annotation);
+    for (ZolFeatureObject* member : ZolLabelObject::ListContent(*label)) {
+      const ZolIVisu_var visu = FindVisu(member);
       if (ZolRep* const rep = visu ? visu->GiveRep() : nullptr) members->AddChild(rep);
     }
     members->AddLeaders(*label);
@@ -423,8 +426,8 @@ ZolContentRep::ZolContentRep(const ZolMathTransformation2D& placement) : _leader
 
 void ZolContentRep::AddMember(ZolRep* member)
 {
-  const bool isLeader = ZolSysDynamicCast<ZolLeaderObject>(member->GetIdentificator().GetObject());
-  isLeader ? _leaders->AddChild(member) : AddChild(member);
+  const auto* const leader = ZolSysDynamicCast<ZolLeaderObject>(member->GetIdentificator().GetObject());
+  leader && leader->IsCarried() ? _leaders->AddChild(member) : AddChild(member);
 }
 
 void ZolContentRep::AddLeaders(ZolLeaderCarrier& carrier) { ::AddLeaders(carrier, *_leaders); }
@@ -447,6 +450,13 @@ void ZolAnnotationVisu::Draw(ZolAnnotationObject& annotation, ZolAnnotationRep& 
 {
   rep.AddBox(annotation.GetBox(), ZolFillPickOnly);
   rep.AddBox(annotation.GetBox(), ZolFillOutline);
+}
+
+Zol2DBoundingBox ZolMeasureDrawing(ZolBaseUnknown* element)
+{
+  const ZolIVisu_var visu = FindVisu(element);
+  auto* const rep = visu ? dynamic_cast<Zol2DRep*>(visu->GiveRep()) : nullptr;
+  return rep ? Measure(*rep) : Zol2DBoundingBox();
 }
 
 /** What follows the element or, as with a table, what the element holds. */

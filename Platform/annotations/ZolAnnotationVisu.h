@@ -1,9 +1,13 @@
 #pragma once
+#include "Zol2DBoundingBox.h"
 #include "ZolExtIVisu.h"
 
 class ZolAnnotationObject;
 class ZolAnnotationRep;
 class ZolFeatureObject;
+
+/** How far the drawing of an element reaches, in the coordinates of what holds it. */
+Zol2DBoundingBox ZolMeasureDrawing(ZolBaseUnknown* element);
 
 /** For an element that is drawn anew: so is whatever hangs on it, directly or over others. */
 void ZolDrawFollowersAgain(ZolFeatureObject& element);

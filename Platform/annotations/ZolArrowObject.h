@@ -9,6 +9,7 @@ class ZolArrowObject : public ZolLeaderObject {
 public:
   ZolArrowObject(const ZolMathPoint2D& first, const ZolMathPoint2D& last, int symbol1, int symbol2);
 
+  bool IsCarried() const override { return false; }
   HRESULT SetPoint(int i, double x, double y) override;
   /** Both ends stay. */
   HRESULT RemovePoint(int i) override;

@@ -2,10 +2,14 @@
 
 #include "ZolAnnSelectionHelper.h"
 #include "ZolAnnotationSet.h"
+#include "ZolAnnotationVisu.h"
 #include "ZolIAnn2DSymbol.h"
 #include "ZolIAnnLegendTableItem.h"
 #include "ZolIDrwAnnotation.h"
+#include "ZolIView.h"
+#include "ZolLeaderObject.h"
 #include "ZolPickPath.h"
+#include "ZolShownView.h"
 
 ZOL_COMPONENT("DrwAnnSymbol", "DrwAnnLabel");
 ZOL_COMPONENT("DrwAnnLabel", "DrwAnnotationComponent");
@@ -43,21 +47,40 @@ HRESULT ZolLabelObject::GetAnnotations(ZolAnnAnnotationFilter& filter,
   return S_OK;
 }
 
+std::vector<ZolFeatureObject*> ZolLabelObject::ListContent(const ZolFeatureObject& holder)
+{
+  std::vector<ZolFeatureObject*> content;
+  for (int i = 1; i <= holder.GetChildCount(); ++i) {
+    ZolFeatureObject* const child = holder.GetChild(i);
+    const auto* const leader = dynamic_cast<ZolLeaderObject*>(child);
+    if (!dynamic_cast<ZolAssociativeLink*>(child) && !(leader && leader->IsCarried()))
+      content.push_back(child);
+  }
+  return content;
+}
+
 HRESULT ZolLabelObject::SetContent(ZolBaseUnknown* content)
 {
   auto* const source = ZolSysDynamicCast<ZolFeatureObject>(content);
   ZOL_CHECK_TRUE(source && !source->IsDeleted() && ZolIAnnAnnotationSet_var(content), return E_INVALIDARG);
-  if (IsUnder(source)) return E_FAIL;  // it would hold itself
+  ZolIView_var view;
+  ZolFeatureObject::GetView(view);
+  if (IsUnder(source) || ZolIsViewShownIn(*source, ZolSysDynamicCast<ZolFeatureObject>(view)))
+    return E_FAIL;  // it would hold itself
 
-  ZolListValZolBaseUnknown_var former, wanted;
-  GetAnnotations(former);
-  ZolListAnnotations(*source, nullptr, wanted);
-  std::vector<ZolFeatureObject*> originals;
-  for (const ZolBaseUnknown_var& annotation : wanted)
-    originals.push_back(ZolSysDynamicCast<ZolFeatureObject>(annotation));
-  for (const ZolBaseUnknown_var& annotation : former)
-    ZolSysDynamicCast<ZolFeatureObject>(annotation)->Delete();
-  for (ZolFeatureObject* copy : ZolFeatureObject::Clone(originals)) AddChild(ZolTake(copy));
+  const std::vector<ZolFeatureObject*> copies = ZolFeatureObject::Clone(ListContent(*source));
+  const ZolViewMeasure former =
+      copies.empty() ? ZolViewMeasure() : ZolViewMeasure::Of(*ListContent(*source)[0]);
+  for (ZolFeatureObject* member : ListContent(*this)) member->Delete();
+  for (ZolFeatureObject* copy : copies) {
+    AddChild(ZolTake(copy));
+    if (former == ZolViewMeasure()) continue;
+    // On the sheet it looks as it does where it comes from.
+    copy->Transform(
+        ZolMathTransformation2D(1 / former.millimetre, ZolMathPoint2D(), ZolMathTransformation2D::Scaling) *
+        ZolMathTransformation2D(-former.angle, ZolMathPoint2D(), ZolMathTransformation2D::Rotation));
+    copy->AdaptToSheet(former.millimetre, former.angle);
+  }
   MoveFollowers();
   return S_OK;
 }
@@ -107,26 +130,27 @@ void ZolLabelObject::OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject
 
 ZolAnnotationBox ZolLabelObject::GetContentBox()
 {
-  ZolListValZolBaseUnknown_var annotations;
-  GetAnnotations(annotations);
-  bool isEmpty = true;
-  double left = 0, right = 0, bottom = 0, top = 0;
-  for (const ZolBaseUnknown_var& annotation : annotations) {
-    auto* const member = ZolSysDynamicCast<ZolAnnotationObject>(annotation);
-    if (!member) continue;
-    const ZolAnnotationBox box = member->GetBox();
-    for (const ZolMathPoint2D& corner : {box.At(0, 0), box.At(1, 0), box.At(0, 1), box.At(1, 1)}) {
-      left = isEmpty ? corner.GetX() : std::min(left, corner.GetX());
-      right = isEmpty ? corner.GetX() : std::max(right, corner.GetX());
-      bottom = isEmpty ? corner.GetY() : std::min(bottom, corner.GetY());
-      top = isEmpty ? corner.GetY() : std::max(top, corner.GetY());
-      isEmpty = false;
+  std::vector<ZolMathPoint2D> corners;
+  const auto add = [&corners](const ZolAnnotationBox& box) {
+    corners.insert(corners.end(), {box.At(0, 0), box.At(1, 0), box.At(0, 1), box.At(1, 1)});
+  };
+  for (ZolFeatureObject* member : ListContent(*this)) {
+    if (auto* const annotation = dynamic_cast<ZolAnnotationObject*>(member)) {
+      add(annotation->GetBox());
+      continue;
     }
+    const Zol2DBoundingBox drawn = ZolMeasureDrawing(member);
+    if (drawn.IsEmpty()) continue;
+    add({{drawn.GetXMin(), drawn.GetYMin()},
+         {drawn.GetXMax() - drawn.GetXMin(), 0},
+         {0, drawn.GetYMax() - drawn.GetYMin()}});
   }
-  // An empty label can still be seen and picked.
-  const double millimetre = GetViewMeasure().millimetre;
-  if (isEmpty) right = 10 * millimetre, top = 5 * millimetre;
-  return {{left, bottom}, {right - left, 0}, {0, top - bottom}};
+  if (corners.empty()) return {{}, {10, 0}, {0, 5}};  // an empty label can still be seen and picked
+  const auto isLeft = [](const auto& a, const auto& b) { return a.GetX() < b.GetX(); };
+  const auto isLow = [](const auto& a, const auto& b) { return a.GetY() < b.GetY(); };
+  const auto [left, right] = std::minmax_element(corners.begin(), corners.end(), isLeft);
+  const auto [low, high] = std::minmax_element(corners.begin(), corners.end(), isLow);
+  return {{left->GetX(), low->GetY()}, {right->GetX() - left->GetX(), 0}, {0, high->GetY() - low->GetY()}};
 }
 
 ZolMathPoint2D ZolLabelObject::GetContentAnchor()
@@ -141,9 +165,15 @@ ZolMathTransformation2D ZolLabelObject::GetPlacement()
   double x = 0, y = 0;
   GetPosition(x, y);
   const ZolMathPoint2D anchor = GetContentAnchor();
-  return ZolMathTransformation2D(ZolMathVector2D(x, y)) *
-         ZolMathTransformation2D(GetFollowingAngle(), ZolMathPoint2D(), ZolMathTransformation2D::Rotation) *
+  return ZolMathTransformation2D(ZolMathVector2D(x, y)) * GetTurnAndScale() *
          ZolMathTransformation2D(ZolMathPoint2D() - anchor);
+}
+
+ZolMathTransformation2D ZolLabelObject::GetTurnAndScale()
+{
+  const double scale = GetLook().ScaleMode != 1 ? GetViewMeasure().millimetre : 1;
+  return ZolMathTransformation2D(GetFollowingAngle(), ZolMathPoint2D(), ZolMathTransformation2D::Rotation) *
+         ZolMathTransformation2D(scale, ZolMathPoint2D(), ZolMathTransformation2D::Scaling);
 }
 
 ZolAnnotationBox ZolLabelObject::GetBox()
@@ -155,20 +185,17 @@ ZolAnnotationBox ZolLabelObject::GetBox()
 
 void ZolLabelObject::Transform(const ZolMathTransformation2D& similarity)
 {
-  ZolListValZolBaseUnknown_var annotations;
-  GetAnnotations(annotations);
-  const double ratio = TransformPlace(similarity);
-  ZolAnnotationObject::ScaleSizes(ratio);
-  // Its annotations only grow in their own coordinates; its leaders stand in the view.
-  const ZolMathTransformation2D growth(ratio, ZolMathPoint2D(), ZolMathTransformation2D::Scaling);
-  for (int i = 1; i <= GetChildCount(); ++i)
-    GetChild(i)->Transform(annotations.Locate(GetChild(i)) ? growth : similarity);
+  // Its content only grows; its leaders stand in the view.
+  ScaleSizes(TransformPlace(similarity));
+  for (int i = 1; ZolLeaderObject* const leader = FindLeader(i); ++i) leader->Transform(similarity);
 }
 
 void ZolLabelObject::ScaleSizes(double ratio)
 {
   ZolAnnotationObject::ScaleSizes(ratio);
-  for (int i = 1; i <= GetChildCount(); ++i) GetChild(i)->ScaleSizes(ratio);
+  if (ratio == 1) return;
+  const ZolMathTransformation2D growth(ratio, ZolMathPoint2D(), ZolMathTransformation2D::Scaling);
+  for (ZolFeatureObject* member : ListContent(*this)) member->Transform(growth);
 }
 
 void ZolLabelObject::StartEdition()
@@ -211,9 +238,7 @@ HRESULT ZolLabelObject::SetAnchorPoint(ZolDrwAnchorPoint anchor)
 HRESULT ZolLabelObject::GetPosition(double& x, double& y)
 {
   if (!_isInEdition) return ZolAnnotationObject::GetPosition(x, y);
-  const ZolMathTransformation2D turn(GetFollowingAngle(), ZolMathPoint2D(),
-                                     ZolMathTransformation2D::Rotation);
-  (_origin + turn * (GetContentAnchor() - ZolMathPoint2D())).Get(x, y);
+  (_origin + GetTurnAndScale() * (GetContentAnchor() - ZolMathPoint2D())).Get(x, y);
   return S_OK;
 }
 

@@ -5,8 +5,8 @@
 ZOL_FORWARD(ZolIDrwAnnotation);
 
 /**
- * A label: annotations that are placed and picked as one. They are its children and keep the coordinates of the content
- * that they were copied from; the anchor of the box around them lies at the label's position.
+ * A label: a copied content that is placed and picked as one. It is made up of children, in millimetres of the sheet;
+ * the anchor of the box around them lies at the label's position.
  */
 class ZolLabelObject : public ZolAnnotationObject {
   ZOL_CLASS(ZolLabelObject);
@@ -14,6 +14,8 @@ class ZolLabelObject : public ZolAnnotationObject {
 public:
   ZolLabelObject() : ZolAnnotationObject("DrwAnnSymbol") {}
 
+  /** What a view, detail or label consists of, but for what belongs to a label itself: its leaders and links. */
+  static std::vector<ZolFeatureObject*> ListContent(const ZolFeatureObject& holder);
   HRESULT SetContent(ZolBaseUnknown* content);
   HRESULT IsContentReplaceable(unsigned char& replaceable);
   /** Between the two the content stays where it is, whatever becomes of its box. An anchor point set then is that of the
@@ -31,7 +33,7 @@ public:
   HRESULT GetAnnotations(ZolListValZolBaseUnknown_var& annotations);
   HRESULT GetAnnotations(ZolAnnAnnotationFilter& filter, ZolListValZolBaseUnknown_var& annotations);
 
-  /** From the coordinates of its annotations to the view. */
+  /** From the coordinates of its content to the view. */
   ZolMathTransformation2D GetPlacement();
   HRESULT GetPosition(double& x, double& y) override;
   HRESULT GetAnchorPoint(ZolDrwAnchorPoint& anchor) override;
@@ -54,9 +56,11 @@ protected:
   void OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target) override;
 
 private:
-  /** Around its annotations, in their coordinates. */
+  /** In the coordinates of the content. */
   ZolAnnotationBox GetContentBox();
   ZolMathPoint2D GetContentAnchor();
+  /** The placement without its translation. */
+  ZolMathTransformation2D GetTurnAndScale();
 
   ZolFeatureObject* _master = nullptr;  // one of its annotations, linked
   ZolUnicodeString _legend;

@@ -8,17 +8,15 @@
 ZolLeaderObject* ZolLeaderCarrier::FindLeader(int i)
 {
   const ZolFeatureObject& self = GetFeature();
-  for (int child = 1; child <= self.GetChildCount(); ++child)
-    if (auto* leader = dynamic_cast<ZolLeaderObject*>(self.GetChild(child)); leader && !--i) return leader;
+  for (int n = 1; auto* const leader = self.FindChild<ZolLeaderObject>(n); ++n)
+    if (leader->IsCarried() && !--i) return leader;
   return nullptr;
 }
 
 int ZolLeaderCarrier::GetNumberOfLeaders()
 {
-  const ZolFeatureObject& self = GetFeature();
   int count = 0;
-  for (int child = 1; child <= self.GetChildCount(); ++child)
-    count += dynamic_cast<ZolLeaderObject*>(self.GetChild(child)) != nullptr;
+  while (FindLeader(count + 1)) ++count;
   return count;
 }
 

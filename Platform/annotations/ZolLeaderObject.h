@@ -15,6 +15,9 @@ public:
   ZolLeaderObject(const ZolMathPoint2D& end, int location, int symbol,
                   const ZolString& typeName = "DrwLeader");
 
+  /** Else it is an arrow, and stands for itself among what holds it. */
+  virtual bool IsCarried() const { return true; }
+
   // ---- points
   int GetNumberOfPoints() { return static_cast<int>(_points.size()); }
   HRESULT GetPoint(int i, ZolMathPoint2D& point);

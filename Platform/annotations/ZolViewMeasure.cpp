@@ -7,16 +7,15 @@
 
 ZolViewMeasure ZolViewMeasure::Of(const ZolFeatureObject& element)
 {
-  bool isInLabel = false;  // which lies on the sheet as its annotations lie in it
   for (ZolFeatureObject* level = element.GetParent(); level; level = level->GetParent()) {
+    if (ZolIAnn2DSymbol_var(level)) return {};
     if (const ZolIWorkingContext_var view = level) {
       ZolMathPoint2D origin, along(1, 0);
       view->SheetToLocal(origin);
       view->SheetToLocal(along);
       const ZolMathVector2D millimetre = along - origin;
-      return {millimetre.Norm(), isInLabel ? 0 : std::atan2(millimetre.GetY(), millimetre.GetX())};
+      return {millimetre.Norm(), std::atan2(millimetre.GetY(), millimetre.GetX())};
     }
-    isInLabel = isInLabel || ZolIAnn2DSymbol_var(level);
   }
   return {};
 }

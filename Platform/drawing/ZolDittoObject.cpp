@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <unordered_set>
 
-#include "ZolCellInsertObject.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolI2DDitto.h"
 #include "ZolIAnnPresentation.h"
@@ -18,7 +17,7 @@
 #include "ZolIView.h"
 #include "ZolLeaderObject.h"
 #include "ZolPathFromView.h"
-#include "ZolTableObject.h"
+#include "ZolShownView.h"
 #include "ZolViewObject.h"
 
 ZOL_REGISTER(ZolDittoObject, Implementation, ZolFeatureObject, "ZolNull");
@@ -64,17 +63,7 @@ ZolViewObject* ZolDittoObject::GetDetailObject() const
 
 bool ZolDittoObject::Holds(const ZolViewObject* detail, const ZolViewObject* inner)
 {
-  if (!detail || !inner) return false;
-  if (detail == inner) return true;
-  for (int i = 1; i <= detail->GetChildCount(); ++i) {
-    const ZolFeatureObject* const child = detail->GetChild(i);
-    if (const ZolDittoObject* const ditto = Find(child); ditto && Holds(ditto->GetDetailObject(), inner))
-      return true;
-    if (!dynamic_cast<const ZolTableObject*>(child)) continue;
-    for (int n = 1; const auto* const shown = child->FindChild<ZolCellViewObject>(n); ++n)
-      if (Holds(dynamic_cast<ZolViewObject*>(shown->GetShownView()), inner)) return true;
-  }
-  return false;
+  return detail && inner && (detail == inner || ZolIsViewShownIn(*detail, inner));
 }
 
 bool ZolDittoObject::SetDetail(ZolViewObject* detail)
