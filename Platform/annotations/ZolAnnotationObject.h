@@ -50,6 +50,7 @@ public:
   ZolViewMeasure GetViewMeasure() const { return ZolViewMeasure::Of(*this); }
 
   // ---- what holds it
+  void Delete() override;
   HRESULT GetOwner(ZolBaseUnknown_var& owner);
   HRESULT GetView(ZolIView_var& view);
   HRESULT GetOwnerSymbol(ZolBaseUnknown_var& label);
@@ -186,10 +187,12 @@ protected:
   virtual void ChangeLook(const std::function<void(ZolTextLook&)>& change);
   /** The annotation now stands elsewhere, or its box has changed: whatever hangs on it follows. */
   void MoveFollowers();
-  /** One of its annotations stands elsewhere, or has another box. */
-  virtual void OnMemberMoved() {}
+  /** One of its annotations stands elsewhere, has another box, or is gone. */
+  virtual void OnMemberChanged() {}
 
 private:
+  void TellHolder();
+
   template <class V>
   HRESULT GetCharacterProperty(V ZolCharacterLook::*property, V& value)
   {

@@ -119,9 +119,21 @@ HRESULT ZolAnnotationObject::Isolate(int mode)
   return S_OK;
 }
 
+void ZolAnnotationObject::TellHolder()
+{
+  if (auto* const holder = dynamic_cast<ZolAnnotationObject*>(GetParent())) holder->OnMemberChanged();
+}
+
+void ZolAnnotationObject::Delete()
+{
+  const ZolVar<ZolAnnotationObject> self(this);
+  ZolFeatureObject::Delete();
+  TellHolder();
+}
+
 void ZolAnnotationObject::MoveFollowers()
 {
-  if (auto* const holder = dynamic_cast<ZolAnnotationObject*>(GetParent())) holder->OnMemberMoved();
+  TellHolder();
   ZolMoveFollowers(*this);
   // A table or label carries what it holds.
   for (int i = 1; i <= GetChildCount(); ++i)

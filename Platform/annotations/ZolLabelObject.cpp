@@ -208,11 +208,11 @@ void ZolLabelObject::StartEdition()
 
 void ZolLabelObject::EndEdition()
 {
-  OnMemberMoved();
+  OnMemberChanged();
   _isInEdition = false;
 }
 
-void ZolLabelObject::OnMemberMoved()
+void ZolLabelObject::OnMemberChanged()
 {
   if (!_isInEdition) return;
   ZolDrwAnchorPoint anchor;
@@ -246,5 +246,5 @@ void ZolLabelObject::Follow(int end, const ZolMathPoint2D& point)
 {
   if (!_isInEdition) return ZolAnnotationObject::Follow(end, point);
   Assign(_origin, _origin + (point - GetFollowingPoint(0)));
-  OnMemberMoved();
+  OnMemberChanged();
 }

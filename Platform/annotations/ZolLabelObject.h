@@ -46,7 +46,7 @@ public:
 
   void OnTargetDeleted(ZolFeatureObject* target) override;
   /** In edition: the position changes with the content, so that an undo of one takes back both. */
-  void OnMemberMoved() override;
+  void OnMemberChanged() override;
 
 protected:
   ZolLabelObject(const ZolLabelObject& other)

@@ -20,6 +20,7 @@ public:
   /** The agent is valued whenever the user presses F2 in the dialog. */
   HRESULT AcceptOnF2Pressed(ZolDialogAgent* agent) const;
   void SetQuickEditMode(unsigned char on);
+  void GoToEnd() { _editing.GoToEnd(ZolTextEditing::InText | ZolTextEditing::InField); }
 
   /** The mode adds up where the range goes: see ZolTextEditing. */
   void SetCurrentSubstring(int start, int end, unsigned long mode);

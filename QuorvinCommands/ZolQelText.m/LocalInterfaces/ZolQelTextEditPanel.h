@@ -4,6 +4,7 @@
 
 class ZolDialogAgent;
 class ZolDrwTextEditDlg;
+class ZolQelTextEditPanelVID;
 class ZolVidFraWindow;
 ZOL_FORWARD(ZolIDrwText);
 
@@ -19,10 +20,14 @@ public:
   ZolCallbackManager* GetCallbackManager() override;
   void SetVisibleFlag(unsigned char visible);
   void SetQuickEditMode(unsigned char on);
+  /** What is typed next goes behind the text. */
+  void GoToEnd();
   /** S_FALSE for the panel, which knows no F2. */
   HRESULT AcceptOnF2Pressed(ZolDialogAgent* agent) const;
 
 private:
+  ZolQelTextEditPanelVID* GetPanel() const;
+
   ZolOwned<ZolDrwTextEditDlg> _dialog;
   ZolOwned<ZolVidFraWindow> _window;
 };

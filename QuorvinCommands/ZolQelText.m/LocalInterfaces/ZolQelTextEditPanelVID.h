@@ -21,6 +21,7 @@ public:
   static ZolVidFraWindow* CreatePanel(ZolCommand* father, const ZolIDrwText_var& text,
                                       eTextCmdExecutionContext context);
   void Initialize(const ZolIDrwText_var& text, eTextCmdExecutionContext context);
+  void GoToEnd() { _editing->GoToEnd(ZolTextEditing::InText | ZolTextEditing::InField); }
   void TemplateDataUpdated() override;
   void RequestDelayedDestruction() override;
 

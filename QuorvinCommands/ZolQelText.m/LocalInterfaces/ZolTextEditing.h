@@ -39,6 +39,7 @@ public:
   bool Open();
   /** What is selected at first: all of an edited text, the end of a cell's, nothing of a new one. */
   void SelectFirstRange(unsigned long mode);
+  void GoToEnd(unsigned long mode);
   void Close();
   void SetCurrentSubstring(const ZolTextRange& range, unsigned long mode);
 

@@ -140,13 +140,15 @@ HRESULT Zol2DBaseTextCmd::IsOptimizedModeForTableText()
 ZolStatusChangeRC Zol2DBaseTextCmd::Activate(ZolCommand* from, ZolNotification* notification)
 {
   _isOptimizedForTable = IsOptimizedModeForTableText() == S_OK;
-  if (const auto string = std::exchange(_initialString, std::nullopt)) {
+  const auto string = std::exchange(_initialString, std::nullopt);
+  if (string) {
     const ZolIDrwText_var text = _annotation;
     const bool isSet = text && SUCCEEDED(text->SetString(*string, 0, 1));
     ZOL_CHECK_TRUE(isSet);
     if (isSet) ZolQozVisuEventsToolbox::DispatchNotification(text, ZolDrwTextStringModified(text));
   }
   if (_annotation) CreateTextEditor(_annotation);
+  if (string && _editPanel) _editPanel->GoToEnd();
   return Zol2DBaseCmd::Activate(from, notification);
 }
 

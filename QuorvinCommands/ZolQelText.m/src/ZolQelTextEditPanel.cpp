@@ -24,10 +24,16 @@ ZolQelTextEditPanel::ZolQelTextEditPanel(const ZolIDrwText_var& text, eTextCmdEx
 ZolCallbackManager* ZolQelTextEditPanel::GetCallbackManager()
 {
   if (_dialog) return _dialog->GetCallbackManager();
+  ZolQelTextEditPanelVID* const panel = GetPanel();
+  return panel ? panel->GetCallbackManager() : nullptr;
+}
+
+ZolQelTextEditPanelVID* ZolQelTextEditPanel::GetPanel() const
+{
   if (!_window) return nullptr;
   auto* const panel = ZolSysDynamicCast<ZolQelTextEditPanelVID>(_window->GetApplicativeWidget());
-  ZOL_CHECK_PTR(panel, return nullptr);
-  return panel->GetCallbackManager();
+  ZOL_CHECK_PTR(panel);
+  return panel;
 }
 
 void ZolQelTextEditPanel::SetVisibleFlag(unsigned char visible)
@@ -39,6 +45,12 @@ void ZolQelTextEditPanel::SetVisibleFlag(unsigned char visible)
 void ZolQelTextEditPanel::SetQuickEditMode(unsigned char on)
 {
   if (_dialog) _dialog->SetQuickEditMode(on);
+}
+
+void ZolQelTextEditPanel::GoToEnd()
+{
+  if (_dialog) _dialog->GoToEnd();
+  if (ZolQelTextEditPanelVID* const panel = GetPanel()) panel->GoToEnd();
 }
 
 HRESULT ZolQelTextEditPanel::AcceptOnF2Pressed(ZolDialogAgent* agent) const

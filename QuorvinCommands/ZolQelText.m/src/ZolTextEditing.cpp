@@ -103,12 +103,18 @@ void ZolTextEditing::SelectFirstRange(unsigned long mode)
     case EditText:
     case EditLabelText: return SetCurrentSubstring({0, length}, mode);
     case EditCellFromString:
-    case EditCell: return SetCurrentSubstring({length, length}, mode);
+    case EditCell: return GoToEnd(mode);
     case CreateTextWithLeader:
     case CreateFreeText:
     case CreateTextInSheet: return SetCurrentSubstring(_field->GetFieldRange(), InText);
   }
   ZolCheckFailed("", "Unknown enum", __FILE__, __LINE__);
+}
+
+void ZolTextEditing::GoToEnd(unsigned long mode)
+{
+  const int length = GetString().GetLengthInChar();
+  SetCurrentSubstring({length, length}, mode);
 }
 
 void ZolTextEditing::OnSelection()

@@ -14,6 +14,7 @@
 #include "ZolIDrwAnnotation.h"
 #include "ZolIDrwAnnotationComponent.h"
 #include "ZolIDrwTextProperties.h"
+#include "ZolVidCtlTextInput.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraWindow.h"
 #include "ZolViewerDriver.h"
@@ -21,6 +22,11 @@
 /** The label hangs from (20, 80): a text, below it a table, and a note at the bottom. */
 class LabelEditionTest : public LabelsTest {
 protected:
+  ~LabelEditionTest() override
+  {
+    while (ZolEngine::GetActiveCommand()) ZolEngine::Escape();
+  }
+
   /** Among the details. */
   void AddTemplate()
   {
@@ -60,6 +66,31 @@ protected:
     ZolIDrwAnnotationComponent_var(label)->GetCorners(corners[0], corners[1], corners[2], corners[3]);
     return corners[corner];
   }
+  std::string GetName() const
+  {
+    ZolUnicodeString name;
+    ZolIAlias_var(label)->GetAlias(name);
+    return name.ToUtf8();
+  }
+  static ZolVidWidget* FindInWindow(const char* name)
+  {
+    return ZolVidDriver::Find(ZolVidDriver::FindWindow("LabelTemplate"), name);
+  }
+  static std::string ReadWindow()
+  {
+    const auto read = [](const char* name) {
+      return dynamic_cast<ZolVidCtlTextInput*>(FindInWindow(name))->GetText().ToUtf8();
+    };
+    return read("LegendEditor") + "|" + read("LabelEditor");
+  }
+  /** The top left one of an annotation of the label, in the label: as that is drawn at first, 20 to the right and 80 up. */
+  ZolMathPoint2D GetCorner(int number) const
+  {
+    ZolMathPoint2D corners[4];
+    ZolIDrwAnnotationComponent_var(GetMember(label, number))
+        ->GetCorners(corners[0], corners[1], corners[2], corners[3]);
+    return corners[0] + ZolMathVector2D(20, 80);
+  }
   static void Choose(const ZolMathPoint2D& at, const char* item)
   {
     EXPECT_TRUE(ZolDlgDriver::Press(ZolDlgDriver::Find(ZolViewerDriver::RightClick(at), item))) << item;
@@ -97,4 +128,276 @@ TEST_F(LabelEditionTest, ATemplateIsEditedInPlace)
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_EQ("0", GetSelected());
   EXPECT_EQ("[Text Edition][Text Edition]", GetUndoTitles());
+  for (const char* const read : {"Gate valve [A|B] Note", "Hello [A|B] Note"}) {
+    ZolEngine::Undo();
+    EXPECT_EQ(read, Read(label));
+  }
+}
+
+TEST_F(LabelEditionTest, ATemplateGetsALegendAndAName)
+{
+  struct Case {
+    const char* what;
+    std::function<void()> end;
+  };
+  const Case cases[] = {{"OK", [] { ZolVidDriver::Click(FindInWindow("OKButton")); }},
+                        {"Cancel", [] { ZolVidDriver::Click(FindInWindow("CancelButton")); }},
+                        {"a click beside the label", [] { PressInFreeSpace(); }},
+                        {"Escape", [] { ZolEngine::Escape(); }}};
+  AddTemplate();
+  SetLegend(label, "Old");
+  const ZolIAlias_var named = label;
+  named->SetAlias("Valve");
+  for (const Case& c : cases) {
+    Edit();
+    ASSERT_TRUE(FindInWindow("LegendEditor"));
+    EXPECT_EQ("Old|Valve", ReadWindow());
+    ZolVidDriver::Type(FindInWindow("LegendEditor"), " two");
+    EXPECT_TRUE(ZolVidDriver::SetFocus(FindInWindow("LabelEditor")));
+    ZolVidDriver::Type(FindInWindow("LabelEditor"), " 2");
+    c.end();
+    EXPECT_FALSE(ZolEngine::GetActiveCommand()) << c.what;
+    EXPECT_FALSE(ZolVidDriver::FindWindow("LabelTemplate")) << c.what;
+    EXPECT_EQ("Old two", GetLegend(label)) << c.what;
+    EXPECT_EQ("Valve 2", GetName()) << c.what;
+    EXPECT_EQ("[Label Edition]", GetUndoTitles()) << c.what;
+    ZolEngine::Undo();
+    EXPECT_EQ("Old", GetLegend(label)) << c.what;
+    EXPECT_EQ("Valve", GetName()) << c.what;
+  }
+  Edit();
+  for (int i = 0; i < 5; ++i) ZolVidDriver::Key(FindInWindow("LabelEditor"), ZolVidKeyBackspace);
+  PressInFreeSpace();
+  EXPECT_EQ("Valve", GetName()) << "no label is without a name";
+}
+
+TEST_F(LabelEditionTest, TheLabelStaysInPlace)
+{
+  AddTemplate();
+  const ZolIDrwTextProperties_var properties = label;
+  const auto getAnchor = [&] {
+    ZolDrwAnchorPoint anchor;
+    properties->GetAnchorPoint(anchor);
+    return static_cast<int>(anchor);
+  };
+  Edit();
+  EXPECT_EQ(35, getAnchor());
+  ZolViewerDriver::Click(onNote);
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("RepTranslator", {-10, -20}));
+  EXPECT_POINT(10, 80, GetPlace(2));
+  PressInFreeSpace();
+  EXPECT_EQ(ZolDrwAnchorTopLeft, getAnchor());
+  EXPECT_POINT(10, 80, GetPlace(2));
+  ZolEngine::Undo();
+  EXPECT_POINT(20, 80, GetPlace(2));
+  EXPECT_EQ("", GetUndoTitles());
+}
+
+TEST_F(LabelEditionTest, OneModifiableTextOfAnInstanceOpensAtOnce)
+{
+  struct Case {
+    std::vector<int> modifiable;
+    const char* state;
+  };
+  for (const Case& c : {Case{{}, "EditState"}, Case{{1}, "WaitEditState"}, Case{{2}, "SelPosView"},
+                        Case{{1, 3}, "EditState"}}) {
+    AddInstance();
+    for (const int number : c.modifiable) SetModifiable(number);
+    ZolEngine::PickInTree(*GetPath(label), 2);
+    EXPECT_EQ(c.state, GetState());
+    ZolEngine::Escape();
+    ZolEngine::Escape();
+    EXPECT_FALSE(ZolEngine::GetActiveCommand());
+    Delete(label);
+  }
+}
+
+TEST_F(LabelEditionTest, AnyTextOfAnInstanceOpensByADoubleClickOnIt)
+{
+  AddInstance({1});
+  ZolViewerDriver::DoubleClick(onNote);
+  Type("Read me");
+  PressInFreeSpace();
+  EXPECT_EQ("EditState", GetState());
+  ZolViewerDriver::DoubleClick(onText);
+  Type("Bye");
+  PressInFreeSpace();
+  PressInFreeSpace();
+  EXPECT_EQ("Bye [A|B] Read me", Read(label));
+  EXPECT_FALSE(ZolVidDriver::FindWindow("LabelTemplate"));
+}
+
+TEST_F(LabelEditionTest, AnnotationsAreSelectedOneByOneAndTogether)
+{
+  AddTemplate();
+  AddText(60, 48, "Beside");
+  Edit();
+  const auto click = [&](const ZolMathPoint2D& point, unsigned modifiers = 0) {
+    ZolViewerDriver::SetModifiers(modifiers);
+    ZolViewerDriver::Click(point);
+    ZolViewerDriver::SetModifiers(0);
+    ZolEngine::Idle();
+    return GetSelected();
+  };
+  EXPECT_EQ("1", click(onText));
+  EXPECT_EQ("3", click(onNote));
+  EXPECT_EQ("31", click(onText, ZolMouseEvent::Control));
+  EXPECT_EQ("312", click(onTable, ZolMouseEvent::Control));
+  EXPECT_EQ("32", click(onText, ZolMouseEvent::Control));
+  EXPECT_EQ(2, ZolViewerDriver::RecordsOfHandle("TopLeft").size());
+
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("RepTranslator", {10, 0}));
+  EXPECT_POINT(30, 46.5, GetCorner(3));
+  EXPECT_POINT(30, 60, GetCorner(2));
+  EXPECT_POINT(20, 76.5, GetCorner(1));
+  ZolEngine::Undo();
+  EXPECT_POINT(20, 46.5, GetCorner(3));
+  EXPECT_POINT(20, 60, GetCorner(2));
+
+  EXPECT_EQ("", click(betweenThem));
+  EXPECT_EQ("EditState", GetState());
+  click({62, 47});  // another text, outside
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_EQ("0", GetSelected());
+}
+
+TEST_F(LabelEditionTest, KeysGoThroughTheLabelAndOpenItsTexts)
+{
+  typedef ZolDlgDocumentProtected Access;
+  ZolDlgDocument* const document = ZolApplicationFrame::GetFrame()->GetApplicationDocument();
+  const auto press = [&](unsigned code, int modifier = 0) {
+    ZolViewerDriver::Key(code, modifier);
+    return GetSelected();
+  };
+  AddTemplate();
+  Edit();
+  EXPECT_FALSE(Access::IsDelAccelActive(document) || Access::IsMonoCharAccelActive(document));
+  for (const char* const selected : {"1", "2", "3", "1"})
+    EXPECT_EQ(selected, press(ZolKeybdEvent::NextElement));
+  for (const char* const selected : {"3", "2", "1"})
+    EXPECT_EQ(selected, press(ZolKeybdEvent::NextElement, 2));
+
+  ZolViewerDriver::Key(0, 0, "T");
+  EXPECT_EQ("WaitEditState", GetState());
+  EXPECT_TRUE(Access::IsDelAccelActive(document) && Access::IsMonoCharAccelActive(document));
+  Type("ap");
+  PressInFreeSpace();
+  EXPECT_EQ("Tap [A|B] Note", Read(label));
+  press(ZolKeybdEvent::F2);
+  EXPECT_EQ("WaitEditState", GetState());
+  ZolEngine::Escape();
+  press(ZolKeybdEvent::NextElement);
+  ZolViewerDriver::Key(0, 0, "T");  // no text
+  EXPECT_EQ("EditState", GetState());
+  EXPECT_EQ("2", GetSelected());
+  press(ZolKeybdEvent::Edit);
+  EXPECT_EQ("SelPosView", GetState());
+  ZolEngine::Escape();
+  ZolEngine::Escape();
+  EXPECT_TRUE(Access::IsDelAccelActive(document) && Access::IsMonoCharAccelActive(document));
+
+  // In an instance from one modifiable annotation to the next.
+  drawing->SetCurrentSheet(sheet);
+  AddInstance({1, 3});
+  ZolEngine::PickInTree(*GetPath(label), 2);
+  for (const char* const selected : {"1", "3", "1"}) EXPECT_EQ(selected, press(ZolKeybdEvent::NextElement));
+  ZolViewerDriver::Click(onTable);
+  EXPECT_EQ("2", press(ZolKeybdEvent::NextElement));
+}
+
+TEST_F(LabelEditionTest, TheMenuOffersWhatSuitsTheSelection)
+{
+  AddTemplate();
+  LinkLength(GetMember(label, 3), 0, 4);
+  SetModifiable(1);
+  Edit();
+  EXPECT_EQ("ModifiableInLabel! / SetLabelMasterAnn / Properties",
+            ReadMenu(ZolViewerDriver::RightClick(onText)));
+  EXPECT_EQ("1", GetSelected());
+  EXPECT_EQ("ModifiableInLabel / QueryObjectLink Isolate SetLabelMasterAnn / Properties",
+            ReadMenu(ZolViewerDriver::RightClick(onNote)));
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
+  ZolViewerDriver::Click(onText);
+  ZolViewerDriver::SetModifiers(0);
+  EXPECT_EQ("ModifiableInLabel! / QueryObjectLink Isolate / Properties",
+            ReadMenu(ZolViewerDriver::RightClick(onText)));
+  EXPECT_EQ("31", GetSelected());
+
+  Choose(onTable, "SetLabelMasterAnn");
+  EXPECT_EQ("ModifiableInLabel / ClearLabelMasterAnn / Properties",
+            ReadMenu(ZolViewerDriver::RightClick(onTable)));
+  EXPECT_EQ("ModifiableInLabel! / SetLabelMasterAnn ClearLabelMasterAnn / Properties",
+            ReadMenu(ZolViewerDriver::RightClick(onText)));
+}
+
+TEST_F(LabelEditionTest, EachEntryOfTheMenuWorksAndTheEditionGoesOn)
+{
+  const auto getMaster = [&] {
+    const auto master = ZolTake(ZolIAnn2DSymbol_var(label)->GetMasterAnnotation());
+    int number = 0;
+    for (int i = 1; i <= 3; ++i)
+      if (master == GetMember(label, i)) number = i;
+    return number;
+  };
+  const auto countMarks = [] {
+    int count = 0;
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records()) count += record.rgba == 0x4D739946;
+    return count;
+  };
+  AddTemplate();
+  LinkLength(GetMember(label, 3), 0, 4);
+  Edit();
+  Choose(onText, "ModifiableInLabel");
+  Choose(onNote, "ModifiableInLabel");
+  EXPECT_EQ(2, countMarks());
+  Choose(onText, "ModifiableInLabel");
+  EXPECT_EQ(1, countMarks());
+  ZolEngine::Undo();
+  EXPECT_EQ(2, countMarks());
+  ZolEngine::Redo();
+  EXPECT_EQ(1, countMarks());
+
+  Choose(onText, "SetLabelMasterAnn");
+  EXPECT_EQ(1, getMaster());
+  Choose(onNote, "SetLabelMasterAnn");
+  EXPECT_EQ(3, getMaster());
+  Choose(onText, "ClearLabelMasterAnn");
+  EXPECT_EQ(0, getMaster());
+  for (const int master : {3, 1, 0}) {
+    ZolEngine::Undo();
+    EXPECT_EQ(master, getMaster());
+  }
+  EXPECT_EQ("EditState", GetState());
+
+  Choose(onNote, "QueryObjectLink");
+  EXPECT_EQ("ZolDrwTextQryLinkCmd", ZolEngine::GetActiveCommand()->GetName());
+  ZolEngine::Escape();
+  Choose(onNote, "Properties");
+  EXPECT_EQ("OpenProperty", ZolEngine::GetActiveCommand()->GetName());
+  ZolEngine::Escape();
+  Choose(onNote, "Isolate");
+  EXPECT_EQ("EditState", GetState());
+  EXPECT_EQ("ModifiableInLabel! / SetLabelMasterAnn / Properties",
+            ReadMenu(ZolViewerDriver::RightClick(onNote)));
+  ZolEngine::Escape();
+  EXPECT_EQ(0, countMarks());
+}
+
+TEST_F(LabelEditionTest, WhatIsEditedCanGo)
+{
+  AddTemplate();
+  Edit();
+  ZolViewerDriver::DoubleClick(onText);
+  Delete(GetMember(label, 1));
+  EXPECT_EQ("EditState", GetState());
+  EXPECT_EQ("", GetSelected());
+  EXPECT_EQ("[A|B] Note", Read(label));
+
+  ZolViewerDriver::DoubleClick(onNote);
+  Delete(label);
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_FALSE(ZolVidDriver::FindWindow("LabelTemplate"));
+  ZolEngine::Undo();
+  ZolViewerDriver::DoubleClick(onNote);
+  EXPECT_EQ("EditState", GetState());
 }
