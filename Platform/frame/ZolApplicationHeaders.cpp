@@ -34,6 +34,8 @@ const Header s_applicationHeaders[] = {
     {"ZolDrwRouteLinkHdr", "Route Link", true},
     {"TextWithLeader", "Text with Leader", true, "Zol2DBaseTextCmd", &TextWithLeader},
     {"TextOfSheet", "Text on the Sheet", true, "Zol2DBaseTextCmd", &TextOfSheet},
+    {"LabelWithoutLeader", "Label without Leader", true, "ZolQelLabelCreationCmd", Number(1)},
+    {"LabelWithLeader", "Label with Leader", true, "ZolQelLabelCreationCmd", Number(2)},
     {"AllBorders", "All Borders", false, "ZolQelTableBorderCmd", &AllBorders},
     {"OuterBorders", "Outer Borders", false, "ZolQelTableBorderCmd", &OuterBorders},
     {"OrientationLink", "Orientation Link", true, "ZolDrwAssocCreateCmd", &s_onlyAngle},

@@ -78,6 +78,8 @@ public:
   static HRESULT InitializeTextOnDatumTarget(ZolBaseUnknown_var& text, ZolBaseUnknown_var& datumTarget,
                                              ZolMathPoint2D& point);
   static HRESULT GetCurrentStyle(const ZolUnicodeString& styleType, ZolIDftStyle** style);
+  /** At the end of new leaders, by the current style of that type; -1 when it names none. */
+  static int GetLeaderSymbol(const ZolUnicodeString& styleType);
   /** The transformation of a representation's fathers up to a ditto. */
   static HRESULT GetParentMatrix(Zol2DRep* rep, Zol3x3Matrix* matrix, int number);
 

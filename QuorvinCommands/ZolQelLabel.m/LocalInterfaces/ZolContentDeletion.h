@@ -4,6 +4,7 @@
 #include "ZolVidDialogAgent.h"
 
 class ZolDiaAction;
+class ZolDialogAgent;
 class ZolDialogState;
 class ZolStateCommand;
 class ZolVidFraMessageBox;
@@ -14,8 +15,8 @@ public:
   explicit ZolContentDeletion(ZolStateCommand& command) : _command(command) {}
   /** Where the command waits for the answer. */
   ZolDialogState* AddState(ZolDiaAction* ask, ZolDiaAction* hide);
-  ZolVidDialogAgent* GetConfirmAgent() const { return _confirmAgent; }
-  ZolVidDialogAgent* GetCancelAgent() const { return _cancelAgent; }
+  ZolDialogAgent* GetConfirmAgent() const;
+  ZolDialogAgent* GetCancelAgent() const;
 
   /** Only a component is asked for; of anything else the answer is no. */
   unsigned char Ask(const ZolBaseUnknown_var& content);

@@ -15,12 +15,11 @@ public:
   explicit ZolQelReplaceLabelContentCmd(ZolCommandMode mode = ZolExclusiveCommand);
   void BuildGraph() override;
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
-
-protected:
   void HideWork() override;
   void ShowWork() override;
 
 private:
+  void Collect(const ZolSO& selected);
   unsigned char Action_CollectLabels(void*);
   unsigned char Action_ActivateSheet(void*);
   unsigned char Action_ReplaceContent(void*);

@@ -23,6 +23,10 @@ ZolDialogState* ZolContentDeletion::AddState(ZolDiaAction* ask, ZolDiaAction* hi
   return state;
 }
 
+ZolDialogAgent* ZolContentDeletion::GetConfirmAgent() const { return _confirmAgent; }
+
+ZolDialogAgent* ZolContentDeletion::GetCancelAgent() const { return _cancelAgent; }
+
 unsigned char ZolContentDeletion::Ask(const ZolBaseUnknown_var& content)
 {
   ZOL_CHECK_PTR(_box, return 0);

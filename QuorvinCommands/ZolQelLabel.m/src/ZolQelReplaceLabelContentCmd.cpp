@@ -2,6 +2,7 @@
 
 #include "Zol2DBasePathElementAgent.h"
 #include "ZolDfsVisuEventsToolbox.h"
+#include "ZolFrmEditor.h"
 #include "ZolI2DDetail.h"
 #include "ZolIAnn2DSymbol.h"
 #include "ZolIQelContextSpecific.h"
@@ -9,7 +10,6 @@
 #include "ZolMsgCatalog.h"
 #include "ZolQelLabelContentSelectionCmd.h"
 #include "ZolQeuEditorToolbox.h"
-#include "ZolVidDialogAgent.h"
 
 ZOL_FACTORY(ZolQelReplaceLabelContentCmd);
 
@@ -61,8 +61,12 @@ void ZolQelReplaceLabelContentCmd::BuildGraph()
   ZolDialogState* const content = AddDialogState("ContentSelectionState");
   content->AddDialogAgent(_contentAgent);
   content->AddDialogAgent(_sheetAgent);
-  if (GetMode() == ZolOwnedCommand)
+  if (GetMode() == ZolOwnedCommand) {
     content->SetMessage(ZolMsgCatalog::BuildMessage(GetResourceFilename(0), "ContentSelectionState2"));
+    // The new label is selected. It stays the one to fill whatever is undone.
+    Collect(*GetEditor()->GetCSO());
+    if (_labels.Size()) SetInitialState(content);
+  }
   _deletionState = _deletion.AddState(Action(&Self::EnterAction_ContentDelete),
                                       Action(&Self::LeaveAction_HideDeletionBox));
 
@@ -82,13 +86,18 @@ unsigned char ZolQelReplaceLabelContentCmd::Action_CollectLabels(void*)
 {
   ZolSO* const picked = _labelAgent->GetListOfValues();
   ZOL_CHECK_PTR(picked, return 0);
-  for (const ZolVar<ZolPathElement>& path : picked->GetPaths()) {
+  Collect(*picked);
+  _labelAgent->InitializeAcquisition();
+  return _labels.Size() > 0;
+}
+
+void ZolQelReplaceLabelContentCmd::Collect(const ZolSO& selected)
+{
+  for (const ZolVar<ZolPathElement>& path : selected.GetPaths()) {
     const ZolIAnn2DSymbol_var label = path->GetLeafElement();
     ZOL_CHECK_HANDLER(label, continue);
     _labels.Append(label);
   }
-  _labelAgent->InitializeAcquisition();
-  return 1;
 }
 
 unsigned char ZolQelReplaceLabelContentCmd::Action_ActivateSheet(void*)
@@ -102,10 +111,14 @@ unsigned char ZolQelReplaceLabelContentCmd::Action_ReplaceContent(void*)
   ZOL_CHECK_PTR(path, return 0);
   _content = path->GetLeafElement();
   _contentAgent->InitializeAcquisition();
+  bool isShown = false;
   for (const ZolBaseUnknown_var& object : _labels) {
     const ZolIAnn2DSymbol_var label = object;
-    ZOL_CHECK_TRUE(label && SUCCEEDED(label->SetContent(_content)), continue);
+    if (label->IsNull()) continue;  // deleted meanwhile
+    ZOL_CHECK_TRUE(SUCCEEDED(label->SetContent(_content)), continue);
     ZolDfsVisuEventsToolbox::DispatchModify(label);
+    isShown = true;
   }
-  return SUCCEEDED(ZolSheetChoice::MakeCurrent(_workingSheet));
+  const HRESULT isBack = ZolSheetChoice::MakeCurrent(_workingSheet);
+  return isShown && SUCCEEDED(isBack);  // else nobody would have what is then deleted
 }

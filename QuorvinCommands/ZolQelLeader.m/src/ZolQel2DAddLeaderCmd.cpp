@@ -11,7 +11,6 @@
 #include "ZolIDftDatumFeature.h"
 #include "ZolIDftDatumTarget.h"
 #include "ZolIDftElementWithLeader.h"
-#include "ZolIDftStyleManager.h"
 #include "ZolIDrwAnnotationEditor.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwEltWithLeader.h"
@@ -220,12 +219,8 @@ static int GetEndSymbol(const ZolIDftElementWithLeader_var& carrier, const ZolSt
     if (last) last->GetSymbol(symbol);
     return symbol;
   }
-  ZolIDftStyle* found = nullptr;
   const char* const styleType = GetStyleType(type);
-  if (!styleType || FAILED(ZolDrwAnnotationServices::GetCurrentStyle(styleType, &found))) return -1;
-  ZolUnicodeString name;
-  const ZolIDftStyle_var style = ZolTake(found);
-  return SUCCEEDED(style->GetParameter("Leader.Symbol", 1, name)) ? GetSymbolTypeFromStandardEnum(name) : -1;
+  return styleType ? ZolDrwAnnotationServices::GetLeaderSymbol(styleType) : -1;
 }
 
 unsigned char ZolQel2DAddLeaderCmd::EnterAction_CreateLeader(void*)

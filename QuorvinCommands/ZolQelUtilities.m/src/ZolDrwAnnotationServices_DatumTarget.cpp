@@ -8,6 +8,7 @@
 #include "ZolIAnnLockAccess.h"
 #include "ZolIDftComplexText.h"
 #include "ZolIDftDatumTarget.h"
+#include "ZolIDftElementWithLeader.h"
 #include "ZolIDftStyleManager.h"
 #include "ZolIDrwText.h"
 #include "ZolIDrwTextProperties.h"
@@ -79,6 +80,15 @@ HRESULT ZolDrwAnnotationServices::GetCurrentStyle(const ZolUnicodeString& styleT
   if (FAILED(manager->GetCurrentStyleName(type.c_str(), &name, 0)) || !name) return E_FAIL;
   const std::unique_ptr<wchar_t[]> owned(name);
   return SUCCEEDED(manager->GetStyle(name, type.c_str(), style)) ? S_OK : E_FAIL;
+}
+
+int ZolDrwAnnotationServices::GetLeaderSymbol(const ZolUnicodeString& styleType)
+{
+  ZolIDftStyle* found = nullptr;
+  if (FAILED(GetCurrentStyle(styleType, &found))) return -1;
+  ZolUnicodeString name;
+  const ZolIDftStyle_var style = ZolTake(found);
+  return SUCCEEDED(style->GetParameter("Leader.Symbol", 1, name)) ? GetSymbolTypeFromStandardEnum(name) : -1;
 }
 
 HRESULT ZolDrwAnnotationServices::GetParentMatrix(Zol2DRep* rep, Zol3x3Matrix* matrix, int number)

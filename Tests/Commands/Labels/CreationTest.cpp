@@ -1,0 +1,118 @@
+#include "LabelsTest.h"
+#include "ZolEngine.h"
+#include "ZolFrmEditor.h"
+#include "ZolQelLabelCreationCmd.h"
+#include "ZolViewerDriver.h"
+
+class LabelCreationTest : public LabelsTest {
+protected:
+  typedef ZolQelLabelCreationCmd Cmd;
+  static void Start(Cmd::Placement placement)
+  {
+    ZolEngine::Start("ZolQelLabelCreationCmd", reinterpret_cast<void*>(std::intptr_t(placement)));
+  }
+  static void Click(const ZolMathPoint2D& point) { ZolViewerDriver::Click(point); }
+};
+
+TEST_F(LabelCreationTest, AComponentOfAnotherSheetIsPickedAndPlaced)
+{
+  const struct {
+    Cmd::Placement placement;
+    std::function<void()> place;
+    const char* label;
+  } cases[] = {
+      {Cmd::Drop,
+       [] {
+         Click({30, 40});
+       },
+       "M8(30, 40)"},
+      {Cmd::Drop,
+       [] {
+         ZolViewerDriver::Drag({30, 40}, {60, 70}, 5);
+       },
+       "M8(60, 70)>(30, 40)"},
+      {Cmd::Click,
+       [] {
+         Click({30, 40});
+       },
+       "M8(30, 40)"},
+      {Cmd::LeaderFirst,
+       [] {
+         Click({30, 40}), Click({60, 70});
+       },
+       "M8(60, 70)>(30, 40)"},
+  };
+  for (const auto& test : cases) {
+    SCOPED_TRACE(test.label);
+    Start(test.placement);
+    EXPECT_TRUE(IsMultiSheetModeOn());
+    EXPECT_FALSE(GoTo(sheet)) << "it is no sheet of details";
+    EXPECT_TRUE(GoTo(parts));
+    Click({50, 50});
+    EXPECT_EQ("", Read()) << "he only looks for a content here";
+    PickBolt();
+    EXPECT_TRUE(labels->IsActiveSheet());
+    test.place();
+    EXPECT_EQ(test.label, Read());
+    EXPECT_TRUE(Answer(ZolVidFraDialog::No));
+    EXPECT_FALSE(ZolEngine::GetActiveCommand());
+    EXPECT_FALSE(IsMultiSheetModeOn());
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ("", Read());
+    ZolFrmEditor::GetCurrentEditor()->GetCSO()->Empty();
+  }
+  EXPECT_TRUE(HasBolt());
+}
+
+TEST_F(LabelCreationTest, WithoutContentTheUserIsAskedForItAfterwards)
+{
+  for (const bool undoes : {false, true}) {
+    SCOPED_TRACE(undoes);
+    Start(Cmd::LeaderFirst);
+    Click({30, 40});
+    ZolViewerDriver::MoveTo(ZolMathPoint2D(35, 50));
+    EXPECT_EQ("(35, 50)>(30, 40)", Read()) << "it follows the cursor";
+    Click({60, 70});
+    EXPECT_EQ("ContentSelectionState", GetState());
+    if (undoes) {
+      EXPECT_TRUE(ZolEngine::Undo());
+      EXPECT_EQ("LabelPlacementState", GetState());
+      EXPECT_EQ("(30, 40)>(30, 40)", Read());
+      Click({60, 70});
+      EXPECT_TRUE(ZolEngine::Undo());
+      EXPECT_TRUE(ZolEngine::Undo());
+      EXPECT_EQ("", Read());
+      EXPECT_EQ("ContentSelectionOrPlacementState", GetState());
+      EXPECT_TRUE(ZolEngine::Redo());
+      EXPECT_TRUE(ZolEngine::Redo());
+      EXPECT_EQ("(60, 70)>(30, 40)", Read());
+    }
+    EXPECT_TRUE(GoTo(parts));
+    PickBolt();
+    EXPECT_TRUE(labels->IsActiveSheet());
+    EXPECT_EQ("M8(60, 70)>(30, 40)", Read());
+    if (undoes) {
+      EXPECT_TRUE(ZolEngine::Undo());
+      EXPECT_FALSE(GetQuestion());
+      EXPECT_EQ("(60, 70)>(30, 40)", Read());
+      EXPECT_TRUE(ZolEngine::Redo());
+      EXPECT_EQ("M8(60, 70)>(30, 40)", Read());
+    }
+    EXPECT_TRUE(Answer(ZolVidFraDialog::No));
+    EXPECT_FALSE(ZolEngine::GetActiveCommand());
+    EXPECT_FALSE(IsMultiSheetModeOn());
+    while (ZolEngine::Undo()) {
+    }
+    EXPECT_EQ("", Read());
+  }
+}
+
+TEST_F(LabelCreationTest, ALabelTakesContentAndLegendOfAnother)
+{
+  AddLabel({0, 0}, bolt, "Screw");
+  Start(Cmd::Click);
+  Click({1, -1});
+  Click({50, 50});
+  EXPECT_EQ("Screw:M8(0, 0) Screw:M8(50, 50)", Read());
+  EXPECT_FALSE(ZolEngine::GetActiveCommand()) << "no component could be deleted";
+}
