@@ -1,4 +1,4 @@
-#include "LabelsTest.h"
+#include "LabelMembersTest.h"
 #include "ZolApplicationFrame.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgDocumentProtected.h"
@@ -20,7 +20,7 @@
 #include "ZolViewerDriver.h"
 
 /** The label hangs from (20, 80): a text, below it a table, and a note at the bottom. */
-class LabelEditionTest : public LabelsTest {
+class LabelEditionTest : public LabelMembersTest {
 protected:
   ~LabelEditionTest() override
   {

@@ -1,4 +1,4 @@
-#include "LabelsTest.h"
+#include "LabelMembersTest.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolVidCtlTextEditor.h"
@@ -6,7 +6,7 @@
 #include "ZolVidFraDialog.h"
 #include "ZolViewerDriver.h"
 
-class LegendTest : public LabelsTest {
+class LegendTest : public LabelMembersTest {
 protected:
   LegendTest()
   {

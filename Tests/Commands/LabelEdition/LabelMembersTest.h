@@ -3,7 +3,7 @@
 #include "ZolIAnnLegendTableItem.h"
 
 /** Labels, and the user who looks at their texts, tables and legends. */
-class LabelsTest : public TextsTest {
+class LabelMembersTest : public TextsTest {
 protected:
   /** With a text "Hello" at its top left corner, which lies there; "Hello" is 10.5 wide and 3.5 high. With a note it has a
    * table of one row and two columns below it, each 20 wide and 10 high, and at (0, -30) a text "Note". */

@@ -1,11 +1,11 @@
-#include "LabelsTest.h"
+#include "LabelMembersTest.h"
 
 #include "ZolDrawingDriver.h"
 #include "ZolIAnnAnnotationSet.h"
 #include "ZolIDrwTable.h"
 #include "ZolTableCells.h"
 
-ZolBaseUnknown_var LabelsTest::AddLabel(const ZolIView_var& holder, const ZolMathPoint2D& at, bool isLarge)
+ZolBaseUnknown_var LabelMembersTest::AddLabel(const ZolIView_var& holder, const ZolMathPoint2D& at, bool isLarge)
 {
   const ZolIView_var content = ZolDrawingDriver::AddDetail(nullptr, "Content");
   const ZolIAnnBaseFactory_var factory = content;
@@ -22,14 +22,14 @@ ZolBaseUnknown_var LabelsTest::AddLabel(const ZolIView_var& holder, const ZolMat
   return label;
 }
 
-ZolBaseUnknown_var LabelsTest::GetMember(const ZolBaseUnknown_var& label, int number)
+ZolBaseUnknown_var LabelMembersTest::GetMember(const ZolBaseUnknown_var& label, int number)
 {
   ZolListValZolBaseUnknown_var members;
   ZolIAnnAnnotationSet_var(label)->GetAnnotations(members);
   return members[number];
 }
 
-std::string LabelsTest::Read(const ZolBaseUnknown_var& label)
+std::string LabelMembersTest::Read(const ZolBaseUnknown_var& label)
 {
   std::string read;
   ZolListValZolBaseUnknown_var members;
@@ -44,12 +44,12 @@ std::string LabelsTest::Read(const ZolBaseUnknown_var& label)
   return read;
 }
 
-void LabelsTest::SetLegend(const ZolBaseUnknown_var& label, const char* legend)
+void LabelMembersTest::SetLegend(const ZolBaseUnknown_var& label, const char* legend)
 {
   ZolIAnnLegendTableItem_var(label)->SetLegend(legend);
 }
 
-std::string LabelsTest::GetLegend(const ZolBaseUnknown_var& label)
+std::string LabelMembersTest::GetLegend(const ZolBaseUnknown_var& label)
 {
   ZolUnicodeString legend;
   ZolIAnnLegendTableItem_var(label)->GetLegend(legend);
