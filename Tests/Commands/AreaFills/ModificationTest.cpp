@@ -40,9 +40,11 @@ TEST_F(AreaFillModification, AFillGoesToAnotherProfile)
   EXPECT_EQ("600 dotted", GetFills());
   EXPECT_EQ("", GetState());
   EXPECT_EQ("[Area Fill Modification]", GetUndoTitles().substr(0, 26));
-  while (ZolEngine::Undo()) {}
+  while (ZolEngine::Undo()) {
+  }
   EXPECT_EQ("800 dotted", GetFills());
-  while (ZolEngine::Redo()) {}
+  while (ZolEngine::Redo()) {
+  }
   EXPECT_EQ("600 dotted", GetFills());
 
   // The selected fill is taken at once; its profile can be selected too.
@@ -51,7 +53,8 @@ TEST_F(AreaFillModification, AFillGoesToAnotherProfile)
   EXPECT_EQ("AutomaticDetection", GetState());
   EXPECT_TRUE(ZolEngine::PressPalette("IsolateAgentResource"));
   EXPECT_TRUE(ZolEngine::PressPalette("WithProfileSelection"));
-  for (const ZolMathPoint2D& side : {ZolMathPoint2D(30, 0), {40, 5}, {30, 20}, {0, 10}}) ZolViewerDriver::Click(side);
+  for (const ZolMathPoint2D& side : {ZolMathPoint2D(30, 0), {40, 5}, {30, 20}, {0, 10}})
+    ZolViewerDriver::Click(side);
   Click(20, 10);
   EXPECT_EQ("800 dotted free", GetFills());
 }

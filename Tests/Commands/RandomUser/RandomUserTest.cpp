@@ -24,12 +24,15 @@
 #include "ZolGetEnv.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIDftAnnotationFactory.h"
+#include "ZolIDrwAreaFill.h"
 #include "ZolIDrwDimDimension.h"
+#include "ZolIDrwDressUpFactory.h"
 #include "ZolIDrwPictureFactory.h"
 #include "ZolIDrwSubString.h"
 #include "ZolIDrwTable.h"
 #include "ZolISO.h"
 #include "ZolISketch.h"
+#include "ZolISpecObject.h"
 #include "ZolImage.h"
 #include "ZolKnowledge.h"
 #include "ZolQelBarViewGroup.h"
@@ -186,11 +189,14 @@ private:
     subString->InsertLinkTemplate(_part, "Mass", 3);
     subString->Reset();
   }
-  /** To be measured. */
+  /** To be measured and filled. */
   void AddGeometry()
   {
     const auto getPlace = [this] { return ZolMathPoint2D(Below(80) - 40.0, Below(60) - 30.0); };
     for (const double x : {0, 10, 25}) AddLine(view, {x, -20}, {x, 20});
+    for (const double y : {-15, 15}) AddLine(view, {-5, y}, {30, y});
+    for (const double x : {-30, -25})
+      ZolTake(ZolIDrwDressUpFactory_var(view)->CreateAreaFill({{x, 0}, {x + 8, 0}, {x + 4, 9}}, nullptr));
     for (int i = 0; i < 5; ++i) AddLine(view, getPlace(), getPlace());
     for (const double radius : {3, 4, 5}) {
       const ZolMathPoint2D place = getPlace();
