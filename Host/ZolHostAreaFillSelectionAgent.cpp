@@ -3,6 +3,7 @@
 #include "IDMCurve2D.h"
 #include "ZolDfuDSVToolbox.h"
 #include "ZolFrmEditor.h"
+#include "ZolI2DWFGeometry.h"
 #include "ZolIDrawItem.h"
 #include "ZolPathElement.h"
 #include "ZolQelViewEditability.h"
@@ -71,7 +72,9 @@ bool ZolHostAreaFillSelectionAgent::IsAlreadySelected(const Elements& selected, 
 
 bool ZolHostAreaFillSelectionAgent::IsValidPath(ZolPathElement* path)
 {
-  return IDMCurve2D_var(path->GetLeafElement()) && ZolQelViewEditability::IsEditable(path) == S_OK;
+  ZolBaseUnknown* const element = path->GetLeafElement();
+  const bool isGeometry = ZolI2DWFGeometry_var(element) || ZolIDrawItem_var(element);
+  return isGeometry && IDMCurve2D_var(element) && ZolQelViewEditability::IsEditable(path) == S_OK;
 }
 
 void ZolHostAreaFillSelectionAgent::ResetElements(const ZolListValZolBaseUnknown_var&,

@@ -32,6 +32,7 @@ public:
 
   void Transform(const ZolMathTransformation2D& similarity) override;
   HRESULT DoUpdate() override;
+  void OnTargetUpdated() override { UpdateState(); }
 
 protected:
   ZolAreaFillObject(const ZolAreaFillObject&) = default;

@@ -78,6 +78,8 @@ public:
   void RemoveLinkTo(ZolFeatureObject* target);
   /** The target is gone: drops the links to it. Overrides forget their own pointers and call this. */
   virtual void OnTargetDeleted(ZolFeatureObject* target);
+  /** A target has told that it is different now: see UpdateState. */
+  virtual void OnTargetUpdated() {}
   /** The features that have a link to this one, in the order of linking; one with several links stands there several
    * times. */
   std::vector<ZolFeatureObject*> GetLinkSources() const;

@@ -15,6 +15,8 @@ HRESULT ZolFeatureObject::UpdateState()
 {
   const HRESULT result = ZolFeatureObject::Update();
   SendEvent();
+  for (ZolFeatureObject* source : GetLinkSources())
+    if (!source->IsDeleted()) source->OnTargetUpdated();
   return result;
 }
 

@@ -293,9 +293,10 @@ TEST_F(AreaFillCreation, AFillFollowsItsProfile)
   const ZolBaseUnknown_var island = AddCircle(view, {20, 10}, 5);
   Start();
   Click(5, 5);
-  const ZolISpecObject_var fill = GetFill(view);
+  const ZolBaseUnknown_var fill = GetFill(view);
   const auto follow = [&] {
-    fill->UpdateState();
+    for (const ZolBaseUnknown_var& side : box)
+      if (!side->IsNull()) ZolISpecObject_var(side)->UpdateState();
     return GetFills();
   };
   Move(box[1], {60, 0}, {60, 20});
