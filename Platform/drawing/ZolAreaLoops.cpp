@@ -332,15 +332,15 @@ private:
   {
     unsigned int marks = 0;
     for (int way = 0; way < net.GetWayCount(); way += 2) {
+      const ZolCurveNet::Edge& edge = net.GetEdge(way);
+      if (point.GetX() > edge.right || point.GetY() < edge.bottom || point.GetY() > edge.top) continue;
       if (net.GetCycle(way) < 0 || net.GetCycles()[net.GetCycle(way)].part == part) continue;
-      std::vector<ZolMathPoint2D> points = net.GetEdge(way).points;
-      points.front() = net.GetStart(way);
-      points.back() = net.GetStart(way ^ 1);
+      const std::vector<ZolMathPoint2D>& points = edge.points;
       for (std::size_t i = 1; i < points.size(); ++i) {
         const ZolMathPoint2D &from = points[i - 1], &to = points[i];
         if ((from.GetY() > point.GetY()) == (to.GetY() > point.GetY())) continue;
         const double along = (point.GetY() - from.GetY()) / (to.GetY() - from.GetY());
-        if (point.GetX() < from.GetX() + (to.GetX() - from.GetX()) * along) marks ^= net.GetEdge(way).marks;
+        if (point.GetX() < from.GetX() + (to.GetX() - from.GetX()) * along) marks ^= edge.marks;
       }
     }
     return marks;

@@ -133,6 +133,11 @@ void ZolCurveNet::AddEdge(Edge edge)
   }
   edge.samples = ZolSampleCurve(*edge.curve, Sagitta);
   for (const double t : edge.samples) edge.points.push_back(edge.curve->PointAt(t));
+  edge.points.front() = _nodes[edge.ends[0]].place;
+  edge.points.back() = _nodes[edge.ends[1]].place;
+  const auto [low, high] = std::ranges::minmax(edge.points, {}, &ZolMathPoint2D::GetY);
+  edge.bottom = low.GetY(), edge.top = high.GetY();
+  edge.right = std::ranges::max(edge.points, {}, &ZolMathPoint2D::GetX).GetX();
   _between.emplace(nodes, static_cast<int>(_edges.size()));
   for (const int way : {0, 1})
     _nodes[edge.ends[way]].leaving.push_back(2 * static_cast<int>(_edges.size()) + way);
@@ -209,11 +214,8 @@ void ZolCurveNet::FindCycles()
         _cycleOf[way] = static_cast<int>(_cycles.size());
         cycle.ways.push_back(way);
         const std::vector<ZolMathPoint2D>& points = GetEdge(way).points;
-        cycle.outline.push_back(GetStart(way));
-        if (way % 2)
-          cycle.outline.insert(cycle.outline.end(), points.rbegin() + 1, points.rend() - 1);
-        else
-          cycle.outline.insert(cycle.outline.end(), points.begin() + 1, points.end() - 1);
+        way % 2 ? cycle.outline.insert(cycle.outline.end(), points.rbegin(), points.rend() - 1)
+                : cycle.outline.insert(cycle.outline.end(), points.begin(), points.end() - 1);
       }
       cycle.area = AreaOf(cycle.outline);
       _cycles.push_back(std::move(cycle));

@@ -21,7 +21,8 @@ public:
   struct Edge : Curve {
     int ends[2];                         // nodes
     std::vector<double> samples;         // parameters
-    std::vector<ZolMathPoint2D> points;  // there
+    std::vector<ZolMathPoint2D> points;  // there, from node to node
+    double right, bottom, top;           // how far they reach
   };
   /** The ways around a face that lies to their left. An outer border runs clockwise around all that hangs together. */
   struct Cycle {
