@@ -51,6 +51,7 @@ public:
 
   // ---- what holds it
   void Delete() override;
+  void OnRestored() override;
   HRESULT GetOwner(ZolBaseUnknown_var& owner);
   HRESULT GetView(ZolIView_var& view);
   HRESULT GetOwnerSymbol(ZolBaseUnknown_var& label);
@@ -189,9 +190,11 @@ protected:
   void MoveFollowers();
   /** One of its annotations stands elsewhere, has another box, or is gone. */
   virtual void OnMemberChanged() {}
+  /** An undo or redo has changed one of them. */
+  virtual void OnMemberRestored() {}
 
 private:
-  void TellHolder();
+  void TellHolder(void (ZolAnnotationObject::*call)());
 
   template <class V>
   HRESULT GetCharacterProperty(V ZolCharacterLook::*property, V& value)

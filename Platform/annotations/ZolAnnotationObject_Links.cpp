@@ -119,21 +119,27 @@ HRESULT ZolAnnotationObject::Isolate(int mode)
   return S_OK;
 }
 
-void ZolAnnotationObject::TellHolder()
+void ZolAnnotationObject::TellHolder(void (ZolAnnotationObject::*call)())
 {
-  if (auto* const holder = dynamic_cast<ZolAnnotationObject*>(GetParent())) holder->OnMemberChanged();
+  if (auto* const holder = dynamic_cast<ZolAnnotationObject*>(GetParent())) (holder->*call)();
 }
 
 void ZolAnnotationObject::Delete()
 {
   const ZolVar<ZolAnnotationObject> self(this);
   ZolFeatureObject::Delete();
-  TellHolder();
+  TellHolder(&ZolAnnotationObject::OnMemberChanged);
+}
+
+void ZolAnnotationObject::OnRestored()
+{
+  TellHolder(&ZolAnnotationObject::OnMemberRestored);
+  ZolFeatureObject::OnRestored();
 }
 
 void ZolAnnotationObject::MoveFollowers()
 {
-  TellHolder();
+  TellHolder(&ZolAnnotationObject::OnMemberChanged);
   ZolMoveFollowers(*this);
   // A table or label carries what it holds.
   for (int i = 1; i <= GetChildCount(); ++i)

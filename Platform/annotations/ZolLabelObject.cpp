@@ -201,9 +201,22 @@ void ZolLabelObject::ScaleSizes(double ratio)
 void ZolLabelObject::StartEdition()
 {
   if (_isInEdition) return;
-  _origin = GetPlacement() * ZolMathPoint2D();
   GetAnchorPoint(_editionAnchor);
   _isInEdition = true;
+  FindOrigin();
+}
+
+void ZolLabelObject::FindOrigin()
+{
+  if (!std::exchange(_isInEdition, false)) return;
+  _origin = GetPlacement() * ZolMathPoint2D();
+  _isInEdition = true;
+}
+
+void ZolLabelObject::OnRestored()
+{
+  FindOrigin();
+  ZolAnnotationObject::OnRestored();
 }
 
 void ZolLabelObject::EndEdition()
@@ -245,6 +258,6 @@ HRESULT ZolLabelObject::GetPosition(double& x, double& y)
 void ZolLabelObject::Follow(int end, const ZolMathPoint2D& point)
 {
   if (!_isInEdition) return ZolAnnotationObject::Follow(end, point);
-  Assign(_origin, _origin + (point - GetFollowingPoint(0)));
+  _origin += point - GetFollowingPoint(0);
   OnMemberChanged();
 }

@@ -47,6 +47,8 @@ public:
   void OnTargetDeleted(ZolFeatureObject* target) override;
   /** In edition: the position changes with the content, so that an undo of one takes back both. */
   void OnMemberChanged() override;
+  void OnMemberRestored() override { FindOrigin(); }
+  void OnRestored() override;
 
 protected:
   ZolLabelObject(const ZolLabelObject& other)
@@ -61,6 +63,8 @@ private:
   ZolMathPoint2D GetContentAnchor();
   /** The placement without its translation. */
   ZolMathTransformation2D GetTurnAndScale();
+  /** In edition, from the position. */
+  void FindOrigin();
 
   ZolFeatureObject* _master = nullptr;  // one of its annotations, linked
   ZolUnicodeString _legend;

@@ -75,6 +75,7 @@ private:
   void OnBeforeUndoRedo(const char* event, void* publisher, ZolNotification* notification, void*, int);
   void OnAfterUndoRedo(const char* event, void* publisher, ZolNotification* notification, void*, int);
   void FollowElement();
+  void FollowPlace();
 
   // Handles
   bool AddRepTranslator();

@@ -160,16 +160,21 @@ void ZolDrwAnnotManipAgent::FollowElement()
 {
   if (GetElement()->IsNull()) return RemoveModelEventsCallback();
   if (IsTranslation() || IsScaling() || IsLeaderManip() || Is2DBoxManipulation()) return FollowLeaders();
-  if (std::exchange(_isPlaceOutdated, false)) {
-    UpdateCoordConverter();
-    SetBoxCoordConverter();
-  }
+  FollowPlace();
   Update2DBoxManipulator();
   UpdateScaleManipulators();
   RefreshLeadersRelatedManipulators();
   _undoMode == LocalUndo ? RefreshLeadersManipulators() : UpdateLeaderManipulators();
   UpdateMovableDatumManipulator();
   UpdateManipulators();
+}
+
+void ZolDrwAnnotManipAgent::FollowPlace()
+{
+  if (!std::exchange(_isPlaceOutdated, false)) return;
+  UpdateCoordConverter();
+  SetBoxCoordConverter();
+  Update2DBoxManipulator();
 }
 
 ZolDrwAnnotManipAgent::~ZolDrwAnnotManipAgent()
@@ -328,6 +333,7 @@ void ZolDrwAnnotManipAgent::PlaceHandleOnAxis(ZolBaseUnknown* handle, const ZolM
 void ZolDrwAnnotManipAgent::UpdateAllManipulators()
 {
   if (!IsLeaderManip()) ForgetLeaderTarget();
+  FollowPlace();  // an undo during a drag may have moved it
   UpdateHandles();
   UpdateManipulators();
 }

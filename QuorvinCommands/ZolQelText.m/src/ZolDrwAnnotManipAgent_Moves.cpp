@@ -363,6 +363,7 @@ void ZolDrwAnnotManipAgent::Scale_DragCB(ZolBaseUnknown* sender, ZolNUVEventArgs
 
 void ZolDrwAnnotManipAgent::Scale_EndDragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args)
 {
+  FollowPlace();
   ZolExtAnnotManipAgent::Scale_EndDragCB(sender, args);
   if (!_isFirstEvent) RegisterUndo(UndoCatalog, "AnnotationScale.UndoTitle");
 }

@@ -401,3 +401,26 @@ TEST_F(LabelEditionTest, WhatIsEditedCanGo)
   ZolViewerDriver::DoubleClick(onNote);
   EXPECT_EQ("EditState", GetState());
 }
+
+TEST_F(LabelEditionTest, AnUndoReachesWhatWasDoneBefore)
+{
+  AddTemplate();
+  ZolViewerDriver::Click(onNote);
+  Drag(onNote, {10, 0});
+  EXPECT_POINT(30, 80, GetPlace(2));
+  ZolViewerDriver::DoubleClick(onNote + ZolMathVector2D(10, 0));
+  ZolViewerDriver::Click(onText + ZolMathVector2D(10, 0));
+  EXPECT_POINT(30, 80, GetHandle("TopLeft"));
+  // In the middle of a drag, which goes with it.
+  ZolViewerDriver::MoveTo(onText + ZolMathVector2D(10, 0));
+  ZolViewerDriver::Press();
+  ZolViewerDriver::MoveTo(onText + ZolMathVector2D(10, 10));
+  ZolViewerDriver::MoveTo(onText + ZolMathVector2D(10, 20));
+  ZolEngine::Undo();
+  ZolViewerDriver::Release();
+  EXPECT_EQ("EditState", GetState());
+  EXPECT_POINT(20, 80, GetPlace(2));
+  EXPECT_POINT(20, 80, GetHandle("TopLeft"));
+  ZolEngine::Escape();
+  EXPECT_POINT(20, 80, GetPlace(2));
+}
