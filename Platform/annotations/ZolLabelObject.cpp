@@ -81,6 +81,7 @@ HRESULT ZolLabelObject::SetContent(ZolBaseUnknown* content)
         ZolMathTransformation2D(-former.angle, ZolMathPoint2D(), ZolMathTransformation2D::Rotation));
     copy->AdaptToSheet(former.millimetre, former.angle);
   }
+  Change([] {}, [] {});  // an undo draws the label anew too: its content has another box
   MoveFollowers();
   return S_OK;
 }

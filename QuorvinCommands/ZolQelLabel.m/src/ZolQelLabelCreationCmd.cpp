@@ -259,6 +259,7 @@ unsigned char ZolQelLabelCreationCmd::Action_CreateLabel(void*)
 /** To the place of the label, which the user then moves away. */
 unsigned char ZolQelLabelCreationCmd::Action_AddLeader(void*)
 {
+  if (!_annotation) return 0;  // refused, which is told already
   const ZolIDftElementWithLeader_var carrier = _annotation;
   const ZolIDftAnnotation_var label = _annotation;
   ZOL_CHECK_HANDLER(carrier && label, return 0);
@@ -284,6 +285,7 @@ unsigned char ZolQelLabelCreationCmd::Action_MoveLabel(void*)
 unsigned char ZolQelLabelCreationCmd::Action_EndPlacement(void*)
 {
   _firstIndication->InitializeAcquisition();
+  if (!_annotation) return 0;
   _isPlaced = true;
   return SUCCEEDED(PutElemInCSO(_annotation));
 }

@@ -98,6 +98,8 @@ protected:
         "ZolDrwPictureEditCmd.cpp",           // no picture is given to be edited
         "ZolQelInsertPictureAdapter.cpp",     // a picture is inserted without a file
         "ZolQelPictureCropCmd.cpp",           // several pictures are selected to be cropped
+        "ZolQelLabelCreationCmd.cpp",         // a label is created on a sheet that is not for details
+        "ZolQelReplaceLabelContentCmd.cpp",   // a label is to show the component in which it stands
     };
     const std::vector<ZolFailedCheck> checks = ZolCheckLog::All();
     for (const ZolFailedCheck& check : checks)

@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "ZolAnnotationObject.h"
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDrawingDriver.h"
+#include "ZolEngine.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIAnn2DSymbol.h"
 #include "ZolIAnnBaseFactory.h"
@@ -10,6 +12,7 @@
 #include "ZolISheet.h"
 #include "ZolIView.h"
 #include "ZolTest.h"
+#include "ZolUndoRequest.h"
 #include "ZolViewObject.h"
 #include "ZolViewerDriver.h"
 
@@ -72,6 +75,31 @@ TEST_F(LabelTest, AComponentLooksTheSameInALabelWhateverTheScales)
         EXPECT_LT((look[i] - expected[i]).Norm(), 1e-3) << i << ": " << testing::PrintToString(look[i]);
       ZolSysDynamicCast<ZolFeatureObject>(label)->Delete();
     }
+}
+
+TEST_F(LabelTest, ItsContentIsSeenAtItsPlaceAlsoAfterAnUndo)
+{
+  const ZolIView_var component = AddComponent();
+  const ZolIView_var view = ZolDrawingDriver::AddView(sheet, 1, {10, 20});
+  drawing->SetCurrentSheet(sheet);
+  const auto getPlace = [] {
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+      if (record.text == "Text") return record.position;
+    return ZolMathPoint2D();
+  };
+  const ZolBaseUnknown_var label = AddLabel(view, nullptr, {3, 4});
+  {
+    const ZolEngine::Turn turn;
+    ZolUndoCommand::Create("Content");
+    ZolIAnn2DSymbol_var(label)->SetContent(component);
+    ZolDfsVisuEventsToolbox::DispatchModify(label);
+  }
+  EXPECT_EQ(ZolMathPoint2D(13, 20.5), getPlace());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(ZolMathPoint2D(), getPlace());
+  ZolDfsVisuEventsToolbox::DispatchModify(label);
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(ZolMathPoint2D(13, 20.5), getPlace());
 }
 
 TEST_F(LabelTest, LinesCountToItsBoxAndArrowsAreNoLeaders)
