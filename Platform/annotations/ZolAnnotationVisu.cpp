@@ -305,7 +305,14 @@ public:
   {
     auto* const label = ZolSysDynamicCast<ZolLabelObject>(GetImpl());
     auto* const members = new ZolContentRep(label->GetPlacement());
-    for (ZolFeatureObject* member : ZolLabelObject::ListContent(*label)) {
+    const std::vector<ZolFeatureObject*> content = ZolLabelObject::ListContent(*label);
+    if (content.empty()) {
+      auto* const frame = new ZolAnnotationRep;
+      for (const int fillMode : {ZolFillPickOnly, ZolFillOutline})
+        frame->AddBox(label->GetContentBox(), fillMode);
+      members->AddChild(frame);
+    }
+    for (ZolFeatureObject* member : content) {
       const ZolIVisu_var visu = FindVisu(member);
       if (ZolRep* const rep = visu ? visu->GiveRep() : nullptr) members->AddChild(rep);
     }

@@ -33,7 +33,9 @@ public:
   HRESULT GetAnnotations(ZolListValZolBaseUnknown_var& annotations);
   HRESULT GetAnnotations(ZolAnnAnnotationFilter& filter, ZolListValZolBaseUnknown_var& annotations);
 
-  /** From the coordinates of its content to the view. */
+  /** In the coordinates of the content. */
+  ZolAnnotationBox GetContentBox();
+  /** From these to the view. */
   ZolMathTransformation2D GetPlacement();
   HRESULT GetPosition(double& x, double& y) override;
   HRESULT GetAnchorPoint(ZolDrwAnchorPoint& anchor) override;
@@ -58,8 +60,6 @@ protected:
   void OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target) override;
 
 private:
-  /** In the coordinates of the content. */
-  ZolAnnotationBox GetContentBox();
   ZolMathPoint2D GetContentAnchor();
   /** The placement without its translation. */
   ZolMathTransformation2D GetTurnAndScale();

@@ -1,0 +1,132 @@
+#include "LabelsTest.h"
+#include "ZolDrawingDriver.h"
+#include "ZolEngine.h"
+#include "ZolFrmEditor.h"
+#include "ZolFrmLayout.h"
+#include "ZolIDftMultiSheetMode.h"
+#include "ZolQeuEditorToolbox.h"
+#include "ZolVidDriver.h"
+#include "ZolViewerDriver.h"
+
+/** Labels get another content. */
+class LabelContentTest : public LabelsTest {
+protected:
+  static void Start() { ZolEngine::Start("ZolQelReplaceLabelContentCmd"); }
+  void Select(std::initializer_list<ZolBaseUnknown_var> chosen) const
+  {
+    for (const ZolBaseUnknown_var& label : chosen) {
+      ZolPathElement path = MakePath({drawing, labels, labelView, label});
+      ZolQeuEditorToolbox::PutElemInEditorSO(ZolFrmEditor::GetCurrentEditor(), &path,
+                                             ZolQeuEditorToolbox::SelectedSet, ZolQeuEditorToolbox::Add);
+    }
+  }
+};
+
+TEST_F(LabelContentTest, AllSelectedLabelsGetTheComponentWhichCanThenBeDeleted)
+{
+  Select({AddLabel({0, 0}, nullptr, "A"), AddLabel({50, 0}, nullptr)});
+  AddLabel({100, 0}, nullptr);
+  const struct {
+    int button;
+    bool keeps;
+  } cases[] = {{ZolVidFraDialog::No, true}, {ZolVidFraDialog::Yes, false}, {0, true}};
+  for (const auto& [button, keeps] : cases) {
+    SCOPED_TRACE(button);
+    Start();
+    EXPECT_EQ("ContentSelectionState", GetState());
+    EXPECT_TRUE(GoTo(parts));
+    PickBolt();
+    EXPECT_TRUE(labels->IsActiveSheet());
+    EXPECT_EQ("A:M8(0, 0) M8(50, 0) (100, 0)", Read());
+    EXPECT_TRUE(button ? Answer(button) : ZolVidDriver::Key(GetQuestion(), ZolVidKeyEscape));
+    EXPECT_FALSE(ZolEngine::GetActiveCommand());
+    EXPECT_FALSE(GetQuestion());
+    EXPECT_EQ(keeps, HasBolt());
+    EXPECT_EQ("A:M8(0, 0) M8(50, 0) (100, 0)", Read()) << "copies";
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_TRUE(HasBolt());
+    EXPECT_EQ("A:(0, 0) (50, 0) (100, 0)", Read());
+  }
+}
+
+TEST_F(LabelContentTest, ALabelAsContentLendsNoLegendAndIsNotAskedFor)
+{
+  AddLabel({0, 0}, bolt, "Screw");
+  AddLabel({50, 0}, nullptr, "Nut");
+  Start();
+  EXPECT_EQ("LabelSelectionState", GetState());
+  ZolViewerDriver::Click(ZolMathPoint2D(55, -2));
+  ZolViewerDriver::Click(ZolMathPoint2D(1, -1));
+  EXPECT_EQ("Screw:M8(0, 0) Nut:M8(50, 0)", Read());
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+}
+
+TEST_F(LabelContentTest, AComponentThatNoLabelTakesIsNotOfferedForDeletion)
+{
+  ZolBaseUnknown_var inside;
+  ZolIAnnBaseFactory_var(bolt)->Create2DSymbol(nullptr, {50, 0}, inside);
+  drawing->SetCurrentSheet(parts);
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(55, -2));
+  PickBolt();
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE")) << "it would hold itself";
+  EXPECT_FALSE(GetQuestion());
+  EXPECT_EQ("ContentSelectionState", GetState());
+  ZolEngine::Escape();
+}
+
+TEST_F(LabelContentTest, TheContentIsPickedInAnotherDocument)
+{
+  Select({AddLabel({0, 0}, nullptr)});
+  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
+  ZolFrmWindow* const own = layout->GetCurrentWindow();
+  const auto goTo = [layout](ZolFrmWindow* window) {
+    const ZolEngine::Turn turn;
+    layout->SetCurrentWindow(window);
+  };
+  const ZolIDrawing_var library = ZolDrawingDriver::NewDrawing();
+  const ZolISheet_var front = library->GetCurrentSheet();
+  const ZolISheet_var nuts = ZolDrawingDriver::AddSheet(library, "Nuts", 1);
+  ZolIAnnBaseFactory_var(ZolDrawingDriver::AddDetail(nuts, "Nut"))->CreateText(0, 0, "M10");
+  library->SetCurrentSheet(front);
+  ZolFrmWindow* const theirs = layout->GetCurrentWindow();
+  goTo(own);
+
+  Start();
+  const ZolUnicodeString prompt = ZolEngine::GetPrompt();
+  const auto isModeOn = [&] {
+    bool isOn = false;
+    ZolIDftMultiSheetMode_var(library)->GetMultiSheetMode(isOn);
+    return isOn;
+  };
+  EXPECT_FALSE(isModeOn());
+  goTo(theirs);
+  EXPECT_EQ(prompt, ZolEngine::GetPrompt());
+  EXPECT_TRUE(isModeOn());
+  EXPECT_TRUE(ZolEngine::PickInTree(MakePath({library, nuts}), 2));
+  EXPECT_TRUE(nuts->IsActiveSheet());
+  ZolViewerDriver::Click(ZolMathPoint2D(1, -1));
+  EXPECT_FALSE(isModeOn());
+  EXPECT_EQ("M10(0, 0)", Read());
+  EXPECT_TRUE(Answer(ZolVidFraDialog::No));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+}
+
+TEST_F(LabelContentTest, EscapeEndsItAnywhereAndKeepsWhatWasDone)
+{
+  AddLabel({0, 0}, nullptr);
+  const std::function<void()> steps[] = {[] { ZolViewerDriver::Click(ZolMathPoint2D(5, -2)); },
+                                         [this] { GoTo(parts); }, [this] { PickBolt(); }};
+  for (std::size_t done = 0; done <= std::size(steps); ++done) {
+    SCOPED_TRACE(done);
+    Start();
+    for (std::size_t i = 0; i < done; ++i) steps[i]();
+    ZolEngine::Escape();
+    EXPECT_FALSE(ZolEngine::GetActiveCommand());
+    EXPECT_FALSE(GetQuestion());
+    EXPECT_FALSE(IsMultiSheetModeOn());
+    EXPECT_EQ(done == 3 ? "M8(0, 0)" : "(0, 0)", Read());
+    drawing->SetCurrentSheet(labels);
+    ZolFrmEditor::GetCurrentEditor()->GetCSO()->Empty();
+  }
+}
