@@ -1,5 +1,6 @@
 #pragma once
 #include "Zol2DBaseTextCmdExt.h"
+#include "ZolSheetChoice.h"
 
 ZOL_FORWARD(ZolIReport);
 
@@ -51,5 +52,5 @@ private:
   ZolOwned<ZolPathElementAgent> _reportAgent, _sheetAgent;  // while there are several reports
   ZolPathElement _workingSheetPath;
   ZolIReport_var _report;
-  std::optional<bool> _formerSheetMode;  // while the command has the user change sheets
+  ZolSheetChoice _sheetChoice;
 };

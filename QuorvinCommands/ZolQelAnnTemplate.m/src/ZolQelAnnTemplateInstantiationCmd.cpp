@@ -8,7 +8,6 @@
 #include "ZolIAnn2DSymbol.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDftMultiSheetMode.h"
-#include "ZolIDrawing.h"
 #include "ZolIDrwEltWithLeader.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTextTemplate.h"
@@ -28,6 +27,7 @@
 #include "ZolQelTextTemplateToolbox.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolSettingRepository.h"
+#include "ZolSheetChoice.h"
 
 ZOL_REGISTER(ZolQelAnnTemplateInstantiationCmd, Implementation, ZolQelAnnotCmd, "ZolNull");
 ZOL_TIE(ZolIRepeatableCommand, ZolQelAnnTemplateInstantiationCmd);
@@ -441,25 +441,14 @@ unsigned char ZolQelAnnTemplateInstantiationCmd::Filter_SelectionOfTargetSheet(Z
   return !_targetSheet || !picked || !(_targetSheet == picked->GetLeafElement());
 }
 
-static HRESULT MakeCurrent(const ZolISheet_var& sheet)
-{
-  ZolIDrawing_var drawing;
-  if (sheet) sheet->GetDrawing(drawing);
-  ZOL_CHECK_HANDLER(drawing, return E_UNEXPECTED);
-  return drawing->SetCurrentSheet(sheet);
-}
-
 unsigned char ZolQelAnnTemplateInstantiationCmd::Action_ChangeSheet(void*)
 {
-  const ZolPathElement* const picked = _sheetAgent->GetValue();
-  const ZolISheet_var sheet = picked ? picked->GetLeafElement() : nullptr;
-  _sheetAgent->InitializeAcquisition();
-  return SUCCEEDED(MakeCurrent(sheet));
+  return ZolSheetChoice::MakePickedCurrent(_sheetAgent);
 }
 
 HRESULT ZolQelAnnTemplateInstantiationCmd::ReturnToTargetSheet()
 {
-  return !_targetSheet || _targetSheet->IsActiveSheet() ? S_OK : MakeCurrent(_targetSheet);
+  return !_targetSheet || _targetSheet->IsActiveSheet() ? S_OK : ZolSheetChoice::MakeCurrent(_targetSheet);
 }
 
 // ---- the end of a run

@@ -4,8 +4,6 @@
 #include "ZolFrmEditor.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDftBalloon.h"
-#include "ZolIDftMultiSheetMode.h"
-#include "ZolIDrawing.h"
 #include "ZolIDrwParmLinks.h"
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIDrwSubString.h"
@@ -33,33 +31,16 @@ Zol2DBaseBalloonCmd::Zol2DBaseBalloonCmd(const ZolString& name, ZolPathElement* 
 
 Zol2DBaseBalloonCmd::~Zol2DBaseBalloonCmd() = default;
 
-template <class Interface>
-static ZolVar<Interface> GetUIActiveObject(ZolFrmEditor* editor)
-{
-  void* object = nullptr;
-  ZolQeuEditorToolbox::GetUIActiveObject(editor, Interface::ClassId(), &object);
-  return ZolTake(static_cast<Interface*>(object));
-}
-
 ZolStatusChangeRC Zol2DBaseBalloonCmd::Activate(ZolCommand* from, ZolNotification* notification)
 {
   // Not in the constructor: a balloon command that this one replaces gives the mode back first.
-  const auto sheets = GetUIActiveObject<ZolIDftMultiSheetMode>(GetEditor());
-  bool mode = false;
-  if (sheets && !_formerSheetMode) {
-    const bool isRead = SUCCEEDED(sheets->GetMultiSheetMode(mode));
-    ZOL_CHECK_TRUE(isRead);
-    if (isRead) _formerSheetMode = mode;
-    if (isRead) ZOL_CHECK_TRUE(SUCCEEDED(sheets->SetMultiSheetMode(true)));
-  }
+  _sheetChoice.Begin(GetEditor());
   return Zol2DBaseTextCmdExt::Activate(from, notification);
 }
 
 ZolStatusChangeRC Zol2DBaseBalloonCmd::Cancel(ZolCommand* from, ZolNotification* notification)
 {
-  const auto sheets = GetUIActiveObject<ZolIDftMultiSheetMode>(GetEditor());
-  const auto mode = std::exchange(_formerSheetMode, std::nullopt);
-  if (sheets && mode) ZOL_CHECK_TRUE(SUCCEEDED(sheets->SetMultiSheetMode(*mode)));
+  _sheetChoice.End();
   return Zol2DBaseTextCmdExt::Cancel(from, notification);
 }
 
@@ -89,7 +70,7 @@ void Zol2DBaseBalloonCmd::ProcessAssocMode(const ZolAssProjectingMode& mode)
 
 void Zol2DBaseBalloonCmd::AddAgents()
 {
-  const auto drawing = GetUIActiveObject<ZolIReports>(GetEditor());
+  const auto drawing = ZolQeuEditorToolbox::GetUIActiveObject<ZolIReports>(GetEditor());
   if (!drawing) return;
   ZolListValZolBaseUnknown_var reports;
   ZOL_ENSURE_TRUE(SUCCEEDED(drawing->ListReports(reports)));
@@ -162,32 +143,18 @@ unsigned char Zol2DBaseBalloonCmd::Filter_Report(ZolDialogAgent*, void*)
   return SUCCEEDED(RetrieveReportFromSelectionAgent(report)) && report;
 }
 
-/** Also from another sheet, where the user has looked for something. */
-static bool MakeCurrent(const ZolISheet_var& sheet)
-{
-  ZOL_CHECK_HANDLER(sheet, return false);
-  ZolIDrawing_var drawing;
-  sheet->GetDrawing(drawing);
-  ZOL_CHECK_PTR(drawing, return false);
-  drawing->SetCurrentSheet(sheet);
-  return true;
-}
-
 unsigned char Zol2DBaseBalloonCmd::Action_ReportSelection(void*)
 {
   ZOL_CHECK_TRUE(SUCCEEDED(RetrieveReportFromSelectionAgent(_report)), return 0);
   ZOL_CHECK_PTR(_report, return 0);
   _reportAgent->InitializeAcquisition();
-  return MakeCurrent(_workingSheetPath.FindElement(ZolISheet::ClassId()));
+  // He may have looked for it on another sheet.
+  return SUCCEEDED(ZolSheetChoice::MakeCurrent(_workingSheetPath.FindElement(ZolISheet::ClassId())));
 }
 
 unsigned char Zol2DBaseBalloonCmd::Action_ChangeSheet(void*)
 {
-  ZOL_CHECK_PTR(_sheetAgent, return 0);
-  const ZolVar<ZolPathElement> path = _sheetAgent->GetValue();
-  ZOL_CHECK_PTR(path, return 0);
-  _sheetAgent->InitializeAcquisition();
-  return MakeCurrent(path->GetLeafElement());
+  return ZolSheetChoice::MakePickedCurrent(_sheetAgent);
 }
 
 bool Zol2DBaseBalloonCmd::IsOnWorkingSheet()

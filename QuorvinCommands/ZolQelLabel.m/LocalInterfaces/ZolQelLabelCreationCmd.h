@@ -6,6 +6,7 @@
 class Zol2DPointIndication;
 class ZolOtherDocumentAgent;
 class ZolQelReplaceLabelContentCmd;
+ZOL_FORWARD(ZolIView);
 
 /**
  * Places a new label on a detail sheet, as a template for others. It shows a copy of a 2D component or label that the user
@@ -23,6 +24,7 @@ public:
   /** One of Placement, in place of a pointer. */
   explicit ZolQelLabelCreationCmd(void* placement);
   ~ZolQelLabelCreationCmd() override;
+  ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
   void BuildGraph() override;
 
@@ -63,7 +65,8 @@ private:
   unsigned char Action_DeleteContent(void*) { return ZolContentDeletion::Delete(_content); }
 
   const Placement _placement;
-  ZolISheet_var _workingSheet;
+  ZolISheet_var _workingSheet;  // of this run
+  ZolIView_var _ownView;        // of that sheet; null unless it is a detail sheet
   ZolSheetChoice _sheetChoice;
   ZolBaseUnknown_var _content;  // null until it is picked
   bool _isPlaced = false;       // the label does not follow the mouse any more

@@ -14,6 +14,7 @@ public:
   /** As an agent, in the mode ZolOwnedCommand, it fills the label that another command has just created. */
   explicit ZolQelReplaceLabelContentCmd(ZolCommandMode mode = ZolExclusiveCommand);
   void BuildGraph() override;
+  ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
   void HideWork() override;
   void ShowWork() override;
@@ -34,6 +35,6 @@ private:
 
   ZolListValZolBaseUnknown_var _labels;
   ZolBaseUnknown_var _content;
-  ZolISheet_var _workingSheet;
+  ZolISheet_var _workingSheet;  // of this run
   ZolSheetChoice _sheetChoice;
 };

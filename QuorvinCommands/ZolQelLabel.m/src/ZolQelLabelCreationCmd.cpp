@@ -36,9 +36,17 @@ ZolQelLabelCreationCmd::ZolQelLabelCreationCmd(void* placement)
 
 ZolQelLabelCreationCmd::~ZolQelLabelCreationCmd() = default;
 
+ZolStatusChangeRC ZolQelLabelCreationCmd::Activate(ZolCommand* from, ZolNotification* notification)
+{
+  if (!_workingSheet) PrepareSheet();
+  return Zol2DBaseCmd::Activate(from, notification);
+}
+
 ZolStatusChangeRC ZolQelLabelCreationCmd::Cancel(ZolCommand* from, ZolNotification* notification)
 {
   _sheetChoice.End();
+  _workingSheet = nullptr;
+  _ownView = nullptr;
   return Zol2DBaseCmd::Cancel(from, notification);
 }
 
@@ -52,6 +60,7 @@ void ZolQelLabelCreationCmd::HideWork()
 void ZolQelLabelCreationCmd::ShowWork()
 {
   Zol2DBaseCmd::ShowWork();
+  if (_ownView) _workingSheet->SetCurrentView(_ownView);  // an undo has brought back the one before
   if (_placementState) _placementState->SetMessage("");
   if (IsIn(_deletionState)) _deletion.Ask(_content);
   if (IsIn(_fillState) && _fillCmd) _fillCmd->ShowWork();
@@ -69,8 +78,9 @@ void ZolQelLabelCreationCmd::PrepareSheet()
   ZOL_ENSURE_TRUE(isDetailSheet);
   ZolBaseUnknown_var ownView;
   _workingSheet->GetMainView(ownView);
-  ZOL_ENSURE_HANDLER(ownView);
-  _workingSheet->SetCurrentView(ownView);
+  _ownView = ownView;
+  ZOL_ENSURE_HANDLER(_ownView);
+  _workingSheet->SetCurrentView(_ownView);
   _sheetChoice.Begin(GetEditor());
 }
 
@@ -80,7 +90,6 @@ void ZolQelLabelCreationCmd::BuildGraph()
 {
   typedef ZolQelLabelCreationCmd Self;
   typedef Zol2DPointIndication Indication;
-  PrepareSheet();
   _contentAgent = ZolQelLabelContentSelectionCmd::CreateContentAgent();
   AddCSOClient(_contentAgent);
   _sheetAgent = new ZolPathElementAgent("SheetAgent", ZolISheet::ClassName(), OnDoubleClick);

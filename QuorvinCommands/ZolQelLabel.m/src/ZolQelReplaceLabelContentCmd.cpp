@@ -19,15 +19,24 @@ ZolQelReplaceLabelContentCmd::ZolQelReplaceLabelContentCmd(ZolCommandMode mode)
     : ZolStateCommand("ZolQelReplaceLabelContentCmd", mode)
 {
   Remember(_labels, _content);
+}
+
+/** Not in the constructor: a command that this one replaces changes the sheet back first. */
+ZolStatusChangeRC ZolQelReplaceLabelContentCmd::Activate(ZolCommand*, ZolNotification*)
+{
+  if (_workingSheet) return ZolStatusChangeDone;
   ZolPathElement sheet;
-  ZOL_ENSURE_TRUE(SUCCEEDED(ZolQeuEditorToolbox::GetActiveWorkingSheetPath(GetEditor(), sheet)));
+  ZolQeuEditorToolbox::GetActiveWorkingSheetPath(GetEditor(), sheet);
   _workingSheet = sheet.GetLeafElement();
-  ZOL_CHECK_HANDLER(_workingSheet);
+  ZOL_CHECK_HANDLER(_workingSheet, return ZolStatusChangeDone);
+  _sheetChoice.Begin(GetEditor());
+  return ZolStatusChangeDone;
 }
 
 ZolStatusChangeRC ZolQelReplaceLabelContentCmd::Cancel(ZolCommand* from, ZolNotification* notification)
 {
   _sheetChoice.End();
+  _workingSheet = nullptr;
   return ZolStateCommand::Cancel(from, notification);
 }
 
@@ -48,7 +57,6 @@ void ZolQelReplaceLabelContentCmd::BuildGraph()
   typedef ZolQelReplaceLabelContentCmd Self;
   const auto context = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIQelContextSpecific>(GetEditor());
   ZOL_CHECK_PTR(context, return RequestDelayedDestruction());
-  _sheetChoice.Begin(GetEditor());
   _labelAgent = context->CreatePathElementAgent("LabelSelectionAgent", 0, ZolIAnn2DSymbol::ClassName(),
                                                 PicksOne | TakesSeveral);
   ZOL_CHECK_PTR(_labelAgent, return RequestDelayedDestruction());

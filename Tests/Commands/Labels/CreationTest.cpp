@@ -1,4 +1,5 @@
 #include "LabelsTest.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolQelLabelCreationCmd.h"
@@ -115,4 +116,53 @@ TEST_F(LabelCreationTest, ALabelTakesContentAndLegendOfAnother)
   Click({50, 50});
   EXPECT_EQ("Screw:M8(0, 0) Screw:M8(50, 50)", Read());
   EXPECT_FALSE(ZolEngine::GetActiveCommand()) << "no component could be deleted";
+}
+
+TEST_F(LabelCreationTest, ItAlwaysStandsInTheSheetsOwnView)
+{
+  const ZolIView_var component = ZolDrawingDriver::AddDetail(labels, "Nut");  // current
+  ZolIAnnBaseFactory_var(component)->CreateText(-50, 0, "M10");
+  Start(Cmd::Click);
+  Click({-49, -1});
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("ContentSelectionOrPlacementState", GetState());
+  Click({-49, -1});
+  Click({30, 40});
+  EXPECT_EQ("M10(30, 40)", Read());
+  EXPECT_TRUE(Answer(ZolVidFraDialog::Yes));
+  EXPECT_TRUE(component->IsNull());
+}
+
+TEST_F(LabelCreationTest, EscapeKeepsALabelThatIsMade)
+{
+  const struct {
+    std::function<void()> act;
+    const char* kept;
+  } steps[] = {{[] {}, ""},
+               {[this] { GoTo(parts); }, ""},
+               {[this] { PickBolt(); }, ""},
+               {[] {
+                  Click({30, 40});
+                },
+                "M8(30, 40)>(30, 40)"},
+               {[] { ZolViewerDriver::MoveTo(ZolMathPoint2D(40, 50)); }, "M8(40, 50)>(30, 40)"},
+               {[] {
+                  Click({60, 70});
+                },
+                "M8(60, 70)>(30, 40)"}};
+  for (std::size_t last = 0; last < std::size(steps); ++last) {
+    SCOPED_TRACE(last);
+    Start(Cmd::LeaderFirst);
+    for (std::size_t i = 0; i <= last; ++i) steps[i].act();
+    ZolEngine::Escape();
+    EXPECT_EQ(steps[last].kept, Read());
+    EXPECT_FALSE(ZolEngine::GetActiveCommand());
+    EXPECT_FALSE(GetQuestion());
+    EXPECT_FALSE(IsMultiSheetModeOn());
+    while (ZolEngine::Undo()) {
+    }
+    EXPECT_EQ("", Read());
+    drawing->SetCurrentSheet(labels);
+    ZolFrmEditor::GetCurrentEditor()->GetCSO()->Empty();
+  }
 }
