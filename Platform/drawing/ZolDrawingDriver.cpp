@@ -68,6 +68,7 @@ ZolIDrawing_var ZolDrawingDriver::NewDrawing(int layout)
 void ZolDrawingDriver::Reset()
 {
   ZolDrwAreaFillCompute_R9::Reset();
+  SetDressUpResult(DressUpSucceeds);
   const ZolEngine::Turn turn;
   for (const Document& document : std::exchange(s_documents, {})) {
     document.drawing->Close();

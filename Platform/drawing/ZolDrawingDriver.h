@@ -55,6 +55,9 @@ public:
   static void SetSheetFormat(const ZolISheet_var& sheet, double width, double height);
   static void SetSheetLocked(const ZolISheet_var& sheet, int locked);
   static void SetModelScale(const ZolIDrawing_var& drawing, ZolVrnScale scale);
+  /** What becomes of the next axis lines, center lines and threads: null, or one that follows no element. */
+  enum DressUpResult { DressUpSucceeds, DressUpFails, DressUpIsLoose };
+  static void SetDressUpResult(DressUpResult result);
   static int CountChildren(const ZolIView_var& view, const char* componentName);
   /** Closes all documents. */
   static void Reset();

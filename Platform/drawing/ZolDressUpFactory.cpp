@@ -1,11 +1,13 @@
-// Creates the dress-up of a view, and shows it.
+// Creates the dress-up of a view, and shows what is more than a curve.
 
 #include "Zol2DReps.h"
 #include "ZolAreaFillObject.h"
+#include "ZolDrawingDriver.h"
 #include "ZolDressUpObject.h"
 #include "ZolError.h"
 #include "ZolExtIVisu.h"
 #include "ZolI2DGeoVisu.h"
+#include "ZolIDrwAnnotationFactory.h"
 #include "ZolIDrwAreaFill.h"
 #include "ZolIDrwAxisLine.h"
 #include "ZolIDrwCenterLine.h"
@@ -17,6 +19,10 @@
 #include "ZolPatternObject.h"
 #include "ZolViewObject.h"
 
+static ZolDrawingDriver::DressUpResult s_result = ZolDrawingDriver::DressUpSucceeds;
+
+void ZolDrawingDriver::SetDressUpResult(DressUpResult result) { s_result = result; }
+
 namespace {
 
 class ZolDressUpFactory : public ZolIDrwDressUpFactory {
@@ -26,21 +32,24 @@ public:
   ZolIDrwAxisLine* CreateAxisLine(ZolBaseUnknown* first, ZolBaseUnknown* second) override
   {
     if (!CanUse(first) || (second && !CanUse(second))) return nullptr;
-    return Add<ZolIDrwAxisLine>(new ZolAxisLineObject(Feature(first), Feature(second)));
+    return AddLine<ZolIDrwAxisLine>(
+        new ZolAxisLineObject(Feature(first), Feature(second), GetOverrun(nullptr)));
   }
 
   ZolIDrwCenterLine* CreateCenterLine(ZolBaseUnknown* element, ZolBaseUnknown* reference) override
   {
     if (!CanUse(element) || (reference && !CanUse(reference))) return nullptr;
-    return Add<ZolIDrwCenterLine>(new ZolCenterLineObject(Feature(element), Feature(reference)));
+    return AddLine<ZolIDrwCenterLine>(
+        new ZolCenterLineObject(Feature(element), Feature(reference), GetOverrun(element)));
   }
 
   ZolIDrwThread* CreateThread(ZolBaseUnknown* circle, ZolBaseUnknown* reference, int, int kind) override
   {
     ZOL_CHECK_TRUE(kind == ZolCenterLineObject::Thread || kind == ZolCenterLineObject::Tap, return nullptr);
     if (!CanUse(circle) || (reference && !CanUse(reference))) return nullptr;
-    return Add<ZolIDrwThread>(new ZolCenterLineObject(Feature(circle), Feature(reference),
-                                                      static_cast<ZolCenterLineObject::ThreadKind>(kind)));
+    return AddLine<ZolIDrwThread>(
+        new ZolCenterLineObject(Feature(circle), Feature(reference), GetOverrun(circle),
+                                static_cast<ZolCenterLineObject::ThreadKind>(kind)));
   }
 
   ZolIDrwAreaFill* CreateAreaFill(const ZolListValZolMathPoint2D& corners,
@@ -48,7 +57,7 @@ public:
   {
     const ZolAreaLoop loop = ZolMakeLoop({corners.begin(), corners.end()});
     if (loop.empty() || View()->IsLockedOnSheet() || (support && !CanUse(support))) return nullptr;
-    auto* const fill = new ZolAreaFillObject({loop});
+    const auto fill = ZolTake(new ZolAreaFillObject({loop}));
     if (support) fill->AddLinkTo(Feature(support));
     return Add<ZolIDrwAreaFill>(fill);
   }
@@ -96,34 +105,87 @@ private:
     return element && !View()->IsLockedOnSheet() && ZolViewObject::Find(element) == View();
   }
 
+  /** How far the lines stand out of an element, in the view. */
+  double GetOverrun(const ZolBaseUnknown* element) const
+  {
+    constexpr double OfCurve = 2, OfPoint = 7;  // on the sheet
+    const bool isPoint = dynamic_cast<ZolPointObject*>(Feature(element));
+    return (isPoint ? OfPoint : OfCurve) / View()->GetPlacement().scale;
+  }
+
+  /** A thin chain line. */
+  template <class Interface, class Made>
+  Interface* AddLine(Made* made) const
+  {
+    constexpr unsigned Thin = 1, Chain = 4;
+    const ZolVar<Made> line = ZolTake(made);
+    if (s_result == ZolDrawingDriver::DressUpFails) return nullptr;
+    ZolVisPropertiesValues look;
+    look.SetWidth(Thin);
+    look.SetLineType(Chain);
+    ZolIVisProperties_var(line)->SetPropertiesAtt(look, ZolVisAll, ZolVisLines);
+    Interface* const added = Add<Interface>(line);
+    if (added && s_result == ZolDrawingDriver::DressUpIsLoose) line->Isolate();
+    return added;
+  }
+
   /** Null, with nothing left in the view, for elements that do not fit. */
   template <class Interface, class Made>
-  Interface* Add(Made* made) const
+  Interface* Add(const ZolVar<Made>& object) const
   {
-    const ZolVar<Made> object = ZolTake(made);
     if (FAILED(object->Update())) return nullptr;
     View()->AddChild(object);
     return ZolVar<Interface>::__CastTo(object);
   }
 };
 
-class ZolDressUpVisu : public ZolExtIVisu {
-  ZOL_CLASS(ZolDressUpVisu);
+class ZolAnnotationFactory : public ZolIDrwAnnotationFactory {
+  ZOL_CLASS(ZolAnnotationFactory);
+
+public:
+  HRESULT CreateCenterLine(ZolBaseUnknown* element, ZolBaseUnknown* reference,
+                           ZolIDrwCenterLine_var& line) override
+  {
+    line = ZolTake(ZolIDrwDressUpFactory_var(GetImpl())->CreateCenterLine(element, reference));
+    return line ? S_OK : E_FAIL;
+  }
+};
+
+class ZolCenterLineVisu : public ZolExtIVisu {
+  ZOL_CLASS(ZolCenterLineVisu);
 
 public:
   ZolRep* BuildRep() override
   {
     Zol2DBagRep* const bag = Zol2DBagRep::CreateRep();
-    for (const auto& [from, to] : dynamic_cast<ZolDressUpObject*>(GetImpl())->GetSegments())
+    const auto& object = *ZolSysDynamicCast<ZolCenterLineObject>(GetImpl());
+    for (const auto& [from, to] : object.GetLines())
       bag->AddChild(new Zol2DLineRep(ZolMathPoint2Df(from), ZolMathPoint2Df(to)));
+    AddArc(*bag, object.GetCurvedLine());
+    if (ZolRep* const thread = AddArc(*bag, object.GetThreadCircle())) thread->SetLineType(Continuous);
+    ZolExtIVisProperties::Apply(*bag, GetImpl());
     return bag;
+  }
+
+private:
+  static constexpr int Continuous = 1;
+
+  static ZolRep* AddArc(Zol2DBagRep& bag, const std::optional<ZolCenterLineObject::Arc>& arc)
+  {
+    if (!arc) return nullptr;
+    auto* const rep = new Zol2DArcCircleRep(ZolMathPoint2Df(arc->center), float(arc->radius),
+                                            float(arc->from), float(arc->to));
+    bag.AddChild(rep);
+    return rep;
   }
 };
 
 ZOL_REGISTER(ZolDressUpFactory, CodeExtension, ZolIDrwDressUpFactory, "ZolViewObject");
-ZOL_REGISTER(ZolDressUpVisu, DataExtension, ZolI2DGeoVisu, "ZolDressUpObject");
+ZOL_REGISTER(ZolAnnotationFactory, CodeExtension, ZolIDrwAnnotationFactory, "ZolViewObject");
+ZOL_REGISTER(ZolCenterLineVisu, DataExtension, ZolI2DGeoVisu, "ZolCenterLineObject");
 
 }  // namespace
 
 ZOL_BOA(ZolIDrwDressUpFactory, ZolDressUpFactory);
-ZOL_TIE(ZolI2DGeoVisu, ZolDressUpVisu);
+ZOL_BOA(ZolIDrwAnnotationFactory, ZolAnnotationFactory);
+ZOL_TIE(ZolI2DGeoVisu, ZolCenterLineVisu);

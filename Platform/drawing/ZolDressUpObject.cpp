@@ -6,74 +6,79 @@
 #include "ZolIDrwCenterLine.h"
 #include "ZolIDrwEltInView.h"
 #include "ZolIDrwThread.h"
+#include "ZolIOwner.h"
 #include "ZolIQozBuildPathFromView.h"
 #include "ZolIView.h"
 #include "ZolPathFromView.h"
 #include "ZolQozTolerances.h"
-#include "ZolViewObject.h"
 
-ZOL_REGISTER(ZolDressUpObject, Implementation, ZolFeatureObject, "ZolNull");
-ZOL_TIE(ZolIDrwEltInView, ZolDressUpObject);
-ZOL_TIE(ZolIQozBuildPathFromView, ZolDressUpObject);
 ZOL_COMPONENT("DrwCenterLine", "ZolCenterLineObject");
 ZOL_COMPONENT("DrwThread", "DrwCenterLine");
-ZOL_REGISTER(ZolCenterLineObject, Implementation, ZolDressUpObject, "ZolNull");
+ZOL_REGISTER(ZolCenterLineObject, Implementation, ZolFeatureObject, "ZolNull");
 ZOL_TIE(ZolIDrwCenterLine, ZolCenterLineObject);
+ZOL_TIE(ZolIDrwEltInView, ZolCenterLineObject);
+ZOL_TIE(ZolIOwner, ZolCenterLineObject);
+ZOL_TIE(ZolIQozBuildPathFromView, ZolCenterLineObject);
 ZOL_TIE_WHEN(ZolIDrwThread, ZolCenterLineObject, ZolCenterLineObject::IsThread);
-ZOL_REGISTER(ZolAxisLineObject, Implementation, ZolDressUpObject, "ZolNull");
+ZOL_REGISTER(ZolAxisLineObject, Implementation, ZolCurveObject, "ZolNull");
 ZOL_TIE(ZolIDrwAxisLine, ZolAxisLineObject);
+ZOL_TIE(ZolIQozBuildPathFromView, ZolAxisLineObject);
 
 // ---- what both have
 
-ZolDressUpObject::ZolDressUpObject(const ZolString& typeName, ZolFeatureObject* first,
-                                   ZolFeatureObject* second)
-    : ZolFeatureObject(typeName)
+template <class Feature>
+template <class... Arguments>
+ZolDressUp<Feature>::ZolDressUp(ZolFeatureObject* first, ZolFeatureObject* second, Arguments&&... arguments)
+    : Feature(std::forward<Arguments>(arguments)...)
 {
   for (ZolFeatureObject* element : {first, second}) {
     if (!element) continue;
     _elements.push_back({ZolBaseUnknown_WR(element), {}});
-    AddLinkTo(element);
+    this->AddLinkTo(element);
   }
 }
 
-void ZolDressUpObject::OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target)
+template <class Feature>
+void ZolDressUp<Feature>::OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target)
 {
   for (ZolMeasuredElement& element : _elements)
     if (element.element == ZolBaseUnknown_WR(former)) element.element = target;
-  ZolFeatureObject::OnTargetReplaced(former, target);
+  Feature::OnTargetReplaced(former, target);
 }
 
-HRESULT ZolDressUpObject::GetLinkedElements(ZolListValZolBaseUnknown_var& elements)
+template <class Feature>
+void ZolDressUp<Feature>::Isolate()
+{
+  for (const ZolMeasuredElement& element : _elements)
+    if (ZolFeatureObject* const feature = element.GetFeature()) this->RemoveLinkTo(feature);
+  this->Assign(_elements, {});
+}
+
+template <class Feature>
+HRESULT ZolDressUp<Feature>::GetLinkedElements(ZolListValZolBaseUnknown_var& elements)
 {
   for (const ZolMeasuredElement& element : _elements)
     if (ZolFeatureObject* const feature = element.GetFeature()) elements.Append(feature);
   return S_OK;
 }
 
-HRESULT ZolDressUpObject::GetView(ZolIView_var& view)
+template <class Feature>
+HRESULT ZolDressUp<Feature>::BuildPathFromView(ZolPathElement* path)
 {
-  view = ZolViewObject::Find(this);
-  return view ? S_OK : E_FAIL;
+  return ZolExtendPath(path, this);
 }
 
-HRESULT ZolDressUpObject::BuildPathFromView(ZolPathElement* path) { return ZolExtendPath(path, this); }
-
-HRESULT ZolDressUpObject::DoUpdate()
+template <class Feature>
+HRESULT ZolDressUp<Feature>::DoUpdate()
 {
   ZolMeasuredGeometry geometry[2];
   if (_elements.empty() || !_elements[0].GetGeometry(geometry[0])) return S_OK;
-  const bool hasSecond = _elements.size() > 1 && _elements[1].GetGeometry(geometry[1]);
+  const bool hasSecond = HasTwoElements() && _elements[1].GetGeometry(geometry[1]);
   return Measure(geometry[0], hasSecond ? &geometry[1] : nullptr) ? S_OK : E_FAIL;
 }
 
-void ZolDressUpObject::Transform(const ZolMathTransformation2D& similarity)
-{
-  auto elements = _elements;
-  for (ZolMeasuredElement& element : elements) element.point = similarity * element.point;
-  Assign(_elements, elements);
-  TransformLines(similarity);
-  ZolFeatureObject::Transform(similarity);
-}
+template class ZolDressUp<ZolFeatureObject>;
+template class ZolDressUp<ZolCurveObject>;
 
 static ZolMathPoint2D CenterOf(const ZolMeasuredGeometry& element)
 {
@@ -81,36 +86,50 @@ static ZolMathPoint2D CenterOf(const ZolMeasuredGeometry& element)
   return ellipse ? ellipse->GetCenter() : element.point;
 }
 
+static bool IsApart(const ZolMathPoint2D& a, const ZolMathPoint2D& b)
+{
+  return a.DistanceTo(b) > ZolQozTolerances().GetTolerance(ZolQozTolerances::Length);
+}
+
 // ---- center lines
 
 ZolCenterLineObject::ZolCenterLineObject(ZolFeatureObject* element, ZolFeatureObject* reference,
-                                         ThreadKind thread)
-    : ZolDressUpObject(thread == NoThread ? "DrwCenterLine" : "DrwThread", element, reference),
-      _thread(thread)
-{}
+                                         double overrun, ThreadKind thread)
+    : ZolDressUp(element, reference, thread == NoThread ? "DrwCenterLine" : "DrwThread"), _thread(thread)
+{
+  _extensions.fill(overrun);
+}
 
 bool ZolCenterLineObject::Measure(const ZolMeasuredGeometry& element, const ZolMeasuredGeometry* reference)
 {
-  constexpr double OfPoint = 5;
+  constexpr double CoreOfThread = 0.85;  // against its outer diameter
   const ZolPlaneEllipse* const ellipse = element.GetEllipse();
   if (element.curve && !ellipse) return false;
+  if (IsThread() && !(ellipse && ellipse->IsCircle())) return false;
   Place place;
+  place.direction = _place.direction;  // also when the reference is gone
   place.center = CenterOf(element);
-  place.along = ellipse ? ellipse->GetMajorAxis().Norm() : OfPoint;
-  place.across = ellipse ? place.along * ellipse->GetRatio() : OfPoint;
+  place.along = ellipse ? ellipse->GetMajorAxis().Norm() : 0;
+  place.across = ellipse ? place.along * ellipse->GetRatio() : 0;
+  if (IsThread()) {
+    place.threadRadius = _thread == Tap ? place.along / CoreOfThread : place.along * CoreOfThread;
+    place.along = place.across = std::max(place.along, place.threadRadius);
+  }
   if (ellipse && !ellipse->IsCircle()) place.direction = ellipse->GetMajorAxis();
   if (reference && reference->GetLine()) {
     place.direction = reference->GetLine()->GetDirection();
   } else if (reference) {
-    const ZolMathVector2D away = place.center - CenterOf(*reference);
-    place.hasReference = away.Norm() > ZolQozTolerances().GetTolerance(ZolQozTolerances::Length);
-    if (place.hasReference) place.direction = away, place.reference = CenterOf(*reference);
+    place.hasReference = IsApart(place.center, CenterOf(*reference));
+    if (place.hasReference) {
+      place.reference = CenterOf(*reference);
+      place.direction = place.center - place.reference;
+    }
   }
   Assign(_place, place);
   return true;
 }
 
-void ZolCenterLineObject::TransformLines(const ZolMathTransformation2D& similarity)
+void ZolCenterLineObject::Transform(const ZolMathTransformation2D& similarity)
 {
   const ZolMathVector2D first = similarity * ZolMathVector2D(_place.direction);
   const ZolMathVector2D second = similarity * ZolMathVector2D(_place.direction).Turned90();
@@ -118,7 +137,7 @@ void ZolCenterLineObject::TransformLines(const ZolMathTransformation2D& similari
   Place place = _place;
   place.center = similarity * place.center;
   place.direction = first;
-  place.along *= ratio, place.across *= ratio;
+  for (double* const length : {&place.along, &place.across, &place.threadRadius}) *length *= ratio;
   place.reference = similarity * place.reference;
   Assign(_place, place);
   auto extensions = _extensions;
@@ -126,13 +145,29 @@ void ZolCenterLineObject::TransformLines(const ZolMathTransformation2D& similari
   // In a mirror image the branches follow each other the other way round.
   if ((first ^ second) < 0) std::swap(extensions[1], extensions[3]);
   Assign(_extensions, extensions);
+  ZolDressUp::Transform(similarity);
 }
 
-ZolMathVector2D ZolCenterLineObject::GetBranch(int branch) const
+double ZolCenterLineObject::GetLength(int branch) const
+{
+  return (branch % 2 ? _place.across : _place.along) + _extensions[branch];
+}
+
+ZolMathVector2D ZolCenterLineObject::GetDirection(int branch) const
 {
   ZolMathVector2D along = _place.direction;
   for (int i = 0; i < branch; ++i) along = along.Turned90();
-  return along * ((branch % 2 ? _place.across : _place.along) + _extensions[branch]);
+  return along;
+}
+
+ZolMathPoint2D ZolCenterLineObject::GetEnd(int branch) const
+{
+  const double length = GetLength(branch);
+  if (!_place.hasReference || branch % 2 == 0) return _place.center + GetDirection(branch) * length;
+  const double turn = length / _place.center.DistanceTo(_place.reference);
+  return ZolMathTransformation2D(branch == 1 ? turn : -turn, _place.reference,
+                                 ZolMathTransformation2D::Rotation) *
+         _place.center;
 }
 
 HRESULT ZolCenterLineObject::GetPoints(ZolMathPoint2D*& points, int& count)
@@ -140,7 +175,7 @@ HRESULT ZolCenterLineObject::GetPoints(ZolMathPoint2D*& points, int& count)
   count = _place.hasReference ? 6 : 5;
   points = new ZolMathPoint2D[count];
   points[0] = _place.center;
-  for (int i = 0; i < 4; ++i) points[i + 1] = _place.center + GetBranch(i);
+  for (int i = 0; i < 4; ++i) points[i + 1] = GetEnd(i);
   if (_place.hasReference) points[5] = _place.reference;
   return S_OK;
 }
@@ -165,15 +200,14 @@ HRESULT ZolCenterLineObject::GetGeometry(ZolListOfDouble& endX, ZolListOfDouble&
                                          ZolListOfDouble& starts, ZolListOfDouble& ends)
 {
   for (int i = 0; i < 4; ++i) {
-    ZolMathVector2D branch = GetBranch(i);
-    const ZolMathPoint2D end = _place.center + branch;
+    const ZolMathPoint2D end = GetEnd(i);
+    const ZolMathVector2D direction = GetDirection(i);
     endX.Append(end.GetX());
     endY.Append(end.GetY());
+    directionX.Append(direction.GetX());
+    directionY.Append(direction.GetY());
     starts.Append(0);
-    ends.Append(branch.Norm());
-    branch.Normalize();
-    directionX.Append(branch.GetX());
-    directionY.Append(branch.GetY());
+    ends.Append(GetLength(i));
   }
   return S_OK;
 }
@@ -184,26 +218,47 @@ HRESULT ZolCenterLineObject::Get3DFeature(ZolISpecObject_var& feature)
   return S_OK;
 }
 
-std::vector<std::array<ZolMathPoint2D, 2>> ZolCenterLineObject::GetSegments() const
+std::vector<std::array<ZolMathPoint2D, 2>> ZolCenterLineObject::GetLines() const
 {
-  return {{_place.center + GetBranch(0), _place.center + GetBranch(2)},
-          {_place.center + GetBranch(1), _place.center + GetBranch(3)}};
+  std::vector<std::array<ZolMathPoint2D, 2>> lines{{GetEnd(0), GetEnd(2)}};
+  if (!_place.hasReference) lines.push_back({GetEnd(1), GetEnd(3)});
+  return lines;
+}
+
+std::optional<ZolCenterLineObject::Arc> ZolCenterLineObject::GetCurvedLine() const
+{
+  if (!_place.hasReference) return {};
+  const ZolMathVector2D away = _place.center - _place.reference;
+  const double middle = ZolMathVector2D(1, 0).GetAngleTo(away), radius = away.Norm();
+  return Arc{_place.reference, radius, middle - GetLength(3) / radius, middle + GetLength(1) / radius};
+}
+
+std::optional<ZolCenterLineObject::Arc> ZolCenterLineObject::GetThreadCircle() const
+{
+  if (!IsThread()) return {};
+  const double first = ZolMathVector2D(1, 0).GetAngleTo(_place.direction);
+  return Arc{_place.center, _place.threadRadius, first + ZolPI / 2, first + 2 * ZolPI};
 }
 
 // ---- axis lines
 
-ZolAxisLineObject::ZolAxisLineObject(ZolFeatureObject* first, ZolFeatureObject* second)
-    : ZolDressUpObject("DrwAxisLine", first, second)
-{}
+ZolAxisLineObject::ZolAxisLineObject(ZolFeatureObject* first, ZolFeatureObject* second, double overrun)
+    : ZolDressUp(first, second, std::make_unique<ZolPlaneLine>(ZolMathPoint2D(0, 0), ZolMathPoint2D(1, 0)),
+                 "DrwAxisLine")
+{
+  _extensions.fill(overrun);
+}
 
 bool ZolAxisLineObject::Measure(const ZolMeasuredGeometry& first, const ZolMeasuredGeometry* second)
 {
+  if (!second && HasTwoElements()) return true;
   if (!second && !first.axis) return false;
-  if (!second) return Assign(_ends, *first.axis), true;
-  const ZolPlaneLine* one = first.GetLine();
-  const ZolPlaneLine* other = second->GetLine();
-  std::array<ZolMathPoint2D, 2> ends;
-  if (one && other) {
+  Ends ends;
+  const ZolPlaneLine* const one = first.GetLine();
+  const ZolPlaneLine* const other = second ? second->GetLine() : nullptr;
+  if (!second) {
+    ends = *first.axis;
+  } else if (one && other) {
     // Between the ends that belong together.
     ZolMathPoint2D start = other->GetStart(), end = other->GetEnd();
     if (one->GetDirection() * other->GetDirection() < 0) std::swap(start, end);
@@ -219,16 +274,29 @@ bool ZolAxisLineObject::Measure(const ZolMeasuredGeometry& first, const ZolMeasu
   } else {
     ends = {CenterOf(first), CenterOf(*second)};
   }
-  if (ends[0].DistanceTo(ends[1]) <= ZolQozTolerances().GetTolerance(ZolQozTolerances::Length)) return false;
-  Assign(_ends, ends);
+  if (!IsApart(ends[0], ends[1])) return false;
+  Extend(ends, _extensions);
   return true;
 }
 
-void ZolAxisLineObject::TransformLines(const ZolMathTransformation2D& similarity)
+void ZolAxisLineObject::Extend(const Ends& ends, const std::array<double, 2>& extensions)
+{
+  if (ends == _ends && extensions == _extensions) return;
+  Assign(_ends, ends);
+  Assign(_extensions, extensions);
+  const ZolMathDirection2D along = ends[1] - ends[0];
+  const ZolMathPoint2D start = ends[0] - along * extensions[0];
+  ZolMathPoint2D end = ends[1] + along * extensions[1];
+  // Something is left of a line that is drawn in altogether.
+  if (!IsApart(start, end))
+    end = start + along * (2 * ZolQozTolerances().GetTolerance(ZolQozTolerances::Length));
+  SetCurve(std::make_unique<ZolPlaneLine>(start, end));
+}
+
+void ZolAxisLineObject::Transform(const ZolMathTransformation2D& similarity)
 {
   const double ratio = (similarity * ZolMathVector2D(1, 0)).Norm();
-  Assign(_ends, {similarity * _ends[0], similarity * _ends[1]});
-  Assign(_extensions, {_extensions[0] * ratio, _extensions[1] * ratio});
+  Extend({similarity * _ends[0], similarity * _ends[1]}, {_extensions[0] * ratio, _extensions[1] * ratio});
 }
 
 HRESULT ZolAxisLineObject::GetGeometry(ZolListPtrZolMathLine2D& lines, ZolListOfDouble& starts,
@@ -250,13 +318,6 @@ HRESULT ZolAxisLineObject::GetExtensions(ZolListOfDouble& start, ZolListOfDouble
 HRESULT ZolAxisLineObject::SetExtensions(const ZolListOfDouble& start, const ZolListOfDouble& far)
 {
   ZOL_CHECK_TRUE(start.Size() == 1 && far.Size() == 1, return E_INVALIDARG);
-  Assign(_extensions, {start[1], far[1]});
+  Extend(_ends, {start[1], far[1]});
   return S_OK;
-}
-
-std::vector<std::array<ZolMathPoint2D, 2>> ZolAxisLineObject::GetSegments() const
-{
-  ZolMathVector2D along = _ends[1] - _ends[0];
-  along.Normalize();
-  return {{_ends[0] - along * _extensions[0], _ends[1] + along * _extensions[1]}};
 }

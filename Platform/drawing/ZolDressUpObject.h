@@ -1,46 +1,52 @@
 #pragma once
 #include <array>
+#include <optional>
 
 #include "ZolList.h"
 #include "ZolMeasuredElement.h"
+#include "ZolSketchGeometry.h"
 
-/** Base of center lines and axis lines: features of a view that stand on one or two elements of it. */
-class ZolDressUpObject : public ZolFeatureObject {
-  ZOL_CLASS(ZolDressUpObject);
-
+/**
+ * What center lines, threads and axis lines have in common: they stand on one or two elements of their view and follow
+ * them. `Feature` is what they are besides.
+ */
+template <class Feature>
+class ZolDressUp : public Feature {
 public:
   HRESULT GetLinkedElements(ZolListValZolBaseUnknown_var& elements);
-  HRESULT GetView(ZolIView_var& view);
   HRESULT BuildPathFromView(ZolPathElement* path);
-  /** Follows its elements. Without them, or when they do not fit any more, it keeps its place. */
+  /** Without its elements it keeps its place. */
   HRESULT DoUpdate() override;
-  void Transform(const ZolMathTransformation2D& similarity) override;
-  /** The lines as they are drawn: pairs of ends. */
-  virtual std::vector<std::array<ZolMathPoint2D, 2>> GetSegments() const = 0;
+  void OnTargetUpdated() override { this->UpdateState(); }
+  /** It follows no element any more. */
+  void Isolate();
 
 protected:
-  ZolDressUpObject(const ZolString& typeName, ZolFeatureObject* first, ZolFeatureObject* second);
-  ZolDressUpObject(const ZolDressUpObject&) = default;
+  template <class... Arguments>
+  ZolDressUp(ZolFeatureObject* first, ZolFeatureObject* second, Arguments&&... arguments);
+  ZolDressUp(const ZolDressUp&) = default;
   void OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target) override;
 
-  /** False, with nothing changed, for elements on which it cannot stand. */
+  bool HasTwoElements() const { return _elements.size() > 1; }
+  /** The second is null when there is none, or none any more. False, with nothing changed, for elements on which it cannot
+   * stand. */
   virtual bool Measure(const ZolMeasuredGeometry& first, const ZolMeasuredGeometry* second) = 0;
-  virtual void TransformLines(const ZolMathTransformation2D& similarity) = 0;
 
 private:
   std::vector<ZolMeasuredElement> _elements;
 };
 
-/** Two crossing lines on a circle, ellipse or point; with a thread, "DrwThread", the base of its circle. */
-class ZolCenterLineObject : public ZolDressUpObject {
+/** Two crossing lines on a circle, ellipse or point; with a thread, "DrwThread", its circle too. */
+class ZolCenterLineObject : public ZolDressUp<ZolFeatureObject> {
   ZOL_CLASS(ZolCenterLineObject);
 
 public:
   enum ThreadKind : int { NoThread = -1, Thread = 0, Tap = 1 };
-  explicit ZolCenterLineObject(ZolFeatureObject* element, ZolFeatureObject* reference = nullptr,
-                               ThreadKind thread = NoThread);
+  ZolCenterLineObject(ZolFeatureObject* element, ZolFeatureObject* reference, double overrun,
+                      ThreadKind thread = NoThread);
   bool IsThread() const { return _thread != NoThread; }
   ThreadKind GetThreadKind() const { return _thread; }
+  void Transform(const ZolMathTransformation2D& similarity) override;
 
   HRESULT GetPoints(ZolMathPoint2D*& points, int& count);
   HRESULT GetExtensions(ZolListOfDouble& extensions);
@@ -48,56 +54,67 @@ public:
   HRESULT GetGeometry(ZolListOfDouble& endX, ZolListOfDouble& endY, ZolListOfDouble& directionX,
                       ZolListOfDouble& directionY, ZolListOfDouble& starts, ZolListOfDouble& ends);
   HRESULT Get3DFeature(ZolISpecObject_var& feature);
-  std::vector<std::array<ZolMathPoint2D, 2>> GetSegments() const override;
+  HRESULT SetOwner(const ZolString& tag) { return Assign(_owner, tag), S_OK; }
+  const ZolString& GetOwnerTag() const { return _owner; }
+
+  /** Angles from the x axis, counter-clockwise. */
+  struct Arc {
+    ZolMathPoint2D center;
+    double radius, from, to;
+  };
+  std::vector<std::array<ZolMathPoint2D, 2>> GetLines() const;
+  /** The line that runs around the reference point instead of straight on. */
+  std::optional<Arc> GetCurvedLine() const;
+  /** Three quarters of a circle: beside the element, at the depth of the thread. */
+  std::optional<Arc> GetThreadCircle() const;
 
 protected:
   ZolCenterLineObject(const ZolCenterLineObject&) = default;
   ZolFeatureObject* CreateCopy() const override { return new ZolCenterLineObject(*this); }
   bool Measure(const ZolMeasuredGeometry& element, const ZolMeasuredGeometry* reference) override;
-  void TransformLines(const ZolMathTransformation2D& similarity) override;
 
 private:
   struct Place {
     ZolMathPoint2D center;
     ZolMathDirection2D direction;  // of the first branch
-    double along = 0, across = 0;  // from the centre to the element
+    double along = 0, across = 0;  // from the centre to where the overruns begin
+    double threadRadius = 0;
     ZolMathPoint2D reference;
     bool hasReference = false;
-    bool operator==(const Place& other) const
-    {
-      return center == other.center && direction.GetX() == other.direction.GetX() &&
-             direction.GetY() == other.direction.GetY() && along == other.along && across == other.across &&
-             reference == other.reference && hasReference == other.hasReference;
-    }
+    bool operator==(const Place&) const = default;
   };
-  /** The branch from the centre to its end, 0 to 3 counterclockwise. */
-  ZolMathVector2D GetBranch(int branch) const;
+  /** From 0 to 3, counter-clockwise. */
+  double GetLength(int branch) const;
+  ZolMathVector2D GetDirection(int branch) const;
+  ZolMathPoint2D GetEnd(int branch) const;
 
   Place _place;
-  std::array<double, 4> _extensions{2, 2, 2, 2};
+  std::array<double, 4> _extensions;
   ThreadKind _thread;
+  ZolString _owner;
 };
 
-/** The axis between two elements of a view. */
-class ZolAxisLineObject : public ZolDressUpObject {
+/** The axis between two elements of a view, or of the cylinder that one edge belongs to: a line as it is drawn. */
+class ZolAxisLineObject : public ZolDressUp<ZolCurveObject> {
   ZOL_CLASS(ZolAxisLineObject);
 
 public:
-  ZolAxisLineObject(ZolFeatureObject* first, ZolFeatureObject* second);
+  ZolAxisLineObject(ZolFeatureObject* first, ZolFeatureObject* second, double overrun);
+  void Transform(const ZolMathTransformation2D& similarity) override;
 
   HRESULT GetGeometry(ZolListPtrZolMathLine2D& lines, ZolListOfDouble& starts, ZolListOfDouble& ends);
   HRESULT GetExtensions(ZolListOfDouble& start, ZolListOfDouble& far);
   HRESULT SetExtensions(const ZolListOfDouble& start, const ZolListOfDouble& far);
-  std::vector<std::array<ZolMathPoint2D, 2>> GetSegments() const override;
-  bool IsPossible() const { return !(_ends[0] == _ends[1]); }
 
 protected:
   ZolAxisLineObject(const ZolAxisLineObject&) = default;
   ZolFeatureObject* CreateCopy() const override { return new ZolAxisLineObject(*this); }
   bool Measure(const ZolMeasuredGeometry& first, const ZolMeasuredGeometry* second) override;
-  void TransformLines(const ZolMathTransformation2D& similarity) override;
 
 private:
-  std::array<ZolMathPoint2D, 2> _ends;
-  std::array<double, 2> _extensions{2, 2};
+  typedef std::array<ZolMathPoint2D, 2> Ends;
+  void Extend(const Ends& ends, const std::array<double, 2>& extensions);
+
+  Ends _ends;
+  std::array<double, 2> _extensions;
 };

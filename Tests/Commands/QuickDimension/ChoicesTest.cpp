@@ -8,8 +8,10 @@
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
 #include "ZolFrmEditor.h"
+#include "ZolIDrwAxisLine.h"
 #include "ZolIDrwDimToleranceAlphaNum.h"
 #include "ZolIDrwDimValue.h"
+#include "ZolIDrwDressUpFactory.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolISpecObject.h"
 #include "ZolPlaneCurve.h"
@@ -433,5 +435,29 @@ TEST_F(ChoicesTest, HalfAndWholeDimensionsAreRemembered)
   EXPECT_EQ(1, GetNewest()->GetHalfDimension());
   Choose("HalfDim");
   EXPECT_EQ(0, GetNewest()->GetHalfDimension());
+  ZolEngine::Escape();
+}
+
+TEST_F(ChoicesTest, HalvesFromAnAxisAreRememberedApart)
+{
+  const ZolBaseUnknown_var first = AddLine({0, 0}, {50, 0}), second = AddLine({0, 40}, {50, 40});
+  ASSERT_TRUE(ZolTake(ZolIDrwDressUpFactory_var(view)->CreateAxisLine(first, second)));
+  const auto measure = [](const Point& from) {
+    Start();
+    Click(from);
+    Click({25, 40});
+  };
+  measure({25, 20});
+  EXPECT_EQ("0: 20", GetDimensions());
+  EXPECT_EQ(0, GetNewest()->GetHalfDimension());
+  Choose("HalfDim");
+  EXPECT_EQ(1, GetNewest()->GetHalfDimension());
+  ZolEngine::Escape();
+
+  measure({25, 0});
+  EXPECT_EQ(0, GetNewest()->GetHalfDimension()) << "between two edges";
+  ZolEngine::Escape();
+  measure({25, 20});
+  EXPECT_EQ(1, GetNewest()->GetHalfDimension());
   ZolEngine::Escape();
 }

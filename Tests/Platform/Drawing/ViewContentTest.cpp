@@ -84,10 +84,11 @@ TEST_F(ViewContent, CenterLinesStandOnTheirElement)
     return result;
   };
   ASSERT_EQ(5u, points(alone).size());
-  EXPECT_EQ(ZolMathPoint2D(17, 0), points(alone)[1]);
+  EXPECT_EQ(ZolMathPoint2D(16, 0), points(alone)[1]);
   ASSERT_EQ(6u, points(turned).size());
-  EXPECT_NEAR(0, points(turned)[1].DistanceTo({10, -7}), 1e-9);
-  EXPECT_NEAR(0, points(turned)[2].DistanceTo({17, 0}), 1e-9);
+  EXPECT_NEAR(0, points(turned)[1].DistanceTo({10, -6}), 1e-9);
+  const double turn = 6 / 20.0;  // along the circle around the reference
+  EXPECT_NEAR(0, points(turned)[2].DistanceTo({10 + 20 * std::sin(turn), 20 - 20 * std::cos(turn)}), 1e-9);
   EXPECT_EQ(ZolMathPoint2D(10, 20), points(turned)[5]);
 
   // Each branch is as long as before in a mirror image, where they follow each other the other way round.
