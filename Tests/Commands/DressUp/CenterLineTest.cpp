@@ -1,0 +1,151 @@
+#include "DressUpTest.h"
+#include "ZolDrawingDriver.h"
+#include "ZolDressUpObject.h"
+#include "ZolEngine.h"
+#include "ZolFrmEditor.h"
+#include "ZolIDrwPropTBManager.h"
+#include "ZolIVisProperties.h"
+#include "ZolPropertiesToolbar.h"
+#include "ZolViewerDriver.h"
+
+class CenterLineTest : public DressUpTest {
+protected:
+  static void Start() { ZolEngine::Start("Zol2DBaseCenterLineCmd"); }
+};
+
+TEST_F(CenterLineTest, OnePickMakesTheLinesOfAnElement)
+{
+  AddCircle({0, 0}, 10);
+  AddEllipse({50, 0}, {0, 10}, 5);
+  AddPoint({0, 50});
+  std::string lines;
+  for (const auto& [at, line] :
+       {std::pair(Point(10, 0), "0,0: 12"), std::pair(Point(50, 10), "50,0: 12 7 12 7 at 90"),
+        std::pair(Point(0, 50), "0,50: 7")}) {
+    Start();
+    EXPECT_EQ("State1", GetState());
+    Click(at);
+    EXPECT_EQ("", GetState());
+    lines += (lines.empty() ? "" : "; ") + std::string(line);
+    EXPECT_EQ(lines, GetLines());
+  }
+  EXPECT_EQ("[Center Line Creation][Center Line Creation][Center Line Creation]", GetUndoTitles());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("0,0: 12; 50,0: 12 7 12 7 at 90", GetLines());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(lines, GetLines());
+  EXPECT_EQ("", GetWarnings());
+}
+
+TEST_F(CenterLineTest, WhereThereIsNothingAPointIsMade)
+{
+  Start();
+  Click({33, 21});
+  EXPECT_EQ("33,21: 7", GetLines());
+  EXPECT_EQ(1, ZolDrawingDriver::CountChildren(view, "Point"));
+  EXPECT_EQ(
+      "PureKavrel",
+      dynamic_cast<ZolFeatureObject*>(view->GetImpl())->FindChild<ZolCenterLineObject>()->GetOwnerTag());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(0, ZolDrawingDriver::CountChildren(view, "Point"));
+  EXPECT_EQ("", GetLines());
+
+  ZolDrawingDriver::SetDressUpResult(ZolDrawingDriver::DressUpFails);
+  Start();
+  Click({33, 21});
+  EXPECT_EQ("ZolQavCenterLineCreationFailed", GetWarnings());
+  EXPECT_EQ(0, ZolDrawingDriver::CountChildren(view, "Point"));
+  EXPECT_EQ("State1", GetState()) << "another place may do";
+  ZolEngine::Escape();
+}
+
+TEST_F(CenterLineTest, AllSelectedCirclesGetThemAtOnce)
+{
+  const ZolBaseUnknown_var line = AddLine({0, 0}, {10, 0}), first = AddCircle({0, 30}, 5),
+                           second = AddCircle({30, 30}, 3);
+  AddPoint({60, 0});
+  const ZolBaseUnknown_var point = ZolViewerDriver::PickedPaths({60, 0}).front()->GetLeafElement();
+  Select({*GetPath(line), *GetPath(first), *GetPath(point), *GetPath(second)});
+  Start();
+  EXPECT_EQ("", GetState());
+  EXPECT_EQ("0,30: 7; 30,30: 5", GetLines()) << "a point only when it is alone";
+
+  Select({*GetPath(line)});
+  Start();
+  EXPECT_EQ("State1", GetState()) << "a line has none";
+  ZolEngine::Escape();
+  EXPECT_EQ("[Center Line Creation]", GetUndoTitles());
+}
+
+TEST_F(CenterLineTest, TheUserIsToldOnceWhatWentWrong)
+{
+  const ZolBaseUnknown_var first = AddCircle({0, 30}, 5), second = AddCircle({30, 30}, 3);
+  for (const auto& [result, warning] :
+       {std::pair(ZolDrawingDriver::DressUpFails, "ZolQavCenterLineCreationFailed"),
+        std::pair(ZolDrawingDriver::DressUpIsLoose, "ZolQavCtrlNonAssoc")}) {
+    ZolDrawingDriver::SetDressUpResult(result);
+    Select({*GetPath(first), *GetPath(second)});
+    Start();
+    EXPECT_EQ(warning, GetWarnings());
+    EXPECT_EQ("", GetState());
+  }
+}
+
+TEST_F(CenterLineTest, LockedViewsStayAsTheyAre)
+{
+  AddCircle({0, 0}, 10);
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  Start();
+  Click({10, 0});
+  Click({50, 50});
+  EXPECT_EQ("State1", GetState());
+  ZolEngine::Escape();
+  EXPECT_EQ("", GetLines());
+  EXPECT_EQ("", GetUndoTitles());
+  EXPECT_EQ("", GetWarnings());
+}
+
+TEST_F(CenterLineTest, TheyLookAsTheToolbarSays)
+{
+  AddCircle({0, 0}, 10);
+  AddCircle({50, 0}, 10);
+  ZolPropertiesToolbar* const toolbar = ZolPropertiesToolbar::Find();
+  const auto getLook = [](const Point& at) {
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+      if (record.object && record.object->IsAKindOf("DrwCenterLine") &&
+          record.GetPoints()[0].DistanceTo(at) < 13)
+        return std::to_string(record.attributes.GetLineType()) + " " +
+               std::to_string(record.attributes.GetThickness());
+    return std::string();
+  };
+  Start();
+  EXPECT_EQ(ZolListValZolUnicodeString{"CenterLine"}, toolbar->GetStyleTypes());
+  Click({10, 0});
+  EXPECT_EQ(0, toolbar->GetStyleTypes().Size());
+  EXPECT_EQ("4 1", getLook({0, 0}));
+
+  ZolVisPropertiesValues look;
+  look.SetWidth(3);
+  toolbar->Activate(true);
+  toolbar->Choose(look);
+  Start();
+  Click({60, 0});
+  EXPECT_EQ("4 3", getLook({50, 0}));
+}
+
+TEST_F(CenterLineTest, TheyFollowTheirCircle)
+{
+  const ZolBaseUnknown_var circle = AddCircle({0, 0}, 10);
+  Start();
+  Click({10, 0});
+  Move(circle, {20, 5});
+  EXPECT_EQ("20,5: 12", GetLines());
+  EXPECT_POINT(32, 5,
+               ZolViewerDriver::RecordsOf(
+                   dynamic_cast<ZolFeatureObject*>(view->GetImpl())->FindChild<ZolCenterLineObject>())
+                   .front()
+                   .GetPoints()
+                   .front());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("0,0: 12", GetLines());
+}
