@@ -120,12 +120,14 @@ private:
     constexpr unsigned Thin = 1, Chain = 4;
     const ZolVar<Made> line = ZolTake(made);
     if (s_result == ZolDrawingDriver::DressUpFails) return nullptr;
+    Interface* const added = Add<Interface>(line);
+    if (!added) return nullptr;
+    line->FollowElements();
     ZolVisPropertiesValues look;
     look.SetWidth(Thin);
     look.SetLineType(Chain);
     ZolIVisProperties_var(line)->SetPropertiesAtt(look, ZolVisAll, ZolVisLines);
-    Interface* const added = Add<Interface>(line);
-    if (added && s_result == ZolDrawingDriver::DressUpIsLoose) line->Isolate();
+    if (s_result == ZolDrawingDriver::DressUpIsLoose) line->Isolate();
     return added;
   }
 

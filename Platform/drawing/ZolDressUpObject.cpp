@@ -31,11 +31,14 @@ template <class... Arguments>
 ZolDressUp<Feature>::ZolDressUp(ZolFeatureObject* first, ZolFeatureObject* second, Arguments&&... arguments)
     : Feature(std::forward<Arguments>(arguments)...)
 {
-  for (ZolFeatureObject* element : {first, second}) {
-    if (!element) continue;
-    _elements.push_back({ZolBaseUnknown_WR(element), {}});
-    this->AddLinkTo(element);
-  }
+  for (ZolFeatureObject* element : {first, second})
+    if (element) _elements.push_back({ZolBaseUnknown_WR(element), {}});
+}
+
+template <class Feature>
+void ZolDressUp<Feature>::FollowElements()
+{
+  for (const ZolMeasuredElement& element : _elements) this->AddLinkTo(element.GetFeature());
 }
 
 template <class Feature>

@@ -18,6 +18,8 @@ public:
   /** Without its elements it keeps its place. */
   HRESULT DoUpdate() override;
   void OnTargetUpdated() override { this->UpdateState(); }
+  /** Once it stands in its view. */
+  void FollowElements();
   /** It follows no element any more. */
   void Isolate();
 

@@ -32,6 +32,7 @@ public:
     // Without effect here, and given to nearly every agent that picks:
     Highlights = 0x800,
     Picks = 0x800000,
+    PicksForAxis = 0x80000000,
     PicksGeometry = 0x200000000,  // of elements, where an annotation can be tied to it
     PicksOne = Picks | Highlights
   };

@@ -1,11 +1,11 @@
 #include "ZolDressUpCmd.h"
 
 #include "Zol2DPointIndication.h"
+#include "ZolDftStandardToolbox.h"
 #include "ZolDfuCreateProblemMsgBox.h"
 #include "ZolDfuDSVToolbox.h"
 #include "ZolDialog.h"
 #include "ZolDrwCoordConverter.h"
-#include "ZolDftStandardToolbox.h"
 #include "ZolFrmEditor.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIDftStandard.h"
