@@ -141,14 +141,16 @@ public:
   void MoveManipulators();
   void EndMoveManipulators();
 
+protected:
+  /** The agents that follow a drag: those of the list, or this one alone. */
+  std::vector<Zol2DManipulatorAgent*> GetMovedAgents();
+
 private:
   void ScaleManipulate(ZolCommand* handle, ZolNotification* notification, void* data);
   void ScaleEndManipulate(ZolCommand* handle, ZolNotification* notification, void* data);
   void AddDragCallbacks(ZolCommand* handle,
                         void (Zol2DManipulatorAgent::*step)(ZolCommand*, ZolNotification*, void*),
                         void (Zol2DManipulatorAgent::*end)(ZolCommand*, ZolNotification*, void*));
-  /** The agents that follow a drag: those of the list, or this one alone. */
-  std::vector<Zol2DManipulatorAgent*> GetMovedAgents();
   void MoveBy(const ZolMathTransformation2D& move, bool first);
   void Place1DHandles();
 
