@@ -21,7 +21,7 @@ public:
          [&member](const std::any& value) { member = *std::any_cast<Member>(&value); },
          [&member](const std::any& value) { return member == *std::any_cast<Member>(&value); }});
   }
-  /** A handle or a path. */
+  /** A handle or a path, or several handles, of which one is enough. */
   template <class Member>
   void AddNeeded(Member& member)
   {
@@ -48,6 +48,13 @@ private:
     return handle.GetObject();
   }
   static const ZolBaseUnknown* GetObject(const ZolBaseUnknown& path) { return &path; }
+  template <class T>
+  static const ZolBaseUnknown* GetObject(const std::vector<ZolVar<T>>& all)
+  {
+    for (const ZolVar<T>& one : all)
+      if (!one->IsNull()) return one.GetObject();
+    return all.empty() ? nullptr : all.front().GetObject();
+  }
 
   std::vector<Member> _members;
   std::vector<std::function<const ZolBaseUnknown*()>> _needed;
