@@ -1,5 +1,6 @@
 #include "ZolAnnotationDriver.h"
 
+#include "ZolAnnFactoryServices.h"
 #include "ZolAnnotationFrame.h"
 #include "ZolEngine.h"
 #include "ZolFoundation.h"
@@ -16,6 +17,7 @@ void ZolAnnotationDriver::Reset()
 {
   ZolStandardObject::Reset();
   ZolLinkTarget::Reset();
+  ZolAnnFactoryServices::Reset();
   SetFrameSize({});
   SetCellsMaxNumber(ZolTableObject::UsualCellsMaxNumber);
 }
@@ -153,6 +155,11 @@ void ZolAnnotationDriver::AssociateWelding(ZolBaseUnknown* welding, ZolBaseUnkno
   auto* const target = ZolSysDynamicCast<ZolWeldingObject>(welding);
   ZOL_ENSURE_PTR(target);
   target->Associate(weld, status);
+}
+
+void ZolAnnotationDriver::SetRelatedTo3DWeld(ZolBaseUnknown* curve)
+{
+  ZolAnnFactoryServices::SetRelatedTo3DWeld(curve);
 }
 
 void ZolAnnotationDriver::SetWeldingItemUnused(ZolBaseUnknown* welding, int item, int number)

@@ -52,6 +52,8 @@ public:
   static void SetLinkStatus(ZolBaseUnknown* link, int status);
   /** The welding shows a 3D weld, whose status is as of a parameter link. */
   static void AssociateWelding(ZolBaseUnknown* welding, ZolBaseUnknown* weld, int status = 0);
+  /** The curve belongs to a 3D weld. */
+  static void SetRelatedTo3DWeld(ZolBaseUnknown* curve);
   /** An item of ZolWeldingObject that the standard does not use. */
   static void SetWeldingItemUnused(ZolBaseUnknown* welding, int item, int number = 0);
 };

@@ -10,8 +10,7 @@
 class ZolStyleObject;
 ZOL_FORWARD(ZolIDrwAnnFrame, ZolIDrwAssociativeOrientation, ZolIDrwAssociativePosition, ZolIDrwTextStyle);
 
-/** Successes that say more: the value does not apply to this object; it has several values, which are not given. */
-constexpr HRESULT ZolNotApplicable = 0x40201;
+/** A success that says more: the object has several values, which are not given. */
 constexpr HRESULT ZolSeveralValues = 0x40202;
 
 /** The code of the symbol that the current style of a type names; 0 without one. */

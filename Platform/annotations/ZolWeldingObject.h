@@ -3,6 +3,7 @@
 #include <set>
 
 #include "ZolAnnotationObject.h"
+#include "ZolIDftWelding.h"
 
 /** A welding symbol. Its codes and names are those of the published symbol lists. */
 class ZolWeldingObject : public ZolAnnotationObject {

@@ -5,6 +5,34 @@
 
 ZOL_FORWARD(ZolIDftWelding);
 
+/** A success that says more: what was asked does not apply to this object, and has no value. */
+constexpr HRESULT ZolNotApplicable = 0x40201;
+
+/** Sides of the reference line. */
+enum DftWelding : int { DftWeldingUp = 1, DftWeldingDown = 2 };
+
+/** The texts of a welding, by field. */
+enum DftWeldingField : int {
+  DftWeldingUpSizeFirst = 1,
+  DftWeldingUpLengthFirst = 2,
+  DftWeldingProcess = 3,
+  DftWeldingDownSizeFirst = 4,
+  DftWeldingDownLengthFirst = 5,
+  DftWeldingUpSizeSecond = 6,
+  DftWeldingUpLengthSecond = 7,
+  DftWeldingDownSizeSecond = 8,
+  DftWeldingDownLengthSecond = 9,
+  DftWeldingUpSymbol = 10,
+  DftWeldingDownSymbol = 11,
+  DftWeldingUpStaggered = 12,
+  DftWeldingDownStaggered = 13,
+  DftWeldingUpPlug = 14,
+  DftWeldingDownPlug = 15
+};
+
+/** Codes of elementary symbols that mean more than a shape. */
+enum DftWeldingSymbol : int { DftWeldingNone = 0, DftWeldingPlug = 17, DftWeldingSpotJIS = 21 };
+
 /** One symbol that a welding can show. */
 struct WeldSymbolStruct {
   ZolUnicodeString name;
@@ -21,7 +49,7 @@ extern const int WeldFinishSymbolListSize;
 
 /**
  * A welding symbol. Sides: 1 above, 2 below the reference line, each with two positions for symbols. "NoWelding" and
- * code 0 stand for no symbol. A getter answers 0x40201 and leaves the value for what does not apply to this welding.
+ * code 0 stand for no symbol. A getter answers ZolNotApplicable and leaves the value for what its standard does not use.
  */
 class ZolIDftWelding : public ZolBaseUnknown {
   ZOL_INTERFACE(ZolIDftWelding);

@@ -49,6 +49,7 @@ bool ZolVidCtlChoice::OnUserPick(int index)
   if (!GetLineData(index)) return false;
   SetSelectedIndex(index);
   AnnounceChange("SelectedIndex");
+  AnnounceChange("SelectedItem");  // of flyouts
   Raise(GetPickEvent());
   return true;
 }

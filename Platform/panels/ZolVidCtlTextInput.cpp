@@ -22,6 +22,7 @@ ZOL_NUV_BUILDER(ZolVidCtlTextInput, "ZolVidCtl")
                        ZolNUVSet<&W::SetCursorPosition>);
   builder->AddProperty("Selection", "ZolVidTextSelection", ZolNUVGet<&W::GetSelection>,
                        ZolNUVSet<&W::Select>);
+  builder->AddProperty("ReadOnly", "int", ZolNUVGet<&W::GetReadOnlyFlag>, ZolNUVSet<&W::SetReadOnlyFlag>);
   builder->AddEvent("TextChanged", &W::TextChanged);
   builder->AddEvent("CursorPositionChanged", &W::CursorPositionChanged);
   builder->AddEvent("SelectionChanged", &W::SelectionChanged);
@@ -102,6 +103,7 @@ int ZolVidCtlTextInput::FindLine(int direction) const
 
 bool ZolVidCtlTextInput::OnUserKey(ZolVidKey key, int modifiers)
 {
+  if (_isReadOnly && (key == ZolVidKeyBackspace || key == ZolVidKeyDelete)) return false;
   const State before = _now;
   const bool extend = modifiers & ZolVidShift;
   const bool hasSelection = _now.selection != ZolVidTextSelection();
@@ -123,6 +125,7 @@ bool ZolVidCtlTextInput::OnUserKey(ZolVidKey key, int modifiers)
 
 bool ZolVidCtlTextInput::OnUserInput(const ZolUnicodeString& text)
 {
+  if (_isReadOnly) return false;
   const State before = _now;
   Insert(text);
   TellChanges(before);

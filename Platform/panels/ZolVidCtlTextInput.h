@@ -20,6 +20,9 @@ public:
   void SetSelection(int start, int end);
   void Select(const ZolVidTextSelection& range) { SetSelection(range.GetStart(), range.GetEnd()); }
   void ResetSelection() { _now.selection.Reset(); }
+  /** The user can select and copy, but change nothing. */
+  void SetReadOnlyFlag(int on) { _isReadOnly = on; }
+  int GetReadOnlyFlag() const { return _isReadOnly; }
   /** At the caret, in place of the selection. */
   void Insert(const ZolUnicodeString& text);
 
@@ -59,5 +62,6 @@ private:
   int FindLine(int direction) const;
 
   State _now;
+  int _isReadOnly = 0;
   bool _isUnfinished = false;
 };

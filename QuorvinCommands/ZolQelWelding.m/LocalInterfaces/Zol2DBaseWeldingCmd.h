@@ -1,0 +1,75 @@
+#pragma once
+#include "Zol2DBaseCmd.h"
+
+class Zol2DPointIndication;
+class ZolAgentSet;
+class ZolVidFraDialog;
+enum ZolDrwTbWorkMode : int;
+
+/**
+ * Creates a welding symbol that points at one curve, at two, at another element or at free space, or edits one. A new symbol
+ * follows the mouse until a click fixes its place; then a window is open on it, and it can be moved. Points are in view
+ * coordinates.
+ */
+class Zol2DBaseWeldingCmd : public Zol2DBaseCmd {
+  ZOL_CLASS(Zol2DBaseWeldingCmd);
+  ZOL_CATALOG(Zol2DBaseWeldingCmd, ZolStateCommand);
+
+public:
+  /** Edits the symbol at the end of the path; null: creates one. */
+  explicit Zol2DBaseWeldingCmd(ZolPathElement* path = nullptr);
+  ~Zol2DBaseWeldingCmd() override;
+  void BuildGraph() override;
+  ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
+  ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
+
+protected:
+  void GetStyleTypeList(ZolListValZolUnicodeString& types) override { types.Append("WeldingSymbol"); }
+  void ProcessAssocMode(const ZolAssProjectingMode& mode) override { _projectingMode = mode; }
+  void HideWork() override;
+  void ShowWork() override;
+
+private:
+  bool CreateWindow();
+  bool CreateCreationAgents();
+  void AddCreationTransitions();
+
+  // What is picked
+
+  unsigned char Condition_SelectionProcessed(void*);
+  unsigned char Condition_FirstIsCurve(void*);
+  unsigned char Condition_FirstIsWeldCurve(void*);
+  unsigned char Condition_SecondIsWeldCurve(void*);
+  /** Another curve of the same view. */
+  unsigned char Filter_SecondElement(ZolDialogAgent* agent, void*);
+  ZolBaseUnknown_var GetSecondElement() const;
+
+  // Creation and placement
+
+  unsigned char Action_CreateAtFirstPoint(void*);
+  unsigned char Action_CreateOnBothElements(void*);
+  unsigned char Action_CreateOnSecondElement(void*);
+  HRESULT CreateWelding(const ZolMathPoint2D& point, const ZolMathPoint2D& secondPoint);
+  ZolBaseUnknown_var FindAnnotable() const;
+  void SetTBEditMode(ZolDrwTbWorkMode mode);
+  unsigned char Action_FollowMouse(void*);
+  unsigned char Action_FinishPosition(void*);
+
+  // Edition
+
+  unsigned char Action_ShowWindow(void*) { return ShowWindow(_edition); }
+  bool ShowWindow(int mode);
+  void HideWindow();
+  void CB_PanelOK(ZolBaseUnknown*, ZolNUVEventArgs*);
+  void CB_PanelCancel(ZolBaseUnknown*, ZolNUVEventArgs*);
+  void OnModelRestored(const char* event, void* publisher, ZolNotification*, void* data, int id);
+  unsigned char Action_EndEdition(void*);
+
+  ZolOwned<ZolAgentSet> _selectionSet;
+  ZolOwned<Zol2DPointIndication> _firstIndication, _moveIndication, _placeIndication, _editIndication;
+  ZolOwned<Zol2DBasePathElementAgent> _secondAgent;
+  ZolOwned<ZolDialogAgent> _okAgent, _cancelAgent;
+  ZolOwned<ZolVidFraDialog> _panelWindow;
+  ZolDialogState* _editState = nullptr;
+  ZolMathPoint2D _firstPoint;  // at which the first element was picked
+};

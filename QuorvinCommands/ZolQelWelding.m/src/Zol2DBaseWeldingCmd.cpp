@@ -1,0 +1,409 @@
+#include "Zol2DBaseWeldingCmd.h"
+
+#include "IDMCurve2D.h"
+#include "Zol2DPointIndication.h"
+#include "ZolAfrUndoServices.h"
+#include "ZolAgentSet.h"
+#include "ZolAnnFactoryServices.h"
+#include "ZolDfsLinksToolbox.h"
+#include "ZolDfsVisuEventsToolbox.h"
+#include "ZolDftModelToolbox.h"
+#include "ZolFrmEditor.h"
+#include "ZolGetEnv.h"
+#include "ZolIAnnWeldAnnotable.h"
+#include "ZolIDftAnnotationFactory.h"
+#include "ZolIDftLinkableObject.h"
+#include "ZolIDftWelding.h"
+#include "ZolIDrwMarkupable.h"
+#include "ZolIDrwPropTBManager.h"
+#include "ZolIQelContextSpecific.h"
+#include "ZolIQozView.h"
+#include "ZolMsgCatalog.h"
+#include "ZolQelEditAdapter.h"
+#include "ZolQelSettingsToolbox.h"
+#include "ZolQelStateWithGhost.h"
+#include "ZolQelWeldSymbolPanel.h"
+#include "ZolQeuEditorToolbox.h"
+#include "ZolVidFraDialog.h"
+
+ZOL_REGISTER(Zol2DBaseWeldingCmd, Implementation, ZolQelAnnotCmd, "ZolNull");
+ZOL_FACTORY(Zol2DBaseWeldingCmd);
+
+typedef Zol2DBaseWeldingCmd Self;
+
+// ---- life
+
+Zol2DBaseWeldingCmd::Zol2DBaseWeldingCmd(ZolPathElement* path)
+    : Zol2DBaseCmd(ClassName(), path, 0x100000, ZolExclusiveCommand)
+{
+  Remember(_firstPoint);
+  if (path) {
+    _annotation = ZolIDftWelding_var(path->GetLeafElement());
+    if (!_annotation) RequestDelayedDestruction();
+    ZOL_ENSURE_HANDLER(_annotation);
+  }
+  const ZolString catalog = ClassName();
+  SetUndoTitle(
+      ZolMsgCatalog::BuildMessage(catalog, catalog + (path ? ".Modif.UndoTitle" : ".Creation.UndoTitle")));
+}
+
+Zol2DBaseWeldingCmd::~Zol2DBaseWeldingCmd() = default;
+
+ZolStatusChangeRC Zol2DBaseWeldingCmd::Activate(ZolCommand* from, ZolNotification* notification)
+{
+  SetTBEditMode(ZolDrwTbCreation);
+  ZolSktEditorToolbox::EmptySO();
+  return Zol2DBaseCmd::Activate(from, notification);
+}
+
+ZolStatusChangeRC Zol2DBaseWeldingCmd::Cancel(ZolCommand* from, ZolNotification* notification)
+{
+  HideWindow();
+  SetTBEditMode(ZolDrwTbCreation);
+  if (!_isUndoneAtEnd) {
+    ZolSktEditorToolbox::EmptySO();
+    ZolSktEditorToolbox::PutElemInSO(_annotation, ZolQeuEditorToolbox::SelectedSet, ZolQeuEditorToolbox::Add);
+  }
+  return Zol2DBaseCmd::Cancel(from, notification);
+}
+
+// ---- graph
+
+void Zol2DBaseWeldingCmd::BuildGraph()
+{
+  _okAgent = new ZolDialogAgent("PanelOKCloseAcq");
+  _cancelAgent = new ZolDialogAgent("PanelCancelAcq");
+  if (!CreateWindow()) return;
+  _editIndication = new Zol2DPointIndication;
+  _editIndication->SetActivateMode();
+  if (_edition) {
+    _editState = GetInitialState("WaitEditState");
+    _editState->SetEnterAction(Action(&Self::Action_ShowWindow));
+  } else {
+    if (!CreateCreationAgents()) return;
+    AddCreationTransitions();
+  }
+  ZOL_ENSURE_PTR(_editState);
+  for (ZolDialogAgent* agent :
+       std::initializer_list<ZolDialogAgent*>{_okAgent, _cancelAgent, _editIndication})
+    _editState->AddDialogAgent(agent);
+  AddTransition(_editState, nullptr,
+                OrCondition(IsOutputSetCondition(_okAgent), IsOutputSetCondition(_cancelAgent),
+                            IsOutputSetCondition(_editIndication)),
+                Action(&Self::Action_EndEdition));
+}
+
+bool Zol2DBaseWeldingCmd::CreateWindow()
+{
+  const ZolQelSettingsLocation location = ZolQelSettingsToolbox::GetSettingLocationFromEditor(GetEditor());
+  _panelWindow = ZolQelWeldSymbolPanel::CreatePanel(
+      this, ZolQelSettingsToolbox::GetSessionName(location == ZolQelSettingsOther ? ZolQelSettingsDrafting
+                                                                                  : location));
+  auto* const panel = ZolSysDynamicCast<ZolQelWeldSymbolPanel>(_panelWindow->GetApplicativeWidget());
+  ZOL_CHECK_PTR(panel, return false);
+  _panelWindow->SetTitle(ZolMsgCatalog::BuildMessage("ZolQelWeldingSymbolVID", "Title"));
+  panel->AddHandler(ZolQelMemCtl::SendOkEvent(), ZolNUVMethodHandler(this, &Self::CB_PanelOK));
+  panel->AddHandler(ZolQelMemCtl::SendCancelEvent(), ZolNUVMethodHandler(this, &Self::CB_PanelCancel));
+  _panelWindow->AddHandler(ZolVidFraWindow::Closed(), ZolNUVMethodHandler(this, &Self::CB_PanelCancel));
+  for (const char* const event : {ZolAfterUndoNotif::ClassName(), ZolAfterRedoNotif::ClassName()})
+    AddCallback(ZolAfrGetUIUndoRedoCallbackManager(), event, &Self::OnModelRestored);
+  return true;
+}
+
+bool Zol2DBaseWeldingCmd::CreateCreationAgents()
+{
+  const auto indicate = [](ZolOwned<Zol2DPointIndication>& indication, int mode) {
+    indication = new Zol2DPointIndication;
+    indication->SetMode(mode);
+  };
+  indicate(_firstIndication, Zol2DPointIndication::Press);
+  indicate(_moveIndication, Zol2DPointIndication::MouseMove);
+  indicate(_placeIndication, Zol2DPointIndication::Press);
+  InitSelectionAgent(NoAttachmentPoints);
+  ZOL_CHECK_PTR(_selectionAgent, return false);
+  _selectionAgent->SetBehavior(PicksGeometry);
+  if (ZolGetEnv("Zol_WS2_LA")) _selectionAgent->AddElementType(ZolIAnnWeldAnnotable::ClassName());
+  _selectionSet = new ZolAgentSet("SelSet", EveryMember);
+  _selectionSet->AddAgent(_firstIndication);
+  _selectionSet->AddAgent(_selectionAgent);
+
+  const auto context = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIQelContextSpecific>(GetEditor());
+  ZOL_CHECK_HANDLER(context, return false);
+  _secondAgent = dynamic_cast<Zol2DBasePathElementAgent*>(
+      context->CreateSelectionAgent("SelectionAgent", 0, 0, 0x801000));
+  ZOL_CHECK_PTR(_secondAgent, return false);
+  _secondAgent->SetElementType(ZolIDrwMarkupable::ClassName());
+  _secondAgent->SetFilter(Filter(&Self::Filter_SecondElement));
+  return true;
+}
+
+void Zol2DBaseWeldingCmd::AddCreationTransitions()
+{
+  ZolDialogState* const select =
+      ZolQelStateWithGhost::SetInitialStateWithGhost(this, "WaitSelectionorIndiState");
+  ZOL_ENSURE_PTR(select);
+  select->AddDialogAgent(_selectionSet);
+  ZolDialogState* const warning = CreateWarningStateAndAgents("WarningState");
+  ZOL_ENSURE_PTR(warning);
+  ZolDialogState* const second = AddDialogState("Wait2ndSelState");
+  ZolDialogState* const follow = AddDialogState("AnnotFollowMouseState");
+  _editState = AddDialogState("WaitEditState");
+  second->AddDialogAgent(_secondAgent);
+  for (ZolDialogState* const state : {second, follow}) {
+    state->SetEnterAction(Action(&Self::EnterAction_InitializePositionManager));
+    state->AddDialogAgent(_moveIndication);
+    state->AddDialogAgent(_placeIndication);
+  }
+
+  const auto ofWeld = [this] {
+    return AndCondition(IsOutputSetCondition(_selectionAgent), Condition(&Self::Condition_FirstIsWeldCurve));
+  };
+  const auto curve = [this] {
+    return AndCondition(IsOutputSetCondition(_selectionAgent), Condition(&Self::Condition_FirstIsCurve));
+  };
+  const auto point = [this] {
+    return AndCondition(IsOutputSetCondition(_firstIndication),
+                        Condition(&Self::Condition_SelectionProcessed));
+  };
+  const auto warns = [&] { return AndCondition(ofWeld(), Condition(&Self::Condition_WarningDlgBox)); };
+  const auto secondOfWeld = [this] {
+    return AndCondition(IsOutputSetCondition(_secondAgent), Condition(&Self::Condition_SecondIsWeldCurve));
+  };
+  const auto creates = [this] { return Action(&Self::Action_CreateAtFirstPoint); };
+  const auto opens = [this] {
+    return AndAction(Action(&Self::Action_FinishPosition), Action(&Self::Action_ShowWindow));
+  };
+
+  //            from     to          when                                       then
+  AddTransition(select,  warning,    warns(),                                   nullptr);
+  AddTransition(warning, follow,     IsOutputSetCondition(_warning.GetAgent()), creates());
+  AddTransition(select,  follow,     ofWeld(),                                  creates());
+  AddTransition(select,  second,     curve(),                                   creates());
+  AddTransition(select,  follow,     point(),                                   creates());
+  AddTransition(second,  follow,     secondOfWeld(),                            Action(&Self::Action_CreateOnSecondElement));
+  AddTransition(second,  follow,     IsOutputSetCondition(_secondAgent),        Action(&Self::Action_CreateOnBothElements));
+  AddTransition(second,  second,     IsOutputSetCondition(_moveIndication),     Action(&Self::Action_FollowMouse));
+  AddTransition(follow,  follow,     IsOutputSetCondition(_moveIndication),     Action(&Self::Action_FollowMouse));
+  AddTransition(follow,  _editState, IsOutputSetCondition(_placeIndication),    opens());
+  AddTransition(second,  _editState, IsOutputSetCondition(_placeIndication),    opens());
+}
+
+// ---- what is picked
+
+unsigned char Zol2DBaseWeldingCmd::Condition_SelectionProcessed(void*)
+{
+  ZOL_CHECK_PTR(_selectionAgent && _firstIndication, return 0);
+  if (SUCCEEDED(ProcessFirstSelection())) return 1;
+  for (ZolDialogAgent* agent :
+       std::initializer_list<ZolDialogAgent*>{_selectionAgent, _firstIndication, _selectionSet})
+    agent->InitializeAcquisition();
+  return 0;
+}
+
+unsigned char Zol2DBaseWeldingCmd::Condition_FirstIsCurve(void*)
+{
+  return Condition_SelectionProcessed(nullptr) && IDMCurve2D_var(GetTarget());
+}
+
+unsigned char Zol2DBaseWeldingCmd::Condition_FirstIsWeldCurve(void*)
+{
+  if (!Condition_FirstIsCurve(nullptr)) return 0;
+  const HRESULT related =
+      ZolAnnFactoryServices::IsRelatedTo3DWeld(GetTarget(), ToView(_selectionAgent->GetMousePoint()));
+  ZOL_CHECK_TRUE(SUCCEEDED(related), return 0);
+  return related == S_OK;
+}
+
+ZolBaseUnknown_var Zol2DBaseWeldingCmd::GetSecondElement() const
+{
+  ZolBaseUnknown_var element;
+  _secondAgent->GetSelection(element, 0);
+  return element;
+}
+
+unsigned char Zol2DBaseWeldingCmd::Condition_SecondIsWeldCurve(void*)
+{
+  ZOL_CHECK_PTR(_secondAgent, return 0);
+  const ZolBaseUnknown_var second = GetSecondElement();
+  return second &&
+         ZolAnnFactoryServices::IsRelatedTo3DWeld(second, ToView(_secondAgent->GetMousePoint())) == S_OK;
+}
+
+unsigned char Zol2DBaseWeldingCmd::Filter_SecondElement(ZolDialogAgent*, void*)
+{
+  const ZolVar<ZolPathElement> picked = _secondAgent->GetValue();
+  const IDMCurve2D_var curve = picked ? picked->GetLeafElement() : nullptr;
+  if (!curve || GetTarget() == curve) return 0;
+  ZolPathElement view;
+  ZOL_CHECK_TRUE(SUCCEEDED(_secondAgent->GetAssociatedFactoryPath(ZolIQozView::ClassId(), view, 0)),
+                 return 0);
+  return view == _factoryPath;
+}
+
+// ---- creation
+
+unsigned char Zol2DBaseWeldingCmd::Action_CreateAtFirstPoint(void*)
+{
+  ZOL_CHECK_PTR(_firstIndication, return 0);
+  _firstPoint = ToView({_firstIndication->GetX(), _firstIndication->GetY()});
+  if (!GetTarget()) SnapAnnotOnGridIfNeeded(_firstPoint, _firstIndication->GetModifier() & 1);
+  const HRESULT created = CreateWelding(_firstPoint, _firstPoint);
+  for (ZolDialogAgent* agent :
+       std::initializer_list<ZolDialogAgent*>{_selectionAgent, _firstIndication, _selectionSet})
+    agent->InitializeAcquisition();
+  return SUCCEEDED(created);
+}
+
+unsigned char Zol2DBaseWeldingCmd::Action_CreateOnBothElements(void*)
+{
+  _targets.Append(GetSecondElement());
+  _secondAgent->InitializeAcquisition();
+  return SUCCEEDED(CreateWelding(_firstPoint, _firstPoint));
+}
+
+unsigned char Zol2DBaseWeldingCmd::Action_CreateOnSecondElement(void*)
+{
+  _targets.RemoveAll();
+  _targets.Append(GetSecondElement());
+  const ZolMathPoint2D point = ToView(_secondAgent->GetMousePoint());
+  _secondAgent->InitializeAcquisition();
+  return SUCCEEDED(CreateWelding(point, point));
+}
+
+/** What the weld was picked on, when it says so itself. */
+ZolBaseUnknown_var Zol2DBaseWeldingCmd::FindAnnotable() const
+{
+  if (!ZolGetEnv("Zol_WS2_LA") || !_selectionAgent->IsOutputSet()) return nullptr;
+  const ZolVar<ZolPathElement> picked = _selectionAgent->GetValue();
+  ZOL_CHECK_PTR(picked, return nullptr);
+  const auto annotable = ZolTake(picked->GetSubPath(ZolIAnnWeldAnnotable::ClassName()));
+  ZolIDftLinkableObject* linkable = nullptr;
+  if (annotable) ZolDfsLinksToolbox::PathElementToDftLinkable(linkable, annotable);
+  return ZolTake(linkable);
+}
+
+HRESULT Zol2DBaseWeldingCmd::CreateWelding(const ZolMathPoint2D& point, const ZolMathPoint2D& secondPoint)
+{
+  if (_annotation) ZolDftModelToolbox::DeleteSpec(std::exchange(_annotation, nullptr));
+  const ZolIDftAnnotationFactory_var factory = GetElemFromPathToFact(ZolIDftAnnotationFactory::ClassId());
+  ZOL_CHECK_HANDLER(factory, return E_UNEXPECTED);
+  const ZolBaseUnknown_var annotable = FindAnnotable(), first = annotable ? annotable : GetTarget(),
+                           second = _targets.Size() > 1 ? _targets[2] : nullptr;
+  ZolBaseUnknown_var created;
+  factory->CreateWelding(point.GetX(), point.GetY(), created, 0, first, second);
+  const ZolIDftWelding_var welding = created;
+  ZOL_CHECK_HANDLER(welding, return E_UNEXPECTED);
+  _annotation = welding;
+  welding->SetPoint(secondPoint.GetX(), secondPoint.GetY(), 0);
+
+  if (const ZolIDrwPropTBManager_var toolbar = GetEditor(); toolbar && toolbar->IsActive()) {
+    toolbar->ApplyGraphicProperties(created, 3, 12, 0);
+    toolbar->ApplyTextProperties(created, 0, 1);
+  }
+  SetTBEditMode(ZolDrwTbEdition);
+  _annotation->Update();
+  ZolDfsVisuEventsToolbox::DispatchModify(_annotation);
+  return S_OK;
+}
+
+void Zol2DBaseWeldingCmd::SetTBEditMode(ZolDrwTbWorkMode mode)
+{
+  const ZolIDrwPropTBManager_var toolbar = GetEditor();
+  if (!toolbar) return;
+  toolbar->SetWorkMode(mode);
+  toolbar->SetEditionFlag(1);
+  if (_annotation) toolbar->SetCurrentElement(_annotation, 1);
+}
+
+// ---- placement
+
+unsigned char Zol2DBaseWeldingCmd::Action_FollowMouse(void*)
+{
+  const ZolMathPoint2D point = ToView({_moveIndication->GetX(), _moveIndication->GetY()});
+  PositionAnnotationWithLeader(point, _moveIndication->GetModifier(), 0, nullptr);
+  _moveIndication->InitializeAcquisition();
+  return 1;
+}
+
+unsigned char Zol2DBaseWeldingCmd::Action_FinishPosition(void*)
+{
+  _placeIndication->InitializeAcquisition();
+  FinishPositionAnnotationWithLeader();
+  return 1;
+}
+
+// ---- the window
+
+bool Zol2DBaseWeldingCmd::ShowWindow(int mode)
+{
+  const ZolIDftWelding_var welding = _annotation;
+  ZOL_CHECK_HANDLER(welding, return false);
+  const ZolIDrwPropTBManager_var toolbar = GetEditor();
+  ZOL_CHECK_HANDLER(toolbar, return false);
+  ZolUnicodeString standard, style;
+  toolbar->GetCurrentStyle(standard, style);
+
+  auto* const panel = ZolSysDynamicCast<ZolQelWeldSymbolPanel>(_panelWindow->GetApplicativeWidget());
+  ZOL_CHECK_PTR(panel, return false);
+  panel->SetCurrentStyle(standard, style);
+  panel->Build(welding);
+  _panelWindow->SetVisibleFlag(1);
+  panel->Display(mode);
+  AddManipAgent(_annotation);
+  return true;
+}
+
+void Zol2DBaseWeldingCmd::HideWindow()
+{
+  if (_panelWindow) _panelWindow->SetVisibleFlag(0);
+  RemoveManipAgent();
+}
+
+void Zol2DBaseWeldingCmd::HideWork()
+{
+  if (IsIn(_editState)) HideWindow();
+  Zol2DBaseCmd::HideWork();
+}
+
+void Zol2DBaseWeldingCmd::ShowWork()
+{
+  Zol2DBaseCmd::ShowWork();
+  constexpr int Edition = 1;  // a symbol that comes back by redo has its values already
+  if (IsIn(_editState)) ShowWindow(Edition);
+}
+
+void Zol2DBaseWeldingCmd::CB_PanelOK(ZolBaseUnknown*, ZolNUVEventArgs*) { _okAgent->Accept(); }
+void Zol2DBaseWeldingCmd::CB_PanelCancel(ZolBaseUnknown*, ZolNUVEventArgs*) { _cancelAgent->Accept(); }
+
+void Zol2DBaseWeldingCmd::OnModelRestored(const char*, void*, ZolNotification*, void*, int)
+{
+  if (!IsIn(_editState) || !_annotation || _annotation->IsNull()) return;
+  auto* const panel = ZolSysDynamicCast<ZolQelWeldSymbolPanel>(_panelWindow->GetApplicativeWidget());
+  if (panel) panel->Refresh();
+}
+
+// ---- end
+
+unsigned char Zol2DBaseWeldingCmd::Action_EndEdition(void*)
+{
+  ZOL_CHECK_PTR(_okAgent && _editIndication, return 0);
+  if (_okAgent->IsOutputSet() || _editIndication->IsOutputSet()) _isUndoneAtEnd = 0;
+  return 1;
+}
+
+// ---- the double-click
+
+/** A double-click on a welding symbol opens its window. */
+class ZolWeldingEdit : public ZolQelEditAdapter {
+  ZOL_CLASS(ZolWeldingEdit);
+
+private:
+  ZolCommand* CreateEditCommand(ZolPathElement* path) override
+  {
+    ZOL_CHECK_PTR(path, return nullptr);
+    // What was clicked may be its leader.
+    return new Zol2DBaseWeldingCmd(ZolTake(path->GetPathTo(GetImpl())));
+  }
+};
+ZOL_REGISTER(ZolWeldingEdit, DataExtension, ZolIEdit, "DrwWelding");
+ZOL_BOA(ZolIEdit, ZolWeldingEdit);
