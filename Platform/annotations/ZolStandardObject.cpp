@@ -188,6 +188,7 @@ ZolStandardObject::ZolStandardObject()
     GetCurrentStyle(type)->SetParameter("Leader.Symbol", "FilledArrow");
   GetCurrentStyle("DatumFeature")->SetParameter("Leader.Symbol", "FilledTriangle");
   GetCurrentStyle("RoughnessSymbol")->SetParameter("AnchorPoint", "Bottom center");
+  GetCurrentStyle("WeldingSymbol")->SetParameter("AnchorPoint", "Middle left");  // on the reference line
   GetCurrentStyle("Balloon")->SetParameter("Frame.Type", "3");
   GetCurrentStyle("DatumFeature")->SetParameter("Frame.Type", "1");
   GetCurrentStyle("DatumTarget")->SetParameter("Frame.Type", "3");

@@ -2,8 +2,9 @@
 
 #include <span>
 
-#include "ZolFont.h"
-#include "ZolIDftWelding.h"
+#include "ZolLeaderObject.h"
+#include "ZolStandardObject.h"
+#include "ZolWeldingLayout.h"
 
 ZOL_COMPONENT("DrwWelding", "DrwAnnotationComponent");
 ZOL_REGISTER(ZolWeldingObject, Implementation, ZolAnnotationObject, "ZolNull");
@@ -195,11 +196,34 @@ HRESULT ZolWeldingObject::GetTarget(ZolBaseUnknown_var& target, int& status, int
   return S_OK;
 }
 
+// ---- place
+
+bool ZolWeldingObject::HasIdentificationLine()
+{
+  ZolStandardObject& standard = *ZolStandardObject::Get();
+  ZolUnicodeString name, display;
+  standard.GetName(name);
+  return name == "ISO" && (FAILED(standard.GetParameter("Annotation.Welding.WeldingDisplay", display, 0)) ||
+                           display == "System-A");
+}
+
 ZolMathVector2D ZolWeldingObject::GetContentSize()
 {
-  // The reference line with its texts above and below.
-  const double size = GetLook().characters.FontSize;
-  int longest = 0;
-  for (const auto& [field, text] : _texts) longest = std::max(longest, text.GetLengthInChar());
-  return {(longest + 8) * ZolFont::Advance * size, 3 * size};
+  const ZolWeldingLayout layout(*this);
+  return {layout.width, 2 * layout.height};
+}
+
+int ZolWeldingObject::GetNearestLocation(const ZolMathPoint2D& next)
+{
+  // All start where the first one does, because the tail is at the other end.
+  ZolMathPoint2D end = next;
+  if (ZolLeaderObject* const first = FindLeader(1)) first->GetPoint(first->GetNumberOfPoints(), end);
+  return GetBox().Measure(end).GetX() > 0.5 ? RightEnd : LeftEnd;
+}
+
+bool ZolWeldingObject::IsLedFromRight()
+{
+  int used = LeftEnd, chosen = 0;
+  if (ZolLeaderObject* const first = FindLeader(1)) first->GetAnchorLocation(used, chosen);
+  return used == RightEnd;
 }

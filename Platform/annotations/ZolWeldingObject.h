@@ -30,8 +30,10 @@ public:
 
   HRESULT GetTextSide(int& side) { return Read(TextSide, 0, _textSide, side); }
   HRESULT SetTextSide(int side) { return WriteChoice(_textSide, side); }
+  /** Above (0) or below (1) the dashed identification line, which not every standard has. */
   HRESULT GetReferenceLinePosition(int& position)
   {
+    if (!HasIdentificationLine()) return ZolNotApplicable;
     return Read(ReferenceLinePosition, 0, _referenceLine, position);
   }
   HRESULT SetReferenceLinePosition(int position) { return WriteChoice(_referenceLine, position); }
@@ -66,11 +68,19 @@ public:
   void SetUnused(Item item, int number = 0) { _unused.insert({item, number}); }
   ZolMathVector2D GetContentSize() override;
 
+  // Leaders start at the ends of the reference line, which goes through the middle of the box.
+  bool IsAllowed(int location) override { return location == LeftEnd || location == RightEnd; }
+  int GetNearestLocation(const ZolMathPoint2D& next) override;
+  /** Then its tail is on the left. */
+  bool IsLedFromRight();
+
 protected:
   ZolWeldingObject(const ZolWeldingObject&) = default;
   ZolFeatureObject* CreateCopy() const override { return new ZolWeldingObject(*this); }
 
 private:
+  enum { RightEnd = 6, LeftEnd = 8 };
+  static bool HasIdentificationLine();
   /** Symbols by item, then by the number above. */
   HRESULT ReadSymbol(Item item, int number, int& code);
   HRESULT ReadSymbol(Item item, int number, ZolUnicodeString& name);
