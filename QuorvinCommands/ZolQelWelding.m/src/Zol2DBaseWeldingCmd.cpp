@@ -8,6 +8,7 @@
 #include "ZolDfsLinksToolbox.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDftModelToolbox.h"
+#include "ZolDftVisPropertiesToolbox.h"
 #include "ZolFrmEditor.h"
 #include "ZolGetEnv.h"
 #include "ZolIAnnWeldAnnotable.h"
@@ -303,6 +304,8 @@ HRESULT Zol2DBaseWeldingCmd::CreateWelding(const ZolMathPoint2D& point, const Zo
   SetTBEditMode(ZolDrwTbEdition);
   _annotation->Update();
   ZolDfsVisuEventsToolbox::DispatchModify(_annotation);
+  ZolDftVisPropertiesToolbox::SetPickMode(_annotation, 0,
+                                          1);  // until it is placed, else it hides the second curve
   return S_OK;
 }
 
@@ -329,6 +332,7 @@ unsigned char Zol2DBaseWeldingCmd::Action_FinishPosition(void*)
 {
   _placeIndication->InitializeAcquisition();
   FinishPositionAnnotationWithLeader();
+  ZolDftVisPropertiesToolbox::SetPickMode(_annotation, 1, 1);
   return 1;
 }
 

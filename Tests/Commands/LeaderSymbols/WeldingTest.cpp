@@ -1,5 +1,7 @@
 // Welding symbols: one or two curves are picked, the symbol is placed, and its window writes it at once.
 
+#include <set>
+
 #include "LeaderSymbolTest.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolEngine.h"
@@ -19,6 +21,13 @@ constexpr char Panel[] = "WeldingSymbolPanel";
 class WeldingTest : public LeaderSymbolTest {
 protected:
   static void Start() { ZolEngine::Start("Zol2DBaseWeldingCmd"); }
+  /** Its window is open then. */
+  static void Place(const ZolMathPoint2D& end)
+  {
+    Start();
+    Click(end);
+    Click(end + ZolMathVector2D(19, 30));
+  }
   static bool IsOpen() { return Find(Panel, "ProcessEditor"); }
   /** In place of what the field holds. */
   static void Type(const char* field, const ZolUnicodeString& text)
@@ -112,4 +121,257 @@ TEST_F(WeldingTest, OnOneCurveTheSymbolFollowsTheMouseToItsPlace)
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_EQ("[1:a5 UpFirstElementary=FilletWelding]", ReadAll());
   EXPECT_EQ("[Welding Symbol Creation]", GetUndoTitles());
+}
+
+TEST_F(WeldingTest, WhatIsPickedDecidesWhereTheSymbolPoints)
+{
+  const ZolBaseUnknown_var ofWeld = AddLine(view, {0, 50}, {50, 50}), text = AddText(100, 50);
+  ZolAnnotationDriver::SetRelatedTo3DWeld(ofWeld);
+  const struct {
+    const char* what;
+    std::vector<ZolMathPoint2D> clicks;
+    std::vector<const char*> states;
+    ZolMathPoint2D end;
+    ZolBaseUnknown_var first, second;
+  } cases[] = {
+      {"two curves", {{21, 0}, {30, 100}}, {"Wait2ndSelState", "AnnotFollowMouseState"}, {21, 0}, l, k},
+      {"the same curve again places",
+       {{21, 0}, {40, 0}},
+       {"Wait2ndSelState", "WaitEditState"},
+       {21, 0},
+       l,
+       {}},
+      {"a curve of a weld", {{21, 50}}, {"AnnotFollowMouseState"}, {21, 50}, ofWeld, {}},
+      {"a curve of a weld as the second",
+       {{21, 0}, {30, 50}},
+       {"Wait2ndSelState", "AnnotFollowMouseState"},
+       {30, 50},
+       ofWeld,
+       {}},
+      {"another view places", {{21, 0}, {321, 0}}, {"Wait2ndSelState", "WaitEditState"}, {21, 0}, l, {}},
+      {"a text", {{104, 48}}, {"AnnotFollowMouseState"}, {104, 48}, text, {}},
+      {"free space, on the grid", {{71, 78}}, {"AnnotFollowMouseState"}, {70, 80}, {}, {}},
+  };
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.what);
+    Start();
+    for (std::size_t i = 0; i < c.clicks.size(); ++i) {
+      Click(c.clicks[i]);
+      EXPECT_EQ(c.states[i], GetState());
+      EXPECT_EQ(1u, GetAll().size());
+    }
+    EXPECT_POINT(c.end.GetX(), c.end.GetY(), GetLeaderEnd(GetAll().at(0)));
+    const auto pointed = GetPointed(GetAll().at(0));
+    EXPECT_TRUE(c.first == pointed[0]);
+    EXPECT_TRUE(c.second == pointed[1]);
+    if (GetState() != "WaitEditState") Click({150, 130});
+    EXPECT_TRUE(IsOpen());
+    Press("CancelButton");
+    EXPECT_TRUE(GetAll().empty());
+    EXPECT_EQ("", GetUndoTitles());
+  }
+}
+
+TEST_F(WeldingTest, EveryControlOfThePanelWritesAtOnce)
+{
+  ZolAnnotationDriver::SetStandardParameter("Annotation.Welding.WeldingStaggeredDisplay", "Usual");
+  Start();
+  Click({21, 0});
+  Click({40, 30});
+  EXPECT_TRUE(Pick("UpElementary", "PlugWelding"));
+  EXPECT_TRUE(Pick("DownElementary", "PlugWelding"));
+  const std::vector<std::pair<const char*, int>> fields = {
+      {"UpSizeEditor", 1},         {"UpLengthEditor", 2},       {"ProcessEditor", 3},
+      {"DownSizeEditor", 4},       {"DownLengthEditor", 5},     {"UpSecondSizeEditor", 6},
+      {"UpSecondLengthEditor", 7}, {"DownSecondSizeEditor", 8}, {"DownSecondLengthEditor", 9},
+      {"UpSymbolEditor", 10},      {"DownSymbolEditor", 11},    {"UpStaggeredEditor", 12},
+      {"DownStaggeredEditor", 13}, {"UpPlugEditor", 14},        {"DownPlugEditor", 15}};
+  std::string texts;
+  for (const auto& [editor, field] : fields) {
+    Type(editor, ("t" + std::to_string(field)).c_str());
+    texts += std::to_string(field) + ":t" + std::to_string(field) + " ";
+  }
+  EXPECT_EQ("[" + texts + "UpFirstElementary=PlugWelding DownFirstElementary=PlugWelding]", ReadAll());
+  for (const auto& [flyout, symbol] :
+       std::vector<std::pair<const char*, const char*>>{{"UpElementary", "FilletWelding"},
+                                                        {"UpSecondElementary", "VGrooveWelding"},
+                                                        {"DownElementary", "StudWelding"},
+                                                        {"DownSecondElementary", "EdgeWelding"},
+                                                        {"UpSupplementary", "Flat"},
+                                                        {"UpSecondSupplementary", "Convex"},
+                                                        {"DownSupplementary", "Concave"},
+                                                        {"DownSecondSupplementary", "Smooth"},
+                                                        {"UpFinishing", "Grinding"},
+                                                        {"DownFinishing", "Rolling"}})
+    EXPECT_TRUE(Pick(flyout, symbol)) << flyout;
+  for (const char* const box : {"Flag", "AllAround", "UpSide", "RefLine", "Tail"}) Press(box);
+  EXPECT_EQ(
+      "[" + texts +
+          "UpFirstElementary=FilletWelding UpSecondElementary=VGrooveWelding DownFirstElementary=StudWelding "
+          "DownSecondElementary=EdgeWelding UpFirstSupplementary=Flat UpSecondSupplementary=Convex "
+          "DownFirstSupplementary=Concave DownSecondSupplementary=Smooth UpFinishing=Grinding "
+          "DownFinishing=Rolling fasrt]",
+      ReadAll());
+  // It is all in the drawing.
+  std::set<std::string> drawn;
+  for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(GetAll()[0]))
+    drawn.insert(record.text.ToUtf8());
+  for (int field = 1; field < 14; ++field) EXPECT_TRUE(drawn.count("t" + std::to_string(field))) << field;
+  EXPECT_TRUE(drawn.count("G") && drawn.count("R")) << "finishing";
+  Press("OKButton");
+}
+
+TEST_F(WeldingTest, TheNextSymbolBeginsWithTheValuesOfTheLast)
+{
+  Place({21, 0});
+  Type("UpSizeEditor", "1");
+  Type("UpSecondSizeEditor", "5");
+  Type("UpSizeEditor", "");
+  EXPECT_TRUE(Pick("DownElementary", "FilletWelding"));
+  EXPECT_TRUE(Pick("DownSecondElementary", "VGrooveWelding"));
+  EXPECT_TRUE(Pick("DownElementary", "NoWelding"));
+  EXPECT_TRUE(Find(Panel, "DownSecondElementary")->GetVisibleFlag()) << "it does not go again";
+  Press("Tail");
+  EXPECT_EQ("[6:5 DownSecondElementary=VGrooveWelding t]", ReadAll());
+  Press("OKButton");
+  EXPECT_EQ("[1:5 DownFirstElementary=VGrooveWelding t]", ReadAll()) << "first things first";
+
+  ZolAnnotationDriver::SetStyleParameter("WeldingSymbol", "WeldingType1", "FilletWelding");
+  ZolAnnotationDriver::SetStyleParameter("WeldingSymbol", "FinishingMethod2", "Unspecified");
+  ZolAnnotationDriver::SetStyleParameter("WeldingSymbol", "Size2", "z4");
+  Place({21, 100});
+  EXPECT_EQ("1:5 DownFirstElementary=VGrooveWelding", Read(GetAll().at(1)));
+  EXPECT_EQ("5", GetField("UpSizeEditor"));
+  Press("AllAround");
+  Press("ResetButton");
+  EXPECT_EQ("1:5 4:z4 UpFirstElementary=FilletWelding DownFinishing=Unspecified a", Read(GetAll()[1]));
+  EXPECT_EQ("z4", GetField("DownSizeEditor"));
+  Press("CancelButton");
+  EXPECT_EQ("[1:5 DownFirstElementary=VGrooveWelding t]", ReadAll());
+
+  SetOption("DrwStyleCreation", 1);
+  ZolAnnotationDriver::SetStyleFlag(1);
+  Place({21, 100});
+  EXPECT_EQ("4:z4 UpFirstElementary=FilletWelding DownFinishing=Unspecified", Read(GetAll().at(1)));
+  Press("CancelButton");
+}
+
+TEST_F(WeldingTest, AnExistingSymbolIsEditedAfterADoubleClick)
+{
+  Place({21, 0});
+  Type("UpSizeEditor", "a5");
+  Press("OKButton");
+  const ZolMathPoint2D on = GetMiddle(GetAll()[0]);
+  const auto open = [&] {
+    DoubleClick(on);
+    EXPECT_EQ("WaitEditState", GetState());
+    EXPECT_EQ("a5", GetField("UpSizeEditor"));
+    Type("UpSizeEditor", "a7");
+    Press("Flag");
+    EXPECT_EQ("[1:a7 f]", ReadAll());
+  };
+  open();
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("[1:a5]", ReadAll());
+  EXPECT_EQ("a5", GetField("UpSizeEditor")) << "the panel follows";
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("a7", GetField("UpSizeEditor"));
+  Press("CancelButton");
+  EXPECT_EQ("[1:a5]", ReadAll());
+
+  open();
+  EXPECT_TRUE(ZolVidDriver::CloseWindow(ZolVidDriver::FindWindow(Panel)));
+  EXPECT_EQ("[1:a5]", ReadAll()) << "closed like cancelled";
+  open();
+  ZolEngine::Escape();
+  EXPECT_EQ("[1:a5]", ReadAll());
+  EXPECT_EQ("[Welding Symbol Creation]", GetUndoTitles());
+
+  open();
+  Click({-90, -90});
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_EQ("[1:a7 f]", ReadAll()) << "a click elsewhere keeps it";
+  EXPECT_EQ("[Welding Symbol Edition][Welding Symbol Creation]", GetUndoTitles());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("[1:a5]", ReadAll());
+}
+
+TEST_F(WeldingTest, UndoAndRedoLeadThroughAllSteps)
+{
+  const auto look = [&] {
+    std::string pointed;
+    for (const ZolBaseUnknown_var& symbol : GetAll())
+      for (const ZolBaseUnknown_var& curve : GetPointed(symbol))
+        pointed += curve ? curve == l ? "l" : "k" : "-";
+    return GetState() + " " + pointed + (IsOpen() ? " open" : "");
+  };
+  Start();
+  std::vector<std::string> looks = {look()};
+  for (const ZolMathPoint2D& point : {ZolMathPoint2D(21, 0), {30, 100}, {40, 30}}) {
+    Click(point);
+    looks.push_back(look());
+  }
+  EXPECT_EQ((std::vector<std::string>{"WaitSelectionorIndiState ", "Wait2ndSelState l-",
+                                      "AnnotFollowMouseState lk", "WaitEditState lk open"}),
+            looks);
+  for (int round = 0; round < 2; ++round) {
+    for (int i = 2; i >= 0; --i) {
+      EXPECT_TRUE(ZolEngine::Undo());
+      EXPECT_EQ(looks[i], look());
+    }
+    for (int i = 1; i <= 3; ++i) {
+      EXPECT_TRUE(ZolEngine::Redo());
+      EXPECT_EQ(looks[i], look());
+    }
+  }
+  // Another way from the middle.
+  ZolEngine::Undo();
+  ZolEngine::Undo();
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(60, 40));
+  Click({60, 40});
+  EXPECT_EQ("WaitEditState l- open", look());
+  EXPECT_POINT(60, 40, GetPlace(GetAll().at(0)));
+  Type("ProcessEditor", "111");
+  Press("OKButton");
+  EXPECT_EQ("[3:111]", ReadAll());
+}
+
+TEST_F(WeldingTest, NothingStaysOfWhatIsGivenUpOrLost)
+{
+  const std::vector<ZolMathPoint2D> clicks = {{21, 0}, {30, 100}, {40, 30}};
+  for (std::size_t steps = 0; steps <= clicks.size(); ++steps) {
+    SCOPED_TRACE(steps);
+    const auto play = [&] {
+      Start();
+      for (std::size_t i = 0; i < steps; ++i) Click(clicks[i]);
+      ZolViewerDriver::MoveTo(ZolMathPoint2D(44, 33));
+    };
+    play();
+    ZolEngine::Escape();
+    EXPECT_TRUE(GetAll().empty());
+    EXPECT_FALSE(ZolEngine::GetActiveCommand());
+    EXPECT_FALSE(IsOpen());
+    EXPECT_EQ("", GetUndoTitles());
+    if (!steps) continue;
+
+    play();
+    Delete(GetAll().at(0));
+    EXPECT_EQ("WaitSelectionorIndiState", GetState());
+    EXPECT_FALSE(IsOpen());
+    Click({70, 80});
+    EXPECT_EQ(1u, GetAll().size());
+    ZolEngine::Escape();
+    while (ZolEngine::Undo()) continue;
+
+    play();
+    Delete(l);
+    ZolViewerDriver::MoveTo(ZolMathPoint2D(50, 40));
+    EXPECT_EQ(1u, GetAll().size()) << "it points where the curve was";
+    EXPECT_POINT(21, 0, GetLeaderEnd(GetAll()[0]));
+    for (std::size_t i = steps; i < clicks.size(); ++i) Click(ZolMathPoint2D(60, 50));
+    EXPECT_TRUE(IsOpen());
+    ZolEngine::Escape();
+    EXPECT_TRUE(GetAll().empty());
+    while (ZolEngine::Undo()) continue;
+  }
 }
