@@ -3,7 +3,9 @@
 
 class Zol2DPointIndication;
 class ZolAgentSet;
+class ZolQelWeldSymbolPanel;
 class ZolVidFraDialog;
+class ZolWeldingDlgWindow;
 enum ZolDrwTbWorkMode : int;
 
 /**
@@ -30,9 +32,11 @@ protected:
   void ShowWork() override;
 
 private:
-  bool CreateWindow();
+  /** The declarative panel, or the classic window. */
+  void CreateWindow();
+  void CreatePanelWindow();
   bool CreateCreationAgents();
-  void AddCreationTransitions();
+  void AddCreationTransitions(ZolDialogState* edit);
 
   // What is picked
 
@@ -53,6 +57,8 @@ private:
   ZolBaseUnknown_var FindAnnotable() const;
   void SetTBEditMode(ZolDrwTbWorkMode mode);
   unsigned char Action_FollowMouse(void*);
+  /** A symbol that follows the mouse would hide the second curve. */
+  void LetPick(bool can);
   unsigned char Action_FinishPosition(void*);
 
   // Edition
@@ -60,6 +66,7 @@ private:
   unsigned char Action_ShowWindow(void*) { return ShowWindow(_edition); }
   bool ShowWindow(int mode);
   void HideWindow();
+  ZolQelWeldSymbolPanel* GetPanel() const;
   void CB_PanelOK(ZolBaseUnknown*, ZolNUVEventArgs*);
   void CB_PanelCancel(ZolBaseUnknown*, ZolNUVEventArgs*);
   void OnModelRestored(const char* event, void* publisher, ZolNotification*, void* data, int id);
@@ -69,7 +76,9 @@ private:
   ZolOwned<Zol2DPointIndication> _firstIndication, _moveIndication, _placeIndication, _editIndication;
   ZolOwned<Zol2DBasePathElementAgent> _secondAgent;
   ZolOwned<ZolDialogAgent> _okAgent, _cancelAgent;
+  // One of them.
+  ZolOwned<ZolWeldingDlgWindow> _classicWindow;
   ZolOwned<ZolVidFraDialog> _panelWindow;
-  ZolDialogState* _editState = nullptr;
   ZolMathPoint2D _firstPoint;  // at which the first element was picked
+  bool _isPlaced;              // and its window is open
 };

@@ -18,6 +18,8 @@ public:
   void Build(const ZolIDftWelding_var& welding);
   /** Shows the values that it has now. */
   void Refresh();
+  /** A file chooser that is still open goes. */
+  void EndImport();
 
 private:
   void ResetWidgets() override;

@@ -26,6 +26,7 @@
 #include "ZolQelWeldSymbolPanel.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolVidFraDialog.h"
+#include "ZolWeldingDlgWindow.h"
 
 ZOL_REGISTER(Zol2DBaseWeldingCmd, Implementation, ZolQelAnnotCmd, "ZolNull");
 ZOL_FACTORY(Zol2DBaseWeldingCmd);
@@ -35,9 +36,9 @@ typedef Zol2DBaseWeldingCmd Self;
 // ---- life
 
 Zol2DBaseWeldingCmd::Zol2DBaseWeldingCmd(ZolPathElement* path)
-    : Zol2DBaseCmd(ClassName(), path, 0x100000, ZolExclusiveCommand)
+    : Zol2DBaseCmd(ClassName(), path, 0x100000, ZolExclusiveCommand), _isPlaced(path != nullptr)
 {
-  Remember(_firstPoint);
+  Remember(_firstPoint, _isPlaced);
   if (path) {
     _annotation = ZolIDftWelding_var(path->GetLeafElement());
     if (!_annotation) RequestDelayedDestruction();
@@ -60,6 +61,7 @@ ZolStatusChangeRC Zol2DBaseWeldingCmd::Activate(ZolCommand* from, ZolNotificatio
 ZolStatusChangeRC Zol2DBaseWeldingCmd::Cancel(ZolCommand* from, ZolNotification* notification)
 {
   HideWindow();
+  LetPick(true);
   SetTBEditMode(ZolDrwTbCreation);
   if (!_isUndoneAtEnd) {
     ZolSktEditorToolbox::EmptySO();
@@ -74,41 +76,55 @@ void Zol2DBaseWeldingCmd::BuildGraph()
 {
   _okAgent = new ZolDialogAgent("PanelOKCloseAcq");
   _cancelAgent = new ZolDialogAgent("PanelCancelAcq");
-  if (!CreateWindow()) return;
+  CreateWindow();
   _editIndication = new Zol2DPointIndication;
   _editIndication->SetActivateMode();
+  ZolDialogState* edit = nullptr;
   if (_edition) {
-    _editState = GetInitialState("WaitEditState");
-    _editState->SetEnterAction(Action(&Self::Action_ShowWindow));
+    edit = GetInitialState("WaitEditState");
+    edit->SetEnterAction(Action(&Self::Action_ShowWindow));
   } else {
     if (!CreateCreationAgents()) return;
-    AddCreationTransitions();
+    edit = AddDialogState("WaitEditState");
+    AddCreationTransitions(edit);
   }
-  ZOL_ENSURE_PTR(_editState);
   for (ZolDialogAgent* agent :
        std::initializer_list<ZolDialogAgent*>{_okAgent, _cancelAgent, _editIndication})
-    _editState->AddDialogAgent(agent);
-  AddTransition(_editState, nullptr,
+    edit->AddDialogAgent(agent);
+  AddTransition(edit, nullptr,
                 OrCondition(IsOutputSetCondition(_okAgent), IsOutputSetCondition(_cancelAgent),
                             IsOutputSetCondition(_editIndication)),
                 Action(&Self::Action_EndEdition));
 }
 
-bool Zol2DBaseWeldingCmd::CreateWindow()
+void Zol2DBaseWeldingCmd::CreateWindow()
 {
-  const ZolQelSettingsLocation location = ZolQelSettingsToolbox::GetSettingLocationFromEditor(GetEditor());
-  _panelWindow = ZolQelWeldSymbolPanel::CreatePanel(
-      this, ZolQelSettingsToolbox::GetSessionName(location == ZolQelSettingsOther ? ZolQelSettingsDrafting
-                                                                                  : location));
-  auto* const panel = ZolSysDynamicCast<ZolQelWeldSymbolPanel>(_panelWindow->GetApplicativeWidget());
-  ZOL_CHECK_PTR(panel, return false);
-  _panelWindow->SetTitle(ZolMsgCatalog::BuildMessage("ZolQelWeldingSymbolVID", "Title"));
-  panel->AddHandler(ZolQelMemCtl::SendOkEvent(), ZolNUVMethodHandler(this, &Self::CB_PanelOK));
-  panel->AddHandler(ZolQelMemCtl::SendCancelEvent(), ZolNUVMethodHandler(this, &Self::CB_PanelCancel));
-  _panelWindow->AddHandler(ZolVidFraWindow::Closed(), ZolNUVMethodHandler(this, &Self::CB_PanelCancel));
+  if (ZolGetEnv("Zol_OWS_LA")) {
+    _classicWindow = new ZolWeldingDlgWindow;
+    _okAgent->AcceptOnNotify(_classicWindow, _classicWindow->GetDiaOKNotification());
+    _cancelAgent->AcceptOnNotify(_classicWindow, _classicWindow->GetDiaCANCELNotification());
+    _cancelAgent->AcceptOnNotify(_classicWindow, _classicWindow->GetWindCloseNotification());
+  } else {
+    CreatePanelWindow();
+  }
   for (const char* const event : {ZolAfterUndoNotif::ClassName(), ZolAfterRedoNotif::ClassName()})
     AddCallback(ZolAfrGetUIUndoRedoCallbackManager(), event, &Self::OnModelRestored);
-  return true;
+}
+
+void Zol2DBaseWeldingCmd::CreatePanelWindow()
+{
+  ZolQelSettingsLocation location = ZolQelSettingsToolbox::GetSettingLocationFromEditor(GetEditor());
+  if (location == ZolQelSettingsOther) location = ZolQelSettingsDrafting;
+  _panelWindow = ZolQelWeldSymbolPanel::CreatePanel(this, ZolQelSettingsToolbox::GetSessionName(location));
+  _panelWindow->SetTitle(ZolMsgCatalog::BuildMessage("ZolQelWeldingSymbolVID", "Title"));
+  GetPanel()->AddHandler(ZolQelMemCtl::SendOkEvent(), ZolNUVMethodHandler(this, &Self::CB_PanelOK));
+  GetPanel()->AddHandler(ZolQelMemCtl::SendCancelEvent(), ZolNUVMethodHandler(this, &Self::CB_PanelCancel));
+  _panelWindow->AddHandler(ZolVidFraWindow::Closed(), ZolNUVMethodHandler(this, &Self::CB_PanelCancel));
+}
+
+ZolQelWeldSymbolPanel* Zol2DBaseWeldingCmd::GetPanel() const
+{
+  return static_cast<ZolQelWeldSymbolPanel*>(_panelWindow->GetApplicativeWidget());
 }
 
 bool Zol2DBaseWeldingCmd::CreateCreationAgents()
@@ -138,7 +154,7 @@ bool Zol2DBaseWeldingCmd::CreateCreationAgents()
   return true;
 }
 
-void Zol2DBaseWeldingCmd::AddCreationTransitions()
+void Zol2DBaseWeldingCmd::AddCreationTransitions(ZolDialogState* edit)
 {
   ZolDialogState* const select =
       ZolQelStateWithGhost::SetInitialStateWithGhost(this, "WaitSelectionorIndiState");
@@ -148,7 +164,6 @@ void Zol2DBaseWeldingCmd::AddCreationTransitions()
   ZOL_ENSURE_PTR(warning);
   ZolDialogState* const second = AddDialogState("Wait2ndSelState");
   ZolDialogState* const follow = AddDialogState("AnnotFollowMouseState");
-  _editState = AddDialogState("WaitEditState");
   second->AddDialogAgent(_secondAgent);
   for (ZolDialogState* const state : {second, follow}) {
     state->SetEnterAction(Action(&Self::EnterAction_InitializePositionManager));
@@ -185,8 +200,8 @@ void Zol2DBaseWeldingCmd::AddCreationTransitions()
   AddTransition(second,  follow,     IsOutputSetCondition(_secondAgent),        Action(&Self::Action_CreateOnBothElements));
   AddTransition(second,  second,     IsOutputSetCondition(_moveIndication),     Action(&Self::Action_FollowMouse));
   AddTransition(follow,  follow,     IsOutputSetCondition(_moveIndication),     Action(&Self::Action_FollowMouse));
-  AddTransition(follow,  _editState, IsOutputSetCondition(_placeIndication),    opens());
-  AddTransition(second,  _editState, IsOutputSetCondition(_placeIndication),    opens());
+  AddTransition(follow,  edit,    IsOutputSetCondition(_placeIndication),    opens());
+  AddTransition(second,  edit,    IsOutputSetCondition(_placeIndication),    opens());
 }
 
 // ---- what is picked
@@ -328,11 +343,17 @@ unsigned char Zol2DBaseWeldingCmd::Action_FollowMouse(void*)
   return 1;
 }
 
+void Zol2DBaseWeldingCmd::LetPick(bool can)
+{
+  if (_annotation && !_annotation->IsNull()) ZolDftVisPropertiesToolbox::SetPickMode(_annotation, can, 1);
+}
+
 unsigned char Zol2DBaseWeldingCmd::Action_FinishPosition(void*)
 {
   _placeIndication->InitializeAcquisition();
   FinishPositionAnnotationWithLeader();
-  ZolDftVisPropertiesToolbox::SetPickMode(_annotation, 1, 1);
+  LetPick(true);
+  _isPlaced = true;
   return 1;
 }
 
@@ -347,33 +368,41 @@ bool Zol2DBaseWeldingCmd::ShowWindow(int mode)
   ZolUnicodeString standard, style;
   toolbar->GetCurrentStyle(standard, style);
 
-  auto* const panel = ZolSysDynamicCast<ZolQelWeldSymbolPanel>(_panelWindow->GetApplicativeWidget());
-  ZOL_CHECK_PTR(panel, return false);
-  panel->SetCurrentStyle(standard, style);
-  panel->Build(welding);
-  _panelWindow->SetVisibleFlag(1);
-  panel->Display(mode);
+  if (_classicWindow) {
+    _classicWindow->SetCurrentStyle(standard, style);
+    _classicWindow->Build(welding, mode);
+  } else {
+    GetPanel()->SetCurrentStyle(standard, style);
+    GetPanel()->Build(welding);
+    _panelWindow->SetVisibleFlag(1);
+    GetPanel()->Display(mode);
+  }
   AddManipAgent(_annotation);
   return true;
 }
 
 void Zol2DBaseWeldingCmd::HideWindow()
 {
-  if (_panelWindow) _panelWindow->SetVisibleFlag(0);
+  if (_classicWindow) _classicWindow->Close();
+  if (_panelWindow) {
+    GetPanel()->EndImport();
+    _panelWindow->SetVisibleFlag(0);
+  }
   RemoveManipAgent();
 }
 
 void Zol2DBaseWeldingCmd::HideWork()
 {
-  if (IsIn(_editState)) HideWindow();
+  if (_isPlaced) HideWindow();
   Zol2DBaseCmd::HideWork();
 }
 
 void Zol2DBaseWeldingCmd::ShowWork()
 {
   Zol2DBaseCmd::ShowWork();
+  LetPick(_isPlaced);
   constexpr int Edition = 1;  // a symbol that comes back by redo has its values already
-  if (IsIn(_editState)) ShowWindow(Edition);
+  if (_isPlaced) ShowWindow(Edition);
 }
 
 void Zol2DBaseWeldingCmd::CB_PanelOK(ZolBaseUnknown*, ZolNUVEventArgs*) { _okAgent->Accept(); }
@@ -381,9 +410,8 @@ void Zol2DBaseWeldingCmd::CB_PanelCancel(ZolBaseUnknown*, ZolNUVEventArgs*) { _c
 
 void Zol2DBaseWeldingCmd::OnModelRestored(const char*, void*, ZolNotification*, void*, int)
 {
-  if (!IsIn(_editState) || !_annotation || _annotation->IsNull()) return;
-  auto* const panel = ZolSysDynamicCast<ZolQelWeldSymbolPanel>(_panelWindow->GetApplicativeWidget());
-  if (panel) panel->Refresh();
+  if (!_isPlaced || !_annotation || _annotation->IsNull()) return;
+  _classicWindow ? _classicWindow->Refill() : GetPanel()->Refresh();
 }
 
 // ---- end

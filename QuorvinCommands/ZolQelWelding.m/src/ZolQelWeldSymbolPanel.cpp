@@ -40,6 +40,11 @@ void ZolQelWeldSymbolPanel::Refresh()
   if (auto* const control = GetControl()) control->Refresh();
 }
 
+void ZolQelWeldSymbolPanel::EndImport()
+{
+  if (auto* const control = GetControl()) control->EndImport();
+}
+
 void ZolQelWeldSymbolPanel::ResetWidgets()
 {
   if (auto* const control = GetControl()) control->ResetWidgets();

@@ -1,10 +1,11 @@
 #include "ZolTextFileImport.h"
 
 #include "ZolDrwPLMChooserDialog.h"
+#include "ZolWeldingDlgWindow.h"
 
 ZOL_REGISTER(ZolTextFileImport, Implementation, ZolCommand, "ZolNull");
 
-ZolTextFileImport::ZolTextFileImport(std::function<void(const ZolUnicodeString& path)> take)
+ZolTextFileImport::ZolTextFileImport(std::function<void(const ZolUnicodeString& text)> take)
     : ZolCommand(nullptr, "TextFileImport"), _take(std::move(take))
 {}
 
@@ -46,5 +47,6 @@ void ZolTextFileImport::ClosePLMChooser(ZolCommand*, ZolNotification* notificati
   ZolUnicodeString path;
   if (ZolNotificationKind(accepted).Matches(notification)) _chooser->GetPathFromSelection(path);
   Close();
-  if (!path.IsEmpty()) _take(path);
+  ZolUnicodeString text;
+  if (!path.IsEmpty() && SUCCEEDED(ZolWeldingDlgWindow::ReadFile(path.ToUtf8().c_str(), text))) _take(text);
 }

@@ -1,33 +1,68 @@
 // Welding symbols: one or two curves are picked, the symbol is placed, and its window writes it at once.
 
+#include "WeldingTest.h"
+
+#include <fstream>
 #include <set>
 
-#include "LeaderSymbolTest.h"
 #include "ZolAnnotationDriver.h"
+#include "ZolDialog.h"
+#include "ZolDlgDriver.h"
 #include "ZolEngine.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwEltWithLeader.h"
-#include "ZolQelWeldingSymbolVID.h"
 #include "ZolVidCtlCombo.h"
 #include "ZolVidCtlTextInput.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraWindow.h"
 #include "ZolViewerDriver.h"
+#include "ZolWeldingObject.h"
+
+void WeldingTest::Start() { ZolEngine::Start("Zol2DBaseWeldingCmd"); }
+
+void WeldingTest::Place(const ZolMathPoint2D& end)
+{
+  Start();
+  Click(end);
+  Click(end + ZolMathVector2D(19, 30));
+}
+
+std::string WeldingTest::Read(const ZolBaseUnknown_var& symbol)
+{
+  const ZolIDftWelding_var welding = symbol;
+  std::string all;
+  for (int field = 1; field <= 15; ++field) {
+    ZolUnicodeString text;
+    welding->GetText(field, text);
+    if (!text.IsEmpty()) all += std::to_string(field) + ":" + text.ToUtf8() + " ";
+  }
+  for (const auto& [place, name] : ZolWeldingSymbols) {
+    ZolUnicodeString shown = "NoWelding";
+    place.Read(*welding, shown);
+    if (shown != "NoWelding") all += std::string(name) + "=" + shown.ToUtf8() + " ";
+  }
+  for (const auto& [which, letter] : std::map<ZolWeldingSwitch, char>{
+           {FieldWeld, 'f'}, {AllAround, 'a'}, {TextSide, 's'}, {ReferenceLinePosition, 'r'}, {Tail, 't'}}) {
+    int value = 0;
+    ZolReadSwitch(*welding, which, value);
+    if (value) all += letter;
+  }
+  return all.substr(0, all.find_last_not_of(' ') + 1);
+}
+
+std::string WeldingTest::ReadAll() const
+{
+  std::string all;
+  for (const ZolBaseUnknown_var& symbol : GetAll()) all += "[" + Read(symbol) + "]";
+  return all;
+}
 
 namespace {
 
 constexpr char Panel[] = "WeldingSymbolPanel";
 
-class WeldingTest : public LeaderSymbolTest {
+class WeldingPanel : public WeldingTest {
 protected:
-  static void Start() { ZolEngine::Start("Zol2DBaseWeldingCmd"); }
-  /** Its window is open then. */
-  static void Place(const ZolMathPoint2D& end)
-  {
-    Start();
-    Click(end);
-    Click(end + ZolMathVector2D(19, 30));
-  }
   static bool IsOpen() { return Find(Panel, "ProcessEditor"); }
   /** In place of what the field holds. */
   static void Type(const char* field, const ZolUnicodeString& text)
@@ -50,39 +85,6 @@ protected:
   }
   static void Press(const char* button) { PressButton(Panel, button); }
 
-  std::vector<ZolBaseUnknown_var> GetAll() const { return LeaderSymbolTest::GetAll("DrwWelding"); }
-  /** Its texts by field, its symbols, and what is not 0 of its switches. */
-  static std::string Read(const ZolBaseUnknown_var& symbol)
-  {
-    const ZolIDftWelding_var welding = symbol;
-    std::string all;
-    for (int field = 1; field <= 15; ++field) {
-      ZolUnicodeString text;
-      welding->GetText(field, text);
-      if (!text.IsEmpty()) all += std::to_string(field) + ":" + text.ToUtf8() + " ";
-    }
-    for (const auto& [place, name] : ZolWeldingSymbols) {
-      ZolUnicodeString shown;
-      place.Read(*welding, shown);
-      if (shown != "NoWelding") all += std::string(name) + "=" + shown.ToUtf8() + " ";
-    }
-    for (const auto& [which, letter] : std::map<ZolWeldingSwitch, char>{{FieldWeld, 'f'},
-                                                                        {AllAround, 'a'},
-                                                                        {TextSide, 's'},
-                                                                        {ReferenceLinePosition, 'r'},
-                                                                        {Tail, 't'}}) {
-      int value = 0;
-      ZolReadSwitch(*welding, which, value);
-      if (value) all += letter;
-    }
-    return all.substr(0, all.find_last_not_of(' ') + 1);
-  }
-  std::string ReadAll() const
-  {
-    std::string all;
-    for (const ZolBaseUnknown_var& symbol : GetAll()) all += "[" + Read(symbol) + "]";
-    return all;
-  }
   /** The elements at which its leader points. */
   static std::vector<ZolBaseUnknown_var> GetPointed(const ZolBaseUnknown_var& symbol)
   {
@@ -96,7 +98,7 @@ protected:
 
 }  // namespace
 
-TEST_F(WeldingTest, OnOneCurveTheSymbolFollowsTheMouseToItsPlace)
+TEST_F(WeldingPanel, OnOneCurveTheSymbolFollowsTheMouseToItsPlace)
 {
   Start();
   EXPECT_EQ("WaitSelectionorIndiState", GetState());
@@ -123,7 +125,7 @@ TEST_F(WeldingTest, OnOneCurveTheSymbolFollowsTheMouseToItsPlace)
   EXPECT_EQ("[Welding Symbol Creation]", GetUndoTitles());
 }
 
-TEST_F(WeldingTest, WhatIsPickedDecidesWhereTheSymbolPoints)
+TEST_F(WeldingPanel, WhatIsPickedDecidesWhereTheSymbolPoints)
 {
   const ZolBaseUnknown_var ofWeld = AddLine(view, {0, 50}, {50, 50}), text = AddText(100, 50);
   ZolAnnotationDriver::SetRelatedTo3DWeld(ofWeld);
@@ -172,7 +174,7 @@ TEST_F(WeldingTest, WhatIsPickedDecidesWhereTheSymbolPoints)
   }
 }
 
-TEST_F(WeldingTest, EveryControlOfThePanelWritesAtOnce)
+TEST_F(WeldingPanel, EveryControlOfThePanelWritesAtOnce)
 {
   ZolAnnotationDriver::SetStandardParameter("Annotation.Welding.WeldingStaggeredDisplay", "Usual");
   Start();
@@ -221,7 +223,7 @@ TEST_F(WeldingTest, EveryControlOfThePanelWritesAtOnce)
   Press("OKButton");
 }
 
-TEST_F(WeldingTest, TheNextSymbolBeginsWithTheValuesOfTheLast)
+TEST_F(WeldingPanel, TheNextSymbolBeginsWithTheValuesOfTheLast)
 {
   Place({21, 0});
   Type("UpSizeEditor", "1");
@@ -256,7 +258,7 @@ TEST_F(WeldingTest, TheNextSymbolBeginsWithTheValuesOfTheLast)
   Press("CancelButton");
 }
 
-TEST_F(WeldingTest, AnExistingSymbolIsEditedAfterADoubleClick)
+TEST_F(WeldingPanel, AnExistingSymbolIsEditedAfterADoubleClick)
 {
   Place({21, 0});
   Type("UpSizeEditor", "a5");
@@ -296,7 +298,7 @@ TEST_F(WeldingTest, AnExistingSymbolIsEditedAfterADoubleClick)
   EXPECT_EQ("[1:a5]", ReadAll());
 }
 
-TEST_F(WeldingTest, UndoAndRedoLeadThroughAllSteps)
+TEST_F(WeldingPanel, UndoAndRedoLeadThroughAllSteps)
 {
   const auto look = [&] {
     std::string pointed;
@@ -327,16 +329,20 @@ TEST_F(WeldingTest, UndoAndRedoLeadThroughAllSteps)
   // Another way from the middle.
   ZolEngine::Undo();
   ZolEngine::Undo();
-  ZolViewerDriver::MoveTo(ZolMathPoint2D(60, 40));
   Click({60, 40});
   EXPECT_EQ("WaitEditState l- open", look());
+  ZolEngine::Undo();
+  Click({30, 100});
+  EXPECT_EQ(looks[2], look()) << "the symbol does not lie in the way";
+  ZolEngine::Undo();
+  Click({60, 40});
   EXPECT_POINT(60, 40, GetPlace(GetAll().at(0)));
   Type("ProcessEditor", "111");
   Press("OKButton");
   EXPECT_EQ("[3:111]", ReadAll());
 }
 
-TEST_F(WeldingTest, NothingStaysOfWhatIsGivenUpOrLost)
+TEST_F(WeldingPanel, NothingStaysOfWhatIsGivenUpOrLost)
 {
   const std::vector<ZolMathPoint2D> clicks = {{21, 0}, {30, 100}, {40, 30}};
   for (std::size_t steps = 0; steps <= clicks.size(); ++steps) {
@@ -374,4 +380,69 @@ TEST_F(WeldingTest, NothingStaysOfWhatIsGivenUpOrLost)
     EXPECT_TRUE(GetAll().empty());
     while (ZolEngine::Undo()) continue;
   }
+}
+
+TEST_F(WeldingPanel, WhatTheStandardSays)
+{
+  const auto isShown = [](const char* widget) { return ZolVidDriver::SetFocus(Find(Panel, widget)); };
+  Place({21, 0});
+  EXPECT_TRUE(isShown("RefLine"));
+  EXPECT_FALSE(isShown("UpStaggeredEditor")) << "the standard does not name a display";
+  EXPECT_FALSE(Pick("UpElementary", "SpotJISWelding"));
+  EXPECT_TRUE(Pick("UpElementary", "FilletWelding"));
+  Press("OKButton");
+
+  const ZolBaseUnknown_var symbol = GetAll()[0];
+  ZolAnnotationDriver::SetStandardName("JIS");
+  ZolAnnotationDriver::RemoveWeldingSymbol("ScarfWelding");
+  ZolAnnotationDriver::SetWeldingItemUnused(symbol, ZolWeldingObject::Text, DftWeldingUpSizeFirst);
+  ZolAnnotationDriver::SetWeldingItemUnused(symbol, ZolWeldingObject::SupplementarySymbol, 11);
+  ZolAnnotationDriver::SetWeldingItemUnused(symbol, ZolWeldingObject::AllAround);
+  DoubleClick(GetMiddle(symbol));
+  EXPECT_FALSE(isShown("RefLine"));
+  EXPECT_FALSE(Pick("UpElementary", "ScarfWelding"));
+  EXPECT_FALSE(Pick("UpSupplementary", "Flat"));
+  EXPECT_FALSE(ZolVidDriver::Click(Find(Panel, "AllAround")));
+  EXPECT_FALSE(ZolVidDriver::Type(Find(Panel, "UpSizeEditor"), "5"));
+  EXPECT_TRUE(Pick("UpElementary", "SpotJISWelding"));
+  EXPECT_EQ("[UpFirstElementary=SpotJISWelding]", ReadAll());
+  Press("OKButton");
+
+  // A drawing with another standard starts without what it does not know.
+  ZolAnnotationDriver::SetStandardName("ANSI");
+  Place({21, 100});
+  EXPECT_EQ("", Read(GetAll().at(1)));
+  Press("CancelButton");
+}
+
+TEST_F(WeldingPanel, SymbolsAndFilesGoIntoTheTexts)
+{
+  const auto pickDiameter = [] { return ZolVidDriver::Pick(Find(Panel, "EngineeringSymbols"), 0); };
+  Place({21, 0});
+  EXPECT_FALSE(pickDiameter()) << "no text has the focus";
+  Type("UpSizeEditor", "5");
+  EXPECT_TRUE(pickDiameter());
+  EXPECT_EQ("[1:5\u2300]", ReadAll());
+  EXPECT_TRUE(Pick("UpElementary", "PlugWelding"));
+  Type("UpPlugEditor", "12");
+  EXPECT_FALSE(pickDiameter()) << "the depth has none";
+
+  const std::string path = testing::TempDir() + "panel_process.txt";
+  const auto import = [&] {
+    Press("ImportButton");
+    for (ZolDialog* const window : ZolDlgDriver::Windows())
+      if (window->GetName() == "ZolQelWeldImportFileDlg")
+        return ZolDlgDriver::ChooseFile(window, path.c_str());
+    return false;
+  };
+  std::ofstream(path) << "111";
+  EXPECT_TRUE(import());
+  EXPECT_EQ("111", GetField("ProcessEditor"));
+  std::remove(path.c_str());
+  EXPECT_TRUE(import());
+  EXPECT_EQ("111", GetField("ProcessEditor")) << "a file that cannot be read changes nothing";
+  Press("ImportButton");
+  Press("CancelButton");
+  for (const ZolDialog* const window : ZolDlgDriver::Windows())
+    EXPECT_NE("ZolQelWeldImportFileDlg", window->GetName()) << "it goes with the panel";
 }
