@@ -42,6 +42,10 @@ protected:
   /** How the annotation hangs on the element just selected. */
   virtual void ProcessAssocMode(const ZolAssProjectingMode& mode) = 0;
   virtual HRESULT DoPostProcessSelection() { return S_OK; }
+  /** Shows what an undo or redo has made of the annotation, if its panel is open. */
+  virtual void RefillPanel() {}
+  /** Gives the new annotation the properties of the toolbar. */
+  virtual HRESULT SetTBProp();
   // What may happen while the annotation is placed.
   virtual unsigned char IsSnapOnReferenceAllowed() { return 1; }
   virtual unsigned char IsDeltaModificationAllowed() { return 0; }
@@ -63,6 +67,9 @@ protected:
   HRESULT PutElemInCSO(ZolBaseUnknown* element);
   /** The first object on the factory path that offers the interface, or null. */
   ZolBaseUnknown_var GetElemFromPathToFact(const GUID& iid);
+
+  /** Mode 0: the toolbar shows and sets the properties of the annotation. */
+  void SetTBEditMode(int workMode);
 
   // The warning before elements outside the context are used
 
@@ -113,6 +120,7 @@ private:
   unsigned char Filter_BodySelection(ZolDialogAgent* agent, void*);
   HRESULT FindSelection(ZolPathElement& factoryPath, ZolBaseUnknown_var& selected);
   void FindAlternateFactory(const ZolBaseUnknown_var& selected);
+  void OnModelRestored(const char* event, void* publisher, ZolNotification*, void* data, int id);
 
   bool _hadHandles = false;         // when it was suspended
   ZolBaseUnknown_var _barHotPoint;  // of the anchor-point bar

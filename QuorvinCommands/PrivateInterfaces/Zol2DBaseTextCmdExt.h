@@ -40,8 +40,6 @@ protected:
   virtual void AddTransitions() {}
   /** From the selected element. A failure keeps the symbol from being made. */
   virtual HRESULT RetrieveReportableObject() { return S_FALSE; }
-  /** Gives the new symbol the properties of the toolbar. */
-  virtual HRESULT SetTBProp();
   virtual HRESULT InitDialogWindow() = 0;
   /** The text proposed for a new symbol. */
   virtual ZolUnicodeString GetLabel() = 0;
@@ -51,8 +49,8 @@ protected:
   virtual HRESULT ManageLeaderAssociativity(ZolBaseUnknown_var& element, ZolIDrwLeader_var& leader);
   /** Whether the leader may end on the attachment points of annotations. */
   virtual unsigned char IsHotPointAllowed() { return 0; }
-  /** Shows what an undo or redo has made of the symbol; nothing for panels that hear of it themselves. */
-  virtual void RefillPanel();
+  /** Nothing for panels that hear of it themselves. */
+  void RefillPanel() override;
 
   virtual unsigned char OnSelection(void*);
   virtual unsigned char ShowDialogWindow(void*);
@@ -68,8 +66,6 @@ protected:
   void AwaitLeaderEnd();
   /** Makes the panel a child of the command, and builds it. */
   HRESULT BuildPanel(Zol2DTextVIDDlg* panel);
-  /** Mode 0: the toolbar shows and sets the properties of the symbol. */
-  void SetTBEditMode(int workMode);
   bool IsRepeating() const { return GetBehavior() & Repeats; }
 
   ZolOwned<ZolPathElementAgent> _extraSelectionAgent;  // joins the selection of the leader's end
@@ -92,7 +88,6 @@ private:
 
   void OnTextEditChange(const char* event, void* publisher, ZolNotification*, void* data, int id);
   void OnUndoRedo(const char* event, void* publisher, ZolNotification*, void* data, int id);
-  void OnModelRestored(const char* event, void* publisher, ZolNotification*, void* data, int id);
 
   ZolOwned<Zol2DPointIndication> _moveIndication, _endIndication;
   ZolOwned<ZolDialogAgent> _okAgent, _cancelAgent, _restartAgent;

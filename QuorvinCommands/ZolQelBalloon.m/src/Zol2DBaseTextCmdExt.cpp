@@ -50,15 +50,6 @@ ZolStatusChangeRC Zol2DBaseTextCmdExt::Activate(ZolCommand* from, ZolNotificatio
   return Zol2DBaseCmd::Activate(from, notification);
 }
 
-void Zol2DBaseTextCmdExt::SetTBEditMode(int workMode)
-{
-  const ZolIDrwPropTBManager_var toolbar = GetEditor();
-  if (!toolbar) return;
-  toolbar->SetWorkMode(static_cast<ZolDrwTbWorkMode>(workMode));
-  toolbar->SetEditionFlag(1);
-  if (workMode == ZolDrwTbEdition && _annotation) toolbar->SetCurrentElement(_annotation, 1);
-}
-
 // ---- graph
 
 void Zol2DBaseTextCmdExt::BuildGraph()
@@ -109,8 +100,6 @@ bool Zol2DBaseTextCmdExt::CreatePanel()
   if (FAILED(InitDialogWindow()) || !_panel) return false;
   AddCallback(_panel, ZolDrwTextInputNotification::ClassName(), &Self::OnTextEditChange);
   AddCallback(_panel, ZolQelTextUndoRedo::ClassName(), &Self::OnUndoRedo);
-  for (const char* event : {ZolAfterUndoNotif::ClassName(), ZolAfterRedoNotif::ClassName()})
-    AddCallback(ZolAfrGetUIUndoRedoCallbackManager(), event, &Self::OnModelRestored);
   if (FAILED(_panel->AcceptOnOkButton(_okAgent)) || FAILED(_panel->AcceptOnCancelButton(_cancelAgent)))
     return false;
   _endIndication = new Zol2DPointIndication;
@@ -242,15 +231,6 @@ HRESULT Zol2DBaseTextCmdExt::CreateFeature(const ZolMathPoint2D& point)
   return S_OK;
 }
 
-HRESULT Zol2DBaseTextCmdExt::SetTBProp()
-{
-  const ZolIDrwPropTBManager_var toolbar = GetEditor();
-  if (!toolbar || !_annotation || !toolbar->IsActive()) return E_FAIL;
-  toolbar->ApplyGraphicProperties(_annotation, 3, 12, 0);
-  toolbar->ApplyTextProperties(_annotation, 0, 1);
-  return S_OK;
-}
-
 HRESULT Zol2DBaseTextCmdExt::PositionLeader()
 {
   ZolBaseUnknown_var target = GetTarget();
@@ -364,12 +344,10 @@ void Zol2DBaseTextCmdExt::OnUndoRedo(const char*, void*, ZolNotification*, void*
   _hasTextStep = !_hasTextStep;
 }
 
-void Zol2DBaseTextCmdExt::OnModelRestored(const char*, void*, ZolNotification*, void*, int)
+void Zol2DBaseTextCmdExt::RefillPanel()
 {
-  if (IsIn(_textState) && _annotation && !_annotation->IsNull()) RefillPanel();
+  if (IsIn(_textState)) _panel->SetText(_annotation);
 }
-
-void Zol2DBaseTextCmdExt::RefillPanel() { _panel->SetText(_annotation); }
 
 // ---- end
 

@@ -27,6 +27,7 @@ protected:
   unsigned char IsDeltaModificationAllowed() override { return 1; }
   unsigned char IsForceSnapOnReferenceAllowed() override { return 1; }
   unsigned char IsForceSnapOnReferenceActivated() override { return _forcedSnap; }
+  void RefillPanel() override;
   void HideWork() override;
   void ShowWork() override;
 
@@ -58,7 +59,6 @@ private:
   // Edition
 
   unsigned char EnterAction_OpenPanel(void*);
-  void OnAfterUndoRedo(const char*, void*, ZolNotification*, void*, int);
   unsigned char Action_CopyPickedTolerance(void*);
   unsigned char Action_PickDatumFeature(void*);
   unsigned char Condition_ValidateOnIndication(void*);

@@ -1,7 +1,6 @@
 #include "Zol2DBaseGDTCmd.h"
 
 #include "Zol2DPointIndication.h"
-#include "ZolAfrUndoServices.h"
 #include "ZolAgentSet.h"
 #include "ZolError.h"
 #include "ZolFrmEditor.h"
@@ -38,8 +37,6 @@ Zol2DBaseGDTCmd::Zol2DBaseGDTCmd(ZolPathElement* path)
   }
   ZolSktEditorToolbox::EmptySO();
   _forcedSnap = ZolReadSetting("DraftingOptions", "DrwGDTSnappingOn", 0) != 0;
-  for (const char* const event : {ZolAfterUndoNotif::ClassName(), ZolAfterRedoNotif::ClassName()})
-    AddCallback(ZolAfrGetUIUndoRedoCallbackManager(), event, &Self::OnAfterUndoRedo);
 }
 
 ZolStatusChangeRC Zol2DBaseGDTCmd::Cancel(ZolCommand* from, ZolNotification* notification)
@@ -204,9 +201,9 @@ void Zol2DBaseGDTCmd::ShowWork()
   AddManipAgent(_annotation);
 }
 
-void Zol2DBaseGDTCmd::OnAfterUndoRedo(const char*, void*, ZolNotification*, void*, int)
+void Zol2DBaseGDTCmd::RefillPanel()
 {
-  if (_panel && _annotation && !_annotation->IsNull() && _isPlaced) _panel->UpdatePanel();
+  if (_panel && _isPlaced) _panel->UpdatePanel();
 }
 
 unsigned char Zol2DBaseGDTCmd::Action_CopyPickedTolerance(void*)

@@ -14,7 +14,6 @@
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwEltWithLeader.h"
-#include "ZolIDrwPropTBManager.h"
 #include "ZolIDrwSimpleText.h"
 #include "ZolIDrwText.h"
 #include "ZolIQelAnnotationEditor.h"
@@ -119,10 +118,7 @@ HRESULT Zol2DBaseGDTCmd::CreateTolerance(const ZolMathPoint2D& point)
   factory->CreateGDT(IsAttached() ? WithoutLeader : WithLeader, point.GetX(), point.GetY(), point.GetX(),
                      point.GetY(), leader, created);
   _annotation = created;
-  if (const ZolIDrwPropTBManager_var toolbar = GetEditor(); toolbar && toolbar->IsActive()) {
-    toolbar->ApplyGraphicProperties(created, 3, 12, 0);
-    toolbar->ApplyTextProperties(created, 0, 1);
-  }
+  SetTBProp();
   ZOL_CHECK_HANDLER(ZolIDftGDT_var(created), return E_UNEXPECTED);
 
   IsAttached() ? HangOnTarget() : PointAtTarget();

@@ -22,6 +22,7 @@ public:
 protected:
   void GetStyleTypeList(ZolListValZolUnicodeString& types) override { types.Append("RoughnessSymbol"); }
   void ProcessAssocMode(const ZolAssProjectingMode& mode) override;
+  void RefillPanel() override;
   void HideWork() override;
   void ShowWork() override;
 
@@ -39,7 +40,6 @@ private:
   unsigned char Action_CloseDialog(void*);
   unsigned char Action_EndEdition(void*);
   void OnTextInput(const char* event, void* publisher, ZolNotification*, void* data, int id);
-  void OnModelRestored(const char* event, void* publisher, ZolNotification*, void* data, int id);
 
   ZolOwned<Zol2DPointIndication> _pointIndication;
   ZolOwned<ZolAgentSet> _selectionSet;

@@ -2,7 +2,6 @@
 
 #include "IDMCurve2D.h"
 #include "Zol2DPointIndication.h"
-#include "ZolAfrUndoServices.h"
 #include "ZolAgentSet.h"
 #include "ZolAnnotationBox.h"
 #include "ZolDfsVisuEventsToolbox.h"
@@ -101,8 +100,6 @@ bool Zol2DBaseRoughCmd::CreateDialog()
   _cancelAgent->AcceptOnNotify(_dialog, _dialog->GetDiaCANCELNotification());
   _cancelAgent->AcceptOnNotify(_dialog, _dialog->GetWindCloseNotification());
   AddCallback(_dialog, ZolDrwTextInputNotification::ClassName(), &Self::OnTextInput);
-  for (const char* event : {ZolAfterUndoNotif::ClassName(), ZolAfterRedoNotif::ClassName()})
-    AddCallback(ZolAfrGetUIUndoRedoCallbackManager(), event, &Self::OnModelRestored);
   return true;
 }
 
@@ -263,9 +260,9 @@ void Zol2DBaseRoughCmd::OnTextInput(const char*, void*, ZolNotification*, void*,
   if (_annotation) _annotation->UpdateState();
 }
 
-void Zol2DBaseRoughCmd::OnModelRestored(const char*, void*, ZolNotification*, void*, int)
+void Zol2DBaseRoughCmd::RefillPanel()
 {
-  if (IsIn(_textState) && _annotation && !_annotation->IsNull()) _dialog->Refill();
+  if (IsIn(_textState)) _dialog->Refill();
 }
 
 // ---- end

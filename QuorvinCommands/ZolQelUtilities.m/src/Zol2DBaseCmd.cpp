@@ -1,5 +1,6 @@
 #include "Zol2DBaseCmd.h"
 
+#include "ZolAfrUndoServices.h"
 #include "ZolDrwAnnotManipAgent.h"
 #include "ZolDrwAnnotationServices.h"
 #include "ZolFrmEditor.h"
@@ -21,6 +22,8 @@ Zol2DBaseCmd::Zol2DBaseCmd(const ZolString& name, ZolPathElement* path, std::uin
     : ZolQelAnnotCmd(name, path, behavior, mode), _edition(path != nullptr)
 {
   Remember(_barHotPoint);
+  for (const char* const event : {ZolAfterUndoNotif::ClassName(), ZolAfterRedoNotif::ClassName()})
+    AddCallback(ZolAfrGetUIUndoRedoCallbackManager(), event, &Zol2DBaseCmd::OnModelRestored);
   if (!ZolQeuEditorToolbox::IsThereAnActiveViewAvailable(GetEditor(), 1)) {
     RequestDelayedDestruction();
   } else if (path) {
@@ -46,6 +49,31 @@ void Zol2DBaseCmd::ShowWork()
   ZolQelAnnotCmd::ShowWork();
 }
 
+void Zol2DBaseCmd::OnModelRestored(const char*, void*, ZolNotification*, void*, int)
+{
+  if (_annotation && !_annotation->IsNull()) RefillPanel();
+}
+
+// ---- the toolbar
+
+HRESULT Zol2DBaseCmd::SetTBProp()
+{
+  const ZolIDrwPropTBManager_var toolbar = GetEditor();
+  if (!toolbar || !_annotation || !toolbar->IsActive()) return E_FAIL;
+  toolbar->ApplyGraphicProperties(_annotation, 3, 12, 0);
+  toolbar->ApplyTextProperties(_annotation, 0, 1);
+  return S_OK;
+}
+
+void Zol2DBaseCmd::SetTBEditMode(int workMode)
+{
+  const ZolIDrwPropTBManager_var toolbar = GetEditor();
+  if (!toolbar) return;
+  toolbar->SetWorkMode(static_cast<ZolDrwTbWorkMode>(workMode));
+  toolbar->SetEditionFlag(1);
+  if (workMode == ZolDrwTbEdition && _annotation) toolbar->SetCurrentElement(_annotation, 1);
+}
+
 static ZolIDrwPropTBManager_var FindToolbar(ZolFrmEditor* editor)
 {
   ZOL_CHECK_PTR(editor, return nullptr);
@@ -53,6 +81,8 @@ static ZolIDrwPropTBManager_var FindToolbar(ZolFrmEditor* editor)
   ZOL_CHECK_HANDLER(toolbar);
   return toolbar;
 }
+
+// ---- from start to end
 
 ZolStatusChangeRC Zol2DBaseCmd::Activate(ZolCommand*, ZolNotification*)
 {

@@ -6,7 +6,6 @@ class ZolAgentSet;
 class ZolQelWeldSymbolPanel;
 class ZolVidFraDialog;
 class ZolWeldingDlgWindow;
-enum ZolDrwTbWorkMode : int;
 
 /**
  * Creates a welding symbol that points at one curve, at two, at another element or at free space, or edits one. A new symbol
@@ -28,6 +27,7 @@ public:
 protected:
   void GetStyleTypeList(ZolListValZolUnicodeString& types) override { types.Append("WeldingSymbol"); }
   void ProcessAssocMode(const ZolAssProjectingMode& mode) override { _projectingMode = mode; }
+  void RefillPanel() override;
   void HideWork() override;
   void ShowWork() override;
 
@@ -55,7 +55,6 @@ private:
   unsigned char Action_CreateOnSecondElement(void*);
   HRESULT CreateWelding(const ZolMathPoint2D& point, const ZolMathPoint2D& secondPoint);
   ZolBaseUnknown_var FindAnnotable() const;
-  void SetTBEditMode(ZolDrwTbWorkMode mode);
   unsigned char Action_FollowMouse(void*);
   /** A symbol that follows the mouse would hide the second curve. */
   void LetPick(bool can);
@@ -69,7 +68,6 @@ private:
   ZolQelWeldSymbolPanel* GetPanel() const;
   void CB_PanelOK(ZolBaseUnknown*, ZolNUVEventArgs*);
   void CB_PanelCancel(ZolBaseUnknown*, ZolNUVEventArgs*);
-  void OnModelRestored(const char* event, void* publisher, ZolNotification*, void* data, int id);
   unsigned char Action_EndEdition(void*);
 
   ZolOwned<ZolAgentSet> _selectionSet;

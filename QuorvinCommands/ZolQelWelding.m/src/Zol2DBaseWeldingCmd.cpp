@@ -2,7 +2,6 @@
 
 #include "IDMCurve2D.h"
 #include "Zol2DPointIndication.h"
-#include "ZolAfrUndoServices.h"
 #include "ZolAgentSet.h"
 #include "ZolAnnFactoryServices.h"
 #include "ZolDfsLinksToolbox.h"
@@ -53,7 +52,7 @@ Zol2DBaseWeldingCmd::~Zol2DBaseWeldingCmd() = default;
 
 ZolStatusChangeRC Zol2DBaseWeldingCmd::Activate(ZolCommand* from, ZolNotification* notification)
 {
-  SetTBEditMode(ZolDrwTbCreation);
+  SetTBEditMode(_edition ? ZolDrwTbEdition : ZolDrwTbCreation);
   ZolSktEditorToolbox::EmptySO();
   return Zol2DBaseCmd::Activate(from, notification);
 }
@@ -107,8 +106,6 @@ void Zol2DBaseWeldingCmd::CreateWindow()
   } else {
     CreatePanelWindow();
   }
-  for (const char* const event : {ZolAfterUndoNotif::ClassName(), ZolAfterRedoNotif::ClassName()})
-    AddCallback(ZolAfrGetUIUndoRedoCallbackManager(), event, &Self::OnModelRestored);
 }
 
 void Zol2DBaseWeldingCmd::CreatePanelWindow()
@@ -200,8 +197,8 @@ void Zol2DBaseWeldingCmd::AddCreationTransitions(ZolDialogState* edit)
   AddTransition(second,  follow,     IsOutputSetCondition(_secondAgent),        Action(&Self::Action_CreateOnBothElements));
   AddTransition(second,  second,     IsOutputSetCondition(_moveIndication),     Action(&Self::Action_FollowMouse));
   AddTransition(follow,  follow,     IsOutputSetCondition(_moveIndication),     Action(&Self::Action_FollowMouse));
-  AddTransition(follow,  edit,    IsOutputSetCondition(_placeIndication),    opens());
-  AddTransition(second,  edit,    IsOutputSetCondition(_placeIndication),    opens());
+  AddTransition(follow,  edit,       IsOutputSetCondition(_placeIndication),    opens());
+  AddTransition(second,  edit,       IsOutputSetCondition(_placeIndication),    opens());
 }
 
 // ---- what is picked
@@ -312,25 +309,12 @@ HRESULT Zol2DBaseWeldingCmd::CreateWelding(const ZolMathPoint2D& point, const Zo
   _annotation = welding;
   welding->SetPoint(secondPoint.GetX(), secondPoint.GetY(), 0);
 
-  if (const ZolIDrwPropTBManager_var toolbar = GetEditor(); toolbar && toolbar->IsActive()) {
-    toolbar->ApplyGraphicProperties(created, 3, 12, 0);
-    toolbar->ApplyTextProperties(created, 0, 1);
-  }
+  SetTBProp();
   SetTBEditMode(ZolDrwTbEdition);
   _annotation->Update();
   ZolDfsVisuEventsToolbox::DispatchModify(_annotation);
-  ZolDftVisPropertiesToolbox::SetPickMode(_annotation, 0,
-                                          1);  // until it is placed, else it hides the second curve
+  LetPick(false);
   return S_OK;
-}
-
-void Zol2DBaseWeldingCmd::SetTBEditMode(ZolDrwTbWorkMode mode)
-{
-  const ZolIDrwPropTBManager_var toolbar = GetEditor();
-  if (!toolbar) return;
-  toolbar->SetWorkMode(mode);
-  toolbar->SetEditionFlag(1);
-  if (_annotation) toolbar->SetCurrentElement(_annotation, 1);
 }
 
 // ---- placement
@@ -408,9 +392,9 @@ void Zol2DBaseWeldingCmd::ShowWork()
 void Zol2DBaseWeldingCmd::CB_PanelOK(ZolBaseUnknown*, ZolNUVEventArgs*) { _okAgent->Accept(); }
 void Zol2DBaseWeldingCmd::CB_PanelCancel(ZolBaseUnknown*, ZolNUVEventArgs*) { _cancelAgent->Accept(); }
 
-void Zol2DBaseWeldingCmd::OnModelRestored(const char*, void*, ZolNotification*, void*, int)
+void Zol2DBaseWeldingCmd::RefillPanel()
 {
-  if (!_isPlaced || !_annotation || _annotation->IsNull()) return;
+  if (!_isPlaced) return;
   _classicWindow ? _classicWindow->Refill() : GetPanel()->Refresh();
 }
 
