@@ -348,8 +348,25 @@ public:
     ZolExtIVisProperties::Apply(*bag, &leader);
     return bag;
   }
+  /** A carrier that is drawn anew draws its leaders, too. */
+  int ModifyRep(const ZolNotification&) override { return DrawCarrierAgain(); }
+  void UnreferenceRep() override
+  {
+    if (GetImpl()->IsNull()) DrawCarrierAgain();
+    ZolExtIVisu::UnreferenceRep();
+  }
 
 private:
+  /** False where it does not matter, and while it is just being drawn. */
+  bool DrawCarrierAgain()
+  {
+    ZolFeatureObject* const father = ZolSysDynamicCast<ZolFeatureObject>(GetImpl())->GetParent();
+    auto* const carrier = dynamic_cast<ZolLeaderCarrier*>(father);
+    if (!carrier || father->IsDeleted() || !carrier->IsShapedByLeaders()) return false;
+    const unsigned int builds = GetBuildCount();
+    DrawAgain(father);
+    return builds != GetBuildCount();
+  }
   /** The symbol at an end of the leader that comes from the point `from`; none for the code 0, nor where the leader has no
    * length, which would leave its direction to the rounding of the points. */
   static void AddEnd(int symbol, const ZolMathPoint2D& tip, const ZolMathPoint2D& from, double size,

@@ -56,6 +56,8 @@ public:
   virtual ZolMathPoint2D GetAim(int location) { return GetStart(location, {}); }
   /** Of a leader that ends there nothing is seen. */
   virtual bool Covers(const ZolMathPoint2D& point) { return false; }
+  /** It is drawn anew with its leaders, because its own lines depend on them. */
+  virtual bool IsShapedByLeaders() { return false; }
   /** For a new leader without a symbol of its own. */
   virtual int GetStyleSymbol() { return 0; }
 

@@ -280,6 +280,13 @@ HRESULT ZolLeaderObject::DoUpdate()
   return S_OK;
 }
 
+void ZolLeaderObject::OnRestored()
+{
+  ZolFeatureObject::OnRestored();
+  ZolFeatureObject* const father = ZolFeatureObject::GetParent();
+  if (GetCarrier() && GetCarrier()->IsShapedByLeaders() && !father->IsDeleted()) father->OnRestored();
+}
+
 HRESULT ZolLeaderObject::BuildPathFromView(ZolPathElement* path) { return ZolExtendPath(path, this); }
 
 // ---- leaders on this one start at its points

@@ -57,6 +57,8 @@ public:
   HRESULT GetPointedElement(ZolBaseUnknown_var& element);
   HRESULT IsAssociated(ZolBaseUnknown_var& element) { return GetPointedElement(element); }
   HRESULT DoUpdate() override;
+  /** What carries it may look different with it. */
+  void OnRestored() override;
 
   HRESULT BuildPathFromView(ZolPathElement* path);
 

@@ -71,6 +71,7 @@ public:
   // Leaders start at the ends of the reference line, which goes through the middle of the box.
   bool IsAllowed(int location) override { return location == LeftEnd || location == RightEnd; }
   int GetNearestLocation(const ZolMathPoint2D& next) override;
+  bool IsShapedByLeaders() override { return true; }
   /** Then its tail is on the left. */
   bool IsLedFromRight();
 

@@ -55,6 +55,8 @@ private:
   unsigned char Action_CreateOnSecondElement(void*);
   HRESULT CreateWelding(const ZolMathPoint2D& point, const ZolMathPoint2D& secondPoint);
   ZolBaseUnknown_var FindAnnotable() const;
+  /** Without it the symbol stays where it is. */
+  bool HasLeader() const;
   unsigned char Action_FollowMouse(void*);
   /** A symbol that follows the mouse would hide the second curve. */
   void LetPick(bool can);

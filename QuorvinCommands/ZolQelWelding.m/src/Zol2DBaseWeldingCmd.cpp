@@ -14,6 +14,7 @@
 #include "ZolIDftAnnotationFactory.h"
 #include "ZolIDftLinkableObject.h"
 #include "ZolIDftWelding.h"
+#include "ZolIDrwEltWithLeader.h"
 #include "ZolIDrwMarkupable.h"
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIQelContextSpecific.h"
@@ -144,7 +145,7 @@ bool Zol2DBaseWeldingCmd::CreateCreationAgents()
   const auto context = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIQelContextSpecific>(GetEditor());
   ZOL_CHECK_HANDLER(context, return false);
   _secondAgent = dynamic_cast<Zol2DBasePathElementAgent*>(
-      context->CreateSelectionAgent("SelectionAgent", 0, 0, 0x801000));
+      context->CreateSelectionAgent("SelectionAgent", 0, 0, Picks | EveryMember));
   ZOL_CHECK_PTR(_secondAgent, return false);
   _secondAgent->SetElementType(ZolIDrwMarkupable::ClassName());
   _secondAgent->SetFilter(Filter(&Self::Filter_SecondElement));
@@ -319,10 +320,16 @@ HRESULT Zol2DBaseWeldingCmd::CreateWelding(const ZolMathPoint2D& point, const Zo
 
 // ---- placement
 
+bool Zol2DBaseWeldingCmd::HasLeader() const
+{
+  const ZolIDrwEltWithLeader_var carrier = _annotation;
+  return carrier && carrier->GetNumberOfLeaders() > 0;
+}
+
 unsigned char Zol2DBaseWeldingCmd::Action_FollowMouse(void*)
 {
   const ZolMathPoint2D point = ToView({_moveIndication->GetX(), _moveIndication->GetY()});
-  PositionAnnotationWithLeader(point, _moveIndication->GetModifier(), 0, nullptr);
+  if (HasLeader()) PositionAnnotationWithLeader(point, _moveIndication->GetModifier(), 0, nullptr);
   _moveIndication->InitializeAcquisition();
   return 1;
 }
@@ -335,7 +342,7 @@ void Zol2DBaseWeldingCmd::LetPick(bool can)
 unsigned char Zol2DBaseWeldingCmd::Action_FinishPosition(void*)
 {
   _placeIndication->InitializeAcquisition();
-  FinishPositionAnnotationWithLeader();
+  if (HasLeader()) FinishPositionAnnotationWithLeader();
   LetPick(true);
   _isPlaced = true;
   return 1;

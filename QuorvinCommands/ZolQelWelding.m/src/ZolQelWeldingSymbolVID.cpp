@@ -38,97 +38,78 @@ static constexpr const char* PlugRows[] = {"UpPlugVisibleFlag", "DownPlugVisible
 
 namespace {
 
-/** Makes the accessors of the properties that a table lists: `get` and `set` are given the control and the row's number. */
-template <auto Get>
-ZolBaseUnknown_var Read(ZolBaseUnknown* object)
+/** Calls `add` with the number of each row of a table as a constant, because accessors are functions without data. */
+template <std::size_t Count>
+void ForEachRow(auto add)
 {
-  const auto value = Get(dynamic_cast<Self&>(*object));
-  if constexpr (std::is_pointer_v<decltype(value)>)
-    return value;
-  else
-    return ZolNUVBox<std::remove_const_t<decltype(value)>>::Box(value);
+  const auto addAll = [&]<std::size_t... I>(std::index_sequence<I...>)
+  {
+    (add(std::integral_constant<std::size_t, I>()), ...);
+  };
+  addAll(std::make_index_sequence<Count>());
+}
+
+template <auto Get>
+ZolBaseUnknown_var Read(ZolBaseUnknown* panel)
+{
+  const auto value = Get(dynamic_cast<Self&>(*panel));
+  return ZolNUVBox<std::remove_const_t<decltype(value)>>::Box(value);
 }
 
 template <class Value, auto Set>
-void Write(ZolBaseUnknown* object, const ZolBaseUnknown_var& boxed)
+void Write(ZolBaseUnknown* panel, const ZolBaseUnknown_var& boxed)
 {
   Value value{};
-  if (ZolNUVBox<Value>::Unbox(boxed, value)) Set(dynamic_cast<Self&>(*object), value);
-}
-
-template <std::size_t I>
-void AddText(ZolNUVMetaClassBuilder* builder)
-{
-  static constexpr DftWeldingField Field = ZolWeldingTexts[I].field;
-  const ZolString name = ZolString(ZolWeldingTexts[I].name) + "Text";
-  builder->AddProperty(name, "ZolUnicodeString", &Read<[](Self& panel) { return panel.GetText(Field); }>,
-                       &Write<ZolUnicodeString,
-                              [](Self& panel, const ZolUnicodeString& text) { panel.SetText(Field, text); }>);
-  builder->AddProperty(name + "ReadOnlyFlag", "bool",
-                       &Read<[](Self& panel) { return panel.IsReadOnly(Field); }>);
-}
-
-template <std::size_t I>
-void AddSymbol(ZolNUVMetaClassBuilder* builder)
-{
-  static constexpr ZolWeldingPlace Place = ZolWeldingSymbols[I].place;
-  const ZolString name = ZolWeldingSymbols[I].name;
-  builder->AddProperty(name + "SelectedSymbol", "ZolQeuFlyoutDataItemIcon",
-                       &Read<[](Self& panel) { return panel.GetSymbol(Place); }>,
-                       [](ZolBaseUnknown* panel, const ZolBaseUnknown_var& item) {
-                         dynamic_cast<Self&>(*panel).SetSymbol(
-                             Place, ZolSysDynamicCast<ZolQeuFlyoutDataItemIcon>(item));
-                       });
-  builder->AddProperty(name + "SymbolEnableFlag", "bool",
-                       &Read<[](Self& panel) { return panel.IsSymbolEnabled(Place); }>);
-}
-
-template <std::size_t I>
-void AddSwitch(ZolNUVMetaClassBuilder* builder)
-{
-  static constexpr auto Switch = Switches[I];
-  builder->AddProperty(ZolString(Switch.name) + "CheckState", "bool",
-                       &Read<[](Self& panel) { return panel.GetSwitch(Switch.which) == Switch.ticked; }>,
-                       &Write<bool, [](Self& panel, bool isTicked) {
-                         panel.SetSwitch(Switch.which, isTicked == (Switch.ticked != 0));
-                       }>);
-  builder->AddProperty(ZolString(Switch.name) + "EnableFlag", "bool",
-                       &Read<[](Self& panel) { return panel.IsSwitchEnabled(Switch.which); }>);
-}
-
-template <std::size_t I>
-void AddSecondRow(ZolNUVMetaClassBuilder* builder)
-{
-  builder->AddProperty(SecondRows[I], "bool",
-                       &Read<[](Self& panel) { return panel.IsShown(static_cast<Self::SecondRow>(I)); }>);
-}
-
-template <std::size_t... I>
-void AddAll(ZolNUVMetaClassBuilder* builder, auto add, std::index_sequence<I...>)
-{
-  (add.template operator()<I>(builder), ...);
+  if (ZolNUVBox<Value>::Unbox(boxed, value)) Set(dynamic_cast<Self&>(*panel), value);
 }
 
 }  // namespace
 
 ZOL_NUV_BUILDER(ZolQelWeldingSymbolVID, "ZolVidCtl")
 {
-  const auto addAll = [builder]<std::size_t Count>(auto add, std::integral_constant<std::size_t, Count>) {
-    AddAll(builder, add, std::make_index_sequence<Count>());
+  const auto addFlag = [builder](const ZolString& name, auto get, auto... set) {
+    builder->AddProperty(name, "bool", get, set...);
   };
-  const auto count = []<class Row, std::size_t Size>(const Row(&)[Size]) {
-    return std::integral_constant<std::size_t, Size>();
-  };
-  addAll([]<std::size_t I>(auto* b) { AddText<I>(b); }, count(ZolWeldingTexts));
-  addAll([]<std::size_t I>(auto* b) { AddSymbol<I>(b); }, count(ZolWeldingSymbols));
-  addAll([]<std::size_t I>(auto* b) { AddSwitch<I>(b); }, count(Switches));
-  addAll([]<std::size_t I>(auto* b) { AddSecondRow<I>(b); }, count(SecondRows));
-
-  const auto addFlag = [builder](const char* name, ZolNUVMetaClass::Getter get) {
-    builder->AddProperty(name, "bool", get);
-  };
-  addFlag("UpPlugVisibleFlag", &Read<[](Self& panel) { return panel.HasPlugText(DftWeldingUp); }>);
-  addFlag("DownPlugVisibleFlag", &Read<[](Self& panel) { return panel.HasPlugText(DftWeldingDown); }>);
+  ForEachRow<std::size(ZolWeldingTexts)>([=](auto row) {
+    static constexpr auto& Text = ZolWeldingTexts[row];
+    const ZolString name = ZolString(Text.name) + "Text";
+    const auto write = &Write<ZolUnicodeString, [](Self& panel, const ZolUnicodeString& text) {
+      panel.SetText(Text.field, text);
+    }>;
+    builder->AddProperty(name, "ZolUnicodeString",
+                         &Read<[](Self& panel) { return panel.GetText(Text.field); }>, write);
+    addFlag(name + "ReadOnlyFlag", &Read<[](Self& panel) { return panel.IsReadOnly(Text.field); }>);
+  });
+  ForEachRow<std::size(ZolWeldingSymbols)>([=](auto row) {
+    static constexpr auto& Symbol = ZolWeldingSymbols[row];
+    const auto read = [](ZolBaseUnknown* panel) -> ZolBaseUnknown_var {
+      return dynamic_cast<Self&>(*panel).GetSymbol(Symbol.place);
+    };
+    const auto write = [](ZolBaseUnknown* panel, const ZolBaseUnknown_var& item) {
+      dynamic_cast<Self&>(*panel).SetSymbol(Symbol.place, ZolSysDynamicCast<ZolQeuFlyoutDataItemIcon>(item));
+    };
+    builder->AddProperty(ZolString(Symbol.name) + "SelectedSymbol", "ZolQeuFlyoutDataItemIcon", read, write);
+    addFlag(ZolString(Symbol.name) + "SymbolEnableFlag",
+            &Read<[](Self& panel) { return panel.IsSymbolEnabled(Symbol.place); }>);
+  });
+  ForEachRow<std::size(Switches)>([=](auto row) {
+    static constexpr auto& Switch = Switches[row];
+    const auto write = &Write<bool, [](Self& panel, bool isTicked) {
+      panel.SetSwitch(Switch.which, isTicked ? Switch.ticked : !Switch.ticked);
+    }>;
+    addFlag(ZolString(Switch.name) + "CheckState",
+            &Read<[](Self& panel) { return panel.GetSwitch(Switch.which) == Switch.ticked; }>, write);
+    addFlag(ZolString(Switch.name) + "EnableFlag",
+            &Read<[](Self& panel) { return panel.IsSwitchEnabled(Switch.which); }>);
+  });
+  ForEachRow<std::size(SecondRows)>([=](auto row) {
+    addFlag(SecondRows[row],
+            &Read<[](Self& panel) { return panel.IsShown(Self::SecondRow(decltype(row)::value)); }>);
+  });
+  ForEachRow<std::size(PlugRows)>([=](auto row) {
+    addFlag(PlugRows[row],
+            &Read<[](Self& panel) { return panel.HasPlugText(DftWelding(decltype(row)::value + 1)); }>);
+  });
   addFlag("RefLineVisibleFlag", ZolNUVGet<&Self::HasReferenceLineBox>);
   addFlag("StaggeredVisibleFlag", ZolNUVGet<&Self::HasStaggeredTexts>);
   addFlag("EngineeringSymbolsVisibleFlag", ZolNUVGet<&Self::HasEngineeringSymbols>);
@@ -176,7 +157,10 @@ void ZolQelWeldingSymbolVID::Build(const ZolIDftWelding_var& welding)
   ZolListValZolUnicodeString tags;
   ZOL_ENSURE_TRUE(SUCCEEDED(offered->GetEngineeringSymbols(tags)));
   _engineeringSymbols = ZolMakeSymbolEntries(_standard.Get(), tags);
-  if (_standard.GetStaggeredDisplay() == "Alternative") _welding->SetStaggered(1);
+  if (_standard.GetStaggeredDisplay() == "Alternative") {
+    _welding->SetStaggered(1);
+    Redraw();
+  }
 
   SetCustomStyle("ZolQelWeldingSymbolVID.nuvstyle", "WeldPanel", "");
   ZolNUV::LoadResources(this);

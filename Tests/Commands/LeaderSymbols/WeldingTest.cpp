@@ -6,14 +6,18 @@
 #include <set>
 
 #include "ZolAnnotationDriver.h"
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDialog.h"
 #include "ZolDlgDriver.h"
 #include "ZolEngine.h"
+#include "ZolFrmEditor.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwEltWithLeader.h"
+#include "ZolNeighboursDriver.h"
 #include "ZolVidCtlCombo.h"
 #include "ZolVidCtlTextInput.h"
 #include "ZolVidDriver.h"
+#include "ZolVidFraDialog.h"
 #include "ZolVidFraWindow.h"
 #include "ZolViewerDriver.h"
 #include "ZolWeldingObject.h"
@@ -123,6 +127,31 @@ TEST_F(WeldingPanel, OnOneCurveTheSymbolFollowsTheMouseToItsPlace)
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_EQ("[1:a5 UpFirstElementary=FilletWelding]", ReadAll());
   EXPECT_EQ("[Welding Symbol Creation]", GetUndoTitles());
+  const auto selected = ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetPaths();
+  ASSERT_EQ(1u, selected.size());
+  EXPECT_TRUE(symbol == selected[0]->GetLeafElement());
+}
+
+TEST_F(WeldingPanel, TheTailIsAwayFromTheLeader)
+{
+  Place({21, 0});
+  Type("ProcessEditor", "111");
+  Press("OKButton");
+  const ZolBaseUnknown_var symbol = GetAll().at(0);
+  const auto isOnLeft = [&] {
+    for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(symbol))
+      if (record.text == "111") return record.position.GetX() < GetMiddle(symbol).GetX();
+    ADD_FAILURE() << "not drawn";
+    return false;
+  };
+  EXPECT_FALSE(isOnLeft());
+  const ZolMathPoint2D place = GetPlace(symbol);
+  Move(l, {100, 0});
+  ZolDfsVisuEventsToolbox::DispatchModify(ZolIDrwEltWithLeader_var(symbol)->GetLeader(1));
+  EXPECT_TRUE(isOnLeft()) << "the leader arrives from the right now";
+  EXPECT_POINT(place.GetX(), place.GetY(), GetPlace(symbol));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_FALSE(isOnLeft());
 }
 
 TEST_F(WeldingPanel, WhatIsPickedDecidesWhereTheSymbolPoints)
@@ -369,12 +398,23 @@ TEST_F(WeldingPanel, NothingStaysOfWhatIsGivenUpOrLost)
     ZolEngine::Escape();
     while (ZolEngine::Undo()) continue;
 
+    if (steps < clicks.size()) {
+      play();
+      Delete(ZolIDrwEltWithLeader_var(GetAll().at(0))->GetLeader(1));
+      ZolViewerDriver::MoveTo(ZolMathPoint2D(50, 40));
+      Click({60, 50});
+      EXPECT_TRUE(IsOpen()) << "it stays where it is";
+      ZolEngine::Escape();
+      while (ZolEngine::Undo()) continue;
+      EXPECT_TRUE(GetAll().empty());
+    }
+
     play();
     Delete(l);
     ZolViewerDriver::MoveTo(ZolMathPoint2D(50, 40));
     EXPECT_EQ(1u, GetAll().size()) << "it points where the curve was";
     EXPECT_POINT(21, 0, GetLeaderEnd(GetAll()[0]));
-    for (std::size_t i = steps; i < clicks.size(); ++i) Click(ZolMathPoint2D(60, 50));
+    if (steps < clicks.size()) Click({60, 50});
     EXPECT_TRUE(IsOpen());
     ZolEngine::Escape();
     EXPECT_TRUE(GetAll().empty());
@@ -445,4 +485,23 @@ TEST_F(WeldingPanel, SymbolsAndFilesGoIntoTheTexts)
   Press("CancelButton");
   for (const ZolDialog* const window : ZolDlgDriver::Windows())
     EXPECT_NE("ZolQelWeldImportFileDlg", window->GetName()) << "it goes with the panel";
+}
+
+TEST_F(WeldingPanel, TheWarningComesBeforeACurveOfAWeld)
+{
+  SetOption("ShowWarningSelectionOutAssembly", 1);
+  ZolNeighboursDriver::SetInAssemblyContext(false);
+  ZolAnnotationDriver::SetRelatedTo3DWeld(l);
+  const auto findBox = [] { return ZolVidDriver::FindWindow("WarningAssembly"); };
+  Start();
+  Click({21, 0});
+  EXPECT_EQ("WarningState", GetState());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_FALSE(findBox());
+  Click({21, 0});
+  EXPECT_TRUE(GetAll().empty());
+  EXPECT_TRUE(ZolVidDriver::PressStandardButton(findBox(), ZolVidFraDialog::Close));
+  EXPECT_EQ("AnnotFollowMouseState", GetState());
+  EXPECT_POINT(21, 0, GetLeaderEnd(GetAll().at(0)));
+  ZolEngine::Escape();
 }
