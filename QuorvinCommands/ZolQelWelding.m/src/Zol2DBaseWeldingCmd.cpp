@@ -261,6 +261,7 @@ unsigned char Zol2DBaseWeldingCmd::Action_CreateAtFirstPoint(void*)
   ZOL_CHECK_PTR(_firstIndication, return 0);
   _firstPoint = ToView({_firstIndication->GetX(), _firstIndication->GetY()});
   if (!GetTarget()) SnapAnnotOnGridIfNeeded(_firstPoint, _firstIndication->GetModifier() & 1);
+  if (const ZolBaseUnknown_var annotable = FindAnnotable()) _targets = {annotable};
   const HRESULT created = CreateWelding(_firstPoint, _firstPoint);
   for (ZolDialogAgent* agent :
        std::initializer_list<ZolDialogAgent*>{_selectionAgent, _firstIndication, _selectionSet})
@@ -277,14 +278,13 @@ unsigned char Zol2DBaseWeldingCmd::Action_CreateOnBothElements(void*)
 
 unsigned char Zol2DBaseWeldingCmd::Action_CreateOnSecondElement(void*)
 {
-  _targets.RemoveAll();
-  _targets.Append(GetSecondElement());
+  _targets = {GetSecondElement()};
   const ZolMathPoint2D point = ToView(_secondAgent->GetMousePoint());
   _secondAgent->InitializeAcquisition();
   return SUCCEEDED(CreateWelding(point, point));
 }
 
-/** What the weld was picked on, when it says so itself. */
+/** The object of the pick that takes weldings for all that it holds. */
 ZolBaseUnknown_var Zol2DBaseWeldingCmd::FindAnnotable() const
 {
   if (!ZolGetEnv("Zol_WS2_LA") || !_selectionAgent->IsOutputSet()) return nullptr;
@@ -301,10 +301,9 @@ HRESULT Zol2DBaseWeldingCmd::CreateWelding(const ZolMathPoint2D& point, const Zo
   if (_annotation) ZolDftModelToolbox::DeleteSpec(std::exchange(_annotation, nullptr));
   const ZolIDftAnnotationFactory_var factory = GetElemFromPathToFact(ZolIDftAnnotationFactory::ClassId());
   ZOL_CHECK_HANDLER(factory, return E_UNEXPECTED);
-  const ZolBaseUnknown_var annotable = FindAnnotable(), first = annotable ? annotable : GetTarget(),
-                           second = _targets.Size() > 1 ? _targets[2] : nullptr;
+  const ZolBaseUnknown_var second = _targets.Size() > 1 ? _targets[2] : nullptr;
   ZolBaseUnknown_var created;
-  factory->CreateWelding(point.GetX(), point.GetY(), created, 0, first, second);
+  factory->CreateWelding(point.GetX(), point.GetY(), created, 0, GetTarget(), second);
   const ZolIDftWelding_var welding = created;
   ZOL_CHECK_HANDLER(welding, return E_UNEXPECTED);
   _annotation = welding;
