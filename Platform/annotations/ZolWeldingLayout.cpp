@@ -69,12 +69,15 @@ ZolWeldingLayout::ZolWeldingLayout(ZolWeldingObject& welding, bool isLedFromRigh
   const int up = above.rows[0].elementary, down = below.rows[0].elementary;
   if (welding.GetReferenceLinePosition(isLowerLine) == S_OK && !(up && up == down))
     identificationLine = isLowerLine ? 1 : -1;
-  unsigned char staggered = 0;
+  unsigned char staggered = 0, fieldWeld = 0;
   welding.GetStaggered(staggered);
+  welding.GetFieldWeld(fieldWeld);
+  isFieldWeld = fieldWeld;
   isStaggered = staggered && up && down;
 
   Stack(above, identificationLine > 0 ? SecondLine * character : 0, character);
   Stack(below, identificationLine < 0 ? SecondLine * character : 0, character);
+  if (isFieldWeld) above.height = std::max(above.height, FlagHeight * character);
   constexpr double Least = 1;
   height = std::max({above.height, below.height, Least * character,
                      LineDistance * character * static_cast<double>(process.size()) / 2});

@@ -25,7 +25,7 @@ struct ZolWeldingLayout {
   Side above, below;
   /** Line by line, behind the tail. */
   std::vector<ZolUnicodeString> process;
-  bool hasTail = false, isStaggered = false;
+  bool hasTail = false, isStaggered = false, isFieldWeld = false;
   int identificationLine = 0;  // 1 above, -1 below the reference line, 0 none
 
   struct Column {
@@ -40,7 +40,7 @@ struct ZolWeldingLayout {
 
   // In parts of the height of a character.
   static constexpr double SymbolHeight = 1.6, SurfaceHeight = 0.5, SecondLine = 0.7, Gap = 0.25,
-                          LineDistance = 1.3;
+                          LineDistance = 1.3, FlagHeight = 2.2;
 
 private:
   static void Stack(Side& side, double base, double character);

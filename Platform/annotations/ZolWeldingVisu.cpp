@@ -19,7 +19,7 @@ protected:
 };
 
 /** The lines of the elementary symbols by their codes: from -1 to 1 across, and from the reference line at 0 up to 2. */
-const std::vector<ZolStroke>& GetElementary(int code)
+std::map<int, std::vector<ZolStroke>> MakeElementary()
 {
   const ZolStroke upright = {{-0.4, 0}, {-0.4, 2}};
   const ZolStroke rightFlare = ZolMakeArc({2, 0}, 1.9, -1. / 6, 0.5),
@@ -30,7 +30,7 @@ const std::vector<ZolStroke>& GetElementary(int code)
     for (const ZolStroke& part : parts) all.insert(all.end(), part.begin(), part.end());
     return all;
   };
-  static const std::map<int, std::vector<ZolStroke>> strokes = {
+  return {
       {1, {upright, {{0.4, 0}, {0.4, 2}}}},                    // square
       {2, {{{-1, 2}, {0, 0}, {1, 2}}}},                        // V
       {3, {upright, {{-0.4, 0}, {0.9, 2}}}},                   // bevel
@@ -63,9 +63,13 @@ const std::vector<ZolStroke>& GetElementary(int code)
        {ZolMakeArc({0, 0.8}, 0.8), {{-0.57, 0.23}, {0.57, 1.37}}, {{-0.57, 1.37}, {0.57, 0.23}}}},  // stud
       {26, {{{-0.5, 0}, {-0.5, 1.7}}, {{0, 0}, {0, 1.7}}, {{0.5, 0}, {0.5, 1.7}}}},                 // edge
   };
-  static const std::vector<ZolStroke> none;
-  const auto found = strokes.find(code);
-  return found == strokes.end() ? none : found->second;
+}
+
+std::vector<ZolStroke> GetElementary(int code)
+{
+  static const auto all = MakeElementary();
+  const auto found = all.find(code);
+  return found == all.end() ? std::vector<ZolStroke>() : found->second;
 }
 
 constexpr int MeltThru = 27;
@@ -107,7 +111,8 @@ public:
   void DrawSide(const ZolWeldingLayout::Side& side, int outwards);
   void DrawStaggered();
   void DrawTail(bool isOnLeft);
-  void DrawFieldWeld(double x, bool isOnLeft);
+  /** The pennant flies towards the tail. */
+  void DrawFieldWeld(double x, bool isTailOnLeft);
   void DrawAllAround(double x) { Draw(ZolMakeArc({0, 0}, 1), x, _line, GetTextSize() * 0.45); }
 
 private:
@@ -198,16 +203,16 @@ void Pen::DrawTail(bool isOnLeft)
   for (const ZolUnicodeString& line : _layout.process) {
     y += height;
     const double width = ZolFont::GetTextWidth(line, character);
-    Write(line, isOnLeft ? end + way - width : end + way, y - (height - character) / 2);
+    const double start = end + way * 1.2;
+    Write(line, isOnLeft ? start - width : start, y - (height - character) / 2);
   }
 }
 
-void Pen::DrawFieldWeld(double x, bool isOnLeft)
+void Pen::DrawFieldWeld(double x, bool isTailOnLeft)
 {
-  // The pennant flies towards the tail.
-  const double way = isOnLeft ? -1 : 1;
-  const ZolStroke pennant = {{0, 1}, {0, 2.2}, {way, 1.6}};
-  Draw({{0, 0}, {0, 2.2}}, x, _line, GetTextSize());
+  constexpr double Top = ZolWeldingLayout::FlagHeight, Low = Top - 1.2;
+  const ZolStroke pennant = {{0, Low}, {0, Top}, {isTailOnLeft ? -1. : 1., (Low + Top) / 2}};
+  Draw({{0, 0}, {0, Top}}, x, _line, GetTextSize());
   Fill(pennant, x, _line, GetTextSize(), GetTextSize());
 }
 
@@ -224,11 +229,10 @@ void ZolWeldingVisu::Draw(ZolAnnotationObject& annotation, ZolAnnotationRep& rep
   pen.DrawStaggered();
   pen.DrawTail(isLedFromRight);
 
-  unsigned char isFieldWeld = 0, isAllAround = 0;
-  welding.GetFieldWeld(isFieldWeld);
+  unsigned char isAllAround = 0;
   welding.GetAllAround(isAllAround);
   const double start = isLedFromRight ? layout.lineEnd : layout.lineStart;
-  if (isFieldWeld) pen.DrawFieldWeld(start, isLedFromRight);
+  if (layout.isFieldWeld) pen.DrawFieldWeld(start, isLedFromRight);
   if (isAllAround) pen.DrawAllAround(start);
 }
 
