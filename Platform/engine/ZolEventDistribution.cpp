@@ -11,7 +11,8 @@ ZOL_REGISTER(ZolSelector, Implementation, ZolCommand, "ZolNull");
 ZOL_REGISTER(ZolIndicator, Implementation, ZolCommand, "ZolNull");
 
 static const ZolNotification* s_event = nullptr;
-static bool s_dragged = false;  // since the last press
+static bool s_dragged = false;          // since the last press
+static ZolBaseUnknown_WR s_pressTaker;  // the command that has taken it
 
 static struct {
   ZolBaseUnknown_var path;
@@ -56,6 +57,7 @@ bool ZolEventDistribution::LeaveDeleted()
 void ZolEventDistribution::Reset()
 {
   s_candidate = {};
+  s_pressTaker = {};
   s_dragged = false;
 }
 
@@ -88,6 +90,9 @@ void ZolEventDistribution::Send(ZolVueNotification* event, ZolCommand* from)
   taken |= ZolDialogAgent::GetLastMark() != marks;
   for (ZolCommand* command = active; command && !taken; command = command->GetFather())
     taken = !command->IsDestructionRequested() && command->AnalyseNotification(from, event) == ZolNotifKept;
-  if (!taken) ZolPlainSelection::TakeEvent(event, from, !active);
+  if (event->IsAKindOf(ZolActivate::ClassName())) s_pressTaker = taken ? active.GetObject() : nullptr;
+  // A double-click whose first press the command has taken, to place something, does not edit what lies there.
+  const bool isSecondPress = event->IsAKindOf(ZolEdit::ClassName()) && active && s_pressTaker.Get() == active;
+  if (!taken && !isSecondPress) ZolPlainSelection::TakeEvent(event, from, !active);
   if (moves) Preselect(s_candidate.path);
 }

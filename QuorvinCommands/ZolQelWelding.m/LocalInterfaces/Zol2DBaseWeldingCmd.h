@@ -41,6 +41,8 @@ private:
   // What is picked
 
   unsigned char Condition_SelectionProcessed(void*);
+  /** Also after one that was refused. */
+  void AwaitFirstPick();
   unsigned char Condition_FirstIsCurve(void*);
   unsigned char Condition_FirstIsWeldCurve(void*);
   unsigned char Condition_SecondIsWeldCurve(void*);
@@ -58,7 +60,7 @@ private:
   /** Without it the symbol stays where it is. */
   bool HasLeader() const;
   unsigned char Action_FollowMouse(void*);
-  /** A symbol that follows the mouse would hide the second curve. */
+  /** Not before the end: a symbol that follows the mouse would hide the second curve. */
   void LetPick(bool can);
   unsigned char Action_FinishPosition(void*);
 

@@ -208,10 +208,15 @@ unsigned char Zol2DBaseWeldingCmd::Condition_SelectionProcessed(void*)
 {
   ZOL_CHECK_PTR(_selectionAgent && _firstIndication, return 0);
   if (SUCCEEDED(ProcessFirstSelection())) return 1;
+  AwaitFirstPick();
+  return 0;
+}
+
+void Zol2DBaseWeldingCmd::AwaitFirstPick()
+{
   for (ZolDialogAgent* agent :
        std::initializer_list<ZolDialogAgent*>{_selectionAgent, _firstIndication, _selectionSet})
     agent->InitializeAcquisition();
-  return 0;
 }
 
 unsigned char Zol2DBaseWeldingCmd::Condition_FirstIsCurve(void*)
@@ -263,9 +268,7 @@ unsigned char Zol2DBaseWeldingCmd::Action_CreateAtFirstPoint(void*)
   if (!GetTarget()) SnapAnnotOnGridIfNeeded(_firstPoint, _firstIndication->GetModifier() & 1);
   if (const ZolBaseUnknown_var annotable = FindAnnotable()) _targets = {annotable};
   const HRESULT created = CreateWelding(_firstPoint, _firstPoint);
-  for (ZolDialogAgent* agent :
-       std::initializer_list<ZolDialogAgent*>{_selectionAgent, _firstIndication, _selectionSet})
-    agent->InitializeAcquisition();
+  AwaitFirstPick();
   return SUCCEEDED(created);
 }
 
@@ -342,7 +345,6 @@ unsigned char Zol2DBaseWeldingCmd::Action_FinishPosition(void*)
 {
   _placeIndication->InitializeAcquisition();
   if (HasLeader()) FinishPositionAnnotationWithLeader();
-  LetPick(true);
   _isPlaced = true;
   return 1;
 }
@@ -367,6 +369,7 @@ bool Zol2DBaseWeldingCmd::ShowWindow(int mode)
     _panelWindow->SetVisibleFlag(1);
     GetPanel()->Display(mode);
   }
+  LetPick(false);
   AddManipAgent(_annotation);
   return true;
 }
@@ -390,7 +393,7 @@ void Zol2DBaseWeldingCmd::HideWork()
 void Zol2DBaseWeldingCmd::ShowWork()
 {
   Zol2DBaseCmd::ShowWork();
-  LetPick(_isPlaced);
+  LetPick(false);
   constexpr int Edition = 1;  // a symbol that comes back by redo has its values already
   if (_isPlaced) ShowWindow(Edition);
 }

@@ -505,3 +505,17 @@ TEST_F(WeldingPanel, TheWarningComesBeforeACurveOfAWeld)
   EXPECT_POINT(21, 0, GetLeaderEnd(GetAll().at(0)));
   ZolEngine::Escape();
 }
+
+/** Whoever is in a hurry places with a double-click. */
+TEST_F(WeldingPanel, ADoubleClickThatPlacesTheSymbolEditsNothing)
+{
+  AddText(38, 32);
+  for (const char* const command : {"Zol2DBaseWeldingCmd", "ZolHostBalloonCmd", "Zol2DBaseGDTCmd"}) {
+    ZolEngine::Start(command);
+    const ZolCommand* const active = ZolEngine::GetActiveCommand();
+    Click({21, 0});
+    DoubleClick({40, 30});
+    EXPECT_EQ(active, ZolEngine::GetActiveCommand()) << command;
+    ZolEngine::Escape();
+  }
+}
