@@ -82,15 +82,14 @@ private:
     bag.AddChild(rep);
   }
 
-  /** Lines so close that they would only make the area dark are not drawn one by one. */
-  static bool IsDense(const ZolAreaFillObject& fill, double pitch)
+  /** Lines or dots so close that they would only make the area dark are not drawn one by one. */
+  static bool IsDense(const ZolAreaFillObject& fill, double pitch, int most)
   {
-    constexpr double Lines = 5000;
     double size = 0;
     for (const ZolAreaLoop& loop : fill.GetArea())
       for (const ZolAreaEdge& edge : loop)
         size = std::max(size, edge.GetStart().DistanceTo(fill.GetOrigin()));
-    return size > Lines * pitch;
+    return size > most * pitch;
   }
 
   static void DrawHatching(const ZolAreaFillObject& fill, const DrwPatternDescription::Family& family,
@@ -99,7 +98,7 @@ private:
     const ZolViewMeasure measure = ZolViewMeasure::Of(fill);
     const double angle = measure.angle + family.angle * ZolDegreeToRadian,
                  pitch = family.pitch * measure.millimetre;
-    if (IsDense(fill, pitch)) return Add(bag, DrawSurface(fill, ZolFillOpaque), family.color);
+    if (IsDense(fill, pitch, 5000)) return Add(bag, DrawSurface(fill, ZolFillOpaque), family.color);
     const ZolMathDirection2D along(std::cos(angle), std::sin(angle));
     const ZolMathPoint2D origin =
         fill.GetOrigin() + ZolMathVector2D(along).Turned90() * (family.offset * measure.millimetre);
@@ -118,7 +117,7 @@ private:
   {
     const ZolViewMeasure measure = ZolViewMeasure::Of(fill);
     const double pitch = description.pitch * measure.millimetre, radius = 0.2 * measure.millimetre;
-    if (IsDense(fill, pitch)) return Add(bag, DrawSurface(fill, ZolFillTranslucent), description.color);
+    if (IsDense(fill, pitch, 500)) return Add(bag, DrawSurface(fill, ZolFillTranslucent), description.color);
     const ZolMathVector2D along(std::cos(measure.angle), std::sin(measure.angle)), across = along.Turned90();
     const double distance = description.isStaggered ? pitch / 2 : pitch;
     Contours dots;

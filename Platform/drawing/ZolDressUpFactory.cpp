@@ -12,11 +12,9 @@
 #include "ZolIDrwAxisLine.h"
 #include "ZolIDrwCenterLine.h"
 #include "ZolIDrwDressUpFactory.h"
-#include "ZolIDrwPattern.h"
 #include "ZolIDrwThread.h"
 #include "ZolISpecObject.h"
 #include "ZolIVisProperties.h"
-#include "ZolPatternObject.h"
 #include "ZolViewObject.h"
 
 static ZolDrawingDriver::DressUpResult s_result = ZolDrawingDriver::DressUpSucceeds;
@@ -83,10 +81,9 @@ public:
     if (combined.empty()) return fail("NothingLeft");
 
     for (const ZolArea& part : ZolSeparateAreas(combined)) {
-      const auto fill = ZolTake(new ZolAreaFillObject(part));
+      const auto fill = ZolTake(static_cast<ZolAreaFillObject*>(one->Clone()));  // looks like the first one
+      fill->SetArea(part, ZolFindInnerPoint(part), {});
       View()->AddChild(fill);
-      fill->SetPattern(ZolIDrwPattern_var(one->GetPattern()));
-      ZolExtIVisProperties::Copy(*one, *fill);
       results.Append(fill);
     }
     one->Delete();

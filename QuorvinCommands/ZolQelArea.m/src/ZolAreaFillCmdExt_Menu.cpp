@@ -42,7 +42,7 @@ void* ZolAreaFillCmdExt::SendCommandSpecificObject(const char* className, ZolNot
                   _mode == Automatic, this, &Self::OnModeChosen);
   ZolAddRadioItem(menu, "WithProfileSelection", getTitle("ModeAgentResource.WithProfileSelection"),
                   "I_AreaFillWithProfileSelection", _mode == WithProfileSelection, this, &Self::OnModeChosen);
-  new ZolDlgSeparatorItem(menu, "Separator1");
+  (new ZolDlgSeparatorItem(menu, "Separator1"))->SetIconName("I_Separator");
   ZolDlgCheckItem* const isolate =
       ZolAddCheckItem(menu, "IsolateAgentResource", getTitle("IsolateAgentResource.Check"), _isIsolated, this,
                       &Self::OnIsolateChosen);

@@ -1,5 +1,6 @@
 #include "AreaFillTest.h"
 #include "ZolAreaFillObject.h"
+#include "ZolDftVisPropertiesToolbox.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgNotify.h"
@@ -7,6 +8,7 @@
 #include "ZolDrwAreaFillCompute_R9.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
+#include "ZolGeneratedItem.h"
 #include "ZolIDrwPattern.h"
 #include "ZolPropertiesToolbar.h"
 #include "ZolQeuEditorToolbox.h"
@@ -285,6 +287,37 @@ TEST_F(AreaFillCreation, OtherViewsAreSearchedToo)
   ASSERT_FALSE(lines.empty());
   const ZolMathVector2D along = lines[0][1] - lines[0][0];
   EXPECT_NEAR(1, along.GetY() / along.GetX(), 1e-3) << "as the sheet lies";
+}
+
+TEST_F(AreaFillCreation, GeneratedEdgesBoundAreasAsFarAsTheyAreSeen)
+{
+  const auto part = ZolTake(new ZolFeatureObject("Part"));
+  ZolDrawingDriver::SetGeneration(view, part, 0);
+  const auto addEdge = [&](const ZolMathPoint2D& from, const ZolMathPoint2D& to) {
+    const ZolPlaneLine line(from, to);
+    return ZolDrawingDriver::AddGeneratedItem(view, &line, {}, part);
+  };
+  const ZolBaseUnknown_var bottom = addEdge({0, 0}, {40, 0}), right = addEdge({40, 0}, {40, 20});
+  AddLine(view, {40, 20}, {0, 20});
+  AddLine(view, {0, 20}, {0, 0});
+  const ZolBaseUnknown_var middle = addEdge({20, 0}, {20, 20}), hidden = AddLine(view, {0, 10}, {40, 10});
+  dynamic_cast<ZolGeneratedCurve*>(middle->GetImpl())->SetItemType('s');
+  ZolDftVisPropertiesToolbox::SetShowMode(hidden, ZolHidden, 1);
+  Start();
+  Click(5, 5);
+  EXPECT_EQ("800 hatched", GetFills());
+  EXPECT_TRUE(ZolEngine::Undo());
+
+  // They cannot be followed while the view is out of date.
+  ZolDrawingDriver::SetViewState(view, 0, 0, 0);
+  StartWithProfile();
+  for (const ZolMathPoint2D& side : {ZolMathPoint2D(30, 20), {0, 5}}) ZolViewerDriver::Click(side);
+  EXPECT_TRUE(ZolEngine::PressPalette("IsolateAgentResource"));
+  EXPECT_TRUE(ZolEngine::PressPalette("IsolateAgentResource"));
+  for (const ZolMathPoint2D& side : {ZolMathPoint2D(30, 0), {40, 5}}) ZolViewerDriver::Click(side);
+  EXPECT_FALSE(ZolEngine::PressPalette("IsolateAgentResource"));
+  Click(5, 5);
+  EXPECT_EQ("800 hatched free", GetFills());
 }
 
 TEST_F(AreaFillCreation, AFillFollowsItsProfile)
