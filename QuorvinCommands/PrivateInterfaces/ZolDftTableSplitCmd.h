@@ -6,7 +6,7 @@
 
 class ZolNUVEventArgs;
 class ZolQelSplitTableVID;
-class ZolVidFraDialog;
+class ZolSplitOptionsWindow;
 
 /** Splits a table as the user says in a panel; the pieces are selected afterwards. */
 class ZolDftTableSplitCmd : public ZolStateCommand {
@@ -23,7 +23,6 @@ private:
   void CreatePanel();
   ZolQelSplitTableVID* GetPanel() const;
   unsigned char UpdateMinHeightLimit(void*);
-  unsigned char Action_ClosePanel(void*);
   unsigned char Action_SplitTable(void*);
   void OnAcceptButtonClicked(ZolBaseUnknown*, ZolNUVEventArgs*) { _okAgent->Accept(); }
   void OnRejectButtonClicked(ZolBaseUnknown*, ZolNUVEventArgs*) { _closeAgent->Accept(); }
@@ -32,5 +31,5 @@ private:
   ZolIDrwTable_var _table;
   const unsigned char _fromCurrentLine = 0;
   ZolOwned<ZolDialogAgent> _closeAgent, _okAgent, _changeAgent;
-  ZolOwned<ZolVidFraDialog> _window;
+  ZolOwned<ZolSplitOptionsWindow> _window;
 };

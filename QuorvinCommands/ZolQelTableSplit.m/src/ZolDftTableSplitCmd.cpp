@@ -3,11 +3,10 @@
 #include "ZolDftTableToolBox.h"
 #include "ZolFrmEditor.h"
 #include "ZolIAnnAnnotationSet.h"
-#include "ZolMsgCatalog.h"
 #include "ZolQelSettingsToolbox.h"
 #include "ZolQelSplitTableVID.h"
 #include "ZolQeuEditorToolbox.h"
-#include "ZolVidFraDialog.h"
+#include "ZolSplitOptionsWindow.h"
 
 ZOL_FACTORY(ZolDftTableSplitCmd);
 
@@ -70,31 +69,17 @@ void ZolDftTableSplitCmd::BuildGraph()
   for (ZolDialogAgent* const agent : {_okAgent.Get(), _closeAgent.Get(), _changeAgent.Get()})
     initial->AddDialogAgent(agent);
   AddTransition(initial, nullptr, IsOutputSetCondition(_okAgent), Action(&Self::Action_SplitTable));
-  AddTransition(initial, nullptr, IsOutputSetCondition(_closeAgent), Action(&Self::Action_ClosePanel));
+  AddTransition(initial, nullptr, IsOutputSetCondition(_closeAgent));
   AddTransition(initial, initial, IsOutputSetCondition(_changeAgent), Action(&Self::UpdateMinHeightLimit));
 }
 
 void ZolDftTableSplitCmd::CreatePanel()
 {
-  _window = new ZolVidFraDialog(this, "ZolQelTableSplitDlg");
-  auto* const panel = new ZolQelSplitTableVID;
-  panel->SetFather(this);
   unsigned style = ZolTableSplitChoice::CanBeInverted;
   if (_fromCurrentLine) style |= ZolTableSplitChoice::FromCurrentLine;
-  panel->SetStyle(style);
-  panel->SetRepositoryName(
+  _window = new ZolSplitOptionsWindow(
+      this, "ZolQelTableSplitDlg", style,
       ZolQelSettingsToolbox::GetSessionName(ZolQelSettingsToolbox::GetSettingLocationFromEditor(GetEditor())));
-  panel->Build();
-
-  _window->SetCloseButtonFlag(1);
-  _window->SetStandardButtons(ZolVidFraDialog::OK | ZolVidFraDialog::Cancel);
-  _window->SetDefaultButton(ZolVidFraDialog::OK);
-  _window->SetEscapeButton(ZolVidFraDialog::Cancel);
-  _window->SetApplicativeWidget(panel);
-  _window->SetTitle(ZolMsgCatalog::BuildMessage("ZolQelSplitTableVID", "Title"));
-  _window->SetCompactFlag(1);
-  _window->SetResizableFlag(0);
-  _window->SetModalFlag(1);
   _window->AddHandler(ZolVidFraDialog::AcceptButtonClicked(),
                       ZolNUVMethodHandler(this, &ZolDftTableSplitCmd::OnAcceptButtonClicked));
   _window->AddHandler(ZolVidFraDialog::RejectButtonClicked(),
@@ -102,10 +87,7 @@ void ZolDftTableSplitCmd::CreatePanel()
   _window->SetVisibleFlag(1);
 }
 
-ZolQelSplitTableVID* ZolDftTableSplitCmd::GetPanel() const
-{
-  return _window ? dynamic_cast<ZolQelSplitTableVID*>(_window->GetApplicativeWidget()) : nullptr;
-}
+ZolQelSplitTableVID* ZolDftTableSplitCmd::GetPanel() const { return _window ? _window->GetPanel() : nullptr; }
 
 // ---- the panel
 
@@ -122,18 +104,9 @@ unsigned char ZolDftTableSplitCmd::UpdateMinHeightLimit(void*)
   return 1;
 }
 
-unsigned char ZolDftTableSplitCmd::Action_ClosePanel(void*)
-{
-  ZOL_CHECK_PTR(_window, return 0);
-  _window->SetVisibleFlag(0);
-  return 1;
-}
-
 unsigned char ZolDftTableSplitCmd::Action_SplitTable(void*)
 {
   ZOL_CHECK_PTR(GetPanel(), return 1);
-  _window->SetVisibleFlag(0);
-  GetPanel()->WritePreferences();
   ZolListValZolBaseUnknown_var tables;
   const HRESULT isSplit = ZolDftTableToolBox::Split(_table, GetPanel()->GetSplitOption(), tables);
   ZOL_CHECK_TRUE(SUCCEEDED(isSplit), return ExecuteUndoAtEnd(), 1);
