@@ -68,6 +68,7 @@ public:
   HRESULT GetGraphicProperties(int type, ZolVisPropertiesValues& values) override;
   HRESULT GetPatternType(int& type) override;
   HRESULT SetPattern(ZolIDrwPattern* pattern, int flag) override;
+  HRESULT GetPrecision(double& precision) override { return precision = _precision, S_OK; }
 
   // ---- the user
   void Activate(bool on) { _isActive = on; }
@@ -76,6 +77,7 @@ public:
   void Choose(const ZolVisPropertiesValues& values);
   /** For new areas. */
   void Choose(const DrwPatternDescription& pattern) { _pattern = pattern; }
+  void ChoosePrecision(double precision) { _precision = precision; }
 
   ZolDrwTbWorkMode GetWorkMode() const { return _mode; }
   bool GetEditionFlag() const { return _editionFlag; }
@@ -94,5 +96,6 @@ private:
   std::optional<DrwPatternDescription> _pattern;
   ZolDrwTbWorkMode _mode = ZolDrwTbCreation;
   int _state = 0;
+  double _precision = 0.01;
   bool _isActive = false, _editionFlag = false;
 };

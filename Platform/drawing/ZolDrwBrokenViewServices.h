@@ -11,3 +11,7 @@ public:
   static HRESULT AdjustDimPosInBrokenView(const ZolIView_var& view, const ZolIDrwDimDimension_var& dimension,
                                           ZolMathPoint2D& point);
 };
+
+/** Leads a point of a broken view from where it is shown to where it lies in the model. E_FAIL, and the point stays, where
+ * the view is not broken. */
+HRESULT GetPointInUnbreakView(const ZolIView_var& view, double& x, double& y);

@@ -54,6 +54,8 @@ public:
   virtual HRESULT GetPatternType(int& type) { return E_NOTIMPL; }
   /** Gives a new pattern the properties that the user has chosen. */
   virtual HRESULT SetPattern(ZolIDrwPattern* pattern, int flag) { return E_NOTIMPL; }
+  /** With which numbers are shown, such as 0.01. */
+  virtual HRESULT GetPrecision(double& precision) { return E_NOTIMPL; }
 };
 
 template <class T>
@@ -108,4 +110,5 @@ struct TieZolIDrwPropTBManager : ZolTie<ZolIDrwPropTBManager, T> {
   {
     return this->Target()->SetPattern(pattern, flag);
   }
+  HRESULT GetPrecision(double& precision) override { return this->Target()->GetPrecision(precision); }
 };

@@ -47,6 +47,10 @@ public:
   ZolIRSur_var GetAdjacentFace(int side);
   HRESULT GetFaces(ZolListPtrZolIBRepAccess& faces);
 
+  // ---- as a part
+  ZolBaseUnknown* GetRootContainer(const ZolString& type);
+  HRESULT ListAxisSystems(ZolListValZolIMf3DAxisSystem_var& axisSystems);
+
   void OnTargetDeleted(ZolFeatureObject* target) override;
 
 protected:

@@ -1,6 +1,7 @@
 #include "ZolPlmComponent.h"
 
 #include "ZolIAdpPLMIdentificator.h"
+#include "ZolIDuiGeoLocationOverload.h"
 #include "ZolIImmOccurrenceNavigate.h"
 #include "ZolIPLMComponent.h"
 #include "ZolIPLMNavInstance.h"
@@ -18,6 +19,7 @@
 ZOL_REGISTER(ZolPlmComponent, Implementation, ZolFeatureObject, "ZolNull");
 ZOL_TIE(ZolIPLMComponent, ZolPlmComponent);
 ZOL_TIE(ZolIAdpPLMIdentificator, ZolPlmComponent);
+ZOL_TIE_WHEN(ZolIDuiGeoLocationOverload, ZolPlmComponent, ZolPlmComponent::IsGeoLocated);
 ZOL_TIE_WHEN(ZolIPLMNavReference, ZolPlmComponent, ZolPlmComponent::IsReference);
 ZOL_TIE_WHEN(ZolIPLMProducts, ZolPlmComponent, ZolPlmComponent::IsReference);
 ZOL_TIE_WHEN(ZolIPLMNavInstance, ZolPlmComponent, ZolPlmComponent::IsInstance);
@@ -229,4 +231,23 @@ HRESULT ZolPlmComponent::GetData(ZolBaseUnknown*& data)
   const ZolBaseUnknown_var held = _data.Get();
   data = held ? held->GetImpl(1) : nullptr;
   return data ? S_OK : E_FAIL;
+}
+
+// ---- on earth
+
+HRESULT ZolPlmComponent::ConvertPoint(PLMIOmbVirtualObjectDescriptor* context, double point[3])
+{
+  ZOL_CHECK_PTR(context && point && _geoLocation, return E_UNEXPECTED);
+  (_geoLocation->toEarth * ZolMathPoint(point)).Get(point[0], point[1], point[2]);
+  return S_OK;
+}
+
+HRESULT ZolPlmComponent::GetAxisNames(ZolUnicodeString& first, ZolUnicodeString& second,
+                                      ZolUnicodeString& third)
+{
+  ZOL_CHECK_PTR(_geoLocation, return E_UNEXPECTED);
+  first = _geoLocation->axes[0];
+  second = _geoLocation->axes[1];
+  third = _geoLocation->axes[2];
+  return S_OK;
 }

@@ -3,7 +3,7 @@
 #include "ZolList.h"
 #include "ZolMath3D.h"
 
-ZOL_FORWARD(ZolIAdpPLMIdentificator, ZolIPLMNavInstance, ZolIPLMNavReference, ZolIPLMNavRepInstance,
+ZOL_FORWARD(PLMIOmbVirtualObjectDescriptor, ZolIAdpPLMIdentificator, ZolIPLMNavInstance, ZolIPLMNavReference, ZolIPLMNavRepInstance,
             ZolIPLMNavRepReference);
 
 /**
@@ -57,6 +57,19 @@ public:
   ZolPlmComponent* GetReference() const;
   ZolBaseUnknown_var GetData() const { return _data.Get(); }
 
+  /** Where a product lies on earth: the frame of its coordinates there, and the names of their axes. */
+  struct GeoLocation {
+    ZolMathTransformation toEarth;
+    ZolUnicodeString axes[3];
+  };
+  void SetGeoLocation(const GeoLocation& location)
+  {
+    _geoLocation = std::make_shared<const GeoLocation>(location);
+  }
+  bool IsGeoLocated() const { return _geoLocation != nullptr; }
+  HRESULT ConvertPoint(PLMIOmbVirtualObjectDescriptor* context, double point[3]);
+  HRESULT GetAxisNames(ZolUnicodeString& first, ZolUnicodeString& second, ZolUnicodeString& third);
+
   HRESULT GetAdapterType(ZolString& type);
   HRESULT GetIdentificator(ZolIAdpPLMIdentificator_var& identificator);
   HRESULT GetRelatedInstance(ZolIPLMNavInstance*& instance);
@@ -85,4 +98,5 @@ private:
       _origin;  // of an occurrence its instance, for the root its reference; of an instance its reference
   ZolBaseUnknown_WR _data;
   ZolMathTransformation _placement;
+  std::shared_ptr<const GeoLocation> _geoLocation;
 };
