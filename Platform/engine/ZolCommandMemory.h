@@ -1,6 +1,7 @@
 #pragma once
 #include <any>
 #include <memory>
+#include <ranges>
 #include <vector>
 
 #include "ZolBaseUnknown.h"
@@ -48,12 +49,12 @@ private:
     return handle.GetObject();
   }
   static const ZolBaseUnknown* GetObject(const ZolBaseUnknown& path) { return &path; }
-  template <class T>
-  static const ZolBaseUnknown* GetObject(const std::vector<ZolVar<T>>& all)
+  template <std::ranges::range Handles>
+  static const ZolBaseUnknown* GetObject(const Handles& all)
   {
-    for (const ZolVar<T>& one : all)
+    for (const auto& one : all)
       if (!one->IsNull()) return one.GetObject();
-    return all.empty() ? nullptr : all.front().GetObject();
+    return all.begin() == all.end() ? nullptr : all.begin()->GetObject();
   }
 
   std::vector<Member> _members;

@@ -3,8 +3,8 @@
 #include "ZolList.h"
 #include "ZolMath3D.h"
 
-ZOL_FORWARD(PLMIOmbVirtualObjectDescriptor, ZolIAdpPLMIdentificator, ZolIPLMNavInstance, ZolIPLMNavReference, ZolIPLMNavRepInstance,
-            ZolIPLMNavRepReference);
+ZOL_FORWARD(PLMIOmbVirtualObjectDescriptor, ZolIAdpPLMIdentificator, ZolIPLMNavInstance, ZolIPLMNavReference,
+            ZolIPLMNavRepInstance, ZolIPLMNavRepReference);
 
 /**
  * A component of the product structure.

@@ -77,9 +77,9 @@ void ZolDftTableSplitCmd::CreatePanel()
 {
   unsigned style = ZolTableSplitChoice::CanBeInverted;
   if (_fromCurrentLine) style |= ZolTableSplitChoice::FromCurrentLine;
-  _window = new ZolSplitOptionsWindow(
-      this, "ZolQelTableSplitDlg", style,
-      ZolQelSettingsToolbox::GetSessionName(ZolQelSettingsToolbox::GetSettingLocationFromEditor(GetEditor())));
+  _window = new ZolSplitOptionsWindow(this, "ZolQelTableSplitDlg", style,
+                                      ZolQelSettingsToolbox::GetSessionName(
+                                          ZolQelSettingsToolbox::GetSettingLocationFromEditor(GetEditor())));
   _window->AddHandler(ZolVidFraDialog::AcceptButtonClicked(),
                       ZolNUVMethodHandler(this, &ZolDftTableSplitCmd::OnAcceptButtonClicked));
   _window->AddHandler(ZolVidFraDialog::RejectButtonClicked(),

@@ -1,0 +1,166 @@
+// The table: made when the window is left, then taken to its place.
+
+#include "Zol2DPointIndication.h"
+#include "ZolDfsVisuEventsToolbox.h"
+#include "ZolDftModelToolbox.h"
+#include "ZolDftTableToolBox.h"
+#include "ZolDrwAnnotationServices.h"
+#include "ZolDrwCoordConverter.h"
+#include "ZolDrwDimTableWndExt.h"
+#include "ZolFrmEditor.h"
+#include "ZolIAnnBaseFactory.h"
+#include "ZolIDftTableEditor.h"
+#include "ZolIDrwAnnotation.h"
+#include "ZolIDrwPropTBManager.h"
+#include "ZolIDrwText.h"
+#include "ZolIDrwTextProperties.h"
+#include "ZolIVisProperties.h"
+#include "ZolPathElementAgent.h"
+#include "ZolQelDimTableCmdExt.h"
+#include "ZolQelDimTableCreationPanel.h"
+#include "ZolVidFraDialog.h"
+
+/** The toolbar, when the user has switched it on for new annotations; else null. */
+static ZolIDrwPropTBManager_var GetActiveToolbar(ZolFrmEditor* editor)
+{
+  const ZolIDrwPropTBManager_var toolbar = editor;
+  return toolbar && toolbar->IsActive() ? toolbar : nullptr;
+}
+
+/** Gives a new text the properties of the toolbar, and its place at the anchor. */
+static void SetLook(const ZolIDrwText_var& text, ZolDrwAnchorPoint anchor, ZolFrmEditor* editor)
+{
+  const ZolIDrwTextProperties_var properties = text;
+  if (!properties) return;
+  if (const auto toolbar = GetActiveToolbar(editor)) toolbar->ApplyTextProperties(properties, 0, 0);
+  properties->SetAnchorPoint(anchor);
+  properties->Refresh(0);
+}
+
+// ---- making it
+
+unsigned char ZolQelDimTableCmdExt::Action_Local_CreateReferences(void*)
+{
+  const ZolIAnnBaseFactory_var factory = _view;
+  _validateAgent->InitializeAcquisition();
+  HideWork();
+  _columnTitles = _cellValues = nullptr;
+  _labelTexts.RemoveAll();
+  _createdTables.RemoveAll();
+  _lastPosition = {};
+  Action_CreateReferences(nullptr);
+  const ZolIDrwTable_var table = factory ? CreateTable(factory) : nullptr;
+  if (!table) {
+    // It would have no column, or too many cells: the user goes on in the window.
+    for (const ZolISpecObject_var& label : _labelTexts) ZolDftModelToolbox::DeleteSpec(label);
+    ShowWindow();
+    return 0;
+  }
+
+  const bool isTransposed =
+      _classicWindow ? _classicWindow->TransposeTable() : GetPanel()->GetTransposeCheckState();
+  if (isTransposed) table->Transpose(3);
+  const ZolUnicodeString title =
+      _classicWindow ? _classicWindow->GetTableTitle() : GetPanel()->GetTableTitle();
+  if (!title.IsEmpty()) CreateTableTitle(table, title);
+  if (isTransposed) AdjustTransposedTable(table);
+  ZolDfsVisuEventsToolbox::DispatchModify(table);
+  SplitTable(table);
+  ZolDfsVisuEventsToolbox::DispatchModify(table);
+  return 1;
+}
+
+ZolIDrwTable_var ZolQelDimTableCmdExt::CreateTable(const ZolIAnnBaseFactory_var& factory) const
+{
+  int columns = 0;
+  if (_columnTitles) _columnTitles->GetCount(columns);
+  ZolIDrwTable_var table;
+  if (!columns || FAILED(factory->CreateTable(0, 0, _columnTitles, _cellValues, columns, table)))
+    return nullptr;
+  if (const auto toolbar = GetActiveToolbar(GetEditor())) {
+    toolbar->ApplyGraphicProperties(table, 3, ZolVisAll, 0);
+    toolbar->ApplyTextProperties(ZolIDrwTextProperties_var(table), 1, 0);
+  }
+  return table;
+}
+
+void ZolQelDimTableCmdExt::CreateTableTitle(const ZolIDrwTable_var& table,
+                                            const ZolUnicodeString& title) const
+{
+  int columns = 0;
+  table->GetNumberOfColumns(columns);
+  table->AddRow(1);
+  void* found = nullptr;
+  table->GetCellObject(1, 1, ZolIDrwText::ClassId(), &found);
+  const ZolIDrwText_var text = ZolTake(static_cast<ZolIDrwText*>(found));
+  if (text) text->SetString(title);
+  SetLook(text, ZolDrwAnchorTopCenter, GetEditor());
+  if (columns > 1) table->MergeCells(1, 1, 1, columns);
+}
+
+void ZolQelDimTableCmdExt::AdjustTransposedTable(const ZolIDrwTable_var& table) const
+{
+  const ZolIDftTableEditor_var editor = table;
+  ZOL_ENSURE_HANDLER(editor);
+  int rows = 0, columns = 0;
+  table->GetNumberOfRows(rows);
+  table->GetNumberOfColumns(columns);
+  ZOL_CHECK_TRUE(SUCCEEDED(editor->SelectRows(1, rows)) && SUCCEEDED(editor->AdjustRows()));
+  ZOL_CHECK_TRUE(SUCCEEDED(editor->SelectColumns(1, columns)) && SUCCEEDED(editor->AdjustColumns()));
+  ZOL_CHECK_TRUE(SUCCEEDED(editor->ClearSelection()));
+}
+
+void ZolQelDimTableCmdExt::SplitTable(const ZolIDrwTable_var& table)
+{
+  ZolAnnSplitOptions options;
+  const bool isSplit =
+      _classicWindow ? _classicWindow->SplitTable() && SUCCEEDED(_classicWindow->GetSplitOption(options))
+                     : GetPanel()->GetSplitCheckState();
+  if (isSplit && !_classicWindow) options = GetPanel()->GetSplitOption();
+  // A table that is small enough stays in one piece.
+  if (!isSplit || FAILED(ZolDftTableToolBox::Split(table, options, _createdTables)))
+    _createdTables = {ZolBaseUnknown_var(table)};
+}
+
+void ZolQelDimTableCmdExt::DisplayReferences(int index, double x, double y, ZolUnicodeString& label,
+                                             const ZolBaseUnknown_var& point, ZolReferenceType type)
+{
+  const ZolIAnnBaseFactory_var factory = _view;
+  if (!factory || type == ZolReferenceNone) return;
+  label = ZolAnnLabelIndexToolbox::IndexToLabel(index, type);
+  const ZolIDrwText_var text = factory->CreateText(x, y, label);
+  if (const ZolISpecObject_var feature = text) _labelTexts.Append(feature);
+  ZolBaseUnknown_var annotation = text, reference = point;
+  if (text && point)
+    ZolDrwAnnotationServices::CreateAssociativePosition(annotation, reference, 1, ZolAssStandard,
+                                                        ZolAssOnElement);
+  SetLook(text, ZolDrwAnchorBottomLeft, GetEditor());
+}
+
+// ---- taking it to its place
+
+unsigned char ZolQelDimTableCmdExt::Action_Local_CreateTable(void*)
+{
+  ZolMathPoint2D place(_positioningIndication->GetX(), _positioningIndication->GetY());
+  ZolDrwCoordConverter(_view).SheetToView(place);
+  const ZolMathVector2D way = place - _lastPosition;
+  for (const ZolBaseUnknown_var& table : _createdTables) {
+    const ZolIDrwAnnotation_var annotation = table;
+    ZOL_CHECK_HANDLER(annotation, continue);
+    annotation->Translate(way.GetX(), way.GetY());
+    ZolDfsVisuEventsToolbox::DispatchModify(table);
+  }
+  _lastPosition = place;
+  _positioningIndication->InitializeAcquisition();
+  return 1;
+}
+
+unsigned char ZolQelDimTableCmdExt::Action_RemoveReferenceOrigin(void*)
+{
+  ZOL_CHECK_TRUE(HasWindow(), return 0);
+  ZOL_CHECK_PTR(_classicWindow || GetPanel(), return 0);
+  const bool isGone =
+      _classicWindow ? _classicWindow->GetAxisSystemDestruction() : GetPanel()->GetAxisSystemDestruction();
+  if (isGone) ZolReferenceOrigin(_referenceElements).Delete();
+  return 1;
+}

@@ -1,0 +1,46 @@
+#include "ZolQelReferenceOptionPanel.h"
+
+#include "ZolDrwLabelIndexToolbox.h"
+#include "ZolNUV.h"
+#include "ZolNUVIntrospectableAdapter.h"
+
+typedef ZolQelReferenceOptionPanel Panel;
+
+ZOL_REGISTER(ZolQelReferenceOptionPanel, Implementation, ZolVidCtl, "ZolNull");
+ZOL_NUV_BUILDER(ZolQelReferenceOptionPanel, "ZolVidCtl")
+{
+  builder->AddProperty("IncorrectStartingRefTextFlag", "bool",
+                       ZolNUVGet<&Panel::GetIncorrectStartingRefTextFlag>);
+  builder->AddProperty("StartingReferenceText", "ZolUnicodeString",
+                       ZolNUVGet<&Panel::GetStartingReferenceText>,
+                       ZolNUVSet<&Panel::SetStartingReferenceText>);
+}
+
+void ZolQelReferenceOptionPanel::SetLabelType(ZolReferenceType type)
+{
+  _type = type;
+  SetCustomStyle("ZolQelReferenceOptionPanel.nuvstyle", "Default", "");
+}
+
+void ZolQelReferenceOptionPanel::SetStartingIndex(int index)
+{
+  SetStartingReferenceText(ZolDrwLabelIndexToolbox::IndexToLabel(index, _type));
+}
+
+int ZolQelReferenceOptionPanel::GetStartingIndex() const
+{
+  return ZolDrwLabelIndexToolbox::LabelToIndex(_text, _type);
+}
+
+void ZolQelReferenceOptionPanel::SetStartingReferenceText(const ZolUnicodeString& text)
+{
+  if (text == _text) return;
+  _text = text;
+  ZolNUVAnnounce(this, "StartingReferenceText");
+  ZolNUVAnnounce(this, "IncorrectStartingRefTextFlag");
+}
+
+bool ZolQelReferenceOptionPanel::GetIncorrectStartingRefTextFlag() const
+{
+  return !ZolDrwLabelIndexToolbox::IsValidLabel(_text, _type);
+}
