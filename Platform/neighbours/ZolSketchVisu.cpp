@@ -2,11 +2,22 @@
 
 #include "Zol2DReps.h"
 #include "ZolExtIVisu.h"
+#include "ZolIGraphicProperties.h"
 #include "ZolIVisProperties.h"
 #include "ZolSketchGeometry.h"
 #include "ZolVisManager.h"
 
 namespace {
+
+/** Whether the user sees it, as far as it is its own. */
+bool IsShown(ZolSketchCurve& curve)
+{
+  const ZolILineicGraphicProperties_var lineic = &curve;
+  const ZolIVisProperties_var properties = &curve;
+  ZolVisPropertiesValues values;
+  if (properties) properties->GetPropertiesAtt(values, ZolVisShow, ZolVisObject);
+  return (!lineic || lineic->GetLineicOn()) && values.GetLowInt() == ZolShown;
+}
 
 class ZolPointVisu : public ZolExtIVisu {
   ZOL_CLASS(ZolPointVisu);
@@ -19,6 +30,11 @@ public:
     if (!point) return nullptr;
     auto* const rep = new Zol2DPointRep(ZolMathPoint2Df(point->GetPlace()), Cross);
     ZolExtIVisProperties::Apply(*rep, GetImpl());
+    // The end of a curve is seen with it.
+    const auto* const end = dynamic_cast<const ZolSketchPoint*>(point);
+    const auto curves = end ? end->GetCurves() : std::vector<ZolSketchCurve*>();
+    if (!curves.empty() && std::ranges::none_of(curves, [](ZolSketchCurve* curve) { return IsShown(*curve); }))
+      rep->SetShowMode(1);
     return rep;
   }
 };

@@ -33,20 +33,28 @@ public:
   void SetLineicOn(bool isOn) const;
   void Delete() const;
 
-  /** What a window shows of the symbol goes back and forth with it: `Window::Show` gets the values. */
+  /** What a window shows of the symbol goes back and forth with it, as long as the window has this symbol: `Window::Show` gets
+   * the values. */
   template <class Window, class Values>
   void RecordShown(Window* window, const Values& before, const Values& now) const
   {
     if (!Has(Origin)) return;
-    const auto show = [shown = ZolWeakPointer<Window>(window)](const Values& values) {
-      return [shown, values] {
-        if (Window* const living = shown) living->Show(values);
+    ZolBaseUnknown* const origin = _elements[Origin]->GetImpl();
+    const auto show = [shown = ZolWeakPointer<Window>(window), origin](const Values& values) {
+      return [shown, origin, values] {
+        Window* const living = shown;
+        if (living && living->_symbol.BeginsWith(origin)) living->Show(values);
       };
     };
-    ZolJournal::Record(_elements[Origin]->GetImpl(), show(before), show(now));
+    ZolJournal::Record(origin, show(before), show(now));
   }
 
 private:
+  bool BeginsWith(const ZolBaseUnknown* element) const
+  {
+    return _elements.Size() && _elements[Origin]->GetImpl() == element;
+  }
+
   ZolListValZolISpecObject_var _elements;
 };
 

@@ -57,6 +57,7 @@ ZolStatusChangeRC ZolQelDimTableCmdExt::Cancel(ZolCommand*, ZolNotification* not
     stays ? void(Action_RemoveReferenceOrigin(nullptr)) : ExecuteUndoAtEnd();
   }
   HideWork();
+  if (HasWindow()) SetListOfElements({});  // what the user has chosen is remembered, also when his work is undone
   _window = nullptr;
   const ZolIDrwPropTBManager_var toolbar = GetEditor();
   if (!toolbar) return ZolStatusChangeFailed;

@@ -9,7 +9,9 @@
 #include "ZolISketch.h"
 #include "ZolSketchObject.h"
 #include "ZolVidCtlCombo.h"
+#include "ZolVidCtlLineEditor.h"
 #include "ZolVidCtlSpinBox.h"
+#include "ZolVidGP.h"
 
 ZolBaseUnknown_var DimensionTablesTest::AddPoint(const ZolMathPoint2D& at, const char* name)
 {
@@ -24,10 +26,24 @@ void DimensionTablesTest::Select(std::initializer_list<ZolBaseUnknown_var> eleme
     ZolFrmEditor::GetCurrentEditor()->GetCSO()->AddElement(GetPath(element));
 }
 
+void DimensionTablesTest::Type(ZolVidWidget* editor, const char* text)
+{
+  auto* const line = dynamic_cast<ZolVidCtlLineEditor*>(editor);
+  ASSERT_TRUE(line);
+  line->SetSelection(0, line->GetText().GetLengthInChar());
+  EXPECT_TRUE(ZolVidDriver::Paste(line, text));
+}
+
 double DimensionTablesTest::GetValue(const char* spinBox)
 {
   const auto* const widget = dynamic_cast<ZolVidCtlDoubleSpinBox*>(Find(spinBox));
   return widget ? widget->GetValue() : NAN;
+}
+
+std::string DimensionTablesTest::ReadLabel(const char* name)
+{
+  const auto* const label = dynamic_cast<ZolVidGPLabel*>(Find(name));
+  return label ? label->GetText().ToUtf8() : "";
 }
 
 std::string DimensionTablesTest::ReadCombo(const char* name)
@@ -80,6 +96,7 @@ int DimensionTablesTest::CountGeometry() const
 {
   ZolListValZolBaseUnknown_var elements;
   ZolISketch_var(view)->ListGeometry(ZolI2DWFGeometry::ClassId(), elements);
-  return static_cast<int>(std::ranges::count_if(
-      elements, [](const auto& element) { return !ZolViewerDriver::RecordsOf(element).empty(); }));
+  return static_cast<int>(std::ranges::count_if(elements, [](const ZolBaseUnknown_var& element) {
+    return std::ranges::any_of(ZolViewerDriver::RecordsOf(element), &ZolDrawRecord::visible);
+  }));
 }

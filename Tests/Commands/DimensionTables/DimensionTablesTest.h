@@ -22,15 +22,15 @@ protected:
   static bool IsOpen() { return GetWindow() && GetWindow()->GetVisibleFlag(); }
   static ZolVidWidget* Find(const char* name) { return ZolVidDriver::Find(GetWindow(), name); }
   static void Click(const char* widget) { EXPECT_TRUE(ZolVidDriver::Click(Find(widget))) << widget; }
-  static void Type(const char* editor, const char* text)
-  {
-    EXPECT_TRUE(ZolVidDriver::SetFocus(Find(editor)) && ZolVidDriver::Paste(Find(editor), text)) << editor;
-  }
+  /** In place of the former text. */
+  static void Type(ZolVidWidget* editor, const char* text);
+  static void Type(const char* editor, const char* text) { Type(Find(editor), text); }
   static void Enter(const char* spinBox, double value)
   {
     EXPECT_TRUE(ZolVidDriver::EnterValue(Find(spinBox), value)) << spinBox;
   }
   static double GetValue(const char* spinBox);
+  static std::string ReadLabel(const char* name);
   static void Pick(const char* combo, int line)
   {
     EXPECT_TRUE(ZolVidDriver::Pick(Find(combo), line)) << combo;
