@@ -17,6 +17,7 @@ ZolDrwTableSortWnd::ZolDrwTableSortWnd(ZolDialog* parent) : ZolFrmDialog(parent,
 
 void ZolDrwTableSortWnd::Build(int rows)
 {
+  SetTitle(GetResourceText("Title"));
   for (int i = 1; i <= std::clamp(rows, 1, 8); ++i) AddRow(i);
   AddAnalyseNotificationCB(this, GetWindCloseNotification(), &ZolDrwTableSortWnd::ValidateCriteria);
   AddAnalyseNotificationCB(this, GetDiaCLOSENotification(), &ZolDrwTableSortWnd::ValidateCriteria);

@@ -273,6 +273,7 @@ HRESULT ZolQelCoordDimTableCmd::GetValueAsDouble(int item, const ZolString& crit
   if (criterion == "X") values = isInSpace ? &_x : &_xInReference;
   if (criterion == "Y") values = isInSpace ? &_y : &_yInReference;
   if (criterion == "Z" && isInSpace) values = &_z;
+  if (criterion == "Z" && !isInSpace) return value = 0, S_FALSE;  // remembered from 3D: all are equal
   if (!values || item > values->Size()) return E_UNEXPECTED;
   value = (*values)[item];
   return S_OK;

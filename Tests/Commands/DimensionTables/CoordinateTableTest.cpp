@@ -254,10 +254,13 @@ TEST_F(CoordinateTable, IsSortedAndSplitByTheOptionsBesideThePanel)
   StartOn({north, east, west});
   Click("checkSort");
   Click("buttonSort");
-  ZolVidFraWindow* const sort = ZolVidDriver::FindWindow("ZolQelTableSortDialog");
-  EXPECT_TRUE(ZolVidDriver::Click(ZolVidDriver::Find(sort, "buttonAdd")));
-  EXPECT_TRUE(ZolVidDriver::Pick(ZolVidDriver::Find(sort, "comboID"), 1));
-  EXPECT_TRUE(ZolVidDriver::PressStandardButton(sort, ZolVidFraDialog::Close));
+  const auto sortBy = [](int column) {
+    ZolVidFraWindow* const sort = ZolVidDriver::FindWindow("ZolQelTableSortDialog");
+    if (!ZolVidDriver::Find(sort, "comboID")) ZolVidDriver::Click(ZolVidDriver::Find(sort, "buttonAdd"));
+    EXPECT_TRUE(ZolVidDriver::Pick(ZolVidDriver::Find(sort, "comboID"), column));
+    EXPECT_TRUE(ZolVidDriver::PressStandardButton(sort, ZolVidFraDialog::Close));
+  };
+  sortBy(1);
   Click("checkSplit");
   Click("buttonSplit");
   ZolVidFraWindow* const split = ZolVidDriver::FindWindow("ZolQelSplitTableFraDialog");
@@ -276,6 +279,23 @@ TEST_F(CoordinateTable, IsSortedAndSplitByTheOptionsBesideThePanel)
   StartOn({east, north, west});
   Finish();
   EXPECT_EQ(ReadTables(), Pieces);
+  EXPECT_TRUE(ZolEngine::Undo());
+
+  // The third coordinate puts nothing in order where there is none.
+  StartOn({east, north, west});
+  Click("checkSplit");
+  Click("buttonSort");
+  sortBy(3);
+  Finish();
+  EXPECT_EQ(ReadTables(), "Ref|Point|X|Y/A|North|30|40/B|East|60|20/C|West|10|12.5 at 200,100");
+}
+
+TEST_F(CoordinateTable, TellsWherePointsOfABrokenViewReallyAre)
+{
+  ZolDrawingDriver::BreakView(view, {70, 0}, {100, 100}, {-20, 0});
+  StartOn({north, east});
+  Finish();
+  EXPECT_EQ(ReadTables(), "Ref|Point|X|Y/A|North|30|40/B|East|80|20 at 200,100");
 }
 
 TEST_F(CoordinateTable, RemembersTheColumnsOfEachKindOfAxisSystem)
