@@ -5,7 +5,7 @@
 #include "ZolFrmEditor.h"
 #include "ZolIDrwEltInView.h"
 #include "ZolIPLMNavReference.h"
-#include "ZolPathElementAgent.h"
+#include "ZolQelPathElementAgent.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolSO.h"
 
@@ -20,7 +20,7 @@ ZolHostCoordDimTableCmd::ZolHostCoordDimTableCmd()
 
 ZolPathElementAgent* ZolHostCoordDimTableCmd::CreateDimElementAgent()
 {
-  return new ZolPathElementAgent("DimElementAgent", IDMPoint2D::ClassName(), PicksOne | TakesSeveral);
+  return new ZolQelPathElementAgent("DimElementAgent", 0, IDMPoint2D::ClassName(), PicksOne | TakesSeveral);
 }
 
 static ZolIView_var GetViewOf(const ZolBaseUnknown_var& point)

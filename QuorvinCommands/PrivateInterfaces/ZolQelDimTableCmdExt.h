@@ -106,6 +106,7 @@ private:
   void ConstructOriginReference(double x, double y);
   void SetListOfElements(const ZolListValZolISpecObject_var& elements);
   void ShowWindow();
+  void EnableOK(bool isEnabled);
   void CB_OKBtnPress(ZolBaseUnknown*, ZolNUVEventArgs*);
   void CB_CancelBtnPress(ZolBaseUnknown*, ZolNUVEventArgs*);
   void CB_AxisSystemModeChanged(ZolBaseUnknown*, ZolNUVEventArgs*);
@@ -118,7 +119,9 @@ private:
   void CreateTableTitle(const ZolIDrwTable_var& table, const ZolUnicodeString& title) const;
   void AdjustTransposedTable(const ZolIDrwTable_var& table) const;
   void SplitTable(const ZolIDrwTable_var& table);
+  void MoveTables(const Zol2DPointIndication& indication);
   unsigned char Action_Local_CreateTable(void*);
+  unsigned char Action_EndPositioning(void*);
   unsigned char Action_RemoveReferenceOrigin(void*);
 
   ZolIView_var _view;

@@ -57,7 +57,8 @@ ZolStatusChangeRC ZolQelDimTableCmdExt::Cancel(ZolCommand*, ZolNotification* not
     stays ? void(Action_RemoveReferenceOrigin(nullptr)) : ExecuteUndoAtEnd();
   }
   HideWork();
-  if (HasWindow()) SetListOfElements({});  // what the user has chosen is remembered, also when his work is undone
+  if (HasWindow())
+    SetListOfElements({});  // what the user has chosen is remembered, also when his work is undone
   _window = nullptr;
   const ZolIDrwPropTBManager_var toolbar = GetEditor();
   if (!toolbar) return ZolStatusChangeFailed;
@@ -107,7 +108,7 @@ void ZolQelDimTableCmdExt::AddTransitions(ZolDialogState* selection, ZolDialogSt
   AddTransition(_panelState, positioning, when(_validateAgent),         Action(&Self::Action_Local_CreateReferences));
   AddTransition(_panelState, nullptr,     when(_cancelAgent),           Action(&Self::CancelCB));
   AddTransition(positioning, positioning, when(_positioningIndication), Action(&Self::Action_Local_CreateTable));
-  AddTransition(positioning, nullptr,     when(_endIndication),         Action(&Self::Action_RemoveReferenceOrigin));
+  AddTransition(positioning, nullptr,     when(_endIndication),         Action(&Self::Action_EndPositioning));
   // clang-format on
 }
 
@@ -303,7 +304,9 @@ unsigned char ZolQelDimTableCmdExt::TakeFirstLine(void*)
 {
   _firstLine = GetLine(*_firstLineAgent);
   _firstLineAgent->InitializeAcquisition();
-  return _firstLine != nullptr;
+  if (!_firstLine) return 0;
+  EnableOK(false);
+  return 1;
 }
 
 unsigned char ZolQelDimTableCmdExt::ComputeNewOriginReference(void*)
@@ -311,19 +314,18 @@ unsigned char ZolQelDimTableCmdExt::ComputeNewOriginReference(void*)
   const IDMLine2D_var second = GetLine(*_secondLineAgent);
   const ZolI2DGeometricOperators_var operators = _view;
   _secondLineAgent->InitializeAcquisition();
-  _validateAgent->InitializeAcquisition();  // OK has no meaning before the second line
   if (!second || !operators) return 0;
-  const IDMLine2D_var first = std::exchange(_firstLine, nullptr);
-  if (first->IsNull()) return 1;  // deleted meanwhile: the user begins again
-  double origin[2], direction[2], crossing[2], parameter = 0;
-  const bool meets =
-      SUCCEEDED(first->GetLineData(origin, direction)) &&
-      SUCCEEDED(operators->IntersectLine(origin, direction, IDMCurve2D_var(second), crossing, parameter));
-  if (meets)
+  if (!_firstLine->IsNull()) {  // else it was deleted meanwhile, and the user begins again
+    double origin[2], direction[2], crossing[2], parameter = 0;
+    const bool meets =
+        SUCCEEDED(_firstLine->GetLineData(origin, direction)) &&
+        SUCCEEDED(operators->IntersectLine(origin, direction, IDMCurve2D_var(second), crossing, parameter));
+    if (!meets) return 0;  // parallel: another second line is waited for
     MoveOrigin(ZolMathPoint2D(crossing));
-  else
-    _firstLine = first;  // parallel: another second line is waited for
-  return meets;
+  }
+  _firstLine = nullptr;
+  EnableOK(true);
+  return 1;
 }
 
 void ZolQelDimTableCmdExt::MoveOrigin(const ZolMathPoint2D& origin, const ZolUnicodeString& name)
@@ -348,6 +350,14 @@ void ZolQelDimTableCmdExt::ShowWindow()
   if (_window) _window->SetVisibleFlag(1);
 }
 
+/** The table is not made while a second line is waited for. */
+void ZolQelDimTableCmdExt::EnableOK(bool isEnabled)
+{
+  if (_classicWindow)
+    _classicWindow->SetButtonSensitivity(ZolDlgDialog::OKButton, isEnabled ? ZolDlgEnable : ZolDlgDisable);
+  if (_window) _window->SetStandardButtonEnableFlag(ZolVidFraDialog::OK, isEnabled);
+}
+
 void ZolQelDimTableCmdExt::HideWork()
 {
   if (_classicWindow) {
@@ -362,6 +372,7 @@ void ZolQelDimTableCmdExt::ShowWork()
 {
   if (!HasWindow() || !_cancelAgent->IsInCurrentState()) return;
   SetListOfElements(_referenceElements);
+  EnableOK(!_firstLine);
   ShowWindow();
 }
 

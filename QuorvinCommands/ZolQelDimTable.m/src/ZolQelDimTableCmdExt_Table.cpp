@@ -139,20 +139,30 @@ void ZolQelDimTableCmdExt::DisplayReferences(int index, double x, double y, ZolU
 
 // ---- taking it to its place
 
-unsigned char ZolQelDimTableCmdExt::Action_Local_CreateTable(void*)
+void ZolQelDimTableCmdExt::MoveTables(const Zol2DPointIndication& indication)
 {
-  ZolMathPoint2D place(_positioningIndication->GetX(), _positioningIndication->GetY());
+  ZolMathPoint2D place(indication.GetX(), indication.GetY());
   ZolDrwCoordConverter(_view).SheetToView(place);
-  const ZolMathVector2D way = place - _lastPosition;
+  const ZolMathVector2D way = place - std::exchange(_lastPosition, place);
   for (const ZolBaseUnknown_var& table : _createdTables) {
     const ZolIDrwAnnotation_var annotation = table;
     ZOL_CHECK_HANDLER(annotation, continue);
     annotation->Translate(way.GetX(), way.GetY());
     ZolDfsVisuEventsToolbox::DispatchModify(table);
   }
-  _lastPosition = place;
+}
+
+unsigned char ZolQelDimTableCmdExt::Action_Local_CreateTable(void*)
+{
+  MoveTables(*_positioningIndication);
   _positioningIndication->InitializeAcquisition();
   return 1;
+}
+
+unsigned char ZolQelDimTableCmdExt::Action_EndPositioning(void*)
+{
+  MoveTables(*_endIndication);  // the mouse need not have moved since the window was left
+  return Action_RemoveReferenceOrigin(nullptr);
 }
 
 unsigned char ZolQelDimTableCmdExt::Action_RemoveReferenceOrigin(void*)

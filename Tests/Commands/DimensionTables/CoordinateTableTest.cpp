@@ -51,6 +51,32 @@ TEST_F(CoordinateTable, ListsSelectedPointsAndFollowsTheMouseToItsPlace)
   EXPECT_EQ(ReadTexts(), "X at 10,-10  Y at -10,10  A at 30,40  B at 60,20");
 }
 
+TEST_F(CoordinateTable, WorksInAViewThatIsMovedScaledAndTurned)
+{
+  const ZolIView_var turned = ZolDrawingDriver::AddView(sheet, 1, {300, 100}, ZolPI / 2, 2);
+  std::swap(view, const_cast<ZolIView_var&>(turned));
+  AddPoint({10, 20}, "Inner");
+  Start();
+  EXPECT_EQ(ZolEngine::GetPrompt(), "Select the points to tabulate");
+  ZolViewerDriver::Click(ZolMathPoint2D(260, 120));
+  ZolViewerDriver::Click(ZolMathPoint2D(360, 140));  // the origin
+  EXPECT_NEAR(GetValue("spinX"), 20, 1e-4);
+  PressOK();
+  ZolViewerDriver::Press();  // where the mouse still is
+  ZolViewerDriver::Release();
+  EXPECT_EQ(ReadTables(), "Ref|Point|X|Y/A|Inner|-10|50 at 20,-30");
+}
+
+TEST_F(CoordinateTable, LeavesLockedViewsAlone)
+{
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  StartOn({north});
+  ZolViewerDriver::Click(ZolMathPoint2D(30, 40));
+  EXPECT_EQ(GetState(), "WaitForDimElementSelection");
+  EXPECT_EQ(ReadTexts(), "");
+  ZolEngine::Escape();
+}
+
 TEST_F(CoordinateTable, MeasuresInTheReferenceAxisSystemWhereverItLies)
 {
   const ZolBaseUnknown_var level = AddLine(view, {0, 60}, {20, 60}),
@@ -412,4 +438,35 @@ TEST_F(CoordinateTable, LeavesTheSymbolOutWhenItIsNotWanted)
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_TRUE(ZolEngine::Redo());
   EXPECT_EQ(ReadTexts(), "A at 30,40");
+}
+
+TEST_F(CoordinateTable, WaitsForTheSecondOfTwoLinesUntilItIsGivenUp)
+{
+  AddLine(view, {0, 60}, {20, 60});
+  const ZolBaseUnknown_var parallel = AddLine(view, {0, 70}, {20, 70}),
+                           upright = AddLine(view, {80, 0}, {80, 20});
+  const auto canPressOK = [] {
+    return dynamic_cast<ZolVidFraDialog*>(GetWindow())->GetStandardButtonEnableFlag(ZolVidFraDialog::OK) != 0;
+  };
+  StartOn({north});
+  ZolViewerDriver::Click(ZolMathPoint2D(15, 60));
+  EXPECT_EQ(GetState(), "WaitForSecondLineSelection");
+  ZolViewerDriver::Click(ZolMathPoint2D(15, 70));
+  EXPECT_EQ(GetState(), "WaitForSecondLineSelection");
+  EXPECT_FALSE(canPressOK());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(GetState(), "WaitForPanelValidation");
+  EXPECT_TRUE(canPressOK());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_FALSE(canPressOK());
+  ZolViewerDriver::Click(ZolMathPoint2D(80, 15));
+  EXPECT_EQ(GetValue("spinX"), 80);
+  EXPECT_TRUE(canPressOK());
+
+  ZolViewerDriver::Click(ZolMathPoint2D(15, 70));
+  Delete(parallel);
+  ZolViewerDriver::Click(ZolMathPoint2D(80, 15));
+  EXPECT_EQ(GetState(), "WaitForPanelValidation");
+  Finish();
+  EXPECT_EQ(ReadTables(), "Ref|Point|X|Y/A|North|-50|-20 at 200,100");
 }
