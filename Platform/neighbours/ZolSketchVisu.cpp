@@ -33,7 +33,8 @@ public:
     // The end of a curve is seen with it.
     const auto* const end = dynamic_cast<const ZolSketchPoint*>(point);
     const auto curves = end ? end->GetCurves() : std::vector<ZolSketchCurve*>();
-    if (!curves.empty() && std::ranges::none_of(curves, [](ZolSketchCurve* curve) { return IsShown(*curve); }))
+    if (!curves.empty() &&
+        std::ranges::none_of(curves, [](ZolSketchCurve* curve) { return IsShown(*curve); }))
       rep->SetShowMode(1);
     return rep;
   }

@@ -1,6 +1,7 @@
 #pragma once
 #include "IDMLine2D.h"
 #include "ZolAnnLabelIndexToolbox.h"
+#include "ZolAnnSplitOptions.h"
 #include "ZolIDrwTable.h"
 #include "ZolIMf3DAxisSystem.h"
 #include "ZolIStringList.h"
@@ -113,12 +114,20 @@ private:
   void CB_OriginChanged(ZolCommand*, ZolNotification*, void*);
   unsigned char CancelCB(void*);
 
-  // ---- the table
+  // ---- the table (ZolQelDimTableCmdExt_Table.cpp)
+
+  /** What the user has chosen in either window. */
+  struct Format {
+    ZolUnicodeString title;
+    bool isTransposed = false, isSplit = false;
+    ZolAnnSplitOptions split;
+    bool dropsSymbol = false;
+  };
+  Format ReadFormat() const;
   unsigned char Action_Local_CreateReferences(void*);
   ZolIDrwTable_var CreateTable(const ZolIAnnBaseFactory_var& factory) const;
   void CreateTableTitle(const ZolIDrwTable_var& table, const ZolUnicodeString& title) const;
   void AdjustTransposedTable(const ZolIDrwTable_var& table) const;
-  void SplitTable(const ZolIDrwTable_var& table);
   void MoveTables(const Zol2DPointIndication& indication);
   unsigned char Action_Local_CreateTable(void*);
   unsigned char Action_EndPositioning(void*);

@@ -114,7 +114,7 @@ void ZolQelDimTableCmdExt::AddTransitions(ZolDialogState* selection, ZolDialogSt
 
 void ZolQelDimTableCmdExt::CreateAgents()
 {
-  constexpr auto Behavior = PicksOne | EveryMember | NoUndoStep;
+  constexpr auto Behavior = Picks | EveryMember | NoUndoStep;
   _pointAgent = new ZolPathElementAgent("_PointPath", IDMPoint2D::ClassName(), Behavior | PicksGeometry);
   _firstLineAgent = new ZolPathElementAgent("_FirstLinePath", IDMLine2D::ClassName(), Behavior);
   _secondLineAgent = new ZolPathElementAgent("_SecondLinePath", IDMLine2D::ClassName(), Behavior);

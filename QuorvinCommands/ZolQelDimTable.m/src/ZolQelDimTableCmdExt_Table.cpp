@@ -39,6 +39,23 @@ static void SetLook(const ZolIDrwText_var& text, ZolDrwAnchorPoint anchor, ZolFr
 
 // ---- making it
 
+ZolQelDimTableCmdExt::Format ZolQelDimTableCmdExt::ReadFormat() const
+{
+  const auto read = [](const auto& window, bool isTransposed, bool isSplit) {
+    return Format{window.GetTableTitle(), isTransposed, isSplit, {}, window.GetAxisSystemDestruction()};
+  };
+  if (_classicWindow) {
+    Format format = read(*_classicWindow, _classicWindow->TransposeTable(), _classicWindow->SplitTable());
+    if (format.isSplit) _classicWindow->GetSplitOption(format.split);
+    return format;
+  }
+  const ZolQelDimTableCreationPanel* const panel = GetPanel();
+  ZOL_CHECK_PTR(panel, return {});
+  Format format = read(*panel, panel->GetTransposeCheckState(), panel->GetSplitCheckState());
+  if (format.isSplit) format.split = panel->GetSplitOption();
+  return format;
+}
+
 unsigned char ZolQelDimTableCmdExt::Action_Local_CreateReferences(void*)
 {
   const ZolIAnnBaseFactory_var factory = _view;
@@ -57,15 +74,14 @@ unsigned char ZolQelDimTableCmdExt::Action_Local_CreateReferences(void*)
     return 0;
   }
 
-  const bool isTransposed =
-      _classicWindow ? _classicWindow->TransposeTable() : GetPanel()->GetTransposeCheckState();
-  if (isTransposed) table->Transpose(3);
-  const ZolUnicodeString title =
-      _classicWindow ? _classicWindow->GetTableTitle() : GetPanel()->GetTableTitle();
-  if (!title.IsEmpty()) CreateTableTitle(table, title);
-  if (isTransposed) AdjustTransposedTable(table);
+  const Format format = ReadFormat();
+  if (format.isTransposed) table->Transpose(3);
+  if (!format.title.IsEmpty()) CreateTableTitle(table, format.title);
+  if (format.isTransposed) AdjustTransposedTable(table);
   ZolDfsVisuEventsToolbox::DispatchModify(table);
-  SplitTable(table);
+  // A table that is small enough stays in one piece.
+  if (!format.isSplit || FAILED(ZolDftTableToolBox::Split(table, format.split, _createdTables)))
+    _createdTables = {ZolBaseUnknown_var(table)};
   ZolDfsVisuEventsToolbox::DispatchModify(table);
   return 1;
 }
@@ -108,18 +124,6 @@ void ZolQelDimTableCmdExt::AdjustTransposedTable(const ZolIDrwTable_var& table) 
   ZOL_CHECK_TRUE(SUCCEEDED(editor->SelectRows(1, rows)) && SUCCEEDED(editor->AdjustRows()));
   ZOL_CHECK_TRUE(SUCCEEDED(editor->SelectColumns(1, columns)) && SUCCEEDED(editor->AdjustColumns()));
   ZOL_CHECK_TRUE(SUCCEEDED(editor->ClearSelection()));
-}
-
-void ZolQelDimTableCmdExt::SplitTable(const ZolIDrwTable_var& table)
-{
-  ZolAnnSplitOptions options;
-  const bool isSplit =
-      _classicWindow ? _classicWindow->SplitTable() && SUCCEEDED(_classicWindow->GetSplitOption(options))
-                     : GetPanel()->GetSplitCheckState();
-  if (isSplit && !_classicWindow) options = GetPanel()->GetSplitOption();
-  // A table that is small enough stays in one piece.
-  if (!isSplit || FAILED(ZolDftTableToolBox::Split(table, options, _createdTables)))
-    _createdTables = {ZolBaseUnknown_var(table)};
 }
 
 void ZolQelDimTableCmdExt::DisplayReferences(int index, double x, double y, ZolUnicodeString& label,
@@ -168,9 +172,6 @@ unsigned char ZolQelDimTableCmdExt::Action_EndPositioning(void*)
 unsigned char ZolQelDimTableCmdExt::Action_RemoveReferenceOrigin(void*)
 {
   ZOL_CHECK_TRUE(HasWindow(), return 0);
-  ZOL_CHECK_PTR(_classicWindow || GetPanel(), return 0);
-  const bool isGone =
-      _classicWindow ? _classicWindow->GetAxisSystemDestruction() : GetPanel()->GetAxisSystemDestruction();
-  if (isGone) ZolReferenceOrigin(_referenceElements).Delete();
+  if (ReadFormat().dropsSymbol) ZolReferenceOrigin(_referenceElements).Delete();
   return 1;
 }
