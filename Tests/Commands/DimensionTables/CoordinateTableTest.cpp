@@ -347,6 +347,14 @@ TEST_F(CoordinateTable, RemembersTheColumnsOfEachKindOfAxisSystem)
   EXPECT_EQ(ReadTables(),
             "Ref|Point|Across|Y/A|North|30|40 at 200,100  Ref|Point|Across|Y/A|North|20|-20 at 200,200  "
             "Point|X|Y/North|30|40 at 200,300");
+
+  const auto* const stored = ZolSysPreferenceRepository::GetPreferenceRepository("DraftingOptions");
+  int labels = 0;
+  ZolUnicodeString title;
+  stored->ReadPreference("ZolQelDimTableCreationPanel.2DRefAxisSystemSelectedLabelType", &labels);
+  stored->ReadPreference("ZolQelDimTableCreationPanel.3DAbsAxisSystem.XColumnTitle", &title);
+  EXPECT_EQ(labels, 3);
+  EXPECT_EQ(title, "Across");
 }
 
 TEST_F(CoordinateTable, LabelsFollowTheirPoints)
