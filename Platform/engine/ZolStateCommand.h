@@ -165,10 +165,9 @@ protected:
   {
     (_memory.Add(members), ...);
   }
-  /** The same for handles and paths without which the command cannot go on; of a list of handles one is enough. When such an
-   * element is gone, by an undo or
-   * because somebody has deleted it, the command is in its first state again, as it was then; when it had the element
-   * from the beginning, it ends. Null is no loss. */
+  /** The same for handles and paths without which the command cannot go on; of several handles one is enough. When such an
+   * element is gone, by an undo or because somebody has deleted it, the command is in its first state again, as it was then;
+   * when it had the element from the beginning, it ends. Null is no loss. */
   template <class... Members>
   void Need(Members&... members)
   {
