@@ -24,8 +24,9 @@ ZolPathElementAgent* ZolQelLabelMasterAnnCmd::CreateSelectionAgent()
 {
   const auto context = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIQelContextSpecific>(GetEditor());
   ZOL_CHECK_PTR(context, return nullptr);
+  // Any of several leads to the label that is to have none, but only one can be the master.
   return context->CreatePathElementAgent("AnnotationSelectionAgent", 0, ZolIDrwAnnotation::ClassName(),
-                                         PicksOne);
+                                         _mode == Clear ? PicksOne : PicksOne | TakesSeveral);
 }
 
 HRESULT ZolQelLabelMasterAnnCmd::CollectObjects(ZolPathElement* path, ZolListValZolBaseUnknown_var& list)

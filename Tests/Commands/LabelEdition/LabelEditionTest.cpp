@@ -13,7 +13,10 @@
 #include "ZolIAnnPickableInSymbol.h"
 #include "ZolIDrwAnnotation.h"
 #include "ZolIDrwAnnotationComponent.h"
+#include "ZolIDrwSubString.h"
 #include "ZolIDrwTextProperties.h"
+#include "ZolKnowledge.h"
+#include "ZolQelLabelMasterAnnCmd.h"
 #include "ZolVidCtlTextInput.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraWindow.h"
@@ -423,4 +426,74 @@ TEST_F(LabelEditionTest, AnUndoReachesWhatWasDoneBefore)
   EXPECT_POINT(20, 80, GetHandle("TopLeft"));
   ZolEngine::Escape();
   EXPECT_POINT(20, 80, GetPlace(2));
+}
+
+TEST_F(LabelEditionTest, OnlyOneAnnotationCanBeTheMaster)
+{
+  AddTemplate();
+  Edit();
+  ZolViewerDriver::Click(onText);
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
+  ZolViewerDriver::Click(onNote);
+  ZolViewerDriver::SetModifiers(0);
+  {
+    const ZolEngine::Turn turn;
+    new ZolQelLabelMasterAnnCmd(ZolQelLabelMasterAnnCmd::Set);
+  }
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
+  EXPECT_FALSE(ZolTake(ZolIAnn2DSymbol_var(label)->GetMasterAnnotation()));
+  EXPECT_EQ("EditState", GetState());
+}
+
+TEST_F(LabelEditionTest, ATurnedLabelIsFramedAndMarkedAsItLies)
+{
+  AddTemplate();
+  SetModifiable(1);
+  ZolIDrwAnnotation_var(label)->SetAngle(90);
+  const auto look = [](const char* proxy) {
+    std::string corners;
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+      if (record.object && record.object->IsA() == ZolString(proxy))
+        for (const ZolMathPoint2D& p : record.GetPoints())
+          corners +=
+              std::to_string(std::lround(p.GetX())) + "," + std::to_string(std::lround(p.GetY())) + " ";
+    return corners;
+  };
+  ZolViewerDriver::DoubleClick(ZolMathPoint2D(52, 82));
+  EXPECT_EQ("54,80 54,120 20,120 20,80 ", look("ZolQelLabelInEditionProxy"));
+  EXPECT_EQ("24,80 24,91 20,91 20,80 ", look("ZolQelModifiableInLabelAnnotProxy"));
+  ZolViewerDriver::Click(ZolMathPoint2D(22, 82));
+  Drag({22, 82}, {-10, 0});
+  EXPECT_EQ("54,80 54,120 10,120 10,80 ", look("ZolQelLabelInEditionProxy"));
+  EXPECT_EQ("14,80 14,91 10,91 10,80 ", look("ZolQelModifiableInLabelAnnotProxy"));
+  ZolEngine::Escape();
+  EXPECT_EQ("", look("ZolQelLabelInEditionProxy") + look("ZolQelModifiableInLabelAnnotProxy"));
+}
+
+TEST_F(LabelEditionTest, LinksOfAnInstanceAreRoutedFromItsMenu)
+{
+  const auto part = ZolKnowledgeType::Add("Part");
+  part->AddAttribute(ZolAttributeInfos("Mass"));
+  AddInstance();
+  const ZolIDrwSubString_var text = GetMember(label, 1);
+  text->SetCurrentSubstring(0, 0, 1);
+  text->InsertLinkTemplate(part, "Mass", 3);
+  text->Reset();
+  Edit();
+  PressInFreeSpace();
+  EXPECT_EQ("Properties", ReadMenu(ZolViewerDriver::RightClick(onNote)));
+  EXPECT_EQ("RouteLinkTemplate / Properties", ReadMenu(ZolViewerDriver::RightClick(onText)));
+  Choose(onText, "RouteLinkTemplate");
+  EXPECT_EQ("ObjectSelectionState", GetState());
+  ZolEngine::Escape();
+  EXPECT_EQ("EditState", GetState());
+}
+
+TEST_F(LabelEditionTest, ALabelWithoutAnnotationsGetsAnotherContent)
+{
+  const ZolIView_var component = ZolDrawingDriver::AddDetail(nullptr, "Line");
+  AddLine(component, {0, 0}, {10, 0});
+  ZolIAnnBaseFactory_var(view)->Create2DSymbol(component, {20, 80}, label);
+  ZolViewerDriver::DoubleClick(ZolMathPoint2D(25, 80));
+  EXPECT_EQ("ContentSelectionState", GetState());
 }

@@ -5,7 +5,8 @@
 #include "ZolIDrwTable.h"
 #include "ZolTableCells.h"
 
-ZolBaseUnknown_var LabelMembersTest::AddLabel(const ZolIView_var& holder, const ZolMathPoint2D& at, bool isLarge)
+ZolBaseUnknown_var LabelMembersTest::AddLabel(const ZolIView_var& holder, const ZolMathPoint2D& at,
+                                              bool isLarge)
 {
   const ZolIView_var content = ZolDrawingDriver::AddDetail(nullptr, "Content");
   const ZolIAnnBaseFactory_var factory = content;
