@@ -13,6 +13,7 @@ class ZolDlgContextualMenu;
 class ZolDlgPushItem;
 class ZolManipulatorAgent;
 class ZolQelLabelInEditionProxy;
+class ZolQelLegendModificationPanel;
 class ZolQelModifiableInLabelAnnotProxy;
 class ZolVidFraWindow;
 
@@ -41,6 +42,9 @@ public:
 private:
   bool CreateAgents();
   void OpenTemplateWindow();
+  ZolQelLegendModificationPanel* GetPanel() const;
+  /** The panel shows what an undo has left of them, unless the user has changed them in it. */
+  void FollowLegendAndName();
   void WriteLegendAndName();
 
   unsigned char Filter_AnnotationInLabel(ZolDialogAgent* agent, void*);

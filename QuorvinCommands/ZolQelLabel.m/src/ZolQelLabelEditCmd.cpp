@@ -158,7 +158,7 @@ ZolStatusChangeRC ZolQelLabelEditCmd::Cancel(ZolCommand* from, ZolNotification* 
   if (_label) {
     RemoveSubscriberCallbacks(ZolIModelEvents_var(_label)->GetDispatcher());
     const bool isThere = !_label->IsNull();
-    if (isThere && _window) WriteLegendAndName();
+    if (isThere) WriteLegendAndName();
     _label->EndEdition();
     SelectOnly(isThere ? _path : nullptr);
   }
@@ -250,8 +250,7 @@ void ZolQelLabelEditCmd::OpenTemplateWindow()
   constexpr int InTheMiddle = 35;
   ZolIDrwTextProperties_var(_label)->SetAnchorPoint(static_cast<ZolDrwAnchorPoint>(InTheMiddle));
   _window = ZolQelLegendModificationPanel::CreateLegendWindow(this, 1);
-  auto* const panel =
-      _window ? dynamic_cast<ZolQelLegendModificationPanel*>(_window->GetApplicativeWidget()) : nullptr;
+  ZolQelLegendModificationPanel* const panel = GetPanel();
   ZOL_ENSURE_PTR(panel);
   _window->SetVisibleFlag(1);
   ZolListValZolBaseUnknown_var items;
@@ -263,18 +262,31 @@ void ZolQelLabelEditCmd::OpenTemplateWindow()
   _cancelAgent->AcceptOnNotify(panel, panel->GetCancelNotification());
 }
 
+ZolQelLegendModificationPanel* ZolQelLabelEditCmd::GetPanel() const
+{
+  return _window ? dynamic_cast<ZolQelLegendModificationPanel*>(_window->GetApplicativeWidget()) : nullptr;
+}
+
+void ZolQelLabelEditCmd::FollowLegendAndName()
+{
+  ZolQelLegendModificationPanel* const panel = GetPanel();
+  if (!panel) return;
+  ZolUnicodeString legend, name;
+  ZolIAnnLegendTableItem_var(_label)->GetLegend(legend);
+  ZolIAlias_var(_label)->GetAlias(name);
+  if (!panel->IsLegendModified() && panel->GetLegend() != legend) panel->SetLegend(legend);
+  if (!panel->IsLabelModified() && panel->GetLabel() != name) panel->SetLabel(name);
+}
+
 void ZolQelLabelEditCmd::WriteLegendAndName()
 {
+  ZolQelLegendModificationPanel* const panel = GetPanel();
+  if (!panel) return;
   _window->SetVisibleFlag(0);
-  auto* const panel = dynamic_cast<ZolQelLegendModificationPanel*>(_window->GetApplicativeWidget());
-  ZOL_ENSURE_PTR(panel);
   panel->FinishTyping();
-  const ZolIAnnLegendTableItem_var item = _label;
-  ZOL_ENSURE_HANDLER(item);
-  if (panel->IsLegendModified()) item->SetLegend(panel->GetLegend());
-  const ZolIAlias_var named = _label;
-  ZOL_ENSURE_HANDLER(named);
-  if (panel->IsLabelModified() && !panel->GetLabel().IsEmpty()) named->SetAlias(panel->GetLabel());
+  if (panel->IsLegendModified()) ZolIAnnLegendTableItem_var(_label)->SetLegend(panel->GetLegend());
+  if (panel->IsLabelModified() && !panel->GetLabel().IsEmpty())
+    ZolIAlias_var(_label)->SetAlias(panel->GetLabel());
 }
 
 // ---- selection
@@ -463,6 +475,7 @@ void ZolQelLabelEditCmd::RemoveManipAgents()
 void ZolQelLabelEditCmd::CB_LabelModified(const char*, void*, ZolNotification*, void*, int)
 {
   if (_label->IsNull()) return;
+  FollowLegendAndName();
   ShowModifiableAnnotations();
   for (const auto& mark : _marks) ZolDfsVisuEventsToolbox::DispatchModify(mark);
   ZolDfsVisuEventsToolbox::DispatchModify(_frame);

@@ -93,14 +93,12 @@ void ZolQelLegendModificationPanel::SetLegendTableItems(const ZolListValZolBaseU
     isHeterogeneous = *common != legend;
     if (isHeterogeneous) break;
   }
-  const bool isEmpty = !common || common->IsEmpty();
-  const ZolUnicodeString placeHolder = isHeterogeneous ? GetText("PlaceHolder.Heterogenous")
-                                       : isEmpty       ? GetText("PlaceHolder.NoLegend")
-                                                       : ZolUnicodeString();
-  if (placeHolder.IsEmpty())
-    SetLegend(common.value_or(""));
-  else
-    SetPlaceHolderText(placeHolder);
+  const ZolUnicodeString legend = isHeterogeneous ? "" : common.value_or("");
+  SetPlaceHolderText(isHeterogeneous    ? GetText("PlaceHolder.Heterogenous")
+                     : legend.IsEmpty() ? GetText("PlaceHolder.NoLegend")
+                                        : "");
+  SetLegend(legend);
+  _isLegendModified = false;
 
   if (!_isLabelEditionAllowed || items.Size() != 1) return;
   const ZolIAlias_var label = items[1];

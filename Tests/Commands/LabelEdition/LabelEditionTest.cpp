@@ -426,6 +426,19 @@ TEST_F(LabelEditionTest, AnUndoReachesWhatWasDoneBefore)
   EXPECT_POINT(20, 80, GetHandle("TopLeft"));
   ZolEngine::Escape();
   EXPECT_POINT(20, 80, GetPlace(2));
+
+  for (const char* const legend : {"First", "Second"}) {
+    Edit();
+    ZolVidDriver::SetFocus(FindInWindow("LegendEditor"));
+    for (int i = 0; i < 5; ++i) ZolVidDriver::Key(FindInWindow("LegendEditor"), ZolVidKeyBackspace);
+    ZolVidDriver::Type(FindInWindow("LegendEditor"), legend);
+    PressInFreeSpace();
+  }
+  Edit();
+  ZolEngine::Undo();
+  EXPECT_EQ("First|" + GetName(), ReadWindow());
+  PressInFreeSpace();
+  EXPECT_EQ("First", GetLegend(label));
 }
 
 TEST_F(LabelEditionTest, OnlyOneAnnotationCanBeTheMaster)

@@ -99,21 +99,21 @@ TEST_F(LegendTest, CancelAndEscapeChangeNothing)
 
 TEST_F(LegendTest, ALabelIsPickedInTheDrawing)
 {
-  GiveLegends("A", "B");
+  GiveLegends("", "B");
   ZolEngine::Start("ZolQelLegendModificationCmd");
   EXPECT_FALSE(GetDialog()->GetVisibleFlag());
   ZolViewerDriver::Click(ZolMathPoint2D(5, 18));
   EXPECT_EQ("B", GetEditor()->GetText());
   ZolVidDriver::Type(GetEditor(), "C");
+  ZolVidDriver::SetFocus(GetDialog());
 
   ZolEngine::Undo();  // another label after all
   EXPECT_EQ("LabelSelectionState", GetState());
   EXPECT_FALSE(GetDialog()->GetVisibleFlag());
   ZolViewerDriver::Click(ZolMathPoint2D(5, -2));
-  EXPECT_EQ("A", GetEditor()->GetText());
-  ZolVidDriver::Type(GetEditor(), "D");
+  EXPECT_EQ("", GetEditor()->GetText());
   Press(ZolVidFraDialog::OK);
-  EXPECT_EQ("D|B", GetLegends());
+  EXPECT_EQ("|B", GetLegends());
 }
 
 TEST_F(LegendTest, ALabelCanGoMeanwhile)
