@@ -57,7 +57,7 @@ private:
 
   // Selection and edition of its annotations
 
-  /** Of the label's own annotation to which or through which the path leads; null elsewhere. */
+  /** Cut at the label's own annotation; null for a path that leads elsewhere. */
   ZolVar<ZolPathElement> GetAnnotationPath(const ZolPathElement* path) const;
   ZolVar<ZolPathElement> MakeAnnotationPath(const ZolBaseUnknown_var& annotation) const;
   ZolVar<ZolPathElement> GetLastSelected() const;
@@ -69,12 +69,17 @@ private:
 
   // What is shown for the selected, the modifiable and the whole
 
+  struct Selected {
+    ZolBaseUnknown_var annotation;
+    bool isEdited;
+    ZolManipulatorAgent* agent;  // null for one without handles
+  };
   void CB_SelectionChanged(const char*, void*, ZolNotification*, void*, int);
   void CB_LabelModified(const char*, void*, ZolNotification*, void*, int);
   /** The selected annotations have their handles. */
   void FollowSelection();
   ZolManipulatorAgent* MakeManipAgent(const ZolBaseUnknown_var& annotation, bool isEdited);
-  void RemoveManipAgents();
+  static void EndManipAgents(const std::vector<Selected>& unselected);
   void ShowModifiableAnnotations();
   void HideModifiableAnnotations();
 
@@ -102,11 +107,6 @@ private:
   ZolOwned<Zol2DPointIndication> _pointIndication;
   ZolOwned<ZolVidFraWindow> _window;  // with legend and name of a template
 
-  struct Selected {
-    ZolBaseUnknown_var annotation;
-    bool isEdited;
-    ZolManipulatorAgent* agent;  // null for one without handles
-  };
   std::vector<Selected> _selected;
   ZolListPtrZolBaseUnknown _manipAgents;
   ZolVar<ZolQelLabelInEditionProxy> _frame;

@@ -56,6 +56,15 @@ static ZolListValZolBaseUnknown_var GetAnnotations(const ZolBaseUnknown_var& lab
   return wanted;
 }
 
+/** The label's own annotation to which or through which the path leads; null elsewhere. */
+static ZolBaseUnknown* FindAnnotation(const ZolPathElement& path, const ZolBaseUnknown* label)
+{
+  path.InitToTopElement();
+  while (const ZolBaseUnknown* const element = path.NextChildElement())
+    if (element->IsEqual(label)) break;
+  return path.NextChildElement();
+}
+
 // ---- a double-click on a label
 
 class ZolEDrwAnnSymbolEdit : public ZolQelEditAdapter {
@@ -98,12 +107,7 @@ ZolIDrwAnnotationComponent_var ZolEDrwAnnSymbolEdit::FindInitialAnnotation(const
   };
   ZolBaseUnknown* const label = path.GetLeafElement();
   if (const auto helper = path.FindBrother<ZolAnnSelectionHelper>(label)) {
-    const ZolPathElement& picked = *helper->GetPath();
-    picked.InitToTopElement();
-    while (ZolBaseUnknown* const element = picked.NextChildElement())
-      if (element->IsEqual(label)) break;
-    // What was clicked may be a cell of one of its tables.
-    const ZolBaseUnknown_var annotation = picked.NextChildElement();
+    const ZolBaseUnknown_var annotation = FindAnnotation(*helper->GetPath(), label);
     if (ZolIAnnPickableInSymbol_var(annotation) && canOpen(annotation)) return annotation;
   }
   ZolIDrwAnnotationComponent_var only;
@@ -152,7 +156,7 @@ ZolStatusChangeRC ZolQelLabelEditCmd::Cancel(ZolCommand* from, ZolNotification* 
   HideModifiableAnnotations();
   if (ZolFrmEditor* const editor = GetEditor()) {
     RemoveSubscriberCallbacks(editor->GetCSO());
-    RemoveManipAgents();
+    EndManipAgents(std::exchange(_selected, {}));
     if (_frame) editor->GetISO()->Hide(std::exchange(_frame, nullptr));
   }
   if (_label) {
@@ -293,10 +297,7 @@ void ZolQelLabelEditCmd::WriteLegendAndName()
 
 ZolVar<ZolPathElement> ZolQelLabelEditCmd::GetAnnotationPath(const ZolPathElement* path) const
 {
-  path->InitToTopElement();
-  while (ZolBaseUnknown* const element = path->NextChildElement())
-    if (_label->IsEqual(element)) break;
-  ZolBaseUnknown* const annotation = path->NextChildElement();
+  ZolBaseUnknown* const annotation = path ? FindAnnotation(*path, _label) : nullptr;
   return annotation ? ZolTake(path->GetPathTo(annotation)) : nullptr;
 }
 
@@ -310,7 +311,7 @@ ZolVar<ZolPathElement> ZolQelLabelEditCmd::MakeAnnotationPath(const ZolBaseUnkno
 ZolVar<ZolPathElement> ZolQelLabelEditCmd::GetLastSelected() const
 {
   const ZolCSO* const selection = GetEditor()->GetCSO();
-  return dynamic_cast<ZolPathElement*>(selection->GetElement(selection->GetSize()));
+  return GetAnnotationPath(dynamic_cast<ZolPathElement*>(selection->GetElement(selection->GetSize())));
 }
 
 void ZolQelLabelEditCmd::SelectOnly(ZolPathElement* path)
@@ -345,13 +346,11 @@ void ZolQelLabelEditCmd::SelectNext(bool backwards)
   const ZolListValZolBaseUnknown_var annotations = GetAnnotations(_label, _mode == Instance);
   const int count = annotations.Size();
   if (!count) return;
-  int next = backwards ? count : 1;
-  if (const auto selected = GetLastSelected()) {
-    const int place = annotations.Locate(selected->GetLeafElement());
-    if (!place) return;
-    next = backwards ? (place > 1 ? place - 1 : count) : place % count + 1;
-  }
-  SelectOnly(MakeAnnotationPath(annotations[next]));
+  int place = backwards ? 1 : count;  // as if the one beside the wanted end were selected
+  if (const auto selected = GetLastSelected()) place = annotations.Locate(selected->GetLeafElement());
+  if (!place) return;
+  const int next = backwards ? place - 1 : place + 1;
+  SelectOnly(MakeAnnotationPath(annotations[(next + count - 1) % count + 1]));
 }
 
 // ---- edition
@@ -436,9 +435,7 @@ void ZolQelLabelEditCmd::FollowSelection()
       former.erase(known);
     }
   }
-  std::swap(former, _selected);
-  RemoveManipAgents();
-  std::swap(former, _selected);
+  EndManipAgents(former);
   _manipAgents.RemoveAll();
   for (const Selected& selected : _selected)
     if (selected.agent) _manipAgents.Append(selected.agent);
@@ -462,9 +459,9 @@ ZolManipulatorAgent* ZolQelLabelEditCmd::MakeManipAgent(const ZolBaseUnknown_var
   return agent;
 }
 
-void ZolQelLabelEditCmd::RemoveManipAgents()
+void ZolQelLabelEditCmd::EndManipAgents(const std::vector<Selected>& unselected)
 {
-  for (const Selected& selected : std::exchange(_selected, {})) {
+  for (const Selected& selected : unselected) {
     if (!selected.agent) continue;
     selected.agent->SetAgentList(nullptr);  // it lives until the turn ends
     selected.agent->BeforeDeletion();

@@ -112,6 +112,7 @@ TEST_F(LabelEditionTest, ATemplateIsEditedInPlace)
 
   ZolViewerDriver::DoubleClick(onText);
   EXPECT_EQ("WaitEditState", GetState());
+  EXPECT_TRUE(GetHandlePlaces().contains("MoveBoxFill"));
   Type("Gate valve");
   PressInFreeSpace();
   EXPECT_EQ("EditState", GetState());
