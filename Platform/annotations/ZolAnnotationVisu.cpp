@@ -12,9 +12,11 @@
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDrwCpxText2DBagRep.h"
 #include "ZolDrwTextNotifications.h"
+#include "ZolExtIModelEvents.h"
 #include "ZolIVisProperties.h"
 #include "ZolImage.h"
 #include "ZolLabelObject.h"
+#include "ZolModelEvents.h"
 #include "ZolPictureObject.h"
 #include "ZolStandardObject.h"
 #include "ZolTableObject.h"
@@ -321,6 +323,22 @@ public:
   }
 };
 
+/** Its box follows from what it holds. Annotations that have changed see to that themselves. */
+class ZolLabelEvents : public ZolExtIModelEvents {
+  ZOL_CLASS(ZolLabelEvents);
+
+public:
+  void Receive(const ZolNotification& notification) override
+  {
+    ZolExtIModelEvents::Receive(notification);
+    const auto* const event = dynamic_cast<const ZolModelEntityNotification*>(&notification);
+    const auto* const member = ZolSysDynamicCast<ZolFeatureObject>(event ? event->GetObject() : nullptr);
+    if (!member || member->GetParent() != GetImpl() || GetImpl()->IsNull()) return;
+    if (member->IsDeleted() || !dynamic_cast<const ZolAnnotationObject*>(member))
+      ZolDfsVisuEventsToolbox::DispatchModify(GetImpl());
+  }
+};
+
 class ZolLeaderVisu : public ZolExtIVisu {
   ZOL_CLASS(ZolLeaderVisu);
 
@@ -533,6 +551,7 @@ ZOL_REGISTER(ZolTextVisu, DataExtension, ZolI2DGeoVisu, "ZolTextObject");
 ZOL_REGISTER(ZolTableVisu, DataExtension, ZolI2DGeoVisu, "ZolTableObject");
 ZOL_REGISTER(ZolCellVisu, DataExtension, ZolI2DGeoVisu, "ZolCellTextObject", "ZolCellViewObject");
 ZOL_REGISTER(ZolLabelVisu, DataExtension, ZolI2DGeoVisu, "ZolLabelObject");
+ZOL_REGISTER(ZolLabelEvents, DataExtension, ZolIModelEvents, "ZolLabelObject");
 ZOL_REGISTER(ZolLeaderVisu, DataExtension, ZolI2DGeoVisu, "ZolLeaderObject");
 ZOL_REGISTER(ZolPictureVisu, DataExtension, ZolI2DGeoVisu, "ZolPictureObject");
 ZOL_TIE(ZolI2DGeoVisu, ZolAnnotationVisu);
@@ -540,5 +559,6 @@ ZOL_TIE(ZolI2DGeoVisu, ZolTextVisu);
 ZOL_TIE(ZolI2DGeoVisu, ZolTableVisu);
 ZOL_TIE(ZolI2DGeoVisu, ZolCellVisu);
 ZOL_TIE(ZolI2DGeoVisu, ZolLabelVisu);
+ZOL_TIE(ZolIModelEvents, ZolLabelEvents);
 ZOL_TIE(ZolI2DGeoVisu, ZolLeaderVisu);
 ZOL_TIE(ZolI2DGeoVisu, ZolPictureVisu);

@@ -5,6 +5,7 @@
 #include "ZolAnnotationVisu.h"
 #include "ZolIAnn2DSymbol.h"
 #include "ZolIAnnLegendTableItem.h"
+#include "ZolIAnnPickableInSymbol.h"
 #include "ZolIDrwAnnotation.h"
 #include "ZolIView.h"
 #include "ZolLeaderObject.h"
@@ -18,7 +19,7 @@ ZOL_TIE(ZolIAnn2DSymbol, ZolLabelObject);
 ZOL_TIE(ZolIAnnAnnotationSet, ZolLabelObject);
 ZOL_TIE(ZolIAnnLegendTableItem, ZolLabelObject);
 
-/** A label is picked as a whole, unless its inside is being edited. */
+/** A label is picked as a whole, unless its annotations are being edited. */
 class ZolLabelPick : public ZolIPickDetail {
   ZOL_CLASS(ZolLabelPick);
 
@@ -26,7 +27,8 @@ public:
   ZolBaseUnknown* GetPickEnd(const ZolPathElement& path) override
   {
     const bool isInEdition = ZolSysDynamicCast<ZolLabelObject>(GetImpl())->IsInEdition();
-    return isInEdition ? nullptr : new ZolAnnSelectionHelper(path);
+    const bool isAnnotation = path.FindElement(ZolIAnnPickableInSymbol::ClassId()) != nullptr;
+    return isInEdition && isAnnotation ? nullptr : new ZolAnnSelectionHelper(path);
   }
 };
 ZOL_REGISTER(ZolLabelPick, CodeExtension, ZolIPickDetail, "ZolLabelObject");

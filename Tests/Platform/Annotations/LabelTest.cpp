@@ -9,6 +9,7 @@
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDftElementWithLeader.h"
 #include "ZolIDrawing.h"
+#include "ZolIDrwText.h"
 #include "ZolISheet.h"
 #include "ZolIView.h"
 #include "ZolTest.h"
@@ -116,6 +117,27 @@ TEST_F(LabelTest, LinesCountToItsBoxAndArrowsAreNoLeaders)
   ZolBaseUnknown_var leader;
   label->AddLeader(-1, {50, 0}, leader, -1);
   EXPECT_EQ(1, label->GetNumberOfLeaders());
+}
+
+TEST_F(LabelTest, ItsLeaderStartsAtTheBoxOfWhatIsLeft)
+{
+  const ZolIView_var component = AddComponent();
+  const ZolIView_var view = ZolDrawingDriver::AddView(sheet, 1, {0, 0});
+  drawing->SetCurrentSheet(sheet);
+  const ZolBaseUnknown_var label = AddLabel(view, component);
+  ZolBaseUnknown_var leader;
+  ZolIDftElementWithLeader_var(label)->AddLeader(6, {50, 0}, leader, 0);
+  const auto getStart = [&leader] {
+    for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(leader))
+      if (record.kind == ZolRecordKind::Line) return record.GetPoints().back();
+    return ZolMathPoint2D();
+  };
+  EXPECT_EQ(ZolMathPoint2D(10, -2.5), getStart());
+  auto* const object = ZolSysDynamicCast<ZolFeatureObject>(label);
+  for (int i = object->GetChildCount(); i; --i)  // the line, with its ends
+    if (!ZolIDrwText_var(object->GetChild(i)) && object->GetChild(i) != leader->GetImpl())
+      object->GetChild(i)->Delete();
+  EXPECT_LT(getStart().DistanceTo({8.4, -1.75}), 1e-5);
 }
 
 TEST_F(LabelTest, ALabelNeverShowsTheViewInWhichItStands)
