@@ -218,6 +218,7 @@ void ZolQelRouteLinkCmd::LaunchManipulators(const ZolPathElement& instance)
   ZolListValZolBaseUnknown_var components;
   if (const ZolIAnnAnnotationSet_var label = leaf) label->GetAnnotations(components);
   for (const ZolBaseUnknown_var& component : components) {
+    if (!ZolQeuTextTemplateToolbox::HasLinkTemplate(component)) continue;
     const ZolIQozBuildPathFromView_var inLabel = component;
     const auto path = ZolTake(instance.Clone());
     ZOL_CHECK_TRUE(inLabel && SUCCEEDED(inLabel->BuildPathFromView(path)), continue);

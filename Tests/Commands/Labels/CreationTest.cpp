@@ -166,3 +166,41 @@ TEST_F(LabelCreationTest, EscapeKeepsALabelThatIsMade)
     ZolFrmEditor::GetCurrentEditor()->GetCSO()->Empty();
   }
 }
+
+TEST_F(LabelCreationTest, ARepeatedCommandAsksAnew)
+{
+  const ZolIView_var nut = ZolDrawingDriver::AddDetail(parts, "Nut");
+  ZolIAnnBaseFactory_var(nut)->CreateText(-50, 0, "M10");
+  Start(Cmd::Click);
+  dynamic_cast<ZolStateCommand*>(ZolEngine::GetActiveCommand())->SetRepeatMode(1);
+  const auto place = [&](const ZolMathPoint2D& part, const ZolMathPoint2D& at, int answer) {
+    EXPECT_TRUE(IsMultiSheetModeOn());
+    ZolFrmEditor::GetCurrentEditor()->GetCSO()->Empty();
+    EXPECT_TRUE(GoTo(parts));
+    Click(part);
+    Click(at);
+    EXPECT_TRUE(Answer(answer));
+  };
+  place({-49, -1}, {0, 0}, ZolVidFraDialog::Yes);
+  EXPECT_TRUE(nut->IsNull());
+  ZolEngine::Undo();  // the new label would be the content of the next one
+  place({1, -1}, {30, 0}, ZolVidFraDialog::No);
+  EXPECT_TRUE(HasBolt());
+  ZolEngine::Escape();
+}
+
+TEST_F(LabelCreationTest, WhileItIsDraggedThePromptSpeaksOfDropping)
+{
+  Start(Cmd::Drop);
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(0, 0));
+  ZolViewerDriver::Press();
+  const ZolUnicodeString before = ZolEngine::GetPrompt();
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(20, 20));
+  EXPECT_EQ("Drop the label where it is to stand", ZolEngine::GetPrompt());
+  ZolViewerDriver::Release();
+  EXPECT_TRUE(ZolEngine::Undo());
+  AddLabel({50, 50}, bolt);
+  Click({51, 49});
+  EXPECT_EQ(before, ZolEngine::GetPrompt()) << "nothing is dragged yet";
+  ZolEngine::Escape();
+}
