@@ -121,8 +121,8 @@ unsigned char ZolQelReplaceLabelContentCmd::Action_ReplaceContent(void*)
   _contentAgent->InitializeAcquisition();
   bool isShown = false;
   for (const ZolBaseUnknown_var& object : _labels) {
+    if (object->IsNull()) continue;  // deleted meanwhile
     const ZolIAnn2DSymbol_var label = object;
-    if (label->IsNull()) continue;  // deleted meanwhile
     ZOL_CHECK_TRUE(SUCCEEDED(label->SetContent(_content)), continue);
     ZolDfsVisuEventsToolbox::DispatchModify(label);
     isShown = true;

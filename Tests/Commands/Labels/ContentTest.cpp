@@ -75,41 +75,78 @@ TEST_F(LabelContentTest, AComponentThatNoLabelTakesIsNotOfferedForDeletion)
   ZolEngine::Escape();
 }
 
-TEST_F(LabelContentTest, TheContentIsPickedInAnotherDocument)
-{
-  Select({AddLabel({0, 0}, nullptr)});
-  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
-  ZolFrmWindow* const own = layout->GetCurrentWindow();
-  const auto goTo = [layout](ZolFrmWindow* window) {
+/** Another document is open, with a nut on its second sheet. */
+class LabelLibraryTest : public LabelContentTest {
+protected:
+  LabelLibraryTest()
+  {
+    ZolIAnnBaseFactory_var(ZolDrawingDriver::AddDetail(nuts, "Nut"))->CreateText(0, 0, "M10");
+    library->SetCurrentSheet(front);
+    GoTo(own);
+  }
+  static void GoTo(ZolFrmWindow* window)
+  {
     const ZolEngine::Turn turn;
-    layout->SetCurrentWindow(window);
-  };
-  const ZolIDrawing_var library = ZolDrawingDriver::NewDrawing();
-  const ZolISheet_var front = library->GetCurrentSheet();
-  const ZolISheet_var nuts = ZolDrawingDriver::AddSheet(library, "Nuts", 1);
-  ZolIAnnBaseFactory_var(ZolDrawingDriver::AddDetail(nuts, "Nut"))->CreateText(0, 0, "M10");
-  library->SetCurrentSheet(front);
-  ZolFrmWindow* const theirs = layout->GetCurrentWindow();
-  goTo(own);
-
-  Start();
-  const ZolUnicodeString prompt = ZolEngine::GetPrompt();
-  const auto isModeOn = [&] {
+    ZolFrmLayout::GetCurrentLayout()->SetCurrentWindow(window);
+  }
+  void PickNut() const
+  {
+    EXPECT_TRUE(ZolEngine::PickInTree(MakePath({library, nuts}), 2));
+    EXPECT_TRUE(nuts->IsActiveSheet());
+    ZolViewerDriver::Click(ZolMathPoint2D(1, -1));
+  }
+  bool IsTheirModeOn() const
+  {
     bool isOn = false;
     ZolIDftMultiSheetMode_var(library)->GetMultiSheetMode(isOn);
     return isOn;
-  };
-  EXPECT_FALSE(isModeOn());
-  goTo(theirs);
+  }
+
+  ZolFrmWindow* const own = ZolFrmLayout::GetCurrentLayout()->GetCurrentWindow();
+  const ZolIDrawing_var library = ZolDrawingDriver::NewDrawing();
+  ZolFrmWindow* const theirs = ZolFrmLayout::GetCurrentLayout()->GetCurrentWindow();
+  const ZolISheet_var front = library->GetCurrentSheet();
+  const ZolISheet_var nuts = ZolDrawingDriver::AddSheet(library, "Nuts", 1);
+};
+
+TEST_F(LabelLibraryTest, TheContentIsPickedInAnotherDocument)
+{
+  Select({AddLabel({0, 0}, nullptr)});
+  Start();
+  const ZolUnicodeString prompt = ZolEngine::GetPrompt();
+  EXPECT_FALSE(IsTheirModeOn());
+  GoTo(theirs);
   EXPECT_EQ(prompt, ZolEngine::GetPrompt());
-  EXPECT_TRUE(isModeOn());
-  EXPECT_TRUE(ZolEngine::PickInTree(MakePath({library, nuts}), 2));
-  EXPECT_TRUE(nuts->IsActiveSheet());
-  ZolViewerDriver::Click(ZolMathPoint2D(1, -1));
-  EXPECT_FALSE(isModeOn());
+  EXPECT_TRUE(IsTheirModeOn());
+  PickNut();
+  EXPECT_FALSE(IsTheirModeOn());
   EXPECT_EQ("M10(0, 0)", Read());
   EXPECT_TRUE(Answer(ZolVidFraDialog::No));
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
+}
+
+TEST_F(LabelLibraryTest, ANewLabelIsPlacedInItsOwnWindowOnly)
+{
+  ZolEngine::Start("ZolQelLabelCreationCmd");
+  GoTo(theirs);
+  PickNut();
+  ZolViewerDriver::Click(ZolMathPoint2D(50, 50));
+  EXPECT_EQ("", Read());
+  GoTo(own);
+  ZolViewerDriver::Click(ZolMathPoint2D(50, 50));
+  EXPECT_EQ("M10(50, 50)", Read());
+  EXPECT_TRUE(Answer(ZolVidFraDialog::No));
+}
+
+TEST_F(LabelContentTest, ADoubleClickOnAnEmptyLabelAsksForItsContent)
+{
+  AddLabel({0, 0}, nullptr);
+  ZolViewerDriver::DoubleClick(ZolMathPoint2D(5, -2));
+  EXPECT_EQ("ContentSelectionState", GetState());
+  EXPECT_TRUE(GoTo(parts));
+  PickBolt();
+  EXPECT_EQ("M8(0, 0)", Read());
+  EXPECT_TRUE(Answer(ZolVidFraDialog::No));
 }
 
 TEST_F(LabelContentTest, EscapeEndsItAnywhereAndKeepsWhatWasDone)
