@@ -142,6 +142,7 @@ private:
 /** What has the same size on every screen, such as a point, takes no room. */
 void Measure(Zol2DRep& rep, const Zol3x3Matrix& placement, Zol2DBoundingBox& extent)
 {
+  if (auto* const borrowing = dynamic_cast<ZolBorrowingRep*>(&rep)) borrowing->BuildContent();
   if (auto* const bag = dynamic_cast<Zol2DBagRep*>(&rep)) {
     for (ZolRep* const child : *bag->GetChildList())
       if (auto* const drawn = dynamic_cast<Zol2DRep*>(child))

@@ -50,7 +50,10 @@ Zol2DBoundingBox ZolArcShape::GetBox() const
 
 Zol2DBoundingBox ZolTextShape::GetBox() const
 {
-  // Large enough for every alignment and angle.
-  const auto reach = static_cast<float>(std::hypot(ZolFont::GetTextWidth(text, height), height));
-  return {at.GetX() - reach, at.GetX() + reach, at.GetY() - reach, at.GetY() + reach};
+  const ZolTextBox room(at, text, height, alignment, angle);
+  Zol2DBoundingBox box;
+  for (const ZolMathPoint2D& corner :
+       {room.corner, room.corner + room.along, room.corner + room.up, room.corner + room.along + room.up})
+    box.AddPoint(static_cast<float>(corner.GetX()), static_cast<float>(corner.GetY()));
+  return box;
 }

@@ -240,17 +240,22 @@ ZolDrawList::Record* ZolRender::AddBox(ZolRecordKind kind, int fillMode, const Z
   return record;
 }
 
+ZolTextBox::ZolTextBox(const ZolMathPoint2Df& at, const ZolUnicodeString& text, float height,
+                       ZolTextAlignment alignment, float angle)
+{
+  const ZolMathVector2D direction(std::cos(angle), std::sin(angle));
+  along = direction * ZolFont::GetTextWidth(text, height);
+  up = direction.Turned90() * double(height);
+  static constexpr double Below[] = {-ZolFont::Descent, 1, 0.5, 0};  // how far it reaches below the point
+  corner = ZolMathPoint2D(at) - along * (int(alignment.horizontal) / 2.0) - up * Below[alignment.vertical];
+}
+
 void ZolRender::DrawText(const ZolMathPoint2Df& at, const ZolUnicodeString& text, float height,
                          ZolTextAlignment alignment, float angle)
 {
-  const ZolMathVector2D along(std::cos(angle), std::sin(angle)), up = along.Turned90();
-  const double width = ZolFont::GetTextWidth(text, height);
-  static constexpr double Below[] = {-ZolFont::Descent, 1, 0.5,
-                                     0};  // how far the box reaches below the point
-  const ZolMathPoint2D corner = ZolMathPoint2D(at) - along * (width * int(alignment.horizontal) / 2) -
-                                up * (height * Below[alignment.vertical]);
+  const ZolTextBox box(at, text, height, alignment, angle);
   ZolDrawList::Record* const record =
-      AddBox(ZolRecordKind::Text, ZolFillOpaque, corner, along * width, up * double(height));
+      AddBox(ZolRecordKind::Text, ZolFillOpaque, box.corner, box.along, box.up);
   record->position = Locate(at.GetX(), at.GetY());
   record->size = height;
   record->text = static_cast<int>(_list.texts.size());

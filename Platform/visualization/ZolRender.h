@@ -17,6 +17,14 @@ struct ZolTextAlignment {
   static ZolTextAlignment FromAnchor(int anchor);
 };
 
+/** The room that a line of text takes. */
+struct ZolTextBox {
+  ZolTextBox(const ZolMathPoint2Df& at, const ZolUnicodeString& text, float height,
+             ZolTextAlignment alignment, float angle);
+  ZolMathPoint2D corner;  // where it begins, at the bottom
+  ZolMathVector2D along, up;
+};
+
 /**
  * Passed to reps and primitives while they draw themselves; records instead of painting.
  * Ratios and colours are those of the present rep in the present viewpoint.

@@ -119,6 +119,17 @@ TEST_F(LabelTest, LinesCountToItsBoxAndArrowsAreNoLeaders)
   EXPECT_EQ(1, label->GetNumberOfLeaders());
 }
 
+TEST_F(LabelTest, ItsBoxEndsWithWhatOtherComponentsShowInIt)
+{
+  const ZolIView_var inner = AddComponent(), outer = AddComponent();
+  const double place[] = {1, 0, 0, 1, 30, -10};
+  ASSERT_TRUE(ZolDrawingDriver::AddDitto(outer, inner, place));
+  const ZolBaseUnknown_var label = AddLabel(ZolDrawingDriver::AddView(sheet, 1, {0, 0}), outer);
+  const ZolAnnotationBox box = ZolSysDynamicCast<ZolAnnotationObject>(label)->GetBox();
+  EXPECT_NEAR(40, box.width.Norm(), 1e-4);
+  EXPECT_NEAR(15, box.height.Norm(), 1e-4);
+}
+
 TEST_F(LabelTest, ItsLeaderStartsAtTheBoxOfWhatIsLeft)
 {
   const ZolIView_var component = AddComponent();
