@@ -57,24 +57,32 @@ protected:
   const ZolISheet_var details = ZolDrawingDriver::AddSheet(drawing, "Details", 1);
 };
 
-TEST_F(LabelTest, AComponentLooksTheSameInALabelWhateverTheScales)
+TEST_F(LabelTest, AComponentLooksTheSameInALabelAndItsInstancesWhateverTheScales)
 {
   const ZolViewPlacement placements[] = {{{10, 20}, 0, 1}, {{-5, 0}, 0, 2}, {{0, 7}, 0.5, 0.25}};
+  const ZolIView_var third = ZolDrawingDriver::AddView(sheet, 1, {50, 50}, 0.3, 3);
   for (const ZolViewPlacement& ofComponent : placements)
     for (const ZolViewPlacement& ofView : placements) {
       SCOPED_TRACE(testing::Message() << ofComponent.scale << " shown in " << ofView.scale);
       drawing->SetCurrentSheet(details);
       const ZolIView_var component = AddComponent(ofComponent);
       const std::vector<ZolMathVector2D> expected = Look();
+      const auto expectLook = [&expected] {
+        const std::vector<ZolMathVector2D> look = Look();
+        for (std::size_t i = 0; i < look.size(); ++i)
+          EXPECT_LT((look[i] - expected[i]).Norm(), 1e-3) << i << ": " << testing::PrintToString(look[i]);
+      };
       const ZolIView_var view =
           ZolDrawingDriver::AddView(sheet, 1, ofView.position, ofView.angle, ofView.scale);
       drawing->SetCurrentSheet(sheet);
       const ZolBaseUnknown_var label = AddLabel(view, component, {3, 4});
       ZolSysDynamicCast<ZolFeatureObject>(component)->Delete();
-      const std::vector<ZolMathVector2D> look = Look();
-      for (std::size_t i = 0; i < look.size(); ++i)
-        EXPECT_LT((look[i] - expected[i]).Norm(), 1e-3) << i << ": " << testing::PrintToString(look[i]);
+      expectLook();
+      ZolBaseUnknown_var instance;
+      ZolIAnnBaseFactory_var(third)->InstantiateTemplate(0, 0, nullptr, label, instance);
       ZolSysDynamicCast<ZolFeatureObject>(label)->Delete();
+      expectLook();
+      ZolSysDynamicCast<ZolFeatureObject>(instance)->Delete();
     }
 }
 
