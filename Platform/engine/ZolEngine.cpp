@@ -251,11 +251,18 @@ void ZolEngine::GetRunningCommands(ZolListPtrZolBaseUnknown& commands)
   for (ZolCommand* command : ZolRunningCommands::GetAll()) commands.Append(command);
 }
 
-ZolUnicodeString ZolEngine::GetPrompt()
+/** A state without one leaves it to the command that works in it. */
+static ZolUnicodeString GetPromptOf(const ZolCommand* command)
 {
-  const auto* const command = dynamic_cast<const ZolStateCommand*>(GetActiveCommand());
-  return command && command->GetCurrentState() ? command->GetCurrentState()->GetMsg() : ZolUnicodeString();
+  const auto* const asked = dynamic_cast<const ZolStateCommand*>(command);
+  const ZolDialogState* const state = asked ? asked->GetCurrentState() : nullptr;
+  ZolUnicodeString prompt = state ? state->GetMsg() : ZolUnicodeString();
+  for (int i = 0; state && prompt.IsEmpty() && i < state->GetAgentCount(); ++i)
+    prompt = GetPromptOf(state->GetAgent(i));
+  return prompt;
 }
+
+ZolUnicodeString ZolEngine::GetPrompt() { return GetPromptOf(GetActiveCommand()); }
 
 void ZolEngine::GetUndoTitles(ZolListValZolUnicodeString& titles)
 {

@@ -76,7 +76,7 @@ public:
   static ZolCommand* GetActiveCommand();
   /** From the oldest to the active one. */
   static void GetRunningCommands(ZolListPtrZolBaseUnknown& commands);
-  /** Of the active command's current state. */
+  /** Of the active command's current state, or of a command that works in it. */
   static ZolUnicodeString GetPrompt();
   /** Newest first. */
   static void GetUndoTitles(ZolListValZolUnicodeString& titles);

@@ -75,6 +75,7 @@ TEST_F(LabelCreationTest, WithoutContentTheUserIsAskedForItAfterwards)
     EXPECT_EQ("(35, 50)>(30, 40)", Read()) << "it follows the cursor";
     Click({60, 70});
     EXPECT_EQ("ContentSelectionState", GetState());
+    EXPECT_EQ("Select a 2D component or a label as the content of the new label", ZolEngine::GetPrompt());
     if (undoes) {
       EXPECT_TRUE(ZolEngine::Undo());
       EXPECT_EQ("LabelPlacementState", GetState());
