@@ -3,14 +3,20 @@
 #include "ZolAnnSelectionHelper.h"
 #include "ZolAnnotationSet.h"
 #include "ZolAnnotationVisu.h"
+#include "ZolColorMap.h"
+#include "ZolI2DGeoVisu.h"
 #include "ZolIAnn2DSymbol.h"
 #include "ZolIAnnLegendTableItem.h"
 #include "ZolIAnnPickableInSymbol.h"
 #include "ZolIDrwAnnotation.h"
+#include "ZolISheet.h"
 #include "ZolIView.h"
+#include "ZolImage.h"
 #include "ZolLeaderObject.h"
 #include "ZolPickPath.h"
+#include "ZolRender.h"
 #include "ZolShownView.h"
+#include "ZolVisManager.h"
 
 ZOL_COMPONENT("DrwAnnSymbol", "DrwAnnLabel");
 ZOL_COMPONENT("DrwAnnLabel", "DrwAnnotationComponent");
@@ -84,6 +90,8 @@ HRESULT ZolLabelObject::SetContent(ZolBaseUnknown* content)
     copy->AdaptToSheet(former.millimetre, former.angle);
   }
   Change([] {}, [] {});  // an undo draws the label anew too: its content has another box
+  const auto* const label = dynamic_cast<ZolLabelObject*>(source);
+  Assign(_source, label && !label->IsTemplate() ? label->GetOrigin() : Origin{source});
   MoveFollowers();
   return S_OK;
 }
@@ -94,6 +102,20 @@ HRESULT ZolLabelObject::IsContentReplaceable(unsigned char& replaceable)
   GetAnnotations(annotations);
   replaceable = annotations.Size() == 0;
   return S_OK;
+}
+
+ZolLabelObject::Origin ZolLabelObject::GetOrigin() const
+{
+  return _source == Origin() ? Origin{const_cast<ZolLabelObject*>(this)} : _source;
+}
+
+bool ZolLabelObject::IsTemplate() const
+{
+  ZolIView_var view;
+  ZolISheet_var sheet;
+  unsigned char isDetail = 0;
+  return SUCCEEDED(ZolFeatureObject::GetView(view)) && SUCCEEDED(view->GetSheet(sheet)) &&
+         SUCCEEDED(sheet->IsDetailSheet(isDetail)) && isDetail;
 }
 
 // ---- master annotation
@@ -199,6 +221,23 @@ void ZolLabelObject::ScaleSizes(double ratio)
   if (ratio == 1) return;
   const ZolMathTransformation2D growth(ratio, ZolMathPoint2D(), ZolMathTransformation2D::Scaling);
   for (ZolFeatureObject* member : ListContent(*this)) member->Transform(growth);
+}
+
+ZolBaseUnknown* ZolLabelObject::CreatePicture()
+{
+  const ZolAnnotationBox content = GetContentBox();
+  const double scale = (GetTurnAndScale() * ZolMathVector2D(1, 0)).Norm();
+  const double millimetre = GetViewMeasure().millimetre / scale;
+  constexpr double PixelsPerMM = 96 / 25.4;
+  const ZolColorMap colors;
+  ZolDrawList drawing;
+  ZolRender render(drawing, nullptr, nullptr, colors, PixelsPerMM / millimetre, PixelsPerMM);
+  for (ZolFeatureObject* const member : ListContent(*this)) {
+    const ZolIVisu_var visu = ZolVisManager::FindVisu(member, ZolI2DGeoVisu::ClassId());
+    if (visu) render.DrawRep(visu->GiveRep(), 0);
+  }
+  const ZolMathPoint2Df low(content.At(0, 0)), high(content.At(1, 1));
+  return new ZolDrawnImage(drawing, {low.GetX(), low.GetY(), high.GetX(), high.GetY()}, millimetre);
 }
 
 void ZolLabelObject::StartEdition()

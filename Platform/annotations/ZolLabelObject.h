@@ -27,6 +27,11 @@ public:
   HRESULT ClearMasterAnnotation();
   ZolIDrwAnnotation* GetMasterAnnotation();
 
+  /** Both show copies of one detail or label, which may be gone by now. */
+  bool HasContentOf(const ZolLabelObject& other) const { return GetOrigin() == other.GetOrigin(); }
+  /** A picture of what it shows, without its leaders, as large as on the sheet; a new reference. */
+  ZolBaseUnknown* CreatePicture();
+
   HRESULT GetLegend(ZolUnicodeString& legend) { return legend = _legend, S_OK; }
   HRESULT SetLegend(const ZolUnicodeString& legend) { return Assign(_legend, legend), S_OK; }
 
@@ -54,12 +59,20 @@ public:
 
 protected:
   ZolLabelObject(const ZolLabelObject& other)
-      : ZolAnnotationObject(other), _master(other._master), _legend(other._legend)
+      : ZolAnnotationObject(other), _master(other._master), _legend(other._legend), _source(other.GetOrigin())
   {}
   ZolFeatureObject* CreateCopy() const override { return new ZolLabelObject(*this); }
   void OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target) override;
 
 private:
+  struct Origin {
+    ZolBaseUnknown_WR object;
+    bool operator==(const Origin& other) const { return object.HasTargetOf(other.object); }
+  };
+  /** Itself when its content is no copy. */
+  Origin GetOrigin() const;
+  /** It stands among the details, to be copied from there. */
+  bool IsTemplate() const;
   ZolMathPoint2D GetContentAnchor();
   /** The placement without its translation. */
   ZolMathTransformation2D GetTurnAndScale();
@@ -68,6 +81,7 @@ private:
 
   ZolFeatureObject* _master = nullptr;  // one of its annotations, linked
   ZolUnicodeString _legend;
+  Origin _source;  // of its content; empty when that is no copy
   bool _isInEdition = false;
   ZolDrwAnchorPoint _editionAnchor = ZolDrwAnchorTopLeft;
   ZolMathPoint2D

@@ -214,7 +214,7 @@ private:
   const std::vector<double>& GetSizes(bool columns);
   HRESULT AppendSizes(ZolRawColldouble& list, bool columns);
   HRESULT GetSize(int line, double& size, bool columns);
-  std::vector<double> GetNeededSizes(bool columns);
+  std::vector<double> GetNeededSizes(bool columns, bool withPictures = false);
 
   void Select(const Selection& selection);
   /** What edits, undo and redo leave of the selection. */

@@ -150,7 +150,7 @@ HRESULT ZolTableObject::SetColumnsWidth(double width)
 HRESULT ZolTableObject::Adjust(bool columns)
 {
   if (!IsCellSelected()) return E_FAIL;
-  const std::vector<double> needed = GetNeededSizes(columns);
+  const std::vector<double> needed = GetNeededSizes(columns, true);
   const double least = GetLook().characters.FontSize;  // empty lines stay visible
   ZolTableGrid grid = _grid;
   auto& sizes = columns ? grid.widths : grid.heights;

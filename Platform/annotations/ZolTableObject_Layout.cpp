@@ -36,15 +36,17 @@ unsigned char ZolCellTextObject::HasFramedContent()
 
 // ---- sizes
 
-std::vector<double> ZolTableObject::GetNeededSizes(bool columns)
+std::vector<double> ZolTableObject::GetNeededSizes(bool columns, bool withPictures)
 {
   std::vector<double> needed(columns ? _grid.GetColumns() : _grid.GetRows());
   VisitShownCells([&](int row, int column) {
     // What stands in a block of several lines asks nothing of a single one.
     const ZolMergedBlock* const block = _grid.FindBlock(row, column);
     if (block && (columns ? block->columns : block->rows) > 1) return;
-    const ZolMathVector2D text = FindText(row, column)->GetNeededSize();
-    const double size = columns ? text.GetX() : text.GetY(),
+    const ZolPictureObject* const picture = withPictures ? FindPicture(row, column) : nullptr;
+    const ZolMathVector2D shown = picture && !picture->IsStretched() ? picture->GetVisibleSize()
+                                                                     : FindText(row, column)->GetNeededSize();
+    const double size = columns ? shown.GetX() : shown.GetY(),
                  margin = columns ? _margins.horizontal : _margins.vertical;
     double& line = needed[(columns ? column : row) - 1];
     if (size > 0) line = std::max(line, size + 2 * margin);

@@ -212,6 +212,8 @@ public:
   /** The object, or null once it is destroyed or being destroyed. */
   ZolBaseUnknown_var Get() const;
   bool operator==(const ZolBaseUnknown_WR& other) const { return Get() == other.Get(); }
+  /** Whether both were made for one object, which may be gone by now. */
+  bool HasTargetOf(const ZolBaseUnknown_WR& other) const { return _target == other._target; }
 
 private:
   std::shared_ptr<ZolBaseUnknown*> _target;

@@ -13,6 +13,7 @@
 ZOL_REGISTER(ZolImage, Implementation, ZolBaseUnknown, "ZolNull");
 ZOL_REGISTER(ZolPixelImage, Implementation, ZolImage, "ZolNull");
 ZOL_REGISTER(ZolVectorImage, Implementation, ZolImage, "ZolNull");
+ZOL_REGISTER(ZolDrawnImage, Implementation, ZolVectorImage, "ZolNull");
 ZOL_REGISTER(ZolTexturePixelImage, Implementation, ZolBaseUnknown, "ZolNull");
 ZOL_REGISTER(ZolGraphicMaterial, Implementation, ZolBaseUnknown, "ZolNull");
 
@@ -342,6 +343,18 @@ void ZolVectorImage::SetSize(float width, float height)
 {
   _width = width;
   _height = height;
+}
+
+// ---- drawings
+
+ZolDrawnImage::ZolDrawnImage(ZolDrawList drawing, const ZolBox& box, double millimetre)
+    : ZolVectorImage(static_cast<float>((box.xmax - box.xmin) / millimetre),
+                     static_cast<float>((box.ymax - box.ymin) / millimetre)),
+      _drawing(std::move(drawing)),
+      _box(box)
+{
+  for (const ZolDrawList::Record& record : _drawing.records)
+    if (record.image) _images.push_back(record.image);
 }
 
 // ---- textures

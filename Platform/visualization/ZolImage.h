@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "ZolBaseUnknown.h"
+#include "ZolDrawList.h"
 #include "ZolUnicodeString.h"
 
 class ZolImage : public ZolBaseUnknown {
@@ -77,9 +78,28 @@ public:
   /** The size at which it is shown. */
   void SetSize(float width, float height);
 
-private:
+protected:
   ZolVectorImage(float width, float height);
+
+private:
   float _initialWidth, _initialHeight, _width, _height;
+};
+
+/** What was drawn once, as it looked then. */
+class ZolDrawnImage : public ZolVectorImage {
+  ZOL_CLASS(ZolDrawnImage);
+
+public:
+  /** Shows what lies in a box of the drawing, `millimetre` being the length of one there. */
+  ZolDrawnImage(ZolDrawList drawing, const ZolBox& box, double millimetre);
+
+  const ZolDrawList& GetDrawing() const { return _drawing; }
+  const ZolBox& GetBox() const { return _box; }
+
+private:
+  const ZolDrawList _drawing;
+  const ZolBox _box;
+  std::vector<ZolVar<ZolImage>> _images;  // those in the drawing
 };
 
 class ZolTexturePixelImage : public ZolBaseUnknown {

@@ -5,6 +5,7 @@
 #include "ZolColorMap.h"
 #include "ZolFont.h"
 #include "ZolGraphicPrimitive.h"
+#include "ZolImage.h"
 #include "ZolViewpoint.h"
 
 ZolTextAlignment ZolTextAlignment::FromAnchor(int anchor)
@@ -279,8 +280,44 @@ void ZolRender::DrawImage(const ZolMathPoint2Df& at, ZolImage* image, const ZolM
                           float width, float height)
 {
   const ZolMathPoint2D corner = ZolMathPoint2D(at) + ZolMathVector2D(offset);
+  if (const auto* const drawn = dynamic_cast<ZolDrawnImage*>(image)) {
+    const ZolBox& box = drawn->GetBox();
+    const double x = width / (box.xmax - box.xmin), y = height / (box.ymax - box.ymin);
+    return DrawAgain(drawn->GetDrawing(),
+                     {x, 0, 0, y, corner.GetX() - box.xmin * x, corner.GetY() - box.ymin * y});
+  }
   ZolDrawList::Record* const record =
       AddBox(ZolRecordKind::Image, ZolFillOpaque, corner, {width, 0}, {0, height});
   record->position = Locate(at.GetX(), at.GetY());
   record->image = image;
+}
+
+void ZolRender::DrawAgain(const ZolDrawList& drawing, const ZolMathTransformation2D& placement)
+{
+  const ZolMathTransformation2D place = _state.placement * placement;
+  const double height = (placement * ZolMathVector2D(0, 1)).Norm();
+  for (const ZolDrawList::Record& drawn : drawing.records) {
+    ZolDrawList::Record record = drawn;
+    record.visit = _state.visit;
+    record.pickable = record.pickable && _state.pickable;
+    record.position = place * drawn.position;
+    record.size = static_cast<float>(drawn.size * height);
+    record.firstPoint = static_cast<int>(_list.points.size());
+    for (int i = 0; i < drawn.pointCount; ++i)
+      _list.points.push_back(place * drawing.points[drawn.firstPoint + i]);
+    record.firstContour = static_cast<int>(_list.contours.size());
+    for (int i = 0; i < drawn.contourCount; ++i)
+      _list.contours.push_back(drawing.contours[drawn.firstContour + i]);
+    record.clip = _state.clip;
+    if (drawn.clip >= 0) {
+      record.clip = static_cast<int>(_list.clips.size());
+      std::vector<ZolMathPoint2D>& clip = _list.clips.emplace_back(drawing.clips[drawn.clip]);
+      for (ZolMathPoint2D& corner : clip) corner = place * corner;
+    }
+    if (drawn.text >= 0) {
+      record.text = static_cast<int>(_list.texts.size());
+      _list.texts += drawing.texts.substr(drawn.text, drawn.textLength);
+    }
+    _list.records.push_back(record);
+  }
 }

@@ -58,6 +58,8 @@ public:
   /** `offset`, `width` and `height` in the present rep's coordinates. */
   void DrawImage(const ZolMathPoint2Df& at, ZolImage* image, const ZolMathVector2Df& offset, float width,
                  float height);
+  /** What was drawn before, placed in the present rep's coordinates. */
+  void DrawAgain(const ZolDrawList& drawing, const ZolMathTransformation2D& placement);
 
   /** Model length of one pixel, and of one screen millimetre, in the coordinates of the present rep. */
   float GetPixelFromModelRatio() const;
