@@ -1,0 +1,326 @@
+#include "ZolQelLegendTableCreationPanel.h"
+
+#include "ZolFrmEditor.h"
+#include "ZolIDrwPropTBManager.h"
+#include "ZolMsgCatalog.h"
+#include "ZolNUV.h"
+#include "ZolNUVIntrospectableAdapter.h"
+#include "ZolQelSplitTableVID.h"
+#include "ZolSettingRepository.h"
+#include "ZolTableStyles.h"
+#include "ZolVidCtlCheckBox.h"
+#include "ZolVidCtlCombo.h"
+#include "ZolVidCtlLineEditor.h"
+#include "ZolVidFraDialog.h"
+
+typedef ZolQelLegendTableCreationPanel Panel;
+
+ZOL_REGISTER(ZolQelLegendTableCreationPanel, Implementation, ZolVidCtl, "ZolNull");
+
+#define PUBLISH(Property, Type) \
+  builder->AddProperty(#Property, Type, ZolNUVGet<&Panel::Get##Property>, ZolNUVSet<&Panel::Set##Property>)
+#define HANDLE(Handler) builder->AddEventHandler(#Handler, "ZolNUVEventArgs", ZolNUVHandler<&Panel::Handler>)
+
+ZOL_NUV_BUILDER(ZolQelLegendTableCreationPanel, "ZolVidCtl")
+{
+  PUBLISH(TableTitle, "ZolUnicodeString");
+  PUBLISH(ImageColTitle, "ZolUnicodeString");
+  PUBLISH(LegendColTitle, "ZolUnicodeString");
+  PUBLISH(CountColTitle, "ZolUnicodeString");
+  PUBLISH(ScopeMessage, "ZolUnicodeString");
+  PUBLISH(TotalCountCheckState, "bool");
+  PUBLISH(CountPerViewCheckState, "bool");
+  PUBLISH(ReverseCheckState, "bool");
+  PUBLISH(SplitCheckState, "bool");
+  PUBLISH(SplitOptionsSensitivity, "bool");
+  PUBLISH(TitleExpandedFlag, "bool");
+  PUBLISH(FormatExpandedFlag, "bool");
+  PUBLISH(CountExpandedFlag, "bool");
+  PUBLISH(SelectedStyleIndex, "int");
+  PUBLISH(Styles, "ZolINUVCollection");
+  HANDLE(TableTitleEdition);
+  HANDLE(ImageColTitleEdition);
+  HANDLE(LegendColTitleEdition);
+  HANDLE(CountColTitleEdition);
+  HANDLE(TotalCountCheckBoxClick);
+  HANDLE(CountPerViewCheckBoxClick);
+  HANDLE(ReverseCheckBoxClick);
+  HANDLE(SplitCheckBoxClick);
+  HANDLE(SplitOptionsClick);
+  HANDLE(TitleCollapsedHandler);
+  HANDLE(TitleExpandedHandler);
+  HANDLE(FormatCollapsedHandler);
+  HANDLE(FormatExpandedHandler);
+  HANDLE(CountCollapsedHandler);
+  HANDLE(CountExpandedHandler);
+}
+
+// ---- life
+
+ZolQelLegendTableCreationPanel::ZolQelLegendTableCreationPanel()
+    : ZolVidCtl(nullptr, ClassName()),
+      _imageColTitle(ZolMsgCatalog::BuildMessage(ClassName(), "ImageColTitle")),
+      _legendColTitle(ZolMsgCatalog::BuildMessage(ClassName(), "LegendColTitle")),
+      _countColTitle(ZolMsgCatalog::BuildMessage(ClassName(), "CountColTitle")),
+      _styleNames(ZolTableStyles().GetNames())
+{}
+
+ZolQelLegendTableCreationPanel::~ZolQelLegendTableCreationPanel() { WritePreferences(); }
+
+void ZolQelLegendTableCreationPanel::SetRepositoryName(const ZolString& name)
+{
+  ZOL_ENSURE_TRUE(!name.IsEmpty());
+  _repositoryName = name;
+}
+
+void ZolQelLegendTableCreationPanel::Build()
+{
+  SetCustomStyle("ZolQelLegendTableCreationPanel.nuvstyle", "Default", "");
+  CreateSplitWindow();
+  ReadPreferences();
+  UpdateHeaderRows();
+}
+
+// ---- how the table is split
+
+void ZolQelLegendTableCreationPanel::CreateSplitWindow()
+{
+  auto* const options = new ZolQelSplitTableVID;
+  options->SetStyle(ZolTableSplitChoice::TitleOnly);
+  options->SetFather(this);
+  if (!_repositoryName.IsEmpty()) options->SetRepositoryName(_repositoryName);
+  options->Build();
+
+  _splitWindow = new ZolVidFraDialog(this, "ZolQelTableSplitForLegendTable");
+  _splitWindow->SetCloseButtonFlag(1);
+  _splitWindow->SetStandardButtons(ZolVidFraDialog::OK | ZolVidFraDialog::Cancel);
+  _splitWindow->SetDefaultButton(ZolVidFraDialog::OK);
+  _splitWindow->SetEscapeButton(ZolVidFraDialog::Cancel);
+  _splitWindow->SetApplicativeWidget(options);
+  _splitWindow->SetTitle(ZolMsgCatalog::BuildMessage("ZolQelSplitTableVID", "Title"));
+  _splitWindow->SetCompactFlag(1);
+  _splitWindow->SetResizableFlag(0);
+  _splitWindow->SetVisibleFlag(0);
+  _splitWindow->SetModalFlag(1);
+  const auto leave = [this] { return ZolNUVMethodHandler(this, &Panel::OnSplitLeft); };
+  _splitWindow->AddHandler(ZolVidFraDialog::AcceptButtonClicked(),
+                           ZolNUVMethodHandler(this, &Panel::OnSplitAccepted));
+  _splitWindow->AddHandler(ZolVidFraDialog::RejectButtonClicked(), leave());
+  _splitWindow->AddHandler(ZolVidFraDialog::Closed(), leave());
+}
+
+ZolQelSplitTableVID* ZolQelLegendTableCreationPanel::GetSplitPanel() const
+{
+  return _splitWindow ? dynamic_cast<ZolQelSplitTableVID*>(_splitWindow->GetApplicativeWidget()) : nullptr;
+}
+
+void ZolQelLegendTableCreationPanel::UpdateHeaderRows()
+{
+  ZOL_ENSURE_PTR(GetSplitPanel());
+  const bool hasHeader = !_imageColTitle.IsEmpty() || !_legendColTitle.IsEmpty();
+  GetSplitPanel()->SetNbOfDuplicateHeaderRows(!_tableTitle.IsEmpty() + hasHeader);
+}
+
+ZolAnnSplitOptions ZolQelLegendTableCreationPanel::GetSplitOption() const
+{
+  ZOL_CHECK_PTR(GetSplitPanel(), return {});
+  return GetSplitPanel()->GetSplitOption();
+}
+
+HRESULT ZolQelLegendTableCreationPanel::GetSplitDistribution(int& mode, double& distance) const
+{
+  ZOL_CHECK_PTR(GetSplitPanel(), return E_UNEXPECTED);
+  mode = GetSplitPanel()->GetDistributionMode();
+  distance = GetSplitPanel()->GetDistributionDistance();
+  return S_OK;
+}
+
+void ZolQelLegendTableCreationPanel::OnSplitAccepted(ZolBaseUnknown*, ZolNUVEventArgs*)
+{
+  ZOL_ENSURE_PTR(GetSplitPanel());
+  GetSplitPanel()->WritePreferences();
+  _splitWindow->SetVisibleFlag(0);
+}
+
+/** The options stay as they are, but are not remembered. */
+void ZolQelLegendTableCreationPanel::OnSplitLeft(ZolBaseUnknown*, ZolNUVEventArgs*)
+{
+  _splitWindow->SetVisibleFlag(0);
+}
+
+// ---- style
+
+int ZolQelLegendTableCreationPanel::GetSelectedStyleIndex() const
+{
+  const int chosen = _styleNames.Locate(_styleName);
+  return (chosen ? chosen : _styleNames.Locate(ZolTableStyles().GetCurrent())) - 1;
+}
+
+void ZolQelLegendTableCreationPanel::SetSelectedStyleIndex(int index)
+{
+  ZOL_ENSURE_TRUE(index >= 0 && index < _styleNames.Size());
+  _styleName = _styleNames[index + 1];
+  if (!ZolTableStyles().SetCurrent(_styleName)) return;
+  const ZolIDrwPropTBManager_var toolbar = ZolFrmEditor::GetCurrentEditor();
+  ZOL_ENSURE_HANDLER(toolbar);
+  toolbar->SetStyleType("", "", 1);
+  toolbar->SetStyleType("Table", "", 1);
+  ZolNUVAnnounce(this, "SelectedStyleIndex");
+}
+
+void ZolQelLegendTableCreationPanel::SetStyles(ZolINUVCollection* styles)
+{
+  _styles = styles;
+  ZOL_ENSURE_HANDLER(_styles);
+  _styles->RemoveAll();
+  for (const ZolUnicodeString& name : _styleNames) {
+    const ZolString key = "Styles.Table." + name.ToString8() + ".Title";
+    const ZolUnicodeString label = ZolMsgCatalog::BuildMessage("ZolStd_drafting", key, nullptr, 0, name);
+    _styles->Append(ZolTake(new ZolVidImageAndLabelData(label)));
+  }
+}
+
+// ---- the other options
+
+template <class T>
+void ZolQelLegendTableCreationPanel::Set(T& field, const T& value, const char* property)
+{
+  field = value;
+  ZolNUVAnnounce(this, property);
+}
+
+void ZolQelLegendTableCreationPanel::SetReverseCheckState(bool on)
+{
+  Set(_isReversed, on, "ReverseCheckState");
+  ZOL_ENSURE_PTR(GetSplitPanel());
+  GetSplitPanel()->ForceInverted(on);
+}
+
+void ZolQelLegendTableCreationPanel::SetSplitCheckState(bool on)
+{
+  Set(_isSplit, on, "SplitCheckState");
+  SetSplitOptionsSensitivity(on);
+}
+
+// ---- the user
+
+static void TakeText(ZolUnicodeString& text, ZolNUVEventArgs* args)
+{
+  ZOL_ENSURE_PTR(args);
+  const auto* const editor = dynamic_cast<ZolVidCtlLineEditor*>(args->GetOrigin());
+  ZOL_ENSURE_PTR(editor);
+  text = editor->GetText();
+}
+
+void ZolQelLegendTableCreationPanel::TableTitleEdition(ZolBaseUnknown*, ZolNUVEventArgs* args)
+{
+  TakeText(_tableTitle, args);
+  UpdateHeaderRows();
+}
+
+void ZolQelLegendTableCreationPanel::ImageColTitleEdition(ZolBaseUnknown*, ZolNUVEventArgs* args)
+{
+  TakeText(_imageColTitle, args);
+  UpdateHeaderRows();
+}
+
+void ZolQelLegendTableCreationPanel::LegendColTitleEdition(ZolBaseUnknown*, ZolNUVEventArgs* args)
+{
+  TakeText(_legendColTitle, args);
+  UpdateHeaderRows();
+}
+
+void ZolQelLegendTableCreationPanel::CountColTitleEdition(ZolBaseUnknown*, ZolNUVEventArgs* args)
+{
+  TakeText(_countColTitle, args);
+}
+
+void ZolQelLegendTableCreationPanel::TakeCheck(void (Panel::*set)(bool), ZolNUVEventArgs* args)
+{
+  ZOL_ENSURE_PTR(args);
+  const auto* const box = dynamic_cast<ZolVidCtlCheckBox*>(args->GetOrigin());
+  ZOL_ENSURE_PTR(box);
+  (this->*set)(box->GetCheckState() != 0);
+}
+
+void ZolQelLegendTableCreationPanel::TotalCountCheckBoxClick(ZolBaseUnknown*, ZolNUVEventArgs* args)
+{
+  TakeCheck(&Panel::SetTotalCountCheckState, args);
+}
+
+void ZolQelLegendTableCreationPanel::CountPerViewCheckBoxClick(ZolBaseUnknown*, ZolNUVEventArgs* args)
+{
+  TakeCheck(&Panel::SetCountPerViewCheckState, args);
+}
+
+void ZolQelLegendTableCreationPanel::ReverseCheckBoxClick(ZolBaseUnknown*, ZolNUVEventArgs* args)
+{
+  TakeCheck(&Panel::SetReverseCheckState, args);
+}
+
+void ZolQelLegendTableCreationPanel::SplitCheckBoxClick(ZolBaseUnknown*, ZolNUVEventArgs* args)
+{
+  TakeCheck(&Panel::SetSplitCheckState, args);
+}
+
+void ZolQelLegendTableCreationPanel::SplitOptionsClick(ZolBaseUnknown*, ZolNUVEventArgs*)
+{
+  if (GetSplitPanel()) _splitWindow->SetVisibleFlag(1);
+}
+
+// ---- what is remembered
+
+static ZolSysPreferenceRepository* GetRepository(const ZolString& name)
+{
+  ZOL_CHECK_TRUE(!name.IsEmpty(), return nullptr);
+  auto* const repository = ZolSysPreferenceRepository::GetPreferenceRepository(name);
+  ZOL_CHECK_PTR(repository);
+  return repository;
+}
+
+static ZolString GetKey(const char* name) { return ZolString(Panel::ClassName()) + "." + name; }
+
+void ZolQelLegendTableCreationPanel::ReadPreferences()
+{
+  const ZolSysPreferenceRepository* const repository = GetRepository(_repositoryName);
+  if (!repository) return;
+  const auto read = [repository](const char* name, auto value) {
+    repository->ReadPreference(GetKey(name), &value);
+    return value;
+  };
+  SetTableTitle(read("TableTitle", ZolUnicodeString()));
+  SetImageColTitle(read("ImageColTitle", _imageColTitle));
+  SetLegendColTitle(read("LegendColTitle", _legendColTitle));
+  SetCountColTitle(read("CountColTitle", _countColTitle));
+  SetSplitCheckState(read("SplitTable", 0));
+  SetTotalCountCheckState(read("TotalCount", 0));
+  SetCountPerViewCheckState(read("CountPerView", 0));
+  SetReverseCheckState(read("ReverseTable", 0));
+  SetTitleExpandedFlag(read("TitleExpanderState", 1));
+  SetFormatExpandedFlag(read("FormatExpanderState", 1));
+  SetCountExpandedFlag(read("CountExpanderState", 1));
+  const int style = _styleNames.Locate(read("TableStyle", ZolUnicodeString()));
+  if (style) SetSelectedStyleIndex(style - 1);
+}
+
+void ZolQelLegendTableCreationPanel::WritePreferences() const
+{
+  ZolSysPreferenceRepository* const repository = GetRepository(_repositoryName);
+  if (!repository) return;
+  const auto write = [repository](const char* name, auto value) {
+    repository->WritePreference(GetKey(name), &value);
+  };
+  write("TableTitle", _tableTitle);
+  write("ImageColTitle", _imageColTitle);
+  write("LegendColTitle", _legendColTitle);
+  write("CountColTitle", _countColTitle);
+  write("TotalCount", int{_hasTotalCount});
+  write("CountPerView", int{_hasCountPerView});
+  write("SplitTable", int{_isSplit});
+  write("ReverseTable", int{_isReversed});
+  write("TitleExpanderState", int{_isTitleExpanded});
+  write("FormatExpanderState", int{_isFormatExpanded});
+  write("CountExpanderState", int{_isCountExpanded});
+  write("TableStyle", _styleName);
+  repository->SaveRepository();
+}
