@@ -232,8 +232,11 @@ HRESULT ZolQelPositioningManager::DestroyBarViewAndRedArrowManip()
       if (!object.table->IsNull()) object.table->GetAssociativePosition(link);
       if (link) link->GetElement(reference);
       if (!ZolIDuiElementAssociation_var(reference)) continue;
-      link->SetPositioningBehavior(ZolAssKeepPlace);
-      link->SetPosition(object.table->GetPosition());
+      // The user does nothing by looking away, so there is nothing for him to undo.
+      ZolJournal::ChangeUnrecorded([&link, &object] {
+        link->SetPositioningBehavior(ZolAssKeepPlace);
+        link->SetPosition(object.table->GetPosition());
+      });
     }
   if (_bar) _bar->SetVisibility(0);
   _bar = nullptr;

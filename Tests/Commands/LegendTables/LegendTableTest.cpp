@@ -1,4 +1,8 @@
 #include "DrawingTest.h"
+#include "ZolAnnotationCorners.h"
+#include "ZolAnnotationDriver.h"
+#include "ZolBarView.h"
+#include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrwAnnotationServices.h"
 #include "ZolEngine.h"
@@ -8,9 +12,14 @@
 #include "ZolIAnnLegendTableItem.h"
 #include "ZolIDftAnnotation.h"
 #include "ZolIDftStyleManager.h"
+#include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTableModel.h"
+#include "ZolQeuEditorToolbox.h"
+#include "ZolVidCtlCheckBox.h"
 #include "ZolVidCtlCombo.h"
+#include "ZolVidCtlExpander.h"
+#include "ZolVidCtlSpinBox.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraMessageBox.h"
 #include "ZolVidGP.h"
@@ -45,7 +54,12 @@ protected:
   }
 
   // ---- the user
-  static void Start() { ZolEngine::Start("ZolQelLegendTableCreationCmd"); }
+  /** With nothing selected. */
+  static void Start()
+  {
+    ZolQeuEditorToolbox::EmptySO(ZolFrmEditor::GetCurrentEditor());
+    ZolEngine::Start("ZolQelLegendTableCreationCmd");
+  }
   static ZolVidWidget* Find(const char* name)
   {
     return ZolVidDriver::Find(ZolVidDriver::FindWindow("LegendTablePanel"), name);
@@ -54,7 +68,8 @@ protected:
   static void Type(const char* name, const char* text)
   {
     ZolVidDriver::SetFocus(Find(name));
-    for (int i = 0; i < 20; ++i) ZolVidDriver::Key(Find(name), ZolVidKeyDelete);
+    for (int i = 0; i < 10; ++i)
+      for (const ZolVidKey key : {ZolVidKeyBackspace, ZolVidKeyDelete}) ZolVidDriver::Key(Find(name), key);
     ZolVidDriver::Type(Find(name), text);
   }
   static void PressOK()
@@ -148,4 +163,251 @@ TEST_F(LegendTable, ListsTheLabelsOfWhatIsChosen)
   }
   EXPECT_TRUE(ZolEngine::Redo());
   EXPECT_EQ(1, CountTables());
+}
+
+TEST_F(LegendTable, HasTheTitlesAndCountsOfThePanelWhichRemembersThem)
+{
+  const struct {
+    std::function<void()> choose;  // on what was chosen before
+    std::string table;
+  } cases[] = {
+      {[] { Type("TableTitle", "Parts"); }, "Parts|Parts/Symbol|Legend/*|Pump/*|Valve"},
+      {[] { Click("TotalCount"); }, "Parts|Parts|Parts/Symbol|Legend|Count/*|Pump|1/*|Valve|3"},
+      {[] { Click("CountPerView"), Type("CountTitle", "All"); },
+       "Parts|Parts|Parts|Parts|Parts|Parts/Symbol|Legend|Side|Front|Top|All/*|Pump|1|-|-|1/*|Valve|-|2|1|3"},
+      {[] { Click("TotalCount"), Type("TableTitle", ""); },
+       "Symbol|Legend|Side|Front|Top/*|Pump|1|-|-/*|Valve|-|2|1"},
+      {[] { Click("CountPerView"), Type("ImageTitle", ""), Type("LegendTitle", ""); }, "*|Pump/*|Valve"},
+      {[] { Click("Reverse"), Type("TableTitle", "T"), Type("LegendTitle", "L"); }, "*|Valve/*|Pump/|L/T|T"},
+  };
+  for (const auto& [choose, table] : cases) {
+    Start();
+    choose();
+    PressOK();
+    ZolViewerDriver::Click(ZolMathPoint2D(110, 30));
+    EXPECT_EQ(table, ReadSelected());
+  }
+  Start();
+  ZolVidDriver::Expand(Find("TitleSection"), 0);
+  EXPECT_TRUE(ZolVidDriver::PressStandardButton(ZolVidDriver::FindWindow("LegendTablePanel"), 16));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  Start();
+  EXPECT_FALSE(static_cast<ZolVidCtlExpander*>(Find("TitleSection"))->GetExpandedFlag());
+  EXPECT_TRUE(static_cast<ZolVidCtlExpander*>(Find("CountSection"))->GetExpandedFlag());
+  ZolEngine::Escape();
+}
+
+TEST_F(LegendTable, IsSplitAsThePanelSays)
+{
+  AddLabel(view, pump, "Drain");
+  const auto findOption = [](const char* name) {
+    return ZolVidDriver::Find(ZolVidDriver::FindWindow("ZolQelTableSplitForLegendTable"), name);
+  };
+  Start();
+  EXPECT_FALSE(ZolVidDriver::Click(Find("SplitOptions")));
+  Type("TableTitle", "T");
+  Click("Split");
+  Click("SplitOptions");
+  ZolVidDriver::Click(findOption("checkTitle"));
+  EXPECT_TRUE(ZolVidDriver::EnterValue(findOption("spinMaxRows"), 1));
+  EXPECT_EQ(3, static_cast<ZolVidCtlSpinBox*>(findOption("spinMaxRows"))->GetValue())
+      << "title, header, item";
+  EXPECT_TRUE(ZolVidDriver::EnterValue(findOption("spinMaxRows"), 4));
+  EXPECT_TRUE(
+      ZolVidDriver::PressStandardButton(ZolVidDriver::FindWindow("ZolQelTableSplitForLegendTable"), 2));
+  PressOK();
+  ZolViewerDriver::Click(ZolMathPoint2D(110, 30));
+  EXPECT_EQ("T|T/Symbol|Legend/*|Pump/*|Valve  T|T/Symbol|Legend/*|Drain", ReadSelected());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(0, CountTables());
+
+  Start();  // upside down, and with options that are only for this table
+  Click("Reverse");
+  Click("SplitOptions");
+  EXPECT_TRUE(ZolVidDriver::EnterValue(findOption("spinMaxRows"), 3));
+  EXPECT_TRUE(
+      ZolVidDriver::PressStandardButton(ZolVidDriver::FindWindow("ZolQelTableSplitForLegendTable"), 16));
+  PressOK();
+  ZolViewerDriver::Click(ZolMathPoint2D(110, 30));
+  EXPECT_EQ("*|Pump/Symbol|Legend/T|T  *|Valve/Symbol|Legend/T|T  *|Drain/Symbol|Legend/T|T", ReadSelected());
+  Start();
+  Click("SplitOptions");
+  EXPECT_EQ(4, static_cast<ZolVidCtlSpinBox*>(findOption("spinMaxRows"))->GetValue());
+  ZolEngine::Escape();
+}
+
+TEST_F(LegendTable, StandsOnTheElementThatIsPickedForIt)
+{
+  ZolIDrwTable_var table;
+  ZolIAnnBaseFactory_var(view)->CreateTable({0, -20}, 2, 2, 10, 20, table);
+  const char* const whole = "Symbol|Legend/*|Pump/*|Valve";
+  const struct {
+    const char* what;
+    ZolMathPoint2D click, topLeft;
+    int maxRows;  // 0: not split
+    const char* created;
+    bool follows;
+  } cases[] = {{"line", {120, 50}, {0, 0}, 0, whole, true},
+               {"table", {141, 25}, {40, -20}, 0, whole, true},
+               {"in pieces", {141, 25}, {40, -20}, 2, "Symbol|Legend/*|Pump  *|Valve", false},
+               {"too small to be cut", {141, 25}, {40, -20}, 5, whole, true}};
+  for (const auto& [what, click, topLeft, maxRows, created, follows] : cases) {
+    SCOPED_TRACE(what);
+    Start();
+    if (maxRows) {
+      if (!static_cast<ZolVidCtlCheckBox*>(Find("Split"))->GetCheckState()) Click("Split");
+      Click("SplitOptions");
+      ZolVidWidget* const options = ZolVidDriver::FindWindow("ZolQelTableSplitForLegendTable");
+      ZolVidDriver::EnterValue(ZolVidDriver::Find(options, "spinMaxRows"), maxRows);
+      ZolVidDriver::PressStandardButton(options, 2);
+    }
+    PressOK();
+    ZolViewerDriver::Click(click);
+    ASSERT_EQ(created, ReadSelected());
+    const ZolIDrwTable_var first = GetSelected().front();
+    EXPECT_POINT(topLeft.GetX(), topLeft.GetY(), ZolAnnotationCorners(first).topLeft);
+    EXPECT_NE(nullptr, ZolDlgDriver::FindBar("TableBarView"));
+    ZolIDrwAssociativePosition_var link;
+    first->GetAssociativePosition(link);
+    EXPECT_EQ(follows, link != nullptr);
+    ZolViewerDriver::Click(ZolMathPoint2D(10, 200));
+    EXPECT_TRUE(ZolBarView::GetLivingBars().empty());
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ(1, CountTables()) << "one step, also when the bar has gone";
+  }
+}
+
+TEST_F(LegendTable, AStyleIsChosenForThisTableOnly)
+{
+  ZolAnnotationDriver::AddStyle("Table", "Wide");
+  const auto getCurrent = [] {
+    ZolIDftStyle* style = nullptr;
+    ZolUnicodeString name;
+    ZolDrwAnnotationServices::GetCurrentStyle("Table", &style);
+    ZolTake(style)->GetName(name);
+    return name.ToUtf8();
+  };
+  const std::string usual = getCurrent();
+  for (const bool isEscaped : {true, false}) {
+    Start();
+    auto* const styles = static_cast<ZolVidCtlSimpleCombo*>(Find("Styles"));
+    ASSERT_EQ(2, styles->GetLineCount());
+    if (isEscaped)
+      EXPECT_TRUE(ZolVidDriver::Pick(styles, 1));
+    else
+      EXPECT_EQ(1, styles->GetSelectedIndex()) << "remembered";
+    EXPECT_EQ("Wide", getCurrent());
+    ZolAnnotationDriver::SetStyleParameter("Table", "HorizontalMargin", 7);
+    if (isEscaped) {
+      ZolEngine::Escape();
+    } else {
+      PressOK();
+      ZolViewerDriver::Click(ZolMathPoint2D(110, 30));
+      float horizontal = 0, vertical = 0;
+      GetSelected().front()->GetMargins(&horizontal, &vertical);
+      EXPECT_EQ(7, horizontal);
+    }
+    EXPECT_EQ(usual, getCurrent());
+  }
+}
+
+TEST_F(LegendTable, TheSettingsOverruleTheLayout)
+{
+  const auto overload = [](const char* name, auto value) {
+    SetOption(ZolString("DrwLegendTable") + name, value);
+    SetOption(ZolString("DrwLegendTable") + name + "NoOverload", 0);
+  };
+  overload("ImageWidth", 0.03);
+  overload("LegendWidth", 0.04);
+  overload("CountPerViewWidth", 0.025);
+  overload("TotalCountWidth", 0.05);
+  overload("TitleHeight", 0.012);
+  overload("HeadersHeight", 0.011);
+  overload("ReportedItemsHeight", 0.02);
+  overload("ImageHeight", 1);
+  overload("TitleAlignment", 5u);
+  overload("LegendAlignment", 8u);
+  Start();
+  Type("TableTitle", "T");
+  Click("TotalCount");
+  Click("CountPerView");
+  PressOK();
+  ZolViewerDriver::Click(ZolMathPoint2D(110, 30));
+  ASSERT_EQ(1u, GetSelected().size());
+  const ZolIDrwTable_var table = GetSelected().front();
+  ZolRawColldouble widths, heights;
+  ZolIDrwTableModel_var(table)->GetColumnWidths(widths);
+  ZolIDrwTableModel_var(table)->GetRowHeights(heights);
+  EXPECT_EQ(ZolRawColldouble({30, 40, 25, 25, 25, 50}), widths);
+  EXPECT_EQ(ZolRawColldouble({12, 11, 20, 20}), heights);
+  std::string alignments;
+  for (int row = 1; row <= 3; ++row)
+    for (int column = 1; column <= 3; ++column) {
+      unsigned code = 0;
+      table->GetCellAlignment(row, column, code);
+      alignments += std::to_string(code);
+    }
+  EXPECT_EQ("511181181", alignments);
+  ZolBaseUnknown_var picture;
+  table->GetCellObject(3, 1, picture);
+  unsigned char isStretched = 0;
+  ZolIAnnImageStreamEditor_var(picture)->GetStretch(isStretched);
+  EXPECT_TRUE(isStretched);
+}
+
+TEST_F(LegendTable, CanBeLeftAndTakenBackAnywhere)
+{
+  const auto isShown = [] {
+    const ZolVidFraWindow* const window = ZolVidDriver::FindWindow("LegendTablePanel");
+    return window && window->GetVisibleFlag();
+  };
+  const auto countHighlighted = [] { return ZolFrmEditor::GetCurrentEditor()->GetHSO()->GetSize(); };
+  const std::function<void()> steps[] = {[&] { PickView(); }, [&] { PickOther(); }, [] { PressOK(); }};
+  for (std::size_t count = 0; count <= std::size(steps); ++count) {
+    Start();
+    for (std::size_t i = 0; i < count; ++i) steps[i]();
+    ZolEngine::Escape();
+    EXPECT_FALSE(ZolEngine::GetActiveCommand()) << count;
+    EXPECT_FALSE(isShown());
+    EXPECT_EQ(0, countHighlighted());
+    EXPECT_EQ(0, CountTables());
+  }
+
+  Start();
+  for (const auto& step : steps) step();
+  EXPECT_FALSE(isShown());
+  EXPECT_TRUE(ZolEngine::Undo());  // back to one view, with the panel
+  EXPECT_TRUE(isShown());
+  EXPECT_EQ("The labels of the selected views are listed: 1.", GetScope());
+  EXPECT_EQ(1, countHighlighted());
+  PickOther();
+  PickView();
+  PressOK();
+  ZolViewerDriver::Click(ZolMathPoint2D(110, 30));
+  EXPECT_EQ("Symbol|Legend/*|Pump", ReadSelected());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(0, CountTables());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(1, CountTables());
+}
+
+TEST_F(LegendTable, WithoutLabelsThereIsAWarningAndNoTable)
+{
+  for (const bool isDeletedLate : {true, false}) {
+    Start();
+    if (isDeletedLate) {
+      PressOK();
+      for (const ZolBaseUnknown_var& label : labels) Delete(label);
+      ZolViewerDriver::Click(ZolMathPoint2D(110, 30));
+    } else {
+      PressOK();
+    }
+    EXPECT_FALSE(ZolEngine::GetActiveCommand());
+    auto* const box = static_cast<ZolVidFraMessageBox*>(
+        ZolVidDriver::FindWindow("ZolQelLegendTableCreationCmdAdapterWarning"));
+    ASSERT_TRUE(box && box->GetVisibleFlag());
+    EXPECT_EQ("There are no labels to be listed.", box->GetInformativeText());
+    EXPECT_TRUE(ZolVidDriver::PressStandardButton(box, 32));
+    EXPECT_EQ(0, CountTables());
+  }
 }
