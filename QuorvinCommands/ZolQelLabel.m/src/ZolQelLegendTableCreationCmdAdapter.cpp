@@ -300,9 +300,9 @@ unsigned char ZolQelLegendTableCreationCmdAdapter::Action_CreateLegendTable(void
   ZolApplicationFrame::SetBusyCursor();
   const bool isCreated =
       targets->GetSize() ? CreateAtTarget(targets->GetPaths().front(), points[1]) : CreateAtPoint(points[1]);
-  if (!isCreated) return false;
+  if (!isCreated) return true;  // what there is of it stays, and can be undone
 
-  ZOL_CHECK_TRUE(SUCCEEDED(ZolQeuEditorToolbox::EmptySO(GetEditor())), return false);
+  ZolQeuEditorToolbox::EmptySO(GetEditor());
   for (const ZolVar<ZolPathElement>& path : _created->GetPaths())
     ZolQeuEditorToolbox::PutElemInEditorSO(GetEditor(), path, ZolQeuEditorToolbox::SelectedSet,
                                            ZolQeuEditorToolbox::Add);

@@ -16,6 +16,7 @@
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTableModel.h"
 #include "ZolQeuEditorToolbox.h"
+#include "ZolSettingRepository.h"
 #include "ZolVidCtlCheckBox.h"
 #include "ZolVidCtlCombo.h"
 #include "ZolVidCtlExpander.h"
@@ -410,4 +411,19 @@ TEST_F(LegendTable, WithoutLabelsThereIsAWarningAndNoTable)
     EXPECT_TRUE(ZolVidDriver::PressStandardButton(box, 32));
     EXPECT_EQ(0, CountTables());
   }
+}
+
+TEST_F(LegendTable, WithoutSettingsTheTableStaysAsItIs)
+{
+  Start();
+  PressOK();
+  ZolRepositories::SetAvailable("DraftingOptions", false);
+  ZolViewerDriver::Click(ZolMathPoint2D(110, 30));
+  ZolRepositories::SetAvailable("DraftingOptions", true);
+  for (const char* const check : {"BOOL IS FALSE", "BOOL IS FALSE", "ON POINTER "})
+    EXPECT_TRUE(ZolCheckLog::Expect(check));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_EQ(1, CountTables());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(0, CountTables());
 }
