@@ -1,12 +1,12 @@
 #include "ZolQelCoordCmdAdapter.h"
 
+#include "IDMCurve2D.h"
 #include "IDMLine2D.h"
 #include "IDMPoint2D.h"
 #include "Zol2DBasePathElementAgent.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolFrmEditor.h"
 #include "ZolI2DCurve.h"
-#include "ZolI2DPoint.h"
 #include "ZolIAnnFactory.h"
 #include "ZolIBRepAccess.h"
 #include "ZolIDrawItem.h"
@@ -90,8 +90,12 @@ static bool GetPlace(const ZolBaseUnknown_var& feature, const ZolIView_var& view
 static bool GetPlaceOrStart(const ZolBaseUnknown_var& feature, const ZolIView_var& view,
                             ZolMathPoint2D& place)
 {
-  const ZolI2DCurve_var curve = feature;
-  return GetPlace(feature, view, place) || (curve && GetPlace(ZolTake(curve->GetStartPoint()), view, place));
+  if (GetPlace(feature, view, place)) return true;
+  double start[2], end[2];
+  const IDMCurve2D_var curve = feature;
+  if (!curve || FAILED(curve->GetEndPoints(start, end))) return false;
+  place.Set(start[0], start[1]);
+  return true;
 }
 
 HRESULT ZolQelCoordCmdAdapter::GetDefaultCreationPoint(const ZolBaseUnknown_var& feature,

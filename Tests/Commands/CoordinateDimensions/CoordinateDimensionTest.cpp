@@ -1,12 +1,16 @@
 #include "DrawingTest.h"
+#include "IDMPoint2D.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgDriver.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIAnnAnnotationSet.h"
 #include "ZolIDftCoordDimension.h"
 #include "ZolIDrwAnnotation.h"
+#include "ZolQelCoordCmdAdapter.h"
+#include "ZolQelPathElementAgent.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolSettingRepository.h"
 #include "ZolViewerDriver.h"
@@ -75,6 +79,8 @@ TEST_F(CoordinateDimension, ShowsWhereTheElementIsOrWasPicked)
   const ZolBaseUnknown_var points[] = {AddPoint(view, 10, 20), AddPoint(view, 30, 40), AddPoint(view, -5, 2)};
   AddPoint(other, 7, 30);
   const ZolBaseUnknown_var slanted = AddLine(view, {0, 60}, {40, 100});
+  const double center[] = {70, 10};
+  const ZolBaseUnknown_var circle = ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(center, 10));
   const struct {
     const char* what;
     std::function<void()> choose;
@@ -85,6 +91,12 @@ TEST_F(CoordinateDimension, ShowsWhereTheElementIsOrWasPicked)
                {"a line where it was clicked",
                 [] { Start(), ZolViewerDriver::Click(ZolMathPoint2D(130, 140)); }, "[30, 90 at 35,95]", true},
                {"a selected line", [&] { Select(slanted), Start(); }, "[0, 60 at 5,65]", true},
+               {"a selected circle",
+                [&] {
+                  Select(circle);
+                  Start();
+                },
+                "[80, 10 at 85,15]", true},
                {"selected points",
                 [&] {
                   for (const auto& point : points) Select(point);
@@ -111,4 +123,92 @@ TEST_F(CoordinateDimension, ShowsWhereTheElementIsOrWasPicked)
     }
     EXPECT_EQ("", Read(view) + Read(other));
   }
+}
+
+TEST_F(CoordinateDimension, InTheViewOrInSpaceAsTheUserChooses)
+{
+  ZolDrawingDriver::AddGeneratedItem(view, nullptr, {10, 20});
+  const auto create = [&](const std::function<void()>& choose) {
+    Start();
+    choose();
+    ZolViewerDriver::Click(ZolMathPoint2D(110, 70));
+    const std::string created = Read(view);
+    ZolEngine::Escape();
+    return created;
+  };
+  const auto chooseInMenu = [](const char* item, const char* shown) {
+    ZolDlgContextualMenu* const menu = ZolViewerDriver::RightClick(ZolMathPoint2D(200, 200));
+    EXPECT_EQ(shown, ReadMenu(menu));
+    EXPECT_TRUE(ZolDlgDriver::Press(menu->GetChildFromName(item)));
+  };
+  const std::string inView = "[10, 20 at 15,25]", inSpace = "[10, 20, 0 at 15,25]";
+  EXPECT_EQ(inSpace, create([] {}));
+  EXPECT_EQ(inView, create([] { EXPECT_TRUE(ZolEngine::PressPalette("_iType2D")); }));
+  EXPECT_EQ(inView, create([] {})) << "remembered";
+  EXPECT_EQ(inSpace, create([&] { chooseInMenu("3DCoordinates", "2DCoordinates! 3DCoordinates"); }));
+  EXPECT_EQ(inView, create([&] { chooseInMenu("2DCoordinates", "2DCoordinates 3DCoordinates!"); }));
+}
+
+/** As in a library without 3D; it picks points first. */
+class FlatCoordDimCmd : public ZolQelCoordCmdAdapter {
+protected:
+  Zol2DBasePathElementAgent* CreateFirstSelectionAgent() override
+  {
+    return new ZolQelPathElementAgent("Points", 0, IDMPoint2D::ClassName(), PicksOne);
+  }
+  Zol2DBasePathElementAgent* CreateSecondSelectionAgent() override
+  {
+    return new ZolQelPathElementAgent("Others", 0, nullptr, PicksOne);
+  }
+  unsigned char Is3DAllowed() override { return 0; }
+};
+
+TEST_F(CoordinateDimension, OnlyInTheViewWhereSpaceIsNotOffered)
+{
+  ZolDrawingDriver::AddGeneratedItem(view, nullptr, {10, 20});
+  AddPoint(view, 30, 40);
+  for (const auto& [x, y, created] :
+       {std::tuple(10, 20, "[10, 20 at 15,25]"), {30, 40, "[30, 40 at 35,45]"}}) {
+    {
+      const ZolEngine::Turn turn;
+      new FlatCoordDimCmd;
+    }
+    EXPECT_FALSE(ZolEngine::PressPalette("_iType2D"));
+    EXPECT_EQ("2DCoordinates! 3DCoordinates-",
+              ReadMenu(ZolViewerDriver::RightClick(ZolMathPoint2D(200, 200))));
+    ZolViewerDriver::Click(ZolMathPoint2D(100 + x, 50 + y));
+    EXPECT_EQ(created, Read(view));
+    ZolEngine::Escape();
+  }
+}
+
+TEST_F(CoordinateDimension, WithoutSketchingItStaysAtTheOffsetOfTheSettings)
+{
+  SetOption("DimSketch", 0);
+  SetOption("DimLinePosValue", 8.0);
+  AddPoint(view, 10, 20);
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(110, 70));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_EQ("[10, 20 at 18,28]", Read(view));
+  EXPECT_EQ(1, CountSelected());
+}
+
+TEST_F(CoordinateDimension, AnUndoLeadsBackToThePick)
+{
+  AddPoint(view, 10, 20);
+  AddPoint(view, 30, 40);
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(110, 70));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(143, 107));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("", Read(view));
+  EXPECT_EQ("selectionState", GetState());
+  EXPECT_TRUE(ZolEngine::Redo());
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(150, 107));
+  EXPECT_EQ("[10, 20 at 50,57]", Read(view));
+  EXPECT_TRUE(ZolEngine::Undo());
+  ZolViewerDriver::Click(ZolMathPoint2D(130, 90));
+  ZolViewerDriver::Click(ZolMathPoint2D(151, 99));
+  EXPECT_EQ("[30, 40 at 51,49]", Read(view));
 }

@@ -97,6 +97,7 @@ protected:
         "ZolDimAgentExt_Texts.cpp",           // a second text of a dimension is to be edited beside the first
         "ZolDrwPictureEditCmd.cpp",           // no picture is given to be edited
         "ZolQelInsertPictureAdapter.cpp",     // a picture is inserted without a file
+        "ZolQelCoordCmd.cpp",                 // the type of coordinates is none in the settings
         "ZolQelPictureCropCmd.cpp",           // several pictures are selected to be cropped
         "ZolQelLabelCreationCmd.cpp",         // a label is created on a sheet that is not for details
         "ZolQelReplaceLabelContentCmd.cpp",   // a label is to show the component in which it stands
