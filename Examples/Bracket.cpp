@@ -1,8 +1,6 @@
 #include "Bracket.h"
 
 #include "ZolDrawingDriver.h"
-#include "ZolIDrwCenterLine.h"
-#include "ZolIDrwDressUpFactory.h"
 #include "ZolIVisProperties.h"
 #include "ZolKnowledge.h"
 #include "ZolParameterObject.h"
@@ -32,13 +30,6 @@ public:
   ZolBaseUnknown_var AddArc(const ZolMathPoint2D& center, double radius, int from = 0, int to = 4) const
   {
     return Add(ZolPlaneEllipse(center, {radius, 0}, 1, from * ZolPI / 2, to * ZolPI / 2));
-  }
-  /** With its centre lines, as views are made with them. */
-  ZolBaseUnknown_var AddHole(const ZolMathPoint2D& center, double radius) const
-  {
-    const ZolBaseUnknown_var circle = AddArc(center, radius);
-    ZolTake(ZolIDrwDressUpFactory_var(_view)->CreateCenterLine(circle->GetImpl(), nullptr));
-    return circle;
   }
 
   /** Both sides of a threaded hole around its axis: the thread itself, and the bore that carries it. */
@@ -82,14 +73,14 @@ void DrawFront(const Outline& outline)
                                     {Corner, Corner},
                                     {Length - Corner, Corner}};
   for (int i = 0; i < 4; ++i) outline.AddArc(corners[i], Corner, i, i + 1);
-  outline.AddHole({40, 20}, 10);
+  outline.AddArc({40, 20}, 10);
 
   const auto type = ZolKnowledgeType::Add("Hole");
   type->AddAttribute(ZolAttributeInfos("Number"));
   ZolTypeDictionary::Get()->Add({"Machining", "Machining", {type}});
   const ZolMathPoint2D holes[] = {{10, 30}, {70, 30}, {10, 10}, {70, 10}};
   for (int i = 0; i < 4; ++i) {
-    ZolKnowledgeData* const data = ZolKnowledgeData::Attach(outline.AddHole(holes[i], 3));
+    ZolKnowledgeData* const data = ZolKnowledgeData::Attach(outline.AddArc(holes[i], 3));
     data->SetType(type);
     data->SetValue("Number", std::to_string(i + 1).c_str());
   }

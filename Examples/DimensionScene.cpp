@@ -24,7 +24,7 @@ static void AddSizes()
 {
   Measure("ZolDrwLengthDistanceDimCmd", {{60, 130}, {140, 130}, {100, 100}});
   Measure("ZolDrwLengthDistanceDimCmd", {{80, 110}, {80, 150}, {38, 130}});
-  Measure("ZolDrwLengthDistanceDimCmd", {{200, 130}, {212, 130}, {206, 172}});
+  Measure("ZolDrwLengthDistanceDimCmd", {{200, 135}, {212, 135}, {206, 172}});
   Tell("Length, height and thickness of the plate");
 
   Measure("ZolDrwDiameterDimCmd", {{107.07, 137.07}, {118, 138}});

@@ -5,6 +5,7 @@
 
 struct Bracket;
 
+void AddCenterLines();
 void AddDimensions();
 /** The file is written first. */
 void AddMark(const std::string& file);

@@ -106,6 +106,7 @@ private:
 
   static void DrawShape(const ZolDrawRecord& record, std::ostream& out)
   {
+    constexpr int Chain = 4;
     out << "<path d=\"";
     for (const std::vector<ZolMathPoint2D>& contour : record.contours) {
       char command = 'M';
@@ -119,7 +120,9 @@ private:
     const bool isFilled = record.closed && record.fillMode != ZolFillOutline;
     out << "\" fill=\"" << (isFilled ? color : "none") << "\" fill-opacity=\"" << (record.rgba & 0xFF) / 255.0
         << "\" stroke=\"" << (isFilled ? "none" : color) << "\" stroke-width=\""
-        << 0.25 * std::max(record.attributes.GetThickness(), 1) << "\"/>\n";
+        << 0.25 * std::max(record.attributes.GetThickness(), 1)
+        << (record.attributes.GetLineType() == Chain ? "\" stroke-dasharray=\"4 0.8 0.6 0.8" : "")
+        << "\"/>\n";
   }
 
   std::ostream& _out;
