@@ -17,7 +17,7 @@ class ZolCtrLnManipulatorAgent : public Zol2DManipulatorAgent {
   ZOL_CLASS(ZolCtrLnManipulatorAgent);
 
 public:
-  /** Its handles have this name. Null for an element without a view. */
+  /** Its handles have this name. Null for an element that has no view or cannot be read. */
   static ZolCtrLnManipulatorAgent* Create(ZolBaseUnknown* element, const ZolString& handleName);
   void RequestDelayedDestruction() override;
   ~ZolCtrLnManipulatorAgent() override;
@@ -40,7 +40,7 @@ private:
   /** Where the ends are now. */
   void PlaceHandles();
   /** In the order of the handles: those that lie opposite to each other follow each other. */
-  std::vector<Branch> GetBranches() const;
+  static std::vector<Branch> GetBranches(ZolBaseUnknown* element);
 
   void OnActivate(ZolCommand*, ZolNotification*, void*);
   void OnManipulate(ZolCommand* handle, ZolNotification* notification, void*);

@@ -87,7 +87,7 @@ bool Zol2DBaseAxisLineCmd::CreateOnEdge(const ZolPathElement& path)
   ZolBaseUnknown* const edge = path.FindElement(ZolIDrawItem::ClassId());
   const ZolIView_var view = path.FindElement(ZolIView::ClassId());
   const ZolIDrwDressUpFactory_var factory = view;
-  if (!edge || !factory || IsLocked(view)) return false;
+  if (!edge || !factory || !CheckViewLock(view)) return false;
   const ZolIDrwAxisLine_var line = ZolTake(factory->CreateAxisLine(edge, nullptr));
   if (line) SetGraphicProperties(line);
   return line != nullptr;
@@ -105,6 +105,7 @@ unsigned char Zol2DBaseAxisLineCmd::Action_CreateOnEdges(void*)
   int count = 0;
   for (const auto& path : paths) count += CreateOnEdge(*path);
   _edgeAgent->InitializeAcquisition();
+  if (IsDestructionRequested()) return 0;
   if (!count) Warn(paths.size() == 1 ? "ZolQavAxisLineInvalidEdge" : "ZolQavAxisLineInvalidEdges");
   return count > 0;
 }

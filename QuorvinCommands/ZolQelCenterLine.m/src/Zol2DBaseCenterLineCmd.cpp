@@ -15,6 +15,8 @@
 ZOL_REGISTER(Zol2DBaseCenterLineCmd, Implementation, ZolStateCommand, "ZolNull");
 ZOL_FACTORY(Zol2DBaseCenterLineCmd);
 
+static constexpr char Failed[] = "ZolQavCenterLineCreationFailed";
+
 Zol2DBaseCenterLineCmd::Zol2DBaseCenterLineCmd() : ZolDressUpCmd("CreateCenterLines", "CenterLine") {}
 
 Zol2DBaseCenterLineCmd::~Zol2DBaseCenterLineCmd() = default;
@@ -39,9 +41,7 @@ void Zol2DBaseCenterLineCmd::BuildGraph()
 
 unsigned char Zol2DBaseCenterLineCmd::ActionCreate(void*)
 {
-  const bool isDone = _objectAgent->IsOutputSet() ? CreateOnElements() : CreateOnNewPoint();
-  TellProblems("ZolQavCenterLineCreationFailed", "ZolQavCtrlNonAssoc");
-  return isDone;
+  return _objectAgent->IsOutputSet() ? CreateOnElements() : CreateOnNewPoint();
 }
 
 bool Zol2DBaseCenterLineCmd::CreateOnElements()
@@ -55,6 +55,7 @@ bool Zol2DBaseCenterLineCmd::CreateOnElements()
     const ZolIDrwDressUpFactory_var factory = view;
     for (const ZolBaseUnknown_var& element : ZolDrwCenterLineCandidate::Choose(candidates))
       Finish(factory ? ZolTake(factory->CreateCenterLine(element, nullptr)) : ZolIDrwCenterLine_var());
+    TellProblems(Failed, "ZolQavCtrlNonAssoc");
   }
   _objectAgent->InitializeAcquisition();
   return true;
@@ -68,8 +69,12 @@ bool Zol2DBaseCenterLineCmd::CreateOnNewPoint()
   const ZolBaseUnknown_var point = CreatePoint(*_indication, view);
   const ZolIDrwCenterLine_var line =
       factory && point ? ZolTake(factory->CreateCenterLine(point, nullptr)) : ZolIDrwCenterLine_var();
-  Finish(line);
+  if (!line) {
+    if (point) ZolDftModelToolbox::DeleteSpec(point);
+    Warn(Failed);
+    return false;
+  }
   if (const ZolIOwner_var owned = line) owned->SetOwner("PureKavrel");
-  if (!line && point) ZolDftModelToolbox::DeleteSpec(point);
-  return line != nullptr;
+  SetGraphicProperties(line);
+  return true;
 }

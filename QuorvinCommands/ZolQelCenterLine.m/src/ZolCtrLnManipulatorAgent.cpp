@@ -23,8 +23,10 @@ ZolCtrLnManipulatorAgent* ZolCtrLnManipulatorAgent::Create(ZolBaseUnknown* eleme
   ZolIView_var view;
   if (inView) inView->GetView(view);
   ZOL_CHECK_HANDLER(view, return nullptr);
+  const std::vector<Branch> branches = GetBranches(element);
+  if (branches.empty()) return nullptr;
   auto* const agent = new ZolCtrLnManipulatorAgent(element, view);
-  for (const Branch& branch : agent->GetBranches()) agent->AddHandle(handleName, branch);
+  for (const Branch& branch : branches) agent->AddHandle(handleName, branch);
   agent->PlaceHandles();
   agent->_observable->EndPreactivate(nullptr);
   return agent;
@@ -58,7 +60,7 @@ void ZolCtrLnManipulatorAgent::AddHandle(const ZolString& name, const Branch& br
 void ZolCtrLnManipulatorAgent::PlaceHandles()
 {
   const ZolDrwCoordConverter converter(_view);
-  const std::vector<Branch> branches = GetBranches();
+  const std::vector<Branch> branches = GetBranches(GetElement());
   for (std::size_t i = 0; i < std::min(_handles.size(), branches.size()); ++i) {
     ZolMathPoint2D end = branches[i].end;
     ZolMathVector2D along = branches[i].direction;
@@ -77,9 +79,9 @@ void ZolCtrLnManipulatorAgent::OnModelEvent(const char*, void*, ZolNotification*
 
 // ---- the element
 
-std::vector<ZolCtrLnManipulatorAgent::Branch> ZolCtrLnManipulatorAgent::GetBranches() const
+std::vector<ZolCtrLnManipulatorAgent::Branch> ZolCtrLnManipulatorAgent::GetBranches(ZolBaseUnknown* element)
 {
-  if (const ZolIDrwAxisLine_var axis = GetElement()) {
+  if (const ZolIDrwAxisLine_var axis = element) {
     ZolListPtrZolMathLine2D lines;
     ZolListOfDouble starts, ends, startExtensions, farExtensions;
     axis->GetGeometry(lines, starts, ends);
@@ -94,10 +96,11 @@ std::vector<ZolCtrLnManipulatorAgent::Branch> ZolCtrLnManipulatorAgent::GetBranc
     return {{start, -along, startExtensions[1], length}, {end, along, farExtensions[1], length}};
   }
 
-  const ZolIDrwCenterLine_var line = GetElement();
+  const ZolIDrwCenterLine_var line = element;
   ZOL_CHECK_HANDLER(line, return {});
   ZolListOfDouble endX, endY, directionX, directionY, starts, ends, extensions;
   line->GetGeometry(endX, endY, directionX, directionY, starts, ends);
+  ZOL_CHECK_TRUE(directionX.Size() == 4 && directionY.Size() == 4, return {});
   line->GetExtensions(extensions);
   ZolMathPoint2D* points = nullptr;
   int count = 0;
@@ -157,7 +160,7 @@ void ZolCtrLnManipulatorAgent::OnManipulate(ZolCommand* handle, ZolNotification*
   // The step leads from the end, and the cursor has perhaps been further before.
   ZolMathVector2D move = step->GetTransformation().GetTranslation();
   ZolDrwCoordConverter(_view).SheetToView(move);
-  const double onSheet = (GetBranches()[dragged].GetWay(move) - _ahead) * GetScale(_view);
+  const double onSheet = (GetBranches(GetElement())[dragged].GetWay(move) - _ahead) * GetScale(_view);
   const bool isAxis = ZolIDrwAxisLine_var(GetElement()) != nullptr;
   for (Zol2DManipulatorAgent* const moved : GetMovedAgents()) {
     auto* const agent = dynamic_cast<ZolCtrLnManipulatorAgent*>(moved);
@@ -168,7 +171,7 @@ void ZolCtrLnManipulatorAgent::OnManipulate(ZolCommand* handle, ZolNotification*
 
 void ZolCtrLnManipulatorAgent::Extend(std::size_t dragged, double way, bool isSymmetric)
 {
-  std::vector<Branch> branches = GetBranches();
+  std::vector<Branch> branches = GetBranches(GetElement());
   if (dragged >= branches.size()) return;
   const double increment = ComputeIncrement(branches, dragged, way, isSymmetric);
   for (std::size_t i = 0; i < branches.size(); ++i)

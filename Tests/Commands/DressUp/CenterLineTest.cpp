@@ -138,14 +138,16 @@ TEST_F(CenterLineTest, TheyFollowTheirCircle)
   const ZolBaseUnknown_var circle = AddCircle({0, 0}, 10);
   Start();
   Click({10, 0});
+  auto* const lines = ZolSysDynamicCast<ZolFeatureObject>(view)->FindChild<ZolCenterLineObject>();
   Move(circle, {20, 5});
   EXPECT_EQ("20,5: 12", GetLines());
-  EXPECT_POINT(32, 5,
-               ZolViewerDriver::RecordsOf(
-                   dynamic_cast<ZolFeatureObject*>(view->GetImpl())->FindChild<ZolCenterLineObject>())
-                   .front()
-                   .GetPoints()
-                   .front());
+  EXPECT_POINT(32, 5, ZolViewerDriver::RecordsOf(lines).front().GetPoints().front());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("0,0: 12", GetLines());
+
+  Delete(circle);
+  EXPECT_EQ("0,0: 12", GetLines()) << "they mark the place until somebody deletes them too";
+  EXPECT_TRUE(ZolEngine::Undo());
+  Move(circle, {5, 0});
+  EXPECT_EQ("5,0: 12", GetLines());
 }

@@ -25,6 +25,8 @@
 #include "ZolI2DWFFactory.h"
 #include "ZolIDftAnnotationFactory.h"
 #include "ZolIDrwAreaFill.h"
+#include "ZolIDrwAxisLine.h"
+#include "ZolIDrwCenterLine.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDressUpFactory.h"
 #include "ZolIDrwPictureFactory.h"
@@ -201,11 +203,16 @@ private:
     for (const double x : {-30, -25})
       ZolTake(ZolIDrwDressUpFactory_var(view)->CreateAreaFill({{x, 0}, {x + 8, 0}, {x + 4, 9}}, nullptr));
     for (int i = 0; i < 5; ++i) AddLine(view, getPlace(), getPlace());
+    const ZolIDrwDressUpFactory_var lines = view;
+    ZolBaseUnknown_var former;
     for (const double radius : {3, 4, 5}) {
       const ZolMathPoint2D place = getPlace();
       const double center[] = {place.GetX(), place.GetY()};
-      ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(center, radius));
+      const ZolBaseUnknown_var circle = ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(center, radius));
       ZolTake(ZolI2DWFFactory_var(view)->CreatePoint(center));
+      ZolTake(lines->CreateCenterLine(circle, former));
+      if (former) ZolTake(lines->CreateAxisLine(former, circle));
+      former = circle;
     }
   }
   /** Of what is less common. */
