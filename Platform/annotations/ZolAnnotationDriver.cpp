@@ -92,6 +92,8 @@ void ZolAnnotationDriver::SetStandardName(const ZolUnicodeString& name)
   ZolStandardObject::Get()->SetName(name);
 }
 
+void ZolAnnotationDriver::SetStandardKind(int kind) { ZolStandardObject::Get()->SetKind(kind); }
+
 void ZolAnnotationDriver::SetStandardParameter(const ZolString& key, const ZolUnicodeString& value)
 {
   ZolStandardObject::Get()->SetParameter(key, value);

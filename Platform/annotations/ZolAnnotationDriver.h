@@ -33,6 +33,8 @@ public:
 
   // ---- the standard and its styles
   static void SetStandardName(const ZolUnicodeString& name);
+  /** As of ZolDftStandardToolbox. */
+  static void SetStandardKind(int kind);
   static void SetStandardParameter(const ZolString& key, const ZolUnicodeString& value);
   /** Of the current style of a type; an empty value removes the parameter. */
   static void SetStyleParameter(const ZolString& type, const ZolString& key, const ZolUnicodeString& value);

@@ -71,6 +71,9 @@ public:
   HRESULT GetName(wchar_t** name);
   HRESULT GetName(ZolUnicodeString& name) { return name = _name, S_OK; }
   void SetName(const ZolUnicodeString& name) { _name = name; }
+  /** Its generation: 3 and more are recent. */
+  int GetKind() const { return _kind; }
+  void SetKind(int kind) { _kind = kind; }
   HRESULT GetParameter(const char* name, ZolUnicodeString& value, int)
   {
     return _parameters.Get(name, value);
@@ -112,6 +115,7 @@ private:
   StyleType* FindType(const ZolUnicodeString& type);
 
   ZolUnicodeString _name = "ISO";
+  int _kind = 3;
   ZolParameters _parameters;
   std::map<ZolUnicodeString, StyleType> _types;
   int _styleFlag = 0;

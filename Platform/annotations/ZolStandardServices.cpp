@@ -8,6 +8,7 @@
 #include "ZolIDftStandard.h"
 #include "ZolIDftStyleManager.h"
 #include "ZolQeuEditorToolbox.h"
+#include "ZolStandardObject.h"
 
 HRESULT ZolDrwStdServices::GetStandardFromCurrentView(ZolIDftStandard** standard)
 {
@@ -59,11 +60,10 @@ double ZolDrwStdServices::GetStdFontSize(const ZolListOfDouble& sizes)
 HRESULT ZolDftStandardToolbox::GetCurrentStandard(ZolBaseUnknown* element, ZolIDftStandard** standard,
                                                   int& kind)
 {
-  constexpr int Recent = 3;
   ZOL_CHECK_PTR(element && standard, return E_UNEXPECTED);
   const ZolIDftElementWithStandard_var standardized = element;
   if (!standardized) return E_FAIL;
-  kind = Recent;
+  kind = ZolStandardObject::Get()->GetKind();
   return standardized->GetStandard(standard);
 }
 

@@ -1,11 +1,12 @@
 #include "DressUpTest.h"
+#include "ZolAnnotationDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDressUpObject.h"
 #include "ZolEngine.h"
-#include "ZolFrmEditor.h"
-#include "ZolIDrwPropTBManager.h"
 #include "ZolIVisProperties.h"
 #include "ZolPropertiesToolbar.h"
+#include "ZolSketcherSettings.h"
+#include "ZolSktSketcherSettingsToolbox.h"
 #include "ZolViewerDriver.h"
 
 class CenterLineTest : public DressUpTest {
@@ -39,8 +40,11 @@ TEST_F(CenterLineTest, OnePickMakesTheLinesOfAnElement)
 
 TEST_F(CenterLineTest, WhereThereIsNothingAPointIsMade)
 {
+  ZolSketcherSettings* const settings = ZolSktSketcherSettingsToolbox::GetSettingsFromCont(view);
+  settings->SetPrimaryGrid(1, 30, 10);
+  settings->SetSnapOnGrid(1);
   Start();
-  Click({33, 21});
+  Click({32, 20});
   EXPECT_EQ("33,21: 7", GetLines());
   EXPECT_EQ(1, ZolDrawingDriver::CountChildren(view, "Point"));
   EXPECT_EQ(
@@ -107,30 +111,28 @@ TEST_F(CenterLineTest, LockedViewsStayAsTheyAre)
 
 TEST_F(CenterLineTest, TheyLookAsTheToolbarSays)
 {
-  AddCircle({0, 0}, 10);
-  AddCircle({50, 0}, 10);
   ZolPropertiesToolbar* const toolbar = ZolPropertiesToolbar::Find();
-  const auto getLook = [](const Point& at) {
-    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
-      if (record.object && record.object->IsAKindOf("DrwCenterLine") &&
-          record.GetPoints()[0].DistanceTo(at) < 13)
-        return std::to_string(record.attributes.GetLineType()) + " " +
-               std::to_string(record.attributes.GetThickness());
-    return std::string();
+  // Line type and thickness of new ones.
+  const auto getLook = [this, toolbar](double x) {
+    AddCircle({x, 0}, 10);
+    Start();
+    EXPECT_EQ(ZolListValZolUnicodeString{"CenterLine"}, toolbar->GetStyleTypes());
+    Click({x + 10, 0});
+    EXPECT_EQ(0, toolbar->GetStyleTypes().Size());
+    const auto* const holder = ZolSysDynamicCast<ZolFeatureObject>(view);
+    ZolFeatureObject* const newest = holder->GetChild(holder->GetChildCount());
+    const ZolGraphicAttributeSet look = ZolViewerDriver::RecordsOf(newest).front().attributes;
+    return std::pair(look.GetLineType(), look.GetThickness());
   };
-  Start();
-  EXPECT_EQ(ZolListValZolUnicodeString{"CenterLine"}, toolbar->GetStyleTypes());
-  Click({10, 0});
-  EXPECT_EQ(0, toolbar->GetStyleTypes().Size());
-  EXPECT_EQ("4 1", getLook({0, 0}));
-
+  EXPECT_EQ(std::pair(4, 1), getLook(0));
   ZolVisPropertiesValues look;
   look.SetWidth(3);
+  look.SetLineType(5);
   toolbar->Activate(true);
   toolbar->Choose(look);
-  Start();
-  Click({60, 0});
-  EXPECT_EQ("4 3", getLook({50, 0}));
+  EXPECT_EQ(std::pair(5, 3), getLook(50));
+  ZolAnnotationDriver::SetStandardKind(2);
+  EXPECT_EQ(std::pair(4, 1), getLook(100)) << "older standards know no other";
 }
 
 TEST_F(CenterLineTest, TheyFollowTheirCircle)
