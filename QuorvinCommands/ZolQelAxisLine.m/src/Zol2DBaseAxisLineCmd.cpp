@@ -125,8 +125,10 @@ unsigned char Zol2DBaseAxisLineCmd::Action_SetFirstPoint(void*)
 {
   const ZolIView_var view = GetActiveView();
   if (!CheckViewLock(view)) return 0;
+  const ZolBaseUnknown_var point = CreatePoint(*_firstIndication, view);
+  if (!point) return 0;
   _view = view;
-  _first = CreatePoint(*_firstIndication, view);
+  _first = point;
   _hasUnusedPoint = true;
   ShowWork();
   return 1;

@@ -87,7 +87,9 @@ unsigned char Zol2DBaseCenterLineRefCmd::ActionElementsSelected(void*)
     ZolDrwCenterLineCandidate::BuildList(selected, candidates);
     _elements = ZolDrwCenterLineCandidate::Choose(candidates);
   } else {
-    _elements = {CreatePoint(*_indication, view)};
+    const ZolBaseUnknown_var point = CreatePoint(*_indication, view);
+    if (!point) return 0;
+    _elements = {point};
     _hasUnusedPoint = true;
   }
   return 1;
