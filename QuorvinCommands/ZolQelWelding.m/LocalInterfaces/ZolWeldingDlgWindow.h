@@ -51,7 +51,8 @@ private:
   // What they show
 
   HRESULT InitializeWidgets();
-  /** The icon that stands for a code, from 0; -1 for none. */
+  /** The icon that stands for a code, from 0; -1 for none. Boxes have an icon for each symbol that there is, and hide those of
+   * other standards, so that a remembered icon means the same symbol in all drawings. */
   int GiveSymbolPosition(SymbolType type, int code) const;
   int GetSelectedCode(int box) const;
   void ShowSwitch(int index);
@@ -73,7 +74,6 @@ private:
 
   ZolIDftWelding_var _welding;
   ZolWeldingStandard _standard{ZolWeldingStandard::ISO};
-  std::vector<int> _codes[3];  // of the icons, by type
   ZolListValZolUnicodeString _texts;
   ZolOwned<ZolTextFileImport> _import;
   // All of the window.

@@ -107,9 +107,6 @@ bool ZolWeldingDlgWindow::AddDialogObjects()
   ZolDialog* const reference = addFrame(main, "refFrame", 0, 2);
   AddPicture(reference, "weldingRef", "I_Welding_ref", 0, 0);
 
-  for (const SymbolType type : {ElementarySymbol, SupplementarySymbol, FinishingSymbol})
-    for (const WeldSymbolStruct& symbol : ZolGetWeldingSymbols(type))
-      if (_standard.CheckStandard(symbol.standards)) _codes[type].push_back(symbol.code);
   for (std::size_t i = 0; i < std::size(Boxes); ++i) {
     const auto& [name, place] = Boxes[i];
     _boxes[i] = CreateIconBox(sides[place.side - 1], name, place);
@@ -159,9 +156,9 @@ ZolDlgIconBox* ZolWeldingDlgWindow::CreateIconBox(ZolDialog* frame, const char* 
   for (const WeldSymbolStruct& symbol : ZolGetWeldingSymbols(place.type)) {
     ZolString icon = place.side == DftWeldingUp ? "IconUp" : "IconBo";
     icon += i++;
-    if (!_standard.CheckStandard(symbol.standards)) continue;
     auto* const button = new ZolDlgPushButton(box, icon, place.type == ElementarySymbol ? Style : 0x80000);
     button->SetIconName(symbol.icon);
+    if (!_standard.CheckStandard(symbol.standards)) button->SetVisibility(ZolDlgHide);
   }
   box->SetSelect(0);
   return box;
@@ -245,14 +242,16 @@ void ZolWeldingDlgWindow::Refill()
 
 int ZolWeldingDlgWindow::GiveSymbolPosition(SymbolType type, int code) const
 {
-  const auto found = std::find(_codes[type].begin(), _codes[type].end(), code);
-  return found == _codes[type].end() ? -1 : static_cast<int>(found - _codes[type].begin());
+  const auto symbols = ZolGetWeldingSymbols(type);
+  for (std::size_t i = 0; i < symbols.size(); ++i)
+    if (symbols[i].code == code && _standard.CheckStandard(symbols[i].standards)) return static_cast<int>(i);
+  return -1;
 }
 
 int ZolWeldingDlgWindow::GetSelectedCode(int box) const
 {
   const int selected = _boxes[box]->GetSelect();
-  return selected < 0 ? 0 : _codes[Boxes[box].place.type][selected];
+  return selected < 0 ? 0 : ZolGetWeldingSymbols(Boxes[box].place.type)[selected].code;
 }
 
 void ZolWeldingDlgWindow::ShowSwitch(int index)
@@ -276,12 +275,13 @@ void ZolWeldingDlgWindow::OnWeldingIBoxModif(ZolCommand* sender, ZolNotification
   const int box = static_cast<int>(found - _boxes.begin()), code = GetSelectedCode(box);
   Boxes[box].place.Write(*_welding, code);
   if (box == UpBox || box == BottomBox) {
-    // This symbol stands on both sides, but belongs to one.
+    // This symbol stands on both sides, but belongs to one: the other has none of its own.
     const int other = box == UpBox ? BottomBox : UpBox;
-    if (code == DftWeldingSpotJIS)
-      _boxes[other]->SetSelect(_boxes[box]->GetSelect());
-    else if (GetSelectedCode(other) == DftWeldingSpotJIS)
-      _boxes[other]->SetSelect(GiveSymbolPosition(ElementarySymbol, DftWeldingNone));
+    const bool isSpot = code == DftWeldingSpotJIS;
+    if (isSpot || GetSelectedCode(other) == DftWeldingSpotJIS) {
+      _boxes[other]->SetSelect(GiveSymbolPosition(ElementarySymbol, isSpot ? code : int(DftWeldingNone)));
+      Boxes[other].place.Write(*_welding, int(DftWeldingNone));
+    }
   }
   SendEvent();
 }
@@ -290,6 +290,9 @@ void ZolWeldingDlgWindow::OnWeldingIBoxModif(ZolCommand* sender, ZolNotification
 void ZolWeldingDlgWindow::WriteSymbols()
 {
   for (int box = 0; box < static_cast<int>(_boxes.size()); ++box) {
+    const SymbolType type = Boxes[box].place.type;
+    if (GiveSymbolPosition(type, GetSelectedCode(box)) < 0)  // remembered from another standard
+      _boxes[box]->SetSelect(GiveSymbolPosition(type, DftWeldingNone));
     const bool isShownTwice = box == BottomBox && GetSelectedCode(UpBox) == DftWeldingSpotJIS;
     if (_boxes[box]->GetSensitivity() == ZolDlgEnable)
       Boxes[box].place.Write(*_welding, isShownTwice ? 0 : GetSelectedCode(box));

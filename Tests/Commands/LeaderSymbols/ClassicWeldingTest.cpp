@@ -127,12 +127,22 @@ TEST_F(ClassicWelding, WhatTheStandardSays)
   ZolAnnotationDriver::SetStandardName("JIS");
   Place({21, 0});
   EXPECT_FALSE(Find("IdentLine"));
+  EXPECT_TRUE(Choose("symbolBottom", "I_FilletWelding"));
   EXPECT_TRUE(Choose("symbolUp", "I_SpotJISWelding"));
   EXPECT_EQ("I_SpotJISWelding", GetChoice("symbolBottom")) << "it spans both sides";
   EXPECT_EQ("[UpFirstElementary=SpotJISWelding]", ReadAll());
   EXPECT_TRUE(Choose("symbolUp", "I_FilletWelding"));
   EXPECT_EQ("I_NoWelding", GetChoice("symbolBottom"));
+  EXPECT_TRUE(Choose("symbolBottom", "I_SpotJISWelding"));
+  EXPECT_EQ("[DownFirstElementary=SpotJISWelding]", ReadAll());
+  EXPECT_TRUE(Choose("symbolUp", "I_ScarfWelding"));
+  EXPECT_EQ("[UpFirstElementary=ScarfWelding]", ReadAll());
   EXPECT_TRUE(ZolDlgDriver::PressOK(GetWindow()));
+  ZolAnnotationDriver::SetStandardName("ISO");
+  Place({21, 100});
+  EXPECT_EQ("UpFirstElementary=ScarfWelding", Read(GetAll().at(1)));
+  EXPECT_FALSE(Choose("symbolUp", "I_SpotJISWelding"));
+  EXPECT_TRUE(ZolDlgDriver::PressCancel(GetWindow()));
 
   const ZolBaseUnknown_var symbol = GetAll()[0];
   ZolAnnotationDriver::SetWeldingItemUnused(symbol, ZolWeldingObject::Text, DftWeldingProcess);
