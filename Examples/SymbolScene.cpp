@@ -5,6 +5,8 @@
 #include "ZolDlgDriver.h"
 #include "ZolDlgEditor.h"
 #include "ZolEngine.h"
+#include "ZolVidDriver.h"
+#include "ZolVidFraWindow.h"
 #include "ZolViewerDriver.h"
 
 static void PointAndPlace(const ZolMathPoint2D& end, const ZolMathPoint2D& place)
@@ -37,4 +39,17 @@ void AddSymbols()
   ZolEngine::Escape();
   ClickInFreeSpace();
   Tell("Balloons, one after the other");
+
+  ZolEngine::Start("Zol2DBaseWeldingCmd");
+  PointAndPlace({212, 127}, {227, 135});
+  ZolVidFraWindow* const panel = ZolVidDriver::FindWindow("WeldingSymbolPanel");
+  const auto find = [panel](const char* name) { return ZolVidDriver::Find(panel, name); };
+  constexpr int Fillet = 8;
+  ZolVidDriver::Pick(find("UpElementary"), Fillet);
+  ZolVidDriver::Type(find("UpSizeEditor"), "a4");
+  ZolVidDriver::Click(find("AllAround"));
+  ZolVidDriver::Type(find("ProcessEditor"), "135");
+  ZolVidDriver::Click(find("OKButton"));
+  ClickInFreeSpace();
+  Tell("A fillet weld all around the plate");
 }
