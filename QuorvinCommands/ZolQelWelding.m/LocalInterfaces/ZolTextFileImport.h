@@ -17,7 +17,6 @@ public:
 
   /** In place of a chooser that is still open. */
   void Open(ZolDialog* parent, const ZolString& name, const ZolUnicodeString& title);
-  bool IsOpen() const { return _chooser != nullptr; }
   void Close();
 
 private:

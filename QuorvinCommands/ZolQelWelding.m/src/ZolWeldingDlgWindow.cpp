@@ -277,10 +277,11 @@ void ZolWeldingDlgWindow::OnWeldingIBoxModif(ZolCommand* sender, ZolNotification
   if (box == UpBox || box == BottomBox) {
     // This symbol stands on both sides, but belongs to one: the other has none of its own.
     const int other = box == UpBox ? BottomBox : UpBox;
-    const bool isSpot = code == DftWeldingSpotJIS;
-    if (isSpot || GetSelectedCode(other) == DftWeldingSpotJIS) {
-      _boxes[other]->SetSelect(GiveSymbolPosition(ElementarySymbol, isSpot ? code : int(DftWeldingNone)));
-      Boxes[other].place.Write(*_welding, int(DftWeldingNone));
+    constexpr int None = DftWeldingNone;
+    if (code == DftWeldingSpotJIS || GetSelectedCode(other) == DftWeldingSpotJIS) {
+      const int shown = code == DftWeldingSpotJIS ? code : None;
+      _boxes[other]->SetSelect(GiveSymbolPosition(ElementarySymbol, shown));
+      Boxes[other].place.Write(*_welding, None);
     }
   }
   SendEvent();
