@@ -16,6 +16,8 @@
 #include "ZolIDrwCenterLine.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDressUpFactory.h"
+#include "ZolIDrwFactory.h"
+#include "ZolIDrwPattern.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwText.h"
 #include "ZolISheet.h"
@@ -72,6 +74,13 @@ TEST_F(DittoLooks, AnExplodedDittoIsSeenAsBefore)
   ZolTake(dressUp->CreateCenterLine(circles[0], circles[1]));
   ZolTake(dressUp->CreateAxisLine(circles[0], circles[1]));
   ZolTake(dressUp->CreateAreaFill({{0, 10}, {5, 10}, {5, 15}}, nullptr));
+  const ZolIDrwAreaFill_var hatched = ZolTake(dressUp->CreateAreaFill({{10, 10}, {25, 10}, {25, 15}}, nullptr));
+  ZolIDrwPattern_var hatching;
+  ZolIDrwFactory_var(drawing)->CreatePattern(DrwPatternDescription::Hatching, hatching);
+  DrwPatternDescription description;
+  description.families = {{.angle = 20, .pitch = 2, .offset = 0.5}};
+  hatching->SetDescription(description);
+  hatched->SetPattern(hatching);
   for (const ZolBaseUnknown_var& circle : circles) ZolDftModelToolbox::DeleteSpec(circle);
   for (const int kind : {0, 2}) ZolDrawingDriver::AddCallout(detail, kind, {40, 0}, {50, 5});
   ZolDrawingDriver::AddDimension(detail, ZolDrwDimDistance, {{0, -10}, {30, -10}});
@@ -94,7 +103,7 @@ TEST_F(DittoLooks, AnExplodedDittoIsSeenAsBefore)
   const double turned[] = {0, 1.5, -1.5, 0, 20, 10};
   const ZolBaseUnknown_var ditto = ZolDrawingDriver::AddDitto(view, detail, turned);
   const Looks before = GetLooks();
-  EXPECT_EQ(24u, before.size());
+  EXPECT_EQ(26u, before.size());
   EXPECT_TRUE(
       std::ranges::any_of(before, [](const std::string& look) { return look.find("red") != look.npos; }));
   ASSERT_EQ(S_OK, ZolDfsDittoServices::Explode(ditto, 0, ZolTake(new ZolIUnknownList)));
