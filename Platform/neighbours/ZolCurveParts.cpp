@@ -27,9 +27,22 @@ public:
   void GetLimits(double& first, double& last) const override { first = _first, last = _last; }
   int Project(const ZolMathPoint2D& point, double& t) const override
   {
-    if (_whole->Project(point, t)) return 1;
-    if (t < _first || t > _last)
-      t = PointAt(_first).DistanceTo(point) < PointAt(_last).DistanceTo(point) ? _first : _last;
+    // Sharp turns have several feet close to each other: first the nearest of many points, then the nearest about it.
+    constexpr int Steps = 32;
+    const double step = (_last - _first) / Steps;
+    const auto distanceAt = [&](double at) { return PointAt(at).DistanceTo(point); };
+    t = _first;
+    for (int i = 1; i <= Steps; ++i)
+      if (const double at = _first + i * step; distanceAt(at) < distanceAt(t)) t = at;
+    double low = std::max(t - step, _first), high = std::min(t + step, _last);
+    for (int i = 0; i < 60; ++i) {
+      const double third = (high - low) / 3;
+      if (distanceAt(low + third) < distanceAt(high - third))
+        high -= third;
+      else
+        low += third;
+    }
+    if (const double at = (low + high) / 2; distanceAt(at) < distanceAt(t)) t = at;
     return 0;
   }
   std::vector<double> Intersect(const ZolMathLine2D& line) const override
