@@ -8,6 +8,7 @@
 #include "ZolI2DGeoVisu.h"
 #include "ZolModelEvents.h"
 #include "ZolSheetObject.h"
+#include "ZolSketchGeometry.h"
 #include "ZolViewObject.h"
 #include "ZolVisManager.h"
 
@@ -47,7 +48,11 @@ public:
   int ModifyRep(const ZolNotification& notification) override
   {
     if (!notification.IsAKindOf(ZolModifyPositionMatrix::ClassName())) return 0;
-    if (auto* const bag = dynamic_cast<Zol2DBagRep*>(GiveRep())) Complete(*bag);
+    auto* const bag = dynamic_cast<Zol2DBagRep*>(GiveRep());
+    if (!bag) return 1;
+    const auto former = bag->GetMatrix().GetXAxis();
+    Complete(*bag);
+    if (!(bag->GetMatrix().GetXAxis() == former)) DrawSizesAgain();
     return 1;
   }
 
@@ -56,6 +61,19 @@ protected:
   {
     if (const auto* const view = dynamic_cast<ZolViewObject*>(GetImpl()))
       bag.SetMatrix(Zol3x3Matrix(view->GetPlacement().GetTransformation()));
+  }
+
+private:
+  /** Arrow heads and hatchings, unlike geometry, are as large on the sheet and lie there as before. */
+  void DrawSizesAgain()
+  {
+    const auto* const view = dynamic_cast<ZolViewObject*>(GetImpl());
+    for (int i = 1; view && i <= view->GetChildCount(); ++i) {
+      ZolFeatureObject* const child = view->GetChild(i);
+      if (dynamic_cast<ZolCurveObject*>(child) || dynamic_cast<ZolPointObject*>(child)) continue;
+      if (const ZolIVisu_var visu = ZolVisManager::FindVisu(child, ZolI2DGeoVisu::ClassId()))
+        ZolVisManager::GetVisManager()->Refresh(*visu, ZolModify(child));
+    }
   }
 };
 

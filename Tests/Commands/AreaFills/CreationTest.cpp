@@ -12,6 +12,7 @@
 #include "ZolIDrwPattern.h"
 #include "ZolPropertiesToolbar.h"
 #include "ZolQeuEditorToolbox.h"
+#include "ZolViewObject.h"
 #include "ZolViewerDriver.h"
 
 class AreaFillCreation : public AreaFillTest {
@@ -70,6 +71,21 @@ TEST_F(AreaFillCreation, AClickInAClosedProfileFillsIt)
   Start();
   Click(20, 10);
   EXPECT_EQ("721(2) hatched, 79 hatched", GetFills());
+}
+
+TEST_F(AreaFillCreation, AHatchingStaysAsFineWhenItsViewIsEnlarged)
+{
+  AddBox(view, {0, 0}, 40, 20);
+  const ZolIDrwLeader_var leader = AddLeader(AddText(-40, 40), {-60, 20});
+  Start();
+  Click(5, 5);
+  const auto countLines = [&] { return ZolViewerDriver::RecordsOf(GetFill(view)).front().contours.size(); };
+  const auto getArrowSize = [&] { return ZolViewerDriver::RecordsOf(leader).back().size; };
+  const double arrow = getArrowSize();
+  EXPECT_EQ(11u, countLines());
+  ZolSysDynamicCast<ZolViewObject>(view)->SetScale(2);
+  EXPECT_EQ(22u, countLines());
+  EXPECT_NEAR(arrow, getArrowSize(), 1e-3);
 }
 
 TEST_F(AreaFillCreation, AnOpenProfileIsRefused)
