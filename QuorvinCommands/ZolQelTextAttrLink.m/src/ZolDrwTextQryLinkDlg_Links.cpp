@@ -98,6 +98,7 @@ HRESULT ZolDrwTextQryLinkDlg::AppendAnnotationLinks(ZolPathElement* path, Record
   ZolListValZolBaseUnknown_var members;
   if (const ZolIAnnAnnotationSet_var label = annotation) label->GetAnnotations(members);
   for (const ZolBaseUnknown_var& member : members) {
+    if (!ZolIDrwAnnotation_var(member)) continue;  // its path would lead to the label again
     ZolPathElement memberPath = *path;
     memberPath.AddChildElement(member);
     Records found;
