@@ -74,7 +74,8 @@ TEST_F(DittoLooks, AnExplodedDittoIsSeenAsBefore)
   ZolTake(dressUp->CreateCenterLine(circles[0], circles[1]));
   ZolTake(dressUp->CreateAxisLine(circles[0], circles[1]));
   ZolTake(dressUp->CreateAreaFill({{0, 10}, {5, 10}, {5, 15}}, nullptr));
-  const ZolIDrwAreaFill_var hatched = ZolTake(dressUp->CreateAreaFill({{10, 10}, {25, 10}, {25, 15}}, nullptr));
+  const ZolIDrwAreaFill_var hatched =
+      ZolTake(dressUp->CreateAreaFill({{10, 10}, {25, 10}, {25, 15}}, nullptr));
   ZolIDrwPattern_var hatching;
   ZolIDrwFactory_var(drawing)->CreatePattern(DrwPatternDescription::Hatching, hatching);
   DrwPatternDescription description;
