@@ -4,7 +4,6 @@
 
 #include "ZolDrawingObject.h"
 #include "ZolDrwCoordConverter.h"
-#include "ZolI2DGeoVisu.h"
 #include "ZolIDftContextualMenuInfos.h"
 #include "ZolIQesContextSpecific.h"
 #include "ZolIQesViewsOfComponent.h"
@@ -12,21 +11,13 @@
 #include "ZolIView.h"
 #include "ZolSheetObject.h"
 #include "ZolViewObject.h"
-#include "ZolVisManager.h"
 
 namespace {
 
 /** The box of a view's content, in view coordinates. */
 Zol2DBoundingBox GetContentBox(ZolViewObject& view)
 {
-  Zol2DBoundingBox box;
-  for (int i = 1; i <= view.GetChildCount(); ++i) {
-    const ZolIVisu_var visu = ZolVisManager::FindVisu(view.GetChild(i), ZolI2DGeoVisu::ClassId());
-    auto* const rep = visu ? dynamic_cast<Zol2DRep*>(visu->GiveRep()) : nullptr;
-    if (!rep) continue;
-    rep->ComputeBoundingElement(1);
-    if (!rep->GetBoundingElement().IsInfinite()) box.Add(rep->GetBoundingElement());
-  }
+  const Zol2DBoundingBox box = view.GetContentBox([](const ZolFeatureObject&) { return true; });
   // An empty view still has an extent, so that it can be framed.
   constexpr float Half = 50;
   return box.IsEmpty() ? Zol2DBoundingBox(-Half, Half, -Half, Half) : box;

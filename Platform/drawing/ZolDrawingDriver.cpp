@@ -15,6 +15,7 @@
 #include "ZolIDrwDimDimension.h"
 #include "ZolISheet.h"
 #include "ZolIView.h"
+#include "ZolQesToolbox.h"
 #include "ZolSheetObject.h"
 #include "ZolTextObject.h"
 #include "ZolViewObject.h"
@@ -111,6 +112,16 @@ void ZolDrawingDriver::SetViewState(const ZolIView_var& view, int locked, int up
 {
   if (ZolViewObject* const object = ViewOf(view))
     object->SetState({locked != 0, updateStatus, isolated != 0});
+}
+
+void ZolDrawingDriver::ShowBackground(const ZolIView_var& view, int shown)
+{
+  ZolViewObject* const object = ViewOf(view);
+  if (!object) return;
+  ZolViewObject::State state = object->GetState();
+  state.isBackgroundHidden = !shown;
+  object->SetState(state);
+  ZolQesToolbox::UpdateOnBackgroundChange(view, 0);
 }
 
 void ZolDrawingDriver::BreakView(const ZolIView_var& view, const ZolMathPoint2D& low,

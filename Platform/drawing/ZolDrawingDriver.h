@@ -47,6 +47,8 @@ public:
   static void SetAxis(const ZolBaseUnknown_var& edge, const ZolMathPoint2D& from, const ZolMathPoint2D& to);
 
   static void SetViewState(const ZolIView_var& view, int locked, int updateStatus, int isolated);
+  /** What it shows of the 3D model: only with it a view is clipped. */
+  static void ShowBackground(const ZolIView_var& view, int shown);
   /** The part of the view between the points is shown elsewhere. */
   static void BreakView(const ZolIView_var& view, const ZolMathPoint2D& low, const ZolMathPoint2D& high,
                         const ZolMathVector2D& shift);

@@ -21,7 +21,7 @@ class ZolDrawingVisu : public ZolExtIVisu {
 public:
   ZolRep* BuildRep() override
   {
-    Zol2DBagRep* const bag = Zol2DBagRep::CreateRep();
+    Zol2DBagRep* const bag = CreateBag();
     const auto* const feature = dynamic_cast<ZolFeatureObject*>(GetImpl());
     for (int i = 1; feature && i <= feature->GetChildCount(); ++i) {
       const ZolIVisu_var child = ZolVisManager::FindVisu(feature->GetChild(i), ZolI2DGeoVisu::ClassId());
@@ -32,12 +32,32 @@ public:
   }
 
 protected:
+  virtual Zol2DBagRep* CreateBag() const { return Zol2DBagRep::CreateRep(); }
   /** What the bag is besides its members. */
   virtual void Complete(Zol2DBagRep& bag)
   {
     if (auto* const sheet = dynamic_cast<ZolSheetObject*>(GetImpl()))
       bag.SetShowMode(!sheet->IsActiveSheet());
   }
+};
+
+/** The content of a view, of which only what lies inside the clipping is seen. */
+class ZolClippedRep : public Zol2DBagRep {
+public:
+  void SetOutline(const std::vector<ZolMathPoint2D>& outline)
+  {
+    std::vector<float> former = std::exchange(_outline, ZolToFloats(outline));
+    if (_outline != former) Changed();
+  }
+  void DrawShading(ZolRender& render, int level) override
+  {
+    render.Place(GetMatrix());
+    if (!_outline.empty()) render.Clip(_outline.data(), static_cast<int>(_outline.size() / 2));
+    render.DrawChildren(*this, level);
+  }
+
+private:
+  std::vector<float> _outline;
 };
 
 /** A view: its matrix places the content on the sheet. */
@@ -57,10 +77,14 @@ public:
   }
 
 protected:
+  Zol2DBagRep* CreateBag() const override { return new ZolClippedRep; }
   void Complete(Zol2DBagRep& bag) override
   {
-    if (const auto* const view = dynamic_cast<ZolViewObject*>(GetImpl()))
-      bag.SetMatrix(Zol3x3Matrix(view->GetPlacement().GetTransformation()));
+    const auto* const view = dynamic_cast<ZolViewObject*>(GetImpl());
+    if (!view) return;
+    bag.SetMatrix(Zol3x3Matrix(view->GetPlacement().GetTransformation()));
+    if (view->ShowsBackground())
+      static_cast<ZolClippedRep&>(bag).SetOutline(view->GetClipping().GetOutline());
   }
 
 private:

@@ -4,6 +4,7 @@
 #include "ZolDftModelToolbox.h"
 #include "ZolDrawingObject.h"
 #include "ZolI2DDetail.h"
+#include "ZolI2DGeoVisu.h"
 #include "ZolIDftCheckableObject.h"
 #include "ZolIDftInheritedViewLock.h"
 #include "ZolIDftReframeAreaDefinition.h"
@@ -25,6 +26,7 @@
 #include "ZolQozTolerances.h"
 #include "ZolSheetObject.h"
 #include "ZolViewMakeUp.h"
+#include "ZolVisManager.h"
 
 ZOL_REGISTER(ZolViewObject, Implementation, ZolSketchObject, "ZolNull");
 ZOL_TIE(MorvaneDrawingView, ZolViewObject);
@@ -52,7 +54,8 @@ ZolViewObject::ZolViewObject(const ZolViewObject& other)
       _viewType(other._viewType),
       _placement(other._placement),
       _announced(other._placement),
-      _area(other._area)
+      _area(other._area),
+      _clipping(other._clipping)
 {}
 
 ZolViewObject::~ZolViewObject()
@@ -302,6 +305,20 @@ HRESULT ZolViewObject::DeleteHistory()
 {
   Assign(_formerAreas, {});
   return S_OK;
+}
+
+Zol2DBoundingBox ZolViewObject::GetContentBox(const std::function<bool(const ZolFeatureObject&)>& isWanted)
+{
+  Zol2DBoundingBox box;
+  for (int i = 1; i <= GetChildCount(); ++i) {
+    if (!isWanted(*GetChild(i))) continue;
+    const ZolIVisu_var visu = ZolVisManager::FindVisu(GetChild(i), ZolI2DGeoVisu::ClassId());
+    auto* const rep = visu ? dynamic_cast<Zol2DRep*>(visu->GiveRep()) : nullptr;
+    if (!rep) continue;
+    rep->ComputeBoundingElement(1);
+    if (!rep->GetBoundingElement().IsInfinite()) box.Add(rep->GetBoundingElement());
+  }
+  return box;
 }
 
 // ---- its editor

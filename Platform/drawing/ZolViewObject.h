@@ -2,8 +2,10 @@
 #include <optional>
 #include <vector>
 
+#include "Zol2DBoundingBox.h"
 #include "ZolQeiObservable.h"
 #include "ZolSketchObject.h"
+#include "ZolViewClipping.h"
 #include "ZolViewPlacement.h"
 
 class ZolDrawingObject;
@@ -84,6 +86,13 @@ public:
   bool HasHistory() { return !_formerAreas.empty(); }
   HRESULT DeleteHistory();
 
+  const ZolViewClipping& GetClipping() const { return _clipping; }
+  void SetClipping(const ZolViewClipping& clipping) { Assign(_clipping, clipping); }
+  /** Of what it shows of the 3D model. A sheet's own views show nothing of it. */
+  bool ShowsBackground() const { return !_state.isBackgroundHidden && !IsSheetsOwn(); }
+  /** The box of those elements that are wanted, in view coordinates; empty without any. */
+  Zol2DBoundingBox GetContentBox(const std::function<bool(const ZolFeatureObject&)>& isWanted);
+
   // ---- ZolIDftViewEditor, ZolIDftViewCommands
   HRESULT GetEditorInterface(IID& iid);
   HRESULT Activate();
@@ -103,6 +112,7 @@ public:
     int updateStatus = 1;  // 0 to 6; 1 is up to date
     bool isIsolated = false;
     std::vector<Band> bands = {};  // none where the view is not broken
+    bool isBackgroundHidden = false;
     bool operator==(const State&) const = default;
   };
   const State& GetState() const { return _state; }
@@ -138,6 +148,7 @@ private:
   State _state;
   std::optional<Area> _area;
   std::vector<Area> _formerAreas;
+  ZolViewClipping _clipping;
   ZolBaseUnknown_var _generation, _associated;
   int _generationKind = 0;
   bool _isPositionedByDrafting = false;

@@ -135,7 +135,10 @@ void ZolDrawList::Add(const ZolDrawList& drawn, int drawnVisit, int father)
   const int moreClips = static_cast<int>(clips.size()), moreTexts = static_cast<int>(texts.size());
   points.insert(points.end(), drawn.points.begin(), drawn.points.end());
   contours.insert(contours.end(), drawn.contours.begin(), drawn.contours.end());
-  clips.insert(clips.end(), drawn.clips.begin(), drawn.clips.end());
+  for (Clip clip : drawn.clips) {
+    if (clip.outer >= 0) clip.outer += moreClips;
+    clips.push_back(std::move(clip));
+  }
   texts += drawn.texts;
   for (int i = firstRecord; i < drawn.visits[drawnVisit].endRecord; ++i) {
     Record& record = records.emplace_back(drawn.records[i]);
@@ -192,7 +195,14 @@ bool ZolDrawList::Touches(const Record& record, const ZolBox& window) const
   });
   const ZolMathPoint2D centre((window.xmin + window.xmax) / 2.0, (window.ymin + window.ymax) / 2.0);
   if (!touches && !IsInside(record, centre)) return false;
-  return record.clip < 0 || IsInPolygon(clips[record.clip], GetNearestPoint(record, centre));
+  return record.clip < 0 || IsLeft(GetNearestPoint(record, centre), record.clip);
+}
+
+bool ZolDrawList::IsLeft(const ZolMathPoint2D& point, int clip) const
+{
+  for (; clip >= 0; clip = clips[clip].outer)
+    if (!IsInPolygon(clips[clip].polygon, point)) return false;
+  return true;
 }
 
 ZolBox ZolDrawList::GetBox(const Record& record) const

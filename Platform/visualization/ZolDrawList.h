@@ -54,6 +54,12 @@ public:
     bool IsDrawn() const { return visit >= 0; }
   };
 
+  /** Only what lies inside is seen, and inside the outer one. */
+  struct Clip {
+    std::vector<ZolMathPoint2D> polygon;
+    int outer;  // -1 without one
+  };
+
   void Clear();
   /** Where the rep was drawn. */
   std::vector<int> FindVisits(const ZolRep* rep) const;
@@ -89,7 +95,7 @@ public:
   std::deque<Record> records;
   std::deque<ZolMathPoint2D> points;
   std::vector<int> contours;
-  std::vector<std::vector<ZolMathPoint2D>> clips;
+  std::vector<Clip> clips;
   std::u32string texts;
 
 private:
@@ -98,6 +104,8 @@ private:
   template <class Use>
   void ForEachEdge(const Record& record, const Use& use) const;
   bool IsInside(const Record& record, const ZolMathPoint2D& point) const;
+  /** Whether a clip and all those around it leave the point. */
+  bool IsLeft(const ZolMathPoint2D& point, int clip) const;
 
   // Made when first asked for, then kept up to date.
   mutable ZolBoxIndex _index;

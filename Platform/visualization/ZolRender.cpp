@@ -125,7 +125,7 @@ void ZolRender::Clip(const float* polygon, int count)
 {
   std::vector<ZolMathPoint2D> corners;
   for (int i = 0; i < count; ++i) corners.push_back(Locate(polygon[2 * i], polygon[2 * i + 1]));
-  _list.clips.push_back(std::move(corners));
+  _list.clips.push_back({std::move(corners), _state.clip});
   _state.clip = static_cast<int>(_list.clips.size()) - 1;
 }
 

@@ -254,7 +254,7 @@ ZolDrawRecord Describe(const ZolDrawList& list, const ZolDrawList::Record& recor
   for (int i = 0; i < record.textLength; ++i) result.text += ZolUnicodeChar(list.texts[record.text + i]);
   result.symbol = record.symbol;
   result.image = record.image;
-  if (record.clip >= 0) result.clip = list.clips[record.clip];
+  if (record.clip >= 0) result.clip = list.clips[record.clip].polygon;
   result.pickable = record.pickable;
   result.visible = record.visible;
   const std::vector<ZolRep*> reps = list.GetReps(record);
