@@ -1,0 +1,34 @@
+#pragma once
+#include <optional>
+
+#include "ZolDialogAgent.h"
+#include "ZolMath2D.h"
+
+/** Where the next point of a drawing agent lies, when that is not where the mouse is. */
+class ZolSketchingModel {
+public:
+  void SetCurrentPoint(const ZolMathPoint2D& point) { _point = point; }
+  const std::optional<ZolMathPoint2D>& GetCurrentPoint() const { return _point; }
+  void Forget() { _point.reset(); }
+
+private:
+  std::optional<ZolMathPoint2D> _point;
+};
+
+/** Helps a drawing agent to find its points. What it was told holds until the mouse moves on. */
+class ZolSketchingAssistant : public ZolDialogAgent {
+  ZOL_CLASS(ZolSketchingAssistant);
+
+public:
+  enum DecodeMode : int { AllElements = 0, NoFarElements = 1 };
+
+  using ZolDialogAgent::ZolDialogAgent;
+  /** Only stored: no elements are looked for here. */
+  void SetDecodeMode(int mode) { _decodeMode = mode; }
+  int GetDecodeMode() const { return _decodeMode; }
+  ZolSketchingModel* GetModel() { return &_model; }
+
+private:
+  int _decodeMode = AllElements;
+  ZolSketchingModel _model;
+};

@@ -1,0 +1,11 @@
+#pragma once
+#include "ZolIWkvClipping.h"
+
+class ZolPathElement;
+
+/** The clipping of the view on a path when the user may change it: the view shows its background and is not locked. Null
+ * otherwise. */
+ZolIWkvClipping_var ZolFindChangeableClipping(ZolPathElement* view);
+
+/** The view becomes the current one of its sheet. */
+HRESULT ZolMakeViewCurrent(const ZolIWkvClipping_var& clipping);

@@ -1,0 +1,61 @@
+#pragma once
+#include "ZolIQelCircle2D.h"
+#include "ZolIQelPolygon2D.h"
+#include "ZolIWkvClipping.h"
+#include "ZolList.h"
+#include "ZolManipulatorAgent.h"
+#include "ZolOwned.h"
+#include "ZolQozCoordConverter.h"
+
+class ZolFrmEditor;
+class ZolQel2DBoxManipAgent;
+
+/**
+ * Lets the user reshape the circle or polygon by which a view is clipped. The shape lies on the sheet; after each change its
+ * profile is written to the view, as an undo step.
+ */
+class ZolQelClipViewManipulator : public ZolManipulatorAgent {
+  ZOL_CLASS(ZolQelClipViewManipulator);
+
+public:
+  explicit ZolQelClipViewManipulator(ZolPathElement* view);
+  ~ZolQelClipViewManipulator() override;
+  void BeforeDeletion() override;
+
+  /** Of the view on a path; null, with a failed check, without one. */
+  static ZolIWkvClipping_var GetClippingView(ZolPathElement* path);
+
+  // ---- ZolIDftViewPositioningObserver: the shape goes with the view
+  virtual HRESULT OnPostScaleModified(ZolBaseUnknown*) { return S_OK; }
+  virtual HRESULT OnPostAngleModified(ZolBaseUnknown*) { return S_OK; }
+  virtual HRESULT OnPostPositionModified(ZolBaseUnknown* view);
+
+private:
+  bool CreateCircle(double tolerance);
+  bool CreatePolygon(double tolerance);
+  bool CreateBoxAgent();
+  void FollowView();
+
+  void UpdateClippingProfile(ZolCommand*, ZolNotification*, void*);
+  HRESULT WriteCircle();
+  HRESULT WritePolygon();
+  void RecordModifyUndo();
+
+  void ContextMenuCB(ZolCommand* sender, ZolNotification* notification, void*);
+  void OnAddControlPoint(ZolCommand*, ZolNotification*, void*);
+  void OnRemoveControlPoint(ZolCommand*, ZolNotification*, void* number);
+  void Reshape(const ZolListValZolMathPoint2D& apexes);
+
+  ZolBaseUnknown_var GetShape() const;
+  /** By the place that the view has now. */
+  ZolQozCoordConverter GetConverter() const { return ZolQozCoordConverter(_path); }
+
+  const ZolWeakPointer<ZolFrmEditor> _editor;
+  ZolVar<ZolPathElement> _path;
+  ZolIWkvClipping_var _clipping;
+  ZolIQelCircle2D_var _circle;
+  ZolIQelPolygon2D_var _polygon;
+  ZolOwned<ZolQel2DBoxManipAgent> _boxAgent;
+  ZolMathPoint2D _viewPosition;  // when it was last seen
+  ZolMathPoint2D _menuPoint;     // on the sheet
+};

@@ -1,0 +1,269 @@
+#include "ZolQelClipViewManipulator.h"
+
+#include <cstdint>
+
+#include "ZolDfsVisuEventsToolbox.h"
+#include "ZolDlgContextualMenu.h"
+#include "ZolFrmEditor.h"
+#include "ZolI2DBoxManipulatable.h"
+#include "ZolIDftViewPositioning.h"
+#include "ZolIDftViewPositioningObserver.h"
+#include "ZolIQelContextSpecific.h"
+#include "ZolIQelGraphicObject2D.h"
+#include "ZolISO.h"
+#include "ZolJournal.h"
+#include "ZolMenuItems.h"
+#include "ZolMsgCatalog.h"
+#include "ZolPolygonSide.h"
+#include "ZolQel2DBoxManipAgent.h"
+#include "ZolQelGeometryToolbox.h"
+#include "ZolQesToolbox.h"
+#include "ZolQeuEditorToolbox.h"
+#include "ZolQozTolerances.h"
+#include "ZolUndoRequest.h"
+#include "ZolViewer.h"
+#include "ZolWkvClippingToolbox.h"
+
+ZOL_REGISTER(ZolQelClipViewManipulator, Implementation, ZolManipulatorAgent, "ZolNull");
+ZOL_TIE(ZolIDftViewPositioningObserver, ZolQelClipViewManipulator);
+
+static const ZolGraphicAttributeSet Look(0xfb180400, 0x000000ff);
+static const ZolGraphicAttributeSet InvalidLook(0xf7042400, 0x000000ff);
+
+// ---- construction
+
+ZolIWkvClipping_var ZolQelClipViewManipulator::GetClippingView(ZolPathElement* path)
+{
+  ZOL_CHECK_PTR(path, return nullptr);
+  const ZolIWkvClipping_var clipping = path->FindElement(ZolIWkvClipping::ClassId());
+  ZOL_CHECK_HANDLER(clipping);
+  return clipping;
+}
+
+ZolQelClipViewManipulator::ZolQelClipViewManipulator(ZolPathElement* view)
+    : ZolManipulatorAgent(GetClippingView(view), ClassName()),
+      _editor(ZolFrmEditor::GetCurrentEditor()),
+      _clipping(GetElement())
+{
+  if (!_clipping) return;
+  ZOL_ENSURE_PTR(_editor);
+  _path = ZolTake(view->Clone());
+  _editor->GetHSO()->RemoveElement(_path);
+
+  int type = ZolIWkvClipping::None;
+  ZOL_ENSURE_TRUE(SUCCEEDED(_clipping->GetClippingType(&type)));
+  const double tolerance = ZolQozTolerances(_clipping).GetTolerance(ZolQozTolerances::Length);
+  if (!(type == ZolIWkvClipping::Circular ? CreateCircle(tolerance) : CreatePolygon(tolerance))) return;
+  _editor->GetISO()->Show(GetShape());
+  if (CreateBoxAgent()) FollowView();
+}
+
+bool ZolQelClipViewManipulator::CreateCircle(double tolerance)
+{
+  ZolMathPoint2D center;
+  double radius = 0;
+  ZOL_CHECK_TRUE(SUCCEEDED(_clipping->GetCircularProfile(center, radius)), return false);
+  ZolMathPoint2D onCircle = center + ZolMathVector2D(radius, 0);
+  const ZolQozCoordConverter converter = GetConverter();
+  converter.LeafToTop(center);
+  converter.LeafToTop(onCircle);
+
+  ZolIQelCircle2D* circle = nullptr;
+  ZOL_CHECK_TRUE(SUCCEEDED(ZolQelGeometryToolbox::CreateQelCircle2D(&circle, tolerance)), return false);
+  _circle = ZolTake(circle);
+  ZOL_CHECK_TRUE(SUCCEEDED(_circle->SetCircle(center, onCircle)), return false);
+  ZolIQelGraphicObject2D_var(_circle)->SetGraphicAttributeSet(Look);
+  return true;
+}
+
+bool ZolQelClipViewManipulator::CreatePolygon(double tolerance)
+{
+  ZolListValZolMathPoint2D apexes;
+  ZOL_CHECK_TRUE(SUCCEEDED(_clipping->GetPolygonalProfile(apexes)), return false);
+  const ZolQozCoordConverter converter = GetConverter();
+  for (ZolMathPoint2D& apex : apexes) converter.LeafToTop(apex);
+
+  ZolIQelPolygon2D* polygon = nullptr;
+  ZOL_CHECK_TRUE(SUCCEEDED(ZolQelGeometryToolbox::CreateQelPolygon2D(&polygon, tolerance)), return false);
+  _polygon = ZolTake(polygon);
+  ZOL_CHECK_TRUE(SUCCEEDED(_polygon->SetPoints(apexes)), return false);
+  const ZolIQelGraphicObject2D_var look = _polygon;
+  look->SetGraphicAttributeSet(Look);
+  look->SetInvalidGraphicAttributeSet(InvalidLook);
+  return true;
+}
+
+ZolBaseUnknown_var ZolQelClipViewManipulator::GetShape() const
+{
+  return _circle ? ZolBaseUnknown_var(_circle) : ZolBaseUnknown_var(_polygon);
+}
+
+bool ZolQelClipViewManipulator::CreateBoxAgent()
+{
+  typedef ZolQel2DBoxManipAgent Agent;
+  constexpr unsigned int CircleStyle = Agent::StyleMoveOutline | Agent::StyleScale | Agent::StyleStretch |
+                                       Agent::StyleControlPoints | Agent::StyleObjectRep |
+                                       Agent::StyleKeepObjectVisible;
+  constexpr unsigned int PolygonStyle =
+      CircleStyle | Agent::StyleObjectRepContext | Agent::StyleControlPointContext;
+
+  const ZolI2DBoxManipulatable_var shape = GetShape();
+  ZOL_CHECK_HANDLER(shape, return false);
+  const auto context = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIQelContextSpecific>(_editor);
+  ZOL_CHECK_PTR(context, return false);
+  // The shape lies on the sheet.
+  const ZolVar<ZolPathElement> sheet = ZolTake(_path->Clone());
+  sheet->RemoveElement(_clipping);
+  _boxAgent = dynamic_cast<Agent*>(
+      context->CreateBoxManipAgent(sheet, shape, _circle ? CircleStyle : PolygonStyle, 0));
+  ZOL_CHECK_PTR(_boxAgent, return false);
+  _boxAgent->SetFather(this);
+  _boxAgent->SetCoordConv(nullptr);
+  _boxAgent->Build(1);
+  AddAnalyseNotificationCB(_boxAgent, ZolQel2DBoxManipNotif::ClassName(),
+                           &ZolQelClipViewManipulator::UpdateClippingProfile);
+  AddAnalyseNotificationCB(_boxAgent, ZolQel2DBoxManipAgentContextNotification::ClassName(),
+                           &ZolQelClipViewManipulator::ContextMenuCB);
+  return true;
+}
+
+// ---- the view moves
+
+void ZolQelClipViewManipulator::FollowView()
+{
+  const ZolIDftViewPositioning_var view = _clipping;
+  ZOL_ENSURE_HANDLER(view);
+  _viewPosition = view->GetPosition();
+  view->AddObserver(ZolIDftViewPositioningObserver_var(this));
+}
+
+HRESULT ZolQelClipViewManipulator::OnPostPositionModified(ZolBaseUnknown* view)
+{
+  ZOL_CHECK_PTR(_boxAgent, return E_UNEXPECTED);
+  const ZolIDftViewPositioning_var placed = view;
+  ZOL_CHECK_HANDLER(placed, return E_UNEXPECTED);
+  const ZolI2DBoxManipulatable_var shape = GetShape();
+  ZOL_CHECK_HANDLER(shape, return E_UNEXPECTED);
+  const ZolMathPoint2D position = placed->GetPosition();
+  ZolMathTransformation2D move(position - _viewPosition);
+  ZOL_CHECK_TRUE(SUCCEEDED(shape->Transform(move)), return E_UNEXPECTED);
+  _viewPosition = position;
+  return _boxAgent->RefreshHandles();
+}
+
+// ---- the profile
+
+void ZolQelClipViewManipulator::UpdateClippingProfile(ZolCommand*, ZolNotification*, void*)
+{
+  const HRESULT written = _circle ? WriteCircle() : WritePolygon();
+  ZOL_ENSURE_TRUE(SUCCEEDED(written));
+  if (written != S_OK || !ZolJournal::HasOpenChanges()) return;
+  ZolQesToolbox::UpdateOnBackgroundChange(_clipping, 0);
+  RecordModifyUndo();
+}
+
+HRESULT ZolQelClipViewManipulator::WriteCircle()
+{
+  ZolMathPoint2D center, onCircle;
+  _circle->GetCircle(center, onCircle);
+  const ZolQozCoordConverter converter = GetConverter();
+  converter.TopToLeaf(center);
+  converter.TopToLeaf(onCircle);
+  return _clipping->SetCircularProfile(center, center.DistanceTo(onCircle));
+}
+
+/** S_FALSE, and the view keeps its profile, while the polygon crosses itself. */
+HRESULT ZolQelClipViewManipulator::WritePolygon()
+{
+  ZOL_CHECK_HANDLER(_polygon, return E_UNEXPECTED);
+  ZolListValZolMathPoint2D apexes;
+  _polygon->GetPoints(apexes);
+  if (ZolWkvClippingToolbox::TestSimplePolygon(apexes, 1.0) != 1) return S_FALSE;
+  const ZolQozCoordConverter converter = GetConverter();
+  for (ZolMathPoint2D& apex : apexes) converter.TopToLeaf(apex);
+  return _clipping->SetPolygonalProfile(apexes);
+}
+
+void ZolQelClipViewManipulator::RecordModifyUndo()
+{
+  ZolUndoRequest::Create(
+      ZolMsgCatalog::BuildMessage("ZolWkvClipViewModifyCmd", "ZolWkvClipViewModifyCmd.UndoTitle"));
+}
+
+// ---- the apexes of a polygon
+
+void ZolQelClipViewManipulator::ContextMenuCB(ZolCommand* sender, ZolNotification* notification, void*)
+{
+  typedef ZolQel2DBoxManipAgentContextNotification Context;
+  typedef ZolQelClipViewManipulator Self;
+  ZOL_ENSURE_PTR(sender && notification && _polygon);
+  const auto* const context = dynamic_cast<Context*>(notification);
+  ZOL_ENSURE_PTR(context);
+
+  const bool adds = context->contextKind == Context::OnObject;
+  if (!adds && context->contextKind != Context::OnControlPoint) return;
+  if (!adds) {
+    ZolListValZolMathPoint2D apexes;
+    _polygon->GetPoints(apexes);
+    ZOL_ENSURE_TRUE(context->controlPoint >= 1 && context->controlPoint <= apexes.Size());
+    if (apexes.Size() < 4) return;
+  }
+  ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
+  ZolDlgContextualMenu* const menu = viewer ? viewer->GetContextualMenu() : nullptr;
+  ZOL_ENSURE_PTR(menu);
+  ZolQesToolbox::EmptyContextualMenu(menu);
+  if (adds) {
+    _menuPoint = context->point;
+    ZolAddPushItem(menu, "AddControlPoint", ZolMsgCatalog::BuildMessage(ClassName(), "AddControlPoint.Title"),
+                   "", this, &Self::OnAddControlPoint);
+  } else {
+    const auto number = reinterpret_cast<void*>(static_cast<std::intptr_t>(context->controlPoint));
+    ZolAddPushItem(menu, "RemoveControlPoint",
+                   ZolMsgCatalog::BuildMessage(ClassName(), "RemoveControlPoint.Title"), "", this,
+                   &Self::OnRemoveControlPoint, number);
+  }
+}
+
+void ZolQelClipViewManipulator::OnAddControlPoint(ZolCommand*, ZolNotification*, void*)
+{
+  ZOL_ENSURE_PTR(_polygon && _boxAgent);
+  ZolListValZolMathPoint2D apexes;
+  _polygon->GetPoints(apexes);
+  const std::optional<ZolPolygonSide> side = ZolFindNearestSide(apexes, _menuPoint);
+  ZOL_ENSURE_TRUE(side);
+  apexes.Insert(side->number + 1, side->foot);
+  Reshape(apexes);
+}
+
+void ZolQelClipViewManipulator::OnRemoveControlPoint(ZolCommand*, ZolNotification*, void* data)
+{
+  ZOL_ENSURE_PTR(_polygon && _boxAgent);
+  const int number = static_cast<int>(reinterpret_cast<std::intptr_t>(data));
+  ZolListValZolMathPoint2D apexes;
+  _polygon->GetPoints(apexes);
+  ZOL_ENSURE_TRUE(number >= 1 && number <= apexes.Size());
+  apexes.RemoveAt(number);
+  Reshape(apexes);
+}
+
+void ZolQelClipViewManipulator::Reshape(const ZolListValZolMathPoint2D& apexes)
+{
+  if (_polygon->SetPoints(apexes) != S_OK) return;  // the new apex lies on another one
+  ZolDfsVisuEventsToolbox::DispatchModify(_polygon, ZolBaseUnknown::ClassId());
+  _boxAgent->RefreshHandles();
+  UpdateClippingProfile(nullptr, nullptr, nullptr);
+}
+
+// ---- the end
+
+void ZolQelClipViewManipulator::BeforeDeletion()
+{
+  const ZolIDftViewPositioning_var view = _clipping;
+  if (view) view->RemoveObserver(ZolIDftViewPositioningObserver_var(this));
+  ZolManipulatorAgent::BeforeDeletion();
+}
+
+ZolQelClipViewManipulator::~ZolQelClipViewManipulator()
+{
+  if (const ZolBaseUnknown_var shape = GetShape(); shape && _editor) _editor->GetISO()->Hide(shape);
+}
