@@ -5,7 +5,7 @@
 #include "ZolVidCtl.h"
 
 class ZolQelSplitTableVID;
-class ZolVidFraDialog;
+class ZolSplitOptionsWindow;
 
 /**
  * The panel in which the user says how a legend table looks: its titles, which counts it has, its order, how it is split and
@@ -83,12 +83,9 @@ private:
   void Set(T& field, const T& value, const char* property);
   void TakeCheck(void (ZolQelLegendTableCreationPanel::*set)(bool), ZolNUVEventArgs* args);
 
-  void CreateSplitWindow();
   ZolQelSplitTableVID* GetSplitPanel() const;
   /** The rows that a split table can repeat. */
   void UpdateHeaderRows();
-  void OnSplitAccepted(ZolBaseUnknown*, ZolNUVEventArgs*);
-  void OnSplitLeft(ZolBaseUnknown*, ZolNUVEventArgs*);
 
   void ReadPreferences();
   void WritePreferences() const;
@@ -103,5 +100,5 @@ private:
   ZolListValZolUnicodeString _styleNames;
   ZolINUVCollection_var _styles;
   ZolString _repositoryName;
-  ZolOwned<ZolVidFraDialog> _splitWindow;
+  ZolOwned<ZolSplitOptionsWindow> _splitWindow;
 };

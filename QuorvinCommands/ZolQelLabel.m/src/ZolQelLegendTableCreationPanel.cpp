@@ -7,11 +7,11 @@
 #include "ZolNUVIntrospectableAdapter.h"
 #include "ZolQelSplitTableVID.h"
 #include "ZolSettingRepository.h"
+#include "ZolSplitOptionsWindow.h"
 #include "ZolTableStyles.h"
 #include "ZolVidCtlCheckBox.h"
 #include "ZolVidCtlCombo.h"
 #include "ZolVidCtlLineEditor.h"
-#include "ZolVidFraDialog.h"
 
 typedef ZolQelLegendTableCreationPanel Panel;
 
@@ -76,42 +76,17 @@ void ZolQelLegendTableCreationPanel::SetRepositoryName(const ZolString& name)
 void ZolQelLegendTableCreationPanel::Build()
 {
   SetCustomStyle("ZolQelLegendTableCreationPanel.nuvstyle", "Default", "");
-  CreateSplitWindow();
+  _splitWindow = new ZolSplitOptionsWindow(this, "ZolQelTableSplitForLegendTable",
+                                           ZolTableSplitChoice::TitleOnly, _repositoryName);
   ReadPreferences();
   UpdateHeaderRows();
 }
 
 // ---- how the table is split
 
-void ZolQelLegendTableCreationPanel::CreateSplitWindow()
-{
-  auto* const options = new ZolQelSplitTableVID;
-  options->SetStyle(ZolTableSplitChoice::TitleOnly);
-  options->SetFather(this);
-  if (!_repositoryName.IsEmpty()) options->SetRepositoryName(_repositoryName);
-  options->Build();
-
-  _splitWindow = new ZolVidFraDialog(this, "ZolQelTableSplitForLegendTable");
-  _splitWindow->SetCloseButtonFlag(1);
-  _splitWindow->SetStandardButtons(ZolVidFraDialog::OK | ZolVidFraDialog::Cancel);
-  _splitWindow->SetDefaultButton(ZolVidFraDialog::OK);
-  _splitWindow->SetEscapeButton(ZolVidFraDialog::Cancel);
-  _splitWindow->SetApplicativeWidget(options);
-  _splitWindow->SetTitle(ZolMsgCatalog::BuildMessage("ZolQelSplitTableVID", "Title"));
-  _splitWindow->SetCompactFlag(1);
-  _splitWindow->SetResizableFlag(0);
-  _splitWindow->SetVisibleFlag(0);
-  _splitWindow->SetModalFlag(1);
-  const auto leave = [this] { return ZolNUVMethodHandler(this, &Panel::OnSplitLeft); };
-  _splitWindow->AddHandler(ZolVidFraDialog::AcceptButtonClicked(),
-                           ZolNUVMethodHandler(this, &Panel::OnSplitAccepted));
-  _splitWindow->AddHandler(ZolVidFraDialog::RejectButtonClicked(), leave());
-  _splitWindow->AddHandler(ZolVidFraDialog::Closed(), leave());
-}
-
 ZolQelSplitTableVID* ZolQelLegendTableCreationPanel::GetSplitPanel() const
 {
-  return _splitWindow ? dynamic_cast<ZolQelSplitTableVID*>(_splitWindow->GetApplicativeWidget()) : nullptr;
+  return _splitWindow ? _splitWindow->GetPanel() : nullptr;
 }
 
 void ZolQelLegendTableCreationPanel::UpdateHeaderRows()
@@ -133,19 +108,6 @@ HRESULT ZolQelLegendTableCreationPanel::GetSplitDistribution(int& mode, double& 
   mode = GetSplitPanel()->GetDistributionMode();
   distance = GetSplitPanel()->GetDistributionDistance();
   return S_OK;
-}
-
-void ZolQelLegendTableCreationPanel::OnSplitAccepted(ZolBaseUnknown*, ZolNUVEventArgs*)
-{
-  ZOL_ENSURE_PTR(GetSplitPanel());
-  GetSplitPanel()->WritePreferences();
-  _splitWindow->SetVisibleFlag(0);
-}
-
-/** The options stay as they are, but are not remembered. */
-void ZolQelLegendTableCreationPanel::OnSplitLeft(ZolBaseUnknown*, ZolNUVEventArgs*)
-{
-  _splitWindow->SetVisibleFlag(0);
 }
 
 // ---- style

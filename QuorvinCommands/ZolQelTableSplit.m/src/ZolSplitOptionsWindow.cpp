@@ -10,7 +10,7 @@ ZolSplitOptionsWindow::ZolSplitOptionsWindow(ZolCommand* father, const ZolString
   auto* const panel = new ZolQelSplitTableVID;
   panel->SetFather(father);
   panel->SetStyle(style);
-  panel->SetRepositoryName(repositoryName);
+  if (!repositoryName.IsEmpty()) panel->SetRepositoryName(repositoryName);
   panel->Build();
 
   SetCloseButtonFlag(1);
