@@ -1,10 +1,12 @@
 #include "DimensionTablesTest.h"
+#include "ZolDfuFrameToolbox.h"
 #include "ZolDrawingDriver.h"
 #include "ZolIAnnAnnotationSet.h"
 #include "ZolIDrwAnnotation.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolPartAxisSystem.h"
 #include "ZolPlmComponent.h"
+#include "ZolPropertiesToolbar.h"
 #include "ZolSettingRepository.h"
 #include "ZolSketchGeometry.h"
 #include "ZolSketchObject.h"
@@ -65,6 +67,42 @@ TEST_F(CoordinateTable, WorksInAViewThatIsMovedScaledAndTurned)
   ZolViewerDriver::Press();  // where the mouse still is
   ZolViewerDriver::Release();
   EXPECT_EQ(ReadTables(), "Ref|Point|X|Y/A|Inner|-10|50 at 20,-30");
+}
+
+TEST_F(CoordinateTable, ShowsLengthsAndAnglesInTheUsersUnits)
+{
+  ZolDfuFrameToolbox::SetLengthUnit(ZolDfuFrameToolbox::Inch);
+  ZolDfuFrameToolbox::SetAngleUnit(ZolDfuFrameToolbox::Grad);
+  AddPoint({76.2, 50.8}, "Bolt");
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(76.2, 50.8));
+  Enter("spinX", 1);
+  Enter("spinAngle", 100);
+  Finish();
+  EXPECT_EQ(ReadTables(), "Ref|Point|X|Y/A|Bolt|2|-2 at 200,100");
+}
+
+TEST_F(CoordinateTable, RoundsAsTheToolbarSaysAndLooksLikeItsTexts)
+{
+  ZolPropertiesToolbar* const toolbar = ZolPropertiesToolbar::Find();
+  toolbar->Activate(true);
+  toolbar->ChoosePrecision(1);
+  toolbar->Choose([](ZolIDrwTextProperties& text) { text.SetFontSize(7); });
+  StartOn({west, east});
+  Enter("spinX", 10.3);
+  Type("titleTable", "Holes");
+  Finish();
+  EXPECT_EQ(ReadTables(), "Holes|Holes|Holes|Holes/Ref|Point|X|Y/A|West|0|13/B|East|50|20 at 200,100");
+  ZolListValZolBaseUnknown_var annotations;
+  ZolIAnnAnnotationSet_var(view)->GetAnnotations(annotations);
+  for (const ZolBaseUnknown_var& annotation : annotations) {
+    const ZolIDrwTable_var table = annotation;
+    const ZolIDrwTextProperties_var text = table ? ZolBaseUnknown_var(GetText(table, 1, 1)) : annotation;
+    double size = 0;
+    text->GetFontSize(size);
+    const std::string shown = ZolIDrwText_var(text)->GetString().ToUtf8();
+    EXPECT_EQ(size, shown == "X" || shown == "Y" ? 3.5 : 7) << shown;  // the symbol is no text of the user
+  }
 }
 
 TEST_F(CoordinateTable, LeavesLockedViewsAlone)
