@@ -236,6 +236,7 @@ ZolBaseUnknown* ZolLabelObject::CreatePicture()
     const ZolIVisu_var visu = ZolVisManager::FindVisu(member, ZolI2DGeoVisu::ClassId());
     if (visu) render.DrawRep(visu->GiveRep(), 0);
   }
+  drawing.visits.clear();  // the picture outlives the reps
   const ZolMathPoint2Df low(content.At(0, 0)), high(content.At(1, 1));
   return new ZolDrawnImage(drawing, {low.GetX(), low.GetY(), high.GetX(), high.GetY()}, millimetre);
 }
