@@ -182,6 +182,8 @@ unsigned char ZolQelLegendTableCreationCmdAdapter::Action_SelectObjects(void*)
   if (AllObjectsAreOfSameType(picked) == NoContainer) return true;
 
   Highlight(false);
+  for (int i = _chosen.Size(); i >= 1; --i)
+    if (_chosen[i]->IsNull()) _chosen.RemoveAt(i);  // deleted meanwhile
   if (_chosen.Size() && !IsObjectToBeAddedInList(_chosen, GetPath(picked[1]))) _chosen.RemoveAll();
   for (const ZolBaseUnknown_var& path : picked) {
     ZOL_CHECK_HANDLER(ZolIAnnPresentationContainer_var(GetPath(path)->GetLeafElement()), continue);

@@ -392,6 +392,18 @@ TEST_F(LegendTable, CanBeLeftAndTakenBackAnywhere)
   EXPECT_EQ(1, CountTables());
 }
 
+TEST_F(LegendTable, AChosenViewCanBeDeleted)
+{
+  Start();
+  PickOther();
+  Delete(other);
+  PickView();
+  EXPECT_EQ("The labels of the selected views are listed: 1.", GetScope());
+  PressOK();
+  ZolViewerDriver::Click(ZolMathPoint2D(110, 30));
+  EXPECT_EQ("Symbol|Legend/*|Valve", ReadSelected());
+}
+
 TEST_F(LegendTable, WithoutLabelsThereIsAWarningAndNoTable)
 {
   for (const bool isDeletedLate : {true, false}) {
