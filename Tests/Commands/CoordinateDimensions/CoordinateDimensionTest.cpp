@@ -4,11 +4,15 @@
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
+#include "ZolFeatureObject.h"
 #include "ZolFrmEditor.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIAnnAnnotationSet.h"
 #include "ZolIDftCoordDimension.h"
 #include "ZolIDrwAnnotation.h"
+#include "ZolIDrwCenterLine.h"
+#include "ZolIDrwDressUpFactory.h"
+#include "ZolIPathObject.h"
 #include "ZolQelCoordCmdAdapter.h"
 #include "ZolQelPathElementAgent.h"
 #include "ZolQeuEditorToolbox.h"
@@ -147,6 +151,45 @@ TEST_F(CoordinateDimension, InTheViewOrInSpaceAsTheUserChooses)
   EXPECT_EQ(inView, create([] {})) << "remembered";
   EXPECT_EQ(inSpace, create([&] { chooseInMenu("3DCoordinates", "2DCoordinates! 3DCoordinates"); }));
   EXPECT_EQ(inView, create([&] { chooseInMenu("2DCoordinates", "2DCoordinates 3DCoordinates!"); }));
+}
+
+/** Something that is drawn as several objects. */
+class TestPathObject : public ZolFeatureObject {
+  ZOL_CLASS(TestPathObject);
+
+public:
+  explicit TestPathObject(const ZolListValZolBaseUnknown_var& objects)
+      : ZolFeatureObject("TestPathObject"), _objects(objects)
+  {}
+  HRESULT GetObjects(ZolListValZolBaseUnknown_var& objects) { return objects = _objects, S_OK; }
+
+private:
+  const ZolListValZolBaseUnknown_var _objects;
+};
+ZOL_REGISTER(TestPathObject, Implementation, ZolFeatureObject, "ZolNull");
+ZOL_TIE(ZolIPathObject, TestPathObject);
+
+TEST_F(CoordinateDimension, OfWhatIsBuiltOnACenterLineShowsTheCenter)
+{
+  const double center[] = {70, 10};
+  const ZolBaseUnknown_var circle = ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(center, 10));
+  const ZolBaseUnknown_var centerLine =
+      ZolTake(ZolIDrwDressUpFactory_var(view)->CreateCenterLine(circle, nullptr));
+  const struct {
+    ZolListValZolBaseUnknown_var objects;
+    const char* created;
+  } cases[] = {{{AddText(5, 5), centerLine, line}, "[70, 10 at 75,15]"},
+               {{line}, "[0, 0 at 5,5]"},
+               {{AddText(5, 5)}, ""}};
+  for (const auto& [objects, created] : cases) {
+    const auto element = ZolTake(new TestPathObject(objects));
+    ZolSysDynamicCast<ZolFeatureObject>(view)->AddChild(element);
+    ZolQeuEditorToolbox::EmptySO(ZolFrmEditor::GetCurrentEditor());
+    Select(element);
+    Start();
+    EXPECT_EQ(created, Read(view));
+    ZolEngine::Escape();
+  }
 }
 
 /** As in a library without 3D; it picks points first. */
