@@ -23,6 +23,7 @@ void ZolApplication::RemoveSubscribe(int event, Callback callback, void* data)
 
 void ZolApplication::Tell(int event)
 {
+  if (event == Idle) ++_idleCount;
   for (const Subscription& subscription : std::vector<Subscription>(_subscriptions)) {
     const bool present =
         std::find(_subscriptions.begin(), _subscriptions.end(), subscription) != _subscriptions.end();

@@ -14,6 +14,8 @@ public:
   /** A callback may remove itself. */
   void RemoveSubscribe(int event, Callback callback, void* data);
   void Tell(int event);
+  /** How often it has had nothing to do. */
+  int GetIdleCount() const { return _idleCount; }
   void RemoveAll() { _subscriptions.clear(); }
 
 private:
@@ -26,4 +28,5 @@ private:
     bool operator==(const Subscription&) const = default;
   };
   std::vector<Subscription> _subscriptions;
+  int _idleCount = 0;
 };

@@ -218,7 +218,7 @@ void ZolFeatureObject::StandAt(const Place& place)
   if (_father && _isDeleted) {
     _father->Release();
   } else if (_father) {
-    _father->_children.erase(_father->_children.begin() + GetPosition() - 1);
+    _father->_children.erase(GetPosition() - 1);
     Release();
   }
   _father = place.father;
@@ -228,7 +228,7 @@ void ZolFeatureObject::StandAt(const Place& place)
   } else if (_father) {
     auto& brothers = _father->_children;
     const std::size_t before = std::min<std::size_t>(place.position - 1, brothers.size());
-    brothers.insert(brothers.begin() + before, this);
+    brothers.insert(before, this);
     _lastPosition = static_cast<int>(before);
     AddRef();
     const bool isLast = before + 1 == brothers.size();

@@ -2,6 +2,7 @@
 #include <functional>
 #include <vector>
 
+#include "ZolGapList.h"
 #include "ZolISpecObject.h"
 #include "ZolUnicodeString.h"
 
@@ -161,7 +162,7 @@ private:
   static int s_dying;  // nothing that the end of an object changes is the user's work
   mutable const Type* _type;
   ZolFeatureObject* _father = nullptr;
-  std::vector<ZolFeatureObject*> _children;
+  ZolGapList<ZolFeatureObject*> _children;
   std::unique_ptr<Links> _links;
   std::unique_ptr<Details> _details;  // what few objects have
   int _number = 0;                    // in its default name; 0 until it first stands in a tree

@@ -77,6 +77,13 @@ ZolManipulator* ZolRep::GetManipulator() const
   return nullptr;
 }
 
+void ZolRep::Touch()
+{
+  if (!_users) return;
+  for (ZolRepUser* user : std::vector(*_users))
+    if (std::count(_users->begin(), _users->end(), user)) user->OnRepTouched();
+}
+
 ZolRep* ZolRep::GetFather(int i) const { return i >= 1 && i <= _fathers.Size() ? _fathers[i] : nullptr; }
 
 void ZolRep::SetIdentificator(const ZolModelIdentificator& object) { _object = object.GetObject(); }
@@ -118,26 +125,26 @@ void ZolRep::AddChild(ZolRep* child)
   for (const ZolRep* above = this; above; above = above->GetFather(1)) ZOL_ENSURE_TRUE(above != child);
   child->AddRef();
   child->_fathers.Append(this);
-  _children.Append(child);
-  child->_place = _children.Size();
+  _children.push_back(child);
+  child->_place = GetChildCount();
   TellChange(child);
 }
 
 /** Most children stand where they were last seen, or near it, or at one of the ends. */
 int ZolRep::GetPosition(const ZolRep* child) const
 {
-  const int count = _children.Size();
+  const int count = GetChildCount();
   const int hint = std::clamp(child->_place, 1, std::max(count, 1));
   for (int distance = 0; distance < count; ++distance)
     for (const int place : {hint - distance, hint + distance, 1 + distance, count - distance})
-      if (place >= 1 && place <= count && _children[place] == child) return child->_place = place;
+      if (place >= 1 && place <= count && _children[place - 1] == child) return child->_place = place;
   return 0;
 }
 
 void ZolRep::RemoveChild(ZolRep* child)
 {
   if (!child || !child->_fathers.RemoveValue(this)) return;
-  _children.RemoveAt(GetPosition(child));
+  _children.erase(GetPosition(child) - 1);
   TellChange(child);
   child->Release();
 }
@@ -148,7 +155,7 @@ void ZolRep::ReplaceChild(ZolRep* child, ZolRep* by)
   by->AddRef();
   by->_fathers.Append(this);
   by->_place = GetPosition(child);
-  _children[by->_place] = by;
+  _children[by->_place - 1] = by;
   child->_fathers.RemoveValue(this);
   TellChange(child);
   TellChange(by);
@@ -160,26 +167,22 @@ void ZolRep::PutBeside(const ZolRep* other, Side side)
   ZOL_ENSURE_PTR(other);
   for (ZolRep* father : _fathers) {
     if (!other->_fathers.Locate(father)) continue;
-    const auto first = father->_children.begin();
-    const auto place = first + father->GetPosition(other) - 1, own = first + father->GetPosition(this) - 1;
-    if (side == Under && own > place)
-      std::rotate(place, own, own + 1);
-    else if (side == Over && own < place)
-      std::rotate(own, own + 1, place + 1);
-    else
-      continue;
+    const int place = father->GetPosition(other), own = father->GetPosition(this);
+    if (side == Under ? own <= place : own >= place) continue;
+    father->_children.erase(own - 1);
+    father->_children.insert(place - 1, this);
     father->TellChange(this);
   }
 }
 
-ZolRep* ZolRep::GetChild(int i) const { return i >= 1 && i <= _children.Size() ? _children[i] : nullptr; }
+ZolRep* ZolRep::GetChild(int i) const { return i >= 1 && i <= GetChildCount() ? _children[i - 1] : nullptr; }
 
 void ZolRep::DestroyChildren()
 {
-  if (_children.Size()) Changed();
-  while (_children.Size()) {
-    ZolRep* const child = _children[_children.Size()];
-    _children.RemoveAt(_children.Size());
+  if (GetChildCount()) Changed();
+  while (const int count = GetChildCount()) {
+    ZolRep* const child = _children[count - 1];
+    _children.erase(count - 1);
     child->_fathers.RemoveValue(this);
     if (!child->_fathers.Size() && !child->_kept) child->Destroy();
     child->Release();

@@ -8,6 +8,7 @@
 
 #include "Zol2DBoundingBox.h"
 #include "ZolBaseUnknown.h"
+#include "ZolGapList.h"
 #include "ZolGraphicAttributeSet.h"
 #include "ZolList.h"
 #include "ZolMath2D.h"
@@ -26,6 +27,8 @@ public:
   /** `by` is null when the rep is destroyed. */
   virtual void OnRepReplaced(ZolRep* old, ZolRep* by) = 0;
   virtual ZolManipulator* AsManipulator() { return nullptr; }
+  /** The mouse has come to the rep: whoever shall react to it is wanted now. */
+  virtual void OnRepTouched() {}
   virtual bool ShowsReps() const { return false; }
 };
 
@@ -78,8 +81,10 @@ public:
 
   /** The manipulator that this rep makes react to the mouse, or null; no reference. */
   ZolManipulator* GetManipulator() const;
+  /** By the mouse. */
+  void Touch();
 
-  int GetChildCount() const { return _children.Size(); }
+  int GetChildCount() const { return static_cast<int>(_children.size()); }
   /** From 1, in order; null outside. */
   ZolRep* GetChild(int i) const;
   /** Of a child, from 1; 0 for others. */
@@ -127,7 +132,7 @@ protected:
   // What bags publish.
   void AddChild(ZolRep* child);
   void RemoveChild(ZolRep* child);
-  const ZolListPtrZolRep* GetChildList() const { return &_children; }
+  const ZolGapList<ZolRep*>* GetChildList() const { return &_children; }
 
   bool HasOwnAttributes() const { return _own[0] || _own[1]; }
   /** Destroys what the rep owns besides its children. */
@@ -137,7 +142,8 @@ private:
   void TellChange(ZolRep* changed);
   void ReplaceChild(ZolRep* child, ZolRep* by);
 
-  ZolListPtrZolRep _children, _fathers;
+  ZolGapList<ZolRep*> _children;
+  ZolListPtrZolRep _fathers;
   mutable int _place = 0;                            // where it was last seen among a father's children
   std::unique_ptr<std::vector<ZolRepUser*>> _users;  // few reps have any
   ZolBaseUnknown_WR _object;

@@ -89,6 +89,7 @@ void ZolViewer::Draw(bool all)
   for (int pass = 0; pass < MostPasses && (!pass || _main->IsChanged() || _overlay->IsChanged()); ++pass) {
     _main->Draw(*_viewport, _colors, PixelsPerMM, all && !pass);
     _overlay->Draw(*_viewport, _colors, PixelsPerMM, all && !pass);
+    for (const auto& task : std::exchange(_afterDraw, {})) task();
   }
   _drawing = false;
   if (changed) TellUpdate();

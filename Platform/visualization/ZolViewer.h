@@ -68,6 +68,8 @@ public:
   void DrawRep(ZolRep* rep);
   /** Draws what has changed since the last draw. */
   void DrawIfNeeded();
+  /** What a rep has found out while it was drawn is done as soon as the scene may change again, and drawn at once. */
+  void CallAfterDraw(std::function<void()> task) { _afterDraw.push_back(std::move(task)); }
 
   // ---- measures
   /** Pixels. */
@@ -172,6 +174,7 @@ private:
   int _pickSize = 5;
   int _drillSelector = 1, _dynamicMode = 0;
   bool _drawing = false, _tellsUpdate = false;
+  std::vector<std::function<void()>> _afterDraw;
   std::vector<int> _animations;
 };
 

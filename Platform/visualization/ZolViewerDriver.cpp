@@ -127,6 +127,7 @@ void ZolViewerDriver::Drag(const ZolMathPoint2D& from, const ZolMathPoint2D& to,
 
 std::optional<ZolMathPoint2D> ZolViewerDriver::ReachHandle(const ZolString& name)
 {
+  GetViewer().DrawIfNeeded();
   const auto& handles = ZolVisuHandle::GetAll();
   for (auto handle = handles.rbegin(); handle != handles.rend(); ++handle) {
     if ((*handle)->GetName() != name || (*handle)->IsDestructionRequested()) continue;
@@ -329,6 +330,7 @@ ZolDlgContextualMenu* ZolViewerDriver::Menu() { return GetViewer().GetContextual
 
 std::vector<ZolHandleState> ZolViewerDriver::Handles()
 {
+  GetViewer().DrawIfNeeded();
   std::vector<ZolHandleState> states;
   for (ZolVisuHandle* handle : ZolVisuHandle::GetAll()) {
     if (handle->IsDestructionRequested()) continue;

@@ -42,6 +42,7 @@ ZolViewerMouse::Target ZolViewerMouse::Find() const
     if (picked.empty()) return target;
     target.pick = picked.front();
   }
+  for (const ZolVar<ZolRep>& rep : target.pick->GetRepPath().GetReps()) rep->Touch();
   target.objects = target.pick->GetObjects();
   target.manipulator = target.pick->GetManipulator();
   target.isManipulator = target.manipulator;

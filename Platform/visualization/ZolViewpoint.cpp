@@ -177,6 +177,16 @@ void Zol2DViewpoint::ReframeOn(const Zol2DBoundingBox& box, float width, float h
   if (dx > 0 || dy > 0) SetZoom(std::min(dx > 0 ? width / dx : HUGE_VAL, dy > 0 ? height / dy : HUGE_VAL));
 }
 
+bool Zol2DViewpoint::IsNearWindow(const ZolBox& box) const
+{
+  if (!GetViewer()) return false;
+  float width = 0, height = 0;
+  GetViewer()->GetGraphicSize(width, height);
+  const auto x = static_cast<float>(_origin.GetX()), y = static_cast<float>(_origin.GetY());
+  const auto dx = static_cast<float>(width / _zoom), dy = static_cast<float>(height / _zoom);
+  return box.Meets({x - dx, y - dy, x + dx, y + dy});
+}
+
 void Zol2DViewpoint::SetCamera(const ZolViewpoint& target)
 {
   if (const auto* const other = dynamic_cast<const Zol2DViewpoint*>(&target)) {

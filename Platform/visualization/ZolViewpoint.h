@@ -58,6 +58,8 @@ public:
 
   /** 0 when nothing is drawn here. */
   virtual double GetPixelsPerUnit() const { return 0; }
+  /** Whether something in this box may be seen in the window, or half a window's size beyond its borders. */
+  virtual bool IsNearWindow(const ZolBox& box) const { return true; }
   /** The camera takes what another one of its kind sees. */
   virtual void SetCamera(const ZolViewpoint& target) {}
 
@@ -105,6 +107,7 @@ public:
                  ZolGraphicWindow* support = nullptr);
 
   double GetPixelsPerUnit() const override { return _zoom; }
+  bool IsNearWindow(const ZolBox& box) const override;
   void SetCamera(const ZolViewpoint& target) override;
 
 private:

@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "ZolExtAnnotManipAgent.h"
+#include "ZolUnseenHandlesRep.h"
 
 /** That of annotations in drawings. Those that are selected together move together. */
 class ZolDrwAnnotManipAgent : public ZolExtAnnotManipAgent {
@@ -11,6 +12,9 @@ public:
   /** The path leads to the annotation, leader or arrow, or to its view. */
   ZolDrwAnnotManipAgent(ZolPathElement* path, ZolBaseUnknown* annotation, ManipulationMode mode,
                         UndoMode undoMode);
+  /** For a selected annotation or leader. Its handles come when they are first needed: of a large selection the user sees
+   * few. */
+  static ZolDrwAnnotManipAgent* CreateForSelection(ZolPathElement* path, ZolBaseUnknown* annotation);
   ~ZolDrwAnnotManipAgent() override;
   /** With it go the bars for placing the annotation. */
   void RequestDelayedDestruction() override;
@@ -66,9 +70,21 @@ public:
 private:
   typedef std::vector<ZolDrwAnnotManipAgent*> Agents;
 
+  enum HandleTime { Now, WhenSeen };
+  ZolDrwAnnotManipAgent(ZolPathElement* path, ZolBaseUnknown* annotation, ManipulationMode mode,
+                        UndoMode undoMode, HandleTime time);
+  bool MakeHandles();
+  /** In place of the handles, until they are needed. False for what cannot wait. */
+  bool AwaitHandles();
+  ZolUnseenHandlesRep::Place FindHandlePlace();
+  void MakeAwaitedHandles();
+  void StopWaiting();
+
   // Life with the model
   void UpdateCoordConverter();
+  void FollowPlace();
   void FollowModel(const ZolISpecObject_var& father);
+  void FollowUndo();
   void OnModelEvent(const char* event, void* publisher, ZolNotification* notification, void*, int);
   void OnFatherEvent(const char* event, void* publisher, ZolNotification* notification, void* data,
                      int callback);
@@ -87,6 +103,8 @@ private:
   Agents GetAgents();
   /** Those that go with the drag under way. */
   Agents GetMovedAgents();
+  /** It has a handle by which it moves as a whole, or will have it. */
+  bool MovesAsWhole() const;
   /** This one, unless another carries it along. */
   ZolDrwAnnotManipAgent* FindLeadingAgent();
   bool IsOfDimension() const;
@@ -133,6 +151,9 @@ private:
   bool _isRetargeted = false;                   // the model does not know that target yet
   ZolAssProjectingMode _projectingMode = ZolAssOnElement;
   bool _isOnConnector = false;
+
+  ZolVar<ZolUnseenHandlesRep> _awaited;  // in place of the handles
+  int _birthTime;                        // in idle times of the application
 
   ZolMathTransformation2D _localTransformation;    // of the text of a callout in a broken view
   std::vector<ZolBaseUnknown_WR> _publishers;      // of the events that the handles follow

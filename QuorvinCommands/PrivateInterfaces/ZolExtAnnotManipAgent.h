@@ -199,6 +199,9 @@ protected:
   void ScalingRectUpdate(const ZolString& name, ZolMathPoint2D& point);
 
   // ---- leaders
+  typedef std::pair<ZolIDrwLeader_var, int> LeaderPoint;
+  /** With those of the leaders that it carries. */
+  static std::vector<LeaderPoint> FindLeaderPoints(const ZolIDrwEltWithLeader_var& element);
   void AddLeaderManipulatorsOnElement(const ZolIDrwEltWithLeader_var& element);
   void AddLdrTailManipulators();
   void AddLdrAnchorManipulators();

@@ -45,10 +45,8 @@ Zol2DBagRep* ZolQel2DBoxManipulatableProxyVisuExt::Build2DRep() const
     // The object stays where it is while its phantom moves.
     ZOL_CHECK_TRUE(SUCCEEDED(proxy->GetModelBottomLeftCorner(corner)), return bag);
     ZOL_CHECK_TRUE(SUCCEEDED(proxy->GetModelOverallDimensions(width, height)), return bag);
-    ZolGraphicAttributeSet attributes = ZolGetGhostAttributes(77, 115, 153, 255);
-    attributes.SetPriority(attributes.GetPriority() - 1);
     auto* const frame = new Zol2DLineRep(RetrievePolygon(toSheet, corner, width, height).data(), 4, 1, 2);
-    frame->SetGraphicAttributeSet(attributes);
+    frame->SetGraphicAttributeSet(ZolGetFrameAttributes());
     bag->AddChild(frame);
   }
   if (proxy->IsPhantomUsed()) {

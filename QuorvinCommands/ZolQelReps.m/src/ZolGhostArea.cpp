@@ -11,6 +11,13 @@ ZolGraphicAttributeSet ZolGetGhostAttributes(unsigned char r, unsigned char g, u
   return attributes;
 }
 
+ZolGraphicAttributeSet ZolGetFrameAttributes()
+{
+  ZolGraphicAttributeSet attributes = ZolGetGhostAttributes(77, 115, 153, 255);
+  attributes.SetPriority(attributes.GetPriority() - 1);
+  return attributes;
+}
+
 void ZolAddGhostArea(Zol2DBagRep& bag, const float* points, int pointCount)
 {
   bag.AddChild(new ZolQel2DFilledPolygonRep(0, pointCount, points, ZolGetGhostAttributes(131, 150, 162, 50)));

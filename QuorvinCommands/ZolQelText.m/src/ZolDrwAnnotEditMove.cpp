@@ -31,8 +31,5 @@ ZolCommand* ZolDrwAnnotEditMove::CreateAgent(ZolPathElement* path)
     ZOL_CHECK_HANDLER(move, return nullptr);
     return move->Translate(path);  // the whole group moves
   }
-  auto* const agent = new ZolDrwAnnotManipAgent(path, GetImpl(), ZolExtAnnotManipAgent::OfSelection,
-                                                ZolExtAnnotManipAgent::GlobalUndo);
-  agent->Build();
-  return agent;
+  return ZolDrwAnnotManipAgent::CreateForSelection(path, GetImpl());
 }

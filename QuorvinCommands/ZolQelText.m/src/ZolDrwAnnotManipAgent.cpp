@@ -1,18 +1,24 @@
 #include "ZolDrwAnnotManipAgent.h"
 
+#include "Zol2DShapes.h"
 #include "ZolAfrUndoServices.h"
+#include "ZolAnnotationCorners.h"
+#include "ZolApplication.h"
 #include "ZolDftAnnotationToolBox.h"
 #include "ZolDrwAnnotMenuHandle.h"
 #include "ZolDrwHandleMultiSelect.h"
 #include "ZolDrwTextNotifications.h"
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
+#include "ZolGetEnv.h"
 #include "ZolI2DDitto.h"
 #include "ZolI2DGeoVisu.h"
+#include "ZolIAnn2DSymbol.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDftArrow.h"
 #include "ZolIDrwCallout.h"
 #include "ZolIDrwTable.h"
+#include "ZolIGraphicProperties.h"
 #include "ZolIModelEvents.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolIQelPlane.h"
@@ -21,11 +27,13 @@
 #include "ZolQel2DBoxManipAgent.h"
 #include "ZolQelAnchorPointManager.h"
 #include "ZolQelAnnot2DBoxManipulatableProxy.h"
+#include "ZolQelHdlVisibilityLimitsBox.h"
 #include "ZolQelLeaderSnapPreview.h"
 #include "ZolQelPathElementToolbox.h"
 #include "ZolQelPositioningManager.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolQozCoordConverterBrokenView.h"
+#include "ZolVisManager.h"
 
 ZOL_REGISTER(ZolDrwAnnotManipAgent, Implementation, ZolExtAnnotManipAgent, "ZolNull");
 
@@ -38,7 +46,21 @@ static ZolVar<ZolISpecObject> FindFather(const ZolISpecObject_var& element)
 
 ZolDrwAnnotManipAgent::ZolDrwAnnotManipAgent(ZolPathElement* path, ZolBaseUnknown* annotation,
                                              ManipulationMode mode, UndoMode undoMode)
-    : ZolExtAnnotManipAgent(path, annotation, mode, undoMode, InPlane)
+    : ZolDrwAnnotManipAgent(path, annotation, mode, undoMode, Now)
+{}
+
+ZolDrwAnnotManipAgent* ZolDrwAnnotManipAgent::CreateForSelection(ZolPathElement* path,
+                                                                 ZolBaseUnknown* annotation)
+{
+  auto* const agent = new ZolDrwAnnotManipAgent(path, annotation, OfSelection, GlobalUndo, WhenSeen);
+  if (!agent->_awaited) agent->Build();
+  return agent;
+}
+
+ZolDrwAnnotManipAgent::ZolDrwAnnotManipAgent(ZolPathElement* path, ZolBaseUnknown* annotation,
+                                             ManipulationMode mode, UndoMode undoMode, HandleTime time)
+    : ZolExtAnnotManipAgent(path, annotation, mode, undoMode, InPlane),
+      _birthTime(ZolApplication::MainApplication()->GetIdleCount())
 {
   ZolPathElement* viewPath = nullptr;
   ComputeViewPath(path, viewPath);
@@ -58,17 +80,101 @@ ZolDrwAnnotManipAgent::ZolDrwAnnotManipAgent(ZolPathElement* path, ZolBaseUnknow
   const ZolMathTransformation2D identity;
   SetCurMove(&identity);
   _translators = std::make_unique<ZolListPtrZolBaseUnknown>();
-  if (!AddRepTranslator()) return;
-
-  Add2DBoxManipulator();
-  AddHandles();
-  UpdateManipulators();
+  const bool areAwaited = time == WhenSeen && AwaitHandles();
+  if (!areAwaited && !MakeHandles()) return;
 
   FollowModel(father);
+  if (!areAwaited) FollowUndo();
   ZOL_CHECK_TRUE(SUCCEEDED(ZolQeuEditorToolbox::PutElemInEditorSO(
       ZolFrmEditor::GetCurrentEditor(), path, annotation, ZolQeuEditorToolbox::HighlightedSet,
       ZolQeuEditorToolbox::Remove)));
 }
+
+bool ZolDrwAnnotManipAgent::MakeHandles()
+{
+  if (!AddRepTranslator()) return false;
+  Add2DBoxManipulator();
+  AddHandles();
+  UpdateManipulators();
+  return true;
+}
+
+// ---- handles that are not needed yet
+
+bool ZolDrwAnnotManipAgent::AwaitHandles()
+{
+  if (!_currentAnnComponent) return false;
+  ZolVisManager* const manager = ZolVisManager::GetVisManager();
+  manager->ShowNewObjects();  // a rep that has a user counts as shown
+  const ZolI2DGeoVisu_var visu = GetElement();
+  ZolRep* const rep = visu ? visu->GiveRep() : nullptr;
+  if (!rep || !rep->GetFatherCount()) return false;
+  int isInModelUnits = 0;
+  ZolQelSettingsToolbox::ReadHandleZoom(_settingsLocation, isInModelUnits);
+  _awaited = new ZolUnseenHandlesRep(
+      rep, _handleRefSize, isInModelUnits != 0, [this] { return FindHandlePlace(); },
+      [this] { MakeAwaitedHandles(); });
+  manager->GetInteractiveRep(GetEditor())->AddChild(_awaited);
+  return true;
+}
+
+ZolUnseenHandlesRep::Place ZolDrwAnnotManipAgent::FindHandlePlace()
+{
+  FollowPlace();
+  const ZolAnnotationCorners corners(_currentAnnComponent);
+  ZolMathPoint2D corner = corners.bottomLeft;
+  ZolMathVector2D width = corners.GetWidth(), height = corners.GetHeight();
+  if (_converter) {
+    _converter->LeafToTop(corner);
+    _converter->LeafToTop(width);
+    _converter->LeafToTop(height);
+  }
+  const std::vector<ZolMathPoint2D> frame = {corner, corner + width, corner + width + height,
+                                             corner + height};
+  const std::vector<LeaderPoint> leaderPoints = FindLeaderPoints(GetElement());
+  const ZolIGraphicProperties_var look = GetElement();
+  ZolUnseenHandlesRep::Place place{ZolToFloats(frame), {}, look && look->GetShowMode() != 1, {}};
+
+  Zol2DBoundingBox box;
+  for (const ZolMathPoint2D& point : frame) box.AddPoint(float(point.GetX()), float(point.GetY()));
+  for (const auto& [leader, number] : leaderPoints) {
+    ZolMathPoint2D point = leader->GetPoint(number);
+    if (_converter) _converter->LeafToTop(point);
+    box.AddPoint(float(point.GetX()), float(point.GetY()));
+  }
+  place.box = {box.GetXMin(), box.GetYMin(), box.GetXMax(), box.GetYMax()};
+
+  // Some handles of leaders and of symbols are drawn at any size, and so are pictures and widgets.
+  const bool hasLimits = leaderPoints.empty() && !ZolIAnn2DSymbol_var(GetElement()) &&
+                         !ZolGetEnv("Zol_NHS_LA") && !ZolGetEnv("Zol_NHV_LA");
+  if (hasLimits)
+    place.limits = ZolQelHdlVisibilityLimitsBoxText(width.Norm(), height.Norm())
+                       .GetHdlVisibilityLimits(ZolDrwHandleCenter);
+  return place;
+}
+
+void ZolDrwAnnotManipAgent::MakeAwaitedHandles()
+{
+  if (!_awaited || IsTranslation() || GetElement()->IsNull() ||
+      GetEditor() != ZolFrmEditor::GetCurrentEditor())
+    return;
+  StopWaiting();
+  FollowPlace();
+  FollowUndo();
+  if (!MakeHandles()) return;
+  Build();
+  // To the user they have been there since the selection: the click that has made it is over.
+  if (ZolApplication::MainApplication()->GetIdleCount() == _birthTime) return;
+  for (ZolBaseUnknown* const translator : *GetTranslationManipulatorList())
+    if (auto* const handle = dynamic_cast<ZolDrwHandleMultiSelect*>(translator)) handle->SetTrap();
+}
+
+void ZolDrwAnnotManipAgent::StopWaiting()
+{
+  if (const ZolVar<ZolUnseenHandlesRep> awaited = std::exchange(_awaited, nullptr)) awaited->Destroy();
+}
+
+// ---- by itself
 
 bool ZolDrwAnnotManipAgent::AddRepTranslator()
 {
@@ -114,6 +220,10 @@ void ZolDrwAnnotManipAgent::FollowModel(const ZolISpecObject_var& father)
   } else {
     follow(ofFather->GetDispatcher(), &ZolDrwAnnotManipAgent::OnFatherEvent);
   }
+}
+
+void ZolDrwAnnotManipAgent::FollowUndo()
+{
   ZolCallbackManager* const undo = ZolAfrGetUIUndoRedoCallbackManager();
   for (const char* event : {ZolBeforeUndoNotif::ClassName(), ZolBeforeRedoNotif::ClassName()})
     AddCallback(undo, event, &ZolDrwAnnotManipAgent::OnBeforeUndoRedo);
@@ -156,9 +266,17 @@ void ZolDrwAnnotManipAgent::OnAfterUndoRedo(const char*, void*, ZolNotification*
   if (std::exchange(_isOutdated, false)) FollowElement();
 }
 
+void ZolDrwAnnotManipAgent::FollowPlace()
+{
+  if (!std::exchange(_isPlaceOutdated, false)) return;
+  UpdateCoordConverter();
+  SetBoxCoordConverter();
+}
+
 void ZolDrwAnnotManipAgent::FollowElement()
 {
   if (GetElement()->IsNull()) return RemoveModelEventsCallback();
+  if (_awaited) return IsTranslation() ? void() : _awaited->Follow();
   if (IsTranslation() || IsScaling() || IsLeaderManip() || Is2DBoxManipulation()) return FollowLeaders();
   FollowPlace();
   Update2DBoxManipulator();
@@ -180,6 +298,7 @@ void ZolDrwAnnotManipAgent::FollowPlace()
 ZolDrwAnnotManipAgent::~ZolDrwAnnotManipAgent()
 {
   ForgetLeaderTarget();
+  StopWaiting();
   RemoveHandles();
   RemoveModelEventsCallback();
 }
@@ -188,6 +307,7 @@ void ZolDrwAnnotManipAgent::RequestDelayedDestruction()
 {
   // Now, for a command that begins in this turn may need them for what it makes.
   ZolQelPositioningManager::End();
+  StopWaiting();
   if (_mode != InCommand) ZolQelAnchorPointManager::DeleteManager();
   ZolExtAnnotManipAgent::RequestDelayedDestruction();
 }
@@ -332,6 +452,7 @@ void ZolDrwAnnotManipAgent::PlaceHandleOnAxis(ZolBaseUnknown* handle, const ZolM
 
 void ZolDrwAnnotManipAgent::UpdateAllManipulators()
 {
+  if (_awaited) return _awaited->Follow();
   if (!IsLeaderManip()) ForgetLeaderTarget();
   FollowPlace();  // an undo during a drag may have moved it
   UpdateHandles();

@@ -43,11 +43,15 @@ ZolDrwAnnotManipAgent::Agents ZolDrwAnnotManipAgent::GetMovedAgents()
 {
   const ZolCommand* const grabbed = GetGrabbedTranslator();
   Agents agents = grabbed && grabbed->GetName() != RepTranslator ? Agents{this} : GetAgents();
-  std::erase_if(agents, [](ZolDrwAnnotManipAgent* agent) {
-    const ZolListPtrZolBaseUnknown* const translators = agent->GetTranslationManipulatorList();
-    return agent->IsOfDimension() || !translators || !translators->Size();
-  });
+  std::erase_if(
+      agents, [](ZolDrwAnnotManipAgent* agent) { return agent->IsOfDimension() || !agent->MovesAsWhole(); });
   return agents;
+}
+
+bool ZolDrwAnnotManipAgent::MovesAsWhole() const
+{
+  const ZolListPtrZolBaseUnknown* const translators = GetTranslationManipulatorList();
+  return _awaited || (translators && translators->Size());
 }
 
 ZolDrwAnnotManipAgent* ZolDrwAnnotManipAgent::FindLeadingAgent()
@@ -123,7 +127,7 @@ void ZolDrwAnnotManipAgent::MoveAnnotations(ZolCommand* manipulator, ZolNotifica
  * already. */
 void ZolDrwAnnotManipAgent::BeginMoveManipulators()
 {
-  _isCarried = !_outerObservable;
+  _isCarried = !_outerObservable && !_awaited;
   if (_isCarried) _ownObservable->BeginManipulate(this);
 }
 
@@ -148,6 +152,7 @@ bool ZolDrwAnnotManipAgent::FollowsAnotherAgent()
 
 void ZolDrwAnnotManipAgent::BeginManipulateModel()
 {
+  FollowPlace();
   _isLinked = FollowsAnotherAgent();
   _stickyOffset.reset();
   _referencePoint = GetPlaceOnSheet();
@@ -230,7 +235,7 @@ void ZolDrwAnnotManipAgent::MoveWholeLeaders(const ZolMathTransformation2D& move
 void ZolDrwAnnotManipAgent::ManipulateModel(const ZolMathTransformation2D* move, ZolCommand* manipulator,
                                             ZolNotification* notification, ZolExtAnnotManipAgent* origin)
 {
-  if (!move || !_referencePoint || !GetGrabbedTranslator()) return;
+  if (!move || !_referencePoint || (!_awaited && !GetGrabbedTranslator())) return;
   if (!_currentAnnComponent || _isLinked) return;
   ZolMathPoint2D target = *move * *_referencePoint;
   if (_converter) _converter->TopToLeaf(target);
@@ -328,6 +333,7 @@ void ZolDrwAnnotManipAgent::On2DBoxManipAgentNotification(ZolCommand* boxAgent, 
   ZolExtAnnotManipAgent::On2DBoxManipAgentNotification(boxAgent, notification, data);
   ZOL_ENSURE_PTR(boxAgent && notification);
   const Agents agents = GetAgents();
+  for (ZolDrwAnnotManipAgent* agent : agents) agent->MakeAwaitedHandles();
   for (ZolDrwAnnotManipAgent* agent : agents)
     if (agent->_boxAgent)
       ZOL_CHECK_TRUE(SUCCEEDED(agent->_boxAgent->ManipulateModel(boxAgent, notification)), continue);

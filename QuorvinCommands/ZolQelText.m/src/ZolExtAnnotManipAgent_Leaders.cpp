@@ -28,16 +28,14 @@ static std::vector<ZolIDrwLeader_var> GetLeaders(const ZolIDrwEltWithLeader_var&
 
 // ---- points
 
-typedef std::pair<ZolIDrwLeader_var, int> LeaderPoint;
-
-/** With those of the leaders that it carries. */
-static std::vector<LeaderPoint> FindPoints(const ZolIDrwEltWithLeader_var& element)
+std::vector<ZolExtAnnotManipAgent::LeaderPoint> ZolExtAnnotManipAgent::FindLeaderPoints(
+    const ZolIDrwEltWithLeader_var& element)
 {
   std::vector<LeaderPoint> points;
   const ZolIDrwLeader_var leader = element;
   for (int i = 1; leader && i <= leader->GetNumberOfPoints(); ++i) points.emplace_back(leader, i);
   for (const ZolIDrwLeader_var& carried : GetLeaders(element)) {
-    const std::vector<LeaderPoint> more = FindPoints(carried);
+    const std::vector<LeaderPoint> more = FindLeaderPoints(carried);
     points.insert(points.end(), more.begin(), more.end());
   }
   return points;
@@ -57,7 +55,7 @@ void ZolExtAnnotManipAgent::AddLeaderManipulators()
 void ZolExtAnnotManipAgent::AddLeaderManipulatorsOnElement(const ZolIDrwEltWithLeader_var& element)
 {
   ZOL_ENSURE_HANDLER(element);
-  for (const auto& [leader, point] : FindPoints(element)) {
+  for (const auto& [leader, point] : FindLeaderPoints(element)) {
     const auto handle = CreateLeaderHandle("LeaderHandle", ZolQelHandleInfos::Modification, leader, point,
                                            {{ZolQelHandle::Press(), &Agent::Leader_PressCB},
                                             {ZolQelHandle::BeginDrag(), &Agent::Leader_BeginDragCB},
@@ -82,7 +80,7 @@ void ZolExtAnnotManipAgent::UpdateLeaderManipulator(ZolQelHandleLeader* handle)
 void ZolExtAnnotManipAgent::UpdateLeaderManipulators()
 {
   // Breaks and whole leaders may have come or gone since.
-  const std::vector<LeaderPoint> points = FindPoints(GetElement());
+  const std::vector<LeaderPoint> points = FindLeaderPoints(GetElement());
   const std::vector<ZolQelHandleLeader*> handles = GetLeaderHandles(LeaderHandle);
   const bool areSame = std::equal(handles.begin(), handles.end(), points.begin(), points.end(),
                                   [](ZolQelHandleLeader* handle, const LeaderPoint& point) {

@@ -4,6 +4,7 @@
 #include "ZolDrwHandle.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
+#include "ZolFrmEditor.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDuiGroupItemManipulatable.h"
@@ -11,6 +12,8 @@
 #include "ZolIEditMove2D.h"
 #include "ZolIEditMovePanel.h"
 #include "ZolQelHandleObservable.h"
+#include "ZolSO.h"
+#include "ZolViewer.h"
 #include "ZolViewerDriver.h"
 
 /** Holds annotations that only move together. */
@@ -195,6 +198,65 @@ TEST_F(AnnotationMovesTest, EachPointStartAndAnchorOfALeaderHasItsHandle)
   ZolIAnnBaseFactory_var(view)->CreateArrow({-20, 40}, {-10, 60}, 0, 17, nullptr, nullptr, arrow);
   ZolEngine::Drag(GetPath(arrow));
   EXPECT_EQ("RepTranslator LeaderHandle LeaderHandle ", GetHandles());
+}
+
+TEST_F(AnnotationMovesTest, HandlesComeWhenTheUserSeesThem)
+{
+  SetOption("SnapToPaperGridSetting", 0);
+  const ZolIDrwText_var texts[] = {AddText(0, 0), AddText(5000, 0), AddText(0, 5000)};
+  const auto select = [&] {
+    const ZolEngine::Turn turn;
+    ZolSO all;
+    for (const ZolIDrwText_var& text : texts) all.AddElement(GetPath(text));
+    ZolFrmEditor::GetCurrentEditor()->GetCSO()->AddSO(&all);
+  };
+  const auto count = [](const char* name) {
+    const auto handles = ZolViewerDriver::Handles();
+    return std::count_if(handles.begin(), handles.end(),
+                         [name](const ZolHandleState& handle) { return handle.name == name; });
+  };
+  const auto countFrames = [] {
+    const auto records = ZolViewerDriver::Records();
+    return std::count_if(records.begin(), records.end(), [](const ZolDrawRecord& record) {
+      return record.closed && record.rgba == 0x4D7399FF;
+    });
+  };
+  select();
+  EXPECT_EQ(1, count("Rotate"));
+  EXPECT_EQ(3, countFrames());
+
+  // What is not seen moves along, and is undone.
+  Drag(texts[0], {5, 5});
+  EXPECT_POINT(5005, 5, texts[1]->GetPosition());
+  EXPECT_POINT(5, 5005, texts[2]->GetPosition());
+  EXPECT_EQ("[Move]", GetUndoTitles());
+  ZolEngine::Undo();
+  EXPECT_POINT(5000, 0, texts[1]->GetPosition());
+
+  // The window goes there.
+  Zol2DViewpoint& camera = *ZolViewer::GetCurrentViewer()->GetMain2DViewpoint();
+  camera.SetOrigin({5000, 0});
+  EXPECT_EQ(2, count("Rotate"));
+  EXPECT_EQ(3, countFrames());
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
+  ZolEngine::Idle();
+  ZolViewerDriver::Click(GetMiddle(texts[1]));
+  ZolViewerDriver::SetModifiers(0);
+  EXPECT_EQ(1, count("Rotate"));
+
+  // All are seen, but too small for their handles: the texts themselves can be taken.
+  select();
+  ZolViewerDriver::Click(ZolMathPoint2D(5000, -70));
+  camera.SetZoom(0.1);
+  select();
+  EXPECT_EQ(0, count("Rotate"));
+  EXPECT_EQ(3, countFrames());
+  Drag(texts[1], {100, 0});
+  EXPECT_POINT(5100, 0, texts[1]->GetPosition());
+  EXPECT_POINT(100, 5000, texts[2]->GetPosition());
+  camera.SetZoom(4);
+  ASSERT_TRUE(ZolViewerDriver::DragHandle("Rotate", {3, 0}));
+  for (const ZolIDrwText_var& text : texts) EXPECT_NE(0, text->GetAngle());
 }
 
 TEST_F(AnnotationMovesTest, ASymbolIsAlsoDraggedByItsFrame)

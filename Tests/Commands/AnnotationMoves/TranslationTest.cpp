@@ -260,6 +260,7 @@ TEST_F(AnnotationMovesTest, AnAgentCanLoseTheHandleThatMovesItsText)
   const ZolIDrwText_var text = AddText(0, 0);
   auto* const agent =
       dynamic_cast<ZolDrwAnnotManipAgent*>(ZolIEditMove2D_var(text)->Translate(GetPath(text)));
+  ASSERT_TRUE(ZolViewerDriver::ReachHandle("Rotate"));
   ASSERT_EQ(1, agent->GetTranslationManipulatorList()->Size());
   agent->RemoveTranslationManipulator(
       dynamic_cast<ZolCommand*>((*agent->GetTranslationManipulatorList())[1]));
