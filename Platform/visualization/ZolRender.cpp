@@ -296,6 +296,12 @@ void ZolRender::DrawAgain(const ZolDrawList& drawing, const ZolMathTransformatio
 {
   const ZolMathTransformation2D place = _state.placement * placement;
   const double height = (placement * ZolMathVector2D(0, 1)).Norm();
+  const int firstClip = static_cast<int>(_list.clips.size());
+  for (ZolDrawList::Clip clip : drawing.clips) {
+    for (ZolMathPoint2D& corner : clip.polygon) corner = place * corner;
+    clip.outer = clip.outer < 0 ? _state.clip : firstClip + clip.outer;
+    _list.clips.push_back(std::move(clip));
+  }
   for (const ZolDrawList::Record& drawn : drawing.records) {
     ZolDrawList::Record record = drawn;
     record.visit = _state.visit;
@@ -308,12 +314,7 @@ void ZolRender::DrawAgain(const ZolDrawList& drawing, const ZolMathTransformatio
     record.firstContour = static_cast<int>(_list.contours.size());
     for (int i = 0; i < drawn.contourCount; ++i)
       _list.contours.push_back(drawing.contours[drawn.firstContour + i]);
-    record.clip = _state.clip;
-    if (drawn.clip >= 0) {
-      record.clip = static_cast<int>(_list.clips.size());
-      std::vector<ZolMathPoint2D>& clip = _list.clips.emplace_back(drawing.clips[drawn.clip]);
-      for (ZolMathPoint2D& corner : clip) corner = place * corner;
-    }
+    record.clip = drawn.clip < 0 ? _state.clip : firstClip + drawn.clip;
     if (drawn.text >= 0) {
       record.text = static_cast<int>(_list.texts.size());
       _list.texts += drawing.texts.substr(drawn.text, drawn.textLength);
