@@ -82,7 +82,6 @@ private:
 
   // Life with the model
   void UpdateCoordConverter();
-  void FollowPlace();
   void FollowModel(const ZolISpecObject_var& father);
   void FollowUndo();
   void OnModelEvent(const char* event, void* publisher, ZolNotification* notification, void*, int);

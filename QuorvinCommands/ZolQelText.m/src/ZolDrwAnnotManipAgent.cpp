@@ -266,13 +266,6 @@ void ZolDrwAnnotManipAgent::OnAfterUndoRedo(const char*, void*, ZolNotification*
   if (std::exchange(_isOutdated, false)) FollowElement();
 }
 
-void ZolDrwAnnotManipAgent::FollowPlace()
-{
-  if (!std::exchange(_isPlaceOutdated, false)) return;
-  UpdateCoordConverter();
-  SetBoxCoordConverter();
-}
-
 void ZolDrwAnnotManipAgent::FollowElement()
 {
   if (GetElement()->IsNull()) return RemoveModelEventsCallback();
