@@ -21,6 +21,7 @@ struct Header {
 constexpr int TextWithLeader = 0, TextOfSheet = 5;
 constexpr int AllBorders = 6, OuterBorders = 7;
 const ZolString s_onlyAngle = "CreateOri", s_add = "Add", s_remove = "Remove";
+const ZolString s_frameOn = "ActivateClipFrame", s_frameOff = "DeactivateClipFrame";
 /** Given in place of a pointer. */
 const void* Number(std::intptr_t number) { return reinterpret_cast<const void*>(number); }
 
@@ -47,11 +48,14 @@ const Header s_applicationHeaders[] = {
     {"AddAreaFills", "Add Area Fills", true, "ZolDrwAreaFillBooleanOpCmd", Number(1)},
     {"SubtractAreaFills", "Subtract Area Fills", true, "ZolDrwAreaFillBooleanOpCmd", Number(2)},
     {"IntersectAreaFills", "Intersect Area Fills", true, "ZolDrwAreaFillBooleanOpCmd", Number(3)},
+    {"ActivateClipFrame", "Activate Clipping Frame", false, "ZolQelClippingFrameActivationCmd", &s_frameOn},
+    {"DeactivateClipFrame", "Deactivate Clipping Frame", false, "ZolQelClippingFrameActivationCmd",
+     &s_frameOff},
 };
 /** Started only with an argument, or by a panel. */
 constexpr const char* s_notOffered[] = {"ZolQelManageDimInSystemCmd", "ZolDrwInterruptionDimCmd",
-                                        "ZolQelTableBorderCmd", "ZolQelObjSelForPackageCmd",
-                                        "ZolDrwAreaFillBooleanOpCmd"};
+                                        "ZolQelTableBorderCmd",       "ZolQelObjSelForPackageCmd",
+                                        "ZolDrwAreaFillBooleanOpCmd", "ZolQelClippingFrameActivationCmd"};
 
 /** Such a command works for one in another document. */
 bool IsStartedByAgent(const std::string& commandClass)
