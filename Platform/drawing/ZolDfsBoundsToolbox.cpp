@@ -12,15 +12,21 @@ HRESULT ZolDfsBoundsToolbox::ComputeViewVisuBounds(const ZolIView_var& view, int
 {
   ZOL_CHECK_HANDLER(view, return E_INVALIDARG);
   const ZolIVisu_var visu = ZolVisManager::FindVisu(view, ZolI2DGeoVisu::ClassId());
-  const ZolRep* const rep = visu ? visu->GiveRep() : nullptr;
-  if (!rep) return E_FAIL;
-  // Drawn without the place of the view, so in its coordinates.
-  ZolDrawList drawn;
-  const ZolColorMap colors;
-  ZolRender(drawn, nullptr, nullptr, colors, 1, 1).DrawChildren(*rep, 0);
-  Zol2DBoundingBox box;
-  for (const ZolDrawList::Record& record : drawn.records) box.Add(drawn.GetBox(record));
+  auto* const bag = visu ? dynamic_cast<Zol2DBagRep*>(visu->GiveRep()) : nullptr;
+  if (!bag) return E_FAIL;
+  const Zol2DBoundingBox box = GetContentBox(*bag);
   status = box.IsEmpty() ? Nothing : Shown;
   left = box.GetXMin(), right = box.GetXMax(), bottom = box.GetYMin(), top = box.GetYMax();
   return S_OK;
+}
+
+Zol2DBoundingBox ZolDfsBoundsToolbox::GetContentBox(Zol2DBagRep& bag)
+{
+  bag.ComputeBoundingElement(0);  // a ditto borrows its content only when somebody asks
+  ZolDrawList drawn;
+  const ZolColorMap colors;
+  ZolRender(drawn, nullptr, nullptr, colors, 1, 1).DrawChildren(bag, 0);
+  Zol2DBoundingBox box;
+  for (const ZolDrawList::Record& record : drawn.records) box.Add(drawn.GetBox(record));
+  return box;
 }

@@ -1,6 +1,8 @@
 #pragma once
+#include "Zol2DBoundingBox.h"
 #include "ZolBaseUnknown.h"
 
+class Zol2DBagRep;
 ZOL_FORWARD(ZolIView);
 
 class ZolDfsBoundsToolbox {
@@ -10,4 +12,6 @@ public:
   /** What is seen of a view, in its own coordinates; without bounds for a view that shows nothing. */
   static HRESULT ComputeViewVisuBounds(const ZolIView_var& view, int& status, float& left, float& right,
                                        float& bottom, float& top);
+  /** What is seen of the content of a bag, without its place. */
+  static Zol2DBoundingBox GetContentBox(Zol2DBagRep& bag);
 };
