@@ -5,6 +5,7 @@
 #include "ZolIAnnCallout.h"
 #include "ZolIAnnCalloutProperties.h"
 #include "ZolIDetail.h"
+#include "ZolIDrwBreakViewCallout.h"
 #include "ZolIDrwCallout.h"
 #include "ZolIDrwDetailCallout.h"
 #include "ZolIDrwEltInView.h"
@@ -28,6 +29,7 @@ ZOL_TIE(ZolIDrwEltInView, ZolCalloutObject);
 ZOL_TIE(ZolIQozBuildPathFromView, ZolCalloutObject);
 ZOL_TIE_WHEN(ZolIDrwCallout, ZolCalloutObject, ZolCalloutObject::IsInGeneratedView);
 ZOL_TIE_WHEN(ZolIDrwDetailCallout, ZolCalloutObject, ZolCalloutObject::IsDetail);
+ZOL_TIE_WHEN(ZolIDrwBreakViewCallout, ZolCalloutObject, ZolCalloutObject::IsBreak);
 ZOL_REGISTER(ZolCalloutProfile, Implementation, ZolSketchObject, "ZolNull");
 ZOL_TIE_WHEN(ZolISection, ZolCalloutProfile, ZolCalloutProfile::IsSection);
 ZOL_TIE_WHEN(ZolIProjection, ZolCalloutProfile, ZolCalloutProfile::IsProjection);

@@ -25,12 +25,13 @@ class ZolCalloutObject : public ZolFeatureObject {
   ZOL_CLASS(ZolCalloutObject);
 
 public:
-  enum Kind : int { Section = 0, Projection = 1, Detail = 2, PlainLine = 3 };
+  enum Kind : int { Section = 0, Projection = 1, Detail = 2, PlainLine = 3, Break = 4 };
 
   ZolCalloutObject(Kind kind, const ZolMathPoint2D& first, const ZolMathPoint2D& second,
                    const ZolBaseUnknown_var& specification);
   Kind GetKind() const { return _kind; }
   bool IsDetail() const { return _kind == Detail; }
+  bool IsBreak() const { return _kind == Break; }
   /** Only generated views have such callouts. */
   bool IsInGeneratedView() const;
   const ZolMathPoint2D& GetEndPoint(int rank) const { return _ends[rank]; }

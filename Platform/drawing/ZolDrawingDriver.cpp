@@ -203,7 +203,7 @@ ZolBaseUnknown_var ZolDrawingDriver::AddCallout(const ZolIView_var& view, int ki
                                                 const ZolMathPoint2D& p2, ZolBaseUnknown* specification)
 {
   ZolViewObject* const holder = ViewOf(view);
-  ZOL_CHECK_TRUE(holder && kind >= 0 && kind <= ZolCalloutObject::PlainLine && !(p1 == p2), return nullptr);
+  ZOL_CHECK_TRUE(holder && kind >= 0 && kind <= ZolCalloutObject::Break && !(p1 == p2), return nullptr);
   const auto callout =
       ZolTake(new ZolCalloutObject(static_cast<ZolCalloutObject::Kind>(kind), p1, p2, specification));
   // Only generated views have callouts whose texts are ordinary ones.

@@ -33,7 +33,7 @@ public:
                                               const std::vector<ZolMathPoint2D>& points);
   /** Although it is in no system. */
   static void SetCumulated(const ZolIDrwDimDimension_var& dimension, int on);
-  /** Kind 0 section, 1 projection, 2 detail, 3 plain line. It has a text. */
+  /** Kind 0 section, 1 projection, 2 detail, 3 plain line, 4 break. It has a text. */
   static ZolBaseUnknown_var AddCallout(const ZolIView_var& view, int kind, const ZolMathPoint2D& p1,
                                        const ZolMathPoint2D& p2, ZolBaseUnknown* specification = nullptr);
   /** A projected edge, or vertex for a null curve, that shows a 3D object. */

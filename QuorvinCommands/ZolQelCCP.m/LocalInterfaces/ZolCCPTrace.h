@@ -1,0 +1,5 @@
+#pragma once
+#include "ZolTraceChannel.h"
+
+/** Of the commands that cut and delete. */
+extern ZolTraceChannel ZolCCPTrace;
