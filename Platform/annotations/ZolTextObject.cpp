@@ -36,7 +36,10 @@ ZolTextObject::ZolTextObject(const ZolUnicodeString& text, const ZolString& type
 {}
 
 ZolTextObject::ZolTextObject(const ZolTextObject& other)
-    : ZolAnnotationObject(other), _content(other._content), _isModifiable(other._isModifiable)
+    : ZolAnnotationObject(other),
+      _content(other._content),
+      _isModifiable(other._isModifiable),
+      _isViewName(other._isViewName)
 {}
 
 ZolTextObject::~ZolTextObject() = default;
@@ -83,7 +86,7 @@ HRESULT ZolTextObject::Isolate()
 HRESULT ZolTextObject::GetTextKind(int& kind)
 {
   ZolFeatureObject* const father = GetParent();
-  kind = ZolIAnn2DSymbol_var(father) ? 2 : ZolIDrwTable_var(father) ? 3 : 0;
+  kind = ZolIAnn2DSymbol_var(father) ? 2 : ZolIDrwTable_var(father) ? 3 : _isViewName ? 4 : 0;
   return S_OK;
 }
 

@@ -83,6 +83,10 @@ public:
   ZolCallbackManager* GetCallbackManager() override;
   void OnRestored() override;
 
+  /** It shows the name of its view, and may stay empty. */
+  bool IsViewName() const { return _isViewName; }
+  void SetViewName(bool on) { Assign(_isViewName, on); }
+
   // ---- texts that their user may not change, as some in dittos
   bool IsModifiable() const { return _isModifiable; }
   void SetModifiable(bool on) { Assign(_isModifiable, on); }
@@ -134,5 +138,6 @@ private:
 
   ZolTextContent _content;
   bool _isModifiable = true;
+  bool _isViewName = false;
   std::unique_ptr<Edition> _edition;
 };

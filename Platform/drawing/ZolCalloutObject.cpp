@@ -184,8 +184,7 @@ bool ZolCalloutProfile::IsSection() const
 bool ZolCalloutProfile::IsProjection() const { return IsOfKind(*this, ZolCalloutObject::Projection); }
 bool ZolCalloutProfile::IsDetail() const { return IsOfKind(*this, ZolCalloutObject::Detail); }
 
-HRESULT ZolCalloutProfile::GetPoints(int& count, ZolMathPoint*& points, int& mode, ZolMathVector& direction,
-                                     bool)
+HRESULT ZolCalloutProfile::GetEndPoints(ZolMathPoint points[2], ZolMathVector& direction)
 {
   const ZolCalloutObject* const callout = CalloutOf(*this);
   ZolViewObject* const view = ZolViewObject::Find(this);
@@ -193,11 +192,21 @@ HRESULT ZolCalloutProfile::GetPoints(int& count, ZolMathPoint*& points, int& mod
   const ZolMathPlane plane = view->GetViewPlane();
   const auto toSpace = [&plane](const ZolMathPoint2D& p) { return plane.PointAt(p.GetX(), p.GetY()); };
   const ZolMathPoint2D &first = callout->GetEndPoint(0), &second = callout->GetEndPoint(1);
-  count = 2;
-  points = new ZolMathPoint[2]{toSpace(first), toSpace(second)};
-  mode = 0;
+  points[0] = toSpace(first);
+  points[1] = toSpace(second);
   direction = toSpace(first + (second - first).Turned90()) - points[0];
   direction.Normalize();
+  return S_OK;
+}
+
+HRESULT ZolCalloutProfile::GetPoints(int& count, ZolMathPoint*& points, int& mode, ZolMathVector& direction,
+                                     bool)
+{
+  ZolMathPoint ends[2];
+  if (FAILED(GetEndPoints(ends, direction))) return E_FAIL;
+  count = 2;
+  points = new ZolMathPoint[2]{ends[0], ends[1]};
+  mode = 0;
   return S_OK;
 }
 

@@ -14,6 +14,7 @@ public:
   bool IsDetail() const;
 
   HRESULT GetPoints(int& count, ZolMathPoint*& points, int& mode, ZolMathVector& direction, bool flag);
+  HRESULT GetEndPoints(ZolMathPoint points[2], ZolMathVector& direction);
   HRESULT GetGeometry(ZolBaseUnknown_var& geometry);
 
 protected:

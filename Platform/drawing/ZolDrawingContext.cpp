@@ -91,14 +91,15 @@ private:
   ZolSheetObject* Sheet() const { return dynamic_cast<ZolSheetObject*>(GetImpl()); }
 };
 
-/** Of a drawing, sheet or view. What concerns views is refused by a drawing or sheet when all its views refuse it. */
+/** Of a drawing, sheet, view or text. What concerns views is refused by a drawing or sheet when all its views refuse it, and
+ * by every text. */
 class ZolContextualMenuInfos : public ZolIDftContextualMenuInfos {
   ZOL_CLASS(ZolContextualMenuInfos);
 
 public:
   int IsEditable() override
   {
-    if (const auto* const view = dynamic_cast<ZolViewObject*>(GetImpl())) return !view->IsLockedOnSheet();
+    if (const ZolViewObject* const view = ZolViewObject::Find(GetImpl())) return !view->IsLockedOnSheet();
     const auto* const sheet = dynamic_cast<ZolSheetObject*>(GetImpl());
     return !sheet || !sheet->IsLockedItself();
   }
@@ -138,7 +139,7 @@ private:
 
 ZOL_REGISTER(ZolStandingContext, CodeExtension, ZolIQesContextSpecific, "ZolSheetObject", "ZolViewObject");
 ZOL_REGISTER(ZolContextualMenuInfos, CodeExtension, ZolIDftContextualMenuInfos, "ZolDrawingObject",
-             "ZolSheetObject", "ZolViewObject");
+             "ZolSheetObject", "ZolTextObject", "ZolViewObject");
 
 }  // namespace
 

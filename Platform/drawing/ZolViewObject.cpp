@@ -177,8 +177,10 @@ HRESULT ZolViewObject::SetPlacement(const ZolViewPlacement& placement)
   ZOL_CHECK_TRUE(placement.scale >= limits.GetTolerance(ZolQozTolerances::SmallestScale) &&
                      placement.scale <= limits.GetTolerance(ZolQozTolerances::LargestScale),
                  return E_INVALIDARG);
+  const ZolMathVector2D move = placement.position - _placement.position;
   Assign(_placement, placement);
   AnnouncePlacement();
+  Lead(move);
   return S_OK;
 }
 

@@ -11,7 +11,7 @@
 class ZolDrawingObject;
 class ZolSheetObject;
 class ZolViewMakeUp;
-ZOL_FORWARD(ZolIDftViewPositioningObserver, ZolISheet, ZolISketch);
+ZOL_FORWARD(ZolIDftViewPositioningObserver, ZolIQeiViewPositioningLink, ZolISheet, ZolISketch);
 
 /**
  * A view or detail: its place on the sheet, its state and, as a sketch, its content.
@@ -68,6 +68,22 @@ public:
   HRESULT AddObserver(ZolIDftViewPositioningObserver* observer);
   HRESULT RemoveObserver(ZolIDftViewPositioningObserver* observer);
   HRESULT GetAssociated3DPlane(ZolMathPlane*& plane);
+
+  // ---- ZolIQeiViewPositioningLink, ZolIDrwRelation: it follows another view
+  HRESULT GetReferenceView(ZolIQeiViewPositioningLink_var& reference);
+  HRESULT SetReferenceView(const ZolIQeiViewPositioningLink_var& reference, int, int);
+  /** Whether that can be its reference. */
+  bool CanHangOn(const ZolViewObject& reference) const;
+  HRESULT BreakLink();
+  HRESULT GetLinkRelation(ZolBaseUnknown_var& component, int& index, ZolBaseUnknown** relation);
+  HRESULT SetAlignmentMode(int mode);
+  HRESULT RemoveLink() { return BreakLink(); }
+  int IsLinked() { return IsActive(); }
+  HRESULT Link(int) { return Activate(1); }
+  HRESULT Unlink() { return Activate(0); }
+  HRESULT Activate(int on);
+  int IsActive() { return GetReference() && _link.isActive; }
+
   ZolMathPlane GetViewPlane();
   /** Null for a sheet's own views. Not referenced. */
   ZolViewMakeUp* GetMakeUp();
@@ -140,9 +156,21 @@ private:
   void ReplaceArea(const std::optional<Area>& area);
   void AnnouncePlacement();
 
+  /** How it hangs on another view. */
+  struct Hold {
+    ZolBaseUnknown_WR reference = {};
+    int alignment = 0;
+    bool isActive = true;
+    bool operator==(const Hold&) const = default;
+  };
+  ZolViewObject* GetReference() const;
+  /** Takes along the views that follow it. */
+  void Lead(const ZolMathVector2D& move);
+
   const int _viewType;
   ZolViewPlacement _placement;
   ZolViewPlacement _announced;  // what the observers know
+  Hold _link;
   ZolQeiObservable _observers;
   ZolVar<ZolViewMakeUp> _makeUp;
   State _state;

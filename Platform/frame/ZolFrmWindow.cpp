@@ -64,3 +64,20 @@ void ZolFrmNavigGraphicWindow::ContextCB(ZolNotification*)
 {
   if (GetViewer()) GetViewer()->GetContextualMenu()->SetVisibility(ZolDlgShow);
 }
+
+// ---- the specification tree
+
+void ZolNavigBox::SetCenter(ZolSO* elements)
+{
+  _center.Empty();
+  _center.AddSO(elements);
+}
+
+HRESULT ZolCenterGraph::CenterGraph(ZolNavigBox* box, const ZolString& set)
+{
+  ZOL_CHECK_PTR(box, return E_INVALIDARG);
+  ZOL_CHECK_TRUE(set == "OnHSO" || set == "OnCSO", return E_INVALIDARG);
+  ZolFrmEditor* const editor = box->GetEditor();
+  box->SetCenter(set == "OnHSO" ? static_cast<ZolSO*>(editor->GetHSO()) : editor->GetCSO());
+  return S_OK;
+}

@@ -41,12 +41,38 @@ private:
   int _sheetBrowserHidden = 0;  // by so many
 };
 
+/** The specification tree beside the viewer of a window. */
+class ZolNavigBox {
+public:
+  explicit ZolNavigBox(ZolFrmEditor* editor) : _editor(editor) {}
+  ZolFrmEditor* GetEditor() const { return _editor; }
+  /** On what it was centred last. */
+  const ZolSO& GetCenter() const { return _center; }
+  void SetCenter(ZolSO* elements);
+
+private:
+  ZolFrmEditor* _editor;  // of the window, which owns both
+  ZolSO _center;
+};
+
+class ZolCenterGraph {
+public:
+  /** On the highlighted elements, "OnHSO", or the selected ones, "OnCSO". */
+  static HRESULT CenterGraph(ZolNavigBox* box, const ZolString& set);
+};
+
 /** The usual kind. */
 class ZolFrmNavigGraphicWindow : public ZolFrmWindow {
   ZOL_CLASS(ZolFrmNavigGraphicWindow);
 
 public:
-  using ZolFrmWindow::ZolFrmWindow;
+  ZolFrmNavigGraphicWindow(const ZolString& name, ZolFrmEditor* editor)
+      : ZolFrmWindow(name, editor), _tree(editor)
+  {}
+  ZolNavigBox* GetNavigBox() { return &_tree; }
   /** Opens the contextual menu of what is selected. */
   void ContextCB(ZolNotification* notification);
+
+private:
+  ZolNavigBox _tree;
 };
