@@ -164,6 +164,7 @@ public:
   /** Measures the other part of a closed curve. */
   HRESULT InvertPart();
   HRESULT GetElements(ZolListValZolBaseUnknown_var& elements);
+  bool HasLostElements() const { return ZolAreAllLost(_record.elements); }
   HRESULT GetExtensionSides(int& first, int& second);
   HRESULT GetText(ZolBaseUnknown_var& text);
   HRESULT BeginMove();

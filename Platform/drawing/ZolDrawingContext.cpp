@@ -104,7 +104,7 @@ public:
     return !sheet || !sheet->IsLockedItself();
   }
   int IsViewNameTextRefused() override { return !IsView() || !Accepts(); }
-  bool IsViewTextAlignmentRefused() override { return !IsView() || !Accepts(); }
+  bool IsViewTextAlignmentRefused() override { return !IsView() || !Accepts() || !IsEditable(); }
   HRESULT IsUpgradeAvailable() override { return Accepts() ? S_OK : E_FAIL; }
   bool IsDisplayAreaCaptureRefused() override { return !IsView() || !Accepts(); }
   bool IsDisplayAreaEditRefused() override { return !IsView() || !Accepts(&HasArea); }

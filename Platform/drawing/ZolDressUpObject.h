@@ -20,6 +20,7 @@ public:
   void OnTargetUpdated() override { this->UpdateState(); }
   /** Once it stands in its view. */
   void FollowElements();
+  bool HasLostElements() const { return ZolAreAllLost(_elements); }
   /** It follows no element any more. */
   void Isolate();
 

@@ -36,3 +36,8 @@ bool ZolMeasuredElement::GetGeometry(ZolMeasuredGeometry& geometry) const
   }
   return true;
 }
+
+bool ZolAreAllLost(const std::vector<ZolMeasuredElement>& elements)
+{
+  return !elements.empty() && std::ranges::none_of(elements, &ZolMeasuredElement::GetFeature);
+}

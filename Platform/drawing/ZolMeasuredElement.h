@@ -35,3 +35,6 @@ struct ZolMeasuredElement {
   /** False for an element that is neither point nor curve. */
   bool GetGeometry(ZolMeasuredGeometry& geometry) const;
 };
+
+/** Whether there were some, and all of them are deleted. */
+bool ZolAreAllLost(const std::vector<ZolMeasuredElement>& elements);

@@ -51,11 +51,22 @@ const Header s_applicationHeaders[] = {
     {"ActivateClipFrame", "Activate Clipping Frame", false, "ZolQelClippingFrameActivationCmd", &s_frameOn},
     {"DeactivateClipFrame", "Deactivate Clipping Frame", false, "ZolQelClippingFrameActivationCmd",
      &s_frameOff},
+    {"CreateViewLink", "Create Positioning Link", true, "ZolHostPositioningViewLinkCmd", Number(1)},
+    {"ReplaceViewLink", "Replace Reference View", true, "ZolHostPositioningViewLinkCmd", Number(2)},
+    {"DeleteViewLink", "Delete Positioning Link", true, "ZolHostPositioningViewLinkCmd", Number(3)},
+    {"BreakViewAlignment", "Break Alignment", true, "ZolHostPositioningViewLinkCmd", Number(4)},
+    {"AlignViewOnXAxis", "Align on Horizontal Axis", true, "ZolHostPositioningViewLinkCmd", Number(5)},
+    {"AlignViewOnYAxis", "Align on Vertical Axis", true, "ZolHostPositioningViewLinkCmd", Number(6)},
+    {"DeactivateViewLink", "Deactivate Positioning Link", true, "ZolHostPositioningViewLinkCmd", Number(7)},
+    {"ActivateViewLink", "Activate Positioning Link", true, "ZolHostPositioningViewLinkCmd", Number(8)},
+    {"LinkView", "Link View", false, "ZolDrwLinkViewCmd", "Link"},
+    {"UnlinkView", "Unlink View", false, "ZolDrwLinkViewCmd", "Unlink"},
 };
 /** Started only with an argument, or by a panel. */
 constexpr const char* s_notOffered[] = {"ZolQelManageDimInSystemCmd", "ZolDrwInterruptionDimCmd",
                                         "ZolQelTableBorderCmd",       "ZolQelObjSelForPackageCmd",
-                                        "ZolDrwAreaFillBooleanOpCmd", "ZolQelClippingFrameActivationCmd"};
+                                        "ZolDrwAreaFillBooleanOpCmd", "ZolQelClippingFrameActivationCmd",
+                                        "ZolDrwLinkViewCmd",          "ZolHostPositioningViewLinkCmd"};
 
 /** Such a command works for one in another document. */
 bool IsStartedByAgent(const std::string& commandClass)

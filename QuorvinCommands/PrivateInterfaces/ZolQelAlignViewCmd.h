@@ -58,4 +58,5 @@ private:
   unsigned char Action_ToBeAlignedView(void*);
   unsigned char Action_ToBeAlignedElement(void*);
   unsigned char Action_AlignViews(void*);
+  bool Align();
 };

@@ -176,17 +176,25 @@ unsigned char ZolQelAlignViewCmd::Action_ToBeAlignedElement(void*)
 
 unsigned char ZolQelAlignViewCmd::Action_AlignViews(void*)
 {
-  typedef ZolQelAlignViewService Service;
   ZOL_CHECK_PTR(_referenceAgent, return 0);
-  ZOL_CHECK_TRUE(SUCCEEDED(_referenceAgent->GetSelectionView(_referenceView, 0)), return 0);
+  if (Align()) return 1;
+  _referenceAgent->InitializeAcquisition();  // for another reference
+  return 0;
+}
+
+bool ZolQelAlignViewCmd::Align()
+{
+  typedef ZolQelAlignViewService Service;
+  ZOL_CHECK_TRUE(SUCCEEDED(_referenceAgent->GetSelectionView(_referenceView, 0)), return false);
   ElementType type{}, referenceType{};
   ZolMathPoint2D a1, a2, r1, r2;
-  ZOL_CHECK_TRUE(Virtual_GetElementData(_elementAgent, type, a1, a2) == S_OK, return 0);
-  ZOL_CHECK_TRUE(Virtual_GetElementData(_referenceAgent, referenceType, r1, r2) == S_OK, return 0);
+  ZOL_CHECK_TRUE(Virtual_GetElementData(_elementAgent, type, a1, a2) == S_OK, return false);
+  ZOL_CHECK_TRUE(Virtual_GetElementData(_referenceAgent, referenceType, r1, r2) == S_OK, return false);
   // Locked meanwhile, it must not lose its links.
-  if (IsViewValidForAlignment(_viewToBeAligned) != S_OK) return 0;
-  ZOL_CHECK_TRUE(SUCCEEDED(Service::BreakAssociativity(_viewToBeAligned)), return 0);
-  ZOL_CHECK_TRUE(SUCCEEDED(Service::SetGenerativeAlgoPosOnMakeUp(ZolIView_var(_viewToBeAligned))), return 0);
+  if (IsViewValidForAlignment(_viewToBeAligned) != S_OK) return false;
+  ZOL_CHECK_TRUE(SUCCEEDED(Service::BreakAssociativity(_viewToBeAligned)), return false);
+  ZOL_CHECK_TRUE(SUCCEEDED(Service::SetGenerativeAlgoPosOnMakeUp(ZolIView_var(_viewToBeAligned))),
+                 return false);
 
   const ZolIDftViewPositioning_var reference = _referenceView;
   const auto align = [&](auto& target, auto& element) {
@@ -196,8 +204,8 @@ unsigned char ZolQelAlignViewCmd::Action_AlignViews(void*)
   if (type == Service::PointElement)
     return referenceType == Service::PointElement ? align(r1, a1) : align(referenceLine, a1);
   if (referenceType == Service::PointElement) return align(r1, line);
-  if (!align(referenceLine, line)) return 0;
-  if (!(_referenceAgent->GetModifier() & ZolMouseEvent::Shift)) return 1;
+  if (!align(referenceLine, line)) return false;
+  if (!(_referenceAgent->GetModifier() & ZolMouseEvent::Shift)) return true;
   ZolMathPoint2D origin = line.GetOrigin();
   return align(r1, origin);
 }

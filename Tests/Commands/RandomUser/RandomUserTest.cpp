@@ -103,6 +103,7 @@ protected:
         "ZolQelPictureCropCmd.cpp",           // several pictures are selected to be cropped
         "ZolQelLabelCreationCmd.cpp",         // a label is created on a sheet that is not for details
         "ZolQelReplaceLabelContentCmd.cpp",   // a label is to show the component in which it stands
+        "ZolDrwLinkViewCmd.cpp",              // a view is to be linked that is, or unlinked that is not
     };
     const std::vector<ZolFailedCheck> checks = ZolCheckLog::All();
     for (const ZolFailedCheck& check : checks)

@@ -1,5 +1,6 @@
 #include "ViewPositionTest.h"
 #include "ZolDrawingDriver.h"
+#include "ZolFeatureObject.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIQeiViewPositioningLink.h"
 #include "ZolQelAlignViewService.h"
@@ -57,4 +58,174 @@ TEST_F(AlignView, EveryPairOfElementsMeets)
     EXPECT_TRUE(ZolEngine::Undo());
     EXPECT_EQ("100,50", GetPlace(view));
   }
+}
+
+/** A line in each view. */
+class AlignViewByLine : public AlignView {
+protected:
+  AlignViewByLine()
+  {
+    for (const ZolIView_var& v : {view, other}) AddLine(v, {0, 0}, {50, 0});
+    MoveTo(other, {300, 80});
+    ZolEngine::ClearUndo();
+  }
+  static void PickLineAt(double x, double y) { Click(x + 10, y); }
+  void Unlock() { ZolDrawingDriver::SetViewState(view, 0, 1, 0); }
+  void Lock() { ZolDrawingDriver::SetViewState(view, 1, 1, 0); }
+};
+
+TEST_F(AlignViewByLine, OnlyWhatCanMoveIsAligned)
+{
+  ZolBaseUnknown_var main;
+  sheet->GetMainView(main);
+  AddLine(main, {0, 150}, {50, 150});
+
+  for (const bool isSelectedBefore : {false, true}) {
+    SCOPED_TRACE(isSelectedBefore);
+    if (isSelectedBefore) Select({main});
+    Start();
+    EXPECT_EQ("AlignmentSelection", GetState());
+    PickLineAt(0, 150);
+    EXPECT_EQ("AlignmentSelection", GetState()) << "the sheet's own view";
+    Lock();
+    PickLineAt(100, 50);
+    EXPECT_EQ("AlignmentSelection", GetState());
+    Unlock();
+    ZolEngine::Escape();
+  }
+
+  // In a view that was chosen before, only its elements count.
+  Select({view});
+  Start();
+  EXPECT_EQ("ElementToBeAligned", GetState());
+  PickLineAt(300, 80);
+  EXPECT_EQ("ElementToBeAligned", GetState());
+  PickLineAt(100, 50);
+  EXPECT_EQ("ReferenceElement", GetState());
+  PickLineAt(100, 50);
+  EXPECT_EQ("ReferenceElement", GetState()) << "it is no reference for itself";
+  Lock();
+  PickLineAt(300, 80);
+  EXPECT_EQ("ReferenceElement", GetState());
+  Unlock();
+  EXPECT_EQ("100,50", GetPlace(view));
+
+  // The reference need not move: it can be locked, or the sheet's own.
+  ZolDrawingDriver::SetViewState(other, 1, 1, 0);
+  PickLineAt(300, 80);
+  EXPECT_EQ("", GetState());
+  EXPECT_EQ("100,80", GetPlace(view));
+  EXPECT_EQ("[Align View]", GetUndoTitles());
+  Select({});
+  Start();
+  PickLineAt(100, 80);
+  PickLineAt(0, 150);
+  EXPECT_EQ("100,150", GetPlace(view));
+}
+
+TEST_F(AlignViewByLine, StepsCanBeUndoneAndRedone)
+{
+  const ZolBaseUnknown_var point = ZolTake(ZolI2DWFFactory_var(view)->CreatePoint(Point(20, 20).Data()));
+  Select({view});
+  Start();
+  PickLineAt(100, 50);
+  Click(120, 70);
+  EXPECT_EQ("ReferenceElement", GetState());
+  EXPECT_TRUE(ZolEngine::Undo());  // the line again
+  EXPECT_EQ("ReferenceElement", GetState());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("ElementToBeAligned", GetState());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_TRUE(ZolEngine::Redo());
+  PickLineAt(300, 80);
+  EXPECT_EQ("100,60", GetPlace(view)) << "by the point";
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("100,50", GetPlace(view));
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("100,60", GetPlace(view));
+
+  // What is deleted meanwhile has to be chosen again.
+  Select({});
+  Start();
+  Click(120, 80);
+  Delete(point);
+  EXPECT_EQ("AlignmentSelection", GetState());
+  PickLineAt(100, 60);
+  Delete(view);
+  EXPECT_EQ("AlignmentSelection", GetState());
+  ZolEngine::Escape();
+  EXPECT_EQ("", GetState());
+}
+
+TEST_F(AlignViewByLine, ItIsShownWhatWouldMeet)
+{
+  /** Lines by their length, symbols by their kind. */
+  const auto getShown = [] {
+    std::string shown;
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records()) {
+      if (!record.object || !record.object->IsAKindOf("ZolHostAlignElementAgent")) continue;
+      const bool isLine = record.kind == ZolRecordKind::Line;
+      const auto& points = record.contours;
+      shown += isLine ? std::to_string(std::lround(points[0][0].DistanceTo(points[0][1]))) + "mm "
+                      : "s" + std::to_string(record.symbol) + " ";
+    }
+    return shown;
+  };
+  const auto getShownAt = [&](double x, double y) {
+    ZolViewerDriver::MoveTo(Point(x, y));
+    return getShown();
+  };
+  AddPoint(view, {20, 20});
+  Start();
+  EXPECT_EQ("s5 s3 ", getShownAt(120, 70));
+  EXPECT_EQ("50mm s17 s6 ", getShownAt(110, 50));
+  EXPECT_EQ("", getShownAt(200, 200));
+  PickLineAt(100, 50);
+  EXPECT_EQ("50mm s17 s6 ", getShownAt(310, 80));
+  ZolViewerDriver::SetModifiers(1);
+  EXPECT_EQ("50mm s17 s6 202mm ", getShownAt(311, 80)) << "the way that it would go";
+  EXPECT_EQ("", getShownAt(200, 200));
+}
+
+TEST_F(AlignViewByLine, LinksThatWouldMoveItAgainAreBroken)
+{
+  const ZolIView_var third = ZolDrawingDriver::AddView(sheet, 1, {200, 200}),
+                     fourth = ZolDrawingDriver::AddView(sheet, 1, {0, 200});
+  const auto link = [](const ZolIView_var& view, const ZolIView_var& reference) {
+    ZolIQeiViewPositioningLink_var(view)->SetReferenceView(reference, 0, 0);
+  };
+  const auto isLinked = [](const ZolIView_var& view) {
+    return ZolIQeiViewPositioningLink_var(view)->IsLinked() != 0;
+  };
+  link(view, other);
+  link(third, view);
+  link(fourth, third);
+  Start();
+  PickLineAt(100, 50);
+  PickLineAt(300, 80);
+  EXPECT_EQ("100,80", GetPlace(view));
+  EXPECT_EQ("200,200", GetPlace(third));
+  EXPECT_FALSE(isLinked(view) || isLinked(third));
+  EXPECT_TRUE(isLinked(fourth));
+  EXPECT_EQ(1, view->IsPositionedByDrafting());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(isLinked(view) && isLinked(third));
+}
+
+TEST_F(AlignViewByLine, CalloutsAreLinesToo)
+{
+  typedef ZolQelAlignViewService Service;
+  const auto part = ZolTake(new ZolFeatureObject("Part"));
+  for (const bool isGenerated : {false, true})
+    for (const int kind : {0, 1}) {
+      SCOPED_TRACE(testing::Message() << isGenerated << kind);
+      if (isGenerated) ZolDrawingDriver::SetGeneration(view, part, 0);
+      ZolBaseUnknown_var callout = ZolDrawingDriver::AddCallout(view, kind, {0, 20}, {40, 20});
+      Service::ElementTypeForViewAlignment type = Service::PointElement;
+      Point picked(135, 71), first, second;
+      EXPECT_EQ(S_OK, Service::GetDataFromSelection(callout, picked, view, type, first, second));
+      EXPECT_EQ(Service::LineElement, type);
+      EXPECT_POINT(140, 70, first);
+      EXPECT_POINT(100, 70, second);
+    }
 }

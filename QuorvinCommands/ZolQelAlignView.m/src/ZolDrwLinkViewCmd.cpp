@@ -1,0 +1,51 @@
+#include "ZolCommand.h"
+#include "ZolFrmEditor.h"
+#include "ZolIQeiViewPositioningLink.h"
+#include "ZolMsgCatalog.h"
+#include "ZolQelCreateGlobalUndo.h"
+
+/** Has the selected view follow its reference view, or not: "Link" or "Unlink". */
+class ZolDrwLinkViewCmd : public ZolCommand {
+  ZOL_CLASS(ZolDrwLinkViewCmd);
+
+public:
+  explicit ZolDrwLinkViewCmd(const char* action) : ZolCommand(ClassName(), ZolSharedCommand), _action(action)
+  {
+    ZOL_CHECK_PTR(action, return );
+    ZOL_CHECK_TRUE(_action == "Link" || _action == "Unlink");
+  }
+
+  ZolStatusChangeRC Activate(ZolCommand*, ZolNotification*) override
+  {
+    RequestDelayedDestruction();
+    Switch();
+    return ZolStatusChangeDone;  // also when there was nothing to do, which is no failure
+  }
+
+private:
+  void Switch();
+
+  ZolString _action;
+};
+ZOL_REGISTER(ZolDrwLinkViewCmd, Implementation, ZolCommand, "ZolNull");
+ZOL_FACTORY(ZolDrwLinkViewCmd, const char*);
+
+void ZolDrwLinkViewCmd::Switch()
+{
+  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
+  ZOL_ENSURE_PTR(editor);
+  ZolCSO* const selected = editor->GetCSO();
+  if (selected->GetSize() != 1) return;
+  const auto* const path = dynamic_cast<const ZolPathElement*>((*selected)[0]);
+  ZOL_ENSURE_PTR(path);
+  const ZolIQeiViewPositioningLink_var view = path->FindElement(ZolIQeiViewPositioningLink::ClassId());
+  ZOL_ENSURE_HANDLER(view);
+  ZolIQeiViewPositioningLink_var reference;
+  if (FAILED(view->GetReferenceView(reference)) || !reference) return;
+
+  const bool links = _action == "Link";
+  ZOL_ENSURE_TRUE(view->IsLinked() ? _action == "Unlink" : links);
+  if (FAILED(links ? view->Link(1) : view->Unlink())) return;  // the view is locked
+  const char* const title = links ? "Link.UndoTitle" : "Unlink.UndoTitle";
+  new ZolQelCreateGlobalUndo(ZolMsgCatalog::BuildMessage(ClassName(), title), 0);
+}

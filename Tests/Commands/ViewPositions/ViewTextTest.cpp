@@ -1,0 +1,60 @@
+#include "ViewPositionTest.h"
+#include "ZolDlcViewTextToolbox.h"
+#include "ZolDrawingDriver.h"
+#include "ZolIAlias.h"
+#include "ZolIQesViewText.h"
+
+/** Two views with their names, which have been moved away. */
+class ViewText : public ViewPositionTest {
+protected:
+  ViewText()
+  {
+    for (const ZolIView_var& v : {view, other}) {
+      AddLine(v, {0, 0}, {50, 0});
+      AddLine(v, {0, 0}, {0, 20});
+      EXPECT_EQ(S_OK, ZolDlcViewTextToolbox::CreateAndPositionViewText(v, nullptr, 0, 0));
+      GetName(v)->SetPosition(10, 40);
+    }
+  }
+  static ZolIDrwText_var GetName(const ZolIView_var& view)
+  {
+    ZolBaseUnknown_var text;
+    ZolIQesViewTextAccess_var(view)->GetViewText(text);
+    return text;
+  }
+  static std::string GetPlaceOfName(const ZolIView_var& view)
+  {
+    double x = 0, y = 0;
+    GetName(view)->GetPosition(x, y);
+    return std::to_string(std::lround(x)) + "," + std::to_string(std::lround(y));
+  }
+  static void Start(std::intptr_t alignment = 0)
+  {
+    ZolEngine::Start("ZolQelViewTextAlignmentCmd", reinterpret_cast<void*>(alignment));
+  }
+};
+
+TEST_F(ViewText, NamesGoBackToTheirPlace)
+{
+  AddText(20, 30);
+  Start();
+  Click(122, 78);
+  EXPECT_EQ("InitState", GetState()) << "an ordinary text";
+  Click(112, 88);
+  EXPECT_EQ("", GetState());
+  EXPECT_EQ("25,-5", GetPlaceOfName(view));
+  EXPECT_EQ("10,40", GetPlaceOfName(other));
+  EXPECT_EQ("[View Text Alignment]", GetUndoTitles());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("10,40", GetPlaceOfName(view));
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("25,-5", GetPlaceOfName(view));
+
+  // All views of a sheet, but for the locked ones.
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  Select({sheet});
+  Start(ZolDlcViewTextToolbox::BelowLeft);
+  EXPECT_EQ("", GetState());
+  EXPECT_EQ("25,-5", GetPlaceOfName(view));
+  EXPECT_EQ("0,-5", GetPlaceOfName(other));
+}
