@@ -1,5 +1,7 @@
 // How drawings, sheets and views show themselves: as bags of what lies in them.
 
+#include <optional>
+
 #include "Zol2DReps.h"
 #include "ZolAnnotationVisu.h"
 #include "ZolCalloutObject.h"
@@ -68,11 +70,12 @@ public:
   int ModifyRep(const ZolNotification& notification) override
   {
     if (!notification.IsAKindOf(ZolModifyPositionMatrix::ClassName())) return 0;
+    const auto* const view = dynamic_cast<ZolViewObject*>(GetImpl());
     auto* const bag = dynamic_cast<Zol2DBagRep*>(GiveRep());
-    if (!bag) return 1;
-    const auto former = bag->GetMatrix().GetXAxis();
+    if (!view || !bag) return 1;
     Complete(*bag);
-    if (!(bag->GetMatrix().GetXAxis() == former)) DrawSizesAgain();
+    const ZolViewPlacement now = view->GetPlacement(), former = std::exchange(_drawn, now).value_or(now);
+    if (former.angle != now.angle || former.scale != now.scale) DrawSizesAgain(*view);
     return 1;
   }
 
@@ -82,23 +85,26 @@ protected:
   {
     const auto* const view = dynamic_cast<ZolViewObject*>(GetImpl());
     if (!view) return;
+    if (!_drawn) _drawn = view->GetPlacement();
     bag.SetMatrix(Zol3x3Matrix(view->GetPlacement().GetTransformation()));
     if (view->ShowsBackground())
       static_cast<ZolClippedRep&>(bag).SetOutline(view->GetClipping().GetOutline());
   }
 
 private:
-  /** Arrow heads and hatchings, unlike geometry, are as large on the sheet and lie there as before. */
-  void DrawSizesAgain()
+  /** Arrow heads, texts and hatchings, unlike geometry, are as large on the sheet and lie there as before. */
+  static void DrawSizesAgain(const ZolFeatureObject& holder)
   {
-    const auto* const view = dynamic_cast<ZolViewObject*>(GetImpl());
-    for (int i = 1; view && i <= view->GetChildCount(); ++i) {
-      ZolFeatureObject* const child = view->GetChild(i);
+    for (int i = 1; i <= holder.GetChildCount(); ++i) {
+      ZolFeatureObject* const child = holder.GetChild(i);
       if (dynamic_cast<ZolCurveObject*>(child) || dynamic_cast<ZolPointObject*>(child)) continue;
+      DrawSizesAgain(*child);
       if (const ZolIVisu_var visu = ZolVisManager::FindVisu(child, ZolI2DGeoVisu::ClassId()))
         ZolVisManager::GetVisManager()->Refresh(*visu, ZolModify(child));
     }
   }
+
+  std::optional<ZolViewPlacement> _drawn;  // for which they were drawn
 };
 
 /** A callout draws its line or circle itself, so that a pick ends at the callout. */

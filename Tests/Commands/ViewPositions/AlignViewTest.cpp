@@ -37,11 +37,18 @@ TEST_F(AlignView, EveryPairOfElementsMeets)
     unsigned keys;
     const char* place;
   } cases[] = {
-      {point, point, 0, "300,70"},      {point, circle, 0, "280,100"},        {circle, point, 0, "320,40"},
-      {point, level, 0, "100,60"},      {level, point, 0, "100,80"},          {level, level, 0, "100,70"},
-      {level, level, 1, "300,70"},      // the ends next to the picks meet
+      {point, point, 0, "300,70"},
+      {point, circle, 0, "280,100"},
+      {circle, point, 0, "320,40"},
+      {point, level, 0, "100,60"},
+      {level, point, 0, "100,80"},
+      {level, level, 0, "100,70"},
+      {level, level, 1, "300,70"},                 // the ends next to the picks meet
+      {level + Point(35, 0), level, 0, "100,70"},  // in opposite directions
+      {level + Point(35, 0), level, 1, "250,70"},
       {level, steep, 0, "100,50 @30"},  // it turns where it stands
-      {level, steep, 1, "300,100 @30"}, {steep, level, 1, "285,44.019 @-30"},
+      {level, steep, 1, "300,100 @30"},
+      {steep, level, 1, "285,44.019 @-30"},
   };
   for (const auto& c : cases) {
     SCOPED_TRACE(c.place);
@@ -121,6 +128,24 @@ TEST_F(AlignViewByLine, OnlyWhatCanMoveIsAligned)
   PickLineAt(100, 80);
   PickLineAt(0, 150);
   EXPECT_EQ("100,150", GetPlace(view));
+}
+
+TEST_F(AlignViewByLine, TextsStayUprightInATurnedView)
+{
+  const ZolIDrwText_var text = AddText(0, 60);
+  const auto isUpright = [&text] {
+    const auto records = ZolViewerDriver::RecordsOf(text);
+    return !records.empty() &&
+           std::abs((records[0].contours[0][1] - records[0].contours[0][0]).GetY()) < 1e-3;
+  };
+  AddLine(other, {0, 100}, {40, 140});
+  Start();
+  PickLineAt(100, 50);
+  Click(320, 200);
+  EXPECT_EQ("100,50 @45", GetPlace(view));
+  EXPECT_TRUE(isUpright());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(isUpright());
 }
 
 TEST_F(AlignViewByLine, StepsCanBeUndoneAndRedone)
