@@ -1,4 +1,5 @@
 #include "ViewPositionTest.h"
+#include "ZolAnnotationDriver.h"
 #include "ZolDlcViewTextToolbox.h"
 #include "ZolDrawingDriver.h"
 #include "ZolIAlias.h"
@@ -33,6 +34,17 @@ protected:
     ZolEngine::Start("ZolQelViewTextAlignmentCmd", reinterpret_cast<void*>(alignment));
   }
 };
+
+TEST_F(ViewText, AStandardWithoutNameTextsPlacesNone)
+{
+  ZolAnnotationDriver::SetStandardParameter("Version", "20");
+  Start();
+  EXPECT_EQ("", GetState());
+  Start(ZolDlcViewTextToolbox::AboveRight);
+  EXPECT_EQ("InitState", GetState()) << "the user says where";
+  Click(112, 88);
+  EXPECT_EQ("50,25", GetPlaceOfName(view));
+}
 
 TEST_F(ViewText, NamesGoBackToTheirPlace)
 {
