@@ -125,6 +125,25 @@ TEST_F(PositioningLink, OnlyWhatCanFollowIsLinked)
   EXPECT_EQ("100,50 310,60 120,210", GetPlaces());
   EXPECT_EQ("0,200", GetPlace(locked));
 
+  // Each sheet has its own places, and a locked view keeps its link.
+  const ZolISheet_var second = ZolDrawingDriver::AddSheet(drawing, "Second");
+  const ZolIView_var elsewhere = ZolDrawingDriver::AddView(second, 1, {0, 0});
+  drawing->SetCurrentSheet(sheet);
+  Select({});
+  Start("CreateViewLink");
+  Pick(other);
+  EXPECT_EQ("ReferenceViewState", GetState());
+  ZolEngine::PickInTree(MakePath({drawing, second, elsewhere}), 1);
+  EXPECT_EQ("ReferenceViewState", GetState());
+  ZolEngine::Escape();
+  ZolDrawingDriver::SetViewState(above, 1, 1, 0);
+  Start("DeleteViewLink");
+  Pick(above);
+  ZolDrawingDriver::SetViewState(above, 0, 1, 0);
+  MoveTo(other, {310, 70});
+  EXPECT_EQ("120,220", GetPlace(above));
+  EXPECT_TRUE(ZolEngine::Undo());
+
   // A reference that is deleted leads nobody, until it is there again.
   Delete(other);
   EXPECT_TRUE(ZolEngine::Undo());
