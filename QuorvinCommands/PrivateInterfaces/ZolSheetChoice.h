@@ -1,8 +1,8 @@
 #pragma once
 #include "ZolIDftMultiSheetMode.h"
+#include "ZolPathElementAgent.h"
 
 class ZolFrmEditor;
-class ZolPathElementAgent;
 ZOL_FORWARD(ZolISheet);
 
 /** Lets the user look at other sheets while a command runs, from Begin to End or to its own end. */
@@ -13,10 +13,18 @@ public:
   void Begin(ZolFrmEditor* editor);
   void End();
 
+  /** Picks a sheet by a double-click. */
+  static ZolPathElementAgent* CreateAgent(const ZolString& name = "SheetAgent",
+                                          std::uint64_t behavior = ZolDialogAgent::OnDoubleClick);
+  /** Whether the agent has picked another sheet than the current one, in the drawing of `sheet`: for its filter. */
+  static bool HasPickedOther(const ZolPathElementAgent* agent, const ZolISheet_var& sheet);
+
   /** The drawing shows the sheet. */
   static HRESULT MakeCurrent(const ZolISheet_var& sheet);
   /** The same for the one that the agent has picked, which then waits again. */
   static unsigned char MakePickedCurrent(ZolPathElementAgent* agent);
+  /** The drawing shows the sheet, unless it does already or the sheet is deleted. */
+  static HRESULT Show(const ZolISheet_var& sheet);
 
 private:
   ZolIDftMultiSheetMode_var _mode;  // null before and after

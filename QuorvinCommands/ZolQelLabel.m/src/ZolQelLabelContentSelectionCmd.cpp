@@ -18,7 +18,7 @@ void ZolQelLabelContentSelectionCmd::BuildGraph()
   for (int i = 1; i <= caller->GetElementTypeSize(); ++i)
     _selectionAgent->AddElementType(caller->GetElementType(i));
   _selectionAgent->SetUndoTitle(caller->GetUndoTitle());
-  _sheetAgent = new ZolPathElementAgent("SheetAgent", ZolISheet::ClassName(), OnDoubleClick);
+  _sheetAgent = ZolSheetChoice::CreateAgent();
 
   ZolDialogState* const state = GetInitialState();
   state->SetEnterAction(Action(&Self::EnterAction_SetMultiSheetMode));

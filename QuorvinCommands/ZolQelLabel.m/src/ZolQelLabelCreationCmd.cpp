@@ -92,7 +92,7 @@ void ZolQelLabelCreationCmd::BuildGraph()
   typedef Zol2DPointIndication Indication;
   _contentAgent = ZolQelLabelContentSelectionCmd::CreateContentAgent();
   AddCSOClient(_contentAgent);
-  _sheetAgent = new ZolPathElementAgent("SheetAgent", ZolISheet::ClassName(), OnDoubleClick);
+  _sheetAgent = ZolSheetChoice::CreateAgent();
   _sheetAgent->SetFilter(Filter(&Self::Filter_Sheet));
   _firstIndication = new Indication;
   if (_placement == Drop) {

@@ -62,7 +62,7 @@ void ZolQelReplaceLabelContentCmd::BuildGraph()
   ZOL_CHECK_PTR(_labelAgent, return RequestDelayedDestruction());
   AddCSOClient(_labelAgent);
   _contentAgent = ZolQelLabelContentSelectionCmd::CreateContentAgent();
-  _sheetAgent = new ZolPathElementAgent("SheetAgent", ZolISheet::ClassName(), OnDoubleClick);
+  _sheetAgent = ZolSheetChoice::CreateAgent();
 
   ZolDialogState* const labels = GetInitialState("LabelSelectionState");
   labels->AddDialogAgent(_labelAgent);

@@ -2,7 +2,6 @@
 
 #include "ZolIDrawing.h"
 #include "ZolISheet.h"
-#include "ZolPathElementAgent.h"
 #include "ZolQeuEditorToolbox.h"
 
 void ZolSheetChoice::Begin(ZolFrmEditor* editor)
@@ -21,6 +20,23 @@ void ZolSheetChoice::End()
   if (mode) ZOL_CHECK_TRUE(SUCCEEDED(mode->SetMultiSheetMode(_former)));
 }
 
+ZolPathElementAgent* ZolSheetChoice::CreateAgent(const ZolString& name, std::uint64_t behavior)
+{
+  return new ZolPathElementAgent(name, ZolISheet::ClassName(), behavior);
+}
+
+bool ZolSheetChoice::HasPickedOther(const ZolPathElementAgent* agent, const ZolISheet_var& sheet)
+{
+  const ZolPathElement* const path = agent ? agent->GetValue() : nullptr;
+  const ZolISheet_var picked = path ? path->GetLeafElement() : nullptr;
+  ZOL_CHECK_HANDLER(picked && sheet, return false);
+  ZolIDrawing_var drawing, own;
+  picked->GetDrawing(drawing);
+  sheet->GetDrawing(own);
+  ZOL_CHECK_HANDLER(drawing, return false);
+  return drawing == own && !picked->IsActiveSheet();
+}
+
 HRESULT ZolSheetChoice::MakeCurrent(const ZolISheet_var& sheet)
 {
   ZolIDrawing_var drawing;
@@ -35,4 +51,10 @@ unsigned char ZolSheetChoice::MakePickedCurrent(ZolPathElementAgent* agent)
   ZOL_CHECK_PTR(path, return 0);
   agent->InitializeAcquisition();
   return SUCCEEDED(MakeCurrent(path->GetLeafElement()));
+}
+
+HRESULT ZolSheetChoice::Show(const ZolISheet_var& sheet)
+{
+  ZOL_CHECK_HANDLER(sheet, return E_UNEXPECTED);
+  return sheet->IsNull() || sheet->IsActiveSheet() ? S_OK : MakeCurrent(sheet);
 }
