@@ -104,6 +104,11 @@ ZolIView_var ZolDrawingDriver::AddDetail(const ZolISheet_var& sheet, const ZolUn
   else
     detail = ZolTake(new ZolViewObject("DrwDetail", OfDetails));
   ZOL_CHECK_HANDLER(detail, return nullptr);
+  if (!sheet) {  // it has stood elsewhere: whoever puts it on a sheet does not create it
+    const auto former = ZolTake(new ZolFeatureObject("Sheet"));
+    former->AddChild(detail);
+    former->RemoveChild(detail);
+  }
   detail->SetAlias(name);
   return detail;
 }
@@ -152,6 +157,11 @@ void ZolDrawingDriver::SetSheetFormat(const ZolISheet_var& sheet, double width, 
 void ZolDrawingDriver::SetSheetLocked(const ZolISheet_var& sheet, int locked)
 {
   if (ZolSheetObject* const object = SheetOf(sheet)) object->SetLocked(locked != 0);
+}
+
+void ZolDrawingDriver::SetSaved(const ZolIDrawing_var& drawing, int saved)
+{
+  ZolDrawingObject::Find(drawing)->SetSaved(saved != 0);
 }
 
 void ZolDrawingDriver::SetModelScale(const ZolIDrawing_var& drawing, ZolVrnScale scale)

@@ -56,6 +56,8 @@ public:
   static void SetGeneration(const ZolIView_var& view, ZolBaseUnknown* generation, int kind);
   static void SetSheetFormat(const ZolISheet_var& sheet, double width, double height);
   static void SetSheetLocked(const ZolISheet_var& sheet, int locked);
+  /** Drawings count as saved until a test says otherwise. */
+  static void SetSaved(const ZolIDrawing_var& drawing, int saved);
   static void SetModelScale(const ZolIDrawing_var& drawing, ZolVrnScale scale);
   /** What becomes of the next axis lines, center lines and threads: null, or one that follows no element. */
   enum DressUpResult { DressUpSucceeds, DressUpFails, DressUpIsLoose };

@@ -70,6 +70,10 @@ public:
   const ZolBaseUnknown_var& GetScene() const { return _scene; }
   void SetScene(const ZolBaseUnknown_var& scene) { Assign(_scene, scene); }
 
+  /** Nothing has changed since it was written to the database. */
+  bool IsSaved() const { return _isSaved; }
+  void SetSaved(bool isSaved) { _isSaved = isSaved; }
+
   ZolVrnScale GetModelScale() const { return _modelScale; }
   void SetModelScale(ZolVrnScale scale) { Assign(_modelScale, scale); }
 
@@ -80,6 +84,7 @@ private:
   ZolBaseUnknown_var _scene;
   ZolVrnScale _modelScale;
   bool _isMultiSheet = false;
+  bool _isSaved = true;
   ZolQeiObservable _pageManagers;
   std::vector<ZolBaseUnknown_WR> _knownSheets;  // what the page managers know
   ZolBaseUnknown_WR _knownCurrentSheet;

@@ -1,5 +1,6 @@
 #include "ZolNeighboursDriver.h"
 
+#include "ZolCatalogObject.h"
 #include "ZolError.h"
 #include "ZolFoundation.h"
 #include "ZolKnowledge.h"
@@ -12,6 +13,8 @@ bool ZolNeighboursDriver::s_hasLocation = false;
 bool ZolNeighboursDriver::s_isInAssembly = true;
 bool ZolNeighboursDriver::s_isInFavorite = true;
 bool ZolNeighboursDriver::s_hasSketcher = true;
+bool ZolNeighboursDriver::s_hasNewUI = false;
+int ZolNeighboursDriver::s_newObjects = 1;
 ZolQelSettingsLocation ZolNeighboursDriver::s_location = ZolQelSettingsDrafting;
 
 static const ZolBaseUnknown* s_raising = nullptr;  // only compared
@@ -36,9 +39,11 @@ void ZolNeighboursDriver::OnUpdate(const ZolBaseUnknown* feature)
 
 void ZolNeighboursDriver::Reset()
 {
-  s_hasLocation = false;
+  s_hasLocation = s_hasNewUI = false;
+  s_newObjects = 1;
   s_isInAssembly = s_isInFavorite = s_hasSketcher = true;
   s_raising = nullptr;
+  ZolCatalogObject::ForgetAll();
   ZolPlmComponent::ForgetRepresentations();
   ZolKnowledgeType::ForgetAll();
   ZolQelCursorDefinition::ForgetShared();

@@ -31,9 +31,16 @@ public:
   static void RaiseOnUpdate(ZolBaseUnknown* feature, const ZolString& key);
   static void OnUpdate(const ZolBaseUnknown* feature);
 
+  /** How many catalogs the user makes in the next dialogs for new objects; 0: he cancels. */
+  static void SetNewObjects(int count) { s_newObjects = count; }
+  static int GetNewObjects() { return s_newObjects; }
+  static void SetNewPLMNewUI(bool isUsed) { s_hasNewUI = isUsed; }
+  static bool HasNewPLMNewUI() { return s_hasNewUI; }
+
   static void Reset();
 
 private:
-  static bool s_hasLocation, s_isInAssembly, s_isInFavorite, s_hasSketcher;
+  static bool s_hasLocation, s_isInAssembly, s_isInFavorite, s_hasSketcher, s_hasNewUI;
+  static int s_newObjects;
   static ZolQelSettingsLocation s_location;
 };
