@@ -27,6 +27,10 @@ Zol2DBoundingBox ZolDfsBoundsToolbox::GetContentBox(Zol2DBagRep& bag)
   const ZolColorMap colors;
   ZolRender(drawn, nullptr, nullptr, colors, 1, 1).DrawChildren(bag, 0);
   Zol2DBoundingBox box;
-  for (const ZolDrawList::Record& record : drawn.records) box.Add(drawn.GetBox(record));
+  for (const ZolDrawList::Record& record : drawn.records)
+    if (record.kind == ZolRecordKind::Symbol)  // of constant size on the screen
+      box.AddPoint(float(record.position.GetX()), float(record.position.GetY()));
+    else
+      box.Add(drawn.GetBox(record));
   return box;
 }

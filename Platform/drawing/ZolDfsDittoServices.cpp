@@ -1,5 +1,6 @@
 #include "ZolDfsDittoServices.h"
 
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDittoObject.h"
 #include "ZolDrawingObject.h"
 #include "ZolI2DDetail.h"
@@ -38,7 +39,9 @@ HRESULT ZolDfsDittoServices::ReplaceDetail(const ZolBaseUnknown_var& ditto, cons
   if (!wanted) return E_INVALIDARG;
   const ZolViewObject* const view = ZolViewObject::Find(changed);
   if (view && view->IsLockedOnSheet()) return E_FAIL;
-  return changed->SetDetail(wanted) ? S_OK : E_FAIL;
+  if (!changed->SetDetail(wanted)) return E_FAIL;
+  ZolDfsVisuEventsToolbox::DispatchModify(changed);
+  return S_OK;
 }
 
 // ---- where the detail stands

@@ -27,11 +27,11 @@ const void* Number(std::intptr_t number) { return reinterpret_cast<const void*>(
 
 const Header s_applicationHeaders[] = {
     {"OpenProperty", "Properties", true},
-    {"ReframeOnHSO", "Reframe On", false},
+    {"ReframeOnHSO", "Reframe On", false, "ZolReframeOnHighlighted"},
     {"DrwTextQryLink", "Query Object Links", true, "ZolDrwTextQryLinkCmd"},
     {"DrwTextIsolAttrLink", "Isolate Attribute Links", false, "ZolDrwTextIsolAttrLinkCmd"},
     {"ZolDrwDimSystemSelectModHdr", "Dimension System Selection Mode", false},
-    {"ZolDrwGoToDetailHdr", "Go To Detail", true},
+    {"ZolDrwGoToDetailHdr", "Go To Detail", true, "ZolHostGoToDetailCmd"},
     {"ZolDrwRouteLinkHdr", "Route Link", true},
     {"TextWithLeader", "Text with Leader", true, "Zol2DBaseTextCmd", &TextWithLeader},
     {"TextOfSheet", "Text on the Sheet", true, "Zol2DBaseTextCmd", &TextOfSheet},

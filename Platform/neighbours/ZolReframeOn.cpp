@@ -1,5 +1,7 @@
 #include "ZolReframeOn.h"
 
+#include "ZolCommand.h"
+#include "ZolFrmEditor.h"
 #include "ZolViewer.h"
 #include "ZolVisManager.h"
 
@@ -12,3 +14,17 @@ void ZolReframeOn(ZolSO* set, ZolViewer* viewer)
   viewer->GetGraphicSize(width, height);
   viewpoint->ReframeOn(Get2DBoundingBoxOn(set, viewpoint), width, height);
 }
+
+/** Shows what is highlighted as large as the window allows. */
+class ZolReframeOnHighlighted : public ZolCommand {
+public:
+  ZolReframeOnHighlighted() : ZolCommand("ReframeOnHSO", ZolSharedCommand) {}
+  ZolStatusChangeRC Activate(ZolCommand*, ZolNotification*) override
+  {
+    RequestDelayedDestruction();
+    if (ZolFrmEditor* const editor = GetEditor())
+      ZolReframeOn(editor->GetHSO(), ZolViewer::GetCurrentViewer());
+    return ZolStatusChangeDone;
+  }
+};
+ZOL_FACTORY(ZolReframeOnHighlighted);

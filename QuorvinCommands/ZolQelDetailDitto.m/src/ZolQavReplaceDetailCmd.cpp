@@ -1,0 +1,107 @@
+#include "ZolQavReplaceDetailCmd.h"
+
+#include "ZolDfsDittoServices.h"
+#include "ZolDftEditorToolbox.h"
+#include "ZolI2DDetail.h"
+#include "ZolI2DDitto.h"
+#include "ZolQeuEditorToolbox.h"
+
+ZOL_FACTORY(ZolQavReplaceDetailCmd);
+
+// ---- life
+
+ZolQavReplaceDetailCmd::ZolQavReplaceDetailCmd()
+    : ZolStateCommand("ZolQavReplaceDetailCmd", 0x40, ZolExclusiveCommand)
+{
+  Remember(_dittos);
+}
+
+/** Not in the constructor: a command that this one replaces changes the sheet back first. */
+ZolStatusChangeRC ZolQavReplaceDetailCmd::Activate(ZolCommand* from, ZolNotification* notification)
+{
+  if (!_commandSheet) {
+    void* sheet = nullptr;
+    ZolQeuEditorToolbox::GetActiveWorkingSheet(GetEditor(), ZolISheet::ClassId(), &sheet);
+    _commandSheet = ZolTake(static_cast<ZolISheet*>(sheet));
+    ZOL_CHECK_HANDLER(_commandSheet, return ZolStatusChangeDone);
+    _sheetChoice.Begin(GetEditor());
+  }
+  return ZolStateCommand::Activate(from, notification);
+}
+
+ZolStatusChangeRC ZolQavReplaceDetailCmd::Cancel(ZolCommand* from, ZolNotification* notification)
+{
+  if (_commandSheet) ZolSheetChoice::Show(_commandSheet);
+  _commandSheet = nullptr;
+  _sheetChoice.End();
+  return ZolStateCommand::Cancel(from, notification);
+}
+
+void ZolQavReplaceDetailCmd::BuildGraph()
+{
+  typedef ZolQavReplaceDetailCmd Self;
+  _sheetActivationAgent = ZolSheetChoice::CreateAgent("ZolQavReplaceDetailCmd_SheetActivationAgent");
+  _sheetActivationAgent->SetFilter(Filter(&Self::CheckSheetActivation));
+  _dittoAgent = new ZolPathElementAgent("DittoSelection", ZolI2DDitto::ClassName(),
+                                        TakesSelection | TakesSeveral | EveryMember);
+  _detailAgent = new ZolPathElementAgent("DetailSelection", ZolI2DDitto::ClassName(), Picks | EveryMember);
+  _detailAgent->AddElementType(ZolI2DDetail::ClassName());
+
+  ZolDialogState* const dittos = GetInitialState("SelDitto");
+  dittos->AddDialogAgent(_dittoAgent);
+  ZolDialogState* const detail = AddDialogState("SelDetail");
+  detail->AddDialogAgent(_sheetActivationAgent);
+  detail->AddDialogAgent(_detailAgent);
+  // clang-format off
+  //            from    to       when                                         then
+  AddTransition(dittos, detail,  IsOutputSetCondition(_dittoAgent),           Action(&Self::CollectDittos));
+  AddTransition(detail, detail,  IsOutputSetCondition(_sheetActivationAgent), Action(&Self::OnSheetActivation));
+  AddTransition(detail, nullptr, IsOutputSetCondition(_detailAgent),          Action(&Self::ReplaceDetailOfDittos));
+  // clang-format on
+}
+
+// ---- sheets
+
+unsigned char ZolQavReplaceDetailCmd::CheckSheetActivation(ZolDialogAgent*, void*)
+{
+  return ZolSheetChoice::HasPickedOther(_sheetActivationAgent, _commandSheet);
+}
+
+unsigned char ZolQavReplaceDetailCmd::OnSheetActivation(void*)
+{
+  return ZolSheetChoice::MakePickedCurrent(_sheetActivationAgent);
+}
+
+// ---- dittos and detail
+
+unsigned char ZolQavReplaceDetailCmd::CollectDittos(void*)
+{
+  const ZolVar<ZolSO> picked = _dittoAgent->GetListOfValues();
+  _dittoAgent->InitializeAcquisition();
+  ZOL_CHECK_PTR(picked, return 0);
+  for (const ZolVar<ZolPathElement>& path : picked->GetPaths()) {
+    const ZolI2DDitto_var ditto = path->FindElement(ZolI2DDitto::ClassId());
+    ZOL_CHECK_HANDLER(ditto, continue);
+    _dittos.Append(ditto);
+  }
+  return 1;
+}
+
+unsigned char ZolQavReplaceDetailCmd::ReplaceDetailOfDittos(void*)
+{
+  const ZolVar<ZolPathElement> path = _detailAgent->GetValue();
+  _detailAgent->InitializeAcquisition();
+  ZOL_CHECK_PTR(path && _dittos.Size(), return 0);
+  ZolI2DDetail_var detail;
+  if (const ZolI2DDitto_var other = path->FindElement(ZolI2DDitto::ClassId())) {
+    void* found = nullptr;
+    other->GetDetail(ZolI2DDetail::ClassId(), &found);
+    detail = ZolTake(static_cast<ZolI2DDetail*>(found));
+  } else {
+    detail = path->FindElement(ZolI2DDetail::ClassId());
+  }
+  ZOL_CHECK_HANDLER(detail, return 0);
+  for (const ZolBaseUnknown_var& ditto : _dittos)
+    if (!ditto->IsNull()) ZolDfsDittoServices::ReplaceDetail(ditto, detail, 1, 0, 1, 1);
+  return 1;
+}

@@ -1,0 +1,179 @@
+#include "DetailsTest.h"
+#include "ZolDrawingDriver.h"
+#include "ZolEngine.h"
+#include "ZolFrmEditor.h"
+#include "ZolIDscTransfoCommands.h"
+#include "ZolQelDittoServices.h"
+#include "ZolViewerDriver.h"
+
+class DittoCommandsTest : public DetailsTest {};
+
+TEST_F(DittoCommandsTest, SelectedDittosShowAnotherDetail)
+{
+  const struct {
+    const char* what;
+    std::function<void()> pick;
+  } cases[] = {{"the detail on its sheet",
+                [this] {
+                  EXPECT_TRUE(GoTo(parts));
+                  Click(5, -50);
+                }},
+               {"a ditto of it", [] { Click(85, 30); }}};
+  AddDitto(view, bolt, {0, 0}, 2);
+  AddDitto(view, bolt, {0, 40});
+  AddDitto(view, nut, {80, 80});
+  for (const auto& test : cases) {
+    SCOPED_TRACE(test.what);
+    Click(10, 0);
+    ZolViewerDriver::SetModifiers(4);
+    Click(10, 40);
+    ZolViewerDriver::SetModifiers(0);
+    ZolEngine::Start("ZolQavReplaceDetailCmd");
+    EXPECT_EQ("SelDetail", GetState());
+    EXPECT_TRUE(IsMultiSheetModeOn());
+    test.pick();
+    EXPECT_EQ("Nut(0, 0)x2 Nut(0, 40) Nut(80, 80)", Read(view));
+    EXPECT_FALSE(ZolEngine::GetActiveCommand());
+    EXPECT_TRUE(sheet->IsActiveSheet());
+    EXPECT_FALSE(IsMultiSheetModeOn());
+    EXPECT_FALSE(ZolViewerDriver::PickedPaths({10, 0}).size()) << "the bolt was seen there";
+    EXPECT_TRUE(ZolViewerDriver::PickedPaths({5, -100}).size());
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ("Bolt(0, 0)x2 Bolt(0, 40) Nut(80, 80)", Read(view));
+    EXPECT_TRUE(sheet->IsActiveSheet());
+  }
+}
+
+TEST_F(DittoCommandsTest, AReplacementThatIsLeftOrWouldMakeACycleChangesNothing)
+{
+  const ZolI2DDitto_var inNut = AddDitto(nut, bolt, {0, -80});
+  AddDitto(view, bolt, {0, 0});
+  drawing->SetCurrentSheet(parts);
+  ZolEngine::Start("ZolQavReplaceDetailCmd");
+  Click(10, -80);
+  EXPECT_EQ("SelDetail", GetState());
+  Click(5, -50);
+  EXPECT_EQ("Bolt(0, -80)", Read(nut)) << "a nut in a nut";
+
+  drawing->SetCurrentSheet(sheet);
+  ZolEngine::Start("ZolQavReplaceDetailCmd");
+  Click(10, 0);
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("SelDitto", GetState());
+  Click(10, 0);
+  EXPECT_TRUE(GoTo(parts));
+  ZolEngine::Start("ZolQavReplaceDetailCmd");  // he starts anew
+  EXPECT_TRUE(sheet->IsActiveSheet());
+  Click(10, 0);
+  EXPECT_TRUE(GoTo(parts));
+  ZolEngine::Escape();
+  EXPECT_TRUE(sheet->IsActiveSheet());
+  EXPECT_FALSE(IsMultiSheetModeOn());
+  EXPECT_EQ("Bolt(0, 0)", Read(view));
+}
+
+TEST_F(DittoCommandsTest, ExplodedDittosLeaveTheirGeometryInPlace)
+{
+  AddDitto(nut, bolt, {0, -60}, 0.5, 90);
+  AddDitto(view, nut, {100, 0}, 2);
+  AddDitto(view, bolt, {0, 50}, 1, 180);
+  ZolEngine::Start("ZolDittoExplodeCmd");
+  Click(110, -100);
+  EXPECT_EQ("Bolt(0, 50)@180 Bolt(100, -120)@90", Read(view)) << "a nested ditto is one of the view now";
+  EXPECT_EQ("(100, -100)-(120, -100)", ReadLines(view));
+  constexpr int PointsAndLine = 3;
+  EXPECT_EQ(PointsAndLine, ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetSize());
+
+  Click(100, -110);
+  ZolViewerDriver::SetModifiers(4);
+  Click(-10, 50);
+  ZolViewerDriver::SetModifiers(0);
+  ZolEngine::Start("ZolDittoExplodeCmd");
+  EXPECT_EQ("", Read(view));
+  EXPECT_EQ("(100, -100)-(120, -100) (100, -120)-(100, -100) (0, 50)-(-20, 50)", ReadLines(view));
+  EXPECT_EQ(2 * PointsAndLine, ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetSize());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("Bolt(0, 50)@180 Bolt(100, -120)@90", Read(view));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("Nut(100, 0)x2 Bolt(0, 50)@180", Read(view));
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("(100, -100)-(120, -100)", ReadLines(view));
+}
+
+TEST_F(DittoCommandsTest, DittosInLockedViewsAreNotExploded)
+{
+  const ZolIView_var locked = ZolDrawingDriver::AddView(sheet, 1, {0, 50});
+  AddDitto(locked, bolt, {0, 0});
+  AddDitto(view, bolt, {0, 0});
+  ZolDrawingDriver::SetViewState(locked, 1, 1, 0);
+  ZolEngine::Start("ZolDittoExplodeCmd");
+  Click(10, 50);
+  EXPECT_EQ("initialState", GetState());
+  ZolEngine::Escape();
+  Click(10, 50);
+  ZolViewerDriver::SetModifiers(4);
+  Click(10, 0);
+  ZolViewerDriver::SetModifiers(0);
+  ZolEngine::Start("ZolDittoExplodeCmd");
+  EXPECT_EQ("Bolt(0, 0)", Read(locked));
+  EXPECT_EQ("", Read(view));
+}
+
+TEST_F(DittoCommandsTest, ADoubleClickOrTheCommandLeadsToTheDetail)
+{
+  AddDitto(view, nut, {100, 100});
+  const ZolIView_var pin = ZolDrawingDriver::AddDetail(nullptr, "Pin");
+  AddLine(pin, {0, 0}, {0, 20});
+  AddDitto(view, pin, {0, 0});
+  ZolEngine::Start("ZolHostGoToDetailCmd");
+  Click(0, 10);
+  EXPECT_TRUE(sheet->IsActiveSheet()) << "the pin stands on no sheet";
+  ZolEngine::Start("ZolHostGoToDetailCmd");
+  Click(105, 50);
+  EXPECT_TRUE(parts->IsActiveSheet());
+  EXPECT_EQ("Nut", GetSelection());
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  // The line of the nut, 10 long, fills the width of the window.
+  ZolViewerDriver::MoveTo(ZolMathPoint2Df(400, 300));
+  EXPECT_EQ(1u, ZolViewerDriver::PickedPaths({5, -50}).size());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(sheet->IsActiveSheet());
+}
+
+TEST_F(DittoCommandsTest, ADittoTellsHowItLies)
+{
+  const struct {
+    double t[6];
+    double angle;
+    int orientation, mirrorKind;
+  } cases[] = {{{1, 0, 0, 1, 0, 0}, 0, 1, 1},
+               {{0, 1, -1, 0, 0, 0}, 90, 1, 1},
+               {{0, -2, 2, 0, 0, 0}, 270, 1, 1},
+               {{0, 1, 1, 0, 0, 0}, 270, 0, 0},
+               {{1, 0, 0, -1, 0, 0}, 180, 0, 1}};
+  for (const auto& test : cases) {
+    SCOPED_TRACE(test.angle);
+    const ZolIDscTransfoCommands_var ditto = ZolDrawingDriver::AddDitto(view, bolt, test.t);
+    double angle = -1;
+    EXPECT_EQ(S_OK, ditto->GetAngle(angle));
+    EXPECT_NEAR(test.angle, angle * ZolRadianToDegree, 1e-6);
+    EXPECT_EQ(test.orientation, ditto->GetOrientation());
+    EXPECT_EQ(test.mirrorKind, ditto->GetMirrorKind());
+  }
+}
+
+TEST_F(DittoCommandsTest, TheBoxOfADittoIsSymmetricAboutItsOrigin)
+{
+  const ZolIView_var plate = ZolDrawingDriver::AddDetail(parts, "Plate");
+  AddLine(plate, {1, -2}, {5, 1});
+  const ZolI2DDitto_var ditto = AddDitto(view, plate, {10, 0}, 2);
+  ZolMathPoint2D p1, p2, p3, p4;
+  EXPECT_EQ(S_OK, ZolQelDittoServices::GetBoxCorners(ditto, false, p1, p2, p3, p4));
+  EXPECT_POINT(-5, -2, p1);
+  EXPECT_POINT(5, -2, p2);
+  EXPECT_POINT(5, 2, p3);
+  EXPECT_POINT(-5, 2, p4);
+  EXPECT_EQ(S_OK, ZolQelDittoServices::GetBoxCorners(ditto, true, p1, p2, p3, p4));
+  EXPECT_POINT(0, -4, p1);
+  EXPECT_POINT(20, 4, p3);
+}
