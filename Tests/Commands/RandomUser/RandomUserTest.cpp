@@ -64,7 +64,7 @@ protected:
              &User::UseMenu,      &User::Type,        &User::UseDialog,     &User::UsePanel,
              &User::StartCommand, &User::Undo,        &User::Redo,          &User::Escape,
              &User::Wait,         &User::UseWindows,  &User::ChangeSetting, &User::MoveLine,
-             &User::Delete,       &User::UsePalette,  &User::UseBar};
+             &User::Delete,       &User::UsePalette,  &User::UseBar,        &User::UseTree};
     for (const auto act : _acts) {
       // Each session has its own habits: what is never done in it lets him come further with the rest.
       const bool isUsual = act == &User::Click || act == &User::StartCommand;
@@ -115,6 +115,7 @@ protected:
     for (int i = 0; i < 9 && ZolEngine::GetActiveCommand(); ++i) ZolEngine::Escape();
     ZolViewerDriver::SetModifiers(0);
     GoTo(1);
+    ZolViewerDriver::SetZoom(4);  // some commands change it, and points are as large as on the screen
     ZolViewerDriver::Click(ZolMathPoint2D(-300, -300));
     // Some dialogs belong to no command.
     for (ZolDialog* const window : ZolDlgDriver::Windows())
@@ -228,7 +229,7 @@ private:
     const ZolMathPoint2D other = at + ZolMathVector2D(20, 5);
     ZolBaseUnknown_var made;
     ZolIDrwLeader_var leader;
-    switch (Below(11)) {
+    switch (Below(12)) {
       case 0: return add(new ZolBalloonObject("7"));
       case 1: return add(new ZolDatumFeatureObject("A"));
       case 2: return add(new ZolDatumTargetObject);
@@ -239,10 +240,16 @@ private:
       case 7: ZolDrawingDriver::AddCallout(view, Below(4), at, other); return;
       case 8: ZolIAnnBaseFactory_var(view)->CreateArrow(at, other, 1, 1, nullptr, nullptr, made); return;
       case 9: AddPicture(at); return;
+      case 10: AddDitto(at); return;
       default: ZolIAnnBaseFactory_var(view)->Create2DSymbol(_detail, at, made); return;
     }
   }
 
+  void AddDitto(const ZolMathPoint2D& at)
+  {
+    const double place[] = {0, 1, -1, 0, at.GetX(), at.GetY()};
+    ZolDrawingDriver::AddDitto(view, _detail, place);
+  }
   void AddPicture(const ZolMathPoint2D& at)
   {
     const std::vector<unsigned char> pixels(60 * 30 * 3);
@@ -435,6 +442,16 @@ private:
     if (!item) return;
     Note(std::string("press ") + item->GetOptionName().Text());
     ZolDlgDriver::PressBar(bar, item->GetOptionName());
+  }
+  /** Some commands let him go to another sheet. */
+  void UseTree()
+  {
+    const ZolIDrawing_var root = ZolFrmEditor::GetCurrentEditor()->GetRootPath().GetLeafElement();
+    ZolListValZolISpecObject_var sheets;
+    if (root) root->GetSheets(sheets);
+    if (!sheets.Size()) return;
+    Note("go to a sheet");
+    ZolEngine::PickInTree(MakePath({root, sheets[1 + Below(sheets.Size())]}), 2);
   }
   void Undo() { Note("undo"), ZolEngine::Undo(); }
   void Redo() { Note("redo"), ZolEngine::Redo(); }
