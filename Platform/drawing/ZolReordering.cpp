@@ -1,10 +1,11 @@
-// The order of sheets and views, as the user changes it in the specification tree.
+// Sheets and views in the specification tree: what stands below them, and the order that the user gives them.
 
 #include <algorithm>
 
 #include "ZolDrawingObject.h"
 #include "ZolIDftReorderContainer.h"
 #include "ZolIDftReorderableObject.h"
+#include "ZolINavigateObject.h"
 #include "ZolSheetObject.h"
 #include "ZolViewObject.h"
 
@@ -117,10 +118,26 @@ public:
   }
 };
 
+/** Drawings, sheets and views as nodes that can be opened. */
+class ZolTreeNode : public ZolINavigateObject {
+  ZOL_CLASS(ZolTreeNode);
+
+public:
+  ZolListValZolBaseUnknown_var* GetChildren() override
+  {
+    auto* const children = new ZolListValZolBaseUnknown_var;
+    const auto* const feature = dynamic_cast<ZolFeatureObject*>(GetImpl());
+    for (int i = 1; feature && i <= feature->GetChildCount(); ++i) children->Append(feature->GetChild(i));
+    return children;
+  }
+};
+
 ZOL_REGISTER(ZolDesignSheetOrder, CodeExtension, ZolIDesignSheetOrder, "ZolDrawingObject");
 ZOL_REGISTER(ZolDetailSheetOrder, CodeExtension, ZolIDetailSheetOrder, "ZolDrawingObject");
 ZOL_REGISTER(ZolViewOrder, CodeExtension, ZolIDftReorderContainer, "ZolSheetObject");
 ZOL_REGISTER(ZolOrderMember, CodeExtension, ZolIDftReorderableObject, "ZolSheetObject", "ZolViewObject");
+ZOL_REGISTER(ZolTreeNode, CodeExtension, ZolINavigateObject, "ZolDrawingObject", "ZolSheetObject",
+             "ZolViewObject");
 
 }  // namespace
 
@@ -128,3 +145,4 @@ ZOL_BOA(ZolIDesignSheetOrder, ZolDesignSheetOrder);
 ZOL_BOA(ZolIDetailSheetOrder, ZolDetailSheetOrder);
 ZOL_BOA(ZolIDftReorderContainer, ZolViewOrder);
 ZOL_BOA(ZolIDftReorderableObject, ZolOrderMember);
+ZOL_BOA(ZolINavigateObject, ZolTreeNode);
