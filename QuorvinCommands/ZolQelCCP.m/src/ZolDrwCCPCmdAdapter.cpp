@@ -47,7 +47,9 @@ ZolStatusChangeRC ZolDrwCCPCmdAdapter::Activate(ZolCommand* from, ZolNotificatio
   if (FAILED(Virtual_Activate(from, notification)))
     ZolCheckFailed("", "Failure in Activation", __FILE__, __LINE__);
 
-  for (const ZolVar<ZolPathElement>& path : editor->GetCSO()->GetPaths()) {
+  const std::vector<ZolVar<ZolPathElement>> paths = editor->GetCSO()->GetPaths();
+  ZOL_CHECK_TRUE(static_cast<int>(paths.size()) == editor->GetCSO()->GetSize());
+  for (const ZolVar<ZolPathElement>& path : paths) {
     const ZolIAnnPickableInSymbol_var inside = path->GetLeafElement();
     if (!inside || !path->FindElement(ZolIAnn2DSymbol::ClassId())) {
       _checkList.AddElement(path);

@@ -5,6 +5,7 @@
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolGetEnv.h"
 #include "ZolI2DDatumCurve.h"
 #include "ZolIAnnAnnotationSet.h"
 #include "ZolIAnnPickableInSymbol.h"
@@ -241,6 +242,10 @@ TEST_F(CutAndDeleteTest, TheUserDecidesOnceWhatElseHangsOnIt)
   ZolDrawingDriver::AddDitto(view, nut, place);
   expectQuestion("DetailsDeleteWarning", {bolt, nut});
   expectQuestion("DetailSheetsDeleteWarning", {details});
+  ZolOverrideEnv("ZolDftWindowDesactivate", "");
+  expectQuestion("DetailSheetsNoUndoDeleteWarning", {details});
+  expectQuestion("SheetDeleteUndoNotAvailableWarning", {ZolDrawingDriver::AddSheet(drawing, "Second")});
+  ZolOverrideEnv("ZolDftWindowDesactivate", nullptr);
 
   ZolDrawingDriver::AddCallout(other, 4, {0, 0}, {10, 0});
   EXPECT_EQ("", Run(DeleteCmd, {other}));
