@@ -4,6 +4,7 @@
 #include "ZolAssociativeLink.h"
 #include "ZolIAnnCallout.h"
 #include "ZolIAnnCalloutProperties.h"
+#include "ZolIAnnCalloutTextEditor.h"
 #include "ZolIDetail.h"
 #include "ZolIDrwBreakViewCallout.h"
 #include "ZolIDrwCallout.h"
@@ -17,6 +18,7 @@
 #include "ZolPathFromView.h"
 #include "ZolQozTolerances.h"
 #include "ZolSketchGeometry.h"
+#include "ZolTextObject.h"
 #include "ZolViewObject.h"
 
 ZOL_COMPONENT("AnnCallout", "ZolCalloutObject");
@@ -62,17 +64,35 @@ static const char* NameOfKind(ZolCalloutObject::Kind kind)
 
 ZolCalloutObject::ZolCalloutObject(Kind kind, const ZolMathPoint2D& first, const ZolMathPoint2D& second,
                                    const ZolBaseUnknown_var& specification)
-    : ZolFeatureObject(NameOfKind(kind)), _kind(kind), _ends{first, second}, _specification(specification)
+    : ZolFeatureObject(NameOfKind(kind)), _kind(kind), _points{first, second}, _specification(specification)
 {
   const auto profile = ZolTake(new ZolCalloutProfile);
   AddChild(profile);
   profile->AddChild(ZolTake(new ZolSketchCurve(MakeCurve())));
+  if (auto* const view = ZolSysDynamicCast<ZolViewObject>(specification)) AddLinkTo(view);
+}
+
+ZolCalloutObject* ZolCalloutObject::FindProducer(const ZolFeatureObject& view)
+{
+  for (ZolFeatureObject* const source : view.GetLinkSources()) {
+    auto* const callout = dynamic_cast<ZolCalloutObject*>(source);
+    if (callout && !callout->IsDeleted()) return callout;
+  }
+  return nullptr;
+}
+
+void ZolCalloutObject::OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target)
+{
+  if (_specification.Get() == former) _specification = target;
+  ZolFeatureObject::OnTargetReplaced(former, target);
 }
 
 std::unique_ptr<ZolPlaneCurve> ZolCalloutObject::MakeCurve() const
 {
-  if (_kind != Detail) return std::make_unique<ZolPlaneLine>(_ends[0], _ends[1]);
-  return std::make_unique<ZolPlaneEllipse>(_ends[0], _ends[1] - _ends[0], 1, 0, 2 * ZolPI);
+  const ZolMathPoint2D &first = _points.front(), &last = _points.back();
+  if (_kind == Detail) return std::make_unique<ZolPlaneEllipse>(first, last - first, 1, 0, 2 * ZolPI);
+  if (_points.size() > 2) return std::make_unique<ZolPlaneSpline>(ZolPlaneSpline::Polyline, _points);
+  return std::make_unique<ZolPlaneLine>(first, last);
 }
 
 ZolSketchCurve* ZolCalloutObject::GetCurve() const
@@ -90,46 +110,123 @@ bool ZolCalloutObject::IsInGeneratedView() const
 HRESULT ZolCalloutObject::GetSpecification(ZolBaseUnknown_var& specification)
 {
   specification = _specification.Get();
+  if (specification && specification->IsNull()) specification = nullptr;
+  // A copy of a callout does not produce the view once more.
+  const auto* const view = ZolSysDynamicCast<ZolViewObject>(specification);
+  if (view && FindProducer(*view) != this) specification = nullptr;
   return specification ? S_OK : S_FALSE;
+}
+
+// ---- geometry
+
+HRESULT ZolCalloutObject::SetPoints(const Points& points)
+{
+  const ZolViewObject* const view = ZolViewObject::Find(this);
+  const double shortest = ZolQozTolerances().GetTolerance(ZolQozTolerances::Length);
+  const auto coincide = [shortest](const ZolMathPoint2D& a, const ZolMathPoint2D& b) {
+    return !(a.DistanceTo(b) > shortest);
+  };
+  if ((view && view->IsLockedOnSheet()) || points.size() < 2 ||
+      std::adjacent_find(points.begin(), points.end(), coincide) != points.end())
+    return E_FAIL;
+  const auto formerPlaces = GetTextPlaces();
+  if (Assign(_points, points)) {
+    if (ZolSketchCurve* const curve = GetCurve()) curve->SetCurve(MakeCurve());
+    MoveTexts(formerPlaces);
+    ZolMoveFollowers(*this);
+  }
+  return S_OK;
 }
 
 HRESULT ZolCalloutObject::GetEndPoint(int rank, ZolMathPoint2D& point)
 {
   ZOL_CHECK_TRUE(rank == 0 || rank == 1, return E_INVALIDARG);
-  point = _ends[rank];
+  point = GetEndPoint(rank);
   return S_OK;
 }
 
 HRESULT ZolCalloutObject::SetEndPoint(int rank, const ZolMathPoint2D& point)
 {
   ZOL_CHECK_TRUE(rank == 0 || rank == 1, return E_INVALIDARG);
-  const ZolViewObject* const view = ZolViewObject::Find(this);
-  const double shortest = ZolQozTolerances().GetTolerance(ZolQozTolerances::Length);
-  if ((view && view->IsLockedOnSheet()) || !(point.DistanceTo(_ends[1 - rank]) > shortest)) return E_FAIL;
-  if (Assign(_ends[rank], point)) {
-    if (ZolSketchCurve* const curve = GetCurve()) curve->SetCurve(MakeCurve());
-    ZolMoveFollowers(*this);
-  }
-  return S_OK;
+  Points points = _points;
+  (rank ? points.back() : points.front()) = point;
+  return SetPoints(points);
+}
+
+double ZolCalloutObject::GetMillimetre() const { return _size * ZolViewMeasure::Of(*this).millimetre; }
+
+std::array<ZolCalloutObject::Arrow, 2> ZolCalloutObject::GetArrows() const
+{
+  constexpr double Shortest = 5;
+  const double length = std::max(_length, Shortest * GetMillimetre());
+  const std::size_t last = _points.size() - 1;
+  const auto pointAt = [&](const ZolMathPoint2D& end, const ZolMathVector2D& along) {
+    return Arrow{end - ZolMathVector2D(ZolMathDirection2D(along)).Turned90() * length, end};
+  };
+  return {pointAt(_points[0], _points[1] - _points[0]),
+          pointAt(_points[last], _points[last] - _points[last - 1])};
 }
 
 HRESULT ZolCalloutObject::GetLength(double& length)
 {
-  length = _ends[0].DistanceTo(_ends[1]);
+  length = _length;
   return S_OK;
 }
 
 HRESULT ZolCalloutObject::SetLength(double length)
 {
-  ZolMathVector2D along = _ends[1] - _ends[0];
-  along.Normalize();
-  return length > 0 ? SetEndPoint(1, _ends[0] + along * length) : E_INVALIDARG;
+  ZOL_CHECK_TRUE(std::isfinite(length), return E_INVALIDARG);
+  const auto formerPlaces = GetTextPlaces();
+  if (Assign(_length, length)) MoveTexts(formerPlaces);
+  return S_OK;
 }
 
-HRESULT ZolCalloutObject::GetKind(int& kind)
+// ---- texts
+
+std::vector<ZolTextObject*> ZolCalloutObject::GetTexts() const
 {
-  kind = _kind;
-  return S_OK;
+  std::vector<ZolTextObject*> texts;
+  for (int i = 1; auto* const text = FindChild<ZolTextObject>(i); ++i)
+    if (ZolIAnnCalloutTextEditor_var(text)) texts.push_back(text);
+  return texts;
+}
+
+std::array<ZolMathPoint2D, 2> ZolCalloutObject::GetTextPlaces() const
+{
+  constexpr double Distance = 4;  // of its middle
+  const double distance = Distance * GetMillimetre();
+  const ZolMathPoint2D &first = _points.front(), &last = _points.back();
+  if (_kind == Detail) {
+    const double reach = (first.DistanceTo(last) + distance) * std::sqrt(0.5);
+    const ZolMathPoint2D upperRight = first + ZolMathVector2D(reach, reach);
+    return {upperRight, upperRight};
+  }
+  const auto arrows = GetArrows();
+  const auto behind = [distance](const Arrow& arrow) {
+    return arrow.tail + ZolMathVector2D(ZolMathDirection2D(arrow.tail - arrow.tip)) * distance;
+  };
+  return {behind(arrows[0]), behind(arrows[1])};
+}
+
+void ZolCalloutObject::MoveTexts(const std::array<ZolMathPoint2D, 2>& formerPlaces)
+{
+  const auto places = GetTextPlaces();
+  const std::vector<ZolTextObject*> texts = GetTexts();
+  for (std::size_t i = 0; i < texts.size(); ++i) {
+    const std::size_t end = i > 0;
+    ZolMathPoint2D place = places[end];
+    if (_isTextFree) {
+      double x = 0, y = 0;
+      texts[i]->GetPosition(x, y);
+      place = ZolMathPoint2D(x, y) + (places[end] - formerPlaces[end]);
+    }
+    texts[i]->SetPosition(place.GetX(), place.GetY());
+  }
+}
+
+void ZolCalloutObject::PlaceTexts()
+{
+  if (!_isTextFree) MoveTexts({});
 }
 
 HRESULT ZolCalloutObject::GetTextFree(unsigned char& free)
@@ -140,7 +237,55 @@ HRESULT ZolCalloutObject::GetTextFree(unsigned char& free)
 
 HRESULT ZolCalloutObject::SetTextFree(unsigned char free)
 {
-  Assign(_isTextFree, free != 0);
+  if (Assign(_isTextFree, free != 0)) PlaceTexts();
+  return S_OK;
+}
+
+/** The letters of callouts that are not generated. */
+class ZolCalloutTextEditor : public ZolIAnnCalloutTextEditor {
+  ZOL_CLASS(ZolCalloutTextEditor);
+
+public:
+  HRESULT GetPosition(ZolMathPoint2D& position) override
+  {
+    double x = 0, y = 0;
+    const HRESULT result = Text().GetPosition(x, y);
+    position = {x, y};
+    return result;
+  }
+  HRESULT SetPosition(const ZolMathPoint2D& position) override
+  {
+    return IsLocked() ? E_FAIL : Text().SetPosition(position.GetX(), position.GetY());
+  }
+  HRESULT GetCorners(ZolMathPoint2D& bottomLeft, ZolMathPoint2D& bottomRight, ZolMathPoint2D& topLeft,
+                     ZolMathPoint2D& topRight) override
+  {
+    return Text().GetCorners(bottomLeft, bottomRight, topLeft, topRight);
+  }
+  unsigned char IsMovable() override
+  {
+    auto* const callout = dynamic_cast<ZolCalloutObject*>(Text().GetParent());
+    unsigned char free = 0;
+    return callout && SUCCEEDED(callout->GetTextFree(free)) && free && !IsLocked();
+  }
+
+private:
+  ZolTextObject& Text() const { return *ZolSysDynamicCast<ZolTextObject>(GetImpl()); }
+  bool IsLocked() const
+  {
+    const ZolViewObject* const view = ZolViewObject::Find(GetImpl());
+    return view && view->IsLockedOnSheet();
+  }
+};
+ZOL_REGISTER(ZolCalloutTextEditor, CodeExtension, ZolIAnnCalloutTextEditor, "AnnCalloutText",
+             "ZolAnnCalloutTextProxy");
+ZOL_BOA(ZolIAnnCalloutTextEditor, ZolCalloutTextEditor);
+
+// ---- what else is asked
+
+HRESULT ZolCalloutObject::GetKind(int& kind)
+{
+  kind = _kind;
   return S_OK;
 }
 
@@ -160,8 +305,19 @@ HRESULT ZolCalloutObject::BuildPathFromView(ZolPathElement* path) { return ZolEx
 
 void ZolCalloutObject::Transform(const ZolMathTransformation2D& similarity)
 {
-  for (ZolMathPoint2D& end : _ends) Assign(end, similarity * end);
+  Points points = _points;
+  for (ZolMathPoint2D& point : points) point = similarity * point;
+  const double ratio = points[0].DistanceTo(points[1]) / _points[0].DistanceTo(_points[1]);
+  Assign(_points, points);
+  Assign(_length, _length * ratio);
+  ScaleSizes(ratio);
   ZolFeatureObject::Transform(similarity);
+}
+
+void ZolCalloutObject::AdaptToSheet(double ratio, double turn)
+{
+  ScaleSizes(ratio);
+  ZolFeatureObject::AdaptToSheet(ratio, turn);
 }
 
 // ---- profile
@@ -191,10 +347,12 @@ HRESULT ZolCalloutProfile::GetEndPoints(ZolMathPoint points[2], ZolMathVector& d
   if (!callout || !view) return E_FAIL;
   const ZolMathPlane plane = view->GetViewPlane();
   const auto toSpace = [&plane](const ZolMathPoint2D& p) { return plane.PointAt(p.GetX(), p.GetY()); };
-  const ZolMathPoint2D &first = callout->GetEndPoint(0), &second = callout->GetEndPoint(1);
-  points[0] = toSpace(first);
-  points[1] = toSpace(second);
-  direction = toSpace(first + (second - first).Turned90()) - points[0];
+  const ZolCalloutObject::Points& corners = callout->GetPoints();
+  count = static_cast<int>(corners.size());
+  points = new ZolMathPoint[corners.size()];
+  std::transform(corners.begin(), corners.end(), points, toSpace);
+  mode = 0;
+  direction = toSpace(corners[0] + (corners[1] - corners[0]).Turned90()) - points[0];
   direction.Normalize();
   return S_OK;
 }

@@ -220,11 +220,26 @@ ZolBaseUnknown_var ZolDrawingDriver::AddCallout(const ZolIView_var& view, int ki
   const char* const typeName = holder->IsGenerated()    ? "DrwText"
                                : holder->IsLayoutView() ? "ZolAnnCalloutTextProxy"
                                                         : "AnnCalloutText";
-  const auto text = ZolTake(new ZolTextObject("A", typeName));
-  text->SetPosition(p1.GetX(), p1.GetY());
-  callout->AddChild(text);
+  const bool hasArrows = kind == ZolCalloutObject::Section || kind == ZolCalloutObject::Projection;
+  for (int i = 0; i < (hasArrows && !holder->IsGenerated() ? 2 : 1); ++i) {
+    const auto text = ZolTake(new ZolTextObject("A", typeName));
+    text->SetPosition(p1.GetX(), p1.GetY());
+    if (!holder->IsGenerated()) text->SetAnchorPoint(ZolDrwAnchorMiddleCenter);
+    callout->AddChild(text);
+  }
   holder->AddChild(callout);
+  constexpr double ArrowLength = 10;
+  callout->SetLength(ArrowLength * callout->GetMillimetre());
+  callout->PlaceTexts();
   return callout;
+}
+
+void ZolDrawingDriver::SetCalloutPoints(const ZolBaseUnknown_var& callout,
+                                        const std::vector<ZolMathPoint2D>& points)
+{
+  auto* const object = ZolSysDynamicCast<ZolCalloutObject>(callout);
+  ZOL_ENSURE_PTR(object);
+  ZOL_CHECK_TRUE(SUCCEEDED(object->SetPoints(points)));
 }
 
 ZolBaseUnknown_var ZolDrawingDriver::AddGeneratedItem(const ZolIView_var& view, const ZolPlaneCurve* curve,

@@ -33,9 +33,12 @@ public:
                                               const std::vector<ZolMathPoint2D>& points);
   /** Although it is in no system. */
   static void SetCumulated(const ZolIDrwDimDimension_var& dimension, int on);
-  /** Kind 0 section, 1 projection, 2 detail, 3 plain line, 4 break. It has a text. */
+  /** Kind 0 section, 1 projection, 2 detail, 3 plain line, 4 break. It has its letters. The specification is the view that it
+   * produces, or an object of the test. */
   static ZolBaseUnknown_var AddCallout(const ZolIView_var& view, int kind, const ZolMathPoint2D& p1,
                                        const ZolMathPoint2D& p2, ZolBaseUnknown* specification = nullptr);
+  /** Corners between the ends: a section in steps. */
+  static void SetCalloutPoints(const ZolBaseUnknown_var& callout, const std::vector<ZolMathPoint2D>& points);
   /** A projected edge, or vertex for a null curve, that shows a 3D object. */
   static ZolBaseUnknown_var AddGeneratedItem(const ZolIView_var& view, const ZolPlaneCurve* curve,
                                              const ZolMathPoint2D& place, ZolBaseUnknown* linked = nullptr,

@@ -3,8 +3,6 @@
 #include <optional>
 
 #include "Zol2DReps.h"
-#include "ZolAnnotationVisu.h"
-#include "ZolCalloutObject.h"
 #include "ZolDrawingObject.h"
 #include "ZolExtIVisu.h"
 #include "ZolI2DGeoVisu.h"
@@ -107,30 +105,6 @@ private:
   std::optional<ZolViewPlacement> _drawn;  // for which they were drawn
 };
 
-/** A callout draws its line or circle itself, so that a pick ends at the callout. */
-class ZolCalloutVisu : public ZolDrawingVisu {
-  ZOL_CLASS(ZolCalloutVisu);
-
-public:
-  int ModifyRep(const ZolNotification&) override
-  {
-    ZolDrawFollowersAgain(*ZolSysDynamicCast<ZolCalloutObject>(GetImpl()));
-    return 0;
-  }
-
-protected:
-  void Complete(Zol2DBagRep& bag) override
-  {
-    const auto& callout = *ZolSysDynamicCast<ZolCalloutObject>(GetImpl());
-    const ZolMathPoint2D &first = callout.GetEndPoint(0), &second = callout.GetEndPoint(1);
-    if (callout.IsDetail())
-      bag.AddChild(new Zol2DArcCircleRep(ZolMathPoint2Df(first), float(first.DistanceTo(second)), 0,
-                                         float(2 * ZolPI)));
-    else
-      bag.AddChild(new Zol2DLineRep(ZolMathPoint2Df(first), ZolMathPoint2Df(second)));
-  }
-};
-
 /** The profile of a callout is its geometry for whoever asks, and is not seen itself. */
 class ZolCalloutProfileVisu : public ZolDrawingVisu {
   ZOL_CLASS(ZolCalloutProfileVisu);
@@ -141,13 +115,11 @@ protected:
 
 ZOL_REGISTER(ZolDrawingVisu, DataExtension, ZolI2DGeoVisu, "ZolDrawingObject", "ZolSheetObject",
              "ZolDimensionSystemObject");
-ZOL_REGISTER(ZolCalloutVisu, DataExtension, ZolI2DGeoVisu, "ZolCalloutObject");
 ZOL_REGISTER(ZolCalloutProfileVisu, DataExtension, ZolI2DGeoVisu, "ZolCalloutProfile");
 ZOL_REGISTER(ZolViewVisu, DataExtension, ZolI2DGeoVisu, "ZolViewObject");
 
 }  // namespace
 
 ZOL_TIE(ZolI2DGeoVisu, ZolDrawingVisu);
-ZOL_TIE(ZolI2DGeoVisu, ZolCalloutVisu);
 ZOL_TIE(ZolI2DGeoVisu, ZolCalloutProfileVisu);
 ZOL_TIE(ZolI2DGeoVisu, ZolViewVisu);

@@ -7,11 +7,13 @@
 #include "ZolEngine.h"
 #include "ZolFrmDialog.h"
 #include "ZolFrmLayout.h"
+#include "ZolIDftWinReframe.h"
 #include "ZolRunningCommands.h"
 #include "ZolViewerMouse.h"
 #include "ZolVisManager.h"
 
 ZOL_REGISTER(ZolFrmWindow, Implementation, ZolDialog, "ZolNull");
+ZOL_TIE(ZolIDftWinReframe, ZolFrmWindow);
 ZOL_REGISTER(ZolFrmNavigGraphicWindow, Implementation, ZolFrmWindow, "ZolNull");
 
 ZolFrmWindow::ZolFrmWindow(const ZolString& name, ZolFrmEditor* editor)
@@ -47,6 +49,15 @@ void ZolFrmWindow::SetViewer(ZolViewer* viewer)
   manager->AttachTo(&root, viewpoint, {ZolI2DGeoVisu::ClassId()});
   manager->AttachHSOTo(_editor->GetHSO(), viewpoint);
   manager->AttachPSOTo(_editor->GetPSO(), viewpoint);
+}
+
+HRESULT ZolFrmWindow::Reframe(double xMin, double xMax, double yMin, double yMax, int)
+{
+  constexpr int Margin = 10;  // percent
+  ZolViewer* const viewer = GetViewer();
+  if (!viewer || !(xMin <= xMax && yMin <= yMax)) return E_FAIL;
+  viewer->ReframeOnCoordinates(float(xMin), float(xMax), float(yMin), float(yMax), Margin, 0);
+  return S_OK;
 }
 
 ZolCommand* ZolFrmWindow::StartCommand(const ZolString& headerId)

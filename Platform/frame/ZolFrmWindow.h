@@ -24,6 +24,9 @@ public:
   /** The user starts a command by its header in this window, which becomes the current one. */
   ZolCommand* StartCommand(const ZolString& headerId);
 
+  /** Shows this part of the sheet. */
+  HRESULT Reframe(double xMin, double xMax, double yMin, double yMax, int flag);
+
   int IsSheetBrowserShown() const { return _sheetBrowserHidden == 0; }
 
   void BeforeDeletion() override { Close(); }

@@ -83,7 +83,7 @@ TEST_F(DittoLooks, AnExplodedDittoIsSeenAsBefore)
   hatching->SetDescription(description);
   hatched->SetPattern(hatching);
   for (const ZolBaseUnknown_var& circle : circles) ZolDftModelToolbox::DeleteSpec(circle);
-  for (const int kind : {0, 2}) ZolDrawingDriver::AddCallout(detail, kind, {40, 0}, {50, 5});
+  for (const int kind : {3, 2}) ZolDrawingDriver::AddCallout(detail, kind, {40, 0}, {50, 5});
   ZolDrawingDriver::AddDimension(detail, ZolDrwDimDistance, {{0, -10}, {30, -10}});
   const auto picture = ZolTake(new ZolPictureObject(nullptr));
   picture->SetPlace({60, 0});
@@ -107,6 +107,19 @@ TEST_F(DittoLooks, AnExplodedDittoIsSeenAsBefore)
   EXPECT_EQ(26u, before.size());
   EXPECT_TRUE(
       std::ranges::any_of(before, [](const std::string& look) { return look.find("red") != look.npos; }));
+  ASSERT_EQ(S_OK, ZolDfsDittoServices::Explode(ditto, 0, ZolTake(new ZolIUnknownList)));
+  ZolDftModelToolbox::DeleteSpec(ditto);
+  EXPECT_EQ(before, GetLooks());
+}
+
+TEST_F(DittoLooks, AnExplodedSectionKeepsItsThickEndsArrowsAndLetters)
+{
+  ZolDrawingDriver::AddCallout(detail, 0, {40, 0}, {80, 5});
+  drawing->SetCurrentSheet(sheet);
+  const double turned[] = {0, 1.5, -1.5, 0, 20, 10};
+  const ZolBaseUnknown_var ditto = ZolDrawingDriver::AddDitto(view, detail, turned);
+  const Looks before = GetLooks();
+  EXPECT_EQ(9u, before.size());
   ASSERT_EQ(S_OK, ZolDfsDittoServices::Explode(ditto, 0, ZolTake(new ZolIUnknownList)));
   ZolDftModelToolbox::DeleteSpec(ditto);
   EXPECT_EQ(before, GetLooks());
