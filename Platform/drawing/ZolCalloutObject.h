@@ -51,8 +51,6 @@ public:
   const Points& GetPoints() const { return _points; }
   /** Refused in a locked view, and when neighbours would coincide. */
   HRESULT SetPoints(const Points& points);
-  /** One then looks at it from the other side. */
-  HRESULT Reverse() { return SetPoints({_points.rbegin(), _points.rend()}); }
   /** Its line or circle; null when that was deleted. */
   ZolSketchCurve* GetCurve() const;
 

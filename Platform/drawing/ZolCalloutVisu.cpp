@@ -58,8 +58,7 @@ private:
   {
     const ZolIVisu_var visu = ZolVisManager::FindVisu(child, ZolI2DGeoVisu::ClassId());
     if (!visu) return;
-    if (dynamic_cast<ZolTextObject*>(child))
-      ZolVisManager::GetVisManager()->Refresh(*visu, ZolModify(child));
+    if (dynamic_cast<ZolTextObject*>(child)) ZolVisManager::GetVisManager()->Refresh(*visu, ZolModify(child));
     if (ZolRep* const rep = visu->GiveRep()) bag.AddChild(rep);
   }
 
@@ -99,8 +98,8 @@ private:
     const auto head = float(HeadLength * callout.GetMillimetre());
     for (const ZolCalloutObject::Arrow& arrow : callout.GetArrows()) {
       AddLine({arrow.tail, arrow.tip}, Continuous, bag);
-      bag.AddChild(new Zol2DArrowSymbolRep(ZolMathPoint2Df(arrow.tip), ZolMathVector2Df(arrow.tip - arrow.tail),
-                                           head, HalfAngle, Filled));
+      bag.AddChild(new Zol2DArrowSymbolRep(
+          ZolMathPoint2Df(arrow.tip), ZolMathVector2Df(arrow.tip - arrow.tail), head, HalfAngle, Filled));
     }
   }
 };

@@ -20,8 +20,10 @@ struct Header {
 
 constexpr int TextWithLeader = 0, TextOfSheet = 5;
 constexpr int AllBorders = 6, OuterBorders = 7;
-const ZolString s_onlyAngle = "CreateOri", s_add = "Add", s_remove = "Remove";
+const ZolString s_onlyAngle = "CreateOri";
+const ZolString s_add = "Add", s_remove = "Remove";
 const ZolString s_frameOn = "ActivateClipFrame", s_frameOff = "DeactivateClipFrame";
+const ZolString s_resulting = "Resulting", s_reference = "Reference";
 /** Given in place of a pointer. */
 const void* Number(std::intptr_t number) { return reinterpret_cast<const void*>(number); }
 
@@ -45,6 +47,10 @@ const Header s_applicationHeaders[] = {
     {"UngroupDimensions", "Ungroup Dimensions", true, "ZolQelManageDimInSystemCmd", Number(3)},
     {"AddInterruptions", "Interrupt Extension Lines", true, "ZolDrwInterruptionDimCmd", &s_add},
     {"RemoveInterruptions", "Remove Interruptions", true, "ZolDrwInterruptionDimCmd", &s_remove},
+    {"FreeCalloutText", "Free Callout Text", true, "ZolQelCalloutTextFreeCmd", Number(1)},
+    {"AutomaticCalloutText", "Automatic Callout Text", true, "ZolQelCalloutTextFreeCmd"},
+    {"LocateResultingView", "Locate Resulting View", true, "ZolQelLocateViewCmd", &s_resulting},
+    {"LocateReferenceView", "Locate Reference View", true, "ZolQelLocateViewCmd", &s_reference},
     {"AddAreaFills", "Add Area Fills", true, "ZolDrwAreaFillBooleanOpCmd", Number(1)},
     {"SubtractAreaFills", "Subtract Area Fills", true, "ZolDrwAreaFillBooleanOpCmd", Number(2)},
     {"IntersectAreaFills", "Intersect Area Fills", true, "ZolDrwAreaFillBooleanOpCmd", Number(3)},
@@ -63,10 +69,12 @@ const Header s_applicationHeaders[] = {
     {"UnlinkView", "Unlink View", false, "ZolDrwLinkViewCmd", "Unlink"},
 };
 /** Started only with an argument, or by a panel. */
-constexpr const char* s_notOffered[] = {"ZolQelManageDimInSystemCmd", "ZolDrwInterruptionDimCmd",
-                                        "ZolQelTableBorderCmd",       "ZolQelObjSelForPackageCmd",
-                                        "ZolDrwAreaFillBooleanOpCmd", "ZolQelClippingFrameActivationCmd",
-                                        "ZolDrwLinkViewCmd",          "ZolHostPositioningViewLinkCmd"};
+constexpr const char* s_notOffered[] = {
+    "ZolQelManageDimInSystemCmd", "ZolDrwInterruptionDimCmd",      "ZolQelTableBorderCmd",
+    "ZolQelObjSelForPackageCmd",  "ZolDrwAreaFillBooleanOpCmd",    "ZolQelClippingFrameActivationCmd",
+    "ZolDrwLinkViewCmd",          "ZolHostPositioningViewLinkCmd", "ZolQelCalloutTextFreeCmd",
+    "ZolQelLocateViewCmd",
+};
 
 /** Such a command works for one in another document. */
 bool IsStartedByAgent(const std::string& commandClass)

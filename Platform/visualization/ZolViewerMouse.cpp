@@ -207,4 +207,6 @@ void ZolViewerMouse::SetActiveManipulator(ZolManipulator* manipulator)
   _over = {};
   _over.manipulator = manipulator;
   _over.isManipulator = manipulator;
+  if (manipulator && _isPressed && !_isDragging && !_pressed.isManipulator && !_pressed.IsNothing())
+    _selects = true;
 }

@@ -33,7 +33,7 @@ public:
 
   /** This lies under the cursor now, wherever that is; null: what is drawn there. */
   void SetGivenPick(std::shared_ptr<ZolPickPath> pick) { _given = std::move(pick); }
-  /** It counts as preactivated until the next move. */
+  /** It counts as preactivated until the next move. When an element is being pressed, its handles take over. */
   void SetActiveManipulator(ZolManipulator* manipulator);
 
   /** Sends the events over an element. */
@@ -78,5 +78,5 @@ private:
   std::shared_ptr<ZolPickPath> _given;
   Target _over, _pressed, _menuTarget;
   bool _isPressed = false, _isDragging = false, _isEditing = false, _isMenuOpen = false;
-  bool _selects = false;  // the press was plain selection's, and may have given the element its handles
+  bool _selects = false;  // the press may have given the element its handles
 };

@@ -1,0 +1,132 @@
+#include "CalloutsTest.h"
+
+TEST_F(CalloutsTest, AProfileIsDraggedInBothModes)
+{
+  Edit();
+  EXPECT_EQ("ZolQelCalloutEditCmd", GetActive());
+  // The ends slide along the line, until the user asks for more.
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("CalloutPointHandle1", {-10, 5}));
+  EXPECT_EQ((Points{{-10, 0}, {60, 0}}), callout->GetPoints());
+  EXPECT_FALSE(ZolViewerDriver::DragHandle("CalloutSegmentHandle1", {0, 5}));
+  EXPECT_TRUE(PressBar("FreeManip"));
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("CalloutSegmentHandle1", {0, 5}));
+  EXPECT_EQ((Points{{-10, 5}, {60, 5}}), callout->GetPoints());
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("CalloutPointHandle2", {0, -10}));
+  EXPECT_EQ((Points{{-10, 5}, {60, -5}}), callout->GetPoints());
+  EXPECT_EQ("[Move][Move][Move]", GetUndoTitles());
+
+  for (const Points& points : {Points{{-10, 5}, {60, 5}}, Points{{-10, 0}, {60, 0}}, Points{{0, 0}, {60, 0}}}) {
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ(points, callout->GetPoints());
+    EXPECT_TRUE(IsEdited());
+  }
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ((Points{{-10, 0}, {60, 0}}), callout->GetPoints());
+  ZolViewerDriver::Click(ZolMathPoint2D(130, 150));
+  EXPECT_EQ("", GetActive());
+
+  // The next edition begins in the mode that was chosen last.
+  Edit();
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("CalloutSegmentHandle1", {0, 5}));
+  EXPECT_TRUE(PressBar("Translate"));
+  EXPECT_FALSE(ZolViewerDriver::DragHandle("CalloutSegmentHandle1", {0, 5}));
+  ZolEngine::Escape();
+  EXPECT_EQ("", GetActive());
+}
+
+TEST_F(CalloutsTest, TheLettersAreDraggedOnceTheyAreFree)
+{
+  const ZolMathPoint2D place = GetText(*callout), other = GetText(*callout, 2);
+  Edit();
+  const auto* menu = ZolViewerDriver::RightClick(ZolMathPoint2D(120, 100));
+  EXPECT_EQ("CalloutTextFree", ReadMenu(menu));
+  EXPECT_TRUE(ZolDlgDriver::Press(ZolDlgDriver::Find(ZolViewerDriver::Menu(), "CalloutTextFree")));
+  Drag(place, {-7, 3});
+  EXPECT_POINT(place.GetX() - 7, place.GetY() + 3, GetText(*callout));
+  Drag(other, {5, 0});
+  EXPECT_POINT(other.GetX() + 5, other.GetY(), GetText(*callout, 2));
+  EXPECT_EQ("ZolQelCalloutEditCmd", GetActive());
+  EXPECT_EQ("[Move][Move][Free Callout Text]", GetUndoTitles());
+
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(other, GetText(*callout, 2));
+  EXPECT_TRUE(ZolEngine::Redo());
+  // They go with the line, as it stands to them.
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("CalloutPointHandle1", {-10, 0}));
+  EXPECT_POINT(place.GetX() - 17, place.GetY() + 3, GetText(*callout));
+
+  menu = ZolViewerDriver::RightClick(GetText(*callout));
+  EXPECT_EQ("CalloutTextFree!", ReadMenu(menu));
+  EXPECT_TRUE(ZolDlgDriver::Press(ZolDlgDriver::Find(ZolViewerDriver::Menu(), "CalloutTextFree")));
+  EXPECT_POINT(place.GetX() - 10, place.GetY(), GetText(*callout));
+  EXPECT_EQ(other, GetText(*callout, 2));
+}
+
+TEST_F(CalloutsTest, TheBarReplacesAndReversesTheProfile)
+{
+  Edit();
+  const ZolMathPoint2D below = GetText(*callout);
+  EXPECT_TRUE(PressBar("ReverseNormal"));
+  EXPECT_EQ((Points{{60, 0}, {0, 0}}), callout->GetPoints());
+  EXPECT_POINT(below.GetX(), 200 - below.GetY(), GetText(*callout, 2));
+  EXPECT_TRUE(IsEdited());
+
+  EXPECT_TRUE(PressBar("ReplaceProfile"));
+  EXPECT_FALSE(IsEdited());
+  for (const ZolMathPoint2D& corner : Points{{100, 110}, {120, 110}, {120, 130}})
+    ZolViewerDriver::Click(corner);
+  ZolViewerDriver::DoubleClick(ZolMathPoint2D(160, 130));
+  const Points steps{{0, 10}, {20, 10}, {20, 30}, {60, 30}};
+  EXPECT_EQ(steps, callout->GetPoints());
+  EXPECT_TRUE(IsEdited());
+  // Of a section in steps the steps are moved along it.
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("CalloutSegmentHandle2", {10, 5}));
+  EXPECT_EQ((Points{{0, 10}, {30, 10}, {30, 30}, {60, 30}}), callout->GetPoints());
+  EXPECT_EQ("[Move][Replace Profile][Reverse Direction]", GetUndoTitles());
+
+  EXPECT_TRUE(ZolEngine::Undo() && ZolEngine::Undo());
+  EXPECT_EQ((Points{{60, 0}, {0, 0}}), callout->GetPoints());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ((Points{{0, 0}, {60, 0}}), callout->GetPoints());
+  EXPECT_TRUE(ZolEngine::Redo() && ZolEngine::Redo());
+  EXPECT_EQ(steps, callout->GetPoints());
+  EXPECT_TRUE(IsEdited());
+}
+
+TEST_F(CalloutsTest, EscapeEndsWhateverRuns)
+{
+  for (const char* item : {"", "Translate", "FreeManip", "ReplaceProfile"}) {
+    SCOPED_TRACE(item);
+    Edit();
+    EXPECT_EQ(*item != 0, PressBar(item));
+    ZolViewerDriver::Click(ZolMathPoint2D(120, 120));
+    while (ZolEngine::GetActiveCommand()) ZolEngine::Escape();
+    EXPECT_EQ((Points{{0, 0}, {60, 0}}), callout->GetPoints());
+    EXPECT_FALSE(IsEdited());
+  }
+}
+
+TEST_F(CalloutsTest, TheEditionEndsWithTheCalloutOrItsView)
+{
+  for (const ZolBaseUnknown_var& gone : {ZolBaseUnknown_var(other), ZolBaseUnknown_var(callout)}) {
+    Edit();
+    EXPECT_TRUE(IsEdited());
+    Delete(gone);
+    EXPECT_EQ("", GetActive());
+    EXPECT_FALSE(IsEdited());
+    EXPECT_TRUE(ZolEngine::Undo());
+  }
+  Edit();
+  EXPECT_TRUE(IsEdited());
+}
+
+TEST_F(CalloutsTest, OnlyCalloutsWithAViewAreEditedAndOnlyInViewsThatAreNotLocked)
+{
+  Add(1, {0, 50}, {60, 50});
+  Edit({130, 150});
+  EXPECT_EQ("", GetActive());
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  Edit();
+  EXPECT_EQ("", GetActive());
+  EXPECT_EQ(1u, ZolDlgDriver::Messages().size());
+}
