@@ -124,6 +124,7 @@ HRESULT ZolQelLocateViewCmd::GoTo(const ZolBaseUnknown_var& view, ZolBaseUnknown
   const ZolIDftWinReframe_var window = layout->GetCurrentWindow();
   ZOL_CHECK_HANDLER(window, return E_UNEXPECTED);
   window->Reframe(box.GetXMin(), box.GetXMax(), box.GetYMin(), box.GetYMax(), 1);
+  editor->GetCSO()->Empty();  // from where the user came
   ZolQeuEditorToolbox::PutElemInEditorSO(editor, &active, located, Selected, Add);
   return S_OK;
 }
