@@ -1,4 +1,5 @@
 #include "CalloutsTest.h"
+#include "ZolFrmEditor.h"
 
 TEST_F(CalloutsTest, AProfileIsDraggedInBothModes)
 {
@@ -15,7 +16,8 @@ TEST_F(CalloutsTest, AProfileIsDraggedInBothModes)
   EXPECT_EQ((Points{{-10, 5}, {60, -5}}), callout->GetPoints());
   EXPECT_EQ("[Move][Move][Move]", GetUndoTitles());
 
-  for (const Points& points : {Points{{-10, 5}, {60, 5}}, Points{{-10, 0}, {60, 0}}, Points{{0, 0}, {60, 0}}}) {
+  for (const Points& points :
+       {Points{{-10, 5}, {60, 5}}, Points{{-10, 0}, {60, 0}}, Points{{0, 0}, {60, 0}}}) {
     EXPECT_TRUE(ZolEngine::Undo());
     EXPECT_EQ(points, callout->GetPoints());
     EXPECT_TRUE(IsEdited());
@@ -129,4 +131,55 @@ TEST_F(CalloutsTest, OnlyCalloutsWithAViewAreEditedAndOnlyInViewsThatAreNotLocke
   Edit();
   EXPECT_EQ("", GetActive());
   EXPECT_EQ(1u, ZolDlgDriver::Messages().size());
+}
+
+TEST_F(CalloutsTest, ALetterIsNoTextToBeEdited)
+{
+  const ZolMathPoint2D letter = GetText(*callout);
+  Edit(letter);
+  EXPECT_EQ("", GetActive());
+  Drag(letter, {5, 5});
+  EXPECT_EQ(letter, GetText(*callout));
+}
+
+TEST_F(CalloutsTest, InALayoutFreeLettersAreDraggedWithoutAnyCommand)
+{
+  drawing = ZolDrawingDriver::NewDrawing(1);
+  other = ZolDrawingDriver::AddView(drawing->GetCurrentSheet(), 1, {300, 100});
+  view = ZolDrawingDriver::AddView(drawing->GetCurrentSheet(), 1, {100, 100});
+  callout = Add(0, {0, 0}, {60, 0}, other);
+  const ZolMathPoint2D letter = GetText(*callout);
+  Drag(letter, {5, 5});
+  EXPECT_EQ(letter, GetText(*callout));
+  callout->SetTextFree(1);
+  ZolViewerDriver::Click(ZolMathPoint2D(130, 150));
+  Drag(letter, {5, 6});
+  EXPECT_POINT(letter.GetX() + 5, letter.GetY() + 6, GetText(*callout));
+  EXPECT_EQ("", GetActive());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(letter, GetText(*callout));
+
+  // Its way of moving profiles is remembered apart from that of drawings.
+  Edit();
+  EXPECT_TRUE(PressBar("FreeManip"));
+  EXPECT_EQ(2, ZolReadSetting("ZolWkvSession", "CalloutManipMode", 1));
+  EXPECT_EQ(1, ZolReadSetting("DraftingSession", "CalloutManipMode", 1));
+}
+
+TEST_F(CalloutsTest, WhatIsHighlightedAfterwardsIsSelected)
+{
+  const auto getHighlighted = [] {
+    ZolFrmEditor& editor = *ZolFrmEditor::GetCurrentEditor();
+    return std::pair(editor.GetHSO()->GetSize(), editor.GetCSO()->GetSize());
+  };
+  callout->SetTextFree(1);
+  Edit();
+  EXPECT_EQ(0, getHighlighted().first);  // its handles show it
+  ZolViewerDriver::Click(GetText(*callout));
+  ZolViewerDriver::Click(GetText(*callout, 2));
+  EXPECT_EQ(1, getHighlighted().first);
+  EXPECT_TRUE(PressBar("ReverseNormal"));
+  EXPECT_EQ(0, getHighlighted().first);
+  ZolEngine::Escape();
+  EXPECT_EQ(std::pair(1, 1), getHighlighted());
 }

@@ -1,8 +1,8 @@
 #include "CalloutsTest.h"
+#include "Zol2DViewer.h"
 #include "ZolFrmEditor.h"
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
-#include "Zol2DViewer.h"
 
 class LocateView : public CalloutsTest {
 protected:

@@ -1,4 +1,6 @@
 #include "CalloutsTest.h"
+#include "ZolBarView.h"
+#include "ZolHostCalloutEditCmd.h"
 #include "ZolI2DBoxManipulatable.h"
 #include "ZolI2DLineManipulatable.h"
 #include "ZolIAnnCalloutProperties.h"
@@ -6,12 +8,10 @@
 #include "ZolIQelCalloutManipulatable.h"
 #include "ZolIQelCalloutResultingView.h"
 #include "ZolIQelCalloutSpec.h"
-#include "ZolHostCalloutEditCmd.h"
 #include "ZolQelBarViewGroup.h"
 #include "ZolQelBarViewItem.h"
 #include "ZolQelBarViewModel.h"
 #include "ZolQesToolbox.h"
-#include "ZolBarView.h"
 
 /** Leaves all moves to the callout. */
 class TestSpecification : public ZolFeatureObject {

@@ -237,7 +237,7 @@ private:
       case 4: symbols->CreateWelding(at.GetX(), at.GetY(), made, 0, nullptr, nullptr); return;
       case 5: symbols->CreateRoughness(at.GetX(), at.GetY(), made); return;
       case 6: ZolDrawingDriver::AddDimension(view, ZolDrwDimDistance, {at, other}); return;
-      case 7: ZolDrawingDriver::AddCallout(view, Below(4), at, other); return;
+      case 7: AddCallout(at, other); return;
       case 8: ZolIAnnBaseFactory_var(view)->CreateArrow(at, other, 1, 1, nullptr, nullptr, made); return;
       case 9: AddPicture(at); return;
       case 10: AddDitto(at); return;
@@ -250,6 +250,15 @@ private:
     const double place[] = {0, 1, -1, 0, at.GetX(), at.GetY()};
     ZolDrawingDriver::AddDitto(view, _detail, place);
   }
+  /** Mostly it produces one of the views. */
+  void AddCallout(const ZolMathPoint2D& from, const ZolMathPoint2D& to)
+  {
+    ZolListValZolISpecObject_var views;
+    sheet->GetViews(views);
+    ZolBaseUnknown* const produced = Below(4) ? views[1 + Below(views.Size())]->GetImpl() : nullptr;
+    ZolDrawingDriver::AddCallout(view, Below(4), from, to, produced);
+  }
+
   void AddPicture(const ZolMathPoint2D& at)
   {
     const std::vector<unsigned char> pixels(60 * 30 * 3);
