@@ -72,11 +72,9 @@ ZOL_TIE_WHEN(ZolIQelCalloutSpec, ZolHostCalloutSpec, ZolHostCalloutSpec::IsProdu
 ZOL_TIE_WHEN(ZolIQelCalloutResultingView, ZolHostCalloutSpec, ZolHostCalloutSpec::IsProduced);
 ZOL_TIE_WHEN(ZolIDrwCalloutSpec, ZolHostCalloutSpec, ZolHostCalloutSpec::IsProduced);
 
-/** Where points would meet, the callout stays as it is: the user drags on. */
+/** Where points would meet, and once the view has been locked, the callout stays as it is while the user drags on. */
 static HRESULT Reshape(ZolCalloutObject& callout, const ZolCalloutObject::Points& points)
 {
-  const ZolViewObject* const view = ZolViewObject::Find(&callout);
-  if (!view || view->IsLockedOnSheet()) return E_FAIL;
   callout.SetPoints(points);
   return S_OK;
 }

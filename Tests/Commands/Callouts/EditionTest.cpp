@@ -183,3 +183,16 @@ TEST_F(CalloutsTest, WhatIsHighlightedAfterwardsIsSelected)
   ZolEngine::Escape();
   EXPECT_EQ(std::pair(1, 1), getHighlighted());
 }
+
+TEST_F(CalloutsTest, AViewThatIsLockedMeanwhileKeepsItsCallout)
+{
+  callout->SetTextFree(1);
+  const ZolMathPoint2D letter = GetText(*callout);
+  Edit();
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  ZolViewerDriver::DragHandle("CalloutPointHandle1", {-10, 0});
+  EXPECT_TRUE(PressBar("ReverseNormal"));
+  Drag(letter, {5, 5});
+  EXPECT_EQ((Points{{0, 0}, {60, 0}}), callout->GetPoints());
+  EXPECT_EQ(letter, GetText(*callout));
+}
