@@ -69,12 +69,20 @@ const Header s_applicationHeaders[] = {
     {"UnlinkView", "Unlink View", false, "ZolDrwLinkViewCmd", "Unlink"},
 };
 /** Started only with an argument, or by a panel. */
+// clang-format off
 constexpr const char* s_notOffered[] = {
-    "ZolQelManageDimInSystemCmd", "ZolDrwInterruptionDimCmd",      "ZolQelTableBorderCmd",
-    "ZolQelObjSelForPackageCmd",  "ZolDrwAreaFillBooleanOpCmd",    "ZolQelClippingFrameActivationCmd",
-    "ZolDrwLinkViewCmd",          "ZolHostPositioningViewLinkCmd", "ZolQelCalloutTextFreeCmd",
+    "ZolQelManageDimInSystemCmd",
+    "ZolDrwInterruptionDimCmd",
+    "ZolQelTableBorderCmd",
+    "ZolQelObjSelForPackageCmd",
+    "ZolDrwAreaFillBooleanOpCmd",
+    "ZolQelClippingFrameActivationCmd",
+    "ZolDrwLinkViewCmd",
+    "ZolHostPositioningViewLinkCmd",
+    "ZolQelCalloutTextFreeCmd",
     "ZolQelLocateViewCmd",
 };
+// clang-format on
 
 /** Such a command works for one in another document. */
 bool IsStartedByAgent(const std::string& commandClass)
