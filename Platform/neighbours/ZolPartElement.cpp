@@ -13,6 +13,8 @@
 #include "ZolIMeasurablePoint.h"
 #include "ZolIMeasurableSurface.h"
 #include "ZolIMechanicalTool.h"
+#include "ZolIMfGeom.h"
+#include "ZolIMfPlane.h"
 #include "ZolIMfPoint.h"
 #include "ZolIMmiGeometricalSet.h"
 #include "ZolIMmiGeometryAccess.h"
@@ -23,6 +25,7 @@
 #include "ZolITTRSGeometry.h"
 #include "ZolIUIActivate.h"
 #include "ZolPartFeatures.h"
+#include "ZolPlane.h"
 #include "ZolPoint.h"
 #include "ZolSurface.h"
 
@@ -40,6 +43,8 @@ TIE_IF_OFFERED(ZolIMeasurableCurve);
 TIE_IF_OFFERED(ZolIMeasurablePoint);
 TIE_IF_OFFERED(ZolIMeasurableSurface);
 TIE_IF_OFFERED(ZolIMechanicalTool);
+TIE_IF_OFFERED(ZolIMfGeom);
+TIE_IF_OFFERED(ZolIMfPlane);
 TIE_IF_OFFERED(ZolIMfPoint);
 TIE_IF_OFFERED(ZolIMmiGeometricalSet);
 TIE_IF_OFFERED(ZolIMmiGeometryAccess);
@@ -49,6 +54,7 @@ TIE_IF_OFFERED(ZolIREdgeAccess);
 TIE_IF_OFFERED(ZolIRSur);
 TIE_IF_OFFERED(ZolITTRSGeometry);
 TIE_IF_OFFERED(ZolIUIActivate);
+TIE_IF_OFFERED(ZolPlane);
 TIE_IF_OFFERED(ZolPoint);
 TIE_IF_OFFERED(ZolSurface);
 TIE_IF_OFFERED(ZolIBorderREdge);
@@ -79,6 +85,12 @@ void ZolPartElement::SetSimplerSurface(ZolPartElement* surface)
   Assign(_simplerSurface, surface);
 }
 
+void ZolPartElement::SetSurface(ZolPartElement* surface)
+{
+  AddLinkTo(surface);
+  Assign(_surface, surface);
+}
+
 void ZolPartElement::SetMadeBy(ZolFeatureObject* feature)
 {
   AddLinkTo(feature);
@@ -88,6 +100,7 @@ void ZolPartElement::SetMadeBy(ZolFeatureObject* feature)
 void ZolPartElement::OnTargetDeleted(ZolFeatureObject* target)
 {
   if (_simplerSurface == target) Assign(_simplerSurface, nullptr);
+  if (_surface == target) Assign(_surface, nullptr);
   if (_madeBy == target) Assign(_madeBy, nullptr);
   ZolFeatureObject::OnTargetDeleted(target);
 }
@@ -95,6 +108,7 @@ void ZolPartElement::OnTargetDeleted(ZolFeatureObject* target)
 void ZolPartElement::OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target)
 {
   if (_simplerSurface == former) _simplerSurface = target;
+  if (_surface == former) _surface = target;
   if (_madeBy == former) _madeBy = target;
   ZolFeatureObject::OnTargetReplaced(former, target);
 }
@@ -116,6 +130,19 @@ HRESULT ZolPartElement::GetCoordinates(ZolMathPoint& point)
 {
   point = _place;
   return S_OK;
+}
+
+HRESULT ZolPartElement::GetPointAndNormal(ZolMathPoint& point, ZolMathVector& normal)
+{
+  point = _place;
+  normal = _normal;
+  return S_OK;
+}
+
+ZolBaseUnknown* ZolPartElement::GetGeometry()
+{
+  if (_surface) _surface->AddRef();
+  return _surface;
 }
 
 ZolSurface* ZolPartElement::GetEquivalentSurface() { return ZolVar<ZolSurface>::__CastTo(_simplerSurface); }

@@ -5,6 +5,7 @@
 #include "ZolFeatureObject.h"
 #include "ZolList.h"
 #include "ZolMath3D.h"
+#include "ZolPolyhedron.h"
 
 class ZolSurface;
 ZOL_FORWARD(ZolIRSur);
@@ -27,6 +28,17 @@ public:
     return OffersByName(Interface::ClassName());
   }
   void SetSimplerSurface(ZolPartElement* surface);
+  /** Of a face. */
+  void SetSurface(ZolPartElement* surface);
+  /** Of a plane, which passes through its place. */
+  void SetNormal(const ZolMathVector& normal) { Assign(_normal, normal); }
+  /** What is seen of it in space. */
+  void SetBody(const ZolPolyhedron& body) { Assign(_body, std::make_shared<const ZolPolyhedron>(body)); }
+  /** Null for what only groups others. */
+  const ZolPolyhedron* GetBody() const { return _body.get(); }
+  /** Of itself and of all in it that has none. */
+  void SetMaterial(const ZolBaseUnknown_var& material) { Assign(_material, material); }
+  const ZolBaseUnknown_var& GetMaterial() const { return _material; }
   /** What GetFeature answers; at first its father. */
   void SetMadeBy(ZolFeatureObject* feature);
   /** 1 when only the picture of the part is loaded, 2 and 3 for more. */
@@ -39,6 +51,8 @@ public:
 
   HRESULT GetCoordinates(ZolMathPoint& point);
   HRESULT GetPosition(ZolMathPoint& point) { return GetCoordinates(point); }
+  HRESULT GetPointAndNormal(ZolMathPoint& point, ZolMathVector& normal);
+  ZolBaseUnknown* GetGeometry();
   ZolSurface* GetEquivalentSurface();
   ZolISpecObject* GetFeature();
   /** Itself, or the first cell below it. */
@@ -64,7 +78,11 @@ private:
   std::vector<std::string> _interfaces;
   ZolMathPoint _place;
   int _loadMode = 3;
+  ZolMathVector _normal{0, 0, 1};
+  std::shared_ptr<const ZolPolyhedron> _body;
+  ZolBaseUnknown_var _material;
   ZolFeatureObject* _simplerSurface = nullptr;
+  ZolFeatureObject* _surface = nullptr;
   ZolFeatureObject* _madeBy = nullptr;
   ZolBrpObject* _history = nullptr;
   ZolListValZolBaseUnknown_WR _faces;

@@ -126,13 +126,41 @@ void ZolSurfacicRep::SetSecondaryAttributeSet(int which, int index, const ZolGra
   _secondary.at(which) = {index, attributes};
 }
 
-void ZolSurfacicRep::SetSection(int kind, const ZolPolyPolygon2D& polygon,
-                                const std::vector<ZolMathPoint>& positions)
+void ZolSurfacicRep::SetBody(const ZolPolyhedron& body)
 {
-  _section = std::make_unique<ZolPolyVisuSectionItem>();
-  _section->kind = kind;
-  _section->polygon = polygon;
-  _section->positions = positions;
+  _body = body;
+  Changed();
+}
+
+void ZolSurfacicRep::DrawShading(ZolRender& render, int)
+{
+  for (const ZolPolyhedron::Face& face : _body.faces)
+    for (const std::vector<int>& loop : face) {
+      std::vector<ZolMathPoint> border;
+      for (const int vertex : loop) border.push_back(_body.vertices[vertex]);
+      border.push_back(border.front());
+      render.Draw3DLine(border);
+    }
+}
+
+Zol3DBoundingSphere ZolSurfacicRep::ComputeSphere() const
+{
+  Zol3DBoundingSphere all;
+  for (const ZolMathPoint& vertex : _body.vertices) all.Add({ZolMathPointf(vertex), 0});
+  return all;
+}
+
+void ZolAddToBag(ZolRep* bag, ZolRep* child)
+{
+  if (!child) return;
+  if (auto* const flat = dynamic_cast<Zol2DBagRep*>(bag)) flat->AddMember(child);
+  if (auto* const space = dynamic_cast<Zol3DBagRep*>(bag)) space->AddChild(child);
+}
+
+void ZolRemoveFromBag(ZolRep* bag, ZolRep* child)
+{
+  if (auto* const flat = dynamic_cast<Zol2DBagRep*>(bag)) flat->RemoveChild(child);
+  if (auto* const space = dynamic_cast<Zol3DBagRep*>(bag)) space->RemoveChild(child);
 }
 
 Zol3DBoundingSphere Get3DBoundingSphereOf(const ZolRep* rep)

@@ -3,7 +3,7 @@
 
 #include <array>
 
-#include "ZolPolygon.h"
+#include "ZolPolyhedron.h"
 #include "ZolRep.h"
 
 class ZolSO;
@@ -135,7 +135,7 @@ private:
   std::vector<ZolMathPoint> _points;
 };
 
-/** A leaf with a solid or surface behind it. */
+/** A leaf with a solid or surface behind it, seen by its edges. */
 class ZolSurfacicRep : public Zol3DRep {
   ZOL_CLASS(ZolSurfacicRep);
 
@@ -152,10 +152,13 @@ public:
     return _secondary.at(which).attributes;
   }
 
-  /** What a plane cuts out of the solid; kinds as in ZolPolyVisuSectionItem. */
-  void SetSection(int kind, const ZolPolyPolygon2D& polygon, const std::vector<ZolMathPoint>& positions);
-  /** Null until one is set. */
-  const ZolPolyVisuSectionItem* GetSection() const { return _section.get(); }
+  void SetBody(const ZolPolyhedron& body);
+  const ZolPolyhedron& GetBody() const { return _body; }
+
+  void DrawShading(ZolRender& render, int level) override;
+
+protected:
+  Zol3DBoundingSphere ComputeSphere() const override;
 
 private:
   struct Secondary {
@@ -163,8 +166,12 @@ private:
     ZolGraphicAttributeSet attributes;
   };
   std::array<Secondary, SecondaryCount> _secondary;
-  std::unique_ptr<ZolPolyVisuSectionItem> _section;
+  ZolPolyhedron _body;
 };
+
+/** Children of flat and spatial bags alike; other reps take none. */
+void ZolAddToBag(ZolRep* bag, ZolRep* child);
+void ZolRemoveFromBag(ZolRep* bag, ZolRep* child);
 
 /** The sphere around a rep in space, or around those in a flat bag; empty without any. */
 Zol3DBoundingSphere Get3DBoundingSphereOf(const ZolRep* rep);

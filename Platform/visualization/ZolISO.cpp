@@ -24,20 +24,6 @@ ZolISO::~ZolISO()
   _rep->Destroy();
 }
 
-/** Children of flat and spatial bags alike; nothing happens to other reps. */
-static void AddTo(ZolRep* bag, ZolRep* child)
-{
-  if (!child) return;
-  if (auto* const flat = dynamic_cast<Zol2DBagRep*>(bag)) flat->AddChild(child);
-  if (auto* const space = dynamic_cast<Zol3DBagRep*>(bag)) space->AddChild(child);
-}
-
-static void RemoveFrom(ZolRep* bag, ZolRep* child)
-{
-  if (auto* const flat = dynamic_cast<Zol2DBagRep*>(bag)) flat->RemoveChild(child);
-  if (auto* const space = dynamic_cast<Zol3DBagRep*>(bag)) space->RemoveChild(child);
-}
-
 int ZolISO::AddElement(ZolBaseUnknown* element, int)
 {
   ZOL_CHECK_PTR(element, return 0);
@@ -76,7 +62,7 @@ int ZolISO::RemoveElement(ZolBaseUnknown* element, int notify)
     if (view.isOwn) {
       if (const ZolIVisu_var visu = ZolVisManager::FindVisu(this, view.iid)) visu->ModifyRep(removal);
     } else if (const ZolIVisu_var visu = ZolVisManager::FindVisu(element, view.iid)) {
-      RemoveFrom(view.rep, visu->GiveRep());
+      ZolRemoveFromBag(view.rep, visu->GiveRep());
     }
   }
   return 1;
@@ -134,7 +120,8 @@ void ZolISO::OnModelEvent(const ZolNotification& notification)
 
 void ZolISO::ShowIn(const View& view, ZolBaseUnknown* element)
 {
-  if (const ZolIVisu_var visu = ZolVisManager::FindVisu(element, view.iid)) AddTo(view.rep, visu->GiveRep());
+  if (const ZolIVisu_var visu = ZolVisManager::FindVisu(element, view.iid))
+    ZolAddToBag(view.rep, visu->GiveRep());
 }
 
 HRESULT ZolISO::AddViewpoint(ZolViewpoint* viewpoint, const ZolList<IID>& interfaces)

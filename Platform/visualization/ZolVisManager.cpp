@@ -64,6 +64,13 @@ Zol2DBagRep* ZolVisManager::GetInteractiveRep(ZolFrmEditor* editor)
 
 // ---- attachments
 
+/** In space where it looks into space. */
+static ZolRep* MakeBagFor(const ZolViewpoint* viewpoint)
+{
+  if (dynamic_cast<const Zol3DViewpoint*>(viewpoint)) return new Zol3DBagRep;
+  return new Zol2DBagRep;
+}
+
 HRESULT ZolVisManager::AttachTo(ZolPathElement* root, ZolViewpoint* viewpoint, const ZolList<IID>& interfaces,
                                 ZolCommand*, int)
 {
@@ -73,9 +80,9 @@ HRESULT ZolVisManager::AttachTo(ZolPathElement* root, ZolViewpoint* viewpoint, c
   for (const IID& iid : interfaces) {
     if (!FindVisu(object, iid)) continue;
     AddInterface(iid);
-    _attachments.push_back({viewpoint, ZolTake(root->Clone()), iid, new Zol2DBagRep});
-    const ZolVar<Zol2DBagRep> holder = _attachments.back().holder;
-    if (ZolRep* const rep = BuildRep(object, iid)) holder->AddChild(rep);
+    ZolRep* const holder = MakeBagFor(viewpoint);
+    _attachments.push_back({viewpoint, ZolTake(root->Clone()), iid, holder});
+    ZolAddToBag(holder, BuildRep(object, iid));
     viewpoint->AddRep(holder);
     attached = true;
   }
@@ -186,6 +193,26 @@ ZolPathElement* ZolVisManager::GeneratePathElementFromPickPath(const ZolPickPath
   return path;
 }
 
+/** From a rep up to one directly under the viewpoint. What is used several times is seen where the path leads. */
+static bool ClimbTo(const ZolViewpoint& viewpoint, const ZolPathElement& path, ZolRep* rep,
+                    std::vector<ZolRep*>& upwards)
+{
+  upwards.push_back(rep);
+  std::vector<ZolRep*> fathers;
+  for (int i = 1; i <= rep->GetFatherCount(); ++i) fathers.push_back(rep->GetFather(i));
+  std::ranges::stable_partition(fathers, [&](const ZolRep* father) {
+    const ZolBaseUnknown_var object = father->GetIdentificator().GetObject();
+    return object && path.FindElement(object.GetObject());
+  });
+  for (ZolRep* const father : fathers)
+    if (ClimbTo(viewpoint, path, father, upwards)) return true;
+  if (std::ranges::any_of(viewpoint.GetLayers(),
+                          [rep](const auto& layer) { return layer.rep.GetObject() == rep; }))
+    return true;
+  upwards.pop_back();
+  return false;
+}
+
 HRESULT ZolVisManager::GenerateRepPathFromPathElement(const ZolPathElement* path, ZolViewpoint* viewpoint,
                                                       ZolRepPath& reps, int, int, int)
 {
@@ -193,13 +220,8 @@ HRESULT ZolVisManager::GenerateRepPathFromPathElement(const ZolPathElement* path
   if (!path || !viewpoint) return E_INVALIDARG;
   for (const IID& iid : std::vector(_interfaces)) {
     std::vector<ZolRep*> upwards;
-    for (ZolRep* rep = BuildRep(path->GetLeafElement(), iid); rep; rep = rep->GetFather(1))
-      upwards.push_back(rep);
-    const auto& layers = viewpoint->GetLayers();
-    if (upwards.empty() || std::none_of(layers.begin(), layers.end(), [&](const ZolViewpoint::Layer& layer) {
-          return layer.rep.GetObject() == upwards.back();
-        }))
-      continue;
+    ZolRep* const leaf = BuildRep(path->GetLeafElement(), iid);
+    if (!leaf || !ClimbTo(*viewpoint, *path, leaf, upwards)) continue;
     for (auto rep = upwards.rbegin(); rep != upwards.rend(); ++rep) reps.AddChildRep(*rep);
     return S_OK;
   }

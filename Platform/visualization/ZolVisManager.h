@@ -76,7 +76,7 @@ private:
     ZolWeakPointer<ZolViewpoint> viewpoint;
     ZolVar<ZolPathElement> root;
     IID iid;
-    ZolVar<Zol2DBagRep> holder;
+    ZolVar<ZolRep> holder;  // a bag, in space where the viewpoint looks into space
   };
   struct AttachedSet {
     Highlight kind;

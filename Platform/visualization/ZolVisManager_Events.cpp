@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Zol3DReps.h"
 #include "ZolExtIVisu.h"
 #include "ZolISO.h"
 #include "ZolISpecObject.h"
@@ -86,16 +87,16 @@ void ZolVisManager::Join(ZolBaseUnknown* object, ZolRep* rep, const IID& iid)
     if (set->Show(object, rep)) return;
   for (const Attachment& attachment : _attachments)
     if (attachment.iid == iid && attachment.root->GetLeafElement() == object)
-      attachment.holder->AddChild(rep);
+      ZolAddToBag(attachment.holder, rep);
   // Some features only group others and show nothing themselves.
   const ZolVar<ZolRep> alive(rep);
   ZolISpecObject_var level = object;
   while (!rep->IsShown() && !rep->IsDestroyed() && level) {
     level = ZolTake(level->GetFather());
-    auto* const bag = dynamic_cast<Zol2DBagRep*>(BuildRep(level, iid));
+    ZolRep* const bag = BuildRep(level, iid);
     // Building the father's rep may have put this one into it, or a new one for the same object. What has no rep of its
     // own gives that of its father.
-    if (bag && bag != rep && !rep->IsDestroyed() && !rep->IsShown()) bag->AddMember(rep);
+    if (bag && bag != rep && !rep->IsDestroyed() && !rep->IsShown()) ZolAddToBag(bag, rep);
   }
 }
 
