@@ -82,23 +82,14 @@ private:
     bag.AddChild(rep);
   }
 
-  /** Lines or dots so close that they would only make the area dark are not drawn one by one. */
-  static bool IsDense(const ZolAreaFillObject& fill, double pitch, int most)
-  {
-    double size = 0;
-    for (const ZolAreaLoop& loop : fill.GetArea())
-      for (const ZolAreaEdge& edge : loop)
-        size = std::max(size, edge.GetStart().DistanceTo(fill.GetOrigin()));
-    return size > most * pitch;
-  }
-
   static void DrawHatching(const ZolAreaFillObject& fill, const DrwPatternDescription::Family& family,
                            Zol2DBagRep& bag)
   {
     const ZolViewMeasure measure = ZolViewMeasure::Of(fill);
     const double angle = measure.angle + family.angle * ZolDegreeToRadian,
                  pitch = family.pitch * measure.millimetre;
-    if (IsDense(fill, pitch, 5000)) return Add(bag, DrawSurface(fill, ZolFillOpaque), family.color);
+    if (ZolIsDense(fill.GetArea(), fill.GetOrigin(), pitch, 5000))
+      return Add(bag, DrawSurface(fill, ZolFillOpaque), family.color);
     const ZolMathDirection2D along(std::cos(angle), std::sin(angle));
     const ZolMathPoint2D origin =
         fill.GetOrigin() + ZolMathVector2D(along).Turned90() * (family.offset * measure.millimetre);
@@ -117,20 +108,11 @@ private:
   {
     const ZolViewMeasure measure = ZolViewMeasure::Of(fill);
     const double pitch = description.pitch * measure.millimetre, radius = 0.2 * measure.millimetre;
-    if (IsDense(fill, pitch, 500)) return Add(bag, DrawSurface(fill, ZolFillTranslucent), description.color);
-    const ZolMathVector2D along(std::cos(measure.angle), std::sin(measure.angle)), across = along.Turned90();
-    const double distance = description.isStaggered ? pitch / 2 : pitch;
-    Contours dots;
-    for (const ZolHatchLine& row : ZolHatchArea(fill.GetArea(), fill.GetOrigin(), along, distance)) {
-      const double shift = description.isStaggered && row.number % 2 ? 0.5 : 0;
-      const ZolMathPoint2D start = fill.GetOrigin() + across * (row.number * distance);
-      const double end = (row.to - start) * along / pitch - shift;
-      for (double i = std::ceil((row.from - start) * along / pitch - shift); i <= end; ++i) {
-        const ZolMathPoint2D dot = start + along * ((i + shift) * pitch);
-        dots.push_back(
-            {dot + along * radius, dot + across * radius, dot - along * radius, dot - across * radius});
-      }
-    }
+    if (ZolIsDense(fill.GetArea(), fill.GetOrigin(), pitch, 500))
+      return Add(bag, DrawSurface(fill, ZolFillTranslucent), description.color);
+    const Contours dots =
+        ZolDotArea(fill.GetArea(), fill.GetOrigin(), {std::cos(measure.angle), std::sin(measure.angle)},
+                   pitch, description.isStaggered, radius);
     if (!dots.empty()) Add(bag, Draw(dots, ZolFillOpaque), description.color);
   }
 };

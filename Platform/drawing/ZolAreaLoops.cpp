@@ -453,6 +453,35 @@ std::vector<ZolHatchLine> ZolHatchArea(const ZolArea& area, const ZolMathPoint2D
   return lines;
 }
 
+std::vector<std::vector<ZolMathPoint2D>> ZolDotArea(const ZolArea& area, const ZolMathPoint2D& origin,
+                                                    const ZolMathDirection2D& direction, double pitch,
+                                                    bool isStaggered, double radius)
+{
+  const ZolMathVector2D along = direction, across = along.Turned90();
+  const double distance = isStaggered ? pitch / 2 : pitch;
+  std::vector<std::vector<ZolMathPoint2D>> dots;
+  for (const ZolHatchLine& row : ZolHatchArea(area, origin, direction, distance)) {
+    const double shift = isStaggered && row.number % 2 ? 0.5 : 0;
+    const ZolMathPoint2D start = origin + across * (row.number * distance);
+    const double end = (row.to - start) * along / pitch - shift;
+    for (double i = std::ceil((row.from - start) * along / pitch - shift); i <= end; ++i) {
+      const ZolMathPoint2D dot = start + along * ((i + shift) * pitch);
+      dots.push_back(
+          {dot + along * radius, dot + across * radius, dot - along * radius, dot - across * radius});
+    }
+  }
+  return dots;
+}
+
+bool ZolIsDense(const ZolArea& area, const ZolMathPoint2D& point, double pitch, int most)
+{
+  double size = 0;
+  for (const ZolAreaLoop& loop : area)
+    for (const ZolAreaEdge& edge : loop)
+      size = std::max(size, edge.GetStart().DistanceTo(point));
+  return size > most * pitch;
+}
+
 ZolMathPoint2D ZolFindInnerPoint(const ZolArea& area)
 {
   double low = 0, high = 0;

@@ -60,5 +60,12 @@ struct ZolHatchLine {
 };
 std::vector<ZolHatchLine> ZolHatchArea(const ZolArea& area, const ZolMathPoint2D& origin,
                                        const ZolMathDirection2D& along, double pitch);
+/** Dots in rows, as the corners of small squares. Staggered, every other row is shifted by half the pitch. */
+std::vector<std::vector<ZolMathPoint2D>> ZolDotArea(const ZolArea& area, const ZolMathPoint2D& origin,
+                                                    const ZolMathDirection2D& along, double pitch,
+                                                    bool isStaggered, double radius);
+/** Lines or dots so close that they would only make the area dark are not worth being drawn one by one. The point lies well
+ * inside. */
+bool ZolIsDense(const ZolArea& area, const ZolMathPoint2D& point, double pitch, int most);
 /** Somewhere well inside. */
 ZolMathPoint2D ZolFindInnerPoint(const ZolArea& area);
