@@ -1,5 +1,6 @@
 #include "ViewTest.h"
 #include "Zol2DViewer.h"
+#include "Zol3DPrimitives.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgSpinner.h"
 #include "ZolDrawingDriver.h"
@@ -10,9 +11,11 @@
 #include "ZolISO.h"
 #include "ZolIWkvClipping.h"
 #include "ZolManipulator.h"
+#include "ZolOwned.h"
 #include "ZolPartElement.h"
 #include "ZolQelBackClippingPlaneViewerPanel.h"
 #include "ZolViewerDriver.h"
+#include "ZolWkvPlaneManipulationAgent.h"
 
 namespace {
 
@@ -300,6 +303,44 @@ TEST_F(BackPlaneTest, TheEditionEndsWithItsView)
   ExpectEnd();
   ZolEngine::Start("ZolQelBackClippingPlaneEditionCmd");
   ExpectEnd();
+}
+
+/** The face of a circle: its center, and its rim once around. */
+static std::vector<ZolMathPoint> GetFan(ZolWkvPlaneManipulationAgent* agent)
+{
+  const ZolI3DISOVisu_var visu = agent;
+  visu->UnreferenceRep();
+  const auto* const shape = dynamic_cast<const Zol3DCustomRep*>(visu->GiveRep()->GetChild(1));
+  return shape ? dynamic_cast<const Zol3DPlanarFaceGP&>(*shape->GetGP(2)).GetFan(0)
+               : std::vector<ZolMathPoint>();
+}
+
+TEST_F(BackPlaneTest, ShapesInSpaceKeepTheirFormWhenTheNewOneIsNone)
+{
+  const ZolEngine::Turn turn;
+  const ZolOwned<ZolWkvPlaneManipulationAgent> agent = new ZolWkvPlaneManipulationAgent(0.1);
+  EXPECT_TRUE(GetFan(agent).empty());
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));  // it has no shape yet
+
+  agent->SetAxes({}, {1, 0, 0}, {0, 1, 0});
+  agent->SetShape(ZolWkvPlaneManipulationAgent::Circle);
+  for (const auto& [radius, count] : {std::pair(0.001, 7u), std::pair(1000.0, 116u)}) {
+    agent->SetCircle({1, 2, 3}, radius);
+    const std::vector<ZolMathPoint> fan = GetFan(agent);
+    ASSERT_EQ(fan.size(), count);
+    EXPECT_LT(fan[1].DistanceTo(fan.back()), 1e-3);
+    EXPECT_NEAR(fan[2].DistanceTo(fan[0]), radius, 1e-3);
+  }
+  agent->SetCircle({}, 0);
+  agent->SetShape(3);
+  agent->SetPolygon({{0, 0, 0}, {5, 0, 0}, {0, 5, 0}});
+  agent->SetPolygon({{0, 0, 0}, {5, 0, 0}, {0.05, 0, 0}, {0, 5, 0}});
+  agent->SetPolygon({{0, 0, 0}, {5, 0, 0}});
+  for (int i = 0; i < 4; ++i) EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
+  EXPECT_EQ(GetFan(agent).size(), 116u);
+  ZolListValZolMathPoint apexes;
+  agent->GetPolygon(apexes);
+  EXPECT_EQ(apexes.Size(), 3);
 }
 
 }  // namespace
