@@ -62,12 +62,12 @@ protected:
   /** What the capping shows, in drawing order. */
   std::vector<ZolDrawRecord> Cap()
   {
-    Show();
+    if (!_root) Show();
     ZolRep* capping = nullptr;
     EXPECT_EQ(_operator->SetParameters(&_parameters), S_OK);
     EXPECT_EQ(_operator->ComputeCapping(&capping), S_OK);
-    if (!capping) return {};
     Forget();
+    if (!capping) return {};
     _viewer->GetMainViewpoint()->AddRep(capping);
     ZolViewer::SetCurrentViewer(_viewer);
     const std::vector<ZolDrawRecord> records = ZolViewerDriver::Records();
@@ -218,6 +218,23 @@ TEST_F(CappingTest, WhatIsHiddenOrFilteredStaysOpen)
   EXPECT_NEAR(MeasureArea(), 100, 0.001);
   _parameters.AddElementToFilter(ZolPathElement(first));
   EXPECT_NEAR(MeasureArea(), 0, 0.001);
+}
+
+TEST_F(CappingTest, APartThatIsUsedTwiceCanStayOpenInOnePlace)
+{
+  const auto body = AddBody(MakeBox(0, 10));
+  ZolPlmComponent* const shape = dynamic_cast<ZolPlmComponent*>(_product->GetChild(1))->GetReference();
+  _product->AddInstance(shape, "Shape.2")->SetPlacement(ZolMathTransformation(ZolMathVector(20, 0, 0)));
+  _parameters.SetCuttingDefinition(AtHeight(5));
+  EXPECT_NEAR(MeasureArea(), 200, 0.001);
+  Show();
+  ZolPathElement second(_root);
+  second.AddChildElement(_root->GetChild(2));
+  second.AddChildElement(body);
+  _parameters.AddElementToFilter(second);
+  const auto records = Cap();
+  ASSERT_EQ(records.size(), 2u);
+  for (const ZolMathPoint2D& corner : records[0].GetPoints()) EXPECT_LE(corner.GetX(), 10.001);
 }
 
 TEST_F(CappingTest, WithoutParametersNothingIsComputed)
