@@ -1,0 +1,40 @@
+#include "ZolClippingSwitchCmd.h"
+
+#include "ZolFrmEditor.h"
+#include "ZolIWkvClipping.h"
+#include "ZolMsgCatalog.h"
+#include "ZolQelCreateGlobalUndo.h"
+#include "ZolQelViewEditability.h"
+#include "ZolQesToolbox.h"
+
+ZolClippingSwitchCmd::ZolClippingSwitchCmd(const ZolString& name, const char* action, const char* activation,
+                                           const char* deactivation, Switch toggle)
+    : ZolCommand(name, ZolExclusiveCommand),
+      _isOn(action && ZolString(activation) == action),
+      _isOff(action && ZolString(deactivation) == action),
+      _switch(toggle)
+{
+  ZOL_ENSURE_PTR(action);
+}
+
+ZolStatusChangeRC ZolClippingSwitchCmd::Activate(ZolCommand*, ZolNotification*)
+{
+  if (GetEditor())
+    for (const ZolVar<ZolPathElement>& path : GetEditor()->GetCSO()->GetPaths()) Apply(*path);
+  RequestDelayedDestruction();
+  return ZolStatusChangeDone;
+}
+
+void ZolClippingSwitchCmd::Apply(const ZolPathElement& path) const
+{
+  const ZolIWkvClipping_var clipping = path.GetLeafElement();
+  if (!clipping || ZolQelViewEditability::IsEditable(&path) != S_OK) return;
+  ZolUnicodeString title;
+  if (_isOn || _isOff) {
+    _switch({clipping}, _isOn);
+    const char* const key = _isOn ? ".ActivateUndoTitle.Title" : ".DesactivateUndoTitle.Title";
+    title = ZolMsgCatalog::BuildMessage(GetName(), GetName() + key);
+  }
+  ZolQesToolbox::UpdateOnBackgroundChange(clipping, 0);
+  new ZolQelCreateGlobalUndo(title, 0);
+}
