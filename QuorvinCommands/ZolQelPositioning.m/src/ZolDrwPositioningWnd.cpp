@@ -26,20 +26,20 @@ struct ZolDrwPositioningWnd::Button {
 
 // clang-format off
 const ZolDrwPositioningWnd::Button ZolDrwPositioningWnd::Buttons[] = {
-  {"_pushLeft",     "DrwAlignLeft",            Aligns,      Arrangement::AlignLowest,      Arrangement::Keep},
-  {"_pushCenter",   "DrwAlignCenter",          Aligns,      Arrangement::Center,           Arrangement::Keep},
-  {"_pushRight",    "DrwAlignRight",           Aligns,      Arrangement::AlignHighest,     Arrangement::Keep},
-  {"_pushTop",      "DrwAlignTop",             Aligns,      Arrangement::Keep,             Arrangement::AlignHighest},
-  {"_pushMiddle",   "DrwAlignMiddle",          Aligns,      Arrangement::Keep,             Arrangement::Center},
-  {"_pushBottom",   "DrwAlignBottom",          Aligns,      Arrangement::Keep,             Arrangement::AlignLowest},
-  {"_pushMinX",     "DrwSpaceLeftToRight",     Spaces,      Arrangement::SpaceFromLowest,  Arrangement::Keep},
-  {"_pushMaxX",     "DrwSpaceRightToLeft",     Spaces,      Arrangement::SpaceFromHighest, Arrangement::Keep},
-  {"_pushMinY",     "DrwSpaceBottomToTop",     Spaces,      Arrangement::Keep,             Arrangement::SpaceFromLowest},
-  {"_pushMaxY",     "DrwSpaceTopToBottom",     Spaces,      Arrangement::Keep,             Arrangement::SpaceFromHighest},
+  {"_pushLeft",     "DrwAlignLeft",             Aligns,      Arrangement::AlignLowest,      Arrangement::Keep},
+  {"_pushCenter",   "DrwAlignCenter",           Aligns,      Arrangement::Center,           Arrangement::Keep},
+  {"_pushRight",    "DrwAlignRight",            Aligns,      Arrangement::AlignHighest,     Arrangement::Keep},
+  {"_pushTop",      "DrwAlignTop",              Aligns,      Arrangement::Keep,             Arrangement::AlignHighest},
+  {"_pushMiddle",   "DrwAlignMiddle",           Aligns,      Arrangement::Keep,             Arrangement::Center},
+  {"_pushBottom",   "DrwAlignBottom",           Aligns,      Arrangement::Keep,             Arrangement::AlignLowest},
+  {"_pushMinX",     "DrwSpaceLeftToRight",      Spaces,      Arrangement::SpaceFromLowest,  Arrangement::Keep},
+  {"_pushMaxX",     "DrwSpaceRightToLeft",      Spaces,      Arrangement::SpaceFromHighest, Arrangement::Keep},
+  {"_pushMinY",     "DrwSpaceBottomToTop",      Spaces,      Arrangement::Keep,             Arrangement::SpaceFromLowest},
+  {"_pushMaxY",     "DrwSpaceTopToBottom",      Spaces,      Arrangement::Keep,             Arrangement::SpaceFromHighest},
   {"_pushDistribX", "DrwDistributeHorizontaly", Distributes, Arrangement::Distribute,       Arrangement::Keep},
-  {"_pushDistribY", "DrwDistributeVerticaly",  Distributes, Arrangement::Keep,             Arrangement::Distribute},
-  {"_pushIncX",     "DrwMoveHorizontal",       Moves,       Arrangement::Move,             Arrangement::Keep},
-  {"_pushIncY",     "DrwMoveVertical",         Moves,       Arrangement::Keep,             Arrangement::Move},
+  {"_pushDistribY", "DrwDistributeVerticaly",   Distributes, Arrangement::Keep,             Arrangement::Distribute},
+  {"_pushIncX",     "DrwMoveHorizontal",        Moves,       Arrangement::Move,             Arrangement::Keep},
+  {"_pushIncY",     "DrwMoveVertical",          Moves,       Arrangement::Keep,             Arrangement::Move},
 };
 // clang-format on
 
