@@ -29,25 +29,28 @@ class ZolDressUpFactory : public ZolIDrwDressUpFactory {
 public:
   ZolIDrwAxisLine* CreateAxisLine(ZolBaseUnknown* first, ZolBaseUnknown* second) override
   {
-    if (!CanUse(first) || (second && !CanUse(second))) return nullptr;
+    ZolViewObject* const view = FindView(first, second);
+    if (!view) return nullptr;
     return AddLine<ZolIDrwAxisLine>(
-        new ZolAxisLineObject(Feature(first), Feature(second), GetOverrun(nullptr)));
+        *view, new ZolAxisLineObject(Feature(first), Feature(second), GetOverrun(*view, nullptr)));
   }
 
   ZolIDrwCenterLine* CreateCenterLine(ZolBaseUnknown* element, ZolBaseUnknown* reference) override
   {
-    if (!CanUse(element) || (reference && !CanUse(reference))) return nullptr;
+    ZolViewObject* const view = FindView(element, reference);
+    if (!view) return nullptr;
     return AddLine<ZolIDrwCenterLine>(
-        new ZolCenterLineObject(Feature(element), Feature(reference), GetOverrun(element)));
+        *view, new ZolCenterLineObject(Feature(element), Feature(reference), GetOverrun(*view, element)));
   }
 
   ZolIDrwThread* CreateThread(ZolBaseUnknown* circle, ZolBaseUnknown* reference, int, int kind) override
   {
     ZOL_CHECK_TRUE(kind == ZolCenterLineObject::Thread || kind == ZolCenterLineObject::Tap, return nullptr);
-    if (!CanUse(circle) || (reference && !CanUse(reference))) return nullptr;
+    ZolViewObject* const view = FindView(circle, reference);
+    if (!view) return nullptr;
     return AddLine<ZolIDrwThread>(
-        new ZolCenterLineObject(Feature(circle), Feature(reference), GetOverrun(circle),
-                                static_cast<ZolCenterLineObject::ThreadKind>(kind)));
+        *view, new ZolCenterLineObject(Feature(circle), Feature(reference), GetOverrun(*view, circle),
+                                       static_cast<ZolCenterLineObject::ThreadKind>(kind)));
   }
 
   ZolIDrwAreaFill* CreateAreaFill(const ZolListValZolMathPoint2D& corners,
@@ -57,7 +60,7 @@ public:
     if (loop.empty() || View()->IsLockedOnSheet() || (support && !CanUse(support))) return nullptr;
     const auto fill = ZolTake(new ZolAreaFillObject({loop}));
     if (support) fill->AddLinkTo(Feature(support));
-    return Add<ZolIDrwAreaFill>(fill);
+    return Add<ZolIDrwAreaFill>(*View(), fill);
   }
 
   HRESULT CombineAreaFills(const ZolIDrwAreaFill_var& first, const ZolIDrwAreaFill_var& second,
@@ -102,22 +105,30 @@ private:
     return element && !View()->IsLockedOnSheet() && ZolViewObject::Find(element) == View();
   }
 
+  /** Lines stand with their elements, in whatever view these lie. Null when that is locked, or not the same for both. */
+  static ZolViewObject* FindView(ZolBaseUnknown* element, ZolBaseUnknown* other)
+  {
+    ZolViewObject* const view = element ? ZolViewObject::Find(element) : nullptr;
+    const bool isShared = !other || ZolViewObject::Find(other) == view;
+    return view && isShared && !view->IsLockedOnSheet() ? view : nullptr;
+  }
+
   /** How far the lines stand out of an element, in the view. */
-  double GetOverrun(const ZolBaseUnknown* element) const
+  static double GetOverrun(const ZolViewObject& view, const ZolBaseUnknown* element)
   {
     constexpr double OfCurve = 2, OfPoint = 7;  // on the sheet
     const bool isPoint = dynamic_cast<ZolPointObject*>(Feature(element));
-    return (isPoint ? OfPoint : OfCurve) / View()->GetPlacement().scale;
+    return (isPoint ? OfPoint : OfCurve) / view.GetPlacement().scale;
   }
 
   /** A thin chain line. */
   template <class Interface, class Made>
-  Interface* AddLine(Made* made) const
+  static Interface* AddLine(ZolViewObject& view, Made* made)
   {
     constexpr unsigned Thin = 1, Chain = 4;
     const ZolVar<Made> line = ZolTake(made);
     if (s_result == ZolDrawingDriver::DressUpFails) return nullptr;
-    Interface* const added = Add<Interface>(line);
+    Interface* const added = Add<Interface>(view, line);
     if (!added) return nullptr;
     line->FollowElements();
     ZolVisPropertiesValues look;
@@ -130,10 +141,10 @@ private:
 
   /** Null, with nothing left in the view, for elements that do not fit. */
   template <class Interface, class Made>
-  Interface* Add(const ZolVar<Made>& object) const
+  static Interface* Add(ZolViewObject& view, const ZolVar<Made>& object)
   {
     if (FAILED(object->Update())) return nullptr;
-    View()->AddChild(object);
+    view.AddChild(object);
     return ZolVar<Interface>::__CastTo(object);
   }
 };

@@ -252,6 +252,40 @@ ZolAxisLineObject::ZolAxisLineObject(ZolFeatureObject* first, ZolFeatureObject* 
   _extensions.fill(overrun);
 }
 
+/** In the middle of parallel lines; between others it halves the angle. It reaches as far as they do. */
+static std::array<ZolMathPoint2D, 2> GetEndsBetween(const ZolPlaneLine& one, const ZolPlaneLine& other)
+{
+  const ZolMathLine2D first(one.GetOrigin(), one.GetDirection());
+  double onFirst, onSecond;
+  const bool haveCorner = Intersect(first, {other.GetOrigin(), other.GetDirection()}, onFirst, onSecond) == 1;
+  const ZolMathPoint2D corner = first.PointAt(haveCorner ? onFirst : 0);
+
+  // Both lead away from the corner; without one, or when they cross there in their middles, the same way.
+  std::array<ZolMathPoint2D, 2> ends{one.GetStart(), one.GetEnd()}, others{other.GetStart(), other.GetEnd()};
+  const auto isTurned = [&corner](const std::array<ZolMathPoint2D, 2>& line) {
+    return corner.DistanceTo(line[0]) > corner.DistanceTo(line[1]);
+  };
+  const bool cross =
+      !IsApart(corner, (ends[0] + ends[1]) / 2) || !IsApart(corner, (others[0] + others[1]) / 2);
+  if (haveCorner && !cross) {
+    if (isTurned(ends)) std::swap(ends[0], ends[1]);
+    if (isTurned(others)) std::swap(others[0], others[1]);
+  } else if ((ends[1] - ends[0]) * (others[1] - others[0]) < 0) {
+    std::swap(others[0], others[1]);
+  }
+  const ZolMathVector2D along = ZolMathDirection2D(ends[1] - ends[0]),
+                        beside = ZolMathDirection2D(others[1] - others[0]);
+  for (int i = 0; i < 2; ++i) ends[i] = (ends[i] + others[i]) / 2;
+  if (!haveCorner) return ends;
+  const ZolMathLine2D middle(corner, along + beside);
+  for (ZolMathPoint2D& end : ends) {
+    double t;
+    middle.Project(end, t);
+    end = middle.PointAt(t);
+  }
+  return ends;
+}
+
 bool ZolAxisLineObject::Measure(const ZolMeasuredGeometry& first, const ZolMeasuredGeometry* second)
 {
   if (!second && HasTwoElements()) return true;
@@ -262,10 +296,7 @@ bool ZolAxisLineObject::Measure(const ZolMeasuredGeometry& first, const ZolMeasu
   if (!second) {
     ends = *first.axis;
   } else if (one && other) {
-    // Between the ends that belong together.
-    ZolMathPoint2D start = other->GetStart(), end = other->GetEnd();
-    if (one->GetDirection() * other->GetDirection() < 0) std::swap(start, end);
-    ends = {(one->GetStart() + start) / 2, (one->GetEnd() + end) / 2};
+    ends = GetEndsBetween(*one, *other);
   } else if (one || other) {
     // Along the line, half way to the other element.
     const ZolPlaneLine& line = one ? *one : *other;

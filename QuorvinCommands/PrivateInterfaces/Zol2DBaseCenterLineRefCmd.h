@@ -13,7 +13,6 @@ public:
   Zol2DBaseCenterLineRefCmd() : Zol2DBaseCenterLineRefCmd("CenterLine") {}
   ~Zol2DBaseCenterLineRefCmd() override;
   void BuildGraph() override;
-  ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
 
 protected:
   explicit Zol2DBaseCenterLineRefCmd(const char* styleType);
@@ -41,7 +40,6 @@ private:
   std::vector<ZolBaseUnknown_var> _elements;
   ZolIView_var _view;
   ZolBaseUnknown_var _reference;
-  bool _hasUnusedPoint = false;  // made by the command for a center line that is not there yet
   ZolOwned<Zol2DPointIndication> _indication;
   ZolOwned<ZolPathElementAgent> _objectAgent, _pointAgent, _lineAgent, _circleAgent;
   ZolOwned<ZolAgentSet> _referenceAgents;

@@ -43,6 +43,7 @@ private:
   static std::vector<Branch> GetBranches(ZolBaseUnknown* element);
 
   void OnActivate(ZolCommand*, ZolNotification*, void*);
+  void InitHandleManipulation() { _ahead = 0; }
   void OnManipulate(ZolCommand* handle, ZolNotification* notification, void*);
   /** By how much the branches grow when the cursor moves on by a way outwards. */
   double ComputeIncrement(const std::vector<Branch>& branches, std::size_t dragged, double way,

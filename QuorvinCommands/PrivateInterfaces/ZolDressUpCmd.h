@@ -21,8 +21,7 @@ public:
   static bool IsNotAssociative(const ZolBaseUnknown_var& element);
 
 protected:
-  ZolDressUpCmd(const ZolString& name, const char* styleType) : ZolStateCommand(name), _styleType(styleType)
-  {}
+  ZolDressUpCmd(const ZolString& name, const char* styleType);
 
   /** Makes the agents that pick elements; null, after a failed check, without a view to work in. */
   ZolIQelContextSpecific_var GetContext() const;
@@ -36,13 +35,16 @@ protected:
   bool CheckViewLock(const ZolIView_var& view);
   ZolIView_var GetActiveView() const;
   /** A new point of the view, on its grid when the sketcher snaps there. */
-  ZolBaseUnknown_var CreatePoint(const Zol2DPointIndication& indicated, const ZolIView_var& view) const;
+  ZolBaseUnknown_var CreatePoint(const Zol2DPointIndication& indicated, const ZolIView_var& view);
 
   /** What was made, or null. */
   void Finish(const ZolBaseUnknown_var& made);
   /** Keys in the catalog of errors. */
   void TellProblems(const char* failed, const char* notAssociative);
   static void Warn(const char* key);
+
+  /** Made for a line that is not there yet. When the command ends so, nothing is left of it. */
+  bool _hasUnusedPoint = false;
 
 private:
   const char* _styleType;

@@ -33,15 +33,19 @@ static ZolUnicodeString GetMessage(const char* key)
 ZolQelAreaFillBooleanOpCmd::ZolQelAreaFillBooleanOpCmd(void* operation) : _operation(nullptr)
 {
   Need(_first);
-  const auto number = reinterpret_cast<std::intptr_t>(operation);
-  const bool isKnown = number >= 1 && number <= 3;
-  if (!isKnown) RequestDelayedDestruction();
-  ZOL_ENSURE_TRUE(isKnown);
+  auto number = reinterpret_cast<std::intptr_t>(operation);
+  ZOL_CHECK_PTR(operation, number = 1);
+  if (number < 1 || number > 3) {
+    ZolCheckFailed("", "Not supported", __FILE__, __LINE__);
+    RequestDelayedDestruction();
+    return;
+  }
   _operation = &Operations[number - 1];
   SetUndoTitle(GetMessage(_operation->undoTitle));
 
   ZolPathElement view;
-  const HRESULT hasView = ZolQeuEditorToolbox::GetActiveWorkingViewPath(ZolFrmEditor::GetCurrentEditor(), view);
+  const HRESULT hasView =
+      ZolQeuEditorToolbox::GetActiveWorkingViewPath(ZolFrmEditor::GetCurrentEditor(), view);
   ZOL_ENSURE_TRUE(SUCCEEDED(hasView));
   if (ZolQelViewEditability::IsEditable(&view) == S_OK) return;
   ZolDfuDSVToolbox::ShowLockPanel(1);
@@ -101,7 +105,8 @@ unsigned char ZolQelAreaFillBooleanOpCmd::Filter_AreaFillOp2Selection(ZolDialogA
   if (isAccepted) return 1;
   const ZolIDrwAreaFill_var second = GetAreaFillFromPath(path);
   ZOL_CHECK_HANDLER(second, return 0);
-  return ZolDrwAreaFillServices::IsBooleanAreaFillPossible(_first, second, GetOperationContext(), _operation->type);
+  return ZolDrwAreaFillServices::IsBooleanAreaFillPossible(_first, second, GetOperationContext(),
+                                                           _operation->type);
 }
 
 unsigned char ZolQelAreaFillBooleanOpCmd::Action_AreaFillOp1Selection(void*)

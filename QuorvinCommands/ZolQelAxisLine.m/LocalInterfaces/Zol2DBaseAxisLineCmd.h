@@ -33,8 +33,7 @@ private:
   bool CheckSecondView(const ZolIView_var& view, ZolDialogAgent& agent);
 
   ZolBaseUnknown_var _first;
-  ZolIView_var _view;            // of the first element
-  bool _hasUnusedPoint = false;  // made by the command for an axis line that is not there yet
+  ZolIView_var _view;  // of the first element
   ZolOwned<ZolPathElementAgent> _edgeAgent, _firstAgent, _secondAgent;
   ZolOwned<Zol2DPointIndication> _firstIndication, _secondIndication;
 };

@@ -19,7 +19,6 @@ ZOL_FACTORY(Zol2DBaseAxisLineCmd);
 Zol2DBaseAxisLineCmd::Zol2DBaseAxisLineCmd() : ZolDressUpCmd("CreateAxisLines", "AxisLine")
 {
   Need(_first, _view);
-  Remember(_hasUnusedPoint);
 }
 
 Zol2DBaseAxisLineCmd::~Zol2DBaseAxisLineCmd() = default;
@@ -65,7 +64,6 @@ void Zol2DBaseAxisLineCmd::BuildGraph()
 
 ZolStatusChangeRC Zol2DBaseAxisLineCmd::Cancel(ZolCommand* from, ZolNotification* notification)
 {
-  if (_hasUnusedPoint) ExecuteUndoAtEnd();
   HideWork();
   return ZolDressUpCmd::Cancel(from, notification);
 }
@@ -103,9 +101,11 @@ unsigned char Zol2DBaseAxisLineCmd::Action_CreateOnEdges(void*)
 {
   const auto paths = _edgeAgent->GetListOfValues()->GetPaths();
   int count = 0;
-  for (const auto& path : paths) count += CreateOnEdge(*path);
+  for (const auto& path : paths) {
+    count += CreateOnEdge(*path);
+    if (IsDestructionRequested()) return 0;
+  }
   _edgeAgent->InitializeAcquisition();
-  if (IsDestructionRequested()) return 0;
   if (!count) Warn(paths.size() == 1 ? "ZolQavAxisLineInvalidEdge" : "ZolQavAxisLineInvalidEdges");
   return count > 0;
 }
@@ -129,7 +129,6 @@ unsigned char Zol2DBaseAxisLineCmd::Action_SetFirstPoint(void*)
   if (!point) return 0;
   _view = view;
   _first = point;
-  _hasUnusedPoint = true;
   ShowWork();
   return 1;
 }
@@ -154,13 +153,9 @@ unsigned char Zol2DBaseAxisLineCmd::Condition_IsSecondPointValid(void*)
 
 unsigned char Zol2DBaseAxisLineCmd::Action_Create(void*)
 {
-  ZolBaseUnknown_var second;
-  if (_secondAgent->IsOutputSet()) {
-    second = _secondAgent->GetValue()->GetLeafElement();
-  } else {
-    second = CreatePoint(*_secondIndication, _view);
-    _hasUnusedPoint = true;
-  }
+  ZolBaseUnknown_var second =
+      _secondAgent->IsOutputSet() ? _secondAgent->GetValue()->GetLeafElement() : nullptr;
+  if (!second) second = CreatePoint(*_secondIndication, _view);
   const ZolIDrwDressUpFactory_var factory = _view;
   const ZolIDrwAxisLine_var line = ZolTake(factory->CreateAxisLine(_first, second));
   if (line) _hasUnusedPoint = false;

@@ -74,6 +74,7 @@ bool Zol2DBaseCenterLineCmd::CreateOnNewPoint()
     Warn(Failed);
     return false;
   }
+  _hasUnusedPoint = false;
   if (const ZolIOwner_var owned = line) owned->SetOwner("PureKavrel");
   SetGraphicProperties(line);
   return true;

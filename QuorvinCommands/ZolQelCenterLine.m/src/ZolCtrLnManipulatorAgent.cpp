@@ -140,7 +140,7 @@ void ZolCtrLnManipulatorAgent::ModifyElement(const std::vector<Branch>& branches
 void ZolCtrLnManipulatorAgent::OnActivate(ZolCommand*, ZolNotification*, void*)
 {
   for (Zol2DManipulatorAgent* const moved : GetMovedAgents())
-    if (auto* const agent = dynamic_cast<ZolCtrLnManipulatorAgent*>(moved)) agent->_ahead = 0;
+    if (auto* const agent = dynamic_cast<ZolCtrLnManipulatorAgent*>(moved)) agent->InitHandleManipulation();
 }
 
 static double GetScale(const ZolIView_var& view)

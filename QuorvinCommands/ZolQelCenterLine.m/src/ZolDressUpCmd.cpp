@@ -21,7 +21,13 @@
 #include "ZolQeuEditorToolbox.h"
 #include "ZolQozVisuEventsToolbox.h"
 
-// ---- the properties toolbar
+ZolDressUpCmd::ZolDressUpCmd(const ZolString& name, const char* styleType)
+    : ZolStateCommand(name), _styleType(styleType)
+{
+  Remember(_hasUnusedPoint);
+}
+
+// ---- start and end
 
 ZolStatusChangeRC ZolDressUpCmd::Activate(ZolCommand*, ZolNotification*)
 {
@@ -31,6 +37,7 @@ ZolStatusChangeRC ZolDressUpCmd::Activate(ZolCommand*, ZolNotification*)
 
 ZolStatusChangeRC ZolDressUpCmd::Cancel(ZolCommand*, ZolNotification*)
 {
+  if (_hasUnusedPoint) ExecuteUndoAtEnd();
   if (const ZolIDrwPropTBManager_var toolbar = GetEditor()) toolbar->SetStyleType("", "", 1);
   return ZolStatusChangeDone;
 }
@@ -108,8 +115,7 @@ ZolIView_var ZolDressUpCmd::GetActiveView() const
   return ZolQeuEditorToolbox::GetActiveWorkingView<ZolIView>(GetEditor());
 }
 
-ZolBaseUnknown_var ZolDressUpCmd::CreatePoint(const Zol2DPointIndication& indicated,
-                                              const ZolIView_var& view) const
+ZolBaseUnknown_var ZolDressUpCmd::CreatePoint(const Zol2DPointIndication& indicated, const ZolIView_var& view)
 {
   const ZolI2DWFFactory_var factory = view;
   ZOL_CHECK_HANDLER(factory, return {});
@@ -117,7 +123,9 @@ ZolBaseUnknown_var ZolDressUpCmd::CreatePoint(const Zol2DPointIndication& indica
   ZolDrwCoordConverter(view).SheetToView(place);
   const auto path = ZolTake(ZolSktEditorToolbox::BuildPathInEditor(GetEditor(), view));
   ZolQelSnapToolbox::SnapOnGridIfNeeded(place, ZolQelSnapToolbox::SketcherGrid, 0, path);
-  return ZolTake(factory->CreatePoint(place.Data()));
+  const ZolBaseUnknown_var point = ZolTake(factory->CreatePoint(place.Data()));
+  if (point) _hasUnusedPoint = true;
+  return point;
 }
 
 // ---- what becomes of the lines

@@ -19,7 +19,6 @@ Zol2DBaseCenterLineRefCmd::Zol2DBaseCenterLineRefCmd(const char* styleType)
     : ZolDressUpCmd("CreateCenterLines", styleType)
 {
   Need(_elements, _view);
-  Remember(_hasUnusedPoint);
 }
 
 Zol2DBaseCenterLineRefCmd::~Zol2DBaseCenterLineRefCmd() = default;
@@ -67,12 +66,6 @@ bool Zol2DBaseCenterLineRefCmd::CreateAgents(bool forThreads)
 
 ZolDialogAgent* Zol2DBaseCenterLineRefCmd::GetReferenceAgent() const { return _referenceAgents; }
 
-ZolStatusChangeRC Zol2DBaseCenterLineRefCmd::Cancel(ZolCommand* from, ZolNotification* notification)
-{
-  if (_hasUnusedPoint) ExecuteUndoAtEnd();
-  return ZolDressUpCmd::Cancel(from, notification);
-}
-
 // ---- the steps
 
 unsigned char Zol2DBaseCenterLineRefCmd::ActionElementsSelected(void*)
@@ -90,7 +83,6 @@ unsigned char Zol2DBaseCenterLineRefCmd::ActionElementsSelected(void*)
     const ZolBaseUnknown_var point = CreatePoint(*_indication, view);
     if (!point) return 0;
     _elements = {point};
-    _hasUnusedPoint = true;
   }
   return 1;
 }

@@ -11,5 +11,5 @@ public:
   /** False when there is none. */
   bool Show(ZolFrmEditor* editor, int kind);
   /** The choice, unless there is none. */
-  void Read(int& kind) const { kind = GetValue().value_or(kind); }
+  void ReadThreadType(int& kind) const { kind = GetValue().value_or(kind); }
 };

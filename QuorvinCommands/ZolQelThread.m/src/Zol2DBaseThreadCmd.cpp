@@ -36,13 +36,13 @@ void Zol2DBaseThreadCmd::BuildGraph()
 
 ZolStatusChangeRC Zol2DBaseThreadCmd::Cancel(ZolCommand* from, ZolNotification* notification)
 {
-  _kindBar.Read(s_lastKind);
+  _kindBar.ReadThreadType(s_lastKind);
   return ZolDressUpCmd::Cancel(from, notification);
 }
 
 unsigned char Zol2DBaseThreadCmd::Action_SwitchThreadType(void*)
 {
-  _kindBar.Read(_kind);
+  _kindBar.ReadThreadType(_kind);
   return 1;
 }
 

@@ -40,7 +40,7 @@ void Zol2DBaseThreadRefCmd::BuildGraph()
 /** Remembered at once, for a command that starts while this one runs. */
 unsigned char Zol2DBaseThreadRefCmd::Action_SwitchThreadType(void*)
 {
-  _kindBar.Read(s_lastKind);
+  _kindBar.ReadThreadType(s_lastKind);
   return 1;
 }
 

@@ -128,6 +128,18 @@ TEST_F(AreaFillCombination, TwoFillsBecomeNewOnes)
   }
 }
 
+TEST_F(AreaFillCombination, WithoutAnOperationTheyAreAdded)
+{
+  Fill(0, 0, 40, 20, view);
+  Fill(10, -5, 30, 45, view);
+  Combine(Operation(0), {5, 10}, {20, 40});
+  EXPECT_EQ("1400 plain free", GetFills());
+  EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER "));
+  AreaFillTest::Start("ZolDrwAreaFillBooleanOpCmd", 4);
+  EXPECT_EQ("", GetState());
+  EXPECT_TRUE(ZolCheckLog::Expect("", "Not supported"));
+}
+
 TEST_F(AreaFillCombination, WhatCannotBeCombinedStays)
 {
   Fill(0, 0, 20, 20, view);

@@ -61,6 +61,7 @@ TEST_F(CenterLineTest, WhereThereIsNothingAPointIsMade)
   EXPECT_EQ(0, ZolDrawingDriver::CountChildren(view, "Point"));
   EXPECT_EQ("State1", GetState()) << "another place may do";
   ZolEngine::Escape();
+  EXPECT_EQ("", GetUndoTitles());
 }
 
 TEST_F(CenterLineTest, AllSelectedCirclesGetThemAtOnce)
@@ -79,6 +80,31 @@ TEST_F(CenterLineTest, AllSelectedCirclesGetThemAtOnce)
   EXPECT_EQ("State1", GetState()) << "a line has none";
   ZolEngine::Escape();
   EXPECT_EQ("[Center Line Creation]", GetUndoTitles());
+}
+
+TEST_F(CenterLineTest, EachLineStandsInTheViewOfItsCircle)
+{
+  const ZolBaseUnknown_var first = AddCircle({0, 30}, 5);
+  std::swap(view, other);
+  const ZolBaseUnknown_var second = AddCircle({0, 10}, 3);
+  std::swap(view, other);
+  const ZolPathElement paths[] = {MakePath({drawing, sheet, view, first}),
+                                  MakePath({drawing, sheet, other, second})};
+  for (const auto& [command, kind] :
+       {std::pair("Zol2DBaseCenterLineCmd", ""), std::pair("Zol2DBaseThreadCmd", "tap ")}) {
+    Select({paths[0], paths[1]});
+    ZolEngine::Start(command);
+    EXPECT_EQ(kind, GetLines().substr(0, GetLines().find("0,30")));
+    EXPECT_EQ(kind, GetLines(other).substr(0, GetLines(other).find("0,10")));
+    EXPECT_EQ("", GetWarnings());
+    EXPECT_TRUE(ZolEngine::Undo());
+  }
+
+  ZolDrawingDriver::SetViewState(other, 1, 1, 0);
+  Select({paths[0], paths[1]});
+  Start();
+  EXPECT_EQ("0,30: 7", GetLines());
+  EXPECT_EQ("", GetLines(other)) << "that view is locked";
 }
 
 TEST_F(CenterLineTest, TheUserIsToldOnceWhatWentWrong)

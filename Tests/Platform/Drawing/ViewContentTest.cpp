@@ -118,6 +118,11 @@ TEST_F(ViewContent, AxisLinesRunBetweenTheirElements)
       {Circle(0, 0, 1), Circle(10, 0, 1), {0, 0}, {10, 0}},
       {Line(0, 0, 10, 0), Line(10, 4, 0, 4), {0, 2}, {10, 2}},
       {Circle(5, 6, 1), Line(0, 0, 10, 0), {0, 3}, {10, 3}},
+      // Halving the angle: of a cone, of lines of different lengths, around a corner, of lines that cross each other
+      {Line(0, 2, 20, 4), Line(20, -4, 0, -2), {0, 0}, {20, 0}},
+      {Line(0, 0, 8, 6), Line(0, 0, 20, 0), {0, 0}, {13.5, 4.5}},
+      {Line(0, 10, 10, 8), Line(-10, 8, 0, 10), {0, 10}, {0, 8}},
+      {Line(-5, 0, 5, 0), Line(0, 5, 0, -5), {-2.5, 2.5}, {2.5, -2.5}},
   };
   for (const auto& c : cases) {
     const ZolIDrwAxisLine_var axis = ZolTake(factory->CreateAxisLine(c.first, c.second));
