@@ -34,12 +34,11 @@ void ZolVisManager::OnModelEvent(const ZolNotification& notification)
     }
     const ZolIVisu_var visu = FindVisu(object, iid);
     if (!visu) continue;
-    if (event->IsAKindOf(ZolDelete::ClassName())) {
+    // What is deleted, maybe with what holds it, is not shown again, whoever speaks of it.
+    if (event->IsAKindOf(ZolDelete::ClassName()) || object->IsNull()) {
       visu->UnreferenceRep();
     } else if (event->IsAKindOf(ZolModifyRemoveRep::ClassName())) {
       if (ZolRep* const rep = visu->GiveRep()) rep->LeaveFathers();
-    } else if (object->IsNull()) {
-      continue;  // what is deleted is not shown again, whoever speaks of it
     } else if (event->IsAKindOf(ZolModify::ClassName()) || event->IsAKindOf(ZolCreate::ClassName())) {
       Refresh(*visu, notification, iid);
       ZolRep* const rep = visu->GiveRep();
