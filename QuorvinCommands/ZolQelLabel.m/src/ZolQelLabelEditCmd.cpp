@@ -15,6 +15,7 @@
 #include "ZolIAnnLegendTableItem.h"
 #include "ZolIAnnPickableInSymbol.h"
 #include "ZolIDrwAnnotation.h"
+#include "ZolIDrwDimDimension.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwText.h"
 #include "ZolIDrwTextProperties.h"
@@ -445,7 +446,8 @@ ZolManipulatorAgent* ZolQelLabelEditCmd::MakeManipAgent(const ZolBaseUnknown_var
 {
   if (isEdited && ZolIDrwTable_var(annotation)) return nullptr;  // its command has handles of its own
   ZolManipulatorAgent* agent = nullptr;
-  if (_mode == Instance) {
+  // A dimension does not move as other annotations do.
+  if (_mode == Instance || ZolIDrwDimDimension_var(annotation)) {
     agent = new ZolQelAnnotLabelManipAgent(_path, annotation);
   } else {
     typedef ZolExtAnnotManipAgent Agent;

@@ -13,6 +13,7 @@
 #include "ZolIAnnPickableInSymbol.h"
 #include "ZolIDrwAnnotation.h"
 #include "ZolIDrwAnnotationComponent.h"
+#include "ZolIDrwDimDimension.h"
 #include "ZolIDrwSubString.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolKnowledge.h"
@@ -30,15 +31,17 @@ protected:
     while (ZolEngine::GetActiveCommand()) ZolEngine::Escape();
   }
 
-  /** Among the details. */
-  void AddTemplate()
+  /** The current view is then that of a sheet for details. */
+  ZolIView_var AddDetails()
   {
     const ZolISheet_var details = ZolDrawingDriver::AddSheet(drawing, "Details", 1);
     ZolBaseUnknown_var main;
     details->GetMainView(main);
     drawing->SetCurrentSheet(details);
-    label = AddLabel(main, {20, 80}, true);
+    return main;
   }
+  /** Among the details. */
+  void AddTemplate() { label = AddLabel(AddDetails(), {20, 80}, true); }
   void AddInstance(std::initializer_list<int> modifiable = {})
   {
     label = AddLabel(view, {20, 80}, true);
@@ -99,7 +102,8 @@ protected:
     EXPECT_TRUE(ZolDlgDriver::Press(ZolDlgDriver::Find(ZolViewerDriver::RightClick(at), item))) << item;
   }
 
-  const ZolMathPoint2D onText{22, 78}, onTable{30, 65}, onCellB{50, 65}, onNote{22, 48}, betweenThem{50, 50};
+  const ZolMathPoint2D onText{22, 78}, onTable{30, 65}, onCellB{50, 65}, onNote{22, 48}, betweenThem{50, 50},
+      onDimension{35, 70};
   ZolBaseUnknown_var label;
 };
 
@@ -389,9 +393,15 @@ TEST_F(LabelEditionTest, EachEntryOfTheMenuWorksAndTheEditionGoesOn)
 
 TEST_F(LabelEditionTest, WhatIsEditedCanGo)
 {
+  const auto countEdited = [] {
+    const auto records = ZolViewerDriver::Records();
+    constexpr unsigned Ground = 0x20466896;  // of a text that is being edited
+    return std::count_if(records.begin(), records.end(), [](const auto& r) { return r.rgba == Ground; });
+  };
   AddTemplate();
   Edit();
   ZolViewerDriver::DoubleClick(onText);
+  EXPECT_EQ(1, countEdited());
   Delete(GetMember(label, 1));
   EXPECT_EQ("EditState", GetState());
   EXPECT_EQ("", GetSelected());
@@ -402,8 +412,30 @@ TEST_F(LabelEditionTest, WhatIsEditedCanGo)
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_FALSE(ZolVidDriver::FindWindow("LabelTemplate"));
   ZolEngine::Undo();
+  EXPECT_EQ("[A|B] Note", Read(label));
+  EXPECT_EQ(0, countEdited());
   ZolViewerDriver::DoubleClick(onNote);
   EXPECT_EQ("EditState", GetState());
+}
+
+TEST_F(LabelEditionTest, ADimensionIsSelectedButStaysWhereItIs)
+{
+  const ZolIView_var content = ZolDrawingDriver::AddDetail(nullptr, "Content");
+  ZolIAnnBaseFactory_var(content)->CreateText(0, 0, "Hello");
+  ZolDrawingDriver::AddDimension(content, ZolDrwDimDistance, {{0, -20}, {30, -20}});
+  ZolIAnnBaseFactory_var(content)->CreateText(0, -30, "Note");
+  ZolIAnnBaseFactory_var(AddDetails())->Create2DSymbol(content, {20, 80}, label);
+  ZolViewerDriver::DoubleClick(onText);
+  ZolViewerDriver::Click(onDimension);
+  EXPECT_EQ("2", GetSelected());
+  Drag(onDimension, {0, 10});
+  EXPECT_EQ((std::map<std::string, ZolMathPoint2D>{{"AnnotHandle", {}}}), GetHandlePlaces());
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
+  ZolViewerDriver::Click(onText);
+  ZolViewerDriver::SetModifiers(0);
+  Drag(onText, {0, 10});
+  EXPECT_POINT(20, 86.5, GetCorner(1));
+  EXPECT_EQ("[Move]", GetUndoTitles());
 }
 
 TEST_F(LabelEditionTest, AnUndoReachesWhatWasDoneBefore)
