@@ -340,7 +340,8 @@ bool ZolCalloutProfile::IsSection() const
 bool ZolCalloutProfile::IsProjection() const { return IsOfKind(*this, ZolCalloutObject::Projection); }
 bool ZolCalloutProfile::IsDetail() const { return IsOfKind(*this, ZolCalloutObject::Detail); }
 
-HRESULT ZolCalloutProfile::GetEndPoints(ZolMathPoint points[2], ZolMathVector& direction)
+HRESULT ZolCalloutProfile::GetPoints(int& count, ZolMathPoint*& points, int& mode, ZolMathVector& direction,
+                                     bool)
 {
   const ZolCalloutObject* const callout = CalloutOf(*this);
   ZolViewObject* const view = ZolViewObject::Find(this);
@@ -357,14 +358,14 @@ HRESULT ZolCalloutProfile::GetEndPoints(ZolMathPoint points[2], ZolMathVector& d
   return S_OK;
 }
 
-HRESULT ZolCalloutProfile::GetPoints(int& count, ZolMathPoint*& points, int& mode, ZolMathVector& direction,
-                                     bool)
+HRESULT ZolCalloutProfile::GetEndPoints(ZolMathPoint ends[2], ZolMathVector& direction)
 {
-  ZolMathPoint ends[2];
-  if (FAILED(GetEndPoints(ends, direction))) return E_FAIL;
-  count = 2;
-  points = new ZolMathPoint[2]{ends[0], ends[1]};
-  mode = 0;
+  int count = 0, mode = 0;
+  ZolMathPoint* corners = nullptr;
+  if (FAILED(GetPoints(count, corners, mode, direction, false))) return E_FAIL;
+  const std::unique_ptr<ZolMathPoint[]> owned(corners);
+  ends[0] = corners[0];
+  ends[1] = corners[count - 1];
   return S_OK;
 }
 
