@@ -14,6 +14,7 @@
 #include "ZolIDrwMarkupable.h"
 #include "ZolIDrwText.h"
 #include "ZolIQozBuildPathFromView.h"
+#include "ZolISktEventsHolder.h"
 #include "ZolIView.h"
 #include "ZolLeaderObject.h"
 #include "ZolPathFromView.h"
@@ -29,6 +30,7 @@ ZOL_TIE(ZolIDrwAnnotationEditor, ZolDittoObject);
 ZOL_TIE(ZolIDrwEltInView, ZolDittoObject);
 ZOL_TIE(ZolIDrwEltWithLeader, ZolDittoObject);
 ZOL_TIE(ZolIQozBuildPathFromView, ZolDittoObject);
+ZOL_TIE(ZolISktEventsHolder, ZolDittoObject);
 
 /** What hangs on a ditto keeps to the place that it has in the detail. */
 class ZolDittoMarkup : public ZolIDrwMarkupable {
@@ -162,6 +164,13 @@ HRESULT ZolDittoObject::SetTransformation(const double t[6])
   std::array<double, 6> transformation;
   std::copy_n(t, 6, transformation.begin());
   if (Assign(_transformation, transformation)) ZolMoveFollowers(*this);
+  return S_OK;
+}
+
+HRESULT ZolDittoObject::ReleaseEvents()
+{
+  if (!_holds) return E_FAIL;
+  --_holds;
   return S_OK;
 }
 

@@ -33,6 +33,8 @@ public:
   HRESULT GetTransformation(double t[6]);
   HRESULT SetTransformation(const double t[6]);
   HRESULT GetDetail(const IID& iid, void** detail);
+  HRESULT HoldEvents() { return ++_holds, S_OK; }
+  HRESULT ReleaseEvents();
 
   HRESULT GetView(ZolIView_var& view);
   HRESULT BuildPathFromView(ZolPathElement* path);
@@ -56,4 +58,5 @@ protected:
 private:
   ZolBaseUnknown_WR _detail;
   std::array<double, 6> _transformation{1, 0, 0, 1, 0, 0};
+  int _holds = 0;
 };

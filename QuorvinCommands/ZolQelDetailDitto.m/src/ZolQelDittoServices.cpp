@@ -1,6 +1,7 @@
 #include "ZolQelDittoServices.h"
 
 #include "ZolDfsBoundsToolbox.h"
+#include "ZolDittoPlace.h"
 #include "ZolI2DGeoVisu.h"
 #include "ZolRep.h"
 #include "ZolVisManager.h"
@@ -13,12 +14,11 @@ HRESULT ZolQelDittoServices::GetBoxCorners(const ZolI2DDitto_var& ditto, bool pl
   auto* const bag = dynamic_cast<Zol2DBagRep*>(visu->GiveRep());
   ZOL_CHECK_PTR(bag, return E_UNEXPECTED);
   const Zol2DBoundingBox box = ZolDfsBoundsToolbox::GetContentBox(*bag);
-  const float x = std::max(box.GetXMax(), -box.GetXMin()), y = std::max(box.GetYMax(), -box.GetYMin());
-  const Zol3x3Matrix matrix = placed ? bag->GetMatrix() : Zol3x3Matrix();
-  const auto place = [&](float alongX, float alongY) {
-    const ZolMathPoint2Df corner = matrix * ZolMathPoint2Df(alongX, alongY);
-    return ZolMathPoint2D(corner.GetX(), corner.GetY());
-  };
-  p1 = place(-x, -y), p2 = place(x, -y), p3 = place(x, y), p4 = place(-x, y);
+  const double x = std::max(box.GetXMax(), -box.GetXMin()), y = std::max(box.GetYMax(), -box.GetYMin());
+  // Not the matrix of the rep: who hears that the ditto has moved hears it before the rep.
+  ZolMathTransformation2D place;
+  if (placed && FAILED(ZolGetDittoPlace(ditto, place))) return E_UNEXPECTED;
+  p1 = place * ZolMathPoint2D(-x, -y), p2 = place * ZolMathPoint2D(x, -y);
+  p3 = place * ZolMathPoint2D(x, y), p4 = place * ZolMathPoint2D(-x, y);
   return S_OK;
 }
