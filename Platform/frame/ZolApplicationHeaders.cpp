@@ -20,6 +20,7 @@ struct Header {
 
 constexpr int TextWithLeader = 0, TextOfSheet = 5;
 constexpr int AllBorders = 6, OuterBorders = 7;
+constexpr int PrintAreaOn = 1, PrintAreaOff = -1;
 const ZolString s_onlyAngle = "CreateOri";
 const ZolString s_add = "Add", s_remove = "Remove";
 const ZolString s_frameOn = "ActivateClipFrame", s_frameOff = "DeactivateClipFrame";
@@ -41,6 +42,8 @@ const Header s_applicationHeaders[] = {
     {"LabelWithLeader", "Label with Leader", true, "ZolQelLabelCreationCmd", Number(2)},
     {"AllBorders", "All Borders", false, "ZolQelTableBorderCmd", &AllBorders},
     {"OuterBorders", "Outer Borders", false, "ZolQelTableBorderCmd", &OuterBorders},
+    {"ActivatePrintArea", "Activate Print Area", false, "ZolQelActivatePrintAreaCmd", &PrintAreaOn},
+    {"DeactivatePrintArea", "Deactivate Print Area", false, "ZolQelActivatePrintAreaCmd", &PrintAreaOff},
     {"ActivateBackClipPlane", "Activate Back Clipping Plane", true, "ZolQelBackClippingPlaneActivationCmd",
      "ActivateBackClipPlane"},
     {"DeactivateBackClipPlane", "Deactivate Back Clipping Plane", false,
@@ -72,12 +75,14 @@ const Header s_applicationHeaders[] = {
     {"LinkView", "Link View", false, "ZolDrwLinkViewCmd", "Link"},
     {"UnlinkView", "Unlink View", false, "ZolDrwLinkViewCmd", "Unlink"},
 };
-/** Started only with an argument, or by a panel. */
+/** Started only with an argument, by a panel, or by another command. */
 // clang-format off
 constexpr const char* s_notOffered[] = {
     "ZolQelManageDimInSystemCmd",
     "ZolDrwInterruptionDimCmd",
     "ZolQelTableBorderCmd",
+    "ZolQelActivatePrintAreaCmd",
+    "ZolQelVisualizePrintAreaCmd",
     "ZolQelBackClippingPlaneActivationCmd",
     "ZolQelObjSelForPackageCmd",
     "ZolDrwAreaFillBooleanOpCmd",

@@ -1,0 +1,33 @@
+#pragma once
+#include "ZolIQozPrintArea.h"
+#include "ZolOwned.h"
+#include "ZolStateCommand.h"
+
+class ZolIndicationAgent;
+class ZolPathElement;
+class ZolQel2DBoxManipAgent;
+class ZolQelPrintAreaObj;
+
+/** Lets the user edit the print area of the selected sheet by handles. A click elsewhere writes it to the sheet. */
+class ZolQelVisualizePrintAreaCmd : public ZolStateCommand {
+  ZOL_CLASS(ZolQelVisualizePrintAreaCmd);
+  ZOL_CATALOG(ZolQelVisualizePrintAreaCmd, ZolStateCommand);
+
+public:
+  ZolQelVisualizePrintAreaCmd();
+  ~ZolQelVisualizePrintAreaCmd() override;
+  ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
+  ZolStatusChangeRC Desactivate(ZolCommand* from, ZolNotification* notification) override;
+  ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
+  void BuildGraph() override;
+
+private:
+  bool ShowArea();
+  bool AddHandles(ZolPathElement* sheet);
+
+  ZolOwned<ZolIndicationAgent> _exitAgent;
+  ZolIQozPrintArea_var _printArea;  // of the sheet
+  ZolVar<ZolQelPrintAreaObj> _area;
+  ZolOwned<ZolQel2DBoxManipAgent> _boxAgent;
+  bool _isDeactivated = false;  // by another command
+};
