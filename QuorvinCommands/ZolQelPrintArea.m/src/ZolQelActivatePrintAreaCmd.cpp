@@ -15,7 +15,11 @@ public:
   explicit ZolQelActivatePrintAreaCmd(const int* mode)
       : ZolStateCommand(ZolExclusiveCommand), _mode(mode && (*mode == On || *mode == Off) ? *mode : Invalid)
   {}
-  ZolStatusChangeRC Activate(ZolCommand*, ZolNotification*) override { return GetStatus(); }
+  ZolStatusChangeRC Activate(ZolCommand*, ZolNotification*) override
+  {
+    if (_mode == Invalid) RequestDelayedDestruction();
+    return GetStatus();
+  }
   ZolStatusChangeRC Desactivate(ZolCommand*, ZolNotification*) override { return GetStatus(); }
   ZolStatusChangeRC Cancel(ZolCommand*, ZolNotification*) override { return ZolStatusChangeDone; }
   void BuildGraph() override;

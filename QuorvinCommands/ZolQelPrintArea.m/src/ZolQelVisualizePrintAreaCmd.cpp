@@ -35,7 +35,9 @@ void ZolQelVisualizePrintAreaCmd::BuildGraph()
 ZolStatusChangeRC ZolQelVisualizePrintAreaCmd::Activate(ZolCommand*, ZolNotification*)
 {
   if (std::exchange(_isDeactivated, false)) return ZolStatusChangeDone;
-  return ShowArea() ? ZolStatusChangeDone : ZolStatusChangeFailed;
+  if (ShowArea()) return ZolStatusChangeDone;
+  RequestDelayedDestruction();
+  return ZolStatusChangeFailed;
 }
 
 bool ZolQelVisualizePrintAreaCmd::ShowArea()

@@ -152,4 +152,15 @@ TEST_F(PrintAreaTest, TheEditionEndsWithWhatItWorksOn)
   EXPECT_EQ(GetState() + GetArea(sheet), "off 20 10 100 50");
 }
 
+TEST_F(PrintAreaTest, AWrongStartEndsAtOnce)
+{
+  const int wrongMode = 2;
+  ZolEngine::Start("ZolQelActivatePrintAreaCmd", const_cast<int*>(&wrongMode));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  ZolEngine::Start("ZolQelVisualizePrintAreaCmd");  // nothing is selected
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_GT(ZolCheckLog::Count(), 0);
+  ZolCheckLog::Clear();
+}
+
 }  // namespace

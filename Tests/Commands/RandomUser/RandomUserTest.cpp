@@ -101,7 +101,6 @@ protected:
         "ZolQelInsertPictureAdapter.cpp",     // a picture is inserted without a file
         "ZolQelCoordCmd.cpp",                 // the type of coordinates is none in the settings
         "ZolQelPictureCropCmd.cpp",           // several pictures are selected to be cropped
-        "ZolQelVisualizePrintAreaCmd.cpp",    // something else than one sheet is selected
         "ZolQelLabelCreationCmd.cpp",         // a label is created on a sheet that is not for details
         "ZolQelReplaceLabelContentCmd.cpp",   // a label is to show the component in which it stands
         "ZolDrwLinkViewCmd.cpp",              // a view is to be linked that is, or unlinked that is not
