@@ -14,11 +14,10 @@
 #include "ZolQelHandleObservable.h"
 #include "ZolQelModifierToolbox.h"
 #include "ZolQelMouseEventArgs.h"
-#include "ZolQelSnapToolbox.h"
 #include "ZolQesToolbox.h"
-#include "ZolQeuEditorToolbox.h"
 #include "ZolQozTolerances.h"
 #include "ZolQozVisuToolbox.h"
+#include "ZolSheetSnap.h"
 #include "ZolViewer.h"
 
 ZOL_REGISTER(ZolQelClippingFrameManipulator, Implementation, ZolManipulatorAgent, "ZolNull");
@@ -197,16 +196,9 @@ void ZolQelClippingFrameManipulator::BeforeDeletion()
 
 // ---- the user moves the frame
 
-/** Where the grid of the active view takes a point of the sheet. */
-static ZolMathPoint2D SnapOnSheet(ZolFrmEditor* editor, ZolMathPoint2D point, bool invert)
+static ZolMathPoint2D SnapOnSheet(ZolFrmEditor* editor, const ZolMathPoint2D& point, bool invert)
 {
-  ZolPathElement activeView;
-  ZolQeuEditorToolbox::GetActiveWorkingViewPath(editor, activeView);
-  const ZolQozCoordConverter converter(&activeView);
-  converter.TopToLeaf(point);
-  ZolQelSnapToolbox::SnapOnGridIfNeeded(point, ZolQelSnapToolbox::SketcherGrid, invert, &activeView);
-  converter.LeafToTop(point);
-  return point;
+  return ZolSnapOnSheet(editor, point, ZolQelSnapToolbox::SketcherGrid, invert);
 }
 
 bool ZolQelClippingFrameManipulator::GetMousePosition(ZolCommand* handle, ZolNotification* notification,

@@ -15,11 +15,11 @@ HRESULT ZolGetDittoPlace(const ZolI2DDitto_var& ditto, ZolMathTransformation2D& 
 HRESULT ZolSetDittoPlace(const ZolI2DDitto_var& ditto, const ZolMathTransformation2D& place)
 {
   const ZolISktEventsHolder_var events = ditto;
-  if (!events) return E_FAIL;
+  if (!events) return S_FALSE;
   double t[6];
   place.GetCoef(t);
   events->HoldEvents();
   const HRESULT placed = ditto->SetTransformation(t);
   events->ReleaseEvents();
-  return SUCCEEDED(placed) ? ZolQozVisuEventsToolbox::DispatchModifyPositionMatrix(ditto, 3) : placed;
+  return SUCCEEDED(placed) ? ZolQozVisuEventsToolbox::DispatchModifyPositionMatrix(ditto, 3) : S_FALSE;
 }

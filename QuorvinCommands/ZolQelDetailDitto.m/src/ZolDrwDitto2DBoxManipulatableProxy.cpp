@@ -117,6 +117,5 @@ HRESULT ZolDrwDitto2DBoxManipulatableProxy::TransformModel(const ZolMathTransfor
   if (!move.IsRotation(centre, angle)) return E_NOTIMPL;
   ZolMathTransformation2D place;
   if (FAILED(ZolGetDittoPlace(GetProfixiedObject(), place))) return E_UNEXPECTED;
-  ZOL_CHECK_TRUE(SUCCEEDED(ZolSetDittoPlace(GetProfixiedObject(), move * place)), return E_UNEXPECTED);
-  return S_OK;
+  return ZolSetDittoPlace(GetProfixiedObject(), move * place);
 }

@@ -6,10 +6,8 @@
 #include "ZolIEditMovePanel.h"
 #include "ZolIView.h"
 #include "ZolQelEditMove2DAdapter.h"
-#include "ZolQelSnapToolbox.h"
-#include "ZolQeuEditorToolbox.h"
-#include "ZolQozCoordConverter.h"
 #include "ZolQozTolerances.h"
+#include "ZolSheetSnap.h"
 
 /** A selected ditto is moved, scaled and turned by the handles of its agent. */
 class ZolDrwDittoEditMove2DExt : public ZolQelEditMove2DAdapter {
@@ -30,8 +28,6 @@ protected:
 private:
   HRESULT InitMove();
   ZolCommand* CreateAgent(ZolPathElement* path);
-  /** On the grid of the view in which the user works. */
-  ZolMathPoint2D SnapOnSheet(ZolMathPoint2D point) const;
 
   ZolMathTransformation2D _start;   // the place of the ditto when the move began
   ZolDrwCoordConverter _converter;  // of its view
@@ -86,23 +82,11 @@ void ZolDrwDittoEditMove2DExt::Move(ZolMathTransformation2D& move)
     ratio = std::max(ratio, ZolQozTolerances(ditto).GetTolerance(ZolQozTolerances::SmallestScale));
     for (int i = 0; i < 4; ++i) t[i] *= ratio;
   } else {
+    const ZolDrwDittoManipulatorAgent* const agent = _agent;
     _converter.ViewToSheet(place);
-    place = SnapOnSheet(move * place);
+    place = ZolSnapOnSheet(ZolFrmEditor::GetCurrentEditor(), move * place, std::nullopt,
+                           agent && agent->IsShiftPressed());
     _converter.SheetToView(place);
   }
   ZolSetDittoPlace(ditto, {t[0], t[1], t[2], t[3], place.GetX(), place.GetY()});
-}
-
-ZolMathPoint2D ZolDrwDittoEditMove2DExt::SnapOnSheet(ZolMathPoint2D point) const
-{
-  const ZolDrwDittoManipulatorAgent* const agent = _agent;
-  ZolPathElement activeView;
-  ZolQeuEditorToolbox::GetActiveWorkingViewPath(ZolFrmEditor::GetCurrentEditor(), activeView);
-  ZolQelSnapToolbox::SnapSetting setting = ZolQelSnapToolbox::DraftingContext;
-  ZolQelSnapToolbox::GetAnnotSnapSettingContext(&activeView, setting);
-  const ZolQozCoordConverter converter(&activeView);
-  converter.TopToLeaf(point);
-  ZolQelSnapToolbox::SnapOnGridIfNeeded(point, setting, agent && agent->IsShiftPressed(), &activeView);
-  converter.LeafToTop(point);
-  return point;
 }

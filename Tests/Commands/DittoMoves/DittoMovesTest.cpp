@@ -196,7 +196,13 @@ TEST_F(DittoMovesTest, TheHandlesGoWithTheViewAndTheDitto)
   Drag({140, 60}, {10, 0});
   EXPECT_EQ(GetPlace(ditto), "5,0");
 
-  // In the middle of a drag.
+  // An undo, or the loss of the ditto, in the middle of a drag.
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(145, 60));
+  ZolViewerDriver::Press();
+  for (const double x : {150, 160}) ZolViewerDriver::MoveTo(ZolMathPoint2D(x, 60));
+  EXPECT_TRUE(ZolEngine::Undo());  // with what only followed the mouse
+  EXPECT_EQ(GetPlace(ditto), "0,0");
+  ZolViewerDriver::Release();
   ZolViewerDriver::MoveTo(ZolMathPoint2D(145, 60));
   ZolViewerDriver::Press();
   for (const double x : {150, 160}) ZolViewerDriver::MoveTo(ZolMathPoint2D(x, 60));
@@ -209,10 +215,28 @@ TEST_F(DittoMovesTest, TheHandlesGoWithTheViewAndTheDitto)
   EXPECT_EQ(GetPlace(ditto) + GetPlace(other), "0,060,0");
 }
 
+TEST_F(DittoMovesTest, TheHandlesStayInTheirWindow)
+{
+  const ZolI2DDitto_var ditto = AddDitto({0, 0});
+  Select({ditto});
+  EXPECT_FALSE(GetHandlePlaces().empty());
+  ZolDrawingDriver::NewDrawing();
+  ZolEngine::RunPending();
+  EXPECT_TRUE(GetHandlePlaces().empty());
+  const double place[] = {1, 0, 0, 1, 5, 5};
+  EXPECT_EQ(ditto->SetTransformation(place), S_OK);
+}
+
 TEST_F(DittoMovesTest, ADittoInALockedViewOrOnAnotherSheetStays)
 {
   const ZolI2DDitto_var ditto = AddDitto({0, 0});
-  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  Select({ditto});
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);  // while it has its handles
+  for (const char* const handle : {"TranslateDitto", "ScaleTR", "Rotate"}) {
+    EXPECT_TRUE(ZolViewerDriver::DragHandle(handle, {20, -10}));
+    EXPECT_EQ(GetPlace(ditto), "0,0");
+  }
+  Select({});
   Select({ditto});
   EXPECT_TRUE(GetHandlePlaces().empty());
   Drag({130, 50}, {10, 0});
