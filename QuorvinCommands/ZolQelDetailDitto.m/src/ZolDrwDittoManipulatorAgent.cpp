@@ -59,7 +59,7 @@ ZolDrwDittoManipulatorAgent::ZolDrwDittoManipulatorAgent(ZolPathElement* path, Z
   AddAxisHandle();
   if (IsDragAllowed() && !(AddTranslateHandle(*rep) && AddBox())) return;
   FollowModel();
-  RefreshHandles(1);
+  RefreshHandles(0);  // the viewers draw once, when all that is selected has its handles
 }
 
 ZolQeuDittoRep* ZolDrwDittoManipulatorAgent::GetDittoRep() const
