@@ -63,6 +63,9 @@ private:
 
   void ShowDragCursor(ZolCommand*, ZolNotification*, void*) { _cursor.Show(CursorMoveWithMouse); }
   void ShowPressCursor(ZolCommand*, ZolNotification*, void*) { _cursor.Show(CursorMove); }
+  void PressAxes(ZolCommand* handle, ZolNotification* notification, void* data);
+  /** With Control the user extends or reduces the selection, also where a handle lies over what he clicks on. */
+  void PassOnSelection(ZolCommand* handle, ZolNotification* notification, void*);
   void ResetCursor(ZolCommand*, ZolNotification*, void*) { _cursor.Reset(); }
 
   // All selected dittos

@@ -76,16 +76,28 @@ void ZolDrwDittoManipulatorAgent::AddAxisHandle()
   if (IsDragAllowed())
     React<Self>(_axisHandle, {.cursor = &Self::ShowDragCursor,
                               .leave = &Self::ResetCursor,
-                              .press = &Self::ShowPressCursor,
+                              .press = &Self::PressAxes,
                               .begin = &Self::TranslateBeginManipulate,
                               .drag = &Self::TranslateManipulate,
                               .end = &Self::TranslateEndManipulate});
   else
-    React<Self>(_axisHandle, {.press = &Self::DoNothingCB,
+    React<Self>(_axisHandle, {.press = &Self::PassOnSelection,
                               .begin = &Self::DoNothingCB,
                               .drag = &Self::DoNothingCB,
                               .end = &Self::DoNothingCB});
   AddManipulator(_axisHandle, 1);
+}
+
+void ZolDrwDittoManipulatorAgent::PressAxes(ZolCommand* handle, ZolNotification* notification, void* data)
+{
+  ShowPressCursor(handle, notification, data);
+  PassOnSelection(handle, notification, data);
+}
+
+void ZolDrwDittoManipulatorAgent::PassOnSelection(ZolCommand* handle, ZolNotification* notification, void*)
+{
+  if (ZolQelModifierToolbox::ControlPressed(handle, notification) == S_OK)
+    SendNotification(GetFather(), notification);
 }
 
 bool ZolDrwDittoManipulatorAgent::AddTranslateHandle(ZolQeuDittoRep& rep)

@@ -30,6 +30,7 @@ void ZolDrwDittoManipulatorAgent::AddTextHandles(ZolQeuDittoRep& rep)
         this, "EditText", nullptr, 0, Zol2DManipulator::Fixed, _settingsLocation, nullptr);
     React<Self>(handle, {.enter = &Self::OnTextPreactivate,
                          .leave = &Self::OnTextLeft,
+                         .press = &Self::PassOnSelection,
                          .edit = &Self::OnTextEdit,
                          .context = &Self::OnContext,
                          .endContext = &Self::OnTextLeft,

@@ -24,6 +24,7 @@ TEST_F(DittoCommandsTest, SelectedDittosShowAnotherDetail)
   AddDitto(view, nut, {80, 80});
   for (const auto& test : cases) {
     SCOPED_TRACE(test.what);
+    Click(-50, -50);  // nothing is selected, and has handles
     Click(10, 0);
     ZolViewerDriver::SetModifiers(4);
     Click(10, 40);

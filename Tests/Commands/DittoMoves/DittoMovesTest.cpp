@@ -74,7 +74,7 @@ protected:
 };
 
 /** How far the cursor goes from a handle to turn or scale by it. */
-const ZolMathVector2D Outwards(41, 41);
+const ZolMathVector2D Outwards(40, 40);
 
 TEST_F(DittoMovesTest, ASelectedDittoIsMovedScaledAndTurned)
 {
@@ -88,26 +88,26 @@ TEST_F(DittoMovesTest, ASelectedDittoIsMovedScaledAndTurned)
   EXPECT_EQ(GetPlace(ditto), "0,0");
   EXPECT_TRUE(ZolViewerDriver::DragHandle("ScaleBL", -Outwards));
   EXPECT_EQ(GetPlace(ditto), "0,0 x2") << "about its origin, whatever corner is dragged";
-  EXPECT_POINT(182, 132, GetHandle("ScaleTR"));
+  EXPECT_POINT(180, 130, GetHandle("ScaleTR"));
 
   // It turns when the handle is released; before, only its phantom does.
   GoAround({100, 50}, 1);
   EXPECT_EQ(GetPlace(ditto), "0,0 x2");
   ZolViewerDriver::Release();
   EXPECT_EQ(GetPlace(ditto), "0,0 x2 @90");
-  EXPECT_POINT(18, 50, GetHandle("Rotate"));
-  EXPECT_POINT(18, 132, GetHandle("ScaleTR"));
+  EXPECT_POINT(20, 50, GetHandle("Rotate"));
+  EXPECT_POINT(20, 130, GetHandle("ScaleTR"));
 
   for (const char* const place : {"0,0 x2", "0,0", "5,10", "0,0"}) {
     EXPECT_TRUE(ZolEngine::Undo());
     EXPECT_EQ(GetPlace(ditto), place);
   }
   EXPECT_FALSE(ZolEngine::Undo());
-  EXPECT_POINT(141, 91, GetHandle("ScaleTR"));
+  EXPECT_POINT(140, 90, GetHandle("ScaleTR"));
   EXPECT_POINT(100, 50, GetHandle("TranslateDitto"));
   for (int i = 0; i < 3; ++i) EXPECT_TRUE(ZolEngine::Redo());
   EXPECT_EQ(GetPlace(ditto), "0,0 x2");
-  EXPECT_POINT(182, 132, GetHandle("ScaleTR"));
+  EXPECT_POINT(180, 130, GetHandle("ScaleTR"));
 }
 
 TEST_F(DittoMovesTest, SelectedDittosGoTogetherEachAboutItsOwnOrigin)
@@ -126,6 +126,21 @@ TEST_F(DittoMovesTest, SelectedDittosGoTogetherEachAboutItsOwnOrigin)
   for (int i = 0; i < 3; ++i) EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(getPlaces(), "0,0 / 60,0");
   EXPECT_FALSE(ZolEngine::Undo());
+}
+
+TEST_F(DittoMovesTest, WithControlAClickSelectsWhatLiesUnderAHandle)
+{
+  const ZolI2DDitto_var first = AddDitto({0, 0}), second = AddDitto({10, 10});
+  const auto click = [] {
+    ZolViewerDriver::Click(ZolMathPoint2D(135, 70));  // on the second, under the axes
+    return ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetSize();
+  };
+  Select({first});
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
+  EXPECT_EQ(click(), 2);
+  EXPECT_EQ(click(), 1);
+  ZolViewerDriver::SetModifiers(0);
+  EXPECT_EQ(click(), 1);
 }
 
 TEST_F(DittoMovesTest, TheOriginSnapsOnTheGridUnlessShiftIsHeld)
@@ -190,9 +205,9 @@ TEST_F(DittoMovesTest, TheHandlesGoWithTheViewAndTheDitto)
   Select({ditto, other});
   ZolIDftViewPositioning_var(view)->SetPosition({110, 60});
   EXPECT_POINT(230, 60, GetHandle("TranslateDitto"));
-  EXPECT_POINT(271, 101, GetHandle("ScaleTR"));
+  EXPECT_POINT(270, 100, GetHandle("ScaleTR"));
   Delete(other);
-  EXPECT_POINT(151, 101, GetHandle("ScaleTR"));
+  EXPECT_POINT(150, 100, GetHandle("ScaleTR"));
   Drag({140, 60}, {10, 0});
   EXPECT_EQ(GetPlace(ditto), "5,0");
 
