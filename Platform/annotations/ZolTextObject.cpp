@@ -12,6 +12,7 @@
 #include "ZolIDrwTable.h"
 #include "ZolIDrwText.h"
 #include "ZolIDrwTextTemplate.h"
+#include "ZolIIsolate.h"
 #include "ZolTextFactory.h"
 
 ZOL_COMPONENT("DrwText", "DrwAnnotationComponent");
@@ -30,6 +31,14 @@ static bool IsSimple(const ZolTextObject& text) { return text.IsAKindOf("DrwSimp
 static bool IsComplex(const ZolTextObject& text) { return !IsSimple(text); }
 ZOL_TIE_WHEN(ZolIDrwSimpleText, ZolTextObject, IsSimple);
 ZOL_TIE_WHEN(ZolIDftComplexText, ZolTextObject, IsComplex);
+
+/** A text is cut from the parameters that it shows. */
+template <>
+struct TieZolIIsolate<ZolTextObject> : ZolTie<ZolIIsolate, ZolTextObject> {
+  using ZolTie::ZolTie;
+  HRESULT Isolate(int) override { return Target()->Isolate(); }
+};
+ZOL_TIE_WHEN(ZolIIsolate, ZolTextObject, ZolTextObject::HasParmLinks);
 
 ZolTextObject::ZolTextObject(const ZolUnicodeString& text, const ZolString& typeName)
     : ZolAnnotationObject(typeName), _content(text)

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "ZolAnnDrivingDimServices.h"
+#include "ZolAnnServices.h"
 #include "ZolDimensionKinds.h"
 #include "ZolDimensionObject.h"
 #include "ZolI2DWFGeometry.h"
@@ -58,4 +59,12 @@ bool ZolAnnDrivingDimServices::CanDrive(const ZolIDrwDimDimension_var& dimension
   return std::ranges::all_of(asked->GetRecord().elements, [](const ZolMeasuredElement& measured) {
     return ZolI2DWFGeometry_var(measured.GetFeature()) != nullptr;
   });
+}
+
+HRESULT ZolAnnServices::GetAnalysisType(const ZolIDrwDimDimension_var& dimension, ZolRawCollint& types, int)
+{
+  const ZolICst_var constraint = dimension;
+  ZOL_CHECK_HANDLER(constraint, return E_INVALIDARG);
+  if (constraint->GetMode() == ZolCstVal_Mode_Constrained) types.Append(Driving);
+  return S_OK;
 }

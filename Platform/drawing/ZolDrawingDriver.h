@@ -62,6 +62,12 @@ public:
   /** Drawings count as saved until a test says otherwise. */
   static void SetSaved(const ZolIDrawing_var& drawing, int saved);
   static void SetModelScale(const ZolIDrawing_var& drawing, ZolVrnScale scale);
+  /** A style of generated views; without a view nothing uses it. */
+  static void AddViewStyle(const ZolIDrawing_var& drawing, const ZolUnicodeString& name,
+                           const ZolBaseUnknown_var& view = {});
+  /** 1 at first; 0 without such a style. */
+  static int GetViewStyleRevision(const ZolIDrawing_var& drawing, const ZolUnicodeString& name);
+  static void SaveViewStyleFile(const ZolUnicodeString& name, int revision);
   /** What becomes of the next axis lines, center lines and threads: null, or one that follows no element. */
   enum DressUpResult { DressUpSucceeds, DressUpFails, DressUpIsLoose };
   static void SetDressUpResult(DressUpResult result);

@@ -74,6 +74,17 @@ public:
   bool IsSaved() const { return _isSaved; }
   void SetSaved(bool isSaved) { _isSaved = isSaved; }
 
+  /** A style of generated views, and the views that have it. */
+  struct ViewStyle {
+    ZolUnicodeString name;
+    int revision = 1;
+    std::vector<ZolBaseUnknown_WR> views = {};
+    bool operator==(const ViewStyle&) const = default;
+  };
+  typedef std::vector<ViewStyle> ViewStyles;
+  const ViewStyles& GetViewStyles() const { return _viewStyles; }
+  void SetViewStyles(const ViewStyles& styles) { Assign(_viewStyles, styles); }
+
   ZolVrnScale GetModelScale() const { return _modelScale; }
   void SetModelScale(ZolVrnScale scale) { Assign(_modelScale, scale); }
 
@@ -82,6 +93,7 @@ private:
   std::vector<std::pair<ZolString, ZolBaseUnknown_WR>> _objects;
   ZolVar<ZolDocument> _document;
   ZolBaseUnknown_var _scene;
+  ViewStyles _viewStyles;
   ZolVrnScale _modelScale;
   bool _isMultiSheet = false;
   bool _isSaved = true;

@@ -16,3 +16,6 @@ public:
 private:
   static inline int s_redrawCount = 0;
 };
+
+/** The same under a second name. */
+class ZolDfuSpecsTreeToolbox : public ZolQeiSpecsTreeToolbox {};

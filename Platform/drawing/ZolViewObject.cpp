@@ -12,6 +12,7 @@
 #include "ZolIDftViewEditor.h"
 #include "ZolIDftViewPositioning.h"
 #include "ZolIDftViewPositioningObserver.h"
+#include "ZolIIsolate.h"
 #include "ZolIModelEvents.h"
 #include "ZolIQelSettingSnapContext.h"
 #include "ZolIQesMasterViewObject.h"
@@ -36,6 +37,7 @@ ZOL_TIE(ZolIDftReframeAreaDefinition, ZolViewObject);
 ZOL_TIE(ZolIDftViewCommands, ZolViewObject);
 ZOL_TIE(ZolIDftViewEditor, ZolViewObject);
 ZOL_TIE(ZolIDftViewPositioning, ZolViewObject);
+ZOL_TIE(ZolIIsolate, ZolViewObject);
 ZOL_TIE(ZolIQelSettingSnapContext, ZolViewObject);
 ZOL_TIE(ZolIQesMasterViewObject, ZolViewObject);
 ZOL_TIE(ZolIQozPosition2D, ZolViewObject);
@@ -160,6 +162,16 @@ void ZolViewObject::SetGeneration(const ZolBaseUnknown_var& object, int kind)
 {
   Assign(_generation, object);
   Assign(_generationKind, kind);
+}
+
+HRESULT ZolViewObject::Isolate(int)
+{
+  if (IsLockedOnSheet()) return E_FAIL;
+  State state = _state;
+  state.isIsolated = true;
+  SetState(state);
+  SetGeneration(nullptr, 0);
+  return S_OK;
 }
 
 HRESULT ZolViewObject::GetView(ZolBaseUnknown_var& view)

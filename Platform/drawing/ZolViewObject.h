@@ -45,6 +45,8 @@ public:
   int GetViewType() { return _viewType; }
   int IsActiveView();
   int IsIsolated() { return IsSheetsOwn() || _state.isIsolated; }
+  /** Cut from its 3D source, it stays as it is. */
+  HRESULT Isolate(int);
   HRESULT GetSketch(ZolISketch_var& sketch);
   HRESULT GetCallouts(ZolListValZolBaseUnknown_var& callouts);
   HRESULT GetGenerationObject(ZolBaseUnknown_var& generation);

@@ -33,6 +33,7 @@ const Header s_applicationHeaders[] = {
     {"ReframeOnHSO", "Reframe On", false, "ZolReframeOnHighlighted"},
     {"DrwTextQryLink", "Query Object Links", true, "ZolDrwTextQryLinkCmd"},
     {"DrwTextIsolAttrLink", "Isolate Attribute Links", false, "ZolDrwTextIsolAttrLinkCmd"},
+    {"DrwIsolate", "Isolate", true, "ZolDrwIsolate"},
     {"ZolDrwDimSystemSelectModHdr", "Dimension System Selection Mode", false},
     {"ZolDrwGoToDetailHdr", "Go To Detail", true, "ZolHostGoToDetailCmd"},
     {"ZolDrwRouteLinkHdr", "Route Link", true},
@@ -80,6 +81,7 @@ const Header s_applicationHeaders[] = {
 constexpr const char* s_notOffered[] = {
     "ZolQelManageDimInSystemCmd",
     "ZolDrwInterruptionDimCmd",
+    "ZolDrwImportSpecificFileCmd",
     "ZolQelTableBorderCmd",
     "ZolQelActivatePrintAreaCmd",
     "ZolQelVisualizePrintAreaCmd",

@@ -15,4 +15,3 @@ public:
   virtual HRESULT CanImport(const ZolUnicodeString& path) = 0;
   virtual HRESULT Import(const ZolUnicodeString& path) = 0;
 };
-

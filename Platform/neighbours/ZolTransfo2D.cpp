@@ -2,6 +2,7 @@
 
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolIDrwAnnotation.h"
+#include "ZolIDrwDimDimension.h"
 #include "ZolITransfo2D.h"
 #include "ZolSketchGeometry.h"
 
@@ -38,13 +39,14 @@ public:
   }
 
 private:
-  /** In a mirror a text changes its place alone. */
+  /** In a mirror a text changes its place alone, with what hangs on it. */
   void Transform(ZolFeatureObject& feature) const
   {
     const ZolIDrwAnnotation_var annotation = &feature;
     const bool isMirror = (_map * ZolMathVector2D(1, 0) ^ _map * ZolMathVector2D(0, 1)) < 0;
-    if (!annotation || !isMirror) return feature.Transform(_map);
+    if (!annotation || !isMirror || ZolIDrwDimDimension_var(&feature)) return feature.Transform(_map);
     const ZolMathPoint2D place = _map * annotation->GetPosition();
+    feature.ZolFeatureObject::Transform(_map);
     annotation->SetPosition(place.GetX(), place.GetY());
   }
 

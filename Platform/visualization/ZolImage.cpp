@@ -1,14 +1,12 @@
 #include "ZolImage.h"
 
-#include <array>
 #include <cmath>
 #include <fstream>
 #include <map>
-#include <optional>
-#include <regex>
 
 #include "ZolFiles.h"
 #include "ZolFoundation.h"
+#include "ZolPrintFileImage.h"
 
 ZOL_REGISTER(ZolImage, Implementation, ZolBaseUnknown, "ZolNull");
 ZOL_REGISTER(ZolPixelImage, Implementation, ZolImage, "ZolNull");
@@ -74,21 +72,6 @@ bool IsTIFF(const Bytes& file)
   return file.StartsWith(std::string_view("II*\0", 4)) || file.StartsWith(std::string_view("MM\0*", 4));
 }
 
-bool IsSVG(const Bytes& file)
-{
-  const std::size_t start = file.GetText().find_first_not_of(" \t\r\n\xEF\xBB\xBF");
-  return start != std::string::npos && file.GetText()[start] == '<' &&
-         file.GetText().find("<svg") != std::string::npos;
-}
-
-bool IsOtherVectorFormat(const Bytes& file)
-{
-  const bool binaryCGM = file.GetSize() > 2 && file.At(0) == 0 && (file.At(1) & 0xE0) == 0x20;
-  static const std::regex plot("^\\s*(IN|DF|SP|PU|BP|PS)\\s*[;0-9]");
-  return binaryCGM || file.StartsWith("BEGMF") || file.StartsWith("%!PS") ||
-         std::regex_search(file.GetText().substr(0, 16), plot);
-}
-
 constexpr std::size_t HeaderSize = 4096;
 
 }  // namespace
@@ -97,7 +80,7 @@ int ZolImage::IsValidFile(const ZolUnicodeString& path)
 {
   const Bytes file(path, HeaderSize);
   if (IsPNG(file) || IsJPEG(file) || IsBMP(file) || IsTIFF(file)) return 1;
-  return IsSVG(file) || IsOtherVectorFormat(file) ? 2 : 0;
+  return ZolPrintFileImage::FindFormat(file.GetText()).empty() ? 0 : 2;
 }
 
 /** Fills an image from a file; false for a damaged one. */
@@ -280,49 +263,18 @@ ZolPixelImage* ReadBMPPixelImage(const ZolString& name, int readOnly)
 
 // ---- vector pictures
 
-namespace {
-
-/** Millimetres of a length such as "12mm", "3in" or "40"; nothing for percentages and nonsense. */
-std::optional<float> ReadLength(const std::string& text)
-{
-  static const std::regex form("^\\s*([0-9]*\\.?[0-9]+)\\s*(mm|cm|in|pt|pc|px)?\\s*$");
-  std::smatch match;
-  if (!std::regex_match(text, match, form)) return {};
-  static const std::map<std::string, double> units{{"mm", 1},         {"cm", 10},       {"in", 25.4},
-                                                   {"pt", 25.4 / 72}, {"pc", 25.4 / 6}, {"px", 25.4 / 96},
-                                                   {"", 25.4 / 96}};
-  const auto length = static_cast<float>(std::strtod(match[1].str().c_str(), nullptr) * units.at(match[2]));
-  return length > 0 && std::isfinite(length) ? std::optional(length) : std::nullopt;
-}
-
-std::string ReadAttribute(const std::string& tag, const char* name)
-{
-  std::smatch match;
-  const std::regex form(std::string("\\s") + name + "\\s*=\\s*[\"']([^\"']*)[\"']");
-  return std::regex_search(tag, match, form) ? match[1].str() : "";
-}
-
-}  // namespace
-
 ZolVectorImage::ZolVectorImage(float width, float height)
     : _initialWidth(width), _initialHeight(height), _width(width), _height(height)
 {}
 
 ZolVectorImage* ZolVectorImage::CreateFromFile(const ZolUnicodeString& path, int)
 {
-  const Bytes file(path, HeaderSize);
-  if (!IsSVG(file)) return IsOtherVectorFormat(file) ? new ZolVectorImage(100, 100) : nullptr;
-  const std::size_t start = file.GetText().find("<svg");
-  const std::string tag = file.GetText().substr(start, file.GetText().find('>', start) - start);
-  std::optional<float> width = ReadLength(ReadAttribute(tag, "width")),
-                       height = ReadLength(ReadAttribute(tag, "height"));
-  float box[4] = {0, 0, 0, 0};
-  if (std::sscanf(ReadAttribute(tag, "viewBox").c_str(), "%f%*[ ,]%f%*[ ,]%f%*[ ,]%f", &box[0], &box[1],
-                  &box[2], &box[3]) == 4) {
-    if (!width) width = ReadLength(std::to_string(box[2]));
-    if (!height) height = ReadLength(std::to_string(box[3]));
-  }
-  return new ZolVectorImage(width.value_or(100), height.value_or(100));
+  const std::string format = ZolPrintFileImage::FindFormat(Bytes(path, HeaderSize).GetText());
+  if (format.empty()) return nullptr;
+  float width = 0, height = 0;
+  ZolPrintFileImage(path.ToUtf8().c_str(), format.c_str()).GetSize(width, height);
+  constexpr float Usual = 100;
+  return width > 0 && height > 0 ? new ZolVectorImage(width, height) : new ZolVectorImage(Usual, Usual);
 }
 
 HRESULT ZolVectorImage::GetInitialWidthAndHeight(float& width, float& height) const

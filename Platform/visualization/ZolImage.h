@@ -64,7 +64,7 @@ private:
 /** The picture of that name in the image resources, or null; a new reference. */
 ZolPixelImage* ReadBMPPixelImage(const ZolString& name, int readOnly);
 
-/** The extent of an SVG is read; that of other formats is 100 by 100 mm. */
+/** Shown in the size that its file says; 100 by 100 mm when that cannot be read. */
 class ZolVectorImage : public ZolImage {
   ZOL_CLASS(ZolVectorImage);
 

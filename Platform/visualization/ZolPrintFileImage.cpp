@@ -81,11 +81,13 @@ std::string ZolPrintFileImage::FindFormat(const std::string& start)
   };
   if ((byte(0) == 0 && (byte(1) & 0xE0) == 0x20) || start.starts_with("BEGMF")) return "CGM";
   if (start.starts_with("%!") || start.starts_with("\x04%!")) return "PS";
-  const std::string_view command = std::string_view(start).substr(first, 2);
-  for (const char* const plot : {"IN", "DF", "SP", "PU", "BP", "PS", "\x1B%",
-                                 "\x1B"
-                                 "E"})
-    if (command == plot) return "HPGL2";
+  if (start.starts_with("\x1B%") || start.starts_with("\x1B\x45")) return "HPGL2";
+  const std::string_view command = std::string_view(start).substr(first);
+  const std::size_t next = command.find_first_not_of(" \t\r\n", 2);
+  const bool isCommand = next != command.npos &&
+                         (command[next] == ';' || std::isdigit(static_cast<unsigned char>(command[next])));
+  for (const char* const plot : {"IN", "DF", "SP", "PU", "BP", "PS"})
+    if (isCommand && command.starts_with(plot)) return "HPGL2";
   return "";
 }
 

@@ -28,6 +28,7 @@ protected:
 private:
   bool CreateChooser();
   unsigned char EnterAction_ShowChooser(void*);
+  unsigned char Cond_HasFile(void*);
   unsigned char Action_CloseChooser(void*);
 
   std::unique_ptr<ZolDrwPLMChooserDialog> _chooser;
@@ -56,7 +57,8 @@ void ZolQelImportFromFileCmd::CreateFileSelectionStates(ZolDialogState*& indicat
   selection->AddDialogAgent(_chooserAgent);
   selection->SetEnterAction(Action(&Self::EnterAction_ShowChooser));
   indication = AddDialogState("TableCSVIndic");
-  const auto isChosen = IsLastModifiedAgentCondition(_chooserAgent, ok);
+  const auto isChosen =
+      AndCondition(IsLastModifiedAgentCondition(_chooserAgent, ok), Condition(&Self::Cond_HasFile));
   const auto isGivenUp = IsLastModifiedAgentCondition(_chooserAgent, cancel);
   AddTransition(selection, indication, isChosen,  Action(&Self::Action_CloseChooser));
   AddTransition(selection, nullptr,    isGivenUp, Action(&Self::Action_CloseChooser));
@@ -94,6 +96,14 @@ bool ZolQelImportFromFileCmd::CreateChooser()
 unsigned char ZolQelImportFromFileCmd::EnterAction_ShowChooser(void*)
 {
   return SUCCEEDED(_chooser->SetVisibility(ZolDlgShow));
+}
+
+/** Otherwise the chooser stays. */
+unsigned char ZolQelImportFromFileCmd::Cond_HasFile(void*)
+{
+  if (!GetSelectedFilePath().IsEmpty()) return true;
+  _chooserAgent->InitializeAcquisition();
+  return false;
 }
 
 unsigned char ZolQelImportFromFileCmd::Action_CloseChooser(void*)

@@ -156,6 +156,8 @@ TEST_F(TableFilesTest, TheChooserOffersWhatTheDrawingTakes)
   for (const ZolUnicodeString& filter : dynamic_cast<ZolFileChooserWindow*>(GetChooser())->filters)
     filters += filter.ToUtf8() + " ";
   EXPECT_EQ(filters, "*.cad2d *.cgm *.ps *.gl2 *.svg *.csv ");
+  ZolDlgDriver::PressOK(dynamic_cast<ZolDlgDialog*>(GetChooser()));  // without a file
+  EXPECT_EQ(GetState(), "FileSelection");
   ZolDlgDriver::ChooseFile(GetChooser(), "plan.hpgl");
   EXPECT_EQ(GetMessages(), "[ImportFailed: This kind of file cannot be imported: plan.hpgl]");
   EXPECT_EQ(GetState(), "");

@@ -359,8 +359,9 @@ private:
     const std::vector<ZolDialog*> windows = ZolDlgDriver::Windows();
     if (windows.empty()) return;
     ZolDialog* const window = Any(windows);
-    if (Below(2) && ZolDlgDriver::ChooseFile(window, ZolGetImagePathName("I_QelPackagePicker.png")))
-      return Note("choose a picture");
+    const char* const picture = Below(2) ? "I_QelPackagePicker.png" : "LightBlueCircle.svg";
+    if (Below(2) && ZolDlgDriver::ChooseFile(window, ZolGetImagePathName(picture)))
+      return Note(std::string("choose ") + picture);
     if (auto* const dialog = dynamic_cast<ZolDlgDialog*>(window); dialog && Below(2)) {
       constexpr bool (*buttons[])(ZolDlgDialog*) = {&ZolDlgDriver::PressOK, &ZolDlgDriver::PressApply,
                                                     &ZolDlgDriver::PressCancel, &ZolDlgDriver::PressClose};

@@ -92,7 +92,7 @@ TEST_F(ImageTest, AVectorPictureIsAsLargeAsItSays)
                                                   {"viewBox='0 0 96 48'", 25.4f, 12.7f},
                                                   {"width='100%' height='-3'", 100.0f, 100.0f}}) {
     const auto image =
-        ZolTake(ZolVectorImage::CreateFromFile(Write(std::string("<svg ") + attributes + ">")));
+        ZolTake(ZolVectorImage::CreateFromFile(Write(std::string("<svg ") + attributes + "/>")));
     ASSERT_TRUE(image);
     float w = 0, h = 0;
     image->GetInitialWidthAndHeight(w, h);

@@ -1,0 +1,148 @@
+#include "ZolComDYSSymmetryAdapter.h"
+
+#include "ZolFrmEditor.h"
+#include "ZolI2DLine.h"
+#include "ZolI2DWFGeometry.h"
+#include "ZolIDftInheritedViewLock.h"
+#include "ZolIDrwAnnotation.h"
+#include "ZolIDrwAreaFill.h"
+#include "ZolIDrwDimSystem.h"
+#include "ZolITransfo2D.h"
+#include "ZolIView.h"
+#include "ZolQeuEditorToolbox.h"
+#include "ZolSketchGeometry.h"
+
+ZolComDYSSymmetryAdapter::ZolComDYSSymmetryAdapter(const int* mode)
+    : ZolStateCommand("ZolComDYSSymmetry", 0, ZolExclusiveCommand), _isDuplicating(!mode || *mode != 1)
+{
+  Remember(_elements);
+}
+
+ZolString ZolComDYSSymmetryAdapter::GetResourceFilename(int level) const
+{
+  return level > 0 ? ZolStateCommand::GetResourceFilename(level - 1) : "SketcherUI";
+}
+
+ZolString ZolComDYSSymmetryAdapter::GetResourceClass(int level) const
+{
+  return level > 0 ? ZolStateCommand::GetResourceClass(level - 1) : "ZolComDYSSymmetry";
+}
+
+void ZolComDYSSymmetryAdapter::BuildGraph()
+{
+  typedef ZolComDYSSymmetryAdapter Self;
+  _elementsAgent = new ZolPathElementAgent("Elements", nullptr,
+                                           ZolDialogAgent::PicksOne | ZolDialogAgent::TakesSeveral |
+                                               ZolDialogAgent::TakesSelection | ZolDialogAgent::EveryMember);
+  _elementsAgent->SetFilter(Filter(&Self::Filter_Element));
+  _axisAgent = new ZolPathElementAgent("Axis", "ZolI2DLine", ZolDialogAgent::PicksOne);
+  _axisAgent->SetFilter(Filter(&Self::Filter_Axis));
+  AddCSOClient(_elementsAgent);
+
+  ZolDialogState* const elements = GetInitialState("Elements");
+  ZolDialogState* const axis = AddDialogState("Axis");
+  elements->AddDialogAgent(_elementsAgent);
+  axis->AddDialogAgent(_axisAgent);
+  AddTransition(elements, axis,    IsOutputSetCondition(_elementsAgent), Action(&Self::Action_ElementsSelected));
+  AddTransition(axis,     nullptr, IsOutputSetCondition(_axisAgent),     Action(&Self::Action_Mirror));
+}
+
+// ---- picks
+
+static ZolFeatureObject* GetFeature(const ZolBaseUnknown_var& object)
+{
+  return ZolSysDynamicCast<ZolFeatureObject>(object);
+}
+
+/** Only there can the elements and the line go together. */
+static bool IsInActiveView(ZolFrmEditor* editor, const ZolBaseUnknown_var& element)
+{
+  const ZolIView_var view = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIView>(editor);
+  const ZolFeatureObject* const feature = GetFeature(element);
+  return view && feature && !feature->IsDeleted() && feature->GetParent() == GetFeature(view);
+}
+
+unsigned char ZolComDYSSymmetryAdapter::Filter_Element(ZolDialogAgent*, void*)
+{
+  const ZolPathElement* const path = _elementsAgent->GetValue();
+  const ZolBaseUnknown_var element = path ? path->GetLeafElement() : nullptr;
+  const ZolIDftInheritedViewLock_var lock = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIView>(GetEditor());
+  unsigned char isLocked = 0;
+  if (lock) lock->IsLocked(isLocked);
+  return !isLocked && IsInActiveView(GetEditor(), element) && IsTransformable(element);
+}
+
+unsigned char ZolComDYSSymmetryAdapter::Filter_Axis(ZolDialogAgent*, void*)
+{
+  const ZolPathElement* const path = _axisAgent->GetValue();
+  return path && IsInActiveView(GetEditor(), path->GetLeafElement());
+}
+
+unsigned char ZolComDYSSymmetryAdapter::IsTransformable(const ZolBaseUnknown_var& element)
+{
+  return ZolI2DWFGeometry_var(element) || ZolIDrwAnnotation_var(element) || ZolIDrwAreaFill_var(element) ||
+         ZolIDrwDimSystem_var(element);
+}
+
+unsigned char ZolComDYSSymmetryAdapter::Action_ElementsSelected(void*)
+{
+  _elements.RemoveAll();
+  if (ZolSO* const picked = _elementsAgent->GetListOfValues())
+    for (const ZolVar<ZolPathElement>& path : picked->GetPaths()) _elements.Append(path->GetLeafElement());
+  else if (const ZolPathElement* const path = _elementsAgent->GetValue())
+    _elements.Append(path->GetLeafElement());
+  _elements.RemoveDuplicates();
+  return _elements.Size() > 0;
+}
+
+// ---- the mirror
+
+void ZolComDYSSymmetryAdapter::AddCopies(std::vector<ZolFeatureObject*>& elements)
+{
+  // Curves take their ends along.
+  std::vector<ZolFeatureObject*> originals = elements;
+  const auto add = [&originals](const ZolBaseUnknown_var& end) {
+    ZolFeatureObject* const point = GetFeature(end);
+    if (point && std::ranges::find(originals, point) == originals.end()) originals.push_back(point);
+  };
+  for (ZolFeatureObject* const element : elements)
+    if (auto* const curve = dynamic_cast<ZolSketchCurve*>(element)) {
+      add(ZolTake(curve->GetStartPoint()));
+      add(ZolTake(curve->GetEndPoint()));
+    }
+  const std::vector<ZolFeatureObject*> copies = ZolFeatureObject::Clone(originals);
+  for (std::size_t i = 0; i < copies.size(); ++i) {
+    const auto copy = ZolTake(copies[i]);
+    originals[i]->GetParent()->AddChild(copy);
+  }
+  elements.assign(copies.begin(), copies.begin() + static_cast<std::ptrdiff_t>(elements.size()));
+}
+
+unsigned char ZolComDYSSymmetryAdapter::Action_Mirror(void*)
+{
+  const ZolI2DLine_var axis = _axisAgent->GetValue()->GetLeafElement();
+  const auto* const line = dynamic_cast<ZolCurveObject*>(GetFeature(axis));
+  ZOL_CHECK_PTR(line && line->GetLine(), return 0);
+  const ZolMathTransformation2D mirror(
+      ZolMathLine2D(line->GetLine()->GetOrigin(), line->GetLine()->GetDirection()));
+
+  std::vector<ZolFeatureObject*> features;
+  for (const ZolBaseUnknown_var& element : _elements)
+    if (ZolFeatureObject* const feature = GetFeature(element); feature && !feature->IsDeleted())
+      features.push_back(feature);
+  if (features.empty()) return 1;
+  if (_isDuplicating) AddCopies(features);
+
+  ZolListValZolBaseUnknown_var mirrored;
+  for (ZolFeatureObject* const feature : features) mirrored.Append(feature);
+  ZolITransfo2D* made = nullptr;
+  ZolSkuCreateTransfo2D(made);
+  const ZolITransfo2D_var transfo = ZolTake(made);
+  transfo->SetTransformation(mirror);
+  transfo->SetElements(mirrored);
+  ZOL_CHECK_TRUE(SUCCEEDED(transfo->Run()), return 0);
+  ZolSktEditorToolbox::EmptyEditorSO(GetEditor());
+  ZolSktEditorToolbox::PutElemsInEditorSO(GetEditor(), mirrored, ZolQeuEditorToolbox::SelectedSet,
+                                          ZolQeuEditorToolbox::Add);
+  return 1;
+}

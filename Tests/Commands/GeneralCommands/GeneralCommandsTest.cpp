@@ -1,0 +1,234 @@
+// Elements are mirrored, isolated, updated and made pickable.
+
+#include "DrawingTest.h"
+#include "ZolDlgDriver.h"
+#include "ZolDrawingDriver.h"
+#include "ZolDrwDimType.h"
+#include "ZolEngine.h"
+#include "ZolFrmEditor.h"
+#include "ZolICst.h"
+#include "ZolIDrwDimDimension.h"
+#include "ZolIDrwSubString.h"
+#include "ZolIDrwTable.h"
+#include "ZolISpecObject.h"
+#include "ZolIVrnParm.h"
+#include "ZolParameterObject.h"
+#include "ZolQeiSpecsTreeToolbox.h"
+#include "ZolQeuEditorToolbox.h"
+#include "ZolSketchGeometry.h"
+#include "ZolViewObject.h"
+#include "ZolViewerDriver.h"
+
+/** `view` lies at (100, 50) on the sheet and has a line from (0, 0) to (50, 0). */
+class GeneralCommandsTest : public DrawingTest {
+protected:
+  static void Select(std::initializer_list<ZolBaseUnknown_var> elements)
+  {
+    const ZolEngine::Turn turn;
+    for (const ZolBaseUnknown_var& element : elements)
+      ZolSktEditorToolbox::PutElemInEditorSO(ZolFrmEditor::GetCurrentEditor(), element,
+                                             ZolQeuEditorToolbox::SelectedSet, ZolQeuEditorToolbox::Add);
+  }
+  static void Click(double x, double y) { ZolViewerDriver::Click(ZolMathPoint2D(100 + x, 50 + y)); }
+  static ZolViewObject& Get(const ZolIView_var& view)
+  {
+    return *dynamic_cast<ZolViewObject*>(view->GetImpl());
+  }
+
+  /** The lines and texts of the view, by their ends and anchors. */
+  std::string GetContent() const
+  {
+    std::string content;
+    const auto add = [&content](const ZolMathPoint2D& point) {
+      content += "(" + std::to_string(int(std::lround(point.GetX()))) + "," +
+                 std::to_string(int(std::lround(point.GetY()))) + ")";
+    };
+    const ZolFeatureObject& sketch = Get(view);
+    for (int i = 1; i <= sketch.GetChildCount(); ++i) {
+      if (const auto* const curve = dynamic_cast<ZolCurveObject*>(sketch.GetChild(i))) {
+        content += " ";
+        add(curve->GetCurve().GetStart());
+        add(curve->GetCurve().GetEnd());
+      }
+      if (const ZolIDrwText_var text = sketch.GetChild(i)) {
+        content += " " + text->GetString().ToUtf8();
+        add(text->GetPosition());
+      }
+    }
+    return content;
+  }
+};
+
+// ---- symmetry
+
+TEST_F(GeneralCommandsTest, ALineIsMirroredAboutAnother)
+{
+  AddLine(view, {60, -20}, {60, 20});
+  const std::string before = GetContent();
+  ZolEngine::Start("ZolQelSymmetryCmd");
+  Click(20, 0);
+  EXPECT_EQ(GetState(), "Axis");
+  ZolEngine::Escape();
+  EXPECT_EQ(GetState(), "");
+  EXPECT_EQ(GetContent(), before);
+
+  ZolEngine::Start("ZolQelSymmetryCmd");
+  Click(20, 0);
+  Click(60, 10);
+  EXPECT_EQ(GetState(), "");
+  EXPECT_EQ(GetContent(), before + " (120,0)(70,0)");
+  EXPECT_EQ(GetUndoTitles(), "[Symmetry]");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(GetContent(), before);
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(GetContent(), before + " (120,0)(70,0)");
+}
+
+TEST_F(GeneralCommandsTest, WhatIsSelectedIsMirroredTogether)
+{
+  AddLine(view, {60, -20}, {60, 20});
+  const ZolIDrwText_var text = AddText(10, 10);
+  AddLeader(text, {5, 0});
+  const ZolIDrwDimDimension_var dimension =
+      ZolDrawingDriver::AddDimension(view, ZolDrwDimDistance, {{0, 0}, {50, 0}});
+  const int dimensions = ZolDrawingDriver::CountChildren(view, "DrwDimension");
+  Select({line, text, dimension});
+  ZolEngine::Start("ZolQelSymmetryCmd");
+  EXPECT_EQ(GetState(), "Axis");
+  Click(60, 10);
+  EXPECT_EQ(GetContent(), " (0,0)(50,0) (60,-20)(60,20) Hello(10,10) (120,0)(70,0) Hello(110,10)");
+  EXPECT_EQ(ZolDrawingDriver::CountChildren(view, "DrwDimension"), 2 * dimensions);
+  EXPECT_EQ(ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetSize(), 3);
+  EXPECT_TRUE(ZolEngine::Undo());
+
+  const int mode = 1;  // the elements themselves
+  Select({text});
+  ZolEngine::Start("ZolQelSymmetryCmd", const_cast<int*>(&mode));
+  Click(60, 10);
+  EXPECT_EQ(GetContent(), " (0,0)(50,0) (60,-20)(60,20) Hello(110,10)");
+}
+
+TEST_F(GeneralCommandsTest, ADrivingDimensionIsNotCopiedWhileConstraintsAreCreated)
+{
+  const ZolIDrwDimDimension_var dimension =
+      ZolDrawingDriver::AddDimension(view, ZolDrwDimDistance, {{0, 0}, {50, 0}});
+  for (const bool isDriving : {false, true})
+    for (const int areCreated : {0, 1}) {
+      ZolICst_var(dimension)->SetMode(isDriving ? ZolCstVal_Mode_Constrained : ZolCstVal_Mode_Measured);
+      SetOption("CstCreation", areCreated);
+      Select({dimension});
+      ZolEngine::Start("ZolQelSymmetryCmd");
+      EXPECT_EQ(GetState(), isDriving && areCreated ? "Elements" : "Axis");
+      ZolEngine::Escape();
+    }
+}
+
+// ---- isolation
+
+TEST_F(GeneralCommandsTest, AViewIsIsolated)
+{
+  ZolDrawingDriver::SetGeneration(view, line, 3);
+  const int redraws = ZolDfuSpecsTreeToolbox::GetRedrawCount();
+  ZolEngine::Start("ZolDrwIsolate");
+  Click(20, 0);
+  EXPECT_EQ(GetState(), "");
+  EXPECT_TRUE(view->IsIsolated());
+  EXPECT_FALSE(other->IsIsolated());
+  EXPECT_FALSE(Get(view).IsGenerated());
+  EXPECT_EQ(ZolDfuSpecsTreeToolbox::GetRedrawCount(), redraws + 1);
+  EXPECT_EQ(GetUndoTitles(), "[Isolation]");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_FALSE(view->IsIsolated());
+  EXPECT_TRUE(Get(view).IsGenerated());
+}
+
+TEST_F(GeneralCommandsTest, OfASheetAllFreeViewsAreIsolated)
+{
+  const ZolIView_var third = ZolDrawingDriver::AddView(sheet, 1, {0, 0});
+  ZolDrawingDriver::SetViewState(other, 1, 1, 0);
+  ZolViewerDriver::Click(ZolMathPoint2D(5, 5));
+  Select({sheet});
+  ZolEngine::Start("ZolDrwIsolate");
+  EXPECT_EQ(GetState(), "");
+  EXPECT_TRUE(view->IsIsolated());
+  EXPECT_TRUE(third->IsIsolated());
+  EXPECT_FALSE(other->IsIsolated());
+
+  ZolEngine::Start("ZolDrwIsolate");
+  Click(20, 0);  // isolated already
+  EXPECT_EQ(GetState(), "InitState");
+  ZolEngine::Escape();
+}
+
+TEST_F(GeneralCommandsTest, ATextIsCutFromItsParameter)
+{
+  const ZolIDrwText_var text = AddText(10, 20, "?");
+  const auto length = ZolTake(new ZolParameterObject(ZolParameterObject::Length, 12.5));
+  Get(view).AddChild(length);
+  const ZolIDrwSubString_var part = text;
+  int start = 0, end = 1;
+  part->SetCurrentSubstring(start, end, 1);
+  part->LinkToParameter(ZolIVrnParm_var(length));
+  Select({text});
+  ZolEngine::Start("ZolDrwIsolate");
+  EXPECT_EQ(GetState(), "");
+  EXPECT_FALSE(view->IsIsolated());
+  length->SetStoredValue(7);
+  ZolISpecObject_var(text)->Update();
+  EXPECT_EQ(text->GetString(), "12.5mm");
+}
+
+// ---- update
+
+TEST_F(GeneralCommandsTest, ATableShowsItsParameterAgain)
+{
+  ZolIDrwTable_var table;
+  ZolIAnnBaseFactory_var(view)->CreateTable({0, 60}, 1, 1, 10, 30, table);
+  const auto length = ZolTake(new ZolParameterObject(ZolParameterObject::Length, 12.5));
+  Get(view).AddChild(length);
+  ZolBaseUnknown_var cell;
+  table->GetCellObject(1, 1, cell);
+  const ZolIDrwText_var text = cell;
+  text->SetString("?");
+  int start = 0, end = 1;
+  const ZolIDrwSubString_var part = text;
+  part->SetCurrentSubstring(start, end, 1);
+  part->LinkToParameter(ZolIVrnParm_var(length));
+  EXPECT_EQ(text->GetString(), "12.5mm");
+
+  ZolEngine::Start("ZolQelUpdateAnnotCmd");
+  Click(0, 55);  // up to date
+  EXPECT_EQ(GetState(), "InitState");
+  length->SetStoredValue(7);
+  Click(0, 55);
+  EXPECT_EQ(GetState(), "");
+  EXPECT_EQ(text->GetString(), "7mm");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(text->GetString(), "12.5mm");
+}
+
+TEST_F(GeneralCommandsTest, ALayoutHasNoUpdateOfAnnotations)
+{
+  ZolDrawingDriver::NewDrawing(1);
+  ZolEngine::Start("ZolQelUpdateAnnotCmd");
+  EXPECT_EQ(GetState(), "");
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
+}
+
+// ---- force pick
+
+TEST_F(GeneralCommandsTest, ViewsOfTheKindOfTheActiveOneBecomePickable)
+{
+  ZolDrawingDriver::SetViewState(other, 1, 1, 0);
+  Select({sheet});
+  ZolEngine::Start("ZolDrwForcePickCmd");
+  EXPECT_TRUE(Get(view).IsPickForced());
+  EXPECT_FALSE(Get(other).IsPickForced());
+  ZolBaseUnknown_var background;
+  sheet->GetBackgroundView(background);
+  EXPECT_FALSE(Get(background).IsPickForced());
+  sheet->SetCurrentView(background);
+  Select({sheet});
+  ZolEngine::Start("ZolDrwForcePickCmd");
+  EXPECT_TRUE(Get(background).IsPickForced());
+}
