@@ -49,7 +49,7 @@ TEST_F(TableFilesTest, ATableHangsFromTheClickedPoint)
   };
   for (const auto& [content, cells] : files) {
     Import(WriteFile("parts.csv", content));
-    EXPECT_EQ(GetState(), "TableCSVIndic");
+    EXPECT_EQ(ZolEngine::GetPrompt(), "Indicate the upper left corner of the table");
     EXPECT_EQ(ZolPropertiesToolbar::Find()->GetStyleTypes().Size(), 1);
     ZolViewerDriver::Click(ZolMathPoint2D(60, 120));
     EXPECT_EQ(GetState(), "");

@@ -104,6 +104,7 @@ protected:
         "ZolQelLabelCreationCmd.cpp",         // a label is created on a sheet that is not for details
         "ZolQelReplaceLabelContentCmd.cpp",   // a label is to show the component in which it stands
         "ZolDrwLinkViewCmd.cpp",              // a view is to be linked that is, or unlinked that is not
+        "ZolQelUpdateAnnotCmd.cpp",           // annotations of a 2D layout are to be updated
     };
     const std::vector<ZolFailedCheck> checks = ZolCheckLog::All();
     for (const ZolFailedCheck& check : checks)
