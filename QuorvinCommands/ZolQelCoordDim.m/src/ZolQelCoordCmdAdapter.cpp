@@ -6,6 +6,7 @@
 #include "Zol2DBasePathElementAgent.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolFrmEditor.h"
+#include "ZolI2DAssocSelection.h"
 #include "ZolI2DCurve.h"
 #include "ZolIAnnFactory.h"
 #include "ZolIBRepAccess.h"
@@ -158,7 +159,8 @@ HRESULT ZolQelCoordCmdAdapter::CreateCoordDim(const ZolBaseUnknown_var& selectio
   const ZolIAnnFactory_var factory = view;
   ZOL_CHECK_TRUE(toolbar && factory, return E_UNEXPECTED);
   const bool isInSpace =
-      _coordinateType == InSpace && (ZolIBRepAccess_var(selection) || ZolIDrawItem_var(selection));
+      _coordinateType == InSpace &&
+      (ZolIBRepAccess_var(selection) || ZolIDrawItem_var(selection) || ZolI2DAssocSelection_var(selection));
   ZolBaseUnknown_var made;
   const HRESULT result = factory->CreateCoordDimension(
       point, selection, point + ZolMathVector2D(_offset, _offset), isInSpace, made);

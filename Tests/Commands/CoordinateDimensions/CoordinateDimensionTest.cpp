@@ -6,6 +6,7 @@
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
 #include "ZolFrmEditor.h"
+#include "ZolI2DAssocSelection.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIAnnAnnotationSet.h"
 #include "ZolIDftCoordDimension.h"
@@ -153,7 +154,7 @@ TEST_F(CoordinateDimension, InTheViewOrInSpaceAsTheUserChooses)
   EXPECT_EQ(inView, create([&] { chooseInMenu("2DCoordinates", "2DCoordinates 3DCoordinates!"); }));
 }
 
-/** Something that is drawn as several objects. */
+/** Something in space that is drawn as several objects. */
 class TestPathObject : public ZolFeatureObject {
   ZOL_CLASS(TestPathObject);
 
@@ -168,6 +169,7 @@ private:
 };
 ZOL_REGISTER(TestPathObject, Implementation, ZolFeatureObject, "ZolNull");
 ZOL_TIE(ZolIPathObject, TestPathObject);
+ZOL_TIE(ZolI2DAssocSelection, TestPathObject);
 
 TEST_F(CoordinateDimension, OfWhatIsBuiltOnACenterLineShowsTheCenter)
 {
@@ -178,8 +180,8 @@ TEST_F(CoordinateDimension, OfWhatIsBuiltOnACenterLineShowsTheCenter)
   const struct {
     ZolListValZolBaseUnknown_var objects;
     const char* created;
-  } cases[] = {{{AddText(5, 5), centerLine, line}, "[70, 10 at 75,15]"},
-               {{line}, "[0, 0 at 5,5]"},
+  } cases[] = {{{AddText(5, 5), centerLine, line}, "[70, 10, 0 at 75,15]"},
+               {{line}, "[0, 0, 0 at 5,5]"},
                {{AddText(5, 5)}, ""}};
   for (const auto& [objects, created] : cases) {
     const auto element = ZolTake(new TestPathObject(objects));
