@@ -99,7 +99,6 @@ protected:
         "ZolDimAgentExt_Texts.cpp",           // a second text of a dimension is to be edited beside the first
         "ZolDrwPictureEditCmd.cpp",           // no picture is given to be edited
         "ZolQelInsertPictureAdapter.cpp",     // a picture is inserted without a file
-        "ZolQelCoordCmd.cpp",                 // the type of coordinates is none in the settings
         "ZolQelPictureCropCmd.cpp",           // several pictures are selected to be cropped
         "ZolQelLabelCreationCmd.cpp",         // a label is created on a sheet that is not for details
         "ZolQelReplaceLabelContentCmd.cpp",   // a label is to show the component in which it stands
@@ -499,7 +498,7 @@ private:
   {
     const std::vector<ZolString> keys = ZolRepositories::GetShippedChoices("DraftingOptions");
     const ZolString key = Any(keys);
-    const int value = Below(2);
+    const int value = Below(2) + (key == "CoordDimType2D3D");  // which has no 0
     Note(std::string(key.Text()) + " = " + std::to_string(value));
     SetOption(key, value);
   }
