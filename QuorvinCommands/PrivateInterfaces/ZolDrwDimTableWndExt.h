@@ -38,6 +38,8 @@ public:
   {
     _symbol = ZolReferenceOrigin(elements);
   }
+  /** As the user has chosen; a new symbol lies there in any case. */
+  void ShowSymbol() const;
   /** Closes the windows that the user has opened from here. */
   void HideOptions();
   ZolNotification* GetReferenceOriginNotification()

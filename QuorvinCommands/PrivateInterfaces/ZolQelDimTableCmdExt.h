@@ -124,6 +124,8 @@ private:
     bool dropsSymbol = false;
   };
   Format ReadFormat() const;
+  /** Why the table cannot be made: the key of what the user is told, or null. */
+  const char* FindObstacle(const Format& format) const;
   unsigned char Action_Local_CreateReferences(void*);
   ZolIDrwTable_var CreateTable(const ZolIAnnBaseFactory_var& factory) const;
   void CreateTableTitle(const ZolIDrwTable_var& table, const ZolUnicodeString& title) const;
@@ -142,6 +144,7 @@ private:
   ZolMathPoint2D _lastPosition;  // of the dragged tables, in the view
 
   ZolDialogState* _panelState = nullptr;
+  ZolUnicodeString _panelPrompt;  // what can be done there
   ZolOwned<ZolPathElementAgent> _elementAgent, _pointAgent, _firstLineAgent, _secondLineAgent;
   ZolOwned<Zol2DPointIndication> _originIndication, _positioningIndication, _endIndication;
   ZolOwned<ZolDialogAgent> _validateAgent, _cancelAgent;

@@ -46,6 +46,8 @@ public:
   {
     _symbol = ZolReferenceOrigin(elements);
   }
+  /** As the user has chosen; a new symbol lies there in any case. */
+  void ShowSymbol() const { _symbol.Show(GetVisibleFlagOf2DRefAxisSysOpt(), _place.isCreated); }
   /** In millimetres of the view. */
   void SetOriginValues(double x, double y);
   /** Of the element on which the origin lies. */

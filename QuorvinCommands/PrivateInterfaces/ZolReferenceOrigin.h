@@ -28,9 +28,8 @@ public:
   bool GetAxis(Element element, ZolMathLine2D& axis) const;
 
   HRESULT Transform(const ZolMathTransformation2D& transformation) const;
-  void Show(bool isShown) const;
-  /** Whether its lines are seen as geometry is. */
-  void SetLineicOn(bool isOn) const;
+  /** It is seen while its axis system is the selected one, when it is wanted at all. */
+  void Show(bool isSelected, bool isWanted) const;
   void Delete() const;
 
   /** What a window shows of the symbol goes back and forth with it, as long as the window has this symbol: `Window::Show` gets
@@ -50,6 +49,8 @@ public:
   }
 
 private:
+  /** Whether its lines are seen as geometry is. */
+  void SetLineicOn(bool isOn) const;
   bool BeginsWith(const ZolBaseUnknown* element) const
   {
     return _elements.Size() && _elements[Origin]->GetImpl() == element;

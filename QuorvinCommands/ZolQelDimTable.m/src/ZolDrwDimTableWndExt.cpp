@@ -327,16 +327,22 @@ void ZolDrwDimTableWndExt::ReflectVerticalyReferenceOrigin(ZolCommand*, ZolNotif
   Mirror(ZolReferenceOrigin::VerticalAxis);
 }
 
+void ZolDrwDimTableWndExt::ShowSymbol() const
+{
+  const bool isSelected = _axisSystemCombo->GetSelect() <= 0;
+  _symbol.Show(isSelected, IsOn(_creation));
+}
+
 void ZolDrwDimTableWndExt::ShowOrHideOrigineReference(ZolCommand*, ZolNotification*, void*)
 {
-  _symbol.Show(IsOn(_creation));
+  ShowSymbol();
   KeepPlace();
 }
 
 void ZolDrwDimTableWndExt::AxisComboModifExt(ZolCommand*, ZolNotification*, void*)
 {
   const bool isOfSymbol = _axisSystemCombo->GetSelect() == 0;
-  _symbol.SetLineicOn(isOfSymbol);
+  ShowSymbol();
   EnableSymbol(isOfSymbol);
   ComboModif(isOfSymbol ? -1 : 1);
   KeepPlace();

@@ -194,10 +194,11 @@ unsigned char ZolQelDimTableCmdExt::Action_Local_DimElementSelection(void*)
   if (_classicWindow) {
     _classicWindow->SetXOriginValue(0, 0);
     _classicWindow->SetYOriginValue(0, 0);
+    _classicWindow->ShowSymbol();
   } else {
     ZOL_CHECK_PTR(GetPanel(), return 0);
     GetPanel()->SetOriginValues(0, 0);
-    ZolReferenceOrigin(_referenceElements).SetLineicOn(GetPanel()->GetSelectedAxisSystem() == 0);
+    GetPanel()->ShowSymbol();
   }
   ShowWindow();
   return 1;
@@ -373,6 +374,7 @@ void ZolQelDimTableCmdExt::ShowWork()
   if (!HasWindow() || !_cancelAgent->IsInCurrentState()) return;
   SetListOfElements(_referenceElements);
   EnableOK(!_firstLine);
+  _panelState->SetMessage(_panelPrompt);
   ShowWindow();
 }
 
@@ -409,9 +411,9 @@ void ZolQelDimTableCmdExt::SetOriginAgents(bool areWaiting)
   set(_firstLineAgent, areWaiting);
   set(_originIndication, areWaiting);
   const ZolString catalog = "ZolDrwCoordDimTableCmd";
-  _panelState->SetMessage(ZolMsgCatalog::BuildMessage(
-      catalog,
-      areWaiting ? "ZolDrwCoordDimTableCmd.WaitForPanelValidation.Message" : "EditSelectionMessage"));
+  _panelPrompt = ZolMsgCatalog::BuildMessage(
+      catalog, areWaiting ? "ZolDrwCoordDimTableCmd.WaitForPanelValidation.Message" : "EditSelectionMessage");
+  _panelState->SetMessage(_panelPrompt);
 }
 
 unsigned char ZolQelDimTableCmdExt::CancelCB(void*)

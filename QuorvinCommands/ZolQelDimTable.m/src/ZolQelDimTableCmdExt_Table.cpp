@@ -15,6 +15,7 @@
 #include "ZolIDrwText.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolIVisProperties.h"
+#include "ZolMsgCatalog.h"
 #include "ZolPathElementAgent.h"
 #include "ZolQelDimTableCmdExt.h"
 #include "ZolQelDimTableCreationPanel.h"
@@ -56,6 +57,18 @@ ZolQelDimTableCmdExt::Format ZolQelDimTableCmdExt::ReadFormat() const
   return format;
 }
 
+const char* ZolQelDimTableCmdExt::FindObstacle(const Format& format) const
+{
+  int columns = 0, cells = 0;
+  if (_columnTitles) _columnTitles->GetCount(columns);
+  if (_cellValues) _cellValues->GetCount(cells);
+  if (!columns) return "NoColumnMessage";
+  const int rows = 1 + (cells + columns - 1) / columns;
+  const int ofTitle = format.title.IsEmpty() ? 0 : format.isTransposed ? rows : columns;
+  const bool fits = rows * columns + ofTitle <= ZolDftTableToolBox::GetCellsMaxNumber();
+  return fits ? nullptr : "TooManyCellsMessage";
+}
+
 unsigned char ZolQelDimTableCmdExt::Action_Local_CreateReferences(void*)
 {
   const ZolIAnnBaseFactory_var factory = _view;
@@ -66,15 +79,17 @@ unsigned char ZolQelDimTableCmdExt::Action_Local_CreateReferences(void*)
   _createdTables.RemoveAll();
   _lastPosition = {};
   Action_CreateReferences(nullptr);
-  const ZolIDrwTable_var table = factory ? CreateTable(factory) : nullptr;
-  if (!table) {
-    // It would have no column, or too many cells: the user goes on in the window.
+  const Format format = ReadFormat();
+  const char* const obstacle = FindObstacle(format);
+  const ZolIDrwTable_var table = factory && !obstacle ? CreateTable(factory) : nullptr;
+  _panelState->SetMessage(obstacle ? ZolMsgCatalog::BuildMessage("ZolDrwCoordDimTableCmd", obstacle)
+                                   : _panelPrompt);
+  if (!table) {  // the user goes on in the window
     for (const ZolISpecObject_var& label : _labelTexts) ZolDftModelToolbox::DeleteSpec(label);
     ShowWindow();
     return 0;
   }
 
-  const Format format = ReadFormat();
   if (format.isTransposed) table->Transpose(3);
   if (!format.title.IsEmpty()) CreateTableTitle(table, format.title);
   if (format.isTransposed) AdjustTransposedTable(table);

@@ -38,10 +38,12 @@ void ZolQelDimTableCmdExt::Compute2DCoord(double x, double y, double& u, double&
   ZolMathLine2D horizontal, vertical({0, 0}, ZolMathVector2D(0, 1));
   symbol.GetAxis(ZolReferenceOrigin::HorizontalAxis, horizontal);
   symbol.GetAxis(ZolReferenceOrigin::VerticalAxis, vertical);
-  const ZolMathPoint2D origin = Get2DOriginInView();
+  double originX = 0, originY = 0;
+  Get2DOriginInView().Get(originX, originY);
+  GetPointInUnbreakView(_view, originX, originY);
   const ZolMathVector2D first = horizontal.GetDirection(), second = vertical.GetDirection();
-  const ZolMathTransformation2D toView(first.GetX(), first.GetY(), second.GetX(), second.GetY(),
-                                       origin.GetX(), origin.GetY());
+  const ZolMathTransformation2D toView(first.GetX(), first.GetY(), second.GetX(), second.GetY(), originX,
+                                       originY);
   ZolMathTransformation2D fromView;
   toView.Inverse(fromView);
   (fromView * ZolMathPoint2D(x, y)).Get(u, v);

@@ -169,7 +169,7 @@ void ZolQelDimTableCreationPanel::SetSelectedAxisSystem(int line)
   for (const char* property : {"SelectedAxisSystem", "VisibleFlagOf2DRefAxisSysOpt", "VisibleFlagOfZCoord"})
     Announce(property);
   if (!ReadKind()) return;
-  _symbol.SetLineicOn(line == 0);
+  ShowSymbol();
   _symbol.RecordShown(this, before, _kind);
   TellChange();
   ZOL_ENSURE_TRUE(Raise(AxisSystemModeChanged()));
@@ -270,7 +270,7 @@ void ZolQelDimTableCreationPanel::SetCreationOfRefAxisSysCheckState(bool isCreat
   Place place = _place;
   place.isCreated = isCreated;
   SetPlace(place);
-  _symbol.Show(isCreated);
+  ShowSymbol();
   TellChange();
 }
 

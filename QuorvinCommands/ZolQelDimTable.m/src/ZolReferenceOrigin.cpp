@@ -48,10 +48,11 @@ HRESULT ZolReferenceOrigin::Transform(const ZolMathTransformation2D& transformat
   return transfo->Run();
 }
 
-void ZolReferenceOrigin::Show(bool isShown) const
+void ZolReferenceOrigin::Show(bool isSelected, bool isWanted) const
 {
+  SetLineicOn(isSelected);
   ZolVisPropertiesValues values;
-  values.SetLowInt(isShown ? ZolShown : ZolHidden);
+  values.SetLowInt(isSelected && isWanted ? ZolShown : ZolHidden);
   for (const ZolISpecObject_var& element : _elements) {
     if (element->IsNull()) continue;
     const ZolIVisProperties_var properties = element;

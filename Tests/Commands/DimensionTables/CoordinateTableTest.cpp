@@ -1,4 +1,5 @@
 #include "DimensionTablesTest.h"
+#include "ZolAnnotationDriver.h"
 #include "ZolDfuFrameToolbox.h"
 #include "ZolDrawingDriver.h"
 #include "ZolIAnnAnnotationSet.h"
@@ -220,6 +221,7 @@ TEST_F(CoordinateTable, MeasuresInTheAxisSystemsOfThePartAndOnEarth)
     Pick("comboAxisSystem", line);
     EXPECT_EQ(Find("spinX")->IsUsable(), line == 0);
     EXPECT_EQ(Find("checkZ")->IsUsable(), line > 0);
+    EXPECT_EQ(IsSymbolSeen(), line == 0);
     Finish();
     EXPECT_EQ(ReadTables(), table + std::string(" at 200,100"));
     EXPECT_EQ(ReadTexts(), std::string(line ? "" : "X at 10,-10  Y at -10,10  ") + "A at 30,40");
@@ -360,6 +362,11 @@ TEST_F(CoordinateTable, TellsWherePointsOfABrokenViewReallyAre)
   StartOn({north, east});
   Finish();
   EXPECT_EQ(ReadTables(), "Ref|Point|X|Y/A|North|30|40/B|East|80|20 at 200,100");
+  EXPECT_TRUE(ZolEngine::Undo());
+  StartOn({north, east});
+  ZolViewerDriver::Click(ZolMathPoint2D(60, 20));
+  Finish();
+  EXPECT_EQ(ReadTables(), "Ref|Point|X|Y/A|North|-50|20/B|East|0|0 at 200,100");
 }
 
 TEST_F(CoordinateTable, RemembersTheColumnsOfEachKindOfAxisSystem)
@@ -461,16 +468,26 @@ TEST_F(CoordinateTable, GoesOnWithoutPointsThatAreDeletedMeanwhile)
   EXPECT_EQ(ReadTables(), "Ref|Point|X|Y/A|West|10|12.5 at 200,100");
 }
 
-TEST_F(CoordinateTable, ComesBackToThePanelWhenNoColumnIsLeft)
+TEST_F(CoordinateTable, ComesBackToThePanelAndTellsWhyWhenThereCanBeNoTable)
 {
   StartOn({north});
   Pick("comboLabels", 3);
   for (const char* column : {"checkNames", "checkX", "checkY"}) Click(column);
-  PressOK();
-  EXPECT_TRUE(IsOpen());
+  const auto expectRefusal = [this](const char* prompt) {
+    PressOK();
+    EXPECT_TRUE(IsOpen());
+    EXPECT_EQ(ZolEngine::GetPrompt(), prompt);
+    EXPECT_EQ(ReadTables() + ReadTexts(), "X at 10,-10  Y at -10,10");
+  };
+  expectRefusal("The table would be empty: choose a column");
   Click("checkX");
+  Click("checkNames");
+  Type("titleTable", "Holes");
+  ZolAnnotationDriver::SetCellsMaxNumber(5);
+  expectRefusal("The table would have too many cells: choose fewer columns or points");
+  Click("checkNames");
   Finish();
-  EXPECT_EQ(ReadTables(), "X/30 at 200,100");
+  EXPECT_EQ(ReadTables(), "Holes/X/30 at 200,100");
 }
 
 TEST_F(CoordinateTable, LeavesTheSymbolOutWhenItIsNotWanted)
@@ -478,12 +495,19 @@ TEST_F(CoordinateTable, LeavesTheSymbolOutWhenItIsNotWanted)
   StartOn({north});
   EXPECT_GT(CountGeometry(), 3);
   Click("checkCreation");
-  EXPECT_EQ(CountGeometry(), 3);
+  EXPECT_FALSE(IsSymbolSeen());
   Finish();
   EXPECT_EQ(ReadTexts(), "A at 30,40");
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_TRUE(ZolEngine::Redo());
   EXPECT_EQ(ReadTexts(), "A at 30,40");
+
+  EXPECT_TRUE(ZolEngine::Undo());
+  StartOn({north});  // as he has chosen before
+  EXPECT_FALSE(IsSymbolSeen());
+  Click("checkCreation");
+  EXPECT_TRUE(IsSymbolSeen());
+  ZolEngine::Escape();
 }
 
 TEST_F(CoordinateTable, WaitsForTheSecondOfTwoLinesUntilItIsGivenUp)

@@ -100,3 +100,9 @@ int DimensionTablesTest::CountGeometry() const
     return std::ranges::any_of(ZolViewerDriver::RecordsOf(element), &ZolDrawRecord::visible);
   }));
 }
+
+bool DimensionTablesTest::IsSymbolSeen() const
+{
+  const auto isName = [](const ZolDrawRecord& record) { return record.visible && !record.text.IsEmpty(); };
+  return CountGeometry() > 3 || std::ranges::any_of(ZolViewerDriver::Records(), isName);
+}

@@ -47,4 +47,6 @@ protected:
   std::string ReadTexts() const;
   /** The drawn elements that can be seen. */
   int CountGeometry() const;
+  /** Anything of the reference axis system, while the view holds three points and nothing else. */
+  bool IsSymbolSeen() const;
 };
