@@ -30,6 +30,8 @@ public:
     if (!point) return nullptr;
     auto* const rep = new Zol2DPointRep(ZolMathPoint2Df(point->GetPlace()), Cross);
     ZolExtIVisProperties::Apply(*rep, GetImpl());
+    constexpr unsigned int Priority = 5;  // curves have 4, and would hide it from the mouse
+    rep->SetAttributeBits(0, 0xF << 8, Priority << 8);
     // The end of a curve is seen with it.
     const auto* const end = dynamic_cast<const ZolSketchPoint*>(point);
     const auto curves = end ? end->GetCurves() : std::vector<ZolSketchCurve*>();

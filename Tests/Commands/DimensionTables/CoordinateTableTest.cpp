@@ -70,6 +70,18 @@ TEST_F(CoordinateTable, WorksInAViewThatIsMovedScaledAndTurned)
   EXPECT_EQ(ReadTables(), "Ref|Point|X|Y/A|Inner|-10|50 at 20,-30");
 }
 
+TEST_F(CoordinateTable, TakesCornersThatLieOnTheirLines)
+{
+  AddLine(view, {80, 10}, {80, 60});
+  AddLine(view, {80, 10}, {120, 10});
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(80, 60));
+  ZolViewerDriver::Click(ZolMathPoint2D(80, 10));  // the origin
+  Click("checkNames");
+  Finish();
+  EXPECT_EQ(ReadTables(), "Ref|X|Y/A|0|50 at 200,100");
+}
+
 TEST_F(CoordinateTable, ShowsLengthsAndAnglesInTheUsersUnits)
 {
   ZolDfuFrameToolbox::SetLengthUnit(ZolDfuFrameToolbox::Inch);
