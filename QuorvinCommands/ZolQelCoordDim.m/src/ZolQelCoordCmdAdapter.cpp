@@ -129,6 +129,7 @@ HRESULT ZolQelCoordCmdAdapter::GenerateCoordDim(ZolIDftCoordDimension_var& dimen
   ZOL_CHECK_PTR(agent, return E_UNEXPECTED);
   ZolSktEditorToolbox::EmptySO();
   const int count = agent->GetNbElementInSO();
+  int last = 0;
   const std::optional<ZolMathPoint2D> indicated = count < 2 ? GetIndicatedPoint() : std::nullopt;
   for (int i = 0; i < count; ++i) {
     ZolBaseUnknown_var feature, selection;
@@ -145,9 +146,9 @@ HRESULT ZolQelCoordCmdAdapter::GenerateCoordDim(ZolIDftCoordDimension_var& dimen
     } else {
       ZOL_CHECK_TRUE(SUCCEEDED(GetDefaultCreationPoint(feature, view, point)), continue);
     }
-    CreateCoordDim(selection, view, point, dimension);
+    if (SUCCEEDED(CreateCoordDim(selection, view, point, dimension))) last = i;
   }
-  agent->GetAssociatedFactoryPath(ZolIQozView::ClassId(), path, 0);
+  agent->GetAssociatedFactoryPath(ZolIQozView::ClassId(), path, last);
   return S_OK;
 }
 

@@ -154,6 +154,18 @@ TEST_F(CoordinateDimension, InTheViewOrInSpaceAsTheUserChooses)
   EXPECT_EQ(inView, create([&] { chooseInMenu("2DCoordinates", "2DCoordinates 3DCoordinates!"); }));
 }
 
+TEST_F(CoordinateDimension, OfPointsInSeveralViewsAtOnce)
+{
+  const ZolBaseUnknown_var here = AddPoint(view, 10, 20), there = AddPoint(other, 30, 40);
+  Select(here);
+  ZolFrmEditor::GetCurrentEditor()->GetCSO()->AddElement(
+      ZolTake(MakePath({drawing, sheet, other, there}).Clone()));
+  Start();
+  EXPECT_EQ("[10, 20 at 15,25]", Read(view));
+  EXPECT_EQ("[30, 40 at 35,45]", Read(other));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+}
+
 /** Something in space that is drawn as several objects. */
 class TestPathObject : public ZolFeatureObject {
   ZOL_CLASS(TestPathObject);
