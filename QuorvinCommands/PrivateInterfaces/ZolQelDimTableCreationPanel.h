@@ -64,7 +64,7 @@ public:
 
   // ---- what he has chosen
   int GetSelectedAxisSystem() const { return _kind.line; }
-  bool IsOnEarth() const;
+  bool IsOnEarth() const { return IsOnEarth(_kind.line); }
   /** A ZolReferenceType. */
   int GetSelectedLabelType() const { return _kind.labelType; }
   int GetStartingIndex() const { return _startingIndex; }
@@ -169,6 +169,7 @@ private:
   /** An axis system, with the columns that the user has chosen for its kind. */
   struct Kind {
     int line = -1;
+    ZolString prefix;  // of what is remembered for its kind
     int labelType = -1;
     bool hasPointName = true, hasX = true, hasY = true, hasZ = true;
     ZolUnicodeString labelTitle, pointNameTitle, xTitle, yTitle, zTitle;
@@ -197,7 +198,8 @@ private:
   ZolSysPreferenceRepository* OpenRepository() const;
   void ReadPreferences();
   void WritePreferences() const;
-  ZolString GetKindPrefix() const;
+  bool IsOnEarth(int line) const;
+  ZolString GetKindPrefix(int line) const;
   bool ReadKind();
   void WriteKind(ZolSysPreferenceRepository& preferences) const;
 

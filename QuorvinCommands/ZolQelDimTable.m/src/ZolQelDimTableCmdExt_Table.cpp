@@ -4,6 +4,7 @@
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolDftTableToolBox.h"
+#include "ZolDfuDSVToolbox.h"
 #include "ZolDrwAnnotationServices.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolDrwDimTableWndExt.h"
@@ -59,7 +60,9 @@ ZolQelDimTableCmdExt::Format ZolQelDimTableCmdExt::ReadFormat() const
 
 const char* ZolQelDimTableCmdExt::FindObstacle(const Format& format) const
 {
-  int columns = 0, cells = 0;
+  int isLocked = 0, columns = 0, cells = 0;
+  ZolDfuDSVToolbox::GetLockStatus(_view, isLocked, 1);
+  if (isLocked) return "LockedViewMessage";
   if (_columnTitles) _columnTitles->GetCount(columns);
   if (_cellValues) _cellValues->GetCount(cells);
   if (!columns) return "NoColumnMessage";

@@ -35,13 +35,16 @@ void ZolQelDimTableCmdExt::Compute2DCoord(double x, double y, double& u, double&
 {
   GetPointInUnbreakView(_view, x, y);
   const ZolReferenceOrigin symbol(_referenceElements);
-  ZolMathLine2D horizontal, vertical({0, 0}, ZolMathVector2D(0, 1));
-  symbol.GetAxis(ZolReferenceOrigin::HorizontalAxis, horizontal);
-  symbol.GetAxis(ZolReferenceOrigin::VerticalAxis, vertical);
+  ZolMathLine2D horizontal, vertical;
+  const bool hasHorizontal = symbol.GetAxis(ZolReferenceOrigin::HorizontalAxis, horizontal);
+  const bool hasVertical = symbol.GetAxis(ZolReferenceOrigin::VerticalAxis, vertical);
   double originX = 0, originY = 0;
   Get2DOriginInView().Get(originX, originY);
   GetPointInUnbreakView(_view, originX, originY);
-  const ZolMathVector2D first = horizontal.GetDirection(), second = vertical.GetDirection();
+  // An axis that was deleted meanwhile stands at a right angle to the other.
+  const ZolMathVector2D along = horizontal.GetDirection(), up = vertical.GetDirection();
+  const ZolMathVector2D first = hasHorizontal || !hasVertical ? along : up.Turned90() * -1;
+  const ZolMathVector2D second = hasVertical ? up : first.Turned90();
   const ZolMathTransformation2D toView(first.GetX(), first.GetY(), second.GetX(), second.GetY(), originX,
                                        originY);
   ZolMathTransformation2D fromView;

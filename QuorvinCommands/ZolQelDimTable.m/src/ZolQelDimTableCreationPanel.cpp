@@ -156,16 +156,19 @@ void ZolQelDimTableCreationPanel::AppendAxisSystem(const ZolUnicodeString& label
   _axisSystems->Append(ZolTake(new ZolVidImageAndLabelData(label)));
 }
 
-bool ZolQelDimTableCreationPanel::IsOnEarth() const
+bool ZolQelDimTableCreationPanel::IsOnEarth(int line) const
 {
-  return _geoLocation && _axisSystems && _kind.line == _axisSystems->GetCount() - 1;
+  return _geoLocation && _axisSystems && line == _axisSystems->GetCount() - 1;
 }
 
 void ZolQelDimTableCreationPanel::SetSelectedAxisSystem(int line)
 {
-  if (line == _kind.line) return Announce("SelectedAxisSystem");  // the lines may be new
+  // The lines may be new, and another kind of axis system may stand in the same one.
+  const ZolString prefix = GetKindPrefix(line);
+  if (line == _kind.line && prefix == _kind.prefix) return Announce("SelectedAxisSystem");
   const Kind before = _kind;
   _kind.line = line;
+  _kind.prefix = prefix;
   for (const char* property : {"SelectedAxisSystem", "VisibleFlagOf2DRefAxisSysOpt", "VisibleFlagOfZCoord"})
     Announce(property);
   if (!ReadKind()) return;
@@ -439,11 +442,11 @@ void ZolQelDimTableCreationPanel::ReadPreferences()
 }
 
 /** The first one has no point at its end, and is stored so. */
-ZolString ZolQelDimTableCreationPanel::GetKindPrefix() const
+ZolString ZolQelDimTableCreationPanel::GetKindPrefix(int line) const
 {
-  return ZolString(Prefix) + (_kind.line == 0 ? "2DRefAxisSystem"
-                              : IsOnEarth()   ? "3DGeoAxisSystem."
-                                              : "3DAbsAxisSystem.");
+  return ZolString(Prefix) + (line == 0         ? "2DRefAxisSystem"
+                              : IsOnEarth(line) ? "3DGeoAxisSystem."
+                                                : "3DAbsAxisSystem.");
 }
 
 bool ZolQelDimTableCreationPanel::ReadKind()
@@ -451,8 +454,9 @@ bool ZolQelDimTableCreationPanel::ReadKind()
   const ZolSysPreferenceRepository* const preferences = OpenRepository();
   if (!preferences) return false;
   ZOL_CHECK_HANDLER(_axisSystems, return false);
-  const ZolString prefix = GetKindPrefix();
-  const auto read = [&](const char* key, auto value) { return Read(*preferences, prefix + key, value); };
+  const auto read = [&](const char* key, auto value) {
+    return Read(*preferences, _kind.prefix + key, value);
+  };
   SetSelectedLabelType(read("SelectedLabelType", int{ZolReferenceUpperCase}));
   SetPointNameColumnCheckState(read("PointNameColumnCheckState", 1) != 0);
   SetXColumnCheckState(read("XColumnCheckState", 1) != 0);
@@ -491,8 +495,9 @@ void ZolQelDimTableCreationPanel::WritePreferences() const
 
 void ZolQelDimTableCreationPanel::WriteKind(ZolSysPreferenceRepository& preferences) const
 {
-  const ZolString prefix = GetKindPrefix();
-  const auto write = [&](const char* key, const auto& value) { Write(preferences, prefix + key, value); };
+  const auto write = [&](const char* key, const auto& value) {
+    Write(preferences, _kind.prefix + key, value);
+  };
   write("SelectedLabelType", _kind.labelType);
   write("PointNameColumnCheckState", _kind.hasPointName);
   write("XColumnCheckState", _kind.hasX);

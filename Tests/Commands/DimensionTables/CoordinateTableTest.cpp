@@ -1,10 +1,12 @@
 #include "DimensionTablesTest.h"
+#include "IDMLine2D.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolDfuFrameToolbox.h"
 #include "ZolDrawingDriver.h"
 #include "ZolIAnnAnnotationSet.h"
 #include "ZolIDrwAnnotation.h"
 #include "ZolIDrwAssociativePosition.h"
+#include "ZolISketch.h"
 #include "ZolPartAxisSystem.h"
 #include "ZolPlmComponent.h"
 #include "ZolPropertiesToolbar.h"
@@ -248,8 +250,12 @@ TEST_F(CoordinateTable, MeasuresInTheAxisSystemsOfThePartAndOnEarth)
   StartOn({north});
   EXPECT_EQ(ReadCombo("comboAxisSystem"), "2D reference, 3D absolute, [On earth]");
   ZolEngine::Escape();
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(30, 40));
+  Pick("comboAxisSystem", 1);
+  EXPECT_TRUE(ZolEngine::Undo() && ZolEngine::Undo());
   ZolDrawingDriver::SetViewState(view, 0, 3, 0);
-  StartOn({north});
+  ZolViewerDriver::Click(ZolMathPoint2D(30, 40));
   EXPECT_EQ(ReadCombo("comboAxisSystem"), "2D reference, [On earth]");
   Finish();
   EXPECT_EQ(ReadTables(), "Ref|Point|East|North|Height/A|North|1030|2040|8 at 200,100");
@@ -480,6 +486,21 @@ TEST_F(CoordinateTable, GoesOnWithoutPointsThatAreDeletedMeanwhile)
   EXPECT_EQ(ReadTables(), "Ref|Point|X|Y/A|West|10|12.5 at 200,100");
 }
 
+TEST_F(CoordinateTable, MeasuresAlongTheAxisThatIsLeftWhenTheOtherIsDeleted)
+{
+  for (const int axis : {1, 2}) {
+    StartOn({north});
+    Enter("spinAngle", 90);
+    ZolListValZolBaseUnknown_var lines;
+    ZolISketch_var(view)->ListGeometry(IDMLine2D::ClassId(), lines);
+    Delete(lines[axis]);
+    Finish();
+    EXPECT_EQ(ReadTables(), "Ref|Point|X|Y/A|North|40|-30 at 200,100");
+    while (ZolEngine::Undo()) {
+    }
+  }
+}
+
 TEST_F(CoordinateTable, ComesBackToThePanelAndTellsWhyWhenThereCanBeNoTable)
 {
   StartOn({north});
@@ -498,6 +519,9 @@ TEST_F(CoordinateTable, ComesBackToThePanelAndTellsWhyWhenThereCanBeNoTable)
   ZolAnnotationDriver::SetCellsMaxNumber(5);
   expectRefusal("The table would have too many cells: choose fewer columns or points");
   Click("checkNames");
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  expectRefusal("The view is locked and takes no table");
+  ZolDrawingDriver::SetViewState(view, 0, 1, 0);
   Finish();
   EXPECT_EQ(ReadTables(), "Holes/X/30 at 200,100");
 }
