@@ -14,7 +14,6 @@ ZOL_FACTORY(ZolHostCoordDimTableCmd);
 
 ZolHostCoordDimTableCmd::ZolHostCoordDimTableCmd()
 {
-  Need(_picked);
   if (!ZolQeuEditorToolbox::IsThereAnActiveViewAvailable(GetEditor(), 1)) RequestDelayedDestruction();
 }
 

@@ -16,6 +16,4 @@ public:
 private:
   /** Those in the same view as the first one. */
   bool AddPoints(ZolSO* picked);
-
-  ZolListValZolBaseUnknown_var _picked;
 };

@@ -81,6 +81,7 @@ protected:
   void HideWork() override;
   void ShowWork() override;
 
+  ZolListValZolBaseUnknown_var _picked;           // needed until the table is made
   ZolIStringList_var _columnTitles, _cellValues;  // line after line
   ZolListValZolIMf3DAxisSystem_var _axisSystems;
 

@@ -34,7 +34,7 @@ ZOL_REGISTER(ZolQelDimTableCmdExt, Implementation, ZolStateCommand, "ZolNull");
 
 ZolQelDimTableCmdExt::ZolQelDimTableCmdExt() : ZolStateCommand("ZolDrwDimTableCmdExt", 0, ZolExclusiveCommand)
 {
-  Need(_view);
+  Need(_view, _picked);
   Remember(_firstLine, _referenceElements, _createdTables, _lastPosition);
 }
 

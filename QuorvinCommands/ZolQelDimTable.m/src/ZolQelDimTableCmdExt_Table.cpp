@@ -101,6 +101,7 @@ unsigned char ZolQelDimTableCmdExt::Action_Local_CreateReferences(void*)
   if (!format.isSplit || FAILED(ZolDftTableToolBox::Split(table, format.split, _createdTables)))
     _createdTables = {ZolBaseUnknown_var(table)};
   ZolDfsVisuEventsToolbox::DispatchModify(table);
+  _picked.RemoveAll();
   return 1;
 }
 

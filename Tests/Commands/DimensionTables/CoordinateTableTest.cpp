@@ -482,7 +482,9 @@ TEST_F(CoordinateTable, GoesOnWithoutPointsThatAreDeletedMeanwhile)
   ZolViewerDriver::Click(ZolMathPoint2D(10, 12.5));
   EXPECT_EQ(ReadCombo("comboAxisSystem"), "[2D reference]");
   EXPECT_EQ(ReadTexts(), "X at 10,-10  Y at -10,10");
-  Finish();
+  PressOK();
+  Delete(west);  // the table stands without it
+  ZolViewerDriver::Click(ZolMathPoint2D(200, 100));
   EXPECT_EQ(ReadTables(), "Ref|Point|X|Y/A|West|10|12.5 at 200,100");
 }
 
