@@ -152,6 +152,9 @@ TEST_F(CoordinateDimension, InTheViewOrInSpaceAsTheUserChooses)
   EXPECT_EQ(inView, create([] {})) << "remembered";
   EXPECT_EQ(inSpace, create([&] { chooseInMenu("3DCoordinates", "2DCoordinates! 3DCoordinates"); }));
   EXPECT_EQ(inView, create([&] { chooseInMenu("2DCoordinates", "2DCoordinates 3DCoordinates!"); }));
+  SetOption("CoordDimType2D3D", 7);
+  EXPECT_EQ(inSpace, create([] {}));
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
 }
 
 TEST_F(CoordinateDimension, OfPointsInSeveralViewsAtOnce)
