@@ -30,7 +30,7 @@ public:
   ZolIDrwAxisLine* CreateAxisLine(ZolBaseUnknown* first, ZolBaseUnknown* second) override
   {
     ZolViewObject* const view = FindView(first, second);
-    if (!view) return nullptr;
+    if (!view || first == second) return nullptr;
     return AddLine<ZolIDrwAxisLine>(
         *view, new ZolAxisLineObject(Feature(first), Feature(second), GetOverrun(*view, nullptr)));
   }

@@ -43,7 +43,8 @@ public:
   /** Around a point of the view. */
   bool IsThereAClosedAreaFromElements(ZolDrwAreaFillCompute_R9* computer, const ZolMathPoint2D& point);
 
-  /** Takes over what is selected in the editor, as if it was picked. */
+  /** Takes over what is selected in the editor, as if it was picked; what cannot be used is selected no longer. Before the first
+   * use of the agent, when it answers false, that happens at its start. */
   bool RecoverCSO();
   /** Forgets the selection. The flag tells that an area was made, with the given elements around it. */
   void Reset(const ZolListValZolBaseUnknown_var& used, int flag);
@@ -76,4 +77,5 @@ private:
   Elements _selected;
   ZolListValZolMathPoint2D _intersections;
   ZolDrwAreaFillServices::AFTolType _tolerance;
+  bool _recoversLater = false;
 };

@@ -45,6 +45,7 @@ void ZolAreaFillSelectionAgent::BuildGraph()
 
   GetInitialState("InitialState")->AddDialogAgent(_innerAgent);
   AddTransition(GetInitialState(), nullptr, IsOutputSetCondition(_innerAgent), Action(&Self::Action_StoreSelection));
+  if (std::exchange(_recoversLater, false)) RecoverCSO();
 }
 
 // ---- picks
@@ -92,7 +93,10 @@ unsigned char ZolAreaFillSelectionAgent::Action_StoreSelection(void*)
 
 bool ZolAreaFillSelectionAgent::RecoverCSO()
 {
-  if (!_innerAgent) return false;
+  if (!_innerAgent) {
+    _recoversLater = true;
+    return false;
+  }
   ZolCSO* const selection = GetEditor()->GetCSO();
   const ZolVar<ZolSO> selected = ZolTake(new ZolSO(*selection));
   selection->Empty();

@@ -195,6 +195,7 @@ TEST_F(AreaFillCreation, WhatIsSelectedTogetherIsTakenBackTogether)
     ZolSktEditorToolbox::PutElemInSO(line, ZolQeuEditorToolbox::SelectedSet, ZolQeuEditorToolbox::Add);
   StartWithProfile();
   EXPECT_EQ(2, CountMarks()) << "of the lines of one view";
+  EXPECT_EQ(3, CountSelected());
   Click(0, 10);
   EXPECT_EQ(4, CountMarks());
   Click(30, 0);  // a second time: it means the area, and there is none

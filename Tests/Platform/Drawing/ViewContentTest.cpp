@@ -135,6 +135,7 @@ TEST_F(ViewContent, AxisLinesRunBetweenTheirElements)
     EXPECT_NEAR(0, line->PointAt(ends[1]).DistanceTo(c.to), 1e-9);
   }
   EXPECT_EQ(nullptr, factory->CreateAxisLine(cases[0].first, nullptr));
+  EXPECT_EQ(nullptr, factory->CreateAxisLine(cases[1].first, cases[1].first));
 }
 
 TEST_F(ViewContent, AreaFillsAreCombined)
