@@ -47,6 +47,11 @@ bool ZolHostAreaFillSelectionAgent::AddSelectedPath(ZolPathElement* path, Elemen
   return true;
 }
 
+void ZolHostAreaFillSelectionAgent::MoveSelectedElement(ZolAreaFillSelectedElem* element, Elements& to, int)
+{
+  to.push_back(element);
+}
+
 void ZolHostAreaFillSelectionAgent::SetElementSelected(ZolAreaFillSelectedElem* element, int on)
 {
   ZolPathElement* const path = static_cast<SelectedCurve*>(element)->GetPath();

@@ -11,6 +11,7 @@ public:
 protected:
   int CheckAssociativity(const Elements& selected) override;
   bool AddSelectedPath(ZolPathElement* path, Elements& selected) override;
+  void MoveSelectedElement(ZolAreaFillSelectedElem* element, Elements& to, int isUndone) override;
   void SetElementSelected(ZolAreaFillSelectedElem* element, int on) override;
   void GetElements(const Elements& selected, ZolListValZolBaseUnknown_var& elements) override;
   bool IsAlreadySelected(const Elements& selected, ZolPathElement* path) override;

@@ -49,9 +49,9 @@ public:
   /** Forgets the selection. The flag tells that an area was made, with the given elements around it. */
   void Reset(const ZolListValZolBaseUnknown_var& used, int flag);
 
-  // By these a command gives the selection back after an undo or redo.
-  const Elements& GetSelectedElements() const { return _selected; }
-  void SetSelectedElements(const Elements& elements);
+  // Before the undo and the redo of a step in which the selection has changed, or was forgotten: it changes back as a whole.
+  bool UR_BeforeUndoSetSelection();
+  bool UR_BeforeRedoSetSelection();
 
 protected:
   explicit ZolAreaFillSelectionAgent(const ZolString& name);
@@ -60,6 +60,8 @@ protected:
   virtual int CheckAssociativity(const Elements& selected) = 0;
   /** True when something was added, and marked. */
   virtual bool AddSelectedPath(ZolPathElement* path, Elements& selected) = 0;
+  /** Appends it to a list: 1 of what was undone, 0 of what is selected. */
+  virtual void MoveSelectedElement(ZolAreaFillSelectedElem* element, Elements& to, int isUndone) = 0;
   virtual void SetElementSelected(ZolAreaFillSelectedElem* element, int on) = 0;
   virtual void GetElements(const Elements& selected, ZolListValZolBaseUnknown_var& elements) = 0;
   virtual bool IsAlreadySelected(const Elements& selected, ZolPathElement* path) = 0;
@@ -72,9 +74,12 @@ private:
   unsigned char Filter_Selection(ZolDialogAgent*, void*);
   unsigned char Action_StoreSelection(void*);
   HRESULT ComputeInterferences();
+  /** What was selected goes to one list of selections, and the last of the other one comes back. */
+  bool Exchange(std::vector<Elements>& from, std::vector<Elements>& to);
 
   ZolOwned<Zol2DBasePathElementAgent> _innerAgent;
   Elements _selected;
+  std::vector<Elements> _former, _undone;  // before each step, and after those that were undone
   ZolListValZolMathPoint2D _intersections;
   ZolDrwAreaFillServices::AFTolType _tolerance;
   bool _recoversLater = false;

@@ -50,6 +50,8 @@ private:
   unsigned char ResetSelection(void*);
   unsigned char TakeIsolateOption(void*);
   unsigned char TakeProfileSelection(void*);
+  unsigned char UndoProfileSelection(void*);
+  unsigned char RedoProfileSelection(void*);
   unsigned char IsAreaAtPoint(void*);
   unsigned char IsAreaInSelection(void*);
   unsigned char IsToGoOn(void*);
@@ -71,7 +73,6 @@ private:
   bool _isIsolated;
   bool _hasFilled = false;
   ZolIView_var _view;  // in which the last search has looked
-  ZolAreaFillSelectionAgent::Elements _profile;
   ZolDrwAreaFillCompute_R9 _computer;
 
   ZolOwned<ZolSktCheckAgent> _isolateAgent, _separatorAgent;

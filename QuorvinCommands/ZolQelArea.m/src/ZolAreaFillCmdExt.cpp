@@ -54,7 +54,6 @@ ZolAreaFillCmdExt::ZolAreaFillCmdExt(const ZolString& name)
       _isIsolated(ReadPreference(IsolateKey))
 {
   Need(_areaFill);
-  Remember(_profile);
 }
 
 ZolAreaFillCmdExt::~ZolAreaFillCmdExt() = default;
@@ -105,6 +104,9 @@ void ZolAreaFillCmdExt::CreateTransitions()
   ZolDialogState *const automatic = _automaticState, *const manual = _manualState;
   const auto isSet = [this](ZolDialogAgent* agent) { return IsOutputSetCondition(agent); };
   const auto changesMode = [&] { return AndCondition(isSet(_modeBar), Condition(&Self::HasModeChanged)); };
+  const auto changesProfile = [&](const ZolCommandMethod& run) {
+    return Action(run, {}, {}, &Self::UndoProfileSelection, &Self::RedoProfileSelection);
+  };
   const auto isOpen = [&] { return NotCondition(Condition(&Self::IsAreaInSelection)); };
 
   // clang-format off
@@ -114,9 +116,9 @@ void ZolAreaFillCmdExt::CreateTransitions()
   AddTransition(automatic, nullptr,   AndCondition(isSet(_pointAgent), Condition(&Self::IsAreaAtPoint)),        Action(&Self::CreateAreaFill));
   AddTransition(automatic, nullptr,   isSet(_pointAgent),                                                       Action(&Self::WarnOfOpenProfile));
 
-  AddTransition(manual,    manual,    isSet(_selectionAgent),                                                   Action(&Self::TakeProfileSelection));
+  AddTransition(manual,    manual,    isSet(_selectionAgent),                                                   changesProfile(&Self::TakeProfileSelection));
   AddTransition(manual,    manual,    isSet(_isolateAgent),                                                     Action(&Self::TakeIsolateOption));
-  AddTransition(manual,    automatic, changesMode(),                                                            Action(&Self::ResetSelection));
+  AddTransition(manual,    automatic, changesMode(),                                                            changesProfile(&Self::ResetSelection));
   AddTransition(manual,    manual,    AndCondition(isSet(_pointAgent), isOpen(), Condition(&Self::IsToGoOn)),   Action(&Self::WaitForAnotherPoint));
   AddTransition(manual,    nullptr,   AndCondition(isSet(_pointAgent), Condition(&Self::IsAreaInSelection)),    Action(&Self::CreateAreaFill));
   AddTransition(manual,    nullptr,   isSet(_pointAgent),                                                       Action(&Self::ResetSelection));
@@ -151,7 +153,6 @@ void ZolAreaFillCmdExt::ShowWork()
   if (GetCurrentState() == _automaticState) _mode = Automatic;
   if (GetCurrentState() == _manualState) _mode = WithProfileSelection;
   _modeBar.SetValue(_mode);
-  _selectionAgent->SetSelectedElements(_profile);
   RefreshPalette();
 }
 
@@ -173,7 +174,6 @@ unsigned char ZolAreaFillCmdExt::SwitchToManualSelection(void*)
 unsigned char ZolAreaFillCmdExt::ResetSelection(void*)
 {
   _selectionAgent->Reset({}, 0);
-  _profile.clear();
   ZolSktEditorToolbox::EmptyEditorSO(GetEditor());
   _modeBar->InitializeAcquisition();
   RefreshPalette();
@@ -189,8 +189,21 @@ unsigned char ZolAreaFillCmdExt::TakeIsolateOption(void*)
 
 unsigned char ZolAreaFillCmdExt::TakeProfileSelection(void*)
 {
-  _profile = _selectionAgent->GetSelectedElements();
   _selectionAgent->InitializeAcquisition();
+  RefreshPalette();
+  return 1;
+}
+
+unsigned char ZolAreaFillCmdExt::UndoProfileSelection(void*)
+{
+  _selectionAgent->UR_BeforeUndoSetSelection();
+  RefreshPalette();
+  return 1;
+}
+
+unsigned char ZolAreaFillCmdExt::RedoProfileSelection(void*)
+{
+  _selectionAgent->UR_BeforeRedoSetSelection();
   RefreshPalette();
   return 1;
 }

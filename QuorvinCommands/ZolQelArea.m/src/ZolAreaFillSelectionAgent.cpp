@@ -80,6 +80,8 @@ unsigned char ZolAreaFillSelectionAgent::Filter_Selection(ZolDialogAgent*, void*
 unsigned char ZolAreaFillSelectionAgent::Action_StoreSelection(void*)
 {
   ZOL_CHECK_PTR(_innerAgent, return 0);
+  _former.push_back(_selected);
+  _undone.clear();
   bool isAdded = false;
   for (int i = 0; i < _innerAgent->GetNbElementInSO(); ++i) {
     ZolPathElement* const path = _innerAgent->GetPathElementFromIndex(i);
@@ -119,16 +121,31 @@ HRESULT ZolAreaFillSelectionAgent::GetWorkingView(ZolIView_var& view) const
 void ZolAreaFillSelectionAgent::Reset(const ZolListValZolBaseUnknown_var& used, int flag)
 {
   ResetElements(used, _selected, flag);
-  _selected.clear();
+  _former.push_back(std::exchange(_selected, {}));
+  _undone.clear();
   ComputeInterferences();
 }
 
-void ZolAreaFillSelectionAgent::SetSelectedElements(const Elements& elements)
+bool ZolAreaFillSelectionAgent::UR_BeforeUndoSetSelection() { return Exchange(_former, _undone); }
+
+bool ZolAreaFillSelectionAgent::UR_BeforeRedoSetSelection() { return Exchange(_undone, _former); }
+
+bool ZolAreaFillSelectionAgent::Exchange(std::vector<Elements>& from, std::vector<Elements>& to)
 {
-  for (const ZolVar<ZolAreaFillSelectedElem>& former : _selected) SetElementSelected(former, 0);
-  _selected = elements;
-  for (const ZolVar<ZolAreaFillSelectedElem>& element : _selected) SetElementSelected(element, 1);
+  if (from.empty()) return true;
+  Elements left;
+  for (const ZolVar<ZolAreaFillSelectedElem>& element : std::exchange(_selected, {})) {
+    SetElementSelected(element, 0);
+    MoveSelectedElement(element, left, 1);
+  }
+  for (const ZolVar<ZolAreaFillSelectedElem>& element : from.back()) {
+    MoveSelectedElement(element, _selected, 0);
+    SetElementSelected(element, 1);
+  }
+  from.pop_back();
+  to.push_back(left);
   ComputeInterferences();
+  return true;
 }
 
 bool ZolAreaFillSelectionAgent::IsThereAClosedAreaFromElements(ZolDrwAreaFillCompute_R9* computer,
