@@ -42,6 +42,9 @@ int ZolHostAreaFillSelectionAgent::CheckAssociativity(const Elements& selected)
 bool ZolHostAreaFillSelectionAgent::AddSelectedPath(ZolPathElement* path, Elements& selected)
 {
   if (IsAlreadySelected(selected, path)) return false;
+  // One that was deleted and came back is known, but not selected any more.
+  std::erase_if(selected,
+                [path](const auto& known) { return Get(known).GetCurve() == path->GetLeafElement(); });
   selected.push_back(ZolTake(new SelectedCurve(path)));
   SetElementSelected(selected.back(), 1);
   return true;
@@ -66,13 +69,19 @@ void ZolHostAreaFillSelectionAgent::GetElements(const Elements& selected,
                                                 ZolListValZolBaseUnknown_var& elements)
 {
   for (const auto& element : selected)
-    if (ZolBaseUnknown* const curve = Get(element).GetCurve(); !curve->IsNull()) elements.Append(curve);
+    if (IsSelected(element)) elements.Append(Get(element).GetCurve());
 }
 
 bool ZolHostAreaFillSelectionAgent::IsAlreadySelected(const Elements& selected, ZolPathElement* path)
 {
-  return std::ranges::any_of(
-      selected, [path](const auto& element) { return Get(element).GetCurve() == path->GetLeafElement(); });
+  return std::ranges::any_of(selected, [&](const auto& element) {
+    return Get(element).GetCurve() == path->GetLeafElement() && IsSelected(element);
+  });
+}
+
+bool ZolHostAreaFillSelectionAgent::IsSelected(const ZolVar<ZolAreaFillSelectedElem>& element)
+{
+  return GetEditor()->GetCSO()->Locate(Get(element).GetPath()) >= 0 && !Get(element).GetCurve()->IsNull();
 }
 
 bool ZolHostAreaFillSelectionAgent::IsValidPath(ZolPathElement* path)

@@ -17,4 +17,7 @@ protected:
   bool IsAlreadySelected(const Elements& selected, ZolPathElement* path) override;
   bool IsValidPath(ZolPathElement* path) override;
   void ResetElements(const ZolListValZolBaseUnknown_var& used, const Elements& selected, int flag) override;
+
+private:
+  bool IsSelected(const ZolVar<ZolAreaFillSelectedElem>& element);
 };

@@ -261,9 +261,15 @@ TEST_F(AreaFillCreation, EscapeLeavesNothingBehind)
     ZolViewerDriver::Click(side);
   Delete(box[1]);
   EXPECT_EQ(3, CountSelected());
+  ZolDlgDriver::QueueAnswer(ZolDlgNotify::AnswerYes, "ContinueProfileSelection");
   Click(10, 10);
   EXPECT_EQ("1 ContinueProfileSelection", GetMessage());
   EXPECT_EQ("", GetFills());
+  EXPECT_TRUE(ZolEngine::Undo());
+  Click(40, 5);
+  EXPECT_EQ(4, CountSelected()) << "when it comes back it can be selected again";
+  Click(10, 10);
+  EXPECT_EQ("800 hatched", GetFills());
 }
 
 TEST_F(AreaFillCreation, OtherViewsAreSearchedToo)
