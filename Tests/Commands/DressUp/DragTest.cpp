@@ -81,6 +81,16 @@ TEST_F(DragTest, SelectedLinesTakeTheSameSteps)
   EXPECT_EQ("0,0: 15", GetLines(ZolIView_var(ZolSysDynamicCast<ZolFeatureObject>(first)->GetParent())));
 }
 
+TEST_F(DragTest, InAViewThatIsLockedMeanwhileTheyStay)
+{
+  AddCenterLine(AddCircle({0, 0}, 10));
+  Click({0, 5});
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  Drag({12, 0}, {5, 0});
+  EXPECT_EQ("0,0: 12", GetLines());
+  EXPECT_EQ("", GetUndoTitles());
+}
+
 TEST_F(DragTest, AroundAReferenceBranchesAreCurved)
 {
   const ZolBaseUnknown_var center = AddCircle({0, 0}, 3);
