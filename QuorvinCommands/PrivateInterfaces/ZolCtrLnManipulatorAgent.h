@@ -39,6 +39,8 @@ private:
   void AddHandle(const ZolString& name, const Branch& branch);
   /** Where the ends are now. */
   void PlaceHandles();
+  /** Of its handle from the end. */
+  ZolMathVector2D GetDistance(const Branch& branch) const;
   /** In the order of the handles: those that lie opposite to each other follow each other. */
   static std::vector<Branch> GetBranches(ZolBaseUnknown* element);
 

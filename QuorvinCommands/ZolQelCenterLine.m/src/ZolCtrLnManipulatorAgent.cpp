@@ -58,12 +58,27 @@ void ZolCtrLnManipulatorAgent::AddHandle(const ZolString& name, const Branch& br
   _handles.push_back(handle);
 }
 
+static double GetScale(const ZolIView_var& view)
+{
+  ZolMathVector2D unit(1, 0);
+  ZolDrwCoordConverter(view).ViewToSheet(unit);
+  return unit.Norm();
+}
+
+/** Ends that have met can still be drawn out, each to its side. */
+ZolMathVector2D ZolCtrLnManipulatorAgent::GetDistance(const Branch& branch) const
+{
+  constexpr double Apart = 2;  // on the sheet
+  constexpr double Nothing = 1e-6;
+  return branch.direction * (branch.length < Nothing ? Apart / GetScale(_view) : 0);
+}
+
 void ZolCtrLnManipulatorAgent::PlaceHandles()
 {
   const ZolDrwCoordConverter converter(_view);
   const std::vector<Branch> branches = GetBranches(GetElement());
   for (std::size_t i = 0; i < std::min(_handles.size(), branches.size()); ++i) {
-    ZolMathPoint2D end = branches[i].end;
+    ZolMathPoint2D end = branches[i].end + GetDistance(branches[i]);
     ZolMathVector2D along = branches[i].direction;
     converter.ViewToSheet(end);
     converter.ViewToSheet(along);
@@ -144,13 +159,6 @@ void ZolCtrLnManipulatorAgent::OnActivate(ZolCommand*, ZolNotification*, void*)
     if (auto* const agent = dynamic_cast<ZolCtrLnManipulatorAgent*>(moved)) agent->InitHandleManipulation();
 }
 
-static double GetScale(const ZolIView_var& view)
-{
-  ZolMathVector2D unit(1, 0);
-  ZolDrwCoordConverter(view).ViewToSheet(unit);
-  return unit.Norm();
-}
-
 void ZolCtrLnManipulatorAgent::OnManipulate(ZolCommand* handle, ZolNotification* notification, void*)
 {
   const auto step = ZolEventDistribution::Ask<ZolTransformation2DNotification>(handle, notification);
@@ -158,10 +166,11 @@ void ZolCtrLnManipulatorAgent::OnManipulate(ZolCommand* handle, ZolNotification*
   if (!step || dragged == _handles.size() || GetElement()->IsNull()) return;
   const bool isSymmetric = ZolQelModifierToolbox::ControlPressed(handle, notification) != S_OK;
 
-  // The step leads from the end, and the cursor has perhaps been further before.
+  // The step leads from the handle, and the cursor has perhaps been further before.
   ZolMathVector2D move = step->GetTransformation().GetTranslation();
   ZolDrwCoordConverter(_view).SheetToView(move);
-  const double onSheet = (GetBranches(GetElement())[dragged].GetWay(move) - _ahead) * GetScale(_view);
+  const Branch branch = GetBranches(GetElement())[dragged];
+  const double onSheet = (branch.GetWay(GetDistance(branch) + move) - _ahead) * GetScale(_view);
   const bool isAxis = ZolIDrwAxisLine_var(GetElement()) != nullptr;
   for (Zol2DManipulatorAgent* const moved : GetMovedAgents()) {
     auto* const agent = dynamic_cast<ZolCtrLnManipulatorAgent*>(moved);

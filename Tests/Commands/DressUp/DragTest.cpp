@@ -81,6 +81,18 @@ TEST_F(DragTest, SelectedLinesTakeTheSameSteps)
   EXPECT_EQ("0,0: 15", GetLines(ZolIView_var(ZolSysDynamicCast<ZolFeatureObject>(first)->GetParent())));
 }
 
+TEST_F(DragTest, WhatIsDrawnInAltogetherCanBeDrawnOutToAnySide)
+{
+  AddCenterLine(AddCircle({0, 0}, 10));
+  Click({0, 5});
+  for (const ZolMathVector2D& side : {ZolMathVector2D(1, 0), {0, 1}, {-1, 0}, {0, -1}}) {
+    Drag(Point() + side * 12, side * -30);
+    EXPECT_EQ("0,0: 0", GetLines());
+    Drag(Point() + side * 2, side * 10);
+    EXPECT_EQ("0,0: 12", GetLines());
+  }
+}
+
 TEST_F(DragTest, InAViewThatIsLockedMeanwhileTheyStay)
 {
   AddCenterLine(AddCircle({0, 0}, 10));
