@@ -72,7 +72,9 @@ void ZolDialogAgent::Accept(ZolNotification* notification, int)
 
 void ZolDialogAgent::AcceptOnNotify(ZolCommand* sender, const ZolNotificationKind& kind)
 {
-  const auto accept = [this](ZolCommand*, ZolNotification* notification) {
+  const auto accept = [this, isFromAnybody = !sender](ZolCommand*, ZolNotification* notification) {
+    // A key may have been pressed in the window of another document.
+    if (isFromAnybody && GetEditor() != ZolFrmEditor::GetCurrentEditor()) return;
     _notification = notification;
     SetValuationState(Valued);
   };

@@ -310,14 +310,18 @@ TEST_F(AgentTest, AcceptsNotificationsFromItsSenderOrFromAnybody)
 TEST_F(AgentTest, WhatHappensInAnotherDocumentsWindowIsNotForIt)
 {
   auto* const agent = new ZolIndicationAgent("Point");
-  WaitFor({agent});
+  auto* const keys = new ZolDialogAgent("Keys", 0x10);
+  keys->AcceptOnNotify(nullptr, "ZolKeybdEvent");
+  WaitFor({agent, keys});
   const auto other = ZolTake(new ZolFrmEditor);
   ZolFrmEditor::SetCurrentEditor(other);
   viewer.Click();
-  EXPECT_FALSE(agent->IsOutputSet());
+  ZolEngine::Key(0x20000);
+  EXPECT_FALSE(agent->IsOutputSet() || keys->IsOutputSet());
   ZolFrmEditor::SetCurrentEditor(editor);
   viewer.Click();
-  EXPECT_TRUE(agent->IsOutputSet());
+  ZolEngine::Key(0x20000);
+  EXPECT_TRUE(agent->IsOutputSet() && keys->IsOutputSet());
 }
 
 TEST_F(AgentTest, PicksInTheTree)
