@@ -39,8 +39,8 @@ public:
   void SetPlaceHolderText(const ZolUnicodeString& text);
   ZolUnicodeString GetLabel() const { return _label; }
   void SetLabel(const ZolUnicodeString& label);
-  int GetLabelEditionAllowed() const { return _isLabelEditionAllowed; }
-  void SetLabelEditionAllowed(int allowed);
+  bool GetLabelEditionAllowed() const { return _isLabelEditionAllowed; }
+  void SetLabelEditionAllowed(bool allowed);
   ZolVidTextSelection GetSelectedLegend() const { return _selectedLegend; }
   void SetSelectedLegend(const ZolVidTextSelection& range);
 
@@ -58,5 +58,5 @@ private:
   ZolWeakPointer<ZolVidCtlTextEditor> _legendEditor;
   bool _isLegendModified = false, _isLabelModified = false;  // by the user
   bool _hasFocusOnLegend = false;
-  int _isLabelEditionAllowed = 0;
+  bool _isLabelEditionAllowed = false;
 };

@@ -23,7 +23,7 @@ ZOL_NUV_BUILDER(ZolQelLegendModificationPanel, "ZolVidCtl")
   builder->AddProperty("PlaceHolderText", "ZolUnicodeString", ZolNUVGet<&Panel::GetPlaceHolderText>,
                        ZolNUVSet<&Panel::SetPlaceHolderText>);
   builder->AddProperty("Label", "ZolUnicodeString", ZolNUVGet<&Panel::GetLabel>, ZolNUVSet<&Panel::SetLabel>);
-  builder->AddProperty("LabelEditionAllowed", "int", ZolNUVGet<&Panel::GetLabelEditionAllowed>,
+  builder->AddProperty("LabelEditionAllowed", "bool", ZolNUVGet<&Panel::GetLabelEditionAllowed>,
                        ZolNUVSet<&Panel::SetLabelEditionAllowed>);
   builder->AddProperty("SelectedLegend", "ZolVidTextSelection", ZolNUVGet<&Panel::GetSelectedLegend>,
                        ZolNUVSet<&Panel::SetSelectedLegend>);
@@ -49,7 +49,7 @@ ZolVidFraWindow* ZolQelLegendModificationPanel::CreateLegendWindow(ZolCommand* f
   panel->SetFather(father);
   panel->SetFocusOnLegend(!labelEdition);
   if (labelEdition) {
-    panel->SetLabelEditionAllowed(1);
+    panel->SetLabelEditionAllowed(true);
     constexpr int Left = 8, Right = 16;
     auto* const window = new ZolQerFraPanel(nullptr, "LabelTemplate", panel, Left | Right, Left, 1);
     window->SetTitle(GetText("LabelTemplate.Title"));
@@ -137,7 +137,7 @@ void ZolQelLegendModificationPanel::SetLabel(const ZolUnicodeString& label)
   ZolNUVAnnounce(this, "Label");
 }
 
-void ZolQelLegendModificationPanel::SetLabelEditionAllowed(int allowed)
+void ZolQelLegendModificationPanel::SetLabelEditionAllowed(bool allowed)
 {
   _isLabelEditionAllowed = allowed;
   ZolNUVAnnounce(this, "LabelEditionAllowed");

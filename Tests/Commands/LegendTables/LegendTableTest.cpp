@@ -392,6 +392,27 @@ TEST_F(LegendTable, CanBeLeftAndTakenBackAnywhere)
   EXPECT_EQ(1, CountTables());
 }
 
+TEST_F(LegendTable, WhatIsSelectedBeforeSaysWhoseLabelsAreListed)
+{
+  const struct {
+    const char* what;
+    ZolPathElement path;
+    std::string table;
+  } cases[] = {{"a view", MakePath({drawing, sheet, other}), "Symbol|Legend/*|Pump"},
+               {"a label, as it is after its creation", MakePath({drawing, sheet, view, labels[0]}),
+                "Symbol|Legend/*|Valve"}};
+  for (const auto& [what, path, table] : cases) {
+    SCOPED_TRACE(what);
+    ZolEngine::PickInTree(path, 1);
+    ZolEngine::Start("ZolQelLegendTableCreationCmd");
+    EXPECT_EQ("The labels of the selected views are listed: 1.", GetScope());
+    PressOK();
+    EXPECT_EQ("TablePositionState", GetState());
+    ZolViewerDriver::Click(ZolMathPoint2D(110, 30));
+    EXPECT_EQ(table, ReadSelected());
+  }
+}
+
 TEST_F(LegendTable, AChosenViewCanBeDeleted)
 {
   Start();
