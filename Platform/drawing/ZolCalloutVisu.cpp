@@ -41,7 +41,8 @@ public:
         AddLine(points, Continuous, *bag);
         AddArrows(callout, *bag);
         break;
-      case ZolCalloutObject::PlainLine: AddLine(points, Continuous, *bag);
+      case ZolCalloutObject::PlainLine:
+      case ZolCalloutObject::Break: AddLine(points, Continuous, *bag);
     }
     return bag;
   }
