@@ -26,15 +26,16 @@ public:
   static ZolIWkvClipping_var GetClippingView(ZolPathElement* path);
 
   // ---- ZolIDftViewPositioningObserver: the shape goes with the view
-  virtual HRESULT OnPostScaleModified(ZolBaseUnknown*) { return S_OK; }
-  virtual HRESULT OnPostAngleModified(ZolBaseUnknown*) { return S_OK; }
-  virtual HRESULT OnPostPositionModified(ZolBaseUnknown* view);
+  virtual HRESULT OnPostScaleModified(ZolBaseUnknown*) { return FollowView(); }
+  virtual HRESULT OnPostAngleModified(ZolBaseUnknown*) { return FollowView(); }
+  virtual HRESULT OnPostPositionModified(ZolBaseUnknown*) { return FollowView(); }
 
 private:
   bool CreateCircle(double tolerance);
   bool CreatePolygon(double tolerance);
   bool CreateBoxAgent();
-  void FollowView();
+  void ObserveView();
+  HRESULT FollowView();
 
   void UpdateClippingProfile(ZolCommand*, ZolNotification*, void*);
   HRESULT WriteCircle();
@@ -47,15 +48,12 @@ private:
   void Reshape(const ZolListValZolMathPoint2D& apexes);
 
   ZolBaseUnknown_var GetShape() const;
-  /** By the place that the view has now. */
-  ZolQozCoordConverter GetConverter() const { return ZolQozCoordConverter(_path); }
-
   const ZolWeakPointer<ZolFrmEditor> _editor;
   ZolVar<ZolPathElement> _path;
   ZolIWkvClipping_var _clipping;
   ZolIQelCircle2D_var _circle;
   ZolIQelPolygon2D_var _polygon;
   ZolOwned<ZolQel2DBoxManipAgent> _boxAgent;
-  ZolMathPoint2D _viewPosition;  // when it was last seen
-  ZolMathPoint2D _menuPoint;     // on the sheet
+  ZolQozCoordConverter _converter;  // of the view where it was last seen, as the shape lies
+  ZolMathPoint2D _menuPoint;        // on the sheet
 };

@@ -48,6 +48,7 @@ ZolQelClipViewManipulator::ZolQelClipViewManipulator(ZolPathElement* view)
   if (!_clipping) return;
   ZOL_ENSURE_PTR(_editor);
   _path = ZolTake(view->Clone());
+  _converter.ModifyBasePath(_path);
   _editor->GetHSO()->RemoveElement(_path);
 
   int type = ZolIWkvClipping::None;
@@ -55,7 +56,7 @@ ZolQelClipViewManipulator::ZolQelClipViewManipulator(ZolPathElement* view)
   const double tolerance = ZolQozTolerances(_clipping).GetTolerance(ZolQozTolerances::Length);
   if (!(type == ZolIWkvClipping::Circular ? CreateCircle(tolerance) : CreatePolygon(tolerance))) return;
   _editor->GetISO()->Show(GetShape());
-  if (CreateBoxAgent()) FollowView();
+  if (CreateBoxAgent()) ObserveView();
 }
 
 bool ZolQelClipViewManipulator::CreateCircle(double tolerance)
@@ -64,9 +65,8 @@ bool ZolQelClipViewManipulator::CreateCircle(double tolerance)
   double radius = 0;
   ZOL_CHECK_TRUE(SUCCEEDED(_clipping->GetCircularProfile(center, radius)), return false);
   ZolMathPoint2D onCircle = center + ZolMathVector2D(radius, 0);
-  const ZolQozCoordConverter converter = GetConverter();
-  converter.LeafToTop(center);
-  converter.LeafToTop(onCircle);
+  _converter.LeafToTop(center);
+  _converter.LeafToTop(onCircle);
 
   ZolIQelCircle2D* circle = nullptr;
   ZOL_CHECK_TRUE(SUCCEEDED(ZolQelGeometryToolbox::CreateQelCircle2D(&circle, tolerance)), return false);
@@ -80,8 +80,7 @@ bool ZolQelClipViewManipulator::CreatePolygon(double tolerance)
 {
   ZolListValZolMathPoint2D apexes;
   ZOL_CHECK_TRUE(SUCCEEDED(_clipping->GetPolygonalProfile(apexes)), return false);
-  const ZolQozCoordConverter converter = GetConverter();
-  for (ZolMathPoint2D& apex : apexes) converter.LeafToTop(apex);
+  for (ZolMathPoint2D& apex : apexes) _converter.LeafToTop(apex);
 
   ZolIQelPolygon2D* polygon = nullptr;
   ZOL_CHECK_TRUE(SUCCEEDED(ZolQelGeometryToolbox::CreateQelPolygon2D(&polygon, tolerance)), return false);
@@ -129,25 +128,29 @@ bool ZolQelClipViewManipulator::CreateBoxAgent()
 
 // ---- the view moves
 
-void ZolQelClipViewManipulator::FollowView()
+void ZolQelClipViewManipulator::ObserveView()
 {
   const ZolIDftViewPositioning_var view = _clipping;
   ZOL_ENSURE_HANDLER(view);
-  _viewPosition = view->GetPosition();
   view->AddObserver(ZolIDftViewPositioningObserver_var(this));
 }
 
-HRESULT ZolQelClipViewManipulator::OnPostPositionModified(ZolBaseUnknown* view)
+/** The shape may be one that is not written, so it is carried along rather than read again. */
+HRESULT ZolQelClipViewManipulator::FollowView()
 {
   ZOL_CHECK_PTR(_boxAgent, return E_UNEXPECTED);
-  const ZolIDftViewPositioning_var placed = view;
-  ZOL_CHECK_HANDLER(placed, return E_UNEXPECTED);
   const ZolI2DBoxManipulatable_var shape = GetShape();
   ZOL_CHECK_HANDLER(shape, return E_UNEXPECTED);
-  const ZolMathPoint2D position = placed->GetPosition();
-  ZolMathTransformation2D move(position - _viewPosition);
+  const ZolQozCoordConverter former = std::exchange(_converter, ZolQozCoordConverter(_path));
+  const ZolMathPoint2D places[] = {{0, 0}, {1, 0}, {0, 1}};
+  ZolMathPoint2D before[3], now[3];
+  for (int i = 0; i < 3; ++i) {
+    former.LeafToTop(before[i] = places[i]);
+    _converter.LeafToTop(now[i] = places[i]);
+  }
+  ZolMathTransformation2D move;
+  move.Set(before[0], before[1], before[2], now[0], now[1], now[2]);
   ZOL_CHECK_TRUE(SUCCEEDED(shape->Transform(move)), return E_UNEXPECTED);
-  _viewPosition = position;
   return _boxAgent->RefreshHandles();
 }
 
@@ -166,9 +169,8 @@ HRESULT ZolQelClipViewManipulator::WriteCircle()
 {
   ZolMathPoint2D center, onCircle;
   _circle->GetCircle(center, onCircle);
-  const ZolQozCoordConverter converter = GetConverter();
-  converter.TopToLeaf(center);
-  converter.TopToLeaf(onCircle);
+  _converter.TopToLeaf(center);
+  _converter.TopToLeaf(onCircle);
   return _clipping->SetCircularProfile(center, center.DistanceTo(onCircle));
 }
 
@@ -179,8 +181,7 @@ HRESULT ZolQelClipViewManipulator::WritePolygon()
   ZolListValZolMathPoint2D apexes;
   _polygon->GetPoints(apexes);
   if (ZolWkvClippingToolbox::TestSimplePolygon(apexes, 1.0) != 1) return S_FALSE;
-  const ZolQozCoordConverter converter = GetConverter();
-  for (ZolMathPoint2D& apex : apexes) converter.TopToLeaf(apex);
+  for (ZolMathPoint2D& apex : apexes) _converter.TopToLeaf(apex);
   return _clipping->SetPolygonalProfile(apexes);
 }
 
