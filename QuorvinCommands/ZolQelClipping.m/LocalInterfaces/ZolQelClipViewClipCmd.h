@@ -50,6 +50,7 @@ private:
   unsigned char Action_SetNoFarElemsMode(void*);
 
   // The kind of profile
+  unsigned char Condition_OtherProfileType(void*);
   unsigned char Action_ChangeProfileType(void*);
   void Context_ChangeProfileType(ZolCommand*, ZolNotification*, void* item);
   void RefreshSDOAgents();

@@ -50,6 +50,7 @@ ZolQelClipViewClipCmd::ZolQelClipViewClipCmd(ZolCommandMode mode) : ZolStateComm
   Remember(_apexes);
   ZOL_ENSURE_PTR(GetPreferences());
   GetPreferences()->ReadPreference(ProfileTypeKey, &_profileType);
+  if (_profileType != PolygonalProfile) _profileType = CircularProfile;
 }
 
 ZolQelClipViewClipCmd::~ZolQelClipViewClipCmd() = default;
@@ -122,9 +123,9 @@ void ZolQelClipViewClipCmd::BuildGraph()
   AddTransition(view,    choice,  isSet(_viewAgent),                                                Action(&Self::Action_SetViewToClip));
   AddTransition(choice,  circle,  isSetAnd(_dummyAgent, &Self::Condition_CircleCreation),           Action(&Self::Action_RemoveClipProfile));
   AddTransition(choice,  line,    isSetAnd(_dummyAgent, &Self::Condition_LineCreation),             Action(&Self::Action_RemoveClipProfile));
-  AddTransition(circle,  line,    isSet(_switch),                                                   Action(&Self::Action_ChangeProfileType));
-  AddTransition(line,    circle,  isSet(_switch),                                                   Action(&Self::Action_ChangeProfileType));
-  AddTransition(polygon, circle,  isSet(_switch),                                                   leavePolygon);
+  AddTransition(circle,  line,    isSetAnd(_switch, &Self::Condition_OtherProfileType),              Action(&Self::Action_ChangeProfileType));
+  AddTransition(line,    circle,  isSetAnd(_switch, &Self::Condition_OtherProfileType),              Action(&Self::Action_ChangeProfileType));
+  AddTransition(polygon, circle,  isSetAnd(_switch, &Self::Condition_OtherProfileType),              leavePolygon);
   AddTransition(circle,  nullptr, isSet(_circleAgent),                                              Action(&Self::Action_CreateCircularProfile));
   AddTransition(line,    polygon, isSet(_lineAgent),                                                addApex());
   AddTransition(polygon, polygon, Condition(&Self::Condition_CursorNearPolygonClosure),             Action(&Self::Action_SnapToPolygonClosure));
@@ -436,6 +437,14 @@ HRESULT ZolQelClipViewClipCmd::DisplayErrorMsg_ComplexProfile()
 
 // ---- the kind of profile
 
+/** False when the user has chosen the kind that he draws. */
+unsigned char ZolQelClipViewClipCmd::Condition_OtherProfileType(void*)
+{
+  if (_switch.GetValue() != _profileType) return 1;
+  _switch->InitializeAcquisition();
+  return 0;
+}
+
 unsigned char ZolQelClipViewClipCmd::Action_ChangeProfileType(void*)
 {
   _profileType = _switch.GetValue().value_or(_profileType);
@@ -483,8 +492,7 @@ void ZolQelClipViewClipCmd::Context_ChangeProfileType(ZolCommand*, ZolNotificati
 {
   const auto* const item = static_cast<const ZolDlgCheckItem*>(data);
   if (item->GetState() != ZolDlgCheck) return;
-  _profileType = item->GetName() == "PolygonalProfile" ? PolygonalProfile : CircularProfile;
-  _switch.SetValue(_profileType);
+  _switch.SetValue(item->GetName() == "PolygonalProfile" ? PolygonalProfile : CircularProfile);
   RefreshSDOAgents();
   _switch->Accept();
 }

@@ -6,6 +6,7 @@
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftViewPositioning.h"
+#include "ZolViewObject.h"
 #include "ZolViewerDriver.h"
 
 namespace {
@@ -50,6 +51,8 @@ TEST_F(ClippingTest, AViewIsClippedByACircleThatCanBeReshapedAtOnce)
 TEST_F(ClippingTest, APolygonIsClosedOnItsFirstApexOrByADoubleClick)
 {
   Start(Clip);
+  EXPECT_TRUE(ZolEngine::PressPalette("Circular"));
+  EXPECT_EQ(GetState(), "CircleCreation");
   EXPECT_TRUE(ZolEngine::PressPalette("Polygonal"));
   EXPECT_EQ(GetState(), "LineCreation");
   Click({{-20, -20}, {40, -20}});
@@ -172,7 +175,12 @@ TEST_F(ClippingTest, TheProfileGoesWithTheView)
   place->SetPosition({30, 10});
   ZolEngine::RunPending();
   EXPECT_POINT(30, 10, GetHandle("ControlPoint0"));
-  EXPECT_TRUE(ZolViewerDriver::DragHandle("ControlPoint1", {20, 0}));
+  EXPECT_POINT(50, 10, GetHandle("ControlPoint1"));
+  ZolSysDynamicCast<ZolViewObject>(view)->SetScale(1);
+  place->SetAngle(ZolPI / 2);
+  ZolEngine::RunPending();
+  EXPECT_POINT(30, 20, GetHandle("ControlPoint1"));
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("ControlPoint1", {0, 10}));
   EXPECT_EQ(GetProfile(view), "circle 0 0 20");
 }
 
