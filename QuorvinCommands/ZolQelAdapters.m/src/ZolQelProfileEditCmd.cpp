@@ -9,6 +9,7 @@
 #include "ZolManipulatorAgent.h"
 #include "ZolPickPath.h"
 #include "ZolQelBarViewModel.h"
+#include "ZolSheetWatch.h"
 
 ZOL_REGISTER(ZolQelProfileEditCmd, Implementation, ZolStateCommand, "ZolNull");
 ZOL_TIE(ZolIQelBarViewExecuteComponent, ZolQelProfileEditCmd);
@@ -75,6 +76,7 @@ unsigned char ZolQelProfileEditCmd::Action_CreateManip(void*)
   if (IsDestructionRequested()) return false;
   BeforeCreateManip();
   _manipAgent = CreateManipAgent();
+  if (!_sheetWatch) _sheetWatch = ZolTake(new ZolSheetWatch(this, _path));
   return true;
 }
 

@@ -9,6 +9,7 @@
 #include "ZolMsgCatalog.h"
 #include "ZolPathElementAgent.h"
 #include "ZolQelClipViewManipulator.h"
+#include "ZolSheetWatch.h"
 
 ZOL_REGISTER(ZolQelClipViewModifyCmd, Implementation, ZolStateCommand, "ZolNull");
 ZOL_FACTORY(ZolQelClipViewModifyCmd);
@@ -72,6 +73,7 @@ unsigned char ZolQelClipViewModifyCmd::Action_CreateManipulator(void*)
   ZOL_CHECK_HANDLER(clipping, return 0);
   if (FAILED(ZolMakeViewCurrent(clipping))) return 0;
   _manipulator = new ZolQelClipViewManipulator(_viewPath);
+  _sheetWatch = ZolTake(new ZolSheetWatch(this, _viewPath));
   return 1;
 }
 

@@ -122,6 +122,20 @@ TEST_F(CalloutsTest, TheEditionEndsWithTheCalloutOrItsView)
   EXPECT_TRUE(IsEdited());
 }
 
+TEST_F(CalloutsTest, TheEditionEndsWhenTheApplicationGoesToAnotherSheet)
+{
+  const ZolISheet_var second = ZolDrawingDriver::AddSheet(drawing, "Second");
+  for (const char* item : {"", "ReplaceProfile"}) {
+    drawing->SetCurrentSheet(sheet);
+    Edit();
+    EXPECT_EQ(*item != 0, PressBar(item));
+    const ZolEngine::Turn turn;
+    drawing->SetCurrentSheet(second);
+  }
+  EXPECT_EQ("", GetActive());
+  EXPECT_FALSE(IsEdited());
+}
+
 TEST_F(CalloutsTest, OnlyCalloutsWithAViewAreEditedAndOnlyInViewsThatAreNotLocked)
 {
   Add(1, {0, 50}, {60, 50});

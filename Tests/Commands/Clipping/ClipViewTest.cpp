@@ -199,6 +199,21 @@ TEST_F(ClippingTest, TheViewMayBeDeletedAtAnyTime)
   }
 }
 
+TEST_F(ClippingTest, TheOutlineStaysOnItsSheet)
+{
+  const ZolISheet_var second = ZolDrawingDriver::AddSheet(drawing, "Second");
+  drawing->SetCurrentSheet(sheet);
+  ClipByCircle(view, 10);
+  Start(Modify, {0, 0});
+  EXPECT_FALSE(ZolViewerDriver::Handles().empty());
+  {
+    const ZolEngine::Turn turn;
+    drawing->SetCurrentSheet(second);
+  }
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_TRUE(ZolViewerDriver::Handles().empty());
+}
+
 TEST_F(ClippingTest, OnlyViewsThatCanBeChangedAreOffered)
 {
   ZolDrawingDriver::SetViewState(view, 1, 1, 0);
