@@ -40,6 +40,9 @@ private:
   typedef std::array<ZolMathPoint2D, 4> Corners;
 
   void AddHandles();
+  /** While the view is clipped by its frame. */
+  void ShowHandles();
+  void HideHandles();
   void AddMoveHandle();
   void AddScaleHandles();
   void RemoveHandles();
@@ -48,7 +51,7 @@ private:
   Zol2DRep* CreateOutline() const;
   /** The handles stand on the frame as the view has it now. */
   HRESULT Refresh();
-  void OnUndoOrRedo(const char*, void*, ZolNotification*, void*, int) { Refresh(); }
+  void OnUndoOrRedo(const char*, void*, ZolNotification*, void*, int);
 
   // The outline
   void BeginManipulate(ZolCommand* handle, ZolNotification* notification, void*);

@@ -9,3 +9,5 @@ ZolIWkvClipping_var ZolFindChangeableClipping(ZolPathElement* view);
 
 /** The view becomes the current one of its sheet. */
 HRESULT ZolMakeViewCurrent(const ZolIWkvClipping_var& clipping);
+/** Makes the changes of the clipping that the user has just dragged an undo step, if there are any. */
+void ZolRecordClippingChange();

@@ -5,8 +5,11 @@
 #include "ZolISheet.h"
 #include "ZolIView.h"
 #include "ZolIWkvBckgndVisuGet.h"
+#include "ZolJournal.h"
+#include "ZolMsgCatalog.h"
 #include "ZolPathElement.h"
 #include "ZolQelViewEditability.h"
+#include "ZolUndoRequest.h"
 
 ZolIWkvClipping_var ZolFindChangeableClipping(ZolPathElement* view)
 {
@@ -33,4 +36,11 @@ HRESULT ZolMakeViewCurrent(const ZolIWkvClipping_var& clipping)
   component->GetViews(views);
   ZOL_CHECK_TRUE(views.Size(), return E_UNEXPECTED);
   return sheet->SetCurrentView(ZolIView_var(views[1]));
+}
+
+void ZolRecordClippingChange()
+{
+  if (!ZolJournal::HasOpenChanges()) return;
+  ZolUndoRequest::Create(
+      ZolMsgCatalog::BuildMessage("ZolWkvClipViewModifyCmd", "ZolWkvClipViewModifyCmd.UndoTitle"));
 }

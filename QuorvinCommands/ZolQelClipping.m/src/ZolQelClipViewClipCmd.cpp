@@ -318,8 +318,9 @@ unsigned char ZolQelClipViewClipCmd::Action_CreateCircularProfile(void*)
   radius = center.DistanceTo(ToView(drawn + ZolMathVector2D(radius, 0)));
   _circleAgent->InitializeAcquisition();
 
-  const ZolIWkvClipping_var clipping = GetClipping();
-  ZOL_CHECK_TRUE(clipping && SUCCEEDED(clipping->SetCircularProfile(center, radius)), return 0);
+  const ZolIWkvClipping_var clipping = ZolFindChangeableClipping(_viewPath);
+  if (!clipping) return 0;  // locked meanwhile
+  ZOL_CHECK_TRUE(SUCCEEDED(clipping->SetCircularProfile(center, radius)), return 0);
   ZOL_CHECK_TRUE(SUCCEEDED(clipping->SetClippingType(ZolIWkvClipping::Circular)), return 0);
   ZolQesToolbox::UpdateOnBackgroundChange(clipping, 0);
   _undoesAtEnd = false;
@@ -418,8 +419,9 @@ unsigned char ZolQelClipViewClipCmd::Action_CreatePolygonalProfile(void*)
     DisplayErrorMsg_ComplexProfile();
     return 1;
   }
-  const ZolIWkvClipping_var clipping = GetClipping();
-  ZOL_CHECK_TRUE(clipping && SUCCEEDED(clipping->SetPolygonalProfile(_apexes)), return 0);
+  const ZolIWkvClipping_var clipping = ZolFindChangeableClipping(_viewPath);
+  if (!clipping) return 0;  // locked meanwhile
+  ZOL_CHECK_TRUE(SUCCEEDED(clipping->SetPolygonalProfile(_apexes)), return 0);
   ZOL_CHECK_TRUE(SUCCEEDED(clipping->SetClippingType(ZolIWkvClipping::Polygonal)), return 0);
   ZolQesToolbox::UpdateOnBackgroundChange(clipping, 0);
   _undoesAtEnd = false;

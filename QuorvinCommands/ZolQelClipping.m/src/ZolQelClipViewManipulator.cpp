@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "ZolClippedView.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolFrmEditor.h"
@@ -11,7 +12,6 @@
 #include "ZolIQelContextSpecific.h"
 #include "ZolIQelGraphicObject2D.h"
 #include "ZolISO.h"
-#include "ZolJournal.h"
 #include "ZolMenuItems.h"
 #include "ZolMsgCatalog.h"
 #include "ZolPolygonSide.h"
@@ -20,7 +20,6 @@
 #include "ZolQesToolbox.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolQozTolerances.h"
-#include "ZolUndoRequest.h"
 #include "ZolViewer.h"
 #include "ZolWkvClippingToolbox.h"
 
@@ -158,9 +157,10 @@ HRESULT ZolQelClipViewManipulator::FollowView()
 
 void ZolQelClipViewManipulator::UpdateClippingProfile(ZolCommand*, ZolNotification*, void*)
 {
+  if (!ZolFindChangeableClipping(_path)) return;  // locked meanwhile
   const HRESULT written = _circle ? WriteCircle() : WritePolygon();
   ZOL_ENSURE_TRUE(SUCCEEDED(written));
-  if (written != S_OK || !ZolJournal::HasOpenChanges()) return;
+  if (written != S_OK) return;
   ZolQesToolbox::UpdateOnBackgroundChange(_clipping, 0);
   RecordModifyUndo();
 }
@@ -174,6 +174,8 @@ HRESULT ZolQelClipViewManipulator::WriteCircle()
   return _clipping->SetCircularProfile(center, center.DistanceTo(onCircle));
 }
 
+void ZolQelClipViewManipulator::RecordModifyUndo() { ZolRecordClippingChange(); }
+
 /** S_FALSE, and the view keeps its profile, while the polygon crosses itself. */
 HRESULT ZolQelClipViewManipulator::WritePolygon()
 {
@@ -183,12 +185,6 @@ HRESULT ZolQelClipViewManipulator::WritePolygon()
   if (ZolWkvClippingToolbox::TestSimplePolygon(apexes, 1.0) != 1) return S_FALSE;
   for (ZolMathPoint2D& apex : apexes) _converter.TopToLeaf(apex);
   return _clipping->SetPolygonalProfile(apexes);
-}
-
-void ZolQelClipViewManipulator::RecordModifyUndo()
-{
-  ZolUndoRequest::Create(
-      ZolMsgCatalog::BuildMessage("ZolWkvClipViewModifyCmd", "ZolWkvClipViewModifyCmd.UndoTitle"));
 }
 
 // ---- the apexes of a polygon

@@ -2,6 +2,7 @@
 
 #include "Zol2DReps.h"
 #include "ZolAfrUndoServices.h"
+#include "ZolClippedView.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDrwHandle.h"
 #include "ZolEventDistribution.h"
@@ -73,13 +74,25 @@ void ZolQelClippingFrameManipulator::WriteFrame()
 {
   const ZolIWkvClipping_var clipping = GetElement();
   if (!_current || !clipping || clipping->IsNull()) return;
+  if (!ZolFindChangeableClipping(_path)) {  // locked meanwhile
+    Refresh();
+    return;
+  }
   Corners corners = *_current;
   for (ZolMathPoint2D& corner : corners) _converter.TopToLeaf(corner);
   const auto [xmin, xmax] = std::minmax({corners[0].GetX(), corners[1].GetX()});
   const auto [ymin, ymax] = std::minmax({corners[1].GetY(), corners[2].GetY()});
   ZOL_CHECK_TRUE(SUCCEEDED(clipping->SetFrame(xmin, xmax, ymin, ymax)));
+  ZolRecordClippingChange();
   ZolQesToolbox::UpdateOnBackgroundChange(clipping, 0);
   UpdateHandles();
+}
+
+void ZolQelClippingFrameManipulator::OnUndoOrRedo(const char*, void*, ZolNotification*, void*, int)
+{
+  if (GetElement()->IsNull() || IsDestructionRequested()) return;
+  ShowHandles();
+  Refresh();
 }
 
 HRESULT ZolQelClippingFrameManipulator::Refresh()
@@ -95,14 +108,29 @@ HRESULT ZolQelClippingFrameManipulator::Refresh()
 void ZolQelClippingFrameManipulator::AddHandles()
 {
   if (!GetElement()) return;
-  AddMoveHandle();
-  AddScaleHandles();
+  ShowHandles();
   const ZolIDftViewPositioning_var view = GetElement();
   ZOL_ENSURE_HANDLER(view);
   view->AddObserver(ZolIDftViewPositioningObserver_var(this));
   for (const char* const event : {ZolAfterUndoNotif::ClassName(), ZolAfterRedoNotif::ClassName()})
     AddCallback(ZolAfrGetUIUndoRedoCallbackManager(), event, &ZolQelClippingFrameManipulator::OnUndoOrRedo);
   UpdateHandles();
+}
+
+void ZolQelClippingFrameManipulator::ShowHandles()
+{
+  int type = ZolIWkvClipping::None;
+  ZolIWkvClipping_var(GetElement())->GetClippingType(&type);
+  if (type != ZolIWkvClipping::Frame) return HideHandles();
+  if (_moveHandle) return;
+  AddMoveHandle();
+  AddScaleHandles();
+}
+
+void ZolQelClippingFrameManipulator::HideHandles()
+{
+  if (ZolDrwHandle* const handle = std::exchange(_moveHandle, nullptr)) DeleteManipulator(handle);
+  _scaleHandles.clear();
 }
 
 void ZolQelClippingFrameManipulator::AddMoveHandle()
@@ -182,8 +210,7 @@ void ZolQelClippingFrameManipulator::UpdateHandles()
 
 void ZolQelClippingFrameManipulator::RemoveHandles()
 {
-  if (ZolDrwHandle* const handle = std::exchange(_moveHandle, nullptr)) DeleteManipulator(handle);
-  _scaleHandles.clear();
+  HideHandles();
   const ZolIDftViewPositioning_var view = GetElement();
   if (view) view->RemoveObserver(ZolIDftViewPositioningObserver_var(this));
 }

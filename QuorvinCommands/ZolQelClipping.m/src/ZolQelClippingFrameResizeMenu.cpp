@@ -1,5 +1,6 @@
 #include "ZolQelClippingFrameResizeMenu.h"
 
+#include "ZolClippedView.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolMenuItems.h"
 #include "ZolMsgCatalog.h"
@@ -22,9 +23,11 @@ ZolQelClippingFrameResizeMenu::ZolQelClippingFrameResizeMenu(ZolCommand* father,
 void ZolQelClippingFrameResizeMenu::ReframeOn2D(ZolCommand*, ZolNotification*, void*)
 {
   ZolQeuClippingToolbox::ReframeOnViewContent(_clipping);
+  ZolRecordClippingChange();
 }
 
 void ZolQelClippingFrameResizeMenu::ReframeOn3D(ZolCommand*, ZolNotification*, void*)
 {
   ZolQeuClippingToolbox::ReframeOnViewBackground(_clipping);
+  ZolRecordClippingChange();
 }

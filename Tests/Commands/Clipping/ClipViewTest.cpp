@@ -228,6 +228,20 @@ TEST_F(ClippingTest, OnlyViewsThatCanBeChangedAreOffered)
   ZolEngine::Escape();
 }
 
+TEST_F(ClippingTest, AViewThatIsLockedMeanwhileStaysAsItIs)
+{
+  Start(Clip);
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  Click({{0, 0}, {20, 0}});
+  EXPECT_EQ(GetState(), "CircleCreation");
+  EXPECT_EQ(GetProfile(view), "all");
+  ZolDrawingDriver::SetViewState(view, 0, 1, 0);
+  Click({{0, 0}, {20, 0}});
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("ControlPoint1", {20, 0}));
+  EXPECT_EQ(GetProfile(view), "circle 0 0 10");
+}
+
 TEST_F(ClippingTest, SelectedViewsAreUnclippedInOneStep)
 {
   const ZolIView_var locked = ZolDrawingDriver::AddView(sheet, 1, {0, -200});

@@ -93,6 +93,33 @@ TEST_F(ClippingFrameTest, TheFrameIsMovedAndReshaped)
   EXPECT_POINT(0, -10, GetHandle("Scale0"));
 }
 
+TEST_F(ClippingFrameTest, ASelectedViewHasTheHandlesOfItsFrame)
+{
+  EXPECT_POINT(-20, -20, GetHandle("Scale0"));
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("Scale0", {10, 4}));
+  EXPECT_EQ(GetProfile(view), "frame -5 20 -8 10");
+  EXPECT_EQ(GetUndoTitles(), "[Modify Clipping]");
+  Switch("DeactivateClipFrame", {view});
+  EXPECT_TRUE(ZolViewerDriver::Handles().empty());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_FALSE(ZolViewerDriver::Handles().empty());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_TRUE(ZolViewerDriver::Handles().empty());
+  Switch("ActivateClipFrame", {view});
+  EXPECT_POINT(-10, -16, GetHandle("Scale0"));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(ZolViewerDriver::Handles().empty());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_POINT(-10, -16, GetHandle("Scale0"));
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("Scale0", {10, 4}));
+  EXPECT_EQ(GetProfile(view), "frame -5 20 -8 10");
+  EXPECT_POINT(-10, -16, GetHandle("Scale0"));
+  ZolDrawingDriver::SetViewState(view, 0, 1, 0);
+  Click({{30, 0}});  // a line of the view
+  EXPECT_TRUE(ZolViewerDriver::Handles().empty());
+}
+
 TEST_F(ClippingFrameTest, TheHandlesGoWithTheView)
 {
   ShowHandles();

@@ -433,7 +433,9 @@ private:
                                             "IntersectionAgentResource",
                                             "_formatLxA",
                                             "_formatL",
-                                            "_repRadius"};
+                                            "_repRadius",
+                                            "Circular",
+                                            "Polygonal"};
     const char* const item = Any(Items);
     if (ZolEngine::PressPalette(item)) Note(std::string("press ") + item);
   }
