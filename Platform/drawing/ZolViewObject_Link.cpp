@@ -2,6 +2,7 @@
 
 #include "ZolIDrwRelation.h"
 #include "ZolIQeiViewPositioningLink.h"
+#include "ZolQozTolerances.h"
 #include "ZolSheetObject.h"
 #include "ZolViewObject.h"
 
@@ -86,7 +87,14 @@ HRESULT ZolViewObject::SetAlignmentMode(int mode)
   Assign(_link, link);
   if (!mode) return S_OK;
   const ZolViewPlacement& axes = reference->_placement;
-  return SetPosition(_placement.position - GetAcross(axes, mode, _placement.position - axes.position));
+  const ZolMathVector2D way = _placement.position - axes.position, across = GetAcross(axes, mode, way);
+  ZolMathVector2D along = way - across;
+  if (along.Norm() <= ZolQozTolerances(ZolBaseUnknown_var(this)).GetTolerance(ZolQozTolerances::Length)) {
+    // On the other axis it would lie on its reference, so it keeps its distance.
+    const ZolMathDirection2D x = axes.ToSheet(ZolMathVector2D(1, 0)), y = axes.ToSheet(ZolMathVector2D(0, 1));
+    along = mode == 1 ? x * (across * y) : y * (across * x);
+  }
+  return SetPosition(axes.position + along);
 }
 
 void ZolViewObject::Lead(const ZolMathVector2D& move)

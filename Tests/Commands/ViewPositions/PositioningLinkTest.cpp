@@ -103,6 +103,17 @@ TEST_F(PositioningLink, LinksAreReplacedDeletedBrokenAndSwitched)
   EXPECT_EQ("100,50 310,60 120,210", GetPlaces());
 }
 
+TEST_F(PositioningLink, AViewThatChangesItsAxisDoesNotCoverItsReference)
+{
+  Link(other, view);
+  for (const auto& [function, place] :
+       {std::pair("AlignViewOnYAxis", "100,250"), std::pair("AlignViewOnXAxis", "300,50")}) {
+    Start(function);
+    Pick(other);
+    EXPECT_EQ(place, GetPlace(other));
+  }
+}
+
 TEST_F(PositioningLink, OnlyWhatCanFollowIsLinked)
 {
   Link(other, view);
