@@ -1,5 +1,4 @@
 #pragma once
-#include "ZolIQelCircle2D.h"
 #include "ZolIQelPolygon2D.h"
 #include "ZolIWkvClipping.h"
 #include "ZolList.h"
@@ -31,15 +30,11 @@ public:
   virtual HRESULT OnPostPositionModified(ZolBaseUnknown*) { return FollowView(); }
 
 private:
-  bool CreateCircle(double tolerance);
-  bool CreatePolygon(double tolerance);
   bool CreateBoxAgent();
   void ObserveView();
   HRESULT FollowView();
 
   void UpdateClippingProfile(ZolCommand*, ZolNotification*, void*);
-  HRESULT WriteCircle();
-  HRESULT WritePolygon();
   void RecordModifyUndo();
 
   void ContextMenuCB(ZolCommand* sender, ZolNotification* notification, void*);
@@ -47,12 +42,11 @@ private:
   void OnRemoveControlPoint(ZolCommand*, ZolNotification*, void* number);
   void Reshape(const ZolListValZolMathPoint2D& apexes);
 
-  ZolBaseUnknown_var GetShape() const;
   const ZolWeakPointer<ZolFrmEditor> _editor;
   ZolVar<ZolPathElement> _path;
   ZolIWkvClipping_var _clipping;
-  ZolIQelCircle2D_var _circle;
-  ZolIQelPolygon2D_var _polygon;
+  ZolBaseUnknown_var _outline;
+  ZolIQelPolygon2D_var _polygon;  // the same, unless it is a circle
   ZolOwned<ZolQel2DBoxManipAgent> _boxAgent;
   ZolQozCoordConverter _converter;  // of the view where it was last seen, as the shape lies
   ZolMathPoint2D _menuPoint;        // on the sheet

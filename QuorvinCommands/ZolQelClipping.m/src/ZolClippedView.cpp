@@ -23,6 +23,13 @@ ZolIWkvClipping_var ZolFindChangeableClipping(ZolPathElement* view)
   return isShown ? clipping : nullptr;
 }
 
+bool ZolHasClippingProfile(const ZolIWkvClipping_var& clipping)
+{
+  int type = ZolIWkvClipping::None;
+  return clipping && SUCCEEDED(clipping->GetClippingType(&type)) &&
+         (type == ZolIWkvClipping::Circular || type == ZolIWkvClipping::Polygonal);
+}
+
 HRESULT ZolMakeViewCurrent(const ZolIWkvClipping_var& clipping)
 {
   const ZolIQesContextSpecific_var context = clipping;

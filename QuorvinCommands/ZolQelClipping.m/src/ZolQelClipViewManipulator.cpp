@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "ZolClippedView.h"
+#include "ZolClippingOutline.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolFrmEditor.h"
@@ -10,24 +11,17 @@
 #include "ZolIDftViewPositioning.h"
 #include "ZolIDftViewPositioningObserver.h"
 #include "ZolIQelContextSpecific.h"
-#include "ZolIQelGraphicObject2D.h"
 #include "ZolISO.h"
 #include "ZolMenuItems.h"
 #include "ZolMsgCatalog.h"
 #include "ZolPolygonSide.h"
 #include "ZolQel2DBoxManipAgent.h"
-#include "ZolQelGeometryToolbox.h"
 #include "ZolQesToolbox.h"
 #include "ZolQeuEditorToolbox.h"
-#include "ZolQozTolerances.h"
 #include "ZolViewer.h"
-#include "ZolWkvClippingToolbox.h"
 
 ZOL_REGISTER(ZolQelClipViewManipulator, Implementation, ZolManipulatorAgent, "ZolNull");
 ZOL_TIE(ZolIDftViewPositioningObserver, ZolQelClipViewManipulator);
-
-static const ZolGraphicAttributeSet Look(0xfb180400, 0x000000ff);
-static const ZolGraphicAttributeSet InvalidLook(0xf7042400, 0x000000ff);
 
 // ---- construction
 
@@ -50,50 +44,11 @@ ZolQelClipViewManipulator::ZolQelClipViewManipulator(ZolPathElement* view)
   _converter.ModifyBasePath(_path);
   _editor->GetHSO()->RemoveElement(_path);
 
-  int type = ZolIWkvClipping::None;
-  ZOL_ENSURE_TRUE(SUCCEEDED(_clipping->GetClippingType(&type)));
-  const double tolerance = ZolQozTolerances(_clipping).GetTolerance(ZolQozTolerances::Length);
-  if (!(type == ZolIWkvClipping::Circular ? CreateCircle(tolerance) : CreatePolygon(tolerance))) return;
-  _editor->GetISO()->Show(GetShape());
+  _outline = ZolCreateClippingOutline(_clipping, _converter);
+  if (!_outline) return;
+  _polygon = _outline;
+  _editor->GetISO()->Show(_outline);
   if (CreateBoxAgent()) ObserveView();
-}
-
-bool ZolQelClipViewManipulator::CreateCircle(double tolerance)
-{
-  ZolMathPoint2D center;
-  double radius = 0;
-  ZOL_CHECK_TRUE(SUCCEEDED(_clipping->GetCircularProfile(center, radius)), return false);
-  ZolMathPoint2D onCircle = center + ZolMathVector2D(radius, 0);
-  _converter.LeafToTop(center);
-  _converter.LeafToTop(onCircle);
-
-  ZolIQelCircle2D* circle = nullptr;
-  ZOL_CHECK_TRUE(SUCCEEDED(ZolQelGeometryToolbox::CreateQelCircle2D(&circle, tolerance)), return false);
-  _circle = ZolTake(circle);
-  ZOL_CHECK_TRUE(SUCCEEDED(_circle->SetCircle(center, onCircle)), return false);
-  ZolIQelGraphicObject2D_var(_circle)->SetGraphicAttributeSet(Look);
-  return true;
-}
-
-bool ZolQelClipViewManipulator::CreatePolygon(double tolerance)
-{
-  ZolListValZolMathPoint2D apexes;
-  ZOL_CHECK_TRUE(SUCCEEDED(_clipping->GetPolygonalProfile(apexes)), return false);
-  for (ZolMathPoint2D& apex : apexes) _converter.LeafToTop(apex);
-
-  ZolIQelPolygon2D* polygon = nullptr;
-  ZOL_CHECK_TRUE(SUCCEEDED(ZolQelGeometryToolbox::CreateQelPolygon2D(&polygon, tolerance)), return false);
-  _polygon = ZolTake(polygon);
-  ZOL_CHECK_TRUE(SUCCEEDED(_polygon->SetPoints(apexes)), return false);
-  const ZolIQelGraphicObject2D_var look = _polygon;
-  look->SetGraphicAttributeSet(Look);
-  look->SetInvalidGraphicAttributeSet(InvalidLook);
-  return true;
-}
-
-ZolBaseUnknown_var ZolQelClipViewManipulator::GetShape() const
-{
-  return _circle ? ZolBaseUnknown_var(_circle) : ZolBaseUnknown_var(_polygon);
 }
 
 bool ZolQelClipViewManipulator::CreateBoxAgent()
@@ -105,7 +60,7 @@ bool ZolQelClipViewManipulator::CreateBoxAgent()
   constexpr unsigned int PolygonStyle =
       CircleStyle | Agent::StyleObjectRepContext | Agent::StyleControlPointContext;
 
-  const ZolI2DBoxManipulatable_var shape = GetShape();
+  const ZolI2DBoxManipulatable_var shape = _outline;
   ZOL_CHECK_HANDLER(shape, return false);
   const auto context = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIQelContextSpecific>(_editor);
   ZOL_CHECK_PTR(context, return false);
@@ -113,7 +68,7 @@ bool ZolQelClipViewManipulator::CreateBoxAgent()
   const ZolVar<ZolPathElement> sheet = ZolTake(_path->Clone());
   sheet->RemoveElement(_clipping);
   _boxAgent = dynamic_cast<Agent*>(
-      context->CreateBoxManipAgent(sheet, shape, _circle ? CircleStyle : PolygonStyle, 0));
+      context->CreateBoxManipAgent(sheet, shape, _polygon ? PolygonStyle : CircleStyle, 0));
   ZOL_CHECK_PTR(_boxAgent, return false);
   _boxAgent->SetFather(this);
   _boxAgent->SetCoordConv(nullptr);
@@ -138,7 +93,7 @@ void ZolQelClipViewManipulator::ObserveView()
 HRESULT ZolQelClipViewManipulator::FollowView()
 {
   ZOL_CHECK_PTR(_boxAgent, return E_UNEXPECTED);
-  const ZolI2DBoxManipulatable_var shape = GetShape();
+  const ZolI2DBoxManipulatable_var shape = _outline;
   ZOL_CHECK_HANDLER(shape, return E_UNEXPECTED);
   const ZolQozCoordConverter former = std::exchange(_converter, ZolQozCoordConverter(_path));
   const ZolMathPoint2D places[] = {{0, 0}, {1, 0}, {0, 1}};
@@ -158,34 +113,14 @@ HRESULT ZolQelClipViewManipulator::FollowView()
 void ZolQelClipViewManipulator::UpdateClippingProfile(ZolCommand*, ZolNotification*, void*)
 {
   if (!ZolFindChangeableClipping(_path)) return;  // locked meanwhile
-  const HRESULT written = _circle ? WriteCircle() : WritePolygon();
+  const HRESULT written = ZolWriteClippingOutline(_outline, _clipping, _converter);
   ZOL_ENSURE_TRUE(SUCCEEDED(written));
   if (written != S_OK) return;
   ZolQesToolbox::UpdateOnBackgroundChange(_clipping, 0);
   RecordModifyUndo();
 }
 
-HRESULT ZolQelClipViewManipulator::WriteCircle()
-{
-  ZolMathPoint2D center, onCircle;
-  _circle->GetCircle(center, onCircle);
-  _converter.TopToLeaf(center);
-  _converter.TopToLeaf(onCircle);
-  return _clipping->SetCircularProfile(center, center.DistanceTo(onCircle));
-}
-
 void ZolQelClipViewManipulator::RecordModifyUndo() { ZolRecordClippingChange(); }
-
-/** S_FALSE, and the view keeps its profile, while the polygon crosses itself. */
-HRESULT ZolQelClipViewManipulator::WritePolygon()
-{
-  ZOL_CHECK_HANDLER(_polygon, return E_UNEXPECTED);
-  ZolListValZolMathPoint2D apexes;
-  _polygon->GetPoints(apexes);
-  if (ZolWkvClippingToolbox::TestSimplePolygon(apexes, 1.0) != 1) return S_FALSE;
-  for (ZolMathPoint2D& apex : apexes) _converter.TopToLeaf(apex);
-  return _clipping->SetPolygonalProfile(apexes);
-}
 
 // ---- the apexes of a polygon
 
@@ -262,5 +197,5 @@ void ZolQelClipViewManipulator::BeforeDeletion()
 
 ZolQelClipViewManipulator::~ZolQelClipViewManipulator()
 {
-  if (const ZolBaseUnknown_var shape = GetShape(); shape && _editor) _editor->GetISO()->Hide(shape);
+  if (_outline && _editor) _editor->GetISO()->Hide(_outline);
 }

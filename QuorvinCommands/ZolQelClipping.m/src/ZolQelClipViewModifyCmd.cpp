@@ -45,14 +45,6 @@ void ZolQelClipViewModifyCmd::BuildGraph()
     AddCallback(manager, event, &Self::CB_AfterUndoRedo);
 }
 
-/** Only a circle or polygon can be reshaped here. */
-static bool HasProfile(const ZolIWkvClipping_var& clipping)
-{
-  int type = ZolIWkvClipping::None;
-  return clipping && SUCCEEDED(clipping->GetClippingType(&type)) &&
-         (type == ZolIWkvClipping::Circular || type == ZolIWkvClipping::Polygonal);
-}
-
 unsigned char ZolQelClipViewModifyCmd::Filter_ViewAcquisition(ZolDialogAgent*, void*)
 {
   const ZolIWkvClipping_var clipping = ZolFindChangeableClipping(_viewAgent->GetValue());
@@ -60,7 +52,7 @@ unsigned char ZolQelClipViewModifyCmd::Filter_ViewAcquisition(ZolDialogAgent*, v
   if (!context) return 0;
   ZolISheet_var sheet;
   context->GetOwnerSheet(sheet);
-  return (!sheet || sheet->IsActiveSheet() == 1) && HasProfile(clipping);
+  return (!sheet || sheet->IsActiveSheet() == 1) && ZolHasClippingProfile(clipping);
 }
 
 unsigned char ZolQelClipViewModifyCmd::Action_CreateManipulator(void*)
@@ -86,7 +78,7 @@ void ZolQelClipViewModifyCmd::ShowWork()
   if (_manipulator || IsDestructionRequested() || !_endAgent->IsInCurrentState()) return;
   if (!_viewPath || _viewPath->IsNull()) return;
   // An undo may have taken the view back to before it was clipped.
-  if (HasProfile(_viewPath->FindElement(ZolIWkvClipping::ClassId())))
+  if (ZolHasClippingProfile(_viewPath->FindElement(ZolIWkvClipping::ClassId())))
     _manipulator = new ZolQelClipViewManipulator(_viewPath);
 }
 

@@ -261,6 +261,45 @@ TEST_F(ClippingTest, SelectedViewsAreUnclippedInOneStep)
   EXPECT_FALSE(Shows({50, 0}));
 }
 
+TEST_F(ClippingTest, TheProfileOfTheSelectedViewIsEditedOrReplaced)
+{
+  constexpr char Edit[] = "ZolHostClippingEditCmd";
+  ZolEngine::Start(Edit);
+  EXPECT_EQ(GetState(), "") << "nothing is selected";
+  ClipByCircle(view, 10);
+  ZolEngine::ClearUndo();
+  ZolFrmEditor::GetCurrentEditor()->GetCSO()->AddElement(ZolTake(MakePath({drawing, sheet, view}).Clone()));
+  ZolEngine::Start(Edit);
+  EXPECT_EQ(GetState(), "EditionState");
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("ControlPoint1", {20, 0}));
+  EXPECT_EQ(GetProfile(view), "circle 0 0 20");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(GetProfile(view), "circle 0 0 10");
+  EXPECT_POINT(20, 0, GetHandle("ControlPoint1"));
+
+  const auto replace = [&] {
+    EXPECT_TRUE(ZolDlgDriver::PressBar(ZolDlgDriver::FindBar("BarView"), "ReplaceProfile"));
+    EXPECT_EQ(GetProfile(view), "all");
+    Click({{30, 0}});
+  };
+  replace();
+  Click({{40, 0}});
+  EXPECT_EQ(GetProfile(view), "circle 15 0 5");
+  EXPECT_POINT(40, 0, GetHandle("ControlPoint1"));
+  replace();
+  ZolEngine::Escape();
+  EXPECT_EQ(GetProfile(view), "circle 15 0 5");
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(GetProfile(view), "circle 0 0 10");
+
+  ZolFrmEditor::GetCurrentEditor()->GetCSO()->AddElement(ZolTake(MakePath({drawing, sheet, view}).Clone()));
+  ZolEngine::Start(Edit);
+  Delete(view);
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_TRUE(ZolViewerDriver::Handles().empty());
+}
+
 TEST_F(ClippingTest, TheMenuOffersTheKindsOfProfile)
 {
   Start(Clip);

@@ -7,6 +7,9 @@ class ZolPathElement;
  * otherwise. */
 ZolIWkvClipping_var ZolFindChangeableClipping(ZolPathElement* view);
 
+/** Whether a circle or polygon clips it. */
+bool ZolHasClippingProfile(const ZolIWkvClipping_var& clipping);
+
 /** The view becomes the current one of its sheet. */
 HRESULT ZolMakeViewCurrent(const ZolIWkvClipping_var& clipping);
 /** Makes the changes of the clipping that the user has just dragged an undo step, if there are any. */

@@ -1,0 +1,73 @@
+#include "ZolClippedView.h"
+#include "ZolClippingOutline.h"
+#include "ZolFrmEditor.h"
+#include "ZolISO.h"
+#include "ZolPathElement.h"
+#include "ZolQelClippingEditCmd.h"
+#include "ZolQesToolbox.h"
+#include "ZolQozCoordConverter.h"
+
+/** Edits the circle or polygon by which the selected view is clipped; its bar lets the user draw another one. */
+class ZolHostClippingEditCmd : public ZolQelClippingEditCmd {
+  ZOL_CLASS(ZolHostClippingEditCmd);
+
+public:
+  ZolHostClippingEditCmd()
+  {
+    if (GetEditor())
+      for (const ZolVar<ZolPathElement>& path : GetEditor()->GetCSO()->GetPaths())
+        if (!_path && ZolHasClippingProfile(ZolFindChangeableClipping(path))) _path = ZolTake(path->Clone());
+    if (!_path) {
+      RequestDelayedDestruction();
+      return;
+    }
+    _view = _path->FindElement(ZolIWkvClipping::ClassId());
+    _element = _view;
+    Need(_view);
+  }
+
+  ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override
+  {
+    AfterDeleteManip();
+    return ZolQelClippingEditCmd::Cancel(from, notification);
+  }
+
+protected:
+  /** On the profile as it is now: it may have been replaced, or changed by an undo. */
+  ZolManipulatorAgent* CreateManipAgent() override
+  {
+    if (!ZolHasClippingProfile(_view)) {
+      RequestDelayedDestruction();
+      return nullptr;
+    }
+    _element = ZolCreateClippingOutline(_view, ZolQozCoordConverter(_path));
+    GetEditor()->GetISO()->Show(_element);
+    return ZolQelClippingEditCmd::CreateManipAgent();
+  }
+  void AfterDeleteManip() override
+  {
+    if (_element && GetEditor()) GetEditor()->GetISO()->Hide(_element);
+  }
+
+  HRESULT EndManipulate() override
+  {
+    if (!ZolFindChangeableClipping(_path)) return S_FALSE;  // locked meanwhile
+    const HRESULT written = ZolWriteClippingOutline(_element, _view, ZolQozCoordConverter(_path));
+    if (written == S_OK) ZolQesToolbox::UpdateOnBackgroundChange(_view, 0);
+    return written;
+  }
+
+  /** It takes the selected view. */
+  ZolStateCommand* CreateReplaceProfileCmd() override
+  {
+    GetEditor()->GetCSO()->Empty();
+    GetEditor()->GetCSO()->AddElement(ZolTake(_path->Clone()));
+    return dynamic_cast<ZolStateCommand*>(
+        ZolCreateExternalObject("QuorvinCommands", "ZolQelClipViewClipCmd"));
+  }
+
+private:
+  ZolIWkvClipping_var _view;
+};
+ZOL_REGISTER(ZolHostClippingEditCmd, Implementation, ZolQelClippingEditCmd, "ZolNull");
+ZOL_FACTORY(ZolHostClippingEditCmd);
