@@ -56,7 +56,8 @@ private:
   unsigned char Action_CreateOnBothElements(void*);
   unsigned char Action_CreateOnSecondElement(void*);
   HRESULT CreateWelding(const ZolMathPoint2D& point, const ZolMathPoint2D& secondPoint);
-  ZolBaseUnknown_var FindAnnotable() const;
+  /** The object of the first pick that takes weldings for all that it holds. */
+  ZolBaseUnknown_var FindWeldment() const;
   /** Without it the symbol stays where it is. */
   bool HasLeader() const;
   unsigned char Action_FollowMouse(void*);
@@ -81,6 +82,7 @@ private:
   // One of them.
   ZolOwned<ZolWeldingDlgWindow> _classicWindow;
   ZolOwned<ZolVidFraDialog> _panelWindow;
-  ZolMathPoint2D _firstPoint;  // at which the first element was picked
-  bool _isPlaced;              // and its window is open
+  ZolMathPoint2D _firstPoint;    // at which the first element was picked
+  ZolBaseUnknown_var _weldment;  // the symbol points at it in place of the first element
+  bool _isPlaced;                // and its window is open
 };

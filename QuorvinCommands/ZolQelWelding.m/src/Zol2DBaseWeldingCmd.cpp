@@ -38,7 +38,7 @@ typedef Zol2DBaseWeldingCmd Self;
 Zol2DBaseWeldingCmd::Zol2DBaseWeldingCmd(ZolPathElement* path)
     : Zol2DBaseCmd(ClassName(), path, 0x100000, ZolExclusiveCommand), _isPlaced(path != nullptr)
 {
-  Remember(_firstPoint, _isPlaced);
+  Remember(_firstPoint, _weldment, _isPlaced);
   if (path) {
     _annotation = ZolIDftWelding_var(path->GetLeafElement());
     if (!_annotation) RequestDelayedDestruction();
@@ -137,7 +137,9 @@ bool Zol2DBaseWeldingCmd::CreateCreationAgents()
   InitSelectionAgent(NoAttachmentPoints);
   ZOL_CHECK_PTR(_selectionAgent, return false);
   _selectionAgent->SetBehavior(PicksGeometry);
-  if (ZolGetEnv("Zol_WS2_LA")) _selectionAgent->AddElementType(ZolIAnnWeldAnnotable::ClassName());
+  if (ZolGetEnv("Zol_WS2_LA"))
+    for (const char* const type : {ZolIDrwMarkupable::ClassName(), ZolIAnnWeldAnnotable::ClassName()})
+      _selectionAgent->AddElementType(type);
   _selectionSet = new ZolAgentSet("SelSet", EveryMember);
   _selectionSet->AddAgent(_firstIndication);
   _selectionSet->AddAgent(_selectionAgent);
@@ -266,7 +268,7 @@ unsigned char Zol2DBaseWeldingCmd::Action_CreateAtFirstPoint(void*)
   ZOL_CHECK_PTR(_firstIndication, return 0);
   _firstPoint = ToView({_firstIndication->GetX(), _firstIndication->GetY()});
   if (!GetTarget()) SnapAnnotOnGridIfNeeded(_firstPoint, _firstIndication->GetModifier() & 1);
-  if (const ZolBaseUnknown_var annotable = FindAnnotable()) _targets = {annotable};
+  _weldment = FindWeldment();
   const HRESULT created = CreateWelding(_firstPoint, _firstPoint);
   AwaitFirstPick();
   return SUCCEEDED(created);
@@ -282,13 +284,13 @@ unsigned char Zol2DBaseWeldingCmd::Action_CreateOnBothElements(void*)
 unsigned char Zol2DBaseWeldingCmd::Action_CreateOnSecondElement(void*)
 {
   _targets = {GetSecondElement()};
+  _weldment = nullptr;
   const ZolMathPoint2D point = ToView(_secondAgent->GetMousePoint());
   _secondAgent->InitializeAcquisition();
   return SUCCEEDED(CreateWelding(point, point));
 }
 
-/** The object of the pick that takes weldings for all that it holds. */
-ZolBaseUnknown_var Zol2DBaseWeldingCmd::FindAnnotable() const
+ZolBaseUnknown_var Zol2DBaseWeldingCmd::FindWeldment() const
 {
   if (!ZolGetEnv("Zol_WS2_LA") || !_selectionAgent->IsOutputSet()) return nullptr;
   const ZolVar<ZolPathElement> picked = _selectionAgent->GetValue();
@@ -306,7 +308,7 @@ HRESULT Zol2DBaseWeldingCmd::CreateWelding(const ZolMathPoint2D& point, const Zo
   ZOL_CHECK_HANDLER(factory, return E_UNEXPECTED);
   const ZolBaseUnknown_var second = _targets.Size() > 1 ? _targets[2] : nullptr;
   ZolBaseUnknown_var created;
-  factory->CreateWelding(point.GetX(), point.GetY(), created, 0, GetTarget(), second);
+  factory->CreateWelding(point.GetX(), point.GetY(), created, 0, _weldment ? _weldment : GetTarget(), second);
   const ZolIDftWelding_var welding = created;
   ZOL_CHECK_HANDLER(welding, return E_UNEXPECTED);
   _annotation = welding;

@@ -5,14 +5,22 @@
 #include <fstream>
 #include <set>
 
+#include "Zol2DReps.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDialog.h"
 #include "ZolDlgDriver.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
+#include "ZolExtIVisu.h"
+#include "ZolFeatureObject.h"
 #include "ZolFrmEditor.h"
+#include "ZolGetEnv.h"
+#include "ZolI2DGeoVisu.h"
+#include "ZolIAnnWeldAnnotable.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwEltWithLeader.h"
+#include "ZolIDrwMarkupable.h"
 #include "ZolNeighboursDriver.h"
 #include "ZolVidCtlCombo.h"
 #include "ZolVidCtlTextInput.h"
@@ -20,6 +28,7 @@
 #include "ZolVidFraDialog.h"
 #include "ZolVidFraWindow.h"
 #include "ZolViewerDriver.h"
+#include "ZolVisManager.h"
 #include "ZolWeldingObject.h"
 
 void WeldingTest::Start() { ZolEngine::Start("Zol2DBaseWeldingCmd"); }
@@ -201,6 +210,70 @@ TEST_F(WeldingPanel, WhatIsPickedDecidesWhereTheSymbolPoints)
     EXPECT_TRUE(GetAll().empty());
     EXPECT_EQ("", GetUndoTitles());
   }
+}
+
+namespace {
+
+/** Holds curves, and takes weldings for all of them. */
+class Weldment : public ZolFeatureObject {
+  ZOL_CLASS(Weldment);
+
+public:
+  Weldment() : ZolFeatureObject("Weldment") {}
+};
+ZOL_REGISTER(Weldment, Implementation, ZolFeatureObject, "ZolNull");
+
+class WeldmentMark : public ZolBaseUnknown {
+  ZOL_CLASS(WeldmentMark);
+
+public:
+  HRESULT GetMarkupPoints(ZolListValZolMathPoint2D& points) { return points.Append({0, 40}), S_OK; }
+};
+ZOL_REGISTER(WeldmentMark, DataExtension, ZolIAnnWeldAnnotable, "Weldment");
+ZOL_TIE(ZolIAnnWeldAnnotable, WeldmentMark);
+ZOL_TIE(ZolIDrwMarkupable, WeldmentMark);
+
+class WeldmentVisu : public ZolExtIVisu {
+  ZOL_CLASS(WeldmentVisu);
+
+public:
+  ZolRep* BuildRep() override
+  {
+    auto* const bag = new Zol2DBagRep;
+    const auto* const weldment = ZolSysDynamicCast<Weldment>(GetImpl());
+    for (int i = 1; i <= weldment->GetChildCount(); ++i)
+      bag->AddChild(ZolVisManager::FindVisu(weldment->GetChild(i), ZolI2DGeoVisu::ClassId())->GiveRep());
+    return bag;
+  }
+};
+ZOL_REGISTER(WeldmentVisu, DataExtension, ZolI2DGeoVisu, "Weldment");
+ZOL_TIE(ZolI2DGeoVisu, WeldmentVisu);
+
+}  // namespace
+
+TEST_F(WeldingPanel, ASymbolOfAWeldmentPointsAtAllOfIt)
+{
+  const ZolBaseUnknown_var edge = AddLine(view, {0, 40}, {50, 40}), next = AddLine(view, {0, 60}, {50, 60});
+  const auto weldment = ZolTake(new Weldment);
+  for (const ZolBaseUnknown_var& line : {edge, next})
+    weldment->AddChild(ZolSysDynamicCast<ZolFeatureObject>(line));
+  ZolSysDynamicCast<ZolFeatureObject>(view)->AddChild(weldment);
+  ZolAnnotationDriver::SetRelatedTo3DWeld(k);
+  const auto create = [&](const std::vector<ZolMathPoint2D>& clicks) {
+    Start();
+    for (const ZolMathPoint2D& point : clicks) Click(point);
+    const auto pointed = GetPointed(GetAll().at(0));
+    ZolEngine::Escape();
+    return pointed;
+  };
+  typedef std::vector<ZolBaseUnknown_var> Elements;
+  EXPECT_EQ((Elements{edge, nullptr}), create({{21, 40}})) << "only when it is switched on";
+  ZolOverrideEnv("Zol_WS2_LA", "");
+  EXPECT_EQ((Elements{weldment, nullptr}), create({{21, 40}}));
+  EXPECT_EQ((Elements{weldment, nullptr}), create({{21, 40}, {11, 40}})) << "the same curve again places";
+  EXPECT_EQ((Elements{weldment, next}), create({{21, 40}, {11, 60}}));
+  EXPECT_EQ((Elements{k, nullptr}), create({{21, 40}, {11, 100}})) << "a curve of a weld stands alone";
+  EXPECT_EQ((Elements{l, nullptr}), create({{21, 0}})) << "others as ever";
 }
 
 TEST_F(WeldingPanel, EveryControlOfThePanelWritesAtOnce)
