@@ -53,7 +53,7 @@ Zol2DBaseWeldingCmd::~Zol2DBaseWeldingCmd() = default;
 
 ZolStatusChangeRC Zol2DBaseWeldingCmd::Activate(ZolCommand* from, ZolNotification* notification)
 {
-  SetTBEditMode(_edition ? ZolDrwTbEdition : ZolDrwTbCreation);
+  SetTBEditMode(_annotation ? ZolDrwTbEdition : ZolDrwTbCreation);
   ZolSktEditorToolbox::EmptySO();
   return Zol2DBaseCmd::Activate(from, notification);
 }

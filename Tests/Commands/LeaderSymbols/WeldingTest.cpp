@@ -7,6 +7,7 @@
 
 #include "Zol2DReps.h"
 #include "ZolAnnotationDriver.h"
+#include "ZolCommandHeader.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDialog.h"
 #include "ZolDlgDriver.h"
@@ -21,7 +22,9 @@
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwEltWithLeader.h"
 #include "ZolIDrwMarkupable.h"
+#include "ZolIDrwTextProperties.h"
 #include "ZolNeighboursDriver.h"
+#include "ZolPropertiesToolbar.h"
 #include "ZolVidCtlCombo.h"
 #include "ZolVidCtlTextInput.h"
 #include "ZolVidDriver.h"
@@ -398,6 +401,28 @@ TEST_F(WeldingPanel, AnExistingSymbolIsEditedAfterADoubleClick)
   EXPECT_EQ("[Welding Symbol Edition][Welding Symbol Creation]", GetUndoTitles());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("[1:a5]", ReadAll());
+}
+
+TEST_F(WeldingPanel, TheToolbarSetsTheSizeOfTheSymbolAlsoAfterAZoom)
+{
+  ZolPropertiesToolbar::Find()->Activate(true);
+  const auto setSize = [&](double size) {
+    {
+      const ZolEngine::Turn turn;
+      ZolPropertiesToolbar::Find()->Choose([size](ZolIDrwTextProperties& text) { text.SetFontSize(size); });
+    }
+    double now = 0;
+    ZolIDrwTextProperties_var(GetAll().at(0))->GetFontSize(now);
+    return now;
+  };
+  Start();
+  Click({21, 0});
+  EXPECT_EQ(5, setSize(5));
+  ZolCommandHeader::StartCommand("ReframeOnHSO");
+  Click({40, 30});
+  EXPECT_EQ(7, setSize(7));
+  Press("OKButton");
+  EXPECT_EQ(7, setSize(4)) << "now it is for new ones";
 }
 
 TEST_F(WeldingPanel, UndoAndRedoLeadThroughAllSteps)
