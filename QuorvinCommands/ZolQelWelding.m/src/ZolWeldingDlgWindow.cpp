@@ -294,9 +294,8 @@ void ZolWeldingDlgWindow::WriteSymbols()
     const SymbolType type = Boxes[box].place.type;
     if (GiveSymbolPosition(type, GetSelectedCode(box)) < 0)  // remembered from another standard
       _boxes[box]->SetSelect(GiveSymbolPosition(type, DftWeldingNone));
-    const bool isShownTwice = box == BottomBox && GetSelectedCode(UpBox) == DftWeldingSpotJIS;
     if (_boxes[box]->GetSensitivity() == ZolDlgEnable)
-      Boxes[box].place.Write(*_welding, isShownTwice ? 0 : GetSelectedCode(box));
+      Boxes[box].place.Write(*_welding, GetSelectedCode(box));
   }
   SendEvent();
 }
@@ -345,6 +344,7 @@ HRESULT ZolWeldingDlgWindow::ReadFile(const char* path, ZolUnicodeString& text)
   std::ostringstream content;
   if (!file || (file.peek() != EOF && !(content << file.rdbuf()))) return E_FAIL;
   std::string read = content.str();
+  if (read.starts_with("\xEF\xBB\xBF")) read.erase(0, 3);  // the mark of its encoding
   std::erase(read, '\r');
   std::erase(read, '\0');
   if (read.empty()) return S_FALSE;
@@ -394,6 +394,7 @@ void ZolWeldingDlgWindow::ManageWeldSettings()
 void ZolWeldingDlgWindow::WeldOKNotif(ZolCommand*, ZolNotification* notification, void*)
 {
   ManageWeldSettings();
+  Refill();  // what is shown on both sides is remembered on its own
   Apply();
   Close();
   SendNotification(GetFather(), notification);

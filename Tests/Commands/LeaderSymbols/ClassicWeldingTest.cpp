@@ -135,6 +135,12 @@ TEST_F(ClassicWelding, WhatTheStandardSays)
   EXPECT_EQ("I_NoWelding", GetChoice("symbolBottom"));
   EXPECT_TRUE(Choose("symbolBottom", "I_SpotJISWelding"));
   EXPECT_EQ("[DownFirstElementary=SpotJISWelding]", ReadAll());
+  EXPECT_TRUE(ZolDlgDriver::PressOK(GetWindow()));
+  Place({21, 100});
+  EXPECT_EQ("DownFirstElementary=SpotJISWelding", Read(GetAll().at(1)))
+      << "on the side where the last one was";
+  EXPECT_TRUE(ZolDlgDriver::PressCancel(GetWindow()));
+  DoubleClick(GetMiddle(GetAll().at(0)));
   EXPECT_TRUE(Choose("symbolUp", "I_ScarfWelding"));
   EXPECT_EQ("[UpFirstElementary=ScarfWelding]", ReadAll());
   EXPECT_TRUE(ZolDlgDriver::PressOK(GetWindow()));
@@ -166,7 +172,9 @@ TEST_F(ClassicWelding, AProcessFromAFile)
         ZolDlgDriver::ChooseFile(ZolDlgDriver::Find(GetWindow(), "ZolDrwWeldingBrowseDlg"), path.c_str()));
   };
   Place({21, 0});
-  choose("111\r\nISO 2553");
+  choose(
+      "\xEF\xBB\xBF"
+      "111\r\nISO 2553");
   EXPECT_EQ("[3:111\nISO 2553]", ReadAll());
   choose("");
   EXPECT_EQ("[3:111\nISO 2553]", ReadAll());
