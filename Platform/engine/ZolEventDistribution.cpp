@@ -92,7 +92,11 @@ void ZolEventDistribution::Send(ZolVueNotification* event, ZolCommand* from)
     taken = !command->IsDestructionRequested() && command->AnalyseNotification(from, event) == ZolNotifKept;
   if (event->IsAKindOf(ZolActivate::ClassName())) s_pressTaker = taken ? active.GetObject() : nullptr;
   // A double-click whose first press the command has taken, to place something, does not edit what lies there.
-  const bool isSecondPress = event->IsAKindOf(ZolEdit::ClassName()) && active && s_pressTaker.Get() == active;
-  if (!taken && !isSecondPress) ZolPlainSelection::TakeEvent(event, from, !active);
+  const bool edits = event->IsAKindOf(ZolEdit::ClassName());
+  const bool isSecondPress = edits && active && s_pressTaker.Get() == active;
+  // While a command runs, objects of the specification tree, such as other sheets, are its own business.
+  const bool isInTree =
+      edits && active && dynamic_cast<const ZolGraphViewerEvent*>(event->GetDataNotification());
+  if (!taken && !isSecondPress && !isInTree) ZolPlainSelection::TakeEvent(event, from, !active);
   if (moves) Preselect(s_candidate.path);
 }
