@@ -11,6 +11,11 @@ public:
     ++s_redrawCount;
     return S_OK;
   }
+  /** The item of an object alone. */
+  static HRESULT RedrawSpecsTreeItem(const ZolBaseUnknown_var& object, bool)
+  {
+    return RedrawSpecsTreeFromObjectToLeaf(object);
+  }
   static int GetRedrawCount() { return s_redrawCount; }
 
 private:

@@ -98,6 +98,17 @@ ZolViewObject* ZolSheetObject::GetCurrentViewObject() const
                                                                           : FindView(ZolViewObject::Main);
 }
 
+void ZolSheetObject::ReplaceOwnView(ZolViewObject* view)
+{
+  ZOL_ENSURE_TRUE(view && view->IsSheetsOwn());
+  ZolViewObject* const former = FindView(view->GetViewType());
+  const bool isCurrent = former && former == GetCurrentViewObject();
+  AddChild(view, former ? former->ZolFeatureObject::GetPosition() : 0);
+  if (former) former->ZolSketchObject::Delete();  // for itself it goes only with the sheet
+  if (isCurrent) Assign(_currentView, ZolBaseUnknown_WR(view));
+  AnnounceViews();
+}
+
 ZolBaseUnknown* ZolSheetObject::GetActiveChild() { return GetCurrentViewObject(); }
 
 HRESULT ZolSheetObject::GetViews(ZolListValZolISpecObject_var& views)

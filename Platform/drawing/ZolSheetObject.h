@@ -23,6 +23,8 @@ public:
   /** Null on a sheet without this view. */
   ZolViewObject* FindView(int viewType) const;
   ZolViewObject* GetCurrentViewObject() const;
+  /** The main or background view is this one from now on. */
+  void ReplaceOwnView(ZolViewObject* view);
   bool IsDetailSheet() const { return _isDetail; }
   bool IsLayoutSheet() const { return IsAKindOf("SheetWkv") != 0; }
   /** A drawing keeps its last sheet. */
