@@ -59,6 +59,8 @@ ZolPathElement* ZolDrwDimIntersectionAgent::PrecheckPath(ZolPathElement* path)
 ZolBaseUnknown* ZolDrwDimIntersectionAgent::DecodeNotification(ZolCommand* from,
                                                                ZolNotification* notification)
 {
+  if (_view && _view->IsNull())  // it has gone with its sheet
+    SetCurrentView(ZolQeuEditorToolbox::GetActiveWorkingView<ZolIView>(GetEditor()));
   const bool hadCrossing = _crossing.has_value();
   _crossing.reset();
   _paths[0] = _paths[1] = nullptr;

@@ -100,6 +100,7 @@ protected:
         "ZolDrwPictureEditCmd.cpp",           // no picture is given to be edited
         "ZolQelInsertPictureAdapter.cpp",     // a picture is inserted without a file
         "ZolQelPictureCropCmd.cpp",           // several pictures are selected to be cropped
+        "ZolQelActivateSheetCmd.cpp",         // not one sheet alone is selected to become the current one
         "ZolQelLabelCreationCmd.cpp",         // a label is created on a sheet that is not for details
         "ZolQelReplaceLabelContentCmd.cpp",   // a label is to show the component in which it stands
         "ZolDrwLinkViewCmd.cpp",              // a view is to be linked that is, or unlinked that is not

@@ -206,6 +206,32 @@ TEST_F(SheetCreationTest, ANameThatIsTakenIsCorrectedWithoutThePanelToo)
   EXPECT_EQ("A Sheet.3 [Sheet.3.1]", Read());
 }
 
+TEST_F(SheetCreationTest, WithoutSettingsTheNewSheetIsThereAndCanBeUndone)
+{
+  ZolRepositories::SetAvailable("DraftingOptions", false);
+  Create();
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
+  EXPECT_EQ("A [new]", ReadNew());
+  ZolEngine::Escape();
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_EQ("A [new]", ReadNew());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("[A]", Read());
+}
+
+TEST_F(SheetCreationTest, WhoDimensionsOnANewSheetGoesOnWhereItIsUndone)
+{
+  SetOption("DrwIntersDetect", 1);
+  AddLine(view, {0, 0}, {50, 0});
+  Create();
+  ZolEngine::Start("ZolDrwQuickDimCmd");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("[A]", Read());
+  ZolViewerDriver::Click(ZolMathPoint2D(25, 0));
+  ZolViewerDriver::Click(ZolMathPoint2D(25, 20));
+  EXPECT_EQ(1, ZolDrawingDriver::CountChildren(view, "DrwDimension"));
+}
+
 /** A drawing that is made only for the new sheet. */
 class FirstSheetCmd : public ZolQelCreateSheetCmd {
 public:
