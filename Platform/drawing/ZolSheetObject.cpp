@@ -14,6 +14,7 @@
 #include "ZolISheetViewsObservable.h"
 #include "ZolISheetViewsObserver.h"
 #include "ZolIView.h"
+#include "ZolIWkvSheet.h"
 #include "ZolIWorkingContext.h"
 #include "ZolListDifference.h"
 #include "ZolViewObject.h"
@@ -28,6 +29,7 @@ ZOL_TIE(ZolIQozPrintArea, ZolSheetObject);
 ZOL_TIE(ZolISheet, ZolSheetObject);
 ZOL_TIE(ZolISheetViewsObservable, ZolSheetObject);
 ZOL_TIE(ZolIWorkingContext, ZolSheetObject);
+ZOL_TIE_WHEN(ZolIWkvSheet, ZolSheetObject, ZolSheetObject::IsLayoutSheet);
 
 ZolSheetObject::ZolSheetObject(const ZolString& typeName, bool isDetail)
     : ZolFeatureObject(typeName), _isDetail(isDetail)

@@ -1,0 +1,3 @@
+#include "ZolA2DAnalysis.h"
+
+ZOL_REGISTER(ZolA2DAnalysis, DataExtension, ZolI2DAnalysis, "ZolNull");
