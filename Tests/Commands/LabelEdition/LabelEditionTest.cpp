@@ -393,10 +393,9 @@ TEST_F(LabelEditionTest, EachEntryOfTheMenuWorksAndTheEditionGoesOn)
 
 TEST_F(LabelEditionTest, WhatIsEditedCanGo)
 {
-  const auto countEdited = [] {
-    const auto records = ZolViewerDriver::Records();
-    constexpr unsigned Ground = 0x20466896;  // of a text that is being edited
-    return std::count_if(records.begin(), records.end(), [](const auto& r) { return r.rgba == Ground; });
+  const unsigned ground = 0x20466896;  // of a text that is being edited
+  const auto countEdited = [ground] {
+    return std::ranges::count(ZolViewerDriver::Records(), ground, &ZolDrawRecord::rgba);
   };
   AddTemplate();
   Edit();
