@@ -102,7 +102,8 @@ public:
   HRESULT IsReorderable() override
   {
     const auto* const view = dynamic_cast<ZolViewObject*>(GetImpl());
-    return view && view->IsSheetsOwn() ? S_FALSE : S_OK;
+    const ZolSheetObject* const sheet = view ? view->GetSheetObject() : nullptr;
+    return (view && view->IsSheetsOwn()) || (sheet && sheet->IsLockedItself()) ? S_FALSE : S_OK;
   }
 
   HRESULT GetContainer(ZolBaseUnknown_var& container, IID& iid) override

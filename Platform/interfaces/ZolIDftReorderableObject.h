@@ -8,7 +8,7 @@ class ZolIDftReorderableObject : public ZolBaseUnknown {
   ZOL_INTERFACE(ZolIDftReorderableObject);
 
 public:
-  /** S_FALSE for main and background views. */
+  /** S_FALSE for main and background views, and for every view of a locked sheet. */
   virtual HRESULT IsReorderable() = 0;
   /** The container, asked for `iid`, offers ZolIDftReorderContainer. */
   virtual HRESULT GetContainer(ZolBaseUnknown_var& container, IID& iid) = 0;

@@ -171,3 +171,25 @@ TEST_F(TreeOrderTest, AllObjectsOfAParentAreSorted)
   ZolEngine::PickInTree(MakePath({drawing}), 1);
   EXPECT_EQ(Read(drawing), "XYZ12");
 }
+
+TEST_F(TreeOrderTest, ALockedSheetKeepsTheOrderOfItsViews)
+{
+  ZolDrawingDriver::SetSheetLocked(sheet, 1);
+  for (const char* const command : {"ZolQelReorderObjectCmd", "ZolQelSortObjectCmd"}) {
+    Select("DC");
+    ZolEngine::Start(command);
+    ZolEngine::PickInTree(PathOf("A"), 1);
+    ZolEngine::PickInTree(MakePath({drawing, sheet}), 1);
+    EXPECT_EQ(Read(sheet), "CADB") << command;
+    ZolEngine::Escape();
+  }
+
+  // Also when it is locked while the user looks for the target.
+  ZolDrawingDriver::SetSheetLocked(sheet, 0);
+  Select("DC");
+  ZolEngine::Start("ZolQelReorderObjectCmd");
+  ZolDrawingDriver::SetSheetLocked(sheet, 1);
+  ZolEngine::PickInTree(PathOf("A"), 1);
+  EXPECT_EQ(GetState(), "TargetObjectState");
+  EXPECT_EQ(Read(sheet), "CADB");
+}
