@@ -13,6 +13,7 @@
 #include "ZolPathElementAgent.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolQozTolerances.h"
+#include "ZolSO.h"
 
 ZOL_REGISTER(ZolDrwPositioningCmd, Implementation, ZolStateCommand, "ZolNull");
 typedef ZolDrwPositioningCmd ZolQelPositioningCmd;  // as its header calls it
@@ -100,7 +101,13 @@ void ZolDrwPositioningCmd::ProcessSelection(ZolSO* picked, bool toggles)
     std::erase_if(_elements, [](const ZolBaseUnknown_var& element) { return element->IsNull(); });
   else
     _elements.clear();
-  for (const ZolVar<ZolPathElement>& path : picked->GetPaths()) ProcessPath(*path, toggles);
+  ZolSO processed;
+  for (const ZolVar<ZolPathElement>& path : picked->GetPaths()) {
+    // What lies in a ditto goes with it, however much of it was picked.
+    const auto ditto = ZolTake(path->GetSubPath(ZolI2DDitto::ClassName()));
+    const ZolPathElement& way = ditto ? *ditto : *path;
+    if (processed.AddElement(way.GetLeafElement())) ProcessPath(way, toggles);
+  }
   // An ignored pick must not put back what is arranged already.
   if (_elements != former) _engine.SetElements(_elements);
   HighlightElements();
@@ -122,11 +129,8 @@ static bool CanBeMoved(const ZolIView_var& view)
 
 void ZolDrwPositioningCmd::ProcessPath(const ZolPathElement& path, bool toggles)
 {
-  // What lies in a ditto goes with it.
-  const auto ditto = ZolTake(path.GetSubPath(ZolI2DDitto::ClassName()));
-  const ZolPathElement& way = ditto ? *ditto : path;
-  way.InitToLeafElement();
-  const ZolBaseUnknown_var leaf = way.NextFatherElement(), parent = way.NextFatherElement();
+  path.InitToLeafElement();
+  const ZolBaseUnknown_var leaf = path.NextFatherElement(), parent = path.NextFatherElement();
   const bool areViews = !_elements.empty() && !_referenceView;
   if (areViews || !(ZolIDrwAnnotation_var(leaf) || ZolI2DDitto_var(leaf))) {
     if (_referenceView || !ZolIDftViewPositioning_var(leaf) || !CanBeMoved(leaf)) return;
@@ -143,10 +147,10 @@ void ZolDrwPositioningCmd::ProcessPath(const ZolPathElement& path, bool toggles)
 void ZolDrwPositioningCmd::AddElement(const ZolBaseUnknown_var& element, bool toggles)
 {
   if (!element || element->IsNull()) return;
-  const auto known = std::ranges::find(_elements, element);
+  const auto known = toggles ? std::ranges::find(_elements, element) : _elements.end();
   if (known == _elements.end())
     _elements.push_back(element);
-  else if (toggles)
+  else
     _elements.erase(known);
 }
 

@@ -306,3 +306,23 @@ TEST_F(PositioningTest, WhatIsDeletedMeanwhileTakesNoPart)
   EXPECT_FALSE(GetWindow());
   EXPECT_TRUE(ZolEngine::Undo());
 }
+
+TEST_F(PositioningTest, PartsOfADittoStandForItOnce)
+{
+  const ZolIView_var detail =
+      ZolDrawingDriver::AddDetail(ZolDrawingDriver::AddSheet(drawing, "Parts", 1), "Bolt");
+  const ZolBaseUnknown_var line = AddLine(detail, {0, 0}, {20, 0}),
+                           label = ZolIAnnBaseFactory_var(detail)->CreateText(0, 10, "M8");
+  drawing->SetCurrentSheet(sheet);
+  const double t[] = {1, 0, 0, 1, 50, 30};
+  const ZolBaseUnknown_var ditto = ZolDrawingDriver::AddDitto(view, detail, t);
+  const ZolIDrwText_var a = AddText(0, 0), b = AddText(10, 60);
+  Select({a, b});
+  for (const ZolBaseUnknown_var& part : {line, label})
+    ZolFrmEditor::GetCurrentEditor()->GetCSO()->AddElement(
+        ZolTake(MakePath({drawing, sheet, view, ditto, part}).Clone()));
+  Start();
+  Press("_pushDistribX");
+  EXPECT_EQ(Read({a, b, ditto}), "0,0/1 25,60/1 50,30");
+  ZolEngine::Escape();
+}
