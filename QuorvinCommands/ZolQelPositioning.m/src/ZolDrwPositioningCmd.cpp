@@ -181,7 +181,11 @@ unsigned char ZolDrwPositioningCmd::HideWindow(void*)
 
 unsigned char ZolDrwPositioningCmd::RestoreAndHideWindow(void* data)
 {
-  ExecuteUndoAtEnd();
+  // An undo would bring back what is deleted, too.
+  if (std::ranges::any_of(_elements, [](const auto& element) { return element->IsNull(); }))
+    _engine.Restore();
+  else
+    ExecuteUndoAtEnd();
   return HideWindow(data);
 }
 

@@ -307,6 +307,17 @@ TEST_F(PositioningTest, WhatIsDeletedMeanwhileTakesNoPart)
   EXPECT_TRUE(ZolEngine::Undo());
 }
 
+TEST_F(PositioningTest, CancelBringsNothingDeletedBack)
+{
+  const ZolIDrwText_var a = AddText(0, 0), b = AddText(10, 20);
+  StartOn({a, b});
+  Press("_pushRight");
+  Delete(a);
+  EXPECT_TRUE(ZolDlgDriver::PressCancel(GetWindow()));
+  EXPECT_TRUE(a->IsNull());
+  EXPECT_EQ(Read({b}), "10,20/1");
+}
+
 TEST_F(PositioningTest, PartsOfADittoStandForItOnce)
 {
   const ZolIView_var detail =
