@@ -1,8 +1,10 @@
 #include "ViewTest.h"
+#include "ZolDlcViewTextToolbox.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDrwAssociativePosition.h"
+#include "ZolIQesViewText.h"
 #include "ZolViewerDriver.h"
 
 /** Texts that follow a line. */
@@ -11,9 +13,13 @@ protected:
   ZolIDrwText_var AddLinkedText(const ZolMathPoint2D& at)
   {
     const ZolIDrwText_var text = AddText(at);
+    Link(text);
+    return text;
+  }
+  void Link(const ZolIDrwText_var& text)
+  {
     EXPECT_EQ(text->CreateAssociativePosition(line, 0, 0, ZolAssPositioningBehavior(0), ZolAssOnElement),
               S_OK);
-    return text;
   }
   static int GetMode(const ZolIDrwText_var& text)
   {
@@ -32,11 +38,19 @@ TEST_F(LinkModeTest, SelectedAnnotationsGetRigidOrAssociativeLinks)
 {
   enum { Associative = 1, Rigid = 2, None = -1 };
   unsigned char isRigid = 1;
-  for (const ZolIDrwText_var& text : {first, second, free})
+  ASSERT_EQ(ZolDlcViewTextToolbox::CreateAndPositionViewText(view, nullptr, 0, 0), S_OK);
+  ZolBaseUnknown_var viewName;
+  ZolIQesViewTextAccess_var(view)->GetViewText(viewName);
+  Link(viewName);
+  const int ofViewName = GetMode(viewName);
+  for (const ZolBaseUnknown_var& text :
+       std::initializer_list<ZolBaseUnknown_var>{first, viewName, second, free})
     ZolFrmEditor::GetCurrentEditor()->GetCSO()->AddElement(GetPath(text));
   ZolEngine::Start("ZolQelAssocRigidCmd", &isRigid);
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_TRUE(GetMode(first) == Rigid && GetMode(second) == Rigid && GetMode(free) == None);
+  EXPECT_EQ(GetMode(viewName), ofViewName);
+  EXPECT_NE(ofViewName, Rigid);
 
   ZolFrmEditor::GetCurrentEditor()->GetCSO()->Empty();
   ZolEngine::Start("ZolQelAssocRigidCmd");
