@@ -158,6 +158,14 @@ TEST_F(TreeOrderTest, AllObjectsOfAParentAreSorted)
   EXPECT_EQ(Read(sheet), "ABCD");
   EXPECT_TRUE(ZolEngine::Undo());
 
+  // In the drawing it can be picked as well.
+  ZolEngine::Start("ZolQelSortObjectCmd");
+  ZolViewerDriver::ClickOn(ZolTake(MakePath({drawing, sheet}).Clone()), {});
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_EQ(Read(sheet), "ABCD");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(Read(sheet), "CADB");
+
   // A selected parent is taken at once.
   ZolFrmEditor::GetCurrentEditor()->GetCSO()->AddElement(ZolTake(MakePath({drawing, sheet}).Clone()));
   ZolEngine::Start("ZolQelSortObjectCmd");
