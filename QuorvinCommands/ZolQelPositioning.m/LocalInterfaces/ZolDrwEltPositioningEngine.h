@@ -3,7 +3,8 @@
 
 /**
  * Aligns, spaces, distributes and moves annotations, dittos and views by their positions, and puts them back. All but moves
- * start from where the elements were collected, so operations do not add up. What is deleted meanwhile takes no part.
+ * start from where the elements were collected, so operations do not add up. What is deleted or locked meanwhile takes no
+ * part.
  */
 class ZolDrwEltPositioningEngine {
 public:
@@ -29,7 +30,7 @@ private:
   };
 
   void CollectReferencePoints(const Elements& elements);
-  std::vector<Item*> GetLivingItems();
+  std::vector<Item*> GetMovableItems();
   /** How far to move for a whole way. */
   static double AdjustValue(int operation, double value, double& moved);
   static double GetViewScale(const ZolBaseUnknown_var& element);

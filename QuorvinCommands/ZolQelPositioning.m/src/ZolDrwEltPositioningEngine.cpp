@@ -4,6 +4,7 @@
 #include "ZolCoordinateArrangement.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDftModelToolbox.h"
+#include "ZolDfuDSVToolbox.h"
 #include "ZolI2DDitto.h"
 #include "ZolIDftViewMakeUp.h"
 #include "ZolIDftViewPositioning.h"
@@ -114,17 +115,21 @@ void ZolDrwEltPositioningEngine::CollectReferencePoints(const Elements& elements
   }
 }
 
-std::vector<ZolDrwEltPositioningEngine::Item*> ZolDrwEltPositioningEngine::GetLivingItems()
+std::vector<ZolDrwEltPositioningEngine::Item*> ZolDrwEltPositioningEngine::GetMovableItems()
 {
-  std::vector<Item*> living;
-  for (Item& item : _items)
-    if (!item.element->IsNull()) living.push_back(&item);
-  return living;
+  std::vector<Item*> movable;
+  for (Item& item : _items) {
+    int isLocked = 0;
+    if (item.element->IsNull()) continue;
+    ZolDfuDSVToolbox::GetLockStatus(item.element, isLocked, 1);
+    if (!isLocked) movable.push_back(&item);
+  }
+  return movable;
 }
 
 void ZolDrwEltPositioningEngine::Restore()
 {
-  for (Item* item : GetLivingItems()) {
+  for (Item* item : GetMovableItems()) {
     SetPosition(item->element, item->place);
     item->anchor = item->collectedAnchor;
     const ZolIDrwTextProperties_var text = item->element;
@@ -154,7 +159,7 @@ static bool HasLength(int operation)
 void ZolDrwEltPositioningEngine::Apply(int horizontal, int vertical, double horizontalValue,
                                        double verticalValue)
 {
-  const std::vector<Item*> items = GetLivingItems();
+  const std::vector<Item*> items = GetMovableItems();
   if ((!horizontal && !vertical) || items.empty()) return;
   const double right = AdjustValue(horizontal, horizontalValue, _movedHorizontally),
                up = AdjustValue(vertical, verticalValue, _movedVertically);

@@ -259,6 +259,18 @@ TEST_F(PositioningTest, WhatIsLockedStays)
   Press("_pushLeft");
   Press("_pushTop");
   EXPECT_EQ(Read({other, view, third}), "300,80 100,50 100,50");
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  Press("_pushRight");
+  EXPECT_EQ(Read({view, third}), "100,50 500,50");
+  ZolEngine::Escape();
+
+  ZolDrawingDriver::SetViewState(view, 0, 1, 0);
+  const ZolIDrwText_var a = AddText(0, 0), b = AddText(10, 20);
+  ZolFrmEditor::GetCurrentEditor()->GetCSO()->Empty();
+  StartOn({a, b});
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  Press("_pushLeft");
+  EXPECT_EQ(Read({a, b}), "0,0/1 10,20/1");
   ZolEngine::Escape();
 }
 
