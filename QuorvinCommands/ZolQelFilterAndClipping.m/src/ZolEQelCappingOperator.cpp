@@ -10,12 +10,9 @@
 
 ZOL_REGISTER(ZolEQelCappingOperator, DataExtension, ZolIDriCappingOperator, "ZolQelCappingOperator");
 
-/** Sites can do without. */
-extern "C" int ZolQelCappingOperatorPreCond()
-{
-  static const bool isOffered = !ZolGetEnv("Zol_NCO_LA");
-  return isOffered;
-}
+/** Sites can do without, from the start. */
+static const bool s_isOffered = !ZolGetEnv("Zol_NCO_LA");
+extern "C" int ZolQelCappingOperatorPreCond() { return s_isOffered; }
 
 extern "C" ZolBaseUnknown* CreateBOAZolIDriCappingOperatorZolEQelCappingOperator(ZolBaseUnknown* impl)
 {
@@ -144,6 +141,8 @@ HRESULT ZolEQelCappingOperator::ComputeCapping(ZolRep** capping)
   _rootPath->InitToTopRep();
   auto* const scene = dynamic_cast<Zol3DRep*>(_rootPath->NextChildRep());
   ZOL_CHECK_PTR(scene, return E_UNEXPECTED);
+  const std::vector<ZolQelCuttingPlane> planes =
+      ZolQelComputeCuttingPlanes(*_supportPlane, _profile, scene->GetBoundingElement());
 
   ZolQelHiddenRepFilter filter;
   ZolBVHTreeRepBuilder builder(1, 0, 1, 0, 0, 0);
@@ -152,8 +151,6 @@ HRESULT ZolEQelCappingOperator::ComputeCapping(ZolRep** capping)
   if (!tree) return S_OK;
   ZolPolyVisuPlanarSectionOper section(*tree);
   section.SetNbThreads(-1);
-  const std::vector<ZolQelCuttingPlane> planes =
-      ZolQelComputeCuttingPlanes(*_supportPlane, _profile, scene->GetBoundingElement());
   for (const ZolQelCuttingPlane& plane : planes) Cut(section, plane, planes.size() > 1, *capping);
   return S_OK;
 }
