@@ -75,28 +75,37 @@ protected:
   {
     return dynamic_cast<ZolDlgSpinner*>(ZolDlgDriver::Find(GetPanel(), "DepthSpinner"));
   }
-  /** What the panel's viewer shows in a colour, from the side: x and z. */
+  static ZolViewer& GetViewer()
+  {
+    return *dynamic_cast<ZolViewer*>(ZolDlgDriver::Find(GetPanel(), "MyViewer3D"));
+  }
+  /** What the panel's viewer shows in a colour. */
   static std::vector<ZolDrawRecord> GetSeen(int color)
   {
-    auto* const viewer = dynamic_cast<ZolViewer*>(ZolDlgDriver::Find(GetPanel(), "MyViewer3D"));
     ZolViewer* const usual = ZolViewer::GetCurrentViewer();
-    Zol3DViewpoint& camera = *viewer->GetMain3DViewpoint();
-    const auto start = ZolTake(new Zol3DViewpoint(camera));
-    camera.SetOrigin({0, 0, 0});
-    camera *= Zol4x4Matrix({1, 0, 0}, {0, 0, 1}, {0, -1, 0}, {0, 0, 0});
-    ZolViewer::SetCurrentViewer(viewer);
+    ZolViewer::SetCurrentViewer(&GetViewer());
     std::vector<ZolDrawRecord> seen = ZolViewerDriver::Records();
     ZolViewer::SetCurrentViewer(usual);
-    camera.SetCamera(*start);
     std::erase_if(seen,
                   [&](const ZolDrawRecord& record) { return record.attributes.GetColorIndex() != color; });
+    return seen;
+  }
+  /** From the side: x and z. */
+  static std::vector<ZolDrawRecord> GetSeenFromSide(int color)
+  {
+    Zol3DViewpoint& camera = *GetViewer().GetMain3DViewpoint();
+    const auto start = ZolTake(new Zol3DViewpoint(camera));
+    camera.SetCamera(*ZolTake(new Zol3DViewpoint));
+    camera *= Zol4x4Matrix({1, 0, 0}, {0, 0, 1}, {0, -1, 0}, {0, 0, 0});
+    const std::vector<ZolDrawRecord> seen = GetSeen(color);
+    camera.SetCamera(*start);
     return seen;
   }
   /** The depth in the panel and that of the blue plane, which are the same. */
   static std::string GetShown()
   {
     const std::string number = Write(GetSpinner()->GetValue() * 1000);
-    const auto planes = GetSeen(251);
+    const auto planes = GetSeenFromSide(251);
     const std::string plane = planes.empty() ? "none" : Write(-planes[0].GetPoints()[0].GetY());
     return plane == number ? number : number + " but " + plane;
   }
@@ -261,13 +270,13 @@ TEST_F(BackPlaneTest, WhatTheViewIsClippedByIsShownAtBothEnds)
     Activate();
     ZolDlgDriver::SpinShown(GetSpinner(), 8);
     std::size_t edgeCount = 0;
-    for (const ZolDrawRecord& record : GetSeen(246)) {
+    for (const ZolDrawRecord& record : GetSeenFromSide(246)) {
       const auto& points = record.GetPoints();
       if (points.size() == 2 && std::abs(points[0].GetY() - points[1].GetY()) > 7.9) ++edgeCount;
     }
     EXPECT_EQ(edgeCount, edges);
     double least = 0, most = 0;
-    const ZolDrawRecord back = GetSeen(251).at(0);
+    const ZolDrawRecord back = GetSeenFromSide(251).at(0);
     for (const ZolMathPoint2D& point : back.GetPoints()) {
       least = std::min(least, point.GetX());
       most = std::max(most, point.GetX());
@@ -277,6 +286,33 @@ TEST_F(BackPlaneTest, WhatTheViewIsClippedByIsShownAtBothEnds)
     ZolDlgDriver::CloseWindow(GetPanel());
     ExpectEnd();
   }
+}
+
+TEST_F(BackPlaneTest, TheModelIsSeenAsTheViewLiesOnTheSheet)
+{
+  const ZolIView_var turned = ZolDrawingDriver::AddView(sheet, 1, {0, -200}, ZolPI / 2);
+  const ZolIWkvClipping_var clipping = turned;
+  clipping->SetPolygonalProfile({{0, 0}, {20, 0}, {0, 10}});
+  clipping->SetClippingType(ZolIWkvClipping::Polygonal);
+  Select({turned});
+  Activate();
+  const auto front = GetSeen(246);
+  ASSERT_FALSE(front.empty());
+  const auto& apexes = front[0].GetPoints();
+  ASSERT_GE(apexes.size(), 3u);
+  EXPECT_LT((apexes[1] - apexes[0] - ZolMathVector2D(0, 20)).Norm(), 1e-3);
+  EXPECT_LT((apexes[2] - apexes[0] - ZolMathVector2D(-10, 0)).Norm(), 1e-3);
+}
+
+TEST_F(BackPlaneTest, AnUnchangedDepthIsNoStep)
+{
+  Activate();
+  ZolDlgDriver::PressApply(GetPanel());
+  ZolDlgDriver::SpinShown(GetSpinner(), 0.001);
+  ZolDlgDriver::PressOK(GetPanel());
+  ExpectEnd();
+  EXPECT_EQ(GetDepth(view), "0");
+  EXPECT_EQ(GetUndoTitles(), "[Activate Back Clipping Plane]");
 }
 
 TEST_F(BackPlaneTest, TheEditionEndsWithItsView)
