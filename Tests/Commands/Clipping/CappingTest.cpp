@@ -204,6 +204,46 @@ TEST_F(CappingTest, CutFacesHaveThePatternOfTheirMaterial)
   color->SetColor(0x11223344);
   body->SetMaterial(ZolTake(new ZolMaterialObject(color)));
   EXPECT_EQ(Cap().at(0).rgba, 0x11223344u);
+  const auto motif = ZolTake(new ZolPatternObject(DrwPatternDescription::Motif));
+  body->SetMaterial(ZolTake(new ZolMaterialObject(motif)));
+  EXPECT_NE(Cap().at(0).image, nullptr);
+}
+
+TEST_F(CappingTest, PatternsCanBeKeptToOnePlace)
+{
+  const auto body = AddBody(MakeBox(0, 10));
+  const auto color = ZolTake(new ZolPatternObject(DrwPatternDescription::Coloring));
+  color->SetColor(0x11223344);
+  body->SetMaterial(ZolTake(new ZolMaterialObject(color)));
+  ZolPlmComponent* const shape = dynamic_cast<ZolPlmComponent*>(_product->GetChild(1))->GetReference();
+  _product->AddInstance(shape, "Shape.2");
+  _parameters.SetCuttingDefinition(AtHeight(5));
+  _parameters.SetBackgroundColor(0, 0, 255, 0);
+  _parameters.SetPatternType(ZolDriCappingParameters::PatternBelowContext);
+  Show();
+  EXPECT_EQ(Cap().at(2).rgba, 0x0000FFFFu);
+  Show();
+  ZolPathElement second(_root);
+  second.AddChildElement(_root->GetChild(2));
+  _parameters.SetContextPath(second);
+  const auto records = Cap();
+  ASSERT_EQ(records.size(), 4u);  // two faces with their borders
+  EXPECT_EQ(records[0].rgba, 0x0000FFFFu);
+  EXPECT_EQ(records[2].rgba, 0x11223344u);
+}
+
+TEST_F(CappingTest, OfAnOpenShellOnlyTheLineIsSeen)
+{
+  ZolPolyhedron shell = ZolPolyhedron::Extrude({}, MakeBox(0, 10), {0, 0, 10});
+  shell.faces.resize(3);  // of its four walls
+  const auto body = ZolTake(new ZolPartElement("Body", {"ZolIBasicTool"}));
+  body->SetBody(shell);
+  _part->AddChild(body);
+  _parameters.SetCuttingDefinition(AtHeight(5));
+  const auto records = Cap();
+  ASSERT_EQ(records.size(), 1u);
+  EXPECT_FALSE(records[0].closed);
+  EXPECT_EQ(records[0].GetPoints().size(), 4u);
 }
 
 TEST_F(CappingTest, WhatIsHiddenOrFilteredStaysOpen)
