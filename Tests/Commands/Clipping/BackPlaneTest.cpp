@@ -315,6 +315,24 @@ TEST_F(BackPlaneTest, AnUnchangedDepthIsNoStep)
   EXPECT_EQ(GetUndoTitles(), "[Activate Back Clipping Plane]");
 }
 
+TEST_F(BackPlaneTest, AViewThatIsLockedMeanwhileKeepsItsDepth)
+{
+  Activate();
+  ZolDlgDriver::SpinShown(GetSpinner(), 12);
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  ZolDlgDriver::PressApply(GetPanel());
+  EXPECT_EQ(GetDepth(view) + " " + GetShown(), "0 12");
+  ZolDrawingDriver::SetViewState(view, 0, 1, 0);
+  ZolDlgDriver::PressApply(GetPanel());
+  EXPECT_EQ(GetDepth(view), "12");
+  ZolDlgDriver::SpinShown(GetSpinner(), 15);
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  ZolDlgDriver::PressOK(GetPanel());
+  EXPECT_EQ(GetDepth(view) + " " + GetShown(), "12 15");  // the panel waits
+  ZolDlgDriver::PressClose(GetPanel());
+  ExpectEnd();
+}
+
 TEST_F(BackPlaneTest, TheEditionEndsWithItsView)
 {
   Activate();
