@@ -55,7 +55,10 @@ ZolStatusChangeRC ZolDscCompInstantiationCmd::Activate(ZolCommand* from, ZolNoti
 /** The mode is given back here and not by the destructor, which may run when the next command has begun. */
 ZolStatusChangeRC ZolDscCompInstantiationCmd::Cancel(ZolCommand* from, ZolNotification* notification)
 {
-  if (_multiSheetMode) SetMultiSheetMode(*_multiSheetMode);
+  if (_multiSheetMode) {
+    if (!_component) RestoreCommandSheet();
+    SetMultiSheetMode(*_multiSheetMode);
+  }
   _multiSheetMode.reset();
   return ZolStateCommand::Cancel(from, notification);
 }

@@ -33,7 +33,7 @@ public:
   virtual ZolPathElementAgent* CreateSheetActivationAgent() = 0;
   virtual ZolString GetPreferenceRepositoryName() = 0;
   virtual HRESULT AdaptInstanceScale(ZolBaseUnknown* ditto) = 0;
-  /** The component is found: back to the sheet for which it was looked for. */
+  /** The component is found, or no longer looked for: back to the sheet for which it was. */
   virtual unsigned char RestoreCommandSheet() = 0;
   virtual unsigned char OnSheetActivation(void*) = 0;
   /** Its component stands on no sheet yet. */

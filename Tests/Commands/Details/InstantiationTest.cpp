@@ -86,6 +86,16 @@ TEST_F(InstantiationTest, UndoEscapeAndDeletionLeaveNothingHalf)
   Start();
   ZolEngine::Escape();
   EXPECT_FALSE(IsMultiSheetModeOn()) << "the second one knows it as it was before the first";
+
+  Start();
+  EXPECT_TRUE(GoTo(parts));
+  ZolEngine::Escape();
+  EXPECT_TRUE(sheet->IsActiveSheet()) << "he looked for a detail, and has none";
+  Start();
+  EXPECT_TRUE(GoTo(parts));
+  Delete(sheet);
+  ZolEngine::Escape();
+  EXPECT_FALSE(IsMultiSheetModeOn());
 }
 
 TEST_F(InstantiationTest, NoDetailComesToHoldItselfAndNoLockedViewADitto)
