@@ -23,7 +23,7 @@ ZolStatusChangeRC ZolQavReplaceDetailCmd::Activate(ZolCommand* from, ZolNotifica
     void* sheet = nullptr;
     ZolQeuEditorToolbox::GetActiveWorkingSheet(GetEditor(), ZolISheet::ClassId(), &sheet);
     _commandSheet = ZolTake(static_cast<ZolISheet*>(sheet));
-    ZOL_CHECK_HANDLER(_commandSheet, return ZolStatusChangeDone);
+    ZOL_CHECK_HANDLER(_commandSheet, return ZolStateCommand::Activate(from, notification));
     _sheetChoice.Begin(GetEditor());
   }
   return ZolStateCommand::Activate(from, notification);
