@@ -33,6 +33,16 @@ static std::vector<ZolISheet_var> GetDetailSheets(const ZolIDrawing_var& drawing
   return details;
 }
 
+/** Of a picked ditto; null when it stands on a sheet already. */
+static ZolI2DDetail_var FindDetailToExpose(const ZolVar<ZolPathElement>& path)
+{
+  const ZolI2DDitto_var ditto = path->FindElement(ZolI2DDitto::ClassId());
+  if (!ditto || ditto->IsNull() || ZolDfsDittoServices::IsDittoExposable(ditto) != S_OK) return nullptr;
+  void* detail = nullptr;
+  ditto->GetDetail(ZolI2DDetail::ClassId(), &detail);
+  return ZolTake(static_cast<ZolI2DDetail*>(detail));
+}
+
 // ---- life
 
 ZolDrwDittoExposeCmd::ZolDrwDittoExposeCmd(bool restoresSheet)
@@ -89,11 +99,13 @@ unsigned char ZolDrwDittoExposeCmd::ExposeDittoDetails(void*)
   _clickAgent->InitializeAcquisition();
   _okAgent->InitializeAcquisition();
   const ZolSO* const picked = _selectionAgent->GetListOfValues();
-  if (!picked || !picked->GetSize()) return 0;  // no sheet is made for nothing
+  if (!picked || !picked->GetSize()) return 0;
   ZOL_CHECK_PTR(_dialog, return 0);
   int index = 1;
   ZolUnicodeString name;
   if (FAILED(_dialog->GetSheetChoice(index, name))) return 0;
+  const auto paths = picked->GetPaths();
+  if (index < 1 && std::none_of(paths.begin(), paths.end(), FindDetailToExpose)) return 1;  // no empty sheet
   const ZolIDrawing_var drawing = ZolDftEditorToolbox::GetActiveWorkingForm<ZolIDrawing>(GetEditor());
   ZOL_CHECK_HANDLER(drawing, return 0);
   const ZolISheet_var previous = drawing->GetCurrentSheet();
@@ -132,11 +144,7 @@ ZolISheet_var ZolDrwDittoExposeCmd::FindDetailSheet(int index) const
 void ZolDrwDittoExposeCmd::ExposeSelectedDittos(const ZolISheet_var& target)
 {
   for (const ZolVar<ZolPathElement>& path : _selectionAgent->GetListOfValues()->GetPaths()) {
-    const ZolI2DDitto_var ditto = path->FindElement(ZolI2DDitto::ClassId());
-    if (!ditto || ditto->IsNull() || ZolDfsDittoServices::IsDittoExposable(ditto) != S_OK) continue;
-    void* found = nullptr;
-    ditto->GetDetail(ZolI2DDetail::ClassId(), &found);
-    const auto detail = ZolTake(static_cast<ZolI2DDetail*>(found));
+    const ZolI2DDetail_var detail = FindDetailToExpose(path);
     if (!detail) continue;
     void* exposed = nullptr;
     ZolDfsDittoServices::Exposes(detail, ZolIView::ClassId(), &exposed, target);

@@ -105,6 +105,17 @@ TEST_F(ExposureTest, ANewDetailSheetIsMadeWhenThereIsNone)
   unsigned char isDetailSheet = 0;
   made->IsDetailSheet(isDetailSheet);
   EXPECT_TRUE(isDetailSheet);
+
+  drawing->SetCurrentSheet(sheet);
+  Click(30, 50);
+  ZolEngine::Start("ZolDrwDittoExposeCmd");
+  ZolDlgDriver::Press(Find("RadNewSheet"));
+  EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog()));
+  EXPECT_FALSE(GetDialog());
+  ZolListValZolISpecObject_var sheets;
+  drawing->GetSheets(sheets);
+  EXPECT_EQ(2, sheets.Size()) << "the pin stands on a sheet already";
+
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_FALSE(GetSheetOfPin());
   EXPECT_TRUE(made->IsNull());
