@@ -22,7 +22,7 @@ private:
   unsigned char ExposeDittoDetails(void*);
   ZolISheet_var CreateDetailSheet() const;
   ZolISheet_var FindDetailSheet(int index) const;
-  void ExposeSelectedDittos(const ZolISheet_var& target);
+  bool ExposeSelectedDittos(const ZolISheet_var& target);
 
   const bool _restoresSheet;
   std::vector<ZolISheet_var> _offered;  // in the dialog

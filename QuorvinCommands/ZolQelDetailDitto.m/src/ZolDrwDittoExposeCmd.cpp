@@ -111,7 +111,7 @@ unsigned char ZolDrwDittoExposeCmd::ExposeDittoDetails(void*)
   const ZolISheet_var previous = drawing->GetCurrentSheet();
   const ZolISheet_var target = index < 1 ? CreateDetailSheet() : FindDetailSheet(index);
   if (!target) return 0;
-  ExposeSelectedDittos(target);
+  if (!ExposeSelectedDittos(target)) return 0;
   if (_restoresSheet) ZolSheetChoice::Show(previous);
 
   const std::vector<ZolISheet_var> sheets = GetDetailSheets(drawing);
@@ -141,7 +141,8 @@ ZolISheet_var ZolDrwDittoExposeCmd::FindDetailSheet(int index) const
 
 // ---- the details
 
-void ZolDrwDittoExposeCmd::ExposeSelectedDittos(const ZolISheet_var& target)
+/** False when the sheet takes none, as a locked one. */
+bool ZolDrwDittoExposeCmd::ExposeSelectedDittos(const ZolISheet_var& target)
 {
   for (const ZolVar<ZolPathElement>& path : _selectionAgent->GetListOfValues()->GetPaths()) {
     const ZolI2DDetail_var detail = FindDetailToExpose(path);
@@ -149,7 +150,7 @@ void ZolDrwDittoExposeCmd::ExposeSelectedDittos(const ZolISheet_var& target)
     void* exposed = nullptr;
     ZolDfsDittoServices::Exposes(detail, ZolIView::ClassId(), &exposed, target);
     const auto view = ZolTake(static_cast<ZolIView*>(exposed));
-    if (!view) continue;
+    if (!view) return false;
     ZolISheet_var sheet;
     view->GetSheet(sheet);
     if (sheet == target)
@@ -157,4 +158,5 @@ void ZolDrwDittoExposeCmd::ExposeSelectedDittos(const ZolISheet_var& target)
     else
       ZolCheckFailed("", "Detail exposed in wrong sheet", __FILE__, __LINE__);
   }
+  return true;
 }

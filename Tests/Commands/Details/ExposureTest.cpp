@@ -121,9 +121,9 @@ TEST_F(ExposureTest, ANewDetailSheetIsMadeWhenThereIsNone)
   EXPECT_TRUE(made->IsNull());
 }
 
-TEST_F(ExposureTest, ASheetThatIsDeletedUnderTheDialogIsNoTarget)
+TEST_F(ExposureTest, ASheetThatIsDeletedUnderTheDialogOrLockedIsNoTarget)
 {
-  ZolDrawingDriver::AddSheet(drawing, "Pins", 1);
+  const ZolISheet_var pins = ZolDrawingDriver::AddSheet(drawing, "Pins", 1);
   drawing->SetCurrentSheet(sheet);
   AddDitto(view, pin, {30, 40});
   Click(30, 50);
@@ -133,6 +133,10 @@ TEST_F(ExposureTest, ASheetThatIsDeletedUnderTheDialogIsNoTarget)
   ZolDlgDriver::PressOK(GetDialog());
   EXPECT_FALSE(GetSheetOfPin());
   ZolDlgDriver::Choose(Find("SelectionSheet"), 1);
+  ZolDrawingDriver::SetSheetLocked(pins, 1);
+  ZolDlgDriver::PressOK(GetDialog());
+  EXPECT_FALSE(GetSheetOfPin());
+  ZolDrawingDriver::SetSheetLocked(pins, 0);
   ZolDlgDriver::PressOK(GetDialog());
   EXPECT_EQ("Pins", GetName(GetSheetOfPin()));
 }
