@@ -2,6 +2,7 @@
 
 class ZolHostGoToDetailCmd : public ZolQeuGoToDetailCmd {
   ZOL_CLASS(ZolHostGoToDetailCmd);
+  ZOL_CATALOG(ZolHostGoToDetailCmd, ZolQeuGoToDetailCmd);
 
 public:
   ZolHostGoToDetailCmd() : ZolQeuGoToDetailCmd("ZolHostGoToDetailCmd") {}

@@ -130,7 +130,9 @@ TEST_F(DittoCommandsTest, ADoubleClickOrTheCommandLeadsToTheDetail)
   Click(0, 10);
   EXPECT_TRUE(sheet->IsActiveSheet()) << "the pin stands on no sheet";
   ZolEngine::Start("ZolHostGoToDetailCmd");
+  EXPECT_EQ("Select an instance to see its 2D component", ZolEngine::GetPrompt().ToUtf8());
   Click(105, 50);
+  EXPECT_EQ("[Go to 2D Component]", GetUndoTitles());
   EXPECT_TRUE(parts->IsActiveSheet());
   EXPECT_EQ("Nut", GetSelection());
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
