@@ -64,6 +64,8 @@ HRESULT ZolQeuGVSFrm::GetSelectedStyle(ZolListValZolUnicodeString& names) const
 {
   ZOL_CHECK_PTR(_list, return E_UNEXPECTED);
   names.RemoveAll();
-  for (int i = 0; i < _list->GetSelectCount(); ++i) names.Append(_list->GetLine(_list->GetSelect(i)));
+  for (int i = 0; i < _list->GetSelectCount(); ++i)
+    if (const ZolUnicodeString name = _list->GetLine(_list->GetSelect(i)); _embedded.Locate(name))
+      names.Append(name);
   return S_OK;
 }

@@ -31,6 +31,7 @@ public:
   HRESULT UpdateMultilist();
 
   HRESULT SetSelectedStyle(const ZolListValZolUnicodeString& names);
+  /** Without those in files only, which the buttons do not change. */
   HRESULT GetSelectedStyle(ZolListValZolUnicodeString& names) const;
 
 private:

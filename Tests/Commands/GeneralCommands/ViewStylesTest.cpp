@@ -72,6 +72,8 @@ TEST_F(ViewStylesTest, StylesAreDeletedAfterQuestions)
   ZolDlgDriver::Choose(GetList(), 0);
   EXPECT_EQ(Press("Delete", {Yes}), "NoUndo ");
   EXPECT_EQ(GetStyles(), "New: File, Thick: File");
+  ZolDlgDriver::Choose(GetList(), 0);
+  EXPECT_EQ(Press("Delete", {No}), "NoUndo ");  // no view has a style that only lies in a file
   ZolDlgDriver::PressClose(GetPanel());
   EXPECT_EQ(GetState(), "");
   EXPECT_FALSE(GetPanel());
