@@ -203,6 +203,8 @@ TEST_F(CutAndDeleteTest, OneRefusalSavesAll)
   expectRefusal("MainBackgroundViewDelete", {main});
   expectRefusal("MainBackgroundViewDelete", {background});
   expectRefusal("DeleteDrawing", {drawing});
+  expectRefusal("DrwDressupDelete", {Add(view, new TestElement("DrwDressUp"))});
+  expectRefusal("DrwAnndDecodeLeafDelete", {Add(view, new TestElement("ZolDrwAnndDecodeLeaf"))});
   ZolDrawingDriver::SetViewState(view, 1, 1, 0);
   EXPECT_EQ("LockPanel", Run(DeleteCmd, {text, line}));
   EXPECT_EQ("..", Look({text, line}));
@@ -214,6 +216,14 @@ TEST_F(CutAndDeleteTest, OneRefusalSavesAll)
   EXPECT_EQ("", GetUndoTitles());
   EXPECT_EQ("", Run(DeleteCmd, {second}));
   EXPECT_EQ(".x", Look({sheet, second}));
+}
+
+TEST_F(CutAndDeleteTest, ALayoutStaysInItsWindow)
+{
+  const ZolIDrawing_var layout = ZolDrawingDriver::NewDrawing(1);
+  EXPECT_EQ("DeleteLayout", Run(DeleteCmd, {layout}));
+  EXPECT_EQ("CutLayout", Run(CutCmd, {layout}));
+  EXPECT_EQ(".", Look({layout}));
 }
 
 TEST_F(CutAndDeleteTest, TheUserDecidesOnceWhatElseHangsOnIt)
