@@ -16,6 +16,7 @@ namespace {
 /** What is generated in the views of the selected components can be picked from now on. */
 class ZolDrwForcePickCmd : public ZolCommand {
   ZOL_CLASS(ZolDrwForcePickCmd);
+  ZOL_CATALOG(ZolDrwForcePickCmd, ZolCommand);
 
 public:
   ZolDrwForcePickCmd() : ZolCommand("ZolDrwForcePickCmd", ZolSharedCommand) {}

@@ -223,6 +223,7 @@ TEST_F(GeneralCommandsTest, ViewsOfTheKindOfTheActiveOneBecomePickable)
   Select({sheet});
   ZolEngine::Start("ZolDrwForcePickCmd");
   EXPECT_TRUE(Get(view).IsPickForced());
+  EXPECT_EQ(GetUndoTitles(), "[Force Pick]");
   EXPECT_FALSE(Get(other).IsPickForced());
   ZolBaseUnknown_var background;
   sheet->GetBackgroundView(background);
