@@ -7,6 +7,8 @@
 #include "ZolSO.h"
 #include "ZolStateCommand.h"
 
+ZOL_FORWARD(ZolISheet);
+
 /**
  * Base of the commands that cut and delete what is selected. Each element is checked first against the rules of drawings, with
  * the user's consent where something else hangs on it. One refusal, and nothing happens at all.
@@ -39,6 +41,9 @@ protected:
   virtual bool Virtual_Process() = 0;
   virtual const ZolString& Virtual_GetCatalogName() = 0;
 
+  /** Hides the common one from the checks in these commands: what fails is traced too. */
+  static void ZolCheckFailed(const char* kind, const char* text, const char* file, int line);
+
   ZolCCP_Actor _actor;
 
 private:
@@ -63,6 +68,8 @@ private:
   HRESULT IsAskForDelSupport();
   void AddSupport(const ZolBaseUnknown_var& areaFill);
   bool IsWholeDrawingChecked(const ZolListValZolISpecObject_var& sheets) const;
+  /** Whether something outside a detail sheet shows one of its details. */
+  static bool IsUsedElsewhere(const ZolISheet_var& sheet);
   void EmptyLists();
 
   ZolOwned<ZolDlgNotify> _warningPanel, _choicePanel, _yesNoPanel;

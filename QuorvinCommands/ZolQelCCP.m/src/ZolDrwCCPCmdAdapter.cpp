@@ -13,6 +13,14 @@ ZOL_REGISTER(ZolDrwCCPCmdAdapter, Implementation, ZolStateCommand, "ZolNull");
 
 ZolTraceChannel ZolCCPTrace("QEI_CCPCMD", "Traces for Cut/delete command in drafting");
 
+void ZolDrwCCPCmdAdapter::ZolCheckFailed(const char* kind, const char* text, const char* file, int line)
+{
+  ::ZolCheckFailed(kind, text, file, line);
+  if (ZolCCPTrace.IsOn())
+    ZolCCPTrace.Print("%sCheck failed %s: %s [%s:%d]\n", ZolCCPTrace.GetIndentation(), kind, text, file,
+                      line);
+}
+
 // ---- construction
 
 ZolDrwCCPCmdAdapter::ZolDrwCCPCmdAdapter(const ZolString& name, ZolCCP_Actor::DeleteType type)

@@ -69,8 +69,7 @@ bool ZolDrwCCPCmdAdapter::IsWholeDrawingChecked(const ZolListValZolISpecObject_v
   });
 }
 
-/** Whether something outside a detail sheet shows one of its details. */
-static bool IsUsedElsewhere(const ZolISheet_var& sheet)
+bool ZolDrwCCPCmdAdapter::IsUsedElsewhere(const ZolISheet_var& sheet)
 {
   constexpr int FirstDetail = 3;  // after the sheet's own views
   ZolListValZolISpecObject_var views;

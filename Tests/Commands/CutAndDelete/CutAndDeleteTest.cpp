@@ -20,6 +20,7 @@
 #include "ZolQelCCPCmdCheckNotif.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolTextObject.h"
+#include "ZolTraceChannel.h"
 #include "ZolViewObject.h"
 
 // ---- elements that have a say
@@ -291,6 +292,15 @@ TEST_F(CutAndDeleteTest, AreaFillsTakeTheirGeometryAlongWhenTheUserSaysSo)
   check("AreaFillSupportGeometryDelete", {No}, "..");
   SetOption("ZolDrwAFAskForDelSupport", 0);
   check("", {}, "..");
+
+  // Failures are traced too.
+  constexpr const char* Failure = "Unknown value for ZolDrwAFAskForDelSupport option";
+  SetOption("ZolDrwAFAskForDelSupport", 7);
+  ZolTraceChannel::Find("QEI_CCPCMD")->Switch(1);
+  testing::internal::CaptureStderr();
+  check("", {}, "..");
+  EXPECT_NE(testing::internal::GetCapturedStderr().find(Failure), std::string::npos);
+  EXPECT_TRUE(ZolCheckLog::Expect("", Failure));
 }
 
 TEST_F(CutAndDeleteTest, NamesOfViewsAreNotLostByAccident)
