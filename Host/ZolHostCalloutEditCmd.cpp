@@ -58,7 +58,10 @@ private:
 /** The user clicks the points of the new profile; a double-click is the last one. */
 class ZolHostCalloutProfileCmd : public ZolHostCalloutSubCmd {
 public:
-  explicit ZolHostCalloutProfileCmd(ZolPathElement* path) : ZolHostCalloutSubCmd("ReplaceProfile", path) {}
+  explicit ZolHostCalloutProfileCmd(ZolPathElement* path) : ZolHostCalloutSubCmd("ReplaceProfile", path)
+  {
+    Remember(_points);
+  }
 
   void BuildGraph() override
   {

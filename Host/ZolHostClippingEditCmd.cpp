@@ -1,11 +1,14 @@
+#include "ZolAfrUndoServices.h"
 #include "ZolClippedView.h"
 #include "ZolClippingOutline.h"
 #include "ZolFrmEditor.h"
 #include "ZolISO.h"
+#include "ZolMsgCatalog.h"
 #include "ZolPathElement.h"
 #include "ZolQelClippingEditCmd.h"
 #include "ZolQesToolbox.h"
 #include "ZolQozCoordConverter.h"
+#include "ZolUndoRequest.h"
 
 /** Edits the circle or polygon by which the selected view is clipped; its bar lets the user draw another one. */
 class ZolHostClippingEditCmd : public ZolQelClippingEditCmd {
@@ -60,14 +63,25 @@ protected:
   /** It takes the selected view. */
   ZolStateCommand* CreateReplaceProfileCmd() override
   {
+    _replacedSince = ZolAfrOpenTransaction("ReplaceProfile");
     GetEditor()->GetCSO()->Empty();
     GetEditor()->GetCSO()->AddElement(ZolTake(_path->Clone()));
     return dynamic_cast<ZolStateCommand*>(
         ZolCreateExternalObject("QuorvinCommands", "ZolQelClipViewClipCmd"));
   }
 
+  /** All that was drawn is one step. */
+  void AfterEndSubCmd() override
+  {
+    ZolQelClippingEditCmd::AfterEndSubCmd();
+    if (!ZolHasClippingProfile(_view)) return;  // the user has given up
+    const ZolUnicodeString title = ZolMsgCatalog::BuildMessage("ZolQelClippingEditCmd", "ReplaceProfile");
+    ZolUndoRequest::Create(title)->AddTransaction(_replacedSince);
+  }
+
 private:
   ZolIWkvClipping_var _view;
+  int _replacedSince = 0;
 };
 ZOL_REGISTER(ZolHostClippingEditCmd, Implementation, ZolQelClippingEditCmd, "ZolNull");
 ZOL_FACTORY(ZolHostClippingEditCmd);

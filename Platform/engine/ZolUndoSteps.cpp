@@ -413,9 +413,19 @@ static void CallMethods(const std::vector<const ZolDiaAction*>& actions, ZolDiaA
     if (!action->Execute(moment, {})) ZolSysLogError("An undo or redo method has failed");
 }
 
+void ZolUndoSteps::ForgetLostSteps()
+{
+  std::erase_if(s_steps, [](const Step& step) {
+    return step->_changes.empty() && !step->_fired.empty() &&
+           std::ranges::none_of(step->_fired,
+                                [](const auto& fired) { return fired.command.Get() != nullptr; });
+  });
+}
+
 bool ZolUndoSteps::Undo()
 {
   if (ZolStateCommand::WithdrawQuestion()) return true;
+  ForgetLostSteps();
   Step step = s_steps.empty() ? nullptr : s_steps.back();
   const bool onlyFollows = !s_open.empty() && s_open.front().place >= s_acted;
   const bool takesOpen = step && (step->_owner || onlyFollows) && !IsOutOfReach(step->_owner);

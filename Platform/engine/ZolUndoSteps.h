@@ -62,6 +62,8 @@ private:
     ZolVar<ZolStateCommand> command;
     ZolStateCommand::Position position;
   };
+  /** Without changes of the model nothing is left in the steps of a command that ran in another one and has ended. */
+  static void ForgetLostSteps();
   static ZolUndoRequest* MakeOwn(ZolCommand* command, const ZolUnicodeString& title);
   static void KeepLearned(ZolUndoRequest* step, ZolCommand* command);
   static std::vector<const ZolDiaAction*> GetActions(const ZolUndoRequest* step, bool undoes);

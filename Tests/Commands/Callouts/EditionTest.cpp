@@ -75,8 +75,10 @@ TEST_F(CalloutsTest, TheBarReplacesAndReversesTheProfile)
 
   EXPECT_TRUE(PressBar("ReplaceProfile"));
   EXPECT_FALSE(IsEdited());
-  for (const ZolMathPoint2D& corner : Points{{100, 110}, {120, 110}, {120, 130}})
+  for (const ZolMathPoint2D& corner : Points{{100, 110}, {120, 110}, {120, 150}})
     ZolViewerDriver::Click(corner);
+  EXPECT_TRUE(ZolEngine::Undo());
+  ZolViewerDriver::Click(ZolMathPoint2D(120, 130));
   ZolViewerDriver::DoubleClick(ZolMathPoint2D(160, 130));
   const Points steps{{0, 10}, {20, 10}, {20, 30}, {60, 30}};
   EXPECT_EQ(steps, callout->GetPoints());
@@ -84,9 +86,9 @@ TEST_F(CalloutsTest, TheBarReplacesAndReversesTheProfile)
   // Of a section in steps the steps are moved along it.
   EXPECT_TRUE(ZolViewerDriver::DragHandle("CalloutSegmentHandle2", {10, 5}));
   EXPECT_EQ((Points{{0, 10}, {30, 10}, {30, 30}, {60, 30}}), callout->GetPoints());
-  EXPECT_EQ("[Move][Replace Profile][Reverse Direction]", GetUndoTitles());
 
   EXPECT_TRUE(ZolEngine::Undo() && ZolEngine::Undo());
+  EXPECT_EQ("[Reverse Direction]", GetUndoTitles());
   EXPECT_EQ((Points{{60, 0}, {0, 0}}), callout->GetPoints());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ((Points{{0, 0}, {60, 0}}), callout->GetPoints());
