@@ -7,6 +7,7 @@ struct Bracket;
 
 void AddCenterLines();
 void AddDimensions();
+void AddHatching();
 /** The file is written first. */
 void AddMark(const std::string& file);
 void AddNumbersOfHoles(const Bracket& bracket);

@@ -23,6 +23,7 @@ int main(int argumentCount, char** arguments)
   ZolFoundation::Reset();  // an empty desktop
   const Bracket bracket;
   Tell("A bearing bracket in a new drawing");
+  AddHatching();
   AddCenterLines();
   AddDimensions();
   AddTexts();
