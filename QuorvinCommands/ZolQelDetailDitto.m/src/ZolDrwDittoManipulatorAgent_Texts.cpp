@@ -1,5 +1,7 @@
 // The texts that a ditto has for itself: each has a frame.
 
+#include <cmath>
+
 #include "Zol2DReps.h"
 #include "ZolAnnotationCorners.h"
 #include "ZolCommandHeader.h"
@@ -58,7 +60,7 @@ HRESULT ZolDrwDittoManipulatorAgent::UpdateTextHandles(const ZolBaseUnknown* pre
 
 HRESULT ZolDrwDittoManipulatorAgent::UpdateTextHandle(const Text& text, int color)
 {
-  constexpr double Margin = 2;
+  constexpr double Margin = 2;  // in millimetres, as the text itself
   constexpr int HandleType = 18;
   ZolQeuDittoRep* const ditto = GetDittoRep();
   ZOL_CHECK_PTR(ditto, return E_UNEXPECTED);
@@ -72,9 +74,12 @@ HRESULT ZolDrwDittoManipulatorAgent::UpdateTextHandle(const Text& text, int colo
       SUCCEEDED(ZolDrwAnnotationServices::GetParentMatrix(dynamic_cast<Zol2DRep*>(drawn), &matrix, 0)),
       return E_UNEXPECTED);
 
+  const Zol3x3Matrix toSheet = ZolQozCoordConverter(_viewPath).GetDisplayMatrix();
+  const ZolMathVector2Df& unit = toSheet.GetXAxis();
+  const double margin = Margin / std::hypot(unit.GetX(), unit.GetY());
   const ZolAnnotationCorners corners(text.text);
-  const ZolMathVector2D right = ZolMathDirection2D(corners.GetWidth()) * Margin,
-                        up = ZolMathDirection2D(corners.GetHeight()) * Margin;
+  const ZolMathVector2D right = ZolMathDirection2D(corners.GetWidth()) * margin,
+                        up = ZolMathDirection2D(corners.GetHeight()) * margin;
   const std::vector<float> frame =
       ZolToFloats({corners.bottomLeft - right - up, corners.topLeft - right + up,
                    corners.topRight + right + up, corners.bottomRight + right - up});
@@ -92,7 +97,7 @@ HRESULT ZolDrwDittoManipulatorAgent::UpdateTextHandle(const Text& text, int colo
   bag->AddChild(outline);
   bag->AddChild(inside);
   text.handle->SetNewHandleRepresentation(bag, 1, 1);
-  text.handle->SetMatrix(matrix * ZolQozCoordConverter(_viewPath).GetDisplayMatrix());
+  text.handle->SetMatrix(matrix * toSheet);
   return S_OK;
 }
 

@@ -292,8 +292,9 @@ TEST_F(DittoTextsTest, EachTextHasAFrameThatShowsWhereTheMouseIs)
   ASSERT_TRUE(text);
   ZolDrawRecord frame = GetFrame();
   EXPECT_THAT(frame.GetPoints(),
-              testing::UnorderedElementsAre(ZolMathPoint2D(56, 72.5), ZolMathPoint2D(56, 84),
-                                            ZolMathPoint2D(74.5, 84), ZolMathPoint2D(74.5, 72.5)));
+              testing::UnorderedElementsAre(ZolMathPoint2D(58, 74.5), ZolMathPoint2D(58, 82),
+                                            ZolMathPoint2D(72.5, 82), ZolMathPoint2D(72.5, 74.5)))
+      << "2 millimetres around the text, whatever the scale of the view";
   EXPECT_EQ(frame.attributes.GetColorIndex(), 253);
   ZolViewerDriver::MoveTo(middle);
   EXPECT_EQ(GetFrame().attributes.GetColorIndex(), 246);
@@ -302,7 +303,7 @@ TEST_F(DittoTextsTest, EachTextHasAFrameThatShowsWhereTheMouseIs)
   ZolViewerDriver::MoveTo(ZolMathPoint2D(0, 0));
   EXPECT_EQ(GetFrame().attributes.GetColorIndex(), 253);
   Drag({130, 50}, {10, 0});
-  EXPECT_POINT(66, 72.5, GetFrame().GetPoints()[0]);
+  EXPECT_POINT(68, 74.5, GetFrame().GetPoints()[0]);
   Delete(text);
   EXPECT_TRUE(ZolViewerDriver::RecordsOfHandle("EditText").empty());
 }
