@@ -29,7 +29,7 @@ public:
 
   /** They lie on the ditto as it is now. */
   virtual HRESULT RefreshHandles(int redraw);
-  /** Whether Shift was held at the last step by which the user has dragged this ditto. */
+  /** Whether Shift was held at the last step by which the user has dragged this ditto, alone or with others. */
   unsigned char IsShiftPressed() const { return _shiftPressed; }
   void EditText(ZolBaseUnknown* text);
 

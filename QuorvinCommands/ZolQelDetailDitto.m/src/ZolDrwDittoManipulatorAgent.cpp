@@ -273,6 +273,7 @@ void ZolDrwDittoManipulatorAgent::TranslateManipulate(ZolCommand* handle, ZolNot
   const bool isFirst = std::exchange(_isFirstStep, false);
   // The handles follow the dittos.
   for (ZolDrwDittoManipulatorAgent* const agent : GetDraggedAgents()) {
+    agent->_shiftPressed = _shiftPressed;
     agent->SetCurrentMove(_accumulatedMove);
     isFirst ? agent->BeginManipulateModel(0) : agent->ManipulateModel(0);
   }

@@ -145,14 +145,16 @@ TEST_F(DittoMovesTest, WithControlAClickSelectsWhatLiesUnderAHandle)
 
 TEST_F(DittoMovesTest, TheOriginSnapsOnTheGridUnlessShiftIsHeld)
 {
-  const ZolI2DDitto_var ditto = AddDitto({0, 0});
-  Select({ditto});
+  const ZolI2DDitto_var ditto = AddDitto({0, 0}), other = AddDitto({60, 0});
+  Select({ditto, other});
   for (const int isOn : {1, 0})
     for (const bool shift : {true, false}) {
       SetOption("SnapToPaperGridSetting", isOn);
       ZolViewerDriver::SetModifiers(shift);
       Drag({130, 50}, {4.3, 6.8}, 4);
-      EXPECT_EQ(GetPlace(ditto), (isOn != 0) == shift ? "2.15,3.4" : "2,3.5") << isOn << shift;
+      const bool isFree = (isOn != 0) == shift;
+      EXPECT_EQ(GetPlace(ditto), isFree ? "2.15,3.4" : "2,3.5") << isOn << shift;
+      EXPECT_EQ(GetPlace(other), isFree ? "62.15,3.4" : "62,3.5") << isOn << shift;
       ZolViewerDriver::SetModifiers(0);
       ZolEngine::Undo();
     }
