@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolIQelContextSpecific.h"
 #include "ZolIQozPrintArea.h"
 #include "ZolOwned.h"
 #include "ZolStateCommand.h"
@@ -23,7 +24,7 @@ public:
 
 private:
   bool ShowArea();
-  bool AddHandles(ZolPathElement* sheet);
+  bool AddHandles(ZolPathElement* sheet, const ZolIQelContextSpecific_var& context);
 
   ZolOwned<ZolIndicationAgent> _exitAgent;
   ZolIQozPrintArea_var _printArea;  // of the sheet

@@ -3,7 +3,6 @@
 #include "ZolAcquisitionAgent.h"
 #include "ZolDfuViewerToolbox.h"
 #include "ZolFrmEditor.h"
-#include "ZolIQelContextSpecific.h"
 #include "ZolISheet.h"
 #include "ZolIView.h"
 #include "ZolQel2DBoxManipAgent.h"
@@ -50,6 +49,10 @@ bool ZolQelVisualizePrintAreaCmd::ShowArea()
   ZOL_CHECK_PTR(path, return false);
   const ZolISheet_var sheet = path->GetLeafElement();
   ZOL_CHECK_HANDLER(sheet, return false);
+  ZolIView_var view;
+  sheet->GetCurrentView(view);
+  const ZolIQelContextSpecific_var context = view;
+  ZOL_CHECK_HANDLER(context, return false);
   const ZolIQozPrintArea_var printArea = sheet;
   ZOL_CHECK_HANDLER(printArea, return false);
   double x = 0, y = 0, width = 0, height = 0;
@@ -59,7 +62,7 @@ bool ZolQelVisualizePrintAreaCmd::ShowArea()
   _area = ZolTake(new ZolQelPrintAreaObj(ZolQelSettingsToolbox::GetSettingLocationFromEditor(editor)));
   _area->SetBox({x, y}, {x + width, y + height});
   _area->AddToISO(editor);
-  if (!AddHandles(path)) return false;
+  if (!AddHandles(path, context)) return false;
   _printArea = printArea;
   if (ZolViewer* const viewer = ZolDfuViewerToolbox::GetCurrentViewer())
     ZolDfuViewerToolbox::ReframeOnCoordinates(viewer, float(x), float(x + width), float(y), float(y + height),
@@ -67,14 +70,9 @@ bool ZolQelVisualizePrintAreaCmd::ShowArea()
   return true;
 }
 
-bool ZolQelVisualizePrintAreaCmd::AddHandles(ZolPathElement* path)
+bool ZolQelVisualizePrintAreaCmd::AddHandles(ZolPathElement* path, const ZolIQelContextSpecific_var& context)
 {
   typedef ZolQel2DBoxManipAgent Agent;
-  const ZolISheet_var sheet = path->GetLeafElement();
-  ZolIView_var view;
-  sheet->GetCurrentView(view);
-  const ZolIQelContextSpecific_var context = view;
-  ZOL_CHECK_HANDLER(context, return false);
   const ZolI2DBoxManipulatable_var box = _area;
   ZOL_CHECK_HANDLER(box, return false);
   _boxAgent = dynamic_cast<Agent*>(context->CreateBoxManipAgent(
