@@ -6,9 +6,9 @@
 #include "ZolAnnotationCorners.h"
 #include "ZolCommandHeader.h"
 #include "ZolDfsDittoServices.h"
+#include "ZolDittoPlace.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgSeparatorItem.h"
-#include "ZolDrwAnnotationServices.h"
 #include "ZolDrwDittoManipulatorAgent.h"
 #include "ZolDrwHandle.h"
 #include "ZolFrmEditor.h"
@@ -69,10 +69,9 @@ HRESULT ZolDrwDittoManipulatorAgent::UpdateTextHandle(const Text& text, int colo
   const bool isDrawn = !text.text->IsNull() && SUCCEEDED(ditto->GetChildRep(text.text, drawn));
   text.handle->GetRep()->SetShowMode(!isDrawn);
   if (!isDrawn) return E_FAIL;
-  Zol3x3Matrix matrix;
-  ZOL_CHECK_TRUE(
-      SUCCEEDED(ZolDrwAnnotationServices::GetParentMatrix(dynamic_cast<Zol2DRep*>(drawn), &matrix, 0)),
-      return E_UNEXPECTED);
+  // Not the matrix of the rep: who hears that the ditto has moved hears it before the rep.
+  ZolMathTransformation2D place;
+  if (FAILED(ZolGetDittoPlace(GetElement(), place))) return E_UNEXPECTED;
 
   const Zol3x3Matrix toSheet = ZolQozCoordConverter(_viewPath).GetDisplayMatrix();
   const ZolMathVector2Df& unit = toSheet.GetXAxis();
@@ -97,7 +96,7 @@ HRESULT ZolDrwDittoManipulatorAgent::UpdateTextHandle(const Text& text, int colo
   bag->AddChild(outline);
   bag->AddChild(inside);
   text.handle->SetNewHandleRepresentation(bag, 1, 1);
-  text.handle->SetMatrix(matrix * toSheet);
+  text.handle->SetMatrix(Zol3x3Matrix(place) * toSheet);
   return S_OK;
 }
 

@@ -306,6 +306,10 @@ TEST_F(DittoTextsTest, EachTextHasAFrameThatShowsWhereTheMouseIs)
   EXPECT_EQ(GetFrame().attributes.GetColorIndex(), 253);
   Drag({130, 50}, {10, 0});
   EXPECT_POINT(68, 74.5, GetFrame().GetPoints()[0]);
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("ScaleTR", Outwards));
+  EXPECT_POINT(26, 99, GetFrame().GetPoints()[0]);
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_POINT(68, 74.5, GetFrame().GetPoints()[0]);
   Delete(text);
   EXPECT_TRUE(ZolViewerDriver::RecordsOfHandle("EditText").empty());
 }
