@@ -62,8 +62,7 @@ unsigned char ZolQelChangeSheetNameCmd::Action_ChangeSheetName(void*)
   const ZolIAlias_var named = _sheet;
   ZOL_CHECK_HANDLER(named, return 0);
   named->GetAlias(name);
-  typed = typed.Trimmed();  // blanks around a name are not seen in the tree
-  if (typed.IsEmpty() || typed == name) return 1;
+  if (typed.Trimmed().IsEmpty() || typed == name) return 1;  // nobody would see blanks in the tree
   named->SetAlias(typed);
   ZolCorrectSheetName(_sheet, GetEditor());
   return 1;

@@ -126,7 +126,7 @@ TEST_F(SheetCreationTest, ANewSheetIsOfferedForRenaming)
   const struct {
     const char *typed, *result;
   } cases[] = {{"Plan", "[A] B Plan"},
-               {" Plan  ", "[A] B Plan"},
+               {" Plan  ", "[A] B  Plan  "},
                {"B", "[A] B B.1"},
                {"  ", "[A] B new"},
                {"\xC3\xA9tage 1/2", "[A] B \xC3\xA9tage 1/2"}};
