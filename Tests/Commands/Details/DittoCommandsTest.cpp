@@ -143,6 +143,15 @@ TEST_F(DittoCommandsTest, ADoubleClickOrTheCommandLeadsToTheDetail)
   EXPECT_TRUE(sheet->IsActiveSheet());
 }
 
+TEST_F(DittoCommandsTest, ADoubleClickedDittoLeadsToItsDetail)
+{
+  AddDitto(view, nut, {100, 100});
+  ZolViewerDriver::DoubleClick(ZolMathPoint2D(105, 50));
+  EXPECT_TRUE(parts->IsActiveSheet());
+  EXPECT_EQ("Nut", GetSelection());
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+}
+
 TEST_F(DittoCommandsTest, ADittoTellsHowItLies)
 {
   const struct {
