@@ -32,7 +32,7 @@ private:
 
   const ZolVar<ZolPathElement> _viewPath;
   Zol3DRep* _rep = nullptr;  // of the analysis, which owns it
-  Zol3DBagRep* _bag;
+  ZolVar<Zol3DBagRep> _bag;
   bool _isBagGiven = false;  // who has it destroys it
   const ZolWeakPointer<ZolISO> _iso;
   bool _isObserving = false;

@@ -8,6 +8,7 @@
 #include "ZolIDftViewPositioning.h"
 #include "ZolISO.h"
 #include "ZolIStRepsContainer.h"
+#include "ZolViewerDriver.h"
 
 /** A layout with two views, and somebody who shows the curvature of the first. */
 class ViewAnalysesTest : public ViewTest {
@@ -111,4 +112,30 @@ TEST_F(ViewAnalysesTest, WhatIsShownGoesWithTheView)
   place->SetAngle(3);
   EXPECT_EQ(updates + 3, set->GetUpdateCount());
   set->RemoveElement(shown);
+}
+
+TEST_F(ViewAnalysesTest, TheSpikesAreSeenWhereTheViewLies)
+{
+  first->SetCurrentView(analysed);
+  ZolBaseUnknown_var shown;
+  ASSERT_EQ(S_OK, analysis->GetAnalysisVisuObject(shown));
+  auto* const spike = new Zol3DLineRep;
+  const float points[] = {1, 0, 0, 5, 0, 0};
+  spike->Modify(points, 2);
+  const ZolIStRepsContainer_var container = shown;
+  container->SetRep(spike);
+  ZolISO* const set = ZolFrmEditor::GetCurrentEditor()->GetISO();
+  set->AddElement(shown);
+  const auto getEnd = [&] {
+    const std::vector<ZolDrawRecord> records = ZolViewerDriver::RecordsOf(shown);
+    return records.size() == 1 ? records[0].contours.at(0).back() : ZolMathPoint2D(-1, -1);
+  };
+  EXPECT_POINT(5, 0, getEnd());
+  const ZolIDftViewPositioning_var place = analysed;
+  place->SetPosition({10, 20});
+  EXPECT_POINT(15, 20, getEnd());
+  place->SetAngle(std::acos(0.0));
+  EXPECT_POINT(10, 25, getEnd());
+  set->RemoveElement(shown);
+  EXPECT_TRUE(ZolViewerDriver::RecordsOf(shown).empty());
 }
