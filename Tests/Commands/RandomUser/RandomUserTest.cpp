@@ -464,6 +464,14 @@ private:
     ZolListValZolISpecObject_var sheets;
     if (root) root->GetSheets(sheets);
     if (!sheets.Size()) return;
+    if (Below(2)) {
+      const ZolISheet_var current = root->GetCurrentSheet();
+      ZolListValZolISpecObject_var views;
+      current->GetViews(views);
+      Note("select a view");
+      ZolEngine::PickInTree(MakePath({root, current, views[1 + Below(views.Size())]}), 1);
+      return;
+    }
     Note("go to a sheet");
     ZolEngine::PickInTree(MakePath({root, sheets[1 + Below(sheets.Size())]}), 2);
   }
