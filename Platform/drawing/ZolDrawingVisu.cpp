@@ -1,11 +1,14 @@
 // How drawings, sheets and views show themselves: as bags of what lies in them.
 
+#include <array>
 #include <optional>
 
 #include "Zol2DReps.h"
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDrawingObject.h"
 #include "ZolExtIVisu.h"
 #include "ZolI2DGeoVisu.h"
+#include "ZolIRedrawEvent.h"
 #include "ZolModelEvents.h"
 #include "ZolSheetObject.h"
 #include "ZolSketchGeometry.h"
@@ -41,23 +44,25 @@ protected:
   }
 };
 
-/** The content of a view, of which only what lies inside the clipping is seen. */
+/** The content of a view, of which only what lies inside the clipping and the display area is seen. */
 class ZolClippedRep : public Zol2DBagRep {
 public:
-  void SetOutline(const std::vector<ZolMathPoint2D>& outline)
+  /** An empty one hides nothing. */
+  void SetOutlines(const std::vector<ZolMathPoint2D>& clipping, const std::vector<ZolMathPoint2D>& area)
   {
-    std::vector<float> former = std::exchange(_outline, ZolToFloats(outline));
-    if (_outline != former) Changed();
+    const auto former = std::exchange(_outlines, {ZolToFloats(clipping), ZolToFloats(area)});
+    if (_outlines != former) Changed();
   }
   void DrawShading(ZolRender& render, int level) override
   {
     render.Place(GetMatrix());
-    if (!_outline.empty()) render.Clip(_outline.data(), static_cast<int>(_outline.size() / 2));
+    for (const std::vector<float>& outline : _outlines)
+      if (!outline.empty()) render.Clip(outline.data(), static_cast<int>(outline.size() / 2));
     render.DrawChildren(*this, level);
   }
 
 private:
-  std::vector<float> _outline;
+  std::array<std::vector<float>, 2> _outlines;
 };
 
 /** A view: its matrix places the content on the sheet. */
@@ -85,8 +90,9 @@ protected:
     if (!view) return;
     if (!_drawn) _drawn = view->GetPlacement();
     bag.SetMatrix(Zol3x3Matrix(view->GetPlacement().GetTransformation()));
-    if (view->ShowsBackground())
-      static_cast<ZolClippedRep&>(bag).SetOutline(view->GetClipping().GetOutline());
+    const bool isClipped = view->ShowsBackground();
+    static_cast<ZolClippedRep&>(bag).SetOutlines(
+        isClipped ? view->GetClipping().GetOutline() : std::vector<ZolMathPoint2D>(), view->GetAreaOutline());
   }
 
 private:
@@ -105,6 +111,13 @@ private:
   std::optional<ZolViewPlacement> _drawn;  // for which they were drawn
 };
 
+class ZolRedrawOfView : public ZolIRedrawEvent {
+  ZOL_CLASS(ZolRedrawOfView);
+
+public:
+  HRESULT Redraw() override { return ZolDfsVisuEventsToolbox::DispatchModify(GetImpl()); }
+};
+
 /** The profile of a callout is its geometry for whoever asks, and is not seen itself. */
 class ZolCalloutProfileVisu : public ZolDrawingVisu {
   ZOL_CLASS(ZolCalloutProfileVisu);
@@ -117,9 +130,11 @@ ZOL_REGISTER(ZolDrawingVisu, DataExtension, ZolI2DGeoVisu, "ZolDrawingObject", "
              "ZolDimensionSystemObject");
 ZOL_REGISTER(ZolCalloutProfileVisu, DataExtension, ZolI2DGeoVisu, "ZolCalloutProfile");
 ZOL_REGISTER(ZolViewVisu, DataExtension, ZolI2DGeoVisu, "ZolViewObject");
+ZOL_REGISTER(ZolRedrawOfView, CodeExtension, ZolIRedrawEvent, "ZolViewObject");
 
 }  // namespace
 
 ZOL_TIE(ZolI2DGeoVisu, ZolDrawingVisu);
 ZOL_TIE(ZolI2DGeoVisu, ZolCalloutProfileVisu);
 ZOL_TIE(ZolI2DGeoVisu, ZolViewVisu);
+ZOL_BOA(ZolIRedrawEvent, ZolRedrawOfView);

@@ -1,6 +1,7 @@
 #include "ZolViewObject.h"
 
 #include "MorvaneDrawingView.h"
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolDrawingObject.h"
 #include "ZolI2DDetail.h"
@@ -291,6 +292,15 @@ void ZolViewObject::ReplaceArea(const std::optional<Area>& area)
     Assign(_formerAreas, former);
   }
   Assign(_area, area);
+  Assign(_isShownWhole, false);
+  ZolDfsVisuEventsToolbox::DispatchModify(this);
+}
+
+std::vector<ZolMathPoint2D> ZolViewObject::GetAreaOutline() const
+{
+  if (!_area || _isShownWhole) return {};
+  const ZolMathVector2D width(_area->width, 0), height(0, _area->height);
+  return {_area->corner, _area->corner + width, _area->corner + width + height, _area->corner + height};
 }
 
 HRESULT ZolViewObject::GetArea(ZolMathPoint2D& corner, double& width, double& height)

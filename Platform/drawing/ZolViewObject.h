@@ -101,6 +101,10 @@ public:
   HRESULT GetArea(ZolMathPoint2D& corner, double& width, double& height);
   HRESULT SetArea(const ZolMathPoint2D& corner, double width, double height);
   HRESULT RemoveArea();
+  /** Until an area is set or removed. */
+  void ShowWhole() { Assign(_isShownWhole, true); }
+  /** Of the display area, in view coordinates; empty while the whole view is shown. */
+  std::vector<ZolMathPoint2D> GetAreaOutline() const;
   bool HasHistory() { return !_formerAreas.empty(); }
   HRESULT DeleteHistory();
 
@@ -178,6 +182,7 @@ private:
   State _state;
   std::optional<Area> _area;
   std::vector<Area> _formerAreas;
+  bool _isShownWhole = false;  // in spite of its area
   ZolViewClipping _clipping;
   ZolBaseUnknown_var _generation, _associated;
   int _generationKind = 0;

@@ -18,6 +18,7 @@
 #include "ZolQesToolbox.h"
 #include "ZolQozTolerances.h"
 #include "ZolQozVisuToolbox.h"
+#include "ZolRectangle.h"
 #include "ZolSheetSnap.h"
 #include "ZolViewer.h"
 
@@ -80,9 +81,9 @@ void ZolQelClippingFrameManipulator::WriteFrame()
   }
   Corners corners = *_current;
   for (ZolMathPoint2D& corner : corners) _converter.TopToLeaf(corner);
-  const auto [xmin, xmax] = std::minmax({corners[0].GetX(), corners[1].GetX()});
-  const auto [ymin, ymax] = std::minmax({corners[1].GetY(), corners[2].GetY()});
-  ZOL_CHECK_TRUE(SUCCEEDED(clipping->SetFrame(xmin, xmax, ymin, ymax)));
+  const ZolRectangle frame(corners[0], corners[2]);
+  ZOL_CHECK_TRUE(SUCCEEDED(
+      clipping->SetFrame(frame.low.GetX(), frame.high.GetX(), frame.low.GetY(), frame.high.GetY())));
   ZolRecordClippingChange();
   ZolQesToolbox::UpdateOnBackgroundChange(clipping, 0);
   UpdateHandles();

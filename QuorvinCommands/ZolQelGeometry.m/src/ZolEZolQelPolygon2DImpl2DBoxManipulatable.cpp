@@ -1,6 +1,7 @@
 #include "ZolIQelPolygon2D.h"
 #include "ZolMath2D.h"
 #include "ZolQelPolygon2DImpl.h"
+#include "ZolRectangle.h"
 #include "ZolShapeBox.h"
 
 /** A polygon is moved, scaled, stretched and rotated; its control points are its vertices, which Alt adds and removes. */
@@ -50,11 +51,10 @@ bool ZolEZolQelPolygon2DImpl2DBoxManipulatable::GetBox(ZolMathPoint2D& low, ZolM
   Polygon polygon;
   if (!Read(polygon)) return false;
   ZOL_CHECK_TRUE(polygon.vertices.Size() >= 3, return false);
-  low = high = polygon.vertices[1];
-  for (const ZolMathPoint2D& vertex : polygon.vertices) {
-    low.Set(std::min(low.GetX(), vertex.GetX()), std::min(low.GetY(), vertex.GetY()));
-    high.Set(std::max(high.GetX(), vertex.GetX()), std::max(high.GetY(), vertex.GetY()));
-  }
+  ZolRectangle box(polygon.vertices[1], polygon.vertices[2]);
+  for (const ZolMathPoint2D& vertex : polygon.vertices) box.Add(vertex);
+  low = box.low;
+  high = box.high;
   return true;
 }
 

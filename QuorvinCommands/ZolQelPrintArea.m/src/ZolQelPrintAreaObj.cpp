@@ -4,6 +4,7 @@
 #include "ZolQel2DSymbolRep.h"
 #include "ZolQelHdlVisibilityLimits.h"
 #include "ZolQozVisuToolbox.h"
+#include "ZolRectangle.h"
 
 ZOL_REGISTER(ZolQelPrintAreaObj, Implementation, ZolQelModelForISO, "ZolNull");
 
@@ -16,10 +17,9 @@ ZolQelPrintAreaObj::ZolQelPrintAreaObj(ZolQelSettingsLocation location)
 HRESULT ZolQelPrintAreaObj::SetBox(const ZolMathPoint2D& p1, const ZolMathPoint2D& p2)
 {
   if (!(p1.DistanceTo(p2) > 0)) return S_OK;
-  const auto [left, right] = std::minmax({p1.GetX(), p2.GetX()});
-  const auto [bottom, top] = std::minmax({p1.GetY(), p2.GetY()});
-  _bottomLeft = {left, bottom};
-  _topRight = {right, top};
+  const ZolRectangle box(p1, p2);
+  _bottomLeft = box.low;
+  _topRight = box.high;
   DispatchModify();
   return S_OK;
 }
