@@ -1,0 +1,40 @@
+#pragma once
+#include "ZolIDrawing.h"
+#include "ZolOwned.h"
+#include "ZolPathElementAgent.h"
+#include "ZolStateCommand.h"
+
+class ZolIndicationAgent;
+class ZolQelAreaManipAgent;
+class ZolSheetWatch;
+
+/** Lets the user reshape the display area of a view by handles. A click elsewhere writes it to the view. */
+class ZolQelEditDisplayAreaCmd : public ZolStateCommand {
+  ZOL_CLASS(ZolQelEditDisplayAreaCmd);
+  ZOL_CATALOG(ZolQelEditDisplayAreaCmd, ZolStateCommand);
+
+public:
+  ZolQelEditDisplayAreaCmd();
+  ~ZolQelEditDisplayAreaCmd() override;
+  void BuildGraph() override;
+  ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
+
+  virtual unsigned char Filter_DisplayAreaSelection(ZolDialogAgent*, void*);
+  virtual unsigned char Action_EditDisplayArea(void*);
+  virtual unsigned char Action_ValidateDisplayArea(void*);
+
+protected:
+  void HideWork() override;
+  void ShowWork() override;
+
+private:
+  /** The whole view is seen meanwhile. */
+  bool ShowHandles();
+
+  ZolIDrawing_var _drawing;
+  ZolVar<ZolPathElement> _path;  // of the edited view
+  ZolOwned<ZolPathElementAgent> _areaAgent;
+  ZolOwned<ZolIndicationAgent> _endAgent;
+  ZolVar<ZolQelAreaManipAgent> _manipulator;
+  ZolVar<ZolSheetWatch> _sheetWatch;
+};

@@ -1,0 +1,34 @@
+#include "ZolDrwCoordConverter.h"
+#include "ZolQelCaptureDisplayAreaCmdAdapt.h"
+#include "ZolRectangle.h"
+
+/** In a drawing, the window shows the sheet as it is. */
+class ZolQelCaptureDisplayAreaCmd : public ZolQelCaptureDisplayAreaCmdAdapt {
+  ZOL_CLASS(ZolQelCaptureDisplayAreaCmd);
+  ZOL_CATALOG(ZolQelCaptureDisplayAreaCmd, ZolQelCaptureDisplayAreaCmdAdapt);
+
+public:
+  void AnimateViewpoint(ZolFrmEditor*, ZolFrmWindow*, const ZolIQesContextSpecific_var&) override
+  {
+    _viewpointAgent->Accept();
+  }
+  void ConvertToViewPoints(const ZolMathPoint& p1, const ZolMathPoint& p2, ZolFrmEditor*,
+                           const ZolDrwCoordConverter& converter, ZolMathPoint2D& q1,
+                           ZolMathPoint2D& q2) override;
+};
+ZOL_REGISTER(ZolQelCaptureDisplayAreaCmd, Implementation, ZolQelCaptureDisplayAreaCmdAdapt, "ZolNull");
+ZOL_FACTORY(ZolQelCaptureDisplayAreaCmd);
+
+/** Of a view that is turned, the area reaches to all corners of the window. */
+void ZolQelCaptureDisplayAreaCmd::ConvertToViewPoints(const ZolMathPoint& p1, const ZolMathPoint& p2,
+                                                      ZolFrmEditor*, const ZolDrwCoordConverter& converter,
+                                                      ZolMathPoint2D& q1, ZolMathPoint2D& q2)
+{
+  ZolMathPoint2D corners[] = {
+      {p1.GetX(), p1.GetY()}, {p2.GetX(), p2.GetY()}, {p1.GetX(), p2.GetY()}, {p2.GetX(), p1.GetY()}};
+  for (ZolMathPoint2D& corner : corners) converter.SheetToView(corner);
+  ZolRectangle area(corners[0], corners[1]);
+  for (const ZolMathPoint2D& corner : corners) area.Add(corner);
+  q1 = area.low;
+  q2 = area.high;
+}

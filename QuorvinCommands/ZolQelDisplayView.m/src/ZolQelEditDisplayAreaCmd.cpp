@@ -1,0 +1,148 @@
+#include "ZolQelEditDisplayAreaCmd.h"
+
+#include "ZolDrwCoordConverter.h"
+#include "ZolFrmEditor.h"
+#include "ZolFrmLayout.h"
+#include "ZolFrmWindow.h"
+#include "ZolIDftContextualMenuInfos.h"
+#include "ZolIDftReframeAreaDefinition.h"
+#include "ZolIDftWinReframe.h"
+#include "ZolIQesContextSpecific.h"
+#include "ZolISheet.h"
+#include "ZolQelAreaManipAgent.h"
+#include "ZolQelDisplayAreaToolbox.h"
+#include "ZolQeuEditorToolbox.h"
+#include "ZolQozTolerances.h"
+#include "ZolRectangle.h"
+#include "ZolSheetChoice.h"
+#include "ZolSheetWatch.h"
+
+ZOL_REGISTER(ZolQelEditDisplayAreaCmd, Implementation, ZolStateCommand, "ZolNull");
+ZOL_FACTORY(ZolQelEditDisplayAreaCmd);
+
+ZolQelEditDisplayAreaCmd::ZolQelEditDisplayAreaCmd()
+    : _drawing(ZolQeuEditorToolbox::GetUIActiveObject<ZolIDrawing>(ZolFrmEditor::GetCurrentEditor()))
+{
+  ZOL_CHECK_HANDLER(_drawing);
+  Need(_path);
+}
+
+ZolQelEditDisplayAreaCmd::~ZolQelEditDisplayAreaCmd() = default;
+
+void ZolQelEditDisplayAreaCmd::BuildGraph()
+{
+  typedef ZolQelEditDisplayAreaCmd Self;
+  _areaAgent = new ZolPathElementAgent("DisplayAreaAgent", ZolIDftReframeAreaDefinition::ClassName(),
+                                       ZolDialogAgent::PicksOne | ZolDialogAgent::NoUndoStep);
+  _areaAgent->SetFilter(Filter(&Self::Filter_DisplayAreaSelection));
+  AddCSOClient(_areaAgent);
+  _endAgent = new ZolIndicationAgent("IndicationAgent");
+
+  ZolDialogState* const selection = GetInitialState("DisplayAreaState");
+  selection->AddDialogAgent(_areaAgent);
+  ZolDialogState* const edition = AddDialogState("ExitState");
+  edition->AddDialogAgent(_endAgent);
+  AddTransition(selection, edition, IsOutputSetCondition(_areaAgent), Action(&Self::Action_EditDisplayArea));
+  AddTransition(edition, nullptr, IsOutputSetCondition(_endAgent), Action(&Self::Action_ValidateDisplayArea));
+}
+
+unsigned char ZolQelEditDisplayAreaCmd::Filter_DisplayAreaSelection(ZolDialogAgent*, void*)
+{
+  const ZolPathElement* const path = _areaAgent->GetValue();
+  ZOL_CHECK_PTR(path, return 0);
+  const ZolIDftContextualMenuInfos_var infos = path->GetLeafElement();
+  ZOL_CHECK_HANDLER(infos, return 0);
+  if (infos->IsDisplayAreaEditRefused()) return 0;
+  const ZolIQesContextSpecific_var context = infos;
+  ZOL_CHECK_HANDLER(context, return 0);
+  ZolBaseUnknown_var drawing;
+  context->GetRootObject(drawing);
+  ZOL_CHECK_HANDLER(drawing, return 0);
+  return _drawing && drawing->IsEqual(_drawing);
+}
+
+// ---- the handles
+
+unsigned char ZolQelEditDisplayAreaCmd::Action_EditDisplayArea(void*)
+{
+  HideWork();
+  ZolPathElement* const picked = _areaAgent->GetValue();
+  ZOL_CHECK_PTR(picked, return 0);
+  _path = ZolTake(picked->Clone());
+  _areaAgent->InitializeAcquisition();
+  const ZolIQesContextSpecific_var context = _path->GetLeafElement();
+  ZOL_CHECK_HANDLER(context, return 0);
+  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
+  ZOL_CHECK_PTR(layout, return 0);
+  const ZolIDftWinReframe_var window = layout->GetCurrentWindow();
+  ZOL_CHECK_HANDLER(window, return 0);
+  ZolISheet_var sheet;
+  context->GetOwnerSheet(sheet);
+  ZOL_CHECK_HANDLER(sheet, return 0);
+  if (!sheet->IsActiveSheet()) {
+    ZolSheetChoice choice;
+    choice.Begin(GetEditor());
+    ZOL_CHECK_TRUE(SUCCEEDED(ZolSheetChoice::MakeCurrent(sheet)), return 0);
+  }
+  if (!ShowHandles()) return 0;
+  ZolMathPoint2D p1, p2;
+  _manipulator->GetArea(p1, p2);
+  const ZolRectangle seen(p1, p2);
+  window->Reframe(seen.low.GetX(), seen.high.GetX(), seen.low.GetY(), seen.high.GetY(), 1);
+  _sheetWatch = ZolTake(new ZolSheetWatch(this, _path));
+  return 1;
+}
+
+bool ZolQelEditDisplayAreaCmd::ShowHandles()
+{
+  constexpr int OnSheet = 8;
+  ZOL_CHECK_PTR(GetEditor(), return false);
+  const ZolBaseUnknown_var view = _path->GetLeafElement();
+  const ZolPathElement active = GetEditor()->GetUIActiveObject();
+  ZolMathPoint2D p1, p2;
+  ZOL_CHECK_TRUE(SUCCEEDED(ZolQelDisplayAreaToolbox::GetDisplayAreaPoints(&active, view, OnSheet, p1, p2)));
+  const ZolVar<ZolQelAreaManipAgent> manipulator = ZolTake(new ZolQelAreaManipAgent);
+  ZOL_CHECK_TRUE(manipulator->Init(_path, p1, p2) == S_OK, return false);
+  _manipulator = manipulator;
+  ZOL_CHECK_TRUE(ZolQelDisplayAreaToolbox::RestoreViewShowState(view) == S_OK);
+  return true;
+}
+
+void ZolQelEditDisplayAreaCmd::HideWork() { _manipulator = nullptr; }
+
+void ZolQelEditDisplayAreaCmd::ShowWork()
+{
+  if (_manipulator || IsDestructionRequested() || !_endAgent->IsInCurrentState()) return;
+  if (_path && !_path->IsNull()) ShowHandles();
+}
+
+// ---- end
+
+unsigned char ZolQelEditDisplayAreaCmd::Action_ValidateDisplayArea(void*)
+{
+  ZOL_CHECK_PTR(_manipulator && _path, return 0);
+  const ZolIDftReframeAreaDefinition_var view = _path->GetLeafElement();
+  const ZolIQesContextSpecific_var context = view;
+  ZOL_CHECK_HANDLER(view && context, return 0);
+  ZolDrwCoordConverter converter;
+  ZOL_CHECK_TRUE(context->GetCoordConverter(converter) == S_OK, return 0);
+  ZolMathPoint2D p1, p2;
+  _manipulator->GetArea(p1, p2);
+  converter.SheetToView(p1);
+  converter.SheetToView(p2);
+  if (p1.DistanceTo(p2) < ZolQozTolerances(context).GetTolerance(ZolQozTolerances::Length)) {
+    p1 = {-10, -10};
+    p2 = {10, 10};
+  }
+  const ZolRectangle area(p1, p2);
+  ZOL_CHECK_TRUE(SUCCEEDED(view->SetArea(area.low, area.GetWidth(), area.GetHeight())), return 0);
+  return 1;
+}
+
+ZolStatusChangeRC ZolQelEditDisplayAreaCmd::Cancel(ZolCommand* from, ZolNotification* notification)
+{
+  const auto* const end = dynamic_cast<const ZolStateCancelNotification*>(notification);
+  // The view shows its area again.
+  if (end && end->GetType() != ZolStateCancelNotification::NormalEnd) ExecuteUndoAtEnd();
+  return ZolStateCommand::Cancel(from, notification);
+}

@@ -1,0 +1,184 @@
+#include "ViewTest.h"
+#include "ZolDrawingDriver.h"
+#include "ZolEngine.h"
+#include "ZolFrmEditor.h"
+#include "ZolIDftCheckableObject.h"
+#include "ZolIDftMultiSheetMode.h"
+#include "ZolIDftReframeAreaDefinition.h"
+#include "ZolViewer.h"
+#include "ZolViewerDriver.h"
+
+namespace {
+
+/** A view at (100, 50) with a line from (0, 0) to (50, 0). */
+class DisplayAreaTest : public ViewTest {
+protected:
+  DisplayAreaTest() : ViewTest({100, 50}) { SetOption("SnapToPaperGridSetting", 0); }
+
+  static void SetArea(const ZolIView_var& view, double x, double y, double width, double height)
+  {
+    ZolIDftReframeAreaDefinition_var(view)->SetArea({x, y}, width, height);
+    ZolEngine::ClearUndo();
+  }
+  /** Corner and size; empty without one. */
+  static std::string GetArea(const ZolIView_var& view)
+  {
+    ZolMathPoint2D corner;
+    double width = 0, height = 0;
+    if (ZolIDftReframeAreaDefinition_var(view)->GetArea(corner, width, height) != S_OK) return "";
+    std::string text;
+    for (const double number : {corner.GetX(), corner.GetY(), width, height})
+      text += std::to_string(std::lround(number)) + " ";
+    return text;
+  }
+  void Select(std::initializer_list<ZolBaseUnknown_var> objects)
+  {
+    const ZolEngine::Turn turn;
+    ZolSO& selection = *ZolFrmEditor::GetCurrentEditor()->GetCSO();
+    selection.Empty();
+    for (const ZolBaseUnknown_var& object : objects) {
+      const ZolIView_var picked = object;
+      ZolISheet_var owner = object;
+      if (picked) picked->GetSheet(owner);
+      const ZolPathElement path = picked ? MakePath({drawing, owner, picked}) : MakePath({drawing, owner});
+      selection.AddElement(ZolTake(path.Clone()));
+    }
+  }
+  void Start(const char* command, std::initializer_list<ZolBaseUnknown_var> selected)
+  {
+    Select(selected);
+    ZolEngine::Start(command);
+  }
+  /** Whether the view hides a part of the line. */
+  bool IsCut() const { return !ZolViewerDriver::RecordsOf(line).front().clip.empty(); }
+
+  ZolBaseUnknown_var line = AddLine(view, {0, 0}, {50, 0});
+};
+
+TEST_F(DisplayAreaTest, AViewShowsWhatTheWindowHasShown)
+{
+  ZolViewer& viewer = *ZolViewer::GetCurrentViewer();
+  float width = 0, height = 0;
+  viewer.GetGraphicSize(width, height);
+  viewer.GetMain2DViewpoint()->SetOrigin({120, 60});
+  ZolViewerDriver::SetZoom(10);
+  const long w = std::lround(width / 10), h = std::lround(height / 10);
+
+  ZolEngine::Start("ZolQelCaptureDisplayAreaCmd");
+  EXPECT_EQ(GetState(), "InitState");
+  ZolViewerDriver::Click(ZolMathPoint2D(110, 50));  // on the line
+  EXPECT_EQ(GetState(), "");
+  ZolMathPoint2D corner;
+  double areaWidth = 0, areaHeight = 0;
+  ZolIDftReframeAreaDefinition_var(view)->GetArea(corner, areaWidth, areaHeight);
+  EXPECT_POINT(20 - width / 20, 10 - height / 20, corner);
+  EXPECT_EQ(std::lround(areaWidth), w);
+  EXPECT_EQ(std::lround(areaHeight), h);
+  EXPECT_TRUE(IsCut());
+  EXPECT_EQ(GetUndoTitles(), "[Capture Display Area]");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(GetArea(view), "");
+  EXPECT_FALSE(IsCut());
+
+  // The sheet's own view has none.
+  ZolBaseUnknown_var main;
+  sheet->GetMainView(main);
+  Start("ZolQelCaptureDisplayAreaCmd", {main});
+  EXPECT_EQ(GetState(), "InitState");
+  ZolEngine::Escape();
+}
+
+TEST_F(DisplayAreaTest, TheAreaIsEditedByHandles)
+{
+  SetArea(view, 0, -10, 40, 20);
+  Start("ZolQelEditDisplayAreaCmd", {view});
+  EXPECT_EQ(GetState(), "ExitState");
+  EXPECT_FALSE(IsCut()) << "the whole view is seen meanwhile";
+  EXPECT_POINT(140, 60, GetHandle("ScaleTR"));
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("ScaleTR", {10, 5}));
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("ScaleLC", {-10, 3}));
+  Drag({120, 55}, {2, 1});  // by its inside
+  EXPECT_EQ(GetArea(view), "0 -10 40 20 ") << "before the end";
+  ZolViewerDriver::Click(ZolMathPoint2D(100, 100));
+  EXPECT_EQ(GetState(), "");
+  EXPECT_EQ(GetArea(view), "-8 -9 60 25 ");
+  EXPECT_TRUE(IsCut());
+  EXPECT_TRUE(GetHandlePlaces().empty());
+  EXPECT_EQ(GetUndoTitles(), "[Edit Display Area]");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(GetArea(view), "0 -10 40 20 ");
+  EXPECT_TRUE(IsCut());
+
+  Start("ZolQelEditDisplayAreaCmd", {view});
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("ScaleTR", {10, 5}));
+  ZolEngine::Escape();
+  EXPECT_EQ(GetArea(view), "0 -10 40 20 ");
+  EXPECT_TRUE(IsCut()) << "given up";
+}
+
+TEST_F(DisplayAreaTest, TheAreaOfATurnedViewStaysAlongItsAxes)
+{
+  const ZolIView_var turned = ZolDrawingDriver::AddView(sheet, 1, {50, 40}, ZolPI / 6, 2);
+  SetArea(turned, 5, 0, 20, 10);
+  Start("ZolQelEditDisplayAreaCmd", {turned});
+  ZolViewerDriver::Click(ZolMathPoint2D(-20, -20));
+  EXPECT_EQ(GetArea(turned), "5 0 20 10 ");
+  Start("ZolQelEditDisplayAreaCmd", {turned});
+  const ZolMathVector2D alongX(std::cos(ZolPI / 6) * 10, std::sin(ZolPI / 6) * 10);
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("ScaleRC", alongX));
+  ZolViewerDriver::Click(ZolMathPoint2D(-20, -20));
+  EXPECT_EQ(GetArea(turned), "5 0 25 10 ");
+}
+
+TEST_F(DisplayAreaTest, AViewOnAnotherSheetIsShownToBeEdited)
+{
+  SetArea(view, 0, -10, 40, 20);
+  const ZolISheet_var second = ZolDrawingDriver::AddSheet(drawing, "Second");
+  Start("ZolQelEditDisplayAreaCmd", {view});
+  EXPECT_EQ(GetState(), "ExitState");
+  EXPECT_TRUE(sheet->IsActiveSheet());
+  bool isOn = true;
+  ZolIDftMultiSheetMode_var(drawing)->GetMultiSheetMode(isOn);
+  EXPECT_FALSE(isOn);
+  {
+    const ZolEngine::Turn turn;
+    drawing->SetCurrentSheet(second);
+  }
+  EXPECT_EQ(GetState(), "");
+  EXPECT_TRUE(GetHandlePlaces().empty());
+}
+
+TEST_F(DisplayAreaTest, AreasAndTheirHistoriesAreRemoved)
+{
+  const ZolIView_var other = ZolDrawingDriver::AddView(sheet, 1, {200, 50});
+  SetArea(view, 0, -10, 40, 20);
+  SetArea(other, 0, 0, 30, 30);
+  Start("ZolQelRemoveDisplayAreaCmd", {view, other});
+  EXPECT_EQ(GetState(), "");
+  EXPECT_EQ(GetArea(view) + GetArea(other), "");
+  EXPECT_FALSE(IsCut());
+  EXPECT_EQ(GetUndoTitles(), "[Remove Display Area]");
+
+  const auto hasHistory = [](const ZolIView_var& each) {
+    return ZolIDftCheckableObject_var(each)->HasHistory();
+  };
+  EXPECT_TRUE(hasHistory(view) && hasHistory(other));
+  Start("ZolQelDeleteDisplayViewHistoryCmd", {sheet});
+  EXPECT_EQ(GetState(), "");
+  EXPECT_FALSE(hasHistory(view) || hasHistory(other));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(hasHistory(view) && hasHistory(other));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(GetArea(view) + GetArea(other), "0 -10 40 20 0 0 30 30 ");
+
+  // Nothing to do.
+  for (const char* const command : {"ZolQelDeleteDisplayViewHistoryCmd", "ZolQelEditDisplayAreaCmd"}) {
+    SetArea(view, 0, -10, 40, 20);
+    const ZolIView_var plain = ZolDrawingDriver::AddView(sheet, 1, {250, 50});
+    Start(command, {plain});
+    EXPECT_NE(GetState(), "") << command;
+    ZolEngine::Escape();
+  }
+}
+
+}  // namespace
