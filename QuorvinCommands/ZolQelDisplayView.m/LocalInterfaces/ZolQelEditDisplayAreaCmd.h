@@ -30,6 +30,8 @@ protected:
 private:
   /** The whole view is seen meanwhile. */
   bool ShowHandles();
+  /** The view shows its area again. */
+  void GiveUp();
 
   ZolIDrawing_var _drawing;
   ZolVar<ZolPathElement> _path;  // of the edited view

@@ -139,10 +139,23 @@ unsigned char ZolQelEditDisplayAreaCmd::Action_ValidateDisplayArea(void*)
   return 1;
 }
 
+void ZolQelEditDisplayAreaCmd::GiveUp()
+{
+  const ZolIDftReframeAreaDefinition_var view = _path && !_path->IsNull() ? _path->GetLeafElement() : nullptr;
+  const ZolIQesContextSpecific_var context = view;
+  if (!context) return;
+  ZolISheet_var sheet;
+  context->GetOwnerSheet(sheet);
+  if (sheet && sheet->IsActiveSheet()) return ExecuteUndoAtEnd();
+  // The user has gone to another sheet, and stays there.
+  ZolMathPoint2D corner;
+  double width = 0, height = 0;
+  if (view->GetArea(corner, width, height) == S_OK) view->SetArea(corner, width, height);
+}
+
 ZolStatusChangeRC ZolQelEditDisplayAreaCmd::Cancel(ZolCommand* from, ZolNotification* notification)
 {
   const auto* const end = dynamic_cast<const ZolStateCancelNotification*>(notification);
-  // The view shows its area again.
-  if (end && end->GetType() != ZolStateCancelNotification::NormalEnd) ExecuteUndoAtEnd();
+  if (_manipulator && end && end->GetType() != ZolStateCancelNotification::NormalEnd) GiveUp();
   return ZolStateCommand::Cancel(from, notification);
 }

@@ -65,7 +65,7 @@ TEST_F(DisplayAreaTest, AViewShowsWhatTheWindowHasShown)
   const long w = std::lround(width / 10), h = std::lround(height / 10);
 
   ZolEngine::Start("ZolQelCaptureDisplayAreaCmd");
-  EXPECT_EQ(GetState(), "InitState");
+  EXPECT_EQ(ZolEngine::GetPrompt(), "Select the view that is to show only what the window shows");
   ZolViewerDriver::Click(ZolMathPoint2D(110, 50));  // on the line
   EXPECT_EQ(GetState(), "");
   ZolMathPoint2D corner;
@@ -140,12 +140,60 @@ TEST_F(DisplayAreaTest, AViewOnAnotherSheetIsShownToBeEdited)
   bool isOn = true;
   ZolIDftMultiSheetMode_var(drawing)->GetMultiSheetMode(isOn);
   EXPECT_FALSE(isOn);
+  ZolEngine::Escape();
+  EXPECT_TRUE(second->IsActiveSheet()) << "where the user was before";
+}
+
+TEST_F(DisplayAreaTest, TheEditionEndsWhenTheUserGoesToAnotherSheet)
+{
+  SetArea(view, 0, -10, 40, 20);
+  const ZolISheet_var second = ZolDrawingDriver::AddSheet(drawing, "Second");
+  drawing->SetCurrentSheet(sheet);
+  Start("ZolQelEditDisplayAreaCmd", {view});
   {
     const ZolEngine::Turn turn;
     drawing->SetCurrentSheet(second);
   }
   EXPECT_EQ(GetState(), "");
   EXPECT_TRUE(GetHandlePlaces().empty());
+  EXPECT_TRUE(second->IsActiveSheet());
+  {
+    const ZolEngine::Turn turn;
+    drawing->SetCurrentSheet(sheet);
+  }
+  EXPECT_TRUE(IsCut());
+  while (ZolEngine::Undo()) EXPECT_TRUE(second->IsActiveSheet() || IsCut()) << GetUndoTitles();
+}
+
+TEST_F(DisplayAreaTest, TheEditionFollowsUndoAndDeletion)
+{
+  SetArea(view, 0, -10, 40, 20);
+  ZolEngine::Start("ZolQelEditDisplayAreaCmd");
+  ZolViewerDriver::Click(ZolMathPoint2D(110, 50));
+  EXPECT_EQ(GetState(), "ExitState");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(GetState(), "DisplayAreaState");
+  EXPECT_TRUE(IsCut());
+  EXPECT_TRUE(GetHandlePlaces().empty());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(GetState(), "ExitState");
+  EXPECT_FALSE(IsCut());
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("ScaleTR", {10, 5}));
+  ZolViewerDriver::Click(ZolMathPoint2D(100, 100));
+  EXPECT_EQ(GetArea(view), "0 -10 50 25 ");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(GetArea(view), "0 -10 40 20 ");
+  EXPECT_TRUE(IsCut());
+
+  Start("ZolQelEditDisplayAreaCmd", {view});
+  Delete(view);
+  EXPECT_TRUE(GetHandlePlaces().empty());
+  ZolEngine::Escape();
+  EXPECT_EQ(GetUndoTitles(), "[Delete][Edit Display Area]");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(GetArea(view), "0 -10 40 20 ");
+  EXPECT_TRUE(IsCut());
 }
 
 TEST_F(DisplayAreaTest, AreasAndTheirHistoriesAreRemoved)

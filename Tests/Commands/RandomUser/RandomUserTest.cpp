@@ -24,6 +24,7 @@
 #include "ZolGetEnv.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIDftAnnotationFactory.h"
+#include "ZolIDftReframeAreaDefinition.h"
 #include "ZolIDrwAreaFill.h"
 #include "ZolIDrwAxisLine.h"
 #include "ZolIDrwCenterLine.h"
@@ -179,6 +180,7 @@ private:
   void Fill(const ZolIView_var& filled)
   {
     view = filled;
+    if (GetParam() % 5 == 3) ZolIDftReframeAreaDefinition_var(view)->SetArea({-30, -25}, 60, 50);
     if (GetParam() % 4 == 2) return AddGeometry();
     ZolKnowledgeData::Attach(AddLine(view, {-10, 15}, {20, 15}))->SetType(_part);
     const ZolIDrwText_var mass = AddText(0, 0, "Alpha");
