@@ -43,7 +43,11 @@ bool ZolOtherDocumentAgent::FollowWindow()
   ZolFrmEditor* const window = ZolFrmEditor::GetCurrentEditor();
   ZolFrmEditor* const other = isCurrent && window != GetEditor() ? window : nullptr;
   if (const ZolVar<ZolMultiDocumentCommand> present = _command.Get()) {
-    if (isCurrent && (!other || other == present->GetEditor())) return false;
+    if (isCurrent && (!other || other == present->GetEditor())) {
+      if (present->IsOutputSet())
+        present->InitializeAcquisition();  // it has come to its end: for the next pick
+      return false;
+    }
     _command = nullptr;
     present->RequestDelayedDestruction();
     return true;

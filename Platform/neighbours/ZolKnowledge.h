@@ -32,6 +32,7 @@ public:
   bool isOfPlm = false;  // of products and representations
   ZolUnicodeString iconName;
   ZolUnicodeString revisionAttribute;     // holds the major revision
+  ZolUnicodeString logicalNameAttribute;  // holds the name that the user knows
   ZolListValZolIType_var secondaryTypes;  // with which its objects may be extended
 
 private:

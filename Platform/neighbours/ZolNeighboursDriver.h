@@ -37,10 +37,19 @@ public:
   static void SetNewPLMNewUI(bool isUsed) { s_hasNewUI = isUsed; }
   static bool HasNewPLMNewUI() { return s_hasNewUI; }
 
+  /** How the database answers who wants to open something. */
+  enum Opening { Works, IsBusy, Fails, IsMissing };
+  static void SetOpening(Opening opening) { s_opening = opening; }
+  static Opening GetOpening() { return s_opening; }
+  static void OnOpened(const std::vector<ZolBaseUnknown_var>& components, bool inFavoriteContext);
+  /** The names of what was opened since the last call: "Rim + Wheel", or "Rim in its favorite context". */
+  static std::vector<std::string> TakeOpened();
+
   static void Reset();
 
 private:
   static bool s_hasLocation, s_isInAssembly, s_isInFavorite, s_hasSketcher, s_hasNewUI;
   static int s_newObjects;
+  static Opening s_opening;
   static ZolQelSettingsLocation s_location;
 };

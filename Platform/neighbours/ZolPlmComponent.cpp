@@ -3,6 +3,8 @@
 #include "ZolIAdpPLMIdentificator.h"
 #include "ZolIDuiGeoLocationOverload.h"
 #include "ZolIImmOccurrenceNavigate.h"
+#include "ZolIInstance.h"
+#include "ZolILinkableObject.h"
 #include "ZolIPLMComponent.h"
 #include "ZolIPLMNavInstance.h"
 #include "ZolIPLMNavOccurrence.h"
@@ -13,12 +15,14 @@
 #include "ZolIPLMProducts.h"
 #include "ZolIPrdObject.h"
 #include "ZolIPrdRepInstance.h"
+#include "ZolIPrtPart.h"
 #include "ZolIPsiRepRefDataAccess.h"
 #include "ZolKnowledge.h"
 
 ZOL_REGISTER(ZolPlmComponent, Implementation, ZolFeatureObject, "ZolNull");
 ZOL_TIE(ZolIPLMComponent, ZolPlmComponent);
 ZOL_TIE(ZolIAdpPLMIdentificator, ZolPlmComponent);
+ZOL_TIE(ZolIInstance, ZolPlmComponent);
 ZOL_TIE_WHEN(ZolIDuiGeoLocationOverload, ZolPlmComponent, ZolPlmComponent::IsGeoLocated);
 ZOL_TIE_WHEN(ZolIPLMNavReference, ZolPlmComponent, ZolPlmComponent::IsReference);
 ZOL_TIE_WHEN(ZolIPLMProducts, ZolPlmComponent, ZolPlmComponent::IsReference);
@@ -63,12 +67,12 @@ ZolVar<ZolPlmComponent> ZolPlmComponent::NewRepresentation(const ZolUnicodeStrin
   return made;
 }
 
-static bool Contains(const ZolPlmComponent* product, const ZolPlmComponent* part)
+bool ZolPlmComponent::Holds(const ZolPlmComponent* reference) const
 {
-  if (product == part) return true;
-  for (int i = 1; i <= product->GetChildCount(); ++i) {
-    const auto* const instance = dynamic_cast<ZolPlmComponent*>(product->GetChild(i));
-    if (instance && Contains(instance->GetReference(), part)) return true;
+  if (this == reference) return true;
+  for (int i = 1; i <= GetChildCount(); ++i) {
+    const auto* const instance = dynamic_cast<ZolPlmComponent*>(GetChild(i));
+    if (instance && instance->GetReference()->Holds(reference)) return true;
   }
   return false;
 }
@@ -77,7 +81,7 @@ ZolPlmComponent* ZolPlmComponent::AddInstance(ZolPlmComponent* reference, const 
 {
   ZOL_CHECK_PTR(reference, return nullptr);
   ZOL_CHECK_TRUE(IsReference() && (reference->IsReference() || reference->IsRepReference()), return nullptr);
-  if (Contains(reference, this)) return nullptr;
+  if (reference->Holds(this)) return nullptr;
   ZolString type;
   reference->GetTypeName(type);
   const Role role = reference->IsReference() ? Instance : RepInstance;
@@ -146,6 +150,15 @@ ZolPlmComponent* ZolPlmComponent::FindRepresentation(ZolBaseUnknown* object)
   return NewRepresentation(name, root, "Drawing");
 }
 
+ZolPlmComponent* ZolPlmComponent::FindOfDocument(const ZolBaseUnknown* document)
+{
+  for (const auto& representation : Representations()) {
+    const ZolILinkableObject_var data = representation->GetData();
+    if (data && document && ZolTake(data->GetDocument())->IsEqual(document)) return representation;
+  }
+  return nullptr;
+}
+
 void ZolPlmComponent::ForgetRepresentations() { Representations().clear(); }
 
 // ---- finding one's way
@@ -161,6 +174,18 @@ ZolPlmComponent* ZolPlmComponent::GetInstance() const
 ZolPlmComponent* ZolPlmComponent::GetReference() const
 {
   return _origin ? _origin->GetReference() : const_cast<ZolPlmComponent*>(this);
+}
+
+ZolPlmComponent* ZolPlmComponent::GetOwnRepresentation() const
+{
+  ZolPlmComponent* const reference = GetReference();
+  if (reference->IsRepReference()) return reference;
+  for (int i = 1; i <= reference->GetChildCount(); ++i) {
+    const auto* const instance = dynamic_cast<ZolPlmComponent*>(reference->GetChild(i));
+    if (instance && instance->IsRepInstance() && ZolIPrtPart_var(instance->GetReference()->GetData()))
+      return instance->GetReference();
+  }
+  return nullptr;
 }
 
 /** A component under one of its interfaces, with a reference for the caller. */
@@ -225,6 +250,16 @@ HRESULT ZolPlmComponent::GetReferenceProduct(const ZolClassId& iid, void** produ
 }
 
 HRESULT ZolPlmComponent::GetRepresentationType(ZolString& type) { return GetReference()->GetTypeName(type); }
+
+HRESULT ZolPlmComponent::GetValue(const ZolString& attribute, ZolUnicodeString& value)
+{
+  if (attribute != "V_usage") return E_FAIL;
+  const ZolPlmComponent* const representation = GetOwnRepresentation();
+  ZolString type = "3DPart";
+  if (!representation || !ZolIPrtPart_var(representation->GetData())) GetReference()->GetTypeName(type);
+  value = type;
+  return S_OK;
+}
 
 HRESULT ZolPlmComponent::GetData(ZolBaseUnknown*& data)
 {

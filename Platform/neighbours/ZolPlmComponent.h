@@ -36,6 +36,8 @@ public:
   ZolVar<ZolPlmComponent> Open();
   /** The representation that holds an object of a document. Each document has one. */
   static ZolPlmComponent* FindRepresentation(ZolBaseUnknown* object);
+  /** The representation whose data lies in this document, or null. */
+  static ZolPlmComponent* FindOfDocument(const ZolBaseUnknown* document);
   static void ForgetRepresentations();
 
   Role GetRole() const { return _role; }
@@ -56,6 +58,10 @@ public:
   /** What it stands for in the end: of a reference, itself. */
   ZolPlmComponent* GetReference() const;
   ZolBaseUnknown_var GetData() const { return _data.Get(); }
+  /** Whether the other stands in this one, at any depth; each holds itself. */
+  bool Holds(const ZolPlmComponent* reference) const;
+  /** What it stands for, when that is a representation; of a 3D part, the representation that it holds. Else null. */
+  ZolPlmComponent* GetOwnRepresentation() const;
 
   /** Where a product lies on earth: the frame of its coordinates there, and the names of their axes. */
   struct GeoLocation {
@@ -82,6 +88,8 @@ public:
   HRESULT ListInstances(ZolListPtrZolIPLMComponent& instances, int depth, int kind);
   HRESULT GetReferenceProduct(const ZolClassId& iid, void** product);
   HRESULT GetRepresentationType(ZolString& type);
+  /** "V_usage" of a 3D part and of its representation is "3DPart", of others the type of what they stand for. */
+  HRESULT GetValue(const ZolString& attribute, ZolUnicodeString& value);
   HRESULT GetData(ZolBaseUnknown*& data);
 
 protected:

@@ -38,6 +38,21 @@ ZolIVrnValue_var ZolVrnSharedServices::GetValue(const ZolIVrnObject_var& object,
   return object->GetAttributeValue(attribute);
 }
 
+HRESULT ZolVrnSharedServices::GetAttributeUsedForLogicalName(const ZolIType_var& type, ZolUnicodeString& name)
+{
+  const auto* const known = ZolSysDynamicCast<ZolKnowledgeType>(type);
+  ZOL_CHECK_HANDLER(known, return E_UNEXPECTED);
+  if (known->logicalNameAttribute.IsEmpty()) return E_FAIL;
+  name = known->logicalNameAttribute;
+  return S_OK;
+}
+
+HRESULT ZolPLMTypeServices::GetKweTypeFromAdpType(const ZolString& adapterType, ZolIType_var& type)
+{
+  type = ZolKnowledgeType::Find(adapterType);
+  return type ? S_OK : E_FAIL;
+}
+
 HRESULT ZolVrnTypeProtectedServices::RetrieveKnowledgeType(const ZolUnicodeString& name, ZolIType_var& type)
 {
   type = ZolKnowledgeType::Find(name);

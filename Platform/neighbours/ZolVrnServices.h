@@ -17,6 +17,8 @@ public:
   static ZolIVrnObject_var IsSupporting(const ZolIVrnObject_var& object, const ZolIType_var& type);
   /** Null without a value. */
   static ZolIVrnValue_var GetValue(const ZolIVrnObject_var& object, const ZolUnicodeString& attribute);
+  /** E_FAIL when the type names none. */
+  static HRESULT GetAttributeUsedForLogicalName(const ZolIType_var& type, ZolUnicodeString& name);
 };
 
 class ZolVrnTypeProtectedServices {
@@ -67,6 +69,8 @@ class ZolPLMTypeServices {
 public:
   /** S_OK for types of products and representations, S_FALSE for others. */
   static HRESULT IsAPLMType(const ZolIType_var& type);
+  /** The type that components of this adapter type have. E_FAIL for an unknown one. */
+  static HRESULT GetKweTypeFromAdpType(const ZolString& adapterType, ZolIType_var& type);
 };
 
 class ZolVrnObjectTypeAccessProtectedServices {

@@ -1,0 +1,45 @@
+#include "ZolPLMServices.h"
+
+#include "ZolNeighboursDriver.h"
+#include "ZolPlmComponent.h"
+
+ZOL_REGISTER(ZolPLMOpenServices, Implementation, ZolBaseUnknown, "ZolNull");
+
+int ZolPLMOpenServices::GetReadiness() const
+{
+  return ZolNeighboursDriver::GetOpening() == ZolNeighboursDriver::IsBusy;
+}
+
+HRESULT ZolPLMOpenServices::OpenByIdentificators(const Identificators& wanted, const ZolJXRNavOpenParameters&,
+                                                 std::vector<ZolBaseUnknown_var>& objects,
+                                                 Identificators& opened)
+{
+  if (ZolNeighboursDriver::GetOpening() == ZolNeighboursDriver::Fails) return E_FAIL;
+  objects.assign(wanted.begin(), wanted.end());
+  opened = wanted;
+  ZolNeighboursDriver::OnOpened(objects, false);
+  return S_OK;
+}
+
+HRESULT ZolPLMServices::GetOpenServices(ZolPLMOpenServices*& services)
+{
+  const bool isThere = ZolNeighboursDriver::GetOpening() != ZolNeighboursDriver::IsMissing;
+  services = isThere ? new ZolPLMOpenServices : nullptr;
+  return isThere ? S_OK : E_FAIL;
+}
+
+HRESULT ZolAdpProtectedQueryServices::GetParentsWithInstancesFromRepRef(
+    const ZolIAdpPLMIdentificator_var& representation, std::vector<ZolBaseUnknown_var>& results,
+    const ZolUnicodeString&, const ZolUnicodeString&)
+{
+  const auto* const component = ZolSysDynamicCast<ZolPlmComponent>(representation);
+  ZOL_CHECK_PTR(component, return E_UNEXPECTED);
+  const ZolPlmComponent* const own = component->GetOwnRepresentation();
+  if (!own) return E_FAIL;
+  for (ZolFeatureObject* const instance : own->GetLinkSources())
+    if (instance->GetParent() && !instance->IsDeleted()) {
+      results.push_back(instance->GetParent());
+      results.push_back(instance);
+    }
+  return S_OK;
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "ZolIAdpPLMIdentificator.h"
+#include "ZolList.h"
+
+/** How components are opened. */
+class ZolJXRNavOpenParameters {
+public:
+  void SetModeValue(int mode) { _mode = mode; }
+  int GetModeValue() const { return _mode; }
+
+private:
+  int _mode = 0;
+};
+
+/** Opens components of the database. In memory everything is open, so the answer is what was asked for. */
+class ZolPLMOpenServices : public ZolBaseUnknown {
+  ZOL_CLASS(ZolPLMOpenServices);
+
+public:
+  typedef std::vector<ZolIAdpPLMIdentificator_var> Identificators;
+  /** 0 when it is ready. */
+  int GetReadiness() const;
+  HRESULT OpenByIdentificators(const Identificators& wanted, const ZolJXRNavOpenParameters& parameters,
+                               std::vector<ZolBaseUnknown_var>& objects, Identificators& opened);
+};
+
+class ZolPLMServices {
+public:
+  /** The caller releases it. */
+  static HRESULT GetOpenServices(ZolPLMOpenServices*& services);
+};
+
+class ZolAdpProtectedQueryServices {
+public:
+  /** For each use of the representation, or of the one of a 3D part, the product that holds it and its instance there. */
+  static HRESULT GetParentsWithInstancesFromRepRef(const ZolIAdpPLMIdentificator_var& representation,
+                                                   std::vector<ZolBaseUnknown_var>& results,
+                                                   const ZolUnicodeString&, const ZolUnicodeString&);
+};

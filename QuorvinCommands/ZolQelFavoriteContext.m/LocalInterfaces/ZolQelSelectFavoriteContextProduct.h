@@ -1,0 +1,24 @@
+#pragma once
+#include "ZolIType.h"
+#include "ZolOtherDocumentAgent.h"
+#include "ZolOwned.h"
+
+/** Picks, in another document, the product that is to be the root of a favorite context. */
+class ZolQelSelectFavoriteContextProduct : public ZolMultiDocumentCommand {
+  ZOL_CLASS(ZolQelSelectFavoriteContextProduct);
+  ZOL_CATALOG(ZolQelSelectFavoriteContextProduct, ZolMultiDocumentCommand);
+
+public:
+  void BuildGraph() override;
+  /** Whether the agent's candidate is a product. */
+  static unsigned char IsAcceptedProduct(const ZolPathElementAgent* agent);
+
+private:
+  unsigned char Filter_Product(ZolDialogAgent*, void*) { return IsAcceptedProduct(_agent); }
+  unsigned char Action_ReturnProduct(void*);
+
+  ZolOwned<ZolPathElementAgent> _agent;
+};
+
+/** The attribute that holds the name by which the user knows products of the type; without one, any product. */
+HRESULT ZolQelGetLogicalNameAttribute(ZolUnicodeString& name, const ZolIType_var& type = nullptr);
