@@ -1,5 +1,6 @@
 #pragma once
 #include "ZolIAdpPLMIdentificator.h"
+#include "ZolIPLMComponent.h"
 #include "ZolList.h"
 
 /** How components are opened. */
@@ -20,6 +21,10 @@ public:
   typedef std::vector<ZolIAdpPLMIdentificator_var> Identificators;
   /** 0 when it is ready. */
   int GetReadiness() const;
+  /** What is opened of an occurrence is its reference. */
+  HRESULT OpenByComponents(const std::vector<ZolIPLMComponent_var>& wanted,
+                           const ZolJXRNavOpenParameters& parameters,
+                           std::vector<ZolBaseUnknown_var>& objects);
   HRESULT OpenByIdentificators(const Identificators& wanted, const ZolJXRNavOpenParameters& parameters,
                                std::vector<ZolBaseUnknown_var>& objects, Identificators& opened);
 };
@@ -28,6 +33,12 @@ class ZolPLMServices {
 public:
   /** The caller releases it. */
   static HRESULT GetOpenServices(ZolPLMOpenServices*& services);
+};
+
+class ZolJXRNavPLMServices {
+public:
+  /** The loaded component, null for one that is only seen in the structure: an instance or occurrence. */
+  static ZolIPLMComponent_var GetCompInTOSFromNavPLMComp(const ZolIPLMComponent_var& component);
 };
 
 class ZolAdpProtectedQueryServices {
