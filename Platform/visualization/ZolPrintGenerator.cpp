@@ -72,18 +72,27 @@ void ZolPrintGenerator::DrvDrawNurbs(int order, const float* points, int count, 
   std::vector<float> line;
   for (int step = 0; step <= steps; ++step) {
     const auto t = static_cast<float>(from + (double(to) - from - 1e-7) * step / steps);
-    double x = 0, y = 0, weight = 0;
-    for (int i = 0; i < count; ++i) {
-      const double part = double(ComputeBSplineBase(i, order, t, knots)) * weights[i];
-      x += part * points[2 * i];
-      y += part * points[2 * i + 1];
-      weight += part;
-    }
-    if (weight == 0) continue;
-    line.push_back(static_cast<float>(x / weight));
-    line.push_back(static_cast<float>(y / weight));
+    const std::optional<ZolMathPoint2D> point = FindNurbsPoint(order, points, count, knots, t, weights);
+    if (!point) continue;
+    line.push_back(static_cast<float>(point->GetX()));
+    line.push_back(static_cast<float>(point->GetY()));
   }
   DrvDrawPolyline(static_cast<int>(line.size() / 2), line.data(), 0);
+}
+
+std::optional<ZolMathPoint2D> ZolPrintGenerator::FindNurbsPoint(int order, const float* points, int count,
+                                                                const float* knots, float t,
+                                                                const float* weights)
+{
+  double x = 0, y = 0, weight = 0;
+  for (int i = 0; i < count; ++i) {
+    const double part = double(ComputeBSplineBase(i, order, t, knots)) * weights[i];
+    x += part * points[2 * i];
+    y += part * points[2 * i + 1];
+    weight += part;
+  }
+  if (weight == 0) return std::nullopt;
+  return ZolMathPoint2D(x / weight, y / weight);
 }
 
 float ZolPrintGenerator::ComputeBSplineBase(int index, int order, float t, const float* knots)

@@ -1,5 +1,8 @@
 #pragma once
+#include <optional>
+
 #include "ZolBaseUnknown.h"
+#include "ZolMath2D.h"
 #include "ZolString.h"
 #include "ZolUnicodeString.h"
 
@@ -74,6 +77,9 @@ public:
 
   /** The basis function of that index and order, at a parameter. */
   static float ComputeBSplineBase(int index, int order, float t, const float* knots);
+  /** Of a rational curve, at a parameter; none where the weights cancel out. */
+  static std::optional<ZolMathPoint2D> FindNurbsPoint(int order, const float* points, int count,
+                                                      const float* knots, float t, const float* weights);
 
 protected:
   virtual void DrvBegin(ZolPrintParameters& parameters) {}

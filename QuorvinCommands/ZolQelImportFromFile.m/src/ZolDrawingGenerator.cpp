@@ -194,14 +194,8 @@ void ZolDrawingGenerator::DrvDrawNurbs(int order, const float* points, int count
   ZolListValZolBaseUnknown_var onCurve;
   float t = from;
   for (int sample = 0; sample <= intervals; ++sample, t += step) {
-    double x = 0, y = 0, weight = 0;
-    for (int i = 0; i < count; ++i) {
-      const double part = double(ComputeBSplineBase(i, order, t, knots)) * weights[i];
-      x += part * points[2 * i];
-      y += part * points[2 * i + 1];
-      weight += part;
-    }
-    if (weight != 0 && _factory) AddSplinePoint(x / weight, y / weight, onCurve);
+    const std::optional<ZolMathPoint2D> point = FindNurbsPoint(order, points, count, knots, t, weights);
+    if (point && _factory) AddSplinePoint(point->GetX(), point->GetY(), onCurve);
   }
   if (_factory) DressCurve(_factory->CreateSpline(onCurve, 0));
 }
