@@ -23,6 +23,7 @@
 #include "ZolISheet.h"
 #include "ZolISketch.h"
 #include "ZolIView.h"
+#include "ZolIViewNameOwner.h"
 #include "ZolIWorkingContext.h"
 #include "ZolModelEvents.h"
 #include "ZolQozTolerances.h"
@@ -45,6 +46,7 @@ ZOL_TIE(ZolIQozPosition2D, ZolViewObject);
 ZOL_TIE(ZolIQozPosition3D, ZolViewObject);
 ZOL_TIE(ZolIQozView, ZolViewObject);
 ZOL_TIE(ZolIView, ZolViewObject);
+ZOL_TIE(ZolIViewNameOwner, ZolViewObject);
 ZOL_TIE(ZolIWorkingContext, ZolViewObject);
 ZOL_TIE_WHEN(ZolI2DDetail, ZolViewObject, ZolViewObject::IsDetail);
 

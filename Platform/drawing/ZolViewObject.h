@@ -43,6 +43,7 @@ public:
   HRESULT GetSheet(ZolISheet_var& sheet);
   HRESULT GetOwner(ZolBaseUnknown_var& owner);
   int GetViewType() { return _viewType; }
+  int GetNamingMode() { return _state.namingMode; }
   int IsActiveView();
   int IsIsolated() { return IsSheetsOwn() || _state.isIsolated; }
   /** Cut from its 3D source, it stays as it is. */
@@ -135,6 +136,7 @@ public:
     bool isIsolated = false;
     std::vector<Band> bands = {};  // none where the view is not broken
     bool isBackgroundHidden = false;
+    int namingMode = 1;  // of ZolIViewNameOwner
     bool operator==(const State&) const = default;
   };
   const State& GetState() const { return _state; }
