@@ -1,0 +1,140 @@
+#include "ZolHostPrincipalViewsCmd.h"
+
+#include "ZolDrawingObject.h"
+#include "ZolIDrawing.h"
+#include "ZolISheet.h"
+#include "ZolIView.h"
+#include "ZolQeiViewBoxToolbox.h"
+#include "ZolQelViewBox.h"
+#include "ZolQelViewPreviewAgent.h"
+#include "ZolQeuEditorToolbox.h"
+#include "ZolSheetObject.h"
+#include "ZolViewObject.h"
+
+ZOL_REGISTER(ZolHostPrincipalViewsCmd, Implementation, ZolQelPrincipalViewsCmd, "ZolNull");
+ZOL_FACTORY(ZolHostPrincipalViewsCmd);
+
+ZolHostPrincipalViewsCmd::ZolHostPrincipalViewsCmd() : ZolQelPrincipalViewsCmd(ClassName()) {}
+
+// ---- what it works with
+
+HRESULT ZolHostPrincipalViewsCmd::GetSettingRepositoryName(ZolString& name)
+{
+  name = "DraftingOptions";
+  return S_OK;
+}
+
+HRESULT ZolHostPrincipalViewsCmd::GetPreferenceRepositoryName(ZolString& name)
+{
+  name = "DraftingSession";
+  return S_OK;
+}
+
+HRESULT ZolHostPrincipalViewsCmd::GetStandardObject(ZolBaseUnknown_var& object)
+{
+  object = ZolQeuEditorToolbox::GetUIActiveObject<ZolIDrawing>(GetEditor());
+  return object ? S_OK : E_FAIL;
+}
+
+ZolQelViewPreviewAgent* ZolHostPrincipalViewsCmd::CreateViewPreviewAgent(const ZolString& name)
+{
+  return new ZolQelViewPreviewAgent(name);
+}
+
+ZolDialogState* ZolHostPrincipalViewsCmd::CreatePrimaryViewState(const ZolString& name)
+{
+  return GetInitialState(name);
+}
+
+HRESULT ZolHostPrincipalViewsCmd::CompleteFinalState(ZolDialogState* state)
+{
+  AddTransition(state, nullptr);
+  return S_OK;
+}
+
+// ---- views
+
+static ZolMathPlane GetPlane(const ZolIQeiViewBox_var& box)
+{
+  ZolMathPoint position;
+  ZolMath3x3Matrix axis;
+  box->GetViewBoxAxisPos(position);
+  box->GetViewBoxAxis(axis);
+  return {position, axis.GetFirstColumn(), axis.GetSecondColumn()};
+}
+
+ZolViewObject* ZolHostPrincipalViewsCmd::AddView(int type)
+{
+  ZolBaseUnknown_var drawing;
+  GetStandardObject(drawing);
+  const ZolDrawingObject* const object = ZolDrawingObject::Find(drawing);
+  return object ? ZolDrawingObject::CreateView(object->GetCurrentSheetObject(), type) : nullptr;
+}
+
+HRESULT ZolHostPrincipalViewsCmd::ComputePrimaryView(const ZolIQeiViewBox_var& box,
+                                                     ZolBaseUnknown_var& primaryView)
+{
+  ZolDrwViewType front = ZolDrwFrontView, above = ZolDrwTopView;
+  box->GetViewBoxRefViews(front, above);
+  ZolViewObject* view = ZolViewObject::Find(primaryView);
+  if (!view || view->GetViewType() != front) {  // a view keeps its type for life
+    view = AddView(front);
+    if (!view) return E_FAIL;
+    RemovePrincipalView(std::exchange(primaryView, view));
+  }
+  view->SetPlane(GetPlane(box));
+  return S_OK;
+}
+
+/** On the side of the primary view that it shows, the rear view beyond the right one. */
+static void Place(ZolViewObject& view, const ZolIQeiViewBox_var& box)
+{
+  typedef ZolDrwViewEnum Sides;
+  static const struct {
+    std::vector<Sides::ZolDrwViewSide> turns;
+    double x, y;
+  } places[] = {{{Sides::Right}, 1, 0},
+                {{Sides::Left}, -1, 0},
+                {{Sides::Top}, 0, 1},
+                {{Sides::Bottom}, 0, -1},
+                {{Sides::Right, Sides::Right}, 2, 0}};
+  double distance = 0;
+  for (const auto which : {ZolViewBoxFrontRear, ZolViewBoxRightLeft, ZolViewBoxTopBottom}) {
+    double length = 0;
+    box->GetViewBoxDim(which, length);
+    distance = std::max(distance, length * 1.2);
+  }
+  for (const auto& place : places) {
+    const ZolVar<ZolDbiViewBoxParam> values = ZolQeiViewBoxToolbox::CreateDbiViewBoxParam();
+    box->GetViewBoxRefViews(values->front, values->above);
+    box->GetViewBoxAxis(values->axis);
+    box->GetViewBoxAxisPos(values->position);
+    const ZolIQeiViewBox_var turned = ZolTake(new ZolQelViewBox(values, {}));
+    for (const auto side : place.turns) ZolQeiViewBoxToolbox::SelectPrimaryView(turned, side);
+    if (values->front != view.GetViewType()) continue;
+    view.SetPlane(GetPlane(turned));
+    view.SetPosition({place.x * distance, place.y * distance});
+  }
+}
+
+HRESULT ZolHostPrincipalViewsCmd::ComputePrincipalViews(const ZolIQeiViewBox_var& box,
+                                                        const ZolBaseUnknown_var& primaryView,
+                                                        const ZolRawCollint& types,
+                                                        ZolListValZolBaseUnknown_var& principalViews)
+{
+  ZolViewObject* const primary = ZolViewObject::Find(primaryView);
+  if (!primary) return E_INVALIDARG;
+  for (const int type : types) {
+    ZolViewObject* const view = AddView(type);
+    if (!view) return E_FAIL;
+    principalViews.Append(view);
+    Place(*view, box);
+  }
+  return primary->GetSheetObject()->SetCurrentView(ZolIView_var(primaryView));
+}
+
+HRESULT ZolHostPrincipalViewsCmd::RemovePrincipalView(const ZolBaseUnknown_var& view)
+{
+  if (ZolViewObject* const object = ZolViewObject::Find(view)) object->Delete();
+  return S_OK;
+}

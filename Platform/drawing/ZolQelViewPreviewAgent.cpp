@@ -1,0 +1,3 @@
+#include "ZolQelViewPreviewAgent.h"
+
+ZOL_REGISTER(ZolQelViewPreviewAgent, Implementation, ZolDialogAgent, "ZolNull");

@@ -1,0 +1,249 @@
+#include "ViewTest.h"
+#include "ZolDlgDialog.h"
+#include "ZolDlgDriver.h"
+#include "ZolDrawingObject.h"
+#include "ZolEngine.h"
+#include "ZolFrmEditor.h"
+#include "ZolHostPrincipalViewsCmd.h"
+#include "ZolISO.h"
+#include "ZolPartAxisSystem.h"
+#include "ZolPartElement.h"
+#include "ZolQelViewBox.h"
+#include "ZolSheetObject.h"
+#include "ZolViewObject.h"
+#include "ZolViewer.h"
+#include "ZolViewerDriver.h"
+
+namespace {
+
+/** A drawing of a block of 30 by 20 by 10, with its corner in the origin. */
+class PrincipalViewsTest : public ViewTest {
+protected:
+  PrincipalViewsTest()
+  {
+    const auto block = ZolTake(new ZolPartElement("Box", {"ZolIBasicTool"}));
+    block->SetBody(ZolPolyhedron::Extrude({}, {{{0, 0}, {30, 0}, {30, 20}, {0, 20}}}, {0, 0, 10}));
+    _part->AddChild(block);
+    ZolDrawingObject::Find(drawing)->SetScene(_part);
+    before = GetViews();
+    ZolEngine::ClearUndo();
+  }
+
+  static void Start() { ZolEngine::Start("ZolHostPrincipalViewsCmd"); }
+  static void StartAlone()
+  {
+    ZolFrmEditor::GetCurrentEditor()->GetCSO()->Empty();
+    Start();
+  }
+  static ZolDlgDialog* GetDialog()
+  {
+    for (ZolDialog* const window : ZolDlgDriver::Windows())
+      if (window->GetName() == "PrincipalViews" && window->GetVisibility() == ZolDlgShow)
+        return dynamic_cast<ZolDlgDialog*>(window);
+    return nullptr;
+  }
+  static void Check(const char* button)
+  {
+    EXPECT_TRUE(ZolDlgDriver::Press(ZolDlgDriver::Find(GetDialog(), button)));
+  }
+  /** On the buttons of the view manipulator, whose centre is at 720, 490. */
+  static void Press(float x, float y) { ZolViewerDriver::Click(ZolMathPoint2Df(x, 580 - y)); }
+  void Pick(ZolPartElement* element)
+  {
+    _part->AddChild(element);
+    const ZolPathElement path = MakePath({_part, element});
+    ZolViewerDriver::ClickOn(&path, {});
+  }
+
+  static std::string Write(const ZolMathVector& v)
+  {
+    std::string text;
+    for (int i = 0; i < 3; ++i) text += (i ? "," : "") + std::to_string(std::lround(v.Data()[i]));
+    return text;
+  }
+  /** The type of each view with its directions to the right and upwards. */
+  std::string GetViews() const
+  {
+    std::string views;
+    const ZolFeatureObject& parent = *ZolSysDynamicCast<ZolFeatureObject>(sheet);
+    for (int i = 1; i <= parent.GetChildCount(); ++i) {
+      auto* const each = dynamic_cast<ZolViewObject*>(parent.GetChild(i));
+      if (!each || each->IsSheetsOwn()) continue;
+      ZolMathPoint origin;
+      ZolMathVector first, second;
+      each->GetPlane(origin, first, second);
+      views += std::to_string(each->GetViewType()) + "(" + Write(first) + " " + Write(second) + ")";
+    }
+    return views;
+  }
+  /** The first new one. */
+  ZolBaseUnknown_var GetPrimaryView() const
+  {
+    const ZolFeatureObject& parent = *ZolSysDynamicCast<ZolFeatureObject>(sheet);
+    for (int i = 1; i <= parent.GetChildCount(); ++i)
+      if (auto* const each = dynamic_cast<ZolViewObject*>(parent.GetChild(i));
+          each && !each->IsSheetsOwn() && each != ZolViewObject::Find(view))
+        return each;
+    return nullptr;
+  }
+  /** What is new. */
+  std::string GetNewViews() const
+  {
+    const std::string views = GetViews();
+    return views.starts_with(before) ? views.substr(before.size()) : "changed: " + views;
+  }
+  /** Its center and its extents between front and rear, right and left, top and bottom. */
+  static std::string GetBox()
+  {
+    ZolISO& shown = *ZolFrmEditor::GetCurrentEditor()->GetISO();
+    for (int i = 0; i < shown.GetSize(); ++i)
+      if (const ZolIQeiViewBox_var box = shown[i]) {
+        ZolMathPoint center;
+        double lengths[3];
+        box->GetViewBoxAxisPos(center);
+        for (int k = 0; k < 3; ++k) box->GetViewBoxDim(static_cast<ZolViewBoxDim>(k), lengths[k]);
+        return Write(center - ZolMathPoint()) + " " + Write(ZolMathVector(lengths));
+      }
+    return "";
+  }
+
+  const ZolVar<ZolPartElement> _part = ZolTake(new ZolPartElement("Part", {"ZolIPrtPart"}));
+  std::string before;
+};
+
+constexpr char Front[] = "1(1,0,0 0,1,0)";
+
+TEST_F(PrincipalViewsTest, ViewsArePreviewedLaidOnAPlaneChosenAndCommitted)
+{
+  Start();
+  ASSERT_TRUE(GetDialog());
+  EXPECT_EQ(GetNewViews(), Front);
+  EXPECT_EQ(GetBox(), "0,0,0 100,100,100");
+
+  const auto plane = ZolTake(new ZolPartElement("Plane", {"ZolIHWRPlane", "ZolPlane"}));
+  plane->SetNormal({0, -1, 0});
+  Pick(plane);
+  EXPECT_EQ(GetNewViews(), "1(1,0,0 0,0,1)");
+  EXPECT_EQ(GetBox(), "15,10,5 20,30,10");
+
+  Check("pCheckButton1");
+  Check("pCheckButton3");
+  EXPECT_EQ(GetNewViews(), "1(1,0,0 0,0,1)2(0,1,0 0,0,1)4(1,0,0 0,1,0)");
+  Check("pCheckButton1");
+  const std::string chosen = "1(1,0,0 0,0,1)4(1,0,0 0,1,0)";
+  EXPECT_EQ(GetNewViews(), chosen);
+  EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog()));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_FALSE(GetDialog());
+  EXPECT_EQ(GetBox(), "");
+  EXPECT_EQ(GetNewViews(), chosen);
+
+  EXPECT_EQ(GetUndoTitles(), "[Principal Views]");
+  ZolEngine::Undo();
+  EXPECT_EQ(GetNewViews(), "");
+  ZolEngine::Redo();
+  EXPECT_EQ(GetNewViews(), chosen);
+
+  Start();  // the choice is remembered, and the plane is still selected
+  EXPECT_EQ(GetNewViews(), chosen + chosen);
+  ZolEngine::Escape();
+  EXPECT_EQ(GetNewViews(), chosen);
+}
+
+TEST_F(PrincipalViewsTest, WhatIsNotCommittedIsTakenBack)
+{
+  const std::pair<const char*, std::function<void()>> ends[] = {
+      {"Escape", [] { ZolEngine::Escape(); }},
+      {"Cancel", [] { ZolDlgDriver::PressCancel(GetDialog()); }},
+      {"closed", [] { ZolDlgDriver::CloseWindow(GetDialog()); }},
+      {"undo", [] { ZolEngine::Undo(); }},
+      {"deleted", [this] { Delete(GetPrimaryView()); }}};
+  for (const auto& [name, end] : ends) {
+    SCOPED_TRACE(name);
+    Start();
+    Check("pCheckButton2");
+    EXPECT_EQ(GetNewViews(), std::string(Front) + "3(0,0,1 0,1,0)");
+    end();
+    EXPECT_FALSE(ZolEngine::GetActiveCommand());
+    EXPECT_FALSE(GetDialog());
+    EXPECT_EQ(GetNewViews(), "");
+  }
+}
+
+TEST_F(PrincipalViewsTest, TheManipulatorTurnsTheBox)
+{
+  const struct {
+    const char* button;
+    float x, y;
+    const char *side, *turned;  // before and after an axis system was picked
+  } cases[] = {{"left", 686, 490, "3(0,0,1 0,1,0)", "1(0,0,-1 0,1,0)"},
+               {"right", 754, 490, "2(0,0,-1 0,1,0)", "1(0,0,1 0,1,0)"},
+               {"top", 720, 524, "4(1,0,0 0,0,-1)", "1(1,0,0 0,0,1)"},
+               {"bottom", 720, 456, "5(1,0,0 0,0,1)", "1(1,0,0 0,0,-1)"}};
+  for (const auto& row : cases) {
+    SCOPED_TRACE(row.button);
+    StartAlone();
+    Press(row.x, row.y);
+    EXPECT_EQ(GetNewViews(), row.side);
+    ZolEngine::Escape();
+
+    StartAlone();
+    Pick(ZolTake(new ZolPartAxisSystem(ZolMathAxis())));
+    EXPECT_EQ(GetBox(), "15,10,5 10,30,20");
+    Press(row.x, row.y);
+    EXPECT_EQ(GetNewViews(), row.turned);
+    Press(720, 490);  // the centre commits
+    EXPECT_FALSE(ZolEngine::GetActiveCommand());
+    EXPECT_EQ(GetNewViews(), row.turned);
+    ZolEngine::Undo();
+    EXPECT_EQ(GetNewViews(), "");
+  }
+}
+
+TEST_F(PrincipalViewsTest, SettingsSayWhatAPickDoes)
+{
+  const struct {
+    int changesPlane, resizes;
+    const char *views, *box;
+  } cases[] = {{1, 1, "1(1,0,0 0,0,1)", "15,10,5 20,30,10"},
+               {1, 0, "1(1,0,0 0,0,1)", "0,50,0 100,100,100"},
+               {0, 1, Front, "15,10,5 10,30,20"}};
+  for (const auto& row : cases) {
+    SetOption("ChangePrimaryViewPlaneSetting", row.changesPlane);
+    SetOption("ResizeViewBoxOn3DSetting", row.resizes);
+    StartAlone();
+    const auto plane = ZolTake(new ZolPartElement("Plane", {"ZolIHWRPlane", "ZolPlane"}));
+    plane->SetNormal({0, -1, 0});
+    Pick(plane);
+    EXPECT_EQ(GetNewViews(), row.views);
+    EXPECT_EQ(GetBox(), row.box);
+    ZolEngine::Escape();
+  }
+  SetOption("ResizeViewBoxOn3DSetting", 0);
+  SetOption("ChangePrimaryViewPlaneSetting", 0);
+  StartAlone();
+  ZolViewerDriver::Click(ZolMathPoint2D(-50, -50));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_EQ(GetNewViews(), Front);
+}
+
+class RefusingCmd : public ZolHostPrincipalViewsCmd {
+public:
+  HRESULT CommitViews(const ZolListValZolBaseUnknown_var&) override { return E_FAIL; }
+};
+
+TEST_F(PrincipalViewsTest, ViewsThatCannotBeCommittedAreTakenBack)
+{
+  {
+    const ZolEngine::Turn turn;
+    new RefusingCmd;
+  }
+  EXPECT_EQ(GetNewViews(), Front);
+  EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog()));
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
+  ZolEngine::Escape();
+  EXPECT_EQ(GetNewViews(), "");
+  EXPECT_EQ(GetUndoTitles(), "");
+}
+
+}  // namespace
