@@ -63,8 +63,9 @@ static ZolMathPlane GetPlane(const ZolIQeiViewBox_var& box)
   return {position, axis.GetFirstColumn(), axis.GetSecondColumn()};
 }
 
-ZolViewObject* ZolHostPrincipalViewsCmd::AddView(int type)
+ZolViewObject* ZolHostPrincipalViewsCmd::AddView(int type, const ZolViewObject* beside)
 {
+  if (beside) return ZolDrawingObject::CreateView(beside->GetSheetObject(), type);
   ZolBaseUnknown_var drawing;
   GetStandardObject(drawing);
   const ZolDrawingObject* const object = ZolDrawingObject::Find(drawing);
@@ -78,7 +79,7 @@ HRESULT ZolHostPrincipalViewsCmd::ComputePrimaryView(const ZolIQeiViewBox_var& b
   box->GetViewBoxRefViews(front, above);
   ZolViewObject* view = ZolViewObject::Find(primaryView);
   if (!view || view->GetViewType() != front) {  // a view keeps its type for life
-    view = AddView(front);
+    view = AddView(front, view);
     if (!view) return E_FAIL;
     RemovePrincipalView(std::exchange(primaryView, view));
   }
@@ -125,7 +126,7 @@ HRESULT ZolHostPrincipalViewsCmd::ComputePrincipalViews(const ZolIQeiViewBox_var
   ZolViewObject* const primary = ZolViewObject::Find(primaryView);
   if (!primary) return E_INVALIDARG;
   for (const int type : types) {
-    ZolViewObject* const view = AddView(type);
+    ZolViewObject* const view = AddView(type, primary);
     if (!view) return E_FAIL;
     principalViews.Append(view);
     Place(*view, box);

@@ -26,6 +26,6 @@ public:
   HRESULT RemovePrincipalView(const ZolBaseUnknown_var& view) override;
 
 private:
-  /** On the current sheet; null when there is none. */
-  ZolViewObject* AddView(int type);
+  /** On the sheet of the other view, else on the current one; null when there is none. */
+  ZolViewObject* AddView(int type, const ZolViewObject* beside);
 };

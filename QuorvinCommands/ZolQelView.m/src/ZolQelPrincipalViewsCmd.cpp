@@ -292,25 +292,26 @@ unsigned char ZolQelPrincipalViewsCmd::Action_SetPrimaryViewSupport(void*)
   }
   ZOL_CHECK_HANDLER(support, return 0);
 
-  _axisSystem.reset();
-  _plane.reset();
   if (!_changesPlane) {
     ZolMathPoint position;
     ZolMath3x3Matrix axis;
     _viewBox->GetViewBoxAxisPos(position);
     _viewBox->GetViewBoxAxis(axis);
+    _axisSystem.reset();
     _plane = ZolMathPlane(position, axis.GetFirstColumn(), axis.GetSecondColumn());
     planeFlag = 1;
   } else if (axisSystem) {
     ZolMathAxis axis;
     ZOL_CHECK_TRUE(SUCCEEDED(axisSystem->GetAxis(axis)), return 0);
     const auto turn = [&](const ZolMathVector& direction) { return ZolMathDirection(toContext * direction); };
+    _plane.reset();
     _axisSystem = ZolMathAxis(toContext * axis.GetOrigin(), turn(axis.GetFirstDirection()),
                               turn(axis.GetSecondDirection()), turn(axis.GetThirdDirection()));
     _viewBox->SetViewBoxMode(ZolViewBoxCenter);
   } else {
     ZolMathPlane plane;
     ZOL_CHECK_TRUE(SUCCEEDED(ZolQelMath::GetPlaneFromSupport(support, plane)), return 0);
+    _axisSystem.reset();
     _plane = toContext * plane;
     _viewBox->SetViewBoxMode(_axisMode);
   }

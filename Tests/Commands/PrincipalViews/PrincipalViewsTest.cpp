@@ -1,13 +1,16 @@
 #include "ViewTest.h"
+#include "Zol2DViewer.h"
 #include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingObject.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolHostPrincipalViewsCmd.h"
+#include "ZolI3DISOVisu.h"
 #include "ZolISO.h"
 #include "ZolPartAxisSystem.h"
 #include "ZolPartElement.h"
+#include "ZolPlmComponent.h"
 #include "ZolQelViewBox.h"
 #include "ZolSheetObject.h"
 #include "ZolViewObject.h"
@@ -176,10 +179,13 @@ TEST_F(PrincipalViewsTest, TheManipulatorTurnsTheBox)
     const char* button;
     float x, y;
     const char *side, *turned;  // before and after an axis system was picked
+    int presses = 1;            // then, for a quarter turn
   } cases[] = {{"left", 686, 490, "3(0,0,1 0,1,0)", "1(0,0,-1 0,1,0)"},
                {"right", 754, 490, "2(0,0,-1 0,1,0)", "1(0,0,1 0,1,0)"},
                {"top", 720, 524, "4(1,0,0 0,0,-1)", "1(1,0,0 0,0,1)"},
-               {"bottom", 720, 456, "5(1,0,0 0,0,1)", "1(1,0,0 0,0,-1)"}};
+               {"bottom", 720, 456, "5(1,0,0 0,0,1)", "1(1,0,0 0,0,-1)"},
+               {"rotate left", 707, 490, "1(0,-1,0 1,0,0)", "1(0,-1,0 1,0,0)", 3},
+               {"rotate right", 733, 490, "1(0,1,0 -1,0,0)", "1(0,1,0 -1,0,0)", 3}};
   for (const auto& row : cases) {
     SCOPED_TRACE(row.button);
     StartAlone();
@@ -190,7 +196,7 @@ TEST_F(PrincipalViewsTest, TheManipulatorTurnsTheBox)
     StartAlone();
     Pick(ZolTake(new ZolPartAxisSystem(ZolMathAxis())));
     EXPECT_EQ(GetBox(), "15,10,5 10,30,20");
-    Press(row.x, row.y);
+    for (int i = 0; i < row.presses; ++i) Press(row.x, row.y);
     EXPECT_EQ(GetNewViews(), row.turned);
     Press(720, 490);  // the centre commits
     EXPECT_FALSE(ZolEngine::GetActiveCommand());
@@ -227,6 +233,56 @@ TEST_F(PrincipalViewsTest, SettingsSayWhatAPickDoes)
   EXPECT_EQ(GetNewViews(), Front);
 }
 
+TEST_F(PrincipalViewsTest, TheBoxIsSeenInSpace)
+{
+  auto* const viewer = new Zol3DViewer(ZolDialog::GetMainWindow(), "Space", 0, 800, 600);
+  ZolISO& shown = *ZolFrmEditor::GetCurrentEditor()->GetISO();
+  shown.AddViewpoint(viewer->GetMain3DViewpoint(), {ZolI3DISOVisu::ClassId()});
+  const auto getExtents = [viewer] {
+    ZolViewer* const usual = ZolViewer::GetCurrentViewer();
+    ZolViewer::SetCurrentViewer(viewer);
+    double low[] = {1e6, 1e6}, high[] = {0, 0};
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+      for (const ZolMathPoint2D& point : record.GetPoints())
+        for (const int i : {0, 1}) {
+          const double place = i ? point.GetY() : point.GetX();
+          low[i] = std::min(low[i], place);
+          high[i] = std::max(high[i], place);
+        }
+    ZolViewer::SetCurrentViewer(usual);
+    return Write({high[0] - low[0], high[1] - low[1], 0});
+  };
+  Start();
+  EXPECT_EQ(getExtents(), "100,100,0");
+  Pick(ZolTake(new ZolPartAxisSystem(ZolMathAxis())));
+  EXPECT_EQ(getExtents(), "30,20,0");
+  ZolEngine::Escape();
+  EXPECT_EQ(getExtents(), "-1000000,-1000000,0");
+  shown.RemoveViewpoint(viewer->GetMain3DViewpoint(), {ZolI3DISOVisu::ClassId()});
+  const ZolEngine::Turn turn;
+  viewer->RequestDelayedDestruction();
+}
+
+TEST_F(PrincipalViewsTest, APlaneCountsWhereItsPartStandsInTheAssembly)
+{
+  const auto car = ZolPlmComponent::NewProduct("Car");
+  const auto shape = ZolPlmComponent::NewRepresentation("Shape", _part);
+  const ZolMath3x3Matrix quarterTurn({0, 1, 0}, {-1, 0, 0}, {0, 0, 1});
+  car->AddInstance(shape, "Shape.1")->SetPlacement({quarterTurn, {100, 0, 0}});
+  const ZolVar<ZolPlmComponent> root = car->Open();
+  ZolDrawingObject::Find(drawing)->SetScene(root);
+
+  const auto plane = ZolTake(new ZolPartElement("Plane", {"ZolIMeasurablePlane"}));
+  plane->SetNormal({0, -1, 0});
+  _part->AddChild(plane);
+  Start();
+  const ZolPathElement path = MakePath({root, root->GetChild(1), _part, plane});
+  ZolViewerDriver::ClickOn(&path, {});
+  EXPECT_EQ(GetNewViews(), "1(0,1,0 0,0,1)");
+  EXPECT_EQ(GetBox(), "90,15,5 20,30,10");
+  ZolEngine::Escape();
+}
+
 class RefusingCmd : public ZolHostPrincipalViewsCmd {
 public:
   HRESULT CommitViews(const ZolListValZolBaseUnknown_var&) override { return E_FAIL; }
@@ -244,6 +300,9 @@ TEST_F(PrincipalViewsTest, ViewsThatCannotBeCommittedAreTakenBack)
   ZolEngine::Escape();
   EXPECT_EQ(GetNewViews(), "");
   EXPECT_EQ(GetUndoTitles(), "");
+  ZolIView_var current;
+  sheet->GetCurrentView(current);
+  EXPECT_EQ(current, view);
 }
 
 }  // namespace
