@@ -110,6 +110,9 @@ static void Place(ZolViewObject& view, const ZolIQeiViewBox_var& box)
     box->GetViewBoxRefViews(values->front, values->above);
     box->GetViewBoxAxis(values->axis);
     box->GetViewBoxAxisPos(values->position);
+    box->GetViewBoxMode(values->mode);
+    for (const auto which : {ZolViewBoxFrontRear, ZolViewBoxRightLeft, ZolViewBoxTopBottom})
+      box->GetViewBoxDim(which, values->lengths[which]);
     const ZolIQeiViewBox_var turned = ZolTake(new ZolQelViewBox(values, {}));
     for (const auto side : place.turns) ZolQeiViewBoxToolbox::SelectPrimaryView(turned, side);
     if (values->front != view.GetViewType()) continue;

@@ -3,6 +3,8 @@
 #include "Zol3DReps.h"
 #include "ZolExtIVisu.h"
 #include "ZolI3DISOVisu.h"
+#include "ZolIDftStandard.h"
+#include "ZolIDftStandardManager.h"
 #include "ZolQeiViewBoxToolbox.h"
 
 ZOL_REGISTER(ZolDbiViewBoxParam, Implementation, ZolBaseUnknown, "ZolNull");
@@ -16,9 +18,16 @@ ZolQelViewBox::ZolQelViewBox(const ZolVar<ZolDbiViewBoxParam>& parameters,
 
 HRESULT ZolQelViewBox::SetViewBoxFromStandard(const ZolBaseUnknown_var& object)
 {
-  if (!object) return E_INVALIDARG;
-  for (double& length : _values->lengths) length = 100;
-  _values->mode = ZolViewBoxCenter;
+  const ZolIDftStandardManager_var manager = object;
+  ZolIDftStandard* found = nullptr;
+  if (!manager || FAILED(manager->GetStandard(&found))) return E_INVALIDARG;
+  const ZolIDftStandard_var standard = ZolTake(found);
+  double length = 100;
+  int mode = ZolViewBoxCenter;
+  standard->GetParameter("ViewBox.Length", length, 0);
+  standard->GetParameter("ViewBox.AxisMode", mode, 0);
+  std::ranges::fill(_values->lengths, length);
+  _values->mode = mode == ZolViewBoxCenter ? ZolViewBoxCenter : ZolViewBoxFace;
   return S_OK;
 }
 
@@ -67,8 +76,27 @@ static ZolDrwViewType GetRightOf(ZolDrwViewType front, ZolDrwViewType above)
   return static_cast<ZolDrwViewType>(type);
 }
 
+/** To the right, upwards and to the viewer. */
+ZolMathVector ZolQelViewBox::GetExtents() const
+{
+  const auto getLength = [this](ZolDrwViewType type) {
+    return _values->lengths[ZolQeiViewBoxToolbox::GetDimension(type)];
+  };
+  return {getLength(GetRightOf(_values->front, _values->above)), getLength(_values->above),
+          getLength(_values->front)};
+}
+
+/** From its position to its center. */
+ZolMathVector ZolQelViewBox::GetWayToCenter() const
+{
+  if (_values->mode == ZolViewBoxCenter) return {};
+  const ZolMathVector extents = GetExtents();
+  return _values->axis * ZolMathVector(extents.GetX() / 2, extents.GetY() / 2, -extents.GetZ() / 2);
+}
+
 void ZolQelViewBox::Turn(ZolDrwViewEnum::ZolDrwViewSide side)
 {
+  const ZolMathPoint center = _values->position + GetWayToCenter();
   const ZolDrwViewType front = _values->front, above = _values->above, right = GetRightOf(front, above);
   const ZolMathVector toRight = _values->axis.GetFirstColumn(), up = _values->axis.GetSecondColumn(),
                       toViewer = _values->axis.GetThirdColumn();
@@ -92,22 +120,16 @@ void ZolQelViewBox::Turn(ZolDrwViewEnum::ZolDrwViewSide side)
       _values->axis = {toRight, toViewer, -up};
       break;
   }
+  _values->position = center - GetWayToCenter();
 }
 
 ZolPolyhedron ZolQelViewBox::GetBody() const
 {
-  const auto getLength = [this](ZolDrwViewType type) {
-    return _values->lengths[ZolQeiViewBoxToolbox::GetDimension(type)];
-  };
-  const ZolMath3x3Matrix& axis = _values->axis;
-  const double width = getLength(GetRightOf(_values->front, _values->above)) / 2;
-  const double height = getLength(_values->above) / 2, depth = getLength(_values->front);
-  const double behind = _values->mode == ZolViewBoxCenter ? depth / 2 : depth;
-  const ZolMathPlane back(_values->position - axis.GetThirdColumn() * behind, axis.GetFirstColumn(),
-                          axis.GetSecondColumn());
-  return ZolPolyhedron::Extrude(back,
-                                {{{-width, -height}, {width, -height}, {width, height}, {-width, height}}},
-                                axis.GetThirdColumn() * depth)
+  const ZolMathVector extents = GetExtents(), toViewer = _values->axis.GetThirdColumn() * extents.GetZ();
+  const double x = extents.GetX() / 2, y = extents.GetY() / 2;
+  const ZolMathPlane back(_values->position + GetWayToCenter() - toViewer * 0.5,
+                          _values->axis.GetFirstColumn(), _values->axis.GetSecondColumn());
+  return ZolPolyhedron::Extrude(back, {{{-x, -y}, {x, -y}, {x, y}, {-x, y}}}, toViewer)
       .Transform(_transformation);
 }
 

@@ -24,6 +24,7 @@ public:
   /** The transformation leads from the box's coordinates to those in which it is shown. */
   ZolQelViewBox(const ZolVar<ZolDbiViewBoxParam>& parameters, const ZolMathTransformation& transformation);
 
+  /** "ViewBox.Length", 100 without it, and "ViewBox.AxisMode". */
   HRESULT SetViewBoxFromStandard(const ZolBaseUnknown_var& object);
   HRESULT SetViewBoxAxis(const ZolMath3x3Matrix& axis) { return _values->axis = axis, S_OK; }
   HRESULT GetViewBoxAxis(ZolMath3x3Matrix& axis) { return axis = _values->axis, S_OK; }
@@ -41,6 +42,9 @@ public:
   ZolPolyhedron GetBody() const;
 
 private:
+  ZolMathVector GetExtents() const;
+  ZolMathVector GetWayToCenter() const;
+
   ZolVar<ZolDbiViewBoxParam> _values;
   ZolMathTransformation _transformation;
 };

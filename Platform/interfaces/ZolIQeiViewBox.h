@@ -9,7 +9,7 @@ ZOL_FORWARD(ZolIQeiViewBox);
 /** The extent of a box between two opposite views. */
 enum ZolViewBoxDim : int { ZolViewBoxFrontRear = 0, ZolViewBoxRightLeft = 1, ZolViewBoxTopBottom = 2 };
 
-/** What the position of a box is. */
+/** What the position of a box is: its center, or the lower left corner of the side in front. */
 enum ZolViewBoxAxisMode : int { ZolViewBoxCenter = 0, ZolViewBoxFace = 1 };
 
 /** A box around a model, whose sides are its principal views. One is in front, another one above it. */

@@ -13,6 +13,7 @@
 #include "ZolPlmComponent.h"
 #include "ZolQelViewBox.h"
 #include "ZolSheetObject.h"
+#include "ZolStandardObject.h"
 #include "ZolViewObject.h"
 #include "ZolViewer.h"
 #include "ZolViewerDriver.h"
@@ -281,6 +282,29 @@ TEST_F(PrincipalViewsTest, APlaneCountsWhereItsPartStandsInTheAssembly)
   EXPECT_EQ(GetNewViews(), "1(0,1,0 0,0,1)");
   EXPECT_EQ(GetBox(), "90,15,5 20,30,10");
   ZolEngine::Escape();
+}
+
+TEST_F(PrincipalViewsTest, AStandardMayPlaceBoxesByACorner)
+{
+  ZolStandardObject::Get()->SetParameter("ViewBox.AxisMode", "1");
+  ZolStandardObject::Get()->SetParameter("ViewBox.Length", "40");
+  const struct {
+    double y;  // of the plane; the block lies between 0 and 20
+    const char* box;
+  } cases[] = {{-50, "0,0,0 20,30,10"}, {5, "0,0,0 20,30,10"}, {25, "0,20,0 20,30,10"}};
+  for (const auto& row : cases) {
+    SCOPED_TRACE(row.y);
+    StartAlone();
+    EXPECT_EQ(GetBox(), "0,0,0 40,40,40");
+    Press(754, 490);  // the side on the right
+    EXPECT_EQ(GetBox(), "40,0,0 40,40,40");
+    Press(686, 490);
+    const auto plane = ZolTake(new ZolPartElement("Plane", {"ZolPlane"}, {0, row.y, 0}));
+    plane->SetNormal({0, -1, 0});
+    Pick(plane);
+    EXPECT_EQ(GetBox(), row.box);
+    ZolEngine::Escape();
+  }
 }
 
 class RefusingCmd : public ZolHostPrincipalViewsCmd {
