@@ -71,7 +71,11 @@ class ZolSketchPoint : public ZolPointObject {
   ZOL_CLASS(ZolSketchPoint);
 
 public:
-  explicit ZolSketchPoint(const ZolMathPoint2D& place) : ZolPointObject(place) {}
+  /** `isEnd`: made with a curve, to bound it. */
+  explicit ZolSketchPoint(const ZolMathPoint2D& place, bool isEnd = false)
+      : ZolPointObject(place), _isEnd(isEnd)
+  {}
+  bool IsEnd() const { return _isEnd; }
   /** The curves that end here, in the order in which they were connected. */
   std::vector<ZolSketchCurve*> GetCurves() const;
 
@@ -82,6 +86,7 @@ protected:
   ZolFeatureObject* CreateCopy() const override { return new ZolSketchPoint(*this); }
 
 private:
+  const bool _isEnd;
   int _mode = 0;  // ZolI2DProperties::Mode
 };
 

@@ -64,7 +64,7 @@ ZolBaseUnknown* ZolSketchObject::Add(std::unique_ptr<ZolPlaneCurve> curve)
     AddChild(made);
     return made;
   }
-  const auto first = ZolTake(new ZolSketchPoint(start)), last = ZolTake(new ZolSketchPoint(end));
+  const auto first = ZolTake(new ZolSketchPoint(start, true)), last = ZolTake(new ZolSketchPoint(end, true));
   AddChild(first);
   AddChild(last);
   AddChild(made);

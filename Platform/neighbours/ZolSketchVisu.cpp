@@ -32,9 +32,9 @@ public:
     ZolExtIVisProperties::Apply(*rep, GetImpl());
     constexpr unsigned int Priority = 5;  // curves have 4, and would hide it from the mouse
     rep->SetAttributeBits(0, 0xF << 8, Priority << 8);
-    // The end of a curve is seen with it.
+    // The end of a curve is seen with it, unless it was there before as a point of its own.
     const auto* const end = dynamic_cast<const ZolSketchPoint*>(point);
-    const auto curves = end ? end->GetCurves() : std::vector<ZolSketchCurve*>();
+    const auto curves = end && end->IsEnd() ? end->GetCurves() : std::vector<ZolSketchCurve*>();
     if (!curves.empty() &&
         std::ranges::none_of(curves, [](ZolSketchCurve* curve) { return IsShown(*curve); }))
       rep->SetShowMode(1);

@@ -1,5 +1,6 @@
 #include "QuickDimensionTest.h"
 #include "ZolAnnotationDriver.h"
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
@@ -13,6 +14,7 @@
 #include "ZolQelVIDWarningDialogBox.h"
 #include "ZolSketchGeometry.h"
 #include "ZolVidDriver.h"
+#include "ZolViewerDriver.h"
 
 /** Places that are no elements of the drawing before they are measured. */
 class PlacesTest : public QuickDimensionTest {
@@ -98,6 +100,29 @@ TEST_F(PlacesTest, ACrossingStaysWhenTheCommandEndsOnAnotherDimension)
   Click({-70, -40});
   EXPECT_EQ("", GetState());
   EXPECT_EQ("Point Line Line", GetHelpers());
+}
+
+TEST_F(PlacesTest, CrossingsAreStillSeenWhenADiameterHasBeenMeasuredBetweenThem)
+{
+  SetOption("DrwIntersDetect", 1);
+  AddLine({0, 0}, {40, 20});
+  for (const double x : {60, 100}) AddLine({x, -10}, {x, 10});
+  Start("ZolDrwDiameterDimCmd");
+  Click({60, 30});
+  Click({100, 50});
+  Click({80, -40});
+  EXPECT_EQ("12: 44.721", GetDimensions());
+  const auto* const holder = dynamic_cast<ZolFeatureObject*>(view->GetImpl());
+  int seen = 0;
+  for (int i = 1; i <= holder->GetChildCount(); ++i) {
+    const auto* const point = dynamic_cast<ZolSketchPoint*>(holder->GetChild(i));
+    if (!point ||
+        std::min(point->GetPlace().DistanceTo({60, 30}), point->GetPlace().DistanceTo({100, 50})) > 1e-6)
+      continue;
+    ZolDfsVisuEventsToolbox::DispatchModify(holder->GetChild(i));
+    seen += !ZolViewerDriver::RecordsOf(holder->GetChild(i)).empty();
+  }
+  EXPECT_EQ(2, seen);
 }
 
 TEST_F(PlacesTest, ACrossingLooksAsTheStandardSays)
