@@ -139,9 +139,10 @@ private:
   ZolVar<ZolImage> _image;
 };
 
-/** What has the same size on every screen, such as a point, takes no room. */
+/** What has the same size on every screen, such as a point, takes no room; nor does what is deleted, before its rep goes. */
 void Measure(Zol2DRep& rep, const Zol3x3Matrix& placement, Zol2DBoundingBox& extent)
 {
+  if (const ZolBaseUnknown_var shown = rep.GetIdentificator().GetObject(); shown && shown->IsNull()) return;
   if (auto* const borrowing = dynamic_cast<ZolBorrowingRep*>(&rep)) borrowing->BuildContent();
   if (auto* const bag = dynamic_cast<Zol2DBagRep*>(&rep)) {
     for (ZolRep* const child : *bag->GetChildList())

@@ -1,5 +1,6 @@
 #include "LabelMembersTest.h"
 #include "ZolApplicationFrame.h"
+#include "ZolCalloutObject.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgDocumentProtected.h"
 #include "ZolDlgDriver.h"
@@ -18,6 +19,8 @@
 #include "ZolIDrwTextProperties.h"
 #include "ZolKnowledge.h"
 #include "ZolQelLabelMasterAnnCmd.h"
+#include "ZolTextObject.h"
+#include "ZolUndoRequest.h"
 #include "ZolVidCtlTextInput.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraWindow.h"
@@ -513,6 +516,35 @@ TEST_F(LabelEditionTest, ATurnedLabelIsFramedAndMarkedAsItLies)
   EXPECT_EQ("14,80 14,91 10,91 10,80 ", look("ZolQelModifiableInLabelAnnotProxy"));
   ZolEngine::Escape();
   EXPECT_EQ("", look("ZolQelLabelInEditionProxy") + look("ZolQelModifiableInLabelAnnotProxy"));
+}
+
+TEST_F(LabelEditionTest, TheFrameFollowsTheLettersOfACallout)
+{
+  const ZolIView_var component = ZolDrawingDriver::AddDetail(nullptr, "Component");
+  ZolIAnnBaseFactory_var(component)->CreateText(0, 0, "Hello");
+  ZolDrawingDriver::AddCallout(component, 0, {0, -30}, {60, -30});
+  ZolIAnnBaseFactory_var(AddDetails())->Create2DSymbol(component, {20, 80}, label);
+  ZolViewerDriver::DoubleClick(onText);
+  const auto getHeight = [] {
+    std::vector<double> heights;
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+      if (record.object && record.object->IsA() == ZolString("ZolQelLabelInEditionProxy"))
+        for (const ZolMathPoint2D& point : record.GetPoints()) heights.push_back(point.GetY());
+    const auto [low, high] = std::minmax_element(heights.begin(), heights.end());
+    return heights.empty() ? 0 : std::lround(*high - *low);
+  };
+  EXPECT_EQ(46, getHeight());
+  const auto* const callout = ZolSysDynamicCast<ZolFeatureObject>(label)->FindChild<ZolCalloutObject>();
+  {
+    const ZolEngine::Turn turn;
+    while (auto* const letter = callout->FindChild<ZolTextObject>()) letter->Delete();
+    ZolUndoCommand::Create("Delete");
+  }
+  EXPECT_EQ(40, getHeight());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(46, getHeight());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(40, getHeight());
 }
 
 TEST_F(LabelEditionTest, LinksOfAnInstanceAreRoutedFromItsMenu)
