@@ -53,6 +53,7 @@ private:
   void Action_CalloutTextFree(ZolCommand*, ZolNotification*, void*);
   void Action_EndCalloutTextMove(ZolCommand*, ZolNotification*, void*);
   void EndTextMove();
+  void TakeBackDrag();
 
   ZolOwned<ZolPathElementAgent> _textAgent, _menuAgent;
   ZolOwned<ZolQel2DBoxManipAgent> _textMoveAgent;

@@ -1,5 +1,6 @@
 #include "ZolQelCalloutEditCmd.h"
 
+#include "ZolAfrUndoServices.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolECalloutTextEditMove2D.h"
@@ -24,6 +25,7 @@
 #include "ZolQesToolbox.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolSettingRepository.h"
+#include "ZolUndoRequest.h"
 
 ZOL_REGISTER(ZolQelCalloutEditCmd, Implementation, ZolQelProfileEditCmd, "ZolNull");
 
@@ -315,10 +317,20 @@ ZolManipulatorAgent* ZolQelCalloutEditCmd::CreateLineAgent()
 
 // ---- the end
 
+/** Each drag that has ended is a step: only one that is still under way has left open changes. */
+void ZolQelCalloutEditCmd::TakeBackDrag()
+{
+  if (ZolAfrGetCurrentTransaction() < GetStartPlace()) return;
+  ZolUndoRequest::Create("Drag");
+  ZolAfrExecuteUndo(0, 0);
+}
+
 ZolStatusChangeRC ZolQelCalloutEditCmd::Cancel(ZolCommand* from, ZolNotification* notification)
 {
   ZOL_CHECK_PTR(_path, return ZolStatusChangeFailed);
   EndTextMove();
+  const auto* const cancel = ZolSysDynamicCast<ZolStateCancelNotification>(notification);
+  if (cancel && cancel->GetType() == ZolStateCancelNotification::CancelledByUser) TakeBackDrag();
   ZolQeuEditorToolbox::PutElemInEditorSO(GetEditor(), _path, _element, Highlighted, Add);
   return ZolQelProfileEditCmd::Cancel(from, notification);
 }

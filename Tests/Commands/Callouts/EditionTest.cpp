@@ -110,6 +110,28 @@ TEST_F(CalloutsTest, EscapeEndsWhateverRuns)
   }
 }
 
+TEST_F(CalloutsTest, EscapeTakesBackTheDragThatIsUnderWay)
+{
+  callout->SetTextFree(1);
+  const ZolMathPoint2D letter = GetText(*callout);
+  for (const ZolMathPoint2D& from : {letter, ZolMathPoint2D(100, 100)}) {
+    Edit();
+    EXPECT_TRUE(ZolViewerDriver::DragHandle("CalloutPointHandle2", {10, 0}));
+    ZolViewerDriver::MoveTo(from);
+    ZolViewerDriver::Press();
+    ZolViewerDriver::MoveTo(from + ZolMathVector2D(5, 5));
+    EXPECT_TRUE(GetText(*callout) != letter);
+    ZolEngine::Escape();
+    ZolViewerDriver::MoveTo(from + ZolMathVector2D(9, 9));
+    ZolViewerDriver::Release();
+    EXPECT_EQ("", GetActive());
+    EXPECT_EQ(letter, GetText(*callout));
+    EXPECT_EQ((Points{{0, 0}, {70, 0}}), callout->GetPoints()) << "the former drag stays";
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ((Points{{0, 0}, {60, 0}}), callout->GetPoints());
+  }
+}
+
 TEST_F(CalloutsTest, TheEditionEndsWithTheCalloutOrItsView)
 {
   for (const ZolBaseUnknown_var& gone : {ZolBaseUnknown_var(other), ZolBaseUnknown_var(callout)}) {
