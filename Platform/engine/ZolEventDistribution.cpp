@@ -1,11 +1,13 @@
 #include "ZolEventDistribution.h"
 
 #include "ZolFrmEditor.h"
+#include "ZolIEdit.h"
 #include "ZolPlainSelection.h"
 #include "ZolRunningCommands.h"
 #include "ZolScopedValue.h"
 #include "ZolSelector.h"
 #include "ZolStateCommand.h"
+#include "ZolUndoSteps.h"
 
 ZOL_REGISTER(ZolSelector, Implementation, ZolCommand, "ZolNull");
 ZOL_REGISTER(ZolIndicator, Implementation, ZolCommand, "ZolNull");
@@ -13,6 +15,7 @@ ZOL_REGISTER(ZolIndicator, Implementation, ZolCommand, "ZolNull");
 static const ZolNotification* s_event = nullptr;
 static bool s_dragged = false;          // since the last press
 static ZolBaseUnknown_WR s_pressTaker;  // the command that has taken it
+static int s_takerStart = -1;           // where the journal was when that began; -1 without one
 
 static struct {
   ZolBaseUnknown_var path;
@@ -58,8 +61,11 @@ void ZolEventDistribution::Reset()
 {
   s_candidate = {};
   s_pressTaker = {};
+  s_takerStart = -1;
   s_dragged = false;
 }
+
+void ZolEventDistribution::ForgetPlaced() { s_takerStart = -1; }
 
 /** The preselected set holds what the next press would take. */
 static void Preselect(ZolBaseUnknown* path)
@@ -69,6 +75,15 @@ static void Preselect(ZolBaseUnknown* path)
   editor->GetPSO()->Empty(0);
   if (path) editor->GetPSO()->AddElement(path, 0);
   editor->GetPSO()->DispatchChange();
+}
+
+/** By the command that has ended with the first press. */
+static bool HitsWhatWasPlaced(ZolVueNotification* event, ZolCommand* from)
+{
+  if (s_takerStart < 0) return false;
+  const ZolVar<ZolPathElement> path = ZolEventDistribution::Ask<ZolPathElement>(from, event);
+  ZolBaseUnknown* const edited = path ? path->FindElement(ZolIEdit::ClassId()) : nullptr;
+  return edited && ZolUndoSteps::HasChanged(edited->GetImpl(), s_takerStart);
 }
 
 void ZolEventDistribution::Send(ZolVueNotification* event, ZolCommand* from)
@@ -90,10 +105,14 @@ void ZolEventDistribution::Send(ZolVueNotification* event, ZolCommand* from)
   taken |= ZolDialogAgent::GetLastMark() != marks;
   for (ZolCommand* command = active; command && !taken; command = command->GetFather())
     taken = !command->IsDestructionRequested() && command->AnalyseNotification(from, event) == ZolNotifKept;
-  if (event->IsAKindOf(ZolActivate::ClassName())) s_pressTaker = taken ? active.GetObject() : nullptr;
+  if (event->IsAKindOf(ZolActivate::ClassName())) {
+    s_pressTaker = taken ? active.GetObject() : nullptr;
+    s_takerStart = taken && active ? active->GetStartPlace() : -1;
+  }
   // A double-click whose first press the command has taken, to place something, does not edit what lies there.
   const bool edits = event->IsAKindOf(ZolEdit::ClassName());
-  const bool isSecondPress = edits && active && s_pressTaker.Get() == active;
+  const bool isSecondPress =
+      edits && (active ? s_pressTaker.Get() == active : HitsWhatWasPlaced(event, from));
   // While a command runs, objects of the specification tree, such as other sheets, are its own business.
   const bool isInTree =
       edits && active && dynamic_cast<const ZolGraphViewerEvent*>(event->GetDataNotification());

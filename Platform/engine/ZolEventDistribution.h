@@ -27,4 +27,6 @@ public:
   /** What was under the cursor may be deleted while the mouse rests: the agents wait again. True when it was. */
   static bool LeaveDeleted();
   static void Reset();
+  /** A new press begins, which a handle may keep for itself. */
+  static void ForgetPlaced();
 };

@@ -123,6 +123,16 @@ int ZolUndoSteps::GetPlace() { return s_nextPlace; }
 
 int ZolUndoSteps::GetOpenPlace() { return s_open.empty() ? -1 : s_open.front().place; }
 
+bool ZolUndoSteps::HasChanged(const ZolBaseUnknown* object, int place)
+{
+  const auto isIn = [&](const Changes& changes) {
+    return std::ranges::any_of(changes, [&](const Change& change) {
+      return change.place >= place && change.object && change.object->GetImpl() == object;
+    });
+  };
+  return isIn(s_open) || std::ranges::any_of(s_steps, [&](const Step& step) { return isIn(step->_changes); });
+}
+
 void ZolJournal::Record(ZolBaseUnknown* object, std::function<void()> undo, std::function<void()> redo)
 {
   ++s_changeCount;

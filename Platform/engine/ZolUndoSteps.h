@@ -19,6 +19,8 @@ public:
   static int GetPlace();
   /** Where the open part begins; -1 when nothing is open. */
   static int GetOpenPlace();
+  /** Whether the object was made or changed since a place, and that was not undone. */
+  static bool HasChanged(const ZolBaseUnknown* object, int place);
 
   // A turn
 

@@ -2,6 +2,7 @@
 
 #include "ZolDlgContextualMenu.h"
 #include "ZolEngine.h"
+#include "ZolEventDistribution.h"
 #include "ZolFoundation.h"
 #include "ZolManipulator.h"
 #include "ZolViewer.h"
@@ -149,6 +150,7 @@ void ZolViewerMouse::Drag()
 void ZolViewerMouse::Press(bool second)
 {
   CloseMenu();
+  if (!second) ZolEventDistribution::ForgetPlaced();
   // The second press means the element that the first one has selected, even if a handle has come up there since.
   const Target target = second && _selects ? FindElement() : Find();
   // A handle may have come or gone under the resting cursor.

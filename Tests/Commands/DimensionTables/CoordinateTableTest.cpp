@@ -56,6 +56,18 @@ TEST_F(CoordinateTable, ListsSelectedPointsAndFollowsTheMouseToItsPlace)
   EXPECT_EQ(ReadTexts(), "X at 10,-10  Y at -10,10  A at 30,40  B at 60,20");
 }
 
+TEST_F(CoordinateTable, IsNotEditedByTheDoubleClickThatPlacesIt)
+{
+  StartOn({north, east});
+  PressOK();
+  ZolViewerDriver::DoubleClick(ZolMathPoint2D(200, 100));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_EQ(ReadTables(), "Ref|Point|X|Y/A|North|30|40/B|East|60|20 at 200,100");
+  ZolViewerDriver::DoubleClick(ZolMathPoint2D(200, 100));
+  EXPECT_TRUE(ZolEngine::GetActiveCommand());
+  ZolEngine::Escape();
+}
+
 TEST_F(CoordinateTable, WorksInAViewThatIsMovedScaledAndTurned)
 {
   const ZolIView_var turned = ZolDrawingDriver::AddView(sheet, 1, {300, 100}, ZolPI / 2, 2);
