@@ -3,7 +3,6 @@
 #include "IDMCurve2D.h"
 #include "IDMPoint2D.h"
 #include "Zol2DPointIndication.h"
-#include "ZolDftEditorToolbox.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolDrwDimTableWndExt.h"
 #include "ZolFrmEditor.h"
@@ -11,7 +10,6 @@
 #include "ZolI2DWFFactory.h"
 #include "ZolIAlias.h"
 #include "ZolIAnnBaseFactory.h"
-#include "ZolIDrawing.h"
 #include "ZolIDrwEltInView.h"
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIDrwText.h"
@@ -218,8 +216,9 @@ void ZolQelDimTableCmdExt::ConstructOriginReference(double x, double y)
   const ZolI2DWFFactory_var geometry = _view;
   const ZolIAnnBaseFactory_var annotations = _view;
   if (!geometry) return;
-  const auto drawing = ZolDftEditorToolbox::GetActiveWorkingForm<ZolIDrawing>(GetEditor());
-  const ZolISheet_var sheet = drawing ? drawing->GetCurrentSheet() : nullptr;
+  // Points stay selected when the user goes to another sheet: theirs is not always the current one.
+  ZolISheet_var sheet;
+  _view->GetSheet(sheet);
   if (sheet && !_view->IsActiveView()) sheet->SetCurrentView(_view);
   ZolReferenceOrigin(_builtElements).Delete();  // it is still there when all picked elements were deleted
 

@@ -68,6 +68,20 @@ TEST_F(CoordinateTable, IsNotEditedByTheDoubleClickThatPlacesIt)
   ZolEngine::Escape();
 }
 
+TEST_F(CoordinateTable, ListsPointsThatAreStillSelectedOnAnotherSheet)
+{
+  sheet->SetCurrentView(ZolDrawingDriver::AddView(sheet, 1, {300, 100}));
+  Select({north, east});
+  {
+    const ZolEngine::Turn turn;
+    drawing->SetCurrentSheet(ZolDrawingDriver::AddSheet(drawing, "Second"));
+  }
+  Start();
+  EXPECT_TRUE(IsOpen());
+  EXPECT_TRUE(view->IsActiveView());
+  ZolEngine::Escape();
+}
+
 TEST_F(CoordinateTable, WorksInAViewThatIsMovedScaledAndTurned)
 {
   const ZolIView_var turned = ZolDrawingDriver::AddView(sheet, 1, {300, 100}, ZolPI / 2, 2);
