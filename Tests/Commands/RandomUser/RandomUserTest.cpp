@@ -102,6 +102,7 @@ protected:
         "ZolQelInsertPictureAdapter.cpp",     // a picture is inserted without a file
         "ZolQelPictureCropCmd.cpp",           // several pictures are selected to be cropped
         "ZolQelActivateSheetCmd.cpp",         // not one sheet alone is selected to become the current one
+        "ZolQeuGoToDetailCmd.cpp",            // the detail of an instance lies in another drawing
         "ZolQelLabelCreationCmd.cpp",         // a label is created on a sheet that is not for details
         "ZolQelReplaceLabelContentCmd.cpp",   // a label is to show the component in which it stands
         "ZolDrwLinkViewCmd.cpp",              // a view is to be linked that is, or unlinked that is not
