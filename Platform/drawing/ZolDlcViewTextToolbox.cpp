@@ -1,6 +1,7 @@
 #include "ZolDlcViewTextToolbox.h"
 
 #include "Zol2DBoundingBox.h"
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDrwText.h"
 #include "ZolIQesViewText.h"
@@ -89,7 +90,9 @@ HRESULT ZolDlcViewTextToolbox::PositionViewText(const ZolBaseUnknown_var& view, 
                 {ZolDrwAnchorBottomRight, box.GetXMax(), box.GetYMax() + gap}};
   const auto& place = places[alignment - BelowMiddle];
   text->SetAnchorPoint(place.anchor);
-  return text->SetPosition(place.x, place.y);
+  const HRESULT result = text->SetPosition(place.x, place.y);
+  ZolDfsVisuEventsToolbox::DispatchModify(text);
+  return result;
 }
 
 HRESULT ZolDlcViewTextToolbox::PositionViewTextAccordingToStandard(const ZolBaseUnknown_var& view,

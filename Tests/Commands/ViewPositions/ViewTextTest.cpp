@@ -1,5 +1,6 @@
 #include "ViewPositionTest.h"
 #include "ZolAnnotationDriver.h"
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDlcViewTextToolbox.h"
 #include "ZolDrawingDriver.h"
 #include "ZolIAlias.h"
@@ -15,6 +16,7 @@ protected:
       AddLine(v, {0, 0}, {0, 20});
       EXPECT_EQ(S_OK, ZolDlcViewTextToolbox::CreateAndPositionViewText(v, nullptr, 0, 0));
       GetName(v)->SetPosition(10, 40);
+      ZolDfsVisuEventsToolbox::DispatchModify(GetName(v));
     }
   }
   static ZolIDrwText_var GetName(const ZolIView_var& view)
@@ -56,6 +58,9 @@ TEST_F(ViewText, NamesGoBackToTheirPlace)
   EXPECT_EQ("", GetState());
   EXPECT_EQ("25,-5", GetPlaceOfName(view));
   EXPECT_EQ("10,40", GetPlaceOfName(other));
+  Start();
+  Click(125, 43);
+  EXPECT_EQ("", GetState()) << "it is seen where it stands";
   EXPECT_EQ("[View Text Alignment]", GetUndoTitles());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("10,40", GetPlaceOfName(view));
