@@ -5,12 +5,14 @@
 #include "ZolI2DGeoVisu.h"
 #include "ZolIDftMultiSheetMode.h"
 #include "ZolIDftReorderDesignSheets.h"
+#include "ZolIDftViewPositioning.h"
 #include "ZolIDrawing.h"
 #include "ZolIDrawingServices.h"
 #include "ZolIReport.h"
 #include "ZolISheet.h"
 #include "ZolISheetMngtObserver.h"
 #include "ZolISheetPageManager.h"
+#include "ZolISketchingManager.h"
 #include "ZolITrelvin.h"
 #include "ZolIUIActivate.h"
 #include "ZolIView.h"
@@ -28,6 +30,7 @@ ZOL_TIE(ZolIDrawing, ZolDrawingObject);
 ZOL_TIE(ZolIDrawingServices, ZolDrawingObject);
 ZOL_TIE(ZolIReports, ZolDrawingObject);
 ZOL_TIE(ZolISheetMngtObserver, ZolDrawingObject);
+ZOL_TIE(ZolISketchingManager, ZolDrawingObject);
 ZOL_TIE(ZolIUIActivate, ZolDrawingObject);
 ZOL_TIE(ZolIWorkingContext, ZolDrawingObject);
 ZOL_TIE_WHEN(ZolITrelvin, ZolDrawingObject, ZolDrawingObject::IsLayout);
@@ -56,6 +59,8 @@ ZolSheetObject* ZolDrawingObject::GetCurrentSheetObject() const
 }
 
 ZolBaseUnknown* ZolDrawingObject::GetActiveChild() { return GetCurrentSheetObject(); }
+
+const ZolClassId& ZolDrawingObject::GetInterfaceToManipulate() { return ZolIDftViewPositioning::ClassId(); }
 
 // ---- creation
 

@@ -48,6 +48,9 @@ public:
   void SheetToLocal(ZolMathPoint2D&) {}
   void LocalToSheet(ZolMathPoint2D&) {}
 
+  // ---- ZolISketchingManager
+  const ZolClassId& GetInterfaceToManipulate();
+
   // ---- ZolIDftMultiSheetMode: state of the session, no change of the drawing
   HRESULT GetMultiSheetMode(bool& on);
   HRESULT SetMultiSheetMode(bool on);

@@ -6,6 +6,7 @@
 #include "ZolFrmEditor.h"
 #include "ZolIEdit.h"
 #include "ZolIEditMove2D.h"
+#include "ZolIInSelect.h"
 #include "ZolRunningCommands.h"
 
 namespace {
@@ -17,6 +18,12 @@ struct Move {
 };
 
 std::vector<Move> s_moves;
+/** The element that alone is selected, if it does something then, and where that is. */
+struct Single {
+  ZolIInSelect_var element;
+  ZolVar<ZolFrmEditor> editor;
+};
+Single s_single;
 void (*s_makeAgentList)(const std::vector<ZolCommand*>&) = nullptr;
 
 void Select(ZolCSO& selection, ZolPathElement* path, bool extends)
@@ -36,6 +43,16 @@ ZolCommand* MakeMove(ZolBaseUnknown* selected)
   auto* const path = dynamic_cast<ZolPathElement*>(selected);
   const ZolIEditMove2D_var element = path ? path->FindElement(ZolIEditMove2D::ClassId()) : nullptr;
   return element ? element->Translate(path) : nullptr;
+}
+
+void FollowSingle(ZolFrmEditor* editor, const ZolSO& selection)
+{
+  auto* const path = selection.GetSize() == 1 ? dynamic_cast<ZolPathElement*>(selection[0]) : nullptr;
+  const ZolIInSelect_var element = path ? path->GetLeafElement() : nullptr;
+  if (element == s_single.element && (!element || editor == s_single.editor)) return;
+  const Single former = std::exchange(s_single, element ? Single{element, editor} : Single{});
+  if (former.element) former.element->End(former.editor);
+  if (element) element->Begin(editor);
 }
 
 bool IsFollowed(const ZolSO& selection)
@@ -98,6 +115,7 @@ bool ZolPlainSelection::FollowSelection()
     if (agent) agents.push_back(agent);
   }
   for (const auto& [path, command] : former) command->RequestDelayedDestruction();
+  FollowSingle(editor, selection);
   if (s_makeAgentList) s_makeAgentList(agents);
   return true;
 }
@@ -111,6 +129,7 @@ ZolCommand* ZolPlainSelection::FindMove(ZolPathElement* path)
 
 void ZolPlainSelection::Leave()
 {
+  FollowSingle(nullptr, {});
   bool hadAgents = false;
   for (const Move& move : std::exchange(s_moves, {})) {
     const ZolVar<ZolCommand> agent = move.command.Get();
