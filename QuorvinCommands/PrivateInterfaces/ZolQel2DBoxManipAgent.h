@@ -48,6 +48,10 @@ public:
     StyleControlPointContext = 0x200000  // and on control points
   };
 
+  /** For a transient shape over the view at the end of the path, as the context of the view makes it. Null, with a failed check,
+   * when something is missing. */
+  static ZolQel2DBoxManipAgent* CreateOverView(const ZolPathElement* view,
+                                               const ZolI2DBoxManipulatable_var& shape, unsigned int style);
   ~ZolQel2DBoxManipAgent() override;
 
   // Set before Build

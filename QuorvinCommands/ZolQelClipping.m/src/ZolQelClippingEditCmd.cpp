@@ -1,8 +1,6 @@
 #include "ZolQelClippingEditCmd.h"
 
 #include "ZolFrmEditor.h"
-#include "ZolIDrawing.h"
-#include "ZolIQelContextSpecific.h"
 #include "ZolQel2DBoxManipAgent.h"
 #include "ZolQelBarViewItem.h"
 #include "ZolQelHandleObservable.h"
@@ -54,15 +52,9 @@ ZolManipulatorAgent* ZolQelClippingEditCmd::CreateManipAgent()
   constexpr unsigned int Style = Agent::StyleMoveOutline | Agent::StyleScale | Agent::StyleStretch |
                                  Agent::StyleControlPoints | Agent::StyleObjectRep |
                                  Agent::StyleKeepObjectVisible | Agent::StyleLocalUndo;
-  const ZolI2DBoxManipulatable_var object = _element;
-  ZOL_CHECK_HANDLER(object, return nullptr);
-  ZOL_CHECK_PTR(_path && _handleObservable, return nullptr);
-  const ZolIQelContextSpecific_var context = _path->FindElement(ZolIQelContextSpecific::ClassId());
-  ZOL_CHECK_HANDLER(context, return nullptr);
-  const ZolVar<ZolPathElement> drawing = ZolTake(_path->GetSubPath(ZolIDrawing::ClassName()));
-  ZOL_CHECK_PTR(drawing, return nullptr);
-  auto* const agent = dynamic_cast<Agent*>(context->CreateBoxManipAgent(drawing, object, Style, 0));
-  ZOL_CHECK_PTR(agent, return nullptr);
+  ZOL_CHECK_PTR(_handleObservable, return nullptr);
+  Agent* const agent = Agent::CreateOverView(_path, _element, Style);
+  if (!agent) return nullptr;
   agent->SetFather(this);
   agent->SetCoordConv(nullptr);
   agent->SetHandleObservable(_handleObservable);

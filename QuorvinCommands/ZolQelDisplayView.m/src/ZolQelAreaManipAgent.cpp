@@ -4,8 +4,6 @@
 
 #include "Zol2DShapes.h"
 #include "ZolI2DBoxManipulatable.h"
-#include "ZolIDrawing.h"
-#include "ZolIQelContextSpecific.h"
 #include "ZolQel2DBoxHandleFactory.h"
 #include "ZolQel2DBoxHandleRepresentation.h"
 #include "ZolQel2DBoxManipAgent.h"
@@ -105,8 +103,6 @@ HRESULT ZolQelAreaManipAgent::Init(const ZolPathElement* path, const ZolMathPoin
                                             ZolQozTolerances(view).GetTolerance(ZolQozTolerances::Length));
   _polygon = ZolTake(made);
   ZOL_CHECK_HANDLER(_polygon, return E_UNEXPECTED);
-  const ZolIQelContextSpecific_var context = view;
-  ZOL_CHECK_HANDLER(context, return E_UNEXPECTED);
 
   _converter.ModifyBasePath(path);
   ZolMathPoint2D from = p1, to = p2;
@@ -116,12 +112,9 @@ HRESULT ZolQelAreaManipAgent::Init(const ZolPathElement* path, const ZolMathPoin
   ZOL_CHECK_TRUE(isTaken == S_OK, return E_UNEXPECTED);
 
   const ZolI2DBoxManipulatable_var box = _polygon;
-  ZOL_CHECK_HANDLER(box, return E_UNEXPECTED);
-  const ZolVar<ZolPathElement> drawing = ZolTake(path->GetSubPath(ZolIDrawing::ClassName()));
-  ZOL_CHECK_PTR(drawing, return E_UNEXPECTED);
-  _boxAgent = dynamic_cast<Agent*>(context->CreateBoxManipAgent(
-      drawing, box, Agent::StyleMoveFill | Agent::StyleScale | Agent::StyleStretch, 0));
-  ZOL_CHECK_PTR(_boxAgent, return E_UNEXPECTED);
+  _boxAgent =
+      Agent::CreateOverView(path, box, Agent::StyleMoveFill | Agent::StyleScale | Agent::StyleStretch);
+  if (!_boxAgent) return E_UNEXPECTED;
   _boxAgent->SetCoordConv(&_converter);
   _boxAgent->SetSnapCoordConv(&_converter);
   _boxAgent->SetObjectForHandleRepresentation(ZolTake(new ZolQelAreaHandleRepresentation(box, _converter)));

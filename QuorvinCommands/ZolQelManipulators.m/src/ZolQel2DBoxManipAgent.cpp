@@ -4,7 +4,9 @@
 #include "ZolDrwHandle.h"
 #include "ZolFrmEditor.h"
 #include "ZolI2DGeoVisu.h"
+#include "ZolIDrawing.h"
 #include "ZolIModelEvents.h"
+#include "ZolIQelContextSpecific.h"
 #include "ZolIQelHandleListener.h"
 #include "ZolISO.h"
 #include "ZolModelEvents.h"
@@ -63,6 +65,22 @@ ZolRep* ZolQav2DBoxManipAgent::GetElementRep()
   const ZolI2DGeoVisu_var visu = GetElement();
   ZOL_CHECK_HANDLER(visu, return nullptr);
   return dynamic_cast<Zol2DRep*>(visu->GiveRep());
+}
+
+ZolQel2DBoxManipAgent* ZolQel2DBoxManipAgent::CreateOverView(const ZolPathElement* view,
+                                                             const ZolI2DBoxManipulatable_var& shape,
+                                                             unsigned int style)
+{
+  ZOL_CHECK_HANDLER(shape, return nullptr);
+  ZOL_CHECK_PTR(view, return nullptr);
+  const ZolIQelContextSpecific_var context = view->FindElement(ZolIQelContextSpecific::ClassId());
+  ZOL_CHECK_HANDLER(context, return nullptr);
+  const ZolVar<ZolPathElement> drawing = ZolTake(view->GetSubPath(ZolIDrawing::ClassName()));
+  ZOL_CHECK_PTR(drawing, return nullptr);
+  auto* const agent =
+      dynamic_cast<ZolQel2DBoxManipAgent*>(context->CreateBoxManipAgent(drawing, shape, style, 0));
+  ZOL_CHECK_PTR(agent);
+  return agent;
 }
 
 void ZolQel2DBoxManipAgent::SetCoordConv(const ZolQozCoordConverter* converter)
