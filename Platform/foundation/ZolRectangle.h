@@ -15,6 +15,17 @@ struct ZolRectangle {
     low = ZolRectangle(low, point).low;
     high = ZolRectangle(high, point).high;
   }
+  /** The least one with all four corners, as the function has moved them. */
+  template <class Move>
+  ZolRectangle GetImage(const Move& move) const
+  {
+    ZolMathPoint2D corners[] = {low, high, {low.GetX(), high.GetY()}, {high.GetX(), low.GetY()}};
+    for (ZolMathPoint2D& corner : corners) move(corner);
+    ZolRectangle image(corners[0], corners[1]);
+    image.Add(corners[2]);
+    image.Add(corners[3]);
+    return image;
+  }
   double GetWidth() const { return high.GetX() - low.GetX(); }
   double GetHeight() const { return high.GetY() - low.GetY(); }
 

@@ -24,11 +24,8 @@ void ZolQelCaptureDisplayAreaCmd::ConvertToViewPoints(const ZolMathPoint& p1, co
                                                       ZolFrmEditor*, const ZolDrwCoordConverter& converter,
                                                       ZolMathPoint2D& q1, ZolMathPoint2D& q2)
 {
-  ZolMathPoint2D corners[] = {
-      {p1.GetX(), p1.GetY()}, {p2.GetX(), p2.GetY()}, {p1.GetX(), p2.GetY()}, {p2.GetX(), p1.GetY()}};
-  for (ZolMathPoint2D& corner : corners) converter.SheetToView(corner);
-  ZolRectangle area(corners[0], corners[1]);
-  for (const ZolMathPoint2D& corner : corners) area.Add(corner);
+  const ZolRectangle window({p1.GetX(), p1.GetY()}, {p2.GetX(), p2.GetY()});
+  const ZolRectangle area = window.GetImage([&](ZolMathPoint2D& corner) { converter.SheetToView(corner); });
   q1 = area.low;
   q2 = area.high;
 }

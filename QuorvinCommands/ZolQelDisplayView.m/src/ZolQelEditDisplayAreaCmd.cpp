@@ -85,9 +85,14 @@ unsigned char ZolQelEditDisplayAreaCmd::Action_EditDisplayArea(void*)
     ZOL_CHECK_TRUE(SUCCEEDED(ZolSheetChoice::MakeCurrent(sheet)), return 0);
   }
   if (!ShowHandles()) return 0;
+  ZolDrwCoordConverter converter;
+  context->GetCoordConverter(converter);
   ZolMathPoint2D p1, p2;
   _manipulator->GetArea(p1, p2);
-  const ZolRectangle seen(p1, p2);
+  converter.SheetToView(p1);
+  converter.SheetToView(p2);
+  const ZolRectangle seen =
+      ZolRectangle(p1, p2).GetImage([&](ZolMathPoint2D& corner) { converter.ViewToSheet(corner); });
   window->Reframe(seen.low.GetX(), seen.high.GetX(), seen.low.GetY(), seen.high.GetY(), 1);
   _sheetWatch = ZolTake(new ZolSheetWatch(this, _path));
   return 1;

@@ -128,6 +128,20 @@ TEST_F(DisplayAreaTest, TheAreaOfATurnedViewStaysAlongItsAxes)
   EXPECT_TRUE(ZolViewerDriver::DragHandle("ScaleRC", alongX));
   ZolViewerDriver::Click(ZolMathPoint2D(-20, -20));
   EXPECT_EQ(GetArea(turned), "5 0 25 10 ");
+
+  // A square whose diagonal lies level on the sheet is still seen whole, and what was seen is captured whole.
+  const ZolIView_var diagonal = ZolDrawingDriver::AddView(sheet, 1, {50, 40}, -ZolPI / 4);
+  SetArea(diagonal, 0, 0, 100, 100);
+  ZolViewerDriver::SetZoom(20);
+  Start("ZolQelEditDisplayAreaCmd", {diagonal});
+  for (const char* const corner : {"ScaleTL", "ScaleTR", "ScaleBL", "ScaleBR"})
+    EXPECT_TRUE(ZolViewerDriver::ReachHandle(corner)) << corner;
+  ZolEngine::Escape();
+  Start("ZolQelCaptureDisplayAreaCmd", {diagonal});
+  ZolMathPoint2D low;
+  double width = 0, height = 0;
+  ZolIDftReframeAreaDefinition_var(diagonal)->GetArea(low, width, height);
+  EXPECT_TRUE(low.GetX() <= 0 && low.GetY() <= 0 && width >= 100 && height >= 100);
 }
 
 TEST_F(DisplayAreaTest, AViewOnAnotherSheetIsShownToBeEdited)
