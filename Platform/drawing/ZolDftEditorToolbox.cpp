@@ -4,6 +4,7 @@
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolIPLMComponent.h"
+#include "ZolPlmComponent.h"
 #include "ZolQeuEditorToolbox.h"
 
 /** Without an editor nothing is active, which is no fault. */
@@ -47,7 +48,15 @@ HRESULT ZolDftEditorToolbox::CheckFullPath(ZolFrmEditor* editor, PLMIOmbVirtualO
   if (FAILED(descriptor->GetRootComponent(root)) || !root) return S_FALSE;
   const auto described = ZolTake(root);
   const ZolPathElement shown = editor->GetRootPath();
-  return shown.FindElement(static_cast<ZolBaseUnknown*>(described)) ? S_OK : S_FALSE;
+  if (shown.FindElement(static_cast<ZolBaseUnknown*>(described))) return S_OK;
+  // The editor shows an occurrence of the product.
+  const auto* const product = ZolSysDynamicCast<ZolPlmComponent>(described);
+  shown.InitToTopElement();
+  while (ZolBaseUnknown* const element = shown.NextChildElement()) {
+    const auto* const component = ZolSysDynamicCast<ZolPlmComponent>(element);
+    if (product && component && component->GetReference() == product->GetReference()) return S_OK;
+  }
+  return S_FALSE;
 }
 
 HRESULT ZolDftEditorToolbox::EmptyUndoLog(ZolCommand*, int)

@@ -76,6 +76,7 @@ const Header s_applicationHeaders[] = {
     {"AlignViewOnYAxis", "Align on Vertical Axis", true, "ZolHostPositioningViewLinkCmd", Number(6)},
     {"DeactivateViewLink", "Deactivate Positioning Link", true, "ZolHostPositioningViewLinkCmd", Number(7)},
     {"ActivateViewLink", "Activate Positioning Link", true, "ZolHostPositioningViewLinkCmd", Number(8)},
+    {"DefineFavoriteContext", "Define Favorite Context", true, "ZolQelDefineFavoriteContextCmd", Number(1)},
     {"LinkView", "Link View", false, "ZolDrwLinkViewCmd", "Link"},
     {"UnlinkView", "Unlink View", false, "ZolDrwLinkViewCmd", "Unlink"},
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolIPLMComponent.h"
 #include "ZolIType.h"
 #include "ZolOtherDocumentAgent.h"
 #include "ZolOwned.h"
@@ -20,5 +21,7 @@ private:
   ZolOwned<ZolPathElementAgent> _agent;
 };
 
+/** Puts the loaded component in the place of one that is only seen in the structure. */
+HRESULT ZolQelOpenComponent(ZolIPLMComponent_var& component);
 /** The attribute that holds the name by which the user knows products of the type; without one, any product. */
 HRESULT ZolQelGetLogicalNameAttribute(ZolUnicodeString& name, const ZolIType_var& type = nullptr);

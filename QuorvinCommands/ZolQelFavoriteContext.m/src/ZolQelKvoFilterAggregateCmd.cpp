@@ -5,6 +5,7 @@
 #include "ZolIAlias.h"
 #include "ZolMsgCatalog.h"
 #include "ZolPLMServices.h"
+#include "ZolQelSelectFavoriteContextProduct.h"
 #include "ZolVidDialogAgent.h"
 #include "ZolVidFraMessageBox.h"
 #include "ZolVrnServices.h"
@@ -160,17 +161,7 @@ HRESULT ZolQelKvoFilterAggregateCmd::Load(ZolIPLMComponent_var& filter)
     filter = loaded;
     return S_OK;
   }
-  ZolPLMOpenServices* found = nullptr;
-  ZolPLMServices::GetOpenServices(found);
-  const auto services = ZolTake(found);
-  ZOL_CHECK_PTR(services, return E_UNEXPECTED);
-  ZolJXRNavOpenParameters parameters;
-  parameters.SetModeValue(16);
-  std::vector<ZolBaseUnknown_var> opened;
-  const HRESULT isOpen = services->OpenByComponents({filter}, parameters, opened);
-  ZOL_CHECK_TRUE(SUCCEEDED(isOpen) && !opened.empty(), return E_UNEXPECTED);
-  filter = opened.front();
-  return S_OK;
+  return ZolQelOpenComponent(filter);
 }
 
 unsigned char ZolQelKvoFilterAggregateCmd::Action_FilterSelected(void*)

@@ -6,6 +6,7 @@
 #include "ZolIPLMNavReference.h"
 #include "ZolIPLMProducts.h"
 #include "ZolIQelModifyFilterFromFavoriteContext.h"
+#include "ZolPLMServices.h"
 #include "ZolVrnServices.h"
 
 ZOL_REGISTER(ZolQelSelectFavoriteContextProduct, Implementation, ZolMultiDocumentCommand, "ZolNull");
@@ -54,6 +55,21 @@ unsigned char ZolQelSelectFavoriteContextProduct::Action_ReturnProduct(void*)
   ReturnValue(_agent->GetValue());
   _agent->InitializeAcquisition();
   return 1;
+}
+
+HRESULT ZolQelOpenComponent(ZolIPLMComponent_var& component)
+{
+  ZolPLMOpenServices* found = nullptr;
+  ZolPLMServices::GetOpenServices(found);
+  const auto services = ZolTake(found);
+  ZOL_CHECK_PTR(services, return E_UNEXPECTED);
+  ZolJXRNavOpenParameters parameters;
+  parameters.SetModeValue(16);
+  std::vector<ZolBaseUnknown_var> opened;
+  const HRESULT isOpen = services->OpenByComponents({component}, parameters, opened);
+  ZOL_CHECK_TRUE(SUCCEEDED(isOpen) && !opened.empty(), return E_UNEXPECTED);
+  component = opened.front();
+  return S_OK;
 }
 
 HRESULT ZolQelGetLogicalNameAttribute(ZolUnicodeString& name, const ZolIType_var& type)
