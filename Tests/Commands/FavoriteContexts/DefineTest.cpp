@@ -130,6 +130,16 @@ TEST_F(DefineFavoriteContextTest, AnUndoIsSeenInThePanelAndCancelTakesBackEveryt
   Press("OccurrenceRow", "MainText");
   Press("CtlBtnCancel");
   EXPECT_EQ("none", ReadContext());
+
+  Start();
+  ZolEngine::PickInTree(ZolPathElement(body), 1);
+  Press("OccurrenceRow", "MainText");
+  Press("CtlBtnOk");
+  int steps = 0;
+  while (ZolEngine::Undo()) ++steps;
+  EXPECT_EQ("none", ReadContext());
+  while (steps--) EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("Car/Left/Rim.1 Body_Kvo", ReadContext());
 }
 
 TEST_F(DefineFavoriteContextTest, TheRootProductComesFromAnotherWindow)
