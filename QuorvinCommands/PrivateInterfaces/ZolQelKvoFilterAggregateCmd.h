@@ -20,6 +20,8 @@ class ZolQelKvoFilterAggregateCmd : public ZolStateCommand {
 public:
   ZolQelKvoFilterAggregateCmd(const ZolString& name, std::uint64_t behavior);
   void BuildGraph() override;
+  /** Also takes back its question. */
+  void InitializeAcquisition() override;
 
   /** Only filters of this product are accepted; null: of any. */
   void SetUsedProduct(const ZolIPLMComponent_var& product);

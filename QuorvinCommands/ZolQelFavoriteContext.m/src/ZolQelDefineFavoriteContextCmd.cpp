@@ -81,7 +81,7 @@ void Cmd::BuildGraph()
   _aggregation->SetFather(this);
   _panel = new ZolQelDefineFavoriteContextVID(this, "FavoriteContextVID", _isEdited);
   _panel->Build();
-  ZOL_ENSURE_TRUE(SUCCEEDED(FillDialog()));
+  ZOL_CHECK_TRUE(SUCCEEDED(FillDialog()), return RequestDelayedDestruction());
   _panel->Show();
 
   const auto listen = [this](const char* name, ZolNotification* notification, std::uint64_t behavior = 16) {
@@ -138,7 +138,9 @@ ZolStatusChangeRC Cmd::Cancel(ZolCommand*, ZolNotification* notification)
 
 void Cmd::ShowWork()
 {
-  if (_panel && _access) ShowContext();
+  if (!_panel || !_access) return;
+  _aggregation->InitializeAcquisition();  // it may ask about a filter of the former context
+  ShowContext();
 }
 
 // ---- the panel shows the context

@@ -68,6 +68,12 @@ void ZolQelKvoFilterAggregateCmd::BuildGraph()
   // clang-format on
 }
 
+void ZolQelKvoFilterAggregateCmd::InitializeAcquisition()
+{
+  HideWork();
+  ZolStateCommand::InitializeAcquisition();
+}
+
 void ZolQelKvoFilterAggregateCmd::HideWork()
 {
   if (_alreadyAggregated) _alreadyAggregated->SetVisibleFlag(0);

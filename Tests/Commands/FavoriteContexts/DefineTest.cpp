@@ -205,3 +205,29 @@ TEST_F(DefineFavoriteContextTest, WhatIsNoLongerValidIsTakenOut)
   EXPECT_EQ("none", ReadContext());
   EXPECT_EQ(0u, Look().find(noProduct));
 }
+
+TEST_F(DefineFavoriteContextTest, AnUndoTakesBackTheQuestionAboutAStoredFilter)
+{
+  Start();
+  ZolEngine::PickInTree(ZolPathElement(body), 1);
+  Press("FilterRow1", "RemoveButton");
+  ZolEngine::PickInTree(ZolPathElement(body), 1);
+  const ZolVidFraWindow* const question = ZolVidDriver::FindWindow("AlreadyAggregated");
+  EXPECT_TRUE(question->GetVisibleFlag());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_FALSE(question->GetVisibleFlag());
+  EXPECT_EQ("Car" + capture + ", Body_Kvo", Look());
+  ZolEngine::PickInTree(ZolPathElement(side), 1);
+  EXPECT_EQ("Car Body_Kvo Side_Kvo", ReadContext());
+}
+
+TEST_F(DefineFavoriteContextTest, WithoutARepresentationThereIsNothingToDefine)
+{
+  assembly->SetUIActiveObject(ZolPathElement(opened));
+  Start();
+  EXPECT_EQ(nullptr, ZolEngine::GetActiveCommand());
+  EXPECT_TRUE(ZolVidDriver::GetVisibleWindows().empty());
+  for (const char* const text : {"NULL handler", "NULL handler"})
+    EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER ", text));
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
+}
