@@ -57,10 +57,18 @@ unsigned char ZolQelAnnotCmd::EnterAction_InitializePositionManager(void*)
   return 1;
 }
 
+/** They can be deleted while the annotation follows the mouse: then it stays where it is. */
+static bool HasLostLeaders(const ZolISpecObject_var& annotation)
+{
+  const ZolIDrwEltWithLeader_var carrier = annotation;
+  return !ZolIDrwLeader_var(annotation) && carrier && carrier->GetNumberOfLeaders() == 0;
+}
+
 HRESULT ZolQelAnnotCmd::PositionAnnotationWithLeader(const ZolMathPoint2D& point, int modifiers,
                                                      int pointNumber, const ZolBaseUnknown_var& element)
 {
   ZOL_CHECK_PTR(_positionMng, return E_UNEXPECTED);
+  if (HasLostLeaders(_annotation)) return HideSnapLeaderPreview(), S_FALSE;
   const ZolMathLine2D* const keptLine = _keptSnapLine ? &*_keptSnapLine : nullptr;
   ZolVar<ZolDuiAssocInfos> infos;
   if (ZolIDrwLeader_var(_annotation))
@@ -121,6 +129,7 @@ void ZolQelAnnotCmd::HideSnapLeaderPreview()
 HRESULT ZolQelAnnotCmd::FinishPositionAnnotationWithLeader()
 {
   HideSnapLeaderPreview();
+  if (HasLostLeaders(_annotation)) return S_FALSE;
   ZolIDrwLeader_var leader;
   const HRESULT found = FindLeader(leader);
   if (FAILED(found) || !_hasSnappedOnOrientation) return found;

@@ -2,6 +2,7 @@
 
 #include "TolerancesTest.h"
 #include "ZolAnnotationCorners.h"
+#include "ZolDftModelToolbox.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftGDT.h"
@@ -35,6 +36,23 @@ protected:
 };
 
 }  // namespace
+
+TEST_F(CreationTest, AToleranceWhoseLeaderIsDeletedStaysWhereItIs)
+{
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(20, 0));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(31, 29));
+  const ZolBaseUnknown_var tolerance = GetTolerances().at(0);
+  const ZolMathPoint2D place = ZolIDrwAnnotation_var(tolerance)->GetPosition();
+  {
+    const ZolEngine::Turn turn;
+    ZolDftModelToolbox::DeleteSpec(ZolIDrwEltWithLeader_var(tolerance)->GetLeader(1));
+  }
+  ZolViewerDriver::Click(ZolMathPoint2D(50, 50));
+  EXPECT_TRUE(IsPanelOpen());
+  EXPECT_EQ(place, ZolIDrwAnnotation_var(tolerance)->GetPosition());
+  ZolEngine::Escape();
+}
 
 TEST_F(CreationTest, ATolerancePointsAtTheLineOnWhichItWasPlaced)
 {
