@@ -58,8 +58,6 @@ private:
   HRESULT CreateWelding(const ZolMathPoint2D& point, const ZolMathPoint2D& secondPoint);
   /** The object of the first pick that takes weldings for all that it holds. */
   ZolBaseUnknown_var FindWeldment() const;
-  /** Without it the symbol stays where it is. */
-  bool HasLeader() const;
   unsigned char Action_FollowMouse(void*);
   /** Not before the end: a symbol that follows the mouse would hide the second curve. */
   void LetPick(bool can);

@@ -14,7 +14,6 @@
 #include "ZolIDftAnnotationFactory.h"
 #include "ZolIDftLinkableObject.h"
 #include "ZolIDftWelding.h"
-#include "ZolIDrwEltWithLeader.h"
 #include "ZolIDrwMarkupable.h"
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIQelContextSpecific.h"
@@ -324,16 +323,10 @@ HRESULT Zol2DBaseWeldingCmd::CreateWelding(const ZolMathPoint2D& point, const Zo
 
 // ---- placement
 
-bool Zol2DBaseWeldingCmd::HasLeader() const
-{
-  const ZolIDrwEltWithLeader_var carrier = _annotation;
-  return carrier && carrier->GetNumberOfLeaders() > 0;
-}
-
 unsigned char Zol2DBaseWeldingCmd::Action_FollowMouse(void*)
 {
   const ZolMathPoint2D point = ToView({_moveIndication->GetX(), _moveIndication->GetY()});
-  if (HasLeader()) PositionAnnotationWithLeader(point, _moveIndication->GetModifier(), 0, nullptr);
+  PositionAnnotationWithLeader(point, _moveIndication->GetModifier(), 0, nullptr);
   _moveIndication->InitializeAcquisition();
   return 1;
 }
@@ -346,7 +339,7 @@ void Zol2DBaseWeldingCmd::LetPick(bool can)
 unsigned char Zol2DBaseWeldingCmd::Action_FinishPosition(void*)
 {
   _placeIndication->InitializeAcquisition();
-  if (HasLeader()) FinishPositionAnnotationWithLeader();
+  FinishPositionAnnotationWithLeader();
   _isPlaced = true;
   return 1;
 }
