@@ -22,6 +22,7 @@
 #include "ZolIQozView.h"
 #include "ZolISheet.h"
 #include "ZolISketch.h"
+#include "ZolIUpgrade.h"
 #include "ZolIView.h"
 #include "ZolIViewNameOwner.h"
 #include "ZolIWorkingContext.h"
@@ -45,6 +46,8 @@ ZOL_TIE(ZolIQesMasterViewObject, ZolViewObject);
 ZOL_TIE(ZolIQozPosition2D, ZolViewObject);
 ZOL_TIE(ZolIQozPosition3D, ZolViewObject);
 ZOL_TIE(ZolIQozView, ZolViewObject);
+ZOL_TIE(ZolIUpgrade, ZolViewObject);
+ZOL_TIE(ZolIUpgradeDrwUpdate, ZolViewObject);
 ZOL_TIE(ZolIView, ZolViewObject);
 ZOL_TIE(ZolIViewNameOwner, ZolViewObject);
 ZOL_TIE(ZolIWorkingContext, ZolViewObject);

@@ -11,6 +11,7 @@
 class ZolDrawingObject;
 class ZolSheetObject;
 class ZolViewMakeUp;
+class ZolViewUpgradeContext;
 ZOL_FORWARD(ZolIDftViewPositioningObserver, ZolIQeiViewPositioningLink, ZolISheet, ZolISketch);
 
 /**
@@ -123,6 +124,12 @@ public:
   /** "ForcePickMode" has been run: its generated elements can be picked. */
   bool IsPickForced() const { return _isPickForced; }
 
+  // ---- ZolIUpgrade, ZolIUpgradeDrwUpdate: how often it was done
+  HRESULT Upgrade(ZolViewUpgradeContext&) { return Assign(_upgrades, _upgrades + 1), S_OK; }
+  HRESULT UpdateDrawing() { return Assign(_drawingUpdates, _drawingUpdates + 1), S_OK; }
+  int CountUpgrades() const { return _upgrades; }
+  int CountDrawingUpdates() const { return _drawingUpdates; }
+
   // ---- state that comes from outside
   /** A part of a broken view, and how far from its place it is shown. */
   struct Band {
@@ -190,4 +197,5 @@ private:
   int _generationKind = 0;
   bool _isPositionedByDrafting = false;
   bool _isPickForced = false;
+  int _upgrades = 0, _drawingUpdates = 0;
 };

@@ -72,6 +72,7 @@ protected:
       _habits.push_back(isUsual ? 6 : Below(3) * Below(4));
     }
     if (GetParam() % 2) ZolOverrideEnv("Zol_VTP_LA", "");  // texts are edited in a panel of the window
+    for (const char* key : {"PreventViewUpgrade", "PreventViewGeomUpgrade"}) SetOption(key, 0);
     ZolViewerDriver::SetZoom(4);
     _detail = ZolDrawingDriver::AddDetail(ZolDrawingDriver::AddSheet(drawing, "Parts", 1), "Bolt");
     _part->AddAttribute(ZolAttributeInfos("Mass"));
@@ -472,8 +473,15 @@ private:
       const ZolISheet_var current = root->GetCurrentSheet();
       ZolListValZolISpecObject_var views;
       current->GetViews(views);
+      const ZolISpecObject_var picked = views[1 + Below(views.Size())];
       Note("select a view");
-      ZolEngine::PickInTree(MakePath({root, current, views[1 + Below(views.Size())]}), 1);
+      if (ZolEngine::GetActiveCommand()) {
+        ZolEngine::PickInTree(MakePath({root, current, picked}), 1);
+      } else {
+        const ZolEngine::Turn turn;
+        ZolSktEditorToolbox::EmptySO();
+        ZolSktEditorToolbox::PutElemInSO(picked, ZolQeuEditorToolbox::SelectedSet, ZolQeuEditorToolbox::Add);
+      }
       return;
     }
     Note("go to a sheet");
