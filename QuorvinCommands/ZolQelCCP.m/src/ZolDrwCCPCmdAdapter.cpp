@@ -92,7 +92,8 @@ static std::string Describe(const ZolPathElement& path)
   while (ZolBaseUnknown* const object = path.NextChildElement()) {
     ZolUnicodeString name = object->IsA();
     if (const ZolIAlias_var named = object) named->GetAlias(name);
-    text += (text.empty() ? "" : "/") + name.ToUtf8();
+    if (!text.empty()) text += '/';
+    text += name.ToUtf8();
   }
   return text;
 }
