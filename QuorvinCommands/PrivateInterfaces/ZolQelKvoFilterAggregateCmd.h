@@ -61,6 +61,7 @@ private:
   ZolOwned<ZolVidFraMessageBox> _alreadyAggregated;
   ZolDialogState* _panelState = nullptr;
   ZolIPLMComponent_var _selected, _usedProduct, _result;
+  bool _isProductOfFilter = false;  // the used product comes from the selected filter, not from the father
   bool _isNameChecked = false;
   ZolUnicodeString _candidate;
   ZolString _refusalText, _refusalInformativeText;

@@ -36,7 +36,7 @@ void ZolQelKvoFilterAggregateCmd::BuildGraph()
 
   _alreadyAggregated = new Box(this, "AlreadyAggregated");
   _alreadyAggregated->SetStandardButtons(Box::Cancel | Box::OK);
-  _alreadyAggregated->SetEscapeButton(Box::OK);
+  _alreadyAggregated->SetEscapeButton(Box::Cancel);
   _alreadyAggregated->SetTitle(Translate("FilterSelection.Title"));
   _alreadyAggregated->SetText(Translate("AlreadyAggregated.Text"));
   _alreadyAggregated->SetModalFlag(1);
@@ -88,6 +88,8 @@ void ZolQelKvoFilterAggregateCmd::ShowWork()
 
 void ZolQelKvoFilterAggregateCmd::ForgetSelection()
 {
+  if (_isProductOfFilter && !_result) _usedProduct = nullptr;  // the user gave that filter up
+  _isProductOfFilter = false;
   _selected = _result = nullptr;
   _isNameChecked = false;
   _candidate = "";
@@ -202,6 +204,7 @@ unsigned char ZolQelKvoFilterAggregateCmd::Cond_FilterSelectionRefused(void*)
   FindKey(key, key);
   for (const ZolUnicodeString& used : _usedKeys)
     if (used == key) return Refuse("AlreadyUsed");
+  if (!_usedProduct) _isProductOfFilter = true;
   _usedProduct = root;
   return 0;
 }
