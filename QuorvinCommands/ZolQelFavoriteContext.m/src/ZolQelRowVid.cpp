@@ -127,6 +127,7 @@ void ZolQelRowVid::AnnounceColors()
 void ZolQelRowVid::SetChangeRowBackgroundVisibility(int visibility)
 {
   _hoverVisibility = visibility;
+  if (visibility <= 0) _isHovered = false;  // the mouse may leave unnoticed
   AnnounceChange("ChangeRowBackgroundVisibility");
   AnnounceColors();
 }

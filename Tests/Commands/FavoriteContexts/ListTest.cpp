@@ -125,6 +125,11 @@ TEST_F(RowListTest, ARowShowsWhereTheMouseIsOnlyWhenItShall)
   EXPECT_EQ(ZolVidColor(106, 158, 190, 100), GetColor(row));
   ZolVidDriver::MouseLeave(Find(row, "MainText"));
   EXPECT_EQ(plain, GetColor(row));
+  ZolVidDriver::MouseEnter(Find(row, "MainText"));
+  row->SetChangeRowBackgroundVisibility(0);
+  ZolVidDriver::MouseLeave(Find(row, "MainText"));
+  row->SetChangeRowBackgroundVisibility(1);
+  EXPECT_EQ(plain, GetColor(row)) << "the mouse is no longer there";
   row->SetIconVisibility(0);
   row->SetIcon("I_RemoveLineOn.png");
   EXPECT_TRUE(Find(row, "Icon")->GetVisibleFlag());
