@@ -247,6 +247,7 @@ unsigned char Cmd::Action_AddProduct(void*)
   const ZolPathElement* const path = _productAgent->GetValue();
   ZOL_CHECK_PTR(path, return 0);
   ZolIPLMComponent_var product = path->GetLeafElement();
+  _productAgent->InitializeAcquisition();  // a product that fails must not be tried again at each event
   if (const ZolIPLMNavOccurrence_var occurrence = product) {
     ZolIPLMNavReference* reference = nullptr;
     occurrence->GetRelatedReference(reference);
@@ -254,9 +255,7 @@ unsigned char Cmd::Action_AddProduct(void*)
   } else if (FAILED(ZolQelOpenComponent(product))) {
     return 0;
   }
-  ZOL_CHECK_TRUE(SUCCEEDED(AddProduct(product, false)), return 0);
-  _productAgent->InitializeAcquisition();
-  return 1;
+  return SUCCEEDED(AddProduct(product, false));
 }
 
 HRESULT Cmd::ComparePLMComponent(const ZolIPLMComponent_var& a, const ZolIPLMComponent_var& b)

@@ -163,6 +163,27 @@ TEST_F(DefineFavoriteContextTest, TheRootProductComesFromAnotherWindow)
   EXPECT_EQ("none", ReadContext());
 }
 
+TEST_F(DefineFavoriteContextTest, AProductThatCannotBeOpenedDoesNotHoldTheUserUp)
+{
+  const auto other = ZolTake(new ZolFrmEditor(ZolPathElement(boat)));
+  Start();
+  Activate(other);
+  ZolNeighboursDriver::SetOpening(ZolNeighboursDriver::Fails);
+  ZolEngine::PickInTree(ZolPathElement(car), 1);
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
+  EXPECT_EQ("none", ReadContext());
+  ZolNeighboursDriver::SetOpening(ZolNeighboursDriver::Works);
+  ZolEngine::PickInTree(ZolPathElement(wheel), 1);
+  EXPECT_EQ("Wheel" + capture + noFilter, Look());
+  ZolNeighboursDriver::SetOpening(ZolNeighboursDriver::Fails);
+  ZolEngine::PickInTree(ZolPathElement(car), 1);
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
+  Activate(assembly);
+  Press("CtlBtnOk");
+  EXPECT_EQ(nullptr, ZolEngine::GetActiveCommand());
+  EXPECT_EQ("Wheel", ReadContext());
+}
+
 TEST_F(DefineFavoriteContextTest, WithoutEditionTheUserLooksGoesAndOpens)
 {
   {
