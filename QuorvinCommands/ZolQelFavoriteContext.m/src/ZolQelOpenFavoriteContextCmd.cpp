@@ -26,7 +26,9 @@ void ZolQelOpenFavoriteContextCmd::BuildGraph()
 
 unsigned char ZolQelOpenFavoriteContextCmd::Action_Open(void*)
 {
-  ZOL_CHECK_TRUE(SUCCEEDED(Open()), return 0);
+  const HRESULT isOpen = Open();
+  _agent->InitializeAcquisition();  // after a failure, for another one
+  ZOL_CHECK_TRUE(SUCCEEDED(isOpen), return 0);
   return 1;
 }
 
