@@ -280,6 +280,7 @@ unsigned char ZolQelKvoFilterAggregateCmd::Cond_FilterAlreadyAggregated(void*)
 unsigned char ZolQelKvoFilterAggregateCmd::Store(const ZolUnicodeString* name)
 {
   const HRESULT isStored = _services.StorePLMFilterOnProduct(_selected, _result, name);
+  if (FAILED(isStored)) InitializeAcquisition();  // for another filter
   ZOL_CHECK_TRUE(SUCCEEDED(isStored), return 0);
   return 1;
 }

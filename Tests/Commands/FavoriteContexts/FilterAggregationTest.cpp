@@ -106,6 +106,18 @@ TEST_F(FilterAggregationTest, AFilterThatTheUserGivesUpIsNotStoredAndBindsNoProd
   Answer(ZolVidFraDialog::Close);
 }
 
+TEST_F(FilterAggregationTest, AfterAFailedStoreAnotherFilterCanBePicked)
+{
+  const Component filter = Make("Body", car);
+  Pick(ZolPathElement(filter));
+  command->SetUsedProduct(nullptr);
+  Pick(ZolPathElement(filter));
+  Delete(car);
+  EXPECT_EQ("", Answer(ZolVidFraDialog::OK));
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
+  EXPECT_EQ("Side_Kvo on Wheel", Pick(ZolPathElement(Make("Side", wheel))));
+}
+
 TEST_F(FilterAggregationTest, TheNamesOnTheProductDecideWhetherTheUserIsAsked)
 {
   const struct {
