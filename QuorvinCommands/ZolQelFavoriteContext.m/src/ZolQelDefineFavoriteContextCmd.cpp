@@ -338,7 +338,15 @@ unsigned char Cmd::Action_RemoveFilter(void*)
   void* const index =
       _panel->SendCommandSpecificObject("Remove_Index", _removeFilterAgent->GetNotification());
   _removeFilterAgent->InitializeAcquisition();
-  return SUCCEEDED(RemoveFilter(static_cast<int>(reinterpret_cast<std::intptr_t>(index)) + 1));
+  Filters filters;
+  _access->GetFilters(filters);
+  int position = 1;
+  auto row = reinterpret_cast<std::intptr_t>(index);
+  for (const ZolIAlias_var named : filters) {
+    if (named && row-- == 0) break;  // one without a name has no row
+    ++position;
+  }
+  return SUCCEEDED(RemoveFilter(position));
 }
 
 HRESULT Cmd::RemoveFilter(int position)

@@ -2,6 +2,7 @@
 #include "ZolDftPLMFilterServices.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolIDftFavoriteContextAccess.h"
 #include "ZolKnowledge.h"
 #include "ZolNeighboursDriver.h"
 #include "ZolQelListVid.h"
@@ -182,6 +183,24 @@ TEST_F(DefineFavoriteContextTest, AProductThatCannotBeOpenedDoesNotHoldTheUserUp
   Press("CtlBtnOk");
   EXPECT_EQ(nullptr, ZolEngine::GetActiveCommand());
   EXPECT_EQ("Wheel", ReadContext());
+}
+
+TEST_F(DefineFavoriteContextTest, TheFilterOfTheRowIsRemovedAlsoAfterOneWithoutAName)
+{
+  {
+    const ZolEngine::Turn turn;
+    context->SetRootProduct(car);
+    for (const auto& filter : {body, side}) context->AddFilter(filter, 0);
+  }
+  body->SuppressAlias();
+  Start();
+  EXPECT_EQ("Car" + capture + ", Side", Look());
+  Press("FilterRow1", "RemoveButton");
+  std::vector<ZolIPLMComponent_var> filters;
+  ZolIDftFavoriteContextAccess_var(solid)->GetFilters(filters);
+  EXPECT_EQ(std::vector<ZolIPLMComponent_var>{body}, filters);
+  for (const char* const text : {"", "NULL handler", ""})
+    EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER ", text));
 }
 
 TEST_F(DefineFavoriteContextTest, WithoutEditionTheUserLooksGoesAndOpens)
