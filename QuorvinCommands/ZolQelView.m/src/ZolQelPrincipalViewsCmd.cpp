@@ -292,6 +292,8 @@ unsigned char ZolQelPrincipalViewsCmd::Action_SetPrimaryViewSupport(void*)
   }
   ZOL_CHECK_HANDLER(support, return 0);
 
+  ZolViewBoxAxisMode mode = ZolViewBoxFace;
+  _viewBox->GetViewBoxMode(mode);
   if (!_changesPlane) {
     ZolMathPoint position;
     ZolMath3x3Matrix axis;
@@ -317,6 +319,7 @@ unsigned char ZolQelPrincipalViewsCmd::Action_SetPrimaryViewSupport(void*)
   }
 
   const HRESULT result = ModifyViewBoxFromSelection(planeFlag);
+  if (result != S_OK) _viewBox->SetViewBoxMode(mode);  // its position still means the same
   ZOL_CHECK_TRUE(SUCCEEDED(result), return 0);
   if (result != S_OK) return 1;
   CreatePrimaryView();

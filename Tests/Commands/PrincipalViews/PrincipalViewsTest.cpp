@@ -307,6 +307,18 @@ TEST_F(PrincipalViewsTest, AStandardMayPlaceBoxesByACorner)
   }
 }
 
+TEST_F(PrincipalViewsTest, APickInAnEmptyDrawingLeavesTheBoxAlone)
+{
+  ZolDrawingObject::Find(drawing)->SetScene(nullptr);
+  ZolStandardObject::Get()->SetParameter("ViewBox.AxisMode", "1");
+  StartAlone();
+  Pick(ZolTake(new ZolPartAxisSystem(ZolMathAxis())));
+  EXPECT_EQ(GetBox(), "0,0,0 100,100,100");
+  Press(754, 490);  // the side on the right: the corner goes there
+  EXPECT_EQ(GetBox(), "100,0,0 100,100,100");
+  ZolEngine::Escape();
+}
+
 class RefusingCmd : public ZolHostPrincipalViewsCmd {
 public:
   HRESULT CommitViews(const ZolListValZolBaseUnknown_var&) override { return E_FAIL; }
