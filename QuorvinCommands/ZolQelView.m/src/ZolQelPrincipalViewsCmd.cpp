@@ -330,6 +330,7 @@ unsigned char ZolQelPrincipalViewsCmd::Action_SetPrimaryViewSupport(void*)
 unsigned char ZolQelPrincipalViewsCmd::Action_FinishCreatePrincipalViews(void*)
 {
   _indicationAgent->InitializeAcquisition();
+  ZOL_CHECK_HANDLER(_primaryView, return 0);
   Remove3DOrientationManipulator();
   if (_dialog) {
     _dialog->SetVisibility(ZolDlgHide);

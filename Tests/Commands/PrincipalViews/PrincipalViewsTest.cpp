@@ -341,4 +341,37 @@ TEST_F(PrincipalViewsTest, ViewsThatCannotBeCommittedAreTakenBack)
   EXPECT_EQ(current, view);
 }
 
+/** Knows no view until a plane is picked. */
+class WaitingCmd : public ZolHostPrincipalViewsCmd {
+public:
+  HRESULT ComputePrimaryView(const ZolIQeiViewBox_var& box, ZolBaseUnknown_var& primaryView) override
+  {
+    return _tries++ ? ZolHostPrincipalViewsCmd::ComputePrimaryView(box, primaryView) : E_FAIL;
+  }
+
+private:
+  int _tries = 0;
+};
+
+TEST_F(PrincipalViewsTest, NothingIsCommittedBeforeThereIsAView)
+{
+  ZolFrmEditor::GetCurrentEditor()->GetCSO()->Empty();
+  {
+    const ZolEngine::Turn turn;
+    new WaitingCmd;
+  }
+  for (int i = 0; i < 2; ++i) EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
+  for (int i = 0; i < 2; ++i) {
+    EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog()));
+    EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER ", "NULL handler"));
+    ASSERT_TRUE(GetDialog());
+  }
+  const auto plane = ZolTake(new ZolPartElement("Plane", {"ZolPlane"}));
+  Pick(plane);
+  EXPECT_EQ(GetNewViews(), Front);
+  EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog()));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_EQ(GetNewViews(), Front);
+}
+
 }  // namespace
