@@ -94,7 +94,6 @@ unsigned char ZolQelEditDisplayAreaCmd::Action_EditDisplayArea(void*)
   const ZolRectangle seen =
       ZolRectangle(p1, p2).GetImage([&](ZolMathPoint2D& corner) { converter.ViewToSheet(corner); });
   window->Reframe(seen.low.GetX(), seen.high.GetX(), seen.low.GetY(), seen.high.GetY(), 1);
-  _sheetWatch = ZolTake(new ZolSheetWatch(this, _path));
   return 1;
 }
 
@@ -109,11 +108,16 @@ bool ZolQelEditDisplayAreaCmd::ShowHandles()
   const ZolVar<ZolQelAreaManipAgent> manipulator = ZolTake(new ZolQelAreaManipAgent);
   ZOL_CHECK_TRUE(manipulator->Init(_path, p1, p2) == S_OK, return false);
   _manipulator = manipulator;
+  _sheetWatch = ZolTake(new ZolSheetWatch(this, _path));
   ZOL_CHECK_TRUE(ZolQelDisplayAreaToolbox::RestoreViewShowState(view) == S_OK);
   return true;
 }
 
-void ZolQelEditDisplayAreaCmd::HideWork() { _manipulator = nullptr; }
+void ZolQelEditDisplayAreaCmd::HideWork()
+{
+  _manipulator = nullptr;
+  _sheetWatch = nullptr;  // an undo may lead back to the former sheet
+}
 
 void ZolQelEditDisplayAreaCmd::ShowWork()
 {

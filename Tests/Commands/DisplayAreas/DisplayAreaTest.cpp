@@ -156,6 +156,18 @@ TEST_F(DisplayAreaTest, AViewOnAnotherSheetIsShownToBeEdited)
   EXPECT_FALSE(isOn);
   ZolEngine::Escape();
   EXPECT_TRUE(second->IsActiveSheet()) << "where the user was before";
+
+  ZolEngine::Start("ZolQelEditDisplayAreaCmd");
+  ZolEngine::PickInTree(MakePath({drawing, sheet, view}), 1);
+  EXPECT_EQ(GetState(), "ExitState");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(second->IsActiveSheet());
+  EXPECT_EQ(GetState(), "DisplayAreaState");
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(GetState(), "ExitState");
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("ScaleTR", {10, 5}));
+  ZolViewerDriver::Click(ZolMathPoint2D(100, 100));
+  EXPECT_EQ(GetArea(view), "0 -10 50 25 ");
 }
 
 TEST_F(DisplayAreaTest, TheEditionEndsWhenTheUserGoesToAnotherSheet)
