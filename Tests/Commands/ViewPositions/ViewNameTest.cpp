@@ -70,6 +70,7 @@ TEST_F(ViewName, TheUserPicksAView)
   Select({sheet});
   Start();
   EXPECT_EQ("ViewSelectionState", GetState()) << "a sheet has no name text";
+  EXPECT_EQ("Select the views that are to show their names", ZolEngine::GetPrompt());
   Click(-50, -50);
   EXPECT_EQ("ViewSelectionState", GetState());
   ZolEngine::Escape();
