@@ -63,6 +63,15 @@ unsigned char ZolQelEditDisplayAreaCmd::Filter_DisplayAreaSelection(ZolDialogAge
 
 // ---- the handles
 
+/** In the view. An area without size, which hides all and cannot be dragged, becomes a square around the origin. */
+static ZolRectangle GetSizedArea(const ZolMathPoint2D& p1, const ZolMathPoint2D& p2,
+                                 const ZolIQesContextSpecific_var& view)
+{
+  const ZolRectangle area(p1, p2);
+  const double least = ZolQozTolerances(view).GetTolerance(ZolQozTolerances::Length);
+  return std::min(area.GetWidth(), area.GetHeight()) < least ? ZolRectangle({-10, -10}, {10, 10}) : area;
+}
+
 unsigned char ZolQelEditDisplayAreaCmd::Action_EditDisplayArea(void*)
 {
   HideWork();
@@ -105,6 +114,16 @@ bool ZolQelEditDisplayAreaCmd::ShowHandles()
   const ZolPathElement active = GetEditor()->GetUIActiveObject();
   ZolMathPoint2D p1, p2;
   ZOL_CHECK_TRUE(SUCCEEDED(ZolQelDisplayAreaToolbox::GetDisplayAreaPoints(&active, view, OnSheet, p1, p2)));
+  const ZolIQesContextSpecific_var context = view;
+  ZolDrwCoordConverter converter;
+  ZOL_CHECK_TRUE(context && context->GetCoordConverter(converter) == S_OK, return false);
+  converter.SheetToView(p1);
+  converter.SheetToView(p2);
+  const ZolRectangle area = GetSizedArea(p1, p2, context);
+  p1 = area.low;
+  p2 = area.high;
+  converter.ViewToSheet(p1);
+  converter.ViewToSheet(p2);
   const ZolVar<ZolQelAreaManipAgent> manipulator = ZolTake(new ZolQelAreaManipAgent);
   ZOL_CHECK_TRUE(manipulator->Init(_path, p1, p2) == S_OK, return false);
   _manipulator = manipulator;
@@ -139,11 +158,7 @@ unsigned char ZolQelEditDisplayAreaCmd::Action_ValidateDisplayArea(void*)
   _manipulator->GetArea(p1, p2);
   converter.SheetToView(p1);
   converter.SheetToView(p2);
-  if (p1.DistanceTo(p2) < ZolQozTolerances(context).GetTolerance(ZolQozTolerances::Length)) {
-    p1 = {-10, -10};
-    p2 = {10, 10};
-  }
-  const ZolRectangle area(p1, p2);
+  const ZolRectangle area = GetSizedArea(p1, p2, context);
   ZOL_CHECK_TRUE(SUCCEEDED(view->SetArea(area.low, area.GetWidth(), area.GetHeight())), return 0);
   return 1;
 }

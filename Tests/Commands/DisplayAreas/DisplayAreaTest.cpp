@@ -114,6 +114,15 @@ TEST_F(DisplayAreaTest, TheAreaIsEditedByHandles)
   ZolEngine::Escape();
   EXPECT_EQ(GetArea(view), "0 -10 40 20 ");
   EXPECT_TRUE(IsCut()) << "given up";
+
+  Start("ZolQelEditDisplayAreaCmd", {view});
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("ScaleTR", {-60, -50}));
+  ZolViewerDriver::Click(ZolMathPoint2D(100, 100));
+  EXPECT_EQ(GetArea(view), "-20 -40 20 30 ") << "dragged across the other corner";
+  SetArea(view, 5, 5, 0, 0);
+  Start("ZolQelEditDisplayAreaCmd", {view});
+  ZolViewerDriver::Click(ZolMathPoint2D(100, 100));
+  EXPECT_EQ(GetArea(view), "-10 -10 20 20 ") << "one without size would hide all";
 }
 
 TEST_F(DisplayAreaTest, TheAreaOfATurnedViewStaysAlongItsAxes)
