@@ -81,6 +81,12 @@ TEST_F(ViewName, TheUserPicksAView)
   Click(320, 50);
   EXPECT_EQ("", GetState());
   EXPECT_EQ("[-][Left]", GetNames());
+
+  Select({sheet, view});
+  Start();
+  EXPECT_EQ("", GetState()) << "the view is enough";
+  EXPECT_EQ("[Front][Left]", GetNames());
+  EXPECT_EQ("[Front]", GetSelectedNames());
 }
 
 TEST_F(ViewName, ASingleEmptyNameIsOpened)
