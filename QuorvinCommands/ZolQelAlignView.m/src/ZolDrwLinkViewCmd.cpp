@@ -18,34 +18,35 @@ public:
   ZolStatusChangeRC Activate(ZolCommand*, ZolNotification*) override
   {
     RequestDelayedDestruction();
-    Switch();
-    return ZolStatusChangeDone;  // also when there was nothing to do, which is no failure
+    return Switch() ? ZolStatusChangeDone : ZolStatusChangeFailed;
   }
 
 private:
-  void Switch();
+  /** Whether the view was changed. */
+  bool Switch();
 
   ZolString _action;
 };
 ZOL_REGISTER(ZolDrwLinkViewCmd, Implementation, ZolCommand, "ZolNull");
 ZOL_FACTORY(ZolDrwLinkViewCmd, const char*);
 
-void ZolDrwLinkViewCmd::Switch()
+bool ZolDrwLinkViewCmd::Switch()
 {
   ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
-  ZOL_ENSURE_PTR(editor);
+  ZOL_CHECK_PTR(editor, return false);
   ZolCSO* const selected = editor->GetCSO();
-  if (selected->GetSize() != 1) return;
+  if (selected->GetSize() != 1) return false;
   const auto* const path = dynamic_cast<const ZolPathElement*>((*selected)[0]);
-  ZOL_ENSURE_PTR(path);
+  ZOL_CHECK_PTR(path, return false);
   const ZolIQeiViewPositioningLink_var view = path->FindElement(ZolIQeiViewPositioningLink::ClassId());
-  ZOL_ENSURE_HANDLER(view);
+  ZOL_CHECK_HANDLER(view, return false);
   ZolIQeiViewPositioningLink_var reference;
-  if (FAILED(view->GetReferenceView(reference)) || !reference) return;
+  if (FAILED(view->GetReferenceView(reference)) || !reference) return false;
 
   const bool links = _action == "Link";
-  ZOL_ENSURE_TRUE(view->IsLinked() ? _action == "Unlink" : links);
-  if (FAILED(links ? view->Link(1) : view->Unlink())) return;  // the view is locked
+  ZOL_CHECK_TRUE(view->IsLinked() ? _action == "Unlink" : links, return false);
+  if (FAILED(links ? view->Link(1) : view->Unlink())) return false;  // the view is locked
   const char* const title = links ? "Link.UndoTitle" : "Unlink.UndoTitle";
   new ZolQelCreateGlobalUndo(ZolMsgCatalog::BuildMessage(ClassName(), title), 0);
+  return true;
 }

@@ -107,6 +107,7 @@ protected:
         "ZolQelLabelCreationCmd.cpp",         // a label is created on a sheet that is not for details
         "ZolQelReplaceLabelContentCmd.cpp",   // a label is to show the component in which it stands
         "ZolDrwLinkViewCmd.cpp",              // a view is to be linked that is, or unlinked that is not
+        "ZolRunningCommands.cpp",             // a command says that it had nothing to do
         "ZolQelUpdateAnnotCmd.cpp",           // annotations of a 2D layout are to be updated
         "ZolQelAddViewNameTextCmd.cpp",       // a locked view is to get its name text
         "ZolQeuGoToDetailCmd.cpp",            // a ditto is to lead to its detail in another drawing

@@ -192,13 +192,16 @@ TEST_F(PositioningLink, ALinkCanBeSwitchedFromTheSelection)
   const std::string before = GetUndoTitles();
   Select({view});
   run("UnlinkView");
+  EXPECT_TRUE(ZolCheckLog::Expect("", "Invalid return code"));
   Select({view, above});
   run("UnlinkView");
+  EXPECT_TRUE(ZolCheckLog::Expect("", "Invalid return code"));
   EXPECT_EQ(before, GetUndoTitles()) << "it has no reference; there are two";
 
   Select({above});
   run("LinkView");
   EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
+  EXPECT_TRUE(ZolCheckLog::Expect("", "Invalid return code"));
   EXPECT_EQ(before, GetUndoTitles()) << "it is linked";
   EXPECT_EQ("[Unlink View Position]", run("UnlinkView"));
   MoveTo(view, {120, 60});
