@@ -267,7 +267,8 @@ void ZolQelPrincipalViewsCmd::CB_AddRemovePrincipalView(ZolCommand*, ZolNotifica
 {
   ZolRawCollint types;
   ZOL_ENSURE_TRUE(SUCCEEDED(_dialog->GetSelectedViewTypes(types)));
-  types.Size() ? CreatePrincipalViews() : CreatePrimaryView();
+  const bool isDeleted = !_primaryView || _primaryView->IsNull();
+  types.Size() && !isDeleted ? CreatePrincipalViews() : CreatePrimaryView();
 }
 
 // ---- the user picks and commits
