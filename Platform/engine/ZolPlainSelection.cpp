@@ -129,7 +129,7 @@ ZolCommand* ZolPlainSelection::FindMove(ZolPathElement* path)
 
 void ZolPlainSelection::Leave()
 {
-  FollowSingle(nullptr, {});
+  FollowSingle(nullptr, ZolSO());
   bool hadAgents = false;
   for (const Move& move : std::exchange(s_moves, {})) {
     const ZolVar<ZolCommand> agent = move.command.Get();

@@ -169,7 +169,7 @@ TEST_F(LineUpTest, AnglesStandOneOverTheOtherAndRadiiTurnAboutTheirCentre)
 TEST_F(LineUpTest, RadiiKeepTheirOrderWhereTheirLinesLieBesideTheCircles)
 {
   std::vector<ZolIDrwDimDimension_var> radii;
-  for (const auto& [radius, height] : {std::pair(40, 20), {20, 10}, {30, 40}})
+  for (const auto& [radius, height] : {std::pair(40.0, 20.0), {20, 10}, {30, 40}})
     radii.push_back(Add(ZolDrwDimRadiusTangent, {{0, 0}, {radius, 0}}, {0, height}));
   const auto getHeight = [&](int i) {
     ZolDimLinePoints points;
