@@ -31,6 +31,7 @@ unsigned char ZolQelOneShotCmdAdapt::CheckSelectedPathAndUIActiveObject(ZolPathE
   const ZolFrmEditor* const editor = GetEditor();
   ZolBaseUnknown* const active = editor ? editor->GetUIActiveObject().GetLeafElement() : nullptr;
   if (active && !path->FindElement(active)) return 0;
+  if (_takesLocked) return 1;
   path->InitToTopElement();
   while (ZolBaseUnknown* const element = path->NextChildElement()) {
     unsigned char locked = 0;

@@ -7,7 +7,7 @@
 class ZolQelOneShotCmdAdapt : public ZolStateCommand {
 public:
   void BuildGraph() override;
-  /** Whether the path belongs to what is edited now, and none of its elements is locked. */
+  /** Whether the path belongs to what is edited now, and none of its elements is locked, unless the command takes these. */
   unsigned char CheckSelectedPathAndUIActiveObject(ZolPathElement* path);
 
   /** Null: the current selection is treated as it stands. */
@@ -24,6 +24,8 @@ protected:
   // Keys in the catalog of level 0; constructors of derived classes may change them.
   ZolString _undoTitleKey = "UndoTitle";
   ZolString _promptKey = "InitStateMessage";
+  // Set by constructors of derived classes that deal with locks themselves.
+  bool _takesLocked = false;
 
 private:
   unsigned char Collect();

@@ -15,7 +15,10 @@ class ZolQelUpgradeCmd : public ZolQelOneShotCmdAdapt {
   ZOL_CATALOG(ZolQelUpgradeCmd, ZolQelOneShotCmdAdapt);
 
 public:
-  ZolQelUpgradeCmd() : ZolQelOneShotCmdAdapt(ClassName(), 0, ZolExclusiveCommand) {}
+  ZolQelUpgradeCmd() : ZolQelOneShotCmdAdapt(ClassName(), 0, ZolExclusiveCommand)
+  {
+    _takesLocked = true;  // to report them
+  }
 
   ZolPathElementAgent* CreateSelectionAgent() override;
   HRESULT CollectObjects(ZolPathElement* path, ZolListValZolBaseUnknown_var& list) override;

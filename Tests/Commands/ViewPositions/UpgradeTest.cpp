@@ -57,6 +57,12 @@ TEST_F(ViewUpgrade, LockedViewsAreReportedOnce)
   EXPECT_EQ("ZolQelUpgradeLockedViewDlg", ZolDlgDriver::Messages()[0].name);
   EXPECT_EQ("Upgrade", ZolDlgDriver::Messages()[0].title);
   EXPECT_EQ("Locked views were not upgraded.", ZolDlgDriver::Messages()[0].text);
+
+  Select({view});
+  Start();
+  EXPECT_EQ("", GetState());
+  EXPECT_EQ("[0 0][1 1]", GetUpgrades());
+  EXPECT_EQ(2u, ZolDlgDriver::Messages().size()) << "picked alone";
 }
 
 TEST_F(ViewUpgrade, SettingsPreventIt)
