@@ -57,6 +57,7 @@ unsigned char ZolQelOneShotCmdAdapt::Collect()
     if (CheckSelectedPathAndUIActiveObject(path) && CollectObjects(path, found) == S_OK)
       _objects.Append(found);
   }
+  _objects.RemoveDuplicates();  // a view may be selected together with its sheet
   return _objects.Size() > 0;
 }
 

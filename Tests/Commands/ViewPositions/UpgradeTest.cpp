@@ -45,6 +45,13 @@ TEST_F(ViewUpgrade, ThePickedViewIsUpgraded)
   EXPECT_EQ("[1 1][0 0]", GetUpgrades());
 }
 
+TEST_F(ViewUpgrade, AViewSelectedWithItsSheetIsUpgradedOnce)
+{
+  Select({view, sheet});
+  Start();
+  EXPECT_EQ("[1 1][1 1]", GetUpgrades());
+}
+
 TEST_F(ViewUpgrade, LockedViewsAreReportedOnce)
 {
   const ZolIView_var third = ZolDrawingDriver::AddView(sheet, 1, {100, 200});

@@ -3,6 +3,7 @@
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDlcViewTextToolbox.h"
 #include "ZolDrawingDriver.h"
+#include "ZolGetEnv.h"
 #include "ZolIAlias.h"
 #include "ZolIQesViewText.h"
 
@@ -65,6 +66,13 @@ TEST_F(ViewText, NamesGoBackToTheirPlace)
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("10,40", GetPlaceOfName(view));
   EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("25,-5", GetPlaceOfName(view));
+
+  // The view around the text, in place of the one that it names.
+  EXPECT_TRUE(ZolEngine::Undo());
+  ZolOverrideEnv("Zol_QVT_EltInView", "");
+  Start();
+  Click(112, 88);
   EXPECT_EQ("25,-5", GetPlaceOfName(view));
 
   // All views of a sheet, but for the locked ones.
