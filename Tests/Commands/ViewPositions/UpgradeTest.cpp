@@ -70,6 +70,7 @@ TEST_F(ViewUpgrade, LockedViewsAreReportedOnce)
   EXPECT_EQ("", GetState());
   EXPECT_EQ("[0 0][1 1]", GetUpgrades());
   EXPECT_EQ(2u, ZolDlgDriver::Messages().size()) << "picked alone";
+  EXPECT_EQ("[Upgrade]", GetUndoTitles());
 }
 
 TEST_F(ViewUpgrade, SettingsPreventIt)
