@@ -93,6 +93,7 @@ protected:
 
   void Act()
   {
+    _mayDoNothing = false;
     std::discrete_distribution<std::size_t> choose(_habits.begin(), _habits.end());
     (this->*_acts[choose(_random)])();
     // What commands refuse with a failed check, as they shall.
@@ -107,15 +108,14 @@ protected:
         "ZolQelLabelCreationCmd.cpp",         // a label is created on a sheet that is not for details
         "ZolQelReplaceLabelContentCmd.cpp",   // a label is to show the component in which it stands
         "ZolDrwLinkViewCmd.cpp",              // a view is to be linked that is, or unlinked that is not
-        "ZolRunningCommands.cpp",             // a command says that it had nothing to do
         "ZolQelUpdateAnnotCmd.cpp",           // annotations of a 2D layout are to be updated
         "ZolQelAddViewNameTextCmd.cpp",       // a locked view is to get its name text
-        "ZolQeuGoToDetailCmd.cpp",            // a ditto is to lead to its detail in another drawing
     };
     const std::vector<ZolFailedCheck> checks = ZolCheckLog::All();
     for (const ZolFailedCheck& check : checks)
       for (const char* const file : Refusals)
         if (check.file.ends_with(file)) ZolCheckLog::Expect(check.kind.c_str(), check.text.c_str());
+    if (_mayDoNothing) ZolCheckLog::Expect("", "Invalid return code");
   }
   void EndEverything()
   {
@@ -414,6 +414,7 @@ private:
         favourite && Below(4) ? ZolString(favourite) : Any(ZolCommandHeader::GetAll())->GetID();
     const bool isRepeated = !Below(4);
     Note(std::string("start ") + id.Text() + (isRepeated ? " repeated" : ""));
+    _mayDoNothing = id == "LinkView" || id == "UnlinkView";  // they say when they change nothing
     isRepeated ? ZolCommandHeader::StartRepeated(id) : ZolCommandHeader::StartCommand(id);
   }
   void StartDimension()
@@ -561,6 +562,7 @@ private:
   const ZolVar<ZolKnowledgeType> _part = ZolKnowledgeType::Add("Part");
   std::vector<void (RandomUserTest::*)()> _acts;
   std::vector<double> _habits;  // how often he does each
+  bool _mayDoNothing = false;   // the command that he has just started may say so
 };
 
 TEST_P(RandomUserTest, LeavesNothingBehindAndCanUndoAndRedoEverything)
