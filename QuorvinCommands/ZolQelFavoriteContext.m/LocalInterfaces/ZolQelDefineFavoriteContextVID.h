@@ -56,15 +56,42 @@ public:
   };
   HRESULT SetOccurrenceState(int state);
 
-  ZolNotification* GetRemoveProductNotification() const;
-  ZolNotification* GetCaptureNotification() const;
-  ZolNotification* GetGoToNotification() const;
-  ZolNotification* GetRemoveOccurrenceNotification() const;
-  ZolNotification* GetRemoveFilterNotification() const;
-  ZolNotification* GetOkNotification() const;
-  ZolNotification* GetOpenNotification() const;
-  ZolNotification* GetCancelNotification() const;
-  ZolNotification* GetQueryKvoFiltersNotification() const;
+  ZolNotification* GetRemoveProductNotification() const
+  {
+    return GetOwnNotification<ZolQelFavoriteContextRemoveProductNotification>();
+  }
+  ZolNotification* GetCaptureNotification() const
+  {
+    return GetOwnNotification<ZolQelFavoriteContextCaptureNotification>();
+  }
+  ZolNotification* GetGoToNotification() const
+  {
+    return GetOwnNotification<ZolQelFavoriteContextGoToNotification>();
+  }
+  ZolNotification* GetRemoveOccurrenceNotification() const
+  {
+    return GetOwnNotification<ZolQelFavoriteContextRemoveOccurrenceNotification>();
+  }
+  ZolNotification* GetRemoveFilterNotification() const
+  {
+    return GetOwnNotification<ZolQelFavoriteContextRemoveFilterNotification>();
+  }
+  ZolNotification* GetOkNotification() const
+  {
+    return GetOwnNotification<ZolQelFavoriteContextOkNotification>();
+  }
+  ZolNotification* GetOpenNotification() const
+  {
+    return GetOwnNotification<ZolQelFavoriteContextOpenNotification>();
+  }
+  ZolNotification* GetCancelNotification() const
+  {
+    return GetOwnNotification<ZolQelFavoriteContextCancelNotification>();
+  }
+  ZolNotification* GetQueryKvoFiltersNotification() const
+  {
+    return GetOwnNotification<ZolQelQueryKvoFiltersNotification>();
+  }
   /** "Remove_Index": the row of the filter that was removed last, from 0, as the value of the pointer. */
   void* SendCommandSpecificObject(const char* key, ZolNotification* notification) override;
 

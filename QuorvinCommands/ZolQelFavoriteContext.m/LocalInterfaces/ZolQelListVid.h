@@ -52,12 +52,30 @@ public:
   HRESULT RemoveRow(int index);
   HRESULT RemoveAllRows();
 
-  ZolNotification* GetRemoveRowNotification() const;
-  ZolNotification* GetInfoRowNotification() const;
-  ZolNotification* GetWarningRowNotification() const;
-  ZolNotification* GetStopRowNotification() const;
-  ZolNotification* GetMainTextRowNotification() const;
-  ZolNotification* GetCheckRowNotification() const;
+  ZolNotification* GetRemoveRowNotification() const
+  {
+    return GetOwnNotification<ZolQelListRemoveRowNotification>();
+  }
+  ZolNotification* GetInfoRowNotification() const
+  {
+    return GetOwnNotification<ZolQelListInfoRowNotification>();
+  }
+  ZolNotification* GetWarningRowNotification() const
+  {
+    return GetOwnNotification<ZolQelListWarningRowNotification>();
+  }
+  ZolNotification* GetStopRowNotification() const
+  {
+    return GetOwnNotification<ZolQelListStopRowNotification>();
+  }
+  ZolNotification* GetMainTextRowNotification() const
+  {
+    return GetOwnNotification<ZolQelListMainTextRowNotification>();
+  }
+  ZolNotification* GetCheckRowNotification() const
+  {
+    return GetOwnNotification<ZolQelListCheckRowNotification>();
+  }
 
 private:
   void Action_Remove(ZolCommand* row, ZolNotification*, void*);

@@ -87,13 +87,31 @@ public:
   /** From a catalog, by the names of the buttons. */
   HRESULT SetButtonTooltip(const ZolString& catalog);
 
-  // To be subscribed to; null for a row that tells nothing.
-  ZolNotification* GetCheckIconPressedNotification() const;
-  ZolNotification* GetRemoveIconPressedNotification() const;
-  ZolNotification* GetInfoIconPressedNotification() const;
-  ZolNotification* GetWarningIconPressedNotification() const;
-  ZolNotification* GetStopPressedNotification() const;
-  ZolNotification* GetMainTextPressedNotification() const;
+  // To be subscribed to
+  ZolNotification* GetCheckIconPressedNotification() const
+  {
+    return GetOwnNotification<ZolQelRowVidCheckNotification>();
+  }
+  ZolNotification* GetRemoveIconPressedNotification() const
+  {
+    return GetOwnNotification<ZolQelRowVidRemoveNotification>();
+  }
+  ZolNotification* GetInfoIconPressedNotification() const
+  {
+    return GetOwnNotification<ZolQelRowVidInfoNotification>();
+  }
+  ZolNotification* GetWarningIconPressedNotification() const
+  {
+    return GetOwnNotification<ZolQelRowVidWarningNotification>();
+  }
+  ZolNotification* GetStopPressedNotification() const
+  {
+    return GetOwnNotification<ZolQelRowVidStopNotification>();
+  }
+  ZolNotification* GetMainTextPressedNotification() const
+  {
+    return GetOwnNotification<ZolQelRowVidMainTextNotification>();
+  }
 
   // What the user does
   void Action_MainText(ZolBaseUnknown*, ZolNUVEventArgs*);

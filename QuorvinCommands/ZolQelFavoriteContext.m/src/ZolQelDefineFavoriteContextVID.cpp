@@ -30,17 +30,7 @@ static ZolUnicodeString Translate(const char* key)
 
 Panel::ZolQelDefineFavoriteContextVID(ZolCommand* father, const ZolString& name, unsigned char isEdited)
     : ZolCommand(father, name), _isEdited(isEdited)
-{
-  GetOwnNotification<ZolQelFavoriteContextRemoveProductNotification>();
-  GetOwnNotification<ZolQelFavoriteContextCaptureNotification>();
-  GetOwnNotification<ZolQelFavoriteContextGoToNotification>();
-  GetOwnNotification<ZolQelFavoriteContextRemoveOccurrenceNotification>();
-  GetOwnNotification<ZolQelFavoriteContextRemoveFilterNotification>();
-  GetOwnNotification<ZolQelFavoriteContextOkNotification>();
-  GetOwnNotification<ZolQelFavoriteContextOpenNotification>();
-  GetOwnNotification<ZolQelFavoriteContextCancelNotification>();
-  GetOwnNotification<ZolQelQueryKvoFiltersNotification>();
-}
+{}
 
 Panel::~ZolQelDefineFavoriteContextVID()
 {
@@ -263,25 +253,6 @@ HRESULT Panel::SetOccurrenceState(int state)
 }
 
 // ---- what the user does
-
-#define GETTER(Name, Notification)                                                         \
-  ZolNotification* Panel::Name() const                                                     \
-  {                                                                                        \
-    ZolNotification* const notification = FindOwnNotification(Notification::MetaObject()); \
-    ZOL_CHECK_PTR(notification, return nullptr);                                           \
-    return notification;                                                                   \
-  }                                                                                        \
-  static_assert(true)
-GETTER(GetRemoveProductNotification, ZolQelFavoriteContextRemoveProductNotification);
-GETTER(GetCaptureNotification, ZolQelFavoriteContextCaptureNotification);
-GETTER(GetGoToNotification, ZolQelFavoriteContextGoToNotification);
-GETTER(GetRemoveOccurrenceNotification, ZolQelFavoriteContextRemoveOccurrenceNotification);
-GETTER(GetRemoveFilterNotification, ZolQelFavoriteContextRemoveFilterNotification);
-GETTER(GetOkNotification, ZolQelFavoriteContextOkNotification);
-GETTER(GetOpenNotification, ZolQelFavoriteContextOpenNotification);
-GETTER(GetCancelNotification, ZolQelFavoriteContextCancelNotification);
-GETTER(GetQueryKvoFiltersNotification, ZolQelQueryKvoFiltersNotification);
-#undef GETTER
 
 void Panel::Tell(ZolNotification* notification)
 {

@@ -14,12 +14,6 @@ ZOL_REGISTER(ZolQelListMainTextRowNotification, Implementation, ZolNotification,
 ZolQelListVid::ZolQelListVid(ZolCommand* father, const ZolString& name) : ZolVidLayStack(father, name)
 {
   SetOrientation(0);
-  GetOwnNotification<ZolQelListRemoveRowNotification>();
-  GetOwnNotification<ZolQelListInfoRowNotification>();
-  GetOwnNotification<ZolQelListWarningRowNotification>();
-  GetOwnNotification<ZolQelListStopRowNotification>();
-  GetOwnNotification<ZolQelListMainTextRowNotification>();
-  GetOwnNotification<ZolQelListCheckRowNotification>();
 }
 
 HRESULT ZolQelListVid::AddRow(ZolQelRowVid* row)
@@ -72,22 +66,6 @@ int ZolQelListVid::GetRowIndex(const ZolCommand* row) const
 }
 
 // ---- what the father hears
-
-#define GETTER(Name, Notification)                                                         \
-  ZolNotification* ZolQelListVid::Name() const                                             \
-  {                                                                                        \
-    ZolNotification* const notification = FindOwnNotification(Notification::MetaObject()); \
-    ZOL_CHECK_PTR(notification, return nullptr);                                           \
-    return notification;                                                                   \
-  }                                                                                        \
-  static_assert(true)
-GETTER(GetRemoveRowNotification, ZolQelListRemoveRowNotification);
-GETTER(GetInfoRowNotification, ZolQelListInfoRowNotification);
-GETTER(GetWarningRowNotification, ZolQelListWarningRowNotification);
-GETTER(GetStopRowNotification, ZolQelListStopRowNotification);
-GETTER(GetMainTextRowNotification, ZolQelListMainTextRowNotification);
-GETTER(GetCheckRowNotification, ZolQelListCheckRowNotification);
-#undef GETTER
 
 void ZolQelListVid::Tell(ZolNotification* notification, int index)
 {

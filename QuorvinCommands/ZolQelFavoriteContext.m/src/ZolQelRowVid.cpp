@@ -51,12 +51,6 @@ ZOL_NUV_BUILDER(ZolQelRowVid, "ZolVidCtl")
 ZolQelRowVid::ZolQelRowVid(ZolCommand* father, const ZolString& name, int buttons)
     : ZolVidCtl(father, name), _buttons(buttons)
 {
-  GetOwnNotification<ZolQelRowVidCheckNotification>();
-  GetOwnNotification<ZolQelRowVidRemoveNotification>();
-  GetOwnNotification<ZolQelRowVidInfoNotification>();
-  GetOwnNotification<ZolQelRowVidWarningNotification>();
-  GetOwnNotification<ZolQelRowVidStopNotification>();
-  GetOwnNotification<ZolQelRowVidMainTextNotification>();
   SetCustomStyle("ZolQelRowVid.nuvstyle", "Default", "");
 }
 
@@ -158,22 +152,6 @@ ZolVidColor ZolQelRowVid::GetBorderColor() const
 }
 
 // ---- what the father hears
-
-#define GETTER(Name, Notification)                                                         \
-  ZolNotification* ZolQelRowVid::Name() const                                              \
-  {                                                                                        \
-    ZolNotification* const notification = FindOwnNotification(Notification::MetaObject()); \
-    ZOL_CHECK_PTR(notification, return nullptr);                                           \
-    return notification;                                                                   \
-  }                                                                                        \
-  static_assert(true)
-GETTER(GetCheckIconPressedNotification, ZolQelRowVidCheckNotification);
-GETTER(GetRemoveIconPressedNotification, ZolQelRowVidRemoveNotification);
-GETTER(GetInfoIconPressedNotification, ZolQelRowVidInfoNotification);
-GETTER(GetWarningIconPressedNotification, ZolQelRowVidWarningNotification);
-GETTER(GetStopPressedNotification, ZolQelRowVidStopNotification);
-GETTER(GetMainTextPressedNotification, ZolQelRowVidMainTextNotification);
-#undef GETTER
 
 void ZolQelRowVid::Tell(ZolNotification* notification)
 {
