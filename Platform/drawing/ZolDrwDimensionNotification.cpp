@@ -3,6 +3,7 @@
 #include "ZolCallbackManager.h"
 #include "ZolFrmLayout.h"
 #include "ZolI2DGeoVisu.h"
+#include "ZolIModelEvents.h"
 #include "ZolModelEvents.h"
 #include "ZolVisManager.h"
 
@@ -22,4 +23,7 @@ void ZolAnnounceDimension(ZolBaseUnknown* dimension)
   const ZolIVisu_var visu = ZolVisManager::FindVisu(dimension, ZolI2DGeoVisu::ClassId());
   ZolDrwDimensionNotification notification(dimension, visu ? visu->GiveRep() : nullptr);
   callbacks->DispatchCallbacks(&notification, dimension);
+  // Of a thousand selected dimensions each one's agent hears of its own alone.
+  if (const ZolIModelEvents_var events = dimension)
+    events->GetDispatcher()->GetCallbackManager()->DispatchCallbacks(&notification, dimension);
 }

@@ -46,10 +46,12 @@ ZolCommand::~ZolCommand()
 {
   ZolRunningCommands::Forget(this);
   for (ZolCommand* child : _children) child->_father = nullptr;
-  if (_father) std::erase(_father->_children, this);
-  for (const auto& listener : _listeners) listener->subscriber = nullptr;
-  for (const auto& weak : _listening)
-    if (const auto subscription = weak.lock()) subscription->subscriber = nullptr;
+  if (_father) _father->_children.erase(this);
+  for (const auto& listener : _listeners)
+    if (ZolCommand* const subscriber = std::exchange(listener->subscriber, nullptr))
+      subscriber->_listening.erase(this);
+  for (const auto& [publisher, subscriptions] : _listening)
+    for (const auto& subscription : subscriptions) subscription->subscriber = nullptr;
   // One of them may be under way.
   for (ZolNotification* own : _ownNotifications) ZolCleaner::DeleteOnTransactionEnd(own);
 }
@@ -57,9 +59,9 @@ ZolCommand::~ZolCommand()
 void ZolCommand::SetFather(ZolCommand* father)
 {
   for (const ZolCommand* above = father; above; above = above->_father) ZOL_ENSURE_TRUE(above != this);
-  if (_father) std::erase(_father->_children, this);
+  if (_father) _father->_children.erase(this);
   _father = father;
-  if (_father) _father->_children.push_back(this);
+  if (_father) _father->_children.insert(this);
 }
 
 ZolFrmEditor* ZolCommand::FindEditor() const { return static_cast<ZolFrmEditor*>(_editor.Get().GetObject()); }
@@ -124,23 +126,25 @@ int ZolCommand::Subscribe(ZolCommand* publisher, const ZolNotificationKind& kind
   ZOL_CHECK_PTR(!kind.IsEmpty(), return 0);
   static int s_lastId = 0;
   auto& listeners = ListenersTo(publisher);
-  std::erase_if(listeners, [](const auto& listener) { return !listener->subscriber; });
-  std::erase_if(_listening, [](const auto& subscription) { return subscription.expired(); });
+  if (listeners.size() == listeners.capacity())  // before it grows
+    std::erase_if(listeners, [](const auto& listener) { return !listener->subscriber; });
   listeners.push_back(std::make_shared<Subscription>(
       Subscription{++s_lastId, publisher, this, kind, data, asAgent, std::move(reaction)}));
-  _listening.push_back(listeners.back());
+  _listening[publisher].push_back(listeners.back());
   return s_lastId;
 }
 
 template <class Ends>
 void ZolCommand::EndSubscriptions(const ZolCommand* publisher, Ends ends)
 {
-  // The publisher may be gone already: only its address is compared.
-  for (const auto& weak : _listening) {
-    const auto subscription = weak.lock();
-    if (subscription && subscription->publisher == publisher && ends(*subscription))
-      subscription->subscriber = nullptr;
-  }
+  const auto known = _listening.find(publisher);  // nothing when the publisher is gone already
+  if (known == _listening.end()) return;
+  std::erase_if(known->second, [&](const auto& subscription) {
+    if (!ends(*subscription)) return false;
+    subscription->subscriber = nullptr;
+    return true;
+  });
+  if (known->second.empty()) _listening.erase(known);
 }
 
 void ZolCommand::Unsubscribe(ZolCommand* publisher, const ZolNotificationKind& kind, void* data, bool asAgent)

@@ -1,6 +1,8 @@
 #pragma once
 #include <functional>
 #include <typeinfo>
+#include <unordered_map>
+#include <unordered_set>
 
 #include "ZolCallbackManager.h"
 #include "ZolString.h"
@@ -185,7 +187,7 @@ private:
 
   ZolString _name;
   ZolCommand* _father = nullptr;
-  std::vector<ZolCommand*> _children;
+  std::unordered_set<ZolCommand*> _children;
   ZolCommandMode _mode = ZolOwnedCommand;
   int _startMode = 0;
   bool _destructionRequested = false;
@@ -193,8 +195,9 @@ private:
   unsigned _defaultCursor = 0;
   ZolBaseUnknown_WR _editor;
   ZolCallbackManager _callbacks;
-  std::vector<std::shared_ptr<Subscription>> _listeners;  // to this command
-  std::vector<std::weak_ptr<Subscription>> _listening;    // of this command
+  typedef std::vector<std::shared_ptr<Subscription>> Subscriptions;
+  Subscriptions _listeners;                                         // to this command
+  std::unordered_map<const ZolCommand*, Subscriptions> _listening;  // of this command, by publisher
   mutable std::vector<ZolNotification*> _ownNotifications;
 };
 

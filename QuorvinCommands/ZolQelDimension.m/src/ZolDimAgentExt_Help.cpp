@@ -103,6 +103,7 @@ static ZolUnicodeString WriteDeviation(double deviation, int unit, double figure
 
 ZolUnicodeString ZolDimAgentExt::GetToleranceHelp(const ZolMathPoint2D& mouse) const
 {
+  if (_upperTolerance.IsEmpty() && _lowerTolerance.IsEmpty()) return {};
   const ZolIDrwDimDimension_var dimension = GetElement();
   if (!dimension || dimension->IsNull()) return {};
   const ZolAnnotationCorners corners(dimension);

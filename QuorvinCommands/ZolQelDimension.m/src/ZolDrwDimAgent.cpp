@@ -6,10 +6,10 @@
 #include "ZolDrwQDimMoveServices.h"
 #include "ZolEventDistribution.h"
 #include "ZolFrmEditor.h"
-#include "ZolFrmLayout.h"
 #include "ZolI2DGeoVisu.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimSystem.h"
+#include "ZolIModelEvents.h"
 #include "ZolIQelPlane.h"
 #include "ZolQelSnapToolbox.h"
 #include "ZolQeuEditorToolbox.h"
@@ -77,9 +77,14 @@ void ZolDrwDimAgentAdapter::SetNewHandleRepresentation(ZolVisuHandle* handle, Zo
 
 // ---- changes of the dimension
 
+static ZolNotificationDispatcher* GetDispatcher(const ZolIModelEvents_var& dimension)
+{
+  return dimension ? dimension->GetDispatcher() : nullptr;
+}
+
 int ZolDrwDimAgentAdapter::AddDimensionModificationCB()
 {
-  return AddCallback(ZolFrmLayout::GetCurrentLayout(), ZolDrwDimensionNotification::ClassName(),
+  return AddCallback(GetDispatcher(GetElement()), ZolDrwDimensionNotification::ClassName(),
                      &ZolDrwDimAgentAdapter::RefreshOnDimensionModification);
 }
 
@@ -94,7 +99,7 @@ void ZolDrwDimAgentAdapter::RefreshOnDimensionModification(const char*, void*, Z
 
 void ZolDrwDimAgentAdapter::RemoveDimensionModificationCB()
 {
-  RemoveCallback(ZolFrmLayout::GetCurrentLayout(), std::exchange(_dimensionCallback, 0));
+  RemoveCallback(GetDispatcher(GetElement()), std::exchange(_dimensionCallback, 0));
 }
 
 // ---- places
