@@ -247,6 +247,7 @@ protected:
   {
     auto& table = static_cast<ZolTableObject&>(annotation);
     const ZolTableObject::Layout layout = table.GetLayout();
+    table.NoteDrawn();
     rep.AddBox(layout.box, ZolFillPickOnly);
     table.VisitShownCells([&](int row, int column) {
       DrawBorder(table, row, column, table.GetCellBox(layout, row, column), rep);
@@ -291,7 +292,8 @@ public:
   }
   int ModifyRep(const ZolNotification&) override
   {
-    DrawAgain(GetTable());
+    const auto* const table = dynamic_cast<ZolTableObject*>(GetTable());
+    if (!table || !table->IsDrawn()) DrawAgain(GetTable());
     return 1;
   }
   void UnreferenceRep() override {}

@@ -88,22 +88,25 @@ HRESULT ZolDftTableToolBox::Split(ZolIDrwTable* table, const ZolAnnSplitOptions&
   int selectedRow = 0, ignored = 0;
   object->GetSelection(selectedRow, ignored, ignored, ignored);
   const Rows rows(*object, options);
-  const std::vector<std::vector<int>> pieces = CutBody(rows, options, selectedRow);
+  std::vector<std::vector<int>> pieces = CutBody(rows, options, selectedRow);
   if (pieces.empty()) return E_FAIL;
 
-  std::vector<ZolVar<ZolTableObject>> made{object};
-  for (std::size_t i = 1; i < pieces.size(); ++i) {
-    made.push_back(ZolTake(static_cast<ZolTableObject*>(object->Clone())));
-    object->GetParent()->AddChild(made.back(), object->ZolFeatureObject::GetPosition() + static_cast<int>(i));
-    made.back()->RemoveAssociativePosition();  // it would bring all of them to one place
-  }
-  const double millimetre = object->GetLayout().millimetre;
-  for (std::size_t i = 0; i < pieces.size(); ++i) {
-    std::vector<int> kept = rows.header;
-    kept.insert(kept.end(), pieces[i].begin(), pieces[i].end());
+  for (std::vector<int>& kept : pieces) {
+    kept.insert(kept.end(), rows.header.begin(), rows.header.end());
     kept.insert(kept.end(), rows.footer.begin(), rows.footer.end());
     std::sort(kept.begin(), kept.end());
-    made[i]->KeepRows(kept);
+  }
+  const std::vector<int> first = pieces.front();
+  pieces.erase(pieces.begin());
+  std::vector<ZolVar<ZolTableObject>> made = object->CloneRows(pieces);
+  made.insert(made.begin(), object);
+  for (std::size_t i = 1; i < made.size(); ++i) {
+    object->GetParent()->AddChild(made[i], object->ZolFeatureObject::GetPosition() + static_cast<int>(i));
+    made[i]->RemoveAssociativePosition();  // it would bring all of them to one place
+  }
+  const double millimetre = object->GetLayout().millimetre;
+  object->KeepRows(first);
+  for (std::size_t i = 0; i < made.size(); ++i) {
     if (i)
       made[i]->PlaceBeside(*made[i - 1], options.GetDirection() == 1, options.IsInverted(),
                            options.GetDistance() * millimetre);

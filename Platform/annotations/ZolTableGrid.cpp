@@ -107,6 +107,7 @@ void ZolTableGrid::MoveBlocks(const std::vector<int>& newRows)
     if (block.rows > 1 || block.columns > 1) kept.push_back(block);
   }
   _blocks = std::move(kept);
+  SortBlocks();
 }
 
 void ZolTableGrid::Transpose()
@@ -128,12 +129,25 @@ void ZolTableGrid::Transpose()
     std::swap(block.rows, block.columns);
     std::swap(block.contentRow, block.contentColumn);
   }
+  SortBlocks();
+}
+
+void ZolTableGrid::SortBlocks()
+{
+  std::ranges::sort(_blocks, {}, &ZolMergedBlock::row);
+  _highest = 0;
+  for (const ZolMergedBlock& block : _blocks) _highest = std::max(_highest, block.rows);
 }
 
 const ZolMergedBlock* ZolTableGrid::FindBlock(int row, int column) const
 {
-  for (const ZolMergedBlock& block : _blocks)
+  // From the last that begins at this row or above, up to where none can reach down so far.
+  for (auto next = std::ranges::upper_bound(_blocks, row, {}, &ZolMergedBlock::row);
+       next != _blocks.begin();) {
+    const ZolMergedBlock& block = *--next;
     if (block.Has(row, column)) return &block;
+    if (block.row + _highest <= row) break;
+  }
   return nullptr;
 }
 
@@ -158,7 +172,8 @@ void ZolTableGrid::Merge(const ZolMergedBlock& block)
 {
   std::erase_if(_blocks,
                 [&block](const ZolMergedBlock& other) { return block.Has(other.row, other.column); });
-  _blocks.push_back(block);
+  _blocks.insert(std::ranges::upper_bound(_blocks, block.row, {}, &ZolMergedBlock::row), block);
+  _highest = std::max(_highest, block.rows);
 }
 
 void ZolTableGrid::Unmerge(int row, int column)

@@ -49,7 +49,11 @@ public:
 
   /** New lines look like the line before them, the first ones like the line behind. */
   void InsertRows(int position, int count);
-  void InsertRow(int position, Row cells, double height) { PlaceRows(position, 1, std::move(cells), height); }
+  void SetRow(int row, Row cells, double height)
+  {
+    _rows[row - 1] = std::make_shared<const Row>(std::move(cells));
+    heights[row - 1] = height;
+  }
   void RemoveRows(int first, int count);
   /** The row that stands at `order[i]` comes to stand at i + 1, and those not named go. Merged blocks whose rows stay together
    * come along. */
@@ -82,6 +86,9 @@ private:
   /** Where rows stand afterwards, by their former number; 0: removed. */
   void MoveBlocks(const std::vector<int>& newRows);
 
+  void SortBlocks();
+
   std::vector<std::shared_ptr<const Row>> _rows;
-  std::vector<ZolMergedBlock> _blocks;
+  std::vector<ZolMergedBlock> _blocks;  // by row
+  int _highest = 0;                     // no block has more rows
 };

@@ -1,6 +1,7 @@
 #include "ZolTableObject.h"
 
 #include <numeric>
+#include <ranges>
 #include <unordered_set>
 
 #include "ZolDftTableToolBox.h"
@@ -116,7 +117,8 @@ void ZolTableObject::Write(ZolTableGrid grid, const ZolListValZolUnicodeString* 
     if ((text && !used.count(text->GetNumber())) || (insert && !used.count(insert->GetNumber())))
       gone.push_back(GetChild(i));
   }
-  for (ZolFeatureObject* child : gone) child->Delete();
+  // From the last on: none has to be sought among its brothers.
+  for (ZolFeatureObject* child : std::views::reverse(gone)) child->Delete();
   CutSelection();
   MoveFollowers();
 }
@@ -157,31 +159,35 @@ HRESULT ZolTableObject::GetMergeInfo(int row, int column, int& firstRow, int& fi
   return S_OK;
 }
 
-HRESULT ZolTableObject::MergeCells(int row, int column, int rows, int columns)
+HRESULT ZolTableObject::MergeBlocks(const std::vector<ZolTableBlock>& blocks)
 {
-  ZOL_CHECK_TRUE(_grid.Has(row, column) && rows >= 1 && rows <= _grid.GetRows() - row + 1 && columns >= 1 &&
-                     columns <= _grid.GetColumns() - column + 1,
-                 return E_INVALIDARG);
-  int lastRow = row + rows - 1, lastColumn = column + columns - 1;
-  _grid.Widen(row, column, lastRow, lastColumn);
-  if (row == lastRow && column == lastColumn) return E_FAIL;
-  ZolMergedBlock block{row, column, lastRow - row + 1, lastColumn - column + 1, 0, 0};
-  for (int r = row; r <= lastRow && !block.contentRow; ++r)
-    for (int c = column; c <= lastColumn && !block.contentRow; ++c)
-      if (FindInsert(r, c) || !FindText(r, c)->GetText().IsEmpty())
-        block.contentRow = r, block.contentColumn = c;
-  if (!block.contentRow) block.contentRow = row, block.contentColumn = column;
   ZolTableGrid grid = _grid;
-  grid.Merge(block);
+  for (auto [row, column, rows, columns] : blocks) {
+    ZOL_CHECK_TRUE(grid.Has(row, column) && rows >= 1 && rows <= grid.GetRows() - row + 1 && columns >= 1 &&
+                       columns <= grid.GetColumns() - column + 1,
+                   return E_INVALIDARG);
+    int lastRow = row + rows - 1, lastColumn = column + columns - 1;
+    grid.Widen(row, column, lastRow, lastColumn);
+    if (row == lastRow && column == lastColumn) return E_FAIL;
+    ZolMergedBlock block{row, column, lastRow - row + 1, lastColumn - column + 1, 0, 0};
+    for (int r = row; r <= lastRow && !block.contentRow; ++r)
+      for (int c = column; c <= lastColumn && !block.contentRow; ++c)
+        if (FindInsert(r, c) || !FindText(r, c)->GetText().IsEmpty())
+          block.contentRow = r, block.contentColumn = c;
+    if (!block.contentRow) block.contentRow = row, block.contentColumn = column;
+    grid.Merge(block);
+  }
   Write(grid);
   return S_OK;
 }
 
-HRESULT ZolTableObject::UnmergeCells(int row, int column)
+HRESULT ZolTableObject::UnmergeBlocks(const std::vector<ZolTableBlock>& blocks)
 {
-  ZOL_CHECK_TRUE(_grid.Has(row, column), return E_INVALIDARG);
   ZolTableGrid grid = _grid;
-  grid.Unmerge(row, column);
+  for (const ZolTableBlock& block : blocks) {
+    ZOL_CHECK_TRUE(grid.Has(block.row, block.column), return E_INVALIDARG);
+    grid.Unmerge(block.row, block.column);
+  }
   Write(grid);
   return S_OK;
 }
@@ -247,51 +253,61 @@ HRESULT ZolTableObject::RemoveColumn(int position)
   return RemoveLines(position ? position : _grid.GetColumns(), 1, true);
 }
 
-HRESULT ZolTableObject::MoveLines(int first, int count, int destination, bool columns)
+HRESULT ZolTableObject::OrderLines(const ZolRawCollint& order, bool columns)
 {
-  const int last = (columns ? _grid.GetColumns() : _grid.GetRows()) - count + 1;
-  ZOL_CHECK_TRUE(first >= 1 && count >= 1 && first <= last && destination >= 1 && destination <= last,
-                 return E_INVALIDARG);
+  const std::vector<int> lines(order.begin(), order.end());
+  std::vector<int> sorted = lines, all(columns ? _grid.GetColumns() : _grid.GetRows());
+  std::sort(sorted.begin(), sorted.end());
+  std::iota(all.begin(), all.end(), 1);
+  ZOL_CHECK_TRUE(sorted == all, return E_INVALIDARG);
   ZolTableGrid grid = _grid;
   if (columns)
-    grid.ForColumns(&ZolTableGrid::MoveRows, first, count, destination);
+    grid.ForColumns(&ZolTableGrid::OrderRows, lines);
   else
-    grid.MoveRows(first, count, destination);
+    grid.OrderRows(lines);
   Write(grid);
   return S_OK;
 }
 
-HRESULT ZolTableObject::InsertRowFrom(ZolIDrwTableModel* model, int sourceRow, int row)
+ZolTableGrid::Row ZolTableObject::GiveRow(int row, ZolTableObject& to)
 {
-  auto* const source = ZolSysDynamicCast<ZolTableObject>(model);
-  ZOL_CHECK_PTR(source && source != this, return E_UNEXPECTED);
-  ZOL_CHECK_TRUE(
-      sourceRow >= 1 && sourceRow <= source->_grid.GetRows() && row >= 1 && row <= _grid.GetRows() + 1,
-      return E_INVALIDARG);
-
-  ZolTableGrid::Row cells = source->_grid.GetRow(sourceRow);
-  const double height = source->_grid.heights[sourceRow - 1];
-  const auto move = [this](auto* content, int& number) {
+  ZolTableGrid::Row cells = _grid.GetRow(row);
+  const auto move = [&to](auto* content, int& number) {
     if (!content) return;
-    AddChild(content);
-    content->SetNumber(number = ++_lastNumber);
+    to.AddChild(content);
+    content->SetNumber(number = ++to._lastNumber);
   };
   for (int column = 1; ZolTableCell & cell : cells) {
-    move(source->FindInsert(sourceRow, column), cell.insert);
-    ZolCellTextObject* const text = source->FindText(sourceRow, column++);
+    move(FindInsert(row, column), cell.insert);
+    ZolCellTextObject* const text = FindText(row, column++);
     move(text, cell.content);
-    _texts[cell.content] = text;
+    to._texts[cell.content] = text;
   }
-  ZolTableGrid rest = source->_grid;
-  rest.RemoveRows(sourceRow, 1);
-  source->Write(rest);
+  return cells;
+}
 
-  ZolTableGrid grid = _grid;
-  if (const int missing = static_cast<int>(cells.size()) - grid.GetColumns(); missing > 0)
-    grid.ForColumns(&ZolTableGrid::InsertRows, grid.GetColumns() + 1, missing);
-  cells.resize(grid.GetColumns());
-  grid.InsertRow(row, std::move(cells), height);
+HRESULT ZolTableObject::ExchangeRows(const ZolRawCollint& rows, ZolIDrwTableModel* model,
+                                     const ZolRawCollint& otherRows)
+{
+  auto* const other = ZolSysDynamicCast<ZolTableObject>(model);
+  ZOL_CHECK_PTR(other && other != this, return E_UNEXPECTED);
+  ZOL_CHECK_TRUE(rows.Size() == otherRows.Size(), return E_INVALIDARG);
+  const int columns = std::max(_grid.GetColumns(), other->_grid.GetColumns());
+  for (ZolTableObject* const table : {this, other})
+    if (const int missing = columns - table->_grid.GetColumns()) {
+      ZolTableGrid wide = table->_grid;
+      wide.ForColumns(&ZolTableGrid::InsertRows, wide.GetColumns() + 1, missing);
+      table->Write(wide);
+    }
+  ZolTableGrid grid = _grid, otherGrid = other->_grid;
+  for (int i = 1; i <= rows.Size(); ++i) {
+    const int row = rows[i], otherRow = otherRows[i];
+    ZOL_CHECK_TRUE(grid.Has(row, 1) && otherGrid.Has(otherRow, 1), return E_INVALIDARG);
+    grid.SetRow(row, other->GiveRow(otherRow, *this), other->_grid.heights[otherRow - 1]);
+    otherGrid.SetRow(otherRow, GiveRow(row, *other), _grid.heights[row - 1]);
+  }
   Write(grid);
+  other->Write(otherGrid);
   return S_OK;
 }
 
@@ -300,6 +316,36 @@ void ZolTableObject::KeepRows(const std::vector<int>& rows)
   ZolTableGrid grid = _grid;
   grid.OrderRows(rows);
   Write(grid);
+}
+
+std::vector<ZolVar<ZolTableObject>> ZolTableObject::CloneRows(const std::vector<std::vector<int>>& pieces)
+{
+  std::unordered_map<int, ZolFeatureObject*> contents;  // of cells, by number
+  std::vector<ZolFeatureObject*> others;
+  for (int i = 1; i <= GetChildCount(); ++i) {
+    ZolFeatureObject* const child = GetChild(i);
+    if (const auto* const text = dynamic_cast<ZolCellTextObject*>(child))
+      contents[text->GetNumber()] = child;
+    else if (const auto* const insert = dynamic_cast<ZolCellInsertObject*>(child))
+      contents[insert->GetNumber()] = child;
+    else
+      others.push_back(child);
+  }
+  std::vector<ZolVar<ZolTableObject>> tables;
+  const ZolTableGrid whole = _grid;
+  for (const std::vector<int>& rows : pieces) {
+    std::vector<ZolFeatureObject*> children = others;
+    for (const int row : rows)
+      for (const ZolTableCell& cell : whole.GetRow(row))
+        for (const int number : {cell.content, cell.insert})
+          if (const auto known = contents.find(number); known != contents.end())
+            children.push_back(known->second);
+    _grid = whole;
+    _grid.OrderRows(rows);
+    tables.push_back(ZolTake(static_cast<ZolTableObject*>(Clone({this}, &children).front())));
+  }
+  _grid = whole;
+  return tables;
 }
 
 HRESULT ZolTableObject::Transpose(int mode)

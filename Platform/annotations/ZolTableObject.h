@@ -4,6 +4,7 @@
 
 #include "ZolIDftTableEditor.h"
 #include "ZolIDrwTableModel.h"
+#include "ZolJournal.h"
 #include "ZolListeners.h"
 #include "ZolTableGrid.h"
 #include "ZolTextObject.h"
@@ -69,8 +70,11 @@ public:
   HRESULT GetCellObject(int row, int column, ZolBaseUnknown_var& object);
   HRESULT GetMergeInfo(int row, int column, int& firstRow, int& firstColumn, int& rows, int& columns,
                        int* contentRow, int* contentColumn);
-  HRESULT MergeCells(int row, int column, int rows, int columns);
-  HRESULT UnmergeCells(int row, int column);
+  HRESULT MergeCells(int row, int column, int rows, int columns)
+  {
+    return MergeBlocks({{row, column, rows, columns}});
+  }
+  HRESULT UnmergeCells(int row, int column) { return UnmergeBlocks({{row, column, 1, 1}}); }
   HRESULT AddRow(int position, const ZolListValZolUnicodeString* texts = nullptr);
   HRESULT AddColumn(int position, const ZolListValZolUnicodeString* texts = nullptr);
   HRESULT RemoveRow(int position);
@@ -99,18 +103,18 @@ public:
   {
     return ZolSysDynamicCast<ZolTableObject>(other) == this;
   }
-  HRESULT MoveRows(int first, int count, int destination)
-  {
-    return MoveLines(first, count, destination, false);
-  }
-  HRESULT MoveColumns(int first, int count, int destination)
-  {
-    return MoveLines(first, count, destination, true);
-  }
-  HRESULT InsertRowFrom(ZolIDrwTableModel* source, int sourceRow, int row);
+  HRESULT ExchangeRows(const ZolRawCollint& rows, ZolIDrwTableModel* model, const ZolRawCollint& otherRows);
+
+  /** The row that stands at `order[i]` comes to stand at i; all are named. */
+  HRESULT OrderRows(const ZolRawCollint& order) { return OrderLines(order, false); }
+  HRESULT OrderColumns(const ZolRawCollint& order) { return OrderLines(order, true); }
+  HRESULT MergeBlocks(const std::vector<ZolTableBlock>& blocks);
+  HRESULT UnmergeBlocks(const std::vector<ZolTableBlock>& blocks);
 
   /** The others go. */
   void KeepRows(const std::vector<int>& rows);
+  /** Copies with some of the rows each. */
+  std::vector<ZolVar<ZolTableObject>> CloneRows(const std::vector<std::vector<int>>& pieces);
   /** Moves to the right of the other one, or below it, or above. */
   void PlaceBeside(ZolTableObject& other, bool isRight, bool isAbove, double distance);
 
@@ -180,6 +184,10 @@ public:
   ZolMathVector2D GetContentSize() override;
   void OnRestored() override;
 
+  /** Whether nothing has changed since: an undo tells of each cell, but the table is drawn once. */
+  bool IsDrawn() const { return _drawnAt == ZolJournal::GetChangeCount(); }
+  void NoteDrawn() { _drawnAt = ZolJournal::GetChangeCount(); }
+
 protected:
   ZolTableObject(const ZolTableObject& other);
   ZolFeatureObject* CreateCopy() const override { return new ZolTableObject(*this); }
@@ -203,11 +211,13 @@ private:
   std::pair<int, int> GetShownCell(int row, int column) const;
   /** Takes over changed cells: new ones get texts, those of removed ones go; the selection is cut to the table. */
   void Write(ZolTableGrid grid, const ZolListValZolUnicodeString* texts = nullptr);
+  /** Its cells; what they hold belongs to another table from now on. */
+  ZolTableGrid::Row GiveRow(int row, ZolTableObject& to);
   // The same for rows and columns; lines count from 1.
   HRESULT AddLines(int position, int count, bool columns, const ZolListValZolUnicodeString* texts = nullptr);
   HRESULT RemoveLines(int first, int count, bool columns);
   HRESULT SetNumberOfLines(int n, bool columns);
-  HRESULT MoveLines(int first, int count, int destination, bool columns);
+  HRESULT OrderLines(const ZolRawCollint& order, bool columns);
   HRESULT SetSizes(double size, int first, int count, bool columns);
   HRESULT Adjust(bool columns);
   /** In millimetres of the sheet: those set, but never less than the texts need. */
@@ -232,6 +242,7 @@ private:
     unsigned at = ~0u;
     std::vector<double> heights, widths;
   } _measured;
+  unsigned _drawnAt = ~0u;
   Selection _selection;
   ZolListeners<ZolIDrwSelectionObserver> _observers;
   int _lastNumber = 0;                                 // of a text or insert

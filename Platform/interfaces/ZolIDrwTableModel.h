@@ -4,6 +4,11 @@
 
 ZOL_FORWARD(ZolIDrwTableModel);
 
+/** Cells, by the first one and how many there are. */
+struct ZolTableBlock {
+  int row, column, rows, columns;
+};
+
 /** The lines of a table: their sizes, in millimetres of the sheet, and their order. */
 class ZolIDrwTableModel : public ZolBaseUnknown {
   ZOL_INTERFACE(ZolIDrwTableModel);
@@ -24,12 +29,18 @@ public:
   virtual HRESULT GetSourceObject(ZolBaseUnknown_var& object) { return E_NOTIMPL; }
 
   virtual unsigned char IsSameModel(ZolIDrwTableModel* other) { return 0; }
-  /** The first of the moved lines has that number afterwards. */
-  virtual HRESULT MoveRows(int first, int count, int destination) { return E_NOTIMPL; }
-  virtual HRESULT MoveColumns(int first, int count, int destination) { return E_NOTIMPL; }
-  /** Takes a row out of another table, which may be left without rows for the moment. The shorter row is filled with
-   * empty cells. */
-  virtual HRESULT InsertRowFrom(ZolIDrwTableModel* source, int sourceRow, int row) { return E_NOTIMPL; }
+  /** The line that stands at `order[i]` comes to stand at i; all are named. */
+  virtual HRESULT OrderRows(const ZolRawCollint& order) { return E_NOTIMPL; }
+  virtual HRESULT OrderColumns(const ZolRawCollint& order) { return E_NOTIMPL; }
+  /** As ZolIDrwTable::MergeCells does with one. */
+  virtual HRESULT MergeBlocks(const std::vector<ZolTableBlock>& blocks) { return E_NOTIMPL; }
+  virtual HRESULT UnmergeBlocks(const std::vector<ZolTableBlock>& blocks) { return E_NOTIMPL; }
+  /** Each of the rows changes places with one of another table. Narrower rows are filled with empty cells. */
+  virtual HRESULT ExchangeRows(const ZolRawCollint& rows, ZolIDrwTableModel* other,
+                               const ZolRawCollint& otherRows)
+  {
+    return E_NOTIMPL;
+  }
 };
 
 template <class T>
@@ -54,16 +65,19 @@ struct TieZolIDrwTableModel : ZolTie<ZolIDrwTableModel, T> {
     return this->Target()->GetSourceObject(object);
   }
   unsigned char IsSameModel(ZolIDrwTableModel* other) override { return this->Target()->IsSameModel(other); }
-  HRESULT MoveRows(int first, int count, int destination) override
+  HRESULT OrderRows(const ZolRawCollint& order) override { return this->Target()->OrderRows(order); }
+  HRESULT OrderColumns(const ZolRawCollint& order) override { return this->Target()->OrderColumns(order); }
+  HRESULT MergeBlocks(const std::vector<ZolTableBlock>& blocks) override
   {
-    return this->Target()->MoveRows(first, count, destination);
+    return this->Target()->MergeBlocks(blocks);
   }
-  HRESULT MoveColumns(int first, int count, int destination) override
+  HRESULT UnmergeBlocks(const std::vector<ZolTableBlock>& blocks) override
   {
-    return this->Target()->MoveColumns(first, count, destination);
+    return this->Target()->UnmergeBlocks(blocks);
   }
-  HRESULT InsertRowFrom(ZolIDrwTableModel* source, int sourceRow, int row) override
+  HRESULT ExchangeRows(const ZolRawCollint& rows, ZolIDrwTableModel* other,
+                       const ZolRawCollint& otherRows) override
   {
-    return this->Target()->InsertRowFrom(source, sourceRow, row);
+    return this->Target()->ExchangeRows(rows, other, otherRows);
   }
 };

@@ -284,7 +284,8 @@ void ZolFeatureObject::Delete()
   SendEvent();
 }
 
-std::vector<ZolFeatureObject*> ZolFeatureObject::Clone(const std::vector<ZolFeatureObject*>& originals)
+std::vector<ZolFeatureObject*> ZolFeatureObject::Clone(const std::vector<ZolFeatureObject*>& originals,
+                                                       const std::vector<ZolFeatureObject*>* children)
 {
   std::vector<std::pair<ZolFeatureObject*, ZolFeatureObject*>> copies;
   std::unordered_map<ZolFeatureObject*, ZolFeatureObject*> copyOf;
@@ -300,14 +301,17 @@ std::vector<ZolFeatureObject*> ZolFeatureObject::Clone(const std::vector<ZolFeat
     copyOf.insert(copies.emplace_back(original, clones.back()));
   }
   for (std::size_t i = 0; i < copies.size(); ++i) {
-    const auto [original, copy] = copies[i];
-    for (ZolFeatureObject* child : original->_children) {
+    const auto addCopy = [&, copy = copies[i].second](ZolFeatureObject* child) {
       ZolFeatureObject* const childCopy = makeCopy(*child);
       copy->_children.push_back(childCopy);
       childCopy->_father = copy;
       childCopy->_number = child->_number;
       copyOf.insert(copies.emplace_back(child, childCopy));
-    }
+    };
+    if (!i && children)
+      std::ranges::for_each(*children, addCopy);
+    else
+      for (ZolFeatureObject* child : copies[i].first->_children) addCopy(child);
   }
   for (const auto& [original, copy] : copies)
     for (ZolFeatureObject* target : original->GetLinkTargets()) {

@@ -62,8 +62,10 @@ public:
   /** A new object without father: its data, copies of its children, and its links; those between copied objects join
    * the copies. */
   ZolFeatureObject* Clone() { return Clone({this}).front(); }
-  /** The same for several objects, in their order; the links between them join their copies. */
-  static std::vector<ZolFeatureObject*> Clone(const std::vector<ZolFeatureObject*>& originals);
+  /** The same for several objects, in their order; the links between them join their copies. With `children` the first has
+   * copies of these alone. */
+  static std::vector<ZolFeatureObject*> Clone(const std::vector<ZolFeatureObject*>& originals,
+                                              const std::vector<ZolFeatureObject*>* children = nullptr);
 
   /** Carries what it shows to another place of its view, by a map that keeps angles; here what lies below it. */
   virtual void Transform(const ZolMathTransformation2D& similarity);

@@ -50,6 +50,15 @@ void ZolManipulatorAgent::DeleteManipulator(ZolCommand* handle)
   handle->RequestDelayedDestruction();
 }
 
+void ZolManipulatorAgent::DeleteAllManipulators()
+{
+  for (ZolCommand* const handle : std::exchange(_manipulators, {})) {
+    if (!handle) continue;
+    RemoveAllAnalyseNotificationCB(handle);
+    handle->RequestDelayedDestruction();
+  }
+}
+
 void ZolManipulatorAgent::UpdateManipulators()
 {
   for (ZolCommand* handle : GetManipulators())

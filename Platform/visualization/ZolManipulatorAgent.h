@@ -48,6 +48,7 @@ public:
   void AddManipulator(ZolCommand* handle, int ownRep);
   /** Also ends the agent's subscriptions to it, and the handle itself. A foreign one changes nothing. */
   void DeleteManipulator(ZolCommand* handle);
+  void DeleteAllManipulators();
   /** The viewer shows the handles as they are now. */
   void UpdateManipulators();
   /** Those that still live. */

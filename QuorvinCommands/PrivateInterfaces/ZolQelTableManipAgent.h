@@ -44,6 +44,8 @@ public:
   HRESULT SetRefreshSuspended(unsigned char suspended) { return _isRefreshSuspended = suspended != 0, S_OK; }
   /** After a change of the table; with force all handles are made anew. */
   HRESULT RefreshIfNeeded(unsigned char force);
+  /** A border, or selected lines. */
+  bool IsLineDragged() const;
 
   // What is started from the table
 

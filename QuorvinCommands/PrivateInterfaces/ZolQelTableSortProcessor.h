@@ -28,6 +28,9 @@ private:
 
   bool ComesBefore(const Line& a, const Line& b) const;
   void PlaceLines(const std::vector<Line>& places);
+  // `order`: for each place, where the line stands that belongs there.
+  void PlaceOneByOne(const std::vector<Line>& places, std::vector<int> order);
+  void PlaceAtOnce(const std::vector<Line>& places, const std::vector<int>& order);
   void MergeEqualCells(const std::vector<Line>& places) const;
 
   ZolVar<ZolQelTableSortStrategy> _strategy;

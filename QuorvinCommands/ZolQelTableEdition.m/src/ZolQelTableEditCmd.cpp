@@ -121,7 +121,7 @@ void ZolQelTableEditCmd::CB_BeforeUndoRedo(const char*, void*, ZolNotification*,
 void ZolQelTableEditCmd::CB_AfterUndoRedo(const char*, void*, ZolNotification*, void*, int)
 {
   _manipAgent->SetRefreshSuspended(0);
-  _manipAgent->RefreshIfNeeded(1);
+  _manipAgent->RefreshIfNeeded(_manipAgent->IsLineDragged());  // the drag ends with its handle
   _manipAgent->RestoreLinkTemplatePanel();
 }
 

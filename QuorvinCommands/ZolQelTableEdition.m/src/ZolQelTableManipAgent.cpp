@@ -229,11 +229,9 @@ void ZolQelTableManipAgent::CreateHandles(Lines& lines, const ZolString& name)
 void ZolQelTableManipAgent::RemoveAllHandles()
 {
   RemovePreviewLine();  // whoever drags it goes too
-  for (ZolDrwHandle** const handle : {&_tableHandle, &_cornerHandle, &_selectionHandle})
-    if (*handle) DeleteManipulator(std::exchange(*handle, nullptr));
-  for (Lines* const lines : {&_columns, &_rows})
-    for (std::vector<ZolDrwHandle*>* const handles : {&lines->borders, &lines->headers})
-      for (ZolDrwHandle* const handle : std::exchange(*handles, {})) DeleteManipulator(handle);
+  DeleteAllManipulators();
+  _tableHandle = _cornerHandle = _selectionHandle = nullptr;
+  for (Lines* const lines : {&_columns, &_rows}) lines->borders.clear(), lines->headers.clear();
 }
 
 // ---- how they look
@@ -299,7 +297,6 @@ void ZolQelTableManipAgent::UpdateRepsOnSelection()
     ShowCorner(IsOfWhole(block, _columns) && IsOfWhole(block, _rows));
   }
   ShowSelection();
-  UpdateManipulators();
 }
 
 void ZolQelTableManipAgent::SetHeaderState(const Lines& lines, int line, ZolDrwHandleType state)
@@ -413,7 +410,6 @@ void ZolQelTableManipAgent::CB_HeaderPreactivate(ZolCommand* handle, ZolNotifica
   else
     _cursor.Show(CursorHorizontalArrow);
   SetHeaderState(*line.lines, line.number, ZolDrwHandleHeaderPreselected);
-  UpdateManipulators();
 }
 
 void ZolQelTableManipAgent::CB_HeaderActivate(ZolCommand* handle, ZolNotification*, void*)
@@ -442,7 +438,6 @@ void ZolQelTableManipAgent::CB_CornerPreactivate(ZolCommand*, ZolNotification*, 
   for (const Lines* const lines : {&_columns, &_rows})
     for (int line = 1; line <= lines->GetCount(); ++line)
       SetHeaderState(*lines, line, ZolDrwHandleHeaderPreselected);
-  UpdateManipulators();
 }
 
 void ZolQelTableManipAgent::CB_CornerActivate(ZolCommand*, ZolNotification*, void*)

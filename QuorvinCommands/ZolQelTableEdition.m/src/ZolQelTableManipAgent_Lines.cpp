@@ -39,6 +39,8 @@ HRESULT ZolQelTableManipAgent::CreatePreviewLine()
   return ZolFrmEditor::GetCurrentEditor()->GetISO()->Show(_previewLine);
 }
 
+bool ZolQelTableManipAgent::IsLineDragged() const { return _previewLine != nullptr; }
+
 void ZolQelTableManipAgent::RemovePreviewLine()
 {
   if (_previewLine) ZolFrmEditor::GetCurrentEditor()->GetISO()->Hide(_previewLine);

@@ -39,6 +39,10 @@ public:
   HRESULT GetValueAsString(int item, const ZolString& criterion, ZolUnicodeString& value) override;
   HRESULT GetValueAsDouble(int, const ZolString&, double&) override { return E_FAIL; }
   HRESULT SwitchesTwoItems(int item, const ZolIQelSortableTable_var& other, int otherItem) override;
+  unsigned char OrdersAtOnce() override { return 1; }
+  HRESULT OrderItems(const ZolRawCollint& order) override;
+  HRESULT ExchangeItems(const ZolRawCollint& items, const ZolIQelSortableTable_var& other,
+                        const ZolRawCollint& otherItems) override;
   HRESULT MergeItems(int first, int last, const ZolString& criterion) override;
   HRESULT AfterSort() override;
 
@@ -60,9 +64,9 @@ private:
   static std::optional<Block> FindBlock(const ZolIDrwTable_var& table, Cell cell);
   /** A text whose words are its own: it can be copied and merged. */
   static bool HasPlainText(const ZolIDrwTable_var& table, Cell cell);
-  static HRESULT Unmerge(const ZolIDrwTable_var& table, Cell cell);
 
   SortOrient _orient = Rows;
+  std::vector<ZolTableBlock> _merges;  // until the end of the sort
 };
 ZOL_REGISTER(ZolEDrwTableSortableTable, DataExtension, ZolIQelSortableTable, "DrwTable");
 ZOL_BOA(ZolIQelSortableTable, ZolEDrwTableSortableTable);
@@ -191,30 +195,33 @@ HRESULT ZolEDrwTableSortableTable::CanBeSortedWith(const ZolIQelSortableTable_va
 
 // ---- the sort
 
-HRESULT ZolEDrwTableSortableTable::Unmerge(const ZolIDrwTable_var& table, Cell cell)
-{
-  const auto block = FindBlock(table, cell);
-  if (!block) return S_OK;
-  ZolUnicodeString words;
-  const ZolIDrwText_var content = ZolGetCellText(table, block->content.row, block->content.column);
-  ZOL_CHECK_TRUE(content && SUCCEEDED(content->GetString(words)), return E_UNEXPECTED);
-  table->UnmergeCells(block->first.row, block->first.column);
-  for (int row = block->first.row; row < block->first.row + block->rows; ++row)
-    for (int column = block->first.column; column < block->first.column + block->columns; ++column) {
-      if (row == block->content.row && column == block->content.column) continue;
-      if (const ZolIDrwText_var text = ZolGetCellText(table, row, column))
-        ZOL_CHECK_TRUE(SUCCEEDED(text->SetString(words)), return E_UNEXPECTED);
-    }
-  return S_OK;
-}
-
+/** What a merged block shows is written into each of its cells. */
 HRESULT ZolEDrwTableSortableTable::BeforeSort(const ZolRawCollint& items)
 {
   const ZolIDrwTable_var table = GetTable();
-  ZOL_CHECK_PTR(table, return E_UNEXPECTED);
+  const ZolIDrwTableModel_var model = this;
+  ZOL_CHECK_PTR(table && model, return E_UNEXPECTED);
+  std::map<std::pair<int, int>, std::pair<Block, ZolUnicodeString>> blocks;  // by their first cells
+  std::vector<ZolTableBlock> unmerged;
   for (const int item : items)
-    for (int line = 1, count = Count(table, false); line <= count; ++line)
-      Unmerge(table, GetCell(item, line));
+    for (int line = 1, count = Count(table, false); line <= count; ++line) {
+      const auto block = FindBlock(table, GetCell(item, line));
+      if (!block) continue;
+      auto& [known, words] = blocks[{block->first.row, block->first.column}];
+      if (std::exchange(known, *block).rows) continue;
+      const ZolIDrwText_var content = ZolGetCellText(table, block->content.row, block->content.column);
+      ZOL_CHECK_TRUE(content && SUCCEEDED(content->GetString(words)), return E_UNEXPECTED);
+      unmerged.push_back({block->first.row, block->first.column, block->rows, block->columns});
+    }
+  if (unmerged.empty()) return S_OK;
+  model->UnmergeBlocks(unmerged);
+  for (const auto& [first, found] : blocks) {
+    const auto& [block, words] = found;
+    for (int row = block.first.row; row < block.first.row + block.rows; ++row)
+      for (int column = block.first.column; column < block.first.column + block.columns; ++column)
+        if (row != block.content.row || column != block.content.column)
+          if (const ZolIDrwText_var text = ZolGetCellText(table, row, column)) text->SetString(words);
+  }
   return S_OK;
 }
 
@@ -223,27 +230,36 @@ HRESULT ZolEDrwTableSortableTable::SwitchesTwoItems(int item, const ZolIQelSorta
 {
   const ZolIDrwTableModel_var model = this, otherModel = other;
   ZOL_CHECK_PTR(model && otherModel, return E_UNEXPECTED);
-  if (model->IsSameModel(otherModel)) {
-    const auto move = _orient == Rows ? &ZolIDrwTableModel::MoveRows : &ZolIDrwTableModel::MoveColumns;
-    const int distance = otherItem - item;
-    if (distance) ((*model).*move)(item, 1, otherItem);
-    // The first move has drawn the other one a place nearer.
-    if (std::abs(distance) > 1) ((*model).*move)(distance > 0 ? otherItem - 1 : otherItem + 1, 1, item);
-    return S_OK;
-  }
+  if (!model->IsSameModel(otherModel)) return ExchangeItems({item}, other, {otherItem});
+  ZolRawCollint order;
+  for (int i = 1, last = GetNbItems(); i <= last; ++i)
+    order.Append(i == item ? otherItem : i == otherItem ? item : i);
+  return OrderItems(order);
+}
 
+HRESULT ZolEDrwTableSortableTable::OrderItems(const ZolRawCollint& order)
+{
+  const ZolIDrwTableModel_var model = this;
+  ZOL_CHECK_PTR(model, return E_UNEXPECTED);
+  return _orient == Rows ? model->OrderRows(order) : model->OrderColumns(order);
+}
+
+HRESULT ZolEDrwTableSortableTable::ExchangeItems(const ZolRawCollint& items,
+                                                 const ZolIQelSortableTable_var& other,
+                                                 const ZolRawCollint& otherItems)
+{
+  const ZolIDrwTableModel_var model = this, otherModel = other;
   const ZolIDrwTable_var table = GetTable(), otherTable = other;
-  ZOL_CHECK_PTR(table && otherTable, return E_UNEXPECTED);
+  ZOL_CHECK_PTR(model && otherModel && table && otherTable, return E_UNEXPECTED);
   const auto transpose = [&] {
     if (_orient == Rows) return;
     table->Transpose(3);
     otherTable->Transpose(3);
   };
   transpose();
-  model->InsertRowFrom(otherModel, otherItem, item);
-  otherModel->InsertRowFrom(model, item + 1, otherItem);
+  const HRESULT result = model->ExchangeRows(items, otherModel, otherItems);
   transpose();
-  return S_OK;
+  return result;
 }
 
 HRESULT ZolEDrwTableSortableTable::MergeItems(int first, int last, const ZolString& criterion)
@@ -252,11 +268,14 @@ HRESULT ZolEDrwTableSortableTable::MergeItems(int first, int last, const ZolStri
   ZOL_CHECK_PTR(table, return E_UNEXPECTED);
   const Cell cell = GetCell(first, ToLine(criterion));
   const int count = last - first + 1;
-  return table->MergeCells(cell.row, cell.column, _orient == Rows ? count : 1, _orient == Rows ? 1 : count);
+  _merges.push_back({cell.row, cell.column, _orient == Rows ? count : 1, _orient == Rows ? 1 : count});
+  return S_OK;
 }
 
 HRESULT ZolEDrwTableSortableTable::AfterSort()
 {
+  if (const auto merges = std::exchange(_merges, {}); !merges.empty())
+    if (const ZolIDrwTableModel_var model = this) model->MergeBlocks(merges);
   ZolQozVisuEventsToolbox::DispatchModify(GetTable());
   return S_OK;
 }

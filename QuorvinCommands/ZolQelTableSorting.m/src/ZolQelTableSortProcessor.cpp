@@ -110,13 +110,26 @@ bool ZolQelTableSortProcessor::ComesBefore(const Line& a, const Line& b) const
 void ZolQelTableSortProcessor::PlaceLines(const std::vector<Line>& places)
 {
   // Numbers that are equal within a tolerance make no strict order: only a stable sort is safe with them.
-  std::vector<int> order(places.size());  // for each place, where the line stands that belongs there
+  std::vector<int> order(places.size());
   std::iota(order.begin(), order.end(), 0);
   std::stable_sort(order.begin(), order.end(),
                    [&](int a, int b) { return ComesBefore(places[a], places[b]); });
-  std::vector<int> goal(places.size());  // the inverse
-  for (std::size_t i = 0; i < order.size(); ++i) goal[order[i]] = static_cast<int>(i);
+  const bool isAtOnce =
+      std::ranges::all_of(_records, [](const Record& record) { return record.table->OrdersAtOnce(); });
+  isAtOnce ? PlaceAtOnce(places, order) : PlaceOneByOne(places, order);
+}
 
+/** For each line, the place where it belongs. */
+static std::vector<int> GetGoals(const std::vector<int>& order)
+{
+  std::vector<int> goals(order.size());
+  for (std::size_t place = 0; place < order.size(); ++place) goals[order[place]] = static_cast<int>(place);
+  return goals;
+}
+
+void ZolQelTableSortProcessor::PlaceOneByOne(const std::vector<Line>& places, std::vector<int> order)
+{
+  std::vector<int> goal = GetGoals(order);
   int next = 0;  // after a failed exchange the line is wanted at the following place
   for (int place = 0; place < static_cast<int>(places.size()); ++place) {
     const int from = order[next];
@@ -130,6 +143,43 @@ void ZolQelTableSortProcessor::PlaceLines(const std::vector<Line>& places)
     }
     ++next;
   }
+}
+
+void ZolQelTableSortProcessor::PlaceAtOnce(const std::vector<Line>& places, const std::vector<int>& order)
+{
+  const auto count = static_cast<int>(places.size());
+  const std::vector<int> goal = GetGoals(order);
+  std::vector<int> standing(count);  // for each line, the place where it stands
+  std::iota(standing.begin(), standing.end(), 0);
+
+  // Table after table gets its lines from those behind it, for as many that belong there.
+  for (int record = 0; record + 1 < static_cast<int>(_records.size()); ++record) {
+    std::vector<int> coming, leaving;
+    for (int line = 0; line < count; ++line) {
+      const bool stands = places[standing[line]].record == record,
+                 belongs = places[goal[line]].record == record;
+      if (stands != belongs) (stands ? leaving : coming).push_back(line);
+    }
+    std::map<int, std::pair<ZolRawCollint, ZolRawCollint>> exchanges;  // by the other table
+    for (std::size_t i = 0; i < coming.size(); ++i) {
+      int &from = standing[coming[i]], &to = standing[leaving[i]];
+      auto& [items, otherItems] = exchanges[places[from].record];
+      items.Append(places[to].item);
+      otherItems.Append(places[from].item);
+      std::swap(from, to);
+    }
+    for (const auto& [other, items] : exchanges)
+      ZOL_ENSURE_TRUE(
+          SUCCEEDED(_records[record].table->ExchangeItems(items.first, _records[other].table, items.second)));
+  }
+
+  std::vector<ZolRawCollint> orders(_records.size());
+  for (std::size_t i = 0; i < orders.size(); ++i)
+    for (int item = 1, last = _records[i].table->GetNbItems(); item <= last; ++item) orders[i].Append(item);
+  for (int place = 0; place < count; ++place)
+    orders[places[place].record][places[place].item] = places[standing[order[place]]].item;
+  for (std::size_t i = 0; i < orders.size(); ++i)
+    ZOL_CHECK_TRUE(SUCCEEDED(_records[i].table->OrderItems(orders[i])));
 }
 
 void ZolQelTableSortProcessor::MergeEqualCells(const std::vector<Line>& places) const

@@ -1,10 +1,12 @@
 #include "AnnotationTest.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolEngine.h"
+#include "ZolExtIVisu.h"
 #include "ZolIDftElementWithLeader.h"
 #include "ZolIDftTableEditor.h"
 #include "ZolIDrwLeader.h"
 #include "ZolIDrwTable.h"
+#include "ZolIDrwTableModel.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolISpecObject.h"
 #include "ZolTableObject.h"
@@ -127,6 +129,31 @@ TEST_F(Table, MergedBlocksKeepTheirHiddenTexts)
   EXPECT_FALSE(editor->CanReorder());
   EXPECT_EQ(S_OK, table->UnmergeCells(2, 2));
   EXPECT_EQ("|B|C/D|E|F/G|H|I", Describe());
+}
+
+TEST_F(Table, ManyLinesAndBlocksChangeAtOnce)
+{
+  const ZolIDrwTableModel_var model = table;
+  EXPECT_EQ(S_OK, model->MergeBlocks({{3, 2, 1, 2}, {1, 1, 2, 1}}));
+  EXPECT_EQ("A|B|C/A|E|F/G|H|H", Describe());
+  EXPECT_EQ(S_OK, model->OrderRows({3, 1, 2}));
+  EXPECT_EQ("G|H|H/A|B|C/A|E|F", Describe());
+  EXPECT_EQ(S_OK, model->OrderColumns({2, 3, 1}));
+  EXPECT_EQ("H|H|G/B|C|A/E|F|A", Describe());
+  EXPECT_EQ(S_OK, model->UnmergeBlocks({{1, 2, 1, 1}, {3, 3, 1, 1}}));
+  EXPECT_EQ("H|I|G/B|C|A/E|F|D", Describe());
+}
+
+TEST_F(Table, AnUndoDrawsItOnceForAllItsCells)
+{
+  {
+    const ZolEngine::Turn turn(ZolEngine::EndsDrag);
+    Fill("abcdefghi");
+  }
+  const unsigned int before = ZolExtIVisu::GetBuildCount();
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("A|B|C/D|E|F/G|H|I", Describe());
+  EXPECT_LE(ZolExtIVisu::GetBuildCount() - before, 2u);
 }
 
 TEST_F(Table, NewLinesAndCopiesKeepTheLooksOfTheirNeighbours)
