@@ -17,7 +17,7 @@ public:
   int GetMode() const { return _mode; }
   void SetActivateMode() { SetMode(Press); }
   void SetMoveMode() { SetMode(MouseMove); }
-  /** On: waits again after each transition. */
+  /** Only stored: it waits again in any case. */
   void SetRepeatMode(int on);
 
   float GetX() const { return static_cast<float>(_point.GetX()); }

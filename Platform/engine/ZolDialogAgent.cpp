@@ -97,7 +97,7 @@ void ZolDialogAgent::ResetPrevaluation()
 
 void ZolDialogAgent::InitializeAcquisition()
 {
-  _valuation = Waiting;
+  WaitAgain();
   _notification = nullptr;
   DropValue();
 }
@@ -108,7 +108,7 @@ bool ZolDialogAgent::Offer(ZolCommand* from, ZolNotification* event)
 {
   if (!_inForce || IsDestructionRequested()) return false;
   if (GetEditor() != ZolFrmEditor::GetCurrentEditor()) return false;  // the window of another document
-  if (_valuation == Valued && !(_behavior & Repeats)) return false;
+  if (_valuation == Valued) return false;
   return TakeEvent(from, event);
 }
 

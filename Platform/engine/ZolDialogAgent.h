@@ -22,7 +22,7 @@ public:
     InForce = 0x1,     // this word exactly: switches the agent on, the rest of the word stays
     OutOfForce = 0x2,  // likewise off
     NoUndoStep = 0x10,
-    Repeats = 0x20,  // un-valued again once a transition has fired; a command starts again after its end
+    Repeats = 0x20,  // a command starts again after its end; without effect on other agents
     EveryMember = 0x1000,
     Prevaluates = 0x8000,
     TakesSeveral = 0x40000,
@@ -97,6 +97,8 @@ protected:
 
   /** Drops the value of derived agents. */
   virtual void DropValue() {}
+  /** Waits again, with its value still readable: when its value has had its scan, and when it is re-armed. */
+  virtual void WaitAgain() { _valuation = Waiting; }
   void SetNotification(ZolNotification* notification) { _notification = notification; }
   /** Changes the state and marks the agent for the next scan; its sets follow. */
   void SetValuationState(Valuation valuation);
@@ -109,8 +111,6 @@ private:
 
   /** It was put into a state, which is current or has just become so. */
   virtual void JoinState(bool current) { UpdateShown(); }
-  /** Waits again, with its value still readable. */
-  virtual void WaitAgain() { _valuation = Waiting; }
   void UpdateShown();
 
   std::uint64_t _behavior;

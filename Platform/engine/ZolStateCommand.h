@@ -220,8 +220,14 @@ private:
   typedef std::vector<ZolVar<ZolDialogAgent>> Agents;
   /** Those of the current state in order, each set before its members. */
   Agents GetCurrentAgents() const;
+  Agents GetAllAgents() const;
   bool ScanInnermost();
+  /** A value counts for one scan, and when that leads on without an action, for the next action too. */
   void Scan(const Agents& marked);
+  /** True when an action has run, whatever it answered. */
+  bool FireFirst(const Agents& marked);
+  /** What has had its scan takes the next event; its value stays readable until then. */
+  void WaitForNext(const Agents& agents);
   void Go(ZolDialogTransition* transition, ZolDialogAgent* valued, int place);
   /** By a transition of its own. */
   void Finish(int type);

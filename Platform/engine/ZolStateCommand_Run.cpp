@@ -46,6 +46,15 @@ ZolStateCommand::Agents ZolStateCommand::GetCurrentAgents() const
   return all;
 }
 
+ZolStateCommand::Agents ZolStateCommand::GetAllAgents() const
+{
+  Agents all;
+  for (const ZolBaseUnknown_var& made : _made)
+    if (const auto* const state = dynamic_cast<ZolDialogState*>(made.GetObject()))
+      Collect(state->_agents, all);
+  return all;
+}
+
 ZolCommand* ZolStateCommand::GetRunningOwner(ZolCommand* command)
 {
   while (command && !ZolRunningCommands::IsRunning(command)) {
@@ -88,6 +97,7 @@ bool ZolStateCommand::BeginAnew()
 void ZolStateCommand::EnterFirst()
 {
   _phase = Runs;
+  WaitForNext(GetCurrentAgents());
   Enter(_current);
   _firstValues = _knownValues = _memory.GetValues();
 }
@@ -226,6 +236,19 @@ static ZolDialogAgent* FindValued(const ZolDiaCondition* condition,
 void ZolStateCommand::Scan(const Agents& marked)
 {
   const ZolVar<ZolStateCommand> alive = this;
+  const bool hasActed = FireFirst(marked);
+  if (_phase == Runs && !IsDestructionRequested())
+    WaitForNext(hasActed ? GetAllAgents() : GetCurrentAgents());
+}
+
+void ZolStateCommand::WaitForNext(const Agents& agents)
+{
+  for (const auto& agent : agents)
+    if (agent->IsOutputSet() && !agent->IsMarkedSince(_lastScan)) agent->WaitAgain();
+}
+
+bool ZolStateCommand::FireFirst(const Agents& marked)
+{
   const ZolVar<ZolDialogState> state = _current;
   // Values survive changes of state, so conditions would hold too early in a state just entered.
   const bool triesAll = !marked.empty() || state->_agents.empty();
@@ -252,8 +275,9 @@ void ZolStateCommand::Scan(const Agents& marked)
     const ZolVar<ZolDiaAction> action = transition->GetAction();
     const bool done = !action || action->Execute(ZolDiaAction::Run, data);
     if (done || !condition) Go(transition, valued, place);
-    return;
+    return action != nullptr;
   }
+  return false;
 }
 
 void ZolStateCommand::Go(ZolDialogTransition* transition, ZolDialogAgent* valued, int place)
@@ -266,10 +290,6 @@ void ZolStateCommand::Go(ZolDialogTransition* transition, ZolDialogAgent* valued
     Enter(to);
   }
   ZolUndoSteps::SealTransition(this, transition, valued, place);
-  for (const auto& agent : *_marked)
-    if (agent->IsOutputSet() && (agent->GetBehavior() & Repeats) && !agent->IsMarkedSince(_lastScan))
-      agent->WaitAgain();
-
   if (!to || to == _cancelState) return Finish(to ? 1 : 0);
   if (++s_transitionsOfTurn < MostTransitions) return;
   ZolCheckFailed("", "Endless graph", __FILE__, __LINE__);

@@ -85,9 +85,9 @@ void ZolComDYSGenericGeomCreation::Begin(const std::optional<ZolMathPoint2D>& fi
   OnModify();
 }
 
-void ZolComDYSGenericGeomCreation::InitializeAcquisition()
+void ZolComDYSGenericGeomCreation::WaitAgain()
 {
-  ZolAcquisitionAgent::InitializeAcquisition();
+  ZolAcquisitionAgent::WaitAgain();
   _assistant->GetModel()->Forget();
   Begin(GetGivenStart());
 }

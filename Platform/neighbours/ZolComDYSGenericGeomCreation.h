@@ -28,7 +28,6 @@ public:
   /** The agents that work for this one; the last one is a ZolSketchingAssistant. */
   HRESULT GetAgents(ZolListValZolBaseUnknown_var& agents);
 
-  void InitializeAcquisition() override;
   ZolBaseUnknown* DecodeNotification(ZolCommand* from, ZolNotification* notification) override;
   ZolNotifPropagationMode AnalyseNotification(ZolCommand* from, ZolNotification* notification) override;
   /** The rubber band, on the sheet; null without one. */
@@ -42,6 +41,7 @@ protected:
   void Begin(const std::optional<ZolMathPoint2D>& first);
 
 private:
+  void WaitAgain() override;
   virtual std::optional<ZolMathPoint2D> GetGivenStart() const { return std::nullopt; }
 
   const ZolOwned<ZolSketchingAssistant> _assistant;

@@ -102,7 +102,6 @@ public:
 
   // Acquisition
 
-  void InitializeAcquisition() override;
   ZolBaseUnknown* DecodeNotification(ZolCommand* from, ZolNotification* notification) override;
   ZolPathElement* PrecheckPath(ZolPathElement* path) override;
   /** Whether the command may work where the element lies. Not referenced; null refuses the pick. */
@@ -136,6 +135,7 @@ protected:
 private:
   friend class ZolE2DBasePathElementAgentVisu;
 
+  void WaitAgain() override;
   /** Whether a point in the view is near enough to a hot point there to mean it. */
   unsigned char IsHotPointDetected(const ZolMathPoint2D& indicated, const ZolMathPoint2D& hotPoint,
                                    ZolPathElement* view);

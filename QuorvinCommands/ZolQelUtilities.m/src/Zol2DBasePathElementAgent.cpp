@@ -83,10 +83,10 @@ void Zol2DBasePathElementAgent::SetBehavior(std::uint64_t behavior)
 
 // ---- acquisition
 
-void Zol2DBasePathElementAgent::InitializeAcquisition()
+void Zol2DBasePathElementAgent::WaitAgain()
 {
   SetVisibility(0);
-  ZolPathElementAgent::InitializeAcquisition();
+  ZolPathElementAgent::WaitAgain();
 }
 
 ZolBaseUnknown* Zol2DBasePathElementAgent::DecodeNotification(ZolCommand* from, ZolNotification* notification)

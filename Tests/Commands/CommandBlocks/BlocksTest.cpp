@@ -115,9 +115,9 @@ TEST_F(CommandBlocks, IndicationsComeFromTheWantedPlacesOnly)
 
     for (const auto& [point, wanted] : {std::pair(InFreeSpace, inFreeSpace), {OnLine, onElement}}) {
       EXPECT_EQ(wanted ? "CursorOK" : "", GetCursor(point));
+      const ZolEngine::Turn turn;
       ZolViewerDriver::Click(point);
       EXPECT_EQ(wanted, agent->IsOutputSet());
-      agent->InitializeAcquisition();
     }
     ZolEngine::Escape();
     EXPECT_EQ("", GetCursor());

@@ -61,11 +61,14 @@ TEST_F(AgentTest, TakesTheEventsOfItsBehaviour)
     auto* const agent = new ZolPathElementAgent("Pick", nullptr, c.behavior);
     WaitFor({agent});
     viewer.under = pathA;
-    if (c.act == Move) viewer.Send<ZolMove>();
-    if (c.act == Press) viewer.Send<ZolActivate>();
-    if (c.act == DoubleClick) viewer.Send<ZolEdit>();
-    if (c.act == RightClick) viewer.Send<ZolContext>();
-    EXPECT_EQ(c.valuation, agent->GetValuationState());
+    {
+      const ZolEngine::Turn turn;  // at its end the agent waits again
+      if (c.act == Move) viewer.Send<ZolMove>();
+      if (c.act == Press) viewer.Send<ZolActivate>();
+      if (c.act == DoubleClick) viewer.Send<ZolEdit>();
+      if (c.act == RightClick) viewer.Send<ZolContext>();
+      EXPECT_EQ(c.valuation, agent->GetValuationState());
+    }
     EXPECT_EQ(c.hasValue, agent->GetValue() != nullptr);
     ZolEngine::Escape();
   }
@@ -125,6 +128,7 @@ TEST_F(AgentTest, FiltersReadTheCandidateAndItsEvent)
   EXPECT_TRUE(filter->isPress);
   EXPECT_FALSE(agent->GetValue()) << "refused";
   filter->accepts = filter->rearms = true;
+  const ZolEngine::Turn turn;
   viewer.Press(pathB);
   ASSERT_TRUE(agent->IsOutputSet());
   EXPECT_EQ(b, agent->GetValue()->GetLeafElement())
@@ -144,19 +148,24 @@ TEST_F(AgentTest, TheFirstToTakeAnElementEndsTheDistribution)
   makePicks(first, second, point);
   WaitFor({point, first, second});
   viewer.point = {3, 4};
+  auto turn = std::make_unique<ZolEngine::Turn>();
   viewer.Press(pathA);
   EXPECT_TRUE(point->IsOutputSet()) << "a mere point lets the event go on";
   EXPECT_EQ(4, point->GetValue().GetY());
   EXPECT_TRUE(first->IsOutputSet());
   EXPECT_FALSE(second->IsOutputSet());
   viewer.Press(pathB);
-  EXPECT_EQ(a, first->GetValue()->GetLeafElement()) << "valued agents must be re-armed first";
+  EXPECT_EQ(a, first->GetValue()->GetLeafElement()) << "it has had no scan yet";
   EXPECT_EQ(b, second->GetValue()->GetLeafElement());
+  turn.reset();
+  viewer.Press(pathB);
+  EXPECT_EQ(b, first->GetValue()->GetLeafElement()) << "whatever came of the former event";
   ZolEngine::Escape();
 
   makePicks(first, second, point);
   first->SetBehavior(ZolDialogAgent::OutOfForce);
   WaitFor({first, second, point});
+  const ZolEngine::Turn last;
   viewer.Press(pathA);
   EXPECT_FALSE(first->IsOutputSet());
   EXPECT_TRUE(second->IsOutputSet());
@@ -180,13 +189,17 @@ TEST_F(AgentTest, SetsEndWithTheFirstElementOrGiveTheEventToEveryMember)
     });
     TakeLog();
     EXPECT_EQ(command, pick->GetCallingCommand());
-    viewer.Press(pathA);
+    {
+      const ZolEngine::Turn turn;
+      viewer.Press(pathA);
+      EXPECT_TRUE(pick->IsOutputSet() && set->IsOutputSet());
+      EXPECT_EQ(behavior == 0x1000, point->IsOutputSet() != 0);
+      EXPECT_FALSE(behind->IsOutputSet());
+      set->InitializeAcquisition();
+      EXPECT_TRUE(pick->IsOutputSet()) << "members are re-armed by themselves";
+    }
     EXPECT_EQ(Lines{"both marked"}, TakeLog());
-    EXPECT_TRUE(pick->IsOutputSet() && set->IsOutputSet());
-    EXPECT_EQ(behavior == 0x1000, point->IsOutputSet() != 0);
-    EXPECT_FALSE(behind->IsOutputSet());
-    set->InitializeAcquisition();
-    EXPECT_TRUE(pick->IsOutputSet()) << "members are re-armed by themselves";
+    EXPECT_FALSE(pick->IsOutputSet() || point->IsOutputSet());
     ZolEngine::Escape();
   }
 }
@@ -317,11 +330,11 @@ TEST_F(AgentTest, WhatHappensInAnotherDocumentsWindowIsNotForIt)
   ZolFrmEditor::SetCurrentEditor(other);
   viewer.Click();
   ZolEngine::Key(0x20000);
-  EXPECT_FALSE(agent->IsOutputSet() || keys->IsOutputSet());
+  EXPECT_FALSE(agent->GetNotification() || keys->GetNotification());
   ZolFrmEditor::SetCurrentEditor(editor);
   viewer.Click();
   ZolEngine::Key(0x20000);
-  EXPECT_TRUE(agent->IsOutputSet() && keys->IsOutputSet());
+  EXPECT_TRUE(agent->GetNotification() && keys->GetNotification());
 }
 
 TEST_F(AgentTest, PicksInTheTree)
@@ -329,7 +342,7 @@ TEST_F(AgentTest, PicksInTheTree)
   auto* const agent = new ZolPathElementAgent("Pick");
   WaitFor({agent});
   EXPECT_TRUE(ZolEngine::PickInTree(*pathA, 1, ZolMouseEvent::Control));
-  ASSERT_TRUE(agent->IsOutputSet());
+  ASSERT_TRUE(agent->GetValue());
   EXPECT_EQ(3, agent->GetValue()->GetInteractiveContext());
   EXPECT_EQ(4, agent->GetModifier());
   const auto* const event = dynamic_cast<const ZolVueNotification*>(agent->GetNotification());

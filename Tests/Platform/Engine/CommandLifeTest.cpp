@@ -127,7 +127,7 @@ TEST_F(CommandLifeTest, RepeatsItselfAfterItsNormalEndOnly)
   ZolDialogAgent* const agent = command->GetCurrentState()->GetAgent(0);
   Go(command);
   EXPECT_EQ((Lines{"go", "leave", "Cancel 0", "Activate 0", "enter"}), TakeLog());
-  EXPECT_TRUE(agent->IsOutputSet()) << "only the command re-arms its agents";
+  EXPECT_FALSE(agent->IsOutputSet());
   ZolEngine::Escape();
   EXPECT_EQ((Lines{"leave", "Cancel 1"}), TakeLog());
 }

@@ -222,9 +222,8 @@ TEST_F(SelectionTest, ADoubleClickThatNoCommandTakesEdits)
     command.GetInitialState()->AddDialogAgent(sheets);
   });
   viewer.Send<ZolEdit>();
-  EXPECT_TRUE(sheets->IsOutputSet());
+  EXPECT_TRUE(sheets->GetValue());
   EXPECT_EQ(command, ZolEngine::GetActiveCommand());
-  sheets->InitializeAcquisition();
   sheets->SetElementType("ZolISheet");
   viewer.Send<ZolEdit>();
   EXPECT_NE(command, ZolEngine::GetActiveCommand());

@@ -155,9 +155,11 @@ TEST_F(SpecialAgentTest, WhatTheUserPressesInThePaletteValuesItsAgent)
   EXPECT_EQ(angle, current);
   items->SetSensitive(length, 0);
   EXPECT_FALSE(ZolEngine::PressPalette("Length"));
-  EXPECT_TRUE(ZolEngine::PressPalette("Associative"));
-  EXPECT_TRUE(check->GetState() && check->IsOutputSet());
-
+  {
+    const ZolEngine::Turn turn;
+    EXPECT_TRUE(ZolEngine::PressPalette("Associative"));
+    EXPECT_TRUE(check->GetState() && check->IsOutputSet());
+  }
   ZolEngine::Escape();
   EXPECT_EQ(0, editor->GetSDO()->GetSize());
   ZolSktAgentFactory::DestroyAgent(items);

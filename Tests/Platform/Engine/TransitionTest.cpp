@@ -56,7 +56,7 @@ TEST_F(TransitionTest, ARefusedActionLeavesEverythingAsItIs)
   TakeLog();
   Accept(agent);
   EXPECT_EQ(Lines{"refuses"}, TakeLog());
-  EXPECT_TRUE(agent->IsOutputSet());
+  EXPECT_FALSE(agent->IsOutputSet()) << "the user tries again";
   EXPECT_EQ(Lines(), GetTrace());
   ZolEngine::RunPending();
   EXPECT_EQ(Lines(), TakeLog()) << "a mark has one scan";
@@ -111,6 +111,33 @@ TEST_F(TransitionTest, ActionsAcceptAgentsOfTheNextState)
   EXPECT_EQ("Three", GetState()) << "marked, but not in the current state";
 }
 
+/** The element is picked in the first state, and used by the action that follows the question. */
+TEST_F(TransitionTest, AValueCountsUntilAnActionHasRun)
+{
+  ZolPathElementAgent* pick = nullptr;
+  bool asks = false;
+  Start("Test", [&](TestCommand& command) {
+    ZolDialogState* const one = command.GetInitialState("One");
+    ZolDialogState* const question = command.AddDialogState("Question");
+    ZolDialogState* const two = command.AddDialogState("Two");
+    one->AddDialogAgent(pick = command.Add(new ZolPathElementAgent("Pick")));
+    question->AddDialogAgent(agent = command.Add(new ZolDialogAgent("Answer")));
+    two->AddDialogAgent(other = command.Add(new ZolDialogAgent("Other")));
+    command.AddTransition(one, question, command.AndCondition(command.IsOutputSetCondition(pick),
+                                                              command.When([&] { return asks; })));
+    command.AddTransition(question, two, command.IsOutputSetCondition(agent),
+                          command.Do([&] { return pick->IsOutputSet() && pick->GetValue(); }));
+  });
+  viewer.Click(pathA);
+  EXPECT_FALSE(pick->IsOutputSet()) << "no transition has taken it";
+  asks = true;
+  viewer.Click(pathB);
+  EXPECT_EQ("Question", GetState());
+  Accept(agent);
+  EXPECT_EQ("Two", GetState());
+  EXPECT_FALSE(pick->IsOutputSet());
+}
+
 TEST_F(TransitionTest, MethodsGetTheirDataOrTheNotificationOfTheValuedAgent)
 {
   class Command : public ZolStateCommand {
@@ -144,7 +171,7 @@ TEST_F(TransitionTest, MethodsGetTheirDataOrTheNotificationOfTheValuedAgent)
   EXPECT_TRUE(command->agent->GetNotification()) << "readable until the next value";
   Accept(command->agent);
   EXPECT_EQ(&command->own, command->taken);
-  EXPECT_TRUE(command->agent->IsOutputSet()) << "its action has refused";
+  EXPECT_FALSE(command->agent->IsOutputSet()) << "also when its action has refused";
 }
 
 TEST_F(TransitionTest, AnEndlessGraphIsStoppedWithAnError)
@@ -198,12 +225,6 @@ TEST_F(InnerCommandTest, FiresItsOwnTransitionsAndIsValuedForItsOwner)
   EXPECT_EQ((Lines{"leave", "enter"}), TakeLog());
   Accept(agent);
   EXPECT_EQ((Lines{"done", "leave", "Cancel 0", "outer inner has ended"}), TakeLog());
-  EXPECT_TRUE(inner->IsOutputSet());
-
-  viewer.Click(pathA);
-  EXPECT_EQ(Lines(), TakeLog()) << "it waits to be re-armed";
-  inner->InitializeAcquisition();
-  pick->InitializeAcquisition();
   EXPECT_EQ("One", std::string(inner->GetCurrentState()->GetResourceID()));
   viewer.Click(pathB);
   EXPECT_EQ((Lines{"enter", "leave", "enter"}), TakeLog()) << "entered again with the event";

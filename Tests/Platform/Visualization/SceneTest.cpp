@@ -172,7 +172,7 @@ TEST_F(SceneTest, APickHighlightsOnHoverAndTakesTheWholePathOnAPress)
 
   // Beside the plate, but within the pick window.
   ZolViewerDriver::Click(ZolMathPoint2D(55, 21));
-  ASSERT_TRUE(command->agent->IsOutputSet());
+  ASSERT_TRUE(command->agent->GetValue());
   ZolPathElement expected(drawing);
   for (ZolBaseUnknown* element : {ZolBaseUnknown_var(drawing->GetCurrentSheet()).GetObject(),
                                   view.GetObject(), static_cast<ZolBaseUnknown*>(plate)})
