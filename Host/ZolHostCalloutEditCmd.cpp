@@ -69,10 +69,8 @@ public:
     ZolDialogState* const state = GetInitialState("ProfileState");
     state->SetMessage(ZolMsgCatalog::BuildMessage("ZolQelCalloutEditCmd", "ReplaceProfile.Message"));
     _next = new Zol2DPointIndication;
-    _next->SetRepeatMode(1);
     _last = new Zol2DPointIndication;
     _last->SetMode(Zol2DPointIndication::DoubleClick);
-    _last->SetRepeatMode(1);
     state->AddDialogAgent(_next);
     state->AddDialogAgent(_last);
     AddTransition(state, nullptr, AndCondition(IsOutputSetCondition(_last), Condition(&Self::IsLine)),

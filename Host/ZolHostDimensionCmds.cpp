@@ -18,7 +18,7 @@ public:
 protected:
   ZolQelDimPathElementAgent* CreatePathElementAgent(const ZolString& name) override
   {
-    return new ZolQelDimPathElementAgent(name, 0, nullptr, PicksOne | PicksGeometry | Repeats);
+    return new ZolQelDimPathElementAgent(name, 0, nullptr, PicksOne | PicksGeometry);
   }
 };
 

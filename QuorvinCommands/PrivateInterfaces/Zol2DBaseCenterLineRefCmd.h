@@ -31,8 +31,6 @@ protected:
   std::vector<ZolBaseUnknown_var> GetElements() const;
   const ZolIView_var& GetView() const { return _view; }
   const ZolBaseUnknown_var& GetReference() const { return _reference; }
-  /** For another pick. */
-  void WaitAgain();
 
 private:
   unsigned char ActionCreate(void*);

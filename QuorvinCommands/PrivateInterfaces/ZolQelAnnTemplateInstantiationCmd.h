@@ -67,7 +67,6 @@ private:
   unsigned char Condition_OnlyTemplate(void*);
   unsigned char Condition_AnnWithoutLeader(void*);
   unsigned char Action_ResetTargets(void*);
-  unsigned char Action_AddTargetElement(void*);
   unsigned char Action_UpdateTargetSheet(void*);
   unsigned char Filter_BodySelection(ZolDialogAgent* agent, void*);
   bool IsUseful(const ZolPathElement& target) const;

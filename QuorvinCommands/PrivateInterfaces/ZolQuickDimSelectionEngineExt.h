@@ -131,7 +131,6 @@ private:
   void ChangeMode(Mode mode);
   /** After a selection has come or gone. */
   void FollowSelections();
-  void WaitForNext();
   ZolString GetPromptKey();
   void ShowPrompt();
 

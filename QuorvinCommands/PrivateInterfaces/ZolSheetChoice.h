@@ -21,7 +21,7 @@ public:
 
   /** The drawing shows the sheet. */
   static HRESULT MakeCurrent(const ZolISheet_var& sheet);
-  /** The same for the one that the agent has picked, which then waits again. */
+  /** The same for the one that the agent has picked. */
   static unsigned char MakePickedCurrent(ZolPathElementAgent* agent);
   /** The drawing shows the sheet, unless it does already or the sheet is deleted. */
   static HRESULT Show(const ZolISheet_var& sheet);

@@ -149,7 +149,6 @@ void ZolQelProfileEditCmd::ExecuteSubCmd(const ZolString& itemName)
 unsigned char ZolQelProfileEditCmd::Action_StartSubCmd(void*)
 {
   ZOL_CHECK_PTR(_subCmdAgent && _subCmd && _endOfSubCmd, return false);
-  _subCmdAgent->InitializeAcquisition();
   BeforeStartSubCmd();
   _subCmd->SetFather(this);
   ZolDialogState* const state = _endOfSubCmd->GetInitialState();
@@ -166,7 +165,6 @@ unsigned char ZolQelProfileEditCmd::Action_StartSubCmd(void*)
 void ZolQelProfileEditCmd::LeaveSubCmd()
 {
   _subCmdEndAgent->IgnoreOnNotify(_subCmd, ZolStateCancelNotification::ClassName());
-  _subCmdEndAgent->InitializeAcquisition();
   _endOfSubCmd->GetFinalState()->RemoveDialogAgent(_subCmd);
   _subCmd->RequestDelayedDestruction();
   _subCmd = nullptr;
@@ -175,7 +173,6 @@ void ZolQelProfileEditCmd::LeaveSubCmd()
 unsigned char ZolQelProfileEditCmd::Action_EndSubCmd(void*)
 {
   ZOL_CHECK_PTR(_endOfSubCmd && _subCmd, return false);
-  _subCmd->InitializeAcquisition();
   LeaveSubCmd();
   SetBehaviorOfAgents(*_endOfSubCmd->GetFinalState(), ZolDialogAgent::InForce);
   AfterEndSubCmd();

@@ -166,7 +166,7 @@ unsigned char ZolQelAlignViewCmd::Action_ToBeAlignedElement(void*)
   ElementType type{};
   ZolMathPoint2D first, second;
   const HRESULT result = Virtual_GetElementData(_elementAgent, type, first, second);
-  _elementAgent->InitializeAcquisition();
+  _elementAgent->ResetValue();
   ZOL_CHECK_TRUE(result == S_OK, return 0);
   _viewToBeAligned = view;
   return 1;
@@ -177,9 +177,7 @@ unsigned char ZolQelAlignViewCmd::Action_ToBeAlignedElement(void*)
 unsigned char ZolQelAlignViewCmd::Action_AlignViews(void*)
 {
   ZOL_CHECK_PTR(_referenceAgent, return 0);
-  if (Align()) return 1;
-  _referenceAgent->InitializeAcquisition();  // for another reference
-  return 0;
+  return Align();
 }
 
 bool ZolQelAlignViewCmd::Align()

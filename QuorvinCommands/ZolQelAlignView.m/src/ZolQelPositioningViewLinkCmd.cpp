@@ -128,7 +128,6 @@ unsigned char ZolQelPositioningViewLinkCmd::Action_ViewToPositionSelection(void*
   ZOL_CHECK_PTR(_viewAgent, return 0);
   _views = GetViewFromAgent();
   if (_function.action != Function::Create) std::erase_if(_views, std::not_fn(HasReference));
-  _viewAgent->InitializeAcquisition();
   return 1;
 }
 
@@ -145,7 +144,6 @@ unsigned char ZolQelPositioningViewLinkCmd::Action_CreateOrReplaceLink(void*)
 {
   ZOL_CHECK_PTR(_referenceAgent, return 0);
   ZolIQeiViewPositioningLink_var reference = GetReferenceViewFromAgent();
-  _referenceAgent->InitializeAcquisition();
   ZOL_CHECK_HANDLER(reference, return 0);
   for (ZolIQeiViewPositioningLink_var& view : GetViewsToPosition()) {
     if (!Virtual_IsValidReference({view}, reference)) continue;

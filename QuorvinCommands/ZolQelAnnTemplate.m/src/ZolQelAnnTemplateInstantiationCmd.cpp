@@ -183,8 +183,7 @@ void ZolQelAnnTemplateInstantiationCmd::BuildGraph()
 
   ZolDiaAction* const setTemplate = Action(&Self::Action_SetAnnTemplateFromAgent);
   ZolDiaAction* const create = Action(&Self::Action_CreateAnn);
-  ZolDiaAction* const addTarget =
-      AndAction(Action(&Self::Action_AddTargetElement), Action(&Self::Action_UpdateTargetSheet));
+  ZolDiaAction* const addTarget = Action(&Self::Action_UpdateTargetSheet);
   ZolDiaCondition* const isTemplateSet =
       AndCondition(IsOutputSetCondition(_templateAgent), Condition(&Self::Condition_OneAnnTemplate));
   ZolDiaCondition* const isTargetSet = IsOutputSetCondition(_targetAgent);
@@ -255,7 +254,7 @@ bool ZolQelAnnTemplateInstantiationCmd::BuildAgents()
   _bodyAgent->SetAssocRefType(ZolDuiAssocRefType(1));
   _bodyAgent->SetFather(this);
 
-  _preselectionAgent = new ZolDialogAgent("PreSelectionForBodyAgent", NoUndoStep | Repeats, ZolOwnedCommand);
+  _preselectionAgent = new ZolDialogAgent("PreSelectionForBodyAgent", NoUndoStep, ZolOwnedCommand);
   _preselectionAgent->AcceptOnNotify(_bodyAgent, ZolQelTablePositionAgentPrevaluateNotif::ClassName());
 
   _templateAgent = new ZolPathElementAgent("AnnTemplateAgent", kind.interface, PicksOne | TakesSeveral);
@@ -326,7 +325,6 @@ unsigned char ZolQelAnnTemplateInstantiationCmd::Action_SetAnnTemplateFromAgent(
   if (!_isTemplateGiven) {
     ZolQeuEditorToolbox::PutElemInEditorSO(GetEditor(), _templateAgent->GetValue(),
                                            ZolQeuEditorToolbox::HighlightedSet, ZolQeuEditorToolbox::Add);
-    _templateAgent->InitializeAcquisition();
   }
   const bool hangsOnPoints = ZolDrwAnnotationServices::HangsOnAttachmentPointsOnly(_template);
   _targetAgent->SetAssocRefType(ZolDuiAssocRefType(GetNumberOfLeaders() ? 0 : hangsOnPoints ? 1 : 2));
@@ -363,7 +361,6 @@ unsigned char ZolQelAnnTemplateInstantiationCmd::Condition_OnlyTemplate(void*)
 unsigned char ZolQelAnnTemplateInstantiationCmd::Action_ResetTargets(void*)
 {
   _targetAgent->ResetAgentValues();
-  _targetAgent->InitializeAcquisition();
   return 1;
 }
 
@@ -385,12 +382,6 @@ unsigned char ZolQelAnnTemplateInstantiationCmd::EnterAction_TargetElement(void*
 unsigned char ZolQelAnnTemplateInstantiationCmd::Condition_AnnWithoutLeader(void*)
 {
   return !GetNumberOfLeaders();
-}
-
-unsigned char ZolQelAnnTemplateInstantiationCmd::Action_AddTargetElement(void*)
-{
-  _targetAgent->InitializeAcquisition();
-  return 1;
 }
 
 unsigned char ZolQelAnnTemplateInstantiationCmd::Action_UpdateTargetSheet(void*)

@@ -51,7 +51,6 @@ HRESULT ZolQelAnnTemplateInstantiationCmd::CreateAnnFromTargetElement()
   ZolListValZolBaseUnknown_var infos;
   _targetAgent->GetListOfPositionPoint(points);
   _targetAgent->GetListOfAssociativityInfos(infos);
-  _targetAgent->InitializeAcquisition();
   ZOL_CHECK_TRUE(points.Size() == count && infos.Size() == count, return E_UNEXPECTED);
 
   bool hasEmptyText = false;
@@ -114,7 +113,6 @@ HRESULT ZolQelAnnTemplateInstantiationCmd::CreateAnnFromIndication()
   ZolListValZolMathPoint2D points;
   ZolQeuEditorToolbox::GetActiveWorkingViewPath(GetEditor(), view);
   _targetAgent->GetListOfPositionPoint(points);
-  _targetAgent->InitializeAcquisition();
   const ZolIAnnBaseFactory_var factory = view.FindElement(ZolIAnnBaseFactory::ClassId());
   ZOL_CHECK_TRUE(factory && points.Size() == 1, return E_UNEXPECTED);
 

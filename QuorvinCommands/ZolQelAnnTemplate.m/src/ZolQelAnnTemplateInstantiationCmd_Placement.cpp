@@ -56,14 +56,12 @@ unsigned char ZolQelAnnTemplateInstantiationCmd::Condition_ChangeAnnAnchorPoint(
   ZolMathPoint2D point(_moveAgent->GetX(), _moveAgent->GetY());
   ZolQozCoordConverter(&_factoryPath).TopToLeaf(point);
   const int modifiers = _moveAgent->GetModifier();
-  _moveAgent->InitializeAcquisition();
   PositionAnnotationWithLeader(point, modifiers, 0, nullptr);
   return 0;
 }
 
 unsigned char ZolQelAnnTemplateInstantiationCmd::Condition_PositionAnnotationBody(void*)
 {
-  _preselectionAgent->InitializeAcquisition();
   ZolListValZolBaseUnknown_var infos;
   _bodyAgent->GetListOfAssociativityInfos(infos);
   if (infos.Size() == 1 && infos[1] && _positionMng) {
@@ -85,7 +83,6 @@ unsigned char ZolQelAnnTemplateInstantiationCmd::Action_FinishPositionAnnotation
     EndBodyInFreeSpace();
   else
     AttachBody(targets.front());
-  _bodyAgent->InitializeAcquisition();
   return 1;
 }
 

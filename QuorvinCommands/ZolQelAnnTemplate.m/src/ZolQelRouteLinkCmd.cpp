@@ -165,7 +165,6 @@ unsigned char ZolQelRouteLinkCmd::Action_SelectAnnotationTemplate(void*)
   ZOL_CHECK_PTR(picked, return 0);
   _instances.RemoveAll();
   for (const ZolVar<ZolPathElement>& path : picked->GetPaths()) _instances.Append(path);
-  _templateAgent->InitializeAcquisition();
   ShowInstances();
   if (ZolQelPositioningManager* const manager = ZolQelPositioningManager::GetManager(0)) {
     _balloonAgent->AcceptOnNotify(manager, manager->GetChangeBalloonModeNotification());
@@ -334,8 +333,6 @@ unsigned char ZolQelRouteLinkCmd::UR_UpdateOverlays(void*)
 
 unsigned char ZolQelRouteLinkCmd::Action_UpdateTableProxyVisualization(void*)
 {
-  _balloonAgent->InitializeAcquisition();
-  _orientationAgent->InitializeAcquisition();
   for (const Table& table : _tables) ZolDfsVisuEventsToolbox::DispatchModify(table.overlay);
   return 1;
 }
@@ -357,7 +354,6 @@ HRESULT ZolQelRouteLinkCmd::RouteLinksToElement(ZolBaseUnknown* target)
 unsigned char ZolQelRouteLinkCmd::Action_RouteFromLinkElement(void*)
 {
   const ZolVar<ZolPathElement> picked = _linkElementAgent->GetValue();
-  _linkElementAgent->InitializeAcquisition();
   const HRESULT isRouted = RouteLinksToElement(picked);
   ZolQelPositioningManager::End();
   ZOL_CHECK_TRUE(SUCCEEDED(isRouted), return 0);
@@ -395,7 +391,6 @@ unsigned char ZolQelRouteLinkCmd::Action_LaunchRouteOptionsPanel(void*)
 
 unsigned char ZolQelRouteLinkCmd::Action_RouteFromRoutingOptions(void*)
 {
-  _optionsAgent->InitializeAcquisition();
   const auto* const options =
       _optionsWindow ? ZolSysDynamicCast<ZolQelRouteOptions>(_optionsWindow->GetApplicativeWidget())
                      : nullptr;

@@ -42,10 +42,10 @@ protected:
   ZolDialogState *_automaticState = nullptr, *_manualState = nullptr;
   ZolSwitchBar _modeBar;
   DetectionMode _mode;
+  unsigned char HasModeChanged(void*);
 
 private:
   // Conditions and actions
-  unsigned char HasModeChanged(void*);
   unsigned char SwitchToManualSelection(void*);
   unsigned char ResetSelection(void*);
   unsigned char TakeIsolateOption(void*);
@@ -55,7 +55,6 @@ private:
   unsigned char IsAreaAtPoint(void*);
   unsigned char IsAreaInSelection(void*);
   unsigned char IsToGoOn(void*);
-  unsigned char WaitForAnotherPoint(void*);
   unsigned char WarnOfOpenProfile(void*);
   unsigned char CreateAreaFill(void*);
 

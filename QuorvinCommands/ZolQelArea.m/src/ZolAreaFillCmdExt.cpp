@@ -63,13 +63,12 @@ ZolAreaFillCmdExt::~ZolAreaFillCmdExt() = default;
 void ZolAreaFillCmdExt::CreateAgents()
 {
   _pointAgent = new Zol2DPointIndication;
-  _pointAgent->SetRepeatMode(1);
   const auto context = ZolQeuEditorToolbox::GetUIActiveObject<ZolIQelContextSpecific>(GetEditor());
   ZOL_ENSURE_HANDLER(context);
   _selectionAgent =
       dynamic_cast<ZolAreaFillSelectionAgent*>(context->CreateNamedSelectionAgent("SelectionAgent"));
   if (!_selectionAgent) return RequestDelayedDestruction();
-  _selectionAgent->SetBehavior(PicksOne | Repeats);
+  _selectionAgent->SetBehavior(PicksOne);
   _selectionAgent->SetFather(this);
 
   _modeBar.Create("Mode", "ModeAgentResource");
@@ -119,7 +118,7 @@ void ZolAreaFillCmdExt::CreateTransitions()
   AddTransition(manual,    manual,    isSet(_selectionAgent),                                                   changesProfile(&Self::TakeProfileSelection));
   AddTransition(manual,    manual,    isSet(_isolateAgent),                                                     Action(&Self::TakeIsolateOption));
   AddTransition(manual,    automatic, changesMode(),                                                            changesProfile(&Self::ResetSelection));
-  AddTransition(manual,    manual,    AndCondition(isSet(_pointAgent), isOpen(), Condition(&Self::IsToGoOn)),   Action(&Self::WaitForAnotherPoint));
+  AddTransition(manual,    manual,    AndCondition(isSet(_pointAgent), isOpen(), Condition(&Self::IsToGoOn)));
   AddTransition(manual,    nullptr,   AndCondition(isSet(_pointAgent), Condition(&Self::IsAreaInSelection)),    Action(&Self::CreateAreaFill));
   AddTransition(manual,    nullptr,   isSet(_pointAgent),                                                       Action(&Self::ResetSelection));
   // clang-format on
@@ -167,7 +166,6 @@ unsigned char ZolAreaFillCmdExt::HasModeChanged(void*)
 unsigned char ZolAreaFillCmdExt::SwitchToManualSelection(void*)
 {
   _selectionAgent->RecoverCSO();
-  _modeBar->InitializeAcquisition();
   return 1;
 }
 
@@ -175,7 +173,6 @@ unsigned char ZolAreaFillCmdExt::ResetSelection(void*)
 {
   _selectionAgent->Reset({}, 0);
   ZolSktEditorToolbox::EmptyEditorSO(GetEditor());
-  _modeBar->InitializeAcquisition();
   RefreshPalette();
   return 1;
 }
@@ -183,13 +180,11 @@ unsigned char ZolAreaFillCmdExt::ResetSelection(void*)
 unsigned char ZolAreaFillCmdExt::TakeIsolateOption(void*)
 {
   _isIsolated = _isolateAgent->GetState();
-  _isolateAgent->InitializeAcquisition();
   return 1;
 }
 
 unsigned char ZolAreaFillCmdExt::TakeProfileSelection(void*)
 {
-  _selectionAgent->InitializeAcquisition();
   RefreshPalette();
   return 1;
 }
@@ -257,12 +252,6 @@ unsigned char ZolAreaFillCmdExt::IsToGoOn(void*)
   const ZolOwned<ZolFrmNotify> box =
       new ZolFrmNotify(frame->GetMainWindow(), Question, ZolDlgNotify::YesNo | 0x200);
   return box->DisplayBlocked(GetMessage(Question), GetMessage("AreaFill")) == ZolDlgNotify::AnswerYes;
-}
-
-unsigned char ZolAreaFillCmdExt::WaitForAnotherPoint(void*)
-{
-  _pointAgent->InitializeAcquisition();
-  return 1;
 }
 
 void ZolAreaFillCmdExt::Warn(const ZolString& key)

@@ -48,7 +48,6 @@ void* ZolAreaFillCmdExt::SendCommandSpecificObject(const char* className, ZolNot
                       &Self::OnIsolateChosen);
   isolate->SetIconName("I_AreaFillIsolated");
   if (!_isolateAgent->GetSensitivity()) isolate->SetSensitivity(ZolDlgDisable);
-  _menuAgent->InitializeAcquisition();
   return menu;
 }
 

@@ -41,13 +41,16 @@ protected:
   }
 
 private:
-  unsigned char IsAutomatic(void*) { return _mode == Automatic; }
+  unsigned char IsAutomatic(void*)
+  {
+    HasModeChanged(nullptr);  // the palette was there before the fill was picked
+    return _mode == Automatic;
+  }
   unsigned char IsWithProfile(void*) { return _mode == WithProfileSelection; }
   unsigned char TakeAreaFill(void*)
   {
     _areaFill = _areaFillAgent->GetValue()->GetLeafElement();
     ZOL_CHECK_HANDLER(_areaFill, return 0);
-    _areaFillAgent->InitializeAcquisition();
     SetIsolated(_areaFill->GetMode() == 1);
     return 1;
   }

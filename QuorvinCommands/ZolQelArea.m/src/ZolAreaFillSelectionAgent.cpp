@@ -88,7 +88,6 @@ unsigned char ZolAreaFillSelectionAgent::Action_StoreSelection(void*)
     ZOL_CHECK_PTR(path, continue);
     isAdded |= AddSelectedPath(path, _selected);
   }
-  _innerAgent->InitializeAcquisition();
   if (isAdded) ComputeInterferences();
   return 1;
 }
@@ -103,10 +102,7 @@ bool ZolAreaFillSelectionAgent::RecoverCSO()
   const ZolVar<ZolSO> selected = ZolTake(new ZolSO(*selection));
   selection->Empty();
   _innerAgent->SetListOfValues(selected);
-  if (Filter_Selection(_innerAgent, nullptr))
-    _innerAgent->SetValuation();
-  else
-    _innerAgent->InitializeAcquisition();
+  if (Filter_Selection(_innerAgent, nullptr)) _innerAgent->SetValuation();
   return true;
 }
 

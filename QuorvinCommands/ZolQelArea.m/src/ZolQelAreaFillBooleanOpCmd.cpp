@@ -113,7 +113,6 @@ unsigned char ZolQelAreaFillBooleanOpCmd::Action_AreaFillOp1Selection(void*)
 {
   _first = GetAreaFillFromPath(_firstAgent->GetPathElementFromIndex(0));
   ZOL_CHECK_HANDLER(_first, return 0);
-  _firstAgent->InitializeAcquisition();
   return 1;
 }
 

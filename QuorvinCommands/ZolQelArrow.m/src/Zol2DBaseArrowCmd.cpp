@@ -103,8 +103,6 @@ unsigned char Zol2DBaseArrowCmd::Action_FirstPoint(void*)
     _secondPickBehavior |= isInRepContext ? Agent::OnlyInRepContext : Agent::OnlyOutsideRepContext;
   }
   PrepareSecondPoint();
-  _pointIndication->InitializeAcquisition();
-  _selectionAgent->InitializeAcquisition();
   return 1;
 }
 
@@ -182,7 +180,6 @@ unsigned char Zol2DBaseArrowCmd::Condition_MoveSecondPoint(void*)
   if (_pointIndication->IsOutputSet() && _pointIndication->IsMove()) {
     FollowCursor(ToView({_pointIndication->GetX(), _pointIndication->GetY()}),
                  _pointIndication->GetModifier(), nullptr);
-    _pointIndication->InitializeAcquisition();
   } else if (_selectionAgent->GetValuationState() != ZolDialogAgent::Waiting) {
     ZolMathPoint2D point;
     ZolBaseUnknown_var element;

@@ -29,8 +29,8 @@ private:
   unsigned char Condition_IsSecondElementValid(void*);
   unsigned char Condition_IsSecondPointValid(void*);
   unsigned char Action_Create(void*);
-  /** In the view of the first element, which is not locked; else the agent waits again. */
-  bool CheckSecondView(const ZolIView_var& view, ZolDialogAgent& agent);
+  /** In the view of the first element, which is not locked. */
+  bool CheckSecondView(const ZolIView_var& view);
 
   ZolBaseUnknown_var _first;
   ZolIView_var _view;  // of the first element

@@ -22,12 +22,12 @@ void Zol2DBaseAxisCenterCmd::BuildGraph()
   typedef Zol2DBaseAxisCenterCmd Self;
   const ZolIQelContextSpecific_var context = GetContext();
   if (!context) return;
-  const auto createAgent = [&context](const char* name, std::uint64_t behavior) {
+  const auto createAgent = [&context](const char* name, std::uint64_t behavior = 0) {
     return CreateAgent(context, name, PicksForAxis | PicksOne | behavior, {IDMCircle2D::ClassName()});
   };
   _severalAgent = createAgent("_ObjectAgent A", TakesSeveral);
-  _firstAgent = createAgent("_ObjectAgent A", Repeats);
-  _secondAgent = createAgent("_ObjectAgent B", Repeats);
+  _firstAgent = createAgent("_ObjectAgent A");
+  _secondAgent = createAgent("_ObjectAgent B");
   if (!_severalAgent || !_firstAgent || !_secondAgent) return RequestDelayedDestruction();
   AddCSOClient(_severalAgent);
 
@@ -64,7 +64,6 @@ unsigned char Zol2DBaseAxisCenterCmd::Condition_IsSecondCircleValid(void*)
   const ZolIView_var view = _secondAgent->GetValue()->FindElement(ZolIView::ClassId());
   if (view == _view) return CheckViewLock(view);
   Warn("ZolQavAxisLineInvalidViews");
-  _secondAgent->InitializeAcquisition();
   return 0;
 }
 
@@ -77,9 +76,7 @@ unsigned char Zol2DBaseAxisCenterCmd::Action_CreateOnTwo(void*)
 
 unsigned char Zol2DBaseAxisCenterCmd::Condition_AreSeveral(void*)
 {
-  if (_severalAgent->GetListOfValues()->GetSize() > 1) return 1;
-  _severalAgent->InitializeAcquisition();
-  return 0;
+  return _severalAgent->GetListOfValues()->GetSize() > 1;
 }
 
 unsigned char Zol2DBaseAxisCenterCmd::Action_CreateOnSeveral(void*)
@@ -98,7 +95,6 @@ unsigned char Zol2DBaseAxisCenterCmd::Action_CreateOnSeveral(void*)
     circles.push_back(circle);
     centers.emplace_back(center);
   }
-  _severalAgent->InitializeAcquisition();
 
   std::vector<double> x, y;
   for (const ZolMathPoint2D& center : centers) x.push_back(center.GetX()), y.push_back(center.GetY());

@@ -29,7 +29,7 @@ void Zol2DBaseAxisLineCmd::BuildGraph()
   const ZolIQelContextSpecific_var context = GetContext();
   if (!context) return;
   const auto createElementAgent = [&context](const char* name) {
-    return CreateAgent(context, name, PicksForAxis | PicksGeometry | PicksOne | Repeats,
+    return CreateAgent(context, name, PicksForAxis | PicksGeometry | PicksOne,
                        {IDMLine2D::ClassName(), IDMPoint2D::ClassName(), IDMCircle2D::ClassName()});
   };
   _edgeAgent =
@@ -105,7 +105,6 @@ unsigned char Zol2DBaseAxisLineCmd::Action_CreateOnEdges(void*)
     count += CreateOnEdge(*path);
     if (IsDestructionRequested()) return 0;
   }
-  _edgeAgent->InitializeAcquisition();
   if (!count) Warn(paths.size() == 1 ? "ZolQavAxisLineInvalidEdge" : "ZolQavAxisLineInvalidEdges");
   return count > 0;
 }
@@ -133,22 +132,21 @@ unsigned char Zol2DBaseAxisLineCmd::Action_SetFirstPoint(void*)
   return 1;
 }
 
-bool Zol2DBaseAxisLineCmd::CheckSecondView(const ZolIView_var& view, ZolDialogAgent& agent)
+bool Zol2DBaseAxisLineCmd::CheckSecondView(const ZolIView_var& view)
 {
   if (view == _view) return CheckViewLock(view);
   Warn("ZolQavAxisLineInvalidViews");
-  agent.InitializeAcquisition();
   return false;
 }
 
 unsigned char Zol2DBaseAxisLineCmd::Condition_IsSecondElementValid(void*)
 {
-  return CheckSecondView(_secondAgent->GetValue()->FindElement(ZolIView::ClassId()), *_secondAgent);
+  return CheckSecondView(_secondAgent->GetValue()->FindElement(ZolIView::ClassId()));
 }
 
 unsigned char Zol2DBaseAxisLineCmd::Condition_IsSecondPointValid(void*)
 {
-  return CheckSecondView(GetActiveView(), *_secondIndication);
+  return CheckSecondView(GetActiveView());
 }
 
 unsigned char Zol2DBaseAxisLineCmd::Action_Create(void*)

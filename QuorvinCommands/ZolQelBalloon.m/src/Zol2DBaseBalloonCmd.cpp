@@ -147,7 +147,6 @@ unsigned char Zol2DBaseBalloonCmd::Action_ReportSelection(void*)
 {
   ZOL_CHECK_TRUE(SUCCEEDED(RetrieveReportFromSelectionAgent(_report)), return 0);
   ZOL_CHECK_PTR(_report, return 0);
-  _reportAgent->InitializeAcquisition();
   // He may have looked for it on another sheet.
   return SUCCEEDED(ZolSheetChoice::MakeCurrent(_workingSheetPath.FindElement(ZolISheet::ClassId())));
 }
@@ -172,10 +171,7 @@ unsigned char Zol2DBaseBalloonCmd::ValidSelectionCondition(void* data)
 
 unsigned char Zol2DBaseBalloonCmd::ValidPointIndication(void* data)
 {
-  if (!Zol2DBaseTextCmdExt::ValidPointIndication(data)) return 0;
-  if (IsOnWorkingSheet()) return 1;
-  _bodyIndication->InitializeAcquisition();
-  return 0;
+  return Zol2DBaseTextCmdExt::ValidPointIndication(data) && IsOnWorkingSheet();
 }
 
 // ---- the balloon

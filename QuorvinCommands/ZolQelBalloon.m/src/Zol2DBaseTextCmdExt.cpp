@@ -208,7 +208,6 @@ unsigned char Zol2DBaseTextCmdExt::OnSelection(void*)
     ZOL_CHECK_TRUE(_leaderIndication->IsOutputSet(), return 0);
     _leaderEnd = ReadLeaderEnd();
   }
-  _restartAgent->InitializeAcquisition();
 
   ZolMathPoint2D point = ToView(_leaderEnd.onSheet);
   if (!GetTarget()) SnapAnnotOnGridIfNeeded(point, _leaderEnd.modifier & 1);
@@ -268,7 +267,6 @@ unsigned char Zol2DBaseTextCmdExt::ChangeLocation(void*)
   }
   PositionAnnotationWithLeader(ToView({_moveIndication->GetX(), _moveIndication->GetY()}),
                                _moveIndication->GetModifier(), 0, nullptr);
-  _moveIndication->InitializeAcquisition();
   return 1;
 }
 
@@ -281,8 +279,6 @@ unsigned char Zol2DBaseTextCmdExt::ValidPointIndication(void*)
 unsigned char Zol2DBaseTextCmdExt::Action_PointIndication(void*)
 {
   ZOL_CHECK_PTR(_bodyIndication && _annotation, return 0);
-  _bodyIndication->InitializeAcquisition();
-  if (_bodySelectionAgent) _bodySelectionAgent->InitializeAcquisition();
   FinishPositionAnnotationWithLeader();
   if (ZolBaseUnknown_var target = GetTarget(); target && !target->IsNull()) {
     ZolBaseUnknown_var annotation = _annotation;

@@ -129,7 +129,6 @@ unsigned char ZolQelCalloutEditCmd::Action_CalloutTextManip(void*)
   ZolPathElement* const picked = _textAgent->GetValue();
   ZOL_CHECK_PTR(picked, return false);
   _movedText = ZolTake(picked->Clone());
-  _textAgent->InitializeAcquisition();
   _textMoveAgent = ZolECalloutTextEditMove2D::CreateTextManipAgent(_movedText);
   ZOL_CHECK_PTR(_textMoveAgent, return false);
   _textMoveAgent->SetFather(this);
@@ -159,7 +158,6 @@ unsigned char ZolQelCalloutEditCmd::Action_CalloutMenu(void*)
   ZolDlgContextualMenu* const menu = _menuAgent->GetContextualMenu();
   ZOL_CHECK_PTR(menu, return false);
   ZolQesToolbox::EmptyContextualMenu(menu);
-  _menuAgent->InitializeAcquisition();
   const ZolIAnnCalloutProperties_var callout = _element;
   ZOL_CHECK_HANDLER(callout, return false);
   unsigned char isFree = 0;

@@ -57,7 +57,6 @@ bool Zol2DBaseCenterLineCmd::CreateOnElements()
       Finish(factory ? ZolTake(factory->CreateCenterLine(element, nullptr)) : ZolIDrwCenterLine_var());
     TellProblems(Failed, "ZolQavCtrlNonAssoc");
   }
-  _objectAgent->InitializeAcquisition();
   return true;
 }
 

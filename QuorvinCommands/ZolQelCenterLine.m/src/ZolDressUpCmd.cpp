@@ -90,7 +90,6 @@ Zol2DPointIndication* ZolDressUpCmd::CreateIndication()
 {
   auto* const indication = new Zol2DPointIndication;
   indication->SetActivateMode();
-  indication->SetRepeatMode(1);
   return indication;
 }
 

@@ -54,9 +54,9 @@ bool Zol2DBaseCenterLineRefCmd::CreateAgents(bool forThreads)
     _indication = CreateIndication();
   }
   AddCSOClient(_objectAgent);
-  _pointAgent = CreateAgent(context, "PointA", PicksGeometry | PicksOne | Repeats, {IDMPoint2D::ClassName()});
-  _lineAgent = CreateAgent(context, "LineA", PicksOne | Repeats, {IDMLine2D::ClassName()});
-  _circleAgent = CreateAgent(context, "CircleA", PicksOne | Repeats, {IDMCircle2D::ClassName()});
+  _pointAgent = CreateAgent(context, "PointA", PicksGeometry | PicksOne, {IDMPoint2D::ClassName()});
+  _lineAgent = CreateAgent(context, "LineA", PicksOne, {IDMLine2D::ClassName()});
+  _circleAgent = CreateAgent(context, "CircleA", PicksOne, {IDMCircle2D::ClassName()});
   _referenceAgents = new ZolAgentSet("AgentSet", EveryMember);
   for (ZolPathElementAgent* agent :
        std::initializer_list<ZolPathElementAgent*>{_circleAgent, _pointAgent, _lineAgent})
@@ -99,7 +99,6 @@ unsigned char Zol2DBaseCenterLineRefCmd::Condition_ReferenceSelected(void*)
       return 1;
     }
   }
-  WaitAgain();
   return 0;
 }
 
@@ -108,13 +107,6 @@ std::vector<ZolBaseUnknown_var> Zol2DBaseCenterLineRefCmd::GetElements() const
   std::vector<ZolBaseUnknown_var> left = _elements;
   std::erase_if(left, [](const ZolBaseUnknown_var& element) { return element->IsNull(); });
   return left;
-}
-
-void Zol2DBaseCenterLineRefCmd::WaitAgain()
-{
-  for (ZolDialogAgent* agent : std::initializer_list<ZolDialogAgent*>{_pointAgent, _lineAgent, _circleAgent,
-                                                                      _referenceAgents, _objectAgent})
-    agent->InitializeAcquisition();
 }
 
 unsigned char Zol2DBaseCenterLineRefCmd::ActionCreate(void*)
@@ -128,6 +120,5 @@ unsigned char Zol2DBaseCenterLineRefCmd::ActionCreate(void*)
       owned->SetOwner("PureKavrel");
   }
   TellProblems("ZolQavCenterLineCreationFailed", "ZolQavCtrlNonAssoc");
-  WaitAgain();
   return 1;
 }

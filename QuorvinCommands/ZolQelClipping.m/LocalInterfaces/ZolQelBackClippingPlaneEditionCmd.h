@@ -28,10 +28,8 @@ public:
   ZolString GetResourceClass(int level) const override;
 
   virtual unsigned char Action_SpinnerModified(void*);
-  virtual unsigned char Action_EndPlaneDrag(void*);
   virtual unsigned char Action_PlaneSelected(void*);
   virtual unsigned char Action_ApplyDepth(void*);
-  virtual unsigned char Action_Close(void*);
   virtual unsigned char UR_AfterUndoRedoDepth(void*);
 
   /** Lets planes through that lie behind the view plane and are parallel to it. */

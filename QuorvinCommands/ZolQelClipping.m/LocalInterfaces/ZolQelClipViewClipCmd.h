@@ -62,7 +62,6 @@ private:
   unsigned char Condition_CursorNearPolygonClosure(void*);
   unsigned char Action_SnapToPolygonClosure(void*);
   unsigned char Condition_PolygonCreation(void*);
-  unsigned char Condition_DoubleClickValidation(void*);
   unsigned char Action_CreatePolygonalProfile(void*);
   HRESULT DisplayErrorMsg_ComplexProfile();
   void ErasePolyline();

@@ -181,10 +181,10 @@ void ZolQelBackClippingPlaneEditionCmd::AddTransitions()
       Action(&Self::Action_ApplyDepth, &Self::UR_AfterUndoRedoDepth, &Self::UR_AfterUndoRedoDepth);
   AddTransition(state, state,   IsOutputSetCondition(_spinnerAgent),        Action(&Self::Action_SpinnerModified));
   AddTransition(state, state,   IsOutputSetCondition(_planeSelectionAgent), Action(&Self::Action_PlaneSelected));
-  AddTransition(state, state,   IsOutputSetCondition(_backAgent),           Action(&Self::Action_EndPlaneDrag));
+  AddTransition(state, state,   IsOutputSetCondition(_backAgent));
   AddTransition(state, nullptr, IsOutputSetCondition(_okAgent),             apply);
   AddTransition(state, state,   IsOutputSetCondition(_applyAgent),          apply);
-  AddTransition(state, nullptr, IsOutputSetCondition(_closeAgent),          Action(&Self::Action_Close));
+  AddTransition(state, nullptr, IsOutputSetCondition(_closeAgent));
 }
 
 ZolStatusChangeRC ZolQelBackClippingPlaneEditionCmd::Cancel(ZolCommand*, ZolNotification*)
@@ -330,17 +330,10 @@ void ZolQelBackClippingPlaneEditionCmd::CB_PlaneDragged(ZolCommand*, ZolNotifica
   _panel->SetDepth(_depth, 0);
 }
 
-unsigned char ZolQelBackClippingPlaneEditionCmd::Action_EndPlaneDrag(void*)
-{
-  _backAgent->InitializeAcquisition();
-  return 1;
-}
-
 unsigned char ZolQelBackClippingPlaneEditionCmd::Action_SpinnerModified(void*)
 {
   ZOL_CHECK_PTR(_manipulator && _panel, return 0);
   MoveTo(_panel->GetDepth());
-  _spinnerAgent->InitializeAcquisition();
   return 1;
 }
 
@@ -355,7 +348,6 @@ unsigned char ZolQelBackClippingPlaneEditionCmd::Action_PlaneSelected(void*)
   }
   MoveTo(GetDepthOf(point));
   _panel->SetDepth(_depth, 0);
-  _planeSelectionAgent->InitializeAcquisition();
   return 1;
 }
 
@@ -425,8 +417,6 @@ unsigned char ZolQelBackClippingPlaneEditionCmd::Action_ApplyDepth(void*)
   double depth = 0;
   ZOL_CHECK_HANDLER(_clipping, return 0);
   ZOL_CHECK_TRUE(SUCCEEDED(_clipping->GetBackClippingPlaneDepth(&depth)), return 0);
-  _okAgent->InitializeAcquisition();
-  _applyAgent->InitializeAcquisition();
   if (std::abs(_depth - depth) <= GetTolerance()) return 1;
   if (ZolQelViewEditability::IsEditable(_path) != S_OK) return 0;  // locked meanwhile
   ZOL_CHECK_TRUE(SUCCEEDED(_clipping->SetBackClippingPlaneDepth(_depth)), return 0);
@@ -442,10 +432,4 @@ unsigned char ZolQelBackClippingPlaneEditionCmd::UR_AfterUndoRedoDepth(void*)
   ZOL_CHECK_PTR(_panel, return 0);
   _panel->SetDepth(depth, 0);
   return Action_SpinnerModified(nullptr);
-}
-
-unsigned char ZolQelBackClippingPlaneEditionCmd::Action_Close(void*)
-{
-  _closeAgent->InitializeAcquisition();
-  return 1;
 }

@@ -78,12 +78,9 @@ void ZolQelClipViewClipCmd::CreateAgents()
   _polygonAgent->SetRelimitMode(1);
   _doubleClickAgent = new Zol2DPointIndication;
   _doubleClickAgent->SetMode(Zol2DPointIndication::DoubleClick);
-  for (ZolDialogAgent* const agent :
-       std::initializer_list<ZolDialogAgent*>{_circleAgent, _lineAgent, _polygonAgent, _doubleClickAgent})
-    agent->SetBehavior(Repeats);
 
-  _closureAgent = new ZolIndicationAgent("", Picks | Prevaluates | Repeats);
-  _agentSet = new ZolAgentSet("AgentSet", EveryMember | Repeats);
+  _closureAgent = new ZolIndicationAgent("", Picks | Prevaluates);
+  _agentSet = new ZolAgentSet("AgentSet", EveryMember);
   _agentSet->AddAgent(_closureAgent);
   _agentSet->AddAgent(_polygonAgent);
   _dummyAgent = new ZolDialogAgent("DummyAgent", NoUndoStep, ZolOwnedCommand);
@@ -131,7 +128,7 @@ void ZolQelClipViewClipCmd::BuildGraph()
   AddTransition(polygon, polygon, Condition(&Self::Condition_CursorNearPolygonClosure),             Action(&Self::Action_SnapToPolygonClosure));
   AddTransition(polygon, nullptr, isSetAnd(_polygonAgent, &Self::Condition_PolygonCreation),        Action(&Self::Action_CreatePolygonalProfile));
   AddTransition(polygon, polygon, isSet(_polygonAgent),                                             addApex());
-  AddTransition(polygon, nullptr, isSetAnd(_doubleClickAgent, &Self::Condition_DoubleClickValidation), Action(&Self::Action_CreatePolygonalProfile));
+  AddTransition(polygon, nullptr, isSet(_doubleClickAgent),                                         Action(&Self::Action_CreatePolygonalProfile));
   // clang-format on
 }
 
@@ -191,7 +188,6 @@ unsigned char ZolQelClipViewClipCmd::Action_SetViewToClip(void*)
   ZolPathElement* const picked = _viewAgent->GetValue();
   ZOL_CHECK_PTR(picked && _switch, return 0);
   _viewPath = ZolTake(picked->Clone());
-  _viewAgent->InitializeAcquisition();
   const ZolIWkvClipping_var clipping = GetClipping();
   if (!clipping || FAILED(ZolMakeViewCurrent(clipping))) return 0;
   _dummyAgent->Accept(nullptr, 0);
@@ -218,7 +214,6 @@ unsigned char ZolQelClipViewClipCmd::Condition_LineCreation(void*)
 
 unsigned char ZolQelClipViewClipCmd::Action_RemoveClipProfile(void*)
 {
-  _dummyAgent->InitializeAcquisition();
   const ZolIWkvClipping_var clipping = GetClipping();
   ZOL_CHECK_TRUE(clipping && SUCCEEDED(clipping->SetClippingType(ZolIWkvClipping::None)), return 0);
   ZolQesToolbox::UpdateOnBackgroundChange(clipping, 0);
@@ -316,7 +311,6 @@ unsigned char ZolQelClipViewClipCmd::Action_CreateCircularProfile(void*)
   circle->GetCircleData(place, radius);
   const ZolMathPoint2D drawn(place), center = ToView(drawn);
   radius = center.DistanceTo(ToView(drawn + ZolMathVector2D(radius, 0)));
-  _circleAgent->InitializeAcquisition();
 
   const ZolIWkvClipping_var clipping = ZolFindChangeableClipping(_viewPath);
   if (!clipping) return 0;  // locked meanwhile
@@ -338,10 +332,7 @@ unsigned char ZolQelClipViewClipCmd::Action_AddApex(void*)
   side->GetEndPoints(start, end);
   if (!_apexes.Size()) _apexes.Append(ToView(ZolMathPoint2D(start)));
   _apexes.Append(ToView(ZolMathPoint2D(end)));
-  _closureAgent->InitializeAcquisition();
   _polygonAgent->SetStartPoint(ZolMathPoint2D(end));
-  _lineAgent->InitializeAcquisition();
-  _polygonAgent->InitializeAcquisition();
   return 1;
 }
 
@@ -405,16 +396,8 @@ unsigned char ZolQelClipViewClipCmd::Condition_PolygonCreation(void*)
          IsCoincidenceDetected(_closureAgent->GetValue(), _apexes[1]);
 }
 
-unsigned char ZolQelClipViewClipCmd::Condition_DoubleClickValidation(void*)
-{
-  _doubleClickAgent->InitializeAcquisition();
-  return 1;
-}
-
 unsigned char ZolQelClipViewClipCmd::Action_CreatePolygonalProfile(void*)
 {
-  _lineAgent->InitializeAcquisition();
-  _polygonAgent->InitializeAcquisition();
   if (!ZolWkvClippingToolbox::TestSimplePolygon(_apexes, 1.0)) {
     DisplayErrorMsg_ComplexProfile();
     return 1;
@@ -442,17 +425,15 @@ HRESULT ZolQelClipViewClipCmd::DisplayErrorMsg_ComplexProfile()
 /** False when the user has chosen the kind that he draws. */
 unsigned char ZolQelClipViewClipCmd::Condition_OtherProfileType(void*)
 {
-  if (_switch.GetValue() != _profileType) return 1;
-  _switch->InitializeAcquisition();
-  return 0;
+  return _switch.GetValue() != _profileType;
 }
 
 unsigned char ZolQelClipViewClipCmd::Action_ChangeProfileType(void*)
 {
   _profileType = _switch.GetValue().value_or(_profileType);
   for (ZolDialogAgent* const agent :
-       std::initializer_list<ZolDialogAgent*>{_switch, _circleAgent, _lineAgent, _polygonAgent})
-    agent->InitializeAcquisition();
+       std::initializer_list<ZolDialogAgent*>{_circleAgent, _lineAgent, _polygonAgent})
+    agent->InitializeAcquisition();  // it may have begun a curve
   RefreshSDOAgents();
   _apexes.RemoveAll();
   return 1;
@@ -486,7 +467,6 @@ void* ZolQelClipViewClipCmd::SendCommandSpecificObject(const char* className, Zo
                     &ZolQelClipViewClipCmd::Context_ChangeProfileType)
         ->SetIconName(icon);
   }
-  _menuAgent->InitializeAcquisition();
   return menu;
 }
 

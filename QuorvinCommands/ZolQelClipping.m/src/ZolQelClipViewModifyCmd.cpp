@@ -60,7 +60,6 @@ unsigned char ZolQelClipViewModifyCmd::Action_CreateManipulator(void*)
   ZolPathElement* const picked = _viewAgent->GetValue();
   ZOL_CHECK_PTR(picked, return 0);
   _viewPath = ZolTake(picked->Clone());
-  _viewAgent->InitializeAcquisition();
   const ZolIWkvClipping_var clipping = _viewPath->FindElement(ZolIWkvClipping::ClassId());
   ZOL_CHECK_HANDLER(clipping, return 0);
   if (FAILED(ZolMakeViewCurrent(clipping))) return 0;

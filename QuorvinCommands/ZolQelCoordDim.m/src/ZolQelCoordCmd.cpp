@@ -81,7 +81,7 @@ void ZolQelCoordCmd::CreateAgents()
   ZOL_ENSURE_PTR(_secondAgent);
   for (Zol2DBasePathElementAgent* const agent : {_firstAgent.Get(), _secondAgent.Get()})
     if (agent) agent->SetFilter(Filter(&Self::FilterSelection));
-  _indicationAgent = new ZolIndicationAgent("ZolDimCoordIndicationAgent", Picks | Repeats | NoUndoStep);
+  _indicationAgent = new ZolIndicationAgent("ZolDimCoordIndicationAgent", Picks | NoUndoStep);
   _indicationAgent->SetFilter(Filter(&Self::FilterMouseTracking));
   unsigned int behavior = 0x1a;
   _recognitionAgent = CreateRecognitionAgent(behavior);
@@ -170,9 +170,6 @@ unsigned char ZolQelCoordCmd::ActionCreateDim(void*)
     ZolCheckFailed("BOOL IS FALSE", "Coordinate dimension creation failed", __FILE__, __LINE__);
   _annotation = dimension;
   _factoryPath = path;
-  for (ZolDialogAgent* const agent :
-       std::initializer_list<ZolDialogAgent*>{_firstAgent, _secondAgent, _indicationAgent})
-    if (agent) agent->InitializeAcquisition();
   if (!_annotation) return false;  // the user may pick something else
   if (_selectionCount > 1) RequestDelayedDestruction();
   return true;
@@ -225,7 +222,6 @@ unsigned char ZolQelCoordCmd::ActionChangeType(void*)
 {
   ZOL_CHECK_PTR(_typeBar, return false);
   _coordinateType = static_cast<CoordinateType>(_typeBar.GetValue().value_or(InSpace));
-  _typeBar->InitializeAcquisition();
   return true;
 }
 
@@ -246,7 +242,6 @@ void* ZolQelCoordCmd::SendCommandSpecificObject(const char* className, ZolNotifi
   };
   add("2DCoordinates", "_iType2D", "I_DrwDimCoordType2D", InView);
   add("3DCoordinates", "_iType3D", "I_DrwDimCoordType3D", InSpace);
-  _menuAgent->InitializeAcquisition();
   return menu;
 }
 

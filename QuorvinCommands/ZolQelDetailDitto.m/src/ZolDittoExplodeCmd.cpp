@@ -47,7 +47,6 @@ unsigned char ZolDittoExplodeCmd::CheckExplodableDittos(ZolDialogAgent*, void*)
 unsigned char ZolDittoExplodeCmd::ExplodeDittos(void*)
 {
   const ZolVar<ZolSO> picked = _agent->GetListOfValues();
-  _agent->InitializeAcquisition();
   ZolApplicationFrame::SetBusyCursor();
   if (!picked) return 1;
   ZolQeuEditorToolbox::EmptySO(GetEditor());

@@ -96,8 +96,6 @@ void ZolDrwDittoExposeCmd::ShowDialog()
 
 unsigned char ZolDrwDittoExposeCmd::ExposeDittoDetails(void*)
 {
-  _clickAgent->InitializeAcquisition();
-  _okAgent->InitializeAcquisition();
   const ZolSO* const picked = _selectionAgent->GetListOfValues();
   if (!picked || !picked->GetSize()) return 0;
   ZOL_CHECK_PTR(_dialog, return 0);

@@ -77,7 +77,6 @@ unsigned char ZolQavReplaceDetailCmd::OnSheetActivation(void*)
 unsigned char ZolQavReplaceDetailCmd::CollectDittos(void*)
 {
   const ZolVar<ZolSO> picked = _dittoAgent->GetListOfValues();
-  _dittoAgent->InitializeAcquisition();
   ZOL_CHECK_PTR(picked, return 0);
   for (const ZolVar<ZolPathElement>& path : picked->GetPaths()) {
     const ZolI2DDitto_var ditto = path->FindElement(ZolI2DDitto::ClassId());
@@ -90,7 +89,6 @@ unsigned char ZolQavReplaceDetailCmd::CollectDittos(void*)
 unsigned char ZolQavReplaceDetailCmd::ReplaceDetailOfDittos(void*)
 {
   const ZolVar<ZolPathElement> path = _detailAgent->GetValue();
-  _detailAgent->InitializeAcquisition();
   ZOL_CHECK_PTR(path && _dittos.Size(), return 0);
   ZolI2DDetail_var detail;
   if (const ZolI2DDitto_var other = path->FindElement(ZolI2DDitto::ClassId())) {

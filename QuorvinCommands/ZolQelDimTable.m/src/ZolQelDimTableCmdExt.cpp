@@ -121,7 +121,7 @@ void ZolQelDimTableCmdExt::CreateAgents()
   _originIndication = new Zol2DPointIndication;
   _positioningIndication = new Zol2DPointIndication;
   _positioningIndication->SetMoveMode();
-  _positioningIndication->SetBehavior(NoUndoStep | Repeats);
+  _positioningIndication->SetBehavior(NoUndoStep);
   _endIndication = new Zol2DPointIndication;
   _validateAgent = new ZolDialogAgent("ValidateSettingsPanelAgent", NoUndoStep);
   _cancelAgent = new ZolDialogAgent("CancelSettingsPanelAgent", NoUndoStep);
@@ -185,9 +185,7 @@ unsigned char ZolQelDimTableCmdExt::Filter_InView(ZolDialogAgent* agent, void*)
 
 unsigned char ZolQelDimTableCmdExt::Action_Local_DimElementSelection(void*)
 {
-  const unsigned char isTaken = Action_DimElementSelection(_elementAgent->GetListOfValues());
-  _elementAgent->InitializeAcquisition();
-  if (!isTaken) return 0;
+  if (!Action_DimElementSelection(_elementAgent->GetListOfValues())) return 0;
   ConstructOriginReference(0, 0);
   if (_classicWindow) {
     _classicWindow->SetXOriginValue(0, 0);
@@ -204,9 +202,7 @@ unsigned char ZolQelDimTableCmdExt::Action_Local_DimElementSelection(void*)
 
 unsigned char ZolQelDimTableCmdExt::Action_Local_UpdateDimElementSelection(void*)
 {
-  const unsigned char isTaken = Action_UpdateDimElementSelection(_elementAgent->GetListOfValues());
-  _elementAgent->InitializeAcquisition();
-  return isTaken;
+  return Action_UpdateDimElementSelection(_elementAgent->GetListOfValues());
 }
 
 // ---- the symbol
@@ -272,7 +268,6 @@ unsigned char ZolQelDimTableCmdExt::MoveOriginReference(void*)
 {
   if (_pointAgent->IsOutputSet()) return MoveToPickedPoint();
   ZolMathPoint2D place(_originIndication->GetX(), _originIndication->GetY());
-  _originIndication->InitializeAcquisition();
   ZolDrwCoordConverter(_view).SheetToView(place);
   MoveOrigin(place);
   return 1;
@@ -282,7 +277,6 @@ unsigned char ZolQelDimTableCmdExt::MoveToPickedPoint()
 {
   const ZolPathElement* const path = _pointAgent->GetValue();
   const IDMPoint2D_var point = path ? path->FindElement(IDMPoint2D::ClassId()) : nullptr;
-  _pointAgent->InitializeAcquisition();
   ZolMathPoint2D place;
   double coordinates[2];
   if (!point || FAILED(point->GetCoordinates(coordinates))) return 0;
@@ -303,7 +297,6 @@ static IDMLine2D_var GetLine(const ZolPathElementAgent& agent)
 unsigned char ZolQelDimTableCmdExt::TakeFirstLine(void*)
 {
   _firstLine = GetLine(*_firstLineAgent);
-  _firstLineAgent->InitializeAcquisition();
   if (!_firstLine) return 0;
   EnableOK(false);
   return 1;
@@ -313,7 +306,6 @@ unsigned char ZolQelDimTableCmdExt::ComputeNewOriginReference(void*)
 {
   const IDMLine2D_var second = GetLine(*_secondLineAgent);
   const ZolI2DGeometricOperators_var operators = _view;
-  _secondLineAgent->InitializeAcquisition();
   if (!second || !operators) return 0;
   if (!_firstLine->IsNull()) {  // else it was deleted meanwhile, and the user begins again
     double origin[2], direction[2], crossing[2], parameter = 0;

@@ -75,7 +75,6 @@ const char* ZolQelDimTableCmdExt::FindObstacle(const Format& format) const
 unsigned char ZolQelDimTableCmdExt::Action_Local_CreateReferences(void*)
 {
   const ZolIAnnBaseFactory_var factory = _view;
-  _validateAgent->InitializeAcquisition();
   HideWork();
   _columnTitles = _cellValues = nullptr;
   _labelTexts.RemoveAll();
@@ -178,7 +177,6 @@ void ZolQelDimTableCmdExt::MoveTables(const Zol2DPointIndication& indication)
 unsigned char ZolQelDimTableCmdExt::Action_Local_CreateTable(void*)
 {
   MoveTables(*_positioningIndication);
-  _positioningIndication->InitializeAcquisition();
   return 1;
 }
 

@@ -95,7 +95,7 @@ HRESULT ZolQelDimPathElementAgent::RetrieveAssociatedFactoryPath(ZolPathElement*
 // ---- a direction
 
 ZolQelDimDirectionAgent::ZolQelDimDirectionAgent()
-    : ZolQelDimPathElementAgent("DirectionAgent", 0, nullptr, PicksOne | PicksGeometry | Repeats | NoUndoStep)
+    : ZolQelDimPathElementAgent("DirectionAgent", 0, nullptr, PicksOne | PicksGeometry | NoUndoStep)
 {
   SetElementType(IDMLine2D::ClassId());
   for (const IID& type : {ZolI2DCurve::ClassId(), ZolITTRSGeometry::ClassId(), ZolIBRepAccess::ClassId(),

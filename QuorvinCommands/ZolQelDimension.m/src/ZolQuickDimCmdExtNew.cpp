@@ -165,13 +165,13 @@ void ZolQuickDimCmdExtNew::CreateAgents()
   _selectionAgent = hears("SelectionAgent", 0, ZolDimCmdSelectionNotif::ClassName());
   _endAgent = hears("_endAgent", NoUndoStep, ZolDimCmdEndNotif::ClassName());
   _mouseAgent = hears("MouseCurrentPoint", NoUndoStep, ZolDimCmdMouseMovedNotif::ClassName());
-  _rebuildAgent = new ZolDialogAgent("ForceDimensionRebuildAgent", NoUndoStep | Repeats);
+  _rebuildAgent = new ZolDialogAgent("ForceDimensionRebuildAgent", NoUndoStep);
   _contextualAgent = new ZolDrwDimContextualMenuAgent("_contextualAgent", NoUndoStep);
 
   _systemAgent = new ZolQelPathElementAgent(
       "SystemSelAgent",
       Zol2DBasePathElementAgent::OnlyInRepContext | Zol2DBasePathElementAgent::RefusesSpecTree,
-      ZolIDrwDimSystem::ClassName(), PicksOne | Repeats);
+      ZolIDrwDimSystem::ClassName(), PicksOne);
   _systemAgent->SetFilter(Filter(&Self::Filter_System));
   if (_style & ZolDimAgentExt::ChooseUserDirection) {
     _directionAgent = new ZolQelDimDirectionAgent;
@@ -185,7 +185,7 @@ void ZolQuickDimCmdExtNew::CreateAgents()
 
   _lineUpAgent = Create3PtsAmbiguityAgent();
 
-  _agentSet = new ZolAgentSet("_agentSet", Highlights | Repeats);
+  _agentSet = new ZolAgentSet("_agentSet", Highlights);
   for (ZolDialogAgent* agent : std::initializer_list<ZolDialogAgent*>{
            _recognitionAgent, _systemAgent, _directionAgent, _partialCurveAgent, _engine, _selectionAgent,
            _lineUpAgent, _endAgent})

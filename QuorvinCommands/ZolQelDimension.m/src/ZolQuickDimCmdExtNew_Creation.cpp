@@ -201,7 +201,6 @@ bool ZolQuickDimCmdExtNew::MakeAnew()
 
 unsigned char ZolQuickDimCmdExtNew::Action_DimRebuild(void*)
 {
-  _rebuildAgent->InitializeAcquisition();
   MakeAnew();
   return 1;
 }
@@ -247,9 +246,6 @@ ZolBaseUnknown_var ZolQuickDimCmdExtNew::CreateCoordDimension()
 
 unsigned char ZolQuickDimCmdExtNew::Action_CreateDim(void*)
 {
-  // The end can be refused, and then the user goes on.
-  for (ZolDialogAgent* agent : std::initializer_list<ZolDialogAgent*>{_engine, _lineUpAgent, _endAgent})
-    if (agent) agent->InitializeAcquisition();
   const std::vector<ZolIDrwDimDimension_var> dimensions = GetDimensions();
   std::vector<ZolBaseUnknown_var> made(dimensions.rbegin(), dimensions.rend());
   if (dimensions.empty() && GetNbSelection() == 1 && Virtual_CoordDimAutorized() &&

@@ -46,7 +46,6 @@ unsigned char ZolQuickDimCmdExtNew::UR_AfterUndoDecrementNbSel(void*)
 unsigned char ZolQuickDimCmdExtNew::UR_BeforeRedoIncrementNbSel(void*)
 {
   HideProgress();
-  _selectionAgent->InitializeAcquisition();
   _engine->BeforeRedoRestoreSelection();
   return 1;
 }

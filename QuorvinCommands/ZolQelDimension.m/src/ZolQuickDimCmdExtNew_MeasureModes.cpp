@@ -319,7 +319,6 @@ unsigned char ZolQuickDimCmdExtNew::Action_DimAlongDir(void*)
 unsigned char ZolQuickDimCmdExtNew::Action_DimAlongAng(void*)
 {
   if (_now.direction) _now.direction->SetAngle(_angleAgent->GetValue());
-  _angleAgent->InitializeAcquisition();
   Redefine();
   return 1;
 }
@@ -354,7 +353,6 @@ unsigned char ZolQuickDimCmdExtNew::Action_SetDirection(void*)
   ZolAnn3D2DSelection* made = nullptr;
   if (path) _directionAgent->GetAnn3D2DSelection(&made, 0);
   const std::unique_ptr<ZolAnn3D2DSelection> selection(made);
-  _directionAgent->InitializeAcquisition();
   if (!selection || FAILED(selection->FormatReliantData(ZolDrwDimMeasureOnElement))) return 0;
 
   if (!_now.view && !TakeViewOfDirection(path)) {
@@ -403,7 +401,6 @@ unsigned char ZolQuickDimCmdExtNew::LeaveAction_HideDlgBox(void*) { return _warn
 
 unsigned char ZolQuickDimCmdExtNew::Action_IntersectionSwitch(void*)
 {
-  _intersectionAgent->InitializeAcquisition();
   SaveIntersDetect(_intersectionAgent->GetState() != 0);
   return 1;
 }
@@ -442,7 +439,6 @@ HRESULT ZolQuickDimCmdExtNew::SetDrivingModeToCurrentDimension()
 
 unsigned char ZolQuickDimCmdExtNew::Action_SetDrivingValue(void*)
 {
-  _valueAgent->InitializeAcquisition();
   const ZolICst_var constraint = GetCurrentDimension();
   if (!constraint || constraint->GetMode() != ZolCstVal_Mode_Constrained) return 1;
   double value = _valueAgent->GetValue();

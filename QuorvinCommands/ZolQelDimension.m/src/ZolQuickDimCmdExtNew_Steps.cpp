@@ -57,11 +57,7 @@ bool ZolQuickDimCmdExtNew::IsOneDimension() const { return GetNbSelection() < 3 
 
 // ---- a step
 
-void ZolQuickDimCmdExtNew::DropSelection()
-{
-  _engine->DropLastSelection();
-  _selectionAgent->InitializeAcquisition();
-}
+void ZolQuickDimCmdExtNew::DropSelection() { _engine->DropLastSelection(); }
 
 unsigned char ZolQuickDimCmdExtNew::Condition_SystemCreation(void*)
 {
@@ -100,9 +96,6 @@ unsigned char ZolQuickDimCmdExtNew::Action_IncrementNbSel(void*)
     _now.isPartial = _now.isExtremityChosen = false;
     _now.partEnds.clear();
   }
-  for (ZolDialogAgent* agent :
-       std::initializer_list<ZolDialogAgent*>{_selectionAgent, _engine, _lineUpAgent, _endAgent})
-    if (agent) agent->InitializeAcquisition();
   AskForMissing();
   ManageSelectionScope();
   UpdateTrueDimension();
@@ -279,7 +272,6 @@ unsigned char ZolQuickDimCmdExtNew::Action_SetPartialCurvePoint(void*)
   std::erase_if(_now.partEnds, [](const ZolAnn3D2DSelection& end) { return end.GetElement()->IsNull(); });
   const ZolDimProgress before = _now;
   const bool isTaken = TakePartEnd();
-  _partialCurveAgent->InitializeAcquisition();
   if (!isTaken) return 0;
   if (!MeasuresPart()) return KeepStep();
   AskForMissing();

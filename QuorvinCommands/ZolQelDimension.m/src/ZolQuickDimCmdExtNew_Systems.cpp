@@ -37,7 +37,6 @@ unsigned char ZolQuickDimCmdExtNew::Action_SystemToAddDim(void*)
 {
   const ZolVar<ZolPathElement> path = _systemAgent->GetValue();
   const ZolIDrwDimSystem_var system = FindSystem(path);
-  _systemAgent->InitializeAcquisition();
   if (!system) return 0;
   _now.system = system;
   _now.isSystemPicked = true;
@@ -68,7 +67,6 @@ void ZolQuickDimCmdExtNew::ExplodeAndRemoveSystem(const ZolIDrwDimSystem_var& sy
 
 unsigned char ZolQuickDimCmdExtNew::Action_ApplyMove(void*)
 {
-  _mouseAgent->InitializeAcquisition();
   if (_engine->SelectionEngineMode() == ZolQuickDimSelectionEngineExt::PartialCurve) return 1;
   const bool hasControl = _engine->GetGeneralModifier() & ZolMouseEvent::Control;
   const bool hasShift = _engine->GetGeneralModifier() & ZolMouseEvent::Shift;

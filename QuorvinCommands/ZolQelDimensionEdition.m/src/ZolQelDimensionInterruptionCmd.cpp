@@ -124,7 +124,6 @@ void* ZolQelDimensionInterruptionCmd::SendCommandSpecificObject(const char* clas
                     &ZolQelDimensionInterruptionCmd::Action_ContextChangeSwitch)
         ->SetIconName(choice.icon);
   }
-  _menuAgent->InitializeAcquisition();
   return menu;
 }
 
@@ -246,7 +245,6 @@ unsigned char ZolQelDimensionInterruptionCmd::Action_StoreObjectsAndSetIndicatio
   for (const ZolVar<ZolPathElement>& path : paths) _objects.push_back(path->GetLeafElement());
   _first = _objects.front();
   _pointAgent->SetPath(view);
-  _dimensionAgent->InitializeAcquisition();
   return 1;
 }
 
@@ -255,7 +253,6 @@ unsigned char ZolQelDimensionInterruptionCmd::Action_StoreObjectsAndSetIndicatio
 unsigned char ZolQelDimensionInterruptionCmd::Action_StoreFirstPoint(void*)
 {
   _from = {_pointAgent->GetX(), _pointAgent->GetY()};
-  _pointAgent->InitializeAcquisition();
   return 1;
 }
 

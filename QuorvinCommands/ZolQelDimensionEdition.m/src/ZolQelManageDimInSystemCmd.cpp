@@ -201,7 +201,6 @@ unsigned char ZolQelManageDimInSystemCmd::Filter_System(ZolDialogAgent*, ZolSO* 
 unsigned char ZolQelManageDimInSystemCmd::Action_StoreDimensions(void*)
 {
   _dimensions = GetDimensions(_dimensionAgent->GetListOfValues());
-  _dimensionAgent->InitializeAcquisition();
   return 1;
 }
 
@@ -210,7 +209,6 @@ unsigned char ZolQelManageDimInSystemCmd::Action_StoreSystem(void*)
   const ZolPathElement* const path = _systemAgent->GetValue();
   ZOL_CHECK_PTR(path, return 0);
   _system = path->GetLeafElement();
-  _systemAgent->InitializeAcquisition();
   return 1;
 }
 
@@ -264,7 +262,6 @@ unsigned char ZolQelManageDimInSystemCmd::Action_GroupDimensions(void*)
   ZolListValZolBaseUnknown_var dimensions, ordered;
   for (const auto& dimension : GetDimensions(_dimensionsAndSystemsAgent->GetListOfValues()))
     dimensions.Append(dimension);
-  _dimensionsAndSystemsAgent->InitializeAcquisition();
   int type = 0;
   ZolBaseUnknown_var reference;
   if (ZolQelDimensionToolbox::GiveInfoToCreateSystem(dimensions, ordered, type, reference) != S_OK) return 0;

@@ -123,8 +123,6 @@ unsigned char ZolRerouteDimCmdExt::Action_SelectDimension(void*)
   _dimension = path ? path->FindElement(ZolIDrwDimDimension::ClassId()) : nullptr;
   _view = _dimensionAgent->GetPickedView();
   _parents.clear();
-  _dimensionAgent->InitializeAcquisition();
-  _dimensionSet->InitializeAcquisition();
   if (!_view || !GetParentCount(nullptr)) {
     _dimension = nullptr;
     return 0;
@@ -167,8 +165,6 @@ unsigned char ZolRerouteDimCmdExt::Action_SelectParent(void*)
   ZolAnn3D2DSelection* made = nullptr;
   _parentAgent->GetAnn3D2DSelection(&made, 0);
   const std::unique_ptr<ZolAnn3D2DSelection> selection(made);
-  _parentAgent->InitializeAcquisition();
-  _parentSet->InitializeAcquisition();
   if (!path || !selection) return 0;
   _parents.push_back({ZolTake(path->Clone()), *selection});
   ExpectParent();

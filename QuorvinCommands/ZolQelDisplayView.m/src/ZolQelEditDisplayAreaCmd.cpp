@@ -78,7 +78,6 @@ unsigned char ZolQelEditDisplayAreaCmd::Action_EditDisplayArea(void*)
   ZolPathElement* const picked = _areaAgent->GetValue();
   ZOL_CHECK_PTR(picked, return 0);
   _path = ZolTake(picked->Clone());
-  _areaAgent->InitializeAcquisition();
   const ZolIQesContextSpecific_var context = _path->GetLeafElement();
   ZOL_CHECK_HANDLER(context, return 0);
   ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();

@@ -247,7 +247,6 @@ unsigned char Cmd::Action_AddProduct(void*)
   const ZolPathElement* const path = _productAgent->GetValue();
   ZOL_CHECK_PTR(path, return 0);
   ZolIPLMComponent_var product = path->GetLeafElement();
-  _productAgent->InitializeAcquisition();  // a product that fails must not be tried again at each event
   if (const ZolIPLMNavOccurrence_var occurrence = product) {
     ZolIPLMNavReference* reference = nullptr;
     occurrence->GetRelatedReference(reference);
@@ -295,11 +294,7 @@ HRESULT Cmd::RemoveProduct()
   return ManageOccurrenceCaptureAvailability();
 }
 
-unsigned char Cmd::Action_RemoveProduct(void*)
-{
-  _removeProductAgent->InitializeAcquisition();
-  return SUCCEEDED(RemoveProduct());
-}
+unsigned char Cmd::Action_RemoveProduct(void*) { return SUCCEEDED(RemoveProduct()); }
 
 // ---- the filters
 
@@ -337,7 +332,6 @@ unsigned char Cmd::Action_RemoveFilter(void*)
 {
   void* const index =
       _panel->SendCommandSpecificObject("Remove_Index", _removeFilterAgent->GetNotification());
-  _removeFilterAgent->InitializeAcquisition();
   Filters filters;
   _access->GetFilters(filters);
   int position = 1;
@@ -363,7 +357,6 @@ HRESULT Cmd::RemoveFilter(int position)
 
 unsigned char Cmd::Action_QueryKvoFilters(void*)
 {
-  _queryAgent->InitializeAcquisition();
   ZolIPLMComponent_var root;
   _access->GetRootProduct(root);
   ZOL_CHECK_HANDLER(root, return 0);
@@ -372,11 +365,7 @@ unsigned char Cmd::Action_QueryKvoFilters(void*)
 
 // ---- the occurrence
 
-unsigned char Cmd::Action_RemoveOccurrence(void*)
-{
-  _removeOccurrenceAgent->InitializeAcquisition();
-  return SUCCEEDED(RemoveOccurrence());
-}
+unsigned char Cmd::Action_RemoveOccurrence(void*) { return SUCCEEDED(RemoveOccurrence()); }
 
 HRESULT Cmd::RemoveOccurrence()
 {
@@ -385,11 +374,7 @@ HRESULT Cmd::RemoveOccurrence()
   return ManageOccurrenceCaptureAvailability();
 }
 
-unsigned char Cmd::Action_CaptureCurrentOccurrence(void*)
-{
-  _captureAgent->InitializeAcquisition();
-  return SUCCEEDED(CaptureCurrentOccurrence());
-}
+unsigned char Cmd::Action_CaptureCurrentOccurrence(void*) { return SUCCEEDED(CaptureCurrentOccurrence()); }
 
 HRESULT Cmd::CaptureCurrentOccurrence()
 {
@@ -406,11 +391,7 @@ HRESULT Cmd::CaptureCurrentOccurrence()
   return ShowContext();
 }
 
-unsigned char Cmd::Action_GoToOccurrence(void*)
-{
-  _goToAgent->InitializeAcquisition();
-  return SUCCEEDED(GoToOccurrence());
-}
+unsigned char Cmd::Action_GoToOccurrence(void*) { return SUCCEEDED(GoToOccurrence()); }
 
 HRESULT Cmd::GoToOccurrence()
 {
@@ -502,7 +483,6 @@ HRESULT Cmd::BuildPathToFavoriteOccurrence(const ZolPathElement& path, ZolPathEl
 
 unsigned char Cmd::Action_Open(void*)
 {
-  _openAgent->InitializeAcquisition();
   const HRESULT isValid = _access->Check();
   if (isValid == S_FALSE) return 1;
   ZOL_CHECK_TRUE(SUCCEEDED(isValid), return 0);

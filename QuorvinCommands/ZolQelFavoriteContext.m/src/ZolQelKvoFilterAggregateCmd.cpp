@@ -178,7 +178,6 @@ unsigned char ZolQelKvoFilterAggregateCmd::Action_FilterSelected(void*)
   const ZolPathElement* const path = _selectionAgent->GetValue();
   ZolIPLMComponent_var filter = path ? path->GetLeafElement() : nullptr;
   if (filter && SUCCEEDED(Load(filter))) _selected = filter;
-  _selectionAgent->InitializeAcquisition();
   ZOL_CHECK_PTR(_selected, return 0);
   return 1;
 }
@@ -299,9 +298,6 @@ unsigned char ZolQelKvoFilterAggregateCmd::Action_ShowAlreadyAggregatedPanel(voi
 
 unsigned char ZolQelKvoFilterAggregateCmd::Action_HideAlreadyAggregatedPanel(void*)
 {
-  // Neither answer may count for the next filter.
-  _reAggregateAgent->InitializeAcquisition();
-  _standardChangeAgent->InitializeAcquisition();
   _alreadyAggregated->SetVisibleFlag(0);
   return 1;
 }

@@ -27,7 +27,6 @@ void ZolQelOpenFavoriteContextCmd::BuildGraph()
 unsigned char ZolQelOpenFavoriteContextCmd::Action_Open(void*)
 {
   const HRESULT isOpen = Open();
-  _agent->InitializeAcquisition();  // after a failure, for another one
   ZOL_CHECK_TRUE(SUCCEEDED(isOpen), return 0);
   return 1;
 }

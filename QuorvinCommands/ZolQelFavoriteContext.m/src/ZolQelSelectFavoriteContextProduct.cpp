@@ -53,7 +53,6 @@ unsigned char ZolQelSelectFavoriteContextProduct::Action_ReturnProduct(void*)
 {
   ZOL_CHECK_PTR(_agent, return 0);
   ReturnValue(_agent->GetValue());
-  _agent->InitializeAcquisition();
   return 1;
 }
 

@@ -211,7 +211,6 @@ unsigned char Zol2DBaseGDTCmd::Action_CopyPickedTolerance(void*)
   const ZolVar<ZolPathElement> path = _toleranceAgent->GetValue();
   const ZolIDftGDT_var picked = path ? path->GetLeafElement() : nullptr, tolerance = _annotation;
   ZOL_CHECK_PTR(tolerance, return 0);
-  _toleranceAgent->InitializeAcquisition();
   if (!picked || picked == tolerance) return 1;
   ZolCopyTolerance(picked, tolerance);
   ZolQozVisuEventsToolbox::DispatchModify(tolerance);
@@ -223,7 +222,6 @@ unsigned char Zol2DBaseGDTCmd::Action_PickDatumFeature(void*)
 {
   const ZolVar<ZolPathElement> path = _datumFeatureAgent->GetValue();
   const ZolIDftDatumFeature_var picked = path ? path->GetLeafElement() : nullptr;
-  _datumFeatureAgent->InitializeAcquisition();
   ZOL_CHECK_PTR(picked && _panel, return 0);
   ZolUnicodeString label;
   picked->GetLabel(label);

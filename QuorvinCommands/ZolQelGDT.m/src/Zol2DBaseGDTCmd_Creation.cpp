@@ -75,8 +75,6 @@ unsigned char Zol2DBaseGDTCmd::Action_CreateForPlacement(void*)
 {
   ZOL_CHECK_PTR(_selectionAgent && _leaderIndication, return 0);
   const HRESULT created = CreateTolerance(GetIndicatedPoint());
-  _leaderIndication->InitializeAcquisition();
-  _selectionAgent->InitializeAcquisition();
   return SUCCEEDED(created);
 }
 
@@ -84,8 +82,6 @@ unsigned char Zol2DBaseGDTCmd::Action_CreateAttached(void*)
 {
   ZOL_CHECK_PTR(_selectionAgent && _leaderIndication, return 0);
   const HRESULT created = CreateTolerance(GetIndicatedPoint());
-  _leaderIndication->InitializeAcquisition();
-  _selectionAgent->InitializeAcquisition();
   return SUCCEEDED(created) && EnterAction_OpenPanel(nullptr);
 }
 
@@ -173,7 +169,6 @@ unsigned char Zol2DBaseGDTCmd::Action_MoveWithLeader(void*)
 {
   ZolMathPoint2D point(_moveIndication->GetX(), _moveIndication->GetY());
   ZolQozCoordConverter(&_factoryPath).TopToLeaf(point);
-  _moveIndication->InitializeAcquisition();
   PositionAnnotationWithLeader(point, _moveIndication->GetModifier(), 0, nullptr);
   return 1;
 }
@@ -183,6 +178,5 @@ unsigned char Zol2DBaseGDTCmd::Action_EndPlacement(void*)
   ZOL_CHECK_PTR(_panel && _okAgent && _cancelAgent && _frameIndication, return 0);
   FinishPositionAnnotationWithLeader();
   EnterAction_OpenPanel(nullptr);
-  _frameIndication->InitializeAcquisition();
   return 1;
 }

@@ -141,7 +141,6 @@ void ZolDrwDatumLocatorCmd::Select(ZolPathElement* path)
 
 unsigned char ZolDrwDatumLocatorCmd::Action_SelectDatum(void*)
 {
-  _listAgent->InitializeAcquisition();
   const int line = _dialog->GetSelectedLine();
   const bool isThere = line >= 0 && line < static_cast<int>(_datums.size());
   Select(isThere ? static_cast<ZolPathElement*>(_datums[line]) : nullptr);
@@ -153,7 +152,6 @@ unsigned char ZolDrwDatumLocatorCmd::Action_SelectDatum(void*)
 
 unsigned char ZolDrwDatumLocatorCmd::Action_Reset(void*)
 {
-  _resetAgent->InitializeAcquisition();
   Select(_tolerance);
   ZolDrwAnnotServicesDSA::ReframeSelected(_tolerance);
   _isNothingShown = false;

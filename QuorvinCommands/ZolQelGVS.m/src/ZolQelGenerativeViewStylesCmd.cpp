@@ -169,7 +169,6 @@ bool ZolQelGenerativeViewStylesCmd::Confirm(const ZolString& boxName, const ZolS
 
 unsigned char ZolQelGenerativeViewStylesCmd::Action_Update(void*)
 {
-  _updateAgent->InitializeAcquisition();
   if (!ConfirmNoUndo()) return false;
   Names selected;
   ZOL_CHECK_TRUE(SUCCEEDED(GetSelectedStyles(selected)), return false);
@@ -180,7 +179,6 @@ unsigned char ZolQelGenerativeViewStylesCmd::Action_Update(void*)
 
 unsigned char ZolQelGenerativeViewStylesCmd::Action_Delete(void*)
 {
-  _deleteAgent->InitializeAcquisition();
   Names selected, unused;
   ZOL_CHECK_TRUE(SUCCEEDED(GetSelectedStyles(selected)), return false);
   ZOL_CHECK_TRUE(SUCCEEDED(ZolQesGVSToolbox::GetUnusedEmbeddedGVS(_drawing, unused)), return false);
@@ -196,7 +194,6 @@ unsigned char ZolQelGenerativeViewStylesCmd::Action_Delete(void*)
 
 unsigned char ZolQelGenerativeViewStylesCmd::Action_CleanUp(void*)
 {
-  _cleanUpAgent->InitializeAcquisition();
   if (!ConfirmNoUndo()) return false;
   ZOL_CHECK_TRUE(SUCCEEDED(ZolQesGVSToolbox::CleanUpGVS(_drawing)), return false);
   ZOL_CHECK_TRUE(SUCCEEDED(RefreshLists()), return false);
@@ -207,7 +204,6 @@ unsigned char ZolQelGenerativeViewStylesCmd::Action_CleanUp(void*)
 unsigned char ZolQelGenerativeViewStylesCmd::Action_Close(void*)
 {
   ZOL_CHECK_PTR(_closeAgent && _panel, return false);
-  _closeAgent->InitializeAcquisition();
   _panel->SetVisibility(ZolDlgHide);
   return true;
 }

@@ -99,12 +99,7 @@ unsigned char ZolQelImportFromFileCmd::EnterAction_ShowChooser(void*)
 }
 
 /** Otherwise the chooser stays. */
-unsigned char ZolQelImportFromFileCmd::Cond_HasFile(void*)
-{
-  if (!GetSelectedFilePath().IsEmpty()) return true;
-  _chooserAgent->InitializeAcquisition();
-  return false;
-}
+unsigned char ZolQelImportFromFileCmd::Cond_HasFile(void*) { return !GetSelectedFilePath().IsEmpty(); }
 
 unsigned char ZolQelImportFromFileCmd::Action_CloseChooser(void*)
 {

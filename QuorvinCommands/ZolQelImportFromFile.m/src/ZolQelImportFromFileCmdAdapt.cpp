@@ -109,7 +109,6 @@ unsigned char ZolQelImportFromFileCmdAdapt::Cond_ValidSelectionForCsv(void*)
   if (const ZolIDftStyle_var style = ZolTake(found)) style->GetParameter("Cells.VerticalMargin", 1, margin);
   // Below the point there must be room for a line at least.
   if (_csvPoint->GetY() > 2 * margin + 1.75 * textHeight) return true;
-  _csvPoint->InitializeAcquisition();
   constexpr std::uint64_t Warning = 0x8100000;
   Notify("InvalidIndicationCSV", Warning, "InvalidIndicationCSV");
   return false;

@@ -30,8 +30,6 @@ ZolDialogAgent* ZolContentDeletion::GetCancelAgent() const { return _cancelAgent
 unsigned char ZolContentDeletion::Ask(const ZolBaseUnknown_var& content)
 {
   ZOL_CHECK_PTR(_box, return 0);
-  for (ZolDialogAgent* const agent : {GetConfirmAgent(), GetCancelAgent()})
-    agent->InitializeAcquisition();  // from a former answer
   if (ZolI2DDetail_var(content))
     _box->SetVisibleFlag(1);
   else

@@ -42,7 +42,6 @@ unsigned char ZolQelLabelContentSelectionCmd::Action_ReturnSelection(void*)
 {
   ZOL_CHECK_PTR(_selectionAgent, return 0);
   ReturnValue(_selectionAgent->GetValue());
-  _selectionAgent->InitializeAcquisition();
   _sheetChoice.End();
   return 1;
 }

@@ -199,8 +199,6 @@ unsigned char ZolQelLabelCreationCmd::Action_SelectContent(void*)
   const ZolVar<ZolPathElement> path = _contentAgent->GetValue();
   ZOL_CHECK_PTR(path, return 0);
   _content = path->GetLeafElement();
-  _contentAgent->InitializeAcquisition();
-  _firstIndication->InitializeAcquisition();  // from a click that was too early
   return SUCCEEDED(ZolSheetChoice::MakeCurrent(_workingSheet));
 }
 
@@ -245,7 +243,6 @@ ZolMathPoint2D ZolQelLabelCreationCmd::GetPoint(Zol2DPointIndication& indication
 {
   ZolMathPoint2D point = ToView({indication.GetX(), indication.GetY()});
   SnapAnnotOnGridIfNeeded(point, indication.GetModifier() & 1);
-  indication.InitializeAcquisition();
   return point;
 }
 
@@ -293,7 +290,6 @@ unsigned char ZolQelLabelCreationCmd::Action_MoveLabel(void*)
 
 unsigned char ZolQelLabelCreationCmd::Action_EndPlacement(void*)
 {
-  _firstIndication->InitializeAcquisition();
   if (!_annotation) return 0;
   _isPlaced = true;
   return SUCCEEDED(PutElemInCSO(_annotation));

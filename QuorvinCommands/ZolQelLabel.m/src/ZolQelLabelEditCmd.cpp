@@ -331,13 +331,11 @@ unsigned char ZolQelLabelEditCmd::Action_SelectAnnotation(void*)
     SelectOnly(path);
   else if (!selection->RemoveElement(path))
     selection->AddElement(path);
-  _selectionAgent->InitializeAcquisition();
   return true;
 }
 
 unsigned char ZolQelLabelEditCmd::Action_ClearSelection(void*)
 {
-  _pointIndication->InitializeAcquisition();
   SelectOnly(nullptr);
   return true;
 }
@@ -359,7 +357,6 @@ void ZolQelLabelEditCmd::SelectNext(bool backwards)
 unsigned char ZolQelLabelEditCmd::Action_EditAnnotation(void*)
 {
   const auto path = GetAnnotationPath(_editAgent->GetValue());
-  _editAgent->InitializeAcquisition();
   StartAnnotationEdition(path, nullptr);
   return true;
 }
@@ -387,7 +384,6 @@ void ZolQelLabelEditCmd::StartAnnotationEdition(const ZolVar<ZolPathElement>& pa
 unsigned char ZolQelLabelEditCmd::Action_KeyboardEvent(void*)
 {
   const ZolVar<ZolNotification> event = _keyboardAgent->GetNotification();
-  _keyboardAgent->InitializeAcquisition();
   const auto* const key = ZolSysDynamicCast<ZolKeybdEvent>(event);
   ZOL_CHECK_PTR(key, return true);
   if (key->GetState() != 1) return true;

@@ -50,7 +50,6 @@ unsigned char ZolQelLabelEditCmd::Action_BuildContextualMenu(void*)
 {
   const auto path = GetAnnotationPath(_contextAgent->GetValue());
   ZolDlgContextualMenu* const menu = _contextAgent->GetContextualMenu();
-  _contextAgent->InitializeAcquisition();
   ZOL_CHECK_PTR(path && menu, return true);
   if (GetEditor()->GetCSO()->Locate(path) < 0) SelectOnly(path);
   ZolQesToolbox::EmptyContextualMenu(menu);

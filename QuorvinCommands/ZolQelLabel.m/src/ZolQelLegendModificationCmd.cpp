@@ -26,9 +26,9 @@ void ZolQelLegendModificationCmd::BuildGraph()
   _window = ZolQelLegendModificationPanel::CreateLegendWindow(this, 0);
   ZolQelLegendModificationPanel* const panel = GetPanel();
   ZOL_ENSURE_PTR(panel);
-  _validationAgent = new ZolDialogAgent("ValidationAgent", NoUndoStep | Repeats);
+  _validationAgent = new ZolDialogAgent("ValidationAgent", NoUndoStep);
   _validationAgent->AcceptOnNotify(panel, panel->GetOkNotification());
-  _cancelAgent = new ZolDialogAgent("CancelAgent", NoUndoStep | Repeats);
+  _cancelAgent = new ZolDialogAgent("CancelAgent", NoUndoStep);
   _cancelAgent->AcceptOnNotify(panel, panel->GetCancelNotification());
   _cancelAgent->AcceptOnNotify(_window, _window->GetCloseNotification());
   _modification = AddDialogState("LabelModificationState");

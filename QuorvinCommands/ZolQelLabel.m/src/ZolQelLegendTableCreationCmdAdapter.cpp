@@ -178,7 +178,6 @@ unsigned char ZolQelLegendTableCreationCmdAdapter::Action_SelectObjects(void*)
   ZolListValZolBaseUnknown_var picked;
   for (const ZolVar<ZolPathElement>& path : _containerAgent->GetListOfValues()->GetPaths())
     picked.Append(path);
-  _containerAgent->InitializeAcquisition();
   // What was selected before says whose labels are listed, and not where the table stands as well.
   GetEditor()->GetCSO()->Empty();
   if (AllObjectsAreOfSameType(picked) == NoContainer) return true;

@@ -95,7 +95,6 @@ unsigned char ZolQelReplaceLabelContentCmd::Action_CollectLabels(void*)
   ZolSO* const picked = _labelAgent->GetListOfValues();
   ZOL_CHECK_PTR(picked, return 0);
   Collect(*picked);
-  _labelAgent->InitializeAcquisition();
   return _labels.Size() > 0;
 }
 
@@ -118,7 +117,6 @@ unsigned char ZolQelReplaceLabelContentCmd::Action_ReplaceContent(void*)
   const ZolVar<ZolPathElement> path = _contentAgent->GetValue();
   ZOL_CHECK_PTR(path, return 0);
   _content = path->GetLeafElement();
-  _contentAgent->InitializeAcquisition();
   bool isShown = false;
   for (const ZolBaseUnknown_var& object : _labels) {
     if (object->IsNull()) continue;  // deleted meanwhile

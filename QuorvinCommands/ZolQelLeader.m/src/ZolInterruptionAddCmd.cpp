@@ -32,7 +32,6 @@ void ZolInterruptionAddCmd::BuildGraph()
 unsigned char ZolInterruptionAddCmd::SelFirstPoint(void*)
 {
   _first.Set(_point->GetX(), _point->GetY());
-  _point->InitializeAcquisition();
   return 1;
 }
 
@@ -46,6 +45,5 @@ unsigned char ZolInterruptionAddCmd::SelSecondPoint(void*)
   _leader->AddInterruption(first, second);
   if (const ZolISpecObject_var feature = _leader) feature->UpdateState();
   ZolDfsVisuEventsToolbox::DispatchModify(_leader);
-  _point->InitializeAcquisition();
   return 1;
 }

@@ -104,7 +104,6 @@ unsigned char ZolQel2DAddLeaderCmd::Action_RefElemSelected(void*)
   ZolPathElement factory;
   _refAgent->GetAssociatedFactoryPath(ZolIAnnBaseFactory::ClassId(), factory, 0);
   _factoryPath = factory;
-  _refAgent->InitializeAcquisition();
   return RestrictAssocAgent();
 }
 
@@ -114,7 +113,7 @@ void ZolQel2DAddLeaderCmd::AddAssocElemAgent()
 {
   if (const ZolIQelContextSpecific_var context = GetContext(GetEditor()))
     _assocAgent = dynamic_cast<Zol2DBasePathElementAgent*>(context->CreateSelectionAgent(
-        "ZolLeaderAdd_ES", 0, 1, PicksGeometry | Picks | Prevaluates | EveryMember | NoUndoStep | Repeats));
+        "ZolLeaderAdd_ES", 0, 1, PicksGeometry | Picks | Prevaluates | EveryMember | NoUndoStep));
 }
 
 unsigned char ZolQel2DAddLeaderCmd::RestrictAssocAgent()
@@ -276,8 +275,6 @@ unsigned char ZolQel2DAddLeaderCmd::Action_EndOnAssocElem(void*)
   ZOL_CHECK_HANDLER(leader, return 0);
   if (_assocElement) EndOnTarget(leader);
   FinishPositionAnnotationWithLeader();
-  _assocAgent->InitializeAcquisition();
-  _indicationAgent->InitializeAcquisition();
   const ZolISpecObject_var carrier = _carrier;
   ZOL_CHECK_HANDLER(carrier, return 0);
   carrier->Update();

@@ -62,7 +62,7 @@ void ZolQelAddLeaderCmd::BuildGraph()
   ZOL_ENSURE_PTR(_assocAgent);
   _assocAgent->SetFilter(Filter(&Self::Filter_AssocElem));
   _indicationAgent = new ZolQelIndicationAgent("IndicAgent", 0);
-  _indicationAgent->SetBehavior(Picks | NoUndoStep | Repeats);
+  _indicationAgent->SetBehavior(Picks | NoUndoStep);
   _indicationAgent->SetFilter(Filter(&Self::Filter_IndicAgent));
 
   ZolDialogState* const select = ZolQelStateWithGhost::SetInitialStateWithGhost(this, "RefElemSel");

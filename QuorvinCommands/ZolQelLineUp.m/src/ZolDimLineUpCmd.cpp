@@ -45,7 +45,6 @@ unsigned char ZolDimLineUpCmd::Condition_SelectDim(void*)
       _dimensions.push_back(dimension);
     else if (const ZolIDrwDimSystem_var system = path->GetLeafElement())
       _systems.push_back(system);
-  _agent->InitializeAcquisition();
   return !_dimensions.empty() || !_systems.empty();
 }
 

@@ -44,7 +44,6 @@ void ZolQelLineUpCmd::BuildGraph()
   _referenceAgent = Create3PtsAmbiguityAgent();
   _pointAgent = new Zol2DPointIndication;
   _pointAgent->SetActivateMode();
-  _pointAgent->SetRepeatMode(1);
   _window = new ZolQelOffsetWnd(Location);
   _window->Build();
   HideWork();

@@ -67,13 +67,12 @@ void ZolChamferDimCmdAdapter::BuildGraph()
 
 void ZolChamferDimCmdAdapter::CreateAgents()
 {
-  constexpr std::uint64_t Indicates = NoUndoStep | Repeats;
   _menuAgent = new ZolDrwContextualMenuAgent("CtxMenuAgent", NoUndoStep, ZolOwnedCommand);
   _moveIndication = new Zol2DPointIndication;
   _moveIndication->SetMoveMode();
-  _moveIndication->SetBehavior(Indicates);
+  _moveIndication->SetBehavior(NoUndoStep);
   _endIndication = new Zol2DPointIndication;
-  _endIndication->SetBehavior(Indicates | Picks | Prevaluates);
+  _endIndication->SetBehavior(NoUndoStep | Picks | Prevaluates);
 
   _chamferAgent = new ZolDrwChamferDimPickAgent("ElemAgent");
   _reference1Agent = new ZolDrwChamferDimPickAgent("BaseElem1Agent", &_chamfer.path);
@@ -84,8 +83,8 @@ void ZolChamferDimCmdAdapter::CreateAgents()
     _recognitionAgent = new ZolDrwChamferDimRecognitionAgent("ChamferRecognition", *_chamferAgent);
     _firstSelection->AddAgent(_recognitionAgent);
   }
-  _dimensionAgent = new ZolPathElementAgent("BaseChamferAgent", ZolIDrwDimDimension::ClassName(),
-                                            PicksOne | NoUndoStep | Repeats);
+  _dimensionAgent =
+      new ZolPathElementAgent("BaseChamferAgent", ZolIDrwDimDimension::ClassName(), PicksOne | NoUndoStep);
 }
 
 void ZolChamferDimCmdAdapter::AddTransitions()
@@ -216,9 +215,7 @@ bool ZolChamferDimCmdAdapter::CheckChamfer(bool isGenerated)
 {
   const ZolPathElement* const path = _chamferAgent->GetValue();
   if (!path || (ZolIDrawItem_var(path->GetLeafElement()) != nullptr) != isGenerated) return false;
-  if (path->FindElement(ZolIView::ClassId()) && CanBeDimensioned(*path)) return true;
-  _chamferAgent->InitializeAcquisition();
-  return false;
+  return path->FindElement(ZolIView::ClassId()) && CanBeDimensioned(*path);
 }
 
 bool ZolChamferDimCmdAdapter::CheckReference(ZolDrwChamferDimPickAgent& agent,
@@ -229,9 +226,7 @@ bool ZolChamferDimCmdAdapter::CheckReference(ZolDrwChamferDimPickAgent& agent,
   const ZolBaseUnknown_var line = path->GetLeafElement();
   const bool isOther =
       std::ranges::none_of(others, [&](const Pick* pick) { return line == pick->path->GetLeafElement(); });
-  if (isOther && GetView() == path->FindElement(ZolIView::ClassId()) && CanBeDimensioned(*path)) return true;
-  agent.InitializeAcquisition();
-  return false;
+  return isOther && GetView() == path->FindElement(ZolIView::ClassId()) && CanBeDimensioned(*path);
 }
 
 unsigned char ZolChamferDimCmdAdapter::CheckBaseElem1(void*)
@@ -294,7 +289,6 @@ bool ZolChamferDimCmdAdapter::CreateChamfDim(const Pick& first, const Pick& seco
   if (second.path) picks.push_back(&second);
   const ZolIDrwDimDimension_var dimension = MakeDimension(picks);
   if (!dimension) {
-    (second.path ? _reference2Agent : _reference1Agent)->InitializeAcquisition();
     ZolDrwError::Raise("CreateProposalDimension_CreateDimension", "VelmoraCommandsErrorCatalog", 1);
     return false;
   }
@@ -366,7 +360,6 @@ unsigned char ZolChamferDimCmdAdapter::SetLocation(void*)
   const bool inverts = keys & ZolMouseEvent::Shift;
   const bool follows = ((keys & ZolMouseEvent::Control) != 0) != (_sketcherMode != 0);
   const ZolMathPoint2D mouse(_moveIndication->GetX(), _moveIndication->GetY());
-  _moveIndication->InitializeAcquisition();
   if (!_manipulator) return 1;
   if (!follows) {
     _manipulator->ShowHandles();

@@ -95,7 +95,6 @@ void ZolChamferDimCmdAdapter::SaveChoice(const ZolSwitchBar& items, const Bar& b
 {
   if (const std::optional<int> value = items.GetValue())
     ZolSaveSetting(GetRepositoryName(), bar.preference, *value);
-  items->InitializeAcquisition();
 }
 
 unsigned char ZolChamferDimCmdAdapter::Action_Format(void*)
@@ -129,7 +128,6 @@ void* ZolChamferDimCmdAdapter::SendCommandSpecificObject(const char* className, 
   AddItems(menu, _formatBar, FormatBar, &ZolChamferDimCmdAdapter::Context_ChangeFormatSwitch);
   new ZolDlgSeparatorItem(menu, "Separator");
   AddItems(menu, _representationBar, RepresentationBar, &ZolChamferDimCmdAdapter::Context_ChangeRepSwitch);
-  _menuAgent->InitializeAcquisition();
   return menu;
 }
 

@@ -66,8 +66,7 @@ void ZolDrwDimThreadCmd::BuildGraph()
        std::initializer_list<ZolPathElementAgent*>{_threadAgent, _firstLineAgent, _secondLineAgent})
     agent->AddElementType(ZolIDrawItem::ClassName());
   _location = new Zol2DPointIndication;
-  _location->SetBehavior(Repeats);
-  _agentSet = new ZolAgentSet("_agentSet", EveryMember | Repeats);
+  _agentSet = new ZolAgentSet("_agentSet", EveryMember);
   for (ZolDialogAgent* agent :
        std::initializer_list<ZolDialogAgent*>{_threadAgent, _firstLineAgent, _location})
     _agentSet->AddAgent(agent);
@@ -119,7 +118,6 @@ unsigned char ZolDrwDimThreadCmd::Action_ChangeOrientation(void*)
   const auto chosen =
       std::ranges::find(Orientations, _orientBar.GetValue(), &std::pair<const char*, int>::second);
   ZolSaveSetting(Options, Remembered, static_cast<int>(chosen - Orientations) + 1);
-  _orientBar->InitializeAcquisition();
   return 1;
 }
 

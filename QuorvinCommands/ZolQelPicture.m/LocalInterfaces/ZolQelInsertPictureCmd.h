@@ -31,7 +31,6 @@ private:
   unsigned char Condition_IsPictureValid(void*) { return _image != nullptr; }
   HRESULT Virtual_OnPictureValidated() override;
 
-  void WaitForClick();
   /** The view of what is under the cursor, or the active one. */
   HRESULT GetTargetPath(ZolPathElement& path);
   unsigned char Action_SetTargetContainer(void*);

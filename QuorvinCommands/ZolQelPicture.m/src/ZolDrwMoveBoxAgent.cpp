@@ -13,7 +13,7 @@
 ZOL_REGISTER(ZolDrwMoveBoxAgent, Implementation, ZolDialogAgent, "ZolNull");
 
 ZolDrwMoveBoxAgent::ZolDrwMoveBoxAgent(const ZolString& name, std::uint64_t behavior)
-    : ZolDialogAgent(name, behavior | Prevaluates | Repeats, ZolOwnedCommand)
+    : ZolDialogAgent(name, behavior | Prevaluates, ZolOwnedCommand)
 {
   FollowActiveView();
 }

@@ -99,7 +99,6 @@ bool ZolQelInsertPictureCmd::CreateContainerAgent(ZolPathElement& view)
 unsigned char ZolQelInsertPictureCmd::EnterAction_ChoosePicture(void*)
 {
   _image = nullptr;
-  WaitForClick();
   return SUCCEEDED(_chooser->SetVisibility(ZolDlgShow));
 }
 
@@ -124,12 +123,6 @@ HRESULT ZolQelInsertPictureCmd::Virtual_OnPictureValidated()
 
 // ---- the place
 
-void ZolQelInsertPictureCmd::WaitForClick()
-{
-  for (ZolDialogAgent* const agent : _agentSet->GetAgents()) agent->InitializeAcquisition();
-  _agentSet->InitializeAcquisition();
-}
-
 HRESULT ZolQelInsertPictureCmd::GetTargetPath(ZolPathElement& path)
 {
   const bool isOnElement = _containerAgent && _containerAgent->GetValuationState() != Waiting;
@@ -153,7 +146,6 @@ unsigned char ZolQelInsertPictureCmd::Condition_CheckTargetView(void*)
     if (ZolQelViewEditability::IsEditable(&target) == S_OK) return true;
     ZolDfuDSVToolbox::ShowLockPanel(1);
   }
-  WaitForClick();
   return false;
 }
 

@@ -37,7 +37,6 @@ private:
   unsigned char ShowWindow(void*);
   unsigned char HideWindow(void*);
   unsigned char RestoreAndHideWindow(void*);
-  unsigned char RearmModifyAgent(void*);
 
   ZolOwned<ZolPathElementAgent> _pathElt, _pathEltModify;
   ZolOwned<ZolDialogAgent> _wndAgent;

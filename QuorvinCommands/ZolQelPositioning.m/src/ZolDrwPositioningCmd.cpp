@@ -58,8 +58,7 @@ void ZolDrwPositioningCmd::BuildGraph()
                 Action(&Self::ShowWindow));
   AddTransition(_positioningState, _positioningState,
                 AndCondition(IsLastModifiedAgentCondition(_pathEltModify),
-                             Condition(&Self::CheckAddedSelection)),
-                Action(&Self::RearmModifyAgent));
+                             Condition(&Self::CheckAddedSelection)));
   AddTransition(_positioningState, nullptr, IsLastModifiedAgentCondition(_wndAgent, cancel),
                 Action(&Self::RestoreAndHideWindow));
   AddTransition(_positioningState, nullptr, IsLastModifiedAgentCondition(_wndAgent),
@@ -77,19 +76,12 @@ ZolStatusChangeRC ZolDrwPositioningCmd::Cancel(ZolCommand*, ZolNotification*)
 unsigned char ZolDrwPositioningCmd::CheckFirstSelection(void*)
 {
   ProcessSelection(_pathElt->GetListOfValues(), false);
-  if (_elements.empty()) _pathElt->InitializeAcquisition();
   return !_elements.empty();
 }
 
 unsigned char ZolDrwPositioningCmd::CheckAddedSelection(void*)
 {
   ProcessSelection(_pathEltModify->GetListOfValues(), true);
-  return 1;
-}
-
-unsigned char ZolDrwPositioningCmd::RearmModifyAgent(void*)
-{
-  _pathEltModify->InitializeAcquisition();
   return 1;
 }
 

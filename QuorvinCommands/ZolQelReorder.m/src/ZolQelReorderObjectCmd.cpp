@@ -54,7 +54,6 @@ unsigned char ZolQelReorderObjectCmd::TakeSelection(void*)
 {
   _objects.RemoveAll();
   const HRESULT result = ReadSelection(_objects);
-  _objectsAgent->InitializeAcquisition();
   return SUCCEEDED(result) && SUCCEEDED(OrderByChildren());
 }
 

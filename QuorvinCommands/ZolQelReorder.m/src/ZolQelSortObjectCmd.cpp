@@ -81,7 +81,6 @@ unsigned char ZolQelSortObjectCmd::TakeSelectedChildren(void*)
 {
   Objects objects;
   ReadReorderables(_childrenAgent, objects);
-  _childrenAgent->InitializeAcquisition();
   return SUCCEEDED(Prepare(objects));
 }
 
@@ -100,7 +99,6 @@ unsigned char ZolQelSortObjectCmd::TakeChildrenOfParent(ZolPathElementAgent* age
   const ZolINavigateObject_var parent = GetNavigateObject(agent);
   ZOL_CHECK_HANDLER(parent, return 0);
   const std::unique_ptr<ZolListValZolBaseUnknown_var> children(parent->GetChildren());
-  agent->InitializeAcquisition();
   Objects objects;
   for (const ZolBaseUnknown_var& child : *children) objects.Append(child);
   return SUCCEEDED(Prepare(objects));

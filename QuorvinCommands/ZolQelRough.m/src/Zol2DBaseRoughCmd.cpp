@@ -229,7 +229,6 @@ bool Zol2DBaseRoughCmd::OpenDialog(int mode)
   _dialog->SetCurrentStyle(standard, style);
   _dialog->SetRoughness(_annotation);
   _dialog->Open(mode);
-  _pointIndication->InitializeAcquisition();
   AddManipAgent(_annotation);
   return true;
 }
@@ -271,9 +270,6 @@ unsigned char Zol2DBaseRoughCmd::Action_EndEdition(void*)
 {
   ZOL_CHECK_PTR(_okAgent && _cancelAgent && _pointIndication, return 0);
   if (_okAgent->IsOutputSet() || _pointIndication->IsOutputSet()) _isUndoneAtEnd = 0;
-  for (ZolDialogAgent* agent :
-       std::initializer_list<ZolDialogAgent*>{_okAgent, _cancelAgent, _pointIndication})
-    agent->InitializeAcquisition();
   return 1;
 }
 

@@ -169,7 +169,6 @@ unsigned char ZolQelCreateSheetCmd::Action_CreateSheetFromSheet(void*)
   ZOL_CHECK_PTR(_sheetSelectionAgent, return 0);
   ZolISheet_var reference;
   ZOL_CHECK_TRUE(SUCCEEDED(GetSheetFromAgent(_sheetSelectionAgent, reference)));
-  _sheetSelectionAgent->InitializeAcquisition();
   return SUCCEEDED(CreateSheetAndChangeSheetName(reference));
 }
 

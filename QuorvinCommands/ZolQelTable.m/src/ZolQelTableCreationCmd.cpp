@@ -286,7 +286,6 @@ unsigned char ZolQelTableCreationCmd::Action_InitOrientation(void*)
   _orientationAgent->SetCellSize(heights, widths);
   _orientationAgent->SetReferencePoint(_referencePoint);
   _orientationAgent->SetOrientationReference(GetOrientationReference());
-  _orientationAgent->InitializeAcquisition();
   return true;
 }
 

@@ -82,7 +82,6 @@ unsigned char ZolQelTableCreationCmd::Action_ApplyTypedRowsAndColumns(void*)
   const bool areRows = _rowValueAgent->IsOutputSet();
   if (!areRows && !_columnValueAgent->IsOutputSet()) return true;  // confirmed as it was
   (areRows ? _rowValueAgent : _columnValueAgent)->InitializeAcquisition();
-  (areRows ? _rowEnterAgent : _columnEnterAgent)->InitializeAcquisition();
   areRows ? _panel->ActivateColumnEditor() : _panel->ActivateRowEditor();
   return SUCCEEDED(TakeTypedCount(areRows ? ZolTableRowsFixed : ZolTableColumnsFixed));
 }
@@ -118,7 +117,6 @@ unsigned char ZolQelTableCreationCmd::Action_ChangeCreationMode(void*)
       ZolSysDynamicCast<ZolQelTableBalloonModeChangeNotification>(_creationModeAgent->GetNotification());
   ZOL_CHECK_PTR(change, return false);
   const int mode = change->mode, oldMode = _barController->GetBalloonMode();
-  _creationModeAgent->InitializeAcquisition();
   if (mode == oldMode) return true;
   TakeCountInWork();
   const bool isOnReference = mode == ZolTableOnReference;

@@ -67,7 +67,6 @@ HRESULT ZolQelTableOrientationAgent::GetTableData(ZolMathPoint2D& point, ZolDrwA
 unsigned char ZolQelTableOrientationAgent::Condition_ValidMove(void*)
 {
   constexpr double Near = 10;  // pixels, in both directions
-  _indication->InitializeAcquisition();
   const ZolViewer* const viewer = ZolQesToolbox::GetViewerFromCurrentWindow();
   ZOL_CHECK_PTR(viewer, return false);
   const Zol2DViewpoint* const flat = viewer->GetMain2DViewpoint();

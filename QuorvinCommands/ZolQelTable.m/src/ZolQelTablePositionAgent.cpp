@@ -58,7 +58,7 @@ void ZolQelTablePositionAgent::BuildGraph()
     _lineOrOtherAgent = CreateOtherSelectionAgent();
     ZOL_ENSURE_PTR(_lineOrOtherAgent);
     std::uint64_t behavior = GetPickBehavior();
-    if (_style & PrevaluatesOthers) behavior |= Picks | Prevaluates | Repeats | NoUndoStep;
+    if (_style & PrevaluatesOthers) behavior |= Picks | Prevaluates | NoUndoStep;
     _lineOrOtherAgent->SetBehavior(behavior);
     _lineOrOtherAgent->SetAssocRefType(_assocRefType);
     AddAgent(_lineOrOtherAgent, Narrow(Filter(&Self::Filter_Other)), takesSelected);

@@ -162,7 +162,6 @@ unsigned char ZolQelTablePrevisualizationAgent::Condition_ValidMove(void*)
   ZOL_CHECK_PTR(_sizeLabel && _indication, return false);
   _sizeLabel->SetPosition(GetCursorOnSheet());
   _sizeLabel->Show();
-  _indication->InitializeAcquisition();
   Growth growth;
   if (_constraint == ZolTableBothFixed || FAILED(GetTableExtensionData(growth))) return false;
   return (_constraint != ZolTableColumnsFixed && std::abs(growth.across) > growth.columnWidth) ||

@@ -28,7 +28,6 @@ void ZolQelTableInsertObjectCmd::BuildGraph()
 unsigned char ZolQelTableInsertObjectCmd::Action_InsertObject(void*)
 {
   const ZolVar<ZolPathElement> picked = _viewAgent->GetValue();
-  _viewAgent->InitializeAcquisition();  // another view may do when this one is refused
   ZOL_CHECK_PTR(picked, return 0);
   const ZolIDftSubTable_var table = _table;
   ZOL_CHECK_HANDLER(table, return 0);

@@ -129,15 +129,12 @@ void ZolQelTableEditCmd::CB_AfterUndoRedo(const char*, void*, ZolNotification*, 
 
 unsigned char ZolQelTableEditCmd::Condition_NotInLineEditor(void*)
 {
-  if (!dynamic_cast<ZolVidCtlLineEditor*>(ZolVidWidget::GetFocus())) return true;
-  _keyboardAgent->InitializeAcquisition();
-  return false;
+  return !dynamic_cast<ZolVidCtlLineEditor*>(ZolVidWidget::GetFocus());
 }
 
 unsigned char ZolQelTableEditCmd::Action_KeyboardEvent(void*)
 {
   const ZolVar<ZolNotification> event = _keyboardAgent->GetNotification();
-  _keyboardAgent->InitializeAcquisition();
   const auto* const key = ZolSysDynamicCast<ZolKeybdEvent>(event);
   ZOL_CHECK_PTR(key, return false);
   // A text of the table may hand on a key that the viewer sends too.

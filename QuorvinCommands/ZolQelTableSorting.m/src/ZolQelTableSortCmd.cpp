@@ -128,8 +128,6 @@ unsigned char ZolQelTableSortCmd::Action_InitPanel(void*)
     ZOL_CHECK_PTR(table, continue);
     _dialog->AddTable(table);
   }
-  _editionAgent->InitializeAcquisition();
-  _tableAgent->InitializeAcquisition();
   return 1;
 }
 
@@ -143,7 +141,6 @@ unsigned char ZolQelTableSortCmd::Action_CancelPanel(void*)
 
 unsigned char ZolQelTableSortCmd::Action_ApplyPanel(void*)
 {
-  _panelOkAgent->InitializeAcquisition();
   _processor = ZolTake(_dialog->ApplySort());
   if (!_processor)
     _cancelAgent->Accept();  // back to the panel
@@ -154,8 +151,6 @@ unsigned char ZolQelTableSortCmd::Action_ApplyPanel(void*)
 
 unsigned char ZolQelTableSortCmd::Action_BackToPanel(void*)
 {
-  _confirmAgent->InitializeAcquisition();
-  _cancelAgent->InitializeAcquisition();
   _box = nullptr;
   return 1;
 }

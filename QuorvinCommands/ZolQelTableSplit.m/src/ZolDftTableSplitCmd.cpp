@@ -93,7 +93,6 @@ ZolQelSplitTableVID* ZolDftTableSplitCmd::GetPanel() const { return _window ? _w
 
 unsigned char ZolDftTableSplitCmd::UpdateMinHeightLimit(void*)
 {
-  _changeAgent->InitializeAcquisition();
   ZOL_CHECK_PTR(GetPanel(), return 0);
   if (GetPanel()->GetSplitMode() != ZolTableSplitChoice::MaxHeight) return 1;
   double height = 0;

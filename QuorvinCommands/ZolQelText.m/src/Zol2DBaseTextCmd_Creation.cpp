@@ -72,8 +72,6 @@ unsigned char Zol2DBaseTextCmd::ActValuateLeaderPt(void*)
     PutElemInCSO(text);
     ZolDftVisPropertiesToolbox::SetPickMode(text, 0, 1);  // until the end, else the text lies in its own way
   }
-  _selectionAgent->InitializeAcquisition();
-  _leaderIndication->InitializeAcquisition();
   return 1;
 }
 
@@ -89,7 +87,6 @@ unsigned char Zol2DBaseTextCmd::ActSelectElem(void*)
   _isCreatedBySelection = true;
   TextCreator(_pressPoint.GetX(), _pressPoint.GetY());
   if (_selectionAgent->IsOutputSet()) CreateAnchorPointBarView(_selectionAgent->GetAssociationInfos());
-  _selectionAgent->InitializeAcquisition();
   return 0;
 }
 
@@ -109,7 +106,6 @@ unsigned char Zol2DBaseTextCmd::ActMultiEvent(void*)
     OnDrag(point);
   else if (indication.IsEndManipulate() && hasBegun)
     OnRelease(point);
-  _positionIndication->InitializeAcquisition();
   return 1;
 }
 
@@ -163,7 +159,6 @@ void Zol2DBaseTextCmd::OnRelease(ZolMathPoint2D point)
   if (_isRubberBand) SetWrappingWidth(point);
   ForgetDrag();
   CreateTextEditor(_annotation);  // closed when the press was undone and done again meanwhile
-  _endAgent->InitializeAcquisition();
   SendNotification(this, ZolTake(new GoToEditStateNotif));
 }
 
@@ -243,7 +238,8 @@ void Zol2DBaseTextCmd::InitLeader(const ZolIDrwText_var& text, const ZolIDrwLead
   if (const ZolIDftElementWithLeader_var element = text)
     element->SetLeaderValue(std::max(leader->GetNumber(), 1), _leaderValue);
   ZOL_ENSURE_PTR(_selectionAgent);
-  const ZolBaseUnknown_var infos = _selectionAgent->GetAssociationInfos();
+  const ZolBaseUnknown_var infos =
+      _selectionAgent->IsOutputSet() ? _selectionAgent->GetAssociationInfos() : nullptr;
   const auto* const hotPoint = ZolSysDynamicCast<ZolDuiAssocInfosHotPoint>(infos);
   if (!hotPoint) return;
   ZolBaseUnknown_var datumTarget = ZolTake(hotPoint->GetAssociativeObject()), newText = text;
@@ -259,7 +255,8 @@ HRESULT Zol2DBaseTextCmd::ManageAssociativity(ZolBaseUnknown* created)
   const ZolIDrwEltWithLeader_var withLeaders = created;
   ZOL_CHECK_PTR(text && withLeaders && _selectionAgent, return E_UNEXPECTED);
   const ZolIDrwLeader_var leader = withLeaders->GetLeader(1);
-  const ZolBaseUnknown_var infos = _selectionAgent->GetAssociationInfos();
+  const ZolBaseUnknown_var infos =
+      _selectionAgent->IsOutputSet() ? _selectionAgent->GetAssociationInfos() : nullptr;
 
   const auto place = [&infos](ZolPathElement* path) {
     if (!infos || !path) return false;

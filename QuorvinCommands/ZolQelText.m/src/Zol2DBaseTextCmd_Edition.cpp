@@ -43,7 +43,6 @@ void Zol2DBaseTextCmd::CreateTextEditor(const ZolIDrwText_var& text)
   _editPanel->SetVisibleFlag(1);
   AddCallback(_editPanel, TextEditorCloseNotif::ClassName(), &Zol2DBaseTextCmd::OnTextEditorClose);
   _editPanel->AcceptOnF2Pressed(_acceleratorAgent);
-  _keyboardAgent->InitializeAcquisition();  // keys pressed before were not meant for the editor
   if (IsCreation() || _context == EditText) AddManipAgent(text);
   AddTextModifCallbacks();
   if (ZolNotificationDispatcher* const dispatcher = GetModelDispatcher(text))
@@ -164,7 +163,6 @@ unsigned char Zol2DBaseTextCmd::Action_KeyboardEvent(void*)
   const auto* const key = ZolSysDynamicCast<ZolKeybdEvent>(notification);
   const bool isF2 = key && key->GetState() == 1 && key->GetKeyCode() == ZolKeybdEvent::F2;
   if (!isF2) SendNotification(GetFather(), notification);
-  _keyboardAgent->InitializeAcquisition();
   if (!isF2) return 1;
   ZOL_CHECK_PTR(_acceleratorAgent, return 0);
   _acceleratorAgent->Accept();
@@ -174,7 +172,6 @@ unsigned char Zol2DBaseTextCmd::Action_KeyboardEvent(void*)
 unsigned char Zol2DBaseTextCmd::Action_Accelerator(void*)
 {
   ZOL_CHECK_PTR(_acceleratorAgent, return 0);
-  _acceleratorAgent->InitializeAcquisition();
   if (_quickEdit == QuickEditNone) return 1;
   if (_quickEdit == QuickEditOn && !UpdateDeferred()) return 0;
   _quickEdit = _quickEdit == QuickEditOn ? QuickEditOff : QuickEditOn;

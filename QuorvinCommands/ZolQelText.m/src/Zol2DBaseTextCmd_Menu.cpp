@@ -46,7 +46,6 @@ void* Zol2DBaseTextCmd::SendCommandSpecificObject(const char* className, ZolNoti
   auto* const click = ZolSysDynamicCast<ZolContext>(notification);
   auto* const menu = click ? static_cast<ZolDlgContextualMenu*>(click->GetContextualMenu()) : nullptr;
   ZOL_CHECK_PTR(menu, return nullptr);
-  _menuAgent->InitializeAcquisition();
   if (_annotation) FillMenu(menu);
   ZOL_CHECK_HANDLER(_annotation);
   return menu;

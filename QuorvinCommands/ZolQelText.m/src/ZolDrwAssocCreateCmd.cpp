@@ -104,7 +104,6 @@ unsigned char ZolDrwAssocCreateCmd::Action_CollectAnnotations(void*)
     ZOL_CHECK_PTR(path, continue);
     _annotations.push_back(path);
   }
-  _annotationAgent->InitializeAcquisition();
   if (!_onlyAngle && _annotations.size() == 1 &&
       ZolDrwAnnotationServices::HangsOnAttachmentPointsOnly(_annotations.front()->GetLeafElement()))
     _elementAgent->TakeHotPoints(ZolDuiAssocRefType(2));

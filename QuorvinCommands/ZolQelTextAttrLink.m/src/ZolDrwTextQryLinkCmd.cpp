@@ -61,7 +61,6 @@ unsigned char ZolDrwTextQryLinkCmd::AttrLinkPanelClose(void*)
 {
   ZOL_CHECK_PTR(_dialog, return 1);
   _dialog->SetVisibility(ZolDlgHide);
-  _closeAgent->InitializeAcquisition();
   return 1;
 }
 

@@ -135,7 +135,6 @@ unsigned char ZolQelTextAttrLinkCmd::OnSelection(void*)
   ZOL_CHECK_PTR(_targetAgent && _model && _targetAgent->GetValue(), return 0);
   _isApplied = false;
   _model->PopulateFromPath(_targetAgent->GetValue());
-  _targetAgent->InitializeAcquisition();
   return 1;
 }
 
@@ -144,14 +143,12 @@ unsigned char ZolQelTextAttrLinkCmd::OnSelection(void*)
 unsigned char ZolQelTextAttrLinkCmd::OnRowSelectionChange(void*)
 {
   _isApplied = false;
-  _rowSelectionAgent->InitializeAcquisition();
   return 1;
 }
 
 unsigned char ZolQelTextAttrLinkCmd::OnApply(void*)
 {
   _isApplied = true;
-  _applyAgent->InitializeAcquisition();
   ZolQelAttrRowBase_var row;
   _dialog->GetSelectedRow(row);
   if (!row) return 0;

@@ -44,6 +44,5 @@ unsigned char ZolQelTextAttrLinkOtherDocCmd::OnSelection(void*)
 {
   ZOL_CHECK_PTR(_selectionAgent, return 0);
   ReturnValue(_selectionAgent->GetValue());
-  _selectionAgent->InitializeAcquisition();
   return 1;
 }

@@ -60,7 +60,6 @@ unsigned char ZolQelObjSelForPackageCmd::Action_ObjectSelected(void*)
 {
   ZOL_CHECK_PTR(GetPanel() && _agent && _agent->GetValue(), return 0);
   _picked = ZolTake(_agent->GetValue()->Clone());
-  _agent->InitializeAcquisition();
   GetPanel()->SetPackageFilterMode(1);
   return 1;
 }
@@ -122,6 +121,5 @@ unsigned char ZolQelObjectSelOtherDocCmd::Action_ReturnValue(void*)
 {
   ZOL_CHECK_PTR(_agent, return 0);
   ReturnValue(_agent->GetValue());
-  _agent->InitializeAcquisition();
   return 1;
 }

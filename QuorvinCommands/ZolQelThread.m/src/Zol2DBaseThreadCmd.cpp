@@ -60,6 +60,5 @@ unsigned char Zol2DBaseThreadCmd::ActionCreate(void*)
     Finish(factory ? ZolTake(factory->CreateThread(circle, nullptr, 0, _kind)) : ZolIDrwThread_var());
   }
   TellProblems("ZolQavThreadCreationFailed", "ZolQavThreadNonAssoc");
-  _objectAgent->InitializeAcquisition();
   return 1;
 }

@@ -51,6 +51,5 @@ unsigned char Zol2DBaseThreadRefCmd::ActionCreate(void*)
     Finish(factory ? ZolTake(factory->CreateThread(circle, GetReference(), 0, s_lastKind))
                    : ZolIDrwThread_var());
   TellProblems("ZolQavThreadCreationFailed", "ZolQavThreadNonAssoc");
-  WaitAgain();
   return 1;
 }

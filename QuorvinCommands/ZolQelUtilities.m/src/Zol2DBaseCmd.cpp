@@ -162,8 +162,7 @@ HRESULT Zol2DBaseCmd::InitBodySelectionAgent()
   if (_selectionStyle == NoAttachmentPoints) return S_OK;
   const HRESULT made = MakeAgent(_bodySelectionAgent, [](ZolIQelContextSpecific& context) {
     return context.CreatePathElementAgent("SelectionAgent2", Zol2DBasePathElementAgent::TakesHotPoints,
-                                          ZolIDuiElementAssociation::ClassName(),
-                                          PicksOne | Prevaluates | Repeats);
+                                          ZolIDuiElementAssociation::ClassName(), PicksOne | Prevaluates);
   });
   if (FAILED(made)) return made;
   _bodySelectionAgent->SetAssocRefType(ZolDuiAssocRefType(1));

@@ -206,6 +206,7 @@ unsigned char Zol2DBaseCmd::Condition_PositionAnnotationBody(void*)
 {
   if (_selectionStyle == NoAttachmentPoints) return 0;
   ZOL_CHECK_PTR(_bodySelectionAgent, return 0);
+  if (_bodySelectionAgent->GetValuationState() == ZolDialogAgent::Waiting) return 0;
   if (const ZolBaseUnknown_var infos = _bodySelectionAgent->GetAssociationInfos()) {
     HideSnapLeaderPreview();
     ZOL_CHECK_PTR(_positionMng, return 0);
@@ -225,7 +226,6 @@ unsigned char Zol2DBaseCmd::Action_FinishPositionAnnotationBody()
   _bodySelectionAgent->GetProjectModFromSel(mode, 0);
   ZolBaseUnknown_var element;
   _bodySelectionAgent->GetSelection(element, 0);
-  _bodySelectionAgent->InitializeAcquisition();
   ZOL_CHECK_TRUE(mode == ZolAssOnHotPoint, return 0);
 
   const ZolIDrwAnnotation_var annotation = _annotation;

@@ -55,6 +55,5 @@ bool ZolContextWarning::Hide()
   ZOL_CHECK_PTR(_box, return false);
   _box->SetVisibleFlag(0);
   _box = nullptr;
-  _agent->InitializeAcquisition();
   return true;
 }

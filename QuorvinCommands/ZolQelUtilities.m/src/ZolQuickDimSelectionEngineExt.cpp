@@ -130,10 +130,7 @@ unsigned char ZolQuickDimSelectionEngineExt::Action_Selection(void*)
   const ZolVar<ZolPathElement> path = _pathAgent->GetValue();
   const ZolIView_var view = _pathAgent->GetPickedView();
   ZOL_CHECK_TRUE(path && view, return 0);
-  if (ZolQelDimensionToolbox::CheckViewForDim(view) != S_OK) {
-    WaitForNext();
-    return 0;
-  }
+  if (ZolQelDimensionToolbox::CheckViewForDim(view) != S_OK) return 0;
   ZolAnn3D2DSelection* made = nullptr;
   _pathAgent->GetAnn3D2DSelection(&made, 0);
   ZOL_CHECK_PTR(made, return 0);
@@ -152,11 +149,7 @@ static void DeleteCrossing(const std::vector<ZolBaseUnknown_var>& made)
 unsigned char ZolQuickDimSelectionEngineExt::Action_Intersection(void*)
 {
   const std::vector<ZolBaseUnknown_var> made = CreateIntersection();
-  _intersectionAgent->InitializeAcquisition();
-  if (made.empty()) {
-    WaitForNext();
-    return 0;
-  }
+  if (made.empty()) return 0;
   const ZolBaseUnknown_var& point = made.front();
   const ZolVar<ZolPathElement> path = ZolTake(ZolSktEditorToolbox::BuildPathInEditor(GetEditor(), point));
   ZOL_CHECK_PTR(path, DeleteCrossing(made); return 0);
@@ -175,7 +168,6 @@ void ZolQuickDimSelectionEngineExt::Select(const Picked& picked,
   _undone.clear();
   _selection = std::move(selection);
   TellFather(new ZolDimCmdSelectionNotif);
-  WaitForNext();
   FollowSelections();
 }
 
@@ -204,13 +196,6 @@ void ZolQuickDimSelectionEngineExt::FollowSelections()
   if (_selections.empty()) SetView(nullptr);
   RestoreHighlightForSelectedElement();
   ShowPrompt();
-}
-
-void ZolQuickDimSelectionEngineExt::WaitForNext()
-{
-  for (ZolDialogAgent* agent :
-       std::initializer_list<ZolDialogAgent*>{_pathAgent, _indicationAgent, _agentSet})
-    agent->InitializeAcquisition();
 }
 
 void ZolQuickDimSelectionEngineExt::TellFather(ZolNotification* notification)
@@ -249,7 +234,6 @@ void ZolQuickDimSelectionEngineExt::BeforeRedoRestoreSelection()
   _selections.push_back(_undone.back());
   _undone.pop_back();
   SetView(_selections.back().view);
-  WaitForNext();
   FollowSelections();
 }
 
@@ -277,10 +261,7 @@ unsigned char ZolQuickDimSelectionEngineExt::MouseTrackingAction(ZolDialogAgent*
 unsigned char ZolQuickDimSelectionEngineExt::IndicationCond(void*)
 {
   const bool isFree = _indicationAgent->IsOutputSet() && !_pathAgent->IsOutputSet();
-  if (!isFree || !_isIndicationAllowed || _mode != Selection || _selections.empty()) {
-    WaitForNext();
-    return 0;
-  }
+  if (!isFree || !_isIndicationAllowed || _mode != Selection || _selections.empty()) return 0;
   StorePoint();
   TellFather(new ZolDimCmdEndNotif);
   return 1;

@@ -49,7 +49,6 @@ unsigned char ZolSheetChoice::MakePickedCurrent(ZolPathElementAgent* agent)
 {
   const ZolVar<ZolPathElement> path = agent ? agent->GetValue() : nullptr;
   ZOL_CHECK_PTR(path, return 0);
-  agent->InitializeAcquisition();
   return SUCCEEDED(MakeCurrent(path->GetLeafElement()));
 }
 

@@ -6,7 +6,7 @@ void ZolSwitchBar::Create(const ZolString& name, const ZolString& resource)
 {
   ZolDialogAgent* agent = nullptr;
   ZolICmdSwitchAgent* items = nullptr;
-  constexpr auto Behavior = ZolDialogAgent::NoUndoStep | ZolDialogAgent::Repeats;
+  constexpr auto Behavior = ZolDialogAgent::NoUndoStep;
   ZOL_ENSURE_TRUE(SUCCEEDED(ZolSktAgentFactory::CreateSwitchAgent(name, resource, Behavior, &agent, &items)));
   _agent = agent;
   _items = items;

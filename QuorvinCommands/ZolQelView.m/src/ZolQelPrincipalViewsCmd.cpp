@@ -126,7 +126,7 @@ bool ZolQelPrincipalViewsCmd::ReadSettings()
 
 HRESULT ZolQelPrincipalViewsCmd::CreateIndicationAndPreviewAgent()
 {
-  _indicationAgent = new ZolIndicationAgent("IndicationAgent", Picks | Repeats | NoUndoStep);
+  _indicationAgent = new ZolIndicationAgent("IndicationAgent", Picks | NoUndoStep);
   _previewAgent = CreateViewPreviewAgent("ViewPreviewAgent");
   ZOL_CHECK_PTR(_previewAgent, return E_UNEXPECTED);
   ZolMathTransformation toContext;
@@ -280,7 +280,6 @@ unsigned char ZolQelPrincipalViewsCmd::Action_SetPrimaryViewSupport(void*)
   const auto path = ZolTake(picked->Clone());
   ZolMathTransformation toContext;
   const HRESULT isPlaced = ZolQeiAssemblyToolbox::GetPartToPartContextTransfo(path, &_contextPath, toContext);
-  _planeAgent->InitializeAcquisition();
   ZOL_CHECK_TRUE(SUCCEEDED(isPlaced), return 0);
 
   const ZolBaseUnknown_var support = path->GetLeafElement();
@@ -330,14 +329,13 @@ unsigned char ZolQelPrincipalViewsCmd::Action_SetPrimaryViewSupport(void*)
 
 unsigned char ZolQelPrincipalViewsCmd::Action_FinishCreatePrincipalViews(void*)
 {
-  _indicationAgent->InitializeAcquisition();
   ZOL_CHECK_HANDLER(_primaryView, return 0);
+  ZOL_CHECK_TRUE(SUCCEEDED(CommitViews(GetViews())), return 0);
   Remove3DOrientationManipulator();
   if (_dialog) {
     _dialog->SetVisibility(ZolDlgHide);
     _dialog->SaveSelectedViewTypes();
   }
-  ZOL_CHECK_TRUE(SUCCEEDED(CommitViews(GetViews())), return 0);
   _primaryView = nullptr;
   _principalViews = {};
   return 1;

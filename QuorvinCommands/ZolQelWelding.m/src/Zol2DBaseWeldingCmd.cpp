@@ -276,7 +276,6 @@ unsigned char Zol2DBaseWeldingCmd::Action_CreateAtFirstPoint(void*)
 unsigned char Zol2DBaseWeldingCmd::Action_CreateOnBothElements(void*)
 {
   _targets.Append(GetSecondElement());
-  _secondAgent->InitializeAcquisition();
   return SUCCEEDED(CreateWelding(_firstPoint, _firstPoint));
 }
 
@@ -285,7 +284,6 @@ unsigned char Zol2DBaseWeldingCmd::Action_CreateOnSecondElement(void*)
   _targets = {GetSecondElement()};
   _weldment = nullptr;
   const ZolMathPoint2D point = ToView(_secondAgent->GetMousePoint());
-  _secondAgent->InitializeAcquisition();
   return SUCCEEDED(CreateWelding(point, point));
 }
 
@@ -327,7 +325,6 @@ unsigned char Zol2DBaseWeldingCmd::Action_FollowMouse(void*)
 {
   const ZolMathPoint2D point = ToView({_moveIndication->GetX(), _moveIndication->GetY()});
   PositionAnnotationWithLeader(point, _moveIndication->GetModifier(), 0, nullptr);
-  _moveIndication->InitializeAcquisition();
   return 1;
 }
 
@@ -338,7 +335,6 @@ void Zol2DBaseWeldingCmd::LetPick(bool can)
 
 unsigned char Zol2DBaseWeldingCmd::Action_FinishPosition(void*)
 {
-  _placeIndication->InitializeAcquisition();
   FinishPositionAnnotationWithLeader();
   _isPlaced = true;
   return 1;

@@ -172,3 +172,18 @@ TEST_F(AreaFillCombination, WhatCannotBeCombinedStays)
   EXPECT_EQ("", GetState());
   EXPECT_EQ(2u, ZolDlgDriver::Messages().size()) << "the view is locked";
 }
+
+TEST_F(AreaFillModification, TheWayOfDetectionIsChosenBeforeTheFill)
+{
+  for (const char* mode : {"WithProfileSelection", "Automatic"}) {
+    SCOPED_TRACE(mode);
+    Start();
+    EXPECT_TRUE(ZolEngine::PressPalette(mode));
+    EXPECT_TRUE(ZolEngine::PressPalette("IsolateAgentResource"));
+    EXPECT_TRUE(ZolEngine::PressPalette("IsolateAgentResource"));
+    EXPECT_EQ("AreaFillSelection", GetState());
+    Click(10, 10);
+    EXPECT_EQ(mode == std::string("Automatic") ? "AutomaticDetection" : "ManualSelection", GetState());
+    ZolEngine::Escape();
+  }
+}

@@ -70,6 +70,17 @@ TEST_F(ClippingTest, APolygonIsClosedOnItsFirstApexOrByADoubleClick)
   EXPECT_EQ(GetProfile(other), "polygon -10 -10, 10 -10, 10 10,");
 }
 
+TEST_F(ClippingTest, ACurveThatWasBegunGoesWithItsKind)
+{
+  Start(Clip);
+  Click({{10, 0}});
+  EXPECT_TRUE(ZolEngine::PressPalette("Polygonal"));
+  Click({{20, 20}});
+  EXPECT_TRUE(ZolEngine::PressPalette("Circular"));
+  Click({{40, 0}, {50, 0}});
+  EXPECT_EQ(GetProfile(view), "circle 20 0 5");
+}
+
 TEST_F(ClippingTest, TheRubberBandSnapsOnTheFirstApex)
 {
   Start(Clip);

@@ -304,6 +304,26 @@ TEST_F(TextCommandTest, UndoneTextsLeaveNothingForTheNextOne)
   EXPECT_EQ("[Alpha]", GetStrings());
 }
 
+TEST_F(TextCommandTest, OnlyTheFirstTextHangsOnWhatWasPickedForIt)
+{
+  AddLine(view, {0, 0}, {50, 0});
+  AddText(0, 50);
+  for (const bool withLeader : {true, false}) {
+    SCOPED_TRACE(withLeader);
+    StartTextCommand(!withLeader);
+    dynamic_cast<ZolStateCommand*>(ZolEngine::GetActiveCommand())->SetRepeatMode(1);
+    if (withLeader) PressAndRelease({20, 0});
+    PressAndRelease({0, 50});
+    Type("On it");
+    PressInFreeSpace();
+    if (withLeader) PressAndRelease({30, 0});
+    withLeader ? ZolViewerDriver::MoveTo(ZolMathPoint2D(80, 80)) : PressAndRelease({80, 80});
+    EXPECT_EQ(ZolMathPoint2D(80, 80), GetTexts().back()->GetPosition());
+    ZolEngine::Escape();
+    while (ZolEngine::Undo()) continue;
+  }
+}
+
 TEST_F(TextCommandTest, AKeyPressedBeforeTheEditionDoesNotDelayItsEnd)
 {
   StartTextCommand();
