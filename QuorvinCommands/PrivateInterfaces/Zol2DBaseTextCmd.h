@@ -68,13 +68,13 @@ private:
   unsigned char CondValidLinkObject(void*);
   unsigned char ActValuateLeaderPt(void*);
   unsigned char ActSelectElem(void*);
-  unsigned char ActMultiEvent(void*);
+  void ActMultiEvent();
   void OnPress(ZolMathPoint2D point);
   void OnDrag(ZolMathPoint2D point);
   void OnRelease(ZolMathPoint2D point);
   void ForgetDrag();
   void RemoveRectangle();
-  unsigned char Action_FinishPositionAnnotationBodyForIndication(void*);
+  void Action_FinishPositionAnnotationBodyForIndication();
   /** The Shift key turns the setting of the grid around. */
   void SnapOnGrid(ZolMathPoint2D& point);
   /** Another text is created in its place. It stays in the drawing when something was typed into it. */

@@ -72,7 +72,7 @@ protected:
 
 private:
   unsigned char Filter_Selection(ZolDialogAgent*, void*);
-  unsigned char Action_StoreSelection(void*);
+  void Action_StoreSelection();
   HRESULT ComputeInterferences();
   /** What was selected goes to one list of selections, and the last of the other one comes back. */
   bool Exchange(std::vector<Elements>& from, std::vector<Elements>& to);

@@ -18,8 +18,8 @@ public:
   void BuildGraph() override;
 
 private:
-  unsigned char SelFirstPoint(void*);
-  unsigned char SelSecondPoint(void*);
+  void SelFirstPoint();
+  void SelSecondPoint();
 
   ZolVar<ZolPathElement> _path;
   ZolIDrwLeader_var _leader;

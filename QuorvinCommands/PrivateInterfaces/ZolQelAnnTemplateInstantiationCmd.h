@@ -54,20 +54,20 @@ private:
   ZolDialogState* AddNamedState(const char* name, const char* message);
 
   // The template
-  unsigned char EnterAction_AnnTemplate(void*);
-  unsigned char EnterAction_AnnTemplatePreSelection(void*);
+  void EnterAction_AnnTemplate();
+  void EnterAction_AnnTemplatePreSelection();
   unsigned char Condition_OneAnnTemplate(void*);
-  unsigned char Action_SetAnnTemplateFromAgent(void*);
+  void Action_SetAnnTemplateFromAgent();
   ZolBaseUnknown_var GetChosenTemplate() const;
   int GetNumberOfLeaders() const;
 
   // The targets
-  unsigned char EnterAction_TargetElement(void*);
+  void EnterAction_TargetElement();
   unsigned char Condition_SeveralElements(void*);
   unsigned char Condition_OnlyTemplate(void*);
   unsigned char Condition_AnnWithoutLeader(void*);
-  unsigned char Action_ResetTargets(void*);
-  unsigned char Action_UpdateTargetSheet(void*);
+  void Action_ResetTargets();
+  void Action_UpdateTargetSheet();
   unsigned char Filter_BodySelection(ZolDialogAgent* agent, void*);
   bool IsUseful(const ZolPathElement& target) const;
   /** The useful ones. */
@@ -107,11 +107,11 @@ private:
   void EndBodyInFreeSpace();
 
   // The end of a run
-  unsigned char EnterAction_ShowBalloon(void*);
+  void EnterAction_ShowBalloon();
   /** S_FALSE when no table can be lined up. */
   HRESULT ShowPositioningBar(const ZolQelTablePositionAgent& agent) const;
   void ShowAnchorBar(const ZolQelTablePositionAgent& agent) const;
-  unsigned char EnterAction_LaunchRoutingCmd(void*);
+  void EnterAction_LaunchRoutingCmd();
   unsigned char Action_End(void*);
 
   Kind _kind = NoTemplate;

@@ -28,7 +28,7 @@ public:
 protected:
   unsigned char Filter_Selection(ZolDialogAgent*, void*);
   unsigned char Action_AnimateViewPoint(void*);
-  unsigned char Action_Cmd(void*);
+  void Action_Cmd();
 
   ZolOwned<ZolDialogAgent> _viewpointAgent;
   ZolOwned<ZolPathElementAgent> _viewAgent;

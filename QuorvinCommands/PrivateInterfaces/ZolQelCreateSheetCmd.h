@@ -40,11 +40,11 @@ protected:
   ZolISheet_var _newSheet;
 
 private:
-  unsigned char Action_CreateSheetAtEnd(void*);
+  void Action_CreateSheetAtEnd();
   unsigned char Action_CreateSheetFromSheet(void*);
-  unsigned char Action_ReframeAndChangeSheetName(void*);
+  void Action_ReframeAndChangeSheetName();
   unsigned char Condition_WorkingFormAutoCreated(void*) { return _isWorkingFormAutoCreated; }
-  unsigned char AcceptAgain(void*);
+  void AcceptAgain();
   unsigned char Filter_SelectSheet(ZolDialogAgent*, void*);
   static HRESULT GetSheetFromAgent(ZolPathElementAgent* agent, ZolISheet_var& sheet);
 

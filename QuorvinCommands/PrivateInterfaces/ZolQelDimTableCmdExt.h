@@ -132,7 +132,7 @@ private:
   void CreateTableTitle(const ZolIDrwTable_var& table, const ZolUnicodeString& title) const;
   void AdjustTransposedTable(const ZolIDrwTable_var& table) const;
   void MoveTables(const Zol2DPointIndication& indication);
-  unsigned char Action_Local_CreateTable(void*);
+  void Action_Local_CreateTable();
   unsigned char Action_EndPositioning(void*);
   unsigned char Action_RemoveReferenceOrigin(void*);
 

@@ -50,8 +50,8 @@ private:
   unsigned char Filter_Dimensions(ZolDialogAgent*, ZolSO* picked);
   bool IsAnnotationPlaneValid(const ZolBaseUnknown_var& first, const ZolBaseUnknown_var& object);
   unsigned char Action_StoreObjectsAndSetIndicationPlane(void*);
-  unsigned char Action_StoreFirstPoint(void*);
-  unsigned char Action_ManageInterruption(void*);
+  void Action_StoreFirstPoint();
+  void Action_ManageInterruption();
   void Interrupt(const ZolIDrwDimDimension_var& dimension, Operation operation, const ZolMathPoint2D& from,
                  const ZolMathPoint2D& to) const;
   unsigned char Action_ChangeSwitch(void*) { return 1; }

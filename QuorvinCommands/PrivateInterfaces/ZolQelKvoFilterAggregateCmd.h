@@ -39,14 +39,14 @@ private:
   unsigned char Filter_PVS(ZolDialogAgent*, void*);
   unsigned char Action_FilterSelected(void*);
   unsigned char Cond_FilterSelectionRefused(void*);
-  unsigned char Action_ShowFilterSelectionRefused(void*);
+  void Action_ShowFilterSelectionRefused();
   unsigned char Cond_FilterIsAnAggregatedFilter(void*);
-  unsigned char Action_ReturnAggregated(void*);
+  void Action_ReturnAggregated();
   unsigned char Cond_FilterNeverAggregated(void*);
   unsigned char Action_AggregateFilter(void*);
   unsigned char Cond_FilterAlreadyAggregated(void*);
   unsigned char Action_ShowAlreadyAggregatedPanel(void*);
-  unsigned char Action_HideAlreadyAggregatedPanel(void*);
+  void Action_HideAlreadyAggregatedPanel();
   unsigned char Action_ReAggregateFilter(void*);
 
   void ForgetSelection();

@@ -40,8 +40,8 @@ private:
   unsigned char Filter_ReferenceView(ZolDialogAgent*, void*);
   unsigned char Action_ViewToPositionSelection(void*);
   unsigned char Action_CreateOrReplaceLink(void*);
-  unsigned char Action_DeleteLink(void*);
-  unsigned char Action_ModifyLink(void*);
+  void Action_DeleteLink();
+  void Action_ModifyLink();
 
   const Function& _function;
   ZolOwned<ZolPathElementAgent> _viewAgent, _referenceAgent;

@@ -69,10 +69,10 @@ private:
   unsigned char Filter_HasLinkTemplate(ZolDialogAgent* agent, void*);
   unsigned char Filter_LinkElement(ZolDialogAgent* agent, void*);
   unsigned char Filter_FreeSpace(ZolDialogAgent* agent, void*);
-  unsigned char Action_SelectAnnotationTemplate(void*);
+  void Action_SelectAnnotationTemplate();
   unsigned char Action_LaunchRouteOptionsPanel(void*);
-  unsigned char Action_RouteFromLinkElement(void*);
-  unsigned char Action_RouteFromRoutingOptions(void*);
+  void Action_RouteFromLinkElement();
+  void Action_RouteFromRoutingOptions();
   unsigned char Action_UpdateTableProxyVisualization(void*);
   void Action_GetSelectedCellsCB(ZolCommand* agent, ZolNotification*, void*);
   /** After the user's undo or redo of a routing. */

@@ -26,7 +26,7 @@ protected:
   void CreateVerdictAgents();
   /** Goes on at once when nothing stands against the sort, else asks the user, or tells him why it cannot be. */
   HRESULT CheckSortAndWarn();
-  unsigned char Action_Sort(void*);
+  void Action_Sort();
 
   ZolIDftTableEditor_var _editor;
   ZolIQelSortableTable_var _table;
@@ -36,9 +36,9 @@ protected:
 private:
   unsigned char Filter_SortableTables(ZolDialogAgent*, void*);
   unsigned char Action_InitPanel(void*);
-  unsigned char Action_CancelPanel(void*);
-  unsigned char Action_ApplyPanel(void*);
-  unsigned char Action_BackToPanel(void*);
+  void Action_CancelPanel();
+  void Action_ApplyPanel();
+  void Action_BackToPanel();
 
   ZolOwned<ZolQelTableSortDlg> _dialog;
   ZolDialogState *_panelState = nullptr, *_checkState = nullptr;

@@ -32,7 +32,7 @@ private:
   unsigned char LeaveAction_HideDlgBox(void*);
 
   unsigned char OnSelection(void*);
-  unsigned char OnRowSelectionChange(void*);
+  void OnRowSelectionChange();
   unsigned char OnApply(void*);
   unsigned char OnOK(void*);
   unsigned char OnClose(void*);

@@ -19,7 +19,7 @@ protected:
   void DefaultGoToDetail(ZolI2DDitto* ditto);
 
 private:
-  unsigned char GoToDetail(void*);
+  void GoToDetail();
 
   ZolOwned<ZolPathElementAgent> _agent;
 };

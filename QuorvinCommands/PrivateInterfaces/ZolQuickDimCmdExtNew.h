@@ -240,12 +240,12 @@ private:
   unsigned char Filter_Direction(ZolDialogAgent* agent, void*);
   unsigned char Action_DimMeasuringMode(void* notification);
   unsigned char Action_DimAlongDir(void*);
-  unsigned char Action_DimAlongAng(void*);
+  void Action_DimAlongAng();
   /** All that is measured then lies in it; false when nothing can be measured there. */
   bool TakeViewOfDirection(const ZolPathElement* path);
   unsigned char Action_SetDirection(void*);
-  unsigned char Action_IntersectionSwitch(void*);
-  unsigned char Action_SetDrivingValue(void*);
+  void Action_IntersectionSwitch();
+  void Action_SetDrivingValue();
   unsigned char EnterAction_ShowDlgBox(void*);
   unsigned char LeaveAction_HideDlgBox(void*);
   void UpdateValueSensitivity();
@@ -313,7 +313,7 @@ private:
   /** Others may have deleted it. */
   void ForgetGoneSystem();
   void ExplodeAndRemoveSystem(const ZolIDrwDimSystem_var& system);
-  unsigned char Action_ApplyMove(void*);
+  void Action_ApplyMove();
   /** To a point on the sheet. */
   void DimensionOrSystemMove(const ZolMathPoint2D& position, ZolCommand* command, ZolNotification* event,
                              bool isShiftHeld);
@@ -350,9 +350,9 @@ private:
   /** Takes away the handles, around an undo or redo, and shows everything as the user is now. */
   void HideProgress();
   bool ShowProgress();
-  unsigned char UR_BeforeUndoDecrementNbSel(void*);
+  void UR_BeforeUndoDecrementNbSel();
   unsigned char UR_AfterUndoDecrementNbSel(void*);
-  unsigned char UR_BeforeRedoIncrementNbSel(void*);
+  void UR_BeforeRedoIncrementNbSel();
   unsigned char UR_AfterRedoIncrementNbSel(void*);
   unsigned char UR_AfterUndoSystemSel(void*);
   unsigned char UR_AfterRedoSystemSel(void*);

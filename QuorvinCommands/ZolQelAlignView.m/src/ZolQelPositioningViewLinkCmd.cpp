@@ -158,13 +158,12 @@ unsigned char ZolQelPositioningViewLinkCmd::Action_CreateOrReplaceLink(void*)
   return 1;
 }
 
-unsigned char ZolQelPositioningViewLinkCmd::Action_DeleteLink(void*)
+void ZolQelPositioningViewLinkCmd::Action_DeleteLink()
 {
   for (const ZolIQeiViewPositioningLink_var& view : _views) view->RemoveLink();
-  return 1;
 }
 
-unsigned char ZolQelPositioningViewLinkCmd::Action_ModifyLink(void*)
+void ZolQelPositioningViewLinkCmd::Action_ModifyLink()
 {
   for (const ZolIQeiViewPositioningLink_var& view : _views) {
     if (_function.action == Function::BreakAlignment) {
@@ -180,8 +179,7 @@ unsigned char ZolQelPositioningViewLinkCmd::Action_ModifyLink(void*)
     ZolBaseUnknown* found = nullptr;
     view->GetLinkRelation(component, index, &found);
     const ZolIDrwRelation_var relation = ZolTake(found);
-    ZOL_CHECK_HANDLER(relation, return 0);
+    ZOL_ENSURE_HANDLER(relation);
     relation->Activate(_function.value);
   }
-  return 1;
 }

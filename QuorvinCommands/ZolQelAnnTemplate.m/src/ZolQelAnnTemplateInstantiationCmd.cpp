@@ -275,24 +275,22 @@ bool ZolQelAnnTemplateInstantiationCmd::BuildAgents()
 
 // ---- the template
 
-unsigned char ZolQelAnnTemplateInstantiationCmd::EnterAction_AnnTemplate(void*)
+void ZolQelAnnTemplateInstantiationCmd::EnterAction_AnnTemplate()
 {
   _targetAgent->SetIndicationAllowedFlag(0);  // a point is for a known template
   if (_isTemplateGiven) _templateAgent->Accept();
-  return 1;
 }
 
-unsigned char ZolQelAnnTemplateInstantiationCmd::EnterAction_AnnTemplatePreSelection(void*)
+void ZolQelAnnTemplateInstantiationCmd::EnterAction_AnnTemplatePreSelection()
 {
-  if (_isTemplateGiven || !GetEditor()) return 1;
+  if (_isTemplateGiven || !GetEditor()) return;
   ZolListValZolBaseUnknown_var templates;
   for (const ZolVar<ZolPathElement>& path : GetEditor()->GetCSO()->GetPaths())
     if (ZolVar<ZolPathElement> found = ZolTake(path->GetSubPath(Kinds[_kind].interface)))
       templates.Append(found);
-  if (templates.Size() != 1) return 1;
+  if (templates.Size() != 1) return;
   if (_templateAgent->TryValue(ZolSysDynamicCast<ZolPathElement>(templates[1])))
     _templateAgent->SetValuation();
-  return 1;
 }
 
 ZolBaseUnknown_var ZolQelAnnTemplateInstantiationCmd::GetChosenTemplate() const
@@ -319,7 +317,7 @@ int ZolQelAnnTemplateInstantiationCmd::GetNumberOfLeaders() const
   return element->GetNumberOfLeaders();
 }
 
-unsigned char ZolQelAnnTemplateInstantiationCmd::Action_SetAnnTemplateFromAgent(void*)
+void ZolQelAnnTemplateInstantiationCmd::Action_SetAnnTemplateFromAgent()
 {
   _template = GetChosenTemplate();
   if (!_isTemplateGiven) {
@@ -329,7 +327,6 @@ unsigned char ZolQelAnnTemplateInstantiationCmd::Action_SetAnnTemplateFromAgent(
   const bool hangsOnPoints = ZolDrwAnnotationServices::HangsOnAttachmentPointsOnly(_template);
   _targetAgent->SetAssocRefType(ZolDuiAssocRefType(GetNumberOfLeaders() ? 0 : hangsOnPoints ? 1 : 2));
   _targetAgent->SetIndicationAllowedFlag(1);
-  return 1;
 }
 
 // ---- the targets
@@ -358,11 +355,7 @@ unsigned char ZolQelAnnTemplateInstantiationCmd::Condition_OnlyTemplate(void*)
   return _targetAgent->GetListOfTargetValues()->GetSize() && !CountTargets();
 }
 
-unsigned char ZolQelAnnTemplateInstantiationCmd::Action_ResetTargets(void*)
-{
-  _targetAgent->ResetAgentValues();
-  return 1;
-}
+void ZolQelAnnTemplateInstantiationCmd::Action_ResetTargets() { _targetAgent->ResetAgentValues(); }
 
 void ZolQelAnnTemplateInstantiationCmd::DropUselessTargets()
 {
@@ -372,11 +365,10 @@ void ZolQelAnnTemplateInstantiationCmd::DropUselessTargets()
   if (!_targetAgent->GetListOfTargetValues()->GetSize()) _targetSheet = nullptr;
 }
 
-unsigned char ZolQelAnnTemplateInstantiationCmd::EnterAction_TargetElement(void*)
+void ZolQelAnnTemplateInstantiationCmd::EnterAction_TargetElement()
 {
   DropUselessTargets();
   if (CountTargets() == 1) _targetAgent->Accept();
-  return 1;
 }
 
 unsigned char ZolQelAnnTemplateInstantiationCmd::Condition_AnnWithoutLeader(void*)
@@ -384,15 +376,14 @@ unsigned char ZolQelAnnTemplateInstantiationCmd::Condition_AnnWithoutLeader(void
   return !GetNumberOfLeaders();
 }
 
-unsigned char ZolQelAnnTemplateInstantiationCmd::Action_UpdateTargetSheet(void*)
+void ZolQelAnnTemplateInstantiationCmd::Action_UpdateTargetSheet()
 {
   auto* const first = dynamic_cast<ZolPathElement*>((*_targetAgent->GetListOfTargetValues())[0]);
-  if (!first || _targetSheet) return 1;
+  if (!first || _targetSheet) return;
   ZolPathElement factory;
   _targetAgent->GetFactoryPathOfTarget(first, factory);
   const ZolIView_var view = factory.FindElement(ZolIAnnBaseFactory::ClassId());
   if (view) view->GetSheet(_targetSheet);
-  return 1;
 }
 
 unsigned char ZolQelAnnTemplateInstantiationCmd::Filter_BodySelection(ZolDialogAgent* agent, void*)
@@ -444,7 +435,7 @@ HRESULT ZolQelAnnTemplateInstantiationCmd::ReturnToTargetSheet()
 
 // ---- the end of a run
 
-unsigned char ZolQelAnnTemplateInstantiationCmd::EnterAction_LaunchRoutingCmd(void*)
+void ZolQelAnnTemplateInstantiationCmd::EnterAction_LaunchRoutingCmd()
 {
   ZolQeuEditorToolbox::EmptySO(GetEditor());
   if (_routeLinkCmd) _finalState->RemoveDialogAgent(_routeLinkCmd);
@@ -462,7 +453,6 @@ unsigned char ZolQelAnnTemplateInstantiationCmd::EnterAction_LaunchRoutingCmd(vo
   }
   if (_routeLinkCmd) _finalState->AddDialogAgent(_routeLinkCmd);
   _end->SetCondition(_routeLinkCmd ? IsOutputSetCondition(_routeLinkCmd) : nullptr);
-  return 1;
 }
 
 unsigned char ZolQelAnnTemplateInstantiationCmd::Action_End(void*)

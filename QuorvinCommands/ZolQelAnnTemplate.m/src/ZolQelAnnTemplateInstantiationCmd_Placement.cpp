@@ -120,18 +120,17 @@ void ZolQelAnnTemplateInstantiationCmd::EndBodyInFreeSpace()
 
 // ---- at the end of a run
 
-unsigned char ZolQelAnnTemplateInstantiationCmd::EnterAction_ShowBalloon(void*)
+void ZolQelAnnTemplateInstantiationCmd::EnterAction_ShowBalloon()
 {
   const bool hasLeaders = GetNumberOfLeaders();
-  if (!_createdInstances.Size() || (hasLeaders && _createdInstances.Size() > 1)) return 1;
+  if (!_createdInstances.Size() || (hasLeaders && _createdInstances.Size() > 1)) return;
   const ZolQelTablePositionAgent& agent = hasLeaders ? *_bodyAgent : *_targetAgent;
   const int targets = agent.GetListOfTargetValues()->GetSize();
-  if (!targets) return 1;
-  ZOL_CHECK_TRUE(targets == _createdInstances.Size(), return 0);
+  if (!targets) return;
+  ZOL_ENSURE_TRUE(targets == _createdInstances.Size());
   const HRESULT isShown = _kind == TableTemplate ? ShowPositioningBar(agent) : S_FALSE;
-  ZOL_CHECK_TRUE(SUCCEEDED(isShown), return 0);
+  ZOL_ENSURE_TRUE(SUCCEEDED(isShown));
   if (isShown == S_FALSE) ShowAnchorBar(agent);
-  return 1;
 }
 
 /** Tables are lined up with what they were placed on, but for those that hang on a hot point. */

@@ -108,7 +108,7 @@ void ZolQelRouteLinkCmd::BuildGraph()
            _optionsAgent, _linkElementAgent, _endAgent, _balloonAgent, _orientationAgent})
     selection->AddDialogAgent(agent);
 
-  const auto change = [this](unsigned char (Self::*action)(void*)) {
+  const auto change = [this](const ZolCommandMethod& action) {
     return Action(action, &Self::UR_UpdateOverlays, &Self::UR_UpdateOverlays);
   };
   AddTransition(start, selection, IsOutputSetCondition(_templateAgent),
@@ -159,10 +159,10 @@ unsigned char ZolQelRouteLinkCmd::Filter_FreeSpace(ZolDialogAgent* agent, void*)
 
 // ---- instances
 
-unsigned char ZolQelRouteLinkCmd::Action_SelectAnnotationTemplate(void*)
+void ZolQelRouteLinkCmd::Action_SelectAnnotationTemplate()
 {
   ZolSO* const picked = _templateAgent->GetListOfValues();
-  ZOL_CHECK_PTR(picked, return 0);
+  ZOL_ENSURE_PTR(picked);
   _instances.RemoveAll();
   for (const ZolVar<ZolPathElement>& path : picked->GetPaths()) _instances.Append(path);
   ShowInstances();
@@ -170,7 +170,6 @@ unsigned char ZolQelRouteLinkCmd::Action_SelectAnnotationTemplate(void*)
     _balloonAgent->AcceptOnNotify(manager, manager->GetChangeBalloonModeNotification());
     _orientationAgent->AcceptOnNotify(manager, manager->GetChangeOrientationManipNotification());
   }
-  return 1;
 }
 
 void ZolQelRouteLinkCmd::ShowInstances()
@@ -351,13 +350,12 @@ HRESULT ZolQelRouteLinkCmd::RouteLinksToElement(ZolBaseUnknown* target)
   return routing.ShowWarnings(false);
 }
 
-unsigned char ZolQelRouteLinkCmd::Action_RouteFromLinkElement(void*)
+void ZolQelRouteLinkCmd::Action_RouteFromLinkElement()
 {
   const ZolVar<ZolPathElement> picked = _linkElementAgent->GetValue();
   const HRESULT isRouted = RouteLinksToElement(picked);
   ZolQelPositioningManager::End();
-  ZOL_CHECK_TRUE(SUCCEEDED(isRouted), return 0);
-  return 1;
+  ZOL_ENSURE_TRUE(SUCCEEDED(isRouted));
 }
 
 // ---- the panel
@@ -389,16 +387,15 @@ unsigned char ZolQelRouteLinkCmd::Action_LaunchRouteOptionsPanel(void*)
   return 1;
 }
 
-unsigned char ZolQelRouteLinkCmd::Action_RouteFromRoutingOptions(void*)
+void ZolQelRouteLinkCmd::Action_RouteFromRoutingOptions()
 {
   const auto* const options =
       _optionsWindow ? ZolSysDynamicCast<ZolQelRouteOptions>(_optionsWindow->GetApplicativeWidget())
                      : nullptr;
-  ZOL_CHECK_PTR(options, return 0);
+  ZOL_ENSURE_PTR(options);
   int option = 0;
   options->GetSelectedOption(option);
   ZolBaseUnknown_var target;
-  ZOL_CHECK_TRUE(SUCCEEDED(GetRouteTarget(option, target)), return 0);
-  ZOL_CHECK_TRUE(SUCCEEDED(RouteLinksToElement(target)), return 0);
-  return 1;
+  ZOL_ENSURE_TRUE(SUCCEEDED(GetRouteTarget(option, target)));
+  ZOL_ENSURE_TRUE(SUCCEEDED(RouteLinksToElement(target)));
 }

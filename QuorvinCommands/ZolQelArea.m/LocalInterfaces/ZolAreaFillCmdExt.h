@@ -46,16 +46,16 @@ protected:
 
 private:
   // Conditions and actions
-  unsigned char SwitchToManualSelection(void*);
+  void SwitchToManualSelection();
   unsigned char ResetSelection(void*);
-  unsigned char TakeIsolateOption(void*);
-  unsigned char TakeProfileSelection(void*);
-  unsigned char UndoProfileSelection(void*);
-  unsigned char RedoProfileSelection(void*);
+  void TakeIsolateOption();
+  void TakeProfileSelection();
+  void UndoProfileSelection();
+  void RedoProfileSelection();
   unsigned char IsAreaAtPoint(void*);
   unsigned char IsAreaInSelection(void*);
   unsigned char IsToGoOn(void*);
-  unsigned char WarnOfOpenProfile(void*);
+  void WarnOfOpenProfile();
   unsigned char CreateAreaFill(void*);
 
   ZolMathPoint2D GetPoint() const;

@@ -163,11 +163,7 @@ unsigned char ZolAreaFillCmdExt::HasModeChanged(void*)
   return std::exchange(_mode, mode) != mode;
 }
 
-unsigned char ZolAreaFillCmdExt::SwitchToManualSelection(void*)
-{
-  _selectionAgent->RecoverCSO();
-  return 1;
-}
+void ZolAreaFillCmdExt::SwitchToManualSelection() { _selectionAgent->RecoverCSO(); }
 
 unsigned char ZolAreaFillCmdExt::ResetSelection(void*)
 {
@@ -177,30 +173,20 @@ unsigned char ZolAreaFillCmdExt::ResetSelection(void*)
   return 1;
 }
 
-unsigned char ZolAreaFillCmdExt::TakeIsolateOption(void*)
-{
-  _isIsolated = _isolateAgent->GetState();
-  return 1;
-}
+void ZolAreaFillCmdExt::TakeIsolateOption() { _isIsolated = _isolateAgent->GetState(); }
 
-unsigned char ZolAreaFillCmdExt::TakeProfileSelection(void*)
-{
-  RefreshPalette();
-  return 1;
-}
+void ZolAreaFillCmdExt::TakeProfileSelection() { RefreshPalette(); }
 
-unsigned char ZolAreaFillCmdExt::UndoProfileSelection(void*)
+void ZolAreaFillCmdExt::UndoProfileSelection()
 {
   _selectionAgent->UR_BeforeUndoSetSelection();
   RefreshPalette();
-  return 1;
 }
 
-unsigned char ZolAreaFillCmdExt::RedoProfileSelection(void*)
+void ZolAreaFillCmdExt::RedoProfileSelection()
 {
   _selectionAgent->UR_BeforeRedoSetSelection();
   RefreshPalette();
-  return 1;
 }
 
 // ---- the click
@@ -261,11 +247,7 @@ void ZolAreaFillCmdExt::Warn(const ZolString& key)
     box->SetTitle(GetMessage("AreaFill"));
 }
 
-unsigned char ZolAreaFillCmdExt::WarnOfOpenProfile(void*)
-{
-  Warn("ClosedProfileCannotBeDetected");
-  return 1;
-}
+void ZolAreaFillCmdExt::WarnOfOpenProfile() { Warn("ClosedProfileCannotBeDetected"); }
 
 // ---- the fill
 

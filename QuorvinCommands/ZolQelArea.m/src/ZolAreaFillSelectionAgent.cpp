@@ -77,9 +77,9 @@ unsigned char ZolAreaFillSelectionAgent::Filter_Selection(ZolDialogAgent*, void*
   return 1;
 }
 
-unsigned char ZolAreaFillSelectionAgent::Action_StoreSelection(void*)
+void ZolAreaFillSelectionAgent::Action_StoreSelection()
 {
-  ZOL_CHECK_PTR(_innerAgent, return 0);
+  ZOL_ENSURE_PTR(_innerAgent);
   _former.push_back(_selected);
   _undone.clear();
   bool isAdded = false;
@@ -89,7 +89,6 @@ unsigned char ZolAreaFillSelectionAgent::Action_StoreSelection(void*)
     isAdded |= AddSelectedPath(path, _selected);
   }
   if (isAdded) ComputeInterferences();
-  return 1;
 }
 
 bool ZolAreaFillSelectionAgent::RecoverCSO()

@@ -28,7 +28,7 @@ private:
   unsigned char Action_SetFirstPoint(void*);
   unsigned char Condition_IsSecondElementValid(void*);
   unsigned char Condition_IsSecondPointValid(void*);
-  unsigned char Action_Create(void*);
+  void Action_Create();
   /** In the view of the first element, which is not locked. */
   bool CheckSecondView(const ZolIView_var& view);
 

@@ -149,7 +149,7 @@ unsigned char Zol2DBaseAxisLineCmd::Condition_IsSecondPointValid(void*)
   return CheckSecondView(GetActiveView());
 }
 
-unsigned char Zol2DBaseAxisLineCmd::Action_Create(void*)
+void Zol2DBaseAxisLineCmd::Action_Create()
 {
   ZolBaseUnknown_var second =
       _secondAgent->IsOutputSet() ? _secondAgent->GetValue()->GetLeafElement() : nullptr;
@@ -159,5 +159,4 @@ unsigned char Zol2DBaseAxisLineCmd::Action_Create(void*)
   if (line) _hasUnusedPoint = false;
   Finish(line);
   TellProblems("ZolQavAxisLineCreationFailed", "ZolQavAxlNonAssoc");
-  return 1;
 }

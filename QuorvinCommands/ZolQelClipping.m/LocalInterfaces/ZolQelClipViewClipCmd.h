@@ -47,11 +47,11 @@ private:
   unsigned char Condition_CircleCreation(void*);
   unsigned char Condition_LineCreation(void*);
   unsigned char Action_RemoveClipProfile(void*);
-  unsigned char Action_SetNoFarElemsMode(void*);
+  void Action_SetNoFarElemsMode();
 
   // The kind of profile
   unsigned char Condition_OtherProfileType(void*);
-  unsigned char Action_ChangeProfileType(void*);
+  void Action_ChangeProfileType();
   void Context_ChangeProfileType(ZolCommand*, ZolNotification*, void* item);
   void RefreshSDOAgents();
 
@@ -60,7 +60,7 @@ private:
   unsigned char Action_AddApex(void*);
   unsigned char Action_DrawPolyline(void*);
   unsigned char Condition_CursorNearPolygonClosure(void*);
-  unsigned char Action_SnapToPolygonClosure(void*);
+  void Action_SnapToPolygonClosure();
   unsigned char Condition_PolygonCreation(void*);
   unsigned char Action_CreatePolygonalProfile(void*);
   HRESULT DisplayErrorMsg_ComplexProfile();

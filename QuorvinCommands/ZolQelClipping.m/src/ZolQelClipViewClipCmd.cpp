@@ -220,19 +220,18 @@ unsigned char ZolQelClipViewClipCmd::Action_RemoveClipProfile(void*)
   return 1;
 }
 
-unsigned char ZolQelClipViewClipCmd::Action_SetNoFarElemsMode(void*)
+void ZolQelClipViewClipCmd::Action_SetNoFarElemsMode()
 {
-  if (IsViewInWkv()) return 1;
+  if (IsViewInWkv()) return;
   ZolListValZolBaseUnknown_var helpers;
   for (ZolComDYSGenericGeomCreation* const agent :
        std::initializer_list<ZolComDYSGenericGeomCreation*>{_circleAgent, _lineAgent, _polygonAgent})
-    ZOL_CHECK_TRUE(SUCCEEDED(agent->GetAgents(helpers)), return 0);
+    ZOL_ENSURE_TRUE(SUCCEEDED(agent->GetAgents(helpers)));
   for (const ZolBaseUnknown_var& helper : helpers) {
     auto* const assistant = ZolSysDynamicCast<ZolSketchingAssistant>(helper);
     ZOL_CHECK_PTR(assistant, continue);
     assistant->SetDecodeMode(ZolSketchingAssistant::NoFarElements);
   }
-  return 1;
 }
 
 ZolIWkvClipping_var ZolQelClipViewClipCmd::GetClipping() const
@@ -372,16 +371,15 @@ unsigned char ZolQelClipViewClipCmd::Condition_CursorNearPolygonClosure(void*)
   return IsCoincidenceDetected(_closureAgent->GetValue(), _apexes[1]);
 }
 
-unsigned char ZolQelClipViewClipCmd::Action_SnapToPolygonClosure(void*)
+void ZolQelClipViewClipCmd::Action_SnapToPolygonClosure()
 {
   ZolListValZolBaseUnknown_var helpers;
   _polygonAgent->GetAgents(helpers);
   auto* const assistant =
       helpers.Size() ? ZolSysDynamicCast<ZolSketchingAssistant>(helpers[helpers.Size()]) : nullptr;
-  ZOL_CHECK_PTR(assistant, return 0);
+  ZOL_ENSURE_PTR(assistant);
   assistant->GetModel()->SetCurrentPoint(ToDrawn(_apexes[1]));
   _polygonAgent->OnModify();
-  return 1;
 }
 
 unsigned char ZolQelClipViewClipCmd::Condition_PolygonCreation(void*)
@@ -428,7 +426,7 @@ unsigned char ZolQelClipViewClipCmd::Condition_OtherProfileType(void*)
   return _switch.GetValue() != _profileType;
 }
 
-unsigned char ZolQelClipViewClipCmd::Action_ChangeProfileType(void*)
+void ZolQelClipViewClipCmd::Action_ChangeProfileType()
 {
   _profileType = _switch.GetValue().value_or(_profileType);
   for (ZolDialogAgent* const agent :
@@ -436,7 +434,6 @@ unsigned char ZolQelClipViewClipCmd::Action_ChangeProfileType(void*)
     agent->InitializeAcquisition();  // it may have begun a curve
   RefreshSDOAgents();
   _apexes.RemoveAll();
-  return 1;
 }
 
 /** The tool palette shows the switch as it is now. */

@@ -20,13 +20,12 @@ void ZolQeuGoToDetailCmd::BuildGraph()
   AddTransition(initial, nullptr, IsOutputSetCondition(_agent), Action(&ZolQeuGoToDetailCmd::GoToDetail));
 }
 
-unsigned char ZolQeuGoToDetailCmd::GoToDetail(void*)
+void ZolQeuGoToDetailCmd::GoToDetail()
 {
   const ZolPathElement* const path = _agent ? _agent->GetValue() : nullptr;
   const ZolI2DDitto_var ditto = path ? path->FindElement(ZolI2DDitto::ClassId()) : nullptr;
-  ZOL_CHECK_HANDLER(ditto, return 1);
+  ZOL_ENSURE_HANDLER(ditto);
   GoToDittoDetail(ditto);
-  return 1;
 }
 
 void ZolQeuGoToDetailCmd::DefaultGoToDetail(ZolI2DDitto* ditto)

@@ -174,11 +174,7 @@ void ZolQelDimTableCmdExt::MoveTables(const Zol2DPointIndication& indication)
   }
 }
 
-unsigned char ZolQelDimTableCmdExt::Action_Local_CreateTable(void*)
-{
-  MoveTables(*_positioningIndication);
-  return 1;
-}
+void ZolQelDimTableCmdExt::Action_Local_CreateTable() { MoveTables(*_positioningIndication); }
 
 unsigned char ZolQelDimTableCmdExt::Action_EndPositioning(void*)
 {

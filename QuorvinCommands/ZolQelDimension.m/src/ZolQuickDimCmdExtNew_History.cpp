@@ -23,11 +23,10 @@ void ZolQuickDimCmdExtNew::HideProgress()
   _systemManipAgent = nullptr;
 }
 
-unsigned char ZolQuickDimCmdExtNew::UR_BeforeUndoDecrementNbSel(void*)
+void ZolQuickDimCmdExtNew::UR_BeforeUndoDecrementNbSel()
 {
   HideProgress();
   _engine->BeforeUndoCleanSelection();
-  return 1;
 }
 
 unsigned char ZolQuickDimCmdExtNew::UR_AfterUndoDecrementNbSel(void*)
@@ -43,11 +42,10 @@ unsigned char ZolQuickDimCmdExtNew::UR_AfterUndoDecrementNbSel(void*)
   return ShowProgress();
 }
 
-unsigned char ZolQuickDimCmdExtNew::UR_BeforeRedoIncrementNbSel(void*)
+void ZolQuickDimCmdExtNew::UR_BeforeRedoIncrementNbSel()
 {
   HideProgress();
   _engine->BeforeRedoRestoreSelection();
-  return 1;
 }
 
 unsigned char ZolQuickDimCmdExtNew::UR_AfterRedoIncrementNbSel(void*)

@@ -316,11 +316,10 @@ unsigned char ZolQuickDimCmdExtNew::Action_DimAlongDir(void*)
   return 1;
 }
 
-unsigned char ZolQuickDimCmdExtNew::Action_DimAlongAng(void*)
+void ZolQuickDimCmdExtNew::Action_DimAlongAng()
 {
   if (_now.direction) _now.direction->SetAngle(_angleAgent->GetValue());
   Redefine();
-  return 1;
 }
 
 // ---- a picked direction
@@ -399,10 +398,9 @@ unsigned char ZolQuickDimCmdExtNew::LeaveAction_HideDlgBox(void*) { return _warn
 
 // ---- crossings and values
 
-unsigned char ZolQuickDimCmdExtNew::Action_IntersectionSwitch(void*)
+void ZolQuickDimCmdExtNew::Action_IntersectionSwitch()
 {
   SaveIntersDetect(_intersectionAgent->GetState() != 0);
-  return 1;
 }
 
 void ZolQuickDimCmdExtNew::UpdateValueSensitivity()
@@ -437,15 +435,14 @@ HRESULT ZolQuickDimCmdExtNew::SetDrivingModeToCurrentDimension()
   return S_OK;
 }
 
-unsigned char ZolQuickDimCmdExtNew::Action_SetDrivingValue(void*)
+void ZolQuickDimCmdExtNew::Action_SetDrivingValue()
 {
   const ZolICst_var constraint = GetCurrentDimension();
-  if (!constraint || constraint->GetMode() != ZolCstVal_Mode_Constrained) return 1;
+  if (!constraint || constraint->GetMode() != ZolCstVal_Mode_Constrained) return;
   double value = _valueAgent->GetValue();
   if (_now.type == ZolDrwDimAngle) value = std::fmod(value, 360);
   const ZolSketchEdition edition(_now.view);
   constraint->SetValue(1, value * ZolGetDrivingFactor(GetCurrentDimension()->GetDimType()));
-  return 1;
 }
 
 void ZolQuickDimCmdExtNew::TellDocument()

@@ -65,9 +65,9 @@ void ZolQuickDimCmdExtNew::ExplodeAndRemoveSystem(const ZolIDrwDimSystem_var& sy
 
 // ---- the mouse
 
-unsigned char ZolQuickDimCmdExtNew::Action_ApplyMove(void*)
+void ZolQuickDimCmdExtNew::Action_ApplyMove()
 {
-  if (_engine->SelectionEngineMode() == ZolQuickDimSelectionEngineExt::PartialCurve) return 1;
+  if (_engine->SelectionEngineMode() == ZolQuickDimSelectionEngineExt::PartialCurve) return;
   const bool hasControl = _engine->GetGeneralModifier() & ZolMouseEvent::Control;
   const bool hasShift = _engine->GetGeneralModifier() & ZolMouseEvent::Shift;
   const bool changesSector = _sketcherMode && hasControl && hasShift;
@@ -78,7 +78,6 @@ unsigned char ZolQuickDimCmdExtNew::Action_ApplyMove(void*)
   ShowHandles(!follows);
   if (follows)
     DimensionOrSystemMove(_engine->GetPointInSheet(), _engine, nullptr, hasShift && !changesSector);
-  return 1;
 }
 
 void ZolQuickDimCmdExtNew::DimensionOrSystemMove(const ZolMathPoint2D& position, ZolCommand* command,

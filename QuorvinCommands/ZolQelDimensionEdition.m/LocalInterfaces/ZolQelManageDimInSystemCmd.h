@@ -38,11 +38,11 @@ private:
   unsigned char Filter_System(ZolDialogAgent*, ZolSO* picked);
 
   unsigned char Action_GroupDimensions(void*);
-  unsigned char Action_UngroupDimensions(void*);
-  unsigned char Action_StoreDimensions(void*);
+  void Action_UngroupDimensions();
+  void Action_StoreDimensions();
   unsigned char Action_StoreSystem(void*);
-  unsigned char Action_AddDimensionsToSystem(void*);
-  unsigned char Action_DeactivateSystemSwitch(void*);
+  void Action_AddDimensionsToSystem();
+  void Action_DeactivateSystemSwitch();
 
   const Mode _mode;
   ZolOwned<ZolPathElementAgent> _dimensionsAndSystemsAgent, _dimensionAgent, _systemAgent;

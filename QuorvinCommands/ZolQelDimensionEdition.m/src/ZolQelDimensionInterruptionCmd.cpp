@@ -250,13 +250,12 @@ unsigned char ZolQelDimensionInterruptionCmd::Action_StoreObjectsAndSetIndicatio
 
 // ---- gaps
 
-unsigned char ZolQelDimensionInterruptionCmd::Action_StoreFirstPoint(void*)
+void ZolQelDimensionInterruptionCmd::Action_StoreFirstPoint()
 {
   _from = {_pointAgent->GetX(), _pointAgent->GetY()};
-  return 1;
 }
 
-unsigned char ZolQelDimensionInterruptionCmd::Action_ManageInterruption(void*)
+void ZolQelDimensionInterruptionCmd::Action_ManageInterruption()
 {
   const ZolMathPoint2D last(_pointAgent->GetX(), _pointAgent->GetY());
   const auto operation = static_cast<Operation>(_switch.GetValue().value_or(GetChoices().front().operation));
@@ -274,7 +273,6 @@ unsigned char ZolQelDimensionInterruptionCmd::Action_ManageInterruption(void*)
     for (const ZolIDrwDimDimension_var& dimension : GetDimensions(object))
       if (CanBeInterrupted(dimension)) Interrupt(dimension, isSystem ? ofSystem : operation, from, to);
   }
-  return 1;
 }
 
 void ZolQelDimensionInterruptionCmd::Interrupt(const ZolIDrwDimDimension_var& dimension, Operation operation,

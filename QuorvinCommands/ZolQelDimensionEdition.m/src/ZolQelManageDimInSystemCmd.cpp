@@ -83,7 +83,8 @@ void ZolQelManageDimInSystemCmd::BuildGraphOfOnePick(ZolIQelContextSpecific& con
   ZolDialogState* const state = GetInitialState("InitialState");
   state->AddDialogAgent(_dimensionsAndSystemsAgent);
   AddTransition(state, nullptr, IsOutputSetCondition(_dimensionsAndSystemsAgent),
-                Action(_mode == Group ? &Self::Action_GroupDimensions : &Self::Action_UngroupDimensions));
+                Action(_mode == Group ? ZolCommandMethod(&Self::Action_GroupDimensions)
+                                     : &Self::Action_UngroupDimensions));
 }
 
 void ZolQelManageDimInSystemCmd::BuildGraphOfRegroup(ZolIQelContextSpecific& context)
@@ -198,10 +199,9 @@ unsigned char ZolQelManageDimInSystemCmd::Filter_System(ZolDialogAgent*, ZolSO* 
   return _dimensions.empty() || !FindJoining(_dimensions, paths.front()->GetLeafElement()).empty();
 }
 
-unsigned char ZolQelManageDimInSystemCmd::Action_StoreDimensions(void*)
+void ZolQelManageDimInSystemCmd::Action_StoreDimensions()
 {
   _dimensions = GetDimensions(_dimensionAgent->GetListOfValues());
-  return 1;
 }
 
 unsigned char ZolQelManageDimInSystemCmd::Action_StoreSystem(void*)
@@ -212,11 +212,7 @@ unsigned char ZolQelManageDimInSystemCmd::Action_StoreSystem(void*)
   return 1;
 }
 
-unsigned char ZolQelManageDimInSystemCmd::Action_DeactivateSystemSwitch(void*)
-{
-  _systemSwitch.DeactivateSystemSwitch();
-  return 1;
-}
+void ZolQelManageDimInSystemCmd::Action_DeactivateSystemSwitch() { _systemSwitch.DeactivateSystemSwitch(); }
 
 void ZolQelManageDimInSystemCmd::ShowWork()
 {
@@ -282,17 +278,15 @@ unsigned char ZolQelManageDimInSystemCmd::Action_GroupDimensions(void*)
   return 1;
 }
 
-unsigned char ZolQelManageDimInSystemCmd::Action_AddDimensionsToSystem(void*)
+void ZolQelManageDimInSystemCmd::Action_AddDimensionsToSystem()
 {
   for (const ZolIDrwDimDimension_var& dimension : FindJoining(_dimensions, _system))
     AddToSystem(dimension, _system);
   ZolIDrwDimSystemMdl_var(_system)->Update();
-  return 1;
 }
 
-unsigned char ZolQelManageDimInSystemCmd::Action_UngroupDimensions(void*)
+void ZolQelManageDimInSystemCmd::Action_UngroupDimensions()
 {
   for (const auto& dimension : GetDimensions(_dimensionsAndSystemsAgent->GetListOfValues()))
     ZOL_CHECK_TRUE(SUCCEEDED(RemoveDimFromSystem(dimension)));
-  return 1;
 }

@@ -51,11 +51,7 @@ unsigned char ZolQelCaptureDisplayAreaCmdAdapt::Action_AnimateViewPoint(void*)
   return 1;
 }
 
-unsigned char ZolQelCaptureDisplayAreaCmdAdapt::Action_Cmd(void*)
-{
-  Capture();
-  return 1;
-}
+void ZolQelCaptureDisplayAreaCmdAdapt::Action_Cmd() { Capture(); }
 
 void ZolQelCaptureDisplayAreaCmdAdapt::Capture()
 {

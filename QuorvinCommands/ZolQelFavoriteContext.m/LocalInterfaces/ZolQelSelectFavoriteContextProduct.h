@@ -16,7 +16,7 @@ public:
 
 private:
   unsigned char Filter_Product(ZolDialogAgent*, void*) { return IsAcceptedProduct(_agent); }
-  unsigned char Action_ReturnProduct(void*);
+  void Action_ReturnProduct();
 
   ZolOwned<ZolPathElementAgent> _agent;
 };

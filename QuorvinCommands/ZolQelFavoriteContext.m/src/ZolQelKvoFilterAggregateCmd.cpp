@@ -208,7 +208,7 @@ unsigned char ZolQelKvoFilterAggregateCmd::Cond_FilterSelectionRefused(void*)
   return 0;
 }
 
-unsigned char ZolQelKvoFilterAggregateCmd::Action_ShowFilterSelectionRefused(void*)
+void ZolQelKvoFilterAggregateCmd::Action_ShowFilterSelectionRefused()
 {
   auto* const box = new ZolVidFraMessageBox(this, "InvalidProduct");
   box->SetStandardButtons(ZolVidFraDialog::Close);
@@ -223,7 +223,6 @@ unsigned char ZolQelKvoFilterAggregateCmd::Action_ShowFilterSelectionRefused(voi
   box->SetActionIcon(Warning);
   box->SetAutoCloseFlag(1);
   box->SetVisibleFlag(1);
-  return 1;
 }
 
 unsigned char ZolQelKvoFilterAggregateCmd::Cond_FilterIsAnAggregatedFilter(void*)
@@ -233,11 +232,7 @@ unsigned char ZolQelKvoFilterAggregateCmd::Cond_FilterIsAnAggregatedFilter(void*
   return type && type->IsKindOf(_aggregatedType);
 }
 
-unsigned char ZolQelKvoFilterAggregateCmd::Action_ReturnAggregated(void*)
-{
-  _result = _selected;
-  return 1;
-}
+void ZolQelKvoFilterAggregateCmd::Action_ReturnAggregated() { _result = _selected; }
 
 // ---- the aggregated filter
 
@@ -296,8 +291,7 @@ unsigned char ZolQelKvoFilterAggregateCmd::Action_ShowAlreadyAggregatedPanel(voi
   return 1;
 }
 
-unsigned char ZolQelKvoFilterAggregateCmd::Action_HideAlreadyAggregatedPanel(void*)
+void ZolQelKvoFilterAggregateCmd::Action_HideAlreadyAggregatedPanel()
 {
   _alreadyAggregated->SetVisibleFlag(0);
-  return 1;
 }

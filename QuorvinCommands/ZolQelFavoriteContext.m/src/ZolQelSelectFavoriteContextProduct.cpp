@@ -49,11 +49,10 @@ unsigned char ZolQelSelectFavoriteContextProduct::IsAcceptedProduct(const ZolPat
   return type->IsKindOf(productType) ? 1 : 0;
 }
 
-unsigned char ZolQelSelectFavoriteContextProduct::Action_ReturnProduct(void*)
+void ZolQelSelectFavoriteContextProduct::Action_ReturnProduct()
 {
-  ZOL_CHECK_PTR(_agent, return 0);
+  ZOL_ENSURE_PTR(_agent);
   ReturnValue(_agent->GetValue());
-  return 1;
 }
 
 HRESULT ZolQelOpenComponent(ZolIPLMComponent_var& component)

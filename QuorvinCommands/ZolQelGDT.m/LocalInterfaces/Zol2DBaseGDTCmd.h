@@ -53,14 +53,14 @@ private:
   void HangOnTarget();
   void PointAtTarget();
   void SetPositionLinkMode();
-  unsigned char Action_MoveWithLeader(void*);
+  void Action_MoveWithLeader();
   unsigned char Action_EndPlacement(void*);
 
   // Edition
 
   unsigned char EnterAction_OpenPanel(void*);
-  unsigned char Action_CopyPickedTolerance(void*);
-  unsigned char Action_PickDatumFeature(void*);
+  void Action_CopyPickedTolerance();
+  void Action_PickDatumFeature();
   unsigned char Condition_ValidateOnIndication(void*);
   unsigned char Action_End(void*);
 

@@ -24,7 +24,7 @@ private:
   void Select(ZolPathElement* path);
 
   unsigned char EnterAction_FillList(void*);
-  unsigned char Action_SelectDatum(void*);
+  void Action_SelectDatum();
   unsigned char Action_Reset(void*);
   unsigned char Action_Close(void*);
   unsigned char Action_NoDatum(void*);

@@ -206,27 +206,25 @@ void Zol2DBaseGDTCmd::RefillPanel()
   if (_panel && _isPlaced) _panel->UpdatePanel();
 }
 
-unsigned char Zol2DBaseGDTCmd::Action_CopyPickedTolerance(void*)
+void Zol2DBaseGDTCmd::Action_CopyPickedTolerance()
 {
   const ZolVar<ZolPathElement> path = _toleranceAgent->GetValue();
   const ZolIDftGDT_var picked = path ? path->GetLeafElement() : nullptr, tolerance = _annotation;
-  ZOL_CHECK_PTR(tolerance, return 0);
-  if (!picked || picked == tolerance) return 1;
+  ZOL_ENSURE_PTR(tolerance);
+  if (!picked || picked == tolerance) return;
   ZolCopyTolerance(picked, tolerance);
   ZolQozVisuEventsToolbox::DispatchModify(tolerance);
   _panel->UpdatePanel();
-  return 1;
 }
 
-unsigned char Zol2DBaseGDTCmd::Action_PickDatumFeature(void*)
+void Zol2DBaseGDTCmd::Action_PickDatumFeature()
 {
   const ZolVar<ZolPathElement> path = _datumFeatureAgent->GetValue();
   const ZolIDftDatumFeature_var picked = path ? path->GetLeafElement() : nullptr;
-  ZOL_CHECK_PTR(picked && _panel, return 0);
+  ZOL_ENSURE_PTR(picked && _panel);
   ZolUnicodeString label;
   picked->GetLabel(label);
   _panel->SetDatumStringInCurrEditor(label);
-  return 1;
 }
 
 // ---- end

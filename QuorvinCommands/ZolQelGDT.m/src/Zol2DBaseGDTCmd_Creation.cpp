@@ -165,12 +165,11 @@ void Zol2DBaseGDTCmd::SetPositionLinkMode()
 
 // ---- placement
 
-unsigned char Zol2DBaseGDTCmd::Action_MoveWithLeader(void*)
+void Zol2DBaseGDTCmd::Action_MoveWithLeader()
 {
   ZolMathPoint2D point(_moveIndication->GetX(), _moveIndication->GetY());
   ZolQozCoordConverter(&_factoryPath).TopToLeaf(point);
   PositionAnnotationWithLeader(point, _moveIndication->GetModifier(), 0, nullptr);
-  return 1;
 }
 
 unsigned char Zol2DBaseGDTCmd::Action_EndPlacement(void*)

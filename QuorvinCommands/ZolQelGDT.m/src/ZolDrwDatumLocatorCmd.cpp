@@ -139,15 +139,14 @@ void ZolDrwDatumLocatorCmd::Select(ZolPathElement* path)
                                            ZolQeuEditorToolbox::Add);
 }
 
-unsigned char ZolDrwDatumLocatorCmd::Action_SelectDatum(void*)
+void ZolDrwDatumLocatorCmd::Action_SelectDatum()
 {
   const int line = _dialog->GetSelectedLine();
   const bool isThere = line >= 0 && line < static_cast<int>(_datums.size());
   Select(isThere ? static_cast<ZolPathElement*>(_datums[line]) : nullptr);
-  if (!isThere) return 1;
+  if (!isThere) return;
   ZolDrwAnnotServicesDSA::ReframeSelected(_datums[line]);
   _isNothingShown = false;
-  return 1;
 }
 
 unsigned char ZolDrwDatumLocatorCmd::Action_Reset(void*)

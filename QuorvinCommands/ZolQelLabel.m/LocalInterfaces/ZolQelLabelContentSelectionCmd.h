@@ -19,8 +19,8 @@ public:
   static ZolVidFraMessageBox* CreateContentDeletionMsgBox(ZolCommand* parent);
 
 private:
-  unsigned char EnterAction_SetMultiSheetMode(void*);
-  unsigned char Action_ReturnSelection(void*);
+  void EnterAction_SetMultiSheetMode();
+  void Action_ReturnSelection();
   unsigned char Action_ActivateSheet(void*);
 
   ZolOwned<ZolPathElementAgent> _selectionAgent, _sheetAgent;

@@ -54,12 +54,12 @@ private:
   unsigned char Condition_Move(void*);
   unsigned char Action_CreateLabel(void*);
   unsigned char Action_AddLeader(void*);
-  unsigned char Action_MoveLabel(void*);
+  void Action_MoveLabel();
   unsigned char Action_EndPlacement(void*);
   ZolMathPoint2D GetPoint(Zol2DPointIndication& indication);
 
   // What is left to do
-  unsigned char EnterAction_ContentSelection(void*);
+  void EnterAction_ContentSelection();
   unsigned char EnterAction_ContentDelete(void*) { return _deletion.Ask(_content); }
   unsigned char LeaveAction_HideDeletionBox(void*) { return _deletion.Hide(); }
   unsigned char Action_DeleteContent(void*) { return ZolContentDeletion::Delete(_content); }

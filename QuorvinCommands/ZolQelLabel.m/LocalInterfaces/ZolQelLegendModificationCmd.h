@@ -22,7 +22,7 @@ protected:
 
 private:
   unsigned char Action_ShowPanel(void*);
-  unsigned char Action_WriteLegend(void*);
+  void Action_WriteLegend();
   ZolQelLegendModificationPanel* GetPanel() const;
 
   ZolOwned<ZolVidFraWindow> _window;

@@ -32,18 +32,13 @@ void ZolQelLabelContentSelectionCmd::BuildGraph()
   AddTransition(state, state, IsOutputSetCondition(_sheetAgent), Action(&Self::Action_ActivateSheet));
 }
 
-unsigned char ZolQelLabelContentSelectionCmd::EnterAction_SetMultiSheetMode(void*)
-{
-  _sheetChoice.Begin(GetEditor());
-  return 1;
-}
+void ZolQelLabelContentSelectionCmd::EnterAction_SetMultiSheetMode() { _sheetChoice.Begin(GetEditor()); }
 
-unsigned char ZolQelLabelContentSelectionCmd::Action_ReturnSelection(void*)
+void ZolQelLabelContentSelectionCmd::Action_ReturnSelection()
 {
-  ZOL_CHECK_PTR(_selectionAgent, return 0);
+  ZOL_ENSURE_PTR(_selectionAgent);
   ReturnValue(_selectionAgent->GetValue());
   _sheetChoice.End();
-  return 1;
 }
 
 unsigned char ZolQelLabelContentSelectionCmd::Action_ActivateSheet(void*)

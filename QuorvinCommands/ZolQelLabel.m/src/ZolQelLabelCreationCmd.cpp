@@ -277,15 +277,14 @@ unsigned char ZolQelLabelCreationCmd::Action_AddLeader(void*)
   return 1;
 }
 
-unsigned char ZolQelLabelCreationCmd::Action_MoveLabel(void*)
+void ZolQelLabelCreationCmd::Action_MoveLabel()
 {
   const ZolIDftAnnotation_var label = _annotation;
-  ZOL_CHECK_HANDLER(label, return 0);
+  ZOL_ENSURE_HANDLER(label);
   label->SetPosition(GetPoint(_placement == Drop ? *_firstIndication : *_secondIndication), 0);
   ZolDfsVisuEventsToolbox::DispatchModify(_annotation);
   if (_placement == Drop)
     GetCurrentState()->SetMessage(ZolMsgCatalog::BuildMessage(GetResourceFilename(0), "DropMessage"));
-  return 1;
 }
 
 unsigned char ZolQelLabelCreationCmd::Action_EndPlacement(void*)
@@ -297,12 +296,11 @@ unsigned char ZolQelLabelCreationCmd::Action_EndPlacement(void*)
 
 // ---- what is left to do
 
-unsigned char ZolQelLabelCreationCmd::EnterAction_ContentSelection(void*)
+void ZolQelLabelCreationCmd::EnterAction_ContentSelection()
 {
   if (_fillCmd) _fillState->RemoveDialogAgent(_fillCmd);
   _fillCmd = new ZolQelReplaceLabelContentCmd(ZolOwnedCommand);
   _fillCmd->SetFather(this);
   _fillState->AddDialogAgent(_fillCmd);
   _filled->SetCondition(IsOutputSetCondition(_fillCmd));
-  return 1;
 }

@@ -64,18 +64,17 @@ unsigned char ZolQelLegendModificationCmd::Action_ShowPanel(void*)
   return 1;
 }
 
-unsigned char ZolQelLegendModificationCmd::Action_WriteLegend(void*)
+void ZolQelLegendModificationCmd::Action_WriteLegend()
 {
   const ZolQelLegendModificationPanel* const panel = GetPanel();
-  ZOL_CHECK_PTR(panel, return 0);
-  if (!panel->IsLegendModified()) return 1;
-  ZOL_CHECK_TRUE(_items.Size(), return 0);
+  ZOL_ENSURE_PTR(panel);
+  if (!panel->IsLegendModified()) return;
+  ZOL_ENSURE_TRUE(_items.Size());
   for (const ZolBaseUnknown_var& object : _items) {
     const ZolIAnnLegendTableItem_var item = object;
     ZOL_CHECK_HANDLER(item, continue);
     if (!item->IsNull()) item->SetLegend(panel->GetLegend());  // else deleted meanwhile
   }
-  return 1;
 }
 
 // ---- undo

@@ -29,15 +29,11 @@ void ZolInterruptionAddCmd::BuildGraph()
   AddTransition(second, nullptr, IsOutputSetCondition(_point), Action(&ZolInterruptionAddCmd::SelSecondPoint));
 }
 
-unsigned char ZolInterruptionAddCmd::SelFirstPoint(void*)
-{
-  _first.Set(_point->GetX(), _point->GetY());
-  return 1;
-}
+void ZolInterruptionAddCmd::SelFirstPoint() { _first.Set(_point->GetX(), _point->GetY()); }
 
-unsigned char ZolInterruptionAddCmd::SelSecondPoint(void*)
+void ZolInterruptionAddCmd::SelSecondPoint()
 {
-  ZOL_CHECK_PTR(_leader && _path, return 0);
+  ZOL_ENSURE_PTR(_leader && _path);
   ZolMathPoint2D first = _first, second(_point->GetX(), _point->GetY());
   const ZolQozCoordConverter toView(_path);
   toView.TopToLeaf(first);
@@ -45,5 +41,4 @@ unsigned char ZolInterruptionAddCmd::SelSecondPoint(void*)
   _leader->AddInterruption(first, second);
   if (const ZolISpecObject_var feature = _leader) feature->UpdateState();
   ZolDfsVisuEventsToolbox::DispatchModify(_leader);
-  return 1;
 }

@@ -67,15 +67,15 @@ private:
   // ---- the steps
 
   Pick GetPick(const ZolPathElementAgent& agent) const;
-  unsigned char SetChamfer(void*);
+  void SetChamfer();
   unsigned char SetReference1(void*);
   unsigned char SetReference2(void*);
   /** In place of the former dimension; when it fails, that one stays. */
   bool CreateChamfDim(const Pick& first, const Pick& second);
   ZolIDrwDimDimension_var MakeDimension(std::vector<const Pick*> picks) const;
   void ReplaceDimension(const ZolIDrwDimDimension_var& dimension);
-  unsigned char SetLocation(void*);
-  unsigned char PutInCSO(void*);
+  void SetLocation();
+  void PutInCSO();
 
   // ---- the bars and the menu
 

@@ -41,10 +41,10 @@ private:
   /** Parallel to the first one, in the same view. */
   bool CanBeSecondLine(const ZolBaseUnknown_var& second) const;
 
-  unsigned char Action_ChangeOrientation(void*);
+  void Action_ChangeOrientation();
   unsigned char Action_SetLocation(void*);
-  unsigned char Action_SetFirstLine(void*);
-  unsigned char Action_CreateThreadDims(void*);
+  void Action_SetFirstLine();
+  void Action_CreateThreadDims();
   /** Its point counts when none was indicated before. */
   void KeepPlaceOfPick();
   void CreateTwoLineThreadDims(const ZolBaseUnknown_var& first, const ZolBaseUnknown_var& second) const;

@@ -252,7 +252,7 @@ ZolChamferDimCmdAdapter::Pick ZolChamferDimCmdAdapter::GetPick(const ZolPathElem
   return pick;
 }
 
-unsigned char ZolChamferDimCmdAdapter::SetChamfer(void*)
+void ZolChamferDimCmdAdapter::SetChamfer()
 {
   _chamfer = GetPick(*_chamferAgent);
   Pick references[2];
@@ -265,7 +265,6 @@ unsigned char ZolChamferDimCmdAdapter::SetChamfer(void*)
       references[0].path ? MakeDimension({&_chamfer, &references[0], &references[1]}) : nullptr;
   if (dimension) _reference1 = references[0], _reference2 = references[1];
   ReplaceDimension(dimension);
-  return 1;
 }
 
 unsigned char ZolChamferDimCmdAdapter::SetReference1(void*)
@@ -354,29 +353,27 @@ void ZolChamferDimCmdAdapter::ReplaceDimension(const ZolIDrwDimDimension_var& di
 
 // ---- the place
 
-unsigned char ZolChamferDimCmdAdapter::SetLocation(void*)
+void ZolChamferDimCmdAdapter::SetLocation()
 {
   const int keys = _moveIndication->GetModifier();
   const bool inverts = keys & ZolMouseEvent::Shift;
   const bool follows = ((keys & ZolMouseEvent::Control) != 0) != (_sketcherMode != 0);
   const ZolMathPoint2D mouse(_moveIndication->GetX(), _moveIndication->GetY());
-  if (!_manipulator) return 1;
+  if (!_manipulator) return;
   if (!follows) {
     _manipulator->ShowHandles();
-    return 1;
+    return;
   }
   _manipulator->HideHandles();
   _manipulator->DragLdc(
       ZolDrwDimMoveDimLine, mouse,
       {.snapsOnGrid = inverts != (_snapsOnGrid != 0), .snapsValue = inverts != (_snapsBetweenSymbols != 0)});
-  return 1;
 }
 
-unsigned char ZolChamferDimCmdAdapter::PutInCSO(void*)
+void ZolChamferDimCmdAdapter::PutInCSO()
 {
-  if (!_dimension) return 1;
+  if (!_dimension) return;
   ZolSktEditorToolbox::EmptyEditorSO(GetEditor());
   ZolSktEditorToolbox::PutElemInEditorSO(GetEditor(), _dimension->GetImpl(), ZolQeuEditorToolbox::SelectedSet,
                                          ZolQeuEditorToolbox::Add);
-  return 1;
 }

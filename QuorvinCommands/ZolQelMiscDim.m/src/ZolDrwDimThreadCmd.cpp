@@ -113,12 +113,11 @@ ZolStatusChangeRC ZolDrwDimThreadCmd::Cancel(ZolCommand*, ZolNotification*)
   return ZolStatusChangeDone;
 }
 
-unsigned char ZolDrwDimThreadCmd::Action_ChangeOrientation(void*)
+void ZolDrwDimThreadCmd::Action_ChangeOrientation()
 {
   const auto chosen =
       std::ranges::find(Orientations, _orientBar.GetValue(), &std::pair<const char*, int>::second);
   ZolSaveSetting(Options, Remembered, static_cast<int>(chosen - Orientations) + 1);
-  return 1;
 }
 
 // ---- what can be picked
@@ -210,18 +209,17 @@ void ZolDrwDimThreadCmd::KeepPlaceOfPick()
   if (!_place && _location->IsOutputSet()) Action_SetLocation(nullptr);
 }
 
-unsigned char ZolDrwDimThreadCmd::Action_SetFirstLine(void*)
+void ZolDrwDimThreadCmd::Action_SetFirstLine()
 {
   KeepPlaceOfPick();
   _firstLine = _firstLineAgent->GetValue()->GetLeafElement();
-  return 1;
 }
 
-unsigned char ZolDrwDimThreadCmd::Action_CreateThreadDims(void*)
+void ZolDrwDimThreadCmd::Action_CreateThreadDims()
 {
   if (_secondLineAgent->IsOutputSet()) {
     CreateTwoLineThreadDims(_firstLine, _secondLineAgent->GetValue()->GetLeafElement());
-    return 1;
+    return;
   }
   KeepPlaceOfPick();
   for (const auto& path : _threadAgent->GetListOfValues()->GetPaths()) {
@@ -231,7 +229,6 @@ unsigned char ZolDrwDimThreadCmd::Action_CreateThreadDims(void*)
     else
       CreateGeneratedThreadDims(picked);
   }
-  return 1;
 }
 
 std::optional<ZolMathPoint2D> ZolDrwDimThreadCmd::GetLocation(const ZolIView_var& view) const

@@ -15,7 +15,7 @@ public:
   void BuildGraph() override;
 
 private:
-  unsigned char ApplyLinkMode(void*);
+  void ApplyLinkMode();
 
   ZolOwned<Zol2DBasePathElementAgent> _annotationAgent;
   const bool _isRigid;

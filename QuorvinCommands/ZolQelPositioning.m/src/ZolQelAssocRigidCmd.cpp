@@ -42,12 +42,11 @@ static void SetLinkMode(const ZolIDrwAnnotation_var& annotation, bool isRigid)
   ZOL_ENSURE_TRUE(SUCCEEDED(link->SetLinkMode(mode)));
 }
 
-unsigned char ZolQelAssocRigidCmd::ApplyLinkMode(void*)
+void ZolQelAssocRigidCmd::ApplyLinkMode()
 {
   for (int i = _annotationAgent->GetNbElementInSO() - 1; i >= 0; --i) {
     ZolBaseUnknown_var element;
     _annotationAgent->GetSelection(element, i);
     if (element && !ZolQeuServices::IsAViewText(element)) SetLinkMode(element, _isRigid);
   }
-  return 1;
 }

@@ -58,10 +58,9 @@ void ZolQelCreateSheetCmd::BuildGraph()
 }
 
 /** What was accepted while the command waited for the drawing counts now. */
-unsigned char ZolQelCreateSheetCmd::AcceptAgain(void*)
+void ZolQelCreateSheetCmd::AcceptAgain()
 {
   if (_createAtEndAgent->IsOutputSet()) _createAtEndAgent->Accept();
-  return 1;
 }
 
 // ---- the sheet below which the new one goes
@@ -159,10 +158,7 @@ HRESULT ZolQelCreateSheetCmd::CopyBackgroundView(const ZolISheet_var& first)
 
 // ---- creation
 
-unsigned char ZolQelCreateSheetCmd::Action_CreateSheetAtEnd(void*)
-{
-  return SUCCEEDED(CreateSheetAndChangeSheetName(nullptr));
-}
+void ZolQelCreateSheetCmd::Action_CreateSheetAtEnd() { CreateSheetAndChangeSheetName(nullptr); }
 
 unsigned char ZolQelCreateSheetCmd::Action_CreateSheetFromSheet(void*)
 {
@@ -193,16 +189,15 @@ HRESULT ZolQelCreateSheetCmd::CreateSheetAndChangeSheetName(const ZolISheet_var&
   return S_OK;
 }
 
-unsigned char ZolQelCreateSheetCmd::Action_ReframeAndChangeSheetName(void*)
+void ZolQelCreateSheetCmd::Action_ReframeAndChangeSheetName()
 {
   ZolBaseUnknown_var holder;
   const HRESULT result = GetDrawing(holder);
   const ZolIDrawing_var drawing = holder;
-  ZOL_CHECK_TRUE(SUCCEEDED(result) && drawing, return 0);
+  ZOL_ENSURE_TRUE(SUCCEEDED(result) && drawing);
   drawing->SetCurrentSheet(_newSheet);
-  ZOL_CHECK_TRUE(SUCCEEDED(DoReframeSheet(_newSheet)), return 0);
+  ZOL_ENSURE_TRUE(SUCCEEDED(DoReframeSheet(_newSheet)));
   OfferNewName();
-  return 1;
 }
 
 HRESULT ZolQelCreateSheetCmd::DoReframeSheet(const ZolBaseUnknown_var& sheet)

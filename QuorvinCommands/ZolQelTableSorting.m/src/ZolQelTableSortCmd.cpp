@@ -133,27 +133,18 @@ unsigned char ZolQelTableSortCmd::Action_InitPanel(void*)
 
 // ---- the panel
 
-unsigned char ZolQelTableSortCmd::Action_CancelPanel(void*)
-{
-  _dialog->SetVisible(0);
-  return 1;
-}
+void ZolQelTableSortCmd::Action_CancelPanel() { _dialog->SetVisible(0); }
 
-unsigned char ZolQelTableSortCmd::Action_ApplyPanel(void*)
+void ZolQelTableSortCmd::Action_ApplyPanel()
 {
   _processor = ZolTake(_dialog->ApplySort());
   if (!_processor)
     _cancelAgent->Accept();  // back to the panel
   else
     CheckSortAndWarn();
-  return 1;
 }
 
-unsigned char ZolQelTableSortCmd::Action_BackToPanel(void*)
-{
-  _box = nullptr;
-  return 1;
-}
+void ZolQelTableSortCmd::Action_BackToPanel() { _box = nullptr; }
 
 // ---- the verdict
 
@@ -182,12 +173,11 @@ HRESULT ZolQelTableSortCmd::CheckSortAndWarn()
   return S_OK;
 }
 
-unsigned char ZolQelTableSortCmd::Action_Sort(void*)
+void ZolQelTableSortCmd::Action_Sort()
 {
-  ZOL_CHECK_PTR(_processor, return 1);
+  ZOL_ENSURE_PTR(_processor);
   _processor->Sort();
   if (_dialog) _dialog->SetVisible(0);
-  return 1;
 }
 
 // ---- quick sort

@@ -23,7 +23,7 @@ public:
 
 private:
   bool CreateAgents();
-  unsigned char Action_CollectAnnotations(void*);
+  void Action_CollectAnnotations();
   unsigned char Filter_Element(ZolDialogAgent*, void*);
   unsigned char Condition_WarningNeeded(void*) { return _warning.IsNeeded(_elementAgent); }
   unsigned char EnterAction_ShowDlgBox(void*) { return _warning.Show(_elementAgent); }

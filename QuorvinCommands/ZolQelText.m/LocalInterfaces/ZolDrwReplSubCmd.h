@@ -37,9 +37,9 @@ private:
 
   ZolDialogAgent* CreateAgent(const char* name, ZolCommand* sender, ZolNotification* notification);
   unsigned char ActFindNext(void*);
-  unsigned char ActReplace(void*);
+  void ActReplace();
   unsigned char ActReplaceAll(void*);
-  unsigned char ActCloseWindow(void*);
+  void ActCloseWindow();
   unsigned char ActFindWhatEdited(void*);
   void OnBeforeUndoRedo(const char*, void*, ZolNotification*, void*, int);
 

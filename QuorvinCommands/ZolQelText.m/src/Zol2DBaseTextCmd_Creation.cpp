@@ -90,9 +90,9 @@ unsigned char Zol2DBaseTextCmd::ActSelectElem(void*)
   return 0;
 }
 
-unsigned char Zol2DBaseTextCmd::ActMultiEvent(void*)
+void Zol2DBaseTextCmd::ActMultiEvent()
 {
-  ZOL_CHECK_PTR(_positionIndication, return 0);
+  ZOL_ENSURE_PTR(_positionIndication);
   const Zol2DPointIndication& indication = *_positionIndication;
   _modifier = indication.GetModifier();
   const ZolMathPoint2D point = ToView({indication.GetX(), indication.GetY()});
@@ -106,7 +106,6 @@ unsigned char Zol2DBaseTextCmd::ActMultiEvent(void*)
     OnDrag(point);
   else if (indication.IsEndManipulate() && hasBegun)
     OnRelease(point);
-  return 1;
 }
 
 void Zol2DBaseTextCmd::OnPress(ZolMathPoint2D point)
@@ -303,24 +302,23 @@ HRESULT Zol2DBaseTextCmd::LinkFreeText(const ZolIDrwAnnotationComponent_var& tex
   return S_OK;
 }
 
-unsigned char Zol2DBaseTextCmd::Action_FinishPositionAnnotationBodyForIndication(void*)
+void Zol2DBaseTextCmd::Action_FinishPositionAnnotationBodyForIndication()
 {
-  if (_selectionStyle == NoAttachmentPoints) return 1;
+  if (_selectionStyle == NoAttachmentPoints) return;
   const ZolIDrwEltWithLeader_var withLeaders = _annotation;
-  ZOL_CHECK_HANDLER(withLeaders, return 0);
+  ZOL_ENSURE_HANDLER(withLeaders);
   const ZolIDrwLeader_var leader = withLeaders->GetLeader(1);
-  if (!leader) return 1;
+  if (!leader) return;
   ZolIDrwAssociativePosition_var link;
   leader->GetAssociativePosition(link);
-  if (!link) return 1;
+  if (!link) return;
   ZolBaseUnknown_var element;
   link->GetElement(element);
-  if (!ZolIDftDatumTarget_var(element)) return 1;
+  if (!ZolIDftDatumTarget_var(element)) return;
   const ZolIDrwAnnotation_var text = _annotation;
-  ZOL_CHECK_HANDLER(text, return 0);
+  ZOL_ENSURE_HANDLER(text);
   ZolBaseUnknown_var annotation = text;
   ZolDrwAnnotationServices::CreateAssociativePosition(
       annotation, element, 1, static_cast<ZolAssPositioningBehavior>(0), ZolAssOnElement);
   text->CreateAssociativeOrientation(element, ZolAssOnElement);
-  return 1;
 }

@@ -97,7 +97,7 @@ bool ZolDrwAssocCreateCmd::CreateAgents()
   return true;
 }
 
-unsigned char ZolDrwAssocCreateCmd::Action_CollectAnnotations(void*)
+void ZolDrwAssocCreateCmd::Action_CollectAnnotations()
 {
   for (int i = 0; i < _annotationAgent->GetNbElementInSO(); ++i) {
     const ZolVar<ZolPathElement> path = _annotationAgent->GetPathElementFromIndex(i);
@@ -107,7 +107,6 @@ unsigned char ZolDrwAssocCreateCmd::Action_CollectAnnotations(void*)
   if (!_onlyAngle && _annotations.size() == 1 &&
       ZolDrwAnnotationServices::HangsOnAttachmentPointsOnly(_annotations.front()->GetLeafElement()))
     _elementAgent->TakeHotPoints(ZolDuiAssocRefType(2));
-  return 1;
 }
 
 // ---- the element

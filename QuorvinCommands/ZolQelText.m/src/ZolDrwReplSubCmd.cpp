@@ -95,11 +95,7 @@ unsigned char ZolDrwReplSubCmd::ActFindNext(void*)
   return Rearm(_agents);
 }
 
-unsigned char ZolDrwReplSubCmd::ActReplace(void*)
-{
-  ReplaceCurrent();
-  return 1;
-}
+void ZolDrwReplSubCmd::ActReplace() { ReplaceCurrent(); }
 
 unsigned char ZolDrwReplSubCmd::ActReplaceAll(void*)
 {
@@ -114,11 +110,7 @@ unsigned char ZolDrwReplSubCmd::ActFindWhatEdited(void*)
   return Rearm(_agents);
 }
 
-unsigned char ZolDrwReplSubCmd::ActCloseWindow(void*)
-{
-  CloseWindow();
-  return 1;
-}
+void ZolDrwReplSubCmd::ActCloseWindow() { CloseWindow(); }
 
 void ZolDrwReplSubCmd::CloseWindow()
 {

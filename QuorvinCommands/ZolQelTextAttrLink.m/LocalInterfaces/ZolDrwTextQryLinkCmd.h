@@ -16,7 +16,7 @@ public:
 
 private:
   unsigned char FillPanel(void*);
-  unsigned char AttrLinkPanelClose(void*);
+  void AttrLinkPanelClose();
 
   ZolOwned<ZolDrwTextQryLinkDlg> _dialog;
   ZolOwned<ZolDialogAgent> _closeAgent;

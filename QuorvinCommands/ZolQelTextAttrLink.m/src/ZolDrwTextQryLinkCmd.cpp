@@ -57,11 +57,10 @@ unsigned char ZolDrwTextQryLinkCmd::FillPanel(void*)
 
 // ---- end
 
-unsigned char ZolDrwTextQryLinkCmd::AttrLinkPanelClose(void*)
+void ZolDrwTextQryLinkCmd::AttrLinkPanelClose()
 {
-  ZOL_CHECK_PTR(_dialog, return 1);
+  ZOL_ENSURE_PTR(_dialog);
   _dialog->SetVisibility(ZolDlgHide);
-  return 1;
 }
 
 ZolStatusChangeRC ZolDrwTextQryLinkCmd::Cancel(ZolCommand* from, ZolNotification* notification)

@@ -140,11 +140,7 @@ unsigned char ZolQelTextAttrLinkCmd::OnSelection(void*)
 
 // ---- links
 
-unsigned char ZolQelTextAttrLinkCmd::OnRowSelectionChange(void*)
-{
-  _isApplied = false;
-  return 1;
-}
+void ZolQelTextAttrLinkCmd::OnRowSelectionChange() { _isApplied = false; }
 
 unsigned char ZolQelTextAttrLinkCmd::OnApply(void*)
 {

@@ -25,7 +25,7 @@ public:
 
 private:
   ZolQelAnnLinkTemplate* GetPanel() const;
-  unsigned char Action_ObjectSelected(void*);
+  void Action_ObjectSelected();
 
   ZolOwned<ZolOtherDocumentAgent> _agent;
   ZolVar<ZolPathElement> _picked;
@@ -47,7 +47,7 @@ public:
   void BuildGraph() override;
 
 private:
-  unsigned char Action_ReturnValue(void*);
+  void Action_ReturnValue();
 
   ZolOwned<ZolPathElementAgent> _agent;
 };

@@ -56,12 +56,11 @@ void ZolQelObjSelForPackageCmd::BuildGraph()
                 Action(&ZolQelObjSelForPackageCmd::Action_ObjectSelected));
 }
 
-unsigned char ZolQelObjSelForPackageCmd::Action_ObjectSelected(void*)
+void ZolQelObjSelForPackageCmd::Action_ObjectSelected()
 {
-  ZOL_CHECK_PTR(GetPanel() && _agent && _agent->GetValue(), return 0);
+  ZOL_ENSURE_PTR(GetPanel() && _agent && _agent->GetValue());
   _picked = ZolTake(_agent->GetValue()->Clone());
   GetPanel()->SetPackageFilterMode(1);
-  return 1;
 }
 
 HRESULT ZolQelObjSelForPackageCmd::GetPackages(ZolListValZolUnicodeString& packages) const
@@ -117,9 +116,8 @@ void ZolQelObjectSelOtherDocCmd::BuildGraph()
                 Action(&ZolQelObjectSelOtherDocCmd::Action_ReturnValue));
 }
 
-unsigned char ZolQelObjectSelOtherDocCmd::Action_ReturnValue(void*)
+void ZolQelObjectSelOtherDocCmd::Action_ReturnValue()
 {
-  ZOL_CHECK_PTR(_agent, return 0);
+  ZOL_ENSURE_PTR(_agent);
   ReturnValue(_agent->GetValue());
-  return 1;
 }

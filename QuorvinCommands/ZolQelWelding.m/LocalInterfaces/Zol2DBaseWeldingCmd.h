@@ -58,10 +58,10 @@ private:
   HRESULT CreateWelding(const ZolMathPoint2D& point, const ZolMathPoint2D& secondPoint);
   /** The object of the first pick that takes weldings for all that it holds. */
   ZolBaseUnknown_var FindWeldment() const;
-  unsigned char Action_FollowMouse(void*);
+  void Action_FollowMouse();
   /** Not before the end: a symbol that follows the mouse would hide the second curve. */
   void LetPick(bool can);
-  unsigned char Action_FinishPosition(void*);
+  void Action_FinishPosition();
 
   // Edition
 

@@ -321,11 +321,10 @@ HRESULT Zol2DBaseWeldingCmd::CreateWelding(const ZolMathPoint2D& point, const Zo
 
 // ---- placement
 
-unsigned char Zol2DBaseWeldingCmd::Action_FollowMouse(void*)
+void Zol2DBaseWeldingCmd::Action_FollowMouse()
 {
   const ZolMathPoint2D point = ToView({_moveIndication->GetX(), _moveIndication->GetY()});
   PositionAnnotationWithLeader(point, _moveIndication->GetModifier(), 0, nullptr);
-  return 1;
 }
 
 void Zol2DBaseWeldingCmd::LetPick(bool can)
@@ -333,11 +332,10 @@ void Zol2DBaseWeldingCmd::LetPick(bool can)
   if (_annotation && !_annotation->IsNull()) ZolDftVisPropertiesToolbox::SetPickMode(_annotation, can, 1);
 }
 
-unsigned char Zol2DBaseWeldingCmd::Action_FinishPosition(void*)
+void Zol2DBaseWeldingCmd::Action_FinishPosition()
 {
   FinishPositionAnnotationWithLeader();
   _isPlaced = true;
-  return 1;
 }
 
 // ---- the window
