@@ -14,8 +14,6 @@ class Zol2DBaseBalloonCmd : public Zol2DBaseTextCmdExt {
 
 public:
   ~Zol2DBaseBalloonCmd() override;
-  ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
-  ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
 
 protected:
   Zol2DBaseBalloonCmd(const ZolString& name, ZolPathElement* path);

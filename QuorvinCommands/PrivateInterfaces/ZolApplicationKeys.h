@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolHeldMode.h"
 #include "ZolUnicodeString.h"
 
 class ZolKeybdEvent;
@@ -7,16 +8,12 @@ class ZolKeybdEvent;
  * key reach it, and the window keeps the focus. */
 class ZolApplicationKeys {
 public:
-  ~ZolApplicationKeys() { GiveBack(); }
   /** False without an application frame. */
   bool Take();
-  bool GiveBack();
+  void GiveBack() { _mode.GiveBack(); }
 
 private:
-  bool Switch(bool isTaken);
-
-  bool _isTaken = false;
-  int _hadFocusTheft = 1, _hadDelAccel = 1;
+  ZolHeldMode _mode;
 };
 
 /** What a key writes into a text; empty for others. */

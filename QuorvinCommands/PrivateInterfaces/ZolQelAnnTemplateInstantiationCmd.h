@@ -1,12 +1,13 @@
 #pragma once
 #include "ZolContextWarning.h"
 #include "ZolQelAnnotCmd.h"
+#include "ZolSheetChoice.h"
 
 class Zol2DPointIndication;
 class ZolPathElementAgent;
 class ZolQelRouteLinkCmd;
 class ZolQelTablePositionAgent;
-ZOL_FORWARD(ZolIDftMultiSheetMode, ZolISheet);
+ZOL_FORWARD(ZolISheet);
 
 /**
  * Places instances of a text, table or label: one on each picked element, whose values their link templates then show, or
@@ -119,8 +120,7 @@ private:
   const bool _takesContainers;
   bool _isRepeated = false;
   int _snapsText = 0, _snapsLeader = 0;
-  ZolIDftMultiSheetMode_var _multiSheetMode;  // null until it was switched on
-  unsigned char _formerMultiSheetMode = 0;
+  ZolSheetChoice _sheetChoice;
 
   ZolBaseUnknown_var _template;
   ZolISheet_var _targetSheet;                      // of the first target

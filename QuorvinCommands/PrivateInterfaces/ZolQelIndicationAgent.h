@@ -1,5 +1,6 @@
 #pragma once
 #include "ZolAcquisitionAgent.h"
+#include "ZolHandleCursor.h"
 
 /** Takes the points of some kinds of events only, and can show a cursor of its own while it does. */
 class ZolQelIndicationAgent : public ZolIndicationAgent {
@@ -23,6 +24,7 @@ private:
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
   bool IsWanted(const ZolCommand* from) const;
 
+  ZolHandleCursor _shown;
   const unsigned int _cursor;
   unsigned int _style;
   unsigned int _cursorType = UsualCursor;

@@ -1,5 +1,5 @@
 #pragma once
-#include "ZolIDftMultiSheetMode.h"
+#include "ZolHeldMode.h"
 #include "ZolPathElementAgent.h"
 
 class ZolFrmEditor;
@@ -8,10 +8,9 @@ ZOL_FORWARD(ZolISheet);
 /** Lets the user look at other sheets while a command runs, from Begin to End or to its own end. */
 class ZolSheetChoice {
 public:
-  ~ZolSheetChoice() { End(); }
   /** In the drawing of the editor. Nothing changes when it has begun. */
   void Begin(ZolFrmEditor* editor);
-  void End();
+  void End() { _mode.GiveBack(); }
 
   /** Picks a sheet by a double-click. */
   static ZolPathElementAgent* CreateAgent(const ZolString& name = "SheetAgent",
@@ -27,6 +26,5 @@ public:
   static HRESULT Show(const ZolISheet_var& sheet);
 
 private:
-  ZolIDftMultiSheetMode_var _mode;  // null before and after
-  bool _former = false;
+  ZolHeldMode _mode;
 };

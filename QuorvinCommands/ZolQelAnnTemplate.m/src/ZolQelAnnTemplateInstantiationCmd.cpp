@@ -7,7 +7,6 @@
 #include "ZolFrmEditor.h"
 #include "ZolIAnn2DSymbol.h"
 #include "ZolIAnnBaseFactory.h"
-#include "ZolIDftMultiSheetMode.h"
 #include "ZolIDrwEltWithLeader.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTextTemplate.h"
@@ -27,12 +26,9 @@
 #include "ZolQelTextTemplateToolbox.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolSettingRepository.h"
-#include "ZolSheetChoice.h"
 
 ZOL_REGISTER(ZolQelAnnTemplateInstantiationCmd, Implementation, ZolQelAnnotCmd, "ZolNull");
 ZOL_TIE(ZolIRepeatableCommand, ZolQelAnnTemplateInstantiationCmd);
-
-typedef ZolQelTextTemplateToolbox Toolbox;
 
 /** What differs by the kind of the template. */
 static constexpr struct {
@@ -98,10 +94,7 @@ void ZolQelAnnTemplateInstantiationCmd::Initialize()
   _snapsLeader = ZolReadSetting("DraftingOptions", "DrwTextLeadSnappingOn", 0);
 }
 
-ZolQelAnnTemplateInstantiationCmd::~ZolQelAnnTemplateInstantiationCmd()
-{
-  if (_multiSheetMode) Toolbox::ManageMultiSheetMode(_multiSheetMode, _formerMultiSheetMode, 0);
-}
+ZolQelAnnTemplateInstantiationCmd::~ZolQelAnnTemplateInstantiationCmd() = default;
 
 void ZolQelAnnTemplateInstantiationCmd::RepeatCommand()
 {
@@ -216,11 +209,7 @@ void ZolQelAnnTemplateInstantiationCmd::BuildGraph()
     for (ZolDialogState* const state : {start, element})
       AddTransition(state, state, IsOutputSetCondition(_sheetAgent), Action(&Self::Action_ChangeSheet));
 
-  const auto mode = ZolQeuEditorToolbox::GetUIActiveObject<ZolIDftMultiSheetMode>(GetEditor());
-  unsigned char on = 1;
-  if (!mode || FAILED(Toolbox::ManageMultiSheetMode(mode, _formerMultiSheetMode, 1))) return;
-  _multiSheetMode = mode;
-  Toolbox::ManageMultiSheetMode(mode, on, 0);
+  _sheetChoice.Begin(GetEditor());
 }
 
 ZolDialogState* ZolQelAnnTemplateInstantiationCmd::AddNamedState(const char* name, const char* message)

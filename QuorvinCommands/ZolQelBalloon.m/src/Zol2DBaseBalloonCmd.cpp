@@ -27,22 +27,10 @@ Zol2DBaseBalloonCmd::Zol2DBaseBalloonCmd(const ZolString& name, ZolPathElement* 
     : Zol2DBaseTextCmdExt(name, path)
 {
   ZolQeuEditorToolbox::GetActiveWorkingSheetPath(GetEditor(), _workingSheetPath);
+  _sheetChoice.Begin(GetEditor());
 }
 
 Zol2DBaseBalloonCmd::~Zol2DBaseBalloonCmd() = default;
-
-ZolStatusChangeRC Zol2DBaseBalloonCmd::Activate(ZolCommand* from, ZolNotification* notification)
-{
-  // Not in the constructor: a balloon command that this one replaces gives the mode back first.
-  _sheetChoice.Begin(GetEditor());
-  return Zol2DBaseTextCmdExt::Activate(from, notification);
-}
-
-ZolStatusChangeRC Zol2DBaseBalloonCmd::Cancel(ZolCommand* from, ZolNotification* notification)
-{
-  _sheetChoice.End();
-  return Zol2DBaseTextCmdExt::Cancel(from, notification);
-}
 
 HRESULT Zol2DBaseBalloonCmd::InitDialogWindow()
 {

@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolHeldMode.h"
 #include "ZolIQelPolyline2D.h"
 #include "ZolList.h"
 #include "ZolPathElement.h"
@@ -91,4 +92,5 @@ private:
   ZolOwned<ZolIndicationAgent> _closureAgent;  // where the mouse is
   ZolOwned<ZolAgentSet> _agentSet;
   ZolIQelPolyline2D_var _polyline;
+  ZolHeldMode _dynamicMode;
 };

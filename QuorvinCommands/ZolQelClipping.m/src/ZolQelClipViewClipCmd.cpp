@@ -136,9 +136,12 @@ void ZolQelClipViewClipCmd::BuildGraph()
 
 ZolStatusChangeRC ZolQelClipViewClipCmd::Activate(ZolCommand*, ZolNotification*)
 {
-  ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
+  const ZolWeakPointer<ZolViewer> viewer = ZolViewer::GetCurrentViewer();
   ZOL_CHECK_PTR(viewer, return ZolStatusChangeFailed);
-  ZOL_CHECK_TRUE(sZolVisForceDynamicMode(viewer, 1) == 0, return ZolStatusChangeFailed);
+  _dynamicMode.Take("Dynamic", viewer, [viewer] {
+    sZolVisForceDynamicMode(viewer, 1);
+    return [viewer] { sZolVisForceDynamicMode(viewer, 0); };
+  });
   RefreshSDOAgents();
   return ZolStatusChangeDone;
 }
@@ -156,9 +159,8 @@ ZolStatusChangeRC ZolQelClipViewClipCmd::Cancel(ZolCommand*, ZolNotification*)
     GetEditor()->GetCSO()->AddElement(_viewPath, 1);
     if (GetStartMode() != 3) new ZolQelClipViewModifyCmd;
   }
-  ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
-  ZOL_CHECK_PTR(viewer, return ZolStatusChangeFailed);
-  return sZolVisForceDynamicMode(viewer, 0) == 0 ? ZolStatusChangeDone : ZolStatusChangeFailed;
+  _dynamicMode.GiveBack();
+  return ZolStatusChangeDone;
 }
 
 void ZolQelClipViewClipCmd::HideWork() { ErasePolyline(); }

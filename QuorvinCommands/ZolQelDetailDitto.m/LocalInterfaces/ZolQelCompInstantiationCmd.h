@@ -1,7 +1,7 @@
 #pragma once
 #include "ZolDscCompInstantiationCmd.h"
-#include "ZolIDftMultiSheetMode.h"
 #include "ZolISheet.h"
+#include "ZolSheetChoice.h"
 
 /** Places dittos of a detail in the current view of a drawing. */
 class ZolQelCompInstantiationCmd : public ZolDscCompInstantiationCmd {
@@ -18,14 +18,14 @@ public:
   unsigned char RestoreCommandSheet() override;
   unsigned char OnSheetActivation(void*) override;
   unsigned char ExposeInstances(void*) override;
-  HRESULT GetMultiSheetMode(bool& on) override;
+  HRESULT GetMultiSheetMode(bool& on) override { return on = false, S_OK; }
   HRESULT SetMultiSheetMode(bool on) override;
   HRESULT DeleteElement(ZolBaseUnknown* element) override;
   HRESULT ConvertPointToWorkingView(ZolPathElement* path, ZolMathPoint2D& point) override;
 
 private:
   unsigned char CheckSheetActivation(ZolDialogAgent*, void*);
-  ZolIDftMultiSheetMode_var FindMode() const;
 
+  ZolSheetChoice _sheetChoice;
   ZolISheet_var _commandSheet;  // on which the next ditto is placed
 };

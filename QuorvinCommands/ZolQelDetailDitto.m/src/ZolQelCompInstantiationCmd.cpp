@@ -13,7 +13,6 @@
 #include "ZolQozCoordConverter.h"
 #include "ZolQozTolerances.h"
 #include "ZolSettingRepository.h"
-#include "ZolSheetChoice.h"
 
 ZOL_REGISTER(ZolQelCompInstantiationCmd, Implementation, ZolDscCompInstantiationCmd, "ZolNull");
 ZOL_FACTORY(ZolQelCompInstantiationCmd, void*);
@@ -56,36 +55,13 @@ unsigned char ZolQelCompInstantiationCmd::OnSheetActivation(void*)
 
 unsigned char ZolQelCompInstantiationCmd::RestoreCommandSheet()
 {
-  if (FAILED(ZolSheetChoice::Show(_commandSheet))) return false;
-  bool isOn = false;
-  if (FAILED(GetMultiSheetMode(isOn))) return false;
-  return !isOn || SUCCEEDED(SetMultiSheetMode(false));
-}
-
-ZolIDftMultiSheetMode_var ZolQelCompInstantiationCmd::FindMode() const
-{
-  ZOL_CHECK_HANDLER(_commandSheet, return nullptr);
-  ZolIDrawing_var drawing;
-  _commandSheet->GetDrawing(drawing);
-  const ZolIDftMultiSheetMode_var mode = drawing;
-  ZOL_CHECK_HANDLER(mode, return nullptr);
-  return mode;
-}
-
-HRESULT ZolQelCompInstantiationCmd::GetMultiSheetMode(bool& on)
-{
-  on = false;
-  const ZolIDftMultiSheetMode_var mode = FindMode();
-  if (!mode) return E_UNEXPECTED;
-  ZOL_CHECK_TRUE(SUCCEEDED(mode->GetMultiSheetMode(on)), return E_UNEXPECTED);
-  return S_OK;
+  _sheetChoice.End();
+  return SUCCEEDED(ZolSheetChoice::Show(_commandSheet));
 }
 
 HRESULT ZolQelCompInstantiationCmd::SetMultiSheetMode(bool on)
 {
-  const ZolIDftMultiSheetMode_var mode = FindMode();
-  if (!mode) return E_UNEXPECTED;
-  ZOL_CHECK_TRUE(SUCCEEDED(mode->SetMultiSheetMode(on)), return E_UNEXPECTED);
+  on ? _sheetChoice.Begin(GetEditor()) : _sheetChoice.End();
   return S_OK;
 }
 

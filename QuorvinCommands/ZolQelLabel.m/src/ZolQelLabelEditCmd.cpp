@@ -146,14 +146,13 @@ ZolStatusChangeRC ZolQelLabelEditCmd::Activate(ZolCommand* from, ZolNotification
 
 ZolStatusChangeRC ZolQelLabelEditCmd::Desactivate(ZolCommand* from, ZolNotification* notification)
 {
-  const bool hasKeys = _keys.GiveBack();
-  ZOL_CHECK_TRUE(hasKeys, return ZolStatusChangeFailed);
+  _keys.GiveBack();
   return ZolStateCommand::Desactivate(from, notification);
 }
 
 ZolStatusChangeRC ZolQelLabelEditCmd::Cancel(ZolCommand* from, ZolNotification* notification)
 {
-  const bool hadKeys = _keys.GiveBack();
+  _keys.GiveBack();
   HideModifiableAnnotations();
   if (ZolFrmEditor* const editor = GetEditor()) {
     RemoveSubscriberCallbacks(editor->GetCSO());
@@ -167,7 +166,6 @@ ZolStatusChangeRC ZolQelLabelEditCmd::Cancel(ZolCommand* from, ZolNotification* 
     _label->EndEdition();
     SelectOnly(isThere ? _path : nullptr);
   }
-  ZOL_CHECK_TRUE(hadKeys, return ZolStatusChangeFailed);
   return ZolStateCommand::Cancel(from, notification);
 }
 

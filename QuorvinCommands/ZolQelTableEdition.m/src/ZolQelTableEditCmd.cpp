@@ -82,7 +82,7 @@ void ZolQelTableEditCmd::TakeKeysFromApplication(bool isActive)
   if (std::exchange(_hasKeys, isActive) == isActive) return;
   if (isActive) _viewer = ZolQesToolbox::GetViewerFromCurrentWindow();
   if (_viewer) _viewer->SetDrillSelectorOn(!isActive);
-  isActive ? _keys.Take() : _keys.GiveBack();
+  isActive ? void(_keys.Take()) : _keys.GiveBack();
 }
 
 ZolStatusChangeRC ZolQelTableEditCmd::Activate(ZolCommand* from, ZolNotification* notification)

@@ -1,30 +1,27 @@
 #include "ZolApplicationKeys.h"
 
-#include <utility>
-
 #include "ZolApplicationFrame.h"
 #include "ZolDlgDocument.h"
 #include "ZolDlgDocumentProtected.h"
 #include "ZolViewerEvents.h"
 
-bool ZolApplicationKeys::Take() { return Switch(true); }
-bool ZolApplicationKeys::GiveBack() { return Switch(false); }
-
-bool ZolApplicationKeys::Switch(bool isTaken)
+bool ZolApplicationKeys::Take()
 {
   const ZolApplicationFrame* const frame = ZolApplicationFrame::GetFrame();
   if (!frame) return false;
-  if (std::exchange(_isTaken, isTaken) == isTaken) return true;
-  typedef ZolDlgDocumentProtected Access;
-  auto* const window = dynamic_cast<ZolDlgDocument*>(frame->GetMainWindow());
-  ZolDlgDocument* const document = frame->GetApplicationDocument();
-  if (isTaken) {
-    _hadFocusTheft = Access::IsFocusTheftActive(window);
-    _hadDelAccel = Access::IsDelAccelActive(document);
-  }
-  Access::SetFocusTheftActive(window, !isTaken && _hadFocusTheft);
-  Access::SetDelAccelActive(document, !isTaken && _hadDelAccel);
-  Access::SetMonoCharAccelActive(document, !isTaken);
+  _mode.Take("Keys", nullptr, [frame] {
+    typedef ZolDlgDocumentProtected Access;
+    auto* const window = dynamic_cast<ZolDlgDocument*>(frame->GetMainWindow());
+    ZolDlgDocument* const document = frame->GetApplicationDocument();
+    const auto set = [window, document](int theft, int deletes, int characters) {
+      Access::SetFocusTheftActive(window, theft);
+      Access::SetDelAccelActive(document, deletes);
+      Access::SetMonoCharAccelActive(document, characters);
+    };
+    const int theft = Access::IsFocusTheftActive(window), deletes = Access::IsDelAccelActive(document);
+    set(0, 0, 0);
+    return [=] { set(theft, deletes, 1); };
+  });
   return true;
 }
 

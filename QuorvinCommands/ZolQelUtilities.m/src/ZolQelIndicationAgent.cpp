@@ -1,21 +1,11 @@
 #include "ZolQelIndicationAgent.h"
 
+#include "ZolDialog.h"
 #include "ZolQelCursorDefinition.h"
 #include "ZolSelector.h"
-#include "ZolViewer.h"
 #include "ZolVisuHandle.h"
 
 ZOL_REGISTER(ZolQelIndicationAgent, Implementation, ZolIndicationAgent, "ZolNull");
-
-/** 0 shows the usual one. */
-static void ShowInViewer(unsigned int cursor)
-{
-  ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
-  ZOL_ENSURE_PTR(viewer);
-  ZolDialog* const blackBox = viewer->GetBlackBox();
-  ZOL_ENSURE_PTR(blackBox);
-  cursor ? blackBox->UseCursor(cursor) : blackBox->ResetCursor();
-}
 
 ZolQelIndicationAgent::ZolQelIndicationAgent(const ZolString& name, unsigned int style)
     : ZolIndicationAgent(name), _cursor(ZolQelCursorDefinition::DefineCursor(CursorOK)), _style(style)
@@ -23,7 +13,7 @@ ZolQelIndicationAgent::ZolQelIndicationAgent(const ZolString& name, unsigned int
 
 ZolQelIndicationAgent::~ZolQelIndicationAgent()
 {
-  ShowInViewer(0);
+  _shown.Leave();
   ZolDialog::FreeCursor(_cursor);
 }
 
@@ -44,14 +34,14 @@ bool ZolQelIndicationAgent::IsWanted(const ZolCommand* from) const
 ZolBaseUnknown* ZolQelIndicationAgent::DecodeNotification(ZolCommand* from, ZolNotification* notification)
 {
   ZOL_CHECK_PTR(from, return nullptr);
-  ShowInViewer(0);
+  _shown.Reset();
   if (!IsWanted(from)) return nullptr;
-  if (_cursorType == OwnCursor) ShowInViewer(_cursor);
+  if (_cursorType == OwnCursor) _shown.Show(_cursor);
   return ZolIndicationAgent::DecodeNotification(from, notification);
 }
 
 ZolStatusChangeRC ZolQelIndicationAgent::Cancel(ZolCommand*, ZolNotification*)
 {
-  if (_cursorType == OwnCursor) ShowInViewer(0);
+  _shown.Leave();
   return ZolStatusChangeDone;
 }

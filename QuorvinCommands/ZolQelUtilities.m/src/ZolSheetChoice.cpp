@@ -1,23 +1,19 @@
 #include "ZolSheetChoice.h"
 
+#include "ZolIDftMultiSheetMode.h"
 #include "ZolIDrawing.h"
 #include "ZolISheet.h"
 #include "ZolQeuEditorToolbox.h"
 
 void ZolSheetChoice::Begin(ZolFrmEditor* editor)
 {
-  if (_mode) return;
   const auto mode = ZolQeuEditorToolbox::GetUIActiveObject<ZolIDftMultiSheetMode>(editor);
   if (!mode) return;
-  ZOL_ENSURE_TRUE(SUCCEEDED(mode->GetMultiSheetMode(_former)));
-  _mode = mode;
-  ZOL_CHECK_TRUE(SUCCEEDED(mode->SetMultiSheetMode(true)));
-}
-
-void ZolSheetChoice::End()
-{
-  const ZolIDftMultiSheetMode_var mode = std::exchange(_mode, nullptr);
-  if (mode) ZOL_CHECK_TRUE(SUCCEEDED(mode->SetMultiSheetMode(_former)));
+  _mode.Take("MultiSheet", mode->GetImpl(), [mode] {
+    bool wasOn = false;
+    ZOL_CHECK_TRUE(SUCCEEDED(mode->GetMultiSheetMode(wasOn)) && SUCCEEDED(mode->SetMultiSheetMode(true)));
+    return [mode, wasOn] { mode->SetMultiSheetMode(wasOn); };
+  });
 }
 
 ZolPathElementAgent* ZolSheetChoice::CreateAgent(const ZolString& name, std::uint64_t behavior)
