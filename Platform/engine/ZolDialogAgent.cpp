@@ -139,7 +139,9 @@ void ZolDialogAgent::UpdateShown()
   ZolFrmEditor* const editor = GetEditor();
   ZolSO* const shown = editor && ZolIVisu_var(this) ? editor->GetInteractiveSet() : nullptr;
   if (!shown) return;
-  if (_visibility == 1 && !IsDestructionRequested() && IsInCurrentState())
+  const ZolStateCommand* const command = GetStateCommand();
+  const bool isHidden = _visibility != 1 || (command && command->IsHidden());
+  if (!isHidden && !IsDestructionRequested() && IsInCurrentState())
     shown->AddElement(this);
   else
     shown->RemoveElement(this);

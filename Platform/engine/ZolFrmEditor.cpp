@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "ZolISheet.h"
 #include "ZolIWorkingContext.h"
 
 ZOL_REGISTER(ZolFrmEditor, Implementation, ZolBaseUnknown, "ZolNull");
@@ -54,6 +55,13 @@ ZolISO* ZolFrmEditor::GetISO()
 {
   if (!_interactive && s_makeISO) _interactive = s_makeISO(this, _interactiveOwner);
   return _interactive;
+}
+
+ZolISheet_var ZolFrmEditor::GetShownSheet() const
+{
+  ZolPathElement path;
+  GetWorkingPath(path);
+  return path.FindElement(ZolISheet::ClassId());
 }
 
 void ZolFrmEditor::GetWorkingPath(ZolPathElement& path) const

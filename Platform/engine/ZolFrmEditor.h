@@ -6,6 +6,7 @@
 
 class ZolDocument;
 class ZolISO;
+ZOL_FORWARD(ZolISheet);
 
 /** One a document window: the document's path, what is active in it, and the sets of selected objects. */
 class ZolFrmEditor : public ZolBaseUnknown {
@@ -54,6 +55,8 @@ public:
 
   /** The UI-active path and its active children: drawing, current sheet, current view. */
   void GetWorkingPath(ZolPathElement& path) const;
+  /** The sheet in that path; null where the document has none. */
+  ZolISheet_var GetShownSheet() const;
 
 private:
   ZolPathElement _root, _active;

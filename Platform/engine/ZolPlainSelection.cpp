@@ -7,6 +7,7 @@
 #include "ZolIEdit.h"
 #include "ZolIEditMove2D.h"
 #include "ZolIInSelect.h"
+#include "ZolISheet.h"
 #include "ZolRunningCommands.h"
 
 namespace {
@@ -15,6 +16,7 @@ namespace {
 struct Move {
   ZolBaseUnknown_var selected;
   ZolBaseUnknown_WR command;
+  bool isSeen;
 };
 
 std::vector<Move> s_moves;
@@ -37,6 +39,14 @@ void Select(ZolCSO& selection, ZolPathElement* path, bool extends)
   }
 }
 
+/** Not when another sheet is shown than that on which it lies. */
+bool IsSeen(ZolBaseUnknown* selected)
+{
+  const auto* const path = dynamic_cast<ZolPathElement*>(selected);
+  const ZolISheet_var sheet = path ? path->FindElement(ZolISheet::ClassId()) : nullptr;
+  return !sheet || sheet->IsNull() || sheet->IsActiveSheet();
+}
+
 /** Null for what cannot be moved. */
 ZolCommand* MakeMove(ZolBaseUnknown* selected)
 {
@@ -48,7 +58,7 @@ ZolCommand* MakeMove(ZolBaseUnknown* selected)
 void FollowSingle(ZolFrmEditor* editor, const ZolSO& selection)
 {
   auto* const path = selection.GetSize() == 1 ? dynamic_cast<ZolPathElement*>(selection[0]) : nullptr;
-  const ZolIInSelect_var element = path ? path->GetLeafElement() : nullptr;
+  const ZolIInSelect_var element = path && IsSeen(path) ? path->GetLeafElement() : nullptr;
   if (element == s_single.element && (!element || editor == s_single.editor)) return;
   const Single former = std::exchange(s_single, element ? Single{element, editor} : Single{});
   if (former.element) former.element->End(former.editor);
@@ -59,7 +69,7 @@ bool IsFollowed(const ZolSO& selection)
 {
   if (selection.GetSize() != static_cast<int>(s_moves.size())) return false;
   for (int i = 0; i < selection.GetSize(); ++i)
-    if (s_moves[i].selected != selection[i]) return false;
+    if (s_moves[i].selected != selection[i] || s_moves[i].isSeen != IsSeen(selection[i])) return false;
   return true;
 }
 
@@ -108,10 +118,11 @@ bool ZolPlainSelection::FollowSelection()
   const ZolSO selection = selected;
   std::vector<ZolCommand*> agents;
   for (int i = 0; i < selection.GetSize(); ++i) {
-    const auto known = former.extract(selection[i]);
+    const bool isSeen = IsSeen(selection[i]);
+    const auto known = isSeen ? former.extract(selection[i]) : decltype(former)::node_type();
     ZolCommand* agent = known ? known.mapped().operator->() : nullptr;
-    if (!agent || agent->IsDestructionRequested()) agent = MakeMove(selection[i]);
-    s_moves.push_back({selection[i], agent});
+    if (isSeen && (!agent || agent->IsDestructionRequested())) agent = MakeMove(selection[i]);
+    s_moves.push_back({selection[i], agent, isSeen});
     if (agent) agents.push_back(agent);
   }
   for (const auto& [path, command] : former) command->RequestDelayedDestruction();

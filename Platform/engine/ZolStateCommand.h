@@ -120,6 +120,8 @@ public:
   bool IsIn(const ZolDialogState* state) const { return _phase == Runs && _current == state; }
   /** Whether it sits in a state of another command. */
   bool IsAgent() const { return GetStateCommand() != nullptr; }
+  /** Its work is not seen for the moment, nor are its agents. */
+  bool IsHidden() const { return _isHidden || (IsAgent() && GetStateCommand()->IsHidden()); }
   /** The started command for whom this agent or command works; null without one. */
   static ZolCommand* GetRunningOwner(ZolCommand* command);
   /** Gives an event to the agents of the current state, in order. True when one has taken an element. */
@@ -212,7 +214,15 @@ private:
   /** Neither it nor the command for which it works is suspended. */
   bool IsAtWork();
   void Disappear();
+  /** Also those of inner commands. */
+  void UpdateShownAgents();
   bool Withdraw();
+  /** The command works on the sheet on which it begins, or to which it has led the user itself. When another one comes to the
+   * front, or it is deleted, the command ends; but in multi-sheet mode the user only looks at others. */
+  void FollowSheet();
+  bool HasLostSheet() const;
+  bool HasLost() const { return _memory.HasLost() || HasLostSheet(); }
+  void EndForOtherSheet();
   /** After a loss: to the first state, or to the end. */
   void Recover();
   void OfferSelection(const std::vector<ZolDialogAgent*>& agents);
@@ -245,9 +255,10 @@ private:
   bool _undoAtEnd = false;
 
   ZolCommandMemory _memory;
-  Values _initialValues;  // of each run, before Activate
-  Values _firstValues;    // of this run, in its first state
-  Values _knownValues;    // with the newest step
+  ZolBaseUnknown_var _sheet;  // none for agents
+  Values _initialValues;      // of each run, before Activate
+  Values _firstValues;        // of this run, in its first state
+  Values _knownValues;        // with the newest step
   bool _isHidden = false;
   bool _isLost = false;  // it ends because what it works on is gone
 };

@@ -5,6 +5,9 @@
 
 #include "ZolAgentSet.h"
 #include "ZolFrmEditor.h"
+#include "ZolIDftMultiSheetMode.h"
+#include "ZolIDrawing.h"
+#include "ZolISheet.h"
 #include "ZolRunningCommands.h"
 #include "ZolScopedValue.h"
 #include "ZolStateCommand.h"
@@ -97,6 +100,7 @@ bool ZolStateCommand::BeginAnew()
 void ZolStateCommand::EnterFirst()
 {
   _phase = Runs;
+  FollowSheet();
   WaitForNext(GetCurrentAgents());
   Enter(_current);
   _firstValues = _knownValues = _memory.GetValues();
@@ -104,7 +108,7 @@ void ZolStateCommand::EnterFirst()
 
 void ZolStateCommand::ResumeRun(ZolCommand* from)
 {
-  if (_memory.HasLost()) Recover();
+  if (HasLost()) Recover();
   if (_phase != Runs) return;
   ZolCommand::ResumeRun(from);
   Reappear();
@@ -209,9 +213,12 @@ bool ZolStateCommand::ScanInnermost()
   for (const auto& agent : agents)
     if (auto* const inner = dynamic_cast<ZolStateCommand*>(agent.operator->()))
       if (inner->ScanInnermost()) return true;
-  if (_memory.HasLost()) {
-    // A suspended command finds out when it is resumed.
-    if (!IsAtWork()) return false;
+  if (HasLost()) {
+    // A suspended command finds out when it is resumed, but does not wait to leave the sheet.
+    if (!IsAtWork()) {
+      if (HasLostSheet()) Disappear();
+      return false;
+    }
     Recover();
     return true;
   }
@@ -274,6 +281,7 @@ bool ZolStateCommand::FireFirst(const Agents& marked)
     if (condition && !condition->IsTrue(data)) continue;
     const ZolVar<ZolDiaAction> action = transition->GetAction();
     const bool done = !action || action->Execute(ZolDiaAction::Run, data);
+    if (auto* const owner = dynamic_cast<ZolStateCommand*>(GetRunningOwner(this))) owner->FollowSheet();
     if (done || !condition) Go(transition, valued, place);
     return action != nullptr;
   }
@@ -324,6 +332,28 @@ void ZolStateCommand::EndRun(ZolCommand* from, int type)
 
 // ---- undo, redo and loss
 
+static bool IsMultiSheet(const ZolISheet_var& sheet)
+{
+  ZolIDrawing_var drawing;
+  sheet->GetDrawing(drawing);
+  const ZolIDftMultiSheetMode_var mode = drawing;
+  bool isOn = false;
+  return mode && SUCCEEDED(mode->GetMultiSheetMode(isOn)) && isOn;
+}
+
+void ZolStateCommand::FollowSheet()
+{
+  const ZolISheet_var former = _sheet;
+  if (IsAgent() || (former && !former->IsNull() && IsMultiSheet(former))) return;
+  _sheet = GetEditor() ? GetEditor()->GetShownSheet() : nullptr;
+}
+
+bool ZolStateCommand::HasLostSheet() const
+{
+  const ZolISheet_var sheet = _sheet;
+  return sheet && (sheet->IsNull() || (!sheet->IsActiveSheet() && !IsMultiSheet(sheet)));
+}
+
 bool ZolStateCommand::IsAtWork()
 {
   return _phase == Runs && GetRunningOwner(this) == ZolRunningCommands::GetActive();
@@ -345,13 +375,24 @@ std::pair<ZolStateCommand::Values, ZolStateCommand::Values> ZolStateCommand::Kee
 
 void ZolStateCommand::Disappear()
 {
-  if (!std::exchange(_isHidden, true) && _phase == Runs) HideWork();
+  if (std::exchange(_isHidden, true) || _phase != Runs) return;
+  HideWork();
+  UpdateShownAgents();
+}
+
+void ZolStateCommand::UpdateShownAgents()
+{
+  for (const auto& agent : GetCurrentAgents()) {
+    agent->UpdateShown();
+    if (auto* const inner = dynamic_cast<ZolStateCommand*>(agent.operator->())) inner->UpdateShownAgents();
+  }
 }
 
 void ZolStateCommand::Reappear()
 {
-  if (!_isHidden || !IsAtWork() || _memory.HasLost()) return;
+  if (!_isHidden || !IsAtWork() || HasLost()) return;
   _isHidden = false;
+  UpdateShownAgents();
   ShowWork();
 }
 
@@ -365,13 +406,25 @@ void ZolStateCommand::ReturnTo(const Position& position)
   if (position.state) ReturnTo(*position.state);
   _memory.SetValues(position.values);
   _knownValues = position.values;
+  FollowSheet();
+}
+
+/** What it works on is still there, and the user stays where he has gone. */
+void ZolStateCommand::EndForOtherSheet()
+{
+  const ZolISheet_var shown = GetEditor()->GetShownSheet();
+  Finish(ZolStateCancelNotification::EndedForAnotherCommand);
+  ZolIDrawing_var drawing;
+  if (shown && !shown->IsNull() && !shown->IsActiveSheet()) shown->GetDrawing(drawing);
+  if (drawing) drawing->SetCurrentSheet(shown);
 }
 
 void ZolStateCommand::Recover()
 {
+  if (HasLostSheet() && !_sheet->IsNull() && !_memory.HasLost()) return EndForOtherSheet();
   Disappear();
   _memory.SetValues(_firstValues);
-  if (_memory.HasLost()) {
+  if (HasLost()) {
     _isLost = true;
     return Finish(ZolStateCancelNotification::EndedForAnotherCommand);
   }

@@ -57,6 +57,7 @@ int ZolISO::RemoveElement(ZolBaseUnknown* element, int notify)
   const ZolBaseUnknown_var known = (*this)[Locate(element)];  // an equal path may be given
   if (!known || !ZolSO::RemoveElement(known, notify)) return 0;
   if (const auto holder = _holders.extract(known->GetImpl())) holder.mapped()->Destroy();
+  std::erase(_ofCommands, known);
   const ZolModifyRemoveRep removal(element);
   for (const View& view : std::vector(_views)) {
     if (view.isOwn) {
@@ -78,7 +79,7 @@ HRESULT ZolISO::Show(ZolBaseUnknown* object)
   const ZolIModelEvents_var events = this;
   ZOL_CHECK_HANDLER(events, return E_FAIL);
   events->ConnectTo(object);
-  AddElement(object);
+  if (AddElement(object)) _ofCommands.push_back(object);
   return S_OK;
 }
 
@@ -116,6 +117,14 @@ void ZolISO::OnModelEvent(const ZolNotification& notification)
     if (view.isOwn)
       if (const ZolIVisu_var visu = ZolVisManager::FindVisu(this, view.iid))
         ZolVisManager::GetVisManager()->Refresh(*visu, notification, view.iid);
+}
+
+void ZolISO::DrawAnew()
+{
+  const IID& iid = ZolI2DGeoVisu::ClassId();
+  for (const ZolBaseUnknown_var& object : std::vector(_ofCommands))
+    if (const ZolIVisu_var visu = ZolVisManager::FindVisu(object, iid))
+      ZolVisManager::GetVisManager()->Refresh(*visu, ZolModify(object), iid);
 }
 
 void ZolISO::ShowIn(const View& view, ZolBaseUnknown* element)

@@ -35,6 +35,8 @@ public:
   bool Holds(const ZolBaseUnknown* element) const { return _holders.contains(element->GetImpl()); }
   /** A model event about one of its elements. */
   void OnModelEvent(const ZolNotification& notification);
+  /** A view has moved: the objects of commands that are shown above it move with it. */
+  void DrawAnew();
   /** The rep of an element that had none before. */
   bool Show(ZolBaseUnknown* element, ZolRep* rep);
 
@@ -51,6 +53,7 @@ private:
 
   ZolVar<Zol2DBagRep> _rep;
   std::unordered_map<const ZolBaseUnknown*, ZolVar<Zol2DBagRep>> _holders;  // a bag an element
+  std::vector<ZolBaseUnknown_var> _ofCommands;
   std::vector<View> _views;
   int _updateCount = 0;
 };

@@ -46,8 +46,10 @@ void ZolVisManager::OnModelEvent(const ZolNotification& notification)
       if (rep && pickability) rep->SetPickMode(!pickability->GetPick());
     }
   }
-  for (ZolISO* set : std::vector(_interactiveSets))
+  for (ZolISO* set : std::vector(_interactiveSets)) {
     if (set->Holds(object)) set->OnModelEvent(notification);
+    if (event->IsAKindOf(ZolModifyPositionMatrix::ClassName())) set->DrawAnew();
+  }
 }
 
 void ZolVisManager::Refresh(ZolIVisu& visu, const ZolNotification& notification, const IID& iid)

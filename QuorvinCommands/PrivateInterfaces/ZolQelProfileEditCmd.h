@@ -8,7 +8,6 @@ class ZolBarView;
 class ZolIndicationAgent;
 class ZolManipulatorAgent;
 class ZolPathElement;
-class ZolSheetWatch;
 ZOL_FORWARD(ZolIQelBarViewExecuteComponent);
 
 /**
@@ -72,7 +71,6 @@ protected:
   ZolOwned<ZolDialogAgent> _subCmdEndAgent;  // valued however the command of the bar ends
   ZolVar<ZolStateCommand> _subCmd;
   ZolDialogTransition* _endOfSubCmd = nullptr;
-  ZolVar<ZolSheetWatch> _sheetWatch;
   bool _isFirstShow = true;
 
 private:

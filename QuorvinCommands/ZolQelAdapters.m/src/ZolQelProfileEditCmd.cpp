@@ -9,7 +9,6 @@
 #include "ZolManipulatorAgent.h"
 #include "ZolPickPath.h"
 #include "ZolQelBarViewModel.h"
-#include "ZolSheetWatch.h"
 
 ZOL_REGISTER(ZolQelProfileEditCmd, Implementation, ZolStateCommand, "ZolNull");
 ZOL_TIE(ZolIQelBarViewExecuteComponent, ZolQelProfileEditCmd);
@@ -76,7 +75,6 @@ unsigned char ZolQelProfileEditCmd::Action_CreateManip(void*)
   if (IsDestructionRequested()) return false;
   BeforeCreateManip();
   _manipAgent = CreateManipAgent();
-  if (!_sheetWatch) _sheetWatch = ZolTake(new ZolSheetWatch(this, _path));
   return true;
 }
 

@@ -6,7 +6,6 @@
 class Zol2DPointIndication;
 class ZolPathElementAgent;
 class ZolQelClipViewManipulator;
-class ZolSheetWatch;
 
 /** Lets the user reshape the circle or polygon by which a view is clipped, until he clicks beside it. */
 class ZolQelClipViewModifyCmd : public ZolStateCommand {
@@ -33,5 +32,4 @@ private:
   ZolOwned<ZolPathElementAgent> _viewAgent;
   ZolOwned<Zol2DPointIndication> _endAgent;
   ZolOwned<ZolQelClipViewManipulator> _manipulator;
-  ZolVar<ZolSheetWatch> _sheetWatch;
 };

@@ -9,7 +9,6 @@
 #include "ZolMsgCatalog.h"
 #include "ZolPathElementAgent.h"
 #include "ZolQelClipViewManipulator.h"
-#include "ZolSheetWatch.h"
 
 ZOL_REGISTER(ZolQelClipViewModifyCmd, Implementation, ZolStateCommand, "ZolNull");
 ZOL_FACTORY(ZolQelClipViewModifyCmd);
@@ -64,7 +63,6 @@ unsigned char ZolQelClipViewModifyCmd::Action_CreateManipulator(void*)
   ZOL_CHECK_HANDLER(clipping, return 0);
   if (FAILED(ZolMakeViewCurrent(clipping))) return 0;
   _manipulator = new ZolQelClipViewManipulator(_viewPath);
-  _sheetWatch = ZolTake(new ZolSheetWatch(this, _viewPath));
   return 1;
 }
 

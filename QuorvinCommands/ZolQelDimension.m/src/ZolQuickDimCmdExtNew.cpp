@@ -295,7 +295,7 @@ ZolStatusChangeRC ZolQuickDimCmdExtNew::Cancel(ZolCommand*, ZolNotification* not
   if (_angleAgent) SaveAlongDirAng(_angleAgent->GetValue());
 
   _toolbarSpy = nullptr;
-  if (cancel->GetType() != ZolStateCancelNotification::NormalEnd) ZolSktEditorToolbox::EmptySO();
+  if (cancel->GetType() != ZolStateCancelNotification::NormalEnd) ZolQeuEditorToolbox::EmptySO(GetEditor());
   ManipAgentSystem_Remove();
   ManipAgent_Remove(false, true);
   if (_hasDriven) TellDocument();

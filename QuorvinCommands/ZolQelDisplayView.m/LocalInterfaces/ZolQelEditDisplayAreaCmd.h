@@ -6,7 +6,6 @@
 
 class ZolIndicationAgent;
 class ZolQelAreaManipAgent;
-class ZolSheetWatch;
 
 /** Lets the user reshape the display area of a view by handles. A click elsewhere writes it to the view. */
 class ZolQelEditDisplayAreaCmd : public ZolStateCommand {
@@ -30,13 +29,10 @@ protected:
 private:
   /** The whole view is seen meanwhile. */
   bool ShowHandles();
-  /** The view shows its area again. */
-  void GiveUp();
 
   ZolIDrawing_var _drawing;
   ZolVar<ZolPathElement> _path;  // of the edited view
   ZolOwned<ZolPathElementAgent> _areaAgent;
   ZolOwned<ZolIndicationAgent> _endAgent;
   ZolVar<ZolQelAreaManipAgent> _manipulator;
-  ZolVar<ZolSheetWatch> _sheetWatch;
 };

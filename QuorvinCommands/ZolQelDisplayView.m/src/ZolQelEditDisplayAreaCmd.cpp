@@ -15,7 +15,6 @@
 #include "ZolQozTolerances.h"
 #include "ZolRectangle.h"
 #include "ZolSheetChoice.h"
-#include "ZolSheetWatch.h"
 
 ZOL_REGISTER(ZolQelEditDisplayAreaCmd, Implementation, ZolStateCommand, "ZolNull");
 ZOL_FACTORY(ZolQelEditDisplayAreaCmd);
@@ -126,16 +125,11 @@ bool ZolQelEditDisplayAreaCmd::ShowHandles()
   const ZolVar<ZolQelAreaManipAgent> manipulator = ZolTake(new ZolQelAreaManipAgent);
   ZOL_CHECK_TRUE(manipulator->Init(_path, p1, p2) == S_OK, return false);
   _manipulator = manipulator;
-  _sheetWatch = ZolTake(new ZolSheetWatch(this, _path));
   ZOL_CHECK_TRUE(ZolQelDisplayAreaToolbox::RestoreViewShowState(view) == S_OK);
   return true;
 }
 
-void ZolQelEditDisplayAreaCmd::HideWork()
-{
-  _manipulator = nullptr;
-  _sheetWatch = nullptr;  // an undo may lead back to the former sheet
-}
+void ZolQelEditDisplayAreaCmd::HideWork() { _manipulator = nullptr; }
 
 void ZolQelEditDisplayAreaCmd::ShowWork()
 {
@@ -162,23 +156,9 @@ unsigned char ZolQelEditDisplayAreaCmd::Action_ValidateDisplayArea(void*)
   return 1;
 }
 
-void ZolQelEditDisplayAreaCmd::GiveUp()
-{
-  const ZolIDftReframeAreaDefinition_var view = _path && !_path->IsNull() ? _path->GetLeafElement() : nullptr;
-  const ZolIQesContextSpecific_var context = view;
-  if (!context) return;
-  ZolISheet_var sheet;
-  context->GetOwnerSheet(sheet);
-  if (sheet && sheet->IsActiveSheet()) return ExecuteUndoAtEnd();
-  // The user has gone to another sheet, and stays there.
-  ZolMathPoint2D corner;
-  double width = 0, height = 0;
-  if (view->GetArea(corner, width, height) == S_OK) view->SetArea(corner, width, height);
-}
-
 ZolStatusChangeRC ZolQelEditDisplayAreaCmd::Cancel(ZolCommand* from, ZolNotification* notification)
 {
   const auto* const end = dynamic_cast<const ZolStateCancelNotification*>(notification);
-  if (_manipulator && end && end->GetType() != ZolStateCancelNotification::NormalEnd) GiveUp();
+  if (_manipulator && end && end->GetType() != ZolStateCancelNotification::NormalEnd) ExecuteUndoAtEnd();
   return ZolStateCommand::Cancel(from, notification);
 }

@@ -36,14 +36,14 @@ HRESULT ZolQelTableManipAgent::CreatePreviewLine()
   ShowPreviewLine(_columns, std::nullopt);
   if (const ZolIQelGraphicObject2D_var look = _previewLine)
     look->SetGraphicAttributeSet(ZolGraphicAttributeSet(0xFD184F00, 255));
-  return ZolFrmEditor::GetCurrentEditor()->GetISO()->Show(_previewLine);
+  return GetEditor()->GetISO()->Show(_previewLine);
 }
 
 bool ZolQelTableManipAgent::IsLineDragged() const { return _previewLine != nullptr; }
 
 void ZolQelTableManipAgent::RemovePreviewLine()
 {
-  if (_previewLine) ZolFrmEditor::GetCurrentEditor()->GetISO()->Hide(_previewLine);
+  if (_previewLine) GetEditor()->GetISO()->Hide(_previewLine);
   _previewLine = nullptr;
 }
 

@@ -299,11 +299,11 @@ TEST_F(AreaFillCreation, OtherViewsAreSearchedToo)
   Click(-80, 50);
   EXPECT_EQ("400 hatched", GetFills(background));
 
-  // On another sheet the command finds the views of that one, also when it runs already.
-  Start();
+  // On another sheet the command finds the views of that one.
   const ZolISheet_var second = ZolDrawingDriver::AddSheet(drawing, "Second");
   const ZolIView_var turned = ZolDrawingDriver::AddView(second, 1, {0, 0}, ZolPI / 2, 2);
   AddBox(turned, {0, 0}, 20, 10);
+  Start();
   Click(-10, 30);
   EXPECT_EQ("200 hatched", GetFills(turned));
   const auto lines = ZolViewerDriver::RecordsOf(GetFill(turned)).front().contours;

@@ -1,4 +1,5 @@
 #include "ViewTest.h"
+#include "ZolCommandHeader.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
@@ -177,6 +178,28 @@ TEST_F(DisplayAreaTest, AViewOnAnotherSheetIsShownToBeEdited)
   EXPECT_TRUE(ZolViewerDriver::DragHandle("ScaleTR", {10, 5}));
   ZolViewerDriver::Click(ZolMathPoint2D(100, 100));
   EXPECT_EQ(GetArea(view), "0 -10 50 25 ");
+}
+
+TEST_F(DisplayAreaTest, ASuspendedEditionIsSeenOnItsSheetOnly)
+{
+  SetArea(view, 0, -10, 40, 20);
+  const ZolISheet_var second = ZolDrawingDriver::AddSheet(drawing, "Second");
+  drawing->SetCurrentSheet(sheet);
+  Start("ZolQelEditDisplayAreaCmd", {view});
+  const auto places = GetHandlePlaces();
+  EXPECT_FALSE(places.empty());
+  ZolCommandHeader::StartCommand("OpenProperty");
+  EXPECT_EQ(places, GetHandlePlaces());
+  const auto show = [this](const ZolISheet_var& shown) {
+    const ZolEngine::Turn turn;
+    drawing->SetCurrentSheet(shown);
+  };
+  show(second);
+  EXPECT_TRUE(GetHandlePlaces().empty());
+  show(sheet);
+  ZolEngine::Escape();
+  EXPECT_EQ(places, GetHandlePlaces());
+  ZolEngine::Escape();
 }
 
 TEST_F(DisplayAreaTest, TheEditionEndsWhenTheUserGoesToAnotherSheet)

@@ -24,6 +24,7 @@
 #include "ZolGetEnv.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIDftAnnotationFactory.h"
+#include "ZolIDftMultiSheetMode.h"
 #include "ZolIDftReframeAreaDefinition.h"
 #include "ZolIDrwAreaFill.h"
 #include "ZolIDrwAxisLine.h"
@@ -174,7 +175,6 @@ protected:
 
   std::string acts;
 
-private:
   static void DrawAnew(ZolFeatureObject& feature)
   {
     for (int i = 1; i <= feature.GetChildCount(); ++i) DrawAnew(*feature.GetChild(i));
@@ -584,6 +584,46 @@ TEST_P(RandomUserTest, LeavesNothingBehindAndCanUndoAndRedoEverything)
   ExpectLook(start, "at the beginning");
   while (steps--) EXPECT_TRUE(ZolEngine::Redo());
   ExpectLook(end, "at the end");
+  EXPECT_EQ(0, ZolCheckLog::Count()) << ZolCheckLog::Text();
+  if (HasFailure()) ADD_FAILURE() << acts;
+}
+
+/** The application's tabs lead him to another sheet while he works. */
+TEST_P(RandomUserTest, SeesNothingOfACommandOnAnotherSheet)
+{
+  for (int i = 0; i < 60 && !HasFailure() && !ZolCheckLog::Count(); ++i) {
+    Act();
+    if (i % 6 != 5) continue;
+    const ZolIDrawing_var root = ZolFrmEditor::GetCurrentEditor()->GetRootPath().GetLeafElement();
+    ZolListValZolISpecObject_var sheets;
+    if (root) root->GetSheets(sheets);
+    if (sheets.Size() < 2) continue;
+    const ZolISheet_var other = sheets[1 + Below(sheets.Size())];
+    bool onlyLooks = false;
+    ZolIDftMultiSheetMode_var(root)->GetMultiSheetMode(onlyLooks);
+    if (root->GetCurrentSheet() == other || onlyLooks) continue;
+    ZolCommand* const before = ZolEngine::GetActiveCommand();
+    // He sees it in its own window.
+    if (before && before->GetEditor() != ZolFrmEditor::GetCurrentEditor()) continue;
+    const std::string name = before ? before->IsA() : "no command";
+    Note("tab of a sheet");
+    {
+      const ZolEngine::Turn turn;
+      root->SetCurrentSheet(other);
+    }
+    EXPECT_TRUE(root->GetCurrentSheet() == other) << name;
+    // What was selected there before has its handles again.
+    const auto selected = ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetPaths();
+    if (std::ranges::any_of(selected, [&](const auto& path) { return path->FindElement(other.GetObject()); }))
+      continue;
+    EXPECT_EQ(0u, ZolViewerDriver::Handles().size()) << name;
+    EXPECT_EQ(0, ZolFrmEditor::GetCurrentEditor()->GetISO()->GetSize()) << name;
+  }
+  EndEverything();
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  int steps = 0;
+  while (ZolEngine::Undo()) ++steps;
+  while (steps--) EXPECT_TRUE(ZolEngine::Redo());
   EXPECT_EQ(0, ZolCheckLog::Count()) << ZolCheckLog::Text();
   if (HasFailure()) ADD_FAILURE() << acts;
 }

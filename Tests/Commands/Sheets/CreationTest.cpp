@@ -219,7 +219,7 @@ TEST_F(SheetCreationTest, WithoutSettingsTheNewSheetIsThereAndCanBeUndone)
   EXPECT_EQ("[A]", Read());
 }
 
-TEST_F(SheetCreationTest, WhoDimensionsOnANewSheetGoesOnWhereItIsUndone)
+TEST_F(SheetCreationTest, ADimensionBegunOnANewSheetEndsWithIt)
 {
   SetOption("DrwIntersDetect", 1);
   AddLine(view, {0, 0}, {50, 0});
@@ -227,9 +227,7 @@ TEST_F(SheetCreationTest, WhoDimensionsOnANewSheetGoesOnWhereItIsUndone)
   ZolEngine::Start("ZolDrwQuickDimCmd");
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("[A]", Read());
-  ZolViewerDriver::Click(ZolMathPoint2D(25, 0));
-  ZolViewerDriver::Click(ZolMathPoint2D(25, 20));
-  EXPECT_EQ(1, ZolDrawingDriver::CountChildren(view, "DrwDimension"));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
 }
 
 /** A drawing that is made only for the new sheet. */
