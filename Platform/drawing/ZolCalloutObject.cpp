@@ -121,13 +121,11 @@ HRESULT ZolCalloutObject::GetSpecification(ZolBaseUnknown_var& specification)
 
 HRESULT ZolCalloutObject::SetPoints(const Points& points)
 {
-  const ZolViewObject* const view = ZolViewObject::Find(this);
   const double shortest = ZolQozTolerances().GetTolerance(ZolQozTolerances::Length);
   const auto coincide = [shortest](const ZolMathPoint2D& a, const ZolMathPoint2D& b) {
     return !(a.DistanceTo(b) > shortest);
   };
-  if ((view && view->IsLockedOnSheet()) || points.size() < 2 ||
-      std::adjacent_find(points.begin(), points.end(), coincide) != points.end())
+  if (points.size() < 2 || std::adjacent_find(points.begin(), points.end(), coincide) != points.end())
     return E_FAIL;
   const auto formerPlaces = GetTextPlaces();
   if (Assign(_points, points)) {
@@ -255,7 +253,7 @@ public:
   }
   HRESULT SetPosition(const ZolMathPoint2D& position) override
   {
-    return IsLocked() ? E_FAIL : Text().SetPosition(position.GetX(), position.GetY());
+    return Text().SetPosition(position.GetX(), position.GetY());
   }
   HRESULT GetCorners(ZolMathPoint2D& bottomLeft, ZolMathPoint2D& bottomRight, ZolMathPoint2D& topLeft,
                      ZolMathPoint2D& topRight) override

@@ -37,8 +37,6 @@ HRESULT ZolDfsDittoServices::ReplaceDetail(const ZolBaseUnknown_var& ditto, cons
   ZolDittoObject* const changed = Find<ZolDittoObject>(ditto);
   ZolViewObject* const wanted = changed ? FindDetail(detail) : nullptr;
   if (!wanted) return E_INVALIDARG;
-  const ZolViewObject* const view = ZolViewObject::Find(changed);
-  if (view && view->IsLockedOnSheet()) return E_FAIL;
   if (!changed->SetDetail(wanted)) return E_FAIL;
   ZolDfsVisuEventsToolbox::DispatchModify(changed);
   return S_OK;
@@ -78,7 +76,7 @@ HRESULT ZolDfsDittoServices::Explode(const ZolBaseUnknown_var& ditto, int, ZolIU
   if (!exploded) return E_INVALIDARG;
   ZolViewObject* const view = ZolViewObject::Find(exploded);
   const ZolViewObject* const detail = exploded->GetDetailObject();
-  if (!view || !detail || view->IsLockedOnSheet()) return E_FAIL;
+  if (!view || !detail) return E_FAIL;
 
   // Its own texts are shown in the place of those of the detail.
   const std::unordered_map<ZolFeatureObject*, ZolFeatureObject*> ownTexts = exploded->GetOwnTexts();
@@ -111,7 +109,7 @@ HRESULT ZolDfsDittoServices::CreateDitto(const ZolISketch_var& sketch, const Zol
   ZolViewObject* const view = Find<ZolViewObject>(sketch);
   ZolViewObject* const shown = view ? FindDetail(detail) : nullptr;
   if (!shown) return E_INVALIDARG;
-  if (view->IsLockedOnSheet() || ZolDittoObject::Holds(shown, view)) return E_FAIL;
+  if (ZolDittoObject::Holds(shown, view)) return E_FAIL;
   const auto created = ZolTake(new ZolDittoObject);
   view->AddChild(created);
   created->SetDetail(shown);

@@ -4,6 +4,7 @@
 #include "ZolDlgDriver.h"
 #include "ZolDrawingObject.h"
 #include "ZolIQozView.h"
+#include "ZolJournal.h"
 #include "ZolMsgCatalog.h"
 #include "ZolPathElement.h"
 #include "ZolQelViewEditability.h"
@@ -59,6 +60,16 @@ void ZolDfuDSVToolbox::ShowLockPanel(int)
 {
   ZolDlgDriver::Log("LockPanel", ZolMsgCatalog::BuildMessage("ZolDfuDSVToolbox", "LockPanel"));
 }
+
+/** Also what has just been deleted lies there still. */
+static bool LiesInLockedView(ZolBaseUnknown* object)
+{
+  for (auto* level = dynamic_cast<ZolFeatureObject*>(object->GetImpl()); level; level = level->GetParent())
+    if (const auto* const view = dynamic_cast<ZolViewObject*>(level)) return view->IsLockedOnSheet();
+  return false;
+}
+[[maybe_unused]] static const bool s_locks =
+    (ZolJournal::SetLock(&LiesInLockedView, [] { ZolDfuDSVToolbox::ShowLockPanel(1); }), true);
 
 HRESULT ZolQelViewEditability::IsEditable(const ZolPathElement* path)
 {

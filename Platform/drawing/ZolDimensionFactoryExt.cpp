@@ -36,7 +36,7 @@ public:
     }
     ZolVar<ZolDimensionObject> dimension;
     const bool isComplete = !record.elements.empty() && static_cast<int>(record.elements.size()) == count;
-    if (isComplete && !View()->IsLockedOnSheet()) dimension = ZolCreateDimension(record);
+    if (isComplete) dimension = ZolCreateDimension(record);
     if (dimension && !associative) {
       // It stays where it was measured.
       ZolDimensionRecord measured = dimension->GetRecord();
@@ -59,7 +59,7 @@ public:
   {
     dimension = nullptr;
     const bool isElsewhere = element && ZolViewObject::Find(element) != View();
-    if (View()->IsLockedOnSheet() || isElsewhere) return E_FAIL;
+    if (isElsewhere) return E_FAIL;
     auto* const made = new ZolCoordDimensionObject(in3D != 0);
     const HRESULT result = ZolAddWithLeader(*View(), made, anchor, text, dimension);
     if (FAILED(result)) return E_FAIL;
@@ -76,7 +76,6 @@ public:
     ZOL_CHECK_TRUE(dimension && ZolViewObject::Find(dimension) == View(), return E_INVALIDARG);
     ZOL_CHECK_TRUE(type >= ZolDimensionSystemObject::Chained && type <= ZolDimensionSystemObject::Nested,
                    return E_INVALIDARG);
-    if (View()->IsLockedOnSheet()) return E_FAIL;
     const auto made =
         ZolTake(new ZolDimensionSystemObject(static_cast<ZolDimensionSystemObject::Type>(type)));
     View()->AddChild(made);

@@ -148,7 +148,6 @@ void ZolDimensionObject::Apply(const std::function<void(ZolDimensionRecord&)>& c
 
 HRESULT ZolDimensionObject::Modify(const std::function<void(ZolDimensionRecord&)>& change)
 {
-  if (IsLocked()) return E_FAIL;
   Apply(change);
   return S_OK;
 }
@@ -206,12 +205,6 @@ HRESULT ZolDimensionObject::EndMove()
 ZolDimensionSystemObject* ZolDimensionObject::GetSystemObject() const
 {
   return dynamic_cast<ZolDimensionSystemObject*>(GetParent());
-}
-
-bool ZolDimensionObject::IsLocked() const
-{
-  const ZolViewObject* const view = ZolViewObject::Find(this);
-  return view && view->IsLockedOnSheet();
 }
 
 HRESULT ZolDimensionObject::GetSystem(ZolBaseUnknown_var& system)
@@ -336,7 +329,6 @@ HRESULT ZolDimensionObject::GetDefinitionPoints(ZolMathPoint2D& first, ZolMathPo
 HRESULT ZolDimensionObject::Move(const ZolMathPoint2D& point, int code, int propagate)
 {
   enum { LineAndValue = 0, Value = 1, Line = 2, ValueOnCarrier = 7, LeaderWithLine = 77 };
-  if (IsLocked()) return E_FAIL;
   const auto moveLine = [](ZolDimensionRecord& record, const ZolMathPoint2D& to) {
     record.layout = ZolMoveDimensionLine(record.type, record.source, record.layout, to - record.lineShift);
   };

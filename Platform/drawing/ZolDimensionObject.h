@@ -92,11 +92,10 @@ public:
   static ZolDimensionObject* Find(const ZolBaseUnknown* object);
 
   const ZolDimensionRecord& GetRecord() const { return _record; }
-  /** The one way to change a dimension: the listeners hear of it when something has changed. E_FAIL in a locked view. */
+  /** The one way to change a dimension: the listeners hear of it when something has changed. */
   HRESULT Modify(const std::function<void(ZolDimensionRecord&)>& change);
   ZolDimensionFigure GetFigure() const { return LayOut(_record); }
   ZolDimensionSystemObject* GetSystemObject() const;
-  bool IsLocked() const;
   /** Whether the extension line 0 or 1 is drawn. */
   bool HasExtensionLine(int line) const;
   /** Where its visible part begins and ends, by the distance from its anchor. */

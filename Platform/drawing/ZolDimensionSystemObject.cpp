@@ -56,12 +56,6 @@ std::vector<ZolDimensionObject*> ZolDimensionSystemObject::GetDimensionObjects()
 
 ZolDimensionObject* ZolDimensionSystemObject::GetReference() const { return FindChild<ZolDimensionObject>(); }
 
-bool ZolDimensionSystemObject::IsLocked() const
-{
-  const ZolViewObject* const view = ZolViewObject::Find(this);
-  return view && view->IsLockedOnSheet();
-}
-
 HRESULT ZolDimensionSystemObject::GetView(ZolIView_var& view)
 {
   view = ZolViewObject::Find(this);
@@ -95,7 +89,6 @@ HRESULT ZolDimensionSystemObject::AddDimension(const ZolIDrwDimDimension_var& di
   ZOL_CHECK_PTR(added, return E_INVALIDARG);
   ZOL_CHECK_TRUE(!added->IsDeleted() && ZolViewObject::Find(added) == ZolViewObject::Find(this),
                  return E_INVALIDARG);
-  if (IsLocked()) return E_FAIL;
   AddChild(added);
   ZolAnnounceDimension(added);  // cumulated ones look different
   AnnounceDimensions();
@@ -108,7 +101,7 @@ HRESULT ZolDimensionSystemObject::RemoveDimension(const ZolIDrwDimDimension_var&
   ZolDimensionObject* const removed = ZolDimensionObject::Find(dimension);
   ZOL_CHECK_TRUE(removed && removed->GetParent() == this && !removed->IsDeleted(), return E_INVALIDARG);
   ZolFeatureObject* const view = GetParent();
-  if (!view || IsLocked()) return E_FAIL;
+  if (!view) return E_FAIL;
   view->AddChild(removed);
   ZolAnnounceDimension(removed);
   AnnounceDimensions();
@@ -117,7 +110,7 @@ HRESULT ZolDimensionSystemObject::RemoveDimension(const ZolIDrwDimDimension_var&
 
 HRESULT ZolDimensionSystemObject::Explode(int)
 {
-  if (!GetParent() || IsLocked()) return E_FAIL;
+  if (!GetParent()) return E_FAIL;
   for (ZolDimensionObject* dimension : GetDimensionObjects()) {
     GetParent()->AddChild(dimension);
     ZolAnnounceDimension(dimension);
@@ -142,7 +135,7 @@ HRESULT ZolDimensionSystemObject::AddDimension(const ZolAnnSelection* to, int co
 {
   ZOL_CHECK_PTR(to, return E_INVALIDARG);
   const auto dimensions = GetDimensionObjects();
-  if (dimensions.empty() || IsLocked()) return E_FAIL;
+  if (dimensions.empty()) return E_FAIL;
   const ZolDimensionRecord& neighbour = (IsChained() ? dimensions.back() : dimensions.front())->GetRecord();
   if (neighbour.elements.empty()) return E_FAIL;
   ZolDimensionRecord record;
@@ -211,7 +204,7 @@ HRESULT ZolDimensionSystemObject::Update() { return ZolFeatureObject::Update(); 
 HRESULT ZolDimensionSystemObject::LineUp(const ZolMathPoint2D* at)
 {
   ZolDimensionObject* const reference = GetReference();
-  if (!reference || IsLocked()) return E_FAIL;
+  if (!reference) return E_FAIL;
   const Together together(this);
   if (at) reference->Move(*at, 2, 0);
   LayOut();
@@ -221,7 +214,7 @@ HRESULT ZolDimensionSystemObject::LineUp(const ZolMathPoint2D* at)
 HRESULT ZolDimensionSystemObject::Move(const ZolMathVector2D& alongAcross, int, int)
 {
   const ZolDimensionObject* const reference = GetReference();
-  if (!reference || IsLocked()) return E_FAIL;
+  if (!reference) return E_FAIL;
   const Together together(this);
   const ZolDimensionFigure first = reference->GetFigure();
   const bool isAngle = first.shape == ZolDimensionFigure::Arc;
@@ -256,7 +249,7 @@ void ZolDimensionSystemObject::MoveOthers(const ZolDimensionObject* moved, doubl
 HRESULT ZolDimensionSystemObject::AlignValues()
 {
   ZolDimensionObject* const reference = GetReference();
-  if (!reference || IsLocked()) return E_FAIL;
+  if (!reference) return E_FAIL;
   if (!IsStacked()) return Restore();
   const Together together(this);
   const ZolMathPoint2D value = reference->GetValuePlace(reference->GetRecord().valueShift);

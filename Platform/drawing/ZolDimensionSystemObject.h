@@ -22,7 +22,6 @@ public:
   std::vector<ZolDimensionObject*> GetDimensionObjects() const;
   /** The one that the others follow: the first. */
   ZolDimensionObject* GetReference() const;
-  bool IsLocked() const;
   /** Its dimensions have changed; inside a bracket of BeginMove and EndMove the listeners hear of it once. */
   void AnnounceDimensions();
   /** One dimension line was moved away from its geometry by this much: the others follow when they are stacked or

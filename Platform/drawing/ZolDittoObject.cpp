@@ -159,8 +159,7 @@ HRESULT ZolDittoObject::SetTransformation(const double t[6])
   ZOL_CHECK_PTR(t, return E_INVALIDARG);
   const ZolMathTransformation2D wanted(t[0], t[1], t[2], t[3], t[4], t[5]);
   ZolMathTransformation2D inverse;
-  const ZolViewObject* const view = ZolViewObject::Find(this);
-  if (wanted.Inverse(inverse) || (view && view->IsLockedOnSheet())) return E_FAIL;
+  if (wanted.Inverse(inverse)) return E_FAIL;
   std::array<double, 6> transformation;
   std::copy_n(t, 6, transformation.begin());
   if (Assign(_transformation, transformation)) ZolMoveFollowers(*this);

@@ -57,7 +57,7 @@ public:
                                   const ZolISpecObject_var& support) override
   {
     const ZolAreaLoop loop = ZolMakeLoop({corners.begin(), corners.end()});
-    if (loop.empty() || View()->IsLockedOnSheet() || (support && !CanUse(support))) return nullptr;
+    if (loop.empty() || (support && !CanUse(support))) return nullptr;
     const auto fill = ZolTake(new ZolAreaFillObject({loop}));
     if (support) fill->AddLinkTo(Feature(support));
     return Add<ZolIDrwAreaFill>(*View(), fill);
@@ -100,17 +100,14 @@ private:
   {
     return dynamic_cast<ZolFeatureObject*>(object ? object->GetImpl() : nullptr);
   }
-  bool CanUse(ZolBaseUnknown* element) const
-  {
-    return element && !View()->IsLockedOnSheet() && ZolViewObject::Find(element) == View();
-  }
+  bool CanUse(ZolBaseUnknown* element) const { return element && ZolViewObject::Find(element) == View(); }
 
-  /** Lines stand with their elements, in whatever view these lie. Null when that is locked, or not the same for both. */
+  /** Lines stand with their elements, in whatever view these lie. Null when that is not the same for both. */
   static ZolViewObject* FindView(ZolBaseUnknown* element, ZolBaseUnknown* other)
   {
     ZolViewObject* const view = element ? ZolViewObject::Find(element) : nullptr;
     const bool isShared = !other || ZolViewObject::Find(other) == view;
-    return view && isShared && !view->IsLockedOnSheet() ? view : nullptr;
+    return view && isShared ? view : nullptr;
   }
 
   /** How far the lines stand out of an element, in the view. */

@@ -71,7 +71,7 @@ HRESULT ZolDrwAreaFillCompute_R9::CreateOrRerouteAreaFill(ZolIDrwAreaFill_var& f
 {
   if (std::exchange(s_failsNext, false)) return fill = nullptr, E_FAIL;
   auto* const view = dynamic_cast<ZolViewObject*>(_view.Get().GetObject());
-  if (_area.empty() || !view || view->IsDeleted() || view->IsLockedOnSheet()) return E_FAIL;
+  if (_area.empty() || !view || view->IsDeleted()) return E_FAIL;
   std::vector<ZolFeatureObject*> supports;
   for (const ZolBaseUnknown_WR& support : _supports)
     if (auto* const feature = dynamic_cast<ZolFeatureObject*>(support.Get().GetObject());

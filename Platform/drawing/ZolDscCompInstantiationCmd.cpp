@@ -2,7 +2,6 @@
 
 #include "Zol2DPointIndication.h"
 #include "ZolDfsDittoServices.h"
-#include "ZolDfuDSVToolbox.h"
 #include "ZolFrmEditor.h"
 #include "ZolI2DDetail.h"
 #include "ZolI2DDitto.h"
@@ -117,15 +116,9 @@ ZolMathPoint2D ZolDscCompInstantiationCmd::GetPointInWorkingView()
   return point;
 }
 
-/** Not when its view is locked, which the user is told, nor when the component would come to hold itself. */
+/** Not when the component would come to hold itself. */
 bool ZolDscCompInstantiationCmd::CanHoldInstance(const ZolISketch_var& sketch) const
 {
-  int isLocked = 0;
-  ZolDfuDSVToolbox::GetLockStatus(sketch, isLocked, 1);
-  if (isLocked) {
-    ZolDfuDSVToolbox::ShowLockPanel(1);
-    return false;
-  }
   const ZolIDscTransfoCommands_var own = sketch;  // only a detail has them
   const ZolI2DDetail_var component = _component;
   return !own || own->CheckCycle(&component) == 0;

@@ -6,6 +6,7 @@
 #include "ZolIDftReorderContainer.h"
 #include "ZolIDftReorderableObject.h"
 #include "ZolINavigateObject.h"
+#include "ZolJournal.h"
 #include "ZolSheetObject.h"
 #include "ZolViewObject.h"
 
@@ -48,7 +49,9 @@ public:
       auto* const moved = dynamic_cast<ZolFeatureObject*>(objects[i]->GetImpl());
       const bool isBehind = after || i > 1;
       const bool closesUp = moved->GetPosition() < next->GetPosition();
-      container->AddChild(moved, next->GetPosition() + isBehind - closesUp);
+      // A view may be locked: its place among the others is no part of it.
+      ZolJournal::ChangeLocked(
+          [&] { container->AddChild(moved, next->GetPosition() + isBehind - closesUp); });
       next = moved;
     }
     Announce(container);

@@ -26,6 +26,7 @@
 #include "ZolIView.h"
 #include "ZolIViewNameOwner.h"
 #include "ZolIWorkingContext.h"
+#include "ZolJournal.h"
 #include "ZolModelEvents.h"
 #include "ZolQozTolerances.h"
 #include "ZolSheetObject.h"
@@ -374,6 +375,18 @@ HRESULT ZolViewObject::Run(const ZolUnicodeString& command)
 }
 
 // ---- lock
+
+void ZolViewObject::SetState(const State& state)
+{
+  ZolJournal::ChangeLocked([&] { Assign(_state, state); });
+}
+
+/** Whether a lock stands against it depends on where the view is: the command knows. */
+HRESULT ZolViewObject::Upgrade(ZolViewUpgradeContext&)
+{
+  ZolJournal::ChangeLocked([this] { Assign(_upgrades, _upgrades + 1); });
+  return S_OK;
+}
 
 bool ZolViewObject::IsLockedOnSheet() const
 {

@@ -125,7 +125,7 @@ public:
   bool IsPickForced() const { return _isPickForced; }
 
   // ---- ZolIUpgrade, ZolIUpgradeDrwUpdate: how often it was done
-  HRESULT Upgrade(ZolViewUpgradeContext&) { return Assign(_upgrades, _upgrades + 1), S_OK; }
+  HRESULT Upgrade(ZolViewUpgradeContext&);
   HRESULT UpdateDrawing() { return Assign(_drawingUpdates, _drawingUpdates + 1), S_OK; }
   int CountUpgrades() const { return _upgrades; }
   int CountDrawingUpdates() const { return _drawingUpdates; }
@@ -147,7 +147,7 @@ public:
     bool operator==(const State&) const = default;
   };
   const State& GetState() const { return _state; }
-  void SetState(const State& state) { Assign(_state, state); }
+  void SetState(const State& state);
   /** The view or its sheet is locked. */
   HRESULT IsLocked(unsigned char& locked);
   bool IsLockedOnSheet() const;

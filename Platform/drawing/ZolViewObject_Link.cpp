@@ -41,7 +41,6 @@ HRESULT ZolViewObject::SetReferenceView(const ZolIQeiViewPositioningLink_var& re
 HRESULT ZolViewObject::BreakLink()
 {
   if (_link == Hold()) return S_OK;
-  if (IsLockedOnSheet()) return E_FAIL;
   Assign(_link, {});
   return S_OK;
 }
@@ -60,7 +59,7 @@ HRESULT ZolViewObject::GetLinkRelation(ZolBaseUnknown_var& component, int& index
 
 HRESULT ZolViewObject::Activate(int on)
 {
-  if (!GetReference() || IsLockedOnSheet()) return E_FAIL;
+  if (!GetReference()) return E_FAIL;
   Hold link = _link;
   link.isActive = on != 0;
   Assign(_link, link);
@@ -81,7 +80,7 @@ HRESULT ZolViewObject::SetAlignmentMode(int mode)
 {
   ZOL_CHECK_TRUE(mode >= 0 && mode <= 2, return E_INVALIDARG);
   const ZolViewObject* const reference = GetReference();
-  if (!reference || IsLockedOnSheet()) return E_FAIL;
+  if (!reference) return E_FAIL;
   Hold link = _link;
   link.alignment = mode;
   Assign(_link, link);

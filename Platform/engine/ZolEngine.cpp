@@ -58,7 +58,7 @@ void ZolEngine::Settle()
     ZolCleaner::Flush();
   } while (goesOn() || ZolRunningCommands::DestroyRequested() || ZolFrmEditor::RemoveDeleted() ||
            ZolEventDistribution::LeaveDeleted() || ZolPlainSelection::FollowSelection() ||
-           ZolOtherDocumentAgent::FollowWindows());
+           ZolOtherDocumentAgent::FollowWindows() || ZolUndoSteps::RefuseTurn());
   ZolUndoSteps::EndTurn();
   ZolStateCommand::EndTurn();
 }

@@ -15,6 +15,12 @@ public:
   /** Changes the model without a record, for what is only shown to the user for a while and taken back exactly before
    * anything else changes. */
   static void ChangeUnrecorded(const std::function<void()>& change);
+  /** What the user may not change. When he has done so, all that was changed in the turn is taken back, and he is told. */
+  static void SetLock(bool (*isLocked)(ZolBaseUnknown* object), void (*tell)());
+  /** Called before an object leaves its place: that may be locked, and the next one not. */
+  static void NoteLock(ZolBaseUnknown* object);
+  /** Changes also what is locked: because something else has changed, or by the application. */
+  static void ChangeLocked(const std::function<void()>& change);
   /** Called once for each object concerned after an undo or redo, when all of it is restored. */
   static void SetRestoredHook(void (*hook)(ZolBaseUnknown* object));
   /** Another number after each change of the model, undone and redone ones included: what was found out before then may be

@@ -281,7 +281,12 @@ bool ZolStateCommand::FireFirst(const Agents& marked)
     if (condition && !condition->IsTrue(data)) continue;
     const ZolVar<ZolDiaAction> action = transition->GetAction();
     const bool done = !action || action->Execute(ZolDiaAction::Run, data);
+    const bool isRefused = ZolUndoSteps::Refuse(place);
     if (auto* const owner = dynamic_cast<ZolStateCommand*>(GetRunningOwner(this))) owner->FollowSheet();
+    if (isRefused && !state->_agents.empty()) {  // else it waits for nothing
+      ReturnTo({state, _knownValues});
+      return true;
+    }
     if (done || !condition) Go(transition, valued, place);
     return action != nullptr;
   }

@@ -31,6 +31,9 @@ std::vector<Undone> s_undone;
 int s_nextPlace = 1;
 bool s_restoring = false;
 void (*s_restoredHook)(ZolBaseUnknown*) = nullptr;
+bool s_changesLocked = false;
+bool (*s_isLocked)(ZolBaseUnknown*) = nullptr;
+void (*s_tellLocked)() = nullptr;
 
 struct Turn {
   int mouse = ZolEngine::NoMove;
@@ -38,6 +41,8 @@ struct Turn {
   bool undoes = false;  // an undo or redo by the user
   Step named;           // the last named step made in it takes what it still changes
   std::vector<ZolBaseUnknown_WR> accepted;
+  std::vector<int> trespasses;  // the places where something locked was changed
+  std::vector<Undone> undone;   // what could be redone before it
 };
 Turn s_turn;
 /** Where the journal was at the end of the last turn that was no move. What is open behind it only follows the mouse. */
@@ -108,7 +113,9 @@ bool ZolUndoSteps::IsRecording() { return ZolEngine::IsInTurn() && !s_restoring;
 
 void ZolUndoSteps::Record(ZolBaseUnknown* object, std::function<void()> undo, std::function<void()> redo)
 {
-  if (IsRecording()) s_open.push_back({s_nextPlace++, object, std::move(undo), std::move(redo)});
+  if (!IsRecording()) return;
+  if (object) ZolJournal::NoteLock(object);
+  s_open.push_back({s_nextPlace++, object, std::move(undo), std::move(redo)});
 }
 
 void ZolUndoSteps::Record(ZolCommandGlobalUndo* change)
@@ -146,6 +153,24 @@ void ZolJournal::ChangeUnrecorded(const std::function<void()>& change)
   change();
 }
 
+void ZolJournal::NoteLock(ZolBaseUnknown* object)
+{
+  if (IsRecording() && s_isLocked && !s_changesLocked && s_isLocked(object))
+    s_turn.trespasses.push_back(s_nextPlace);
+}
+
+void ZolJournal::ChangeLocked(const std::function<void()>& change)
+{
+  const ZolScopedValue changesLocked(s_changesLocked, true);
+  change();
+}
+
+void ZolJournal::SetLock(bool (*isLocked)(ZolBaseUnknown*), void (*tell)())
+{
+  s_isLocked = isLocked;
+  s_tellLocked = tell;
+}
+
 void ZolJournal::SetRestoredHook(void (*hook)(ZolBaseUnknown*)) { s_restoredHook = hook; }
 
 unsigned ZolJournal::GetChangeCount() { return s_changeCount; }
@@ -158,7 +183,7 @@ bool ZolJournal::HasOpenChanges() { return !s_open.empty(); }
 
 void ZolUndoSteps::BeginTurn(int mouse)
 {
-  s_turn = Turn{mouse, ++s_nextPlace, false, nullptr, {}};
+  s_turn = Turn{mouse, ++s_nextPlace, false, nullptr, {}, {}, {}};
   if (mouse == ZolEngine::NoMove) s_act = nullptr;
 }
 
@@ -168,6 +193,18 @@ void ZolUndoSteps::NoteTried(ZolDialogAgent* agent)
 {
   std::erase_if(s_turn.accepted, [agent](const auto& accepted) { return accepted.Get() == agent; });
 }
+
+bool ZolUndoSteps::Refuse(int place)
+{
+  if (s_turn.trespasses.empty() || s_turn.trespasses.back() < place) return false;
+  TakeBack(place);
+  const bool isFirst = s_steps.empty() || s_steps.back()->_place < s_turn.place;
+  if (isFirst && !s_turn.undone.empty()) s_undone = std::exchange(s_turn.undone, {});
+  if (s_turn.mouse != ZolEngine::Moves) s_tellLocked();
+  return true;
+}
+
+bool ZolUndoSteps::RefuseTurn() { return Refuse(s_turn.place); }
 
 void ZolUndoSteps::EndTurn()
 {
@@ -187,17 +224,24 @@ void ZolUndoSteps::EndTurn()
   if (s_turn.mouse == ZolEngine::EndsDrag && !ZolRunningCommands::GetActive()) SealOpen();
   if (s_turn.mouse == ZolEngine::EndsDrag || s_turn.mouse == ZolEngine::EndsClick) s_act = nullptr;
   if (s_turn.mouse != ZolEngine::Moves) s_acted = s_nextPlace;
-  s_turn = {};
+  const Turn ended = std::exchange(s_turn, {});  // objects may die here
 }
 
 // ---- steps
+
+/** Behind a new step nothing can be redone, unless its turn is refused. */
+static void ForgetUndone()
+{
+  const auto forgotten = std::exchange(s_undone, {});  // objects may die here
+  if (s_turn.undone.empty()) s_turn.undone = forgotten;
+}
 
 /** Puts a new step of all that is open behind the others. */
 static ZolUndoRequest* Push(Step step, Changes& changes)
 {
   Append(changes, std::exchange(s_open, {}));
   s_steps.push_back(step);
-  const auto forgotten = std::exchange(s_undone, {});  // objects may die here
+  ForgetUndone();
   return step;
 }
 
@@ -298,7 +342,7 @@ void ZolUndoSteps::Collect(ZolUndoRequest* request, int place)
   kept->_place = s_nextPlace++;  // it is the last one now
   s_steps.push_back(kept);
   s_turn.named = kept;
-  const auto forgotten = std::exchange(s_undone, {});  // objects may die here
+  ForgetUndone();
 }
 
 bool ZolUndoSteps::IsNewest(const ZolUndoRequest* request)
@@ -351,6 +395,7 @@ void ZolUndoSteps::KeepRun(ZolCommand* command, int place)
 
 void ZolUndoSteps::TakeBack(int place)
 {
+  std::erase_if(s_turn.trespasses, [place](int trespass) { return trespass >= place; });
   Changes taken = TakeSince(s_open, place), openBefore;
   std::erase_if(s_steps, [&](const Step& step) {
     Append(taken, TakeSince(step->_changes, place));
@@ -515,7 +560,7 @@ void ZolUndoSteps::Clear()
   // Objects may die here, and look at the journal.
   const auto open = std::exchange(s_open, {});
   const auto steps = std::exchange(s_steps, {});
-  const auto undone = std::exchange(s_undone, {});
+  const auto undone = std::exchange(s_undone, {}), undoneBefore = std::exchange(s_turn.undone, {});
   s_turn.named = s_act = nullptr;
 }
 

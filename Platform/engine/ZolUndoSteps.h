@@ -27,6 +27,9 @@ public:
   static void BeginTurn(int mouse);
   /** When nothing else is left to do. */
   static void EndTurn();
+  /** Takes back all that was recorded since, and tells the user, when something locked was changed. */
+  static bool Refuse(int place);
+  static bool RefuseTurn();
   /** An agent was accepted by program. Unless a transition waits for it, that alone makes a step of the changes. */
   static void NoteAccepted(ZolDialogAgent* agent);
   static void NoteTried(ZolDialogAgent* agent);

@@ -13,6 +13,7 @@
 #include "ZolILinkableObject.h"
 #include "ZolIView.h"
 #include "ZolIVisProperties.h"
+#include "ZolJournal.h"
 #include "ZolNeighboursDriver.h"
 #include "ZolVisManager.h"
 
@@ -250,6 +251,7 @@ void ZolFeatureObject::MoveTo(const Place& place)
     if (numbers.size() <= static_cast<std::size_t>(_type->family)) numbers.resize(_type->family + 1);
     _number = ++numbers[_type->family];
   }
+  ZolJournal::NoteLock(this);
   StandAt(place);
   Change([this, former] { StandAt(former); }, [this, place] { StandAt(place); });
 }
@@ -279,7 +281,7 @@ void ZolFeatureObject::Delete()
     if (ZolFeatureObject* const companion = gone[i]->GetCompanion()) gone.push_back(companion);
     // Links between deleted objects stay for the undo that brings them back together.
     for (ZolFeatureObject* source : gone[i]->GetLinkSources())
-      if (!source->IsDeleted()) source->OnTargetDeleted(gone[i]);
+      if (!source->IsDeleted()) ZolJournal::ChangeLocked([&] { source->OnTargetDeleted(gone[i]); });
   }
   SendEvent();
 }
@@ -402,7 +404,9 @@ HRESULT ZolFeatureObject::Update(const ZolBaseUnknown_var&)
 {
   ++_updateCount;
   ZolNeighboursDriver::OnUpdate(this);
-  return DoUpdate();
+  HRESULT result = E_FAIL;
+  ZolJournal::ChangeLocked([&] { result = DoUpdate(); });
+  return result;
 }
 
 HRESULT ZolFeatureObject::GetTypeName(ZolString& type)

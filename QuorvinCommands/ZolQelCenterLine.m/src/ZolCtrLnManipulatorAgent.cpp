@@ -1,6 +1,5 @@
 #include "ZolCtrLnManipulatorAgent.h"
 
-#include "ZolDfuDSVToolbox.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolDrwHandle.h"
 #include "ZolEventDistribution.h"
@@ -181,10 +180,8 @@ void ZolCtrLnManipulatorAgent::OnManipulate(ZolCommand* handle, ZolNotification*
 
 void ZolCtrLnManipulatorAgent::Extend(std::size_t dragged, double way, bool isSymmetric)
 {
-  int isLocked = 0;  // since it was selected
-  ZolDfuDSVToolbox::GetLockStatus(_view, isLocked, 1);
   std::vector<Branch> branches = GetBranches(GetElement());
-  if (isLocked || dragged >= branches.size()) return;
+  if (dragged >= branches.size()) return;
   const double increment = ComputeIncrement(branches, dragged, way, isSymmetric);
   for (std::size_t i = 0; i < branches.size(); ++i)
     if (isSymmetric || i == dragged) branches[i].extension += increment;

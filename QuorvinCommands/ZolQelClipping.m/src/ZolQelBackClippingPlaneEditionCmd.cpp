@@ -418,7 +418,6 @@ unsigned char ZolQelBackClippingPlaneEditionCmd::Action_ApplyDepth(void*)
   ZOL_CHECK_HANDLER(_clipping, return 0);
   ZOL_CHECK_TRUE(SUCCEEDED(_clipping->GetBackClippingPlaneDepth(&depth)), return 0);
   if (std::abs(_depth - depth) <= GetTolerance()) return 1;
-  if (ZolQelViewEditability::IsEditable(_path) != S_OK) return 0;  // locked meanwhile
   ZOL_CHECK_TRUE(SUCCEEDED(_clipping->SetBackClippingPlaneDepth(_depth)), return 0);
   ZolQesToolbox::UpdateOnBackgroundChange(_clipping, 0);
   return 1;

@@ -2,14 +2,12 @@
 
 #include "Zol2DPointIndication.h"
 #include "ZolApplicationFrame.h"
-#include "ZolDfuDSVToolbox.h"
 #include "ZolDlgNotify.h"
 #include "ZolDlgServices.h"
 #include "ZolDrw2DGenericImportTask.h"
 #include "ZolDrwAnnotationServices.h"
 #include "ZolDrwCSVTableGenerator.h"
 #include "ZolFrmEditor.h"
-#include "ZolIDftInheritedViewLock.h"
 #include "ZolIDftStyleManager.h"
 #include "ZolIDrawing.h"
 #include "ZolIDrwImport2DCADFile.h"
@@ -128,20 +126,9 @@ unsigned char ZolQelImportFromFileCmdAdapt::Action_ImportFromFile(void*)
   return ImportDrawing(target, path);
 }
 
-/** Tells the user so. */
-static bool IsLocked(const ZolBaseUnknown_var& view)
-{
-  const ZolIDftInheritedViewLock_var lock = view;
-  unsigned char isLocked = 0;
-  if (lock) lock->IsLocked(isLocked);
-  if (isLocked) ZolDfuDSVToolbox::ShowLockPanel(1);
-  return isLocked;
-}
-
 unsigned char ZolQelImportFromFileCmdAdapt::ImportTable(const ZolUnicodeString& path)
 {
   const ZolIView_var view = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIView>(GetEditor());
-  if (IsLocked(view)) return true;
   const ZolMathPoint2D point(_csvPoint->GetX(), _csvPoint->GetY());
   int status = ZolDrwCSVTableGenerator::Unreadable;
   ZolDrwCSVTableGenerator::CreateTableFromCSVFile(view, point, IsTableAutoSplitAllowed() ? point.GetY() : 0,
@@ -159,11 +146,6 @@ unsigned char ZolQelImportFromFileCmdAdapt::ImportDrawing(const ZolBaseUnknown_v
   const bool isVectorFile =
       extension == "CGM" || extension == "PS" || extension == "GL2" || extension == "SVG";
   if (isVectorFile) {
-    const ZolIDrawing_var drawing = target;
-    const ZolISheet_var sheet = drawing ? drawing->GetCurrentSheet() : nullptr;
-    ZolIView_var view;
-    if (sheet) sheet->GetCurrentView(view);
-    if (IsLocked(view)) return true;
     const auto task =
         ZolTake(new ZolDrw2DGenericImportTask(target, path, extension == "GL2" ? "HPGL2" : extension));
     ZolTaskController().Schedule(task, false, nullptr, true, false, 0.0, 0);

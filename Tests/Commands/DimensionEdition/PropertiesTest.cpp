@@ -204,5 +204,5 @@ TEST_F(PropertiesTest, DimensionsOfALockedViewStayAsTheyAre)
     Start(command, argument);
     EXPECT_EQ("", GetUndoTitles()) << command;
   }
-  EXPECT_EQ(2u, ZolDlgDriver::Messages().size()) << "the first two say so";
+  EXPECT_EQ(7u, ZolDlgDriver::Messages().size()) << "each says so";
 }

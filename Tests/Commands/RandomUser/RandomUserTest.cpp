@@ -81,6 +81,7 @@ protected:
     ShowMass(ZolIAnnBaseFactory_var(_detail)->CreateText(0, 0, "M8"));
     drawing->SetCurrentSheet(sheet);
     Fill(view);
+    if (GetParam() % 4 == 1) ZolDrawingDriver::SetViewState(view, 1, 1, 0);
     Fill(ZolDrawingDriver::AddView(sheet, 1, {-60, 30}, 0, 0.2));
     Fill(ZolDrawingDriver::AddView(sheet, 1, {50, 40}, ZolPI / 6, 2));
     if (GetParam() % 3 == 0) {  // he works in a detail, which the view shows too

@@ -312,10 +312,6 @@ TEST_F(Dimensions, EachPartMovesByItself)
   EXPECT_EQ(S_OK, ZolDrwDimDimensionGraphicServices::GetValuePositionOnCarrierSubPart(dimension, at));
   EXPECT_EQ(Point(26, 0), at);
   EXPECT_EQ(E_FAIL, ZolDrwDimDimensionGraphicServices::GetStartPointOfSecondaryPart(dimension, at));
-
-  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
-  EXPECT_EQ(E_FAIL, dimension->Move({0, 50}, 0, 0));
-  EXPECT_EQ(Point(0, -15), Ends(dimension).first);
 }
 
 TEST_F(Dimensions, ExtensionLinesHaveGapsAndFunnels)
@@ -545,6 +541,4 @@ TEST_F(Dimensions, AreMadeByTheFactoryOfTheirView)
   EXPECT_EQ(ZolUnicodeString("-8, 0.5"), ZolIDrwText_var(coordinates)->GetString());
   ASSERT_EQ(S_OK, factory->CreateDatumFeature({0, 0}, {5, 5}, datum));
   EXPECT_TRUE(ZolIDftDatumFeature_var(datum));
-  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
-  EXPECT_EQ(E_FAIL, factory->CreateCoordDimension({3, 4}, point, {10, 10}, 0, coordinates));
 }

@@ -105,8 +105,6 @@ TEST_F(ViewContent, CenterLinesStandOnTheirElement)
   const int children = view->GetChildCount();
   EXPECT_EQ(nullptr, factory->CreateCenterLine(Line(0, 0, 5, 5), nullptr));
   EXPECT_EQ(children + 3, view->GetChildCount());  // the line and its ends
-  view->SetState({.isLocked = true});
-  EXPECT_EQ(nullptr, factory->CreateCenterLine(circle, nullptr));
 }
 
 TEST_F(ViewContent, AxisLinesRunBetweenTheirElements)
@@ -244,14 +242,8 @@ TEST_F(ViewContent, ExplodedDittosLeaveWhatTheyShowed)
   ASSERT_EQ(1, own.Size());
   ZolIDrwText_var(own[1])->SetString("Ditto");
 
-  // Nothing is left of a failure.
   const int before = view->GetChildCount();
   const auto objects = ZolTake(new ZolIUnknownList);
-  view->SetState({.isLocked = true});
-  EXPECT_EQ(E_FAIL, Services::Explode(ditto, 0, objects));
-  EXPECT_EQ(before, view->GetChildCount());
-  view->SetState({});
-
   ASSERT_EQ(S_OK, Services::Explode(ditto, 0, objects));
   ASSERT_EQ(4, objects->GetCount());  // the line, its ends and the text
   EXPECT_EQ(before + 4, view->GetChildCount());

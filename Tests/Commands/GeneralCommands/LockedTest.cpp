@@ -1,0 +1,164 @@
+// Whatever the user selects, starts, clicks and confirms: what lies in a locked view stays as it is.
+
+#include "ViewTest.h"
+#include "ZolCommandHeader.h"
+#include "ZolDlgDialog.h"
+#include "ZolDlgDriver.h"
+#include "ZolDrawingDriver.h"
+#include "ZolDrwDimType.h"
+#include "ZolEngine.h"
+#include "ZolFrmEditor.h"
+#include "ZolIDrwAreaFill.h"
+#include "ZolIDrwAssociativePosition.h"
+#include "ZolIDrwDimDimension.h"
+#include "ZolIDrwDressUpFactory.h"
+#include "ZolIDrwTable.h"
+#include "ZolISpecObject.h"
+#include "ZolSketchGeometry.h"
+#include "ZolTableCells.h"
+#include "ZolUndoRequest.h"
+#include "ZolVidDriver.h"
+#include "ZolVidFraWindow.h"
+#include "ZolViewObject.h"
+#include "ZolViewerDriver.h"
+
+class LockedTest : public ViewTest {
+protected:
+  LockedTest() : ViewTest({0, 0}, ZolMathPoint2D(200, 0))
+  {
+    text->CreateAssociativePosition(line, 0, 1, ZolAssStandard, ZolAssOnElement);
+    AddLeader(text, {-15, -8}, 8);
+    ZolIDrwTable_var table;
+    ZolIAnnBaseFactory_var(view)->CreateTable({0, -12}, 2, 2, 8, 15, table);
+    for (int row = 1; row <= 2; ++row) ZolGetCellText(table, row, 1)->SetString(row == 1 ? "B" : "A");
+    const ZolBaseUnknown_var length =
+        ZolDrawingDriver::AddDimension(view, ZolDrwDimDistance, {{0, 30}, {20, 30}});
+    const ZolBaseUnknown_var callout = ZolDrawingDriver::AddCallout(view, 0, {-40, 0}, {-40, 30}, nullptr);
+    const ZolBaseUnknown_var fill =
+        ZolTake(ZolIDrwDressUpFactory_var(view)->CreateAreaFill({{60, 0}, {70, 0}, {65, 9}}, nullptr));
+    selections = {{}, {text}, {table}, {length}, {text, table, line, length, callout, fill}};
+  }
+
+  void Lock(bool isLocked) { ZolDrawingDriver::SetViewState(view, isLocked, 0, 0); }
+  void Select(const std::vector<ZolBaseUnknown_var>& elements)
+  {
+    const ZolEngine::Turn turn;
+    ZolCSO* const selection = ZolFrmEditor::GetCurrentEditor()->GetCSO();
+    selection->Empty();
+    for (const ZolBaseUnknown_var& element : elements) selection->AddElement(GetPath(element));
+  }
+  static void Confirm()
+  {
+    for (ZolDialog* const window : ZolDlgDriver::Windows())
+      if (auto* const dialog = dynamic_cast<ZolDlgDialog*>(window)) ZolDlgDriver::PressOK(dialog);
+    for (ZolVidFraWindow* const window : ZolVidDriver::GetVisibleWindows()) {
+      ZolVidDriver::Click(ZolVidDriver::Find(window, "buttonAdd"));  // something to sort by
+      ZolVidDriver::PressStandardButton(window, 2);
+    }
+  }
+  static void EndAll()
+  {
+    for (int i = 0; i < 9 && ZolEngine::GetActiveCommand(); ++i) ZolEngine::Escape();
+    for (ZolDialog* const window : ZolDlgDriver::Windows())
+      ZolDlgDriver::CloseWindow(dynamic_cast<ZolDlgWindow*>(window));
+  }
+  /** What is drawn of the view. */
+  std::multiset<std::string> Look()
+  {
+    ZolViewerDriver::SetZoom(4);
+    ZolViewerDriver::MoveTo(ZolMathPoint2D(-90, -70));
+    std::multiset<std::string> look;
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+      if (!record.overlay && record.handle == "" && ZolViewObject::Find(record.object) == view->GetImpl())
+        look.insert(record.object->IsA() + (" " + record.text.ToUtf8()) +
+                    testing::PrintToString(record.contours));
+    return look;
+  }
+  /** Each command with each selection; the view is locked before it starts, or while it runs. */
+  void TryAll(bool isLockedLater)
+  {
+    // These change other things, or leave a step of nothing.
+    const std::set<std::string> harmless{"",
+                                         "[New Sheet]",
+                                         "[Edit Background]",
+                                         "[Edit Working Views]",
+                                         "[Principal Views]",
+                                         "[Unclip View]",
+                                         "[Cell Merge]",
+                                         "[Cell Unmerge]"};
+    const auto before = Look();
+    std::vector<ZolString> ids;
+    for (const ZolCommandHeader* header : ZolCommandHeader::GetAll()) ids.push_back(header->GetID());
+    for (const ZolString& id : ids)
+      for (const auto& selected : selections) {
+        SCOPED_TRACE(id.Text() + (" with " + std::to_string(selected.size()) + " selected"));
+        Lock(!isLockedLater);
+        Select(selected);
+        ZolCommandHeader::StartCommand(id);
+        const bool isDone = GetUndoTitles() != "";
+        Lock(true);
+        Confirm();
+        for (const ZolMathPoint2D& place : {ZolMathPoint2D(3, -1.5), {5, -14}, {25, 20}, {90, 60}}) {
+          ZolViewerDriver::Click(place);
+          Confirm();
+        }
+        EndAll();
+        Select({});
+        EXPECT_TRUE((isLockedLater && isDone) || harmless.contains(GetUndoTitles())) << GetUndoTitles();
+        EXPECT_TRUE(GetUndoTitles() != "" || before == Look()) << "it looks different";
+        while (ZolEngine::Undo()) continue;
+        ZolEngine::ClearUndo();
+        ZolCheckLog::Clear();  // so do some commands refuse
+      }
+  }
+
+  const ZolBaseUnknown_var line = AddLine(view, {0, 20}, {50, 20});
+  const ZolIDrwText_var text = AddText(0, 0);
+  std::vector<std::vector<ZolBaseUnknown_var>> selections;
+};
+
+TEST_F(LockedTest, NoCommandChangesAnything) { TryAll(false); }
+
+TEST_F(LockedTest, NorWhenTheViewIsLockedMeanwhile) { TryAll(true); }
+
+TEST_F(LockedTest, ARefusedTurnLeavesNothingAndIsTold)
+{
+  const auto move = [this](double x) {
+    const ZolEngine::Turn turn;
+    ZolUndoCommand::Create("Move");
+    text->SetPosition(x, 0);
+  };
+  move(5), move(9);
+  EXPECT_TRUE(ZolEngine::Undo());
+  Lock(true);
+  move(7);
+  EXPECT_EQ(5, text->GetPosition().GetX());
+  {
+    const ZolEngine::Turn turn;
+    ZolSysDynamicCast<ZolFeatureObject>(other)->AddChild(ZolSysDynamicCast<ZolFeatureObject>(text));
+  }
+  EXPECT_EQ(view->GetImpl(), ZolViewObject::Find(text));
+  EXPECT_EQ(2u, ZolDlgDriver::Messages().size());
+  EXPECT_EQ("[Move]", GetUndoTitles());
+  EXPECT_TRUE(ZolEngine::Redo()) << "what was undone before can still come back";
+  EXPECT_EQ(9, text->GetPosition().GetX());
+  EXPECT_TRUE(ZolEngine::Undo());
+}
+
+TEST_F(LockedTest, WhatFollowsAChangeElsewhereIsNotRefused)
+{
+  auto* const elsewhere = ZolSysDynamicCast<ZolSketchCurve>(AddLine(other, {0, 0}, {10, 0}));
+  const ZolIDrwLeader_var leader = AddLeader(text, {5, 1});
+  leader->CreateAssociativePosition(elsewhere, nullptr, ZolAssOnElement);
+  {
+    const ZolEngine::Turn turn;
+    ZolSysDynamicCast<ZolViewObject>(view)->SetState({.isLocked = true});
+    const double from[] = {0, 5}, along[] = {10, 0};
+    elsewhere->SetLineData(from, along);
+    ZolISpecObject_var(text)->Update();
+  }
+  EXPECT_EQ(0u, ZolDlgDriver::Messages().size());
+  EXPECT_EQ(5, leader->GetPoint(1).GetY());
+  Delete(elsewhere);
+  EXPECT_TRUE(elsewhere->IsDeleted());
+}
