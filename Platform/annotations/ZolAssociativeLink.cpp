@@ -7,6 +7,7 @@
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwMarkupable.h"
 #include "ZolIDrwOrientable.h"
+#include "ZolJournal.h"
 
 ZOL_REGISTER(ZolAssociativeLink, Implementation, ZolFeatureObject, "ZolNull");
 ZOL_REGISTER(ZolAssociativePosition, Implementation, ZolAssociativeLink, "ZolNull");
@@ -331,7 +332,7 @@ void ZolMoveFollowers(const ZolFeatureObject& element)
     for (ZolFeatureObject* source : element.GetLinkSources()) {
       auto* const link = dynamic_cast<ZolAssociativeLink*>(source);
       if (link && !link->IsDeleted() && !!dynamic_cast<ZolAssociativeOrientation*>(link) == isDirection)
-        link->Update();
+        ZolJournal::ChangeLocked([link] { link->Update(); });
     }
 }
 

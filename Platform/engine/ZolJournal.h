@@ -15,7 +15,8 @@ public:
   /** Changes the model without a record, for what is only shown to the user for a while and taken back exactly before
    * anything else changes. */
   static void ChangeUnrecorded(const std::function<void()>& change);
-  /** What the user may not change. When he has done so, all that was changed in the turn is taken back, and he is told. */
+  /** What the user may not change. When he has done so, the action that did it is taken back, and he is told; outside of
+   * actions, all that was changed in the turn. */
   static void SetLock(bool (*isLocked)(ZolBaseUnknown* object), void (*tell)());
   /** Called before an object leaves its place: that may be locked, and the next one not. */
   static void NoteLock(ZolBaseUnknown* object);

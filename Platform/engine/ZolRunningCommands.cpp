@@ -99,6 +99,7 @@ void ZolRunningCommands::Begin(ZolCommand* command, ZolCommand* from)
 {
   command->_startPlace = ZolUndoSteps::GetPlace();
   command->BeginRun(from);
+  ZolUndoSteps::Refuse(command->_startPlace);  // what ended for it has done its work
 }
 
 void ZolRunningCommands::Start(ZolCommand* command)

@@ -232,9 +232,9 @@ private:
   Agents GetCurrentAgents() const;
   Agents GetAllAgents() const;
   bool ScanInnermost();
-  /** A value counts for one scan, and when that leads on without an action, for the next action too. */
+  /** A value counts for one scan, and when that leads on without an action, until an action has led on. */
   void Scan(const Agents& marked);
-  /** True when an action has run, whatever it answered. */
+  /** True when an action has led to another state. */
   bool FireFirst(const Agents& marked);
   /** What has had its scan takes the next event; its value stays readable until then. */
   void WaitForNext(const Agents& agents);

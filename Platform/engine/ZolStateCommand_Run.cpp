@@ -100,9 +100,9 @@ bool ZolStateCommand::BeginAnew()
 void ZolStateCommand::EnterFirst()
 {
   _phase = Runs;
-  FollowSheet();
   WaitForNext(GetCurrentAgents());
   Enter(_current);
+  FollowSheet();
   _firstValues = _knownValues = _memory.GetValues();
 }
 
@@ -244,6 +244,7 @@ void ZolStateCommand::Scan(const Agents& marked)
 {
   const ZolVar<ZolStateCommand> alive = this;
   const bool hasActed = FireFirst(marked);
+  FollowSheet();
   if (_phase == Runs && !IsDestructionRequested())
     WaitForNext(hasActed ? GetAllAgents() : GetCurrentAgents());
 }
@@ -281,14 +282,16 @@ bool ZolStateCommand::FireFirst(const Agents& marked)
     if (condition && !condition->IsTrue(data)) continue;
     const ZolVar<ZolDiaAction> action = transition->GetAction();
     const bool done = !action || action->Execute(ZolDiaAction::Run, data);
-    const bool isRefused = ZolUndoSteps::Refuse(place);
-    if (auto* const owner = dynamic_cast<ZolStateCommand*>(GetRunningOwner(this))) owner->FollowSheet();
-    if (isRefused && !state->_agents.empty()) {  // else it waits for nothing
-      ReturnTo({state, _knownValues});
-      return true;
+    if (ZolUndoSteps::Refuse(place) && !state->_agents.empty()) {  // else it waits for nothing
+      const Position position{state, _knownValues};
+      PrepareFor(position);
+      ReturnTo(position);
+      Reappear();
+      _lastScan = GetLastMark();  // what it has accepted goes with it
+      return false;
     }
     if (done || !condition) Go(transition, valued, place);
-    return action != nullptr;
+    return action && _current != state;
   }
   return false;
 }
@@ -348,9 +351,10 @@ static bool IsMultiSheet(const ZolISheet_var& sheet)
 
 void ZolStateCommand::FollowSheet()
 {
-  const ZolISheet_var former = _sheet;
-  if (IsAgent() || (former && !former->IsNull() && IsMultiSheet(former))) return;
-  _sheet = GetEditor() ? GetEditor()->GetShownSheet() : nullptr;
+  auto* const owner = dynamic_cast<ZolStateCommand*>(GetRunningOwner(this));
+  const ZolISheet_var former = owner ? owner->_sheet : nullptr;
+  if (!owner || (former && !former->IsNull() && IsMultiSheet(former))) return;
+  owner->_sheet = owner->GetEditor() ? owner->GetEditor()->GetShownSheet() : nullptr;
 }
 
 bool ZolStateCommand::HasLostSheet() const

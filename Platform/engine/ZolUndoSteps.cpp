@@ -183,6 +183,7 @@ bool ZolJournal::HasOpenChanges() { return !s_open.empty(); }
 
 void ZolUndoSteps::BeginTurn(int mouse)
 {
+  RefuseTurn();  // one that an exception has interrupted
   s_turn = Turn{mouse, ++s_nextPlace, false, nullptr, {}, {}, {}};
   if (mouse == ZolEngine::NoMove) s_act = nullptr;
 }
@@ -192,6 +193,12 @@ void ZolUndoSteps::NoteAccepted(ZolDialogAgent* agent) { s_turn.accepted.push_ba
 void ZolUndoSteps::NoteTried(ZolDialogAgent* agent)
 {
   std::erase_if(s_turn.accepted, [agent](const auto& accepted) { return accepted.Get() == agent; });
+}
+
+/** What was changed since is as it was. */
+static void ForgetTrespasses(int place)
+{
+  std::erase_if(s_turn.trespasses, [place](int trespass) { return trespass >= place; });
 }
 
 bool ZolUndoSteps::Refuse(int place)
@@ -370,8 +377,6 @@ void ZolUndoSteps::KeepRun(ZolCommand* command, int place)
   const std::vector<Step> since(first, s_steps.end());
   s_steps.erase(first, s_steps.end());
   for (const Step& step : since) forgetStates(step);
-  for (const Undone& undone : s_undone)
-    if (undone.step) forgetStates(undone.step);
 
   bool afterOwn = false;
   for (const Step& step : since) {
@@ -386,16 +391,20 @@ void ZolUndoSteps::KeepRun(ZolCommand* command, int place)
   for (const Step& step : since)
     if (step->_owner == command) step->_title = GetTitleOf(command), step->_owner = nullptr;
 
-  // What was undone before an own step lies behind it and cannot come back without it.
-  const auto lastOwn = std::find_if(s_undone.rbegin(), s_undone.rend(), [command](const Undone& undone) {
-    return undone.step && undone.step->_owner == command;
-  });
-  s_undone.erase(s_undone.begin(), lastOwn.base());
+  for (std::vector<Undone>* const list : {&s_undone, &s_turn.undone}) {
+    for (const Undone& undone : *list)
+      if (undone.step) forgetStates(undone.step);
+    // What was undone before an own step lies behind it and cannot come back without it.
+    const auto lastOwn = std::find_if(list->rbegin(), list->rend(), [command](const Undone& undone) {
+      return undone.step && undone.step->_owner == command;
+    });
+    list->erase(list->begin(), lastOwn.base());
+  }
 }
 
 void ZolUndoSteps::TakeBack(int place)
 {
-  std::erase_if(s_turn.trespasses, [place](int trespass) { return trespass >= place; });
+  ForgetTrespasses(place);
   Changes taken = TakeSince(s_open, place), openBefore;
   std::erase_if(s_steps, [&](const Step& step) {
     Append(taken, TakeSince(step->_changes, place));
@@ -549,6 +558,8 @@ void ZolUndoSteps::ExecuteUndo()
   const Changes& sealed = step ? step->_changes : s_nothing;
   std::erase(s_steps, step);
   if (s_turn.named == step) s_turn.named = nullptr;
+  if (const Changes& first = sealed.empty() ? open : sealed; !first.empty())
+    ForgetTrespasses(first.front().place);
   const ZolScopedValue restoring(s_restoring, true);
   TakeBackAll(open);
   TakeBackAll(sealed);

@@ -138,6 +138,35 @@ TEST_F(TransitionTest, AValueCountsUntilAnActionHasRun)
   EXPECT_FALSE(pick->IsOutputSet());
 }
 
+/** Neither an option nor a refused answer makes the user pick again. */
+TEST_F(TransitionTest, AValueCountsUntilAnActionHasLedOn)
+{
+  ZolDialogAgent *pick = nullptr, *option = nullptr;
+  bool refuses = true;
+  Start("Test", [&](TestCommand& command) {
+    ZolDialogState* const one = command.GetInitialState("One");
+    ZolDialogState* const question = command.AddDialogState("Question");
+    ZolDialogState* const two = command.AddDialogState("Two");
+    one->AddDialogAgent(pick = command.Add(new ZolDialogAgent("Pick")));
+    question->AddDialogAgent(agent = command.Add(new ZolDialogAgent("Answer")));
+    question->AddDialogAgent(option = command.Add(new ZolDialogAgent("Option")));
+    two->AddDialogAgent(other = command.Add(new ZolDialogAgent("Other")));
+    command.AddTransition(one, question, command.IsOutputSetCondition(pick));
+    command.AddTransition(question, question, command.IsOutputSetCondition(option), command.Do("option"));
+    command.AddTransition(
+        question, two, command.AndCondition(command.IsOutputSetCondition(pick), command.IsOutputSetCondition(agent)),
+        command.Do([&] { return !refuses; }));
+  });
+  Accept(pick);
+  Accept(option);
+  Accept(agent);
+  EXPECT_EQ("Question", GetState());
+  refuses = false;
+  Accept(agent);
+  EXPECT_EQ("Two", GetState());
+  EXPECT_FALSE(pick->IsOutputSet());
+}
+
 TEST_F(TransitionTest, MethodsGetTheirDataOrTheNotificationOfTheValuedAgent)
 {
   class Command : public ZolStateCommand {
