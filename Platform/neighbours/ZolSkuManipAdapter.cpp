@@ -31,7 +31,6 @@ int ZolSkuManipAdapter::StartSelectCmd(ZolFrmEditor*)
   if (!place || !ZolPathElement::Answers(_object, _toManipulate)) return Refused;
   // What stands fixed does not even take the place that it has.
   if (FAILED(place->SetPosition(place->GetPosition()))) return Refused;
-  ZolVisManager::GetVisManager()->ShowNewObjects();  // a rep that has a user counts as shown
   const ZolIVisu_var visu = ZolVisManager::FindVisu(_object, _visu);
   ZolRep* const rep = visu ? visu->GiveRep() : nullptr;
   if (!rep) return Refused;

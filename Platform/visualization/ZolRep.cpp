@@ -97,12 +97,12 @@ void ZolRep::TellChange(ZolRep* changed)
   for (ZolRep* father : _fathers) father->TellChange(changed);
 }
 
+bool ZolRep::IsInViewpoint() const { return _users && std::ranges::any_of(*_users, &ZolRepUser::ShowsReps); }
+
 bool ZolRep::IsVisible() const
 {
   if (_hidden) return false;
-  if (_users &&
-      std::any_of(_users->begin(), _users->end(), [](const ZolRepUser* user) { return user->ShowsReps(); }))
-    return true;
+  if (IsInViewpoint()) return true;
   return std::any_of(_fathers.begin(), _fathers.end(),
                      [](const ZolRep* father) { return father->IsVisible(); });
 }

@@ -116,8 +116,8 @@ public:
   /** `by` takes this rep's place in every father and with every user. */
   void ReplaceBy(ZolRep* by);
   void LeaveFathers();
-  /** Whether it has a father or a user. */
-  int IsShown() const { return GetFatherCount() || (_users && !_users->empty()); }
+  /** Whether it lies in another rep or in a viewpoint. One that only a handle holds does not. */
+  bool IsShown() const { return GetFatherCount() || IsInViewpoint(); }
   /** Whether some viewpoint shows it. */
   bool IsVisible() const;
   /** Someone else destroys this rep: a bag only detaches it. */
@@ -139,6 +139,7 @@ protected:
   virtual void DestroyContent() {}
 
 private:
+  bool IsInViewpoint() const;
   void TellChange(ZolRep* changed);
   void ReplaceChild(ZolRep* child, ZolRep* by);
 

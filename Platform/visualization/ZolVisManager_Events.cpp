@@ -119,8 +119,12 @@ void ZolVisManager::ShowNewObjects()
 {
   for (const NewObject& created : std::exchange(_newObjects, {})) {
     const ZolBaseUnknown_var object = created.object.Get(), brother = created.brother.Get();
-    if (!object || object->IsNull()) continue;
+    if (!object) continue;
     for (const IID& iid : std::vector(_interfaces)) {
+      if (object->IsNull()) {  // deleted since, maybe with its new father: it is not seen at its former place
+        if (const ZolIVisu_var visu = FindVisu(object, iid)) visu->UnreferenceRep();
+        continue;
+      }
       ZolRep* const rep = BuildRep(object, iid);
       if (!rep) continue;
       LeaveFormerFather(*rep, iid);

@@ -105,7 +105,7 @@ bool ZolDrwAnnotManipAgent::AwaitHandles()
 {
   if (!_currentAnnComponent) return false;
   ZolVisManager* const manager = ZolVisManager::GetVisManager();
-  manager->ShowNewObjects();  // a rep that has a user counts as shown
+  manager->ShowNewObjects();  // what has only just been made lies nowhere yet
   const ZolI2DGeoVisu_var visu = GetElement();
   ZolRep* const rep = visu ? visu->GiveRep() : nullptr;
   if (!rep || !rep->GetFatherCount()) return false;

@@ -4,6 +4,7 @@
 #include "ZolFeatureObject.h"
 #include "ZolIDrwDimSystem.h"
 #include "ZolISpecObject.h"
+#include "ZolViewerDriver.h"
 
 /** Which dimensions belong to a system. */
 class MembershipTest : public DimensionEditionTest {
@@ -137,4 +138,26 @@ TEST_F(MembershipTest, DimensionsThatAreDeletedMeanwhileAreForgotten)
   Delete(ZolTake(ZolISpecObject_var(first)->GetFather()));
   EXPECT_EQ("InitialState", GetState());
   EXPECT_EQ(1, GetSystemMode());
+}
+
+TEST_F(MembershipTest, UndoAndRedoShowWhatIsInTheDrawing)
+{
+  const auto first = Add(0, 40, 20), second = Add(40, 70, 36);
+  const auto countDrawn = [&] {
+    return ZolViewerDriver::RecordsOf(first->GetImpl()).size() +
+           ZolViewerDriver::RecordsOf(second->GetImpl()).size();
+  };
+  const std::size_t drawn = countDrawn();
+  Select({first, second});
+  Manage(Group);
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(drawn, countDrawn());  // their handles have held them meanwhile
+  EXPECT_FALSE(ZolViewerDriver::PickedPaths({5, 20}).empty());
+
+  EXPECT_TRUE(ZolEngine::Redo());
+  Delete(ZolTake(ZolISpecObject_var(first)->GetFather()));
+  for (int i = 0; i < 2; ++i) EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(drawn, countDrawn());
+  for (int i = 0; i < 2; ++i) EXPECT_TRUE(ZolEngine::Redo());  // nobody looks between
+  EXPECT_EQ(0, countDrawn());
 }
