@@ -70,7 +70,7 @@ HRESULT ZolDimensionSystemObject::BuildPathFromView(ZolPathElement* path)
 void ZolDimensionSystemObject::AnnounceDimensions()
 {
   _isAnnouncementDue = _moves > 0;
-  if (!_isAnnouncementDue) ZolAnnounceDimension(this);
+  if (!_isAnnouncementDue) ZolAnnounceDimensionSystem(this);
 }
 
 // ---- its dimensions

@@ -1,6 +1,7 @@
 #include "ZolDrwDimensionNotification.h"
 
 #include "ZolCallbackManager.h"
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolFrmLayout.h"
 #include "ZolI2DGeoVisu.h"
 #include "ZolIModelEvents.h"
@@ -14,9 +15,8 @@ void ZolDrawDimension(ZolBaseUnknown* dimension)
   ZolVisManager::GetVisManager()->OnModelEvent(ZolModify(dimension));
 }
 
-void ZolAnnounceDimension(ZolBaseUnknown* dimension)
+static void TellSubscribers(ZolBaseUnknown* dimension)
 {
-  ZolDrawDimension(dimension);
   ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
   ZolCallbackManager* const callbacks = layout ? layout->GetCallbackManager() : nullptr;
   if (!callbacks) return;
@@ -26,4 +26,16 @@ void ZolAnnounceDimension(ZolBaseUnknown* dimension)
   // Of a thousand selected dimensions each one's agent hears of its own alone.
   if (const ZolIModelEvents_var events = dimension)
     events->GetDispatcher()->GetCallbackManager()->DispatchCallbacks(&notification, dimension);
+}
+
+void ZolAnnounceDimension(ZolBaseUnknown* dimension)
+{
+  ZolDrawDimension(dimension);
+  TellSubscribers(dimension);
+}
+
+void ZolAnnounceDimensionSystem(ZolBaseUnknown* system)
+{
+  ZolDfsVisuEventsToolbox::DispatchModify(system);
+  TellSubscribers(system);
 }

@@ -24,3 +24,5 @@ private:
 void ZolDrawDimension(ZolBaseUnknown* dimension);
 /** The same, and tells the current layout's subscribers. */
 void ZolAnnounceDimension(ZolBaseUnknown* dimension);
+/** The dimensions of a system have changed: one model event for all of them, which the handles around it follow too. */
+void ZolAnnounceDimensionSystem(ZolBaseUnknown* system);

@@ -85,6 +85,26 @@ TEST_F(DimensionSystems, AreMovedByTheLineAroundThem)
   EXPECT_EQ("(40, 20) (20, 20) / (70, 20) (55, 20)", GetAllPlaces());
 }
 
+TEST_F(DimensionSystems, TakeTheLineAroundThemAlong)
+{
+  SetOption("SnapToPaperGridSetting", 0);
+  const auto getBottom = [] {
+    double bottom = 1e9;
+    for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOfHandle("GroupHandle"))
+      for (const Point& point : record.GetPoints()) bottom = std::min(bottom, point.GetY());
+    return bottom;
+  };
+  Click({47, 20});
+  const double bottom = getBottom();
+  Drag({10, 20}, {0, 12});
+  EXPECT_NEAR(bottom + 12, getBottom(), 1e-3);
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("GroupHandle", {0, 4}));
+  EXPECT_EQ("(40, 36) (20, 36) / (70, 36) (55, 36)", GetAllPlaces());
+  while (ZolEngine::Undo()) {
+  }
+  EXPECT_NEAR(bottom, getBottom(), 1e-3);
+}
+
 TEST_F(DimensionSystems, CanDoWithoutTheChoice)
 {
   ZolOverrideEnv("Zol_WITHOUT_AGUI_LA", "");
