@@ -7,7 +7,7 @@ ZolUnicodeString ZolAnnLabelIndexToolbox::IndexToLabel(int index, ZolReferenceTy
   index = std::max(index, 1);
   if (type == ZolReferenceNumber) return std::to_string(index).c_str();
   if (type != ZolReferenceUpperCase && type != ZolReferenceLowerCase) {
-    ZolCheckFailed("", "unknown enum", __FILE__, __LINE__);
+    ZolCheckFailed("", "unknown enum");
     return {};
   }
   const char first = type == ZolReferenceUpperCase ? 'A' : 'a';

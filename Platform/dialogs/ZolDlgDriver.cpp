@@ -231,7 +231,7 @@ int ZolDlgDriver::Answer(ZolDlgNotify* box, const ZolUnicodeString& message)
   });
   const bool answered = queued != s_answers.end() && box->HasButton(queued->answer);
   if (queued != s_answers.end() && !answered) {
-    ZolCheckFailed("BOOL IS FALSE", "No button for the queued answer", __FILE__, __LINE__);
+    ZolCheckFailed("BOOL IS FALSE", "No button for the queued answer");
   }
 
   const int refusal = box->HasButton(ZolDlgNotify::AnswerCancel) ? ZolDlgNotify::AnswerCancel

@@ -56,7 +56,7 @@ int ZolRunningCommands::GetStartModeOfNewCommand() { return s_running.empty() ||
 
 void ZolRunningCommands::Note(ZolStatusChangeRC status)
 {
-  if (status != ZolStatusChangeDone) ZolCheckFailed("", "Invalid return code", __FILE__, __LINE__);
+  if (status != ZolStatusChangeDone) ZolCheckFailed("", "Invalid return code");
 }
 
 ZolCommand* ZolRunningCommands::GetActive() { return s_running.empty() ? nullptr : s_running.back().command; }

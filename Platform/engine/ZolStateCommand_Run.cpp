@@ -308,7 +308,7 @@ void ZolStateCommand::Go(ZolDialogTransition* transition, ZolDialogAgent* valued
   ZolUndoSteps::SealTransition(this, transition, valued, place);
   if (!to || to == _cancelState) return Finish(to ? 1 : 0);
   if (++s_transitionsOfTurn < MostTransitions) return;
-  ZolCheckFailed("", "Endless graph", __FILE__, __LINE__);
+  ZolCheckFailed("", "Endless graph");
   ZolCommandDeletion(GetRunningOwner(this));
 }
 

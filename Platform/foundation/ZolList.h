@@ -86,7 +86,7 @@ private:
   static std::size_t Offset(int index, int last)
   {
     if (index >= 1 && index <= last) return static_cast<std::size_t>(index) - 1;
-    ZolCheckFailed("", "Invalid index", __FILE__, __LINE__);
+    ZolCheckFailed("", "Invalid index");
     throw std::out_of_range("list index");
   }
 

@@ -26,33 +26,34 @@ constexpr HRESULT E_NOTIMPL = ZolResult(0x80004001u);
 constexpr bool SUCCEEDED(HRESULT result) { return result >= 0; }
 constexpr bool FAILED(HRESULT result) { return result < 0; }
 
-/** Reports a broken precondition. It only reports: the caller then gives its failure answer. */
-void ZolCheckFailed(const char* kind, const char* text, const char* file, int line);
+/** Reports a broken precondition and, by itself, where. It only reports: the caller then gives its failure answer. */
+void ZolCheckFailed(const char* kind, const char* text, const char* file = __builtin_FILE(),
+                    int line = __builtin_LINE());
 
 /** The same for the checks of one service, such as the panel toolkit's. */
 void ZolReportCheck(const char* service, const char* kind, const char* text, const char* file, int line);
 
 // ZOL_CHECK_PTR(view, return E_UNEXPECTED): what follows runs on failure. No loop stands around it, so that `continue` and
 // `break` mean the caller's. ZOL_ENSURE_PTR(view) leaves a function that returns nothing.
-#define ZOL_CHECK_PTR(pointer, ...)                        \
-  if (!(pointer)) {                                        \
-    ZolCheckFailed("ON POINTER ", "", __FILE__, __LINE__); \
-    __VA_ARGS__;                                           \
-  }                                                        \
+#define ZOL_CHECK_PTR(pointer, ...)    \
+  if (!(pointer)) {                    \
+    ZolCheckFailed("ON POINTER ", ""); \
+    __VA_ARGS__;                       \
+  }                                    \
   static_assert(true)
 
-#define ZOL_CHECK_HANDLER(handle, ...)                                 \
-  if (!(handle)) {                                                     \
-    ZolCheckFailed("ON POINTER ", "NULL handler", __FILE__, __LINE__); \
-    __VA_ARGS__;                                                       \
-  }                                                                    \
+#define ZOL_CHECK_HANDLER(handle, ...)             \
+  if (!(handle)) {                                 \
+    ZolCheckFailed("ON POINTER ", "NULL handler"); \
+    __VA_ARGS__;                                   \
+  }                                                \
   static_assert(true)
 
-#define ZOL_CHECK_TRUE(condition, ...)                       \
-  if (!(condition)) {                                        \
-    ZolCheckFailed("BOOL IS FALSE", "", __FILE__, __LINE__); \
-    __VA_ARGS__;                                             \
-  }                                                          \
+#define ZOL_CHECK_TRUE(condition, ...)   \
+  if (!(condition)) {                    \
+    ZolCheckFailed("BOOL IS FALSE", ""); \
+    __VA_ARGS__;                         \
+  }                                      \
   static_assert(true)
 
 #define ZOL_ENSURE_PTR(pointer)    ZOL_CHECK_PTR(pointer, return )

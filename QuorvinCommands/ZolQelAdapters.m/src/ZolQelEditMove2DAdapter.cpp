@@ -7,7 +7,7 @@
 
 static ZolCommand* RefuseWithoutPath()
 {
-  ZolCheckFailed("", "", __FILE__, __LINE__);
+  ZolCheckFailed("", "");
   return nullptr;
 }
 

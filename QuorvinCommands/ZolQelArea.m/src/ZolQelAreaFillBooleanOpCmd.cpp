@@ -36,7 +36,7 @@ ZolQelAreaFillBooleanOpCmd::ZolQelAreaFillBooleanOpCmd(void* operation) : _opera
   auto number = reinterpret_cast<std::intptr_t>(operation);
   ZOL_CHECK_PTR(operation, number = 1);
   if (number < 1 || number > 3) {
-    ZolCheckFailed("", "Not supported", __FILE__, __LINE__);
+    ZolCheckFailed("", "Not supported");
     RequestDelayedDestruction();
     return;
   }

@@ -51,7 +51,7 @@ void Zol2DBaseBalloonCmd::ProcessAssocMode(const ZolAssProjectingMode& mode)
     case 6: _projectingMode = ZolAssOnDimensionPart; return;
     case 7: _projectingMode = ZolAssOnDimensionLineTwoParts; return;
   }
-  ZolCheckFailed("", "Not yet supported", __FILE__, __LINE__);
+  ZolCheckFailed("", "Not yet supported");
 }
 
 // ---- the report

@@ -262,7 +262,7 @@ unsigned char Zol2DBaseTextCmdExt::ChangeLocation(void*)
 {
   ZOL_CHECK_PTR(_annotation && _moveIndication, return 0);
   if (!_moveIndication->IsOutputSet()) {
-    ZolCheckFailed("", "Indication not available", __FILE__, __LINE__);
+    ZolCheckFailed("", "Indication not available");
     return 0;
   }
   PositionAnnotationWithLeader(ToView({_moveIndication->GetX(), _moveIndication->GetY()}),

@@ -28,7 +28,7 @@ void ZolDrwDatumTargetDlg::Build(PanelType type)
 {
   typedef ZolDrwDatumTargetDlg Self;
   if (type != DatumTargetCreation && type != DatumTargetModification)
-    return ZolCheckFailed("", "Panel style not supported", __FILE__, __LINE__);
+    return ZolCheckFailed("", "Panel style not supported");
   BuildAreaBox();
   _upperField = new ZolDrwMemEditor(this, "EnterField", 0, "", Repository);
   BuildField(_upperField, &Self::OnInput<UpperField>);
@@ -57,9 +57,9 @@ void ZolDrwDatumTargetDlg::BuildAreaBox()
   const auto addIcon = [this](const char* name) { return new ZolDlgPushButton(_areaBox, name, 0x80000); };
   addIcon("LineOrPointContact")->SetIconName("LineOrPointPOC.png");
   if (FAILED(ZolShowSymbol(addIcon("CircularContact"), _standard, "<DIAMETER>", "DIAMETER")))
-    ZolCheckFailed("", "Failed to get diameter icon", __FILE__, __LINE__);
+    ZolCheckFailed("", "Failed to get diameter icon");
   if (FAILED(ZolShowSymbol(addIcon("SquareContact"), _standard, "<SQUARE>", "SQUARE")))
-    ZolCheckFailed("", "Failed to get square icon", __FILE__, __LINE__);
+    ZolCheckFailed("", "Failed to get square icon");
   AddAnalyseNotificationCB(_areaBox, _areaBox->GetIBoxSelectNotification(),
                            &ZolDrwDatumTargetDlg::ModifyTypeOfAreaOfContact);
 }

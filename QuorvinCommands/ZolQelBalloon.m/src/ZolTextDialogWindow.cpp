@@ -30,7 +30,7 @@ void Zol2DTextDialogWindow::Leave(ZolNotification* notification)
 void ZolTextDialogWindow::Build(PanelType type)
 {
   if (type != DatumFeatureCreation && type != DatumFeatureModification)
-    return ZolCheckFailed("", "Panel style not supported anymore", __FILE__, __LINE__);
+    return ZolCheckFailed("", "Panel style not supported anymore");
   _editor = new ZolDrwMemEditor(this, "EnterField", 0, "", "DraftingSession");
   _editor->SetMaxTextWidth(2);
   _editor->SetVisibleTextWidth(3);

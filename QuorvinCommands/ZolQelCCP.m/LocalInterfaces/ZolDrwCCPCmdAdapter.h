@@ -42,7 +42,8 @@ protected:
   virtual const ZolString& Virtual_GetCatalogName() = 0;
 
   /** Hides the common one from the checks in these commands: what fails is traced too. */
-  static void ZolCheckFailed(const char* kind, const char* text, const char* file, int line);
+  static void ZolCheckFailed(const char* kind, const char* text, const char* file = __builtin_FILE(),
+                             int line = __builtin_LINE());
 
   ZolCCP_Actor _actor;
 

@@ -52,8 +52,7 @@ ZolStatusChangeRC ZolDrwCCPCmdAdapter::Activate(ZolCommand* from, ZolNotificatio
   ZolFrmEditor* const editor = GetEditor();
   ZOL_CHECK_PTR(editor, return ZolStatusChangeFailed);
   EmptyLists();
-  if (FAILED(Virtual_Activate(from, notification)))
-    ZolCheckFailed("", "Failure in Activation", __FILE__, __LINE__);
+  if (FAILED(Virtual_Activate(from, notification))) ZolCheckFailed("", "Failure in Activation");
 
   const std::vector<ZolVar<ZolPathElement>> paths = editor->GetCSO()->GetPaths();
   ZOL_CHECK_TRUE(static_cast<int>(paths.size()) == editor->GetCSO()->GetSize());
@@ -66,7 +65,7 @@ ZolStatusChangeRC ZolDrwCCPCmdAdapter::Activate(ZolCommand* from, ZolNotificatio
     // It belongs to its symbol.
     unsigned char isPickable = 0;
     if (inside->GetPickable(isPickable) == S_OK && !isPickable)
-      ZolCheckFailed("", "How a non selectable element can be selected)?", __FILE__, __LINE__);
+      ZolCheckFailed("", "How a non selectable element can be selected)?");
     editor->GetCSO()->RemoveElement(path);
   }
   return ZolStatusChangeDone;
@@ -151,7 +150,7 @@ HRESULT ZolDrwCCPCmdAdapter::GetUserEntry(const ZolString& titleKey, const ZolSt
     const int reply = (isChoice ? _choicePanel : _yesNoPanel)->DisplayBlocked(message, title);
     answer = reply == (isChoice ? ZolDlgNotify::AnswerOK : ZolDlgNotify::AnswerYes);
     if (!answer && reply != (isChoice ? ZolDlgNotify::AnswerCancel : ZolDlgNotify::AnswerNo)) {
-      ZolCheckFailed("", "unknown user entry", __FILE__, __LINE__);
+      ZolCheckFailed("", "unknown user entry");
       return E_FAIL;
     }
   }
@@ -170,7 +169,7 @@ void ZolDrwCCPCmdAdapter::Warn(const ZolString& titleKey, const ZolString& messa
 {
   bool answer = false;
   if (FAILED(GetUserEntry(titleKey, messageKey, Warning, answer)))
-    ZolCheckFailed("", "Could not get user entry", __FILE__, __LINE__);
+    ZolCheckFailed("", "Could not get user entry");
 }
 
 bool ZolDrwCCPCmdAdapter::AskOnce(Question question, const ZolString& messageKey)

@@ -81,7 +81,7 @@ bool ZolDrwCCPCmdAdapter::IsUsedElsewhere(const ZolISheet_var& sheet)
     ZolGetDittosFromDetail(detail, dittos);
     for (const ZolISpecObject_var ditto : dittos) {
       if (!ditto) {
-        ZolCheckFailed("", "not a ZolISpecObject", __FILE__, __LINE__);
+        ZolCheckFailed("", "not a ZolISpecObject");
         continue;
       }
       const ZolISpecObject_var holder = ZolTake(ditto->GetFather());
@@ -155,11 +155,11 @@ HRESULT ZolDrwCCPCmdAdapter::IsAskForDelSupport()
   ZOL_CHECK_PTR(options, return E_UNEXPECTED);
   int asks = 1;
   if (options->ReadAttr("ZolDrwAFAskForDelSupport", &asks) < 0) {
-    ZolCheckFailed("", "Failed to ReadSetting", __FILE__, __LINE__);
+    ZolCheckFailed("", "Failed to ReadSetting");
     return E_FAIL;
   }
   if (asks == 0 || asks == 1) return asks ? S_OK : S_FALSE;
-  ZolCheckFailed("", "Unknown value for ZolDrwAFAskForDelSupport option", __FILE__, __LINE__);
+  ZolCheckFailed("", "Unknown value for ZolDrwAFAskForDelSupport option");
   return E_FAIL;
 }
 
@@ -184,7 +184,7 @@ void ZolDrwCCPCmdAdapter::AddSupport(const ZolBaseUnknown_var& areaFill)
     if (const auto path = ZolTake(ZolSktEditorToolbox::BuildPath(element)))
       _processList.AddElement(path);
     else
-      ZolCheckFailed("", "Failed to BuildPath", __FILE__, __LINE__);
+      ZolCheckFailed("", "Failed to BuildPath");
   }
 }
 

@@ -226,7 +226,7 @@ public:
   }
   HRESULT MoveLine(const ZolMathTransformation2D&) override
   {
-    ZolCheckFailed("BOOL IS FALSE", "", __FILE__, __LINE__);
+    ZolCheckFailed("BOOL IS FALSE", "");
     return E_UNEXPECTED;
   }
   HRESULT GetPoints(ZolMathPoint2D& first, ZolMathPoint2D& second) override

@@ -63,7 +63,7 @@ ZolQelCalloutEditCmd::ZolQelCalloutEditCmd(ZolPathElement* path) : ZolQelProfile
   if (location == ZolQelSettingsLayout)
     _repository = "ZolWkvSession";
   else if (location != ZolQelSettingsDrafting)
-    ZolCheckFailed("BOOL IS FALSE", "Not yet supported", __FILE__, __LINE__);
+    ZolCheckFailed("BOOL IS FALSE", "Not yet supported");
 }
 
 ZolQelCalloutEditCmd::~ZolQelCalloutEditCmd() = default;
@@ -234,7 +234,7 @@ ZolStateCommand* ZolQelCalloutEditCmd::GetSubCmd(const ZolString& itemName)
 {
   if (itemName == ReplaceProfile) return CreateReplaceProfileCmd();
   if (itemName == ReverseNormal) return CreateReverseNormalCmd();
-  ZolCheckFailed("BOOL IS FALSE", "", __FILE__, __LINE__);
+  ZolCheckFailed("BOOL IS FALSE", "");
   return nullptr;
 }
 

@@ -117,7 +117,7 @@ bool ZolQelBackClippingPlaneEditionCmd::ShowShapes()
   ZolQeiAssemblyToolbox::GetMechPartToContextTransfo(_path, _partTransformation);
   _viewPlane = _partTransformation * plane;
   if (FAILED(SetManipulatorProperties())) {
-    ZolCheckFailed("", "SetManipulatorProperties failed", __FILE__, __LINE__);
+    ZolCheckFailed("", "SetManipulatorProperties failed");
     return false;
   }
   UpdateBackPlane();
@@ -343,7 +343,7 @@ unsigned char ZolQelBackClippingPlaneEditionCmd::Action_PlaneSelected(void*)
   ZolMathPoint point;
   ZolMathVector normal, viewNormal;
   if (FAILED(GetPlaneAttributes(point, normal, viewNormal))) {
-    ZolCheckFailed("", "Failed GetPlaneAttributes ", __FILE__, __LINE__);
+    ZolCheckFailed("", "Failed GetPlaneAttributes ");
     return 0;
   }
   MoveTo(GetDepthOf(point));
@@ -358,7 +358,7 @@ unsigned char ZolQelBackClippingPlaneEditionCmd::Filter_PlaneSelection(ZolDialog
   ZolMathPoint point;
   ZolMathVector normal, viewNormal;
   if (FAILED(GetPlaneAttributes(point, normal, viewNormal))) {
-    ZolCheckFailed("", "Failed GetPlaneAttributes ", __FILE__, __LINE__);
+    ZolCheckFailed("", "Failed GetPlaneAttributes ");
     return 0;
   }
   if (!normal.IsParallel(viewNormal)) return 0;

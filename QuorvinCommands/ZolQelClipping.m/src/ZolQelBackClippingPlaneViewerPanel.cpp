@@ -63,7 +63,7 @@ void ZolQelBackClippingPlaneViewerPanel::ShowScene()
   }
   const bool areAttached = SUCCEEDED(manager->AttachPSOTo(GetEditor()->GetPSO(), _viewpoint)) &&
                            SUCCEEDED(manager->AttachHSOTo(GetEditor()->GetHSO(), _viewpoint));
-  if (!areAttached) ZolCheckFailed("", "could not attach visumanager XSO", __FILE__, __LINE__);
+  if (!areAttached) ZolCheckFailed("", "could not attach visumanager XSO");
 }
 
 void ZolQelBackClippingPlaneViewerPanel::RequestDelayedDestruction()
@@ -73,7 +73,7 @@ void ZolQelBackClippingPlaneViewerPanel::RequestDelayedDestruction()
     bool isDetached = SUCCEEDED(manager->DetachPSOFrom(viewpoint));
     isDetached = SUCCEEDED(manager->DetachHSOFrom(viewpoint)) && isDetached;
     if (_showsScene) isDetached = SUCCEEDED(manager->DetachFrom(viewpoint, 1)) && isDetached;
-    if (!isDetached) ZolCheckFailed("", "could not detach visumanager", __FILE__, __LINE__);
+    if (!isDetached) ZolCheckFailed("", "could not detach visumanager");
     if (ZolISO* const shown = GetEditor() ? GetEditor()->GetISO() : nullptr)
       shown->RemoveViewpoint(viewpoint, {ZolI3DISOVisu::ClassId()});
   }

@@ -167,7 +167,7 @@ unsigned char ZolQelCoordCmd::ActionCreateDim(void*)
   ZolIDftCoordDimension_var dimension;
   ZolPathElement path;
   if (FAILED(GenerateCoordDim(dimension, path)))
-    ZolCheckFailed("BOOL IS FALSE", "Coordinate dimension creation failed", __FILE__, __LINE__);
+    ZolCheckFailed("BOOL IS FALSE", "Coordinate dimension creation failed");
   _annotation = dimension;
   _factoryPath = path;
   if (!_annotation) return false;  // the user may pick something else

@@ -126,7 +126,7 @@ ZolISheet_var ZolDrwDittoExposeCmd::CreateDetailSheet() const
   ZolISheet_var sheet;
   if (const auto sheets = ZolDftEditorToolbox::GetActiveWorkingForm<MorvaneDrawingSheets>(GetEditor()))
     sheets->Add("AutomaticNaming", sheet);
-  if (!sheet) ZolCheckFailed("", "New sheet creation fails!!", __FILE__, __LINE__);
+  if (!sheet) ZolCheckFailed("", "New sheet creation fails!!");
   return sheet;
 }
 
@@ -154,7 +154,7 @@ bool ZolDrwDittoExposeCmd::ExposeSelectedDittos(const ZolISheet_var& target)
     if (sheet == target)
       target->SetCurrentView(view);
     else
-      ZolCheckFailed("", "Detail exposed in wrong sheet", __FILE__, __LINE__);
+      ZolCheckFailed("", "Detail exposed in wrong sheet");
   }
   return true;
 }

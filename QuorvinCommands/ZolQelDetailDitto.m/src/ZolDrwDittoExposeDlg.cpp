@@ -67,7 +67,7 @@ void ZolDrwDittoExposeDlg::OnControlNotification(ZolCommand* sender, ZolNotifica
   if (sender == _newSheet || sender == _selectedSheet || sender == _sheets)
     Choose(sender == _newSheet);
   else
-    ZolCheckFailed("", "Notif from unknown ZolCommand", __FILE__, __LINE__);
+    ZolCheckFailed("", "Notif from unknown ZolCommand");
   if (sender == _sheets) _selectedSheet->SetFocus();
 }
 
@@ -75,13 +75,13 @@ HRESULT ZolDrwDittoExposeDlg::GetSheetChoice(int& index, ZolUnicodeString& name)
 {
   ZOL_CHECK_PTR(_newSheet && _selectedSheet && _sheets, return E_UNEXPECTED);
   if (IsOn(_newSheet) == IsOn(_selectedSheet)) {
-    ZolCheckFailed("", "Radio button activation problem", __FILE__, __LINE__);
+    ZolCheckFailed("", "Radio button activation problem");
     return E_FAIL;
   }
   if (IsOn(_newSheet)) return index = 0, S_OK;
   name = "";
   if (_sheets->GetSelectCount() != 1) {
-    ZolCheckFailed("", "Too much lines selected in list", __FILE__, __LINE__);
+    ZolCheckFailed("", "Too much lines selected in list");
     return E_FAIL;
   }
   index = _sheets->GetSelect() + 1;

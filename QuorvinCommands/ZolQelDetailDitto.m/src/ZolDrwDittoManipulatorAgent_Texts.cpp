@@ -124,7 +124,7 @@ void ZolDrwDittoManipulatorAgent::OnContext(ZolCommand* handle, ZolNotification*
                  &Self::OnEditItem, text);
 }
 
-static void Report(const char* reason) { ZolCheckFailed("", reason, __FILE__, __LINE__); }
+static void Report(const char* reason) { ZolCheckFailed("", reason); }
 
 void ZolDrwDittoManipulatorAgent::EditText(ZolBaseUnknown* text)
 {

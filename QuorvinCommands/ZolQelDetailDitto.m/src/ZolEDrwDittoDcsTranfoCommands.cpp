@@ -151,7 +151,7 @@ HRESULT ZolEDrwDittoDcsTranfoCommands::Explode(ZolListValZolBaseUnknown_var& geo
 
   const auto items = ZolTake(new ZolIUnknownList);
   if (FAILED(ZolDfsDittoServices::Explode(ditto, 0, items))) {
-    ZolCheckFailed("Failed to Explode", "", __FILE__, __LINE__);
+    ZolCheckFailed("Failed to Explode", "");
     return E_FAIL;
   }
   for (int i = 0; i < items->GetCount(); ++i) {

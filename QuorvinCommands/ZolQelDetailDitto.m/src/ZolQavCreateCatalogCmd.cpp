@@ -91,7 +91,7 @@ unsigned char ZolQavCreateCatalogCmd::CanCreateCatalog(void*)
                       " the catalog.\n");
       break;
     default:
-      ZolCheckFailed("", "CheckRepresentationForExportingCatalog Failed unexpectedly", __FILE__, __LINE__);
+      ZolCheckFailed("", "CheckRepresentationForExportingCatalog Failed unexpectedly");
       return GiveUp();
   }
   ShowCreationError(build("CreationFailedTitle", "Create Catalog"), message);

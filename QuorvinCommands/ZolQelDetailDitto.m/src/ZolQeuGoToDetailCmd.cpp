@@ -33,7 +33,7 @@ void ZolQeuGoToDetailCmd::DefaultGoToDetail(ZolI2DDitto* ditto)
   ZOL_ENSURE_PTR(ditto);
   const HRESULT exposable = ZolQeiDittoServices::IsDittoExposable(ditto);
   if (exposable == S_OK) return;
-  if (exposable != S_FALSE) return ZolCheckFailed("", "Can't test if ditto is exposable", __FILE__, __LINE__);
+  if (exposable != S_FALSE) return ZolCheckFailed("", "Can't test if ditto is exposable");
   void* detail = nullptr;
   ditto->GetDetail(ZolIView::ClassId(), &detail);
   const auto view = ZolTake(static_cast<ZolIView*>(detail));

@@ -26,7 +26,7 @@ unsigned char ZolDrwLabelIndexToolbox::IsValidLabel(const ZolUnicodeString& text
     return label.ToNumber(number) && number > 0;
   }
   if (type != ZolReferenceUpperCase && type != ZolReferenceLowerCase) {
-    ZolCheckFailed("", "unknown enum", __FILE__, __LINE__);
+    ZolCheckFailed("", "unknown enum");
     return 0;
   }
   const int letter = ::GetAlphabetIndex(label[0]);

@@ -148,7 +148,7 @@ void ZolDimAgentExt::ViewAsBeenModified(const char*, void*, ZolNotification* cha
 
 void ZolDimAgentExt::ActivateSafeMode()
 {
-  ZolCheckFailed("", "Dimension manipulator safe mode is activated.", __FILE__, __LINE__);
+  ZolCheckFailed("", "Dimension manipulator safe mode is activated.");
   if (_dimensionCallback) RemoveDimensionModificationCB();
 }
 

@@ -124,7 +124,7 @@ bool ZolDimAgentExt::DragLdc(ZolDrwDimPartToMove part, const ZolMathPoint2D& cur
 
   ZolDimMovedParts together;
   if (FAILED(Services::GetCumulatedTextReference(element, together))) {
-    ZolCheckFailed("", "Failed to DimPartToMove", __FILE__, __LINE__);
+    ZolCheckFailed("", "Failed to DimPartToMove");
     return false;
   }
   const auto* const selections = static_cast<int*>(AskCommand(ZolDimNbSelectionNotif()));

@@ -60,7 +60,7 @@ void ZolDimAgentExt::InvertDimensionLineSymbol(const ZolMathPoint2D& pressed, in
                        : picked == ZolDimensionFirstSymbol ? First[state]
                                                            : Second[state]);
   if (FAILED(ProcessDimensionAfterInvertDimensionLineSymbol()))
-    ZolCheckFailed("", "Failed to process dimension after symbol inversion.", __FILE__, __LINE__);
+    ZolCheckFailed("", "Failed to process dimension after symbol inversion.");
   RefreshDimension();
   SendModify();
   RecordManipulation();

@@ -27,7 +27,7 @@ ZolDimAmbiguity::~ZolDimAmbiguity() = default;
 static bool HasRightSize(const ZolListPtrZolAnnSelection& selections)
 {
   const bool isRight = selections.Size() == 1 || selections.Size() == 2;
-  if (!isRight) ZolCheckFailed("BOOL IS FALSE", "Wrong list size", __FILE__, __LINE__);
+  if (!isRight) ZolCheckFailed("BOOL IS FALSE", "Wrong list size");
   return isRight;
 }
 
@@ -73,7 +73,7 @@ void ZolDimAmbiguity::OnAmbiguityInfoRequest(const char*, void* skeleton, ZolNot
   auto* const dimension = static_cast<ZolDimensionSkeleton*>(skeleton);
   ZOL_ENSURE_PTR(dimension);
   if (_selections.empty()) {
-    ZolCheckFailed("BOOL IS FALSE", "Wrong number of selections", __FILE__, __LINE__);
+    ZolCheckFailed("BOOL IS FALSE", "Wrong number of selections");
     return;
   }
   int type = ZolDrwDimNone;
@@ -102,7 +102,7 @@ HRESULT ZolDimAmbiguity::ApplyAnchorChoice(const ZolListPtrZolAnnSelection& sele
   if (!HasRightSize(selections)) return E_FAIL;
   const int count = selections.Size();
   if (count != static_cast<int>(_selections.size())) {
-    ZolCheckFailed("BOOL IS FALSE", "Wrong list size", __FILE__, __LINE__);
+    ZolCheckFailed("BOOL IS FALSE", "Wrong list size");
     return E_FAIL;
   }
   const bool isSecond = count == 2 && (line->GetLdrNumber() == 1) != IsReversed();
@@ -110,10 +110,8 @@ HRESULT ZolDimAmbiguity::ApplyAnchorChoice(const ZolListPtrZolAnnSelection& sele
   ZOL_CHECK_PTR(selection, return E_UNEXPECTED);
   const AmbiguitySolving* const chosen = line->FindChosenAnchor();
   if (!chosen) {
-    ZolCheckFailed(
-        "BOOL IS FALSE",
-        line->GetAnchorPossibility().empty() ? "Failed to GetAnchorPossibility" : "Failed to get user wish",
-        __FILE__, __LINE__);
+    ZolCheckFailed("BOOL IS FALSE", line->GetAnchorPossibility().empty() ? "Failed to GetAnchorPossibility"
+                                                                         : "Failed to get user wish");
     return E_FAIL;
   }
   selection->SetAmbiguityPoint(chosen->anchor);
@@ -130,8 +128,7 @@ int ZolDimAmbiguity::GetCenterInfo(const ZolBaseUnknown_var& geometry, const Zol
   if (!circle && !ellipse) return NoCenter;
   double center[2] = {}, radius = 0, axis[2], ratio = 0;
   if (FAILED(circle ? circle->GetCircleData(center, radius) : ellipse->GetEllipseData(center, axis, ratio)))
-    ZolCheckFailed("BOOL IS FALSE", circle ? "Failed to GetCircleData" : "Failed to GetEllipseData", __FILE__,
-                   __LINE__);
+    ZolCheckFailed("BOOL IS FALSE", circle ? "Failed to GetCircleData" : "Failed to GetEllipseData");
   const double tolerance = ZolQozTolerances(geometry).GetTolerance(ZolQozTolerances::Length);
   return point.DistanceTo(ZolMathPoint2D(center)) < tolerance ? Center : OtherPoint;
 }

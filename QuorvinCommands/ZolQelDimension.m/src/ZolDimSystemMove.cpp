@@ -22,7 +22,7 @@ ZolMathVector2D ZolGetSystemMove(const ZolIDrwDimDimension_var& dimension, const
 
   if (IsAngleDim(dimension)) return {0, d3.DistanceTo(to) - d3.DistanceTo(from)};
   if (IsRadiusDim(dimension)) {
-    ZolCheckFailed("", "Case not yet supported", __FILE__, __LINE__);
+    ZolCheckFailed("", "Case not yet supported");
     return {};
   }
   const ZolMathVector2D move = to - from;

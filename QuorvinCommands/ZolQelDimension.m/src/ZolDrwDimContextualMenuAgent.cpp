@@ -15,8 +15,7 @@ ZolNotifPropagationMode ZolDrwDimContextualMenuAgent::AnalyseNotification(ZolCom
   if (!command) {
     ZolCheckFailed("BOOL IS FALSE",
                    "ZolDrwDimContextualMenuAgent calling command should be ZolQuickDimCmdExtNew or "
-                   "NewZolQuickDimCmdExtNew",
-                   __FILE__, __LINE__);
+                   "NewZolQuickDimCmdExtNew");
     return ZolNotifToFather;
   }
   command->CreateContextualMenu(from, notification, nullptr);

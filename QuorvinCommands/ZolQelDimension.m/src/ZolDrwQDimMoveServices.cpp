@@ -136,10 +136,10 @@ HRESULT Services::GetCumulatedTextReference(const ZolBaseUnknown_var& element, Z
   int reference = 1;
   const ZolIDftDimCumulate_var cumulate = dimension;
   if (!cumulate)
-    ZolCheckFailed("", "Failed to ZolIDftDimCumulate", __FILE__, __LINE__);
+    ZolCheckFailed("", "Failed to ZolIDftDimCumulate");
   else if (cumulate->IsCumulated() == S_OK &&
            FAILED(ZolDrwPropertiesServices::GetCUMLTextReference(reference)))
-    ZolCheckFailed("", "Failed to GetCUMLTextReference", __FILE__, __LINE__);
+    ZolCheckFailed("", "Failed to GetCUMLTextReference");
   constexpr unsigned Types = WithStraightParts | Bit(ZolDrwDimLengthCircular) | Bit(ZolDrwDimMinimumDistance);
   if (reference == 2) return moved.line = true, S_OK;
   if (!(Types & Bit(dimension->GetDimType()))) return S_OK;
@@ -164,7 +164,7 @@ HRESULT Services::ComputeHandlePositions(const ZolIDrwDimDimension_var& dimensio
   int shape = 0;
   Graphics::GetTextBox(dimension, c1, c2, c3, c4);
   if (FAILED(Graphics::GetDimLinePoints(dimension, d1, d2, d3, shape)) || !shape) {
-    ZolCheckFailed("", "Failed to get dimension line shape", __FILE__, __LINE__);
+    ZolCheckFailed("", "Failed to get dimension line shape");
     return E_FAIL;
   }
   Graphics::GetDimLineMiddlePoint(dimension, positions.lineMiddle, direction);
@@ -189,7 +189,7 @@ HRESULT Services::ComputeHandlePositions(const ZolIDrwDimDimension_var& dimensio
     case 3: positions.lineDirection = positions.textDirection; break;
     default:
       positions.lineDirection = {};
-      ZolCheckFailed("", "Invalid dimension line shape", __FILE__, __LINE__);
+      ZolCheckFailed("", "Invalid dimension line shape");
   }
   positions.normal = positions.lineDirection.Turned90();
   return S_OK;
@@ -203,7 +203,7 @@ HRESULT Services::MoveValue(const ZolIDrwDimDimension_var& dimension, const ZolM
   if (!line) return E_UNEXPECTED;
   constexpr int BentOnce = 3;
   if (line->GetRepresentation() != BentOnce) {
-    ZolCheckFailed("", "Can not Get Representation", __FILE__, __LINE__);
+    ZolCheckFailed("", "Can not Get Representation");
     return E_UNEXPECTED;
   }
   ZolMathPoint2D start, bend, end;
@@ -211,12 +211,12 @@ HRESULT Services::MoveValue(const ZolIDrwDimDimension_var& dimension, const ZolM
   const ZolMathLine2D firstPart(start, bend);
   double onLine, fromCursor;
   if (Intersect(firstPart, {cursor, end - bend}, onLine, fromCursor) != 1) {
-    ZolCheckFailed("", "CANNOT INTERSECT", __FILE__, __LINE__);
+    ZolCheckFailed("", "CANNOT INTERSECT");
     return E_UNEXPECTED;
   }
   constexpr int ValueOnCarrier = 7;
   if (SUCCEEDED(dimension->Move(firstPart.PointAt(onLine), ValueOnCarrier, 0))) return S_OK;
-  ZolCheckFailed("", "Cannot MoveValue", __FILE__, __LINE__);
+  ZolCheckFailed("", "Cannot MoveValue");
   return E_UNEXPECTED;
 }
 
@@ -289,7 +289,7 @@ HRESULT Services::ComputeLeaderAngle(const ZolIDrwDimDimension_var& dimension, c
     for (const int sense : {1, -1})
       if (!angle && std::abs(std::remainder(sense * present - (measured + turn), 360)) < tolerance)
         angle = sense * (wanted + turn);
-  if (!angle) ZolCheckFailed("", "Bad value for leader angle", __FILE__, __LINE__);
+  if (!angle) ZolCheckFailed("", "Bad value for leader angle");
   line->SetLeaderAngle(angle.value_or(0));
   const ZolIDrwProperties_var properties = dimension;
   ZOL_CHECK_PTR(properties, return E_UNEXPECTED);

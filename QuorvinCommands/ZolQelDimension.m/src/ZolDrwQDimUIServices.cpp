@@ -166,7 +166,7 @@ ZolIView_var ZolDrwQDimUIServices::GetViewFromDim(const ZolIDrwDimDimension_var&
 {
   ZolIView_var view;
   if (!dimension) {
-    ZolCheckFailed("", "Entry pointer not valid", __FILE__, __LINE__);
+    ZolCheckFailed("", "Entry pointer not valid");
     return view;
   }
   if (const ZolIDrwEltInView_var element = dimension) element->GetView(view);

@@ -24,7 +24,7 @@ ZolQelAssocInfosDim::ZolQelAssocInfosDim(const ZolPathElement* path, const ZolMa
   int main = 0, sub = 0, number = 0;
   if (SUCCEEDED(ZolDrwAnnotationServices::GetParameterOnSelectDimension(picked, main, sub, number)) &&
       !IsKnownPart(main))
-    ZolCheckFailed("", "Unknown selection type on dimension", __FILE__, __LINE__);
+    ZolCheckFailed("", "Unknown selection type on dimension");
   if (FAILED(ZolDrwAnnotationServices::GetProjectingModeOnDimensionFromPath(picked, _mode)))
     _mode = ZolAssOnExtensionLine;  // the dimension as a whole
 
@@ -46,8 +46,7 @@ int ZolQelAssocInfosDim::GetExtensionLine(const ZolIDrwDimDimension_var& dimensi
 int ZolQelAssocInfosDim::GetNumer() const
 {
   if (_mode != ZolAssOnExtensionLine)
-    ZolCheckFailed("BOOL IS FALSE", "No need of this num if assoc mode is not Ass_ExtensionLine", __FILE__,
-                   __LINE__);
+    ZolCheckFailed("BOOL IS FALSE", "No need of this num if assoc mode is not Ass_ExtensionLine");
   return _number;
 }
 

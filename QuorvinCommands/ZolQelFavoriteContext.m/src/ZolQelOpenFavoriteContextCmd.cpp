@@ -73,7 +73,7 @@ HRESULT ZolQelOpenFavoriteContextCmd::OpenWithoutContext(const ZolIPLMComponent_
   ZolPLMServices::GetOpenServices(found);
   const auto services = ZolTake(found);
   if (!services) {
-    ZolCheckFailed("ON POINTER ", "Illegal call", __FILE__, __LINE__);
+    ZolCheckFailed("ON POINTER ", "Illegal call");
     return E_UNEXPECTED;
   }
   ZOL_CHECK_TRUE(services->GetReadiness() == 0, return E_UNEXPECTED);

@@ -21,7 +21,7 @@ extern "C" ZolBaseUnknown* CreateBOAZolIDriCappingOperatorZolEQelCappingOperator
 ZOL_BIND(ZolIDriCappingOperator, ZolEQelCappingOperator,
          &CreateBOAZolIDriCappingOperatorZolEQelCappingOperator, &ZolQelCappingOperatorPreCond);
 
-static void ReportPointer(const char* name) { ZolCheckFailed("ON POINTER ", name, __FILE__, __LINE__); }
+static void ReportPointer(const char* name) { ZolCheckFailed("ON POINTER ", name); }
 
 // ---- parameters
 
@@ -125,7 +125,7 @@ auto Try(const Make& make) -> decltype(make())
     return make();
   } catch (ZolError* error) {
     error->Release();
-    ZolCheckFailed("", "Capping", __FILE__, __LINE__);
+    ZolCheckFailed("", "Capping");
     return nullptr;
   }
 }

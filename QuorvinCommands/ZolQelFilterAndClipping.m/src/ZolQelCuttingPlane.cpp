@@ -19,7 +19,7 @@ std::vector<ZolQelCuttingPlane> ZolQelComputeCuttingPlanes(const ZolMathPlane& s
 {
   const int pointCount = profile.Size();
   if (pointCount == 1) {
-    ZolCheckFailed("BOOL IS FALSE", "1!=nbPts", __FILE__, __LINE__);
+    ZolCheckFailed("BOOL IS FALSE", "1!=nbPts");
     return {};
   }
   const double radius = sphere.GetRadius();

@@ -36,7 +36,7 @@ void Zol2DBaseGDTCmd::ProcessAssocMode(const ZolAssProjectingMode& mode)
     case 6:
     case 7: _projectingMode = mode; return;
   }
-  ZolCheckFailed("", "Not yet supported", __FILE__, __LINE__);
+  ZolCheckFailed("", "Not yet supported");
 }
 
 HRESULT Zol2DBaseGDTCmd::DoPostProcessSelection()

@@ -14,8 +14,7 @@ ZolDrawingDevice::ZolDrawingDevice(const ZolBaseUnknown_var& sheet, int primitiv
 
 ZolDrawingDevice::ZolDrawingDevice(const ZolIView_var& view) : _view(view)
 {
-  if (!view)
-    ZolCheckFailed("ON POINTER ", "precond : The target view must not be NULL !", __FILE__, __LINE__);
+  if (!view) ZolCheckFailed("ON POINTER ", "precond : The target view must not be NULL !");
 }
 
 ZolDrawingDevice::~ZolDrawingDevice() = default;
@@ -24,7 +23,7 @@ int ZolDrawingDevice::Begin(ZolPrintParameters&)
 {
   if (!_view && _sheet) _sheet->GetCurrentView(_view);
   if (!_view) {
-    ZolCheckFailed("ON POINTER ", "Impossible to identify the target view", __FILE__, __LINE__);
+    ZolCheckFailed("ON POINTER ", "Impossible to identify the target view");
     return 0;
   }
   SetGenerator(ZolTake(new ZolDrawingGenerator(_view, _primitiveEstimate, _progressPanel)));

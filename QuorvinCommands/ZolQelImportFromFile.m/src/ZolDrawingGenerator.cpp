@@ -31,7 +31,7 @@ ZolDrawingGenerator::ZolDrawingGenerator(const ZolBaseUnknown_var& view, int pri
     : ZolPrintGenerator("ZolDrawing"), _factory(view), _view(view)
 {
   if (!_factory || !_view) {
-    ZolCheckFailed("ON POINTER ", "Initialization of the DrawingGenerator failed", __FILE__, __LINE__);
+    ZolCheckFailed("ON POINTER ", "Initialization of the DrawingGenerator failed");
     _factory = nullptr;
     _view = nullptr;
     return;

@@ -21,7 +21,7 @@ int ZolQelLegendTableColumnMappingStrategy::GetColumnIndex(int columnType)
     case CountPerView: return _hasCountPerView ? 3 : None;
     case TotalCount: return _hasTotalCount ? Last : None;
   }
-  ZolCheckFailed("", "Unhandled column type", __FILE__, __LINE__);
+  ZolCheckFailed("", "Unhandled column type");
   return None;
 }
 

@@ -15,7 +15,7 @@ ZolQelLegendTableCreationCmdAdapter::ObjectType ZolQelLegendTableCreationCmd::Ge
   if (ZolIQozView_var(object)) return View;
   if (ZolISheet_var(object)) return Sheet;
   if (ZolIDrawing_var(object)) return Document;
-  ZolCheckFailed("", "Invalid Object type", __FILE__, __LINE__);
+  ZolCheckFailed("", "Invalid Object type");
   return NoContainer;
 }
 

@@ -178,7 +178,7 @@ bool ZolQelLineUpEngine::AlignDim()
   for (const ZolIDrwDimDimension_var& dimension : _dimensions) {
     const int kind = IsLengthOrAngleOrRadiusDim(dimension);
     if (kind < Length || kind > Radius) {
-      ZolCheckFailed("", "Unknown return code for IsLengthOrAngleOrRadiusDim method", __FILE__, __LINE__);
+      ZolCheckFailed("", "Unknown return code for IsLengthOrAngleOrRadiusDim method");
       continue;
     }
     Item item;

@@ -44,7 +44,7 @@ void ZolDfuDlgAngleModification::SpinnerUsed(ZolCommand* from, ZolNotification* 
     case ZolDfuFrameToolbox::Degree: step = ZolPI / 180; break;
     case ZolDfuFrameToolbox::Grad: step = ZolPI / 200; break;
     case ZolDfuFrameToolbox::Radian: step = 1; break;
-    default: ZolCheckFailed("BOOL IS FALSE", "impossible unit", __FILE__, __LINE__);
+    default: ZolCheckFailed("BOOL IS FALSE", "impossible unit");
   }
   if (notification == _spinner->GetButtonDownNotification()) step = -step;
   _spinner->SetValue(std::clamp(_spinner->GetValue() + step, SmallestAngle, LargestAngle), 1);

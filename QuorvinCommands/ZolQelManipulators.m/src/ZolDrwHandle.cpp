@@ -69,7 +69,7 @@ void ZolDrwHandle::SetNewHandleRepresentation(Zol2DRep* rep, int destroyOld, int
   ZOL_ENSURE_PTR(rep);
   ZOL_ENSURE_TRUE(destroyOld);
   if (rep->GetFatherCount()) {
-    ZolCheckFailed("BOOL IS FALSE", "Attaching a rep already attached is forbidden", __FILE__, __LINE__);
+    ZolCheckFailed("BOOL IS FALSE", "Attaching a rep already attached is forbidden");
     return;
   }
   Zol2DBagRep* const bag = GetBag();
@@ -174,7 +174,7 @@ HRESULT ZolDrwHandle::SetPlaneTransfoPathElement(ZolPathElement* path)
 
 ZolIQelHandle::ManipulationMode ZolDrwHandle::GetManipulationMode()
 {
-  ZolCheckFailed("BOOL IS FALSE", "", __FILE__, __LINE__);
+  ZolCheckFailed("BOOL IS FALSE", "");
   return ZolIQelHandle::TranslationPlane;
 }
 

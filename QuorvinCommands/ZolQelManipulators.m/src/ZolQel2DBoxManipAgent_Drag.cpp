@@ -142,7 +142,7 @@ void ZolQel2DBoxManipAgent::DragBox(ZolQelHandle& handle, const ZolQelMouseEvent
   const Handles& handles = isCorner ? _corners : _sides;
   const auto known = std::find(handles.begin(), handles.end(), &handle);
   if (known == handles.end()) {
-    ZolCheckFailed("", "Unknown scaling manipulator.", __FILE__, __LINE__);
+    ZolCheckFailed("", "Unknown scaling manipulator.");
     return;
   }
   const ZolBoxHandle& place = places[known - handles.begin()];

@@ -27,7 +27,7 @@ ZolQel2DLineManipAgent::ZolQel2DLineManipAgent(ZolI2DLineManipulatable* line,
 {
   ZOL_CHECK_PTR(line);
   if (std::popcount(style & (Partner | Follower | Symmetric)) <= 1) return;
-  ZolCheckFailed("", "Not supported configuration", __FILE__, __LINE__);
+  ZolCheckFailed("", "Not supported configuration");
   _style = (style & ~(Partner | Follower)) | Symmetric;
 }
 

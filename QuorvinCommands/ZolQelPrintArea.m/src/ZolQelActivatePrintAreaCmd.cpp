@@ -63,7 +63,7 @@ ZolIDftSheet_var ZolQelActivatePrintAreaCmd::GetPrintAreaSheet(const ZolPathElem
   isActive = sheet->IsActiveSheet();
   const ZolIDrawing_var active = ZolQeuEditorToolbox::GetUIActiveObject<ZolIDrawing>(GetEditor());
   if (!active) {
-    ZolCheckFailed("", "could not get drawing ui-active object", __FILE__, __LINE__);
+    ZolCheckFailed("", "could not get drawing ui-active object");
     return nullptr;
   }
   ZolIDrawing_var drawing;
@@ -78,7 +78,7 @@ unsigned char ZolQelActivatePrintAreaCmd::Action_SetPrintAreaState(void*)
     bool isActive = false;
     const ZolIDftSheet_var sheet = GetPrintAreaSheet(*path, isActive);
     if (sheet && FAILED(sheet->SetPrintAreaState(_mode == On)))
-      ZolCheckFailed("", "could not set print area state", __FILE__, __LINE__);
+      ZolCheckFailed("", "could not set print area state");
   }
   return true;
 }

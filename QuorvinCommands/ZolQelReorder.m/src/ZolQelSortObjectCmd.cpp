@@ -145,7 +145,7 @@ static HRESULT ApplyReorder(const ZolIDftReorderContainer_var& container,
   if (!objects.Size()) return S_OK;
   const HRESULT result = container->Check(objects, anchor, after);
   if (FAILED(result)) {
-    ZolCheckFailed("", "Failed to Validate Reorderlist", __FILE__, __LINE__);
+    ZolCheckFailed("", "Failed to Validate Reorderlist");
     return E_FAIL;
   }
   return result == S_OK ? container->Reorder(objects, anchor, after) : result;

@@ -84,7 +84,7 @@ ZolQel2DFramedRectangleRep::ZolQel2DFramedRectangleRep(const float* corners, flo
     const std::vector<float> points = ZolToFloats({rectangle->begin(), rectangle->end()});
     AddGP(new Zol2DLineGP(points.data(), 4, 1, 2), outlineAttributes);
   }
-  if (reserved) ZolCheckFailed("BOOL IS FALSE", "Not yet implemented", __FILE__, __LINE__);
+  if (reserved) ZolCheckFailed("BOOL IS FALSE", "Not yet implemented");
   Zol2DBoundingBox box;
   frame->GetBoundingElement(box);
   SetBoundingElement(box);

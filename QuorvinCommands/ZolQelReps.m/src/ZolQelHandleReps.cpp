@@ -22,6 +22,6 @@ void ZolQelHandleBagRep::SetVisibilitySizeLimit(const ZolQelHdlVisibilityLimits&
     if (auto* const child = dynamic_cast<ZolQelHandleCustomRep*>(GetChild(i)))
       child->SetVisibilitySizeLimit(limits);
     else
-      ZolCheckFailed("BOOL IS FALSE", GetChild(i)->IsA(), __FILE__, __LINE__);
+      ZolCheckFailed("BOOL IS FALSE", GetChild(i)->IsA());
   }
 }

@@ -54,7 +54,7 @@ void Zol2DBaseRoughCmd::ProcessAssocMode(const ZolAssProjectingMode& mode)
     case 5: _projectingMode = ZolAssOnDimensionLine; return;
     case 8: _projectingMode = ZolAssOnExtensionLine; return;
   }
-  ZolCheckFailed("", "Not yet supported", __FILE__, __LINE__);
+  ZolCheckFailed("", "Not yet supported");
 }
 
 // ---- graph
@@ -163,7 +163,7 @@ unsigned char Zol2DBaseRoughCmd::Action_CreateRoughness(void*)
     SnapAnnotOnGridIfNeeded(point, _pointIndication->GetModifier() & 1);
   _annotation = CreateRoughness(point);
   if (!_annotation) {
-    ZolCheckFailed("", "Roughness creation failed", __FILE__, __LINE__);
+    ZolCheckFailed("", "Roughness creation failed");
     return 0;
   }
   ApplyToolbarProperties(_annotation);

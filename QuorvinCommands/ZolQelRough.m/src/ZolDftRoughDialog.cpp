@@ -137,7 +137,7 @@ void ZolDftRoughDialog::BuildIconBoxes()
 
   auto* const perpendicular = new ZolDlgPushButton(_modeBox, "ibxModeo", _standard ? 0x80000000 : 0);
   if (_standard && FAILED(ZolShowSymbol(perpendicular, _standard, "<PERPENDICULAR>", "I_Let_orto"))) {
-    ZolCheckFailed("", "Failed to GetEngineeringSymbolImage", __FILE__, __LINE__);
+    ZolCheckFailed("", "Failed to GetEngineeringSymbolImage");
     perpendicular->RequestDelayedDestruction();
   }
   for (const char* name : {"ibxModeX", "ibxModeM", "ibxModeC", "ibxModeR", "ibxModeP"})
@@ -182,7 +182,7 @@ HRESULT ZolDftRoughDialog::SetRoughness(ZolBaseUnknown* symbol)
   ZOL_CHECK_PTR(symbol, return E_UNEXPECTED);
   _symbol = symbol;
   if (!_symbol) {
-    ZolCheckFailed("", "Invalid Object", __FILE__, __LINE__);
+    ZolCheckFailed("", "Invalid Object");
     return E_FAIL;
   }
   for (Field& field : _fields) field.written = ZolEngineeringSymbols::Read(FindTextRange(field.text));
@@ -383,12 +383,11 @@ void ZolDftRoughDialog::OncmdPrefixSelected(ZolCommand*, ZolNotification*, void*
 
 void ZolDftRoughDialog::OnibxInequalitySelected(ZolCommand* sender, ZolNotification*, void*)
 {
-  if (sender != _inequalityBox) return ZolCheckFailed("", "Unexpected call of method", __FILE__, __LINE__);
+  if (sender != _inequalityBox) return ZolCheckFailed("", "Unexpected call of method");
   static const ZolListValZolUnicodeString Signs = {"=", "\u2264", "<", "\u2265", ">"};
   const int index = _inequalityBox->GetSelect();
   const ZolListValZolUnicodeString& choices = _standard ? _inequalities.GetTags() : Signs;
-  if (index < 0 || index >= choices.Size())
-    return ZolCheckFailed("", "Unexpected index in symbol box", __FILE__, __LINE__);
+  if (index < 0 || index >= choices.Size()) return ZolCheckFailed("", "Unexpected index in symbol box");
   const ZolUnicodeString& choice = choices[index + 1];
   InsertString(_standard ? _inequalities.GetCharacter(choice) : choice);
 }

@@ -42,7 +42,7 @@ void ZolQelActivateSheetCmd::ActivateSheet()
   if (const ZolI3DCompassPilot_var compass = editor->GetCompass(0)) compass->Reset();
   if (!_sheet) {
     const ZolCSO& selected = *editor->GetCSO();
-    if (selected.GetSize() != 1) return ZolCheckFailed("", "Invalid content of the CSO", __FILE__, __LINE__);
+    if (selected.GetSize() != 1) return ZolCheckFailed("", "Invalid content of the CSO");
     if (const auto* const path = dynamic_cast<const ZolPathElement*>(selected[0]))
       _sheet = path->GetLeafElement();
   }

@@ -29,7 +29,7 @@ ZolQelCurvatureAnalysisObjForISO::~ZolQelCurvatureAnalysisObjForISO()
 
 static bool HasPath(const ZolPathElement* path)
 {
-  if (!path) ZolCheckFailed("ON POINTER ", "_pPathView", __FILE__, __LINE__);
+  if (!path) ZolCheckFailed("ON POINTER ", "_pPathView");
   return path;
 }
 
@@ -82,7 +82,7 @@ HRESULT ZolQelCurvatureAnalysisObjForISO::Update()
 {
   ZolISO* const iso = _iso;
   if (!iso) {
-    ZolCheckFailed("ON POINTER ", "_pISO", __FILE__, __LINE__);
+    ZolCheckFailed("ON POINTER ", "_pISO");
     return E_UNEXPECTED;
   }
   iso->UpdateElement(this, 0);

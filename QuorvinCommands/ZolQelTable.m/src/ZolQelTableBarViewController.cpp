@@ -66,7 +66,7 @@ HRESULT ZolQelTableBarViewController::BuildBarView()
                                 ZolIBarViewController_var(this)));
 
   const int count = _fit == ZolQelTableCreationToolbox::TooShort ? 2 : 3;
-  if (_mode < 0 || _mode > ZolTableOnReference) ZolCheckFailed("", "To be checked", __FILE__, __LINE__);
+  if (_mode < 0 || _mode > ZolTableOnReference) ZolCheckFailed("", "To be checked");
   ZolListValZolBaseUnknown_var items;
   for (int mode = 0; mode < count; ++mode) {
     enum { Current = 1, Other = 2 };
@@ -184,7 +184,7 @@ void ZolQelTableBarViewController::OnItemSelected(const ZolBaseUnknown_var& sele
     return item->GetOptionName() == known.name;
   });
   const bool isKnown = chosen != std::end(Items);
-  if (!isKnown) ZolCheckFailed("", "To be checked", __FILE__, __LINE__);
+  if (!isKnown) ZolCheckFailed("", "To be checked");
   auto* const change = static_cast<ZolQelTableBalloonModeChangeNotification*>(
       GetOwnNotification<ZolQelTableBalloonModeChangeNotification>());
   change->mode = static_cast<TableCreationMode>(isKnown ? chosen - Items : 0);

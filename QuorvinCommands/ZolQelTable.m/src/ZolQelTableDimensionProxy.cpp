@@ -55,7 +55,7 @@ static std::vector<int> GetSamples(int way, const ZolQelTableLines& bands, int& 
 HRESULT ZolQelTableDimensionProxy::ComputeConfiguration(int index)
 {
   if (index < 0 || index >= Ways * Ways) {
-    ZolCheckFailed("", "Invalid Configuration", __FILE__, __LINE__);
+    ZolCheckFailed("", "Invalid Configuration");
     return E_FAIL;
   }
   int rows, columns;

@@ -68,7 +68,7 @@ HRESULT ZolEZolQelTableLightModelDrwAnnotationComponent::GetCorners(ZolMathPoint
     case ZolDrwAnchorBottomRight: origin -= width; break;
     case ZolDrwAnchorTopLeft: origin -= height; break;
     case ZolDrwAnchorTopRight: origin -= width + height; break;
-    default: ZolCheckFailed("", "Wrong Anchor point", __FILE__, __LINE__); return E_UNEXPECTED;
+    default: ZolCheckFailed("", "Wrong Anchor point"); return E_UNEXPECTED;
   }
   bottomLeft = origin;
   bottomRight = origin + width;

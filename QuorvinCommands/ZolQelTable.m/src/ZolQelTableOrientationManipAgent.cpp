@@ -107,7 +107,7 @@ static ZolDrwAnchorPoint TurnOver(ZolDrwAnchorPoint anchor, bool leftRight)
     case ZolDrwAnchorBottomLeft: return leftRight ? ZolDrwAnchorBottomRight : ZolDrwAnchorTopLeft;
     case ZolDrwAnchorTopRight: return leftRight ? ZolDrwAnchorTopLeft : ZolDrwAnchorBottomRight;
     case ZolDrwAnchorBottomRight: return leftRight ? ZolDrwAnchorBottomLeft : ZolDrwAnchorTopRight;
-    default: ZolCheckFailed("", "Wrong Anchor point", __FILE__, __LINE__); return ZolDrwAnchorTopLeft;
+    default: ZolCheckFailed("", "Wrong Anchor point"); return ZolDrwAnchorTopLeft;
   }
 }
 

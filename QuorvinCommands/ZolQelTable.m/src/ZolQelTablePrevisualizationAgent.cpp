@@ -67,7 +67,7 @@ HRESULT ZolQelTablePrevisualizationAgent::ReadOrientation()
     case ZolDrwAnchorBottomLeft: _orientation = ZolTableUpRight; break;
     case ZolDrwAnchorTopRight: _orientation = ZolTableDownLeft; break;
     case ZolDrwAnchorTopLeft: _orientation = ZolTableDownRight; break;
-    default: ZolCheckFailed("", "To be checked", __FILE__, __LINE__);
+    default: ZolCheckFailed("", "To be checked");
   }
   return S_OK;
 }

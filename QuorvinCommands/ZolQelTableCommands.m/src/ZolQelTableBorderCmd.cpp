@@ -139,7 +139,7 @@ HRESULT ZolQelTableBorderCmd::CollectObjects(ZolPathElement* path, ZolListValZol
 HRESULT ZolQelTableBorderCmd::ProcessObjects(ZolListValZolBaseUnknown_var& list)
 {
   if (*_choice < 1 || *_choice > Choices) {
-    ZolCheckFailed("", "Error Selection", __FILE__, __LINE__);
+    ZolCheckFailed("", "Error Selection");
     return S_OK;
   }
   const Operation& operation = Operations[*_choice - 1];

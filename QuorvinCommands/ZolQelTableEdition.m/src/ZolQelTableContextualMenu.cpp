@@ -116,7 +116,7 @@ Menu::ZolQelTableContextualMenu(ZolQelTableManipAgent* agent, ZolPathElement* pa
       Add(menu, {"CropPicture", "EditPicture", "Merge", "Unmerge"});
       break;
     }
-    default: ZolCheckFailed("BOOL IS FALSE", "", __FILE__, __LINE__); return;
+    default: ZolCheckFailed("BOOL IS FALSE", ""); return;
   }
   AddSorts(part, cell);
   Add(menu, {"separator"});

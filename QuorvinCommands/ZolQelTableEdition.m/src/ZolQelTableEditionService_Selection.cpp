@@ -101,7 +101,7 @@ HRESULT ZolQelTableEditionService::ChangeQueueCell(unsigned int key, int rows, i
     case ZolKeybdEvent::FirstColumn: column = 1; return S_OK;
     case ZolKeybdEvent::LastColumn: column = columns; return S_OK;
   }
-  ZolCheckFailed("", "Invalid case", __FILE__, __LINE__);
+  ZolCheckFailed("", "Invalid case");
   return E_FAIL;
 }
 

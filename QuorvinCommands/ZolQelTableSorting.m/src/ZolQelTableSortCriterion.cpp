@@ -112,7 +112,7 @@ ZolSortOrder ZolQelTableSortCriterion::Compare(const ZolIQelSortableTable_var& t
   const bool inList = _orderType == CustomList || _orderType == CustomListReversed;
   if (inList) ZOL_CHECK_PTR(_customList, return ZolSortOrder::NotComparable);
   if (!inList && _orderType != Texts && _orderType != TextsReversed) {
-    ZolCheckFailed("", "Unexpected type", __FILE__, __LINE__);
+    ZolCheckFailed("", "Unexpected type");
     return ZolSortOrder::NotComparable;
   }
   ZolUnicodeString a, b;

@@ -184,7 +184,7 @@ ZolQelTableSplitMode ZolQelTableSplitDlg::GetSplitMode() const
   if (IsOn(_byMaxHeight)) return ZolQelSplitByMaxHeight;
   if (IsOn(_byMaxRows)) return ZolQelSplitByMaxRows;
   if (IsOn(_atCurrentLine)) return ZolQelSplitAtCurrentLine;
-  ZolCheckFailed("", "Split Radio Button states are not proper", __FILE__, __LINE__);
+  ZolCheckFailed("", "Split Radio Button states are not proper");
   return ZolQelSplitByMaxRows;
 }
 

@@ -39,7 +39,7 @@ Zol2DBaseTextCmd::Zol2DBaseTextCmd(const int* context)
                        _context == CreateTextWithLeader ? "DrwTextLeadSnappingOn" : "DrwTextSnappingOn",
                        0) != 0;
   else
-    ZolCheckFailed("", "unexpected enum", __FILE__, __LINE__);
+    ZolCheckFailed("", "unexpected enum");
   ZolQeuEditorToolbox::EmptySO(GetEditor());
 }
 
@@ -105,7 +105,7 @@ ZolCommandMode Zol2DBaseTextCmd::GetCommandMode(eTextCmdExecutionContext context
     case EditCell:
     case EditLabelText: return ZolSharedCommand;
   }
-  ZolCheckFailed("", "Unexpected enum", __FILE__, __LINE__);
+  ZolCheckFailed("", "Unexpected enum");
   return ZolExclusiveCommand;
 }
 
@@ -120,7 +120,7 @@ eQuickEditState Zol2DBaseTextCmd::GetDefaultQuickEditMode(eTextCmdExecutionConte
     case CreateTextInSheet:
     case EditLabelText: return QuickEditNone;
   }
-  ZolCheckFailed("", "Unexpected enum", __FILE__, __LINE__);
+  ZolCheckFailed("", "Unexpected enum");
   return QuickEditNone;
 }
 

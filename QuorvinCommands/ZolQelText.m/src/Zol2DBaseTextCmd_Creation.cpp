@@ -33,7 +33,7 @@ void Zol2DBaseTextCmd::ProcessAssocMode(const ZolAssProjectingMode& mode)
     case 6:
     case 7: _projectingMode = static_cast<ZolAssProjectingMode>(6); return;
   }
-  ZolCheckFailed("", "Not yet supported", __FILE__, __LINE__);
+  ZolCheckFailed("", "Not yet supported");
 }
 
 unsigned char Zol2DBaseTextCmd::CondValidLinkObject(void*)

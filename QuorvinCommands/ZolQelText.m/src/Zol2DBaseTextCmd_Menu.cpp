@@ -26,7 +26,7 @@ static const bool s_usesClassicLinkTemplates = ZolGetEnv("Zol_LinkTemplateDlg_OL
 static bool HasParmLinks(const ZolBaseUnknown_var& text)
 {
   const ZolIDrwParmLinks_var links = text;
-  if (!links) ZolCheckFailed("", "Text is not a ZolIDrwParmLinks", __FILE__, __LINE__);
+  if (!links) ZolCheckFailed("", "Text is not a ZolIDrwParmLinks");
   return !links || links->HasParmLinks();
 }
 

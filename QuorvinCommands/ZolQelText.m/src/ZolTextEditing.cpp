@@ -108,7 +108,7 @@ void ZolTextEditing::SelectFirstRange(unsigned long mode)
     case CreateFreeText:
     case CreateTextInSheet: return SetCurrentSubstring(_field->GetFieldRange(), InText);
   }
-  ZolCheckFailed("", "Unknown enum", __FILE__, __LINE__);
+  ZolCheckFailed("", "Unknown enum");
 }
 
 void ZolTextEditing::GoToEnd(unsigned long mode)

@@ -122,8 +122,7 @@ ZolDrwTextQryLinkDlg::Line ZolDrwTextQryLinkDlg::Describe(const ZolQelQOLParm& r
   } else if (const ZolIDftWelding_var welding = link) {
     DescribeWelding(welding, line);
   } else {
-    ZolCheckFailed("", "Found links other than VrnParam, Associative Position and Associative Orientation",
-                   __FILE__, __LINE__);
+    ZolCheckFailed("", "Found links other than VrnParam, Associative Position and Associative Orientation");
   }
   return line;
 }
@@ -208,7 +207,7 @@ void ZolDrwTextQryLinkDlg::DescribeWelding(const ZolIDftWelding_var& welding, Li
   if (const char* const key = status == NotResolved ? "LinkBrokenMessage" : GetStatusKey(status)) {
     line.to = GetMessage(key);
   } else if (status) {
-    ZolCheckFailed("", "Worng Link resolution status", __FILE__, __LINE__);
+    ZolCheckFailed("", "Worng Link resolution status");
   } else if (weld) {
     line.in = GetRepresentationName(weld);
     line.to = GetPathInRepresentation(GetPathOfWeldInRepresentation(weld), line.in);
@@ -249,6 +248,6 @@ ZolUnicodeString ZolDrwTextQryLinkDlg::GetPositionTypeText(int type)
     case 6: return GetMessage("OnDimensionLine");
     case 7: return GetMessage("OnDimensionLineTwoPart");
     case 8: return GetMessage("AlignedOnDimensionLine");
-    default: ZolCheckFailed("", "Not yet supported", __FILE__, __LINE__); return {};
+    default: ZolCheckFailed("", "Not yet supported"); return {};
   }
 }

@@ -108,7 +108,7 @@ void ZolQelAttrListModel::GetRows(const ZolBaseUnknown_var&, int start, int coun
 void ZolQelAttrListModel::SortRows(const ZolString& name, int descending)
 {
   const Column* const column = FindColumn(name);
-  if (!column) return ZolCheckFailed("", "Unhandled column name", __FILE__, __LINE__);
+  if (!column) return ZolCheckFailed("", "Unhandled column name");
   _rows.Sort(descending ? column->descending : column->ascending);
 }
 

@@ -148,7 +148,7 @@ unsigned char ZolQelTextAttrLinkCmd::OnApply(void*)
   ZolQelAttrRowBase_var row;
   _dialog->GetSelectedRow(row);
   if (!row) return 0;
-  if (!_text && !_table) return ZolCheckFailed("", "To be checked", __FILE__, __LINE__), 1;
+  if (!_text && !_table) return ZolCheckFailed("", "To be checked"), 1;
   const HRESULT inserted = _text ? row->InsertLink(_text) : InsertInCell(row);
   if (FAILED(inserted)) return 0;
   if (inserted == S_FALSE) DisplayWarningInfo();

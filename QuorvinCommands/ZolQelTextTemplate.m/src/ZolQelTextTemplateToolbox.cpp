@@ -152,11 +152,11 @@ HRESULT ZolQelTextTemplateToolbox::GetAvailableDicos(ZolListValZolUnicodeString&
   dictionary->ListPackages(packages);
   const int count = packages.Size();
   packages.RemoveDuplicates();
-  if (packages.Size() < count) ZolCheckFailed("", "Some packages have the same name", __FILE__, __LINE__);
+  if (packages.Size() < count) ZolCheckFailed("", "Some packages have the same name");
   for (int i = packages.Size(); i >= 1; --i) {
     const HRESULT hasTypes =
         GetDicoNameToDisplay(packages[i]).IsEmpty() ? S_FALSE : HasAvailableTypes(packages[i]);
-    if (FAILED(hasTypes)) ZolCheckFailed("", "Failed on retrieving types", __FILE__, __LINE__);
+    if (FAILED(hasTypes)) ZolCheckFailed("", "Failed on retrieving types");
     if (hasTypes != S_OK) packages.RemoveAt(i);
   }
   return S_OK;

@@ -220,7 +220,7 @@ HRESULT Zol2DBasePathElementAgent::GetProjectModFromSel(ZolAssProjectingMode& mo
 {
   const ZolBaseUnknown_var infos = GetAssociationInfos(i);
   const std::optional<ZolAssProjectingMode> picked = ZolGetProjectingMode(infos);
-  if (infos && !picked) ZolCheckFailed("", "", __FILE__, __LINE__);
+  if (infos && !picked) ZolCheckFailed("", "");
   mode = picked.value_or(ZolAssOnElement);
   return S_OK;
 }

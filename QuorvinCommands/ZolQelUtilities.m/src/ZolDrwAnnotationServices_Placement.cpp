@@ -64,7 +64,7 @@ HRESULT ZolDrwAnnotationServices::PositionAnnotToAnnot(ZolBaseUnknown* object, Z
   if (!FindInView(object, annotation, view) || !FindInView(targetObject, target, targetView))
     return E_UNEXPECTED;
   if (!(view == targetView)) {
-    ZolCheckFailed("", "Annotations are not in the same view", __FILE__, __LINE__);
+    ZolCheckFailed("", "Annotations are not in the same view");
     return E_UNEXPECTED;
   }
 

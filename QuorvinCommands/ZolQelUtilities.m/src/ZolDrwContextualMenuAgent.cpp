@@ -12,7 +12,7 @@ ZolNotifPropagationMode ZolDrwContextualMenuAgent::AnalyseNotification(ZolComman
   const auto* const request = dynamic_cast<const ZolContext*>(notification);
   if (!request) return ZolNotifToFather;
   if (ZolQesToolbox::EmptyContextualMenu(request->GetContextualMenu()) != S_OK)
-    ZolCheckFailed("BOOL IS FALSE", "Method failed", __FILE__, __LINE__);
+    ZolCheckFailed("BOOL IS FALSE", "Method failed");
   ZolCommand* const command = GetCallingCommand();
   ZOL_CHECK_PTR(command, return ZolNotifToFather);
   command->SendCommandSpecificObject(ZolDlgContextualMenu::ClassName(), notification);

@@ -56,7 +56,7 @@ HRESULT GetFrameGroup(ZolBaseUnknown* object, const FrameGroup*& group)
   int frameType = 0;
   if (frame) frame->GetType(frameType);
   group = FindFrameGroup(frameType);
-  if (!group) ZolCheckFailed("", "", __FILE__, __LINE__);
+  if (!group) ZolCheckFailed("", "");
   return S_OK;
 }
 
@@ -133,7 +133,7 @@ HRESULT ZolDuiAnnotationElementAssociationAdapter::GetHotPointInfo(ZolDuiAssocRe
   if (index <= static_cast<int>(anchors.size()))
     anchor = static_cast<ZolDuiAnchorPoint>(anchors[index - 1]);
   else
-    ZolCheckFailed("", "", __FILE__, __LINE__);
+    ZolCheckFailed("", "");
   return S_OK;
 }
 

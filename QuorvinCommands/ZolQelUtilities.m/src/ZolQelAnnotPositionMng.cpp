@@ -63,7 +63,7 @@ HRESULT ZolQelAnnotPositionMng::PositionOnHotPoint(const ZolDuiAssocInfosHotPoin
 
   const ZolIDrwAnnotationComponent_var annotation = leaf;
   if (!annotation) {
-    ZolCheckFailed("ON POINTER ", "Not yet supported", __FILE__, __LINE__);
+    ZolCheckFailed("ON POINTER ", "Not yet supported");
     return E_NOTIMPL;
   }
   const ZolIDrwTextProperties_var text = leaf;
@@ -127,7 +127,7 @@ HRESULT ZolQelAnnotPositionMng::SetAnchorPoint(ZolBaseUnknown* element, int hotP
 
   // Hot points count row by row, texts column by column.
   const bool known = hotPointAnchor >= 1 && hotPointAnchor <= 9;
-  if (!known) ZolCheckFailed("", "", __FILE__, __LINE__);
+  if (!known) ZolCheckFailed("", "");
   int anchor = known ? (hotPointAnchor - 1) % 3 * 3 + (hotPointAnchor - 1) / 3 + 1 : 1;
 
   int count = 0;

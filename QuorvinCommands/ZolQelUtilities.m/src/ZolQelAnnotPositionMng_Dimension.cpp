@@ -71,7 +71,7 @@ HRESULT ZolQelAnnotPositionMng::PositionTextOnDimension(const ZolBaseUnknown_var
 {
   const ZolAssProjectingMode mode = infos.GetAssProjectingMode();
   if (mode < ZolAssOnExtensionLine || mode > ZolAssAlignedOnDimensionLine) {
-    ZolCheckFailed("", "", __FILE__, __LINE__);
+    ZolCheckFailed("", "");
     return E_UNEXPECTED;
   }
   const ZolIDrwTextProperties_var text = leaf;

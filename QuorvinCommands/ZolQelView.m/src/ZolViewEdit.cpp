@@ -47,7 +47,7 @@ bool ZolViewEdit::IsLocked(const ZolIView_var& view)
   constexpr int Background = 0;
   if (view->GetViewType() != Background) return false;
   const auto fail = [](const char* reason) {
-    ZolCheckFailed("", reason, __FILE__, __LINE__);
+    ZolCheckFailed("", reason);
     return false;
   };
   const ZolString name = Zol2DbSettingsToolbox::GetRepositoryName(view);
@@ -88,7 +88,7 @@ ZolCommand* ZolViewEdit::CreateGoToDetail()
 {
   const ZolCommandHeader* const header = ZolCommandHeader::GetHeaderFromList("ZolDrwGoToDetailHdr");
   if (!header) {
-    ZolCheckFailed("", "command gotodetail is missing", __FILE__, __LINE__);
+    ZolCheckFailed("", "command gotodetail is missing");
     return nullptr;
   }
   const ZolString library = header->GetCommandLibrary(), name = header->GetCommandClass();
