@@ -1,0 +1,123 @@
+#include "ZolQelEditFilterVisualization.h"
+
+#include <cmath>
+
+ZOL_REGISTER(ZolQelEditFilterVisualization, Implementation, ZolBaseUnknown, "ZolNull");
+
+typedef ZolQelEditFilterVisualization Visualization;
+
+// ---- ZolQelRGBA
+
+bool ZolQelRGBA::operator==(const ZolQelRGBA& other) const
+{
+  if (_isAlphaOnly != other._isAlphaOnly || _isColorOnly != other._isColorOnly) return false;
+  const bool hasEqualAlpha = _color.alpha == other._color.alpha;
+  if (_isAlphaOnly) return hasEqualAlpha;
+  const bool hasEqualColor = _color.red == other._color.red && _color.green == other._color.green &&
+                             _color.blue == other._color.blue;
+  return hasEqualColor && (_isColorOnly || hasEqualAlpha);
+}
+
+double ZolQelRGBA::GetHue() const
+{
+  const double r = _color.red / 255.0, g = _color.green / 255.0, b = _color.blue / 255.0;
+  const double max = std::max({r, g, b}), range = max - std::min({r, g, b});
+  if (range == 0) return 0;
+  if (max == r) return ((g - b) / range + (b > g ? 6 : 0)) / 6;
+  return max == g ? ((b - r) / range + 2) / 6 : ((r - g) / range + 4) / 6;
+}
+
+ZolVidRGBA ZolQelRGBA::GetShownOver(const ZolVidRGBA& background) const
+{
+  if (_isColorOnly) return _color;
+  const double a = _color.alpha / 255.0;
+  const auto blend = [a](unsigned char front, unsigned char back) {
+    return static_cast<unsigned char>(std::min(1.0, a * front / 255.0 + (1 - a) * back / 255.0) * 255);
+  };
+  return {blend(_color.red, background.red), blend(_color.green, background.green),
+          blend(_color.blue, background.blue), 255};
+}
+
+// ---- ZolQelEditFilterVisualization
+
+Visualization::ZolQelEditFilterVisualization(int invisibility, int lowLight, int unpickable, int uncut,
+                                             int colorMode, const ZolQelRGBA* color)
+    : invisibility(invisibility),
+      lowLight(lowLight),
+      unpickable(unpickable),
+      uncut(uncut),
+      _colorMode(colorMode)
+{
+  if (color)
+    _color = *color;
+  else if (colorMode != Off)
+    ZOL_CHECK_PTR(color, return );
+}
+
+void Visualization::ChangeInvisibilityProperty(int mode)
+{
+  invisibility = mode;
+  if (mode == On) lowLight = unpickable = uncut = _colorMode = Off;
+}
+
+void Visualization::Change(int& property, int mode)
+{
+  property = mode;
+  if (mode == On) invisibility = Off;
+}
+
+void Visualization::ChangeRGBAProperty(int mode)
+{
+  Change(_colorMode, mode);
+  if (mode == On) ZOL_CHECK_PTR(GetRGBAColor(), return );
+}
+
+void Visualization::ChangeRGBAProperty(int mode, const ZolQelRGBA& color)
+{
+  Change(_colorMode, mode);
+  if (mode == On || mode == Undefined) _color = ZolQelRGBA(color);  // it may be the one held
+}
+
+bool Visualization::IsEquivalent(const ZolQelEditFilterVisualization& other) const
+{
+  if (invisibility != other.invisibility || lowLight != other.lowLight || unpickable != other.unpickable ||
+      uncut != other.uncut || _colorMode != other._colorMode)
+    return false;
+  return _colorMode != On || (_color && other._color && *_color == *other._color);
+}
+
+bool Visualization::IsInvisibleVisualization() const
+{
+  return invisibility == On && lowLight == Off && unpickable == Off && uncut == Off && _colorMode == Off;
+}
+
+bool Visualization::IsStandardVisualization() const
+{
+  return invisibility == Off && lowLight == Off && unpickable == Off && uncut == Off && _colorMode == Off;
+}
+
+bool Visualization::HasMode(int mode) const
+{
+  return invisibility == mode || lowLight == mode || unpickable == mode || uncut == mode ||
+         _colorMode == mode;
+}
+
+bool Visualization::IsKnown() const { return !HasMode(Differs) && !HasMode(Undefined); }
+bool Visualization::IsUnknownPropertyEdited() const { return HasMode(Undefined); }
+
+void Visualization::SetModes(int invisibilityMode)
+{
+  invisibility = invisibilityMode;
+  lowLight = unpickable = uncut = _colorMode = Off;
+}
+
+void Visualization::UpdateVisuPropsFromEditedOne(const ZolQelEditFilterVisualization& edited, int filterMode)
+{
+  if (edited.lowLight == Undefined) lowLight = Off;
+  if (edited.unpickable == Undefined) unpickable = Off;
+  if (edited.uncut == Undefined) uncut = Off;
+  if (edited._colorMode == Undefined) _colorMode = Off;
+  // Last: what becomes hidden loses its other properties.
+  if (edited.invisibility == Undefined)
+    ChangeInvisibilityProperty(filterMode == ZolQelConcealingFilter ? On : Off);
+}
