@@ -1,5 +1,6 @@
 #pragma once
 #include "ZolIAnnFactory.h"
+#include "ZolMath2D.h"
 
 /** Creates datums. The area of dimensions adds the rest in a derived class, and registers that on views. */
 class ZolAnnFactoryExt : public ZolIAnnFactory {

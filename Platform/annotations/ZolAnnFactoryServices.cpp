@@ -1,5 +1,7 @@
 #include "ZolAnnFactoryServices.h"
 
+#include "ZolMath2D.h"
+
 static ZolListValZolBaseUnknown_var s_ofWelds;
 
 HRESULT ZolAnnFactoryServices::IsRelatedTo3DWeld(ZolBaseUnknown* element, const ZolMathPoint2D&)

@@ -1,5 +1,7 @@
 #include "ZolAnnSelection.h"
 
+#include <algorithm>
+
 #include "IDMCircle2D.h"
 #include "IDMCurve2D.h"
 #include "IDMLine2D.h"

@@ -1,6 +1,7 @@
 #pragma once
 #include "ZolAnnotationSet.h"
 #include "ZolFeatureObject.h"
+#include "ZolMath2D.h"
 
 class ZolAnnotationObject;
 ZOL_FORWARD(ZolIDrwLeader, ZolIDrwTable, ZolIDrwText, ZolIStringList);

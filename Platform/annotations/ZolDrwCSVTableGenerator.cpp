@@ -1,6 +1,7 @@
 #include "ZolDrwCSVTableGenerator.h"
 
 #include <fstream>
+#include <map>
 
 #include "ZolAnnSplitOptions.h"
 #include "ZolDftTableToolBox.h"

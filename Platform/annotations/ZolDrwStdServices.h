@@ -1,5 +1,6 @@
 #pragma once
 #include "ZolList.h"
+#include "ZolUnicodeString.h"
 
 ZOL_FORWARD(ZolIDftStandard, ZolIDftStyleManager);
 

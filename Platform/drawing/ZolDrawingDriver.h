@@ -2,6 +2,7 @@
 #include "ZolBaseUnknown.h"
 #include "ZolList.h"
 #include "ZolMath2D.h"
+#include "ZolUnicodeString.h"
 #include "ZolVrnScale.h"
 
 class ZolPlaneCurve;

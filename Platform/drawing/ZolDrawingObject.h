@@ -3,6 +3,7 @@
 
 #include "ZolFeatureObject.h"
 #include "ZolList.h"
+#include "ZolMath2D.h"
 #include "ZolQeiObservable.h"
 #include "ZolVrnScale.h"
 

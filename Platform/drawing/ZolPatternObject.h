@@ -1,6 +1,7 @@
 #pragma once
 #include "ZolFeatureObject.h"
 #include "ZolIDrwPattern.h"
+#include "ZolMath2D.h"
 
 /** What fills an area, whose child it is. A new one has no father. */
 class ZolPatternObject : public ZolFeatureObject {

@@ -1,5 +1,7 @@
 #include "ZolQesGVSToolbox.h"
 
+#include <map>
+
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrawingObject.h"

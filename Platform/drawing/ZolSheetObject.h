@@ -4,6 +4,7 @@
 
 #include "ZolFeatureObject.h"
 #include "ZolList.h"
+#include "ZolMath2D.h"
 #include "ZolQeiObservable.h"
 
 class ZolDrawingObject;

@@ -1,6 +1,7 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 #include "ZolList.h"
+#include "ZolUnicodeString.h"
 
 class ZolFrmEditor;
 ZOL_FORWARD(PLMICatalogUsage, PLMIOmbVirtualObjectDescriptor);
@@ -11,8 +12,8 @@ class PLMICatalogUsage : public ZolBaseUnknown {
 
 public:
   /** The entry designates the object. `starts` 0 only finds out whether there is a command for it. */
-  virtual HRESULT ExecuteUsage(PLMIOmbVirtualObjectDescriptor* entry, ZolFrmEditor* editor, const ZolString& usage,
-                               void* context, int starts, int& hasCommand) = 0;
+  virtual HRESULT ExecuteUsage(PLMIOmbVirtualObjectDescriptor* entry, ZolFrmEditor* editor,
+                               const ZolString& usage, void* context, int starts, int& hasCommand) = 0;
   virtual HRESULT GetUsages(ZolListValZolString& identifiers, ZolListValZolUnicodeString& labels) = 0;
   /** E_FAIL when the usage is not possible in the editor; the message then tells the user. */
   virtual HRESULT CheckUsage(const ZolString& usage, ZolFrmEditor* editor, void* context,

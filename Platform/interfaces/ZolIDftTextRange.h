@@ -1,6 +1,7 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 #include "ZolList.h"
+#include "ZolUnicodeString.h"
 
 ZOL_FORWARD(ZolIDftTextRange, ZolIDftTextRangeEditor);
 

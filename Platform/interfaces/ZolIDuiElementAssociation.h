@@ -2,6 +2,7 @@
 #include "ZolAssModes.h"
 #include "ZolBaseUnknown.h"
 #include "ZolList.h"
+#include "ZolMath2D.h"
 
 class ZolPathElement;
 ZOL_FORWARD(ZolIDuiElementAssociation);

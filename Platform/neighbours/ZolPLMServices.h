@@ -2,6 +2,7 @@
 #include "ZolIAdpPLMIdentificator.h"
 #include "ZolIPLMComponent.h"
 #include "ZolList.h"
+#include "ZolUnicodeString.h"
 
 /** How components are opened. */
 class ZolJXRNavOpenParameters {

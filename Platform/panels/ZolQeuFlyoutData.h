@@ -1,6 +1,7 @@
 #pragma once
 // Entries of flyouts and symbol combos.
 
+#include "ZolBaseUnknown.h"
 #include "ZolUnicodeString.h"
 
 class ZolPixelImage;

@@ -2,6 +2,7 @@
 #include "ZolDrawList.h"
 #include "ZolMath3D.h"
 #include "ZolRep.h"
+#include "ZolUnicodeString.h"
 
 class ZolColorMap;
 class ZolViewpoint;

@@ -1,6 +1,8 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 #include "ZolList.h"
+#include "ZolMath2D.h"
+#include "ZolUnicodeString.h"
 
 class Zol2DRep;
 class Zol3x3Matrix;

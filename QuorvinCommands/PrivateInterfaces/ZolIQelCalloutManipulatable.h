@@ -1,6 +1,7 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 #include "ZolList.h"
+#include "ZolMath2D.h"
 
 class ZolCommand;
 class ZolMathTransformation2D;

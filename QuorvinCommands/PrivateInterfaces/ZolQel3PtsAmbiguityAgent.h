@@ -1,6 +1,7 @@
 #pragma once
 #include "ZolIView.h"
 #include "ZolKeptNotification.h"
+#include "ZolMath2D.h"
 #include "ZolOwned.h"
 #include "ZolStateCommand.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "ZolIEditMove2D.h"
+#include "ZolMath2D.h"
 
 /** Base of the extensions that let an element be moved in its view: on the current sheet, when nothing there is locked. */
 class ZolQelEditMove2DAdapter : public ZolIEditMove2D {

@@ -3,6 +3,7 @@
 
 #include "ZolPathElement.h"
 #include "ZolQelHandleObservable.h"
+#include "ZolUnicodeString.h"
 
 class ZolBarView;
 class ZolCommand;

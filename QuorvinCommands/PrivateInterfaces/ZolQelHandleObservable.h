@@ -1,5 +1,6 @@
 #pragma once
 #include "ZolIQelHandleObservable.h"
+#include "ZolMath2D.h"
 #include "ZolQelSettingsToolbox.h"
 
 class ZolIQelHandleListener;

@@ -1,6 +1,7 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 #include "ZolList.h"
+#include "ZolUnicodeString.h"
 
 class ZolAnnLinkTemplate;
 class ZolMathPoint2D;

@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "ZolBaseUnknown.h"
 #include "ZolList.h"
 #include "ZolUnicodeString.h"
 

@@ -3,6 +3,7 @@
 #include "IDMCircle2D.h"
 #include "IDMEllipse2D.h"
 #include "IDMPoint2D.h"
+#include "ZolMath2D.h"
 #include "ZolPathElement.h"
 #include "ZolSO.h"
 

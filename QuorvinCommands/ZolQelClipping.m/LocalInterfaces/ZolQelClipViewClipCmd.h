@@ -2,6 +2,7 @@
 #include "ZolHeldMode.h"
 #include "ZolIQelPolyline2D.h"
 #include "ZolList.h"
+#include "ZolMath2D.h"
 #include "ZolPathElement.h"
 #include "ZolStateCommand.h"
 #include "ZolSwitchBar.h"

@@ -2,6 +2,7 @@
 #include "ZolCommand.h"
 #include "ZolList.h"
 #include "ZolOwned.h"
+#include "ZolUnicodeString.h"
 
 class ZolQelListVid;
 class ZolQelRowVid;

@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolBaseUnknown.h"
 #include "ZolUnicodeString.h"
 #include "ZolVidColor.h"
 

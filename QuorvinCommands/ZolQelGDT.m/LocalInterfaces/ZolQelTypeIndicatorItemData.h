@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolBaseUnknown.h"
 #include "ZolUnicodeString.h"
 
 /** How the user sees a type of indicator; 0, and what is no type, is the choice of none. */

@@ -2,6 +2,7 @@
 
 #include "ZolIDrawing.h"
 #include "ZolIProgressTask.h"
+#include "ZolUnicodeString.h"
 
 HRESULT ZolDrwKelpxImportServices::ConvertKelpx2Drawing(const ZolBaseUnknown_var& drawing,
                                                         const ZolUnicodeString&)

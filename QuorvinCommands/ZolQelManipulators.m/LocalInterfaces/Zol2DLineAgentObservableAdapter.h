@@ -1,5 +1,6 @@
 #pragma once
 #include "ZolIQel2DLineAgentObservable.h"
+#include "ZolMath2D.h"
 
 class ZolQeiObservable;
 

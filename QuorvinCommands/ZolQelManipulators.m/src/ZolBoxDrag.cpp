@@ -1,5 +1,7 @@
 #include "ZolBoxDrag.h"
 
+#include <algorithm>
+
 ZolMathAxis2D ZolBoxHandle::GetAxis(const ZolManipBox& box) const
 {
   ZolMathVector2D first = box.width, second = box.height;

@@ -1,5 +1,6 @@
 #pragma once
 #include "ZolGraphicPrimitive.h"
+#include "ZolMath2D.h"
 
 /** A light blue line, one pixel wide, that fades away towards its end. */
 class ZolQelLineDynamicGP : public ZolDynamicGP {

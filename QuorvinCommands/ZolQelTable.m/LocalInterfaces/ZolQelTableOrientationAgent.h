@@ -1,6 +1,7 @@
 #pragma once
 #include "ZolDrwAnchorPoint.h"
 #include "ZolList.h"
+#include "ZolMath2D.h"
 #include "ZolOwned.h"
 #include "ZolPathElement.h"
 #include "ZolQelTableModes.h"

@@ -1,5 +1,7 @@
 #include "ZolDataTableVisuPoints.h"
 
+#include <algorithm>
+
 #include "ZolQozTolerances.h"
 
 static bool AreEqual(const ZolDataTableVisuPoints& one, const ZolDataTableVisuPoints& other, int count)

@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolBaseUnknown.h"
 #include "ZolUnicodeString.h"
 
 /** An order that the user can choose: its name, and whether it runs backwards. */

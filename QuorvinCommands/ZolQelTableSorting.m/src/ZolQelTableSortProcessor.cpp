@@ -1,5 +1,6 @@
 #include "ZolQelTableSortProcessor.h"
 
+#include <map>
 #include <numeric>
 #include <unordered_set>
 

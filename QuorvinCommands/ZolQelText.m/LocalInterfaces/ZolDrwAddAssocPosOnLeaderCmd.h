@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolMath2D.h"
 #include "ZolOwned.h"
 #include "ZolPathElement.h"
 #include "ZolStateCommand.h"
