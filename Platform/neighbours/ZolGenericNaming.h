@@ -4,17 +4,25 @@
 
 #include "ZolISpecObject.h"
 #include "ZolList.h"
+#include "ZolMath3D.h"
 
 class ZolBody : public ZolBaseUnknown {
   ZOL_CLASS(ZolBody);
 
 public:
   explicit ZolBody(int lowDimension = 2) : _lowDimension(lowDimension) {}
+  /** A free point, or a straight wire between two. */
+  explicit ZolBody(std::initializer_list<ZolMathPoint> points)
+      : _lowDimension(static_cast<int>(points.size()) - 1), _points(points)
+  {}
   /** Of its cells: 0 with free points, 1 with wires, 2 without either. */
   int GetLowDimension() const { return _lowDimension; }
+  /** None for a body of another shape. */
+  const std::vector<ZolMathPoint>& GetPoints() const { return _points; }
 
 private:
   int _lowDimension;
+  std::vector<ZolMathPoint> _points;
 };
 
 /** What a feature has made. */
@@ -56,6 +64,10 @@ public:
 class ZolMfTopoServices {
 public:
   static int GetLowDimension(const ZolBody& body) { return body.GetLowDimension(); }
+  /** Both answer 1 when the body has that shape. */
+  static int GetMathPoint(const ZolBody* body, ZolMathPoint& point);
+  static int GetMathLine(const ZolBody* body, ZolMathPoint& origin, ZolMathVector& direction,
+                         ZolMathPoint& start, ZolMathPoint& end);
 };
 
 class ZolMfBRepServices {

@@ -7,13 +7,18 @@
 #include "ZolGenericNaming.h"
 #include "ZolIBRepAccess.h"
 #include "ZolIBasicTool.h"
+#include "ZolICapture.h"
 #include "ZolIFVertex.h"
 #include "ZolIFVertexAccess.h"
+#include "ZolIGeometricalElement.h"
+#include "ZolIHWR2DViewSection.h"
 #include "ZolIMeasurableCurve.h"
+#include "ZolIMeasurableLine.h"
 #include "ZolIMeasurablePoint.h"
 #include "ZolIMeasurableSurface.h"
 #include "ZolIMechanicalTool.h"
 #include "ZolIMfGeom.h"
+#include "ZolIMfLine.h"
 #include "ZolIMfPlane.h"
 #include "ZolIMfPoint.h"
 #include "ZolIMmiGeometricalSet.h"
@@ -24,6 +29,7 @@
 #include "ZolIRSur.h"
 #include "ZolITTRSGeometry.h"
 #include "ZolIUIActivate.h"
+#include "ZolLine.h"
 #include "ZolPartFeatures.h"
 #include "ZolPlane.h"
 #include "ZolPoint.h"
@@ -37,13 +43,18 @@ TIE_IF_OFFERED(PLMIRepresentationLoadMode);
 TIE_IF_OFFERED(ZolCurve);
 TIE_IF_OFFERED(ZolIBRepAccess);
 TIE_IF_OFFERED(ZolIBasicTool);
+TIE_IF_OFFERED(ZolICapture);
 TIE_IF_OFFERED(ZolIFVertex);
 TIE_IF_OFFERED(ZolIFVertexAccess);
+TIE_IF_OFFERED(ZolIGeometricalElement);
+TIE_IF_OFFERED(ZolIHWR2DViewSection);
 TIE_IF_OFFERED(ZolIMeasurableCurve);
+TIE_IF_OFFERED(ZolIMeasurableLine);
 TIE_IF_OFFERED(ZolIMeasurablePoint);
 TIE_IF_OFFERED(ZolIMeasurableSurface);
 TIE_IF_OFFERED(ZolIMechanicalTool);
 TIE_IF_OFFERED(ZolIMfGeom);
+TIE_IF_OFFERED(ZolIMfLine);
 TIE_IF_OFFERED(ZolIMfPlane);
 TIE_IF_OFFERED(ZolIMfPoint);
 TIE_IF_OFFERED(ZolIMmiGeometricalSet);
@@ -54,6 +65,7 @@ TIE_IF_OFFERED(ZolIREdgeAccess);
 TIE_IF_OFFERED(ZolIRSur);
 TIE_IF_OFFERED(ZolITTRSGeometry);
 TIE_IF_OFFERED(ZolIUIActivate);
+TIE_IF_OFFERED(ZolLine);
 TIE_IF_OFFERED(ZolPlane);
 TIE_IF_OFFERED(ZolPoint);
 TIE_IF_OFFERED(ZolSurface);
@@ -97,11 +109,18 @@ void ZolPartElement::SetMadeBy(ZolFeatureObject* feature)
   Assign(_madeBy, feature);
 }
 
+void ZolPartElement::SetStandsFor(ZolPartElement* element)
+{
+  AddLinkTo(element);
+  Assign(_standsFor, element);
+}
+
 void ZolPartElement::OnTargetDeleted(ZolFeatureObject* target)
 {
   if (_simplerSurface == target) Assign(_simplerSurface, nullptr);
   if (_surface == target) Assign(_surface, nullptr);
   if (_madeBy == target) Assign(_madeBy, nullptr);
+  if (_standsFor == target) Assign(_standsFor, nullptr);
   ZolFeatureObject::OnTargetDeleted(target);
 }
 
@@ -110,6 +129,7 @@ void ZolPartElement::OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject
   if (_simplerSurface == former) _simplerSurface = target;
   if (_surface == former) _surface = target;
   if (_madeBy == former) _madeBy = target;
+  if (_standsFor == former) _standsFor = target;
   ZolFeatureObject::OnTargetReplaced(former, target);
 }
 
@@ -136,6 +156,31 @@ HRESULT ZolPartElement::GetPointAndNormal(ZolMathPoint& point, ZolMathVector& no
 {
   point = _place;
   normal = _normal;
+  return S_OK;
+}
+
+HRESULT ZolPartElement::GetDirection(ZolMathVector& direction)
+{
+  direction = _direction;
+  return S_OK;
+}
+
+HRESULT ZolPartElement::GetMeasuredKind(int& kind)
+{
+  kind = _measuredKind;
+  return S_OK;
+}
+
+ZolBody* ZolPartElement::GetResult()
+{
+  if (Offers<ZolIMfPoint>()) return new ZolBody({_place});
+  if (Offers<ZolIMfLine>()) return new ZolBody({_place, _place + _direction});
+  return nullptr;
+}
+
+HRESULT ZolPartElement::GetReference(ZolBaseUnknown_var& reference)
+{
+  reference = _standsFor;
   return S_OK;
 }
 
@@ -177,4 +222,23 @@ HRESULT ZolPartElement::GetFaces(ZolListPtrZolIBRepAccess& faces)
   for (const ZolBaseUnknown_WR& face : _faces)
     if (ZolIBRepAccess* const cell = ZolIBRepAccess_var::__CastTo(face.Get())) faces.Append(cell);
   return S_OK;
+}
+
+// ---- bodies
+
+int ZolMfTopoServices::GetMathPoint(const ZolBody* body, ZolMathPoint& point)
+{
+  if (!body || body->GetPoints().size() != 1) return 0;
+  point = body->GetPoints().front();
+  return 1;
+}
+
+int ZolMfTopoServices::GetMathLine(const ZolBody* body, ZolMathPoint& origin, ZolMathVector& direction,
+                                   ZolMathPoint& start, ZolMathPoint& end)
+{
+  if (!body || body->GetPoints().size() != 2) return 0;
+  origin = start = body->GetPoints().front();
+  end = body->GetPoints().back();
+  direction = end - start;
+  return 1;
 }

@@ -7,6 +7,7 @@
 #include "ZolMath3D.h"
 #include "ZolPolyhedron.h"
 
+class ZolBody;
 class ZolSurface;
 ZOL_FORWARD(ZolIRSur);
 
@@ -32,6 +33,12 @@ public:
   void SetSurface(ZolPartElement* surface);
   /** Of a plane, which passes through its place. */
   void SetNormal(const ZolMathVector& normal) { Assign(_normal, normal); }
+  /** Of a line, which begins at its place. */
+  void SetDirection(const ZolMathVector& direction) { Assign(_direction, direction); }
+  /** Of a line that is measured: 10 for a straight one. */
+  void SetMeasuredKind(int kind) { Assign(_measuredKind, kind); }
+  /** Of a capture its reference, of a section its plane. */
+  void SetStandsFor(ZolPartElement* element);
   /** What is seen of it in space. */
   void SetBody(const ZolPolyhedron& body) { Assign(_body, std::make_shared<const ZolPolyhedron>(body)); }
   /** Null for what only groups others. */
@@ -41,17 +48,23 @@ public:
   const ZolBaseUnknown_var& GetMaterial() const { return _material; }
   /** What GetFeature answers; at first its father. */
   void SetMadeBy(ZolFeatureObject* feature);
-  /** 1 when only the picture of the part is loaded, 2 and 3 for more. */
   /** Of a face: where its history begins. The node must live as long as the face is asked. */
   void SetHistory(ZolBrpObject* node) { _history = node; }
   /** Of an edge the two faces beside it, of a vertex those around it. They are not kept alive. */
   void SetFaces(const ZolListValZolBaseUnknown_WR& faces) { _faces = faces; }
+  /** 1 when only the picture of the part is loaded, 2 and 3 for more. */
   HRESULT GetLoadMode(int& mode);
   HRESULT ChangeLoadMode(int mode);
 
   HRESULT GetCoordinates(ZolMathPoint& point);
   HRESULT GetPosition(ZolMathPoint& point) { return GetCoordinates(point); }
   HRESULT GetPointAndNormal(ZolMathPoint& point, ZolMathVector& normal);
+  HRESULT GetDirection(ZolMathVector& direction);
+  HRESULT GetMeasuredKind(int& kind);
+  /** The point or line itself; null for other features, which are never computed. */
+  ZolBody* GetResult();
+  HRESULT GetReference(ZolBaseUnknown_var& reference);
+  HRESULT GetPlaneElement(ZolBaseUnknown_var& plane) { return GetReference(plane); }
   ZolBaseUnknown* GetGeometry();
   ZolSurface* GetEquivalentSurface();
   ZolISpecObject* GetFeature();
@@ -78,12 +91,14 @@ private:
   std::vector<std::string> _interfaces;
   ZolMathPoint _place;
   int _loadMode = 3;
-  ZolMathVector _normal{0, 0, 1};
+  ZolMathVector _normal{0, 0, 1}, _direction{1, 0, 0};
+  int _measuredKind = 10;
   std::shared_ptr<const ZolPolyhedron> _body;
   ZolBaseUnknown_var _material;
   ZolFeatureObject* _simplerSurface = nullptr;
   ZolFeatureObject* _surface = nullptr;
   ZolFeatureObject* _madeBy = nullptr;
+  ZolFeatureObject* _standsFor = nullptr;
   ZolBrpObject* _history = nullptr;
   ZolListValZolBaseUnknown_WR _faces;
 };
