@@ -107,7 +107,9 @@ void ZolDialogAgent::InitializeAcquisition()
 bool ZolDialogAgent::Offer(ZolCommand* from, ZolNotification* event)
 {
   if (!_inForce || IsDestructionRequested()) return false;
-  if (GetEditor() != ZolFrmEditor::GetCurrentEditor()) return false;  // the window of another document
+  // An event in the window of another document is for agents that work there; those in a state command know themselves.
+  const bool isAlone = !dynamic_cast<ZolStateCommand*>(this);
+  if (isAlone && GetEditor() != ZolFrmEditor::GetCurrentEditor()) return false;
   if (_valuation == Valued) return false;
   return TakeEvent(from, event);
 }
