@@ -1,0 +1,48 @@
+#include "ZolDfuScaleAndUnitsToolbox.h"
+
+#include <cmath>
+
+#include "ZolUnicodeString.h"
+
+HRESULT ZolDfuScaleAndUnitsToolbox::ConvertScaleFromStringToDouble(const ZolUnicodeString& text,
+                                                                   double& scale)
+{
+  int sign = text.SearchSubString(":");
+  if (sign < 0) sign = text.SearchSubString("/");
+  double numerator = 0, denominator = 1;
+  if (sign < 0)
+    sign = text.GetLengthInChar();
+  else if (!text.Part(sign + 1, text.GetLengthInChar()).Trimmed().ToNumber(denominator))
+    return E_FAIL;
+  if (!text.Part(0, sign).Trimmed().ToNumber(numerator)) return E_FAIL;
+
+  const double value = numerator / denominator;
+  if (!(numerator > 0 && denominator > 0 && value > 0 && std::isfinite(value))) return E_FAIL;
+  scale = value;
+  return S_OK;
+}
+
+struct Fraction {
+  double numerator, denominator;
+};
+
+/** That with the smallest numbers between two bounds. */
+static Fraction FindSimplest(double low, double high)
+{
+  const double whole = std::floor(low);
+  if (whole == low) return {whole, 1};
+  if (whole + 1 <= high) return {whole + 1, 1};
+  const Fraction inverse = FindSimplest(1 / (high - whole), 1 / (low - whole));
+  return {whole * inverse.numerator + inverse.denominator, inverse.numerator};
+}
+
+HRESULT ZolDfuScaleAndUnitsToolbox::DecimalToFractionConvertor(double value, int precision, double& numerator,
+                                                               double& denominator)
+{
+  if (!(value > 0 && std::isfinite(value) && precision > 0)) return E_FAIL;
+  const double error = value * std::pow(10.0, -precision) / 2;
+  const Fraction found = FindSimplest(value - error, value + error);
+  numerator = found.numerator;
+  denominator = found.denominator;
+  return S_OK;
+}
