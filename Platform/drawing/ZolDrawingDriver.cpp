@@ -1,6 +1,6 @@
 #include "ZolDrawingDriver.h"
 
-#include "Zol2DViewer.h"
+#include "Zol3DViewer.h"
 #include "ZolCalloutObject.h"
 #include "ZolDimensionFactory.h"
 #include "ZolDittoObject.h"
@@ -25,7 +25,7 @@ namespace {
 
 struct Document {
   ZolVar<ZolDrawingObject> drawing;
-  ZolBaseUnknown_WR window;
+  std::vector<ZolBaseUnknown_WR> windows;
 };
 std::vector<Document> s_documents;
 [[maybe_unused]] const int s_reset = ZolFoundation::AddReset(4, &ZolDrawingDriver::Reset);
@@ -62,8 +62,27 @@ ZolIDrawing_var ZolDrawingDriver::NewDrawing(int layout)
       layout ? new ZolWkvWindow("Layout", editor) : new ZolFrmNavigGraphicWindow("Drawing", editor);
   window->SetViewer(new Zol2DViewer(window, "Viewer", 0, 800, 600));
   ZolFrmLayout::GetCurrentLayout()->SetCurrentWindow(window);
-  s_documents.push_back({drawing, window});
+  s_documents.push_back({drawing, {window}});
   return drawing;
+}
+
+ZolFrmWindow* ZolDrawingDriver::Add3DWindow(const ZolIDrawing_var& drawing, const ZolMathPoint& origin,
+                                            const ZolMathVector& sight, const ZolMathVector& up)
+{
+  const auto document = std::ranges::find(s_documents, ZolVar(DrawingOf(drawing)), &Document::drawing);
+  ZOL_CHECK_TRUE(document != s_documents.end(), return nullptr);
+  const ZolVar<ZolFrmWindow> first = document->windows.front().Get();
+  ZOL_CHECK_HANDLER(first, return nullptr);
+  auto* const window = new ZolFrmNavigGraphicWindow("Space", first->GetEditor());
+  auto* const viewer = new Zol3DViewer(window, "Viewer", 0, 800, 600);
+  // A new camera looks along -z.
+  *viewer->GetMain3DViewpoint() *=
+      Zol4x4Matrix(ZolMathVectorf(sight ^ up), ZolMathVectorf(up), ZolMathVectorf(-sight),
+                   ZolMathVectorf(origin - ZolMathPoint()));
+  window->SetViewer(viewer);
+  ZolFrmLayout::GetCurrentLayout()->SetCurrentWindow(window);
+  document->windows.push_back(window);
+  return window;
 }
 
 void ZolDrawingDriver::Reset()
@@ -73,7 +92,8 @@ void ZolDrawingDriver::Reset()
   const ZolEngine::Turn turn;
   for (const Document& document : std::exchange(s_documents, {})) {
     document.drawing->Close();
-    if (const ZolVar<ZolFrmWindow> window = document.window.Get()) window->RequestDelayedDestruction();
+    for (const ZolBaseUnknown_WR& known : document.windows)
+      if (const ZolVar<ZolFrmWindow> window = known.Get()) window->RequestDelayedDestruction();
   }
 }
 

@@ -5,6 +5,9 @@
 #include "ZolUnicodeString.h"
 #include "ZolVrnScale.h"
 
+class ZolFrmWindow;
+class ZolMathPoint;
+class ZolMathVector;
 class ZolPlaneCurve;
 ZOL_FORWARD(ZolIDrawing, ZolISheet, ZolIView);
 
@@ -17,6 +20,10 @@ public:
   /** A document with window, 2D viewer and editor, all current. It has one sheet, whose main view is current. Layout 1: a
    * 2D layout. */
   static ZolIDrawing_var NewDrawing(int layout = 0);
+  /** A further window of the drawing, on its 3D content, current too: seen along a direction, with another one upwards, both of
+   * unit length. 4 pixels are one unit. */
+  static ZolFrmWindow* Add3DWindow(const ZolIDrawing_var& drawing, const ZolMathPoint& origin,
+                                   const ZolMathVector& sight, const ZolMathVector& up);
 
   // What is added becomes current.
   static ZolISheet_var AddSheet(const ZolIDrawing_var& drawing, const ZolUnicodeString& name,
