@@ -1,5 +1,6 @@
 #include "ZolReframeOn.h"
 
+#include "Zol3DReps.h"
 #include "ZolCommand.h"
 #include "ZolFrmEditor.h"
 #include "ZolViewer.h"
@@ -8,6 +9,8 @@
 void ZolReframeOn(ZolSO* set, ZolViewer* viewer)
 {
   ZOL_ENSURE_PTR(set && viewer);
+  if (Zol3DViewpoint* const space = viewer->GetMain3DViewpoint())
+    return space->Reframe(Get3DBoundingSphereOn(set, space));
   Zol2DViewpoint* const viewpoint = viewer->GetMain2DViewpoint();
   if (!viewpoint) return;
   float width, height;
