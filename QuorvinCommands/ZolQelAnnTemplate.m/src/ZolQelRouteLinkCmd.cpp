@@ -29,6 +29,7 @@
 #include "ZolQeuTextTemplateToolbox.h"
 #include "ZolTableCells.h"
 #include "ZolVidFraPanel.h"
+#include "ZolWindowLook.h"
 
 ZOL_REGISTER(ZolQelRouteLinkCmd, Implementation, ZolStateCommand, "ZolNull");
 
@@ -376,12 +377,11 @@ unsigned char ZolQelRouteLinkCmd::Action_LaunchRouteOptionsPanel(void*)
       return _optionsWindow = nullptr, 1;
   options->Build();
   options->SetFather(this);
-  _optionsWindow->SetTitle(ZolMsgCatalog::BuildMessage("ZolQelRouteOptions", "Title"));
-  _optionsWindow->SetCompactFlag(0);
-  _optionsWindow->SetResizableFlag(1);
+  ZolSetLook(*_optionsWindow, {.title = ZolMsgCatalog::BuildMessage("ZolQelRouteOptions", "Title"),
+                               .isResizable = true,
+                               .hasCloseButton = false,
+                               .endsItself = true});
   _optionsWindow->SetAllowedDockAreas(24);
-  _optionsWindow->SetAutoCloseFlag(1);
-  _optionsWindow->SetCloseButtonFlag(0);
   _optionsWindow->SetVisibleFlag(1);
   _optionsAgent->AcceptOnNotify(options, options->GetRouteOptionSelectNotif());
   return 1;

@@ -5,6 +5,7 @@
 #include "ZolOwned.h"
 #include "ZolPathElement.h"
 #include "ZolStateCommand.h"
+#include "ZolWindowLook.h"
 
 class ZolOtherDocumentAgent;
 class ZolQelDefineFavoriteContextVID;
@@ -60,7 +61,7 @@ private:
   static HRESULT GetFilterName(const ZolIPLMComponent_var& filter, ZolUnicodeString& name);
   static HRESULT GetNameAndVersion(const ZolIPLMComponent_var& product, ZolUnicodeString& name,
                                    ZolUnicodeString& version);
-  void CreateMessage(const char* title, const char* text, const char* informativeText, int icon);
+  void CreateMessage(const char* title, const char* text, const char* informativeText, ZolMessageIcon icon);
 
   ZolIDftFavoriteContextAccess_var _access;
   ZolIDftFavoriteContextPrivate_var _context;  // the same, to change it

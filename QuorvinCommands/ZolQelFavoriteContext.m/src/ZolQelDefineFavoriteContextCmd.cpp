@@ -20,7 +20,6 @@
 #include "ZolQelKvoFilterAggregateCmd.h"
 #include "ZolQelPathElementToolbox.h"
 #include "ZolQelSelectFavoriteContextProduct.h"
-#include "ZolVidFraMessageBox.h"
 #include "ZolVrnServices.h"
 
 typedef ZolQelDefineFavoriteContextCmd Cmd;
@@ -271,9 +270,9 @@ HRESULT Cmd::AddProduct(const ZolIPLMComponent_var& product, bool isFromFilter)
   const HRESULT isValid = _services.IsRootProductValid(_edited, product);
   ZOL_CHECK_TRUE(SUCCEEDED(isValid), return E_UNEXPECTED);
   if (isValid != S_OK) {
-    constexpr int Warning = 3;
     CreateMessage("Information1.Title", "Information1.Text",
-                  isFromFilter ? "Information3.InformativeText" : "Information1.InformativeText", Warning);
+                  isFromFilter ? "Information3.InformativeText" : "Information1.InformativeText",
+                  ZolWarningIcon);
     return S_FALSE;
   }
   ZolIPLMComponent_var present;
@@ -490,26 +489,17 @@ unsigned char Cmd::Action_Open(void*)
   _edited->GetIdentificator(identificator);
   const HRESULT isOpen = _services.OpenInFavoriteContext(identificator);
   if (isOpen == ZolDftContextNotOpened) {
-    constexpr int Information = 2;
-    CreateMessage("Information1.Title", "Information.Text", "Information.InformativeText", Information);
+    CreateMessage("Information1.Title", "Information.Text", "Information.InformativeText",
+                  ZolInformationIcon);
     return 1;
   }
   ZOL_CHECK_TRUE(SUCCEEDED(isOpen), return 0);
   return 1;
 }
 
-void Cmd::CreateMessage(const char* title, const char* text, const char* informativeText, int icon)
+void Cmd::CreateMessage(const char* title, const char* text, const char* informativeText, ZolMessageIcon icon)
 {
   const auto build = [](const char* key) { return ZolMsgCatalog::BuildMessage(ClassName(), key); };
-  auto* const box = new ZolVidFraMessageBox(this, "ErrorPanel");
-  box->SetStandardButtons(ZolVidFraDialog::Close);
-  box->SetEscapeButton(ZolVidFraDialog::Close);
-  box->SetTitle(build(title));
-  box->SetText(build(text));
-  box->SetInformativeText(build(informativeText));
-  box->SetModalFlag(1);
-  box->SetActiveFlag(1);
-  box->SetActionIcon(icon);
-  box->SetAutoCloseFlag(1);
-  box->SetVisibleFlag(1);
+  ZolShowMessage(this, "ErrorPanel", {icon, build(text), build(informativeText)},
+                 {.title = build(title), .isModal = true, .isActive = true});
 }

@@ -8,6 +8,7 @@
 #include "ZolVidCtlScrollableArea.h"
 #include "ZolVidGP.h"
 #include "ZolVidLayGrid.h"
+#include "ZolWindowLook.h"
 
 typedef ZolQelDefineFavoriteContextVID Panel;
 typedef ZolVidLayGridConstraints Cell;
@@ -103,11 +104,8 @@ void Panel::Build()
 
   constexpr int Left = 8, Right = 16;
   _window = new ZolQerFraPanel(this, title.ToString8(), main, Left | Right, Left, 1);
-  _window->SetIconName("I_Xqb_FavoriteContext_14x18");
-  _window->SetTitle(title);
+  ZolSetLook(*_window, {.title = title, .icon = "I_Xqb_FavoriteContext_14x18", .hasCloseButton = false});
   _window->SetVisibleFlag(1);
-  _window->SetCloseButtonFlag(0);
-  _window->SetMinimizeButtonFlag(0);
   _window->SetDefaultButton(_okButton);
   main->SetFather(_window);
 }

@@ -7,8 +7,8 @@
 #include "ZolPLMServices.h"
 #include "ZolQelSelectFavoriteContextProduct.h"
 #include "ZolVidDialogAgent.h"
-#include "ZolVidFraMessageBox.h"
 #include "ZolVrnServices.h"
+#include "ZolWindowLook.h"
 
 ZOL_REGISTER(ZolQelKvoFilterAggregateCmd, Implementation, ZolStateCommand, "ZolNull");
 
@@ -37,12 +37,10 @@ void ZolQelKvoFilterAggregateCmd::BuildGraph()
   _alreadyAggregated = new Box(this, "AlreadyAggregated");
   _alreadyAggregated->SetStandardButtons(Box::Cancel | Box::OK);
   _alreadyAggregated->SetEscapeButton(Box::Cancel);
-  _alreadyAggregated->SetTitle(Translate("FilterSelection.Title"));
+  ZolSetLook(*_alreadyAggregated,
+             {.title = Translate("FilterSelection.Title"), .isCompact = true, .isModal = true});
   _alreadyAggregated->SetText(Translate("AlreadyAggregated.Text"));
-  _alreadyAggregated->SetModalFlag(1);
-  _alreadyAggregated->SetCompactFlag(1);
-  constexpr int Information = 2;
-  _alreadyAggregated->SetActionIcon(Information);
+  _alreadyAggregated->SetActionIcon(ZolInformationIcon);
   _reAggregateAgent = new ZolVidDialogAgent("ConfirmReAggregateAgent");
   _reAggregateAgent->AcceptOnEvent(_alreadyAggregated, Box::AcceptButtonClicked());
   _standardChangeAgent = new ZolVidDialogAgent("ConfirmStandardChange");
@@ -210,19 +208,9 @@ unsigned char ZolQelKvoFilterAggregateCmd::Cond_FilterSelectionRefused(void*)
 
 void ZolQelKvoFilterAggregateCmd::Action_ShowFilterSelectionRefused()
 {
-  auto* const box = new ZolVidFraMessageBox(this, "InvalidProduct");
-  box->SetStandardButtons(ZolVidFraDialog::Close);
-  box->SetEscapeButton(ZolVidFraDialog::Close);
-  box->SetTitle(Translate("FilterSelection.Title"));
-  box->SetText(Translate(_refusalText));
-  box->SetInformativeText(Translate(_refusalInformativeText));
-  box->SetModalFlag(1);
-  box->SetActiveFlag(1);
-  box->SetCompactFlag(1);
-  constexpr int Warning = 3;
-  box->SetActionIcon(Warning);
-  box->SetAutoCloseFlag(1);
-  box->SetVisibleFlag(1);
+  ZolShowMessage(
+      this, "InvalidProduct", {ZolWarningIcon, Translate(_refusalText), Translate(_refusalInformativeText)},
+      {.title = Translate("FilterSelection.Title"), .isCompact = true, .isModal = true, .isActive = true});
 }
 
 unsigned char ZolQelKvoFilterAggregateCmd::Cond_FilterIsAnAggregatedFilter(void*)

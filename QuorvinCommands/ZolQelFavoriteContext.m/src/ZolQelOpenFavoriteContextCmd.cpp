@@ -7,7 +7,7 @@
 #include "ZolIPLMNavReference.h"
 #include "ZolMsgCatalog.h"
 #include "ZolPLMServices.h"
-#include "ZolVidFraMessageBox.h"
+#include "ZolWindowLook.h"
 
 ZOL_REGISTER(ZolQelOpenFavoriteContextCmd, Implementation, ZolStateCommand, "ZolNull");
 ZOL_FACTORY(ZolQelOpenFavoriteContextCmd);
@@ -116,15 +116,8 @@ void ZolQelOpenFavoriteContextCmd::Show(Message message)
   const auto build = [](const ZolString& key) {
     return ZolMsgCatalog::BuildMessage("ZolQelDefineFavoriteContextCmd", key);
   };
-  auto* const box = new ZolVidFraMessageBox(frame->GetMainWindow(), "Message");
-  box->SetStandardButtons(ZolVidFraDialog::Close);
-  box->SetEscapeButton(ZolVidFraDialog::Close);
-  box->SetCloseButtonFlag(0);
-  box->SetAutoCloseFlag(1);
-  constexpr int Information = 2;
-  box->SetActionIcon(Information);
-  box->SetTitle(build("Information.Title"));
-  box->SetText(build(ZolString(text) + ".Text"));
-  box->SetInformativeText(build(ZolString(informativeText) + ".InformativeText"));
-  box->SetVisibleFlag(1);
+  ZolShowMessage(frame->GetMainWindow(), "Message",
+                 {ZolInformationIcon, build(ZolString(text) + ".Text"),
+                  build(ZolString(informativeText) + ".InformativeText")},
+                 {.title = build("Information.Title"), .hasCloseButton = false});
 }

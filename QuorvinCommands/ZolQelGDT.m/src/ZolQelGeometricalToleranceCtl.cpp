@@ -12,6 +12,7 @@
 #include "ZolToleranceNotifs.h"
 #include "ZolUnsupportedUse.h"
 #include "ZolVidCtlTab.h"
+#include "ZolWindowLook.h"
 
 ZOL_REGISTER(ZolQelGeometricalToleranceCtl, Implementation, ZolVidCtl, "ZolNull");
 
@@ -56,12 +57,11 @@ ZolVidFraWindow* ZolQelGeometricalToleranceCtl::CreatePanel(ZolCommand* father,
 
   constexpr int Sides = 24, Right = 8;
   auto* const window = new ZolQerFraPanel(father, "GeometricalTolerancePanel", panel, Sides, Right, 1);
-  window->SetHorizontallyStretchableFlag(1);
-  window->SetCloseButtonFlag(0);
-  window->SetTitle(ZolMsgCatalog::BuildMessage("ZolQelGeometricalToleranceCtl", "Title"));
-  window->SetIconName("I_Xqb_GDT.png");
-  window->SetCompactFlag(0);
-  window->SetResizableFlag(1);
+  ZolSetLook(*window, {.title = ZolMsgCatalog::BuildMessage("ZolQelGeometricalToleranceCtl", "Title"),
+                       .icon = "I_Xqb_GDT.png",
+                       .isResizable = true,
+                       .isStretchable = true,
+                       .hasCloseButton = false});
   window->SetDefaultButton(panel->GetOkButton());
   return window;
 }

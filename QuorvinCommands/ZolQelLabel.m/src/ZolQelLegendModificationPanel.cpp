@@ -12,6 +12,7 @@
 #include "ZolVidCtlLineEditor.h"
 #include "ZolVidCtlTextEditor.h"
 #include "ZolVidFraDialog.h"
+#include "ZolWindowLook.h"
 
 ZOL_REGISTER(ZolQelLegendModificationPanel, Implementation, ZolVidCtl, "ZolNull");
 
@@ -52,22 +53,14 @@ ZolVidFraWindow* ZolQelLegendModificationPanel::CreateLegendWindow(ZolCommand* f
     panel->SetLabelEditionAllowed(true);
     constexpr int Left = 8, Right = 16;
     auto* const window = new ZolQerFraPanel(nullptr, "LabelTemplate", panel, Left | Right, Left, 1);
-    window->SetTitle(GetText("LabelTemplate.Title"));
-    window->SetCloseButtonFlag(0);
+    ZolSetLook(*window, {.title = GetText("LabelTemplate.Title"), .hasCloseButton = false});
     return window;
   }
   auto* const dialog = new ZolVidFraDialog(father, "LegendDialog");
-  dialog->SetCloseButtonFlag(1);
-  dialog->SetStandardButtons(ZolVidFraDialog::OK | ZolVidFraDialog::Cancel);
-  dialog->SetDefaultButton(ZolVidFraDialog::OK);
-  dialog->SetEscapeButton(ZolVidFraDialog::Cancel);
-  dialog->AddHandler(ZolVidFraDialog::AcceptButtonClicked(),
-                     ZolNUVMethodHandler(panel, &ZolQelLegendModificationPanel::OnOKBtnPress));
-  dialog->AddHandler(ZolVidFraDialog::RejectButtonClicked(),
-                     ZolNUVMethodHandler(panel, &ZolQelLegendModificationPanel::OnCancelBtnPress));
+  ZolSetLook(*dialog, {.title = GetText("Legend.Title"), .isResizable = true});
+  ZolAddOkAndCancel(*dialog, panel, &ZolQelLegendModificationPanel::OnOKBtnPress,
+                    &ZolQelLegendModificationPanel::OnCancelBtnPress);
   dialog->SetApplicativeWidget(panel);
-  dialog->SetTitle(GetText("Legend.Title"));
-  dialog->SetResizableFlag(1);
   return dialog;
 }
 

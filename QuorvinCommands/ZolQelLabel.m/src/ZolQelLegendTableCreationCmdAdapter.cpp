@@ -18,7 +18,7 @@
 #include "ZolQelTablePositionAgent.h"
 #include "ZolQelTableSplitDlg.h"
 #include "ZolQeuEditorToolbox.h"
-#include "ZolVidFraMessageBox.h"
+#include "ZolWindowLook.h"
 
 typedef ZolQelLegendTableCreationCmdAdapter Self;
 
@@ -111,13 +111,7 @@ void ZolQelLegendTableCreationCmdAdapter::BuildGraph()
 void ZolQelLegendTableCreationCmdAdapter::CreatePanel()
 {
   _window = new ZolVidFraDialog(this, "LegendTablePanel");
-  _window->SetStandardButtons(ZolVidFraDialog::OK | ZolVidFraDialog::Cancel);
-  _window->SetDefaultButton(ZolVidFraDialog::OK);
-  _window->SetEscapeButton(ZolVidFraDialog::Cancel);
-  _window->AddHandler(ZolVidFraDialog::AcceptButtonClicked(),
-                      ZolNUVMethodHandler(this, &Self::CB_OKBtnPress));
-  _window->AddHandler(ZolVidFraDialog::RejectButtonClicked(),
-                      ZolNUVMethodHandler(this, &Self::CB_CancelBtnPress));
+  ZolAddOkAndCancel(*_window, this, &Self::CB_OKBtnPress, &Self::CB_CancelBtnPress);
 
   auto* const panel = new ZolQelLegendTableCreationPanel;
   panel->SetRepositoryName(ZolQelSettingsToolbox::GetRepositoryName(
@@ -126,7 +120,6 @@ void ZolQelLegendTableCreationCmdAdapter::CreatePanel()
   panel->Build();
   _window->SetApplicativeWidget(panel);
   _window->SetTitle(ZolMsgCatalog::BuildMessage(ZolQelLegendTableCreationPanel::ClassName(), "Title"));
-  _window->SetCloseButtonFlag(1);
   _window->SetVisibleFlag(1);
   ShowScope();
 }
@@ -276,18 +269,9 @@ HRESULT ZolQelLegendTableCreationCmdAdapter::UpdateVisitor()
 
 void ZolQelLegendTableCreationCmdAdapter::ShowNoElementWarning()
 {
-  typedef ZolVidFraMessageBox Box;
-  auto* const box = new Box(this, "ZolQelLegendTableCreationCmdAdapterWarning");
-  box->SetStandardButtons(Box::Close);
-  box->SetEscapeButton(Box::Close);
-  box->SetCompactFlag(1);
-  box->SetAutoCloseFlag(1);
-  constexpr int Warning = 3;
-  box->SetActionIcon(Warning);
-  box->SetTitle(GetText("Warning.Title"));
-  box->SetInformativeText(GetText("Warning.Message"));
-  box->SetModalFlag(1);
-  box->SetVisibleFlag(1);
+  ZolShowMessage(this, "ZolQelLegendTableCreationCmdAdapterWarning",
+                 {ZolWarningIcon, {}, GetText("Warning.Message")},
+                 {.title = GetText("Warning.Title"), .isCompact = true, .isModal = true});
 }
 
 unsigned char ZolQelLegendTableCreationCmdAdapter::Action_CreateLegendTable(void*)

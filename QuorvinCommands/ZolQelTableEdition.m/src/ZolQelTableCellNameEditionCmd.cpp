@@ -7,6 +7,7 @@
 #include "ZolQelTableCellNameEditionPanel.h"
 #include "ZolQelTableEditionService.h"
 #include "ZolVidFraDialog.h"
+#include "ZolWindowLook.h"
 
 ZOL_REGISTER(ZolQelTableCellNameEditionCmd, Implementation, ZolStateCommand, "ZolNull");
 
@@ -38,19 +39,12 @@ void ZolQelTableCellNameEditionCmd::BuildGraph()
   _cell->GetAlias(name);
 
   _panel = new ZolVidFraDialog(this, "CellNameEdition");
-  _panel->SetCloseButtonFlag(1);
-  _panel->SetStandardButtons(ZolVidFraDialog::OK | ZolVidFraDialog::Cancel);
-  _panel->SetDefaultButton(ZolVidFraDialog::OK);
-  _panel->SetEscapeButton(ZolVidFraDialog::Cancel);
-  _panel->SetTitle(ZolMsgCatalog::BuildMessage(ZolQelTableCellNameEditionPanel::ClassName(), "Title"));
-  _panel->SetCompactFlag(0);
-  _panel->SetResizableFlag(1);
+  ZolSetLook(*_panel,
+             {.title = ZolMsgCatalog::BuildMessage(ZolQelTableCellNameEditionPanel::ClassName(), "Title"),
+              .isResizable = true,
+              .isModal = true});
+  ZolAddOkAndCancel(*_panel, this, &Self::OnAcceptButtonClicked, &Self::OnRejectButtonClicked);
   _panel->SetVisibleFlag(1);
-  _panel->SetModalFlag(1);
-  _panel->AddHandler(ZolVidFraDialog::AcceptButtonClicked(),
-                     ZolNUVMethodHandler(this, &Self::OnAcceptButtonClicked));
-  _panel->AddHandler(ZolVidFraDialog::RejectButtonClicked(),
-                     ZolNUVMethodHandler(this, &Self::OnRejectButtonClicked));
   auto* const content = new ZolQelTableCellNameEditionPanel;
   content->SetFather(this);
   content->InitStyle();

@@ -7,7 +7,7 @@
 #include "ZolQelTableEditionService.h"
 #include "ZolQelTableSortDlg.h"
 #include "ZolVidDialogAgent.h"
-#include "ZolVidFraMessageBox.h"
+#include "ZolWindowLook.h"
 
 ZOL_FACTORY(ZolQelTableSortCmd);
 
@@ -160,12 +160,12 @@ HRESULT ZolQelTableSortCmd::CheckSortAndWarn()
   _box = new Box(this, "ZolQelTableSortMsg");
   _box->SetStandardButtons(isWarning ? Box::OK | Box::Cancel : Box::Close);
   _box->SetEscapeButton(isWarning ? Box::Cancel : Box::Close);
-  _box->SetTitle(ZolMsgCatalog::BuildMessage("ZolQelTableSortCmd", isWarning ? "WarnBeforeSort" : "Error"));
-  _box->SetActionIcon(isWarning ? 3 : 4);
+  _box->SetActionIcon(isWarning ? ZolWarningIcon : ZolErrorIcon);
   _box->SetInformativeText(message);
-  _box->SetCompactFlag(0);
-  _box->SetAutoCloseFlag(1);
-  _box->SetModalFlag(1);
+  ZolSetLook(*_box, {.title = ZolMsgCatalog::BuildMessage("ZolQelTableSortCmd",
+                                                          isWarning ? "WarnBeforeSort" : "Error"),
+                     .isModal = true,
+                     .endsItself = true});
   _confirmAgent->AcceptOnEvent(_box, Box::AcceptButtonClicked());
   _cancelAgent->AcceptOnEvent(_box, Box::RejectButtonClicked());
   _cancelAgent->AcceptOnNotify(_box, _box->GetCloseNotification());

@@ -3,6 +3,7 @@
 #include "ZolMsgCatalog.h"
 #include "ZolQelTableSortVID.h"
 #include "ZolVidFraDialog.h"
+#include "ZolWindowLook.h"
 
 ZOL_REGISTER(ZolQelSortAcceptNotification, Implementation, ZolNotification, "ZolNull");
 ZOL_REGISTER(ZolQelSortCancelNotification, Implementation, ZolNotification, "ZolNull");
@@ -12,7 +13,6 @@ typedef ZolVidFraDialog Frame;
 ZolQelTableSortDlg::ZolQelTableSortDlg(ZolCommand* father, int buttonMode)
     : ZolCommand(father, "ZolQelTableSortDlg"), _frame(new Frame(this, "ZolQelTableSortDialog"))
 {
-  _frame->SetCloseButtonFlag(0);
   if (buttonMode == OkAndCancel) {
     _frame->SetStandardButtons(Frame::OK | Frame::Cancel);
     _frame->SetDefaultButton(Frame::OK);
@@ -21,10 +21,10 @@ ZolQelTableSortDlg::ZolQelTableSortDlg(ZolCommand* father, int buttonMode)
     _frame->SetStandardButtons(Frame::Close);
     _frame->SetDefaultButton(Frame::Close);
   }
-  _frame->SetTitle(ZolMsgCatalog::BuildMessage("ZolQelTableSortVID", "Title"));
-  _frame->SetCompactFlag(1);
-  _frame->SetResizableFlag(0);
-  _frame->SetModalFlag(1);
+  ZolSetLook(*_frame, {.title = ZolMsgCatalog::BuildMessage("ZolQelTableSortVID", "Title"),
+                       .isCompact = true,
+                       .isModal = true,
+                       .hasCloseButton = false});
   _frame->AddHandler(Frame::AcceptButtonClicked(), ZolNUVMethodHandler(this, &ZolQelTableSortDlg::OnAccept));
   _frame->AddHandler(Frame::RejectButtonClicked(), ZolNUVMethodHandler(this, &ZolQelTableSortDlg::OnReject));
 }

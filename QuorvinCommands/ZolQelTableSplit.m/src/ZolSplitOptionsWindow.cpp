@@ -2,6 +2,7 @@
 
 #include "ZolMsgCatalog.h"
 #include "ZolQelSplitTableVID.h"
+#include "ZolWindowLook.h"
 
 ZolSplitOptionsWindow::ZolSplitOptionsWindow(ZolCommand* father, const ZolString& name, unsigned style,
                                              const ZolString& repositoryName)
@@ -13,17 +14,11 @@ ZolSplitOptionsWindow::ZolSplitOptionsWindow(ZolCommand* father, const ZolString
   if (!repositoryName.IsEmpty()) panel->SetRepositoryName(repositoryName);
   panel->Build();
 
-  SetCloseButtonFlag(1);
-  SetStandardButtons(OK | Cancel);
-  SetDefaultButton(OK);
-  SetEscapeButton(Cancel);
+  ZolSetLook(*this, {.title = ZolMsgCatalog::BuildMessage(ZolQelSplitTableVID::ClassName(), "Title"),
+                     .isCompact = true,
+                     .isModal = true});
+  ZolAddOkAndCancel(*this, this, &ZolSplitOptionsWindow::OnAccept, &ZolSplitOptionsWindow::OnLeave);
   SetApplicativeWidget(panel);
-  SetTitle(ZolMsgCatalog::BuildMessage(ZolQelSplitTableVID::ClassName(), "Title"));
-  SetCompactFlag(1);
-  SetResizableFlag(0);
-  SetModalFlag(1);
-  AddHandler(AcceptButtonClicked(), ZolNUVMethodHandler(this, &ZolSplitOptionsWindow::OnAccept));
-  AddHandler(RejectButtonClicked(), ZolNUVMethodHandler(this, &ZolSplitOptionsWindow::OnLeave));
   AddHandler(Closed(), ZolNUVMethodHandler(this, &ZolSplitOptionsWindow::OnLeave));
 }
 

@@ -8,6 +8,7 @@
 #include "ZolQerBrowserManager.h"
 #include "ZolQerFraPanel.h"
 #include "ZolVidCtlTextEditor.h"
+#include "ZolWindowLook.h"
 
 ZOL_REGISTER(ZolQelTextEditPanelVID, Implementation, ZolVidCtl, "ZolNull");
 
@@ -35,11 +36,10 @@ ZolVidFraWindow* ZolQelTextEditPanelVID::CreatePanel(ZolCommand* father, const Z
 
   constexpr int LeftAndRight = 6, Left = 2;
   auto* const window = new ZolQerFraPanel(father, "TextEditPanel", panel, LeftAndRight, Left, 1);
-  window->SetHorizontallyStretchableFlag(1);
-  window->SetCloseButtonFlag(0);
-  window->SetTitle(ZolMsgCatalog::BuildMessage("ZolQelTextEditPanelVID", "Title"));
-  window->SetCompactFlag(0);
-  window->SetResizableFlag(1);
+  ZolSetLook(*window, {.title = ZolMsgCatalog::BuildMessage("ZolQelTextEditPanelVID", "Title"),
+                       .isResizable = true,
+                       .isStretchable = true,
+                       .hasCloseButton = false});
   window->AddHandler(ZolVidFraWindow::VisibleStateChanged(),
                      ZolNUVMethodHandler(panel, &ZolQelTextEditPanelVID::OnVisibleStateChanged));
   return window;

@@ -30,8 +30,8 @@
 #include "ZolQelPathElementToolbox.h"
 #include "ZolQelVODToolbox.h"
 #include "ZolQerFraPanel.h"
-#include "ZolVidFraMessageBox.h"
 #include "ZolVrnServices.h"
+#include "ZolWindowLook.h"
 
 static constexpr char RoutingCatalog[] = "ZolQelRouteLinkCmd";
 
@@ -265,19 +265,11 @@ HRESULT ZolQelTextTemplateToolbox::DisplayWarningMessages(ZolListValZolUnicodeSt
 
 HRESULT ZolQelTextTemplateToolbox::DisplayWarningBoxForDictionaryNotLoaded(const ZolUnicodeString& names)
 {
-  auto* const box = new ZolVidFraMessageBox;
-  box->SetStandardButtons(ZolVidFraDialog::Close);
-  box->SetEscapeButton(ZolVidFraDialog::Close);
-  box->SetCompactFlag(0);
-  box->SetAutoCloseFlag(1);
-  box->SetModalFlag(1);
-  box->SetDimension(ZolMathPoint2Df(500, 300));
-  constexpr int Warning = 3;
-  box->SetActionIcon(Warning);
-  box->SetTitle(ZolMsgCatalog::BuildMessage(RoutingCatalog, "DictionariesNotLoadedTitle"));
-  box->SetInformativeText(
-      ZolMsgCatalog::BuildMessage(RoutingCatalog, "DictionariesNotLoadedMsgForRouteLinkCmd", &names, 1));
-  box->SetVisibleFlag(1);
+  const ZolUnicodeString message =
+      ZolMsgCatalog::BuildMessage(RoutingCatalog, "DictionariesNotLoadedMsgForRouteLinkCmd", &names, 1);
+  const ZolUnicodeString title = ZolMsgCatalog::BuildMessage(RoutingCatalog, "DictionariesNotLoadedTitle");
+  ZolShowMessage(nullptr, "", {ZolWarningIcon, {}, message}, {.title = title, .isModal = true})
+      ->SetDimension(ZolMathPoint2Df(500, 300));
   return S_OK;
 }
 
@@ -302,11 +294,10 @@ ZolVidFraPanel* ZolQelTextTemplateToolbox::CreateLinkTemplatePanel(const ZolIDrw
   content->Build();
   constexpr int TopAndBottom = 24, Top = 16;
   auto* const panel = new ZolQerFraPanel(nullptr, "InsertLinkTemplatePanel", content, TopAndBottom, Top, 1);
-  panel->SetTitle(ZolMsgCatalog::BuildMessage("ZolQelAnnLinkTemplate", "Title"));
-  panel->SetIconName("I_Xqb_InsertLinktemplate.png");
-  panel->SetCloseButtonFlag(0);
+  ZolSetLook(*panel, {.title = ZolMsgCatalog::BuildMessage("ZolQelAnnLinkTemplate", "Title"),
+                      .icon = "I_Xqb_InsertLinktemplate.png",
+                      .hasCloseButton = false});
   panel->SetVisibleFlag(1);
-  panel->SetActiveFlag(0);
   return panel;
 }
 
