@@ -174,6 +174,9 @@ private:
     bool hasPointName = true, hasX = true, hasY = true, hasZ = true;
     ZolUnicodeString labelTitle, pointNameTitle, xTitle, yTitle, zTitle;
   };
+  struct Column;
+  static const Column s_columns[];
+
   /** Without any effect on the symbol. */
   void Show(const Place& place);
   void Show(const Kind& kind);

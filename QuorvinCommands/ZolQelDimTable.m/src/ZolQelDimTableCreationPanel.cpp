@@ -13,6 +13,7 @@
 #include "ZolSettingRepository.h"
 #include "ZolSplitOptionsWindow.h"
 #include "ZolVidCtlCombo.h"
+#include "ZolWindowLook.h"
 
 typedef ZolQelDimTableCreationPanel Panel;
 
@@ -71,6 +72,25 @@ ZOL_NUV_BUILDER(ZolQelDimTableCreationPanel, "ZolVidCtl")
   HANDLE(CB_SortOptionsPress);
   HANDLE(CB_SplitOptionsPress);
 }
+
+/** What the user chooses for a column, by the names of the published properties. */
+struct Panel::Column {
+  const char* flag;  // null where the type of labels decides
+  bool Kind::*isShown;
+  const char* title;
+  ZolUnicodeString Kind::*text;
+  const char* firstText;  // its key
+};
+
+// clang-format off
+const Panel::Column Panel::s_columns[] = {
+    {nullptr,                     nullptr,             "LabelColumnTitle",     &Kind::labelTitle,     "REF"},
+    {"PointNameColumnCheckState", &Kind::hasPointName, "PointNameColumnTitle", &Kind::pointNameTitle, "POINTSTITLE"},
+    {"XColumnCheckState",         &Kind::hasX,         "XColumnTitle",         &Kind::xTitle,         "XTITLE"},
+    {"YColumnCheckState",         &Kind::hasY,         "YColumnTitle",         &Kind::yTitle,         "YTITLE"},
+    {"ZColumnCheckState",         &Kind::hasZ,         "ZColumnTitle",         &Kind::zTitle,         "ZTITLE"},
+};
+// clang-format on
 
 static ZolUnicodeString Message(const char* key)
 {
@@ -182,12 +202,13 @@ void ZolQelDimTableCreationPanel::Show(const Kind& kind)
 {
   const bool isOther = kind.line != _kind.line;
   _kind = kind;
-  for (const char* property :
-       {"SelectedAxisSystem", "VisibleFlagOf2DRefAxisSysOpt", "VisibleFlagOfZCoord", "SelectedLabelType",
-        "EnableFlagOfLabelOptions", "PointNameColumnCheckState", "XColumnCheckState", "YColumnCheckState",
-        "ZColumnCheckState", "LabelColumnTitle", "PointNameColumnTitle", "XColumnTitle", "YColumnTitle",
-        "ZColumnTitle"})
+  for (const char* property : {"SelectedAxisSystem", "VisibleFlagOf2DRefAxisSysOpt", "VisibleFlagOfZCoord",
+                               "SelectedLabelType", "EnableFlagOfLabelOptions"})
     Announce(property);
+  for (const Column& column : s_columns) {
+    if (column.flag) Announce(column.flag);
+    Announce(column.title);
+  }
   if (isOther) Raise(AxisSystemModeChanged());
 }
 
@@ -337,14 +358,14 @@ void ZolQelDimTableCreationPanel::CB_LabelsOptionsPress(ZolBaseUnknown*, ZolNUVE
   panel->SetStartingIndex(_startingIndex);
 
   _referenceOptions = new ZolVidFraDialog(this, "ZolQelReferenceOptionFraDialog");
-  _referenceOptions->SetCloseButtonFlag(0);
   _referenceOptions->SetStandardButtons(ZolVidFraDialog::Close);
   _referenceOptions->SetDefaultButton(ZolVidFraDialog::Close);
   _referenceOptions->SetApplicativeWidget(panel);
-  _referenceOptions->SetTitle(ZolMsgCatalog::BuildMessage(ZolQelReferenceOptionPanel::ClassName(), "Title"));
-  _referenceOptions->SetCompactFlag(1);
-  _referenceOptions->SetResizableFlag(0);
-  _referenceOptions->SetModalFlag(1);
+  ZolSetLook(*_referenceOptions,
+             {.title = ZolMsgCatalog::BuildMessage(ZolQelReferenceOptionPanel::ClassName(), "Title"),
+              .isCompact = true,
+              .isModal = true,
+              .hasCloseButton = false});
   _referenceOptions->AddHandler(ZolVidFraDialog::RejectButtonClicked(),
                                 ZolNUVMethodHandler(this, &Panel::CB_ReferenceOptionClosed));
   _referenceOptions->SetVisibleFlag(1);
@@ -458,18 +479,15 @@ bool ZolQelDimTableCreationPanel::ReadKind()
     return Read(*preferences, _kind.prefix + key, value);
   };
   SetSelectedLabelType(read("SelectedLabelType", int{ZolReferenceUpperCase}));
-  SetPointNameColumnCheckState(read("PointNameColumnCheckState", 1) != 0);
-  SetXColumnCheckState(read("XColumnCheckState", 1) != 0);
-  SetYColumnCheckState(read("YColumnCheckState", 1) != 0);
-  SetZColumnCheckState(read("ZColumnCheckState", 1) != 0);
-  SetLabelColumnTitle(read("LabelColumnTitle", Message("REF")));
-  SetPointNameColumnTitle(read("PointNameColumnTitle", Message("POINTSTITLE")));
-
-  ZolUnicodeString x = Message("XTITLE"), y = Message("YTITLE"), z = Message("ZTITLE");
+  ZolUnicodeString texts[std::size(s_columns)];
+  std::ranges::transform(s_columns, texts, [](const Column& column) { return Message(column.firstText); });
+  auto& [label, point, x, y, z] = texts;
   if (IsOnEarth()) ZOL_CHECK_TRUE(SUCCEEDED(_geoLocation->GetAxisNames(x, y, z)), return false);
-  SetXColumnTitle(read("XColumnTitle", x));
-  SetYColumnTitle(read("YColumnTitle", y));
-  SetZColumnTitle(read("ZColumnTitle", z));
+  const ZolUnicodeString* text = texts;
+  for (const Column& column : s_columns) {
+    if (column.flag) Set(_kind.*column.isShown, read(column.flag, 1) != 0, column.flag);
+    Set(_kind.*column.text, read(column.title, *text++), column.title);
+  }
   return true;
 }
 
@@ -499,13 +517,8 @@ void ZolQelDimTableCreationPanel::WriteKind(ZolSysPreferenceRepository& preferen
     Write(preferences, _kind.prefix + key, value);
   };
   write("SelectedLabelType", _kind.labelType);
-  write("PointNameColumnCheckState", _kind.hasPointName);
-  write("XColumnCheckState", _kind.hasX);
-  write("YColumnCheckState", _kind.hasY);
-  write("ZColumnCheckState", _kind.hasZ);
-  write("LabelColumnTitle", _kind.labelTitle);
-  write("PointNameColumnTitle", _kind.pointNameTitle);
-  write("XColumnTitle", _kind.xTitle);
-  write("YColumnTitle", _kind.yTitle);
-  write("ZColumnTitle", _kind.zTitle);
+  for (const Column& column : s_columns) {
+    if (column.flag) write(column.flag, _kind.*column.isShown);
+    write(column.title, _kind.*column.text);
+  }
 }
