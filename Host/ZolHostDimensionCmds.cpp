@@ -4,7 +4,6 @@
 #include "ZolDrwQuickDimCmdAdapter.h"
 #include "ZolDrwQuickDimSelectionEngineAdapter.h"
 #include "ZolDrwRecognitionAgent.h"
-#include "ZolFrmEditor.h"
 #include "ZolQelDimPathElementAgent.h"
 
 namespace {

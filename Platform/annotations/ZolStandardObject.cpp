@@ -303,13 +303,6 @@ HRESULT ZolStandardObject::GetSymbol(const ZolUnicodeString& tag, ZolUnicodeStri
   return S_OK;
 }
 
-ZolUnicodeString ZolStandardObject::GetTag(ZolUnicodeChar character)
-{
-  for (const Symbol& symbol : s_symbols)
-    if (symbol.character == character) return symbol.tag;
-  return character;
-}
-
 ZolUnicodeChar ZolStandardObject::GetCharacter(const ZolUnicodeString& tag)
 {
   for (const Symbol& symbol : s_symbols)

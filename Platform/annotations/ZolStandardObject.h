@@ -90,8 +90,6 @@ public:
   HRESULT GetSymbol(const ZolUnicodeString& tag, ZolUnicodeString& character, ZolUnicodeString& text);
   unsigned char HasWeldingSymbol(const ZolUnicodeString& name);
   void RemoveWeldingSymbol(const ZolUnicodeString& name) { _absentWeldings.Append(name); }
-  /** The tag that a character stands for, or the character itself. */
-  static ZolUnicodeString GetTag(ZolUnicodeChar character);
   /** The character of a tag; null for an unknown one. */
   static ZolUnicodeChar GetCharacter(const ZolUnicodeString& tag);
 

@@ -254,14 +254,6 @@ ZolBaseUnknown_var ZolDrawingDriver::AddCallout(const ZolIView_var& view, int ki
   return callout;
 }
 
-void ZolDrawingDriver::SetCalloutPoints(const ZolBaseUnknown_var& callout,
-                                        const std::vector<ZolMathPoint2D>& points)
-{
-  auto* const object = ZolSysDynamicCast<ZolCalloutObject>(callout);
-  ZOL_ENSURE_PTR(object);
-  ZOL_CHECK_TRUE(SUCCEEDED(object->SetPoints(points)));
-}
-
 ZolBaseUnknown_var ZolDrawingDriver::AddGeneratedItem(const ZolIView_var& view, const ZolPlaneCurve* curve,
                                                       const ZolMathPoint2D& place, ZolBaseUnknown* linked,
                                                       ZolBaseUnknown* geometry)

@@ -45,8 +45,6 @@ public:
    * produces, or an object of the test. */
   static ZolBaseUnknown_var AddCallout(const ZolIView_var& view, int kind, const ZolMathPoint2D& p1,
                                        const ZolMathPoint2D& p2, ZolBaseUnknown* specification = nullptr);
-  /** Corners between the ends: a section in steps. */
-  static void SetCalloutPoints(const ZolBaseUnknown_var& callout, const std::vector<ZolMathPoint2D>& points);
   /** A projected edge, or vertex for a null curve, that shows a 3D object. */
   static ZolBaseUnknown_var AddGeneratedItem(const ZolIView_var& view, const ZolPlaneCurve* curve,
                                              const ZolMathPoint2D& place, ZolBaseUnknown* linked = nullptr,

@@ -8,7 +8,6 @@
 #include "ZolIDrwThread.h"
 #include "ZolIOwner.h"
 #include "ZolIQozBuildPathFromView.h"
-#include "ZolIView.h"
 #include "ZolPathFromView.h"
 #include "ZolQozTolerances.h"
 

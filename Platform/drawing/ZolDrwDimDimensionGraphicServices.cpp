@@ -2,7 +2,6 @@
 
 #include "ZolDimensionObject.h"
 #include "ZolIDrwDimDimension.h"
-#include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimExtensionLine.h"
 
 typedef ZolDrwDimDimensionGraphicServices Services;

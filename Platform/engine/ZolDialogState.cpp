@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "ZolMsgCatalog.h"
-#include "ZolRunningCommands.h"
 #include "ZolStateCommand.h"
 
 ZOL_REGISTER(ZolDialogState, Implementation, ZolBaseUnknown, "ZolNull");

@@ -4,7 +4,6 @@
 #include <optional>
 
 #include "ZolEngine.h"
-#include "ZolFoundation.h"
 #include "ZolIRepeatableCommand.h"
 #include "ZolRunningCommands.h"
 

@@ -2,9 +2,7 @@
 
 #include "ZolCatalogObject.h"
 #include "ZolIInstance.h"
-#include "ZolIType.h"
 #include "ZolNeighboursDriver.h"
-#include "ZolUnicodeString.h"
 
 ZOL_REGISTER(ZolPLMNewCmd, Implementation, ZolCommand, "ZolNull");
 

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "ZolFont.h"
 
 namespace {
 

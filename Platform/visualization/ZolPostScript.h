@@ -40,7 +40,6 @@ struct Object {
   };
 
   bool IsNumber() const { return type == Integer || type == Real; }
-  bool IsProcedure() const { return type == List && isExecutable; }
 };
 
 struct Graphics {

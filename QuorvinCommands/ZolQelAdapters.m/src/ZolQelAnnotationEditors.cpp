@@ -1,7 +1,6 @@
 // Which codes the position links of each type of annotation take.
 #include "ZolIQelAnnotationEditor.h"
 #include "ZolSettingRepository.h"
-#include "ZolString.h"
 
 /** Types whose new annotations follow their element without keeping the offset to it. */
 class ZolQelAnnotationEditor : public ZolIQelAnnotationEditor {

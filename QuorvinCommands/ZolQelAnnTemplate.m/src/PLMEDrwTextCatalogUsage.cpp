@@ -1,7 +1,6 @@
 #include "PLMICatalogUsage.h"
 #include "PLMIOmbVirtualObjectDescriptor.h"
 #include "ZolFrmEditor.h"
-#include "ZolIDrwTable.h"
 #include "ZolIDrwTextTemplate.h"
 #include "ZolILinkableObject.h"
 #include "ZolIQelContextSpecific.h"

@@ -8,7 +8,6 @@
 #include "ZolDfuCreateProblemMsgBox.h"
 #include "ZolDfuDSVToolbox.h"
 #include "ZolDialog.h"
-#include "ZolDlgDocument.h"
 #include "ZolDrwContextualMenuAgent.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolFrmEditor.h"

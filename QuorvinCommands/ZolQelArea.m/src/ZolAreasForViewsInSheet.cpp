@@ -3,7 +3,6 @@
 #include "ZolDfsBoundsToolbox.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolISheet.h"
-#include "ZolISpecObject.h"
 
 static constexpr int BackgroundView = 0;
 

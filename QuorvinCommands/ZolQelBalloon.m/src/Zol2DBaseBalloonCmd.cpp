@@ -1,6 +1,5 @@
 #include "Zol2DBaseBalloonCmd.h"
 
-#include "Zol2DPointIndication.h"
 #include "ZolFrmEditor.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDftBalloon.h"
