@@ -332,7 +332,7 @@ void ZolMoveFollowers(const ZolFeatureObject& element)
     for (ZolFeatureObject* source : element.GetLinkSources()) {
       auto* const link = dynamic_cast<ZolAssociativeLink*>(source);
       if (link && !link->IsDeleted() && !!dynamic_cast<ZolAssociativeOrientation*>(link) == isDirection)
-        ZolJournal::ChangeLocked([link] { link->Update(); });
+        ZolJournal::ChangeEvenLocked([link] { link->Update(); });
     }
 }
 

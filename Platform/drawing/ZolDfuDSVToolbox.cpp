@@ -61,15 +61,17 @@ void ZolDfuDSVToolbox::ShowLockPanel(int)
   ZolDlgDriver::Log("LockPanel", ZolMsgCatalog::BuildMessage("ZolDfuDSVToolbox", "LockPanel"));
 }
 
-/** Also what has just been deleted lies there still. */
-static bool LiesInLockedView(ZolBaseUnknown* object)
+/** A locked view or sheet, or what lies there; also when it has just been deleted. */
+static bool IsLocked(ZolBaseUnknown* object)
 {
-  for (auto* level = dynamic_cast<ZolFeatureObject*>(object->GetImpl()); level; level = level->GetParent())
+  for (auto* level = dynamic_cast<ZolFeatureObject*>(object->GetImpl()); level; level = level->GetParent()) {
     if (const auto* const view = dynamic_cast<ZolViewObject*>(level)) return view->IsLockedOnSheet();
+    if (const auto* const sheet = dynamic_cast<ZolSheetObject*>(level)) return sheet->IsLockedItself();
+  }
   return false;
 }
 [[maybe_unused]] static const bool s_locks =
-    (ZolJournal::SetLock(&LiesInLockedView, [] { ZolDfuDSVToolbox::ShowLockPanel(1); }), true);
+    (ZolJournal::SetLock(&IsLocked, [] { ZolDfuDSVToolbox::ShowLockPanel(1); }), true);
 
 HRESULT ZolQelViewEditability::IsEditable(const ZolPathElement* path)
 {

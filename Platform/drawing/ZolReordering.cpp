@@ -50,7 +50,7 @@ public:
       const bool isBehind = after || i > 1;
       const bool closesUp = moved->GetPosition() < next->GetPosition();
       // A view may be locked: its place among the others is no part of it.
-      ZolJournal::ChangeLocked(
+      ZolJournal::ChangeEvenLocked(
           [&] { container->AddChild(moved, next->GetPosition() + isBehind - closesUp); });
       next = moved;
     }

@@ -16,6 +16,7 @@
 #include "ZolIView.h"
 #include "ZolIWkvSheet.h"
 #include "ZolIWorkingContext.h"
+#include "ZolJournal.h"
 #include "ZolListDifference.h"
 #include "ZolViewObject.h"
 
@@ -130,7 +131,7 @@ HRESULT ZolSheetObject::SetCurrentView(const ZolIView_var& view)
   ZOL_CHECK_HANDLER(view, return E_INVALIDARG);
   const auto* wanted = dynamic_cast<ZolViewObject*>(view->GetImpl());
   ZOL_CHECK_TRUE(wanted && !wanted->IsDeleted() && wanted->GetParent() == this, return E_INVALIDARG);
-  Assign(_currentView, ZolBaseUnknown_WR(view));
+  ZolJournal::ChangeEvenLocked([&] { Assign(_currentView, ZolBaseUnknown_WR(view)); });
   AnnounceViews();
   return S_OK;
 }
@@ -205,7 +206,7 @@ HRESULT ZolSheetObject::GetDrawing(ZolIDrawing_var& drawing)
 HRESULT ZolSheetObject::SetEditionMode(int mode)
 {
   ZOL_CHECK_TRUE(mode == 0 || mode == 1, return E_INVALIDARG);
-  Assign(_editionMode, mode);
+  ZolJournal::ChangeEvenLocked([&] { Assign(_editionMode, mode); });
   return S_OK;
 }
 
@@ -249,6 +250,11 @@ HRESULT ZolSheetObject::SetPrintArea(double x, double y, double width, double he
   ZOL_CHECK_TRUE(width >= 0 && height >= 0, return E_INVALIDARG);
   Assign(_printArea, PrintArea{x, y, width, height});
   return S_OK;
+}
+
+void ZolSheetObject::SetLocked(bool locked)
+{
+  ZolJournal::ChangeEvenLocked([&] { Assign(_isLocked, locked); });
 }
 
 HRESULT ZolSheetObject::IsLocked(unsigned char& locked)

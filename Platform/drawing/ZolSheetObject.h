@@ -69,7 +69,7 @@ public:
   HRESULT SetPrintArea(double x, double y, double width, double height);
 
   bool IsLockedItself() const { return _isLocked; }
-  void SetLocked(bool locked) { Assign(_isLocked, locked); }
+  void SetLocked(bool locked);
   HRESULT IsLocked(unsigned char& locked);
 
   // ---- ZolISheetViewsObservable

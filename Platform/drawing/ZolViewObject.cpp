@@ -378,13 +378,13 @@ HRESULT ZolViewObject::Run(const ZolUnicodeString& command)
 
 void ZolViewObject::SetState(const State& state)
 {
-  ZolJournal::ChangeLocked([&] { Assign(_state, state); });
+  ZolJournal::ChangeEvenLocked([&] { Assign(_state, state); });
 }
 
 /** Whether a lock stands against it depends on where the view is: the command knows. */
 HRESULT ZolViewObject::Upgrade(ZolViewUpgradeContext&)
 {
-  ZolJournal::ChangeLocked([this] { Assign(_upgrades, _upgrades + 1); });
+  ZolJournal::ChangeEvenLocked([this] { Assign(_upgrades, _upgrades + 1); });
   return S_OK;
 }
 

@@ -20,8 +20,8 @@ public:
   static void SetLock(bool (*isLocked)(ZolBaseUnknown* object), void (*tell)());
   /** Called before an object leaves its place: that may be locked, and the next one not. */
   static void NoteLock(ZolBaseUnknown* object);
-  /** Changes also what is locked: because something else has changed, or by the application. */
-  static void ChangeLocked(const std::function<void()>& change);
+  /** Changes what is locked too: because something else has changed, or by the application. */
+  static void ChangeEvenLocked(const std::function<void()>& change);
   /** Called once for each object concerned after an undo or redo, when all of it is restored. */
   static void SetRestoredHook(void (*hook)(ZolBaseUnknown* object));
   /** Another number after each change of the model, undone and redone ones included: what was found out before then may be

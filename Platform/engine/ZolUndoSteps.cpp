@@ -43,8 +43,11 @@ struct Turn {
   std::vector<ZolBaseUnknown_WR> accepted;
   std::vector<int> trespasses;  // the places where something locked was changed
   std::vector<Undone> undone;   // what could be redone before it
+  bool isRefused = false;       // some of it, so that the user is to be told
 };
 Turn s_turn;
+/** Something locked was to follow the mouse. Nobody reads a message while he drags: he is told when he lets go. */
+bool s_isDragRefused = false;
 /** Where the journal was at the end of the last turn that was no move. What is open behind it only follows the mouse. */
 int s_acted = 0;
 /** The step of the running command's transitions in this act of the user: a press, and what he does until he has
@@ -159,7 +162,7 @@ void ZolJournal::NoteLock(ZolBaseUnknown* object)
     s_turn.trespasses.push_back(s_nextPlace);
 }
 
-void ZolJournal::ChangeLocked(const std::function<void()>& change)
+void ZolJournal::ChangeEvenLocked(const std::function<void()>& change)
 {
   const ZolScopedValue changesLocked(s_changesLocked, true);
   change();
@@ -183,8 +186,8 @@ bool ZolJournal::HasOpenChanges() { return !s_open.empty(); }
 
 void ZolUndoSteps::BeginTurn(int mouse)
 {
-  RefuseTurn();  // one that an exception has interrupted
-  s_turn = Turn{mouse, ++s_nextPlace, false, nullptr, {}, {}, {}};
+  const bool isRefused = RefuseTurn();  // one that an exception has interrupted
+  s_turn = Turn{mouse, ++s_nextPlace, false, nullptr, {}, {}, {}, isRefused};
   if (mouse == ZolEngine::NoMove) s_act = nullptr;
 }
 
@@ -207,14 +210,25 @@ bool ZolUndoSteps::Refuse(int place)
   TakeBack(place);
   const bool isFirst = s_steps.empty() || s_steps.back()->_place < s_turn.place;
   if (isFirst && !s_turn.undone.empty()) s_undone = std::exchange(s_turn.undone, {});
-  if (s_turn.mouse != ZolEngine::Moves) s_tellLocked();
+  s_turn.isRefused = true;
   return true;
 }
 
 bool ZolUndoSteps::RefuseTurn() { return Refuse(s_turn.place); }
 
+static void TellRefusal()
+{
+  const bool ends = s_turn.mouse == ZolEngine::EndsDrag || s_turn.mouse == ZolEngine::EndsClick;
+  if (s_turn.mouse == ZolEngine::Moves)
+    s_isDragRefused |= s_turn.isRefused;
+  else if (s_turn.isRefused || (s_isDragRefused && s_turn.mouse == ZolEngine::EndsDrag))
+    s_tellLocked();
+  if (ends) s_isDragRefused = false;
+}
+
 void ZolUndoSteps::EndTurn()
 {
+  TellRefusal();
   const bool changed = !s_open.empty() && s_open.back().place >= s_turn.place;
   if (s_turn.named) {
     Append(s_turn.named->_changes, std::exchange(s_open, {}));

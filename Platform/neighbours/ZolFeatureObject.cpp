@@ -281,7 +281,7 @@ void ZolFeatureObject::Delete()
     if (ZolFeatureObject* const companion = gone[i]->GetCompanion()) gone.push_back(companion);
     // Links between deleted objects stay for the undo that brings them back together.
     for (ZolFeatureObject* source : gone[i]->GetLinkSources())
-      if (!source->IsDeleted()) ZolJournal::ChangeLocked([&] { source->OnTargetDeleted(gone[i]); });
+      if (!source->IsDeleted()) ZolJournal::ChangeEvenLocked([&] { source->OnTargetDeleted(gone[i]); });
   }
   SendEvent();
 }
@@ -405,7 +405,7 @@ HRESULT ZolFeatureObject::Update(const ZolBaseUnknown_var&)
   ++_updateCount;
   ZolNeighboursDriver::OnUpdate(this);
   HRESULT result = E_FAIL;
-  ZolJournal::ChangeLocked([&] { result = DoUpdate(); });
+  ZolJournal::ChangeEvenLocked([&] { result = DoUpdate(); });
   return result;
 }
 

@@ -1,5 +1,6 @@
 #include "ZolDrwCCPCmds.h"
 
+#include "ZolChangeablePaths.h"
 #include "ZolFrmEditor.h"
 #include "ZolI2DDatumCurve.h"
 #include "ZolIDftDelegatedDelete.h"
@@ -53,8 +54,19 @@ HRESULT ZolDrwCCP_CutCom::Virtual_CheckElement(ZolPathElement* path, const ZolSO
   return S_OK;
 }
 
+/** Of a mixed selection the rest is cut or deleted. */
+static void LeaveOutLocked(ZolFrmEditor* editor)
+{
+  ZOL_ENSURE_PTR(editor);
+  ZolSO changeable;
+  for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*editor->GetCSO()))
+    changeable.AddElement(path);
+  if (changeable.GetSize() < editor->GetCSO()->GetSize()) editor->GetCSO()->AddSO(&changeable);
+}
+
 bool ZolDrwCCP_CutCom::Virtual_Process()
 {
+  LeaveOutLocked(GetEditor());
   if (_actor.Initialization() && _actor.ReadCSO(1) && _actor.CanCut(0) && _actor.CanCopy() && _actor.Copy())
     _actor.Cut();
   return true;
@@ -96,6 +108,7 @@ HRESULT ZolDrwCCP_DeleteCom::Virtual_CheckElement(ZolPathElement* path, const Zo
 
 bool ZolDrwCCP_DeleteCom::Virtual_Process()
 {
+  LeaveOutLocked(GetEditor());
   if (_actor.Initialization() && _actor.ReadCSO(1) && _actor.CanCut(0)) _actor.Cut();
   return true;
 }

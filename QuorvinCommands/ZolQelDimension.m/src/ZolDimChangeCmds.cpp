@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "ZolChangeablePaths.h"
 #include "ZolDfuCreateProblemMsgBox.h"
 #include "ZolDialog.h"
 #include "ZolDimensionKinds.h"
@@ -48,10 +49,8 @@ public:
   ZolStatusChangeRC Activate(ZolCommand*, ZolNotification*) override
   {
     ZOL_CHECK_PTR(GetEditor(), return ZolStatusChangeFailed);
-    const ZolSO selected = *GetEditor()->GetCSO();
-    for (int i = 0; i < selected.GetSize() && _code; ++i) {
-      const auto* const path = dynamic_cast<const ZolPathElement*>(selected[i]);
-      if (!path) break;
+    if (!_code) return ZolStatusChangeDone;
+    for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*GetEditor()->GetCSO())) {
       const ZolIDrwDimDimension_var dimension = path->FindElement(ZolIDrwDimDimension::ClassId());
       if (dimension && _change(dimension, *_code)) _hasChanged = true;
     }

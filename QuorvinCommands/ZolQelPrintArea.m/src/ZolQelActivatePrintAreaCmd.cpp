@@ -1,3 +1,4 @@
+#include "ZolChangeablePaths.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftSheet.h"
 #include "ZolIDrawing.h"
@@ -74,7 +75,7 @@ ZolIDftSheet_var ZolQelActivatePrintAreaCmd::GetPrintAreaSheet(const ZolPathElem
 unsigned char ZolQelActivatePrintAreaCmd::Action_SetPrintAreaState(void*)
 {
   ZOL_CHECK_PTR(GetEditor() && GetEditor()->GetCSO(), return false);
-  for (const ZolVar<ZolPathElement>& path : GetEditor()->GetCSO()->GetPaths()) {
+  for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*GetEditor()->GetCSO())) {
     bool isActive = false;
     const ZolIDftSheet_var sheet = GetPrintAreaSheet(*path, isActive);
     if (sheet && FAILED(sheet->SetPrintAreaState(_mode == On)))

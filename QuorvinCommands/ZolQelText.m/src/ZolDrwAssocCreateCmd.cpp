@@ -1,6 +1,7 @@
 #include "ZolDrwAssocCreateCmd.h"
 
 #include "Zol2DBasePathElementAgent.h"
+#include "ZolChangeablePaths.h"
 #include "ZolDftEditorToolbox.h"
 #include "ZolDrwAnnotationServices.h"
 #include "ZolFrmEditor.h"
@@ -249,7 +250,7 @@ ZolDrwAssocDeleteCmd::ZolDrwAssocDeleteCmd(const ZolString* variant)
 ZolStatusChangeRC ZolDrwAssocDeleteCmd::Activate(ZolCommand*, ZolNotification*)
 {
   ZOL_CHECK_PTR(GetEditor(), return ZolStatusChangeFailed);
-  for (const ZolVar<ZolPathElement>& path : GetEditor()->GetCSO()->GetPaths()) {
+  for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*GetEditor()->GetCSO())) {
     const ZolIDrwAnnotation_var annotation = path->FindElement(ZolIDrwAnnotation::ClassId());
     if (!annotation || ZolIDrwDimDimension_var(annotation)) continue;
     ZOL_CHECK_TRUE(SUCCEEDED(_onlyAngle ? annotation->RemoveAssociativeOrientation()

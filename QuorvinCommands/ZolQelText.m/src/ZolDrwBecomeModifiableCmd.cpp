@@ -1,4 +1,5 @@
 #include "MorvaneDrawingText.h"
+#include "ZolChangeablePaths.h"
 #include "ZolDfsDittoServices.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDrwText.h"
@@ -18,7 +19,7 @@ public:
   {
     ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
     ZOL_CHECK_PTR(editor, return ZolStatusChangeFailed);
-    for (const ZolVar<ZolPathElement>& path : editor->GetCSO()->GetPaths()) {
+    for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*editor->GetCSO())) {
       const ZolIDrwText_var text = path->FindElement(ZolIDrwText::ClassId());
       unsigned char isModifiable = 1;
       if (!text || FAILED(ZolDfsDittoServices::IsModifiable(text, isModifiable)) || isModifiable) continue;

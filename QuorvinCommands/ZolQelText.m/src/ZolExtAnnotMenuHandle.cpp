@@ -1,5 +1,6 @@
 #include "ZolExtAnnotMenuHandle.h"
 
+#include "ZolChangeablePaths.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgSeparatorItem.h"
@@ -274,17 +275,25 @@ HRESULT ZolExtAnnotMenuHandle::ChangeMoveType::Apply(const ZolIDrwLeader_var& le
   return S_OK;
 }
 
-std::vector<ZolIDrwEltWithLeader_var> ZolExtAnnotMenuHandle::GetSelected() const
+static std::vector<ZolIDrwEltWithLeader_var> FindCarriers(const std::vector<ZolVar<ZolPathElement>>& paths)
 {
   std::vector<ZolIDrwEltWithLeader_var> elements;
-  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
-  if (!editor) return elements;
-  for (const ZolVar<ZolPathElement>& path : editor->GetCSO()->GetPaths())
+  for (const ZolVar<ZolPathElement>& path : paths)
     if (const ZolIDrwEltWithLeader_var element = path->GetLeafElement()) elements.push_back(element);
   return elements;
 }
 
-unsigned char ZolExtAnnotMenuHandle::IsNeeddedToDispatchOnCSO() const { return GetSelected().size() >= 2; }
+std::vector<ZolIDrwEltWithLeader_var> ZolExtAnnotMenuHandle::GetSelected() const
+{
+  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
+  return editor ? FindCarriers(ZolGetChangeablePaths(*editor->GetCSO())) : FindCarriers({});
+}
+
+unsigned char ZolExtAnnotMenuHandle::IsNeeddedToDispatchOnCSO() const
+{
+  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
+  return editor && FindCarriers(editor->GetCSO()->GetPaths()).size() >= 2;
+}
 
 HRESULT ZolExtAnnotMenuHandle::ApplyOnAllChildLeaders(const LeaderVisitor& visitor,
                                                       const ZolIDrwEltWithLeader_var& element) const

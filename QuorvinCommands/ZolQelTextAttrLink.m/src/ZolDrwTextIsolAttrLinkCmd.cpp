@@ -1,3 +1,4 @@
+#include "ZolChangeablePaths.h"
 #include "ZolFrmEditor.h"
 #include "ZolIAnnIsolate.h"
 #include "ZolMsgCatalog.h"
@@ -19,7 +20,7 @@ ZolStatusChangeRC ZolDrwTextIsolAttrLinkCmd::Activate(ZolCommand*, ZolNotificati
   ZolFrmEditor* const editor = GetEditor();
   ZOL_CHECK_PTR(editor, return ZolStatusChangeFailed);
   constexpr int ParameterLinks = 2;
-  for (const ZolVar<ZolPathElement>& path : editor->GetCSO()->GetPaths())
+  for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*editor->GetCSO()))
     if (const ZolIAnnIsolate_var annotation = path->GetLeafElement()) annotation->Isolate(ParameterLinks);
   return ZolStatusChangeDone;
 }

@@ -8,6 +8,7 @@
 #include "ZolDrwDimType.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolIDftSheetFormat.h"
 #include "ZolIDrwAreaFill.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwDimDimension.h"
@@ -161,4 +162,73 @@ TEST_F(LockedTest, WhatFollowsAChangeElsewhereIsNotRefused)
   EXPECT_EQ(5, leader->GetPoint(1).GetY());
   Delete(elsewhere);
   EXPECT_TRUE(elsewhere->IsDeleted());
+}
+
+TEST_F(LockedTest, OfAMixedSelectionTheRestIsChanged)
+{
+  const ZolIDrwText_var free = ZolIAnnBaseFactory_var(other)->CreateText(0, 0, "Free");
+  free->CreateAssociativePosition(AddLine(other, {0, 20}, {50, 20}), 0, 1, ZolAssStandard, ZolAssOnElement);
+  const auto isLinked = [](const ZolIDrwText_var& text) {
+    ZolIDrwAssociativePosition_var link;
+    text->GetAssociativePosition(link);
+    return link != nullptr;
+  };
+  const auto start = [&](const char* command) {
+    {
+      const ZolEngine::Turn turn;
+      ZolCSO* const selection = ZolFrmEditor::GetCurrentEditor()->GetCSO();
+      selection->Empty();
+      selection->AddElement(GetPath(text));
+      selection->AddElement(ZolTake(MakePath({drawing, sheet, other, free}).Clone()));
+    }
+    ZolEngine::Start(command);
+    EndAll();
+  };
+  Lock(true);
+  start("ZolDrwAssocDeleteCmd");
+  EXPECT_TRUE(isLinked(text));
+  EXPECT_FALSE(isLinked(free));
+  EXPECT_EQ(1u, ZolDlgDriver::Messages().size());
+  start("ZolDrwCCP_DeleteCom");
+  EXPECT_FALSE(text->IsNull());
+  EXPECT_TRUE(free->IsNull());
+  EXPECT_EQ(2u, ZolDlgDriver::Messages().size());
+}
+
+TEST_F(LockedTest, ASheetKeepsItsFormatAndItsViews)
+{
+  const auto describe = [this] {
+    double width = 0, height = 0;
+    ZolIDftSheetFormat_var(sheet)->GetSize(width, height);
+    ZolListValZolISpecObject_var views;
+    sheet->GetViews(views);
+    return std::pair(width, views.Size());
+  };
+  const auto before = describe();
+  ZolDrawingDriver::SetSheetLocked(sheet, 1);
+  const auto expectRefused = [&](const std::function<void()>& change) {
+    const std::size_t messages = ZolDlgDriver::Messages().size();
+    {
+      const ZolEngine::Turn turn;
+      change();
+    }
+    EXPECT_EQ(before, describe());
+    EXPECT_EQ(messages + 1, ZolDlgDriver::Messages().size());
+  };
+  expectRefused([this] { ZolDrawingDriver::SetSheetFormat(sheet, 200, 100); });
+  expectRefused([this] { ZolDrawingDriver::AddView(sheet, 1, {0, 0}); });
+  expectRefused([this] { ZolSysDynamicCast<ZolFeatureObject>(other)->Delete(); });
+}
+
+TEST_F(LockedTest, ADragIsToldAtItsEnd)
+{
+  Select({text});
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(3, -1.5));
+  Lock(true);
+  ZolViewerDriver::Press();
+  for (const double by : {10, 20}) ZolViewerDriver::MoveTo(ZolMathPoint2D(3 + by, -1.5 - by));
+  EXPECT_EQ(0u, ZolDlgDriver::Messages().size());
+  ZolViewerDriver::Release();
+  EXPECT_EQ(1u, ZolDlgDriver::Messages().size());
+  EXPECT_POINT(0, 0, text->GetPosition());
 }
