@@ -57,7 +57,7 @@ int ZolISO::RemoveElement(ZolBaseUnknown* element, int notify)
   const ZolBaseUnknown_var known = (*this)[Locate(element)];  // an equal path may be given
   if (!known || !ZolSO::RemoveElement(known, notify)) return 0;
   if (const auto holder = _holders.extract(known->GetImpl())) holder.mapped()->Destroy();
-  std::erase(_ofCommands, known);
+  std::erase_if(_ofCommands, [&](const OfCommand& shown) { return shown.object == known; });
   const ZolModifyRemoveRep removal(element);
   for (const View& view : std::vector(_views)) {
     if (view.isOwn) {
@@ -79,7 +79,7 @@ HRESULT ZolISO::Show(ZolBaseUnknown* object)
   const ZolIModelEvents_var events = this;
   ZOL_CHECK_HANDLER(events, return E_FAIL);
   events->ConnectTo(object);
-  if (AddElement(object)) _ofCommands.push_back(object);
+  if (AddElement(object)) _ofCommands.push_back({object, {}});
   return S_OK;
 }
 
@@ -122,9 +122,17 @@ void ZolISO::OnModelEvent(const ZolNotification& notification)
 void ZolISO::DrawAnew()
 {
   const IID& iid = ZolI2DGeoVisu::ClassId();
-  for (const ZolBaseUnknown_var& object : std::vector(_ofCommands))
+  for (const auto& [object, sheet] : std::vector(_ofCommands))
     if (const ZolIVisu_var visu = ZolVisManager::FindVisu(object, iid))
       ZolVisManager::GetVisManager()->Refresh(*visu, ZolModify(object), iid);
+}
+
+void ZolISO::FollowSheet(ZolBaseUnknown* shown)
+{
+  for (auto& [object, sheet] : _ofCommands) {
+    if (!sheet) sheet = ZolBaseUnknown_WR(shown);
+    _holders[object->GetImpl()]->SetShowMode(!(*sheet == ZolBaseUnknown_WR(shown)));
+  }
 }
 
 void ZolISO::ShowIn(const View& view, ZolBaseUnknown* element)

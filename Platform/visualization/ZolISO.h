@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "ZolRep.h"
 #include "ZolSO.h"
 #include "ZolViewerEvents.h"
@@ -37,6 +39,8 @@ public:
   void OnModelEvent(const ZolNotification& notification);
   /** A view has moved: the objects of commands that are shown above it move with it. */
   void DrawAnew();
+  /** They are seen on the sheet on which they were first shown: a command may let the user look at another one. */
+  void FollowSheet(ZolBaseUnknown* shown);
   /** The rep of an element that had none before. */
   bool Show(ZolBaseUnknown* element, ZolRep* rep);
 
@@ -48,12 +52,17 @@ private:
     bool isOwn;  // made by the set's own visualization
   };
 
+  struct OfCommand {
+    ZolBaseUnknown_var object;
+    std::optional<ZolBaseUnknown_WR> sheet;  // once it was shown
+  };
+
   void Place(ZolBaseUnknown* element, Zol2DBagRep& holder);
   void ShowIn(const View& view, ZolBaseUnknown* element);
 
   ZolVar<Zol2DBagRep> _rep;
   std::unordered_map<const ZolBaseUnknown*, ZolVar<Zol2DBagRep>> _holders;  // a bag an element
-  std::vector<ZolBaseUnknown_var> _ofCommands;
+  std::vector<OfCommand> _ofCommands;
   std::vector<View> _views;
   int _updateCount = 0;
 };

@@ -7,6 +7,8 @@
 #include "ZolDlgContextualMenu.h"
 #include "ZolFoundation.h"
 #include "ZolFrmEditor.h"
+#include "ZolISO.h"
+#include "ZolISheet.h"
 #include "ZolViewerMouse.h"
 #include "ZolVisManager.h"
 
@@ -70,6 +72,7 @@ void ZolViewer::ShowInteractiveObjects()
 {
   ZolVisManager::GetVisManager()->ShowNewObjects();
   _editor = GetEditor();
+  if (ZolFrmEditor* const editor = GetEditor()) editor->GetISO()->FollowSheet(editor->GetShownSheet());
   ZolRep* const interactive = ZolVisManager::GetVisManager()->GetInteractiveRep(GetEditor());
   if (_interactive.GetObject() == interactive) return;
   if (_interactive) _main->RemoveRep(_interactive);

@@ -7,8 +7,11 @@
 #include "ZolAfrUndoServices.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
+#include "ZolFrmEditor.h"
 #include "ZolIDrwAssociativePosition.h"
+#include "ZolISO.h"
 #include "ZolUndoRequest.h"
+#include "ZolViewerDriver.h"
 
 namespace {
 
@@ -59,6 +62,22 @@ TEST_F(CommandsAtWork, LeadToAnotherSheetWheneverTheyAct)
     EXPECT_TRUE(second->IsActiveSheet());
     ZolEngine::Escape();
   }
+}
+
+TEST_F(CommandsAtWork, ShowWhatTheyMakeOnItsSheetAlone)
+{
+  const ZolISheet_var second = ZolDrawingDriver::AddSheet(drawing, "Second");
+  drawing->SetCurrentSheet(sheet);
+  ZolISO* const shown = ZolFrmEditor::GetCurrentEditor()->GetISO();
+  shown->Show(text);
+  const auto isSeen = [this](const ZolISheet_var& on) {
+    drawing->SetCurrentSheet(on);
+    return !ZolViewerDriver::RecordsOf(text).empty();
+  };
+  EXPECT_TRUE(isSeen(sheet));
+  EXPECT_FALSE(isSeen(second));
+  EXPECT_TRUE(isSeen(sheet));
+  shown->Hide(text);
 }
 
 TEST_F(CommandsAtWork, ARefusedActionLeavesNothingShown)
