@@ -2,6 +2,7 @@
 
 #include <numeric>
 #include <ranges>
+#include <set>
 #include <unordered_set>
 
 #include "ZolDftTableToolBox.h"
@@ -159,16 +160,22 @@ HRESULT ZolTableObject::GetMergeInfo(int row, int column, int& firstRow, int& fi
   return S_OK;
 }
 
+/** A block that cannot be is left out, and the answer is a failure. */
 HRESULT ZolTableObject::MergeBlocks(const std::vector<ZolTableBlock>& blocks)
 {
   ZolTableGrid grid = _grid;
+  HRESULT result = S_OK;
   for (auto [row, column, rows, columns] : blocks) {
     ZOL_CHECK_TRUE(grid.Has(row, column) && rows >= 1 && rows <= grid.GetRows() - row + 1 && columns >= 1 &&
                        columns <= grid.GetColumns() - column + 1,
-                   return E_INVALIDARG);
+                   result = E_INVALIDARG;
+                   continue);
     int lastRow = row + rows - 1, lastColumn = column + columns - 1;
     grid.Widen(row, column, lastRow, lastColumn);
-    if (row == lastRow && column == lastColumn) return E_FAIL;
+    if (row == lastRow && column == lastColumn) {
+      result = E_FAIL;
+      continue;
+    }
     ZolMergedBlock block{row, column, lastRow - row + 1, lastColumn - column + 1, 0, 0};
     for (int r = row; r <= lastRow && !block.contentRow; ++r)
       for (int c = column; c <= lastColumn && !block.contentRow; ++c)
@@ -178,7 +185,7 @@ HRESULT ZolTableObject::MergeBlocks(const std::vector<ZolTableBlock>& blocks)
     grid.Merge(block);
   }
   Write(grid);
-  return S_OK;
+  return result;
 }
 
 HRESULT ZolTableObject::UnmergeBlocks(const std::vector<ZolTableBlock>& blocks)
@@ -286,12 +293,21 @@ ZolTableGrid::Row ZolTableObject::GiveRow(int row, ZolTableObject& to)
   return cells;
 }
 
+/** Each is a row of the table, and none comes twice. */
+static bool AreRows(const ZolTableGrid& grid, const ZolRawCollint& rows)
+{
+  const std::set<int> distinct(rows.begin(), rows.end());
+  return std::ranges::all_of(distinct, [&](int row) { return grid.Has(row, 1); }) &&
+         static_cast<int>(distinct.size()) == rows.Size();
+}
+
 HRESULT ZolTableObject::ExchangeRows(const ZolRawCollint& rows, ZolIDrwTableModel* model,
                                      const ZolRawCollint& otherRows)
 {
   auto* const other = ZolSysDynamicCast<ZolTableObject>(model);
   ZOL_CHECK_PTR(other && other != this, return E_UNEXPECTED);
-  ZOL_CHECK_TRUE(rows.Size() == otherRows.Size(), return E_INVALIDARG);
+  ZOL_CHECK_TRUE(rows.Size() == otherRows.Size() && AreRows(_grid, rows) && AreRows(other->_grid, otherRows),
+                 return E_INVALIDARG);
   const int columns = std::max(_grid.GetColumns(), other->_grid.GetColumns());
   for (ZolTableObject* const table : {this, other})
     if (const int missing = columns - table->_grid.GetColumns()) {
@@ -302,7 +318,6 @@ HRESULT ZolTableObject::ExchangeRows(const ZolRawCollint& rows, ZolIDrwTableMode
   ZolTableGrid grid = _grid, otherGrid = other->_grid;
   for (int i = 1; i <= rows.Size(); ++i) {
     const int row = rows[i], otherRow = otherRows[i];
-    ZOL_CHECK_TRUE(grid.Has(row, 1) && otherGrid.Has(otherRow, 1), return E_INVALIDARG);
     grid.SetRow(row, other->GiveRow(otherRow, *this), other->_grid.heights[otherRow - 1]);
     otherGrid.SetRow(otherRow, GiveRow(row, *other), _grid.heights[row - 1]);
   }

@@ -142,6 +142,19 @@ TEST_F(Table, ManyLinesAndBlocksChangeAtOnce)
   EXPECT_EQ("H|H|G/B|C|A/E|F|A", Describe());
   EXPECT_EQ(S_OK, model->UnmergeBlocks({{1, 2, 1, 1}, {3, 3, 1, 1}}));
   EXPECT_EQ("H|I|G/B|C|A/E|F|D", Describe());
+  EXPECT_EQ(E_FAIL, model->MergeBlocks({{1, 1, 1, 1}, {2, 1, 1, 2}})) << "one cell alone is no block";
+  EXPECT_EQ("H|I|G/B|B|A/E|F|D", Describe());
+}
+
+TEST_F(Table, RowsThatAreNotThereAreNotExchanged)
+{
+  const ZolIDrwTableModel_var model = table, otherModel = Create();
+  typedef std::pair<ZolRawCollint, ZolRawCollint> Rows;
+  for (const auto& [rows, others] : {Rows{{1, 4}, {1, 2}}, Rows{{1, 2}, {2, 2}}})
+    EXPECT_EQ(E_INVALIDARG, model->ExchangeRows(rows, otherModel, others));
+  EXPECT_EQ("A|B|C/D|E|F/G|H|I", Describe());
+  EXPECT_EQ(2, ZolCheckLog::Count());
+  ZolCheckLog::Clear();
 }
 
 TEST_F(Table, AnUndoDrawsItOnceForAllItsCells)
