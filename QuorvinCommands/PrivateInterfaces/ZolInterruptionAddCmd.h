@@ -19,7 +19,7 @@ public:
 
 private:
   void SelFirstPoint();
-  void SelSecondPoint();
+  unsigned char SelSecondPoint(void*);
 
   ZolVar<ZolPathElement> _path;
   ZolIDrwLeader_var _leader;

@@ -41,7 +41,7 @@ private:
   unsigned char Action_ViewToPositionSelection(void*);
   unsigned char Action_CreateOrReplaceLink(void*);
   void Action_DeleteLink();
-  void Action_ModifyLink();
+  unsigned char Action_ModifyLink(void*);
 
   const Function& _function;
   ZolOwned<ZolPathElementAgent> _viewAgent, _referenceAgent;

@@ -163,7 +163,7 @@ void ZolQelPositioningViewLinkCmd::Action_DeleteLink()
   for (const ZolIQeiViewPositioningLink_var& view : _views) view->RemoveLink();
 }
 
-void ZolQelPositioningViewLinkCmd::Action_ModifyLink()
+unsigned char ZolQelPositioningViewLinkCmd::Action_ModifyLink(void*)
 {
   for (const ZolIQeiViewPositioningLink_var& view : _views) {
     if (_function.action == Function::BreakAlignment) {
@@ -179,7 +179,8 @@ void ZolQelPositioningViewLinkCmd::Action_ModifyLink()
     ZolBaseUnknown* found = nullptr;
     view->GetLinkRelation(component, index, &found);
     const ZolIDrwRelation_var relation = ZolTake(found);
-    ZOL_ENSURE_HANDLER(relation);
+    ZOL_CHECK_HANDLER(relation, return 0);
     relation->Activate(_function.value);
   }
+  return 1;
 }

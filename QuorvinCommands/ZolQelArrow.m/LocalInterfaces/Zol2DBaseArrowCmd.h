@@ -37,7 +37,7 @@ private:
   unsigned char Condition_MoveSecondPoint(void*);
   void FollowCursor(const ZolMathPoint2D& point, int modifiers, const ZolBaseUnknown_var& element);
   unsigned char Condition_SecondPoint(void*);
-  void Action_SecondPoint();
+  unsigned char Action_SecondPoint(void*);
 
   ZolOwned<Zol2DPointIndication> _pointIndication;
   ZolDialogState* _secondState = nullptr;

@@ -225,19 +225,20 @@ unsigned char Zol2DBaseArrowCmd::Condition_SecondPoint(void*)
   return 0;
 }
 
-void Zol2DBaseArrowCmd::Action_SecondPoint()
+unsigned char Zol2DBaseArrowCmd::Action_SecondPoint(void*)
 {
-  ZOL_ENSURE_PTR(_annotation && _pointIndication && _selectionAgent);
+  ZOL_CHECK_PTR(_annotation && _pointIndication && _selectionAgent, return 0);
   _isUndoneAtEnd = 0;
   if (const ZolBaseUnknown_var element = _targets.Size() > 1 ? _targets[2] : nullptr) {
     const ZolIDftArrow_var arrow = _annotation;
-    ZOL_ENSURE_PTR(arrow);
+    ZOL_CHECK_PTR(arrow, return 0);
     const int movingEnd = GetMovingEnd();
     ZolMathPoint2D end;
     arrow->GetEndPoint(movingEnd, end);
     arrow->AttachEnd(element, end, movingEnd == 1);
   }
   _annotation->Update();
+  return 1;
 }
 
 ZolStatusChangeRC Zol2DBaseArrowCmd::Cancel(ZolCommand* from, ZolNotification* notification)

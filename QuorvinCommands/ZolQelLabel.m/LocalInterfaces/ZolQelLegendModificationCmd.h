@@ -22,7 +22,7 @@ protected:
 
 private:
   unsigned char Action_ShowPanel(void*);
-  void Action_WriteLegend();
+  unsigned char Action_WriteLegend(void*);
   ZolQelLegendModificationPanel* GetPanel() const;
 
   ZolOwned<ZolVidFraWindow> _window;

@@ -64,17 +64,18 @@ unsigned char ZolQelLegendModificationCmd::Action_ShowPanel(void*)
   return 1;
 }
 
-void ZolQelLegendModificationCmd::Action_WriteLegend()
+unsigned char ZolQelLegendModificationCmd::Action_WriteLegend(void*)
 {
   const ZolQelLegendModificationPanel* const panel = GetPanel();
-  ZOL_ENSURE_PTR(panel);
-  if (!panel->IsLegendModified()) return;
-  ZOL_ENSURE_TRUE(_items.Size());
+  ZOL_CHECK_PTR(panel, return 0);
+  if (!panel->IsLegendModified()) return 1;
+  ZOL_CHECK_TRUE(_items.Size(), return 0);
   for (const ZolBaseUnknown_var& object : _items) {
     const ZolIAnnLegendTableItem_var item = object;
     ZOL_CHECK_HANDLER(item, continue);
     if (!item->IsNull()) item->SetLegend(panel->GetLegend());  // else deleted meanwhile
   }
+  return 1;
 }
 
 // ---- undo

@@ -31,9 +31,9 @@ void ZolInterruptionAddCmd::BuildGraph()
 
 void ZolInterruptionAddCmd::SelFirstPoint() { _first.Set(_point->GetX(), _point->GetY()); }
 
-void ZolInterruptionAddCmd::SelSecondPoint()
+unsigned char ZolInterruptionAddCmd::SelSecondPoint(void*)
 {
-  ZOL_ENSURE_PTR(_leader && _path);
+  ZOL_CHECK_PTR(_leader && _path, return 0);
   ZolMathPoint2D first = _first, second(_point->GetX(), _point->GetY());
   const ZolQozCoordConverter toView(_path);
   toView.TopToLeaf(first);
@@ -41,4 +41,5 @@ void ZolInterruptionAddCmd::SelSecondPoint()
   _leader->AddInterruption(first, second);
   if (const ZolISpecObject_var feature = _leader) feature->UpdateState();
   ZolDfsVisuEventsToolbox::DispatchModify(_leader);
+  return 1;
 }

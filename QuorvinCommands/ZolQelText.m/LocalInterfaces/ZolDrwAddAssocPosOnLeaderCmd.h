@@ -24,7 +24,7 @@ public:
 
 private:
   unsigned char Filter_RefElement(ZolDialogAgent*, void*);
-  void Action_AddAssocPos();
+  unsigned char Action_AddAssocPos(void*);
   /** False when the model refuses the link. */
   bool Tie(const ZolBaseUnknown_var& element, const ZolMathPoint2D& point, bool onlyDirection);
   void PlaceOnHotPoint(const ZolBaseUnknown_var& infos);

@@ -73,17 +73,17 @@ unsigned char ZolDrwAddAssocPosOnLeaderCmd::Filter_RefElement(ZolDialogAgent*, v
   return element != annotation && IsLinkedWithAssocElt(annotation, element) <= 0;
 }
 
-void ZolDrwAddAssocPosOnLeaderCmd::Action_AddAssocPos()
+unsigned char ZolDrwAddAssocPosOnLeaderCmd::Action_AddAssocPos(void*)
 {
   ZolBaseUnknown_var element;
   _refAgent->GetSelection(element, 0);
-  ZOL_ENSURE_PTR(element && _leader);
+  ZOL_CHECK_PTR(element && _leader, return 0);
   ZolPathElement factory;
   _refAgent->GetAssociatedFactoryPath(ZolIAnnBaseFactory::ClassId(), factory, 0);
   ZolMathPoint2D point = _refAgent->GetMousePoint();
   ZolQozCoordConverter(&factory).TopToLeaf(point);
   const ZolISpecObject_var feature = _annotation;
-  ZOL_ENSURE_PTR(feature);
+  ZOL_CHECK_PTR(feature, return 0);
 
   const ZolIDftArrow_var arrow = _leader;
   const bool onlyDirection = !arrow && (_refAgent->GetModifier() & ZolMouseEvent::Control);
@@ -91,12 +91,13 @@ void ZolDrwAddAssocPosOnLeaderCmd::Action_AddAssocPos()
                             : Tie(element, point, onlyDirection);
   if (!isTied) {
     ExecuteUndoAtEnd();  // the end stays as it was, with its link
-    return;
+    return 1;
   }
   arrow ? feature->UpdateState() : feature->Update();
   const ZolBaseUnknown_var infos = _refAgent->GetAssociationInfos();
   if (infos && !onlyDirection) PlaceOnHotPoint(infos);
   ZolQozVisuEventsToolbox::DispatchModify(_annotation);
+  return 1;
 }
 
 bool ZolDrwAddAssocPosOnLeaderCmd::Tie(const ZolBaseUnknown_var& element, const ZolMathPoint2D& point,
