@@ -19,7 +19,7 @@
 ZOL_REGISTER(ZolQel3PtsAmbiguityAgent, Implementation, ZolStateCommand, "ZolNull");
 
 ZolQel3PtsAmbiguityAgent::ZolQel3PtsAmbiguityAgent(const ZolString& name, unsigned picks)
-    : ZolStateCommand(name, PicksOne | Repeats | NoUndoStep, ZolOwnedCommand), _picks(picks)
+    : ZolStateCommand(name, PicksOne | NoUndoStep, ZolOwnedCommand), _picks(picks)
 {}
 
 ZolQel3PtsAmbiguityAgent::~ZolQel3PtsAmbiguityAgent() = default;

@@ -38,7 +38,6 @@ void ZolTestNoteCmd::BuildGraph()
   if (_bodySelectionAgent) place->AddDialogAgent(_bodySelectionAgent);
   _press = AddPoint(place, Zol2DPointIndication::Press);
   _move = AddPoint(place, Zol2DPointIndication::MouseMove);
-  _move->SetRepeatMode(1);
 
   ZolDialogState* const warning = CreateWarningStateAndAgents("WarningState");
 

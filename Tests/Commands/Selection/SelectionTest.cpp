@@ -32,7 +32,7 @@ Zol2DBasePathElementAgent* SelectionTest::Start(const char* elementType, unsigne
 {
   {
     const ZolEngine::Turn turn;
-    command = new ZolTestPickCmd(elementType, qelBehavior, behavior | ZolDialogAgent::Repeats);
+    command = new ZolTestPickCmd(elementType, qelBehavior, behavior);
   }
   const auto* const started = ZolSysDynamicCast<ZolTestPickCmd>(command.Get());
   return started ? started->agent : nullptr;

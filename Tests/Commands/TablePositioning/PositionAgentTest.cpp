@@ -118,7 +118,7 @@ protected:
           dynamic_cast<ZolQelTablePositionAgent*>(context->CreateTablePositionAgent("Place", style)));
       agent->SetIndicationAllowedFlag(1);
       if (intoView) agent->SetPathOfView(intoView);
-      auto* const hovered = command.Add(new ZolDialogAgent("Hovered", ZolDialogAgent::Repeats));
+      auto* const hovered = command.Add(new ZolDialogAgent("Hovered"));
       hovered->AcceptOnNotify(agent, ZolQelTablePositionAgentPrevaluateNotif::ClassName());
       ZolDialogState* const state = command.GetInitialState("Wait");
       state->AddDialogAgent(agent);

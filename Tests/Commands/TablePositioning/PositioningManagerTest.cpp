@@ -40,7 +40,7 @@ protected:
     TestCommand::Start<TestCommand>("Places", [=, this](TestCommand& command) {
       ZolQelPositioningManager* const manager = ZolQelPositioningManager::GetManager(1);
       manager->AddListener(&command);
-      auto* const heard = command.Add(new ZolDialogAgent("Heard", ZolDialogAgent::Repeats));
+      auto* const heard = command.Add(new ZolDialogAgent("Heard"));
       heard->AcceptOnNotify(manager, manager->GetChangeBalloonModeNotification());
       ZolDialogState* const state = command.GetInitialState("Wait");
       state->AddDialogAgent(heard);

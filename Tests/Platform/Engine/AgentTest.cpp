@@ -209,7 +209,6 @@ TEST_F(AgentTest, PrevaluationShowsTheCandidateAndKeepsTheIndicationsOut)
   auto* const body = new ZolPathElementAgent("Body", nullptr, 0x808820);
   auto* const follow = new Zol2DPointIndication;
   follow->SetMoveMode();
-  follow->SetRepeatMode(1);
   WaitFor({body, follow}, [&](TestCommand& command) {
     ZolDialogState* const state = command.GetInitialState();
     command.AddTransition(state, state, command.AndCondition(command.When([&] { return body->GetValuationState() == 2; }),
@@ -249,7 +248,6 @@ TEST_F(AgentTest, AReleaseCountsOnceAfterADragOrAMerePress)
 {
   auto* const point = new Zol2DPointIndication;
   point->SetMode(Zol2DPointIndication::Drag | Zol2DPointIndication::Release);
-  point->SetRepeatMode(1);
   WaitFor({point}, [&](TestCommand& command) {
     command.AddTransition(command.GetInitialState(), command.GetInitialState(), command.IsOutputSetCondition(point),
                           command.Do([&] { return command.Note(point->IsEndManipulate() ? "release" : "drag"), true; }));

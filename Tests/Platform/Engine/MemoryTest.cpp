@@ -16,11 +16,11 @@ public:
   }
   void BuildGraph() override
   {
-    pick = new ZolPathElementAgent("Pick", TestElement::ClassName(), Repeats);
-    point = new ZolIndicationAgent("Point", Repeats);
+    pick = new ZolPathElementAgent("Pick", TestElement::ClassName());
+    point = new ZolIndicationAgent("Point");
     point->SetFilter(Filter(&Setter::Follow));
-    end = new ZolDialogAgent("End", NoUndoStep | Repeats);
-    answer = new ZolDialogAgent("Answer", Repeats);
+    end = new ZolDialogAgent("End", NoUndoStep);
+    answer = new ZolDialogAgent("Answer");
     ZolDialogState* const first = GetInitialState("First");
     ZolDialogState* const second = AddDialogState("Second");
     ZolDialogState* const question = AddDialogState("Question");
@@ -232,7 +232,6 @@ TEST_F(MemoryTest, APressAndItsReleaseAreOneStep)
   Start("Placer", [&](TestCommand& placer) {
     auto* const point = placer.Add(new Zol2DPointIndication);
     point->SetMode(Zol2DPointIndication::Press | Zol2DPointIndication::Release);
-    point->SetRepeatMode(1);
     ZolDialogState *state = placer.GetInitialState("First"), *second = placer.AddDialogState("Second"),
                    *third = placer.AddDialogState("Third");
     for (ZolDialogState* any : {state, second, third}) any->AddDialogAgent(point);

@@ -66,7 +66,7 @@ TEST_F(RobustnessTest, DeadPartnersAreForgotten)
 {
   auto* const agent = new ZolDialogAgent("Agent");
   TestCommand* const command = Start("Test", [&](TestCommand& command) {
-    auto* const stays = command.Add(new ZolDialogAgent("Stays", ZolDialogAgent::Repeats));
+    auto* const stays = command.Add(new ZolDialogAgent("Stays"));
     command.GetInitialState()->AddDialogAgent(agent);
     command.GetInitialState()->AddDialogAgent(stays);
     command.AddTransition(command.GetInitialState(), nullptr, command.IsOutputSetCondition(agent));

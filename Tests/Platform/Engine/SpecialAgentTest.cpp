@@ -48,17 +48,16 @@ TEST_F(SpecialAgentTest, ACommandRunsInTheOtherDocumentAndReturnsItsPicks)
     ZolFrmEditor::SetCurrentEditor(window);
   };
   const auto countOthers = [] { return ZolLiveObjects::Count(TestOtherCommand::ClassName()); };
-  TestCommand* const command =
-      Start("Test",
-            [&](TestCommand& command) {
-              agent = command.Add(new ZolOtherDocumentAgent("Agent", "TestOtherCommand", "ZolTests",
-                                                            "TestElement", ZolDialogAgent::Repeats));
-              ZolDialogState* const state = command.GetInitialState();
-              state->AddDialogAgent(agent);
-              command.AddTransition(state, state, command.IsOutputSetCondition(agent), command.Do([&] {
+  TestCommand* const command = Start("Test",
+                                     [&](TestCommand& command) {
+                                       agent = command.Add(new ZolOtherDocumentAgent(
+                                           "Agent", "TestOtherCommand", "ZolTests", "TestElement", 0));
+                                       ZolDialogState* const state = command.GetInitialState();
+                                       state->AddDialogAgent(agent);
+                                       command.AddTransition(state, state, command.IsOutputSetCondition(agent), command.Do([&] {
       return command.Note(agent->GetValue()->GetLeafElement() == a ? "a" : "b"), true;
     }));
-            });
+                                     });
   TakeLog();
   viewer.Click(pathA);
   EXPECT_EQ(Lines{"a"}, TakeLog()) << "in its own window a path agent";

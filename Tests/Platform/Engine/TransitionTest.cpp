@@ -48,7 +48,7 @@ TEST_F(TransitionTest, ARefusedActionLeavesEverythingAsItIs)
 {
   Start("Test", [this](TestCommand& command) {
     ZolDialogState* const state = command.GetInitialState("One");
-    state->AddDialogAgent(agent = command.Add(new ZolDialogAgent("Agent", ZolDialogAgent::Repeats)));
+    state->AddDialogAgent(agent = command.Add(new ZolDialogAgent("Agent")));
     state->SetLeaveAction(command.Do("leave"));
     command.AddTransition(state, nullptr, command.IsOutputSetCondition(agent), command.Do("refuses", false));
     command.AddTransition(state, nullptr, command.When("too late"));
@@ -174,7 +174,7 @@ TEST_F(TransitionTest, MethodsGetTheirDataOrTheNotificationOfTheValuedAgent)
     Command() : ZolStateCommand("Test") {}
     void BuildGraph() override
     {
-      agent = new ZolDialogAgent("Agent", Repeats);
+      agent = new ZolDialogAgent("Agent");
       GetInitialState()->AddDialogAgent(agent);
       AddTransition(GetInitialState(), GetInitialState(), IsLastModifiedAgentCondition(agent, "ZolKeybdEvent"),
                     Action(&Command::Take));

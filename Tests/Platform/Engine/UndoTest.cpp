@@ -13,7 +13,7 @@ protected:
     return Start(
         name,
         [this, act](TestCommand& command) {
-          pick = command.Add(new ZolIndicationAgent("Pick", ZolDialogAgent::Repeats));
+          pick = command.Add(new ZolIndicationAgent("Pick"));
           free = command.Add(new ZolDialogAgent("Free"));
           quiet = command.Add(new ZolDialogAgent("Quiet", ZolDialogAgent::NoUndoStep));
           ZolDialogState* const state = command.GetInitialState("First");
