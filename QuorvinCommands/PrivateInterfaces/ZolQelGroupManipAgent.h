@@ -5,6 +5,7 @@
 #include "ZolQelSnapToolbox.h"
 
 class ZolDrwHandle;
+class ZolGroupFrameRep;
 class ZolPolyPolygon2D;
 ZOL_FORWARD(ZolIDuiGroupItemManipulatable, ZolIDuiGroupManipulatable);
 
@@ -34,8 +35,10 @@ private:
   void SetUp(ZolDrwHandle* handle, bool ownRep);
   void AddHandleCallbacks(ZolDrwHandle* handle);
 
-  /** Draws the handles around the group as it is now. */
+  /** The handles follow the group as it is now. */
   void UpdateGroupReps();
+  /** Around its elements and its origin, on the sheet. */
+  std::vector<float> ComputeFrame() const;
   /** On the sheet; null after a failed check, and for items without area. */
   std::unique_ptr<ZolPolyPolygon2D> GetOutline(const ZolBaseUnknown_var& item) const;
   void OnGroupModified(const char*, void*, ZolNotification*, void*, int);
@@ -52,6 +55,7 @@ private:
 
   ZolDrwHandle* _groupHandle = nullptr;
   ZolDrwHandle* _originHandle = nullptr;
+  ZolVar<ZolGroupFrameRep> _frame;  // by which the group handle is drawn
   ZolVar<ZolPathElement> _path;
   ZolHandleCursor _cursor;
   bool _isDragged = false;  // from the first move of a drag to its end

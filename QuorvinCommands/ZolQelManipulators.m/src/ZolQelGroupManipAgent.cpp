@@ -1,9 +1,10 @@
 #include "ZolQelGroupManipAgent.h"
 
-#include "Zol2DReps.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDrwHandleMultiSelect.h"
+#include "ZolGroupFrameRep.h"
 #include "ZolHandleDrawing.h"
+#include "ZolI2DGeoVisu.h"
 #include "ZolIDuiGroupItemManipulatable.h"
 #include "ZolIDuiGroupManipulatable.h"
 #include "ZolIModelEvents.h"
@@ -16,6 +17,7 @@
 #include "ZolQelModifierToolbox.h"
 #include "ZolQozVisuToolbox.h"
 #include "ZolSheetHandle.h"
+#include "ZolVisManager.h"
 
 ZOL_REGISTER(ZolQelGroupManipAgent, Implementation, ZolManipulatorAgent, "ZolNull");
 ZOL_TIE(ZolIQelHandleListener, ZolQelGroupManipAgent);
@@ -39,6 +41,19 @@ ZolIDuiGroupManipulatable_var ZolQelGroupManipAgent::GetGroup() const
   return group;
 }
 
+/** Opaque and thick, just below the other handles. */
+static ZolGraphicAttributeSet GetLook()
+{
+  ZolGraphicAttributeSet look;
+  look.SetColorIndex(ZolPreselectedColor);
+  look.SetThickness(3);
+  look.SetLineType(1);
+  look.SetRGBA(0, 0, 0, 255);
+  ZolQozVisuToolbox::SetVisualPriority(18, look);
+  look.SetPriority(look.GetPriority() - 1);
+  return look;
+}
+
 void ZolQelGroupManipAgent::BuildHandles(const ZolIQelHandleObservable_var& manager)
 {
   _outerObservable = manager;
@@ -48,6 +63,9 @@ void ZolQelGroupManipAgent::BuildHandles(const ZolIQelHandleObservable_var& mana
   _ownObservable = ZolTake(new ZolQelHandleObservable(_location));
   _ownObservable->AddListener(this);
   _groupHandle = CreateGroupHandle("GroupHandle");
+  _frame = new ZolGroupFrameRep([this] { return ComputeFrame(); });
+  _frame->SetGraphicAttributeSet(GetLook());
+  _groupHandle->SetNewHandleRepresentation(_frame, 1, 0);
   _originHandle = CreateOriginHandle("GroupOriginHandle");
 
   const ZolIModelEvents_var events = group;
@@ -130,19 +148,6 @@ void ZolQelGroupManipAgent::OnGroupModified(const char*, void*, ZolNotification*
   UpdateManipulators();
 }
 
-/** Opaque and thick, just below the other handles. */
-static ZolGraphicAttributeSet GetLook()
-{
-  ZolGraphicAttributeSet look;
-  look.SetColorIndex(ZolPreselectedColor);
-  look.SetThickness(3);
-  look.SetLineType(1);
-  look.SetRGBA(0, 0, 0, 255);
-  ZolQozVisuToolbox::SetVisualPriority(18, look);
-  look.SetPriority(look.GetPriority() - 1);
-  return look;
-}
-
 typedef std::unique_ptr<ZolPolyPolygon2D> Polygon;
 
 static Polygon MakeSquare(const ZolMathPoint2D& centre, double half)
@@ -159,18 +164,15 @@ static void Unite(Polygon& whole, Polygon part)
   if (part) whole = std::move(part);
 }
 
-/** The closed line around a polygon that keeps this distance; null after a failed check. */
-static Zol2DRep* MakeHull(ZolPolyPolygon2D* polygon, double distance, const ZolGraphicAttributeSet& look)
+/** The closed line around a polygon that keeps this distance; empty after a failed check. */
+static std::vector<float> MakeHull(ZolPolyPolygon2D* polygon, double distance)
 {
-  ZOL_CHECK_PTR(polygon, return nullptr);
+  ZOL_CHECK_PTR(polygon, return {});
   if (polygon->GetType() == ZolPolyPolygon2D::Unset) polygon->SetType(ZolPolyPolygon2D::Region);
   const Polygon grown = ZolPolyOffsetOper2D(*polygon, distance, 0.01);
-  ZOL_CHECK_PTR(grown, return nullptr);
+  ZOL_CHECK_PTR(grown, return {});
   const ZolListValZolMathPoint2D hull = ZolPolyConvexHullOper2D(*grown);
-  const std::vector<float> points = ZolToFloats({hull.begin(), hull.end()});
-  auto* const line = new Zol2DLineRep(points.data(), hull.Size(), 1, 2);
-  line->SetGraphicAttributeSet(look);
-  return line;
+  return ZolToFloats({hull.begin(), hull.end()});
 }
 
 Polygon ZolQelGroupManipAgent::GetOutline(const ZolBaseUnknown_var& item) const
@@ -184,6 +186,19 @@ Polygon ZolQelGroupManipAgent::GetOutline(const ZolBaseUnknown_var& item) const
   return ZolPolyBuildSimplePolygonOper2D(corners.Size() ? &corners[1] : nullptr, corners.Size());
 }
 
+std::vector<float> ZolQelGroupManipAgent::ComputeFrame() const
+{
+  const ZolIDuiGroupManipulatable_var group = GetElement();
+  ZolListValZolBaseUnknown_var items;
+  if (group) group->GetGroupElements(items);
+  if (!items.Size()) return {};  // an undo takes its elements before the group itself
+  Polygon outline;
+  ZolMathPoint2D origin;
+  if (_originHandle && group->GetGroupOrigin(origin) == S_OK) outline = MakeSquare(GetOnSheet(origin), 0.25);
+  for (const ZolBaseUnknown_var& item : items) Unite(outline, GetOutline(item));
+  return MakeHull(outline.get(), 5.0);
+}
+
 void ZolQelGroupManipAgent::UpdateGroupReps()
 {
   ZOL_ENSURE_PTR(_path);
@@ -191,26 +206,23 @@ void ZolQelGroupManipAgent::UpdateGroupReps()
   if (!group) return;
   ZolListValZolBaseUnknown_var items;
   group->GetGroupElements(items);
-  if (!items.Size()) return;  // an undo takes its elements before the group itself
+  if (!items.Size()) return;
 
-  const ZolGraphicAttributeSet look = GetLook();
   ZolMathPoint2D origin;
   const bool showsOrigin = group->GetGroupOrigin(origin) == S_OK;
   origin = GetOnSheet(origin);
-  Polygon outline;
   if (_originHandle) ZOL_CHECK_TRUE(showsOrigin);
   if (_originHandle && showsOrigin) {
     double size = 2.0;
     ZolQelSettingsToolbox::ReadHandleRefSize(_location, size);
-    _originHandle->SetNewHandleRepresentation(new ZolQelCrossRep(origin, size, look, 1), 1, 0);
+    _originHandle->SetNewHandleRepresentation(new ZolQelCrossRep(origin, size, GetLook(), 1), 1, 0);
     ZolPlaceManipulator(*_originHandle, origin);
-    outline = MakeSquare(origin, 0.25);
   }
-  for (const ZolBaseUnknown_var& item : items) Unite(outline, GetOutline(item));
-
-  Zol2DRep* const hull = MakeHull(outline.get(), 5.0, look);
-  if (!hull) return;
-  _groupHandle->SetNewHandleRepresentation(hull, 1, 0);
+  std::vector<ZolRep*> drawn;
+  for (const ZolBaseUnknown_var& item : items)
+    if (const ZolIVisu_var visu = ZolVisManager::FindVisu(item, ZolI2DGeoVisu::ClassId()))
+      if (ZolRep* const rep = visu->GiveRep()) drawn.push_back(rep);
+  _frame->SetElements(drawn);
   ZolPlaceManipulator(*_groupHandle, origin);
 }
 
@@ -268,6 +280,7 @@ void ZolQelGroupManipAgent::RequestDelayedDestruction()
   _cursor.Leave();
   for (ZolCommand* const handle : GetManipulators()) DeleteManipulator(handle);
   _groupHandle = _originHandle = nullptr;
+  _frame = nullptr;
   ZolHandleRelayAgent::RequestDelayedDestruction();
 }
 

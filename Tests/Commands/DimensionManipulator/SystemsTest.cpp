@@ -96,7 +96,13 @@ TEST_F(DimensionSystems, TakeTheLineAroundThemAlong)
   };
   Click({47, 20});
   const double bottom = getBottom();
-  Drag({10, 20}, {0, 12});
+  ZolViewerDriver::MoveTo(ToSheet({10, 20}));
+  ZolViewerDriver::Press();
+  for (const double by : {5.0, 12.0}) {
+    ZolViewerDriver::MoveTo(ToSheet({10, 20 + by}));
+    EXPECT_NEAR(bottom + by, getBottom(), 1e-3);
+  }
+  ZolViewerDriver::Release();
   EXPECT_NEAR(bottom + 12, getBottom(), 1e-3);
   EXPECT_TRUE(ZolViewerDriver::DragHandle("GroupHandle", {0, 4}));
   EXPECT_EQ("(40, 36) (20, 36) / (70, 36) (55, 36)", GetAllPlaces());
