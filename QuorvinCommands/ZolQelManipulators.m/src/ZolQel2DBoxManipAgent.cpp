@@ -1,7 +1,7 @@
 #include "ZolQel2DBoxManipAgent.h"
 
 #include "ZolBoxDrag.h"
-#include "ZolDrwHandle.h"
+#include "ZolDrwHandleMultiSelect.h"
 #include "ZolFrmEditor.h"
 #include "ZolI2DGeoVisu.h"
 #include "ZolIDrawing.h"
@@ -303,8 +303,13 @@ void ZolQel2DBoxManipAgent::AddObjectRepHandle()
   else if (_representation)
     rep = _representation->GetAdditionalElementRep();
   auto* const flat = dynamic_cast<Zol2DRep*>(rep);
-  _objectRep = ZolDrwHandle::CreateDrwHandle(this, "ObjectRep", _ownObservable, 2, Zol2DManipulator::InPlane,
-                                             _settingsLocation, flat);
+  // A click with Control takes it out of the selection, where it stands for itself.
+  _objectRep =
+      _style & StyleGlobalUndo
+          ? ZolDrwHandleMultiSelect::CreateDrwHandleMultiSelect(
+                this, "ObjectRep", _ownObservable, 2, Zol2DManipulator::InPlane, _settingsLocation, flat)
+          : ZolDrwHandle::CreateDrwHandle(this, "ObjectRep", _ownObservable, 2, Zol2DManipulator::InPlane,
+                                          _settingsLocation, flat);
   if (rep && !flat) _objectRep->GetManipulator()->AddRepToManipulate(rep);
   if (!SetUpVisuHandle(_objectRep)) return;
   if (_onPath && _objectConverter)

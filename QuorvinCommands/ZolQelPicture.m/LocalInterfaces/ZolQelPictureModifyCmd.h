@@ -24,6 +24,8 @@ private:
   unsigned int GetStyle() const;
   void CreateBoxAgent();
   void OnViewEvent(const char*, void*, ZolNotification*, void*, int);
+  /** The other selected pictures move along, as far on the sheet. */
+  void OnDrag(ZolCommand* boxAgent, ZolNotification* notification, void*);
 
   ZolVar<ZolPathElement> _path;
   const ZolVar<ZolQelPictureProxy> _proxy;

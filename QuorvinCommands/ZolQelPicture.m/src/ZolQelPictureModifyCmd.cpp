@@ -13,6 +13,7 @@
 #include "ZolQel2DBoxManipAgent.h"
 #include "ZolQelCursorDefinition.h"
 #include "ZolQelHandle.h"
+#include "ZolQozCoordConverter.h"
 
 ZOL_REGISTER(ZolQelPictureModifyCmd, Implementation, ZolManipulatorAgent, "ZolNull");
 ZOL_TIE(ZolIDduPictureModelListener, ZolQelPictureModifyCmd);
@@ -110,6 +111,26 @@ void ZolQelPictureModifyCmd::CreateBoxAgent()
   }
   _boxAgent->SetFather(this);
   _boxAgent->Build(1);
+  AddAnalyseNotificationCB(_boxAgent, ZolQel2DBoxManipAgentNotification::ClassName(),
+                           &ZolQelPictureModifyCmd::OnDrag);
+}
+
+void ZolQelPictureModifyCmd::OnDrag(ZolCommand* boxAgent, ZolNotification* notification, void*)
+{
+  const auto* const drag = dynamic_cast<ZolQel2DBoxManipAgentNotification*>(notification);
+  ZOL_ENSURE_PTR(drag);
+  if (drag->kind != ZolI2DBoxManipulatable::ManipMove || !GetAgentList()) return;
+  ZolMathVector2D onSheet = drag->transformation.GetTranslation();
+  ZolQozCoordConverter(_path).LeafToTop(onSheet);
+  for (ZolBaseUnknown* const known : *GetAgentList()) {
+    const auto* const other = dynamic_cast<ZolQelPictureModifyCmd*>(known);
+    if (!other || other == this || !other->_boxAgent) continue;
+    ZolMathVector2D inView = onSheet;
+    ZolQozCoordConverter(other->_path).TopToLeaf(inView);
+    other->_boxAgent->ManipulateModel(
+        boxAgent, ZolTake(new ZolQel2DBoxManipAgentNotification(drag->state, drag->kind,
+                                                                ZolMathTransformation2D(inView))));
+  }
 }
 
 /** It may have moved, with all that was known of its coordinates. */

@@ -75,6 +75,37 @@ TEST_F(PictureManipulationTest, HandlesMoveAndResizeThePicture)
   EXPECT_LT(angle, -30);
 }
 
+TEST_F(PictureManipulationTest, AllThatAreSelectedMoveTogether)
+{
+  const std::vector<unsigned char> pixels(200 * 100 * 3);
+  ZolBaseUnknown_var second;  // in a view of another scale
+  ZolIDrwPictureFactory_var(other)->CreatePixelPicture(
+      ZolTake(ZolPixelImage::CreateFromPixels(pixels.data(), 200, 100)), 100, 30, second, 1);
+  ZolIDrwImageBase_var(second)->SetSize(20, 10);
+  ZolDfsVisuEventsToolbox::DispatchModify(second);
+  const std::string before = GetSeen();
+  const ZolCSO& selection = *ZolFrmEditor::GetCurrentEditor()->GetCSO();
+  const auto clickWithControl = [](const ZolMathPoint2D& at) {
+    ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
+    ZolViewerDriver::Click(at);
+    ZolViewerDriver::SetModifiers(0);
+    ZolEngine::Idle();
+  };
+
+  ZolViewerDriver::Click(ZolMathPoint2D(50, 40));
+  ZolEngine::Idle();
+  clickWithControl({110, 35});
+  EXPECT_EQ(2, selection.GetSize());
+  Drag({50, 40}, {6, 8});
+  EXPECT_EQ("[106,38 126,48][36,38 76,58]", GetSeen());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(before, GetSeen());
+  clickWithControl({50, 40});
+  EXPECT_EQ(1, selection.GetSize());
+  Drag({110, 35}, {6, 8});
+  EXPECT_EQ("[106,38 126,48][30,30 70,50]", GetSeen());
+}
+
 TEST_F(PictureManipulationTest, WhatIsDraggedIsSeenBeforeItHappens)
 {
   ZolViewerDriver::Click(ZolMathPoint2D(40, 40));
