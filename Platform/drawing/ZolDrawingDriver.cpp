@@ -7,6 +7,7 @@
 #include "ZolDrawingObject.h"
 #include "ZolDrwAreaFillCompute_R9.h"
 #include "ZolEngine.h"
+#include "ZolFilterOwner.h"
 #include "ZolFoundation.h"
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
@@ -137,6 +138,15 @@ void ZolDrawingDriver::SetViewState(const ZolIView_var& view, int locked, int up
 {
   if (ZolViewObject* const object = ViewOf(view))
     object->SetState({locked != 0, updateStatus, isolated != 0});
+}
+
+ZolBaseUnknown* ZolDrawingDriver::NewFilterOwner(const ZolIView_var& view, const ZolUnicodeString& name)
+{
+  ZolViewObject* const holder = ViewOf(view);
+  ZOL_CHECK_PTR(holder, return nullptr);
+  const auto owner = ZolTake(new ZolFilterOwner(name));
+  holder->AddChild(owner);
+  return owner;
 }
 
 void ZolDrawingDriver::ShowBackground(const ZolIView_var& view, int shown)

@@ -12,6 +12,7 @@
 #include "ZolModelEvents.h"
 #include "ZolSheetObject.h"
 #include "ZolSketchGeometry.h"
+#include "ZolViewFilter.h"
 #include "ZolViewObject.h"
 #include "ZolVisManager.h"
 
@@ -44,7 +45,8 @@ protected:
   }
 };
 
-/** The content of a view, of which only what lies inside the clipping and the display area is seen. */
+/** The content of a view, of which only what lies inside the clipping and the display area is seen, and as its filter
+ * says. */
 class ZolClippedRep : public Zol2DBagRep {
 public:
   /** An empty one hides nothing. */
@@ -53,16 +55,41 @@ public:
     const auto former = std::exchange(_outlines, {ZolToFloats(clipping), ZolToFloats(area)});
     if (_outlines != former) Changed();
   }
+  void SetFilter(const ZolViewFilter& filter)
+  {
+    if (_filter == filter) return;
+    _filter = filter;
+    _looks.clear();
+    for (const ZolViewFilter::Component& component : _filter.components)
+      if (const ZolBaseUnknown_var element = component.element.Get())
+        _looks[element->GetImpl()] = {component.element, component.GetLook()};
+    Changed();
+  }
   void DrawShading(ZolRender& render, int level) override
   {
     render.Place(GetMatrix());
     for (const std::vector<float>& outline : _outlines)
       if (!outline.empty()) render.Clip(outline.data(), static_cast<int>(outline.size() / 2));
-    render.DrawChildren(*this, level);
+    if (_looks.empty()) return render.DrawChildren(*this, level);
+    render.DrawChildren(*this, level, [this](const ZolRep& rep) { return FindLook(rep); });
   }
 
 private:
+  const ZolLook* FindLook(const ZolRep& rep) const
+  {
+    const ZolBaseUnknown_var element = rep.GetIdentificator().GetObject();
+    const auto found = _looks.find(element);
+    // Another object may have come to lie where a listed one was.
+    return found != _looks.end() && found->second.element.Get() == element ? &found->second.look : nullptr;
+  }
+
+  struct FilteredElement {
+    ZolBaseUnknown_WR element;
+    ZolLook look;
+  };
   std::array<std::vector<float>, 2> _outlines;
+  ZolViewFilter _filter;
+  std::unordered_map<const ZolBaseUnknown*, FilteredElement> _looks;
 };
 
 /** A view: its matrix places the content on the sheet. */
@@ -93,6 +120,7 @@ protected:
     const bool isClipped = view->ShowsBackground();
     static_cast<ZolClippedRep&>(bag).SetOutlines(
         isClipped ? view->GetClipping().GetOutline() : std::vector<ZolMathPoint2D>(), view->GetAreaOutline());
+    static_cast<ZolClippedRep&>(bag).SetFilter(ZolViewFilter::Get(*view));
   }
 
 private:

@@ -36,7 +36,7 @@ ZolVidCtl* ZolVidCtl::CreateFromDataTemplate(const ZolString& sheet, const ZolSt
   const ZolNUVStyle* const found = ZolNUVStyleSheet::FindTemplate(sheet, name);
   ZOL_NUV_CHECK_PTR(found, sheet + ", " + name, return nullptr);
   auto* const control = new ZolVidCtl(nullptr, name);
-  control->SetChild(data);
+  control->_child = data;  // not its content, even when the data object is a widget
   control->ApplyStyle(*found, data);
   return control;
 }

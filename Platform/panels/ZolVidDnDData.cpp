@@ -4,6 +4,7 @@
 
 ZOL_REGISTER(ZolVidDnDData, Implementation, ZolBaseUnknown, "ZolNull");
 ZOL_REGISTER(ZolVidDragEventArgs, Implementation, ZolNUVEventArgs, "ZolNull");
+ZOL_REGISTER(ZolVidItemsDraggedEventArgs, Implementation, ZolVidDragEventArgs, "ZolNull");
 
 ZolVidDnDData::ZolVidDnDData(const ZolINUVIntrospectable_var& dataBlock) : _dataBlock(dataBlock) {}
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "ZolINUVIntrospectable.h"
+#include "ZolList.h"
 #include "ZolMath2D.h"
 #include "ZolNUVEvent.h"
 
@@ -53,4 +54,19 @@ private:
   ZolVar<ZolVidDnDData> _sourceData;
   int _feedback = 0;
   int _appliedEffect;
+};
+
+/** What a list view tells of a drag that has begun: which rows. */
+class ZolVidItemsDraggedEventArgs : public ZolVidDragEventArgs {
+  ZOL_CLASS(ZolVidItemsDraggedEventArgs);
+
+public:
+  ZolVidItemsDraggedEventArgs(ZolNUVEvent* event, const ZolMathPoint2Df& currentPoint,
+                              const ZolMathPoint2Df& pressPoint, const ZolListValZolBaseUnknown_var& items)
+      : ZolVidDragEventArgs(event, currentPoint, pressPoint), _items(items)
+  {}
+  const ZolListValZolBaseUnknown_var& GetItems() const { return _items; }
+
+private:
+  ZolListValZolBaseUnknown_var _items;
 };

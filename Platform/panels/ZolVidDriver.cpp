@@ -211,6 +211,21 @@ bool ZolVidDriver::PickRow(ZolVidWidget* listView, int row)
   });
 }
 
+bool ZolVidDriver::PickInMenu(ZolVidWidget* listView, const ZolUnicodeString& text)
+{
+  return Do(listView, true, [&] {
+    auto* const target = dynamic_cast<ZolVidCtlListView*>(listView);
+    if (!target) return false;
+    for (const ZolVidContextualMenu::Entry& entry : target->GetContextualMenu()->GetEntries()) {
+      if (!(entry.text == text)) continue;
+      const auto action = entry.action;  // it may change the menu
+      action();
+      return true;
+    }
+    return false;
+  });
+}
+
 bool ZolVidDriver::EnterValue(ZolVidWidget* spinBox, double value)
 {
   return Do(spinBox, true, [=] {

@@ -42,8 +42,10 @@ public:
 
   /** A line of a combo or an entry of a flyout, from 0. */
   static bool Pick(ZolVidWidget* choice, int index);
-  /** One row of a list view, in place of the selected ones. */
+  /** A click on a row of a list view, with the keys that are held in the current viewer. */
   static bool PickRow(ZolVidWidget* listView, int row);
+  /** In the menu that a right click opens. */
+  static bool PickInMenu(ZolVidWidget* listView, const ZolUnicodeString& text);
   static bool EnterValue(ZolVidWidget* spinBox, double value);
   static bool Expand(ZolVidWidget* expander, int expanded);
   /** Drops the source on the target; true when the target took the data. The points lie in the widgets. */

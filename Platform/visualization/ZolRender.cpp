@@ -36,6 +36,24 @@ void ZolRender::SetCurrentColorRGBA(unsigned int rgba)
   _state.attributes.SetWord(1, rgba);
 }
 
+unsigned int ZolLook::Apply(unsigned int rgba) const
+{
+  if (!(rgba & 0xFF)) return rgba;  // it only serves to be picked
+  if (color) rgba = *color << 8 | (rgba & 0xFF);
+  if (alpha) rgba = (rgba & ~0xFFu) | *alpha;
+  if (!isPale) return rgba;
+  // Two thirds of the way to white.
+  unsigned int pale = rgba & 0xFF;
+  for (int shift = 8; shift <= 24; shift += 8) pale |= (255 - (255 - (rgba >> shift & 0xFF)) / 3) << shift;
+  return pale;
+}
+
+void ZolRender::SetColor(ZolDrawList::Record& record, unsigned int rgba) const
+{
+  record.rgba = _state.look ? _state.look->Apply(rgba) : rgba;
+  record.visible = (record.rgba & 0xFF) && record.fillMode != ZolFillPickOnly;
+}
+
 float ZolRender::GetPixelFromModelRatio() const
 {
   double c[6];
@@ -59,16 +77,27 @@ void ZolRender::DrawRep(ZolRep* rep, int level)
   _state = outer;
 }
 
-void ZolRender::DrawChildren(const ZolRep& bag, int level)
+void ZolRender::DrawChildren(const ZolRep& bag, int level,
+                             const std::function<const ZolLook*(const ZolRep&)>& getLook)
 {
+  const auto draw = [&](ZolRep* child) {
+    const ZolLook* const look = getLook ? getLook(*child) : nullptr;
+    if (!look) return DrawRep(child, level);
+    if (look->isHidden) return;
+    const State outer = _state;
+    _state.look = look;
+    _state.pickable = outer.pickable && !look->isUnpickable;
+    DrawRep(child, level);
+    _state = outer;
+  };
   if (_state.depth < _way.size()) {
     ZolRep* const next = _way[_state.depth];
     for (int i = 1; i <= next->GetFatherCount(); ++i)
-      if (next->GetFather(i) == &bag) return DrawRep(next, level);
+      if (next->GetFather(i) == &bag) return draw(next);
     return;
   }
   // Children may change the list while they draw themselves.
-  for (int i = 1; i <= bag.GetChildCount(); ++i) DrawRep(bag.GetChild(i), level);
+  for (int i = 1; i <= bag.GetChildCount(); ++i) draw(bag.GetChild(i));
 }
 
 void ZolRender::DrawPrimitive(ZolGraphicPrimitive* primitive, const ZolGraphicAttributeSet& attributes)
@@ -140,14 +169,13 @@ ZolDrawList::Record* ZolRender::Add(ZolRecordKind kind, int fillMode)
   }
   ZolDrawList::Record& record = _list.records.emplace_back();
   record.attributes = attributes;
-  record.rgba = rgba;
   record.visit = _state.visit;
   record.firstPoint = static_cast<int>(_list.points.size());
   record.clip = _state.clip;
   record.kind = kind;
   record.fillMode = static_cast<unsigned char>(fillMode);
   record.pickable = _state.pickable && attributes.GetPickable();
-  record.visible = (rgba & 0xFF) && fillMode != ZolFillPickOnly;
+  SetColor(record, rgba);
   return &record;
 }
 
@@ -202,8 +230,7 @@ void ZolRender::Draw2DColoredPolygon(const float* points, int count, const float
     for (int i = 0; i < count; ++i) sum += rgbaPerVertex[4 * i + component];
     rgba = rgba << 8 | static_cast<unsigned int>(std::lround(std::clamp(sum / count, 0.0f, 1.0f) * 255));
   }
-  record->rgba = rgba;
-  record->visible = (rgba & 0xFF) != 0;
+  SetColor(*record, rgba);
 }
 
 void ZolRender::DrawArc(const ZolMathPoint2Df& centre, float radius, float start, float end, int fillMode)
@@ -306,6 +333,7 @@ void ZolRender::DrawAgain(const ZolDrawList& drawing, const ZolMathTransformatio
     ZolDrawList::Record record = drawn;
     record.visit = _state.visit;
     record.pickable = record.pickable && _state.pickable;
+    SetColor(record, drawn.rgba);
     record.position = place * drawn.position;
     record.size = static_cast<float>(drawn.size * height);
     record.firstPoint = static_cast<int>(_list.points.size());

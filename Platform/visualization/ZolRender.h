@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <optional>
+
 #include "ZolDrawList.h"
 #include "ZolMath3D.h"
 #include "ZolRep.h"
@@ -7,6 +10,15 @@
 class ZolColorMap;
 class ZolViewpoint;
 class ZolViewport;
+
+/** How a rep is drawn in one place, whatever it looks like by itself. */
+struct ZolLook {
+  bool isHidden = false, isPale = false, isUnpickable = false;
+  std::optional<unsigned int> color = {};  // 0xRRGGBB
+  std::optional<unsigned char> alpha = {};
+
+  unsigned int Apply(unsigned int rgba) const;
+};
 
 /** Where a text stands relative to its point. */
 struct ZolTextAlignment {
@@ -75,7 +87,9 @@ public:
 
   /** Draws a rep with all below it. What it changes in the render ends with it. */
   void DrawRep(ZolRep* rep, int level);
-  void DrawChildren(const ZolRep& bag, int level);
+  /** `getLook` answers null for what looks as always. */
+  void DrawChildren(const ZolRep& bag, int level,
+                    const std::function<const ZolLook*(const ZolRep&)>& getLook = nullptr);
   void DrawPrimitive(ZolGraphicPrimitive* primitive, const ZolGraphicAttributeSet& attributes);
   /** From here on coordinates pass through `placement` first. */
   void Place(const Zol3x3Matrix& placement);
@@ -103,10 +117,12 @@ private:
     int clip = -1;
     std::size_t depth = 0;
     bool pickable = true;
+    const ZolLook* look = nullptr;
   };
 
   ZolMathPoint2D Locate(double x, double y) const { return _state.placement * ZolMathPoint2D(x, y); }
   void Draw3D(ZolRecordKind kind, int fillMode, const std::vector<ZolMathPoint>& points);
+  void SetColor(ZolDrawList::Record& record, unsigned int rgba) const;
   /** Where the viewpoint sees a point of space; the plane itself in a flat viewpoint. */
   ZolMathPoint2D Project(const ZolMathPoint& point) const;
   ZolDrawList::Record* Add(ZolRecordKind kind, int fillMode);

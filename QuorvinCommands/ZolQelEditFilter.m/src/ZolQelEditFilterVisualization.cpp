@@ -113,11 +113,9 @@ void Visualization::SetModes(int invisibilityMode)
 
 void Visualization::UpdateVisuPropsFromEditedOne(const ZolQelEditFilterVisualization& edited, int filterMode)
 {
+  if (edited.invisibility == Undefined) invisibility = filterMode == ZolQelConcealingFilter ? On : Off;
   if (edited.lowLight == Undefined) lowLight = Off;
   if (edited.unpickable == Undefined) unpickable = Off;
   if (edited.uncut == Undefined) uncut = Off;
   if (edited._colorMode == Undefined) _colorMode = Off;
-  // Last: what becomes hidden loses its other properties.
-  if (edited.invisibility == Undefined)
-    ChangeInvisibilityProperty(filterMode == ZolQelConcealingFilter ? On : Off);
 }
