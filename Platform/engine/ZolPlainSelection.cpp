@@ -27,6 +27,7 @@ struct Single {
 };
 Single s_single;
 void (*s_makeAgentList)(const std::vector<ZolCommand*>&) = nullptr;
+void (*s_fillMenu)(ZolDlgContextualMenu*, const ZolBaseUnknown_var&) = nullptr;
 
 void Select(ZolCSO& selection, ZolPathElement* path, bool extends)
 {
@@ -37,6 +38,15 @@ void Select(ZolCSO& selection, ZolPathElement* path, bool extends)
   } else if (path && !selection.RemoveElement(path)) {
     selection.AddElement(path);
   }
+}
+
+/** What is selected of that on which the user clicks: the element, or what holds it. */
+ZolBaseUnknown_var FindSelected(const ZolSO& selection, const ZolPathElement& clicked)
+{
+  const ZolVar<ZolPathElement> path = ZolTake(clicked.Clone());
+  for (; path->GetSize(); path->RemoveLeafElement())
+    if (selection.Locate(path) >= 0) return path->GetLeafElement();
+  return nullptr;
 }
 
 /** Not when another sheet is shown than that on which it lies. */
@@ -80,6 +90,11 @@ void ZolPlainSelection::SetAgentListMaker(void (*make)(const std::vector<ZolComm
   s_makeAgentList = make;
 }
 
+void ZolPlainSelection::SetMenuFiller(void (*fill)(ZolDlgContextualMenu*, const ZolBaseUnknown_var&))
+{
+  s_fillMenu = fill;
+}
+
 void ZolPlainSelection::TakeEvent(ZolVueNotification* event, ZolCommand* from, bool alone)
 {
   const ZolVar<ZolPathElement> path = ZolEventDistribution::Ask<ZolPathElement>(from, event);
@@ -91,7 +106,11 @@ void ZolPlainSelection::TakeEvent(ZolVueNotification* event, ZolCommand* from, b
   if (ZolEventDistribution::IsMove(event) && !event->IsAKindOf(ZolEndPreactivate::ClassName()))
     ZolEventDistribution::ShowCandidate(path, 0);
   ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
-  if (!editor || !event->IsAKindOf(ZolActivate::ClassName())) return;
+  if (!editor) return;
+  const auto* const request = dynamic_cast<const ZolContext*>(event);
+  const ZolBaseUnknown_var selected = request && path ? FindSelected(*editor->GetCSO(), *path) : nullptr;
+  if (selected && s_fillMenu) s_fillMenu(request->GetContextualMenu(), selected);
+  if (!event->IsAKindOf(ZolActivate::ClassName())) return;
   const ZolVar<ZolMouseEvent> mouse = ZolEventDistribution::Ask<ZolMouseEvent>(from, event);
   Select(*editor->GetCSO(), path, mouse && (mouse->GetModifiers() & ZolMouseEvent::Control));
 }

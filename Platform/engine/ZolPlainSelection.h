@@ -3,6 +3,7 @@
 
 #include "ZolViewerEvents.h"
 
+class ZolDlgContextualMenu;
 class ZolPathElement;
 
 /**
@@ -24,4 +25,6 @@ public:
   static void Leave();
 
   static void SetAgentListMaker(void (*make)(const std::vector<ZolCommand*>& agents));
+  /** Who fills the menu of a right click on a selected element. */
+  static void SetMenuFiller(void (*fill)(ZolDlgContextualMenu* menu, const ZolBaseUnknown_var& element));
 };

@@ -6,8 +6,10 @@
 #include "ZolDlgToggle.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
+#include "ZolFrmEditor.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIDftElementWithLeader.h"
+#include "ZolQeuEditorToolbox.h"
 #include "ZolUndoRequest.h"
 #include "ZolViewerDriver.h"
 
@@ -52,6 +54,15 @@ ZolVar<ZolPathElement> ViewTest::GetPath(const ZolBaseUnknown_var& element, ZolB
   const ZolVar<ZolPathElement> path = ZolTake(MakePath({drawing, sheet, view, element}).Clone());
   if (options) path->AddBrotherElement(options, element);
   return path;
+}
+
+void ViewTest::Select(const std::vector<ZolBaseUnknown_var>& elements)
+{
+  const ZolEngine::Turn turn;
+  ZolCSO& selection = *ZolFrmEditor::GetCurrentEditor()->GetCSO();
+  selection.Empty();
+  for (const ZolBaseUnknown_var& element : elements)
+    selection.AddElement(ZolTake(ZolSktEditorToolbox::BuildPath(element)));
 }
 
 // ---- the mouse

@@ -19,6 +19,8 @@ public:
   static ZolBaseUnknown_var AddLine(const ZolIView_var& view, const ZolMathPoint2D& from,
                                     const ZolMathPoint2D& to);
   static ZolPathElement MakePath(std::initializer_list<ZolBaseUnknown_var> objects);
+  /** These alone, each with its path from the drawing. */
+  static void Select(const std::vector<ZolBaseUnknown_var>& elements);
   /** Its image; empty for the usual one. */
   static std::string GetCursor();
   static std::string GetCursor(const ZolMathPoint2D& onSheet);

@@ -1,5 +1,7 @@
 #include "ViewTest.h"
 #include "ZolCommandHeader.h"
+#include "ZolDlgContextualMenu.h"
+#include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
@@ -32,19 +34,6 @@ protected:
       text += std::to_string(std::lround(number)) + " ";
     return text;
   }
-  void Select(std::initializer_list<ZolBaseUnknown_var> objects)
-  {
-    const ZolEngine::Turn turn;
-    ZolSO& selection = *ZolFrmEditor::GetCurrentEditor()->GetCSO();
-    selection.Empty();
-    for (const ZolBaseUnknown_var& object : objects) {
-      const ZolIView_var picked = object;
-      ZolISheet_var owner = object;
-      if (picked) picked->GetSheet(owner);
-      const ZolPathElement path = picked ? MakePath({drawing, owner, picked}) : MakePath({drawing, owner});
-      selection.AddElement(ZolTake(path.Clone()));
-    }
-  }
   void Start(const char* command, std::initializer_list<ZolBaseUnknown_var> selected)
   {
     Select(selected);
@@ -55,6 +44,24 @@ protected:
 
   ZolBaseUnknown_var line = AddLine(view, {0, 0}, {50, 0});
 };
+
+TEST_F(DisplayAreaTest, TheMenuOfASelectedViewOffersWhatTheViewAccepts)
+{
+  const ZolMathPoint2D onLine(110, 50);
+  EXPECT_EQ("", ReadMenu(ZolViewerDriver::RightClick(onLine)));
+  Select({view});
+  const std::string always = "ZolQel2DAddViewNameTextCmd ZolQelCaptureDisplayAreaCmd";
+  EXPECT_EQ(always, ReadMenu(ZolViewerDriver::RightClick(onLine)));
+
+  SetArea(view, 0, 0, 20, 10);
+  ZolDialog* const menu = ZolViewerDriver::RightClick(onLine);
+  EXPECT_EQ(always + " ZolQelEditDisplayAreaCmd ZolQelRemoveDisplayAreaCmd", ReadMenu(menu));
+  EXPECT_TRUE(ZolDlgDriver::Press(ZolDlgDriver::Find(menu, "ZolQelRemoveDisplayAreaCmd")));
+  EXPECT_EQ("", GetArea(view));
+
+  ZolDrawingDriver::SetViewState(view, 1, 0, 0);
+  EXPECT_EQ("", ReadMenu(ZolViewerDriver::RightClick(onLine)));
+}
 
 TEST_F(DisplayAreaTest, AViewShowsWhatTheWindowHasShown)
 {
