@@ -10,6 +10,7 @@
 #include "ZolPathElement.h"
 #include "ZolQelSettingsToolbox.h"
 #include "ZolUnicodeString.h"
+#include "ZolUnseenHandlesRep.h"
 
 class ZolDialog;
 class ZolDimCreator;
@@ -255,6 +256,12 @@ private:
   // ---- the handles (_Handles)
 
   static const HandleKind Kinds[];
+  /** In a large selection most handles are never needed. False when they are needed at once. */
+  bool AwaitHandles();
+  ZolUnseenHandlesRep::Place FindHandlePlace();
+  void MakeAwaitedHandles();
+  void StopWaiting();
+  void MakeHandles();
   HRESULT DefineHandles();
   void AddHandle(const HandleKind& kind, int index, unsigned char again = 0);
   void RemoveHandles();
@@ -438,6 +445,8 @@ private:
   int _measuringMode = 0, _curvilinearRep = 0, _angleSector = -1;
   unsigned char _isPartial = 0;
 
+  ZolVar<ZolUnseenHandlesRep> _awaited;  // in place of the handles
+  int _birthTime = 0;                    // by how often the application had been idle
   std::vector<Handle> _handles;
   ZolCommand* _entered = nullptr;  // the handle under the cursor; only compared
   bool _isHidden = false;

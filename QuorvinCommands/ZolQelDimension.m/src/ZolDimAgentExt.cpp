@@ -62,16 +62,13 @@ void ZolDimAgentExt::Build(const ZolIQelHandleObservable_var& observable)
   ReadSettings();
   ReadCumulation(dimension);
   if (const auto* const mode = static_cast<int*>(AskCommand(ZolDimAgentModifyModeNotif()))) _mode = *mode;
+  if (!AwaitHandles()) MakeHandles();
 
-  if (ZolIDrwDimDimension_var(GetElement())) {
-    _skeleton = std::make_unique<ZolDimensionSkeleton>(dimension, &_converter);
-    if (_style & ChooseAnchors) AskForAmbiguityDataUpdate();
-    if (_skeleton->IsFunnelShapeAllowed()) _skeleton->SetFunnelData(dimension);
-  }
-  DefineHandles();
-  _ownObservable->EndPreactivate(nullptr);
-  ReadTolerance();
-  FollowMouse();
+  _dimensionCallback = AddDimensionModificationCB();
+  const ZolIModelEvents_var events = _view;
+  ZOL_ENSURE_HANDLER(events);
+  AddCallback(events->GetOwnDispatcher(), ZolNotificationDispatcher::GetConnexion(),
+              &ZolDimAgentExt::ViewAsBeenModified);
 }
 
 std::uint64_t ZolDimAgentExt::ReadCreationHandles(ZolQelSettingsLocation location)
@@ -121,7 +118,7 @@ void ZolDimAgentExt::ReadCumulation(const ZolIDrwDimDimension_var& dimension)
 void ZolDimAgentExt::ShowHandles()
 {
   _isHidden = false;
-  if (_view) RenewWholeHandle();
+  if (_view && !_awaited) RenewWholeHandle();
   RefreshHandles();
 }
 
@@ -206,6 +203,7 @@ void ZolDimAgentExt::BeforeDeletion()
   EndMovePerfo();
   EndTuning();
   _widePicking = nullptr;
+  StopWaiting();
   RemoveHandles();
   _skeleton = nullptr;
   if (const auto left = std::exchange(_ownObservable, nullptr)) left->RemoveListener(this);

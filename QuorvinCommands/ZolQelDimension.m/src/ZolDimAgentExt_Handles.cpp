@@ -1,11 +1,13 @@
 // The table of handles, and how they come and go.
 
+#include "ZolApplication.h"
 #include "ZolDimHandleKind.h"
 #include "ZolDimensionSkeleton.h"
+#include "ZolDrwHandleMultiSelect.h"
+#include "ZolFrmEditor.h"
 #include "ZolIDrwDimDimension.h"
-#include "ZolIModelEvents.h"
 #include "ZolIQelHandle.h"
-#include "ZolIView.h"
+#include "ZolVisManager.h"
 #include "ZolVisuHandle.h"
 
 typedef ZolDimAgentExt A;
@@ -44,7 +46,72 @@ bool ZolDimAgentExt::HasWholeLine(int index) const
   return HasExtensionLine(index) && (index || !_skeleton->IsHalfDimension());
 }
 
+// ---- not needed yet
+
+bool ZolDimAgentExt::AwaitHandles()
+{
+  if (HasCommand() || _outerObservable || !ZolIDrwDimDimension_var(GetElement())) return false;
+  ZolVisManager* const manager = ZolVisManager::GetVisManager();
+  manager->ShowNewObjects();  // what has only just been made lies nowhere yet
+  ZolRep* const rep = GetDimensionRep();
+  if (!rep || !rep->GetFatherCount()) return false;
+  _birthTime = ZolApplication::MainApplication()->GetIdleCount();
+  _awaited = new ZolUnseenHandlesRep(
+      rep, _handleSize, _handleZoom != 0, [this] { return FindHandlePlace(); },
+      [this] { MakeAwaitedHandles(); });
+  manager->GetInteractiveRep(GetEditor())->AddChild(_awaited);
+  return true;
+}
+
+ZolUnseenHandlesRep::Place ZolDimAgentExt::FindHandlePlace()
+{
+  ZolUnseenHandlesRep::Place place{{}, {}, true, {}};  // a dimension has no frame
+  auto* const drawn = dynamic_cast<Zol2DRep*>(GetDimensionRep());
+  if (!drawn) return place;
+  drawn->ComputeBoundingElement(1);
+  const Zol2DBoundingBox inView = drawn->GetBoundingElement();
+  Zol2DBoundingBox box;
+  for (const float x : {inView.GetXMin(), inView.GetXMax()})
+    for (const float y : {inView.GetYMin(), inView.GetYMax()}) {
+      ZolMathPoint2D corner(x, y);
+      _converter.ViewToSheet(corner);
+      box.AddPoint(static_cast<float>(corner.GetX()), static_cast<float>(corner.GetY()));
+    }
+  const auto aside = static_cast<float>(_handleDistance + _handleSize);
+  place.box = {box.GetXMin() - aside, box.GetYMin() - aside, box.GetXMax() + aside, box.GetYMax() + aside};
+  return place;
+}
+
+void ZolDimAgentExt::MakeAwaitedHandles()
+{
+  if (!_awaited || _isSuspended || GetElement()->IsNull() || GetEditor() != ZolFrmEditor::GetCurrentEditor())
+    return;
+  StopWaiting();
+  MakeHandles();
+  // To the user they have been there since the selection: the click that has made it is over.
+  if (ZolApplication::MainApplication()->GetIdleCount() == _birthTime) return;
+  if (auto* const whole = dynamic_cast<ZolDrwHandleMultiSelect*>(GetHandle(WholeHandle))) whole->SetTrap();
+}
+
+void ZolDimAgentExt::StopWaiting()
+{
+  if (const ZolVar<ZolUnseenHandlesRep> awaited = std::exchange(_awaited, nullptr)) awaited->Destroy();
+}
+
 // ---- made
+
+void ZolDimAgentExt::MakeHandles()
+{
+  if (const ZolIDrwDimDimension_var dimension = GetElement()) {
+    _skeleton = std::make_unique<ZolDimensionSkeleton>(dimension, &_converter);
+    if (_style & ChooseAnchors) AskForAmbiguityDataUpdate();
+    if (_skeleton->IsFunnelShapeAllowed()) _skeleton->SetFunnelData(dimension);
+  }
+  DefineHandles();
+  _ownObservable->EndPreactivate(nullptr);
+  ReadTolerance();
+  FollowMouse();
+}
 
 HRESULT ZolDimAgentExt::DefineHandles()
 {
@@ -54,11 +121,6 @@ HRESULT ZolDimAgentExt::DefineHandles()
       if (_style & kind.style && (!kind.isOffered || (this->*kind.isOffered)(i))) AddHandle(kind, i);
   RefreshHandles();
   UpdateManipulators();
-  _dimensionCallback = AddDimensionModificationCB();
-  const ZolIModelEvents_var events = _view;
-  ZOL_CHECK_HANDLER(events, return E_UNEXPECTED);
-  AddCallback(events->GetOwnDispatcher(), ZolNotificationDispatcher::GetConnexion(),
-              &ZolDimAgentExt::ViewAsBeenModified);
   return S_OK;
 }
 

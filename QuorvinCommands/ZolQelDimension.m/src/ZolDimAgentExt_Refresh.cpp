@@ -16,6 +16,7 @@
 
 void ZolDimAgentExt::RefreshHandles()
 {
+  if (_awaited) return _awaited->Follow();
   const ZolIDrwDimDimension_var dimension = GetElement();
   if (!_skeleton || _isSuspended || !dimension || dimension->IsNull()) return;
   const HRESULT update = _skeleton->Update(dimension, &_converter);

@@ -4,6 +4,8 @@
 #include "ZolDrwCoordConverter.h"
 #include "ZolDrwDimDimensionGraphicServices.h"
 #include "ZolEngine.h"
+#include "ZolFrmEditor.h"
+#include "ZolViewer.h"
 #include "ZolViewerDriver.h"
 #include "ZolVisuHandle.h"
 
@@ -11,12 +13,18 @@ DimensionManipulatorTest::DimensionManipulatorTest()
     : ViewTest({100, 50}), dimension(Add(ZolDrwDimDistance, {{0, 0}, {40, 0}}, {20, 20}))
 {
   ZolViewerDriver::SetZoom(10);  // handles that are neighbours can be told apart
+  LookAt({120, 60});
 }
 
 DimensionManipulatorTest::~DimensionManipulatorTest()
 {
   Click({-190, -170});  // nothing is selected any more
   EXPECT_TRUE(ZolViewerDriver::Handles().empty());
+}
+
+void DimensionManipulatorTest::LookAt(const Point& onSheet)
+{
+  ZolViewer::GetCurrentViewer()->GetMain2DViewpoint()->SetOrigin(onSheet);
 }
 
 ZolIDrwDimDimension_var DimensionManipulatorTest::Add(ZolDrwDimType type, const std::vector<Point>& measured,
@@ -68,6 +76,7 @@ void DimensionManipulatorTest::Drag(const Point& from, const ZolMathVector2D& by
 
 std::string DimensionManipulatorTest::GetHandles() const
 {
+  ZolViewerDriver::Records();  // they are made when they are first seen
   std::string handles;
   for (const ZolVisuHandle* handle : ZolVisuHandle::GetAll()) {
     if (handle->IsDestructionRequested() || !handle->GetRep()) continue;
@@ -80,4 +89,18 @@ std::string DimensionManipulatorTest::GetHandles() const
     handles += "\n" + std::string(handle->GetName().Text()) + " " + ToText(place);
   }
   return handles;
+}
+
+TEST_F(DimensionManipulatorTest, HandlesAreMadeWhenTheyAreFirstSeen)
+{
+  LookAt({2000, 60});
+  {
+    const ZolEngine::Turn turn;
+    ZolFrmEditor::GetCurrentEditor()->GetCSO()->AddElement(GetPath(dimension));
+  }
+  EXPECT_TRUE(ZolViewerDriver::Handles().empty());
+  dimension->Move({20, 30}, 2, 0);
+  LookAt({120, 60});
+  Drag({10, 30}, {0, 12});
+  EXPECT_EQ("(40, 42) (20, 42)", GetPlaces(dimension));
 }

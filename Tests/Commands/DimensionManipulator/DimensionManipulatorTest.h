@@ -13,6 +13,8 @@ protected:
   DimensionManipulatorTest();
   ~DimensionManipulatorTest() override;
 
+  /** The middle of the window from now on. */
+  static void LookAt(const Point& onSheet);
   /** Its line goes through the last point. */
   ZolIDrwDimDimension_var Add(ZolDrwDimType type, const std::vector<Point>& measured, const Point& line);
   /** The second end of its line, and the value. */
