@@ -111,6 +111,11 @@ protected:
   ZolString _preferenceSuffix;
   ZolClassId _restoreShowStateId;
 
+  /** The one that is edited, once Initialize has run. */
+  const ZolIDriFilter_var& GetFilter() const { return _filter; }
+  /** An undo leads out of the colour picker. */
+  void HideWork() override;
+
 private:
   /** Each is a ZolQelEditFilterListItem, which knows itself to which list it belongs. */
   typedef ZolListValZolBaseUnknown_var Rows;
@@ -149,8 +154,8 @@ private:
   /** The position is that in the list, from 1. */
   HRESULT InsertInFilter(const ZolBaseUnknown_var& row, int position);
   Visualization GetVisualizationOfNew() const;
-  /** The row that lists it; null without one. */
-  ZolBaseUnknown_var IsAlreadyFiltered(ZolPathElement* path);
+  /** For each path the row that lists it; null without one. */
+  std::vector<ZolBaseUnknown_var> FindRows(const Paths& paths);
   static ZolBaseUnknown_var GetFilterComponent(const ZolBaseUnknown_var& row);
   /** The 3D filter; null for a filtered element. */
   static ZolBaseUnknown_var GetObjectFilter(const ZolBaseUnknown_var& row);
@@ -159,8 +164,6 @@ private:
 
   /** Does with these elements what the mode says, and tells the step. In select mode some may have no row. */
   HRESULT ManageListOfSelectedElements(const Paths& paths, Step& step);
-  /** The first pick adds elements that are not listed yet. */
-  void PrepareFirstPick(const Paths& paths);
   /** What does nothing to a new element becomes the opposite of what the filter does to the others. */
   void EditForNew();
   void ShowElements(const ZolBaseUnknown_var& row, ZolPathElement* picked);
@@ -181,6 +184,9 @@ private:
   void HighlightObjects(const Rows& rows);
   /** Exactly these paths. */
   void Highlight(const ZolListValZolBaseUnknown_var& paths);
+  ZolListValZolBaseUnknown_var GetHighlighted();
+  /** Highlights exactly these, and selects their rows. */
+  void SelectListOfElements(const ZolListValZolBaseUnknown_var& paths);
   HRESULT SetSelectedObjects(const Rows& rows, bool highlight);
   /** Of both lists, filtered elements first. */
   HRESULT GetSelectedObjects(Rows& rows);
@@ -242,8 +248,7 @@ private:
   /** Before an action does something. When it has, KeepStep makes it the newest one. */
   StepReference NewStep(Step::Kind kind);
   void KeepStep(const StepReference& step);
-  Step::Selected GetSelected();
-  void ShowReplayed(const Step& step, const Step::Selected& selected);
+  void ShowReplayed(const Step& step, const ZolListValZolBaseUnknown_var& highlighted);
   /** The newest one; null, with a failed check, when there is none. */
   static StepReference MoveStep(Steps& from, Steps& to);
   void RefreshAfterChange();
@@ -325,7 +330,6 @@ private:
   ZolIDriFilter_var _filter;
   Rows _elementRows, _objectFilterRows;  // in the order of the panel
   int _rowCount = 0;                     // numbers the rows that were ever made
-  Rows _selectedRows;                    // with what is highlighted
   Rows _notifiedRows;
   ZolQelEditFilterCommandMode _commandMode = ZolQelSelectMode;
   Visualization _edited;  // what the bar shows, and a pick in add mode gives

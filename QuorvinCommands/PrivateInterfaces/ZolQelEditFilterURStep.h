@@ -20,11 +20,6 @@ public:
     int positionInFilter = 0;
   };
 
-  /** What is highlighted, and the rows that are selected with it. */
-  struct Selected {
-    ZolListValZolBaseUnknown_var paths, rows;
-  };
-
   explicit ZolQelEditFilterURStep(Kind kind) : kind(kind) {}
   static ZolListValZolBaseUnknown_var GetRows(const std::vector<Change>& changes)
   {
@@ -34,6 +29,6 @@ public:
   }
 
   Kind kind;
-  std::vector<Change> changes;  // in the order in which they were made
-  Selected before, after;
+  std::vector<Change> changes;                                       // in the order in which they were made
+  ZolListValZolBaseUnknown_var highlightedBefore, highlightedAfter;  // paths
 };

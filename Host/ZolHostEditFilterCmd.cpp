@@ -1,0 +1,67 @@
+#include "ZolHostEditFilterCmd.h"
+
+#include "ZolFilterOwner.h"
+#include "ZolFrmEditor.h"
+#include "ZolHostFilterableObjectAgent.h"
+#include "ZolViewObject.h"
+
+ZOL_REGISTER(ZolHostEditFilterCmd, Implementation, ZolQelEditFilterCmd, "ZolNull");
+ZOL_FACTORY(ZolHostEditFilterCmd);
+
+ZolBaseUnknown_WR ZolHostEditFilterCmd::s_product;
+
+/** Null when the view has no filter. */
+static ZolFilterOwner* FindOwner(const ZolPathElement* view)
+{
+  const ZolViewObject* const object = view ? ZolViewObject::Find(view->GetLeafElement()) : nullptr;
+  return object ? object->FindChild<ZolFilterOwner>() : nullptr;
+}
+
+/** The first selected view that has a filter; null without one. */
+static ZolVar<ZolPathElement> FindSelectedView()
+{
+  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
+  if (!editor) return nullptr;
+  const auto selected = editor->GetCSO()->GetPaths();
+  const auto found = std::ranges::find_if(selected, [](const auto& path) { return FindOwner(path); });
+  return found == selected.end() ? nullptr : *found;
+}
+
+ZolHostEditFilterCmd::ZolHostEditFilterCmd() : ZolHostEditFilterCmd(FindSelectedView()) {}
+
+ZolHostEditFilterCmd::ZolHostEditFilterCmd(ZolPathElement* view)
+    : ZolQelEditFilterCmd("ZolHostEditFilterCmd", ZolExclusiveCommand)
+{
+  _path = view;
+  _firstContext = _secondContext = FindOwner(view);
+  _options = RemembersWindow | HasTwoWindows;
+  if (s_product.Get()) _options |= HasObjectFilters;
+  _attributeMask = Visibility | LowIntensity | Pick | Cut | Color;
+  _filterMode = ZolQelConcealingFilter;
+  _preferenceSuffix = "Test";
+  _restoreShowStateId = ZolIDriRestoreShowState::ClassId();
+  if (!_firstContext) RequestDelayedDestruction();
+}
+
+void ZolHostEditFilterCmd::BuildGraph()
+{
+  if (FAILED(Initialize())) return RequestDelayedDestruction();
+  ZolQelEditFilterCmd::BuildGraph();
+}
+
+ZolQelFilterableObjectAgent* ZolHostEditFilterCmd::CreateFilterableObjectAgent()
+{
+  return new ZolHostFilterableObjectAgent("SelectionAgent", ZolQelSelectMode, GetFilter());
+}
+
+HRESULT ZolHostEditFilterCmd::GetProductForObjectFilters(ZolIPLMComponent_var& product)
+{
+  product = s_product.Get();
+  return product ? S_OK : E_FAIL;
+}
+
+HRESULT ZolHostEditFilterCmd::GetObjectsToRefresh(ZolListValZolBaseUnknown_var& objects)
+{
+  objects.Append(_path->GetLeafElement());
+  return S_OK;
+}

@@ -1,0 +1,43 @@
+#include "ZolHostFilterableObjectAgent.h"
+
+#include "ZolIPrdObject.h"
+#include "ZolIView.h"
+#include "ZolQelPathElementAgent.h"
+
+ZOL_REGISTER(ZolHostFilterableObjectAgent, Implementation, ZolQelFilterableObjectAgent, "ZolNull");
+
+ZolHostFilterableObjectAgent::ZolHostFilterableObjectAgent(const ZolString& name,
+                                                           ZolQelEditFilterCommandMode mode,
+                                                           const ZolBaseUnknown_var& filter)
+    : ZolQelFilterableObjectAgent(name, mode, filter)
+{
+  typedef ZolHostFilterableObjectAgent Self;
+  constexpr std::uint64_t PicksSeveral = ZolDialogAgent::PicksOne | ZolDialogAgent::TakesSeveral;
+  const auto make = [](const char* agent) {
+    return new ZolQelPathElementAgent(agent, 0, nullptr, PicksSeveral);
+  };
+  _viewAgent = make("ViewSelectionAgent");
+  _featureAgent = make("FeatureSelectionAgent");
+  _objectAgent = make("ObjectSelectionAgent");
+  _viewAgent->SetFilter(Filter(&Self::Filter_ViewSelection));
+  _featureAgent->SetFilter(Filter(&Self::Filter_FeatureSelection));
+  _objectAgent->SetFilter(Filter(&Self::Filter_PLMObjectSelection));
+}
+
+void ZolHostFilterableObjectAgent::UpdateCommandMode(ZolQelEditFilterCommandMode mode, unsigned char isObject)
+{
+  typedef Zol2DBasePathElementAgent Agent;
+  _commandMode = mode;
+  const bool adds = mode == ZolQelAddMode;
+  for (Agent* const agent : {_viewAgent.Get(), _featureAgent.Get()})
+    agent->SetCursorType(adds ? unsigned(Agent::FilterAdd) : 0);
+  _objectAgent->SetCursorType(adds ? Agent::PLMFilterAdd : Agent::PLMFilterSelect);
+}
+
+/** All three agents see each pick. */
+bool ZolHostFilterableObjectAgent::IsValidPathElement(ZolPathElement* path, int kind)
+{
+  ZolBaseUnknown* const element = path->GetLeafElement();
+  if (element->IsAKindOf("PLMWspPVS")) return false;  // only an aggregated one can be listed
+  return kind == (ZolIView_var(element) ? View : ZolIPrdObject_var(element) ? PLMObject : Feature);
+}
