@@ -66,7 +66,8 @@ protected:
              &User::UseMenu,      &User::Type,        &User::UseDialog,     &User::UsePanel,
              &User::StartCommand, &User::Undo,        &User::Redo,          &User::Escape,
              &User::Wait,         &User::UseWindows,  &User::ChangeSetting, &User::MoveLine,
-             &User::Delete,       &User::UsePalette,  &User::UseBar,        &User::UseTree};
+             &User::Delete,       &User::UsePalette,  &User::UseBar,        &User::UseTree,
+             &User::ShowSheet,    &User::ChangeLock};
     for (const auto act : _acts) {
       // Each session has its own habits: what is never done in it lets him come further with the rest.
       const bool isUsual = act == &User::Click || act == &User::StartCommand;
@@ -520,6 +521,34 @@ protected:
       const ZolEngine::Turn turn;
       GetWindows()[count]->RequestDelayedDestruction();
     }
+  }
+  /** By the application's tabs. */
+  void ShowSheet()
+  {
+    const ZolIDrawing_var root = ZolFrmEditor::GetCurrentEditor()->GetRootPath().GetLeafElement();
+    ZolListValZolISpecObject_var sheets;
+    if (root) root->GetSheets(sheets);
+    if (!sheets.Size()) return;
+    Note("tab of a sheet");
+    const ZolEngine::Turn turn;
+    root->SetCurrentSheet(ZolISheet_var(sheets[1 + Below(sheets.Size())]));
+  }
+  /** Of a view that he sees, or of the whole sheet. */
+  void ChangeLock()
+  {
+    const ZolIDrawing_var root = ZolFrmEditor::GetCurrentEditor()->GetRootPath().GetLeafElement();
+    const ZolISheet_var shown = root ? root->GetCurrentSheet() : nullptr;
+    if (!shown) return;
+    ZolListValZolISpecObject_var views;
+    shown->GetViews(views);
+    const bool locks = Below(3) == 0;
+    const int which = Below(views.Size() + 1);
+    Note((locks ? "lock " : "unlock ") + (which ? "view " + std::to_string(which) : "the sheet"));
+    const ZolEngine::Turn turn;
+    if (which)
+      ZolDrawingDriver::SetViewState(ZolIView_var(views[which]), locks, 1, 0);
+    else
+      ZolDrawingDriver::SetSheetLocked(shown, locks);
   }
   void ChangeSetting()
   {
