@@ -1,0 +1,95 @@
+#include "ViewDefinitionTest.h"
+#include "ZolDialog.h"
+#include "ZolDlgDialog.h"
+#include "ZolDlgDriver.h"
+#include "ZolEngine.h"
+
+namespace {
+
+constexpr int Edition = 0x6;
+
+TEST_F(ViewDefinitionTest, TwoViewsGetANewSupport)
+{
+  Select({a, b});
+  Start(Edition);
+  ASSERT_TRUE(GetDialog());
+  EXPECT_FALSE(Get("QelViewNameFrm1"));
+  EXPECT_EQ(ReadSupport(), " isolated");
+  EXPECT_EQ(ReadOrientation(), "Implicit 0?");
+  ClickInSpace();  // a support is wanted
+  EXPECT_TRUE(GetDialog());
+
+  Pick(p);
+  EXPECT_EQ(ReadBoth(), "20 0, 20 40");
+  EXPECT_EQ(ReadSupport(), "P isolated");
+  ClickInSpace();
+  EXPECT_FALSE(IsRunning());
+  EXPECT_EQ(GetUndoTitles(), "[View Definition]");
+  ZolEngine::Undo();
+  EXPECT_EQ(ReadBoth(), "0 0, 0 40");
+}
+
+TEST_F(ViewDefinitionTest, ViewsFollowTheirSupportUntilTheyAreIsolated)
+{
+  Select({a, b});
+  Start(Edition);
+  Press("pAssociativityCheck");
+  EXPECT_EQ(ReadSupport(), " follows");
+  EXPECT_FALSE(CanPressOK());
+  EXPECT_EQ(ReadBoth(), "0 0, 0 40");
+  ClickInSpace();
+  Pick(p);
+  EXPECT_EQ(ReadBoth(), "20 0 P, 20 40 P");
+  EXPECT_EQ(ReadSupport(), "P follows");
+  EXPECT_TRUE(CanPressOK());
+  Press("pAssociativityCheck");
+  EXPECT_EQ(ReadBoth(), "20 0, 20 40");
+
+  Press("pAssociativityCheck");  // and then something else
+  Press("pChkInvertNormal");
+  EXPECT_EQ(ReadSupport(), "P isolated inverted");
+  EXPECT_EQ(ReadBoth(), "20 0 inverted, 20 40 inverted");
+  Choose("ViewCreationSupport/pSelectorReference", 0);
+  Pick(q);
+  EXPECT_EQ(ReadBoth(), "30 0 inverted, 30 40 inverted");
+  EXPECT_EQ(ReadSupport(), "Q isolated inverted");
+  ClickInSpace();
+  EXPECT_FALSE(IsRunning());
+}
+
+TEST_F(ViewDefinitionTest, ViewsAreTurnedAlongAxesAndLines)
+{
+  Select({a, b});
+  Start(Edition);
+  Orient(ZolQelAlongYAxis);
+  EXPECT_EQ(ReadBoth(), "0 90, 0 90");
+  EXPECT_EQ(ReadOrientation(), "YAxis 0");
+  Spin(25);
+  EXPECT_EQ(ReadBoth(), "0 115, 0 115");
+  Orient(ZolQelParallelToLine);
+  EXPECT_EQ(ReadOrientation(), "Paralleltoline  25-");
+  EXPECT_FALSE(CanPressOK());
+  ClickInSpace();
+  Pick(line);
+  EXPECT_EQ(ReadBoth(), "0 45, 0 45");
+  EXPECT_EQ(ReadOrientation(), "Paralleltoline L 0");
+  EXPECT_TRUE(CanPressOK());
+
+  Orient(ZolQelAlongZAxis);
+  ASSERT_EQ(ZolDlgDriver::Messages().size(), 1u);
+  EXPECT_EQ(ZolDlgDriver::Messages()[0].name, "OrientationError");
+  EXPECT_EQ(ReadOrientation(), "Implicit 45");
+  EXPECT_EQ(ReadBoth(), "0 45, 0 45");
+  Orient(ZolQelParallelToLine);
+  Orient(ZolQelAlongXAxis);
+  EXPECT_EQ(ReadOrientation(), "XAxis 0");
+  EXPECT_EQ(ReadBoth(), "0 0, 0 0");
+
+  EXPECT_TRUE(ZolDlgDriver::PressCancel(GetDialog()));
+  EXPECT_FALSE(IsRunning());
+  EXPECT_EQ(ReadBoth(), "0 0, 0 0");
+  ZolEngine::Undo();
+  EXPECT_EQ(ReadBoth(), "0 0, 0 40");
+}
+
+}  // namespace

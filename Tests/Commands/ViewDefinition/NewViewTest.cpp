@@ -1,0 +1,123 @@
+#include "ViewDefinitionTest.h"
+#include "ZolDialog.h"
+#include "ZolDlgCheckButton.h"
+#include "ZolDlgCombo.h"
+#include "ZolDlgDialog.h"
+#include "ZolDlgDriver.h"
+#include "ZolDlgEditor.h"
+#include "ZolDrawingDriver.h"
+#include "ZolEngine.h"
+#include "ZolFrmEditor.h"
+#include "ZolHostChangeViewSupport.h"
+#include "ZolHostViewDefinitionCmd.h"
+#include "ZolIAlias.h"
+#include "ZolSheetObject.h"
+#include "ZolViewObject.h"
+
+namespace {
+
+/** New views take the scale 1:2 from elsewhere. */
+class TestNewViewCmd : public ZolHostViewDefinitionCmd {
+  ZOL_CLASS(TestNewViewCmd);
+
+public:
+  explicit TestNewViewCmd(void* dialogType = nullptr) : ZolHostViewDefinitionCmd(dialogType) {}
+  unsigned char IsScaleInheritanceAvailable() override { return 1; }
+  unsigned char GetInheritedScale(double& scale) override { return scale = 0.5, 1; }
+  HRESULT ApplyGVS(ZolBaseUnknown_var& view, ZolUnicodeString& id) override
+  {
+    calls += "apply " + id.ToUtf8() + " ";
+    return isRefusing ? E_FAIL : ZolHostViewDefinitionCmd::ApplyGVS(view, id);
+  }
+  HRESULT SetCurrentGVS(ZolUnicodeString& id) override
+  {
+    calls += "keep " + id.ToUtf8() + " ";
+    return ZolHostViewDefinitionCmd::SetCurrentGVS(id);
+  }
+
+  static inline std::string calls;
+  static inline bool isRefusing = false;
+};
+ZOL_REGISTER(TestNewViewCmd, Implementation, ZolHostViewDefinitionCmd, "ZolNull");
+ZOL_FACTORY(TestNewViewCmd, void*);
+
+class NewViewTest : public ViewDefinitionTest {
+protected:
+  NewViewTest()
+  {
+    TestNewViewCmd::calls = "";
+    TestNewViewCmd::isRefusing = false;
+    ZolDrawingDriver::AddViewStyle(layout, "Thin");
+    ZolDrawingDriver::AddViewStyle(layout, "Thick");
+    ZolFrmEditor::GetCurrentEditor()->GetCSO()->Empty();
+    ZolIAlias_var(a)->SetAlias("Front");
+  }
+
+  static void Start() { ViewDefinitionTest::Start(0x25, "TestNewViewCmd"); }
+  /** Null when there is none. */
+  ZolViewObject* GetNewView() const
+  {
+    ZolViewObject* newest = nullptr;
+    const auto& parent = *ZolSysDynamicCast<ZolFeatureObject>(sheet);
+    for (int i = 1; i <= parent.GetChildCount(); ++i)
+      if (auto* const view = dynamic_cast<ZolViewObject*>(parent.GetChild(i))) newest = view;
+    return a == newest || b == newest ? nullptr : newest;
+  }
+  double GetScale() const { return GetNewView()->GetPlacement().scale; }
+  static std::string ReadEditor(const char* name)
+  {
+    return dynamic_cast<ZolDlgEditor*>(Get(name))->GetText().ToUtf8();
+  }
+  std::string GetName() const
+  {
+    ZolUnicodeString name;
+    GetNewView()->GetAlias(name);
+    return name.ToUtf8();
+  }
+};
+
+TEST_F(NewViewTest, ANewViewIsDefinedInItsDialog)
+{
+  Start();
+  ASSERT_TRUE(GetDialog() && GetNewView());
+  EXPECT_EQ(ReadEditor("pEdtObjectName"), GetName());
+  EXPECT_EQ(ReadEditor("pEdtObjectScale1"), "1:2");
+  EXPECT_EQ(Get("pEdtObjectScale1")->GetSensitivity(), ZolDlgDisable);
+  EXPECT_EQ(dynamic_cast<ZolDlgCheckButton*>(Get("pInheritScaleCheck"))->GetState(), ZolDlgCheck);
+  EXPECT_EQ(GetScale(), 0.5);
+
+  const std::string firstName = GetName();
+  Choose("pCmbObjectType", 1);
+  EXPECT_NE(GetName(), firstName);
+  EXPECT_EQ(ReadEditor("pEdtObjectName"), GetName());
+  Type("pEdtObjectName", "Front");
+  EXPECT_EQ(ReadEditor("pEdtObjectName"), "Front.1");
+  Choose("pCmbObjectType", 2);
+  EXPECT_EQ(GetName(), "Front.1");
+  EXPECT_EQ(ReadEditor("pEdtObjectName"), "Front.1");
+
+  Press("pInheritScaleCheck");
+  EXPECT_EQ(GetScale(), 0.5);
+  Type("pEdtObjectScale1", "1:5");
+  EXPECT_EQ(GetScale(), 0.2);
+  Type("pEdtObjectScale1", "1:10000");
+  ASSERT_EQ(ZolDlgDriver::Messages().size(), 1u);
+  EXPECT_EQ(ZolDlgDriver::Messages()[0].name, "ScaleOrRatioOutOfRange");
+  EXPECT_EQ(ReadEditor("pEdtObjectScale1"), "1:5");
+
+  Choose("pCmbStyle", 1);
+  EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog()));
+  EXPECT_FALSE(IsRunning());
+  EXPECT_EQ(TestNewViewCmd::calls, "apply Thick keep Thick ");
+  EXPECT_EQ(GetScale(), 0.2);
+  ZolEngine::Undo();
+  EXPECT_FALSE(GetNewView());
+
+  Start();
+  EXPECT_EQ(dynamic_cast<ZolDlgCombo*>(Get("pCmbStyle"))->GetSelect(), 1);
+  EXPECT_TRUE(ZolDlgDriver::PressCancel(GetDialog()));
+  EXPECT_FALSE(IsRunning() || GetNewView());
+  EXPECT_EQ(ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetSize(), 0);
+}
+
+}  // namespace
