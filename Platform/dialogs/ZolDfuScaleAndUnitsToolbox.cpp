@@ -4,6 +4,9 @@
 
 #include "ZolUnicodeString.h"
 
+/** Either way round: 1:2 and 2:1. */
+static bool IsRatio(double value) { return value > 0 && std::isnormal(value) && std::isnormal(1 / value); }
+
 HRESULT ZolDfuScaleAndUnitsToolbox::ConvertScaleFromStringToDouble(const ZolUnicodeString& text,
                                                                    double& scale)
 {
@@ -17,7 +20,7 @@ HRESULT ZolDfuScaleAndUnitsToolbox::ConvertScaleFromStringToDouble(const ZolUnic
   if (!text.Part(0, sign).Trimmed().ToNumber(numerator)) return E_FAIL;
 
   const double value = numerator / denominator;
-  if (!(numerator > 0 && denominator > 0 && value > 0 && std::isfinite(value))) return E_FAIL;
+  if (!(numerator > 0 && IsRatio(value))) return E_FAIL;
   scale = value;
   return S_OK;
 }
@@ -39,7 +42,7 @@ static Fraction FindSimplest(double low, double high)
 HRESULT ZolDfuScaleAndUnitsToolbox::DecimalToFractionConvertor(double value, int precision, double& numerator,
                                                                double& denominator)
 {
-  if (!(value > 0 && std::isfinite(value) && precision > 0)) return E_FAIL;
+  if (!IsRatio(value) || precision <= 0) return E_FAIL;
   const double error = value * std::pow(10.0, -precision) / 2;
   const Fraction found = FindSimplest(value - error, value + error);
   numerator = found.numerator;
