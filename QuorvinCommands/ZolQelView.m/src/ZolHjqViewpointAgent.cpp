@@ -70,6 +70,7 @@ void ZolHjqViewpointAgent::SetAgentMode(unsigned char mode)
 {
   _mode = mode;
   if (!_state) return;
+  _indicationAgent->InitializeAcquisition();  // outside of the state it would keep its value
   if (mode)
     _state->AddDialogAgent(_indicationAgent);
   else
