@@ -5,6 +5,7 @@
 #include "ZolQelBarViewGroup.h"
 #include "ZolQelBarViewItem.h"
 #include "ZolQelBarViewModel.h"
+#include "ZolWantedImages.h"
 
 ZOL_REGISTER(ZolBarView, Implementation, ZolBaseUnknown, "ZolNull");
 ZOL_REGISTER(ZolExtIBarViewModel, Implementation, ZolBaseUnknown, "ZolNull");
@@ -19,7 +20,9 @@ ZolQelBarViewItem::ZolQelBarViewItem(const ZolString& name,
                                      const ZolString& catalog, const ZolString& icon1, const ZolString& icon2,
                                      const ZolString& icon3, int state)
     : _name(name), _component(component), _catalog(catalog), _icons{icon1, icon2, icon3}, _state(state)
-{}
+{
+  for (const ZolString& icon : _icons) ZolWantedImages::Add(icon);
+}
 
 static ZolQelBarViewItem* AsItemNamed(ZolBaseUnknown* component, const ZolString& name)
 {

@@ -8,6 +8,7 @@
 #include "ZolEngine.h"
 #include "ZolFoundation.h"
 #include "ZolMsgCatalog.h"
+#include "ZolWantedImages.h"
 
 ZOL_REGISTER(ZolDialog, Implementation, ZolCommand, "ZolNull");
 
@@ -135,6 +136,7 @@ void ZolDialog::SetIconName(const ZolString& normal, const ZolString& second, co
   _look.icons[1] = second;
   _look.icons[2] = third;
   _look.icons[3] = fourth;
+  for (const ZolString& icon : _look.icons) ZolWantedImages::Add(icon);
 }
 
 ZolString ZolDialog::GetIconName(int n) const { return n >= 0 && n < 4 ? _look.icons[n] : ZolString(); }

@@ -13,10 +13,10 @@ fs::path ToPath(const std::string& utf8) { return fs::path(std::u8string(utf8.be
 
 std::vector<std::string>& Directories()
 {
-  static auto* directories = new std::vector<std::string>{ZOL_RESOURCES};
+  static auto* directories = new std::vector<std::string>{ZOL_RESOURCES, ZOL_RESOURCES "/Images"};
   return *directories;
 }
-const int s_reset = ZolFoundation::AddReset(ZolFoundation::Last, [] { Directories() = {ZOL_RESOURCES}; });
+const int s_reset = ZolFoundation::AddReset(ZolFoundation::Last, [] { Directories() = {ZOL_RESOURCES, ZOL_RESOURCES "/Images"}; });
 
 std::string Trim(const std::string& text)
 {

@@ -2,6 +2,7 @@
 
 #include "ZolNUVMetaClassBuilder.h"
 #include "ZolVidNotifications.h"
+#include "ZolWantedImages.h"
 
 ZOL_REGISTER(ZolVidCtlButton, Implementation, ZolVidCtl, "ZolNull");
 ZOL_REGISTER(ZolVidCtlButtonIcon, Implementation, ZolVidCtlButton, "ZolNull");
@@ -90,4 +91,36 @@ ZolUnicodeString ZolVidCtlRect::GetTexture(int visualState) const
 {
   const auto found = _textures.find(visualState);
   return found == _textures.end() ? ZolUnicodeString() : found->second;
+}
+
+// ---- images
+
+void ZolVidCtlButton::SetIcon(const ZolUnicodeString& icon)
+{
+  ZolWantedImages::Add(icon);
+  _icon = icon;
+}
+
+void ZolVidCtlButtonIcon::SetOffTexture(const ZolUnicodeString& image)
+{
+  ZolWantedImages::Add(image);
+  _off = image;
+}
+
+void ZolVidCtlButtonIcon::SetOverTexture(const ZolUnicodeString& image)
+{
+  ZolWantedImages::Add(image);
+  _over = image;
+}
+
+void ZolVidCtlButtonIcon::SetOnTexture(const ZolUnicodeString& image)
+{
+  ZolWantedImages::Add(image);
+  _on = image;
+}
+
+void ZolVidCtlRect::SetTexture(const ZolUnicodeString& image, int visualState)
+{
+  ZolWantedImages::Add(image);
+  _textures[visualState] = image;
 }

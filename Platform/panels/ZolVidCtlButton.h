@@ -21,7 +21,7 @@ public:
 
   void SetLabel(const ZolUnicodeString& label) { _label = label; }
   const ZolUnicodeString& GetLabel() const { return _label; }
-  void SetIcon(const ZolUnicodeString& icon) { _icon = icon; }
+  void SetIcon(const ZolUnicodeString& icon);
   const ZolUnicodeString& GetIcon() const { return _icon; }
   void SetIconDimension(const ZolMathPoint2Df& dimension) { _iconDimension = dimension; }
   const ZolMathPoint2Df& GetIconDimension() const { return _iconDimension; }
@@ -63,11 +63,11 @@ public:
   using ZolVidCtlButton::ZolVidCtlButton;
   static ZolVidCtlButtonIcon* CreateButtonIcon(ZolCommand* father, const ZolString& name);
 
-  void SetOffTexture(const ZolUnicodeString& image) { _off = image; }
+  void SetOffTexture(const ZolUnicodeString& image);
   const ZolUnicodeString& GetOffTexture() const { return _off; }
-  void SetOverTexture(const ZolUnicodeString& image) { _over = image; }
+  void SetOverTexture(const ZolUnicodeString& image);
   const ZolUnicodeString& GetOverTexture() const { return _over; }
-  void SetOnTexture(const ZolUnicodeString& image) { _on = image; }
+  void SetOnTexture(const ZolUnicodeString& image);
   const ZolUnicodeString& GetOnTexture() const { return _on; }
 
 private:
@@ -81,7 +81,7 @@ class ZolVidCtlRect : public ZolVidCtlButton {
 public:
   using ZolVidCtlButton::ZolVidCtlButton;
 
-  void SetTexture(const ZolUnicodeString& image, int visualState) { _textures[visualState] = image; }
+  void SetTexture(const ZolUnicodeString& image, int visualState);
   /** Empty for a state without image. */
   ZolUnicodeString GetTexture(int visualState) const;
 

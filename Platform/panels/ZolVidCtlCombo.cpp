@@ -2,6 +2,7 @@
 
 #include "ZolNUVIntrospectableAdapter.h"
 #include "ZolNUVMetaClassBuilder.h"
+#include "ZolWantedImages.h"
 
 /** Publishes what a plain line shows. */
 class ZolVidImageAndLabelDataNUVIntro : public ZolNUVIntrospectableAdapter {
@@ -80,4 +81,16 @@ ZolVidCtl* ZolVidCtlCustomCombo::CreateTopLine() const
                                : nullptr;
   const Template& used = _topLine.name.IsEmpty() ? _line : _topLine;
   return ZolVidCtl::CreateFromDataTemplate(used.sheet, used.name, data);
+}
+
+ZolVidImageAndLabelData::ZolVidImageAndLabelData(const ZolUnicodeString& label, const ZolUnicodeString& image)
+    : _label(label)
+{
+  SetImage(image);
+}
+
+void ZolVidImageAndLabelData::SetImage(const ZolUnicodeString& image)
+{
+  ZolWantedImages::Add(image);
+  _image = image;
 }

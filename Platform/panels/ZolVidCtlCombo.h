@@ -9,13 +9,11 @@ class ZolVidImageAndLabelData : public ZolBaseUnknown {
   ZOL_CLASS(ZolVidImageAndLabelData);
 
 public:
-  explicit ZolVidImageAndLabelData(const ZolUnicodeString& label = "", const ZolUnicodeString& image = "")
-      : _label(label), _image(image)
-  {}
+  explicit ZolVidImageAndLabelData(const ZolUnicodeString& label = "", const ZolUnicodeString& image = "");
   void SetLabel(const ZolUnicodeString& label) { _label = label; }
   const ZolUnicodeString& GetLabel() const { return _label; }
   /** Empty for none. */
-  void SetImage(const ZolUnicodeString& image) { _image = image; }
+  void SetImage(const ZolUnicodeString& image);
   const ZolUnicodeString& GetImage() const { return _image; }
 
 private:

@@ -6,6 +6,7 @@
 #include "ZolVidDriver.h"
 #include "ZolVidNotifications.h"
 #include "ZolViewer.h"
+#include "ZolWantedImages.h"
 
 ZOL_REGISTER(ZolVidFraWindow, Implementation, ZolVidWidget, "ZolNull");
 
@@ -94,4 +95,10 @@ bool ZolVidFraWindow::OnUserKey(ZolVidKey key, int)
     case ZolVidKeyTab: return ZolVidDriver::SetFocus(ZolVidDriver::FindTabStop(this));
     default: return false;
   }
+}
+
+void ZolVidFraWindow::SetIconName(const ZolUnicodeString& name)
+{
+  ZolWantedImages::Add(name);
+  _iconName = name;
 }

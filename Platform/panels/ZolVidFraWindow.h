@@ -16,7 +16,7 @@ public:
   void SetTitle(const ZolUnicodeString& title) { _title = title; }
   /** The name until a title is set. */
   ZolUnicodeString GetTitle() const { return _title.IsEmpty() ? ZolUnicodeString(GetName()) : _title; }
-  void SetIconName(const ZolUnicodeString& name) { _iconName = name; }
+  void SetIconName(const ZolUnicodeString& name);
   const ZolUnicodeString& GetIconName() const { return _iconName; }
 
   /** Raises VisibleStateChanged when the state changes. */

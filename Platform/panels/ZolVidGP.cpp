@@ -3,6 +3,7 @@
 #include "ZolImage.h"
 #include "ZolNUVMetaClassBuilder.h"
 #include "ZolVidNotifications.h"
+#include "ZolWantedImages.h"
 
 ZOL_REGISTER(ZolVidGP, Implementation, ZolVidWidget, "ZolNull");
 ZOL_REGISTER(ZolVidGPTexturedWidget, Implementation, ZolVidGP, "ZolNull");
@@ -62,4 +63,10 @@ void ZolVidGPTexturedWidget::ColorizeTexture(const ZolVidColor& color, unsigned 
     return known.red == red && known.green == green && known.blue == blue;
   });
   _colorization.push_back({color, red, green, blue});
+}
+
+void ZolVidGPTexturedWidget::SetTexture(const ZolUnicodeString& image)
+{
+  ZolWantedImages::Add(image);
+  _texture = image;
 }

@@ -36,7 +36,7 @@ class ZolVidGPTexturedWidget : public ZolVidGP {
 public:
   using ZolVidGP::ZolVidGP;
 
-  void SetTexture(const ZolUnicodeString& image) { _texture = image; }
+  void SetTexture(const ZolUnicodeString& image);
   const ZolUnicodeString& GetTexture() const { return _texture; }
 
   void SetPixelImage(ZolPixelImage* image);

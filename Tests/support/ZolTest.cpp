@@ -7,6 +7,7 @@
 #include "ZolFrmEditor.h"
 #include "ZolISO.h"
 #include "ZolStateCommand.h"
+#include "ZolWantedImages.h"
 
 ZolTest::ZolTest()
 {
@@ -32,6 +33,7 @@ ZolTest::~ZolTest()
 {
   ExpectNothingAboveTheDrawing();
   EXPECT_EQ(0, ZolCheckLog::Count()) << ZolCheckLog::Text();
+  for (const std::string& image : ZolWantedImages::GetMissing()) ADD_FAILURE() << "No image " << image;
   ZolFoundation::Reset();
   const std::map<std::string, int> before(_before.begin(), _before.end());
   for (const auto& [name, count] : ZolLiveObjects::GetCounts()) {

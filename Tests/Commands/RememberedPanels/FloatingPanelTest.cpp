@@ -188,9 +188,9 @@ TEST_F(FloatingPanelTest, TitleIconAndHelpReachTheWindow)
   auto* const panel = new Panel(7);
   panel->SetTitle("Sheet");
   panel->Build();
-  panel->SetIconName("I_Sheet");
+  panel->SetIconName("I_Xqb_Sheet");
   EXPECT_EQ("Sheet", GetWindow()->GetTitle());
-  EXPECT_EQ("I_Sheet", GetWindow()->GetIconName());
+  EXPECT_EQ("I_Xqb_Sheet", GetWindow()->GetIconName());
   EXPECT_EQ("Cancel", Find("CancelButton")->GetTooltip());
   panel->SetResetHelpMessage("Clears all");
   EXPECT_EQ("Clears all", Find("ResetButton")->GetTooltip());

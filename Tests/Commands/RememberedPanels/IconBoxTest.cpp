@@ -30,6 +30,12 @@ class IconBoxTest : public DrawingTest {
 protected:
   ~IconBoxTest() override { _panel->RequestDelayedDestruction(); }
 
+  void AddLines()
+  {
+    for (const auto& [icon, label] : {std::pair("Top.png", "a"), {"Left.png", "b"}, {"Right.png", "c"}})
+      _box->SetLine(icon, label, -1);
+  }
+
   ZolVidWidget* Find(const char* name) { return ZolVidDriver::Find(_box, name); }
   ZolVidWidget* FindInLine(int index, const char* name)
   {
@@ -67,36 +73,36 @@ protected:
 
 TEST_F(IconBoxTest, LinesAreAppendedReplacedAndClearedByTheirPlace)
 {
-  _box->SetLine("a.png", "a", 5);
-  _box->SetLine("b.png", "b", -1);
-  _box->SetLine("c.png", "c", 2);
+  _box->SetLine("Top.png", "a", 5);
+  _box->SetLine("Left.png", "b", -1);
+  _box->SetLine("Right.png", "c", 2);
   EXPECT_EQ("abc", GetList());
-  _box->SetLine("d.png", "d", 1);
+  _box->SetLine("Bottom.png", "d", 1);
   EXPECT_EQ("adc", GetList());
   _box->ClearLine(7);
   _box->ClearLine(0);
   EXPECT_EQ("dc", GetList());
-  _box->SetLine("e.png", "e", 1);
+  _box->SetLine("Center.png", "e", 1);
   EXPECT_EQ("de", GetList());
 }
 
 TEST_F(IconBoxTest, AProgramSelectsALineOrNone)
 {
-  for (const char* const name : {"a", "b", "c"}) _box->SetLine(ZolString(name) + ".png", name, -1);
+  AddLines();
   EXPECT_EQ(-1, _box->GetSelectedIndex());
   _box->SetSelectedIndex(1);
   EXPECT_EQ("a[b]c", GetList());
-  EXPECT_EQ("b.png", GetTopIcon()->GetTexture());
+  EXPECT_EQ("Left.png", GetTopIcon()->GetTexture());
   EXPECT_EQ("b", Find("Button")->GetTooltip());
   _box->SetSelectedIndex(-1);
   EXPECT_EQ("abc", GetList());
-  EXPECT_EQ("b.png", GetTopIcon()->GetTexture());
+  EXPECT_EQ("Left.png", GetTopIcon()->GetTexture());
   EXPECT_EQ((std::vector<int>{1, 3}), _panel->selected);
 }
 
 TEST_F(IconBoxTest, TheUserOpensTheListAndPressesALineOrBesideIt)
 {
-  for (const char* const name : {"a", "b", "c"}) _box->SetLine(ZolString(name) + ".png", name, -1);
+  AddLines();
   EXPECT_FALSE(ZolVidDriver::Press(FindInLine(2, "BackgroundSquare")));
   EXPECT_TRUE(ZolVidDriver::Click(Find("Button")));
   EXPECT_TRUE(IsOpen());
@@ -104,7 +110,7 @@ TEST_F(IconBoxTest, TheUserOpensTheListAndPressesALineOrBesideIt)
   EXPECT_EQ("[a]bc", GetList());
   EXPECT_TRUE(ZolVidDriver::Press(FindInLine(2, "BackgroundSquare")));
   EXPECT_FALSE(IsOpen());
-  EXPECT_EQ("c.png", GetTopIcon()->GetTexture());
+  EXPECT_EQ("Right.png", GetTopIcon()->GetTexture());
 
   ZolVidDriver::Click(Find("Button"));
   ZolVidDriver::Press(Find("Button"));
@@ -118,7 +124,7 @@ TEST_F(IconBoxTest, BlackPixelsOfAnImageTakeTheColourOfTheViewer)
   const unsigned char pixels[] = {0, 0, 0, 200, 0, 0};
   const auto image = ZolTake(ZolPixelImage::CreateFromPixels(pixels, 2, 1));
   _box->SetLine(image, "image", 0);
-  _box->SetLine("b.png", "b", 1);
+  _box->SetLine("Left.png", "b", 1);
   _box->SetSelectedIndex(0);
   ASSERT_TRUE(GetTopIcon()->GetPixelImage());
   const auto getRed = [](const ZolPixelImage* from, int x) {
@@ -131,5 +137,5 @@ TEST_F(IconBoxTest, BlackPixelsOfAnImageTakeTheColourOfTheViewer)
   EXPECT_EQ(0u, getRed(image, 0));
   _box->SetSelectedIndex(1);
   EXPECT_FALSE(GetTopIcon()->GetPixelImage());
-  EXPECT_EQ("b.png", GetTopIcon()->GetTexture());
+  EXPECT_EQ("Left.png", GetTopIcon()->GetTexture());
 }

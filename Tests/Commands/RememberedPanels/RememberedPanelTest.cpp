@@ -29,7 +29,7 @@ private:
     grid->InsertWidget(inner);
     inner->InsertWidget(new ZolQelMemVIDCtlEditor(inner, "Value", "", "Elsewhere"));
     auto* const shapes = new ZolQelMemVidCtlIconBox(grid, "Shape", "", "");
-    for (const char* const shape : {"Round", "Square", "None"}) shapes->SetLine(shape, shape, -1);
+    for (const char* const shape : {"Round", "Square", "None"}) shapes->SetLine("", shape, -1);
     grid->InsertWidget(shapes);
     auto* const group = new ZolVidCtl(grid, "Group");
     grid->InsertWidget(group);

@@ -87,7 +87,7 @@ public:
   {
     ZolListValZolBaseUnknown_var items, groups;
     for (const char* const name : {"Translate", "FreeManip"}) {
-      items.Append(ZolTake(new ZolQelBarViewItem(name, this, "Catalog", name, name, name, 1)));
+      items.Append(ZolTake(new ZolQelBarViewItem(name, this, "Catalog", "", "", "", 1)));
     }
     groups.Append(ZolTake(new ZolQelBarViewGroup(items, 1)));
     bar = ZolTake(ZolDlcBarViewToolbox::CreateBarView("Bar", groups, 1, 2, 0));
