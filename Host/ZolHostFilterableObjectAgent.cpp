@@ -4,6 +4,19 @@
 #include "ZolIView.h"
 #include "ZolQelPathElementAgent.h"
 
+/** Products lie in no drawing, whose context the usual agent asks. */
+class ZolHostProductAgent : public ZolQelPathElementAgent {
+  ZOL_CLASS(ZolHostProductAgent);
+
+public:
+  using ZolQelPathElementAgent::ZolQelPathElementAgent;
+  ZolPathElement* AfterPrecheckPath(ZolPathElement* path) override
+  {
+    return Zol2DBasePathElementAgent::AfterPrecheckPath(path);
+  }
+};
+ZOL_REGISTER(ZolHostProductAgent, Implementation, ZolQelPathElementAgent, "ZolNull");
+
 ZOL_REGISTER(ZolHostFilterableObjectAgent, Implementation, ZolQelFilterableObjectAgent, "ZolNull");
 
 ZolHostFilterableObjectAgent::ZolHostFilterableObjectAgent(const ZolString& name,
@@ -13,12 +26,9 @@ ZolHostFilterableObjectAgent::ZolHostFilterableObjectAgent(const ZolString& name
 {
   typedef ZolHostFilterableObjectAgent Self;
   constexpr std::uint64_t PicksSeveral = ZolDialogAgent::PicksOne | ZolDialogAgent::TakesSeveral;
-  const auto make = [](const char* agent) {
-    return new ZolQelPathElementAgent(agent, 0, nullptr, PicksSeveral);
-  };
-  _viewAgent = make("ViewSelectionAgent");
-  _featureAgent = make("FeatureSelectionAgent");
-  _objectAgent = make("ObjectSelectionAgent");
+  _viewAgent = new ZolQelPathElementAgent("ViewSelectionAgent", 0, nullptr, PicksSeveral);
+  _featureAgent = new ZolQelPathElementAgent("FeatureSelectionAgent", 0, nullptr, PicksSeveral);
+  _objectAgent = new ZolHostProductAgent("ObjectSelectionAgent", 0, nullptr, PicksSeveral);
   _viewAgent->SetFilter(Filter(&Self::Filter_ViewSelection));
   _featureAgent->SetFilter(Filter(&Self::Filter_FeatureSelection));
   _objectAgent->SetFilter(Filter(&Self::Filter_PLMObjectSelection));

@@ -153,7 +153,10 @@ private:
   ZolBaseUnknown_var AddObjectToPanel(ZolPathElement* path);
   /** The position is that in the list, from 1. */
   HRESULT InsertInFilter(const ZolBaseUnknown_var& row, int position);
+  /** What listing an element does to it at first. */
   Visualization GetVisualizationOfNew() const;
+  /** How the filter shows what it does not list. */
+  Visualization GetVisualizationOfOthers() const;
   /** For each path the row that lists it; null without one. */
   std::vector<ZolBaseUnknown_var> FindRows(const Paths& paths);
   static ZolBaseUnknown_var GetFilterComponent(const ZolBaseUnknown_var& row);

@@ -82,6 +82,13 @@ std::vector<ZolBaseUnknown_var> Cmd::FindRows(const Paths& paths)
   return rows;
 }
 
+Cmd::Visualization Cmd::GetVisualizationOfOthers() const
+{
+  Visualization visualization;
+  if (_filterMode != ZolQelConcealingFilter) visualization.SetInvisible();
+  return visualization;
+}
+
 ZolBaseUnknown_var Cmd::GetFilterComponent(const ZolBaseUnknown_var& row)
 {
   const auto* const item = ZolSysDynamicCast<Item>(row);
@@ -164,8 +171,10 @@ void Cmd::UpdateVisualizationMode(Step& step)
   for (Step::Change& change : step.changes) {
     auto* const item = ZolSysDynamicCast<Item>(change.row);
     item->ReadVisualization(change.before);
+    // The bar changes how a new element was seen before it was listed.
+    const Visualization own = change.isAdded && _isBarChange ? GetVisualizationOfOthers() : change.before;
     item->ApplyVisualization(
-        ZolQelGetEditedVisualization(_edited, change.before, _lastAction, _isBarChange, _filterMode));
+        ZolQelGetEditedVisualization(_edited, own, _lastAction, _isBarChange, _filterMode));
     item->ReadVisualization(change.after);
   }
 }
@@ -204,6 +213,12 @@ unsigned char Cmd::Action_SelectionInWorkArea()
 unsigned char Cmd::Action_ModifySelection()
 {
   if (_colorRows.Size()) return ApplyPickedColor();
+  if (!GetEditor()->GetHSO()->GetSize()) {  // it was deleted
+    _isBarChange = false;
+    ChangeCmdMode(ZolQelSelectMode);
+    HideCtxBar();
+    return 0;
+  }
   const StepReference step = NewStep(Step::Pick);
   ManageListOfSelectedElements(GetEditor()->GetHSO()->GetPaths(), *step);
   if (step->changes.empty()) return 0;

@@ -1,0 +1,152 @@
+#include "EditFilterTest.h"
+#include "ZolDftPLMFilterServices.h"
+#include "ZolEngine.h"
+#include "ZolFrmEditor.h"
+#include "ZolHostEditFilterCmd.h"
+#include "ZolKnowledge.h"
+#include "ZolNeighboursDriver.h"
+#include "ZolQelEditFilterListItem.h"
+#include "ZolQelSettingsToolbox.h"
+#include "ZolVidCtlListView.h"
+#include "ZolVidDriver.h"
+#include "ZolVidFraMessageBox.h"
+#include "ZolViewerDriver.h"
+
+/** The filter lists 3D filters of a product, too. */
+class ObjectFilterTest : public EditFilterTest {
+protected:
+  ObjectFilterTest()
+  {
+    ZolKnowledgeType::Add("PLMWspPVS");
+    ZolKnowledgeType::Add("PLMWspSpecPVS");
+    product->AddInstance(ZolPlmComponent::NewProduct("Wheel"), "Wheel.1");
+    ZolHostEditFilterCmd::SetProduct(product);
+  }
+  ~ObjectFilterTest() override { ZolHostEditFilterCmd::SetProduct(nullptr); }
+
+  /** A new one, in the tree. */
+  void PickFilter(const char* name)
+  {
+    filters.push_back(ZolDftPLMFilterServices::NewFilter(name, product));
+    ZolEngine::PickInTree(ZolPathElement(filters.back()), 1);
+  }
+  void HideTexts(std::initializer_list<int> picked)
+  {
+    PressFreeSpace();
+    for (const int text : picked) Press(text, ZolMouseEvent::Control);
+    PressBar("VisibilityCtxBarOption");
+  }
+  std::string ReadBoth() { return ReadRows(ObjectFilters) + " / " + ReadRows(); }
+
+  const ZolVar<ZolPlmComponent> product = ZolPlmComponent::NewProduct("Car");
+  std::vector<ZolVar<ZolPlmComponent>> filters;
+};
+
+TEST_F(ObjectFilterTest, A3DFilterIsStoredOnItsProductAndListedOnce)
+{
+  Start();
+  PickFilter("Body");
+  EXPECT_EQ("Body_Kvo hidden*", ReadRows(ObjectFilters));
+  ZolEngine::PickInTree(ZolPathElement(filters[0]), 1);
+  auto* const box = dynamic_cast<ZolVidFraMessageBox*>(ZolVidDriver::FindWindow("InvalidProduct"));
+  ASSERT_TRUE(box);
+  EXPECT_EQ("The filter is already used.", box->GetText().ToUtf8());
+  EXPECT_TRUE(ZolVidDriver::PressStandardButton(box, ZolVidFraDialog::Close));
+  EXPECT_EQ("Body_Kvo hidden*", ReadRows(ObjectFilters));
+
+  EXPECT_FALSE(PressButton("RunFilters"));
+  PressRowButton(1, "Refresh", ObjectFilters);
+  EXPECT_EQ("I_RefreshOn", GetRow(1, ObjectFilters)->GetRefreshFilterIcon().ToUtf8());
+  EXPECT_TRUE(PressButton("RunFilters"));
+  int found = 0;
+  ZolIDuiFilterComponentForEditionPLMFilter_var(GetRow(1, ObjectFilters)->GetFilterComponent())
+      ->GetNbElements(found);
+  EXPECT_EQ(1, found);
+  EXPECT_FALSE(PressButton("RunFilters"));
+
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("", ReadRows(ObjectFilters)) << "it is stored no more";
+  PickFilter("Side");
+  PressButton("OkButton");
+  EXPECT_EQ("Side_Kvo hidden", ReadCommitted());
+}
+
+TEST_F(ObjectFilterTest, AButtonOfARowChangesWhatIsSelectedInBothListsInOneStep)
+{
+  Start();
+  PickFilter("Body");
+  PickFilter("Side");
+  HideTexts({1, 2, 3});
+  for (const auto& [list, count] : {std::pair(ObjectFilters, 2), std::pair(Elements, 3)})
+    for (int row = 0; row < count; ++row) {
+      ZolVidDriver::PickRow(GetList(list), row);
+      ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
+    }
+  const std::string selected = ReadBoth();
+  EXPECT_EQ("Body_Kvo hidden*, Side_Kvo hidden* / T1 hidden*, T2 hidden*, T3 hidden*", selected);
+  const struct {
+    const char* button;
+    const char* then;
+  } cases[] = {{"Cut", "Body_Kvo uncut*, Side_Kvo uncut* / T1 uncut*, T2 uncut*, T3 uncut*"},
+               {"Remove", " / "}};
+  for (const auto& [button, then] : cases) {
+    PressRowButton(2, button);
+    EXPECT_EQ(then, ReadBoth());
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ(selected, ReadBoth()) << button;
+    EXPECT_TRUE(ZolEngine::Redo());
+    EXPECT_EQ(then, ReadBoth());
+    EXPECT_TRUE(ZolEngine::Undo());
+  }
+  ZolViewerDriver::SetModifiers(0);
+  ZolEngine::Escape();
+}
+
+TEST_F(ObjectFilterTest, PanelAndFilterKeepTheSameOrder)
+{
+  Start();
+  for (const char* const name : {"A", "B", "C"}) PickFilter(name);
+  HideTexts({2, 3, 1});
+  PressButton("SortByName");
+  PressButton("SortByName");
+  const std::string sorted = ReadRows();
+  ZolVidCtlListView* const list = GetList(ObjectFilters);
+  EXPECT_TRUE(ZolVidDriver::Drag(list, list, list->GetItemPoint(ZolVidMdlIndex(2)),
+                                 list->GetItemPoint(ZolVidMdlIndex(0))));
+  EXPECT_EQ("A_Kvo hidden, C_Kvo hidden, B_Kvo hidden", ReadRows(ObjectFilters));
+  ZolVidDriver::PickRow(GetList(Elements), 0);
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
+  ZolVidDriver::PickRow(GetList(Elements), 2);
+  ZolViewerDriver::SetModifiers(0);
+  const std::string before = ReadBoth();
+  PressRowButton(1, "Remove");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(before, ReadBoth());
+  PressButton("OkButton");
+  EXPECT_EQ("A_Kvo hidden, C_Kvo hidden, B_Kvo hidden, T2 hidden, T3 hidden, T1 hidden", ReadCommitted());
+}
+
+TEST_F(ObjectFilterTest, AProductOutsideTheAssemblyIsTakenAfterAWarning)
+{
+  typedef ZolQelSettingsToolbox Settings;
+  const int isOn = 1;
+  ZolSettingRepository::GetRepository(
+      Settings::GetRepositoryName(Settings::GetSettingLocationFromEditor(ZolFrmEditor::GetCurrentEditor())))
+      ->WriteAttr("ShowWarningSelectionOutAssembly", &isOn);
+  ZolNeighboursDriver::SetInAssemblyContext(false);
+  const ZolVar<ZolPlmComponent> car = product->Open();
+  Start();
+  Press(1);
+  EXPECT_EQ("T1 hidden*", ReadRows()) << "only products count";
+  for (const char* const then : {"T1 hidden, Wheel.1 hidden*", "T1 hidden, Wheel.1 hidden*"}) {
+    const std::string before = ReadRows();
+    ZolEngine::PickInTree(MakePath({car, car->GetChild(1)}), 1);
+    EXPECT_EQ(before, ReadRows());
+    EXPECT_TRUE(ZolVidDriver::PressStandardButton(ZolVidDriver::FindWindow("WarningAssembly"),
+                                                  ZolVidFraDialog::Close));
+    EXPECT_EQ(then, ReadRows());
+  }
+  ZolEngine::PickInTree(MakePath({car, car->GetChild(1)}), 1);
+  ZolEngine::Escape();
+  EXPECT_TRUE(ZolVidDriver::GetVisibleWindows().empty());
+}
