@@ -1,11 +1,13 @@
 #include "ZolVisManager.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "Zol3DReps.h"
 #include "ZolFoundation.h"
 #include "ZolFrmEditor.h"
 #include "ZolISO.h"
+#include "ZolISketch.h"
 #include "ZolISpecObject.h"
 #include "ZolViewer.h"
 
@@ -282,10 +284,31 @@ Zol2DBoundingBox Get2DBoundingBoxOn(ZolSO* set, ZolViewpoint* viewpoint)
   return box;
 }
 
+/** Around the flat box of an element of a view; empty for anything else. */
+static Zol3DBoundingSphere GetSphereOnViewPlane(const ZolPathElement& path)
+{
+  const ZolISketch_var view = path.FindElement(ZolISketch::ClassId());
+  auto* const rep = dynamic_cast<Zol2DRep*>(
+      ZolVisManager::GetVisManager()->BuildRep(path.GetLeafElement(), ZolI2DGeoVisu::ClassId()));
+  if (!view || !rep || view == path.GetLeafElement()) return {};
+  rep->ComputeBoundingElement(1);
+  const Zol2DBoundingBox& box = rep->GetBoundingElement();
+  ZolMathPoint origin;
+  ZolMathVector first, second;
+  if (box.IsEmpty() || box.IsInfinite() || FAILED(view->GetPlane(origin, first, second))) return {};
+  const double x = (box.GetXMin() + box.GetXMax()) / 2, y = (box.GetYMin() + box.GetYMax()) / 2;
+  const double radius = std::hypot(box.GetXMax() - x, box.GetYMax() - y);
+  return {ZolMathPointf(origin + first * x + second * y), static_cast<float>(radius)};
+}
+
 Zol3DBoundingSphere Get3DBoundingSphereOn(ZolSO* set, ZolViewpoint*)
 {
   Zol3DBoundingSphere all;
-  for (ZolBaseUnknown* leaf : GetLeaves(set))
-    all.Add(Get3DBoundingSphereOf(ZolVisManager::GetVisManager()->BuildRep(leaf, ZolI3DGeoVisu::ClassId())));
+  for (int i = 0; set && i < set->GetSize(); ++i) {
+    const auto* const path = ZolSysDynamicCast<ZolPathElement>((*set)[i]);
+    ZolBaseUnknown* const leaf = path ? path->GetLeafElement() : (*set)[i];
+    ZolRep* const inSpace = ZolVisManager::GetVisManager()->BuildRep(leaf, ZolI3DGeoVisu::ClassId());
+    all.Add(inSpace || !path ? Get3DBoundingSphereOf(inSpace) : GetSphereOnViewPlane(*path));
+  }
   return all;
 }

@@ -1,9 +1,9 @@
 // The bar beside what is selected. While the application records or replays commands, a simpler one takes its place.
 
+#include "ZolAdapterAfrCtxBar.h"
 #include "ZolBarView.h"
 #include "ZolDlcBarViewToolbox.h"
 #include "ZolFrmEditor.h"
-#include "ZolAdapterAfrCtxBar.h"
 #include "ZolITPSView.h"
 #include "ZolQelBarViewItem.h"
 #include "ZolQelBarViewModel.h"
@@ -21,7 +21,7 @@ void ZolQelEditFilterCmd::InitCtxBar()
   _barManager->RegisterCtxBar(CtxBar, AllContexts);
   for (const ZolEditFilterButton& button : ZolEditFilterButton::GetAll()) {
     if (!(button.attribute ? _attributeMask & button.attribute : _options & SelectsAllAnnotations)) continue;
-    _headers.push_back(ZolTake(button.header == ZolEditFilterButton::RGBA
+    _headers.push_back(ZolTake(ZolString(button.header) == ZolEditFilterButton::RGBA
                                    ? new ZolQelEditFilterCmdRGBAHdr(button, this)
                                    : new ZolQelEditFilterCmdHdr(button, this)));
     _headers.back()->BecomeUnavailable();
