@@ -70,14 +70,6 @@ int TemplatesTest::CountLinkTemplates(const ZolBaseUnknown_var& text)
   return templates.Size();
 }
 
-void TemplatesTest::Select(std::initializer_list<ZolBaseUnknown_var> elements) const
-{
-  const ZolEngine::Turn turn;
-  ZolCSO* const selection = ZolFrmEditor::GetCurrentEditor()->GetCSO();
-  selection->Empty();
-  for (const ZolBaseUnknown_var& element : elements) selection->AddElement(GetPath(element));
-}
-
 void TemplatesTest::Instantiate(const ZolBaseUnknown_var& annTemplate) const
 {
   Select({annTemplate});

@@ -26,7 +26,6 @@ protected:
   static int CountLinkTemplates(const ZolBaseUnknown_var& text);
 
   /** As the user does it, before a command. */
-  void Select(std::initializer_list<ZolBaseUnknown_var> elements) const;
   void Instantiate(const ZolBaseUnknown_var& annTemplate) const;
 
   // ---- The user at the panel that inserts link templates

@@ -33,14 +33,6 @@ protected:
     ZolEngine::ClearUndo();
   }
 
-  void Select(std::initializer_list<ZolBaseUnknown_var> selected)
-  {
-    ZolSO& selection = *GetEditor().GetCSO();
-    selection.Empty();
-    for (const ZolBaseUnknown_var& each : selected)
-      selection.AddElement(ZolIView_var(each) ? ZolTake(MakePath({drawing, sheet, each}).Clone())
-                                              : GetPath(each));
-  }
   static ZolFrmEditor& GetEditor() { return *ZolFrmEditor::GetCurrentEditor(); }
   static void Switch(const char* action)
   {

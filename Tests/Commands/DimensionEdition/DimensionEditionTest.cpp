@@ -39,21 +39,6 @@ ZolIDrwDimDimension_var DimensionEditionTest::Measure(ZolDrwDimType type,
   return dimension;
 }
 
-void DimensionEditionTest::Select(const std::vector<ZolBaseUnknown_var>& elements) const
-{
-  const ZolEngine::Turn turn;
-  ZolCSO& selection = *ZolFrmEditor::GetCurrentEditor()->GetCSO();
-  selection.Empty();
-  for (const ZolBaseUnknown_var& element : elements) {
-    ZolPathElement path;
-    std::vector<ZolBaseUnknown_var> fathers;
-    for (ZolFeatureObject* at = ZolSysDynamicCast<ZolFeatureObject>(element); at; at = at->GetParent())
-      fathers.insert(fathers.begin(), at);
-    for (const ZolBaseUnknown_var& father : fathers) path.AddChildElement(father);
-    selection.AddElement(ZolTake(path.Clone()));
-  }
-}
-
 void DimensionEditionTest::Click(const Point& at) { ZolViewerDriver::Click(at); }
 
 void DimensionEditionTest::Start(const char* command, const char* argument)

@@ -15,7 +15,6 @@ protected:
   ZolIDrwDimDimension_var Measure(ZolDrwDimType type, const std::vector<ZolBaseUnknown_var>& elements,
                                   const Point& line);
   /** Replaces the selection. */
-  void Select(const std::vector<ZolBaseUnknown_var>& elements) const;
   static void Click(const Point& at);
   static void Start(const char* command, const char* argument = nullptr);
 

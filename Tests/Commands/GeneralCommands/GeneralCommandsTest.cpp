@@ -22,13 +22,6 @@
 /** `view` lies at (100, 50) on the sheet and has a line from (0, 0) to (50, 0). */
 class GeneralCommandsTest : public DrawingTest {
 protected:
-  static void Select(std::initializer_list<ZolBaseUnknown_var> elements)
-  {
-    const ZolEngine::Turn turn;
-    for (const ZolBaseUnknown_var& element : elements)
-      ZolSktEditorToolbox::PutElemInEditorSO(ZolFrmEditor::GetCurrentEditor(), element,
-                                             ZolQeuEditorToolbox::SelectedSet, ZolQeuEditorToolbox::Add);
-  }
   static void Click(double x, double y) { ZolViewerDriver::Click(ZolMathPoint2D(100 + x, 50 + y)); }
   static ZolViewObject& Get(const ZolIView_var& view)
   {

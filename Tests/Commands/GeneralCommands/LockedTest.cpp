@@ -41,13 +41,6 @@ protected:
   }
 
   void Lock(bool isLocked) { ZolDrawingDriver::SetViewState(view, isLocked, 0, 0); }
-  void Select(const std::vector<ZolBaseUnknown_var>& elements)
-  {
-    const ZolEngine::Turn turn;
-    ZolCSO* const selection = ZolFrmEditor::GetCurrentEditor()->GetCSO();
-    selection->Empty();
-    for (const ZolBaseUnknown_var& element : elements) selection->AddElement(GetPath(element));
-  }
   static void Confirm()
   {
     for (ZolDialog* const window : ZolDlgDriver::Windows())

@@ -47,17 +47,6 @@ class PositioningTest : public ViewTest {
 protected:
   PositioningTest() : ViewTest({100, 50}, ZolMathPoint2D(300, 80)) {}
 
-  void Select(std::initializer_list<ZolBaseUnknown_var> elements)
-  {
-    for (const ZolBaseUnknown_var& element : elements)
-      ZolFrmEditor::GetCurrentEditor()->GetCSO()->AddElement(GetPath(element));
-  }
-  void SelectViews(std::initializer_list<ZolBaseUnknown_var> views)
-  {
-    for (const ZolBaseUnknown_var& one : views)
-      ZolFrmEditor::GetCurrentEditor()->GetCSO()->AddElement(
-          ZolTake(MakePath({drawing, sheet, one}).Clone()));
-  }
   static void Start() { ZolEngine::Start("ZolQelPositioningCmd"); }
   void StartOn(std::initializer_list<ZolBaseUnknown_var> elements)
   {
@@ -254,7 +243,7 @@ TEST_F(PositioningTest, WhatIsLockedStays)
   ZolDrawingDriver::SetViewState(other, 1, 1, 0);
   ZolBaseUnknown_var main;
   sheet->GetMainView(main);
-  SelectViews({main, other, view, third});
+  Select({main, other, view, third});
   Start();
   Press("_pushLeft");
   Press("_pushTop");
@@ -290,7 +279,7 @@ TEST_F(PositioningTest, AMakeUpAboveItsViewStandsForIt)
 {
   ZolIDftViewMakeUp_var makeUp;
   ZolDftModelToolbox::FindMakeup(other, makeUp);
-  SelectViews({view});
+  Select({view});
   ZolFrmEditor::GetCurrentEditor()->GetCSO()->AddElement(
       ZolTake(MakePath({drawing, sheet, makeUp, other}).Clone()));
   Start();

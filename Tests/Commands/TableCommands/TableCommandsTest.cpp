@@ -12,10 +12,6 @@
 
 class TableCommands : public TableTest {
 protected:
-  void Select(const ZolIDrwTable_var& table)
-  {
-    ZolFrmEditor::GetCurrentEditor()->GetCSO()->AddElement(GetPath(table));
-  }
   template <class Command, class... Arguments>
   static Command* Start(const Arguments&... arguments)
   {
@@ -73,7 +69,7 @@ TEST_F(TableCommands, ChangeTheSelectedCellsInOneStep)
     const ZolIDftTableEditor_var editor = table;
     editor->SelectCells(2, 2, 3, 3);
     ZolFrmEditor::GetCurrentEditor()->GetCSO()->Empty();
-    Select(table);
+    Select({table});
     start(table);
     EXPECT_EQ(Read(table), result);
     EXPECT_EQ(ReadSelection(editor), selection);
@@ -159,7 +155,7 @@ TEST_F(TableCommands, BordersOfTheSelectedCellsOrOfTheTable)
     for (int i = 0; i < 4; ++i) table->SetCellBorder(i / 2 + 1, i % 2 + 1, borders[i]);
     if (ofCells) ZolIDftTableEditor_var(table)->SelectCells(1, 2, 2, 2);
     ZolFrmEditor::GetCurrentEditor()->GetCSO()->Empty();
-    Select(table);
+    Select({table});
     int argument = choice;
     ZolEngine::Start("ZolQelTableBorderCmd", &argument);
     EXPECT_EQ(ReadBorders(table), after);

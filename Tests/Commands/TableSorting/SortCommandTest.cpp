@@ -45,10 +45,6 @@ protected:
     auto* const box = dynamic_cast<ZolVidFraMessageBox*>(ZolVidDriver::FindWindow("ZolQelTableSortMsg"));
     return box && box->GetVisibleFlag() ? box : nullptr;
   }
-  void Select(const ZolIDrwTable_var& selected)
-  {
-    ZolFrmEditor::GetCurrentEditor()->GetCSO()->AddElement(GetPath(selected));
-  }
   static void Start(ZolCommand* (*make)(ZolIDftTableEditor* editor), const ZolIDrwTable_var& edited)
   {
     ZolEngine::Turn turn;
@@ -60,7 +56,7 @@ protected:
 
 TEST_F(TableSortCommand, SortsByTheCriteriaOfThePanelAndRemembersThem)
 {
-  Select(table);
+  Select({table});
   ZolEngine::Start("ZolQelTableSortCmd");
   ASSERT_TRUE(GetWindow()->GetVisibleFlag());
   EXPECT_EQ(ReadRows(), "");
@@ -90,7 +86,7 @@ TEST_F(TableSortCommand, SortsByTheCriteriaOfThePanelAndRemembersThem)
 
 TEST_F(TableSortCommand, TheLinesThatStayMustBeOfTheTable)
 {
-  Select(table);
+  Select({table});
   ZolEngine::Start("ZolQelTableSortCmd");
   const struct {
     const char* text;
@@ -147,7 +143,7 @@ TEST_F(TableSortCommand, AsksBeforeItSplitsMergedCells)
 
 TEST_F(TableSortCommand, CustomListsAreWrittenInTheirOwnPanel)
 {
-  Select(table);
+  Select({table});
   ZolEngine::Start("ZolQelTableSortCmd");
   ZolVidDriver::Click(Find("buttonAdd"));
   EXPECT_TRUE(ZolVidDriver::Pick(Find(1, "comboOrder"), 2));

@@ -17,11 +17,6 @@ namespace {
 
 class DatumLocatorTest : public TolerancesTest {
 protected:
-  static void Select(const ZolBaseUnknown_var& element)
-  {
-    ZolSktEditorToolbox::EmptySO();
-    ZolSktEditorToolbox::PutElemInSO(element, ZolQeuEditorToolbox::SelectedSet, ZolQeuEditorToolbox::Add);
-  }
   static std::vector<ZolBaseUnknown_var> GetSelected()
   {
     std::vector<ZolBaseUnknown_var> selected;
@@ -56,7 +51,7 @@ TEST_F(DatumLocatorTest, TheDatumsOfATolerancesAreShownOneAfterTheOther)
   for (const auto& [index, text] : {std::pair(0, "0.1"), {1, "A-B"}, {2, "C"}})
     ZolWriteToleranceText(tolerance, 1, index, text, {});
 
-  Select(tolerance);
+  Select({tolerance});
   ZolEngine::Start("ZolDrwDatumLocatorCmd");
   auto* const list = static_cast<ZolDlgSelectorList*>(Find("pDlgSelectList"));
   ASSERT_TRUE(list);
@@ -73,7 +68,7 @@ TEST_F(DatumLocatorTest, TheDatumsOfATolerancesAreShownOneAfterTheOther)
   EXPECT_FALSE(Find("pDlgSelectList"));
   ExpectShown(datums[2]);
 
-  Select(tolerance);
+  Select({tolerance});
   ZolEngine::Start("ZolDrwDatumLocatorCmd");
   EXPECT_TRUE(ZolDlgDriver::CloseWindow(dynamic_cast<ZolDlgWindow*>(Find("ZolDrwNextDlg"))));
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
@@ -82,7 +77,7 @@ TEST_F(DatumLocatorTest, TheDatumsOfATolerancesAreShownOneAfterTheOther)
 
 TEST_F(DatumLocatorTest, TheUserIsToldThatThereIsNone)
 {
-  Select(L);
+  Select({L});
   ZolDlgDriver::QueueAnswer(1, "warning");
   ZolEngine::Start("ZolDrwDatumLocatorCmd");
   ASSERT_EQ(1u, ZolDlgDriver::Messages().size());

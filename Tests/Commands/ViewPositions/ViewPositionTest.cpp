@@ -23,11 +23,4 @@ void ViewPositionTest::MoveTo(const ZolIView_var& view, const Point& place)
   ZolUndoCommand::Create("Move");
 }
 
-void ViewPositionTest::Select(std::initializer_list<ZolBaseUnknown_var> elements)
-{
-  ZolSktEditorToolbox::EmptySO();
-  for (const ZolBaseUnknown_var& element : elements)
-    ZolSktEditorToolbox::PutElemInSO(element, ZolQeuEditorToolbox::SelectedSet, ZolQeuEditorToolbox::Add);
-}
-
 int ViewPositionTest::CountSelected() { return ZolFrmEditor::GetCurrentEditor()->GetHSO()->GetSize(); }

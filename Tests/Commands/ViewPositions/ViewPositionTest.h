@@ -14,6 +14,5 @@ protected:
   static std::string GetPlace(const ZolIView_var& view);
   static void MoveTo(const ZolIView_var& view, const Point& place);
   static void Click(double x, double y) { ZolViewerDriver::Click(Point(x, y)); }
-  static void Select(std::initializer_list<ZolBaseUnknown_var> elements);
   static int CountSelected();
 };
