@@ -10,7 +10,15 @@
 #include "ZolWkvViewChangeViewSupportToolbox.h"
 
 ZOL_REGISTER(ZolHostChangeViewSupport, DataExtension, ZolIWkvChangeViewSupport, "ViewWkv");
-ZOL_BOA(ZolIWkvChangeViewSupport, ZolHostChangeViewSupport);
+/** A sheet's own views lie in no model. */
+static ZolBaseUnknown* FindOfLayoutView(ZolBaseUnknown* impl)
+{
+  const auto* const view = dynamic_cast<const ZolViewObject*>(impl);
+  return view && !view->IsSheetsOwn()
+             ? ZolFindTarget<ZolHostChangeViewSupport>(ZolIWkvChangeViewSupport::ClassId(), impl)
+             : nullptr;
+}
+ZOL_BIND(ZolIWkvChangeViewSupport, ZolHostChangeViewSupport, &FindOfLayoutView);
 
 typedef ZolHostChangeViewSupport Self;
 
@@ -23,7 +31,7 @@ ZolViewObject& ZolHostChangeViewSupport::View() const { return dynamic_cast<ZolV
 
 HRESULT ZolHostChangeViewSupport::IsValid(unsigned char& valid)
 {
-  valid = !View().IsSheetsOwn();
+  valid = !View().IsDeleted();
   return S_OK;
 }
 

@@ -3,6 +3,9 @@
 #include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
 #include "ZolEngine.h"
+#include "ZolHostChangeViewSupport.h"
+#include "ZolHostViewDefinitionCmd.h"
+#include "ZolPathElement.h"
 
 namespace {
 
@@ -90,6 +93,78 @@ TEST_F(ViewDefinitionTest, ViewsAreTurnedAlongAxesAndLines)
   EXPECT_EQ(ReadBoth(), "0 0, 0 0");
   ZolEngine::Undo();
   EXPECT_EQ(ReadBoth(), "0 0, 0 40");
+}
+
+/** Counts angles clockwise. */
+class TestClockwiseCmd : public ZolHostViewDefinitionCmd {
+  ZOL_CLASS(TestClockwiseCmd);
+
+public:
+  explicit TestClockwiseCmd(void* dialogType = nullptr) : ZolHostViewDefinitionCmd(dialogType) {}
+  unsigned char IsAngleSignReversed() override { return 1; }
+};
+ZOL_REGISTER(TestClockwiseCmd, Implementation, ZolHostViewDefinitionCmd, "ZolNull");
+ZOL_FACTORY(TestClockwiseCmd, void*);
+
+TEST_F(ViewDefinitionTest, AnglesMayRunTheOtherWay)
+{
+  Select({b});
+  Start(Edition, "TestClockwiseCmd");
+  EXPECT_EQ(ReadOrientation(), "Implicit -40");
+  for (const int angle : {10, 20, 30}) {
+    Spin(angle);
+    EXPECT_EQ(Read(b), "0 " + std::to_string(-angle));
+    EXPECT_EQ(ReadOrientation(), "Implicit " + std::to_string(angle));
+  }
+  ClickInSpace();
+}
+
+TEST_F(ViewDefinitionTest, ViewsThatDifferAreMadeAlike)
+{
+  unsigned char isInverted = 1;
+  Support(a).SetInvert(isInverted);
+  ZolPathElement plane(part), context(layout);
+  plane.AddChildElement(p);
+  Support(a).SetReference(&plane, &context);
+  Select({a, b});
+  Start(Edition);
+  EXPECT_EQ(ReadSupport(), " differs differs");
+  // In the preview a view is turned round without the dialog.
+  const auto invertInPreview = [] {
+    const auto& command = dynamic_cast<ZolStateCommand&>(*ZolEngine::GetActiveCommand());
+    for (int i = 0; i < command.GetCurrentState()->GetAgentCount(); ++i) {
+      ZolDialogAgent* const agent = command.GetCurrentState()->GetAgent(i);
+      const ZolEngine::Turn turn;
+      if (agent->GetName() == "ViewPreviewAgent") return agent->Accept();
+    }
+  };
+  invertInPreview();
+  EXPECT_EQ(ReadBoth(), "20 0 P, 0 40");
+  EXPECT_EQ(ReadSupport(), " differs");
+  invertInPreview();
+  EXPECT_EQ(ReadBoth(), "20 0 P inverted, 0 40 inverted");
+  Choose("ViewCreationSupport/pSelectorReference", 0);
+  Pick(q);
+  EXPECT_EQ(ReadBoth(), "30 0 Q inverted, 30 40 inverted");
+  ClickInSpace();
+
+  Support(b).limits.isInversionFixed = Support(b).limits.isAssociativityFixed = true;
+  Support(b).limits.takesOrientation[0] = false;
+  Start(Edition);
+  EXPECT_EQ(Get("pAssociativityCheck")->GetSensitivity(), ZolDlgDisable);
+  EXPECT_EQ(Get("ViewCreationOrientation")->GetSensitivity(), ZolDlgDisable);
+  invertInPreview();
+  EXPECT_EQ(ReadBoth(), "30 0 Q inverted, 30 40 inverted");
+  ClickInSpace();  // a support is wanted
+  Support(a).limits.takesSupport = Support(b).limits.takesSupport = false;
+  Pick(p);
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE") && ZolCheckLog::Expect("BOOL IS FALSE"));
+  EXPECT_EQ(ReadBoth(), "30 0 Q inverted, 30 40 inverted");
+  Support(b).limits.takesSupport = true;
+  Pick(p);
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
+  EXPECT_EQ(ReadBoth(), "30 0 Q inverted, 20 40 inverted");
+  ClickInSpace();
 }
 
 }  // namespace

@@ -120,4 +120,47 @@ TEST_F(NewViewTest, ANewViewIsDefinedInItsDialog)
   EXPECT_EQ(ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetSize(), 0);
 }
 
+TEST_F(NewViewTest, WhatIsChangedIsUndoneBeforeTheViewGoes)
+{
+  Start();
+  const std::string name = GetName();
+  Type("pEdtObjectName", "Section");
+  Choose("pCmbObjectType", 2);
+  Press("pInheritScaleCheck");
+  Type("pEdtObjectScale1", "2:1");
+  const struct {
+    const char* scale;
+    const char* type;
+    const char* name;
+  } undone[] = {
+      {"1:2", "2", "Section"}, {"1:2", "2", "Section"}, {"1:2", "0", "Section"}, {"1:2", "0", name.c_str()}};
+  for (const auto& row : undone) {
+    ZolEngine::Undo();
+    ASSERT_TRUE(GetNewView() && GetDialog());
+    EXPECT_EQ(ReadEditor("pEdtObjectScale1"), row.scale);
+    EXPECT_EQ(std::to_string(dynamic_cast<ZolDlgCombo*>(Get("pCmbObjectType"))->GetSelect()), row.type);
+    EXPECT_EQ(ReadEditor("pEdtObjectName"), row.name);
+    EXPECT_EQ(GetName(), row.name);
+  }
+  EXPECT_EQ(dynamic_cast<ZolDlgCheckButton*>(Get("pInheritScaleCheck"))->GetState(), ZolDlgCheck);
+  ZolEngine::Undo();
+  EXPECT_FALSE(GetNewView() || IsRunning());
+  ZolEngine::Redo();
+  EXPECT_FALSE(IsRunning());
+}
+
+TEST_F(NewViewTest, AnotherStyleCanBeChosenWhenOneIsRefused)
+{
+  TestNewViewCmd::isRefusing = true;
+  Start();
+  EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog()));
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
+  ASSERT_TRUE(GetDialog());
+  TestNewViewCmd::isRefusing = false;
+  Choose("pCmbStyle", 1);
+  ClickInSpace();
+  EXPECT_FALSE(IsRunning());
+  EXPECT_EQ(TestNewViewCmd::calls, "apply Thin apply Thick keep Thick ");
+}
+
 }  // namespace
