@@ -10,6 +10,9 @@ void ZolQelGetCommonVisualization(const std::vector<ZolQelEditFilterVisualizatio
                                   int selectedElementCount, int filterMode,
                                   ZolQelEditFilterVisualization& common);
 
+/** What a button of the bar does. It is named after the state that it showed; those of the colour after the new one. */
+void ZolQelSwitchProperty(ZolQelEditFilterVisualization& visualization, const ZolString& action);
+
 /** What an element that looks like `own` is given when the user uses the bar (`isAction`) or picks it. The last action is a
  * name that the command's Execute knows. */
 ZolQelEditFilterVisualization ZolQelGetEditedVisualization(const ZolQelEditFilterVisualization& edited,

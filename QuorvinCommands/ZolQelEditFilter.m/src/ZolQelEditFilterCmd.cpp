@@ -414,6 +414,7 @@ void Cmd::EndShowing()
     if (_isTiled && !isTiledUsually) RestoreWorkAreas();
     if (!_isTiled && isTiledUsually == 1) TileWorkAreas();
   }
+  RestoreDocks();
   if (_layoutWindow) ZolQerBrowserManager::RestoreSheetBrowser(_layoutWindow);
   _layoutWindow = nullptr;
   ReleasePreviewWindow();

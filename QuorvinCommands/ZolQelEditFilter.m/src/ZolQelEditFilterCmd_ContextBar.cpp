@@ -8,6 +8,7 @@
 #include "ZolQelBarViewItem.h"
 #include "ZolQelBarViewModel.h"
 #include "ZolQelEditFilterCmdHdr.h"
+#include "ZolQelEditFilterRules.h"
 
 static constexpr char CtxBar[] = "ZolQelEditFilter_AfrCtxBar", AllContexts[] = "All_CtxId";
 
@@ -145,24 +146,5 @@ void ZolQelEditFilterCmd::ModifyVisuMode(const ZolString& option)
 {
   if (option == "Standard" && _filterMode == ZolQelDisplayingFilter && !_edited.IsStandardVisualization())
     return _edited.SetStandard();
-  struct Switch {
-    const char* option;
-    void (Visualization::*change)(int mode);
-    int mode;
-  };
-  constexpr int On = Visualization::On, Off = Visualization::Off;
-  static constexpr Switch Switches[] = {
-      {"Standard", &Visualization::ChangeInvisibilityProperty, On},
-      {"Invisible", &Visualization::ChangeInvisibilityProperty, Off},
-      {"NormalLight", &Visualization::ChangeLowLightProperty, On},
-      {"LowIntensified", &Visualization::ChangeLowLightProperty, Off},
-      {"Pickable", &Visualization::ChangeUnpickableProperty, On},
-      {"Unpickable", &Visualization::ChangeUnpickableProperty, Off},
-      {"Cut", &Visualization::ChangeUncutProperty, On},
-      {"Uncut", &Visualization::ChangeUncutProperty, Off},
-      {"RGBA", &Visualization::ChangeRGBAProperty, On},
-      {"NoRGBA", &Visualization::ChangeRGBAProperty, Off},
-  };
-  for (const Switch& known : Switches)
-    if (option == known.option) (_edited.*known.change)(known.mode);
+  ZolQelSwitchProperty(_edited, option);
 }

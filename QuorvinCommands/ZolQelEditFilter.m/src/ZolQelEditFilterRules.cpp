@@ -37,17 +37,28 @@ static void TakeColor(Visualization& target, const Visualization& source)
     target.ChangeRGBAProperty(source.GetRGBAProperty());
 }
 
-/** The buttons are named after the state that they showed. */
-static void SwitchProperty(Visualization& visualization, const ZolString& action)
+void ZolQelSwitchProperty(Visualization& visualization, const ZolString& action)
 {
-  if (action == "Standard") visualization.ChangeInvisibilityProperty(Visualization::On);
-  if (action == "Invisible") visualization.ChangeInvisibilityProperty(Visualization::Off);
-  if (action == "NormalLight") visualization.ChangeLowLightProperty(Visualization::On);
-  if (action == "LowIntensified") visualization.ChangeLowLightProperty(Visualization::Off);
-  if (action == "Pickable") visualization.ChangeUnpickableProperty(Visualization::On);
-  if (action == "Unpickable") visualization.ChangeUnpickableProperty(Visualization::Off);
-  if (action == "Cut") visualization.ChangeUncutProperty(Visualization::On);
-  if (action == "Uncut") visualization.ChangeUncutProperty(Visualization::Off);
+  struct Switch {
+    const char* action;
+    void (Visualization::*change)(int mode);
+    int mode;
+  };
+  constexpr int On = Visualization::On, Off = Visualization::Off;
+  static constexpr Switch Switches[] = {
+      {"Standard", &Visualization::ChangeInvisibilityProperty, On},
+      {"Invisible", &Visualization::ChangeInvisibilityProperty, Off},
+      {"NormalLight", &Visualization::ChangeLowLightProperty, On},
+      {"LowIntensified", &Visualization::ChangeLowLightProperty, Off},
+      {"Pickable", &Visualization::ChangeUnpickableProperty, On},
+      {"Unpickable", &Visualization::ChangeUnpickableProperty, Off},
+      {"Cut", &Visualization::ChangeUncutProperty, On},
+      {"Uncut", &Visualization::ChangeUncutProperty, Off},
+      {"RGBA", &Visualization::ChangeRGBAProperty, On},
+      {"NoRGBA", &Visualization::ChangeRGBAProperty, Off},
+  };
+  for (const Switch& known : Switches)
+    if (action == known.action) (visualization.*known.change)(known.mode);
 }
 
 Visualization ZolQelGetEditedVisualization(const Visualization& edited, const Visualization& own,
@@ -65,7 +76,7 @@ Visualization ZolQelGetEditedVisualization(const Visualization& edited, const Vi
   } else if (edited.IsUnknownPropertyEdited()) {
     given.UpdateVisuPropsFromEditedOne(edited, filterMode);
   } else {
-    SwitchProperty(given, lastAction);
+    ZolQelSwitchProperty(given, lastAction);
   }
   return given;
 }

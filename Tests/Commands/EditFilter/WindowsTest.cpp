@@ -3,6 +3,7 @@
 #include "EditFilterTest.h"
 #include "Zol3DViewer.h"
 #include "ZolAfrFrameLayoutServices.h"
+#include "ZolDlgContextualMenu.h"
 #include "ZolEngine.h"
 #include "ZolFilterEdition.h"
 #include "ZolFrmLayout.h"
@@ -159,8 +160,10 @@ TEST_F(FilterWindowsTest, AnImpatientUserGetsHisWindowsBack)
   for (const std::vector<Deed>& deeds : rows)
     for (const bool isConfirmed : {false, true}) {
       SCOPED_TRACE("row " + std::to_string(row++));
+      const int isTiled = row / 2 % 2, isTiledUsually = row / 3 % 2;
       ZolSysPreferenceRepository::GetPreferenceRepository("VisualFilterManagement")
-          ->WritePreference("TileWindowsTest", &row);
+          ->WritePreference("TileWindowsTest", &isTiled);
+      ZolSettingRepository::GetRepository("ZolWkvToolsOptions")->WriteAttr("TileWindow", &isTiledUsually);
       Activate(layoutWindow);
       Start();
       for (const Deed& deed : deeds) deed();
@@ -168,7 +171,7 @@ TEST_F(FilterWindowsTest, AnImpatientUserGetsHisWindowsBack)
       isConfirmed ? (void)PressButton("OkButton") : ZolEngine::Escape();
       EXPECT_FALSE(ZolEngine::GetActiveCommand());
       EXPECT_EQ("1111", GetDocks());
-      EXPECT_TRUE(Frame::IsMaximized(layoutWindow));
+      EXPECT_NE(isTiledUsually, Frame::IsMaximized(layoutWindow));
       EXPECT_FALSE(Controller::GetFilter(previewWindow));
       EXPECT_EQ("", GetPlaceOf(NamePanel) + GetPlaceOf(Chooser));
       EXPECT_TRUE(ZolVidDriver::GetVisibleWindows().empty());
@@ -185,6 +188,7 @@ TEST_F(FilterWindowsTest, ListedElementsAreBroughtIntoThePreview)
   ZolVidDriver::PickRow(GetList(Elements), 0);
   EXPECT_EQ(std::vector<int>{800}, viewer->GetAnimations());
   EXPECT_NEAR(58, viewer->GetMain3DViewpoint()->GetOrigin().GetY(), 3);
+  EXPECT_EQ("ReframeOnHSO", ReadMenu(ZolViewerDriver::RightClick(ZolMathPoint2D(60, 60))));
   PressFreeSpace();
   ZolVidDriver::PickRow(GetList(Elements), 0);
   EXPECT_EQ(1u, viewer->GetAnimations().size()) << "it is seen already";
