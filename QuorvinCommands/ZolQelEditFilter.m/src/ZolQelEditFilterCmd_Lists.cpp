@@ -182,6 +182,8 @@ void Cmd::RefreshLists(const Rows& changed)
   if (!isFilter) return;
   RefreshListPanel(true);
   RefreshObjectFilterAgent();
+  // The row for whose sake it is shown may be gone.
+  if (_panel && _panel->GetRefreshButtonVisibility()) RefreshUpdateObjectFilterVisibility();
 }
 
 void Cmd::RefreshListPanel(bool objectFilters)

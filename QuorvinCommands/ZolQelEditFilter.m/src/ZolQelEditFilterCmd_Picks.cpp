@@ -62,6 +62,13 @@ Cmd::Visualization Cmd::GetVisualizationOfNew() const
   return visualization;
 }
 
+Cmd::Visualization Cmd::GetVisualizationOfOthers() const
+{
+  Visualization visualization;
+  if (_filterMode != ZolQelConcealingFilter) visualization.SetInvisible();
+  return visualization;
+}
+
 std::vector<ZolBaseUnknown_var> Cmd::FindRows(const Paths& paths)
 {
   std::unordered_map<const ZolBaseUnknown*, ZolBaseUnknown_var> rowsByObject;
@@ -80,13 +87,6 @@ std::vector<ZolBaseUnknown_var> Cmd::FindRows(const Paths& paths)
     rows.push_back(found == rowsByObject.end() ? nullptr : found->second);
   }
   return rows;
-}
-
-Cmd::Visualization Cmd::GetVisualizationOfOthers() const
-{
-  Visualization visualization;
-  if (_filterMode != ZolQelConcealingFilter) visualization.SetInvisible();
-  return visualization;
 }
 
 ZolBaseUnknown_var Cmd::GetFilterComponent(const ZolBaseUnknown_var& row)

@@ -1,6 +1,9 @@
 #include "EditFilterTest.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolFrmLayout.h"
+#include "ZolFrmWindow.h"
 #include "ZolIAlias.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraWindow.h"
@@ -39,6 +42,40 @@ TEST_F(ImpatienceTest, WhatWasDoneBeforeCanBeUndoneMeanwhile)
   EXPECT_TRUE(ZolEngine::Redo());
   EXPECT_EQ("T1 hidden*", ReadRows());
   EXPECT_TRUE(PressButton("OkButton"));
+  EXPECT_EQ("T1 hidden", ReadCommitted());
+}
+
+TEST_F(ImpatienceTest, AFilterThatCannotBeCommittedIsNotLost)
+{
+  Start();
+  Press(1);
+  ZolDrawingDriver::SetViewState(view, 1, 0, 0);
+  EXPECT_TRUE(PressButton("OkButton"));
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
+  EXPECT_EQ("T1 hidden*", ReadRows());
+  ZolDrawingDriver::SetViewState(view, 0, 0, 0);
+  EXPECT_TRUE(PressButton("OkButton"));
+  EXPECT_EQ("T1 hidden", ReadCommitted());
+}
+
+TEST_F(ImpatienceTest, TheLayoutIsClosedMeanwhile)
+{
+  Start();
+  Press(1);
+  {
+    const ZolEngine::Turn turn;
+    layoutWindow->RequestDelayedDestruction();
+  }
+  {
+    const ZolEngine::Turn turn;
+    ZolFrmLayout::GetCurrentLayout()->SetCurrentWindow(previewWindow);
+  }
+  EXPECT_TRUE(PressRowButton(1, "Cut"));
+  EXPECT_EQ("T1 uncut*", ReadRows());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("T1 hidden*", ReadRows());
+  EXPECT_TRUE(PressButton("OkButton"));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_EQ("T1 hidden", ReadCommitted());
 }
 
