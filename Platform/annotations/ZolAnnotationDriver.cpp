@@ -9,6 +9,7 @@
 #include "ZolPropertiesToolbar.h"
 #include "ZolStandardObject.h"
 #include "ZolTableObject.h"
+#include "ZolUserTurn.h"
 #include "ZolWeldingObject.h"
 
 [[maybe_unused]] static const int s_reset = ZolFoundation::AddReset(5, &ZolAnnotationDriver::Reset);
@@ -31,7 +32,7 @@ static HRESULT Play(ZolBaseUnknown* object, const Act& act)
 {
   Class* const target = ZolSysDynamicCast<Class>(object);
   ZOL_CHECK_PTR(target, return E_INVALIDARG);
-  const ZolEngine::Turn turn(UserAct);
+  const ZolUserTurn turn(UserAct);
   return act(*target);
 }
 
@@ -74,7 +75,7 @@ static void Choose(const Choice& choice)
 {
   ZolPropertiesToolbar* const toolbar = ZolPropertiesToolbar::Find();
   ZOL_ENSURE_PTR(toolbar);
-  const ZolEngine::Turn turn(UserAct);
+  const ZolUserTurn turn(UserAct);
   toolbar->Choose(choice);
 }
 

@@ -11,8 +11,8 @@
 #include "ZolDlgNotify.h"
 #include "ZolDlgSpinner.h"
 #include "ZolDrwPLMChooserDialog.h"
-#include "ZolEngine.h"
 #include "ZolFoundation.h"
+#include "ZolUserTurn.h"
 
 // ---- finding
 
@@ -41,7 +41,7 @@ std::vector<ZolDialog*> ZolDlgDriver::Windows() { return ZolDlgWindow::GetLiving
 bool ZolDlgDriver::Perform(ZolDialog* widget, const std::function<void()>& act, bool movesFocus)
 {
   if (!act) return false;
-  const ZolEngine::Turn turn;
+  const ZolUserTurn turn;
   const ZolVar<ZolDialog> alive(widget);
   if (widget->GetSensitivity() == ZolDlgThirdState) widget->SetSensitivity(ZolDlgEnable);
   ZolDialog* const focus = movesFocus ? widget->GetFocusTarget() : nullptr;
@@ -161,7 +161,7 @@ bool ZolDlgDriver::PressButton(ZolDlgDialog* dialog, int button,
                                ZolNotification* (ZolDlgDialog::*getter)() const)
 {
   if (!dialog || !dialog->IsUsable() || dialog->GetButtonSensitivity(button) == ZolDlgDisable) return false;
-  const ZolEngine::Turn turn;
+  const ZolUserTurn turn;
   dialog->Emit((dialog->*getter)());
   return true;
 }
@@ -204,7 +204,7 @@ bool ZolDlgDriver::CloseWindow(ZolDlgWindow* window)
   // For its owner, a file chooser that is closed is cancelled.
   if (auto* const chooser = dynamic_cast<ZolFileChooserWindow*>(window)) return PressCancel(chooser);
   if (!window || !window->IsUsable()) return false;
-  const ZolEngine::Turn turn;
+  const ZolUserTurn turn;
   static_cast<ZolDialog*>(window)->Emit(window->GetWindCloseNotification());
   return true;
 }
@@ -271,7 +271,7 @@ ZolBarView* ZolDlgDriver::FindBar(const char* name)
 bool ZolDlgDriver::PressBar(ZolBarView* bar, const ZolString& item)
 {
   if (!bar || !bar->IsVisible()) return false;
-  const ZolEngine::Turn turn;
+  const ZolUserTurn turn;
   const ZolVar<ZolBarView> alive(bar);  // a handler may replace the bar
   return bar->Press(item);
 }

@@ -16,6 +16,7 @@
 #include "ZolStateCommand.h"
 #include "ZolTimer.h"
 #include "ZolUndoSteps.h"
+#include "ZolUserTurn.h"
 
 // ---- turns
 
@@ -50,6 +51,7 @@ bool ZolEngine::IsInTurn() { return s_depth > 0; }
 
 void ZolEngine::Settle()
 {
+  ZolUndoSteps::LeaveToCommands();
   const auto goesOn = [] {
     return DeliverNext() || ZolStateCommand::ScanOne() || ZolRunningCommands::ChangeOne();
   };
@@ -86,7 +88,7 @@ ZolCommand* ZolEngine::Start(const char* className, void* argument)
 {
   ZolBaseUnknown_WR started;
   {
-    const Turn turn;
+    const ZolUserTurn turn;
     const ZolRunningCommands::ByUser byUser;
     started = ZolCreateExternalObject(ZOL_LIBRARY, className, argument);
   }
@@ -98,7 +100,7 @@ ZolCommand* ZolEngine::DoubleClick(ZolPathElement* path)
   ZOL_CHECK_PTR(path, return nullptr);
   ZolBaseUnknown_WR started;
   {
-    const Turn turn;
+    const ZolUserTurn turn;
     started = ZolPlainSelection::Edit(path);
   }
   return dynamic_cast<ZolCommand*>(started.Get().GetObject());
@@ -109,7 +111,7 @@ ZolCommand* ZolEngine::Drag(ZolPathElement* path)
   ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
   ZOL_CHECK_PTR(path && editor, return nullptr);
   {
-    const Turn turn;
+    const ZolUserTurn turn;
     ZolSO selected;
     selected.AddElement(path);
     editor->GetCSO()->AddSO(&selected);
@@ -125,10 +127,10 @@ void ZolEngine::Event(ZolVueNotification* event, ZolCommand* from)
   const bool drags =
       event->IsAKindOf(ZolBeginManipulate::ClassName()) || event->IsAKindOf(ZolManipulate::ClassName());
   const bool moves = drags || ZolEventDistribution::IsMove(event);
-  const Turn turn(moves                                             ? Moves
-                  : event->IsAKindOf(ZolEndManipulate::ClassName()) ? EndsDrag
-                  : event->IsAKindOf(ZolEndActivate::ClassName())   ? EndsClick
-                                                                    : NoMove);
+  const ZolUserTurn turn(moves                                             ? Moves
+                         : event->IsAKindOf(ZolEndManipulate::ClassName()) ? EndsDrag
+                         : event->IsAKindOf(ZolEndActivate::ClassName())   ? EndsClick
+                                                                           : NoMove);
   ZolEventDistribution::Send(event, from);
 }
 
@@ -148,13 +150,13 @@ void ZolEngine::Key(unsigned code, int modifierState, const ZolUnicodeString& ty
 void ZolEngine::KeyEvent(ZolKeybdEvent* event, ZolCommand* from)
 {
   ZOL_ENSURE_PTR(event);
-  const Turn turn;
+  const ZolUserTurn turn;
   if (ZolCommand* const active = GetActiveCommand()) (from ? from : active)->Deliver(active, event);
 }
 
 void ZolEngine::Escape()
 {
-  const Turn turn;
+  const ZolUserTurn turn;
   if (ZolCommand* const active = GetActiveCommand()) ZolRunningCommands::End(active, 1);
 }
 
@@ -210,7 +212,7 @@ bool ZolEngine::PressPalette(const ZolString& item)
 {
   ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
   if (!editor) return false;
-  const Turn turn;
+  const ZolUserTurn turn;
   const ZolSO shown = *editor->GetSDO();
   for (int i = 0; i < shown.GetSize(); ++i)
     if (auto* const agent = dynamic_cast<ZolPaletteAgent*>(shown[i]); agent && agent->Press(item))
@@ -220,13 +222,13 @@ bool ZolEngine::PressPalette(const ZolString& item)
 
 bool ZolEngine::Undo()
 {
-  const Turn turn;
+  const ZolUserTurn turn;
   return ZolUndoSteps::Undo();
 }
 
 bool ZolEngine::Redo()
 {
-  const Turn turn;
+  const ZolUserTurn turn;
   return ZolUndoSteps::Redo();
 }
 
@@ -238,7 +240,7 @@ void ZolEngine::Advance(double seconds) { ZolTimer::Advance(seconds); }
 
 void ZolEngine::Idle()
 {
-  const Turn turn;
+  const ZolUserTurn turn;
   ZolApplication::MainApplication()->Tell(ZolApplication::Idle);
 }
 
@@ -286,7 +288,7 @@ void ZolEngine::SetAgentListMaker(void (*make)(const std::vector<ZolCommand*>&))
 void ZolEngine::Reset()
 {
   {
-    const Turn turn;
+    const ZolUserTurn turn;
     s_queue.clear();
     ZolRunningCommands::EndAll();
     ZolFrmEditor::EmptyAllSets();

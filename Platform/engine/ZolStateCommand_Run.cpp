@@ -335,7 +335,7 @@ void ZolStateCommand::EndRun(ZolCommand* from, int type)
   for (const auto& agent : GetCurrentAgents()) agent->UpdateShown();
   ZolCommand::EndRun(from, type);
   // What it has lost would come back too.
-  if (std::exchange(_undoAtEnd, false) && !_isLost) ZolUndoSteps::TakeBack(GetStartPlace());
+  if (std::exchange(_undoAtEnd, false) && !_isLost) ZolUndoSteps::TakeBackRun(GetStartPlace());
 }
 
 // ---- undo, redo and loss

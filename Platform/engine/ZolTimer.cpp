@@ -1,9 +1,8 @@
 #include "ZolTimer.h"
+#include "ZolUserTurn.h"
 
 #include <algorithm>
 #include <vector>
-
-#include "ZolEngine.h"
 
 static double s_now = 0;  // seconds
 static std::vector<ZolTimer*> s_running;
@@ -33,7 +32,7 @@ void ZolTimer::Advance(double seconds)
     s_now = std::max(s_now, timer->_due);
     timer->Kill();
     const auto callback = timer->_callback;  // it may delete its timer
-    const ZolEngine::Turn turn;
+    const ZolUserTurn turn;
     callback();
   }
   s_now = std::max(s_now, end);

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <iterator>
+#include <map>
+#include <ranges>
 #include <unordered_set>
 
 #include "ZolAfrUndoServices.h"
@@ -37,9 +39,10 @@ void (*s_tellLocked)() = nullptr;
 
 struct Turn {
   int mouse = ZolEngine::NoMove;
-  int place = 0;        // where the journal was when it began
-  bool undoes = false;  // an undo or redo by the user
-  Step named;           // the last named step made in it takes what it still changes
+  int place = 0;           // where the journal was when it began
+  bool isForeign = false;  // no command has its say yet
+  bool undoes = false;     // an undo or redo by the user
+  Step named;              // the last named step made in it takes what it still changes
   std::vector<ZolBaseUnknown_WR> accepted;
   std::vector<int> trespasses;  // the places where something locked was changed
   std::vector<Undone> undone;   // what could be redone before it
@@ -48,11 +51,19 @@ struct Turn {
 Turn s_turn;
 /** Something locked was to follow the mouse. Nobody reads a message while he drags: he is told when he lets go. */
 bool s_isDragRefused = false;
+/** From where to where in the journal the application itself has changed something. */
+std::vector<std::pair<int, int>> s_foreign;
 /** Where the journal was at the end of the last turn that was no move. What is open behind it only follows the mouse. */
 int s_acted = 0;
 /** The step of the running command's transitions in this act of the user: a press, and what he does until he has
  * released the button, are one act. */
 Step s_act;
+/** The user drags something, and his press may have made a step. */
+struct Drag {
+  bool isUnderWay = false;
+  Step pressed;
+};
+Drag s_drag;
 
 /** Takes the changes behind a place out of a list. */
 Changes TakeSince(Changes& changes, int place)
@@ -91,13 +102,13 @@ unsigned s_changeCount = 0;
 
 void TakeBackAll(const Changes& changes)
 {
-  ++s_changeCount;
+  s_changeCount += changes.size();
   for (auto change = changes.rbegin(); change != changes.rend(); ++change) change->undo();
 }
 
 void BringBackAll(const Changes& changes)
 {
-  ++s_changeCount;
+  s_changeCount += changes.size();
   for (const auto& change : changes) change.redo();
 }
 
@@ -187,8 +198,14 @@ bool ZolJournal::HasOpenChanges() { return !s_open.empty(); }
 void ZolUndoSteps::BeginTurn(int mouse)
 {
   const bool isRefused = RefuseTurn();  // one that an exception has interrupted
-  s_turn = Turn{mouse, ++s_nextPlace, false, nullptr, {}, {}, {}, isRefused};
+  s_turn = Turn{mouse, ++s_nextPlace, true, false, nullptr, {}, {}, {}, isRefused};
   if (mouse == ZolEngine::NoMove) s_act = nullptr;
+}
+
+void ZolUndoSteps::LeaveToCommands()
+{
+  const bool wasForeign = std::exchange(s_turn.isForeign, false);
+  if (wasForeign && s_nextPlace > s_turn.place) s_foreign.emplace_back(s_turn.place, s_nextPlace);
 }
 
 void ZolUndoSteps::NoteAccepted(ZolDialogAgent* agent) { s_turn.accepted.push_back(agent); }
@@ -208,8 +225,7 @@ bool ZolUndoSteps::Refuse(int place)
 {
   if (s_turn.trespasses.empty() || s_turn.trespasses.back() < place) return false;
   TakeBack(place);
-  const bool isFirst = s_steps.empty() || s_steps.back()->_place < s_turn.place;
-  if (isFirst && !s_turn.undone.empty()) s_undone = std::exchange(s_turn.undone, {});
+  RecallUndone();
   s_turn.isRefused = true;
   return true;
 }
@@ -242,13 +258,43 @@ void ZolUndoSteps::EndTurn()
       break;
     }
   }
+  ForgetEmptySteps();
   if (s_turn.mouse == ZolEngine::EndsDrag && !ZolRunningCommands::GetActive()) SealOpen();
-  if (s_turn.mouse == ZolEngine::EndsDrag || s_turn.mouse == ZolEngine::EndsClick) s_act = nullptr;
+  if (s_turn.mouse == ZolEngine::EndsDrag || s_turn.mouse == ZolEngine::EndsClick)
+    s_act = nullptr, s_drag = {};
   if (s_turn.mouse != ZolEngine::Moves) s_acted = s_nextPlace;
   const Turn ended = std::exchange(s_turn, {});  // objects may die here
 }
 
+void ZolUndoSteps::BeginDrag() { s_drag = {true, s_act}; }
+
 // ---- steps
+
+/** An undo that changed nothing would look like a fault. What only leads a command back belongs to that command. */
+void ZolUndoSteps::ForgetEmptySteps()
+{
+  const auto findLed = [](const Step& step) -> ZolCommand* {
+    for (const ZolUndoRequest::Fired& fired : step->_fired) {
+      const ZolDiaAction* const action = fired.transition ? fired.transition->GetAction() : nullptr;
+      if (fired.before == fired.after && !(action && action->HasUndoMethods())) continue;
+      const ZolVar<ZolStateCommand> command = fired.command.Get();
+      return ZolStateCommand::GetRunningOwner(command);
+    }
+    return nullptr;
+  };
+  const auto isEmpty = [&findLed](const Step& step) {
+    if (step->_place < s_turn.place || step->_owner || !step->_changes.empty()) return false;
+    return !(step->_owner = findLed(step));
+  };
+  if (std::erase_if(s_steps, isEmpty)) RecallUndone();
+}
+
+/** A turn that has left no step takes nothing away that can be redone. */
+void ZolUndoSteps::RecallUndone()
+{
+  const bool hasStep = !s_steps.empty() && s_steps.back()->_place >= s_turn.place;
+  if (!hasStep && !s_turn.undone.empty()) s_undone = std::exchange(s_turn.undone, {});
+}
 
 /** Behind a new step nothing can be redone, unless its turn is refused. */
 static void ForgetUndone()
@@ -278,13 +324,12 @@ ZolUndoRequest* ZolUndoSteps::SealNamed(const ZolUnicodeString& title)
   return Push(step, step->_changes);
 }
 
-/** Given to the command, else "UndoTitle" in its catalog, else its name. */
-static ZolUnicodeString GetTitleOf(ZolCommand* command)
+ZolUnicodeString ZolUndoSteps::GetTitleOf(ZolCommand* command)
 {
   const auto* const agent = dynamic_cast<const ZolDialogAgent*>(command);
   if (agent && !agent->GetUndoTitle().IsEmpty()) return agent->GetUndoTitle();
-  return ZolMsgCatalog::BuildMessage(command->GetResourceFilename(0), "UndoTitle", nullptr, 0,
-                                     command->GetName());
+  const ZolString catalog = command->GetResourceFilename(0), name = command->GetName();
+  return ZolMsgCatalog::BuildMessage(catalog.IsEmpty() ? name : catalog, "UndoTitle", nullptr, 0, name);
 }
 
 ZolUndoRequest* ZolUndoSteps::MakeOwn(ZolCommand* command, const ZolUnicodeString& title)
@@ -416,7 +461,7 @@ void ZolUndoSteps::KeepRun(ZolCommand* command, int place)
   }
 }
 
-void ZolUndoSteps::TakeBack(int place)
+std::vector<ZolUndoSteps::Change> ZolUndoSteps::Withdraw(int place)
 {
   ForgetTrespasses(place);
   Changes taken = TakeSince(s_open, place), openBefore;
@@ -436,8 +481,67 @@ void ZolUndoSteps::TakeBack(int place)
   });
 
   SortByPlace(taken);
+  return taken;
+}
+
+void ZolUndoSteps::TakeBack(int place)
+{
+  const Changes taken = Withdraw(place);
   const ZolScopedValue restoring(s_restoring, true);
   TakeBackAll(taken);
+  TellRestored({&taken});
+}
+
+static bool IsForeign(int place)
+{
+  const auto next = std::ranges::upper_bound(s_foreign, place, {}, &std::pair<int, int>::first);
+  return next != s_foreign.begin() && place < std::prev(next)->second;
+}
+
+void ZolUndoSteps::TakeBackRun(int place)
+{
+  std::map<int, Step> steps;  // of the application
+  for (const Step& step : s_steps)
+    for (const Change& change : step->_changes)
+      if (!step->_owner && IsForeign(change.place)) steps[change.place] = step;
+  const Changes taken = Withdraw(place);
+  const bool hadOpen = !s_open.empty();
+
+  // All of it goes, and what the application did comes again: but for values in which both have had a hand.
+  const auto isThere = [](const Change& change) { return change.object && !change.object->IsNull(); };
+  struct Foreign {
+    const Change& change;
+    bool wasThere, isThere;
+  };
+  std::vector<Foreign> foreign;
+  std::unordered_set<const ZolBaseUnknown*> changed;  // by the command
+  const ZolScopedValue restoring(s_restoring, true);
+  ++s_changeCount;
+  for (const Change& change : std::views::reverse(taken)) {
+    const bool wasMade = IsForeign(change.place), after = wasMade && isThere(change);
+    change.undo();
+    if (wasMade)
+      foreign.push_back({change, isThere(change), after});
+    else
+      changed.insert(change.object.GetObject());
+  }
+  for (const Foreign& made : std::views::reverse(foreign)) {
+    // What it did to something that only the command had made has gone with that.
+    if (isThere(made.change) != made.wasThere) continue;
+    if (made.wasThere == made.isThere && changed.contains(made.change.object.GetObject())) continue;
+    made.change.redo();
+    if (isThere(made.change) != made.isThere) {
+      made.change.undo();
+      continue;
+    }
+    const Step step = hadOpen ? nullptr : steps[made.change.place];
+    if (step && step->_place >= place && (s_steps.empty() || s_steps.back() != step)) {
+      step->_changes.clear();
+      step->_fired.clear();
+      s_steps.push_back(step);
+    }
+    (step ? step->_changes : s_open).push_back(made.change);
+  }
   TellRestored({&taken});
 }
 
@@ -507,12 +611,20 @@ bool ZolUndoSteps::Undo()
   Step step = s_steps.empty() ? nullptr : s_steps.back();
   const bool onlyFollows = !s_open.empty() && s_open.front().place >= s_acted;
   const bool takesOpen = step && (step->_owner || onlyFollows) && !IsOutOfReach(step->_owner);
-  if (!s_open.empty() && !takesOpen) step = nullptr;
-  if (step ? IsOutOfReach(step->_owner) : s_open.empty()) return false;
+  const bool isDragged = s_drag.isUnderWay && (!step || step != s_drag.pressed);
+  if (isDragged || (!s_open.empty() && !takesOpen)) step = nullptr;
+  // One that only shows where something would go hears of the undo, and ends.
+  const bool onlyShows = isDragged && s_open.empty();
+  if (step ? IsOutOfReach(step->_owner) : s_open.empty() && !onlyShows) return false;
 
   s_turn.undoes = true;
   const ZolScopedValue restoring(s_restoring, true);
   Tell<ZolBeforeUndoNotif>();
+  if (onlyShows) {
+    s_drag = {};
+    Tell<ZolAfterUndoNotif>();
+    return true;
+  }
   const std::vector<const ZolDiaAction*> actions = GetActions(step, true);
   const bool allowed = IsAllowed(actions);
   if (allowed) {
@@ -587,6 +699,8 @@ void ZolUndoSteps::Clear()
   const auto steps = std::exchange(s_steps, {});
   const auto undone = std::exchange(s_undone, {}), undoneBefore = std::exchange(s_turn.undone, {});
   s_turn.named = s_act = nullptr;
+  s_drag = {};
+  s_foreign.clear();
 }
 
 /** What the user reads; many acts outside of commands name no step. */

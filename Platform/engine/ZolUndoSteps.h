@@ -25,11 +25,15 @@ public:
   // A turn
 
   static void BeginTurn(int mouse);
+  /** Until now the application itself has changed things; from now on its commands do. */
+  static void LeaveToCommands();
   /** When nothing else is left to do. */
   static void EndTurn();
   /** Takes back all that was recorded since, and tells the user, when something locked was changed. */
   static bool Refuse(int place);
   static bool RefuseTurn();
+  /** The user drags with the button that he has pressed: until he releases it, an undo takes back this drag alone. */
+  static void BeginDrag();
   /** An agent was accepted by program. Unless a transition waits for it, that alone makes a step of the changes. */
   static void NoteAccepted(ZolDialogAgent* agent);
   static void NoteTried(ZolDialogAgent* agent);
@@ -52,6 +56,8 @@ public:
   static void KeepRun(ZolCommand* command, int place);
   /** All that was recorded since is taken back; the steps made since are gone. */
   static void TakeBack(int place);
+  /** The same, but what the application has changed meanwhile stays, in its own steps. */
+  static void TakeBackRun(int place);
 
   // The user
 
@@ -60,6 +66,8 @@ public:
   /** The newest step, at once: no undo method, no change of state, no redo. */
   static void ExecuteUndo();
   static void Clear();
+  /** Given to the command, else "UndoTitle" in its catalog, else its name. */
+  static ZolUnicodeString GetTitleOf(ZolCommand* command);
   static void GetTitles(ZolListValZolUnicodeString& undo, ZolListValZolUnicodeString& redo);
 
 private:
@@ -69,6 +77,10 @@ private:
   };
   /** Without changes of the model nothing is left in the steps of a command that ran in another one and has ended. */
   static void ForgetLostSteps();
+  /** What was recorded since leaves the steps; it is not taken back yet. */
+  static std::vector<Change> Withdraw(int place);
+  static void ForgetEmptySteps();
+  static void RecallUndone();
   static ZolUndoRequest* MakeOwn(ZolCommand* command, const ZolUnicodeString& title);
   static void KeepLearned(ZolUndoRequest* step, ZolCommand* command);
   static std::vector<const ZolDiaAction*> GetActions(const ZolUndoRequest* step, bool undoes);

@@ -6,6 +6,7 @@
 #include "ZolEngine.h"
 #include "ZolIRepeatableCommand.h"
 #include "ZolRunningCommands.h"
+#include "ZolUserTurn.h"
 
 ZOL_REGISTER(ZolCommandHeader, Implementation, ZolBaseUnknown, "ZolNull");
 
@@ -39,7 +40,7 @@ ZolCommand* ZolCommandHeader::StartRepeated(const ZolString& id)
   const ZolRunningCommands::ByUser byUser;
   ZolBaseUnknown_WR started;
   {
-    const ZolEngine::Turn turn;
+    const ZolUserTurn turn;
     started = StartCommand(id);
     if (const ZolIRepeatableCommand_var command = started.Get()) command->RepeatCommand();
   }
@@ -59,7 +60,7 @@ HRESULT ZolCommandHeader::Start()
   // Inside a turn a command starts it, outside the user does.
   std::optional<ZolRunningCommands::ByUser> byUser;
   if (!ZolEngine::IsInTurn()) byUser.emplace();
-  const ZolEngine::Turn turn;
+  const ZolUserTurn turn;
   ZolCommand* const command =
       ZolSysDynamicCast<ZolCommand>(ZolCreateExternalObject(_library, _commandClass, _argument));
   _started = command;

@@ -4,11 +4,11 @@
 
 #include "ZolCommandHeader.h"
 #include "ZolDlgContextualMenu.h"
-#include "ZolEngine.h"
 #include "ZolFrmDialog.h"
 #include "ZolFrmLayout.h"
 #include "ZolIDftWinReframe.h"
 #include "ZolRunningCommands.h"
+#include "ZolUserTurn.h"
 #include "ZolViewerMouse.h"
 #include "ZolVisManager.h"
 
@@ -64,7 +64,7 @@ ZolCommand* ZolFrmWindow::StartCommand(const ZolString& headerId)
 {
   ZolBaseUnknown_WR started;
   {
-    const ZolEngine::Turn turn;
+    const ZolUserTurn turn;
     if (_layout) _layout->SetCurrentWindow(this);
     started = ZolCommandHeader::StartCommand(headerId);
   }

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <vector>
 
-#include "ZolEngine.h"
 #include "ZolListViewController.h"
+#include "ZolUserTurn.h"
 
 ZOL_REGISTER(ZolListView, Implementation, ZolCommand, "ZolNull");
 ZOL_REGISTER(ZolBasicViewController, Implementation, ZolCommand, "ZolNull");
@@ -142,7 +142,7 @@ void ZolListViewController::KeepOnly(const ZolListValZolBaseUnknown_var& rows)
 bool ZolListViewController::PickRows(const ZolListValZolBaseUnknown_var& rows)
 {
   if (!_view || !_view->IsUsable()) return false;
-  const ZolEngine::Turn turn;
+  const ZolUserTurn turn;
   const ZolListValZolBaseUnknown_var former = GetSelection();
   SetSelection(rows);
   KeepOnly(_view->GetRows());
@@ -157,7 +157,7 @@ bool ZolListViewController::DoubleClickRow(const ZolBaseUnknown_var& row)
   const ZolBaseUnknown_var alive = this;
   // Hearing of the selection, a command may have hidden the list or filled it anew.
   if (!PickRows({row}) || !_view || !_view->IsUsable() || !GetSelection().Locate(row)) return false;
-  const ZolEngine::Turn turn;
+  const ZolUserTurn turn;
   OnActivate(row);
   return true;
 }
@@ -166,7 +166,7 @@ bool ZolListViewController::SortBy(const ZolString& column, bool descending)
 {
   const ZolIListViewModel_var model = _view && _view->IsUsable() ? _view->GetModel() : nullptr;
   if (!model) return false;
-  const ZolEngine::Turn turn;
+  const ZolUserTurn turn;
   model->Sort(column, descending);
   _view->Refresh();
   return true;

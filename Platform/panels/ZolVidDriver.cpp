@@ -4,6 +4,7 @@
 
 #include "ZolEngine.h"
 #include "ZolFoundation.h"
+#include "ZolUserTurn.h"
 #include "ZolVidCtlColorPicker.h"
 #include "ZolVidCtlCombo.h"
 #include "ZolVidCtlExpander.h"
@@ -90,7 +91,7 @@ template <class Action>
 bool ZolVidDriver::Do(ZolVidWidget* widget, bool movesFocus, Action action)
 {
   if (!widget || !CanReach(widget)) return false;
-  const ZolEngine::Turn turn;
+  const ZolUserTurn turn;
   const ZolVar<ZolVidWidget> held = widget;
   if (movesFocus && !widget->LeavesFocus()) MoveFocus(widget);
   // What the editor told may have disabled the widget or ended its panel.
@@ -110,7 +111,7 @@ bool ZolVidDriver::Press(ZolVidWidget* widget)
 {
   ZolVidCtlPopup* const popup = widget && CanReach(widget) ? FindPopupOver(widget) : nullptr;
   if (popup) {
-    const ZolEngine::Turn turn;
+    const ZolUserTurn turn;
     popup->OnUserBackgroundPress();
     return false;
   }

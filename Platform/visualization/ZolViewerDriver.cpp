@@ -7,6 +7,7 @@
 #include "ZolEngine.h"
 #include "ZolFoundation.h"
 #include "ZolSO.h"
+#include "ZolUserTurn.h"
 #include "ZolViewerMouse.h"
 #include "ZolVisuHandle.h"
 
@@ -68,10 +69,10 @@ void ZolViewerDriver::MoveToPixel(const ZolMathPoint2D& pixel)
   CloseMenu();
   ZolViewer& viewer = GetViewerOfMouse();
   if (ZolViewer* const left = std::exchange(s_entered, &viewer); left && left != &viewer) {
-    const ZolEngine::Turn turn(ZolEngine::Moves);
+    const ZolUserTurn turn(ZolEngine::Moves);
     left->GetMouse().Leave();
   }
-  const ZolEngine::Turn turn(ZolEngine::Moves);
+  const ZolUserTurn turn(ZolEngine::Moves);
   viewer.GetMouse().Move(pixel);
 }
 
@@ -82,14 +83,14 @@ void ZolViewerDriver::MoveTo(const ZolMathPoint2Df& pixel) { MoveToPixel(ZolMath
 void ZolViewerDriver::Press()
 {
   CloseMenu();
-  const ZolEngine::Turn turn;
+  const ZolUserTurn turn;
   s_pressed = &GetViewer();
   s_pressed->GetMouse().Press();
 }
 
 void ZolViewerDriver::PressAgain()
 {
-  const ZolEngine::Turn turn;
+  const ZolUserTurn turn;
   s_pressed = &GetViewer();
   s_pressed->GetMouse().Press(true);
 }
@@ -97,13 +98,13 @@ void ZolViewerDriver::PressAgain()
 void ZolViewerDriver::Release()
 {
   ZolViewerMouse& mouse = GetViewerOfMouse().GetMouse();
-  const ZolEngine::Turn turn(mouse.IsDragging() ? ZolEngine::EndsDrag : ZolEngine::EndsClick);
+  const ZolUserTurn turn(mouse.IsDragging() ? ZolEngine::EndsDrag : ZolEngine::EndsClick);
   mouse.Release();
 }
 
 ZolDlgContextualMenu* ZolViewerDriver::OpenMenu()
 {
-  const ZolEngine::Turn turn;
+  const ZolUserTurn turn;
   GetViewer().GetMouse().OpenMenu();
   return Menu();
 }
@@ -111,7 +112,7 @@ ZolDlgContextualMenu* ZolViewerDriver::OpenMenu()
 void ZolViewerDriver::CloseMenu()
 {
   if (!GetViewer().GetMouse().IsMenuOpen()) return;
-  const ZolEngine::Turn turn;
+  const ZolUserTurn turn;
   GetViewer().GetMouse().CloseMenu();
 }
 
@@ -199,7 +200,7 @@ void ZolViewerDriver::Key(unsigned code, int modifierState, const ZolUnicodeStri
 void ZolViewerDriver::Advance(double seconds)
 {
   if (ZolViewer* const viewer = ZolViewer::GetCurrentViewer()) {
-    const ZolEngine::Turn turn;
+    const ZolUserTurn turn;
     viewer->GetVizViewer()->Advance(seconds);
   }
   ZolEngine::Advance(seconds);

@@ -5,6 +5,7 @@
 #include "ZolEventDistribution.h"
 #include "ZolFoundation.h"
 #include "ZolManipulator.h"
+#include "ZolUndoSteps.h"
 #include "ZolViewer.h"
 
 [[maybe_unused]] static const int s_reset =
@@ -143,7 +144,10 @@ void ZolViewerMouse::Drag()
   const ZolManipulator* const manipulator = _pressed.manipulator;
   if (manipulator && !manipulator->CanDrag()) return;
   const Target target = _pressed.isManipulator ? _pressed : FindElement();
-  if (!std::exchange(_isDragging, true)) Tell<ZolBeginManipulate>(target);
+  if (!std::exchange(_isDragging, true)) {
+    ZolUndoSteps::BeginDrag();
+    Tell<ZolBeginManipulate>(target);
+  }
   Tell<ZolManipulate>(target);
 }
 

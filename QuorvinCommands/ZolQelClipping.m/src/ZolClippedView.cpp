@@ -5,7 +5,6 @@
 #include "ZolISheet.h"
 #include "ZolIView.h"
 #include "ZolIWkvBckgndVisuGet.h"
-#include "ZolJournal.h"
 #include "ZolMsgCatalog.h"
 #include "ZolPathElement.h"
 #include "ZolQelViewEditability.h"
@@ -47,7 +46,6 @@ HRESULT ZolMakeViewCurrent(const ZolIWkvClipping_var& clipping)
 
 void ZolRecordClippingChange()
 {
-  if (!ZolJournal::HasOpenChanges()) return;
   ZolUndoRequest::Create(
       ZolMsgCatalog::BuildMessage("ZolWkvClipViewModifyCmd", "ZolWkvClipViewModifyCmd.UndoTitle"));
 }

@@ -3,7 +3,6 @@
 #include "ZolDimAgentNotifs.h"
 #include "ZolDimHandleKind.h"
 #include "ZolDimensionKinds.h"
-#include "ZolJournal.h"
 #include "ZolMsgCatalog.h"
 #include "ZolPickPath.h"
 #include "ZolQelModifierToolbox.h"
@@ -134,6 +133,5 @@ void ZolDimAgentExt::Action_Manipulator_EndManipulate(ZolCommand*, ZolNotificati
 
 void ZolDimAgentExt::RecordManipulation(const char* catalog, const char* title)
 {
-  if (!HasCommand() && ZolJournal::HasOpenChanges())
-    ZolUndoRequest::Create(ZolMsgCatalog::BuildMessage(catalog, title));
+  if (!HasCommand()) ZolUndoRequest::Create(ZolMsgCatalog::BuildMessage(catalog, title));
 }

@@ -173,11 +173,7 @@ unsigned char ZolDrwPositioningCmd::HideWindow(void*)
 
 unsigned char ZolDrwPositioningCmd::RestoreAndHideWindow(void* data)
 {
-  // An undo would bring back what is deleted, too.
-  if (std::ranges::any_of(_elements, [](const auto& element) { return element->IsNull(); }))
-    _engine.Restore();
-  else
-    ExecuteUndoAtEnd();
+  ExecuteUndoAtEnd();
   return HideWindow(data);
 }
 

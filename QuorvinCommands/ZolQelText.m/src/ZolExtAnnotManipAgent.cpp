@@ -11,7 +11,6 @@
 #include "ZolIModelEvents.h"
 #include "ZolIQelHandleListener.h"
 #include "ZolISO.h"
-#include "ZolJournal.h"
 #include "ZolMath3D.h"
 #include "ZolQel2DBoxManipAgent.h"
 #include "ZolQelAnnotPositionMng.h"
@@ -271,7 +270,6 @@ void ZolExtAnnotManipAgent::InitializeManipulation(ZolBaseUnknown*, ZolBaseUnkno
 
 HRESULT ZolExtAnnotManipAgent::RegisterUndo(const ZolString& catalog, const ZolString& key)
 {
-  if (!ZolJournal::HasOpenChanges()) return S_OK;  // what was asked is what there was
   return ZolCreateUndo(_undoMode == LocalUndo, catalog, key);
 }
 

@@ -4,7 +4,6 @@
 #include "ZolDlcBarViewToolbox.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolIQelBarViewExecuteComponent.h"
-#include "ZolJournal.h"
 #include "ZolQelAnnotPositionMng.h"
 #include "ZolQelBarViewGroup.h"
 #include "ZolQelBarViewItem.h"
@@ -86,5 +85,5 @@ void ZolQelAnchorPointManager::Execute(const ZolString& buttonName)
   ZOL_ENSURE_HANDLER(text);
   ZolQelAnnotPositionMng::SetAnchorPoint(_annotation, isKnown ? int(pressed - s_anchors) + 1 : 1);
   text->Refresh(0);
-  if (ZolJournal::HasOpenChanges()) ZolQelCreateLocalUndo::Create(ClassName(), "AnchorPoint.UndoTitle");
+  ZolQelCreateLocalUndo::Create(ClassName(), "AnchorPoint.UndoTitle");
 }

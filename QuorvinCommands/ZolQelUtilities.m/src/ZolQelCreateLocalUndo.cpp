@@ -1,5 +1,6 @@
 #include "ZolQelCreateLocalUndo.h"
 
+#include "ZolJournal.h"
 #include "ZolMsgCatalog.h"
 #include "ZolQelCreateGlobalUndo.h"
 
@@ -13,6 +14,7 @@ HRESULT ZolQelCreateLocalUndo::Create(const ZolString& catalog, const ZolString&
 
 HRESULT ZolCreateUndo(bool isLocal, const ZolString& catalog, const ZolString& key)
 {
+  if (!ZolJournal::HasOpenChanges()) return S_OK;  // what was asked is what there was
   if (isLocal) return ZolQelCreateLocalUndo::Create(catalog, key);
   new ZolQelCreateGlobalUndo(ZolMsgCatalog::BuildMessage(catalog, key), 1);
   return S_OK;

@@ -11,6 +11,7 @@
 #include "ZolIEdit.h"
 #include "ZolISheet.h"
 #include "ZolIView.h"
+#include "ZolMsgCatalog.h"
 #include "ZolQelSettingsToolbox.h"
 #include "ZolSettingRepository.h"
 #include "ZolUndoRequest.h"
@@ -65,7 +66,7 @@ void ZolViewEdit::ActivateView(const ZolIView_var& view)
   ZolISheet_var sheet;
   view->GetSheet(sheet);
   if (!sheet || (view->IsActiveView() && sheet->IsActiveSheet())) return;
-  ZolUndoRequest::Create("");  // no command runs that would make the step
+  ZolUndoRequest::Create(ZolMsgCatalog::BuildMessage("ZolViewEdit", "UndoTitle"));  // no command runs
   ZolIDrawing_var drawing;
   sheet->GetDrawing(drawing);
   if (drawing && !sheet->IsActiveSheet()) drawing->SetCurrentSheet(sheet);

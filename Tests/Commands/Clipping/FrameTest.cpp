@@ -201,7 +201,7 @@ TEST_F(ClippingFrameTest, ABoxIsEditedByHandlesAndReplacedByTheBar)
   EXPECT_EQ(GetState(), "EditionState");
   EXPECT_TRUE(ZolViewerDriver::DragHandle("ControlPoint2", {10, 10}));
   EXPECT_EQ(command->drags, 1);
-  EXPECT_EQ(GetUndoTitles(), "[Edit Control Point]");
+  EXPECT_EQ(GetUndoTitles(), "");  // the box lies in no drawing
 
   ZolBarView* const bar = ZolDlgDriver::FindBar("BarView");
   ASSERT_TRUE(bar);

@@ -217,8 +217,8 @@ TEST_F(DittoMovesTest, TheHandlesGoWithTheViewAndTheDitto)
   ZolViewerDriver::MoveTo(ZolMathPoint2D(145, 60));
   ZolViewerDriver::Press();
   for (const double x : {150, 160}) ZolViewerDriver::MoveTo(ZolMathPoint2D(x, 60));
-  EXPECT_TRUE(ZolEngine::Undo());  // with what only followed the mouse
-  EXPECT_EQ(GetPlace(ditto), "0,0");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(GetPlace(ditto), "5,0") << "the drag alone";
   ZolViewerDriver::Release();
   ZolViewerDriver::MoveTo(ZolMathPoint2D(145, 60));
   ZolViewerDriver::Press();

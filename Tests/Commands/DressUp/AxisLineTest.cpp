@@ -94,6 +94,21 @@ TEST_F(AxisLineTest, NoPointIsLeftWithoutItsLine)
   EXPECT_EQ("", GetUndoTitles());
 }
 
+TEST_F(AxisLineTest, WhatTheUserGivesUpBringsNothingBackThatWasDeletedMeanwhile)
+{
+  const ZolBaseUnknown_var circle = AddCircle({0, 0}, 5);
+  Start();
+  Click({50, 50});
+  Delete(circle);
+  ZolEngine::Escape();
+  EXPECT_TRUE(circle->IsNull());
+  EXPECT_EQ(0, ZolDrawingDriver::CountChildren(view, "Point"));
+  EXPECT_EQ("[Delete]", GetUndoTitles());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_FALSE(circle->IsNull());
+  EXPECT_EQ(0, ZolDrawingDriver::CountChildren(view, "Point"));
+}
+
 TEST_F(AxisLineTest, AnElementThatIsDeletedIsAskedForAgain)
 {
   const ZolBaseUnknown_var circle = AddCircle({0, 0}, 5);

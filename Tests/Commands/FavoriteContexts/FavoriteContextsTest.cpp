@@ -81,7 +81,7 @@ TEST_F(FavoriteContextsTest, AContextKeepsItsRulesAndCanBeUndone)
     ZolUndoCommand::Create("Context");
     EXPECT_EQ(answer, change()) << then;
     EXPECT_EQ(then, ReadContext());
-    seen.push_back(then);
+    if (answer == S_OK) seen.push_back(then);  // else nothing has changed, and there is no step
   }
   for (int i = static_cast<int>(seen.size()) - 2; i >= 0; --i) {
     EXPECT_TRUE(ZolEngine::Undo());

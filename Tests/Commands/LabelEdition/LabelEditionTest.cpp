@@ -449,13 +449,15 @@ TEST_F(LabelEditionTest, AnUndoReachesWhatWasDoneBefore)
   ZolViewerDriver::DoubleClick(onNote + ZolMathVector2D(10, 0));
   ZolViewerDriver::Click(onText + ZolMathVector2D(10, 0));
   EXPECT_POINT(30, 80, GetHandle("TopLeft"));
-  // In the middle of a drag, which goes with it.
+  // In the middle of a drag that goes alone.
   ZolViewerDriver::MoveTo(onText + ZolMathVector2D(10, 0));
   ZolViewerDriver::Press();
   ZolViewerDriver::MoveTo(onText + ZolMathVector2D(10, 10));
   ZolViewerDriver::MoveTo(onText + ZolMathVector2D(10, 20));
   ZolEngine::Undo();
   ZolViewerDriver::Release();
+  EXPECT_POINT(30, 80, GetPlace(2));
+  ZolEngine::Undo();
   EXPECT_EQ("EditState", GetState());
   EXPECT_POINT(20, 80, GetPlace(2));
   EXPECT_POINT(20, 80, GetHandle("TopLeft"));

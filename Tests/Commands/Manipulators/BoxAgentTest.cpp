@@ -348,18 +348,18 @@ TEST_F(BoxAgentTest, PlacesSnapOnTheGrid)
   }
 }
 
-TEST_F(BoxAgentTest, ADragThatLedNowhereIsAStepTooButAClickIsNone)
+TEST_F(BoxAgentTest, ADragThatLedNowhereIsNoStep)
 {
   SetOption("SnapToPaperGridSetting", 1);
   SetOption("PaperGridSpacingSetting", 5.0);
   Start();
   ZolViewerDriver::Drag({2.5, 2.5}, {3.5, 2.5});
   ZolViewerDriver::Drag({10, 5}, {11, 5.5});
-  EXPECT_EQ(GetUndoTitles(), "[Scale][Move]");
+  EXPECT_EQ(GetUndoTitles(), "");
   ExpectBox({0, 0}, 10, 5);
   ZolViewerDriver::Click(ZolMathPoint2D(10, 5));
   ZolViewerDriver::Click(ZolMathPoint2D(2.5, 2.5));
-  EXPECT_EQ(GetUndoTitles(), "[Scale][Move]");
+  EXPECT_EQ(GetUndoTitles(), "");
 }
 
 TEST_F(BoxAgentTest, TheCommandMayEndTheAgentWhenItHearsOfTheEndOfADrag)

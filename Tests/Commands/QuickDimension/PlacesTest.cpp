@@ -234,12 +234,13 @@ TEST_F(PlacesTest, WhatIsDeletedMeanwhileBoundsNoPart)
   Click({60, 5});
   EXPECT_EQ("2: 10", GetDimensions());
   ZolEngine::Escape();
+  EXPECT_TRUE(point->IsNull()) << "it does not come back with what is given up";
 
   Start("ZolDrwLengthDistanceDimCmd");
   Click({50, 0});
   Delete(line);
   Click({30, 5});
-  EXPECT_EQ("Point", GetElements([](const ZolBaseUnknown_var&) { return true; })) << "none but the drawn one";
+  EXPECT_EQ("", GetElements([](const ZolBaseUnknown_var&) { return true; }));
   ZolEngine::Escape();
 }
 

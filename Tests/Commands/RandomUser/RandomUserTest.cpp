@@ -38,6 +38,7 @@
 #include "ZolISketch.h"
 #include "ZolISpecObject.h"
 #include "ZolImage.h"
+#include "ZolJournal.h"
 #include "ZolKnowledge.h"
 #include "ZolQelBarViewGroup.h"
 #include "ZolQelBarViewItem.h"
@@ -162,6 +163,21 @@ protected:
     };
     list(" there is no ", expected, look);
     list(" there is a ", look, expected);
+  }
+  /** Counts the steps. Each has changed something, under a title that the user understands. */
+  static int UndoAll()
+  {
+    for (int steps = 0;; ++steps) {
+      ZolListValZolUnicodeString titles, left;
+      ZolEngine::GetUndoTitles(titles);
+      const unsigned changes = ZolJournal::GetChangeCount();
+      if (!ZolEngine::Undo()) return steps;
+      ZolEngine::GetUndoTitles(left);
+      if (titles.Size() == left.Size()) continue;  // what was open, without a step
+      const std::string title = titles[1].ToUtf8();
+      EXPECT_NE(changes, ZolJournal::GetChangeCount()) << title << " has changed nothing";
+      EXPECT_FALSE(title.empty() || title.starts_with("Zol")) << title << " says nothing to the user";
+    }
   }
   /** Drawn anew, everything looks the same. */
   static void ExpectCurrentPicture()
@@ -609,8 +625,7 @@ TEST_P(RandomUserTest, LeavesNothingBehindAndCanUndoAndRedoEverything)
   EXPECT_TRUE(ZolVidDriver::GetVisibleWindows().empty());
 
   const Picture end = Look();
-  int steps = 0;
-  while (ZolEngine::Undo()) ++steps;
+  int steps = UndoAll();
   ExpectLook(start, "at the beginning");
   while (steps--) EXPECT_TRUE(ZolEngine::Redo());
   ExpectLook(end, "at the end");
@@ -651,8 +666,7 @@ TEST_P(RandomUserTest, SeesNothingOfACommandOnAnotherSheet)
   }
   EndEverything();
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
-  int steps = 0;
-  while (ZolEngine::Undo()) ++steps;
+  int steps = UndoAll();
   while (steps--) EXPECT_TRUE(ZolEngine::Redo());
   EXPECT_EQ(0, ZolCheckLog::Count()) << ZolCheckLog::Text();
   if (HasFailure()) ADD_FAILURE() << acts;

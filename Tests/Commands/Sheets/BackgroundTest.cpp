@@ -40,11 +40,11 @@ TEST_F(SheetBackgroundTest, TheWayBackLeadsToTheViewFromWhichTheUserCame)
   EXPECT_EQ("background", Read(sheet));
   EditViews();
   EXPECT_EQ("view", Read(sheet));
-  EXPECT_EQ("[Edit Working Views][Edit Background][Edit Background]", GetUndoTitles());
+  EXPECT_EQ("[Edit Working Views][Edit Background]", GetUndoTitles());
   EditViews();
   EXPECT_EQ("main", Read(sheet));  // nothing is remembered any more
 
-  for (const char* const former : {"view", "background", "background", "view"}) {
+  for (const char* const former : {"view", "background", "view"}) {
     EXPECT_TRUE(ZolEngine::Undo());
     EXPECT_EQ(former, Read(sheet));
   }

@@ -95,9 +95,9 @@ TEST_F(TableEditionTest, AnUndoEndsTheDragOfABorder)
   for (const int x : {42, 45}) ZolViewerDriver::MoveTo(ZolMathPoint2D(x, 202.5));
   EXPECT_TRUE(ZolEngine::Undo());
   ZolViewerDriver::Release();
-  EXPECT_EQ(ReadWidths(), "20 20 20 20");
+  EXPECT_EQ(ReadWidths(), "20 27 20 20") << "the former one stays";
   Drag(ColumnBorder(1), {5, 0});
-  EXPECT_EQ(ReadWidths(), "25 20 20 20");
+  EXPECT_EQ(ReadWidths(), "25 27 20 20");
 }
 
 TEST_F(TableEditionTest, HandlesGoWithTheTableAlsoUnderAnotherCommand)

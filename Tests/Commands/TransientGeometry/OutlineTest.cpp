@@ -71,7 +71,7 @@ TEST_F(OutlineTest, ItIsRedWhileItCrossesItself)
   EXPECT_THAT(GetHandles(), testing::UnorderedElementsAre(ZolMathPoint2D(0, 0), ZolMathPoint2D(10, 0),
                                                           ZolMathPoint2D(10, 10), ZolMathPoint2D(0, 10)));
 
-  EXPECT_EQ(GetUndoTitles(), "[Edit Control Point][Edit Control Point]");
+  EXPECT_EQ(GetUndoTitles(), "");  // the outline lies in no drawing
   ZolEngine::Escape();
   EXPECT_TRUE(ZolViewerDriver::Handles().empty());
   EXPECT_EQ(ZolViewerDriver::Cursor(), 0u);

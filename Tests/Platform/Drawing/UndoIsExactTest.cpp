@@ -293,7 +293,8 @@ TEST_P(UndoIsExact, EachStepBackAndForthGivesTheSameDrawing)
   RandomUser user(GetParam());
   std::vector<std::string> looks{user.Look()};
   for (int i = 0; i < Acts; ++i) {
-    user.Act();
+    const std::string steps = GetUndoTitles();
+    while (GetUndoTitles() == steps) user.Act();  // until one changes something
     looks.push_back(user.Look());
   }
   // The list of objects has grown since: only the drawing itself is compared with what it was at that time.

@@ -1,6 +1,7 @@
 #include "EngineTest.h"
 #include "ZolAfrUndoServices.h"
 #include "ZolUndoRequest.h"
+#include "ZolUserTurn.h"
 
 namespace {
 
@@ -28,7 +29,7 @@ protected:
   }
   static void InTurn(std::function<void()> act, int mouse = 0)
   {
-    const ZolEngine::Turn turn(mouse);
+    const ZolUserTurn turn(mouse);
     act();
   }
 
@@ -69,9 +70,9 @@ TEST_F(UndoTest, StepsByTheirOrigin)
       {"one accepted without any change", [&] { InTurn([&] { free->Accept(); }); }, {}},
       {"one accepted while the mouse moves", [&] { InTurn([&] { change(), free->Accept(); }, 1); }, {}},
       {"a name", [&] { InTurn([&] { change(), ZolUndoCommand::Create("Named"), change(); }); }, {"Named"}},
-      {"a name for nothing", [&] { InTurn([] { ZolUndoCommand::Create("Named"); }); }, {"Named"}},
+      {"a name for nothing", [&] { InTurn([] { ZolUndoCommand::Create("Named"); }); }, {}},
       {"two names",
-       [&] { InTurn([&] { ZolUndoCommand::Create("A"), change(), ZolUndoCommand::Create("B"); }); },
+       [&] { InTurn([&] { change(), ZolUndoCommand::Create("A"), change(), ZolUndoCommand::Create("B"); }); },
        {"B", "A"}},
       {"a local undo",
        [&] {
@@ -159,6 +160,35 @@ TEST_F(UndoTest, AtTheEndOfACommandAllThatItDidIsTakenBack)
   EXPECT_EQ(0, b->value) << "what was open belongs to the active command's step again";
 }
 
+TEST_F(UndoTest, WhatTheApplicationHasChangedMeanwhileStays)
+{
+  const auto made = ZolTake(new TestElement);
+  made->deleted = 1;
+  TestCommand* const command = WaitForClicks("Test", [&] {
+    a->Set(a->value + 1);
+    if (!std::exchange(made->deleted, 0)) return;
+    ZolJournal::Record(
+        made, [made] { made->deleted = 1; }, [made] { made->deleted = 0; });
+  });
+  viewer.Click();
+  {
+    const ZolEngine::Turn turn;
+    for (TestElement* element : std::initializer_list<TestElement*>{a, b, made}) element->Set(5);
+    ZolUndoCommand::Create("Application");
+  }
+  viewer.Click();
+  command->onCancel = [&] { a->Set(99), command->ExecuteUndoAtEnd(); };
+  ZolEngine::Escape();
+  EXPECT_EQ(0, a->value) << "both have changed it";
+  EXPECT_EQ(5, b->value);
+  EXPECT_EQ(0, made->value) << "only the command had made it";
+  EXPECT_EQ(Lines{"Application"}, GetUndoTitles());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(0, b->value);
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(5, b->value);
+}
+
 TEST_F(UndoTest, OpenChangesGoAloneUnlessTheNewestStepIsTheActiveCommands)
 {
   WaitForClicks("Before", [&] { a->Set(1); });
@@ -186,11 +216,27 @@ TEST_F(UndoTest, OpenChangesGoAloneUnlessTheNewestStepIsTheActiveCommands)
   EXPECT_EQ(2, b->value);
 }
 
+TEST_F(UndoTest, InTheMiddleOfADragTheDragAloneGoes)
+{
+  InTurn([&] { a->Set(1), ZolUndoCommand::Create("Before"); });
+  ZolUndoSteps::BeginDrag();
+  InTurn([&] { a->Set(2); }, ZolEngine::Moves);
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(1, a->value);
+  InTurn([&] { a->Set(3); }, ZolEngine::Moves);
+  InTurn([] {}, ZolEngine::EndsDrag);
+  for (const int expected : {1, 0}) {
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ(expected, a->value);
+  }
+}
+
 TEST_F(UndoTest, RedoSurvivesMouseMovesButNoNewStep)
 {
   WaitForClicks("Test", [&] { a->Set(a->value + 1); });
   viewer.Click(), viewer.Click();
   ZolEngine::Undo();
+  InTurn([] { ZolUndoCommand::Create("Nothing"); });
   InTurn([&] { a->Set(50); }, ZolEngine::Moves);
   EXPECT_TRUE(ZolEngine::Redo());
   EXPECT_EQ(2, a->value) << "what followed the mouse is taken back first";

@@ -112,9 +112,11 @@ TEST_F(FeatureUndoTest, AnyRoadThroughTheStepsGivesTheSameTree)
     for (int i = 0; i < 400; ++i) {
       const std::size_t choice = gardener.Below(10);
       if (choice < 5 || (choice < 8 && !present)) {
-        Step([&] {
-          for (std::size_t changes = 1 + gardener.Below(4); changes; --changes) gardener.ChangeSomething();
-        });
+        const std::string steps = GetUndoTitles();
+        while (GetUndoTitles() == steps)
+          Step([&] {
+            for (std::size_t changes = 1 + gardener.Below(4); changes; --changes) gardener.ChangeSomething();
+          });
         after.resize(++present);
         after.push_back(Dump(_drawing));
       } else if (choice < 8) {
