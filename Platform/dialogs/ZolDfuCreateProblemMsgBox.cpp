@@ -2,6 +2,7 @@
 
 #include "ZolDlgDriver.h"
 #include "ZolDlgNotify.h"
+#include "ZolGiveUp.h"
 
 namespace {
 
@@ -23,6 +24,13 @@ private:
 ZOL_REGISTER(ZolProblemMsgBox, Implementation, ZolDlgNotify, "ZolNull");
 
 }  // namespace
+
+static void TellWhy(const ZolUnicodeString& title, const ZolUnicodeString& why)
+{
+  constexpr std::uint64_t Error = 0x10000000;
+  if (ZolDialog* const box = ZolDfuCreateProblemMsgBox("GivenUp", why, Error)) box->SetTitle(title);
+}
+[[maybe_unused]] static const bool s_tells = (ZolSetGiveUpTeller(&TellWhy), true);
 
 ZolDialog* ZolDfuCreateProblemMsgBox(const ZolString& name, const ZolUnicodeString& message,
                                      std::uint64_t style)

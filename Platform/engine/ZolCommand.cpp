@@ -4,6 +4,7 @@
 
 #include "ZolDialogAgent.h"
 #include "ZolFrmEditor.h"
+#include "ZolGiveUp.h"
 #include "ZolKeptNotification.h"
 #include "ZolRunningCommands.h"
 #include "ZolScopedValue.h"
@@ -95,7 +96,9 @@ void ZolCommand::RequestStatusChange(int value)
 void ZolCommand::BeginRun(ZolCommand* from)
 {
   ZolStateActivateNotification first(0);
-  ZolRunningCommands::Note(Activate(from, &first));
+  const ZolStatusChangeRC status = Activate(from, &first);
+  ZolRunningCommands::Note(status);
+  if (status != ZolStatusChangeDone) ZolGiveUp(this);
 }
 
 void ZolCommand::ResumeRun(ZolCommand* from)

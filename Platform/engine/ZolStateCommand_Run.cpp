@@ -5,6 +5,7 @@
 
 #include "ZolAgentSet.h"
 #include "ZolFrmEditor.h"
+#include "ZolGiveUp.h"
 #include "ZolIDftMultiSheetMode.h"
 #include "ZolIDrawing.h"
 #include "ZolISheet.h"
@@ -72,7 +73,10 @@ ZolCommand* ZolStateCommand::GetRunningOwner(ZolCommand* command)
 void ZolStateCommand::BeginRun(ZolCommand* from)
 {
   const bool first = !std::exchange(_graphBuilt, true);
+  const int checks = ZolCheckLog::Count();
   if (first) BuildGraph();
+  const bool leadsOn = _initial && !_initial->_transitions.empty();
+  if (ZolCheckLog::Count() > checks && !leadsOn) ZolGiveUp(this);
   if (IsDestructionRequested()) return;
   // An agent that is in the middle of its work, or has done it, goes on from there.
   const bool enters = _phase == Waits || !IsAgent();

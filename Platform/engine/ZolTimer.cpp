@@ -1,8 +1,9 @@
 #include "ZolTimer.h"
-#include "ZolUserTurn.h"
 
 #include <algorithm>
 #include <vector>
+
+#include "ZolUserTurn.h"
 
 static double s_now = 0;  // seconds
 static std::vector<ZolTimer*> s_running;

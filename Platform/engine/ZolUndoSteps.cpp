@@ -263,6 +263,7 @@ void ZolUndoSteps::EndTurn()
   if (s_turn.mouse == ZolEngine::EndsDrag || s_turn.mouse == ZolEngine::EndsClick)
     s_act = nullptr, s_drag = {};
   if (s_turn.mouse != ZolEngine::Moves) s_acted = s_nextPlace;
+  if (!ZolRunningCommands::GetActive()) s_foreign.clear();
   const Turn ended = std::exchange(s_turn, {});  // objects may die here
 }
 

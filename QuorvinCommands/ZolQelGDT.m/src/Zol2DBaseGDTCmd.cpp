@@ -4,6 +4,7 @@
 #include "ZolAgentSet.h"
 #include "ZolError.h"
 #include "ZolFrmEditor.h"
+#include "ZolGiveUp.h"
 #include "ZolIDftDatumFeature.h"
 #include "ZolIDftElementWithStandard.h"
 #include "ZolIDftGDT.h"
@@ -164,9 +165,9 @@ void Zol2DBaseGDTCmd::AddEndTransitions(ZolDialogState* edit)
 unsigned char Zol2DBaseGDTCmd::EnterAction_OpenPanel(void*)
 {
   const ZolIDftGDT_var tolerance = _annotation;
-  ZOL_CHECK_PTR(_panel && tolerance, return 0);
+  ZOL_CHECK_PTR(_panel && tolerance, return ZolGiveUp(this, "NoPanel"), 0);
   const ZolIDrwPropTBManager_var toolbar = GetEditor();
-  ZOL_CHECK_HANDLER(toolbar, return 0);
+  ZOL_CHECK_HANDLER(toolbar, return ZolGiveUp(this, "NoPanel"), 0);
   ZolUnicodeString standard, style;
   toolbar->GetCurrentStyle(standard, style);
   _panel->SetCurrentStyle(standard, style);

@@ -1,4 +1,5 @@
 #include "ZolFiles.h"
+#include "ZolGiveUp.h"
 #include "ZolIDrwImport2DCADFile.h"
 #include "ZolQelImportFromFileCmdAdapt.h"
 #include "ZolQeuEditorToolbox.h"
@@ -17,8 +18,8 @@ public:
     ZolStat64 status;
     const bool isFile =
         path && ZolFileStat64(path->ToUtf8().c_str(), status) == 0 && status.mode & RegularFile;
-    ZOL_ENSURE_TRUE(isFile);
-    _path = *path;
+    ZOL_CHECK_TRUE(isFile, ZolGiveUp(this, "NoFile"));
+    if (isFile) _path = *path;
   }
 
 protected:

@@ -8,6 +8,7 @@
 #include "ZolDrwAnnotationServices.h"
 #include "ZolDrwCSVTableGenerator.h"
 #include "ZolFrmEditor.h"
+#include "ZolGiveUp.h"
 #include "ZolIDftStyleManager.h"
 #include "ZolIDrawing.h"
 #include "ZolIDrwImport2DCADFile.h"
@@ -30,6 +31,7 @@ ZolQelImportFromFileCmdAdapt::~ZolQelImportFromFileCmdAdapt() = default;
 void ZolQelImportFromFileCmdAdapt::BuildGraph()
 {
   typedef ZolQelImportFromFileCmdAdapt Self;
+  ZOL_ENSURE_HANDLER(GetImportTarget());
   _notCsvAgent = new ZolDialogAgent("NotCsvFileAgent");
   _csvPoint = new Zol2DPointIndication;
   _csvPoint->SetActivateMode();
@@ -118,9 +120,9 @@ unsigned char ZolQelImportFromFileCmdAdapt::Action_ImportFromFile(void*)
 {
   ZOL_CHECK_PTR(_notCsvAgent && _csvPoint, return false);
   const ZolBaseUnknown_var target = GetImportTarget();
-  ZOL_CHECK_HANDLER(target, return false);
+  ZOL_CHECK_HANDLER(target, return ZolGiveUp(this, "NoDrawing"), false);
   const ZolUnicodeString path = GetSelectedFilePath();
-  ZOL_CHECK_TRUE(!path.IsEmpty(), return false);
+  ZOL_CHECK_TRUE(!path.IsEmpty(), return ZolGiveUp(this, "NoFile"), false);
   if (IsCSVFileSelected()) return ImportTable(path);
   ZOL_CHECK_TRUE(_notCsvAgent->IsOutputSet(), return false);
   return ImportDrawing(target, path);

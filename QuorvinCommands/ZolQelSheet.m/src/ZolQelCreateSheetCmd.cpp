@@ -4,6 +4,7 @@
 #include "ZolDftWinsReframeToolbox.h"
 #include "ZolFrmEditor.h"
 #include "ZolGetEnv.h"
+#include "ZolGiveUp.h"
 #include "ZolIDftReorderContainer.h"
 #include "ZolIDftReorderableObject.h"
 #include "ZolIDrawing.h"
@@ -158,14 +159,18 @@ HRESULT ZolQelCreateSheetCmd::CopyBackgroundView(const ZolISheet_var& first)
 
 // ---- creation
 
-void ZolQelCreateSheetCmd::Action_CreateSheetAtEnd() { CreateSheetAndChangeSheetName(nullptr); }
+void ZolQelCreateSheetCmd::Action_CreateSheetAtEnd()
+{
+  if (FAILED(CreateSheetAndChangeSheetName(nullptr))) ZolGiveUp(this, "Unfinished");
+}
 
 unsigned char ZolQelCreateSheetCmd::Action_CreateSheetFromSheet(void*)
 {
   ZOL_CHECK_PTR(_sheetSelectionAgent, return 0);
   ZolISheet_var reference;
   ZOL_CHECK_TRUE(SUCCEEDED(GetSheetFromAgent(_sheetSelectionAgent, reference)));
-  return SUCCEEDED(CreateSheetAndChangeSheetName(reference));
+  if (FAILED(CreateSheetAndChangeSheetName(reference))) ZolGiveUp(this, "Unfinished");
+  return 1;
 }
 
 HRESULT ZolQelCreateSheetCmd::CreateSheetAndChangeSheetName(const ZolISheet_var& reference)

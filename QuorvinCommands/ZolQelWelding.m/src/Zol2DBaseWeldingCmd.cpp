@@ -10,6 +10,7 @@
 #include "ZolDftVisPropertiesToolbox.h"
 #include "ZolFrmEditor.h"
 #include "ZolGetEnv.h"
+#include "ZolGiveUp.h"
 #include "ZolIAnnWeldAnnotable.h"
 #include "ZolIDftAnnotationFactory.h"
 #include "ZolIDftLinkableObject.h"
@@ -343,9 +344,9 @@ void Zol2DBaseWeldingCmd::Action_FinishPosition()
 bool Zol2DBaseWeldingCmd::ShowWindow(int mode)
 {
   const ZolIDftWelding_var welding = _annotation;
-  ZOL_CHECK_HANDLER(welding, return false);
+  ZOL_CHECK_HANDLER(welding, return ZolGiveUp(this, "NoPanel"), false);
   const ZolIDrwPropTBManager_var toolbar = GetEditor();
-  ZOL_CHECK_HANDLER(toolbar, return false);
+  ZOL_CHECK_HANDLER(toolbar, return ZolGiveUp(this, "NoPanel"), false);
   ZolUnicodeString standard, style;
   toolbar->GetCurrentStyle(standard, style);
 

@@ -108,9 +108,9 @@ TEST_F(CommandBlocks, IndicationsComeFromTheWantedPlacesOnly)
     TestCommand::Start("Indicate", [&agent, style](TestCommand& command) {
       agent = command.Add(new ZolQelIndicationAgent("Point", style));
       agent->SetCursorType(ZolQelIndicationAgent::OwnCursor);
-      agent->SetCursorType(0x81);
       command.GetInitialState()->AddDialogAgent(agent);
     });
+    agent->SetCursorType(0x81);
     EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
 
     for (const auto& [point, wanted] : {std::pair(InFreeSpace, inFreeSpace), {OnLine, onElement}}) {

@@ -1,0 +1,52 @@
+// What the user is told when a command cannot begin or go on.
+
+#include "ViewTest.h"
+#include "ZolDlgDriver.h"
+#include "ZolEngine.h"
+#include "ZolHostCalloutEditCmd.h"
+#include "ZolSettingRepository.h"
+
+namespace {
+
+class GivingUpTest : public ViewTest {};
+
+TEST_F(GivingUpTest, ACommandThatCannotGoOnEndsAndSaysWhy)
+{
+  struct Case {
+    const char* what;
+    std::function<void()> start;
+    const char* why;
+  };
+  ZolUnicodeString missing = "missing.svg";
+  const auto startWithoutSettings = [](const char* command) {
+    ZolRepositories::SetAvailable("DraftingOptions", false);
+    ZolEngine::Start(command);
+    ZolRepositories::SetAvailable("DraftingOptions", true);
+  };
+  const std::vector<Case> cases{
+      {"a missing file", [&] { ZolEngine::Start("ZolDrwImportSpecificFileCmd", &missing); },
+       "The file cannot be found."},
+      {"views without settings", [&] { startWithoutSettings("ZolHostPrincipalViewsCmd"); },
+       "The settings of the views cannot be read."},
+      {"a sheet without settings", [&] { startWithoutSettings("ZolHostCreateSheetCmd"); },
+       "The new sheet is there, but it has not taken over everything from the first one."},
+      {"an edition of nothing",
+       [] {
+         const ZolEngine::Turn turn;
+         new ZolHostCalloutEditCmd(nullptr);
+       },
+       "There is no callout to be edited."},
+  };
+  for (const Case& c : cases) {
+    SCOPED_TRACE(c.what);
+    ZolDlgDriver::ClearMessages();
+    c.start();
+    EXPECT_FALSE(ZolEngine::GetActiveCommand());
+    ASSERT_EQ(1u, ZolDlgDriver::Messages().size());
+    EXPECT_EQ(c.why, ZolDlgDriver::Messages()[0].text);
+    EXPECT_LT(0, ZolCheckLog::Count());
+    ZolCheckLog::Clear();
+  }
+}
+
+}  // namespace
