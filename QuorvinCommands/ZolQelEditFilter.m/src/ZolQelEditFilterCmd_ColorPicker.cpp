@@ -99,13 +99,17 @@ unsigned char ZolQelEditFilterCmd::Action_ColorPickerAgent2()
   return ShowColorPicker(_edited.GetRGBAColor());
 }
 
-unsigned char ZolQelEditFilterCmd::Action_CancelColorPickerAgent() { return HideColorPicker(); }
+unsigned char ZolQelEditFilterCmd::Action_CancelColorPickerAgent()
+{
+  _colorRows.RemoveAll();
+  return HideColorPicker();
+}
 
 unsigned char ZolQelEditFilterCmd::Action_OKColorPickerAgent()
 {
   ZOL_CHECK_PTR(_pickedColor && _modifySelectionAgent, return 0);
   if (!_colorRows.Size()) {
-    GiveColor(_edited, *_pickedColor);
+    GiveColor(_edited, *std::exchange(_pickedColor, std::nullopt));
     _lastAction = "RGBA";
     _isBarChange = true;
     ChangeCmdMode(ZolQelAddMode);
@@ -116,10 +120,11 @@ unsigned char ZolQelEditFilterCmd::Action_OKColorPickerAgent()
 
 unsigned char ZolQelEditFilterCmd::ApplyPickedColor()
 {
-  ZOL_CHECK_PTR(_pickedColor && _panel, return 0);
-  return EditRows(std::exchange(_colorRows, {}), [this](const ZolBaseUnknown_var& row) {
+  const std::optional<ZolQelRGBA> color = std::exchange(_pickedColor, std::nullopt);
+  ZOL_CHECK_PTR(color && _panel, return 0);
+  return EditRows(std::exchange(_colorRows, {}), [&](const ZolBaseUnknown_var& row) {
     Visualization wanted = _panel->GetItemVisualization(row);
-    GiveColor(wanted, *_pickedColor);
+    GiveColor(wanted, *color);
     return wanted;
   });
 }

@@ -212,7 +212,7 @@ unsigned char Cmd::Action_SelectionInWorkArea()
 
 unsigned char Cmd::Action_ModifySelection()
 {
-  if (_colorRows.Size()) return ApplyPickedColor();
+  if (_pickedColor) return ApplyPickedColor();
   if (!GetEditor()->GetHSO()->GetSize()) {  // it was deleted
     _isBarChange = false;
     ChangeCmdMode(ZolQelSelectMode);
