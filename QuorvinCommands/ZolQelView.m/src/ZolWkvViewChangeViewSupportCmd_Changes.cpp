@@ -110,6 +110,7 @@ void ZolWkvViewChangeViewSupportCmd::Action_ChangeGVS() { EndAcquisition(); }
 
 unsigned char ZolWkvViewChangeViewSupportCmd::Action_ChangeSupportType()
 {
+  _dialog->SetSupportTypeSensitivity(ZolDlgEnable);  // the views differ no longer
   ZolQelSupportType type = ZolQelDifferentSupportTypes;
   ZOL_CHECK_TRUE(SUCCEEDED(_dialog->GetSupportType(type)), return 0);
   for (const View& view : GetViews()) ZOL_CHECK_TRUE(SUCCEEDED(view->SetSupportType(type)));
@@ -129,14 +130,11 @@ unsigned char ZolWkvViewChangeViewSupportCmd::Action_ChangeAssocMode()
   ShowAssociativity(mode);
 
   if (!_isAssociative && _supportReference) _referenceName = GetReferenceName(_supportReference);
-  bool isOrientable = true;
   for (const View& view : GetViews()) {
     unsigned char hasReference = 0;
     if (!_isAssociative) ZOL_CHECK_TRUE(SUCCEEDED(view->HasSupportReference(hasReference)), continue);
     if (hasReference) ZOL_CHECK_TRUE(SUCCEEDED(view->SetReference(nullptr, &_contextPath)));
-    if (view->IsOrientationAllowed(_isAssociative) == S_FALSE) isOrientable = false;
   }
-  _dialog->SetOrientationFrmSensitivity(isOrientable ? ZolDlgEnable : ZolDlgDisable);
   _dialog->SetSupportSensitivity(ZolDlgEnable);
   _dialog->SetFocusOnSupportName(true);
   return 1;

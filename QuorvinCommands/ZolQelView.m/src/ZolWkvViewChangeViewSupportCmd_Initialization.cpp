@@ -136,7 +136,6 @@ struct ZolWkvViewChangeViewSupportCmd::ViewData {
   ZolUnicodeString supportName;
   bool isSupportTypeFixed = false, isAssociativityFixed = false;
   bool isNotPlanar = false;
-  bool refusesOrientation[2] = {};  // while isolated, and while associative
 
   void Merge(const ViewData& other, const ZolUnicodeString& severalReferences)
   {
@@ -146,8 +145,6 @@ struct ZolWkvViewChangeViewSupportCmd::ViewData {
     isSupportTypeFixed |= other.isSupportTypeFixed;
     isAssociativityFixed |= other.isAssociativityFixed;
     isNotPlanar |= other.isNotPlanar;
-    refusesOrientation[0] |= other.refusesOrientation[0];
-    refusesOrientation[1] |= other.refusesOrientation[1];
   }
 };
 
@@ -167,9 +164,6 @@ HRESULT ZolWkvViewChangeViewSupportCmd::GetViewData(const View& view, ViewData& 
     data.isNotPlanar = isPlanar == S_FALSE;
     data.supportName = GetReferenceName(data.supportReference);
   }
-
-  for (const int isFollowing : {0, 1})
-    data.refusesOrientation[isFollowing] = view->IsOrientationAllowed(isFollowing) == S_FALSE;
   return S_OK;
 }
 
@@ -201,13 +195,7 @@ HRESULT ZolWkvViewChangeViewSupportCmd::InitializeSupportAndOrientation()
   _dialog->SetSupportName(all.supportName, all.isNotPlanar);
   _dialog->SetSupportSensitivity(GetSupportTypes(_isAssociative).Size() ? ZolDlgEnable : ZolDlgDisable);
   ShowInversion();
-
-  _dialog->SetOrientationFrmSensitivity(ZolDlgEnable);
-  ZOL_CHECK_TRUE(SUCCEEDED(SetOrientationTypeToImplicit()), return E_UNEXPECTED);
-  const bool isRefused = (mode != ZolQelAssociative && all.refusesOrientation[0]) ||
-                         (mode != ZolQelIsolated && all.refusesOrientation[1]);
-  if (isRefused) _dialog->SetOrientationFrmSensitivity(ZolDlgDisable);
-  return S_OK;
+  return SetOrientationTypeToImplicit();
 }
 
 void ZolWkvViewChangeViewSupportCmd::ShowInversion()

@@ -151,7 +151,7 @@ static void SetOrderedTypeList(ZolPathElementAgent& agent, const ZolListValZolSt
   for (const ZolString& type : types) agent.AddOrderedElementType(type.Text());
 }
 
-/** The user cannot change to a mode that takes nothing. */
+/** The user cannot change to a mode that takes nothing, nor turn views that are not turned in this mode. */
 void ZolWkvViewChangeViewSupportCmd::ShowAssociativity(ZolQelAssociativityMode mode)
 {
   _dialog->SetAssociativityModeSensitivity(ZolDlgEnable);
@@ -159,6 +159,13 @@ void ZolWkvViewChangeViewSupportCmd::ShowAssociativity(ZolQelAssociativityMode m
   _isAssociative = mode == ZolQelAssociative;
   if (!GetSupportTypes(!_isAssociative).Size()) _dialog->SetAssociativityModeSensitivity(ZolDlgDisable);
   SetReferenceAgentListOfIID();
+
+  const auto isRefused = [mode](const View& view) {
+    return (mode != ZolQelAssociative && view->IsOrientationAllowed(0) == S_FALSE) ||
+           (mode != ZolQelIsolated && view->IsOrientationAllowed(1) == S_FALSE);
+  };
+  _dialog->SetOrientationFrmSensitivity(std::ranges::any_of(GetViews(), isRefused) ? ZolDlgDisable
+                                                                                   : ZolDlgEnable);
 }
 
 HRESULT ZolWkvViewChangeViewSupportCmd::SetReferenceAgentListOfIID()

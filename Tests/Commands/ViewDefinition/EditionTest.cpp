@@ -167,4 +167,24 @@ TEST_F(ViewDefinitionTest, ViewsThatDifferAreMadeAlike)
   ClickInSpace();
 }
 
+TEST_F(ViewDefinitionTest, TheSupportTypeIsGivenToAllViews)
+{
+  ZolQelSupportType type = ZolQelSupportFromProfile;
+  Support(b).SetSupportType(type);
+  Support(a).limits.takesOrientation[1] = false;
+  Select({a, b});
+  Start(Edition);
+  EXPECT_EQ(Get("ViewCreationSupport/pCmbType")->GetSensitivity(), ZolDlgThirdState);
+  Choose("ViewCreationSupport/pCmbType", 0);
+  Support(b).GetSupportType(type);
+  EXPECT_EQ(type, ZolQelSupportFromReference);
+
+  ZolDialog* const orientation = Get("ViewCreationOrientation");
+  Press("pAssociativityCheck");
+  EXPECT_EQ(orientation->GetSensitivity(), ZolDlgDisable);
+  Press("pChkInvertNormal");  // it is not followed after all
+  EXPECT_EQ(orientation->GetSensitivity(), ZolDlgEnable);
+  ClickInSpace();
+}
+
 }  // namespace
