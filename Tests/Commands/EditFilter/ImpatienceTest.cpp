@@ -1,5 +1,3 @@
-#include <random>
-
 #include "EditFilterTest.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
@@ -7,10 +5,8 @@
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
 #include "ZolIAlias.h"
-#include "ZolVidCtlListView.h"
 #include "ZolVidDriver.h"
-#include "ZolVidFraDialog.h"
-#include "ZolViewerDriver.h"
+#include "ZolVidFraWindow.h"
 
 /** The user does not wait until one thing is done. */
 class ImpatienceTest : public EditFilterTest {};
@@ -110,54 +106,4 @@ TEST_F(ImpatienceTest, ElementsAreDeletedUnderTheCommand)
   ZolEngine::Idle();
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_TRUE(ZolVidDriver::GetVisibleWindows().empty());
-}
-
-/** In whatever order he acts: all is undone, and redone. */
-TEST_F(ImpatienceTest, AnythingIsUndoneAndRedone)
-{
-  const auto readRows = [this] {
-    std::string rows = ReadRows();
-    std::erase(rows, '*');
-    return rows;
-  };
-  for (unsigned session = 1; session <= 4; ++session) {
-    std::mt19937 random(session);
-    const auto below = [&random](int count) { return static_cast<int>(random() % count); };
-    std::string acts;
-    Start();
-    for (int i = 0; i < 25 && !HasFailure(); ++i) {
-      const int act = below(10), rowCount = GetList(Elements)->GetSourceModel()->GetCount();
-      const unsigned keys = below(3) ? 0u : ZolMouseEvent::Control;
-      static constexpr const char* Bar[] = {"VisibilityCtxBarOption", "ColorCtxBarOption", "PickCtxBarOption",
-                                            "CutCtxBarOption",        "RGBABarOption",     "ColorPicker"};
-      static constexpr const char* Buttons[] = {"Visibility", "LowIntensity", "Pick",
-                                                "Cut",        "Color",        "Remove"};
-      const int text = 1 + below(3), item = below(6), row = rowCount ? below(rowCount) : 0;
-      acts += " " + std::to_string(act) + (keys ? "c" : "") + std::to_string(text) + std::to_string(item);
-      if (act < 3) Press(text, keys);
-      if (act == 3) PressFreeSpace();
-      if (act == 4 || act == 5) PressBar(Bar[item]);
-      ZolViewerDriver::SetModifiers(keys);
-      if (act == 6 && rowCount) PressRowButton(row + 1, Buttons[item]);
-      if (act == 7 && rowCount) ZolVidDriver::PickRow(GetList(Elements), row);
-      ZolViewerDriver::SetModifiers(0);
-      if (act == 8) ZolEngine::Undo();
-      if (act == 9) ZolEngine::Redo();
-      if (auto* const dialog = ZolVidDriver::FindWindow("ZolQelEditFilterColorPicker"); dialog && below(2)) {
-        ZolVidDriver::PickColor(ZolVidDriver::Find(dialog, "ColorPicker"), {255, 0, 0, 255});
-        ZolVidDriver::PressStandardButton(dialog, below(3) ? ZolVidFraDialog::OK : ZolVidFraDialog::Cancel);
-      }
-      EXPECT_EQ(0, ZolCheckLog::Count()) << ZolCheckLog::Text();
-      readRows();
-    }
-    const std::string last = readRows();
-    int steps = 0;
-    while (ZolEngine::Undo()) ++steps;
-    EXPECT_EQ("", readRows());
-    while (steps--) EXPECT_TRUE(ZolEngine::Redo());
-    EXPECT_EQ(last, readRows());
-    ZolEngine::Escape();
-    EXPECT_EQ("", ReadCommitted());
-    ASSERT_FALSE(HasFailure()) << "session " << session << acts;
-  }
 }

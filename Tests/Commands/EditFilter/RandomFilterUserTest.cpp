@@ -107,6 +107,10 @@ TEST_P(RandomFilterUser, CanTakeBackEachStepAndFinish)
     EXPECT_TRUE(ZolEngine::Redo());
     EXPECT_EQ(after, ReadUnselected()) << done;
   }
+  int steps = 0;
+  while (ZolEngine::Undo()) ++steps;
+  EXPECT_EQ("", ReadRows()) << done;
+  while (steps--) EXPECT_TRUE(ZolEngine::Redo()) << done;
   EXPECT_TRUE(PressButton("OkButton"));
   EXPECT_FALSE(ZolEngine::GetActiveCommand()) << done;
 }
