@@ -10,6 +10,7 @@ class ZolQelPictureModifyCmd;
 /** Shows the handles of a picture until the user clicks beside them, or selects other cells of its table. */
 class ZolQelPictureManipCmd : public ZolStateCommand {
   ZOL_CLASS(ZolQelPictureManipCmd);
+  ZOL_CATALOG(ZolQelPictureManipCmd, ZolStateCommand);
 
 public:
   ZolQelPictureManipCmd(ZolPathElement* picture, ZolQelPictureProxy::Mode mode);

@@ -23,8 +23,9 @@ void ZolQelSelectFavoriteContextProduct::BuildGraph()
   _agent = new ZolPathElementAgent("SelectionAgent", ZolIPLMComponent::ClassName(), 0x820830);
   _agent->AddElementType(ZolIPLMNavOccurrence::ClassName());
   _agent->SetFilter(Filter(&ZolQelSelectFavoriteContextProduct::Filter_Product));
-  GetInitialState()->AddDialogAgent(_agent);
-  AddTransition(GetInitialState(), nullptr, IsOutputSetCondition(_agent),
+  ZolDialogState* const selection = GetInitialState("SelectionState");
+  selection->AddDialogAgent(_agent);
+  AddTransition(selection, nullptr, IsOutputSetCondition(_agent),
                 Action(&ZolQelSelectFavoriteContextProduct::Action_ReturnProduct));
 }
 

@@ -45,6 +45,7 @@
 #include "ZolQelBarViewModel.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolSketchGeometry.h"
+#include "ZolStateCommand.h"
 #include "ZolTableCells.h"
 #include "ZolTypeDictionary.h"
 #include "ZolUndoRequest.h"
@@ -120,6 +121,15 @@ protected:
       for (const char* const file : Refusals)
         if (check.file.ends_with(file)) ZolCheckLog::Expect(check.kind.c_str(), check.text.c_str());
     if (_mayDoNothing) ZolCheckLog::Expect("", "Invalid return code");
+    ExpectPrompt();
+  }
+  /** A command that waits for the user says for what. */
+  static void ExpectPrompt()
+  {
+    const auto* const command = dynamic_cast<const ZolStateCommand*>(ZolEngine::GetActiveCommand());
+    const ZolDialogState* const state = command ? command->GetCurrentState() : nullptr;
+    if (state && ZolEngine::GetPrompt().IsEmpty())
+      ADD_FAILURE() << command->GetName() << " says nothing in " << state->GetResourceID();
   }
   void EndEverything()
   {
