@@ -2,6 +2,7 @@
 
 #include "ZolFilterOwner.h"
 #include "ZolFrmEditor.h"
+#include "ZolGiveUp.h"
 #include "ZolHostFilterableObjectAgent.h"
 #include "ZolViewObject.h"
 
@@ -17,14 +18,15 @@ static ZolFilterOwner* FindOwner(const ZolPathElement* view)
   return object ? object->FindChild<ZolFilterOwner>() : nullptr;
 }
 
-/** The first selected view that has a filter; null without one. */
+/** The first selected view that has a filter, or in which something selected lies; null without one. */
 static ZolVar<ZolPathElement> FindSelectedView()
 {
   ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
   if (!editor) return nullptr;
   const auto selected = editor->GetCSO()->GetPaths();
   const auto found = std::ranges::find_if(selected, [](const auto& path) { return FindOwner(path); });
-  return found == selected.end() ? nullptr : *found;
+  if (found == selected.end()) return nullptr;
+  return ZolTake((*found)->GetPathTo(ZolViewObject::Find((*found)->GetLeafElement())));
 }
 
 ZolHostEditFilterCmd::ZolHostEditFilterCmd() : ZolHostEditFilterCmd(FindSelectedView()) {}
@@ -40,7 +42,7 @@ ZolHostEditFilterCmd::ZolHostEditFilterCmd(ZolPathElement* view)
   _filterMode = ZolQelConcealingFilter;
   _preferenceSuffix = "Test";
   _restoreShowStateId = ZolIDriRestoreShowState::ClassId();
-  if (!_firstContext) RequestDelayedDestruction();
+  if (!_firstContext) ZolGiveUp(this, "NoFilter");
 }
 
 void ZolHostEditFilterCmd::BuildGraph()

@@ -192,15 +192,14 @@ HRESULT ZolFilterEdition::GetFilterablePath(const ZolPathElement* path, ZolVar<Z
   filterable = nullptr;
   ZOL_CHECK_PTR(path, return E_INVALIDARG);
   if (path->IsNull()) return S_OK;
+  const ZolViewObject* const view = GetView();
   path->InitToLeafElement();
   for (bool isLeaf = true; ZolBaseUnknown* const object = path->NextFatherElement(); isLeaf = false) {
     const auto* const feature = ZolSysDynamicCast<ZolFeatureObject>(object);
     if (!feature) continue;
     const auto* const component = dynamic_cast<const ZolPlmComponent*>(feature);
-    const bool isElement = dynamic_cast<const ZolViewObject*>(feature->GetParent()) != nullptr;
-    const bool isListed =
-        component ? component->IsOfProduct() : isElement || dynamic_cast<const ZolViewObject*>(feature);
-    if (!isListed) continue;
+    // A view draws its own elements, and what products show in it.
+    if (component ? !component->IsOfProduct() : !view || feature->GetParent() != view) continue;
     filterable = ZolTake(path->GetPathTo(object));
     return isLeaf ? S_OK : S_FALSE;
   }

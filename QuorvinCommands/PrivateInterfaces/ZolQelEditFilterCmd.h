@@ -115,6 +115,7 @@ protected:
   const ZolIDriFilter_var& GetFilter() const { return _filter; }
   /** An undo leads out of the colour picker. */
   void HideWork() override;
+  void ShowWork() override { ChangeCmdMode(_commandMode); }
 
 private:
   /** Each is a ZolQelEditFilterListItem, which knows itself to which list it belongs. */
@@ -221,6 +222,7 @@ private:
   unsigned char Action_FilterName();
   /** As the filter is called now. */
   void ShowFilterName();
+  void OnModelRestored(const char*, void*, ZolNotification*, void*, int) { ShowFilterName(); }
   void Action_Preview();
   unsigned char Action_ForceUpdate();
   unsigned char Action_AddObjectFilterMode();
@@ -248,9 +250,10 @@ private:
     ZolQelEditFilterCmd* _command;
   };
 
-  /** Before an action does something. When it has, KeepStep makes it the newest one. */
+  /** Before an action does something. */
   StepReference NewStep(Step::Kind kind);
-  void KeepStep(const StepReference& step);
+  /** Makes it the newest one, unless nothing was done: then false, as the action has to answer. */
+  bool KeepStep(const StepReference& step);
   void ShowReplayed(const Step& step, const ZolListValZolBaseUnknown_var& highlighted);
   /** The newest one; null, with a failed check, when there is none. */
   static StepReference MoveStep(Steps& from, Steps& to);

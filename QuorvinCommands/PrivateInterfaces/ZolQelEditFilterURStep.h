@@ -27,6 +27,17 @@ public:
     for (const Change& change : changes) rows.Append(change.row);
     return rows;
   }
+  /** An undo of nothing would look like a fault. */
+  bool HasDoneSomething() const
+  {
+    const auto isSame = [](const ZolBaseUnknown_var& a, const ZolBaseUnknown_var& b) {
+      return a->IsEqual(b);
+    };
+    return kind == Removal || !std::ranges::equal(highlightedBefore, highlightedAfter, isSame) ||
+           std::ranges::any_of(changes, [](const Change& change) {
+             return change.isAdded || !change.before.IsEquivalent(change.after);
+           });
+  }
 
   Kind kind;
   std::vector<Change> changes;                                       // in the order in which they were made

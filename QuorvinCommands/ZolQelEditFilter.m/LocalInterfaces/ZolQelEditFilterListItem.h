@@ -110,6 +110,8 @@ public:
 private:
   enum Attribute : unsigned { LowIntensity = 2, Pick = 4, Cut = 8, Color = 16 };
   bool HasAttribute(Attribute attribute) const { return _attributeMask & attribute; }
+  /** Null: the element keeps its own. */
+  void ApplyColor(const ZolQelRGBA* color);
   void SetMode(int& property, int mode, const char* name);
   void ShowAndSwitch(int mode, void (ZolQelEditFilterListItem::*set)(int));
   void SetFlag(unsigned char& flag, unsigned char value, const char* name);

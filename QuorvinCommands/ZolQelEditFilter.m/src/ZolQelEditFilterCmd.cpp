@@ -1,5 +1,6 @@
 #include "ZolQelEditFilterCmd.h"
 
+#include "ZolAfrUndoServices.h"
 #include "ZolCommandHeader.h"
 #include "ZolCommandRecorder.h"
 #include "ZolDlgContextualMenu.h"
@@ -53,7 +54,7 @@ Cmd::~ZolQelEditFilterCmd() { EndShowing(); }
 
 void Cmd::PreInitialize()
 {
-  Need(_path);
+  Need(_path, _firstContext);
   Remember(_commandMode, _isFirstPick);
   _usesBarView = ZolCommandRecorder::GetState() != 0 && !std::getenv("Zol_ActivateCtxBar_Rnq");
 }
@@ -178,6 +179,8 @@ void Cmd::BuildGraph()
   ConnectWidgets();
   AddTransitions();
   UpdateStatusBar();
+  for (const char* const event : {ZolAfterUndoNotif::ClassName(), ZolAfterRedoNotif::ClassName()})
+    AddCallback(ZolAfrGetUIUndoRedoCallbackManager(), event, &Cmd::OnModelRestored);
 }
 
 void Cmd::CreateAgents()
@@ -273,7 +276,7 @@ void Cmd::AddTransitions()
   };
   // clang-format off
   //  from    to                when                       then
-  add(main,   main,             _filterNameAgent,          Action(&Cmd::Action_FilterName, &Cmd::ShowFilterName, &Cmd::ShowFilterName));
+  add(main,   main,             _filterNameAgent,          Action(&Cmd::Action_FilterName));
   add(main,   main,             _changeVisuModeAgent,      plain(&Cmd::Action_ChangeVisuMode));
   add(main,   main,             _tileWindowsAgent,         plain(&Cmd::Action_TileWindows));
   add(main,   main,             _indicationAgent,          plain(&Cmd::Action_Indication));
@@ -424,6 +427,7 @@ void Cmd::EndShowing()
 
 void Cmd::ShowEditedPath()
 {
+  if (!_path) return;
   // No step of the user: an undo within the command would hide the view.
   ZolJournal::ChangeUnrecorded([this] { _savedShowState = RestoreShowState(_path, ZolShown, 1); });
 }

@@ -266,14 +266,14 @@ bool Cmd::EditRows(const Rows& rows,
     }
   }
   if (step->changes.empty()) return false;
-  _redoSteps.RemoveAll();
   HideCtxBar();
   ChangeCmdMode(ZolQelSelectMode);
   Rows selected;
   GetSelectedObjects(selected);  // a button selects its row
   HighlightObjects(selected);
-  KeepStep(step);
   RefreshAfterChange();
+  if (!KeepStep(step)) return false;
+  _redoSteps.RemoveAll();
   return true;
 }
 
@@ -327,11 +327,23 @@ HRESULT Cmd::ReorderObjectFiltersList(const ZolBaseUnknown_var& dragged, const Z
 
 // ---- the filter's name
 
+/** Those that have heard something in the same turn. */
+static std::vector<ZolDialogAgent*> GetOthersValued(const ZolDialogState& state, const ZolDialogAgent* agent)
+{
+  std::vector<ZolDialogAgent*> valued;
+  for (int i = 0; i < state.GetAgentCount(); ++i)
+    if (ZolDialogAgent* const other = state.GetAgent(i); other != agent && other->IsOutputSet())
+      valued.push_back(other);
+  return valued;
+}
+
 unsigned char Cmd::Action_FilterName()
 {
   CloseChooser();
   const ZolIAlias_var named = _firstContext;
   ZOL_CHECK_HANDLER(named && _namePanel, return 0);
+  // The press that ended the typing counts too.
+  const std::vector<ZolDialogAgent*> pressed = GetOthersValued(*_mainState, _filterNameAgent);
   ZolUnicodeString name = _namePanel->GetFilterName().Trimmed(), alias;
   named->GetAlias(alias);
   const bool isRenamed = !(name == alias);
@@ -342,14 +354,10 @@ unsigned char Cmd::Action_FilterName()
     if (!name.IsEmpty() && ZolQeuNamingToolbox::RetrieveCorrectedName(&path, name) == 1)
       named->SetAlias(name);
     ZolQeiSpecsTreeToolbox::RedrawSpecsTreeItem(_firstContext, 1);
-    ClearSelection();
+    if (pressed.empty()) ClearSelection();  // else it may have selected a row
   }
   ShowFilterName();
-  // The press on a button that ended the typing counts too.
-  for (int i = 0; i < _mainState->GetAgentCount(); ++i)
-    if (ZolDialogAgent* const agent = _mainState->GetAgent(i);
-        agent != _filterNameAgent && agent->IsOutputSet())
-      agent->SetValuation();
+  for (ZolDialogAgent* const agent : pressed) agent->SetValuation();
   return isRenamed;
 }
 
@@ -395,11 +403,14 @@ unsigned char Cmd::Action_AddObjectFilterMode()
   CloseChooser();
   const ZolPathElement active = GetEditor()->GetUIActiveObject();
   active.InitToTopElement();
-  const ZolIPLMNavOccurrence_var root = active.NextChildElement();
-  ZOL_CHECK_HANDLER(root, return 0);
-  ZolIPLMNavReference* reference = nullptr;
-  root->GetRelatedReference(reference);
-  const ZolIPLMComponent_var product = ZolTake(reference);
+  ZolIPLMComponent_var product;
+  if (const ZolIPLMNavOccurrence_var root = active.NextChildElement()) {
+    ZolIPLMNavReference* reference = nullptr;
+    root->GetRelatedReference(reference);
+    product = ZolTake(reference);
+  } else {
+    GetProductForObjectFilters(product);  // a drawing that lies in none
+  }
   const HRESULT isShown = ZolQelKvoFilterAggregateCmd::DisplayKvoFiltersQueryResults(product, "");
   ZOL_CHECK_TRUE(SUCCEEDED(isShown));
   HideCtxBar();

@@ -117,18 +117,24 @@ void Cmd::EditForNew()
   if (_filterMode == ZolQelConcealingFilter && _edited.IsStandardVisualization()) _edited.SetInvisible();
 }
 
-HRESULT Cmd::ManageListOfSelectedElements(const Paths& paths, Step& step)
+/** What the filter can list of them, once: several paths may lead into one element. */
+static Paths GetFilterable(const ZolIDuiFilterablePath_var& filter, const Paths& paths)
 {
-  const ZolIDuiFilterablePath_var filter = _filter;
-  ZOL_CHECK_PTR(_panel, return E_UNEXPECTED);
-  ZOL_CHECK_HANDLER(filter, return E_UNEXPECTED);
-  ZolSO filterable;  // several paths may lead into one element
+  ZolSO filterable;
   for (const ZolVar<ZolPathElement>& path : paths) {
     ZolVar<ZolPathElement> found;
     filter->GetFilterablePath(path, found);
     if (found) filterable.AddElement(found);
   }
-  const Paths elements = filterable.GetPaths();
+  return filterable.GetPaths();
+}
+
+HRESULT Cmd::ManageListOfSelectedElements(const Paths& paths, Step& step)
+{
+  const ZolIDuiFilterablePath_var filter = _filter;
+  ZOL_CHECK_PTR(_panel, return E_UNEXPECTED);
+  ZOL_CHECK_HANDLER(filter, return E_UNEXPECTED);
+  const Paths elements = GetFilterable(filter, paths);
   std::vector<ZolBaseUnknown_var> rows = FindRows(elements);
   const bool isAllNew = std::none_of(rows.begin(), rows.end(), [](const auto& row) { return row; });
   if (std::exchange(_isFirstPick, false) && isAllNew) {
@@ -204,10 +210,9 @@ unsigned char Cmd::Action_SelectionInWorkArea()
   for (const ZolVar<ZolPathElement>& path : picked->GetPaths()) highlighted->AddElement(path, 0);
   highlighted->DispatchChange();
   if (FAILED(ManageListOfSelectedElements(highlighted->GetPaths(), *step))) return 0;
-  KeepStep(step);
   ShowCtxBar();
   UpdateStatusBar();
-  return 1;
+  return KeepStep(step);
 }
 
 unsigned char Cmd::Action_ModifySelection()
@@ -221,10 +226,10 @@ unsigned char Cmd::Action_ModifySelection()
   }
   const StepReference step = NewStep(Step::Pick);
   ManageListOfSelectedElements(GetEditor()->GetHSO()->GetPaths(), *step);
-  if (step->changes.empty()) return 0;
-  _redoSteps.RemoveAll();
-  KeepStep(step);
+  _isBarChange = false;
   UpdateStatusBar();
+  if (!KeepStep(step)) return 0;
+  _redoSteps.RemoveAll();
   return 1;
 }
 

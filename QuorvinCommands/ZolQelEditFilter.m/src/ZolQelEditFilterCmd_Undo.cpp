@@ -16,10 +16,12 @@ Cmd::StepReference Cmd::NewStep(Step::Kind kind)
   return step;
 }
 
-void Cmd::KeepStep(const StepReference& step)
+bool Cmd::KeepStep(const StepReference& step)
 {
   step->highlightedAfter = GetHighlighted();
+  if (!step->HasDoneSomething()) return false;
   _undoSteps.Append(step);
+  return true;
 }
 
 Cmd::StepReference Cmd::MoveStep(Steps& from, Steps& to)
@@ -90,7 +92,6 @@ unsigned char Cmd::Redo_PropModification()
 void Cmd::ShowReplayed(const Step& step, const ZolListValZolBaseUnknown_var& highlighted)
 {
   SelectListOfElements(highlighted);
-  ChangeCmdMode(_commandMode);  // the engine has brought it back
   ManageWidgetIfNecessary();
   if (step.kind == Step::ListEdit || !highlighted.Size())
     HideCtxBar();

@@ -144,7 +144,7 @@ ZolBaseUnknown_var Row::GetFilteredObject() const
   const ZolIDriFilterComponent_var component = _component;
   ZOL_CHECK_HANDLER(component, return nullptr);
   ZolListValZolBaseUnknown_var paths;
-  component->GetPaths(paths);
+  if (FAILED(component->GetPaths(paths))) return nullptr;  // it is deleted
   ZOL_CHECK_TRUE(paths.Size() == 1, return nullptr);
   const auto* const path = ZolSysDynamicCast<ZolPathElement>(paths[1]);
   ZOL_CHECK_PTR(path, return nullptr);
@@ -212,31 +212,31 @@ HRESULT Row::ApplyVisualization(const Visualization& visualization)
   }
   SetItemVisuMode(!isShown);
   if (!HasAttribute(Color)) return S_OK;
-
   const bool isColored = isShown && visualization.GetRGBAProperty() == Visualization::On;
-  const ZolQelRGBA* const color = visualization.GetRGBAColor();
-  if (isColored) {
-    ZOL_CHECK_PTR(color, return E_UNEXPECTED);
-    if (!_color || !(*_color == *color)) {
-      _color = ZolQelRGBA(*color);
-      if (!color->IsAlphaOnly() || !color->IsColorOnly()) {
-        AnnounceChange("IsRGBAInitialized");
-        AnnounceChange("IsALPHAInitialized");
-      }
+  ZOL_CHECK_PTR(!isColored || visualization.GetRGBAColor(), return E_UNEXPECTED);
+  ApplyColor(isColored ? visualization.GetRGBAColor() : nullptr);
+  return S_OK;
+}
+
+void Row::ApplyColor(const ZolQelRGBA* color)
+{
+  if (color && !(_color && *_color == *color)) {
+    _color = ZolQelRGBA(*color);
+    if (!color->IsAlphaOnly() || !color->IsColorOnly()) {
+      AnnounceChange("IsRGBAInitialized");
+      AnnounceChange("IsALPHAInitialized");
     }
   }
-  if (isColored && !color->IsAlphaOnly()) {
-    const ZolVidRGBA& rgb = color->GetColor();
-    _component->SetAttribute(ZolDriFilterColor, rgb.red << 16 | rgb.green << 8 | rgb.blue);
-  } else {
-    _component->RemoveAttribute(ZolDriFilterColor);
-  }
-  if (isColored && !color->IsColorOnly())
-    _component->SetAttribute(ZolDriFilterAlpha, color->GetColor().alpha);
-  else
-    _component->RemoveAttribute(ZolDriFilterAlpha);
-  SetItemRGBAMode(isColored);
-  return S_OK;
+  const auto write = [this](int kind, bool isDefined, int value) {
+    if (isDefined)
+      _component->SetAttribute(kind, value);
+    else
+      _component->RemoveAttribute(kind);
+  };
+  const ZolVidRGBA rgba = color ? color->GetColor() : ZolVidRGBA{};
+  write(ZolDriFilterColor, color && !color->IsAlphaOnly(), rgba.red << 16 | rgba.green << 8 | rgba.blue);
+  write(ZolDriFilterAlpha, color && !color->IsColorOnly(), rgba.alpha);
+  SetItemRGBAMode(color != nullptr);
 }
 
 HRESULT Row::RefreshModes()

@@ -88,12 +88,13 @@ typedef int (*DirectOrder)(Row& a, Row& b);
 
 static int CompareTexts(const ZolUnicodeString& a, const ZolUnicodeString& b) { return b.SortCompare(a); }
 
-static int ByType(Row& a, Row& b)
+/** Deleted elements have none. */
+static ZolUnicodeString GetType(const Row& row)
 {
-  const ZolBaseUnknown_var first = a.GetFilteredObject(), second = b.GetFilteredObject();
-  ZOL_CHECK_PTR(first && second, return 0);
-  return CompareTexts(first->GetImpl()->IsA(), second->GetImpl()->IsA());
+  const ZolBaseUnknown_var object = row.GetFilteredObject();
+  return object ? object->GetImpl()->IsA() : "";
 }
+static int ByType(Row& a, Row& b) { return CompareTexts(GetType(a), GetType(b)); }
 static int ByName(Row& a, Row& b) { return CompareTexts(a.GetItemName(), b.GetItemName()); }
 
 template <int (Row::*getValue)() const>

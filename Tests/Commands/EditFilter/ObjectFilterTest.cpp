@@ -150,3 +150,55 @@ TEST_F(ObjectFilterTest, AProductOutsideTheAssemblyIsTakenAfterAWarning)
   ZolEngine::Escape();
   EXPECT_TRUE(ZolVidDriver::GetVisibleWindows().empty());
 }
+
+TEST_F(ObjectFilterTest, A3DFilterComesAndGoesWithUndoAndRedo)
+{
+  Start();
+  Press(1);
+  PickFilter("Body");
+  PickFilter("Side");
+  for (int round = 0; round < 2; ++round) {
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ("Body_Kvo hidden* / T1 hidden", ReadBoth());
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ(" / T1 hidden*", ReadBoth());
+    EXPECT_TRUE(ZolEngine::Redo());
+    EXPECT_TRUE(ZolEngine::Redo());
+    EXPECT_EQ("Body_Kvo hidden, Side_Kvo hidden* / T1 hidden", ReadBoth());
+  }
+  PressButton("OkButton");
+  EXPECT_EQ("Body_Kvo hidden, Side_Kvo hidden, T1 hidden", ReadCommitted());
+}
+
+TEST_F(ObjectFilterTest, A3DFilterIsDeletedMeanwhile)
+{
+  Start();
+  PickFilter("Body");
+  PickFilter("Side");
+  const ZolBaseUnknown_var stored = GetRow(1, ObjectFilters)->GetFilteredObject();
+  Delete(stored);
+  PressRowButton(2, "Refresh", ObjectFilters);
+  PressButton("RunFilters");
+  PressRowButton(1, "Cut", ObjectFilters);
+  Press(1);
+  PickFilter("Top");
+  ZolVidDriver::PickRow(GetList(ObjectFilters), 0);
+  PressRowButton(1, "Remove", ObjectFilters);
+  EXPECT_EQ("Side_Kvo hidden, Top_Kvo hidden / ", ReadBoth());
+  while (ZolEngine::Undo()) EXPECT_TRUE(ZolEngine::GetActiveCommand());
+  PressButton("OkButton");
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+}
+
+TEST_F(ObjectFilterTest, TheFiltersOfTheProductAreShown)
+{
+  Start();
+  PickFilter("Body");
+  PickFilter("Side");
+  EXPECT_TRUE(PressButton("RetrieveFilters"));
+  auto* const box = dynamic_cast<ZolVidFraMessageBox*>(ZolVidDriver::GetVisibleWindows().back());
+  ASSERT_TRUE(box);
+  EXPECT_EQ("Body_Kvo\nSide_Kvo", box->GetInformativeText());
+  EXPECT_TRUE(ZolVidDriver::PressStandardButton(box, ZolVidFraDialog::Close));
+  ZolEngine::Escape();
+}
