@@ -5,7 +5,10 @@
 #include "ZolIView.h"
 #include "ZolLeaderObject.h"
 
-/** Whether the element follows this annotation, directly or over others, or with its box as what holds it. */
+/**
+ * Whether the element follows this annotation, directly or over others, with its box as what holds it or because the
+ * annotation holds it.
+ */
 bool ZolAnnotationObject::IsLedByThis(ZolBaseUnknown* element) const
 {
   // Each once: an annotation often follows another with its position and its angle.
@@ -18,8 +21,12 @@ bool ZolAnnotationObject::IsLedByThis(ZolBaseUnknown* element) const
   add(element);
   for (std::size_t i = 0; i < followed.size(); ++i) {
     if (IsUnder(followed[i])) return true;
-    for (int n = 1; const auto* link = followed[i]->FindChild<ZolAssociativeLink>(n); ++n)
-      add(link->GetElement());
+    for (const ZolFeatureObject* holder = followed[i]; holder; holder = holder->GetParent()) {
+      if (holder == this) return true;
+      if (!dynamic_cast<const ZolAnnotationObject*>(holder)) continue;
+      for (int n = 1; const auto* link = holder->FindChild<ZolAssociativeLink>(n); ++n)
+        add(link->GetElement());
+    }
   }
   return false;
 }

@@ -132,25 +132,29 @@ unsigned char ZolDrwAssocCreateCmd::Filter_Element(ZolDialogAgent*, void*)
   });
 }
 
-/** Whether the element does not follow the annotation, over any chain of links. */
-static bool IsCycleFree(const ZolBaseUnknown_var& element, const ZolBaseUnknown_var& annotation,
-                        std::vector<ZolBaseUnknown_var>& visited)
+/** Whether the annotation can move without the element, over any chain of links. */
+static bool IsIndependent(const ZolBaseUnknown_var& element, const ZolBaseUnknown_var& annotation,
+                          std::vector<ZolBaseUnknown_var>& visited)
 {
-  const ZolIDrwAnnotation_var follower = element;
+  if (element == annotation) return false;
   // Drawings may hold loops of links already.
-  if (!follower || std::find(visited.begin(), visited.end(), element) != visited.end()) return true;
+  if (!element || std::find(visited.begin(), visited.end(), element) != visited.end()) return true;
   visited.push_back(element);
 
   ZolIDrwAssociativeOrientation_var orientation;
-  follower->GetAssociativeOrientation(orientation);
   ZolIDrwAssociativePosition_var position;
-  follower->GetAssociativePosition(position);
-  ZolBaseUnknown_var turnedBy, movedBy;
+  if (const ZolIDrwAnnotation_var follower = element) {
+    follower->GetAssociativeOrientation(orientation);
+    follower->GetAssociativePosition(position);
+  }
+  ZolBaseUnknown_var turnedBy, movedBy, holder;
   if (orientation) orientation->GetElement(turnedBy);
   if (position) position->GetElement(movedBy);
-  for (const ZolBaseUnknown_var& followed : {turnedBy, movedBy})
-    if (followed && (followed == annotation || !IsCycleFree(followed, annotation, visited))) return false;
-  return true;
+  if (const ZolISpecObject_var part = element) holder = ZolTake(part->GetFather());
+  const ZolBaseUnknown_var leaders[] = {turnedBy, movedBy, holder};
+  return std::all_of(std::begin(leaders), std::end(leaders), [&](const ZolBaseUnknown_var& leader) {
+    return IsIndependent(leader, annotation, visited);
+  });
 }
 
 bool ZolDrwAssocCreateCmd::IsAnnotationLinkable(const ZolBaseUnknown_var& object,
@@ -158,7 +162,7 @@ bool ZolDrwAssocCreateCmd::IsAnnotationLinkable(const ZolBaseUnknown_var& object
 {
   const ZolIDrwAnnotation_var annotation = object;
   ZOL_CHECK_HANDLER(annotation, return false);
-  if (_element == annotation || ZolIDrwDimDimension_var(annotation)) return false;
+  if (ZolIDrwDimDimension_var(annotation)) return false;
 
   const ZolISpecObject_var feature = annotation;
   if (feature && ZolIDrwTable_var(ZolTake(feature->GetFather()))) return false;  // the table places it
@@ -177,7 +181,7 @@ bool ZolDrwAssocCreateCmd::IsAnnotationLinkable(const ZolBaseUnknown_var& object
   if (!isElementInRepContext && ZolDrwAnnotationServices::HasAssocLink(linked)) return false;
 
   std::vector<ZolBaseUnknown_var> visited;
-  return !ZolQeuServices::IsAViewText(annotation) && IsCycleFree(_element, annotation, visited);
+  return !ZolQeuServices::IsAViewText(annotation) && IsIndependent(_element, annotation, visited);
 }
 
 // ---- the links

@@ -61,6 +61,36 @@ TEST_F(AssociativityCommandsTest, TheTextOfACellIsTiedToNothing)
   }
 }
 
+TEST_F(AssociativityCommandsTest, ATableIsNotTiedToItsOwnCellNorToOneThatFollowsIt)
+{
+  ZolIDrwTable_var tables[2];
+  ZolVar<ZolPathElement> cells[2];
+  for (int i = 0; i < 2; ++i) {
+    ZolIAnnBaseFactory_var(view)->CreateTable({50.0 * i, 20}, 1, 1, 10, 20, tables[i]);
+    ZolBaseUnknown_var cell;
+    tables[i]->GetCellObject(1, 1, cell);
+    cells[i] = GetPath(tables[i]);
+    cells[i]->AddChildElement(cell);
+  }
+  const auto tie = [&](int table, int toCellOf) {
+    {
+      const ZolEngine::Turn turn;
+      ZolFrmEditor::GetCurrentEditor()->GetCSO()->Empty();
+      ZolFrmEditor::GetCurrentEditor()->GetCSO()->AddElement(GetPath(tables[table]));
+    }
+    Start("ZolDrwAssocCreateCmd", "");
+    ZolEngine::PickInTree(*cells[toCellOf], 1);
+    ZolEngine::Escape();
+    return GetPositionElement(tables[table]) != nullptr;
+  };
+  EXPECT_FALSE(tie(0, 0));
+  EXPECT_TRUE(tie(0, 1));
+  EXPECT_FALSE(tie(1, 0));
+  EXPECT_EQ(ZolIDrwAnnotation_var(tables[1])->CreateAssociativePosition(cells[0]->GetLeafElement(), 0, 1,
+                                                                        ZolAssOnAnnotation, ZolAssOnElement),
+            E_FAIL);
+}
+
 TEST_F(AssociativityCommandsTest, SelectedAnnotationsFollowAnElementUntilTheyAreFreed)
 {
   const ZolBaseUnknown_var line = AddLine(view, {0, 0}, {30, 0}),
