@@ -96,6 +96,7 @@ HRESULT ZolDftTableToolBox::Split(ZolIDrwTable* table, const ZolAnnSplitOptions&
     kept.insert(kept.end(), rows.footer.begin(), rows.footer.end());
     std::sort(kept.begin(), kept.end());
   }
+  object->KeepColumnWidths();
   const std::vector<int> first = pieces.front();
   pieces.erase(pieces.begin());
   std::vector<ZolVar<ZolTableObject>> made = object->CloneRows(pieces);

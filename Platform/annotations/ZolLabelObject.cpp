@@ -237,7 +237,9 @@ ZolBaseUnknown* ZolLabelObject::CreatePicture()
     if (visu) render.DrawRep(visu->GiveRep(), 0);
   }
   drawing.visits.clear();  // the picture outlives the reps
-  const ZolMathPoint2Df low(content.At(0, 0)), high(content.At(1, 1));
+  // Lines beside the picture stay clear of it.
+  const ZolMathVector2D margin(millimetre, millimetre);
+  const ZolMathPoint2Df low(content.At(0, 0) - margin), high(content.At(1, 1) + margin);
   return new ZolDrawnImage(drawing, {low.GetX(), low.GetY(), high.GetX(), high.GetY()}, millimetre);
 }
 

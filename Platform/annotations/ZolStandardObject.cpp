@@ -105,27 +105,41 @@ void ZolStyleObject::SetParameter(const ZolString& name, const ZolUnicodeString&
   _look = nullptr;
 }
 
-const ZolSharedLook& ZolStyleObject::GetLook()
+/** What the group does not say stays. */
+static void ReadFont(const ZolParameters& parameters, const ZolString& group, ZolCharacterLook& characters)
 {
-  if (_look) return _look;
-  ZolTextLook look;
-  const ZolString group =
-      _type == "Table" ? _version >= 100 ? "CellStyles.WholeTable.Font." : "Cells.Font." : "Font.";
   const auto readFlag = [&](const char* name, unsigned char& flag) {
     ZolUnicodeString text;
-    if (SUCCEEDED(_parameters.Get(group + name, text))) flag = text == "Yes";
+    if (SUCCEEDED(parameters.Get(group + name, text))) flag = text == "Yes";
   };
-  ZolCharacterLook& characters = look.characters;
-  _parameters.Get(group + "Name", characters.FontName);
-  _parameters.Get(group + "Size", characters.FontSize);
+  parameters.Get(group + "Name", characters.FontName);
+  parameters.Get(group + "Size", characters.FontSize);
   readFlag("Bold", characters.Bold);
   readFlag("Italic", characters.Italic);
   readFlag("Underline", characters.Underline);
   readFlag("Overline", characters.Overline);
   readFlag("Strikethrough", characters.Strikethrough);
+}
+
+const ZolSharedLook& ZolStyleObject::GetLook()
+{
+  if (_look) return _look;
+  ZolTextLook look;
+  const char* const font =
+      _type == "Table" ? _version >= 100 ? "CellStyles.WholeTable.Font." : "Cells.Font." : "Font.";
+  ReadFont(_parameters, font, look.characters);
   _parameters.Get("Frame.Type", look.FrameType);
   _look = std::make_shared<const ZolTextLook>(look);
   return _look;
+}
+
+ZolTableBand ZolStyleObject::GetBand(const ZolString& name)
+{
+  const ZolString group = ZolString("CellStyles.") + name;
+  ZolTableBand band{.characters = GetLook()->characters};
+  if (_version >= 100) _parameters.Get(group + ".BandSize", band.lines);
+  ReadFont(_parameters, group + ".Font.", band.characters);
+  return band;
 }
 
 ZolDrwAnchorPoint ZolStyleObject::GetAnchor(ZolDrwAnchorPoint otherwise)

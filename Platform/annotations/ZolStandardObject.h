@@ -20,6 +20,12 @@ private:
   std::map<ZolString, ZolUnicodeString> _values;
 };
 
+/** Lines at an edge of a table that have a font of their own. */
+struct ZolTableBand {
+  int lines = 0;
+  ZolCharacterLook characters;
+};
+
 /** A style: what new annotations of one type look like. */
 class ZolStyleObject : public ZolBaseUnknown {
   ZOL_CLASS(ZolStyleObject);
@@ -46,6 +52,8 @@ public:
    * "Frame.Type"; tables keep the font under "CellStyles.WholeTable." or, before version 100, "Cells.".
    */
   const ZolSharedLook& GetLook();
+  /** Of a table: "TopRows", "BottomRows", "LeftColumns" or "RightColumns". A style need not have it. */
+  ZolTableBand GetBand(const ZolString& name);
   /** "AnchorPoint", a text such as "Top left", or what was given. */
   ZolDrwAnchorPoint GetAnchor(ZolDrwAnchorPoint otherwise);
 

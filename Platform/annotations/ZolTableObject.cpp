@@ -47,6 +47,22 @@ void ZolTableObject::TakeStyle(ZolStyleObject& style)
   ZolAnnotationObject::TakeStyle(style);
   for (int i = 1; i <= GetChildCount(); ++i)
     if (auto* const text = dynamic_cast<ZolCellTextObject*>(GetChild(i))) text->TakeLook(*this);
+
+  // A small table has its first lines before the last ones; where bands cross, the rows go over the columns.
+  const int rows = _grid.GetRows(), columns = _grid.GetColumns();
+  const ZolTableBand top = style.GetBand("TopRows"), bottom = style.GetBand("BottomRows");
+  const ZolTableBand left = style.GetBand("LeftColumns"), right = style.GetBand("RightColumns");
+  for (int row = 1; row <= rows; ++row)
+    for (int column = 1; column <= columns; ++column)
+      if (const ZolTableBand* const band = row <= top.lines                 ? &top
+                                           : row > rows - bottom.lines      ? &bottom
+                                           : column <= left.lines           ? &left
+                                           : column > columns - right.lines ? &right
+                                                                            : nullptr)
+        FindText(row, column)->ChangeCharacterLooks([band](ZolCharacterLook& look) {
+          look = band->characters;
+        });
+
   double horizontal = _margins.horizontal, vertical = _margins.vertical;
   style.GetParameter("HorizontalMargin", 1, horizontal);
   style.GetParameter("VerticalMargin", 1, vertical);
@@ -324,6 +340,13 @@ HRESULT ZolTableObject::ExchangeRows(const ZolRawCollint& rows, ZolIDrwTableMode
   Write(grid);
   other->Write(otherGrid);
   return S_OK;
+}
+
+void ZolTableObject::KeepColumnWidths()
+{
+  ZolTableGrid grid = _grid;
+  grid.widths = GetSizes(true);
+  Assign(_grid, grid);
 }
 
 void ZolTableObject::KeepRows(const std::vector<int>& rows)

@@ -111,6 +111,8 @@ public:
   HRESULT MergeBlocks(const std::vector<ZolTableBlock>& blocks);
   HRESULT UnmergeBlocks(const std::vector<ZolTableBlock>& blocks);
 
+  /** The columns stay as wide as their texts have made them, also when these go. */
+  void KeepColumnWidths();
   /** The others go. */
   void KeepRows(const std::vector<int>& rows);
   /** Copies with some of the rows each. */

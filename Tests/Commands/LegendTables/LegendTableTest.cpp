@@ -166,6 +166,26 @@ TEST_F(LegendTable, ListsTheLabelsOfWhatIsChosen)
   EXPECT_EQ(1, CountTables());
 }
 
+TEST_F(LegendTable, PicturesStayClearOfTheBorders)
+{
+  Start();
+  PickView();
+  PressOK();
+  ZolViewerDriver::Click(ZolMathPoint2D(50, 300));
+  ASSERT_EQ(GetSelected().size(), 1u);
+  const std::vector<ZolDrawRecord> drawn = ZolViewerDriver::RecordsOf(GetSelected()[0]);
+  const auto picture = std::ranges::find(drawn, "V", &ZolDrawRecord::text);
+  ASSERT_NE(picture, drawn.end());
+  const ZolMathPoint2D low = picture->GetPoints()[0], high = picture->GetPoints()[2];
+  for (const ZolDrawRecord& cell : drawn) {
+    if (!cell.text.IsEmpty() || cell.GetPoints()[0].DistanceTo(low) < 0.01) continue;  // the picture's own
+    for (const ZolMathPoint2D& corner : cell.GetPoints()) {
+      EXPECT_GE(std::max(low.GetX() - corner.GetX(), corner.GetX() - high.GetX()), 1);
+      EXPECT_GE(std::max(low.GetY() - corner.GetY(), corner.GetY() - high.GetY()), 1);
+    }
+  }
+}
+
 TEST_F(LegendTable, HasTheTitlesAndCountsOfThePanelWhichRemembersThem)
 {
   const struct {

@@ -206,3 +206,28 @@ TEST_F(TableSizesTest, BandsWithoutCellsHaveNoSayInTheFont)
   model.GetLeftCellTextUnderOverline(line);
   EXPECT_EQ(line, ZolTableOverline);
 }
+
+TEST_F(TableSizesTest, TheFontsOfTheBandsReachTheCells)
+{
+  SetBand("TopRows", 1, 7);
+  SetBand("LeftColumns", 1, 5);
+  ZolAnnotationDriver::SetStyleParameter("Table", "CellStyles.TopRows.Font.Bold", "Yes");
+  ZolIDrwTable_var made;
+  ZolIAnnBaseFactory_var(view)->CreateTable({0, 0}, 2, 2, 10, 20, made);
+  made->AddRow(0);
+  std::string fonts;
+  for (int row = 1; row <= 3; ++row)
+    for (int column = 1; column <= 2; ++column) {
+      void* cell = nullptr;
+      made->GetCellObject(row, column, ZolIDrwTextProperties::ClassId(), &cell);
+      const ZolIDrwTextProperties_var text = ZolTake(static_cast<ZolIDrwTextProperties*>(cell));
+      double size = 0;
+      unsigned char bold = 0;
+      text->GetFontSize(size);
+      text->GetBold(bold);
+      char font[20];
+      std::snprintf(font, sizeof font, "%g%s ", size, bold ? "b" : "");
+      fonts += font;
+    }
+  EXPECT_EQ(fonts, "7b 7b 5 3.5 5 3.5 ");
+}
