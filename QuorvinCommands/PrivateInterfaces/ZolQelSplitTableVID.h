@@ -42,6 +42,12 @@ public:
   int GetMinLimitForMaxNbOfRows() const { return _leastRows; }
   double GetMinLimitForMaxHeight() const { return _leastHeight; }
   ZolUnicodeString GetDuplicateRowsIcon() const { return _choice.GetRepeatedRowsIcon(_style); }
+  // Which buttons are checked; the value beside a button counts while it is.
+  bool GetMaxNbOfRowsState() const { return _choice.mode == ZolTableSplitChoice::MaxRows; }
+  bool GetMaxHeightState() const { return _choice.mode == ZolTableSplitChoice::MaxHeight; }
+  bool GetCurrentLineState() const { return _choice.mode == ZolTableSplitChoice::CurrentLine; }
+  bool GetHorizontalState() const { return _choice.distribution == ZolTableSplitChoice::Horizontal; }
+  bool GetVerticalState() const { return _choice.distribution == ZolTableSplitChoice::Vertical; }
   bool GetVisibilityFromCurrentLine() const { return _style & ZolTableSplitChoice::FromCurrentLine; }
   bool GetDuplicateTitleVisibility() const { return _style & ZolTableSplitChoice::TitleOnly; }
   bool GetReverseTableVisibility() const

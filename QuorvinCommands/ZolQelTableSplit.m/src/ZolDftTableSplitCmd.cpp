@@ -3,10 +3,12 @@
 #include "ZolDftTableToolBox.h"
 #include "ZolFrmEditor.h"
 #include "ZolIAnnAnnotationSet.h"
+#include "ZolMsgCatalog.h"
 #include "ZolQelSettingsToolbox.h"
 #include "ZolQelSplitTableVID.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolSplitOptionsWindow.h"
+#include "ZolWindowLook.h"
 
 ZOL_FACTORY(ZolDftTableSplitCmd);
 
@@ -103,11 +105,19 @@ unsigned char ZolDftTableSplitCmd::UpdateMinHeightLimit(void*)
   return 1;
 }
 
+static void TellThatNothingIsSplit()
+{
+  const auto text = [](const char* key) { return ZolMsgCatalog::BuildMessage("ZolDftTableSplitCmd", key); };
+  ZolShowMessage(nullptr, "ZolDftTableSplitMsg", {ZolInformationIcon, text("NothingToSplit"), {}},
+                 {.title = text("Title"), .isModal = true});
+}
+
 unsigned char ZolDftTableSplitCmd::Action_SplitTable(void*)
 {
   ZOL_CHECK_PTR(GetPanel(), return 1);
   ZolListValZolBaseUnknown_var tables;
   const HRESULT isSplit = ZolDftTableToolBox::Split(_table, GetPanel()->GetSplitOption(), tables);
+  if (isSplit == E_FAIL) return TellThatNothingIsSplit(), 1;
   ZOL_CHECK_TRUE(SUCCEEDED(isSplit), return ExecuteUndoAtEnd(), 1);
   const auto father = ZolTake(_path->GetSubPath(ZolIAnnAnnotationSet::ClassName()));
   new ZolDftTableSplitExclusiveCmd(father, tables);

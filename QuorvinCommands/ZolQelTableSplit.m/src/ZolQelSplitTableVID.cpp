@@ -32,6 +32,11 @@ ZOL_NUV_BUILDER(ZolQelSplitTableVID, "ZolVidCtl")
   PUBLISH(DuplicateHeaderRowsStatus, "bool");
   PUBLISH(DuplicateFooterRowsStatus, "bool");
   PUBLISH(ReversedTableStatus, "bool");
+  SHOW(MaxNbOfRowsState, "bool");
+  SHOW(MaxHeightState, "bool");
+  SHOW(CurrentLineState, "bool");
+  SHOW(HorizontalState, "bool");
+  SHOW(VerticalState, "bool");
   SHOW(VisibilityFromCurrentLine, "bool");
   SHOW(DuplicateTitleVisibility, "bool");
   SHOW(ReverseTableVisibility, "bool");
@@ -70,7 +75,10 @@ void ZolQelSplitTableVID::Build()
 {
   SetCustomStyle("ZolQelSplitTableVID.nuvstyle", "Default", "");
   ReadPreferences();
-  if (_style & Choice::FromCurrentLine) SetSplitMode(Choice::CurrentLine);
+  if (_style & Choice::FromCurrentLine)
+    SetSplitMode(Choice::CurrentLine);
+  else if (_choice.mode == Choice::CurrentLine)
+    SetSplitMode(Choice::MaxRows);  // there is no button for the other one
 }
 
 void ZolQelSplitTableVID::SetNbOfDuplicateHeaderRows(int rows)
@@ -140,12 +148,14 @@ void ZolQelSplitTableVID::SetSplitMode(int mode)
 {
   ZOL_ENSURE_TRUE(mode >= Choice::MaxRows && mode <= Choice::CurrentLine);
   Set(_choice.mode, mode, "SplitMode");
+  for (const char* const state : {"MaxNbOfRowsState", "MaxHeightState", "CurrentLineState"}) Announce(state);
 }
 
 void ZolQelSplitTableVID::SetDistributionMode(int mode)
 {
   ZOL_ENSURE_TRUE(mode == Choice::Horizontal || mode == Choice::Vertical);
   Set(_choice.distribution, mode, "DistributionMode");
+  for (const char* const state : {"HorizontalState", "VerticalState"}) Announce(state);
 }
 
 void ZolQelSplitTableVID::SetMaxNbOfRows(int rows)

@@ -1,5 +1,6 @@
 #include "TableTest.h"
 #include "ZolAnnSplitOptions.h"
+#include "ZolDftTableSplitCmd.h"
 #include "ZolDftTableToolBox.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgSpinner.h"
@@ -8,11 +9,13 @@
 #include "ZolFrmEditor.h"
 #include "ZolIDftAnnotation.h"
 #include "ZolIDftTableEditor.h"
+#include "ZolIDrwTableModel.h"
 #include "ZolQelTableSplitDlg.h"
 #include "ZolSettingRepository.h"
+#include "ZolVidCtlButton.h"
 #include "ZolVidCtlSpinBox.h"
 #include "ZolVidDriver.h"
-#include "ZolVidFraDialog.h"
+#include "ZolVidFraMessageBox.h"
 
 class TableSplit : public TableTest {
 protected:
@@ -122,7 +125,55 @@ TEST_F(TableSplit, TheCommandRemembersTheOptionsAndSelectsThePieces)
   EXPECT_EQ(distance, 10);
 }
 
-TEST_F(TableSplit, ASplitThatCannotBeChangesNothingAndEnds)
+TEST_F(TableSplit, ThePiecesKeepTheWidthsOfTheColumns)
+{
+  const ZolIDrwTable_var table = Create("a|b/a text wider than its column|b/c|another text that is wide");
+  const auto getWidths = [](const ZolBaseUnknown_var& of) {
+    ZolRawColldouble widths;
+    ZolIDrwTableModel_var(of)->GetColumnWidths(widths);
+    return widths;
+  };
+  const ZolRawColldouble before = getWidths(table);
+  ZolAnnSplitOptions options;
+  options.ActivateMaxNumberOfRowsCriteria(1);
+  ZolListValZolBaseUnknown_var tables;
+  EXPECT_EQ(ZolDftTableToolBox::Split(table, options, tables), S_OK);
+  EXPECT_EQ(tables.Size(), 3);
+  for (const ZolBaseUnknown_var& piece : tables) EXPECT_EQ(getWidths(piece), before);
+}
+
+TEST_F(TableSplit, ThePanelShowsWhatIsChosen)
+{
+  const ZolIDrwTable_var table = Create("a/b/c/d");
+  const auto getChecked = [] {
+    std::string names;
+    for (const char* const name :
+         {"buttonMaxRows", "buttonMaxHeight", "buttonCurrentLine", "buttonHorizontal", "buttonVertical"})
+      if (dynamic_cast<ZolVidCtlButton*>(Find(name))->GetCheckState()) names += std::string(name + 6) + " ";
+    return names;
+  };
+  const auto start = [&](bool inEditor) {
+    const ZolEngine::Turn turn;
+    new ZolDftTableSplitCmd(GetPath(table), inEditor);
+  };
+  ZolIDftTableEditor_var(table)->SelectRows(3, 3);
+  start(true);
+  EXPECT_EQ(getChecked(), "CurrentLine Vertical ");
+  EXPECT_FALSE(Find("spinMaxRows")->IsUsable());
+  EXPECT_TRUE(ZolVidDriver::PressStandardButton(GetWindow(), ZolVidFraDialog::OK));
+  EXPECT_EQ(Read(table), "a/b");
+
+  start(false);  // where that choice is not offered
+  EXPECT_EQ(getChecked(), "MaxRows Vertical ");
+  EXPECT_TRUE(ZolVidDriver::Click(Find("buttonMaxHeight")) && ZolVidDriver::Click(Find("buttonHorizontal")));
+  EXPECT_EQ(getChecked(), "MaxHeight Horizontal ");
+  EXPECT_TRUE(ZolVidDriver::Click(Find("buttonMaxRows")));
+  EXPECT_TRUE(ZolVidDriver::EnterValue(Find("spinMaxRows"), 1));
+  EXPECT_TRUE(ZolVidDriver::PressStandardButton(GetWindow(), ZolVidFraDialog::OK));
+  EXPECT_EQ(Read(table), "a");
+}
+
+TEST_F(TableSplit, ASplitThatChangesNothingSaysSoAndEnds)
 {
   const ZolIDrwTable_var table = Create("a/b");
   ZolFrmEditor::GetCurrentEditor()->GetCSO()->AddElement(GetPath(table));
@@ -130,7 +181,10 @@ TEST_F(TableSplit, ASplitThatCannotBeChangesNothingAndEnds)
   EXPECT_TRUE(ZolVidDriver::PressStandardButton(GetWindow(), ZolVidFraDialog::OK));
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_EQ(Read(table), "a/b");
-  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE", ""));
+  auto* const box = dynamic_cast<ZolVidFraMessageBox*>(ZolVidDriver::FindWindow("ZolDftTableSplitMsg"));
+  ASSERT_TRUE(box);
+  EXPECT_EQ(box->GetText(), "The table stays in one piece with these options");
+  EXPECT_TRUE(ZolVidDriver::PressStandardButton(box, ZolVidFraDialog::Close));
 }
 
 TEST_F(TableSplit, TheClassicDialogOffersTheSameOptions)
