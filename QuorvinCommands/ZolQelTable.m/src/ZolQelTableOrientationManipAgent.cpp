@@ -68,12 +68,12 @@ HRESULT ZolQelTableOrientationManipAgent::UpdateHandles()
   ZolQelSettingsToolbox::ReadHandleZoom(_location, zooms);
   ZolQelSettingsToolbox::ReadHandleRefSize(_location, size);
 
-  // The arrows point away from the corner, along the edges and outside the table.
+  // Each lies outside the table, beside the edge of its name, and points to where a click turns the table.
   const bool isRight = anchor == ZolDrwAnchorTopRight || anchor == ZolDrwAnchorBottomRight;
   const bool isTop = anchor == ZolDrwAnchorTopLeft || anchor == ZolDrwAnchorTopRight;
-  const float out = static_cast<float>(size), half = out / 2;
-  const ZolMathVector2Df across(isRight ? -out : out, 0), beside(0, isTop ? half : -half);
-  const ZolMathVector2Df along(0, isTop ? -out : out), before(isRight ? half : -half, 0);
+  const float length = static_cast<float>(size), half = length / 2;
+  const float across = isRight ? -length : length, along = isTop ? -length : length;
+  const float beside = isRight ? half : -half, beyond = isTop ? half : -half;
 
   const ZolAnnotationCorners corners(table);
   const ZolQozCoordConverter converter(_path);
@@ -84,16 +84,16 @@ HRESULT ZolQelTableOrientationManipAgent::UpdateHandles()
   converter.LeafToTop(corner);
   converter.LeafToTop(width);
   converter.LeafToTop(height);
-  const auto place = [&](ZolDrwHandle* handle, const ZolMathVector2Df& first,
-                         const ZolMathVector2Df& second) {
+  const auto place = [&](ZolDrwHandle* handle, const ZolMathVector2Df& offset,
+                         const ZolMathVector2Df& direction) {
     if (!handle) return;
-    handle->SetNewHandleRepresentation(
-        new ZolQelFlipHandleRep({0, 0}, first, second, out, ZolHandleAttributes(255, 0, 0), zooms != 0), 1,
-        1);
+    handle->SetNewHandleRepresentation(new ZolQelFlipHandleRep({0, 0}, offset, direction, length,
+                                                               ZolHandleAttributes(255, 0, 0), zooms != 0),
+                                       1, 1);
     handle->SetPosition(ZolMathAxis2D(corner, width, height));
   };
-  place(_horizontal, across, beside);
-  place(_vertical, before, along);
+  place(_horizontal, {across, beyond}, {0, beyond});
+  place(_vertical, {beside, along}, {beside, 0});
   UpdateManipulators();
   return S_OK;
 }

@@ -202,8 +202,8 @@ static bool IsEditable(const ZolPathElement& view)
 
 unsigned char ZolQelTablePositionAgent::Condition_IsViewEditable(void*)
 {
-  // Without a given view the agents have looked at that of the element.
-  if (!_viewPath || IsEditable(*_viewPath)) return true;
+  // The agents have looked at the view of the element, into which the table goes unless another one is given.
+  if (!_viewPath || _style & TakesContainers || IsEditable(*_viewPath)) return true;
   WaitForNext();
   return false;
 }

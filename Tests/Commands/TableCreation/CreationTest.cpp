@@ -145,6 +145,30 @@ TEST_F(TableCreationTest, TheArrowsTurnItOver)
   ExpectCreated("(50, 100) (67.5, 113.5) 1x3 anchor 3 free");
 }
 
+TEST_F(TableCreationTest, TheArrowsPointToWhereTheyTurnIt)
+{
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(50, 100));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(60, 90));
+  const auto describe = [](const char* name) {
+    const auto drawn = ZolViewerDriver::RecordsOfHandle(name);
+    if (drawn.empty()) return std::string();
+    const std::vector<ZolMathPoint2D>& triangle = drawn[0].GetPoints();  // its tip first
+    const ZolMathPoint2D middle = triangle[1] + (triangle[2] - triangle[1]) * 0.5;
+    char text[60];
+    std::snprintf(text, sizeof text, "%g,%g to %g,%g", middle.GetX(), middle.GetY(), triangle[0].GetX(),
+                  triangle[0].GetY());
+    return std::string(text);
+  };
+  // The table lies below and to the right of (50, 100).
+  EXPECT_EQ(describe("HorHandle"), "52,101 to 52,103");
+  EXPECT_EQ(describe("VerHandle"), "49,98 to 47,98");
+  ZolViewerDriver::Click(*ZolViewerDriver::ReachHandle("VerHandle"));
+  EXPECT_EQ(GetPreview(), "(32.5, 95.5) (50, 100) 1x1");
+  EXPECT_EQ(describe("HorHandle"), "48,101 to 48,103");
+  EXPECT_EQ(describe("VerHandle"), "51,98 to 53,98");
+}
+
 TEST_F(TableCreationTest, LeavesNothingWhenItIsGivenUp)
 {
   const std::function<void()> ways[] = {

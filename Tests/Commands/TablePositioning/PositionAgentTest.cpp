@@ -224,6 +224,17 @@ TEST_F(TablePositionAgentTest, TakesTheViewOfAnAnnotationAndWhatWasSelectedBefor
   EXPECT_EQ(Click({211, 18}), "0 0 0 11,18 11,18;");
   EXPECT_EQ(Click({11, 18}), "0 0 0 11,18 11,18 free;");
 
+  // The table goes into the view of the text: only that one must not be locked.
+  ZolPathElement into = MakePath({drawing, sheet, view});
+  Start(ZolQelTablePositionAgent::TakesTables | ZolQelTablePositionAgent::TakesLines |
+            ZolQelTablePositionAgent::TakesContainers,
+        &into);
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  EXPECT_EQ(Click({211, 18}), "0 0 0 11,18 11,18;");
+  ZolDrawingDriver::SetViewState(other, 1, 1, 0);
+  EXPECT_EQ(Click({211, 18}), "");
+  for (const ZolIView_var& each : {view, other}) ZolDrawingDriver::SetViewState(each, 0, 1, 0);
+
   const ZolIDrwTable_var table = AddTable(view, {100, 60});
   ZolEngine::Escape();
   ZolFrmEditor::GetCurrentEditor()->GetCSO()->AddElement(GetPath(table));
