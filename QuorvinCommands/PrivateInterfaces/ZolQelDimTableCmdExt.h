@@ -89,7 +89,7 @@ private:
   void CreateAgents();
   bool CreateWindow();
   bool HasWindow() const;
-  void AddTransitions(ZolDialogState* selection, ZolDialogState* secondLine, ZolDialogState* positioning);
+  void AddTransitions(ZolDialogState* selection, ZolDialogState* positioning);
   /** Points are picked, or the origin is placed. */
   void SetOriginAgents(bool areWaiting);
 
@@ -144,7 +144,7 @@ private:
   ZolListValZolBaseUnknown_var _createdTables;
   ZolMathPoint2D _lastPosition;  // of the dragged tables, in the view
 
-  ZolDialogState* _panelState = nullptr;
+  ZolDialogState *_panelState = nullptr, *_secondLineState = nullptr;
   ZolUnicodeString _panelPrompt;  // what can be done there
   ZolOwned<ZolPathElementAgent> _elementAgent, _pointAgent, _firstLineAgent, _secondLineAgent;
   ZolOwned<Zol2DPointIndication> _originIndication, _positioningIndication, _endIndication;

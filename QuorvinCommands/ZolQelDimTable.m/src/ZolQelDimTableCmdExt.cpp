@@ -77,9 +77,9 @@ void ZolQelDimTableCmdExt::BuildGraph()
 
   ZolDialogState* const selection = GetInitialState("WaitForDimElementSelection");
   selection->AddDialogAgent(_elementAgent);
-  ZolDialogState* const secondLine = AddDialogState("WaitForSecondLineSelection");
-  secondLine->AddDialogAgent(_secondLineAgent);
-  secondLine->AddDialogAgent(_cancelAgent);
+  _secondLineState = AddDialogState("WaitForSecondLineSelection");
+  _secondLineState->AddDialogAgent(_secondLineAgent);
+  _secondLineState->AddDialogAgent(_cancelAgent);
   _panelState = AddDialogState("WaitForPanelValidation");
   SetOriginAgents(true);
   _panelState->AddDialogAgent(_validateAgent);
@@ -87,12 +87,12 @@ void ZolQelDimTableCmdExt::BuildGraph()
   ZolDialogState* const positioning = AddDialogState("WaitForPositioningPointSelection");
   positioning->AddDialogAgent(_positioningIndication);
   positioning->AddDialogAgent(_endIndication);
-  AddTransitions(selection, secondLine, positioning);
+  AddTransitions(selection, positioning);
 }
 
-void ZolQelDimTableCmdExt::AddTransitions(ZolDialogState* selection, ZolDialogState* secondLine,
-                                          ZolDialogState* positioning)
+void ZolQelDimTableCmdExt::AddTransitions(ZolDialogState* selection, ZolDialogState* positioning)
 {
+  ZolDialogState* const secondLine = _secondLineState;
   // clang-format off
   const auto when = [this](ZolDialogAgent* agent) { return IsOutputSetCondition(agent); };
   //            from         to           when                          then
@@ -298,6 +298,7 @@ unsigned char ZolQelDimTableCmdExt::TakeFirstLine(void*)
 {
   _firstLine = GetLine(*_firstLineAgent);
   if (!_firstLine) return 0;
+  _secondLineState->SetMessage("");
   EnableOK(false);
   return 1;
 }
@@ -312,7 +313,11 @@ unsigned char ZolQelDimTableCmdExt::ComputeNewOriginReference(void*)
     const bool meets =
         SUCCEEDED(_firstLine->GetLineData(origin, direction)) &&
         SUCCEEDED(operators->IntersectLine(origin, direction, IDMCurve2D_var(second), crossing, parameter));
-    if (!meets) return 0;  // parallel: another second line is waited for
+    if (!meets) {  // another second line is waited for
+      _secondLineState->SetMessage(
+          ZolMsgCatalog::BuildMessage("ZolDrwCoordDimTableCmd", "ParallelLinesMessage"));
+      return 0;
+    }
     MoveOrigin(ZolMathPoint2D(crossing));
   }
   _firstLine = nullptr;

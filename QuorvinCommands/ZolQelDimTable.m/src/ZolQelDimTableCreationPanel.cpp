@@ -481,8 +481,11 @@ bool ZolQelDimTableCreationPanel::ReadKind()
   SetSelectedLabelType(read("SelectedLabelType", int{ZolReferenceUpperCase}));
   ZolUnicodeString texts[std::size(s_columns)];
   std::ranges::transform(s_columns, texts, [](const Column& column) { return Message(column.firstText); });
-  auto& [label, point, x, y, z] = texts;
-  if (IsOnEarth()) ZOL_CHECK_TRUE(SUCCEEDED(_geoLocation->GetAxisNames(x, y, z)), return false);
+  ZolUnicodeString axes[3];
+  if (IsOnEarth()) _geoLocation->GetAxisNames(axes[0], axes[1], axes[2]);
+  constexpr int FirstAxis = 2;  // among the columns
+  for (int i = 0; i < 3; ++i)
+    if (!axes[i].IsEmpty()) texts[FirstAxis + i] = axes[i];
   const ZolUnicodeString* text = texts;
   for (const Column& column : s_columns) {
     if (column.flag) Set(_kind.*column.isShown, read(column.flag, 1) != 0, column.flag);

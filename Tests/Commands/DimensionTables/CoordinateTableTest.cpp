@@ -287,6 +287,15 @@ TEST_F(CoordinateTable, MeasuresInTheAxisSystemsOfThePartAndOnEarth)
   EXPECT_EQ(ReadTables(), "Ref|Point|East|North|Height/A|North|1030|2040|8 at 200,100");
 }
 
+TEST_F(CoordinateTable, AxesOnEarthWithoutNamesAreTitledAsElsewhere)
+{
+  ShowPart(true);
+  product->SetGeoLocation({ZolMathTransformation(), {"", "Northing", ""}});
+  StartOn({north});
+  Finish();
+  EXPECT_EQ(ReadTables(), "Ref|Point|X|Northing|Z/A|North|30|40|5 at 200,100");
+}
+
 TEST_F(CoordinateTable, TakesFurtherPointsWhileAnAxisSystemOfThePartIsSelected)
 {
   ShowPart();
@@ -585,8 +594,10 @@ TEST_F(CoordinateTable, WaitsForTheSecondOfTwoLinesUntilItIsGivenUp)
   StartOn({north});
   ZolViewerDriver::Click(ZolMathPoint2D(15, 60));
   EXPECT_EQ(GetState(), "WaitForSecondLineSelection");
+  const ZolUnicodeString prompt = ZolEngine::GetPrompt();
   ZolViewerDriver::Click(ZolMathPoint2D(15, 70));
   EXPECT_EQ(GetState(), "WaitForSecondLineSelection");
+  EXPECT_EQ(ZolEngine::GetPrompt(), "This line is parallel to the first one: select a line that crosses it");
   EXPECT_FALSE(canPressOK());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(GetState(), "WaitForPanelValidation");
@@ -598,6 +609,7 @@ TEST_F(CoordinateTable, WaitsForTheSecondOfTwoLinesUntilItIsGivenUp)
   EXPECT_TRUE(canPressOK());
 
   ZolViewerDriver::Click(ZolMathPoint2D(15, 70));
+  EXPECT_EQ(ZolEngine::GetPrompt(), prompt);
   Delete(parallel);
   ZolViewerDriver::Click(ZolMathPoint2D(80, 15));
   EXPECT_EQ(GetState(), "WaitForPanelValidation");
