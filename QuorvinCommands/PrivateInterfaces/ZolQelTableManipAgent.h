@@ -191,6 +191,7 @@ private:
   ZolIDrwTextTemplate_var GetFocusCellTemplate() const;
   HRESULT ShowFocusCellInPanel();
   void SetPanelVisible(int visible);
+  bool IsCellEdited() const;
 
   const ZolVar<ZolPathElement> _path;
   const unsigned int _mode;

@@ -11,11 +11,11 @@ public:
   ZolQelTableResizeCmd(const ZolIDrwTable_var& table, int mode);
 
 private:
-  HRESULT ReadSize();
+  /** That of the first selected line, in millimetres. */
+  HRESULT ReadSize(double& size) const;
   void Build();
   void Apply() override;
 
   const int _mode;
-  double _size = 0;  // in millimetres
   ZolDlgSpinner* _spinner = nullptr;
 };

@@ -90,9 +90,9 @@ ZolStatusChangeRC ZolQelTableCellEditionCmd::Activate(ZolCommand* from, ZolNotif
 
 void ZolQelTableCellEditionCmd::OnChildCommandNotification(ZolCommand*, ZolNotification* notification, void*)
 {
+  RequestDelayedDestruction();
   if (ZolSysDynamicCast<ZolQelTextEditorCloseNotif>(notification))
     SendNotification(GetFather(), notification);
-  RequestDelayedDestruction();
 }
 
 void ZolQelTableCellEditionCmd::RequestDelayedDestruction()

@@ -532,13 +532,19 @@ HRESULT ZolQelTableManipAgent::LaunchCellEdition(ZolPathElement* path, const Zol
   edition->SetFather(this);
   _subCommand = edition;
   AddAnalyseNotificationCB(edition, ZolQelTextEditorCloseNotif::ClassName(), &Self::OnTextEditorClose);
-  if (edition->IsEditing()) SetPanelVisible(0);
+  if (IsCellEdited()) SetPanelVisible(0);
   return S_OK;
 }
 
 void ZolQelTableManipAgent::OnTextEditorClose(ZolCommand*, ZolNotification*, void*)
 {
   RestoreLinkTemplatePanel();
+}
+
+bool ZolQelTableManipAgent::IsCellEdited() const
+{
+  const auto* const edition = ZolSysDynamicCast<ZolQelTableCellEditionCmd>(_subCommand);
+  return edition && edition->IsEditing();
 }
 
 void ZolQelTableManipAgent::RestoreLinkTemplatePanel() { ShowFocusCellInPanel(); }
@@ -600,7 +606,7 @@ HRESULT ZolQelTableManipAgent::ShowFocusCellInPanel()
   auto* const panel = dynamic_cast<ZolQelAnnLinkTemplate*>(_linkTemplatePanel->GetApplicativeWidget());
   ZOL_CHECK_PTR(panel, return E_UNEXPECTED);
   const ZolIDrwTextTemplate_var text = GetFocusCellTemplate();
-  SetPanelVisible(text != nullptr);
+  SetPanelVisible(text && !IsCellEdited());  // the command that edits a cell has a panel of its own
   return text ? panel->SetTextTemplate(text) : S_OK;
 }
 

@@ -64,6 +64,7 @@ private:
   /** What the combo shows; the strategy follows when a criterion is added. */
   ZolIQelSortableTable::SortOrient GetChosenOrient() const;
   bool ReadLeftOut(ZolRawCollint& lines, unsigned int orient) const;
+  void CheckNonSortableText();
 
   ZolVar<ZolQelTableSortStrategy> _strategy;
   std::vector<ZolIQelSortableTable_var> _tables;

@@ -191,6 +191,7 @@ void ZolQelTableSortVID::CB_SortOrientationChanged(ZolBaseUnknown*, ZolNUVEventA
   ZOL_ENSURE_TRUE(SUCCEEDED(_tables.front()->SetSortOrient(orient)));
   const bool isSame = orient == static_cast<int>(_strategy->GetOrientation());
   if (!isSame) SetNonSortableText("");
+  CheckNonSortableText();  // it names rows or columns
   _scrollArea->SetVisibleFlag(isSame);
 }
 
@@ -303,6 +304,11 @@ void ZolQelTableSortVID::SetNonSortableText(const ZolUnicodeString& text)
   if (text == _leftOut) return;
   _leftOut = text;
   ZolNUVAnnounce(this, "NonSortableText");
+  CheckNonSortableText();
+}
+
+void ZolQelTableSortVID::CheckNonSortableText()
+{
   ZolNUVAnnounce(this, "IncorrectNonSortableTextFlag");
   Raise(NeedToUpdateEnableFlagOfAcceptBtn());
 }

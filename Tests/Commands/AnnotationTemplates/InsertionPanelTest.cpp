@@ -19,6 +19,7 @@
 #include "ZolVidCtlButton.h"
 #include "ZolVidCtlLineEditor.h"
 #include "ZolVidDriver.h"
+#include "ZolVidFraWindow.h"
 #include "ZolViewerDriver.h"
 
 class InsertionPanelTest : public TemplatesTest {
@@ -245,6 +246,28 @@ TEST_F(InsertionPanelTest, ACellIsNamedAndFilledInTheEditionOfItsTable)
   EXPECT_EQ("XXX", first->GetString()) << "the name alone went back";
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("old", first->GetString());
+  ZolEngine::Escape();
+}
+
+TEST_F(InsertionPanelTest, ThePanelOfATableIsHiddenWhileACellIsEdited)
+{
+  AddTableTemplate({0, 100});
+  const auto countPanels = [] {
+    return std::ranges::count_if(ZolVidDriver::GetVisibleWindows(), [](const ZolVidFraWindow* window) {
+      return window->GetName() == "InsertLinkTemplatePanel";
+    });
+  };
+  ZolViewerDriver::DoubleClick(ZolMathPoint2D(30, 95));
+  EXPECT_EQ(countPanels(), 1);
+  ZolViewerDriver::Key(0, 0, "a");
+  const auto whileTyping = countPanels();
+  ZolViewerDriver::Key(0, 0, "b");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(countPanels(), whileTyping);
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(countPanels(), whileTyping);
+  ZolViewerDriver::Click(ZolMathPoint2D(30, 85));
+  EXPECT_EQ(countPanels(), 1);
   ZolEngine::Escape();
 }
 

@@ -126,11 +126,18 @@ TEST_F(TableCommands, SizesAreSetForAllSelectedLines)
       Start<ZolQelTableResizeCmd>(table, static_cast<int>(ZolQelTableResizeCmd::ColumnWidth));
   auto* const spinner = dynamic_cast<ZolDlgSpinner*>(ZolDlgDriver::Find(dialog, "SpnSize"));
   ZolDlgDriver::SpinShown(spinner, 25);
+  const auto getWidths = [&table] {
+    ZolRawColldouble widths;
+    ZolIDrwTableModel_var(table)->GetColumnWidths(widths);
+    return widths;
+  };
   ZolDlgDriver::PressApply(dialog);
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(getWidths(), (ZolRawColldouble{20, 20, 20}));
+  ZolDlgDriver::PressApply(dialog);
+  EXPECT_EQ(getWidths(), (ZolRawColldouble{20, 25, 25}));
   ZolDlgDriver::PressOK(dialog);
-  ZolRawColldouble widths;
-  ZolIDrwTableModel_var(table)->GetColumnWidths(widths);
-  EXPECT_EQ(widths, (ZolRawColldouble{20, 25, 25}));
+  EXPECT_EQ(getWidths(), (ZolRawColldouble{20, 25, 25}));
   EXPECT_EQ(GetUndoTitles().find("[Column Resizing]", 3), std::string::npos);  // one step
 }
 

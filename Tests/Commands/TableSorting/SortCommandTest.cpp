@@ -88,6 +88,9 @@ TEST_F(TableSortCommand, TheLinesThatStayMustBeOfTheTable)
 {
   Select({table});
   ZolEngine::Start("ZolQelTableSortCmd");
+  const auto canPressOK = [] {
+    return dynamic_cast<ZolVidFraDialog*>(GetWindow())->GetStandardButtonEnableFlag(ZolVidFraDialog::OK) != 0;
+  };
   const struct {
     const char* text;
     bool isCorrect;
@@ -95,10 +98,16 @@ TEST_F(TableSortCommand, TheLinesThatStayMustBeOfTheTable)
                {"x", false},     {"1-999999999", false}, {"", true}};
   for (const auto& [text, isCorrect] : cases) {
     Enter(text);
-    EXPECT_EQ(dynamic_cast<ZolVidFraDialog*>(GetWindow())->GetStandardButtonEnableFlag(ZolVidFraDialog::OK),
-              isCorrect)
-        << text;
+    EXPECT_EQ(canPressOK(), isCorrect) << text;
   }
+
+  EXPECT_TRUE(ZolVidDriver::Pick(Find("comboOrientation"), 1));
+  Enter("A");
+  EXPECT_TRUE(canPressOK());
+  EXPECT_TRUE(ZolVidDriver::Pick(Find("comboOrientation"), 0));
+  EXPECT_FALSE(canPressOK());
+  EXPECT_TRUE(Find("IncorrectText")->IsUsable());
+  Enter("");
 
   // The criteria are those of columns: for rows there is nothing to go by yet.
   ZolVidDriver::Click(Find("buttonAdd"));
