@@ -1,6 +1,7 @@
 #include "ZolGeneratedItem.h"
 
 #include "ZolDftBRepToolBox.h"
+#include "ZolI2DCurve.h"
 #include "ZolIDftLinkableObject.h"
 #include "ZolIDrawItem.h"
 #include "ZolIDrwConnector.h"
@@ -12,6 +13,7 @@
 ZOL_REGISTER(ZolGeneratedCurve, Implementation, ZolCurveObject, "ZolNull");
 ZOL_REGISTER(ZolGeneratedPoint, Implementation, ZolPointObject, "ZolNull");
 ZOL_REGISTER(ZolConnectorObject, Implementation, ZolFeatureObject, "ZolNull");
+ZOL_TIE(ZolI2DCurve, ZolGeneratedCurve);
 ZOL_TIE(ZolIDrawItem, ZolGeneratedCurve);
 ZOL_TIE(ZolIDrawItem, ZolGeneratedPoint);
 ZOL_TIE(ZolIDrwConnector, ZolConnectorObject);

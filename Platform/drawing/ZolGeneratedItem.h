@@ -4,7 +4,7 @@
 
 #include "ZolSketchGeometry.h"
 
-ZOL_FORWARD(ZolIDftLinkableObject);
+ZOL_FORWARD(ZolI2DPoint, ZolIDftLinkableObject);
 
 /** What a generated item knows of the 3D object that it shows. */
 class ZolGeneratedItem {
@@ -53,6 +53,12 @@ public:
   const std::optional<std::array<ZolMathPoint2D, 2>>& GetAxis() const { return _axis; }
   void SetAxis(const ZolMathPoint2D& from, const ZolMathPoint2D& to) { _axis = {from, to}; }
   void Transform(const ZolMathTransformation2D& similarity) override;
+
+  // Unlike drawn curves it has no points of its own.
+  ZolBaseUnknown* GetStartPoint() { return nullptr; }
+  ZolBaseUnknown* GetEndPoint() { return nullptr; }
+  HRESULT SetStartPoint(ZolI2DPoint*) { return E_FAIL; }
+  HRESULT SetEndPoint(ZolI2DPoint*) { return E_FAIL; }
 
 protected:
   ZolFeatureObject* CreateCopy() const override { return new ZolGeneratedCurve(*this); }

@@ -3,12 +3,12 @@
 
 ZOL_FORWARD(ZolI2DCurve, ZolI2DPoint);
 
-/** A curve drawn by the user, and the sketch points that bound it. Connected curves share a point. */
+/** A curve, and the sketch points that bound it. Connected curves share a point; closed and projected ones have none. */
 class ZolI2DCurve : public ZolBaseUnknown {
   ZOL_INTERFACE(ZolI2DCurve);
 
 public:
-  /** With one reference for the caller; null for closed curves. */
+  /** With one reference for the caller; null without one. */
   virtual ZolBaseUnknown* GetStartPoint() = 0;
   virtual ZolBaseUnknown* GetEndPoint() = 0;
   virtual HRESULT SetStartPoint(ZolI2DPoint* point) = 0;

@@ -57,8 +57,9 @@ bool ZolQelCoordCmdAdapter::KeepSelection(ZolPathElement* path, bool several)
   ZolBaseUnknown* const leaf = path ? path->GetLeafElement() : nullptr;
   ZOL_CHECK_PTR(leaf, return false);
   if (IDMPoint2D_var(leaf) || ZolVar<ZolPoint>(leaf)) return true;
+  // Once its geometry is loaded, a point of a part is one of the above.
   constexpr int Geometry = 2;
-  if (ZolIMeasurablePoint_var(leaf) && ZolQelLoadToolbox::IsLoadModeAvailable(path, Geometry) == S_OK)
+  if (ZolIMeasurablePoint_var(leaf) && ZolQelLoadToolbox::IsLoadModeAvailable(path, Geometry) == S_FALSE)
     return true;
   if (several) return false;
   if (ZolI2DCurve_var(leaf)) return true;

@@ -100,12 +100,11 @@ Toolbox::Standard Toolbox::GetStandardDefinition()
   definition.printsPoint = isYes("INTPTPrintPoint");
   definition.showsLines = isYes("INTPTShowLine");
   definition.printsLines = definition.showsLines && isYes("INTPTPrintLine");
-  const bool areKnown =
-      findStyle("INTPTPointStyle", definition.printsPoint ? "Point" : "ConstructionPoint",
-                definition.pointStyle) &&
-      (!definition.showsLines ||
-       findStyle("INTPTLineStyle", definition.printsLines ? "Curve" : "ConstructionCurve",
-                 definition.lineStyle));
+  const bool areKnown = findStyle("INTPTPointStyle", definition.printsPoint ? "Point" : "ConstructionPoint",
+                                  definition.pointStyle) &&
+                        (!definition.showsLines ||
+                         findStyle("INTPTLineStyle", definition.printsLines ? "Curve" : "ConstructionCurve",
+                                   definition.lineStyle));
   return areKnown ? definition : Standard();
 }
 
@@ -149,12 +148,12 @@ static void AddHelperLine(const ZolIView_var& view, ZolBaseUnknown* point, const
   const auto first = ZolTake(curve->GetStartPoint()), last = ZolTake(curve->GetEndPoint());
   constraints.push_back(Tie(view, first, from, point));
 
+  ZolBaseUnknown_var carrier;
+  if (const ZolI2DCurve_var bounded = line)
+    carrier = ZolTake(to.DistanceTo(source->start) < to.DistanceTo(source->end) ? bounded->GetStartPoint()
+                                                                                : bounded->GetEndPoint());
   // What is generated has no points of its own.
-  ZolBaseUnknown_var carrier = line;
-  if (const ZolI2DCurve_var drawn = line)
-    carrier = ZolTake(to.DistanceTo(source->start) < to.DistanceTo(source->end) ? drawn->GetStartPoint()
-                                                                                : drawn->GetEndPoint());
-  constraints.push_back(Tie(view, last, to, carrier));
+  constraints.push_back(Tie(view, last, to, carrier ? carrier : line));
 }
 
 std::vector<ZolBaseUnknown_var> Toolbox::CreateIntersection(const ZolIView_var& view,

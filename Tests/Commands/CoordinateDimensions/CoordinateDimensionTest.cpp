@@ -14,6 +14,8 @@
 #include "ZolIDrwCenterLine.h"
 #include "ZolIDrwDressUpFactory.h"
 #include "ZolIPathObject.h"
+#include "ZolPartElement.h"
+#include "ZolPlaneCurve.h"
 #include "ZolQelCoordCmdAdapter.h"
 #include "ZolQelPathElementAgent.h"
 #include "ZolQeuEditorToolbox.h"
@@ -167,6 +169,37 @@ TEST_F(CoordinateDimension, OfPointsInSeveralViewsAtOnce)
   EXPECT_EQ("[10, 20 at 15,25]", Read(view));
   EXPECT_EQ("[30, 40 at 35,45]", Read(other));
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
+}
+
+TEST_F(CoordinateDimension, OfWhatIsProjected)
+{
+  const ZolPlaneLine edge({0, 60}, {40, 60});
+  const ZolPlaneEllipse hole({70, 60}, {10, 0}, 1, 0, 2 * ZolPI);
+  ZolDrawingDriver::AddGeneratedItem(view, &edge, {});
+  ZolDrawingDriver::AddGeneratedItem(view, &hole, {});
+  for (const auto& [at, created] : {std::pair(ZolMathPoint2D(120, 110), "[20, 60, 0 at 25,65]"),
+                                    {ZolMathPoint2D(170, 120), "[70, 70, 0 at 75,75]"}}) {
+    Start();
+    ZolViewerDriver::Click(at);
+    EXPECT_EQ(created, Read(view));
+    ZolEngine::Escape();
+  }
+}
+
+TEST_F(CoordinateDimension, OfAMeasurablePointWhoseGeometryIsStillToBeLoaded)
+{
+  const auto part = ZolTake(new ZolPartElement("ZolPart", {"ZolIPrtPart", "PLMIRepresentationLoadMode"}));
+  const auto point = ZolTake(new ZolPartElement("Point", {"ZolIMeasurablePoint"}, {10, 20, 0}));
+  part->AddChild(point);
+  ZolSysDynamicCast<ZolFeatureObject>(view)->AddChild(part);
+  for (const auto& [loaded, created] : {std::pair(1, "[10, 20 at 15,25]"), {2, ""}}) {
+    part->ChangeLoadMode(loaded);
+    ZolFrmEditor::GetCurrentEditor()->GetCSO()->AddElement(
+        ZolTake(MakePath({drawing, sheet, view, part, point}).Clone()));
+    Start();
+    EXPECT_EQ(created, Read(view));
+    ZolEngine::Escape();
+  }
 }
 
 /** Something in space that is drawn as several objects. */
