@@ -7,10 +7,11 @@
 #include "IDMLine2D.h"
 #include "IDMPoint2D.h"
 #include "ZolDrwDimType.h"
+#include "ZolIDrwCenterLine.h"
 
 int ZolAnn2DGeometry::GetGeometryType() const
 {
-  if (IDMPoint2D_var(_element)) return Point;
+  if (IDMPoint2D_var(_element) || ZolIDrwCenterLine_var(_element)) return Point;
   if (IDMLine2D_var(_element)) return Line;
   if (IDMCircle2D_var(_element)) return Circle;
   return IDMCurve2D_var(_element) ? OtherCurve : None;
@@ -18,6 +19,14 @@ int ZolAnn2DGeometry::GetGeometryType() const
 
 HRESULT ZolAnn2DGeometry::GetPoint(ZolMathPoint2D& point) const
 {
+  if (const ZolIDrwCenterLine_var cross = _element) {
+    ZolMathPoint2D* points = nullptr;
+    int count = 0;
+    if (FAILED(cross->GetPoints(points, count))) return E_FAIL;
+    const std::unique_ptr<ZolMathPoint2D[]> owner(points);
+    point = points[0];
+    return S_OK;
+  }
   const IDMPoint2D_var shape = _element;
   double place[2];
   if (!shape || FAILED(shape->GetCoordinates(place))) return E_FAIL;

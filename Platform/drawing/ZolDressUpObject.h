@@ -49,6 +49,7 @@ public:
                       ThreadKind thread = NoThread);
   bool IsThread() const { return _thread != NoThread; }
   ThreadKind GetThreadKind() const { return _thread; }
+  const ZolMathPoint2D& GetCenter() const { return _place.center; }
   void Transform(const ZolMathTransformation2D& similarity) override;
 
   HRESULT GetPoints(ZolMathPoint2D*& points, int& count);

@@ -1,5 +1,6 @@
 #include "ZolMeasuredElement.h"
 
+#include "ZolDressUpObject.h"
 #include "ZolGeneratedItem.h"
 
 ZolFeatureObject* ZolMeasuredElement::GetFeature() const
@@ -22,6 +23,10 @@ bool ZolMeasuredElement::GetGeometry(ZolMeasuredGeometry& geometry) const
   const ZolFeatureObject* const feature = GetFeature();
   if (const auto* const place = dynamic_cast<const ZolPointObject*>(feature)) {
     geometry = {nullptr, place->GetPlace(), {}};
+    return true;
+  }
+  if (const auto* const cross = dynamic_cast<const ZolCenterLineObject*>(feature)) {
+    geometry = {nullptr, cross->GetCenter(), {}};
     return true;
   }
   const auto* const curve = dynamic_cast<const ZolCurveObject*>(feature);

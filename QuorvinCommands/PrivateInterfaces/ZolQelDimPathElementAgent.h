@@ -16,6 +16,7 @@ public:
   /** The view of the picked element; null without one. */
   ZolIView_var GetPickedView();
 
+  ZolPathElement* PrecheckPath(ZolPathElement* path) override;
   HRESULT GetAnnSelection(ZolAnnSelection** selection, int i) override;
   HRESULT GetAnn3D2DSelection(ZolAnn3D2DSelection** selection, int i) override;
 

@@ -16,6 +16,7 @@
 #include "ZolIQozView.h"
 #include "ZolITTRSGeometry.h"
 #include "ZolIView.h"
+#include "ZolLookThroughLeaders.h"
 #include "ZolQelSettingsToolbox.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolSettingRepository.h"
@@ -51,6 +52,11 @@ ZolIView_var ZolQelDimPathElementAgent::GetPickedView()
 {
   ZolIQozView_var view;
   return SUCCEEDED(GetSelectionView(view, 0)) ? ZolIView_var(view) : ZolIView_var();
+}
+
+ZolPathElement* ZolQelDimPathElementAgent::PrecheckPath(ZolPathElement* path)
+{
+  return ZolQelPathElementAgent::PrecheckPath(ZolLookThroughLeaders(path));
 }
 
 HRESULT ZolQelDimPathElementAgent::GetAnnSelection(ZolAnnSelection** selection, int i)

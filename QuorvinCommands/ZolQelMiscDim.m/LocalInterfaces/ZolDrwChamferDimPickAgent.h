@@ -12,6 +12,7 @@ public:
   /** What its command has picked before; both are read at each pick. */
   explicit ZolDrwChamferDimPickAgent(const ZolString& name, const ZolVar<ZolPathElement>* chamfer = nullptr,
                                      const ZolVar<ZolPathElement>* firstReference = nullptr);
+  ZolPathElement* PrecheckPath(ZolPathElement* path) override;
   ZolPathElement* DecodePath(ZolPathElement* path) override;
 
 private:

@@ -7,6 +7,7 @@
 #include "ZolIDrwAxisLine.h"
 #include "ZolIDrwCenterLine.h"
 #include "ZolIView.h"
+#include "ZolLookThroughLeaders.h"
 #include "ZolQozTolerances.h"
 
 ZOL_REGISTER(ZolDrwChamferDimPickAgent, Implementation, ZolPathElementAgent, "ZolNull");
@@ -18,6 +19,11 @@ ZolDrwChamferDimPickAgent::ZolDrwChamferDimPickAgent(const ZolString& name,
       _chamfer(chamfer),
       _firstReference(firstReference)
 {}
+
+ZolPathElement* ZolDrwChamferDimPickAgent::PrecheckPath(ZolPathElement* path)
+{
+  return ZolPathElementAgent::PrecheckPath(ZolLookThroughLeaders(path));
+}
 
 ZolPathElement* ZolDrwChamferDimPickAgent::DecodePath(ZolPathElement* path)
 {

@@ -14,6 +14,7 @@
 #include "ZolI2DProperties.h"
 #include "ZolIBRepAccess.h"
 #include "ZolIDrawItem.h"
+#include "ZolIDrwCenterLine.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwEltInView.h"
 #include "ZolIMeasurableCurve.h"
@@ -64,7 +65,7 @@ bool ZolDrwQuickDimSelectionEngineAdapter::IsAutorizedElement(const ZolBaseUnkno
   if ((_style & TakesNoElement) || element->IsAKindOf("ZolDrwConstructLine")) return false;
   if (!(_style & PathObjects) && ZolIPathObject_var(element)) return false;
   const bool isNearly = (_style & (Circles | Ellipses)) && IsGenItemInApproximateView(element);
-  return isNearly || ((_style & Points) && IDMPoint2D_var(element)) ||
+  return isNearly || ((_style & Points) && (IDMPoint2D_var(element) || ZolIDrwCenterLine_var(element))) ||
          ((_style & Lines) && IDMLine2D_var(element)) || ((_style & Circles) && IDMCircle2D_var(element)) ||
          ((_style & Ellipses) && IDMEllipse2D_var(element)) ||
          ((_style & Curves) && IDMCurve2D_var(element)) ||
