@@ -75,6 +75,15 @@ void ZolDimensionSystemObject::AnnounceDimensions()
 
 // ---- its dimensions
 
+/** All of a system are measured along one line, also where an element by itself would give another direction. */
+static void TakeDirection(ZolDimensionLayout& layout, const ZolMathVector2D& direction)
+{
+  layout.reference = std::atan2(direction.GetY(), direction.GetX());
+  layout.measure = direction.IsParallel({1, 0})   ? ZolDrwDimMeasureHorizontal
+                   : direction.IsParallel({0, 1}) ? ZolDrwDimMeasureVertical
+                                                  : ZolDrwDimMeasureUserDirection;
+}
+
 HRESULT ZolDimensionSystemObject::GetDimensions(ZolListValZolBaseUnknown_var& dimensions)
 {
   const auto all = GetDimensionObjects();
@@ -144,7 +153,13 @@ HRESULT ZolDimensionSystemObject::AddDimension(const ZolAnnSelection* to, int co
   if (complementarySector) record.layout.sector = (record.layout.sector + 4) % 8;
   record.elements = {IsChained() ? neighbour.elements.back() : neighbour.elements.front(),
                      ZolToMeasuredElement(*to)};
-  const auto created = ZolCreateDimension(record);
+  const ZolDimensionFigure line = dimensions.front()->GetFigure();
+  auto created = ZolCreateDimension(record);
+  const bool isAside = !created || !created->GetFigure().direction.IsParallel(line.direction);
+  if (line.shape == ZolDimensionFigure::Straight && isAside) {
+    TakeDirection(record.layout, line.direction);
+    created = ZolCreateDimension(record);
+  }
   if (!created) return E_FAIL;
   AddChild(created);
   LayOut();

@@ -12,6 +12,8 @@ protected:
   explicit ZolDrwQuickDimCmdAdapter(const ZolDrwDimMode* mode);
 
   ZolQel3PtsAmbiguityAgent* Create3PtsAmbiguityAgent() override;
+  void FillBodyList() override {}
+  HRESULT SelectionProcessed() override { return E_NOTIMPL; }
   HRESULT CreatePointOnCurve(ZolBaseUnknown_var& point) override;
   ZolIDrwDimDimension_var DimensionFactory(const ZolMathPoint2D* position, ZolDrwDimType type) override;
   ZolDimAgentExt* ManipAgent_Create(const ZolIDrwDimDimension_var& dimension, std::uint64_t style) override;

@@ -11,6 +11,7 @@
 #include "ZolIView.h"
 #include "ZolOwned.h"
 #include "ZolQelSettingsToolbox.h"
+#include "ZolQuickDimSelectionEngineExt.h"
 #include "ZolStateCommand.h"
 #include "ZolSwitchBar.h"
 
@@ -24,7 +25,6 @@ class ZolDrwToolbarSpy;
 class ZolQel3PtsAmbiguityAgent;
 class ZolQelDimDirectionAgent;
 class ZolQelPathElementAgent;
-class ZolQuickDimSelectionEngineExt;
 class ZolSktCheckAgent;
 ZOL_FORWARD(ZolIDrwPropTBManager);
 
@@ -43,7 +43,8 @@ struct ZolDimStep {
 /** How far the user has come. Undo and redo exchange it as a whole. */
 struct ZolDimProgress {
   std::vector<ZolDimStep> steps;
-  ZolIView_var view;  // of the first pick
+  ZolQuickDimSelectionEngineExt::Selections picked;  // at the end of the last step
+  ZolIView_var view;                                 // of the first pick
 
   ZolIDrwDimSystem_var system;  // that the dimensions join
   bool isSystemPicked = false;  // it was there before
@@ -108,6 +109,16 @@ protected:
   virtual ZolDialogAgent* CreateRecognitionAgent(unsigned& style) { return nullptr; }
   /** Takes the click that lines the new dimension up with others. */
   virtual ZolQel3PtsAmbiguityAgent* Create3PtsAmbiguityAgent() = 0;
+  /** A step has got its selection; and it has got its dimension, if there is one. */
+  virtual void FillBodyList() = 0;
+  virtual HRESULT SelectionProcessed() = 0;
+  /** Former dimensions of the run may follow the newest one. */
+  virtual void AlignOldCumulatedDimension(ZolDrwDimMode mode,
+                                          const std::vector<ZolIDrwDimDimension_var>& dimensions)
+  {}
+  virtual void AlignOldStackedDimension(ZolDrwDimMode mode,
+                                        const std::vector<ZolIDrwDimDimension_var>& dimensions)
+  {}
   virtual HRESULT CreatePointOnCurve(ZolBaseUnknown_var& point) { return E_NOTIMPL; }
 
   /** Null when the model makes none. The position, in the view, may be null. */
@@ -257,8 +268,10 @@ private:
   // ---- steps and the choice of the type (_Steps)
 
   unsigned char Condition_SystemCreation(void*);
-  /** Whether what is picked can be the next one in the system. */
-  bool ContinuesSystem(const ZolAnn3D2DSelection& picked);
+  /** Whether what is picked gives a further dimension like the present one. */
+  bool ContinuesDimensions(const ZolAnn3D2DSelection& picked);
+  /** The measuring mode in which these give the present type; in a system all are measured along its line. */
+  std::optional<int> FindModeToContinue(const ZolListPtrZolAnnSelection& measured) const;
   unsigned char Action_IncrementNbSel(void*);
   /** The picked element is refused: as if it had not been picked. */
   void DropSelection();
@@ -294,6 +307,8 @@ private:
   void DeleteUnusedPartPoints();
   /** The middle of its line, through which another can be laid. */
   static std::optional<ZolMathPoint2D> GetPlaceOfLine(const ZolIDrwDimDimension_var& dimension);
+  /** In degrees, in the view. */
+  static double GetAngleOfLine(const ZolIDrwDimDimension_var& dimension);
   /** The current dimension after a choice of the user; false when the former one had to stay. */
   bool MakeAnew();
   unsigned char Action_DimRebuild(void*);
@@ -356,6 +371,8 @@ private:
   unsigned char UR_AfterRedoIncrementNbSel(void*);
   unsigned char UR_AfterUndoSystemSel(void*);
   unsigned char UR_AfterRedoSystemSel(void*);
+  /** When something that is measured has been deleted, the user begins anew. */
+  void ShowWork() override;
 
   std::uint64_t _style = 0;  // of the manipulators (ZolDimAgentExt::Style)
   bool _drives = false, _isLineRelative = false;
@@ -386,9 +403,16 @@ private:
   ZolVar<ZolDrwToolbarSpy> _toolbarSpy;
   ZolVar<ZolDimAmbiguity> _ambiguity;
 
-  struct Undone {
-    ZolDimProgress sealed, latest;
+  struct Sealed {
+    std::optional<ZolDimProgress> before;  // none: it was the first
+    ZolDimProgress after;
   };
-  std::vector<ZolDimProgress> _sealed;  // after each undo step
+  struct Undone {
+    Sealed step;
+    ZolDimProgress latest;
+  };
+  std::vector<Sealed> _sealed;  // the undo steps
   std::vector<Undone> _undone;
+  std::optional<ZolDimProgress> _known;  // as the last step has left it; none at the beginning
+  ZolVar<ZolPathElement> _measured;      // all elements of the steps
 };

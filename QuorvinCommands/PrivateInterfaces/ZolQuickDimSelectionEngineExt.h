@@ -37,6 +37,12 @@ public:
     RadiusOrDiameter = 0x800000  // a second element only as a line beside a first line
   };
   enum Mode : int { Selection = 0, Direction = 1, PartialCurve = 2 };
+  struct Picked {
+    ZolVar<ZolPathElement> path;
+    ZolIView_var view;
+    std::vector<ZolBaseUnknown_var> crossing;  // the point, its helper lines and constraints
+  };
+  typedef std::vector<Picked> Selections;
 
   ~ZolQuickDimSelectionEngineExt() override;
   ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
@@ -74,10 +80,11 @@ public:
   virtual bool IsElementInRepContext() { return true; }
   virtual HRESULT SetSelectionScope(unsigned scope) { return S_OK; }
 
-  // Undo and redo of one selection, by the command
+  // The command keeps what was selected at each of its steps, for its undo and redo
 
-  void BeforeUndoCleanSelection();
-  void BeforeRedoRestoreSelection();
+  const Selections& GetSelections() const { return _selections; }
+  void BeforeUndoCleanSelection(const Selections& left) { Restore(left); }
+  void BeforeRedoRestoreSelection(const Selections& again) { Restore(again); }
   void RestoreHighlightForSelectedElement();
   /** A selection that the command has refused is gone for good. */
   void DropLastSelection();
@@ -109,12 +116,6 @@ protected:
   ZolOwned<ZolDimIntersectionAgentExt> _intersectionAgent;
 
 private:
-  struct Picked {
-    ZolVar<ZolPathElement> path;
-    ZolIView_var view;
-    std::vector<ZolBaseUnknown_var> crossing;  // the point, its helper lines and constraints
-  };
-
   unsigned char Condition_WarningDlgBox(void*);
   unsigned char EnterAction_ShowDlgBox(void*);
   unsigned char LeaveAction_HideDlgBox(void*);
@@ -127,6 +128,7 @@ private:
   /** The indicated point, on the sheet and in the view of the selections. */
   void StorePoint();
   void Select(const Picked& picked, std::unique_ptr<ZolAnn3D2DSelection> selection);
+  void Restore(const Selections& selections);
   void TellFather(ZolNotification* notification);
   void ChangeMode(Mode mode);
   /** After a selection has come or gone. */
@@ -134,7 +136,7 @@ private:
   ZolString GetPromptKey();
   void ShowPrompt();
 
-  std::vector<Picked> _selections, _undone;
+  Selections _selections;
   std::unique_ptr<ZolAnn3D2DSelection> _selection;
   ZolMathPoint2D _pointInSheet, _pointInView;
   int _modifier = 0;

@@ -44,7 +44,8 @@ ZolQuickDimCmdExtNew::ZolQuickDimCmdExtNew(const ZolString& name, const ZolDrwDi
                                            ZolCommandMode commandMode)
     : ZolStateCommand(name, 0, commandMode), _mode(mode ? *mode : ZolDrwDimModeSingle)
 {
-  const ZolIDrwPropTBManager_var toolbar = GetToolbar();
+  Need(_measured);
+  const ZolIDrwPropTBManager_var toolbar = GetEditor();
   if (toolbar && SUCCEEDED(toolbar->GetState(_toolbarState))) toolbar->SetState(1);
 }
 

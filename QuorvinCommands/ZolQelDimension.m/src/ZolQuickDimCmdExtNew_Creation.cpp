@@ -36,6 +36,7 @@ static ZolIDrwDimDimensionLine_var GetLine(const ZolIDrwDimDimension_var& dimens
 
 std::optional<ZolMathPoint2D> ZolQuickDimCmdExtNew::GetPlaceOfLine(const ZolIDrwDimDimension_var& dimension)
 {
+  if (!dimension) return {};
   const ZolIDrwDimDimensionLine_var line = GetLine(dimension);
   ZOL_CHECK_HANDLER(line, return {});
   ZolMathPoint2D first, second, apex;
@@ -44,6 +45,13 @@ std::optional<ZolMathPoint2D> ZolQuickDimCmdExtNew::GetPlaceOfLine(const ZolIDrw
   if (!IsAngleDim(dimension)) return middle;
   const ZolMathVector2D bisector = middle - apex;
   return bisector.Norm() > 0 ? apex + bisector * (first.DistanceTo(apex) / bisector.Norm()) : apex;
+}
+
+double ZolQuickDimCmdExtNew::GetAngleOfLine(const ZolIDrwDimDimension_var& dimension)
+{
+  ZolMathPoint2D first, second, third;
+  if (const ZolIDrwDimDimensionLine_var line = GetLine(dimension)) line->GetPoints(first, second, third);
+  return std::atan2(second.GetY() - first.GetY(), second.GetX() - first.GetX()) / ZolDegreeToRadian;
 }
 
 // ---- a new dimension
@@ -97,6 +105,8 @@ bool ZolQuickDimCmdExtNew::DimensionCreation(const ZolMathPoint2D* position, boo
     _toolbarSpy->Attach(dimension, IsOneDimension() ? ZolDrwToolbarSpy::Alone : ZolDrwToolbarSpy::InSystem);
   if (_now.system != joined) ManipAgentSystem_Remove();
   ManipAgentSystem_Add();
+  AlignOldCumulatedDimension(ZolDrwDimMode(_mode), GetDimensions());
+  AlignOldStackedDimension(ZolDrwDimMode(_mode), GetDimensions());
   SetDrivingModeToCurrentDimension();
   return true;
 }

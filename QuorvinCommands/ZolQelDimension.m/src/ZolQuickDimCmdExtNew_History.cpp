@@ -11,8 +11,12 @@
 
 unsigned char ZolQuickDimCmdExtNew::KeepStep()
 {
-  _sealed.push_back(_now);
+  _now.picked = _engine->GetSelections();
+  _sealed.push_back({_known, _now});
+  _known = _now;
   _undone.clear();
+  _measured = _now.steps.empty() ? nullptr : ZolTake(new ZolPathElement);
+  for (const ZolDimStep& step : _now.steps) _measured->AddChildElement(step.selection.GetElement());
   return 1;
 }
 
@@ -25,48 +29,66 @@ void ZolQuickDimCmdExtNew::HideProgress()
 
 void ZolQuickDimCmdExtNew::UR_BeforeUndoDecrementNbSel()
 {
+  ZOL_ENSURE_TRUE(!_sealed.empty());
   HideProgress();
-  _engine->BeforeUndoCleanSelection();
+  const std::optional<ZolDimProgress>& before = _sealed.back().before;
+  _engine->BeforeUndoCleanSelection(before ? before->picked : ZolQuickDimSelectionEngineExt::Selections());
 }
 
 unsigned char ZolQuickDimCmdExtNew::UR_AfterUndoDecrementNbSel(void*)
 {
   ZOL_CHECK_TRUE(!_sealed.empty(), return 0);
-  _undone.push_back({_sealed.back(), _now});
+  const Sealed step = _sealed.back();
   _sealed.pop_back();
+  // What is measured may have been lost since.
+  _undone.push_back({step, _known ? _now : step.after});
   // What was changed since a step is taken back with the next one.
-  if (_sealed.empty())
-    BeginAnew();
+  _known = step.before;
+  if (_known)
+    _now = *_known;
   else
-    _now = _sealed.back();
+    BeginAnew();
   return ShowProgress();
 }
 
 void ZolQuickDimCmdExtNew::UR_BeforeRedoIncrementNbSel()
 {
+  ZOL_ENSURE_TRUE(!_undone.empty());
   HideProgress();
-  _engine->BeforeRedoRestoreSelection();
+  _engine->BeforeRedoRestoreSelection(_undone.back().step.after.picked);
 }
 
 unsigned char ZolQuickDimCmdExtNew::UR_AfterRedoIncrementNbSel(void*)
 {
   ZOL_CHECK_TRUE(!_undone.empty(), return 0);
-  _sealed.push_back(_undone.back().sealed);
-  _now = _undone.back().latest;
+  const Undone undone = _undone.back();
   _undone.pop_back();
+  _sealed.push_back(undone.step);
+  _known = undone.step.after;
+  _now = undone.latest;
   return ShowProgress();
 }
 
 unsigned char ZolQuickDimCmdExtNew::UR_AfterUndoSystemSel(void* data)
 {
-  HideProgress();
+  UR_BeforeUndoDecrementNbSel();
   return UR_AfterUndoDecrementNbSel(data);
 }
 
 unsigned char ZolQuickDimCmdExtNew::UR_AfterRedoSystemSel(void* data)
 {
-  HideProgress();
+  UR_BeforeRedoIncrementNbSel();
   return UR_AfterRedoIncrementNbSel(data);
+}
+
+void ZolQuickDimCmdExtNew::ShowWork()
+{
+  if (_measured || _now.steps.empty()) return;
+  HideProgress();
+  _engine->BeforeUndoCleanSelection({});
+  _known.reset();
+  BeginAnew();
+  ShowProgress();
 }
 
 bool ZolQuickDimCmdExtNew::ShowProgress()
@@ -89,7 +111,8 @@ bool ZolQuickDimCmdExtNew::ShowProgress()
   if (_toolbarSpy && !dimensions.empty()) _toolbarSpy->Follow(dimensions.back());
 
   if (IsOneDimension()) {
-    if (!dimensions.empty()) GetTypeList();
+    // As in a choice of the user, a width may need the measuring mode in which it was found.
+    if (!dimensions.empty() && GetTypeList() == S_OK && !_enabledTypes.Size()) FindMeasuringMode();
     DimensionUpdateMeasuringMode(false);
   }
   ManageSelectionScope();

@@ -7,6 +7,7 @@
 #include "ZolDimAmbiguity.h"
 #include "ZolDimCurveExtremityAgentExt.h"
 #include "ZolDimPartialCurveAgentExt.h"
+#include "ZolDimensionGeometry.h"
 #include "ZolDrwQDimUIServices.h"
 #include "ZolError.h"
 #include "ZolGetEnv.h"
@@ -66,23 +67,48 @@ unsigned char ZolQuickDimCmdExtNew::Condition_SystemCreation(void*)
   if (!isSystemGone && (_now.isSystemPicked || GetNbSelection() < 2)) return 1;
   const ZolAnn3D2DSelection* const picked = _engine->GetSelection();
   ZOL_CHECK_PTR(picked, return 0);
-  if (!isSystemGone && ContinuesSystem(*picked)) return 1;
+  if (!isSystemGone && ContinuesDimensions(*picked)) return 1;
   ZolDrwError::Raise("DimensionCanNotBeChained", "VelmoraCommandsErrorCatalog", 0);
   DropSelection();
   return 0;
 }
 
-bool ZolQuickDimCmdExtNew::ContinuesSystem(const ZolAnn3D2DSelection& picked)
+/** The measuring modes in which a dimension is tried. */
+static std::vector<int> GetModesToTry(int mode)
 {
-  if (!_now.system && WorkWithTrueSystem()) return false;
+  switch (mode) {
+    case ZolDrwDimMeasureOnElement: return {mode, ZolDrwDimMeasureHorizontal, ZolDrwDimMeasureVertical};
+    case ZolDrwDimMeasureHorizontal: return {mode, ZolDrwDimMeasureVertical};
+    case ZolDrwDimMeasureVertical: return {mode, ZolDrwDimMeasureHorizontal};
+    default: return {mode};
+  }
+}
+
+bool ZolQuickDimCmdExtNew::ContinuesDimensions(const ZolAnn3D2DSelection& picked)
+{
+  // In the modes for systems the first two picks have made one, unless nothing can follow them.
+  if (MakesSystem() && !_now.system && WorkWithTrueSystem()) return false;
   ZolAnn3D2DSelection next = picked;
-  int chosen = 0;
-  ZolRawCollint types;
-  const auto expert = ZolAnnDecisionExpert::sCreateInstance(
-      {&GetStep(DimensionFirstSelIndex(GetNbSelection() + 1)).selection, &next});
-  if (SUCCEEDED(expert->SetMeasuringMode(_now.appliedMode, GetDirection())))
-    expert->GetTypeList(chosen, types);
-  return chosen > 0 && types.Locate(_now.type);
+  return FindModeToContinue({&GetStep(DimensionFirstSelIndex(GetNbSelection() + 1)).selection, &next})
+      .has_value();
+}
+
+std::optional<int> ZolQuickDimCmdExtNew::FindModeToContinue(const ZolListPtrZolAnnSelection& measured) const
+{
+  const auto expert = ZolAnnDecisionExpert::sCreateInstance(measured);
+  const auto allowsType = [&](int mode, const ZolAnnDirection* direction) {
+    int chosen = 0;
+    ZolRawCollint types;
+    if (SUCCEEDED(expert->SetMeasuringMode(mode, direction))) expert->GetTypeList(chosen, types);
+    return types.Locate(_now.type) > 0;
+  };
+  if (_now.system && !ZolIsAngleType(_now.type)) {
+    const ZolAnnDirection along(nullptr, GetAngleOfLine(GetCurrentDimension()), 0);
+    return allowsType(ZolDrwDimMeasureUserDirection, &along) ? std::optional(_now.appliedMode) : std::nullopt;
+  }
+  const std::vector<int> modes = GetModesToTry(_now.appliedMode);
+  const auto found = std::ranges::find_if(modes, [&](int mode) { return allowsType(mode, GetDirection()); });
+  return found == modes.end() ? std::nullopt : std::optional(*found);
 }
 
 unsigned char ZolQuickDimCmdExtNew::Action_IncrementNbSel(void*)
@@ -98,10 +124,13 @@ unsigned char ZolQuickDimCmdExtNew::Action_IncrementNbSel(void*)
   }
   AskForMissing();
   ManageSelectionScope();
+  FillBodyList();
   UpdateTrueDimension();
   UpdateValueSensitivity();
 
-  if (DimensionDefinition(true)) return KeepStep();
+  const bool isDefined = DimensionDefinition(true);
+  SelectionProcessed();
+  if (isDefined) return KeepStep();
   _now = before;
   DropSelection();
   ShowProgress();
@@ -132,17 +161,6 @@ HRESULT ZolQuickDimCmdExtNew::GetTypeList()
   return S_OK;
 }
 
-/** The measuring modes in which a dimension is tried. */
-static std::vector<int> GetModesToTry(int mode)
-{
-  switch (mode) {
-    case ZolDrwDimMeasureOnElement: return {mode, ZolDrwDimMeasureHorizontal, ZolDrwDimMeasureVertical};
-    case ZolDrwDimMeasureHorizontal: return {mode, ZolDrwDimMeasureVertical};
-    case ZolDrwDimMeasureVertical: return {mode, ZolDrwDimMeasureHorizontal};
-    default: return {mode};
-  }
-}
-
 HRESULT ZolQuickDimCmdExtNew::FindMeasuringMode()
 {
   const bool isFixed = _style & MeasuresOnElement;
@@ -167,6 +185,7 @@ bool ZolQuickDimCmdExtNew::DimensionDefinition(bool first)
   if (!IsOneDimension()) {
     if (_now.isSystemPicked) return DimensionCreation(nullptr, first);
     const std::optional<ZolMathPoint2D> place = GetPlaceOfLine(GetCurrentDimension());
+    _now.appliedMode = FindModeToContinue(FillSupportList()).value_or(_now.appliedMode);
     if (_manipAgents.size() == 1) ManipAgent_InitSystemMode();
     return DimensionCreation(place ? &*place : nullptr, first);
   }

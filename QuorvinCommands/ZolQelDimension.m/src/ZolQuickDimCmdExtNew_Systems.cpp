@@ -105,6 +105,7 @@ void ZolQuickDimCmdExtNew::DimensionOrSystemMove(const ZolMathPoint2D& position,
   if (_now.system && !isOne) return drag(_systemManipAgent, last, false);
   for (auto agent = _manipAgents.rbegin(); agent != _manipAgents.rend(); ++agent)
     if (*agent) drag(*agent, (*agent)->GetElement(), _manipAgents.size() == 1);
+  if (!isOne) AlignOldCumulatedDimension(ZolDrwDimMode(_mode), GetDimensions());
 }
 
 void ZolQuickDimCmdExtNew::FollowWithMeasuringMode(const ZolIDrwDimDimension_var& dimension)

@@ -4,6 +4,7 @@
 #include <cstring>
 
 #include "IDMCircle2D.h"
+#include "IDMLine2D.h"
 #include "ZolAgentSet.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolDimAgentNotifs.h"
@@ -165,7 +166,6 @@ void ZolQuickDimSelectionEngineExt::Select(const Picked& picked,
                                            std::unique_ptr<ZolAnn3D2DSelection> selection)
 {
   _selections.push_back(picked);
-  _undone.clear();
   _selection = std::move(selection);
   TellFather(new ZolDimCmdSelectionNotif);
   FollowSelections();
@@ -220,20 +220,10 @@ void ZolQuickDimSelectionEngineExt::DropLastSelection()
   FollowSelections();
 }
 
-void ZolQuickDimSelectionEngineExt::BeforeUndoCleanSelection()
+void ZolQuickDimSelectionEngineExt::Restore(const Selections& selections)
 {
-  ZOL_ENSURE_TRUE(!_selections.empty());
-  _undone.push_back(_selections.back());
-  _selections.pop_back();
-  FollowSelections();
-}
-
-void ZolQuickDimSelectionEngineExt::BeforeRedoRestoreSelection()
-{
-  ZOL_ENSURE_TRUE(!_undone.empty());
-  _selections.push_back(_undone.back());
-  _undone.pop_back();
-  SetView(_selections.back().view);
+  _selections = selections;
+  if (!_selections.empty()) SetView(_selections.back().view);
   FollowSelections();
 }
 
@@ -290,9 +280,11 @@ ZolString ZolQuickDimSelectionEngineExt::GetPromptKey()
   if (count == 1) {
     if (_style & OnlyOne) return "MessageAfterLastSelection";
     if (_style & AtMostTwo) return "MessageBeforeLastSelection";
-    const bool isCircle = IDMCircle2D_var(_selections.front().path->GetLeafElement()) != nullptr;
-    return (_style & RadiusOrDiameter) && isCircle ? "MessageAfterLastSelection"
-                                                   : "MessageAfterFirstSelection";
+    const ZolBaseUnknown_var first = _selections.front().path->GetLeafElement();
+    if ((_style & RadiusOrDiameter) && IDMCircle2D_var(first)) return "MessageAfterLastSelection";
+    // One edge of a cylinder gives nothing yet.
+    if ((_style & RadiusOrDiameter) && IDMLine2D_var(first)) return "MessageBeforeSecondEdge";
+    return "MessageAfterFirstSelection";
   }
   const bool isLast = count == 2 && (_style & (AtMostTwo | RadiusOrDiameter));
   return isLast ? "MessageAfterLastSelection" : "MessageAfterOtherSelection";

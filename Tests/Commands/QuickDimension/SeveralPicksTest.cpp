@@ -42,6 +42,113 @@ TEST_F(SeveralPicksTest, ThreePicksGiveADimensionSystem)
   }
 }
 
+TEST_F(SeveralPicksTest, AThirdPickGivesAFurtherDimensionOfTheSameType)
+{
+  AddLine({0, -80}, {100, -80});
+  AddCircle({150, 0}, 10);
+  AddCircle({200, 0}, 10);
+  const Point edge(30, -30), base(50, -80), hole(160, 0), otherHole(210, 0);
+  struct {
+    std::vector<Point> picks;
+    ZolDrwDimMode mode;
+    const char* dimensions;
+    int refusals;
+  } const cases[] = {{{edge, base, hole}, ZolDrwDimModeSingle, "4: 90", 1},
+                     {{{0, -30}, edge, {70, -30}}, ZolDrwDimModeSingle, "0: 30, 0: 40", 0},
+                     {{{0, -30}, edge, {70, -30}, {100, -30}}, ZolDrwDimModeSingle, "0: 30, 0: 40, 0: 30", 0},
+                     // From a hole to an edge, in the direction in which the holes are apart
+                     {{hole, otherHole, edge}, ZolDrwDimModeSingle, "0: 50, 0: 170", 0},
+                     {{hole, otherHole, edge}, ZolDrwDimModeChained, "[0: 50, 0: 170]", 0},
+                     {{hole, otherHole, edge}, ZolDrwDimModeCumulated, "[0: 50, 0: 120]", 0},
+                     {{hole, otherHole, edge}, ZolDrwDimModeStacked, "[0: 50, 0: 120]", 0},
+                     {{edge, hole, otherHole}, ZolDrwDimModeChained, "[0: 120, 0: 50]", 0},
+                     {{hole, otherHole, base}, ZolDrwDimModeChained, "[0: 50]", 1}};
+  for (const auto& [picks, mode, dimensions, refusals] : cases) {
+    SCOPED_TRACE(testing::Message() << dimensions << " in mode " << mode);
+    Start("ZolDrwQuickDimCmd", mode);
+    for (const Point& pick : picks) Click(pick);
+    EXPECT_EQ(dimensions, GetDimensions());
+    EXPECT_EQ(refusals, ZolRaisedErrors::Count());
+    ZolRaisedErrors::Clear();
+    Click({90, 40});
+    EXPECT_EQ("", GetState());
+    EXPECT_EQ(dimensions, GetDimensions());
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ("", GetDimensions());
+  }
+}
+
+TEST_F(SeveralPicksTest, ARefusedPickLeavesTheRedoAsItWas)
+{
+  AddPoint({30, 60});
+  Start("ZolDrwQuickDimCmd", ZolDrwDimModeChained);
+  Pick({0, 30, 70, 100});
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(ZolEngine::Undo());
+  Click({30, 60});  // right above the line
+  EXPECT_EQ(1, ZolRaisedErrors::Count());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("[0: 30, 0: 40, 0: 30]", GetDimensions());
+  EXPECT_TRUE(ZolEngine::Undo());
+  Pick({100});
+  EXPECT_EQ("[0: 30, 0: 40, 0: 30]", GetDimensions());
+  ZolEngine::Escape();
+  EXPECT_EQ("", GetDimensions());
+  ZolRaisedErrors::Clear();
+}
+
+TEST_F(SeveralPicksTest, WhenAMeasuredLineIsDeletedTheUserBeginsAnew)
+{
+  for (const int picked : {1, 2, 3}) {
+    SCOPED_TRACE(picked);
+    const ZolBaseUnknown_var line = AddLine({-40, -50}, {-40, -10});
+    Start("ZolDrwQuickDimCmd", picked < 3 ? ZolDrwDimModeSingle : ZolDrwDimModeChained);
+    Pick({-40});
+    if (picked > 1) Pick({0});
+    if (picked > 2) Pick({30});
+    const std::string made = GetDimensions();
+    Delete(line);
+    EXPECT_EQ("CreateDim", GetState());
+    Move({20, 40});
+    const std::string left = GetDimensions();
+    Pick({30, 70});
+    EXPECT_EQ(0, ZolRaisedErrors::Count());
+    EXPECT_EQ((left.empty() ? "" : left + ", ") + (picked < 3 ? "0: 40" : "[0: 40]"), GetDimensions());
+    for (int i = 0; i < 3; ++i) EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_FALSE(line->IsNull());
+    EXPECT_EQ(made, GetDimensions());
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_TRUE(ZolEngine::Redo());
+    EXPECT_EQ(made, GetDimensions());
+    ZolEngine::Escape();
+    EXPECT_EQ("", GetDimensions());
+    Delete(line);
+  }
+}
+
+TEST_F(SeveralPicksTest, AnUndoAfterAMenuChoiceGivesBackWhatThePickBeforeHadMade)
+{
+  Start();
+  Pick({0, 30});
+  Choose("DiameterCylinder");
+  EXPECT_EQ("11: 30", GetDimensions());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("2: 40", GetDimensions());
+  Move({-40, -20});
+  EXPECT_EQ("2: 40", GetDimensions());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("11: 30", GetDimensions());
+  Choose("RadiusCylinder");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("2: 40", GetDimensions());
+  Pick({70});
+  EXPECT_EQ("7: 35", GetDimensions()) << "remembered";
+  ZolEngine::Escape();
+  EXPECT_EQ("", GetDimensions());
+  EXPECT_EQ(0, ZolRaisedErrors::Count());
+}
+
 TEST_F(SeveralPicksTest, ValuesOfASystemStayBetweenTheirSymbols)
 {
   Start("ZolDrwQuickDimCmd", ZolDrwDimModeChained);

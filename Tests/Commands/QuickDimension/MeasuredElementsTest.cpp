@@ -1,0 +1,124 @@
+#include "QuickDimensionTest.h"
+#include "ZolDrwQuickDimCmdAdapter.h"
+#include "ZolDrwQuickDimSelectionEngineAdapter.h"
+#include "ZolEngine.h"
+#include "ZolI2DWFFactory.h"
+#include "ZolIDrwAxisLine.h"
+#include "ZolIDrwCenterLine.h"
+#include "ZolIDrwDressUpFactory.h"
+#include "ZolQelDimPathElementAgent.h"
+
+/** What can be measured, and what the command asks for. */
+class MeasuredElementsTest : public QuickDimensionTest {};
+
+TEST_F(MeasuredElementsTest, CenterLinesAreMeasuredToTheCentreAndAxisLinesToTheAxis)
+{
+  const double center[2] = {100, 0};
+  const ZolBaseUnknown_var circle = ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(center, 10));
+  const ZolBaseUnknown_var top = AddLine({0, 20}, {50, 20}), bottom = AddLine({0, -20}, {50, -20});
+  AddLine({0, 60}, {50, 60});
+  AddLine({0, -50}, {0, -100});
+  const ZolIDrwDressUpFactory_var factory = view;
+  ZolTake(factory->CreateCenterLine(circle, nullptr));
+  ZolTake(factory->CreateAxisLine(top, bottom));
+  const Point cross(105, 0), axis(25, 0), edge(25, 60), side(0, -75), point(-30, 10);
+  AddPoint(point);
+  struct {
+    Point first, second;
+    const char* dimension;
+  } const cases[] = {{side, cross, "0: 100"}, {cross, side, "0: 100"},     {edge, cross, "0: 60"},
+                     {edge, axis, "0: 60"},   {axis, edge, "0: 60"},       {point, axis, "0: 10"},
+                     {axis, point, "0: 10"},  {point, cross, "0: 130.384"}};
+  for (const auto& [first, second, dimension] : cases) {
+    Start();
+    Click(first);
+    Click(second);
+    EXPECT_EQ(dimension, GetDimensions());
+    EXPECT_EQ("CreateDim", GetState());
+    ZolEngine::Escape();
+  }
+}
+
+TEST_F(MeasuredElementsTest, ALeaderThatPointsToAnEdgeLeavesItToThePick)
+{
+  AddLine({0, 0}, {50, 0});
+  AddLeader(AddText(60, 40), {25, 0});
+  for (const char* command : {"ZolDrwQuickDimCmd", "ZolDrwLengthDistanceDimCmd"}) {
+    Start(command);
+    Click({25, 0});
+    EXPECT_EQ("2: 50", GetDimensions());
+    ZolEngine::Escape();
+  }
+}
+
+TEST_F(MeasuredElementsTest, AfterOneEdgeOfACylinderThePromptAsksForTheOther)
+{
+  AddLine({0, 0}, {50, 0});
+  AddLine({0, 30}, {50, 30});
+  for (const char* command : {"ZolDrwDiameterDimCmd", "ZolDrwRadiusDimCmd"}) {
+    Start(command);
+    Click({25, 0});
+    EXPECT_EQ("Select the opposite edge of the cylinder", ZolEngine::GetPrompt().ToUtf8());
+    Click({25, 30});
+    EXPECT_EQ("Click where the dimension belongs", ZolEngine::GetPrompt().ToUtf8());
+    ZolEngine::Escape();
+  }
+}
+
+/** Notes which of its hooks are called. */
+class HookedDimCmd : public ZolDrwLengthDistanceDimCmdAdapter {
+public:
+  HookedDimCmd() : ZolDrwLengthDistanceDimCmdAdapter(nullptr) {}
+  static inline std::string calls;
+
+protected:
+  class Engine : public ZolDrwQuickDimSelectionEngineAdapter {
+  public:
+    Engine(ZolCommand* father, const ZolString& name, unsigned style)
+        : ZolDrwQuickDimSelectionEngineAdapter(father, name, style)
+    {}
+
+  protected:
+    ZolQelDimPathElementAgent* CreatePathElementAgent(const ZolString& name) override
+    {
+      return new ZolQelDimPathElementAgent(name, 0, nullptr, PicksOne);
+    }
+  };
+  ZolQuickDimSelectionEngineExt* CreateSelectionEngine(ZolCommand* father, const ZolString& name,
+                                                       unsigned style) override
+  {
+    return new Engine(father, name, style);
+  }
+  ZolQelSettingsLocation GetSettingsLocation() override { return ZolQelSettingsDrafting; }
+
+  void FillBodyList() override { calls += "selected " + std::to_string(GetNbSelection()); }
+  HRESULT SelectionProcessed() override { return calls += "; ", S_OK; }
+  void AlignOldCumulatedDimension(ZolDrwDimMode,
+                                  const std::vector<ZolIDrwDimDimension_var>& dimensions) override
+  {
+    calls += ", cumulated " + std::to_string(dimensions.size());
+  }
+  void AlignOldStackedDimension(ZolDrwDimMode,
+                                const std::vector<ZolIDrwDimDimension_var>& dimensions) override
+  {
+    calls += ", stacked " + std::to_string(dimensions.size());
+  }
+};
+
+TEST_F(MeasuredElementsTest, ACommandOfTheHostHearsOfEachStep)
+{
+  for (const double x : {0, 30, 70}) AddLine({x, -50}, {x, -10});
+  {
+    const ZolEngine::Turn turn;
+    new HookedDimCmd;
+  }
+  HookedDimCmd::calls.clear();
+  for (const double x : {0, 30, 70}) Click({x, -30});
+  EXPECT_EQ(
+      "selected 1, cumulated 1, stacked 1; selected 2, cumulated 1, stacked 1; selected 3, cumulated 2, "
+      "stacked 2; ",
+      HookedDimCmd::calls);
+  Move({35, 40});
+  EXPECT_TRUE(HookedDimCmd::calls.ends_with("; , cumulated 2")) << HookedDimCmd::calls;
+  ZolEngine::Escape();
+}
