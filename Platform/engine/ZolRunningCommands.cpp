@@ -115,6 +115,8 @@ void ZolRunningCommands::Start(ZolCommand* command)
   }
 
   if (IsRunning(command)) return;
+  // All that it works on stands in a window.
+  if (agent && !command->GetEditor()) return command->RequestDelayedDestruction();
   const ZolVar<ZolCommand> former = GetActive();
   if (command->GetMode() == ZolExclusiveCommand) {
     while (!s_running.empty()) End(s_running.back().command, 2, command);

@@ -31,11 +31,6 @@ ZolChamferDimCmdAdapter::ZolChamferDimCmdAdapter() : ZolStateCommand("ZolDrwCham
 {
   Need(_chamfer.path, _reference1.path, _reference2.path, _dimension);
   Remember(_chamfer.point, _reference1.point, _reference2.point);
-  const ZolQelSettingsLocation location = GetSettingsLocation();
-  ZolQelSettingsToolbox::ReadDimSketcherMode(location, _sketcherMode);
-  ZolQelSettingsToolbox::ReadDimSnapBetSymbols(location, _snapsBetweenSymbols);
-  ZolQelSettingsToolbox::ReadDimSnapOnGrid(location, _snapsOnGrid);
-  ZolQelSettingsToolbox::ReadDimDetectChamfer(location, _detectsChamfers);
 }
 
 ZolChamferDimCmdAdapter::~ZolChamferDimCmdAdapter() = default;
@@ -58,6 +53,11 @@ ZolQelSettingsLocation ZolChamferDimCmdAdapter::GetSettingsLocation() const
 void ZolChamferDimCmdAdapter::BuildGraph()
 {
   SetBehavior(0x10000);
+  const ZolQelSettingsLocation location = GetSettingsLocation();
+  ZolQelSettingsToolbox::ReadDimSketcherMode(location, _sketcherMode);
+  ZolQelSettingsToolbox::ReadDimSnapBetSymbols(location, _snapsBetweenSymbols);
+  ZolQelSettingsToolbox::ReadDimSnapOnGrid(location, _snapsOnGrid);
+  ZolQelSettingsToolbox::ReadDimDetectChamfer(location, _detectsChamfers);
   CreateAgents();
   CreateBar(_formatBar, FormatBar);
   CreateBar(_representationBar, RepresentationBar);

@@ -13,6 +13,7 @@
 #include "ZolEngine.h"
 #include "ZolFoundation.h"
 #include "ZolFrmDialog.h"
+#include "ZolFrmEditor.h"
 #include "ZolMsgCatalog.h"
 #include "ZolStateCommand.h"
 #include "ZolTest.h"
@@ -86,10 +87,12 @@ class DialogFlowTest : public ZolTest {
 protected:
   DialogFlowTest()
   {
+    ZolFrmEditor::SetCurrentEditor(_editor);
     ZolDialog::SetMainWindow(&_mainWindow);
     NoteCommand::result = {};
   }
 
+  const ZolVar<ZolFrmEditor> _editor = ZolTake(new ZolFrmEditor);
   ZolDialog _mainWindow{nullptr, "Main"};
   Listener _listener;
 };

@@ -159,6 +159,7 @@ ZOL_FACTORY(TestRepeatable, void*);
 
 TEST_F(FrameTest, ADoubleClickOnAHeaderRepeatsItsCommand)
 {
+  Open("window");
   const auto header = ZolTake(new ZolCommandHeader("Repeatable", "Repeatable"));
   header->SetCommand("TestRepeatable", "");
   EXPECT_FALSE(ZolCommandHeader::StartCommand("Repeatable"));

@@ -1,6 +1,7 @@
 // Panels as the user meets them: typed in, clicked, confirmed and closed.
 
 #include "ZolEngine.h"
+#include "ZolFrmEditor.h"
 #include "ZolMsgCatalog.h"
 #include "ZolNUV.h"
 #include "ZolNUVIntrospectableAdapter.h"
@@ -177,9 +178,13 @@ protected:
   PanelTest()
   {
     s_log.clear();
+    ZolFrmEditor::SetCurrentEditor(_editor);
     ZolNUVStyleSheet::Register("ValvePanel.nuvstyle", ValveSheet);
     ZolMsgCatalog::SetText("ValvePanel", "Title", "Name of the valve");
   }
+
+private:
+  const ZolVar<ZolFrmEditor> _editor = ZolTake(new ZolFrmEditor);
 };
 
 TEST_F(PanelTest, APanelIsFilledInAndConfirmed)
