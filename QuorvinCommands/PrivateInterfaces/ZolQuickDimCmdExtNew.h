@@ -44,6 +44,7 @@ struct ZolDimStep {
 struct ZolDimProgress {
   std::vector<ZolDimStep> steps;
   ZolQuickDimSelectionEngineExt::Selections picked;  // at the end of the last step
+  ZolVar<ZolPathElement> measured;                   // all elements of the steps
   ZolIView_var view;                                 // of the first pick
 
   ZolIDrwDimSystem_var system;  // that the dimensions join
@@ -371,6 +372,8 @@ private:
   unsigned char UR_AfterRedoIncrementNbSel(void*);
   unsigned char UR_AfterUndoSystemSel(void*);
   unsigned char UR_AfterRedoSystemSel(void*);
+  /** To what the step before has left, or to the beginning. */
+  void GoBackTo(const std::optional<ZolDimProgress>& known);
   /** When something that is measured has been deleted, the user begins anew. */
   void ShowWork() override;
 
@@ -411,8 +414,8 @@ private:
     Sealed step;
     ZolDimProgress latest;
   };
-  std::vector<Sealed> _sealed;  // the undo steps
-  std::vector<Undone> _undone;
-  std::optional<ZolDimProgress> _known;  // as the last step has left it; none at the beginning
-  ZolVar<ZolPathElement> _measured;      // all elements of the steps
+  std::vector<Sealed> _sealed;              // the undo steps
+  std::vector<Undone> _undone, _forgotten;  // the latter by the last step
+  std::optional<ZolDimProgress> _known;     // as the last step has left it; none at the beginning
+  ZolVar<ZolPathElement> _measured;         // as the engine knows it
 };

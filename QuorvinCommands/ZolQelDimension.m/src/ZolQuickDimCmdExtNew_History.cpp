@@ -12,11 +12,11 @@
 unsigned char ZolQuickDimCmdExtNew::KeepStep()
 {
   _now.picked = _engine->GetSelections();
+  _now.measured = _measured = ZolTake(new ZolPathElement);
+  for (const ZolDimStep& step : _now.steps) _measured->AddChildElement(step.selection.GetElement());
   _sealed.push_back({_known, _now});
   _known = _now;
-  _undone.clear();
-  _measured = _now.steps.empty() ? nullptr : ZolTake(new ZolPathElement);
-  for (const ZolDimStep& step : _now.steps) _measured->AddChildElement(step.selection.GetElement());
+  _forgotten = std::exchange(_undone, {});
   return 1;
 }
 
@@ -43,12 +43,17 @@ unsigned char ZolQuickDimCmdExtNew::UR_AfterUndoDecrementNbSel(void*)
   // What is measured may have been lost since.
   _undone.push_back({step, _known ? _now : step.after});
   // What was changed since a step is taken back with the next one.
-  _known = step.before;
+  GoBackTo(step.before);
+  return ShowProgress();
+}
+
+void ZolQuickDimCmdExtNew::GoBackTo(const std::optional<ZolDimProgress>& known)
+{
+  _known = known;
   if (_known)
     _now = *_known;
   else
     BeginAnew();
-  return ShowProgress();
 }
 
 void ZolQuickDimCmdExtNew::UR_BeforeRedoIncrementNbSel()
@@ -83,11 +88,17 @@ unsigned char ZolQuickDimCmdExtNew::UR_AfterRedoSystemSel(void* data)
 
 void ZolQuickDimCmdExtNew::ShowWork()
 {
-  if (_measured || _now.steps.empty()) return;
+  if (_measured == _now.measured) return;
   HideProgress();
-  _engine->BeforeUndoCleanSelection({});
-  _known.reset();
-  BeginAnew();
+  if (!_now.measured || _now.measured->IsNull() || _sealed.empty()) {
+    GoBackTo(std::nullopt);
+  } else {
+    // Something locked has refused the last step: there was none.
+    GoBackTo(std::optional(_sealed.back().before));
+    _sealed.pop_back();
+    _undone = std::exchange(_forgotten, {});
+  }
+  _engine->BeforeUndoCleanSelection(_now.picked);
   ShowProgress();
 }
 

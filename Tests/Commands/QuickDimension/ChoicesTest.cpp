@@ -197,6 +197,30 @@ TEST_F(ChoicesTest, ADirectionIsRefusedWhereNothingCanBeLinked)
   }
 }
 
+TEST_F(ChoicesTest, ADirectionThatALockRefusesIsNoStep)
+{
+  AddLine({0, 0}, {30, 40});
+  AddLine({0, -20}, {50, -20});
+  AddLine({-20, 0}, {-20, 50});
+  Start();
+  Click({15, 20});
+  Click({25, -20});
+  const std::string angle = GetDimensions();
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(ZolEngine::PressPalette("_RefUser"));
+  ZolDrawingDriver::SetViewState(view, 1, 0, 0);
+  Click({25, -20});
+  EXPECT_EQ("2: 50", GetDimensions());
+  ZolDrawingDriver::SetViewState(view, 0, 0, 0);
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(angle, GetDimensions());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("2: 50", GetDimensions());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("", GetDimensions());
+  ZolEngine::Escape();
+}
+
 TEST_F(ChoicesTest, TrueLengthsCanBeMeasuredAgainAfterAnUndo)
 {
   constexpr int Isometric = 8, Exact = 3;
