@@ -71,15 +71,9 @@ protected:
   /** Each command with each selection; the view is locked before it starts, or while it runs. */
   void TryAll(bool isLockedLater)
   {
-    // These change other things, or leave a step of nothing.
-    const std::set<std::string> harmless{"",
-                                         "[New Sheet]",
-                                         "[Edit Background]",
-                                         "[Edit Working Views]",
-                                         "[Principal Views]",
-                                         "[Unclip View]",
-                                         "[Cell Merge]",
-                                         "[Cell Unmerge]"};
+    // These change other things.
+    const std::set<std::string> harmless{"", "[New Sheet]", "[Edit Background]", "[Edit Working Views]",
+                                         "[Principal Views]"};
     const auto before = Look();
     std::vector<ZolString> ids;
     for (const ZolCommandHeader* header : ZolCommandHeader::GetAll()) ids.push_back(header->GetID());

@@ -1,0 +1,26 @@
+// What the user reads where he undoes the work of a command.
+
+#include "ViewTest.h"
+#include "ZolCommandHeader.h"
+#include "ZolEngine.h"
+#include "ZolUndoSteps.h"
+
+class UndoTitlesTest : public ViewTest {};
+
+TEST_F(UndoTitlesTest, EachCommandHasOne)
+{
+  const ZolBaseUnknown_var text = AddText(0, 0);
+  std::vector<ZolString> ids;
+  for (const ZolCommandHeader* header : ZolCommandHeader::GetAll()) ids.push_back(header->GetID());
+  for (const ZolString& id : ids)
+    for (const auto& selected : {std::vector<ZolBaseUnknown_var>{}, {text}}) {
+      Select(selected);
+      ZolCommandHeader::StartCommand(id);
+      for (; ZolCommand* const command = ZolEngine::GetActiveCommand(); ZolEngine::Escape()) {
+        if (command->IsA() == std::string("ZolApplicationCommand")) continue;  // changes nothing
+        const std::string title = ZolUndoSteps::GetTitleOf(command).ToUtf8();
+        EXPECT_FALSE(title.empty() || title.starts_with("Zol")) << id.Text() << ": " << title;
+      }
+    }
+  ZolCheckLog::Clear();  // so do some refuse to begin
+}
