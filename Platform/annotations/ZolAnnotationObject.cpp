@@ -129,7 +129,13 @@ double ZolAnnotationObject::GetAngleInView()
 
 double ZolAnnotationObject::GetReadingAngle()
 {
-  return _look->AutoFlip ? ZolGetReadingAngle(GetAngleInView()) : GetAngleInView();
+  return _look->AutoFlip ? TurnToBeRead(GetAngleInView()) : GetAngleInView();
+}
+
+double ZolAnnotationObject::TurnToBeRead(double angleInView) const
+{
+  const double sheet = GetViewMeasure().angle;
+  return ZolGetReadingAngle(angleInView - sheet) + sheet;
 }
 
 ZolAnnotationBox ZolAnnotationObject::GetBox()

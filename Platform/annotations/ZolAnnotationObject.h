@@ -38,6 +38,10 @@ public:
   virtual HRESULT SetAngle(double degrees);
   int GetOrientationReference() { return _orientationReference; }
   HRESULT SetOrientationReference(int reference);
+  /** In which its text runs in the view, in radians: a text that flips is never upside down on the sheet. */
+  double GetReadingAngle();
+  /** Of a direction in the view and its opposite, the one along which a text is read on the sheet. */
+  double TurnToBeRead(double angleInView) const;
   virtual ZolAnnotationBox GetBox();
   /** Without the frame. */
   ZolAnnotationBox GetContentBox();
@@ -228,8 +232,6 @@ private:
     return S_OK;
   }
   double GetAngleInView();
-  /** The same, but for a text that flips never upside down. */
-  double GetReadingAngle();
   /** The direction in which a start slides from its location, in the view. */
   ZolMathDirection2D GetSlideDirection(int location);
   bool IsLedByThis(ZolBaseUnknown* element) const;

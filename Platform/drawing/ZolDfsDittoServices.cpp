@@ -69,6 +69,25 @@ HRESULT ZolDfsDittoServices::Exposes(const ZolBaseUnknown_var& detail, const IID
 
 // ---- what is shown
 
+/** A text that would turn round to be read stays as the ditto has shown it. */
+static void KeepReadingDirection(ZolFeatureObject& shown, ZolFeatureObject& copy,
+                                 const ZolMathTransformation2D& placement)
+{
+  auto* const former = dynamic_cast<ZolAnnotationObject*>(&shown);
+  auto* const text = dynamic_cast<ZolAnnotationObject*>(&copy);
+  if (!former || !text) {
+    for (int i = 1; i <= copy.GetChildCount(); ++i)
+      KeepReadingDirection(*shown.GetChild(i), *copy.GetChild(i), placement);
+    return;
+  }
+  const auto getDirection = [](double angle) { return ZolMathVector2D(std::cos(angle), std::sin(angle)); };
+  const ZolMathVector2D along = placement * getDirection(former->GetReadingAngle());
+  if (along * getDirection(text->GetReadingAngle()) >= 0) return;
+  const double reference = text->GetOrientationReference() == 1 ? 0 : text->GetViewMeasure().angle;
+  text->SetAutoFlip(0);
+  text->SetAngle((std::atan2(along.GetY(), along.GetX()) - reference) * ZolRadianToDegree);
+}
+
 HRESULT ZolDfsDittoServices::Explode(const ZolBaseUnknown_var& ditto, int, ZolIUnknownList* objects)
 {
   ZOL_CHECK_PTR(objects, return E_INVALIDARG);
@@ -96,6 +115,7 @@ HRESULT ZolDfsDittoServices::Explode(const ZolBaseUnknown_var& ditto, int, ZolIU
       copy->AdaptToSheet(now.scale / former.scale, now.angle - former.angle);
     else
       copy->RemoveLinkTo(original);
+    KeepReadingDirection(*shown[i], *copy, exploded->GetPlacement());
     objects->Add(copy);
   }
   for (ZolFeatureObject* copy : copies) copy->Update();

@@ -98,15 +98,20 @@ private:
   void PlaceSymbols(double from, double to)
   {
     typedef ZolDimensionObject Object;
-    const bool isAlone = _record.symbolCount == 1 || _record.layout.isHalf || _record.beginPoint ||
-                         SUCCEEDED(_dimension.IsCumulated());
+    const bool isCumulated = SUCCEEDED(_dimension.IsCumulated());
+    const bool isAlone =
+        _record.symbolCount == 1 || _record.layout.isHalf || _record.beginPoint || isCumulated;
     const double size = SymbolSize * _millimetre;
-    const bool isTight = to - from < size * (isAlone ? 1.5 : 3);
-    const bool isValueBehind = ZolIsCenterType(_record.type) && _record.valueShift > to;
+    // From a value behind the centre a long line comes to a short radius.
+    const double start = isAlone && _figure.hasRoundExtensions ? std::min(from, _record.valueShift) : from;
+    const bool isTight = to - start < size * (isAlone ? 1.5 : 3);
+    // A radius then points at the curve from the value's side; the two symbols of a diameter go together.
+    const bool isValueBehind = isAlone && ZolIsCenterType(_record.type) && _record.valueShift > to;
     const int state = _record.symbolState;
     const bool isAutomatic = state == Object::AutomaticSymbols, areBothOutside = state == Object::BothOutside;
     auto& [first, second] = _drawing.ends;
     first.hasSymbol = !isAlone;
+    first.isOrigin = isCumulated;
     first.isOutside = !isAlone && (isAutomatic ? isTight : areBothOutside || state == Object::FirstOutside);
     second.hasSymbol = true;
     second.isOutside =

@@ -18,6 +18,7 @@ struct ZolDimensionDrawing {
     ZolMathVector2D direction;  // in which the symbol points
     bool isOutside = false;     // of the line, where it is too short for its symbols
     bool hasSymbol = false;
+    bool isOrigin = false;  // from which several lengths are counted
   };
 
   static constexpr double SymbolSize = 3;  // on the sheet

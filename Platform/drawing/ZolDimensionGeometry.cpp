@@ -252,22 +252,34 @@ ZolDimensionFigure LayOutCircle(ZolDrwDimType type, const ZolDimensionSource& so
                                 const ZolDimensionLayout& layout)
 {
   ZolDimensionFigure figure;
-  const ZolMathVector2D radius = DirectionOf(layout.lineAngle) * source.radius;
   const bool isRadius = ZolIsRadiusType(type);
-  const auto findAnchor = [&](const ZolMathPoint2D& end) {
+  const auto isOnCurve = [&](const ZolMathPoint2D& end) {
     double t, first, last;
-    if (!source.curve || source.curve->Project(end, t)) return end;
+    if (!source.curve || source.curve->Project(end, t)) return true;
     source.curve->GetLimits(first, last);
-    return t > last ? NearerEnd(*source.curve, end) : end;
+    return t <= last;
   };
+  const auto isEnd = [&](const ZolMathPoint2D& end) {
+    return source.curve && NearerEnd(*source.curve, end).DistanceTo(end) < Near;
+  };
+  const auto findAnchor = [&](const ZolMathPoint2D& end) {
+    return isOnCurve(end) ? end : NearerEnd(*source.curve, end);
+  };
+  // With its value on the hollow side of an arc a radius runs through the centre to the arc itself.
+  const ZolMathVector2D toValue = DirectionOf(layout.lineAngle) * source.radius;
+  const ZolMathPoint2D opposite = source.center - toValue;
+  const bool isThroughCenter =
+      isRadius && !isOnCurve(source.center + toValue) && isOnCurve(opposite) && !isEnd(opposite);
+  const ZolMathVector2D radius = isThroughCenter ? -toValue : toValue;
   figure.e3 = source.center;
   figure.d1 = isRadius ? source.center : source.center - radius;
   figure.d2 = source.center + radius;
   figure.e1 = isRadius ? source.center : findAnchor(figure.d1);
   figure.e2 = findAnchor(figure.d2);
   figure.hasRoundExtensions = true;
-  figure.d3 = figure.middle = (figure.d1 + figure.d2) / 2;
-  figure.direction = DirectionOf(layout.lineAngle);
+  figure.d3 = (figure.d1 + figure.d2) / 2;
+  figure.middle = isThroughCenter ? source.center + toValue / 2 : figure.d3;
+  figure.direction = Unit(radius);
   figure.value = isRadius ? source.radius : 2 * source.radius;
   figure.isValid = source.radius > Near;
   return figure;

@@ -202,6 +202,13 @@ HRESULT ZolDimensionObject::EndMove()
 
 // ---- what holds it
 
+void ZolDimensionObject::Delete()
+{
+  const ZolVar<ZolDimensionSystemObject> system(GetSystemObject());
+  ZolAnnotationObject::Delete();
+  if (system && system->GetDimensionObjects().empty()) system->Delete();
+}
+
 ZolDimensionSystemObject* ZolDimensionObject::GetSystemObject() const
 {
   return dynamic_cast<ZolDimensionSystemObject*>(GetParent());
@@ -221,6 +228,12 @@ HRESULT ZolDimensionObject::IsCumulated() const
 }
 
 // ---- the figure
+
+/** The value of a radius stands on the hollow side of its arc. */
+static bool IsBehindCentre(const ZolDimensionFigure& figure, const ZolDimensionLayout& layout)
+{
+  return figure.direction * ZolMathVector2D(std::cos(layout.lineAngle), std::sin(layout.lineAngle)) < 0;
+}
 
 ZolDimensionFigure ZolDimensionObject::LayOut(const ZolDimensionRecord& record) const
 {
@@ -246,6 +259,8 @@ ZolDimensionFigure ZolDimensionObject::LayOut(const ZolDimensionRecord& record) 
     toEnd = length / 4;  // between the symbol and the bend
   else if (IsCumulated() == S_OK)
     toEnd = std::min(toEnd, inView(BeforeEnd));
+  else if (figure.hasRoundExtensions && IsBehindCentre(figure, layout))
+    toEnd = (figure.d2 - figure.e3).Norm() + inView(BehindEnd);
   else if (figure.hasRoundExtensions && length < inView(RoomForValue))
     toEnd = -inView(BehindEnd);
   figure.middle = figure.d2 - figure.direction * toEnd;
@@ -266,7 +281,7 @@ ZolMathPoint2D ZolDimensionObject::GetLeaderStart() const
 {
   const ZolDimensionFigure figure = GetFigure();
   if (_record.lineRepresentation == ValueOnLeader) return figure.middle;
-  return figure.d2 + figure.GetDirectionAt(figure.GetShiftOf(figure.d2)) * _record.bend;
+  return figure.GetPointAt(figure.GetShiftOf(figure.d2) + _record.bend);
 }
 
 ZolMathPoint2D ZolDimensionObject::GetValuePlace(double shift) const
@@ -335,16 +350,18 @@ HRESULT ZolDimensionObject::Move(const ZolMathPoint2D& point, int code, int prop
   const auto slideValue = [&](ZolDimensionRecord& record) {
     record.valueShift = record.lineRepresentation == PlainLine
                             ? LayOut(record).GetShiftOf(point)
-                            : (point - GetValuePlace(0)) * GetValueDirection();
+                            : (point - GetValuePlace(0)) * ZolMathDirection2D(GetValueDirection());
   };
   const double formerOffset = _record.layout.offset;
   const ZolDimensionFigure figure = GetFigure();
   const ZolMathPoint2D value = GetValuePlace(_record.valueShift);
+  // What hangs on the line goes along with it.
+  const ZolMathPoint2D lineUnderValue = GetLeaderStart() + (point - value);
   const int representation = _record.lineRepresentation;
   switch (code) {
     case LineAndValue:
       Modify([&](ZolDimensionRecord& record) {
-        moveLine(record, point);
+        moveLine(record, representation == PlainLine ? point : lineUnderValue);
         if (representation == PlainLine) slideValue(record);
       });
       break;
@@ -360,9 +377,7 @@ HRESULT ZolDimensionObject::Move(const ZolMathPoint2D& point, int code, int prop
           record.bend = figure.GetShiftOf(point) - figure.GetShiftOf(figure.d2);
       });
       break;
-    case LeaderWithLine:
-      Modify([&](ZolDimensionRecord& record) { moveLine(record, figure.middle + (point - value)); });
-      break;
+    case LeaderWithLine: Modify([&](ZolDimensionRecord& record) { moveLine(record, lineUnderValue); }); break;
     default: ZOL_CHECK_TRUE(false, return E_INVALIDARG);
   }
   if (ZolDimensionSystemObject* const system = propagate ? GetSystemObject() : nullptr)
@@ -583,12 +598,13 @@ HRESULT ZolDimensionObject::SetPosition(double x, double y, int) { return Move({
 
 double ZolDimensionObject::GetAngle()
 {
-  if (_record.orientation == Horizontal) return 0;
-  if (_record.orientation == Vertical) return 90;
-  if (_record.orientation != AlongLine) return _record.valueAngle;
+  if (_record.orientation == AtAngle) return _record.valueAngle;
+  const double reference = GetOrientationReference() == 1 ? 0 : GetViewMeasure().angle;
   const ZolMathVector2D along = GetValueDirection();
-  const double sheet = GetOrientationReference() == 1 ? 0 : GetViewMeasure().angle;
-  return (ZolGetReadingAngle(std::atan2(along.GetY(), along.GetX())) - sheet) * ZolRadianToDegree;
+  const double angle = _record.orientation == Horizontal ? reference
+                       : _record.orientation == Vertical ? reference + ZolPI / 2
+                                                         : std::atan2(along.GetY(), along.GetX());
+  return (TurnToBeRead(angle) - reference) * ZolRadianToDegree;
 }
 
 HRESULT ZolDimensionObject::SetAngle(double degrees)

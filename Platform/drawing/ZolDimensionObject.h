@@ -180,6 +180,8 @@ public:
   HRESULT GetRepresentation(int& representation);
 
   // ---- as an annotation: its box is that of the value
+  /** With the last dimension of a system goes the system. */
+  void Delete() override;
   HRESULT GetPosition(double& x, double& y) override;
   HRESULT SetPosition(double x, double y, int mode = 0) override;
   double GetAngle() override;

@@ -37,8 +37,9 @@ private:
   static void AddSymbol(Zol2DBagRep& bag, int part, const ZolDimensionObject& dimension,
                         const ZolDimensionDrawing::End& end, int number)
   {
-    const int shape = dimension.GetRecord().symbols[number];
-    if (!end.hasSymbol || !shape) return;
+    constexpr int Circle = 19;
+    const int shape = end.isOrigin ? Circle : dimension.GetRecord().symbols[number];
+    if ((!end.hasSymbol && !end.isOrigin) || !shape) return;
     constexpr float HalfAngle = 0.26f;
     const auto size = float(ZolDimensionDrawing::SymbolSize * ZolViewMeasure::Of(dimension).millimetre);
     Add(bag, part,

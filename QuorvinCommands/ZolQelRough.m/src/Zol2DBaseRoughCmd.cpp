@@ -172,13 +172,13 @@ unsigned char Zol2DBaseRoughCmd::Action_CreateRoughness(void*)
   return 1;
 }
 
-/** Along the curve at that point, and never upside down; in degrees. */
-static double GetTangentAngle(const IDMCurve2D_var& curve, const ZolMathPoint2D& point)
+/** Of the curve at that point, in the view. */
+static ZolMathVector2D GetTangent(const IDMCurve2D_var& curve, const ZolMathPoint2D& point)
 {
   double parameter = 0, tangent[2] = {1, 0};
   curve->ProjectPoint(1, point.Data(), parameter);
   curve->GetFirstDerivative(1, parameter, tangent);
-  return ZolGetReadingAngle(std::atan2(tangent[1], tangent[0])) * 180 / ZolPI;
+  return {tangent[0], tangent[1]};
 }
 
 ZolISpecObject_var Zol2DBaseRoughCmd::CreateRoughness(const ZolMathPoint2D& point)
@@ -192,8 +192,11 @@ ZolISpecObject_var Zol2DBaseRoughCmd::CreateRoughness(const ZolMathPoint2D& poin
   if (const ZolBaseUnknown_var target = GetTarget()) {
     symbol->CreateAssociativePosition(target, 0, 0, ZolAssStandard, _projectingMode);
     const IDMCurve2D_var curve = target;
+    const ZolMathVector2D sheet = ToView({1, 0}) - ToView({0, 0});
     if (FAILED(symbol->CreateAssociativeOrientation(target, _projectingMode)) && curve)
-      symbol->SetAngle(GetTangentAngle(curve, point));
+      symbol->SetAngle(sheet.GetAngleTo(GetTangent(curve, point)) * ZolRadianToDegree);
+    // Its angle is that on the sheet, where it is never upside down.
+    symbol->SetAngle(ZolGetReadingAngle(symbol->GetAngle() * ZolDegreeToRadian) * ZolRadianToDegree);
   }
   const ZolISpecObject_var feature = symbol;
   ZOL_CHECK_HANDLER(feature, return nullptr);

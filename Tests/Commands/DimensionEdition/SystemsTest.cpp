@@ -161,3 +161,17 @@ TEST_F(MembershipTest, UndoAndRedoShowWhatIsInTheDrawing)
   for (int i = 0; i < 2; ++i) EXPECT_TRUE(ZolEngine::Redo());  // nobody looks between
   EXPECT_EQ(0, countDrawn());
 }
+
+TEST_F(MembershipTest, ASystemGoesWithItsLastDimension)
+{
+  const auto first = Add(0, 40, 20), second = Add(40, 70, 20);
+  Select({first, second});
+  Manage(Group);
+  const std::string whole = GetLayout();
+  Delete(first);
+  EXPECT_EQ("1[40-70 at 20]", GetLayout());
+  Delete(second);
+  EXPECT_EQ("", GetLayout());
+  for (int i = 0; i < 2; ++i) EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(whole, GetLayout());
+}

@@ -9,6 +9,8 @@
 #include "ZolEngineeringSymbols.h"
 #include "ZolIDftRough.h"
 #include "ZolIDftTextRange.h"
+#include "ZolIDftViewPositioning.h"
+#include "ZolIDrwAnnotation.h"
 
 class RoughnessCommand : public LeaderSymbolTest {
 protected:
@@ -152,4 +154,14 @@ TEST_F(RoughnessCommand, WhatTheStandardOffers)
   Click({20, 60});
   EXPECT_EQ(15, countPrefixes());
   ZolEngine::Escape();
+}
+
+TEST_F(RoughnessCommand, ASymbolIsReadOnTheSheetOfATurnedView)
+{
+  ZolIDftViewPositioning_var(view)->SetAngle(ZolPI * 5 / 6);
+  ZolEngine::Start("Zol2DBaseRoughCmd");
+  const ZolMathVector2D along(std::cos(ZolPI * 5 / 6), std::sin(ZolPI * 5 / 6));
+  Click(ZolMathPoint2D(0, 0) + along * 20);
+  EXPECT_NEAR(-30, ZolIDrwAnnotation_var(GetAll("DftRough").at(0))->GetAngle(), 1e-6);
+  ZolDlgDriver::PressOK(GetDialog());
 }

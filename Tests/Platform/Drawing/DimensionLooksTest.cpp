@@ -7,6 +7,7 @@
 #include "ZolDimensionKinds.h"
 #include "ZolDrawingDriver.h"
 #include "ZolIAnnFactory.h"
+#include "ZolIDftViewPositioning.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimSystem.h"
 #include "ZolSketchGeometry.h"
@@ -234,5 +235,68 @@ TEST_F(DimensionLooks, LinesAreMeasuredWhereTheDimensionLineMeetsThem)
       if (drawn.part != ZolDimensionMainLine) extensions.push_back(drawn.points);
     ASSERT_EQ(c.extensions.size(), extensions.size()) << c.offset;
     for (std::size_t i = 0; i < extensions.size(); ++i) EXPECT_THAT(extensions[i], AreNear(c.extensions[i]));
+  }
+}
+
+TEST_F(DimensionLooks, AnArcIsMeasuredOnItselfFromItsHollowSide)
+{
+  const auto arc = ZolTake(new ZolCurveObject(
+      std::make_unique<ZolPlaneEllipse>(ZolMathPoint2D(0, 0), ZolMathVector2D(3, 0), 1, ZolPI, 1.5 * ZolPI)));
+  ZolSysDynamicCast<ZolViewObject>(view)->AddChild(arc);
+  ZolDimensionRecord record;
+  record.type = ZolDrwDimRadiusCenter;
+  record.elements = {{ZolBaseUnknown_WR(arc.GetObject()), {-3, 0}}};
+  const auto dimension = ZolCreateDimension(record);
+  ZolSysDynamicCast<ZolViewObject>(view)->AddChild(dimension);
+  const double slope = std::sqrt(0.5);
+  for (const double away : {12.0, -12.0}) {
+    dimension->Move({away * slope, away * slope}, 0, 0);
+    const ZolDimensionDrawing drawing(*dimension);
+    EXPECT_POINT(-3 * slope, -3 * slope, drawing.ends[1].tip);
+    EXPECT_EQ(1u, drawing.lines.size()) << "no arc goes on";
+    // Towards the arc from the value's side.
+    EXPECT_LT(away * (drawing.ends[1].direction * ZolMathVector2D(1, 1)), 0);
+    double x = 0, y = 0;
+    dimension->GetPosition(x, y);
+    EXPECT_POINT(away * slope, away * slope, ZolMathPoint2D(x, y));
+  }
+}
+
+TEST_F(DimensionLooks, TheSymbolsOfADiameterGoTogether)
+{
+  for (const double radius : {20.0, 3.0})
+    for (const double shift : {0.0, 40.0, -40.0}) {
+      const auto dimension = Measure(ZolDrwDimDiameterCenter, {{0, 0}, {radius, 0}},
+                                     [shift](ZolDimensionRecord& record) { record.valueShift = shift; });
+      const ZolDimensionDrawing drawing(*dimension);
+      EXPECT_LT(drawing.ends[0].direction * drawing.ends[1].direction, 0) << radius << ", " << shift;
+    }
+}
+
+TEST_F(DimensionLooks, CumulatedLengthsBeginAtACircle)
+{
+  const auto dimension = Measure(ZolDrwDimDistance, {{0, 0}, {40, 0}}, {});
+  const auto getSymbols = [&] {
+    std::string all;
+    for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(dimension))
+      if (record.kind == ZolRecordKind::Symbol) all += std::to_string(record.symbol) + " ";
+    return all;
+  };
+  EXPECT_EQ("17 17 ", getSymbols());
+  dimension->SetCumulated(true);
+  dimension->Update(0);
+  EXPECT_EQ("19 17 ", getSymbols());
+}
+
+TEST_F(DimensionLooks, ValuesAreReadOnTheSheetHoweverTheViewIsTurned)
+{
+  for (int turn = 0; turn < 360; turn += 30) {
+    ZolIDftViewPositioning_var(view)->SetAngle(turn * ZolDegreeToRadian);
+    for (const int orientation : {0, 1, 2})
+      for (const Points& points : {Points{{0, 0}, {40, 0}}, Points{{0, 0}, {0, 40}}}) {
+        const auto dimension = Measure(0, points, [=](auto& record) { record.orientation = orientation; });
+        const double angle = dimension->GetReadingAngle() + turn * ZolDegreeToRadian;
+        EXPECT_GT(std::cos(angle) + 1e-6 * std::sin(angle), 0) << turn << ", " << orientation;
+      }
   }
 }
