@@ -33,6 +33,8 @@ private:
   bool IsDriving() const;
   /** The value as the dimension shows it; when it does not drive, only to be read. */
   void CreateParameterEditor();
+  /** Then it can have a formula; a value with a factor is edited on a copy. */
+  bool IsDrivingParameterShown() const;
   void ShowValue();
   /** The one of its constraint. */
   ZolIVrnParm_var GetDrivingParameter() const;

@@ -106,13 +106,17 @@ void ZolQelDimFrameEditValue::CreateParameterEditor()
 {
   if (_shown) RemoveSubscriberCallbacks(_shown->GetImpl());
   ZolVrnFactory* const factory = ZolParmDictionary::GetVolatileFactory();
-  _shown =
-      ZolTake(IsAngleDim(_dimension) ? factory->CreateAngle("Angle", 0) : factory->CreateLength("Length", 0));
-  const int flags = _isDriving ? ZolVrnWithSpinner | ZolVrnNoRename | ZolVrnNoMeasure | ZolVrnNoLabel |
-                                     ZolVrnNoJournaling | ZolVrnNoTolerance | ZolVrnNoFormula
-                               : ZolVrnNoLabel | ZolVrnNoCxtMenu | ZolVrnWithSpinner;
+  const bool isOwn = IsDrivingParameterShown();
+  _shown = isOwn                    ? GetDrivingParameter()
+           : IsAngleDim(_dimension) ? ZolIVrnParm_var(ZolTake(factory->CreateAngle("Angle", 0)))
+                                    : ZolIVrnParm_var(ZolTake(factory->CreateLength("Length", 0)));
+  const int ofDriving = ZolVrnWithSpinner | ZolVrnNoRename | ZolVrnNoMeasure | ZolVrnNoLabel |
+                        ZolVrnNoJournaling | ZolVrnNoTolerance | (isOwn ? 0 : ZolVrnNoFormula);
+  const int ofMeasured = ZolVrnNoLabel | ZolVrnNoCxtMenu | ZolVrnWithSpinner;
+  ZolISpecObject_var publisher;
+  if (isOwn) publisher = GetView(_dimension);
   _editor = ZolIVrnParamFrame_var(_shown)->CreateEditor(_valueFrame, ZolString("ValueFrame") + ++_editorCount,
-                                                        flags, nullptr);
+                                                        _isDriving ? ofDriving : ofMeasured, publisher);
   _editor->PlaceInGrid(0, 0, 1, 1, 102);
   if (!_isDriving) return;
   const ZolIVrnParm_var driving = GetDrivingParameter();
@@ -121,9 +125,15 @@ void ZolQelDimFrameEditValue::CreateParameterEditor()
               &ZolQelDimFrameEditValue::OnValueChanged);
 }
 
+bool ZolQelDimFrameEditValue::IsDrivingParameterShown() const { return _isDriving && GetFactor() == 1; }
+
 void ZolQelDimFrameEditValue::ShowValue()
 {
   const double factor = GetFactor();
+  if (IsDrivingParameterShown()) {
+    ZolIParmAsStored_var(_shown)->SetStoredValue(_constraint->GetValue());
+    return;
+  }
   _shown->SetBounds(0, 0, 0, 0);
   _shown->SetAllowedValues({});
   ZolIParmAsStored_var(_shown)->SetStoredValue(_constraint->GetValue() / factor);

@@ -11,6 +11,8 @@
 #include "ZolFrmWindow.h"
 #include "ZolICst.h"
 #include "ZolIDimCst.h"
+#include "ZolIVrnParamFrame.h"
+#include "ZolParameterFrame.h"
 #include "ZolParameterObject.h"
 #include "ZolViewerDriver.h"
 
@@ -179,4 +181,32 @@ TEST_F(ValueEditionTest, TheDialogGoesWithItsDrawing)
     ZolFrmLayout::GetCurrentLayout()->GetCurrentWindow()->RequestDelayedDestruction();
   }
   EXPECT_FALSE(GetDialog());
+}
+
+TEST_F(ValueEditionTest, ALengthIsDrivenByTheParameterOfItsConstraint)
+{
+  AddLine({0, 0}, {40, 0});
+  Start("ZolDrwLengthDistanceDimCmd");
+  Click({20, 0});
+  Click({20, 30});
+  Click({-100, -100});
+  Open();
+  ZolDlgDriver::Press(Find("_checkDriving"));
+  EXPECT_FALSE(dynamic_cast<ZolParameterFrame*>(Find("ValueFrame2"))->GetFlags() & ZolVrnNoFormula);
+  ZolListValZolBaseUnknown_var parameters;
+  ZolIDimCst_var(GetNewest())->GetParameters(parameters);
+  auto* const parameter = ZolSysDynamicCast<ZolParameterObject>(parameters[1]);
+  Type(30);
+  EXPECT_EQ("30", GetText());
+  EXPECT_EQ(30, parameter->GetStoredValue());
+  Type(0);
+  EXPECT_EQ(30, parameter->GetStoredValue()) << "a length has a size";
+  {
+    const ZolEngine::Turn turn;
+    parameter->SetStoredValue(25);  // as a formula does
+  }
+  EXPECT_EQ("25", GetText());
+  ZolDlgDriver::PressCancel(GetDialog());
+  EXPECT_EQ("40", GetText());
+  EXPECT_EQ(40, parameter->GetStoredValue());
 }
