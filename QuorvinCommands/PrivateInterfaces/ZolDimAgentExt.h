@@ -321,7 +321,7 @@ private:
   void Action_DimensionLine_Manipulate(ZolCommand* handle, ZolNotification* event, void*);
   bool DragToCursor(ZolCommand* handle, ZolNotification* event, bool movesAlone);
   void DragGroup(ZolCommand* handle, ZolNotification* event);
-  /** The point of the dimension that follows the cursor: of a line the nearest one to where it was grabbed, if it was. */
+  /** The point that follows the cursor: the place of the part, or where its line was grabbed, if it was. */
   ZolMathPoint2D GetGrip(ZolDrwDimPartToMove part, bool movesAlone, const ZolMathPoint2D* grabbed) const;
   void MoveElement(const ZolBaseUnknown_var& element, const ZolMathPoint2D& inView, int code);
   bool MovesPartsAlone(const DragOptions& options) const;

@@ -3,6 +3,7 @@
 #include "DimFace.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolDimAgentExt.h"
+#include "ZolDrwDimDimensionGraphicServices.h"
 #include "ZolIDft3DViewContext.h"
 #include "ZolIDftViewMakeUp.h"
 #include "ZolIDrwDimDimension.h"
@@ -94,7 +95,8 @@ std::array<ZolMathPoint2D, 3> ZolDimAgentExt::GetDimLinePoints(const ZolIDrwDimD
   ZolIDrwDimDimensionLine_var line;
   dimension->GetDimLine(line);
   if (!line) return points;
-  line->GetPoints(points[0], points[1], points[2]);
+  int shape = 0;
+  ZolDrwDimDimensionGraphicServices::GetDimLinePoints(dimension, points[0], points[1], points[2], shape);
   for (ZolMathPoint2D& point : points) _converter.ViewToSheet(point);
   return points;
 }

@@ -1,5 +1,6 @@
 // Drags: of a part of the dimension to the cursor, and of the dimensions that are selected with it.
 
+#include "ZolAssModes.h"
 #include "ZolDimAgentExt.h"
 #include "ZolDimAgentNotifs.h"
 #include "ZolDimHandleKind.h"
@@ -12,9 +13,11 @@
 #include "ZolIDrwDimExtensionLine.h"
 #include "ZolIDrwDimSystem.h"
 #include "ZolIDrwDimSystemMdl.h"
+#include "ZolIDrwOrientable.h"
 #include "ZolVisuHandle.h"
 
 typedef ZolDrwQDimMoveServices Services;
+typedef ZolDrwDimDimensionGraphicServices Graphics;
 
 // ---- while a drag lasts
 
@@ -116,8 +119,8 @@ bool ZolDimAgentExt::DragLdc(ZolDrwDimPartToMove part, const ZolMathPoint2D& cur
   const ZolBaseUnknown_var element = GetElementToManipulate(options.movesAlone);
   const ZolIDrwDimDimension_var dimension = GetBaseDimension(element);
   if (!dimension) return false;
-  ZolMathPoint2D point = cursor;
-  _converter.SheetToView(point);
+  ZolMathPoint2D point = cursor, former = _dragPoint;
+  for (ZolMathPoint2D* const place : {&point, &former}) _converter.SheetToView(*place);
   if (options.snapsOnGrid) SnapDimension(dimension, point);
   _dragPoint = point;
   _converter.ViewToSheet(_dragPoint);
@@ -132,7 +135,7 @@ bool ZolDimAgentExt::DragLdc(ZolDrwDimPartToMove part, const ZolMathPoint2D& cur
   if (isForSeveral) together = {.line = true};
   const bool isAlone = isForSeveral || MovesPartsAlone(options);
   const bool movesLine = isAlone ? part == ZolDrwDimMoveDimLine : together.line;
-  const bool moves2dPart = isAlone ? part == ZolDrwDimMove2dPart : together.part2d;
+  const bool moves2dPart = isAlone && part == ZolDrwDimMove2dPart;  // else it goes along with the line
 
   if (HasCommand() && movesLine) {
     if (options.tellsCommand && isForSeveral) TellCommand(new ZolDimAgentDimLineDragNotif(handle, event));
@@ -145,6 +148,11 @@ bool ZolDimAgentExt::DragLdc(ZolDrwDimPartToMove part, const ZolMathPoint2D& cur
   if (isAlone && part == ZolDrwDimMoveLeaderAtValue && !options.movesAlone &&
       GetLineRepresentation() == BentOnce) {
     Services::MoveValue(dimension, point);
+  } else if (isAlone && GetMoveCode(part, options.movesAlone) == LeaderWithLine) {
+    // Where its angle snaps, the leader does not point at the cursor.
+    ZolMathPoint2D value;
+    dimension->GetValuePosition(0, value);
+    MoveElement(element, value + (point - former), LeaderWithLine);
   } else if (isAlone) {
     if (!moves2dPart) MoveElement(element, point, GetMoveCode(part, options.movesAlone));
   } else if (together.line || together.value || together.leader) {
@@ -195,28 +203,50 @@ bool ZolDimAgentExt::DragToCursor(ZolCommand* command, ZolNotification* event, b
   return DragLdc(_partToMove, GetManipulatorPositionAxis(handle) + _cursorOffset, options, handle, event);
 }
 
+/** The nearest place of its line, in the view. */
+static ZolMathPoint2D ProjectOnLine(const ZolIDrwOrientable_var& dimension, const ZolMathPoint2D& point)
+{
+  ZolOwningList<ZolMathPoint2D> places;
+  ZolOwningList<ZolMathDirection2D> directions;
+  int count = 0;
+  if (dimension) dimension->GetDirections(point, 0, places, directions, ZolAssOnDimensionLine, count);
+  return places.Size() ? *places[1] : point;
+}
+
 ZolMathPoint2D ZolDimAgentExt::GetGrip(ZolDrwDimPartToMove part, bool movesAlone,
                                        const ZolMathPoint2D* grabbed) const
 {
   const ZolBaseUnknown_var element = GetElementToManipulate(movesAlone);
   const ZolIDrwDimDimension_var dimension = GetBaseDimension(element);
   if (!dimension) return {};
-  const bool isInSystem = ZolIDrwDimSystem_var(element) != nullptr;
-  ZolMathPoint2D start, grip;
-  dimension->GetValuePosition(0, grip);
-  if (isInSystem) grip = ZolGetShownValuePlace(dimension);
-  if (part == ZolDrwDimMove2dPart)
-    ZolDrwDimDimensionGraphicServices::GetMainLeaderPartExtremities(dimension, start, grip);
-  _converter.ViewToSheet(grip);
-  if (part != ZolDrwDimMoveDimLine || isInSystem) return grip;
-
   const auto [first, second, third] = GetDimLinePoints(dimension);
-  if (!grabbed) return second;
-  grip = *grabbed;
-  if (dimension->GetDimType() != ZolDrwDimAngle)
-    ZolMathLine2D(first, second).Project(*grabbed, grip);
-  else if (grabbed->DistanceTo(third) > 0)
-    grip = third + (*grabbed - third) * (third.DistanceTo(first) / third.DistanceTo(*grabbed));
+  ZolMathPoint2D start, grip;
+  if (ZolIDrwDimSystem_var(element)) {
+    grip = ZolGetShownValuePlace(dimension);
+    _converter.ViewToSheet(grip);
+    if (!grabbed || dimension->GetDimType() != ZolDrwDimAngle || *grabbed == third) return grip;
+    // An angle only grows: the way along the arc does not count.
+    return third + (*grabbed - third) * (third.DistanceTo(grip) / third.DistanceTo(*grabbed));
+  }
+
+  enum { Plain = 0, BentOnce = 3 };
+  const int representation = GetLineRepresentation();
+  // A second part goes along with its line, wherever the user holds it.
+  const bool isWhole = representation % 2 && !MovesPartsAlone({.movesAlone = movesAlone});
+  if (isWhole || part == ZolDrwDimMoveDimLine) {
+    if (!grabbed) return second;
+    if (representation == Plain) return *grabbed;
+    grip = *grabbed;
+    _converter.SheetToView(grip);
+    grip = ProjectOnLine(dimension, grip);
+  } else if (part == ZolDrwDimMove2dPart) {
+    Graphics::GetMainLeaderPartExtremities(dimension, start, grip);
+  } else if (part == ZolDrwDimMoveLeader && movesAlone && representation == BentOnce) {
+    Graphics::GetStartPointOfSecondaryPart(dimension, grip);
+  } else {
+    dimension->GetValuePosition(0, grip);
+  }
+  _converter.ViewToSheet(grip);
   return grip;
 }
 

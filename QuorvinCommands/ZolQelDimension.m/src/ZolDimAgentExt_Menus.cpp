@@ -300,12 +300,13 @@ bool ZolDimAgentExt::FillCurvLengthRepSubMenu(ZolDialog* menu)
   ZolRawCollint modes;
   GetCreator()->GetPossibleCurvLengthRep(modes);
   if (!OffersAllModes())
-    for (const int directed : Directed) modes.RemoveValue(directed);
+    for (const int hidden : {ZolDrwDimRepLinearHorizontal, ZolDrwDimRepLinearVertical, ZolDrwDimRepIsometric})
+      modes.RemoveValue(hidden);
   if (modes.Size() < 2) return false;
   ZolDialog* const target = OffersAllModes() ? AddSubMenu(menu, "ChangeDimRepresentation") : menu;
   for (const int mode : modes) {
     const Entry* const entry = FindEntry(CurveRepresentations, mode);
-    ZOL_CHECK_PTR(entry && (OffersAllModes() || mode != ZolDrwDimRepIsometric), continue);
+    ZOL_CHECK_PTR(entry, continue);
     const bool isPresent = mode == _curvilinearRep || (!OffersAllModes() && mode == ZolDrwDimRepLinear &&
                                                        IsOneOf(_curvilinearRep, Directed));
     AddChoice(target, entry->name, "", isPresent, &A::SelectCurvLengthRep, mode);

@@ -100,11 +100,11 @@ void ZolDimAgentExt::Action_Manipulator_Activate(ZolCommand* command, ZolNotific
   BeginMovePerfo();
 
   SetManipulatorPositionAxis(handle, grabbed);
-  _moveOrigin = GetGrip(_partToMove, handle != GetHandle(WholeHandle), &grabbed);
+  _moveOrigin = _dragPoint = GetGrip(_partToMove, handle != GetHandle(WholeHandle), &grabbed);
   _cursorOffset = _moveOrigin - grabbed;
   if (HasCommand()) return;
   for (ZolDimAgentExt* const agent : GetGroup())
-    if (agent != this) agent->_moveOrigin = agent->GetGrip(_partToMove, false, nullptr);
+    if (agent != this) agent->_moveOrigin = agent->_dragPoint = agent->GetGrip(_partToMove, false, nullptr);
 }
 
 // ---- the drag

@@ -2,22 +2,21 @@
 
 #include "ZolDimensionKinds.h"
 #include "ZolDrwBrokenViewServices.h"
+#include "ZolDrwDimDimensionGraphicServices.h"
 #include "ZolDrwQDimUIServices.h"
 #include "ZolIDrwDimDimension.h"
-#include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimExtensionLine.h"
 #include "ZolIView.h"
 
 ZolMathVector2D ZolGetSystemMove(const ZolIDrwDimDimension_var& dimension, const ZolMathPoint2D& from,
                                  const ZolMathPoint2D& to)
 {
-  ZolIDrwDimDimensionLine_var line;
   ZolIDrwDimExtensionLine_var extension;
-  dimension->GetDimLine(line);
   dimension->GetExtLine(extension);
-  ZOL_CHECK_HANDLER(line && extension, return {});
+  ZOL_CHECK_HANDLER(extension, return {});
   ZolMathPoint2D d1, d2, d3, e1, e2, e3;
-  line->GetPoints(d1, d2, d3);
+  int shape = 0;
+  ZolDrwDimDimensionGraphicServices::GetDimLinePoints(dimension, d1, d2, d3, shape);
   extension->GetPoints(e1, e2, e3);
 
   if (IsAngleDim(dimension)) return {0, d3.DistanceTo(to) - d3.DistanceTo(from)};

@@ -47,6 +47,7 @@ ZolUnicodeString ZolDimTextEditorDlg::StoreText()
   std::ranges::rotate(texts, texts.end() - 1);
   texts[0] = typed;
   auto* const settings = ZolSettingRepository::GetRepository("DraftingOptions");
+  if (!settings) return typed;
   for (int i = 0; i < std::ssize(texts); ++i) settings->WriteAttr("DrwDim" + GetKey(i), &texts[i]);
   return typed;
 }

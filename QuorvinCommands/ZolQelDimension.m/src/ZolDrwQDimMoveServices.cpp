@@ -331,10 +331,11 @@ HRESULT Services::SwitchToNextSector(const ZolIDrwDimDimension_var& dimension)
   });
 }
 
-static bool IsBetweenSides(const ZolMathPoint2D& point, ZolIDrwDimDimensionLine& line)
+static bool IsBetweenSides(const ZolMathPoint2D& point, const ZolIDrwDimDimension_var& dimension)
 {
   ZolMathPoint2D first, second, apex;
-  line.GetPoints(first, second, apex);
+  int shape = 0;
+  Graphics::GetDimLinePoints(dimension, first, second, apex, shape);
   const ZolMathVector2D to = point - apex, one = first - apex, other = second - apex;
   return (to ^ one) * (to ^ other) <= 0 && to * (one + other) >= 0;
 }
@@ -343,14 +344,13 @@ HRESULT Services::UpdateAngleSectorOnMove(const ZolIDrwDimDimension_var& dimensi
                                           const ZolMathPoint2D& cursor)
 {
   if (!dimension || dimension->GetDimType() != ZolDrwDimAngle) return E_FAIL;
-  const ZolIDrwDimDimensionLine_var line = GetLine(dimension);
-  if (!line) return E_FAIL;
+  if (!GetLine(dimension)) return E_FAIL;
   double angle = 0;
   dimension->GetMeasuredValue(angle);
   if (std::abs(angle) >= ZolPI) return S_FALSE;
   HRESULT result = S_FALSE;
   constexpr int OtherSectors = 3;
-  for (int i = 0; i < OtherSectors && SUCCEEDED(result) && !IsBetweenSides(cursor, *line); ++i)
+  for (int i = 0; i < OtherSectors && SUCCEEDED(result) && !IsBetweenSides(cursor, dimension); ++i)
     result = SwitchToNextSector(dimension);
   return result;
 }

@@ -5,6 +5,7 @@
 #include "ZolDimAmbiguity.h"
 #include "ZolDimPartialCurveAgentExt.h"
 #include "ZolDimensionKinds.h"
+#include "ZolDrwDimDimensionGraphicServices.h"
 #include "ZolDrwQDimMoveServices.h"
 #include "ZolDrwQDimUIServices.h"
 #include "ZolDrwToolbarSpy.h"
@@ -37,10 +38,10 @@ static ZolIDrwDimDimensionLine_var GetLine(const ZolIDrwDimDimension_var& dimens
 std::optional<ZolMathPoint2D> ZolQuickDimCmdExtNew::GetPlaceOfLine(const ZolIDrwDimDimension_var& dimension)
 {
   if (!dimension) return {};
-  const ZolIDrwDimDimensionLine_var line = GetLine(dimension);
-  ZOL_CHECK_HANDLER(line, return {});
+  ZOL_CHECK_HANDLER(GetLine(dimension), return {});
   ZolMathPoint2D first, second, apex;
-  line->GetPoints(first, second, apex);
+  int shape = 0;
+  ZolDrwDimDimensionGraphicServices::GetDimLinePoints(dimension, first, second, apex, shape);
   const ZolMathPoint2D middle = first + (second - first) * 0.5;
   if (!IsAngleDim(dimension)) return middle;
   const ZolMathVector2D bisector = middle - apex;

@@ -5,11 +5,11 @@
 #include "ZolDftModelToolbox.h"
 #include "ZolDimensionKinds.h"
 #include "ZolDrwCoordConverter.h"
+#include "ZolDrwDimDimensionGraphicServices.h"
 #include "ZolDrwSystemEngine.h"
 #include "ZolIDft3DViewContext.h"
 #include "ZolIDftDimCumulate.h"
 #include "ZolIDftViewMakeUp.h"
-#include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimDimensionMdl.h"
 #include "ZolIDrwDimExtensionLine.h"
 #include "ZolIDrwEltInView.h"
@@ -44,14 +44,13 @@ std::pair<ZolMathPoint2D, ZolMathVector2D> ZolDimLinePoints::GetNearest(const Zo
 
 bool ZolQelLineUpEngine::GetDimLinePoints(const ZolIDrwDimDimension_var& dimension, ZolDimLinePoints& points)
 {
-  ZolIDrwDimDimensionLine_var line;
   ZolIDrwDimExtensionLine_var extension;
   ZOL_CHECK_HANDLER(dimension, return false);
-  dimension->GetDimLine(line);
   dimension->GetExtLine(extension);
-  ZOL_CHECK_HANDLER(line && extension, return false);
+  ZOL_CHECK_HANDLER(extension, return false);
   ZolMathPoint2D places[2], anchors[2], apex, center;
-  line->GetPoints(places[0], places[1], apex);
+  int shape = 0;
+  ZolDrwDimDimensionGraphicServices::GetDimLinePoints(dimension, places[0], places[1], apex, shape);
   extension->GetPoints(anchors[0], anchors[1], center);
   const ZolMathPoint2D middle = places[0] + (places[1] - places[0]) * 0.5;
 
@@ -334,6 +333,7 @@ void ZolQelLineUpEngine::AlignStack(Kind kind, Stack& stack)
 {
   std::ranges::stable_sort(stack.members, {}, &Member::value);
   Item first = *stack.members.front().item;
+  Read(first.dimension, first);  // another stack may have moved it
   if (!(_style & LeavesFirstOnes)) {
     const ZolMathVector2D former = GetAway(first, stack.guide);
     Align(kind, first, _reference, 0, _baseLength, _baseAngle, former);

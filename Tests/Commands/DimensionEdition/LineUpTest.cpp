@@ -302,3 +302,11 @@ TEST_F(LineUpTest, PointsAreConvertedBetweenViewsOrBetweenPlanes)
   EXPECT_POINT(0, 0, planes.ConvertFromViewToView({10, 20}));
   EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
 }
+
+TEST_F(LineUpTest, ADimensionOfTwoStacksKeepsItsDistanceInBoth)
+{
+  SetOption("DrwLineUpStackVal", 1);
+  Select({Add(0, 50, 23), Add(0, 20, 20), Add(-20, 50, 31)});
+  Start("ZolQelAlignIntoSystemCmd");
+  EXPECT_EQ("-20-50 at 40, 2[0-20 at 20, 0-50 at 30]", GetLayout());
+}

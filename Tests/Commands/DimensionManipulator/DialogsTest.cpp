@@ -66,6 +66,18 @@ TEST_F(DimensionDialogs, TextsAreInsertedBeforeAndAfterTheValue)
   EXPECT_EQ("2x", ZolReadSetting<ZolUnicodeString>("DraftingOptions", "DrwDimTextBefore1", ""));
 }
 
+TEST_F(DimensionDialogs, ATextIsInsertedWithoutSettingsThatRememberIt)
+{
+  Click({10, 20});
+  ZolViewerDriver::Click(*ZolViewerDriver::ReachHandle("DimTextBeforeEditor"));
+  ZolDlgDialog* const dialog = Find("TxtEditorDialog").front();
+  EXPECT_TRUE(
+      ZolDlgDriver::TypeField(dynamic_cast<ZolDlgCombo*>(ZolDlgDriver::Find(dialog, "DimTextField")), "2x"));
+  ZolRepositories::SetAvailable("DraftingOptions", false);
+  EXPECT_TRUE(ZolDlgDriver::PressOK(dialog));
+  EXPECT_EQ("[Text Insertion]", GetUndoTitles());
+}
+
 TEST_F(DimensionDialogs, OverrunsAndBlankingsAreTuned)
 {
   ZolIDrwDimExtensionLine_var lines;

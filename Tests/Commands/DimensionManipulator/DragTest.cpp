@@ -326,3 +326,122 @@ TEST_F(DimensionDrag, MovesWhatHangsOnTheLine)
     Click({-190, -170});
   }
 }
+
+TEST_F(DimensionDrag, WhatHangsOnTheLineGoesAlong)
+{
+  const std::vector<Point> length{{0, -100}, {40, -100}}, angle{{-90, 0}, {-50, 0}, {-90, 40}};
+  const struct {
+    ZolDrwDimType type;
+    std::vector<Point> measured;
+    Point line;
+    int representation;
+    Point grabbed;
+    ZolMathVector2D by;
+    const char *before, *after;
+  } cases[] = {
+      {ZolDrwDimDistance,
+       length,
+       {0, -80},
+       1,
+       {10, -80},
+       {0, 5},
+       "(40, -80) (45, -75)",
+       "(40, -75) (45, -70)"},
+      {ZolDrwDimDistance,
+       length,
+       {0, -80},
+       3,
+       {10, -80},
+       {3, 5},
+       "(40, -80) (45, -75)",
+       "(40, -75) (45, -70)"},
+      {ZolDrwDimDistance,
+       length,
+       {0, -80},
+       1,
+       {42, -78},
+       {0, 5},
+       "(40, -80) (45, -75)",
+       "(40, -75) (45, -70)"},
+      {ZolDrwDimDistance,
+       length,
+       {0, -80},
+       3,
+       {44, -74},
+       {0, 5},
+       "(40, -80) (45, -75)",
+       "(40, -75) (45, -70)"},
+      {ZolDrwDimAngle, angle, {-40, 0}, 3, {-42, 14}, {24, 7}, "(-90, 50) (-85, 55)", "(-90, 75) (-85, 80)"}};
+  for (const auto& [type, measured, at, representation, grabbed, by, before, after] : cases) {
+    SCOPED_TRACE(testing::Message() << "type " << type << ", representation " << representation);
+    const ZolIDrwDimDimension_var dimension = Add(type, measured, at);
+    ZolIDrwDimDimensionLine_var line;
+    dimension->GetDimLine(line);
+    line->SetRepresentation(representation);
+    EXPECT_EQ(before, GetPlaces(dimension));
+    Click(grabbed);
+    Drag(grabbed, by);
+    EXPECT_EQ(after, GetPlaces(dimension));
+    Click({-190, -170});
+    Delete(dimension);
+  }
+}
+
+TEST_F(DimensionDrag, ALineAlongACurveFollowsTheCursor)
+{
+  const double centre[] = {-100, 0};
+  const Point onArc(-100, 40);
+  ZolAnnSelection arc(view, ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(centre, 40, 0, ZolPI)), &onArc,
+                      ZolAnnInfo(2), ZolAnnConfiguration::AnnBSFConfig);
+  ZolAnnSelection* measured[] = {&arc};
+  const double at[] = {-100, 50};
+  const ZolIDrwDimDimension_var length = ZolTake(ZolIAnnFactory_var(view)->CreateDimension(
+      ZolDrwDimLengthCurvilinear, measured, 1, at, 0, 0, nullptr, 1, 0));
+  ZolIDrwDimDimensionLine_var line;
+  length->GetDimLine(line);
+  for (const int representation : {0, 1}) {
+    line->SetRepresentation(representation);
+    length->Move({-100, 50}, 2, 0);
+    const double slope = std::sqrt(0.5);
+    Click({-100 + 50 * slope, 50 * slope});
+    Drag({-100 + 50 * slope, 50 * slope}, {10 * slope, 10 * slope});
+    Point first, second, third;
+    line->GetPoints(first, second, third);
+    EXPECT_NEAR(60, first.DistanceTo({-100, 0}), 0.1) << representation;
+    Click({-190, -170});
+  }
+}
+
+TEST_F(DimensionDrag, ASystemOfAnglesStaysUnderTheCursor)
+{
+  const ZolIDrwDimDimension_var first = Add(ZolDrwDimAngle, {{-90, 0}, {-50, 0}, {-50, 40}}, {-40, 0}),
+                                next = Add(ZolDrwDimAngle, {{-90, 0}, {-50, 40}, {-90, 40}}, {-40, 0});
+  const auto system = ZolTake(new ZolDimensionSystemObject(ZolDimensionSystemObject::Chained));
+  dynamic_cast<ZolViewObject*>(view->GetImpl())->AddChild(system);
+  for (const auto& member : {first, next}) system->AddDimension(member, nullptr, 0, 0, 1);
+  // Far from the first one's value, on which the system is reckoned.
+  const ZolMathVector2D grabbed(14, 48);
+  Click(Point(-90, 0) + grabbed);
+  Drag(Point(-90, 0) + grabbed, grabbed * 0.5);
+  for (const auto& member : {first, next}) {
+    Point value;
+    member->GetValuePosition(0, value);
+    EXPECT_NEAR(75, value.DistanceTo({-90, 0}), 0.1);
+  }
+}
+
+TEST_F(DimensionDrag, ALineStaysWithTheCursorWhileItsLeaderSnaps)
+{
+  SetOption("DimMoveSubPart", 1);
+  SetOption("RotSnapAuto", 1);
+  ZolIDrwDimDimensionLine_var line;
+  dimension->GetDimLine(line);
+  line->SetRepresentation(2);
+  line->SetLeaderAngle(40);
+  Click({10, 20});
+  Point value;
+  dimension->GetValuePosition(0, value);
+  const Point onLeader = Point(20, 20) + (value - Point(20, 20)) * 0.4;
+  ViewTest::Drag(ToSheet(onLeader), {0, 12}, 12);
+  EXPECT_EQ("(40, 32)", GetPlaces(dimension).substr(0, 8));
+}

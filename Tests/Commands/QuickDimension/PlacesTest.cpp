@@ -1,6 +1,7 @@
 #include "QuickDimensionTest.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolDfsVisuEventsToolbox.h"
+#include "ZolDlgContextualMenu.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
@@ -384,5 +385,16 @@ TEST_F(InactiveViewTest, ASystemTakesOnlyElementsOfItsView)
   EXPECT_EQ("[0: 20, 0: 20]", GetDimensions());
   Click({60, -30});
   EXPECT_EQ("[0: 20, 0: 20, 0: 20]", GetDimensions());
+  ZolEngine::Escape();
+}
+
+TEST_F(PlacesTest, AfterAPartOfACircleWasChosenTheMenuOffersWhatIsLeft)
+{
+  AddCircle({0, 0}, 20);
+  Start();
+  Click({20, 0});
+  Choose("PartialCurvilinearLength");
+  EXPECT_NE(std::string::npos,
+            ReadMenu(ZolViewerDriver::RightClick(Point(-100, -100))).find("CurvilinearLength"));
   ZolEngine::Escape();
 }
