@@ -2,6 +2,7 @@
 
 #include <unordered_map>
 
+#include "ZolDialogAgent.h"
 #include "ZolEventDistribution.h"
 #include "ZolFrmEditor.h"
 #include "ZolIEdit.h"
@@ -155,6 +156,14 @@ ZolCommand* ZolPlainSelection::FindMove(ZolPathElement* path)
   for (const Move& move : s_moves)
     if (move.selected == path) return dynamic_cast<ZolCommand*>(move.command.Get().GetObject());
   return nullptr;
+}
+
+ZolUnicodeString ZolPlainSelection::GetMoveTitle()
+{
+  for (const Move& move : s_moves)
+    if (const ZolVar<ZolDialogAgent> agent = move.command.Get(); agent && !agent->GetUndoTitle().IsEmpty())
+      return agent->GetUndoTitle();
+  return "";
 }
 
 void ZolPlainSelection::Leave()

@@ -21,6 +21,8 @@ public:
   static bool FollowSelection();
   /** The move command of a selected element. */
   static ZolCommand* FindMove(ZolPathElement* path);
+  /** What their drag is called: as the first of the move commands that has a title. */
+  static ZolUnicodeString GetMoveTitle();
   /** A command starts, and the handles go. */
   static void Leave();
 

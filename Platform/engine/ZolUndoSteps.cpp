@@ -11,6 +11,7 @@
 #include "ZolFrmEditor.h"
 #include "ZolJournal.h"
 #include "ZolMsgCatalog.h"
+#include "ZolPlainSelection.h"
 #include "ZolRunningCommands.h"
 #include "ZolScopedValue.h"
 #include "ZolStateCommand.h"
@@ -259,7 +260,8 @@ void ZolUndoSteps::EndTurn()
     }
   }
   ForgetEmptySteps();
-  if (s_turn.mouse == ZolEngine::EndsDrag && !ZolRunningCommands::GetActive()) SealOpen();
+  if (s_turn.mouse == ZolEngine::EndsDrag && !ZolRunningCommands::GetActive())
+    SealOpen(ZolPlainSelection::GetMoveTitle());
   if (s_turn.mouse == ZolEngine::EndsDrag || s_turn.mouse == ZolEngine::EndsClick)
     s_act = nullptr, s_drag = {};
   if (s_turn.mouse != ZolEngine::Moves) s_acted = s_nextPlace;
@@ -355,10 +357,10 @@ void ZolUndoSteps::KeepLearned(ZolUndoRequest* step, ZolCommand* command)
   step->_fired.push_back({state, nullptr, before, after});
 }
 
-void ZolUndoSteps::SealOpen()
+void ZolUndoSteps::SealOpen(const ZolUnicodeString& title)
 {
   if (s_open.empty() || s_turn.named) return;
-  const Step step = ZolTake(new ZolUndoRequest("", s_nextPlace++, nullptr));
+  const Step step = ZolTake(new ZolUndoRequest(title, s_nextPlace++, nullptr));
   Push(step, step->_changes);
 }
 

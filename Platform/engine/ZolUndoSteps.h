@@ -42,8 +42,8 @@ public:
 
   static ZolUndoRequest* SealNamed(const ZolUnicodeString& title);
   static void SealOwn(ZolCommand* command, const ZolUnicodeString& title);
-  /** Without title, while no command runs. */
-  static void SealOpen();
+  /** While no command runs. */
+  static void SealOpen(const ZolUnicodeString& title = "");
   /** `place`: where the journal was before the transition's condition. */
   static void SealTransition(ZolStateCommand* command, ZolDialogTransition* transition,
                              ZolDialogAgent* valued, int place);

@@ -9,6 +9,7 @@
 #include "ZolIQelContextSpecific.h"
 #include "ZolITrelvin.h"
 #include "ZolIView.h"
+#include "ZolMsgCatalog.h"
 #include "ZolQel2DBoxManipAgent.h"
 #include "ZolQelCalloutText2DBoxHdlRep.h"
 #include "ZolQelDummyCmd.h"
@@ -78,6 +79,7 @@ ZolQel2DBoxManipAgent* ZolECalloutTextEditMove2D::CreateTextManipAgent(ZolPathEl
   auto* const agent = dynamic_cast<ZolQel2DBoxManipAgent*>(
       context->CreateBoxManipAgent(path, text, ZolQel2DBoxManipAgent::StyleObjectRep, 1));
   ZOL_CHECK_PTR(agent, return nullptr);
+  agent->SetUndoTitle(ZolMsgCatalog::BuildMessage("ZolQelCalloutManipAgent", "Move.UndoTitle"));
   agent->SetObjectForHandleRepresentation(ZolTake(new ZolQelCalloutText2DBoxHdlRep(text, nullptr)));
   agent->Build(0);
   return agent;

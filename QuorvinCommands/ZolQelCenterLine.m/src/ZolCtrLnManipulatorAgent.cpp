@@ -8,6 +8,7 @@
 #include "ZolIDrwCenterLine.h"
 #include "ZolIDrwEltInView.h"
 #include "ZolIModelEvents.h"
+#include "ZolMsgCatalog.h"
 #include "ZolQelHandleObservable.h"
 #include "ZolQelModifierToolbox.h"
 #include "ZolQozVisuEventsToolbox.h"
@@ -38,6 +39,7 @@ ZolCtrLnManipulatorAgent::ZolCtrLnManipulatorAgent(ZolBaseUnknown* element, cons
       _observable(ZolTake(new ZolQelHandleObservable(
           ZolQelSettingsToolbox::GetSettingLocationFromEditor(ZolFrmEditor::GetCurrentEditor()))))
 {
+  SetUndoTitle(ZolMsgCatalog::BuildMessage(ClassName(), "UndoTitle"));
   _observable->AddListener(this);
   for (const ZolIModelEvents_var events : std::initializer_list<ZolBaseUnknown_var>{element, view})
     AddCallback(events->GetOwnDispatcher(), ZolNotificationDispatcher::GetConnexion(),

@@ -14,6 +14,7 @@
 #include "ZolIQelContextSpecific.h"
 #include "ZolISO.h"
 #include "ZolIView.h"
+#include "ZolMsgCatalog.h"
 #include "ZolQel2DBoxManipAgent.h"
 #include "ZolQelDittoServices.h"
 #include "ZolQelHandleObservable.h"
@@ -48,6 +49,7 @@ ZolDrwDittoManipulatorAgent::ZolDrwDittoManipulatorAgent(ZolPathElement* path, Z
       _editor(ZolFrmEditor::GetCurrentEditor()),
       _settingsLocation(ZolQelSettingsToolbox::GetSettingLocationFromEditor(_editor))
 {
+  SetUndoTitle(ZolMsgCatalog::BuildMessage(ClassName(), "UndoTitle"));
   ZOL_ENSURE_PTR(path);
   _path = ZolTake(path->Clone());
   _viewPath = ZolTake(path->GetPathAbove(ditto));

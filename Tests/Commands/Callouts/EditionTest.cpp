@@ -194,6 +194,7 @@ TEST_F(CalloutsTest, InALayoutFreeLettersAreDraggedWithoutAnyCommand)
   Drag(letter, {5, 6});
   EXPECT_POINT(letter.GetX() + 5, letter.GetY() + 6, GetText(*callout));
   EXPECT_EQ("", GetActive());
+  EXPECT_EQ("[Move]", GetUndoTitles());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(letter, GetText(*callout));
 

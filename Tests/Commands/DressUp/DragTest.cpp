@@ -38,6 +38,7 @@ TEST_F(DragTest, BranchesGrowTogetherOrWithControlAlone)
   EXPECT_EQ((std::vector<Point>{{12, 0}, {-12, 0}, {0, 12}, {0, -12}}), GetEnds());
   Drag({12, 0}, {5, 3});
   EXPECT_EQ("0,0: 17", GetLines());
+  EXPECT_EQ("[Extend]", GetUndoTitles());
   DragAlone({-17, 0}, {-3, 0});
   EXPECT_EQ("0,0: 17 17 20 17", GetLines());
   EXPECT_EQ((std::vector<Point>{{17, 0}, {-20, 0}, {0, 17}, {0, -17}}), GetEnds());
