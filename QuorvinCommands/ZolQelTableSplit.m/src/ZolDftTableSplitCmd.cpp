@@ -107,9 +107,10 @@ unsigned char ZolDftTableSplitCmd::UpdateMinHeightLimit(void*)
 
 static void TellThatNothingIsSplit()
 {
-  const auto text = [](const char* key) { return ZolMsgCatalog::BuildMessage("ZolDftTableSplitCmd", key); };
-  ZolShowMessage(nullptr, "ZolDftTableSplitMsg", {ZolInformationIcon, text("NothingToSplit"), {}},
-                 {.title = text("Title"), .isModal = true});
+  const ZolUnicodeString text = ZolMsgCatalog::BuildMessage("ZolDftTableSplitCmd", "NothingToSplit"),
+                         title = ZolMsgCatalog::BuildMessage(ZolQelSplitTableVID::ClassName(), "Title");
+  ZolShowMessage(nullptr, "ZolDftTableSplitMsg", {ZolInformationIcon, text, {}},
+                 {.title = title, .isModal = true});
 }
 
 unsigned char ZolDftTableSplitCmd::Action_SplitTable(void*)

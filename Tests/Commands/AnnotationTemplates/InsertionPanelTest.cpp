@@ -260,12 +260,12 @@ TEST_F(InsertionPanelTest, ThePanelOfATableIsHiddenWhileACellIsEdited)
   ZolViewerDriver::DoubleClick(ZolMathPoint2D(30, 95));
   EXPECT_EQ(countPanels(), 1);
   ZolViewerDriver::Key(0, 0, "a");
-  const auto whileTyping = countPanels();
+  EXPECT_EQ(countPanels(), 1);  // that of the text
   ZolViewerDriver::Key(0, 0, "b");
   EXPECT_TRUE(ZolEngine::Undo());
-  EXPECT_EQ(countPanels(), whileTyping);
+  EXPECT_EQ(countPanels(), 1);
   EXPECT_TRUE(ZolEngine::Redo());
-  EXPECT_EQ(countPanels(), whileTyping);
+  EXPECT_EQ(countPanels(), 1);
   ZolViewerDriver::Click(ZolMathPoint2D(30, 85));
   EXPECT_EQ(countPanels(), 1);
   ZolEngine::Escape();

@@ -255,3 +255,18 @@ TEST_F(TableCreationTest, LiesAsItsViewWhenTheCommandIsToldSo)
   PressOk();
   ExpectCreated("(100, 45.5) (200, 50) 5x1 anchor 7 linked");
 }
+
+TEST_F(TableCreationTest, GoesIntoTheViewOfATextWhileTheActiveOneIsLocked)
+{
+  const ZolIView_var beside = ZolDrawingDriver::AddView(sheet, 1, {100, 0});
+  ZolIAnnBaseFactory_var(beside)->CreateText(10, 20, "Hello");
+  sheet->SetCurrentView(view);
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  int argument = 1;
+  Start(&argument);
+  ZolViewerDriver::Click(ZolMathPoint2D(115, 18));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(125, 8));
+  PressOk();
+  EXPECT_EQ(ZolDrawingDriver::CountChildren(beside, "DrwTable"), 1);
+  EXPECT_EQ(ZolDrawingDriver::CountChildren(view, "DrwTable"), 0);
+}
