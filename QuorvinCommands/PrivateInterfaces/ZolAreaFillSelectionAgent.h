@@ -34,6 +34,8 @@ public:
   ~ZolAreaFillSelectionAgent() override;
   void BuildGraph() override;
 
+  /** Elements of other views are no longer taken. */
+  void SetView(const ZolIView_var& view) { _onlyView = view; }
   /** That of the selected elements; S_FALSE and an empty handle without any. */
   HRESULT GetWorkingView(ZolIView_var& view) const;
   /** On the sheet. */
@@ -78,6 +80,7 @@ private:
   bool Exchange(std::vector<Elements>& from, std::vector<Elements>& to);
 
   ZolOwned<Zol2DBasePathElementAgent> _innerAgent;
+  ZolIView_var _onlyView;
   Elements _selected;
   std::vector<Elements> _former, _undone;  // before each step, and after those that were undone
   ZolListValZolMathPoint2D _intersections;

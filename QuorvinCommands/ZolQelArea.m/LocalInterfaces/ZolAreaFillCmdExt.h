@@ -36,6 +36,8 @@ protected:
 
   /** Where an automatic search may look for an area. */
   virtual void FindViews(std::vector<ZolViewArea>& areas) = 0;
+  /** The only one in which a profile can be picked. */
+  void SetProfileView(const ZolIView_var& view) { _selectionAgent->SetView(view); }
   void SetIsolated(bool isIsolated);
 
   ZolIDrwAreaFill_var _areaFill;  // the one that is given a new border; empty while a new one is made

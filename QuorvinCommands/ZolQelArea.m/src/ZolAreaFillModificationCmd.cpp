@@ -32,15 +32,21 @@ public:
 protected:
   void FindViews(std::vector<ZolViewArea>& areas) override
   {
-    const ZolIDrwEltInView_var inView = _areaFill;
-    ZolIView_var view;
-    if (inView) inView->GetView(view);
+    const ZolIView_var view = GetView();
     ZOL_ENSURE_HANDLER(view);
     ZolViewArea area;
     if (ZolAreasForViewsInSheet::ComputeViewArea(view, area) == S_OK) areas.push_back(area);
   }
 
 private:
+  /** In which the fill stays. */
+  ZolIView_var GetView() const
+  {
+    const ZolIDrwEltInView_var inView = _areaFill;
+    ZolIView_var view;
+    if (inView) inView->GetView(view);
+    return view;
+  }
   unsigned char IsAutomatic(void*)
   {
     HasModeChanged(nullptr);  // the palette was there before the fill was picked
@@ -51,6 +57,7 @@ private:
   {
     _areaFill = _areaFillAgent->GetValue()->GetLeafElement();
     ZOL_CHECK_HANDLER(_areaFill, return 0);
+    SetProfileView(GetView());
     SetIsolated(_areaFill->GetMode() == 1);
     return 1;
   }

@@ -54,9 +54,9 @@ unsigned char ZolAreaFillSelectionAgent::Filter_Selection(ZolDialogAgent*, void*
 {
   ZolSO* const picked = _innerAgent->GetListOfValues();
   ZOL_CHECK_PTR(picked, return 0);
-  // All lie in one view: that of what is selected, else that of the last one.
-  ZolIView_var workingView;
-  GetWorkingView(workingView);
+  // All lie in one view: the given one, else that of what is selected, else that of the last one.
+  ZolIView_var workingView = _onlyView;
+  if (!workingView) GetWorkingView(workingView);
   std::vector<ZolVar<ZolPathElement>> usable;
   for (int i = picked->GetSize() - 1; i >= 0; --i) {
     auto* const path = dynamic_cast<ZolPathElement*>((*picked)[i]);

@@ -1,5 +1,6 @@
 #include "AreaFillTest.h"
 #include "ZolDlgDriver.h"
+#include "ZolDlgNotify.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolIDrwAreaFill.h"
@@ -186,4 +187,20 @@ TEST_F(AreaFillModification, TheWayOfDetectionIsChosenBeforeTheFill)
     EXPECT_EQ(mode == std::string("Automatic") ? "AutomaticDetection" : "ManualSelection", GetState());
     ZolEngine::Escape();
   }
+}
+
+TEST_F(AreaFillModification, AFillStaysInItsView)
+{
+  AddBox(other, {0, 0}, 20, 20);
+  Start();
+  EXPECT_TRUE(ZolEngine::PressPalette("WithProfileSelection"));
+  Click(10, 10);
+  EXPECT_EQ("ManualSelection", GetState());
+  for (const ZolMathPoint2D& side : {ZolMathPoint2D(-70, -60), {-60, -50}, {-70, -40}, {-80, -50}})
+    ZolViewerDriver::Click(side);
+  ZolDlgDriver::QueueAnswer(ZolDlgNotify::AnswerNo);
+  Click(-70, -50);
+  EXPECT_EQ("", GetState());
+  EXPECT_EQ("800 dotted", GetFills());
+  EXPECT_EQ("", GetFills(other));
 }
