@@ -36,6 +36,8 @@ ZOL_FACTORY(ZolQelClipViewClipCmd);
 static constexpr char Catalog[] = "ZolWkvClipViewClipCmd";
 static constexpr char ProfileTypeKey[] = "ClipView_ProfileType";
 
+static constexpr double ApexDistance = 1.0;  // in the view; nearer ones make no profile
+
 static ZolSysPreferenceRepository* GetPreferences()
 {
   return ZolSysPreferenceRepository::GetPreferenceRepository("ZolWkvSession");
@@ -331,10 +333,21 @@ unsigned char ZolQelClipViewClipCmd::Action_AddApex(void*)
   ZOL_CHECK_HANDLER(side, return 0);
   double start[2], end[2];
   side->GetEndPoints(start, end);
-  if (!_apexes.Size()) _apexes.Append(ToView(ZolMathPoint2D(start)));
-  _apexes.Append(ToView(ZolMathPoint2D(end)));
-  _polygonAgent->SetStartPoint(ZolMathPoint2D(end));
+  const ZolMathPoint2D apex = ToView(ZolMathPoint2D(end));
+  if (!_apexes.Size()) {
+    _apexes = {ToView(ZolMathPoint2D(start)), apex};
+  } else if (!HasApexAt(apex)) {
+    _apexes.Append(apex);
+  }
+  _polygonAgent->SetStartPoint(ToDrawn(_apexes[_apexes.Size()]));
   return 1;
+}
+
+bool ZolQelClipViewClipCmd::HasApexAt(const ZolMathPoint2D& inView) const
+{
+  return std::ranges::any_of(_apexes, [&](const ZolMathPoint2D& apex) {
+    return apex.DistanceTo(inView) <= ApexDistance || IsCoincidenceDetected(apex, inView);
+  });
 }
 
 void ZolQelClipViewClipCmd::ErasePolyline()
@@ -387,6 +400,7 @@ void ZolQelClipViewClipCmd::Action_SnapToPolygonClosure()
 unsigned char ZolQelClipViewClipCmd::Condition_PolygonCreation(void*)
 {
   ZOL_CHECK_TRUE(_apexes.Size() >= 2, return 0);
+  if (_apexes.Size() == 2) return 0;  // there is nothing between them
   const IDMCurve2D_var side = ZolTake(_polygonAgent->GetGeomData());
   ZOL_CHECK_HANDLER(side, return 0);
   double start[2], end[2];
@@ -398,7 +412,7 @@ unsigned char ZolQelClipViewClipCmd::Condition_PolygonCreation(void*)
 
 unsigned char ZolQelClipViewClipCmd::Action_CreatePolygonalProfile(void*)
 {
-  if (!ZolWkvClippingToolbox::TestSimplePolygon(_apexes, 1.0)) {
+  if (!ZolWkvClippingToolbox::TestSimplePolygon(_apexes, ApexDistance)) {
     DisplayErrorMsg_ComplexProfile();
     return 1;
   }

@@ -8,6 +8,11 @@ class ZolQelCircle2DImpl : public ZolQelGraphicObject2DImpl {
 public:
   explicit ZolQelCircle2DImpl(double tolerance) : ZolQelGraphicObject2DImpl(tolerance) {}
 
+  /** Whether these make a circle of some size. */
+  bool CanBe(const ZolMathPoint2D& centre, const ZolMathPoint2D& onCircle) const
+  {
+    return centre.DistanceTo(onCircle) > _tolerance;
+  }
   HRESULT SetCircle(const ZolMathPoint2D& centre, const ZolMathPoint2D& onCircle);
   HRESULT GetCircle(ZolMathPoint2D& centre, ZolMathPoint2D& onCircle);
   HRESULT SetChecker(ZolIQelCircle2DChecker* checker);

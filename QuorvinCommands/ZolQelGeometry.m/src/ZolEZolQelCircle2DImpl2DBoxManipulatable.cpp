@@ -1,5 +1,6 @@
 #include "ZolIQelCircle2D.h"
 #include "ZolMath2D.h"
+#include "ZolQelCircle2DImpl.h"
 #include "ZolShapeBox.h"
 
 /** A circle is moved and scaled; its control points are the centre and the point on it. */
@@ -25,6 +26,8 @@ private:
   };
   /** False after a failed check. */
   bool Read(Circle& circle) const;
+  /** A step that would leave nothing of the circle is ignored. */
+  HRESULT Write(const Circle& circle);
 };
 ZOL_REGISTER(ZolEZolQelCircle2DImpl2DBoxManipulatable, DataExtension, ZolI2DBoxManipulatable,
              "ZolQelCircle2DImpl");
@@ -38,11 +41,20 @@ bool ZolEZolQelCircle2DImpl2DBoxManipulatable::Read(Circle& circle) const
   return true;
 }
 
+HRESULT ZolEZolQelCircle2DImpl2DBoxManipulatable::Write(const Circle& circle)
+{
+  const auto* const shape = ZolSysDynamicCast<ZolQelCircle2DImpl>(GetImpl());
+  if (shape && !shape->CanBe(circle.centre, circle.onCircle)) return S_OK;
+  return Finish(circle.shape->SetCircle(circle.centre, circle.onCircle));
+}
+
 HRESULT ZolEZolQelCircle2DImpl2DBoxManipulatable::Transform(ZolMathTransformation2D& move)
 {
   Circle circle;
   if (!Read(circle)) return E_UNEXPECTED;
-  return Finish(circle.shape->SetCircle(move * circle.centre, move * circle.onCircle));
+  circle.centre = move * circle.centre;
+  circle.onCircle = move * circle.onCircle;
+  return Write(circle);
 }
 
 HRESULT ZolEZolQelCircle2DImpl2DBoxManipulatable::MoveControlPoint(const ZolMathTransformation2D& move,
@@ -52,7 +64,7 @@ HRESULT ZolEZolQelCircle2DImpl2DBoxManipulatable::MoveControlPoint(const ZolMath
   if (!Read(circle)) return E_UNEXPECTED;
   ZOL_CHECK_TRUE(number == 1 || number == 2, return E_UNEXPECTED);
   (number == 1 ? circle.centre : circle.onCircle) += move.GetTranslation();
-  return Finish(circle.shape->SetCircle(circle.centre, circle.onCircle));
+  return Write(circle);
 }
 
 HRESULT ZolEZolQelCircle2DImpl2DBoxManipulatable::GetBottomLeftCorner(ZolMathPoint2D& corner) const

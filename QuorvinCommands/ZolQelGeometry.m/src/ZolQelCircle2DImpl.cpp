@@ -9,7 +9,7 @@ ZOL_TIE(ZolIQelGraphicObject2D, ZolQelCircle2DImpl);
 
 HRESULT ZolQelCircle2DImpl::SetCircle(const ZolMathPoint2D& centre, const ZolMathPoint2D& onCircle)
 {
-  ZOL_CHECK_TRUE(centre.DistanceTo(onCircle) > _tolerance, return E_UNEXPECTED);
+  ZOL_CHECK_TRUE(CanBe(centre, onCircle), return E_UNEXPECTED);
   if (_checker) {
     const HRESULT allowed = _checker->Check(centre, onCircle);
     ZOL_CHECK_TRUE(SUCCEEDED(allowed));

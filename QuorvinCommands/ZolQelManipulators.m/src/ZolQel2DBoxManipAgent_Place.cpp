@@ -52,6 +52,17 @@ static ZolManipBox ToSheet(ZolManipBox box, const ZolQozCoordConverter* converte
   return box;
 }
 
+/** Under all else that lies above the drawing. */
+static void PutLowest(Zol2DRep& rep)
+{
+  ZolGraphicAttributeSet attributes = rep.GetGraphicAttributeSet();
+  attributes.SetPriority(0);
+  rep.SetGraphicAttributeSet(attributes);
+  if (auto* const bag = dynamic_cast<Zol2DBagRep*>(&rep))
+    for (int i = 1; i <= bag->GetChildCount(); ++i)
+      if (auto* const child = dynamic_cast<Zol2DRep*>(bag->GetChild(i))) PutLowest(*child);
+}
+
 void ZolQel2DBoxManipAgent::UpdateMoveBoxHandle(ZolVisuHandle* handle)
 {
   ZOL_ENSURE_PTR(handle);
@@ -73,6 +84,8 @@ void ZolQel2DBoxManipAgent::UpdateMoveBoxHandle(ZolVisuHandle* handle)
                                   _handleRefSize, box.corner, &direction, ZolDrwHandleCenter, nullptr, "",
                                   box.width.Norm(), box.height.Norm(), ZolQelHdlVisibilityLimits(0.0));
   }
+  // It may lie over a side of the object, which has a menu of its own.
+  if (handle == _moveOutline && _style & StyleObjectRepContext) PutLowest(*drawing);
   SetNewHandleRepresentation(handle, drawing, 1, 0);
   SetHandleTranslationPlane(handle);
 }

@@ -115,6 +115,15 @@ TEST_F(ClippingTest, AProfileThatCrossesItselfLeavesTheViewAsItWas)
   EXPECT_EQ(ZolDlgDriver::Messages().back().title, "Clip View");
 }
 
+TEST_F(ClippingTest, AClickOnAnEarlierApexAddsNothing)
+{
+  Start(Clip);
+  ZolEngine::PressPalette("Polygonal");
+  Click({{0, 0}, {40, 0}, {1, 0}, {40, 40}, {40, 1}, {0, 40}, {0, 0}});
+  EXPECT_EQ(GetProfile(view), "polygon 0 0, 20 0, 20 20, 0 20,");
+  EXPECT_TRUE(ZolDlgDriver::Messages().empty());
+}
+
 TEST_F(ClippingTest, UndoAndRedoGoThroughTheApexes)
 {
   Start(Clip);
@@ -176,6 +185,26 @@ TEST_F(ClippingTest, ApexesAreAddedAndRemovedInTheMenu)
   ZolDlgDriver::Press(ZolDlgDriver::Find(menu, "RemoveControlPoint"));
   ZolViewerDriver::CloseMenu();
   EXPECT_EQ(GetProfile(view), "polygon 0 0, 20 20, 0 20,");
+}
+
+TEST_F(ClippingTest, TheSideOfARectangleHasItsMenuToo)
+{
+  Start(Clip);
+  ZolEngine::PressPalette("Polygonal");
+  Click({{0, 0}, {40, 0}, {40, 40}, {0, 40}, {0, 0}});
+  EXPECT_EQ(ReadMenu(ZolViewerDriver::RightClick(ZolMathPoint2D(10, 0))), "AddControlPoint");
+  ZolDlgDriver::Press(ZolDlgDriver::Find(ZolViewerDriver::Menu(), "AddControlPoint"));
+  ZolViewerDriver::CloseMenu();
+  EXPECT_EQ(GetProfile(view), "polygon 0 0, 5 0, 20 0, 20 20, 0 20,");
+}
+
+TEST_F(ClippingTest, ACircleIsNotDraggedToNothing)
+{
+  Start(Clip);
+  Click({{10, 0}, {30, 0}});
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("ControlPoint1", {-20, 0}));
+  EXPECT_NE(GetProfile(view), "circle 5 0 0");
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("ControlPoint1", {20, 0}));
 }
 
 TEST_F(ClippingTest, TheProfileGoesWithTheView)
