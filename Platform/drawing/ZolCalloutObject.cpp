@@ -222,11 +222,6 @@ void ZolCalloutObject::MoveTexts(const std::array<ZolMathPoint2D, 2>& formerPlac
   }
 }
 
-void ZolCalloutObject::PlaceTexts()
-{
-  if (!_isTextFree) MoveTexts({});
-}
-
 HRESULT ZolCalloutObject::GetTextFree(unsigned char& free)
 {
   free = _isTextFree;
@@ -235,7 +230,7 @@ HRESULT ZolCalloutObject::GetTextFree(unsigned char& free)
 
 HRESULT ZolCalloutObject::SetTextFree(unsigned char free)
 {
-  if (Assign(_isTextFree, free != 0)) PlaceTexts();
+  if (Assign(_isTextFree, free != 0) && !_isTextFree) MoveTexts({});
   return S_OK;
 }
 

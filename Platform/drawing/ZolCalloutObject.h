@@ -60,6 +60,8 @@ public:
   };
   /** At both ends of a section or projection. */
   std::array<Arrow, 2> GetArrows() const;
+  /** Where the letters belong: beside the ends. */
+  std::array<ZolMathPoint2D, 2> GetTextPlaces() const;
   /** What measures a millimetre on the sheet. */
   double GetMillimetre() const;
 
@@ -80,9 +82,6 @@ public:
   void AdaptToSheet(double ratio, double turn) override;
   void ScaleSizes(double ratio) override { Assign(_size, _size * ratio); }
 
-  /** Puts the texts where they belong. */
-  void PlaceTexts();
-
 protected:
   ZolCalloutObject(const ZolCalloutObject&) = default;
   ZolFeatureObject* CreateCopy() const override { return new ZolCalloutObject(*this); }
@@ -92,7 +91,6 @@ private:
   std::unique_ptr<ZolPlaneCurve> MakeCurve() const;
   /** The letters that are its own; those of generated views are ordinary texts. */
   std::vector<ZolTextObject*> GetTexts() const;
-  std::array<ZolMathPoint2D, 2> GetTextPlaces() const;
   /** Free ones go as far as their places have gone. */
   void MoveTexts(const std::array<ZolMathPoint2D, 2>& formerPlaces);
 

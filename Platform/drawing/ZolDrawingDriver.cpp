@@ -1,5 +1,7 @@
 #include "ZolDrawingDriver.h"
 
+#include <set>
+
 #include "Zol3DViewer.h"
 #include "ZolCalloutObject.h"
 #include "ZolDimensionFactory.h"
@@ -239,6 +241,32 @@ void ZolDrawingDriver::SetCumulated(const ZolIDrwDimDimension_var& dimension, in
   object->SetCumulated(on != 0);
 }
 
+static void CollectLetters(const ZolFeatureObject& holder, std::set<std::string>& letters)
+{
+  for (int i = 1; i <= holder.GetChildCount(); ++i) {
+    ZolFeatureObject* const child = holder.GetChild(i);
+    auto* const text = dynamic_cast<ZolTextObject*>(child);
+    ZolUnicodeString letter;
+    if (text && dynamic_cast<const ZolCalloutObject*>(&holder)) text->GetString(letter);
+    if (!letter.IsEmpty()) letters.insert(letter.ToUtf8());
+    CollectLetters(*child, letters);
+  }
+}
+
+/** No two callouts of a drawing have the same: A to Z, then AA to ZZ. */
+static std::string FindFreeLetter(const ZolViewObject& view)
+{
+  const ZolSheetObject* const sheet = view.GetSheetObject();
+  const ZolFeatureObject* const drawing = sheet ? sheet->GetDrawingObject() : nullptr;
+  std::set<std::string> taken;
+  CollectLetters(drawing ? *drawing : view, taken);
+  std::string letter = "A";
+  while (taken.contains(letter))
+    letter = letter.back() < 'Z' ? std::string(letter.size(), static_cast<char>(letter.back() + 1))
+                                 : std::string(letter.size() + 1, 'A');
+  return letter;
+}
+
 ZolBaseUnknown_var ZolDrawingDriver::AddCallout(const ZolIView_var& view, int kind, const ZolMathPoint2D& p1,
                                                 const ZolMathPoint2D& p2, ZolBaseUnknown* specification)
 {
@@ -251,16 +279,18 @@ ZolBaseUnknown_var ZolDrawingDriver::AddCallout(const ZolIView_var& view, int ki
                                : holder->IsLayoutView() ? "ZolAnnCalloutTextProxy"
                                                         : "AnnCalloutText";
   const bool hasArrows = kind == ZolCalloutObject::Section || kind == ZolCalloutObject::Projection;
-  for (int i = 0; i < (hasArrows && !holder->IsGenerated() ? 2 : 1); ++i) {
-    const auto text = ZolTake(new ZolTextObject("A", typeName));
-    text->SetPosition(p1.GetX(), p1.GetY());
-    if (!holder->IsGenerated()) text->SetAnchorPoint(ZolDrwAnchorMiddleCenter);
+  const std::string letter = FindFreeLetter(*holder);
+  for (int i = 0; i < (hasArrows ? 2 : 1); ++i) {
+    const auto text = ZolTake(new ZolTextObject(letter.c_str(), typeName));
+    text->SetAnchorPoint(ZolDrwAnchorMiddleCenter);
     callout->AddChild(text);
   }
   holder->AddChild(callout);
   constexpr double ArrowLength = 10;
   callout->SetLength(ArrowLength * callout->GetMillimetre());
-  callout->PlaceTexts();
+  const auto places = callout->GetTextPlaces();
+  for (int i = 1; auto* const text = callout->FindChild<ZolTextObject>(i); ++i)
+    text->SetPosition(places[i - 1].GetX(), places[i - 1].GetY());
   return callout;
 }
 

@@ -64,6 +64,7 @@ private:
   bool MoveConstrainedEnd(const Drag& drag, int index, const ZolMathVector2D& along);
   bool MoveSegment(const Drag& drag, int index);
   void EndManipulate(ZolCommand*, ZolNotification*, void*);
+  void OpenMenu(ZolCommand*, ZolNotification* notification, void*);
   void UpdateCursor(ZolCommand* handle, ZolNotification*, void*);
   void EndPreactivate(ZolCommand*, ZolNotification*, void*) { _cursor.Reset(); }
   ZolMathVector2D GetDirectionInView(const ZolDrwHandle& handle) const;

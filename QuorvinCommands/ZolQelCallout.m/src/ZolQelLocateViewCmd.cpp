@@ -2,6 +2,7 @@
 #include "ZolFrmEditor.h"
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
+#include "ZolGiveUp.h"
 #include "ZolIDftWinReframe.h"
 #include "ZolIDrawing.h"
 #include "ZolIDrwEltInView.h"
@@ -49,9 +50,9 @@ ZolQelLocateViewCmd::ZolQelLocateViewCmd(const ZolString* mode)
 
 ZolPathElementAgent* ZolQelLocateViewCmd::CreateSelectionAgent()
 {
-  if (_toResulting)
-    return new ZolPathElementAgent("SelectAgent", ZolIQelCalloutManipulatable::ClassName(), PicksOne);
-  return new ZolPathElementAgent("SelectAgent", ZolIQelCalloutResultingView::ClassName(), PicksOne);
+  const char* const type =
+      _toResulting ? ZolIQelCalloutManipulatable::ClassName() : ZolIQelCalloutResultingView::ClassName();
+  return new ZolPathElementAgent("SelectAgent", type, PicksOne | TakesSeveral);
 }
 
 HRESULT ZolQelLocateViewCmd::CollectObjects(ZolPathElement* path, ZolListValZolBaseUnknown_var& list)
@@ -91,7 +92,7 @@ HRESULT ZolQelLocateViewCmd::FindCallout(ZolBaseUnknown* picked, ZolBaseUnknown_
 
 HRESULT ZolQelLocateViewCmd::ProcessObjects(ZolListValZolBaseUnknown_var& list)
 {
-  ZOL_CHECK_TRUE(list.Size() == 1, return E_UNEXPECTED);
+  if (list.Size() != 1) return ZolGiveUp(this, "SeveralPlaces"), E_UNEXPECTED;
   if (_toResulting) return GoTo(list[1], list[1]);
   const ZolIDrwEltInView_var callout = list[1];
   ZOL_CHECK_HANDLER(callout, return E_UNEXPECTED);

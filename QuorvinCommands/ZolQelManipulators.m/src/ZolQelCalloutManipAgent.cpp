@@ -9,6 +9,7 @@
 #include "ZolQozTolerances.h"
 #include "ZolQozVisuToolbox.h"
 #include "ZolSheetHandle.h"
+#include "ZolViewerMouse.h"
 
 ZOL_REGISTER(ZolQelCalloutManipAgent, Implementation, ZolManipulatorAgent, "ZolNull");
 
@@ -94,6 +95,7 @@ ZolDrwHandle* ZolQelCalloutManipAgent::CreateHandle(const ZolString& name,
                         .begin = &Agent::DoNothingCB,
                         .drag = &Agent::Move,
                         .end = &Agent::EndManipulate,
+                        .context = &Agent::OpenMenu,
                         .endContext = &Agent::EndPreactivate});
   AddManipulator(handle, 1);
   return handle;
@@ -321,6 +323,11 @@ void ZolQelCalloutManipAgent::EndManipulate(ZolCommand*, ZolNotification*, void*
   const ZolIQelCalloutManipulatable_var callout = GetElement();
   ZOL_ENSURE_HANDLER(callout);
   callout->OnEndManipulate();
+}
+
+void ZolQelCalloutManipAgent::OpenMenu(ZolCommand*, ZolNotification* notification, void*)
+{
+  ZolViewerMouse::PassOnToElement(notification);
 }
 
 // ---- cursor

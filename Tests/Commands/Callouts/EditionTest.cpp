@@ -36,6 +36,25 @@ TEST_F(CalloutsTest, AProfileIsDraggedInBothModes)
   EXPECT_EQ("", GetActive());
 }
 
+TEST_F(CalloutsTest, EachHasALetterOfItsOwnBesideItsEnds)
+{
+  const auto read = [](const ZolCalloutObject& callout) {
+    std::string letters;
+    for (int i = 1; auto* const text = callout.FindChild<ZolTextObject>(i); ++i) {
+      ZolUnicodeString letter;
+      text->GetString(letter);
+      letters += letter.ToUtf8();
+    }
+    return letters;
+  };
+  EXPECT_EQ("AA", read(*callout));
+  EXPECT_EQ("B", read(*Add(2, {30, 50}, {40, 50})));
+  ZolDrawingDriver::SetGeneration(view, AddLine(view, {0, 90}, {60, 90}), 3);
+  const auto generated = Add(0, {0, 80}, {60, 80});
+  EXPECT_EQ("CC", read(*generated));
+  for (const int end : {1, 2}) EXPECT_LT(GetText(*generated, end).GetY(), 175);
+}
+
 TEST_F(CalloutsTest, TheLettersAreDraggedOnceTheyAreFree)
 {
   const ZolMathPoint2D place = GetText(*callout), other = GetText(*callout, 2);
@@ -62,6 +81,16 @@ TEST_F(CalloutsTest, TheLettersAreDraggedOnceTheyAreFree)
   EXPECT_TRUE(ZolDlgDriver::Press(ZolDlgDriver::Find(ZolViewerDriver::Menu(), "CalloutTextFree")));
   EXPECT_POINT(place.GetX() - 10, place.GetY(), GetText(*callout));
   EXPECT_EQ(other, GetText(*callout, 2));
+}
+
+TEST_F(CalloutsTest, TheLineHasTheMenuOfItsCalloutInBothModes)
+{
+  Edit();
+  for (const char* mode : {"FreeManip", "Translate"}) {
+    EXPECT_TRUE(PressBar(mode));
+    EXPECT_EQ("CalloutTextFree", ReadMenu(ZolViewerDriver::RightClick(ZolMathPoint2D(120, 100)))) << mode;
+    ZolViewerDriver::CloseMenu();
+  }
 }
 
 TEST_F(CalloutsTest, TheBarReplacesAndReversesTheProfile)

@@ -71,6 +71,21 @@ TEST_F(LocateView, WaitsForACalloutThatHasAView)
   ZolEngine::Escape();
 }
 
+TEST_F(LocateView, TwoCalloutsLeadNowhere)
+{
+  Add(2, {30, 50}, {40, 50}, ZolDrawingDriver::AddView(sheet, 1, {500, 400}));
+  const ZolMathPoint2D centre = GetCentre();
+  ZolViewerDriver::Click(ZolMathPoint2D(130, 100));
+  ZolViewerDriver::SetModifiers(4);
+  ZolViewerDriver::Click(ZolMathPoint2D(130, 160));
+  ZolViewerDriver::SetModifiers(0);
+  EXPECT_EQ(2, ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetSize());
+  Start("Resulting");
+  EXPECT_EQ("", GetActive());
+  EXPECT_EQ(centre, GetCentre());
+  EXPECT_EQ(1u, ZolDlgDriver::Messages().size());
+}
+
 TEST_F(LocateView, OnlyTheCurrentWindowTurnsToIt)
 {
   ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
