@@ -38,6 +38,8 @@ public:
 private:
   /** What is shorter is nothing. */
   double GetTolerance() const;
+  /** Of the box. A direction in which nothing is shown has a side all the same, so that there is something to take hold of. */
+  HRESULT GetHalfSides(ZolMathVector2D& halfWidth, ZolMathVector2D& halfHeight) const;
   /** From the bottom left corner to the top right one. */
   HRESULT GetDiagonal(ZolMathPoint2D& from, ZolMathPoint2D& to) const;
 

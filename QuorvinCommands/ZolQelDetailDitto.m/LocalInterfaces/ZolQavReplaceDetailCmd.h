@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolI2DDetail.h"
 #include "ZolISheet.h"
 #include "ZolOwned.h"
 #include "ZolSheetChoice.h"
@@ -18,6 +19,9 @@ private:
   unsigned char CollectDittos(void*);
   unsigned char CheckSheetActivation(ZolDialogAgent*, void*);
   unsigned char OnSheetActivation(void*);
+  ZolI2DDetail_var GetPickedDetail() const;
+  unsigned char CanReplace(void*);
+  void TellOfCycle();
   unsigned char ReplaceDetailOfDittos(void*);
 
   ZolListValZolBaseUnknown_var _dittos;  // in the order of picking

@@ -16,23 +16,41 @@ double ZolDrwDitto2DBoxManipulatableProxy::GetTolerance() const
 
 // ---- the box
 
+HRESULT ZolDrwDitto2DBoxManipulatableProxy::GetHalfSides(ZolMathVector2D& halfWidth,
+                                                         ZolMathVector2D& halfHeight) const
+{
+  constexpr double Least = 5, LeastPart = 0.25;
+  ZolMathPoint2D p1, p2, corner, p4;
+  ZOL_CHECK_TRUE(
+      SUCCEEDED(ZolQelDittoServices::GetBoxCorners(GetProfixiedObject(), false, p1, p2, corner, p4)),
+      return E_UNEXPECTED);
+  const auto getSide = [&](double side, double other) {
+    return side > GetTolerance() ? side : std::max(Least, other * LeastPart);
+  };
+  ZolMathTransformation2D place;
+  if (FAILED(ZolGetDittoPlace(GetProfixiedObject(), place))) return E_UNEXPECTED;
+  halfWidth = place * ZolMathVector2D(getSide(corner.GetX(), corner.GetY()), 0);
+  halfHeight = place * ZolMathVector2D(0, getSide(corner.GetY(), corner.GetX()));
+  return S_OK;
+}
+
 HRESULT ZolDrwDitto2DBoxManipulatableProxy::GetModelBottomLeftCorner(ZolMathPoint2D& corner) const
 {
-  ZolMathPoint2D found, p2, p3, p4;
-  ZOL_CHECK_TRUE(SUCCEEDED(ZolQelDittoServices::GetBoxCorners(GetProfixiedObject(), true, found, p2, p3, p4)),
-                 return E_UNEXPECTED);
-  corner = found;
+  ZolMathVector2D halfWidth, halfHeight;
+  ZolMathPoint2D centre;
+  if (FAILED(GetHalfSides(halfWidth, halfHeight)) || FAILED(GetModelRotationCenter(centre)))
+    return E_UNEXPECTED;
+  corner = centre - halfWidth - halfHeight;
   return S_OK;
 }
 
 HRESULT ZolDrwDitto2DBoxManipulatableProxy::GetModelOverallDimensions(ZolMathVector2D& width,
                                                                       ZolMathVector2D& height) const
 {
-  ZolMathPoint2D p1, p2, p3, p4;
-  ZOL_CHECK_TRUE(SUCCEEDED(ZolQelDittoServices::GetBoxCorners(GetProfixiedObject(), true, p1, p2, p3, p4)),
-                 return E_UNEXPECTED);
-  width = p2 - p1;
-  height = p4 - p1;
+  ZolMathVector2D halfWidth, halfHeight;
+  if (FAILED(GetHalfSides(halfWidth, halfHeight))) return E_UNEXPECTED;
+  width = halfWidth * 2;
+  height = halfHeight * 2;
   return S_OK;
 }
 

@@ -115,7 +115,7 @@ unsigned char ZolDrwDittoExposeCmd::ExposeDittoDetails(void*)
   const std::vector<ZolISheet_var> sheets = GetDetailSheets(drawing);
   index = static_cast<int>(std::find(sheets.begin(), sheets.end(), target) - sheets.begin()) + 1;
   auto* const memory = ZolSysPreferenceRepository::GetPreferenceRepository(Repository);
-  ZOL_CHECK_PTR(memory, return 0);
+  ZOL_CHECK_PTR(memory, return 1);
   memory->WritePreference(SheetIndex, &index);
   memory->SaveRepository();
   return 1;

@@ -9,6 +9,7 @@
 #include "ZolMsgCatalog.h"
 #include "ZolPLMNewCmd.h"
 #include "ZolQeiCatalogToolbox.h"
+#include "ZolUndoRequest.h"
 #include "ZolVrnServices.h"
 
 ZOL_REGISTER(ZolQavCreateCatalogCmd, Implementation, ZolStateCommand, "ZolNull");
@@ -153,5 +154,9 @@ unsigned char ZolQavCreateCatalogCmd::ExportCatalog(void*)
   const HRESULT result = ZolQeiCatalogToolbox::ExportCatalogFromRepresentation(drawing, catalog, diag);
   ZOL_CHECK_TRUE(SUCCEEDED(result), return GiveUp());
   _isUndoNeeded = false;
+  // The catalog was made by the dialog's own command.
+  if (ZolUndoRequest* const step =
+          ZolUndoRequest::Create(ZolMsgCatalog::BuildMessage(GetName(), "UndoTitle")))
+    step->AddTransaction(GetStartPlace());
   return 1;
 }

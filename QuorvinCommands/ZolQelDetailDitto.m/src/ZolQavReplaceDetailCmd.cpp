@@ -2,8 +2,11 @@
 
 #include "ZolDfsDittoServices.h"
 #include "ZolDftEditorToolbox.h"
-#include "ZolI2DDetail.h"
+#include "ZolDfuCreateProblemMsgBox.h"
+#include "ZolDialog.h"
 #include "ZolI2DDitto.h"
+#include "ZolIDrwEltInView.h"
+#include "ZolMsgCatalog.h"
 #include "ZolQeuEditorToolbox.h"
 
 ZOL_FACTORY(ZolQavReplaceDetailCmd);
@@ -56,7 +59,9 @@ void ZolQavReplaceDetailCmd::BuildGraph()
   //            from    to       when                                         then
   AddTransition(dittos, detail,  IsOutputSetCondition(_dittoAgent),           Action(&Self::CollectDittos));
   AddTransition(detail, detail,  IsOutputSetCondition(_sheetActivationAgent), Action(&Self::OnSheetActivation));
-  AddTransition(detail, nullptr, IsOutputSetCondition(_detailAgent),          Action(&Self::ReplaceDetailOfDittos));
+  AddTransition(detail, nullptr, AndCondition(IsOutputSetCondition(_detailAgent),
+                                              Condition(&Self::CanReplace)),  Action(&Self::ReplaceDetailOfDittos));
+  AddTransition(detail, detail,  IsOutputSetCondition(_detailAgent),          Action(&Self::TellOfCycle));
   // clang-format on
 }
 
@@ -86,19 +91,44 @@ unsigned char ZolQavReplaceDetailCmd::CollectDittos(void*)
   return 1;
 }
 
-unsigned char ZolQavReplaceDetailCmd::ReplaceDetailOfDittos(void*)
+ZolI2DDetail_var ZolQavReplaceDetailCmd::GetPickedDetail() const
 {
   const ZolVar<ZolPathElement> path = _detailAgent->GetValue();
-  ZOL_CHECK_PTR(path && _dittos.Size(), return 0);
-  ZolI2DDetail_var detail;
-  if (const ZolI2DDitto_var other = path->FindElement(ZolI2DDitto::ClassId())) {
-    void* found = nullptr;
-    other->GetDetail(ZolI2DDetail::ClassId(), &found);
-    detail = ZolTake(static_cast<ZolI2DDetail*>(found));
-  } else {
-    detail = path->FindElement(ZolI2DDetail::ClassId());
-  }
+  ZOL_CHECK_PTR(path, return {});
+  const ZolI2DDitto_var other = path->FindElement(ZolI2DDitto::ClassId());
+  if (!other) return path->FindElement(ZolI2DDetail::ClassId());
+  void* found = nullptr;
+  other->GetDetail(ZolI2DDetail::ClassId(), &found);
+  return ZolTake(static_cast<ZolI2DDetail*>(found));
+}
+
+/** No detail can come to show itself. */
+unsigned char ZolQavReplaceDetailCmd::CanReplace(void*)
+{
+  const ZolI2DDetail_var detail = GetPickedDetail();
   ZOL_CHECK_HANDLER(detail, return 0);
+  return std::ranges::none_of(_dittos, [&detail](const ZolBaseUnknown_var& ditto) {
+    ZolIView_var view;
+    if (const ZolIDrwEltInView_var element = ditto) element->GetView(view);
+    const ZolI2DDetail_var around = view;
+    int hasCycle = 0;
+    if (around) ZolCheckForDetailCycle(detail, around, hasCycle);
+    return hasCycle != 0;
+  });
+}
+
+void ZolQavReplaceDetailCmd::TellOfCycle()
+{
+  constexpr std::uint64_t Warning = 0x4000000;
+  const ZolUnicodeString why = ZolMsgCatalog::BuildMessage(GetName(), "DetailInItself");
+  if (ZolDialog* const box = ZolDfuCreateProblemMsgBox("DetailInItself", why, Warning))
+    box->SetTitle(ZolMsgCatalog::BuildMessage(GetName(), "UndoTitle"));
+}
+
+unsigned char ZolQavReplaceDetailCmd::ReplaceDetailOfDittos(void*)
+{
+  const ZolI2DDetail_var detail = GetPickedDetail();
+  ZOL_CHECK_TRUE(detail && _dittos.Size(), return 0);
   for (const ZolBaseUnknown_var& ditto : _dittos)
     if (!ditto->IsNull()) ZolDfsDittoServices::ReplaceDetail(ditto, detail, 1, 0, 1, 1);
   return 1;

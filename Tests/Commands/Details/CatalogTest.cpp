@@ -32,9 +32,11 @@ TEST_F(CatalogTest, ItHoldsTheDetailsOfTheDrawing)
     Start();
     EXPECT_FALSE(ZolEngine::GetActiveCommand());
     EXPECT_EQ("[ Parts Parts/Bolt Parts/Nut ]", Read());
-    while (ZolEngine::Undo()) {
-    }
+    EXPECT_TRUE(ZolEngine::Undo());
     EXPECT_EQ("", Read());
+    EXPECT_TRUE(ZolEngine::Redo());
+    EXPECT_EQ("[ Parts Parts/Bolt Parts/Nut ]", Read());
+    EXPECT_TRUE(ZolEngine::Undo());
 
     for (const int count : {0, 2}) {  // he cancels the dialog; it makes more than was asked for
       ZolNeighboursDriver::SetNewObjects(count);

@@ -1,4 +1,5 @@
 #include "DetailsTest.h"
+#include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
@@ -55,6 +56,10 @@ TEST_F(DittoCommandsTest, AReplacementThatIsLeftOrWouldMakeACycleChangesNothing)
   EXPECT_EQ("SelDetail", GetState());
   Click(5, -50);
   EXPECT_EQ("Bolt(0, -80)", Read(nut)) << "a nut in a nut";
+  EXPECT_EQ("SelDetail", GetState());
+  ASSERT_EQ(1u, ZolDlgDriver::Messages().size());
+  EXPECT_EQ("DetailInItself", ZolDlgDriver::Messages()[0].name);
+  ZolEngine::Escape();
 
   drawing->SetCurrentSheet(sheet);
   ZolEngine::Start("ZolQavReplaceDetailCmd");

@@ -342,4 +342,31 @@ TEST_F(DittoTextsTest, ATextIsEditedByADoubleClickOrItsMenu)
   ZolEngine::Escape();
 }
 
+TEST_F(DittoMovesTest, ADittoThatShowsOneLineOrNothingIsTurnedAndScaledAsWell)
+{
+  const ZolI2DDitto_var full = AddDitto({60, 0});
+  const ZolISheet_var details = ZolDrawingDriver::AddSheet(drawing, "Others", 1);
+  for (const ZolMathPoint2D& end : {ZolMathPoint2D(20, 0), {0, 20}, {0, 0}}) {
+    SCOPED_TRACE(end.GetX());
+    detail = ZolDrawingDriver::AddDetail(details, "Flat");
+    if (end != ZolMathPoint2D()) AddLine(detail, ZolMathPoint2D() - (end - ZolMathPoint2D()), end);
+    drawing->SetCurrentSheet(sheet);
+    const ZolI2DDitto_var flat = AddDitto({0, 0});
+    Select({flat});
+    GoAround({100, 50}, 1);
+    ZolViewerDriver::Release();
+    EXPECT_EQ(GetPlace(flat), "0,0 @90");
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_TRUE(ZolViewerDriver::DragHandle("ScaleTR", Outwards));
+    EXPECT_TRUE(GetPlace(flat).starts_with("0,0 x")) << GetPlace(flat);
+    EXPECT_TRUE(ZolEngine::Undo());
+
+    Select({flat, full});
+    EXPECT_TRUE(ZolViewerDriver::DragHandle("ScaleTR", Outwards));
+    EXPECT_EQ(GetPlace(flat) + " / " + GetPlace(full), "0,0 x2 / 60,0 x2");
+    EXPECT_TRUE(ZolEngine::Undo());
+    Delete(flat);
+  }
+}
+
 }  // namespace
