@@ -64,12 +64,17 @@ static bool IsInActiveView(ZolFrmEditor* editor, const ZolBaseUnknown_var& eleme
 
 unsigned char ZolComDYSSymmetryAdapter::Filter_Element(ZolDialogAgent*, void*)
 {
-  const ZolPathElement* const path = _elementsAgent->GetValue();
-  const ZolBaseUnknown_var element = path ? path->GetLeafElement() : nullptr;
   const ZolIDftInheritedViewLock_var lock = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIView>(GetEditor());
   unsigned char isLocked = 0;
   if (lock) lock->IsLocked(isLocked);
-  return !isLocked && IsInActiveView(GetEditor(), element) && IsTransformable(element);
+  ZolSO* const candidates = _elementsAgent->GetListOfValues();
+  if (isLocked || !candidates) return 0;
+  ZolSO suitable;
+  for (const ZolVar<ZolPathElement>& path : candidates->GetPaths())
+    if (IsInActiveView(GetEditor(), path->GetLeafElement()) && IsTransformable(path->GetLeafElement()))
+      suitable.AddElement(path);
+  if (suitable.GetSize() < candidates->GetSize()) _elementsAgent->SetListOfValues(&suitable);
+  return suitable.GetSize() > 0;
 }
 
 unsigned char ZolComDYSSymmetryAdapter::Filter_Axis(ZolDialogAgent*, void*)

@@ -105,6 +105,7 @@ bool ZolDrwCCPCmdAdapter::Action_CheckObject(void*)
     if (continues && FAILED(Virtual_CheckElement(path, _checkList, continues, isAdded))) continues = false;
     if (!continues) {
       _processList.Empty();
+      ExecuteUndoAtEnd();  // some elements have seen to their deletion already
       break;
     }
     if (!isAdded) continue;

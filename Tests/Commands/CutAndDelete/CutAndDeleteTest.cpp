@@ -337,10 +337,12 @@ TEST_F(CutAndDeleteTest, SomeElementsGoTheirOwnWay)
   EXPECT_EQ(".x", Look({members[1], line}));
   ZolEngine::Undo();
 
-  // Others see to it themselves, also when the user keeps the rest.
+  // Others see to it themselves, and are back when the user keeps the rest.
   const ZolBaseUnknown_var delegating = Add(view, new TestElement("TestDelegatingElement"));
   const Elements all = {delegating, Add(view, new TestElement("TestAskingElement"))};
   EXPECT_EQ("DetailsDeleteWarning", Run(DeleteCmd, all, {Cancel}));
+  EXPECT_EQ("..", Look(all));
+  EXPECT_EQ("", Run(DeleteCmd, {delegating}));
   EXPECT_EQ("x.", Look(all));
 }
 

@@ -101,6 +101,21 @@ TEST_F(GeneralCommandsTest, WhatIsSelectedIsMirroredTogether)
   EXPECT_EQ(GetContent(), " (0,0)(50,0) (60,-20)(60,20) Hello(110,10)");
 }
 
+TEST_F(GeneralCommandsTest, OfWhatIsSelectedOnlyTheActiveViewIsMirrored)
+{
+  AddLine(view, {60, -20}, {60, 20});
+  const ZolBaseUnknown_var elsewhere = AddLine(other, {0, 0}, {50, 0});
+  const auto count = [this] { return ZolDrawingDriver::CountChildren(other, "2DLine"); };
+  const std::string before = GetContent();
+  const int former = count();
+  Select({elsewhere, line});
+  ZolEngine::Start("ZolQelSymmetryCmd");
+  EXPECT_EQ(GetState(), "Axis");
+  Click(60, 10);
+  EXPECT_EQ(GetContent(), before + " (120,0)(70,0)");
+  EXPECT_EQ(count(), former);
+}
+
 TEST_F(GeneralCommandsTest, ADrivingDimensionIsNotCopiedWhileConstraintsAreCreated)
 {
   const ZolIDrwDimDimension_var dimension =
