@@ -8,7 +8,7 @@ class ZolDrawingDevice : public ZolPrintDevice {
   ZOL_CLASS(ZolDrawingDevice);
 
 public:
-  /** On the sheet's current view. The number of primitives is a guess, by which the panel shows the progress; 0 without
+  /** On the sheet itself: its main view. The number of primitives is a guess, by which the panel shows the progress; 0 without
    * one. The panel may be null. */
   ZolDrawingDevice(const ZolBaseUnknown_var& sheet, int primitiveEstimate, ZolIProgressTaskUI* progressPanel);
   explicit ZolDrawingDevice(const ZolIView_var& view);

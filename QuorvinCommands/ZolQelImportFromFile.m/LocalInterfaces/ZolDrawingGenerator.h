@@ -65,6 +65,7 @@ private:
 
   ZolI2DWFFactory_var _factory;
   ZolIView_var _view;
+  bool _hasOpened = false;
   double _current[2] = {0, 0};
   int _drawColor = 0, _fillColor = 0;
   std::array<Color, 256> _colors;

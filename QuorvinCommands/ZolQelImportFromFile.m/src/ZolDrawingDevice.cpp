@@ -21,7 +21,11 @@ ZolDrawingDevice::~ZolDrawingDevice() = default;
 
 int ZolDrawingDevice::Begin(ZolPrintParameters&)
 {
-  if (!_view && _sheet) _sheet->GetCurrentView(_view);
+  if (!_view && _sheet) {
+    ZolBaseUnknown_var mainView;
+    _sheet->GetMainView(mainView);
+    _view = mainView;
+  }
   if (!_view) {
     ZolCheckFailed("ON POINTER ", "Impossible to identify the target view");
     return 0;

@@ -15,7 +15,7 @@
 #include "ZolIDrwText.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolIProgressTaskUI.h"
-#include "ZolISketch.h"
+#include "ZolISketchEditor.h"
 #include "ZolISpecObject.h"
 #include "ZolIView.h"
 #include "ZolIVisProperties.h"
@@ -56,13 +56,15 @@ void ZolDrawingGenerator::StepProgress()
 
 void ZolDrawingGenerator::DrvBegin(ZolPrintParameters&)
 {
-  if (const ZolISketch_var sketch = _view) sketch->BeginEdition(0);
+  // Somebody else may have it open, and goes on with it.
+  const ZolISketchEditor_var sketch = _view;
+  _hasOpened = sketch && !sketch->IsEditionOpen() && SUCCEEDED(sketch->OpenEdition(0));
 }
 
 void ZolDrawingGenerator::DrvEnd()
 {
   if (!_view) return;
-  if (const ZolISketch_var sketch = _view) sketch->EndEdition(0, 0);
+  if (std::exchange(_hasOpened, false)) ZolISketchEditor_var(_view)->CloseEdition(0, 0);
   enum { Background = 0, Main = 13 };
   if (_view->GetViewType() == Background || _view->GetViewType() == Main) return;
   ZolIDftViewMakeUp_var makeUp;

@@ -16,6 +16,7 @@
 #include "ZolIDrwTextProperties.h"
 #include "ZolISheet.h"
 #include "ZolIView.h"
+#include "ZolJournal.h"
 #include "ZolMsgCatalog.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolSettingRepository.h"
@@ -150,7 +151,11 @@ unsigned char ZolQelImportFromFileCmdAdapt::ImportDrawing(const ZolBaseUnknown_v
   if (isVectorFile) {
     const auto task =
         ZolTake(new ZolDrw2DGenericImportTask(target, path, extension == "GL2" ? "HPGL2" : extension));
-    ZolTaskController().Schedule(task, false, nullptr, true, false, 0.0, 0);
+    const unsigned before = ZolJournal::GetChangeCount();
+    const HRESULT result = ZolTaskController().Schedule(task, false, nullptr, true, false, 0.0, 0);
+    constexpr std::uint64_t Warning = 0x8100000;
+    if (SUCCEEDED(result) && ZolJournal::GetChangeCount() == before)
+      Notify("NothingImported", Warning, "BlankDrawing");
     return true;
   }
   const ZolIDrwImport2DCADFile_var importer = target;

@@ -103,10 +103,17 @@ static std::string DescribeArea(const ZolAreaFillObject& area)
   return text + WriteColor(pattern.color >> 24, pattern.color >> 16 & 0xFF, pattern.color >> 8 & 0xFF);
 }
 
+ZolBaseUnknown_var FileImportTest::GetMainView() const
+{
+  ZolBaseUnknown_var mainView;
+  sheet->GetMainView(mainView);
+  return mainView;
+}
+
 std::string FileImportTest::GetContent() const
 {
   std::string content;
-  auto* const sketch = dynamic_cast<ZolFeatureObject*>(view->GetImpl());
+  auto* const sketch = dynamic_cast<ZolFeatureObject*>(GetMainView()->GetImpl());
   for (int i = 1; i <= sketch->GetChildCount(); ++i) {
     ZolFeatureObject* const element = sketch->GetChild(i);
     if (auto* const curve = dynamic_cast<ZolCurveObject*>(element)) content += DescribeCurve(*curve) + "\n";

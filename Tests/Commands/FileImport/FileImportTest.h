@@ -16,7 +16,8 @@ protected:
   /** Starts the command and chooses the file. */
   static void Import(const std::string& path);
 
-  /** What lies in the view, an element a line, in millimetres and tenths. */
+  ZolBaseUnknown_var GetMainView() const;
+  /** What lies on the sheet itself, an element a line, in millimetres and tenths. */
   std::string GetContent() const;
   static std::string GetMessages();
 

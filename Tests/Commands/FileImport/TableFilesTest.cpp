@@ -139,10 +139,16 @@ TEST_F(TableFilesTest, AFileIsGivenAtTheStart)
 
 TEST_F(TableFilesTest, ALockedViewTakesNothing)
 {
-  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
-  Import(WriteFile("line.svg", "<svg><path stroke='red' d='M0 0H96'/></svg>"));
+  const std::string line = WriteFile("line.svg", "<svg><path stroke='red' d='M0 0H96'/></svg>");
+  ZolDrawingDriver::SetViewState(GetMainView(), 1, 1, 0);
+  Import(line);
   EXPECT_EQ(GetContent(), "");
   EXPECT_NE(GetMessages(), "");
+  ZolDrawingDriver::SetViewState(GetMainView(), 0, 1, 0);
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  Import(line);
+  EXPECT_NE(GetContent(), "") << "it does not go there";
+  EXPECT_EQ(GetMessages(), "");
   Import(WriteFile("parts.csv", "a;b"));
   ZolViewerDriver::Click(ZolMathPoint2D(50, 100));
   EXPECT_EQ(GetTables(), "");

@@ -5,6 +5,7 @@
 #include "FileImportTest.h"
 #include "ZolDrawingDriver.h"
 #include "ZolGetEnv.h"
+#include "ZolISketchEditor.h"
 #include "ZolTaskController.h"
 
 namespace {
@@ -112,6 +113,7 @@ TEST_F(FileImportTest, TheSameDrawingComesFromEveryFormat)
 {
   const std::pair<const char*, std::string> files[] = {
       {"plan.svg", Svg}, {"plan.CGM", MakeMetafile()}, {"plan.ps", PostScript}, {"plan.Gl2", Plot}};
+  ZolDrawingDriver::AddView(sheet, 1, {50, 50}, 0.5, 2);  // which is the current one now
   for (const auto& [name, content] : files) {
     SCOPED_TRACE(name);
     Import(WriteFile(name, content));
@@ -143,7 +145,7 @@ TEST_F(FileImportTest, APictureThatIsLargerThanTheSheetIsMadeToFit)
 
 TEST_F(FileImportTest, AnInterruptedImportLeavesNothing)
 {
-  AddText(5, 5);
+  Import(WriteFile("line.svg", "<svg><path stroke='red' d='M0 0H96'/></svg>"));
   const std::string before = GetContent();
   ZolTaskController::InterruptAt(50);
   Import(WriteFile("plan.svg", Svg));
@@ -153,6 +155,27 @@ TEST_F(FileImportTest, AnInterruptedImportLeavesNothing)
   EXPECT_EQ(GetMessages(), "");
   Import(WriteFile("plan.svg", Svg));
   EXPECT_EQ(GetContent(), before + Content);
+}
+
+TEST_F(FileImportTest, ABlankDrawingIsTold)
+{
+  Import(WriteFile("blank.svg", "<svg width='100mm' height='80mm'/>"));
+  EXPECT_EQ(GetMessages(), "[NothingImported: There is nothing in the file that can be drawn.]");
+  EXPECT_EQ(GetState(), "");
+  EXPECT_EQ(GetUndoTitles(), "");
+}
+
+TEST_F(FileImportTest, ASketchThatIsOpenStaysOpen)
+{
+  const ZolISketchEditor_var sketch = GetMainView();
+  for (const int isOpen : {1, 0}) {
+    if (isOpen) sketch->OpenEdition(0);
+    Import(WriteFile("plan.svg", Svg));
+    EXPECT_EQ(GetContent(), Content);
+    EXPECT_EQ(sketch->IsEditionOpen(), isOpen);
+    if (isOpen) sketch->CloseEdition(0, 0);
+    EXPECT_TRUE(ZolEngine::Undo());
+  }
 }
 
 TEST_F(FileImportTest, ARefusedFileLeavesTheDrawingAndIsTold)
