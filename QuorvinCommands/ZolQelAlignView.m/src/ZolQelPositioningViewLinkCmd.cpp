@@ -151,7 +151,7 @@ unsigned char ZolQelPositioningViewLinkCmd::Action_CreateOrReplaceLink(void*)
     if (_function.action == Function::Create &&
         Virtual_GetLinkAlignment(view, reference, kind, unused) != S_OK)
       continue;
-    view->SetReferenceView(reference, 0, 0);
+    if (FAILED(view->SetReferenceView(reference, 0, 0))) continue;  // its former link stays whole
     const int mode = kind == 1 ? 2 : kind == 2 ? 1 : 0;
     ZOL_CHECK_TRUE(SUCCEEDED(view->SetAlignmentMode(mode)), return 0);
   }

@@ -2,6 +2,7 @@
 #include "ZolDftEditorToolbox.h"
 #include "ZolDlgNotify.h"
 #include "ZolFrmWindow.h"
+#include "ZolGiveUp.h"
 #include "ZolIDrawing.h"
 #include "ZolIQelDeleteUselessElements.h"
 #include "ZolMsgCatalog.h"
@@ -127,6 +128,8 @@ unsigned char ZolQelDeleteUselessElementsCmd::Action_ConfirmDeletion(void*)
 unsigned char ZolQelDeleteUselessElementsCmd::Action_DeleteUselessElements(void*)
 {
   ZOL_CHECK_HANDLER(_drawing, return GiveUp());
-  ZOL_CHECK_TRUE(SUCCEEDED(_drawing->DeleteUselessElements()), return GiveUp());
+  const bool areDeleted = SUCCEEDED(_drawing->DeleteUselessElements());
+  if (!areDeleted) ExecuteUndoAtEnd();
+  ZOL_CHECK_TRUE(areDeleted, return ZolGiveUp(this, "DeletionFailed"), 0);
   return 1;
 }

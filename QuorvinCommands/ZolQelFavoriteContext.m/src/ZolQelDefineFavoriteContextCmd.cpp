@@ -455,11 +455,13 @@ HRESULT Cmd::BuildPathToFavoriteOccurrence(const ZolPathElement& path, ZolPathEl
   }
   ZOL_CHECK_HANDLER(father, return E_UNEXPECTED);
 
-  ZolListPtrZolIPLMComponent instances;
-  captured->GetComponents(instances);
-  for (ZolIPLMComponent* const instance : instances) {
-    const ZolBaseUnknown_var occurrence = FindOccurrence(ZolTake(instance), father);
-    ZOL_CHECK_HANDLER(occurrence, continue);
+  ZolListPtrZolIPLMComponent found;
+  captured->GetComponents(found);
+  std::vector<ZolIPLMComponent_var> instances;
+  for (ZolIPLMComponent* const instance : found) instances.push_back(ZolTake(instance));
+  for (const ZolIPLMComponent_var& instance : instances) {
+    const ZolBaseUnknown_var occurrence = FindOccurrence(instance, father);
+    ZOL_CHECK_HANDLER(occurrence, return E_UNEXPECTED);
     newPath.AddChildElement(occurrence);
     father = occurrence;
   }
@@ -484,12 +486,21 @@ unsigned char Cmd::Action_Open(void*)
 {
   const HRESULT isValid = _access->Check();
   if (isValid == S_FALSE) return 1;
-  ZOL_CHECK_TRUE(SUCCEEDED(isValid), return 0);
+  ZOL_CHECK_TRUE(SUCCEEDED(isValid) || isValid == ZolDftContextInvalid, return 0);
   ZolIAdpPLMIdentificator_var identificator;
   _edited->GetIdentificator(identificator);
   const HRESULT isOpen = _services.OpenInFavoriteContext(identificator);
   if (isOpen == ZolDftContextNotOpened) {
     CreateMessage("Information1.Title", "Information.Text", "Information.InformativeText",
+                  ZolInformationIcon);
+    return 1;
+  }
+  if (isOpen == ZolDftContextInvalid) {
+    unsigned invalidParts = 0;
+    _access->GetInvalidParts(invalidParts);
+    CreateMessage("Information1.Title", "Information6.Text",
+                  invalidParts & ZolDftContextOccurrence ? "Information6.InformativeText"
+                                                         : "Information7.InformativeText",
                   ZolInformationIcon);
     return 1;
   }

@@ -24,6 +24,7 @@ public:
 
 private:
   bool ShowArea();
+  void OnSheetEvent(const char*, void*, ZolNotification*, void*, int);
   bool AddHandles(ZolPathElement* sheet, const ZolIQelContextSpecific_var& context);
 
   ZolOwned<ZolIndicationAgent> _exitAgent;

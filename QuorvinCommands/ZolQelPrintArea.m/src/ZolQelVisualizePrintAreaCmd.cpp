@@ -3,6 +3,8 @@
 #include "ZolAcquisitionAgent.h"
 #include "ZolDfuViewerToolbox.h"
 #include "ZolFrmEditor.h"
+#include "ZolIDftSheet.h"
+#include "ZolIModelEvents.h"
 #include "ZolISheet.h"
 #include "ZolIView.h"
 #include "ZolQel2DBoxManipAgent.h"
@@ -64,10 +66,22 @@ bool ZolQelVisualizePrintAreaCmd::ShowArea()
   _area->AddToISO(editor);
   if (!AddHandles(path, context)) return false;
   _printArea = printArea;
+  const ZolIDftSheet_var state = sheet;
+  const ZolIModelEvents_var events = sheet;
+  if (events && state && state->GetPrintAreaState())
+    AddCallback(events->GetOwnDispatcher(), ZolNotificationDispatcher::GetConnexion(),
+                &ZolQelVisualizePrintAreaCmd::OnSheetEvent);
   if (ZolViewer* const viewer = ZolDfuViewerToolbox::GetCurrentViewer())
     ZolDfuViewerToolbox::ReframeOnCoordinates(viewer, float(x), float(x + width), float(y), float(y + height),
                                               10, 1);
   return true;
+}
+
+/** An undo may have switched the area off. */
+void ZolQelVisualizePrintAreaCmd::OnSheetEvent(const char*, void*, ZolNotification*, void*, int)
+{
+  const ZolIDftSheet_var sheet = _printArea;
+  if (sheet && !sheet->IsNull() && !sheet->GetPrintAreaState()) RequestDelayedDestruction();
 }
 
 bool ZolQelVisualizePrintAreaCmd::AddHandles(ZolPathElement* path, const ZolIQelContextSpecific_var& context)

@@ -156,13 +156,18 @@ HRESULT ZolQelPrincipalViewsCmd::RotateViewBox(double angle, int axisIndex)
     _plane->GetNormal(directions[2]);
   }
   const ZolMathDirection axis = directions[axisIndex - 1];
-  for (ZolMathVector& direction : directions) direction = Rotate(direction, axis, -angle);
-  if (_axisSystem)
-    _axisSystem->SetDirections(directions[0], directions[1], directions[2]);
-  else
-    _plane->SetDirections(directions[0], directions[1]);
-
-  ZOL_CHECK_TRUE(ModifyViewBoxFromSelection(1) == S_OK, return E_UNEXPECTED);
+  const auto turnBy = [&](double turn) {
+    ZolMathVector turned[3];
+    std::ranges::transform(directions, turned, [&](const auto& old) { return Rotate(old, axis, turn); });
+    if (_axisSystem)
+      _axisSystem->SetDirections(turned[0], turned[1], turned[2]);
+    else
+      _plane->SetDirections(turned[0], turned[1]);
+  };
+  turnBy(-angle);
+  const bool isTaken = ModifyViewBoxFromSelection(1) == S_OK;
+  if (!isTaken) turnBy(0);
+  ZOL_CHECK_TRUE(isTaken, return E_UNEXPECTED);
   return CreatePrimaryView();
 }
 

@@ -227,6 +227,36 @@ TEST_F(DefineFavoriteContextTest, WithoutEditionTheUserLooksGoesAndOpens)
   EXPECT_EQ("Car/Right/Rim.1 Body", ReadContext());
 }
 
+TEST_F(DefineFavoriteContextTest, AnOccurrenceThatStandsTwiceIsNotGoneTo)
+{
+  {
+    const ZolEngine::Turn turn;
+    context->SetOccurrence(Describe(GetRimInCar(2)), 0);
+  }
+  const auto again = car->Open();
+  opened->AddChild(again->GetChild(2));
+  const ZolPathElement before = assembly->GetUIActiveObject();
+  Start(false);
+  Press("OccurrenceRow", "MainText");
+  EXPECT_EQ(before, assembly->GetUIActiveObject());
+  EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER ", "NULL handler"));
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
+}
+
+TEST_F(DefineFavoriteContextTest, OpeningTellsOfADeletedFilter)
+{
+  {
+    const ZolEngine::Turn turn;
+    context->SetOccurrence(Describe(GetRimInCar(2)), 0);
+    context->AddFilter(body, 0);
+  }
+  Start(false);
+  Delete(body);
+  Press("CtlBtnOpen");
+  EXPECT_EQ("At least one of the 3D filters no longer exists.", CloseMessage());
+  EXPECT_EQ(std::vector<std::string>{"Rim in its favorite context"}, ZolNeighboursDriver::TakeOpened());
+}
+
 TEST_F(DefineFavoriteContextTest, WhatIsNoLongerValidIsTakenOut)
 {
   {

@@ -152,6 +152,16 @@ TEST_F(PrintAreaTest, TheEditionEndsWithWhatItWorksOn)
   EXPECT_EQ(GetState() + GetArea(sheet), "off 20 10 100 50");
 }
 
+TEST_F(PrintAreaTest, TheEditionEndsWhenAnUndoSwitchesTheAreaOff)
+{
+  Switch("ActivatePrintArea", {sheet});
+  ZolEngine::Escape();
+  Switch("ActivatePrintArea", {sheet});  // it is on already
+  EXPECT_EQ(GetState(), "VPAExit");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(GetState() + GetArea(sheet), "off 20 10 100 50");
+}
+
 TEST_F(PrintAreaTest, AWrongStartEndsAtOnce)
 {
   const int wrongMode = 2;

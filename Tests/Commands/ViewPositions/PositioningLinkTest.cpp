@@ -1,7 +1,9 @@
+#include "TestCommand.h"
 #include "ViewPositionTest.h"
 #include "ZolCommandHeader.h"
 #include "ZolDrawingDriver.h"
 #include "ZolIQeiViewPositioningLink.h"
+#include "ZolQelPositioningViewLinkCmd.h"
 
 /** Three views, the second one beside and the third one above the first, each with a line to click on. */
 class PositioningLink : public ViewPositionTest {
@@ -160,6 +162,30 @@ TEST_F(PositioningLink, OnlyWhatCanFollowIsLinked)
   EXPECT_TRUE(ZolEngine::Undo());
   MoveTo(other, {300, 50});
   EXPECT_EQ("100,50 300,50 110,200", GetPlaces());
+}
+
+/** Of a host that leaves it to the views what they can follow. */
+class TestLinkCmd : public ZolQelPositioningViewLinkCmd {
+public:
+  using ZolQelPositioningViewLinkCmd::ZolQelPositioningViewLinkCmd;
+  bool Virtual_IsValidReference(const Views&, const ZolIQeiViewPositioningLink_var&) override { return true; }
+  HRESULT Virtual_GetLinkAlignment(ZolIQeiViewPositioningLink_var&, ZolIQeiViewPositioningLink_var&, int&,
+                                   int&) override
+  {
+    return S_OK;
+  }
+};
+
+TEST_F(PositioningLink, ARefusedReferenceLeavesTheFormerLinkAsItWas)
+{
+  Link(other, view);
+  constexpr std::uintptr_t Replace = 2;
+  TestCommand::Start<TestLinkCmd>(reinterpret_cast<void*>(Replace));
+  Pick(other);
+  Pick(other);
+  EXPECT_EQ("", GetState());
+  MoveTo(view, {110, 80});
+  EXPECT_EQ("300,80", GetPlace(other));
 }
 
 TEST_F(PositioningLink, ViewsThatAreDeletedMeanwhileAreForgotten)
