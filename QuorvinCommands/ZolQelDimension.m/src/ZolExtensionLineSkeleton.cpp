@@ -7,7 +7,6 @@
 #include "ZolDrwQDimUIServices.h"
 #include "ZolError.h"
 #include "ZolIDrwDimDimension.h"
-#include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimExtensionLine.h"
 #include "ZolQozTolerances.h"
 
@@ -43,14 +42,13 @@ HRESULT ZolExtensionLineSkeleton::Update(const ZolIDrwDimDimension_var& dimensio
 {
   if (!dimension) return E_FAIL;
   ZolIDrwDimExtensionLine_var lines;
-  ZolIDrwDimDimensionLine_var dimensionLine;
   dimension->GetExtLine(lines);
-  dimension->GetDimLine(dimensionLine);
-  if (!lines || !dimensionLine) return E_FAIL;
+  if (!lines) return E_FAIL;
 
   ZolMathPoint2D e1, e2, centre, d1, d2, unused;
   lines->GetPoints(e1, e2, centre);
-  dimensionLine->GetPoints(d1, d2, unused);
+  int shape = 0;
+  ZolDrwDimDimensionGraphicServices::GetDimLinePoints(dimension, d1, d2, unused, shape);
   const int type = dimension->GetDimType();
   const bool isAtSecondEnd = _line == 1 || ZolHasOneExtensionLine(type);
   ZolMathPoint2D anchor = isAtSecondEnd ? e2 : e1, end = isAtSecondEnd ? d2 : d1;

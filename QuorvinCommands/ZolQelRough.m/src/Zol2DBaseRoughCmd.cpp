@@ -194,9 +194,7 @@ ZolISpecObject_var Zol2DBaseRoughCmd::CreateRoughness(const ZolMathPoint2D& poin
     const IDMCurve2D_var curve = target;
     const ZolMathVector2D sheet = ToView({1, 0}) - ToView({0, 0});
     if (FAILED(symbol->CreateAssociativeOrientation(target, _projectingMode)) && curve)
-      symbol->SetAngle(sheet.GetAngleTo(GetTangent(curve, point)) * ZolRadianToDegree);
-    // Its angle is that on the sheet, where it is never upside down.
-    symbol->SetAngle(ZolGetReadingAngle(symbol->GetAngle() * ZolDegreeToRadian) * ZolRadianToDegree);
+      symbol->SetAngle(ZolGetReadingAngle(sheet.GetAngleTo(GetTangent(curve, point))) * ZolRadianToDegree);
   }
   const ZolISpecObject_var feature = symbol;
   ZOL_CHECK_HANDLER(feature, return nullptr);

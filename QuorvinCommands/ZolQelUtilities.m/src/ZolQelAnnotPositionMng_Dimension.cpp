@@ -6,7 +6,6 @@
 #include "ZolIDftDatumFeature.h"
 #include "ZolIDrwAnnotationComponent.h"
 #include "ZolIDrwDimDimension.h"
-#include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimExtensionLine.h"
 #include "ZolIDrwDimExtensionLineLinear.h"
 #include "ZolIDrwDimValue.h"
@@ -158,14 +157,12 @@ HRESULT ZolQelAnnotPositionMng::FindPlaceOnExtensionLine(const ZolIDrwDimDimensi
 
   const ZolIDrwDimExtensionLineLinear_var straight = lines;
   if (!straight || !straight->HasFunnel()) return S_OK;
-  ZolIDrwDimDimensionLine_var dimensionLine;
-  dimension->GetDimLine(dimensionLine);
-  ZOL_CHECK_HANDLER(dimensionLine, return E_UNEXPECTED);
   int mode = 0, side = 0;
   double angle = 0, height = 0, width = 0;
   ZOL_CHECK_HANDLER(SUCCEEDED(straight->GetFunnel(mode, side, angle, height, width)), return E_UNEXPECTED);
   ZolMathPoint2D first, second, third;
-  dimensionLine->GetPoints(first, second, third);
+  int shape = 0;
+  ZolDrwDimDimensionGraphicServices::GetDimLinePoints(dimension, first, second, third, shape);
 
   // Beyond its bend the extension line runs beside itself.
   double scale = 1;

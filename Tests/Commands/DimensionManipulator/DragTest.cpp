@@ -312,7 +312,8 @@ TEST_F(DimensionDrag, MovesWhatHangsOnTheLine)
   } cases[] = {{1, "DimMove2dPartHandle", "(40, 20) (45, 25)", "(40, 20) (47.5, 28)"},
                {2, "DimMoveLeaderHandle", "(40, 20) (30, 30)", "(40, 20) (35, 36)"},
                {2, "DimMoveValueHandle", "(40, 20) (30, 30)", "(40, 20) (35, 30)"},
-               {2, "DimMoveDimLineHandle", "(40, 20) (30, 30)", "(40, 26) (30, 36)"}};
+               {2, "DimMoveDimLineHandle", "(40, 20) (30, 30)", "(40, 26) (30, 36)"},
+               {3, "DimMoveLeaderHandle", "(40, 20) (45, 25)", "(40, 20) (50, 25)"}};
   SetOption("ChangeSymbolMod", 0);  // their handles have the name of the leader's
   for (const auto& [representation, handle, before, after] : cases) {
     line->SetRepresentation(representation);
@@ -444,4 +445,15 @@ TEST_F(DimensionDrag, ALineStaysWithTheCursorWhileItsLeaderSnaps)
   const Point onLeader = Point(20, 20) + (value - Point(20, 20)) * 0.4;
   ViewTest::Drag(ToSheet(onLeader), {0, 12}, 12);
   EXPECT_EQ("(40, 32)", GetPlaces(dimension).substr(0, 8));
+}
+
+TEST_F(DimensionDrag, ABentLineGetsLongerBeyondItsExtensionLines)
+{
+  SetOption("ChangeSymbolMod", 0);  // their handles have the name of the leader's
+  ZolIDrwDimDimensionLine_var line;
+  dimension->GetDimLine(line);
+  line->SetRepresentation(3);
+  Click({10, 20});
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("DimMoveLeaderHandle", {5, 0}));
+  EXPECT_NE(std::string::npos, GetHandles().find("MoveOverRun2 (40, 22)")) << GetHandles();
 }
