@@ -4,11 +4,15 @@
 #include <optional>
 
 #include "Zol2DReps.h"
+#include "ZolAnnotationObject.h"
+#include "ZolCalloutObject.h"
 #include "ZolDfsVisuEventsToolbox.h"
+#include "ZolDimensionSystemObject.h"
 #include "ZolDrawingObject.h"
 #include "ZolExtIVisu.h"
 #include "ZolI2DGeoVisu.h"
 #include "ZolIRedrawEvent.h"
+#include "ZolLeaderObject.h"
 #include "ZolModelEvents.h"
 #include "ZolSheetObject.h"
 #include "ZolSketchGeometry.h"
@@ -46,13 +50,13 @@ protected:
 };
 
 /** The content of a view, of which only what lies inside the clipping and the display area is seen, and as its filter
- * says. */
+ * says. The clipping cuts the part, not what is written about it. */
 class ZolClippedRep : public Zol2DBagRep {
 public:
   /** An empty one hides nothing. */
   void SetOutlines(const std::vector<ZolMathPoint2D>& clipping, const std::vector<ZolMathPoint2D>& area)
   {
-    const auto former = std::exchange(_outlines, {ZolToFloats(clipping), ZolToFloats(area)});
+    const auto former = std::exchange(_outlines, {ZolToFloats(area), ZolToFloats(clipping)});
     if (_outlines != former) Changed();
   }
   void SetFilter(const ZolViewFilter& filter)
@@ -70,11 +74,21 @@ public:
     render.Place(GetMatrix());
     for (const std::vector<float>& outline : _outlines)
       if (!outline.empty()) render.Clip(outline.data(), static_cast<int>(outline.size() / 2));
-    if (_looks.empty()) return render.DrawChildren(*this, level);
-    render.DrawChildren(*this, level, [this](const ZolRep& rep) { return FindLook(rep); });
+    std::function<const ZolLook*(const ZolRep&)> getLook;
+    if (!_looks.empty()) getLook = [this](const ZolRep& rep) { return FindLook(rep); };
+    render.DrawChildren(*this, level, getLook, _outlines.back().empty() ? nullptr : &IsWritten);
   }
 
 private:
+  static bool IsWritten(const ZolRep& rep)
+  {
+    const ZolBaseUnknown_var element = rep.GetIdentificator().GetObject();
+    const ZolBaseUnknown* const object = element ? element->GetImpl() : nullptr;
+    return dynamic_cast<const ZolAnnotationObject*>(object) || dynamic_cast<const ZolLeaderObject*>(object) ||
+           dynamic_cast<const ZolDimensionSystemObject*>(object) ||
+           dynamic_cast<const ZolCalloutObject*>(object);
+  }
+
   const ZolLook* FindLook(const ZolRep& rep) const
   {
     const ZolBaseUnknown_var element = rep.GetIdentificator().GetObject();
@@ -87,7 +101,7 @@ private:
     ZolBaseUnknown_WR element;
     ZolLook look;
   };
-  std::array<std::vector<float>, 2> _outlines;
+  std::array<std::vector<float>, 2> _outlines;  // of the display area, then of the clipping
   ZolViewFilter _filter;
   std::unordered_map<const ZolBaseUnknown*, FilteredElement> _looks;
 };

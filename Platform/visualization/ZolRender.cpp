@@ -78,15 +78,20 @@ void ZolRender::DrawRep(ZolRep* rep, int level)
 }
 
 void ZolRender::DrawChildren(const ZolRep& bag, int level,
-                             const std::function<const ZolLook*(const ZolRep&)>& getLook)
+                             const std::function<const ZolLook*(const ZolRep&)>& getLook,
+                             const std::function<bool(const ZolRep&)>& isWhole)
 {
   const auto draw = [&](ZolRep* child) {
     const ZolLook* const look = getLook ? getLook(*child) : nullptr;
-    if (!look) return DrawRep(child, level);
-    if (look->isHidden) return;
+    const bool leavesClip = isWhole && _state.clip >= 0 && isWhole(*child);
+    if (!look && !leavesClip) return DrawRep(child, level);
+    if (look && look->isHidden) return;
     const State outer = _state;
-    _state.look = look;
-    _state.pickable = outer.pickable && !look->isUnpickable;
+    if (look) {
+      _state.look = look;
+      _state.pickable = outer.pickable && !look->isUnpickable;
+    }
+    if (leavesClip) _state.clip = _list.clips[outer.clip].outer;
     DrawRep(child, level);
     _state = outer;
   };

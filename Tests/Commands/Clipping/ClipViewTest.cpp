@@ -1,8 +1,11 @@
+#include <array>
+
 #include "ClippingTest.h"
 #include "ZolComDYSGenericGeomCreation.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
+#include "ZolDrwDimType.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftViewPositioning.h"
@@ -46,6 +49,17 @@ TEST_F(ClippingTest, AViewIsClippedByACircleThatCanBeReshapedAtOnce)
   Click({{-100, -100}});
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_EQ(ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetSize(), 0);
+}
+
+TEST_F(ClippingTest, TheCircleCutsThePartButNotWhatIsWrittenAboutIt)
+{
+  ZolDrawingDriver::AddCallout(view, 0, {-30, 10}, {30, 10});
+  ZolDrawingDriver::AddDimension(view, ZolDrwDimDistance, {{-5, 0}, {30, 0}});
+  AddText(20, 30);
+  const auto shows = [] { return std::array{Shows({70, 0}), Shows({50, 20}), Shows({45, 58})}; };
+  EXPECT_EQ(shows(), (std::array{true, true, true}));
+  ClipByCircle(view, 10);
+  EXPECT_EQ(shows(), (std::array{false, true, true}));
 }
 
 TEST_F(ClippingTest, APolygonIsClosedOnItsFirstApexOrByADoubleClick)
