@@ -13,8 +13,10 @@ struct Bracket {
 
   ZolIDrawing_var drawing;
   ZolISheet_var sheet;
+  ZolIView_var detail;    // of the chamfer, 4 : 1, around (130, 50)
   ZolIView_var side;      // cut through the bore: from (200, 110) to (212, 150), chamfered at the upper right
   ZolIView_var front;     // from (60, 110) to (140, 150); the active view
   ZolISheet_var library;  // for templates
+  ZolISheet_var symbols;  // with what labels show
   ZolVar<ZolFeatureObject> part;
 };

@@ -29,12 +29,11 @@ static void AddSizes()
 
   Measure("ZolDrwDiameterDimCmd", {{107.07, 137.07}, {118, 138}});
   Measure("ZolDrwDiameterDimCmd", {OnHole(70, 120), {80, 127}});
-  Measure("ZolDrwRadiusDimCmd", {{138.5, 148.5}, {148, 158}});
+  Measure("ZolDrwRadiusDimCmd", {{139.7, 146.7}, {148, 158}});
   Tell("The bore, a hole and a rounded corner");
 
   ZolViewerDriver::Click(ZolMathPoint2D(80, 100));
   ZolViewerDriver::DragHandle("DimMoveDimLineHandle", {0, -8});
-  ZolViewerDriver::DragHandle("DimMoveValueHandle", {-20, 0});
   ClickInFreeSpace();
   Tell("The length of the plate is moved away from it");
 
@@ -49,9 +48,9 @@ static void AddSizes()
 
 static void AddPlacesOfHoles()
 {
-  Measure("ZolDrwQuickDimCmd", {{60, 130}, OnHole(70, 140), OnHole(130, 140), {140, 130}, {100, 157}},
+  Measure("ZolDrwQuickDimCmd", {{60, 130}, OnHole(70, 140), OnHole(130, 140), {140, 130}, {110, 157}},
           ZolDrwDimModeChained);
-  Measure("ZolDrwQuickDimCmd", {{100, 110}, OnHole(70, 120), OnHole(70, 140), {100, 150}, {49, 130}},
+  Measure("ZolDrwQuickDimCmd", {{120, 110}, OnHole(70, 120), OnHole(70, 140), {120, 150}, {49, 130}},
           ZolDrwDimModeChained);
   Tell("The places of the holes, one after the other");
 
@@ -70,8 +69,8 @@ static void AddChamferAndThread()
 {
   ZolEngine::Start("ZolDrwChamferDimCmd");
   ZolEngine::PressPalette("_formatLxA");
-  ZolViewerDriver::Click(ZolMathPoint2D(210.5, 149.5));
-  ZolViewerDriver::Click(ZolMathPoint2D(221, 158));
+  ZolViewerDriver::Click(ZolMathPoint2D(129, 51));
+  ZolViewerDriver::Click(ZolMathPoint2D(145, 71));
   ClickInFreeSpace();
   Tell("The chamfer, recognised between its two sides");
 

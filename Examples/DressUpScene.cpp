@@ -2,16 +2,10 @@
 #include "User.h"
 #include "ZolEngine.h"
 #include "ZolViewerDriver.h"
-#include "ZolViewerEvents.h"
 
 void AddCenterLines()
 {
-  ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
-  for (const ZolMathPoint2D& hole :
-       {ZolMathPoint2D(110, 130), ZolMathPoint2D(73, 140), ZolMathPoint2D(133, 140), ZolMathPoint2D(73, 120),
-        ZolMathPoint2D(133, 120)})
-    ZolViewerDriver::Click(hole);
-  ZolViewerDriver::SetModifiers(0);
+  SelectAll({{110, 130}, {73, 140}, {133, 140}, {73, 120}, {133, 120}});
   ZolEngine::Start("Zol2DBaseCenterLineCmd");
   ClickInFreeSpace();
   Tell("The center lines of all holes");
@@ -37,6 +31,7 @@ static void Hatch(std::initializer_list<ZolMathPoint2D> clicks)
 void AddHatching()
 {
   Hatch({{204, 145}});
+  Hatch({{125, 45}});
   Hatch({{200, 115}, {202, 110}, {203.75, 112}, {202, 120}, {201.5, 115}});
   Hatch({{212, 115}, {210, 110}, {208.25, 112}, {210, 120}, {210.5, 115}});
   Tell("The cut plate is hatched, up to the bore of the thread");

@@ -6,12 +6,17 @@
 struct Bracket;
 
 void AddCenterLines();
+void AddCoordinatesOfHoles();
 void AddDimensions();
 void AddHatching();
+void AddLegend(const Bracket& bracket);
 /** The file is written first. */
 void AddMark(const std::string& file);
+void AddNamesOfViews();
 void AddNumbersOfHoles(const Bracket& bracket);
 void AddPartsList();
 void AddSymbols();
 void AddTexts();
 void AddTolerances();
+void ClipDetail(const Bracket& bracket);
+void HideConstruction(const Bracket& bracket);

@@ -23,6 +23,10 @@ int main(int argumentCount, char** arguments)
   ZolFoundation::Reset();  // an empty desktop
   const Bracket bracket;
   Tell("A bearing bracket in a new drawing");
+  AddCoordinatesOfHoles();
+  HideConstruction(bracket);
+  ClipDetail(bracket);
+  AddNamesOfViews();
   AddHatching();
   AddCenterLines();
   AddDimensions();
@@ -32,6 +36,7 @@ int main(int argumentCount, char** arguments)
   AddPartsList();
   AddNumbersOfHoles(bracket);
   AddMark(std::filesystem::path(picture).replace_filename("mark.bmp").string());
+  AddLegend(bracket);
 
   while (ZolEngine::Undo()) continue;
   Tell("Undo to the beginning");

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <fstream>
 #include <iomanip>
+#include <map>
 #include <set>
 #include <sstream>
 
@@ -74,10 +75,33 @@ public:
       DrawCross(record, element);
     else
       DrawShape(record, element);
-    if (_drawn.insert(element.str()).second) _out << element.str();
+    const std::string drawn = Clip(record.clip, element.str());
+    if (_drawn.insert(drawn).second) _out << drawn;
   }
 
 private:
+  /** What lies outside the outline is left out; all is shown without one. */
+  std::string Clip(const std::vector<ZolMathPoint2D>& outline, const std::string& element)
+  {
+    if (outline.empty()) return element;
+    std::ostringstream path;
+    path << std::fixed << std::setprecision(2);
+    WriteContour(outline, path);
+    const auto [clip, isNew] = _clips.emplace(path.str(), _clips.size());
+    const std::string name = "clip" + std::to_string(clip->second);
+    if (isNew) _out << "<clipPath id=\"" << name << "\"><path d=\"" << clip->first << "Z\"/></clipPath>\n";
+    return "<g clip-path=\"url(#" + name + ")\">" + element + "</g>\n";
+  }
+
+  static void WriteContour(const std::vector<ZolMathPoint2D>& contour, std::ostream& out)
+  {
+    char command = 'M';
+    for (const ZolMathPoint2D& point : contour) {
+      out << command << point.GetX() << ' ' << -point.GetY();
+      command = 'L';
+    }
+  }
+
   /** The first contour is the box of the text, from its lower left corner. */
   static void DrawText(const ZolDrawRecord& record, std::ostream& out)
   {
@@ -131,11 +155,7 @@ private:
   {
     out << "<path d=\"";
     for (const std::vector<ZolMathPoint2D>& contour : record.contours) {
-      char command = 'M';
-      for (const ZolMathPoint2D& point : contour) {
-        out << command << point.GetX() << ' ' << -point.GetY();
-        command = 'L';
-      }
+      WriteContour(contour, out);
       if (record.closed) out << 'Z';
     }
     const std::string color = GetColor(record);
@@ -149,6 +169,7 @@ private:
 
   std::ostream& _out;
   std::set<std::string> _drawn;
+  std::map<std::string, std::size_t> _clips;  // their outlines, with their numbers
 };
 
 }  // namespace

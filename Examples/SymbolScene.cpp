@@ -23,11 +23,14 @@ void AddSymbols()
   Tell("The lower edge becomes datum A");
 
   ZolEngine::Start("Zol2DBaseRoughCmd");
-  ZolViewerDriver::Click(ZolMathPoint2D(90, 150));
+  ZolViewerDriver::Click(ZolMathPoint2D(108, 150));
   ZolDialog* dialog = nullptr;
   for (ZolDialog* const window : ZolDlgDriver::Windows())
-    if (ZolDlgDriver::Find(window, "editorRough_Max")) dialog = window;
-  ZolDlgDriver::Type(dynamic_cast<ZolDlgEditor*>(ZolDlgDriver::Find(dialog, "editorRough_Max")), "Ra 1.6");
+    if (ZolDlgDriver::Find(window, "editorRough_FirstRequirement")) dialog = window;
+  ZolDlgDriver::Type(dynamic_cast<ZolDlgEditor*>(ZolDlgDriver::Find(dialog, "editorRough_FirstRequirement")),
+                     "Ra 1.6");
+  constexpr int WithLine = 0;
+  ZolDlgDriver::Choose(ZolDlgDriver::Find(dialog, "ibxContact"), WithLine);
   ZolDlgDriver::PressOK(dynamic_cast<ZolDlgDialog*>(dialog));
   ClickInFreeSpace();
   Tell("The roughness of the upper edge");

@@ -57,3 +57,19 @@ void AddPartsList()
   ClickInFreeSpace();
   Tell("The first column gets narrower, the second wider");
 }
+
+void AddCoordinatesOfHoles()
+{
+  SelectAll({{70, 140}, {130, 140}, {70, 120}, {130, 120}});
+  ZolEngine::Start("ZolHostCoordDimTableCmd");
+  ZolVidFraWindow* const panel = ZolVidDriver::FindWindow("ZolQelDimTableCreationFraDialog");
+  const auto find = [panel](const char* name) { return ZolVidDriver::Find(panel, name); };
+  constexpr int WithoutLabels = 3, OK = 2;
+  ZolVidDriver::Pick(find("comboLabels"), WithoutLabels);
+  ZolVidDriver::Type(find("titleTable"), "Holes");
+  ZolVidDriver::Click(find("checkCreation"));
+  ZolVidDriver::PressStandardButton(panel, OK);
+  ZolViewerDriver::Click(ZolMathPoint2D(20, 75));
+  ClickInFreeSpace();
+  Tell("The coordinates of the holes");
+}

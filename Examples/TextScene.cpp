@@ -15,7 +15,7 @@ static void LinkToLengthOfPart()
 {
   ZolDialog* const menu = ZolViewerDriver::RightClick(ZolMathPoint2D(-40, -40));
   ZolDlgDriver::Press(ZolDlgDriver::Find(menu, "AttributeLink"));
-  ZolViewerDriver::Click(ZolMathPoint2D(100, 110));
+  ZolViewerDriver::Click(ZolMathPoint2D(120, 110));
   auto* const dialog = dynamic_cast<ZolDlgDialog*>(FindDialog("ZolQelTextAttrLinkDlg"));
   ZolListView* const list = ZolListView::Find(dialog, "List");
   list->GetController()->PickRows({list->GetRows()[1]});
@@ -52,9 +52,9 @@ void AddTexts()
   Tell("And edited after a double-click");
 
   ZolEngine::Start("Zol2DBaseTextCmd", &withLeader);
-  ZolViewerDriver::Click(ZolMathPoint2D(211, 149));
-  ZolViewerDriver::MoveTo(ZolMathPoint2D(220, 147));
-  ZolViewerDriver::Click(ZolMathPoint2D(226, 150.5));
+  ZolViewerDriver::Click(ZolMathPoint2D(131, 49));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(140, 52));
+  ZolViewerDriver::Click(ZolMathPoint2D(150, 62));
   Type("Free of burrs");
   ClickInFreeSpace();
   Tell("A note with a leader on the chamfer");

@@ -7,7 +7,9 @@
 #include "ZolDlgEditor.h"
 #include "ZolEngine.h"
 #include "ZolList.h"
+#include "ZolPathElement.h"
 #include "ZolViewerDriver.h"
+#include "ZolViewerEvents.h"
 
 void Type(const ZolUnicodeString& text)
 {
@@ -17,6 +19,20 @@ void Type(const ZolUnicodeString& text)
 }
 
 void ClickInFreeSpace() { ZolViewerDriver::Click(ZolMathPoint2D(-40, -40)); }
+
+void SelectAll(std::initializer_list<ZolMathPoint2D> places)
+{
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Control);
+  for (const ZolMathPoint2D& place : places) ZolViewerDriver::Click(place);
+  ZolViewerDriver::SetModifiers(0);
+}
+
+void PickInTree(std::initializer_list<ZolBaseUnknown_var> path, int clicks)
+{
+  ZolPathElement picked;
+  for (const ZolBaseUnknown_var& object : path) picked.AddChildElement(object);
+  ZolEngine::PickInTree(picked, clicks);
+}
 
 ZolDialog* FindDialog(const char* name)
 {

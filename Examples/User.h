@@ -1,6 +1,7 @@
 #pragma once
 // What a user does at the application, in one call each. Points are those of the sheet.
 
+#include "ZolBaseUnknown.h"
 #include "ZolMath2D.h"
 #include "ZolUnicodeString.h"
 
@@ -9,6 +10,10 @@ class ZolDialog;
 /** Into the text that is edited. */
 void Type(const ZolUnicodeString& text);
 void ClickInFreeSpace();
+/** One after the other, with Control. */
+void SelectAll(std::initializer_list<ZolMathPoint2D> places);
+/** An object of the drawing, after those that hold it: 1 selects it, 2 is a double-click. */
+void PickInTree(std::initializer_list<ZolBaseUnknown_var> path, int clicks);
 /** An open window whose name begins so, or null. */
 ZolDialog* FindDialog(const char* name);
 
