@@ -159,9 +159,14 @@ HRESULT ZolQelCreateSheetCmd::CopyBackgroundView(const ZolISheet_var& first)
 
 // ---- creation
 
+static const char* GetReason(const ZolBaseUnknown_var& newSheet)
+{
+  return newSheet ? "Unfinished" : "CannotBegin";
+}
+
 void ZolQelCreateSheetCmd::Action_CreateSheetAtEnd()
 {
-  if (FAILED(CreateSheetAndChangeSheetName(nullptr))) ZolGiveUp(this, "Unfinished");
+  if (FAILED(CreateSheetAndChangeSheetName(nullptr))) ZolGiveUp(this, GetReason(_newSheet));
 }
 
 unsigned char ZolQelCreateSheetCmd::Action_CreateSheetFromSheet(void*)
@@ -169,7 +174,7 @@ unsigned char ZolQelCreateSheetCmd::Action_CreateSheetFromSheet(void*)
   ZOL_CHECK_PTR(_sheetSelectionAgent, return 0);
   ZolISheet_var reference;
   ZOL_CHECK_TRUE(SUCCEEDED(GetSheetFromAgent(_sheetSelectionAgent, reference)));
-  if (FAILED(CreateSheetAndChangeSheetName(reference))) ZolGiveUp(this, "Unfinished");
+  if (FAILED(CreateSheetAndChangeSheetName(reference))) ZolGiveUp(this, GetReason(_newSheet));
   return 1;
 }
 

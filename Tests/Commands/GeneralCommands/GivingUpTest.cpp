@@ -3,6 +3,7 @@
 #include "ViewTest.h"
 #include "ZolDlgDriver.h"
 #include "ZolEngine.h"
+#include "ZolFrmEditor.h"
 #include "ZolHostCalloutEditCmd.h"
 #include "ZolSettingRepository.h"
 
@@ -23,7 +24,17 @@ TEST_F(GivingUpTest, ACommandThatCannotGoOnEndsAndSaysWhy)
     ZolEngine::Start(command);
     ZolRepositories::SetAvailable("DraftingOptions", true);
   };
+  const auto startWithoutDrawing = [](const char* command) {
+    const ZolVar<ZolFrmEditor> former = ZolFrmEditor::GetCurrentEditor(), empty = ZolTake(new ZolFrmEditor);
+    ZolFrmEditor::SetCurrentEditor(empty);
+    ZolEngine::Start(command);
+    ZolFrmEditor::SetCurrentEditor(former);
+  };
   const std::vector<Case> cases{
+      {"an import into nothing", [&] { startWithoutDrawing("ZolQelImportFromFileCmd"); },
+       "There is no drawing that takes the content of a file."},
+      {"a sheet of nothing", [&] { startWithoutDrawing("ZolHostCreateSheetCmd"); },
+       "The command cannot be used here."},
       {"a missing file", [&] { ZolEngine::Start("ZolDrwImportSpecificFileCmd", &missing); },
        "The file cannot be found."},
       {"views without settings", [&] { startWithoutSettings("ZolHostPrincipalViewsCmd"); },
