@@ -8,6 +8,7 @@
 #include "ZolFrmEditor.h"
 #include "ZolIDscInstantiationContextSpecific.h"
 #include "ZolILinkableObject.h"
+#include "ZolSettingRepository.h"
 
 /** With a detail "Pin" that came without its sheet. */
 class ExposureTest : public DetailsTest {
@@ -119,6 +120,18 @@ TEST_F(ExposureTest, ANewDetailSheetIsMadeWhenThereIsNone)
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_FALSE(GetSheetOfPin());
   EXPECT_TRUE(made->IsNull());
+}
+
+TEST_F(ExposureTest, AChoiceThatCannotBeRememberedEndsTheCommandAsWell)
+{
+  AddDitto(view, pin, {30, 40});
+  Click(30, 50);
+  ZolEngine::Start("ZolDrwDittoExposeCmd");
+  ZolRepositories::SetAvailable("ZolDrwDittoExposeDlg", false);
+  EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog()));
+  EXPECT_EQ("Parts", GetName(GetSheetOfPin()));
+  EXPECT_FALSE(GetDialog());
+  EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER "));
 }
 
 TEST_F(ExposureTest, ASheetThatIsDeletedUnderTheDialogOrLockedIsNoTarget)

@@ -319,6 +319,19 @@ TEST_F(PrincipalViewsTest, APickInAnEmptyDrawingLeavesTheBoxAlone)
   ZolEngine::Escape();
 }
 
+TEST_F(PrincipalViewsTest, ARefusedTurnIsForgotten)
+{
+  StartAlone();
+  Pick(ZolTake(new ZolPartAxisSystem(ZolMathAxis())));
+  ZolDrawingObject::Find(drawing)->SetScene(nullptr);
+  Press(754, 490);
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
+  ZolDrawingObject::Find(drawing)->SetScene(_part);
+  Press(754, 490);
+  EXPECT_EQ(GetNewViews(), "1(0,0,1 0,1,0)") << "one quarter";
+  ZolEngine::Escape();
+}
+
 class RefusingCmd : public ZolHostPrincipalViewsCmd {
 public:
   HRESULT CommitViews(const ZolListValZolBaseUnknown_var&) override { return E_FAIL; }

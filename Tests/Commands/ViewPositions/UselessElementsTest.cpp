@@ -2,9 +2,11 @@
 #include "ZolDlgDriver.h"
 #include "ZolDlgNotify.h"
 #include "ZolDrawingDriver.h"
+#include "ZolDressUpObject.h"
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
 #include "ZolI2DWFFactory.h"
+#include "ZolViewObject.h"
 
 /** A circle with its center lines and a line with its length, and a text that needs neither. */
 class UselessElements : public ViewPositionTest {
@@ -75,4 +77,27 @@ TEST_F(UselessElements, TheyAreDeletedWhenTheUserAgrees)
   EXPECT_TRUE(ZolEngine::Undo());
   Run(ZolDlgNotify::AnswerOK);
   EXPECT_EQ("DrwCenterLine 1 DrwDimension 1", Count()) << "the circle is there again";
+}
+
+/** A center line that stays, whoever deletes it. */
+class TestLastingCenterLine : public ZolCenterLineObject {
+public:
+  using ZolCenterLineObject::ZolCenterLineObject;
+  void Delete() override {}
+};
+
+TEST_F(UselessElements, AllStayWhenOneCannotBeDeleted)
+{
+  ZolViewObject* const holder = ZolViewObject::Find(view);
+  const auto lasting =
+      ZolTake(new TestLastingCenterLine(ZolSysDynamicCast<ZolFeatureObject>(circle), nullptr, 5));
+  holder->AddChild(lasting);
+  lasting->FollowElements();
+  Delete(line);
+  Delete(circle);
+  const std::string before = Count();
+  Run(ZolDlgNotify::AnswerYes);
+  EXPECT_EQ(before, Count());
+  EXPECT_EQ(2u, ZolDlgDriver::Messages().size()) << "the question, and why not";
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
 }
