@@ -10,10 +10,19 @@ ZolDialogAgent* ZolContextWarning::GetAgent()
   return _agent;
 }
 
+/** Derived commands may have a catalog of their own, which leaves it to that of their base. */
+static ZolUnicodeString GetPrompt(const ZolCommand& command)
+{
+  ZolUnicodeString prompt;
+  for (int level = 0; prompt.IsEmpty() && !command.GetResourceFilename(level).IsEmpty(); ++level)
+    prompt = ZolMsgCatalog::BuildMessage(command.GetResourceFilename(level), "WarningState");
+  return prompt;
+}
+
 ZolDialogState* ZolContextWarning::AddState(ZolDiaAction* show, ZolDiaAction* hide, const ZolString& name)
 {
   ZolDialogState* const state = _command.AddDialogState(name);
-  state->SetMessage(ZolMsgCatalog::BuildMessage(_command.GetResourceFilename(0), "WarningState"));
+  state->SetMessage(GetPrompt(_command));
   state->SetEnterAction(show);
   state->SetLeaveAction(hide);
   state->AddDialogAgent(GetAgent());
