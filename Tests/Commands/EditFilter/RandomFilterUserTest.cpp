@@ -1,7 +1,12 @@
 #include <random>
+#include <set>
+#include <sstream>
 
 #include "EditFilterTest.h"
+#include "ZolDftPLMFilterServices.h"
 #include "ZolEngine.h"
+#include "ZolHostEditFilterCmd.h"
+#include "ZolKnowledge.h"
 #include "ZolVidCtlListView.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraDialog.h"
@@ -23,19 +28,38 @@ protected:
   std::string Act()
   {
     static constexpr std::string (RandomFilterUser::*acts[])() = {
-        &RandomFilterUser::PressText,   &RandomFilterUser::PressText,     &RandomFilterUser::UseBar,
-        &RandomFilterUser::UseBar,      &RandomFilterUser::SwitchRow,     &RandomFilterUser::SwitchRow,
-        &RandomFilterUser::SelectRow,   &RandomFilterUser::UsePanel,      &RandomFilterUser::ChooseColor,
-        &RandomFilterUser::ChooseColor, &RandomFilterUser::LeaveSelection};
+        &RandomFilterUser::PressText,   &RandomFilterUser::PressText,      &RandomFilterUser::UseBar,
+        &RandomFilterUser::UseBar,      &RandomFilterUser::SwitchRow,      &RandomFilterUser::SwitchRow,
+        &RandomFilterUser::SelectRow,   &RandomFilterUser::UsePanel,       &RandomFilterUser::ChooseColor,
+        &RandomFilterUser::ChooseColor, &RandomFilterUser::LeaveSelection, &RandomFilterUser::Rename,
+        &RandomFilterUser::DeleteText,  &RandomFilterUser::PickFilter,     &RandomFilterUser::SwitchFilter,
+        &RandomFilterUser::LeaveDialog};
     return (this->*OneOf(acts))();
   }
-  /** Undo does not bring back every selection. */
-  std::string ReadUnselected()
+  typedef std::multiset<std::string> Rows;
+  static Rows Sort(const std::string& text)
   {
-    std::string rows = ReadRows();
-    std::erase(rows, '*');
+    Rows rows;
+    std::istringstream all(text);
+    for (std::string row; std::getline(all >> std::ws, row, ',');)
+      if (!row.empty()) rows.insert(row);
     return rows;
   }
+  /** Of both lists. Undo does not bring back every selection, and no order. */
+  Rows ReadUnselected()
+  {
+    std::string rows = ReadRows(ObjectFilters) + ", " + ReadRows();
+    std::erase(rows, '*');
+    return Sort(rows);
+  }
+
+  RandomFilterUser()
+  {
+    ZolKnowledgeType::Add("PLMWspPVS");
+    ZolKnowledgeType::Add("PLMWspSpecPVS");
+    ZolHostEditFilterCmd::SetProduct(_product);
+  }
+  ~RandomFilterUser() override { ZolHostEditFilterCmd::SetProduct(nullptr); }
 
 private:
   static constexpr unsigned Modifiers[] = {0, 0, ZolMouseEvent::Shift, ZolMouseEvent::Control};
@@ -84,6 +108,41 @@ private:
     ZolVidDriver::PressStandardButton(dialog, isWanted ? ZolVidFraDialog::OK : ZolVidFraDialog::Cancel);
     return isWanted ? "chose a colour" : "chose none";
   }
+  std::string Rename()
+  {
+    const char* const name = OneOf({"", "A", " B ", "Section A"});
+    ZolVidDriver::Press(Find("LabelName"));
+    ZolVidDriver::Type(ZolVidWidget::GetFocus(), name);
+    static constexpr std::string (RandomFilterUser::*then[])() = {
+        &RandomFilterUser::SwitchRow, &RandomFilterUser::SelectRow, &RandomFilterUser::UsePanel};
+    return "typed " + std::string(name) + ", " + (this->*OneOf(then))();
+  }
+  std::string DeleteText()
+  {
+    const ZolIDrwText_var text = texts[Below(3)];
+    if (Below(3) || text->IsNull()) return "deleted nothing";
+    Delete(text);
+    return "deleted a text";
+  }
+  std::string PickFilter()
+  {
+    const std::string name = "F" + std::to_string(++_filterCount);
+    ZolEngine::PickInTree(ZolPathElement(ZolDftPLMFilterServices::NewFilter(name.c_str(), _product)), 1);
+    return "picked a 3D filter";
+  }
+  std::string SwitchFilter()
+  {
+    const int count = GetList(ObjectFilters)->GetSourceModel()->GetCount();
+    const char* const button = OneOf({"Visibility", "Cut", "Refresh", "Remove"});
+    if (count) PressRowButton(1 + Below(count), button, ObjectFilters);
+    return std::string("3D filter ") + button;
+  }
+  std::string LeaveDialog()
+  {
+    if (!PressBar("ColorPicker")) return "no dialog";
+    ZolVidDriver::CloseWindow(ZolVidDriver::FindWindow("ZolQelEditFilterColorPicker"));
+    return "closed the dialog";
+  }
   std::string LeaveSelection()
   {
     PressFreeSpace();
@@ -91,6 +150,8 @@ private:
   }
 
   std::mt19937 _random{GetParam()};
+  const ZolVar<ZolPlmComponent> _product = ZolPlmComponent::NewProduct("Car");
+  int _filterCount = 0;
 };
 
 TEST_P(RandomFilterUser, CanTakeBackEachStepAndFinish)
@@ -98,9 +159,10 @@ TEST_P(RandomFilterUser, CanTakeBackEachStepAndFinish)
   Start();
   std::string done;
   for (int i = 0; i < 40 && !HasFailure(); ++i) {
-    const std::string before = ReadUnselected(), titles = GetUndoTitles();
+    const Rows before = ReadUnselected();
+    const std::string titles = GetUndoTitles();
     done += Act() + ", ";
-    const std::string after = ReadUnselected();
+    const Rows after = ReadUnselected();
     if (Below(2) || GetUndoTitles() == titles) continue;
     EXPECT_TRUE(ZolEngine::Undo());
     EXPECT_EQ(before, ReadUnselected()) << done;
@@ -109,10 +171,12 @@ TEST_P(RandomFilterUser, CanTakeBackEachStepAndFinish)
   }
   int steps = 0;
   while (ZolEngine::Undo()) ++steps;
-  EXPECT_EQ("", ReadRows()) << done;
+  EXPECT_EQ(Rows(), ReadUnselected()) << done;
   while (steps--) EXPECT_TRUE(ZolEngine::Redo()) << done;
+  const Rows all = ReadUnselected();
   EXPECT_TRUE(PressButton("OkButton"));
   EXPECT_FALSE(ZolEngine::GetActiveCommand()) << done;
+  EXPECT_EQ(all, Sort(ReadCommitted())) << done;
 }
 
 TEST_F(EditFilterTest, AfterACancelledColourTheBarWorks)
