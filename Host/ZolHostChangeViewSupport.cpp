@@ -214,7 +214,7 @@ HRESULT ZolHostChangeViewSupport::GetViewPrefix(ZolUnicodeString& name) { return
 HRESULT ZolHostChangeViewSupport::SetViewPrefix(ZolPathElement* view, ZolUnicodeString& name)
 {
   ZOL_CHECK_PTR(view, return E_INVALIDARG);
-  if (name.IsEmpty()) return GetViewPrefix(name), S_FALSE;
+  if (name.Trimmed().IsEmpty()) return GetViewPrefix(name), S_FALSE;
   View().SetAlias(name);
   const bool isCorrected = ZolQeuNamingToolbox::RetrieveCorrectedName(view, name);
   if (isCorrected) View().SetAlias(name);

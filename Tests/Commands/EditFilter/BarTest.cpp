@@ -13,6 +13,7 @@
 #include "ZolQelBarViewItem.h"
 #include "ZolQelBarViewModel.h"
 #include "ZolVidCtlButton.h"
+#include "ZolVidCtlColorPicker.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraDialog.h"
 
@@ -133,6 +134,13 @@ TEST_F(FilterBarTest, TheColourIsSwitchedByAButtonPaintedInIt)
   EXPECT_EQ("I_RGBA_Off.png", getButton()->GetIcon());
   EXPECT_TRUE(ZolVidDriver::Click(getButton()));
   EXPECT_EQ("T1 0xFF8000 alpha 255*", ReadRows());
+
+  EXPECT_TRUE(PressBar("ColorPicker"));
+  ZolSysDynamicCast<ZolVidCtlColorPicker>(ZolVidDriver::Find(dialog, "ColorPicker"))->SetUndefinedFlag(1);
+  EXPECT_TRUE(ZolVidDriver::PressStandardButton(dialog, ZolVidFraDialog::OK));
+  EXPECT_EQ("T1 alpha 255*", ReadRows());
+  EXPECT_EQ("I_ALPHA_On.png", getButton()->GetIcon());
+  EXPECT_EQ(ZolVidColor(), getButton()->GetIconColor()) << "only the transparency is chosen";
   ZolEngine::Escape();
 }
 

@@ -92,6 +92,11 @@ TEST_F(NewViewTest, ANewViewIsDefinedInItsDialog)
   EXPECT_EQ(ReadEditor("pEdtObjectName"), GetName());
   Type("pEdtObjectName", "Front");
   EXPECT_EQ(ReadEditor("pEdtObjectName"), "Front.1");
+  for (const char* const nothing : {"", "  "}) {
+    Type("pEdtObjectName", nothing);
+    EXPECT_EQ(GetName(), "Front.1");
+    EXPECT_EQ(ReadEditor("pEdtObjectName"), "Front.1");
+  }
   Choose("pCmbObjectType", 2);
   EXPECT_EQ(GetName(), "Front.1");
   EXPECT_EQ(ReadEditor("pEdtObjectName"), "Front.1");
