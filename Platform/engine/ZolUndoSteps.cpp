@@ -50,8 +50,6 @@ struct Turn {
   bool isRefused = false;       // some of it, so that the user is to be told
 };
 Turn s_turn;
-/** Something locked was to follow the mouse. Nobody reads a message while he drags: he is told when he lets go. */
-bool s_isDragRefused = false;
 /** From where to where in the journal the application itself has changed something. */
 std::vector<std::pair<int, int>> s_foreign;
 /** Where the journal was at the end of the last turn that was no move. What is open behind it only follows the mouse. */
@@ -63,6 +61,7 @@ Step s_act;
 struct Drag {
   bool isUnderWay = false;
   Step pressed;
+  bool isRefused = false;  // nobody reads a message while he drags: he is told when he lets go
 };
 Drag s_drag;
 
@@ -235,12 +234,10 @@ bool ZolUndoSteps::RefuseTurn() { return Refuse(s_turn.place); }
 
 static void TellRefusal()
 {
-  const bool ends = s_turn.mouse == ZolEngine::EndsDrag || s_turn.mouse == ZolEngine::EndsClick;
   if (s_turn.mouse == ZolEngine::Moves)
-    s_isDragRefused |= s_turn.isRefused;
-  else if (s_turn.isRefused || (s_isDragRefused && s_turn.mouse == ZolEngine::EndsDrag))
+    s_drag.isRefused |= s_turn.isRefused;
+  else if (s_turn.isRefused || (s_drag.isRefused && s_turn.mouse == ZolEngine::EndsDrag))
     s_tellLocked();
-  if (ends) s_isDragRefused = false;
 }
 
 void ZolUndoSteps::EndTurn()
@@ -269,7 +266,7 @@ void ZolUndoSteps::EndTurn()
   const Turn ended = std::exchange(s_turn, {});  // objects may die here
 }
 
-void ZolUndoSteps::BeginDrag() { s_drag = {true, s_act}; }
+void ZolUndoSteps::BeginDrag() { s_drag = {.isUnderWay = true, .pressed = s_act}; }
 
 // ---- steps
 
@@ -421,9 +418,17 @@ bool ZolUndoSteps::IsNewest(const ZolUndoRequest* request)
 
 // ---- the end of a command
 
+/** The application itself has changed it. */
+static bool IsForeign(const ZolUndoSteps::Change& change)
+{
+  const auto next = std::ranges::upper_bound(s_foreign, change.place, {}, &std::pair<int, int>::first);
+  return next != s_foreign.begin() && change.place < std::prev(next)->second;
+}
+
 void ZolUndoSteps::KeepRun(ZolCommand* command, int place)
 {
-  if (!s_turn.named && !s_open.empty() && s_open.back().place >= place) SealOwn(command, "");
+  const auto isOwn = [place](const Change& change) { return change.place >= place && !IsForeign(change); };
+  if (!s_turn.named && std::ranges::any_of(s_open, isOwn)) SealOwn(command, "");
 
   const auto forgetStates = [command](const Step& step) {
     std::erase_if(step->_fired, [command](const auto& fired) {
@@ -478,10 +483,11 @@ std::vector<ZolUndoSteps::Change> ZolUndoSteps::Withdraw(int place)
   Append(openBefore, std::exchange(s_open, {}));
   SortByPlace(openBefore);
   s_open = std::move(openBefore);
-  std::erase_if(s_undone, [place](Undone& undone) {
-    TakeSince(undone.open, place);
-    return undone.step ? undone.step->_place >= place : undone.open.empty();
-  });
+  for (std::vector<Undone>* const list : {&s_undone, &s_turn.undone})
+    std::erase_if(*list, [place](Undone& undone) {
+      TakeSince(undone.open, place);
+      return undone.step ? undone.step->_place >= place : undone.open.empty();
+    });
 
   SortByPlace(taken);
   return taken;
@@ -495,10 +501,38 @@ void ZolUndoSteps::TakeBack(int place)
   TellRestored({&taken});
 }
 
-static bool IsForeign(int place)
+static bool IsThere(const ZolUndoSteps::Change& change) { return change.object && !change.object->IsNull(); }
+
+/** Takes all of it back, and does again what the application did: but for elements that the command has made or changed
+ * too. Answers what was done again. */
+static Changes TakeBackOwn(const Changes& changes)
 {
-  const auto next = std::ranges::upper_bound(s_foreign, place, {}, &std::pair<int, int>::first);
-  return next != s_foreign.begin() && place < std::prev(next)->second;
+  struct Foreign {
+    const ZolUndoSteps::Change& change;
+    bool wasThere, isThere;
+  };
+  std::vector<Foreign> foreign;
+  std::unordered_set<const ZolBaseUnknown*> changed;  // by the command
+  for (const auto& change : std::views::reverse(changes)) {
+    const bool isThere = IsThere(change);
+    change.undo();
+    if (IsForeign(change))
+      foreign.push_back({change, IsThere(change), isThere});
+    else
+      changed.insert(change.object.GetObject());
+  }
+
+  Changes kept;
+  for (const auto& [change, wasThere, isThere] : std::views::reverse(foreign)) {
+    if (IsThere(change) != wasThere) continue;
+    if (wasThere == isThere && changed.contains(change.object.GetObject())) continue;
+    change.redo();
+    if (IsThere(change) == isThere)
+      kept.push_back(change);
+    else
+      change.undo();
+  }
+  return kept;
 }
 
 void ZolUndoSteps::TakeBackRun(int place)
@@ -506,44 +540,20 @@ void ZolUndoSteps::TakeBackRun(int place)
   std::map<int, Step> steps;  // of the application
   for (const Step& step : s_steps)
     for (const Change& change : step->_changes)
-      if (!step->_owner && IsForeign(change.place)) steps[change.place] = step;
+      if (!step->_owner && IsForeign(change)) steps[change.place] = step;
   const Changes taken = Withdraw(place);
   const bool hadOpen = !s_open.empty();
 
-  // All of it goes, and what the application did comes again: but for values in which both have had a hand.
-  const auto isThere = [](const Change& change) { return change.object && !change.object->IsNull(); };
-  struct Foreign {
-    const Change& change;
-    bool wasThere, isThere;
-  };
-  std::vector<Foreign> foreign;
-  std::unordered_set<const ZolBaseUnknown*> changed;  // by the command
   const ZolScopedValue restoring(s_restoring, true);
   ++s_changeCount;
-  for (const Change& change : std::views::reverse(taken)) {
-    const bool wasMade = IsForeign(change.place), after = wasMade && isThere(change);
-    change.undo();
-    if (wasMade)
-      foreign.push_back({change, isThere(change), after});
-    else
-      changed.insert(change.object.GetObject());
-  }
-  for (const Foreign& made : std::views::reverse(foreign)) {
-    // What it did to something that only the command had made has gone with that.
-    if (isThere(made.change) != made.wasThere) continue;
-    if (made.wasThere == made.isThere && changed.contains(made.change.object.GetObject())) continue;
-    made.change.redo();
-    if (isThere(made.change) != made.isThere) {
-      made.change.undo();
-      continue;
-    }
-    const Step step = hadOpen ? nullptr : steps[made.change.place];
+  for (const Change& change : TakeBackOwn(taken)) {
+    const Step step = hadOpen ? nullptr : steps[change.place];
     if (step && step->_place >= place && (s_steps.empty() || s_steps.back() != step)) {
-      step->_changes.clear();
+      step->_changes = std::exchange(s_open, {});  // what came before it
       step->_fired.clear();
       s_steps.push_back(step);
     }
-    (step ? step->_changes : s_open).push_back(made.change);
+    (step ? step->_changes : s_open).push_back(change);
   }
   TellRestored({&taken});
 }

@@ -24,7 +24,6 @@ class ZolCmdStarter : public ZolCmdAccess {
 public:
   ZolCmdStarter(const ZolString& name, const ZolString& headerId) : ZolCmdAccess(name), _headerId(headerId) {}
 
-  const ZolString& GetHeaderID() const { return _headerId; }
   /** Null once it is gone. */
   ZolCommandHeader* GetHeader(int = 0) const;
   /** What a press does; false when the header is not available. */

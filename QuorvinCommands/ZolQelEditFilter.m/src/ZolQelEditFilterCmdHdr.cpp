@@ -1,7 +1,7 @@
 #include "ZolQelEditFilterCmdHdr.h"
 
-#include "ZolEngine.h"
 #include "ZolMsgCatalog.h"
+#include "ZolUserTurn.h"
 
 ZOL_REGISTER(ZolQelEditFilterCmdHdr, Implementation, ZolCommandHeader, "ZolNull");
 ZOL_REGISTER(ZolQelEditFilterCmdRGBAHdr, Implementation, ZolCommandHeader, "ZolNull");
@@ -64,7 +64,7 @@ HRESULT ZolQelEditFilterCmdHdr::Start()
   const std::optional<Edited> edited = GetEdited();
   if (!edited) return E_UNEXPECTED;
   const int mode = GetMode(*edited);
-  const ZolEngine::Turn turn;
+  const ZolUserTurn turn;
   ZolSysDynamicCast<ZolQelEditFilterCmd>(_command.Get())
       ->Execute(mode < int(std::size(_button.options)) ? _button.options[mode] : "");
   return S_OK;

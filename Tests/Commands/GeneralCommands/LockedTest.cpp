@@ -218,4 +218,13 @@ TEST_F(LockedTest, ADragIsToldAtItsEnd)
   ZolViewerDriver::Release();
   EXPECT_EQ(1u, ZolDlgDriver::Messages().size());
   EXPECT_POINT(0, 0, text->GetPosition());
+
+  {
+    const ZolEngine::Turn hovers(ZolEngine::Moves);
+    text->SetPosition(9, 0);
+  }
+  const ZolIDrwText_var free = ZolIAnnBaseFactory_var(other)->CreateText(0, 0, "Free");
+  ZolViewerDriver::Drag(ZolMathPoint2D(203, -1.5), ZolMathPoint2D(213, -11.5));
+  EXPECT_POINT(10, -10, free->GetPosition());
+  EXPECT_EQ(1u, ZolDlgDriver::Messages().size()) << "this drag was not refused";
 }

@@ -189,6 +189,41 @@ TEST_F(UndoTest, WhatTheApplicationHasChangedMeanwhileStays)
   EXPECT_EQ(5, b->value);
 }
 
+TEST_F(UndoTest, TheStepsOfTheApplicationKeepTheirOrderAndNames)
+{
+  const auto change = [](TestElement* element, int value, const char* title) {
+    const ZolEngine::Turn turn;
+    element->Set(value);
+    if (*title) ZolUndoCommand::Create(title);
+  };
+  TestCommand* const command = WaitForClicks("Test", [&] { a->Set(7); });
+  command->onCancel = [&] { command->ExecuteUndoAtEnd(); };
+  change(b, 1, "");
+  viewer.Click();  // its step takes what is open
+  change(b, 2, "Application");
+  change(b, 3, "");
+  ZolEngine::Escape();
+  EXPECT_EQ(0, a->value);
+  EXPECT_EQ(Lines{"Application"}, GetUndoTitles()) << "none has the title of what was given up";
+  for (const int expected : {3, 2, 0}) {
+    EXPECT_EQ(expected, b->value);
+    EXPECT_EQ(expected > 0, ZolEngine::Undo());
+  }
+}
+
+TEST_F(UndoTest, WhatWasUndoneInACommandThatIsGivenUpDoesNotComeBack)
+{
+  TestCommand* const command =
+      WaitForClicks("Test", [&] { a->Set(a->value + 1), ZolUndoCommand::Create("Named"); });
+  viewer.Click(), viewer.Click();
+  ZolEngine::Undo();
+  command->onCancel = [&] { a->Set(99), ZolUndoCommand::Create("End"), command->ExecuteUndoAtEnd(); };
+  InTurn([] { ZolEngine::Escape(), ZolUndoCommand::Create("Nothing"); });
+  EXPECT_EQ(0, a->value);
+  EXPECT_FALSE(ZolEngine::Redo());
+  EXPECT_EQ(0, a->value);
+}
+
 TEST_F(UndoTest, OpenChangesGoAloneUnlessTheNewestStepIsTheActiveCommands)
 {
   WaitForClicks("Before", [&] { a->Set(1); });
