@@ -1,12 +1,50 @@
 #include "ZolContextWarning.h"
 
 #include "Zol2DBasePathElementAgent.h"
+#include "ZolDfuDSVToolbox.h"
 #include "ZolMsgCatalog.h"
+#include "ZolPathElement.h"
+#include "ZolQelViewEditability.h"
 #include "ZolStateCommand.h"
+
+namespace {
+
+/** Valued when the user closes the box, unless what he had picked is deleted or locked by then: the command is again where it
+ * was before the pick. */
+class WarningAgent : public ZolDialogAgent {
+public:
+  WarningAgent() : ZolDialogAgent("WarningAgent", NoUndoStep, ZolOwnedCommand) {}
+
+  void Ask(ZolQelVIDWarningDialogBox* box, const ZolPathElement* picked)
+  {
+    _picked = picked ? ZolTake(picked->Clone()) : nullptr;
+    _wasLocked = IsLocked();
+    Subscribe(
+        box, box->GetCloseButtonNotification(), nullptr,
+        [this](ZolCommand*, ZolNotification*) { OnClosed(); }, true);
+  }
+
+private:
+  bool IsLocked() const { return _picked && ZolQelViewEditability::IsEditable(_picked) == S_FALSE; }
+
+  void OnClosed()
+  {
+    const bool isDeleted = _picked && _picked->IsNull();
+    const bool isLocked = !isDeleted && !_wasLocked && IsLocked();
+    if (!isDeleted && !isLocked) return SetValuation();
+    ZolStateCommand::WithdrawQuestion();
+    if (isLocked) ZolDfuDSVToolbox::ShowLockPanel(1);
+  }
+
+  ZolVar<ZolPathElement> _picked;
+  bool _wasLocked = false;
+};
+
+}  // namespace
 
 ZolDialogAgent* ZolContextWarning::GetAgent()
 {
-  if (!_agent) _agent = new ZolDialogAgent("WarningAgent", ZolDialogAgent::NoUndoStep, ZolOwnedCommand);
+  if (!_agent) _agent = new WarningAgent;
   return _agent;
 }
 
@@ -54,7 +92,7 @@ bool ZolContextWarning::Show(ZolPathElement* picked)
   ZOL_CHECK_TRUE(!_box, return false);
   _box = new ZolQelVIDWarningDialogBox(&_command, _command.GetEditor(), GetType(picked));
   _box->CreateDlgBox();
-  GetAgent()->AcceptOnNotify(_box, _box->GetCloseButtonNotification());
+  static_cast<WarningAgent*>(GetAgent())->Ask(_box, picked);
   _box->SetVisibleFlag(1);
   return true;
 }
