@@ -4,11 +4,13 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
+#include <optional>
 #include <utility>
 #include <variant>
 
 #include "ZolFiles.h"
 #include "ZolFoundation.h"
+#include "ZolSessionPreference.h"
 
 namespace {
 
@@ -124,6 +126,7 @@ struct ZolRepositoryRecord {
   ZolSysPreferenceRepository preferences;
 
   ValuesByKey values;
+  std::map<ZolString, std::optional<Values>> kept;  // what files say instead; none where there was no value
   bool isOpen = false;
   bool isAvailable = true;
   bool isWritable = true;
@@ -137,6 +140,16 @@ struct ZolRepositoryRecord {
     if (shipped != Shipped().end()) values = shipped->second;
     isOpen = ReadFile() || shipped != Shipped().end() || create;
     return isOpen;
+  }
+
+  ValuesByKey GetLastingValues() const
+  {
+    ValuesByKey lasting = values;
+    for (const auto& [key, value] : kept) {
+      lasting.erase(key);
+      if (value) lasting[key] = *value;
+    }
+    return lasting;
   }
 
   std::string GetPath(const std::string& fileName) const
@@ -186,7 +199,8 @@ int ZolRepository::SaveRepository(const char* fileName)
     // Whole or not at all: a session may end while it is written.
     const std::string fresh = path + ".new";
     std::ofstream file(fresh);
-    for (const auto& [key, values] : _record.values) file << key.Text() << " = " << ToText(values) << "\n";
+    for (const auto& [key, values] : _record.GetLastingValues())
+      file << key.Text() << " = " << ToText(values) << "\n";
     file.close();
     std::error_code error;
     if (file) std::filesystem::rename(fresh, path, error);
@@ -254,6 +268,18 @@ ZolSysPreferenceRepository* ZolSysPreferenceRepository::GetPreferenceRepository(
   return record.Open(true) ? &record.preferences : nullptr;
 }
 
+void ZolSessionPreference::Begin(const ZolString& repository, const ZolString& key)
+{
+  ZolRepositoryRecord& record = ZolRepositoryRecord::Of(repository);
+  const auto found = record.values.find(key);
+  record.kept.try_emplace(key, found == record.values.end() ? std::nullopt : std::optional(found->second));
+}
+
+void ZolSessionPreference::End(const ZolString& repository, const ZolString& key)
+{
+  ZolRepositoryRecord::Of(repository).kept.erase(key);
+}
+
 int ZolRepositories::Ship(const ZolString& key, int value, std::initializer_list<const char*> repositories)
 {
   return ShipValue(key, value, repositories);
@@ -281,6 +307,7 @@ void ZolRepositories::SetDirectory(const std::string& path)
   Directory() = path;
   for (auto& [name, record] : ZolRepositoryRecord::All()) {
     record->values.clear();
+    record->kept.clear();
     record->isOpen = false;
   }
 }

@@ -3,8 +3,10 @@
 #include <utility>
 
 #include "ZolCommandHeader.h"
+#include "ZolSessionPreference.h"
 #include "ZolSettingRepository.h"
 
+static constexpr const char* Repository = "DraftingSession";
 static constexpr const char* Mode = "DrwPrefDimSystemSel";
 static constexpr const char* SavedMode = "DrwPrefDimSystemSel2";
 static int s_commands = 0;  // that have turned it off
@@ -12,7 +14,7 @@ static int s_commands = 0;  // that have turned it off
 /** Null while the preferences cannot be reached: the user's mode then stays as it is. */
 static ZolSysPreferenceRepository* GetPreferences()
 {
-  return ZolSysPreferenceRepository::GetPreferenceRepository("DraftingSession");
+  return ZolSysPreferenceRepository::GetPreferenceRepository(Repository);
 }
 
 static void CopyMode(ZolSysPreferenceRepository& preferences, const char* from, const char* to)
@@ -32,6 +34,7 @@ void ZolDrwSystemSwitch::DeactivateSystemSwitch()
   if (std::exchange(_isOff, true) || s_commands++) return;
   if (auto* const preferences = GetPreferences()) {
     const int off = 0;
+    ZolSessionPreference::Begin(Repository, Mode);  // a crash must not leave it off
     CopyMode(*preferences, Mode, SavedMode);
     preferences->WritePreference(Mode, &off);
     preferences->SaveRepository();
@@ -44,6 +47,7 @@ void ZolDrwSystemSwitch::ActivateSystemSwitch()
   if (!std::exchange(_isOff, false) || --s_commands) return;
   if (auto* const preferences = GetPreferences()) {
     CopyMode(*preferences, SavedMode, Mode);
+    ZolSessionPreference::End(Repository, Mode);
     preferences->SaveRepository();
   }
   if (ZolCommandHeader* const header = GetHeader()) header->BecomeAvailable();

@@ -1,3 +1,6 @@
+#include <fstream>
+#include <sstream>
+
 #include "CommandBlocksTest.h"
 #include "ZolCommandHeader.h"
 #include "ZolDlgContextualMenu.h"
@@ -54,17 +57,27 @@ TEST_F(CommandBlocks, TheUserGetsBackHowHeSelectsDimensionSystems)
     new Annotating("Annotating", nullptr, mode);
   };
 
+  const std::string directory = testing::TempDir();
+  ZolRepositories::SetDirectory(directory);
   const int one = 1;
-  ZolSysPreferenceRepository::GetPreferenceRepository("DraftingSession")
-      ->WritePreference("DrwPrefDimSystemSel", &one);
+  ZolSysPreferenceRepository* const session =
+      ZolSysPreferenceRepository::GetPreferenceRepository("DraftingSession");
+  session->WritePreference("DrwPrefDimSystemSel", &one);
   start(ZolExclusiveCommand);
   EXPECT_TRUE(GetSelectionMode() == 0 && !CanChangeSelectionMode());
+  EXPECT_EQ(0, session->SaveRepository());
+  std::stringstream saved;
+  saved << std::ifstream(directory + "/DraftingSession.txt").rdbuf();
+  EXPECT_NE(std::string::npos, saved.str().find("DrwPrefDimSystemSel = int 1\n"))
+      << "if the session ends here";
   start(ZolSharedCommand);
   ZolEngine::Escape();  // the first command is activated once more
   EXPECT_TRUE(GetSelectionMode() == 0 && !CanChangeSelectionMode());
   start(ZolExclusiveCommand);
   ZolEngine::Escape();
   EXPECT_TRUE(GetSelectionMode() == 1 && CanChangeSelectionMode());
+
+  std::remove((directory + "/DraftingSession.txt").c_str());
 
   ZolRepositories::SetAvailable("DraftingSession", false);
   start(ZolExclusiveCommand);
