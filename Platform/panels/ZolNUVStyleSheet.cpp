@@ -54,11 +54,13 @@ private:
       return true;
     }
     if (_levels.back().indentation == 0) _levels.back().indentation = indentation;
+    constexpr char Unfit[] = "the indentation fits no line above";
+    if (indentation > _levels.back().indentation && _levels.back().widgets->empty()) return Complain(Unfit);
     if (indentation > _levels.back().indentation)
       _levels.push_back({indentation, &_levels.back().widgets->back().content});
     while (_levels.size() > 1 && indentation < _levels.back().indentation) _levels.pop_back();
     if (indentation == _levels.back().indentation) return ReadWidget(*_levels.back().widgets);
-    Complain("the indentation fits no line above");
+    Complain(Unfit);
     return true;
   }
 

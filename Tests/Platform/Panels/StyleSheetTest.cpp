@@ -50,13 +50,16 @@ TEST_F(StyleSheetTest, AStyleThatCannotBeReadLeavesTheOthers)
 {
   ZolNUVStyleSheet::Register("Broken.nuvstyle",
                              "  ZolVidGPLabel -\nstile Default\n  ZolVidGPLabel -\nstyle\n"
-                             "style Small\n  ZolVidGPLabel Label\nstyle Small\n  ZolVidCtl -\n");
+                             "style Small\n  ZolVidGPLabel Label\nstyle Small\n  ZolVidCtl -\n"
+                             "style Deep\n    ZolVidGPLabel\n  ZolVidGPLabel -\n      ZolVidGPLabel -\n");
   std::vector<std::string> reports;
   for (const ZolFailedCheck& check : ZolCheckLog::All())
     reports.push_back(std::to_string(check.line) + ": " + check.text);
-  EXPECT_EQ((std::vector<std::string>{"1: a widget outside any style",
-                                      "2: \"style\" or \"template\" expected", "4: a style without name",
-                                      "7: the style Small stands here for the second time"}),
+  EXPECT_EQ((std::vector<std::string>{
+                "1: a widget outside any style", "2: \"style\" or \"template\" expected",
+                "4: a style without name", "7: the style Small stands here for the second time",
+                "10: an object name, or - for none, must follow ZolVidGPLabel",
+                "11: the indentation fits no line above", "12: the indentation fits no line above"}),
             reports);
   ZolCheckLog::Clear();
   const ZolVar<ZolVidCtl> control = ZolTake(new ZolVidCtl);
