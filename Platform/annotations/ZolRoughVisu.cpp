@@ -17,7 +17,6 @@ void ZolRoughVisu::Draw(ZolAnnotationObject& annotation, ZolAnnotationRep& rep, 
 {
   auto& symbol = static_cast<ZolRoughObject&>(annotation);
   const ZolAnnotationBox box = symbol.GetBox();
-  rep.AddBox(box, ZolFillPickOnly);
 
   // Places are multiples of the height of a character, from the tip.
   const ZolMathVector2D size = symbol.GetContentSize();
@@ -28,6 +27,7 @@ void ZolRoughVisu::Draw(ZolAnnotationObject& annotation, ZolAnnotationRep& rep, 
   symbol.GetInverted(isInverted);
   symbol.GetSpecificationLine(hasLine);
   symbol.GetAllAround(isAllAround);
+  rep.AddBox(isInverted ? ZolAnnotationBox{box.At(0, -1), box.width, box.height} : box, ZolFillPickOnly);
   const auto at = [&](double x, double y) { return box.At(0.5, 0) + along * x + up * (isInverted ? -y : y); };
   const auto addCircle = [&](double x, double y, double radius) {
     const ZolAnnotationBox around{at(x, y) - (along + up) * radius, along * (2 * radius), up * (2 * radius)};
@@ -36,30 +36,44 @@ void ZolRoughVisu::Draw(ZolAnnotationObject& annotation, ZolAnnotationRep& rep, 
   };
 
   constexpr double Arm = 1.4, Slope = 0.577;  // both arms rise by 60 degrees
-  rep.AddLine({at(-Arm * Slope, Arm), at(0, 0), at(2 * Arm * Slope, 2 * Arm)});
+  const auto getText = [&symbol](DftRoughnessText number) {
+    ZolUnicodeString text;
+    if (ZolTextRangeObject* const range = ZolTextRangeObject::Find(symbol, 0, number)) range->GetText(text);
+    return text;
+  };
+  const auto hasText = [&getText](DftRoughnessText number) { return !getText(number).IsEmpty(); };
+  // A third line of texts needs a longer arm, else it would lie beyond the outline.
+  const double top = !isInverted && hasText(DftRoughSecondRequirement) ? 3 * Arm : 2 * Arm;
+  rep.AddLine({at(-Arm * Slope, Arm), at(0, 0), at(top * Slope, top)});
   int type = 0;
   symbol.GetType(0, type);
   enum { Basic, MachiningRequired, MachiningProhibited };
   if (type == MachiningRequired) rep.AddLine({at(-Arm * Slope, Arm), at(Arm * Slope, Arm)});
   if (type == MachiningProhibited) addCircle(0, 0.93, 0.46);
-  if (hasLine) rep.AddLine({at(2 * Arm * Slope, 2 * Arm), at(2 * Arm * Slope + 4, 2 * Arm)});
-  if (isAllAround) addCircle(2 * Arm * Slope, 2 * Arm, 0.3);
+  if (hasLine) rep.AddLine({at(top * Slope, top), at(top * Slope + 4, top)});
+  if (isAllAround) addCircle(top * Slope, top, 0.3);
 
-  static const struct {
+  // They stay upright, and on the side to which the symbol opens.
+  const ZolMathPoint2D right(top * Slope, isInverted ? -top : top);
+  const ZolMathPoint2D left(-0.9, isInverted ? 0 : hasText(DftRoughMachiningAllowance) ? 3 * Arm : 2 * Arm);
+  const struct {
     DftRoughnessText number;
+    const ZolMathPoint2D& from;
     double x, y;
-    bool endsThere;
-  } Texts[] = {{DftRoughMaximum, -0.9, 1.6, true},           {DftRoughMinimum, -0.9, 0.3, true},
-               {DftRoughMachiningAllowance, -0.9, -1, true}, {DftRoughProductionMethod, 1.9, 3, false},
-               {DftRoughOtherRequirement, 4, 1.6, false},    {DftRoughCutOff, 1.9, 1.6, false},
-               {DftRoughFirstRequirement, 1.9, 0.3, false},  {DftRoughSecondRequirement, 1.9, -1, false}};
+  } texts[] = {{DftRoughMaximum, left, 0, -1.2},
+               {DftRoughMinimum, left, 0, -2.5},
+               {DftRoughMachiningAllowance, left, 0, -3.8},
+               {DftRoughProductionMethod, right, 0.3, 0.2},
+               {DftRoughOtherRequirement, right, 2.4, -1.2},
+               {DftRoughCutOff, right, 0.3, -1.2},
+               {DftRoughFirstRequirement, right, 0.3, -2.5},
+               {DftRoughSecondRequirement, right, 0.3, -3.8}};
   constexpr double CharacterWidth = 0.6;
-  for (const auto& [number, x, y, endsThere] : Texts) {
-    ZolUnicodeString text;
-    if (ZolTextRangeObject* const range = ZolTextRangeObject::Find(symbol, 0, number)) range->GetText(text);
+  for (const auto& [number, from, x, y] : texts) {
+    const ZolUnicodeString text = getText(number);
     if (text.IsEmpty()) continue;
-    const double width = endsThere ? text.GetLengthInChar() * CharacterWidth : 0;
-    rep.AddText(text, box.At(0.5, 0) + along * (x - width) + up * y, up,
+    const double width = &from == &left ? text.GetLengthInChar() * CharacterWidth : 0;
+    rep.AddText(text, box.At(0.5, 0) + along * (from.GetX() + x - width) + up * (from.GetY() + y), up,
                 static_cast<unsigned int>(symbol.GetLook().characters.FontColor));
   }
 }

@@ -33,6 +33,7 @@ private:
   unsigned char Condition_CheckSelection(void*);
   unsigned char Action_CreateRoughness(void*);
   ZolISpecObject_var CreateRoughness(const ZolMathPoint2D& point);
+  void TurnAwayFromMaterial(const ZolBaseUnknown_var& symbol, const ZolMathPoint2D& point);
   HRESULT ApplyToolbarProperties(const ZolISpecObject_var& symbol);
 
   unsigned char Action_OpenDialog(void*) { return OpenDialog(_edition); }

@@ -103,6 +103,7 @@ private:
   bool Write(Field& field, const ZolUnicodeString& string);
   /** What the widgets show; a box without selection takes that of the symbol. */
   void WriteAll();
+  void ReadInverted();
   void ShowChoices(bool onlyMissing, int notify);
   HRESULT NotifyTextInput();
 

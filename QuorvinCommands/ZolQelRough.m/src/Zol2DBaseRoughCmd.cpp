@@ -10,11 +10,13 @@
 #include "ZolFrmEditor.h"
 #include "ZolIDftAnnotationFactory.h"
 #include "ZolIDftElementWithStandard.h"
+#include "ZolIDftRough.h"
 #include "ZolIDftStandard.h"
 #include "ZolIDrwAnnotation.h"
 #include "ZolIDrwOrientable.h"
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIDrwTextProperties.h"
+#include "ZolMaterialSide.h"
 #include "ZolMsgCatalog.h"
 #include "ZolQelEditAdapter.h"
 #include "ZolQelStateWithGhost.h"
@@ -199,7 +201,20 @@ ZolISpecObject_var Zol2DBaseRoughCmd::CreateRoughness(const ZolMathPoint2D& poin
   const ZolISpecObject_var feature = symbol;
   ZOL_CHECK_HANDLER(feature, return nullptr);
   feature->UpdateState();
+  if (GetTarget()) TurnAwayFromMaterial(symbol, point);
   return feature;
+}
+
+/** On a lower or right-hand face the symbol hangs upside down; its texts do not. */
+void Zol2DBaseRoughCmd::TurnAwayFromMaterial(const ZolBaseUnknown_var& symbol, const ZolMathPoint2D& point)
+{
+  const ZolIDftRough_var rough = symbol;
+  const ZolIDrwAnnotation_var annotation = symbol;
+  ZOL_ENSURE_HANDLER(rough && annotation);
+  const double angle = annotation->GetAngle() * ZolPI / 180;
+  const ZolMathVector2D up(-std::sin(angle), std::cos(angle));
+  if (ZolIsMaterialAhead(GetElemFromPathToFact(ZolIDftAnnotationFactory::ClassId()), point, up))
+    rough->SetInverted(1);
 }
 
 HRESULT Zol2DBaseRoughCmd::ApplyToolbarProperties(const ZolISpecObject_var& symbol)

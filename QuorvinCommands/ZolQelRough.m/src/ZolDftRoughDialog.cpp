@@ -237,7 +237,7 @@ void ZolDftRoughDialog::Open(int mode)
     Refill();
     Display(Modification, 0);
   } else {
-    _isInverted = false;
+    ReadInverted();  // it depends on the place, not on the last symbol
     Display(Creation, 1);
     WriteAll();
   }
@@ -258,6 +258,11 @@ void ZolDftRoughDialog::Refill()
     field.editor->SetText(field.written);
   }
   ShowChoices(false, 1);
+  ReadInverted();
+}
+
+void ZolDftRoughDialog::ReadInverted()
+{
   unsigned char isInverted = 0;
   _symbol->GetInverted(isInverted);
   _isInverted = isInverted;

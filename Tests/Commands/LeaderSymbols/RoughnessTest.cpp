@@ -11,6 +11,7 @@
 #include "ZolIDftTextRange.h"
 #include "ZolIDftViewPositioning.h"
 #include "ZolIDrwAnnotation.h"
+#include "ZolViewerDriver.h"
 
 class RoughnessCommand : public LeaderSymbolTest {
 protected:
@@ -67,9 +68,9 @@ protected:
 TEST_F(RoughnessCommand, TheNextSymbolBeginsWithTheValuesOfTheLast)
 {
   ZolEngine::Start("Zol2DBaseRoughCmd");
-  Click({21, 0.4});
+  Click({21, 100.4});
   const ZolBaseUnknown_var first = GetAll("DftRough").at(0);
-  EXPECT_POINT(21, 0, GetPlace(first)) << "on the line";
+  EXPECT_POINT(21, 100, GetPlace(first)) << "on the line";
   ASSERT_TRUE(GetDialog());
   Type("editorRough_Max", "3.2");
   Choose("ibxType", 1);
@@ -87,7 +88,7 @@ TEST_F(RoughnessCommand, TheNextSymbolBeginsWithTheValuesOfTheLast)
   EXPECT_TRUE(ZolDlgDriver::PressCancel(GetDialog()));
   EXPECT_EQ("[7:3.2 13i]", ReadAll());
 
-  DoubleClick(GetPlace(first) + ZolMathVector2D(0, 2));
+  DoubleClick(GetPlace(first) - ZolMathVector2D(0, 2));
   ASSERT_TRUE(GetDialog());
   EXPECT_EQ("3.2", GetEditor("editorRough_Max")->GetText());
   EXPECT_EQ(3, dynamic_cast<ZolDlgIconBox*>(ZolDlgDriver::Find(GetDialog(), "ibxMode"))->GetSelect());
@@ -109,7 +110,7 @@ TEST_F(RoughnessCommand, TheNextSymbolBeginsWithTheValuesOfTheLast)
 TEST_F(RoughnessCommand, UndoOfTheClickAndAnotherOne)
 {
   ZolEngine::Start("Zol2DBaseRoughCmd");
-  Click({21, 0});
+  Click({21, 100});
   Type("editorRough_Max", "3.2");
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("", ReadAll());
@@ -126,6 +127,42 @@ TEST_F(RoughnessCommand, UndoOfTheClickAndAnotherOne)
   EXPECT_FALSE(GetDialog());
   EXPECT_EQ("WaitPointState", GetState());
   ZolEngine::Escape();
+}
+
+/** Of a plate with a slot; the symbol is asked for on each of its faces. */
+TEST_F(RoughnessCommand, ItStandsOutsideTheMaterial)
+{
+  const ZolMathPoint2D plate[] = {{0, 200}, {100, 200}, {100, 260}, {0, 260}},
+                       slot[] = {{20, 220}, {80, 220}, {80, 240}, {20, 240}};
+  for (int i = 0; i < 4; ++i) {
+    AddLine(view, plate[i], plate[(i + 1) % 4]);
+    AddLine(view, slot[i], slot[(i + 1) % 4]);
+  }
+  const struct {
+    ZolMathPoint2D face;
+    ZolMathVector2D out;
+  } cases[] = {{{50, 200}, {0, -1}}, {{100, 230}, {1, 0}}, {{50, 260}, {0, 1}},  {{0, 230}, {-1, 0}},
+               {{50, 220}, {0, 1}},  {{80, 230}, {-1, 0}}, {{50, 240}, {0, -1}}, {{20, 230}, {1, 0}}};
+  for (const auto& [face, out] : cases) {
+    SCOPED_TRACE(testing::PrintToString(face));
+    ZolEngine::Start("Zol2DBaseRoughCmd");
+    Click(face);
+    ASSERT_TRUE(GetDialog());
+    for (const char* const text : {"editorRough_Max", "editorRough_Min", "editorRough_FirstRequirement",
+                                   "editorRough_SecondRequirement", "editorRough_ProductionMethod"})
+      if (GetEditor(text)) Type(text, "3.2");
+    const ZolBaseUnknown_var symbol = GetAll("DftRough").back();
+    int texts = 0;
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records()) {
+      if (!(symbol == record.object)) continue;
+      for (const ZolMathPoint2D& point : record.GetPoints()) EXPECT_GT((point - face) * out, -1e-3);
+      if (record.text.IsEmpty()) continue;
+      ++texts;
+      EXPECT_GT((record.position - face) * out, -1e-3);
+    }
+    EXPECT_GE(texts, 4);
+    EXPECT_TRUE(ZolDlgDriver::PressCancel(GetDialog()));
+  }
 }
 
 TEST_F(RoughnessCommand, WhatTheStandardOffers)
