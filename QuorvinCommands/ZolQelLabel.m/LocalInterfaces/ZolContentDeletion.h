@@ -18,7 +18,7 @@ public:
   ZolDialogAgent* GetConfirmAgent() const;
   ZolDialogAgent* GetCancelAgent() const;
 
-  /** Only a component is asked for; of anything else the answer is no. */
+  /** Only a component that no ditto shows is asked for; of anything else the answer is no. */
   unsigned char Ask(const ZolBaseUnknown_var& content);
   unsigned char Hide();
   /** The component, with what it was made of. */

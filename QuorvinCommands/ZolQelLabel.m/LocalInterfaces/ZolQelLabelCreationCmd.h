@@ -67,6 +67,7 @@ private:
   const Placement _placement;
   ZolISheet_var _workingSheet;  // of this run
   ZolIView_var _ownView;        // of that sheet; null unless it is a detail sheet
+  ZolIView_var _formerView;     // current before
   ZolSheetChoice _sheetChoice;
   ZolBaseUnknown_var _content;  // null until it is picked
   bool _isPlaced = false;       // the label does not follow the mouse any more

@@ -1,5 +1,6 @@
 #include "ZolContentDeletion.h"
 
+#include "ZolDfsDittoServices.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolI2DDetail.h"
 #include "ZolIDftViewMakeUp.h"
@@ -30,7 +31,10 @@ ZolDialogAgent* ZolContentDeletion::GetCancelAgent() const { return _cancelAgent
 unsigned char ZolContentDeletion::Ask(const ZolBaseUnknown_var& content)
 {
   ZOL_CHECK_PTR(_box, return 0);
-  if (ZolI2DDetail_var(content))
+  const ZolI2DDetail_var component = content;
+  ZolListValZolBaseUnknown_var dittos;
+  if (component) ZolGetDittosFromDetail(component, dittos);
+  if (component && !dittos.Size())
     _box->SetVisibleFlag(1);
   else
     _cancelAgent->Accept();

@@ -10,6 +10,7 @@
 #include "ZolIDftElementWithLeader.h"
 #include "ZolISheet.h"
 #include "ZolIView.h"
+#include "ZolJournal.h"
 #include "ZolMsgCatalog.h"
 #include "ZolQelLabelContentSelectionCmd.h"
 #include "ZolQelReplaceLabelContentCmd.h"
@@ -45,8 +46,12 @@ ZolStatusChangeRC ZolQelLabelCreationCmd::Activate(ZolCommand* from, ZolNotifica
 ZolStatusChangeRC ZolQelLabelCreationCmd::Cancel(ZolCommand* from, ZolNotification* notification)
 {
   _sheetChoice.End();
+  // What an undo has brought back, this command has changed again without a record.
+  const bool hasLabel = _annotation && !_annotation->IsNull();
+  if (!hasLabel && _formerView && !_formerView->IsNull())
+    ZolJournal::ChangeUnrecorded([this] { _workingSheet->SetCurrentView(_formerView); });
   _workingSheet = nullptr;
-  _ownView = nullptr;
+  _ownView = _formerView = nullptr;
   return Zol2DBaseCmd::Cancel(from, notification);
 }
 
@@ -80,6 +85,7 @@ void ZolQelLabelCreationCmd::PrepareSheet()
   _workingSheet->GetMainView(ownView);
   _ownView = ownView;
   ZOL_ENSURE_HANDLER(_ownView);
+  _workingSheet->GetCurrentView(_formerView);
   _workingSheet->SetCurrentView(_ownView);
   _sheetChoice.Begin(GetEditor());
 }
@@ -259,6 +265,7 @@ unsigned char ZolQelLabelCreationCmd::Action_CreateLabel(void*)
   _isUndoneAtEnd = 0;
   _annotation->Update();
   CopyLegend();
+  ZolDfsVisuEventsToolbox::DispatchModify(_annotation);
   return 1;
 }
 

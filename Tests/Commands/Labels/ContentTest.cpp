@@ -49,6 +49,32 @@ TEST_F(LabelContentTest, AllSelectedLabelsGetTheComponentWhichCanThenBeDeleted)
   }
 }
 
+TEST_F(LabelContentTest, AComponentThatADittoShowsIsNotOfferedForDeletion)
+{
+  AddLabel({0, 0}, nullptr);
+  constexpr double AsItIs[] = {1, 0, 0, 1, 0, 0};
+  ASSERT_TRUE(ZolDrawingDriver::AddDitto(view, bolt, AsItIs));
+  const std::function<void()> ways[] = {[&] {
+                                          Start();
+                                          ZolViewerDriver::Click(ZolMathPoint2D(5, -2));
+                                          GoTo(parts);
+                                          PickBolt();
+                                        },
+                                        [&] {
+                                          ZolEngine::Start("ZolQelLabelCreationCmd");
+                                          GoTo(parts);
+                                          PickBolt();
+                                          ZolViewerDriver::Click(ZolMathPoint2D(50, 50));
+                                        }};
+  for (const auto& fill : ways) {
+    drawing->SetCurrentSheet(labels);
+    fill();
+    EXPECT_FALSE(GetQuestion());
+    EXPECT_FALSE(ZolEngine::GetActiveCommand());
+    EXPECT_TRUE(HasBolt());
+  }
+}
+
 TEST_F(LabelContentTest, ALabelAsContentLendsNoLegendAndIsNotAskedFor)
 {
   AddLabel({0, 0}, bolt, "Screw");

@@ -1,7 +1,9 @@
 #include "LabelsTest.h"
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolIAnnAnnotationSet.h"
 #include "ZolQelLabelCreationCmd.h"
 #include "ZolViewerDriver.h"
 
@@ -132,6 +134,47 @@ TEST_F(LabelCreationTest, ItAlwaysStandsInTheSheetsOwnView)
   EXPECT_EQ("M10(30, 40)", Read());
   EXPECT_TRUE(Answer(ZolVidFraDialog::Yes));
   EXPECT_TRUE(component->IsNull());
+}
+
+TEST_F(LabelCreationTest, TheSheetGetsBackItsCurrentView)
+{
+  const ZolIView_var component = ZolDrawingDriver::AddDetail(labels, "Nut");  // current
+  ZolIAnnBaseFactory_var(component)->CreateText(-50, 0, "M10");
+  for (const int undone : {0, 1, 2}) {
+    Start(Cmd::LeaderFirst);
+    Click({-49, -1});
+    Click({30, 40});
+    for (int i = 0; i < undone; ++i) EXPECT_TRUE(ZolEngine::Undo());
+    ZolEngine::Escape();
+    while (ZolEngine::Undo()) continue;
+    ZolIView_var current;
+    labels->GetCurrentView(current);
+    EXPECT_EQ(component, current) << undone;
+  }
+}
+
+/** Where the texts of the sheet are drawn. */
+static std::string GetDrawnTexts()
+{
+  std::string texts;
+  for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+    if (!record.text.IsEmpty()) texts += testing::PrintToString(record.position);
+  return texts;
+}
+
+TEST_F(LabelCreationTest, ANewLabelIsDrawnWhereItIs)
+{
+  Start(Cmd::Click);
+  GoTo(parts);
+  PickBolt();
+  Click({30, 40});
+  EXPECT_TRUE(Answer(ZolVidFraDialog::No));
+  const std::string drawn = GetDrawnTexts();
+  EXPECT_FALSE(drawn.empty());
+  ZolListValZolBaseUnknown_var all;
+  ZolIAnnAnnotationSet_var(labelView)->GetAnnotations(all);
+  ZolDfsVisuEventsToolbox::DispatchModify(all[1]);
+  EXPECT_EQ(drawn, GetDrawnTexts());
 }
 
 TEST_F(LabelCreationTest, EscapeKeepsALabelThatIsMade)
