@@ -26,8 +26,9 @@ void ZolQozCoordConverter::ModifyBasePath(const ZolPathElement* path)
     const ZolBaseUnknown* const leaf = path->GetLeafElement();
     ZolMathTransformation2D around;  // the placement of the last object
     while (ZolBaseUnknown* const object = path->NextChildElement()) {
-      // Leaders stand beside what carries them, not in it.
-      if (dynamic_cast<ZolLeaderObject*>(object->GetImpl())) _leafToTop = around;
+      // Leaders stand beside what carries them, not in it. Nothing carries a free arrow.
+      const auto* const leader = dynamic_cast<ZolLeaderObject*>(object->GetImpl());
+      if (leader && leader->IsCarried()) _leafToTop = around;
       around = _leafToTop;
       _leafToTop = _leafToTop * GetPlacement(object, object == leaf);
     }

@@ -5,6 +5,7 @@
 #include "ZolGetEnv.h"
 #include "ZolIDftArrow.h"
 #include "ZolIDuiGroupItemManipulatable.h"
+#include "ZolIEditMove2D.h"
 #include "ZolViewerDriver.h"
 
 class ArrowCommand : public LeaderSymbolTest {
@@ -75,6 +76,31 @@ TEST_F(ArrowCommand, MovedBackAndForth)
   ASSERT_TRUE(ZolEngine::GetActiveCommand());
   EXPECT_EQ("OpenProperty", ZolEngine::GetActiveCommand()->GetName());
   ZolEngine::Escape();
+}
+
+TEST_F(ArrowCommand, MovedByOthers)
+{
+  sheet->SetCurrentView(other);
+  ZolEngine::Start("Zol2DBaseArrowCmd");
+  Click({310, 20});
+  Click({330, 20});
+  const ZolIDftArrow_var arrow = GetAll("DftArrow", other).at(0);
+  const ZolEngine::Turn turn;
+  const ZolIEditMove2D_var mover = arrow;
+  ZolPathElement path = MakePath({drawing, sheet, other, arrow});
+  ZolCommand* const handles = mover->Translate(&path);
+  ASSERT_TRUE(handles);
+  handles->RequestDelayedDestruction();
+  ZolMathTransformation2D move(ZolMathVector2D(5, 10));
+  mover->BeginMove(move);
+  mover->Move(move);
+  EXPECT_POINT(15, 30, GetEnd(arrow, 1));
+  EXPECT_POINT(35, 30, GetEnd(arrow, 2));
+  ZolMathTransformation2D turned(ZolPI / 2, {310, 20}, ZolMathTransformation2D::Rotation);
+  mover->Move(turned);
+  EXPECT_POINT(10, 20, GetEnd(arrow, 1));
+  EXPECT_POINT(10, 40, GetEnd(arrow, 2));
+  EXPECT_POINT(310, 50, turned * ZolMathPoint2D(340, 20)) << "it stays what was asked for";
 }
 
 TEST_F(ArrowCommand, UndoneFirstClickInTheOldWayToo)
