@@ -25,12 +25,17 @@ bool ZolApplicationKeys::Take()
   return true;
 }
 
+/** Such as Enter, Backspace and Escape, which have a character, too. */
+static bool IsControl(char32_t character)
+{
+  return character < 0x20 || (character >= 0x7F && character < 0xA0);
+}
+
 ZolUnicodeString ZolGetTypedCharacter(const ZolKeybdEvent& key)
 {
   constexpr unsigned int Plain = 0, Control = 2, Shift = 5;
-  constexpr char32_t Escape = 27;
   const unsigned int modifier = key.GetModifierState();
   const bool isTyped = modifier == Plain || modifier == Control || modifier == Shift;
-  if (key.GetKeyCode() || !isTyped || key.HasNoCharacter() || key.GetCharacter() == Escape) return "";
+  if (key.GetKeyCode() || !isTyped || key.HasNoCharacter() || IsControl(key.GetCharacter())) return "";
   return key.GetCharacter();
 }

@@ -288,6 +288,10 @@ TEST_F(LabelEditionTest, KeysGoThroughTheLabelAndOpenItsTexts)
   for (const char* const selected : {"3", "2", "1"})
     EXPECT_EQ(selected, press(ZolKeybdEvent::NextElement, 2));
 
+  for (const char* const control : {"\r", "\b", "\x7F"}) {
+    ZolViewerDriver::Key(0, 0, control);
+    EXPECT_EQ("EditState", GetState()) << int(*control);
+  }
   ZolViewerDriver::Key(0, 0, "T");
   EXPECT_EQ("WaitEditState", GetState());
   EXPECT_TRUE(Access::IsDelAccelActive(document) && Access::IsMonoCharAccelActive(document));

@@ -34,6 +34,8 @@ TEST_F(TableEditionTest, TypingFillsCells)
 {
   Edit();
   Press(Cell(2, 2));
+  for (const char* const control : {"\r", "\b", "\x7F"}) ZolViewerDriver::Key(0, 0, control);
+  EXPECT_EQ(GetState(), "SelPosView");
   ZolViewerDriver::Key(0, 0, "7");
   ASSERT_EQ(GetState(), "WaitEditState");
   TextsTest::Type("5");
