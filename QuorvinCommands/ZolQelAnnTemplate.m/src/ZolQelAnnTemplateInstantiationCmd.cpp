@@ -121,6 +121,7 @@ void ZolQelAnnTemplateInstantiationCmd::HideWork()
   if (_targetAgent) _targetAgent->ResetAgentValues();
   if (_bodyAgent) _bodyAgent->ResetAgentValues();
   if (_routeLinkCmd) _routeLinkCmd->HideWork();
+  ZolQelAnchorPointManager::DeleteManager();
   ZolQelAnnotCmd::HideWork();
 }
 
@@ -449,8 +450,7 @@ unsigned char ZolQelAnnTemplateInstantiationCmd::Action_End(void*)
   if (_routeLinkCmd) _finalState->RemoveDialogAgent(_routeLinkCmd);
   _routeLinkCmd = nullptr;
   if (!_isRepeated) return 1;
-  // Else the next run would take the instances as its targets. The bar goes with what is selected.
+  // Else the next run would take the instances as its targets. A bar stays until then.
   ZolQeuEditorToolbox::EmptySO(GetEditor());
-  ZolQelAnchorPointManager::DeleteManager();
   return 1;
 }

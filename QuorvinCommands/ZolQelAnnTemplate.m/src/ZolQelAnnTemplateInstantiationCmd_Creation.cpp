@@ -14,6 +14,7 @@
 #include "ZolISheet.h"
 #include "ZolIView.h"
 #include "ZolLinkRouting.h"
+#include "ZolQelAnchorPointManager.h"
 #include "ZolQelAnnTemplateInstantiationCmd.h"
 #include "ZolQelAssocInfosDim.h"
 #include "ZolQelPositioningManager.h"
@@ -31,7 +32,10 @@ struct ZolQelAnnTemplateInstantiationCmd::Target {
 
 unsigned char ZolQelAnnTemplateInstantiationCmd::Action_CreateAnn(void*)
 {
-  if (_isRepeated) ZolQelPositioningManager::End();  // of the run before
+  if (_isRepeated) {  // what the run before has left
+    ZolQelPositioningManager::End();
+    ZolQelAnchorPointManager::DeleteManager();
+  }
   DropUselessTargets();
   const bool hasTargets = _targetAgent->GetListOfTargetValues()->GetSize() > 0;
   const HRESULT isCreated = hasTargets ? CreateAnnFromTargetElement() : CreateAnnFromIndication();

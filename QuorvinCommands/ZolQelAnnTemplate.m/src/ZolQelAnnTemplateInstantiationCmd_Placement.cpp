@@ -34,7 +34,8 @@ unsigned char ZolQelAnnTemplateInstantiationCmd::EnterAction_TakeBody(void*)
 ZolPathElement* ZolQelAnnTemplateInstantiationCmd::GetPathElementForPositionManager()
 {
   typedef ZolQelLeaderPositionInfos Options;
-  unsigned int behavior = Options::SnapOnReference | Options::TurnBody | Options::SlideStart;
+  unsigned int behavior = Options::SnapOnReference | Options::TurnBody;
+  if (GetNumberOfLeaders() == 1) behavior |= Options::SlideStart;
   if (_kind == TextTemplate) behavior |= Options::ForceSnapOnReference;
   ZolPathElement* const path = GetPathElementOfCreatedAnnot(_annotation);
   ZOL_CHECK_PTR(path, return nullptr);

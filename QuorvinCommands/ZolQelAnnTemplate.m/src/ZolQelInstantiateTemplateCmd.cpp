@@ -29,13 +29,15 @@ ZolStatusChangeRC ZolQelInstantiateTemplateCmd::Activate(ZolCommand*, ZolNotific
   ZOL_CHECK_PTR(GetEditor(), return ZolStatusChangeFailed);
   const ZolCSO* const selection = GetEditor()->GetCSO();
   const auto* const path = dynamic_cast<ZolPathElement*>((*selection)[0]);
-  if (selection->GetSize() != 1 || !path) return ZolStatusChangeDone;  // nothing that could be placed
+  if (selection->GetSize() != 1 || !path) return ZolStatusChangeFailed;
   const ZolBaseUnknown_var object = path->GetLeafElement();
   HRESULT result = S_OK;
   if (ZolQelAnnTemplateInstantiationCmd::GetKind(object) != ZolQelAnnTemplateInstantiationCmd::NoTemplate)
     result = InstantiateAnnotationTemplate(object);
   else if (ZolI2DDetail_var(object) || ZolI2DFixTogether_var(object))
     result = InstantiateDetail(object);
+  else
+    return ZolStatusChangeFailed;  // nothing that could be placed
   ZOL_CHECK_TRUE(SUCCEEDED(result), return ZolStatusChangeFailed);
   return ZolStatusChangeDone;
 }

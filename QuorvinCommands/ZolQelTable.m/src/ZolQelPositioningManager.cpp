@@ -225,7 +225,8 @@ void ZolQelPositioningManager::CreateArrows()
 HRESULT ZolQelPositioningManager::DestroyBarViewAndRedArrowManip()
 {
   ZOL_CHECK_TRUE(_style & (WithBar | WithArrows), return E_UNEXPECTED);
-  if (_bar && GetMode() != ZolTableOnIndication)
+  // During an undo or redo the tables are left as that finds them.
+  if (_bar && GetMode() != ZolTableOnIndication && ZolJournal::IsRecording())
     for (const Object& object : _objects) {
       ZolIDrwAssociativePosition_var link;
       ZolBaseUnknown_var reference;

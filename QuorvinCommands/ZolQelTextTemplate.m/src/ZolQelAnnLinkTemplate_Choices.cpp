@@ -168,8 +168,8 @@ void ZolQelAnnLinkTemplate::RestorePackageFilter()
   const int count = ZolRecall(ZolWorkbenchChoices, GetFilterKey(PackageCount), 0);
   ZolListValZolUnicodeString names;
   for (int i = 1; i <= count; ++i) {
-    const auto name = ZolRecall(ZolWorkbenchChoices, GetFilterKey(Package, i), ZolUnicodeString());
-    if (!name.IsEmpty()) names.Append(name);
+    const auto name = ZolRecall(ZolWorkbenchChoices, GetFilterKey(Package, i), ZolString());
+    if (!name.IsEmpty()) names.Append(name.Text());
   }
   names.RemoveDuplicates();
   if (!names.Size()) return;
@@ -184,7 +184,8 @@ void ZolQelAnnLinkTemplate::SavePackageFilter() const
   if (_hasPackageFilter && _packageNames.Size()) {
     ZolRememberChoice(ZolWorkbenchChoices, GetFilterKey(PackageCount), _packageNames.Size());
     for (int i = 1; i <= _packageNames.Size(); ++i)
-      ZolRememberChoice(ZolWorkbenchChoices, GetFilterKey(Package, i), _packageNames[i]);
+      ZolRememberChoice(ZolWorkbenchChoices, GetFilterKey(Package, i),
+                        ZolString(_packageNames[i].ToUtf8().c_str()));
   }
   ZolSaveChoices(ZolWorkbenchChoices);
 }

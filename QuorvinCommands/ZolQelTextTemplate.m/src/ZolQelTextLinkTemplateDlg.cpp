@@ -194,8 +194,8 @@ void ZolQelTextLinkTemplateDlg::FillAttributes()
 {
   ZOL_ENSURE_HANDLER(_currentType);
   _attributeList->ClearLines();
-  SetInsertionSensitivity(ZolDlgDisable);
   _attributes = Toolbox::ListSortedAttributes(_currentType, _inheritedCheck->GetState() == ZolDlgCheck);
+  if (_attributes.Size()) SetInsertionSensitivity(ZolDlgDisable);
   for (const ZolAttributeInfos& attribute : _attributes)
     _attributeList->SetLine(Toolbox::GetAttrNameToDisplay(attribute, _currentType));
 }

@@ -1,6 +1,7 @@
 #include <filesystem>
 
 #include "TemplatesTest.h"
+#include "ZolApplicationFrame.h"
 #include "ZolDlgCombo.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgDialog.h"
@@ -180,6 +181,10 @@ TEST_F(InsertionPanelTest, ThePackagesOfAPickedObjectAreListedAlone)
 
   OpenPanel();
   EXPECT_EQ("[PkgA]", GetLines("PackageCombo")) << "remembered";
+  EXPECT_TRUE(
+      ZolSysPreferenceRepository::GetPreferenceRepository("LinkTemplate")
+          ->IsPresent(ZolApplicationFrame::GetWorkbenchName() + "LinkTemplate.FilteredPackages.Package.1",
+                      "ZolString"));
   EXPECT_TRUE(ZolVidDriver::Click(Find("RemoveFilterButton")));
   EXPECT_EQ("[PkgA][PkgB]", GetLines("PackageCombo"));
   PressInFreeSpace();

@@ -14,6 +14,7 @@
 #include "ZolILinkableObject.h"
 #include "ZolISpecObject.h"
 #include "ZolKnowledge.h"
+#include "ZolQelAnchorPointManager.h"
 #include "ZolQelVODToolbox.h"
 #include "ZolSketchGeometry.h"
 #include "ZolTableCells.h"
@@ -130,10 +131,27 @@ TEST_F(InstantiationTest, AnInstanceIsPulledAwayFromTheElementThatItsLeaderPoint
   link->GetElement(element);
   EXPECT_EQ(other, element);
   EXPECT_POINT(54, 20, getEnd(3));
+  EXPECT_TRUE(ZolQelAnchorPointManager::GetManager(0)) << "it can be turned to another side of that text";
 
   ZolViewerDriver::Click(ZolMathPoint2D(94, 20));
   Delete(GetTexts()[4]);
   EXPECT_EQ("WaitElementSelectionOrPointIndication", GetState()) << "the template is still known";
+}
+
+TEST_F(InstantiationTest, AnInstanceWithTwoLeadersFollowsTheMouse)
+{
+  const ZolIDrwText_var mass = AddTemplate({0, -50});
+  AddLeader(mass, {-10, -60});
+  AddLeader(mass, {-10, -40});
+  Instantiate(mass);
+  ZolViewerDriver::Click(ZolMathPoint2D(14, 20));
+  for (const ZolMathPoint2D& place : {ZolMathPoint2D(0, 60), ZolMathPoint2D(-20, 50)}) {
+    ZolViewerDriver::MoveTo(place);
+    EXPECT_POINT(place.GetX(), place.GetY(), GetTexts().back()->GetPosition());
+  }
+  ZolViewerDriver::Click(ZolMathPoint2D(-20, 50));
+  EXPECT_EQ("WaitElementSelectionOrPointIndication", GetState());
+  ZolEngine::Escape();
 }
 
 TEST_F(InstantiationTest, APointIsIndicatedOnceTheTemplateIsChosen)
