@@ -51,8 +51,9 @@ private:
   // What they show
 
   HRESULT InitializeWidgets();
-  /** The icon that stands for a code, from 0; -1 for none. Boxes have an icon for each symbol that there is, and hide those of
-   * other standards, so that a remembered icon means the same symbol in all drawings. */
+  /** Of the symbols that the standard has, in the order of their icons. */
+  std::vector<int> GetCodes(SymbolType type) const;
+  /** The icon that stands for a code, from 0; -1 for none. */
   int GiveSymbolPosition(SymbolType type, int code) const;
   int GetSelectedCode(int box) const;
   void ShowSwitch(int index);

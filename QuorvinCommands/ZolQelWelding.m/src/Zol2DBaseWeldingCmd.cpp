@@ -19,6 +19,7 @@
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolIQozView.h"
+#include "ZolJournal.h"
 #include "ZolMsgCatalog.h"
 #include "ZolQelEditAdapter.h"
 #include "ZolQelSettingsToolbox.h"
@@ -330,7 +331,10 @@ void Zol2DBaseWeldingCmd::Action_FollowMouse()
 
 void Zol2DBaseWeldingCmd::LetPick(bool can)
 {
-  if (_annotation && !_annotation->IsNull()) ZolDftVisPropertiesToolbox::SetPickMode(_annotation, can, 1);
+  if (!_annotation) return;
+  // Not for the user to undo; and a deleted symbol may come back when nobody edits it any more.
+  ZolJournal::ChangeUnrecorded(
+      [this, can] { ZolDftVisPropertiesToolbox::SetPickMode(_annotation, can, !_annotation->IsNull()); });
 }
 
 void Zol2DBaseWeldingCmd::Action_FinishPosition()

@@ -48,5 +48,5 @@ void ZolTextFileImport::ClosePLMChooser(ZolCommand*, ZolNotification* notificati
   if (ZolNotificationKind(accepted).Matches(notification)) _chooser->GetPathFromSelection(path);
   Close();
   ZolUnicodeString text;
-  if (!path.IsEmpty() && SUCCEEDED(ZolWeldingDlgWindow::ReadFile(path.ToUtf8().c_str(), text))) _take(text);
+  if (!path.IsEmpty() && ZolWeldingDlgWindow::ReadFile(path.ToUtf8().c_str(), text) == S_OK) _take(text);
 }

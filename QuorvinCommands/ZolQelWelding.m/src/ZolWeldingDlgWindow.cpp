@@ -156,9 +156,9 @@ ZolDlgIconBox* ZolWeldingDlgWindow::CreateIconBox(ZolDialog* frame, const char* 
   for (const WeldSymbolStruct& symbol : ZolGetWeldingSymbols(place.type)) {
     ZolString icon = place.side == DftWeldingUp ? "IconUp" : "IconBo";
     icon += i++;
+    if (!_standard.CheckStandard(symbol.standards)) continue;
     auto* const button = new ZolDlgPushButton(box, icon, place.type == ElementarySymbol ? Style : 0x80000);
     button->SetIconName(symbol.icon);
-    if (!_standard.CheckStandard(symbol.standards)) button->SetVisibility(ZolDlgHide);
   }
   box->SetSelect(0);
   return box;
@@ -240,18 +240,26 @@ void ZolWeldingDlgWindow::Refill()
   if (_boxes[0]) InitializeWidgets();
 }
 
+std::vector<int> ZolWeldingDlgWindow::GetCodes(SymbolType type) const
+{
+  std::vector<int> codes;
+  for (const WeldSymbolStruct& symbol : ZolGetWeldingSymbols(type))
+    if (_standard.CheckStandard(symbol.standards)) codes.push_back(symbol.code);
+  return codes;
+}
+
 int ZolWeldingDlgWindow::GiveSymbolPosition(SymbolType type, int code) const
 {
-  const auto symbols = ZolGetWeldingSymbols(type);
-  for (std::size_t i = 0; i < symbols.size(); ++i)
-    if (symbols[i].code == code && _standard.CheckStandard(symbols[i].standards)) return static_cast<int>(i);
-  return -1;
+  const std::vector<int> codes = GetCodes(type);
+  const auto found = std::find(codes.begin(), codes.end(), code);
+  return found == codes.end() ? -1 : static_cast<int>(found - codes.begin());
 }
 
 int ZolWeldingDlgWindow::GetSelectedCode(int box) const
 {
-  const int selected = _boxes[box]->GetSelect();
-  return selected < 0 ? 0 : ZolGetWeldingSymbols(Boxes[box].place.type)[selected].code;
+  const std::vector<int> codes = GetCodes(Boxes[box].place.type);
+  const std::size_t selected = _boxes[box]->GetSelect();
+  return selected < codes.size() ? codes[selected] : DftWeldingNone;
 }
 
 void ZolWeldingDlgWindow::ShowSwitch(int index)
@@ -292,8 +300,7 @@ void ZolWeldingDlgWindow::WriteSymbols()
 {
   for (int box = 0; box < static_cast<int>(_boxes.size()); ++box) {
     const SymbolType type = Boxes[box].place.type;
-    if (GiveSymbolPosition(type, GetSelectedCode(box)) < 0)  // remembered from another standard
-      _boxes[box]->SetSelect(GiveSymbolPosition(type, DftWeldingNone));
+    _boxes[box]->SetSelect(GiveSymbolPosition(type, GetSelectedCode(box)));
     if (_boxes[box]->GetSensitivity() == ZolDlgEnable)
       Boxes[box].place.Write(*_welding, GetSelectedCode(box));
   }
@@ -331,9 +338,8 @@ void ZolWeldingDlgWindow::ModifWeldingText(const ZolUnicodeString& text, DftWeld
 void ZolWeldingDlgWindow::PushForBrowse(ZolCommand*, ZolNotification*, void*)
 {
   if (!_import)
-    _import = new ZolTextFileImport([this](const ZolUnicodeString& text) {
-      if (!text.IsEmpty()) _editors[DftWeldingProcess - 1]->SetText(text);
-    });
+    _import = new ZolTextFileImport(
+        [this](const ZolUnicodeString& text) { _editors[DftWeldingProcess - 1]->SetText(text); });
   _import->Open(this, "ZolDrwWeldingBrowseDlg", GetResourceText("Window"));
 }
 

@@ -576,6 +576,9 @@ TEST_F(WeldingPanel, SymbolsAndFilesGoIntoTheTexts)
   std::ofstream(path) << "111";
   EXPECT_TRUE(import());
   EXPECT_EQ("111", GetField("ProcessEditor"));
+  std::ofstream(path).flush();
+  EXPECT_TRUE(import());
+  EXPECT_EQ("111", GetField("ProcessEditor")) << "an empty file has no text to give";
   std::remove(path.c_str());
   EXPECT_TRUE(import());
   EXPECT_EQ("111", GetField("ProcessEditor")) << "a file that cannot be read changes nothing";
