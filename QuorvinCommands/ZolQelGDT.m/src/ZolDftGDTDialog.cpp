@@ -197,7 +197,7 @@ void ZolDftGDTDialog::ShowSymbols(Symbols& symbols)
 
 void ZolDftGDTDialog::OnSymbolPicked(ZolCommand*, ZolNotification*, void*)
 {
-  if (!_current) return;
+  if (!_current || _current->editor->GetSensitivity() == ZolDlgDisable) return;
   Field& field = *_current;
   const ZolUnicodeString character =
       field.symbols.allowed.GetCharacter(_symbolBox->ZolDrwEngineeringSymbolsIconBox::GetSelect());

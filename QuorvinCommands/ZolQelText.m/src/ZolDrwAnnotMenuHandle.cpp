@@ -141,7 +141,7 @@ void ZolDrwAnnotMenuHandle::Action_RemoveInterruption(ZolCommand*, ZolNotificati
   _leader->RemoveInterruptions();
   for (const ZolISpecObject_var& leader : oriented) leader->UpdateState();
   ShowChange();
-  RegisterUndo("EditLeaderSymbolShape.UndoTitle");
+  RegisterUndo("RemoveInterruption");
 }
 
 void ZolDrwAnnotMenuHandle::Action_MoveMode(ZolCommand*, ZolNotification*, void* checkItem)

@@ -173,6 +173,7 @@ TEST_F(LeaderMenusTest, ALeaderIsInterruptedInAScaledView)
   ZolViewerDriver::Click(ZolMathPoint2D(124, 50));
   EXPECT_TRUE(Choose({100, 50}, "RemoveInterruption"));
   EXPECT_EQ(0, leader->GetNumberOfInterruptions());
+  EXPECT_TRUE(GetUndoTitles().starts_with("[Remove Interruptions]")) << GetUndoTitles();
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(1, leader->GetNumberOfInterruptions());
 

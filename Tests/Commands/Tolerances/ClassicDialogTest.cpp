@@ -122,6 +122,8 @@ TEST_F(ClassicDialogTest, NoReferenceStandsBehindAnEmptyField)
   Enter("edtReferenceValue1", "A");
   Choose(DftGDTCircularity);
   EXPECT_EQ("0.2|-|-|-|", GetFields());
+  PickSymbol(0);
+  EXPECT_EQ("0.2|-|-|-|", GetFields()) << "the field that had the focus takes nothing";
   EXPECT_EQ("<CIRCULAR> 0.2", Read());
   EXPECT_TRUE(ZolDlgDriver::PressCancel(GetDialog()));
 }
