@@ -30,10 +30,7 @@ ZolMathPoint2D ZolAnnotationObject::GetStart(int location, const ZolMathPoint2D&
 
 HRESULT ZolAnnotationObject::SetStart(int location, const ZolMathPoint2D& point)
 {
-  const ZolMathPoint2D border = GetLocation(location);
-  const ZolMathVector2D direction = GetSlideDirection(location);
-  double slid = (point - border) * direction;
-  if (slid * ((GetBox().At(0.5, 0.5) - border) * direction) > 0) slid = 0;  // never across its own text
+  const double slid = (point - GetLocation(location)) * GetSlideDirection(location);
   return SetLeaderValue(location, slid / GetViewMeasure().millimetre);
 }
 

@@ -40,7 +40,7 @@ unsigned char ZolQelAnnTemplateInstantiationCmd::Action_CreateAnn(void*)
   const bool hasTargets = _targetAgent->GetListOfTargetValues()->GetSize() > 0;
   const HRESULT isCreated = hasTargets ? CreateAnnFromTargetElement() : CreateAnnFromIndication();
   // Without an instance there is no body to be placed: the user picks another element.
-  if (SUCCEEDED(isCreated)) return _createdInstances.Size() || !GetNumberOfLeaders();
+  if (SUCCEEDED(isCreated) && (_createdInstances.Size() || !GetNumberOfLeaders())) return 1;
   for (const ZolBaseUnknown_var& path : std::exchange(_createdInstances, {}))
     ZolDftModelToolbox::DeleteSpec(ZolSysDynamicCast<ZolPathElement>(path)->GetLeafElement());
   _targetAgent->ResetAgentValues();

@@ -4,6 +4,7 @@
 #include "Zol2DPointIndication.h"
 #include "ZolAgentSet.h"
 #include "ZolAnnotationBox.h"
+#include "ZolAnnotationCorners.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDftRoughDialog.h"
 #include "ZolDrwTextModelNotifs.h"
@@ -209,10 +210,8 @@ ZolISpecObject_var Zol2DBaseRoughCmd::CreateRoughness(const ZolMathPoint2D& poin
 void Zol2DBaseRoughCmd::TurnAwayFromMaterial(const ZolBaseUnknown_var& symbol, const ZolMathPoint2D& point)
 {
   const ZolIDftRough_var rough = symbol;
-  const ZolIDrwAnnotation_var annotation = symbol;
-  ZOL_ENSURE_HANDLER(rough && annotation);
-  const double angle = annotation->GetAngle() * ZolPI / 180;
-  const ZolMathVector2D up(-std::sin(angle), std::cos(angle));
+  ZOL_ENSURE_HANDLER(rough);
+  const ZolMathVector2D up = ZolAnnotationCorners(symbol).GetHeight();
   if (ZolIsMaterialAhead(GetElemFromPathToFact(ZolIDftAnnotationFactory::ClassId()), point, up))
     rough->SetInverted(1);
 }

@@ -1,5 +1,6 @@
 // Points, tails and anchors of leaders are dragged, also onto other elements.
 
+#include "ZolAnnotationCorners.h"
 #include "ZolDfuDSVToolbox.h"
 #include "ZolDrwAnnotManipAgent.h"
 #include "ZolDrwAnnotServicesDSA.h"
@@ -8,6 +9,7 @@
 #include "ZolI2DGeoVisu.h"
 #include "ZolIDftArrow.h"
 #include "ZolIDftDatumFeature.h"
+#include "ZolIDftElementWithLeader.h"
 #include "ZolIDrawItem.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwCallout.h"
@@ -193,6 +195,22 @@ static bool IsLinked(const ZolIDrwLeader_var& leader)
   return leader && SUCCEEDED(leader->GetPointedElement(element)) && element;
 }
 
+/** A start that lies in the frame goes back to the border, from where the leader does not cross the text. */
+static void StopAtFrame(const ZolIDrwLeader_var& leader, const ZolBaseUnknown_var& annotation)
+{
+  const ZolIDftElementWithLeader_var carrier = annotation;
+  const ZolAnnotationCorners frame(annotation);
+  if (!carrier || !(frame.GetWidth().Norm() > 0) || !(frame.GetHeight().Norm() > 0)) return;
+  const ZolMathVector2D off = leader->GetPoint(0) - frame.bottomLeft;
+  const auto isWithin = [&off](const ZolMathVector2D& edge) {
+    constexpr double Border = 1e-6;
+    const double share = off * edge / edge.Norm2();
+    return share > Border && share < 1 - Border;
+  };
+  if (isWithin(frame.GetWidth()) && isWithin(frame.GetHeight()))
+    carrier->SetLeaderValue(leader->GetUsedAnchorLocation(), 0);
+}
+
 void ZolDrwAnnotManipAgent::LeaderTail_DragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args)
 {
   auto* const handle = dynamic_cast<ZolQelHandleLeader*>(sender);
@@ -205,6 +223,7 @@ void ZolDrwAnnotManipAgent::LeaderTail_DragCB(ZolBaseUnknown* sender, ZolNUVEven
     if (GetDirectManipMove()) SnapOnGrid(place, handle, args);
     leader->SetPoint(0, place.GetX(), place.GetY());
   }
+  StopAtFrame(leader, _currentAnnComponent);
   _isFirstEvent = false;
 
   const ZolIDrwEltWithLeader_var element = _currentAnnComponent;

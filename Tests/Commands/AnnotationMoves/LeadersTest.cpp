@@ -325,7 +325,7 @@ TEST_F(AnnotationMovesTest, TheStartOfALeaderStopsAtTheFrame)
   const ZolIDrwText_var text = AddText(20, 10);
   const ZolIDrwLeader_var leader = AddLeader(text, {0, 30}, 8);
   Select({text});
-  for (const auto& [by, x] : {std::pair(5, 20), {-5, 15}, {30, 20}}) {
+  for (const auto& [by, x] : {std::pair(5, 20), {-5, 15}, {9, 20}}) {
     ASSERT_TRUE(ZolViewerDriver::DragHandle("LdrTailTranslator1", ZolMathVector2D(by, 0)));
     EXPECT_POINT(x, 8.25, leader->GetPoint(0));
   }

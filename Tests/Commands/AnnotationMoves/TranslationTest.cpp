@@ -396,15 +396,16 @@ TEST_F(AnnotationMovesTest, HandlesWorkInAViewThatIsTurnedAndScaled)
   // To the right on the sheet is down in the view.
   const struct {
     const char* handle;
+    double by;
     ZolMathPoint2D position, start, end;
     double width;
-  } cases[] = {{"BottomRight", {0, 0}, {-0.875, 0}, {-10, 15}, 24},
-               {"DblArwTranslator", {0, -2}, {-0.875, 0}, {-10, 15}, 20},
-               {"LdrTailTranslator1", {0, 0}, {-0.875, -2}, {-10, 15}, 20},
-               {"LeaderHandle", {0, 0}, {-0.875, 0}, {-10, 13}, 20}};
-  for (const auto& [handle, position, start, end, expectedWidth] : cases) {
+  } cases[] = {{"BottomRight", 4, {0, 0}, {-0.875, 0}, {-10, 15}, 24},
+               {"DblArwTranslator", 4, {0, -2}, {-0.875, 0}, {-10, 15}, 20},
+               {"LdrTailTranslator1", -4, {0, 0}, {-0.875, 2}, {-10, 15}, 20},
+               {"LeaderHandle", 4, {0, 0}, {-0.875, 0}, {-10, 13}, 20}};
+  for (const auto& [handle, by, position, start, end, expectedWidth] : cases) {
     SCOPED_TRACE(handle);
-    ASSERT_TRUE(ZolViewerDriver::DragHandle(handle, {4, 0}));
+    ASSERT_TRUE(ZolViewerDriver::DragHandle(handle, {by, 0}));
     double width = 0;
     properties->GetWrappingWidth(width);
     EXPECT_NEAR(expectedWidth, width, 1e-4);

@@ -176,7 +176,8 @@ TEST_F(InstantiationTest, ABlankTextMakesNoInstance)
     const ZolIDrwText_var blank = AddText({0, -50}, "  ");
     if (hasLeader) AddLeader(blank, {-10, -60});
     Instantiate(blank);
-    for (const ZolMathPoint2D& place : {ZolMathPoint2D(14, 20), ZolMathPoint2D(0, 80)}) {
+    for (const ZolMathPoint2D& place :
+         {ZolMathPoint2D(14, 20), ZolMathPoint2D(0, 80), ZolMathPoint2D(54, 20)}) {
       ZolDlgDriver::ClearMessages();
       ZolViewerDriver::Click(place);
       EXPECT_EQ(1u, ZolDlgDriver::Messages().size()) << "the user is told";

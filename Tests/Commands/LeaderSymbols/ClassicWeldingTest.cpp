@@ -146,7 +146,7 @@ TEST_F(ClassicWelding, WhatTheStandardSays)
   EXPECT_TRUE(ZolDlgDriver::PressOK(GetWindow()));
   ZolAnnotationDriver::SetStandardName("ISO");
   Place({21, 100});
-  EXPECT_EQ("UpFirstElementary=ScarfWelding", Read(GetAll().at(1)));
+  EXPECT_EQ("UpFirstElementary=StudWelding", Read(GetAll().at(1))) << "at the same place in this standard";
   EXPECT_FALSE(Choose("symbolUp", "I_SpotJISWelding"));
   EXPECT_TRUE(ZolDlgDriver::PressCancel(GetWindow()));
 

@@ -42,11 +42,12 @@ TEST_F(LostPickTest, TheCommandWaitsForAnotherPick)
       Click({21, 0});
       ASSERT_TRUE(GetBox());
       lose();
-      if (GetBox())
+      if (GetBox()) {
         EXPECT_TRUE(ZolVidDriver::PressStandardButton(GetBox(), ZolQelVIDWarningDialogBox::Close));
+      }
       EXPECT_FALSE(GetBox());
       EXPECT_EQ(0, CountAnnotations());
-      if (ZolEngine::GetActiveCommand()) EXPECT_EQ(start, GetState());
+      EXPECT_EQ(ZolEngine::GetActiveCommand() ? start : "", GetState());
       EXPECT_EQ(0, ZolCheckLog::Count()) << ZolCheckLog::Text();
       ZolCheckLog::Clear();
       ZolEngine::Escape();
