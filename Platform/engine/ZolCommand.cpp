@@ -93,18 +93,22 @@ void ZolCommand::RequestStatusChange(int value)
   ZolRunningCommands::AddStart(this);
 }
 
+static void CheckActivation(ZolCommand* command, ZolStatusChangeRC status)
+{
+  ZolRunningCommands::Note(status);
+  if (status != ZolStatusChangeDone) ZolGiveUp(command);
+}
+
 void ZolCommand::BeginRun(ZolCommand* from)
 {
   ZolStateActivateNotification first(0);
-  const ZolStatusChangeRC status = Activate(from, &first);
-  ZolRunningCommands::Note(status);
-  if (status != ZolStatusChangeDone) ZolGiveUp(this);
+  CheckActivation(this, Activate(from, &first));
 }
 
 void ZolCommand::ResumeRun(ZolCommand* from)
 {
   ZolStateActivateNotification resumed(1);
-  ZolRunningCommands::Note(Activate(from, &resumed));
+  CheckActivation(this, Activate(from, &resumed));
 }
 
 void ZolCommand::EndRun(ZolCommand* from, int type)

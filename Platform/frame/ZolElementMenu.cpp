@@ -1,10 +1,11 @@
-// What a right click on a selected element offers while no command runs. A new item is a line in the table: its command, its
-// title, and which elements it is for. Handles that have a menu of their own offer that one.
+// What a right click on a selected element offers while no command runs. A new item is a line in the table: its command, and
+// which elements it is for. Its title is in the catalog. Handles that have a menu of their own offer that one.
 
 #include "ZolCommandHeader.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgPushItem.h"
 #include "ZolIDftContextualMenuInfos.h"
+#include "ZolMsgCatalog.h"
 #include "ZolPlainSelection.h"
 
 namespace {
@@ -21,17 +22,16 @@ bool Accepts(const ZolBaseUnknown_var& element)
 
 struct Item {
   const char* command;  // the identifier of its header
-  const char* title;
   bool (*isOffered)(const ZolBaseUnknown_var& element);
 };
 
 // clang-format off
 constexpr Item Items[] = {
-    {"ZolQel2DAddViewNameTextCmd",        "Add View Name",          &Accepts<&Infos::IsViewNameTextRefused>},
-    {"ZolQelCaptureDisplayAreaCmd",       "Capture Display Area",   &Accepts<&Infos::IsDisplayAreaCaptureRefused>},
-    {"ZolQelEditDisplayAreaCmd",          "Edit Display Area",      &Accepts<&Infos::IsDisplayAreaEditRefused>},
-    {"ZolQelRemoveDisplayAreaCmd",        "Remove Display Area",    &Accepts<&Infos::IsDisplayAreaRemoveRefused>},
-    {"ZolQelDeleteDisplayViewHistoryCmd", "Delete Display History", &Accepts<&Infos::IsHistoryDeletionRefused>},
+    {"ZolQel2DAddViewNameTextCmd",        &Accepts<&Infos::IsViewNameTextRefused>},
+    {"ZolQelCaptureDisplayAreaCmd",       &Accepts<&Infos::IsDisplayAreaCaptureRefused>},
+    {"ZolQelEditDisplayAreaCmd",          &Accepts<&Infos::IsDisplayAreaEditRefused>},
+    {"ZolQelRemoveDisplayAreaCmd",        &Accepts<&Infos::IsDisplayAreaRemoveRefused>},
+    {"ZolQelDeleteDisplayViewHistoryCmd", &Accepts<&Infos::IsHistoryDeletionRefused>},
 };
 // clang-format on
 
@@ -52,7 +52,8 @@ void Fill(ZolDlgContextualMenu* menu, const ZolBaseUnknown_var& element)
   for (const Item& item : Items) {
     const ZolCommandHeader* const header = ZolCommandHeader::GetHeaderFromList(item.command);
     if (header && header->IsAvailable() && item.isOffered(element))
-      (new CommandItem(menu, item.command))->SetTitle(item.title);
+      (new CommandItem(menu, item.command))
+          ->SetTitle(ZolMsgCatalog::BuildMessage("ZolElementMenu", item.command));
   }
 }
 

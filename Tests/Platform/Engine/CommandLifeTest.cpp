@@ -156,6 +156,25 @@ TEST_F(CommandLifeTest, PlainCommandsHandOverToTheOnesTheyStart)
   EXPECT_TRUE(ZolCheckLog::Expect("", "Invalid return code")) << "a failed activation is noted";
 }
 
+TEST_F(CommandLifeTest, ACommandThatCannotGoOnAfterAnotherOneEnds)
+{
+  class Tired : public TestCommand {
+  public:
+    Tired() : TestCommand("Tired", Wait) {}
+    ZolStatusChangeRC Activate(ZolCommand*, ZolNotification* n) override
+    {
+      const bool isFirst = static_cast<ZolStateActivateNotification*>(n)->GetType() == 0;
+      return isFirst ? ZolStatusChangeDone : ZolStatusChangeFailed;
+    }
+  };
+  TestCommand::Start<Tired>();
+  Start("Above", Wait, ZolSharedCommand);
+  EXPECT_EQ((Lines{"Tired", "Above"}), GetRunning());
+  ZolEngine::Escape();
+  EXPECT_EQ(Lines(), GetRunning());
+  EXPECT_TRUE(ZolCheckLog::Expect("", "Invalid return code"));
+}
+
 TEST_F(CommandLifeTest, BoxesAndPanelsDieOnceHoweverOftenTheyAreAsked)
 {
   class Panel : public ZolCommand {
