@@ -35,7 +35,7 @@ void AddLegend(const Bracket& bracket)
 {
   PickInTree({bracket.drawing, bracket.symbols}, 2);
   AddLabel({3.5, 0}, {0, 30}, "Checked on each part");
-  Instantiate(bracket, {{31.4, 142}, {214, 178.5}});
+  Instantiate(bracket, {{29.9, 142}, {214, 178.5}});
   Tell("Sizes that are checked on each part are marked");
 
   PickInTree({bracket.drawing, bracket.symbols}, 2);

@@ -13,6 +13,7 @@
 #include "ZolDrwCpxText2DBagRep.h"
 #include "ZolDrwTextNotifications.h"
 #include "ZolExtIModelEvents.h"
+#include "ZolFramedTextObject.h"
 #include "ZolIVisProperties.h"
 #include "ZolImage.h"
 #include "ZolLabelObject.h"
@@ -231,6 +232,8 @@ protected:
     if (_frameColor) rep.AddBox(box, ZolFillOutline, _frameColor);
     rep.AddBox(box, ZolFillPickOnly);
     if (const int frame = text.GetLook().FrameType) rep.AddArea(box.GetFrame(frame), ZolFillOutline);
+    // It parts the size of the area from the datum.
+    if (dynamic_cast<ZolDatumTargetObject*>(&text)) rep.AddLine({box.At(0, 0.5), box.At(1, 0.5)});
     DrawText(text, text.GetContentBox(), rep);
   }
 

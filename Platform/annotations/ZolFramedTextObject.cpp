@@ -36,7 +36,7 @@ ZolMathPoint2D ZolFramedTextObject::GetStart(int, const ZolMathPoint2D& next)
   return GetBox().GetNearestFramePoint(next, GetLook().FrameType);
 }
 
-ZolMathVector2D ZolBalloonObject::GetFramedSize(const ZolMathVector2D& size)
+ZolMathVector2D ZolFramedTextObject::GetFramedSize(const ZolMathVector2D& size)
 {
   const double side = std::max(size.GetX(), size.GetY());
   return GetLook().FrameType == ZolAnnotationBox::CircleFrame ? ZolMathVector2D(side, side) : size;

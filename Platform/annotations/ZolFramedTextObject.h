@@ -8,6 +8,8 @@ class ZolFramedTextObject : public ZolTextObject {
 public:
   using ZolTextObject::ZolTextObject;
 
+  /** A circle is as wide as it is high. */
+  ZolMathVector2D GetFramedSize(const ZolMathVector2D& size) override;
   int GetLocationCount() override { return 1; }
   ZolMathPoint2D GetLocation(int location) override;
   int GetNearestLocation(const ZolMathPoint2D&) override { return 1; }
@@ -27,8 +29,6 @@ public:
       : ZolFramedTextObject(text, "DftBalloon")
   {}
   HRESULT GetText(ZolUnicodeString& text) { return GetString(text); }
-  /** A circle is as wide as it is high. */
-  ZolMathVector2D GetFramedSize(const ZolMathVector2D& size) override;
   const char* GetStyleType() const override { return "Balloon"; }
 
 protected:

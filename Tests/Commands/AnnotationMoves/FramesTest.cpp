@@ -188,7 +188,7 @@ TEST_F(AnnotationMovesTest, ATextWithLeadersTurnsDuringTheDrag)
 TEST_F(AnnotationMovesTest, ADatumTargetIsSwitchedBetweenMovableAndFixed)
 {
   // The switch stands outside the side where the leader ends, and turns over with each press.
-  for (const auto& [end, place, up] : {std::tuple(0, 28, -1), {70, 34, 1}}) {
+  for (const auto& [end, place, up] : {std::tuple(0, 28, -1), {70, 41, 1}}) {
     SCOPED_TRACE(end);
     ZolBaseUnknown_var made;
     ZolIAnnFactory_var(view)->CreateDatumTarget({double(end), 0}, {30, 20}, made);

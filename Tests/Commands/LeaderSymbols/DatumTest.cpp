@@ -7,10 +7,12 @@
 #include "ZolIAnnFactory.h"
 #include "ZolIDftDatumFeature.h"
 #include "ZolIDftDatumTarget.h"
+#include "ZolIDrwAnnotationComponent.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolQelBaseTextToolbox.h"
 #include "ZolQelVIDIconBox.h"
 #include "ZolVidDriver.h"
+#include "ZolViewerDriver.h"
 
 class DatumCommands : public LeaderSymbolTest {
 protected:
@@ -99,6 +101,24 @@ TEST_F(DatumCommands, LeadersStandAcrossWhatTheyPointAt)
   Drag({50, -90}, {0, -4});
   EXPECT_POINT(45, -94, GetLeaderEnd(datums[1]));
   EXPECT_POINT(0, GetPlace(datums[2]).GetY(), GetLeaderEnd(datums[2]));
+}
+
+TEST_F(DatumCommands, ATargetIsACircleInTwoHalves)
+{
+  ZolEngine::Start("Zol2DBaseDatumTargetCmd");
+  Click({10, 0});
+  Click({10, 20});
+  const ZolBaseUnknown_var target = GetAll("DftDatumTarget")[0];
+  ZolMathPoint2D bottomLeft, bottomRight, topLeft, topRight;
+  ZolIDrwAnnotationComponent_var(target)->GetCorners(bottomLeft, bottomRight, topLeft, topRight);
+  EXPECT_NEAR(bottomLeft.DistanceTo(bottomRight), bottomLeft.DistanceTo(topLeft), 1e-6);
+  const ZolMathPoint2D left = (bottomLeft + topLeft) / 2, right = (bottomRight + topRight) / 2;
+  const auto parts = [&](const ZolDrawRecord& record) {
+    const std::vector<ZolMathPoint2D>& points = record.GetPoints();
+    return points.size() == 2 && points[0].DistanceTo(left) < 1e-4 && points[1].DistanceTo(right) < 1e-4;
+  };
+  EXPECT_TRUE(std::ranges::any_of(ZolViewerDriver::RecordsOf(target), parts));
+  ZolEngine::Escape();
 }
 
 TEST_F(DatumCommands, TargetsRememberTheirArea)
