@@ -38,7 +38,6 @@ private:
   void ShowValue();
   /** The one of its constraint. */
   ZolIVrnParm_var GetDrivingParameter() const;
-  double GetFactor() const;
 
   // What the user does
   void OnDrivingCheckChanged(ZolCommand*, ZolNotification*, void*);
@@ -60,7 +59,9 @@ private:
   ZolDlgCheckButton* _drivingCheck = nullptr;
   ZolDlgFrame* _valueFrame = nullptr;
   int _editorCount = 0;
-  bool _isDriving = false;  // what the editor was made for
+  // What the editor was made for
+  bool _isDriving = false;
+  double _factor = 1;  // from the value that is shown to that of the constraint
   ZolIVrnParm_var _shown;
   ZolOwned<ZolDlgFrame> _editor;
 };

@@ -89,8 +89,10 @@ void ZolQelDimFrameEditValue::ShowDimension()
                                                                                : ZolDlgDisable);
   _drivingCheck->SetState(isDriving ? ZolDlgCheck : ZolDlgUncheck);
   _valueFrame->SetSensitivity(isDriving ? ZolDlgEnable : ZolDlgDisable);
-  if (!_editor || isDriving != _isDriving) {
+  const double factor = ZolGetDrivingFactor(_dimension->GetDimType());
+  if (!_editor || isDriving != _isDriving || factor != _factor) {
     _isDriving = isDriving;
+    _factor = factor;
     CreateParameterEditor();
   }
   ShowValue();
@@ -125,18 +127,17 @@ void ZolQelDimFrameEditValue::CreateParameterEditor()
               &ZolQelDimFrameEditValue::OnValueChanged);
 }
 
-bool ZolQelDimFrameEditValue::IsDrivingParameterShown() const { return _isDriving && GetFactor() == 1; }
+bool ZolQelDimFrameEditValue::IsDrivingParameterShown() const { return _isDriving && _factor == 1; }
 
 void ZolQelDimFrameEditValue::ShowValue()
 {
-  const double factor = GetFactor();
   if (IsDrivingParameterShown()) {
     ZolIParmAsStored_var(_shown)->SetStoredValue(_constraint->GetValue());
     return;
   }
   _shown->SetBounds(0, 0, 0, 0);
   _shown->SetAllowedValues({});
-  ZolIParmAsStored_var(_shown)->SetStoredValue(_constraint->GetValue() / factor);
+  ZolIParmAsStored_var(_shown)->SetStoredValue(_constraint->GetValue() / _factor);
 
   const ZolIVrnParm_var driving = _isDriving ? GetDrivingParameter() : nullptr;
   if (!driving) return;
@@ -145,8 +146,8 @@ void ZolQelDimFrameEditValue::ShowValue()
   ZolRawColldouble allowed, shownAllowed;
   driving->GetBounds(lower, hasLower, upper, hasUpper);
   driving->GetAllowedValues(allowed);
-  for (const double value : allowed) shownAllowed.Append(value / factor);
-  _shown->SetBounds(lower / factor, hasLower, upper / factor, hasUpper);
+  for (const double value : allowed) shownAllowed.Append(value / _factor);
+  _shown->SetBounds(lower / _factor, hasLower, upper / _factor, hasUpper);
   _shown->SetAllowedValues(shownAllowed);
 }
 
@@ -158,8 +159,6 @@ ZolIVrnParm_var ZolQelDimFrameEditValue::GetDrivingParameter() const
                  return {});
   return parameters[1];
 }
-
-double ZolQelDimFrameEditValue::GetFactor() const { return ZolGetDrivingFactor(_dimension->GetDimType()); }
 
 // ---- what the user does
 
@@ -173,7 +172,7 @@ void ZolQelDimFrameEditValue::OnDrivingCheckChanged(ZolCommand*, ZolNotification
 
 void ZolQelDimFrameEditValue::OnValueChanged(const char*, void*, ZolNotification*, void*, int)
 {
-  const double typed = ZolIParmAsStored_var(_shown)->GetStoredValue() * GetFactor();
+  const double typed = ZolIParmAsStored_var(_shown)->GetStoredValue() * _factor;
   if (typed == _constraint->GetValue()) return;
   if (IsDriving() && !CheckNullValue(typed) && SUCCEEDED(_constraint->SetValue(1, NormalizeAngle(typed))))
     ApplyToSketch();

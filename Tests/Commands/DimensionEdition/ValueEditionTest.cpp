@@ -210,3 +210,30 @@ TEST_F(ValueEditionTest, ALengthIsDrivenByTheParameterOfItsConstraint)
   EXPECT_EQ("40", GetText());
   EXPECT_EQ(40, parameter->GetStoredValue());
 }
+
+TEST_F(ValueEditionTest, ADrivenDiameterBecomesARadius)
+{
+  AddCircle({0, 0}, 20);
+  Start("ZolDrwDiameterDimCmd");
+  Click({20, 0});
+  Click({50, 30});
+  Click({-100, -100});
+  Open();
+  ZolDlgDriver::Press(Find("_checkDriving"));
+  Type(30);
+  ZolDlgDriver::PressOK(GetDialog());
+  Select({GetNewest()});
+  ZolEngine::Start("ZolDrwDimRadDiaSwitchCmd");
+  EXPECT_EQ("R15", GetText());
+  Click({-100, -100});
+
+  Open();
+  EXPECT_NEAR(0.015, GetSpinner()->GetValue(), 1e-9);
+  ZolEngine::Undo();
+  EXPECT_EQ("Ø30", GetText());
+  EXPECT_NEAR(0.03, GetSpinner()->GetValue(), 1e-9);
+  EXPECT_EQ(15, GetConstraint());
+  Type(50);
+  EXPECT_EQ("Ø50", GetText());
+  ZolDlgDriver::PressOK(GetDialog());
+}
