@@ -1,6 +1,9 @@
 #include "TestCommand.h"
 #include "TextsTest.h"
 #include "ZolDrawingDriver.h"
+#include "ZolFrmLayout.h"
+#include "ZolFrmWindow.h"
+#include "ZolIDrawing.h"
 #include "ZolIDrwEltWithLeader.h"
 #include "ZolNeighboursDriver.h"
 #include "ZolQelVIDWarningDialogBox.h"
@@ -123,6 +126,35 @@ TEST_F(LostTextTest, AnotherTextIsMadeInPlaceOfADeletedOne)
       EXPECT_EQ("", GetStrings());
     }
   TestCommand::log.clear();
+}
+
+TEST_F(LostTextTest, ARepeatedCommandEndsWithItsWindow)
+{
+  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
+  ZolFrmWindow* const rest = layout->GetCurrentWindow();
+  for (const bool isTyping : {true, false}) {
+    SCOPED_TRACE(isTyping);
+    {
+      const ZolEngine::Turn turn;
+      ZolDrawingDriver::AddView(ZolDrawingDriver::NewDrawing()->GetCurrentSheet(), 1, {0, 0});
+    }
+    ZolFrmWindow* const closed = layout->GetCurrentWindow();
+    StartTextCommand();
+    dynamic_cast<ZolStateCommand*>(ZolEngine::GetActiveCommand())->SetRepeatMode(1);
+    PressAndRelease({20, 0});
+    isTyping ? Type("Alpha") : PressInFreeSpace();
+    {
+      const ZolEngine::Turn turn;
+      closed->RequestDelayedDestruction();
+    }
+    {
+      const ZolEngine::Turn turn;
+      layout->SetCurrentWindow(rest);
+    }
+    PressAndRelease({30, 0});
+    EXPECT_EQ("", GetState());
+    EXPECT_FALSE(GetDialog());
+  }
 }
 
 TEST_F(LostTextTest, TheEditionOfADeletedTextEnds)
