@@ -10,6 +10,17 @@
 #include "ZolModelEvents.h"
 #include "ZolVisManager.h"
 
+/** What is deleted, maybe with what holds it, is not shown again, whoever speaks of it. Whatever was deleted around it
+ * loses its rep, too: kept, it would come back without this one. */
+static void Forget(ZolBaseUnknown_var object, const IID& iid)
+{
+  do {
+    if (const ZolIVisu_var visu = ZolVisManager::FindVisu(object, iid)) visu->UnreferenceRep();
+    const ZolISpecObject_var feature = object;
+    object = feature ? ZolTake(feature->GetFather()) : nullptr;
+  } while (object && object->IsNull());
+}
+
 void ZolVisManager::OnModelEvent(const ZolNotification& notification)
 {
   const auto* const event = dynamic_cast<const ZolModelEntityNotification*>(&notification);
@@ -34,9 +45,8 @@ void ZolVisManager::OnModelEvent(const ZolNotification& notification)
     }
     const ZolIVisu_var visu = FindVisu(object, iid);
     if (!visu) continue;
-    // What is deleted, maybe with what holds it, is not shown again, whoever speaks of it.
     if (event->IsAKindOf(ZolDelete::ClassName()) || object->IsNull()) {
-      visu->UnreferenceRep();
+      Forget(object, iid);
     } else if (event->IsAKindOf(ZolModifyRemoveRep::ClassName())) {
       if (ZolRep* const rep = visu->GiveRep()) rep->LeaveFathers();
     } else if (event->IsAKindOf(ZolModify::ClassName()) || event->IsAKindOf(ZolCreate::ClassName())) {
@@ -122,7 +132,7 @@ void ZolVisManager::ShowNewObjects()
     if (!object) continue;
     for (const IID& iid : std::vector(_interfaces)) {
       if (object->IsNull()) {  // deleted since, maybe with its new father: it is not seen at its former place
-        if (const ZolIVisu_var visu = FindVisu(object, iid)) visu->UnreferenceRep();
+        Forget(object, iid);
         continue;
       }
       ZolRep* const rep = BuildRep(object, iid);

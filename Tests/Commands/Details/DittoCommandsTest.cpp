@@ -106,6 +106,26 @@ TEST_F(DittoCommandsTest, ExplodedDittosLeaveTheirGeometryInPlace)
   EXPECT_EQ("(100, -100)-(120, -100)", ReadLines(view));
 }
 
+TEST_F(DittoCommandsTest, ATextEditedInADittoComesBackWithItsView)
+{
+  ZolIAnnBaseFactory_var(bolt)->CreateText(0, 40, "M8");
+  AddDitto(view, bolt, {0, 0});
+  const auto getDrawn = [] {
+    std::string texts;
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records()) texts += record.text.ToUtf8();
+    return texts;
+  };
+  Delete(view);
+  EXPECT_TRUE(ZolEngine::Undo());
+  ZolViewerDriver::DoubleClick(ZolMathPoint2D(2, 38));
+  EXPECT_TRUE(ZolEngine::GetActiveCommand());
+  EXPECT_EQ("M8", getDrawn());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("", getDrawn());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("M8", getDrawn());
+}
+
 TEST_F(DittoCommandsTest, DittosInLockedViewsAreNotExploded)
 {
   const ZolIView_var locked = ZolDrawingDriver::AddView(sheet, 1, {0, 50});
