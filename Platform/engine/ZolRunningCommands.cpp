@@ -5,6 +5,7 @@
 #include <unordered_set>
 
 #include "ZolFrmEditor.h"
+#include "ZolGiveUp.h"
 #include "ZolPlainSelection.h"
 #include "ZolStateCommand.h"
 #include "ZolUndoSteps.h"
@@ -38,7 +39,6 @@ void ZolRunningCommands::RemoveStart(ZolCommand* command) { std::erase(s_toStart
 
 void ZolRunningCommands::AddDestruction(ZolCommand* command)
 {
-  RemoveStart(command);
   s_toDestroy.push_back(command);
   s_waiting.insert(command);
 }
@@ -107,7 +107,7 @@ void ZolRunningCommands::Start(ZolCommand* command)
   const ZolVar<ZolCommand> alive = command;
   const auto* const agent = dynamic_cast<const ZolStateCommand*>(command);
   if (agent && agent->IsAgent()) {
-    if (!agent->IsInCurrentState()) return;
+    if (!agent->IsInCurrentState() || command->IsDestructionRequested()) return;
     Begin(command, agent->GetCallingCommand());
     const bool gaveUp = command->IsDestructionRequested() && !agent->IsIn(agent->GetCurrentState());
     if (gaveUp) command->EndRun(agent->GetCallingCommand(), 1);
@@ -117,6 +117,13 @@ void ZolRunningCommands::Start(ZolCommand* command)
   if (IsRunning(command)) return;
   // All that it works on stands in a window.
   if (agent && !command->GetEditor()) return command->RequestDelayedDestruction();
+  // What the user is offered has a catalog, and works on what the window shows.
+  const bool isOffered = agent && !command->GetResourceFilename(0).IsEmpty();
+  if (isOffered && !command->GetEditor()->GetUIActiveObject().GetSize()) {
+    if (!command->IsDestructionRequested()) ZolCheckFailed("", "Nothing to work on");
+    return ZolGiveUp(command, "NoDrawing");
+  }
+  if (command->IsDestructionRequested()) return;
   const ZolVar<ZolCommand> former = GetActive();
   if (command->GetMode() == ZolExclusiveCommand) {
     while (!s_running.empty()) End(s_running.back().command, 2, command);

@@ -32,7 +32,7 @@ TEST_F(GivingUpTest, ACommandThatCannotGoOnEndsAndSaysWhy)
   };
   const std::vector<Case> cases{
       {"an import into nothing", [&] { startWithoutDrawing("ZolQelImportFromFileCmd"); },
-       "There is no drawing that takes the content of a file."},
+       "There is no drawing that takes the content of the file."},
       {"a sheet of nothing", [&] { startWithoutDrawing("ZolHostCreateSheetCmd"); },
        "The command cannot be used here."},
       {"a missing file", [&] { ZolEngine::Start("ZolDrwImportSpecificFileCmd", &missing); },
