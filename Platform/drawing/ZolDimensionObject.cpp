@@ -381,7 +381,7 @@ HRESULT ZolDimensionObject::Move(const ZolMathPoint2D& point, int code, int prop
     default: ZOL_CHECK_TRUE(false, return E_INVALIDARG);
   }
   if (ZolDimensionSystemObject* const system = propagate ? GetSystemObject() : nullptr)
-    system->MoveOthers(this, _record.layout.offset - formerOffset);
+    system->MoveOthers(this, formerOffset);
   return S_OK;
 }
 

@@ -250,13 +250,19 @@ HRESULT ZolDimensionSystemObject::Move(const ZolMathVector2D& alongAcross, int, 
   return S_OK;
 }
 
-void ZolDimensionSystemObject::MoveOthers(const ZolDimensionObject* moved, double away)
+void ZolDimensionSystemObject::MoveOthers(const ZolDimensionObject* moved, double formerOffset)
 {
-  if (IsChained() || !_stackMode || away == 0) return;
+  const double offset = moved->GetRecord().layout.offset;
+  if (IsChained() || !_stackMode || offset == formerOffset) return;
+  // On the other side of what they measure the lines keep their order: away from it.
+  const double side = offset * formerOffset < 0 ? -1 : 1;
   const Together together(this);
-  for (ZolDimensionObject* dimension : GetDimensionObjects())
-    if (dimension != moved)
-      dimension->Modify([away](ZolDimensionRecord& record) { record.layout.offset += away; });
+  for (ZolDimensionObject* dimension : GetDimensionObjects()) {
+    if (dimension == moved) continue;
+    dimension->Modify([=](ZolDimensionRecord& record) {
+      record.layout.offset = offset + side * (record.layout.offset - formerOffset);
+    });
+  }
 }
 
 // ---- the values

@@ -24,9 +24,9 @@ public:
   ZolDimensionObject* GetReference() const;
   /** Its dimensions have changed; inside a bracket of BeginMove and EndMove the listeners hear of it once. */
   void AnnounceDimensions();
-  /** One dimension line was moved away from its geometry by this much: the others follow when they are stacked or
+  /** One dimension line was moved from its former distance to its geometry: the others follow when they are stacked or
    * cumulated with it. */
-  void MoveOthers(const ZolDimensionObject* moved, double away);
+  void MoveOthers(const ZolDimensionObject* moved, double formerOffset);
 
   // ---- ZolIDrwDimSystem
   HRESULT GetDimensions(ZolListValZolBaseUnknown_var& dimensions);

@@ -365,6 +365,11 @@ TEST_F(Dimensions, SystemsHoldAndLayOutTheirDimensions)
   EXPECT_EQ((std::vector<double>{20, 30, 40}), heights());
   EXPECT_EQ(S_OK, system->LineUp(&below));
   EXPECT_EQ((std::vector<double>{-20, -30, -40}), heights());
+  // The same when one is moved alone.
+  EXPECT_EQ(S_OK, dimensions[1]->Move(above, 0, 1));
+  EXPECT_EQ((std::vector<double>{10, 20, 30}), heights());
+  EXPECT_EQ(S_OK, dimensions[0]->Move(below, 0, 1));
+  EXPECT_EQ((std::vector<double>{-20, -30, -40}), heights());
 
   // Away from the geometry, which lies above now; one message for all.
   listener->heard.clear();
