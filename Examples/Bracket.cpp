@@ -110,7 +110,7 @@ void DrawConstruction(const ZolIView_var& view)
   const ZolI2DWFFactory_var factory = view;
   for (int i = 0; i < 4; ++i) {
     const double place[] = {Holes[i].GetX(), Holes[i].GetY()};
-    ZolIAlias_var(ZolTake(factory->CreatePoint(place)))->SetAlias(("#" + std::to_string(i + 1)).c_str());
+    ZolIAlias_var(ZolTake(factory->CreatePoint(place)))->SetAlias(ZolString("#") + (i + 1));
   }
   const Outline construction(view, nullptr, 1);
   construction.AddLine(Holes[0], Holes[3]);
