@@ -442,7 +442,8 @@ protected:
         favourite && Below(4) ? ZolString(favourite) : Any(ZolCommandHeader::GetAll())->GetID();
     const bool isRepeated = !Below(4);
     Note(std::string("start ") + id.Text() + (isRepeated ? " repeated" : ""));
-    _mayDoNothing = id == "LinkView" || id == "UnlinkView";  // they say when they change nothing
+    // They say when they change nothing.
+    _mayDoNothing = id == "LinkView" || id == "UnlinkView" || id == "ZolQelInstantiateTemplateCmd";
     isRepeated ? ZolCommandHeader::StartRepeated(id) : ZolCommandHeader::StartCommand(id);
   }
   void StartDimension()
