@@ -195,20 +195,17 @@ static bool IsLinked(const ZolIDrwLeader_var& leader)
   return leader && SUCCEEDED(leader->GetPointedElement(element)) && element;
 }
 
-/** A start that lies in the frame goes back to the border, from where the leader does not cross the text. */
+/** A start that has come into the frame, or through it in one step, goes back to the border where its way begins. */
 static void StopAtFrame(const ZolIDrwLeader_var& leader, const ZolBaseUnknown_var& annotation)
 {
   const ZolIDftElementWithLeader_var carrier = annotation;
   const ZolAnnotationCorners frame(annotation);
-  if (!carrier || !(frame.GetWidth().Norm() > 0) || !(frame.GetHeight().Norm() > 0)) return;
-  const ZolMathVector2D off = leader->GetPoint(0) - frame.bottomLeft;
-  const auto isWithin = [&off](const ZolMathVector2D& edge) {
-    constexpr double Border = 1e-6;
-    const double share = off * edge / edge.Norm2();
-    return share > Border && share < 1 - Border;
-  };
-  if (isWithin(frame.GetWidth()) && isWithin(frame.GetHeight()))
-    carrier->SetLeaderValue(leader->GetUsedAnchorLocation(), 0);
+  const int location = leader->GetUsedAnchorLocation();
+  ZolMathPoint2D border;
+  if (!carrier || FAILED(carrier->GetAnchorPoint(location, border))) return;
+  constexpr double Near = 1e-6;
+  if ((leader->GetPoint(0) - border) * (frame.At(0.5, 0.5) - border) > Near)
+    carrier->SetLeaderValue(location, 0);
 }
 
 void ZolDrwAnnotManipAgent::LeaderTail_DragCB(ZolBaseUnknown* sender, ZolNUVEventArgs* args)

@@ -325,8 +325,8 @@ TEST_F(AnnotationMovesTest, TheStartOfALeaderStopsAtTheFrame)
   const ZolIDrwText_var text = AddText(20, 10);
   const ZolIDrwLeader_var leader = AddLeader(text, {0, 30}, 8);
   Select({text});
-  for (const auto& [by, x] : {std::pair(5, 20), {-5, 15}, {9, 20}}) {
-    ASSERT_TRUE(ZolViewerDriver::DragHandle("LdrTailTranslator1", ZolMathVector2D(by, 0)));
+  for (const auto& [by, x] : {std::pair(5, 20), {-5, 15}, {9, 20}, {-60, -40}, {120, 20}}) {
+    ASSERT_TRUE(ZolViewerDriver::DragHandle("LdrTailTranslator1", ZolMathVector2D(by, 0), 1));
     EXPECT_POINT(x, 8.25, leader->GetPoint(0));
   }
 }
