@@ -6,13 +6,13 @@
 #include "ZolAnnotationCorners.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolDrwAnnotationServices.h"
+#include "ZolDrwDimDimensionGraphicServices.h"
 #include "ZolFrmEditor.h"
 #include "ZolI2DSplineCurve.h"
 #include "ZolIDftAnnotationFactory.h"
 #include "ZolIDftGDT.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwDimDimension.h"
-#include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwEltWithLeader.h"
 #include "ZolIDrwSimpleText.h"
 #include "ZolIDrwText.h"
@@ -94,11 +94,12 @@ ZolMathPoint2D Zol2DBaseGDTCmd::GetIndicatedPoint()
   const ZolIDrwDimDimension_var dimension = target;
   if (!dimension || _projectingMode != ZolAssOnDimensionLine) return point;
 
-  ZolIDrwDimDimensionLine_var line;
-  dimension->GetDimLine(line);
-  ZOL_CHECK_HANDLER(line, return point);
+  // The line itself: a bent one goes on.
   ZolMathPoint2D first, second, third;
-  line->GetPoints(first, second, third);
+  int shape = 0;
+  const HRESULT found =
+      ZolDrwDimDimensionGraphicServices::GetDimLinePoints(dimension, first, second, third, shape);
+  ZOL_CHECK_TRUE(SUCCEEDED(found), return point);
   return first.DistanceTo(point) < second.DistanceTo(point) ? first : second;
 }
 

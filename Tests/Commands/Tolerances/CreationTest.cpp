@@ -3,9 +3,13 @@
 #include "TolerancesTest.h"
 #include "ZolAnnotationCorners.h"
 #include "ZolDftModelToolbox.h"
+#include "ZolDimensionObject.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftGDT.h"
+#include "ZolIDrwDimDimension.h"
+#include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwEltWithLeader.h"
 #include "ZolISpecObject.h"
 #include "ZolSketchGeometry.h"
@@ -52,6 +56,25 @@ TEST_F(CreationTest, AToleranceWhoseLeaderIsDeletedStaysWhereItIs)
   EXPECT_TRUE(IsPanelOpen());
   EXPECT_EQ(place, ZolIDrwAnnotation_var(tolerance)->GetPosition());
   ZolEngine::Escape();
+}
+
+TEST_F(CreationTest, ATolerancePointsAtTheNearerEndOfADimensionLineAlsoWhenItIsBent)
+{
+  const ZolIDrwDimDimension_var dimension =
+      ZolDrawingDriver::AddDimension(view, ZolDrwDimDistance, {{100, 0}, {140, 0}});
+  dimension->Move({100, 20}, 2, 0);
+  ZolDimensionObject::Find(dimension)->Modify([](ZolDimensionRecord& record) { record.bend = 9; });
+  ZolIDrwDimDimensionLine_var line;
+  dimension->GetDimLine(line);
+  for (const int representation : {0, 3}) {
+    line->SetRepresentation(representation);
+    Start();
+    ZolViewerDriver::Click(ZolMathPoint2D(130, 20));
+    const ZolIDrwEltWithLeader_var carrier = GetTolerances().at(0);
+    EXPECT_POINT(140, 20, carrier->GetLeader(1)->GetPoint(1)) << representation;
+    ZolEngine::Escape();
+    ZolEngine::Undo();
+  }
 }
 
 TEST_F(CreationTest, ATolerancePointsAtTheLineOnWhichItWasPlaced)
