@@ -229,13 +229,12 @@ ZolMathPoint2D ZolDimAgentExt::GetGrip(ZolDrwDimPartToMove part, bool movesAlone
     return third + (*grabbed - third) * (third.DistanceTo(grip) / third.DistanceTo(*grabbed));
   }
 
-  enum { Plain = 0, BentOnce = 3 };
+  constexpr int BentOnce = 3;
   const int representation = GetLineRepresentation();
   // A second part goes along with its line, wherever the user holds it.
   const bool isWhole = representation % 2 && !MovesPartsAlone({.movesAlone = movesAlone});
   if (isWhole || part == ZolDrwDimMoveDimLine) {
     if (!grabbed) return second;
-    if (representation == Plain) return *grabbed;
     grip = *grabbed;
     _converter.SheetToView(grip);
     grip = ProjectOnLine(dimension, grip);

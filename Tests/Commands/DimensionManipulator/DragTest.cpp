@@ -46,6 +46,26 @@ DimMoveLeaderHandle (40, 20))",
   EXPECT_EQ(after, GetHandles());
 }
 
+TEST_F(DimensionDrag, DoesNotJumpToTheCursorFromAnExtensionLine)
+{
+  SetOption("SnapToPaperGridSetting", 0);
+  const struct {
+    std::vector<Point> measured;
+    Point line, grabbed;
+    ZolMathVector2D by;
+    const char* places;
+  } cases[] = {{{{0, -100}, {40, -100}}, {20, -80}, {0, -92}, {0, 3}, "(40, -77) (20, -77)"},
+               {{{0, -100}, {40, -100}}, {20, -80}, {40, -95}, {0, 3}, "(40, -77) (20, -77)"},
+               {{{-60, -100}, {-30, -60}}, {-76, -88}, {-68, -94}, {-4, 3}, "(-50, -45) (-65, -65)"}};
+  for (const auto& [measured, line, grabbed, by, places] : cases) {
+    const ZolIDrwDimDimension_var added = Add(ZolDrwDimDistance, measured, line);
+    Click(grabbed);
+    Drag(grabbed, by);
+    EXPECT_EQ(places, GetPlaces(added));
+    Delete(added);
+  }
+}
+
 TEST_F(DimensionDrag, MovesAValueOnItsLeaderByTheLineUnderIt)
 {
   SetOption("DimMoveSubPart", 1);
