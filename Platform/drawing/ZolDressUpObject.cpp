@@ -102,9 +102,27 @@ ZolCenterLineObject::ZolCenterLineObject(ZolFeatureObject* element, ZolFeatureOb
   _extensions.fill(overrun);
 }
 
+static constexpr double CoreOfThread = 0.85;  // against its outer diameter
+
+/** The radius of the thread that is cut into a bore. */
+static double FindThreadRadius(double bore)
+{
+  // Metric threads of the usual pitches: the bore is as wide as their core or a little wider, as it is drilled.
+  constexpr struct {
+    double diameter, pitch;
+  } Threads[] = {{1.6, 0.35}, {2, 0.4},  {2.5, 0.45}, {3, 0.5},  {4, 0.7},  {5, 0.8},  {6, 1},
+                 {8, 1.25},   {10, 1.5}, {12, 1.75},  {14, 2},   {16, 2},   {18, 2.5}, {20, 2.5},
+                 {22, 2.5},   {24, 3},   {27, 3},     {30, 3.5}, {33, 3.5}, {36, 4},   {39, 4},
+                 {42, 4.5},   {45, 4.5}, {48, 5},     {52, 5},   {56, 5.5}, {60, 5.5}, {64, 6}};
+  constexpr double Rounded = 0.06;
+  for (const auto& [diameter, pitch] : Threads)
+    if (2 * bore > diameter - 1.0825 * pitch - Rounded && 2 * bore < diameter - pitch + Rounded)
+      return diameter / 2;
+  return bore / CoreOfThread;
+}
+
 bool ZolCenterLineObject::Measure(const ZolMeasuredGeometry& element, const ZolMeasuredGeometry* reference)
 {
-  constexpr double CoreOfThread = 0.85;  // against its outer diameter
   const ZolPlaneEllipse* const ellipse = element.GetEllipse();
   if (element.curve && !ellipse) return false;
   if (IsThread() && !(ellipse && ellipse->IsCircle())) return false;
@@ -114,7 +132,7 @@ bool ZolCenterLineObject::Measure(const ZolMeasuredGeometry& element, const ZolM
   place.along = ellipse ? ellipse->GetMajorAxis().Norm() : 0;
   place.across = ellipse ? place.along * ellipse->GetRatio() : 0;
   if (IsThread()) {
-    place.threadRadius = _thread == Tap ? place.along / CoreOfThread : place.along * CoreOfThread;
+    place.threadRadius = _thread == Tap ? FindThreadRadius(place.along) : place.along * CoreOfThread;
     place.along = place.across = std::max(place.along, place.threadRadius);
   }
   if (ellipse && !ellipse->IsCircle()) place.direction = ellipse->GetMajorAxis();
@@ -233,6 +251,12 @@ std::optional<ZolCenterLineObject::Arc> ZolCenterLineObject::GetCurvedLine() con
   const ZolMathVector2D away = _place.center - _place.reference;
   const double middle = ZolMathVector2D(1, 0).GetAngleTo(away), radius = away.Norm();
   return Arc{_place.reference, radius, middle - GetLength(3) / radius, middle + GetLength(1) / radius};
+}
+
+std::shared_ptr<const ZolPlaneCurve> ZolCenterLineObject::GetThread() const
+{
+  if (!IsThread()) return nullptr;
+  return std::make_shared<ZolPlaneEllipse>(_place.center, ZolMathVector2D(_place.along, 0), 1, 0, 2 * ZolPI);
 }
 
 std::optional<ZolCenterLineObject::Arc> ZolCenterLineObject::GetThreadCircle() const

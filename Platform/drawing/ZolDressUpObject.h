@@ -71,6 +71,8 @@ public:
   std::optional<Arc> GetCurvedLine() const;
   /** Three quarters of a circle: beside the element, at the depth of the thread. */
   std::optional<Arc> GetThreadCircle() const;
+  /** The circle of the nominal diameter; null without a thread. */
+  std::shared_ptr<const ZolPlaneCurve> GetThread() const;
 
 protected:
   ZolCenterLineObject(const ZolCenterLineObject&) = default;

@@ -4,7 +4,8 @@
 
 class ZolDrwThreadServices {
 public:
-  /** A part of a thread by its name: "ThreadCircle". Fails for others, and when the circle is gone. */
+  /** A part of a thread by its name: "ThreadCircle", which the thread draws beside its bore. Fails for others, and when the
+   * element on which the thread stands is gone. */
   static HRESULT GetPathObject(const ZolIDrwThread_var& thread, const ZolString& name,
                                ZolBaseUnknown_var& part)
   {
@@ -12,7 +13,7 @@ public:
     ZolListValZolBaseUnknown_var elements;
     if (name != "ThreadCircle" || FAILED(thread->GetLinkedElements(elements)) || !elements.Size())
       return E_FAIL;
-    part = elements[1];
-    return part ? S_OK : E_FAIL;
+    part = thread;
+    return S_OK;
   }
 };

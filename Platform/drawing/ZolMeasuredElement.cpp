@@ -26,7 +26,7 @@ bool ZolMeasuredElement::GetGeometry(ZolMeasuredGeometry& geometry) const
     return true;
   }
   if (const auto* const cross = dynamic_cast<const ZolCenterLineObject*>(feature)) {
-    geometry = {nullptr, cross->GetCenter(), {}};
+    geometry = {cross->GetThread(), cross->GetCenter(), {}};
     return true;
   }
   const auto* const curve = dynamic_cast<const ZolCurveObject*>(feature);

@@ -32,7 +32,7 @@ struct ZolMeasuredElement {
 
   /** Null once the element is deleted. */
   ZolFeatureObject* GetFeature() const;
-  /** Of a center line it is the centre. False for an element that is neither point nor curve. */
+  /** Of a center line it is the centre, of a thread its circle. False for an element that is neither point nor curve. */
   bool GetGeometry(ZolMeasuredGeometry& geometry) const;
 };
 

@@ -13,12 +13,12 @@ class ThreadDimensionTest : public QuickDimensionTest {
 protected:
   static void Start() { QuickDimensionTest::Start("ZolDrwDimThreadCmd"); }
 
-  ZolBaseUnknown_var AddThread(const Point& center, double radius)
+  ZolBaseUnknown_var AddThread(const Point& center, double radius, int kind = 0)
   {
     AddCircle(center, radius);
     const ZolBaseUnknown_var circle =
         ZolViewerDriver::PickedPaths(center + ZolMathVector2D(radius, 0)).front()->GetLeafElement();
-    return ZolTake(ZolIDrwDressUpFactory_var(view)->CreateThread(circle->GetImpl(), nullptr, 0, 0));
+    return ZolTake(ZolIDrwDressUpFactory_var(view)->CreateThread(circle->GetImpl(), nullptr, 0, kind));
   }
   /** What all dimensions say, and where their values stand. */
   std::string GetTexts() const
@@ -93,6 +93,22 @@ TEST_F(ThreadDimensionTest, ADrawnThreadGetsItsDiameterInTheLastOrientation)
   Click({0, 11});
   EXPECT_EQ("waitForSelState", GetState()) << "the view is locked";
   ZolEngine::Escape();
+}
+
+TEST_F(ThreadDimensionTest, ATappedBoreIsNamedByItsThread)
+{
+  constexpr int Tap = 1;
+  // As they are drilled, or as wide as the core.
+  const std::pair<double, const char*> bores[] = {{2.5, "M3"},   {4.2, "M5"},   {5, "M6"},  {6.8, "M8"},
+                                                  {6.647, "M8"}, {10.2, "M12"}, {17, "M20"}};
+  for (const auto& [bore, name] : bores) {
+    const ZolBaseUnknown_var thread = AddThread({0, 0}, bore / 2, Tap);
+    Start();
+    Click({bore / 2, 0});
+    EXPECT_EQ(name, ZolDimensionObject::Find(GetNewest())->GetShownText().ToUtf8());
+    while (ZolEngine::Undo()) continue;
+    Delete(thread);
+  }
 }
 
 TEST_F(ThreadDimensionTest, AllSelectedThreadsAreDimensionedAtOnce)
