@@ -10,7 +10,6 @@ namespace {
 // Lengths on the sheet.
 constexpr double SymbolSize = ZolDimensionDrawing::SymbolSize;
 constexpr double Tail = 2 * SymbolSize;  // of a line that goes on beyond what it measures
-constexpr double Clearance = 0.5;        // around a value that stands in a line
 
 /** A line by a parameter that does not fall along it. */
 struct Vertex {
@@ -43,6 +42,7 @@ public:
         _record(dimension.GetRecord()),
         _figure(dimension.GetFigure()),
         _value(dimension.GetBox()),
+        _valueShift(dimension.GetValueShift(_record.valueShift)),
         _millimetre(ZolViewMeasure::Of(dimension).millimetre),
         _drawing(drawing)
   {}
@@ -60,9 +60,7 @@ private:
 
   void DrawMainLine()
   {
-    auto [from, to] = _figure.GetExtent();
-    from += GetFunnelWidth(0);
-    to += GetFunnelWidth(1);
+    const auto [from, to] = _dimension.GetLineExtent();
     PlaceSymbols(from, to);
     const double tail = Tail * _millimetre;
     double start = from, end = to;
@@ -70,9 +68,10 @@ private:
     if (_drawing.ends[1].isOutside) end += tail;
     if (_record.lineRepresentation == ZolDimensionObject::PlainLine) {
       // The line reaches under a value that stands beside it.
-      const double half = _value.width.Norm() / 2;
-      if (_record.valueShift < from) start = std::min(start, _record.valueShift - half);
-      if (_record.valueShift > to) end = std::max(end, _record.valueShift + half);
+      const ZolMathVector2D along = _figure.GetDirectionAt(_valueShift);
+      const double half = (std::abs(_value.width * along) + std::abs(_value.height * along)) / 2;
+      if (_valueShift < from) start = std::min(start, _valueShift - half);
+      if (_valueShift > to) end = std::max(end, _valueShift + half);
     } else if (_record.lineRepresentation != ZolDimensionObject::ValueOnLeader) {
       end = std::max(end, to + _record.bend);
     }
@@ -103,10 +102,10 @@ private:
         _record.symbolCount == 1 || _record.layout.isHalf || _record.beginPoint || isCumulated;
     const double size = SymbolSize * _millimetre;
     // From a value behind the centre a long line comes to a short radius.
-    const double start = isAlone && _figure.hasRoundExtensions ? std::min(from, _record.valueShift) : from;
-    const bool isTight = to - start < size * (isAlone ? 1.5 : 3);
+    const double start = isAlone && _figure.hasRoundExtensions ? std::min(from, _valueShift) : from;
+    const bool isTight = to - start < size * (isCumulated ? 1.2 : isAlone ? 1.5 : 3);
     // A radius then points at the curve from the value's side; the two symbols of a diameter go together.
-    const bool isValueBehind = isAlone && ZolIsCenterType(_record.type) && _record.valueShift > to;
+    const bool isValueBehind = isAlone && ZolIsCenterType(_record.type) && _valueShift > to;
     const int state = _record.symbolState;
     const bool isAutomatic = state == Object::AutomaticSymbols, areBothOutside = state == Object::BothOutside;
     auto& [first, second] = _drawing.ends;
@@ -153,14 +152,6 @@ private:
 
   // ---- extension lines
 
-  /** How far a funnel sets the extension line aside, in the direction of the dimension line. */
-  double GetFunnelWidth(int line) const
-  {
-    const auto funnel = _dimension.GetFunnel(line);
-    if (!funnel) return 0;
-    return (funnel->mode == line ? -funnel->width : funnel->width) * _millimetre;
-  }
-
   /** From the blanking to the overrun, without its interruptions. */
   void DrawExtension(int part, int line)
   {
@@ -172,7 +163,7 @@ private:
 
     Path path{{from, extension.PointAt(from)}};
     if (const auto funnel = _dimension.GetFunnel(line)) {
-      const double width = GetFunnelWidth(line), angle = funnel->angle * ZolDegreeToRadian;
+      const double width = _dimension.GetFunnelWidth(line), angle = funnel->angle * ZolDegreeToRadian;
       const double bend = std::max(length - funnel->height * _millimetre, from);
       const double step = std::abs(std::cos(angle)) < 1e-9 ? 0 : std::abs(width / std::tan(angle));
       const double end = std::min(bend + step, length);
@@ -225,7 +216,7 @@ private:
                 {start.GetY(), way.GetY(), _value.height.Norm()}};
     for (const auto& axis : axes) {
       if (axis.size <= 0) return false;
-      const double clearance = Clearance * _millimetre / axis.size;
+      const double clearance = ZolDimensionDrawing::Clearance * _millimetre / axis.size;
       double first = -clearance - axis.start, last = 1 + clearance - axis.start;
       if (axis.way == 0) {
         if (first >= 0 || last <= 0) return false;
@@ -242,6 +233,7 @@ private:
   const ZolDimensionRecord& _record;
   const ZolDimensionFigure _figure;
   const ZolAnnotationBox _value;
+  const double _valueShift;  // along the line, from its middle
   const double _millimetre;
   ZolDimensionDrawing& _drawing;
 };

@@ -21,7 +21,9 @@ struct ZolDimensionDrawing {
     bool isOrigin = false;  // from which several lengths are counted
   };
 
-  static constexpr double SymbolSize = 3;  // on the sheet
+  // On the sheet.
+  static constexpr double SymbolSize = 3;
+  static constexpr double Clearance = 0.5;  // around a value that stands in a line
 
   explicit ZolDimensionDrawing(ZolDimensionObject& dimension);
 

@@ -55,7 +55,11 @@ public:
   {
     ZOL_CHECK_TRUE(representation >= 0 && representation <= ZolDimensionObject::BentLine,
                    return E_INVALIDARG);
-    return Modify([=](ZolDimensionRecord& record) { record.lineRepresentation = representation; });
+    return Modify([=](ZolDimensionRecord& record) {
+      if (record.lineRepresentation != representation)
+        record.valueShift = 0;  // it stands on another line then
+      record.lineRepresentation = representation;
+    });
   }
 
   // The angle between the line and the leader or secondary part.

@@ -251,14 +251,12 @@ ZolDimensionFigure ZolDimensionObject::LayOut(const ZolDimensionRecord& record) 
   if (figure.shape != ZolDimensionFigure::Straight) return figure;
 
   // Not every value has its place in the middle.
-  constexpr double BeforeEnd = 8, BehindEnd = 10, RoomForValue = 12;  // on the sheet
+  constexpr double BehindEnd = 10, RoomForValue = 12;  // on the sheet
   const auto inView = [this](double length) { return length * GetViewMeasure().millimetre; };
   const double length = (figure.d2 - record.beginPoint.value_or(figure.d1)) * figure.direction;
   double toEnd = length / 2;
   if (record.beginPoint)
     toEnd = length / 4;  // between the symbol and the bend
-  else if (IsCumulated() == S_OK)
-    toEnd = std::min(toEnd, inView(BeforeEnd));
   else if (figure.hasRoundExtensions && IsBehindCentre(figure, layout))
     toEnd = (figure.d2 - figure.e3).Norm() + inView(BehindEnd);
   else if (figure.hasRoundExtensions && length < inView(RoomForValue))
@@ -277,6 +275,19 @@ std::optional<ZolDimensionRecord::Funnel> ZolDimensionObject::GetFunnel(int line
   return isThere ? _record.funnel : std::nullopt;
 }
 
+double ZolDimensionObject::GetFunnelWidth(int line) const
+{
+  const auto funnel = GetFunnel(line);
+  if (!funnel) return 0;
+  return (funnel->mode == line ? -funnel->width : funnel->width) * GetViewMeasure().millimetre;
+}
+
+std::pair<double, double> ZolDimensionObject::GetLineExtent() const
+{
+  const auto [from, to] = GetFigure().GetExtent();
+  return {from + GetFunnelWidth(0), to + GetFunnelWidth(1)};
+}
+
 ZolMathPoint2D ZolDimensionObject::GetLeaderStart() const
 {
   const ZolDimensionFigure figure = GetFigure();
@@ -284,12 +295,12 @@ ZolMathPoint2D ZolDimensionObject::GetLeaderStart() const
   return figure.GetPointAt(figure.GetShiftOf(figure.d2) + _record.bend);
 }
 
-ZolMathPoint2D ZolDimensionObject::GetValuePlace(double shift) const
+ZolMathPoint2D ZolDimensionObject::GetValuePlace(double slid)
 {
-  if (_record.lineRepresentation == PlainLine) return GetFigure().GetPointAt(shift);
+  if (_record.lineRepresentation == PlainLine) return GetFigure().GetPointAt(GetValueShift(slid));
   const ZolMathDirection2D along = GetValueDirection();
   const double middle = _record.lineRepresentation == ValueOnLeader ? 1 : 0.5;
-  return GetLeaderStart() + _record.leader * middle + along * shift;
+  return GetLeaderStart() + _record.leader * middle + along * slid;
 }
 
 // ---- ZolIDrwDimDimension
@@ -349,7 +360,7 @@ HRESULT ZolDimensionObject::Move(const ZolMathPoint2D& point, int code, int prop
   };
   const auto slideValue = [&](ZolDimensionRecord& record) {
     record.valueShift = record.lineRepresentation == PlainLine
-                            ? LayOut(record).GetShiftOf(point)
+                            ? LayOut(record).GetShiftOf(point) - (HasValueAtEnd() ? GetValueShift(0) : 0)
                             : (point - GetValuePlace(0)) * ZolMathDirection2D(GetValueDirection());
   };
   const double formerOffset = _record.layout.offset;
@@ -601,10 +612,11 @@ double ZolDimensionObject::GetAngle()
 {
   if (_record.orientation == AtAngle) return _record.valueAngle;
   const double reference = GetOrientationReference() == 1 ? 0 : GetViewMeasure().angle;
-  const ZolMathVector2D along = GetValueDirection();
-  const double angle = _record.orientation == Horizontal ? reference
-                       : _record.orientation == Vertical ? reference + ZolPI / 2
-                                                         : std::atan2(along.GetY(), along.GetX());
+  double angle = _record.orientation == Horizontal ? reference : reference + ZolPI / 2;
+  if (_record.orientation == AlongLine) {
+    const ZolMathVector2D along = GetValueDirection();
+    angle = std::atan2(along.GetY(), along.GetX());
+  }
   return (TurnToBeRead(angle) - reference) * ZolRadianToDegree;
 }
 

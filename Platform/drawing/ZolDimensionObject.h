@@ -102,6 +102,10 @@ public:
   std::pair<double, double> GetExtensionLimits(int line) const;
   /** The funnel of such a line. */
   std::optional<ZolDimensionRecord::Funnel> GetFunnel(int line) const;
+  /** How far it sets the extension line aside, in the direction of the dimension line. */
+  double GetFunnelWidth(int line) const;
+  /** The ends of the dimension line by their distance from its middle, with the funnels. */
+  std::pair<double, double> GetLineExtent() const;
 
   /** The value as it is shown: millimetres or degrees. */
   double GetStoredValue() const;
@@ -124,9 +128,18 @@ public:
   bool HasTolerance();
   /** Where the secondary part or leader begins. */
   ZolMathPoint2D GetLeaderStart() const;
-  ZolMathPoint2D GetValuePlace(double shift) const;
+  /** The place of a value that the user has slid so far along the line from where it stands by itself. */
+  ZolMathPoint2D GetValuePlace(double slid);
+  /** The same as a distance from the middle of the line. */
+  double GetValueShift(double slid);
+  /** Between the ends of the line. */
+  bool HasRoomForValue();
+  /** How much of a line in this direction the value takes. */
+  double GetLengthOfValue(const ZolMathVector2D& line);
+  /** Cumulated values stand at their own end of the line, beyond their extension line: clear of all others. */
+  bool HasValueAtEnd() const;
   /** Of the line on which the value stands. */
-  ZolMathVector2D GetValueDirection() const;
+  ZolMathVector2D GetValueDirection();
 
   // ---- ZolIDrwDimDimension
   ZolDrwDimType GetDimType() { return _record.type; }

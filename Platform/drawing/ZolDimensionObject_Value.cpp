@@ -1,6 +1,8 @@
 // What the value of a dimension says, and where it stands.
 
+#include "ZolDimensionDrawing.h"
 #include "ZolDimensionObject.h"
+#include "ZolDimensionSystemObject.h"
 #include "ZolFont.h"
 
 // Of the height of a character.
@@ -117,15 +119,82 @@ ZolMathVector2D ZolDimensionObject::GetContentSize()
   return {LayOutValue().width, GetLook().characters.FontSize};
 }
 
-ZolMathVector2D ZolDimensionObject::GetValueDirection() const
+bool ZolDimensionObject::HasValueAtEnd() const
 {
-  if (_record.lineRepresentation == PlainLine) return GetFigure().GetDirectionAt(_record.valueShift);
+  return _record.lineRepresentation == PlainLine && !_record.beginPoint && IsCumulated() == S_OK;
+}
+
+double ZolDimensionObject::GetLengthOfValue(const ZolMathVector2D& line)
+{
+  const double millimetre = GetViewMeasure().millimetre;
+  const ZolMathVector2D size = GetContentSize() * millimetre;
+  if (_record.orientation == AlongLine) return size.GetX();
+  const double angle = GetReadingAngle();
+  const ZolMathVector2D along(std::cos(angle), std::sin(angle));
+  return size.GetX() * std::abs(along * line) + size.GetY() * std::abs(along ^ line) +
+         2 * ZolDimensionDrawing::Clearance * millimetre;  // it stands in the line
+}
+
+bool ZolDimensionObject::HasRoomForValue()
+{
+  if (_record.lineRepresentation != PlainLine || _record.beginPoint) return true;
+  const ZolDimensionFigure figure = GetFigure();
+  const auto [from, to] = GetLineExtent();
+  double room = to - from;
+  if (figure.hasRoundExtensions && _record.orientation == AlongLine) {
+    // Above the line a circle is narrower.
+    const double radius = figure.e3.DistanceTo(figure.d2);
+    const double top = GetContentSize().GetY() * GetViewMeasure().millimetre * (1 + Gap);
+    room = top < radius ? std::sqrt(radius * radius - top * top) : 0;
+    if (!ZolIsRadiusType(_record.type)) room *= 2;
+  }
+  return GetLengthOfValue(figure.direction) <= room;
+}
+
+double ZolDimensionObject::GetValueShift(double slid)
+{
+  const auto [from, to] = GetLineExtent();
+  if (HasValueAtEnd()) return to + slid;
+  const ZolDimensionSystemObject* const system = GetSystemObject();
+  if (HasRoomForValue() || (system && system->IsChained())) return slid;
+  // Beside the length, behind the symbol. The lines of a stack begin at one side, which leaves the other one free.
+  const double middle = (from + to) / 2, away = slid - middle, side = system || away < 0 ? -1 : 1;
+  const double beside = (to - from + GetLengthOfValue(GetFigure().direction)) / 2 +
+                        ZolDimensionDrawing::SymbolSize * GetViewMeasure().millimetre;
+  return middle + side * std::max(beside, side * away);
+}
+
+/** On along a cumulated dimension's extension line; where there is none, away from what is measured. */
+static ZolMathVector2D GetDirectionAtEnd(const ZolDimensionFigure& figure, const ZolDimensionLayout& layout)
+{
+  const ZolExtensionPath extension(figure, 1);
+  if (extension.GetLength() > ZolGetDefaultTolerance()) return extension.GetDirectionAt(figure.d2);
+  if (figure.shape == ZolDimensionFigure::Arc) return ZolMathDirection2D(figure.d2 - figure.d3);
+  return figure.direction.Turned90() * (layout.offset < 0 ? -1 : 1);
+}
+
+ZolMathVector2D ZolDimensionObject::GetValueDirection()
+{
+  if (HasValueAtEnd()) return GetDirectionAtEnd(GetFigure(), _record.layout);
+  if (_record.lineRepresentation == PlainLine)
+    return GetFigure().GetDirectionAt(GetValueShift(_record.valueShift));
   return _record.lineRepresentation == ValueOnLeader ? GetFigure().direction : _record.leader;
 }
 
 ZolAnnotationBox ZolDimensionObject::GetBox()
 {
   ZolAnnotationBox box = ZolAnnotationObject::GetBox();
+  const ZolDimensionSystemObject* const system = GetSystemObject();
+  if (HasValueAtEnd() || (system && system->IsChained() && !HasRoomForValue())) {
+    // Beyond the extension lines, which then cannot cross it.
+    const ZolDimensionFigure figure = GetFigure();
+    const ZolMathVector2D out = GetDirectionAtEnd(figure, _record.layout);
+    const double overrun = GetExtensionLimits(1).second - ZolExtensionPath(figure, 1).GetLength();
+    const double half = (std::abs(box.width * out) + std::abs(box.height * out)) / 2;
+    const double away = overrun + box.height.Norm() * Gap + half;
+    box.corner += GetValuePlace(_record.valueShift) + out * away - box.At(0.5, 0.5);
+    return box;
+  }
   if (!box.width.IsParallel(GetValueDirection())) {
     box.corner -= box.height / 2;  // in the middle of its line, which it interrupts
     return box;

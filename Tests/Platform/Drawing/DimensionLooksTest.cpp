@@ -5,6 +5,7 @@
 #include "ZolDimensionDrawing.h"
 #include "ZolDimensionFactory.h"
 #include "ZolDimensionKinds.h"
+#include "ZolDimensionSystemObject.h"
 #include "ZolDrawingDriver.h"
 #include "ZolIAnnFactory.h"
 #include "ZolIDftViewPositioning.h"
@@ -286,6 +287,55 @@ TEST_F(DimensionLooks, CumulatedLengthsBeginAtACircle)
   dimension->SetCumulated(true);
   dimension->Update(0);
   EXPECT_EQ("19 17 ", getSymbols());
+}
+
+TEST_F(DimensionLooks, NothingCrossesAValueThatStandsByItself)
+{
+  typedef ZolDimensionSystemObject System;
+  const struct {
+    int system;
+    std::vector<std::array<double, 2>> lengths;  // those of 5 are narrower than their value
+  } cases[] = {{0, {{15, 20}}},
+               {System::Chained, {{0, 15}, {15, 20}, {20, 45}}},
+               {System::Stacked, {{0, 5}, {0, 15}, {0, 45}}},
+               {System::Cumulated, {{0, 5}, {0, 9}, {0, 45}}}};
+  const struct {
+    int type;
+    double offset;
+  } lines[] = {{ZolDrwDimDistance, 15}, {ZolDrwDimDistance, -15}, {ZolDrwDimAngle, 60}};
+  constexpr double Radius = 40;  // on which an angle is as wide as a length
+  const auto on = [](double way) {
+    return ZolMathPoint2D(Radius * std::cos(way / Radius), Radius * std::sin(way / Radius));
+  };
+  for (const auto& [type, lengths] : cases)
+    for (const auto& line : lines) {
+      SCOPED_TRACE(testing::Message()
+                   << "system " << type << ", type " << line.type << " at " << line.offset);
+      const auto system = type ? ZolTake(new System(System::Type(type))) : ZolVar<System>();
+      if (system) ZolSysDynamicCast<ZolViewObject>(view)->AddChild(system);
+      std::vector<ZolVar<ZolDimensionObject>> dimensions;
+      for (const auto& [from, to] : lengths) {
+        const Points points =
+            line.type == ZolDrwDimAngle ? Points{{0, 0}, on(from), on(to)} : Points{{from, 0}, {to, 0}};
+        dimensions.push_back(Measure(line.type, points, [&](ZolDimensionRecord& record) {
+          record.layout.offset = line.offset;
+          if (to - from == 5) record.faces[0].after = " JS9";
+        }));
+        if (system) system->AddDimension(dimensions.back(), nullptr, 0, 0, 1);
+      }
+      if (system) system->LineUp(nullptr);
+      for (const auto& dimension : dimensions)
+        for (const auto& other : dimensions) {
+          const ZolAnnotationBox value = dimension->GetBox();
+          EXPECT_TRUE(dimension == other || !value.Covers(other->GetBox().At(0.5, 0.5)));
+          for (const auto& [part, points] : ZolDimensionDrawing(*other).lines)
+            for (std::size_t i = 1; i < points.size(); ++i)
+              for (double way = 0; way <= 1; way += 0.01)
+                ASSERT_FALSE(value.Covers(points[i - 1] + (points[i] - points[i - 1]) * way))
+                    << dimension->GetShownText().ToUtf8() << ", part " << part;
+        }
+      for (const auto& dimension : dimensions) dimension->Delete();
+    }
 }
 
 TEST_F(DimensionLooks, ValuesAreReadOnTheSheetHoweverTheViewIsTurned)
