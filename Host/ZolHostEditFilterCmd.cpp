@@ -4,6 +4,7 @@
 #include "ZolFrmEditor.h"
 #include "ZolGiveUp.h"
 #include "ZolHostFilterableObjectAgent.h"
+#include "ZolViewFilter.h"
 #include "ZolViewObject.h"
 
 ZOL_REGISTER(ZolHostEditFilterCmd, Implementation, ZolQelEditFilterCmd, "ZolNull");
@@ -35,20 +36,30 @@ ZolHostEditFilterCmd::ZolHostEditFilterCmd(ZolPathElement* view)
     : ZolQelEditFilterCmd("ZolHostEditFilterCmd", ZolExclusiveCommand)
 {
   _path = view;
-  _firstContext = _secondContext = FindOwner(view);
+  ZolFilterOwner* const owner = FindOwner(view);
+  _firstContext = _secondContext = owner;
   _options = RemembersWindow | HasTwoWindows;
   if (s_product.Get()) _options |= HasObjectFilters;
   _attributeMask = Visibility | LowIntensity | Pick | Cut | Color;
-  _filterMode = ZolQelConcealingFilter;
+  _filterMode = owner && owner->IsDisplaying() ? ZolQelDisplayingFilter : ZolQelConcealingFilter;
   _preferenceSuffix = "Test";
   _restoreShowStateId = ZolIDriRestoreShowState::ClassId();
   if (!_firstContext) ZolGiveUp(this, "NoFilter");
 }
 
+ZolHostEditFilterCmd::~ZolHostEditFilterCmd() = default;
+
 void ZolHostEditFilterCmd::BuildGraph()
 {
   if (FAILED(Initialize())) return RequestDelayedDestruction();
+  _unfiltered = std::make_unique<ZolUnfilteredView>(_path->GetLeafElement());
   ZolQelEditFilterCmd::BuildGraph();
+}
+
+ZolStatusChangeRC ZolHostEditFilterCmd::Cancel(ZolCommand* from, ZolNotification* notification)
+{
+  _unfiltered = nullptr;
+  return ZolQelEditFilterCmd::Cancel(from, notification);
 }
 
 ZolQelFilterableObjectAgent* ZolHostEditFilterCmd::CreateFilterableObjectAgent()

@@ -2,13 +2,17 @@
 #include "ZolIPLMComponent.h"
 #include "ZolQelEditFilterCmd.h"
 
+class ZolUnfilteredView;
+
 /** Edits the visualization filter of the selected layout view. Its 3D filters are those of one product. */
 class ZolHostEditFilterCmd : public ZolQelEditFilterCmd {
   ZOL_CLASS(ZolHostEditFilterCmd);
 
 public:
   ZolHostEditFilterCmd();
+  ~ZolHostEditFilterCmd() override;
   void BuildGraph() override;
+  ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
 
   /** For all that start from now on; without one they edit no 3D filters. */
   static void SetProduct(ZolBaseUnknown* product) { s_product = product; }
@@ -23,4 +27,5 @@ private:
   explicit ZolHostEditFilterCmd(ZolPathElement* view);
 
   static ZolBaseUnknown_WR s_product;
+  std::unique_ptr<ZolUnfilteredView> _unfiltered;
 };

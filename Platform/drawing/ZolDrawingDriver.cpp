@@ -142,11 +142,12 @@ void ZolDrawingDriver::SetViewState(const ZolIView_var& view, int locked, int up
     object->SetState({locked != 0, updateStatus, isolated != 0});
 }
 
-ZolBaseUnknown* ZolDrawingDriver::NewFilterOwner(const ZolIView_var& view, const ZolUnicodeString& name)
+ZolBaseUnknown* ZolDrawingDriver::NewFilterOwner(const ZolIView_var& view, const ZolUnicodeString& name,
+                                                 bool isDisplaying)
 {
   ZolViewObject* const holder = ViewOf(view);
   ZOL_CHECK_PTR(holder, return nullptr);
-  const auto owner = ZolTake(new ZolFilterOwner(name));
+  const auto owner = ZolTake(new ZolFilterOwner(name, isDisplaying));
   holder->AddChild(owner);
   return owner;
 }

@@ -56,8 +56,10 @@ public:
   static void SetAxis(const ZolBaseUnknown_var& edge, const ZolMathPoint2D& from, const ZolMathPoint2D& to);
 
   static void SetViewState(const ZolIView_var& view, int locked, int updateStatus, int isolated);
-  /** The visualization filter of a layout view, as an object with a name. Not referenced. */
-  static ZolBaseUnknown* NewFilterOwner(const ZolIView_var& view, const ZolUnicodeString& name);
+  /** The visualization filter of a layout view, as an object with a name. Not referenced. A displaying one shows only what it
+   * lists. */
+  static ZolBaseUnknown* NewFilterOwner(const ZolIView_var& view, const ZolUnicodeString& name,
+                                        bool isDisplaying = false);
   /** What it shows of the 3D model: only with it a view is clipped. */
   static void ShowBackground(const ZolIView_var& view, int shown);
   /** The part of the view between the points is shown elsewhere. */

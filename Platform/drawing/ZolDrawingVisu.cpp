@@ -59,10 +59,12 @@ public:
     const auto former = std::exchange(_outlines, {ZolToFloats(area), ZolToFloats(clipping)});
     if (_outlines != former) Changed();
   }
-  void SetFilter(const ZolViewFilter& filter)
+  void SetFilter(const ZolViewFilter& filter, bool showsUnlisted)
   {
-    if (_filter == filter) return;
+    const bool hidesOthers = filter.isDisplaying && !showsUnlisted;
+    if (_filter == filter && _others.isHidden == hidesOthers) return;
     _filter = filter;
+    _others.isHidden = hidesOthers;
     _looks.clear();
     for (const ZolViewFilter::Component& component : _filter.components)
       if (const ZolBaseUnknown_var element = component.element.Get())
@@ -75,7 +77,7 @@ public:
     for (const std::vector<float>& outline : _outlines)
       if (!outline.empty()) render.Clip(outline.data(), static_cast<int>(outline.size() / 2));
     std::function<const ZolLook*(const ZolRep&)> getLook;
-    if (!_looks.empty()) getLook = [this](const ZolRep& rep) { return FindLook(rep); };
+    if (!_looks.empty() || _others.isHidden) getLook = [this](const ZolRep& rep) { return FindLook(rep); };
     render.DrawChildren(*this, level, getLook, _outlines.back().empty() ? nullptr : &IsWritten);
   }
 
@@ -94,7 +96,8 @@ private:
     const ZolBaseUnknown_var element = rep.GetIdentificator().GetObject();
     const auto found = _looks.find(element);
     // Another object may have come to lie where a listed one was.
-    return found != _looks.end() && found->second.element.Get() == element ? &found->second.look : nullptr;
+    if (found != _looks.end() && found->second.element.Get() == element) return &found->second.look;
+    return _others.isHidden ? &_others : nullptr;
   }
 
   struct FilteredElement {
@@ -104,6 +107,7 @@ private:
   std::array<std::vector<float>, 2> _outlines;  // of the display area, then of the clipping
   ZolViewFilter _filter;
   std::unordered_map<const ZolBaseUnknown*, FilteredElement> _looks;
+  ZolLook _others;  // that the filter does not list
 };
 
 /** A view: its matrix places the content on the sheet. */
@@ -134,7 +138,7 @@ protected:
     const bool isClipped = view->ShowsBackground();
     static_cast<ZolClippedRep&>(bag).SetOutlines(
         isClipped ? view->GetClipping().GetOutline() : std::vector<ZolMathPoint2D>(), view->GetAreaOutline());
-    static_cast<ZolClippedRep&>(bag).SetFilter(ZolViewFilter::Get(*view));
+    static_cast<ZolClippedRep&>(bag).SetFilter(ZolViewFilter::Get(*view), ZolUnfilteredView::IsFor(*view));
   }
 
 private:

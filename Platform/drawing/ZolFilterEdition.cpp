@@ -31,6 +31,7 @@ class ZolFilterOfView : public ZolBaseUnknown {
 
 public:
   ZolViewFilter filter;
+  int unfiltered = 0;  // by so many
 };
 ZOL_REGISTER(ZolFilterOfView, DataExtension, ZolBaseUnknown, "ZolViewObject");
 
@@ -50,6 +51,24 @@ void ZolViewFilter::Set(ZolBaseUnknown& view, const ZolViewFilter& filter)
   const auto set = [kept](const ZolViewFilter& given) { return [kept, given] { kept->filter = given; }; };
   ZolJournal::Record(&view, set(kept->filter), set(filter));
   kept->filter = filter;
+}
+
+ZolUnfilteredView::ZolUnfilteredView(ZolBaseUnknown* view) : _view(view) { Show(1); }
+
+ZolUnfilteredView::~ZolUnfilteredView() { Show(-1); }
+
+void ZolUnfilteredView::Show(int change)
+{
+  ZOL_ENSURE_HANDLER(_view);
+  static_cast<ZolFilterOfView*>(ZolFaces::GetExtension(_view->GetImpl(), &ZolFilterOfView::CreateItself))
+      ->unfiltered += change;
+  if (!_view->IsNull()) ZolDfsVisuEventsToolbox::DispatchModify(_view);
+}
+
+bool ZolUnfilteredView::IsFor(const ZolBaseUnknown& view)
+{
+  const ZolBaseUnknown* const kept = ZolFaces::FindExtension(&view, &ZolFilterOfView::CreateItself);
+  return kept && static_cast<const ZolFilterOfView*>(kept)->unfiltered;
 }
 
 ZolLook ZolViewFilter::Component::GetLook() const
@@ -178,7 +197,8 @@ HRESULT ZolFilterComponent::RunFilter()
 
 // ---- the filter
 
-ZolFilterEdition::ZolFilterEdition(const ZolPathElement& path) : _path(ZolTake(path.Clone()))
+ZolFilterEdition::ZolFilterEdition(const ZolPathElement& path, bool isDisplaying)
+    : _path(ZolTake(path.Clone())), _isDisplaying(isDisplaying)
 {
   if (const ZolViewObject* const view = GetView())
     for (const ZolViewFilter::Component& component : ZolViewFilter::Get(*view).components)
@@ -258,6 +278,7 @@ HRESULT ZolFilterEdition::ApplyEdition()
   if (!view || view->IsLockedOnSheet()) return E_FAIL;
   ZolViewFilter filter;
   for (const auto& component : _components) filter.components.push_back(component->GetData());
+  filter.isDisplaying = _isDisplaying && !_components.empty();
   if (filter == ZolViewFilter::Get(*view)) return S_OK;
   ZolViewFilter::Set(*view, filter);
   return ZolDfsVisuEventsToolbox::DispatchModify(view);

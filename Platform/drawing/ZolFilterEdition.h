@@ -47,8 +47,8 @@ class ZolFilterEdition : public ZolIDriFilter {
   ZOL_CLASS(ZolFilterEdition);
 
 public:
-  /** The path leads to the view. */
-  explicit ZolFilterEdition(const ZolPathElement& path);
+  /** The path leads to the view. A displaying filter hides what it does not list, once it lists something. */
+  ZolFilterEdition(const ZolPathElement& path, bool isDisplaying);
 
   HRESULT AddPath(const ZolPathElement* path, ZolBaseUnknown_var& component);
   HRESULT InsertComponent(const ZolBaseUnknown_var& component, int position);
@@ -64,6 +64,7 @@ private:
   ZolViewObject* GetView() const;
 
   ZolVar<ZolPathElement> _path;
+  const bool _isDisplaying;
   std::vector<ZolVar<ZolFilterComponent>> _components;
   int _previsualizationMode = 0;
 };

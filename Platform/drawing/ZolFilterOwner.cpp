@@ -26,7 +26,8 @@ ZOL_TIE(ZolIDriFilterFactory, ZolFilterOwner);
 ZOL_TIE(ZolIDriClippingFactory, ZolFilterOwner);
 ZOL_TIE(ZolIDriRestoreShowState, ZolFilterOwner);
 
-ZolFilterOwner::ZolFilterOwner(const ZolUnicodeString& name) : ZolFeatureObject("VisualizationFilter")
+ZolFilterOwner::ZolFilterOwner(const ZolUnicodeString& name, bool isDisplaying)
+    : ZolFeatureObject("VisualizationFilter"), _isDisplaying(isDisplaying)
 {
   InitAlias(name);
   SetIconName("I_Xqb_Filter");
@@ -36,7 +37,7 @@ HRESULT ZolFilterOwner::CreateFilter(const ZolPathElement* path, int, ZolIDriFil
 {
   ZOL_CHECK_PTR(path, return E_INVALIDARG);
   if (!ZolViewObject::Find(path->GetLeafElement())) return E_FAIL;
-  filter = ZolTake(new ZolFilterEdition(*path));
+  filter = ZolTake(new ZolFilterEdition(*path, _isDisplaying));
   return S_OK;
 }
 

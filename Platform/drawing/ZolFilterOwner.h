@@ -9,7 +9,10 @@ class ZolFilterOwner : public ZolFeatureObject {
   ZOL_CLASS(ZolFilterOwner);
 
 public:
-  explicit ZolFilterOwner(const ZolUnicodeString& name);
+  explicit ZolFilterOwner(const ZolUnicodeString& name, bool isDisplaying = false);
+
+  /** The view shows only what the filter lists; else the filter says what of the view is not shown. */
+  bool IsDisplaying() const { return _isDisplaying; }
 
   HRESULT CreateFilter(const ZolPathElement* path, int, ZolIDriFilter_var& filter);
   HRESULT CreateClipping(const ZolPathElement* path, int, ZolIDriClipping_var& clipping);
@@ -19,4 +22,7 @@ public:
 protected:
   ZolFilterOwner(const ZolFilterOwner& other) = default;
   ZolFeatureObject* CreateCopy() const override { return new ZolFilterOwner(*this); }
+
+private:
+  const bool _isDisplaying;
 };

@@ -20,9 +20,25 @@ struct ZolViewFilter {
   };
   bool operator==(const ZolViewFilter&) const = default;
 
-  /** Empty for a view without one. */
+  /** Empty for a view without one: it shows everything. */
   static const ZolViewFilter& Get(const ZolBaseUnknown& view);
   static void Set(ZolBaseUnknown& view, const ZolViewFilter& filter);
 
   std::vector<Component> components = {};  // 3D filters first
+  bool isDisplaying = false;               // what is not listed is hidden
+};
+
+/** While it lives, a view shows also what its filter does not list, so that the user can pick it. */
+class ZolUnfilteredView {
+public:
+  explicit ZolUnfilteredView(ZolBaseUnknown* view);
+  ~ZolUnfilteredView();
+  ZolUnfilteredView(const ZolUnfilteredView&) = delete;
+  /** Whether there is one for the view. */
+  static bool IsFor(const ZolBaseUnknown& view);
+
+private:
+  void Show(int change);
+
+  const ZolBaseUnknown_var _view;
 };

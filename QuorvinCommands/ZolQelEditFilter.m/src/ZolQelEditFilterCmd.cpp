@@ -3,8 +3,10 @@
 #include "ZolAfrUndoServices.h"
 #include "ZolCommandHeader.h"
 #include "ZolCommandRecorder.h"
+#include "ZolDfuDSVToolbox.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgPushItem.h"
+#include "ZolFreeSpaceAgent.h"
 #include "ZolFrmLayout.h"
 #include "ZolIDuiFilterComponentForEdition.h"
 #include "ZolIDuiFilterForEdition.h"
@@ -200,7 +202,7 @@ void Cmd::CreateAgents()
     return agent;
   };
   const ZolQelEditFilterDlg& panel = *_panel;
-  _indicationAgent = new ZolIndicationAgent("IndicationAgent", NoStep);
+  _indicationAgent = new ZolFreeSpaceAgent("IndicationAgent", NoStep);
   _okAgent = make("OK", NoStep, {panel.GetOkNotification()});
   _cancelAgent = make("Cancel", NoStep, {panel.GetCancelNotification()});
   _filterNameAgent = make("FilterName", NoStep);
@@ -376,6 +378,12 @@ unsigned char Cmd::Action_OK()
   RunVisuRefresh();
   const ZolIDuiFilterForEdition_var filter = _filter;
   ZOL_CHECK_HANDLER(filter, return 0);
+  int isLocked = 0;
+  if (_path) ZolDfuDSVToolbox::GetLockStatus(_path->GetLeafElement(), isLocked, 1);
+  if (isLocked) {
+    ZolDfuDSVToolbox::ShowLockPanel(1);  // what the user has done so far is not lost
+    return 0;
+  }
   ZOL_CHECK_TRUE(SUCCEEDED(filter->ApplyEdition()), return 0);
   UpdateOnBackgroundChange();
   FinalizeCommand();

@@ -1,6 +1,7 @@
 #include "EditFilterTest.h"
 #include "ZolCommandHeader.h"
 #include "ZolDftVisPropertiesToolbox.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolHostEditFilterCmd.h"
 #include "ZolQelEditFilterListItem.h"
@@ -187,6 +188,42 @@ TEST_F(EditTest, WhatTheUserGivesUpLeavesNothing)
     EXPECT_FALSE(ZolQerFilterAndClippingController::GetFilter(previewWindow)) << name;
     EXPECT_TRUE(ZolVidDriver::GetVisibleWindows().empty()) << name;
   }
+}
+
+TEST_F(EditTest, ADisplayingFilterHidesTheRestOnceItIsCommitted)
+{
+  const auto getSeen = [this] {
+    std::string seen;
+    for (const ZolIDrwText_var& text : texts) {
+      const auto records = ZolViewerDriver::RecordsOf(text);
+      seen += std::ranges::any_of(records, &ZolDrawRecord::visible) ? '1' : '0';
+    }
+    return seen;
+  };
+  Delete(filterOwner);
+  filterOwner = ZolDrawingDriver::NewFilterOwner(view, "Details", true);
+  Start();
+  EXPECT_TRUE(PressButton("OkButton"));
+  EXPECT_EQ("111", getSeen()) << "it lists nothing yet";
+  Start();
+  Press(2);
+  EXPECT_EQ("T2*", ReadRows());
+  EXPECT_EQ("111", getSeen());
+  EXPECT_TRUE(PressButton("OkButton"));
+  EXPECT_EQ("010", getSeen());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("111", getSeen());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("010", getSeen());
+
+  Start();
+  EXPECT_EQ("111", getSeen()) << "the others can be picked";
+  ZolEngine::Escape();
+  EXPECT_EQ("010", getSeen());
+  Start();
+  Press(3);
+  EXPECT_TRUE(PressButton("OkButton"));
+  EXPECT_EQ("011", getSeen());
 }
 
 TEST_F(EditTest, AFilterCanShowWhatItListsAndTakeAllAnnotationsAtOnce)

@@ -56,7 +56,8 @@ TEST_F(ImpatienceTest, AFilterThatCannotBeCommittedIsNotLost)
   Press(1);
   ZolDrawingDriver::SetViewState(view, 1, 0, 0);
   EXPECT_TRUE(PressButton("OkButton"));
-  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
+  ASSERT_EQ(1u, ZolDlgDriver::Messages().size());
+  EXPECT_EQ("LockPanel", ZolDlgDriver::Messages()[0].name) << "the user knows why";
   EXPECT_EQ("T1 hidden*", ReadRows());
   ZolDrawingDriver::SetViewState(view, 0, 0, 0);
   EXPECT_TRUE(PressButton("OkButton"));

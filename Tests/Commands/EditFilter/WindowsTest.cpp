@@ -179,6 +179,17 @@ TEST_F(FilterWindowsTest, AnImpatientUserGetsHisWindowsBack)
     }
 }
 
+TEST_F(FilterWindowsTest, AClickOnNothingInThePreviewEndsTheSelection)
+{
+  Start();
+  Press(1);
+  Activate(previewWindow);
+  ZolViewerDriver::Click(ZolMathPoint2Df(400, 300));
+  EXPECT_EQ("T1 hidden", ReadRows());
+  EXPECT_EQ("", ReadBar());
+  ZolEngine::Escape();
+}
+
 TEST_F(FilterWindowsTest, ListedElementsAreBroughtIntoThePreview)
 {
   Start();
