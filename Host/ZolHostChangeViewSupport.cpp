@@ -1,6 +1,7 @@
 #include "ZolHostChangeViewSupport.h"
 
 #include "ZolDfsVisuEventsToolbox.h"
+#include "ZolIModelEvents.h"
 #include "ZolJournal.h"
 #include "ZolPathElement.h"
 #include "ZolQeiAssemblyToolbox.h"
@@ -22,6 +23,25 @@ ZOL_BIND(ZolIWkvChangeViewSupport, ZolHostChangeViewSupport, &FindOfLayoutView);
 
 typedef ZolHostChangeViewSupport Self;
 
+/** Hears of every change of the element that a view follows. */
+class ZolHostChangeViewSupport::Listener : public ZolEventSubscriber {
+public:
+  Listener(ZolHostChangeViewSupport& follower, const ZolIModelEvents_var& reference) : _follower(follower)
+  {
+    if (reference)  // it may have been deleted, and come back
+      AddCallback(reference->GetOwnDispatcher(), ZolNotificationDispatcher::GetConnexion(),
+                  &Listener::OnChange);
+  }
+
+private:
+  void OnChange(const char*, void*, ZolNotification*, void*, int) { _follower.Follow(); }
+
+  ZolHostChangeViewSupport& _follower;
+};
+
+ZolHostChangeViewSupport::ZolHostChangeViewSupport() = default;
+ZolHostChangeViewSupport::~ZolHostChangeViewSupport() = default;
+
 ZolHostChangeViewSupport* ZolHostChangeViewSupport::Find(const ZolBaseUnknown_var& view)
 {
   return dynamic_cast<Self*>(ZolIWkvChangeViewSupport_var(view).GetObject());
@@ -39,9 +59,16 @@ bool ZolHostChangeViewSupport::Change(const Definition& next)
 {
   if (next == _now) return false;
   ZolJournal::Record(
-      GetImpl(), [this, former = _now] { _now = former; }, [this, next] { _now = next; });
-  _now = next;
+      GetImpl(), [this, former = _now] { Set(former); }, [this, next] { Set(next); });
+  Set(next);
   return true;
+}
+
+void ZolHostChangeViewSupport::Set(const Definition& definition)
+{
+  const bool isOther = _now.reference != definition.reference;
+  _now = definition;
+  if (isOther) _listener = ZolTake(new Listener(*this, _now.reference.Get()));
 }
 
 void ZolHostChangeViewSupport::SetPlane(const ZolMathPlane& plane)
@@ -128,12 +155,23 @@ HRESULT ZolHostChangeViewSupport::IsObjectValidForSupport(ZolBaseUnknown_var& el
 HRESULT ZolHostChangeViewSupport::LieOn(const ZolBaseUnknown_var& element,
                                         const ZolMathTransformation& placement)
 {
-  ZolMathPlane plane;
-  if (!limits.takesSupport || FAILED(ZolQelMath::GetPlaneFromSupport(element, plane))) return E_FAIL;
-  plane = placement * plane;
+  Definition next = _now;
+  if (!limits.takesSupport || FAILED(ZolQelMath::GetPlaneFromSupport(element, next.support))) return E_FAIL;
+  next.placement = placement;
+  Change(next);
+  const ZolMathPlane plane = placement * next.support;
   SetPlane(Turn(_now.isInverted ? SeeFromBehind(plane) : plane, _now.angle));
   FireSupportModified();
   return S_OK;
+}
+
+void ZolHostChangeViewSupport::Follow()
+{
+  const ZolBaseUnknown_var reference = GetReference();
+  ZolMathPlane plane;
+  if (!reference || View().IsDeleted()) return;
+  if (FAILED(ZolQelMath::GetPlaneFromSupport(reference, plane)) || plane == _now.support) return;
+  ZolJournal::ChangeEvenLocked([&] { LieOn(reference, _now.placement); });
 }
 
 HRESULT ZolHostChangeViewSupport::SetReference(ZolPathElement* reference, ZolPathElement* context)

@@ -1,7 +1,7 @@
 #pragma once
+#include "ZolMath3D.h"
 #include "ZolWkvChangeViewSupportAdapter.h"
 
-class ZolMathPlane;
 class ZolViewObject;
 
 /**
@@ -12,6 +12,8 @@ class ZolHostChangeViewSupport : public ZolWkvChangeViewSupportAdapter {
   ZOL_CLASS(ZolHostChangeViewSupport);
 
 public:
+  ZolHostChangeViewSupport();
+  ~ZolHostChangeViewSupport() override;
   /** Null for what is no layout view. */
   static ZolHostChangeViewSupport* Find(const ZolBaseUnknown_var& view);
 
@@ -60,8 +62,11 @@ public:
   Limits limits;
 
 private:
+  class Listener;
   struct Definition {
     ZolBaseUnknown_WR reference = {};
+    ZolMathTransformation placement = {};  // of the part in which the reference lies
+    ZolMathPlane support = {};             // where it was when the view was put there
     bool isInverted = false;
     double angle = 0;
     ZolQelSupportType supportType = ZolQelSupportFromReference;
@@ -70,11 +75,15 @@ private:
   };
   ZolViewObject& View() const;
   ZolBaseUnknown_var GetReference() const;
-  /** The plane of the support, where there is one, then turned as the view is. */
+  /** On the plane of the support, where there is one, then turned as the view is. */
   HRESULT LieOn(const ZolBaseUnknown_var& element, const ZolMathTransformation& placement);
+  /** The reference may lie elsewhere now. */
+  void Follow();
   /** False when nothing is different. */
   bool Change(const Definition& next);
+  void Set(const Definition& definition);
   void SetPlane(const ZolMathPlane& plane);
 
   Definition _now;
+  ZolVar<Listener> _listener;  // to the reference
 };

@@ -1,7 +1,9 @@
 #include "ZolHostViewDefinitionCmd.h"
 
 #include "ZolDrawingObject.h"
+#include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolGiveUp.h"
 #include "ZolHostChangeViewSupport.h"
 #include "ZolHostViewpointAgent.h"
 #include "ZolIAlias.h"
@@ -30,15 +32,22 @@ ZolHostViewDefinitionCmd::ZolHostViewDefinitionCmd(void* dialogType)
       _isNew(HasBit(dialogType, Dlg::NewView))
 {
   Need(_newView);
-  if (_isNew) RequestStatusChange(1);
+  if (!_isNew) return;
+  RequestStatusChange(1);
+  // Whoever begins anew has given up the one that he was defining.
+  ZolListPtrZolBaseUnknown commands;
+  ZolEngine::GetRunningCommands(commands);
+  for (ZolBaseUnknown* const running : commands)
+    if (auto* const other = dynamic_cast<ZolHostViewDefinitionCmd*>(running); other && other->_isNew)
+      other->RequestDelayedDestruction();
 }
 
 void ZolHostViewDefinitionCmd::BuildGraph()
 {
+  const ZolISheet_var shown = GetEditor() ? GetEditor()->GetShownSheet() : nullptr;
+  auto* const sheet = ZolSysDynamicCast<ZolSheetObject>(shown);
+  if (!sheet || !sheet->IsLayoutSheet()) return ZolGiveUp(this, "NoLayout");
   if (_isNew) {
-    const ZolISheet_var shown = GetEditor() ? GetEditor()->GetShownSheet() : nullptr;
-    auto* const sheet = ZolSysDynamicCast<ZolSheetObject>(shown);
-    if (!sheet || !sheet->IsLayoutSheet()) return RequestDelayedDestruction();
     _newView = ZolDrawingObject::CreateView(sheet, ZolViewObject::Front);
     ZolHostChangeViewSupport::Find(_newView)->SetViewType(_newType);
     SelectAlone(_newView);

@@ -31,6 +31,7 @@ public:
   void SetSimplerSurface(ZolPartElement* surface);
   /** Of a face. */
   void SetSurface(ZolPartElement* surface);
+  void SetPlace(const ZolMathPoint& place) { Assign(_place, place); }
   /** Of a plane, which passes through its place. */
   void SetNormal(const ZolMathVector& normal) { Assign(_normal, normal); }
   /** Of a line, which begins at its place. */

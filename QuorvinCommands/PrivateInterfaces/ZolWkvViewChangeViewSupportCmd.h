@@ -25,6 +25,8 @@ class ZolWkvViewChangeViewSupportCmd : public ZolStateCommand {
 
 public:
   void BuildGraph() override;
+  ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
+  ZolStatusChangeRC Desactivate(ZolCommand* from, ZolNotification* notification) override;
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
   /** The one view that it defines. */
   HRESULT GetResultView(ZolBaseUnknown_var& view);

@@ -4,7 +4,9 @@
 
 #include "ZolAfrUndoServices.h"
 #include "ZolDfuCreateProblemMsgBox.h"
+#include "ZolFreeSpaceAgent.h"
 #include "ZolFrmEditor.h"
+#include "ZolGiveUp.h"
 #include "ZolHjqViewpointAgent.h"
 #include "ZolIModelEvents.h"
 #include "ZolIWkvChangeViewSupport.h"
@@ -184,7 +186,7 @@ bool ZolWkvViewChangeViewSupportCmd::CreateAgents()
   _viewpointDummyAgent = new ZolDialogAgent("ViewpointDummyAgent", NoUndoStep);
   _previewAgent = CreatePreviewAgent("ViewPreviewAgent");
   ZOL_CHECK_PTR(_previewAgent, return false);
-  _indicationAgent = new ZolIndicationAgent("IndicationAgent", NoUndoStep);
+  _indicationAgent = new ZolFreeSpaceAgent("IndicationAgent", NoUndoStep);
   return true;
 }
 
@@ -240,7 +242,7 @@ unsigned char ZolWkvViewChangeViewSupportCmd::Action_SelectViewAgent()
     _views.RemoveAll();
     return 0;
   }
-  if (!Initialize()) RequestDelayedDestruction();  // there is nothing with which the user could go on
+  if (!Initialize()) ZolGiveUp(this);  // there is nothing with which the user could go on
   if (Has(Dlg::NewView))
     AddLocalUndo(nullptr, GetUndoTitle());  // what he changes is undone before the view goes
   return 1;
@@ -311,8 +313,21 @@ void ZolWkvViewChangeViewSupportCmd::HideWork()
 void ZolWkvViewChangeViewSupportCmd::ShowWork()
 {
   if (!IsIn(_editionState)) return;
-  ShowViews();
   _dialog->SetVisibility(ZolDlgShow);
+  ShowViews();
+}
+
+/** Also after another command that ran on top. */
+ZolStatusChangeRC ZolWkvViewChangeViewSupportCmd::Activate(ZolCommand* from, ZolNotification* notification)
+{
+  ShowWork();
+  return ZolStateCommand::Activate(from, notification);
+}
+
+ZolStatusChangeRC ZolWkvViewChangeViewSupportCmd::Desactivate(ZolCommand* from, ZolNotification* notification)
+{
+  HideWork();
+  return ZolStateCommand::Desactivate(from, notification);
 }
 
 /** Also of what was done before this command. */

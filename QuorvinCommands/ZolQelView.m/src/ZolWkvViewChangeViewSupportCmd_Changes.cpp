@@ -86,7 +86,7 @@ unsigned char ZolWkvViewChangeViewSupportCmd::Action_ChangeScale()
   EndAcquisition();
   double scale = 1;
   ZOL_CHECK_TRUE(SUCCEEDED(_dialog->GetViewScale(scale)), return 0);
-  ZOL_CHECK_TRUE(SUCCEEDED(view->SetViewScaleOrRatio(scale)), return 0);
+  ZOL_CHECK_TRUE(SUCCEEDED(view->SetViewScaleOrRatio(scale)), return ShowNewView(), 0);
   return 1;
 }
 

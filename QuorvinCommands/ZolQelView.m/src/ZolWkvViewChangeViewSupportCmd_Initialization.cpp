@@ -226,7 +226,8 @@ void ZolWkvViewChangeViewSupportCmd::ShowAngle(double angle)
 /** The user is asked again for what he was asked at that time. */
 void ZolWkvViewChangeViewSupportCmd::ShowViews()
 {
-  if (!IsIn(_editionState) || IsHidden() || GetViews().empty()) return;
+  const bool isShown = IsIn(_editionState) && _dialog->GetVisibility() == ZolDlgShow;
+  if (!isShown || IsHidden() || GetViews().empty()) return;
   const Wanted wanted = _wanted;
   Has(Dlg::ByViewpoint) ? EndAcquisition() : RemoveSelectAgentsAndRemoveHighlightReferences();
   if (Has(Dlg::NewView)) ShowNewView();

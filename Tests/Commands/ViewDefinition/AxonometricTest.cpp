@@ -76,9 +76,6 @@ TEST_F(AxonometricTest, AViewLooksAsTheCameraDoes)
   EXPECT_EQ(ReadArea(), "-100,-75,200,150");
   EXPECT_FALSE(IsImageShown());
   EXPECT_EQ(ReadPoint(), "Viewpoint origin");
-  ZolViewerDriver::Click(Middle);  // nothing is asked for
-  EXPECT_EQ(ReadPlane(), "30,5,5 0,1,0 0,0,1");
-
   Choose("pSelectorPoint", 0);
   ZolViewerDriver::Click(Middle);  // a point is wanted
   EXPECT_EQ(ReadPlane(), "30,5,5 0,1,0 0,0,1");
@@ -95,6 +92,21 @@ TEST_F(AxonometricTest, AViewLooksAsTheCameraDoes)
   ZolEngine::Undo();
   EXPECT_EQ(ReadPlane(), "0,0,0 1,0,0 0,1,0");
   EXPECT_EQ(ReadArea(), "");
+}
+
+TEST_F(AxonometricTest, AClickOnNothingEndsTheDefinitionInAnyWindow)
+{
+  Select({a, b});
+  Start(0x6);
+  ZolViewerDriver::Click(Middle);
+  ASSERT_TRUE(GetDialog()) << "a support is wanted";
+  Pick(p);
+  EXPECT_EQ(ReadBoth(), "20 0, 20 40");
+  Pick(q);
+  ASSERT_TRUE(GetDialog()) << "that was something";
+  ZolViewerDriver::Click(Middle);
+  EXPECT_FALSE(IsRunning());
+  EXPECT_EQ(ReadBoth(), "20 0, 20 40");
 }
 
 }  // namespace

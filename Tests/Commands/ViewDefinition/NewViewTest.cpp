@@ -154,6 +154,33 @@ TEST_F(NewViewTest, WhatIsChangedIsUndoneBeforeTheViewGoes)
   EXPECT_FALSE(IsRunning());
 }
 
+TEST_F(NewViewTest, OneDialogIsShownAtATime)
+{
+  const auto countDialogs = [] {
+    return std::ranges::count_if(ZolDlgDriver::Windows(), [](ZolDialog* window) {
+      return std::string(window->GetName().Text()).starts_with("ViewCreationDlg") &&
+             window->GetVisibility() == ZolDlgShow;
+    });
+  };
+  Select({a});
+  ViewDefinitionTest::Start(0x6);
+  Press("pAssociativityCheck");
+  Start();
+  const ZolVar<ZolViewObject> first = GetNewView();
+  EXPECT_EQ(countDialogs(), 1);
+  Start();  // the user begins anew
+  EXPECT_EQ(countDialogs(), 1);
+  EXPECT_TRUE(first->IsDeleted());
+  EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog()));
+  EXPECT_TRUE(GetNewView());
+  EXPECT_EQ(countDialogs(), 1);
+  EXPECT_EQ(ReadSupport(), " follows") << "where he was before";
+  Pick(p);
+  EXPECT_EQ(Read(a), "20 0 P");
+  EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog()));
+  EXPECT_FALSE(IsRunning());
+}
+
 TEST_F(NewViewTest, AnotherStyleCanBeChosenWhenOneIsRefused)
 {
   TestNewViewCmd::isRefusing = true;

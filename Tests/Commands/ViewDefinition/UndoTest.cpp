@@ -6,6 +6,7 @@
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolSheetObject.h"
+#include "ZolUserTurn.h"
 #include "ZolViewObject.h"
 
 namespace {
@@ -109,6 +110,40 @@ TEST_F(ViewDefinitionUndoTest, ALockedViewKeepsTheOthersAsTheyAre)
   EXPECT_EQ(ZolDlgDriver::Messages().size(), std::size(acts));
   ZolEngine::Escape();
   EXPECT_EQ(GetUndoTitles(), "");
+}
+
+TEST_F(ViewDefinitionUndoTest, ViewsMoveWithThePlaneThatTheyFollow)
+{
+  const auto moveTo = [this](double height) {
+    {
+      const ZolUserTurn turn;
+      p->SetPlace({0, 0, height});
+      p->UpdateState();
+    }
+    return ReadBoth();
+  };
+  Select({a, b});
+  Start(Edition);
+  Press("pAssociativityCheck");
+  Pick(p);
+  Spin(10);
+  EXPECT_EQ(moveTo(50), "50 10 P, 50 10 P");
+  ClickInSpace();
+  ZolDrawingDriver::SetViewState(b, 1, 1, 0);  // the user may not change it, but it follows
+  EXPECT_EQ(moveTo(60), "60 10 P, 60 10 P");
+  ZolEngine::Undo();
+  EXPECT_EQ(ReadBoth(), "50 10 P, 50 10 P");
+  ZolEngine::Redo();
+  EXPECT_EQ(ReadBoth(), "60 10 P, 60 10 P");
+  ZolDrawingDriver::SetViewState(b, 0, 1, 0);
+
+  Start(Edition);
+  Press("pAssociativityCheck");
+  EXPECT_EQ(moveTo(70), "60 10, 60 10");
+  ZolEngine::Undo();
+  EXPECT_EQ(ReadBoth(), "60 10 P, 60 10 P");
+  EXPECT_EQ(moveTo(80), "80 10 P, 80 10 P") << "they follow again";
+  ZolEngine::Escape();
 }
 
 TEST_F(ViewDefinitionUndoTest, DeletedViewsAndPlanesAreLeftOut)
