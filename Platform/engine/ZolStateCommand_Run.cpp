@@ -289,6 +289,12 @@ bool ZolStateCommand::FireFirst(const Agents& marked)
     if (ZolUndoSteps::Refuse(place) && !state->_agents.empty()) {  // else it waits for nothing
       const Position position{state, _knownValues};
       PrepareFor(position);
+      if (ZolDialogState* const next = transition->GetFinalState();
+          next && next != _cancelState && next != state) {
+        Disappear();
+        const ZolScopedValue shown(_current, next);  // what the action has shown for it goes too
+        HideWork();
+      }
       ReturnTo(position);
       Reappear();
       _lastScan = GetLastMark();  // what it has accepted goes with it

@@ -41,7 +41,8 @@ void (*s_tellLocked)() = nullptr;
 struct Turn {
   int mouse = ZolEngine::NoMove;
   int place = 0;           // where the journal was when it began
-  bool isForeign = false;  // no command has its say yet
+  int commandsPlace = 0;   // where it was when the commands had their say
+  bool isForeign = false;  // they have it not yet
   bool undoes = false;     // an undo or redo by the user
   Step named;              // the last named step made in it takes what it still changes
   std::vector<ZolBaseUnknown_WR> accepted;
@@ -198,14 +199,19 @@ bool ZolJournal::HasOpenChanges() { return !s_open.empty(); }
 void ZolUndoSteps::BeginTurn(int mouse)
 {
   const bool isRefused = RefuseTurn();  // one that an exception has interrupted
-  s_turn = Turn{mouse, ++s_nextPlace, true, false, nullptr, {}, {}, {}, isRefused};
+  s_turn = {};
+  s_turn.mouse = mouse;
+  s_turn.place = s_turn.commandsPlace = ++s_nextPlace;
+  s_turn.isForeign = true;
+  s_turn.isRefused = isRefused;
   if (mouse == ZolEngine::NoMove) s_act = nullptr;
 }
 
 void ZolUndoSteps::LeaveToCommands()
 {
-  const bool wasForeign = std::exchange(s_turn.isForeign, false);
-  if (wasForeign && s_nextPlace > s_turn.place) s_foreign.emplace_back(s_turn.place, s_nextPlace);
+  if (!std::exchange(s_turn.isForeign, false)) return;
+  s_turn.commandsPlace = s_nextPlace;
+  if (s_nextPlace > s_turn.place) s_foreign.emplace_back(s_turn.place, s_nextPlace);
 }
 
 void ZolUndoSteps::NoteAccepted(ZolDialogAgent* agent) { s_turn.accepted.push_back(agent); }
@@ -230,7 +236,13 @@ bool ZolUndoSteps::Refuse(int place)
   return true;
 }
 
-bool ZolUndoSteps::RefuseTurn() { return Refuse(s_turn.place); }
+/** A command that ends because of what the application does takes nothing of that back. */
+bool ZolUndoSteps::RefuseTurn()
+{
+  const std::vector<int>& trespasses = s_turn.trespasses;
+  const bool isByCommand = !trespasses.empty() && trespasses.front() >= s_turn.commandsPlace;
+  return Refuse(isByCommand ? s_turn.commandsPlace : s_turn.place);
+}
 
 static void TellRefusal()
 {

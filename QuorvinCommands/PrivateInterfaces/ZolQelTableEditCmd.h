@@ -28,6 +28,9 @@ public:
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
 
 private:
+  void HideWork() override;
+  void ShowWork() override;
+
   unsigned char Condition_NotInLineEditor(void*);
   unsigned char Action_KeyboardEvent(void*);
   void TakeKey(const ZolKeybdEvent& key);

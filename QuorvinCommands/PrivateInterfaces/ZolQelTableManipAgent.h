@@ -42,6 +42,8 @@ public:
 
   /** While it is suspended the agent does not follow the table. */
   HRESULT SetRefreshSuspended(unsigned char suspended) { return _isRefreshSuspended = suspended != 0, S_OK; }
+  /** While it is hidden the agent has no handles. */
+  void SetHidden(bool isHidden);
   /** After a change of the table; with force all handles are made anew. */
   HRESULT RefreshIfNeeded(unsigned char force);
   /** A border, or selected lines. */
@@ -196,6 +198,7 @@ private:
   const ZolVar<ZolPathElement> _path;
   const unsigned int _mode;
   bool _isRefreshSuspended = false;
+  bool _isHidden = false;
 
   ZolDataTableVisuPoints _visuPoints;  // as last drawn
   ZolMathVector2D _alongRow, _alongColumn;

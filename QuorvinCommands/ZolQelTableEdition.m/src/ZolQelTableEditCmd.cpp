@@ -112,6 +112,16 @@ ZolStatusChangeRC ZolQelTableEditCmd::Cancel(ZolCommand* from, ZolNotification* 
   return ZolStateCommand::Cancel(from, notification);
 }
 
+void ZolQelTableEditCmd::HideWork()
+{
+  if (_manipAgent) _manipAgent->SetHidden(true);
+}
+
+void ZolQelTableEditCmd::ShowWork()
+{
+  if (_manipAgent) _manipAgent->SetHidden(false);
+}
+
 /** The steps of other commands change the table too. */
 void ZolQelTableEditCmd::CB_BeforeUndoRedo(const char*, void*, ZolNotification*, void*, int)
 {

@@ -138,9 +138,15 @@ HRESULT ZolQelTableManipAgent::ReadTable(Change& change)
 
 // ---- handles
 
+void ZolQelTableManipAgent::SetHidden(bool isHidden)
+{
+  _isHidden = isHidden;
+  isHidden ? RemoveAllHandles() : void(RefreshIfNeeded(1));
+}
+
 HRESULT ZolQelTableManipAgent::RefreshIfNeeded(unsigned char force)
 {
-  if (_isRefreshSuspended) return S_OK;
+  if (_isRefreshSuspended || _isHidden) return S_OK;
   if (GetElement()->IsNull()) return RemoveAllHandles(), S_OK;
   Change change = Change::None;
   if (FAILED(ReadTable(change))) return E_UNEXPECTED;
@@ -501,7 +507,7 @@ void ZolQelTableManipAgent::CB_EndContext(ZolCommand* handle, ZolNotification* e
 
 HRESULT ZolQelTableManipAgent::OnTableSelectionChanged()
 {
-  if (_isRefreshSuspended) return S_OK;
+  if (_isRefreshSuspended || _isHidden) return S_OK;
   // The selection may be told of before the change of the table that it comes from.
   if (FAILED(RefreshIfNeeded(0))) return E_UNEXPECTED;
   return ShowFocusCellInPanel();

@@ -43,7 +43,7 @@ void ZolQelTextAttrLinkCmd::BuildGraph()
   _dialog->SetVisibility(ZolDlgHide);
   ZOL_ENSURE_TRUE(SUCCEEDED(CreateAgents()));
 
-  ZolDialogState* const initial = GetInitialState();
+  ZolDialogState* const initial = GetInitialState("AttributeSelection");
   for (ZolDialogAgent* agent : std::initializer_list<ZolDialogAgent*>{_targetAgent, _okAgent, _applyAgent,
                                                                       _closeAgent, _rowSelectionAgent})
     initial->AddDialogAgent(agent);

@@ -661,7 +661,11 @@ TEST_P(RandomUserTest, SeesNothingOfACommandOnAnotherSheet)
     ZolCommand* const before = ZolEngine::GetActiveCommand();
     // He sees it in its own window.
     if (before && before->GetEditor() != ZolFrmEditor::GetCurrentEditor()) continue;
-    const std::string name = before ? before->IsA() : "no command";
+    ZolListPtrZolBaseUnknown commands;
+    ZolEngine::GetRunningCommands(commands);
+    std::string name = "no command";
+    for (ZolBaseUnknown* const command : commands)
+      name = (command == commands[1] ? "" : name + ", ") + command->IsA();
     Note("tab of a sheet");
     {
       const ZolEngine::Turn turn;
