@@ -4,12 +4,14 @@
 
 #include "ZolDimensionKinds.h"
 #include "ZolDimensionObject.h"
+#include "ZolDimensionSystemObject.h"
 
 namespace {
 
 // Lengths on the sheet.
 constexpr double SymbolSize = ZolDimensionDrawing::SymbolSize;
 constexpr double Tail = 2 * SymbolSize;  // of a line that goes on beyond what it measures
+constexpr double RoomForSymbols = 3 * SymbolSize;
 
 /** A line by a parameter that does not fall along it. */
 struct Vertex {
@@ -103,7 +105,8 @@ private:
     const double size = SymbolSize * _millimetre;
     // From a value behind the centre a long line comes to a short radius.
     const double start = isAlone && _figure.hasRoundExtensions ? std::min(from, _valueShift) : from;
-    const bool isTight = to - start < size * (isCumulated ? 1.2 : isAlone ? 1.5 : 3);
+    const double room = isCumulated ? 1.2 * size : isAlone ? 1.5 * size : RoomForSymbols * _millimetre;
+    const bool isTight = to - start < room;
     // A radius then points at the curve from the value's side; the two symbols of a diameter go together.
     const bool isValueBehind = isAlone && ZolIsCenterType(_record.type) && _valueShift > to;
     const int state = _record.symbolState;
@@ -117,10 +120,28 @@ private:
         isAutomatic ? isTight || isValueBehind : areBothOutside || state == Object::SecondOutside;
     first.tip = _record.beginPoint.value_or(_figure.GetPointAt(from));
     second.tip = _figure.GetPointAt(to);
+    if (isAutomatic && isTight) {
+      for (auto& end : _drawing.ends) end.isShared = IsShared(end.tip);
+      for (auto& end : _drawing.ends) end.isOutside = end.isOutside && !end.isShared;
+    }
     // Along the chord that a symbol spans, so that it lies on a bent line.
     first.direction =
         _figure.GetPointAt(from) - _figure.GetPointAt(first.isOutside ? from - size : from + size);
     second.direction = second.tip - _figure.GetPointAt(second.isOutside ? to + size : to - size);
+  }
+
+  /** The symbols of two short lengths would lie upon each other. */
+  bool IsShared(const ZolMathPoint2D& tip) const
+  {
+    const ZolDimensionSystemObject* const system = _dimension.GetSystemObject();
+    const auto isShort = [&](const ZolDimensionObject* neighbour) {
+      const auto [from, to] = neighbour->GetLineExtent();
+      const ZolDimensionFigure line = neighbour->GetFigure();
+      const double distance =
+          std::min(tip.DistanceTo(line.GetPointAt(from)), tip.DistanceTo(line.GetPointAt(to)));
+      return to - from < RoomForSymbols * _millimetre && distance < ZolGetDefaultTolerance();
+    };
+    return system && std::ranges::any_of(system->GetNeighbours(_dimension), isShort);
   }
 
   /** The begin point lies beside the line that it stands for: the line steps aside half-way. */

@@ -19,6 +19,7 @@ struct ZolDimensionDrawing {
     bool isOutside = false;     // of the line, where it is too short for its symbols
     bool hasSymbol = false;
     bool isOrigin = false;  // from which several lengths are counted
+    bool isShared = false;  // with the next length of a chain, which has no room for a symbol either
   };
 
   // On the sheet.

@@ -169,6 +169,7 @@ void ZolDimensionObject::Announce()
 void ZolDimensionObject::OnRestored()
 {
   ZolAnnotationObject::OnRestored();
+  if (ZolDimensionSystemObject* const system = GetSystemObject()) system->DrawChain(*this);
   if (IsDeleted()) return;
   if (_parameter) _parameter->Follow(GetConstraintValue());
   ZolAnnounceDimension(this);
@@ -206,7 +207,7 @@ void ZolDimensionObject::Delete()
 {
   const ZolVar<ZolDimensionSystemObject> system(GetSystemObject());
   ZolAnnotationObject::Delete();
-  if (system && system->GetDimensionObjects().empty()) system->Delete();
+  if (system) system->GetDimensionObjects().empty() ? system->Delete() : system->AnnounceDimensions();
 }
 
 ZolDimensionSystemObject* ZolDimensionObject::GetSystemObject() const

@@ -67,10 +67,48 @@ HRESULT ZolDimensionSystemObject::BuildPathFromView(ZolPathElement* path)
   return ZolExtendPath(path, this);
 }
 
+std::vector<ZolDimensionObject*> ZolDimensionSystemObject::GetNeighbours(
+    const ZolDimensionObject& dimension) const
+{
+  std::vector<ZolDimensionObject*> neighbours;
+  const auto all = GetDimensionObjects();
+  const auto place = std::ranges::find(all, &dimension);
+  if (!IsChained() || place == all.end()) return neighbours;
+  if (place != all.begin()) neighbours.push_back(place[-1]);
+  if (place + 1 != all.end()) neighbours.push_back(place[1]);
+  return neighbours;
+}
+
+void ZolDimensionSystemObject::DrawChain()
+{
+  if (!IsChained()) return;
+  for (ZolDimensionObject* dimension : GetDimensionObjects()) ZolDrawDimension(dimension);
+}
+
+void ZolDimensionSystemObject::DrawChain(const ZolDimensionObject& changed)
+{
+  if (changed.IsDeleted()) return DrawChain();  // it is nobody's neighbour any more
+  for (ZolDimensionObject* neighbour : GetNeighbours(changed)) ZolDrawDimension(neighbour);
+}
+
+void ZolDimensionSystemObject::OnRestored()
+{
+  DrawChain();
+  ZolFeatureObject::OnRestored();
+}
+
+void ZolDimensionSystemObject::OnMembersChanged()
+{
+  Change([] {}, [] {});  // so that it hears of an undo as well
+  AnnounceDimensions();
+}
+
 void ZolDimensionSystemObject::AnnounceDimensions()
 {
   _isAnnouncementDue = _moves > 0;
-  if (!_isAnnouncementDue) ZolAnnounceDimensionSystem(this);
+  if (_isAnnouncementDue) return;
+  DrawChain();
+  ZolAnnounceDimensionSystem(this);
 }
 
 // ---- its dimensions
@@ -100,7 +138,7 @@ HRESULT ZolDimensionSystemObject::AddDimension(const ZolIDrwDimDimension_var& di
                  return E_INVALIDARG);
   AddChild(added);
   ZolAnnounceDimension(added);  // cumulated ones look different
-  AnnounceDimensions();
+  OnMembersChanged();
   if (out) *out = added->GetImpl(1);
   return S_OK;
 }
@@ -113,7 +151,7 @@ HRESULT ZolDimensionSystemObject::RemoveDimension(const ZolIDrwDimDimension_var&
   if (!view) return E_FAIL;
   view->AddChild(removed);
   ZolAnnounceDimension(removed);
-  AnnounceDimensions();
+  OnMembersChanged();
   return S_OK;
 }
 

@@ -22,6 +22,10 @@ public:
   std::vector<ZolDimensionObject*> GetDimensionObjects() const;
   /** The one that the others follow: the first. */
   ZolDimensionObject* GetReference() const;
+  /** Before and after a dimension in a chain; those of other systems do without each other. */
+  std::vector<ZolDimensionObject*> GetNeighbours(const ZolDimensionObject& dimension) const;
+  /** A dimension of a chain has changed: the others look as it leaves them room. */
+  void DrawChain(const ZolDimensionObject& changed);
   /** Its dimensions have changed; inside a bracket of BeginMove and EndMove the listeners hear of it once. */
   void AnnounceDimensions();
   /** One dimension line was moved from its former distance to its geometry: the others follow when they are stacked or
@@ -56,6 +60,8 @@ public:
   HRESULT GetStackMode(int& mode);
   HRESULT SetStackMode(int mode);
 
+  void OnRestored() override;
+
   // ---- in its view
   HRESULT GetView(ZolIView_var& view);
   HRESULT BuildPathFromView(ZolPathElement* path);
@@ -67,6 +73,9 @@ protected:
 private:
   /** Lays the lines out from the present one of the reference dimension. */
   void LayOut();
+  void DrawChain();
+  /** One has come or gone. */
+  void OnMembersChanged();
 
   const Type _type;
   int _stackMode = 1;

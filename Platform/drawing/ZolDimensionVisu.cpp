@@ -37,8 +37,10 @@ private:
   static void AddSymbol(Zol2DBagRep& bag, int part, const ZolDimensionObject& dimension,
                         const ZolDimensionDrawing::End& end, int number)
   {
-    constexpr int Circle = 19;
-    const int shape = end.isOrigin ? Circle : dimension.GetRecord().symbols[number];
+    constexpr int OpenArrow = 14, FilledArrow = 17, Circle = 19, Dot = 20;
+    int shape = dimension.GetRecord().symbols[number];
+    if (end.isOrigin) shape = Circle;
+    if (end.isShared && shape >= OpenArrow && shape <= FilledArrow) shape = Dot;
     if ((!end.hasSymbol && !end.isOrigin) || !shape) return;
     constexpr float HalfAngle = 0.26f;
     const auto size = float(ZolDimensionDrawing::SymbolSize * ZolViewMeasure::Of(dimension).millimetre);

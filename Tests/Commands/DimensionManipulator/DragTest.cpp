@@ -71,8 +71,9 @@ TEST_F(DimensionDrag, MovesAValueOnItsLeaderByTheLineUnderIt)
   SetOption("DimMoveSubPart", 1);
   ZolIDrwDimDimensionLine_var line;
   dimension->GetDimLine(line);
+  dimension->Move({27, 20}, 1, 0);
   line->SetRepresentation(2);
-  EXPECT_EQ("(40, 20) (30, 30)", GetPlaces(dimension));
+  EXPECT_EQ("(40, 20) (30, 30)", GetPlaces(dimension)) << "what it was slid along its former line is over";
   Click({10, 20});
   Drag({32, 29.7}, {5, 7});
   EXPECT_EQ("(40, 20) (35, 37)", GetPlaces(dimension));

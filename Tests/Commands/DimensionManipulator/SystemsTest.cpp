@@ -1,11 +1,13 @@
 #include "DimensionManipulatorTest.h"
 #include "ZolBarView.h"
+#include "ZolDftModelToolbox.h"
 #include "ZolDimensionSystemObject.h"
 #include "ZolDlgDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolGetEnv.h"
 #include "ZolSettingRepository.h"
+#include "ZolUndoRequest.h"
 #include "ZolViewObject.h"
 #include "ZolViewerDriver.h"
 #include "ZolVisuHandle.h"
@@ -118,4 +120,37 @@ TEST_F(DimensionSystems, CanDoWithoutTheChoice)
   EXPECT_FALSE(ZolDlgDriver::FindBar("SwitchGroupBarView"));
   Drag({10, 20}, {0, 12});
   EXPECT_EQ("(40, 32) (20, 32) / (70, 32) (55, 32)", GetAllPlaces());
+}
+
+TEST_F(DimensionSystems, HaveADotBetweenShortLengths)
+{
+  const ZolIDrwDimDimension_var members[] = {Add(ZolDrwDimDistance, {{70, 0}, {74, 0}}, {70, 20}),
+                                             Add(ZolDrwDimDistance, {{74, 0}, {78, 0}}, {74, 20})};
+  const auto getSymbols = [&members] {
+    std::string symbols;
+    for (const ZolIDrwDimDimension_var& member : members)
+      for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(member))
+        if (record.kind == ZolRecordKind::Symbol) symbols += std::to_string(record.symbol) + " ";
+    return symbols;
+  };
+  const std::string apart = "17 17 17 17 ", together = "17 20 20 17 ";
+  EXPECT_EQ(apart, getSymbols());
+  for (const auto& member : members) system->AddDimension(member, nullptr, 0, 0, 1);
+  EXPECT_EQ(together, getSymbols());
+  const auto change = [&](const std::function<void()>& action, const std::string& changed) {
+    {
+      const ZolEngine::Turn turn;
+      action();
+      ZolUndoCommand::Create("Change");
+    }
+    EXPECT_EQ(changed, getSymbols());
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ(together, getSymbols());
+    EXPECT_TRUE(ZolEngine::Redo());
+    EXPECT_EQ(changed, getSymbols());
+    EXPECT_TRUE(ZolEngine::Undo());
+  };
+  change([&] { system->RemoveDimension(members[1]); }, apart);
+  change([&] { system->Explode(0); }, apart);
+  change([&] { ZolDftModelToolbox::DeleteSpec(members[1]); }, "17 17 ");
 }
