@@ -116,6 +116,19 @@ bool ZolAssociativePosition::FindOnLine(const ZolMathPoint2D& point, Place& plac
   return true;
 }
 
+/** The parameter nearest to a point between the ends of a curve, which is known beyond them. */
+static bool ProjectBetweenEnds(const IDMCurve2D_var& curve, const ZolMathPoint2D& point, double& parameter)
+{
+  double first = 0, last = 0, start[2] = {}, end[2] = {};
+  if (!curve || FAILED(curve->GetLimits(first, last)) ||
+      FAILED(curve->ProjectPoint(1, point.Data(), parameter)))
+    return false;
+  if (parameter >= std::min(first, last) && parameter <= std::max(first, last)) return true;
+  if (FAILED(curve->Evaluate(1, first, start)) || FAILED(curve->Evaluate(1, last, end))) return false;
+  parameter = ZolMathPoint2D(start).DistanceTo(point) < ZolMathPoint2D(end).DistanceTo(point) ? first : last;
+  return true;
+}
+
 bool ZolAssociativePosition::FindOnCurve(const ZolMathPoint2D& point, Place& place) const
 {
   const ZolIDrwMarkupable_var element = _element.Get();
@@ -124,10 +137,10 @@ bool ZolAssociativePosition::FindOnCurve(const ZolMathPoint2D& point, Place& pla
   // A rigid link keeps its offset to a fixed point of the element, so it does not slide along a curve.
   const bool isRigid = _linkMode == 2 && !LiesOnElement();
   if (!curve || isRigid || FAILED(curve->GetLimits(first, last)) || last == first ||
-      FAILED(curve->ProjectPoint(1, point.Data(), parameter)))
+      (LiesOnElement() ? !ProjectBetweenEnds(curve, point, parameter)
+                       : FAILED(curve->ProjectPoint(1, point.Data(), parameter))) ||
+      FAILED(curve->Evaluate(1, parameter, foot)))
     return false;
-  if (LiesOnElement()) parameter = std::clamp(parameter, std::min(first, last), std::max(first, last));
-  if (FAILED(curve->Evaluate(1, parameter, foot))) return false;
   place.parameter = (parameter - first) / (last - first);
   if (!LiesOnElement()) place.offset = point - ZolMathPoint2D(foot);
   return true;
@@ -245,10 +258,10 @@ HRESULT ZolAssociativeOrientation::Update()
 {
   const std::optional<double> deviation = GetDeviation();
   if (!deviation) return E_FAIL;
-  if (_liesOnElement)
-    Slide();
-  else
+  if (!_liesOnElement)
     GetFollower()->FollowAngle(GetFollower()->GetFollowingAngle() - *deviation);
+  else if (const auto end = FindEnd())
+    GetFollower()->Follow(0, *end);
   return S_OK;
 }
 
@@ -275,21 +288,38 @@ std::optional<ZolMathPoint2D> ZolAssociativeOrientation::FindMeeting(const ZolMa
   return place->GetOrigin();
 }
 
-void ZolAssociativeOrientation::Slide()
+ZolMathPoint2D ZolAssociativeOrientation::KeepOnElement(const ZolMathPoint2D& point) const
+{
+  const ZolBaseUnknown_var element = _element.Get();
+  if (auto* const annotation = ZolSysDynamicCast<ZolAnnotationObject>(element); annotation && _line) {
+    const ZolPlaceOnLine place = annotation->FindPlaceOnLine(GetProjectingMode(), point);
+    return place.line ? annotation->GetPointOnLine(place) : point;
+  }
+  const IDMCurve2D_var curve = element;
+  double parameter = 0, foot[2] = {};
+  const bool isFound =
+      ProjectBetweenEnds(curve, point, parameter) && SUCCEEDED(curve->Evaluate(1, parameter, foot));
+  return isFound ? ZolMathPoint2D(foot) : point;
+}
+
+std::optional<ZolMathPoint2D> ZolAssociativeOrientation::FindEnd() const
 {
   // Where a leader starts depends on its end. By way of the middle each update finds the same place.
   ZolFollower& follower = *GetFollower();
   std::optional<ZolMathPoint2D> end = FindMeeting(follower.GetMiddle());
   if (end) end = FindMeeting(follower.GetPivot(*end));
-  if (end) return follower.Follow(0, *end);
-  if (const auto nearest = FindTangent(follower.GetFollowingPoint(0)))
-    follower.Follow(0, nearest->GetOrigin());
+  if (!end)
+    if (const auto nearest = FindTangent(follower.GetFollowingPoint(0))) end = nearest->GetOrigin();
+  if (end) end = KeepOnElement(*end);
+  return end;
 }
 
 int ZolAssociativeOrientation::GetState()
 {
   const std::optional<double> deviation = GetDeviation();
-  return !deviation || std::abs(*deviation) > 1e-8;
+  if (!deviation) return 1;
+  const auto end = _liesOnElement ? FindEnd() : std::nullopt;
+  return end ? end->DistanceTo(GetFollower()->GetFollowingPoint(0)) > 1e-6 : std::abs(*deviation) > 1e-8;
 }
 
 HRESULT ZolAssociativeOrientation::GetDirections(ZolListPtrZolMathPoint2D& points,

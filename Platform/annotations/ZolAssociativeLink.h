@@ -139,7 +139,10 @@ private:
   std::optional<ZolMathLine2D> FindTangent(const ZolMathPoint2D& point) const;
   /** Where a segment from the pivot stands to the element as before. */
   std::optional<ZolMathPoint2D> FindMeeting(const ZolMathPoint2D& pivot) const;
-  void Slide();
+  /** The place of the element, between its ends, that is nearest to a point. */
+  ZolMathPoint2D KeepOnElement(const ZolMathPoint2D& point) const;
+  /** Where the end of a leader slides to, so that it stands to the element as before: as far as the element goes. */
+  std::optional<ZolMathPoint2D> FindEnd() const;
 
   double _turn = 0;  // against the direction of the element
   int _line = 0;     // of a dimension

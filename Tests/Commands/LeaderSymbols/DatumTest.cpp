@@ -80,7 +80,9 @@ TEST_F(DatumCommands, LeadersStandAcrossWhatTheyPointAt)
     ZolMathPoint2D click, place, end, afterDrag;
   } cases[] = {{"line", {10, 0.4}, {30, 20}, {32.05, 0}, {37.05, 0}},
                {"dimension line", {10, -90.3}, {40, -70}, {40, -90}, {45, -90}},
-               {"extension line", {0.2, -94}, {-20, -80}, {0, -80}, {0, -75}},
+               {"extension line", {0.2, -94}, {-20, -94}, {0, -95}, {0, -90}},
+               {"beyond an extension line", {0.2, -94}, {-20, -80}, {0, -88}, {0, -88}},
+               {"in line with a dimension line", {10, -90.3}, {80, -90}, {60, -90}, {60, -90}},
                {"text", {-95, -52}, {-80, -80}, {-95, -52}, {-95, -52}},
                {"circle", {-77.7, 0}, {-100, 40}, {-97.95, 20}, {-95.59952, 19.86140}}};
   for (const auto& c : cases) {
@@ -101,6 +103,7 @@ TEST_F(DatumCommands, LeadersStandAcrossWhatTheyPointAt)
   Drag({50, -90}, {0, -4});
   EXPECT_POINT(45, -94, GetLeaderEnd(datums[1]));
   EXPECT_POINT(0, GetPlace(datums[2]).GetY(), GetLeaderEnd(datums[2]));
+  EXPECT_POINT(0, -92, GetLeaderEnd(datums[3]));
 }
 
 TEST_F(DatumCommands, ATargetIsACircleInTwoHalves)
