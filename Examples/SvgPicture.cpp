@@ -109,8 +109,9 @@ private:
     const std::vector<ZolMathPoint2D>& box = record.GetPoints();
     const ZolMathVector2D along = box[1] - box[0];
     const double size = (box[3] - box[0]).Norm();
-    out << "<text font-family=\"DejaVu Sans Mono, Liberation Mono, monospace\" font-size=\"" << size
-        << "\" y=\"" << -BaseLine * size << "\" textLength=\"" << along.Norm()
+    out << "<text xml:space=\"preserve\" font-family=\"DejaVu Sans Mono, Liberation Mono, monospace\" "
+           "font-size=\""
+        << size << "\" y=\"" << -BaseLine * size << "\" textLength=\"" << along.Norm()
         << "\" lengthAdjust=\"spacingAndGlyphs\" fill=\"" << GetColor(record) << "\" transform=\"translate("
         << box[0].GetX() << ' ' << -box[0].GetY() << ") rotate("
         << -std::atan2(along.GetY(), along.GetX()) * 180 / M_PI << ")\">" << Escape(record.text.ToUtf8())
@@ -151,6 +152,16 @@ private:
         << 2 * half << "\" stroke=\"" << GetColor(record) << "\" stroke-width=\"0.13\"/>\n";
   }
 
+  /** A long dash lies in the middle, where center lines cross. */
+  static std::string GetChainDashes(const std::vector<ZolMathPoint2D>& points)
+  {
+    constexpr double Dash = 4, Period = 6.2;
+    double length = 0;
+    for (std::size_t i = 1; i < points.size(); ++i) length += points[i - 1].DistanceTo(points[i]);
+    const double offset = Period - std::fmod((length - Dash) / 2 + Period, Period);
+    return "\" stroke-dasharray=\"4 0.8 0.6 0.8\" stroke-dashoffset=\"" + std::to_string(offset);
+  }
+
   static void DrawShape(const ZolDrawRecord& record, std::ostream& out)
   {
     out << "<path d=\"";
@@ -163,7 +174,8 @@ private:
     out << "\" fill=\"" << (isFilled ? color : "none") << "\" fill-opacity=\"" << (record.rgba & 0xFF) / 255.0
         << "\" stroke=\"" << (isFilled ? "none" : color) << "\" stroke-width=\""
         << 0.25 * std::max(record.attributes.GetThickness(), 1)
-        << (record.attributes.GetLineType() == Chain ? "\" stroke-dasharray=\"4 0.8 0.6 0.8" : "")
+        << (record.attributes.GetLineType() == Chain ? GetChainDashes(record.GetPoints())
+                                                     : "\" stroke-linecap=\"round")
         << "\"/>\n";
   }
 

@@ -238,12 +238,20 @@ void ZolRender::Draw2DColoredPolygon(const float* points, int count, const float
   SetColor(*record, rgba);
 }
 
+/** Chords that nobody tells from the arc: 64 in a circle, more in a large one. Its quarters are alike. */
+static int CountSteps(double angle, double radius)
+{
+  constexpr double Deviation = 0.02, Least = 16, Most = 128;
+  const double quarter = radius > Deviation ? ZolPI / 4 / std::acos(1 - Deviation / radius) : Least;
+  const double steps = std::clamp(std::ceil(quarter), Least, Most) * std::min(angle / (ZolPI / 2), 4.);
+  return std::max(1, static_cast<int>(std::ceil(steps - 1e-6)));
+}
+
 void ZolRender::DrawArc(const ZolMathPoint2Df& centre, float radius, float start, float end, int fillMode)
 {
   ZolDrawList::Record* const record = Add(ZolRecordKind::Arc, fillMode);
   const double span = double(end) - start;
   const bool full = std::abs(span) >= 2 * ZolPI - 1e-5;
-  const int steps = std::clamp(static_cast<int>(std::ceil(std::abs(span) / ZolPI * 32)), 1, 64);
   // An open arc is a line; a filled one a sector.
   if (fillMode == ZolFillOutline && !full) record->kind = ZolRecordKind::Line;
   record->closed = full || fillMode != ZolFillOutline;
@@ -253,6 +261,7 @@ void ZolRender::DrawArc(const ZolMathPoint2Df& centre, float radius, float start
   // From one point to the next by the same turn: handles draw thousands of circles.
   const ZolMathVector2D x = Locate(centre.GetX() + radius, centre.GetY()) - record->position;
   const ZolMathVector2D y = Locate(centre.GetX(), centre.GetY() + radius) - record->position;
+  const int steps = CountSteps(std::abs(span), x.Norm());
   const double turnCos = std::cos(span / steps), turnSin = std::sin(span / steps);
   double c = std::cos(start), s = std::sin(start);
   for (int i = 0; i < steps + !full; ++i) {

@@ -234,6 +234,17 @@ TEST_F(ViewerTest, EachRepLeavesItsRecordAtEveryZoom)
   }
 }
 
+TEST_F(ViewerTest, LargeCirclesAreAsRoundAsSmallOnes)
+{
+  for (const float radius : {2.f, 50.f, 400.f}) {
+    auto* const rep = new Zol2DArcCircleRep({}, radius, 0, float(2 * ZolPI));
+    viewer->GetMainViewpoint()->AddRep(rep);
+    const std::vector<ZolMathPoint2D> points = ZolViewerDriver::Records().front().GetPoints();
+    EXPECT_NEAR(radius, ((points[0] + points[1]) / 2).DistanceTo({}), 0.04) << radius;
+    rep->Destroy();
+  }
+}
+
 /** A square of ten screen millimetres that grows by one each time it is told to. */
 class Growing : public ZolDynamicGP {
 public:
