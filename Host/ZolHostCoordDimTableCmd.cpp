@@ -1,5 +1,6 @@
 #include "ZolHostCoordDimTableCmd.h"
 
+#include "IDMCircle2D.h"
 #include "IDMPoint2D.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolFrmEditor.h"
@@ -19,7 +20,10 @@ ZolHostCoordDimTableCmd::ZolHostCoordDimTableCmd()
 
 ZolPathElementAgent* ZolHostCoordDimTableCmd::CreateDimElementAgent()
 {
-  return new ZolQelPathElementAgent("DimElementAgent", 0, IDMPoint2D::ClassName(), PicksOne | TakesSeveral);
+  auto* const agent =
+      new ZolQelPathElementAgent("DimElementAgent", 0, IDMPoint2D::ClassName(), PicksOne | TakesSeveral);
+  agent->AddElementType(IDMCircle2D::ClassName());
+  return agent;
 }
 
 static ZolIView_var GetViewOf(const ZolBaseUnknown_var& point)
@@ -58,15 +62,24 @@ ZolBaseUnknown_var ZolHostCoordDimTableCmd::Get3DReference()
   return product;
 }
 
+/** Of a point, or of the centre of a circle. */
+static bool GetPlace(const ZolBaseUnknown_var& picked, double place[2])
+{
+  double radius = 0;
+  const IDMPoint2D_var point = picked;
+  const IDMCircle2D_var circle = picked;
+  return point ? SUCCEEDED(point->GetCoordinates(place))
+               : circle && SUCCEEDED(circle->GetCircleData(place, radius));
+}
+
 HRESULT ZolHostCoordDimTableCmd::ComputePointCoordinates()
 {
   _points.RemoveAll();
   for (ZolRawColldouble* const values : {&_xInView, &_yInView, &_x, &_y, &_z}) values->RemoveAll();
   const ZolDrwCoordConverter converter(GetView());
   for (const ZolBaseUnknown_var& picked : _picked) {
-    const IDMPoint2D_var point = picked->IsNull() ? nullptr : picked;
     double place[2];
-    if (!point || FAILED(point->GetCoordinates(place))) continue;  // deleted meanwhile
+    if (picked->IsNull() || !GetPlace(picked, place)) continue;  // deleted meanwhile
     ZolMathPoint inSpace;
     converter.ViewToSpace(ZolMathPoint2D(place), inSpace);
     _points.Append(picked);

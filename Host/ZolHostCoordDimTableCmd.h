@@ -1,7 +1,7 @@
 #pragma once
 #include "ZolQelCoordDimTableCmd.h"
 
-/** The command that makes a table of the coordinates of points, for all views of a drawing. */
+/** The command that makes a table of the coordinates of points and centres of circles, for all views of a drawing. */
 class ZolHostCoordDimTableCmd : public ZolQelCoordDimTableCmd {
   ZOL_CLASS(ZolHostCoordDimTableCmd);
 

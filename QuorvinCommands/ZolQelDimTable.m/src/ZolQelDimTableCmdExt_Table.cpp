@@ -1,5 +1,8 @@
 // The table: made when the window is left, then taken to its place.
 
+#include <cmath>
+
+#include "IDMCircle2D.h"
 #include "Zol2DPointIndication.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDftModelToolbox.h"
@@ -150,7 +153,11 @@ void ZolQelDimTableCmdExt::DisplayReferences(int index, double x, double y, ZolU
   const ZolIAnnBaseFactory_var factory = _view;
   if (!factory || type == ZolReferenceNone) return;
   label = ZolAnnLabelIndexToolbox::IndexToLabel(index, type);
-  const ZolIDrwText_var text = factory->CreateText(x, y, label);
+  // That of a hole stands beside it, clear of its center lines.
+  double center[2], radius = 0;
+  if (const IDMCircle2D_var hole = point; hole && SUCCEEDED(hole->GetCircleData(center, radius)))
+    radius /= std::sqrt(2);
+  const ZolIDrwText_var text = factory->CreateText(x + radius, y + radius, label);
   if (const ZolISpecObject_var feature = text) _labelTexts.Append(feature);
   ZolBaseUnknown_var annotation = text, reference = point;
   if (text && point)

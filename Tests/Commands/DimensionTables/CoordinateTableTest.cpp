@@ -3,6 +3,7 @@
 #include "ZolAnnotationDriver.h"
 #include "ZolDfuFrameToolbox.h"
 #include "ZolDrawingDriver.h"
+#include "ZolI2DWFFactory.h"
 #include "ZolIAnnAnnotationSet.h"
 #include "ZolIDrwAnnotation.h"
 #include "ZolIDrwAssociativePosition.h"
@@ -56,6 +57,18 @@ TEST_F(CoordinateTable, ListsSelectedPointsAndFollowsTheMouseToItsPlace)
   EXPECT_EQ(ReadTexts(), "X at 10,-10  Y at -10,10  A at 30,40  B at 60,20");
 }
 
+TEST_F(CoordinateTable, ListsTheCentresOfHolesWithTheirLabelsBesideThem)
+{
+  const double center[] = {100, 50};
+  ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(center, 4 * std::sqrt(2)));
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(104, 54));
+  Click("checkNames");
+  Finish();
+  EXPECT_EQ(ReadTables(), "Ref|X|Y/A|100|50 at 200,100");
+  EXPECT_EQ(ReadTexts(), "X at 10,-10  Y at -10,10  A at 104,54");
+}
+
 TEST_F(CoordinateTable, IsNotEditedByTheDoubleClickThatPlacesIt)
 {
   StartOn({north, east});
@@ -88,7 +101,7 @@ TEST_F(CoordinateTable, WorksInAViewThatIsMovedScaledAndTurned)
   std::swap(view, const_cast<ZolIView_var&>(turned));
   AddPoint({10, 20}, "Inner");
   Start();
-  EXPECT_EQ(ZolEngine::GetPrompt(), "Select the points to tabulate");
+  EXPECT_EQ(ZolEngine::GetPrompt(), "Select the points or circles to tabulate");
   ZolViewerDriver::Click(ZolMathPoint2D(260, 120));
   ZolViewerDriver::Click(ZolMathPoint2D(360, 140));  // the origin
   EXPECT_NEAR(GetValue("spinX"), 20, 1e-4);
