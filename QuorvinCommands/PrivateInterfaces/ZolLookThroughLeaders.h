@@ -1,6 +1,6 @@
 #pragma once
 #include "ZolPathElement.h"
 
-/** For who measures: under the tip of a leader lies the element that it points to. Answers what is picked there in place of the
- * leader, any other path as it is. */
-ZolVar<ZolPathElement> ZolLookThroughLeaders(ZolPathElement* path);
+/** Under the tip of a leader lies the element that it points to, and center lines cross the edges of their circle. Answers what is
+ * picked there in place of a leader, or also of a center line, any other path as it is. */
+ZolVar<ZolPathElement> ZolLookThroughLeaders(ZolPathElement* path, bool alsoCenterLines = false);

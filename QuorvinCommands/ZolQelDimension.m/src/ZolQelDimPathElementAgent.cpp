@@ -56,7 +56,7 @@ ZolIView_var ZolQelDimPathElementAgent::GetPickedView()
 
 ZolPathElement* ZolQelDimPathElementAgent::PrecheckPath(ZolPathElement* path)
 {
-  return ZolQelPathElementAgent::PrecheckPath(ZolLookThroughLeaders(path));
+  return ZolQelPathElementAgent::PrecheckPath(ZolLookThroughLeaders(path, _looksThroughCenterLines));
 }
 
 HRESULT ZolQelDimPathElementAgent::GetAnnSelection(ZolAnnSelection** selection, int i)

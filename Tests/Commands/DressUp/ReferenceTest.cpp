@@ -99,6 +99,17 @@ TEST_F(ReferenceTest, TheReferenceLiesInTheSameView)
   EXPECT_EQ("", GetWarnings());
 }
 
+TEST_F(ReferenceTest, AThreadTakesACircleAlsoWhereACenterLineCrossesIt)
+{
+  AddCircle({0, 0}, 40);
+  AddCircle({20, 0}, 8.5);
+  Start("Zol2DBaseCenterLineCmd");
+  Click({0, 40});
+  Start(Threads);
+  Click({28.5, 0});
+  EXPECT_EQ("0,0: 42; tap 20,0: 12", GetLines());
+}
+
 TEST_F(ReferenceTest, TapsAndThreadsStandOnCircles)
 {
   const ZolBaseUnknown_var first = AddCircle({0, 0}, 8.5), second = AddCircle({50, 0}, 8.5);

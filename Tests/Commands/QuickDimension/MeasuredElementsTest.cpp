@@ -51,6 +51,20 @@ TEST_F(MeasuredElementsTest, ALeaderThatPointsToAnEdgeLeavesItToThePick)
   }
 }
 
+TEST_F(MeasuredElementsTest, ACircleIsMeasuredAlsoWhereItsCenterLinesCrossIt)
+{
+  const double center[2] = {0, 0};
+  const ZolBaseUnknown_var circle = ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(center, 10));
+  ZolTake(ZolIDrwDressUpFactory_var(view)->CreateCenterLine(circle, nullptr));
+  for (const auto& [command, dimension] :
+       {std::pair("ZolDrwDiameterDimCmd", "9: 20"), std::pair("ZolDrwRadiusDimCmd", "5: 10")}) {
+    Start(command);
+    Click({10, 0});
+    EXPECT_EQ(dimension, GetDimensions());
+    ZolEngine::Escape();
+  }
+}
+
 TEST_F(MeasuredElementsTest, AfterOneEdgeOfACylinderThePromptAsksForTheOther)
 {
   AddLine({0, 0}, {50, 0});
