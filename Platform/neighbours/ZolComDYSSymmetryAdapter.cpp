@@ -1,11 +1,13 @@
 #include "ZolComDYSSymmetryAdapter.h"
 
 #include "ZolFrmEditor.h"
-#include "ZolI2DLine.h"
+#include "ZolI2DDitto.h"
 #include "ZolI2DWFGeometry.h"
 #include "ZolIDftInheritedViewLock.h"
 #include "ZolIDrwAnnotation.h"
 #include "ZolIDrwAreaFill.h"
+#include "ZolIDrwAxisLine.h"
+#include "ZolIDrwCenterLine.h"
 #include "ZolIDrwDimSystem.h"
 #include "ZolITransfo2D.h"
 #include "ZolIView.h"
@@ -35,7 +37,7 @@ void ZolComDYSSymmetryAdapter::BuildGraph()
                                            ZolDialogAgent::PicksOne | ZolDialogAgent::TakesSeveral |
                                                ZolDialogAgent::TakesSelection | ZolDialogAgent::EveryMember);
   _elementsAgent->SetFilter(Filter(&Self::Filter_Element));
-  _axisAgent = new ZolPathElementAgent("Axis", "ZolI2DLine", ZolDialogAgent::PicksOne);
+  _axisAgent = new ZolPathElementAgent("Axis", nullptr, ZolDialogAgent::PicksOne);
   _axisAgent->SetFilter(Filter(&Self::Filter_Axis));
   AddCSOClient(_elementsAgent);
 
@@ -52,6 +54,13 @@ void ZolComDYSSymmetryAdapter::BuildGraph()
 static ZolFeatureObject* GetFeature(const ZolBaseUnknown_var& object)
 {
   return ZolSysDynamicCast<ZolFeatureObject>(object);
+}
+
+/** Drawn lines, edges of the part and axis lines; null for what is not straight. */
+static const ZolPlaneLine* GetLine(const ZolBaseUnknown_var& element)
+{
+  const auto* const curve = dynamic_cast<ZolCurveObject*>(GetFeature(element));
+  return curve ? curve->GetLine() : nullptr;
 }
 
 /** Only there can the elements and the line go together. */
@@ -80,13 +89,14 @@ unsigned char ZolComDYSSymmetryAdapter::Filter_Element(ZolDialogAgent*, void*)
 unsigned char ZolComDYSSymmetryAdapter::Filter_Axis(ZolDialogAgent*, void*)
 {
   const ZolPathElement* const path = _axisAgent->GetValue();
-  return path && IsInActiveView(GetEditor(), path->GetLeafElement());
+  return path && IsInActiveView(GetEditor(), path->GetLeafElement()) && GetLine(path->GetLeafElement());
 }
 
 unsigned char ZolComDYSSymmetryAdapter::IsTransformable(const ZolBaseUnknown_var& element)
 {
   return ZolI2DWFGeometry_var(element) || ZolIDrwAnnotation_var(element) || ZolIDrwAreaFill_var(element) ||
-         ZolIDrwDimSystem_var(element);
+         ZolIDrwDimSystem_var(element) || ZolIDrwAxisLine_var(element) || ZolIDrwCenterLine_var(element) ||
+         ZolI2DDitto_var(element);
 }
 
 unsigned char ZolComDYSSymmetryAdapter::Action_ElementsSelected(void*)
@@ -125,11 +135,9 @@ void ZolComDYSSymmetryAdapter::AddCopies(std::vector<ZolFeatureObject*>& element
 
 unsigned char ZolComDYSSymmetryAdapter::Action_Mirror(void*)
 {
-  const ZolI2DLine_var axis = _axisAgent->GetValue()->GetLeafElement();
-  const auto* const line = dynamic_cast<ZolCurveObject*>(GetFeature(axis));
-  ZOL_CHECK_PTR(line && line->GetLine(), return 0);
-  const ZolMathTransformation2D mirror(
-      ZolMathLine2D(line->GetLine()->GetOrigin(), line->GetLine()->GetDirection()));
+  const ZolPlaneLine* const line = GetLine(_axisAgent->GetValue()->GetLeafElement());
+  ZOL_CHECK_PTR(line, return 0);
+  const ZolMathTransformation2D mirror(ZolMathLine2D(line->GetOrigin(), line->GetDirection()));
 
   std::vector<ZolFeatureObject*> features;
   for (const ZolBaseUnknown_var& element : _elements)

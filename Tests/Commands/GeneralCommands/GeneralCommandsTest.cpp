@@ -6,13 +6,16 @@
 #include "ZolDrwDimType.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolI2DDitto.h"
 #include "ZolICst.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwSubString.h"
 #include "ZolIDrwTable.h"
+#include "ZolIDrwTextProperties.h"
 #include "ZolISpecObject.h"
 #include "ZolIVrnParm.h"
 #include "ZolParameterObject.h"
+#include "ZolPlaneCurve.h"
 #include "ZolQeiSpecsTreeToolbox.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolSketchGeometry.h"
@@ -99,6 +102,40 @@ TEST_F(GeneralCommandsTest, WhatIsSelectedIsMirroredTogether)
   ZolEngine::Start("ZolQelSymmetryCmd", const_cast<int*>(&mode));
   Click(60, 10);
   EXPECT_EQ(GetContent(), " (0,0)(50,0) (60,-20)(60,20) Hello(110,10)");
+  ZolDrwAnchorPoint anchor{};
+  ZolIDrwTextProperties_var(text)->GetAnchorPoint(anchor);
+  EXPECT_EQ(ZolDrwAnchorTopRight, anchor) << "as near to the line as before";
+}
+
+TEST_F(GeneralCommandsTest, EveryStraightLineIsAMirrorForAnInstance)
+{
+  const ZolIView_var detail =
+      ZolDrawingDriver::AddDetail(ZolDrawingDriver::AddSheet(drawing, "Details", 1), "Bolt");
+  AddLine(detail, {0, 0}, {20, 0});
+  AddLine(detail, {0, 0}, {0, 5});
+  drawing->SetCurrentSheet(sheet);
+  const double place[] = {1, 0, 0, 1, 10, 30};
+  const ZolI2DDitto_var bolt = ZolDrawingDriver::AddDitto(view, detail, place);
+  AddLine(view, {60, -20}, {60, 20});
+  const ZolPlaneLine edge({80, -20}, {80, 20});
+  ZolDrawingDriver::AddGeneratedItem(view, &edge, {});
+  ZolEngine::Start("Zol2DBaseAxisLineCmd");
+  Click(60, 10);
+  Click(80, 10);
+  const int mode = 1;
+  const struct {
+    double axis, origin;
+  } mirrors[] = {{60, 110}, {80, 50}, {70, 90}};
+  for (const auto& [axis, origin] : mirrors) {
+    SCOPED_TRACE(axis);
+    Select({bolt});
+    ZolEngine::Start("ZolQelSymmetryCmd", const_cast<int*>(&mode));
+    Click(axis, 10);
+    double t[6];
+    bolt->GetTransformation(t);
+    EXPECT_NEAR(t[4], origin, 1e-6);
+    EXPECT_NEAR(t[0], origin == 50 ? 1 : -1, 1e-6);
+  }
 }
 
 TEST_F(GeneralCommandsTest, OfWhatIsSelectedOnlyTheActiveViewIsMirrored)
