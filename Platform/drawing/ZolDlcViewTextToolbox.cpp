@@ -7,6 +7,7 @@
 #include "ZolIQesViewText.h"
 #include "ZolTextObject.h"
 #include "ZolViewObject.h"
+#include "ZolWrittenElements.h"
 
 static ZolTextObject* FindNameText(const ZolViewObject& view)
 {
@@ -46,6 +47,22 @@ ZOL_BOA(ZolIQesViewText, ZolViewOfText);
 
 // ---- services
 
+/** What is seen of the part; empty when there is none. */
+static Zol2DBoundingBox GetBoxOfPart(ZolViewObject& view)
+{
+  const Zol2DBoundingBox part =
+      view.GetContentBox([](const ZolFeatureObject& element) { return !ZolIsWritten(&element); });
+  Zol2DBoundingBox clipping;
+  if (view.ShowsBackground())
+    for (const ZolMathPoint2D& point : view.GetClipping().GetOutline())
+      clipping.AddPoint(float(point.GetX()), float(point.GetY()));
+  if (part.IsEmpty() || clipping.IsEmpty()) return part;
+  const Zol2DBoundingBox seen(
+      std::max(part.GetXMin(), clipping.GetXMin()), std::min(part.GetXMax(), clipping.GetXMax()),
+      std::max(part.GetYMin(), clipping.GetYMin()), std::min(part.GetYMax(), clipping.GetYMax()));
+  return seen.GetXMin() < seen.GetXMax() && seen.GetYMin() < seen.GetYMax() ? seen : part;
+}
+
 HRESULT ZolDlcViewTextToolbox::CreateAndPositionViewText(const ZolBaseUnknown_var& view, ZolPathElement* path,
                                                          unsigned char, unsigned char)
 {
@@ -76,18 +93,20 @@ HRESULT ZolDlcViewTextToolbox::PositionViewText(const ZolBaseUnknown_var& view, 
 
   constexpr double Gap = 5;  // on the sheet
   const double gap = Gap / holder->GetPlacement().scale;
-  const Zol2DBoundingBox box =
-      holder->GetContentBox([text](const ZolFeatureObject& element) { return &element != text; });
-  const double middle = (box.GetXMin() + box.GetXMax()) / 2;
+  // Beside the part, but clear of what is written about it.
+  const Zol2DBoundingBox part = GetBoxOfPart(*holder);
+  Zol2DBoundingBox all = holder->GetContentBox(
+      [text](const ZolFeatureObject& element) { return &element != text && ZolIsWritten(&element); });
+  all.Add(part);
+  const Zol2DBoundingBox& wide = part.IsEmpty() ? all : part;
+  const double left = wide.GetXMin(), right = wide.GetXMax(), middle = (left + right) / 2;
+  const double below = all.GetYMin() - gap, above = all.GetYMax() + gap;
   const struct {
     ZolDrwAnchorPoint anchor;
     double x, y;
-  } places[] = {{ZolDrwAnchorTopCenter, middle, box.GetYMin() - gap},
-                {ZolDrwAnchorTopLeft, box.GetXMin(), box.GetYMin() - gap},
-                {ZolDrwAnchorTopRight, box.GetXMax(), box.GetYMin() - gap},
-                {ZolDrwAnchorBottomCenter, middle, box.GetYMax() + gap},
-                {ZolDrwAnchorBottomLeft, box.GetXMin(), box.GetYMax() + gap},
-                {ZolDrwAnchorBottomRight, box.GetXMax(), box.GetYMax() + gap}};
+  } places[] = {{ZolDrwAnchorTopCenter, middle, below}, {ZolDrwAnchorTopLeft, left, below},
+                {ZolDrwAnchorTopRight, right, below},   {ZolDrwAnchorBottomCenter, middle, above},
+                {ZolDrwAnchorBottomLeft, left, above},  {ZolDrwAnchorBottomRight, right, above}};
   const auto& place = places[alignment - BelowMiddle];
   text->SetAnchorPoint(place.anchor);
   const HRESULT result = text->SetPosition(place.x, place.y);

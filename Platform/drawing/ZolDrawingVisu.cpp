@@ -4,21 +4,18 @@
 #include <optional>
 
 #include "Zol2DReps.h"
-#include "ZolAnnotationObject.h"
-#include "ZolCalloutObject.h"
 #include "ZolDfsVisuEventsToolbox.h"
-#include "ZolDimensionSystemObject.h"
 #include "ZolDrawingObject.h"
 #include "ZolExtIVisu.h"
 #include "ZolI2DGeoVisu.h"
 #include "ZolIRedrawEvent.h"
-#include "ZolLeaderObject.h"
 #include "ZolModelEvents.h"
 #include "ZolSheetObject.h"
 #include "ZolSketchGeometry.h"
 #include "ZolViewFilter.h"
 #include "ZolViewObject.h"
 #include "ZolVisManager.h"
+#include "ZolWrittenElements.h"
 
 namespace {
 
@@ -85,10 +82,7 @@ private:
   static bool IsWritten(const ZolRep& rep)
   {
     const ZolBaseUnknown_var element = rep.GetIdentificator().GetObject();
-    const ZolBaseUnknown* const object = element ? element->GetImpl() : nullptr;
-    return dynamic_cast<const ZolAnnotationObject*>(object) || dynamic_cast<const ZolLeaderObject*>(object) ||
-           dynamic_cast<const ZolDimensionSystemObject*>(object) ||
-           dynamic_cast<const ZolCalloutObject*>(object);
+    return ZolIsWritten(element);
   }
 
   const ZolLook* FindLook(const ZolRep& rep) const

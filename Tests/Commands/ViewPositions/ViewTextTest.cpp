@@ -6,6 +6,7 @@
 #include "ZolGetEnv.h"
 #include "ZolIAlias.h"
 #include "ZolIQesViewText.h"
+#include "ZolIWkvClipping.h"
 
 /** Two views with their names, which have been moved away. */
 class ViewText : public ViewPositionTest {
@@ -82,4 +83,21 @@ TEST_F(ViewText, NamesGoBackToTheirPlace)
   EXPECT_EQ("", GetState());
   EXPECT_EQ("25,-5", GetPlaceOfName(view));
   EXPECT_EQ("0,-5", GetPlaceOfName(other));
+}
+
+TEST_F(ViewText, ANameStandsUnderWhatIsSeenOfThePart)
+{
+  AddText(100, 10);
+  const auto align = [this] {
+    Start();
+    Click(112, 88);
+    return GetPlaceOfName(view);
+  };
+  EXPECT_EQ("25,-5", align()) << "whatever is written beside it";
+  EXPECT_TRUE(ZolEngine::Undo());
+  const ZolIWkvClipping_var clipping = view;
+  clipping->SetCircularProfile({0, 0}, 10);
+  clipping->SetClippingType(ZolIWkvClipping::Circular);
+  ZolDrawingDriver::ShowBackground(view, 1);
+  EXPECT_EQ("5,-5", align()) << "the rest of it is cut off";
 }
