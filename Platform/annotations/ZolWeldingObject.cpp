@@ -70,6 +70,17 @@ static int GetNumber(int side, int position)
   return (side == 1 || side == 2) && (position == 1 || position == 2) ? 10 * side + position : 0;
 }
 
+template <class Content>
+void ZolWeldingObject::WriteContent(Content& content, const Content& value)
+{
+  const ZolMathPoint2D former = GetBox().At(1, 0.5);
+  if (!Assign(content, value) || !IsLedFromRight()) return;
+  const ZolMathVector2D growth = GetBox().At(1, 0.5) - former;
+  double x = 0, y = 0;
+  GetPosition(x, y);
+  SetPosition(x - growth.GetX(), y - growth.GetY());
+}
+
 HRESULT ZolWeldingObject::ReadSymbol(Item item, int number, int& code)
 {
   ZOL_CHECK_TRUE(number, return E_INVALIDARG);
@@ -93,7 +104,7 @@ HRESULT ZolWeldingObject::WriteSymbol(Item item, int number, int code)
   auto symbols = _symbols;
   symbols.erase({item, number});
   if (code) symbols[{item, number}] = code;
-  Assign(_symbols, symbols);
+  WriteContent(_symbols, symbols);
   return S_OK;
 }
 
@@ -169,7 +180,7 @@ HRESULT ZolWeldingObject::SetText(int field, const ZolUnicodeString& text)
   ZOL_CHECK_TRUE(field >= 1 && field <= TextFields, return E_INVALIDARG);
   auto texts = _texts;
   texts[field] = text;
-  Assign(_texts, texts);
+  WriteContent(_texts, texts);
   return S_OK;
 }
 

@@ -87,6 +87,9 @@ private:
   HRESULT ReadSymbol(Item item, int number, ZolUnicodeString& name);
   HRESULT WriteSymbol(Item item, int number, int code);
   HRESULT WriteSymbol(Item item, int number, const ZolUnicodeString& name);
+  /** The symbol grows away from its leader. */
+  template <class Content>
+  void WriteContent(Content& content, const Content& value);
   template <class Value, class Out>
   HRESULT Read(Item item, int number, const Value& value, Out& out)
   {

@@ -19,6 +19,7 @@
 #include "ZolGetEnv.h"
 #include "ZolI2DGeoVisu.h"
 #include "ZolIAnnWeldAnnotable.h"
+#include "ZolIDftAnnotation.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwEltWithLeader.h"
 #include "ZolIDrwMarkupable.h"
@@ -164,6 +165,28 @@ TEST_F(WeldingPanel, TheTailIsAwayFromTheLeader)
   EXPECT_POINT(place.GetX(), place.GetY(), GetPlace(symbol));
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_FALSE(isOnLeft());
+}
+
+TEST_F(WeldingPanel, ASymbolGrowsAwayFromItsLeader)
+{
+  for (const double place : {-60, 80}) {
+    SCOPED_TRACE(place);
+    Start();
+    Click({21, 0});
+    Click({place, 30});
+    const auto getNearSide = [&] {
+      ZolMathPoint2D left, right, topLeft, topRight;
+      ZolIDftAnnotation_var(GetAll().back())->GetCorners(left, right, topLeft, topRight);
+      return (place < 0 ? right : left).GetX();
+    };
+    const double before = getNearSide();
+    Type("UpSizeEditor", "a4 in three layers");
+    EXPECT_NEAR(before, getNearSide(), 1e-4);
+    EXPECT_TRUE(Pick("UpElementary", "FilletWelding"));
+    Type("ProcessEditor", "135");
+    Press("OKButton");
+    EXPECT_NEAR(before, getNearSide(), 1e-4);
+  }
 }
 
 TEST_F(WeldingPanel, WhatIsPickedDecidesWhereTheSymbolPoints)
