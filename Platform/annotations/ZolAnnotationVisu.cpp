@@ -3,6 +3,7 @@
 #include "ZolAnnotationVisu.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "Zol2DReps.h"
 #include "ZolAnnotationRep.h"
@@ -48,27 +49,41 @@ void AddLeaders(ZolLeaderCarrier& carrier, Zol2DBagRep& bag)
   }
 }
 
-struct ColoredPart {
+struct StyledPart {
   int start, end;
-  int color;
+  const ZolCharacterLook* look;
 };
 
-/** The parts of a line in which the colour stays the same. */
-std::vector<ColoredPart> CutByColor(const ZolTextObject& text, const ZolTextContent::Line& line)
+/** The parts of a line that are drawn in one way. */
+std::vector<StyledPart> CutByStyle(const ZolTextObject& text, const ZolTextContent::Line& line)
 {
-  std::vector<ColoredPart> parts;
+  const auto getStyle = [](const ZolCharacterLook& look) {
+    return std::tuple(look.FontColor, look.Underline, look.Overline, look.Strikethrough);
+  };
+  std::vector<StyledPart> parts;
   int place = 0;
   for (const ZolTextRun& run : text.GetRuns()) {
     const int start = std::max(place, line.start),
               end = std::min(place += run.length, line.start + line.length);
     if (start >= end) continue;
-    const int color = (run.look ? *run.look : text.GetLook().characters).FontColor;
-    if (!parts.empty() && parts.back().color == color)
+    const ZolCharacterLook& look = run.look ? *run.look : text.GetLook().characters;
+    if (!parts.empty() && getStyle(*parts.back().look) == getStyle(look))
       parts.back().end = end;
     else
-      parts.push_back({start, end, color});
+      parts.push_back({start, end, &look});
   }
   return parts;
+}
+
+/** Under, over and through characters, which stand in a box. */
+void DrawLines(const ZolCharacterLook& look, const ZolAnnotationBox& box, ZolAnnotationRep& rep)
+{
+  constexpr double Thickness = 0.05;  // of the height, as the places
+  for (const auto& [isDrawn, place] :
+       {std::pair(look.Underline, 0.0), {look.Strikethrough, 0.45}, {look.Overline, 1 - Thickness}})
+    if (isDrawn)
+      rep.AddBox({box.At(0, place), box.width, box.height * Thickness}, ZolFillOpaque,
+                 static_cast<unsigned int>(look.FontColor));
 }
 
 /** Writes a text into the box of its content. */
@@ -85,14 +100,19 @@ void DrawText(const ZolTextObject& text, const ZolAnnotationBox& box, ZolAnnotat
     const double count = line.length + hasSymbol;
     // Justified to the left (1), the centre or the right.
     double place = (width - line.width) * (std::clamp(look.Justification, 1, 3) - 1) / 2;
-    std::vector<ColoredPart> parts = CutByColor(text, line);
-    if (parts.empty() && hasSymbol) parts.push_back({line.start, line.start, look.characters.FontColor});
-    for (const ColoredPart& part : parts) {
+    std::vector<StyledPart> parts = CutByStyle(text, line);
+    if (parts.empty() && hasSymbol) parts.push_back({line.start, line.start, &look.characters});
+    for (const StyledPart& part : parts) {
       ZolUnicodeString shown = text.GetText().Part(part.start, part.end - part.start);
       if (hasSymbol && &part == &parts.front()) shown.Insert(0, ZolStandardObject::GetCharacter(look.symbol));
-      rep.AddText(shown, box.At(width > 0 ? place / width : 0, 1 - below / height),
-                  box.height * (line.height / height), static_cast<unsigned int>(part.color));
-      place += line.width * (shown.GetLengthInChar() / count);
+      const double length = line.width * (shown.GetLengthInChar() / count);
+      const ZolAnnotationBox characters = {box.At(width > 0 ? place / width : 0, 1 - below / height),
+                                           box.width * (width > 0 ? length / width : 0),
+                                           box.height * (line.height / height)};
+      rep.AddText(shown, characters.corner, characters.height,
+                  static_cast<unsigned int>(part.look->FontColor));
+      DrawLines(*part.look, characters, rep);
+      place += length;
     }
   }
 }

@@ -13,6 +13,7 @@
 #include "ZolIDrawing.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwLeader.h"
+#include "ZolIDrwSubString.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwText.h"
 #include "ZolIDrwTextProperties.h"
@@ -95,6 +96,29 @@ TEST_F(Drawn, NotesOnNotesFollowAtOnce)
   first->Translate(3, 4);
   ZolDfsVisuEventsToolbox::DispatchModify(first);
   EXPECT_EQ(before + ZolMathVector2D(6, 8), FindText("last"));
+}
+
+TEST_F(Drawn, LinesUnderOverAndThroughCharactersAreAsLongAsThese)
+{
+  const ZolIDrwText_var text = factory->CreateText(0, 0, "Hello");  // 10.5 wide
+  const ZolIDrwTextProperties_var properties = text;
+  const auto getLines = [&] {
+    std::vector<double> widths;
+    for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(text))
+      if (record.fillMode == ZolFillOpaque && record.kind == ZolRecordKind::Polygon)
+        widths.push_back(record.GetPoints()[0].DistanceTo(record.GetPoints()[1]));
+    return widths;
+  };
+  EXPECT_TRUE(getLines().empty());
+  ZolIDrwSubString_var(text)->SetCurrentSubstring(0, 2, 1);
+  properties->SetUnderline(1);
+  ZolIDrwSubString_var(text)->Reset();
+  ZolDfsVisuEventsToolbox::DispatchModify(text);
+  EXPECT_THAT(getLines(), testing::ElementsAre(testing::DoubleNear(4.2, 1e-4)));
+  properties->SetOverline(1);
+  properties->SetStrikethrough(1);
+  ZolDfsVisuEventsToolbox::DispatchModify(text);
+  EXPECT_EQ(getLines().size(), 5u) << "two on each part, and one under the first two characters";
 }
 
 TEST_F(Drawn, EditedTextsStandOut)
