@@ -325,7 +325,33 @@ private:
   ZolFeatureObject* GetTable() const { return ZolSysDynamicCast<ZolFeatureObject>(GetImpl())->GetParent(); }
 };
 
-/** The rep places its annotations in the view. */
+/** Places the content of a label in the view, also when it has grown because a detail in it shows more. */
+class ZolLabelRep : public ZolContentRep {
+  ZOL_CLASS(ZolLabelRep);
+
+public:
+  explicit ZolLabelRep(ZolLabelObject* label) : ZolContentRep(label->GetPlacement()), _label(label) {}
+  void DrawShading(ZolRender& render, int level) override
+  {
+    PlaceAgain();
+    ZolContentRep::DrawShading(render, level);
+  }
+  void ComputeBoundingElement(int recursive) override
+  {
+    PlaceAgain();
+    ZolContentRep::ComputeBoundingElement(recursive);
+  }
+
+private:
+  void PlaceAgain()
+  {
+    const ZolVar<ZolLabelObject> label = ZolSysDynamicCast<ZolLabelObject>(_label.Get());
+    if (label && !label->IsNull()) Place(label->GetPlacement());
+  }
+
+  ZolBaseUnknown_WR _label;
+};
+
 class ZolLabelVisu : public ZolAnnotationVisu {
   ZOL_CLASS(ZolLabelVisu);
 
@@ -333,7 +359,7 @@ public:
   ZolRep* BuildRep() override
   {
     auto* const label = ZolSysDynamicCast<ZolLabelObject>(GetImpl());
-    auto* const members = new ZolContentRep(label->GetPlacement());
+    auto* const members = new ZolLabelRep(label);
     const std::vector<ZolFeatureObject*> content = ZolLabelObject::ListContent(*label);
     if (content.empty()) {
       auto* const frame = new ZolAnnotationRep;
@@ -486,11 +512,16 @@ private:
 
 ZolContentRep::ZolContentRep(const ZolMathTransformation2D& placement) : _leaders(Zol2DBagRep::CreateRep())
 {
+  Place(placement);
+  AddChild(_leaders);
+}
+
+void ZolContentRep::Place(const ZolMathTransformation2D& placement)
+{
   ZolMathTransformation2D back;
   placement.Inverse(back);
   SetMatrix(Zol3x3Matrix(placement));
   _leaders->SetMatrix(Zol3x3Matrix(back));
-  AddChild(_leaders);
 }
 
 void ZolContentRep::AddMember(ZolRep* member)
@@ -571,6 +602,7 @@ int ZolAnnotationVisu::ModifyRep(const ZolNotification&)
 }
 
 ZOL_REGISTER(ZolContentRep, Implementation, Zol2DBagRep, "ZolNull");
+ZOL_REGISTER(ZolLabelRep, Implementation, ZolContentRep, "ZolNull");
 ZOL_REGISTER(ZolPictureRep, Implementation, Zol2DRep, "ZolNull");
 ZOL_REGISTER(ZolCellViewRep, Implementation, ZolBorrowingRep, "ZolNull");
 ZOL_REGISTER(ZolAnnotationVisu, DataExtension, ZolI2DGeoVisu, "ZolAnnotationObject");

@@ -12,6 +12,7 @@ class ZolContentRep : public Zol2DBagRep {
 
 public:
   explicit ZolContentRep(const ZolMathTransformation2D& placement);
+  void Place(const ZolMathTransformation2D& placement);
   void AddMember(ZolRep* member) override;
   void AddLeaders(ZolLeaderCarrier& carrier);
 

@@ -1,4 +1,5 @@
 #include "LabelsTest.h"
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
@@ -73,6 +74,30 @@ TEST_F(LabelContentTest, AComponentThatADittoShowsIsNotOfferedForDeletion)
     EXPECT_FALSE(ZolEngine::GetActiveCommand());
     EXPECT_TRUE(HasBolt());
   }
+}
+
+TEST_F(LabelContentTest, ALabelKeepsItsAnchorWhenAComponentInItGrows)
+{
+  const ZolIView_var nut = ZolDrawingDriver::AddDetail(parts, "Nut");
+  constexpr double AsItIs[] = {1, 0, 0, 1, 0, 0};
+  ASSERT_TRUE(ZolDrawingDriver::AddDitto(bolt, nut, AsItIs));
+  const ZolBaseUnknown_var label = AddLabel({0, 0}, bolt);
+  const auto findText = [] {
+    ZolMathPoint2D place;
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+      if (record.text == "M8") place = record.position;
+    return place;
+  };
+  const ZolMathPoint2D before = findText();
+  {
+    const ZolEngine::Turn turn;
+    AddLine(nut, {-50, -50}, {50, 70});
+  }
+  const ZolMathPoint2D after = findText();
+  EXPECT_GT(after.DistanceTo(before), 1);
+  const ZolEngine::Turn turn;
+  ZolDfsVisuEventsToolbox::DispatchModify(label);
+  EXPECT_LT(after.DistanceTo(findText()), 1e-6);
 }
 
 TEST_F(LabelContentTest, ALabelAsContentLendsNoLegendAndIsNotAskedFor)

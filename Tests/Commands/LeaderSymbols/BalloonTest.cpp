@@ -34,6 +34,20 @@ protected:
   static bool IsPanelOpen(const char* panel) { return Find(panel, "Editor"); }
 };
 
+TEST_F(BalloonCommand, APlaceThatIsRefusedOpensNoPanel)
+{
+  Start();
+  Click({10, 0});
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  Click({20, 40});
+  EXPECT_FALSE(IsPanelOpen(New));
+  ZolDrawingDriver::SetViewState(view, 0, 1, 0);
+  Click({20, 40});
+  EXPECT_EQ("1", Read(New, "Editor"));
+  PressButton(New, "OkButton");
+  EXPECT_EQ("[1]", GetBalloons());
+}
+
 TEST_F(BalloonCommand, OneAfterTheOther)
 {
   {

@@ -398,3 +398,19 @@ TEST_F(PlacesTest, AfterAPartOfACircleWasChosenTheMenuOffersWhatIsLeft)
             ReadMenu(ZolViewerDriver::RightClick(Point(-100, -100))).find("CurvilinearLength"));
   ZolEngine::Escape();
 }
+
+TEST_F(PlacesTest, ADimensionOnALockedSheetDoesNotHoldTheUserThere)
+{
+  const ZolISheet_var next = ZolDrawingDriver::AddSheet(drawing, "Next", 0);
+  drawing->SetCurrentSheet(sheet);
+  AddLine({0, 0}, {50, 0});
+  Start("ZolDrwLengthDistanceDimCmd");
+  Click({25, 0});
+  ZolDrawingDriver::SetSheetLocked(sheet, true);
+  {
+    const ZolEngine::Turn turn;
+    drawing->SetCurrentSheet(next);
+  }
+  EXPECT_TRUE(next->IsActiveSheet());
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+}

@@ -1,4 +1,5 @@
 #include "TableEditionTest.h"
+#include "ZolCommandHeader.h"
 #include "ZolDrawingDriver.h"
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
@@ -224,4 +225,22 @@ TEST_F(TableEditionTest, ACellGetsAName)
   EXPECT_EQ(name("Total"), "Total");
   EXPECT_EQ(name(""), "Total");
   EXPECT_EQ(GetState(), "SelPosView");
+}
+
+TEST_F(TableEditionTest, ATableIsNotEditedOnAnotherSheetWhileADialogIsOpen)
+{
+  const ZolISheet_var next = ZolDrawingDriver::AddSheet(drawing, "Next", 0);
+  const auto goTo = [this](const ZolISheet_var& shown) {
+    const ZolEngine::Turn turn;
+    drawing->SetCurrentSheet(shown);
+  };
+  goTo(sheet);
+  Edit();
+  EXPECT_EQ(4, CountColumnHeaders());
+  ZolCommandHeader::StartCommand("OpenProperty");
+  goTo(next);
+  EXPECT_EQ(0, CountColumnHeaders());
+  goTo(sheet);
+  ZolEngine::Escape();
+  EXPECT_EQ(4, CountColumnHeaders());
 }
