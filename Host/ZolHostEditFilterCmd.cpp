@@ -52,7 +52,8 @@ ZolHostEditFilterCmd::~ZolHostEditFilterCmd() = default;
 void ZolHostEditFilterCmd::BuildGraph()
 {
   if (FAILED(Initialize())) return RequestDelayedDestruction();
-  _unfiltered = std::make_unique<ZolUnfilteredView>(_path->GetLeafElement());
+  if (_filterMode == ZolQelDisplayingFilter)
+    _unfiltered = std::make_unique<ZolUnfilteredView>(_path->GetLeafElement());
   ZolQelEditFilterCmd::BuildGraph();
 }
 

@@ -125,7 +125,10 @@ private:
   HRESULT InitializeForCreation();
   HRESULT ShowNewView();
   HRESULT GetViewData(const View& view, ViewData& data);
+  HRESULT GetCommonData(ViewData& all);
+  ZolUnicodeString GetSupportName();
   HRESULT InitializeSupportAndOrientation();
+  HRESULT ShowSupport();
   HRESULT InitializeViewpoint();
   HRESULT InitializeGVS();
   void ShowInversion();

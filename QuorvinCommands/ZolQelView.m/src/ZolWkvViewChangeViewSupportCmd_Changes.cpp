@@ -129,7 +129,10 @@ unsigned char ZolWkvViewChangeViewSupportCmd::Action_ChangeAssocMode()
   _dialog->SetFocusOnOrientationName(false);
   ShowAssociativity(mode);
 
-  if (!_isAssociative && _supportReference) _referenceName = GetReferenceName(_supportReference);
+  if (!_isAssociative) {
+    _referenceName = GetSupportName();  // they stay there, though they follow it no longer
+    _dialog->SetSupportName(_referenceName, false);
+  }
   for (const View& view : GetViews()) {
     unsigned char hasReference = 0;
     if (!_isAssociative) ZOL_CHECK_TRUE(SUCCEEDED(view->HasSupportReference(hasReference)), continue);

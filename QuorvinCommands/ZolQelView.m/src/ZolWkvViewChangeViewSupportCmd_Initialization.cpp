@@ -170,17 +170,38 @@ HRESULT ZolWkvViewChangeViewSupportCmd::GetViewData(const View& view, ViewData& 
 HRESULT ZolWkvViewChangeViewSupportCmd::InitializeSupportAndOrientation()
 {
   if (Has(Dlg::ByViewpoint)) return S_FALSE;
+  if (FAILED(ShowSupport())) return E_UNEXPECTED;
+  ShowInversion();
+  return SetOrientationTypeToImplicit();
+}
+
+/** Of all views together. */
+HRESULT ZolWkvViewChangeViewSupportCmd::GetCommonData(ViewData& all)
+{
   const Views views = GetViews();
-  ZOL_CHECK_TRUE(_dialog && !views.empty(), return E_UNEXPECTED);
-  ViewData all;
+  ZOL_CHECK_TRUE(!views.empty(), return E_UNEXPECTED);
   ZOL_CHECK_TRUE(SUCCEEDED(GetViewData(views.front(), all)), return E_UNEXPECTED);
   for (const View& view : views | std::views::drop(1)) {
     ViewData data;
     ZOL_CHECK_TRUE(SUCCEEDED(GetViewData(view, data)), continue);
     all.Merge(data, BuildMessage("SeveralReferences"));
   }
-  const ZolQelAssociativityMode mode = all.associativity;
-  if (mode == ZolQelDifferentlyAssociative) all.supportName = "";
+  if (all.associativity == ZolQelDifferentlyAssociative) all.supportName = "";
+  return S_OK;
+}
+
+ZolUnicodeString ZolWkvViewChangeViewSupportCmd::GetSupportName()
+{
+  ViewData all;
+  GetCommonData(all);
+  return all.supportName;
+}
+
+HRESULT ZolWkvViewChangeViewSupportCmd::ShowSupport()
+{
+  ZOL_CHECK_PTR(_dialog, return E_UNEXPECTED);
+  ViewData all;
+  if (FAILED(GetCommonData(all))) return E_UNEXPECTED;
   _supportReference = all.supportReference;
   if (_supportReference) HighlightSupportReference(_supportReference, 0);
 
@@ -190,12 +211,11 @@ HRESULT ZolWkvViewChangeViewSupportCmd::InitializeSupportAndOrientation()
   if (all.isSupportTypeFixed || Has(Dlg::NewView)) _dialog->SetSupportTypeSensitivity(ZolDlgDisable);
 
   _dialog->SetAssociativityModeSensitivity(ZolDlgEnable);
-  ShowAssociativity(mode);
+  ShowAssociativity(all.associativity);
   if (all.isAssociativityFixed) _dialog->SetAssociativityModeSensitivity(ZolDlgDisable);
   _dialog->SetSupportName(all.supportName, all.isNotPlanar);
   _dialog->SetSupportSensitivity(GetSupportTypes(_isAssociative).Size() ? ZolDlgEnable : ZolDlgDisable);
-  ShowInversion();
-  return SetOrientationTypeToImplicit();
+  return S_OK;
 }
 
 void ZolWkvViewChangeViewSupportCmd::ShowInversion()

@@ -82,7 +82,7 @@ void ZolWkvViewChangeViewSupportCmd::Action_ActivateViewpointPointAgent()
 
 // ---- end
 
-/** What the user has given up leaves an isolated support, or the orientation as it is. */
+/** What the user has given up leaves the support and the orientation as they are. */
 HRESULT ZolWkvViewChangeViewSupportCmd::ForceTypeIfAgentOnViewEditionState(int pending)
 {
   ZOL_CHECK_TRUE(_dialog && _views.Size() && pending >= PendingSupport && pending <= PendingAny,
@@ -92,8 +92,8 @@ HRESULT ZolWkvViewChangeViewSupportCmd::ForceTypeIfAgentOnViewEditionState(int p
     _dialog->GetAssociativityMode(mode);
     if (mode == ZolQelAssociative && IsAgentOnViewEditionState(_supportReferenceAgent) == S_OK &&
         _dialog->IsSupportNameEmpty() == S_OK) {
-      ShowAssociativity(ZolQelIsolated);
-      _dialog->SetSupportName(_referenceName, false);
+      _dialog->SetAssociativityMode(ZolQelIsolated);  // no reference is missing any more
+      ShowSupport();
     }
     _dialog->SetFocusOnSupportName(false);
   }

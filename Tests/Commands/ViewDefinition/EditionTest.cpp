@@ -60,6 +60,39 @@ TEST_F(ViewDefinitionTest, ViewsFollowTheirSupportUntilTheyAreIsolated)
   EXPECT_FALSE(IsRunning());
 }
 
+TEST_F(ViewDefinitionTest, AReferenceThatIsNotPickedAfterAllChangesNothing)
+{
+  const struct {
+    const char* given;  // up by
+    std::function<void()> up;
+  } ways[] = {{"the check", [] { Press("pAssociativityCheck"); }},
+              {"another change", [] { Press("pChkInvertNormal"); }}};
+  for (const auto& way : ways) {
+    SCOPED_TRACE(way.given);
+    Select({a, b});
+    Start(Edition);
+    Pick(p);
+    Press("pAssociativityCheck");
+    way.up();
+    EXPECT_TRUE(ReadSupport().starts_with("P isolated"));
+    EXPECT_TRUE(CanPressOK());
+    ZolEngine::Escape();
+  }
+  Select({a});
+  Start(Edition);
+  Press("pAssociativityCheck");
+  Pick(p);
+  ClickInSpace();
+  Select({a, b});
+  Start(Edition);
+  Press("pAssociativityCheck");
+  Spin(10);
+  EXPECT_EQ(ReadSupport(), " differs inverted") << "one still follows P";
+  EXPECT_TRUE(CanPressOK());
+  ClickInSpace();
+  EXPECT_EQ(ReadBoth(), "20 -10 P inverted, 20 -10 inverted");
+}
+
 TEST_F(ViewDefinitionTest, ViewsAreTurnedAlongAxesAndLines)
 {
   Select({a, b});
