@@ -61,6 +61,7 @@ private:
   unsigned char CheckChamfer_3d(void*) { return CheckChamfer(true); }
   unsigned char CheckBaseElem1(void*);
   unsigned char CheckBaseElem2(void*);
+  unsigned char HasDimension(void*) { return _dimension != nullptr; }
   bool CheckChamfer(bool isGenerated);
   bool CheckReference(ZolDrwChamferDimPickAgent& agent, std::initializer_list<const Pick*> others);
 

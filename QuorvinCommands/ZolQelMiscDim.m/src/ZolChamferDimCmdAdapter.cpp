@@ -125,7 +125,8 @@ void ZolChamferDimCmdAdapter::AddTransitions()
     state->AddDialogAgent(_endIndication);
     state->AddDialogAgent(_moveIndication);
     AddTransition(state, state, isSet(_moveIndication), Action(&Self::SetLocation)->SetNoUndo());
-    AddTransition(state, nullptr, isSet(_endIndication), Action(&Self::PutInCSO));
+    // As long as no chamfer is recognised there is nothing to place.
+    AddTransition(state, nullptr, picks(_endIndication, &Self::HasDimension), Action(&Self::PutInCSO));
   }
   for (ZolDialogState* const state : {chamfer, first2d, first3d, second2d, second3d, placing}) {
     for (ZolDialogAgent* agent :
@@ -372,7 +373,6 @@ void ZolChamferDimCmdAdapter::SetLocation()
 
 void ZolChamferDimCmdAdapter::PutInCSO()
 {
-  if (!_dimension) return;
   ZolSktEditorToolbox::EmptyEditorSO(GetEditor());
   ZolSktEditorToolbox::PutElemInEditorSO(GetEditor(), _dimension->GetImpl(), ZolQeuEditorToolbox::SelectedSet,
                                          ZolQeuEditorToolbox::Add);

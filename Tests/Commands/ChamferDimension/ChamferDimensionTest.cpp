@@ -58,6 +58,21 @@ protected:
   ZolBaseUnknown_var top, chamfer, side;
 };
 
+TEST_F(ChamferDimensionTest, AClickBesideTheLinesDoesNotEndTheCommandBeforeThereIsADimension)
+{
+  AddLine({0, 65}, {80, 65});  // ends before the chamfer
+  chamfer = AddLine({80, 60}, {100, 50});
+  Start();
+  Click({90, 55});
+  Click(Free);
+  EXPECT_EQ("State2_2d", GetState());
+  Click({40, 65});
+  EXPECT_EQ("14: 20 of 2", Describe());
+  Click(Free);
+  EXPECT_EQ("", GetState());
+  EXPECT_EQ("14: 20 of 2", Describe());
+}
+
 TEST_F(ChamferDimensionTest, OneClickOnARecognisedChamferIsEnough)
 {
   DrawPlate();
