@@ -16,7 +16,6 @@
 #include "ZolLeaderObject.h"
 #include "ZolPictureObject.h"
 #include "ZolRoughObject.h"
-#include "ZolStandardObject.h"
 #include "ZolTableObject.h"
 #include "ZolWeldingObject.h"
 
@@ -34,18 +33,6 @@ ZolFeatureObject& ZolAnnotationContainer::GetView() const
 }
 
 // ---- set
-
-void ZolListAnnotations(const ZolFeatureObject& container, ZolAnnAnnotationFilter* filter,
-                        ZolListValZolBaseUnknown_var& annotations)
-{
-  for (int i = 1; i <= container.GetChildCount(); ++i) {
-    ZolFeatureObject* const child = container.GetChild(i);
-    const auto isChild = [child](const char* kind) { return child->IsAKindOf(kind); };
-    const char* const kinds[] = {"DrwAnnotationComponent", "DrwDimSystem", "DrwArrow", "DrwPicture"};
-    if (std::any_of(std::begin(kinds), std::end(kinds), isChild) && (!filter || filter->Accepts(child)))
-      annotations.Append(child);
-  }
-}
 
 HRESULT ZolAnnotationContainer::GetAnnotations(ZolListValZolBaseUnknown_var& annotations)
 {

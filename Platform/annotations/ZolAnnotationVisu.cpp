@@ -39,16 +39,6 @@ void DrawAgain(ZolBaseUnknown* object)
     ZolVisManager::GetVisManager()->Refresh(*visu, ZolModify(object));
 }
 
-/** Leaders start at the box of what carries them, so they are drawn anew with it. */
-void AddLeaders(ZolLeaderCarrier& carrier, Zol2DBagRep& bag)
-{
-  for (int i = 1; ZolLeaderObject* const leader = carrier.FindLeader(i); ++i) {
-    DrawAgain(leader);
-    const ZolIVisu_var visu = FindVisu(leader);
-    if (ZolRep* const rep = visu ? visu->GiveRep() : nullptr) bag.AddChild(rep);
-  }
-}
-
 struct StyledPart {
   int start, end;
   const ZolCharacterLook* look;
@@ -281,7 +271,7 @@ protected:
         bag.AddChild(new ZolCellViewRep(*view, table.GetInnerBox(layout, row, column)));
       else
         DrawText(text, table.PlaceInCell(layout, row, column, text.GetContentSize()), rep);
-      AddLeaders(text, bag);
+      ZolDrawLeaders(text, bag);
     });
   }
 
@@ -415,7 +405,7 @@ public:
     const double size = 3 * ZolViewMeasure::Of(leader).millimetre;
     AddEnd(symbol, points.front(), points[1], size, *bag);
     AddEnd(arrow ? arrow->GetEndSymbol() : startSymbol, points.back(), points[points.size() - 2], size, *bag);
-    AddLeaders(leader, *bag);
+    ZolDrawLeaders(leader, *bag);
     ZolExtIVisProperties::Apply(*bag, &leader);
     return bag;
   }
@@ -510,27 +500,14 @@ private:
 
 }  // namespace
 
-ZolContentRep::ZolContentRep(const ZolMathTransformation2D& placement) : _leaders(Zol2DBagRep::CreateRep())
+void ZolDrawLeaders(ZolLeaderCarrier& carrier, Zol2DBagRep& bag)
 {
-  Place(placement);
-  AddChild(_leaders);
+  for (int i = 1; ZolLeaderObject* const leader = carrier.FindLeader(i); ++i) {
+    DrawAgain(leader);
+    const ZolIVisu_var visu = FindVisu(leader);
+    if (ZolRep* const rep = visu ? visu->GiveRep() : nullptr) bag.AddChild(rep);
+  }
 }
-
-void ZolContentRep::Place(const ZolMathTransformation2D& placement)
-{
-  ZolMathTransformation2D back;
-  placement.Inverse(back);
-  SetMatrix(Zol3x3Matrix(placement));
-  _leaders->SetMatrix(Zol3x3Matrix(back));
-}
-
-void ZolContentRep::AddMember(ZolRep* member)
-{
-  const auto* const leader = ZolSysDynamicCast<ZolLeaderObject>(member->GetIdentificator().GetObject());
-  leader && leader->IsCarried() ? _leaders->AddChild(member) : AddChild(member);
-}
-
-void ZolContentRep::AddLeaders(ZolLeaderCarrier& carrier) { ::AddLeaders(carrier, *_leaders); }
 
 Zol2DBagRep* ZolAnnotationVisu::CreateBag(ZolAnnotationObject&) { return Zol2DBagRep::CreateRep(); }
 
@@ -541,7 +518,7 @@ ZolRep* ZolAnnotationVisu::BuildRep()
   auto* const content = new ZolAnnotationRep;
   bag->AddChild(content);
   Draw(annotation, *content, *bag);
-  AddLeaders(annotation, *bag);
+  ZolDrawLeaders(annotation, *bag);
   ZolExtIVisProperties::Apply(*bag, &annotation);
   return bag;
 }
@@ -601,7 +578,6 @@ int ZolAnnotationVisu::ModifyRep(const ZolNotification&)
   return 0;
 }
 
-ZOL_REGISTER(ZolContentRep, Implementation, Zol2DBagRep, "ZolNull");
 ZOL_REGISTER(ZolLabelRep, Implementation, ZolContentRep, "ZolNull");
 ZOL_REGISTER(ZolPictureRep, Implementation, Zol2DRep, "ZolNull");
 ZOL_REGISTER(ZolCellViewRep, Implementation, ZolBorrowingRep, "ZolNull");

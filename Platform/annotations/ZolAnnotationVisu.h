@@ -5,12 +5,16 @@
 class ZolAnnotationObject;
 class ZolAnnotationRep;
 class ZolFeatureObject;
+class ZolLeaderCarrier;
 
 /** How far the drawing of an element reaches, in the coordinates of what holds it. */
 Zol2DBoundingBox ZolMeasureDrawing(ZolBaseUnknown* element);
 
 /** For an element that is drawn anew: so is whatever hangs on it, directly or over others. */
 void ZolDrawFollowersAgain(ZolFeatureObject& element);
+
+/** Leaders start at the box of what carries them, so they are drawn anew with it. */
+void ZolDrawLeaders(ZolLeaderCarrier& carrier, Zol2DBagRep& bag);
 
 /** Draws an annotation with its leaders. Derived classes draw what stands in its box. */
 class ZolAnnotationVisu : public ZolExtIVisu {

@@ -5,7 +5,6 @@
 #include <set>
 #include <unordered_set>
 
-#include "ZolDftTableToolBox.h"
 #include "ZolIDrwTable.h"
 #include "ZolPictureObject.h"
 #include "ZolStandardObject.h"
@@ -19,8 +18,6 @@ ZOL_TIE(ZolIDrwTableModel, ZolTableObject);
 ZOL_TIE(ZolIDftTableEditor, ZolTableObject);
 
 int ZolTableObject::s_cellsMaxNumber = ZolTableObject::UsualCellsMaxNumber;
-
-int ZolDftTableToolBox::GetCellsMaxNumber() { return ZolTableObject::GetCellsMaxNumber(); }
 
 bool ZolTableObject::IsPossible(int rows, int columns)
 {

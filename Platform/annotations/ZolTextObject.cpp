@@ -13,7 +13,7 @@
 #include "ZolIDrwText.h"
 #include "ZolIDrwTextTemplate.h"
 #include "ZolIIsolate.h"
-#include "ZolTextFactory.h"
+#include "ZolTextLine.h"
 
 ZOL_COMPONENT("DrwText", "DrwAnnotationComponent");
 ZOL_COMPONENT("DrwSimpleText", "DrwText");
@@ -202,49 +202,6 @@ void ZolTextObject::ChangeLook(const std::function<void(ZolTextLook&)>& change)
 }
 
 // ---- lines
-
-/** A line of a text, or one that is to be inserted in a text. */
-class ZolTextLine : public ZolBaseUnknown {
-  ZOL_CLASS(ZolTextLine);
-
-public:
-  ZolTextLine() = default;  // empty, in no text yet
-  ZolTextLine(ZolTextObject* text, int line) { Join(text, line); }
-  void Join(ZolTextObject* text, int line)
-  {
-    _text = text;
-    _line = line;
-  }
-
-  HRESULT GetString(ZolUnicodeString& string, int)
-  {
-    if (!_line) return string = "", S_OK;
-    const ZolBaseUnknown_var held = _text.Get();
-    const auto* const text = ZolSysDynamicCast<ZolTextObject>(held);
-    const auto lines = text ? text->GetLines() : std::vector<ZolUnicodeString>();
-    if (_line > static_cast<int>(lines.size())) return E_FAIL;
-    string = lines[_line - 1];
-    return S_OK;
-  }
-  HRESULT SetString(const ZolUnicodeString& string)
-  {
-    const ZolBaseUnknown_var held = _text.Get();
-    auto* const text = ZolSysDynamicCast<ZolTextObject>(held);
-    auto lines = text ? text->GetLines() : std::vector<ZolUnicodeString>();
-    if (!_line || _line > static_cast<int>(lines.size())) return E_FAIL;
-    lines[_line - 1] = string;
-    text->SetLines(lines);
-    return S_OK;
-  }
-
-private:
-  ZolBaseUnknown_WR _text;
-  int _line = 0;
-};
-ZOL_REGISTER(ZolTextLine, Implementation, ZolBaseUnknown, "ZolNull");
-ZOL_TIE(ZolIDrwSubText, ZolTextLine);
-
-ZolIDrwSubText_var ZolTextFactory::CreateSubText(ZolBaseUnknown*) { return ZolTake(new ZolTextLine); }
 
 std::vector<ZolUnicodeString> ZolTextObject::GetLines() const
 {

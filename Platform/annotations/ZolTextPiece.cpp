@@ -3,14 +3,11 @@
 #include "PLMIOmbVirtualObjectDescriptor.h"
 #include "ZolAnnVrnDisplay.h"
 #include "ZolCallbackManager.h"
-#include "ZolIAnnLinkDescriptor.h"
 #include "ZolIDrwParmLink.h"
 #include "ZolILinkableObject.h"
 #include "ZolIParmEvents.h"
 #include "ZolIType.h"
 #include "ZolIVrnObject.h"
-#include "ZolIVrnParm.h"
-#include "ZolIVrnValue.h"
 #include "ZolParameterObject.h"
 #include "ZolQelVODToolbox.h"
 #include "ZolTextObject.h"
@@ -42,14 +39,6 @@ ZolUnicodeString ZolLinkTarget::GetDisplay() const
   if (!supporting) return {};
   return ZolAnnVrnDisplay::GetDisplay(ZolVrnSharedServices::GetValue(supporting, attribute.Name()), type,
                                       &attribute);
-}
-
-ZolUnicodeString ZolAnnVrnDisplay::GetDisplay(const ZolBaseUnknown_var& value, ZolIType*,
-                                              const ZolAttributeInfos*, int)
-{
-  if (const ZolIVrnParm_var parameter = value) return parameter->GetText();
-  if (const ZolIVrnValue_var attribute = value) return attribute->GetString();
-  return {};
 }
 
 // ---- link

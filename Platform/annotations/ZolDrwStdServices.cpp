@@ -1,14 +1,10 @@
-// Static ways to the drafting standard.
-
-#include "ZolAnnViewContAccessTool.h"
-#include "ZolDftStandardToolbox.h"
 #include "ZolDrwStdServices.h"
+
 #include "ZolFrmEditor.h"
 #include "ZolIDftElementWithStandard.h"
 #include "ZolIDftStandard.h"
 #include "ZolIDftStyleManager.h"
 #include "ZolQeuEditorToolbox.h"
-#include "ZolStandardObject.h"
 
 HRESULT ZolDrwStdServices::GetStandardFromCurrentView(ZolIDftStandard** standard)
 {
@@ -55,22 +51,4 @@ double ZolDrwStdServices::GetStdFontSize(const ZolListOfDouble& sizes)
 {
   constexpr double Usual = 3.5;
   return sizes.Locate(Usual) || !sizes.Size() ? Usual : sizes[1];
-}
-
-HRESULT ZolDftStandardToolbox::GetCurrentStandard(ZolBaseUnknown* element, ZolIDftStandard** standard,
-                                                  int& kind)
-{
-  ZOL_CHECK_PTR(element && standard, return E_UNEXPECTED);
-  const ZolIDftElementWithStandard_var standardized = element;
-  if (!standardized) return E_FAIL;
-  kind = ZolStandardObject::Get()->GetKind();
-  return standardized->GetStandard(standard);
-}
-
-HRESULT ZolAnnViewContAccessTool::GetDrwStandardName(ZolBaseUnknown* element, ZolUnicodeString& name)
-{
-  ZolIDftStandard* found = nullptr;
-  int kind = 0;
-  const HRESULT result = ZolDftStandardToolbox::GetCurrentStandard(element, &found, kind);
-  return SUCCEEDED(result) ? ZolTake(found)->GetName(name) : result;
 }

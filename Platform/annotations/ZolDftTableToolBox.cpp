@@ -1,7 +1,8 @@
+#include "ZolDftTableToolBox.h"
+
 #include <numeric>
 
 #include "ZolAnnSplitOptions.h"
-#include "ZolDftTableToolBox.h"
 #include "ZolTableObject.h"
 
 namespace {
@@ -66,6 +67,8 @@ std::vector<std::vector<int>> CutBody(const Rows& rows, const ZolAnnSplitOptions
 }
 
 }  // namespace
+
+int ZolDftTableToolBox::GetCellsMaxNumber() { return ZolTableObject::GetCellsMaxNumber(); }
 
 HRESULT ZolDftTableToolBox::GetMinSizeForSplit(ZolIDrwTable* table, const ZolAnnSplitOptions& options,
                                                double& height)

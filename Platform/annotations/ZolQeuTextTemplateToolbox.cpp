@@ -1,9 +1,8 @@
-#include "ZolAnnTemplateResolutionServices.h"
+#include "ZolQeuTextTemplateToolbox.h"
+
 #include "ZolIAnnAnnotationSet.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTextTemplate.h"
-#include "ZolQeuTextTemplateToolbox.h"
-#include "ZolTextPiece.h"
 
 unsigned char ZolQeuTextTemplateToolbox::HasLinkTemplate(ZolBaseUnknown* object)
 {
@@ -25,18 +24,4 @@ unsigned char ZolQeuTextTemplateToolbox::HasLinkTemplate(ZolBaseUnknown* object)
   if (const ZolIAnnAnnotationSet_var label = object) label->GetAnnotations(components);
   return std::any_of(components.begin(), components.end(),
                      [](const ZolBaseUnknown_var& component) { return HasLinkTemplate(component); });
-}
-
-HRESULT ZolAnnTemplateResolutionServices::LinkTextTemplate(ZolBaseUnknown* text,
-                                                           PLMIOmbVirtualObjectDescriptor* target)
-{
-  const ZolIDrwTextTemplate_var annTemplate = text;
-  ZOL_CHECK_PTR(annTemplate && target, return E_UNEXPECTED);
-  ZolOmxBaseVector<ZolAnnLinkTemplate*> links;
-  annTemplate->GetLinkTemplates(links);
-  for (ZolAnnLinkTemplate* link : links) {
-    const HRESULT result = link->SetTarget(target);
-    if (FAILED(result)) return result;
-  }
-  return annTemplate->UpdateLinkTemplates(links);
 }

@@ -1,0 +1,5 @@
+#include "ZolTextFactory.h"
+
+#include "ZolTextLine.h"
+
+ZolIDrwSubText_var ZolTextFactory::CreateSubText(ZolBaseUnknown*) { return ZolTake(new ZolTextLine); }
