@@ -1,16 +1,6 @@
 #include "ZolDlgToggle.h"
 
-#include "ZolDlgCheckButton.h"
-#include "ZolDlgCheckItem.h"
-#include "ZolDlgNotifications.h"
-#include "ZolDlgRadioButton.h"
-#include "ZolDlgRadioItem.h"
 #include "ZolDlgSeparatorItem.h"
-
-ZOL_REGISTER(ZolDlgCheckButton, Implementation, ZolDialog, "ZolNull");
-ZOL_REGISTER(ZolDlgRadioButton, Implementation, ZolDialog, "ZolNull");
-ZOL_REGISTER(ZolDlgCheckItem, Implementation, ZolDialog, "ZolNull");
-ZOL_REGISTER(ZolDlgRadioItem, Implementation, ZolDialog, "ZolNull");
 
 void ZolDlgToggle::SetState(unsigned code, int notify)
 {
@@ -42,24 +32,4 @@ std::vector<ZolDlgToggle*> ZolDlgToggle::GetGroup() const
 ZolDialog::UserAct ZolDlgToggle::GetPressAct()
 {
   return [this] { SetState(_state == ZolDlgCheck && !IsExclusive() ? ZolDlgUncheck : ZolDlgCheck, 1); };
-}
-
-ZolNotification* ZolDlgCheckButton::GetCheckModifyNotification() const
-{
-  return GetOwnNotification<ZolDlgCheckModifyNotification>();
-}
-
-ZolNotification* ZolDlgRadioButton::GetRadioModifyNotification() const
-{
-  return GetOwnNotification<ZolDlgRadioModifyNotification>();
-}
-
-ZolNotification* ZolDlgCheckItem::GetCheckItemModifyNotification() const
-{
-  return GetOwnNotification<ZolDlgCheckItemModifyNotification>();
-}
-
-ZolNotification* ZolDlgRadioItem::GetRadioItemModifyNotification() const
-{
-  return GetOwnNotification<ZolDlgRadioItemModifyNotification>();
 }

@@ -1,15 +1,8 @@
 #include "ZolDlgWindow.h"
 
-#include "ZolDlgDocument.h"
 #include "ZolDlgNotifications.h"
-#include "ZolFrmDialog.h"
 
 ZOL_REGISTER(ZolDlgWindow, Implementation, ZolDialog, "ZolNull");
-ZOL_REGISTER(ZolDlgDialog, Implementation, ZolDlgWindow, "ZolNull");
-ZOL_REGISTER(ZolFrmDialog, Implementation, ZolDlgDialog, "ZolNull");
-ZOL_REGISTER(ZolDlgDocument, Implementation, ZolDlgWindow, "ZolNull");
-
-// ---- ZolDlgWindow
 
 static std::vector<ZolDialog*>& LivingWindows()
 {
@@ -55,58 +48,4 @@ void ZolDlgWindow::GetRectangle(int& x, int& y, int& width, int& height) const
   y = _y;
   width = _width;
   height = _height;
-}
-
-ZolDlgDocument::ZolDlgDocument(ZolDialog* parent, const ZolString& name, uint64_t style)
-    : ZolDlgWindow(parent, name, style)
-{
-  StayApart();
-  SetVisibility(ZolDlgShow);
-}
-
-// ---- ZolDlgDialog
-
-ZolNotification* ZolDlgDialog::GetDiaOKNotification() const
-{
-  return GetOwnNotification<ZolDlgDiaOKNotification>();
-}
-
-ZolNotification* ZolDlgDialog::GetDiaAPPLYNotification() const
-{
-  return GetOwnNotification<ZolDlgDiaAPPLYNotification>();
-}
-
-ZolNotification* ZolDlgDialog::GetDiaCANCELNotification() const
-{
-  return GetOwnNotification<ZolDlgDiaCANCELNotification>();
-}
-
-ZolNotification* ZolDlgDialog::GetDiaCLOSENotification() const
-{
-  return GetOwnNotification<ZolDlgDiaCLOSENotification>();
-}
-
-ZolNotification* ZolDlgDialog::GetDiaHELPNotification() const
-{
-  return GetOwnNotification<ZolDlgDiaHELPNotification>();
-}
-
-void ZolDlgDialog::SetButtonSensitivity(int button, unsigned code)
-{
-  ZOL_ENSURE_TRUE(button >= 0 && button < ButtonCount);
-  _buttons[button] = code;
-}
-
-unsigned ZolDlgDialog::GetButtonSensitivity(int button) const
-{
-  return button >= 0 && button < ButtonCount ? _buttons[button] : 0;
-}
-
-// ---- ZolFrmDialog
-
-void ZolFrmDialog::EndIn(const ZolFrmEditor* editor)
-{
-  for (ZolDialog* const window : GetLivingWindows())
-    if (dynamic_cast<ZolFrmDialog*>(window) && window->GetEditor() == editor)
-      window->RequestDelayedDestruction();
 }
