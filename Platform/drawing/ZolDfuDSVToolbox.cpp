@@ -2,12 +2,10 @@
 
 #include "ZolDftEditorToolbox.h"
 #include "ZolDlgDriver.h"
-#include "ZolDrawingObject.h"
 #include "ZolIQozView.h"
 #include "ZolJournal.h"
 #include "ZolMsgCatalog.h"
 #include "ZolPathElement.h"
-#include "ZolQelViewEditability.h"
 #include "ZolSheetObject.h"
 #include "ZolViewObject.h"
 
@@ -72,17 +70,3 @@ static bool IsLocked(ZolBaseUnknown* object)
 }
 [[maybe_unused]] static const bool s_locks =
     (ZolJournal::SetLock(&IsLocked, [] { ZolDfuDSVToolbox::ShowLockPanel(1); }), true);
-
-HRESULT ZolQelViewEditability::IsEditable(const ZolPathElement* path)
-{
-  ZOL_CHECK_PTR(path, return E_UNEXPECTED);
-  path->InitToLeafElement();
-  while (ZolBaseUnknown* const element = path->NextFatherElement()) {
-    if (const ZolViewObject* const view = ZolViewObject::Find(element))
-      return view->IsLockedOnSheet() ? S_FALSE : S_OK;
-    if (const auto* const sheet = dynamic_cast<ZolSheetObject*>(element->GetImpl()))
-      return sheet->IsLockedItself() ? S_FALSE : S_OK;
-    if (ZolDrawingObject::Find(element)) return S_OK;
-  }
-  return E_FAIL;
-}

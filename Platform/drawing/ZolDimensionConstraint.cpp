@@ -2,13 +2,9 @@
 
 #include <algorithm>
 
-#include "ZolAnnDrivingDimServices.h"
-#include "ZolAnnServices.h"
 #include "ZolDimensionKinds.h"
 #include "ZolDimensionObject.h"
-#include "ZolI2DWFGeometry.h"
 #include "ZolICst.h"
-#include "ZolIDrwDimDimension.h"
 
 namespace {
 
@@ -50,21 +46,4 @@ ZOL_BOA(ZolICst, ZolDimensionConstraint);
 double ZolDimensionObject::GetConstraintValue() const
 {
   return GetStoredValue() * ZolGetDrivingFactor(_record.type);
-}
-
-bool ZolAnnDrivingDimServices::CanDrive(const ZolIDrwDimDimension_var& dimension)
-{
-  const ZolDimensionObject* const asked = ZolDimensionObject::Find(dimension);
-  if (!asked || asked->GetRecord().elements.empty()) return false;
-  return std::ranges::all_of(asked->GetRecord().elements, [](const ZolMeasuredElement& measured) {
-    return ZolI2DWFGeometry_var(measured.GetFeature()) != nullptr;
-  });
-}
-
-HRESULT ZolAnnServices::GetAnalysisType(const ZolIDrwDimDimension_var& dimension, ZolRawCollint& types, int)
-{
-  const ZolICst_var constraint = dimension;
-  ZOL_CHECK_HANDLER(constraint, return E_INVALIDARG);
-  if (constraint->GetMode() == ZolCstVal_Mode_Constrained) types.Append(Driving);
-  return S_OK;
 }

@@ -1,20 +1,13 @@
 #include "ZolDrwAreaFillServices.h"
 
 #include "ZolAreaFillObject.h"
-#include "ZolDrwAreaFillCompute_R9.h"
 #include "ZolIDrwAreaFill.h"
-#include "ZolSketchGeometry.h"
 #include "ZolViewObject.h"
-
-static ZolAreaFillObject* Find(const ZolIDrwAreaFill_var& fill)
-{
-  return dynamic_cast<ZolAreaFillObject*>(fill ? fill->GetImpl() : nullptr);
-}
 
 HRESULT ZolDrwAreaFillServices::GetListSupportGeometry(const ZolIDrwAreaFill_var& fill,
                                                        ZolListValZolBaseUnknown_var& geometry)
 {
-  const ZolAreaFillObject* const area = Find(fill);
+  const ZolAreaFillObject* const area = ZolSysDynamicCast<ZolAreaFillObject>(fill);
   ZOL_CHECK_PTR(area, return E_INVALIDARG);
   for (ZolFeatureObject* support : area->GetLinkTargets()) geometry.Append(support);
   return S_OK;
@@ -24,65 +17,9 @@ bool ZolDrwAreaFillServices::IsBooleanAreaFillPossible(const ZolIDrwAreaFill_var
                                                        const ZolIDrwAreaFill_var& second,
                                                        const ZolBaseUnknown_var&, int type)
 {
-  const ZolAreaFillObject *const one = Find(first), *const other = Find(second);
+  const ZolAreaFillObject *const one = ZolSysDynamicCast<ZolAreaFillObject>(first),
+                                 *const other = ZolSysDynamicCast<ZolAreaFillObject>(second);
   if (!one || !other || one == other || one->IsDeleted() || other->IsDeleted()) return false;
   if (ZolViewObject::Find(one) != ZolViewObject::Find(other)) return false;
   return type == static_cast<int>(ZolAreaOperation::Add) || ZolDoAreasMeet(one->GetArea(), other->GetArea());
-}
-
-// ---- new fills
-
-std::vector<int> ZolDrwAreaFillCompute_R9::s_asked;
-bool ZolDrwAreaFillCompute_R9::s_failsNext = false;
-
-void ZolDrwAreaFillCompute_R9::Reset()
-{
-  s_asked = {};
-  s_failsNext = false;
-}
-
-HRESULT ZolDrwAreaFillCompute_R9::IsThereAClosedAreaFromElements(AFTolType tolerance,
-                                                                 const ZolListValZolBaseUnknown_var& elements,
-                                                                 const ZolMathPoint2D& point)
-{
-  s_asked.push_back(tolerance);
-  _area = {};
-  std::vector<ZolSharedCurve> curves;
-  std::vector<ZolCurveObject*> objects;
-  for (const ZolBaseUnknown_var& element : elements)
-    if (auto* const curve = dynamic_cast<ZolCurveObject*>(element ? element->GetImpl() : nullptr);
-        curve && !curve->IsDeleted()) {
-      curves.push_back(curve->ShareCurve());
-      objects.push_back(curve);
-    }
-  const auto found = ZolFindArea(curves, point, ZolDrwAreaFillServices::GetTolerance(tolerance));
-  if (!found) return E_FAIL;
-
-  _area = found->area;
-  _inside = point;
-  _view = ZolViewObject::Find(objects[found->curves.front()]);
-  _supports.clear();
-  for (const int number : found->curves) _supports.emplace_back(objects[number]);
-  return S_OK;
-}
-
-HRESULT ZolDrwAreaFillCompute_R9::CreateOrRerouteAreaFill(ZolIDrwAreaFill_var& fill,
-                                                          const unsigned char& isolate)
-{
-  if (std::exchange(s_failsNext, false)) return fill = nullptr, E_FAIL;
-  auto* const view = dynamic_cast<ZolViewObject*>(_view.Get().GetObject());
-  if (_area.empty() || !view || view->IsDeleted()) return E_FAIL;
-  std::vector<ZolFeatureObject*> supports;
-  for (const ZolBaseUnknown_WR& support : _supports)
-    if (auto* const feature = dynamic_cast<ZolFeatureObject*>(support.Get().GetObject());
-        !isolate && feature && !feature->IsDeleted())
-      supports.push_back(feature);
-
-  ZolVar<ZolAreaFillObject> area = Find(fill);
-  ZOL_CHECK_TRUE(!fill || (area && !area->IsDeleted()), return E_INVALIDARG);
-  if (!area) area = ZolTake(new ZolAreaFillObject(_area));
-  if (area->GetParent() != view) view->AddChild(area);
-  area->SetArea(_area, _inside, supports);
-  fill = area;
-  return S_OK;
 }

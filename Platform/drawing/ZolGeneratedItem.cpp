@@ -1,6 +1,5 @@
 #include "ZolGeneratedItem.h"
 
-#include "ZolDftBRepToolBox.h"
 #include "ZolI2DCurve.h"
 #include "ZolIDftLinkableObject.h"
 #include "ZolIDrawItem.h"
@@ -58,17 +57,6 @@ void ZolGeneratedItem::FindFaces(int viewing, int surface, ZolListValZolBaseUnkn
     if (ZolBaseUnknown_var face;
         known.viewing == viewing && known.surface == surface && SUCCEEDED(Give(known.face, face)))
       faces.Append(face);
-}
-
-HRESULT ZolDftBRepToolBox::ChooseFace(const ZolIDrawItem_var& item, const ZolBaseUnknown_var& view,
-                                      int viewing, int surface, ZolListValZolBaseUnknown_var& faces)
-{
-  ZOL_CHECK_HANDLER(item, return E_INVALIDARG);
-  ZOL_CHECK_HANDLER(view, return E_INVALIDARG);
-  const auto* const generated = dynamic_cast<const ZolGeneratedItem*>(item->GetImpl());
-  if (!generated) return E_FAIL;
-  generated->FindFaces(viewing, surface, faces);
-  return S_OK;
 }
 
 HRESULT ZolConnectorObject::GetGeometry(ZolBaseUnknown_var& geometry) { return Give(_geometry, geometry); }

@@ -1,8 +1,8 @@
+#include "ZolQeuDittoRep.h"
+
 #include "ZolAnnotationVisu.h"
 #include "ZolDittoObject.h"
 #include "ZolExtIVisu.h"
-#include "ZolI2DGeoVisu.h"
-#include "ZolQeuDittoRep.h"
 #include "ZolTextObject.h"
 #include "ZolViewObject.h"
 #include "ZolVisManager.h"
