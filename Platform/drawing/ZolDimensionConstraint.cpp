@@ -42,8 +42,3 @@ ZOL_REGISTER(ZolDimensionConstraint, CodeExtension, ZolICst, "ZolDimensionObject
 }  // namespace
 
 ZOL_BOA(ZolICst, ZolDimensionConstraint);
-
-double ZolDimensionObject::GetConstraintValue() const
-{
-  return GetStoredValue() * ZolGetDrivingFactor(_record.type);
-}

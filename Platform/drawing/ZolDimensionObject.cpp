@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "ZolDimensionFactory.h"
+#include "ZolDimensionKinds.h"
 #include "ZolDimensionSystemObject.h"
 #include "ZolDrwDimensionNotification.h"
 #include "ZolIDftDimChamfer.h"
@@ -437,6 +438,11 @@ double ZolDimensionObject::GetStoredValue() const
   if (_record.driven) return *_record.driven;
   const double value = GetFigure().value;
   return ZolIsAngleType(_record.type) ? value * ZolRadianToDegree : value;
+}
+
+double ZolDimensionObject::GetConstraintValue() const
+{
+  return GetStoredValue() * ZolGetDrivingFactor(_record.type);
 }
 
 HRESULT ZolDimensionObject::GetConstraint(ZolIDimCst_var& constraint)

@@ -8,7 +8,6 @@
 
 #include "ZolAfrUndoServices.h"
 #include "ZolEngine.h"
-#include "ZolFrmEditor.h"
 #include "ZolJournal.h"
 #include "ZolMsgCatalog.h"
 #include "ZolPlainSelection.h"
@@ -740,31 +739,4 @@ void ZolUndoSteps::GetTitles(ZolListValZolUnicodeString& undo, ZolListValZolUnic
   for (auto step = s_steps.rbegin(); step != s_steps.rend(); ++step) undo.Append(GetShownTitle(**step));
   for (auto undone = s_undone.rbegin(); undone != s_undone.rend(); ++undone)
     if (undone->step) redo.Append(GetShownTitle(*undone->step));
-}
-
-// ---- what commands use
-
-ZOL_REGISTER(ZolCommandGlobalUndo, Implementation, ZolBaseUnknown, "ZolNull");
-ZOL_REGISTER(ZolUndoRequest, Implementation, ZolBaseUnknown, "ZolNull");
-
-ZolCommandGlobalUndo::~ZolCommandGlobalUndo() { Call(_free); }
-
-ZolUndoRequest* ZolUndoRequest::Create(const ZolUnicodeString& title, const OmbUndoRedoContext&)
-{
-  return ZolUndoSteps::SealNamed(title);
-}
-
-void ZolUndoRequest::AddTransaction(int place)
-{
-  if (place > 0) ZolUndoSteps::Collect(this, place);
-}
-
-bool ZolUndoRequest::IsNewest() const { return ZolUndoSteps::IsNewest(this); }
-
-ZolUndoRequest* ZolUndoCommand::Create(const ZolUnicodeString& title, ZolCommandGlobalUndo* change,
-                                       const OmbUndoRedoContext&, int)
-{
-  if (!ZolFrmEditor::GetCurrentEditor()) return nullptr;
-  ZolUndoSteps::Record(change);
-  return ZolUndoSteps::SealNamed(title);
 }

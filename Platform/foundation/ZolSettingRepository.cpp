@@ -10,7 +10,6 @@
 
 #include "ZolFiles.h"
 #include "ZolFoundation.h"
-#include "ZolSessionPreference.h"
 
 namespace {
 

@@ -75,6 +75,13 @@ private:
   using ZolSysSettingRepository::ZolSysSettingRepository;
 };
 
+/** While a preference has another value for the time being, files keep the one that it had when this began. */
+class ZolSessionPreference {
+public:
+  static void Begin(const ZolString& repository, const ZolString& key);
+  static void End(const ZolString& repository, const ZolString& key);
+};
+
 /** Keeps a value for the next session. */
 template <class T>
 void ZolSaveSetting(const ZolString& repository, const ZolString& key, const T& value)

@@ -1,10 +1,8 @@
 #include "ZolObjectDescriptor.h"
 
-#include "ZolIDftLinkableObject.h"
 #include "ZolILinkableObject.h"
 #include "ZolIPLMComponent.h"
 #include "ZolPlmComponent.h"
-#include "ZolQelVODToolbox.h"
 
 ZOL_REGISTER(ZolObjectDescriptor, Implementation, PLMIOmbVirtualObjectDescriptor, "ZolNull");
 
@@ -85,31 +83,4 @@ HRESULT ZolObjectDescriptor::Compare(PLMIOmbVirtualObjectDescriptor* other)
   return _end == that->_end && _instances == that->_instances && (!haveRoots || _root == that->_root)
              ? S_OK
              : S_FALSE;
-}
-
-// ---- the toolbox
-
-PLMIOmbVirtualObjectDescriptor* ZolQelVODToolbox::CreateNewVOD() { return new ZolObjectDescriptor; }
-
-PLMIOmbVirtualObjectDescriptor* ZolQelVODToolbox::Clone(PLMIOmbVirtualObjectDescriptor* descriptor)
-{
-  const auto* const original = ZolSysDynamicCast<ZolObjectDescriptor>(descriptor);
-  ZOL_CHECK_PTR(original, return nullptr);
-  return new ZolObjectDescriptor(*original);
-}
-
-ZolILinkableObject* ZolQelVODToolbox::GetTargetedObject(PLMIOmbVirtualObjectDescriptor* descriptor)
-{
-  const auto* const known = ZolSysDynamicCast<ZolObjectDescriptor>(descriptor);
-  ZOL_CHECK_PTR(known, return nullptr);
-  return ZolILinkableObject_var::__CastTo(known->GetTarget());
-}
-
-PLMIOmbVirtualObjectDescriptor* ZolQelVODToolbox::CreateVODFromDftLO(ZolIDftLinkableObject* object)
-{
-  const ZolILinkableObject_var end = object;
-  ZOL_CHECK_HANDLER(end, return nullptr);
-  PLMIOmbVirtualObjectDescriptor* const made = CreateNewVOD();
-  made->SetLastElement(end);
-  return made;
 }

@@ -30,13 +30,11 @@
 #include "ZolITTRSGeometry.h"
 #include "ZolIUIActivate.h"
 #include "ZolLine.h"
-#include "ZolPartFeatures.h"
 #include "ZolPlane.h"
 #include "ZolPoint.h"
 #include "ZolSurface.h"
 
 ZOL_REGISTER(ZolPartElement, Implementation, ZolFeatureObject, "ZolNull");
-ZOL_REGISTER(ZolBody, Implementation, ZolBaseUnknown, "ZolNull");
 
 #define TIE_IF_OFFERED(Interface) ZOL_TIE_WHEN(Interface, ZolPartElement, ZolPartElement::Offers<Interface>)
 TIE_IF_OFFERED(PLMIRepresentationLoadMode);
@@ -222,23 +220,4 @@ HRESULT ZolPartElement::GetFaces(ZolListPtrZolIBRepAccess& faces)
   for (const ZolBaseUnknown_WR& face : _faces)
     if (ZolIBRepAccess* const cell = ZolIBRepAccess_var::__CastTo(face.Get())) faces.Append(cell);
   return S_OK;
-}
-
-// ---- bodies
-
-int ZolMfTopoServices::GetMathPoint(const ZolBody* body, ZolMathPoint& point)
-{
-  if (!body || body->GetPoints().size() != 1) return 0;
-  point = body->GetPoints().front();
-  return 1;
-}
-
-int ZolMfTopoServices::GetMathLine(const ZolBody* body, ZolMathPoint& origin, ZolMathVector& direction,
-                                   ZolMathPoint& start, ZolMathPoint& end)
-{
-  if (!body || body->GetPoints().size() != 2) return 0;
-  origin = start = body->GetPoints().front();
-  end = body->GetPoints().back();
-  direction = end - start;
-  return 1;
 }

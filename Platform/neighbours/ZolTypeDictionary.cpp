@@ -1,7 +1,6 @@
 #include "ZolTypeDictionary.h"
 
 #include "ZolFoundation.h"
-#include "ZolGlobalFunctions.h"
 #include "ZolIBrowseTypeDictionary.h"
 #include "ZolKnowledge.h"
 
@@ -34,8 +33,6 @@ void ZolTypeDictionary::Reset()
   GetDictionary() = nullptr;
   s_isRemoved = false;
 }
-
-ZolITypeDictionary* ZolGlobalFunctions::GetTypeDictionary() { return ZolTypeDictionary::Get(); }
 
 const ZolKnowledgePackage* ZolTypeDictionary::Find(const ZolUnicodeString& name) const
 {

@@ -3,17 +3,14 @@
 #include <algorithm>
 
 #include "ZolNUVMetaClassBuilder.h"
-#include "ZolVidLayLayer.h"
 
 ZOL_REGISTER(ZolVidLayStack, Implementation, ZolVidLayCollection, "ZolNull");
-ZOL_REGISTER(ZolVidLayLayer, Implementation, ZolVidLayCollection, "ZolNull");
 
 ZOL_NUV_BUILDER(ZolVidLayStack, "ZolVidLayCollection")
 {
   typedef ZolVidLayStack W;
   builder->AddProperty("Orientation", "int", ZolNUVGet<&W::GetOrientation>, ZolNUVSet<&W::SetOrientation>);
 }
-ZOL_NUV_BUILDER(ZolVidLayLayer, "ZolVidLayCollection") {}
 
 bool ZolVidLayStack::IsPlace(const ZolVidLayConstraints& constraints) const
 {
@@ -29,9 +26,4 @@ ZolMathPoint2Df ZolVidLayStack::ComputeDimension() const
     across = std::max(across, _orientation ? size.GetY() : size.GetX());
   }
   return _orientation ? ZolMathPoint2Df(along, across) : ZolMathPoint2Df(across, along);
-}
-
-bool ZolVidLayLayer::IsPlace(const ZolVidLayConstraints& constraints) const
-{
-  return dynamic_cast<const ZolVidLayLayerConstraints*>(&constraints);
 }

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "ZolCommandHeader.h"
-#include "ZolSessionPreference.h"
 #include "ZolSettingRepository.h"
 
 static constexpr const char* Repository = "DraftingSession";

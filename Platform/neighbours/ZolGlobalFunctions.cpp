@@ -1,0 +1,5 @@
+#include "ZolGlobalFunctions.h"
+
+#include "ZolTypeDictionary.h"
+
+ZolITypeDictionary* ZolGlobalFunctions::GetTypeDictionary() { return ZolTypeDictionary::Get(); }
