@@ -6,26 +6,7 @@
 #include "ZolIDrwAnnotationComponent.h"
 #include "ZolIDrwSimpleText.h"
 #include "ZolISpecObject.h"
-#include "ZolMsgCatalog.h"
 #include "ZolTextFactory.h"
-
-// ---- Zol2DTextDialogWindow
-
-void Zol2DTextDialogWindow::SetTitles(const ZolString& job)
-{
-  ZolMsgCatalog catalog;
-  catalog.LoadMsgCatalog("ZolTextDialogWindow");
-  SetTitle(catalog.BuildMessage(job + ".Title"));
-  SetLongHelp(catalog.BuildMessage(job + ".Help"));
-}
-
-void Zol2DTextDialogWindow::Leave(ZolNotification* notification)
-{
-  SetVisibility(ZolDlgHide);
-  SendNotification(GetFather(), notification);
-}
-
-// ---- ZolTextDialogWindow
 
 void ZolTextDialogWindow::Build(PanelType type)
 {
