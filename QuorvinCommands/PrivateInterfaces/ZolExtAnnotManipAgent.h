@@ -176,6 +176,8 @@ protected:
   // ---- the box
   void Add2DBoxManipulator();
   void Update2DBoxManipulator();
+  /** Around the annotation; during a drag it alone is seen of the handles. */
+  void DrawFrameAgain();
   void UsePreview(unsigned char flag);
   unsigned char IsRotationAllowed() const;
 

@@ -121,6 +121,7 @@ void ZolDrwAnnotManipAgent::MoveAnnotations(ZolCommand* manipulator, ZolNotifica
     if (agent != origin) agent->ManipulateModel(&move, manipulator, notification, origin);
   // Now that all the annotations have moved at which they may point.
   for (ZolDrwAnnotManipAgent* agent : agents) agent->MoveWholeLeaders(move);
+  for (ZolDrwAnnotManipAgent* agent : agents) agent->DrawFrameAgain();
 }
 
 /** The handles of what moves along hide, as those of the dragged annotation do. With a group of agents they have heard of it

@@ -250,7 +250,12 @@ void ZolExtAnnotManipAgent::Update2DBoxManipulator()
 {
   if (!_boxAgent) return;
   ZOL_ENSURE_TRUE(SUCCEEDED(_boxAgent->UpdateHandles()));
-  ZolDfsVisuEventsToolbox::DispatchModify(_box);
+  DrawFrameAgain();
+}
+
+void ZolExtAnnotManipAgent::DrawFrameAgain()
+{
+  if (_boxAgent) ZolDfsVisuEventsToolbox::DispatchModify(_box);
 }
 
 void ZolExtAnnotManipAgent::UsePreview(unsigned char flag)

@@ -56,6 +56,26 @@ TEST_F(AnnotationMovesTest, ATextIsDraggedOnTheGridAndItsHandlesFollow)
   EXPECT_EQ(0u, ZolViewerDriver::Cursor());
 }
 
+TEST_F(AnnotationMovesTest, TheFramesOfSelectedTextsAreDraggedWithThem)
+{
+  const ZolIDrwText_var first = AddText(10, 10), second = AddText(10, 40);
+  Select({first, second});
+  const auto getFrames = [] {
+    std::vector<double> places;
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+      if (record.visible && dynamic_cast<ZolQelAnnot2DBoxManipulatableProxy*>(record.object))
+        places.push_back(std::round(record.GetPoints().front().GetX()));
+    return places;
+  };
+  ASSERT_EQ(getFrames(), (std::vector<double>{10, 10}));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(17, 8));
+  ZolViewerDriver::Press();
+  for (const double x : {20, 30, 37}) ZolViewerDriver::MoveTo(ZolMathPoint2D(x, 8));
+  EXPECT_EQ(first->GetPosition().GetX(), 30);
+  EXPECT_EQ(getFrames(), (std::vector<double>{30, 30}));
+  ZolViewerDriver::Release();
+}
+
 TEST_F(AnnotationMovesTest, ASelectionMovesAsAWhole)
 {
   const ZolIDrwText_var texts[] = {AddText(0, 0), AddText(21, 13), AddText(-30, 8)};
