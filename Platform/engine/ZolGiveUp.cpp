@@ -18,6 +18,8 @@ void ZolGiveUp(ZolCommand* command, const ZolString& reason)
   command->RequestDelayedDestruction();
   if (isTold || !s_tell) return;
   const ZolUnicodeString general = ZolMsgCatalog::BuildMessage("ZolCommand", "CannotBegin");
+  ZolString catalog = command->GetResourceFilename(0);
+  if (catalog.IsEmpty()) catalog = command->IsA();  // a plain command names none
   s_tell(ZolUndoSteps::GetTitleOf(command),
-         ZolMsgCatalog::BuildMessage(command->GetResourceFilename(0), reason, nullptr, 0, general));
+         ZolMsgCatalog::BuildMessage(catalog, reason, nullptr, 0, general));
 }

@@ -1,6 +1,7 @@
 // What the user is told when a command cannot begin or go on.
 
 #include "ViewTest.h"
+#include "ZolCommandHeader.h"
 #include "ZolDlgDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
@@ -56,6 +57,26 @@ TEST_F(GivingUpTest, ACommandThatCannotGoOnEndsAndSaysWhy)
     ASSERT_EQ(1u, ZolDlgDriver::Messages().size());
     EXPECT_EQ(c.why, ZolDlgDriver::Messages()[0].text);
     EXPECT_LT(0, ZolCheckLog::Count());
+    ZolCheckLog::Clear();
+  }
+}
+
+TEST_F(GivingUpTest, ACommandForWhatIsSelectedSaysWhatThatIs)
+{
+  for (const auto& [header, why] :
+       {std::pair("ZolQelInstantiateTemplateCmd",
+                  "Select the template, label or 2D component that is to be placed."),
+        {"LinkView",
+         "Select one view whose position can be linked to that of its reference view, or unlinked from it."},
+        {"ZolDrwPictureEditCmd", "There is no picture to be edited."}}) {
+    SCOPED_TRACE(header);
+    ZolDlgDriver::ClearMessages();
+    {
+      const ZolEngine::Turn turn;
+      ZolCommandHeader::StartCommand(header);
+    }
+    ASSERT_EQ(1u, ZolDlgDriver::Messages().size());
+    EXPECT_EQ(why, ZolDlgDriver::Messages()[0].text);
     ZolCheckLog::Clear();
   }
 }
