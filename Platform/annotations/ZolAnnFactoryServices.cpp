@@ -1,5 +1,6 @@
 #include "ZolAnnFactoryServices.h"
 
+#include "ZolList.h"
 #include "ZolMath2D.h"
 
 static ZolListValZolBaseUnknown_var s_ofWelds;

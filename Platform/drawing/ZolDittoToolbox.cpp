@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "ZolMath2D.h"
+
 namespace {
 
 struct Placement {

@@ -1,5 +1,5 @@
 #pragma once
-#include "ZolTypes.h"
+#include "ZolBaseUnknown.h"
 
 class ZolMathPlane;
 

@@ -1,6 +1,7 @@
 // Plots in HPGL/2: two letters a command, then its numbers.
 
 #include <map>
+#include <utility>
 
 #include "ZolVectorReaders.h"
 #include "ZolVectorWriter.h"

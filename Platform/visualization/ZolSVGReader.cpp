@@ -2,6 +2,7 @@
 
 #include <array>
 #include <map>
+#include <utility>
 
 #include "ZolVectorReaders.h"
 #include "ZolVectorWriter.h"

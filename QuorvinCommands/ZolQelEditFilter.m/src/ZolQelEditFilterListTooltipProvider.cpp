@@ -2,6 +2,7 @@
 
 #include "ZolINUVIntrospectableProvider.h"
 #include "ZolNUVBox.h"
+#include "ZolUnicodeString.h"
 
 typedef ZolQelEditFilterListTooltipProvider Provider;
 

@@ -10,6 +10,7 @@
 #include "ZolQeuEditorToolbox.h"
 #include "ZolQozVisuEventsToolbox.h"
 #include "ZolSO.h"
+#include "ZolUnicodeString.h"
 
 namespace {
 

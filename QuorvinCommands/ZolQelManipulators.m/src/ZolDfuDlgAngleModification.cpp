@@ -4,6 +4,7 @@
 #include "ZolDlgFrame.h"
 #include "ZolDlgLabel.h"
 #include "ZolDlgSpinner.h"
+#include "ZolMath2D.h"
 
 static constexpr double SmallestAngle = ZolPI / 180, LargestAngle = ZolPI + ZolPI / 360;
 

@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "ZolBaseUnknown.h"
 #include "ZolMath2D.h"
 
 /**

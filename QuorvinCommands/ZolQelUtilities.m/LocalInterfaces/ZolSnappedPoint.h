@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "ZolMath2D.h"
+#include "ZolTypes.h"
 
 ZOL_FORWARD(IDMCurve2D, ZolI2DGeometricOperators);
 
