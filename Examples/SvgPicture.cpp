@@ -14,17 +14,6 @@ namespace {
 
 constexpr int Chain = 4;  // the type of center lines
 
-bool IsPoint(const ZolDrawRecord& record)
-{
-  constexpr int Cross = 1;
-  return record.kind == ZolRecordKind::Symbol && record.symbol == Cross;
-}
-/** Where a point stands: the record holds the box of its symbol. */
-ZolMathPoint2D GetPlace(const ZolDrawRecord& point)
-{
-  return (point.GetPoints()[0] + point.GetPoints()[2]) / 2;
-}
-
 std::string GetColor(unsigned rgb)
 {
   char color[8];
@@ -71,8 +60,6 @@ public:
       DrawText(record, element);
     else if (const auto* const image = dynamic_cast<ZolPixelImage*>(record.image))
       DrawPixels(record, *image, element);
-    else if (IsPoint(record))
-      DrawCross(record, element);
     else
       DrawShape(record, element);
     const std::string drawn = Clip(record.clip, element.str());
@@ -144,14 +131,6 @@ private:
     out << "</g>\n";
   }
 
-  /** Thin, so that it disturbs nobody. */
-  static void DrawCross(const ZolDrawRecord& record, std::ostream& out)
-  {
-    const double x = GetPlace(record).GetX(), y = -GetPlace(record).GetY(), half = 0.5;
-    out << "<path d=\"M" << x - half << ' ' << y << 'h' << 2 * half << 'M' << x << ' ' << y - half << 'v'
-        << 2 * half << "\" stroke=\"" << GetColor(record) << "\" stroke-width=\"0.13\"/>\n";
-  }
-
   /** A long dash lies in the middle, where center lines cross. */
   static std::string GetChainDashes(const std::vector<ZolMathPoint2D>& points)
   {
@@ -186,18 +165,6 @@ private:
 
 }  // namespace
 
-/** Center lines show the place of a point as well. */
-static bool IsUnderCenterLines(const ZolDrawRecord& point, const std::vector<ZolDrawRecord>& records)
-{
-  constexpr double Near = 0.01;
-  const auto passes = [place = GetPlace(point)](const ZolDrawRecord& record) {
-    if (record.kind != ZolRecordKind::Line || record.attributes.GetLineType() != Chain) return false;
-    const ZolMathPoint2D &from = record.GetPoints().front(), &to = record.GetPoints().back();
-    return from.DistanceTo(place) + place.DistanceTo(to) - from.DistanceTo(to) < Near;
-  };
-  return std::ranges::count_if(records, passes) > 1;
-}
-
 bool WriteSvgPicture(const std::string& file)
 {
   std::vector<ZolDrawRecord> shown;
@@ -217,8 +184,7 @@ bool WriteSvgPicture(const std::string& file)
   Picture picture(out);
   constexpr double Margin = 5;
   picture.Begin(low - ZolMathVector2D(Margin, Margin), high + ZolMathVector2D(Margin, Margin));
-  for (const ZolDrawRecord& record : shown)
-    if (!IsPoint(record) || !IsUnderCenterLines(record, shown)) picture.Draw(record);
+  for (const ZolDrawRecord& record : shown) picture.Draw(record);
   picture.End();
   return out.good();
 }

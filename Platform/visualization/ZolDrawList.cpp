@@ -164,6 +164,13 @@ bool ZolDrawList::IsArea(const Record& record) const
 template <class Use>
 void ZolDrawList::ForEachEdge(const Record& record, const Use& use) const
 {
+  if (record.kind == ZolRecordKind::Symbol && record.contourCount) {  // a cross: the box around it
+    const auto stroke = points.begin() + record.firstPoint;
+    const ZolMathVector2D up = (stroke[3] - stroke[2]) / 2;
+    const ZolMathPoint2D corners[] = {stroke[0] - up, stroke[1] - up, stroke[1] + up, stroke[0] + up};
+    for (int i = 0; i < 4; ++i) use(corners[i], corners[(i + 1) % 4]);
+    return;
+  }
   const bool closed = record.closed || record.kind != ZolRecordKind::Line;
   const auto contour = [&](int first, int count) {
     if (count == 1) use(points[first], points[first]);

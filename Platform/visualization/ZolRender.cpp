@@ -305,6 +305,21 @@ void ZolRender::DrawText(const ZolMathPoint2Df& at, const ZolUnicodeString& text
   for (int i = 0; i < record->textLength; ++i) _list.texts.push_back(text[i]);
 }
 
+/** Of the box that was added last. */
+static void MakeCross(ZolDrawList::Record& box, ZolDrawList& list)
+{
+  const auto corners = list.points.end() - 4;
+  const ZolMathVector2D right = (corners[1] - corners[0]) / 2, up = (corners[3] - corners[0]) / 2;
+  const ZolMathPoint2D strokes[] = {box.position - right, box.position + right, box.position - up,
+                                    box.position + up};
+  std::ranges::copy(strokes, corners);
+  box.firstContour = static_cast<int>(list.contours.size());
+  box.contourCount = 2;
+  list.contours.insert(list.contours.end(), {2, 2});
+  box.closed = false;
+  box.fillMode = ZolFillOutline;
+}
+
 void ZolRender::DrawSymbol(const ZolMathPoint2Df& at, int symbolType, float size, int modelUnits)
 {
   const double extent = modelUnits ? size : size * GetMMFromModelRatio();
@@ -315,6 +330,8 @@ void ZolRender::DrawSymbol(const ZolMathPoint2Df& at, int symbolType, float size
   record->position = _state.placement * centre;
   record->size = static_cast<float>(extent);
   record->symbol = symbolType;
+  constexpr int Cross = 1;
+  if (symbolType == Cross) MakeCross(*record, _list);
 }
 
 void ZolRender::DrawImage(const ZolMathPoint2Df& at, ZolImage* image, const ZolMathVector2Df& offset,

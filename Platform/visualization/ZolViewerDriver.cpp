@@ -242,6 +242,18 @@ private:
   std::unordered_map<const ZolBaseUnknown*, ZolVisManager::Highlight> _kinds;
 };
 
+/** Where center lines cross, they show the place of a point as well. */
+bool IsUnderCenterLines(const ZolDrawList& list, const ZolDrawList::Record& record)
+{
+  constexpr int Cross = 1, Chain = 4;
+  constexpr double Near = 0.01;
+  if (record.kind != ZolRecordKind::Symbol || record.symbol != Cross) return false;
+  return std::ranges::count_if(list.Pick(record.position, Near, Near), [&list](int number) {
+           const ZolDrawList::Record& line = list.records[number];
+           return line.visible && line.kind == ZolRecordKind::Line && line.attributes.GetLineType() == Chain;
+         }) > 1;
+}
+
 ZolDrawRecord Describe(const ZolDrawList& list, const ZolDrawList::Record& record)
 {
   ZolDrawRecord result{};
@@ -258,7 +270,7 @@ ZolDrawRecord Describe(const ZolDrawList& list, const ZolDrawList::Record& recor
   result.image = record.image;
   if (record.clip >= 0) result.clip = list.clips[record.clip].polygon;
   result.pickable = record.pickable;
-  result.visible = record.visible;
+  result.visible = record.visible && !IsUnderCenterLines(list, record);
   const std::vector<ZolRep*> reps = list.GetReps(record);
   result.rep = reps.back();
   for (const ZolRep* rep : reps) {

@@ -38,6 +38,27 @@ TEST_F(CenterLineTest, OnePickMakesTheLinesOfAnElement)
   EXPECT_EQ("", GetWarnings());
 }
 
+TEST_F(CenterLineTest, ShowThePlaceOfAPointInsteadOfItsCross)
+{
+  AddPoint({0, 50});
+  const auto getCross = [] {
+    const std::vector<ZolDrawRecord> records = ZolViewerDriver::Records();
+    return *std::ranges::find(records, ZolRecordKind::Symbol, &ZolDrawRecord::kind);
+  };
+  const ZolDrawRecord cross = getCross();
+  ASSERT_EQ(2u, cross.contours.size()) << "two strokes";
+  for (const auto& stroke : cross.contours) EXPECT_POINT(0, 50, (stroke.front() + stroke.back()) / 2);
+  EXPECT_FALSE(cross.closed);
+  EXPECT_TRUE(cross.visible);
+
+  Start();
+  Click({0.4, 50.4});  // between its arms
+  EXPECT_EQ("0,50: 7", GetLines());
+  EXPECT_FALSE(getCross().visible);
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(getCross().visible);
+}
+
 TEST_F(CenterLineTest, WhereThereIsNothingAPointIsMade)
 {
   ZolSketcherSettings* const settings = ZolSktSketcherSettingsToolbox::GetSettingsFromCont(view);

@@ -18,7 +18,7 @@ protected:
   {
     std::string lines;
     for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(table)) {
-      if (record.contours.empty() || record.GetPoints().size() != 2) continue;
+      if (record.kind != ZolRecordKind::Line || record.GetPoints().size() != 2) continue;
       const ZolMathPoint2D &from = record.GetPoints()[0], &to = record.GetPoints()[1];
       char text[80];
       std::snprintf(text, sizeof text, "%.1f,%.1f-%.1f,%.1f ", from.GetX(), from.GetY(), to.GetX(),
