@@ -181,14 +181,6 @@ HRESULT ZolCalloutObject::SetLength(double length)
 
 // ---- texts
 
-std::vector<ZolTextObject*> ZolCalloutObject::GetTexts() const
-{
-  std::vector<ZolTextObject*> texts;
-  for (int i = 1; auto* const text = FindChild<ZolTextObject>(i); ++i)
-    if (ZolIAnnCalloutTextEditor_var(text)) texts.push_back(text);
-  return texts;
-}
-
 std::array<ZolMathPoint2D, 2> ZolCalloutObject::GetTextPlaces() const
 {
   constexpr double Distance = 4;  // of its middle
@@ -209,16 +201,15 @@ std::array<ZolMathPoint2D, 2> ZolCalloutObject::GetTextPlaces() const
 void ZolCalloutObject::MoveTexts(const std::array<ZolMathPoint2D, 2>& formerPlaces)
 {
   const auto places = GetTextPlaces();
-  const std::vector<ZolTextObject*> texts = GetTexts();
-  for (std::size_t i = 0; i < texts.size(); ++i) {
-    const std::size_t end = i > 0;
+  for (int i = 1; auto* const text = FindChild<ZolTextObject>(i); ++i) {
+    const std::size_t end = i > 1;
     ZolMathPoint2D place = places[end];
-    if (_isTextFree) {
+    if (_isTextFree || !ZolIAnnCalloutTextEditor_var(text)) {
       double x = 0, y = 0;
-      texts[i]->GetPosition(x, y);
+      text->GetPosition(x, y);
       place = ZolMathPoint2D(x, y) + (places[end] - formerPlaces[end]);
     }
-    texts[i]->SetPosition(place.GetX(), place.GetY());
+    text->SetPosition(place.GetX(), place.GetY());
   }
 }
 
@@ -230,7 +221,7 @@ HRESULT ZolCalloutObject::GetTextFree(unsigned char& free)
 
 HRESULT ZolCalloutObject::SetTextFree(unsigned char free)
 {
-  if (Assign(_isTextFree, free != 0) && !_isTextFree) MoveTexts({});
+  if (Assign(_isTextFree, free != 0) && !_isTextFree) MoveTexts(GetTextPlaces());
   return S_OK;
 }
 

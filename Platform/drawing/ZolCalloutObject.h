@@ -89,9 +89,7 @@ protected:
 
 private:
   std::unique_ptr<ZolPlaneCurve> MakeCurve() const;
-  /** The letters that are its own; those of generated views are ordinary texts. */
-  std::vector<ZolTextObject*> GetTexts() const;
-  /** Free ones go as far as their places have gone. */
+  /** Free ones, and those of generated views, which are ordinary texts, go as far as their places have gone. */
   void MoveTexts(const std::array<ZolMathPoint2D, 2>& formerPlaces);
 
   const Kind _kind;

@@ -55,6 +55,20 @@ TEST_F(CalloutsTest, EachHasALetterOfItsOwnBesideItsEnds)
   for (const int end : {1, 2}) EXPECT_LT(GetText(*generated, end).GetY(), 175);
 }
 
+TEST_F(CalloutsTest, TheLettersOfAGeneratedViewGoWithTheProfile)
+{
+  ZolDrawingDriver::SetGeneration(view, AddLine(view, {0, 90}, {60, 90}), 3);
+  const auto generated = Add(0, {0, 60}, {60, 60}, ZolDrawingDriver::AddView(sheet, 1, {300, 300}));
+  const ZolMathPoint2D first = GetText(*generated), last = GetText(*generated, 2);
+  Edit({130, 160});
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("CalloutPointHandle1", {-10, 0}));
+  EXPECT_POINT(first.GetX() - 10, first.GetY(), GetText(*generated));
+  EXPECT_POINT(last.GetX(), last.GetY(), GetText(*generated, 2));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_POINT(first.GetX(), first.GetY(), GetText(*generated));
+  ZolEngine::Escape();
+}
+
 TEST_F(CalloutsTest, TheLettersAreDraggedOnceTheyAreFree)
 {
   const ZolMathPoint2D place = GetText(*callout), other = GetText(*callout, 2);
