@@ -165,6 +165,43 @@ TEST_F(RoughnessCommand, ItStandsOutsideTheMaterial)
   }
 }
 
+/** What is written below the line on the right leaves no line empty, and the lay stands beside the tip. */
+TEST_F(RoughnessCommand, ItsTextsFollowOneAnother)
+{
+  for (const char* const field : {"CutOff", "OtherRequirement"})
+    ZolAnnotationDriver::SetStandardParameter(ZolString("Annotation.Roughness.Layout.") + field,
+                                              "Authorized");
+  ZolEngine::Start("Zol2DBaseRoughCmd");
+  Click({20, 20});
+  // From the top, with its distance from the line above in heights of a character.
+  const auto getTexts = [this] {
+    std::map<double, std::string, std::greater<>> texts;
+    double top = 0;
+    for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(GetAll("DftRough").at(0)))
+      if (record.text.IsEmpty())
+        for (const auto& contour : record.contours)
+          for (const ZolMathPoint2D& point : contour) top = std::max(top, point.GetY());
+      else
+        texts[record.position.GetY()] += record.text.ToUtf8();
+    std::string all;
+    for (const auto& [y, text] : texts) {
+      all += text + (top - y < 2 * 3.5 ? " " : "... ");
+      top = y;
+    }
+    return all;
+  };
+  Type("editorRough_FirstRequirement", "Ra 1.6");
+  EXPECT_EQ("Ra 1.6 ", getTexts());
+  Type("editorRough_SecondRequirement", "Rz 6.3");
+  EXPECT_EQ("Ra 1.6 Rz 6.3 ", getTexts());
+  Type("editorRough_CutOff", "0.8");
+  EXPECT_EQ("0.8 Ra 1.6 Rz 6.3 ", getTexts());
+  constexpr int Perpendicular = 2;
+  Choose("ibxMode", Perpendicular);
+  EXPECT_EQ("0.8 Ra 1.6 Rz 6.3 \u27C2 ", getTexts());
+  EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog()));
+}
+
 TEST_F(RoughnessCommand, WhatTheStandardOffers)
 {
   const auto countPrefixes = [] {
