@@ -14,6 +14,7 @@
 #include "ZolDrwCpxText2DBagRep.h"
 #include "ZolDrwTextNotifications.h"
 #include "ZolExtIModelEvents.h"
+#include "ZolFont.h"
 #include "ZolFramedTextObject.h"
 #include "ZolIVisProperties.h"
 #include "ZolImage.h"
@@ -242,12 +243,26 @@ protected:
     if (_frameColor) rep.AddBox(box, ZolFillOutline, _frameColor);
     rep.AddBox(box, ZolFillPickOnly);
     if (const int frame = text.GetLook().FrameType) rep.AddArea(box.GetFrame(frame), ZolFillOutline);
-    // It parts the size of the area from the datum.
-    if (dynamic_cast<ZolDatumTargetObject*>(&text)) rep.AddLine({box.At(0, 0.5), box.At(1, 0.5)});
-    DrawText(text, text.GetContentBox(), rep);
+    if (auto* const target = dynamic_cast<ZolDatumTargetObject*>(&text))
+      DrawHalves(*target, box, rep);
+    else
+      DrawText(text, text.GetContentBox(), rep);
   }
 
 private:
+  /** The size of the area above a line, the datum below it. */
+  static void DrawHalves(ZolDatumTargetObject& target, const ZolAnnotationBox& box, ZolAnnotationRep& rep)
+  {
+    rep.AddLine({box.At(0, 0.5), box.At(1, 0.5)});
+    const ZolMathVector2D up = target.GetContentBox().height / 2, along = ZolMathDirection2D(box.width);
+    ZolMathPoint2D middle = box.At(0.5, 0.5);
+    for (const ZolUnicodeString& text : target.GetShownTexts()) {
+      rep.AddText(text, middle - along * (ZolFont::GetTextWidth(text, up.Norm()) / 2), up,
+                  static_cast<unsigned int>(target.GetLook().characters.FontColor));
+      middle = middle - up;
+    }
+  }
+
   unsigned int _groundColor = 0, _frameColor = 0;  // while the text is edited
 };
 

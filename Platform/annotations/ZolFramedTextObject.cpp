@@ -1,9 +1,12 @@
 #include "ZolFramedTextObject.h"
 
+#include "ZolAnnotationFrame.h"
+#include "ZolFont.h"
 #include "ZolIDftBalloon.h"
 #include "ZolIDftDatumFeature.h"
 #include "ZolIDftDatumTarget.h"
 #include "ZolLeaderObject.h"
+#include "ZolStandardObject.h"
 
 ZOL_REGISTER(ZolFramedTextObject, Implementation, ZolTextObject, "ZolNull");
 
@@ -38,7 +41,8 @@ ZolMathPoint2D ZolFramedTextObject::GetStart(int, const ZolMathPoint2D& next)
 
 ZolMathVector2D ZolFramedTextObject::GetFramedSize(const ZolMathVector2D& size)
 {
-  const double side = std::max(size.GetX(), size.GetY());
+  const ZolMathVector2D content = size - ZolMathVector2D(2, 2) * ZolAnnotationFrame::Margin;
+  const double side = std::max({size.GetX(), size.GetY(), content.Norm()});
   return GetLook().FrameType == ZolAnnotationBox::CircleFrame ? ZolMathVector2D(side, side) : size;
 }
 
@@ -52,6 +56,25 @@ HRESULT ZolDatumTargetObject::SetAreaShape(int shape)
   ZOL_CHECK_TRUE(shape >= 0 && shape <= 2, return E_INVALIDARG);
   Assign(_areaShape, shape);
   return S_OK;
+}
+
+std::array<ZolUnicodeString, 2> ZolDatumTargetObject::GetShownTexts()
+{
+  static const char* const Shapes[] = {"", "<DIAMETER>", "<SQUARE>"};
+  std::array<ZolUnicodeString, 2> texts;
+  GetUpperText(texts[0]);
+  GetLowerText(texts[1]);
+  if (_areaShape && !texts[0].IsEmpty())
+    texts[0].Insert(0, ZolStandardObject::GetCharacter(Shapes[_areaShape]));
+  return texts;
+}
+
+ZolMathVector2D ZolDatumTargetObject::GetContentSize()
+{
+  ZolMathVector2D size = ZolFramedTextObject::GetContentSize();
+  for (const ZolUnicodeString& text : GetShownTexts())
+    size.Set(std::max(size.GetX(), ZolFont::GetTextWidth(text, size.GetY() / 2)), size.GetY());
+  return size;
 }
 
 HRESULT ZolDatumTargetObject::ReadLine(std::size_t i, ZolUnicodeString& text)

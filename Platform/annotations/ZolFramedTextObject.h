@@ -1,4 +1,6 @@
 #pragma once
+#include <array>
+
 #include "ZolTextObject.h"
 
 /** A text in a frame of its own. Its leaders start at the nearest point of the frame and do not slide. */
@@ -8,7 +10,7 @@ class ZolFramedTextObject : public ZolTextObject {
 public:
   using ZolTextObject::ZolTextObject;
 
-  /** A circle is as wide as it is high. */
+  /** A circle is as wide as it is high, and holds the corners of the text. */
   ZolMathVector2D GetFramedSize(const ZolMathVector2D& size) override;
   int GetLocationCount() override { return 1; }
   ZolMathPoint2D GetLocation(int location) override;
@@ -62,6 +64,9 @@ public:
   HRESULT SetUpperText(const ZolUnicodeString& text) { return WriteLine(0, text); }
   HRESULT GetLowerText(ZolUnicodeString& text) { return ReadLine(1, text); }
   HRESULT SetLowerText(const ZolUnicodeString& text) { return WriteLine(1, text); }
+  /** As they are drawn: the size of a round or square area has the sign of its shape. */
+  std::array<ZolUnicodeString, 2> GetShownTexts();
+  ZolMathVector2D GetContentSize() override;
   HRESULT GetAreaShape(int& shape) { return shape = _areaShape, S_OK; }
   HRESULT SetAreaShape(int shape);
   HRESULT IsMovable(unsigned char& movable) { return movable = _isMovable, S_OK; }

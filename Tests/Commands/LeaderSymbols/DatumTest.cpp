@@ -124,6 +124,32 @@ TEST_F(DatumCommands, ATargetIsACircleInTwoHalves)
   ZolEngine::Escape();
 }
 
+TEST_F(DatumCommands, TheTextsOfATargetStandInsideItsCircle)
+{
+  constexpr char Panel[] = "DatumTargetCreation";
+  ZolEngine::Start("Zol2DBaseDatumTargetCmd");
+  Click({10, 0});
+  Click({10, 20});
+  Type(Panel, "AreaSizeEditor", "12x12");
+  EXPECT_TRUE(ZolVidDriver::Click(ZolVidDriver::Find(Find(Panel, "AreaShape"), "Button")));
+  EXPECT_TRUE(ZolVidDriver::Press(ZolVidDriver::Find(Find(Panel, "Line2"), "BackgroundSquare")));
+  const ZolBaseUnknown_var target = GetAll("DftDatumTarget")[0];
+  ZolMathPoint2D bottomLeft, bottomRight, topLeft, topRight;
+  ZolIDrwAnnotationComponent_var(target)->GetCorners(bottomLeft, bottomRight, topLeft, topRight);
+  const ZolMathPoint2D middle = (bottomLeft + topRight) / 2;
+  std::string texts;
+  for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(target)) {
+    if (record.text.IsEmpty()) continue;
+    texts += "[" + std::string(record.text.ToUtf8()) + "]";
+    const std::vector<ZolMathPoint2D>& box = record.GetPoints();
+    EXPECT_NEAR(middle.GetX(), (box[0].GetX() + box[1].GetX()) / 2, 1e-4) << "centred";
+    for (const ZolMathPoint2D& corner : box)
+      EXPECT_LE(corner.DistanceTo(middle), bottomLeft.DistanceTo(bottomRight) / 2 + 1e-4);
+  }
+  EXPECT_EQ("[\u25A112x12][A1]", texts);
+  PressButton(Panel, "OkButton");
+}
+
 TEST_F(DatumCommands, TargetsRememberTheirArea)
 {
   constexpr char New[] = "DatumTargetCreation", Old[] = "DatumTargetModification";
