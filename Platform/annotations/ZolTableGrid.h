@@ -8,7 +8,7 @@ struct ZolTableCell {
   int content = 0;
   int neighbour = 0;           // without content: the content whose look the new one continues
   int insert = 0;              // shown in place of the content
-  unsigned int alignment = 1;  // as an anchor code
+  unsigned int alignment = 2;  // as an anchor code: in the middle of the left edge
   int border = 15;
   bool operator==(const ZolTableCell&) const = default;
 };

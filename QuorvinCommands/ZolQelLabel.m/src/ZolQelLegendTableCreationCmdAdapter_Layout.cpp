@@ -19,6 +19,16 @@
 
 static constexpr double RowHeight = 3.5, ColumnWidth = 17.5;
 
+/** Texts stand as clear of the lines as the pictures beside them. */
+static void WidenMargins(ZolIDrwTable& table)
+{
+  constexpr float OfPictures = 2;
+  float horizontal = 0, vertical = 0;
+  table.GetMargins(&horizontal, &vertical);
+  horizontal = std::max(horizontal, OfPictures);
+  table.SetMargins(&horizontal, &vertical);
+}
+
 HRESULT ZolQelLegendTableCreationCmdAdapter::BuildLegendTable(const ZolMathPoint2D& point,
                                                               const ZolPathElement& container,
                                                               ZolPathElement& tablePath)
@@ -55,6 +65,7 @@ HRESULT ZolQelLegendTableCreationCmdAdapter::BuildLegendTable(const ZolMathPoint
   ZolIDftStyle* found = nullptr;
   ZOL_CHECK_TRUE(SUCCEEDED(ZolDrwAnnotationServices::GetCurrentStyle("Table", &found)), return E_UNEXPECTED);
   styled->ApplyStyle(ZolTake(found), 0, 1);
+  WidenMargins(*table);
   editor->SelectColumns(1, columns);
   editor->AdjustColumns();
   editor->ClearSelection();

@@ -298,6 +298,34 @@ TEST_F(LegendTable, StandsOnTheElementThatIsPickedForIt)
   }
 }
 
+TEST_F(LegendTable, TextsStandInTheMiddleOfTheirCellsClearOfTheLines)
+{
+  Start();
+  PressOK();
+  ZolViewerDriver::Click(ZolMathPoint2D(110, 30));
+  const ZolIDrwTable_var table = GetSelected().front();
+  std::vector<ZolDrawRecord> cells, texts;
+  for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(table.GetObject()->GetImpl()))
+    if (record.text.GetLengthInChar() > 1)  // not those in the pictures
+      texts.push_back(record);
+    else if (record.fillMode == ZolFillOutline)
+      cells.push_back(record);
+  ASSERT_EQ(4u, texts.size()) << "two titles, two legends";
+  for (const ZolDrawRecord& text : texts) {
+    const ZolMathPoint2D middle = (text.GetPoints()[0] + text.GetPoints()[2]) / 2;
+    const auto cell = std::ranges::find_if(cells, [&middle](const ZolDrawRecord& record) {
+      const ZolMathPoint2D &low = record.GetPoints()[0], &high = record.GetPoints()[2];
+      return low.GetX() < middle.GetX() && middle.GetX() < high.GetX() && low.GetY() < middle.GetY() &&
+             middle.GetY() < high.GetY();
+    });
+    ASSERT_NE(cells.end(), cell);
+    const ZolMathPoint2D &low = cell->GetPoints()[0], &high = cell->GetPoints()[2];
+    EXPECT_NEAR((low.GetY() + high.GetY()) / 2, middle.GetY(), 1e-3) << text.text.ToUtf8();
+    EXPECT_GT(text.GetPoints()[0].GetX() - low.GetX(), 1.99);
+    EXPECT_GT(high.GetX() - text.GetPoints()[1].GetX(), 1.99);
+  }
+}
+
 TEST_F(LegendTable, AStyleIsChosenForThisTableOnly)
 {
   ZolAnnotationDriver::AddStyle("Table", "Wide");
@@ -368,7 +396,7 @@ TEST_F(LegendTable, TheSettingsOverruleTheLayout)
       table->GetCellAlignment(row, column, code);
       alignments += std::to_string(code);
     }
-  EXPECT_EQ("511181181", alignments);
+  EXPECT_EQ("522282282", alignments);
   ZolBaseUnknown_var picture;
   table->GetCellObject(3, 1, picture);
   unsigned char isStretched = 0;
