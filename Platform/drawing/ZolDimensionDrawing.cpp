@@ -213,7 +213,10 @@ private:
     for (std::size_t i = 1; i < path.size(); ++i) {
       const Vertex &a = path[i - 1], &b = path[i];
       double in = 0, out = 1;
-      if (!CrossesValue(a.point, b.point, in, out)) continue;
+      // An extension line may pass close by: a value that just fits stands between two of them.
+      const bool isExtension = part == ZolDimensionFirstExtension || part == ZolDimensionSecondExtension;
+      const double clearance = isExtension ? 0 : ZolDimensionDrawing::Clearance * _millimetre;
+      if (!CrossesValue(a.point, b.point, clearance, in, out)) continue;
       gaps.emplace_back(a.at + (b.at - a.at) * in, a.at + (b.at - a.at) * out);
     }
     const double last = path.back().at;
@@ -227,7 +230,8 @@ private:
   }
 
   /** Where a segment runs through the value: 0 at its start, 1 at its end. */
-  bool CrossesValue(const ZolMathPoint2D& a, const ZolMathPoint2D& b, double& in, double& out) const
+  bool CrossesValue(const ZolMathPoint2D& a, const ZolMathPoint2D& b, double clearance, double& in,
+                    double& out) const
   {
     const ZolMathPoint2D start = _value.Measure(a);
     const ZolMathVector2D way = _value.Measure(b) - start;
@@ -237,8 +241,8 @@ private:
                 {start.GetY(), way.GetY(), _value.height.Norm()}};
     for (const auto& axis : axes) {
       if (axis.size <= 0) return false;
-      const double clearance = ZolDimensionDrawing::Clearance * _millimetre / axis.size;
-      double first = -clearance - axis.start, last = 1 + clearance - axis.start;
+      const double around = clearance / axis.size;
+      double first = -around - axis.start, last = 1 + around - axis.start;
       if (axis.way == 0) {
         if (first >= 0 || last <= 0) return false;
         continue;

@@ -89,12 +89,17 @@ ZolDimensionObject::ValueLayout ZolDimensionObject::LayOutValue()
   append(face.before + WriteValue(_record, GetStoredValue(), 0));
   const ZolUnicodeString &upper = face.upperTolerance, &lower = face.lowerTolerance;
   const ZolUnicodeString level = WriteInOneLine(upper, lower);
+  if (HasTolerance() && !(upper + lower).IsEmpty()) layout.width += size * Gap;
   if (HasTolerance() && !level.IsEmpty()) {
     append(level);
   } else if (HasTolerance()) {
-    add(upper, layout.width, small, small);
-    add(lower, layout.width, 0, small);
-    layout.width += std::max(ZolFont::GetTextWidth(upper, small), ZolFont::GetTextWidth(lower, small));
+    // A zero has no sign, but stands below the digits of the other limit.
+    const double sign = ZolFont::GetTextWidth("+", small), start = layout.width;
+    for (const auto& [limit, y] : {std::pair(&upper, small), {&lower, 0.0}}) {
+      const double x = start + (*limit == "0" ? sign : 0);
+      add(*limit, x, y, small);
+      layout.width = std::max(layout.width, x + ZolFont::GetTextWidth(*limit, small));
+    }
   }
   append(face.after);
 

@@ -7,6 +7,7 @@
 #include "ZolDimensionKinds.h"
 #include "ZolDimensionSystemObject.h"
 #include "ZolDrawingDriver.h"
+#include "ZolFont.h"
 #include "ZolIAnnFactory.h"
 #include "ZolIDftViewPositioning.h"
 #include "ZolIDrwDimDimension.h"
@@ -61,6 +62,12 @@ TEST_F(DimensionLooks, LinesAreDrawnAsADraftsmanExpects)
        [](auto& r) { r.orientation = 1; },
        ZolDimensionMainLine,
        {{{-10, 0}, {-10, 17.75}}, {{-10, 22.25}, {-10, 40}}}},
+      {"the value just fits",
+       0,
+       {{0, 0}, {4.5, 0}},
+       [](auto& r) { r.layout.offset = -10, r.faces[0].description = "45"; },
+       ZolDimensionFirstExtension,
+       {{{0, -2}, {0, -12}}}},
       {"half",
        0,
        wide,
@@ -199,6 +206,9 @@ TEST_F(DimensionLooks, TheValueHasItsTolerance)
     });
     EXPECT_EQ(c.shown, getTexts());
   }
+  // The last one: the zero stands below the digits, not below the sign.
+  const auto texts = dimension->LayOutValue().texts;
+  EXPECT_NEAR(ZolFont::GetTextWidth("+", texts[1].size), texts[2].at.GetX() - texts[1].at.GetX(), 1e-9);
 }
 
 TEST_F(DimensionLooks, ASystemShowsItsDimensionsOnce)
