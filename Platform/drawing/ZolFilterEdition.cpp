@@ -211,7 +211,9 @@ HRESULT ZolFilterEdition::ApplyEdition()
   if (!view || view->IsLockedOnSheet()) return E_FAIL;
   ZolViewFilter filter;
   for (const auto& component : _components) filter.components.push_back(component->GetData());
-  filter.isDisplaying = _isDisplaying && !_components.empty();
+  // What 3D filters find is not drawn by the view itself: with them alone it would be empty.
+  const auto isElement = [](const auto& component) { return !component.isObjectFilter; };
+  filter.isDisplaying = _isDisplaying && std::ranges::any_of(filter.components, isElement);
   if (filter == ZolViewFilter::Get(*view)) return S_OK;
   ZolViewFilter::Set(*view, filter);
   return ZolDfsVisuEventsToolbox::DispatchModify(view);

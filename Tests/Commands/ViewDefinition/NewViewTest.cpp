@@ -154,6 +154,16 @@ TEST_F(NewViewTest, WhatIsChangedIsUndoneBeforeTheViewGoes)
   EXPECT_FALSE(IsRunning());
 }
 
+TEST_F(NewViewTest, AScaleThatTheViewRefusesIsNotShown)
+{
+  ViewDefinitionTest::Start(0x1);  // no bounds are checked in the dialog
+  Type("pEdtObjectScale1", "1000000000");
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE") && ZolCheckLog::Expect("BOOL IS FALSE"));
+  EXPECT_EQ(ReadEditor("pEdtObjectScale1"), "1:1");
+  EXPECT_EQ(GetScale(), 1);
+  ZolEngine::Escape();
+}
+
 TEST_F(NewViewTest, OneDialogIsShownAtATime)
 {
   const auto countDialogs = [] {
