@@ -1,7 +1,6 @@
 // The command that combines area fills, as the user starts it.
 
 #include "Zol2DBasePathElementAgent.h"
-#include "ZolFrmEditor.h"
 #include "ZolQelAreaFillBooleanOpCmd.h"
 #include "ZolQelViewEditability.h"
 #include "ZolQeuEditorToolbox.h"

@@ -1,7 +1,6 @@
 #include "ZolHostBalloonCmd.h"
 
 #include "ZolDftEditorToolbox.h"
-#include "ZolFrmEditor.h"
 #include "ZolIDrawing.h"
 #include "ZolIReport.h"
 

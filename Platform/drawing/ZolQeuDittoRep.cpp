@@ -3,6 +3,7 @@
 #include "ZolAnnotationVisu.h"
 #include "ZolDittoObject.h"
 #include "ZolExtIVisu.h"
+#include "ZolI2DGeoVisu.h"
 #include "ZolTextObject.h"
 #include "ZolViewObject.h"
 #include "ZolVisManager.h"

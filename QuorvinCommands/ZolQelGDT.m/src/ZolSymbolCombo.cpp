@@ -1,6 +1,5 @@
 #include "ZolSymbolCombo.h"
 
-#include "ZolQeuFlyoutData.h"
 #include "ZolVidCtlCombo.h"
 
 void ZolShowSymbols(ZolVidCtlCustomCombo* combo, const ZolSymbolEntries& symbols)

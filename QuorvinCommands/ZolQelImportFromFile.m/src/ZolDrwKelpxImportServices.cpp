@@ -1,6 +1,5 @@
 #include "ZolDrwKelpxImportServices.h"
 
-#include "ZolIDrawing.h"
 #include "ZolIProgressTask.h"
 #include "ZolUnicodeString.h"
 

@@ -1,7 +1,6 @@
 #include "ZolChangeablePaths.h"
 #include "ZolFrmEditor.h"
 #include "ZolIAnnIsolate.h"
-#include "ZolMsgCatalog.h"
 #include "ZolStateCommand.h"
 
 /** Turns the links of the selected annotations into plain text, and ends. */

@@ -1,7 +1,6 @@
 #include "ZolNotice.h"
 
 #include "ZolApplicationFrame.h"
-#include "ZolDlgDocument.h"
 #include "ZolFrmNotify.h"
 
 HRESULT ZolShowNotice(const ZolString& boxName, const ZolUnicodeString& message,
