@@ -21,6 +21,7 @@
 #include "ZolLabelObject.h"
 #include "ZolModelEvents.h"
 #include "ZolPictureObject.h"
+#include "ZolShownSize.h"
 #include "ZolStandardObject.h"
 #include "ZolTableObject.h"
 #include "ZolVisManager.h"
@@ -49,7 +50,8 @@ struct StyledPart {
 std::vector<StyledPart> CutByStyle(const ZolTextObject& text, const ZolTextContent::Line& line)
 {
   const auto getStyle = [](const ZolCharacterLook& look) {
-    return std::tuple(look.FontColor, look.Underline, look.Overline, look.Strikethrough);
+    return std::tuple(look.FontColor, look.FontSize, look.Underline, look.Overline, look.Strikethrough,
+                      look.Superscript, look.Subscript);
   };
   std::vector<StyledPart> parts;
   int place = 0;
@@ -77,6 +79,15 @@ void DrawLines(const ZolCharacterLook& look, const ZolAnnotationBox& box, ZolAnn
                  static_cast<unsigned int>(look.FontColor));
 }
 
+/** From the bottom of a line to that of characters: all stand on one base line, but for raised and lowered ones. */
+double GetLift(const ZolCharacterLook& look, double lineHeight)
+{
+  constexpr double BaseLine = 0.14, Drop = 0.15;  // of the font size
+  const double lift = BaseLine * (lineHeight - look.FontSize);
+  if (look.Superscript) return lift + look.FontSize - ZolGetShownSize(look);
+  return look.Subscript ? lift - Drop * look.FontSize : lift;
+}
+
 /** Writes a text into the box of its content. */
 void DrawText(const ZolTextObject& text, const ZolAnnotationBox& box, ZolAnnotationRep& rep)
 {
@@ -88,7 +99,6 @@ void DrawText(const ZolTextObject& text, const ZolAnnotationBox& box, ZolAnnotat
   for (const ZolTextContent::Line& line : lines) {
     below += line.height;
     const bool hasSymbol = &line == &lines.front() && !look.symbol.IsEmpty();
-    const double count = line.length + hasSymbol;
     // Justified to the left (1), the centre or the right.
     double place = (width - line.width) * (std::clamp(look.Justification, 1, 3) - 1) / 2;
     std::vector<StyledPart> parts = CutByStyle(text, line);
@@ -96,10 +106,12 @@ void DrawText(const ZolTextObject& text, const ZolAnnotationBox& box, ZolAnnotat
     for (const StyledPart& part : parts) {
       ZolUnicodeString shown = text.GetText().Part(part.start, part.end - part.start);
       if (hasSymbol && &part == &parts.front()) shown.Insert(0, ZolStandardObject::GetCharacter(look.symbol));
-      const double length = line.width * (shown.GetLengthInChar() / count);
-      const ZolAnnotationBox characters = {box.At(width > 0 ? place / width : 0, 1 - below / height),
+      const double size = ZolGetShownSize(*part.look),
+                   length = ZolFont::Advance * size * shown.GetLengthInChar(),
+                   bottom = height - below + GetLift(*part.look, line.height);
+      const ZolAnnotationBox characters = {box.At(width > 0 ? place / width : 0, bottom / height),
                                            box.width * (width > 0 ? length / width : 0),
-                                           box.height * (line.height / height)};
+                                           box.height * (size / height)};
       rep.AddText(shown, characters.corner, characters.height,
                   static_cast<unsigned int>(part.look->FontColor));
       DrawLines(*part.look, characters, rep);

@@ -1,6 +1,7 @@
 #include "ZolTextContent.h"
 
 #include "ZolFont.h"
+#include "ZolShownSize.h"
 
 std::vector<ZolTextRun> ZolTextContent::GetRuns() const
 {
@@ -139,10 +140,12 @@ void ZolTextContent::ChangeOwnLooks(const std::function<void(ZolCharacterLook&)>
 std::vector<ZolTextContent::Line> ZolTextContent::GetLines(const ZolCharacterLook& own, double wrappingWidth,
                                                            double indent) const
 {
-  std::vector<double> sizes;  // of the characters; none: all have that of the annotation
-  for (const ZolTextRun& run : _runs)
-    sizes.insert(sizes.end(), run.length, run.look ? run.look->FontSize : own.FontSize);
-  const auto getSize = [&](int place) { return sizes.empty() ? own.FontSize : sizes[place]; };
+  std::vector<const ZolCharacterLook*> looks;  // of the characters; none: all have that of the annotation
+  for (const ZolTextRun& run : _runs) looks.insert(looks.end(), run.length, run.look ? run.look.get() : &own);
+  const auto getLook = [&](int place) -> const ZolCharacterLook& {
+    return looks.empty() ? own : *looks[place];
+  };
+  const auto getAdvance = [&](int place) { return ZolFont::Advance * ZolGetShownSize(getLook(place)); };
 
   std::vector<Line> lines;
   const int length = GetLength();
@@ -151,7 +154,7 @@ std::vector<ZolTextContent::Line> ZolTextContent::GetLines(const ZolCharacterLoo
     int end = start, wordEnd = start;
     for (; end < length && _text[end] != U'\n'; ++end) {
       const bool isBlank = _text[end] == U' ';
-      const double advance = ZolFont::Advance * getSize(end);
+      const double advance = getAdvance(end);
       if (wrappingWidth > 0 && end > start && !isBlank && width + advance > wrappingWidth + 1e-9) break;
       if (isBlank) wordEnd = end + 1;
       width += advance;
@@ -164,8 +167,8 @@ std::vector<ZolTextContent::Line> ZolTextContent::GetLines(const ZolCharacterLoo
 
     Line line{start, end - start, lines.empty() ? indent : 0, start < end ? 0 : own.FontSize};
     for (int place = start; place < end; ++place) {
-      line.width += ZolFont::Advance * getSize(place);
-      line.height = std::max(line.height, getSize(place));
+      line.width += getAdvance(place);
+      line.height = std::max(line.height, getLook(place).FontSize);
     }
     lines.push_back(line);
   }

@@ -121,6 +121,31 @@ TEST_F(Drawn, LinesUnderOverAndThroughCharactersAreAsLongAsThese)
   EXPECT_EQ(getLines().size(), 5u) << "two on each part, and one under the first two characters";
 }
 
+TEST_F(Drawn, CharactersOfALineHaveTheirOwnSizes)
+{
+  const ZolIDrwText_var text = factory->CreateText(0, 0, "Area m2");
+  const auto choose = [&](int start, int end, auto change) {
+    ZolIDrwSubString_var(text)->SetCurrentSubstring(start, end, 1);
+    change(*ZolIDrwTextProperties_var(text));
+    ZolIDrwSubString_var(text)->Reset();
+  };
+  choose(0, 4, [](ZolIDrwTextProperties& properties) { properties.SetFontSize(7); });
+  choose(6, 7, [](ZolIDrwTextProperties& properties) { properties.SetSuperscript(1); });
+  ZolDfsVisuEventsToolbox::DispatchModify(text);
+  std::string sizes;
+  double end = NAN;  // each begins where the former one ends
+  for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(text)) {
+    if (record.kind != ZolRecordKind::Text) continue;
+    const std::vector<ZolMathPoint2D>& box = record.GetPoints();
+    EXPECT_FALSE(std::abs(box[0].GetX() - end) > 1e-3);
+    end = box[1].GetX();
+    char size[40];
+    std::snprintf(size, sizeof size, "[%s %.1f]", record.text.ToUtf8().c_str(), (box[3] - box[0]).Norm());
+    sizes += size;
+  }
+  EXPECT_EQ(sizes, "[Area 7.0][ m 3.5][2 2.1]");
+}
+
 TEST_F(Drawn, EditedTextsStandOut)
 {
   const ZolIDrwText_var text = factory->CreateText(10, 10, "Hello");
