@@ -174,6 +174,9 @@ public:
   // ---- ZolFollower
   /** What is alive, in the same view, and does not follow this annotation. */
   bool CanFollow(ZolBaseUnknown* element) override;
+  /** Whether the element follows this annotation, directly or over others, with its box as what holds it or because the
+   * annotation holds it. */
+  bool IsFollowedBy(ZolBaseUnknown* element) const;
   ZolMathPoint2D GetFollowingPoint(int end) override;
   void Follow(int end, const ZolMathPoint2D& point) override;
   bool LiesOnCurves() const override { return false; }
@@ -234,7 +237,6 @@ private:
   double GetAngleInView();
   /** The direction in which a start slides from its location, in the view. */
   ZolMathDirection2D GetSlideDirection(int location);
-  bool IsLedByThis(ZolBaseUnknown* element) const;
 
   double _x = 0, _y = 0;
   double _angle = 0;  // in degrees

@@ -6,11 +6,7 @@
 #include "ZolIView.h"
 #include "ZolLeaderObject.h"
 
-/**
- * Whether the element follows this annotation, directly or over others, with its box as what holds it or because the
- * annotation holds it.
- */
-bool ZolAnnotationObject::IsLedByThis(ZolBaseUnknown* element) const
+bool ZolAnnotationObject::IsFollowedBy(ZolBaseUnknown* element) const
 {
   // Each once: an annotation often follows another with its position and its angle.
   std::vector<const ZolAnnotationObject*> followed;
@@ -38,7 +34,7 @@ bool ZolAnnotationObject::CanFollow(ZolBaseUnknown* element)
   const ZolIDrwEltInView_var inView = element;
   GetView(own);
   if (inView) inView->GetView(other);
-  return own == other && !IsLedByThis(element);
+  return own == other && !IsFollowedBy(element);
 }
 
 HRESULT ZolAnnotationObject::CreateAssociativePosition(ZolBaseUnknown* reference, double, unsigned char,

@@ -1,5 +1,6 @@
 #include "ZolDftAnnotationToolBox.h"
 
+#include "ZolAnnotationObject.h"
 #include "ZolRep.h"
 
 HRESULT ZolDftAnnotationToolBox::GetParentMatrix(Zol2DRep* rep, Zol3x3Matrix* matrix, int,
@@ -18,6 +19,13 @@ HRESULT ZolDftAnnotationToolBox::GetParentMatrix(Zol2DRep* rep, Zol3x3Matrix* ma
     return S_OK;
   }
   return E_FAIL;
+}
+
+bool ZolDftAnnotationToolBox::IsCycleFree(const ZolBaseUnknown_var& element,
+                                          const ZolBaseUnknown_var& annotation)
+{
+  const auto* const linked = ZolSysDynamicCast<ZolAnnotationObject>(annotation);
+  return !linked || !linked->IsFollowedBy(element);
 }
 
 HRESULT GetCalloutTextTranslationInBrokenView(ZolBaseUnknown* text, ZolMathTransformation2D&)

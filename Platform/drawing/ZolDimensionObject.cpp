@@ -208,7 +208,7 @@ void ZolDimensionObject::Delete()
 {
   const ZolVar<ZolDimensionSystemObject> system(GetSystemObject());
   ZolAnnotationObject::Delete();
-  if (system) system->GetDimensionObjects().empty() ? system->Delete() : system->AnnounceDimensions();
+  if (system) system->LoseDimension();
 }
 
 ZolDimensionSystemObject* ZolDimensionObject::GetSystemObject() const

@@ -122,6 +122,11 @@ static void TakeDirection(ZolDimensionLayout& layout, const ZolMathVector2D& dir
                                                   : ZolDrwDimMeasureUserDirection;
 }
 
+void ZolDimensionSystemObject::LoseDimension()
+{
+  GetDimensionObjects().empty() ? Delete() : AnnounceDimensions();
+}
+
 HRESULT ZolDimensionSystemObject::GetDimensions(ZolListValZolBaseUnknown_var& dimensions)
 {
   const auto all = GetDimensionObjects();

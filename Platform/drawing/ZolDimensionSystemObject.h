@@ -26,6 +26,8 @@ public:
   std::vector<ZolDimensionObject*> GetNeighbours(const ZolDimensionObject& dimension) const;
   /** A dimension of a chain has changed: the others look as it leaves them room. */
   void DrawChain(const ZolDimensionObject& changed);
+  /** A dimension has gone for good: the others look as it leaves them room, and the system goes with the last one. */
+  void LoseDimension();
   /** Its dimensions have changed; inside a bracket of BeginMove and EndMove the listeners hear of it once. */
   void AnnounceDimensions();
   /** One dimension line was moved from its former distance to its geometry: the others follow when they are stacked or

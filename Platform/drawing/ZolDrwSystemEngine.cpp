@@ -2,7 +2,6 @@
 
 #include <set>
 
-#include "ZolDftModelToolbox.h"
 #include "ZolDimSystemDefinition.h"
 #include "ZolDimensionObject.h"
 #include "ZolDimensionSystemObject.h"
@@ -28,8 +27,7 @@ ZolDrwSystemEngine* ZolDrwSystemEngine::Create(const ZolListValZolBaseUnknown_va
                                                         ZolDimSystemDefinition(type), system)))
     return nullptr;
   for (int i = 2; i <= dimensions.Size(); ++i) system->AddDimension(dimensions[i], nullptr, 0, 0, 1);
-  for (ZolDimensionSystemObject* one : former)
-    if (one->GetDimensionObjects().empty()) ZolDftModelToolbox::DeleteSpec(one);
+  for (ZolDimensionSystemObject* one : former) one->LoseDimension();
   return new ZolDrwSystemEngine(system);
 }
 

@@ -5,6 +5,7 @@
 #include "ZolDialogAgent.h"
 #include "ZolFrmEditor.h"
 #include "ZolGiveUp.h"
+#include "ZolJournal.h"
 #include "ZolKeptNotification.h"
 #include "ZolRunningCommands.h"
 #include "ZolScopedValue.h"
@@ -102,7 +103,12 @@ static void CheckActivation(ZolCommand* command, ZolStatusChangeRC status)
 void ZolCommand::BeginRun(ZolCommand* from)
 {
   ZolStateActivateNotification first(0);
+  const int checks = ZolCheckLog::Count();
+  const unsigned changes = ZolJournal::GetChangeCount();
   CheckActivation(this, Activate(from, &first));
+  // One that ends at once after a failed check, and has changed nothing, has found nothing to work on.
+  const bool hasFailed = ZolCheckLog::Count() > checks && ZolJournal::GetChangeCount() == changes;
+  if (_destructionRequested && hasFailed) ZolGiveUp(this);
 }
 
 void ZolCommand::ResumeRun(ZolCommand* from)

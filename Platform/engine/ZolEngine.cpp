@@ -90,7 +90,7 @@ ZolCommand* ZolEngine::Start(const char* className, void* argument)
   {
     const ZolUserTurn turn;
     const ZolRunningCommands::ByUser byUser;
-    started = ZolCreateExternalObject(ZOL_LIBRARY, className, argument);
+    started = ZolRunningCommands::CreateByName(ZOL_LIBRARY, className, argument);
   }
   return dynamic_cast<ZolCommand*>(started.Get().GetObject());
 }

@@ -2,10 +2,14 @@
 
 #include <algorithm>
 #include <deque>
+#include <unordered_map>
 #include <unordered_set>
 
+#include "ZolForAnyWindow.h"
 #include "ZolFrmEditor.h"
 #include "ZolGiveUp.h"
+#include "ZolIDrawing.h"
+#include "ZolMsgCatalog.h"
 #include "ZolPlainSelection.h"
 #include "ZolStateCommand.h"
 #include "ZolUndoSteps.h"
@@ -21,6 +25,8 @@ std::vector<ZolCommand*> s_toStart;
 std::vector<Running> s_running;
 std::deque<ZolCommand*> s_toDestroy;
 std::unordered_set<const ZolCommand*> s_waiting;  // in that queue
+/** Those that the user has started by the name of their class, until they begin. */
+std::unordered_map<const ZolCommand*, ZolString> s_named;
 
 auto Find(const ZolCommand* command)
 {
@@ -28,7 +34,42 @@ auto Find(const ZolCommand* command)
                       [command](const Running& running) { return running.command == command; });
 }
 
+std::vector<ZolString>& GetClassesForAnyWindow()
+{
+  static std::vector<ZolString> classes;
+  return classes;
+}
+
+/** What the user is offered has a catalog, and works on what the window shows. */
+bool FindsNothing(ZolCommand* command)
+{
+  const auto named = s_named.extract(command);
+  const ZolFrmEditor* const window = command->GetEditor();
+  const ZolString catalog = command->GetResourceFilename(0);
+  const bool isOffered =
+      named && ZolMsgCatalog().LoadMsgCatalog(catalog.IsEmpty() ? command->GetName() : catalog);
+  if (!isOffered || !window) return false;
+  const ZolPathElement root = window->GetRootPath(), active = window->GetUIActiveObject();
+  if (std::ranges::count(GetClassesForAnyWindow(), named.mapped())) return !root.GetSize();
+  return !root.FindElement(ZolIDrawing::ClassId()) && !active.FindElement(ZolIDrawing::ClassId());
+}
+
 }  // namespace
+
+bool ZolAddCommandForAnyWindow(const char* commandClass)
+{
+  GetClassesForAnyWindow().push_back(commandClass);
+  return true;
+}
+
+ZolCommand* ZolRunningCommands::CreateByName(const ZolString& library, const ZolString& commandClass,
+                                             void* argument)
+{
+  auto* const command =
+      ZolSysDynamicCast<ZolCommand>(ZolCreateExternalObject(library, commandClass, argument));
+  if (command) s_named[command] = commandClass;
+  return command;
+}
 
 void ZolRunningCommands::AddStart(ZolCommand* command)
 {
@@ -46,6 +87,7 @@ void ZolRunningCommands::AddDestruction(ZolCommand* command)
 void ZolRunningCommands::Forget(ZolCommand* command)
 {
   RemoveStart(command);
+  s_named.erase(command);
   if (s_waiting.erase(command)) std::erase(s_toDestroy, command);
   if (!IsRunning(command)) return;
   ZolUndoSteps::KeepRun(command, command->_startPlace);
@@ -117,9 +159,7 @@ void ZolRunningCommands::Start(ZolCommand* command)
   if (IsRunning(command)) return;
   // All that it works on stands in a window.
   if (agent && !command->GetEditor()) return command->RequestDelayedDestruction();
-  // What the user is offered has a catalog, and works on what the window shows.
-  const bool isOffered = agent && !command->GetResourceFilename(0).IsEmpty();
-  if (isOffered && !command->GetEditor()->GetUIActiveObject().GetSize()) {
+  if (FindsNothing(command)) {
     if (!command->IsDestructionRequested()) ZolCheckFailed("", "Nothing to work on");
     return ZolGiveUp(command, "NoDrawing");
   }

@@ -17,6 +17,8 @@ public:
   static void AddDestruction(ZolCommand* command);
   /** Called by its destructor. */
   static void Forget(ZolCommand* command);
+  /** Made by the factory of its class, as the user starts it; null without one. */
+  static ZolCommand* CreateByName(const ZolString& library, const ZolString& commandClass, void* argument);
   /** 0 for what the user starts, 3 for what a running command makes. */
   static int GetStartModeOfNewCommand();
   /** Logs the failure of a life-cycle hook; the engine goes on. */

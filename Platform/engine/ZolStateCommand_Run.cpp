@@ -259,49 +259,76 @@ void ZolStateCommand::WaitForNext(const Agents& agents)
     if (agent->IsOutputSet() && !agent->IsMarkedSince(_lastScan)) agent->WaitAgain();
 }
 
+typedef std::vector<ZolVar<ZolDialogTransition>> Transitions;
+
+static void NoteTried(const Transitions& transitions, const std::vector<ZolVar<ZolDialogAgent>>& marked)
+{
+  for (const auto& agent : marked)
+    for (const auto& transition : transitions)
+      if (transition->GetCondition() && transition->GetCondition()->Mentions(agent))
+        ZolUndoSteps::NoteTried(agent);
+}
+
+namespace {
+
+/** A transition is tried: its condition, and when that is true, its action. */
+struct Attempt {
+  Attempt(const ZolDialogTransition& transition, const std::vector<ZolVar<ZolDialogAgent>>& marked)
+      : condition(transition.GetCondition()), valued(FindValued(condition, marked))
+  {
+    // Conditions re-arm agents, which then drop it.
+    const ZolKeptNotification notification = valued ? valued->GetNotification() : nullptr;
+    const ZolScanData data{valued, notification.Get()};
+    isTrue = !condition || condition->IsTrue(data);
+    if (!isTrue) return;
+    action = transition.GetAction();
+    leadsOn = !action || action->Execute(ZolDiaAction::Run, data) || !condition;
+  }
+
+  const int place = ZolUndoSteps::GetPlace();  // what it changes stands behind it in the journal
+  const ZolVar<ZolDiaCondition> condition;
+  ZolDialogAgent* const valued;
+  bool isTrue, leadsOn = false;
+  ZolVar<ZolDiaAction> action;
+};
+
+}  // namespace
+
 bool ZolStateCommand::FireFirst(const Agents& marked)
 {
   const ZolVar<ZolDialogState> state = _current;
   // Values survive changes of state, so conditions would hold too early in a state just entered.
-  const bool triesAll = !marked.empty() || state->_agents.empty();
+  const bool triesConditions = !marked.empty() || state->_agents.empty();
   _entered = false;
   _lastScan = GetLastMark();
   const ZolScopedValue scanned(_marked, &marked);
-  for (const auto& agent : marked)
-    for (const auto& transition : state->_transitions)
-      if (transition->GetCondition() && transition->GetCondition()->Mentions(agent))
-        ZolUndoSteps::NoteTried(agent);
+  NoteTried(state->_transitions, marked);
+  const auto stayBefore = [&](const ZolDialogTransition& refused) {
+    const Position position{state, _knownValues};
+    PrepareFor(position);
+    if (ZolDialogState* const next = refused.GetFinalState(); next && next != _cancelState && next != state) {
+      Disappear();
+      const ZolScopedValue shown(_current, next);  // what the action has shown for it goes too
+      HideWork();
+    }
+    ReturnTo(position);
+    Reappear();
+    _lastScan = GetLastMark();  // what it has accepted goes with it
+  };
 
   // Conditions may add transitions.
   for (std::size_t i = 0; i < state->_transitions.size() && !IsDestructionRequested(); ++i) {
     const ZolVar<ZolDialogTransition> transition = state->_transitions[i];
-    const ZolVar<ZolDiaCondition> condition = transition->GetCondition();
-    if (condition ? !triesAll : transition->GetFinalState() == state) continue;
-
-    const int place = ZolUndoSteps::GetPlace();
-    ZolDialogAgent* const valued = FindValued(condition, marked);
-    // Conditions re-arm agents, which then drop it.
-    const ZolKeptNotification notification = valued ? valued->GetNotification() : nullptr;
-    const ZolScanData data{valued, notification.Get()};
-    if (condition && !condition->IsTrue(data)) continue;
-    const ZolVar<ZolDiaAction> action = transition->GetAction();
-    const bool done = !action || action->Execute(ZolDiaAction::Run, data);
-    if (ZolUndoSteps::Refuse(place) && !state->_agents.empty()) {  // else it waits for nothing
-      const Position position{state, _knownValues};
-      PrepareFor(position);
-      if (ZolDialogState* const next = transition->GetFinalState();
-          next && next != _cancelState && next != state) {
-        Disappear();
-        const ZolScopedValue shown(_current, next);  // what the action has shown for it goes too
-        HideWork();
-      }
-      ReturnTo(position);
-      Reappear();
-      _lastScan = GetLastMark();  // what it has accepted goes with it
+    const bool isTried = transition->GetCondition() ? triesConditions : transition->GetFinalState() != state;
+    if (!isTried) continue;
+    const Attempt attempt(*transition, marked);
+    if (!attempt.isTrue) continue;
+    if (ZolUndoSteps::Refuse(attempt.place) && !state->_agents.empty()) {  // else it waits for nothing
+      stayBefore(*transition);
       return false;
     }
-    if (done || !condition) Go(transition, valued, place);
-    return action && _current != state;
+    if (attempt.leadsOn) Go(transition, attempt.valued, attempt.place);
+    return attempt.action && _current != state;
   }
   return false;
 }

@@ -235,12 +235,25 @@ bool ZolUndoSteps::Refuse(int place)
   return true;
 }
 
-/** A command that ends because of what the application does takes nothing of that back. */
+/** The commands too go back to where they stood before. One that ends because of what the application does takes nothing of
+ * that back. */
 bool ZolUndoSteps::RefuseTurn()
 {
-  const std::vector<int>& trespasses = s_turn.trespasses;
-  const bool isByCommand = !trespasses.empty() && trespasses.front() >= s_turn.commandsPlace;
-  return Refuse(isByCommand ? s_turn.commandsPlace : s_turn.place);
+  if (s_turn.trespasses.empty()) return false;
+  const bool isByCommand = s_turn.trespasses.front() >= s_turn.commandsPlace;
+  const int place = isByCommand ? s_turn.commandsPlace : s_turn.place;
+  std::vector<Return> returns;
+  for (ZolCommand* command : ZolRunningCommands::GetAll())  // what they have learned without a transition
+    if (auto* const state = dynamic_cast<ZolStateCommand*>(command); state && state->HasLearned())
+      returns.push_back({state, {std::nullopt, state->KeepValues().first}});
+  for (const Step& step : std::views::reverse(s_steps))
+    if (step->_place >= place) std::ranges::copy(GetReturns(step, true), std::back_inserter(returns));
+
+  for (const auto& [command, position] : returns) command->PrepareFor(position);
+  Refuse(place);
+  for (const auto& [command, position] : returns) command->ReturnTo(position);
+  for (const auto& [command, position] : returns) command->Reappear();
+  return true;
 }
 
 static void TellRefusal()

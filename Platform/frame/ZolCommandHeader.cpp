@@ -61,8 +61,7 @@ HRESULT ZolCommandHeader::Start()
   std::optional<ZolRunningCommands::ByUser> byUser;
   if (!ZolEngine::IsInTurn()) byUser.emplace();
   const ZolUserTurn turn;
-  ZolCommand* const command =
-      ZolSysDynamicCast<ZolCommand>(ZolCreateExternalObject(_library, _commandClass, _argument));
+  ZolCommand* const command = ZolRunningCommands::CreateByName(_library, _commandClass, _argument);
   _started = command;
   return command ? S_OK : E_FAIL;
 }

@@ -2,6 +2,7 @@
 
 #include "Zol3DReps.h"
 #include "ZolCommand.h"
+#include "ZolForAnyWindow.h"
 #include "ZolFrmEditor.h"
 #include "ZolViewer.h"
 #include "ZolVisManager.h"
@@ -31,3 +32,4 @@ public:
   }
 };
 ZOL_FACTORY(ZolReframeOnHighlighted);
+ZOL_FOR_ANY_WINDOW(ZolReframeOnHighlighted);

@@ -13,6 +13,7 @@ public:
   {
     ZOL_CHECK_PTR(GetEditor(), return ZolStatusChangeFailed);
     for (const ZolVar<ZolPathElement>& path : GetEditor()->GetCSO()->GetPaths()) {
+      ZOL_CHECK_PTR(path->FindElement(ZolIWkvClipping::ClassId()), continue);
       const ZolIWkvClipping_var clipping = ZolFindChangeableClipping(path);
       if (!clipping) continue;
       ZOL_CHECK_TRUE(SUCCEEDED(clipping->SetClippingType(ZolIWkvClipping::None)), continue);

@@ -64,7 +64,7 @@ void ZolQelSwitchProperty(Visualization& visualization, const ZolString& action)
 Visualization ZolQelGetEditedVisualization(const Visualization& edited, const Visualization& own,
                                            const ZolString& lastAction, bool isAction, int filterMode)
 {
-  const bool isAboutColor = lastAction == "RGBA" || lastAction == "NoRGBA" || lastAction == "ColorPicker";
+  const bool isAboutColor = lastAction == "RGBA" || lastAction == "NoRGBA";
   const bool isAboutVisibility = lastAction == "Standard" || lastAction == "Invisible";
   Visualization given = own;
   if (edited.IsKnown() && !(isAction && isAboutColor)) {

@@ -1,6 +1,7 @@
 #include "ZolQelDefineFavoriteContextCmd.h"
 
 #include "ZolDftEditorToolbox.h"
+#include "ZolForAnyWindow.h"
 #include "ZolFrmContext.h"
 #include "ZolIAdpPLMIdentificator.h"
 #include "ZolIAlias.h"
@@ -27,6 +28,7 @@ typedef std::vector<ZolIPLMComponent_var> Filters;
 
 ZOL_REGISTER(ZolQelDefineFavoriteContextCmd, Implementation, ZolStateCommand, "ZolNull");
 ZOL_FACTORY(ZolQelDefineFavoriteContextCmd, void*);
+ZOL_FOR_ANY_WINDOW(ZolQelDefineFavoriteContextCmd);
 
 // ---- what is edited
 

@@ -1,6 +1,7 @@
 #include "ZolQelOpenFavoriteContextCmd.h"
 
 #include "ZolApplicationFrame.h"
+#include "ZolForAnyWindow.h"
 #include "ZolIImmOccurrenceNavigate.h"
 #include "ZolIInstance.h"
 #include "ZolIPLMComponent.h"
@@ -11,6 +12,7 @@
 
 ZOL_REGISTER(ZolQelOpenFavoriteContextCmd, Implementation, ZolStateCommand, "ZolNull");
 ZOL_FACTORY(ZolQelOpenFavoriteContextCmd);
+ZOL_FOR_ANY_WINDOW(ZolQelOpenFavoriteContextCmd);
 
 void ZolQelOpenFavoriteContextCmd::BuildGraph()
 {

@@ -2,12 +2,12 @@
 
 #include "Zol2DBasePathElementAgent.h"
 #include "ZolChangeablePaths.h"
+#include "ZolDftAnnotationToolBox.h"
 #include "ZolDftEditorToolbox.h"
 #include "ZolDrwAnnotationServices.h"
 #include "ZolFrmEditor.h"
 #include "ZolI2DWFGeometry.h"
 #include "ZolIDrwAnnotation.h"
-#include "ZolIDrwAssociativeOrientation.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwEltInView.h"
@@ -132,31 +132,6 @@ unsigned char ZolDrwAssocCreateCmd::Filter_Element(ZolDialogAgent*, void*)
   });
 }
 
-/** Whether the annotation can move without the element, over any chain of links. */
-static bool IsIndependent(const ZolBaseUnknown_var& element, const ZolBaseUnknown_var& annotation,
-                          std::vector<ZolBaseUnknown_var>& visited)
-{
-  if (element == annotation) return false;
-  // Drawings may hold loops of links already.
-  if (!element || std::find(visited.begin(), visited.end(), element) != visited.end()) return true;
-  visited.push_back(element);
-
-  ZolIDrwAssociativeOrientation_var orientation;
-  ZolIDrwAssociativePosition_var position;
-  if (const ZolIDrwAnnotation_var follower = element) {
-    follower->GetAssociativeOrientation(orientation);
-    follower->GetAssociativePosition(position);
-  }
-  ZolBaseUnknown_var turnedBy, movedBy, holder;
-  if (orientation) orientation->GetElement(turnedBy);
-  if (position) position->GetElement(movedBy);
-  if (const ZolISpecObject_var part = element) holder = ZolTake(part->GetFather());
-  const ZolBaseUnknown_var leaders[] = {turnedBy, movedBy, holder};
-  return std::all_of(std::begin(leaders), std::end(leaders), [&](const ZolBaseUnknown_var& leader) {
-    return IsIndependent(leader, annotation, visited);
-  });
-}
-
 bool ZolDrwAssocCreateCmd::IsAnnotationLinkable(const ZolBaseUnknown_var& object,
                                                 bool isElementInRepContext) const
 {
@@ -180,8 +155,8 @@ bool ZolDrwAssocCreateCmd::IsAnnotationLinkable(const ZolBaseUnknown_var& object
   ZolBaseUnknown_var linked = annotation;
   if (!isElementInRepContext && ZolDrwAnnotationServices::HasAssocLink(linked)) return false;
 
-  std::vector<ZolBaseUnknown_var> visited;
-  return !ZolQeuServices::IsAViewText(annotation) && IsIndependent(_element, annotation, visited);
+  return !ZolQeuServices::IsAViewText(annotation) &&
+         ZolDftAnnotationToolBox::IsCycleFree(_element, annotation);
 }
 
 // ---- the links

@@ -91,7 +91,6 @@ TEST_F(EditFilterRules, GiveEachElementWhatTheUserWants)
       {"00210", "10000", "Cut", true, "00010"},
       {"02000", "00010", "Uncut", true, "00000"},
       {"02001 FF0000", "01000", "RGBA", true, "01001 FF0000"},
-      {"02001 FF0000", "01000", "ColorPicker", true, "01001 FF0000"},
       {"02000 FF0000", "01001 00FF00", "NoRGBA", true, "01000 00FF00"},
       {"02001 FF0000", "10000", "RGBA", false, "00001 FF0000"},
       {"02002 FF0000", "01000", "RGBA", false, "01000"},

@@ -94,7 +94,7 @@ TEST_F(CommandsAtWork, ARefusedActionLeavesNothingShown)
     int value = 0, shown = 0;
   };
   Lock();
-  const auto* const started = TestCommand::Start<Command>("Test", [this](TestCommand& command) {
+  auto* const started = TestCommand::Start<Command>("Test", [this](TestCommand& command) {
     ZolDialogState* const state = command.GetInitialState("One");
     state->AddDialogAgent(agent = command.Add(new ZolDialogAgent("Agent")));
     command.AddTransition(state, state, command.IsOutputSetCondition(agent), command.Do([this, &command] {
@@ -104,10 +104,23 @@ TEST_F(CommandsAtWork, ARefusedActionLeavesNothingShown)
     }));
   });
   Accept(agent);
-  EXPECT_EQ(0, text->GetPosition().GetX());
-  EXPECT_EQ(0, started->value);
-  EXPECT_EQ(0, started->shown);
-  EXPECT_EQ(1u, CountMessages());
+  const auto expectRefusal = [&] {
+    EXPECT_EQ(0, text->GetPosition().GetX());
+    EXPECT_EQ(0, started->value);
+    EXPECT_EQ(0, started->shown);
+    EXPECT_EQ(1u, CountMessages());
+    ZolDlgDriver::ClearMessages();
+  };
+  expectRefusal();
+  for (const bool isStep : {false, true}) {  // a panel changes it without asking the command
+    {
+      const ZolEngine::Turn turn;
+      if (isStep) ZolUndoCommand::Create("Move");
+      started->value = started->shown = 7;
+      text->SetPosition(7, 7);
+    }
+    expectRefusal();
+  }
 }
 
 TEST_F(CommandsAtWork, AnActionThatWouldGoOnByItselfIsRefusedOnce)

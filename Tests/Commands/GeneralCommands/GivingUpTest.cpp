@@ -48,6 +48,8 @@ TEST_F(GivingUpTest, ACommandThatCannotGoOnEndsAndSaysWhy)
          new ZolHostCalloutEditCmd(nullptr);
        },
        "There is no callout to be edited."},
+      {"a sheet that is not selected", [] { ZolEngine::Start("ZolQelActivateSheetCmd"); },
+       "Select the sheet that is to be shown."},
   };
   for (const Case& c : cases) {
     SCOPED_TRACE(c.what);

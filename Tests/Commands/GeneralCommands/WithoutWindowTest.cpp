@@ -1,8 +1,10 @@
+#include <set>
+
 #include "ZolCommandHeader.h"
 #include "ZolDlgDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
-#include "ZolStateCommand.h"
+#include "ZolPlmComponent.h"
 #include "ZolTest.h"
 
 class WithoutWindow : public ZolTest {};
@@ -17,24 +19,24 @@ TEST_F(WithoutWindow, CommandsEndAtOnce)
   }
 }
 
-TEST_F(WithoutWindow, InAnEmptyOneTheySayThatTheyCannotBegin)
+TEST_F(WithoutWindow, WhereNoDrawingIsShownTheySayThatTheyCannotBegin)
 {
-  const ZolVar<ZolFrmEditor> empty = ZolTake(new ZolFrmEditor);
-  ZolFrmEditor::SetCurrentEditor(empty);
-  std::vector<ZolString> ids;
-  for (const ZolCommandHeader* header : ZolCommandHeader::GetAll()) ids.push_back(header->GetID());
-  for (const ZolString& id : ids) {
-    SCOPED_TRACE(id.Text());
-    ZolDlgDriver::ClearMessages();
-    bool waits = false;
-    {
-      const ZolEngine::Turn turn;
-      waits = dynamic_cast<ZolStateCommand*>(ZolCommandHeader::StartCommand(id));
+  const ZolVar<ZolPlmComponent> product = ZolPlmComponent::NewProduct("Boat");
+  const ZolVar<ZolFrmEditor> windows[] = {ZolTake(new ZolFrmEditor),
+                                          ZolTake(new ZolFrmEditor(ZolPathElement(product)))};
+  const std::set<std::string> forProducts{"ZolReframeOnHighlighted", "ZolQelOpenFavoriteContextCmd",
+                                          "ZolQelDefineFavoriteContextCmd"};
+  for (const ZolVar<ZolFrmEditor>& window : windows) {
+    ZolFrmEditor::SetCurrentEditor(window);
+    for (const ZolVar<ZolCommandHeader> header : ZolCommandHeader::GetAll()) {
+      const std::string command = header->GetCommandClass().Text();
+      if (command == "ZolApplicationCommand" || (window == windows[1] && forProducts.contains(command)))
+        continue;
+      ZolDlgDriver::ClearMessages();
+      EXPECT_FALSE(ZolCommandHeader::StartCommand(header->GetID()) && ZolEngine::GetActiveCommand());
+      ASSERT_EQ(1u, ZolDlgDriver::Messages().size()) << command;
+      EXPECT_FALSE(ZolDlgDriver::Messages()[0].title.ToUtf8().starts_with("Zol")) << command;
     }
-    EXPECT_TRUE(!waits || ZolDlgDriver::Messages().size() == 1);
-    const ZolCommand* const active = ZolEngine::GetActiveCommand();
-    EXPECT_TRUE(!active || active->IsA() == std::string("ZolApplicationCommand"));
-    while (ZolEngine::GetActiveCommand()) ZolEngine::Escape();
   }
   ZolFrmEditor::SetCurrentEditor(nullptr);
   ZolCheckLog::Clear();

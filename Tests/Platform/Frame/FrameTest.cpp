@@ -20,7 +20,8 @@ protected:
   /** A window on a document of its own, with a 2D viewer; it is current then. */
   static ZolFrmWindow* Open(const char* name)
   {
-    auto* const window = new ZolFrmNavigGraphicWindow(name, ZolTake(new ZolFrmEditor));
+    const ZolBaseUnknown_var shown = ZolTake(new ZolPathElement);
+    auto* const window = new ZolFrmNavigGraphicWindow(name, ZolTake(new ZolFrmEditor(ZolPathElement(shown))));
     window->SetViewer(new Zol2DViewer(window, "Viewer", 0, 800, 600));
     ZolFrmLayout::GetCurrentLayout()->SetCurrentWindow(window);
     return window;
