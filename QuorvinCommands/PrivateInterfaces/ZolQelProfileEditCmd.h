@@ -74,6 +74,9 @@ protected:
   bool _isFirstShow = true;
 
 private:
+  void HideWork() override;
+  void ShowWork() override;
+
   unsigned char Action_CreateManip(void*);
   unsigned char Action_DeleteManip(void*);
   unsigned char Action_ShowBarView(void*);

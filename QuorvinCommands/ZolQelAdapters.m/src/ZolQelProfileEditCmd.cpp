@@ -114,6 +114,20 @@ unsigned char ZolQelProfileEditCmd::Action_HideBarView(void*)
   return true;
 }
 
+void ZolQelProfileEditCmd::HideWork()
+{
+  Action_DeleteManip(nullptr);
+  Action_HideBarView(nullptr);
+}
+
+/** While a command of the bar runs, it shows its own. */
+void ZolQelProfileEditCmd::ShowWork()
+{
+  if (_manipAgent || _subCmd || IsHidden() || !_exitAgent->IsInCurrentState()) return;
+  Action_CreateManip(nullptr);
+  Action_ShowBarView(nullptr);
+}
+
 HRESULT ZolQelProfileEditCmd::BeginManipulate(ZolBaseUnknown*, ZolBaseUnknown*)
 {
   Action_HideBarView(nullptr);
@@ -200,19 +214,14 @@ void ZolQelProfileEditCmd::RemoveUndoRedoCallbacks()
   RemoveSubscriberCallbacks(manager);
 }
 
-void ZolQelProfileEditCmd::OnBeforeUndoRedo(const char*, void*, ZolNotification*, void*, int)
-{
-  Action_DeleteManip(nullptr);
-  Action_HideBarView(nullptr);
-}
+void ZolQelProfileEditCmd::OnBeforeUndoRedo(const char*, void*, ZolNotification*, void*, int) { HideWork(); }
 
 void ZolQelProfileEditCmd::OnAfterUndoRedo(const char*, void*, ZolNotification*, void*, int)
 {
   // It may have led to a state in which the element is not chosen yet.
   if (!_exitAgent->IsInCurrentState()) return;
   EndWithoutElement();
-  Action_CreateManip(nullptr);
-  Action_ShowBarView(nullptr);
+  ShowWork();
 }
 
 /** The user can undo back to before the element existed. */

@@ -1,4 +1,5 @@
 #include "CalloutsTest.h"
+#include "ZolCommandHeader.h"
 #include "ZolFrmEditor.h"
 
 TEST_F(CalloutsTest, AProfileIsDraggedInBothModes)
@@ -34,6 +35,25 @@ TEST_F(CalloutsTest, AProfileIsDraggedInBothModes)
   EXPECT_FALSE(ZolViewerDriver::DragHandle("CalloutSegmentHandle1", {0, 5}));
   ZolEngine::Escape();
   EXPECT_EQ("", GetActive());
+}
+
+TEST_F(CalloutsTest, AProfileIsNotEditedOnAnotherSheetWhileADialogIsOpen)
+{
+  const ZolISheet_var next = ZolDrawingDriver::AddSheet(drawing, "Next", 0);
+  const auto goTo = [this](const ZolISheet_var& shown) {
+    const ZolEngine::Turn turn;
+    drawing->SetCurrentSheet(shown);
+  };
+  goTo(sheet);
+  Edit();
+  EXPECT_TRUE(IsEdited());
+  ZolCommandHeader::StartCommand("OpenProperty");
+  goTo(next);
+  EXPECT_FALSE(IsEdited());
+  goTo(sheet);
+  ZolEngine::Escape();
+  EXPECT_TRUE(IsEdited());
+  EXPECT_TRUE(PressBar("FreeManip"));
 }
 
 TEST_F(CalloutsTest, EachHasALetterOfItsOwnBesideItsEnds)
