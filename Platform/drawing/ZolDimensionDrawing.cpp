@@ -106,7 +106,7 @@ private:
     // From a value behind the centre a long line comes to a short radius.
     const double start = isAlone && _figure.hasRoundExtensions ? std::min(from, _valueShift) : from;
     const double room = isCumulated ? 1.2 * size : isAlone ? 1.5 * size : RoomForSymbols * _millimetre;
-    const bool isTight = to - start < room;
+    const bool isTight = to - start < room - 1e-6 * _millimetre;  // the same however the line is turned
     // A radius then points at the curve from the value's side; the two symbols of a diameter go together.
     const bool isValueBehind = isAlone && ZolIsCenterType(_record.type) && _valueShift > to;
     const int state = _record.symbolState;

@@ -210,7 +210,12 @@ static ZolMathPoint2D ProjectOnLine(const ZolIDrwOrientable_var& dimension, cons
   ZolOwningList<ZolMathDirection2D> directions;
   int count = 0;
   if (dimension) dimension->GetDirections(point, 0, places, directions, ZolAssOnDimensionLine, count);
-  return places.Size() ? *places[1] : point;
+  if (!places.Size()) return point;
+  // That of a circle goes on beyond its ends to the value.
+  const ZolIDrwDimDimension_var measure = dimension;
+  const ZolMathVector2D along = *directions[1];
+  return ZolIsMeasuredAtCentre(measure->GetDimType()) ? *places[1] + along * (along * (point - *places[1]))
+                                                      : *places[1];
 }
 
 ZolMathPoint2D ZolDimAgentExt::GetGrip(ZolDrwDimPartToMove part, bool movesAlone,
@@ -236,6 +241,21 @@ ZolMathPoint2D ZolDimAgentExt::GetGrip(ZolDrwDimPartToMove part, bool movesAlone
   if (isWhole || part == ZolDrwDimMoveDimLine) {
     if (!grabbed) return second;
     grip = *grabbed;
+    if (ZolIsMeasuredAtCentre(dimension->GetDimType())) {
+      ZolDimMovedParts together;
+      const bool movesValue = !MovesPartsAlone({.movesAlone = movesAlone}) &&
+                              SUCCEEDED(Services::GetCumulatedTextReference(element, together)) &&
+                              together.line && together.value;
+      ZolMathPoint2D value;
+      dimension->GetValuePosition(0, value);
+      _converter.ViewToSheet(value);
+      // The line turns round the centre, where a grip would have no direction; a value that goes along keeps its distance.
+      const ZolMathPoint2D centre = GetCentre();
+      const ZolMathVector2D end = centre - first;
+      if (movesValue && 2 * centre.DistanceTo(value) > centre.DistanceTo(grip)) grip = value;
+      const bool isDiameter = dimension->GetDimType() == ZolDrwDimDiameterCenter;
+      if (!movesValue && isDiameter && 2 * ((grip - centre) * end) < end * end) grip = centre + end;
+    }
     _converter.SheetToView(grip);
     grip = ProjectOnLine(dimension, grip);
   } else if (part == ZolDrwDimMove2dPart) {

@@ -66,6 +66,26 @@ TEST_F(DimensionDrag, DoesNotJumpToTheCursorFromAnExtensionLine)
   }
 }
 
+TEST_F(DimensionDrag, ADiameterTurnsWithTheCursorWhereverItIsHeld)
+{
+  SetOption("SnapToPaperGridSetting", 0);
+  const ZolIDrwDimDimension_var added = Add(ZolDrwDimDiameterCenter, {{0, -100}, {10, -100}}, {40, -100});
+  added->Move({40, -100}, 0, 0);  // the value too
+  const auto getValue = [&added] {
+    Point place;
+    added->GetValuePosition(0, place);
+    return place;
+  };
+  const Point before = getValue();
+  Click({20, -100});
+  Drag({20, -100}, {0, 0.5});
+  EXPECT_LT(getValue().DistanceTo(before), 1.5);
+  EXPECT_GT(getValue().GetY(), before.GetY());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("DimMoveDimLineHandle", {0, 0.5}));
+  EXPECT_LT(getValue().DistanceTo(before), 4);
+}
+
 TEST_F(DimensionDrag, MovesAValueOnItsLeaderByTheLineUnderIt)
 {
   SetOption("DimMoveSubPart", 1);
