@@ -74,6 +74,8 @@ private:
     bool isEdited;
     ZolManipulatorAgent* agent;  // null for one without handles
   };
+  void HideWork() override;
+  void ShowWork() override;
   void CB_SelectionChanged(const char*, void*, ZolNotification*, void*, int);
   void CB_LabelModified(const char*, void*, ZolNotification*, void*, int);
   /** The selected annotations have their handles. */

@@ -408,6 +408,21 @@ ZolNotifPropagationMode ZolQelLabelEditCmd::AnalyseNotification(ZolCommand* from
   return ZolNotifKept;
 }
 
+void ZolQelLabelEditCmd::HideWork()
+{
+  EndManipAgents(std::exchange(_selected, {}));
+  _manipAgents.RemoveAll();
+  HideModifiableAnnotations();
+  if (_frame) GetEditor()->GetISO()->Hide(_frame);
+}
+
+void ZolQelLabelEditCmd::ShowWork()
+{
+  if (_frame) GetEditor()->GetISO()->Show(_frame);
+  FollowSelection();
+  ShowModifiableAnnotations();
+}
+
 void ZolQelLabelEditCmd::CB_SelectionChanged(const char*, void*, ZolNotification*, void*, int)
 {
   FollowSelection();
@@ -415,6 +430,7 @@ void ZolQelLabelEditCmd::CB_SelectionChanged(const char*, void*, ZolNotification
 
 void ZolQelLabelEditCmd::FollowSelection()
 {
+  if (IsHidden()) return;
   std::vector<Selected> former = std::exchange(_selected, {});
   for (const ZolVar<ZolPathElement>& path : GetEditor()->GetCSO()->GetPaths()) {
     const ZolIDrwAnnotationComponent_var annotation = path->GetLeafElement();
@@ -476,6 +492,7 @@ void ZolQelLabelEditCmd::CB_LabelModified(const char*, void*, ZolNotification*, 
 
 void ZolQelLabelEditCmd::ShowModifiableAnnotations()
 {
+  if (IsHidden()) return;
   const ZolListValZolBaseUnknown_var modifiable = GetAnnotations(_label, true);
   if (modifiable == _modifiable) return;
   HideModifiableAnnotations();

@@ -1,6 +1,7 @@
 #include "LabelMembersTest.h"
 #include "ZolApplicationFrame.h"
 #include "ZolCalloutObject.h"
+#include "ZolCommandHeader.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgDocumentProtected.h"
 #include "ZolDlgDriver.h"
@@ -17,6 +18,7 @@
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwSubString.h"
 #include "ZolIDrwTextProperties.h"
+#include "ZolISO.h"
 #include "ZolKnowledge.h"
 #include "ZolQelLabelMasterAnnCmd.h"
 #include "ZolTextObject.h"
@@ -236,6 +238,31 @@ TEST_F(LabelEditionTest, AnyTextOfAnInstanceOpensByADoubleClickOnIt)
   PressInFreeSpace();
   EXPECT_EQ("Bye [A|B] Read me", Read(label));
   EXPECT_FALSE(ZolVidDriver::FindWindow("LabelTemplate"));
+}
+
+TEST_F(LabelEditionTest, ALabelIsNotEditedOnAnotherSheetWhileADialogIsOpen)
+{
+  AddInstance({1});
+  const ZolISheet_var next = ZolDrawingDriver::AddSheet(drawing, "Next", 0);
+  const auto goTo = [this](const ZolISheet_var& shown) {
+    const ZolEngine::Turn turn;
+    drawing->SetCurrentSheet(shown);
+  };
+  const auto countShown = [] {
+    return GetHandlePlaces().size() + ZolFrmEditor::GetCurrentEditor()->GetISO()->GetSize();
+  };
+  goTo(sheet);
+  Edit();
+  PressInFreeSpace();
+  EXPECT_EQ("EditState", GetState());
+  const std::size_t before = countShown();
+  EXPECT_LT(0u, before);
+  ZolCommandHeader::StartCommand("OpenProperty");
+  goTo(next);
+  EXPECT_EQ(0u, countShown());
+  goTo(sheet);
+  ZolEngine::Escape();
+  EXPECT_EQ(before, countShown());
 }
 
 TEST_F(LabelEditionTest, AnnotationsAreSelectedOneByOneAndTogether)
