@@ -115,6 +115,7 @@ protected:
         "ZolDrwLinkViewCmd.cpp",              // a view is to be linked that is, or unlinked that is not
         "ZolQelUpdateAnnotCmd.cpp",           // annotations of a 2D layout are to be updated
         "ZolQelAddViewNameTextCmd.cpp",       // a locked view is to get its name text
+        "ZolQelClipViewUnclipCmd.cpp",        // something without a clipping is to be shown whole
     };
     const std::vector<ZolFailedCheck> checks = ZolCheckLog::All();
     for (const ZolFailedCheck& check : checks)
