@@ -1,5 +1,8 @@
 #include "ZolAnnotationBox.h"
 
+#include <algorithm>
+#include <array>
+
 namespace {
 
 struct PlaceInBox {
@@ -65,11 +68,13 @@ ZolMathPoint2D ZolAnnotationBox::GetLeaderLocation(int location) const
 
 int ZolAnnotationBox::GetNearestLeaderLocation(const ZolMathPoint2D& point) const
 {
-  int nearest = 1;
-  for (int location = 2; location < LeaderLocations; ++location)
-    if (GetLeaderLocation(location).DistanceTo(point) < GetLeaderLocation(nearest).DistanceTo(point))
-      nearest = location;
-  return nearest;
+  static constexpr std::array<int, 4> Edges = {8, 6, 5, 7};
+  // A text without characters will be written beside its leader.
+  const int count = width.Norm2() > 0 ? 4 : 2;
+  const auto isNearer = [&](int a, int b) {
+    return GetLeaderLocation(a).DistanceTo(point) < GetLeaderLocation(b).DistanceTo(point);
+  };
+  return *std::min_element(Edges.begin(), Edges.begin() + count, isNearer);
 }
 
 std::vector<ZolMathPoint2D> ZolAnnotationBox::GetFrame(int frameType) const

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "IDMCurve2D.h"
 #include "Zol2DReps.h"
 #include "ZolAnnotationRep.h"
 #include "ZolArrowObject.h"
@@ -430,7 +431,7 @@ public:
     leader.GetSymbol(symbol);
     leader.GetAnchorSymbol(startSymbol);
     const double size = 3 * ZolViewMeasure::Of(leader).millimetre;
-    AddEnd(symbol, points.front(), points[1], size, *bag);
+    AddEnd(symbol, points.front(), GetSource(leader, symbol, points.front(), points[1]), size, *bag);
     AddEnd(arrow ? arrow->GetEndSymbol() : startSymbol, points.back(), points[points.size() - 2], size, *bag);
     ZolDrawLeaders(leader, *bag);
     ZolExtIVisProperties::Apply(*bag, &leader);
@@ -454,6 +455,22 @@ private:
     const unsigned int builds = GetBuildCount();
     DrawAgain(father);
     return builds != GetBuildCount();
+  }
+  /** From where the symbol at the free end comes: a triangle stands on its curve, however the leader arrives. */
+  static ZolMathPoint2D GetSource(ZolLeaderObject& leader, int symbol, const ZolMathPoint2D& tip,
+                                  const ZolMathPoint2D& from)
+  {
+    constexpr int OutlinedTriangle = 24, FilledTriangle = 25;
+    if (symbol != OutlinedTriangle && symbol != FilledTriangle) return from;
+    ZolBaseUnknown_var element;
+    leader.GetPointedElement(element);
+    double angle = 0;
+    if (!IDMCurve2D_var(element) || !ZolGetElementAngle(element, tip, ZolAssProjectingMode(0), angle))
+      return from;
+    const ZolMathVector2D across(-std::sin(angle), std::cos(angle));
+    const double height = (from - tip) * across;
+    const bool isInLine = std::abs(height) < 0.01 * from.DistanceTo(tip);
+    return isInLine ? from : tip + across * height;
   }
   /** The symbol at an end of the leader that comes from the point `from`; none for the code 0, nor where the leader has no
    * length, which would leave its direction to the rounding of the points. */

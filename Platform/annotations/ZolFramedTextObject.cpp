@@ -1,6 +1,5 @@
 #include "ZolFramedTextObject.h"
 
-#include "ZolAnnotationFrame.h"
 #include "ZolFont.h"
 #include "ZolIDftBalloon.h"
 #include "ZolIDftDatumFeature.h"
@@ -37,13 +36,6 @@ ZolMathPoint2D ZolFramedTextObject::GetLocation(int location)
 ZolMathPoint2D ZolFramedTextObject::GetStart(int, const ZolMathPoint2D& next)
 {
   return GetBox().GetNearestFramePoint(next, GetLook().FrameType);
-}
-
-ZolMathVector2D ZolFramedTextObject::GetFramedSize(const ZolMathVector2D& size)
-{
-  const ZolMathVector2D content = size - ZolMathVector2D(2, 2) * ZolAnnotationFrame::Margin;
-  const double side = std::max({size.GetX(), size.GetY(), content.Norm()});
-  return GetLook().FrameType == ZolAnnotationBox::CircleFrame ? ZolMathVector2D(side, side) : size;
 }
 
 ZolMathPoint2D ZolDatumFeatureObject::GetStart(int, const ZolMathPoint2D& next)

@@ -10,8 +10,6 @@ class ZolFramedTextObject : public ZolTextObject {
 public:
   using ZolTextObject::ZolTextObject;
 
-  /** A circle is as wide as it is high, and holds the corners of the text. */
-  ZolMathVector2D GetFramedSize(const ZolMathVector2D& size) override;
   int GetLocationCount() override { return 1; }
   ZolMathPoint2D GetLocation(int location) override;
   int GetNearestLocation(const ZolMathPoint2D&) override { return 1; }

@@ -36,6 +36,8 @@ public:
   /** As they are shown: wrapped, the first one behind the symbol. */
   std::vector<ZolTextContent::Line> GetShownLines() const;
   ZolMathVector2D GetContentSize() override;
+  /** A circle is as wide as it is high, and clear of the corners of the text. */
+  ZolMathVector2D GetFramedSize(const ZolMathVector2D& size) override;
   void VisitCharacterLooks(const std::function<void(const ZolCharacterLook&)>& visit) override;
   void ChangeCharacterLooks(const std::function<void(ZolCharacterLook&)>& change) override;
 

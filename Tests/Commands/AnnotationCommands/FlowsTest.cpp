@@ -376,7 +376,7 @@ TEST_F(AnnotationFlow, ATextHeldOnALineIsNotHungOnAnotherOne)
   ZolViewerDriver::SetModifiers(ZolMouseEvent::Shift);
   ZolViewerDriver::MoveTo(ZolMathPoint2D(180, 91));  // level with the end of its leader
   ZolViewerDriver::MoveTo(onOther);
-  EXPECT_EQ(ZolMathPoint2D(1, 40), text->GetPosition());
+  EXPECT_EQ(ZolMathPoint2D(1, 41.75), text->GetPosition());
   ZolViewerDriver::SetModifiers(0);
   ZolEngine::Escape();
 }

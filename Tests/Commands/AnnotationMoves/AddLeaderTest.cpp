@@ -340,7 +340,7 @@ TEST_F(AddLeaderTest, TheWarningComesFirst)
   ZolEngine::Start("ZolQel2DAddLeaderCmd");
   ZolViewerDriver::Click(GetMiddle(text));
   for (bool (*const takeBack)() : {&ZolEngine::Undo, &ZolEngine::Redo, (bool (*)()) nullptr}) {
-    ZolViewerDriver::Click(ZolMathPoint2D(33, 45));
+    ZolViewerDriver::Click(ZolMathPoint2D(27, 45));
     EXPECT_EQ("WarningState", GetState());
     ASSERT_TRUE(findBox());
     if (takeBack)

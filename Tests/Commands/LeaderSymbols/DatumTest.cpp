@@ -9,6 +9,7 @@
 #include "ZolIDftDatumTarget.h"
 #include "ZolIDrwAnnotationComponent.h"
 #include "ZolIDrwDimDimension.h"
+#include "ZolIDrwEltWithLeader.h"
 #include "ZolQelBaseTextToolbox.h"
 #include "ZolQelVIDIconBox.h"
 #include "ZolVidDriver.h"
@@ -104,6 +105,41 @@ TEST_F(DatumCommands, LeadersStandAcrossWhatTheyPointAt)
   EXPECT_POINT(45, -94, GetLeaderEnd(datums[1]));
   EXPECT_POINT(0, GetPlace(datums[2]).GetY(), GetLeaderEnd(datums[2]));
   EXPECT_POINT(0, -92, GetLeaderEnd(datums[3]));
+}
+
+TEST_F(DatumCommands, ATriangleStandsOnItsCurveHoweverItsLeaderComes)
+{
+  const double center[] = {60, 40};
+  ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(center, 20));
+  ZolEngine::Start("Zol2DBaseDatumFeatureCmd");
+  Click({10, 0});
+  Click({10, 20});
+  PressButton("DatumFeatureCreation", "OkButton");
+  const ZolIDrwEltWithLeader_var datum = GetAll("DftDatumFeature")[0];
+  const struct {
+    ZolMathPoint2D end;
+    ZolMathVector2D across;
+  } cases[] = {{{40, 0}, {0, 1}}, {{60, 20}, {0, -1}}, {{40, 40}, {-1, 0}}};
+  for (const auto& c : cases) {
+    SCOPED_TRACE(testing::PrintToString(c.end));
+    Select({datum});
+    ZolEngine::Start("ZolQel2DAddLeaderCmd");
+    Click(c.end);
+    const ZolIDrwLeader_var leader = datum->GetLeader(datum->GetNumberOfLeaders());
+    EXPECT_POINT(c.end.GetX(), c.end.GetY(), leader->GetPoint(1));
+    int triangles = 0;
+    for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(leader)) {
+      if (record.GetPoints().size() != 3) continue;
+      ++triangles;
+      std::vector<double> heights;
+      for (const ZolMathPoint2D& point : record.GetPoints()) heights.push_back((point - c.end) * c.across);
+      std::ranges::sort(heights);
+      EXPECT_NEAR(0, heights[0], 1e-4);
+      EXPECT_NEAR(0, heights[1], 1e-4);
+      EXPECT_GT(heights[2], 1);
+    }
+    EXPECT_EQ(1, triangles);
+  }
 }
 
 TEST_F(DatumCommands, ATargetIsACircleInTwoHalves)

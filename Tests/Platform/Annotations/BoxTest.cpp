@@ -46,8 +46,8 @@ TEST(AnnotationBox, GivesLeadersTheirNearestStart)
     ZolMathPoint2D onRectangle, onCircle;
   } cases[] = {
       {{-9, 1}, 8, {0, 1}, {0, 1}}, {{9, 1}, 6, {4, 1}, {4, 1}}, {{2, 9}, 5, {2, 2}, {2, 2}},
-      {{2, -9}, 7, {2, 0}, {2, 0}}, {{-5, 7}, 1, {0, 2}, {}},    {{9, -7}, 3, {4, 0}, {}},
-      {{1, 1.9}, 1, {1, 2}, {}},
+      {{2, -9}, 7, {2, 0}, {2, 0}}, {{-5, 7}, 8, {0, 2}, {}},    {{9, -7}, 6, {4, 0}, {}},
+      {{1, 1.9}, 5, {1, 2}, {}},
   };
   for (const auto& c : cases) {
     const std::string what = testing::PrintToString(c.next);
@@ -55,6 +55,8 @@ TEST(AnnotationBox, GivesLeadersTheirNearestStart)
     ExpectNear(c.onRectangle, box.GetNearestFramePoint(c.next, 1), what);
     if (!(c.onCircle == ZolMathPoint2D())) ExpectNear(c.onCircle, box.GetNearestFramePoint(c.next, 3), what);
   }
+  const auto empty = ZolAnnotationBox::Place({0, 0}, 3, 0, {0, 2});
+  EXPECT_EQ(8, empty.GetNearestLeaderLocation({-9, -9})) << "it will be written beside its leader";
 }
 
 /** In a view of scale 2, turned by a quarter. */

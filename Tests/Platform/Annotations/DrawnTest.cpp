@@ -146,6 +146,27 @@ TEST_F(Drawn, CharactersOfALineHaveTheirOwnSizes)
   EXPECT_EQ(sizes, "[Area 7.0][ m 3.5][2 2.1]");
 }
 
+TEST_F(Drawn, ACircleHoldsItsTextWithoutTouchingIt)
+{
+  for (const char* const shown : {"1", "Hello", "Some\nlonger\nlines"}) {
+    SCOPED_TRACE(shown);
+    const ZolIDrwText_var text = factory->CreateText(10, 10, shown);
+    ZolIDrwTextProperties_var(text)->SetFrameType(3);
+    ZolDfsVisuEventsToolbox::DispatchModify(text);
+    std::vector<ZolMathPoint2D> circle, characters;
+    for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(text)) {
+      std::vector<ZolMathPoint2D>& points = record.text.IsEmpty() ? circle : characters;
+      if (record.text.IsEmpty() && record.GetPoints().size() < 5) continue;  // where it is picked
+      points.insert(points.end(), record.GetPoints().begin(), record.GetPoints().end());
+    }
+    ASSERT_FALSE(circle.empty());
+    const ZolMathPoint2D middle = (circle.front() + circle[circle.size() / 2]) / 2;
+    const double radius = middle.DistanceTo(circle.front());
+    for (const ZolMathPoint2D& point : circle) EXPECT_NEAR(radius, middle.DistanceTo(point), 1e-3);
+    for (const ZolMathPoint2D& point : characters) EXPECT_LT(middle.DistanceTo(point), radius - 0.4);
+  }
+}
+
 TEST_F(Drawn, EditedTextsStandOut)
 {
   const ZolIDrwText_var text = factory->CreateText(10, 10, "Hello");

@@ -35,7 +35,7 @@ TEST_F(Leader, StartsAtTheFrameWhereverThatGoes)
   ExpectPoint(leader, 1, {0, 8.25});
   ExpectPoint(leader, 0, {10, 8.25});  // the left middle is nearest
   text->Translate(0, -20);
-  ExpectPoint(leader, 0, {10, -10});
+  ExpectPoint(leader, 0, {10, -11.75});
   ExpectPoint(leader, 1, {0, 8.25});
   text->SetString("Hello, you");
   leader->SetAnchorLocation(3);
@@ -43,7 +43,7 @@ TEST_F(Leader, StartsAtTheFrameWhereverThatGoes)
 
   leader->AddPoint(1, 40, 0);
   leader->SetAnchorLocation(0);
-  ExpectPoint(leader, 0, {31, -10});  // now nearest to the break
+  ExpectPoint(leader, 0, {31, -11.75});  // now nearest to the break
   EXPECT_EQ(S_OK, leader->RemovePoint(2));
   EXPECT_EQ(E_FAIL, leader->RemovePoint(1));
   EXPECT_EQ(1, leader->GetNumberOfPoints());
