@@ -14,9 +14,12 @@ ZolMeasuredElement ZolToMeasuredElement(const ZolAnnSelection& selection)
   const ZolBaseUnknown_var& element = selection.GetElement();
   ZolMeasuredElement measured{ZolBaseUnknown_WR(element ? element->GetImpl() : nullptr),
                               selection.GetSelectionPoint()};
-  constexpr int AtCenter = 1;  // as a circle is measured anyway
-  if (selection.GetAmbiguityPoint() && selection.GetInfo().GetCode() != AtCenter)
-    measured.SetAnchor(*selection.GetAmbiguityPoint());
+  enum { AtPickedSide = 0, AtCenter = 1 };  // of a circle
+  const int place = selection.GetInfo().GetCode();
+  if (selection.GetAmbiguityPoint() && place != AtCenter)
+    measured.anchor = measured.FindPlace(*selection.GetAmbiguityPoint());
+  else if (place == AtPickedSide)
+    measured.side = measured.FindPlace(selection.GetSelectionPoint());
   return measured;
 }
 

@@ -69,6 +69,12 @@ bool FindDistance(const std::vector<ZolMeasuredGeometry>& elements, ZolDimension
   const bool isSecondFoot = second && (isAcross || !first) && !elements[1].anchor;
   source = ZolDimensionSource::FromPoints(isFirstFoot ? footOn(*first, b) : a,
                                           isSecondFoot ? footOn(*second, a) : b);
+  const auto getRadius = [](const ZolMeasuredGeometry& element) {
+    const ZolPlaneEllipse* const circle = element.side ? CircleOf(element) : nullptr;
+    return circle ? *element.side - circle->GetCenter() : ZolMathVector2D();
+  };
+  source.firstRadius = getRadius(elements[0]);
+  source.secondRadius = getRadius(elements[1]);
   if (first || second) source.element = (first ? first : second)->GetDirection();
   if (!isAcross && !first == !second) return true;
   source.across = source.element.Turned90();
@@ -180,6 +186,19 @@ ZolMathVector2D GetMeasuredDirection(ZolDrwDimType type, const ZolDimensionSourc
   return u * apart < 0 ? -u : u;
 }
 
+/** With its anchors on the sides of circles that are measured there. */
+ZolDimensionSource MoveToSides(ZolDrwDimType type, const ZolDimensionSource& source,
+                               const ZolDimensionLayout& layout)
+{
+  ZolDimensionSource moved = source;
+  const ZolMathVector2D u = GetMeasuredDirection(type, source, layout);
+  if ((source.second - source.first) * u < Near) return source;  // the other element lies aside
+  // Right between both sides the one that faces the other element.
+  moved.first += u * (source.firstRadius.Norm() * (source.firstRadius * u < -Near ? -1 : 1));
+  moved.second += u * (source.secondRadius.Norm() * (source.secondRadius * u > Near ? 1 : -1));
+  return moved;
+}
+
 /** The diameter of a circle that is measured beside it, by a straight dimension line. */
 ZolDimensionSource GetDiameter(const ZolDimensionSource& source, const ZolDimensionLayout& layout)
 {
@@ -188,10 +207,11 @@ ZolDimensionSource GetDiameter(const ZolDimensionSource& source, const ZolDimens
   return ZolDimensionSource::FromPoints(source.center - radius, source.center + radius);
 }
 
-ZolDimensionFigure LayOutLength(ZolDrwDimType type, const ZolDimensionSource& source,
+ZolDimensionFigure LayOutLength(ZolDrwDimType type, const ZolDimensionSource& measured,
                                 const ZolDimensionLayout& layout)
 {
   ZolDimensionFigure figure;
+  const ZolDimensionSource source = MoveToSides(type, measured, layout);
   const ZolMathVector2D across = source.second - source.first;
   const ZolMathVector2D u = GetMeasuredDirection(type, source, layout), n = u.Turned90();
   figure.d1 = source.first + n * layout.offset;
@@ -384,6 +404,8 @@ ZolDimensionSource ZolDimensionSource::Transform(const ZolMathTransformation2D& 
     *point = similarity * *point;
   image.element = similarity * element;
   image.across = similarity * across;
+  image.firstRadius = similarity * firstRadius;
+  image.secondRadius = similarity * secondRadius;
   image.radius = radius * (similarity * ZolMathVector2D(1, 0)).Norm();
   if (curve) image.curve = curve->Transform(similarity);
   return image;
@@ -580,7 +602,8 @@ ZolDimensionLayout ZolMoveDimensionLine(ZolDrwDimType type, const ZolDimensionSo
 {
   switch (source.kind) {
     case ZolDimensionSource::Length:
-      layout.offset = (point - source.first) * GetMeasuredDirection(type, source, layout).Turned90();
+      layout.offset = (point - source.first) *
+                      GetMeasuredDirection(type, MoveToSides(type, source, layout), layout).Turned90();
       break;
     case ZolDimensionSource::Angle: layout.offset = point.DistanceTo(source.center); break;
     case ZolDimensionSource::Circle: {

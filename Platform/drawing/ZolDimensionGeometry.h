@@ -17,8 +17,10 @@ struct ZolDimensionSource {
   ZolMathPoint2D first, second;  // Length: the anchors. Curve: its ends
   ZolMathVector2D element;       // Length: direction of the measured element; null without one
   ZolMathVector2D across;        // Length: the direction of a distance from a line; else null
-  ZolMathPoint2D center;         // Angle: the apex. Circle: the centre
-  double radius = 0;             // Circle
+  /** Length: for an anchor that is the centre of a circle, the radius towards the side from which the length counts. */
+  ZolMathVector2D firstRadius, secondRadius;
+  ZolMathPoint2D center;  // Angle: the apex. Circle: the centre
+  double radius = 0;      // Circle
   /** Angle: the sides; the near end of each comes first. Length: the lines of which the distance is measured. */
   ZolMathPoint2D firstSide[2], secondSide[2];
   std::shared_ptr<const ZolPlaneCurve> curve;  // Curve

@@ -9,13 +9,13 @@ ZolFeatureObject* ZolMeasuredElement::GetFeature() const
   return feature && !feature->IsDeleted() ? feature : nullptr;
 }
 
-void ZolMeasuredElement::SetAnchor(const ZolMathPoint2D& chosen)
+std::optional<double> ZolMeasuredElement::FindPlace(const ZolMathPoint2D& at) const
 {
   const auto* const curve = dynamic_cast<const ZolCurveObject*>(GetFeature());
-  double first, last, at;
-  if (!curve || curve->GetCurve().Project(chosen, at)) return;
+  double first, last, nearest;
+  if (!curve || curve->GetCurve().Project(at, nearest)) return std::nullopt;
   curve->GetCurve().GetLimits(first, last);
-  anchor = std::clamp((at - first) / (last - first), 0.0, 1.0);
+  return std::clamp((nearest - first) / (last - first), 0.0, 1.0);
 }
 
 bool ZolMeasuredElement::GetGeometry(ZolMeasuredGeometry& geometry) const
@@ -34,11 +34,10 @@ bool ZolMeasuredElement::GetGeometry(ZolMeasuredGeometry& geometry) const
   const auto* const generated = dynamic_cast<const ZolGeneratedCurve*>(curve);
   geometry = {curve->ShareCurve(), point, {}};
   if (generated) geometry.axis = generated->GetAxis();
-  if (anchor) {
-    double first, last;
-    geometry.curve->GetLimits(first, last);
-    geometry.anchor = geometry.curve->PointAt(first + (last - first) * *anchor);
-  }
+  double first, last;
+  geometry.curve->GetLimits(first, last);
+  if (anchor) geometry.anchor = geometry.curve->PointAt(first + (last - first) * *anchor);
+  if (side) geometry.side = geometry.curve->PointAt(first + (last - first) * *side);
   return true;
 }
 

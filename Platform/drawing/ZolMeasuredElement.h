@@ -14,6 +14,7 @@ struct ZolMeasuredGeometry {
   std::optional<std::array<ZolMathPoint2D, 2>>
       axis;                                   // of the cylinder or slot that a generated edge belongs to
   std::optional<ZolMathPoint2D> anchor = {};  // the point at which the user wants to measure it
+  std::optional<ZolMathPoint2D> side = {};    // of a circle that is not measured at its centre
 
   const ZolPlaneLine* GetLine() const { return dynamic_cast<const ZolPlaneLine*>(curve.get()); }
   const ZolPlaneEllipse* GetEllipse() const { return dynamic_cast<const ZolPlaneEllipse*>(curve.get()); }
@@ -25,10 +26,12 @@ struct ZolMeasuredElement {
   ZolMathPoint2D point;
   /** The point of a curve at which the user wants to measure it: 0 its start, 1 its end. */
   std::optional<double> anchor = {};
+  /** In the same way, at which side a circle is measured; at its centre without. */
+  std::optional<double> side = {};
   bool operator==(const ZolMeasuredElement&) const = default;
 
-  /** Chooses the nearest point of the curve; another element stays as it is. */
-  void SetAnchor(const ZolMathPoint2D& chosen);
+  /** The nearest place on the curve, as of an anchor; nothing on another element. */
+  std::optional<double> FindPlace(const ZolMathPoint2D& at) const;
 
   /** Null once the element is deleted. */
   ZolFeatureObject* GetFeature() const;

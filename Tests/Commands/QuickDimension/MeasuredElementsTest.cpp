@@ -65,6 +65,30 @@ TEST_F(MeasuredElementsTest, ACircleIsMeasuredAlsoWhereItsCenterLinesCrossIt)
   }
 }
 
+TEST_F(MeasuredElementsTest, ACircleIsMeasuredAtItsCentreOrAtThePickedSide)
+{
+  AddCircle({0, 0}, 20);
+  AddLine({-50, 50}, {50, 50});
+  AddPoint({60, 0});
+  const struct {
+    int setting;
+    Point onCircle, other;
+    const char* dimension;
+  } cases[] = {{0, {12, 16}, {40, 50}, "0: 50"},
+               {1, {12, 16}, {40, 50}, "0: 30"},
+               {1, {12, -16}, {40, 50}, "0: 70"},
+               {1, {-12, 16}, {60, 0}, "0: 80"}};
+  for (const auto& [setting, onCircle, other, dimension] : cases)
+    for (const bool isCircleFirst : {true, false}) {
+      SetOption("DimCircle", setting);
+      Start();
+      Click(isCircleFirst ? onCircle : other);
+      Click(isCircleFirst ? other : onCircle);
+      EXPECT_EQ(dimension, GetDimensions()) << testing::PrintToString(onCircle);
+      ZolEngine::Escape();
+    }
+}
+
 TEST_F(MeasuredElementsTest, AfterOneEdgeOfACylinderThePromptAsksForTheOther)
 {
   AddLine({0, 0}, {50, 0});
