@@ -55,9 +55,12 @@ public:
   {
     ZOL_CHECK_TRUE(representation >= 0 && representation <= ZolDimensionObject::BentLine,
                    return E_INVALIDARG);
-    return Modify([=](ZolDimensionRecord& record) {
+    const ZolDimensionFigure figure = Dimension()->GetFigure();
+    return Modify([&](ZolDimensionRecord& record) {
       if (record.lineRepresentation != representation)
         record.valueShift = 0;  // it stands on another line then
+      if (figure.hasRoundExtensions && record.leader * figure.direction < 0)
+        record.leader = -record.leader;  // away from the circle
       record.lineRepresentation = representation;
     });
   }

@@ -293,7 +293,8 @@ std::pair<double, double> ZolDimensionObject::GetLineExtent() const
 ZolMathPoint2D ZolDimensionObject::GetLeaderStart() const
 {
   const ZolDimensionFigure figure = GetFigure();
-  if (_record.lineRepresentation == ValueOnLeader) return figure.middle;
+  if (_record.lineRepresentation == ValueOnLeader)
+    return figure.hasRoundExtensions ? figure.d2 : figure.middle;
   return figure.GetPointAt(figure.GetShiftOf(figure.d2) + _record.bend);
 }
 

@@ -134,6 +134,8 @@ public:
   double GetValueShift(double slid);
   /** Between the ends of the line. */
   bool HasRoomForValue();
+  /** The same for a line that runs through a circle, of which the value must not cover the outline. */
+  bool HasRoomInCircle(const ZolDimensionFigure& figure);
   /** How much of a line in this direction the value takes. */
   double GetLengthOfValue(const ZolMathVector2D& line);
   /** Cumulated values stand at their own end of the line, beyond their extension line: clear of all others. */
@@ -200,6 +202,8 @@ public:
   double GetAngle() override;
   HRESULT SetAngle(double degrees) override;
   ZolAnnotationBox GetBox() override;
+  /** Beyond the extension lines, which then cannot cross it, and beyond so many other values. */
+  ZolAnnotationBox GetBoxAtEnd(int row);
   void Transform(const ZolMathTransformation2D& similarity) override;
   void ScaleSizes(double ratio) override;
   /** Its value goes on standing as its orientation says. */

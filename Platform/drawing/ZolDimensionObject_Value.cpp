@@ -140,10 +140,28 @@ double ZolDimensionObject::GetLengthOfValue(const ZolMathVector2D& line)
          2 * ZolDimensionDrawing::Clearance * millimetre;  // it stands in the line
 }
 
+bool ZolDimensionObject::HasRoomInCircle(const ZolDimensionFigure& figure)
+{
+  const ZolMathVector2D& along = figure.direction;
+  const double angle = _record.orientation == AlongLine ? TurnToBeRead(std::atan2(along.GetY(), along.GetX()))
+                                                        : GetReadingAngle();
+  ZolAnnotationBox box = ZolAnnotationBox::Place(figure.middle, ZolDrwAnchorMiddleCenter, angle,
+                                                 GetContentSize() * GetViewMeasure().millimetre);
+  if (box.width.IsParallel(along)) box.corner += box.height * (0.5 + Gap);
+  return std::ranges::all_of(box.GetFrame(0), [this](const ZolMathPoint2D& corner) {
+    return corner.DistanceTo(_record.source.center) < _record.source.radius;
+  });
+}
+
 bool ZolDimensionObject::HasRoomForValue()
 {
   if (_record.lineRepresentation != PlainLine || _record.beginPoint) return true;
   const ZolDimensionFigure figure = GetFigure();
+  const ZolDimensionSource& source = _record.source;
+  const double fromCentre = std::abs((figure.middle - source.center) ^ figure.direction);
+  if (source.kind == ZolDimensionSource::Circle && !ZolIsCenterType(_record.type) &&
+      fromCentre < source.radius)
+    return HasRoomInCircle(figure);
   const auto [from, to] = GetLineExtent();
   double room = to - from;
   if (figure.hasRoundExtensions && _record.orientation == AlongLine) {
@@ -163,7 +181,8 @@ double ZolDimensionObject::GetValueShift(double slid)
   const ZolDimensionSystemObject* const system = GetSystemObject();
   if (HasRoomForValue() || (system && system->IsChained())) return slid;
   // Beside the length, behind the symbol. The lines of a stack begin at one side, which leaves the other one free.
-  const double middle = (from + to) / 2, away = slid - middle, side = system || away < 0 ? -1 : 1;
+  const double middle = (from + to) / 2, away = slid - middle;
+  const double side = system || away < -ZolGetDefaultTolerance() ? -1 : 1;
   const double beside = (to - from + GetLengthOfValue(GetFigure().direction)) / 2 +
                         ZolDimensionDrawing::SymbolSize * GetViewMeasure().millimetre;
   return middle + side * std::max(beside, side * away);
@@ -186,20 +205,24 @@ ZolMathVector2D ZolDimensionObject::GetValueDirection()
   return _record.lineRepresentation == ValueOnLeader ? GetFigure().direction : _record.leader;
 }
 
-ZolAnnotationBox ZolDimensionObject::GetBox()
+ZolAnnotationBox ZolDimensionObject::GetBoxAtEnd(int row)
 {
   ZolAnnotationBox box = ZolAnnotationObject::GetBox();
+  const ZolDimensionFigure figure = GetFigure();
+  const ZolMathVector2D out = GetDirectionAtEnd(figure, _record.layout);
+  const double overrun = GetExtensionLimits(1).second - ZolExtensionPath(figure, 1).GetLength();
+  const double extent = std::abs(box.width * out) + std::abs(box.height * out);
+  const double away = overrun + (row + 1) * (extent + box.height.Norm() * Gap) - extent / 2;
+  box.corner += GetValuePlace(_record.valueShift) + out * away - box.At(0.5, 0.5);
+  return box;
+}
+
+ZolAnnotationBox ZolDimensionObject::GetBox()
+{
+  if (HasValueAtEnd()) return GetBoxAtEnd(0);
   const ZolDimensionSystemObject* const system = GetSystemObject();
-  if (HasValueAtEnd() || (system && system->IsChained() && !HasRoomForValue())) {
-    // Beyond the extension lines, which then cannot cross it.
-    const ZolDimensionFigure figure = GetFigure();
-    const ZolMathVector2D out = GetDirectionAtEnd(figure, _record.layout);
-    const double overrun = GetExtensionLimits(1).second - ZolExtensionPath(figure, 1).GetLength();
-    const double half = (std::abs(box.width * out) + std::abs(box.height * out)) / 2;
-    const double away = overrun + box.height.Norm() * Gap + half;
-    box.corner += GetValuePlace(_record.valueShift) + out * away - box.At(0.5, 0.5);
-    return box;
-  }
+  if (system && system->IsChained() && !HasRoomForValue()) return GetBoxAtEnd(system->FindRowOfValue(*this));
+  ZolAnnotationBox box = ZolAnnotationObject::GetBox();
   if (!box.width.IsParallel(GetValueDirection())) {
     box.corner -= box.height / 2;  // in the middle of its line, which it interrupts
     return box;

@@ -79,6 +79,36 @@ std::vector<ZolDimensionObject*> ZolDimensionSystemObject::GetNeighbours(
   return neighbours;
 }
 
+static bool Overlap(const ZolAnnotationBox& a, const ZolAnnotationBox& b)
+{
+  // They are apart when one of their edges separates them.
+  return std::ranges::none_of(std::array{a.width, a.height, b.width, b.height}, [&](const auto& edge) {
+    const auto getExtent = [&edge](const ZolAnnotationBox& box) {
+      return std::abs(box.width * edge) + std::abs(box.height * edge);
+    };
+    const double distance = std::abs((b.At(0.5, 0.5) - a.At(0.5, 0.5)) * edge);
+    return distance >= (getExtent(a) + getExtent(b)) / 2 - ZolGetDefaultTolerance();
+  });
+}
+
+int ZolDimensionSystemObject::FindRowOfValue(const ZolDimensionObject& dimension) const
+{
+  const auto all = GetDimensionObjects();
+  std::vector<ZolAnnotationBox> taken;
+  for (ZolDimensionObject* other : all)
+    if (other->HasRoomForValue()) taken.push_back(other->GetBox());
+  for (ZolDimensionObject* other : all) {
+    if (other->HasRoomForValue()) continue;
+    int row = 0;
+    ZolAnnotationBox box = other->GetBoxAtEnd(row);
+    while (std::ranges::any_of(taken, [&box](const auto& one) { return Overlap(box, one); }))
+      box = other->GetBoxAtEnd(++row);
+    if (other == &dimension) return row;
+    taken.push_back(box);
+  }
+  return 0;
+}
+
 void ZolDimensionSystemObject::DrawChain()
 {
   if (!IsChained()) return;
@@ -88,7 +118,18 @@ void ZolDimensionSystemObject::DrawChain()
 void ZolDimensionSystemObject::DrawChain(const ZolDimensionObject& changed)
 {
   if (changed.IsDeleted()) return DrawChain();  // it is nobody's neighbour any more
-  for (ZolDimensionObject* neighbour : GetNeighbours(changed)) ZolDrawDimension(neighbour);
+  // On both sides as far as values make way for each other.
+  const auto all = GetDimensionObjects();
+  const auto draw = [](auto first, auto last) {
+    for (; first != last; ++first) {
+      ZolDrawDimension(*first);
+      if ((*first)->HasRoomForValue()) return;
+    }
+  };
+  const auto place = std::ranges::find(all, &changed);
+  if (!IsChained() || place == all.end()) return;
+  draw(place + 1, all.end());
+  draw(std::make_reverse_iterator(place), all.rend());
 }
 
 void ZolDimensionSystemObject::OnRestored()

@@ -24,6 +24,9 @@ public:
   ZolDimensionObject* GetReference() const;
   /** Before and after a dimension in a chain; those of other systems do without each other. */
   std::vector<ZolDimensionObject*> GetNeighbours(const ZolDimensionObject& dimension) const;
+  /** In a chain values without room between their symbols stand beyond the lines, and those that would cover others further
+   * out: 0 next to the lines. */
+  int FindRowOfValue(const ZolDimensionObject& dimension) const;
   /** A dimension of a chain has changed: the others look as it leaves them room. */
   void DrawChain(const ZolDimensionObject& changed);
   /** A dimension has gone for good: the others look as it leaves them room, and the system goes with the last one. */

@@ -107,6 +107,14 @@ TEST_F(DimensionLooks, LinesAreDrawnAsADraftsmanExpects)
        },
        ZolDimensionLeaderAtValue,
        {{{27.9, 20}, {32.1, 20}}}},
+      {"a leader begins at the arc",
+       9,
+       {{0, 0}, {20, 0}},
+       [](auto& r) {
+         r.lineRepresentation = 2, r.leader = {10, 10};
+       },
+       ZolDimensionLeaderStart,
+       {{{20, 0}, {26.85, 10}}}},
       {"foreshortened",
        5,
        {{0, 0}, {80, 0}},
@@ -307,6 +315,7 @@ TEST_F(DimensionLooks, NothingCrossesAValueThatStandsByItself)
     std::vector<std::array<double, 2>> lengths;  // those of 5 are narrower than their value
   } cases[] = {{0, {{15, 20}}},
                {System::Chained, {{0, 15}, {15, 20}, {20, 45}}},
+               {System::Chained, {{0, 5}, {5, 10}, {10, 15}, {15, 45}}},
                {System::Stacked, {{0, 5}, {0, 15}, {0, 45}}},
                {System::Cumulated, {{0, 5}, {0, 9}, {0, 45}}}};
   const struct {
@@ -346,6 +355,33 @@ TEST_F(DimensionLooks, NothingCrossesAValueThatStandsByItself)
         }
       for (const auto& dimension : dimensions) dimension->Delete();
     }
+}
+
+TEST_F(DimensionLooks, NoValueCoversTheOutlineOfItsCircle)
+{
+  const struct {
+    int type;
+    double distance;  // of the dimension line from the centre
+  } lines[] = {{ZolDrwDimRadiusCenter, 0},  {ZolDrwDimDiameterCenter, 0},  {ZolDrwDimRadiusTangent, 0},
+               {ZolDrwDimRadiusTangent, 2}, {ZolDrwDimDiameterTangent, 0}, {ZolDrwDimDiameterTangent, 2}};
+  for (const auto& line : lines)
+    for (const double radius : {3, 5, 9, 16})
+      for (int angle = 0; angle < 360; angle += 45)
+        for (const int orientation : {0, 1}) {
+          const auto dimension = Measure(line.type, {{0, 0}, {radius, 0}}, [&](ZolDimensionRecord& record) {
+            record.layout.lineAngle = angle * ZolDegreeToRadian;
+            record.layout.offset = line.distance;
+            record.orientation = orientation;
+          });
+          const ZolAnnotationBox value = dimension->GetBox();
+          const auto isCovered = [&](double at) {
+            return value.Covers({radius * std::cos(at), radius * std::sin(at)});
+          };
+          for (double at = 0; at < 2 * ZolPI; at += 0.05)
+            ASSERT_FALSE(isCovered(at))
+                << line.type << ", " << line.distance << ", " << radius << ", " << angle;
+          dimension->Delete();
+        }
 }
 
 TEST_F(DimensionLooks, ValuesAreReadOnTheSheetHoweverTheViewIsTurned)
