@@ -94,10 +94,12 @@ void ZolQuickDimCmdExtNew::RefreshSDOAgents()
 {
   if (_orientationBar) {
     _orientationBar.SetSensitive([this](int mode) { return !_unavailable[mode]; });
+    // Where the chosen mode gives nothing, the one that is measured in its place.
+    const bool isReplaced = _now.savedMode && _now.savedMode == _now.chosenMode;
     if (!HasTrueDimensions() && IsLengthAlongCurve(_now.type) && IsAlongCurve(_now.representation))
       _orientationBar.ClearValue();
     else
-      _orientationBar.SetValue(_now.chosenMode);
+      _orientationBar.SetValue(isReplaced ? _now.appliedMode : _now.chosenMode);
   }
   if (_alongBar) _alongBar.SetValue(_now.alongChoice);
   if (_angleAgent && _now.direction && _now.alongChoice != DirectionPerpendicular)

@@ -16,6 +16,7 @@
 #include "ZolISpecObject.h"
 #include "ZolPlaneCurve.h"
 #include "ZolSO.h"
+#include "ZolSktAgentFactory.h"
 #include "ZolViewerDriver.h"
 
 /** How dimensions are measured, and what is remembered of it. */
@@ -29,6 +30,15 @@ protected:
       if (auto* const field = dynamic_cast<Zol2DDimension*>(shown[i]); field && field->GetName() == agent)
         return field->GetValue();
     return {};
+  }
+  /** Which item of the bar with the measuring modes is pressed, from 1. */
+  static int GetPressedMode()
+  {
+    const ZolSO shown = *ZolFrmEditor::GetCurrentEditor()->GetSDO();
+    int pressed = 0;
+    for (int i = 0; i < shown.GetSize(); ++i)
+      if (const ZolVar<ZolICmdSwitchAgent> bar = shown[i]; bar && !pressed) bar->GetCurrent(pressed);
+    return pressed;
   }
 };
 
@@ -54,6 +64,25 @@ TEST_F(ChoicesTest, TheModeOfTheBarHoldsAndIsRemembered)
   EXPECT_EQ("2: 30", GetDimensions());
   ZolEngine::Escape();
   EXPECT_EQ(0, ZolFrmEditor::GetCurrentEditor()->GetSDO()->GetSize());
+}
+
+TEST_F(ChoicesTest, TheBarShowsTheModeThatReplacesAnImpossibleOne)
+{
+  AddLine({0, 0}, {50, 0});
+  AddLine({0, 30}, {50, 30});
+  Start();
+  EXPECT_TRUE(ZolEngine::PressPalette("_RefAuto"));
+  const int onElement = GetPressedMode();
+  Click({25, 0});
+  EXPECT_EQ(onElement, GetPressedMode());
+  Click({25, 30});
+  EXPECT_EQ("0: 30", GetDimensions());
+  const int shown = GetPressedMode();
+  EXPECT_TRUE(ZolEngine::PressPalette("_RefVert"));
+  EXPECT_EQ(GetPressedMode(), shown);
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(onElement, GetPressedMode());
+  ZolEngine::Escape();
 }
 
 TEST_F(ChoicesTest, LengthsAlongADirection)
