@@ -58,9 +58,10 @@ public:
     const ZolDimensionFigure figure = Dimension()->GetFigure();
     return Modify([&](ZolDimensionRecord& record) {
       if (record.lineRepresentation != representation)
-        record.valueShift = 0;  // it stands on another line then
-      if (figure.hasRoundExtensions && record.leader * figure.direction < 0)
-        record.leader = -record.leader;  // away from the circle
+        record.valueShift = 0;        // it stands on another line then
+      if (figure.hasRoundExtensions)  // away from the circle
+        record.leader = {std::copysign(record.leader.GetX(), figure.direction.GetX()),
+                         std::copysign(record.leader.GetY(), figure.direction.GetY())};
       record.lineRepresentation = representation;
     });
   }

@@ -11,6 +11,7 @@
 #include "ZolIAnnFactory.h"
 #include "ZolIDftViewPositioning.h"
 #include "ZolIDrwDimDimension.h"
+#include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimSystem.h"
 #include "ZolSketchGeometry.h"
 #include "ZolViewObject.h"
@@ -290,6 +291,19 @@ TEST_F(DimensionLooks, TheSymbolsOfADiameterGoTogether)
       const ZolDimensionDrawing drawing(*dimension);
       EXPECT_LT(drawing.ends[0].direction * drawing.ends[1].direction, 0) << radius << ", " << shift;
     }
+}
+
+TEST_F(DimensionLooks, ALeaderLeavesItsCircle)
+{
+  for (int angle = 0; angle < 360; angle += 30) {
+    const auto dimension = Measure(ZolDrwDimDiameterCenter, {{0, 0}, {20, 0}}, [angle](auto& record) {
+      record.layout.lineAngle = angle * ZolDegreeToRadian;
+    });
+    ZolIDrwDimDimensionLine_var(dimension)->SetRepresentation(2);
+    for (const auto& [part, points] : ZolDimensionDrawing(*dimension).lines)
+      if (part == ZolDimensionLeaderStart || part == ZolDimensionLeaderAtValue)
+        for (const ZolMathPoint2D& point : points) EXPECT_GT(point.DistanceTo({0, 0}), 20 - 1e-6) << angle;
+  }
 }
 
 TEST_F(DimensionLooks, CumulatedLengthsBeginAtACircle)
