@@ -1,5 +1,7 @@
 #include "ZolTextObject.h"
 
+#include <array>
+
 #include "MorvaneDrawingText.h"
 #include "ZolAnnotationFrame.h"
 #include "ZolFont.h"
@@ -14,6 +16,7 @@
 #include "ZolIDrwText.h"
 #include "ZolIDrwTextTemplate.h"
 #include "ZolIIsolate.h"
+#include "ZolLeaderObject.h"
 #include "ZolTextLine.h"
 
 ZOL_COMPONENT("DrwText", "DrwAnnotationComponent");
@@ -71,7 +74,9 @@ HRESULT ZolTextObject::SetString(const ZolUnicodeString& text, int, int)
 void ZolTextObject::Write(const ZolTextContent& content)
 {
   if (content == _content) return;
+  const bool wasEmpty = GetText().IsEmpty();
   Assign(_content, content);
+  if (wasEmpty) TurnLeadersToNearSide();
   std::vector<ZolVar<ZolTextPiece>> gone;
   for (int i = 1; auto* const piece = FindChild<ZolTextPiece>(i); ++i) {
     const auto runs = _content.GetRuns();
@@ -80,6 +85,23 @@ void ZolTextObject::Write(const ZolTextContent& content)
   }
   for (ZolTextPiece* piece : gone) piece->Delete();
   MoveFollowers();
+}
+
+void ZolTextObject::TurnLeadersToNearSide()
+{
+  // Of a location on the left that on the right, and the other way round.
+  static constexpr std::array<int, ZolAnnotationBox::LeaderLocations + 1> Opposite = {0, 2, 1, 4, 3,
+                                                                                      5, 8, 7, 6, 9};
+  if (GetLocationCount() < ZolAnnotationBox::LeaderLocations) return;
+  for (int i = 1; ZolLeaderObject* const leader = FindLeader(i); ++i) {
+    int used = 0, chosen = 0;
+    leader->GetAnchorLocation(used, chosen);
+    if (!chosen || chosen > ZolAnnotationBox::LeaderLocations) continue;
+    const int other = Opposite[chosen];
+    const ZolMathPoint2D next = leader->GetFollowingPoint(1);
+    if (GetLocation(other).DistanceTo(next) < GetLocation(chosen).DistanceTo(next))
+      leader->SetAnchorLocation(other);
+  }
 }
 
 HRESULT ZolTextObject::Isolate()

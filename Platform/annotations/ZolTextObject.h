@@ -127,6 +127,8 @@ private:
   void CutSubstring();
 
   void Write(const ZolTextContent& content);
+  /** A text without characters has no sides, so a leader may start on the wrong one when the first characters come. */
+  void TurnLeadersToNearSide();
   /** Puts a new piece in place of the current sub-string, and tells the listeners. */
   void Insert(ZolTextPiece* piece);
   template <class Piece>

@@ -11,6 +11,7 @@
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIAnnLockAccess.h"
 #include "ZolIDrwAssociativePosition.h"
+#include "ZolIDrwEltWithLeader.h"
 #include "ZolIDrwText.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolIQelContextSpecific.h"
@@ -379,6 +380,25 @@ TEST_F(AnnotationFlow, ATextHeldOnALineIsNotHungOnAnotherOne)
   EXPECT_EQ(ZolMathPoint2D(1, 41.75), text->GetPosition());
   ZolViewerDriver::SetModifiers(0);
   ZolEngine::Escape();
+}
+
+TEST_F(AnnotationFlow, ALeaderHeldLevelWithItsTextDoesNotCrossIt)
+{
+  SetOption("SnapOnDirectionSetting", 1);
+  for (const auto& [place, start] :
+       {std::pair(ZolMathPoint2D(180, 91), ZolMathPoint2D(80, 40)), {{110, 91}, {18.4, 40}}}) {
+    ZolEngine::Start("Zol2DBaseTextCmd", &s_withLeader);
+    ZolViewerDriver::Click(ZolMathPoint2D(150, 90));
+    ZolViewerDriver::SetModifiers(ZolMouseEvent::Shift);
+    ZolViewerDriver::MoveTo(place);
+    ZolViewerDriver::Click(place);
+    ZolViewerDriver::SetModifiers(0);
+    TypeNote();
+    const ZolListValZolBaseUnknown_var all = GetAnnotations(view);
+    const ZolIDrwLeader_var leader = ZolIDrwEltWithLeader_var(all[all.Size()])->GetLeader(1);
+    EXPECT_LT(start.DistanceTo(leader->GetPoint(0)), 1e-6) << testing::PrintToString(leader->GetPoint(0));
+    EXPECT_EQ(ZolMathPoint2D(50, 40), leader->GetPoint(1));
+  }
 }
 
 TEST_F(AnnotationFlow, DetailsAreAnnotatedLikeViews)
