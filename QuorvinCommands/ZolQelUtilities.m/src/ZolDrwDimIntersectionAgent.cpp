@@ -1,14 +1,12 @@
 #include "ZolDrwDimIntersectionAgent.h"
 
 #include "IDMLine2D.h"
-#include "ZolDftModelToolbox.h"
 #include "ZolDfuViewerToolbox.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolDrwFarElementStack.h"
 #include "ZolEventDistribution.h"
 #include "ZolExtIVisu.h"
 #include "ZolFrmEditor.h"
-#include "ZolIDftViewMakeUp.h"
 #include "ZolISheet.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolSettingRepository.h"
@@ -100,13 +98,10 @@ void ZolDrwDimIntersectionAgent::Find(const ZolMathPoint2D& onSheet)
     lines.push_back(*line);
   }
 
-  constexpr double Window = 20;  // half of it, in pixels of a view in scale 1
+  constexpr double Window = 20;  // half of it, in pixels
   const ZolViewer* const viewer = ZolDfuViewerToolbox::GetCurrentViewer(GetEditor());
   const ZolDrwCoordConverter converter(_view);
-  double scale = 1;
-  ZolIDftViewMakeUp_var makeUp;
-  if (SUCCEEDED(ZolFindViewMakeUp(_view, makeUp)) && makeUp) makeUp->GetScale(scale);
-  const double reach = viewer ? Window * GetPixelSize(*viewer) / scale : 0;
+  const double reach = viewer ? Window * GetPixelSize(*viewer) : 0;
   const auto isNear = [&](ZolMathPoint2D place) {
     converter.ViewToSheet(place);
     return std::abs(place.GetX() - onSheet.GetX()) <= reach &&

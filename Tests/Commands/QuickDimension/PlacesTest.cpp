@@ -69,6 +69,23 @@ TEST_F(PlacesTest, ACrossingOfProlongedLinesIsMeasured)
   ZolEngine::Escape();
 }
 
+TEST_F(PlacesTest, ACrossingIsTakenTwentyPixelsAwayInEachScale)
+{
+  SetOption("DrwIntersDetect", 1);
+  ZolViewerDriver::SetZoom(1);
+  for (const double scale : {0.1, 1.0, 10.0}) {
+    view = ZolDrawingDriver::AddView(sheet, 1, {0, 0}, 0, scale);
+    AddLine({40 / scale, 0}, {90 / scale, 0});
+    AddLine({0, 40 / scale}, {0, 90 / scale});
+    for (const auto& [away, isTaken] : {std::pair(19, true), {21, false}}) {
+      Start();
+      Click({-away, -away});
+      EXPECT_EQ(isTaken ? "[Dimension Creation]" : "", GetUndoTitles()) << scale << ", " << away;
+      ZolEngine::Escape();
+    }
+  }
+}
+
 TEST_F(PlacesTest, AmongManyLinesADistantOneCrossesOnceTheMouseWasOnIt)
 {
   SetOption("DrwIntersDetect", 1);
