@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "ZolDlgDriver.h"
 #include "ZolEngine.h"
 #include "ZolFoundation.h"
 #include "ZolFrmEditor.h"
@@ -34,6 +35,8 @@ ZolTest::~ZolTest()
   ExpectNothingAboveTheDrawing();
   EXPECT_EQ(0, ZolCheckLog::Count()) << ZolCheckLog::Text();
   for (const std::string& image : ZolWantedImages::GetMissing()) ADD_FAILURE() << "No image " << image;
+  for (const ZolDlgDriver::Message& told : ZolDlgDriver::Messages())
+    EXPECT_FALSE(told.text.IsEmpty()) << told.name << " tells the user nothing";
   ZolFoundation::Reset();
   const std::map<std::string, int> before(_before.begin(), _before.end());
   for (const auto& [name, count] : ZolLiveObjects::GetCounts()) {
