@@ -1,10 +1,13 @@
 #include <optional>
 
+#include "ZolChangeablePaths.h"
 #include "ZolDfsVisuEventsToolbox.h"
+#include "ZolFrmEditor.h"
 #include "ZolIDftTableEditor.h"
 #include "ZolIDrwTable.h"
 #include "ZolPathElement.h"
 #include "ZolQelOneShotCmdAdapt.h"
+#include "ZolSO.h"
 
 namespace {
 
@@ -116,6 +119,7 @@ public:
   explicit ZolQelTableBorderCmd(const int* choice) : ZolQelOneShotCmdAdapt(ClassName(), 0, ZolSharedCommand)
   {
     if (choice) _choice = *choice;
+    _takesLocked = true;  // the user hears of them
   }
 
   ZolPathElementAgent* CreateSelectionAgent() override { return nullptr; }
@@ -143,7 +147,9 @@ HRESULT ZolQelTableBorderCmd::ProcessObjects(ZolListValZolBaseUnknown_var& list)
     return S_OK;
   }
   const Operation& operation = Operations[*_choice - 1];
-  const std::vector<ZolIDrwTable_var> tables(list.begin(), list.end());
+  std::vector<ZolIDrwTable_var> tables;
+  for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*GetEditor()->GetCSO()))
+    if (list.Locate(path->GetLeafElement())) tables.push_back(path->GetLeafElement());
   const int common = GetCommonLines(tables);
   for (const ZolIDrwTable_var& table : tables) {
     const Block block = GetBlock(table);

@@ -1,6 +1,7 @@
 #include "TableTest.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgSpinner.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftTableEditor.h"
@@ -166,5 +167,29 @@ TEST_F(TableCommands, BordersOfTheSelectedCellsOrOfTheTable)
     int argument = choice;
     ZolEngine::Start("ZolQelTableBorderCmd", &argument);
     EXPECT_EQ(ReadBorders(table), after);
+  }
+}
+
+TEST_F(TableCommands, TheUserHearsThatALockedTableKeepsItsBorders)
+{
+  const ZolIDrwTable_var locked = Create("a"), table = [this] {
+    ZolIDrwTable_var made;
+    ZolIAnnBaseFactory_var(ZolDrawingDriver::AddView(sheet, 1, {100, 0}))
+        ->CreateTable({}, 1, 1, 10, 20, made);
+    return made;
+  }();
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  const struct {
+    std::vector<ZolBaseUnknown_var> selected;
+    const char* borders;
+  } cases[] = {{{locked}, "15 15"}, {{locked, table}, "15 0"}};
+  for (const auto& [selected, borders] : cases) {
+    ZolDlgDriver::ClearMessages();
+    Select(selected);
+    int none = 5;
+    ZolEngine::Start("ZolQelTableBorderCmd", &none);
+    EXPECT_EQ(ReadBorders(locked) + " " + ReadBorders(table), borders);
+    EXPECT_EQ(ZolDlgDriver::Messages().size(), 1u);
+    EXPECT_FALSE(ZolEngine::GetActiveCommand());
   }
 }
