@@ -68,7 +68,7 @@ private:
   static bool HasPlainText(const ZolIDrwTable_var& table, Cell cell);
 
   SortOrient _orient = Rows;
-  std::vector<ZolTableBlock> _merges;  // until the end of the sort
+  std::optional<std::vector<ZolTableBlock>> _merges;  // of a sort, which makes them together at its end
 };
 ZOL_REGISTER(ZolEDrwTableSortableTable, DataExtension, ZolIQelSortableTable, "DrwTable");
 ZOL_BOA(ZolIQelSortableTable, ZolEDrwTableSortableTable);
@@ -203,6 +203,7 @@ HRESULT ZolEDrwTableSortableTable::BeforeSort(const ZolRawCollint& items)
   const ZolIDrwTable_var table = GetTable();
   const ZolIDrwTableModel_var model = this;
   ZOL_CHECK_PTR(table && model, return E_UNEXPECTED);
+  _merges.emplace();
   std::map<std::pair<int, int>, std::pair<Block, ZolUnicodeString>> blocks;  // by their first cells
   std::vector<ZolTableBlock> unmerged;
   for (const int item : items)
@@ -270,14 +271,16 @@ HRESULT ZolEDrwTableSortableTable::MergeItems(int first, int last, const ZolStri
   ZOL_CHECK_PTR(table, return E_UNEXPECTED);
   const Cell cell = GetCell(first, ToLine(criterion));
   const int count = last - first + 1;
-  _merges.push_back({cell.row, cell.column, _orient == Rows ? count : 1, _orient == Rows ? 1 : count});
+  const ZolTableBlock block{cell.row, cell.column, _orient == Rows ? count : 1, _orient == Rows ? 1 : count};
+  if (!_merges) return table->MergeCells(block.row, block.column, block.rows, block.columns);
+  _merges->push_back(block);
   return S_OK;
 }
 
 HRESULT ZolEDrwTableSortableTable::AfterSort()
 {
-  if (const auto merges = std::exchange(_merges, {}); !merges.empty())
-    if (const ZolIDrwTableModel_var model = this) model->MergeBlocks(merges);
+  if (const auto merges = std::exchange(_merges, std::nullopt); merges && !merges->empty())
+    if (const ZolIDrwTableModel_var model = this) model->MergeBlocks(*merges);
   ZolQozVisuEventsToolbox::DispatchModify(GetTable());
   return S_OK;
 }

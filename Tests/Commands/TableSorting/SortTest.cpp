@@ -86,6 +86,13 @@ TEST_F(TableSort, MergesEqualNeighboursWithinTheRunsOfEarlierCriteria)
   EXPECT_EQ(CountMerged(odd, 1, 2), 0);
 }
 
+TEST_F(TableSort, OtherProgramsMergeItemsAtOnce)
+{
+  const ZolIDrwTable_var table = Create("a|b/a|c");
+  EXPECT_EQ(ZolIQelSortableTable_var(table)->MergeItems(1, 2, "1"), S_OK);
+  EXPECT_EQ(CountMerged(table, 1, 1), 2);
+}
+
 TEST_F(TableSort, SplitsMergedCellsAfterAWarning)
 {
   const ZolIDrwTable_var table = Create("b|x/c|y/a|z"), narrow = Create("d");
