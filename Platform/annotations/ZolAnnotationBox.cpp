@@ -26,7 +26,7 @@ int GetFrameShape(int frameType) { return frameType > 50 ? frameType - 50 : fram
 
 double ZolGetReadingAngle(double angle)
 {
-  constexpr double tolerance = 1e-9;
+  constexpr double tolerance = 1e-3;  // what looks upright is read as upright
   const double x = std::cos(angle), y = std::sin(angle);
   return x < -tolerance || (x < tolerance && y < 0) ? std::remainder(angle + ZolPI, 2 * ZolPI) : angle;
 }

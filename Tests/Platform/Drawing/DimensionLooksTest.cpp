@@ -403,10 +403,11 @@ TEST_F(DimensionLooks, ValuesAreReadOnTheSheetHoweverTheViewIsTurned)
   for (int turn = 0; turn < 360; turn += 30) {
     ZolIDftViewPositioning_var(view)->SetAngle(turn * ZolDegreeToRadian);
     for (const int orientation : {0, 1, 2})
-      for (const Points& points : {Points{{0, 0}, {40, 0}}, Points{{0, 0}, {0, 40}}}) {
+      for (const Points& points :
+           {Points{{0, 0}, {40, 0}}, Points{{0, 0}, {0, 40}}, Points{{0, 0}, {-0.01, 40}}}) {
         const auto dimension = Measure(0, points, [=](auto& record) { record.orientation = orientation; });
         const double angle = dimension->GetReadingAngle() + turn * ZolDegreeToRadian;
-        EXPECT_GT(std::cos(angle) + 1e-6 * std::sin(angle), 0) << turn << ", " << orientation;
+        EXPECT_GT(std::cos(angle) + 1e-3 * std::sin(angle), 0) << turn << ", " << orientation;
       }
   }
 }
