@@ -226,7 +226,10 @@ struct Gradient {
   std::array<float, 12> GetColors() const
   {
     std::array<float, 12> colors;
-    for (int i = 0; i < 12; ++i) colors[i] = static_cast<float>((i < 6 ? near : far)[i % 3]) / 255;
+    for (int i = 0; i < 6; ++i) {
+      colors[i] = static_cast<float>(near[i % 3]) / 255;
+      colors[i + 6] = static_cast<float>(far[i % 3]) / 255;
+    }
     return colors;
   }
 };

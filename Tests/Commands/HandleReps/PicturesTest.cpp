@@ -83,9 +83,9 @@ TEST_F(HandleRepsTest, AHeaderTakesTheColourOfWhatHappensToItsRow)
     const ZolNotification& notification;
     int changes;
     const char* color;
-  } const cases[] = {{unselect, 0, "BDD1EEFF"},  {preselect, 1, "EACE9CFF"}, {preselect, 0, "EACE9CFF"},
-                     {selected1, 1, "9B6E2EFF"}, {selected2, 1, "7087BBFF"}, {unselect, 1, "BDD1EEFF"},
-                     {another, 0, "BDD1EEFF"}};
+  } const cases[] = {{unselect, 0, "A4C3EEFF"},  {preselect, 1, "FBE09CFF"}, {preselect, 0, "FBE09CFF"},
+                     {selected1, 1, "F1A52EFF"}, {selected2, 1, "3F69BBFF"}, {unselect, 1, "A4C3EEFF"},
+                     {another, 0, "A4C3EEFF"}};
   auto* const header = make("Ab");
   for (const auto& row : cases) {
     EXPECT_EQ(header->ModifyRep(row.notification), row.changes);
