@@ -1,5 +1,6 @@
 // The commands that create dimensions, as the user starts them.
 
+#include "ZolDrwCoordConverter.h"
 #include "ZolDrwDimPartialCurveAgent.h"
 #include "ZolDrwQuickDimCmdAdapter.h"
 #include "ZolDrwQuickDimSelectionEngineAdapter.h"
@@ -39,6 +40,13 @@ protected:
   ZolDialogAgent* CreateRecognitionAgent(unsigned& style) override
   {
     return new ZolDrwRecognitionAgent("RecognitionAgent", style, 0);
+  }
+  /** The distance of the first dimension line counts on the sheet. */
+  double GetViewRatio() override
+  {
+    ZolMathVector2D millimetre(1, 0);
+    ZolDrwCoordConverter(this->_now.view).SheetToView(millimetre);
+    return millimetre.Norm();
   }
   ZolQelSettingsLocation GetSettingsLocation() override
   {

@@ -11,6 +11,7 @@
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimSystem.h"
 #include "ZolLeaderObject.h"
+#include "ZolViewMeasure.h"
 #include "ZolViewObject.h"
 
 namespace {
@@ -48,6 +49,8 @@ public:
       throw new ZolError("CreateProposalDimension_CreateDimension", "VelmoraCommandsErrorCatalog", 1);
     dimension->ApplyCurrentStyle();
     View()->AddChild(dimension);
+    const double millimetre = ZolViewMeasure::Of(*dimension).millimetre;
+    dimension->Modify([=](ZolDimensionRecord& added) { added.layout.offset *= millimetre; });
     if (position) dimension->PlaceAt(position, 0);
     dimension->SetCumulated(inSystem != 0);
     return ZolIDrwDimDimension_var::__CastTo(dimension);

@@ -18,6 +18,7 @@
 #include "ZolIView.h"
 #include "ZolPathFromView.h"
 #include "ZolQelSettingsToolbox.h"
+#include "ZolViewMeasure.h"
 #include "ZolViewObject.h"
 
 ZOL_REGISTER(ZolDimensionSystemObject, Implementation, ZolFeatureObject, "ZolNull");
@@ -276,6 +277,7 @@ void ZolDimensionSystemObject::LayOut()
   const ZolQelSettingsLocation location = ZolQelSettingsToolbox::GetSettingsLocation(this);
   double step = 10;
   ZolQelSettingsToolbox::ReadLineUpOffsetLength(location, step);
+  step *= ZolViewMeasure::Of(*this).millimetre;
   ZolMathVector2D away = isAngle ? first.middle - first.d3 : first.d1 - first.e1;
   if (away.Normalize()) away = first.direction.Turned90();
   int rank = 0;

@@ -1,4 +1,5 @@
 #include "QuickDimensionTest.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolError.h"
 #include "ZolFeatureObject.h"
@@ -39,6 +40,29 @@ TEST_F(SeveralPicksTest, ThreePicksGiveADimensionSystem)
     EXPECT_EQ("DrwDimSystem", GetSelected());
     EXPECT_TRUE(ZolEngine::Undo());
     EXPECT_EQ("", GetDimensions());
+  }
+}
+
+TEST_F(SeveralPicksTest, LinesLieAsFarApartOnTheSheetInEachScale)
+{
+  SetOption("DimSketch", 0);
+  for (const double scale : {1.0, 0.1, 10.0}) {
+    view = ZolDrawingDriver::AddView(sheet, 1, {0, 0}, 0, scale);
+    for (const double x : {0, 30, 70}) AddLine({x / scale, 0}, {x / scale, 40 / scale});
+    Start("ZolDrwQuickDimCmd", ZolDrwDimModeStacked);
+    for (const double x : {0, 30, 70}) Click({x, 20});
+    Click({90, 90});
+    const ZolIDrwDimSystem_var system =
+        ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetPaths().front()->GetLeafElement();
+    ZolListValZolBaseUnknown_var dimensions;
+    ASSERT_EQ(S_OK, system->GetDimensions(dimensions));
+    double expected = 5;
+    for (const ZolIDrwDimDimension_var dimension : dimensions) {
+      Point value;
+      dimension->GetValuePosition(0, value);
+      EXPECT_NEAR(expected, value.GetY() * scale, 1e-6) << scale;
+      expected += 10;
+    }
   }
 }
 

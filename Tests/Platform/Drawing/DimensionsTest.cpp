@@ -360,21 +360,21 @@ TEST_F(Dimensions, SystemsHoldAndLayOutTheirDimensions)
     return all;
   };
   EXPECT_EQ(0, ZolDrawingDriver::CountChildren(view, "DrwDimension"));
-  const Point above(3, 20), below(3, -20);
+  const Point above(3, 20), below(3, -20);  // the view is twice as large on the sheet
   EXPECT_EQ(S_OK, system->LineUp(&above));
-  EXPECT_EQ((std::vector<double>{20, 30, 40}), heights());
+  EXPECT_EQ((std::vector<double>{20, 25, 30}), heights());
   EXPECT_EQ(S_OK, system->LineUp(&below));
-  EXPECT_EQ((std::vector<double>{-20, -30, -40}), heights());
+  EXPECT_EQ((std::vector<double>{-20, -25, -30}), heights());
   // The same when one is moved alone.
   EXPECT_EQ(S_OK, dimensions[1]->Move(above, 0, 1));
-  EXPECT_EQ((std::vector<double>{10, 20, 30}), heights());
+  EXPECT_EQ((std::vector<double>{15, 20, 25}), heights());
   EXPECT_EQ(S_OK, dimensions[0]->Move(below, 0, 1));
-  EXPECT_EQ((std::vector<double>{-20, -30, -40}), heights());
+  EXPECT_EQ((std::vector<double>{-20, -25, -30}), heights());
 
   // Away from the geometry, which lies above now; one message for all.
   listener->heard.clear();
   EXPECT_EQ(S_OK, system->Move({0, 5}, 1, 2));
-  EXPECT_EQ((std::vector<double>{-25, -35, -45}), heights());
+  EXPECT_EQ((std::vector<double>{-25, -30, -35}), heights());
   EXPECT_EQ(1, std::ranges::count(listener->heard, system.GetObject()));
 
   ZolIDrwDimSystem_var of;
