@@ -307,17 +307,16 @@ private:
   static void DrawBorder(ZolTableObject& table, int row, int column, const ZolAnnotationBox& cell,
                          ZolAnnotationRep& rep)
   {
-    enum Side { Left = 1, Top = 2, Right = 4, Bottom = 8, All = 15 };
-    int sides = 0;
-    table.GetCellBorder(row, column, sides);
-    if ((sides & All) == All) {
-      rep.AddBox(cell, ZolFillOutline);
-      return;
-    }
-    if (sides & Left) rep.AddLine({cell.At(0, 0), cell.At(0, 1)});
-    if (sides & Top) rep.AddLine({cell.At(0, 1), cell.At(1, 1)});
-    if (sides & Right) rep.AddLine({cell.At(1, 0), cell.At(1, 1)});
-    if (sides & Bottom) rep.AddLine({cell.At(0, 0), cell.At(1, 0)});
+    enum Line { Left = 1, Top = 2, Right = 4, Bottom = 8, Sides = 15, Falling = 16, Rising = 32 };
+    int lines = 0;
+    table.GetCellBorder(row, column, lines);
+    if (lines & Falling) rep.AddLine({cell.At(0, 1), cell.At(1, 0)});
+    if (lines & Rising) rep.AddLine({cell.At(0, 0), cell.At(1, 1)});
+    if ((lines & Sides) == Sides) return rep.AddBox(cell, ZolFillOutline);
+    if (lines & Left) rep.AddLine({cell.At(0, 0), cell.At(0, 1)});
+    if (lines & Top) rep.AddLine({cell.At(0, 1), cell.At(1, 1)});
+    if (lines & Right) rep.AddLine({cell.At(1, 0), cell.At(1, 1)});
+    if (lines & Bottom) rep.AddLine({cell.At(0, 0), cell.At(1, 0)});
   }
 };
 

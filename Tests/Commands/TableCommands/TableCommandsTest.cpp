@@ -10,6 +10,7 @@
 #include "ZolQelTableOneShotCmds.h"
 #include "ZolQelTableResizeCmd.h"
 #include "ZolTableObject.h"
+#include "ZolViewerDriver.h"
 
 class TableCommands : public TableTest {
 protected:
@@ -167,6 +168,29 @@ TEST_F(TableCommands, BordersOfTheSelectedCellsOrOfTheTable)
     int argument = choice;
     ZolEngine::Start("ZolQelTableBorderCmd", &argument);
     EXPECT_EQ(ReadBorders(table), after);
+  }
+}
+
+TEST_F(TableCommands, EachChoiceOfBordersIsSeen)
+{
+  constexpr int None = 5, Choices = 12;
+  const ZolIDrwTable_var table = Create("a|b/c|d");
+  const auto draw = [&table] {
+    std::string lines;
+    for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(table))
+      if (record.fillMode != ZolFillPickOnly) lines += testing::PrintToString(record.GetPoints());
+    return lines;
+  };
+  for (int choice = 1; choice <= Choices; ++choice) {
+    {
+      const ZolEngine::Turn turn;
+      for (int cell = 0; cell < 4; ++cell)
+        table->SetCellBorder(cell / 2 + 1, cell % 2 + 1, choice == None ? 15 : 0);
+    }
+    Select({table});
+    const std::string before = draw();
+    ZolEngine::Start("ZolQelTableBorderCmd", &choice);
+    EXPECT_NE(draw(), before) << choice;
   }
 }
 
