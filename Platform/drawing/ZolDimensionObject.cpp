@@ -155,6 +155,7 @@ HRESULT ZolDimensionObject::Modify(const std::function<void(ZolDimensionRecord&)
 
 void ZolDimensionObject::Announce()
 {
+  MoveFollowers();
   if (_moves) {
     _isAnnouncementDue = true;
     ZolDrawDimension(this);  // the user sees it follow the cursor
@@ -162,7 +163,6 @@ void ZolDimensionObject::Announce()
   }
   _isAnnouncementDue = false;
   if (_parameter) _parameter->Follow(GetConstraintValue());
-  MoveFollowers();
   ZolAnnounceDimension(this);
   if (ZolDimensionSystemObject* const system = GetSystemObject()) system->AnnounceDimensions();
 }

@@ -111,6 +111,25 @@ TEST_F(DimensionDrag, EndsWithItsDimension)
   EXPECT_EQ("", GetHandles());
 }
 
+TEST_F(DimensionDrag, ShowsWhatHangsOnTheDimensionFollowIt)
+{
+  const ZolIDrwText_var text = AddText({20, 24});
+  ASSERT_EQ(S_OK,
+            text->CreateAssociativePosition(dimension, 0, 1, ZolAssOnAnnotation, ZolAssOnDimensionLine));
+  const ZolMathPoint2D before = ZolViewerDriver::RecordsOf(text).back().position;
+  Click({10, 20});
+  ZolViewerDriver::MoveTo(ToSheet({10, 20}));
+  ZolViewerDriver::Press();
+  for (const double y : {25, 30, 35}) {
+    ZolViewerDriver::MoveTo(ToSheet({10, y}));
+    EXPECT_POINT(20, y + 4, text->GetPosition());
+    EXPECT_POINT(before.GetX(), before.GetY() + y - 20, ZolViewerDriver::RecordsOf(text).back().position);
+  }
+  ZolViewerDriver::Release();
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_POINT(20, 24, text->GetPosition());
+}
+
 TEST_F(DimensionDrag, TakesAlongWhatIsSelectedWithIt)
 {
   const struct {
