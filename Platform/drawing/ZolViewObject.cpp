@@ -1,6 +1,7 @@
 #include "ZolViewObject.h"
 
 #include "MorvaneDrawingView.h"
+#include "ZolAnnotationObject.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolDrawingObject.h"
@@ -27,6 +28,7 @@
 #include "ZolIViewNameOwner.h"
 #include "ZolIWorkingContext.h"
 #include "ZolJournal.h"
+#include "ZolLeaderObject.h"
 #include "ZolModelEvents.h"
 #include "ZolQozTolerances.h"
 #include "ZolSheetObject.h"
@@ -189,6 +191,28 @@ HRESULT ZolViewObject::GetView(ZolBaseUnknown_var& view)
 
 // ---- placement
 
+static void VisitAnnotations(const ZolFeatureObject& holder,
+                             const std::function<void(ZolAnnotationObject&)>& visit)
+{
+  for (int i = 1; i <= holder.GetChildCount(); ++i)
+    if (auto* const annotation = dynamic_cast<ZolAnnotationObject*>(holder.GetChild(i))) {
+      visit(*annotation);
+      VisitAnnotations(*annotation, visit);
+    }
+}
+
+/** Texts keep their size and direction on the sheet, so that they have other frames in the view now: what hangs on them
+ * follows, and leaders stand to their elements as before. */
+static void FollowFrames(const ZolViewObject& view)
+{
+  VisitAnnotations(view, [](ZolAnnotationObject& annotation) { ZolMoveFollowers(annotation); });
+  ZolJournal::ChangeEvenLocked([&view] {
+    VisitAnnotations(view, [](ZolAnnotationObject& annotation) {
+      for (int i = 1; ZolLeaderObject* const leader = annotation.FindLeader(i); ++i) leader->DoUpdate();
+    });
+  });
+}
+
 HRESULT ZolViewObject::SetPlacement(const ZolViewPlacement& placement)
 {
   const ZolQozTolerances limits;
@@ -197,7 +221,9 @@ HRESULT ZolViewObject::SetPlacement(const ZolViewPlacement& placement)
                      placement.scale <= limits.GetTolerance(ZolQozTolerances::LargestScale),
                  return E_INVALIDARG);
   const ZolMathVector2D move = placement.position - _placement.position;
+  const bool isTurnedOrScaled = placement.angle != _placement.angle || placement.scale != _placement.scale;
   Assign(_placement, placement);
+  if (isTurnedOrScaled) FollowFrames(*this);
   AnnouncePlacement();
   Lead(move);
   return S_OK;

@@ -13,6 +13,7 @@
 #include "ZolQelBaseTextToolbox.h"
 #include "ZolQelVIDIconBox.h"
 #include "ZolVidDriver.h"
+#include "ZolViewObject.h"
 #include "ZolViewerDriver.h"
 
 class DatumCommands : public LeaderSymbolTest {
@@ -105,6 +106,23 @@ TEST_F(DatumCommands, LeadersStandAcrossWhatTheyPointAt)
   EXPECT_POINT(45, -94, GetLeaderEnd(datums[1]));
   EXPECT_POINT(0, GetPlace(datums[2]).GetY(), GetLeaderEnd(datums[2]));
   EXPECT_POINT(0, -92, GetLeaderEnd(datums[3]));
+}
+
+TEST_F(DatumCommands, LeadersStandAcrossTheirElementsInAViewThatIsScaledOrTurned)
+{
+  ZolEngine::Start("Zol2DBaseDatumFeatureCmd");
+  Click({10, 0});
+  Click({20, 20});
+  PressButton("DatumFeatureCreation", "OkButton");
+  const ZolIDrwLeader_var leader = ZolIDrwEltWithLeader_var(GetAll("DftDatumFeature")[0])->GetLeader(1);
+  auto* const placed = ZolSysDynamicCast<ZolViewObject>(view);
+  for (const double scale : {0.5, 2.0, 1.0})
+    for (const double angle : {0.0, 0.2}) {
+      placed->SetScale(scale);
+      placed->SetAngle(angle);
+      EXPECT_NEAR(0, leader->GetPoint(1).GetY(), 1e-6);
+      EXPECT_NEAR(leader->GetPoint(0).GetX(), leader->GetPoint(1).GetX(), 1e-6) << scale << " " << angle;
+    }
 }
 
 TEST_F(DatumCommands, ATriangleStandsOnItsCurveHoweverItsLeaderComes)
