@@ -53,8 +53,12 @@ HRESULT GetFrameGroup(ZolBaseUnknown* object, const FrameGroup*& group)
   ZOL_CHECK_HANDLER(annotation, return E_UNEXPECTED);
   ZolIDrwAnnFrame_var frame;
   annotation->GetFrame(frame);
+  constexpr int Round = 3;
   int frameType = 0;
-  if (frame) frame->GetType(frameType);
+  if (ZolIDftDatumTarget_var(object))
+    frameType = Round;  // it gives these points whatever frame it has
+  else if (frame)
+    frame->GetType(frameType);
   group = FindFrameGroup(frameType);
   if (!group) ZolCheckFailed("", "");
   return S_OK;

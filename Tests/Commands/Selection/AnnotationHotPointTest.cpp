@@ -124,4 +124,15 @@ TEST_F(AnnotationHotPointTest, WithoutPlaceTheUsualOneIsTaken)
                                                                             hotPoint));
     EXPECT_EQ(GetFramePoints(text)[usual], hotPoint);
   }
+  for (const int frameType : {0, 3}) {
+    const auto datumTarget = ZolTake(new ZolDatumTargetObject);
+    ZolSysDynamicCast<ZolFeatureObject>(view)->AddChild(datumTarget);
+    datumTarget->SetFrameType(frameType);
+    for (const auto& [type, usual] : {std::pair(0, 5), {1, 4}, {2, 4}}) {
+      ZolMathPoint2D hotPoint;
+      EXPECT_EQ(S_OK, ZolIDuiElementAssociation_var(datumTarget)
+                          ->GetNearestHotPoint(ZolDuiAssocRefType(type), nullptr, hotPoint));
+      EXPECT_EQ(GetFramePoints(datumTarget)[usual], hotPoint) << frameType << type;
+    }
+  }
 }
