@@ -4,6 +4,8 @@
 
 /** Base of commands that follow a bar: they answer what concerns them. */
 class ZolExtIBarViewController : public ZolCommand {
+  ZOL_CLASS(ZolExtIBarViewController);
+
 public:
   using ZolCommand::ZolCommand;
 

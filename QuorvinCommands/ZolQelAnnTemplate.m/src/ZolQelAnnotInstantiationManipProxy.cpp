@@ -42,6 +42,7 @@ ZolRep* ZolEQelAnnotInstantiationManipProxy2DGeoVisu::BuildRep()
 }  // namespace
 
 ZOL_REGISTER(ZolQelAnnotInstantiationManipProxy, Implementation, ZolI2DBoxManipulatable, "ZolNull");
+ZOL_BOA(ZolI2DBoxManipulatable, ZolQelAnnotInstantiationManipProxy);
 ZOL_TIE(ZolI2DGeoVisu, ZolEQelAnnotInstantiationManipProxy2DGeoVisu);
 ZOL_TIE(ZolIModelEvents, ZolEQelAnnotInstantiationManipProxyModelEvents);
 

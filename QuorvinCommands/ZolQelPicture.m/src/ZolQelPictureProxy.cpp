@@ -10,6 +10,7 @@
 #include "ZolQozVisuEventsToolbox.h"
 
 ZOL_REGISTER(ZolQelPictureProxy, Implementation, ZolQel2DBoxManipulatableProxy, "ZolNull");
+ZOL_BOA(ZolI2DBoxManipulatable, ZolQelPictureProxy);
 ZOL_REGISTER(ZolQelPictureProxyPhantom, Implementation, ZolBaseUnknown, "ZolNull");
 
 /** What happens to the proxy is seen on its phantom. */

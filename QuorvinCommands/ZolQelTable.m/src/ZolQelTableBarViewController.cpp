@@ -16,7 +16,7 @@
 #include "ZolSettingRepository.h"
 #include "ZolViewer.h"
 
-ZOL_REGISTER(ZolQelTableBarViewController, Implementation, ZolCommand, "ZolNull");
+ZOL_REGISTER(ZolQelTableBarViewController, Implementation, ZolExtIBarViewController, "ZolNull");
 ZOL_TIE(ZolIBarViewController, ZolQelTableBarViewController);
 ZOL_TIE(ZolIQelLightTableModelObserver, ZolQelTableBarViewController);
 

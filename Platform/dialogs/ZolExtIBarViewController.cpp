@@ -1,0 +1,3 @@
+#include "ZolExtIBarViewController.h"
+
+ZOL_REGISTER(ZolExtIBarViewController, Implementation, ZolCommand, "ZolNull");
