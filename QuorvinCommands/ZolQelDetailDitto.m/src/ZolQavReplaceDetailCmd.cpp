@@ -1,5 +1,6 @@
 #include "ZolQavReplaceDetailCmd.h"
 
+#include "ZolChangeablePaths.h"
 #include "ZolDfsDittoServices.h"
 #include "ZolDftEditorToolbox.h"
 #include "ZolDfuCreateProblemMsgBox.h"
@@ -83,7 +84,7 @@ unsigned char ZolQavReplaceDetailCmd::CollectDittos(void*)
 {
   const ZolVar<ZolSO> picked = _dittoAgent->GetListOfValues();
   ZOL_CHECK_PTR(picked, return 0);
-  for (const ZolVar<ZolPathElement>& path : picked->GetPaths()) {
+  for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*picked)) {
     const ZolI2DDitto_var ditto = path->FindElement(ZolI2DDitto::ClassId());
     ZOL_CHECK_HANDLER(ditto, continue);
     _dittos.Append(ditto);

@@ -126,23 +126,29 @@ TEST_F(DittoCommandsTest, ATextEditedInADittoComesBackWithItsView)
   EXPECT_EQ("M8", getDrawn());
 }
 
-TEST_F(DittoCommandsTest, DittosInLockedViewsAreNotExploded)
+TEST_F(DittoCommandsTest, OfSeveralDittosThoseInLockedViewsStay)
 {
   const ZolIView_var locked = ZolDrawingDriver::AddView(sheet, 1, {0, 50});
-  AddDitto(locked, bolt, {0, 0});
-  AddDitto(view, bolt, {0, 0});
+  const ZolI2DDitto_var kept = AddDitto(locked, bolt, {0, 0}), free = AddDitto(view, bolt, {0, 0});
+  AddDitto(view, nut, {80, 80});
   ZolDrawingDriver::SetViewState(locked, 1, 1, 0);
+  Select({kept, free});
+  ZolEngine::Start("ZolQavReplaceDetailCmd");
+  EXPECT_EQ(1u, ZolDlgDriver::Messages().size());
+  Click(85, 30);
+  EXPECT_EQ("Bolt(0, 0)", Read(locked));
+  EXPECT_EQ("Nut(0, 0) Nut(80, 80)", Read(view));
+  EXPECT_TRUE(ZolEngine::Undo());
+
+  Select({});
   ZolEngine::Start("ZolDittoExplodeCmd");
   Click(10, 50);
   EXPECT_EQ("initialState", GetState());
   ZolEngine::Escape();
-  Click(10, 50);
-  ZolViewerDriver::SetModifiers(4);
-  Click(10, 0);
-  ZolViewerDriver::SetModifiers(0);
+  Select({kept, free});
   ZolEngine::Start("ZolDittoExplodeCmd");
   EXPECT_EQ("Bolt(0, 0)", Read(locked));
-  EXPECT_EQ("", Read(view));
+  EXPECT_EQ("Nut(80, 80)", Read(view));
 }
 
 TEST_F(DittoCommandsTest, ADoubleClickOrTheCommandLeadsToTheDetail)
