@@ -425,11 +425,12 @@ public:
     const auto* const arrow = dynamic_cast<ZolArrowObject*>(&leader);
     if (arrow) points.pop_back();
 
-    for (std::size_t i = 1; i < points.size(); ++i) DrawSegment(leader, points, i, *rep);
+    const double millimetre = ZolViewMeasure::Of(leader).millimetre, size = 3 * millimetre;
     int symbol = 0, startSymbol = 0;
     leader.GetSymbol(symbol);
     leader.GetAnchorSymbol(startSymbol);
-    const double size = 3 * ZolViewMeasure::Of(leader).millimetre;
+    if (!startSymbol && !arrow) KeepOff(leader, millimetre, points);
+    for (std::size_t i = 1; i < points.size(); ++i) DrawSegment(leader, points, i, *rep);
     AddEnd(symbol, points.front(), GetSource(leader, symbol, points.front(), points[1]), size, *bag);
     AddEnd(arrow ? arrow->GetEndSymbol() : startSymbol, points.back(), points[points.size() - 2], size, *bag);
     ZolDrawLeaders(leader, *bag);
@@ -454,6 +455,14 @@ private:
     const unsigned int builds = GetBuildCount();
     DrawAgain(father);
     return builds != GetBuildCount();
+  }
+  /** Leaves the gap that the leader's carrier wants, unless that would take most of the line. */
+  static void KeepOff(ZolLeaderObject& leader, double millimetre, std::vector<ZolMathPoint2D>& points)
+  {
+    const auto* const carrier = dynamic_cast<ZolLeaderCarrier*>(leader.ZolFeatureObject::GetParent());
+    const double gap = carrier ? carrier->GetLeaderGap() * millimetre : 0;
+    const ZolMathVector2D last = points[points.size() - 2] - points.back();
+    if (gap > 0 && last.Norm() > 3 * gap) points.back() = points.back() + last * (gap / last.Norm());
   }
   /** From where the symbol at the free end comes: a triangle stands on its curve, however the leader arrives. */
   static ZolMathPoint2D GetSource(ZolLeaderObject& leader, int symbol, const ZolMathPoint2D& tip,

@@ -54,6 +54,8 @@ public:
   virtual HRESULT SetStart(int location, const ZolMathPoint2D& point) { return E_FAIL; }
   /** From where its first segment comes, wherever the next point is. */
   virtual ZolMathPoint2D GetAim(int location) { return GetStart(location, {}); }
+  /** Between it and the drawn lines of its leaders, in millimetres of the sheet. */
+  virtual double GetLeaderGap() const { return 0; }
   /** Of a leader that ends there nothing is seen. */
   virtual bool Covers(const ZolMathPoint2D& point) { return false; }
   /** It is drawn anew with its leaders, because its own lines depend on them. */

@@ -30,6 +30,7 @@ public:
   bool CanFollow(ZolBaseUnknown*) override { return false; }
   void Transform(const ZolMathTransformation2D&) override {}
   ZolAnnotationBox GetBox() override;
+  double GetLeaderGap() const override { return 0; }
   /** In millimetres of the sheet; nothing for an empty text. */
   ZolMathVector2D GetNeededSize();
   /** The cell shows something else. */

@@ -69,12 +69,12 @@ TEST_F(Drawn, TextsLeadersAndFollowersMoveTogether)
       if (record.kind == ZolRecordKind::Line) return record.GetPoints().back();
     return ZolMathPoint2D();
   };
-  EXPECT_EQ(ZolMathPoint2D(70, 36.5), start());
+  EXPECT_NEAR(1, start().DistanceTo({70, 36.5}), 1e-4) << "it keeps off the characters";
 
   text->Translate(1, 2);
   ZolDfsVisuEventsToolbox::DispatchModify(text);
   EXPECT_EQ(ZolMathPoint2D(72, 40.5), FindText("Two"));
-  EXPECT_EQ(ZolMathPoint2D(72, 40.5), start());
+  EXPECT_NEAR(1, start().DistanceTo({72, 40.5}), 1e-4);
   EXPECT_EQ(ZolMathPoint2D(72, 80.5), FindText("follower"));
 
   ZolIDftElementWithLeader_var(text)->RemoveLeader(1);
