@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "ZolDrawingDriver.h"
+#include "ZolGeneratedItem.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIAlias.h"
 #include "ZolIAnnBaseFactory.h"
@@ -48,8 +49,10 @@ public:
       const ZolMathVector2D out = along.Turned90() * side;
       AddLine(from + out * bore, to + out * bore);
       const Outline thin(_view, _part, 1);
-      ZolDrawingDriver::SetAxis(thin.Add(ZolPlaneLine(from + out * diameter, to + out * diameter), _part),
-                                from, to);
+      auto* const thread = ZolSysDynamicCast<ZolGeneratedCurve>(
+          thin.Add(ZolPlaneLine(from + out * diameter, to + out * diameter), _part));
+      thread->SetAxis(from, to);
+      thread->SetItemType('s');  // hatching goes across it
     }
   }
 

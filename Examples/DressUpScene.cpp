@@ -19,20 +19,12 @@ void AddCenterLines()
   Tell("The axes of the thread and of the bore");
 }
 
-/** The area around the last point, within what is picked before it. */
-static void Hatch(std::initializer_list<ZolMathPoint2D> clicks)
-{
-  ZolEngine::Start("ZolAreaFillCreationCmd");
-  if (clicks.size() > 1) ZolEngine::PressPalette("WithProfileSelection");
-  for (const ZolMathPoint2D& point : clicks) ZolViewerDriver::Click(point);
-  ClickInFreeSpace();
-}
-
 void AddHatching()
 {
-  Hatch({{204, 145}});
-  Hatch({{125, 45}});
-  Hatch({{200, 115}, {202, 110}, {203.75, 112}, {202, 120}, {201.5, 115}});
-  Hatch({{212, 115}, {210, 110}, {208.25, 112}, {210, 120}, {210.5, 115}});
+  for (const ZolMathPoint2D& area : {ZolMathPoint2D(204, 145), {125, 45}, {201.5, 115}, {210.5, 115}}) {
+    ZolEngine::Start("ZolAreaFillCreationCmd");
+    ZolViewerDriver::Click(area);
+    ClickInFreeSpace();
+  }
   Tell("The cut plate is hatched, up to the bore of the thread");
 }
