@@ -65,6 +65,8 @@ int ZolFeatureObject::Type::FindFamily(const ZolString& name)
   };
   for (const char* prefix : {"Zol", "Drw", "Dft", "Ann"})
     if (shown.starts_with(prefix) && isUpper(3)) shown.remove_prefix(3);
+  if (shown == "ItemCurve") shown = "Edge";
+  if (shown == "EarlyGenPoint") shown = "Vertex";
   const ZolString family(std::string(shown).c_str());
   auto& families = Families();
   const auto known = std::find(families.begin(), families.end(), family);

@@ -105,7 +105,7 @@ TEST_F(LinkQueryTest, TheLinksOfATextAreShownAndIsolated)
   EXPECT_EQ(centre, GetCentre());
   EXPECT_TRUE(ZolDlgDriver::Press(ZolDlgDriver::Find(GetQuery(), "CheckButtonReframeOn")));
   EXPECT_TRUE(ZolDlgDriver::Choose(GetList(), 1));
-  EXPECT_EQ("[Text.1][ItemCurve.1]", GetHighlighted());
+  EXPECT_EQ("[Text.1][Edge.1]", GetHighlighted());
   EXPECT_NE(centre, GetCentre());
 
   EXPECT_TRUE(ZolDlgDriver::CloseWindow(GetQuery()));
@@ -313,7 +313,7 @@ TEST_F(LinkQueryTest, AConnectorLeadsToItsGeometryOrToTheItemsThatShowIt)
     ZolViewer::SetAnimationMode(travels);
     flat->GetMain2DViewpoint()->SetOrigin({0, 0});
     EXPECT_TRUE(ZolDlgDriver::Choose(GetList(), 0));
-    EXPECT_EQ("[Text.1][ItemCurve.2]", GetHighlighted());
+    EXPECT_EQ("[Text.1][Edge.2]", GetHighlighted());
     EXPECT_EQ(125, GetCentre().GetX());
     EXPECT_EQ(travels, static_cast<int>(flat->GetAnimations().size()));
   }
