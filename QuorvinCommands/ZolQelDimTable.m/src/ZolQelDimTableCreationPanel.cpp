@@ -268,6 +268,7 @@ void ZolQelDimTableCreationPanel::SetAngleOfReferenceAxisSystem(double angle)
   Place place = _place;
   place.angle = _angularTolerance > angle ? 0 : angle;
   SetPlace(place);
+  if (_place.angle != angle) Announce("AngleOfReferenceAxisSystem");  // the field still shows what was typed
   if (!_symbol.Has(ZolReferenceOrigin::Origin)) return;
   ZolMathPoint2D origin;
   ZOL_CHECK_HANDLER(_symbol.GetOrigin(origin), return );

@@ -131,6 +131,8 @@ TEST_F(CoordinateTable, ShowsLengthsAndAnglesInTheUsersUnits)
   Start();
   ZolViewerDriver::Click(ZolMathPoint2D(76.2, 50.8));
   Enter("spinX", 1);
+  Enter("spinAngle", 1e-9);
+  EXPECT_EQ(GetValue("spinAngle"), 0) << "too small to count";
   Enter("spinAngle", 100);
   Finish();
   EXPECT_EQ(ReadTables(), "Ref|Point|X|Y/A|Bolt|2|-2 at 200,100");
