@@ -24,6 +24,7 @@
 #include "ZolPictureObject.h"
 #include "ZolShownSize.h"
 #include "ZolStandardObject.h"
+#include "ZolSymbolPen.h"
 #include "ZolTableObject.h"
 #include "ZolVisManager.h"
 
@@ -426,13 +427,15 @@ public:
     if (arrow) points.pop_back();
 
     const double millimetre = ZolViewMeasure::Of(leader).millimetre, size = 3 * millimetre;
-    int symbol = 0, startSymbol = 0;
-    leader.GetSymbol(symbol);
-    leader.GetAnchorSymbol(startSymbol);
-    if (!startSymbol && !arrow) KeepOff(leader, millimetre, points);
+    if (!arrow) KeepOff(leader, millimetre, points);
     for (std::size_t i = 1; i < points.size(); ++i) DrawSegment(leader, points, i, *rep);
+    int symbol = 0;
+    leader.GetSymbol(symbol);
     AddEnd(symbol, points.front(), GetSource(leader, symbol, points.front(), points[1]), size, *bag);
-    AddEnd(arrow ? arrow->GetEndSymbol() : startSymbol, points.back(), points[points.size() - 2], size, *bag);
+    if (arrow)
+      AddEnd(arrow->GetEndSymbol(), points.back(), points[points.size() - 2], size, *bag);
+    else
+      DrawZone(leader, points, *rep);
     ZolDrawLeaders(leader, *bag);
     ZolExtIVisProperties::Apply(*bag, &leader);
     return bag;
@@ -490,6 +493,33 @@ private:
     if (symbol && tip.DistanceTo(from) > Shortest)
       bag.AddChild(new Zol2DArrowSymbolRep(ZolMathPoint2Df(tip), ZolMathVector2Df(tip - from), float(size),
                                            HalfAngle, symbol));
+  }
+  /** Around how much of the part the annotation holds: circles where the leader bends towards its annotation, or else in front
+   * of that. A line or stem above them tells about which line, a stroke across the leader that it is a part of the zone. */
+  static void DrawZone(ZolLeaderObject& leader, const std::vector<ZolMathPoint2D>& points,
+                       ZolAnnotationRep& rep)
+  {
+    enum Zone { AllAround = 1, AllOver = 2, AboutHorizontalLine = 3, AboutVerticalLine = 4, ZoneCount = 4 };
+    int code = 0;
+    leader.GetAnchorSymbol(code);
+    const ZolMathPoint2D& start = points.back();
+    ZolMathVector2D toStart = start - points[points.size() - 2];
+    if (code < AllAround || code > 2 * ZoneCount || toStart.Normalize()) return;
+
+    const ZolViewMeasure sheet = ZolViewMeasure::Of(leader);
+    const double radius = 1.2 * sheet.millimetre;
+    const ZolMathVector2D right(radius * std::cos(sheet.angle), radius * std::sin(sheet.angle));
+    const ZolMathVector2D up = right.Turned90();
+    const ZolMathPoint2D center = points.size() > 2 ? points[points.size() - 2] : start - toStart * radius;
+    const int zone = (code - 1) % ZoneCount + 1;
+    rep.AddLine(ZolMakeArc(center, radius));
+    if (zone == AllOver) rep.AddLine(ZolMakeArc(center, radius / 2));
+    if (zone == AboutHorizontalLine || zone == AboutVerticalLine) rep.AddLine({center + up, center + up * 2});
+    if (zone == AboutHorizontalLine) rep.AddLine({center + up * 2 - right, center + up * 2 + right});
+    if (code <= ZoneCount) return;
+    const ZolMathPoint2D crossed = center + toStart * (points.size() > 2 ? 2 * radius : -2 * radius);
+    const ZolMathVector2D across = toStart.Turned90() * radius;
+    rep.AddLine({crossed - across, crossed + across});
   }
   /** From point i - 1 to point i, without its interruptions. Each of these lies in the segment next to it. */
   static void DrawSegment(ZolLeaderObject& leader, const std::vector<ZolMathPoint2D>& points, std::size_t i,

@@ -197,6 +197,34 @@ TEST_F(Drawn, TablesArePickedAsAWhole)
   EXPECT_EQ("DrwTable", DescribePick(FindText("A text that widens its column") + ZolMathVector2D(55, 1)));
 }
 
+TEST_F(Drawn, TheZoneOfAnAnnotationIsSeenWhereItsLeaderBends)
+{
+  const ZolIDrwText_var text = factory->CreateText(30, 10, "Note");
+  ZolBaseUnknown_var object;
+  ZolIDftElementWithLeader_var(text)->AddLeader(8, {0, 0}, object, 0);
+  const ZolIDrwLeader_var leader = object;
+  leader->AddPoint(1, 15, 9);
+  const struct {
+    int code, rings, strokes;
+  } cases[] = {{0, 0, 0}, {1, 1, 0}, {2, 2, 0}, {3, 1, 2}, {4, 1, 1},
+               {5, 1, 1}, {6, 2, 1}, {7, 1, 3}, {8, 1, 2}};
+  for (const auto& [code, rings, strokes] : cases) {
+    leader->SetAnchorSymbol(code);
+    ZolDfsVisuEventsToolbox::DispatchModify(text);
+    int foundRings = 0, foundLines = 0;
+    for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(object)) {
+      const ZolMathPoint2D& first = record.GetPoints().front();
+      const bool isRing = record.GetPoints().size() > 2;
+      ++(isRing ? foundRings : foundLines);
+      if (isRing) {
+        EXPECT_LT(first.DistanceTo({80, 38}), 1.3);
+      }
+    }
+    EXPECT_EQ(rings, foundRings) << code;
+    EXPECT_EQ(2 + strokes, foundLines) << code;
+  }
+}
+
 TEST_F(Drawn, TheLeadersOfACellsTextMoveWithTheTable)
 {
   ZolIDrwTable_var table;
