@@ -199,6 +199,8 @@ protected:
   void AddScaleManipulators();
   void UpdateScaleManipulators();
   void ScalingRectUpdate(const ZolString& name, ZolMathPoint2D& point);
+  /** The drag goes on, but from where the text is. */
+  void BeginScalingAgain();
 
   // ---- leaders
   typedef std::pair<ZolIDrwLeader_var, int> LeaderPoint;
@@ -292,6 +294,7 @@ private:
   double GetLengthOnSheet(ZolMathVector2D inView) const;
   void ShowSnaps(bool areShown);
   bool TakeSnaps();
+  void ShowScalingRectangle();
   void HideScalingRectangle();
   void CloseMenu();
   std::unique_ptr<ZolQelAnnotPositionMng> CreatePositionManager(const ZolBaseUnknown_var& element, int index);

@@ -177,6 +177,8 @@ private:
   void EndDrag();
   /** Without the handles, or without the agent, nobody will end the drag: the object does not go on with it. */
   void AbandonDrag();
+  /** What the drag has done so far is undone, also where only a phantom has moved. */
+  void OnUndoOrRedo(const char*, void*, ZolNotification*, void*, int);
   void BeginDragCB(ZolBaseUnknown* sender, ZolQelMouseEventArgs* args);
   void EndDragCB(ZolBaseUnknown* sender, ZolQelMouseEventArgs* args);
   void Move(ZolCommand* handle, ZolNotification* notification, void* data);

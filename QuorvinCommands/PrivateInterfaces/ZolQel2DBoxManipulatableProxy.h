@@ -42,6 +42,8 @@ public:
   void OnEndManipulate() override;
   /** The manipulation is given up: the object stays where it is. */
   void Abandon();
+  /** It goes on, but from where the object is. */
+  void BeginAgain();
 
   // The object as the model holds it
 
@@ -65,6 +67,7 @@ private:
   double _tolerance;
   ZolVar<ZolPathElement> _pathToAnnotPlane;
   ZolMathTransformation2D _pending;  // what the phantom has done and the object has not
+  bool _isUndone = false;            // and nothing has come after it
   ZolQozCoordConverter _converter;
   ZolMathTransformation _rootToPlane;
   unsigned char _isPhantomUsed = 0;

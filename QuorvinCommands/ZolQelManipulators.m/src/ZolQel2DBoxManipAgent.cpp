@@ -1,5 +1,6 @@
 #include "ZolQel2DBoxManipAgent.h"
 
+#include "ZolAfrUndoServices.h"
 #include "ZolBoxDrag.h"
 #include "ZolDrwHandleMultiSelect.h"
 #include "ZolFrmEditor.h"
@@ -132,6 +133,8 @@ HRESULT ZolQel2DBoxManipAgent::Build(unsigned char createObservable)
     _ownObservable->AddListener(this);
     if (_outerObservable) _outerObservable->AddListener(this);
   }
+  for (const char* const event : {ZolAfterUndoNotif::ClassName(), ZolAfterRedoNotif::ClassName()})
+    AddCallback(ZolAfrGetUIUndoRedoCallbackManager(), event, &ZolQel2DBoxManipAgent::OnUndoOrRedo);
   RefreshHandles();
   if (_ownObservable && !_outerObservable) _ownObservable->EndPreactivate(nullptr);
   return HasRotate() ? AddPreview() : S_OK;
@@ -363,6 +366,7 @@ HRESULT ZolQel2DBoxManipAgent::RemoveHandles()
 void ZolQel2DBoxManipAgent::End()
 {
   AbandonDrag();
+  RemoveSubscriberCallbacks(ZolAfrGetUIUndoRedoCallbackManager());
   RemoveHandles();
   if (const auto preview = std::exchange(_preview, nullptr); preview && _editor)
     _editor->GetISO()->Hide(preview);

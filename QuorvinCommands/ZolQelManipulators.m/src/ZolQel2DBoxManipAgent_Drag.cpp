@@ -215,7 +215,6 @@ void ZolQel2DBoxManipAgent::Rotate_BeginDragCB(ZolBaseUnknown* sender, ZolQelMou
   const double grabbed = direction.GetAngleTo(args->GetMousePosition() - centre);
   _referenceRotation = {angle * ZolDegreeToRadian - grabbed, centre, ZolMathTransformation2D::Rotation};
   BeginDragCB(sender, args);
-  _nothingChanged = false;
 }
 
 void ZolQel2DBoxManipAgent::Rotate_DragCB(ZolBaseUnknown* sender, ZolQelMouseEventArgs* args)
@@ -223,6 +222,7 @@ void ZolQel2DBoxManipAgent::Rotate_DragCB(ZolBaseUnknown* sender, ZolQelMouseEve
   double present = 0;
   ZolMathVector2D direction;
   if (!GetHandle(sender, args, ZolQelHandle::Drag()) || !ReadOrientation(present, direction)) return;
+  _nothingChanged = false;
   const ZolMathPoint2D centre = GetRotationCenterOfObject();
   const ZolMathPoint2D to = _referenceRotation * args->GetMousePosition();
   double wanted = 0;
@@ -302,6 +302,16 @@ void ZolQel2DBoxManipAgent::AbandonDrag()
     proxy->Abandon();
   else if (object)
     object->OnEndManipulate();
+}
+
+void ZolQel2DBoxManipAgent::OnUndoOrRedo(const char*, void*, ZolNotification*, void*, int)
+{
+  // Also while it follows the drag of another agent.
+  const ZolI2DBoxManipulatable_var object = GetElement();
+  if (auto* const proxy = ZolSysDynamicCast<ZolQel2DBoxManipulatableProxy>(object)) proxy->BeginAgain();
+  if (!_isDragging) return;
+  _nothingChanged = true;
+  UpdateHandles();
 }
 
 void ZolQel2DBoxManipAgent::CreateUndoStep()

@@ -114,6 +114,7 @@ void ZolQel2DBoxManipulatableProxy::SetUsePhantom(unsigned char isUsed)
 void ZolQel2DBoxManipulatableProxy::OnBeginManipulate(Manipulation& kind)
 {
   _pending = {};  // what an interrupted drag has left is not part of this one
+  _isUndone = false;
   _isPhantomUsed = UsePhantom(kind);
   if (_isPhantomUsed) DispatchModify();
 }
@@ -130,6 +131,7 @@ HRESULT ZolQel2DBoxManipulatableProxy::Transform(ZolMathTransformation2D& move)
   // A phantom that has become a line could never be a box again.
   if ((move * width).Norm() <= _tolerance || (move * height).Norm() <= _tolerance) return S_OK;
   _pending = move * _pending;
+  _isUndone = false;
   DispatchModify();
   return S_OK;
 }
@@ -140,11 +142,19 @@ void ZolQel2DBoxManipulatableProxy::Abandon()
   if (std::exchange(_isPhantomUsed, 0)) DispatchModify();
 }
 
+void ZolQel2DBoxManipulatableProxy::BeginAgain()
+{
+  if (!_isPhantomUsed) return;
+  _pending = {};
+  _isUndone = true;
+  DispatchModify();
+}
+
 void ZolQel2DBoxManipulatableProxy::OnEndManipulate()
 {
   if (!_isPhantomUsed) return;
   _isPhantomUsed = 0;
   const ZolMathTransformation2D whole = std::exchange(_pending, {});
-  ZOL_CHECK_TRUE(SUCCEEDED(TransformModel(whole)));
+  if (!_isUndone) ZOL_CHECK_TRUE(SUCCEEDED(TransformModel(whole)));
   DispatchModify();
 }

@@ -264,6 +264,7 @@ void ZolDrwAnnotManipAgent::OnAfterUndoRedo(const char*, void*, ZolNotification*
 {
   _isRestoring = false;
   if (std::exchange(_isOutdated, false)) FollowElement();
+  if (IsScaling() && !GetElement()->IsNull()) BeginScalingAgain();
 }
 
 void ZolDrwAnnotManipAgent::FollowElement()

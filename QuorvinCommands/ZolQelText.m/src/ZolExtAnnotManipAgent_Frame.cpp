@@ -106,6 +106,13 @@ void ZolExtAnnotManipAgent::Scale_BeginDragCB(ZolBaseUnknown* sender, ZolNUVEven
   ZOL_ENSURE_TRUE(grabbed != _handles[FrameHandle].end());
   SetGrabbedManipIndex(static_cast<int>(grabbed - _handles[FrameHandle].begin()) + 1);
   _isScaling = true;
+  ShowScalingRectangle();
+  InitializeManipulation(sender, args);
+}
+
+void ZolExtAnnotManipAgent::ShowScalingRectangle()
+{
+  HideScalingRectangle();
   ZOL_ENSURE_HANDLER(_currentAnnComponent);
   const ZolAnnotationCorners corners(_currentAnnComponent);
   const int visuContext = _settingsLocation == ZolQelSettingsLayout         ? 2
@@ -115,7 +122,13 @@ void ZolExtAnnotManipAgent::Scale_BeginDragCB(ZolBaseUnknown* sender, ZolNUVEven
       visuContext, _srPathToAnnotPlane, GetLocalTransfoForConversion(), corners.bottomLeft,
       corners.bottomRight, corners.topRight, corners.topLeft));
   _scalingRectangle->AddToISO(_editor);
-  InitializeManipulation(sender, args);
+}
+
+void ZolExtAnnotManipAgent::BeginScalingAgain()
+{
+  _isFirstEvent = true;
+  ShowScalingRectangle();
+  UpdateScaleManipulators();
 }
 
 void ZolExtAnnotManipAgent::ScalingRectUpdate(const ZolString& name, ZolMathPoint2D& point)

@@ -141,8 +141,7 @@ TEST_F(AnnotationMovesTest, ATextTurnsWhenTheDragOfItsHandleEnds)
   turn(17, 45);
   ZolViewerDriver::SetModifiers(0);
 
-  ASSERT_EQ(S_OK, text->CreateAssociativeOrientation(AddLine(view, {0, 30}, {10, 30}),
-                                                     ZolAssOnElement));
+  ASSERT_EQ(S_OK, text->CreateAssociativeOrientation(AddLine(view, {0, 30}, {10, 30}), ZolAssOnElement));
   ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));
   Select({text});
   EXPECT_TRUE(std::isnan(GetHandle("Rotate").GetX()));
@@ -163,6 +162,62 @@ TEST_F(AnnotationMovesTest, SelectedTextsTurnTogether)
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(0, texts[0]->GetAngle());
   EXPECT_NEAR(30, texts[1]->GetAngle(), 1e-9);
+}
+
+TEST_F(AnnotationMovesTest, AnUndoDuringADragTakesBackTheDragAlone)
+{
+  SetOption("SnapToPaperGridSetting", 0);
+  SetOption("RotSnapAuto", 0);
+  const ZolIDrwText_var texts[] = {AddText(0, 0, "Hello to the reader"),
+                                   AddText(0, 40, "Hello to the reader")};
+  for (const ZolIDrwText_var& text : texts) {
+    ZolIDrwTextProperties_var(text)->SetWrappingWidth(1, 20);
+    ZolDfsVisuEventsToolbox::DispatchModify(text);
+  }
+  Select({texts[0]});
+  ASSERT_TRUE(ZolViewerDriver::DragHandle("MiddleRight", {4, 0}));
+  const auto expectUnchanged = [&] {
+    EXPECT_EQ("[Resize]", GetUndoTitles());
+    for (const ZolIDrwText_var& text : texts) {
+      EXPECT_NEAR(text == texts[0] ? 24 : 20, GetWidth(text), 1e-4);
+      EXPECT_POINT(0, text == texts[0] ? 0 : 40, text->GetPosition());
+      EXPECT_EQ(0, text->GetAngle());
+    }
+  };
+
+  const std::pair<const char*, std::function<void()>> ways[] = {
+      {"selected", [&] { Select({texts[0]}); }},
+      {"selected with another",
+       [&] {
+         Select({texts[1], texts[0]});
+       }},
+      {"edited", [&] { ZolViewerDriver::DoubleClick(GetMiddle(texts[0])); }}};
+  for (const auto& [way, start] : ways) {
+    ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));
+    start();
+    const ZolCommand* const command = ZolEngine::GetActiveCommand();
+    for (const char* const handle : {"MiddleRight", "BottomLeft", "Rotate"}) {
+      SCOPED_TRACE(std::string(handle) + " of a text that is " + way);
+      for (const bool goesOn : {false, true}) {
+        const std::optional<ZolMathPoint2D> from = ZolViewerDriver::ReachHandle(handle);
+        ASSERT_TRUE(from);
+        ZolViewerDriver::MoveTo(*from);
+        ZolViewerDriver::Press();
+        for (int i = 1; i <= 3; ++i) ZolViewerDriver::MoveTo(*from + ZolMathVector2D(-i, i));
+        EXPECT_TRUE(ZolEngine::Undo());
+        if (goesOn) ZolViewerDriver::MoveTo(*from + ZolMathVector2D(-6, 3));
+        ZolViewerDriver::Release();
+        if (goesOn) {
+          EXPECT_EQ(std::string(handle) == "Rotate" ? "[Rotate][Resize]" : "[Resize][Resize]",
+                    GetUndoTitles());
+          EXPECT_TRUE(ZolEngine::Undo());
+        }
+        expectUnchanged();
+        EXPECT_EQ(command, ZolEngine::GetActiveCommand());
+      }
+    }
+  }
+  ZolEngine::Escape();
 }
 
 TEST_F(AnnotationMovesTest, ATextWithLeadersTurnsDuringTheDrag)

@@ -263,6 +263,36 @@ TEST_F(BoxAgentTest, APhantomGoesAheadOfTheObject)
   iso->RemoveElement(box);
 }
 
+TEST_F(BoxAgentTest, AnUndoDuringADragTakesBackTheDragAlone)
+{
+  Start();
+  ZolViewerDriver::Drag({2.5, 2.5}, {5.5, 6.5});
+  for (const unsigned char usesPhantom : {0, 1}) {
+    box->usesPhantom = usesPhantom;
+    for (const ZolMathPoint2D& from : {ZolMathPoint2D(5.5, 6.5), {13, 9}, {13, 6.5}, {8, 13}}) {
+      SCOPED_TRACE(testing::PrintToString(from) + (usesPhantom ? " by a phantom" : ""));
+      for (const bool goesOn : {false, true}) {
+        ZolViewerDriver::MoveTo(from);
+        ZolViewerDriver::Press();
+        for (int i = 1; i <= 3; ++i) ZolViewerDriver::MoveTo(from + ZolMathVector2D(i, -0.5 * i));
+        EXPECT_TRUE(ZolEngine::Undo());
+        ExpectBox({3, 4}, 10, 5);
+        ExpectHandle("ScaleBL", {3, 4});
+        if (goesOn) ZolViewerDriver::MoveTo(from + ZolMathVector2D(5, 1));
+        ZolViewerDriver::Release();
+        if (goesOn) {
+          EXPECT_NE(GetUndoTitles(), "[Move]");
+          EXPECT_TRUE(ZolEngine::Undo());
+          command->agent->UpdateHandles();
+        }
+        EXPECT_EQ(GetUndoTitles(), "[Move]");
+        ExpectBox({3, 4}, 10, 5);
+        ExpectHandle("ScaleBL", {3, 4});
+      }
+    }
+  }
+}
+
 TEST_F(BoxAgentTest, InATurnedViewTheBoxKeepsToItsOwnAxes)
 {
   view = ZolDrawingDriver::AddView(drawing->GetCurrentSheet(), 1, {100, 50}, ZolPI / 2, 2);
