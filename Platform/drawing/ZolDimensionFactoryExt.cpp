@@ -50,7 +50,10 @@ public:
     dimension->ApplyCurrentStyle();
     View()->AddChild(dimension);
     const double millimetre = ZolViewMeasure::Of(*dimension).millimetre;
-    dimension->Modify([=](ZolDimensionRecord& added) { added.layout.offset *= millimetre; });
+    dimension->Modify([=](ZolDimensionRecord& added) {
+      added.layout.offset *= millimetre;
+      added.leader = added.leader * millimetre;
+    });
     if (position) dimension->PlaceAt(position, 0);
     dimension->SetCumulated(inSystem != 0);
     return ZolIDrwDimDimension_var::__CastTo(dimension);

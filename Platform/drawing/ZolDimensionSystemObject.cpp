@@ -235,6 +235,7 @@ HRESULT ZolDimensionSystemObject::AddDimension(const ZolAnnSelection* to, int co
   ZolDimensionRecord record;
   record.type = neighbour.type;
   record.layout = neighbour.layout;
+  record.leader = neighbour.leader;
   if (complementarySector) record.layout.sector = (record.layout.sector + 4) % 8;
   record.elements = {IsChained() ? neighbour.elements.back() : neighbour.elements.front(),
                      ZolToMeasuredElement(*to)};

@@ -4,6 +4,7 @@
 #include "ZolError.h"
 #include "ZolFeatureObject.h"
 #include "ZolFrmEditor.h"
+#include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimSystem.h"
 #include "ZolPathElement.h"
 #include "ZolSO.h"
@@ -61,6 +62,11 @@ TEST_F(SeveralPicksTest, LinesLieAsFarApartOnTheSheetInEachScale)
       Point value;
       dimension->GetValuePosition(0, value);
       EXPECT_NEAR(expected, value.GetY() * scale, 1e-6) << scale;
+      ZolIDrwDimDimensionLine_var line;
+      dimension->GetDimLine(line);
+      line->SetRepresentation(2);
+      dimension->GetValuePosition(0, value);
+      EXPECT_NEAR(expected + 10, value.GetY() * scale, 1e-6) << "on its leader, " << scale;
       expected += 10;
     }
   }
