@@ -42,12 +42,7 @@ protected:
     return new ZolDrwRecognitionAgent("RecognitionAgent", style, 0);
   }
   /** The distance of the first dimension line counts on the sheet. */
-  double GetViewRatio() override
-  {
-    ZolMathVector2D millimetre(1, 0);
-    ZolDrwCoordConverter(this->_now.view).SheetToView(millimetre);
-    return millimetre.Norm();
-  }
+  double GetViewRatio() override { return ZolDrwCoordConverter(this->_now.view).GetMillimetre(); }
   ZolQelSettingsLocation GetSettingsLocation() override
   {
     return ZolQelSettingsToolbox::GetSettingLocationFromEditor(this->GetEditor());

@@ -25,6 +25,8 @@ HRESULT ZolDrwCoordConverter::SheetToView(ZolMathVector2D& vector) const
   return S_OK;
 }
 
+double ZolDrwCoordConverter::GetMillimetre() const { return _placement.ToView(ZolMathVector2D(1, 0)).Norm(); }
+
 HRESULT ZolDrwCoordConverter::SheetToView(double point[2]) const
 {
   ZOL_CHECK_PTR(point, return E_INVALIDARG);

@@ -22,6 +22,8 @@ public:
   HRESULT ViewToSheet(ZolMathPoint2D& point) const;
   HRESULT ViewToSheet(ZolMathVector2D& vector) const;
   HRESULT ViewToSheet(double point[2]) const;
+  /** Of the sheet, as a length in the view. */
+  double GetMillimetre() const;
 
   // Through the view's plane; the depth is dropped.
   HRESULT SpaceToView(const ZolMathPoint& in, ZolMathPoint2D& out) const;

@@ -1,11 +1,14 @@
 #include "ZolAnnotationCorners.h"
 #include "ZolDimAgentExt.h"
 #include "ZolDimServices.h"
+#include "ZolDrwCoordConverter.h"
+#include "ZolDrwQDimUIServices.h"
 #include "ZolI2DGeoVisu.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolIDuiGroupItemManipulatable.h"
+#include "ZolIView.h"
 #include "ZolPolygon.h"
 
 /** A dimension as a member of a system that is moved as a whole. */
@@ -40,7 +43,8 @@ HRESULT ZolEDrwDimensionDuiGroupItemManipulatable::GetItemOutline(ZolPathElement
   line->GetPoints(first, second, third);
   ZolMathVector2D across = second - first;
   across.Normalize();
-  across = {-across.GetY(), across.GetX()};
+  across = across.Turned90() *
+           ZolDrwCoordConverter(ZolDrwQDimUIServices::GetViewFromDim(dimension)).GetMillimetre();
   const ZolMathPoint2D band[] = {first - across, second - across, second + across, first + across};
   auto outline = ZolPolyBuildSimplePolygonOper2D(band, 4);
 

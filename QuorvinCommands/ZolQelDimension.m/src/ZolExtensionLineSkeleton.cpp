@@ -29,14 +29,6 @@ static ZolMathPoint2D Turn(const ZolMathPoint2D& point, const ZolMathPoint2D& ce
   return ZolMathTransformation2D(angle, centre, ZolMathTransformation2D::Rotation) * point;
 }
 
-/** A millimetre of the sheet in the view of the dimension. */
-static double GetMillimetreInView(const ZolIDrwDimDimension_var& dimension)
-{
-  ZolMathVector2D millimetre(1, 0);
-  ZolDrwCoordConverter(ZolDrwQDimUIServices::GetViewFromDim(dimension)).SheetToView(millimetre);
-  return millimetre.Norm();
-}
-
 HRESULT ZolExtensionLineSkeleton::Update(const ZolIDrwDimDimension_var& dimension,
                                          const ZolDrwCoordConverter* converter)
 {
@@ -73,7 +65,8 @@ HRESULT ZolExtensionLineSkeleton::Update(const ZolIDrwDimDimension_var& dimensio
   double blankings[] = {2, 2}, overruns[] = {2, 2};
   ZolDrwDimDimensionGraphicServices::GetExtLineVisualBlankings(dimension, blankings[0], blankings[1]);
   ZolDrwDimDimensionGraphicServices::GetExtLineVisualOverruns(dimension, overruns[0], overruns[1]);
-  const double millimetre = converter ? 1 : GetMillimetreInView(dimension);
+  const double millimetre =
+      converter ? 1 : ZolDrwCoordConverter(ZolDrwQDimUIServices::GetViewFromDim(dimension)).GetMillimetre();
   const double blanking = blankings[_line] * millimetre, overrun = overruns[_line] * millimetre;
 
   if (_formType == Straight) {

@@ -314,13 +314,13 @@ void ZolDrwDimThreadCmd::PlaceBeside(const ZolIDrwDimDimension_var& dimension,
   out.Normalize();
 
   const ZolIView_var view = GetView(dimension);
-  ZolMathVector2D gap(ZolReadSetting(Options, "DimLinePosValue", 5.0), 0);
-  ZolDrwCoordConverter(view).SheetToView(gap);
+  const double gap =
+      ZolReadSetting(Options, "DimLinePosValue", 5.0) * ZolDrwCoordConverter(view).GetMillimetre();
   std::vector<double> places;
   for (const ZolMathPoint2D& point : thread) places.push_back((point - first) * out);
   std::optional<double> wish;
   if (const std::optional<ZolMathPoint2D> location = GetLocation(view)) wish = (*location - first) * out;
-  dimension->Move(first + out * FindPlaceBeside(places, gap.Norm(), wish), MoveLine, 0);
+  dimension->Move(first + out * FindPlaceBeside(places, gap, wish), MoveLine, 0);
 }
 
 static DimFace_var GetFace(const ZolIDrwDimDimension_var& dimension)

@@ -3,6 +3,7 @@
 #include "ZolDftModelToolbox.h"
 #include "ZolDimensionSystemObject.h"
 #include "ZolDlgDriver.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolGetEnv.h"
@@ -30,6 +31,14 @@ protected:
   static void PressBar(const char* button)
   {
     EXPECT_TRUE(ZolDlgDriver::PressBar(ZolDlgDriver::FindBar("SwitchGroupBarView"), button));
+  }
+  /** Of the line around them. */
+  static double GetBottom()
+  {
+    double bottom = 1e9;
+    for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOfHandle("GroupHandle"))
+      for (const Point& point : record.GetPoints()) bottom = std::min(bottom, point.GetY());
+    return bottom;
   }
   std::string GetAllPlaces() const { return GetPlaces(dimension) + " / " + GetPlaces(next); }
 
@@ -87,30 +96,39 @@ TEST_F(DimensionSystems, AreMovedByTheLineAroundThem)
   EXPECT_EQ("(40, 20) (20, 20) / (70, 20) (55, 20)", GetAllPlaces());
 }
 
+TEST_F(DimensionSystems, HaveTheLineAroundThemAsNearInEachScale)
+{
+  for (const double scale : {0.1, 10.0}) {
+    view = ZolDrawingDriver::AddView(sheet, 1, {100, 50}, 0, scale);
+    const auto scaled = ZolTake(new ZolDimensionSystemObject(ZolDimensionSystemObject::Chained));
+    dynamic_cast<ZolViewObject*>(view->GetImpl())->AddChild(scaled);
+    const ZolIDrwDimDimension_var member =
+        Add(ZolDrwDimDistance, {{0, -100 / scale}, {40 / scale, -100 / scale}}, {0, -80 / scale});
+    scaled->AddDimension(member, nullptr, 0, 0, 1);
+    Click({10 / scale, -80 / scale});
+    EXPECT_NEAR(50 - 80 - 6, GetBottom(), 1e-3) << scale;
+    Click({-190 / scale, -170 / scale});
+  }
+}
+
 TEST_F(DimensionSystems, TakeTheLineAroundThemAlong)
 {
   SetOption("SnapToPaperGridSetting", 0);
-  const auto getBottom = [] {
-    double bottom = 1e9;
-    for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOfHandle("GroupHandle"))
-      for (const Point& point : record.GetPoints()) bottom = std::min(bottom, point.GetY());
-    return bottom;
-  };
   Click({47, 20});
-  const double bottom = getBottom();
+  const double bottom = GetBottom();
   ZolViewerDriver::MoveTo(ToSheet({10, 20}));
   ZolViewerDriver::Press();
   for (const double by : {5.0, 12.0}) {
     ZolViewerDriver::MoveTo(ToSheet({10, 20 + by}));
-    EXPECT_NEAR(bottom + by, getBottom(), 1e-3);
+    EXPECT_NEAR(bottom + by, GetBottom(), 1e-3);
   }
   ZolViewerDriver::Release();
-  EXPECT_NEAR(bottom + 12, getBottom(), 1e-3);
+  EXPECT_NEAR(bottom + 12, GetBottom(), 1e-3);
   EXPECT_TRUE(ZolViewerDriver::DragHandle("GroupHandle", {0, 4}));
   EXPECT_EQ("(40, 36) (20, 36) / (70, 36) (55, 36)", GetAllPlaces());
   while (ZolEngine::Undo()) {
   }
-  EXPECT_NEAR(bottom, getBottom(), 1e-3);
+  EXPECT_NEAR(bottom, GetBottom(), 1e-3);
 }
 
 TEST_F(DimensionSystems, CanDoWithoutTheChoice)
