@@ -191,14 +191,14 @@ HRESULT ZolViewObject::GetView(ZolBaseUnknown_var& view)
 
 // ---- placement
 
+/** Also those of dimension systems and callouts. */
 static void VisitAnnotations(const ZolFeatureObject& holder,
                              const std::function<void(ZolAnnotationObject&)>& visit)
 {
-  for (int i = 1; i <= holder.GetChildCount(); ++i)
-    if (auto* const annotation = dynamic_cast<ZolAnnotationObject*>(holder.GetChild(i))) {
-      visit(*annotation);
-      VisitAnnotations(*annotation, visit);
-    }
+  for (int i = 1; i <= holder.GetChildCount(); ++i) {
+    if (auto* const annotation = dynamic_cast<ZolAnnotationObject*>(holder.GetChild(i))) visit(*annotation);
+    VisitAnnotations(*holder.GetChild(i), visit);
+  }
 }
 
 /** Texts keep their size and direction on the sheet, so that they have other frames in the view now: what hangs on them

@@ -7,6 +7,7 @@
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolGetEnv.h"
+#include "ZolISpecObject.h"
 #include "ZolSettingRepository.h"
 #include "ZolUndoRequest.h"
 #include "ZolViewObject.h"
@@ -66,6 +67,18 @@ TEST_F(DimensionSystems, AreMovedAsAWholeOrByTheirElements)
   EXPECT_EQ("[Dimension Manipulation]", GetUndoTitles());
   EXPECT_TRUE(ZolEngine::Redo());
   EXPECT_EQ(0, GetMode());
+}
+
+TEST_F(DimensionSystems, KeepWhatHangsOnTheirValuesInAScaledView)
+{
+  const ZolIDrwText_var text = AddText({55, 28});
+  ASSERT_EQ(S_OK, text->CreateAssociativePosition(next, 0, 1, ZolAssOnAnnotation, ZolAssOnDimensionValue));
+  const Point before = text->GetPosition();
+  dynamic_cast<ZolViewObject*>(view->GetImpl())->SetScale(0.5);
+  const Point scaled = text->GetPosition();
+  EXPECT_GT(scaled.DistanceTo(before), 1) << "the value is larger in the view";
+  ZolISpecObject_var(text)->Update();
+  EXPECT_POINT(scaled.GetX(), scaled.GetY(), text->GetPosition());
 }
 
 TEST_F(DimensionSystems, AreSelectedInPlaceOfTheirDimensions)
