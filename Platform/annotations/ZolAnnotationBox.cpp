@@ -1,8 +1,5 @@
 #include "ZolAnnotationBox.h"
 
-#include <algorithm>
-#include <array>
-
 namespace {
 
 struct PlaceInBox {
@@ -68,13 +65,15 @@ ZolMathPoint2D ZolAnnotationBox::GetLeaderLocation(int location) const
 
 int ZolAnnotationBox::GetNearestLeaderLocation(const ZolMathPoint2D& point) const
 {
-  static constexpr std::array<int, 4> Edges = {8, 6, 5, 7};
-  // A text without characters will be written beside its leader.
-  const int count = width.Norm2() > 0 ? 4 : 2;
-  const auto isNearer = [&](int a, int b) {
-    return GetLeaderLocation(a).DistanceTo(point) < GetLeaderLocation(b).DistanceTo(point);
-  };
-  return *std::min_element(Edges.begin(), Edges.begin() + count, isNearer);
+  constexpr int Top = 5, Right = 6, Bottom = 7, Left = 8;
+  constexpr double Steepest = 0.15;  // a line that hardly leaves the side would run along the characters
+  const ZolMathVector2D toLeft = height.Turned90();  // an empty text has no width
+  for (const auto& [location, out] : {std::pair(Left, toLeft), {Right, toLeft * -1}}) {
+    const ZolMathVector2D way = point - GetLeaderLocation(location);
+    if (way * out > Steepest * way.Norm() * out.Norm()) return location;
+  }
+  return GetLeaderLocation(Top).DistanceTo(point) < GetLeaderLocation(Bottom).DistanceTo(point) ? Top
+                                                                                                : Bottom;
 }
 
 std::vector<ZolMathPoint2D> ZolAnnotationBox::GetFrame(int frameType) const

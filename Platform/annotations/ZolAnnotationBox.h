@@ -30,7 +30,7 @@ struct ZolAnnotationBox {
    * the top one clockwise, 9 the centre. */
   static constexpr int LeaderLocations = 9;
   ZolMathPoint2D GetLeaderLocation(int location) const;
-  /** The middle of an edge that is nearest to a point. */
+  /** The middle of the side that faces a point; of the top or bottom for what lies above or below. */
   int GetNearestLeaderLocation(const ZolMathPoint2D& point) const;
 
   static constexpr int CircleFrame = 3;
