@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "ZolDrwDimServices.h"
+#include "ZolIDrawItem.h"
 #include "ZolIDrwAxisLine.h"
 #include "ZolIDrwCenterLine.h"
 #include "ZolIDrwEltInView.h"
@@ -235,6 +237,15 @@ HRESULT ZolCenterLineObject::GetGeometry(ZolListOfDouble& endX, ZolListOfDouble&
 HRESULT ZolCenterLineObject::Get3DFeature(ZolISpecObject_var& feature)
 {
   feature = nullptr;
+  ZolListValZolBaseUnknown_var elements;
+  GetLinkedElements(elements);
+  const ZolIDrawItem_var edge = elements.Size() ? elements[1] : ZolBaseUnknown_var();
+  ZolBaseUnknown_var shown;
+  if (!edge || FAILED(edge->GetLinkedObject(shown)) || !shown) return S_OK;
+  ZolUnicodeString key, description;
+  int isDescription = 0;
+  ZolDrwDimServices::GetThreadKeyOrDescriptionFrom3DSpec(shown, key, description, isDescription);
+  if (isDescription || !key.IsEmpty()) feature = shown;
   return S_OK;
 }
 

@@ -5,6 +5,7 @@
 #include "ZolGetEnv.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimSystem.h"
+#include "ZolKnowledge.h"
 #include "ZolSketchGeometry.h"
 
 /** Null, after a failed check, for anything but a living dimension. */
@@ -76,8 +77,17 @@ HRESULT ZolDrwDimServices::IsValidAsForeShortenedBeginingPointReference(const Zo
 int ZolDrwDimServices::CheckVariableActivation(const char* name) { return name && ZolGetEnv(name); }
 
 HRESULT ZolDrwDimServices::GetThreadKeyOrDescriptionFrom3DSpec(const ZolBaseUnknown_var& feature,
-                                                               ZolUnicodeString&, ZolUnicodeString&, int&)
+                                                               ZolUnicodeString& prefix,
+                                                               ZolUnicodeString& description,
+                                                               int& isDescription)
 {
   ZOL_CHECK_HANDLER(feature, return E_INVALIDARG);
+  ZolKnowledgeData* const data = ZolKnowledgeData::Find(feature);
+  const auto read = [data](const char* attribute, ZolUnicodeString& text) {
+    const ZolIVrnValue_var value = data ? data->GetAttributeValue(attribute) : nullptr;
+    if (value) text = value->GetString();
+    return value != nullptr;
+  };
+  isDescription = !read("ThreadKey", prefix) && read("ThreadDescription", description);
   return S_OK;
 }

@@ -26,7 +26,8 @@ public:
   static HRESULT IsValidAsForeShortenedBeginingPointReference(const ZolBaseUnknown_var& element, int& valid);
   /** 1 when the environment switch is defined. */
   static int CheckVariableActivation(const char* name);
-  /** Leaves the texts as they are for a feature without data of a thread. */
+  /** Of its attributes "ThreadKey", which goes before the value, or "ThreadDescription", which takes its place. Without
+   * them the texts stay as they are. */
   static HRESULT GetThreadKeyOrDescriptionFrom3DSpec(const ZolBaseUnknown_var& feature,
                                                      ZolUnicodeString& prefix, ZolUnicodeString& description,
                                                      int& isDescription);

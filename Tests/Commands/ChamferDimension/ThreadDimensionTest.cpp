@@ -1,11 +1,13 @@
 #include "QuickDimensionTest.h"
 #include "ZolDimensionObject.h"
+#include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDrwDressUpFactory.h"
 #include "ZolIDrwThread.h"
+#include "ZolKnowledge.h"
 #include "ZolPlaneCurve.h"
 #include "ZolViewerDriver.h"
 
@@ -133,4 +135,30 @@ TEST_F(ThreadDimensionTest, AThreadOfAPartIsDimensionedByOneOfItsSides)
   Click({10, 10});
   EXPECT_EQ("11: 10, 2: 30", GetDimensions());
   EXPECT_EQ("M10 at -5,5, 30 at 15,15", GetTexts());
+}
+
+TEST_F(ThreadDimensionTest, AThreadOfAPartIsCalledWhatThePartCallsIt)
+{
+  const ZolPlaneEllipse circle({0, 0}, {10, 0}, 1, 0, 2 * ZolPI);
+  const auto part = ZolTake(new ZolFeatureObject("Part"));
+  ZolDrawingDriver::SetGeneration(view, part, 3);
+  const ZolBaseUnknown_var edge = ZolDrawingDriver::AddGeneratedItem(view, &circle, {}, part, part);
+  const ZolBaseUnknown_var thread =
+      ZolTake(ZolIDrwDressUpFactory_var(view)->CreateThread(edge->GetImpl(), nullptr, 0, 0));
+  const struct {
+    const char *attribute, *value, *text;
+    std::size_t notices;
+  } cases[] = {{"ThreadKey", "", "M20", 0},
+               {"ThreadKey", "Tr", "Tr20", 0},
+               {"ThreadDescription", "Special thread", "Special thread", 1}};
+  for (const auto& [attribute, value, text, notices] : cases) {
+    ZolKnowledgeData* const data = ZolKnowledgeData::Attach(part);
+    data->SetValue(attribute, value);
+    Select({thread});
+    ZolEngine::Start("ZolDrwDimThreadCmd");
+    EXPECT_EQ(text, ZolDimensionObject::Find(GetNewest())->GetShownText());
+    ASSERT_EQ(notices, ZolDlgDriver::Messages().size()) << "the user is told that it is no standard one";
+    data->SetValue(attribute, "");
+  }
+  EXPECT_EQ("FakeThreadDim", ZolDlgDriver::Messages()[0].name);
 }
