@@ -212,11 +212,9 @@ void ZolQelGeometricalToleranceItem::SetNoTolLineEntry(bool show)
     }
     _combo->RemoveLine(present);
   }
-  if (present < 0 && show) {
+  if (present < 0 && show)
     _combo->InsertLine(MakeSpecialLine(NoTolLine, "I_Xqb_InsertSymbol.png"),
                        GetLineID(_combo, last) == RemoveLine ? last : last + 1);
-    ZolNUVAnnounce(this, "SelectedTolerance");
-  }
 }
 
 int ZolQelGeometricalToleranceItem::GetSelectedTolerance() const
@@ -228,9 +226,7 @@ int ZolQelGeometricalToleranceItem::GetSelectedTolerance() const
       if (symbol->GetLabel() == _data->token) return index;
       ++index;
     }
-  // A first line without characteristic has no entry for that.
-  const bool hasEntry = _combo && GetLineID(_combo, index) == NoTolLine;
-  return _data->token == ZolToleranceTokens::None && hasEntry ? index : -1;
+  return _data->token == ZolToleranceTokens::None ? index : -1;
 }
 
 void ZolQelGeometricalToleranceItem::SetSelectedTolerance(int index)

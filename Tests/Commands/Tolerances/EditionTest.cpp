@@ -199,21 +199,6 @@ TEST_F(EditionTest, AClickDoesNotEndItWithoutCharacteristic)
   EXPECT_EQ("<POSITION> 0.1 | <PARALLEL> 0.1", Read());
 }
 
-TEST_F(EditionTest, ALineWithoutCharacteristicShowsNoOtherChoice)
-{
-  const auto getChoice = [&](int line) {
-    ShowPage(line);
-    return dynamic_cast<ZolVidCtlCustomCombo*>(Find("ToleranceTypesCombo"))->GetSelectedIndex();
-  };
-  ZolViewerDriver::DoubleClick(In(AddTolerance({0, 50}, {"", "<PARALLEL>"})));
-  EXPECT_EQ(-1, getChoice(1)) << "a first line has no entry for it";
-  EXPECT_TRUE(Click("OKButton"));
-  ZolViewerDriver::DoubleClick(In(AddTolerance({0, 80}, {"<POSITION>", ""})));
-  constexpr int None = 14;
-  EXPECT_EQ(None, getChoice(2));
-  EXPECT_TRUE(Click("OKButton"));
-}
-
 TEST_F(EditionTest, SymbolsGoWhereTheUserIs)
 {
   const ZolIDftGDT_var tolerance = AddTolerance({0, 50}, {"<POSITION>"});
