@@ -12,7 +12,7 @@
 namespace {
 
 /** The lines of a cell, as the table keeps them. */
-enum Line : int { Left = 1, Top = 2, Right = 4, Bottom = 8, Further1 = 16, Further2 = 32 };
+enum Line : int { Left = 1, Top = 2, Right = 4, Bottom = 8, Falling = 16, Rising = 32 };
 
 enum Change : int {
   Clear = 0,
@@ -24,7 +24,7 @@ enum Change : int {
 
 /** What happens to the lines of a block of cells. */
 struct Operation {
-  Change top, innerHorizontal, bottom, left, innerVertical, right, further2, further1;
+  Change top, innerHorizontal, bottom, left, innerVertical, right, rising, falling;
 };
 
 constexpr Operation Operations[] = {
@@ -85,7 +85,7 @@ int GetCommonLines(const std::vector<ZolIDrwTable_var>& tables)
   for (const ZolIDrwTable_var& table : tables) {
     const Block block = GetBlock(table);
     VisitCells(table, block, [&](int row, int column, int lines) {
-      int counting = Further1 | Further2;
+      int counting = Falling | Rising;
       if (column == block.column1) counting |= Left;
       if (column == block.column2) counting |= Right;
       if (row == block.row1) counting |= Top;
@@ -156,8 +156,8 @@ HRESULT ZolQelTableBorderCmd::ProcessObjects(ZolListValZolBaseUnknown_var& list)
     VisitCells(table, block, [&](int row, int column, int lines) {
       int changed = lines;
       const auto apply = [&](Line line, Change change) { changed = Apply(changed, line, change, common); };
-      apply(Further2, operation.further2);
-      apply(Further1, operation.further1);
+      apply(Rising, operation.rising);
+      apply(Falling, operation.falling);
       apply(Top, row == block.row1 ? operation.top : operation.innerHorizontal);
       apply(Bottom, row == block.row2 ? operation.bottom : operation.innerHorizontal);
       apply(Left, column == block.column1 ? operation.left : operation.innerVertical);
