@@ -1,5 +1,6 @@
 #include "TestCommand.h"
 #include "TextsTest.h"
+#include "Zol2DViewer.h"
 #include "ZolDfsDittoServices.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
@@ -281,6 +282,32 @@ TEST_F(FindAndReplaceTest, LinesAndDimensionsAreHighlightedAndReplaced)
   EXPECT_EQ("one screw", texts[3].ToUtf8());
   Close();
   EXPECT_EQ(0, ZolFrmEditor::GetCurrentEditor()->GetHSO()->GetSize());
+}
+
+TEST_F(FindAndReplaceTest, TheWindowGoesToWhatIsFoundIfTheUserWantsIt)
+{
+  AddText({400, 300}, "bolt");
+  ZolIDrwTable_var table;
+  ZolIAnnBaseFactory_var(view)->CreateTable({-420, -300}, 1, 1, 10, 40, table);
+  ZolBaseUnknown_var cell;
+  table->GetCellObject(1, 1, cell);
+  ZolIDrwText_var(cell)->SetString("bolt");
+  const auto getCentre = [] { return ZolViewer::GetCurrentViewer()->GetMain2DViewpoint()->GetOrigin(); };
+  const auto before = getCentre();
+  Start();
+  Enter("FindWhat", "bolt");
+  Press("FindButton");
+  EXPECT_EQ(before, getCentre());
+  Press("Reframe");
+  Press("FindButton");
+  EXPECT_NEAR(-400, getCentre().GetX(), 20) << "the cell";
+  EXPECT_NEAR(-305, getCentre().GetY(), 5);
+  Press("FindButton");
+  EXPECT_EQ((Lines{"The active sheet was searched to its end."}), TakeNotices());
+  Press("FindButton");
+  EXPECT_NEAR(404, getCentre().GetX(), 5) << "from the beginning";
+  EXPECT_NEAR(298, getCentre().GetY(), 5);
+  Close();
 }
 
 TEST_F(FindAndReplaceTest, AViewThatIsShownWithoutSheetIsSearched)
