@@ -427,6 +427,7 @@ public:
     if (arrow) points.pop_back();
 
     const double millimetre = ZolViewMeasure::Of(leader).millimetre, size = 3 * millimetre;
+    if (!arrow) AddShoulder(leader, points);
     if (!arrow) KeepOff(leader, millimetre, points);
     for (std::size_t i = 1; i < points.size(); ++i) DrawSegment(leader, points, i, *rep);
     int symbol = 0;
@@ -458,6 +459,21 @@ private:
     const unsigned int builds = GetBuildCount();
     DrawAgain(father);
     return builds != GetBuildCount();
+  }
+  /** A start that has slid away from the frame stays connected with it. */
+  static void AddShoulder(ZolLeaderObject& leader, std::vector<ZolMathPoint2D>& points)
+  {
+    auto* const annotation = dynamic_cast<ZolAnnotationObject*>(leader.ZolFeatureObject::GetParent());
+    if (!annotation) return;
+    const ZolMathPoint2D& start = points.back();
+    int location = 0, chosen = 0;
+    leader.GetAnchorLocation(location, chosen);
+    double slid = 0;
+    annotation->GetLeaderValue(location, slid);
+    // Most framed texts take a leader wherever it comes from.
+    const bool hasSlid =
+        slid && annotation->ZolAnnotationObject::GetStart(location, {}).DistanceTo(start) < 1e-6;
+    if (hasSlid && !annotation->Covers(start)) points.push_back(annotation->GetLocation(location));
   }
   /** Leaves the gap that the leader's carrier wants, unless that would take most of the line. */
   static void KeepOff(ZolLeaderObject& leader, double millimetre, std::vector<ZolMathPoint2D>& points)

@@ -75,8 +75,14 @@ void ZolTextObject::Write(const ZolTextContent& content)
 {
   if (content == _content) return;
   const bool wasEmpty = GetText().IsEmpty();
+  std::vector<LeaderStart> starts;
+  for (int i = 1; ZolLeaderObject* const leader = FindLeader(i); ++i) {
+    LeaderStart& start = starts.emplace_back(LeaderStart{0, leader->GetLocation(0)});
+    int chosen = 0;
+    leader->GetAnchorLocation(start.location, chosen);
+  }
   Assign(_content, content);
-  if (wasEmpty) TurnLeadersToNearSide();
+  PlaceLeaders(starts, wasEmpty);
   std::vector<ZolVar<ZolTextPiece>> gone;
   for (int i = 1; auto* const piece = FindChild<ZolTextPiece>(i); ++i) {
     const auto runs = _content.GetRuns();
@@ -87,20 +93,30 @@ void ZolTextObject::Write(const ZolTextContent& content)
   MoveFollowers();
 }
 
-void ZolTextObject::TurnLeadersToNearSide()
+void ZolTextObject::PlaceLeaders(const std::vector<LeaderStart>& before, bool wasEmpty)
 {
   // Of a location on the left that on the right, and the other way round.
   static constexpr std::array<int, ZolAnnotationBox::LeaderLocations + 1> Opposite = {0, 2, 1, 4, 3,
                                                                                       5, 8, 7, 6, 9};
   if (GetLocationCount() < ZolAnnotationBox::LeaderLocations) return;
   for (int i = 1; ZolLeaderObject* const leader = FindLeader(i); ++i) {
+    const auto& [location, start] = before[i - 1];
+    if (!location || location > ZolAnnotationBox::LeaderLocations) continue;
     int used = 0, chosen = 0;
     leader->GetAnchorLocation(used, chosen);
-    if (!chosen || chosen > ZolAnnotationBox::LeaderLocations) continue;
-    const int other = Opposite[chosen];
-    const ZolMathPoint2D next = leader->GetFollowingPoint(1);
-    if (GetLocation(other).DistanceTo(next) < GetLocation(chosen).DistanceTo(next))
-      leader->SetAnchorLocation(other);
+    double slid = 0;
+    GetLeaderValue(location, slid);
+    if (!slid && !(wasEmpty && chosen)) continue;
+
+    const ZolMathPoint2D next = slid ? start : leader->GetFollowingPoint(1);
+    const int other = Opposite[location];
+    const bool turns =
+        wasEmpty && GetLocation(other).DistanceTo(next) < GetLocation(location).DistanceTo(next);
+    const int side = turns ? other : location;
+    if (side != chosen) leader->SetAnchorLocation(side);
+    if (!slid) continue;
+    SetLeaderValue(location, 0);
+    if (!Covers(start)) SetStart(side, start);
   }
 }
 

@@ -129,8 +129,13 @@ private:
   void CutSubstring();
 
   void Write(const ZolTextContent& content);
-  /** A text without characters has no sides, so a leader may start on the wrong one when the first characters come. */
-  void TurnLeadersToNearSide();
+  struct LeaderStart {
+    int location;
+    ZolMathPoint2D place;
+  };
+  /** After a change of the characters. A start that has slid away stays where it was, unless the text comes to lie on it. A
+   * text without characters has no sides, so a leader may start on the wrong one when the first characters come. */
+  void PlaceLeaders(const std::vector<LeaderStart>& before, bool wasEmpty);
   /** Puts a new piece in place of the current sub-string, and tells the listeners. */
   void Insert(ZolTextPiece* piece);
   template <class Piece>

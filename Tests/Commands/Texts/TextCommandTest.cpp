@@ -209,6 +209,34 @@ TEST_F(TextCommandTest, ATextWithLeaderFollowsItsElement)
   EXPECT_EQ(ZolMathPoint2D(20, 5), withLeader->GetLeader(1)->GetPoint(1));
 }
 
+TEST_F(TextCommandTest, ALeaderStaysAcrossItsElementWhileTheUserTypes)
+{
+  SetOption("SnapToPaperGridSetting", 0);
+  SetOption("DrwTextLeadSnappingOn", 1);
+  AddLine(view, {0, 0}, {60, 30});
+  for (const ZolMathPoint2D& place : {ZolMathPoint2D(55, 60), {-20, 40}, {60, 0}}) {
+    SCOPED_TRACE(testing::PrintToString(place));
+    StartTextCommand(0);
+    PressAndRelease({36, 18});
+    ZolViewerDriver::MoveTo(place);
+    PressAndRelease(place);
+    const ZolIDrwLeader_var leader = ZolIDrwEltWithLeader_var(GetTexts()[0])->GetLeader(1);
+    const ZolMathPoint2D start = leader->GetPoint(0);
+    EXPECT_GT(start.DistanceTo({place.GetX(), start.GetY()}), 1) << "it has slid away";
+    for (const char* const typed : {"N", "o", "t", "e"}) {
+      Type(typed);
+      EXPECT_POINT(start.GetX(), start.GetY(), leader->GetPoint(0));
+      EXPECT_POINT(36, 18, leader->GetPoint(1));
+    }
+    // The way from there to the text is drawn.
+    const auto drawn = ZolViewerDriver::RecordsOf(leader);
+    EXPECT_TRUE(std::any_of(drawn.begin(), drawn.end(), [&](const ZolDrawRecord& record) {
+      return record.kind == ZolRecordKind::Line && record.GetPoints().front().DistanceTo(start) < 1e-3;
+    }));
+    ZolEngine::Escape();
+  }
+}
+
 TEST_F(TextCommandTest, AnUnplacedTextLeavesNothing)
 {
   AddLine(view, {0, 0}, {50, 0});
