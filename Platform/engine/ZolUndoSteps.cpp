@@ -60,6 +60,7 @@ Step s_act;
 /** The user drags something, and his press may have made a step. */
 struct Drag {
   bool isUnderWay = false;
+  bool isUndone = false;  // and he has not moved the mouse since
   Step pressed;
   bool isRefused = false;  // nobody reads a message while he drags: he is told when he lets go
 };
@@ -285,7 +286,10 @@ void ZolUndoSteps::EndTurn()
     SealOpen(ZolPlainSelection::GetMoveTitle());
   if (s_turn.mouse == ZolEngine::EndsDrag || s_turn.mouse == ZolEngine::EndsClick)
     s_act = nullptr, s_drag = {};
-  if (s_turn.mouse != ZolEngine::Moves) s_acted = s_nextPlace;
+  if (s_turn.mouse == ZolEngine::Moves)
+    s_drag.isUndone = false;
+  else
+    s_acted = s_nextPlace;
   if (!ZolRunningCommands::GetActive()) s_foreign.clear();
   const Turn ended = std::exchange(s_turn, {});  // objects may die here
 }
@@ -648,9 +652,9 @@ bool ZolUndoSteps::Undo()
   Step step = s_steps.empty() ? nullptr : s_steps.back();
   const bool onlyFollows = !s_open.empty() && s_open.front().place >= s_acted;
   const bool takesOpen = step && (step->_owner || onlyFollows) && !IsOutOfReach(step->_owner);
-  const bool isDragged = s_drag.isUnderWay && (!step || step != s_drag.pressed);
+  const bool isDragged = s_drag.isUnderWay && !s_drag.isUndone && (!step || step != s_drag.pressed);
   if (isDragged || (!s_open.empty() && !takesOpen)) step = nullptr;
-  // One that only shows where something would go hears of the undo, and ends.
+  // One that only shows where something would go hears of the undo, and begins again.
   const bool onlyShows = isDragged && s_open.empty();
   if (step ? IsOutOfReach(step->_owner) : s_open.empty() && !onlyShows) return false;
 
@@ -658,7 +662,7 @@ bool ZolUndoSteps::Undo()
   const ZolScopedValue restoring(s_restoring, true);
   Tell<ZolBeforeUndoNotif>();
   if (onlyShows) {
-    s_drag = {};
+    s_drag.isUndone = true;
     Tell<ZolAfterUndoNotif>();
     return true;
   }

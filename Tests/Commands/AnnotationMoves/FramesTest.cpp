@@ -205,7 +205,12 @@ TEST_F(AnnotationMovesTest, AnUndoDuringADragTakesBackTheDragAlone)
         ZolViewerDriver::Press();
         for (int i = 1; i <= 3; ++i) ZolViewerDriver::MoveTo(*from + ZolMathVector2D(-i, i));
         EXPECT_TRUE(ZolEngine::Undo());
-        if (goesOn) ZolViewerDriver::MoveTo(*from + ZolMathVector2D(-6, 3));
+        if (goesOn) {
+          ZolViewerDriver::MoveTo(*from + ZolMathVector2D(-2, 1));
+          EXPECT_TRUE(ZolEngine::Undo());
+          EXPECT_EQ("[Resize]", GetUndoTitles());
+          ZolViewerDriver::MoveTo(*from + ZolMathVector2D(-6, 3));
+        }
         ZolViewerDriver::Release();
         if (goesOn) {
           EXPECT_EQ(std::string(handle) == "Rotate" ? "[Rotate][Resize]" : "[Resize][Resize]",
