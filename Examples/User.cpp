@@ -1,7 +1,9 @@
 #include "User.h"
 
 #include <cstdio>
+#include <cstdlib>
 #include <string_view>
+#include <utility>
 
 #include "ZolDlgDriver.h"
 #include "ZolDlgEditor.h"
@@ -46,4 +48,8 @@ void Tell(const char* step)
   ZolListValZolUnicodeString titles;
   ZolEngine::GetUndoTitles(titles);
   std::printf("%-60s undo: %s\n", step, titles.Size() ? titles[1].ToUtf8().c_str() : "-");
+  static int s_stepCount = -1;
+  if (std::exchange(s_stepCount, titles.Size()) != titles.Size()) return;
+  std::fprintf(stderr, "That has changed nothing\n");
+  std::exit(1);
 }

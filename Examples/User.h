@@ -17,5 +17,5 @@ void PickInTree(std::initializer_list<ZolBaseUnknown_var> path, int clicks);
 /** An open window whose name begins so, or null. */
 ZolDialog* FindDialog(const char* name);
 
-/** Prints the step and what the user could take back now. */
+/** Prints the step and what the user could take back now. The session fails at a step that has changed nothing. */
 void Tell(const char* step);

@@ -45,8 +45,6 @@ ZolMathTransformation ZolQozCoordConverter::PutInSpace(const ZolMathTransformati
   return {{{c[0], c[1], 0}, {c[2], c[3], 0}, {0, 0, 1}}, {c[4], c[5], 0}};
 }
 
-ZolPathElement* ZolQozCoordConverter::GetBasePath() const { return _path; }
-
 static ZolMathAxis2D operator*(const ZolMathTransformation2D& move, const ZolMathAxis2D& axis)
 {
   const ZolMathVector2D first = axis.GetFirstDirection(), second = axis.GetSecondDirection();

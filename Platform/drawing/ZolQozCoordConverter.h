@@ -14,8 +14,6 @@ public:
   ZolQozCoordConverter() = default;
   explicit ZolQozCoordConverter(const ZolPathElement* path) { ModifyBasePath(path); }
   void ModifyBasePath(const ZolPathElement* path);
-  /** A copy of the base path, or null; not referenced. */
-  ZolPathElement* GetBasePath() const;
 
   // In place. Vectors are not translated.
   HRESULT LeafToTop(ZolMathPoint2D& point) const;

@@ -31,7 +31,6 @@ public:
 
   Mode GetMode() const { return _mode; }
   /** Of the drag that goes on, or of the last one. */
-  Manipulation GetManipulation() const { return _manipulation; }
   bool IsCropping() const { return _mode == Crop && _manipulation != ManipMove; }
   /** The last object of the path. */
   static ZolBaseUnknown_var GetPictureObject(const ZolPathElement* path);

@@ -75,6 +75,7 @@ private:
   bool CreateChamfDim(const Pick& first, const Pick& second);
   ZolIDrwDimDimension_var MakeDimension(std::vector<const Pick*> picks) const;
   void ReplaceDimension(const ZolIDrwDimDimension_var& dimension);
+  bool FollowsMouse(int keys) const;
   void SetLocation();
   void PutInCSO();
 

@@ -196,6 +196,7 @@ void ZolChamferDimCmdAdapter::ShowWork()
   ZOL_ENSURE_PTR(_manipulator);
   _manipulator->SetFather(this);
   _manipulator->Build(nullptr);
+  if (FollowsMouse(0)) _manipulator->HideHandles();  // they would lie in its way
   _toolbar->Follow(_dimension);
 }
 
@@ -354,14 +355,18 @@ void ZolChamferDimCmdAdapter::ReplaceDimension(const ZolIDrwDimDimension_var& di
 
 // ---- the place
 
+bool ZolChamferDimCmdAdapter::FollowsMouse(int keys) const
+{
+  return ((keys & ZolMouseEvent::Control) != 0) != (_sketcherMode != 0);
+}
+
 void ZolChamferDimCmdAdapter::SetLocation()
 {
   const int keys = _moveIndication->GetModifier();
   const bool inverts = keys & ZolMouseEvent::Shift;
-  const bool follows = ((keys & ZolMouseEvent::Control) != 0) != (_sketcherMode != 0);
   const ZolMathPoint2D mouse(_moveIndication->GetX(), _moveIndication->GetY());
   if (!_manipulator) return;
-  if (!follows) {
+  if (!FollowsMouse(keys)) {
     _manipulator->ShowHandles();
     return;
   }

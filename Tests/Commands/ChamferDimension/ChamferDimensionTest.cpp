@@ -80,6 +80,7 @@ TEST_F(ChamferDimensionTest, OneClickOnARecognisedChamferIsEnough)
   Click({96, 52});
   EXPECT_EQ("14: 10 of 3", Describe());
   EXPECT_EQ(std::pair(2, 3), GetLook());
+  EXPECT_FALSE(ZolViewerDriver::ReachHandle("DimMoveValueHandle")) << "handles would lie in its way";
   Move({120, 70});
   const Point before = GetPlace();
   Move({150, 70});
