@@ -228,6 +228,10 @@ void ZolQelDimTableCmdExt::ConstructOriginReference(double x, double y)
   };
   const double origin[] = {x, y};
   add(ZolTake(geometry->CreatePoint(origin)), 0);
+  const double millimetre = ZolDrwCoordConverter(_view).GetMillimetre();
+  const auto getPlace = [&](double dx, double dy) {
+    return ZolMathPoint2D(x + dx * millimetre, y + dy * millimetre);
+  };
 
   enum { Shaft = 1, ArrowHead = 2 };
   static constexpr struct {
@@ -236,23 +240,22 @@ void ZolQelDimTableCmdExt::ConstructOriginReference(double x, double y)
   } Lines[] = {{{0, -10}, {0, 5}, Shaft},      {{-10, 0}, {5, 0}, Shaft},      {{0, -5}, {10, -5}, Shaft},
                {{-5, 0}, {-5, 10}, Shaft},     {{10, -5}, {6, -6}, ArrowHead}, {{10, -5}, {6, -4}, ArrowHead},
                {{-5, 10}, {-6, 6}, ArrowHead}, {{-5, 10}, {-4, 6}, ArrowHead}};
-  for (const auto& line : Lines) {
-    const double from[] = {x + line.from[0], y + line.from[1]}, to[] = {x + line.to[0], y + line.to[1]};
-    add(ZolTake(geometry->CreateLine(from, to)), line.lineic);
-  }
-  for (const ZolMathVector2D& offset : {ZolMathVector2D(0, -5), ZolMathVector2D(-5, 0)})
-    add(ZolTake(geometry->CreateCircle((ZolMathPoint2D(x, y) + offset).Data(), 1)), Shaft);
+  for (const auto& [from, to, lineic] : Lines)
+    add(ZolTake(geometry->CreateLine(getPlace(from[0], from[1]).Data(), getPlace(to[0], to[1]).Data())),
+        lineic);
+  for (const ZolMathPoint2D& center : {getPlace(0, -5), getPlace(-5, 0)})
+    add(ZolTake(geometry->CreateCircle(center.Data(), millimetre)), Shaft);
 
-  const auto addName = [&](const char* name, double dx, double dy) {
-    const ZolIDrwText_var text = annotations ? annotations->CreateText(x + dx, y + dy, name) : nullptr;
+  const auto addName = [&](const char* name, const ZolMathPoint2D& at) {
+    const ZolIDrwText_var text = annotations ? annotations->CreateText(at.GetX(), at.GetY(), name) : nullptr;
     add(text, 0);
     const ZolIDrwTextProperties_var properties = text;
     if (!properties) return;
     properties->SetAnchorPoint(ZolDrwAnchorMiddleCenter);
     properties->Refresh(0);
   };
-  addName("X", 10, -10);
-  addName("Y", -10, 10);
+  addName("X", getPlace(10, -10));
+  addName("Y", getPlace(-10, 10));
   _referenceElements = _builtElements = elements;
   SetListOfElements(elements);
 }

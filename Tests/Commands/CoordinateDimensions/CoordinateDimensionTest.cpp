@@ -285,6 +285,13 @@ TEST_F(CoordinateDimension, WithoutSketchingItStaysAtTheOffsetOfTheSettings)
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_EQ("[10, 20 at 18,28]", Read(view));
   EXPECT_EQ(1, CountSelected());
+
+  // It is measured on the sheet.
+  const ZolIView_var reduced = ZolDrawingDriver::AddView(sheet, 1, {300, 200}, 0, 0.5);
+  AddPoint(reduced, 10, 20);
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(305, 210));
+  EXPECT_EQ("[10, 20 at 26,36]", Read(reduced));
 }
 
 TEST_F(CoordinateDimension, AnUndoLeadsBackToThePick)

@@ -109,6 +109,7 @@ TEST_F(CoordinateTable, WorksInAViewThatIsMovedScaledAndTurned)
   ZolViewerDriver::Press();  // where the mouse still is
   ZolViewerDriver::Release();
   EXPECT_EQ(ReadTables(), "Ref|Point|X|Y/A|Inner|-10|50 at 20,-30");
+  EXPECT_EQ(ReadTexts(), "X at 25,-35  Y at 15,-25  A at 10,20") << "the symbol is as large on the sheet";
 }
 
 TEST_F(CoordinateTable, TakesCornersThatLieOnTheirLines)
