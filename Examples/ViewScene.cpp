@@ -40,7 +40,7 @@ void AddNamesOfViews()
 
   const ZolMathPoint2D name(204, 103);
   ZolViewerDriver::Click(name);
-  ZolViewerDriver::Drag(name, name + ZolMathVector2D(-2, -11));
+  ZolViewerDriver::Drag(name, name + ZolMathVector2D(0, -11));
   ClickInFreeSpace();
   Tell("That of the section makes room for dimensions");
 }
