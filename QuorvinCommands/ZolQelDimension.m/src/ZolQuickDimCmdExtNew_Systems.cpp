@@ -59,6 +59,7 @@ void ZolQuickDimCmdExtNew::ExplodeAndRemoveSystem(const ZolIDrwDimSystem_var& sy
   const ZolIDrwDimSystemMdl_var model = system;
   ZOL_ENSURE_HANDLER(model);
   ZOL_ENSURE_HANDLER(_now.view);
+  if (system->IsNull()) return;  // it went with its last dimension
   model->Explode(0);
   _now.view->RemoveElement(system);
 }

@@ -150,6 +150,7 @@ HRESULT ZolQelTableBorderCmd::ProcessObjects(ZolListValZolBaseUnknown_var& list)
   std::vector<ZolIDrwTable_var> tables;
   for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*GetEditor()->GetCSO()))
     if (list.Locate(path->GetLeafElement())) tables.push_back(path->GetLeafElement());
+  if (tables.empty()) return S_OK;  // only what is no table can be changed
   const int common = GetCommonLines(tables);
   for (const ZolIDrwTable_var& table : tables) {
     const Block block = GetBlock(table);

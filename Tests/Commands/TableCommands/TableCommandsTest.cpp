@@ -196,17 +196,16 @@ TEST_F(TableCommands, EachChoiceOfBordersIsSeen)
 
 TEST_F(TableCommands, TheUserHearsThatALockedTableKeepsItsBorders)
 {
-  const ZolIDrwTable_var locked = Create("a"), table = [this] {
-    ZolIDrwTable_var made;
-    ZolIAnnBaseFactory_var(ZolDrawingDriver::AddView(sheet, 1, {100, 0}))
-        ->CreateTable({}, 1, 1, 10, 20, made);
-    return made;
-  }();
+  const ZolIDrwTable_var locked = Create("a");
+  ZolIDrwTable_var table;
+  const ZolIView_var free = ZolDrawingDriver::AddView(sheet, 1, {100, 0});
+  ZolIAnnBaseFactory_var(free)->CreateTable({}, 1, 1, 10, 20, table);
+  const ZolBaseUnknown_var line = AddLine(free, {0, 50}, {9, 50});
   ZolDrawingDriver::SetViewState(view, 1, 1, 0);
   const struct {
     std::vector<ZolBaseUnknown_var> selected;
     const char* borders;
-  } cases[] = {{{locked}, "15 15"}, {{locked, table}, "15 0"}};
+  } cases[] = {{{locked}, "15 15"}, {{locked, line}, "15 15"}, {{locked, table}, "15 0"}};
   for (const auto& [selected, borders] : cases) {
     ZolDlgDriver::ClearMessages();
     Select(selected);
