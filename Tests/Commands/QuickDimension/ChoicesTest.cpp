@@ -472,6 +472,20 @@ TEST_F(ChoicesTest, AnUndoneHalfIsChosenAgainByOneClick)
   ZolEngine::Escape();
 }
 
+TEST_F(ChoicesTest, AHalfIsChosenBeforeTheThirdPickOfAStack)
+{
+  AddLine({0, 0}, {0, 30});
+  AddLine({40, 0}, {40, 30});
+  Start("ZolDrwQuickDimCmd", ZolDrwDimModeStacked);
+  Click({0, 15});
+  Click({40, 15});
+  for (int again = 0; again < 2; ++again) {
+    Choose("HalfDim");
+    EXPECT_EQ("[0: 40]", GetDimensions());
+  }
+  ZolEngine::Escape();
+}
+
 TEST_F(ChoicesTest, HalfAndWholeDimensionsAreRemembered)
 {
   AddLine({0, 0}, {0, 30});
