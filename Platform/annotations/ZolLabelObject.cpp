@@ -89,7 +89,7 @@ HRESULT ZolLabelObject::SetContent(ZolBaseUnknown* content)
         ZolMathTransformation2D(-former.angle, ZolMathPoint2D(), ZolMathTransformation2D::Rotation));
     copy->AdaptToSheet(former.millimetre, former.angle);
   }
-  Change([] {}, [] {});  // an undo draws the label anew too: its content has another box
+  Touch();  // its content has another box
   const auto* const label = dynamic_cast<ZolLabelObject*>(source);
   Assign(_source, label && !label->IsTemplate() ? label->GetOrigin() : Origin{source});
   MoveFollowers();

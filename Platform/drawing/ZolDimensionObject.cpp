@@ -137,7 +137,11 @@ bool ZolDimensionObject::Take(const ZolDimensionRecord& record)
     for (ZolFeatureObject* element : former) RemoveLinkTo(element);
     for (ZolFeatureObject* element : now) AddLinkTo(element);
   }
-  return Assign(_record, record);
+  bool isOther = Assign<ZolDimensionMeasure>(_record, record);
+  isOther |= Assign<ZolDimensionLineLook>(_record, record);
+  isOther |= Assign<ZolDimensionValueLook>(_record, record);
+  isOther |= Assign<ZolExtensionLinesLook>(_record, record);
+  return isOther;
 }
 
 void ZolDimensionObject::Apply(const std::function<void(ZolDimensionRecord&)>& change)

@@ -10,8 +10,7 @@ class ZolDimensionSystemObject;
 class ZolParameterObject;
 ZOL_FORWARD(ZolIDimCst, ZolIDrwDimDimensionLine, ZolIDrwDimExtensionLine, ZolIDrwDimValue);
 
-/** All that a dimension keeps. What it shows is computed from this whenever it is asked. */
-struct ZolDimensionRecord {
+struct ZolDimensionMeasure {
   ZolDrwDimType type = ZolDrwDimDistance;
   std::vector<ZolMeasuredElement> elements;  // none: the source stands for itself
   ZolDimensionSource source;
@@ -21,8 +20,10 @@ struct ZolDimensionRecord {
   double referenceAngle = 0;     // against it, in radians
   bool isInError = false;        // the elements do not fit any more
   std::optional<double> driven;  // the value that the user has laid down, as it is shown
+  bool operator==(const ZolDimensionMeasure&) const = default;
+};
 
-  // the dimension line
+struct ZolDimensionLineLook {
   int lineRepresentation = 0;      // 0 plain, 1 with a secondary part, 2 value on a leader, 3 bent once
   double bend = 0;                 // 1, 3: from the second end to where the secondary part begins
   ZolMathVector2D leader{10, 10};  // the secondary part, or the leader from the middle of the line
@@ -39,19 +40,20 @@ struct ZolDimensionRecord {
     ZolMathVector2D offset;
     bool operator==(const BeginPlace&) const = default;
   } beginPlace;  // of the begin point on its reference
-  /** The next update keeps the begin point where it is to its reference now. */
-  void TieBeginPoint();
+  bool operator==(const ZolDimensionLineLook&) const = default;
+};
 
-  // the value
+struct ZolDimensionValueLook {
   double valueShift = 0;  // along the line, from its middle
   int orientation = 0;    // 0 along the line, 1 horizontal, 2 vertical, 3 at the angle
   double valueAngle = 0;  // in degrees
   int secondValue = 0;
   std::array<ZolDimFaceRecord, 2> faces;
-  ZolUnicodeString GetSign(int face) const;
   int chamferFormat = 1;
+  bool operator==(const ZolDimensionValueLook&) const = default;
+};
 
-  // the extension lines
+struct ZolExtensionLinesLook {
   struct Gap {
     int line;         // 1 or 2
     double from, to;  // distances from the anchor
@@ -65,7 +67,17 @@ struct ZolDimensionRecord {
     bool operator==(const Funnel&) const = default;
   };
   std::optional<Funnel> funnel;
+  bool operator==(const ZolExtensionLinesLook&) const = default;
+};
 
+/** All that a dimension keeps. What it shows is computed from this whenever it is asked. */
+struct ZolDimensionRecord : ZolDimensionMeasure,
+                            ZolDimensionLineLook,
+                            ZolDimensionValueLook,
+                            ZolExtensionLinesLook {
+  ZolUnicodeString GetSign(int face) const;
+  /** The next update keeps the begin point where it is to its reference now. */
+  void TieBeginPoint();
   bool operator==(const ZolDimensionRecord&) const = default;
 };
 

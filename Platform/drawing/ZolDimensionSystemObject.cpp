@@ -141,7 +141,7 @@ void ZolDimensionSystemObject::OnRestored()
 
 void ZolDimensionSystemObject::OnMembersChanged()
 {
-  Change([] {}, [] {});  // so that it hears of an undo as well
+  Touch();
   AnnounceDimensions();
 }
 

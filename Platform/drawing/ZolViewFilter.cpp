@@ -30,9 +30,7 @@ void ZolViewFilter::Set(ZolBaseUnknown& view, const ZolViewFilter& filter)
 {
   auto* const kept =
       static_cast<ZolFilterOfView*>(ZolFaces::GetExtension(&view, &ZolFilterOfView::CreateItself));
-  const auto set = [kept](const ZolViewFilter& given) { return [kept, given] { kept->filter = given; }; };
-  ZolJournal::Record(&view, set(kept->filter), set(filter));
-  kept->filter = filter;
+  ZolJournal::RecordWrite(&view, kept->filter, std::exchange(kept->filter, filter));
 }
 
 ZolUnfilteredView::ZolUnfilteredView(ZolBaseUnknown* view) : _view(view) { Show(1); }

@@ -1,7 +1,9 @@
 #pragma once
 #include <functional>
+#include <memory>
 
 #include "ZolBaseUnknown.h"
+#include "ZolChange.h"
 
 /**
  * All changes of the model in the order of time. Setters, creators and deleters record what they did; nothing else
@@ -11,7 +13,14 @@
 class ZolJournal {
 public:
   /** The object stays alive as long as its change can be undone or redone. */
+  static void Record(ZolBaseUnknown* object, std::shared_ptr<ZolChange> change);
   static void Record(ZolBaseUnknown* object, std::function<void()> undo, std::function<void()> redo);
+  /** A field of the object, or of what lives as long, has another value now. */
+  template <class T>
+  static void RecordWrite(ZolBaseUnknown* object, T& field, std::type_identity_t<T> before)
+  {
+    Record(object, std::make_shared<ZolWrite<T>>(field, std::move(before)));
+  }
   /** Changes the model without a record, for what is only shown to the user for a while and taken back exactly before
    * anything else changes. */
   static void ChangeUnrecorded(const std::function<void()>& change);
@@ -29,6 +38,6 @@ public:
   static unsigned GetChangeCount();
   /** Whether a change made now would be recorded. */
   static bool IsRecording();
-  /** Whether anything has changed since the last step was sealed. */
+  /** Whether anything is different since the last step was sealed. */
   static bool HasOpenChanges();
 };

@@ -1,6 +1,7 @@
 #pragma once
-#include <functional>
+#include <memory>
 
+#include "ZolChange.h"
 #include "ZolCommandMemory.h"
 #include "ZolUnicodeString.h"
 
@@ -58,7 +59,7 @@ private:
   struct Change {
     int place;
     ZolBaseUnknown_var object;
-    std::function<void()> undo, redo;
+    std::shared_ptr<ZolChange> change;
   };
   typedef std::vector<Change> Changes;  // in the order of time
 

@@ -4,6 +4,7 @@
 #include <iterator>
 #include <map>
 #include <ranges>
+#include <set>
 #include <unordered_set>
 
 #include "ZolAfrUndoServices.h"
@@ -36,6 +37,19 @@ void (*s_restoredHook)(ZolBaseUnknown*) = nullptr;
 bool s_changesLocked = false;
 bool (*s_isLocked)(ZolBaseUnknown*) = nullptr;
 void (*s_tellLocked)() = nullptr;
+
+/** Something that only its author can take back. */
+class Deed : public ZolChange {
+public:
+  Deed(std::function<void()> undo, std::function<void()> redo)
+      : _undo(std::move(undo)), _redo(std::move(redo))
+  {}
+  void Undo() override { _undo(); }
+  void Redo() override { _redo(); }
+
+private:
+  const std::function<void()> _undo, _redo;
+};
 
 struct Turn {
   int mouse = ZolEngine::NoMove;
@@ -104,13 +118,37 @@ unsigned s_changeCount = 0;
 void TakeBackAll(const Changes& changes)
 {
   s_changeCount += changes.size();
-  for (auto change = changes.rbegin(); change != changes.rend(); ++change) change->undo();
+  for (const auto& change : std::views::reverse(changes)) change.change->Undo();
 }
 
 void BringBackAll(const Changes& changes)
 {
   s_changeCount += changes.size();
-  for (const auto& change : changes) change.redo();
+  for (const auto& change : changes) change.change->Redo();
+}
+
+/** What was changed, of which object. */
+typedef std::pair<const ZolBaseUnknown*, const void*> Subject;
+
+Subject GetSubject(const ZolUndoSteps::Change& change)
+{
+  return {change.object ? change.object->GetImpl() : nullptr, change.change->GetSubject()};
+}
+
+/** An undo would change nothing: all is again as it was. */
+bool IsWithoutEffect(const Changes& changes)
+{
+  std::set<Subject> known;
+  std::set<const ZolBaseUnknown*> gone;
+  for (const auto& change : changes) {
+    const Subject subject = GetSubject(change);
+    if (!subject.second) return false;
+    if (!known.insert(subject).second || change.change->IsBack()) continue;
+    if (subject.second == subject.first || !change.object->IsNull()) return false;
+    gone.insert(subject.first);
+  }
+  // It does not count how something was that has come and gone again.
+  return std::ranges::all_of(gone, [&known](auto* object) { return known.contains({object, object}); });
 }
 
 template <class Notification>
@@ -126,19 +164,18 @@ void Tell()
 
 bool ZolUndoSteps::IsRecording() { return ZolEngine::IsInTurn() && !s_restoring; }
 
-void ZolUndoSteps::Record(ZolBaseUnknown* object, std::function<void()> undo, std::function<void()> redo)
+void ZolUndoSteps::Record(ZolBaseUnknown* object, std::shared_ptr<ZolChange> change)
 {
   if (!IsRecording()) return;
   if (object) ZolJournal::NoteLock(object);
-  s_open.push_back({s_nextPlace++, object, std::move(undo), std::move(redo)});
+  s_open.push_back({s_nextPlace++, object, std::move(change)});
 }
 
 void ZolUndoSteps::Record(ZolCommandGlobalUndo* change)
 {
   if (!change) return;
   const ZolVar<ZolCommandGlobalUndo> kept = change;
-  Record(
-      nullptr, [kept] { kept->Undo(); }, [kept] { kept->Redo(); });
+  Record(nullptr, std::make_shared<Deed>([kept] { kept->Undo(); }, [kept] { kept->Redo(); }));
 }
 
 int ZolUndoSteps::GetPlace() { return s_nextPlace; }
@@ -155,11 +192,17 @@ bool ZolUndoSteps::HasChanged(const ZolBaseUnknown* object, int place)
   return isIn(s_open) || std::ranges::any_of(s_steps, [&](const Step& step) { return isIn(step->_changes); });
 }
 
-void ZolJournal::Record(ZolBaseUnknown* object, std::function<void()> undo, std::function<void()> redo)
+void ZolJournal::Record(ZolBaseUnknown* object, std::shared_ptr<ZolChange> change)
 {
   ++s_changeCount;
-  ZOL_ENSURE_PTR(object && undo && redo);
-  ZolUndoSteps::Record(object, std::move(undo), std::move(redo));
+  ZOL_ENSURE_PTR(object && change);
+  ZolUndoSteps::Record(object, std::move(change));
+}
+
+void ZolJournal::Record(ZolBaseUnknown* object, std::function<void()> undo, std::function<void()> redo)
+{
+  ZOL_ENSURE_TRUE(undo && redo);
+  Record(object, std::make_shared<Deed>(std::move(undo), std::move(redo)));
 }
 
 void ZolJournal::ChangeUnrecorded(const std::function<void()>& change)
@@ -192,7 +235,7 @@ unsigned ZolJournal::GetChangeCount() { return s_changeCount; }
 
 bool ZolJournal::IsRecording() { return ZolUndoSteps::IsRecording(); }
 
-bool ZolJournal::HasOpenChanges() { return !s_open.empty(); }
+bool ZolJournal::HasOpenChanges() { return !IsWithoutEffect(s_open); }
 
 // ---- a turn
 
@@ -301,6 +344,8 @@ void ZolUndoSteps::BeginDrag() { s_drag = {.isUnderWay = true, .pressed = s_act}
 /** An undo that changed nothing would look like a fault. What only leads a command back belongs to that command. */
 void ZolUndoSteps::ForgetEmptySteps()
 {
+  const bool isOver = s_turn.mouse != ZolEngine::Moves && IsWithoutEffect(s_open);
+  const Changes forgotten = isOver ? std::exchange(s_open, {}) : Changes();  // objects may die at the end
   const auto findLed = [](const Step& step) -> ZolCommand* {
     for (const ZolUndoRequest::Fired& fired : step->_fired) {
       const ZolDiaAction* const action = fired.transition ? fired.transition->GetAction() : nullptr;
@@ -311,7 +356,7 @@ void ZolUndoSteps::ForgetEmptySteps()
     return nullptr;
   };
   const auto isEmpty = [&findLed](const Step& step) {
-    if (step->_place < s_turn.place || step->_owner || !step->_changes.empty()) return false;
+    if (step->_place < s_turn.place || step->_owner || !IsWithoutEffect(step->_changes)) return false;
     return !(step->_owner = findLed(step));
   };
   if (std::erase_if(s_steps, isEmpty)) RecallUndone();
@@ -478,11 +523,14 @@ void ZolUndoSteps::KeepRun(ZolCommand* command, int place)
     const bool own = step->_owner == command;
     if (own && afterOwn) {
       Append(s_steps.back()->_changes, std::move(step->_changes));
-    } else if (!own || !step->_changes.empty()) {
+    } else {
       s_steps.push_back(step);
       afterOwn = own;
     }
   }
+  std::erase_if(s_steps, [command](const Step& step) {
+    return step->_owner == command && IsWithoutEffect(step->_changes);
+  });
   for (const Step& step : since)
     if (step->_owner == command) step->_title = GetTitleOf(command), step->_owner = nullptr;
 
@@ -531,8 +579,8 @@ void ZolUndoSteps::TakeBack(int place)
 
 static bool IsThere(const ZolUndoSteps::Change& change) { return change.object && !change.object->IsNull(); }
 
-/** Takes all of it back, and does again what the application did: but for elements that the command has made or changed
- * too. Answers what was done again. */
+/** Takes all of it back, and does again what the application did. Where both have had a hand in the same thing, and nobody
+ * can tell their parts, the element stays as it was before the command. Answers what was done again. */
 static Changes TakeBackOwn(const Changes& changes)
 {
   struct Foreign {
@@ -540,25 +588,29 @@ static Changes TakeBackOwn(const Changes& changes)
     bool wasThere, isThere;
   };
   std::vector<Foreign> foreign;
-  std::unordered_set<const ZolBaseUnknown*> changed;  // by the command
+  std::set<Subject> own;
   for (const auto& change : std::views::reverse(changes)) {
     const bool isThere = IsThere(change);
-    change.undo();
+    change.change->Undo();
     if (IsForeign(change))
       foreign.push_back({change, IsThere(change), isThere});
     else
-      changed.insert(change.object.GetObject());
+      own.insert(GetSubject(change));
   }
+  std::unordered_set<const ZolBaseUnknown*> entangled;
+  for (const auto& [change, wasThere, isThere] : foreign)
+    if (wasThere == isThere && !change.change->IsWhole() && own.contains(GetSubject(change)))
+      entangled.insert(GetSubject(change).first);
 
   Changes kept;
   for (const auto& [change, wasThere, isThere] : std::views::reverse(foreign)) {
     if (IsThere(change) != wasThere) continue;
-    if (wasThere == isThere && changed.contains(change.object.GetObject())) continue;
-    change.redo();
+    if (wasThere == isThere && entangled.contains(GetSubject(change).first)) continue;
+    change.change->Repeat();
     if (IsThere(change) == isThere)
       kept.push_back(change);
     else
-      change.undo();
+      change.change->Undo();
   }
   return kept;
 }

@@ -12,7 +12,7 @@ class ZolUndoSteps {
 public:
   typedef ZolUndoRequest::Change Change;
 
-  static void Record(ZolBaseUnknown* object, std::function<void()> undo, std::function<void()> redo);
+  static void Record(ZolBaseUnknown* object, std::shared_ptr<ZolChange> change);
   static void Record(ZolCommandGlobalUndo* change);
   static bool IsRecording();
   /** The place of the next change. */

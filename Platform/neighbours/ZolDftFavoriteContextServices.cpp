@@ -122,9 +122,7 @@ private:
   HRESULT Change(const Content& next)
   {
     if (next == _now) return S_OK;
-    ZolJournal::Record(
-        GetImpl(), [this, former = _now] { _now = former; }, [this, next] { _now = next; });
-    _now = next;
+    ZolJournal::RecordWrite(GetImpl(), _now, std::exchange(_now, next));
     return S_OK;
   }
 

@@ -93,6 +93,47 @@ struct ZolFeatureObject::Place {
   ZolVar<ZolFeatureObject> father;
   int position;
   bool isDeleted;
+  bool operator==(const Place&) const = default;
+};
+
+class ZolFeatureObject::Move : public ZolChange {
+public:
+  Move(ZolFeatureObject& object, const Place& before, const Place& after)
+      : _object(object), _before(before), _after(after)
+  {}
+  void Undo() override { _object.StandAt(_before); }
+  void Redo() override { _object.StandAt(_after); }
+  const void* GetSubject() const override { return _object.GetImpl(); }
+  bool IsBack() const override { return _object.GetPlace() == _before; }
+
+private:
+  ZolFeatureObject& _object;
+  Place _before, _after;
+};
+
+/** A link has come or gone. */
+class ZolFeatureObject::Link : public ZolChange {
+public:
+  Link(ZolFeatureObject& source, ZolFeatureObject* target)
+      : _source(source), _target(target), _isNew(true), _countBefore(Count() - 1)
+  {}
+  Link(ZolFeatureObject& source, ZolFeatureObject* target, std::pair<int, int> stood)
+      : _source(source), _target(target), _isNew(false), _countBefore(Count() + 1), _stood(stood)
+  {}
+  void Undo() override { _isNew ? Remove() : _source.AddLink(_target, _stood.first, _stood.second); }
+  void Redo() override { _isNew ? _source.AddLink(_target) : Remove(); }
+  const void* GetSubject() const override { return _target; }
+  bool IsBack() const override { return Count() == _countBefore; }
+
+private:
+  void Remove() { _source.RemoveLink(_target); }
+  std::ptrdiff_t Count() const { return std::ranges::count(_source.GetLinks().targets, _target.GetObject()); }
+
+  ZolFeatureObject& _source;
+  const ZolVar<ZolFeatureObject> _target;
+  const bool _isNew;
+  const std::ptrdiff_t _countBefore;
+  const std::pair<int, int> _stood{-1, -1};
 };
 
 ZolFeatureObject::ZolFeatureObject(const ZolString& typeName) : _type(Type::Find(typeName, nullptr)) {}
@@ -255,7 +296,7 @@ void ZolFeatureObject::MoveTo(const Place& place)
   }
   ZolJournal::NoteLock(this);
   StandAt(place);
-  Change([this, former] { StandAt(former); }, [this, place] { StandAt(place); });
+  Change(std::make_shared<Move>(*this, former, place));
 }
 
 int ZolFeatureObject::IsDeleted() const
@@ -336,8 +377,7 @@ void ZolFeatureObject::AddLinkTo(ZolFeatureObject* target)
 {
   ZOL_ENSURE_PTR(target);
   AddLink(target);
-  const ZolVar<ZolFeatureObject> held(target);
-  Change([this, held] { RemoveLink(held); }, [this, held] { AddLink(held); });
+  Change(std::make_shared<Link>(*this, target));
 }
 
 void ZolFeatureObject::RemoveLinkTo(ZolFeatureObject* target)
@@ -345,10 +385,9 @@ void ZolFeatureObject::RemoveLinkTo(ZolFeatureObject* target)
   ZOL_ENSURE_PTR(target);
   const auto targets = GetLinkTargets();
   if (std::find(targets.begin(), targets.end(), target) == targets.end()) return;
-  const auto [ofSource, ofTarget] = RemoveLink(target);
   const ZolVar<ZolFeatureObject> held(target);
-  Change([this, held, ofSource, ofTarget] { AddLink(held, ofSource, ofTarget); },
-         [this, held] { RemoveLink(held); });
+  const std::pair<int, int> stood = RemoveLink(target);
+  Change(std::make_shared<Link>(*this, target, stood));
 }
 
 void ZolFeatureObject::AddLink(ZolFeatureObject* target, int ofSource, int ofTarget)

@@ -1,7 +1,8 @@
 #pragma once
-#include <functional>
+#include <memory>
 #include <vector>
 
+#include "ZolChange.h"
 #include "ZolGapList.h"
 #include "ZolISpecObject.h"
 #include "ZolUnicodeString.h"
@@ -130,14 +131,16 @@ protected:
   /** The name that an object is made with, which is no change of it. */
   void InitAlias(const ZolUnicodeString& alias);
   /** Records a change that has just been made to this object. Every setter ends with it. */
-  void Change(std::function<void()> undo, std::function<void()> redo);
+  void Change(std::shared_ptr<ZolChange> change);
+  /** Something changes that is not its own: it shall hear of an undo too. */
+  void Touch();
   /** Writes a field and records it; false when it had that value already. */
   template <class T>
   bool Assign(T& field, std::type_identity_t<T> value)
   {
     if (field == value) return false;
     std::swap(field, value);
-    Change([&field, former = value] { field = former; }, [&field, now = field] { field = now; });
+    Change(std::make_shared<ZolWrite<T>>(field, std::move(value)));
     return true;
   }
 
@@ -148,6 +151,8 @@ private:
   struct Links;
   struct Details;
   struct Place;
+  class Move;
+  class Link;
 
   Links& GetLinks();
   Details& GetDetails();

@@ -4,9 +4,20 @@
 #include "ZolModelEvents.h"
 #include "ZolPathElement.h"
 
-void ZolFeatureObject::Change(std::function<void()> undo, std::function<void()> redo)
+void ZolFeatureObject::Change(std::shared_ptr<ZolChange> change)
 {
-  if (!s_dying) ZolJournal::Record(this, std::move(undo), std::move(redo));
+  if (!s_dying) ZolJournal::Record(this, std::move(change));
+}
+
+void ZolFeatureObject::Touch()
+{
+  class Nothing : public ZolChange {
+    void Undo() override {}
+    void Redo() override {}
+    const void* GetSubject() const override { return this; }
+    bool IsBack() const override { return true; }
+  };
+  Change(std::make_shared<Nothing>());
 }
 
 void ZolFeatureObject::OnRestored() { SendEvent(); }

@@ -8,8 +8,6 @@ ZOL_BOA(ZolILineicGraphicProperties, ZolExtILineicGraphicProperties);
 HRESULT ZolExtILineicGraphicProperties::Write(int& field, int value)
 {
   if (field == value) return S_OK;
-  const int before = std::exchange(field, value);
-  ZolJournal::Record(
-      GetImpl(), [&field, before] { field = before; }, [&field, value] { field = value; });
+  ZolJournal::RecordWrite(GetImpl(), field, std::exchange(field, value));
   return S_OK;
 }

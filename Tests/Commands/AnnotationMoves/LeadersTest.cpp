@@ -98,7 +98,14 @@ TEST_F(AnnotationMovesTest, TheEndOfALeaderIsDraggedToAnotherElementOfItsView)
     EXPECT_EQ(line, GetTarget(leader)) << testing::PrintToString(by);
     EXPECT_POINT(12, 0, leader->GetPoint(1));
   }
-  ZolEngine::ClearUndo();
+  // Nor has anything changed when the start is dragged into its text, or the text there and back.
+  ASSERT_TRUE(ZolViewerDriver::DragHandle("LdrTailTranslator1", {1, 1}));
+  const ZolMathPoint2D grip = GetHandle("DblArwTranslator");
+  ZolViewerDriver::MoveTo(grip);
+  ZolViewerDriver::Press();
+  for (const double away : {3, 6, 0}) ZolViewerDriver::MoveTo(grip + ZolMathVector2D(away, 0));
+  ZolViewerDriver::Release();
+  EXPECT_EQ("", GetUndoTitles());
 
   const ZolMathPoint2D from = GetHandle("LeaderHandle");
   ZolViewerDriver::MoveTo(from);

@@ -15,15 +15,16 @@ class TestElement : public ZolBaseUnknown {
 
 public:
   explicit TestElement(int value = 0) : value(value) {}
-  void Set(int newValue)
+  void Set(int newValue) { ZolJournal::RecordWrite(this, value, std::exchange(value, newValue)); }
+  void Add(int item)
   {
-    const int old = std::exchange(value, newValue);
-    ZolJournal::Record(
-        this, [this, old] { value = old; }, [this, newValue] { value = newValue; });
+    items.push_back(item);
+    ZolJournal::RecordWrite(this, items, {items.begin(), items.end() - 1});
   }
   int IsNull() const override { return deleted; }
 
   int value;
+  std::vector<int> items;
   int deleted = 0;
 };
 

@@ -162,10 +162,11 @@ TEST_F(UndoTest, AtTheEndOfACommandAllThatItDidIsTakenBack)
 
 TEST_F(UndoTest, WhatTheApplicationHasChangedMeanwhileStays)
 {
-  const auto made = ZolTake(new TestElement);
+  const auto made = ZolTake(new TestElement), both = ZolTake(new TestElement);
   made->deleted = 1;
   TestCommand* const command = WaitForClicks("Test", [&] {
     a->Set(a->value + 1);
+    both->Set(1), both->Add(1);
     if (!std::exchange(made->deleted, 0)) return;
     ZolJournal::Record(
         made, [made] { made->deleted = 1; }, [made] { made->deleted = 0; });
@@ -173,20 +174,40 @@ TEST_F(UndoTest, WhatTheApplicationHasChangedMeanwhileStays)
   viewer.Click();
   {
     const ZolEngine::Turn turn;
-    for (TestElement* element : std::initializer_list<TestElement*>{a, b, made}) element->Set(5);
+    for (TestElement* element : std::initializer_list<TestElement*>{a, b, both, made}) element->Set(5);
+    both->Add(5);
     ZolUndoCommand::Create("Application");
   }
   viewer.Click();
   command->onCancel = [&] { a->Set(99), command->ExecuteUndoAtEnd(); };
   ZolEngine::Escape();
-  EXPECT_EQ(0, a->value) << "both have changed it";
+  EXPECT_EQ(5, a->value) << "the command's changes are gone";
   EXPECT_EQ(5, b->value);
+  EXPECT_EQ(std::pair(0, std::size_t(0)), std::pair(both->value, both->items.size()))
+      << "nobody can tell whose it is";
   EXPECT_EQ(0, made->value) << "only the command had made it";
   EXPECT_EQ(Lines{"Application"}, GetUndoTitles());
   EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(0, a->value);
   EXPECT_EQ(0, b->value);
   EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(5, a->value);
   EXPECT_EQ(5, b->value);
+}
+
+TEST_F(UndoTest, WhatIsAsItWasBeforeLeavesNoStep)
+{
+  {
+    const ZolEngine::Turn turn;
+    a->Set(5), a->Set(0);
+    EXPECT_FALSE(ZolJournal::HasOpenChanges());
+    ZolUndoCommand::Create("Nothing");
+  }
+  WaitForClicks("Test", [&] { a->Set(!a->value); });
+  viewer.Click(), viewer.Click();
+  EXPECT_EQ((Lines{"Test", "Test"}), GetUndoTitles());
+  ZolEngine::Escape();
+  EXPECT_EQ(Lines{}, GetUndoTitles());
 }
 
 TEST_F(UndoTest, TheStepsOfTheApplicationKeepTheirOrderAndNames)
