@@ -81,6 +81,8 @@ private:
   void CB_AddRemovePrincipalView(ZolCommand*, ZolNotification*, void*);
 
   unsigned char Action_SetPrimaryViewSupport(void*);
+  void KeepPlaneOfViewBox();
+  bool KeepSupport(ZolPathElement& path);
   unsigned char Action_FinishCreatePrincipalViews(void*);
 
   // Where the box lies
@@ -93,6 +95,10 @@ private:
   HRESULT RotateViewBox(double angle, int axisIndex);
   HRESULT SelectPrimaryView(ZolDrwViewEnum::ZolDrwViewSide side);
   void RotateViewBoxAxis(unsigned char toRight);
+  HRESULT PlaceViewBox(const ZolMathPoint& position, ZolMath3x3Matrix axis);
+  HRESULT SetViewBoxSize(double width, double height, double depth);
+  ZolViewBoxAxisMode GetViewBoxMode() const;
+  double GetViewBoxDepth() const;
   void DispatchViewBox();
 
   // View manipulator

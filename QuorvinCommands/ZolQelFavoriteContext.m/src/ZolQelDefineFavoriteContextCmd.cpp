@@ -436,6 +436,21 @@ static ZolBaseUnknown_var FindOccurrence(const ZolBaseUnknown_var& instance, Zol
   return found.Size() == 1 ? last : nullptr;
 }
 
+/** The part of a path and what is active in it. */
+static HRESULT AppendPart(const ZolPathElement& path, ZolPathElement& newPath)
+{
+  std::vector<ZolBaseUnknown*> inPart;
+  path.InitToLeafElement();
+  bool isPart = false;
+  while (ZolBaseUnknown* const element = isPart ? nullptr : path.NextFatherElement()) {
+    inPart.push_back(element);
+    isPart = ZolIPrtPart_var(element);
+  }
+  ZOL_CHECK_TRUE(isPart, return E_UNEXPECTED);
+  for (auto element = inPart.rbegin(); element != inPart.rend(); ++element) newPath.AddChildElement(*element);
+  return S_OK;
+}
+
 HRESULT Cmd::BuildPathToFavoriteOccurrence(const ZolPathElement& path, ZolPathElement& newPath) const
 {
   PLMIOmbVirtualObjectDescriptor_var captured;
@@ -469,17 +484,7 @@ HRESULT Cmd::BuildPathToFavoriteOccurrence(const ZolPathElement& path, ZolPathEl
   }
   if (!ZolIPLMNavRepOccurrence_var(father)) newPath.AddChildElement(representation);
 
-  // The part and what is active in it.
-  std::vector<ZolBaseUnknown*> inPart;
-  path.InitToLeafElement();
-  bool isPart = false;
-  while (ZolBaseUnknown* const element = isPart ? nullptr : path.NextFatherElement()) {
-    inPart.push_back(element);
-    isPart = ZolIPrtPart_var(element);
-  }
-  ZOL_CHECK_TRUE(isPart, return E_UNEXPECTED);
-  for (auto element = inPart.rbegin(); element != inPart.rend(); ++element) newPath.AddChildElement(*element);
-  return S_OK;
+  return AppendPart(path, newPath);
 }
 
 // ---- opening

@@ -55,7 +55,7 @@ private:
     return ("PreviousCurrentView" + std::to_string(identity)).c_str();
   }
 
-  unsigned char _isFromMenu = 0;
+  bool _isFromMenu = false;
   ZolIDrawing_var _drawing;
   ZolIDrawingServices_var _services;
 };

@@ -278,46 +278,17 @@ unsigned char ZolQelPrincipalViewsCmd::Action_SetPrimaryViewSupport(void*)
   const ZolPathElement* const picked = _planeAgent->GetValue();
   ZOL_CHECK_PTR(picked, return 0);
   const auto path = ZolTake(picked->Clone());
-  ZolMathTransformation toContext;
-  const HRESULT isPlaced = ZolQeiAssemblyToolbox::GetPartToPartContextTransfo(path, &_contextPath, toContext);
-  ZOL_CHECK_TRUE(SUCCEEDED(isPlaced), return 0);
-
-  const ZolBaseUnknown_var support = path->GetLeafElement();
-  unsigned char planeFlag = path->FindElement(ZolIHWRPlane::ClassId()) != nullptr;
-  ZolIMf3DAxisSystem_var axisSystem = path->FindElement(ZolIMf3DAxisSystem::ClassId());
-  if (!axisSystem) axisSystem = path->FindElement(ZolIMeasurableAxisSystem::ClassId());
   if (ZolFrmEditor* const editor = GetEditor()) {
     editor->GetCSO()->Empty();
     editor->GetCSO()->AddElement(path);
   }
-  ZOL_CHECK_HANDLER(support, return 0);
 
-  ZolViewBoxAxisMode mode = ZolViewBoxFace;
-  _viewBox->GetViewBoxMode(mode);
-  if (!_changesPlane) {
-    ZolMathPoint position;
-    ZolMath3x3Matrix axis;
-    _viewBox->GetViewBoxAxisPos(position);
-    _viewBox->GetViewBoxAxis(axis);
-    _axisSystem.reset();
-    _plane = ZolMathPlane(position, axis.GetFirstColumn(), axis.GetSecondColumn());
-    planeFlag = 1;
-  } else if (axisSystem) {
-    ZolMathAxis axis;
-    ZOL_CHECK_TRUE(SUCCEEDED(axisSystem->GetAxis(axis)), return 0);
-    const auto turn = [&](const ZolMathVector& direction) { return ZolMathDirection(toContext * direction); };
-    _plane.reset();
-    _axisSystem = ZolMathAxis(toContext * axis.GetOrigin(), turn(axis.GetFirstDirection()),
-                              turn(axis.GetSecondDirection()), turn(axis.GetThirdDirection()));
-    _viewBox->SetViewBoxMode(ZolViewBoxCenter);
-  } else {
-    ZolMathPlane plane;
-    ZOL_CHECK_TRUE(SUCCEEDED(ZolQelMath::GetPlaneFromSupport(support, plane)), return 0);
-    _axisSystem.reset();
-    _plane = toContext * plane;
-    _viewBox->SetViewBoxMode(_axisMode);
-  }
-
+  const ZolViewBoxAxisMode mode = GetViewBoxMode();
+  if (!_changesPlane)
+    KeepPlaneOfViewBox();
+  else if (!KeepSupport(*path))
+    return 0;
+  const bool planeFlag = !_changesPlane || path->FindElement(ZolIHWRPlane::ClassId());
   const HRESULT result = ModifyViewBoxFromSelection(planeFlag);
   if (result != S_OK) _viewBox->SetViewBoxMode(mode);  // its position still means the same
   ZOL_CHECK_TRUE(SUCCEEDED(result), return 0);
@@ -325,6 +296,43 @@ unsigned char ZolQelPrincipalViewsCmd::Action_SetPrimaryViewSupport(void*)
   CreatePrimaryView();
   Add3DOrientationManipulator(_changesPlane ? DVMWithPin : DVMWithoutPin);
   return 1;
+}
+
+void ZolQelPrincipalViewsCmd::KeepPlaneOfViewBox()
+{
+  ZolMathPoint position;
+  ZolMath3x3Matrix axis;
+  _viewBox->GetViewBoxAxisPos(position);
+  _viewBox->GetViewBoxAxis(axis);
+  _axisSystem.reset();
+  _plane = ZolMathPlane(position, axis.GetFirstColumn(), axis.GetSecondColumn());
+}
+
+bool ZolQelPrincipalViewsCmd::KeepSupport(ZolPathElement& path)
+{
+  ZolMathTransformation toContext;
+  const HRESULT isPlaced =
+      ZolQeiAssemblyToolbox::GetPartToPartContextTransfo(&path, &_contextPath, toContext);
+  ZOL_CHECK_TRUE(SUCCEEDED(isPlaced), return false);
+
+  ZolIMf3DAxisSystem_var axisSystem = path.FindElement(ZolIMf3DAxisSystem::ClassId());
+  if (!axisSystem) axisSystem = path.FindElement(ZolIMeasurableAxisSystem::ClassId());
+  if (axisSystem) {
+    ZolMathAxis axis;
+    ZOL_CHECK_TRUE(SUCCEEDED(axisSystem->GetAxis(axis)), return false);
+    const auto turn = [&](const ZolMathVector& direction) { return ZolMathDirection(toContext * direction); };
+    _plane.reset();
+    _axisSystem = ZolMathAxis(toContext * axis.GetOrigin(), turn(axis.GetFirstDirection()),
+                              turn(axis.GetSecondDirection()), turn(axis.GetThirdDirection()));
+    _viewBox->SetViewBoxMode(ZolViewBoxCenter);
+    return true;
+  }
+  ZolMathPlane plane;
+  ZOL_CHECK_TRUE(SUCCEEDED(ZolQelMath::GetPlaneFromSupport(path.GetLeafElement(), plane)), return false);
+  _axisSystem.reset();
+  _plane = toContext * plane;
+  _viewBox->SetViewBoxMode(_axisMode);
+  return true;
 }
 
 unsigned char ZolQelPrincipalViewsCmd::Action_FinishCreatePrincipalViews(void*)

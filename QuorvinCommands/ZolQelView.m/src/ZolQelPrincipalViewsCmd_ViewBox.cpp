@@ -15,6 +15,13 @@ void ZolQelPrincipalViewsCmd::DispatchViewBox()
   ZolDfsVisuEventsToolbox::DispatchModify(_viewBox->GetImpl(), ZolBaseUnknown::ClassId());
 }
 
+ZolViewBoxAxisMode ZolQelPrincipalViewsCmd::GetViewBoxMode() const
+{
+  ZolViewBoxAxisMode mode = ZolViewBoxFace;
+  _viewBox->GetViewBoxMode(mode);
+  return mode;
+}
+
 // ---- placement
 
 HRESULT ZolQelPrincipalViewsCmd::ComputeViewBoxFromPlane(const ZolMathPlane& plane, unsigned char planeFlag,
@@ -46,38 +53,41 @@ HRESULT ZolQelPrincipalViewsCmd::ModifyViewBoxFromSelection(unsigned char planeF
   if (_resizes) return ResizeViewBoxOn3DModel(planeFlag);
   ZOL_CHECK_HANDLER(_viewBox, return E_UNEXPECTED);
   ZOL_CHECK_TRUE(_axisSystem || _plane, return E_UNEXPECTED);
+  if (_axisSystem)
+    return PlaceViewBox(_axisSystem->GetOrigin(),
+                        {_axisSystem->GetFirstDirection(), _axisSystem->GetSecondDirection(),
+                         _axisSystem->GetThirdDirection()});
 
   ZolMathPoint position;
-  ZolMathVector first, second, third;
-  if (_axisSystem) {
-    position = _axisSystem->GetOrigin();
-    first = _axisSystem->GetFirstDirection();
-    second = _axisSystem->GetSecondDirection();
-    third = _axisSystem->GetThirdDirection();
-  } else {
-    _plane->GetOrigin(position);
-    _plane->GetDirections(first, second);
-    third = first ^ second;
-    ZolMathPoint corner;
-    ZolMathVector u, v, w;
-    const HRESULT result = ComputeViewBoxFromPlane(*_plane, planeFlag, corner, u, v, w);
-    ZOL_CHECK_TRUE(SUCCEEDED(result), return E_UNEXPECTED);
-    if (result == S_OK && w * third < 0) first = -first, third = -third;
+  ZolMathVector first, second;
+  _plane->GetOrigin(position);
+  _plane->GetDirections(first, second);
+  ZolMathVector third = first ^ second;
+  ZolMathPoint corner;
+  ZolMathVector u, v, w;
+  const HRESULT result = ComputeViewBoxFromPlane(*_plane, planeFlag, corner, u, v, w);
+  ZOL_CHECK_TRUE(SUCCEEDED(result), return E_UNEXPECTED);
+  if (result == S_OK && w * third < 0) first = -first, third = -third;
+  if (GetViewBoxMode() == ZolViewBoxCenter)
+    position -= third * (GetViewBoxDepth() * 0.5);  // it lies behind the plane
+  return PlaceViewBox(position, {first, second, third});
+}
 
-    ZolViewBoxAxisMode mode = ZolViewBoxFace;
-    _viewBox->GetViewBoxMode(mode);
-    if (mode == ZolViewBoxCenter) {  // the box lies behind the plane
-      ZolDrwViewType front = ZolDrwNoView, above = ZolDrwNoView;
-      _viewBox->GetViewBoxRefViews(front, above);
-      double depth = 0;
-      if (front >= ZolDrwFrontView && front <= ZolDrwRearView)
-        _viewBox->GetViewBoxDim(ZolQeiViewBoxToolbox::GetDimension(front), depth);
-      position -= third * (depth * 0.5);
-    }
-  }
-  ZOL_CHECK_TRUE(SUCCEEDED(_viewBox->SetViewBoxAxisPos(position)), return E_UNEXPECTED);
-  ZolMath3x3Matrix axis(first, second, third);
+/** Along the direction of the primary view. */
+double ZolQelPrincipalViewsCmd::GetViewBoxDepth() const
+{
+  ZolDrwViewType front = ZolDrwNoView, above = ZolDrwNoView;
+  _viewBox->GetViewBoxRefViews(front, above);
+  double depth = 0;
+  if (front >= ZolDrwFrontView && front <= ZolDrwRearView)
+    _viewBox->GetViewBoxDim(ZolQeiViewBoxToolbox::GetDimension(front), depth);
+  return depth;
+}
+
+HRESULT ZolQelPrincipalViewsCmd::PlaceViewBox(const ZolMathPoint& position, ZolMath3x3Matrix axis)
+{
   axis.MakeIsometry();
+  ZOL_CHECK_TRUE(SUCCEEDED(_viewBox->SetViewBoxAxisPos(position)), return E_UNEXPECTED);
   ZOL_CHECK_TRUE(SUCCEEDED(_viewBox->SetViewBoxAxis(axis)), return E_UNEXPECTED);
   DispatchViewBox();
   return S_OK;
@@ -94,10 +104,8 @@ HRESULT ZolQelPrincipalViewsCmd::ResizeViewBoxOn3DModel(unsigned char planeFlag)
   ZOL_CHECK_TRUE(SUCCEEDED(result), return E_UNEXPECTED);
   if (result != S_OK) return S_FALSE;
 
-  ZolViewBoxAxisMode mode = ZolViewBoxFace;
-  _viewBox->GetViewBoxMode(mode);
   ZolMathPoint position = origin;
-  if (mode == ZolViewBoxCenter) {
+  if (GetViewBoxMode() == ZolViewBoxCenter) {
     position = origin + (u + v + w) * 0.5;
   } else if (!_axisSystem) {
     ZolMathPoint onPlane;
@@ -108,29 +116,30 @@ HRESULT ZolQelPrincipalViewsCmd::ResizeViewBoxOn3DModel(unsigned char planeFlag)
     if (distance > 0.5 * w.Norm() || !_changesPlane) position = origin + w;
   }
   if (!_axisSystem) _plane->SetDirections(ZolMathDirection(u), ZolMathDirection(v));
+  ZOL_CHECK_TRUE(SUCCEEDED(SetViewBoxSize(u.Norm(), v.Norm(), w.Norm())), return E_UNEXPECTED);
+  return PlaceViewBox(position, {u, v, w});
+}
 
+/** As the primary view shows the box. */
+HRESULT ZolQelPrincipalViewsCmd::SetViewBoxSize(double width, double height, double depth)
+{
   ZolDrwViewType front = ZolDrwNoView, above = ZolDrwNoView;
   _viewBox->GetViewBoxRefViews(front, above);
   const auto getDimension = [](ZolDrwViewType type) {
     return type == ZolDrwNoView ? ZolViewBoxTopBottom : ZolQeiViewBoxToolbox::GetDimension(type);
   };
-  const int depth = getDimension(front);
-  int height = getDimension(above);
-  if (height == depth) height = depth == ZolViewBoxTopBottom ? ZolViewBoxRightLeft : ZolViewBoxTopBottom;
+  const int inDepth = getDimension(front);
+  int upwards = getDimension(above);
+  if (upwards == inDepth)
+    upwards = inDepth == ZolViewBoxTopBottom ? ZolViewBoxRightLeft : ZolViewBoxTopBottom;
   double lengths[3];
-  lengths[depth] = w.Norm();
-  lengths[height] = v.Norm();
-  lengths[3 - depth - height] = u.Norm();
-
-  ZolMath3x3Matrix axis(u, v, w);
-  axis.MakeIsometry();
-  ZOL_CHECK_TRUE(SUCCEEDED(_viewBox->SetViewBoxAxis(axis)), return E_UNEXPECTED);
-  ZOL_CHECK_TRUE(SUCCEEDED(_viewBox->SetViewBoxAxisPos(position)), return E_UNEXPECTED);
+  lengths[inDepth] = depth;
+  lengths[upwards] = height;
+  lengths[3 - inDepth - upwards] = width;
   for (int i = 0; i < 3; ++i) {
     const HRESULT isSet = _viewBox->SetViewBoxDim(static_cast<ZolViewBoxDim>(i), lengths[i]);
     ZOL_CHECK_TRUE(SUCCEEDED(isSet), return E_UNEXPECTED);
   }
-  DispatchViewBox();
   return S_OK;
 }
 
