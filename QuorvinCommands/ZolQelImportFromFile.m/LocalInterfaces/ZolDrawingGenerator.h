@@ -69,7 +69,8 @@ private:
   double _current[2] = {0, 0};
   int _drawColor = 0, _fillColor = 0;
   std::array<Color, 256> _colors;
-  int _width = 1;  // index of a thickness
+  int _width = 1;                    // index of a thickness
+  std::vector<double> _thicknesses;  // of the view; empty until a width is set
   int _lineType = 1;
   int _primitiveEstimate = 0;
   float _progress = 0;

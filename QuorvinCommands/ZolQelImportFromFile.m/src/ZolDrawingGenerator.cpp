@@ -307,19 +307,26 @@ void ZolDrawingGenerator::DrvDefineColor(int index, float r, float g, float b)
   _colors[index] = color;
 }
 
-void ZolDrawingGenerator::DrvSetDrawWidth(float width)
+/** In millimetres, from index 1 on, as viewers show the view. */
+static std::vector<double> ReadThicknesses(const ZolIView_var& view)
 {
   auto* const viewer = new Zol2DViewer(nullptr, "FictiveViewer", 0, 800, 500, 0);
-  ZolDfuViewerToolbox::ApplyThicknessAndLinetypesOnViewer(viewer, _view);
+  ZolDfuViewerToolbox::ApplyThicknessAndLinetypesOnViewer(viewer, view);
   const ZolDisplayContext* const display = viewer->GetDisplayContext();
-  const auto getDistance = [&](int index) {
-    return std::abs(width - (display ? display->GetThicknessInMM(index) : ZolGetMMThickness(index, 1)));
-  };
+  std::vector<double> thicknesses;
   constexpr int Last = 63;
-  _width = 1;
-  for (int i = 2; i <= Last; ++i)
-    if (getDistance(i) < getDistance(_width)) _width = i;
+  for (int i = 1; i <= Last; ++i)
+    thicknesses.push_back(display ? display->GetThicknessInMM(i) : ZolGetMMThickness(i, 1));
   viewer->RequestDelayedDestruction();
+  return thicknesses;
+}
+
+void ZolDrawingGenerator::DrvSetDrawWidth(float width)
+{
+  if (_thicknesses.empty()) _thicknesses = ReadThicknesses(_view);
+  const auto getDistance = [width](double thickness) { return std::abs(width - thickness); };
+  const auto nearest = std::ranges::min_element(_thicknesses, {}, getDistance);
+  _width = static_cast<int>(nearest - _thicknesses.begin()) + 1;
 }
 
 void ZolDrawingGenerator::SetLineStyle(int style)
