@@ -186,5 +186,5 @@ bool WriteSvgPicture(const std::string& file)
   picture.Begin(low - ZolMathVector2D(Margin, Margin), high + ZolMathVector2D(Margin, Margin));
   for (const ZolDrawRecord& record : shown) picture.Draw(record);
   picture.End();
-  return out.good();
+  return out.flush().good();
 }
