@@ -5,6 +5,7 @@
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolIAlias.h"
 #include "ZolIDftCheckableObject.h"
 #include "ZolIDftMultiSheetMode.h"
 #include "ZolIDftReframeAreaDefinition.h"
@@ -119,9 +120,17 @@ TEST_F(DisplayAreaTest, TheAreaIsEditedByHandles)
 
   Start("ZolQelEditDisplayAreaCmd", {view});
   EXPECT_TRUE(ZolViewerDriver::DragHandle("ScaleTR", {10, 5}));
+  const ZolIAlias_var name = view;
+  {
+    const ZolEngine::Turn turn;
+    name->SetAlias("Cover");
+  }
   ZolEngine::Escape();
   EXPECT_EQ(GetArea(view), "0 -10 40 20 ");
   EXPECT_TRUE(IsCut()) << "given up";
+  ZolUnicodeString given;
+  name->GetAlias(given);
+  EXPECT_EQ(given, "Cover") << "meanwhile, by the application";
 
   Start("ZolQelEditDisplayAreaCmd", {view});
   EXPECT_TRUE(ZolViewerDriver::DragHandle("ScaleTR", {-60, -50}));
