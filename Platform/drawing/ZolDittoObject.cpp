@@ -57,9 +57,14 @@ ZolDittoObject* ZolDittoObject::Find(const ZolBaseUnknown* object)
 
 // ---- the detail
 
+ZolViewObject* ZolDittoObject::GetLinkedDetail() const
+{
+  return dynamic_cast<ZolViewObject*>(_detail.Get().GetObject());
+}
+
 ZolViewObject* ZolDittoObject::GetDetailObject() const
 {
-  auto* const detail = dynamic_cast<ZolViewObject*>(_detail.Get().GetObject());
+  ZolViewObject* const detail = GetLinkedDetail();
   return detail && !detail->IsDeleted() ? detail : nullptr;
 }
 
@@ -95,6 +100,8 @@ void ZolDittoObject::OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject
 
 void ZolDittoObject::OnTargetDeleted(ZolFeatureObject* target)
 {
+  // With the detail it has nothing more to show. A detail without father ends with its document.
+  if (target == GetLinkedDetail() && target->GetParent()) return Delete();
   ZolFeatureObject::OnTargetDeleted(target);
   DoUpdate();
 }

@@ -40,6 +40,7 @@ public:
   HRESULT BuildPathFromView(ZolPathElement* path);
   /** Follows the detail: a text of its own for each of its texts. */
   HRESULT DoUpdate() override;
+  /** It goes with its detail. */
   void OnTargetDeleted(ZolFeatureObject* target) override;
 
   // ---- its leaders start at its origin
@@ -56,6 +57,9 @@ protected:
   void OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target) override;
 
 private:
+  /** Also when it is deleted. */
+  ZolViewObject* GetLinkedDetail() const;
+
   ZolBaseUnknown_WR _detail;
   std::array<double, 6> _transformation{1, 0, 0, 1, 0, 0};
   int _holds = 0;

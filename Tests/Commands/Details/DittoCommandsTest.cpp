@@ -1,5 +1,6 @@
 #include "DetailsTest.h"
 #include "ZolDlgDriver.h"
+#include "ZolDlgNotify.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
@@ -104,6 +105,35 @@ TEST_F(DittoCommandsTest, ExplodedDittosLeaveTheirGeometryInPlace)
   EXPECT_EQ("Nut(100, 0)x2 Bolt(0, 50)@180", Read(view));
   EXPECT_TRUE(ZolEngine::Redo());
   EXPECT_EQ("(100, -100)-(120, -100)", ReadLines(view));
+}
+
+TEST_F(DittoCommandsTest, DittosGoWithTheirDetailAndComeBackWithIt)
+{
+  const ZolIView_var locked = ZolDrawingDriver::AddView(sheet, 1, {0, 200});
+  AddDitto(view, bolt, {0, 0});
+  AddDitto(view, nut, {0, 80});
+  AddDitto(locked, bolt, {0, 0});
+  AddDitto(nut, bolt, {0, -80});
+  ZolDrawingDriver::SetViewState(locked, 1, 1, 0);
+  const auto readAll = [&] {
+    return Read(view) + "; " + Read(locked) + "; " + (nut->IsNull() ? "" : Read(nut));
+  };
+  const std::string before = readAll();
+  const struct {
+    ZolBaseUnknown_var deleted;
+    const char* left;
+  } cases[] = {{bolt, "Nut(0, 80); ; "}, {parts, "; ; "}};
+  for (const auto& [deleted, left] : cases) {
+    SCOPED_TRACE(left);
+    Select({deleted});
+    ZolDlgDriver::QueueAnswer(ZolDlgNotify::AnswerOK);
+    ZolEngine::Start("ZolDrwCCP_DeleteCom");
+    EXPECT_EQ(left, readAll());
+    EXPECT_FALSE(ZolViewerDriver::PickedPaths({10, 0}).size());
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ(before, readAll());
+    EXPECT_TRUE(ZolViewerDriver::PickedPaths({10, 0}).size());
+  }
 }
 
 TEST_F(DittoCommandsTest, ATextEditedInADittoComesBackWithItsView)

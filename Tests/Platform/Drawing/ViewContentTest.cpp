@@ -217,8 +217,7 @@ TEST_F(ViewContent, DittosShowTheirDetailAndKeepTextsOfTheirOwn)
   EXPECT_NEAR(0, point.DistanceTo({52, 20}), 1e-6) << "leaders stand in the view";
 
   detail->Delete();
-  EXPECT_EQ(nullptr, ditto->GetDetailObject());
-  EXPECT_EQ(nullptr, ditto->FindChild<ZolTextObject>());
+  EXPECT_TRUE(ditto->IsDeleted()) << "it has nothing more to show";
 }
 
 TEST_F(ViewContent, ExplodedDittosLeaveWhatTheyShowed)
