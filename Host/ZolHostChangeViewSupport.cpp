@@ -4,6 +4,7 @@
 #include "ZolIModelEvents.h"
 #include "ZolJournal.h"
 #include "ZolPathElement.h"
+#include "ZolPlmComponent.h"
 #include "ZolQeiAssemblyToolbox.h"
 #include "ZolQelMath.h"
 #include "ZolQeuNamingToolbox.h"
@@ -23,17 +24,22 @@ ZOL_BIND(ZolIWkvChangeViewSupport, ZolHostChangeViewSupport, &FindOfLayoutView);
 
 typedef ZolHostChangeViewSupport Self;
 
-/** Hears of every change of the element that a view follows. */
+/** Hears of every change of the element that a view follows, and of the products around both. */
 class ZolHostChangeViewSupport::Listener : public ZolEventSubscriber {
 public:
-  Listener(ZolHostChangeViewSupport& follower, const ZolIModelEvents_var& reference) : _follower(follower)
+  Listener(ZolHostChangeViewSupport& follower, const Definition& definition) : _follower(follower)
   {
-    if (reference)  // it may have been deleted, and come back
-      AddCallback(reference->GetOwnDispatcher(), ZolNotificationDispatcher::GetConnexion(),
-                  &Listener::OnChange);
+    Hear(definition.reference);
+    for (const Instances* instances : {&definition.aroundReference, &definition.aroundView})
+      for (const ZolBaseUnknown_WR& instance : *instances) Hear(instance);
   }
 
 private:
+  void Hear(const ZolBaseUnknown_WR& element)
+  {
+    if (const ZolIModelEvents_var events = element.Get())  // it may have been deleted, and come back
+      AddCallback(events->GetOwnDispatcher(), ZolNotificationDispatcher::GetConnexion(), &Listener::OnChange);
+  }
   void OnChange(const char*, void*, ZolNotification*, void*, int) { _follower.Follow(); }
 
   ZolHostChangeViewSupport& _follower;
@@ -66,9 +72,12 @@ bool ZolHostChangeViewSupport::Change(const Definition& next)
 
 void ZolHostChangeViewSupport::Set(const Definition& definition)
 {
-  const bool isOther = _now.reference != definition.reference;
+  const auto getHeard = [](const Definition& of) {
+    return std::tie(of.reference, of.aroundReference, of.aroundView);
+  };
+  const bool isOther = getHeard(_now) != getHeard(definition);
   _now = definition;
-  if (isOther) _listener = ZolTake(new Listener(*this, _now.reference.Get()));
+  if (isOther) _listener = ZolTake(new Listener(*this, _now));
 }
 
 void ZolHostChangeViewSupport::SetPlane(const ZolMathPlane& plane)
@@ -169,9 +178,37 @@ void ZolHostChangeViewSupport::Follow()
 {
   const ZolBaseUnknown_var reference = GetReference();
   ZolMathPlane plane;
-  if (!reference || View().IsDeleted()) return;
-  if (FAILED(ZolQelMath::GetPlaneFromSupport(reference, plane)) || plane == _now.support) return;
-  ZolJournal::ChangeEvenLocked([&] { LieOn(reference, _now.placement); });
+  if (!reference || View().IsDeleted() || FAILED(ZolQelMath::GetPlaneFromSupport(reference, plane))) return;
+  const ZolMathTransformation placement = GetReferencePlacement();
+  if (plane == _now.support && placement == _now.placement) return;
+  ZolJournal::ChangeEvenLocked([&] { LieOn(reference, placement); });
+}
+
+static std::vector<ZolBaseUnknown_WR> ListInstances(const ZolPathElement* path)
+{
+  std::vector<ZolBaseUnknown_WR> instances;
+  if (path) path->InitToTopElement();
+  while (ZolBaseUnknown* const element = path ? path->NextChildElement() : nullptr) {
+    const auto* const component = ZolSysDynamicCast<ZolPlmComponent>(element);
+    if (ZolPlmComponent* const instance = component ? component->GetInstance() : nullptr)
+      instances.emplace_back(instance);
+  }
+  return instances;
+}
+
+ZolMathTransformation ZolHostChangeViewSupport::GetReferencePlacement() const
+{
+  ZolPathElement toReference, toView;
+  for (const auto& [instances, path] :
+       {std::pair(&_now.aroundReference, &toReference), std::pair(&_now.aroundView, &toView)})
+    for (const ZolBaseUnknown_WR& instance : *instances) {
+      const ZolBaseUnknown_var found = instance.Get();
+      if (!found || found->IsNull()) return _now.placement;  // it stays where it was seen last
+      path->AddChildElement(found);
+    }
+  ZolMathTransformation placement;
+  ZolQeiAssemblyToolbox::GetPartToPartContextTransfo(&toReference, &toView, placement);
+  return placement;
 }
 
 HRESULT ZolHostChangeViewSupport::SetReference(ZolPathElement* reference, ZolPathElement* context)
@@ -184,6 +221,8 @@ HRESULT ZolHostChangeViewSupport::SetReference(ZolPathElement* reference, ZolPat
   }
   Definition next = _now;
   next.reference = element;
+  next.aroundReference = ListInstances(element ? reference : nullptr);
+  next.aroundView = ListInstances(element ? context : nullptr);
   if (Change(next)) FireReferenceModified();
   return S_OK;
 }

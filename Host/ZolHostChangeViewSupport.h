@@ -63,8 +63,11 @@ public:
 
 private:
   class Listener;
+  /** The instances of products that lead from the root to a part. */
+  typedef std::vector<ZolBaseUnknown_WR> Instances;
   struct Definition {
     ZolBaseUnknown_WR reference = {};
+    Instances aroundReference = {}, aroundView = {};
     ZolMathTransformation placement = {};  // of the part in which the reference lies
     ZolMathPlane support = {};             // where it was when the view was put there
     bool isInverted = false;
@@ -75,9 +78,11 @@ private:
   };
   ZolViewObject& View() const;
   ZolBaseUnknown_var GetReference() const;
+  /** Of the part in which the reference lies now. */
+  ZolMathTransformation GetReferencePlacement() const;
   /** On the plane of the support, where there is one, then turned as the view is. */
   HRESULT LieOn(const ZolBaseUnknown_var& element, const ZolMathTransformation& placement);
-  /** The reference may lie elsewhere now. */
+  /** The reference may lie elsewhere now, for itself or with a product. */
   void Follow();
   /** False when nothing is different. */
   bool Change(const Definition& next);
@@ -85,5 +90,5 @@ private:
   void SetPlane(const ZolMathPlane& plane);
 
   Definition _now;
-  ZolVar<Listener> _listener;  // to the reference
+  ZolVar<Listener> _listener;  // to the reference and all that moves it
 };

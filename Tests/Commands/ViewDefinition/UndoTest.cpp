@@ -3,11 +3,15 @@
 #include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
+#include "ZolDrawingObject.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolPathElement.h"
+#include "ZolPlmComponent.h"
 #include "ZolSheetObject.h"
 #include "ZolUserTurn.h"
 #include "ZolViewObject.h"
+#include "ZolViewerDriver.h"
 
 namespace {
 
@@ -144,6 +148,44 @@ TEST_F(ViewDefinitionUndoTest, ViewsMoveWithThePlaneThatTheyFollow)
   EXPECT_EQ(ReadBoth(), "60 10 P, 60 10 P");
   EXPECT_EQ(moveTo(80), "80 10 P, 80 10 P") << "they follow again";
   ZolEngine::Escape();
+}
+
+TEST_F(ViewDefinitionUndoTest, ViewsMoveWithTheProductThatHoldsTheirPlane)
+{
+  const auto car = ZolPlmComponent::NewProduct("Car"), axle = ZolPlmComponent::NewProduct("Axle");
+  axle->AddInstance(ZolPlmComponent::NewRepresentation("Shape", part), "Shape.1");
+  ZolPlmComponent* const instance = car->AddInstance(axle, "Axle.1");
+  const ZolVar<ZolPlmComponent> root = car->Open();
+  ZolDrawingObject::Find(layout)->SetScene(root);
+  const auto raise = [&](double height) {
+    {
+      const ZolUserTurn turn;
+      instance->SetPlacement(ZolMathTransformation(ZolMathVector(0, 0, height)));
+      instance->UpdateState();
+    }
+    return ReadBoth();
+  };
+  ZolPathElement path;
+  for (ZolBaseUnknown* const level : std::initializer_list<ZolBaseUnknown*>{
+           root, root->GetChild(1), root->GetChild(1)->GetChild(1), part, p})
+    path.AddChildElement(level);
+
+  Select({a, b});
+  Start(Edition);
+  Press("pAssociativityCheck");
+  ZolViewerDriver::ClickOn(&path, {});
+  ClickInSpace();
+  EXPECT_EQ(ReadBoth(), "20 0 P, 20 40 P");
+  EXPECT_EQ(raise(100), "120 0 P, 120 40 P");
+  ZolEngine::Undo();
+  EXPECT_EQ(ReadBoth(), "20 0 P, 20 40 P");
+  ZolEngine::Redo();
+  EXPECT_EQ(ReadBoth(), "120 0 P, 120 40 P");
+
+  Start(Edition);
+  Press("pAssociativityCheck");
+  EXPECT_EQ(raise(10), "120 0, 120 40") << "they follow nothing";
+  ClickInSpace();
 }
 
 TEST_F(ViewDefinitionUndoTest, DeletedViewsAndPlanesAreLeftOut)
