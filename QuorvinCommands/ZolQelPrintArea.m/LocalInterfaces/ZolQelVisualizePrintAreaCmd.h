@@ -25,11 +25,15 @@ public:
 private:
   bool ShowArea();
   void OnSheetEvent(const char*, void*, ZolNotification*, void*, int);
+  /** Each drag is a step, until the end makes one of all. */
+  void OnDragged(ZolCommand*, ZolNotification*, void*);
+  void OnUndoOrRedo(const char*, void*, ZolNotification*, void*, int);
   bool AddHandles(ZolPathElement* sheet, const ZolIQelContextSpecific_var& context);
 
   ZolOwned<ZolIndicationAgent> _exitAgent;
   ZolIQozPrintArea_var _printArea;  // of the sheet
   ZolVar<ZolQelPrintAreaObj> _area;
+  ZolMathPoint2D _corner, _opposite;  // of the area after the last drag
   ZolOwned<ZolQel2DBoxManipAgent> _boxAgent;
   bool _isDeactivated = false;  // by another command
 };

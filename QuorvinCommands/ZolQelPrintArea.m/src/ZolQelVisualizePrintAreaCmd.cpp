@@ -1,6 +1,7 @@
 #include "ZolQelVisualizePrintAreaCmd.h"
 
 #include "ZolAcquisitionAgent.h"
+#include "ZolAfrUndoServices.h"
 #include "ZolDfuViewerToolbox.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftSheet.h"
@@ -16,6 +17,7 @@ ZOL_FACTORY(ZolQelVisualizePrintAreaCmd);
 ZolQelVisualizePrintAreaCmd::ZolQelVisualizePrintAreaCmd() : ZolStateCommand(ClassName(), ZolExclusiveCommand)
 {
   Need(_printArea);
+  Remember(_corner, _opposite);
 }
 
 ZolQelVisualizePrintAreaCmd::~ZolQelVisualizePrintAreaCmd()
@@ -63,6 +65,7 @@ bool ZolQelVisualizePrintAreaCmd::ShowArea()
   selection.Empty(1);
   _area = ZolTake(new ZolQelPrintAreaObj(ZolQelSettingsToolbox::GetSettingLocationFromEditor(editor)));
   _area->SetBox({x, y}, {x + width, y + height});
+  _area->GetCorners(_corner, _opposite);
   _area->AddToISO(editor);
   if (!AddHandles(path, context)) return false;
   _printArea = printArea;
@@ -93,7 +96,23 @@ bool ZolQelVisualizePrintAreaCmd::AddHandles(ZolPathElement* path, const ZolIQel
       path, box, Agent::StyleScale | Agent::StyleStretch | Agent::StyleObjectRep, false));
   ZOL_CHECK_PTR(_boxAgent, return false);
   _boxAgent->SetFather(this);
+  AddAnalyseNotificationCB(_boxAgent, ZolQel2DBoxManipNotif::ClassName(),
+                           &ZolQelVisualizePrintAreaCmd::OnDragged);
+  for (const char* const event : {ZolAfterUndoNotif::ClassName(), ZolAfterRedoNotif::ClassName()})
+    AddCallback(ZolAfrGetUIUndoRedoCallbackManager(), event, &ZolQelVisualizePrintAreaCmd::OnUndoOrRedo);
   return SUCCEEDED(_boxAgent->Build(true));
+}
+
+void ZolQelVisualizePrintAreaCmd::OnDragged(ZolCommand*, ZolNotification*, void*)
+{
+  _area->GetCorners(_corner, _opposite);
+  if (HasLearned()) AddLocalUndo(nullptr, GetUndoTitle());
+}
+
+void ZolQelVisualizePrintAreaCmd::OnUndoOrRedo(const char*, void*, ZolNotification*, void*, int)
+{
+  _area->SetBox(_corner, _opposite);
+  _boxAgent->UpdateHandles();
 }
 
 ZolStatusChangeRC ZolQelVisualizePrintAreaCmd::Desactivate(ZolCommand*, ZolNotification*)
@@ -109,10 +128,8 @@ ZolStatusChangeRC ZolQelVisualizePrintAreaCmd::Cancel(ZolCommand* from, ZolNotif
   const auto* const end = dynamic_cast<ZolStateCancelNotification*>(notification);
   ZOL_CHECK_PTR(end, return ZolStatusChangeFailed);
   if (end->GetType() == ZolStateCancelNotification::NormalEnd && _area && _printArea) {
-    ZolMathPoint2D corner, opposite;
-    _area->GetCorners(corner, opposite);
-    const ZolMathVector2D size = opposite - corner;
-    _printArea->SetPrintArea(corner.GetX(), corner.GetY(), size.GetX(), size.GetY());
+    const ZolMathVector2D size = _opposite - _corner;
+    _printArea->SetPrintArea(_corner.GetX(), _corner.GetY(), size.GetX(), size.GetY());
   }
   return ZolStateCommand::Cancel(from, notification);
 }

@@ -100,6 +100,30 @@ TEST_F(PrintAreaTest, OnlyAClickElsewhereWritesTheArea)
   EXPECT_EQ(GetArea(sheet), "on 20 10 130 70");
 }
 
+TEST_F(PrintAreaTest, AnUndoTakesBackTheLastDrag)
+{
+  Switch("ActivatePrintArea", {sheet});
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("ScaleTR", {30, 20}));
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("ScaleTR", {10, 0}));
+  EXPECT_POINT(160, 80, GetHandle("ScaleTR"));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_POINT(150, 80, GetHandle("ScaleTR"));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_POINT(120, 60, GetHandle("ScaleTR"));
+  EXPECT_EQ(GetState(), "VPAExit");
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_POINT(150, 80, GetHandle("ScaleTR"));
+  ZolViewerDriver::Click(ZolMathPoint2D(200, 150));
+  EXPECT_EQ(GetArea(sheet), "on 20 10 130 70");
+  EXPECT_EQ(GetUndoTitles(), "[Edit Print Area][Activate Print Area]");
+
+  // What was only shown leaves nothing to undo.
+  Switch("ActivatePrintArea", {sheet});
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("ScaleTR", {30, 20}));
+  ZolEngine::Escape();
+  EXPECT_EQ(GetUndoTitles(), "[Edit Print Area][Activate Print Area]");
+}
+
 TEST_F(PrintAreaTest, ACornerCannotTakeTheAreaAway)
 {
   Switch("ActivatePrintArea", {sheet});
