@@ -1,6 +1,7 @@
 #include "ZolDimensionGeometry.h"
 
 #include <algorithm>
+#include <limits>
 #include <tuple>
 
 #include "ZolQozTolerances.h"
@@ -621,5 +622,26 @@ ZolDimensionLayout ZolMoveDimensionLine(ZolDrwDimType type, const ZolDimensionSo
       break;
     }
   }
+  return layout;
+}
+
+/** In the middle of both sides, but of long ones not far from where they begin. */
+static double FindArcRadius(const ZolDimensionSource& angle, double distance)
+{
+  double begin = 0, end = std::numeric_limits<double>::max();
+  for (const auto* const side : {angle.firstSide, angle.secondSide}) {
+    const ZolMathVector2D outwards = Unit(side[1] - angle.center);
+    begin = std::max(begin, (side[0] - angle.center) * outwards);
+    end = std::min(end, (side[1] - angle.center) * outwards);
+  }
+  return begin + std::clamp((end - begin) / 2, distance, 4 * distance);
+}
+
+ZolDimensionLayout ZolPlaceBesideMeasured(const ZolDimensionSource& source, ZolDimensionLayout layout,
+                                          double distance)
+{
+  layout.offset = source.kind == ZolDimensionSource::Angle    ? FindArcRadius(source, distance)
+                  : source.kind == ZolDimensionSource::Circle ? source.radius + distance
+                                                              : distance;
   return layout;
 }

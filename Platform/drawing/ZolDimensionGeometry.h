@@ -108,6 +108,11 @@ ZolDimensionFigure ZolLayOutDimension(ZolDrwDimType type, const ZolDimensionSour
 ZolDimensionLayout ZolMoveDimensionLine(ZolDrwDimType type, const ZolDimensionSource& source,
                                         ZolDimensionLayout layout, const ZolMathPoint2D& point);
 
+/** The layout whose line lies at a distance beside what is measured. An arc lies where both sides of the angle are, if they are
+ * anywhere at the same distance from the apex. */
+ZolDimensionLayout ZolPlaceBesideMeasured(const ZolDimensionSource& source, ZolDimensionLayout layout,
+                                          double distance);
+
 constexpr bool ZolIsRadiusType(int type)
 {
   return (type >= ZolDrwDimRadiusCenter && type <= ZolDrwDimRadiusEdge) || type == ZolDrwDimFillet;

@@ -126,7 +126,9 @@ public:
   }
   HRESULT SetOffset(double value, int) override
   {
-    return Modify([=](ZolDimensionRecord& record) { record.layout.offset = value; });
+    return Modify([=](ZolDimensionRecord& record) {
+      record.layout = ZolPlaceBesideMeasured(record.source, record.layout, value);
+    });
   }
   HRESULT SetPositionMode(int mode) override
   {

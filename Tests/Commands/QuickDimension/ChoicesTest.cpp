@@ -9,6 +9,7 @@
 #include "ZolFeatureObject.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDrwAxisLine.h"
+#include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimToleranceAlphaNum.h"
 #include "ZolIDrwDimValue.h"
 #include "ZolIDrwDressUpFactory.h"
@@ -402,6 +403,31 @@ TEST_F(ChoicesTest, WithoutSketcherModeTheDimensionFollowsWithControlOnly)
   Click({20, 80});
   EXPECT_EQ("", GetState());
   EXPECT_EQ(51, getHeight());
+}
+
+TEST_F(ChoicesTest, WithoutSketcherModeAnAngleStandsWhereItsLinesAre)
+{
+  SetOption("DimSketch", 0);
+  const struct {
+    double from[2], to[2];  // of a line on each axis
+    double radius;
+  } cases[] = {
+      {{0, 0}, {60, 70}, 20}, {{0, 0}, {8, 80}, 5}, {{90, 100}, {120, 160}, 110}, {{0, 50}, {30, 80}, 55}};
+  for (const auto& [from, to, radius] : cases) {
+    SCOPED_TRACE(radius);
+    const ZolBaseUnknown_var lines[] = {AddLine({from[0], 0}, {to[0], 0}), AddLine({0, from[1]}, {0, to[1]})};
+    Start();
+    Click({to[0] - 1, 0});
+    Click({0, to[1] - 1});
+    EXPECT_EQ("4: 90", GetDimensions());
+    ZolIDrwDimDimensionLine_var arc;
+    GetNewest()->GetDimLine(arc);
+    Point first, second, apex;
+    arc->GetPoints(first, second, apex);
+    EXPECT_NEAR(radius, first.DistanceTo(apex), 1e-6);
+    ZolEngine::Escape();
+    for (const ZolBaseUnknown_var& line : lines) Delete(line);
+  }
 }
 
 TEST_F(ChoicesTest, ControlAndShiftBringAnAngleIntoTheSectorOfTheMouse)
