@@ -55,6 +55,8 @@ public:
 
 protected:
   void TemplateDataUpdated() override;
+  /** What a field leaves of the Enter key presses OK. */
+  bool OnUserKey(ZolVidKey key, int modifiers) override;
 
   /** Puts the widgets back to the values of the current style. */
   virtual void ResetWidgets() {}

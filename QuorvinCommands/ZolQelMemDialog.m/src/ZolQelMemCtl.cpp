@@ -120,6 +120,14 @@ void ZolQelMemCtl::OkEvent(ZolBaseUnknown*, ZolNUVEventArgs*)
   Send(SendOkEvent());
 }
 
+bool ZolQelMemCtl::OnUserKey(ZolVidKey key, int modifiers)
+{
+  const ZolVidCtlButton* const ok = key == ZolVidKeyEnter && Offers(OkButton) ? GetOkButton() : nullptr;
+  if (!ok || !ok->IsUsable()) return ZolVidCtl::OnUserKey(key, modifiers);
+  OkEvent(nullptr, nullptr);
+  return true;
+}
+
 void ZolQelMemCtl::ResetEvent(ZolBaseUnknown*, ZolNUVEventArgs*)
 {
   ResetWidgets();
