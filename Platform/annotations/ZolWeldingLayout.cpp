@@ -21,7 +21,7 @@ static ZolWeldingLayout::Side ReadSide(ZolWeldingObject& welding, DftWelding sid
     welding.GetElementarySymbol(side, position, found.rows[position - 1].elementary);
     welding.GetSupplementarySymbol(side, position, found.rows[position - 1].supplementary);
   }
-  welding.GetFinishingSymbol(side, found.finishing);
+  welding.GetFinishingSymbol(side, found.rows[0].finishing);
   if (found.rows[0].elementary == DftWeldingPlug) read(found.plug, DftWeldingUpPlug, DftWeldingDownPlug);
   return found;
 }
@@ -46,12 +46,13 @@ void ZolWeldingLayout::Stack(Side& side, double base, double character)
   for (Row& row : side.rows) {
     row.base = side.top;
     const bool hasText = !row.size.IsEmpty() || !row.length.IsEmpty();
-    const double symbols =
-        (row.elementary ? SymbolHeight : 0) + (row.supplementary ? Gap + SurfaceHeight : 0);
+    double symbols = (row.elementary ? SymbolHeight : 0) + (row.supplementary ? Gap + SurfaceHeight : 0);
+    row.finishingBase = row.base + (symbols + 2 * Gap) * character;
+    if (row.finishing) symbols += 1 + Gap;
     const double height = std::max(hasText ? 1 + Gap : 0, symbols);
     if (height > 0) side.top += (height + Gap) * character;
   }
-  side.height = side.top + ((side.finishing ? 1 + Gap : 0) + (side.text.IsEmpty() ? 0 : 1 + Gap)) * character;
+  side.height = side.top + (side.text.IsEmpty() ? 0 : 1 + Gap) * character;
 }
 
 ZolWeldingLayout::ZolWeldingLayout(ZolWeldingObject& welding, bool isLedFromRight)

@@ -9,18 +9,17 @@ class ZolWeldingObject;
 struct ZolWeldingLayout {
   explicit ZolWeldingLayout(ZolWeldingObject& welding, bool isLedFromRight = false);
 
-  /** A weld: its symbols, with its size in front of them and its length behind. */
+  /** A weld: its symbols one on the other, with its size in front of them and its length behind. */
   struct Row {
     ZolUnicodeString size, length;
-    int elementary = 0, supplementary = 0;  // codes
-    double base = 0;
+    int elementary = 0, supplementary = 0, finishing = 0;  // codes
+    double base = 0, finishingBase = 0;
   };
   struct Side {
     Row rows[2];  // the second one farther out
-    int finishing = 0;
     ZolUnicodeString text, staggered, plug;
-    double top = 0;     // of the rows: there follow the finishing symbol and its text
-    double height = 0;  // with these
+    double top = 0;     // of the rows: there follows its text
+    double height = 0;  // with that
   };
   Side above, below;
   /** Line by line, behind the tail. */

@@ -174,15 +174,14 @@ void Pen::DrawSide(const ZolWeldingLayout::Side& side, int outwards)
   const double character = GetTextSize(), gap = ZolWeldingLayout::Gap * character;
   for (const ZolWeldingLayout::Row& row : side.rows) {
     DrawSymbols(row, side.plug, outwards);
+    WriteInMiddle(GetFinishing(row.finishing), row.finishingBase, outwards);
     // The size ends at the symbol, the length begins behind it.
     const double width = ZolFont::GetTextWidth(row.size, character);
     WriteOutwards(row.size, _layout.size.left + _layout.size.width - width, row.base + gap, outwards);
     WriteOutwards(row.length, _layout.length.left, row.base + gap, outwards);
   }
   WriteOutwards(side.staggered, _layout.pitch.left, side.rows[0].base + gap, outwards);
-  const char* const finishing = GetFinishing(side.finishing);
-  WriteInMiddle(finishing, side.top + gap, outwards);
-  WriteInMiddle(side.text, side.top + gap + (*finishing ? character + gap : 0), outwards);
+  WriteInMiddle(side.text, side.top + gap, outwards);
 }
 
 void Pen::DrawStaggered()

@@ -145,6 +145,16 @@ TEST_F(WeldingPanel, OnOneCurveTheSymbolFollowsTheMouseToItsPlace)
   EXPECT_TRUE(symbol == selected[0]->GetLeafElement());
 }
 
+TEST_F(WeldingPanel, EnterInAFieldIsAsGoodAsOK)
+{
+  Place({21, 0});
+  Type("UpSizeEditor", "a5");
+  EXPECT_TRUE(ZolVidDriver::Key(Find(Panel, "UpSizeEditor"), ZolVidKeyEnter));
+  EXPECT_FALSE(IsOpen());
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_EQ("[1:a5]", ReadAll());
+}
+
 TEST_F(WeldingPanel, TheTailIsAwayFromTheLeader)
 {
   Place({21, 0});
@@ -343,11 +353,13 @@ TEST_F(WeldingPanel, EveryControlOfThePanelWritesAtOnce)
           "DownFinishing=Rolling fasrt]",
       ReadAll());
   // It is all in the drawing.
-  std::set<std::string> drawn;
+  std::map<std::string, double> drawn;  // and how high
   for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(GetAll()[0]))
-    drawn.insert(record.text.ToUtf8());
+    drawn[record.text.ToUtf8()] = record.position.GetY();
   for (int field = 1; field < 14; ++field) EXPECT_TRUE(drawn.count("t" + std::to_string(field))) << field;
   EXPECT_TRUE(drawn.count("G") && drawn.count("R")) << "finishing";
+  EXPECT_TRUE(drawn["t1"] > drawn["G"] && drawn["G"] > drawn["t6"]) << "it belongs to the first weld";
+  EXPECT_TRUE(drawn["t4"] < drawn["R"] && drawn["R"] < drawn["t8"]);
   Press("OKButton");
 }
 
