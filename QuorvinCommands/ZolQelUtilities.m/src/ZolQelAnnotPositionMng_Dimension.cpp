@@ -27,6 +27,7 @@ struct ZolQelAnnotPositionMng::PlaceOnDimension {
   ZolMathVector2D along;
   int orientationReference = 1;  // 0: the sheet, 1: the view
   double angle = 0;              // added to that of the direction, in radians
+  int anchor = 24;               // the text hangs from the point; with 26 it stands on it
 };
 
 /** A length on paper in the units of the view. */
@@ -77,7 +78,6 @@ HRESULT ZolQelAnnotPositionMng::PositionTextOnDimension(const ZolBaseUnknown_var
   ZOL_CHECK_HANDLER(text, return E_UNEXPECTED);
   const ZolIDrwAnnotationComponent_var annotation = leaf;
   ZOL_CHECK_HANDLER(annotation, return E_UNEXPECTED);
-  text->SetAnchorPoint(24);
   text->SetBlankingMode(2);
 
   PlaceOnDimension place;
@@ -88,6 +88,7 @@ HRESULT ZolQelAnnotPositionMng::PositionTextOnDimension(const ZolBaseUnknown_var
     default: result = FindPlaceOnDimensionLine(dimension, text, place);
   }
   if (FAILED(result)) return result;
+  text->SetAnchorPoint(place.anchor);
   annotation->SetOrientationReference(place.orientationReference);
   annotation->SetAngle((GetAngle(place.along) + place.angle) * ZolRadianToDegree);
   annotation->SetPosition(place.point.GetX(), place.point.GetY());
@@ -110,6 +111,7 @@ HRESULT ZolQelAnnotPositionMng::FindPlaceOnValue(const ZolIDrwDimDimension_var& 
   place.along = c2 - c1;
   if (!place.orientationReference) place.angle = viewAngle;
   place.point = (c1 + c2) / 2 + ZolMathDirection2D(c1 - c3) * GetLengthInView(3, scale);
+  place.anchor = 26;  // else it would cover the value
   return S_OK;
 }
 
@@ -135,7 +137,7 @@ HRESULT ZolQelAnnotPositionMng::FindPlaceOnDimensionLine(const ZolIDrwDimDimensi
   orientable->GetDirections(place.point, 0, points, directions, ZolAssOnDimensionLine, count);
   const double tolerance = ZolQozTolerances().GetTolerance(ZolQozTolerances::Angle);
   if (directions.Size() && directions[1] && std::abs(directions[1]->GetAngleTo(place.along)) > tolerance)
-    text->SetAnchorPoint(26);
+    place.anchor = 26;
   return S_OK;
 }
 

@@ -1,6 +1,7 @@
 #include "TestCommand.h"
 #include "TextsTest.h"
 #include "Zol2DBaseTextCmd.h"
+#include "ZolAnnotationCorners.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolCommandHeader.h"
 #include "ZolDftModelToolbox.h"
@@ -9,6 +10,7 @@
 #include "ZolDlgDriver.h"
 #include "ZolDlgEditor.h"
 #include "ZolDrawingDriver.h"
+#include "ZolDrwDimType.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
 #include "ZolFramedTextObject.h"
@@ -311,6 +313,18 @@ TEST_F(TextCommandTest, ATextDoesNotHangOnTheOneThatItReplaces)
   EXPECT_EQ("[Alpha]", GetStrings());
   EXPECT_EQ(ZolMathPoint2D(0, 0), GetTexts()[0]->GetPosition());
   EXPECT_FALSE(ZolViewerDriver::PickedPaths({2, -2}).empty());
+}
+
+TEST_F(TextCommandTest, ATextStandsAboveTheValueOfItsDimension)
+{
+  const ZolAnnotationCorners value(
+      ZolDrawingDriver::AddDimension(view, ZolDrwDimDistance, {{0, 0}, {60, 0}}));
+  StartTextCommand();
+  PressAndRelease((value.bottomLeft + value.topRight) / 2);
+  for (const char* const typed : {"overall", "\nlength"}) {
+    Type(typed);
+    EXPECT_NEAR(value.topLeft.GetY() + 3, ZolAnnotationCorners(GetTexts().back()).bottomLeft.GetY(), 1e-4);
+  }
 }
 
 TEST_F(TextCommandTest, UndoneTextsLeaveNothingForTheNextOne)
