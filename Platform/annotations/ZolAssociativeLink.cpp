@@ -71,8 +71,11 @@ HRESULT ZolAssociativePosition::SetElement(ZolBaseUnknown* element, const ZolMat
   ZOL_CHECK_TRUE(element && !element->IsNull(), return E_INVALIDARG);
   ZolFollower* const follower = GetFollower();
   if (follower && !follower->CanFollow(element)) return E_FAIL;
+  const ZolBaseUnknown_var former = _element.Get();
   Refer(_element, element);
-  return SetPosition(point);
+  const HRESULT result = SetPosition(point);
+  if (FAILED(result)) Refer(_element, former);
+  return result;
 }
 
 HRESULT ZolAssociativePosition::SetLinkMode(int mode)

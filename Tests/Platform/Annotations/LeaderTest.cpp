@@ -89,6 +89,9 @@ TEST_F(Leader, FollowsItsElementAfterAnUpdate)
   ExpectPoint(leader, 1, {-5, 20});
 
   ZolBaseUnknown_var element;
+  ZolIDrwAssociativePosition_var link;
+  leader->GetAssociativePosition(link);
+  EXPECT_EQ(E_FAIL, link->SetElement(view, {0, 0}));  // which has no place for a leader
   leader->GetPointedElement(element);
   EXPECT_TRUE(element == line);
   geometry->Delete();
