@@ -47,5 +47,5 @@ ZolMathVector2D ZolRoughObject::GetContentSize()
 {
   // The symbol itself; its texts stand around it.
   const double size = GetLook().characters.FontSize;
-  return {2 * size, 3 * size};
+  return {Width * size, Height * size};
 }

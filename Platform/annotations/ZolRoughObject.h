@@ -22,6 +22,8 @@ public:
   HRESULT SetMode(int mode);
   HRESULT GetType(int index, int& type);
   HRESULT SetType(int index, int type);
+  /** Of the symbol itself, in heights of a character. */
+  static constexpr double Width = 2, Height = 3;
   ZolMathVector2D GetContentSize() override;
 
 protected:

@@ -21,8 +21,9 @@ ZolSymbolPen::ZolSymbolPen(ZolAnnotationObject& symbol, ZolAnnotationRep& rep)
   const ZolAnnotationBox box = symbol.GetContentBox();
   const ZolMathVector2D size = symbol.GetContentSize();
   _corner = box.At(0, 1);
-  _along = box.width * (1 / size.GetX());
-  _down = box.height * (-1 / size.GetY());
+  constexpr double Least = 1e-9;  // characters may be given no size
+  _along = box.width / std::max(size.GetX(), Least);
+  _down = box.height / -std::max(size.GetY(), Least);
 }
 
 void ZolSymbolPen::Write(const ZolUnicodeString& text, double x, double y)

@@ -98,6 +98,23 @@ TEST_F(Drawn, NotesOnNotesFollowAtOnce)
   EXPECT_EQ(before + ZolMathVector2D(6, 8), FindText("last"));
 }
 
+TEST_F(Drawn, SymbolsWhoseCharactersHaveNoSizeShrinkToAPoint)
+{
+  const ZolIDftAnnotationFactory_var symbols = view;
+  ZolBaseUnknown_var tolerance, rough, welding;
+  ZolIDrwLeader_var leader;
+  symbols->CreateGDT(-2, 0, 0, 0, 0, leader, tolerance);
+  symbols->CreateRoughness(0, 0, rough);
+  symbols->CreateWelding(0, 0, welding, 0, nullptr, nullptr);
+  for (const ZolBaseUnknown_var& symbol : {tolerance, rough, welding}) {
+    ZolIDrwTextProperties_var(symbol)->SetFontSize(0);
+    ZolDfsVisuEventsToolbox::DispatchModify(symbol);
+    for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(symbol))
+      for (const ZolMathPoint2D& point : record.GetPoints())
+        EXPECT_EQ(ZolMathPoint2D(50, 20), point) << symbol->IsA();
+  }
+}
+
 TEST_F(Drawn, LinesUnderOverAndThroughCharactersAreAsLongAsThese)
 {
   const ZolIDrwText_var text = factory->CreateText(0, 0, "Hello");  // 10.5 wide
