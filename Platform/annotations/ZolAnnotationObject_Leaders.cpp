@@ -84,32 +84,3 @@ int ZolFindStyleSymbol(const char* styleType, const char* parameter)
 }
 
 int ZolAnnotationObject::GetStyleSymbol() { return ZolFindStyleSymbol(GetStyleType(), "Leader.Symbol"); }
-
-int GetSymbolTypeFromStandardEnum(const ZolUnicodeString& name)
-{
-  const struct {
-    const char* name;
-    int code;
-  } symbols[] = {{"NoSymbol", 0},
-                 {"Cross", 1},
-                 {"Plus", 2},
-                 {"Slash", 3},
-                 {"OpenArrow", 14},
-                 {"TransparentArrow", 15},
-                 {"OutlinedArrow", 16},
-                 {"FilledArrow", 17},
-                 {"TransparentCircle", 18},
-                 {"OutlinedCircle", 19},
-                 {"FilledCircle", 20},
-                 {"CrossedCircle", 21},
-                 {"OutlinedSquare", 22},
-                 {"FilledSquare", 23},
-                 {"OutlinedTriangle", 24},
-                 {"FilledTriangle", 25},
-                 {"DoubleOpenArrow", 30},
-                 {"Wave", 31},
-                 {"DoubleFilledArrow", 32}};
-  for (const auto& symbol : symbols)
-    if (name == symbol.name) return symbol.code;
-  return -1;
-}

@@ -1,30 +1,27 @@
-// How annotations, their leaders and pictures are drawn.
+// How annotations are drawn, and among them texts, tables and pictures.
 
 #include "ZolAnnotationVisu.h"
 
 #include <algorithm>
 #include <tuple>
 
-#include "IDMCurve2D.h"
 #include "Zol2DReps.h"
 #include "ZolAnnotationRep.h"
-#include "ZolArrowObject.h"
 #include "ZolBorrowingRep.h"
-#include "ZolContentRep.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDrwCpxText2DBagRep.h"
 #include "ZolDrwTextNotifications.h"
-#include "ZolExtIModelEvents.h"
 #include "ZolFont.h"
 #include "ZolFramedTextObject.h"
 #include "ZolIVisProperties.h"
 #include "ZolImage.h"
 #include "ZolLabelObject.h"
+#include "ZolLeaderObject.h"
 #include "ZolModelEvents.h"
 #include "ZolPictureObject.h"
+#include "ZolScopedValue.h"
 #include "ZolShownSize.h"
 #include "ZolStandardObject.h"
-#include "ZolSymbolPen.h"
 #include "ZolTableObject.h"
 #include "ZolVisManager.h"
 
@@ -35,12 +32,6 @@ namespace {
 ZolIVisu_var FindVisu(ZolBaseUnknown* object)
 {
   return ZolVisManager::FindVisu(object, ZolI2DGeoVisu::ClassId());
-}
-
-void DrawAgain(ZolBaseUnknown* object)
-{
-  if (const ZolIVisu_var visu = FindVisu(object))
-    ZolVisManager::GetVisManager()->Refresh(*visu, ZolModify(object));
 }
 
 struct StyledPart {
@@ -334,243 +325,13 @@ public:
   int ModifyRep(const ZolNotification&) override
   {
     const auto* const table = dynamic_cast<ZolTableObject*>(GetTable());
-    if (!table || !table->IsDrawn()) DrawAgain(GetTable());
+    if (!table || !table->IsDrawn()) ZolDrawAgain(GetTable());
     return 1;
   }
   void UnreferenceRep() override {}
 
 private:
   ZolFeatureObject* GetTable() const { return ZolSysDynamicCast<ZolFeatureObject>(GetImpl())->GetParent(); }
-};
-
-/** Places the content of a label in the view, also when it has grown because a detail in it shows more. */
-class ZolLabelRep : public ZolContentRep {
-  ZOL_CLASS(ZolLabelRep);
-
-public:
-  explicit ZolLabelRep(ZolLabelObject* label) : ZolContentRep(label->GetPlacement()), _label(label) {}
-  void DrawShading(ZolRender& render, int level) override
-  {
-    PlaceAgain();
-    ZolContentRep::DrawShading(render, level);
-  }
-  void ComputeBoundingElement(int recursive) override
-  {
-    PlaceAgain();
-    ZolContentRep::ComputeBoundingElement(recursive);
-  }
-
-private:
-  void PlaceAgain()
-  {
-    const ZolVar<ZolLabelObject> label = ZolSysDynamicCast<ZolLabelObject>(_label.Get());
-    if (label && !label->IsNull()) Place(label->GetPlacement());
-  }
-
-  ZolBaseUnknown_WR _label;
-};
-
-class ZolLabelVisu : public ZolAnnotationVisu {
-  ZOL_CLASS(ZolLabelVisu);
-
-public:
-  ZolRep* BuildRep() override
-  {
-    auto* const label = ZolSysDynamicCast<ZolLabelObject>(GetImpl());
-    auto* const members = new ZolLabelRep(label);
-    const std::vector<ZolFeatureObject*> content = ZolLabelObject::ListContent(*label);
-    if (content.empty()) {
-      auto* const frame = new ZolAnnotationRep;
-      for (const int fillMode : {ZolFillPickOnly, ZolFillOutline})
-        frame->AddBox(label->GetContentBox(), fillMode);
-      members->AddChild(frame);
-    }
-    for (ZolFeatureObject* member : content) {
-      const ZolIVisu_var visu = FindVisu(member);
-      if (ZolRep* const rep = visu ? visu->GiveRep() : nullptr) members->AddChild(rep);
-    }
-    members->AddLeaders(*label);
-    return members;
-  }
-};
-
-/** Its box follows from what it holds. Annotations that have changed see to that themselves. */
-class ZolLabelEvents : public ZolExtIModelEvents {
-  ZOL_CLASS(ZolLabelEvents);
-
-public:
-  void Receive(const ZolNotification& notification) override
-  {
-    ZolExtIModelEvents::Receive(notification);
-    const auto* const event = dynamic_cast<const ZolModelEntityNotification*>(&notification);
-    const auto* const member = ZolSysDynamicCast<ZolFeatureObject>(event ? event->GetObject() : nullptr);
-    if (!member || member->GetParent() != GetImpl() || GetImpl()->IsNull()) return;
-    if (member->IsDeleted() || !dynamic_cast<const ZolAnnotationObject*>(member))
-      ZolDfsVisuEventsToolbox::DispatchModify(GetImpl());
-  }
-};
-
-class ZolLeaderVisu : public ZolExtIVisu {
-  ZOL_CLASS(ZolLeaderVisu);
-
-public:
-  ZolRep* BuildRep() override
-  {
-    auto& leader = *ZolSysDynamicCast<ZolLeaderObject>(GetImpl());
-    Zol2DBagRep* const bag = Zol2DBagRep::CreateRep();
-    auto* const rep = new ZolAnnotationRep;
-    bag->AddChild(rep);
-    std::vector<ZolMathPoint2D> points(leader.GetNumberOfPoints() + 1);
-    for (int i = 1; i <= leader.GetNumberOfPoints(); ++i) leader.GetPoint(i, points[i - 1]);
-    leader.GetPoint(0, points.back());
-    const auto* const arrow = dynamic_cast<ZolArrowObject*>(&leader);
-    if (arrow) points.pop_back();
-
-    const double millimetre = ZolViewMeasure::Of(leader).millimetre, size = 3 * millimetre;
-    if (!arrow) AddShoulder(leader, points);
-    if (!arrow) KeepOff(leader, millimetre, points);
-    for (std::size_t i = 1; i < points.size(); ++i) DrawSegment(leader, points, i, *rep);
-    int symbol = 0;
-    leader.GetSymbol(symbol);
-    AddEnd(symbol, points.front(), GetSource(leader, symbol, points.front(), points[1]), size, *bag);
-    if (arrow)
-      AddEnd(arrow->GetEndSymbol(), points.back(), points[points.size() - 2], size, *bag);
-    else
-      DrawZone(leader, points, *rep);
-    ZolDrawLeaders(leader, *bag);
-    ZolExtIVisProperties::Apply(*bag, &leader);
-    return bag;
-  }
-  /** A carrier that is drawn anew draws its leaders, too. */
-  int ModifyRep(const ZolNotification&) override { return DrawCarrierAgain(); }
-  void UnreferenceRep() override
-  {
-    if (GetImpl()->IsNull()) DrawCarrierAgain();
-    ZolExtIVisu::UnreferenceRep();
-  }
-
-private:
-  /** False where it does not matter, and while it is just being drawn. */
-  bool DrawCarrierAgain()
-  {
-    ZolFeatureObject* const father = ZolSysDynamicCast<ZolFeatureObject>(GetImpl())->GetParent();
-    auto* const carrier = dynamic_cast<ZolLeaderCarrier*>(father);
-    if (!carrier || father->IsDeleted() || !carrier->IsShapedByLeaders()) return false;
-    const unsigned int builds = GetBuildCount();
-    DrawAgain(father);
-    return builds != GetBuildCount();
-  }
-  /** A start that has slid away from the frame stays connected with it. */
-  static void AddShoulder(ZolLeaderObject& leader, std::vector<ZolMathPoint2D>& points)
-  {
-    auto* const annotation = dynamic_cast<ZolAnnotationObject*>(leader.ZolFeatureObject::GetParent());
-    if (!annotation) return;
-    const ZolMathPoint2D& start = points.back();
-    int location = 0, chosen = 0;
-    leader.GetAnchorLocation(location, chosen);
-    double slid = 0;
-    annotation->GetLeaderValue(location, slid);
-    // Most framed texts take a leader wherever it comes from.
-    const bool hasSlid =
-        slid && annotation->ZolAnnotationObject::GetStart(location, {}).DistanceTo(start) < 1e-6;
-    if (hasSlid && !annotation->Covers(start)) points.push_back(annotation->GetLocation(location));
-  }
-  /** Leaves the gap that the leader's carrier wants, unless that would take most of the line. */
-  static void KeepOff(ZolLeaderObject& leader, double millimetre, std::vector<ZolMathPoint2D>& points)
-  {
-    const auto* const carrier = dynamic_cast<ZolLeaderCarrier*>(leader.ZolFeatureObject::GetParent());
-    const double gap = carrier ? carrier->GetLeaderGap() * millimetre : 0;
-    const ZolMathVector2D last = points[points.size() - 2] - points.back();
-    if (gap > 0 && last.Norm() > 3 * gap) points.back() = points.back() + last * (gap / last.Norm());
-  }
-  /** From where the symbol at the free end comes: a triangle stands on its curve, however the leader arrives. */
-  static ZolMathPoint2D GetSource(ZolLeaderObject& leader, int symbol, const ZolMathPoint2D& tip,
-                                  const ZolMathPoint2D& from)
-  {
-    constexpr int OutlinedTriangle = 24, FilledTriangle = 25;
-    if (symbol != OutlinedTriangle && symbol != FilledTriangle) return from;
-    ZolBaseUnknown_var element;
-    leader.GetPointedElement(element);
-    double angle = 0;
-    if (!IDMCurve2D_var(element) || !ZolGetElementAngle(element, tip, ZolAssProjectingMode(0), angle))
-      return from;
-    const ZolMathVector2D across(-std::sin(angle), std::cos(angle));
-    const double height = (from - tip) * across;
-    const bool isInLine = std::abs(height) < 0.01 * from.DistanceTo(tip);
-    return isInLine ? from : tip + across * height;
-  }
-  /** The symbol at an end of the leader that comes from the point `from`; none for the code 0, nor where the leader has no
-   * length, which would leave its direction to the rounding of the points. */
-  static void AddEnd(int symbol, const ZolMathPoint2D& tip, const ZolMathPoint2D& from, double size,
-                     Zol2DBagRep& bag)
-  {
-    constexpr float HalfAngle = 0.26f;
-    constexpr double Shortest = 1e-6;
-    if (symbol && tip.DistanceTo(from) > Shortest)
-      bag.AddChild(new Zol2DArrowSymbolRep(ZolMathPoint2Df(tip), ZolMathVector2Df(tip - from), float(size),
-                                           HalfAngle, symbol));
-  }
-  /** Around how much of the part the annotation holds: circles where the leader bends towards its annotation, or else in front
-   * of that. A line or stem above them tells about which line, a stroke across the leader that it is a part of the zone. */
-  static void DrawZone(ZolLeaderObject& leader, const std::vector<ZolMathPoint2D>& points,
-                       ZolAnnotationRep& rep)
-  {
-    enum Zone { AllAround = 1, AllOver = 2, AboutHorizontalLine = 3, AboutVerticalLine = 4, ZoneCount = 4 };
-    int code = 0;
-    leader.GetAnchorSymbol(code);
-    const ZolMathPoint2D& start = points.back();
-    ZolMathVector2D toStart = start - points[points.size() - 2];
-    if (code < AllAround || code > 2 * ZoneCount || toStart.Normalize()) return;
-
-    const ZolViewMeasure sheet = ZolViewMeasure::Of(leader);
-    const double radius = 1.2 * sheet.millimetre;
-    const ZolMathVector2D right(radius * std::cos(sheet.angle), radius * std::sin(sheet.angle));
-    const ZolMathVector2D up = right.Turned90();
-    const ZolMathPoint2D center = points.size() > 2 ? points[points.size() - 2] : start - toStart * radius;
-    const int zone = (code - 1) % ZoneCount + 1;
-    rep.AddLine(ZolMakeArc(center, radius));
-    if (zone == AllOver) rep.AddLine(ZolMakeArc(center, radius / 2));
-    if (zone == AboutHorizontalLine || zone == AboutVerticalLine) rep.AddLine({center + up, center + up * 2});
-    if (zone == AboutHorizontalLine) rep.AddLine({center + up * 2 - right, center + up * 2 + right});
-    if (code <= ZoneCount) return;
-    const ZolMathPoint2D crossed = center + toStart * (points.size() > 2 ? 2 * radius : -2 * radius);
-    const ZolMathVector2D across = toStart.Turned90() * radius;
-    rep.AddLine({crossed - across, crossed + across});
-  }
-  /** From point i - 1 to point i, without its interruptions. Each of these lies in the segment next to it. */
-  static void DrawSegment(ZolLeaderObject& leader, const std::vector<ZolMathPoint2D>& points, std::size_t i,
-                          ZolAnnotationRep& rep)
-  {
-    const auto locate = [&](std::size_t segment, const ZolMathPoint2D& point) {
-      const ZolMathPoint2D& start = points[segment - 1];
-      const ZolMathVector2D along = points[segment] - start;
-      const double square = along * along;
-      return square > 0 ? std::clamp((point - start) * along / square, 0.0, 1.0) : 0;
-    };
-    const auto place = [&](std::size_t segment, double at) {
-      return points[segment - 1] + (points[segment] - points[segment - 1]) * at;
-    };
-    std::vector<std::pair<double, double>> gaps;
-    for (int n = 1; n <= leader.GetNumberOfInterruptions(); ++n) {
-      ZolMathPoint2D a, b;
-      leader.GetInterruption(n, a, b);
-      const ZolMathPoint2D middle = a + (b - a) * 0.5;
-      std::size_t nearest = 1;
-      const auto distance = [&](std::size_t segment) {
-        return middle.DistanceTo(place(segment, locate(segment, middle)));
-      };
-      for (std::size_t segment = 2; segment < points.size(); ++segment)
-        if (distance(segment) < distance(nearest)) nearest = segment;
-      if (nearest == i) gaps.push_back(std::minmax({locate(i, a), locate(i, b)}));
-    }
-    std::sort(gaps.begin(), gaps.end());
-    gaps.emplace_back(1, 1);
-    double from = 0;
-    for (const auto& [start, end] : gaps) {
-      if (start > from) rep.AddLine({place(i, from), place(i, start)});
-      from = std::max(from, end);
-    }
-  }
 };
 
 /** In a view, or in a cell. */
@@ -598,10 +359,16 @@ private:
 
 }  // namespace
 
+void ZolDrawAgain(ZolBaseUnknown* element)
+{
+  if (const ZolIVisu_var visu = FindVisu(element))
+    ZolVisManager::GetVisManager()->Refresh(*visu, ZolModify(element));
+}
+
 void ZolDrawLeaders(ZolLeaderCarrier& carrier, Zol2DBagRep& bag)
 {
   for (int i = 1; ZolLeaderObject* const leader = carrier.FindLeader(i); ++i) {
-    DrawAgain(leader);
+    ZolDrawAgain(leader);
     const ZolIVisu_var visu = FindVisu(leader);
     if (ZolRep* const rep = visu ? visu->GiveRep() : nullptr) bag.AddChild(rep);
   }
@@ -663,11 +430,11 @@ static std::vector<ZolFeatureObject*> FindDependents(ZolFeatureObject& element)
 void ZolDrawFollowersAgain(ZolFeatureObject& element)
 {
   static bool isUnderWay = false;  // whoever is drawn again has no more to do here
-  if (std::exchange(isUnderWay, true)) return;
+  if (isUnderWay) return;
+  const ZolScopedValue drawing(isUnderWay, true);
   const std::vector<ZolFeatureObject*> all = FindDependents(element);
   const std::vector<ZolVar<ZolFeatureObject>> followers(all.begin() + 1, all.end());
   for (ZolFeatureObject* follower : followers) ZolDfsVisuEventsToolbox::DispatchModify(follower);
-  isUnderWay = false;
 }
 
 int ZolAnnotationVisu::ModifyRep(const ZolNotification&)
@@ -676,22 +443,15 @@ int ZolAnnotationVisu::ModifyRep(const ZolNotification&)
   return 0;
 }
 
-ZOL_REGISTER(ZolLabelRep, Implementation, ZolContentRep, "ZolNull");
 ZOL_REGISTER(ZolPictureRep, Implementation, Zol2DRep, "ZolNull");
 ZOL_REGISTER(ZolCellViewRep, Implementation, ZolBorrowingRep, "ZolNull");
 ZOL_REGISTER(ZolAnnotationVisu, DataExtension, ZolI2DGeoVisu, "ZolAnnotationObject");
 ZOL_REGISTER(ZolTextVisu, DataExtension, ZolI2DGeoVisu, "ZolTextObject");
 ZOL_REGISTER(ZolTableVisu, DataExtension, ZolI2DGeoVisu, "ZolTableObject");
 ZOL_REGISTER(ZolCellVisu, DataExtension, ZolI2DGeoVisu, "ZolCellTextObject", "ZolCellViewObject");
-ZOL_REGISTER(ZolLabelVisu, DataExtension, ZolI2DGeoVisu, "ZolLabelObject");
-ZOL_REGISTER(ZolLabelEvents, DataExtension, ZolIModelEvents, "ZolLabelObject");
-ZOL_REGISTER(ZolLeaderVisu, DataExtension, ZolI2DGeoVisu, "ZolLeaderObject");
 ZOL_REGISTER(ZolPictureVisu, DataExtension, ZolI2DGeoVisu, "ZolPictureObject");
 ZOL_TIE(ZolI2DGeoVisu, ZolAnnotationVisu);
 ZOL_TIE(ZolI2DGeoVisu, ZolTextVisu);
 ZOL_TIE(ZolI2DGeoVisu, ZolTableVisu);
 ZOL_TIE(ZolI2DGeoVisu, ZolCellVisu);
-ZOL_TIE(ZolI2DGeoVisu, ZolLabelVisu);
-ZOL_TIE(ZolIModelEvents, ZolLabelEvents);
-ZOL_TIE(ZolI2DGeoVisu, ZolLeaderVisu);
 ZOL_TIE(ZolI2DGeoVisu, ZolPictureVisu);

@@ -10,6 +10,9 @@ class ZolLeaderCarrier;
 /** How far the drawing of an element reaches, in the coordinates of what holds it. */
 Zol2DBoundingBox ZolMeasureDrawing(ZolBaseUnknown* element);
 
+/** Draws an element anew, but nothing that hangs on it. */
+void ZolDrawAgain(ZolBaseUnknown* element);
+
 /** For an element that is drawn anew: so is whatever hangs on it, directly or over others. */
 void ZolDrawFollowersAgain(ZolFeatureObject& element);
 

@@ -47,11 +47,8 @@ bool IsDiameterDim(const ZolIDrwDimDimension_var& dimension) { return ZolIsDiame
 
 bool IsCtrOneSymbolDim(const ZolIDrwDimDimension_var& dimension)
 {
-  const int type = TypeOf(dimension);
-  const bool isAtCenter =
-      type == ZolDrwDimRadiusCenter || type == ZolDrwDimDiameterCenter || type == ZolDrwDimFillet;
   const ZolDimensionObject* const object = ZolDimensionObject::Find(dimension);
-  return isAtCenter && object && object->GetRecord().symbolCount == 1;
+  return ZolIsCenterType(TypeOf(dimension)) && object && object->GetRecord().symbolCount == 1;
 }
 
 ZolExtensionForm ZolGetExtensionForm(int type)

@@ -268,6 +268,14 @@ HRESULT ZolDimensionSystemObject::EndMove()
   return S_OK;
 }
 
+/** From what is measured to the line, of length 1. */
+static ZolMathVector2D GetWayOut(const ZolDimensionFigure& figure)
+{
+  const bool isAngle = figure.shape == ZolDimensionFigure::Arc;
+  ZolMathVector2D away = isAngle ? figure.middle - figure.d3 : figure.d1 - figure.e1;
+  return away.Normalize() ? figure.direction.Turned90() : away;
+}
+
 void ZolDimensionSystemObject::LayOut()
 {
   const ZolDimensionObject* const reference = GetReference();
@@ -279,8 +287,7 @@ void ZolDimensionSystemObject::LayOut()
   double step = 10;
   ZolQelSettingsToolbox::ReadLineUpOffsetLength(location, step);
   step *= ZolViewMeasure::Of(*this).millimetre;
-  ZolMathVector2D away = isAngle ? first.middle - first.d3 : first.d1 - first.e1;
-  if (away.Normalize()) away = first.direction.Turned90();
+  const ZolMathVector2D away = GetWayOut(first);
   int rank = 0;
   for (ZolDimensionObject* dimension : GetDimensionObjects()) {
     const ZolMathPoint2D on = first.middle + away * (IsStacked() ? step * rank : 0.0);
@@ -320,9 +327,7 @@ HRESULT ZolDimensionSystemObject::Move(const ZolMathVector2D& alongAcross, int, 
   const Together together(this);
   const ZolDimensionFigure first = reference->GetFigure();
   const bool isAngle = first.shape == ZolDimensionFigure::Arc;
-  ZolMathVector2D away = isAngle ? first.middle - first.d3 : first.d1 - first.e1;
-  ZolMathVector2D across = -away.Turned90();
-  if (away.Normalize() || across.Normalize()) across = first.direction, away = across.Turned90();
+  const ZolMathVector2D away = GetWayOut(first), across = -away.Turned90();
   for (ZolDimensionObject* dimension : GetDimensionObjects()) {
     const ZolDimensionFigure figure = dimension->GetFigure();
     dimension->Modify([&](ZolDimensionRecord& record) {
