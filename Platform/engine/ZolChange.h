@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <type_traits>
 #include <utility>
 
@@ -19,6 +20,19 @@ public:
   virtual bool IsWhole() const { return false; }
   /** Like Redo, where something else stands now than before. */
   virtual void Repeat() { Redo(); }
+};
+
+/** Something that only its author can take back. */
+class ZolDeed : public ZolChange {
+public:
+  ZolDeed(std::function<void()> undo, std::function<void()> redo)
+      : _undo(std::move(undo)), _redo(std::move(redo))
+  {}
+  void Undo() override { _undo(); }
+  void Redo() override { _redo(); }
+
+private:
+  const std::function<void()> _undo, _redo;
 };
 
 /** A field has got another value. */

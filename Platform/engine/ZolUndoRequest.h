@@ -1,7 +1,5 @@
 #pragma once
-#include <memory>
-
-#include "ZolChange.h"
+#include "ZolChangeList.h"
 #include "ZolCommandMemory.h"
 #include "ZolUnicodeString.h"
 
@@ -55,14 +53,6 @@ public:
 private:
   friend class ZolUndoSteps;
 
-  /** A change, and the place in the journal where it stands: numbers that never come twice. */
-  struct Change {
-    int place;
-    ZolBaseUnknown_var object;
-    std::shared_ptr<ZolChange> change;
-  };
-  typedef std::vector<Change> Changes;  // in the order of time
-
   /** A transition that came with the step, or null when a command has learned something without any: its command
    * returns to the start of it, or goes to its target again, and knows what it knew there. */
   struct Fired {
@@ -79,7 +69,7 @@ private:
   int _place;
   ZolCommand* _owner;  // of an own step: the running command that it belongs to; null for all others
   int _exclusive = 1;
-  Changes _changes;
+  ZolChangeList _changes;
   std::vector<Fired> _fired;
 };
 

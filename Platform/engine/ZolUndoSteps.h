@@ -10,8 +10,6 @@ class ZolDiaAction;
  */
 class ZolUndoSteps {
 public:
-  typedef ZolUndoRequest::Change Change;
-
   static void Record(ZolBaseUnknown* object, std::shared_ptr<ZolChange> change);
   static void Record(ZolCommandGlobalUndo* change);
   static bool IsRecording();
@@ -78,7 +76,7 @@ private:
   /** Without changes of the model nothing is left in the steps of a command that ran in another one and has ended. */
   static void ForgetLostSteps();
   /** What was recorded since leaves the steps; it is not taken back yet. */
-  static std::vector<Change> Withdraw(int place);
+  static ZolChangeList Withdraw(int place);
   static void ForgetEmptySteps();
   static void RecallUndone();
   static ZolUndoRequest* MakeOwn(ZolCommand* command, const ZolUnicodeString& title);

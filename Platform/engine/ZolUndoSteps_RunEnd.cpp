@@ -1,0 +1,115 @@
+#include <algorithm>
+#include <map>
+#include <ranges>
+
+#include "ZolUndoState.h"
+
+using namespace ZolUndoState;
+
+/** The application itself has changed it. */
+static bool IsForeign(const ZolChangeList::Entry& change)
+{
+  const auto next = std::ranges::upper_bound(s_foreign, change.place, {}, &std::pair<int, int>::first);
+  return next != s_foreign.begin() && change.place < std::prev(next)->second;
+}
+
+void ZolUndoSteps::KeepRun(ZolCommand* command, int place)
+{
+  const auto isOwn = [place](const ZolChangeList::Entry& change) {
+    return change.place >= place && !IsForeign(change);
+  };
+  if (!s_turn.named && std::ranges::any_of(s_open, isOwn)) SealOwn(command, "");
+
+  const auto forgetStates = [command](const Step& step) {
+    std::erase_if(step->_fired, [command](const auto& fired) {
+      const ZolVar<ZolDialogAgent> agent = fired.command.Get();
+      return !agent || ZolStateCommand::GetRunningOwner(agent) == command;
+    });
+  };
+  // Older steps know nothing of it; the last of them may have been named in the turn in which it started.
+  auto first = std::find_if(s_steps.rbegin(), s_steps.rend(), [place](const Step& step) {
+                 return step->_place < place;
+               }).base();
+  if (first != s_steps.begin()) --first;
+  const std::vector<Step> since(first, s_steps.end());
+  s_steps.erase(first, s_steps.end());
+  for (const Step& step : since) forgetStates(step);
+
+  bool afterOwn = false;
+  for (const Step& step : since) {
+    const bool own = step->_owner == command;
+    if (own && afterOwn) {
+      s_steps.back()->_changes.Add(std::move(step->_changes));
+    } else {
+      s_steps.push_back(step);
+      afterOwn = own;
+    }
+  }
+  std::erase_if(s_steps, [command](const Step& step) {
+    return step->_owner == command && step->_changes.IsWithoutEffect();
+  });
+  for (const Step& step : since)
+    if (step->_owner == command) step->_title = GetTitleOf(command), step->_owner = nullptr;
+
+  for (std::vector<Undone>* const list : {&s_undone, &s_turn.undone}) {
+    for (const Undone& undone : *list)
+      if (undone.step) forgetStates(undone.step);
+    // What was undone before an own step lies behind it and cannot come back without it.
+    const auto lastOwn = std::find_if(list->rbegin(), list->rend(), [command](const Undone& undone) {
+      return undone.step && undone.step->_owner == command;
+    });
+    list->erase(list->begin(), lastOwn.base());
+  }
+}
+
+ZolChangeList ZolUndoSteps::Withdraw(int place)
+{
+  ForgetTrespasses(place);
+  ZolChangeList taken = s_open.TakeSince(place);
+  std::erase_if(s_steps, [&](const Step& step) {
+    taken.Add(step->_changes.TakeSince(place));
+    if (step->_place < place) return false;
+    if (s_turn.named == step) s_turn.named = nullptr;
+    s_open.Add(std::move(step->_changes));  // what came before it
+    return true;
+  });
+  s_open.SortByPlace();
+  for (std::vector<Undone>* const list : {&s_undone, &s_turn.undone})
+    std::erase_if(*list, [place](Undone& undone) {
+      undone.open.TakeSince(place);
+      return undone.step ? undone.step->_place >= place : undone.open.IsEmpty();
+    });
+
+  taken.SortByPlace();
+  return taken;
+}
+
+void ZolUndoSteps::TakeBack(int place)
+{
+  const ZolChangeList taken = Withdraw(place);
+  const Restoring restoring;
+  taken.Undo();
+  TellRestored({&taken});
+}
+
+void ZolUndoSteps::TakeBackRun(int place)
+{
+  std::map<int, Step> steps;  // of the application
+  for (const Step& step : s_steps)
+    for (const ZolChangeList::Entry& change : step->_changes)
+      if (!step->_owner && IsForeign(change)) steps[change.place] = step;
+  const ZolChangeList taken = Withdraw(place);
+  const bool hadOpen = !s_open.IsEmpty();
+
+  const Restoring restoring;
+  for (const ZolChangeList::Entry& change : taken.UndoBut(&IsForeign)) {
+    const Step step = hadOpen ? nullptr : steps[change.place];
+    if (step && step->_place >= place && (s_steps.empty() || s_steps.back() != step)) {
+      step->_changes = std::exchange(s_open, {});  // what came before it
+      step->_fired.clear();
+      s_steps.push_back(step);
+    }
+    (step ? step->_changes : s_open).Add(change);
+  }
+  TellRestored({&taken});
+}

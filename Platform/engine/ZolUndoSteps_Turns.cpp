@@ -1,0 +1,102 @@
+#include <algorithm>
+#include <ranges>
+
+#include "ZolPlainSelection.h"
+#include "ZolRunningCommands.h"
+#include "ZolUndoState.h"
+
+using namespace ZolUndoState;
+
+void ZolUndoSteps::BeginTurn(int mouse)
+{
+  const bool isRefused = RefuseTurn();  // one that an exception has interrupted
+  s_turn = {};
+  s_turn.mouse = mouse;
+  s_turn.place = s_turn.commandsPlace = ++s_nextPlace;
+  s_turn.isForeign = true;
+  s_turn.isRefused = isRefused;
+  if (mouse == ZolEngine::NoMove) s_act = nullptr;
+}
+
+void ZolUndoSteps::LeaveToCommands()
+{
+  if (!std::exchange(s_turn.isForeign, false)) return;
+  s_turn.commandsPlace = s_nextPlace;
+  if (s_nextPlace > s_turn.place) s_foreign.emplace_back(s_turn.place, s_nextPlace);
+}
+
+void ZolUndoSteps::NoteAccepted(ZolDialogAgent* agent) { s_turn.accepted.push_back(agent); }
+
+void ZolUndoSteps::NoteTried(ZolDialogAgent* agent)
+{
+  std::erase_if(s_turn.accepted, [agent](const auto& accepted) { return accepted.Get() == agent; });
+}
+
+bool ZolUndoSteps::Refuse(int place)
+{
+  if (s_turn.trespasses.empty() || s_turn.trespasses.back() < place) return false;
+  TakeBack(place);
+  RecallUndone();
+  s_turn.isRefused = true;
+  return true;
+}
+
+/** The commands too go back to where they stood before. One that ends because of what the application does takes nothing of
+ * that back. */
+bool ZolUndoSteps::RefuseTurn()
+{
+  if (s_turn.trespasses.empty()) return false;
+  const bool isByCommand = s_turn.trespasses.front() >= s_turn.commandsPlace;
+  const int place = isByCommand ? s_turn.commandsPlace : s_turn.place;
+  std::vector<Return> returns;
+  for (ZolCommand* command : ZolRunningCommands::GetAll())  // what they have learned without a transition
+    if (auto* const state = dynamic_cast<ZolStateCommand*>(command); state && state->HasLearned())
+      returns.push_back({state, {std::nullopt, state->KeepValues().first}});
+  for (const Step& step : std::views::reverse(s_steps))
+    if (step->_place >= place) std::ranges::copy(GetReturns(step, true), std::back_inserter(returns));
+
+  for (const auto& [command, position] : returns) command->PrepareFor(position);
+  Refuse(place);
+  for (const auto& [command, position] : returns) command->ReturnTo(position);
+  for (const auto& [command, position] : returns) command->Reappear();
+  return true;
+}
+
+static void TellRefusal()
+{
+  if (s_turn.mouse == ZolEngine::Moves)
+    s_drag.isRefused |= s_turn.isRefused;
+  else if (s_turn.isRefused || (s_drag.isRefused && s_turn.mouse == ZolEngine::EndsDrag))
+    TellLocked();
+}
+
+void ZolUndoSteps::EndTurn()
+{
+  TellRefusal();
+  const bool changed = s_open.HasAnySince(s_turn.place);
+  if (s_turn.named) {
+    s_turn.named->_changes.Add(std::exchange(s_open, {}));
+    KeepLearned(s_turn.named, ZolRunningCommands::GetActive());
+  } else if (changed && s_turn.mouse != ZolEngine::Moves && !s_turn.undoes) {
+    for (const ZolBaseUnknown_WR& accepted : s_turn.accepted) {
+      const ZolVar<ZolDialogAgent> agent = accepted.Get();
+      ZolCommand* const command = agent ? ZolStateCommand::GetRunningOwner(agent) : nullptr;
+      if (!command) continue;
+      SealOwn(command, agent->GetUndoTitle());
+      break;
+    }
+  }
+  ForgetEmptySteps();
+  if (s_turn.mouse == ZolEngine::EndsDrag && !ZolRunningCommands::GetActive())
+    SealOpen(ZolPlainSelection::GetMoveTitle());
+  if (s_turn.mouse == ZolEngine::EndsDrag || s_turn.mouse == ZolEngine::EndsClick)
+    s_act = nullptr, s_drag = {};
+  if (s_turn.mouse == ZolEngine::Moves)
+    s_drag.isUndone = false;
+  else
+    s_acted = s_nextPlace;
+  if (!ZolRunningCommands::GetActive()) s_foreign.clear();
+  const Turn ended = std::exchange(s_turn, {});  // objects may die here
+}
+
+void ZolUndoSteps::BeginDrag() { s_drag = {.isUnderWay = true, .pressed = s_act}; }

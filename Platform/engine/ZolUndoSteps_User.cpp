@@ -1,0 +1,188 @@
+#include <algorithm>
+#include <ranges>
+
+#include "ZolAfrUndoServices.h"
+#include "ZolMsgCatalog.h"
+#include "ZolRunningCommands.h"
+#include "ZolUndoState.h"
+
+using namespace ZolUndoState;
+
+static const ZolChangeList s_nothing;
+
+template <class Notification>
+static void Tell()
+{
+  Notification notification;
+  ZolAfrGetUIUndoRedoCallbackManager()->DispatchCallbacks(&notification, nullptr);
+}
+
+/** Own steps belong to their command as long as it runs: only the active one's can be undone or redone. */
+static bool IsOutOfReach(const ZolCommand* owner)
+{
+  return owner && owner != ZolRunningCommands::GetActive();
+}
+
+/** The actions of the transitions that came with a step, in the order in which they are met. */
+std::vector<const ZolDiaAction*> ZolUndoSteps::GetActions(const ZolUndoRequest* step, bool undoes)
+{
+  std::vector<const ZolDiaAction*> actions;
+  if (!step) return actions;
+  for (const ZolUndoRequest::Fired& fired : step->_fired)
+    if (fired.command.Get() && fired.transition && fired.transition->GetAction())
+      actions.push_back(fired.transition->GetAction());
+  if (undoes) std::reverse(actions.begin(), actions.end());
+  return actions;
+}
+
+/** Where the commands stood before the step, or behind it, in the order in which they go there. */
+std::vector<ZolUndoSteps::Return> ZolUndoSteps::GetReturns(const ZolUndoRequest* step, bool undoes)
+{
+  std::vector<Return> returns;
+  if (!step) return returns;
+  for (const ZolUndoRequest::Fired& fired : step->_fired) {
+    const ZolVar<ZolStateCommand> command = fired.command.Get();
+    if (!command) continue;
+    ZolStateCommand::Position position{std::nullopt, undoes ? fired.before : fired.after};
+    if (const ZolDialogTransition* const transition = fired.transition)
+      position.state = undoes ? transition->GetInitialState() : transition->GetFinalState();
+    returns.push_back({command, position});
+  }
+  if (undoes) std::reverse(returns.begin(), returns.end());
+  return returns;
+}
+
+static bool IsAllowed(const std::vector<const ZolDiaAction*>& actions)
+{
+  return std::all_of(actions.begin(), actions.end(), [](const ZolDiaAction* action) {
+    return !action->GetUndoCheck() || action->GetUndoCheck()->IsTrue({});
+  });
+}
+
+static void CallMethods(const std::vector<const ZolDiaAction*>& actions, ZolDiaAction::Moment moment)
+{
+  for (const ZolDiaAction* action : actions)
+    if (!action->Execute(moment, {})) ZolSysLogError("An undo or redo method has failed");
+}
+
+void ZolUndoSteps::ForgetLostSteps()
+{
+  std::erase_if(s_steps, [](const Step& step) {
+    return step->_changes.IsEmpty() && !step->_fired.empty() &&
+           std::ranges::none_of(step->_fired,
+                                [](const auto& fired) { return fired.command.Get() != nullptr; });
+  });
+}
+
+bool ZolUndoSteps::Undo()
+{
+  if (ZolStateCommand::WithdrawQuestion()) return true;
+  ForgetLostSteps();
+  Step step = s_steps.empty() ? nullptr : s_steps.back();
+  const bool onlyFollows = !s_open.IsEmpty() && s_open.GetFirstPlace() >= s_acted;
+  const bool takesOpen = step && (step->_owner || onlyFollows) && !IsOutOfReach(step->_owner);
+  const bool isDragged = s_drag.isUnderWay && !s_drag.isUndone && (!step || step != s_drag.pressed);
+  if (isDragged || (!s_open.IsEmpty() && !takesOpen)) step = nullptr;
+  // One that only shows where something would go hears of the undo, and begins again.
+  const bool onlyShows = isDragged && s_open.IsEmpty();
+  if (step ? IsOutOfReach(step->_owner) : s_open.IsEmpty() && !onlyShows) return false;
+
+  s_turn.undoes = true;
+  const Restoring restoring;
+  Tell<ZolBeforeUndoNotif>();
+  if (onlyShows) {
+    s_drag.isUndone = true;
+    Tell<ZolAfterUndoNotif>();
+    return true;
+  }
+  const std::vector<const ZolDiaAction*> actions = GetActions(step, true);
+  const bool allowed = IsAllowed(actions);
+  if (allowed) {
+    CallMethods(actions, ZolDiaAction::BeforeUndo);
+    const std::vector<Return> returns = GetReturns(step, true);
+    for (const auto& [command, position] : returns) command->PrepareFor(position);
+    const ZolChangeList& open = s_undone.emplace_back(Undone{step, std::exchange(s_open, {})}).open;
+    const ZolChangeList& sealed = step ? step->_changes : s_nothing;
+    if (step) std::erase(s_steps, step);
+    open.Undo();
+    sealed.Undo();
+    TellRestored({&sealed, &open});
+    for (const auto& [command, position] : returns) command->ReturnTo(position);
+    CallMethods(actions, ZolDiaAction::AfterUndo);
+    for (const auto& [command, position] : returns) command->Reappear();
+  }
+  Tell<ZolAfterUndoNotif>();
+  return allowed;
+}
+
+bool ZolUndoSteps::Redo()
+{
+  ZolStateCommand::WithdrawQuestion();
+  if (s_undone.empty()) return false;
+  const Step step = s_undone.back().step;
+  if (step && IsOutOfReach(step->_owner)) return false;
+
+  s_turn.undoes = true;
+  const Restoring restoring;
+  Tell<ZolBeforeRedoNotif>();
+  const std::vector<const ZolDiaAction*> actions = GetActions(step, false);
+  const bool allowed = IsAllowed(actions);
+  if (allowed) {
+    CallMethods(actions, ZolDiaAction::BeforeRedo);
+    const std::vector<Return> returns = GetReturns(step, false);
+    for (const auto& [command, position] : returns) command->PrepareFor(position);
+    const ZolChangeList lost = std::exchange(s_open, std::move(s_undone.back().open));
+    const ZolChangeList& sealed = step ? step->_changes : s_nothing;
+    s_undone.pop_back();
+    if (step) s_steps.push_back(step);
+    lost.Undo();
+    sealed.Redo();
+    s_open.Redo();
+    TellRestored({&sealed, &s_open, &lost});
+    for (const auto& [command, position] : returns) command->ReturnTo(position);
+    CallMethods(actions, ZolDiaAction::AfterRedo);
+    for (const auto& [command, position] : returns) command->Reappear();
+  }
+  Tell<ZolAfterRedoNotif>();
+  return allowed;
+}
+
+void ZolUndoSteps::ExecuteUndo()
+{
+  const ZolChangeList open = std::exchange(s_open, {});
+  const Step step = s_steps.empty() ? nullptr : s_steps.back();
+  const ZolChangeList& sealed = step ? step->_changes : s_nothing;
+  std::erase(s_steps, step);
+  if (s_turn.named == step) s_turn.named = nullptr;
+  if (const ZolChangeList& first = sealed.IsEmpty() ? open : sealed; !first.IsEmpty())
+    ForgetTrespasses(first.GetFirstPlace());
+  const Restoring restoring;
+  open.Undo();
+  sealed.Undo();
+  TellRestored({&sealed, &open});
+}
+
+void ZolUndoSteps::Clear()
+{
+  // Objects may die here, and look at the journal.
+  const auto open = std::exchange(s_open, {});
+  const auto steps = std::exchange(s_steps, {});
+  const auto undone = std::exchange(s_undone, {}), undoneBefore = std::exchange(s_turn.undone, {});
+  s_turn.named = s_act = nullptr;
+  s_drag = {};
+  s_foreign.clear();
+}
+
+/** What the user reads; many acts outside of commands name no step. */
+static ZolUnicodeString GetShownTitle(const ZolUndoRequest& step)
+{
+  return step.GetTitle().IsEmpty() ? ZolMsgCatalog::BuildMessage("ZolUndoRequest", "UndoTitle")
+                                   : step.GetTitle();
+}
+
+void ZolUndoSteps::GetTitles(ZolListValZolUnicodeString& undo, ZolListValZolUnicodeString& redo)
+{
+  for (auto step = s_steps.rbegin(); step != s_steps.rend(); ++step) undo.Append(GetShownTitle(**step));
+  for (auto undone = s_undone.rbegin(); undone != s_undone.rend(); ++undone)
+    if (undone->step) redo.Append(GetShownTitle(*undone->step));
+}
