@@ -57,11 +57,13 @@ private:
 
   // The graph
 
+  bool CreateSelectionAgents();
   void CreateAgents();
-  void AddKeyTransitions(ZolDialogState* edit);
-  void AddCreationTransitions(ZolDialogState* leader, ZolDialogState* point, ZolDialogState* edit,
-                              ZolDialogState* warning);
-  void AddEndTransitions(ZolDialogState* edit);
+  /** Those before the edition. */
+  void AddCreationStates();
+  /** Without `leader` the text is placed at once. */
+  void AddCreationTransitions(ZolDialogState* leader, ZolDialogState* point);
+  void AddEditionTransitions();
 
   // Creation and placement
 
@@ -137,7 +139,7 @@ private:
   ZolOwned<Zol2DPointIndication> _leaderIndication, _positionIndication;
   ZolOwned<ZolPathElementAgent> _selectAgent2;
   ZolOwned<ZolDrwContextualMenuAgent> _menuAgent;
-  ZolOwned<ZolDialogAgent> _keyboardAgent, _acceleratorAgent, _editStateAgent, _spareAgent, _endAgent;
+  ZolOwned<ZolDialogAgent> _keyboardAgent, _acceleratorAgent, _editStateAgent, _endAgent;
   ZolOwned<ZolDialogAgent> _undoAgent;  // each change of the text becomes a step of the command
   ZolDialogState* _editState = nullptr;
 

@@ -52,7 +52,13 @@ private:
   void Initialize();
   bool BuildAgents();
   ZolQelTablePositionAgent* CreatePositionAgent(const char* name, unsigned int style);
-  ZolDialogState* AddNamedState(const char* name, const char* message);
+
+  /** All but the final one. */
+  struct States {
+    ZolDialogState *start, *element, *point, *warning, *warning2;
+  };
+  States AddStates();
+  void AddTransitions(const States& states);
 
   // The template
   void EnterAction_AnnTemplate();

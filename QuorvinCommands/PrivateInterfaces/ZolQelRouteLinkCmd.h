@@ -66,6 +66,7 @@ private:
     int& status;
   };
 
+  bool CreateAgents();
   unsigned char Filter_HasLinkTemplate(ZolDialogAgent* agent, void*);
   unsigned char Filter_LinkElement(ZolDialogAgent* agent, void*);
   unsigned char Filter_FreeSpace(ZolDialogAgent* agent, void*);

@@ -85,6 +85,10 @@ public:
 
   // New tables (ZolQelTableCreationToolbox_Creation.cpp)
 
+  /** How a table lies on the sheet: its position, along the rows and up the columns. These run as in the view for the orientation
+   * reference 1, else as on the sheet, turned by an angle in degrees. */
+  static ZolMathAxis2D GetAxes(const ZolPathElement& view, const ZolMathPoint2D& position,
+                               int orientationReference, double angle);
   /** The table under creation: no part of the drawing. The point is in the leaf of the path. */
   static HRESULT CreateLightModel(ZolFrmEditor* editor, const ZolPathElement& path,
                                   const ZolMathPoint2D& position, int rows, int columns,

@@ -30,6 +30,10 @@
 ZOL_REGISTER(ZolQelAnnTemplateInstantiationCmd, Implementation, ZolQelAnnotCmd, "ZolNull");
 ZOL_TIE(ZolIRepeatableCommand, ZolQelAnnTemplateInstantiationCmd);
 
+typedef ZolQelTablePositionAgent PositionAgent;
+constexpr unsigned int Targets = PositionAgent::TakesSeveralElements | PositionAgent::TakesOthers,
+                       Body = PositionAgent::TakesOthers | PositionAgent::PrevaluatesOthers;
+
 /** What differs by the kind of the template. */
 static constexpr struct {
   const char* interface;
@@ -40,11 +44,15 @@ static constexpr struct {
   const char* waitForPoint;
   unsigned int targets, body;  // styles of the position agents
 } Kinds[] = {{"ZolIDrwTable", "UndoTableInstMsg", "UndoTableSelectionMsg", "WaitTableOrEltSelMsg",
-              "WaitEltSelOrTableAnchrIndicMsg", "WaitTableAnchorIndication", 75, 138},
+              "WaitEltSelOrTableAnchrIndicMsg", "WaitTableAnchorIndication",
+              Targets | PositionAgent::TakesTables | PositionAgent::TakesSelectedButTables,
+              Body | PositionAgent::TakesTables},
              {"ZolIAnn2DSymbol", "UndoLabelInstMsg", "UndoLabelSelectionMsg", "WaitLabelOrEltSelMsg",
-              "WaitEltSelOrLabelAnchrIndicMsg", "WaitLabelAnchorIndication", 41, 136},
+              "WaitEltSelOrLabelAnchrIndicMsg", "WaitLabelAnchorIndication",
+              Targets | PositionAgent::TakesSelected, Body},
              {"ZolIDrwTextTemplate", "UndoTextInstMsg", "UndoTextSelectionMsg", "WaitTextOrEltSelMsg",
-              "WaitEltSelOrTextAnchrIndicMsg", "WaitTextAnchorIndication", 41, 136}};
+              "WaitEltSelOrTextAnchrIndicMsg", "WaitTextAnchorIndication",
+              Targets | PositionAgent::TakesSelected, Body}};
 
 static ZolUnicodeString GetMessage(const char* key)
 {
@@ -137,44 +145,59 @@ void ZolQelAnnTemplateInstantiationCmd::ShowWork()
 
 void ZolQelAnnTemplateInstantiationCmd::BuildGraph()
 {
+  SetUndoTitle(GetMessage(Kinds[_kind].instantiation));
+  ZOL_CHECK_TRUE(BuildAgents(), return RequestDelayedDestruction());
+  AddTransitions(AddStates());
+  _sheetChoice.Begin(GetEditor());
+}
+
+ZolQelAnnTemplateInstantiationCmd::States ZolQelAnnTemplateInstantiationCmd::AddStates()
+{
   typedef ZolQelAnnTemplateInstantiationCmd Self;
   const auto& texts = Kinds[_kind];
-  SetUndoTitle(GetMessage(texts.instantiation));
-  ZOL_CHECK_TRUE(BuildAgents(), return RequestDelayedDestruction());
-
-  ZolDialogState* const start =
-      ZolQelStateWithGhost::SetInitialStateWithGhost(this, "WaitAnnTemplateOrElementSelection");
-  ZOL_CHECK_PTR(start, return RequestDelayedDestruction());
-  start->SetMessage(GetMessage(texts.waitForTemplate));
-  ZolDialogState* const element =
-      AddNamedState("WaitElementSelectionOrPointIndication", texts.waitForElement);
-  ZolDialogState* const point = AddNamedState("WaitPointIndication", texts.waitForPoint);
-  _finalState = AddDialogState("FinalState");
+  const auto addNamed = [this](const char* name, const char* message) {
+    ZolDialogState* const state = AddDialogState(name);
+    state->SetMessage(GetMessage(message));
+    return state;
+  };
   const auto addWarning = [this](const char* name) {
     ZolDialogState* const state = _warning.AddState(Action(&Self::EnterAction_ShowWarningDlgBox),
                                                     Action(&Self::LeaveAction_HideWarningDlgBox), name);
     state->SetMessage(GetMessage("WarningStateMessage"));
     return state;
   };
-  ZolDialogState* const warning = addWarning("WarningState");
-  ZolDialogState* const warning2 = addWarning("WarningState2");
 
+  ZolDialogState* const start =
+      ZolQelStateWithGhost::SetInitialStateWithGhost(this, "WaitAnnTemplateOrElementSelection");
+  start->SetMessage(GetMessage(texts.waitForTemplate));
   if (_sheetAgent) start->AddDialogAgent(_sheetAgent);
   start->AddDialogAgent(_templateAgent);
   start->AddDialogAgent(_targetAgent);
   start->SetEnterAction(
       AndAction(Action(&Self::EnterAction_AnnTemplate), Action(&Self::EnterAction_AnnTemplatePreSelection)));
+
+  ZolDialogState* const element = addNamed("WaitElementSelectionOrPointIndication", texts.waitForElement);
   element->AddDialogAgent(_targetAgent);
   if (_sheetAgent) element->AddDialogAgent(_sheetAgent);
   element->SetEnterAction(Action(&Self::EnterAction_TargetElement));
+
+  ZolDialogState* const point = addNamed("WaitPointIndication", texts.waitForPoint);
   point->AddDialogAgent(_preselectionAgent);
   point->AddDialogAgent(_bodyAgent);
   point->AddDialogAgent(_moveAgent);
   point->SetEnterAction(
       AndAction(Action(&Self::EnterAction_TakeBody), Action(&Self::EnterAction_InitializePositionManager)));
+
+  _finalState = AddDialogState("FinalState");
   _finalState->SetEnterAction(
       AndAction(Action(&Self::EnterAction_ShowBalloon), Action(&Self::EnterAction_LaunchRoutingCmd)));
+  return {start, element, point, addWarning("WarningState"), addWarning("WarningState2")};
+}
 
+void ZolQelAnnTemplateInstantiationCmd::AddTransitions(const States& states)
+{
+  typedef ZolQelAnnTemplateInstantiationCmd Self;
+  const auto [start, element, point, warning, warning2] = states;
   ZolDiaAction* const setTemplate = Action(&Self::Action_SetAnnTemplateFromAgent);
   ZolDiaAction* const create = Action(&Self::Action_CreateAnn);
   ZolDiaAction* const addTarget = Action(&Self::Action_UpdateTargetSheet);
@@ -209,15 +232,6 @@ void ZolQelAnnTemplateInstantiationCmd::BuildGraph()
   if (_sheetAgent)
     for (ZolDialogState* const state : {start, element})
       AddTransition(state, state, IsOutputSetCondition(_sheetAgent), Action(&Self::Action_ChangeSheet));
-
-  _sheetChoice.Begin(GetEditor());
-}
-
-ZolDialogState* ZolQelAnnTemplateInstantiationCmd::AddNamedState(const char* name, const char* message)
-{
-  ZolDialogState* const state = AddDialogState(name);
-  state->SetMessage(GetMessage(message));
-  return state;
 }
 
 ZolQelTablePositionAgent* ZolQelAnnTemplateInstantiationCmd::CreatePositionAgent(const char* name,

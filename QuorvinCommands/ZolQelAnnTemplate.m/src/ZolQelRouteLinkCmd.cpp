@@ -72,37 +72,9 @@ void ZolQelRouteLinkCmd::ShowWork()
 void ZolQelRouteLinkCmd::BuildGraph()
 {
   typedef ZolQelRouteLinkCmd Self;
-  const auto context = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIQelContextSpecific>(GetEditor());
-  ZolPathElementAgent* linkElementAgent = nullptr;
-  _templateAgent =
-      context ? context->CreateSelectionAgent("AnnotationTemplateAgent", 0, 0, PicksOne | TakesSeveral)
-              : nullptr;
-  CreateLinkElementAgent(linkElementAgent);
-  _linkElementAgent = linkElementAgent;
-  ZolDialogState* const selection = CreateObjectSelectionState("ObjectSelectionState");
-  ZOL_CHECK_PTR(_templateAgent && _linkElementAgent && selection, return RequestDelayedDestruction());
-
-  _templateAgent->SetElementType(ZolIDrwTextTemplate::ClassName());
-  _templateAgent->AddElementType(ZolIDrwTable::ClassName());
-  _templateAgent->AddElementType(ZolIAnn2DSymbol::ClassName());
-  _templateAgent->SetFilter(Filter(&Self::Filter_HasLinkTemplate));
-  AddCSOClient(_templateAgent);
-
-  _optionsAgent = new ZolDialogAgent("RouteOptionsPanelAgent", NoUndoStep, ZolOwnedCommand);
-
-  _linkElementAgent->SetBehavior(PicksOne);
-  _linkElementAgent->SetElementType(ZolIVrnObject::ClassName());
-  _linkElementAgent->AddElementType(ZolIDrwLinkTemplateRelatedObject::ClassName());
-  _linkElementAgent->AddElementType(ZolIDuiLinkTemplateRelatedObject::ClassName());
-  _linkElementAgent->SetFilter(Filter(&Self::Filter_LinkElement));
-
-  auto* const endAgent = new ZolIndicationAgent;
-  endAgent->SetFilter(Filter(&Self::Filter_FreeSpace));
-  _endAgent = endAgent;
-
-  _balloonAgent = new ZolDialogAgent("BalloonModeChangeAgent", 0, ZolOwnedCommand);
-  _orientationAgent = new ZolDialogAgent("OrientationManipChangeAgent", 0, ZolOwnedCommand);
-
+  ZolDialogState* const selection =
+      CreateAgents() ? CreateObjectSelectionState("ObjectSelectionState") : nullptr;
+  ZOL_CHECK_PTR(selection, return RequestDelayedDestruction());
   ZolDialogState* const start = GetInitialState("SelectTemplateState");
   start->AddDialogAgent(_templateAgent);
   for (ZolDialogAgent* const agent : std::initializer_list<ZolDialogAgent*>{
@@ -121,6 +93,39 @@ void ZolQelRouteLinkCmd::BuildGraph()
   AddTransition(selection, selection, IsOutputSetCondition(_balloonAgent),     change(&Self::Action_UpdateTableProxyVisualization));
   AddTransition(selection, selection, IsOutputSetCondition(_orientationAgent), change(&Self::Action_UpdateTableProxyVisualization));
   AddTransition(selection, nullptr,   IsOutputSetCondition(_endAgent));
+}
+
+bool ZolQelRouteLinkCmd::CreateAgents()
+{
+  typedef ZolQelRouteLinkCmd Self;
+  const auto context = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIQelContextSpecific>(GetEditor());
+  _templateAgent =
+      context ? context->CreateSelectionAgent("AnnotationTemplateAgent", 0, 0, PicksOne | TakesSeveral)
+              : nullptr;
+  ZolPathElementAgent* linkElementAgent = nullptr;
+  CreateLinkElementAgent(linkElementAgent);
+  _linkElementAgent = linkElementAgent;
+  if (!_templateAgent || !_linkElementAgent) return false;
+
+  _templateAgent->SetElementType(ZolIDrwTextTemplate::ClassName());
+  _templateAgent->AddElementType(ZolIDrwTable::ClassName());
+  _templateAgent->AddElementType(ZolIAnn2DSymbol::ClassName());
+  _templateAgent->SetFilter(Filter(&Self::Filter_HasLinkTemplate));
+  AddCSOClient(_templateAgent);
+
+  _linkElementAgent->SetBehavior(PicksOne);
+  _linkElementAgent->SetElementType(ZolIVrnObject::ClassName());
+  _linkElementAgent->AddElementType(ZolIDrwLinkTemplateRelatedObject::ClassName());
+  _linkElementAgent->AddElementType(ZolIDuiLinkTemplateRelatedObject::ClassName());
+  _linkElementAgent->SetFilter(Filter(&Self::Filter_LinkElement));
+
+  auto* const endAgent = new ZolIndicationAgent;
+  endAgent->SetFilter(Filter(&Self::Filter_FreeSpace));
+  _endAgent = endAgent;
+  _optionsAgent = new ZolDialogAgent("RouteOptionsPanelAgent", NoUndoStep, ZolOwnedCommand);
+  _balloonAgent = new ZolDialogAgent("BalloonModeChangeAgent", 0, ZolOwnedCommand);
+  _orientationAgent = new ZolDialogAgent("OrientationManipChangeAgent", 0, ZolOwnedCommand);
+  return true;
 }
 
 unsigned char ZolQelRouteLinkCmd::Filter_HasLinkTemplate(ZolDialogAgent*, void*)

@@ -9,6 +9,7 @@
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDftArrow.h"
 #include "ZolIDrwPropTBManager.h"
+#include "ZolIVisProperties.h"
 #include "ZolQelLeaderPositionInfos.h"
 #include "ZolQelPathElementToolbox.h"
 #include "ZolQelStateWithGhost.h"
@@ -121,7 +122,7 @@ HRESULT Zol2DBaseArrowCmd::CreateArrow(const ZolMathPoint2D& point)
   _annotation = arrow;
   ZOL_CHECK_PTR(_annotation, return E_UNEXPECTED);
   PlaceOnHotPoint(3 - movingEnd);
-  if (toolbar->IsActive()) toolbar->ApplyGraphicProperties(_annotation, 3, 12, 1);
+  if (toolbar->IsActive()) toolbar->ApplyGraphicProperties(_annotation, ZolVisLines, ZolVisAll, 1);
   ZolDftVisPropertiesToolbox::SetPickMode(_annotation, 0, 1);  // until the end, else it lies in its own way
   PutElemInCSO(_annotation);
   return S_OK;

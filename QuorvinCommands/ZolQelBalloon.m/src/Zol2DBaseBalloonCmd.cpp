@@ -13,6 +13,7 @@
 #include "ZolIReport.h"
 #include "ZolIReportTable.h"
 #include "ZolISheet.h"
+#include "ZolIVisProperties.h"
 #include "ZolIVrnParm.h"
 #include "ZolMsgCatalog.h"
 #include "ZolNotice.h"
@@ -228,7 +229,7 @@ HRESULT Zol2DBaseBalloonCmd::SetTBProp()
   const ZolIDrwPropTBManager_var toolbar = GetEditor();
   if (!toolbar) return E_FAIL;
   if (toolbar->IsActive()) {
-    toolbar->ApplyGraphicProperties(_annotation, 3, 12, 0);
+    toolbar->ApplyGraphicProperties(_annotation, ZolVisLines, ZolVisAll, 0);
     toolbar->ApplyTextProperties(_annotation, 1, 1);
   }
   ZolUnicodeString standard, style;

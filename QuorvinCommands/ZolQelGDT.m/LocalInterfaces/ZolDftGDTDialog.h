@@ -67,6 +67,8 @@ private:
   Widget* Add(ZolDialog* parent, const char* name, const ZolGridPlace& place, uint64_t style,
               Arguments... arguments);
   void AddEditor(FieldNumber number, ZolDlgEditor* editor);
+  /** Their sizes, and what they tell the dialog. */
+  void PrepareWidgets();
 
   int CountLines() const;
   int GetLineOf(const Field& field) const { return field.isOfLine ? _line : 0; }

@@ -106,6 +106,13 @@ void ZolDftGDTDialog::Build()
   _down = Add<ZolDlgPushButton>(lines, "btnDown", {1, 0, 1, 1, 0x08}, 0);
   _down->SetTitle(GetResourceText("btnDown.Title"));
 
+  FillCharacteristics();
+  ShowSymbols(_notes);
+  PrepareWidgets();
+}
+
+void ZolDftGDTDialog::PrepareWidgets()
+{
   for (const FieldNumber number : {Upper, Lower}) _fields[number].editor->SetVisibleTextHeight(1);
   _fields[Value].editor->SetVisibleTextWidth(7);
   for (const FieldNumber number : {Reference1, Reference2, Reference3})
@@ -114,8 +121,6 @@ void ZolDftGDTDialog::Build()
        std::initializer_list<ZolDialog*>{_fields[Value].editor, _fields[Reference1].editor,
                                          _fields[Reference2].editor, _fields[Reference3].editor, _up, _down})
     widget->SetSensitivity(ZolDlgDisable);
-  FillCharacteristics();
-  ShowSymbols(_notes);
 
   AddAnalyseNotificationCB(_symbolBox, _symbolBox->GetIBoxSelectNotification(), &Self::OnSymbolPicked);
   AddAnalyseNotificationCB(_characteristics, _characteristics->GetIBoxSelectNotification(),

@@ -21,6 +21,17 @@ static int CountLines(const ZolIDftGDT_var& tolerance)
 
 // ---- the datums of a sheet
 
+/** Of each line that has them without a gap. */
+static void AppendReferences(const ZolIDftGDT_var& tolerance, ZolSheetDatums& found)
+{
+  for (int line = 1; line <= CountLines(tolerance); ++line) {
+    const auto read = [&](int index) { return ZolReadToleranceText(tolerance, line, index); };
+    const ZolUnicodeString first = read(1), second = read(2), third = read(3);
+    const bool hasGap = first.IsEmpty() || (second.IsEmpty() && !third.IsEmpty());
+    if (!hasGap) found.references.push_back(ZolTake(new ZolQelReferenceItemData(first, second, third)));
+  }
+}
+
 ZolSheetDatums ZolFindDatums(const ZolPathElement& path, const ZolIDftGDT_var& tolerance)
 {
   ZolSheetDatums found;
@@ -41,13 +52,7 @@ ZolSheetDatums ZolFindDatums(const ZolPathElement& path, const ZolIDftGDT_var& t
         found.features.push_back(ZolTake(new ZolQelReferenceItemData(letter, "", "")));
       }
       const ZolIDftGDT_var other = annotation;
-      if (!other || other == tolerance) continue;
-      for (int line = 1; line <= CountLines(other); ++line) {
-        const auto read = [&](int index) { return ZolReadToleranceText(other, line, index); };
-        const ZolUnicodeString first = read(1), second = read(2), third = read(3);
-        const bool hasGap = first.IsEmpty() || (second.IsEmpty() && !third.IsEmpty());
-        if (!hasGap) found.references.push_back(ZolTake(new ZolQelReferenceItemData(first, second, third)));
-      }
+      if (other && !(other == tolerance)) AppendReferences(other, found);
     }
   }
   return found;

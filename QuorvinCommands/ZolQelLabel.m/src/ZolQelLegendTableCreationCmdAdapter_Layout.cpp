@@ -29,6 +29,23 @@ static void WidenMargins(ZolIDrwTable& table)
   table.SetMargins(&horizontal, &vertical);
 }
 
+/** The columns become as wide as their texts. */
+static HRESULT ApplyCurrentStyle(const ZolIDrwTable_var& table, int columns)
+{
+  const ZolIDftTableEditor_var editor = table;
+  const ZolIDftElementWithStyle_var styled = table;
+  ZOL_CHECK_TRUE(editor && styled, return E_UNEXPECTED);
+  editor->ClearSelection();
+  ZolIDftStyle* style = nullptr;
+  ZOL_CHECK_TRUE(SUCCEEDED(ZolDrwAnnotationServices::GetCurrentStyle("Table", &style)), return E_UNEXPECTED);
+  styled->ApplyStyle(ZolTake(style), 0, 1);
+  WidenMargins(*table);
+  editor->SelectColumns(1, columns);
+  editor->AdjustColumns();
+  editor->ClearSelection();
+  return S_OK;
+}
+
 HRESULT ZolQelLegendTableCreationCmdAdapter::BuildLegendTable(const ZolMathPoint2D& point,
                                                               const ZolPathElement& container,
                                                               ZolPathElement& tablePath)
@@ -58,18 +75,7 @@ HRESULT ZolQelLegendTableCreationCmdAdapter::BuildLegendTable(const ZolMathPoint
   if (hasCountPerView) filler->GetViews(visited);
   ZOL_CHECK_TRUE(SUCCEEDED(AddHeaderRows(table, visited, hasTitle, hasHeader)), return E_UNEXPECTED);
 
-  const ZolIDftTableEditor_var editor = table;
-  const ZolIDftElementWithStyle_var styled = table;
-  ZOL_CHECK_TRUE(editor && styled, return E_UNEXPECTED);
-  editor->ClearSelection();
-  ZolIDftStyle* found = nullptr;
-  ZOL_CHECK_TRUE(SUCCEEDED(ZolDrwAnnotationServices::GetCurrentStyle("Table", &found)), return E_UNEXPECTED);
-  styled->ApplyStyle(ZolTake(found), 0, 1);
-  WidenMargins(*table);
-  editor->SelectColumns(1, columns);
-  editor->AdjustColumns();
-  editor->ClearSelection();
-
+  if (FAILED(ApplyCurrentStyle(table, columns))) return E_UNEXPECTED;
   ZOL_CHECK_TRUE(
       SUCCEEDED(OverloadTableLayoutValues(table, hasTitle, hasHeader, views, hasCountPerView, hasTotalCount)),
       return E_UNEXPECTED);

@@ -17,6 +17,7 @@
 #include "ZolIDrwLeader.h"
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIQelContextSpecific.h"
+#include "ZolIVisProperties.h"
 #include "ZolQelIndicationAgent.h"
 #include "ZolQelLeaderSnapPreview.h"
 #include "ZolQeuEditorToolbox.h"
@@ -254,7 +255,7 @@ unsigned char ZolQel2DAddLeaderCmd::EnterAction_CreateLeader(void*)
     if (const ZolISpecObject_var branch = _branch) branch->UpdateState();
   } else if (ZolI2DDitto_var(_carrier)) {
     const ZolIDrwPropTBManager_var toolbar = GetEditor();
-    if (toolbar && toolbar->IsActive()) toolbar->ApplyGraphicProperties(leader, 3, 12, 1);
+    if (toolbar && toolbar->IsActive()) toolbar->ApplyGraphicProperties(leader, ZolVisLines, ZolVisAll, 1);
   } else if (carrier) {
     carrier->Update();
   }

@@ -17,6 +17,7 @@
 #include "ZolIDrwOrientable.h"
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIDrwTextProperties.h"
+#include "ZolIVisProperties.h"
 #include "ZolMaterialSide.h"
 #include "ZolMsgCatalog.h"
 #include "ZolQelEditAdapter.h"
@@ -221,7 +222,7 @@ HRESULT Zol2DBaseRoughCmd::ApplyToolbarProperties(const ZolISpecObject_var& symb
   const ZolIDrwPropTBManager_var toolbar = GetEditor();
   ZOL_CHECK_HANDLER(toolbar, return E_UNEXPECTED);
   if (toolbar->IsActive()) {
-    toolbar->ApplyGraphicProperties(symbol, 3, 12, 0);
+    toolbar->ApplyGraphicProperties(symbol, ZolVisLines, ZolVisAll, 0);
     toolbar->ApplyTextProperties(symbol, 1, 1);
   }
   constexpr int FirstVersionWithOwnAnchor = 30, OldAnchor = 26;

@@ -13,6 +13,7 @@
 #include "ZolIDrwTextProperties.h"
 #include "ZolIDuiElementAssociation.h"
 #include "ZolIModelEvents.h"
+#include "ZolIVisProperties.h"
 #include "ZolJournal.h"
 #include "ZolPathElement.h"
 #include "ZolQelCreateLocalUndo.h"
@@ -330,7 +331,8 @@ HRESULT ZolQelPositioningManager::UpdateCellSizeAsChangedMode(int oldMode, int m
     const ZolIDrwPropTBManager_var toolbar = ZolFrmEditor::GetCurrentEditor();
     ZOL_CHECK_HANDLER(toolbar, return E_UNEXPECTED);
     if (toolbar->IsActive()) {
-      ZOL_CHECK_TRUE(SUCCEEDED(toolbar->ApplyGraphicProperties(object.table, 3, 12, 0)), return E_UNEXPECTED);
+      ZOL_CHECK_TRUE(SUCCEEDED(toolbar->ApplyGraphicProperties(object.table, ZolVisLines, ZolVisAll, 0)),
+                     return E_UNEXPECTED);
       toolbar->ApplyTextProperties(object.table, 1, 0);
     }
     object.table->SetAnchorPoint(anchor);

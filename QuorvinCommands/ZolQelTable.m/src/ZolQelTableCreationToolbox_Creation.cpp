@@ -5,15 +5,32 @@
 #include "ZolIDftStyleManager.h"
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIDrwTable.h"
+#include "ZolIVisProperties.h"
 #include "ZolQelTableCreationToolbox.h"
 #include "ZolQelTableLightModel.h"
+#include "ZolQozCoordConverter.h"
 
 /** What the user has chosen there for new annotations. */
 static void ApplyToolbar(const ZolIDrwPropTBManager_var& toolbar, const ZolIDrwTable_var& table)
 {
   if (!toolbar->IsActive()) return;
-  toolbar->ApplyGraphicProperties(table, 3, ZolVisAll, 0);
+  toolbar->ApplyGraphicProperties(table, ZolVisLines, ZolVisAll, 0);
   toolbar->ApplyTextProperties(table, 1, 0);
+}
+
+ZolMathAxis2D ZolQelTableCreationToolbox::GetAxes(const ZolPathElement& view, const ZolMathPoint2D& position,
+                                                  int orientationReference, double angle)
+{
+  const ZolQozCoordConverter converter(&view);
+  ZolMathPoint2D origin = position;
+  converter.LeafToTop(origin);
+  ZolMathVector2D right(1, 0), up(0, 1);
+  const ZolMathTransformation2D turn(angle * ZolDegreeToRadian, origin, ZolMathTransformation2D::Rotation);
+  for (ZolMathVector2D* const direction : {&right, &up}) {
+    if (orientationReference == 1) converter.LeafToTop(*direction);
+    *direction = turn * *direction;
+  }
+  return {origin, right, up};
 }
 
 HRESULT ZolQelTableCreationToolbox::CreateLightModel(ZolFrmEditor* editor, const ZolPathElement& path,

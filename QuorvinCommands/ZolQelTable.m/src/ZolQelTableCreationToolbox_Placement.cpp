@@ -32,6 +32,18 @@ static HRESULT PutIntoWorkingView(ZolFrmEditor* editor, std::initializer_list<Zo
   return S_OK;
 }
 
+static HRESULT GiveInWorkingView(ZolFrmEditor* editor, const ZolTableHold& hold, int& preOrientation,
+                                 int& constraintType, ZolMathPoint2D& projected, ZolMathPoint2D& extremity,
+                                 double& length)
+{
+  preOrientation = hold.preOrientation;
+  constraintType = hold.constraint;
+  projected = hold.projected;
+  extremity = hold.extremity;
+  length = hold.length;
+  return PutIntoWorkingView(editor, {&projected, &extremity});
+}
+
 // ---- lines
 
 static HRESULT GetLineOnSheet(const ZolPathElement* path, ZolMathLine2D& line)
@@ -76,14 +88,8 @@ HRESULT ZolQelTableCreationToolbox::GetConstraintFromLine(ZolFrmEditor* editor, 
     converter->LeafToTop(ends->first);
     converter->LeafToTop(ends->second);
   }
-  ZolTableHold hold = ZolHoldOnLine(line, ends, cursor);
-  if (FAILED(PutIntoWorkingView(editor, {&hold.projected, &hold.extremity}))) return E_UNEXPECTED;
-  preOrientation = hold.preOrientation;
-  constraintType = hold.constraint;
-  projected = hold.projected;
-  extremity = hold.extremity;
-  length = hold.length;
-  return S_OK;
+  return GiveInWorkingView(editor, ZolHoldOnLine(line, ends, cursor), preOrientation, constraintType,
+                           projected, extremity, length);
 }
 
 // ---- tables
@@ -108,15 +114,9 @@ HRESULT ZolQelTableCreationToolbox::GetConstraintFromTable(ZolFrmEditor* editor,
 {
   ZolAnnotationCorners frame;
   if (FAILED(GetFrameOnSheet(path, frame))) return E_UNEXPECTED;
-  std::optional<ZolTableHold> hold = ZolHoldOnTable(frame, cursor);
+  const std::optional<ZolTableHold> hold = ZolHoldOnTable(frame, cursor);
   if (!hold) return S_FALSE;
-  if (FAILED(PutIntoWorkingView(editor, {&hold->projected, &hold->extremity}))) return E_UNEXPECTED;
-  preOrientation = hold->preOrientation;
-  constraintType = hold->constraint;
-  projected = hold->projected;
-  extremity = hold->extremity;
-  length = hold->length;
-  return S_OK;
+  return GiveInWorkingView(editor, *hold, preOrientation, constraintType, projected, extremity, length);
 }
 
 HRESULT ZolQelTableCreationToolbox::GetTableBottomCorners(ZolFrmEditor* editor, const ZolPathElement* path,

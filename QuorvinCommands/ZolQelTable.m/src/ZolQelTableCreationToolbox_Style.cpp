@@ -99,51 +99,54 @@ HRESULT ZolQelTableCreationToolbox::GetCellSizeWithMargins(const ZolUnicodeStrin
   return S_OK;
 }
 
+namespace {
+
+/** What a band of the style gives its cells. */
+struct Band {
+  int number = 0;  // of its lines
+  double height = 0, width = 0;
+};
+
+}  // namespace
+
+static HRESULT ReadBand(ZolFrmEditor* editor, const char* name, Band& band)
+{
+  ZolUnicodeString font;
+  double size = 0;
+  unsigned char bold = 0, italic = 0;
+  const HRESULT result =
+      ZolQelTableCreationToolbox::ReadBandTextStyle(editor, name, band.number, font, size, bold, italic);
+  return result == S_OK ? ZolQelTableCreationToolbox::GetCellSizeWithMargins(font, size, bold, italic,
+                                                                             band.height, band.width)
+                        : result;
+}
+
 HRESULT ZolQelTableCreationToolbox::GetStyleCellSize(ZolFrmEditor* editor, int rows, int columns, int row,
                                                      int column, double& height, double& width)
 {
-  struct {
-    int number = 0;
-    double height = 0, width = 0;
-  } top, bottom, left, right, whole;
-  const std::pair<const char*, decltype(top)*> bands[] = {{"TopRows", &top},
-                                                          {"BottomRows", &bottom},
-                                                          {"LeftColumns", &left},
-                                                          {"RightColumns", &right},
-                                                          {"WholeTable", &whole}};
-  for (const auto& [name, band] : bands) {
-    ZolUnicodeString font;
-    double size = 0;
-    unsigned char bold = 0, italic = 0;
-    const HRESULT result = ReadBandTextStyle(editor, name, band->number, font, size, bold, italic);
-    if (FAILED(result)) return E_UNEXPECTED;
-    if (result == S_OK && FAILED(GetCellSizeWithMargins(font, size, bold, italic, band->height, band->width)))
-      return E_UNEXPECTED;
-  }
+  Band top, bottom, left, right, whole;
+  if (FAILED(ReadBand(editor, "TopRows", top)) || FAILED(ReadBand(editor, "BottomRows", bottom)) ||
+      FAILED(ReadBand(editor, "LeftColumns", left)) || FAILED(ReadBand(editor, "RightColumns", right)) ||
+      FAILED(ReadBand(editor, "WholeTable", whole)))
+    return E_UNEXPECTED;
 
   const double tolerance = ZolQozTolerances().GetTolerance(ZolQozTolerances::Comparison);
-  const auto isTopLikeAll = [&](auto size) {
+  const auto areAllAlike = [&](double Band::*size) {
     const auto isLikeTop = [&](const auto& band) { return std::abs(top.*size - band.*size) <= tolerance; };
     return isLikeTop(bottom) && isLikeTop(left) && isLikeTop(right) && isLikeTop(whole);
   };
-  typedef decltype(top) Band;
   const auto inLine = [](int first, int last, int count, int line) {
     ZolQelTableLines lines{.maxFirst = first, .maxLast = last};
     lines.SetNumber(count);
     return lines.GetBandOf(line);
   };
-  if (isTopLikeAll(&Band::height)) {
-    height = whole.height;
-  } else {
-    const double heights[] = {top.height, std::max({left.height, right.height, whole.height}), bottom.height};
-    height = heights[inLine(top.number, bottom.number, rows, row)];
-  }
-  if (isTopLikeAll(&Band::width)) {
-    width = whole.width;
-  } else {
-    const double widths[] = {left.width, whole.width, right.width};
-    width = std::max({top.width, bottom.width, widths[inLine(left.number, right.number, columns, column)]});
-  }
+  const double heights[] = {top.height, std::max({left.height, right.height, whole.height}), bottom.height},
+               widths[] = {left.width, whole.width, right.width};
+  height = areAllAlike(&Band::height) ? whole.height : heights[inLine(top.number, bottom.number, rows, row)];
+  width =
+      areAllAlike(&Band::width)
+          ? whole.width
+          : std::max({top.width, bottom.width, widths[inLine(left.number, right.number, columns, column)]});
   return S_OK;
 }
 

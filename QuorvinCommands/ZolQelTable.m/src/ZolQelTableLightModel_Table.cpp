@@ -4,9 +4,9 @@
 
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTableModel.h"
+#include "ZolQelTableCreationToolbox.h"
 #include "ZolQelTableLightModel.h"
 #include "ZolQozCoordConverter.h"
-#include "ZolQozTolerances.h"
 
 // ---- place and frame
 
@@ -43,26 +43,12 @@ HRESULT ZolEZolQelTableLightModelDrwAnnotationComponent::GetCorners(ZolMathPoint
   Model().GetOrientationReference(reference);
   Model().GetAngle(degrees);
 
-  const ZolQozCoordConverter converter(&path);
-  ZolMathPoint2D position = Model().GetPositionPoint();
-  converter.LeafToTop(position);
-  ZolMathVector2D width(1, 0), height(0, 1);
-  constexpr int AsTheView = 1;
-  if (reference == AsTheView) {
-    for (ZolMathVector2D* const side : {&width, &height}) {
-      converter.LeafToTop(*side);
-      side->Normalize();
-    }
-  }
-  width *= std::accumulate(widths.begin(), widths.end(), 0.0);
-  height *= std::accumulate(heights.begin(), heights.end(), 0.0);
-  if (std::abs(degrees) > ZolQozTolerances().GetTolerance(ZolQozTolerances::Angle)) {
-    const ZolMathTransformation2D turn(degrees * ZolDegreeToRadian, position,
-                                       ZolMathTransformation2D::Rotation);
-    for (ZolMathVector2D* const side : {&width, &height}) *side = turn * *side;
-  }
-
-  ZolMathPoint2D origin = position;
+  const ZolMathAxis2D axes =
+      ZolQelTableCreationToolbox::GetAxes(path, Model().GetPositionPoint(), reference, degrees);
+  const ZolMathVector2D width = axes.GetFirstDirection() * std::accumulate(widths.begin(), widths.end(), 0.0);
+  const ZolMathVector2D height =
+      axes.GetSecondDirection() * std::accumulate(heights.begin(), heights.end(), 0.0);
+  ZolMathPoint2D origin = axes.GetOrigin();
   switch (Model().GetAnchorPoint()) {
     case ZolDrwAnchorBottomLeft: break;
     case ZolDrwAnchorBottomRight: origin -= width; break;
@@ -74,6 +60,7 @@ HRESULT ZolEZolQelTableLightModelDrwAnnotationComponent::GetCorners(ZolMathPoint
   bottomRight = origin + width;
   topLeft = origin + height;
   topRight = origin + width + height;
+  const ZolQozCoordConverter converter(&path);
   for (ZolMathPoint2D* const corner : {&bottomLeft, &bottomRight, &topLeft, &topRight})
     converter.TopToLeaf(*corner);
   return S_OK;

@@ -112,61 +112,81 @@ unsigned char ZolQelTableOrientationAgent::Action_UpdateData(void*)
 
 // ---- what is drawn
 
+namespace {
+
+/** The lines along the rows, and those along the columns. */
+struct Lines {
+  ZolListValZolMathPoint2D &rows, &columns;
+};
+
+void Draw(ZolListValZolMathPoint2D& lines, const ZolMathPoint2D& from, const ZolMathPoint2D& to)
+{
+  lines.Append(from);
+  lines.Append(to);
+}
+
+/** One cell in each quarter. */
+void DrawQuarters(const Lines& lines, const ZolMathPoint2D& centre, const ZolMathVector2D& width,
+                  const ZolMathVector2D& height)
+{
+  for (const int i : {1, 0, -1}) {
+    Draw(lines.rows, centre - width + height * i, centre + width + height * i);
+    Draw(lines.columns, centre - width * i + height, centre - width * i - height);
+  }
+}
+
+/** All rows, on both sides of the start. */
+void DrawRows(const Lines& lines, const ZolMathPoint2D& start, const ZolMathVector2D& width,
+              const ZolMathVector2D& down, const ZolRawColldouble& heights)
+{
+  ZolMathPoint2D end = start;
+  for (const double size : heights) {
+    Draw(lines.rows, end - width, end + width);
+    end += down * size;
+  }
+  Draw(lines.rows, end - width, end + width);
+  Draw(lines.columns, start - width, end - width);
+  Draw(lines.columns, start + width, end + width);
+}
+
+/** All columns, above the start and below it. */
+void DrawColumns(const Lines& lines, const ZolMathPoint2D& start, const ZolMathVector2D& height,
+                 const ZolMathVector2D& across, const ZolRawColldouble& widths)
+{
+  ZolMathPoint2D end = start;
+  for (const double size : widths) {
+    Draw(lines.columns, end - height, end + height);
+    end += across * size;
+  }
+  Draw(lines.columns, end + height, end - height);
+  Draw(lines.rows, start + height, end + height);
+  Draw(lines.rows, start - height, end - height);
+}
+
+}  // namespace
+
 HRESULT ZolQelTableOrientationAgent::GetTableDataForVisu(ZolListValZolMathPoint2D& first,
                                                          ZolListValZolMathPoint2D& second) const
 {
   const ZolIDftStyle_var style = ZolQelTableCreationToolbox::GetTableStyle();
-  double degrees = 0;
-  ZOL_CHECK_TRUE(style && SUCCEEDED(style->GetParameter("Angle", 1, degrees)), return E_UNEXPECTED);
+  double angle = 0;
+  ZOL_CHECK_TRUE(style && SUCCEEDED(style->GetParameter("Angle", 1, angle)), return E_UNEXPECTED);
   ZOL_CHECK_TRUE(_heights.Size() && _widths.Size(), return E_UNEXPECTED);
-  const ZolQozCoordConverter converter(&_contextPath);
-  ZolMathPoint2D reference = _reference;
-  converter.LeafToTop(reference);
-  ZolMathVector2D right(1, 0), up(0, 1);
-  const ZolMathTransformation2D turn(degrees * ZolDegreeToRadian, reference,
-                                     ZolMathTransformation2D::Rotation);
+  const ZolMathAxis2D axes =
+      ZolQelTableCreationToolbox::GetAxes(_contextPath, _reference, _orientationReference, angle);
   const bool isMirrored = _preOrientation != ZolTableAnywhere && _preOrientation != ZolTableBelow &&
                           _preOrientation != ZolTableRightOf;
-  for (ZolMathVector2D* const side : {&right, &up}) {
-    if (_orientationReference == 1) converter.LeafToTop(*side);
-    side->Normalize();
-    *side = turn * *side * (isMirrored ? -1 : 1);
-  }
+  const ZolMathVector2D right = axes.GetFirstDirection() * (isMirrored ? -1 : 1),
+                        up = axes.GetSecondDirection() * (isMirrored ? -1 : 1);
   const ZolMathVector2D width = right * _widths[1], height = up * _heights[1];
-  const auto draw = [](ZolListValZolMathPoint2D& lines, const ZolMathPoint2D& from,
-                       const ZolMathPoint2D& to) {
-    lines.Append(from);
-    lines.Append(to);
-  };
 
-  ZolMathPoint2D end = reference;
+  const Lines lines{first, second};
   switch (_preOrientation) {
-    case ZolTableAnywhere:  // one cell in each quarter
-      for (const int i : {1, 0, -1}) {
-        draw(first, reference - width + height * i, reference + width + height * i);
-        draw(second, reference - width * i + height, reference - width * i - height);
-      }
-      break;
+    case ZolTableAnywhere: DrawQuarters(lines, axes.GetOrigin(), width, height); break;
     case ZolTableBelow:
-    case ZolTableAbove:  // all rows, on both sides of the line
-      for (const double size : _heights) {
-        draw(first, end - width, end + width);
-        end -= up * size;
-      }
-      draw(first, end - width, end + width);
-      draw(second, reference - width, end - width);
-      draw(second, reference + width, end + width);
-      break;
+    case ZolTableAbove: DrawRows(lines, axes.GetOrigin(), width, -up, _heights); break;
     case ZolTableLeftOf:
-    case ZolTableRightOf:
-      for (const double size : _widths) {
-        draw(second, end - height, end + height);
-        end += right * size;
-      }
-      draw(second, end + height, end - height);
-      draw(first, reference + height, end + height);
-      draw(first, reference - height, end - height);
-      break;
+    case ZolTableRightOf: DrawColumns(lines, axes.GetOrigin(), height, right, _widths); break;
     default: break;
   }
   return S_OK;

@@ -66,6 +66,9 @@ private:
   static std::optional<Block> FindBlock(const ZolIDrwTable_var& table, Cell cell);
   /** A text whose words are its own: it can be copied and merged. */
   static bool HasPlainText(const ZolIDrwTable_var& table, Cell cell);
+  /** Into all cells of the block but the one that has the words. */
+  static void WriteIntoOthers(const ZolIDrwTable_var& table, const Block& block,
+                              const ZolUnicodeString& words);
 
   SortOrient _orient = Rows;
   std::optional<std::vector<ZolTableBlock>> _merges;  // of a sort, which makes them together at its end
@@ -197,6 +200,16 @@ HRESULT ZolEDrwTableSortableTable::CanBeSortedWith(const ZolIQelSortableTable_va
 
 // ---- the sort
 
+void ZolEDrwTableSortableTable::WriteIntoOthers(const ZolIDrwTable_var& table, const Block& block,
+                                                const ZolUnicodeString& words)
+{
+  for (int row = block.first.row; row < block.first.row + block.rows; ++row)
+    for (int column = block.first.column; column < block.first.column + block.columns; ++column) {
+      if (row == block.content.row && column == block.content.column) continue;
+      if (const ZolIDrwText_var text = ZolGetCellText(table, row, column)) text->SetString(words);
+    }
+}
+
 /** What a merged block shows is written into each of its cells. */
 HRESULT ZolEDrwTableSortableTable::BeforeSort(const ZolRawCollint& items)
 {
@@ -218,13 +231,7 @@ HRESULT ZolEDrwTableSortableTable::BeforeSort(const ZolRawCollint& items)
     }
   if (unmerged.empty()) return S_OK;
   model->UnmergeBlocks(unmerged);
-  for (const auto& [first, found] : blocks) {
-    const auto& [block, words] = found;
-    for (int row = block.first.row; row < block.first.row + block.rows; ++row)
-      for (int column = block.first.column; column < block.first.column + block.columns; ++column)
-        if (row != block.content.row || column != block.content.column)
-          if (const ZolIDrwText_var text = ZolGetCellText(table, row, column)) text->SetString(words);
-  }
+  for (const auto& [first, found] : blocks) WriteIntoOthers(table, found.first, found.second);
   return S_OK;
 }
 

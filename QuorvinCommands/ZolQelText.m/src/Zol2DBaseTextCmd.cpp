@@ -160,55 +160,31 @@ void Zol2DBaseTextCmd::BuildGraph()
 {
   // Not in the constructor: a command that this one replaces takes its changes back before this one starts.
   if (_context == CreateTextInSheet) ActivateViewOfSheet();
-  if (!_edition) {
-    InitSelectionAgent(_context == CreateTextWithLeader ? AttachmentPointsOfType0 : AttachmentPointsOfType1);
-    ZOL_ENSURE_PTR(_selectionAgent);
-    if (_context == CreateTextInSheet)
-      _selectionAgent->SetQelEngBehavior(_selectionAgent->GetQelEngBehavior() | 0x1000);
-    _selectionAgent->SetBehavior(PicksGeometry);
-    InitBodySelectionAgent();
-  }
+  if (!_edition && !CreateSelectionAgents()) return;
   CreateAgents();
 
-  ZolDialogState *waitLeader = nullptr, *waitPoint = nullptr, *waitEdit = nullptr;
-  if (IsCreation()) {
-    const bool withLeader = _context == CreateTextWithLeader;
-    ZolDialogState* const initial = ZolQelStateWithGhost::SetInitialStateWithGhost(
-        this, withLeader ? "WaitLeaderState" : "WaitPointState");
-    ZOL_ENSURE_PTR(initial);
-    waitLeader = withLeader ? initial : nullptr;
-    waitPoint = withLeader ? AddDialogState("WaitPointState") : initial;
-    waitEdit = AddDialogState("WaitEditState");
-  } else {
-    waitEdit = GetInitialState("WaitEditState");
-    waitEdit->SetEnterAction(Action(&Zol2DBaseTextCmd::OnEnterEditState));
-  }
-
-  if (waitLeader) {
-    for (ZolDialogAgent* agent :
-         std::initializer_list<ZolDialogAgent*>{_selectionAgent, _leaderIndication, _undoAgent})
-      waitLeader->AddDialogAgent(agent);
-    waitPoint->SetEnterAction(Action(&Zol2DBaseTextCmd::EnterAction_InitializePositionManager));
-    // A text without leader hangs on an element from the beginning: nothing more is to be dropped on another one.
-    if (_bodySelectionAgent) waitPoint->AddDialogAgent(_bodySelectionAgent);
-  } else if (waitPoint) {
-    waitPoint->AddDialogAgent(_selectionAgent);
-  }
-  if (waitPoint)
-    for (ZolDialogAgent* agent : std::initializer_list<ZolDialogAgent*>{_positionIndication, _editStateAgent,
-                                                                        _spareAgent, _undoAgent})
-      waitPoint->AddDialogAgent(agent);
-  for (ZolDialogAgent* agent :
+  _editState = IsCreation() ? AddDialogState("WaitEditState") : GetInitialState("WaitEditState");
+  for (ZolDialogAgent* const agent :
        std::initializer_list<ZolDialogAgent*>{_keyboardAgent, _acceleratorAgent, _selectAgent2,
                                               _leaderIndication, _endAgent, _undoAgent, _menuAgent})
-    waitEdit->AddDialogAgent(agent);
+    _editState->AddDialogAgent(agent);
+  AddEditionTransitions();
+  if (IsCreation())
+    AddCreationStates();
+  else
+    _editState->SetEnterAction(Action(&Zol2DBaseTextCmd::OnEnterEditState));
+}
 
-  _editState = waitEdit;
-  ZolDialogState* const warning = CreateWarningStateAndAgents("WarningState");
-  AddKeyTransitions(waitEdit);
-  ZOL_ENSURE_PTR(warning);
-  if (waitPoint) AddCreationTransitions(waitLeader, waitPoint, waitEdit, warning);
-  AddEndTransitions(waitEdit);
+bool Zol2DBaseTextCmd::CreateSelectionAgents()
+{
+  InitSelectionAgent(_context == CreateTextWithLeader ? AttachmentPointsOfType0 : AttachmentPointsOfType1);
+  ZOL_CHECK_PTR(_selectionAgent, return false);
+  if (_context == CreateTextInSheet)
+    _selectionAgent->SetQelEngBehavior(_selectionAgent->GetQelEngBehavior() |
+                                       Zol2DBasePathElementAgent::OnlyInCurrentView);
+  _selectionAgent->SetBehavior(PicksGeometry);
+  InitBodySelectionAgent();
+  return true;
 }
 
 void Zol2DBaseTextCmd::CreateAgents()
@@ -223,7 +199,6 @@ void Zol2DBaseTextCmd::CreateAgents()
   _leaderIndication->SetActivateMode();
   _leaderIndication->SetResourceID("IndicLeader");
   _editStateAgent = new ZolDialogAgent("EditState");
-  _spareAgent = new ZolDialogAgent;
   _endAgent = new ZolDialogAgent;
   _undoAgent = new ZolDialogAgent("UndoAgent");
   _keyboardAgent = new ZolDialogAgent("pKeyboardAgent", NoUndoStep, ZolOwnedCommand);
@@ -231,16 +206,30 @@ void Zol2DBaseTextCmd::CreateAgents()
   _acceleratorAgent = new ZolDialogAgent("pAcceleratorAgent", NoUndoStep, ZolOwnedCommand);
 }
 
-void Zol2DBaseTextCmd::AddKeyTransitions(ZolDialogState* edit)
+void Zol2DBaseTextCmd::AddCreationStates()
 {
-  //            from  to    when                                     then
-  AddTransition(edit, edit, IsOutputSetCondition(_keyboardAgent),    Action(&Zol2DBaseTextCmd::Action_KeyboardEvent));
-  AddTransition(edit, edit, IsOutputSetCondition(_acceleratorAgent), Action(&Zol2DBaseTextCmd::Action_Accelerator));
+  const bool withLeader = _context == CreateTextWithLeader;
+  ZolDialogState* const initial =
+      ZolQelStateWithGhost::SetInitialStateWithGhost(this, withLeader ? "WaitLeaderState" : "WaitPointState");
+  ZolDialogState* const point = withLeader ? AddDialogState("WaitPointState") : initial;
+  initial->AddDialogAgent(_selectionAgent);
+  if (withLeader) {
+    initial->AddDialogAgent(_leaderIndication);
+    initial->AddDialogAgent(_undoAgent);
+    point->SetEnterAction(Action(&Zol2DBaseTextCmd::EnterAction_InitializePositionManager));
+    // A text without leader hangs on an element from the beginning: nothing more is to be dropped on another one.
+    if (_bodySelectionAgent) point->AddDialogAgent(_bodySelectionAgent);
+  }
+  for (ZolDialogAgent* const agent :
+       std::initializer_list<ZolDialogAgent*>{_positionIndication, _editStateAgent, _undoAgent})
+    point->AddDialogAgent(agent);
+  AddCreationTransitions(withLeader ? initial : nullptr, point);
 }
 
-void Zol2DBaseTextCmd::AddCreationTransitions(ZolDialogState* leader, ZolDialogState* point,
-                                              ZolDialogState* edit, ZolDialogState* warning)
+void Zol2DBaseTextCmd::AddCreationTransitions(ZolDialogState* leader, ZolDialogState* point)
 {
+  ZolDialogState* const edit = _editState;
+  ZolDialogState* const warning = CreateWarningStateAndAgents("WarningState");
   const auto valid = [this](ZolDialogAgent* agent) {
     return AndCondition(IsOutputSetCondition(agent), Condition(&Zol2DBaseTextCmd::CondValidLinkObject));
   };
@@ -271,10 +260,13 @@ void Zol2DBaseTextCmd::AddCreationTransitions(ZolDialogState* leader, ZolDialogS
                 AndAction(Action(&Zol2DBaseTextCmd::Action_FinishPositionAnnotationBodyForIndication), edits()));
 }
 
-void Zol2DBaseTextCmd::AddEndTransitions(ZolDialogState* edit)
+void Zol2DBaseTextCmd::AddEditionTransitions()
 {
+  ZolDialogState* const edit = _editState;
   //            from  to       when                                                                                        then
+  AddTransition(edit, edit,    IsOutputSetCondition(_keyboardAgent),                                                       Action(&Zol2DBaseTextCmd::Action_KeyboardEvent));
+  AddTransition(edit, edit,    IsOutputSetCondition(_acceleratorAgent),                                                    Action(&Zol2DBaseTextCmd::Action_Accelerator));
   AddTransition(edit, nullptr, AndCondition(IsOutputSetCondition(_selectAgent2), Condition(&Zol2DBaseTextCmd::CheckTableSelection)), Action(&Zol2DBaseTextCmd::ActCleanup));
-  AddTransition(edit, nullptr, IsOutputSetCondition(_leaderIndication),                                                     Action(&Zol2DBaseTextCmd::ActCleanup));
-  AddTransition(edit, nullptr, IsOutputSetCondition(_endAgent),                                                             Action(&Zol2DBaseTextCmd::ActCleanup));
+  AddTransition(edit, nullptr, IsOutputSetCondition(_leaderIndication),                                                    Action(&Zol2DBaseTextCmd::ActCleanup));
+  AddTransition(edit, nullptr, IsOutputSetCondition(_endAgent),                                                            Action(&Zol2DBaseTextCmd::ActCleanup));
 }

@@ -14,6 +14,7 @@
 #include "ZolIDrwEltWithLeader.h"
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIDrwText.h"
+#include "ZolIVisProperties.h"
 #include "ZolQelScalingRectangleModel.h"
 #include "ZolQozVisuEventsToolbox.h"
 #include "ZolTextEditorNotifs.h"
@@ -223,7 +224,7 @@ ZolIDrwText_var Zol2DBaseTextCmd::CreateText(double x, double y)
   if (const ZolIDrwPropTBManager_var toolbar = GetEditor()) {
     text->SetWrapping(0, 0);
     toolbar->ApplyTextProperties(text, 0, 1);
-    toolbar->ApplyGraphicProperties(text, 3, 12, 0);
+    toolbar->ApplyGraphicProperties(text, ZolVisLines, ZolVisAll, 0);
   }
   ManageAssociativity(text);
   ZolISpecObject_var(text)->Update();

@@ -9,6 +9,7 @@
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIDuiElementAssociation.h"
 #include "ZolIQelContextSpecific.h"
+#include "ZolIVisProperties.h"
 #include "ZolMsgCatalog.h"
 #include "ZolQelAnchorPointManager.h"
 #include "ZolQelLeaderSnapPreview.h"
@@ -60,7 +61,7 @@ HRESULT Zol2DBaseCmd::SetTBProp()
 {
   const ZolIDrwPropTBManager_var toolbar = GetEditor();
   if (!toolbar || !_annotation || !toolbar->IsActive()) return E_FAIL;
-  toolbar->ApplyGraphicProperties(_annotation, 3, 12, 0);
+  toolbar->ApplyGraphicProperties(_annotation, ZolVisLines, ZolVisAll, 0);
   toolbar->ApplyTextProperties(_annotation, 0, 1);
   return S_OK;
 }

@@ -43,6 +43,8 @@ private:
   // The widgets, made for the first symbol
 
   bool AddDialogObjects();
+  /** The frames lie above the line, below it and at its end. */
+  bool AddSymbolsAndTexts(ZolDialog* const (&frames)[3]);
   void AddWeldingCB();
   ZolDlgIconBox* CreateIconBox(ZolDialog* frame, const char* name, const ZolWeldingPlace& place);
   ZolDlgEditor* CreateEditor(ZolDialog* frame, const char* name, DftWeldingField field);

@@ -99,7 +99,8 @@ bool ZolWeldingDlgWindow::AddDialogObjects()
   ZolDialog* const main = addFrame(this, "mainFrame", 2, 0);
   AddPicture(addFrame(main, "arrowFrame", 0, 0), "weldingArrow", "I_Welding_arrow", 0, 0);
   ZolDialog* const texts = addFrame(main, "textFrame", 0, 1);
-  ZolDialog* const sides[] = {addFrame(texts, "textFrameUp", 0, 0), addFrame(texts, "textFrameBot", 2, 0)};
+  ZolDialog* const up = addFrame(texts, "textFrameUp", 0, 0);
+  ZolDialog* const bottom = addFrame(texts, "textFrameBot", 2, 0);
   auto* const bar = new ZolDlgFrame(texts, "textFrameBar", FrameStyle);
   Place(bar, 1, 0);
   AddPicture(bar, "weldingBarLeft", "I_Welding_barre", 0, 0);
@@ -107,9 +108,24 @@ bool ZolWeldingDlgWindow::AddDialogObjects()
   ZolDialog* const reference = addFrame(main, "refFrame", 0, 2);
   AddPicture(reference, "weldingRef", "I_Welding_ref", 0, 0);
 
+  for (std::size_t i = 0; i < std::size(Switches); ++i) {
+    const auto& [which, name, pictures] = Switches[i];
+    if (which == ReferenceLinePosition && !_standard.HasIdentificationLine()) continue;
+    _switches[i] = new ZolDlgPushButton(icons, name, FrameStyle);
+    RetrieveHelps(_switches[i], true);
+    Place(_switches[i], 0, static_cast<int>(i));
+  }
+  _importButton = new ZolDlgPushButton(reference, "importButton", FrameStyle);
+  _importButton->SetTitle(GetResourceText("importButton.Title"));
+  Place(_importButton, 0, 2);
+  return AddSymbolsAndTexts({up, bottom, reference});
+}
+
+bool ZolWeldingDlgWindow::AddSymbolsAndTexts(ZolDialog* const (&frames)[3])
+{
   for (std::size_t i = 0; i < std::size(Boxes); ++i) {
     const auto& [name, place] = Boxes[i];
-    _boxes[i] = CreateIconBox(sides[place.side - 1], name, place);
+    _boxes[i] = CreateIconBox(frames[place.side - 1], name, place);
     ZOL_CHECK_PTR(_boxes[i], return false);
     Place(_boxes[i], 0, 1 + place.type);
   }
@@ -121,21 +137,9 @@ bool ZolWeldingDlgWindow::AddDialogObjects()
       {"sizeUp", 0, 0}, {"lengthUp", 0, 4}, {"process", 2, 1}, {"sizeBottom", 1, 0}, {"lengthBottom", 1, 4}};
   for (std::size_t i = 0; i < std::size(Editors); ++i) {
     const auto& [name, frame, column] = Editors[i];
-    _editors[i] =
-        CreateEditor(frame == 2 ? reference : sides[frame], name, static_cast<DftWeldingField>(i + 1));
+    _editors[i] = CreateEditor(frames[frame], name, static_cast<DftWeldingField>(i + 1));
     ZOL_CHECK_PTR(_editors[i], return false);
     Place(_editors[i], 0, column);
-  }
-  _importButton = new ZolDlgPushButton(reference, "importButton", FrameStyle);
-  _importButton->SetTitle(GetResourceText("importButton.Title"));
-  Place(_importButton, 0, 2);
-
-  for (std::size_t i = 0; i < std::size(Switches); ++i) {
-    const auto& [which, name, pictures] = Switches[i];
-    if (which == ReferenceLinePosition && !_standard.HasIdentificationLine()) continue;
-    _switches[i] = new ZolDlgPushButton(icons, name, FrameStyle);
-    RetrieveHelps(_switches[i], true);
-    Place(_switches[i], 0, static_cast<int>(i));
   }
   return true;
 }

@@ -85,3 +85,25 @@ TEST_F(DatumLocatorTest, TheUserIsToldThatThereIsNone)
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_FALSE(Find("pDlgSelectList"));
 }
+
+TEST_F(DatumLocatorTest, ADatumThatIsGoneIsNotShown)
+{
+  ZolIDrwLeader_var leader;
+  ZolBaseUnknown_var tolerance;
+  ZolIDftAnnotationFactory_var(view)->CreateGDT(-2, 0, 50, 0, 50, leader, tolerance);
+  ZolWriteToleranceText(tolerance, 1, 1, "A-B", {});
+  Select({tolerance});
+  ZolEngine::Start("ZolDrwDatumLocatorCmd");
+  ZolDialog* const list = Find("pDlgSelectList");
+  ASSERT_TRUE(list);
+  Delete(datums[0]);
+  EXPECT_TRUE(ZolDlgDriver::Choose(list, 0));
+  EXPECT_TRUE(GetSelected().empty());
+  EXPECT_TRUE(ZolDlgDriver::Choose(list, 1));
+  ExpectShown(datums[1]);
+  Delete(tolerance);
+  EXPECT_TRUE(ZolDlgDriver::Press(Find("pDlgBNReset")));
+  EXPECT_TRUE(GetSelected().empty());
+  EXPECT_TRUE(ZolDlgDriver::Press(Find("pDlgBNClose")));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+}
