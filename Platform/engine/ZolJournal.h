@@ -7,8 +7,8 @@
 
 /**
  * All changes of the model in the order of time. Setters, creators and deleters record what they did; nothing else
- * knows how to take it back. What is recorded is open until it is sealed into a step; ZolUndoSteps.cpp has
- * the code of both. Not recorded is what changes outside a turn, and what an undo or redo itself changes.
+ * knows how to take it back. What is recorded is open until it is sealed into a step. Not recorded is what changes
+ * outside a turn, and what an undo or redo itself changes.
  */
 class ZolJournal {
 public:
