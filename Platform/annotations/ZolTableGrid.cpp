@@ -56,6 +56,7 @@ void ZolTableGrid::RemoveRows(int first, int count)
   std::vector<int> newRows(GetRows());
   std::iota(newRows.begin(), newRows.end(), 1);
   for (int& row : newRows) row = row < first ? row : row < first + count ? 0 : row - count;
+  KeepContents(newRows);
   _rows.erase(_rows.begin() + first - 1, _rows.begin() + first - 1 + count);
   heights.erase(heights.begin() + first - 1, heights.begin() + first - 1 + count);
   MoveBlocks(newRows);
@@ -63,15 +64,16 @@ void ZolTableGrid::RemoveRows(int first, int count)
 
 void ZolTableGrid::OrderRows(const std::vector<int>& order)
 {
+  std::vector<int> newRows(GetRows());
+  for (std::size_t i = 0; i < order.size(); ++i) newRows[order[i] - 1] = static_cast<int>(i) + 1;
+  KeepContents(newRows);
   const auto rows = _rows;
   const auto formerHeights = heights;
-  std::vector<int> newRows(GetRows());
   _rows.resize(order.size());
   heights.resize(order.size());
   for (int i = 0; i < GetRows(); ++i) {
     _rows[i] = rows[order[i] - 1];
     heights[i] = formerHeights[order[i] - 1];
-    newRows[order[i] - 1] = i + 1;
   }
   MoveBlocks(newRows);
 }
@@ -88,6 +90,25 @@ void ZolTableGrid::MoveRows(int first, int count, int destination)
   OrderRows(order);
 }
 
+void ZolTableGrid::KeepContents(const std::vector<int>& newRows)
+{
+  const auto isGone = [&newRows](int row) { return !newRows[row - 1]; };
+  for (ZolMergedBlock& block : _blocks) {
+    if (!isGone(block.contentRow)) continue;
+    int kept = 0;
+    for (int row = block.row; row < block.row + block.rows; ++row)
+      if (!isGone(row) && (!kept || newRows[row - 1] < newRows[kept - 1])) kept = row;
+    if (!kept) continue;
+    const ZolTableCell shown = At(block.contentRow, block.contentColumn);
+    Change(kept, block.contentColumn, [&shown](ZolTableCell& cell) {
+      const int border = cell.border;
+      cell = shown;
+      cell.border = border;
+    });
+    block.contentRow = kept;
+  }
+}
+
 void ZolTableGrid::MoveBlocks(const std::vector<int>& newRows)
 {
   std::vector<ZolMergedBlock> kept;
@@ -100,10 +121,9 @@ void ZolTableGrid::MoveBlocks(const std::vector<int>& newRows)
     // Rows inserted inside belong to the block; rows that have come between by another order tear it.
     const int span = *most - *least + 1, inserted = GetRows() - static_cast<int>(newRows.size());
     if (span > static_cast<int>(rows.size()) + std::max(inserted, 0)) continue;
-    const int content = newRows[block.contentRow - 1];
     block.row = *least;
     block.rows = span;
-    block.contentRow = content ? content : *least;
+    block.contentRow = newRows[block.contentRow - 1];
     if (block.rows > 1 || block.columns > 1) kept.push_back(block);
   }
   _blocks = std::move(kept);

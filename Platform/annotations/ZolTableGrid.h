@@ -83,7 +83,9 @@ public:
 
 private:
   void PlaceRows(int position, int count, Row cells, double height);
-  /** Where rows stand afterwards, by their former number; 0: removed. */
+  // Both are told where rows stand afterwards, by their former number; 0: removed.
+  /** What a merged block shows stays as long as one of its rows. */
+  void KeepContents(const std::vector<int>& newRows);
   void MoveBlocks(const std::vector<int>& newRows);
 
   void SortBlocks();

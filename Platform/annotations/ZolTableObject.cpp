@@ -369,14 +369,14 @@ std::vector<ZolVar<ZolTableObject>> ZolTableObject::CloneRows(const std::vector<
   std::vector<ZolVar<ZolTableObject>> tables;
   const ZolTableGrid whole = _grid;
   for (const std::vector<int>& rows : pieces) {
+    _grid = whole;
+    _grid.OrderRows(rows);
     std::vector<ZolFeatureObject*> children = others;
-    for (const int row : rows)
-      for (const ZolTableCell& cell : whole.GetRow(row))
+    for (int row = 1; row <= _grid.GetRows(); ++row)
+      for (const ZolTableCell& cell : _grid.GetRow(row))
         for (const int number : {cell.content, cell.insert})
           if (const auto known = contents.find(number); known != contents.end())
             children.push_back(known->second);
-    _grid = whole;
-    _grid.OrderRows(rows);
     tables.push_back(ZolTake(static_cast<ZolTableObject*>(Clone({this}, &children).front())));
   }
   _grid = whole;

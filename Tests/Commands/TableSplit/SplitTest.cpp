@@ -93,6 +93,19 @@ TEST_F(TableSplit, CutsWhereTheOptionsSay)
   }
 }
 
+TEST_F(TableSplit, AMergedCellThatIsCutShowsItsTextInEachPiece)
+{
+  const ZolIDrwTable_var table = Create("h|i/a|x/b|y/c|z");
+  table->MergeCells(2, 1, 3, 1);
+  ZolAnnSplitOptions options;
+  options.ActivateMaxNumberOfRowsCriteria(2);
+  ZolListValZolBaseUnknown_var tables;
+  EXPECT_EQ(ZolDftTableToolBox::Split(table, options, tables), S_OK);
+  ASSERT_EQ(tables.Size(), 2);
+  EXPECT_EQ(Read(tables[1]), "h|i/a|x");
+  EXPECT_EQ(Read(tables[2]), "a|y/a|z");
+}
+
 TEST_F(TableSplit, TheCommandRemembersTheOptionsAndSelectsThePieces)
 {
   const ZolIDrwTable_var table = Create("h/a/b/c/d");
