@@ -159,6 +159,23 @@ TEST_F(LabelTest, ItsLeaderStartsAtTheBoxOfWhatIsLeft)
   EXPECT_LT(getStart().DistanceTo({8.4, -1.75}), 1e-5);
 }
 
+TEST_F(LabelTest, ItsLeaderEndsInAnArrowAsLargeAsThatOfATextInAnyView)
+{
+  const ZolIView_var component = AddComponent();
+  const ZolIView_var view = ZolDrawingDriver::AddView(sheet, 1, {0, 0}, 0.5, 4);
+  drawing->SetCurrentSheet(sheet);
+  const auto getArrow = [](const ZolBaseUnknown_var& carrier) {
+    ZolBaseUnknown_var leader;
+    ZolIDftElementWithLeader_var(carrier)->AddLeader(6, {50, 0}, leader, 8);
+    for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(leader))
+      if (record.GetPoints().size() == 3) return record.GetPoints()[1].DistanceTo(record.GetPoints()[2]);
+    return 0.0;
+  };
+  const double ofText = getArrow(ZolIAnnBaseFactory_var(view)->CreateText(0, 20, "Text"));
+  EXPECT_LT(1, ofText);
+  EXPECT_NEAR(ofText, getArrow(AddLabel(view, component)), 1e-4);
+}
+
 TEST_F(LabelTest, ALabelNeverShowsTheViewInWhichItStands)
 {
   const ZolIView_var inner = AddComponent(), outer = AddComponent();
