@@ -1,5 +1,7 @@
 #include "ZolAnnotationBox.h"
 
+#include "ZolFrameShape.h"
+
 namespace {
 
 struct PlaceInBox {
@@ -15,9 +17,6 @@ PlaceInBox GetAnchorPlace(int anchorCode)
 
 constexpr PlaceInBox s_leaderPlaces[ZolAnnotationBox::LeaderLocations] = {
     {0, 1}, {1, 1}, {1, 0}, {0, 0}, {0.5, 1}, {1, 0.5}, {0.5, 0}, {0, 0.5}, {0.5, 0.5}};
-
-// The same shapes exist fitted to the text and, 50 higher, with a size of their own.
-int GetFrameShape(int frameType) { return frameType > 50 ? frameType - 50 : frameType; }
 
 }  // namespace
 
@@ -78,52 +77,59 @@ int ZolAnnotationBox::GetNearestLeaderLocation(const ZolMathPoint2D& point) cons
 
 std::vector<ZolMathPoint2D> ZolAnnotationBox::GetFrame(int frameType) const
 {
-  if (GetFrameShape(frameType) != CircleFrame) return {At(0, 0), At(1, 0), At(1, 1), At(0, 1)};
-  constexpr int Count = 32;
+  const ZolMathVector2D toRight = -height.Turned90();  // an empty text has no width
   std::vector<ZolMathPoint2D> points;
-  for (int i = 0; i < Count; ++i) {
-    const double angle = 2 * ZolPI * i / Count;
-    points.push_back(At(0.5 + std::cos(angle) / 2, 0.5 + std::sin(angle) / 2));
-  }
+  for (const auto& [x, y, shift] : ZolFrameShape::Find(frameType).outline)
+    points.push_back(At(x, y) + toRight * shift);
   return points;
 }
 
 ZolMathPoint2D ZolAnnotationBox::GetNearestFramePoint(const ZolMathPoint2D& point, int frameType) const
 {
-  ZolMathPoint2D place = Measure(point);
-  if (GetFrameShape(frameType) == CircleFrame) {
-    const ZolMathVector2D fromCentre = place - ZolMathPoint2D(0.5, 0.5);
+  if (ZolFrameShape::Find(frameType).isRound) {
+    const ZolMathVector2D fromCentre = Measure(point) - ZolMathPoint2D(0.5, 0.5);
     return fromCentre.Norm() > 0 ? At(0.5 + fromCentre.GetX() / fromCentre.Norm() / 2,
                                       0.5 + fromCentre.GetY() / fromCentre.Norm() / 2)
                                  : At(0, 0.5);
   }
-  double u = std::clamp(place.GetX(), 0.0, 1.0), v = std::clamp(place.GetY(), 0.0, 1.0);
-  const bool isInside = u > 0 && u < 1 && v > 0 && v < 1;
-  if (isInside) {
-    const double toSide = std::min(u, 1 - u) * width.Norm(), toTop = std::min(v, 1 - v) * height.Norm();
-    (toSide <= toTop ? u : v) = std::round(toSide <= toTop ? u : v);
+  const std::vector<ZolMathPoint2D> corners = GetFrame(frameType);
+  ZolMathPoint2D nearest = corners.back(), from = corners.back();
+  for (const ZolMathPoint2D& to : corners) {
+    const ZolMathVector2D side = to - from;
+    const double along = side.Norm2() > 0 ? std::clamp((point - from) * side / side.Norm2(), 0.0, 1.0) : 0;
+    const ZolMathPoint2D found = from + side * along;
+    if (found.DistanceTo(point) < nearest.DistanceTo(point)) nearest = found;
+    from = to;
   }
-  return At(u, v);
+  return nearest;
 }
 
 ZolMathPoint2D ZolAnnotationBox::GetFramePointTowards(const ZolMathPoint2D& point, int frameType) const
 {
-  if (GetFrameShape(frameType) == CircleFrame) return GetNearestFramePoint(point, frameType);
-  const ZolMathVector2D way = Measure(point) - ZolMathPoint2D(0.5, 0.5);
-  const double length = 2 * std::max(std::abs(way.GetX()), std::abs(way.GetY()));
-  if (length <= 1) return point;
-  return At(0.5 + way.GetX() / length, 0.5 + way.GetY() / length);
+  if (ZolFrameShape::Find(frameType).isRound) return GetNearestFramePoint(point, frameType);
+  const ZolMathPoint2D centre = At(0.5, 0.5);
+  const ZolMathVector2D way = point - centre;
+  const std::vector<ZolMathPoint2D> corners = GetFrame(frameType);
+  ZolMathPoint2D from = corners.back();
+  for (const ZolMathPoint2D& to : corners) {
+    const ZolMathVector2D side = to - from, toSide = from - centre;
+    from = to;
+    const double slope = way ^ side;
+    if (slope == 0) continue;
+    const double onSide = (toSide ^ way) / slope, onWay = (toSide ^ side) / slope;
+    if (onSide >= 0 && onSide <= 1 && onWay > 0 && onWay < 1) return centre + way * onWay;
+  }
+  return point;
 }
 
 void ZolAnnotationBox::GetHotPoints(int frameType, ZolListValZolMathPoint2D& points) const
 {
-  const int shape = GetFrameShape(frameType);
-  const bool isPointed = shape == 14 || shape == 21;  // at its left and right end
-  const bool isRectangle = shape <= 2 || shape == 20;
-  points.Append(At(0, 0.5));
-  if (!isPointed) points.Append(At(0.5, 1));
-  points.Append(At(1, 0.5));
-  if (!isPointed) points.Append(At(0.5, 0));
-  if (!isRectangle) return;
+  const ZolFrameShape& shape = ZolFrameShape::Find(frameType);
+  const auto add = [&](double u, double v) { points.Append(GetFramePointTowards(At(u, v), frameType)); };
+  add(0, shape.hotPoints[0]);
+  if (shape.hasHotPointsAbove) add(0.5, 1);
+  add(1, shape.hotPoints[1]);
+  if (shape.hasHotPointsAbove) add(0.5, 0);
+  if (!shape.hasHotCorners) return;
   for (const ZolMathPoint2D& corner : {At(0, 0), At(0, 1), At(1, 1), At(1, 0)}) points.Append(corner);
 }

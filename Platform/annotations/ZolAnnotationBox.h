@@ -34,7 +34,7 @@ struct ZolAnnotationBox {
   int GetNearestLeaderLocation(const ZolMathPoint2D& point) const;
 
   static constexpr int CircleFrame = 3;
-  /** The corners, or points on the circle of a round frame. */
+  /** The corners, or points on the curves of a round frame. */
   std::vector<ZolMathPoint2D> GetFrame(int frameType) const;
   /** The point of the frame that is nearest to a point. */
   ZolMathPoint2D GetNearestFramePoint(const ZolMathPoint2D& point, int frameType) const;

@@ -1,6 +1,7 @@
 #include "ZolAnnotationObject.h"
 
 #include "ZolAnnotationFrame.h"
+#include "ZolFrameShape.h"
 #include "ZolIAnn2DSymbol.h"
 #include "ZolIAnnAnnotation.h"
 #include "ZolIAnnIsolate.h"
@@ -145,7 +146,8 @@ ZolAnnotationBox ZolAnnotationObject::GetBox()
     const ZolDrwFrameDescription& own = ZolAnnotationFrame::GetOwnSize();
     size.Set(own.width, own.height);
   } else if (_look->FrameType) {
-    size = GetFramedSize(size + ZolMathVector2D(2, 2) * ZolAnnotationFrame::Margin);
+    const ZolMathVector2D margins(2 * ZolAnnotationFrame::Margin, 2 * ZolAnnotationFrame::Margin);
+    size = ZolFrameShape::Find(_look->FrameType).GetSizeAround(size + margins);
   }
   if (_look->ScaleMode != 1) size *= GetViewMeasure().millimetre;
   double x = 0, y = 0;
@@ -158,7 +160,10 @@ ZolAnnotationBox ZolAnnotationObject::GetContentBox()
   const ZolAnnotationBox box = GetBox();
   const double unit = _look->ScaleMode != 1 ? GetViewMeasure().millimetre : 1;
   constexpr int Middle = 5;
-  return ZolAnnotationBox::Place(box.At(0.5, 0.5), Middle, GetReadingAngle(), GetContentSize() * unit);
+  const ZolFrameShape& frame = ZolFrameShape::Find(_look->FrameType);
+  const ZolMathVector2D toLeft = box.height.Turned90();
+  return ZolAnnotationBox::Place(box.At(0.5, frame.middle) + toLeft * ((frame.right - frame.left) / 2),
+                                 Middle, GetReadingAngle(), GetContentSize() * unit);
 }
 
 HRESULT ZolAnnotationObject::GetCorners(ZolMathPoint2D& bottomLeft, ZolMathPoint2D& bottomRight,

@@ -118,8 +118,6 @@ public:
 
   /** Width and height without frame, in millimetres of the sheet. */
   virtual ZolMathVector2D GetContentSize() { return {}; }
-  /** Of a frame around something of this size. */
-  virtual ZolMathVector2D GetFramedSize(const ZolMathVector2D& size) { return size; }
   /** The characters that a property is read from: the annotation has one look for all, texts may have more. */
   virtual void VisitCharacterLooks(const std::function<void(const ZolCharacterLook&)>& visit)
   {

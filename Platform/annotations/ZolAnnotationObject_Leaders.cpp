@@ -5,8 +5,10 @@
 
 ZolMathPoint2D ZolAnnotationObject::GetLocation(int location)
 {
-  constexpr int LeftMiddle = 8;
-  return GetBox().GetLeaderLocation(location > 0 ? location : LeftMiddle);
+  constexpr int LeftMiddle = 8, Centre = 9;
+  const ZolAnnotationBox box = GetBox();
+  const ZolMathPoint2D onBox = box.GetLeaderLocation(location > 0 ? location : LeftMiddle);
+  return location == Centre || !_look->FrameType ? onBox : box.GetFramePointTowards(onBox, _look->FrameType);
 }
 
 int ZolAnnotationObject::GetNearestLocation(const ZolMathPoint2D& next)

@@ -17,11 +17,13 @@ void ZolAnnotationRep::AddArea(const std::vector<ZolMathPoint2D>& points, int fi
 }
 
 void ZolAnnotationRep::AddText(const ZolUnicodeString& text, const ZolMathPoint2D& at,
-                               const ZolMathVector2D& height, unsigned int rgba)
+                               const ZolMathVector2D& height, const ZolCharacterLook& look)
 {
   const auto angle = static_cast<float>(std::atan2(-height.GetX(), height.GetY()));
   const ZolTextAlignment standing{ZolTextAlignment::Start, ZolTextAlignment::Bottom};
-  _texts.push_back({{ZolMathPoint2Df(at), text, float(height.Norm()), standing, angle}, rgba});
+  const ZolTextStyle style{look.Bold != 0, look.Italic != 0};
+  _texts.push_back({{ZolMathPoint2Df(at), text, float(height.Norm()), standing, angle, style},
+                    static_cast<unsigned int>(look.FontColor)});
 }
 
 void ZolAnnotationRep::DrawShading(ZolRender& render, int)

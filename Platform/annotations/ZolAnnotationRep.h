@@ -1,6 +1,7 @@
 #pragma once
 #include "Zol2DShapes.h"
 #include "ZolAnnotationBox.h"
+#include "ZolTextLook.h"
 
 /** Lines, boxes and texts of one annotation or leader, in the coordinates of its view. */
 class ZolAnnotationRep : public Zol2DRep {
@@ -19,7 +20,7 @@ public:
   }
   /** One line of text, upwards from its left end. */
   void AddText(const ZolUnicodeString& text, const ZolMathPoint2D& at, const ZolMathVector2D& height,
-               unsigned int rgba);
+               const ZolCharacterLook& look);
 
   void DrawShading(ZolRender& render, int level) override;
   void ComputeBoundingElement(int recursive) override;

@@ -43,8 +43,8 @@ struct StyledPart {
 std::vector<StyledPart> CutByStyle(const ZolTextObject& text, const ZolTextContent::Line& line)
 {
   const auto getStyle = [](const ZolCharacterLook& look) {
-    return std::tuple(look.FontColor, look.FontSize, look.Underline, look.Overline, look.Strikethrough,
-                      look.Superscript, look.Subscript);
+    return std::tuple(look.FontColor, look.FontSize, look.Bold, look.Italic, look.Underline, look.Overline,
+                      look.Strikethrough, look.Superscript, look.Subscript);
   };
   std::vector<StyledPart> parts;
   int place = 0;
@@ -105,8 +105,7 @@ void DrawText(const ZolTextObject& text, const ZolAnnotationBox& box, ZolAnnotat
       const ZolAnnotationBox characters = {box.At(width > 0 ? place / width : 0, bottom / height),
                                            box.width * (width > 0 ? length / width : 0),
                                            box.height * (size / height)};
-      rep.AddText(shown, characters.corner, characters.height,
-                  static_cast<unsigned int>(part.look->FontColor));
+      rep.AddText(shown, characters.corner, characters.height, *part.look);
       DrawLines(*part.look, characters, rep);
       place += length;
     }
@@ -263,7 +262,7 @@ private:
     ZolMathPoint2D middle = box.At(0.5, 0.5);
     for (const ZolUnicodeString& text : target.GetShownTexts()) {
       rep.AddText(text, middle - along * (ZolFont::GetTextWidth(text, up.Norm()) / 2), up,
-                  static_cast<unsigned int>(target.GetLook().characters.FontColor));
+                  target.GetLook().characters);
       middle = middle - up;
     }
   }

@@ -99,7 +99,7 @@ void Pen::DrawCircle(double x, double y, double radius)
 
 void Pen::Write(const ZolUnicodeString& text, double x, double y)
 {
-  _rep.AddText(text, At(x, y), _up, static_cast<unsigned int>(_symbol.GetLook().characters.FontColor));
+  _rep.AddText(text, At(x, y), _up, _symbol.GetLook().characters);
 }
 
 void Pen::AddGround()

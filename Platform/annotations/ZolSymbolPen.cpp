@@ -14,9 +14,7 @@ ZolStroke ZolMakeArc(const ZolMathPoint2D& center, double radius, double turns, 
 }
 
 ZolSymbolPen::ZolSymbolPen(ZolAnnotationObject& symbol, ZolAnnotationRep& rep)
-    : _rep(rep),
-      _size(symbol.GetLook().characters.FontSize),
-      _color(static_cast<unsigned>(symbol.GetLook().characters.FontColor))
+    : _rep(rep), _look(symbol.GetLook().characters)
 {
   const ZolAnnotationBox box = symbol.GetContentBox();
   const ZolMathVector2D size = symbol.GetContentSize();
@@ -28,7 +26,7 @@ ZolSymbolPen::ZolSymbolPen(ZolAnnotationObject& symbol, ZolAnnotationRep& rep)
 
 void ZolSymbolPen::Write(const ZolUnicodeString& text, double x, double y)
 {
-  if (!text.IsEmpty()) _rep.AddText(text, At(x, y), _down * -_size, _color);
+  if (!text.IsEmpty()) _rep.AddText(text, At(x, y), _down * -_look.FontSize, _look);
 }
 
 std::vector<ZolMathPoint2D> ZolSymbolPen::Place(ZolStroke stroke, double x, double y, double width,

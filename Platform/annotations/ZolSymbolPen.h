@@ -12,7 +12,7 @@ class ZolSymbolPen {
 public:
   ZolSymbolPen(ZolAnnotationObject& symbol, ZolAnnotationRep& rep);
 
-  double GetTextSize() const { return _size; }
+  double GetTextSize() const { return _look.FontSize; }
   ZolMathPoint2D At(double x, double y) const { return _corner + _along * x + _down * y; }
   /** Its lower left corner. */
   void Write(const ZolUnicodeString& text, double x, double y);
@@ -31,8 +31,7 @@ protected:
 private:
   std::vector<ZolMathPoint2D> Place(ZolStroke stroke, double x, double y, double width, double height) const;
 
-  double _size;
-  unsigned _color;
+  const ZolCharacterLook _look;
   ZolMathPoint2D _corner;
   ZolMathVector2D _along, _down;
 };

@@ -3,7 +3,6 @@
 #include <array>
 
 #include "MorvaneDrawingText.h"
-#include "ZolAnnotationFrame.h"
 #include "ZolFont.h"
 #include "ZolIAnn2DSymbol.h"
 #include "ZolIAnnFrameContentManager.h"
@@ -213,13 +212,6 @@ ZolMathVector2D ZolTextObject::GetContentSize()
   }
   return {GetLook().wrappingMode == 1 && GetLook().wrappingWidth > 0 ? GetLook().wrappingWidth : width,
           height};
-}
-
-ZolMathVector2D ZolTextObject::GetFramedSize(const ZolMathVector2D& size)
-{
-  const ZolMathVector2D content = size - ZolMathVector2D(2, 2) * ZolAnnotationFrame::Margin;
-  const double side = std::max({size.GetX(), size.GetY(), content.Norm() + ZolAnnotationFrame::Margin});
-  return GetLook().FrameType == ZolAnnotationBox::CircleFrame ? ZolMathVector2D(side, side) : size;
 }
 
 void ZolTextObject::VisitCharacterLooks(const std::function<void(const ZolCharacterLook&)>& visit)

@@ -36,8 +36,6 @@ public:
   /** As they are shown: wrapped, the first one behind the symbol. */
   std::vector<ZolTextContent::Line> GetShownLines() const;
   ZolMathVector2D GetContentSize() override;
-  /** A circle is as wide as it is high, and clear of the corners of the text. */
-  ZolMathVector2D GetFramedSize(const ZolMathVector2D& size) override;
   /** Lines do not run into the characters. */
   double GetLeaderGap() const override { return GetLook().FrameType ? 0 : 1; }
   void VisitCharacterLooks(const std::function<void(const ZolCharacterLook&)>& visit) override;

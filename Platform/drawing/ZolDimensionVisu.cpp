@@ -58,8 +58,7 @@ private:
     if (look.FrameType) value->AddArea(frame.GetFrame(look.FrameType), ZolFillOutline);
     const ZolMathVector2D up = box.height / look.characters.FontSize, right = -up.Turned90();
     for (const auto& [text, at, size] : dimension.LayOutValue().texts)
-      value->AddText(text, box.corner + right * at.GetX() + up * at.GetY(), up * size,
-                     static_cast<unsigned int>(look.characters.FontColor));
+      value->AddText(text, box.corner + right * at.GetX() + up * at.GetY(), up * size, look.characters);
     Add(bag, ZolDimensionValue, value);
   }
 };

@@ -49,7 +49,7 @@ struct ZolArcShape {
 };
 
 struct ZolTextShape {
-  void Draw(ZolRender& render) const { render.DrawText(at, text, height, alignment, angle); }
+  void Draw(ZolRender& render) const { render.DrawText(at, text, height, alignment, angle, style); }
   Zol2DBoundingBox GetBox() const;
 
   ZolMathPoint2Df at;
@@ -57,4 +57,5 @@ struct ZolTextShape {
   float height;
   ZolTextAlignment alignment;
   float angle = 0;
+  ZolTextStyle style = {};
 };

@@ -25,6 +25,12 @@ enum ZolFillMode {
   ZolFillAlpha = 6
 };
 
+/** Of the characters of a text; they are equally wide in all. */
+struct ZolTextStyle {
+  bool isBold = false, isItalic = false;
+  bool operator==(const ZolTextStyle&) const = default;
+};
+
 /** The records of one rep with all below it, in drawing order. Points are the viewpoint's model coordinates. */
 class ZolDrawList {
 public:
@@ -43,6 +49,7 @@ public:
     int firstContour = 0, contourCount = 0;  // sizes of its contours when there are several
     int clip = -1;
     int text = -1, textLength = 0;
+    ZolTextStyle textStyle;
     ZolMathPoint2D position;  // of a text, symbol, arc or image: where it stands
     float size = 0;           // height of a text, extent of a symbol, radius of an arc
     int symbol = 0;

@@ -293,7 +293,7 @@ ZolTextBox::ZolTextBox(const ZolMathPoint2Df& at, const ZolUnicodeString& text, 
 }
 
 void ZolRender::DrawText(const ZolMathPoint2Df& at, const ZolUnicodeString& text, float height,
-                         ZolTextAlignment alignment, float angle)
+                         ZolTextAlignment alignment, float angle, ZolTextStyle style)
 {
   const ZolTextBox box(at, text, height, alignment, angle);
   ZolDrawList::Record* const record =
@@ -302,6 +302,7 @@ void ZolRender::DrawText(const ZolMathPoint2Df& at, const ZolUnicodeString& text
   record->size = height;
   record->text = static_cast<int>(_list.texts.size());
   record->textLength = text.GetLengthInChar();
+  record->textStyle = style;
   for (int i = 0; i < record->textLength; ++i) _list.texts.push_back(text[i]);
 }
 

@@ -65,7 +65,7 @@ public:
                                     ZolRecordKind kind = ZolRecordKind::Polygon);
   void DrawArc(const ZolMathPoint2Df& centre, float radius, float start, float end, int fillMode);
   void DrawText(const ZolMathPoint2Df& at, const ZolUnicodeString& text, float height,
-                ZolTextAlignment alignment, float angle = 0);
+                ZolTextAlignment alignment, float angle = 0, ZolTextStyle style = {});
   /** `size` in screen millimetres, or in model units. */
   void DrawSymbol(const ZolMathPoint2Df& at, int symbolType, float size, int modelUnits);
   /** `offset`, `width` and `height` in the present rep's coordinates. */

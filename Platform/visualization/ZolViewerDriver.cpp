@@ -266,6 +266,7 @@ ZolDrawRecord Describe(const ZolDrawList& list, const ZolDrawList::Record& recor
   result.position = record.position;
   result.size = record.size;
   for (int i = 0; i < record.textLength; ++i) result.text += ZolUnicodeChar(list.texts[record.text + i]);
+  result.textStyle = record.textStyle;
   result.symbol = record.symbol;
   result.image = record.image;
   if (record.clip >= 0) result.clip = list.clips[record.clip].polygon;

@@ -21,6 +21,7 @@ struct ZolDrawRecord {
   ZolMathPoint2D position;  // where a text, symbol, arc or image stands
   double size;              // height of a text, extent of a symbol
   ZolUnicodeString text;
+  ZolTextStyle textStyle;
   int symbol;
   ZolImage* image;
 

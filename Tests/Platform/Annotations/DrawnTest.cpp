@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
+#include "Zol2DShapes.h"
 #include "ZolAnnSelectionHelper.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDrawingDriver.h"
@@ -13,6 +16,7 @@
 #include "ZolIDrawing.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwLeader.h"
+#include "ZolIDrwMarkupable.h"
 #include "ZolIDrwSubString.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwText.h"
@@ -113,6 +117,64 @@ TEST_F(Drawn, SymbolsWhoseCharactersHaveNoSizeShrinkToAPoint)
       for (const ZolMathPoint2D& point : record.GetPoints())
         EXPECT_EQ(ZolMathPoint2D(50, 20), point) << symbol->IsA();
   }
+}
+
+TEST_F(Drawn, BoldAndItalicCharactersAreSeen)
+{
+  const ZolIDrwText_var text = factory->CreateText(0, 0, "boldslanted");
+  const ZolIDrwTextProperties_var properties = text;
+  ZolIDrwSubString_var(text)->SetCurrentSubstring(0, 4, 1);
+  properties->SetBold(1);
+  ZolIDrwSubString_var(text)->SetCurrentSubstring(4, 11, 1);
+  properties->SetItalic(1);
+  ZolIDrwSubString_var(text)->Reset();
+  ZolDfsVisuEventsToolbox::DispatchModify(text);
+  const std::vector<ZolDrawRecord> records = ZolViewerDriver::Records();
+  const ZolDrawRecord *const bold = FindText(records, "bold"), *const slanted = FindText(records, "slanted");
+  ASSERT_TRUE(bold && slanted);
+  EXPECT_EQ(bold->textStyle, (ZolTextStyle{true, false}));
+  EXPECT_EQ(slanted->textStyle, (ZolTextStyle{false, true}));
+}
+
+TEST_F(Drawn, EachFrameHoldsItsTextAndWhatHangsOnIt)
+{
+  const ZolIDrwText_var text = factory->CreateText(0, 0, "A framed text");
+  const auto isInside = [](const std::vector<ZolMathPoint2D>& outline, const ZolMathPoint2D& point) {
+    bool isIn = false;
+    for (std::size_t i = 0, j = outline.size() - 1; i < outline.size(); j = i++) {
+      const ZolMathPoint2D &a = outline[i], &b = outline[j];
+      if ((a.GetY() > point.GetY()) != (b.GetY() > point.GetY()) &&
+          point.GetX() < a.GetX() + (b.GetX() - a.GetX()) * (point.GetY() - a.GetY()) / (b.GetY() - a.GetY()))
+        isIn = !isIn;
+    }
+    return isIn;
+  };
+  std::set<std::vector<float>> shapes;
+  for (int type = 1; type <= 21; ++type) {
+    SCOPED_TRACE(type);
+    ZolIDrwTextProperties_var(text)->SetFrameType(type);
+    ZolDfsVisuEventsToolbox::DispatchModify(text);
+    const std::vector<ZolDrawRecord> records = ZolViewerDriver::RecordsOf(text);
+    const auto frame = std::ranges::find(records, ZolFillOutline, &ZolDrawRecord::fillMode);
+    ASSERT_NE(frame, records.end());
+    for (const ZolMathPoint2D& corner : FindText(records, "A framed text")->GetPoints())
+      EXPECT_TRUE(isInside(frame->GetPoints(), corner)) << testing::PrintToString(corner);
+    shapes.insert(ZolToFloats(frame->GetPoints()));
+
+    ZolListValZolMathPoint2D hotPoints;
+    ZolIDrwMarkupable_var(text)->GetMarkupPoints(hotPoints);
+    ZolMathPoint2D corners[4];
+    text->GetCorners(corners[0], corners[1], corners[2], corners[3]);
+    const ZolMathPoint2D middle = (corners[0] + corners[3]) / 2;
+    const auto isFilledTowards = [&](const ZolMathPoint2D& point, double way) {
+      const ZolMathPoint2D near = middle + (point - middle) * way;
+      return isInside(frame->GetPoints(), {50 + 2 * near.GetX(), 20 + 2 * near.GetY()});
+    };
+    for (const ZolMathPoint2D& point : hotPoints)
+      EXPECT_TRUE(isFilledTowards(point, 0.98) && !isFilledTowards(point, 1.02))
+          << testing::PrintToString(point);
+  }
+  EXPECT_EQ(shapes.size(), 20u) << "two are rectangles";
 }
 
 TEST_F(Drawn, LinesUnderOverAndThroughCharactersAreAsLongAsThese)
