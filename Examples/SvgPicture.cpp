@@ -36,6 +36,20 @@ std::string Escape(const std::string& text)
   return escaped;
 }
 
+std::string EncodeBase64(const std::string& bytes)
+{
+  constexpr char Digits[] = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+  std::string text;
+  for (std::size_t i = 0; i < bytes.size(); i += 3) {
+    unsigned three = 0;
+    for (std::size_t j = i; j < i + 3; ++j)
+      three = three << 8 | (j < bytes.size() ? static_cast<unsigned char>(bytes[j]) : 0);
+    for (int digit = 0; digit < 4; ++digit)
+      text += i + digit > bytes.size() ? '=' : Digits[three >> (18 - 6 * digit) & 63];
+  }
+  return text;
+}
+
 /** On the sheet y goes up, in the picture down. */
 class Picture {
 public:
@@ -98,11 +112,12 @@ private:
     const double size = (box[3] - box[0]).Norm();
     out << "<text xml:space=\"preserve\" font-family=\"DejaVu Sans Mono, Liberation Mono, monospace\" "
            "font-size=\""
-        << size << "\" y=\"" << -BaseLine * size << "\" textLength=\"" << along.Norm()
-        << "\" lengthAdjust=\"spacingAndGlyphs\" fill=\"" << GetColor(record) << "\" transform=\"translate("
-        << box[0].GetX() << ' ' << -box[0].GetY() << ") rotate("
-        << -std::atan2(along.GetY(), along.GetX()) * 180 / M_PI << ")\">" << Escape(record.text.ToUtf8())
-        << "</text>\n";
+        << size << (record.textStyle.isBold ? "\" font-weight=\"bold" : "")
+        << (record.textStyle.isItalic ? "\" font-style=\"italic" : "") << "\" y=\"" << -BaseLine * size
+        << "\" textLength=\"" << along.Norm() << "\" lengthAdjust=\"spacingAndGlyphs\" fill=\""
+        << GetColor(record) << "\" transform=\"translate(" << box[0].GetX() << ' ' << -box[0].GetY()
+        << ") rotate(" << -std::atan2(along.GetY(), along.GetX()) * 180 / M_PI << ")\">"
+        << Escape(record.text.ToUtf8()) << "</text>\n";
   }
 
   /** Pixels of one colour that follow each other in a row are one box; white ones are left out. */
@@ -115,6 +130,12 @@ private:
     out << "<g shape-rendering=\"crispEdges\" transform=\"matrix(" << std::setprecision(6)
         << along.GetX() / width << ' ' << -along.GetY() / width << ' ' << down.GetX() / height << ' '
         << -down.GetY() / height << ' ' << box[3].GetX() << ' ' << -box[3].GetY() << ")\">\n";
+    if (const ZolPixelImage::File* const file = image.GetFile()) {
+      out << "<image width=\"" << width << "\" height=\"" << height
+          << "\" preserveAspectRatio=\"none\" href=\"data:" << file->mediaType << ";base64,"
+          << EncodeBase64(file->bytes) << "\"/></g>\n";
+      return;
+    }
     const auto getPixel = [&image](int x, int y) {
       unsigned red = 0, green = 0, blue = 0;
       image.GetColor(x, y, red, green, blue);

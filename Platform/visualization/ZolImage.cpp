@@ -94,6 +94,11 @@ public:
                        : IsJPEG(_file) ? ReadJPEG()
                        : IsBMP(_file)  ? ReadBMP()
                                        : IsTIFF(_file) && ReadTIFF();
+    const char* const mediaType = IsPNG(_file)    ? "image/png"
+                                  : IsJPEG(_file) ? "image/jpeg"
+                                  : IsTIFF(_file) ? "image/tiff"
+                                                  : nullptr;
+    if (mediaType) _image._file = std::make_shared<ZolPixelImage::File>(mediaType, _file.GetText());
     return known && _image._width > 0 && _image._height > 0 && _image._width <= LargestSide &&
            _image._height <= LargestSide;
   }

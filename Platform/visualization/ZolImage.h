@@ -49,6 +49,12 @@ public:
                    unsigned int b2);
   /** From the top left; 0 outside. */
   void GetColor(int x, int y, unsigned int& r, unsigned int& g, unsigned int& b) const;
+  /** A PNG, JPEG or TIFF file as it is, for whoever shows such pictures; null for others. */
+  struct File {
+    const char* mediaType;
+    std::string bytes;
+  };
+  const File* GetFile() const { return _file.get(); }
 
 private:
   friend class ZolImageReader;
@@ -59,6 +65,7 @@ private:
   int _format = Opaque;
   int _transparency = 0;
   std::vector<std::uint32_t> _colors{0xFFFFFF};  // of all pixels, or one for all
+  std::shared_ptr<const File> _file;
 };
 
 /** The picture of that name in the image resources, or null; a new reference. */

@@ -62,6 +62,16 @@ TEST_F(ImageTest, ABitmapHasItsPixelsFromTheTopLeft)
   EXPECT_EQ(r, 6u);
 }
 
+TEST_F(ImageTest, APictureThatIsNotReadIsHandedOnAsItIs)
+{
+  const std::string png = "\x89PNG\r\n\x1a\n" + Big(13) + "IHDR" + Big(3) + Big(2) + "and its pixels";
+  const auto image = ZolTake(ZolPixelImage::CreateFromFile(Write(png), 1));
+  ASSERT_TRUE(image && image->GetFile());
+  EXPECT_STREQ(image->GetFile()->mediaType, "image/png");
+  EXPECT_EQ(image->GetFile()->bytes, png);
+  EXPECT_FALSE(ZolTake(ZolPixelImage::CreateFromFile(Write(Bitmap(1, 1, "bgr.")), 1))->GetFile());
+}
+
 TEST_F(ImageTest, DamagedAndOversizedFilesGiveNoImage)
 {
   const std::string png = "\x89PNG\r\n\x1a\n" + Big(13) + "IHDR";
