@@ -27,6 +27,11 @@ double ZolGetReadingAngle(double angle)
   return x < -tolerance || (x < tolerance && y < 0) ? std::remainder(angle + ZolPI, 2 * ZolPI) : angle;
 }
 
+bool ZolIsMirror(const ZolMathTransformation2D& similarity)
+{
+  return (similarity * ZolMathVector2D(1, 0) ^ similarity * ZolMathVector2D(0, 1)) < 0;
+}
+
 ZolAnnotationBox ZolAnnotationBox::Place(const ZolMathPoint2D& position, int anchorCode, double angle,
                                          const ZolMathVector2D& size)
 {

@@ -4,6 +4,8 @@
 
 /** Of a direction and its opposite, in radians, the one along which a text is read from the left or from below. */
 double ZolGetReadingAngle(double angle);
+/** Whether a map shows things from behind. */
+bool ZolIsMirror(const ZolMathTransformation2D& similarity);
 
 /**
  * The box of an annotation: its bottom left corner and the edges that leave it. Everything that stands on an

@@ -1,5 +1,7 @@
 #include "ZolAnnotationObject.h"
 
+#include <ranges>
+
 #include "ZolAnnotationFrame.h"
 #include "ZolFrameShape.h"
 #include "ZolIAnn2DSymbol.h"
@@ -23,6 +25,7 @@
 #include "ZolIQozBuildPathFromView.h"
 #include "ZolIQozViewComponent.h"
 #include "ZolIView.h"
+#include "ZolLeaderObject.h"
 #include "ZolPathFromView.h"
 
 ZOL_COMPONENT("DrwAnnotationComponent", "ZolAnnotationObject");
@@ -84,21 +87,56 @@ HRESULT ZolAnnotationObject::Translate(double dx, double dy)
   return SUCCEEDED(result) ? SetPosition(x + dx, y + dy) : result;
 }
 
+static ZolMathVector2D GetDirection(double radians) { return {std::cos(radians), std::sin(radians)}; }
+
+/** What lay to the right of its place lies to its left now, or above it what lay below. */
+static ZolDrwAnchorPoint MirrorAnchor(ZolDrwAnchorPoint anchor, bool isSideways)
+{
+  const int place = (anchor - 1) % 10, column = place / 3, row = place % 3;
+  const int mirrored = isSideways ? 3 * (2 - column) + row : 3 * column + 2 - row;
+  return static_cast<ZolDrwAnchorPoint>(anchor - place + mirrored);
+}
+
 double ZolAnnotationObject::TransformPlace(const ZolMathTransformation2D& similarity)
 {
   double x = 0, y = 0;
   GetPosition(x, y);
-  const double angle = GetAngle() * ZolDegreeToRadian;
-  const ZolMathPoint2D place = similarity * ZolMathPoint2D(x, y);
-  const ZolMathVector2D along = similarity * ZolMathVector2D(std::cos(angle), std::sin(angle));
-  SetPosition(place.GetX(), place.GetY());
+  const ZolMathVector2D former = GetDirection(GetAngle() * ZolDegreeToRadian);
+  const ZolMathVector2D read = similarity * GetDirection(GetReadingAngle());
+  const bool isMirrored = ZolIsMirror(similarity);
+  ZolMathVector2D along = similarity * former;
+  if (isMirrored && along * former < 0) along = -along;
   SetAngle(std::atan2(along.GetY(), along.GetX()) * ZolRadianToDegree);
+  ZolDrwAnchorPoint anchor{};
+  if (isMirrored && SUCCEEDED(GetAnchorPoint(anchor)) && anchor)
+    SetAnchorPoint(MirrorAnchor(anchor, read * GetDirection(GetReadingAngle()) < 0));
+  const ZolMathPoint2D place = similarity * ZolMathPoint2D(x, y);
+  SetPosition(place.GetX(), place.GetY());
   return along.Norm();
+}
+
+void ZolAnnotationObject::TransformAlone(const ZolMathTransformation2D& similarity)
+{
+  if (!ZolIsMirror(similarity)) return ScaleSizes(TransformPlace(similarity));
+  std::vector<ZolMathPoint2D> locations;
+  for (int i = 1; i <= GetLocationCount(); ++i) locations.push_back(similarity * GetLocation(i));
+  ScaleSizes(TransformPlace(similarity));
+
+  // A leader that the user has put to one side leaves the other one now.
+  for (int i = 1; ZolLeaderObject* const leader = FindLeader(i); ++i) {
+    int used = 0, chosen = 0;
+    leader->GetAnchorLocation(used, chosen);
+    if (!chosen || chosen > static_cast<int>(locations.size())) continue;
+    const auto getDistance = [&](int location) {
+      return GetLocation(location).DistanceTo(locations[chosen - 1]);
+    };
+    leader->SetAnchorLocation(std::ranges::min(std::views::iota(1, GetLocationCount() + 1), {}, getDistance));
+  }
 }
 
 void ZolAnnotationObject::Transform(const ZolMathTransformation2D& similarity)
 {
-  ScaleSizes(TransformPlace(similarity));
+  TransformAlone(similarity);
   ZolFeatureObject::Transform(similarity);
 }
 

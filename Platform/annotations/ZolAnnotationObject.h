@@ -182,8 +182,8 @@ public:
   void FollowAngle(double angle) override;
 
 protected:
-  /** Its position and angle alone; answers how much the map enlarges. */
-  double TransformPlace(const ZolMathTransformation2D& similarity);
+  /** Without what it holds. In a mirror it stays readable, in the place of its image. */
+  void TransformAlone(const ZolMathTransformation2D& similarity);
 
   ZolAnnotationObject(const ZolAnnotationObject&) = default;
   ZolFeatureObject* CreateCopy() const override { return new ZolAnnotationObject(*this); }
@@ -198,6 +198,8 @@ protected:
   virtual void OnMemberRestored() {}
 
 private:
+  /** Answers how much the map enlarges. */
+  double TransformPlace(const ZolMathTransformation2D& similarity);
   void TellHolder(void (ZolAnnotationObject::*call)());
 
   template <class V>

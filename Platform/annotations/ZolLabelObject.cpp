@@ -211,7 +211,7 @@ ZolAnnotationBox ZolLabelObject::GetBox()
 void ZolLabelObject::Transform(const ZolMathTransformation2D& similarity)
 {
   // Its content only grows; its leaders stand in the view.
-  ScaleSizes(TransformPlace(similarity));
+  TransformAlone(similarity);
   for (int i = 1; ZolLeaderObject* const leader = FindLeader(i); ++i) leader->Transform(similarity);
 }
 

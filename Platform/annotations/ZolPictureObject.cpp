@@ -157,11 +157,18 @@ HRESULT ZolPictureObject::SetPlace(const ZolMathPoint2D& position)
 void ZolPictureObject::Transform(const ZolMathTransformation2D& similarity)
 {
   if (!IsFree()) return;  // its table carries it
-  const double angle = _shape.angle * ZolDegreeToRadian;
-  const ZolMathVector2D along = similarity * ZolMathVector2D(std::cos(angle), std::sin(angle));
-  SetPlace(similarity * _shape.position);
-  SetAngle(std::atan2(along.GetY(), along.GetX()) * ZolRadianToDegree);
-  ScaleSizes(along.Norm());
+  ZolMathPoint2D corner, right, top, above;
+  GetCorners(corner, right, top, above);
+  const ZolMathVector2D former = right - corner;
+  ZolAnnotationBox box{similarity * corner, similarity * former, similarity * (above - corner)};
+  if (ZolIsMirror(similarity)) {  // it is not seen from behind
+    ZolMathVector2D& turned = box.width * former < 0 ? box.width : box.height;
+    box.corner += turned;
+    turned = -turned;
+  }
+  SetPlace(GetWholeBox(box).corner);
+  SetAngle(_shape.angle + std::atan2(former ^ box.width, former * box.width) * ZolRadianToDegree);
+  ScaleSizes(box.width.Norm() / former.Norm());
 }
 
 void ZolPictureObject::ScaleSizes(double ratio) { SetScale(_shape.scaleX * ratio, _shape.scaleY * ratio); }

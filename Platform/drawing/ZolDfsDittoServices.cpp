@@ -105,6 +105,7 @@ HRESULT ZolDfsDittoServices::Explode(const ZolBaseUnknown_var& ditto, int, ZolIU
     shown.push_back(own == ownTexts.end() ? detail->GetChild(i) : own->second);
   }
   const std::vector<ZolFeatureObject*> copies = ZolFeatureObject::Clone(shown);
+  const bool isMirrored = ZolIsMirror(exploded->GetPlacement());
   const ZolViewPlacement &former = detail->GetPlacement(), &now = view->GetPlacement();
   for (std::size_t i = 0; i < copies.size(); ++i) {
     const auto copy = ZolTake(copies[i]);
@@ -115,7 +116,7 @@ HRESULT ZolDfsDittoServices::Explode(const ZolBaseUnknown_var& ditto, int, ZolIU
       copy->AdaptToSheet(now.scale / former.scale, now.angle - former.angle);
     else
       copy->RemoveLinkTo(original);
-    KeepReadingDirection(*shown[i], *copy, exploded->GetPlacement());
+    if (!isMirrored) KeepReadingDirection(*shown[i], *copy, exploded->GetPlacement());
     objects->Add(copy);
   }
   for (ZolFeatureObject* copy : copies) copy->Update();

@@ -1,11 +1,6 @@
 // The operator that transforms elements of a view.
 
-#include <cmath>
-
 #include "ZolDfsVisuEventsToolbox.h"
-#include "ZolIDrwAnnotation.h"
-#include "ZolIDrwDimDimension.h"
-#include "ZolIDrwTextProperties.h"
 #include "ZolITransfo2D.h"
 #include "ZolSketchGeometry.h"
 
@@ -36,38 +31,12 @@ public:
       }
       add(element);
     }
-    for (ZolFeatureObject* feature : features) Transform(*feature);
+    for (ZolFeatureObject* feature : features) feature->Transform(_map);
     for (ZolFeatureObject* feature : features) ZolDfsVisuEventsToolbox::DispatchModify(feature);
     return S_OK;
   }
 
 private:
-  /** In a mirror a text changes its place alone, with what hangs on it. */
-  void Transform(ZolFeatureObject& feature) const
-  {
-    const ZolIDrwAnnotation_var annotation = &feature;
-    const bool isMirror = (_map * ZolMathVector2D(1, 0) ^ _map * ZolMathVector2D(0, 1)) < 0;
-    if (!annotation || !isMirror || ZolIDrwDimDimension_var(&feature)) return feature.Transform(_map);
-    const ZolMathPoint2D place = _map * annotation->GetPosition();
-    feature.ZolFeatureObject::Transform(_map);
-    MirrorAnchor(*annotation);
-    annotation->SetPosition(place.GetX(), place.GetY());
-  }
-
-  /** What lay to the right of the place of a text lies to its left now, or above it what lay below. */
-  void MirrorAnchor(ZolIDrwAnnotation& annotation) const
-  {
-    const ZolIDrwTextProperties_var properties = &annotation;
-    ZolDrwAnchorPoint anchor{};
-    if (!properties || FAILED(properties->GetAnchorPoint(anchor)) || !anchor) return;
-    const double angle = annotation.GetAngle() * ZolDegreeToRadian;
-    const ZolMathVector2D along(std::cos(angle), std::sin(angle)), up = along.Turned90();
-    const int place = (anchor - 1) % 10, column = place / 3, row = place % 3;
-    const int mirrored =
-        3 * ((_map * along) * along < 0 ? 2 - column : column) + ((_map * up) * up < 0 ? 2 - row : row);
-    properties->SetAnchorPoint(static_cast<ZolDrwAnchorPoint>(anchor - place + mirrored));
-  }
-
   ZolMathTransformation2D _map;
   ZolListValZolBaseUnknown_var _elements;
 };

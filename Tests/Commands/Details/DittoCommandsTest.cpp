@@ -1,10 +1,15 @@
+#include <set>
+
 #include "DetailsTest.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgNotify.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolIDrwPictureFactory.h"
+#include "ZolIDrwTable.h"
 #include "ZolIDscTransfoCommands.h"
+#include "ZolImage.h"
 #include "ZolQelDittoServices.h"
 #include "ZolViewerDriver.h"
 
@@ -133,6 +138,56 @@ TEST_F(DittoCommandsTest, DittosGoWithTheirDetailAndComeBackWithIt)
     EXPECT_TRUE(ZolEngine::Undo());
     EXPECT_EQ(before, readAll());
     EXPECT_TRUE(ZolViewerDriver::PickedPaths({10, 0}).size());
+  }
+}
+
+/** Where texts, pictures and lines lie on the sheet, whichever way they run. */
+static std::multiset<std::string> GetOutlines()
+{
+  std::multiset<std::string> outlines;
+  for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+    for (const auto& contour : record.contours) {
+      std::set<std::pair<long, long>> points;
+      for (const ZolMathPoint2D& point : contour)
+        points.emplace(std::lround(point.GetX() * 10), std::lround(point.GetY() * 10));
+      outlines.insert(record.text.ToUtf8() + testing::PrintToString(points));
+    }
+  return outlines;
+}
+
+TEST_F(DittoCommandsTest, WhatLiesInAnExplodedDittoStaysInPlaceAndReadable)
+{
+  constexpr int LeftSide = 8;
+  AddLeader(ZolIAnnBaseFactory_var(bolt)->CreateText(0, 40, "M8"), {-30, 50}, LeftSide);
+  ZolIDrwTable_var table;
+  ZolIAnnBaseFactory_var(bolt)->CreateTable({5, 70}, 1, 2, 8, 15, table);
+  const std::vector<unsigned char> pixels(60 * 30 * 3);
+  ZolBaseUnknown_var picture;
+  ZolIDrwPictureFactory_var(bolt)->CreatePixelPicture(
+      ZolTake(ZolPixelImage::CreateFromPixels(pixels.data(), 60, 30)), 3, -30, picture);
+
+  const double places[][6] = {
+      {0, 1, -1, 0, 150, 0},  // turned
+      {-1, 0, 0, 1, 150, 0},  // seen in a mirror
+      {1, 0, 0, -1, 150, 0},
+      {0, 1, 1, 0, 150, 0},
+  };
+  for (const auto& place : places) {
+    SCOPED_TRACE(testing::PrintToString(place));
+    const ZolBaseUnknown_var ditto = ZolDrawingDriver::AddDitto(view, bolt, place);
+    const auto before = GetOutlines();
+    Select({ditto});
+    ZolEngine::Start("ZolDittoExplodeCmd");
+    Select({});
+    EXPECT_EQ(before, GetOutlines());
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+      if (record.text == "M8") {
+        const ZolMathVector2D along = record.GetPoints()[1] - record.GetPoints()[0];
+        EXPECT_GT(along ^ (record.GetPoints()[3] - record.GetPoints()[0]), 0) << "it is seen from behind";
+        EXPECT_GT(along.GetX() + along.GetY(), 0) << "it stands on its head";
+      }
+    EXPECT_TRUE(ZolEngine::Undo());
+    Delete(ditto);
   }
 }
 

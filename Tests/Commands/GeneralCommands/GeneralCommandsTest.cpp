@@ -84,7 +84,8 @@ TEST_F(GeneralCommandsTest, WhatIsSelectedIsMirroredTogether)
 {
   AddLine(view, {60, -20}, {60, 20});
   const ZolIDrwText_var text = AddText(10, 10);
-  AddLeader(text, {5, 0});
+  constexpr int LeftSide = 8, RightSide = 6;
+  const ZolIDrwLeader_var leader = AddLeader(text, {5, 0}, LeftSide);
   const ZolIDrwDimDimension_var dimension =
       ZolDrawingDriver::AddDimension(view, ZolDrwDimDistance, {{0, 0}, {50, 0}});
   const int dimensions = ZolDrawingDriver::CountChildren(view, "DrwDimension");
@@ -105,6 +106,9 @@ TEST_F(GeneralCommandsTest, WhatIsSelectedIsMirroredTogether)
   ZolDrwAnchorPoint anchor{};
   ZolIDrwTextProperties_var(text)->GetAnchorPoint(anchor);
   EXPECT_EQ(ZolDrwAnchorTopRight, anchor) << "as near to the line as before";
+  int used = 0, chosen = 0;
+  leader->GetAnchorLocation(used, chosen);
+  EXPECT_EQ(RightSide, chosen) << "the leader does not run through the text";
 }
 
 TEST_F(GeneralCommandsTest, EveryStraightLineIsAMirrorForAnInstance)
