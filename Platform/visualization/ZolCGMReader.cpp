@@ -331,25 +331,12 @@ private:
     path.ArcTo(centre, first, second, from, to);
   }
 
-  /** False for three points in a line. */
-  static bool AddArc(ZolVectorPath& path, const ZolMathPoint2D& start, const ZolMathPoint2D& middle,
-                     const ZolMathPoint2D& end)
-  {
-    const ZolMathVector2D a = middle - start, b = end - start;
-    const double area = 2 * (a ^ b);
-    if (area == 0) return false;
-    const ZolMathPoint2D centre = start + ZolMathVector2D(b.GetY() * a.Norm2() - a.GetY() * b.Norm2(),
-                                                          a.GetX() * b.Norm2() - b.GetX() * a.Norm2()) /
-                                              area;
-    const double radius = centre.DistanceTo(start);
-    AddArc(path, centre, {radius, 0}, {0, area > 0 ? radius : -radius}, start - centre, end - centre);
-    return true;
-  }
-
-  void CloseArc(ZolVectorPath& path, const ZolMathPoint2D& centre, int kind)
+  /** Closed, it bounds an area together with its chord or its centre. */
+  void EndArc(ZolVectorPath& path, const ZolMathPoint2D& centre, Parameters& in, bool isClosed)
   {
     enum { Pie = 0 };
-    if (kind == Pie) path.LineTo(centre);
+    if (!isClosed) return Stroke(path);
+    if (in.Enumeration() == Pie) path.LineTo(centre);
     path.Close();
     Fill(path);
   }
@@ -357,125 +344,167 @@ private:
   void ReadShape(unsigned code, Parameters& in)
   {
     if (!_hasBody) throw ZolRefusedFile();
-    ZolVectorPath path;
     switch (code) {
-      case 4001:
-        while (!in.IsEmpty()) AddCorner(path, in.Point());
-        return Stroke(path);
-      case 4002:
-        while (!in.IsEmpty()) {
-          path.MoveTo(in.Point());
-          path.LineTo(in.Point());
-        }
-        return Stroke(path);
-      case 4003: {  // markers are crosses
-        const double size = 1 / _millimetres;
-        while (!in.IsEmpty()) {
-          const ZolMathPoint2D point = in.Point();
-          for (const ZolMathVector2D& arm : {ZolMathVector2D(size, 0), ZolMathVector2D(0, size)}) {
-            path.MoveTo(point - arm);
-            path.LineTo(point + arm);
-          }
-        }
-        return Stroke(path);
-      }
-      case 4004:
-      case 4005: {
-        if (code == 4005) in.Vector();
-        _textPlace = in.Point();
-        [[fallthrough]];
-      }
-      case 4006: {
-        const bool isFinal = in.Enumeration() != 0;
-        _text += in.String();
-        if (isFinal) WriteText();
-        return;
-      }
-      case 4007:
-        while (!in.IsEmpty()) AddCorner(path, in.Point());
-        path.Close();
-        return Fill(path);
-      case 4008: {
-        bool isNew = true;
-        while (!in.IsEmpty()) {
-          const ZolMathPoint2D point = in.Point();
-          isNew ? path.MoveTo(point) : path.LineTo(point);
-          isNew = in.Enumeration() >= 2;
-          if (isNew) path.Close();
-        }
-        return Fill(path);
-      }
-      case 4009: {  // of pixels, the outline
-        const ZolMathPoint2D first = in.Point(), last = in.Point(), side = in.Point();
-        for (const ZolMathPoint2D& corner : {first, side, last, first + (last - side)})
-          AddCorner(path, corner);
-        path.Close();
-        return Stroke(path);
-      }
-      case 4011: {
-        const ZolMathPoint2D low = in.Point(), high = in.Point();
-        for (const ZolMathPoint2D& corner :
-             {low, ZolMathPoint2D(high.GetX(), low.GetY()), high, ZolMathPoint2D(low.GetX(), high.GetY())})
-          AddCorner(path, corner);
-        path.Close();
-        return Fill(path);
-      }
-      case 4012: {
-        const ZolMathPoint2D centre = in.Point();
-        path.ArcTo(centre, std::abs(in.Length()), 0, 2 * ZolPI);
-        path.Close();
-        return Fill(path);
-      }
-      case 4013:
-      case 4014: {
-        const ZolMathPoint2D start = in.Point(), middle = in.Point(), end = in.Point();
-        if (!AddArc(path, start, middle, end)) {
-          path.MoveTo(start);
-          path.LineTo(end);
-        }
-        if (code == 4013) return Stroke(path);
-        const ZolVectorPath::Piece& arc = path.GetParts().back().pieces.back();
-        return CloseArc(path, arc.points[0], in.Enumeration());
-      }
-      case 4015:
-      case 4016:
-      case 4020: {
-        const ZolMathPoint2D centre = in.Point();
-        const ZolMathVector2D start = in.Vector(), end = in.Vector();
-        const double radius = std::abs(in.Length());
-        const double sense = code == 4020 ? -radius : radius;
-        AddArc(path, centre, {radius, 0}, {0, sense}, start, end);
-        return code == 4016 ? CloseArc(path, centre, in.Enumeration()) : Stroke(path);
-      }
-      case 4017:
-      case 4018:
-      case 4019: {
-        const ZolMathPoint2D centre = in.Point();
-        const ZolMathPoint2D ends[] = {in.Point(), in.Point()};
-        const ZolMathVector2D first = ends[0] - centre, second = ends[1] - centre;
-        if (code == 4017) {
-          path.ArcTo(centre, first, second, 0, 2 * ZolPI);
-          path.Close();
-          return Fill(path);
-        }
-        const ZolMathVector2D start = in.Vector(), end = in.Vector();
-        AddArc(path, centre, first, second, start, end);
-        return code == 4019 ? CloseArc(path, centre, in.Enumeration()) : Stroke(path);
-      }
-      case 4024:
-      case 4025: return ReadSpline(in, code == 4025);
-      case 4026: {
-        const bool isContinuous = in.Index() == 2;
-        while (!in.IsEmpty()) {
-          if (!isContinuous || path.IsEmpty()) path.MoveTo(in.Point());
-          const ZolMathPoint2D control1 = in.Point(), control2 = in.Point();
-          path.CurveTo(control1, control2, in.Point());
-        }
-        return Stroke(path);
-      }
+      case 4001: return ReadLine(in);
+      case 4002: return ReadSeparateLines(in);
+      case 4003: return ReadMarkers(in);
+      case 4005: in.Vector(); [[fallthrough]];
+      case 4004: _textPlace = in.Point(); [[fallthrough]];
+      case 4006: return ReadText(in);
+      case 4007: return ReadPolygon(in);
+      case 4008: return ReadPolygonSet(in);
+      case 4009: return ReadPixels(in);
+      case 4011: return ReadRectangle(in);
+      case 4012: return ReadCircle(in);
+      case 4013: return ReadArcThroughPoints(in, false);
+      case 4014: return ReadArcThroughPoints(in, true);
+      case 4015: return ReadArc(in, 1, false);
+      case 4016: return ReadArc(in, 1, true);
+      case 4017: return ReadEllipse(in);
+      case 4018: return ReadArcOfEllipse(in, false);
+      case 4019: return ReadArcOfEllipse(in, true);
+      case 4020: return ReadArc(in, -1, false);
+      case 4024: return ReadSpline(in, false);
+      case 4025: return ReadSpline(in, true);
+      case 4026: return ReadCurves(in);
     }
   }
 
+  void ReadLine(Parameters& in)
+  {
+    ZolVectorPath path;
+    while (!in.IsEmpty()) AddCorner(path, in.Point());
+    Stroke(path);
+  }
+  void ReadSeparateLines(Parameters& in)
+  {
+    ZolVectorPath path;
+    while (!in.IsEmpty()) {
+      path.MoveTo(in.Point());
+      path.LineTo(in.Point());
+    }
+    Stroke(path);
+  }
+  /** They are crosses. */
+  void ReadMarkers(Parameters& in)
+  {
+    ZolVectorPath path;
+    const double size = 1 / _millimetres;
+    while (!in.IsEmpty()) {
+      const ZolMathPoint2D point = in.Point();
+      for (const ZolMathVector2D& arm : {ZolMathVector2D(size, 0), ZolMathVector2D(0, size)}) {
+        path.MoveTo(point - arm);
+        path.LineTo(point + arm);
+      }
+    }
+    Stroke(path);
+  }
+  void ReadText(Parameters& in)
+  {
+    const bool isFinal = in.Enumeration() != 0;
+    _text += in.String();
+    if (isFinal) WriteText();
+  }
+
+  void ReadPolygon(Parameters& in)
+  {
+    ZolVectorPath path;
+    while (!in.IsEmpty()) AddCorner(path, in.Point());
+    path.Close();
+    Fill(path);
+  }
+  void ReadPolygonSet(Parameters& in)
+  {
+    ZolVectorPath path;
+    bool isNew = true;
+    while (!in.IsEmpty()) {
+      const ZolMathPoint2D point = in.Point();
+      isNew ? path.MoveTo(point) : path.LineTo(point);
+      isNew = in.Enumeration() >= 2;
+      if (isNew) path.Close();
+    }
+    Fill(path);
+  }
+  /** Their outline is drawn. */
+  void ReadPixels(Parameters& in)
+  {
+    const ZolMathPoint2D first = in.Point(), last = in.Point(), side = in.Point();
+    ZolVectorPath path;
+    for (const ZolMathPoint2D& corner : {first, side, last, first + (last - side)}) AddCorner(path, corner);
+    path.Close();
+    Stroke(path);
+  }
+  void ReadRectangle(Parameters& in)
+  {
+    const ZolMathPoint2D low = in.Point(), high = in.Point();
+    ZolVectorPath path;
+    path.MoveTo(low);
+    path.LineTo({high.GetX(), low.GetY()});
+    path.LineTo(high);
+    path.LineTo({low.GetX(), high.GetY()});
+    path.Close();
+    Fill(path);
+  }
+
+  void ReadCircle(Parameters& in)
+  {
+    ZolVectorPath path;
+    const ZolMathPoint2D centre = in.Point();
+    path.ArcTo(centre, std::abs(in.Length()), 0, 2 * ZolPI);
+    path.Close();
+    Fill(path);
+  }
+  void ReadArcThroughPoints(Parameters& in, bool isClosed)
+  {
+    const ZolMathPoint2D start = in.Point(), middle = in.Point(), end = in.Point();
+    const std::optional<ZolMathPoint2D> centre = ZolFindCentre(start, middle, end);
+    ZolVectorPath path;
+    path.MoveTo(start);
+    if (centre) {
+      const double radius = centre->DistanceTo(start), sense = (middle - start ^ end - start) > 0 ? 1 : -1;
+      AddArc(path, *centre, {radius, 0}, {0, sense * radius}, start - *centre, end - *centre);
+    } else {
+      path.LineTo(end);
+    }
+    EndArc(path, centre.value_or(start), in, isClosed);
+  }
+  void ReadArc(Parameters& in, int sense, bool isClosed)
+  {
+    const ZolMathPoint2D centre = in.Point();
+    const ZolMathVector2D start = in.Vector(), end = in.Vector();
+    const double radius = std::abs(in.Length());
+    ZolVectorPath path;
+    AddArc(path, centre, {radius, 0}, {0, sense * radius}, start, end);
+    EndArc(path, centre, in, isClosed);
+  }
+  void ReadEllipse(Parameters& in)
+  {
+    const ZolMathPoint2D centre = in.Point(), first = in.Point(), second = in.Point();
+    ZolVectorPath path;
+    path.ArcTo(centre, first - centre, second - centre, 0, 2 * ZolPI);
+    path.Close();
+    Fill(path);
+  }
+  void ReadArcOfEllipse(Parameters& in, bool isClosed)
+  {
+    const ZolMathPoint2D centre = in.Point(), first = in.Point(), second = in.Point();
+    const ZolMathVector2D start = in.Vector(), end = in.Vector();
+    ZolVectorPath path;
+    AddArc(path, centre, first - centre, second - centre, start, end);
+    EndArc(path, centre, in, isClosed);
+  }
+
+  void ReadCurves(Parameters& in)
+  {
+    ZolVectorPath path;
+    const bool isContinuous = in.Index() == 2;
+    while (!in.IsEmpty()) {
+      if (!isContinuous || path.IsEmpty()) path.MoveTo(in.Point());
+      const ZolMathPoint2D control1 = in.Point(), control2 = in.Point();
+      path.CurveTo(control1, control2, in.Point());
+    }
+    Stroke(path);
+  }
   void ReadSpline(Parameters& in, bool isRational)
   {
     const int order = in.Integer(), count = in.Integer();

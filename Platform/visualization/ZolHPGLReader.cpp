@@ -100,7 +100,8 @@ private:
       if (TakeByte() != '\x1B') continue;
       if (_rest.starts_with("%-12345X")) {
         _rest.remove_prefix(8);
-        while (_rest.starts_with("@PJL")) _rest.remove_prefix(std::min(_rest.find('\n') + 1, _rest.size()));
+        while (_rest.starts_with("@PJL"))
+          _rest.remove_prefix(std::min(_rest.find('\n'), _rest.size() - 1) + 1);
         continue;
       }
       while (!_rest.empty() && !std::isupper(static_cast<unsigned char>(TakeByte()))) {
@@ -165,7 +166,7 @@ private:
         case '7': digitBits = 5; break;
         case '>': fraction = std::exp2(-std::clamp(takeNumber(), -26.0, 26.0)); break;
         case ':':
-          _pen = static_cast<int>(takeNumber());
+          _pen = static_cast<int>(std::clamp(takeNumber(), 0.0, 255.0));
           EndLine();
           break;
         default:
@@ -433,17 +434,14 @@ private:
   void DrawArcThroughRelative() { AddArcThrough(true); }
   void AddArcThrough(bool isRelative)
   {
-    const ZolMathPoint2D end = GetPoint(2, isRelative);
-    const ZolMathVector2D a = GetPoint(0, isRelative) - _place, b = end - _place;
-    const double area = 2 * (a ^ b);
-    if (area == 0) return GoTo(end);
-    const ZolMathVector2D toCentre(b.GetY() * a.Norm2() - a.GetY() * b.Norm2(),
-                                   a.GetX() * b.Norm2() - b.GetX() * a.Norm2());
-    const ZolMathPoint2D centre = _place + toCentre / area;
-    double turn = (_place - centre).GetAngleTo(end - centre);
-    if (area > 0 && turn <= 0) turn += 2 * ZolPI;
-    if (area < 0 && turn >= 0) turn -= 2 * ZolPI;
-    AddArc(centre, turn);
+    const ZolMathPoint2D middle = GetPoint(0, isRelative), end = GetPoint(2, isRelative);
+    const std::optional<ZolMathPoint2D> centre = ZolFindCentre(_place, middle, end);
+    if (!centre) return GoTo(end);
+    const bool isLeft = (middle - _place ^ end - _place) > 0;
+    double turn = (_place - *centre).GetAngleTo(end - *centre);
+    if (isLeft && turn <= 0) turn += 2 * ZolPI;
+    if (!isLeft && turn >= 0) turn -= 2 * ZolPI;
+    AddArc(*centre, turn);
   }
 
   void DrawCurve() { AddCurves(false); }

@@ -227,12 +227,11 @@ public:
       }
       case Object::List: return runsProcedures ? RunProcedure(object) : Push(object);
       case Object::String: {
-        const std::string_view former = std::exchange(rest, *object.string);
+        const ZolScopedValue<std::string_view> text(rest, *object.string);
         while (const std::optional<Object> token = ReadToken()) {
           Execute(*token, false);
           if (leaving || isDone) break;
         }
-        rest = former;
         return;
       }
       default: return Push(object);
@@ -271,10 +270,15 @@ public:
   static bool IsSpace(char c) { return c == '\0' || std::isspace(static_cast<unsigned char>(c)); }
   static bool IsSign(char c) { return std::string_view("()<>[]{}/%").find(c) != std::string_view::npos; }
 
-  std::optional<Object> ReadToken(int depth = 0)
+  /** Blanks and comments. */
+  void SkipSpace()
   {
     while (!rest.empty() && (IsSpace(rest[0]) || rest[0] == '%'))
       rest.remove_prefix(rest[0] == '%' ? std::min(rest.find_first_of("\r\n"), rest.size()) : 1);
+  }
+  std::optional<Object> ReadToken(int depth = 0)
+  {
+    SkipSpace();
     if (rest.empty()) return {};
     const char sign = rest[0];
     if (sign == '(') return NewString(ReadString());
@@ -329,14 +333,9 @@ public:
     if (depth > Deepest) throw ZolRefusedFile();
     Take(1);
     Array array;
-    while (true) {
-      while (!rest.empty() && IsSpace(rest[0])) rest.remove_prefix(1);
-      if (rest.starts_with('}')) break;
+    for (SkipSpace(); !rest.starts_with('}'); SkipSpace()) {
       const std::optional<Object> token = ReadToken(depth + 1);
-      if (!token) {
-        if (!rest.empty()) continue;
-        throw ZolRefusedFile();
-      }
+      if (!token) throw ZolRefusedFile();
       array.push_back(*token);
     }
     Take(1);

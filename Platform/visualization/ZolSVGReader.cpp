@@ -110,6 +110,81 @@ struct Look {
   ZolVectorWriter::Text::Side side = ZolVectorWriter::Text::Left;
 };
 
+/** Draws the commands of a path, one after the other. */
+class PathPen {
+public:
+  explicit PathPen(ZolVectorPath& path) : _path(path) {}
+
+  /** By the command's capital letter and its numbers; relative ones count from where the path has come. */
+  void Draw(char kind, bool isRelative, const double n[7])
+  {
+    const ZolMathPoint2D current = _path.GetCurrent();
+    const auto point = [&](int i) {
+      const ZolMathPoint2D place(n[i], n[i + 1]);
+      return isRelative ? current + place : place;
+    };
+    switch (kind) {
+      case 'M': _path.MoveTo(point(0)); break;
+      case 'L': _path.LineTo(point(0)); break;
+      case 'H': _path.LineTo({n[0] + (isRelative ? current.GetX() : 0), current.GetY()}); break;
+      case 'V': _path.LineTo({current.GetX(), n[0] + (isRelative ? current.GetY() : 0)}); break;
+      case 'C': AddCubic(point(0), point(2), point(4)); break;
+      case 'S': AddCubic(GetMirrored("CS"), point(0), point(2)); break;
+      case 'Q': AddQuadratic(point(0), point(2)); break;
+      case 'T': AddQuadratic(GetMirrored("QT"), point(0)); break;
+      case 'A': AddArc(n, point(5)); break;
+      case 'Z': _path.Close(); break;
+    }
+    _former = kind;
+  }
+
+private:
+  /** The last control point on the other side, behind one of these commands. */
+  ZolMathPoint2D GetMirrored(std::string_view kinds) const
+  {
+    const ZolMathPoint2D current = _path.GetCurrent();
+    return kinds.find(_former) != kinds.npos ? current + (current - _control) : current;
+  }
+  void AddCubic(const ZolMathPoint2D& control1, const ZolMathPoint2D& control2, const ZolMathPoint2D& end)
+  {
+    _control = control2;
+    _path.CurveTo(control1, control2, end);
+  }
+  void AddQuadratic(const ZolMathPoint2D& middle, const ZolMathPoint2D& end)
+  {
+    const ZolMathPoint2D start = _path.GetCurrent();
+    _control = middle;
+    _path.CurveTo(start + (middle - start) * (2.0 / 3), end + (middle - end) * (2.0 / 3), end);
+  }
+  /** Given by radii, rotation, flags for the longer way and for growing angles, and its end. */
+  void AddArc(const double n[7], const ZolMathPoint2D& end)
+  {
+    const ZolMathPoint2D start = _path.GetCurrent();
+    double rx = std::abs(n[0]), ry = std::abs(n[1]);
+    if (start == end) return;
+    if (!(rx > 0 && ry > 0)) return _path.LineTo(end);
+    const double angle = n[2] * ZolDegreeToRadian;
+    const ZolMathVector2D u(std::cos(angle), std::sin(angle)), v = u.Turned90(), half = (start - end) / 2;
+    const double x = half * u / rx, y = half * v / ry;  // on the unit circle of the ellipse
+    const double size = x * x + y * y;
+    if (size > 1) rx *= std::sqrt(size), ry *= std::sqrt(size);
+    const double px = size > 1 ? x / std::sqrt(size) : x, py = size > 1 ? y / std::sqrt(size) : y;
+    double shift = std::sqrt(std::max(0.0, 1 / std::min(size, 1.0) - 1));
+    if ((n[3] != 0) == (n[4] != 0)) shift = -shift;
+    const double cx = shift * py, cy = -shift * px;
+    const ZolMathPoint2D centre = (start + end) / 2 + u * (cx * rx) + v * (cy * ry);
+    const double from = std::atan2(py - cy, px - cx);
+    double to = std::atan2(-py - cy, -px - cx);
+    if (n[4] != 0 && to <= from) to += 2 * ZolPI;
+    if (n[4] == 0 && to >= from) to -= 2 * ZolPI;
+    _path.ArcTo(centre, u * rx, v * ry, from, to);
+  }
+
+  ZolVectorPath& _path;
+  ZolMathPoint2D _control;
+  char _former = 0;
+};
+
 class Reader {
 public:
   Reader(std::string_view file, ZolVectorWriter& writer) : _rest(file), _writer(writer) {}
@@ -423,11 +498,10 @@ private:
 
   // ---- paths
 
-  void ReadPath(std::string_view text, ZolVectorPath& path) const
+  static void ReadPath(std::string_view text, ZolVectorPath& path)
   {
+    PathPen pen(path);
     char command = 0;
-    ZolMathPoint2D control;  // the last one, mirrored by the smooth commands
-    char former = 0;
     while (true) {
       text = text.substr(std::min(text.find_first_not_of(" \t\r\n,"), text.size()));
       if (text.empty()) return;
@@ -449,43 +523,9 @@ private:
         if (!number) return;
         n[i] = *number;
       }
-      const ZolMathPoint2D current = path.GetCurrent();
-      const bool isRelative = command != kind;
-      const auto point = [&](int i) {
-        const ZolMathPoint2D place(n[i], n[i + 1]);
-        return isRelative ? current + place : place;
-      };
-      const auto mirrored = [&](std::string_view kinds) {
-        return kinds.find(former) != kinds.npos ? current + (current - control) : current;
-      };
-      const auto addQuadratic = [&](const ZolMathPoint2D& middle, const ZolMathPoint2D& end) {
-        control = middle;
-        path.CurveTo(current + (middle - current) * (2.0 / 3), end + (middle - end) * (2.0 / 3), end);
-      };
-      switch (kind) {
-        case 'M':
-          path.MoveTo(point(0));
-          command = isRelative ? 'l' : 'L';
-          break;
-        case 'L': path.LineTo(point(0)); break;
-        case 'H': path.LineTo({n[0] + (isRelative ? current.GetX() : 0), current.GetY()}); break;
-        case 'V': path.LineTo({current.GetX(), n[0] + (isRelative ? current.GetY() : 0)}); break;
-        case 'C':
-          control = point(2);
-          path.CurveTo(point(0), control, point(4));
-          break;
-        case 'S': {
-          const ZolMathPoint2D first = mirrored("CS");
-          control = point(0);
-          path.CurveTo(first, control, point(2));
-          break;
-        }
-        case 'Q': addQuadratic(point(0), point(2)); break;
-        case 'T': addQuadratic(mirrored("QT"), point(0)); break;
-        case 'A': AddArc(path, current, n, point(5)); break;
-        case 'Z': path.Close(); break;
-      }
-      former = kind;
+      pen.Draw(kind, command != kind, n);
+      // More places behind the first one are lines.
+      if (kind == 'M') command = command == kind ? 'L' : 'l';
     }
   }
 
@@ -496,30 +536,6 @@ private:
     const double flag = text[start] - '0';
     text.remove_prefix(start + 1);
     return flag;
-  }
-
-  /** Given by radii, rotation, flags for the longer way and for growing angles, and its ends. */
-  static void AddArc(ZolVectorPath& path, const ZolMathPoint2D& start, const double n[7],
-                     const ZolMathPoint2D& end)
-  {
-    double rx = std::abs(n[0]), ry = std::abs(n[1]);
-    if (start == end) return;
-    if (!(rx > 0 && ry > 0)) return path.LineTo(end);
-    const double angle = n[2] * ZolDegreeToRadian;
-    const ZolMathVector2D u(std::cos(angle), std::sin(angle)), v = u.Turned90(), half = (start - end) / 2;
-    const double x = half * u / rx, y = half * v / ry;  // on the unit circle of the ellipse
-    const double size = x * x + y * y;
-    if (size > 1) rx *= std::sqrt(size), ry *= std::sqrt(size);
-    const double px = size > 1 ? x / std::sqrt(size) : x, py = size > 1 ? y / std::sqrt(size) : y;
-    double shift = std::sqrt(std::max(0.0, 1 / std::min(size, 1.0) - 1));
-    if ((n[3] != 0) == (n[4] != 0)) shift = -shift;
-    const double cx = shift * py, cy = -shift * px;
-    const ZolMathPoint2D centre = (start + end) / 2 + u * (cx * rx) + v * (cy * ry);
-    const double from = std::atan2(py - cy, px - cx);
-    double to = std::atan2(-py - cy, -px - cx);
-    if (n[4] != 0 && to <= from) to += 2 * ZolPI;
-    if (n[4] == 0 && to >= from) to -= 2 * ZolPI;
-    path.ArcTo(centre, u * rx, v * ry, from, to);
   }
 
   // ---- texts

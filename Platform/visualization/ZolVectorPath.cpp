@@ -4,7 +4,7 @@
 
 #include "ZolVectorReaders.h"
 
-void ZolVectorPath::MoveTo(const ZolMathPoint2D& point)
+void ZolVectorPath::MoveTo(ZolMathPoint2D point)
 {
   if (!_parts.empty() && _parts.back().pieces.empty()) _parts.pop_back();
   _parts.push_back({point, {}});
@@ -38,7 +38,12 @@ void ZolVectorPath::ArcTo(const ZolMathPoint2D& centre, const ZolMathVector2D& f
     MoveTo(start);
   else if (GetCurrent().DistanceTo(start) > near)
     LineTo(start);
-  Add(arc);
+  // Nobody sees that it is bent, and its centre may lie anywhere.
+  constexpr double Straight = 1e-3;
+  if (std::abs(to - from) < Straight)
+    LineTo(arc.end);
+  else
+    Add(arc);
 }
 
 void ZolVectorPath::Close()
@@ -77,4 +82,15 @@ bool ZolVectorPath::IsSound() const
                     std::isfinite(piece.from) && std::isfinite(piece.to);
            });
   });
+}
+
+std::optional<ZolMathPoint2D> ZolFindCentre(const ZolMathPoint2D& first, const ZolMathPoint2D& second,
+                                            const ZolMathPoint2D& third)
+{
+  const ZolMathVector2D a = second - first, b = third - first;
+  const double area = 2 * (a ^ b);
+  if (area == 0) return std::nullopt;
+  return first + ZolMathVector2D(b.GetY() * a.Norm2() - a.GetY() * b.Norm2(),
+                                 a.GetX() * b.Norm2() - b.GetX() * a.Norm2()) /
+                     area;
 }

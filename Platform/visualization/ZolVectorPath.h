@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "ZolMath2D.h"
@@ -29,7 +30,7 @@ public:
     ZolMathPoint2D GetEnd() const { return pieces.empty() ? start : pieces.back().end; }
   };
 
-  void MoveTo(const ZolMathPoint2D& point);
+  void MoveTo(ZolMathPoint2D point);
   void LineTo(const ZolMathPoint2D& point);
   void CurveTo(const ZolMathPoint2D& control1, const ZolMathPoint2D& control2, const ZolMathPoint2D& end);
   /** Begins a part, or goes on with a line to the start of the arc. */
@@ -57,3 +58,7 @@ private:
   std::vector<Part> _parts;
   std::size_t _size = 0;
 };
+
+/** Of the circle through three points; none when they lie in a line. */
+std::optional<ZolMathPoint2D> ZolFindCentre(const ZolMathPoint2D& first, const ZolMathPoint2D& second,
+                                            const ZolMathPoint2D& third);

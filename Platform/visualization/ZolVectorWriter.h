@@ -6,7 +6,8 @@
 #include "ZolUnicodeString.h"
 #include "ZolVectorPath.h"
 
-/** Turns the shapes of a vector file into drawing calls. All x What lies nowhere near a paper is left out; too much of everything is refused. */
+/** Turns the shapes of a vector file into drawing calls. What lies nowhere near a paper is left out; too much of everything
+ * is refused. */
 class ZolVectorWriter {
 public:
   struct Color {

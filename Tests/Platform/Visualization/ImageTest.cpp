@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "ZolPrintFileImage.h"
 #include "ZolTest.h"
 
 namespace {
@@ -108,6 +109,22 @@ TEST_F(ImageTest, AVectorPictureIsAsLargeAsItSays)
     image->GetInitialWidthAndHeight(w, h);
     EXPECT_FLOAT_EQ(w, width) << attributes;
     EXPECT_FLOAT_EQ(h, height) << attributes;
+  }
+}
+
+TEST_F(ImageTest, WhatPrintersAndProgrammersAddDoesNotMatter)
+{
+  for (const auto& [format, content] :
+       {std::pair("HPGL2",
+                  "\x1B%-12345X@PJL ENTER LANGUAGE=HPGL2\nIN;SP1;PU0,0;PD800,400;\x1B%-12345X@PJL EOJ"),
+        {"HPGL2", "IN;SP1;PU0,0;PD;AT400,200.0001,800,400;"},  // an arc that is hardly bent
+        {"PS", "%!PS\n72 25.4 div dup scale\n/a { 0 0 moveto 20 10 lineto % a line\n} def a stroke showpage"},
+        {"PS",
+         "%!PS\n{ (unknown) cvx exec } stopped pop\n72 25.4 div dup scale 0 0 moveto 20 10 lineto stroke"}}) {
+    float width = 0, height = 0;
+    ZolPrintFileImage(Write(content).ToUtf8().c_str(), format).GetSize(width, height);
+    EXPECT_FLOAT_EQ(width, 20) << content;
+    EXPECT_FLOAT_EQ(height, 10) << content;
   }
 }
 
