@@ -1,6 +1,8 @@
 #include "ZolDfuScaleAndUnitsToolbox.h"
 
+#include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "ZolUnicodeString.h"
 
@@ -43,8 +45,10 @@ HRESULT ZolDfuScaleAndUnitsToolbox::DecimalToFractionConvertor(double value, int
                                                                double& denominator)
 {
   if (!IsRatio(value) || precision <= 0) return E_FAIL;
-  const double error = value * std::pow(10.0, -precision) / 2;
-  const Fraction found = FindSimplest(value - error, value + error);
+  constexpr int Most =
+      std::numeric_limits<double>::digits10;  // beyond it there is nothing between the bounds
+  const double lastDigit = std::pow(10.0, std::floor(std::log10(value)) + 1 - std::min(precision, Most));
+  const Fraction found = FindSimplest(value - lastDigit / 2, value + lastDigit / 2);
   numerator = found.numerator;
   denominator = found.denominator;
   return S_OK;

@@ -2,6 +2,7 @@
 
 #include "Listener.h"
 #include "ZolDfuFrameToolbox.h"
+#include "ZolDfuScaleAndUnitsToolbox.h"
 #include "ZolDlgCombo.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgEditor.h"
@@ -98,6 +99,19 @@ TEST_F(WidgetTest, UnitsConvertBothWays)
                                                    {99, 7, 7}}) {
     EXPECT_NEAR(c.mks, ZolDfuFrameToolbox::ConvertUnitToMKS(c.unit, c.shown), 1e-12);
     EXPECT_NEAR(c.shown, ZolDfuFrameToolbox::ConvertMKSToUnit(c.unit, c.mks), 1e-10);
+  }
+}
+
+TEST_F(WidgetTest, AScaleIsTheSimplestFractionInSoManyDigits)
+{
+  for (const auto& [scale, digits, expected] : {std::tuple(0.5, 6, std::pair(1.0, 2.0)),
+                                                {0.333333, 6, {1, 3}},
+                                                {2.5, 6, {5, 2}},
+                                                {0.3, 40, {3, 10}}}) {
+    std::pair<double, double> found;
+    EXPECT_EQ(S_OK, ZolDfuScaleAndUnitsToolbox::DecimalToFractionConvertor(scale, digits, found.first,
+                                                                           found.second));
+    EXPECT_EQ(expected, found);
   }
 }
 
