@@ -1,5 +1,7 @@
 // How dimensions show themselves. Each part of a dimension carries its number, which a pick answers.
 
+#include <algorithm>
+
 #include "Zol2DReps.h"
 #include "ZolAnnotationRep.h"
 #include "ZolAnnotationVisu.h"
@@ -56,7 +58,9 @@ private:
     auto* const value = new ZolAnnotationRep;
     value->AddBox(frame, ZolFillPickOnly);
     if (look.FrameType) value->AddArea(frame.GetFrame(look.FrameType), ZolFillOutline);
-    const ZolMathVector2D up = box.height / look.characters.FontSize, right = -up.Turned90();
+    constexpr double Least = 1e-9;  // characters may be given no size
+    const ZolMathVector2D up = box.height / std::max<double>(look.characters.FontSize, Least),
+                          right = -up.Turned90();
     for (const auto& [text, at, size] : dimension.LayOutValue().texts)
       value->AddText(text, box.corner + right * at.GetX() + up * at.GetY(), up * size, look.characters);
     Add(bag, ZolDimensionValue, value);

@@ -11,11 +11,11 @@ namespace {
 HRESULT Reframe(const ZolBaseUnknown_var& object, bool generated)
 {
   const ZolIWkvClipping_var clipping = object;
-  ZOL_CHECK_HANDLER(clipping, return E_INVALIDARG);
-  const Zol2DBoundingBox box =
-      ZolViewObject::Find(clipping)->GetContentBox([generated](const ZolFeatureObject& element) {
-        return (dynamic_cast<const ZolGeneratedItem*>(&element) != nullptr) == generated;
-      });
+  ZolViewObject* const view = ZolViewObject::Find(clipping);
+  ZOL_CHECK_PTR(view, return E_INVALIDARG);
+  const Zol2DBoundingBox box = view->GetContentBox([generated](const ZolFeatureObject& element) {
+    return (dynamic_cast<const ZolGeneratedItem*>(&element) != nullptr) == generated;
+  });
   if (box.IsEmpty()) return S_FALSE;
   return clipping->SetFrame(box.GetXMin(), box.GetXMax(), box.GetYMin(), box.GetYMax());
 }

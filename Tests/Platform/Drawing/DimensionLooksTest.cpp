@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "DrawingTest.h"
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDimSystemDefinition.h"
 #include "ZolDimensionDrawing.h"
 #include "ZolDimensionFactory.h"
@@ -13,6 +14,7 @@
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimSystem.h"
+#include "ZolIDrwTextProperties.h"
 #include "ZolSketchGeometry.h"
 #include "ZolViewObject.h"
 #include "ZolViewerDriver.h"
@@ -218,6 +220,16 @@ TEST_F(DimensionLooks, TheValueHasItsTolerance)
   // The last one: the zero stands below the digits, not below the sign.
   const auto texts = dimension->LayOutValue().texts;
   EXPECT_NEAR(ZolFont::GetTextWidth("+", texts[1].size), texts[2].at.GetX() - texts[1].at.GetX(), 1e-9);
+}
+
+TEST_F(DimensionLooks, AValueWhoseCharactersHaveNoSizeShrinksToAPoint)
+{
+  const auto dimension = Measure(ZolDrwDimDistance, {{0, 0}, {50, 0}}, nullptr);
+  ZolIDrwTextProperties_var(dimension)->SetFontSize(0);
+  ZolDfsVisuEventsToolbox::DispatchModify(dimension);
+  for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(dimension))
+    for (const ZolMathPoint2D& point : record.GetPoints())
+      EXPECT_TRUE(std::isfinite(point.GetX()) && std::isfinite(point.GetY()));
 }
 
 TEST_F(DimensionLooks, ASystemShowsItsDimensionsOnce)

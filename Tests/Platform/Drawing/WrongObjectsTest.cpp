@@ -15,6 +15,7 @@
 #include "ZolIUnknownList.h"
 #include "ZolIView.h"
 #include "ZolQesToolbox.h"
+#include "ZolQeuClippingToolbox.h"
 #include "ZolTest.h"
 #include "ZolTextObject.h"
 #include "ZolViewObject.h"
@@ -87,6 +88,8 @@ TEST_F(WrongObjects, AreRefusedWithOneFailedCheck)
       {"SetCurrentView", deadView, [&](Object o) { return living.sheet->SetCurrentView(o); }},
       {"RemoveElement", dead.text, [&](Object o) { return living.view->RemoveElement(o); }},
       {"FindMakeup", deadView, [&](Object o) { return ZolDftModelToolbox::FindMakeup(o, any, &out); }},
+      {"ReframeOnViewContent", deadView,
+       [&](Object o) { return ZolQeuClippingToolbox::ReframeOnViewContent(o); }},
       {"GetForegroundColorFromObj", deadSheet,
        [&](Object o) { return ZolQesToolbox::GetForegroundColorFromObj(o, number, number, number); }},
       {"ReplaceDetail", dead.ditto,
