@@ -1,7 +1,6 @@
 #pragma once
 #include "ZolDimIntersectionAgentExt.h"
 #include "ZolDrwIntersectionToolbox.h"
-#include "ZolDrwTrapElementStack.h"
 
 /** Finds crossings of the lines about the mouse, and of those over which it has gone lately. */
 class ZolDrwDimIntersectionAgent : public ZolDimIntersectionAgentExt {
@@ -27,7 +26,6 @@ private:
   void Find(const ZolMathPoint2D& onSheet);
 
   ZolIView_var _view;
-  ZolVar<ZolDrwTrapElementStack> _trap;
   std::optional<ZolLineCrossing> _crossing;
   ZolVar<ZolPathElement> _paths[2];
 };

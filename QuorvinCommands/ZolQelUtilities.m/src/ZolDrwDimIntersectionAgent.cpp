@@ -4,6 +4,7 @@
 #include "ZolDfuViewerToolbox.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolDrwFarElementStack.h"
+#include "ZolDrwTrapElementStack.h"
 #include "ZolEventDistribution.h"
 #include "ZolExtIVisu.h"
 #include "ZolFrmEditor.h"
@@ -15,17 +16,14 @@
 ZOL_REGISTER(ZolDrwDimIntersectionAgent, Implementation, ZolDimIntersectionAgentExt, "ZolNull");
 
 ZolDrwDimIntersectionAgent::ZolDrwDimIntersectionAgent(const ZolString& name)
-    : ZolDimIntersectionAgentExt(name),
-      _trap(ZolTake(new ZolDrwTrapElementStack(ZolDfuViewerToolbox::GetCurrentViewer(GetEditor()))))
+    : ZolDimIntersectionAgentExt(name)
 {
-  _trap->SetReferenceIID(IDMLine2D::ClassId());
   SetCurrentView(ZolQeuEditorToolbox::GetActiveWorkingView<ZolIView>(GetEditor()));
 }
 
 void ZolDrwDimIntersectionAgent::SetCurrentView(const ZolIView_var& view)
 {
   _view = view;
-  _trap->SetCurrentView(view);
   ZolDrwFarElementStack::GetUniqueInstance().SetViewAndInterface(view, IDMLine2D::ClassId());
 }
 
@@ -86,12 +84,16 @@ static double GetPixelSize(const ZolViewer& viewer)
 
 void ZolDrwDimIntersectionAgent::Find(const ZolMathPoint2D& onSheet)
 {
-  _trap->TrapElements();
-  for (const auto& path : ZolDrwFarElementStack::GetUniqueInstance().GetPaths()) _trap->AddElement(path);
+  ZolViewer* const viewer = ZolDfuViewerToolbox::GetCurrentViewer(GetEditor());
+  ZolDrwTrapElementStack candidates(viewer);
+  candidates.SetReferenceIID(IDMLine2D::ClassId());
+  candidates.SetCurrentView(_view);
+  candidates.TrapElements();
+  for (const auto& path : ZolDrwFarElementStack::GetUniqueInstance().GetPaths()) candidates.AddElement(path);
 
   std::vector<ZolVar<ZolPathElement>> paths;
   std::vector<ZolDrwIntersectionToolbox::Segment> lines;
-  for (const auto& path : _trap->GetPaths()) {
+  for (const auto& path : candidates.GetPaths()) {
     const auto line = ZolDrwIntersectionToolbox::GetLineData(path->GetLeafElement());
     if (!line) continue;
     paths.push_back(path);
@@ -99,7 +101,6 @@ void ZolDrwDimIntersectionAgent::Find(const ZolMathPoint2D& onSheet)
   }
 
   constexpr double Window = 20;  // half of it, in pixels
-  const ZolViewer* const viewer = ZolDfuViewerToolbox::GetCurrentViewer(GetEditor());
   const ZolDrwCoordConverter converter(_view);
   const double reach = viewer ? Window * GetPixelSize(*viewer) : 0;
   const auto isNear = [&](ZolMathPoint2D place) {

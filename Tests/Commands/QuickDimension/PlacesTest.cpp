@@ -1,10 +1,13 @@
 #include "QuickDimensionTest.h"
+#include "Zol2DViewer.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
+#include "ZolFrmLayout.h"
+#include "ZolFrmWindow.h"
 #include "ZolGetEnv.h"
 #include "ZolI2DProperties.h"
 #include "ZolI2DWFFactory.h"
@@ -66,6 +69,29 @@ TEST_F(PlacesTest, ACrossingOfProlongedLinesIsMeasured)
   Start();
   Click({50, 25});  // on the first helper line
   EXPECT_EQ("0: 40, 2: 22.361", GetDimensions());
+  ZolEngine::Escape();
+}
+
+TEST_F(PlacesTest, CrossingsAreFoundInAnotherWindowOnceTheFirstIsClosed)
+{
+  SetOption("DrwIntersDetect", 1);
+  AddLine({0, 0}, {40, 20});
+  AddLine({60, -10}, {60, 10});
+  AddLine({100, -50}, {100, 50});
+  Start();
+  Move({60, 30});
+  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
+  ZolFrmWindow* const first = layout->GetCurrentWindow();
+  auto* const second = new ZolFrmNavigGraphicWindow("Second", first->GetEditor());
+  second->SetViewer(new Zol2DViewer(second, "Viewer", 0, 800, 600));
+  {
+    const ZolEngine::Turn turn;
+    layout->SetCurrentWindow(second);
+    first->RequestDelayedDestruction();
+  }
+  Click({60, 30});
+  Click({100, 0});
+  EXPECT_EQ("0: 40", GetDimensions());
   ZolEngine::Escape();
 }
 
