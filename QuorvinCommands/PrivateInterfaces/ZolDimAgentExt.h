@@ -242,7 +242,7 @@ private:
   ZolBaseUnknown_var GetDimensionLineForeshortened() const;
   /** 2: its free end has a handle. */
   int GetForeshortenedBehavior() const;
-  /** 0 plain, 1 with a secondary part, 2 with the value on a leader, 3 bent once. */
+  /** A ZolDimLineForm. */
   int GetLineRepresentation() const;
   double GetAnnotScale() const;
   /** Draws it anew. */
@@ -323,7 +323,13 @@ private:
   void DragGroup(ZolCommand* handle, ZolNotification* event);
   /** The point that follows the cursor: the place of the part, or where its line was grabbed, if it was. */
   ZolMathPoint2D GetGrip(ZolDrwDimPartToMove part, bool movesAlone, const ZolMathPoint2D* grabbed) const;
+  /** On a line that is measured at a centre. */
+  ZolMathPoint2D GetGripRoundCentre(const ZolIDrwDimDimension_var& dimension, bool movesAlone,
+                                    const ZolMathPoint2D& grabbed) const;
   void MoveElement(const ZolBaseUnknown_var& element, const ZolMathPoint2D& inView, int code);
+  /** The others stay where they are. */
+  void MovePartAlone(const ZolBaseUnknown_var& element, ZolDrwDimPartToMove part,
+                     const ZolMathPoint2D& inView, const ZolMathVector2D& way, bool movesAlone);
   bool MovesPartsAlone(const DragOptions& options) const;
   HRESULT GetSnapsStatusFromCommand(ZolCommand* handle, ZolNotification* event, Snaps& snaps) const;
   /** All dimensions that are selected together, this one too. */

@@ -39,6 +39,8 @@ private:
              ZolDrwHandleAnchor anchor, const double* anchorVector, const ZolUnicodeString& text,
              double length, double width, const ZolQelHdlVisibilityLimits& limits);
   void BuildSymbol(const Shape& shape);
+  static Zol2DRep* BuildRotationHandle(const Shape& shape);
+  static Zol2DRep* BuildMoveHandle(const Shape& shape);
   void BuildRectangle(const Shape& shape);
   HRESULT SetColorBox(const Shape& shape);
   /** In the colours of its present type. */

@@ -78,6 +78,10 @@ public:
   Zol2DBagRep* BuildAnchorPointRep(const ZolDrwCoordConverter* converter) const;
 
 private:
+  /** The line runs from the anchor to the dimension line, round the centre if it is an arc. Answers its blanking. */
+  double PlaceEnds(const ZolIDrwDimDimension_var& dimension, const ZolDrwCoordConverter* converter,
+                   const ZolMathPoint2D& anchor, const ZolMathPoint2D& end, const ZolMathPoint2D& centre);
+
   int _formType = NoLine, _line;
   ZolMathPoint2D _blankingPoint, _overrunPoint;
   std::optional<ZolMathDirection2D> _direction;

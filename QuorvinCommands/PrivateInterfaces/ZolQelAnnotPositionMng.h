@@ -88,7 +88,14 @@ private:
   HRESULT PositionLeader(const ZolQelAssocInfosLeader& infos);
   /** S_FALSE when the point must not move. */
   HRESULT SnapLeaderPoint(LeaderMove& move, const ZolQelAssocInfosLeader& infos, Snaps& snaps) const;
+  /** The free end stays, and the start slides to where the leader stands across the element. Answers the line on which it
+   * then lies, if there is one. */
+  static std::optional<ZolMathLine2D> SlideStartAcross(LeaderMove& move);
+  static HRESULT TurnAtRightAngle(LeaderMove& move, const Candidates& candidates,
+                                  const ZolMathVector2D& horizontal);
   static void CollectCandidates(const LeaderMove& move, Candidates& candidates);
+  static void AddSnaps(const LeaderMove& move, const Candidates& candidates,
+                       const ZolQelSnapToolbox::SnapOnOrientationInfo& found, Snaps& snaps);
   void PutLeaderPointOnGrid(LeaderMove& move, const Snaps& snaps) const;
   static HRESULT WriteLeaderPoint(const LeaderMove& move);
   /** Moves a break to where the leader can turn at a right angle; S_FALSE when there is no such place. */
@@ -98,7 +105,13 @@ private:
                                                         ZolMathPoint2D& point);
 
   HRESULT PositionAnnotWithLeaders(const ZolQelAssocInfosAnnotWithLeaders& infos);
+  HRESULT ReadMove(const ZolQelAssocInfosAnnotWithLeaders& infos, AnnotationMove& move) const;
   HRESULT UpdateLeaderDefaults(const AnnotationMove& move);
+  /** Where a leader comes to the annotation; none when it is not to snap. */
+  static std::optional<Candidates::Entry> GetLastSegment(const AnnotationMove& move, int number);
+  /** On which the leader of the first candidate has to stay. */
+  static void HoldLines(AnnotationMove& move, const ZolQelAssocInfosAnnotWithLeaders& infos,
+                        Candidates& candidates, Snaps& snaps);
   void SnapLeaders(AnnotationMove& move, const ZolQelAssocInfosAnnotWithLeaders& infos, Snaps& snaps) const;
   void PutAnnotationOnGrid(AnnotationMove& move, const Snaps& snaps) const;
   static void KeepLeaderDirections(const AnnotationMove& move);

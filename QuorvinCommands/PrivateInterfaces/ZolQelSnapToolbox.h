@@ -4,6 +4,7 @@
 #include "ZolMath2D.h"
 
 class ZolPathElement;
+class ZolSnappedPoint;
 class ZolViewer;
 ZOL_FORWARD(IDMCurve2D, ZolI2DGeometricOperators);
 
@@ -82,4 +83,7 @@ private:
   static float GetPixelDistance(const ZolMathPoint2D& point, const ZolMathLine2D& line, ZolViewer* viewer,
                                 const ZolPathElement* path);
   static float GetSnapSize(ZolViewer* viewer);
+  /** The nearest of the lines through a candidate, by its direction, or -1 when none is near. */
+  static int ChooseLineThrough(const ZolMathPoint2D& candidate, const ZolMathVector2D (&directions)[4],
+                               const ZolSnappedPoint& point, ZolViewer* viewer, const ZolPathElement* path);
 };

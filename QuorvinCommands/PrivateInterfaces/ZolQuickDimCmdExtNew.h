@@ -21,6 +21,7 @@ class ZolDimAgentExt;
 class ZolDimAmbiguity;
 class ZolDimCurveExtremityAgentExt;
 class ZolDimPartialCurveAgentExt;
+class ZolDlgContextualMenu;
 class ZolDrwToolbarSpy;
 class ZolQel3PtsAmbiguityAgent;
 class ZolQelDimDirectionAgent;
@@ -279,6 +280,10 @@ private:
   void SetCommandView(const ZolIView_var& view);
   /** Chooses the type and makes the dimension; `first`: for a step just taken. False when the step cannot stand. */
   bool DimensionDefinition(bool first);
+  /** One more beside those that are there. */
+  bool ContinueDimensions(bool first);
+  /** Of the enabled ones: the present type where it can stay, or the one that the user prefers. */
+  int ChooseType(bool first);
   /** The enabled types of the present step, and which of them is best. S_FALSE along a direction that is still missing. */
   HRESULT GetTypeList();
   /** The same in the first mode that gives something to measure, which is then applied. */
@@ -299,6 +304,10 @@ private:
 
   /** In place of the former dimension of the step, if there is one; when it fails, that one stays. */
   bool DimensionCreation(const ZolMathPoint2D* position, bool first);
+  /** The one that is replaced. */
+  void RemoveFormer(const ZolIDrwDimDimension_var& former);
+  /** Gives the dimension its handles, and all that goes along with it while it is being made. */
+  void Equip(const ZolIDrwDimDimension_var& dimension);
   /** Half or whole, and the sector of an angle. */
   void ApplyChoices(const ZolIDrwDimDimension_var& dimension, const ZolMathPoint2D* position, bool first);
   /** The model's own message, if it has left one, goes before the given one. */
@@ -350,10 +359,21 @@ private:
   /** While the dimension follows the mouse they would take each click. */
   void ShowHandles(bool areShown);
   void ManipAgent_Update(ZolCommand* agent, ZolNotification* report, void*);
+  // What the user has chosen or does at the handles
+  void TakeMeasureMode(ZolCommand& agent, ZolNotification*);
+  void TakeType(ZolCommand& agent, ZolNotification* report);
+  void TakeRepresentation(ZolCommand& agent, ZolNotification* report);
+  void SwitchHalf(ZolCommand&, ZolNotification* report);
+  void TakeSector(ZolCommand& agent, ZolNotification* report);
+  void FollowDrag(ZolCommand& agent, ZolNotification* report);
+  void TakeAnchor(ZolCommand& agent, ZolNotification* report);
   void FollowRepresentation();
 
   // ---- the menu (_Menu)
 
+  void AddMeasuringModes(ZolDlgContextualMenu* menu);
+  /** To measure along. */
+  void AddDirections(ZolDlgContextualMenu* menu);
   void SelectMeasuringMode(ZolCommand* item, ZolNotification* event, void* mode);
   void SelectAlongDirMode(ZolCommand*, ZolNotification*, void* choice);
   void SelectDetectIntersectionPoint(ZolCommand*, ZolNotification*, void*);

@@ -207,18 +207,23 @@ unsigned char ZolQelDimTableCmdExt::Action_Local_UpdateDimElementSelection(void*
 
 // ---- the symbol
 
-void ZolQelDimTableCmdExt::ConstructOriginReference(double x, double y)
+/** The name of an axis; null where the view takes no text. */
+static ZolISpecObject_var AddName(const ZolIView_var& view, const char* name, const ZolMathPoint2D& at)
 {
-  const ZolI2DWFFactory_var geometry = _view;
-  const ZolIAnnBaseFactory_var annotations = _view;
-  if (!geometry) return;
-  // Points stay selected when the user goes to another sheet: theirs is not always the current one.
-  ZolISheet_var sheet;
-  _view->GetSheet(sheet);
-  if (sheet && !_view->IsActiveView()) sheet->SetCurrentView(_view);
-  ZolReferenceOrigin(_builtElements).Delete();  // it is still there when all picked elements were deleted
+  const ZolIAnnBaseFactory_var annotations = view;
+  const ZolIDrwText_var text = annotations ? annotations->CreateText(at.GetX(), at.GetY(), name) : nullptr;
+  if (const ZolIDrwTextProperties_var properties = text) {
+    properties->SetAnchorPoint(ZolDrwAnchorMiddleCenter);
+    properties->Refresh(0);
+  }
+  return text;
+}
 
+/** An origin with two axes, in a view that takes geometry. */
+static ZolListValZolISpecObject_var DrawSymbol(const ZolIView_var& view, const ZolMathPoint2D& origin)
+{
   ZolListValZolISpecObject_var elements;
+  const ZolI2DWFFactory_var geometry = view;
   const auto add = [&](const ZolISpecObject_var& element, int lineic) {
     if (!element) return;
     elements.Append(element);
@@ -226,12 +231,8 @@ void ZolQelDimTableCmdExt::ConstructOriginReference(double x, double y)
     if (properties) properties->SetLineic(lineic);
     ZolRefreshLineic(element);
   };
-  const double origin[] = {x, y};
-  add(ZolTake(geometry->CreatePoint(origin)), 0);
-  const double millimetre = ZolDrwCoordConverter(_view).GetMillimetre();
-  const auto getPlace = [&](double dx, double dy) {
-    return ZolMathPoint2D(x + dx * millimetre, y + dy * millimetre);
-  };
+  const double millimetre = ZolDrwCoordConverter(view).GetMillimetre();
+  const auto getPlace = [&](double dx, double dy) { return origin + ZolMathVector2D(dx, dy) * millimetre; };
 
   enum { Shaft = 1, ArrowHead = 2 };
   static constexpr struct {
@@ -240,24 +241,27 @@ void ZolQelDimTableCmdExt::ConstructOriginReference(double x, double y)
   } Lines[] = {{{0, -10}, {0, 5}, Shaft},      {{-10, 0}, {5, 0}, Shaft},      {{0, -5}, {10, -5}, Shaft},
                {{-5, 0}, {-5, 10}, Shaft},     {{10, -5}, {6, -6}, ArrowHead}, {{10, -5}, {6, -4}, ArrowHead},
                {{-5, 10}, {-6, 6}, ArrowHead}, {{-5, 10}, {-4, 6}, ArrowHead}};
+  add(ZolTake(geometry->CreatePoint(origin.Data())), 0);
   for (const auto& [from, to, lineic] : Lines)
     add(ZolTake(geometry->CreateLine(getPlace(from[0], from[1]).Data(), getPlace(to[0], to[1]).Data())),
         lineic);
   for (const ZolMathPoint2D& center : {getPlace(0, -5), getPlace(-5, 0)})
     add(ZolTake(geometry->CreateCircle(center.Data(), millimetre)), Shaft);
+  add(AddName(view, "X", getPlace(10, -10)), 0);
+  add(AddName(view, "Y", getPlace(-10, 10)), 0);
+  return elements;
+}
 
-  const auto addName = [&](const char* name, const ZolMathPoint2D& at) {
-    const ZolIDrwText_var text = annotations ? annotations->CreateText(at.GetX(), at.GetY(), name) : nullptr;
-    add(text, 0);
-    const ZolIDrwTextProperties_var properties = text;
-    if (!properties) return;
-    properties->SetAnchorPoint(ZolDrwAnchorMiddleCenter);
-    properties->Refresh(0);
-  };
-  addName("X", getPlace(10, -10));
-  addName("Y", getPlace(-10, 10));
-  _referenceElements = _builtElements = elements;
-  SetListOfElements(elements);
+void ZolQelDimTableCmdExt::ConstructOriginReference(double x, double y)
+{
+  if (!ZolI2DWFFactory_var(_view)) return;
+  // Points stay selected when the user goes to another sheet: theirs is not always the current one.
+  ZolISheet_var sheet;
+  _view->GetSheet(sheet);
+  if (sheet && !_view->IsActiveView()) sheet->SetCurrentView(_view);
+  ZolReferenceOrigin(_builtElements).Delete();  // it is still there when all picked elements were deleted
+  _referenceElements = _builtElements = DrawSymbol(_view, {x, y});
+  SetListOfElements(_referenceElements);
 }
 
 void ZolQelDimTableCmdExt::SetListOfElements(const ZolListValZolISpecObject_var& elements)

@@ -3,6 +3,7 @@
 #include "DimFace.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolDimAgentExt.h"
+#include "ZolDimensionParts.h"
 #include "ZolDrwDimDimensionGraphicServices.h"
 #include "ZolIDft3DViewContext.h"
 #include "ZolIDftViewMakeUp.h"
@@ -12,7 +13,6 @@
 #include "ZolIDrwDimExtensionLine.h"
 #include "ZolIDrwDimLineUp.h"
 #include "ZolIDrwDimSystem.h"
-#include "ZolIDrwDimValue.h"
 #include "ZolIDrwStackedDimSystem.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolISpecObject.h"
@@ -41,8 +41,7 @@ ZolBaseUnknown_var ZolDimAgentExt::GetElementToManipulate(bool alone) const
 
 ZolIDrwDimDimensionLine_var ZolDimAgentExt::GetDimensionLine() const
 {
-  ZolIDrwDimDimensionLine_var line;
-  if (const ZolIDrwDimDimension_var dimension = GetBaseDimension()) dimension->GetDimLine(line);
+  const ZolIDrwDimDimensionLine_var line = ZolGetDimensionLine(GetBaseDimension());
   ZOL_CHECK_HANDLER(line);
   return line;
 }
@@ -57,10 +56,7 @@ ZolIDrwDimExtensionLine_var ZolDimAgentExt::GetExtensionLine() const
 
 DimFace_var ZolDimAgentExt::GetDimensionFaceComponent() const
 {
-  ZolIDrwDimValue_var value;
-  DimFace_var face;
-  if (const ZolIDrwDimDimension_var dimension = GetBaseDimension()) dimension->GetValue(value);
-  if (value) value->GetFace(1, face);
+  const DimFace_var face = ZolGetMainFace(GetBaseDimension());
   ZOL_CHECK_HANDLER(face);
   return face;
 }
@@ -92,9 +88,7 @@ int ZolDimAgentExt::GetForeshortenedBehavior() const
 std::array<ZolMathPoint2D, 3> ZolDimAgentExt::GetDimLinePoints(const ZolIDrwDimDimension_var& dimension) const
 {
   std::array<ZolMathPoint2D, 3> points;
-  ZolIDrwDimDimensionLine_var line;
-  dimension->GetDimLine(line);
-  if (!line) return points;
+  if (!ZolGetDimensionLine(dimension)) return points;
   int shape = 0;
   ZolDrwDimDimensionGraphicServices::GetDimLinePoints(dimension, points[0], points[1], points[2], shape);
   for (ZolMathPoint2D& point : points) _converter.ViewToSheet(point);

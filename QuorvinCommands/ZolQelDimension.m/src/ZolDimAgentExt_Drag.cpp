@@ -5,6 +5,7 @@
 #include "ZolDimAgentNotifs.h"
 #include "ZolDimHandleKind.h"
 #include "ZolDimSystemMove.h"
+#include "ZolDimensionParts.h"
 #include "ZolDrwDimDimensionGraphicServices.h"
 #include "ZolDrwQDimMoveServices.h"
 #include "ZolIDrwDimDimension.h"
@@ -83,7 +84,7 @@ static MoveCode GetMoveCode(ZolDrwDimPartToMove part, bool movesAlone)
 /** In a drag of all parts that move together. */
 static MoveCode GetMoveCode(ZolDrwDimPartToMove part, const ZolDimMovedParts& together, int representation)
 {
-  if (representation == 2)
+  if (representation == ZolDimLineWithLeader)
     return part == ZolDrwDimMoveValue || part == ZolDrwDimMoveLeader ? ValueOnCarrier : LineAlone;
   if (together.line == together.value) return LineAndValue;
   return together.line ? LineAlone : ValueAlone;
@@ -113,6 +114,26 @@ void ZolDimAgentExt::MoveElement(const ZolBaseUnknown_var& element, const ZolMat
   dimension->Move(point, code, _isCumulated || _mode == ZolDrwDimModeStacked || movesSeveral);
 }
 
+void ZolDimAgentExt::MovePartAlone(const ZolBaseUnknown_var& element, ZolDrwDimPartToMove part,
+                                   const ZolMathPoint2D& point, const ZolMathVector2D& way, bool movesAlone)
+{
+  const ZolIDrwDimDimension_var dimension = GetBaseDimension(element);
+  const MoveCode code = GetMoveCode(part, movesAlone);
+  if (part == ZolDrwDimMove2dPart) {
+    dimension->Move2DPart(point);
+  } else if (part == ZolDrwDimMoveLeaderAtValue && !movesAlone &&
+             GetLineRepresentation() == ZolDimLineBentOnce) {
+    Services::MoveValue(dimension, point);
+  } else if (code == LeaderWithLine) {
+    // Where its angle snaps, the leader does not point at the cursor.
+    ZolMathPoint2D value;
+    dimension->GetValuePosition(0, value);
+    MoveElement(element, value + way, code);
+  } else {
+    MoveElement(element, point, code);
+  }
+}
+
 bool ZolDimAgentExt::DragLdc(ZolDrwDimPartToMove part, const ZolMathPoint2D& cursor,
                              const DragOptions& options, ZolCommand* handle, ZolNotification* event)
 {
@@ -135,7 +156,6 @@ bool ZolDimAgentExt::DragLdc(ZolDrwDimPartToMove part, const ZolMathPoint2D& cur
   if (isForSeveral) together = {.line = true};
   const bool isAlone = isForSeveral || MovesPartsAlone(options);
   const bool movesLine = isAlone ? part == ZolDrwDimMoveDimLine : together.line;
-  const bool moves2dPart = isAlone && part == ZolDrwDimMove2dPart;  // else it goes along with the line
 
   if (HasCommand() && movesLine) {
     if (options.tellsCommand && isForSeveral) TellCommand(new ZolDimAgentDimLineDragNotif(handle, event));
@@ -143,28 +163,17 @@ bool ZolDimAgentExt::DragLdc(ZolDrwDimPartToMove part, const ZolMathPoint2D& cur
       Services::UpdateAngleSectorOnMove(dimension, point);
   }
 
-  const bool isOnLeader = part == ZolDrwDimMoveLeader || part == ZolDrwDimMoveLeaderAtValue;
-  constexpr int BentOnce = 3;
-  if (isAlone && part == ZolDrwDimMoveLeaderAtValue && !options.movesAlone &&
-      GetLineRepresentation() == BentOnce) {
-    Services::MoveValue(dimension, point);
-  } else if (isAlone && GetMoveCode(part, options.movesAlone) == LeaderWithLine) {
-    // Where its angle snaps, the leader does not point at the cursor.
-    ZolMathPoint2D value;
-    dimension->GetValuePosition(0, value);
-    MoveElement(element, value + (point - former), LeaderWithLine);
-  } else if (isAlone) {
-    if (!moves2dPart) MoveElement(element, point, GetMoveCode(part, options.movesAlone));
-  } else if (together.line || together.value || together.leader) {
+  if (isAlone)
+    MovePartAlone(element, part, point, point - former, options.movesAlone);
+  else if (together.line || together.value || together.leader)
     MoveElement(element, point, GetMoveCode(part, together, GetLineRepresentation()));
-  }
-  if (moves2dPart) dimension->Move2DPart(point);
 
+  const bool isOnLeader = part == ZolDrwDimMoveLeader || part == ZolDrwDimMoveLeaderAtValue;
   Snaps snaps;
   if (isOnLeader && SUCCEEDED(GetSnapsStatusFromCommand(handle, event, snaps)) && snaps.rotates)
     Services::ComputeLeaderAngle(dimension, point, _rotationSnapAngle);
   if (options.snapsValue && SnapOnValuePosition(dimension, 1) == S_OK &&
-      (isAlone ? moves2dPart : together.value))
+      (isAlone ? part == ZolDrwDimMove2dPart : together.value))
     Services::RefreshDimension(dimension);
   SendModify();
   return true;
@@ -182,7 +191,7 @@ HRESULT ZolDimAgentExt::GetSnapsStatusFromCommand(ZolCommand* handle, ZolNotific
   ZolQelSettingsToolbox::ReadDimMoveSubPart(_location, movesSubPart);
   const Handle* const held = FindHandle(handle);
   if (held && held->kind->id == WholeHandle && _isLeaderGrabbed &&
-      (movesSubPart || line->GetRepresentation() == 2)) {
+      (movesSubPart || line->GetRepresentation() == ZolDimLineWithLeader)) {
     snaps.rotates = Services::MustAutoSnapRotation(_snapsRotation, dimension, handle, event, 0) == S_OK;
     return S_OK;
   }
@@ -218,6 +227,26 @@ static ZolMathPoint2D ProjectOnLine(const ZolIDrwOrientable_var& dimension, cons
                                                       : *places[1];
 }
 
+ZolMathPoint2D ZolDimAgentExt::GetGripRoundCentre(const ZolIDrwDimDimension_var& dimension, bool movesAlone,
+                                                  const ZolMathPoint2D& grabbed) const
+{
+  ZolDimMovedParts together;
+  const bool movesValue = !MovesPartsAlone({.movesAlone = movesAlone}) &&
+                          SUCCEEDED(Services::GetCumulatedTextReference(dimension, together)) &&
+                          together.line && together.value;
+  // The line turns round the centre, where a grip would have no direction; a value that goes along keeps its distance.
+  const ZolMathPoint2D centre = GetCentre();
+  if (movesValue) {
+    ZolMathPoint2D value;
+    dimension->GetValuePosition(0, value);
+    _converter.ViewToSheet(value);
+    return 2 * centre.DistanceTo(value) > centre.DistanceTo(grabbed) ? value : grabbed;
+  }
+  const ZolMathVector2D end = centre - GetDimLinePoints(dimension)[0];
+  const bool isDiameter = dimension->GetDimType() == ZolDrwDimDiameterCenter;
+  return isDiameter && 2 * ((grabbed - centre) * end) < end * end ? centre + end : grabbed;
+}
+
 ZolMathPoint2D ZolDimAgentExt::GetGrip(ZolDrwDimPartToMove part, bool movesAlone,
                                        const ZolMathPoint2D* grabbed) const
 {
@@ -234,33 +263,21 @@ ZolMathPoint2D ZolDimAgentExt::GetGrip(ZolDrwDimPartToMove part, bool movesAlone
     return third + (*grabbed - third) * (third.DistanceTo(grip) / third.DistanceTo(*grabbed));
   }
 
-  constexpr int BentOnce = 3;
   const int representation = GetLineRepresentation();
+  const bool hasSecondPart =
+      representation == ZolDimLineWithSecondPart || representation == ZolDimLineBentOnce;
   // A second part goes along with its line, wherever the user holds it.
-  const bool isWhole = representation % 2 && !MovesPartsAlone({.movesAlone = movesAlone});
+  const bool isWhole = hasSecondPart && !MovesPartsAlone({.movesAlone = movesAlone});
   if (isWhole || part == ZolDrwDimMoveDimLine) {
     if (!grabbed) return second;
-    grip = *grabbed;
-    if (ZolIsMeasuredAtCentre(dimension->GetDimType())) {
-      ZolDimMovedParts together;
-      const bool movesValue = !MovesPartsAlone({.movesAlone = movesAlone}) &&
-                              SUCCEEDED(Services::GetCumulatedTextReference(element, together)) &&
-                              together.line && together.value;
-      ZolMathPoint2D value;
-      dimension->GetValuePosition(0, value);
-      _converter.ViewToSheet(value);
-      // The line turns round the centre, where a grip would have no direction; a value that goes along keeps its distance.
-      const ZolMathPoint2D centre = GetCentre();
-      const ZolMathVector2D end = centre - first;
-      if (movesValue && 2 * centre.DistanceTo(value) > centre.DistanceTo(grip)) grip = value;
-      const bool isDiameter = dimension->GetDimType() == ZolDrwDimDiameterCenter;
-      if (!movesValue && isDiameter && 2 * ((grip - centre) * end) < end * end) grip = centre + end;
-    }
+    grip = ZolIsMeasuredAtCentre(dimension->GetDimType())
+               ? GetGripRoundCentre(dimension, movesAlone, *grabbed)
+               : *grabbed;
     _converter.SheetToView(grip);
     grip = ProjectOnLine(dimension, grip);
   } else if (part == ZolDrwDimMove2dPart) {
     Graphics::GetMainLeaderPartExtremities(dimension, start, grip);
-  } else if (part == ZolDrwDimMoveLeader && movesAlone && representation == BentOnce) {
+  } else if (part == ZolDrwDimMoveLeader && movesAlone && representation == ZolDimLineBentOnce) {
     Graphics::GetStartPointOfSecondaryPart(dimension, grip);
   } else {
     dimension->GetValuePosition(0, grip);

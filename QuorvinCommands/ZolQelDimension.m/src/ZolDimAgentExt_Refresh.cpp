@@ -2,6 +2,7 @@
 
 #include "ZolDimAgentNotifs.h"
 #include "ZolDimHandleKind.h"
+#include "ZolDimensionParts.h"
 #include "ZolDimensionSkeleton.h"
 #include "ZolDrwDimDimensionGraphicServices.h"
 #include "ZolDrwHandleRep.h"
@@ -81,8 +82,9 @@ HRESULT ZolDimAgentExt::FindPlaces(const ZolIDrwDimDimension_var& dimension, Pla
   places.value[0] = found.textEdgeMiddle;
   places.dimLine[0] = found.lineMiddle;
   const int representation = GetLineRepresentation();
-  if (representation == 1) places.part2d[0] = found.secondaryPoint;
-  if (representation >= 2) places.leader[0] = found.secondaryPoint;
+  if (representation == ZolDimLineWithSecondPart) places.part2d[0] = found.secondaryPoint;
+  if (representation == ZolDimLineWithLeader || representation == ZolDimLineBentOnce)
+    places.leader[0] = found.secondaryPoint;
   places.alongText = found.textDirection;
   places.alongLine = found.lineDirection;
   places.acrossLine = found.normal;

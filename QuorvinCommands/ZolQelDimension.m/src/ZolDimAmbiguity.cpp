@@ -5,6 +5,7 @@
 #include "ZolAnnSelection.h"
 #include "ZolDimAgentNotifs.h"
 #include "ZolDimServices.h"
+#include "ZolDimensionParts.h"
 #include "ZolDimensionSkeleton.h"
 #include "ZolDrwDimType.h"
 #include "ZolFrmLayout.h"
@@ -43,9 +44,7 @@ HRESULT ZolDimAmbiguity::Initialize(const ZolListPtrZolAnnSelection& selections,
   const ZolIDrwDimDimension_var measured = dimension;
   ZOL_CHECK_PTR(measured, return E_UNEXPECTED);
   if (!HasRightSize(selections)) return E_FAIL;
-  ZolIDrwDimDimensionLine_var line;
-  measured->GetDimLine(line);
-  ZOL_CHECK_HANDLER(line, return E_UNEXPECTED);
+  ZOL_CHECK_HANDLER(ZolGetDimensionLine(measured), return E_UNEXPECTED);
 
   _dimension = dimension;
   _selections.clear();

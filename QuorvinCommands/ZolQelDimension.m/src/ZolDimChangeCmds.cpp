@@ -7,6 +7,7 @@
 #include "ZolDfuCreateProblemMsgBox.h"
 #include "ZolDialog.h"
 #include "ZolDimensionKinds.h"
+#include "ZolDimensionParts.h"
 #include "ZolDrwDimServices.h"
 #include "ZolDrwQDimMoveServices.h"
 #include "ZolFrmEditor.h"
@@ -185,8 +186,7 @@ ZOL_DIM_COMMAND(ZolDrwDimRadDiaSwitchCmd, ZolDimChangeCmd, SwitchRadiusDiameter,
 
 static bool ChangeOrientation(const ZolIDrwDimDimension_var& dimension, int orientation)
 {
-  ZolIDrwDimDimensionLine_var line;
-  dimension->GetDimLine(line);
+  const ZolIDrwDimDimensionLine_var line = ZolGetDimensionLine(dimension);
   return line && SUCCEEDED(line->SetOrientation(orientation, {}, 0)) && Update(dimension);
 }
 ZOL_DIM_COMMAND(ZolDrwDimChangeOrientationCmd, ZolDimModeCmd, ChangeOrientation,
@@ -213,8 +213,8 @@ ZOL_DIM_COMMAND(ZolDrwDimChangeRepresentationModeCmd, ZolDimChangeCmd, ChangeRep
 
 static bool ExtendToCenter(const ZolIDrwDimDimension_var& dimension, int mode)
 {
-  ZolIDrwDimDimensionLine_var line;
-  if (!IsCtrOneSymbolDim(dimension) || FAILED(dimension->GetDimLine(line))) return false;
+  const ZolIDrwDimDimensionLine_var line = ZolGetDimensionLine(dimension);
+  if (!line || !IsCtrOneSymbolDim(dimension)) return false;
   line->SetExtendToCenter(mode);
   if (const ZolIDrwProperties_var properties = dimension) properties->Refresh();
   return true;

@@ -1,9 +1,9 @@
 #include "ZolDimServices.h"
 
 #include "ZolDimAgentExt.h"
+#include "ZolDimensionParts.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimSystem.h"
-#include "ZolIDrwEltInView.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolISpecObject.h"
 #include "ZolIView.h"
@@ -34,11 +34,9 @@ static std::uint64_t GetStyle(const ZolIDrwDimDimension_var& dimension)
 }
 
 /** The factory of its view; null after a failed check. */
-static ZolIQelContextSpecific_var GetContext(const ZolIDrwEltInView_var& element)
+static ZolIQelContextSpecific_var GetContext(const ZolBaseUnknown_var& element)
 {
-  ZolIView_var view;
-  if (element) element->GetView(view);
-  const ZolIQelContextSpecific_var context = view;
+  const ZolIQelContextSpecific_var context = ZolGetView(element);
   ZOL_CHECK_HANDLER(context);
   return context;
 }

@@ -1,8 +1,8 @@
 #include "ZolDimensionSkeleton.h"
 
 #include "ZolDimensionKinds.h"
+#include "ZolDimensionParts.h"
 #include "ZolDrwDimType.h"
-#include "ZolIDftDimCumulate.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimExtensionLine.h"
 #include "ZolIDrwDimExtensionLineLinear.h"
@@ -55,8 +55,7 @@ HRESULT ZolDimensionSkeleton::SetFunnelData(const ZolIDrwDimDimension_var& dimen
   const bool hasFunnel =
       straight && straight->HasFunnel() &&
       SUCCEEDED(straight->GetFunnel(funnel.mode, funnel.side, funnel.angle, funnel.height, funnel.width));
-  const ZolIDftDimCumulate_var cumulate = dimension;
-  const bool isCumulated = cumulate && cumulate->IsCumulated() == S_OK;
+  const bool isCumulated = ZolIsCumulated(dimension);
 
   enum Side { First = 0, Second = 1, Both = 2 };
   const bool isOnLine[] = {!isCumulated && funnel.side != Second, isCumulated || funnel.side != First};

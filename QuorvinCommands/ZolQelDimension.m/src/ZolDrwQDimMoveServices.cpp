@@ -6,6 +6,7 @@
 #include "ZolCommand.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolDimensionKinds.h"
+#include "ZolDimensionParts.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolDrwDimDimensionGraphicServices.h"
 #include "ZolDrwDimType.h"
@@ -145,9 +146,9 @@ HRESULT Services::GetCumulatedTextReference(const ZolBaseUnknown_var& element, Z
   if (!(Types & Bit(dimension->GetDimType()))) return S_OK;
   const int representation = line->GetRepresentation();
   moved = {.line = true,
-           .value = representation == 0 || representation == 2,
-           .part2d = representation == 1,
-           .leader = representation == 2};
+           .value = representation == ZolDimLinePlain || representation == ZolDimLineWithLeader,
+           .part2d = representation == ZolDimLineWithSecondPart,
+           .leader = representation == ZolDimLineWithLeader};
   return S_OK;
 }
 
@@ -169,9 +170,13 @@ HRESULT Services::ComputeHandlePositions(const ZolIDrwDimDimension_var& dimensio
   }
   Graphics::GetDimLineMiddlePoint(dimension, positions.lineMiddle, direction);
   switch (line->GetRepresentation()) {
-    case 1:
-    case 3: Graphics::GetStartPointOfSecondaryPart(dimension, positions.secondaryPoint); break;
-    case 2: Graphics::GetValuePositionOnCarrierSubPart(dimension, positions.secondaryPoint); break;
+    case ZolDimLineWithSecondPart:
+    case ZolDimLineBentOnce:
+      Graphics::GetStartPointOfSecondaryPart(dimension, positions.secondaryPoint);
+      break;
+    case ZolDimLineWithLeader:
+      Graphics::GetValuePositionOnCarrierSubPart(dimension, positions.secondaryPoint);
+      break;
   }
   for (ZolMathPoint2D* const point :
        {&c1, &c2, &c3, &c4, &d1, &d2, &d3, &positions.lineMiddle, &positions.secondaryPoint})
@@ -187,9 +192,7 @@ HRESULT Services::ComputeHandlePositions(const ZolIDrwDimDimension_var& dimensio
     case 1: positions.lineDirection = ZolMathDirection2D(d2 - d1); break;
     case 2: positions.lineDirection = -ZolMathDirection2D(positions.textEdgeMiddle - d3).Turned90(); break;
     case 3: positions.lineDirection = positions.textDirection; break;
-    default:
-      positions.lineDirection = {};
-      ZolCheckFailed("", "Invalid dimension line shape");
+    default: positions.lineDirection = {}; ZolCheckFailed("", "Invalid dimension line shape");
   }
   positions.normal = positions.lineDirection.Turned90();
   return S_OK;
@@ -201,8 +204,7 @@ HRESULT Services::MoveValue(const ZolIDrwDimDimension_var& dimension, const ZolM
 {
   const ZolIDrwDimDimensionLine_var line = GetLine(dimension);
   if (!line) return E_UNEXPECTED;
-  constexpr int BentOnce = 3;
-  if (line->GetRepresentation() != BentOnce) {
+  if (line->GetRepresentation() != ZolDimLineBentOnce) {
     ZolCheckFailed("", "Can not Get Representation");
     return E_UNEXPECTED;
   }
@@ -256,7 +258,7 @@ HRESULT Services::SnapValuePosition(const ZolIDrwDimDimension_var& dimension, un
 {
   const ZolIDrwDimDimensionLine_var line = GetLine(dimension);
   if (!line) return E_UNEXPECTED;
-  if (line->GetRepresentation() != 0) return S_FALSE;
+  if (line->GetRepresentation() != ZolDimLinePlain) return S_FALSE;
   const double length = GetLineLength(dimension, *line), distance = GetValueDistance(dimension);
   if (!IsRadiusDim(dimension)) return length / (half ? 2 : 10) >= distance ? S_OK : S_FALSE;
   double scale = 1;

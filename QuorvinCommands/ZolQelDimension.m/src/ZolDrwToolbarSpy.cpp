@@ -1,13 +1,13 @@
 #include "ZolDrwToolbarSpy.h"
 
 #include "DimFace.h"
+#include "ZolDimensionParts.h"
 #include "ZolDrwDimType.h"
 #include "ZolDrwQDimUIServices.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimToleranceAlphaNum.h"
-#include "ZolIDrwDimValue.h"
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIDrwProperties.h"
 #include "ZolIDrwTextProperties.h"
@@ -49,21 +49,10 @@ ZolDrwToolbarSpy::~ZolDrwToolbarSpy()
   if (_toolbar) _toolbar->SetWorkMode(ZolDrwTbCreation);
 }
 
-static ZolIDrwDimDimensionLine_var GetLine(const ZolIDrwDimDimension_var& dimension)
-{
-  ZolIDrwDimDimensionLine_var line;
-  dimension->GetDimLine(line);
-  return line;
-}
-
 static DimFormat_var GetFormat(const ZolIDrwDimDimension_var& dimension)
 {
-  ZolIDrwDimValue_var value;
-  DimFace_var face;
   DimFormat_var format;
-  dimension->GetValue(value);
-  if (value) value->GetFace(1, face);
-  if (face) face->GetFormat(DimFormat::Main, format);
+  if (const DimFace_var face = ZolGetMainFace(dimension)) face->GetFormat(DimFormat::Main, format);
   return format;
 }
 
@@ -77,7 +66,7 @@ void ZolDrwToolbarSpy::Capture(const ZolIDrwDimDimension_var& dimension)
 #define ZOL_GET(Name) text->Get##Name(_look->Name);
   ZOL_KEPT_PROPERTIES(ZOL_GET)
 #undef ZOL_GET
-  if (const ZolIDrwDimDimensionLine_var line = GetLine(dimension))
+  if (const ZolIDrwDimDimensionLine_var line = ZolGetDimensionLine(dimension))
     _look->lineRepresentation = line->GetRepresentation();
   const DimFormat_var format = GetFormat(dimension);
   if (!format) return;
@@ -102,7 +91,7 @@ void ZolDrwToolbarSpy::Apply(const ZolIDrwDimDimension_var& dimension)
     ZOL_KEPT_PROPERTIES(ZOL_SET)
 #undef ZOL_SET
   }
-  if (const ZolIDrwDimDimensionLine_var line = GetLine(dimension))
+  if (const ZolIDrwDimDimensionLine_var line = ZolGetDimensionLine(dimension))
     line->SetRepresentation(_look->lineRepresentation);
   if (const DimFormat_var format = GetFormat(dimension)) {
     format->SetNumbers(_look->precision, _look->factor);

@@ -1,6 +1,7 @@
 #include "ZolAnnotationCorners.h"
 #include "ZolDimAgentExt.h"
 #include "ZolDimServices.h"
+#include "ZolDimensionParts.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolDrwQDimUIServices.h"
 #include "ZolI2DGeoVisu.h"
@@ -35,9 +36,8 @@ HRESULT ZolEDrwDimensionDuiGroupItemManipulatable::GetItemOutline(ZolPathElement
                                                                   ZolListValZolMathPoint2D& corners)
 {
   const ZolIDrwDimDimension_var dimension = GetImpl();
-  ZolIDrwDimDimensionLine_var line;
   ZOL_CHECK_HANDLER(dimension, return E_UNEXPECTED);
-  dimension->GetDimLine(line);
+  const ZolIDrwDimDimensionLine_var line = ZolGetDimensionLine(dimension);
   ZOL_CHECK_HANDLER(line, return E_UNEXPECTED);
   ZolMathPoint2D first, second, third;
   line->GetPoints(first, second, third);

@@ -62,6 +62,17 @@ HRESULT ZolExtensionLineSkeleton::Update(const ZolIDrwDimDimension_var& dimensio
     return S_OK;
   }
 
+  const double blanking = PlaceEnds(dimension, converter, anchor, end, centre);
+  DetermineCurrentlyAttached(blanking, converter);
+  ComputeAmbiguityRepPosition(converter, 0);
+  return S_OK;
+}
+
+double ZolExtensionLineSkeleton::PlaceEnds(const ZolIDrwDimDimension_var& dimension,
+                                           const ZolDrwCoordConverter* converter,
+                                           const ZolMathPoint2D& anchor, const ZolMathPoint2D& end,
+                                           const ZolMathPoint2D& centre)
+{
   double blankings[] = {2, 2}, overruns[] = {2, 2};
   ZolDrwDimDimensionGraphicServices::GetExtLineVisualBlankings(dimension, blankings[0], blankings[1]);
   ZolDrwDimDimensionGraphicServices::GetExtLineVisualOverruns(dimension, overruns[0], overruns[1]);
@@ -79,9 +90,7 @@ HRESULT ZolExtensionLineSkeleton::Update(const ZolIDrwDimDimension_var& dimensio
     _blankingPoint = radius ? Turn(anchor, centre, sense * blanking / radius) : anchor;
     _overrunPoint = radius ? Turn(end, centre, sense * overrun / radius) : end;
   }
-  DetermineCurrentlyAttached(blanking, converter);
-  ComputeAmbiguityRepPosition(converter, 0);
-  return S_OK;
+  return blanking;
 }
 
 ZolMathPoint2D ZolExtensionLineSkeleton::ComputeOverRunRepPosition(

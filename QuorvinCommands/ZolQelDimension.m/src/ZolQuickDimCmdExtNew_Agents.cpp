@@ -100,70 +100,107 @@ void ZolQuickDimCmdExtNew::ShowHandles(bool areShown)
 
 void ZolQuickDimCmdExtNew::ManipAgent_Update(ZolCommand* agent, ZolNotification* report, void*)
 {
-  if (!agent || !report) return;
-  const auto is = [report](const char* kind) { return report->IsAKindOf(kind) != 0; };
-  const auto ask = [agent](ZolNotification&& question) {
-    return agent->SendCommandSpecificObject(nullptr, &question);
-  };
-  const auto read = [&]<class T>(T& field, ZolNotification&& question) {
-    if (const auto* const answer = static_cast<const T*>(ask(std::move(question)))) field = *answer;
-  };
-  const auto followType = [this] {
-    DimensionUpdateMeasuringMode(false);
-    RefreshSDOAgents();
-  };
+  static constexpr struct {
+    const char* (*getKind)();
+    void (ZolQuickDimCmdExtNew::*follow)(ZolCommand& agent, ZolNotification* report);
+  } Reports[] = {{ZolDimAgentModifyMeasureModeNotif::ClassName, &ZolQuickDimCmdExtNew::TakeMeasureMode},
+                 {ZolDimAgentModifyTypeNotif::ClassName, &ZolQuickDimCmdExtNew::TakeType},
+                 {ZolDimAgentModifyCurvilinearRepNotif::ClassName, &ZolQuickDimCmdExtNew::TakeRepresentation},
+                 {ZolDimAgentHalfDimNotif::ClassName, &ZolQuickDimCmdExtNew::SwitchHalf},
+                 {ZolDimAgentAngleSectorNotif::ClassName, &ZolQuickDimCmdExtNew::TakeSector},
+                 {ZolDimAgentDimLineDragNotif::ClassName, &ZolQuickDimCmdExtNew::FollowDrag},
+                 {ZolDimAgentExtensionLineDragNotif::ClassName, &ZolQuickDimCmdExtNew::TakeAnchor}};
 
+  if (!agent || !report) return;
   const auto* const entered = dynamic_cast<ZolDimAgentActivationNotif*>(report);
   if (entered && (!_sketcherMode || entered->GetControl() == S_OK)) {
     // What is clicked now is the handle.
     _engine->DisableIndication();
     return;
   }
-  if (is(ZolDimAgentModifyMeasureModeNotif::ClassName())) {
-    int mode = _now.chosenMode;
-    read(mode, ZolDimAgentModifyMeasureModeNotif());
-    SetActiveDimMeasuringMode(mode);
-  } else if (is(ZolDimAgentModifyTypeNotif::ClassName())) {
-    read(_now.type, ZolDimAgentModifyTypeNotif());
-    unsigned char isPartial = 0;
-    read(isPartial, ZolDimAgentPartialCurveNotif());
-    _now.isPartial = isPartial;
-    _now.isExtremityChosen = false;
-    _now.partEnds.clear();
-    AskForMissing();
-    ZolDrwQDimUIServices::SetStyleType(GetToolbar(), _now.type, _mode);
-    followType();
-    if (isPartial)
-      ZolDrwQDimUIServices::SetFavoriteDimType(GetRepositoryName(), _favouriteKey, FillSupportList(),
-                                               _enabledTypes, _now.type, true);
-    else
-      _rebuildAgent->Accept(report);
-  } else if (is(ZolDimAgentModifyCurvilinearRepNotif::ClassName())) {
-    read(_now.representation, ZolDimAgentModifyCurvilinearRepNotif());
-    FollowRepresentation();
-    followType();
-    _rebuildAgent->Accept(report);
-  } else if (is(ZolDimAgentHalfDimNotif::ClassName())) {
-    const ZolIDrwDimDimension_var dimension = GetCurrentDimension();
-    ZolDrwQDimUIServices::StoreHalfMode(GetPreferenceName(), FillSupportList(),
-                                        dimension && !dimension->GetHalfDimension());
-    _rebuildAgent->Accept(report);
-  } else if (is(ZolDimAgentAngleSectorNotif::ClassName())) {
-    read(_sector, ZolDimAgentAngleSectorNotif());
-    if (is(ZolDimAgentComplementaryAngleSectorNotif::ClassName()))
-      _now.isSectorComplementary = !_now.isSectorComplementary;
-    _rebuildAgent->Accept(report);
-  } else if (const auto* const drag = dynamic_cast<ZolDimAgentDimLineDragNotif*>(report)) {
-    const std::unique_ptr<ZolMathPoint2D> point(
-        static_cast<ZolMathPoint2D*>(ask(ZolDimAgentDimLineDragInSheetNotif())));
-    if (point) DimensionOrSystemMove(*point, drag->GetHandle(), drag->GetEvent(), false);
-  } else if (is(ZolDimAgentExtensionLineDragNotif::ClassName())) {
-    auto* const line = static_cast<ZolExtensionLineSkeleton*>(ask(ZolDimAgentExtensionLineDragNotif()));
-    if (_ambiguity && line) _ambiguity->ApplyAnchorChoice(FillSupportList(), line);
-    _isAnchorChanged = true;
-    _rebuildAgent->Accept(report);
-  }
+  const auto known =
+      std::ranges::find_if(Reports, [&](const auto& one) { return report->IsAKindOf(one.getKind()) != 0; });
+  if (known != std::end(Reports)) (this->*known->follow)(*agent, report);
   _engine->EnableIndication();
+}
+
+/** Reads what the manipulator answers; without an answer the value stays. */
+template <class Question, class T>
+static void Ask(ZolCommand& agent, T& value)
+{
+  Question question;
+  const void* const answer = agent.SendCommandSpecificObject(nullptr, &question);
+  if (answer) value = *static_cast<const T*>(answer);
+}
+
+void ZolQuickDimCmdExtNew::TakeMeasureMode(ZolCommand& agent, ZolNotification*)
+{
+  int mode = _now.chosenMode;
+  Ask<ZolDimAgentModifyMeasureModeNotif>(agent, mode);
+  SetActiveDimMeasuringMode(mode);
+}
+
+void ZolQuickDimCmdExtNew::TakeType(ZolCommand& agent, ZolNotification* report)
+{
+  Ask<ZolDimAgentModifyTypeNotif>(agent, _now.type);
+  unsigned char isPartial = 0;
+  Ask<ZolDimAgentPartialCurveNotif>(agent, isPartial);
+  _now.isPartial = isPartial;
+  _now.isExtremityChosen = false;
+  _now.partEnds.clear();
+  AskForMissing();
+  ZolDrwQDimUIServices::SetStyleType(GetToolbar(), _now.type, _mode);
+  DimensionUpdateMeasuringMode(false);
+  RefreshSDOAgents();
+  if (isPartial)
+    ZolDrwQDimUIServices::SetFavoriteDimType(GetRepositoryName(), _favouriteKey, FillSupportList(),
+                                             _enabledTypes, _now.type, true);
+  else
+    _rebuildAgent->Accept(report);
+}
+
+void ZolQuickDimCmdExtNew::TakeRepresentation(ZolCommand& agent, ZolNotification* report)
+{
+  Ask<ZolDimAgentModifyCurvilinearRepNotif>(agent, _now.representation);
+  FollowRepresentation();
+  DimensionUpdateMeasuringMode(false);
+  RefreshSDOAgents();
+  _rebuildAgent->Accept(report);
+}
+
+void ZolQuickDimCmdExtNew::SwitchHalf(ZolCommand&, ZolNotification* report)
+{
+  const ZolIDrwDimDimension_var dimension = GetCurrentDimension();
+  ZolDrwQDimUIServices::StoreHalfMode(GetPreferenceName(), FillSupportList(),
+                                      dimension && !dimension->GetHalfDimension());
+  _rebuildAgent->Accept(report);
+}
+
+void ZolQuickDimCmdExtNew::TakeSector(ZolCommand& agent, ZolNotification* report)
+{
+  Ask<ZolDimAgentAngleSectorNotif>(agent, _sector);
+  if (report->IsAKindOf(ZolDimAgentComplementaryAngleSectorNotif::ClassName()))
+    _now.isSectorComplementary = !_now.isSectorComplementary;
+  _rebuildAgent->Accept(report);
+}
+
+void ZolQuickDimCmdExtNew::FollowDrag(ZolCommand& agent, ZolNotification* report)
+{
+  const auto* const drag = static_cast<ZolDimAgentDimLineDragNotif*>(report);
+  ZolDimAgentDimLineDragInSheetNotif question;
+  const std::unique_ptr<ZolMathPoint2D> point(
+      static_cast<ZolMathPoint2D*>(agent.SendCommandSpecificObject(nullptr, &question)));
+  if (point) DimensionOrSystemMove(*point, drag->GetHandle(), drag->GetEvent(), false);
+}
+
+void ZolQuickDimCmdExtNew::TakeAnchor(ZolCommand& agent, ZolNotification* report)
+{
+  ZolDimAgentExtensionLineDragNotif question;
+  auto* const line =
+      static_cast<ZolExtensionLineSkeleton*>(agent.SendCommandSpecificObject(nullptr, &question));
+  if (_ambiguity && line) _ambiguity->ApplyAnchorChoice(FillSupportList(), line);
+  _isAnchorChanged = true;
+  _rebuildAgent->Accept(report);
 }
 
 void ZolQuickDimCmdExtNew::FollowRepresentation()

@@ -5,6 +5,7 @@
 #include "ZolDimAmbiguity.h"
 #include "ZolDimPartialCurveAgentExt.h"
 #include "ZolDimensionKinds.h"
+#include "ZolDimensionParts.h"
 #include "ZolDrwDimDimensionGraphicServices.h"
 #include "ZolDrwQDimMoveServices.h"
 #include "ZolDrwQDimUIServices.h"
@@ -18,7 +19,6 @@
 #include "ZolIDrwDimDimensionMdl.h"
 #include "ZolIDrwDimLineUp.h"
 #include "ZolIDrwDimSystemMdl.h"
-#include "ZolIDrwDimValue.h"
 #include "ZolIDrwPropTBManager.h"
 #include "ZolQel3PtsAmbiguityAgent.h"
 #include "ZolQelLineUpEngine.h"
@@ -28,17 +28,10 @@
 #include "ZolSettingRepository.h"
 #include "ZolSketchEdition.h"
 
-static ZolIDrwDimDimensionLine_var GetLine(const ZolIDrwDimDimension_var& dimension)
-{
-  ZolIDrwDimDimensionLine_var line;
-  if (dimension) dimension->GetDimLine(line);
-  return line;
-}
-
 std::optional<ZolMathPoint2D> ZolQuickDimCmdExtNew::GetPlaceOfLine(const ZolIDrwDimDimension_var& dimension)
 {
   if (!dimension) return {};
-  ZOL_CHECK_HANDLER(GetLine(dimension), return {});
+  ZOL_CHECK_HANDLER(ZolGetDimensionLine(dimension), return {});
   ZolMathPoint2D first, second, apex;
   int shape = 0;
   ZolDrwDimDimensionGraphicServices::GetDimLinePoints(dimension, first, second, apex, shape);
@@ -51,7 +44,8 @@ std::optional<ZolMathPoint2D> ZolQuickDimCmdExtNew::GetPlaceOfLine(const ZolIDrw
 double ZolQuickDimCmdExtNew::GetAngleOfLine(const ZolIDrwDimDimension_var& dimension)
 {
   ZolMathPoint2D first, second, third;
-  if (const ZolIDrwDimDimensionLine_var line = GetLine(dimension)) line->GetPoints(first, second, third);
+  if (const ZolIDrwDimDimensionLine_var line = ZolGetDimensionLine(dimension))
+    line->GetPoints(first, second, third);
   return std::atan2(second.GetY() - first.GetY(), second.GetX() - first.GetX()) / ZolDegreeToRadian;
 }
 
@@ -78,12 +72,7 @@ bool ZolQuickDimCmdExtNew::DimensionCreation(const ZolMathPoint2D* position, boo
     return false;
   }
 
-  if (former) {
-    ManipAgent_Remove(true, false);
-    if (!former->IsNull()) DestroyDimension(former);
-    for (ZolDimStep& other : _now.steps)
-      if (other.dimension == former) other.dimension = nullptr;
-  }
+  if (former) RemoveFormer(former);
   if (joined && IsOneDimension()) ExplodeAndRemoveSystem(joined);
   if (formerLine) ZolDftModelToolbox::DeleteSpec(formerLine);
   step.dimension = dimension;
@@ -94,22 +83,34 @@ bool ZolQuickDimCmdExtNew::DimensionCreation(const ZolMathPoint2D* position, boo
   ApplyChoices(dimension, position, first);
   UpdateValueMagnitude();
   if (!_sketcherMode && !position && !_now.isSystemPicked) {
-    if (const ZolIDrwDimDimensionLine_var line = GetLine(dimension))
+    if (const ZolIDrwDimDimensionLine_var line = ZolGetDimensionLine(dimension))
       line->SetOffset(GetViewRatio() * _lineDistance, 1);
     if (const ZolIDrwDimDimensionMdl_var model = dimension) model->Update();
   }
-  if (_ambiguity) _ambiguity->Initialize(FillSupportList(), dimension);
-
-  if (_lineUpAgent) _lineUpAgent->AddUndetectableElement(dimension);
-  ManipAgent_Add(dimension);
-  if (_toolbarSpy)
-    _toolbarSpy->Attach(dimension, IsOneDimension() ? ZolDrwToolbarSpy::Alone : ZolDrwToolbarSpy::InSystem);
+  Equip(dimension);
   if (_now.system != joined) ManipAgentSystem_Remove();
   ManipAgentSystem_Add();
   AlignOldCumulatedDimension(ZolDrwDimMode(_mode), GetDimensions());
   AlignOldStackedDimension(ZolDrwDimMode(_mode), GetDimensions());
   SetDrivingModeToCurrentDimension();
   return true;
+}
+
+void ZolQuickDimCmdExtNew::RemoveFormer(const ZolIDrwDimDimension_var& former)
+{
+  ManipAgent_Remove(true, false);
+  if (!former->IsNull()) DestroyDimension(former);
+  for (ZolDimStep& step : _now.steps)
+    if (step.dimension == former) step.dimension = nullptr;
+}
+
+void ZolQuickDimCmdExtNew::Equip(const ZolIDrwDimDimension_var& dimension)
+{
+  if (_ambiguity) _ambiguity->Initialize(FillSupportList(), dimension);
+  if (_lineUpAgent) _lineUpAgent->AddUndetectableElement(dimension);
+  ManipAgent_Add(dimension);
+  if (_toolbarSpy)
+    _toolbarSpy->Attach(dimension, IsOneDimension() ? ZolDrwToolbarSpy::Alone : ZolDrwToolbarSpy::InSystem);
 }
 
 void ZolQuickDimCmdExtNew::ApplyChoices(const ZolIDrwDimDimension_var& dimension,
@@ -286,7 +287,7 @@ void ZolQuickDimCmdExtNew::FinishDimensions()
 {
   if (!_isLineRelative)
     for (const ZolIDrwDimDimension_var& dimension : GetDimensions())
-      if (const ZolIDrwDimDimensionLine_var line = GetLine(dimension)) line->SetPositionMode(0);
+      if (const ZolIDrwDimDimensionLine_var line = ZolGetDimensionLine(dimension)) line->SetPositionMode(0);
   _now.partEnds.clear();  // no further one will be given
   DeleteUnusedPartPoints();
   for (const ZolBaseUnknown_var& point : _now.partPoints)

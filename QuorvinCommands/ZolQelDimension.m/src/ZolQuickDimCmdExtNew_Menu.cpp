@@ -10,6 +10,8 @@
 #include "ZolSktAgentFactory.h"
 #include "ZolViewerEvents.h"
 
+static ZolUnicodeString GetTitle(const char* key) { return ZolMsgCatalog::BuildMessage("ZolDimAgent", key); }
+
 namespace {
 
 struct Choice {
@@ -18,31 +20,22 @@ struct Choice {
   int value;
 };
 
-}  // namespace
+/** The method gets the value. */
+template <class Command>
+void AddChoice(ZolDlgContextualMenu* menu, const Choice& choice, int chosen, Command* command,
+               void (Command::*select)(ZolCommand*, ZolNotification*, void*))
+{
+  ZolAddRadioItem(menu, choice.name, GetTitle(choice.name), choice.icon, choice.value == chosen, command,
+                  select, reinterpret_cast<void*>(std::intptr_t{choice.value}));
+}
 
-static ZolUnicodeString GetTitle(const char* key) { return ZolMsgCatalog::BuildMessage("ZolDimAgent", key); }
+}  // namespace
 
 void ZolQuickDimCmdExtNew::CreateContextualMenu(ZolCommand* from, ZolNotification* event, void*)
 {
-  static constexpr Choice Modes[] = {
-      {"ProjectedDim", "I_Xqb_ProjectedDimension", ZolDrwDimMeasureProjected},
-      {"ForceOnElement", "I_Xqb_DimRefElement", ZolDrwDimMeasureOnElement},
-      {"ForceHorizontal", "I_Xqb_DimHorizontal", ZolDrwDimMeasureHorizontal},
-      {"ForceVertical", "I_Xqb_DimVertical", ZolDrwDimMeasureVertical},
-      {"ForceUserDefined", "I_Xqb_ForceDimensionAlongADirection", ZolDrwDimMeasureUserDirection},
-      {"TrueDim", "I_Xqb_TrueDimension", ZolDrwDimMeasureTrue}};
-  static constexpr Choice Directions[] = {
-      {"DirectionParallel", "I_DrwDimUserDefinedMeasureParallel", DirectionParallel},
-      {"DirectionPerpendicular", "I_DrwDimUserDefinedMeasurePerpendicular", DirectionPerpendicular},
-      {"DirectionAngle", "I_DrwDimUserDefinedMeasureAngle", DirectionAngle}};
-
   const auto* const click = dynamic_cast<ZolContext*>(event);
   ZolDlgContextualMenu* const menu = click ? click->GetContextualMenu() : nullptr;
   if (!menu) return;
-  const auto add = [&](const Choice& choice, int chosen, auto select) {
-    ZolAddRadioItem(menu, choice.name, GetTitle(choice.name), choice.icon, choice.value == chosen, this,
-                    select, reinterpret_cast<void*>(std::intptr_t{choice.value}));
-  };
 
   const ZolIDrwDimDimension_var dimension = GetCurrentDimension();
   const bool isOne = _manipAgents.size() == 1;
@@ -51,15 +44,9 @@ void ZolQuickDimCmdExtNew::CreateContextualMenu(ZolCommand* from, ZolNotificatio
 
   ZolListValZolBaseUnknown_var inSystem;
   if (_now.system) _now.system->GetDimensions(inSystem);
-  if (!dimension && !inSystem.Size() && (_style & ZolDimAgentExt::ChooseMeasureMode))
-    for (const Choice& mode : Modes)
-      if (mode.value != ZolDrwDimMeasureUserDirection || (_style & ZolDimAgentExt::ChooseUserDirection))
-        add(mode, _now.chosenMode, &ZolQuickDimCmdExtNew::SelectMeasuringMode);
-  if (GetNbSelection() < 3 && _now.chosenMode == ZolDrwDimMeasureUserDirection && _alongBar) {
-    new ZolDlgSeparatorItem(menu, "Separator");
-    for (const Choice& direction : Directions)
-      add(direction, _now.alongChoice, &ZolQuickDimCmdExtNew::SelectAlongDirMode);
-  }
+  if (!dimension && !inSystem.Size() && (_style & ZolDimAgentExt::ChooseMeasureMode)) AddMeasuringModes(menu);
+  if (GetNbSelection() < 3 && _now.chosenMode == ZolDrwDimMeasureUserDirection && _alongBar)
+    AddDirections(menu);
 
   // Stacked and cumulated angles share their first side.
   const bool sharesFirst = _mode == ZolDrwDimModeStacked || _mode == ZolDrwDimModeCumulated;
@@ -77,6 +64,31 @@ void ZolQuickDimCmdExtNew::CreateContextualMenu(ZolCommand* from, ZolNotificatio
                                               "ZolDrwQuickDimCmd.IntersectionAgentResource.Check.Title"),
                   detects != 0, this, &ZolQuickDimCmdExtNew::SelectDetectIntersectionPoint)
       ->SetIconName("I_Xqb_IntersectionPointDetection");
+}
+
+void ZolQuickDimCmdExtNew::AddMeasuringModes(ZolDlgContextualMenu* menu)
+{
+  static constexpr Choice Modes[] = {
+      {"ProjectedDim", "I_Xqb_ProjectedDimension", ZolDrwDimMeasureProjected},
+      {"ForceOnElement", "I_Xqb_DimRefElement", ZolDrwDimMeasureOnElement},
+      {"ForceHorizontal", "I_Xqb_DimHorizontal", ZolDrwDimMeasureHorizontal},
+      {"ForceVertical", "I_Xqb_DimVertical", ZolDrwDimMeasureVertical},
+      {"ForceUserDefined", "I_Xqb_ForceDimensionAlongADirection", ZolDrwDimMeasureUserDirection},
+      {"TrueDim", "I_Xqb_TrueDimension", ZolDrwDimMeasureTrue}};
+  for (const Choice& mode : Modes)
+    if (mode.value != ZolDrwDimMeasureUserDirection || (_style & ZolDimAgentExt::ChooseUserDirection))
+      AddChoice(menu, mode, _now.chosenMode, this, &ZolQuickDimCmdExtNew::SelectMeasuringMode);
+}
+
+void ZolQuickDimCmdExtNew::AddDirections(ZolDlgContextualMenu* menu)
+{
+  static constexpr Choice Directions[] = {
+      {"DirectionParallel", "I_DrwDimUserDefinedMeasureParallel", DirectionParallel},
+      {"DirectionPerpendicular", "I_DrwDimUserDefinedMeasurePerpendicular", DirectionPerpendicular},
+      {"DirectionAngle", "I_DrwDimUserDefinedMeasureAngle", DirectionAngle}};
+  new ZolDlgSeparatorItem(menu, "Separator");
+  for (const Choice& direction : Directions)
+    AddChoice(menu, direction, _now.alongChoice, this, &ZolQuickDimCmdExtNew::SelectAlongDirMode);
 }
 
 void ZolQuickDimCmdExtNew::SelectMeasuringMode(ZolCommand*, ZolNotification*, void* mode)

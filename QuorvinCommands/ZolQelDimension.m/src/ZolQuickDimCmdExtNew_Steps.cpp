@@ -180,21 +180,38 @@ HRESULT ZolQuickDimCmdExtNew::FindMeasuringMode()
   return result == S_OK ? E_FAIL : result;
 }
 
+int ZolQuickDimCmdExtNew::ChooseType(bool first)
+{
+  int type = _enabledTypes[_chosenType];
+  const bool isAlongCurve = _now.type == ZolDrwDimLengthCurvilinear || _now.type == ZolDrwDimLengthCircular;
+  if (!first && _enabledTypes.Locate(_now.type) &&
+      !(isAlongCurve && _now.appliedMode == ZolDrwDimMeasureOnElement))
+    type = _now.type;
+  ZolDrwQDimUIServices::GetFavoriteDimType(
+      GetRepositoryName(), _favouriteKey, FillSupportList(), _enabledTypes, type,
+      first || _curvilinearReps.Locate(ZolDrwDimRepLinear), _now.isPartial);
+  const bool isTrue = _now.appliedMode == ZolDrwDimMeasureTrue && !ZolGetEnv("Zol_TDE_LA");
+  if (isTrue || !_engine->IsElementInRepContext()) _now.isPartial = false;
+  return type;
+}
+
+bool ZolQuickDimCmdExtNew::ContinueDimensions(bool first)
+{
+  if (_now.isSystemPicked) return DimensionCreation(nullptr, first);
+  const std::optional<ZolMathPoint2D> place = GetPlaceOfLine(GetCurrentDimension());
+  _now.appliedMode = FindModeToContinue(FillSupportList()).value_or(_now.appliedMode);
+  if (_manipAgents.size() == 1) ManipAgent_InitSystemMode();
+  return DimensionCreation(place ? &*place : nullptr, first);
+}
+
 bool ZolQuickDimCmdExtNew::DimensionDefinition(bool first)
 {
-  if (!IsOneDimension()) {
-    if (_now.isSystemPicked) return DimensionCreation(nullptr, first);
-    const std::optional<ZolMathPoint2D> place = GetPlaceOfLine(GetCurrentDimension());
-    _now.appliedMode = FindModeToContinue(FillSupportList()).value_or(_now.appliedMode);
-    if (_manipAgents.size() == 1) ManipAgent_InitSystemMode();
-    return DimensionCreation(place ? &*place : nullptr, first);
-  }
+  if (!IsOneDimension()) return ContinueDimensions(first);
   if (GetNbSelection() == 1 && GetStep(1).selection.Get2DType() == ZolAnn2DGeometry::Point) {
     ShowStylesForPoint();
     return true;
   }
 
-  const int former = _now.type;
   const HRESULT found = FindMeasuringMode();
   if (found != S_OK) {
     // One element alone may give nothing in a command that needs two, or without the direction that is still to be picked.
@@ -204,19 +221,8 @@ bool ZolQuickDimCmdExtNew::DimensionDefinition(bool first)
     return false;
   }
 
-  int type = _enabledTypes[_chosenType];
-  const bool isAlongCurve = former == ZolDrwDimLengthCurvilinear || former == ZolDrwDimLengthCircular;
-  if (!first && _enabledTypes.Locate(former) &&
-      !(isAlongCurve && _now.appliedMode == ZolDrwDimMeasureOnElement))
-    type = former;
-  ZolDrwQDimUIServices::GetFavoriteDimType(
-      GetRepositoryName(), _favouriteKey, FillSupportList(), _enabledTypes, type,
-      first || _curvilinearReps.Locate(ZolDrwDimRepLinear), _now.isPartial);
-  _now.type = type;
-  const bool isTrue = _now.appliedMode == ZolDrwDimMeasureTrue && !ZolGetEnv("Zol_TDE_LA");
-  if (isTrue || !_engine->IsElementInRepContext()) _now.isPartial = false;
-
-  ZolDrwQDimUIServices::SetStyleType(GetToolbar(), type, _mode);
+  const int former = std::exchange(_now.type, ChooseType(first));
+  ZolDrwQDimUIServices::SetStyleType(GetToolbar(), _now.type, _mode);
   DimensionUpdateMeasuringMode(false);
   const bool isMade = DimensionCreation(nullptr, first);
   if (!isMade) _now.type = former;

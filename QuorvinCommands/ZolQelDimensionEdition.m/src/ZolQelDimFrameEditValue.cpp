@@ -4,13 +4,13 @@
 #include "ZolAnnDrivingDimServices.h"
 #include "ZolApplicationFrame.h"
 #include "ZolDimensionKinds.h"
+#include "ZolDimensionParts.h"
 #include "ZolDlgCheckButton.h"
 #include "ZolDlgFrame.h"
 #include "ZolDrwDimType.h"
 #include "ZolError.h"
 #include "ZolICst.h"
 #include "ZolIDimCst.h"
-#include "ZolIDrwEltInView.h"
 #include "ZolIModelEvents.h"
 #include "ZolIParmAsStored.h"
 #include "ZolIParmEvents.h"
@@ -26,13 +26,6 @@
 
 ZOL_REGISTER(ZolQelDimFrameEditValue, Implementation, ZolFrmDialog, "ZolNull");
 
-static ZolIView_var GetView(const ZolIDrwDimDimension_var& dimension)
-{
-  ZolIView_var view;
-  if (const ZolIDrwEltInView_var element = dimension) element->GetView(view);
-  return view;
-}
-
 ZolQelDimFrameEditValue::ZolQelDimFrameEditValue(const ZolIDrwDimDimension_var& dimension, ZolDialog* parent,
                                                  const ZolString& name, std::uint64_t style)
     : ZolFrmDialog(parent, name, style),
@@ -45,7 +38,7 @@ ZolQelDimFrameEditValue::ZolQelDimFrameEditValue(const ZolIDrwDimDimension_var& 
   AddAnalyseNotificationCB(this, GetDiaOKNotification(), &ZolQelDimFrameEditValue::OnOk);
   for (ZolNotification* const end : {GetDiaCANCELNotification(), GetWindCloseNotification()})
     AddAnalyseNotificationCB(this, end, &ZolQelDimFrameEditValue::OnCancel);
-  const ZolIView_var view = GetView(dimension);
+  const ZolIView_var view = ZolGetView(dimension);
   ZOL_ENSURE_HANDLER(view);
   _edition.emplace(view);
   BuildDialog();
@@ -116,7 +109,7 @@ void ZolQelDimFrameEditValue::CreateParameterEditor()
                         ZolVrnNoJournaling | ZolVrnNoTolerance | (isOwn ? 0 : ZolVrnNoFormula);
   const int ofMeasured = ZolVrnNoLabel | ZolVrnNoCxtMenu | ZolVrnWithSpinner;
   ZolISpecObject_var publisher;
-  if (isOwn) publisher = GetView(_dimension);
+  if (isOwn) publisher = ZolGetView(_dimension);
   _editor = ZolIVrnParamFrame_var(_shown)->CreateEditor(_valueFrame, ZolString("ValueFrame") + ++_editorCount,
                                                         _isDriving ? ofDriving : ofMeasured, publisher);
   _editor->PlaceInGrid(0, 0, 1, 1, 102);
@@ -199,7 +192,7 @@ double ZolQelDimFrameEditValue::NormalizeAngle(double value) const
 void ZolQelDimFrameEditValue::ApplyToSketch()
 {
   ZolApplicationFrame::SetBusyCursor();
-  if (const ZolISketch_var sketch = GetView(_dimension)) sketch->Update();
+  if (const ZolISketch_var sketch = ZolGetView(_dimension)) sketch->Update();
   if (!ZolJournal::HasOpenChanges()) return;
   if (_step && _step->IsNewest())
     _step->AddTransaction(ZolAfrGetCurrentTransaction());

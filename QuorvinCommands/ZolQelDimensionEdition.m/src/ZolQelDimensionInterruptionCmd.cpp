@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Zol2DPointIndication.h"
+#include "ZolDimensionParts.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDrwContextualMenuAgent.h"
 #include "ZolFrmEditor.h"
@@ -10,7 +11,6 @@
 #include "ZolIDrwDimExtensionLine.h"
 #include "ZolIDrwDimExtensionLineLinear.h"
 #include "ZolIDrwDimSystem.h"
-#include "ZolIDrwEltInView.h"
 #include "ZolIDrwProperties.h"
 #include "ZolISheet.h"
 #include "ZolIView.h"
@@ -193,18 +193,10 @@ static bool CanBeInterrupted(const ZolIDrwDimDimension_var& dimension)
   return straight && !straight->HasFunnel();
 }
 
-static ZolIView_var GetView(const ZolBaseUnknown_var& object)
-{
-  const ZolIDrwEltInView_var inView = object;
-  ZolIView_var view;
-  if (inView) inView->GetView(view);
-  return view;
-}
-
 ZolDrwCoordConverter ZolQelDimensionInterruptionCmd::GetConverterFromObjInView(
     const ZolBaseUnknown_var& object)
 {
-  const ZolIView_var itself = object, view = itself ? itself : GetView(object);
+  const ZolIView_var itself = object, view = itself ? itself : ZolGetView(object);
   ZOL_CHECK_HANDLER(view, return {});
   return ZolDrwCoordConverter(view);
 }
@@ -228,9 +220,9 @@ unsigned char ZolQelDimensionInterruptionCmd::Filter_Dimensions(ZolDialogAgent*,
 bool ZolQelDimensionInterruptionCmd::IsAnnotationPlaneValid(const ZolBaseUnknown_var& first,
                                                             const ZolBaseUnknown_var& object)
 {
-  const ZolIView_var view = GetView(object);
+  const ZolIView_var view = ZolGetView(object);
   if (!view) return false;
-  if (MustBeInSameView(first, object)) return view == GetView(first);
+  if (MustBeInSameView(first, object)) return view == ZolGetView(first);
   ZolISheet_var sheet;
   view->GetSheet(sheet);
   return sheet && sheet->IsActiveSheet();

@@ -7,11 +7,11 @@
 #include "ZolDftEditorToolbox.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolDimSystemDefinition.h"
+#include "ZolDimensionParts.h"
 #include "ZolDrwDimServices.h"
 #include "ZolIAnnFactory.h"
 #include "ZolIDrwDimLineUp.h"
 #include "ZolIDrwDimSystemMdl.h"
-#include "ZolIDrwEltInView.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolIView.h"
 #include "ZolPathElementAgent.h"
@@ -263,10 +263,7 @@ unsigned char ZolQelManageDimInSystemCmd::Action_GroupDimensions(void*)
   if (ZolQelDimensionToolbox::GiveInfoToCreateSystem(dimensions, ordered, type, reference) != S_OK) return 0;
 
   const ZolIDrwDimDimension_var first = ordered[1];
-  const ZolIDrwEltInView_var inView = first;
-  ZolIView_var view;
-  if (inView) inView->GetView(view);
-  const ZolIAnnFactory_var factory = view;
+  const ZolIAnnFactory_var factory = ZolGetView(first);
   ZOL_CHECK_HANDLER(factory, return 0);
   // It leaves its system only when there is a new one.
   const ZolIDrwDimSystem_var former = GetSystem(first);

@@ -5,7 +5,7 @@
 #include "Zol2DPointIndication.h"
 #include "ZolDimSystemMove.h"
 #include "ZolDimensionKinds.h"
-#include "ZolIDftDimCumulate.h"
+#include "ZolDimensionParts.h"
 #include "ZolIDrwDimLineUp.h"
 #include "ZolIDrwDimSystemMdl.h"
 #include "ZolIDrwEltInView.h"
@@ -111,12 +111,6 @@ void ZolQelLineUpCmd::ShowWork()
   if (IsIn(_offsetState)) OpenOffsetWnd(nullptr);
 }
 
-static bool IsCumulated(const ZolIDrwDimDimension_var& dimension)
-{
-  const ZolIDftDimCumulate_var cumulate = dimension;
-  return cumulate && cumulate->IsCumulated() == S_OK;
-}
-
 unsigned char ZolQelLineUpCmd::OpenOffsetWnd(void*)
 {
   ZOL_CHECK_PTR(_window, return 0);
@@ -132,7 +126,7 @@ unsigned char ZolQelLineUpCmd::OpenOffsetWnd(void*)
   const auto radii = std::ranges::count_if(all, isRadius);
   const auto lengths = static_cast<std::ptrdiff_t>(all.size()) - radii;
   const auto cumulated = std::ranges::count_if(
-      _dimensions, [&](const auto& dimension) { return !isRadius(dimension) && IsCumulated(dimension); });
+      _dimensions, [&](const auto& dimension) { return !isRadius(dimension) && ZolIsCumulated(dimension); });
   _window->Adapt({.hasLengths = lengths > 0,
                   .hasRadii = radii > 0,
                   .hasSingleOnes = !_dimensions.empty(),

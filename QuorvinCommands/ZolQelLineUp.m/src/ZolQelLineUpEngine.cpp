@@ -4,11 +4,11 @@
 
 #include "ZolDftModelToolbox.h"
 #include "ZolDimensionKinds.h"
+#include "ZolDimensionParts.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolDrwDimDimensionGraphicServices.h"
 #include "ZolDrwSystemEngine.h"
 #include "ZolIDft3DViewContext.h"
-#include "ZolIDftDimCumulate.h"
 #include "ZolIDftViewMakeUp.h"
 #include "ZolIDrwDimDimensionMdl.h"
 #include "ZolIDrwDimExtensionLine.h"
@@ -309,13 +309,6 @@ std::vector<ZolQelLineUpEngine::Stack> ZolQelLineUpEngine::FindRadiusStacks(cons
 
 // ---- moves
 
-/** Whether it stands in the place of the member before it. */
-static bool IsCumulated(const ZolIDrwDimDimension_var& dimension)
-{
-  const ZolIDftDimCumulate_var cumulate = dimension;
-  return cumulate && SUCCEEDED(cumulate->IsCumulated());
-}
-
 /** An extension line that runs against the longer one gives no direction. */
 ZolMathVector2D ZolQelLineUpEngine::GetAway(const Item& item, Guide guide)
 {
@@ -350,7 +343,7 @@ void ZolQelLineUpEngine::AlignStack(Kind kind, Stack& stack)
   int step = 0;
   for (std::size_t i = 1; i < stack.members.size(); ++i) {
     const Item& item = *stack.members[i].item;
-    if (!IsCumulated(item.dimension)) ++step;
+    if (!ZolIsCumulated(item.dimension)) ++step;  // else it stands in the place of the one before it
     Align(kind, item, reference, step, 0, 0, GetAway(first, stack.guide));
   }
 }
@@ -363,7 +356,7 @@ void ZolQelLineUpEngine::MakeSystems(const Stack& stack, std::vector<const Item*
     if (!(_style & (isCumulated ? CumulatesInSystems : StacksInSystems))) continue;
     std::vector<const Item*> items;
     for (const Member& member : stack.members)
-      if (IsCumulated(member.item->dimension) == isCumulated) items.push_back(member.item);
+      if (ZolIsCumulated(member.item->dimension) == isCumulated) items.push_back(member.item);
     const auto cut = std::erase_if(items, [&](const Item* item) { return std::ranges::count(taken, item); });
     if (items.empty() || (cut && items.size() < 2)) continue;
     ZolListValZolBaseUnknown_var dimensions;

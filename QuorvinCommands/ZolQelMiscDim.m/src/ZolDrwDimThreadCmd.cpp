@@ -6,6 +6,7 @@
 #include "ZolAgentSet.h"
 #include "ZolAnnSelection.h"
 #include "ZolDfuDSVToolbox.h"
+#include "ZolDimensionParts.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolDrwDimServices.h"
 #include "ZolDrwQDimUIServices.h"
@@ -18,8 +19,6 @@
 #include "ZolIDrawItem.h"
 #include "ZolIDrwCenterLine.h"
 #include "ZolIDrwDimDimensionLine.h"
-#include "ZolIDrwDimValue.h"
-#include "ZolIDrwEltInView.h"
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIDrwProperties.h"
 #include "ZolIDrwThread.h"
@@ -122,13 +121,6 @@ void ZolDrwDimThreadCmd::Action_ChangeOrientation()
 
 // ---- what can be picked
 
-static ZolIView_var GetView(const ZolBaseUnknown_var& element)
-{
-  ZolIView_var view;
-  if (const ZolIDrwEltInView_var inView = element) inView->GetView(view);
-  return view;
-}
-
 static bool IsLocked(const ZolIView_var& view)
 {
   int isLocked = 0;
@@ -138,7 +130,7 @@ static bool IsLocked(const ZolIView_var& view)
 
 bool ZolDrwDimThreadCmd::IsThread(const ZolBaseUnknown_var& element) const
 {
-  const ZolIView_var view = GetView(element);
+  const ZolIView_var view = ZolGetView(element);
   if (!view || IsLocked(view)) return false;
   const bool isAllowed3D = ZolDfuDSVToolbox::AllowsLinksTo3D(view);
   if (ZolIDrwThread_var(element)) return isAllowed3D || _associationMode;
@@ -149,7 +141,7 @@ bool ZolDrwDimThreadCmd::IsThread(const ZolBaseUnknown_var& element) const
 
 bool ZolDrwDimThreadCmd::IsLine(const ZolBaseUnknown_var& element) const
 {
-  const ZolIView_var view = GetView(element);
+  const ZolIView_var view = ZolGetView(element);
   if (!view || IsLocked(view) || !IDMLine2D_var(element)) return false;
   const bool isAllowed3D = ZolDfuDSVToolbox::AllowsLinksTo3D(view);
   if (ZolIDrawItem_var(element)) return !isAllowed3D && _associationMode;
@@ -185,8 +177,8 @@ unsigned char ZolDrwDimThreadCmd::Filter_SecondLine(ZolDialogAgent*, void*)
 
 bool ZolDrwDimThreadCmd::CanBeSecondLine(const ZolBaseUnknown_var& second) const
 {
-  const ZolIView_var view = GetView(_firstLine);
-  if (!IsLine(second) || !view || view != GetView(second) ||
+  const ZolIView_var view = ZolGetView(_firstLine);
+  if (!IsLine(second) || !view || view != ZolGetView(second) ||
       !ZolIDrawItem_var(_firstLine) != !ZolIDrawItem_var(second))
     return false;
   const ZolI2DGeometricOperators_var operators = view;
@@ -242,7 +234,7 @@ ZolIDrwDimDimension_var ZolDrwDimThreadCmd::CreateDim(ZolDrwDimType type,
                                                       const std::vector<ZolBaseUnknown_var>& elements,
                                                       int orientation) const
 {
-  const ZolIView_var view = GetView(elements.front());
+  const ZolIView_var view = ZolGetView(elements.front());
   const ZolIAnnFactory_var factory = view;
   ZOL_CHECK_HANDLER(factory, return {});
   const std::optional<ZolMathPoint2D> location = GetLocation(view);
@@ -305,15 +297,14 @@ static double FindPlaceBeside(const std::vector<double>& places, double gap, std
 void ZolDrwDimThreadCmd::PlaceBeside(const ZolIDrwDimDimension_var& dimension,
                                      const std::vector<ZolMathPoint2D>& thread) const
 {
-  ZolIDrwDimDimensionLine_var line;
-  ZolMathPoint2D first, second, middle;
-  dimension->GetDimLine(line);
+  const ZolIDrwDimDimensionLine_var line = ZolGetDimensionLine(dimension);
   ZOL_ENSURE_HANDLER(line);
+  ZolMathPoint2D first, second, middle;
   line->GetPoints(first, second, middle);
   ZolMathVector2D out = (second - first).Turned90();
   out.Normalize();
 
-  const ZolIView_var view = GetView(dimension);
+  const ZolIView_var view = ZolGetView(dimension);
   const double gap =
       ZolReadSetting(Options, "DimLinePosValue", 5.0) * ZolDrwCoordConverter(view).GetMillimetre();
   std::vector<double> places;
@@ -323,15 +314,6 @@ void ZolDrwDimThreadCmd::PlaceBeside(const ZolIDrwDimDimension_var& dimension,
   dimension->Move(first + out * FindPlaceBeside(places, gap, wish), MoveLine, 0);
 }
 
-static DimFace_var GetFace(const ZolIDrwDimDimension_var& dimension)
-{
-  ZolIDrwDimValue_var value;
-  DimFace_var face;
-  dimension->GetValue(value);
-  if (value) value->GetFace(1, face);
-  return face;
-}
-
 /** The drawing shows what its standard writes before the size of a thread. */
 static constexpr char ThreadPrefix[] = "<THREADPREFIX>";
 
@@ -339,7 +321,7 @@ static constexpr char ThreadPrefix[] = "<THREADPREFIX>";
 static void Designate(const ZolIDrwDimDimension_var& diameter, const ZolUnicodeString& sign,
                       const ZolUnicodeString& description = "")
 {
-  const DimFace_var face = GetFace(diameter);
+  const DimFace_var face = ZolGetMainFace(diameter);
   ZOL_ENSURE_HANDLER(face);
   face->SetSign(sign);
   face->SetDescription(description);
@@ -378,14 +360,14 @@ void ZolDrwDimThreadCmd::CreateThreadFeatureDim(const ZolIDrwThread_var& thread)
   if (!diameter) return;
   if (!isAlong)
     PlaceBeside(diameter, GetOutline({circle, thread}));
-  else if (const std::optional<ZolMathPoint2D> location = GetLocation(GetView(circle)))
+  else if (const std::optional<ZolMathPoint2D> location = GetLocation(ZolGetView(circle)))
     diameter->Move(*location, MoveLine, 0);
 
   ZolUnicodeString sign = ThreadPrefix, description;
   int isDescription = 0;
   ZolISpecObject_var feature;
   if (SUCCEEDED(thread->Get3DFeature(feature)) && feature) {
-    GetFace(diameter)->GetSign(sign);
+    if (const DimFace_var face = ZolGetMainFace(diameter)) face->GetSign(sign);
     ZOL_CHECK_TRUE(SUCCEEDED(
         ZolDrwDimServices::GetThreadKeyOrDescriptionFrom3DSpec(feature, sign, description, isDescription)));
   }

@@ -107,44 +107,50 @@ void ZolDrwHandleRep::Build(int mode, double size, const double* position, const
 /** Whether handles are pictures instead of drawings. */
 static bool HasPictures() { return ZolGetEnv("Zol_NHS_LA"); }
 
+Zol2DRep* ZolDrwHandleRep::BuildRotationHandle(const Shape& shape)
+{
+  if (HasPictures()) return new ZolQel2DRotateHandleVectorRep(shape.size, shape.modelUnits);
+  auto* const handle = new ZolQel2DRotateHandleRep({0, 0}, {0, 2 * shape.size}, 0.5f * shape.size,
+                                                   shape.modelUnits, shape.limits);
+  handle->SetGraphicAttributeSet(ZolHandleAttributes(0, 0, 0));
+  return handle;
+}
+
+Zol2DRep* ZolDrwHandleRep::BuildMoveHandle(const Shape& shape)
+{
+  const ZolMathVector2Df along(shape.along);
+  const ZolMathVector2Df ahead(shape.anchorVector ? ZolMathVector2D(shape.anchorVector) : shape.along);
+  const float place[] = {shape.position.GetX(), shape.position.GetY()};
+  const float direction[] = {along.GetX(), along.GetY()}, anchorVector[] = {ahead.GetX(), ahead.GetY()};
+  auto* const handle =
+      new ZolDrwHandleMoveRep(place, direction, shape.size, shape.modelUnits, shape.anchor, anchorVector);
+  handle->SetGraphicAttributeSet(ZolHandleAttributes(0, 0, 0));
+  return handle;
+}
+
 void ZolDrwHandleRep::BuildSymbol(const Shape& shape)
 {
   const float size = shape.size;
-  const float place[] = {shape.position.GetX(), shape.position.GetY()};
   const auto addSymbol = [&](ZolQel2DSymbolRep::Type type, float extent,
                              const ZolGraphicAttributeSet& attributes) {
     AddChild(new ZolQel2DSymbolRep(shape.position, extent, type, attributes, shape.modelUnits, shape.limits));
   };
   const auto addPicture = [&](const char* name) {
-    AddChild(new ZolQel2DImageVectorRep(place[0], place[1], name, size, size, ZolDrwHandleCenter,
-                                        shape.modelUnits));
+    AddChild(new ZolQel2DImageVectorRep(shape.position.GetX(), shape.position.GetY(), name, size, size,
+                                        ZolDrwHandleCenter, shape.modelUnits));
   };
 
   switch (_type) {
     case ZolDrwHandleSquare:
       if (HasPictures()) return addPicture("LightBlueSquare.svg");
       return addSymbol(ZolQel2DSymbolRep::Square, size, ZolHandleAttributes(255, 255, 255));
-    case ZolDrwHandleRotation: {
-      if (HasPictures()) return AddChild(new ZolQel2DRotateHandleVectorRep(size, shape.modelUnits));
-      auto* const handle =
-          new ZolQel2DRotateHandleRep({0, 0}, {0, 2 * size}, 0.5f * size, shape.modelUnits, shape.limits);
-      handle->SetGraphicAttributeSet(ZolHandleAttributes(0, 0, 0));
-      return AddChild(handle);
-    }
+    case ZolDrwHandleRotation: return AddChild(BuildRotationHandle(shape));
     case ZolDrwHandleDiamond:
       return addSymbol(ZolQel2DSymbolRep::Diamond, static_cast<float>(std::sqrt(2.0)) * size,
                        ZolHandleAttributes(255, 255, 0));
     case ZolDrwHandleTriangle:
       return addSymbol(ZolQel2DSymbolRep::Triangle, size, ZolHandleAttributes(255, 0, 0));
-    case ZolDrwHandleMove: {
-      const ZolMathVector2Df along(shape.along);
-      const ZolMathVector2Df ahead(shape.anchorVector ? ZolMathVector2D(shape.anchorVector) : shape.along);
-      const float direction[] = {along.GetX(), along.GetY()}, anchorVector[] = {ahead.GetX(), ahead.GetY()};
-      auto* const handle =
-          new ZolDrwHandleMoveRep(place, direction, size, shape.modelUnits, shape.anchor, anchorVector);
-      handle->SetGraphicAttributeSet(ZolHandleAttributes(0, 0, 0));
-      return AddChild(handle);
-    }
+    case ZolDrwHandleMove: return AddChild(BuildMoveHandle(shape));
     case ZolDrwHandleSymbol: {
       auto* const symbol = new Zol2DSymbolRep(shape.position, size, 23, shape.modelUnits);
       symbol->SetGraphicAttributeSet(ZolHandleAttributes(0, 255, 0));

@@ -14,6 +14,20 @@
 #include "ZolIDrwTextProperties.h"
 #include "ZolIDuiElementAssociation.h"
 
+/** Of one half of the datum target, which is empty then. */
+static ZolUnicodeString TakeText(const ZolIDftDatumTarget_var& target, bool isUpper)
+{
+  ZolUnicodeString text;
+  if (isUpper) {
+    target->GetUpperText(text);
+    target->SetUpperText("");
+  } else {
+    target->GetLowerText(text);
+    target->SetLowerText("");
+  }
+  return text;
+}
+
 HRESULT ZolDrwAnnotationServices::InitializeTextOnDatumTarget(ZolBaseUnknown_var& textObject,
                                                               ZolBaseUnknown_var& targetObject,
                                                               ZolMathPoint2D& point)
@@ -55,15 +69,7 @@ HRESULT ZolDrwAnnotationServices::InitializeTextOnDatumTarget(ZolBaseUnknown_var
 
   // The datum target keeps its area until the text shows it.
   if (!symbol.IsEmpty() && SUCCEEDED(properties->SetSymbol(symbol))) target->SetAreaShape(0);
-  ZolUnicodeString string;
-  if (part == Upper) {
-    target->GetUpperText(string);
-    target->SetUpperText("");
-  } else {
-    target->GetLowerText(string);
-    target->SetLowerText("");
-  }
-  text->SetString(string, 0, 0);
+  text->SetString(TakeText(target, part == Upper), 0, 0);
   ZolDfsVisuEventsToolbox::DispatchModify(targetObject, ZolBaseUnknown::ClassId());
   if (locked) textLock->SetLock(true);
   return S_OK;

@@ -55,6 +55,76 @@ bool MoveFreeEnd(ZolIDrwLeader* leader, const double point[2])
   return true;
 }
 
+/** The frame of an annotation to which a leader is attached. */
+struct Frame {
+  ZolIDrwAnnotation_var annotation;
+  ZolIDrwEltWithLeader_var element;
+  ZolIDrwLeader_var leader;
+  int requestedLocation;
+
+  ZolMathPoint2D GetAnchor() const
+  {
+    ZolMathPoint2D anchor;
+    element->GetAnchorLocationPoint(anchor, leader->GetUsedAnchorLocation());
+    return anchor;
+  }
+  void AttachNear(ZolMathPoint2D point) const
+  {
+    const int location =
+        ZolDrwAnnotationServices::GetNearestLdrAnchorLoc(element, leader, point, requestedLocation);
+    if (!location) return;
+    leader->SetAnchorLocation(location);
+    ZolDrwAnnotationServices::AlignGDTTextOnLeaderAnchor(annotation, location);
+  }
+};
+
+/** The leader would have to slide far off: the annotation comes to it instead. Answers where the leader starts then. */
+ZolMathPoint2D ComeNearer(const Frame& frame, const ZolMathLine2D& normal, ZolMathLine2D slide,
+                          const ZolMathPoint2D& meeting)
+{
+  const ZolMathPoint2D picked = normal.GetOrigin();
+  frame.AttachNear(picked);
+  const ZolMathPoint2D anchor = frame.GetAnchor();
+  ZolMathPoint2D moved;
+  if (!ZolLeaderGeometry::GetNearerAcross(normal, slide, anchor, frame.leader->GetPoint(1), moved))
+    return meeting;
+  slide.SetOrigin(moved);
+  double onNormal, onSlide;
+  Intersect(normal, slide, onNormal, onSlide);
+  const ZolMathPoint2D start = normal.PointAt(onNormal);
+  Shift(frame.annotation, moved - anchor);
+  return IsSamePoint(frame.leader, start, picked) ? moved : start;  // else the leader would have no length
+}
+
+/** Lets the leader run from the picked point along the normal, as far as its start can slide. */
+void RunAlong(const ZolMathLine2D& normal, const ZolMathLine2D& slide, const Frame& frame, int placementMode)
+{
+  const ZolMathPoint2D picked = normal.GetOrigin(), start = frame.leader->GetPoint(0);
+  ZolMathPoint2D target = start;
+  double angle = 0, onNormal, onSlide;
+  if (Intersect(normal, slide, onNormal, onSlide) == 1) {
+    target = normal.PointAt(onNormal);
+    if (placementMode == 0) frame.AttachNear(target);
+    angle = ZolLeaderGeometry::GetAngleAt(target, picked, frame.GetAnchor());
+  }
+  if (angle <= 2.0) {
+    // The leader would lie along its slide: the whole annotation moves instead, unless it is level with the pick.
+    if (!IsSamePoint(frame.leader, target, picked) &&
+        ZolLeaderGeometry::MeetAcross(normal, slide, slide.GetOrigin(), target)) {
+      Shift(frame.annotation, target - start);
+      frame.AttachNear(picked);
+    }
+    return;
+  }
+  if (angle <= 30.0 && placementMode != 2) target = ComeNearer(frame, normal, slide, target);
+  if (!Deltas(frame.element).lengths.Size())
+    frame.leader->AddPoint(1, target.GetX(), target.GetY());
+  else if (placementMode == 2)
+    Shift(frame.annotation, target - start);
+  else
+    frame.leader->SetPoint(0, target.GetX(), target.GetY());
+}
+
 }  // namespace
 
 HRESULT ZolDrwAnnotationServices::ManageAssociativityHorVer(ZolIDrwAnnotation_var annotation,
@@ -69,13 +139,10 @@ HRESULT ZolDrwAnnotationServices::ManageAssociativityHorVer(ZolIDrwAnnotation_va
   const ZolIDrwEltWithLeader_var element = annotation;
   if (!element) return E_FAIL;
 
-  int breaks = leader->GetNumberOfPoints();
-  for (; breaks > 1; --breaks) leader->RemovePoint(2);
-  const ZolMathPoint2D start = leader->GetPoint(0);
+  for (int breaks = leader->GetNumberOfPoints(); breaks > 1; --breaks) leader->RemovePoint(2);
   const ZolAssProjectingMode mode = GetProjectingMode(leader);
   ZolMathPoint2D picked(x, y);
   double pickedCoordinates[] = {x, y};
-
   if (!keepsDirection) {
     leader->SetAnchorLocation(anchorLocation);
     ManageAssocPosWithoutAssocOrient(leader, reference, pickedCoordinates, mode);
@@ -84,62 +151,15 @@ HRESULT ZolDrwAnnotationServices::ManageAssociativityHorVer(ZolIDrwAnnotation_va
     return E_FAIL;
   }
 
-  ZolMathLine2D delta = GetLineFromCurrentDelta(leader, element, annotation, placementMode);
+  const ZolMathLine2D slide = GetLineFromCurrentDelta(leader, element, annotation, placementMode);
   ZolMathDirection2D across(0, 1);
   if (!reference)
-    across = delta.GetDirection().Turned90();
+    across = slide.GetDirection().Turned90();
   else if (const std::unique_ptr<ZolMathVector2D> normal{
                GetPerpendicularFromFeatureAssoc(reference, picked, mode)})
     across.Set(*normal);
-  const ZolMathLine2D normal(picked, across);
-
-  const auto getAnchor = [&] {
-    ZolMathPoint2D anchor;
-    element->GetAnchorLocationPoint(anchor, leader->GetUsedAnchorLocation());
-    return anchor;
-  };
-  const auto attachNear = [&](ZolMathPoint2D point) {
-    const int location = GetNearestLdrAnchorLoc(element, leader, point, anchorLocation);
-    if (!location) return;
-    leader->SetAnchorLocation(location);
-    AlignGDTTextOnLeaderAnchor(annotation, location);
-  };
-
-  ZolMathPoint2D target = start;
-  double angle = 0, onNormal, onDelta;
-  if (Intersect(normal, delta, onNormal, onDelta) == 1) {
-    target = normal.PointAt(onNormal);
-    if (placementMode == 0) attachNear(target);
-    angle = ZolLeaderGeometry::GetAngleAt(target, picked, getAnchor());
-  }
-
-  if (angle <= 2.0) {
-    // The leader would lie along its slide: the whole annotation moves instead, unless it is level with the pick.
-    if (!IsSamePoint(leader, target, picked) &&
-        ZolLeaderGeometry::MeetAcross(normal, delta, delta.GetOrigin(), target)) {
-      Shift(annotation, target - start);
-      attachNear(picked);
-    }
-  } else {
-    if (angle <= 30.0 && placementMode != 2) {
-      attachNear(picked);
-      const ZolMathPoint2D anchor = getAnchor();
-      ZolMathPoint2D moved;
-      if (ZolLeaderGeometry::GetNearerAcross(normal, delta, anchor, leader->GetPoint(1), moved)) {
-        delta.SetOrigin(moved);
-        Intersect(normal, delta, onNormal, onDelta);
-        target = normal.PointAt(onNormal);
-        if (IsSamePoint(leader, target, picked)) target = moved;  // else the leader would have no length
-        Shift(annotation, moved - anchor);
-      }
-    }
-    if (!Deltas(element).lengths.Size())
-      leader->AddPoint(breaks, target.GetX(), target.GetY());
-    else if (placementMode == 2)
-      Shift(annotation, target - start);
-    else
-      leader->SetPoint(0, target.GetX(), target.GetY());
-  }
+  RunAlong(ZolMathLine2D(picked, across), slide, {annotation, element, leader, anchorLocation},
+           placementMode);
   ManageAssocOrientWithoutAssocPos(leader, reference, pickedCoordinates, mode);
   return S_OK;
 }

@@ -45,6 +45,24 @@ struct ZolQelAnnotPositionMng::AnnotationMove {
   {
     return ZolDrwAnnotationServices::GetLineFromCurrentDelta(first, carrier, annotation, 0);
   }
+
+  // The first leader and the frame
+  ZolMathPoint2D GetAnchor() const
+  {
+    ZolMathPoint2D anchor;
+    carrier->GetAnchorLocationPoint(anchor, first->GetUsedAnchorLocation());
+    return anchor;
+  }
+  void AttachNear(ZolMathPoint2D point, int requestedLocation) const
+  {
+    const int location =
+        ZolDrwAnnotationServices::GetNearestLdrAnchorLoc(carrier, first, point, requestedLocation);
+    if (!location || location == first->GetUsedAnchorLocation()) return;
+    first->SetAnchorLocation(location);
+    ZolDrwAnnotationServices::AlignGDTTextOnLeaderAnchor(annotation, location);
+  }
+  void StartAt(const ZolMathPoint2D& point) const { first->SetPoint(0, point.GetX(), point.GetY()); }
+  void Shift(const ZolMathVector2D& by) const { annotation->Translate(by.GetX(), by.GetY()); }
 };
 
 static bool PointsAtDatumTarget(const ZolIDrwLeader_var& leader, const ZolBaseUnknown_var& object)
@@ -56,11 +74,10 @@ static bool PointsAtDatumTarget(const ZolIDrwLeader_var& leader, const ZolBaseUn
   return !!ZolIDftDatumTarget_var(element);
 }
 
-HRESULT ZolQelAnnotPositionMng::PositionAnnotWithLeaders(const ZolQelAssocInfosAnnotWithLeaders& infos)
+HRESULT ZolQelAnnotPositionMng::ReadMove(const ZolQelAssocInfosAnnotWithLeaders& infos,
+                                         AnnotationMove& move) const
 {
-  ZOL_CHECK_PTR(_path, return E_UNEXPECTED);
   const ZolBaseUnknown_var leaf = _path->GetLeafElement();
-  AnnotationMove move;
   move.annotation = leaf;
   ZOL_CHECK_HANDLER(move.annotation, return E_UNEXPECTED);
   move.carrier = leaf;
@@ -91,6 +108,14 @@ HRESULT ZolQelAnnotPositionMng::PositionAnnotWithLeaders(const ZolQelAssocInfosA
 
   if (move.mayForce && ZolIDftComplexText_var(leaf) && PointsAtDatumTarget(move.first, move.object))
     move.mayForce = false;
+  return S_OK;
+}
+
+HRESULT ZolQelAnnotPositionMng::PositionAnnotWithLeaders(const ZolQelAssocInfosAnnotWithLeaders& infos)
+{
+  ZOL_CHECK_PTR(_path, return E_UNEXPECTED);
+  AnnotationMove move;
+  if (const HRESULT result = ReadMove(infos, move); FAILED(result)) return result;
   _shift.Update(move.isShiftHeld);
   _control.Update(move.isControlHeld);
   if (move.mayForce && move.isControlHeld) move.isForcing = !move.isForcing;
@@ -104,8 +129,7 @@ HRESULT ZolQelAnnotPositionMng::PositionAnnotWithLeaders(const ZolQelAssocInfosA
   DecideForcedSnap(move.isShiftHeld, snaps);
   _control.isSettled = true;
   PutAnnotationOnGrid(move, snaps);
-  const ZolMathVector2D way = move.point - move.start;
-  move.annotation->Translate(way.GetX(), way.GetY());
+  move.Shift(move.point - move.start);
   KeepLeaderDirections(move);
   if (move.slides) SlideLeader(move, snaps);
   if (move.isForcing && !move.isControlHeld) snaps.isForced = false;
@@ -132,6 +156,39 @@ HRESULT ZolQelAnnotPositionMng::UpdateLeaderDefaults(const AnnotationMove& move)
   return S_OK;
 }
 
+std::optional<ZolQelAnnotPositionMng::Candidates::Entry> ZolQelAnnotPositionMng::GetLastSegment(
+    const AnnotationMove& move, int number)
+{
+  const ZolIDrwLeader_var leader = move.carrier->GetLeader(number);
+  ZOL_CHECK_HANDLER(leader, return {});
+  unsigned char movesWhole = 0;
+  leader->GetMoveType(movesWhole);
+  if (movesWhole) return {};
+  const int last = leader->GetNumberOfPoints();
+  const ZolMathPoint2D base = leader->GetPoint(last);
+  if (last > 1) return Candidates::Entry{base, {}, number, last};
+  ZolIDrwAssociativeOrientation_var orientation;
+  leader->GetAssociativeOrientation(orientation);
+  if (orientation) return {};
+  return Candidates::Entry{base, GetRefVector(leader, move.object, move.mode, base), number, last};
+}
+
+void ZolQelAnnotPositionMng::HoldLines(AnnotationMove& move, const ZolQelAssocInfosAnnotWithLeaders& infos,
+                                       Candidates& candidates, Snaps& snaps)
+{
+  const Candidates::Entry& segment = candidates.entries.front();
+  std::vector<ZolMathLine2D>& lines = candidates.heldLines;
+  if (move.canSlide && move.mayForce && move.isForcing && segment.vector) {
+    move.forced = segment.vector;
+    lines.emplace_back(segment.base, *segment.vector);
+  } else {
+    if (segment.leader == infos.GetSnapLeaderNum1()) candidates.Hold(infos.GetSnapLine1());
+    if (segment.leader == infos.GetSnapLeaderNum2()) candidates.Hold(infos.GetSnapLine2());
+    if (!lines.empty()) snaps.isForced = true;
+  }
+  if (move.MaySlide() && move.isForcing && move.forced) lines.push_back(move.GetDeltaLine());
+}
+
 void ZolQelAnnotPositionMng::SnapLeaders(AnnotationMove& move, const ZolQelAssocInfosAnnotWithLeaders& infos,
                                          Snaps& snaps) const
 {
@@ -140,36 +197,16 @@ void ZolQelAnnotPositionMng::SnapLeaders(AnnotationMove& move, const ZolQelAssoc
   ZolMathPoint2D snappedStart;
 
   for (int i = 1; i <= move.leaderCount; ++i) {
-    const ZolIDrwLeader_var leader = move.carrier->GetLeader(i);
-    ZOL_CHECK_HANDLER(leader, continue);
-    unsigned char movesWhole = 0;
-    leader->GetMoveType(movesWhole);
-    if (movesWhole) continue;
-
-    const int last = leader->GetNumberOfPoints();
-    const ZolMathPoint2D base = leader->GetPoint(last), start = leader->GetPoint(0);
-    std::optional<ZolMathVector2D> across;
-    if (last == 1) {
-      ZolIDrwAssociativeOrientation_var orientation;
-      leader->GetAssociativeOrientation(orientation);
-      if (orientation) continue;
-      across = GetRefVector(leader, move.object, move.mode, base);
-    }
-
+    const std::optional<Candidates::Entry> segment = GetLastSegment(move, i);
+    if (!segment) continue;
     Candidates candidates;
-    candidates.entries.push_back({base, across, i, last});
-    std::vector<ZolMathLine2D>& lines = candidates.heldLines;
-    if (move.canSlide && move.mayForce && move.isForcing && across) {
-      move.forced = across;
-      lines.emplace_back(base, *across);
-    } else {
-      if (i == infos.GetSnapLeaderNum1()) candidates.Hold(infos.GetSnapLine1());
-      if (i == infos.GetSnapLeaderNum2()) candidates.Hold(infos.GetSnapLine2());
-      if (!lines.empty()) snaps.isForced = true;
-    }
-    if (move.MaySlide() && move.isForcing && move.forced) lines.push_back(move.GetDeltaLine());
+    candidates.entries.push_back(*segment);
+    const std::vector<ZolMathLine2D>& lines = candidates.heldLines;
+    HoldLines(move, infos, candidates, snaps);
+    const ZolMathPoint2D start = move.carrier->GetLeader(i)->GetPoint(0);
     if (lines.size() < 2 && snapped)
-      lines.emplace_back(snapped->GetOrigin() + (start - snappedStart), snapped->GetDirection());
+      candidates.heldLines.emplace_back(snapped->GetOrigin() + (start - snappedStart),
+                                        snapped->GetDirection());
 
     // Where the leader would start if the annotation followed the cursor.
     const ZolMathPoint2D wanted = move.point - (move.start - start);
@@ -178,12 +215,12 @@ void ZolQelAnnotPositionMng::SnapLeaders(AnnotationMove& move, const ZolQelAssoc
     const bool hasSnapped = SnapOnPrivilegedDirections(move.setting, candidates, &horizontal, nullptr,
                                                        nullptr, move.isFixed, reached, found) == S_OK;
     if (hasSnapped)
-      snaps.Add(move.annotation, i, found.modes[1], last, found.directions[1]);
+      snaps.Add(move.annotation, i, found.modes[1], segment->point, found.directions[1]);
     else if (move.isForcing && !lines.empty())
-      snaps.Add(move.annotation, i, ZolQelAnnotPositionLeaderInfos::AlongReference, last,
+      snaps.Add(move.annotation, i, ZolQelAnnotPositionLeaderInfos::AlongReference, segment->point,
                 lines.front().GetDirection());
     else
-      snaps.Add(move.annotation, i, ZolQelAnnotPositionLeaderInfos::NoSnap, last, {});
+      snaps.Add(move.annotation, i, ZolQelAnnotPositionLeaderInfos::NoSnap, segment->point, {});
 
     if (move.MaySlide()) move.slides = (move.isForcing && move.forced) || (move.isShiftHeld && hasSnapped);
     if (!hasSnapped) continue;
@@ -223,50 +260,34 @@ void ZolQelAnnotPositionMng::SlideLeader(const AnnotationMove& move, const Snaps
 {
   const ZolMathVector2D* const snapped = FindFreeDirection(snaps);
   if (!snapped && !move.forced) return;
-  ZolMathPoint2D end = move.first->GetPoint(1);
+  const ZolMathPoint2D end = move.first->GetPoint(1);
   const ZolMathLine2D line(end, snapped ? *snapped : *move.forced), delta = move.GetDeltaLine();
-
-  const auto getAnchor = [&] {
-    ZolMathPoint2D anchor;
-    move.carrier->GetAnchorLocationPoint(anchor, move.first->GetUsedAnchorLocation());
-    return anchor;
-  };
-  const auto attachNear = [&](ZolMathPoint2D point) {
-    const int location = ZolDrwAnnotationServices::GetNearestLdrAnchorLoc(move.carrier, move.first, point,
-                                                                          _leaderDefaults->usedLocation);
-    if (!location || location == move.first->GetUsedAnchorLocation()) return;
-    move.first->SetAnchorLocation(location);
-    ZolDrwAnnotationServices::AlignGDTTextOnLeaderAnchor(move.annotation, location);
-  };
-  const auto shift = [&](const ZolMathVector2D& by) { move.annotation->Translate(by.GetX(), by.GetY()); };
-
-  const auto startAt = [&](const ZolMathPoint2D& point) {
-    move.first->SetPoint(0, point.GetX(), point.GetY());
-  };
   const double tolerance = ZolQozTolerances(move.annotation).GetTolerance(ZolQozTolerances::Length);
+  const int wanted = _leaderDefaults->usedLocation;
 
   double t, u;
   if (Intersect(line, delta, t, u) == 1) {
     const ZolMathPoint2D meeting = line.PointAt(t);
-    attachNear(meeting);
-    const ZolMathPoint2D anchor = getAnchor();
+    move.AttachNear(meeting, wanted);
+    const ZolMathPoint2D anchor = move.GetAnchor();
     // It need not slide; or its end lies on the slide, and no way leads across.
     if (meeting.DistanceTo(anchor) <= tolerance || meeting.DistanceTo(end) <= tolerance)
-      return startAt(anchor);
+      return move.StartAt(anchor);
     const double angle = ZolLeaderGeometry::GetAngleAt(meeting, end, anchor);
-    if (angle > 30 && angle < 178) return startAt(meeting);
+    if (angle > 30 && angle < 178) return move.StartAt(meeting);
     if (angle > 2 && angle <= 30) {
       // The slide would lead far off or past the leader's end: the annotation comes to the leader instead.
-      attachNear(end);
-      const ZolMathPoint2D nearAnchor = getAnchor();
+      move.AttachNear(end, wanted);
+      const ZolMathPoint2D nearAnchor = move.GetAnchor();
       ZolMathPoint2D start = meeting;
-      if (ZolLeaderGeometry::GetNearerAcross(line, delta, nearAnchor, end, start)) shift(start - nearAnchor);
-      return startAt(start);
+      if (ZolLeaderGeometry::GetNearerAcross(line, delta, nearAnchor, end, start))
+        move.Shift(start - nearAnchor);
+      return move.StartAt(start);
     }
   }
   // The leader would lie along its slide: the whole annotation moves instead.
   ZolMathPoint2D place;
   if (ZolLeaderGeometry::MeetAcross(line, delta, delta.GetOrigin(), place))
-    shift(place - move.first->GetPoint(0));
-  attachNear(end);
+    move.Shift(place - move.first->GetPoint(0));
+  move.AttachNear(end, wanted);
 }

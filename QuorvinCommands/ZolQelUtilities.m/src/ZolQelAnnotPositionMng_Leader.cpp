@@ -111,31 +111,47 @@ HRESULT ZolQelAnnotPositionMng::PositionLeader(const ZolQelAssocInfosLeader& inf
   return S_OK;
 }
 
+std::optional<ZolMathLine2D> ZolQelAnnotPositionMng::SlideStartAcross(LeaderMove& move)
+{
+  const ZolIDrwEltWithLeader_var carrier = move.parent;
+  if (!carrier || !carrier->DoLeadersSlide()) return {};
+  const ZolMathPoint2D end = move.leader->GetPoint(1);
+  const auto across = GetRefVector(move.leader, move.object, move.mode, end);
+  if (!across) return {};
+  const ZolMathLine2D line(end, *across);
+  double t, u;
+  if (Intersect(line, move.GetDeltaLine(), t, u) != 1) return {};
+  const ZolMathPoint2D start = line.PointAt(t);
+  move.leader->SetPoint(0, start.GetX(), start.GetY());
+  move.point = end;
+  return line;
+}
+
+HRESULT ZolQelAnnotPositionMng::TurnAtRightAngle(LeaderMove& move, const Candidates& candidates,
+                                                 const ZolMathVector2D& horizontal)
+{
+  std::optional<ZolMathLine2D> line;
+  if (!candidates.entries.empty() && candidates.entries.back().vector)
+    line.emplace(candidates.entries.back().base, *candidates.entries.back().vector);
+  const HRESULT result = ForceLeaderPointOnPrivilegedDirections(
+      move.leader, move.number, line ? &*line : nullptr, horizontal, move.point);
+  move.isCorner = SUCCEEDED(result);
+  return result;
+}
+
 HRESULT ZolQelAnnotPositionMng::SnapLeaderPoint(LeaderMove& move, const ZolQelAssocInfosLeader& infos,
                                                 Snaps& snaps) const
 {
   if (move.IsFreeEnd() && (move.orientation || LiesOnPoint(move.position))) return S_FALSE;
 
   Candidates candidates;
-  const ZolIDrwEltWithLeader_var carrier = move.parent;
-  if (move.IsFreeEnd() && move.isForcing && carrier && carrier->DoLeadersSlide()) {
-    // The end stays, and the start slides to where the leader stands across the element.
-    const ZolMathPoint2D end = move.leader->GetPoint(1);
-    if (const auto across = GetRefVector(move.leader, move.object, move.mode, end)) {
-      const ZolMathLine2D line(end, *across);
-      double t, u;
-      if (Intersect(line, move.GetDeltaLine(), t, u) == 1) {
-        const ZolMathPoint2D start = line.PointAt(t);
-        move.leader->SetPoint(0, start.GetX(), start.GetY());
-        move.point = end;
-        candidates.heldLines.push_back(line);
-      }
-    }
-  }
-  if (candidates.heldLines.empty()) {
+  std::vector<ZolMathLine2D>& lines = candidates.heldLines;
+  if (move.IsFreeEnd() && move.isForcing)
+    if (const auto line = SlideStartAcross(move)) lines.push_back(*line);
+  if (lines.empty()) {
     candidates.Hold(infos.GetSnapLine1());
     candidates.Hold(infos.GetSnapLine2());
-    snaps.isForced = !candidates.heldLines.empty();
+    snaps.isForced = !lines.empty();
   }
   CollectCandidates(move, candidates);
 
@@ -148,42 +164,37 @@ HRESULT ZolQelAnnotPositionMng::SnapLeaderPoint(LeaderMove& move, const ZolQelAs
       operators = _path->FindElement(ZolI2DGeometricOperators::ClassId());
       offersHorizontal = !!curve;
     }
-  const ZolMathVector2D horizontal = RetrieveHDirection(move.leader);
   // What lies on a curve, or slides along a line of its own, meets one more line and no second one.
-  if ((curve || move.number == 0) && candidates.heldLines.size() > 1)
-    candidates.heldLines.erase(candidates.heldLines.begin() + 1, candidates.heldLines.end());
+  if ((curve || move.number == 0) && lines.size() > 1) lines.erase(lines.begin() + 1, lines.end());
 
   if (move.number == 0) {
     ZOL_CHECK_HANDLER(ZolIDrwAnnotationComponent_var(move.parent), return E_UNEXPECTED);
     move.delta = move.GetDeltaLine();
-    candidates.heldLines.push_back(*move.delta);
+    lines.push_back(*move.delta);
   }
-  if (move.isForcing && move.number >= 2) {
-    std::optional<ZolMathLine2D> line;
-    if (!candidates.entries.empty() && candidates.entries.back().vector)
-      line.emplace(candidates.entries.back().base, *candidates.entries.back().vector);
-    const HRESULT result = ForceLeaderPointOnPrivilegedDirections(
-        move.leader, move.number, line ? &*line : nullptr, horizontal, move.point);
-    if (FAILED(result)) return result;
-    move.isCorner = true;
-  }
+  const ZolMathVector2D horizontal = RetrieveHDirection(move.leader);
+  if (move.isForcing && move.number >= 2)
+    if (const HRESULT result = TurnAtRightAngle(move, candidates, horizontal); FAILED(result)) return result;
 
   ZolQelSnapToolbox::SnapOnOrientationInfo found;
-  const HRESULT result =
-      SnapOnPrivilegedDirections(move.setting, candidates, offersHorizontal ? &horizontal : nullptr, curve,
-                                 operators, move.isCorner, move.point, found);
-  if (result == S_OK) {
-    for (int i = 1; i <= found.modes.Size(); ++i) {
-      const Candidates::Entry& entry = candidates.entries[i - 1];
-      const bool isSibling = move.number == 0 && entry.leader != 0;
-      snaps.Add(isSibling ? move.parent : ZolBaseUnknown_var(move.leader), entry.leader, found.modes[i],
-                entry.point, found.directions[i]);
-    }
-  } else if (move.isForcing && move.IsFreeEnd() && !candidates.heldLines.empty()) {
+  if (SnapOnPrivilegedDirections(move.setting, candidates, offersHorizontal ? &horizontal : nullptr, curve,
+                                 operators, move.isCorner, move.point, found) == S_OK)
+    AddSnaps(move, candidates, found, snaps);
+  else if (move.isForcing && move.IsFreeEnd() && !lines.empty())
     snaps.Add(move.parent, 1, ZolQelAnnotPositionLeaderInfos::AlongReference, 1,
-              candidates.heldLines.front().GetDirection());
-  }
+              lines.front().GetDirection());
   return S_OK;
+}
+
+void ZolQelAnnotPositionMng::AddSnaps(const LeaderMove& move, const Candidates& candidates,
+                                      const ZolQelSnapToolbox::SnapOnOrientationInfo& found, Snaps& snaps)
+{
+  for (int i = 1; i <= found.modes.Size(); ++i) {
+    const Candidates::Entry& entry = candidates.entries[i - 1];
+    const bool isSibling = move.number == 0 && entry.leader != 0;
+    snaps.Add(isSibling ? move.parent : ZolBaseUnknown_var(move.leader), entry.leader, found.modes[i],
+              entry.point, found.directions[i]);
+  }
 }
 
 void ZolQelAnnotPositionMng::CollectCandidates(const LeaderMove& move, Candidates& candidates)

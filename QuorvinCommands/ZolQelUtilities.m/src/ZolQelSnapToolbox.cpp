@@ -206,6 +206,34 @@ HRESULT ZolQelSnapToolbox::SnapAngleIfNeeded(SnapSetting setting, ZolViewer* vie
 
 // ---- directions
 
+/** Puts the point on the curve, or on the lines that hold it; S_FALSE beyond an end of the curve. */
+static HRESULT Hold(ZolSnappedPoint& point, const ZolListPtrZolMathLine2D& lines, bool hasCurve)
+{
+  ZOL_CHECK_TRUE(lines.Size() <= (hasCurve ? 1 : 2), return E_UNEXPECTED);
+  if (hasCurve && !lines.Size()) return point.PutOnCurve();
+  for (const ZolMathLine2D* const line : lines) {
+    ZOL_CHECK_PTR(line, continue);
+    ZOL_CHECK_TRUE(line->GetScale() > 0, continue);
+    if (const HRESULT result = point.PutOnLine(*line); FAILED(result)) return result;
+  }
+  return S_OK;
+}
+
+int ZolQelSnapToolbox::ChooseLineThrough(const ZolMathPoint2D& candidate,
+                                         const ZolMathVector2D (&directions)[4], const ZolSnappedPoint& point,
+                                         ZolViewer* viewer, const ZolPathElement* path)
+{
+  Distances distances;
+  for (int i = Along; i <= ExtraAcross; ++i) {
+    const ZolMathLine2D line(candidate, directions[i]);
+    distances[i] = !directions[i].Norm() ? TooFar
+                   : point.IsFixed()     ? Distance(point.Get(), line)
+                                         : GetPixelDistance(point.Get(), line, viewer, path);
+  }
+  return ChooseLine(distances,
+                    point.IsFixed() ? GetTolerance(ZolQozTolerances::Length) : GetSnapSize(viewer));
+}
+
 HRESULT ZolQelSnapToolbox::SnapOnOrientationIfNeeded(
     SnapSetting setting, ZolViewer* viewer, const ZolPathElement* path, ZolListValZolMathPoint2D points,
     ZolList<ZolMathVector2D*> directions, const ZolMathPoint2D& point, ZolListPtrZolMathLine2D lines,
@@ -218,35 +246,14 @@ HRESULT ZolQelSnapToolbox::SnapOnOrientationIfNeeded(
   if (!snaps && !lines.Size()) return S_FALSE;
 
   ZolSnappedPoint snapped(point, curve, operators, fixed != 0);
-  if (!fixed) {
-    ZOL_CHECK_TRUE(lines.Size() <= (curve ? 1 : 2), return E_UNEXPECTED);
-    if (curve && !lines.Size())
-      if (const HRESULT result = snapped.PutOnCurve(); result != S_OK) return result;
-    for (const ZolMathLine2D* line : lines) {
-      ZOL_CHECK_PTR(line, continue);
-      ZOL_CHECK_TRUE(line->GetScale() > 0, continue);
-      if (const HRESULT result = snapped.PutOnLine(*line); FAILED(result)) return result;
-    }
-  }
+  if (!fixed)
+    if (const HRESULT result = Hold(snapped, lines, !!curve); result != S_OK) return result;
   if (!snaps) {
     info.snappedPoint = snapped.Get();
     return S_FALSE;
   }
 
   ZOL_CHECK_TRUE(points.Size() == directions.Size(), return S_FALSE);
-
-  // One of the lines through a candidate, or -1.
-  const auto chooseLine = [&](const ZolMathPoint2D& candidate, const ZolMathVector2D(&through)[4]) {
-    const bool isFixed = snapped.IsFixed();
-    Distances distances;
-    for (int i = Along; i <= ExtraAcross; ++i) {
-      const ZolMathLine2D line(candidate, through[i]);
-      distances[i] = !through[i].Norm() ? TooFar
-                     : isFixed          ? Distance(snapped.Get(), line)
-                                        : GetPixelDistance(snapped.Get(), line, viewer, path);
-    }
-    return ChooseLine(distances, isFixed ? GetTolerance(ZolQozTolerances::Length) : GetSnapSize(viewer));
-  };
   const ZolMathVector2D none, extra = extraDirection ? *extraDirection : none;
   const bool isUsable = !extraDirection || extra.Norm();
   bool hasSnapped = false;
@@ -254,7 +261,7 @@ HRESULT ZolQelSnapToolbox::SnapOnOrientationIfNeeded(
     const ZolMathVector2D own = directions[i] ? *directions[i] : none;
     const ZolMathVector2D through[] = {own, own.Turned90(), extra, extra.Turned90()};
     ZOL_CHECK_TRUE(isUsable);
-    const int choice = isUsable ? chooseLine(points[i], through) : -1;
+    const int choice = isUsable ? ChooseLineThrough(points[i], through, snapped, viewer, path) : -1;
     ZolMathVector2D direction = choice < 0 ? none : through[choice];
     const bool hit = choice >= 0 && snapped.SnapOn(points[i], direction);
     hasSnapped |= hit;
