@@ -59,6 +59,10 @@ public:
   void FindWholeWordChange(ZolBaseUnknown*, ZolNUVEventArgs*) { _findWholeWord = !_findWholeWord; }
   void ReframeChange(ZolBaseUnknown*, ZolNUVEventArgs*) { _reframe = !_reframe; }
 
+protected:
+  /** Enter in a field finds the next one. */
+  bool OnUserKey(ZolVidKey key, int modifiers) override;
+
 private:
   ZolSysPreferenceRepository* const _preferences;
   int _matchCase = 0, _findWholeWord = 0, _reframe = 0;

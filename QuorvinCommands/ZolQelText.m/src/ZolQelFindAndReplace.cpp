@@ -83,6 +83,13 @@ void ZolQelFindAndReplace::SetSearchWhereInfo(const ZolUnicodeString& text)
 
 // ---- the user
 
+bool ZolQelFindAndReplace::OnUserKey(ZolVidKey key, int modifiers)
+{
+  if (key != ZolVidKeyEnter) return ZolVidCtl::OnUserKey(key, modifiers);
+  FindBtnPress(nullptr, nullptr);
+  return true;
+}
+
 /** Null, after a failed check, for an event of anything else. */
 static const ZolVidCtlLineEditor* FindLineEditor(const ZolNUVEventArgs* args)
 {

@@ -144,7 +144,7 @@ TEST_F(FindAndReplaceTest, ATextIsReplacedInAllAnnotationsOfTheSheet)
   ASSERT_TRUE(GetWindow() && GetWindow()->GetVisibleFlag());
   EXPECT_EQ("Searches in the active sheet", GetScope());
   Enter("FindWhat", "bolt");
-  Press("FindButton");
+  EXPECT_TRUE(ZolVidDriver::Key(GetWidget("FindWhat"), ZolVidKeyEnter));
   EXPECT_EQ("[Bolt]", GetRed());
   Press("FindButton");
   EXPECT_EQ("[bolt]", GetRed());
