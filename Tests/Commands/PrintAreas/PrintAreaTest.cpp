@@ -113,6 +113,16 @@ TEST_F(PrintAreaTest, AnUndoTakesBackTheLastDrag)
   EXPECT_EQ(GetState(), "VPAExit");
   EXPECT_TRUE(ZolEngine::Redo());
   EXPECT_POINT(150, 80, GetHandle("ScaleTR"));
+
+  // Also one that is still under way.
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(150, 80));
+  ZolViewerDriver::Press();
+  for (const double x : {160, 170}) ZolViewerDriver::MoveTo(ZolMathPoint2D(x, 80));
+  EXPECT_POINT(170, 80, GetHandle("ScaleTR"));
+  ZolEngine::Undo();
+  EXPECT_POINT(150, 80, GetHandle("ScaleTR"));
+  ZolViewerDriver::Release();
+  EXPECT_POINT(150, 80, GetHandle("ScaleTR"));
   ZolViewerDriver::Click(ZolMathPoint2D(200, 150));
   EXPECT_EQ(GetArea(sheet), "on 20 10 130 70");
   EXPECT_EQ(GetUndoTitles(), "[Edit Print Area][Activate Print Area]");
