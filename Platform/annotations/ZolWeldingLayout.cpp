@@ -48,7 +48,7 @@ void ZolWeldingLayout::Stack(Side& side, double base, double character)
     const bool hasText = !row.size.IsEmpty() || !row.length.IsEmpty();
     double symbols = (row.elementary ? SymbolHeight : 0) + (row.supplementary ? Gap + SurfaceHeight : 0);
     row.finishingBase = row.base + (symbols + 2 * Gap) * character;
-    if (row.finishing) symbols += 1 + Gap;
+    if (row.finishing) symbols += 1 + 2 * Gap;
     const double height = std::max(hasText ? 1 + Gap : 0, symbols);
     if (height > 0) side.top += (height + Gap) * character;
   }
