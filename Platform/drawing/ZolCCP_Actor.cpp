@@ -9,12 +9,11 @@
 
 namespace {
 
-int s_deleteType = ZolCCP_Actor::Cuts, s_ccpType = 0;
+int s_deleteType = ZolCCP_Actor::Cuts;
 std::vector<ZolVar<ZolFeatureObject>> s_clipboard;
 
 [[maybe_unused]] const int s_reset = ZolFoundation::AddReset(7, [] {
   s_deleteType = ZolCCP_Actor::Cuts;
-  s_ccpType = 0;
   s_clipboard.clear();
 });
 
@@ -31,10 +30,6 @@ ZolFrmEditor* ZolCCP_Actor::GetEditor() const
 void ZolCCP_Actor::SetDeleteType(int type) { s_deleteType = type; }
 
 int ZolCCP_Actor::GetDeleteType() { return s_deleteType; }
-
-void ZolCCP_Actor::SetCCPType(int type) { s_ccpType = type; }
-
-int ZolCCP_Actor::GetCCPType() { return s_ccpType; }
 
 std::vector<ZolBaseUnknown_var> ZolCCP_Actor::GetClipboard()
 {

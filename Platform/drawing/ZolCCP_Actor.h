@@ -15,9 +15,8 @@ public:
   // For all actors
   static void SetDeleteType(int type);
   static int GetDeleteType();
-  /** Only stored: 3 while something is cut. */
-  static void SetCCPType(int type);
-  static int GetCCPType();
+  /** 3 while something is cut. The one clipboard serves all types alike. */
+  static void SetCCPType(int) {}
   /** Copies of what was copied last. */
   static std::vector<ZolBaseUnknown_var> GetClipboard();
 

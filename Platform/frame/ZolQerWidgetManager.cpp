@@ -44,8 +44,3 @@ int ZolQerWidgetManager::GetWidgetCount()
 {
   return static_cast<int>(std::ranges::count_if(s_widgets, [](const Widget& w) { return !!w.viewer.Get(); }));
 }
-
-bool ZolQerWidgetManager::HasWidget(ZolViewer* viewer, const ZolQerWidgetManagerInfo& info)
-{
-  return std::ranges::any_of(s_widgets, Is(viewer, info));
-}

@@ -39,5 +39,4 @@ public:
 
   /** In all viewers. */
   static int GetWidgetCount();
-  static bool HasWidget(ZolViewer* viewer, const ZolQerWidgetManagerInfo& info);
 };

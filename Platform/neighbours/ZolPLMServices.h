@@ -4,14 +4,10 @@
 #include "ZolList.h"
 #include "ZolUnicodeString.h"
 
-/** How components are opened. */
+/** How components are opened. In memory they all are, whatever the mode. */
 class ZolJXRNavOpenParameters {
 public:
-  void SetModeValue(int mode) { _mode = mode; }
-  int GetModeValue() const { return _mode; }
-
-private:
-  int _mode = 0;
+  void SetModeValue(int) {}
 };
 
 /** Opens components of the database. In memory everything is open, so the answer is what was asked for. */

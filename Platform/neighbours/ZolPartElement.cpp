@@ -101,12 +101,6 @@ void ZolPartElement::SetSurface(ZolPartElement* surface)
   Assign(_surface, surface);
 }
 
-void ZolPartElement::SetMadeBy(ZolFeatureObject* feature)
-{
-  AddLinkTo(feature);
-  Assign(_madeBy, feature);
-}
-
 void ZolPartElement::SetStandsFor(ZolPartElement* element)
 {
   AddLinkTo(element);
@@ -117,7 +111,6 @@ void ZolPartElement::OnTargetDeleted(ZolFeatureObject* target)
 {
   if (_simplerSurface == target) Assign(_simplerSurface, nullptr);
   if (_surface == target) Assign(_surface, nullptr);
-  if (_madeBy == target) Assign(_madeBy, nullptr);
   if (_standsFor == target) Assign(_standsFor, nullptr);
   ZolFeatureObject::OnTargetDeleted(target);
 }
@@ -126,7 +119,6 @@ void ZolPartElement::OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject
 {
   if (_simplerSurface == former) _simplerSurface = target;
   if (_surface == former) _surface = target;
-  if (_madeBy == former) _madeBy = target;
   if (_standsFor == former) _standsFor = target;
   ZolFeatureObject::OnTargetReplaced(former, target);
 }
@@ -192,7 +184,7 @@ ZolSurface* ZolPartElement::GetEquivalentSurface() { return ZolVar<ZolSurface>::
 
 ZolISpecObject* ZolPartElement::GetFeature()
 {
-  ZolFeatureObject* const feature = _madeBy ? _madeBy : GetParent();
+  ZolFeatureObject* const feature = GetParent();
   if (feature) feature->AddRef();
   return feature;
 }

@@ -47,8 +47,6 @@ public:
   /** Of itself and of all in it that has none. */
   void SetMaterial(const ZolBaseUnknown_var& material) { Assign(_material, material); }
   const ZolBaseUnknown_var& GetMaterial() const { return _material; }
-  /** What GetFeature answers; at first its father. */
-  void SetMadeBy(ZolFeatureObject* feature);
   /** Of a face: where its history begins. The node must live as long as the face is asked. */
   void SetHistory(ZolBrpObject* node) { _history = node; }
   /** Of an edge the two faces beside it, of a vertex those around it. They are not kept alive. */
@@ -98,7 +96,6 @@ private:
   ZolBaseUnknown_var _material;
   ZolFeatureObject* _simplerSurface = nullptr;
   ZolFeatureObject* _surface = nullptr;
-  ZolFeatureObject* _madeBy = nullptr;
   ZolFeatureObject* _standsFor = nullptr;
   ZolBrpObject* _history = nullptr;
   ZolListValZolBaseUnknown_WR _faces;
