@@ -1,6 +1,7 @@
 #include "SvgPicture.h"
 
 #include <cmath>
+#include <cstdio>
 #include <fstream>
 #include <iomanip>
 #include <map>

@@ -1,5 +1,7 @@
 #include "ZolHostChangeViewSupport.h"
 
+#include <tuple>
+
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolIModelEvents.h"
 #include "ZolJournal.h"

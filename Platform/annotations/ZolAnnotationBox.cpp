@@ -1,5 +1,7 @@
 #include "ZolAnnotationBox.h"
 
+#include <utility>
+
 #include "ZolFrameShape.h"
 
 namespace {

@@ -1,6 +1,7 @@
 #include "ZolLeaderObject.h"
 
 #include <cmath>
+#include <tuple>
 
 #include "ZolAnnotationBox.h"
 #include "ZolIDftElementWithLeader.h"

@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <memory>
+#include <utility>
 #include <vector>
 
 /** One cell of a table. Content and insert are numbers of children of the table; 0: none yet. */

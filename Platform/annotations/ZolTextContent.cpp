@@ -1,5 +1,7 @@
 #include "ZolTextContent.h"
 
+#include <limits>
+
 #include "ZolFont.h"
 #include "ZolShownSize.h"
 

@@ -10,7 +10,6 @@
 #include "ZolIDrwDimDimensionLineLinear.h"
 #include "ZolIDrwDimExtensionLine.h"
 #include "ZolIDrwDimExtensionLineLinear.h"
-#include "ZolQozTolerances.h"
 
 namespace {
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <unordered_set>
 
-#include "ZolDftModelToolbox.h"
 #include "ZolI2DDitto.h"
 #include "ZolIAnnPresentation.h"
 #include "ZolIDftElementInView.h"

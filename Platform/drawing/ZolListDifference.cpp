@@ -1,6 +1,7 @@
 #include "ZolListDifference.h"
 
 #include <algorithm>
+#include <iterator>
 
 typedef std::vector<ZolBaseUnknown_var> Objects;
 

@@ -4,7 +4,6 @@
 #include "ZolIDriFilterComponent.h"
 #include "ZolJournal.h"
 #include "ZolRender.h"
-#include "ZolViewObject.h"
 
 namespace {
 

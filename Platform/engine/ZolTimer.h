@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <utility>
 
 /** Calls back once when its time has passed. Time passes only in ZolEngine::Advance. */
 class ZolTimer {

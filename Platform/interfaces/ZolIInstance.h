@@ -1,6 +1,7 @@
 #pragma once
 #include "ZolBaseUnknown.h"
 
+class ZolString;
 class ZolUnicodeString;
 ZOL_FORWARD(ZolIInstance);
 

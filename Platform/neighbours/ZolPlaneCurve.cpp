@@ -1,6 +1,7 @@
 #include "ZolPlaneCurve.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 

@@ -4,6 +4,7 @@
 #include <map>
 #include <memory>
 #include <sstream>
+#include <utility>
 
 #include "ZolFiles.h"
 #include "ZolFoundation.h"

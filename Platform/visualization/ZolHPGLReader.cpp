@@ -1,5 +1,6 @@
 // Plots in HPGL/2: two letters a command, then its numbers.
 
+#include <cctype>
 #include <map>
 #include <utility>
 

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <fstream>
 #include <map>
+#include <string_view>
 
 #include "ZolFiles.h"
 #include "ZolFoundation.h"

@@ -1,6 +1,7 @@
 #pragma once
 // PostScript: runs a page description with bounded time and memory. It reaches neither files nor anything else outside.
 
+#include <cctype>
 #include <deque>
 #include <set>
 #include <unordered_map>

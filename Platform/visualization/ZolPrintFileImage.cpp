@@ -1,5 +1,6 @@
 #include "ZolPrintFileImage.h"
 
+#include <cctype>
 #include <charconv>
 #include <fstream>
 #include <map>

@@ -1,6 +1,7 @@
 // Scalable vector graphics: shapes, paths and texts with their looks and transformations.
 
 #include <array>
+#include <cctype>
 #include <map>
 #include <utility>
 

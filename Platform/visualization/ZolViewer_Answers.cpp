@@ -1,3 +1,5 @@
+#include <string_view>
+
 #include "ZolDlgNotifications.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"

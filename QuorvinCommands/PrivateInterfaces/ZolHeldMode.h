@@ -3,6 +3,7 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <utility>
 
 /**
  * A mode of the application that is on as long as somebody holds it: commands that replace each other overlap, and an undo

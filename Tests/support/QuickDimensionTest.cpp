@@ -1,5 +1,7 @@
 #include "QuickDimensionTest.h"
 
+#include <cstdio>
+
 #include "Zol2DDimension.h"
 #include "ZolDimensionGeometry.h"
 #include "ZolDlgContextualMenu.h"

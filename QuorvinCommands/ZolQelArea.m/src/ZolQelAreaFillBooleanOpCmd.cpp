@@ -7,7 +7,6 @@
 #include "ZolFrmEditor.h"
 #include "ZolIDrwDressUpFactory.h"
 #include "ZolIQelContextSpecific.h"
-#include "ZolISpecObject.h"
 #include "ZolMsgCatalog.h"
 #include "ZolNotice.h"
 #include "ZolQelViewEditability.h"

@@ -1,6 +1,5 @@
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolIAnnCalloutProperties.h"
-#include "ZolMsgCatalog.h"
 #include "ZolPathElement.h"
 #include "ZolQelOneShotCmdAdapt.h"
 #include "ZolQelViewEditability.h"

@@ -7,7 +7,6 @@
 #include "ZolFrmEditor.h"
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIPLMNavRepOccurrence.h"
-#include "ZolIView.h"
 #include "ZolMenuItems.h"
 #include "ZolMsgCatalog.h"
 #include "ZolQelChangeRepModeFilter.h"

@@ -9,7 +9,6 @@
 #include "ZolI2DDitto.h"
 #include "ZolIAlias.h"
 #include "ZolIDrawing.h"
-#include "ZolISpecObject.h"
 #include "ZolIView.h"
 #include "ZolSettingRepository.h"
 #include "ZolSheetChoice.h"

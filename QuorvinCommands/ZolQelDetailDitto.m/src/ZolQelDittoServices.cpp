@@ -4,7 +4,6 @@
 #include "ZolDittoPlace.h"
 #include "ZolI2DGeoVisu.h"
 #include "ZolRep.h"
-#include "ZolVisManager.h"
 
 HRESULT ZolQelDittoServices::GetBoxCorners(const ZolI2DDitto_var& ditto, bool placed, ZolMathPoint2D& p1,
                                            ZolMathPoint2D& p2, ZolMathPoint2D& p3, ZolMathPoint2D& p4)

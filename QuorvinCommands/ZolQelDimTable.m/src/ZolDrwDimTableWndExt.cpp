@@ -1,5 +1,7 @@
 #include "ZolDrwDimTableWndExt.h"
 
+#include <tuple>
+
 #include "ZolDfuFrameToolbox.h"
 #include "ZolDlgLabel.h"
 #include "ZolDlgPushButton.h"

@@ -20,10 +20,8 @@
 #include "ZolIDrwTextProperties.h"
 #include "ZolIVisProperties.h"
 #include "ZolMsgCatalog.h"
-#include "ZolPathElementAgent.h"
 #include "ZolQelDimTableCmdExt.h"
 #include "ZolQelDimTableCreationPanel.h"
-#include "ZolVidFraDialog.h"
 
 /** The toolbar, when the user has switched it on for new annotations; else null. */
 static ZolIDrwPropTBManager_var GetActiveToolbar(ZolFrmEditor* editor)

@@ -14,13 +14,11 @@
 #include "ZolIPrdRepInstance.h"
 #include "ZolIPrtContainer.h"
 #include "ZolIPrtPart.h"
-#include "ZolPathElementAgent.h"
 #include "ZolQeiUpdateToolbox.h"
 #include "ZolQelDimTableCmdExt.h"
 #include "ZolQelLoadToolbox.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolQozTolerances.h"
-#include "ZolVidFraDialog.h"
 
 // ---- axis systems
 

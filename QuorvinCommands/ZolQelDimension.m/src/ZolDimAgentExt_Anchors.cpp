@@ -3,7 +3,6 @@
 #include "ZolDimAgentNotifs.h"
 #include "ZolDimHandleKind.h"
 #include "ZolDimensionSkeleton.h"
-#include "ZolIDrwDimDimension.h"
 #include "ZolQozTolerances.h"
 #include "ZolVisuHandle.h"
 

@@ -10,7 +10,6 @@
 #include "ZolDrwQDimMoveServices.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimDimensionLine.h"
-#include "ZolIDrwDimExtensionLine.h"
 #include "ZolIDrwDimExtensionLineLinear.h"
 #include "ZolViewer.h"
 #include "ZolVisuHandle.h"

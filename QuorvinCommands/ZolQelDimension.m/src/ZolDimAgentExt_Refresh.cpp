@@ -9,7 +9,6 @@
 #include "ZolDrwQDimMoveServices.h"
 #include "ZolFrmLayout.h"
 #include "ZolIDrwDimDimension.h"
-#include "ZolIDrwDimDimensionLine.h"
 #include "ZolIQelMoveLeaderExtremity.h"
 #include "ZolQelDimSymbolCtxMenu.h"
 #include "ZolQozTolerances.h"

@@ -1,5 +1,7 @@
 #include "ZolDimTextEditorDlg.h"
 
+#include <iterator>
+
 #include "ZolDlgCombo.h"
 #include "ZolDlgFrame.h"
 #include "ZolDlgLabel.h"

@@ -9,7 +9,6 @@
 #include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolIDuiGroupItemManipulatable.h"
-#include "ZolIView.h"
 #include "ZolPolygon.h"
 
 /** A dimension as a member of a system that is moved as a whole. */

@@ -1,5 +1,7 @@
 #include "ZolQelDimSymbolCtxMenu.h"
 
+#include <iterator>
+
 #include "ZolDlgContextualMenu.h"
 #include "ZolIQelMoveLeaderExtremity.h"
 #include "ZolMenuItems.h"

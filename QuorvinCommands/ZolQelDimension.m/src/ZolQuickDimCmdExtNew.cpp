@@ -5,7 +5,6 @@
 #include "ZolDimAgentExt.h"
 #include "ZolDimAgentNotifs.h"
 #include "ZolDimAmbiguity.h"
-#include "ZolDimCurveExtremityAgentExt.h"
 #include "ZolDimPartialCurveAgentExt.h"
 #include "ZolDrwDimContextualMenuAgent.h"
 #include "ZolDrwToolbarSpy.h"

@@ -2,7 +2,6 @@
 
 #include "ZolDimAgentExt.h"
 #include "ZolDrwQDimMoveServices.h"
-#include "ZolEventDistribution.h"
 #include "ZolIDrwDimDimensionMdl.h"
 #include "ZolIDrwDimSystemMdl.h"
 #include "ZolISpecObject.h"

@@ -19,7 +19,6 @@
 #include "ZolIVrnParamFrame.h"
 #include "ZolIVrnParm.h"
 #include "ZolJournal.h"
-#include "ZolMsgCatalog.h"
 #include "ZolParmServices.h"
 #include "ZolQozTolerances.h"
 #include "ZolUndoRequest.h"

@@ -1,7 +1,6 @@
 #include "ZolQelCaptureDisplayAreaCmdAdapt.h"
 
 #include "ZolDrwCoordConverter.h"
-#include "ZolFrmEditor.h"
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
 #include "ZolIDftContextualMenuInfos.h"

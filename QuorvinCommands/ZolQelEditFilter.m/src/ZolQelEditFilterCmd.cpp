@@ -1,5 +1,7 @@
 #include "ZolQelEditFilterCmd.h"
 
+#include <cstdlib>
+
 #include "ZolAfrUndoServices.h"
 #include "ZolCommandHeader.h"
 #include "ZolCommandRecorder.h"

@@ -1,6 +1,7 @@
 // The filter editor's own undo and redo. Its steps go along with those of the engine, which calls these methods.
 
-#include "ZolFrmEditor.h"
+#include <iterator>
+
 #include "ZolQelEditFilterCmd.h"
 #include "ZolQelEditFilterListItem.h"
 

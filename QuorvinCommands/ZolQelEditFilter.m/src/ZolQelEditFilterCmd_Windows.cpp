@@ -11,7 +11,6 @@
 #include "ZolQelEditFilterDlg.h"
 #include "ZolQelEditFilterImmersiveDlg.h"
 #include "ZolQelEditFilterVisualizationChooser.h"
-#include "ZolQerFilterAndClippingController.h"
 #include "ZolVidFraDialogBox.h"
 #include "ZolVizViewer.h"
 #include "ZolWkvWindow.h"

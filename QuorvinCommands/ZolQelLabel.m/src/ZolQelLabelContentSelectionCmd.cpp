@@ -2,7 +2,6 @@
 
 #include "ZolI2DDetail.h"
 #include "ZolIAnn2DSymbol.h"
-#include "ZolISheet.h"
 #include "ZolMsgCatalog.h"
 #include "ZolVidFraMessageBox.h"
 

@@ -1,6 +1,5 @@
 #include "ZolQelReplaceLabelContentCmd.h"
 
-#include "Zol2DBasePathElementAgent.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolFrmEditor.h"
 #include "ZolI2DDetail.h"

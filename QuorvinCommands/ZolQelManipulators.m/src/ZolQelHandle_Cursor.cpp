@@ -1,5 +1,4 @@
 #include "ZolDrwHandle.h"
-#include "ZolNUVCheck.h"
 #include "ZolQelCursorDefinition.h"
 #include "ZolQelHandle.h"
 #include "ZolViewer.h"

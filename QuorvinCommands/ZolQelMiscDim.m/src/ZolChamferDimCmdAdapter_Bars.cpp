@@ -4,7 +4,6 @@
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgSeparatorItem.h"
 #include "ZolDrwAnnotationServices.h"
-#include "ZolDrwContextualMenuAgent.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftDimChamfer.h"
 #include "ZolIDftStyleManager.h"

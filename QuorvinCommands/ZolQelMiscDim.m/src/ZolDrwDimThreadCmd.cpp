@@ -1,5 +1,7 @@
 #include "ZolDrwDimThreadCmd.h"
 
+#include <iterator>
+
 #include "DimFace.h"
 #include "IDMLine2D.h"
 #include "Zol2DPointIndication.h"

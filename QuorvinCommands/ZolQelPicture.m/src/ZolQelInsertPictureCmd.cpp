@@ -4,7 +4,6 @@
 #include "Zol2DPointIndication.h"
 #include "ZolAgentSet.h"
 #include "ZolDfuDSVToolbox.h"
-#include "ZolDlgWindow.h"
 #include "ZolDrwMoveBoxAgent.h"
 #include "ZolDrwPLMChooserDialog.h"
 #include "ZolFrmEditor.h"

@@ -1,4 +1,3 @@
-#include "ZolFrmEditor.h"
 #include "ZolIAnnImageStreamEditor.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolQelOneShotCmdAdapt.h"

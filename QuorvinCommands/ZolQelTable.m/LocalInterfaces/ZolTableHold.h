@@ -1,5 +1,6 @@
 #pragma once
 #include <optional>
+#include <utility>
 
 #include "ZolMath2D.h"
 #include "ZolQelTableModes.h"

@@ -1,5 +1,4 @@
 #include "ZolDfsVisuEventsToolbox.h"
-#include "ZolIDrwAnnotationComponent.h"
 #include "ZolIQelLightTableModelObservable.h"
 #include "ZolQelTableBarViewController.h"
 #include "ZolQelTableCreationCmd.h"

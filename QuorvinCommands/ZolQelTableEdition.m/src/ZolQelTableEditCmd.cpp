@@ -5,7 +5,6 @@
 #include "ZolFrmEditor.h"
 #include "ZolIDftTableEditor.h"
 #include "ZolIDrwPropTBManager.h"
-#include "ZolIDrwText.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolQelEditAdapter.h"
 #include "ZolQelTableEditionService.h"

@@ -1,7 +1,6 @@
 // Columns and rows are resized by their borders, and moved by the outline of the selected ones.
 
 #include "ZolDfsVisuEventsToolbox.h"
-#include "ZolDrwHandle.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftTableEditor.h"
 #include "ZolIDrwTableModel.h"

@@ -1,5 +1,7 @@
 #include "ZolQelTableSortCriterion.h"
 
+#include <cmath>
+
 #include "ZolQesTableSortCustomList.h"
 #include "ZolQozTolerances.h"
 

@@ -9,12 +9,12 @@
 #include "ZolIView.h"
 #include "ZolMsgCatalog.h"
 #include "ZolPathElementAgent.h"
-#include "ZolQelScalingRectangleModel.h"
 #include "ZolQelStateWithGhost.h"
 #include "ZolQelTextEditPanel.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolQozVisuEventsToolbox.h"
 #include "ZolSettingRepository.h"
+#include "ZolViewerEvents.h"
 
 ZOL_REGISTER(Zol2DBaseTextCmd, Implementation, ZolQelAnnotCmd, "ZolNull");
 ZOL_FACTORY(Zol2DBaseTextCmd, const int*);

@@ -19,7 +19,6 @@
 #include "ZolQelHandleObservable.h"
 #include "ZolQelHdlVisibilityLimitsBox.h"
 #include "ZolQelLeaderSnapPreview.h"
-#include "ZolQelScalingRectangleModel.h"
 
 ZOL_REGISTER(ZolExtAnnotManipAgent, Implementation, ZolManipulatorAgent, "ZolNull");
 ZOL_TIE(ZolIQelHandleListener, ZolExtAnnotManipAgent);

@@ -1,6 +1,5 @@
 #include "ZolQelModelForISO.h"
 
-#include "Zol2DReps.h"
 #include "ZolExtIModelEvents.h"
 #include "ZolExtIVisu.h"
 #include "ZolFrmEditor.h"

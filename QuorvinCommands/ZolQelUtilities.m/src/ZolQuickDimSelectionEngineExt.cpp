@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstring>
+#include <iterator>
 
 #include "IDMCircle2D.h"
 #include "IDMLine2D.h"

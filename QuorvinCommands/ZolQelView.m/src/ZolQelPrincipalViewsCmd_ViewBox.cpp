@@ -1,13 +1,10 @@
 // Where the view box lies, and how the user turns it.
 
-#include "ZolAcquisitionAgent.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolEVMNotifs.h"
 #include "ZolPathElementAgent.h"
 #include "ZolQeiViewBoxToolbox.h"
 #include "ZolQelPrincipalViewsCmd.h"
-#include "ZolQelPrincipalViewsDlg.h"
-#include "ZolQelViewPreviewAgent.h"
 #include "ZolViewer.h"
 
 void ZolQelPrincipalViewsCmd::DispatchViewBox()

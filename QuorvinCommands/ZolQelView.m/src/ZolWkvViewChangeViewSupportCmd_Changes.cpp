@@ -9,7 +9,6 @@
 #include "ZolIUIActivate.h"
 #include "ZolIView.h"
 #include "ZolIWkvChangeViewSupport.h"
-#include "ZolPathElementAgent.h"
 #include "ZolQelDisplayAreaToolbox.h"
 #include "ZolQelPlane.h"
 #include "ZolQelViewCreationDlg.h"

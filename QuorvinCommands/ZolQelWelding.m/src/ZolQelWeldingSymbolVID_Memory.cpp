@@ -1,6 +1,5 @@
 // What the next welding begins with: the values of the last one, or those of the style.
 
-#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolQelWeldingSymbolVID.h"
 #include "ZolSettingRepository.h"
 

@@ -5,7 +5,6 @@
 #include "ZolFrmEditor.h"
 #include "ZolIQelPlane.h"
 #include "ZolIQesViewsOfComponent.h"
-#include "ZolISpecObject.h"
 #include "ZolPathElementAgent.h"
 #include "ZolQelModelForISO.h"
 #include "ZolQelServices.h"

@@ -4,7 +4,6 @@
 #include "ZolDftVisPropertiesToolbox.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDrwAnnotation.h"
-#include "ZolIDrwText.h"
 #include "ZolQelStateWithGhost.h"
 #include "ZolQozCoordConverter.h"
 

@@ -1,3 +1,5 @@
+#include <array>
+
 #include "DrawingTest.h"
 #include "ZolQelScalingRectangleModel.h"
 

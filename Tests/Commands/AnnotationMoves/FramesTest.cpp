@@ -1,3 +1,5 @@
+#include <tuple>
+
 #include "AnnotationMovesTest.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDftModelToolbox.h"

@@ -1,3 +1,5 @@
+#include <cstdio>
+
 #include "TemplatesTest.h"
 #include "ZolAnnotationCorners.h"
 #include "ZolBarView.h"

@@ -9,7 +9,6 @@
 #include "ZolISheet.h"
 #include "ZolISpecObject.h"
 #include "ZolListView.h"
-#include "ZolStateCommand.h"
 
 typedef AttributeLinksTest AttributeLinkTest;
 

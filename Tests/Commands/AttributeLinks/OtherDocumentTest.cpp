@@ -1,5 +1,4 @@
 #include "AttributeLinksTest.h"
-#include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"

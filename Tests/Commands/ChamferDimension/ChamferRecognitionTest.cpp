@@ -1,3 +1,5 @@
+#include <cstdio>
+
 #include "QuickDimensionTest.h"
 #include "TestCommand.h"
 #include "ZolDrawingDriver.h"

@@ -1,3 +1,5 @@
+#include <cstdio>
+
 #include "QuickDimensionTest.h"
 #include "ZolDimensionObject.h"
 #include "ZolDlgDriver.h"

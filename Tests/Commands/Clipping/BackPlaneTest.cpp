@@ -1,3 +1,5 @@
+#include <sstream>
+
 #include "ViewTest.h"
 #include "Zol2DViewer.h"
 #include "Zol3DPrimitives.h"

@@ -9,7 +9,6 @@
 #include "ZolIQelPolygon2D.h"
 #include "ZolISO.h"
 #include "ZolPlaneCurve.h"
-#include "ZolQelBarViewModel.h"
 #include "ZolQelClippingEditCmd.h"
 #include "ZolQelClippingFrameManipulator.h"
 #include "ZolQelGeometryToolbox.h"

@@ -1,3 +1,6 @@
+#include <cstdio>
+#include <tuple>
+
 #include "DrawingTest.h"
 #include "IDMPoint2D.h"
 #include "ZolDlgContextualMenu.h"

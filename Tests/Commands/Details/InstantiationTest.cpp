@@ -1,5 +1,4 @@
 #include "DetailsTest.h"
-#include "ZolDftModelToolbox.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"

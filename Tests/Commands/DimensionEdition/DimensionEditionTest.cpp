@@ -1,5 +1,7 @@
 #include "DimensionEditionTest.h"
 
+#include <cstdio>
+
 #include "ZolDimensionObject.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"

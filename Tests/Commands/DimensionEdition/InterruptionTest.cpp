@@ -1,3 +1,6 @@
+#include <cstdio>
+#include <tuple>
+
 #include "DimensionEditionTest.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgDriver.h"

@@ -1,5 +1,4 @@
 #include "DimensionEditionTest.h"
-#include "ZolDlgCheckButton.h"
 #include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgSpinner.h"

@@ -1,5 +1,7 @@
 #include "DimensionManipulatorTest.h"
 
+#include <cstdio>
+
 #include "ZolDrawingDriver.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolDrwDimDimensionGraphicServices.h"

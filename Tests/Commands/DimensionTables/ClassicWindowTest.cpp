@@ -1,6 +1,8 @@
+#include <cstdio>
+#include <tuple>
+
 #include "DimensionTablesTest.h"
 #include "IDMPoint2D.h"
-#include "ZolDlgCheckButton.h"
 #include "ZolDlgCombo.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgEditor.h"

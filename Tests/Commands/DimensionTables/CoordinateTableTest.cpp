@@ -1,3 +1,5 @@
+#include <cstdio>
+
 #include "DimensionTablesTest.h"
 #include "IDMLine2D.h"
 #include "ZolAnnotationDriver.h"

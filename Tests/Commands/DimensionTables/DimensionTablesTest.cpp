@@ -1,5 +1,7 @@
 #include "DimensionTablesTest.h"
 
+#include <cstdio>
+
 #include "ZolFrmEditor.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolI2DWFGeometry.h"

@@ -1,3 +1,5 @@
+#include <tuple>
+
 #include "ViewTest.h"
 #include "ZolDrwLabelIndexToolbox.h"
 

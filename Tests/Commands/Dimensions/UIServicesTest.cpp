@@ -4,7 +4,6 @@
 #include "ZolDrwDimType.h"
 #include "ZolDrwQDimUIServices.h"
 #include "ZolFrmEditor.h"
-#include "ZolIDrwDimDimension.h"
 #include "ZolIHideShow.h"
 
 typedef ZolDrwQDimUIServices Services;

@@ -1,5 +1,7 @@
 #include "DressUpTest.h"
 
+#include <cstdio>
+
 #include "ZolDlgDriver.h"
 #include "ZolDressUpObject.h"
 #include "ZolEngine.h"

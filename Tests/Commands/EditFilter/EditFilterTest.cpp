@@ -1,5 +1,7 @@
 #include "EditFilterTest.h"
 
+#include <cstdio>
+
 #include "Zol3DViewer.h"
 #include "ZolAdapterAfrCtxBar.h"
 #include "ZolCmdStarter.h"

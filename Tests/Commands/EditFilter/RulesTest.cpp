@@ -1,3 +1,5 @@
+#include <cstdio>
+
 #include "ZolQelEditFilterRules.h"
 #include "ZolTest.h"
 

@@ -9,7 +9,6 @@
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
 #include "ZolIAlias.h"
-#include "ZolQelEditFilterDlg.h"
 #include "ZolQelEditFilterVisualizationChooser.h"
 #include "ZolQerFilterAndClippingController.h"
 #include "ZolVidCtlListView.h"

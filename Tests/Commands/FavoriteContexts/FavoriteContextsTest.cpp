@@ -2,7 +2,6 @@
 
 #include "ZolDftFavoriteContextServices.h"
 #include "ZolEngine.h"
-#include "ZolIAdpPLMIdentificator.h"
 #include "ZolIAlias.h"
 #include "ZolQelPathElementToolbox.h"
 #include "ZolUndoRequest.h"

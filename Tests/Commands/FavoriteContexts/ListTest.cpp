@@ -1,3 +1,5 @@
+#include <cctype>
+
 #include "ZolEngine.h"
 #include "ZolINUVIntrospectable.h"
 #include "ZolNUVBox.h"
@@ -5,7 +7,6 @@
 #include "ZolQelRowVid.h"
 #include "ZolQelSectionVid.h"
 #include "ZolTest.h"
-#include "ZolVidCtlCheckBox.h"
 #include "ZolVidCtlProgressBar.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraWindow.h"

@@ -1,5 +1,7 @@
 #include "FileImportTest.h"
 
+#include <cstdio>
+
 #include "ZolAreaFillObject.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolIVisProperties.h"

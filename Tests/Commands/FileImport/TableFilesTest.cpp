@@ -1,7 +1,6 @@
 // Files with separated values become tables.
 
 #include "FileImportTest.h"
-#include "ZolAnnotationDriver.h"
 #include "ZolDlgNotify.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrwPLMChooserDialog.h"

@@ -1,5 +1,6 @@
 #include "HandleRepsTest.h"
 
+#include <cstdio>
 #include <sstream>
 
 #include "ZolViewpoint.h"

@@ -1,3 +1,5 @@
+#include <cstdlib>
+
 #include "ZolQelHdlVisibilityLimitsBox.h"
 #include "ZolTest.h"
 

@@ -1,3 +1,5 @@
+#include <sstream>
+
 #include "HandleRepsTest.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrwHandleRep.h"

@@ -1,3 +1,5 @@
+#include <sstream>
+
 #include "HandleRepsTest.h"
 #include "ZolDisplayAccuracy.h"
 #include "ZolDrwDoubleArrowRep.h"

@@ -8,7 +8,6 @@
 #include "ZolFrmEditor.h"
 #include "ZolIDrawing.h"
 #include "ZolISO.h"
-#include "ZolISheet.h"
 #include "ZolIView.h"
 #include "ZolPathElement.h"
 #include "ZolQelHandle.h"

@@ -13,7 +13,6 @@
 #include "ZolFiles.h"
 #include "ZolIDrawing.h"
 #include "ZolISheet.h"
-#include "ZolIView.h"
 
 namespace {
 

@@ -2,7 +2,6 @@
 
 #include <sstream>
 
-#include "ZolDialog.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolIQelHandleListener.h"

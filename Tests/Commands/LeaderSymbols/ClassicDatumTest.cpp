@@ -5,7 +5,6 @@
 #include "ZolDlgIconBox.h"
 #include "ZolDrwDatumTargetDlg.h"
 #include "ZolDrwStdServices.h"
-#include "ZolEngine.h"
 #include "ZolIAnnFactory.h"
 #include "ZolIDftDatumFeature.h"
 #include "ZolIDftDatumTarget.h"

@@ -5,7 +5,6 @@
 #include <fstream>
 #include <set>
 
-#include "Zol2DReps.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolCommandHeader.h"
 #include "ZolDfsVisuEventsToolbox.h"

@@ -8,7 +8,6 @@
 #include "ZolIQelGraphicObject2D.h"
 #include "ZolIQelPolygon2D.h"
 #include "ZolISO.h"
-#include "ZolISheet.h"
 #include "ZolQelGeometryToolbox.h"
 #include "ZolQelHandle.h"
 #include "ZolQelHandleObservable.h"

@@ -1,3 +1,5 @@
+#include <tuple>
+
 #include "IDMCurve2D.h"
 #include "PlacementTest.h"
 #include "ZolDrawingDriver.h"

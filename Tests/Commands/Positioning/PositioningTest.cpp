@@ -1,3 +1,5 @@
+#include <cstdio>
+
 #include "ViewTest.h"
 #include "ZolCoordinateArrangement.h"
 #include "ZolDftModelToolbox.h"

@@ -6,7 +6,6 @@
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
 #include "ZolImage.h"
-#include "ZolMsgCatalog.h"
 #include "ZolQelPanelNotifications.h"
 #include "ZolQelVIDDialog.h"
 #include "ZolQelVIDIconBox.h"

@@ -1,4 +1,5 @@
 #include <regex>
+#include <tuple>
 
 #include "SheetsTest.h"
 #include "Zol2DViewer.h"

@@ -1,3 +1,5 @@
+#include <cstdio>
+
 #include "TableTest.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgSpinner.h"

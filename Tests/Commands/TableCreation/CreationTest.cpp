@@ -1,3 +1,5 @@
+#include <cstdio>
+
 #include "TableCreationTest.h"
 
 #include "TestCommand.h"

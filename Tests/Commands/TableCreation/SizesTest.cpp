@@ -1,3 +1,6 @@
+#include <cstdio>
+#include <limits>
+
 #include "ViewTest.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolFrmEditor.h"

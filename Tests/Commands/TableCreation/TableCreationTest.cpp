@@ -1,5 +1,7 @@
 #include "TableCreationTest.h"
 
+#include <cstdio>
+
 #include "ZolAnnotationCorners.h"
 #include "ZolBarView.h"
 #include "ZolDlgDriver.h"

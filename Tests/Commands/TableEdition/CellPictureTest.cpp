@@ -1,7 +1,6 @@
 // What the user does with a picture in a cell.
 
 #include "TableEditionTest.h"
-#include "ZolDlgDialog.h"
 #include "ZolFiles.h"
 #include "ZolImageDialogs.h"
 

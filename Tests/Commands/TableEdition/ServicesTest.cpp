@@ -1,5 +1,6 @@
+#include <cstdio>
+
 #include "ViewTest.h"
-#include "Zol2DPrimitives.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolDataTableVisuPoints.h"
 #include "ZolIDftTableEditor.h"

@@ -1,4 +1,6 @@
 #pragma once
+#include <cstdio>
+
 #include "TextsTest.h"
 #include "ZolAnnotationCorners.h"
 #include "ZolDlgContextualMenu.h"

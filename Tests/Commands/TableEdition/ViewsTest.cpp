@@ -1,5 +1,7 @@
 // Cells of a table that show views.
 
+#include <cstdio>
+
 #include "TableEditionTest.h"
 #include "ZolDrawingDriver.h"
 #include "ZolIDftSubTable.h"

@@ -1,3 +1,5 @@
+#include <cstdio>
+
 #include "ZolQelTablePositionAgent.h"
 
 #include "TestCommand.h"

@@ -1,3 +1,5 @@
+#include <cstdio>
+
 #include "ZolQelPositioningManager.h"
 
 #include "TestCommand.h"

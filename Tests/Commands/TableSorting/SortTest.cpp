@@ -1,3 +1,5 @@
+#include <array>
+
 #include "TableTest.h"
 #include "ZolQelTableEditionService.h"
 #include "ZolQelTableSortProcessor.h"

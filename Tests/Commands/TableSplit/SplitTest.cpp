@@ -1,3 +1,6 @@
+#include <cstdio>
+#include <string_view>
+
 #include "TableTest.h"
 #include "ZolAnnSplitOptions.h"
 #include "ZolDftTableSplitCmd.h"

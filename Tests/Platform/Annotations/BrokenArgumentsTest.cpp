@@ -1,4 +1,5 @@
 #include <cmath>
+#include <limits>
 
 #include "AnnotationTest.h"
 #include "ZolIAnn2DSymbol.h"

@@ -1,3 +1,5 @@
+#include <cstdio>
+
 #include <gmock/gmock.h>
 
 #include <set>

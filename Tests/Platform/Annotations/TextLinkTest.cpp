@@ -1,3 +1,5 @@
+#include <tuple>
+
 #include "AnnotationTest.h"
 #include "TextSpy.h"
 #include "ZolAnnotationDriver.h"

@@ -1,3 +1,5 @@
+#include <tuple>
+
 #include "MorvaneDrawingSheets.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolDrawingObject.h"

@@ -1,3 +1,5 @@
+#include <cstdio>
+
 #include "ViewTest.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDftPLMFilterServices.h"

@@ -1,8 +1,10 @@
 #include "ZolImage.h"
 
+#include <array>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
+#include <tuple>
 
 #include "ZolPrintFileImage.h"
 #include "ZolTest.h"

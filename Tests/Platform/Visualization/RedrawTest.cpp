@@ -1,3 +1,5 @@
+#include <sstream>
+
 #include "TextsTest.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDftModelToolbox.h"
