@@ -115,12 +115,22 @@ HRESULT ZolQelAnnotPositionMng::FindPlaceOnValue(const ZolIDrwDimDimension_var& 
   return S_OK;
 }
 
+/** The middle of the dimension line, and the way in which this runs with the value above it. */
+static ZolMathPoint2D FindLineUnderValue(const ZolIDrwDimDimension_var& dimension, ZolMathVector2D& along)
+{
+  ZolMathPoint2D middle, c1, c2, c3, c4;
+  Services::GetDimLineMiddlePoint(dimension, middle, along);
+  Services::GetTextBox(dimension, c1, c2, c3, c4);
+  const double height = ZolMathDirection2D(along) ^ ((c1 + c4) / 2 - middle);
+  if (height < -ZolQozTolerances().GetTolerance(ZolQozTolerances::Length)) along = -along;
+  return middle;
+}
+
 HRESULT ZolQelAnnotPositionMng::FindPlaceOnDimensionLine(const ZolIDrwDimDimension_var& dimension,
                                                          const ZolIDrwTextProperties_var& text,
                                                          PlaceOnDimension& place) const
 {
-  ZolMathPoint2D middle;
-  Services::GetDimLineMiddlePoint(dimension, middle, place.along);
+  const ZolMathPoint2D middle = FindLineUnderValue(dimension, place.along);
   double scale = 1;
   ZolQelPathElementToolbox::ComputeScaleFromPathElement(_path, scale);
   place.point = middle - ZolMathDirection2D(place.along).Turned90() * GetLengthInView(1, scale);

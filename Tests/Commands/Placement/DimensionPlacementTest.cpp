@@ -58,27 +58,32 @@ TEST_F(DimensionPlacement, TheDistanceIsTheSameOnPaper)
   }
 }
 
-TEST_F(DimensionPlacement, TextsBesideALineCanBeRead)
+TEST_F(DimensionPlacement, TextsBesideALineCanBeReadAndLeaveTheValueFree)
 {
   const struct {
     std::vector<ZolMathPoint2D> ends;
-    ZolMathVector2D reading;
+    ZolMathVector2D reading;  // on the sheet
   } cases[] = {{{{0, 0}, {60, 0}}, {1, 0}},
                {{{60, 0}, {0, 0}}, {1, 0}},
                {{{0, 0}, {0, 60}}, {0, 1}},
                {{{0, 60}, {0, 0}}, {0, 1}}};
-  for (const auto& c : cases) {
-    SCOPED_TRACE(testing::PrintToString(c.ends));
-    dimension = ZolDrawingDriver::AddDimension(view, ZolDrwDimDistance, c.ends);
-    text = AddText(10, 50);
-    EXPECT_EQ(S_OK, Place(Pick(2, 1)));
-    ZolMathPoint2D corners[4], middle;
-    ZolMathVector2D along;
-    text->GetCorners(corners[0], corners[1], corners[2], corners[3]);
-    EXPECT_NEAR(10.5, (corners[1] - corners[0]) * c.reading, 1e-6);
-    // All of it lies on one side of the line.
-    ZolDrwDimDimensionGraphicServices::GetDimLineMiddlePoint(dimension, middle, along);
-    for (const ZolMathPoint2D& corner : corners) EXPECT_LE((along ^ (corner - middle)), -1 + 1e-6);
+  for (const bool isTurned : {false, true}) {
+    Use(ZolDrawingDriver::AddView(sheet, 1, {0, 0}, isTurned ? ZolPI : 0));
+    for (const auto& c : cases) {
+      SCOPED_TRACE(testing::Message() << testing::PrintToString(c.ends) << (isTurned ? " turned" : ""));
+      dimension = ZolDrawingDriver::AddDimension(view, ZolDrwDimDistance, c.ends);
+      text = AddText(10, 50);
+      EXPECT_EQ(S_OK, Place(Pick(2, 1)));
+      ZolMathPoint2D corners[4], value[4], middle;
+      ZolMathVector2D along;
+      text->GetCorners(corners[0], corners[1], corners[2], corners[3]);
+      EXPECT_NEAR(isTurned ? -10.5 : 10.5, (corners[1] - corners[0]) * c.reading, 1e-6);
+      ZolDrwDimDimensionGraphicServices::GetDimLineMiddlePoint(dimension, middle, along);
+      ZolDrwDimDimensionGraphicServices::GetTextBox(dimension, value[0], value[1], value[2], value[3]);
+      const double ofValue = std::copysign(1, along ^ (value[0] - middle));
+      for (const ZolMathPoint2D& corner : corners)
+        EXPECT_LE(ofValue * (along ^ (corner - middle)), -1 + 1e-6) << "on the other side of the line";
+    }
   }
 }
 
