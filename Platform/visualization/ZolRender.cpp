@@ -292,12 +292,24 @@ ZolTextBox::ZolTextBox(const ZolMathPoint2Df& at, const ZolUnicodeString& text, 
   corner = ZolMathPoint2D(at) - along * (int(alignment.horizontal) / 2.0) - up * Below[alignment.vertical];
 }
 
+/** In a mirror the box that was added last is turned over, so that its text is seen from the front and not on its head. */
+static void MakeReadable(ZolDrawList& list)
+{
+  const auto corners = list.points.end() - 4;
+  const ZolMathVector2D along = corners[1] - corners[0], up = corners[3] - corners[0];
+  if ((along ^ up) >= 0) return;
+  const int opposite = along.GetX() + along.GetY() < 0 ? 1 : 3;
+  std::swap(corners[0], corners[opposite]);
+  std::swap(corners[2], corners[4 - opposite]);
+}
+
 void ZolRender::DrawText(const ZolMathPoint2Df& at, const ZolUnicodeString& text, float height,
                          ZolTextAlignment alignment, float angle, ZolTextStyle style)
 {
   const ZolTextBox box(at, text, height, alignment, angle);
   ZolDrawList::Record* const record =
       AddBox(ZolRecordKind::Text, ZolFillOpaque, box.corner, box.along, box.up);
+  MakeReadable(_list);
   record->position = Locate(at.GetX(), at.GetY());
   record->size = height;
   record->text = static_cast<int>(_list.texts.size());

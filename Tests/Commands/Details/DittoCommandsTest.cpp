@@ -155,7 +155,7 @@ static std::multiset<std::string> GetOutlines()
   return outlines;
 }
 
-TEST_F(DittoCommandsTest, WhatLiesInAnExplodedDittoStaysInPlaceAndReadable)
+TEST_F(DittoCommandsTest, WhatLiesInAMirroredDittoCanBeReadAndStaysInPlaceWhenItIsExploded)
 {
   constexpr int LeftSide = 8;
   AddLeader(ZolIAnnBaseFactory_var(bolt)->CreateText(0, 40, "M8"), {-30, 50}, LeftSide);
@@ -172,20 +172,24 @@ TEST_F(DittoCommandsTest, WhatLiesInAnExplodedDittoStaysInPlaceAndReadable)
       {1, 0, 0, -1, 150, 0},
       {0, 1, 1, 0, 150, 0},
   };
-  for (const auto& place : places) {
-    SCOPED_TRACE(testing::PrintToString(place));
-    const ZolBaseUnknown_var ditto = ZolDrawingDriver::AddDitto(view, bolt, place);
-    const auto before = GetOutlines();
-    Select({ditto});
-    ZolEngine::Start("ZolDittoExplodeCmd");
-    Select({});
-    EXPECT_EQ(before, GetOutlines());
+  const auto expectReadable = [] {
     for (const ZolDrawRecord& record : ZolViewerDriver::Records())
       if (record.text == "M8") {
         const ZolMathVector2D along = record.GetPoints()[1] - record.GetPoints()[0];
         EXPECT_GT(along ^ (record.GetPoints()[3] - record.GetPoints()[0]), 0) << "it is seen from behind";
         EXPECT_GT(along.GetX() + along.GetY(), 0) << "it stands on its head";
       }
+  };
+  for (const auto& place : places) {
+    SCOPED_TRACE(testing::PrintToString(place));
+    const ZolBaseUnknown_var ditto = ZolDrawingDriver::AddDitto(view, bolt, place);
+    const auto before = GetOutlines();
+    expectReadable();
+    Select({ditto});
+    ZolEngine::Start("ZolDittoExplodeCmd");
+    Select({});
+    EXPECT_EQ(before, GetOutlines());
+    expectReadable();
     EXPECT_TRUE(ZolEngine::Undo());
     Delete(ditto);
   }
