@@ -84,6 +84,20 @@ TEST_F(CoordinateDimension, OfOneElementFollowsTheMouseUntilAClick)
   EXPECT_EQ("[10, 20 at 51,49]", Read(view));
 }
 
+TEST_F(CoordinateDimension, OfACircleAlsoWhereLeadersAndCenterLinesCrossIt)
+{
+  const double center[] = {20, 20};
+  const ZolBaseUnknown_var circle = ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(center, 10));
+  ZolTake(ZolIDrwDressUpFactory_var(view)->CreateCenterLine(circle, nullptr));
+  for (const char* const steps : {"[Coordinate Dimension]", "[Coordinate Dimension][Coordinate Dimension]"}) {
+    Start();
+    ZolViewerDriver::Click(ZolMathPoint2D(120, 80));
+    ZolViewerDriver::Click(ZolMathPoint2D(150, 110));
+    EXPECT_EQ(steps, GetUndoTitles());
+    ZolEngine::Escape();
+  }
+}
+
 TEST_F(CoordinateDimension, ShowsWhereTheElementIsOrWasPicked)
 {
   const ZolBaseUnknown_var points[] = {AddPoint(view, 10, 20), AddPoint(view, 30, 40), AddPoint(view, -5, 2)};
