@@ -1,18 +1,17 @@
 #pragma once
-#include "ZolPathElementAgent.h"
+#include "ZolPointedElementAgent.h"
 
 ZOL_FORWARD(ZolIDrawItem, ZolIView);
 enum ZolChamferFace : int;
 
 /** Picks a chamfer, or a line that bounds it: bounded lines only, and edges of a part only where their faces fit. */
-class ZolDrwChamferDimPickAgent : public ZolPathElementAgent {
+class ZolDrwChamferDimPickAgent : public ZolPointedElementAgent {
   ZOL_CLASS(ZolDrwChamferDimPickAgent);
 
 public:
   /** What its command has picked before; both are read at each pick. */
   explicit ZolDrwChamferDimPickAgent(const ZolString& name, const ZolVar<ZolPathElement>* chamfer = nullptr,
                                      const ZolVar<ZolPathElement>* firstReference = nullptr);
-  ZolPathElement* PrecheckPath(ZolPathElement* path) override;
   ZolPathElement* DecodePath(ZolPathElement* path) override;
 
 private:

@@ -7,7 +7,6 @@
 #include "ZolIDrwAxisLine.h"
 #include "ZolIDrwCenterLine.h"
 #include "ZolIView.h"
-#include "ZolLookThroughLeaders.h"
 #include "ZolQozTolerances.h"
 
 ZOL_REGISTER(ZolDrwChamferDimPickAgent, Implementation, ZolPathElementAgent, "ZolNull");
@@ -15,15 +14,10 @@ ZOL_REGISTER(ZolDrwChamferDimPickAgent, Implementation, ZolPathElementAgent, "Zo
 ZolDrwChamferDimPickAgent::ZolDrwChamferDimPickAgent(const ZolString& name,
                                                      const ZolVar<ZolPathElement>* chamfer,
                                                      const ZolVar<ZolPathElement>* firstReference)
-    : ZolPathElementAgent(name, IDMLine2D::ClassName(), PicksGeometry | PicksOne),
+    : ZolPointedElementAgent(name, IDMLine2D::ClassName(), PicksGeometry | PicksOne),
       _chamfer(chamfer),
       _firstReference(firstReference)
 {}
-
-ZolPathElement* ZolDrwChamferDimPickAgent::PrecheckPath(ZolPathElement* path)
-{
-  return ZolPathElementAgent::PrecheckPath(ZolLookThroughLeaders(path));
-}
 
 ZolPathElement* ZolDrwChamferDimPickAgent::DecodePath(ZolPathElement* path)
 {

@@ -67,6 +67,19 @@ TEST_F(ThreadDimensionTest, TwoLinesAreAThreadSeenFromAside)
   EXPECT_EQ("", GetDimensions());
 }
 
+TEST_F(ThreadDimensionTest, ALineIsPickedAlsoWhereALeaderPointsToIt)
+{
+  for (const double y : {0, 10}) {
+    AddLine({0, y}, {30, y});
+    AddLeader(AddText(40, 40), {20, y});
+  }
+  Start();
+  Click({20, 0});
+  EXPECT_EQ("waitFor2sdLineState", GetState());
+  Click({20, 10});
+  EXPECT_EQ("11: 10, 2: 30", GetDimensions());
+}
+
 TEST_F(ThreadDimensionTest, AFirstLineThatIsDeletedIsPickedAnew)
 {
   const ZolBaseUnknown_var first = AddLine({0, 0}, {30, 0});
