@@ -169,65 +169,50 @@ ZolStandardObject* ZolStandardObject::Get()
 
 void ZolStandardObject::Reset() { TheStandard() = nullptr; }
 
+// clang-format off
+static constexpr const char* Types[] = {
+    "Text", "Table", "Balloon", "DatumFeature", "DatumTarget", "Tolerance", "RoughnessSymbol", "WeldingSymbol", "Arrow",
+    "Point", "ConstructionPoint", "Curve", "ConstructionCurve", "AxisLine", "CenterLine", "Thread", "AreaFill",
+    "DistanceLengthDimension", "AngleDimension", "RadiusDimension", "DiameterDimension", "ChamferDimension",
+    "CoordinateDimension", "DimensionsSystem"};
+
+static constexpr struct {
+  const char *type, *name, *value;
+} Parameters[] = {
+    {"Arrow",            "End.Symbol",                               "FilledArrow"},
+    {"Text",             "Leader.Symbol",                            "FilledArrow"},
+    {"Balloon",          "Leader.Symbol",                            "FilledArrow"},
+    {"Balloon",          "Frame.Type",                               "3"},
+    {"Tolerance",        "Leader.Symbol",                            "FilledArrow"},
+    {"DatumFeature",     "Leader.Symbol",                            "FilledTriangle"},
+    {"DatumFeature",     "Frame.Type",                               "1"},
+    {"DatumTarget",      "Frame.Type",                               "3"},
+    {"DatumTarget",      "SizeSpecifier",                            "None"},
+    {"RoughnessSymbol",  "AnchorPoint",                              "Bottom center"},
+    {"WeldingSymbol",    "Leader.Symbol",                            "FilledArrow"},
+    {"WeldingSymbol",    "AnchorPoint",                              "Middle left"},  // on the reference line
+    {"Table",            "CellStyles.WholeTable.Font.Name",          "Vsk Regular.ttf"},
+    {"Table",            "CellStyles.WholeTable.Font.Size",          "3.5"},
+    {"Table",            "CellStyles.WholeTable.Font.Bold",          "No"},
+    {"Table",            "CellStyles.WholeTable.Font.Italic",        "No"},
+    {"Table",            "CellStyles.WholeTable.Font.Underline",     "No"},
+    {"Table",            "CellStyles.WholeTable.Font.Overline",      "No"},
+    {"Table",            "CellStyles.WholeTable.Font.Strikethrough", "No"},
+    {"Table",            "HorizontalMargin",                         "1"},
+    {"Table",            "VerticalMargin",                           "0.5"},
+    {"Table",            "AnchorPoint",                              "Top left"},
+    {"Table",            "Angle",                                    "0"},
+    {"Table",            "Graphic.Color",                            "0,0,0"},
+    {"Table",            "Graphic.LineType",                         "1"},
+    {"Table",            "Graphic.Thickness",                        "1"},
+    {"ChamferDimension", "Chamfer.ValueFormat",                      "Length * Length"},
+    {"ChamferDimension", "Chamfer.DisplayType",                      "2 extension lines"}};
+// clang-format on
+
 ZolStandardObject::ZolStandardObject()
 {
-  for (const char* type : {"Text",
-                           "Table",
-                           "Balloon",
-                           "DatumFeature",
-                           "DatumTarget",
-                           "Tolerance",
-                           "RoughnessSymbol",
-                           "WeldingSymbol",
-                           "Arrow",
-                           "Point",
-                           "ConstructionPoint",
-                           "Curve",
-                           "ConstructionCurve",
-                           "AxisLine",
-                           "CenterLine",
-                           "Thread",
-                           "AreaFill",
-                           "DistanceLengthDimension",
-                           "AngleDimension",
-                           "RadiusDimension",
-                           "DiameterDimension",
-                           "ChamferDimension",
-                           "CoordinateDimension",
-                           "DimensionsSystem"})
-    AddStyle(type, "Default");
-
-  GetCurrentStyle("Arrow")->SetParameter("End.Symbol", "FilledArrow");
-  for (const char* type : {"Text", "Balloon", "Tolerance", "WeldingSymbol"})
-    GetCurrentStyle(type)->SetParameter("Leader.Symbol", "FilledArrow");
-  GetCurrentStyle("DatumFeature")->SetParameter("Leader.Symbol", "FilledTriangle");
-  GetCurrentStyle("RoughnessSymbol")->SetParameter("AnchorPoint", "Bottom center");
-  GetCurrentStyle("WeldingSymbol")->SetParameter("AnchorPoint", "Middle left");  // on the reference line
-  GetCurrentStyle("Balloon")->SetParameter("Frame.Type", "3");
-  GetCurrentStyle("DatumFeature")->SetParameter("Frame.Type", "1");
-  GetCurrentStyle("DatumTarget")->SetParameter("Frame.Type", "3");
-  GetCurrentStyle("DatumTarget")->SetParameter("SizeSpecifier", "None");
-  ZolStyleObject* const table = GetCurrentStyle("Table");
-  const struct {
-    const char *name, *value;
-  } tableParameters[] = {{"CellStyles.WholeTable.Font.Name", "Vsk Regular.ttf"},
-                         {"CellStyles.WholeTable.Font.Size", "3.5"},
-                         {"CellStyles.WholeTable.Font.Bold", "No"},
-                         {"CellStyles.WholeTable.Font.Italic", "No"},
-                         {"CellStyles.WholeTable.Font.Underline", "No"},
-                         {"CellStyles.WholeTable.Font.Overline", "No"},
-                         {"CellStyles.WholeTable.Font.Strikethrough", "No"},
-                         {"HorizontalMargin", "1"},
-                         {"VerticalMargin", "0.5"},
-                         {"AnchorPoint", "Top left"},
-                         {"Angle", "0"},
-                         {"Graphic.Color", "0,0,0"},
-                         {"Graphic.LineType", "1"},
-                         {"Graphic.Thickness", "1"}};
-  for (const auto& parameter : tableParameters) table->SetParameter(parameter.name, parameter.value);
-  ZolStyleObject* const chamfer = GetCurrentStyle("ChamferDimension");
-  chamfer->SetParameter("Chamfer.ValueFormat", "Length * Length");
-  chamfer->SetParameter("Chamfer.DisplayType", "2 extension lines");
+  for (const char* type : Types) AddStyle(type, "Default");
+  for (const auto& [type, name, value] : Parameters) GetCurrentStyle(type)->SetParameter(name, value);
 }
 
 HRESULT ZolStandardObject::GetName(wchar_t** name)

@@ -57,7 +57,14 @@ void ZolWeldingLayout::Stack(Side& side, double base, double character)
 
 ZolWeldingLayout::ZolWeldingLayout(ZolWeldingObject& welding, bool isLedFromRight)
 {
+  Read(welding);
   const double character = welding.GetLook().characters.FontSize;
+  StackRows(character);
+  PutColumns(character, isLedFromRight);
+}
+
+void ZolWeldingLayout::Read(ZolWeldingObject& welding)
+{
   int isDown = 0, isLowerLine = 0, isTailForced = 0;
   welding.GetTextSide(isDown);
   above = ReadSide(welding, isDown ? DftWeldingDown : DftWeldingUp);
@@ -75,39 +82,41 @@ ZolWeldingLayout::ZolWeldingLayout(ZolWeldingObject& welding, bool isLedFromRigh
   welding.GetFieldWeld(fieldWeld);
   isFieldWeld = fieldWeld;
   isStaggered = staggered && up && down;
+}
 
+void ZolWeldingLayout::StackRows(double character)
+{
   Stack(above, identificationLine > 0 ? SecondLine * character : 0, character);
   Stack(below, identificationLine < 0 ? SecondLine * character : 0, character);
   if (isFieldWeld) above.height = std::max(above.height, FlagHeight * character);
   constexpr double Least = 1;
   height = std::max({above.height, below.height, Least * character,
                      LineDistance * character * static_cast<double>(process.size()) / 2});
+}
 
-  const auto widest = [&](std::initializer_list<const ZolUnicodeString*> texts) {
-    double width = 0;
-    for (const ZolUnicodeString* const text : texts)
-      width = std::max(width, ZolFont::GetTextWidth(*text, character));
-    return width;
+void ZolWeldingLayout::PutColumns(double character, bool isLedFromRight)
+{
+  const auto widest = [character](const std::vector<ZolUnicodeString>& texts) {
+    double widest = 0;
+    for (const ZolUnicodeString& text : texts)
+      widest = std::max(widest, ZolFont::GetTextWidth(text, character));
+    return widest;
   };
   const auto add = [&](Column& column, double needed) {
     column = {width, needed};
     if (needed > 0) width += needed + Gap * character;
   };
-  const auto addTail = [&] {
-    double text = 0;
-    for (const ZolUnicodeString& line : process) text = std::max(text, widest({&line}));
-    add(tail, hasTail ? character + text : 0);
-  };
-  if (isLedFromRight) addTail();
+  const double tailWidth = hasTail ? character + widest(process) : 0, junctionWidth = 1.2 * character;
+  if (isLedFromRight) add(tail, tailWidth);
   lineStart = width;
-  if (!isLedFromRight) add(junction, 1.2 * character);
+  if (!isLedFromRight) add(junction, junctionWidth);
   const Row *const a = above.rows, *const b = below.rows;
-  add(size, widest({&a[0].size, &a[1].size, &b[0].size, &b[1].size}));
-  add(symbol, std::max(1.6 * character, widest({&above.plug, &below.plug, &above.text, &below.text})));
-  add(length, widest({&a[0].length, &a[1].length, &b[0].length, &b[1].length}));
+  add(size, widest({a[0].size, a[1].size, b[0].size, b[1].size}));
+  add(symbol, std::max(1.6 * character, widest({above.plug, below.plug, above.text, below.text})));
+  add(length, widest({a[0].length, a[1].length, b[0].length, b[1].length}));
   add(stagger, isStaggered ? character : 0);
-  add(pitch, widest({&above.staggered, &below.staggered}));
-  if (isLedFromRight) add(junction, 1.2 * character);
+  add(pitch, widest({above.staggered, below.staggered}));
+  if (isLedFromRight) add(junction, junctionWidth);
   lineEnd = width;
-  if (!isLedFromRight) addTail();
+  if (!isLedFromRight) add(tail, tailWidth);
 }

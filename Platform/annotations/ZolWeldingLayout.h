@@ -42,5 +42,8 @@ struct ZolWeldingLayout {
                           LineDistance = 1.3, FlagHeight = 2.2;
 
 private:
+  void Read(ZolWeldingObject& welding);
+  void StackRows(double character);
+  void PutColumns(double character, bool isLedFromRight);
   static void Stack(Side& side, double base, double character);
 };

@@ -121,6 +121,24 @@ bool IsInside(const ZolMathPoint2D& point, const std::vector<ZolMathPoint2D>& lo
   return inside;
 }
 
+/** What lies in an even number of other loops bounds a face; those directly inside it are its holes. */
+void AddFaces(const std::vector<ZolPolyPolygon2D::Loop>& loops,
+              const std::vector<std::vector<ZolMathPoint2D>>& outlines, ZolPolyPolygon2D& polygon)
+{
+  std::vector<std::ptrdiff_t> depths;
+  for (const std::vector<ZolMathPoint2D>& outline : outlines)
+    depths.push_back(std::ranges::count_if(outlines, [&](const std::vector<ZolMathPoint2D>& other) {
+      return &other != &outline && IsInside(outline[0], other);
+    }));
+  for (std::size_t i = 0; i < loops.size(); ++i) {
+    if (depths[i] % 2) continue;
+    ZolPolyPolygon2D::Face face{loops[i]};
+    for (std::size_t j = 0; j < loops.size(); ++j)
+      if (depths[j] == depths[i] + 1 && IsInside(outlines[j][0], outlines[i])) face.push_back(loops[j]);
+    polygon.AddFace(face);
+  }
+}
+
 }  // namespace
 
 ZolPolyhedron ZolPolyhedron::Extrude(const ZolMathPlane& plane,
@@ -193,23 +211,9 @@ ZolPolyVisuSectionItem ZolPolyhedron::Cut(const ZolMathPlane& plane) const
       item.positions.push_back(point);
     }
   }
-  if (!isClosed) {
+  if (isClosed)
+    AddFaces(loops, outlines, item.polygon);
+  else
     for (const ZolPolyPolygon2D::Loop& wire : loops) item.polygon.AddWire(wire);
-    return item;
-  }
-
-  const auto getDepth = [&](std::size_t i) {
-    return std::ranges::count_if(outlines, [&](const std::vector<ZolMathPoint2D>& other) {
-      return &other != &outlines[i] && IsInside(outlines[i][0], other);
-    });
-  };
-  for (std::size_t i = 0; i < loops.size(); ++i) {
-    const auto depth = getDepth(i);
-    if (depth % 2) continue;
-    ZolPolyPolygon2D::Face face{loops[i]};
-    for (std::size_t j = 0; j < loops.size(); ++j)
-      if (getDepth(j) == depth + 1 && IsInside(outlines[j][0], outlines[i])) face.push_back(loops[j]);
-    item.polygon.AddFace(face);
-  }
   return item;
 }

@@ -66,6 +66,7 @@ public:
   HRESULT GetPlaneElement(ZolBaseUnknown_var& plane) { return GetReference(plane); }
   ZolBaseUnknown* GetGeometry();
   ZolSurface* GetEquivalentSurface();
+  /** Its father. */
   ZolISpecObject* GetFeature();
   /** Itself, or the first cell below it. */
   HRESULT GetBRepAccess(ZolIBRepAccess*& cell);

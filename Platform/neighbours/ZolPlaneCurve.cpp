@@ -337,53 +337,78 @@ void Approach(const ZolPlaneCurve& a, const ZolPlaneCurve& b, double& t, double&
   }
 }
 
+/** Gathers where two curves meet, each place once. */
+class Meetings {
+public:
+  Meetings(const ZolPlaneCurve& first, const ZolPlaneCurve& second, double tolerance)
+      : _first(first), _second(second), _tolerance(tolerance)
+  {}
+  /** Where an end of one lies on the other. */
+  void AddEnds()
+  {
+    double firstEnds[2], secondEnds[2], foot;
+    _first.GetLimits(firstEnds[0], firstEnds[1]);
+    _second.GetLimits(secondEnds[0], secondEnds[1]);
+    for (const double end : firstEnds)
+      if (!_second.Project(_first.PointAt(end), foot))
+        Consider(end, std::clamp(foot, secondEnds[0], secondEnds[1]));
+    for (const double end : secondEnds)
+      if (!_first.Project(_second.PointAt(end), foot))
+        Consider(std::clamp(foot, firstEnds[0], firstEnds[1]), end);
+  }
+  void AddCrossings()
+  {
+    const std::vector<Chord> chords = CutIntoChords(_second);
+    for (const Chord& a : CutIntoChords(_first))
+      for (const Chord& b : chords) {
+        double u, v;
+        if (FindNearest(a, b, u, v) > a.bulge + b.bulge + _tolerance) continue;
+        double t = a.from + u * (a.to - a.from), s = b.from + v * (b.to - b.from);
+        Approach(_first, _second, t, s);
+        Consider(t, s);
+      }
+  }
+  /** In the order of the first curve. Where the curves run together, only the ends of the common part stay. */
+  std::vector<ZolCurveMeeting> Take()
+  {
+    std::ranges::sort(_found, {}, &ZolCurveMeeting::first);
+    for (std::size_t i = 1; i + 1 < _found.size();)
+      if (RunTogether(_found[i - 1], _found[i]) && RunTogether(_found[i], _found[i + 1]))
+        _found.erase(_found.begin() + i);
+      else
+        ++i;
+    return std::move(_found);
+  }
+
+private:
+  void Consider(double t, double s)
+  {
+    const ZolMathPoint2D place = _first.PointAt(t);
+    const auto isHere = [&](const ZolCurveMeeting& known) {
+      return _first.PointAt(known.first).DistanceTo(place) <= _tolerance;
+    };
+    if (place.DistanceTo(_second.PointAt(s)) <= _tolerance && std::ranges::none_of(_found, isHere))
+      _found.push_back({t, s});
+  }
+  bool RunTogether(const ZolCurveMeeting& a, const ZolCurveMeeting& b) const
+  {
+    const ZolMathPoint2D between = _first.PointAt((a.first + b.first) / 2);
+    double t;
+    return !_second.Project(between, t) && _second.PointAt(t).DistanceTo(between) <= _tolerance;
+  }
+
+  const ZolPlaneCurve &_first, &_second;
+  const double _tolerance;
+  std::vector<ZolCurveMeeting> _found;
+};
+
 }  // namespace
 
 std::vector<ZolCurveMeeting> ZolIntersectCurves(const ZolPlaneCurve& first, const ZolPlaneCurve& second,
                                                 double tolerance)
 {
-  tolerance = std::max(tolerance, 1e-9);
-  std::vector<ZolCurveMeeting> meetings;
-  const auto consider = [&](double t, double s) {
-    const ZolMathPoint2D place = first.PointAt(t);
-    if (place.DistanceTo(second.PointAt(s)) > tolerance) return;
-    const bool isKnown = std::any_of(meetings.begin(), meetings.end(), [&](const ZolCurveMeeting& known) {
-      return first.PointAt(known.first).DistanceTo(place) <= tolerance;
-    });
-    if (!isKnown) meetings.push_back({t, s});
-  };
-
-  double firstEnds[2], secondEnds[2], foot;
-  first.GetLimits(firstEnds[0], firstEnds[1]);
-  second.GetLimits(secondEnds[0], secondEnds[1]);
-  for (const double end : firstEnds)
-    if (!second.Project(first.PointAt(end), foot))
-      consider(end, std::clamp(foot, secondEnds[0], secondEnds[1]));
-  for (const double end : secondEnds)
-    if (!first.Project(second.PointAt(end), foot))
-      consider(std::clamp(foot, firstEnds[0], firstEnds[1]), end);
-
-  const std::vector<Chord> chords = CutIntoChords(second);
-  for (const Chord& a : CutIntoChords(first))
-    for (const Chord& b : chords) {
-      double u, v;
-      if (FindNearest(a, b, u, v) > a.bulge + b.bulge + tolerance) continue;
-      double t = a.from + u * (a.to - a.from), s = b.from + v * (b.to - b.from);
-      Approach(first, second, t, s);
-      consider(t, s);
-    }
-  std::sort(meetings.begin(), meetings.end(), [](const auto& a, const auto& b) { return a.first < b.first; });
-
-  // Where the curves run together, only the ends of the common part stay.
-  const auto runTogether = [&](const ZolCurveMeeting& a, const ZolCurveMeeting& b) {
-    const ZolMathPoint2D between = first.PointAt((a.first + b.first) / 2);
-    double t;
-    return !second.Project(between, t) && second.PointAt(t).DistanceTo(between) <= tolerance;
-  };
-  for (std::size_t i = 1; i + 1 < meetings.size();)
-    if (runTogether(meetings[i - 1], meetings[i]) && runTogether(meetings[i], meetings[i + 1]))
-      meetings.erase(meetings.begin() + i);
-    else
-      ++i;
-  return meetings;
+  Meetings meetings(first, second, std::max(tolerance, 1e-9));
+  meetings.AddEnds();
+  meetings.AddCrossings();
+  return meetings.Take();
 }

@@ -137,26 +137,30 @@ private:
     }
   }
 
-  /** Signs and numbers to the base 64, or 32, the lowest digits first. */
+  /** To the base 64, or 32, the lowest digits first. */
+  static double TakeEncodedNumber(std::string_view& text, int digitBits)
+  {
+    std::uint64_t value = 0;
+    for (int shift = 0; !text.empty(); shift += digitBits) {
+      const int byte = static_cast<unsigned char>(text[0]);
+      text.remove_prefix(1);
+      if (byte < 63 || shift > 50) continue;  // signs between digits mean nothing
+      const int last = digitBits == 6 ? 191 : 95, digit = byte - (byte >= last ? last : 63);
+      value |= static_cast<std::uint64_t>(digit & ((1 << digitBits) - 1)) << shift;
+      if (byte >= last) break;
+    }
+    const auto size = static_cast<double>(value >> 1);
+    return value & 1 ? -size : size;
+  }
+
+  /** Signs and numbers. */
   void ReadEncodedLine(std::string_view text)
   {
     bool isUp = false, isAbsolute = false;
     double fraction = 1;
     int digitBits = 6;
     std::vector<double> pair;
-    const auto takeNumber = [&] {
-      std::uint64_t value = 0;
-      for (int shift = 0; !text.empty(); shift += digitBits) {
-        const int byte = static_cast<unsigned char>(text[0]);
-        text.remove_prefix(1);
-        if (byte < 63 || shift > 50) continue;  // signs between digits mean nothing
-        const int last = digitBits == 6 ? 191 : 95, digit = byte - (byte >= last ? last : 63);
-        value |= static_cast<std::uint64_t>(digit & ((1 << digitBits) - 1)) << shift;
-        if (byte >= last) break;
-      }
-      const auto size = static_cast<double>(value >> 1);
-      return value & 1 ? -size : size;
-    };
+    const auto takeNumber = [&] { return TakeEncodedNumber(text, digitBits); };
     while (!text.empty()) {
       const char sign = text[0];
       const bool isFlag = std::string_view("<>=:7").find(sign) != std::string_view::npos;

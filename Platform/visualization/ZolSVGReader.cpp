@@ -300,22 +300,33 @@ private:
     return ReadLength(Get(name), isUpright ? _viewHeight : _viewWidth).value_or(otherwise);
   }
 
-  void ReadLook(Look& look)
-  {
-    // What stands in "style" comes before the attributes.
-    std::string_view style = Get("style");
-    Attributes styles;
-    while (!style.empty()) {
-      std::string_view entry = TakeUntil(style, ';');
-      const std::string_view key = Trim(TakeUntil(entry, ':'));
-      if (!key.empty()) styles.insert_or_assign(std::string(key), std::string(Trim(entry)));
+  /** What the element says of its look: what stands in "style" comes before its attributes. */
+  class Styles {
+  public:
+    explicit Styles(const Reader& reader) : _reader(reader)
+    {
+      std::string_view style = reader.Get("style");
+      while (!style.empty()) {
+        std::string_view entry = TakeUntil(style, ';');
+        const std::string_view key = Trim(TakeUntil(entry, ':'));
+        if (!key.empty()) _styles.insert_or_assign(std::string(key), std::string(Trim(entry)));
+      }
     }
-    const auto get = [&](std::string_view name) {
-      const auto found = styles.find(name);
-      return found == styles.end() ? Get(name) : std::string_view(found->second);
-    };
-    const auto readPaint = [&](std::string_view name, std::optional<ZolVectorWriter::Color>& paint) {
-      const std::string_view text = get(name);
+    std::string_view Get(std::string_view name) const
+    {
+      const auto found = _styles.find(name);
+      return found == _styles.end() ? _reader.Get(name) : std::string_view(found->second);
+    }
+    /** What is not said stays as the element has got it. */
+    template <class Value, class ReadText>
+    void Read(std::string_view name, Value& value, const ReadText& read) const
+    {
+      if (const std::string_view text = Get(name); !text.empty() && text != "inherit") value = read(text);
+    }
+    void ReadPaint(const std::string& name, const Look& look,
+                   std::optional<ZolVectorWriter::Color>& paint) const
+    {
+      const std::string_view text = Get(name);
       if (text == "none" || text == "transparent")
         paint.reset();
       else if (text == "currentColor")
@@ -324,35 +335,41 @@ private:
         paint = ZolVectorWriter::Color{0.5, 0.5, 0.5};  // for what is shaded
       else if (const auto color = ReadColor(text))
         paint = color;
-      std::string_view opacity = get(std::string(name) + "-opacity");
+      std::string_view opacity = Get(name + "-opacity");
       if (ZolTakeNumber(opacity) == 0.0) paint.reset();
-    };
-    if (const auto color = ReadColor(get("color"))) look.color = *color;
-    readPaint("fill", look.fill);
-    readPaint("stroke", look.stroke);
-    look.strokeWidth = ReadLength(get("stroke-width"), _viewWidth).value_or(look.strokeWidth);
-    const std::string_view fontSize = get("font-size");
+    }
+
+  private:
+    const Reader& _reader;
+    Attributes _styles;
+  };
+
+  void ReadLook(Look& look) const
+  {
+    const Styles styles(*this);
+    if (const auto color = ReadColor(styles.Get("color"))) look.color = *color;
+    styles.ReadPaint("fill", look, look.fill);
+    styles.ReadPaint("stroke", look, look.stroke);
+    look.strokeWidth = ReadLength(styles.Get("stroke-width"), _viewWidth).value_or(look.strokeWidth);
+    const std::string_view fontSize = styles.Get("font-size");
     if (std::string_view times = fontSize; fontSize.ends_with("em"))
       look.fontSize *= ZolTakeNumber(times).value_or(1);
     else
       look.fontSize = ReadLength(fontSize, look.fontSize).value_or(look.fontSize);
-    const auto choose = [&](std::string_view name, auto& value, auto&& read) {
-      if (const std::string_view text = get(name); !text.empty() && text != "inherit") value = read(text);
-    };
-    choose("stroke-dasharray", look.isDashed, [](std::string_view text) { return text != "none"; });
-    choose("visibility", look.isVisible, [](std::string_view text) { return text == "visible"; });
-    choose("font-weight", look.isBold, [](std::string_view text) {
+    styles.Read("stroke-dasharray", look.isDashed, [](std::string_view text) { return text != "none"; });
+    styles.Read("visibility", look.isVisible, [](std::string_view text) { return text == "visible"; });
+    styles.Read("font-weight", look.isBold, [](std::string_view text) {
       std::string_view number = text;
       return text.starts_with("bold") || ZolTakeNumber(number).value_or(0) >= 600;
     });
-    choose("font-style", look.isItalic, [](std::string_view text) { return text != "normal"; });
-    choose("text-anchor", look.side, [](std::string_view text) {
+    styles.Read("font-style", look.isItalic, [](std::string_view text) { return text != "normal"; });
+    styles.Read("text-anchor", look.side, [](std::string_view text) {
       return text == "middle" ? ZolVectorWriter::Text::Centre
              : text == "end"  ? ZolVectorWriter::Text::Right
                               : ZolVectorWriter::Text::Left;
     });
-    if (get("display") == "none") look.isShown = false;
-    look.map = look.map * ReadTransform(get("transform"));
+    if (styles.Get("display") == "none") look.isShown = false;
+    look.map = look.map * ReadTransform(styles.Get("transform"));
   }
 
   static ZolMathTransformation2D ReadTransform(std::string_view text)

@@ -180,54 +180,80 @@ void ZolVectorWriter::Stroke(const Spline& spline, const Pen& pen)
       count);
 }
 
+/** Draws one part of a path, with as few calls as possible: lines that follow each other go together, and so do curves. */
+class ZolVectorWriter::Outline {
+public:
+  Outline(ZolVectorWriter& writer, const ZolMathPoint2D& start) : _writer(writer), _end(start)
+  {
+    writer.Include(start);
+  }
+  void Add(const Piece& piece)
+  {
+    _writer.Include(piece.end);
+    if (piece.kind == Piece::Curve && GetTurn(_end, piece) > 1e-4) {
+      DrawCurve(piece);
+    } else if (piece.kind == Piece::Arc) {
+      Finish();
+      _writer.DrawArc(piece);
+    } else {
+      DrawLineTo(piece.end);
+    }
+    _end = piece.end;
+  }
+  void Close(const ZolMathPoint2D& start)
+  {
+    if (_end.DistanceTo(start) > 1e-6) DrawLineTo(start);
+  }
+  void Finish()
+  {
+    FinishLine();
+    FinishCurve();
+  }
+
+private:
+  void DrawLineTo(const ZolMathPoint2D& end)
+  {
+    FinishCurve();
+    if (end == _end) return;
+    if (_line.empty()) AddPoint(_line, _end);
+    AddPoint(_line, end);
+  }
+  void DrawCurve(const Piece& piece)
+  {
+    FinishLine();
+    constexpr double Corner = 0.1;
+    if (std::abs(_direction.GetAngleTo(GetFirstDirection(_end, piece))) > Corner) FinishCurve();
+    if (_curve.empty()) AddPoint(_curve, _end);
+    AddCurve(_curve, _end, piece);
+    _direction = GetLastDirection(_end, piece);
+  }
+  void FinishLine() { _writer.DrawPolyline(std::exchange(_line, {})); }
+  void FinishCurve()
+  {
+    if (_curve.empty()) return;
+    const std::size_t count = _curve.size();
+    _writer.Call(
+        [points = std::exchange(_curve, {})](ZolPrintGenerator& generator, const ZolPrintPlace& place) {
+          generator.DrawPolyBezier(static_cast<int>(points.size() / 2), Place(points, place).data());
+        },
+        count, count / 6);
+  }
+
+  ZolVectorWriter& _writer;
+  ZolMathPoint2D _end;
+  Points _line, _curve;
+  ZolMathVector2D _direction;  // in which the curve has arrived
+};
+
 void ZolVectorWriter::Stroke(const ZolVectorPath& path, const Pen& pen)
 {
   if (!path.IsSound()) return;
   SelectPen(pen);
   for (const ZolVectorPath::Part& part : path.GetParts()) {
-    Points line, curve;
-    ZolMathVector2D direction;  // in which the curve has arrived
-    const auto endLine = [&] { DrawPolyline(std::exchange(line, {})); };
-    const auto endCurve = [&] {
-      if (curve.empty()) return;
-      const std::size_t count = curve.size();
-      Call(
-          [points = std::exchange(curve, {})](ZolPrintGenerator& generator, const ZolPrintPlace& place) {
-            generator.DrawPolyBezier(static_cast<int>(points.size() / 2), Place(points, place).data());
-          },
-          count, count / 6);
-    };
-
-    ZolMathPoint2D start = part.start;
-    Include(start);
-    const auto addLine = [&](const ZolMathPoint2D& end) {
-      endCurve();
-      if (end == start) return;
-      if (line.empty()) AddPoint(line, start);
-      AddPoint(line, end);
-    };
-    for (const Piece& piece : part.pieces) {
-      Include(piece.end);
-      const bool isCurve = piece.kind == Piece::Curve && GetTurn(start, piece) > 1e-4;
-      if (isCurve) {
-        endLine();
-        constexpr double Corner = 0.1;
-        if (std::abs(direction.GetAngleTo(GetFirstDirection(start, piece))) > Corner) endCurve();
-        if (curve.empty()) AddPoint(curve, start);
-        AddCurve(curve, start, piece);
-        direction = GetLastDirection(start, piece);
-      } else if (piece.kind == Piece::Arc) {
-        endLine();
-        endCurve();
-        DrawArc(piece);
-      } else {
-        addLine(piece.end);
-      }
-      start = piece.end;
-    }
-    if (part.isClosed && start.DistanceTo(part.start) > 1e-6) addLine(part.start);
-    endLine();
-    endCurve();
+    Outline outline(*this, part.start);
+    for (const Piece& piece : part.pieces) outline.Add(piece);
+    if (part.isClosed) outline.Close(part.start);
+    outline.Finish();
   }
 }
 

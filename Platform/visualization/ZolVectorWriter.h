@@ -56,6 +56,7 @@ public:
 
 private:
   typedef std::vector<float> Points;
+  class Outline;
 
   /** Elements: how many a drawing gets by it, with the points of curves. */
   void Call(ZolPrintCall call, std::size_t numbers = 0, std::size_t elements = 1);

@@ -182,49 +182,61 @@ int ZolViewer::GetViewpointCoordinatesFromPixel(const ZolMathPoint2Df& pixel, Zo
   return 1;
 }
 
+namespace {
+
+/** A record near the cursor. */
+struct Hit {
+  ZolViewpoint* viewpoint;
+  const ZolDrawList* list;
+  int record;
+  ZolMathPoint2D place;   // the nearest to the cursor
+  std::vector<int> rank;  // the first has the greatest
+};
+
+/** The pickable records about a pixel, topmost first. */
+std::vector<Hit> FindHits(const ZolViewer& viewer, const ZolMathPoint2Df& pixel, double halfWidth,
+                          double halfHeight)
+{
+  std::vector<Hit> hits;
+  Zol2DViewpoint* const overlay = viewer.GetOverlayViewpoint();
+  for (Zol2DViewpoint* const viewpoint : {overlay, viewer.GetMain2DViewpoint()}) {
+    if (!viewpoint) continue;
+    const ZolMathPoint2D cursor = viewer.GetModelPoint(pixel, *viewpoint);
+    const double zoom = viewpoint->GetZoom();
+    for (int i = 0; const ZolViewpoint::Layer& layer : viewpoint->GetLayers()) {
+      const ZolDrawList& list = *layer.list;
+      for (const int number : list.Pick(cursor, halfWidth / zoom, halfHeight / zoom)) {
+        const ZolDrawList::Record& record = list.records[number];
+        if (!record.pickable) continue;
+        const ZolMathPoint2D place = list.GetNearestPoint(record, cursor);
+        // Nobody meets a line exactly.
+        const double reach = list.IsArea(record) ? 0 : viewer.GetAccuratePickWindowSize() / zoom;
+        // What lies under the cursor itself, then what is near. The topmost first: overlay, interactive objects, model;
+        // each by priority, then by the order of drawing.
+        std::vector<int> rank{cursor.DistanceTo(place) <= reach, viewpoint == overlay, layer.above,
+                              record.attributes.GetPriority(), i};
+        const std::vector<int> drawn = list.GetRank(number);
+        rank.insert(rank.end(), drawn.begin(), drawn.end());
+        hits.push_back({viewpoint, &list, number, place, std::move(rank)});
+      }
+      ++i;
+    }
+  }
+  std::ranges::sort(hits, std::greater(), &Hit::rank);
+  return hits;
+}
+
+}  // namespace
+
 std::vector<std::shared_ptr<ZolPickPath>> ZolViewer::Pick(const ZolMathPoint2Df& pixel, double halfWidth,
                                                           double halfHeight, std::size_t limit)
 {
-  struct Hit {
-    ZolViewpoint* viewpoint;
-    const ZolViewpoint::Layer* layer;
-    int number;
-    ZolMathPoint2D place;   // the nearest to the cursor
-    std::vector<int> rank;  // the first has the greatest
-
-    const ZolDrawList::Record& GetRecord() const { return layer->list->records[number]; }
-  };
-  std::vector<Hit> hits;
   DrawIfNeeded();
-  for (ZolViewpoint* viewpoint : {static_cast<ZolViewpoint*>(_overlay), static_cast<ZolViewpoint*>(_main)}) {
-    const auto* const flat = dynamic_cast<Zol2DViewpoint*>(viewpoint);
-    if (!flat) continue;
-    const ZolMathPoint2D cursor = GetModelPoint(pixel, *flat);
-    for (const ZolViewpoint::Layer& layer : viewpoint->GetLayers())
-      for (const int number :
-           layer.list->Pick(cursor, halfWidth / flat->GetZoom(), halfHeight / flat->GetZoom())) {
-        const ZolDrawList::Record& record = layer.list->records[number];
-        if (!record.pickable) continue;
-        const ZolMathPoint2D place = layer.list->GetNearestPoint(record, cursor);
-        // Nobody meets a line exactly.
-        const double reach = layer.list->IsArea(record) ? 0 : GetAccuratePickWindowSize() / flat->GetZoom();
-        // What lies under the cursor itself, then what is near. The topmost first: overlay, interactive objects, model;
-        // each by priority, then by the order of drawing.
-        std::vector<int> rank{cursor.DistanceTo(place) <= reach, viewpoint == _overlay, layer.above,
-                              record.attributes.GetPriority(),
-                              static_cast<int>(&layer - viewpoint->GetLayers().data())};
-        const std::vector<int> drawn = layer.list->GetRank(number);
-        rank.insert(rank.end(), drawn.begin(), drawn.end());
-        hits.push_back({viewpoint, &layer, number, place, std::move(rank)});
-      }
-  }
-  std::sort(hits.begin(), hits.end(), [](const Hit& a, const Hit& b) { return a.rank > b.rank; });
-
   std::vector<std::shared_ptr<ZolPickPath>> picked;
-  for (const Hit& hit : hits) {
+  for (const Hit& hit : FindHits(*this, pixel, halfWidth, halfHeight)) {
     if (limit && picked.size() >= limit) break;
     auto path = std::make_shared<ZolPickPath>(hit.viewpoint);
-    for (ZolRep* rep : hit.layer->list->GetReps(hit.GetRecord())) path->GetRepPath().AddChildRep(rep);
+    for (ZolRep* rep : hit.list->GetReps(hit.list->records[hit.record])) path->GetRepPath().AddChildRep(rep);
     // Mere decoration lets the cursor through.
     if (!path->GetManipulator() && path->GetObjects().empty()) continue;
     path->SetIntersection({hit.place.GetX(), hit.place.GetY(), 0});
