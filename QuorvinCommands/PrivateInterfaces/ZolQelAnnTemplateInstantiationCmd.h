@@ -7,6 +7,7 @@ class Zol2DPointIndication;
 class ZolPathElementAgent;
 class ZolQelRouteLinkCmd;
 class ZolQelTablePositionAgent;
+struct ZolTableAcquisition;
 ZOL_FORWARD(ZolISheet);
 
 /**
@@ -93,11 +94,11 @@ private:
   HRESULT ReturnToTargetSheet();
 
   // Creation
-  struct Target;
   unsigned char Action_CreateAnn(void*);
   HRESULT CreateAnnFromTargetElement();
   /** S_FALSE for an empty text, which is not kept. */
-  HRESULT CreateAnnOnTarget(const Target& target, ZolVar<ZolPathElement>& path);
+  HRESULT CreateAnnOnTarget(ZolPathElement* target, const ZolTableAcquisition& place,
+                            ZolVar<ZolPathElement>& path);
   HRESULT CreateAnnFromIndication();
   HRESULT Orient(const ZolBaseUnknown_var& instance, const ZolBaseUnknown_var& element) const;
   static unsigned char IsEmptyText(const ZolBaseUnknown_var& instance);

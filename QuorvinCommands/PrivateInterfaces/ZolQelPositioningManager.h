@@ -10,6 +10,7 @@ class ZolPathElement;
 class ZolQelTableBarViewController;
 class ZolQelTableOrientationManipAgent;
 class ZolSO;
+struct ZolTableAcquisition;
 enum ZolQelTableDistributeMode : int;
 
 /**
@@ -50,6 +51,8 @@ public:
   {
     return _extremities = points, S_OK;
   }
+  /** All five lists. */
+  void SetAcquisitions(const std::vector<ZolTableAcquisition>& acquisitions);
   /** Paths to tables. */
   HRESULT SetListOfObject(ZolSO* objects);
   /** Under it the bar remembers its mode. */

@@ -6,9 +6,9 @@
 #include "ZolMath2D.h"
 #include "ZolOwned.h"
 #include "ZolPathElement.h"
-#include "ZolQelTableModes.h"
 #include "ZolSO.h"
 #include "ZolStateCommand.h"
+#include "ZolTableAcquisition.h"
 
 class Zol2DBasePathElementAgent;
 class Zol2DPointIndication;
@@ -55,6 +55,7 @@ public:
 
   // The acquisitions
 
+  const std::vector<ZolTableAcquisition>& GetAcquisitions() const { return _acquisitions; }
   /** The picked elements; a free point has none. Not referenced. */
   ZolSO* GetListOfTargetValues() const { return _targets; }
   /** Points in the container that will get the table. */
@@ -95,12 +96,7 @@ protected:
                                        ZolMathPoint2D& point) = 0;
 
 private:
-  struct Acquisition {
-    ZolMathPoint2D position, extremity;
-    int constraint = ZolTableFree, preOrientation = ZolTableAnywhere;
-    double length = 0;
-    ZolBaseUnknown_var associativityInfos;
-  };
+  typedef ZolTableAcquisition Acquisition;
   typedef bool (ZolQelTablePositionAgent::*Compute)(Zol2DBasePathElementAgent* agent, int i,
                                                     ZolPathElement* path, Acquisition& acquisition);
 

@@ -23,13 +23,6 @@
 #include "ZolQeuEditorToolbox.h"
 #include "ZolViewerEvents.h"
 
-/** A picked element, and where and how its instance goes there. */
-struct ZolQelAnnTemplateInstantiationCmd::Target {
-  ZolVar<ZolPathElement> path;
-  ZolMathPoint2D point;  // in the container of the instance
-  ZolBaseUnknown_var associationInfos;
-};
-
 unsigned char ZolQelAnnTemplateInstantiationCmd::Action_CreateAnn(void*)
 {
   if (_isRepeated) {  // what the run before has left
@@ -50,22 +43,18 @@ unsigned char ZolQelAnnTemplateInstantiationCmd::Action_CreateAnn(void*)
 HRESULT ZolQelAnnTemplateInstantiationCmd::CreateAnnFromTargetElement()
 {
   const auto paths = _targetAgent->GetListOfTargetValues()->GetPaths();
-  const int count = static_cast<int>(paths.size());
-  ZolListValZolMathPoint2D points;
-  ZolListValZolBaseUnknown_var infos;
-  _targetAgent->GetListOfPositionPoint(points);
-  _targetAgent->GetListOfAssociativityInfos(infos);
-  ZOL_CHECK_TRUE(points.Size() == count && infos.Size() == count, return E_UNEXPECTED);
+  const std::vector<ZolTableAcquisition> places = _targetAgent->GetAcquisitions();
+  ZOL_CHECK_TRUE(paths.size() == places.size(), return E_UNEXPECTED);
 
   bool hasEmptyText = false;
   ZolListValZolBaseUnknown_var created;
-  for (int i = count; i >= 1; --i) {
+  for (int i = static_cast<int>(paths.size()) - 1; i >= 0; --i) {
     ZolVar<ZolPathElement> path;
-    const HRESULT isCreated = CreateAnnOnTarget({paths[i - 1], points[i], infos[i]}, path);
+    const HRESULT isCreated = CreateAnnOnTarget(paths[i], places[i], path);
     if (isCreated == S_OK)
       created.Insert(1, path);
     else
-      _targetAgent->RemoveTargetElement(i - 1);
+      _targetAgent->RemoveTargetElement(i);
     if (isCreated == S_FALSE) hasEmptyText = true;
   }
   _createdInstances = created;
@@ -74,13 +63,14 @@ HRESULT ZolQelAnnTemplateInstantiationCmd::CreateAnnFromTargetElement()
   return FAILED(isRouted) ? isRouted : ReturnToTargetSheet();
 }
 
-HRESULT ZolQelAnnTemplateInstantiationCmd::CreateAnnOnTarget(const Target& target,
+HRESULT ZolQelAnnTemplateInstantiationCmd::CreateAnnOnTarget(ZolPathElement* target,
+                                                             const ZolTableAcquisition& place,
                                                              ZolVar<ZolPathElement>& path)
 {
-  ZolBaseUnknown_var element, infos = target.associationInfos, instance;
+  ZolBaseUnknown_var element, infos = place.associativityInfos, instance;
   ZolPathElement container;
-  const HRESULT isKnown = _targetAgent->GetTargetElement(target.path, element);
-  const HRESULT isPlaced = _targetAgent->GetFactoryPathOfTarget(target.path, container);
+  const HRESULT isKnown = _targetAgent->GetTargetElement(target, element);
+  const HRESULT isPlaced = _targetAgent->GetFactoryPathOfTarget(target, container);
   ZOL_CHECK_TRUE(SUCCEEDED(isKnown) && element && SUCCEEDED(isPlaced), return E_UNEXPECTED);
   const ZolIView_var view = container.FindElement(ZolIAnnBaseFactory::ClassId());
   if (view && !_targetSheet) view->GetSheet(_targetSheet);
@@ -90,12 +80,12 @@ HRESULT ZolQelAnnTemplateInstantiationCmd::CreateAnnOnTarget(const Target& targe
   if (association && hotPoint) {
     const ZolMathPoint2D point = hotPoint->GetHotPointInAssocFeatView();
     ZolPathElement* found = nullptr;
-    association->GetAlternateFactoryPath(_targetAgent->GetAssocRefType(), &point, target.path, found);
+    association->GetAlternateFactoryPath(_targetAgent->GetAssocRefType(), &point, target, found);
     if (const ZolVar<ZolPathElement> alternate = ZolTake(found)) container = *alternate;
   }
   const ZolIAnnBaseFactory_var factory = container.FindElement(ZolIAnnBaseFactory::ClassId());
   ZOL_CHECK_HANDLER(factory, return E_UNEXPECTED);
-  factory->InstantiateTemplate(target.point.GetX(), target.point.GetY(), element, _template, instance);
+  factory->InstantiateTemplate(place.position.GetX(), place.position.GetY(), element, _template, instance);
   const ZolIQozBuildPathFromView_var inView = instance;
   ZOL_CHECK_HANDLER(inView, return E_UNEXPECTED);
 
@@ -114,14 +104,14 @@ HRESULT ZolQelAnnTemplateInstantiationCmd::CreateAnnOnTarget(const Target& targe
 HRESULT ZolQelAnnTemplateInstantiationCmd::CreateAnnFromIndication()
 {
   ZolPathElement view;
-  ZolListValZolMathPoint2D points;
   ZolQeuEditorToolbox::GetActiveWorkingViewPath(GetEditor(), view);
-  _targetAgent->GetListOfPositionPoint(points);
+  const std::vector<ZolTableAcquisition>& places = _targetAgent->GetAcquisitions();
   const ZolIAnnBaseFactory_var factory = view.FindElement(ZolIAnnBaseFactory::ClassId());
-  ZOL_CHECK_TRUE(factory && points.Size() == 1, return E_UNEXPECTED);
+  ZOL_CHECK_TRUE(factory && places.size() == 1, return E_UNEXPECTED);
 
   ZolBaseUnknown_var instance;
-  factory->InstantiateTemplate(points[1].GetX(), points[1].GetY(), nullptr, _template, instance);
+  const ZolMathPoint2D& point = places.front().position;
+  factory->InstantiateTemplate(point.GetX(), point.GetY(), nullptr, _template, instance);
   const ZolIQozBuildPathFromView_var inView = instance;
   ZOL_CHECK_HANDLER(inView, return E_UNEXPECTED);
   const auto path = ZolTake(view.Clone());
@@ -173,8 +163,7 @@ static ZolVar<ZolPathElement> GetModelPath(const ZolVar<ZolPathElement>& target)
 HRESULT ZolQelAnnTemplateInstantiationCmd::RouteInstancesOnTargetElement(bool hasEmptyText)
 {
   const auto targets = _targetAgent->GetListOfTargetValues()->GetPaths();
-  ZolListValZolBaseUnknown_var infos;
-  _targetAgent->GetListOfAssociativityInfos(infos);
+  const std::vector<ZolTableAcquisition>& places = _targetAgent->GetAcquisitions();
   ZOL_CHECK_TRUE(static_cast<int>(targets.size()) == _createdInstances.Size(), return E_UNEXPECTED);
   ZolRawCollint anchors;
   if (const ZolIDrwTable_var table = _template; table && targets.size()) {
@@ -189,10 +178,11 @@ HRESULT ZolQelAnnTemplateInstantiationCmd::RouteInstancesOnTargetElement(bool ha
         ZolSysDynamicCast<ZolPathElement>(_createdInstances[i])->GetLeafElement();
     const ZolIDrwTable_var table = instance;
     if (table && anchors.Size() && anchors[i]) table->SetAnchorPoint(ZolDrwAnchorPoint(anchors[i]));
-    const bool isOnDimension = _kind == TextTemplate && ZolSysDynamicCast<ZolQelAssocInfosDim>(infos[i]);
+    const ZolBaseUnknown_var& infos = places[i - 1].associativityInfos;
+    const bool isOnDimension = _kind == TextTemplate && ZolSysDynamicCast<ZolQelAssocInfosDim>(infos);
     for (const ZolIDrwTextTemplate_var& text : ZolFindLinkedTexts(instance)) {
       if (isOnDimension)
-        routing.Note(ResolveTextLinksOnDimension(text, infos[i]));
+        routing.Note(ResolveTextLinksOnDimension(text, infos));
       else
         routing.Run(text, GetModelPath(targets[i - 1]));
       ZolDfsVisuEventsToolbox::DispatchModify(text);

@@ -63,11 +63,10 @@ unsigned char ZolQelAnnTemplateInstantiationCmd::Condition_ChangeAnnAnchorPoint(
 
 unsigned char ZolQelAnnTemplateInstantiationCmd::Condition_PositionAnnotationBody(void*)
 {
-  ZolListValZolBaseUnknown_var infos;
-  _bodyAgent->GetListOfAssociativityInfos(infos);
-  if (infos.Size() == 1 && infos[1] && _positionMng) {
+  const std::vector<ZolTableAcquisition>& places = _bodyAgent->GetAcquisitions();
+  if (places.size() == 1 && places.front().associativityInfos && _positionMng) {
     HideSnapLeaderPreview();
-    _positionMng->AddAssociativeInfos(infos[1]);
+    _positionMng->AddAssociativeInfos(places.front().associativityInfos);
     if (_positionMng->Run() == S_OK) ZolDfsVisuEventsToolbox::DispatchModify(_annotation);
   }
   _bodyAgent->ResetAgentValues();
@@ -90,13 +89,13 @@ unsigned char ZolQelAnnTemplateInstantiationCmd::Action_FinishPositionAnnotation
 void ZolQelAnnTemplateInstantiationCmd::AttachBody(const ZolVar<ZolPathElement>& target)
 {
   HideSnapLeaderPreview();
-  ZolBaseUnknown_var element;
-  ZolListValZolBaseUnknown_var infos;
+  const std::vector<ZolTableAcquisition>& places = _bodyAgent->GetAcquisitions();
+  ZOL_ENSURE_TRUE(places.size() == 1);
+  ZolBaseUnknown_var element, infos = places.front().associativityInfos;
   _bodyAgent->GetTargetElement(target, element);
-  _bodyAgent->GetListOfAssociativityInfos(infos);
-  ZOL_ENSURE_TRUE(element && infos.Size() == 1);
+  ZOL_ENSURE_TRUE(element);
   const HRESULT isAttached = ZolDrwAnnotationServices::ManageAssociativity(
-      ZolTake(GetPathElementOfCreatedAnnot(_annotation)), element, infos[1], 0);
+      ZolTake(GetPathElementOfCreatedAnnot(_annotation)), element, infos, 0);
   ZOL_CHECK_TRUE(SUCCEEDED(isAttached));
 }
 
@@ -137,37 +136,20 @@ void ZolQelAnnTemplateInstantiationCmd::EnterAction_ShowBalloon()
 /** Tables are lined up with what they were placed on, but for those that hang on a hot point. */
 HRESULT ZolQelAnnTemplateInstantiationCmd::ShowPositioningBar(const ZolQelTablePositionAgent& agent) const
 {
-  ZolRawCollint types, preOrientations;
-  ZolRawColldouble lengths;
-  ZolListValZolMathPoint2D positions, extremities;
-  agent.GetListOfConstraintType(types);
-  agent.GetListOfPreOrientationMode(preOrientations);
-  agent.GetListOfConstraintLength(lengths);
-  agent.GetListOfPositionPoint(positions);
-  agent.GetListOfExtremityPoint(extremities);
-  const auto tables = ZolTake(new ZolSO);
-  for (const ZolBaseUnknown_var& path : _createdInstances) tables->AddElement(path);
-
   const auto targets = agent.GetListOfTargetValues()->GetPaths();
-  for (int i = static_cast<int>(targets.size()); i >= 1; --i) {
+  const auto tables = ZolTake(new ZolSO);
+  std::vector<ZolTableAcquisition> acquisitions;
+  for (int i = 1; i <= _createdInstances.Size(); ++i) {
     const ZolBaseUnknown_var target = targets[i - 1]->GetLeafElement();
-    if (ZolIDrwTable_var(target) || !ZolIDuiElementAssociation_var(target)) continue;
-    tables->RemoveElement(_createdInstances[i]);
-    types.RemoveAt(i);
-    preOrientations.RemoveAt(i);
-    lengths.RemoveAt(i);
-    positions.RemoveAt(i);
-    extremities.RemoveAt(i);
+    if (!ZolIDrwTable_var(target) && ZolIDuiElementAssociation_var(target)) continue;
+    tables->AddElement(_createdInstances[i]);
+    acquisitions.push_back(agent.GetAcquisitions()[i - 1]);
   }
-  if (!tables->GetSize()) return S_FALSE;
+  if (acquisitions.empty()) return S_FALSE;
 
   ZolQelPositioningManager& manager = *ZolQelPositioningManager::GetManager(1);
   manager.SetStyle(ZolQelPositioningManager::WithBar | ZolQelPositioningManager::WithArrows);
-  manager.SetListOfConstraintType(types);
-  manager.SetListOfPreOrientationMode(preOrientations);
-  manager.SetListOfConstraintLength(lengths);
-  manager.SetListOfPositionPoint(positions);
-  manager.SetListOfExtremityPoint(extremities);
+  manager.SetAcquisitions(acquisitions);
   const HRESULT isTaken = manager.SetListOfObject(tables);
   if (FAILED(isTaken)) return isTaken;
   manager.SetPreferenceName("ZolQelAnnTemplateInstantionCmd");  // so it stands in the preferences of users
@@ -183,13 +165,12 @@ void ZolQelAnnTemplateInstantiationCmd::ShowAnchorBar(const ZolQelTablePositionA
   };
   if (std::count_if(targets.begin(), targets.end(), isAssociation) != 1) return;
   const auto found = std::find_if(targets.begin(), targets.end(), isAssociation);
-  const int i = static_cast<int>(found - targets.begin()) + 1;
-  ZolListValZolBaseUnknown_var infos;
-  agent.GetListOfAssociativityInfos(infos);
-  const auto* const hotPoint = ZolSysDynamicCast<ZolDuiAssocInfosHotPoint>(infos[i]);
+  const int i = static_cast<int>(found - targets.begin());
+  const auto* const hotPoint =
+      ZolSysDynamicCast<ZolDuiAssocInfosHotPoint>(agent.GetAcquisitions()[i].associativityInfos);
   if (!hotPoint) return;
 
-  const auto view = ZolTake(ZolSysDynamicCast<ZolPathElement>(_createdInstances[i])->Clone());
+  const auto view = ZolTake(ZolSysDynamicCast<ZolPathElement>(_createdInstances[i + 1])->Clone());
   const ZolBaseUnknown_var instance = view->GetLeafElement();
   view->RemoveLeafElement();
   ZolMathPoint2D point = hotPoint->GetHotPointInFactoryView();

@@ -153,7 +153,6 @@ void ZolQelLegendTableCreationCmdAdapter::ShowWork()
 {
   Highlight(true);
   if (!IsIn(_selectionState)) return;
-  _okAgent->InitializeAcquisition();
   _window->SetVisibleFlag(1);
   ShowScope();
 }
@@ -277,16 +276,16 @@ void ZolQelLegendTableCreationCmdAdapter::ShowNoElementWarning()
 unsigned char ZolQelLegendTableCreationCmdAdapter::Action_CreateLegendTable(void*)
 {
   ZolSO* const targets = _positionAgent->GetListOfTargetValues();
-  ZolListValZolMathPoint2D points;
-  _positionAgent->GetListOfPositionPoint(points);
-  ZOL_CHECK_TRUE(targets && points.Size() == 1 && targets->GetSize() <= 1 && GetPanel(), return false);
+  const std::vector<ZolTableAcquisition>& places = _positionAgent->GetAcquisitions();
+  ZOL_CHECK_TRUE(targets && places.size() == 1 && targets->GetSize() <= 1 && GetPanel(), return false);
   if (!_visitor->GetNumberOfItems()) {  // all labels were deleted since the user has chosen
     ShowNoElementWarning();
     return true;
   }
   ZolApplicationFrame::SetBusyCursor();
+  const ZolMathPoint2D point = places.front().position;
   const bool isCreated =
-      targets->GetSize() ? CreateAtTarget(targets->GetPaths().front(), points[1]) : CreateAtPoint(points[1]);
+      targets->GetSize() ? CreateAtTarget(targets->GetPaths().front(), point) : CreateAtPoint(point);
   if (!isCreated) return true;  // what there is of it stays, and can be undone
 
   ZolQeuEditorToolbox::EmptySO(GetEditor());
@@ -372,25 +371,15 @@ HRESULT ZolQelLegendTableCreationCmdAdapter::SplitTable(const ZolAnnSplitOptions
 
 HRESULT ZolQelLegendTableCreationCmdAdapter::ManageAssociativity(ZolPathElement* target)
 {
-  ZolBaseUnknown_var reference;
-  ZolListValZolBaseUnknown_var infos;
-  ZOL_CHECK_TRUE(SUCCEEDED(_positionAgent->GetTargetElement(target, reference)) && reference &&
-                     SUCCEEDED(_positionAgent->GetListOfAssociativityInfos(infos)) && infos.Size(),
+  ZolBaseUnknown_var reference, infos = _positionAgent->GetAcquisitions().front().associativityInfos;
+  ZOL_CHECK_TRUE(SUCCEEDED(_positionAgent->GetTargetElement(target, reference)) && reference,
                  return E_UNEXPECTED);
-  ZolDrwAnnotationServices::ManageAssociativity(_created->GetPaths().front(), reference, infos[1], 0);
+  ZolDrwAnnotationServices::ManageAssociativity(_created->GetPaths().front(), reference, infos, 0);
   return S_OK;
 }
 
 HRESULT ZolQelLegendTableCreationCmdAdapter::ShowPositioningBar(bool isSplit)
 {
-  ZolRawCollint constraints, preOrientations;
-  ZolRawColldouble lengths;
-  ZolListValZolMathPoint2D positions, extremities;
-  _positionAgent->GetListOfConstraintType(constraints);
-  _positionAgent->GetListOfPreOrientationMode(preOrientations);
-  _positionAgent->GetListOfConstraintLength(lengths);
-  _positionAgent->GetListOfPositionPoint(positions);
-  _positionAgent->GetListOfExtremityPoint(extremities);
   int distribution = 0;
   double distance = 0;
   GetPanel()->GetSplitDistribution(distribution, distance);
@@ -400,11 +389,7 @@ HRESULT ZolQelLegendTableCreationCmdAdapter::ShowPositioningBar(bool isSplit)
   ZOL_CHECK_PTR(manager, return E_UNEXPECTED);
   manager->AddListener(this);
   manager->SetStyle(Manager::WithBar | Manager::WithArrows | (isSplit ? Manager::OfOneSplitTable : 0));
-  manager->SetListOfConstraintType(constraints);
-  manager->SetListOfPreOrientationMode(preOrientations);
-  manager->SetListOfConstraintLength(lengths);
-  manager->SetListOfPositionPoint(positions);
-  manager->SetListOfExtremityPoint(extremities);
+  manager->SetAcquisitions(_positionAgent->GetAcquisitions());
   ZOL_CHECK_TRUE(SUCCEEDED(manager->SetListOfObject(_created)), return E_UNEXPECTED);
   manager->SetPreferenceName(ClassName());
   manager->SetSplitOptionDestributionData(ZolQelTableDistributeMode(distribution), distance);

@@ -2,8 +2,8 @@
 #include "ZolIDrwTable.h"
 #include "ZolOwned.h"
 #include "ZolPathElement.h"
-#include "ZolQelTableModes.h"
 #include "ZolStateCommand.h"
+#include "ZolTableAcquisition.h"
 
 class Zol2DPointIndication;
 class ZolQelTableBarViewController;
@@ -38,20 +38,10 @@ public:
   HRESULT OnTableAnchorPointChange() { return S_OK; }
 
 private:
-  /** What the user has indicated, in the active view. */
-  struct Reference {
-    ZolMathPoint2D position, extremity;
-    int constraint = ZolTableFree, preOrientation = ZolTableAnywhere;
-    double length = 0;
-    ZolBaseUnknown_var associativityInfos;
-    bool operator==(const Reference&) const = default;
-  };
-
   // The graph
   void CreatePanel();
   void AddSizingTransitions(ZolDialogState* sizing);
   unsigned char Condition_SkipOrientation(void*);
-  /** A confirmed number that does not end the command is void: it must not end it later. */
   unsigned char Condition_BothValuesTyped(void*);
 
   // From the indicated point to the first preview
@@ -112,7 +102,7 @@ private:
   const bool _hasArgument;
 
   ZolPathElement _viewPath;  // in which the user works
-  Reference _reference;
+  ZolTableAcquisition _reference;
   ZolVar<ZolPathElement> _referencePath;  // null for a free point
   ZolPathElement _creationPath;
   // They follow the mouse, and no undo: it leads back to the place, where the next table begins.

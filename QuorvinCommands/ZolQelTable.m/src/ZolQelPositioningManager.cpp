@@ -24,6 +24,7 @@
 #include "ZolQelTableSplitDlg.h"
 #include "ZolQozTolerances.h"
 #include "ZolSO.h"
+#include "ZolTableAcquisition.h"
 #include "ZolTableHold.h"
 
 ZOL_REGISTER(ZolQelPositioningManager, Implementation, ZolCommand, "ZolNull");
@@ -118,6 +119,20 @@ static HRESULT GetListOfMinimumCellSizes(const ZolIDrwTable_var& table, int cons
       size = std::max(size, areRows ? height : width);
     }
   return S_OK;
+}
+
+void ZolQelPositioningManager::SetAcquisitions(const std::vector<ZolTableAcquisition>& acquisitions)
+{
+  _constraintTypes = _preOrientations = {};
+  _lengths = {};
+  _positions = _extremities = {};
+  for (const ZolTableAcquisition& acquisition : acquisitions) {
+    _constraintTypes.Append(acquisition.constraint);
+    _preOrientations.Append(acquisition.preOrientation);
+    _lengths.Append(acquisition.length);
+    _positions.Append(acquisition.position);
+    _extremities.Append(acquisition.extremity);
+  }
 }
 
 HRESULT ZolQelPositioningManager::SetSplitOptionDestributionData(ZolQelTableDistributeMode mode,

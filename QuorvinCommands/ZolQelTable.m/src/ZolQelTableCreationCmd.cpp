@@ -168,19 +168,13 @@ void ZolQelTableCreationCmd::AddSizingTransitions(ZolDialogState* sizing)
 
 unsigned char ZolQelTableCreationCmd::Condition_SkipOrientation(void*)
 {
-  ZolRawCollint modes;
-  _positionAgent->GetListOfPreOrientationMode(modes);
-  return modes.Size() == 1 && modes[1] >= ZolTableAtTopLeft && modes[1] <= ZolTableAtBottomLeft;
+  const std::vector<ZolTableAcquisition>& acquisitions = _positionAgent->GetAcquisitions();
+  if (acquisitions.size() != 1) return false;
+  const int preOrientation = acquisitions.front().preOrientation;
+  return preOrientation >= ZolTableAtTopLeft && preOrientation <= ZolTableAtBottomLeft;
 }
 
 // ---- from the indicated point to the first preview
-
-template <class List, class Value>
-static void TakeOnly(const List& list, Value& value)
-{
-  ZOL_ENSURE_TRUE(list.Size() == 1);
-  value = list[1];
-}
 
 void ZolQelTableCreationCmd::MeasureCells()
 {
@@ -191,23 +185,9 @@ void ZolQelTableCreationCmd::MeasureCells()
 void ZolQelTableCreationCmd::ReadReference()
 {
   MeasureCells();
-  ZolListValZolMathPoint2D points;
-  ZolRawCollint numbers;
-  ZolRawColldouble lengths;
-  ZolListValZolBaseUnknown_var infos;
-  _reference = {};
-  _positionAgent->GetListOfPositionPoint(points);
-  TakeOnly(points, _reference.position);
-  _positionAgent->GetListOfExtremityPoint(points);
-  TakeOnly(points, _reference.extremity);
-  _positionAgent->GetListOfConstraintType(numbers);
-  TakeOnly(numbers, _reference.constraint);
-  _positionAgent->GetListOfPreOrientationMode(numbers);
-  TakeOnly(numbers, _reference.preOrientation);
-  _positionAgent->GetListOfConstraintLength(lengths);
-  TakeOnly(lengths, _reference.length);
-  _positionAgent->GetListOfAssociativityInfos(infos);
-  TakeOnly(infos, _reference.associativityInfos);
+  const std::vector<ZolTableAcquisition>& acquisitions = _positionAgent->GetAcquisitions();
+  ZOL_CHECK_TRUE(acquisitions.size() == 1);
+  _reference = acquisitions.size() == 1 ? acquisitions.front() : ZolTableAcquisition();
   _referencePath = _positionAgent->GetPathOfReference();
   _positionAgent->ResetAgentValues();  // after an undo the user indicates another place
 }
