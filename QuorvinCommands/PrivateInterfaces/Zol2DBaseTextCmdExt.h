@@ -83,7 +83,6 @@ private:
   HRESULT PositionLeader();
   /** A click while the panel is open begins the next symbol. */
   bool TakeNextLeaderEnd();
-  bool IsEnding();
   void TakeBackEdition();
 
   void OnTextEditChange(const char* event, void* publisher, ZolNotification*, void* data, int id);

@@ -24,8 +24,9 @@ protected:
   // For BuildWidgetContainer: each widget comes to stand behind the others.
 
   void CreateGrid();
-  /** Stretched over its cell, or free in it. */
-  void Add(ZolVidWidget* widget, bool isStretched);
+  void AddStretched(ZolVidWidget* widget);
+  /** As large as it is by itself. */
+  void AddFree(ZolVidWidget* widget);
   void AddLabel(const ZolString& name, float width, const ZolUnicodeString& text);
   void AddSpacer();
 };

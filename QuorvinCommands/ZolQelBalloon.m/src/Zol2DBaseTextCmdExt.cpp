@@ -350,14 +350,6 @@ void Zol2DBaseTextCmdExt::RefillPanel()
 unsigned char Zol2DBaseTextCmdExt::CondExitCmd(void*)
 {
   ZOL_CHECK_PTR(_okAgent && _cancelAgent && _endIndication, return 0);
-  const bool isEnding = IsEnding();
-  for (ZolDialogAgent* agent : std::initializer_list<ZolDialogAgent*>{_okAgent, _cancelAgent, _endIndication})
-    agent->InitializeAcquisition();
-  return isEnding;
-}
-
-bool Zol2DBaseTextCmdExt::IsEnding()
-{
   if (_cancelAgent->IsOutputSet()) {
     _isCancelled = !_edition;
     _isUndoneAtEnd = _edition;

@@ -7,12 +7,16 @@ ZOL_REGISTER(ZolQelTextUndoRedo, Implementation, ZolNotification, "ZolNull");
 
 void Zol2DTextVIDDlg::CreateGrid() { _widgetContainer = new ZolVidLayGrid(this, "WidgetContainer"); }
 
-void Zol2DTextVIDDlg::Add(ZolVidWidget* widget, bool isStretched)
+void Zol2DTextVIDDlg::AddStretched(ZolVidWidget* widget)
 {
   auto* const grid = static_cast<ZolVidLayGrid*>(_widgetContainer);
-  const int column = grid->GetWidgetCount();
-  grid->SetConstraints(widget, isStretched ? ZolVidLayGridConstraints::Filling(column, 0)
-                                           : ZolVidLayGridConstraints::Free(column, 0));
+  grid->SetConstraints(widget, ZolVidLayGridConstraints::Filling(grid->GetWidgetCount(), 0));
+}
+
+void Zol2DTextVIDDlg::AddFree(ZolVidWidget* widget)
+{
+  auto* const grid = static_cast<ZolVidLayGrid*>(_widgetContainer);
+  grid->SetConstraints(widget, ZolVidLayGridConstraints::Free(grid->GetWidgetCount(), 0));
 }
 
 void Zol2DTextVIDDlg::AddLabel(const ZolString& name, float width, const ZolUnicodeString& text)
@@ -22,12 +26,12 @@ void Zol2DTextVIDDlg::AddLabel(const ZolString& name, float width, const ZolUnic
   label->SetTextHeight(16);
   label->SetVerticalAlignment(1);
   label->SetText(text);
-  Add(label, true);
+  AddStretched(label);
 }
 
 void Zol2DTextVIDDlg::AddSpacer()
 {
   auto* const spacer = new ZolVidSpacer;
   spacer->SetMinimumDimension({5, 0});
-  Add(spacer, true);
+  AddStretched(spacer);
 }

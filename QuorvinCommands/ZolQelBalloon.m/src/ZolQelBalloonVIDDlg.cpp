@@ -35,7 +35,7 @@ void ZolQelBalloonVIDDlg::BuildWidgetContainer()
   ZOL_ENSURE_PTR(_editor);
   _editor->SetMinimumDimension({100, 18});
   _editor->SetDimension({100, 18});
-  Add(_editor, false);
+  AddFree(_editor);
   _editor->AddHandler(ZolVidCtlTextInput::TextChanged(),
                       ZolNUVMethodHandler(this, &Self::OnEditorTextChanged));
   for (ZolNUVEvent* event :
@@ -46,7 +46,7 @@ void ZolQelBalloonVIDDlg::BuildWidgetContainer()
   ZOL_ENSURE_PTR(_autofitBox);
   _autofitBox->SetMinimumDimension({60, 18});
   _autofitBox->SetLabel(message("Autofit"));
-  Add(_autofitBox, true);
+  AddStretched(_autofitBox);
   _autofitBox->AddHandler(ZolVidCtlButton::Click(), ZolNUVMethodHandler(this, &Self::OnAutofitClick));
 }
 

@@ -19,7 +19,7 @@ void ZolQelDatumFeatureVID::BuildWidgetContainer()
   _editor->SetDimension({100, 18});
   _editor->SetFocusMode(1);
   _editor->SetListenKeybdFlag(1);
-  Add(_editor, false);
+  AddFree(_editor);
   AddAnalyseNotificationCB(_editor, _editor->GetKeybdEntryNotification(), &Self::OnEditorInputEvent);
   AddAnalyseNotificationCB(_editor, _editor->GetEditConfirmNotification(), &Self::Action_Ok);
 }

@@ -59,7 +59,7 @@ void ZolQelDatumTargetVID::BuildAreaShapeBox()
   addSymbol("<DIAMETER>", "CircularPOC", 1);
   addSymbol("<SQUARE>", "SquarePOC", 2);
   _areaShapeBox->SetSelectedIndex(0);
-  Add(_areaShapeBox, true);
+  AddStretched(_areaShapeBox);
   AddAnalyseNotificationCB(_areaShapeBox, _areaShapeBox->GetComboItemSelectNotification(),
                            &ZolQelDatumTargetVID::ModifyAreaShape);
 }
@@ -75,7 +75,7 @@ void ZolQelDatumTargetVID::AddEditor(Editor* editor,
   editor->SetDimension({70, 18});
   editor->SetFocusMode(1);
   editor->SetListenKeybdFlag(1);
-  Add(editor, false);
+  AddFree(editor);
   AddAnalyseNotificationCB(editor, editor->GetKeybdEntryNotification(), modify);
 }
 

@@ -16,8 +16,10 @@ public:
   /** The panel around it, in a window of its own, not yet shown. */
   static ZolVidFraWindow* CreatePanel(ZolCommand* father, const ZolToleranceChoices& choices);
 
-  /** Restored: it starts from the remembered value and references. */
-  void AddLine(ZolQelGeometricalToleranceItemData* data, bool hasRemoveLine, bool isRestored);
+  /** The user can remove the line by an entry of its combo. */
+  void AddLine(ZolQelGeometricalToleranceItemData* data, bool canBeRemoved);
+  /** The same for a line that starts from the remembered value and references. */
+  void AddRestoredLine(ZolQelGeometricalToleranceItemData* data);
   void RemoveLine(int line);
   void RemoveAllLines();
   /** The one that the user sees; 0 without lines. */

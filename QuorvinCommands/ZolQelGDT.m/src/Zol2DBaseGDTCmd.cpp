@@ -232,7 +232,6 @@ void Zol2DBaseGDTCmd::Action_PickDatumFeature()
 
 unsigned char Zol2DBaseGDTCmd::Condition_ValidateOnIndication(void*)
 {
-  _frameIndication->InitializeAcquisition();
   if (!_panel) return 1;
   _panel->RemoveCurrentLineIfNecessary();
   const ZolIDftGDT_var tolerance = _annotation;

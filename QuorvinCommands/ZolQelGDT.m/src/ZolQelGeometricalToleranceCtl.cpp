@@ -123,15 +123,14 @@ static ZolUnicodeString ToText(int number)
   return text;
 }
 
-void ZolQelGeometricalToleranceCtl::AddLine(ZolQelGeometricalToleranceItemData* data, bool hasRemoveLine,
-                                            bool isRestored)
+void ZolQelGeometricalToleranceCtl::AddLine(ZolQelGeometricalToleranceItemData* data, bool canBeRemoved)
 {
   typedef ZolQelGeometricalToleranceItem Item;
   typedef ZolQelGeometricalToleranceCtl Ctl;
   ZOL_ENSURE_HANDLER(data && _tab);
   const int before = _tab->GetPageCount();
   auto* const item = new Item(data, _choices, before > 0 && !data->value.IsEmpty());
-  item->SetRemoveLineEntry(hasRemoveLine);
+  item->SetRemoveLineEntry(canBeRemoved);
   const auto listen = [&](ZolNUVEvent* event, auto method) {
     item->AddHandler(event, ZolNUVMethodHandler(this, method));
   };
@@ -141,7 +140,13 @@ void ZolQelGeometricalToleranceCtl::AddLine(ZolQelGeometricalToleranceItemData* 
   listen(Item::ReferenceValue2ChangedEvent(), &Ctl::OnReferenceValueChanged<2>);
   listen(Item::ReferenceValue3ChangedEvent(), &Ctl::OnReferenceValueChanged<3>);
   _tab->AddPage(ToText(before + 1), "", item, 1, 1, 0, 0);
-  if (isRestored) item->RestoreValues(Item::AddedLine);
+}
+
+void ZolQelGeometricalToleranceCtl::AddRestoredLine(ZolQelGeometricalToleranceItemData* data)
+{
+  AddLine(data, true);
+  ZolQelGeometricalToleranceItem* const added = _tab ? GetLine(_tab->GetPageCount()) : nullptr;
+  if (added) added->RestoreValues(ZolQelGeometricalToleranceItem::AddedLine);
 }
 
 void ZolQelGeometricalToleranceCtl::RemoveLine(int line)

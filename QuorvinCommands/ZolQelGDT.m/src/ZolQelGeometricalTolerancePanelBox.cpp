@@ -241,7 +241,7 @@ void ZolQelGeometricalTolerancePanelBox::UpdatePanel()
   control->RemoveAllLines();
   const int lines = CountLines();
   for (int line = 1; line <= lines; ++line)
-    control->AddLine(CreateItem(line), lines > 1 && (line > 1 || HasCharacteristic(2)), false);
+    control->AddLine(CreateItem(line), lines > 1 && (line > 1 || HasCharacteristic(2)));
   if (lines) control->SetCurrentLine(std::clamp(shown, 1, lines));
 }
 
@@ -262,7 +262,7 @@ void ZolQelGeometricalTolerancePanelBox::ToleranceAdded(ZolCommand*, ZolNotifica
   ZOL_ENSURE_PTR(added && _tolerance && control);
   const int before = CountLines();
   SetToleranceType(before + 1, added->token);
-  control->AddLine(CreateItem(before + 1), true, true);
+  control->AddRestoredLine(CreateItem(before + 1));
   if (before == 1) control->SetRemoveLineEntry(1, true);
 }
 

@@ -233,13 +233,11 @@ unsigned char ZolQelLabelCreationCmd::Condition_ClickInWorkingSheet(void* agent)
 
 unsigned char ZolQelLabelCreationCmd::Condition_Drag(void*)
 {
-  if (!_annotation) _firstIndication->InitializeAcquisition();
   return _annotation && _firstIndication->IsManipulate();
 }
 
 unsigned char ZolQelLabelCreationCmd::Condition_Release(void*)
 {
-  if (!_annotation) _firstIndication->InitializeAcquisition();
   return _annotation && _firstIndication->IsEndManipulate();
 }
 
@@ -254,7 +252,7 @@ ZolMathPoint2D ZolQelLabelCreationCmd::GetPoint(Zol2DPointIndication& indication
 
 unsigned char ZolQelLabelCreationCmd::Action_CreateLabel(void*)
 {
-  if (FAILED(ProcessFirstSelection())) return _firstIndication->InitializeAcquisition(), 0;
+  if (FAILED(ProcessFirstSelection())) return 0;
   const ZolMathPoint2D point = GetPoint(*_firstIndication);
   const ZolIAnnBaseFactory_var factory = GetElemFromPathToFact(ZolIAnnBaseFactory::ClassId());
   ZOL_CHECK_HANDLER(factory, return 0);

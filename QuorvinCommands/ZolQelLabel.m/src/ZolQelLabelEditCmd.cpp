@@ -46,15 +46,21 @@ static bool IsModifiable(const ZolBaseUnknown_var& annotation)
   return member && SUCCEEDED(member->GetPickable(isModifiable)) && isModifiable;
 }
 
-static ZolListValZolBaseUnknown_var GetAnnotations(const ZolBaseUnknown_var& label, bool onlyModifiable)
+static ZolListValZolBaseUnknown_var GetAnnotations(const ZolBaseUnknown_var& label)
 {
-  ZolListValZolBaseUnknown_var all, wanted;
+  ZolListValZolBaseUnknown_var annotations;
   const ZolIAnnAnnotationSet_var set = label;
-  ZOL_CHECK_HANDLER(set, return all);
-  set->GetAnnotations(all);
-  for (const ZolBaseUnknown_var& annotation : all)
-    if (!onlyModifiable || IsModifiable(annotation)) wanted.Append(annotation);
-  return wanted;
+  ZOL_CHECK_HANDLER(set, return annotations);
+  set->GetAnnotations(annotations);
+  return annotations;
+}
+
+static ZolListValZolBaseUnknown_var GetModifiableAnnotations(const ZolBaseUnknown_var& label)
+{
+  ZolListValZolBaseUnknown_var modifiable;
+  for (const ZolBaseUnknown_var& annotation : GetAnnotations(label))
+    if (IsModifiable(annotation)) modifiable.Append(annotation);
+  return modifiable;
 }
 
 /** The label's own annotation to which or through which the path leads; null elsewhere. */
@@ -112,7 +118,7 @@ ZolIDrwAnnotationComponent_var ZolEDrwAnnSymbolEdit::FindInitialAnnotation(const
     if (ZolIAnnPickableInSymbol_var(annotation) && canOpen(annotation)) return annotation;
   }
   ZolIDrwAnnotationComponent_var only;
-  for (const ZolBaseUnknown_var& annotation : GetAnnotations(label, true)) {
+  for (const ZolBaseUnknown_var& annotation : GetModifiableAnnotations(label)) {
     if (only) return nullptr;
     if (canOpen(annotation)) only = annotation;
   }
@@ -340,7 +346,8 @@ unsigned char ZolQelLabelEditCmd::Action_ClearSelection(void*)
 
 void ZolQelLabelEditCmd::SelectNext(bool backwards)
 {
-  const ZolListValZolBaseUnknown_var annotations = GetAnnotations(_label, _mode == Instance);
+  const ZolListValZolBaseUnknown_var annotations =
+      _mode == Instance ? GetModifiableAnnotations(_label) : GetAnnotations(_label);
   const int count = annotations.Size();
   if (!count) return;
   int place = backwards ? 1 : count;  // as if the one beside the wanted end were selected
@@ -493,7 +500,7 @@ void ZolQelLabelEditCmd::CB_LabelModified(const char*, void*, ZolNotification*, 
 void ZolQelLabelEditCmd::ShowModifiableAnnotations()
 {
   if (IsHidden()) return;
-  const ZolListValZolBaseUnknown_var modifiable = GetAnnotations(_label, true);
+  const ZolListValZolBaseUnknown_var modifiable = GetModifiableAnnotations(_label);
   if (modifiable == _modifiable) return;
   HideModifiableAnnotations();
   _modifiable = modifiable;

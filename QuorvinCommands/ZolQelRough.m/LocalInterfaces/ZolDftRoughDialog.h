@@ -104,7 +104,8 @@ private:
   /** What the widgets show; a box without selection takes that of the symbol. */
   void WriteAll();
   void ReadInverted();
-  void ShowChoices(bool onlyMissing, int notify);
+  /** What the symbol has, by the boxes that show it. */
+  std::array<std::pair<ZolDrwMemIconBox*, int>, 3> GetChoices() const;
   HRESULT NotifyTextInput();
 
   ZolIDftStandard_var _standard;

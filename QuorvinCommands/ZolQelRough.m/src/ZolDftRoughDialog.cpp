@@ -257,7 +257,7 @@ void ZolDftRoughDialog::Refill()
     if (!field.written.IsEmpty()) field.editor->SetVisibility(ZolDlgShow);  // whatever the standard says
     field.editor->SetText(field.written);
   }
-  ShowChoices(false, 1);
+  for (const auto& [box, choice] : GetChoices()) box->SetSelect(choice, 1);
   ReadInverted();
 }
 
@@ -274,20 +274,15 @@ static int GetContact(bool hasLine, bool isAllAround)
   return hasLine ? (isAllAround ? 1 : 0) : (isAllAround ? 3 : 2);
 }
 
-void ZolDftRoughDialog::ShowChoices(bool onlyMissing, int notify)
+std::array<std::pair<ZolDrwMemIconBox*, int>, 3> ZolDftRoughDialog::GetChoices() const
 {
-  const auto show = [&](ZolDrwMemIconBox* box, int choice) {
-    if (!onlyMissing || box->GetSelect() < 0) box->SetSelect(choice, notify);
-  };
   int type = 0, mode = 0;
   if (const ZolIDftRoughModel_var model = _symbol) model->GetType(0, type);
   unsigned char hasLine = 0, isAllAround = 0;
   _symbol->GetSpecificationLine(hasLine);
   _symbol->GetAllAround(isAllAround);
   _symbol->GetMode(mode);
-  show(_typeBox, type);
-  show(_contactBox, GetContact(hasLine, isAllAround));
-  show(_modeBox, mode);
+  return {{{_typeBox, type}, {_contactBox, GetContact(hasLine, isAllAround)}, {_modeBox, mode}}};
 }
 
 void ZolDftRoughDialog::Close()
@@ -360,7 +355,8 @@ int ZolDftRoughDialog::OnInput(const ZolUnicodeString& text, void* data)
 void ZolDftRoughDialog::WriteAll()
 {
   for (Field& field : _fields) Write(field, field.editor->GetText());
-  ShowChoices(true, 0);
+  for (const auto& [box, choice] : GetChoices())
+    if (box->GetSelect() < 0) box->SetSelect(choice, 0);
   OnibxTypeSelected(nullptr, nullptr, nullptr);
   OnibxContactSelected(nullptr, nullptr, nullptr);
   OnibxModeSelected(nullptr, nullptr, nullptr);

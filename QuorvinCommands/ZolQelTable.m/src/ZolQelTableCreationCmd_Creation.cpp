@@ -46,9 +46,6 @@ unsigned char ZolQelTableCreationCmd::Action_CreateTable(void*)
   ZolIDrwTable_var table;
   if (FAILED(Toolbox::CreateTable(GetEditor(), _creationPath, _referencePoint, rows, columns, 3.5, 17.5,
                                   table))) {
-    for (ZolDialogAgent* const agent : std::initializer_list<ZolDialogAgent*>{
-             _okAgent, _pointIndication, _rowEnterAgent, _columnEnterAgent})
-      agent->InitializeAcquisition();
     ShowPreview();
     return false;
   }

@@ -80,7 +80,6 @@ unsigned char ZolQelTableCreationCmd::Action_ApplyTypedRowsAndColumns(void*)
 {
   const bool areRows = _rowValueAgent->IsOutputSet();
   if (!areRows && !_columnValueAgent->IsOutputSet()) return true;  // confirmed as it was
-  (areRows ? _rowValueAgent : _columnValueAgent)->InitializeAcquisition();
   areRows ? _panel->ActivateColumnEditor() : _panel->ActivateRowEditor();
   return SUCCEEDED(TakeTypedCount(areRows ? ZolTableRowsFixed : ZolTableColumnsFixed));
 }
@@ -88,12 +87,8 @@ unsigned char ZolQelTableCreationCmd::Action_ApplyTypedRowsAndColumns(void*)
 unsigned char ZolQelTableCreationCmd::Condition_BothValuesTyped(void*)
 {
   const int byUser = ZolQelTableLightModel::Find(_table)->GetUserConstraintMode();
-  if (byUser == ZolTableBothFixed || (_rowEnterAgent->IsOutputSet() && byUser == ZolTableColumnsFixed) ||
-      (_columnEnterAgent->IsOutputSet() && byUser == ZolTableRowsFixed))
-    return true;
-  _rowEnterAgent->InitializeAcquisition();
-  _columnEnterAgent->InitializeAcquisition();
-  return false;
+  return byUser == ZolTableBothFixed || (_rowEnterAgent->IsOutputSet() && byUser == ZolTableColumnsFixed) ||
+         (_columnEnterAgent->IsOutputSet() && byUser == ZolTableRowsFixed);
 }
 
 unsigned char ZolQelTableCreationCmd::Action_ApplyDraggedSize(void*)

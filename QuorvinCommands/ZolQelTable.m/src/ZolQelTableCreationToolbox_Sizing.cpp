@@ -80,8 +80,9 @@ HRESULT ZolQelTableCreationToolbox::GetCellSizes(const ZolIDrwTable_var& table, 
 {
   const ZolQelTableLightModel* const model = ZolQelTableLightModel::Find(table);
   ZOL_CHECK_PTR(model, return E_UNEXPECTED);
-  model->GetHeights(heights, true);
-  model->GetWidths(widths, true);
+  constexpr bool onlyWithCells = true;
+  model->GetHeights(heights, onlyWithCells);
+  model->GetWidths(widths, onlyWithCells);
   return S_OK;
 }
 

@@ -36,14 +36,16 @@ private:
   enum Mode { FindNext, ReplaceAll };
 
   ZolDialogAgent* CreateAgent(const char* name, ZolCommand* sender, ZolNotification* notification);
-  unsigned char ActFindNext(void*);
+  void ActFindNext();
   void ActReplace();
-  unsigned char ActReplaceAll(void*);
+  void ActReplaceAll();
   void ActCloseWindow();
-  unsigned char ActFindWhatEdited(void*);
+  void ActFindWhatEdited();
   void OnBeforeUndoRedo(const char*, void*, ZolNotification*, void*, int);
 
-  void BuildScope(bool fromSelection);
+  void TakeSelection();
+  /** Or the view that is shown without one. */
+  void TakeSheet();
   void CollectScope(const ZolPathElement& path);
 
   bool Search(Mode mode);

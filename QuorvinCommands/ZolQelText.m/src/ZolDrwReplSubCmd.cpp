@@ -82,33 +82,20 @@ void ZolDrwReplSubCmd::BuildGraph()
 
 // ---- what the user does
 
-/** They are all re-armed: only one can have been valued. */
-static unsigned char Rearm(const std::vector<ZolOwned<ZolDialogAgent>>& agents)
-{
-  for (const auto& agent : agents) agent->InitializeAcquisition();
-  return 1;
-}
-
-unsigned char ZolDrwReplSubCmd::ActFindNext(void*)
+void ZolDrwReplSubCmd::ActFindNext()
 {
   if (Search(FindNext)) _panel->SetReplaceSensitivity(_searched->IsEditable());
-  return Rearm(_agents);
 }
 
 void ZolDrwReplSubCmd::ActReplace() { ReplaceCurrent(); }
 
-unsigned char ZolDrwReplSubCmd::ActReplaceAll(void*)
+void ZolDrwReplSubCmd::ActReplaceAll()
 {
   Restart();
   Search(ReplaceAll);
-  return Rearm(_agents);
 }
 
-unsigned char ZolDrwReplSubCmd::ActFindWhatEdited(void*)
-{
-  Restart();
-  return Rearm(_agents);
-}
+void ZolDrwReplSubCmd::ActFindWhatEdited() { Restart(); }
 
 void ZolDrwReplSubCmd::ActCloseWindow() { CloseWindow(); }
 
@@ -134,21 +121,24 @@ void ZolDrwReplSubCmd::ResetScope()
 
 void ZolDrwReplSubCmd::SetScopeFromSelection()
 {
-  BuildScope(true);
+  TakeSelection();
   _isFromSelection = !_scope.empty();
   _panel->SetSearchWhereInfo(
       ZolMsgCatalog::BuildMessage(PanelCatalog, _isFromSelection ? "SearchInCSO" : "SearchInSheet"));
 }
 
-void ZolDrwReplSubCmd::BuildScope(bool fromSelection)
+void ZolDrwReplSubCmd::TakeSelection()
+{
+  _scope.clear();
+  ZOL_ENSURE_PTR(GetEditor());
+  for (const ZolVar<ZolPathElement>& path : GetEditor()->GetCSO()->GetPaths()) CollectScope(*path);
+}
+
+void ZolDrwReplSubCmd::TakeSheet()
 {
   _scope.clear();
   ZolFrmEditor* const editor = GetEditor();
   ZOL_ENSURE_PTR(editor);
-  if (fromSelection) {
-    for (const ZolVar<ZolPathElement>& path : editor->GetCSO()->GetPaths()) CollectScope(*path);
-    return;
-  }
   ZolPathElement sheetPath;
   if (FAILED(ZolQeuEditorToolbox::GetActiveWorkingSheetPath(editor, sheetPath))) {
     ZolPathElement viewPath;
@@ -212,7 +202,7 @@ bool ZolDrwReplSubCmd::Search(Mode mode)
 {
   RestoreHighlight();
   if (_scope.empty()) {
-    BuildScope(false);
+    TakeSheet();
     Restart();
   }
   const ZolTextSearch search = _panel->GetSearch();
