@@ -200,3 +200,31 @@ ZolMathVector2D ZolGDTObject::GetContentSize()
     size = {std::max(size.GetX(), cell.left + cell.width), std::max(size.GetY(), cell.top + cell.height)};
   return size;
 }
+
+ZolMathPoint2D ZolGDTObject::GetNearestPoint(const ZolMathPoint2D& point)
+{
+  const ZolAnnotationBox box = GetBox();
+  const ZolMathVector2D size = GetContentSize();
+  const ZolMathPoint2D place = box.Measure(point);
+  std::optional<ZolMathPoint2D> nearest;
+  for (const Cell& cell : GetCells()) {
+    const double left = cell.left / size.GetX(), right = (cell.left + cell.width) / size.GetX();
+    const double top = 1 - cell.top / size.GetY(), bottom = 1 - (cell.top + cell.height) / size.GetY();
+    const ZolMathPoint2D onCell =
+        box.At(std::clamp(place.GetX(), left, right), std::clamp(place.GetY(), bottom, top));
+    if (!nearest || onCell.DistanceTo(point) < nearest->DistanceTo(point)) nearest = onCell;
+  }
+  return nearest.value_or(point);
+}
+
+ZolMathPoint2D ZolGDTObject::GetLocation(int location)
+{
+  return GetNearestPoint(ZolAnnotationObject::GetLocation(location));
+}
+
+HRESULT ZolGDTObject::GetMarkupPoints(ZolListValZolMathPoint2D& points)
+{
+  const HRESULT result = ZolAnnotationObject::GetMarkupPoints(points);
+  for (ZolMathPoint2D& point : points) point = GetNearestPoint(point);
+  return result;
+}

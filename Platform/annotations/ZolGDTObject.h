@@ -39,6 +39,8 @@ public:
   static constexpr double LineHeight = 2;  // of that of its text
   std::vector<Cell> GetCells() const;
   ZolMathVector2D GetContentSize() override;
+  ZolMathPoint2D GetLocation(int location) override;
+  HRESULT GetMarkupPoints(ZolListValZolMathPoint2D& points) override;
 
 protected:
   ZolGDTObject(const ZolGDTObject&) = default;
@@ -47,6 +49,8 @@ protected:
 private:
   bool HasLine(int line) const { return line >= 1 && line <= static_cast<int>(_characteristics.size()); }
   HRESULT Add(int line, int index, ZolIDftTextRange_var& range);
+  /** Of all cells. Where a line is short, its box has an empty corner. */
+  ZolMathPoint2D GetNearestPoint(const ZolMathPoint2D& point);
 
   std::vector<DftGDTSymbol> _characteristics;  // of the lines from 1
 };

@@ -11,6 +11,7 @@
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwEltWithLeader.h"
+#include "ZolIDrwMarkupable.h"
 #include "ZolISpecObject.h"
 #include "ZolSketchGeometry.h"
 #include "ZolViewerDriver.h"
@@ -164,6 +165,35 @@ TEST_F(CreationTest, LinesComeAndGo)
   EXPECT_EQ("<PARALLEL> 0.2 A B", GetPage(1));
   EXPECT_EQ("<PARALLEL> 0.2 A B", Read(tolerance));
   EXPECT_EQ(14, CountCharacteristics(1));
+  EXPECT_TRUE(Click("OKButton"));
+}
+
+TEST_F(CreationTest, WhatPointsFromItOrAtItMeetsItsLinesHoweverShortTheyAre)
+{
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(20, 0));
+  ZolViewerDriver::Click(ZolMathPoint2D(0, 40));
+  PickCharacteristic(1, 9);
+  Type("ValueEditor", "0.1");
+  for (int row = 0; row < 3; ++row) PickDatum(row);
+  EXPECT_TRUE(Click("<FLATNESS>"));
+  const ZolIDftGDT_var tolerance = GetTolerances().at(0);
+  ASSERT_EQ("<POSITION> 0.1 A B C | <FLATNESS>", Read(tolerance));
+
+  const std::vector<ZolDrawRecord> drawn = ZolViewerDriver::RecordsOf(tolerance);
+  const auto isOnCell = [&drawn](const ZolMathPoint2D& point) {
+    return std::ranges::any_of(drawn, [&point](const ZolDrawRecord& record) {
+      if (!record.closed || record.fillMode != ZolFillOutline || record.GetPoints().size() != 4) return false;
+      const ZolMathVector2D toOne = record.GetPoints()[0] - point, toOther = record.GetPoints()[2] - point;
+      return toOne.GetX() * toOther.GetX() < 1e-3 && toOne.GetY() * toOther.GetY() < 1e-3;
+    });
+  };
+  ZolListValZolMathPoint2D places;
+  ZolIDrwMarkupable_var(tolerance)->GetMarkupPoints(places);
+  ZolMathPoint2D start;
+  ZolIDrwEltWithLeader_var(tolerance)->GetLeader(1)->GetPoint(0, start);
+  places.Append(start);
+  for (const ZolMathPoint2D& place : places) EXPECT_TRUE(isOnCell(place)) << testing::PrintToString(place);
   EXPECT_TRUE(Click("OKButton"));
 }
 
