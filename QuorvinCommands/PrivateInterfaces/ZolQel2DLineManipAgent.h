@@ -71,7 +71,8 @@ private:
   void Register();
   void Unregister();
   void AddHandles();
-  ZolDrwHandle* AddHandle(const ZolString& name, bool joinsGroup);
+  /** Those on the ends act as one set. */
+  ZolDrwHandle* AddHandle(const ZolString& name);
   /** Ends slide along the segment, the whole of it moves across. */
   void Constrain(const ZolMathVector2D& segment);
   void RemoveHandles();

@@ -36,14 +36,15 @@ public:
   enum Style : unsigned {
     LeavesLoneOnes = 1,
     LeavesFirstOnes = 2,  // of each stack
+    OnlySpaces = LeavesLoneOnes | LeavesFirstOnes,
     // Those that belong together become a system
     StacksInSystems = 4,
     CumulatesInSystems = 8,  // dimensions that are cumulated
     AddsFunnels = 16         // to these
   };
-  static unsigned MakeStyle(bool onlySpaces, bool stacks, bool cumulates, bool addsFunnels)
+  static unsigned GetStyleOfSystems(bool stacks, bool cumulates, bool addsFunnels)
   {
-    return 3u * onlySpaces | 4u * stacks | 8u * cumulates | 16u * addsFunnels;
+    return StacksInSystems * stacks | CumulatesInSystems * cumulates | AddsFunnels * addsFunnels;
   }
   explicit ZolQelLineUpEngine(unsigned style = 0) : _style(style) {}
 

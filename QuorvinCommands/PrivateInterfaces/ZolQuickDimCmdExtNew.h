@@ -236,9 +236,10 @@ private:
   /** To measure along: the user is to pick one. */
   bool NeedsDirection() const;
   void Redefine();
-  /** Which modes the dimension allows; `init`: there is none. */
   void MeasureOnElement();
-  void DimensionUpdateMeasuringMode(bool init);
+  void AllowMeasuringModes();
+  /** Allows the modes that suit the type of the dimension. */
+  void DimensionUpdateMeasuringMode();
   void DimensionUpdateDirectionAgent();
   /** Shows the bars and agents that fit the present step. */
   void RefreshSDOAgents();
@@ -278,12 +279,14 @@ private:
   /** The picked element is refused: as if it had not been picked. */
   void DropSelection();
   void SetCommandView(const ZolIView_var& view);
-  /** Chooses the type and makes the dimension; `first`: for a step just taken. False when the step cannot stand. */
-  bool DimensionDefinition(bool first);
+  /** Why a dimension is made. */
+  enum Cause { NewStep, NewChoice };
+  /** Chooses the type and makes the dimension. False when the step cannot stand. */
+  bool DimensionDefinition(Cause cause);
   /** One more beside those that are there. */
-  bool ContinueDimensions(bool first);
+  bool ContinueDimensions(Cause cause);
   /** Of the enabled ones: the present type where it can stay, or the one that the user prefers. */
-  int ChooseType(bool first);
+  int ChooseType(Cause cause);
   /** The enabled types of the present step, and which of them is best. S_FALSE along a direction that is still missing. */
   HRESULT GetTypeList();
   /** The same in the first mode that gives something to measure, which is then applied. */
@@ -303,13 +306,13 @@ private:
   // ---- creation and end (_Creation)
 
   /** In place of the former dimension of the step, if there is one; when it fails, that one stays. */
-  bool DimensionCreation(const ZolMathPoint2D* position, bool first);
+  bool DimensionCreation(const ZolMathPoint2D* position, Cause cause);
   /** The one that is replaced. */
   void RemoveFormer(const ZolIDrwDimDimension_var& former);
   /** Gives the dimension its handles, and all that goes along with it while it is being made. */
   void Equip(const ZolIDrwDimDimension_var& dimension);
   /** Half or whole, and the sector of an angle. */
-  void ApplyChoices(const ZolIDrwDimDimension_var& dimension, const ZolMathPoint2D* position, bool first);
+  void ApplyChoices(const ZolIDrwDimDimension_var& dimension, const ZolMathPoint2D* position, Cause cause);
   /** The model's own message, if it has left one, goes before the given one. */
   void ShowModelError(const ZolString& key);
   void RemoveDimensionOfStep();
@@ -350,8 +353,8 @@ private:
   void ManipAgent_Add(const ZolIDrwDimDimension_var& dimension);
   void Listen(ZolDimAgentExt* agent);
   std::uint64_t GetManipulatorStyle() const;
-  /** Of the last or all dimensions; `discard` destroys them too. */
-  void ManipAgent_Remove(bool discard, bool all);
+  enum Removal { NewestWithDimension, AllWithoutDimensions };
+  void ManipAgent_Remove(Removal removal);
   void ManipAgentSystem_Add();
   void ManipAgentSystem_Remove();
   /** Restyles the first agent when a second dimension joins the first. */

@@ -297,7 +297,7 @@ ZolStatusChangeRC ZolQuickDimCmdExtNew::Cancel(ZolCommand*, ZolNotification* not
   _toolbarSpy = nullptr;
   if (cancel->GetType() != ZolStateCancelNotification::NormalEnd) ZolQeuEditorToolbox::EmptySO(GetEditor());
   ManipAgentSystem_Remove();
-  ManipAgent_Remove(false, true);
+  ManipAgent_Remove(AllWithoutDimensions);
   if (_hasDriven) TellDocument();
   HideBars();
 

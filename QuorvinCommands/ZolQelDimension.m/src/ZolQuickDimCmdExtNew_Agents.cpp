@@ -45,18 +45,18 @@ void ZolQuickDimCmdExtNew::ManipAgent_Add(const ZolIDrwDimDimension_var& dimensi
   _manipAgents.emplace_back(agent);
 }
 
-void ZolQuickDimCmdExtNew::ManipAgent_Remove(bool discard, bool all)
+void ZolQuickDimCmdExtNew::ManipAgent_Remove(Removal removal)
 {
   while (!_manipAgents.empty()) {
     const ZolOwned<ZolDimAgentExt> agent = std::move(_manipAgents.back());
     _manipAgents.pop_back();
     const ZolIDrwDimDimension_var dimension = agent ? agent->GetElement() : nullptr;
     if (agent) RemoveAllAnalyseNotificationCB(agent);
-    if (dimension && discard)
+    if (dimension && removal == NewestWithDimension)
       DestroyDimension(dimension);
     else if (dimension && !dimension->IsNull() && _sketcherMode)
       ZolDftVisPropertiesToolbox::SetPickMode(dimension->GetImpl(), 1, 1);
-    if (!all) return;
+    if (removal == NewestWithDimension) return;
   }
 }
 
@@ -150,7 +150,7 @@ void ZolQuickDimCmdExtNew::TakeType(ZolCommand& agent, ZolNotification* report)
   _now.partEnds.clear();
   AskForMissing();
   ZolDrwQDimUIServices::SetStyleType(GetToolbar(), _now.type, _mode);
-  DimensionUpdateMeasuringMode(false);
+  DimensionUpdateMeasuringMode();
   RefreshSDOAgents();
   if (isPartial)
     ZolDrwQDimUIServices::SetFavoriteDimType(GetRepositoryName(), _favouriteKey, FillSupportList(),
@@ -163,7 +163,7 @@ void ZolQuickDimCmdExtNew::TakeRepresentation(ZolCommand& agent, ZolNotification
 {
   Ask<ZolDimAgentModifyCurvilinearRepNotif>(agent, _now.representation);
   FollowRepresentation();
-  DimensionUpdateMeasuringMode(false);
+  DimensionUpdateMeasuringMode();
   RefreshSDOAgents();
   _rebuildAgent->Accept(report);
 }

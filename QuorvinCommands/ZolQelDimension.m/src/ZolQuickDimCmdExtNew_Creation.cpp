@@ -51,7 +51,7 @@ double ZolQuickDimCmdExtNew::GetAngleOfLine(const ZolIDrwDimDimension_var& dimen
 
 // ---- a new dimension
 
-bool ZolQuickDimCmdExtNew::DimensionCreation(const ZolMathPoint2D* position, bool first)
+bool ZolQuickDimCmdExtNew::DimensionCreation(const ZolMathPoint2D* position, Cause cause)
 {
   ZolDimStep& step = _now.steps.back();
   const ZolIDrwDimDimension_var former = IsOneDimension() ? GetCurrentDimension() : step.dimension;
@@ -80,7 +80,7 @@ bool ZolQuickDimCmdExtNew::DimensionCreation(const ZolMathPoint2D* position, boo
 
   ZolDrwQDimUIServices::SetFavoriteDimType(GetRepositoryName(), _favouriteKey, FillSupportList(),
                                            _enabledTypes, _now.type, _now.isPartial);
-  ApplyChoices(dimension, position, first);
+  ApplyChoices(dimension, position, cause);
   UpdateValueMagnitude();
   if (!_sketcherMode && !position && !_now.isSystemPicked) {
     if (const ZolIDrwDimDimensionLine_var line = ZolGetDimensionLine(dimension))
@@ -98,7 +98,7 @@ bool ZolQuickDimCmdExtNew::DimensionCreation(const ZolMathPoint2D* position, boo
 
 void ZolQuickDimCmdExtNew::RemoveFormer(const ZolIDrwDimDimension_var& former)
 {
-  ManipAgent_Remove(true, false);
+  ManipAgent_Remove(NewestWithDimension);
   if (!former->IsNull()) DestroyDimension(former);
   for (ZolDimStep& step : _now.steps)
     if (step.dimension == former) step.dimension = nullptr;
@@ -114,12 +114,12 @@ void ZolQuickDimCmdExtNew::Equip(const ZolIDrwDimDimension_var& dimension)
 }
 
 void ZolQuickDimCmdExtNew::ApplyChoices(const ZolIDrwDimDimension_var& dimension,
-                                        const ZolMathPoint2D* position, bool first)
+                                        const ZolMathPoint2D* position, Cause cause)
 {
   if (_mode != ZolDrwDimModeCumulated && CanBeHalfDim(dimension)) {
     bool isHalf = ZolDrwQDimUIServices::HalfModeRequested(GetPreferenceName(), FillSupportList());
     // The dimensions of a stack look alike.
-    if (first && GetNbSelection() > 2 && _mode == ZolDrwDimModeStacked && _now.system) {
+    if (cause == NewStep && GetNbSelection() > 2 && _mode == ZolDrwDimModeStacked && _now.system) {
       ZolListValZolBaseUnknown_var stacked;
       _now.system->GetDimensions(stacked);
       const auto other =
@@ -164,7 +164,7 @@ void ZolQuickDimCmdExtNew::RemoveDimensionOfStep()
 {
   ZolDimStep& step = _now.steps.back();
   if (!step.dimension) return;
-  ManipAgent_Remove(true, false);
+  ManipAgent_Remove(NewestWithDimension);
   step.dimension = nullptr;
   if (const ZolIDrwDimSystem_var system = std::exchange(_now.system, {})) ExplodeAndRemoveSystem(system);
 }
@@ -203,9 +203,9 @@ bool ZolQuickDimCmdExtNew::MakeAnew()
     return false;
   }
   // Widths have a measuring mode of their own, in which the other types may have nothing to measure.
-  if (!_enabledTypes.Size() && FindMeasuringMode() == S_OK) DimensionUpdateMeasuringMode(false);
+  if (!_enabledTypes.Size() && FindMeasuringMode() == S_OK) DimensionUpdateMeasuringMode();
   if (_toolbarSpy) _toolbarSpy->Capture(dimension);
-  const bool isMade = DimensionCreation(place ? &*place : nullptr, false);
+  const bool isMade = DimensionCreation(place ? &*place : nullptr, NewChoice);
   if (_toolbarSpy) _toolbarSpy->Apply(GetCurrentDimension());
   if (!isMade) _now.type = dimension->GetDimType();
   return isMade;
@@ -272,7 +272,7 @@ unsigned char ZolQuickDimCmdExtNew::Action_CreateDim(void*)
 
   FinishDimensions();
   ManipAgentSystem_Remove();
-  ManipAgent_Remove(false, true);
+  ManipAgent_Remove(AllWithoutDimensions);
 
   int selectsSystem = 1;
   if (const auto* const session = ZolSysPreferenceRepository::GetPreferenceRepository("DraftingSession"))

@@ -124,7 +124,7 @@ bool ZolQuickDimCmdExtNew::ShowProgress()
   if (IsOneDimension()) {
     // As in a choice of the user, a width may need the measuring mode in which it was found.
     if (!dimensions.empty() && GetTypeList() == S_OK && !_enabledTypes.Size()) FindMeasuringMode();
-    DimensionUpdateMeasuringMode(false);
+    DimensionUpdateMeasuringMode();
   }
   ManageSelectionScope();
   AskForMissing();

@@ -86,7 +86,9 @@ void ZolQuickDimCmdExtNew::BeginAnew()
   _now = {};
   _now.alongChoice = along;
   _now.representation = Default_LastCurvLengthRep;
-  DimensionUpdateMeasuringMode(true);
+  if (!_now.representation) _now.representation = ZolDrwDimRepLinear;
+  AllowMeasuringModes();
+  Virtual_InitMeasuringMode(_now.chosenMode, _now.appliedMode);
   TakeChosenDirection();
 }
 
@@ -145,20 +147,18 @@ void ZolQuickDimCmdExtNew::MeasureOnElement()
   _now.savedMode = _now.chosenMode = _now.appliedMode = ZolDrwDimMeasureOnElement;
 }
 
-void ZolQuickDimCmdExtNew::DimensionUpdateMeasuringMode(bool init)
+void ZolQuickDimCmdExtNew::AllowMeasuringModes()
+{
+  std::fill_n(_unavailable, int(ZolDrwDimMeasureTrue), false);
+  _unavailable[ZolDrwDimMeasureTrue] = !CanMeasureTrue();
+}
+
+void ZolQuickDimCmdExtNew::DimensionUpdateMeasuringMode()
 {
   const auto forbid = [this](std::initializer_list<int> modes) {
     for (const int mode : modes) _unavailable[mode] = true;
   };
-  std::fill_n(_unavailable, int(ZolDrwDimMeasureTrue), false);
-  _unavailable[ZolDrwDimMeasureTrue] = !CanMeasureTrue();
-  if (init) {
-    Virtual_InitMeasuringMode(_now.chosenMode, _now.appliedMode);
-    _now.savedMode = 0;
-    if (!_now.representation) _now.representation = ZolDrwDimRepLinear;
-    return;
-  }
-
+  AllowMeasuringModes();
   const bool isTrue = _now.appliedMode == ZolDrwDimMeasureTrue;
   if (IsLengthAlongCurve(_now.type)) {
     forbid({ZolDrwDimMeasureUserDirection});
@@ -274,7 +274,7 @@ void ZolQuickDimCmdExtNew::Redefine()
 {
   if (_now.steps.empty() || NeedsDirection()) return;
   if (_toolbarSpy) _toolbarSpy->Capture(GetCurrentDimension());
-  DimensionDefinition(false);
+  DimensionDefinition(NewChoice);
   if (_toolbarSpy) _toolbarSpy->Apply(GetCurrentDimension());
 }
 

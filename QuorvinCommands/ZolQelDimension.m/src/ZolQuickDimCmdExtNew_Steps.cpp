@@ -128,7 +128,7 @@ unsigned char ZolQuickDimCmdExtNew::Action_IncrementNbSel(void*)
   UpdateTrueDimension();
   UpdateValueSensitivity();
 
-  const bool isDefined = DimensionDefinition(true);
+  const bool isDefined = DimensionDefinition(NewStep);
   SelectionProcessed();
   if (isDefined) return KeepStep();
   _now = before;
@@ -180,33 +180,33 @@ HRESULT ZolQuickDimCmdExtNew::FindMeasuringMode()
   return result == S_OK ? E_FAIL : result;
 }
 
-int ZolQuickDimCmdExtNew::ChooseType(bool first)
+int ZolQuickDimCmdExtNew::ChooseType(Cause cause)
 {
   int type = _enabledTypes[_chosenType];
   const bool isAlongCurve = _now.type == ZolDrwDimLengthCurvilinear || _now.type == ZolDrwDimLengthCircular;
-  if (!first && _enabledTypes.Locate(_now.type) &&
+  if (cause == NewChoice && _enabledTypes.Locate(_now.type) &&
       !(isAlongCurve && _now.appliedMode == ZolDrwDimMeasureOnElement))
     type = _now.type;
   ZolDrwQDimUIServices::GetFavoriteDimType(
       GetRepositoryName(), _favouriteKey, FillSupportList(), _enabledTypes, type,
-      first || _curvilinearReps.Locate(ZolDrwDimRepLinear), _now.isPartial);
+      cause == NewStep || _curvilinearReps.Locate(ZolDrwDimRepLinear), _now.isPartial);
   const bool isTrue = _now.appliedMode == ZolDrwDimMeasureTrue && !ZolGetEnv("Zol_TDE_LA");
   if (isTrue || !_engine->IsElementInRepContext()) _now.isPartial = false;
   return type;
 }
 
-bool ZolQuickDimCmdExtNew::ContinueDimensions(bool first)
+bool ZolQuickDimCmdExtNew::ContinueDimensions(Cause cause)
 {
-  if (_now.isSystemPicked) return DimensionCreation(nullptr, first);
+  if (_now.isSystemPicked) return DimensionCreation(nullptr, cause);
   const std::optional<ZolMathPoint2D> place = GetPlaceOfLine(GetCurrentDimension());
   _now.appliedMode = FindModeToContinue(FillSupportList()).value_or(_now.appliedMode);
   if (_manipAgents.size() == 1) ManipAgent_InitSystemMode();
-  return DimensionCreation(place ? &*place : nullptr, first);
+  return DimensionCreation(place ? &*place : nullptr, cause);
 }
 
-bool ZolQuickDimCmdExtNew::DimensionDefinition(bool first)
+bool ZolQuickDimCmdExtNew::DimensionDefinition(Cause cause)
 {
-  if (!IsOneDimension()) return ContinueDimensions(first);
+  if (!IsOneDimension()) return ContinueDimensions(cause);
   if (GetNbSelection() == 1 && GetStep(1).selection.Get2DType() == ZolAnn2DGeometry::Point) {
     ShowStylesForPoint();
     return true;
@@ -221,10 +221,10 @@ bool ZolQuickDimCmdExtNew::DimensionDefinition(bool first)
     return false;
   }
 
-  const int former = std::exchange(_now.type, ChooseType(first));
+  const int former = std::exchange(_now.type, ChooseType(cause));
   ZolDrwQDimUIServices::SetStyleType(GetToolbar(), _now.type, _mode);
-  DimensionUpdateMeasuringMode(false);
-  const bool isMade = DimensionCreation(nullptr, first);
+  DimensionUpdateMeasuringMode();
+  const bool isMade = DimensionCreation(nullptr, cause);
   if (!isMade) _now.type = former;
   AskForMissing();
   RefreshSDOAgents();

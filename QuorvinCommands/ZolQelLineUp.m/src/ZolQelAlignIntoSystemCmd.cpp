@@ -34,8 +34,8 @@ private:
     engine.SetOffsetAngle(angle);
     const ZolIView_var view = _selected.front()->FindElement(ZolIView::ClassId());
     if (view) engine.SetReference(view, {0, 0});
-    return LineUp(engine, ZolQelLineUpEngine::MakeStyle(true, stacks, cumulates, addsFunnels),
-                  addsFunnels != 0);
+    const unsigned ofSystems = ZolQelLineUpEngine::GetStyleOfSystems(stacks, cumulates, addsFunnels);
+    return LineUp(engine, ZolQelLineUpEngine::OnlySpaces | ofSystems, addsFunnels != 0);
   }
 };
 ZOL_REGISTER(ZolQelAlignIntoSystemCmd, Implementation, ZolStateCommand, "ZolNull");

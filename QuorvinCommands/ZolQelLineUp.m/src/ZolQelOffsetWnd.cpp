@@ -154,8 +154,10 @@ static bool IsChosen(const ZolDlgCheckButton* button)
 
 unsigned ZolQelOffsetWnd::GetStyle() const
 {
-  return ZolQelLineUpEngine::MakeStyle(IsChosen(_systemsOnly), IsChosen(_checkValStack),
-                                       IsChosen(_checkValCumul), IsChosen(_checkAutoFunnel));
+  typedef ZolQelLineUpEngine Engine;
+  return Engine::OnlySpaces * IsChosen(_systemsOnly) |
+         Engine::GetStyleOfSystems(IsChosen(_checkValStack), IsChosen(_checkValCumul),
+                                   IsChosen(_checkAutoFunnel));
 }
 
 std::optional<bool> ZolQelOffsetWnd::AddsFunnels() const

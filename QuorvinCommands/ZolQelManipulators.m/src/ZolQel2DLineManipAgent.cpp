@@ -63,19 +63,19 @@ void ZolQel2DLineManipAgent::Unregister()
 
 void ZolQel2DLineManipAgent::AddHandles()
 {
-  if (_style & MovesFirst) _firstHandle = AddHandle(FirstName, true);
-  if (_style & MovesSecond) _secondHandle = AddHandle(SecondName, true);
-  if (_style & HasLineHandle) _lineHandle = AddHandle(LineName, false);
+  if (_style & MovesFirst) _firstHandle = AddHandle(FirstName);
+  if (_style & MovesSecond) _secondHandle = AddHandle(SecondName);
+  if (_style & HasLineHandle) _lineHandle = AddHandle(LineName);
   UpdateHandles();
 }
 
-ZolDrwHandle* ZolQel2DLineManipAgent::AddHandle(const ZolString& name, bool joinsGroup)
+ZolDrwHandle* ZolQel2DLineManipAgent::AddHandle(const ZolString& name)
 {
-  const ZolIQelHandleObservable_var group = joinsGroup ? _handles : nullptr;
+  const bool isOnEnd = name != LineName;
   ZolDrwHandle* const handle = ZolDrwHandle::CreateDrwHandle(
-      this, name, group, 2,
+      this, name, isOnEnd ? ZolIQelHandleObservable_var(_handles) : nullptr, 2,
       _style & Constrained ? Zol2DManipulator::AlongDirection : Zol2DManipulator::InPlane,
-      GetSettingsLocation(), name == LineName ? GetLineHandleRep() : nullptr);
+      GetSettingsLocation(), isOnEnd ? nullptr : GetLineHandleRep());
   typedef ZolQel2DLineManipAgent Agent;
   React<Agent>(handle, {.cursor = &Agent::SetDoubleArrowCursor,
                         .leave = &Agent::ResetCursor,

@@ -103,7 +103,7 @@ TEST_F(PlacesTest, ACrossingIsTakenTwentyPixelsAwayInEachScale)
     view = ZolDrawingDriver::AddView(sheet, 1, {0, 0}, 0, scale);
     AddLine({40 / scale, 0}, {90 / scale, 0});
     AddLine({0, 40 / scale}, {0, 90 / scale});
-    for (const auto& [away, isTaken] : {std::pair(19, true), {21, false}}) {
+    for (const auto& [away, isTaken] : {std::pair(19.0, true), {21.0, false}}) {
       Start();
       Click({-away, -away});
       EXPECT_EQ(isTaken ? "[Dimension Creation]" : "", GetUndoTitles()) << scale << ", " << away;
