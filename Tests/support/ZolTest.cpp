@@ -8,6 +8,8 @@
 #include "ZolFrmEditor.h"
 #include "ZolISO.h"
 #include "ZolStateCommand.h"
+#include "ZolViewer.h"
+#include "ZolViewerDriver.h"
 #include "ZolWantedImages.h"
 
 ZolTest::ZolTest()
@@ -30,8 +32,22 @@ static void ExpectNothingAboveTheDrawing()
     ADD_FAILURE() << (*editor->GetISO())[i]->IsA() << " is left above the drawing";
 }
 
+/** Numbers that went wrong show nothing, and no other check tells. */
+static void ExpectFinitePlaces()
+{
+  if (!ZolViewer::GetCurrentViewer()) return;
+  for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+    for (const std::vector<ZolMathPoint2D>& contour : record.contours)
+      for (const ZolMathPoint2D& point : contour)
+        if (!std::isfinite(point.GetX()) || !std::isfinite(point.GetY())) {
+          ADD_FAILURE() << (record.object ? record.object->IsA() : "something") << " is drawn nowhere";
+          return;
+        }
+}
+
 ZolTest::~ZolTest()
 {
+  ExpectFinitePlaces();
   ExpectNothingAboveTheDrawing();
   EXPECT_EQ(0, ZolCheckLog::Count()) << ZolCheckLog::Text();
   for (const std::string& image : ZolWantedImages::GetMissing()) ADD_FAILURE() << "No image " << image;
