@@ -26,8 +26,8 @@ static void WriteMark(const std::string& file)
   };
   out << "BM";
   for (const unsigned value : {HeaderSize + 3 * Side * Side, 0, HeaderSize, 40, Side, Side}) write(value, 4);
-  write(1, 2);   // plane
-  write(24, 2);  // bits a pixel
+  write(1, 2);   // colour plane
+  write(24, 2);  // bits per pixel
   for (const unsigned value : {0, 3 * Side * Side, PixelsPerMetre, PixelsPerMetre, 0, 0}) write(value, 4);
   const auto place = [](int pixel) { return (pixel + 0.5) * 2 / Side - 1; };
   for (int y = 0; y < Side; ++y)

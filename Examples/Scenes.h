@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-// What the user adds to the sheet of a Bracket, a subject a scene. Points are those of the sheet.
+// What the user adds to the sheet of a Bracket, one subject in each scene. Points are those of the sheet.
 
 struct Bracket;
 

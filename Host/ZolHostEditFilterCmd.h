@@ -14,7 +14,7 @@ public:
   void BuildGraph() override;
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
 
-  /** For all that start from now on; without one they edit no 3D filters. */
+  /** Counts for commands that start from now on. Without a product they edit no 3D filters. */
   static void SetProduct(ZolBaseUnknown* product) { s_product = product; }
 
 protected:

@@ -8,7 +8,7 @@ class ZolHostRouteLinkCmd : public ZolQelRouteLinkCmd {
 public:
   explicit ZolHostRouteLinkCmd(int mode = 0) : ZolQelRouteLinkCmd(mode) {}
 
-  /** For all that start from now on; null: the representation. */
+  /** Counts for commands that start from now on. Null stands for the representation. */
   static void SetTarget(ZolBaseUnknown* target) { s_target = target; }
 
 protected:

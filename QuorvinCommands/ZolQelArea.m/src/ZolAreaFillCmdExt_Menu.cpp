@@ -12,7 +12,7 @@
 
 void ZolAreaFillCmdExt::RefreshPalette()
 {
-  // What cannot be followed is filled without it.
+  // A border that cannot be followed leaves no choice.
   _isolateAgent->SetSensitivity(_selectionAgent->IsAssociativityPossible() == 0);
   ZolSDO* const palette = GetEditor()->GetSDO();
   palette->Empty(0);

@@ -1,5 +1,5 @@
 #pragma once
 #include "ZolTraceChannel.h"
 
-/** Of the commands that cut and delete. */
+/** Traces the commands that cut and delete. */
 extern ZolTraceChannel ZolCCPTrace;

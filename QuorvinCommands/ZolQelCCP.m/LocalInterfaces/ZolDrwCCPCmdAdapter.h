@@ -41,7 +41,7 @@ protected:
   virtual bool Virtual_Process() = 0;
   virtual const ZolString& Virtual_GetCatalogName() = 0;
 
-  /** Hides the common one from the checks in these commands: what fails is traced too. */
+  /** The checks in these commands call it in place of the global one, so that failures are traced too. */
   static void ZolCheckFailed(const char* kind, const char* text, const char* file = __builtin_FILE(),
                              int line = __builtin_LINE());
 

@@ -32,7 +32,7 @@ public:
   virtual unsigned char Action_ApplyDepth(void*);
   virtual unsigned char UR_AfterUndoRedoDepth(void*);
 
-  /** Lets planes through that lie behind the view plane and are parallel to it. */
+  /** Accepts planes that are parallel to the view plane and lie behind it. */
   unsigned char Filter_PlaneSelection(ZolDialogAgent*, void*);
   void CB_PlaneDragged(ZolCommand*, ZolNotification*, void*);
 

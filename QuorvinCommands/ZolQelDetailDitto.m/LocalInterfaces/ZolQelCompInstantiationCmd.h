@@ -18,7 +18,7 @@ public:
   unsigned char RestoreCommandSheet() override;
   unsigned char OnSheetActivation(void*) override;
   unsigned char ExposeInstances(void*) override;
-  /** Whether it was on before is known to _sheetChoice. */
+  /** Always off: _sheetChoice remembers how it was before. */
   HRESULT GetMultiSheetMode(bool& on) override { return on = false, S_OK; }
   HRESULT SetMultiSheetMode(bool on) override;
   HRESULT DeleteElement(ZolBaseUnknown* element) override;

@@ -15,7 +15,7 @@
 #include "ZolIView.h"
 #include "ZolQozTolerances.h"
 
-/** How the commands of the sketcher place and transform dittos. Also a detail has it, so that dittos can be made of it. */
+/** How the commands of the sketcher place and transform dittos. Details have it too, so that dittos can be made of them. */
 class ZolEDrwDittoDcsTranfoCommands : public ZolIDscTransfoCommands {
   ZOL_CLASS(ZolEDrwDittoDcsTranfoCommands);
 
@@ -43,7 +43,7 @@ private:
   {
     return ZolQozTolerances(GetImpl()).GetTolerance(ZolQozTolerances::Comparison);
   }
-  /** That of the ditto, or the object itself. */
+  /** The one that the ditto shows, or the object itself when it is a detail. */
   ZolI2DDetail_var GetDetail() const;
 };
 

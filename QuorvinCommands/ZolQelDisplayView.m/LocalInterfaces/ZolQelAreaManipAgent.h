@@ -11,7 +11,7 @@ class ZolQelAreaManipAgent : public ZolBaseUnknown {
   ZOL_CLASS(ZolQelAreaManipAgent);
 
 public:
-  /** Once. Any opposite corners, on the sheet. */
+  /** To be called once, with any two opposite corners on the sheet. */
   HRESULT Init(const ZolPathElement* view, const ZolMathPoint2D& p1, const ZolMathPoint2D& p2);
   /** On the sheet: the corners where x and y of the view are least, and greatest. */
   HRESULT GetArea(ZolMathPoint2D& lowerLeft, ZolMathPoint2D& upperRight) const;

@@ -4,7 +4,7 @@
 #include "ZolQelEditFilterVisualization.h"
 #include "ZolString.h"
 
-/** Makes `common` what the buttons of these rows have in common. Elements that are selected beyond the rows are not listed
+/** Sets `common` to what the buttons of these rows have in common. Elements that are selected beyond the rows are not listed
  * yet and count as the filter shows them. Without rows `common` keeps its colour, switched off. */
 void ZolQelGetCommonVisualization(const std::vector<ZolQelEditFilterVisualization>& rows,
                                   int selectedElementCount, int filterMode,

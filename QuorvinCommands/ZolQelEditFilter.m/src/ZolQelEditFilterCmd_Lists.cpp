@@ -327,7 +327,7 @@ HRESULT Cmd::ReorderObjectFiltersList(const ZolBaseUnknown_var& dragged, const Z
 
 // ---- the filter's name
 
-/** Those that have heard something in the same turn. */
+/** The other agents of the state that got a value in the same turn. */
 static std::vector<ZolDialogAgent*> GetOthersValued(const ZolDialogState& state, const ZolDialogAgent* agent)
 {
   std::vector<ZolDialogAgent*> valued;

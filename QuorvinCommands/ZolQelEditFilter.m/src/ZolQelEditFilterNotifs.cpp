@@ -7,7 +7,8 @@ REGISTER(ZolQelChangeLowIntModeNotification, ZolQelListEditFilterNotification);
 REGISTER(ZolQelChangePickNotification, ZolQelListEditFilterNotification);
 REGISTER(ZolQelChangeCutUncutNotification, ZolQelListEditFilterNotification);
 REGISTER(ZolQelChangeRGBANotification, ZolQelListEditFilterNotification);
-REGISTER(ZolQelColorPickerNotification, ZolNotification);  // who waits for list notifications does not get it
+REGISTER(ZolQelColorPickerNotification,
+         ZolNotification);  // no list notification: who waits for these does not get it
 REGISTER(ZolQelRemoveObjectFilterNotification, ZolQelListEditFilterNotification);
 REGISTER(ZolQelRemoveFilteredElementNotification, ZolQelListEditFilterNotification);
 REGISTER(ZolQelSelectFilteredObjectNotification, ZolQelListEditFilterNotification);

@@ -10,7 +10,7 @@
 
 ZOL_REGISTER(ZolEQelCappingOperator, DataExtension, ZolIDriCappingOperator, "ZolQelCappingOperator");
 
-/** Sites can do without, from the start. */
+/** An administrator can do without it, from the start of the application. */
 static const bool s_isOffered = !ZolGetEnv("Zol_NCO_LA");
 extern "C" int ZolQelCappingOperatorPreCond() { return s_isOffered; }
 

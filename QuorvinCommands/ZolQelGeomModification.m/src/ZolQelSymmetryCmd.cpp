@@ -6,8 +6,8 @@
 
 namespace {
 
-/** The sketcher's symmetry, also of annotations. Copies of driving dimensions would drive against each other when constraints
- * are created with them. */
+/** The sketcher's symmetry, which here takes annotations too. While constraints are created, driving dimensions are left out:
+ * their copies would contradict them. */
 class ZolQelSymmetryCmd : public ZolComDYSSymmetryAdapter {
   ZOL_CLASS(ZolQelSymmetryCmd);
 

@@ -46,7 +46,7 @@ ZolDrawingGenerator::~ZolDrawingGenerator() = default;
 
 void ZolDrawingGenerator::StepProgress()
 {
-  constexpr float Most = 95;  // the rest is the task's
+  constexpr float Most = 95;  // the task itself tells the rest
   if (_primitiveEstimate) _progress += 100.f / static_cast<float>(_primitiveEstimate);
   _progress = std::min(_progress, Most);
   if (_progressPanel) _progressPanel->SetProgress(static_cast<int>(_progress));
@@ -56,7 +56,7 @@ void ZolDrawingGenerator::StepProgress()
 
 void ZolDrawingGenerator::DrvBegin(ZolPrintParameters&)
 {
-  // Somebody else may have it open, and goes on with it.
+  // When somebody else has it open already, it stays open.
   const ZolISketchEditor_var sketch = _view;
   _hasOpened = sketch && !sketch->IsEditionOpen() && SUCCEEDED(sketch->OpenEdition(0));
 }
@@ -71,7 +71,7 @@ void ZolDrawingGenerator::DrvEnd()
   ZolDftModelToolbox::FindMakeup(_view, makeUp);
   double scale = 0;
   if (!makeUp || FAILED(makeUp->GetScale(scale))) return;
-  // Who follows the view looks at it again.
+  // Whatever follows the view is updated.
   makeUp->SetScale(scale + 0.1);
   makeUp->SetScale(scale);
 }

@@ -20,7 +20,7 @@ void ZolDrwKelpxImportServices::SetProgressTask(ZolIProgressTaskUI* progressPane
 
 namespace {
 
-/** Known by its name to those who would run the import. */
+/** Does nothing: whoever runs an import finds a task by this name. */
 class ZolDrwKelpxImportTask : public ZolIProgressTask {
   ZOL_CLASS(ZolDrwKelpxImportTask);
 };

@@ -36,7 +36,7 @@ HRESULT ZolQelPictureCropCmd::CollectObjects(ZolPathElement* path, ZolListValZol
 
 HRESULT ZolQelPictureCropCmd::ProcessObjects(ZolListValZolBaseUnknown_var& list)
 {
-  ZOL_CHECK_TRUE(list.Size() == 1, return E_UNEXPECTED);  // of several selected ones, which is meant?
+  ZOL_CHECK_TRUE(list.Size() == 1, return E_UNEXPECTED);  // of several, nobody knows which one is meant
   auto* const path = ZolSysDynamicCast<ZolPathElement>(list[1]);
   ZOL_CHECK_PTR(path, return E_UNEXPECTED);
   new ZolQelPictureManipCmd(path, ZolQelPictureProxy::Crop);

@@ -189,7 +189,7 @@ static void AddShadingPolygon(Zol2DBagRep& node, Points outline, const Points& h
                                              ZolGetGhostAttributes(131, 150, 162, 127)));
 }
 
-/** One was drawn larger than the other, from a corner or side that has stayed. */
+/** Whether the box was enlarged from a corner or side that has stayed. */
 static bool HasGrown(const Points& corners, const Points& former, double tolerance)
 {
   const auto getGrowth = [&](int a, int b) {

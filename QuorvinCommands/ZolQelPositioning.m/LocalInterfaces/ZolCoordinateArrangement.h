@@ -32,6 +32,6 @@ class ZolAnchorArrangement {
 public:
   /** For a text that has no single anchor. */
   static int GetDefaultAnchor(int horizontal, int vertical);
-  /** On the side on which the texts are arranged; what tells the line or frame stays. Distribution changes nothing here. */
+  /** The same kind of anchor on the side on which texts are arranged. Distribution leaves it as it is. */
   static int TurnToSide(int anchor, int horizontal, int vertical);
 };

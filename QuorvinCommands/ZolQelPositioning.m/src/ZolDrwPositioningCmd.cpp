@@ -16,7 +16,7 @@
 #include "ZolSO.h"
 
 ZOL_REGISTER(ZolDrwPositioningCmd, Implementation, ZolStateCommand, "ZolNull");
-typedef ZolDrwPositioningCmd ZolQelPositioningCmd;  // as its header calls it
+typedef ZolDrwPositioningCmd ZolQelPositioningCmd;  // the name in its header
 ZOL_FACTORY(ZolQelPositioningCmd);
 
 ZolDrwPositioningCmd::ZolDrwPositioningCmd() : ZolStateCommand(ClassName())

@@ -8,7 +8,7 @@ class ZolQelReorderServices {
 public:
   /** By the names that the user sees: 1, -1, or 0 when they are equal. */
   static int CompareByAlias(const ZolISpecObject_var* a, const ZolISpecObject_var* b);
-  /** That of the object's container which reorders objects of its kind. */
+  /** By which the object's container reorders objects of its kind. */
   static HRESULT GetReorderInterface(const ZolISpecObject_var& object,
                                      ZolIDftReorderContainer_var& container);
 };

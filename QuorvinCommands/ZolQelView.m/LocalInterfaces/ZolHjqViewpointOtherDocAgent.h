@@ -12,11 +12,11 @@ class ZolHjqViewpointOtherDocAgent : public ZolOtherDocumentAgent {
 public:
   ZolHjqViewpointOtherDocAgent();
 
-  /** Who shows an image in the window of another document; not referenced. */
+  /** A command that shows an image in the window of another document. It is not referenced. */
   HRESULT RegisterOtherDocCommand(const ZolBaseUnknown_var& command);
-  /** The image of the viewpoint agent goes. */
+  /** Removes the image of the viewpoint agent. */
   void DestroyOwnerVisu();
-  /** So do the images of all registered commands but one. */
+  /** Removes the images of all registered commands but one. */
   void ResetOtherDocVisus(const ZolBaseUnknown_var& exception = {});
 
 private:

@@ -79,7 +79,7 @@ void ZolHjqViewpointAgent::SetAgentMode(unsigned char mode)
 
 // ---- the image under the cursor
 
-/** Only one window shows an image. Never true: the agent goes on waiting. */
+/** Leaves the image to this window alone. Never true, so that the agent goes on waiting. */
 unsigned char ZolHjqViewpointAgent::Condition_ManageVisu(void*)
 {
   _visu->InitializeAcquisition();
@@ -98,7 +98,7 @@ unsigned char ZolHjqViewpointAgent::LeaveAction_DestroyVisu(void*)
   return 1;
 }
 
-/** Also when the agent is taken out of the state in which it waits. */
+/** Called also when the agent is taken out of the state in which it waits. */
 void ZolHjqViewpointAgent::InitializeAcquisition()
 {
   DestroyVisu();

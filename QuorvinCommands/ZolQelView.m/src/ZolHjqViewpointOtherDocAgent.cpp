@@ -69,7 +69,7 @@ void Command::ResetVisu()
   _visu->ResetVisu();
 }
 
-/** Only one window shows an image. Never true: the command stays. */
+/** Leaves the image to this window alone. Never true, so that the command stays. */
 unsigned char Command::Condition_ManageOtherDocVisu(void*)
 {
   _visu->InitializeAcquisition();

@@ -36,7 +36,7 @@ ZolPathElementAgent* ZolQelUpgradeCmd::CreateSelectionAgent()
                                  PicksOne | TakesSeveral);
 }
 
-/** As long as nobody allows it. */
+/** Unless the setting allows it. */
 static bool IsPrevented(ZolQelSettingsLocation location, const char* key)
 {
   int isPrevented = 1;

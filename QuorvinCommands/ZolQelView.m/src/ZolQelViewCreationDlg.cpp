@@ -72,7 +72,7 @@ void ZolQelViewCreationDlg::Stack(ZolDialog* child)
   child->PlaceInGrid(GetChildCount() - 1, 0, 1, 1, Fill);
 }
 
-/** What the type of the dialog leaves out has no frame. */
+/** Calls a frame, which is missing when the type of the dialog leaves it out. */
 template <class Frame, class... Parameters, class... Arguments>
 static HRESULT Ask(Frame* frame, HRESULT (Frame::*operation)(Parameters...), Arguments&&... arguments)
 {

@@ -66,7 +66,7 @@ HRESULT ZolWkvChangeViewSupportAdapter::RemoveObserver(ZolIKVOChangeViewSupportO
   return _observers.RemoveClient(observer);
 }
 
-/** What an observer answers does not matter. */
+/** Ignores what the observers answer. */
 void ZolWkvChangeViewSupportAdapter::Fire(Event event)
 {
   const ZolBaseUnknown_var sender = GetImpl();

@@ -317,7 +317,7 @@ void ZolWkvViewChangeViewSupportCmd::ShowWork()
   ShowViews();
 }
 
-/** Also after another command that ran on top. */
+/** Called also when a command that ran on top of this one has ended. */
 ZolStatusChangeRC ZolWkvViewChangeViewSupportCmd::Activate(ZolCommand* from, ZolNotification* notification)
 {
   ShowWork();
@@ -330,7 +330,7 @@ ZolStatusChangeRC ZolWkvViewChangeViewSupportCmd::Desactivate(ZolCommand* from, 
   return ZolStateCommand::Desactivate(from, notification);
 }
 
-/** Also of what was done before this command. */
+/** Called also for steps that were made before this command. */
 void ZolWkvViewChangeViewSupportCmd::OnUndoOrRedo(const char*, void*, ZolNotification*, void*, int)
 {
   ShowViews();

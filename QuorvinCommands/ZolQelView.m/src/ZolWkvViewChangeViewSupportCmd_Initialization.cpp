@@ -13,14 +13,14 @@ typedef ZolQelViewCreationDlg Dlg;
 
 // ---- what can be picked
 
-/** Leaves in a list what the other one holds too. */
+/** Removes what the other list does not hold. */
 static void KeepCommon(ZolListValZolString& types, const ZolListValZolString& others)
 {
   for (int i = types.Size(); i >= 1; --i)
     if (!others.Locate(types[i])) types.RemoveAt(i);
 }
 
-/** Of several views, those behind one that tells nothing are left out; two at least must tell. */
+/** Stops at a view that gives no types. Of several views, the first two must give them. */
 HRESULT ZolWkvViewChangeViewSupportCmd::GetListsOfCommonIID()
 {
   const Views views = GetViews();
@@ -243,7 +243,7 @@ void ZolWkvViewChangeViewSupportCmd::ShowAngle(double angle)
 
 // ---- after an undo, and whatever else has changed the views
 
-/** The user is asked again for what he was asked at that time. */
+/** Then asks the user again for the reference that was missing. */
 void ZolWkvViewChangeViewSupportCmd::ShowViews()
 {
   const bool isShown = IsIn(_editionState) && _dialog->GetVisibility() == ZolDlgShow;

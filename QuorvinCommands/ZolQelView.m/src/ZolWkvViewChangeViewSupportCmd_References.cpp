@@ -120,7 +120,7 @@ void ZolWkvViewChangeViewSupportCmd::RemoveHighlights()
   HighlightOrientationReference(_orientationPath, 0);
 }
 
-/** Before another change. */
+/** Gives up a reference that is being picked, before another change. */
 HRESULT ZolWkvViewChangeViewSupportCmd::EndAcquisition()
 {
   if (!Has(Dlg::ByViewpoint)) return ForceTypeIfAgentOnViewEditionState(PendingAny);
