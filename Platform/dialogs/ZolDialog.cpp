@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <map>
 
-#include "ZolCallbackManager.h"
 #include "ZolDlgNotifications.h"
 #include "ZolEngine.h"
 #include "ZolFoundation.h"

@@ -308,8 +308,6 @@ HRESULT ZolDimensionSystemObject::DoUpdate()
   return S_OK;
 }
 
-HRESULT ZolDimensionSystemObject::Update() { return ZolFeatureObject::Update(); }
-
 HRESULT ZolDimensionSystemObject::LineUp(const ZolMathPoint2D* at)
 {
   ZolDimensionObject* const reference = GetReference();

@@ -47,8 +47,6 @@ public:
 
   // ---- ZolIDrwDimSystemMdl
   HRESULT Move(const ZolMathVector2D& alongAcross, int code, int flag);
-  using ZolFeatureObject::Update;
-  HRESULT Update();
   HRESULT BeginMove();
   HRESULT EndMove();
   HRESULT Explode(int flag);

@@ -5,7 +5,6 @@
 #include "ZolAgentSet.h"
 #include "ZolFrmEditor.h"
 #include "ZolIVisu.h"
-#include "ZolRunningCommands.h"
 #include "ZolStateCommand.h"
 #include "ZolUndoSteps.h"
 

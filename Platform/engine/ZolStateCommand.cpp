@@ -4,7 +4,6 @@
 
 #include "ZolEngine.h"
 #include "ZolPathElementAgent.h"
-#include "ZolRunningCommands.h"
 #include "ZolUndoSteps.h"
 
 ZOL_REGISTER(ZolStateCommand, Implementation, ZolDialogAgent, "ZolNull");

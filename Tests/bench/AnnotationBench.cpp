@@ -3,7 +3,6 @@
 #include "ZolEngine.h"
 #include "ZolFoundation.h"
 #include "ZolIAnnBaseFactory.h"
-#include "ZolIDrwText.h"
 #include "ZolViewObject.h"
 
 namespace {

@@ -6,7 +6,6 @@
 #include "ZolIDuiGeoLocationOverload.h"
 #include "ZolMath3D.h"
 #include "ZolMsgCatalog.h"
-#include "ZolPathElementAgent.h"
 #include "ZolQelDimTableCreationPanel.h"
 #include "ZolQelPathElementToolbox.h"
 #include "ZolQelSettingsToolbox.h"

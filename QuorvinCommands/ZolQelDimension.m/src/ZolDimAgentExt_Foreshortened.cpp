@@ -4,7 +4,6 @@
 #include "ZolDimHandleKind.h"
 #include "ZolDrwDimServices.h"
 #include "ZolIDrwAnnotation.h"
-#include "ZolIDrwDimDimension.h"
 #include "ZolIQelMoveLeaderExtremity.h"
 #include "ZolSO.h"
 #include "ZolViewer.h"

@@ -14,7 +14,6 @@
 #include "ZolIDrwDimSystem.h"
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIView.h"
-#include "ZolMsgCatalog.h"
 #include "ZolQel3PtsAmbiguityAgent.h"
 #include "ZolQelDimPathElementAgent.h"
 #include "ZolQelStateWithGhost.h"

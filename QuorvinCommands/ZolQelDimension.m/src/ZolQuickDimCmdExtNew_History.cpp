@@ -1,6 +1,5 @@
 // Undo and redo of the steps. The engine takes the model back and forth; here the command follows it.
 
-#include "ZolDimAgentExt.h"
 #include "ZolDimAmbiguity.h"
 #include "ZolDrwQDimUIServices.h"
 #include "ZolDrwToolbarSpy.h"

@@ -2,7 +2,6 @@
 
 #include "ZolAnnDecisionExpert.h"
 #include "ZolDftModelToolbox.h"
-#include "ZolDimAgentExt.h"
 #include "ZolDimAgentNotifs.h"
 #include "ZolDimAmbiguity.h"
 #include "ZolDimCurveExtremityAgentExt.h"

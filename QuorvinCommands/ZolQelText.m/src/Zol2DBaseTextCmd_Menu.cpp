@@ -7,7 +7,6 @@
 #include "ZolGetEnv.h"
 #include "ZolIDrwParmLinks.h"
 #include "ZolIDrwTable.h"
-#include "ZolIDrwText.h"
 #include "ZolIDrwTextTemplate.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolMenuItems.h"

@@ -10,7 +10,6 @@
 #include "ZolIDuiElementAssociation.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolIVisProperties.h"
-#include "ZolMsgCatalog.h"
 #include "ZolQelAnchorPointManager.h"
 #include "ZolQelLeaderSnapPreview.h"
 #include "ZolQeuEditorToolbox.h"

@@ -3,7 +3,6 @@
 #include <array>
 #include <limits>
 
-#include "IDMCurve2D.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolIDft3DViewContext.h"
 #include "ZolIQelHandleConvertTransfo.h"

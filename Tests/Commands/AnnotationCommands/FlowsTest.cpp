@@ -12,7 +12,6 @@
 #include "ZolIAnnLockAccess.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwEltWithLeader.h"
-#include "ZolIDrwText.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolISO.h"

@@ -14,7 +14,6 @@
 #include "ZolIDrwAssociativeOrientation.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwLeader.h"
-#include "ZolIDrwText.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolISO.h"
 #include "ZolQelAnchorPointManager.h"

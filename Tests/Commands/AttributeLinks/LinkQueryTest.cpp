@@ -1,5 +1,4 @@
 #include "AttributeLinksTest.h"
-#include "DrawingTest.h"
 #include "Zol3DReps.h"
 #include "Zol3DViewer.h"
 #include "ZolAnnotationDriver.h"

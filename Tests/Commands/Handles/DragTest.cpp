@@ -1,4 +1,3 @@
-#include "DrawingTest.h"
 #include "HandlesTest.h"
 #include "TestCommand.h"
 #include "ZolFrmEditor.h"

@@ -10,7 +10,6 @@
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDialog.h"
 #include "ZolDlgDriver.h"
-#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolExtIVisu.h"
 #include "ZolFeatureObject.h"

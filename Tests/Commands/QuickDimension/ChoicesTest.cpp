@@ -2,7 +2,6 @@
 #include "QuickDimensionTest.h"
 #include "TestCommand.h"
 #include "Zol2DDimension.h"
-#include "ZolDialog.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"

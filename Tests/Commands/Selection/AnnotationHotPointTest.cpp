@@ -4,7 +4,6 @@
 #include "ZolFramedTextObject.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDrwMarkupable.h"
-#include "ZolIDrwText.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolIDuiElementAssociation.h"
 #include "ZolImage.h"

@@ -8,7 +8,6 @@
 #include "ZolIDrwTextProperties.h"
 #include "ZolQelTableCreationToolbox.h"
 #include "ZolQelTableDimensionProxy.h"
-#include "ZolQelTableEditionService.h"
 #include "ZolQelTableLightModel.h"
 
 /** What the style, the toolbar and a length make of the cells of a new table. */

@@ -10,7 +10,6 @@
 #include "ZolDlgDriver.h"
 #include "ZolDrwHandle.h"
 #include "ZolIDrwTable.h"
-#include "ZolIDrwTableModel.h"
 #include "ZolQelTablePositionNotifs.h"
 #include "ZolSO.h"
 #include "ZolViewerDriver.h"

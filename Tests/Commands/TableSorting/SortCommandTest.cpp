@@ -1,6 +1,5 @@
 #include "TableTest.h"
 #include "ZolEngine.h"
-#include "ZolFrmEditor.h"
 #include "ZolIDftTableEditor.h"
 #include "ZolQelTableSortCmd.h"
 #include "ZolVidCtlCombo.h"

@@ -3,7 +3,6 @@
 #include "Zol2DBaseTextCmd.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolDftModelToolbox.h"
-#include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgEditor.h"
 #include "ZolEngine.h"

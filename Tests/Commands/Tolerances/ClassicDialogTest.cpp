@@ -5,7 +5,6 @@
 #include "ZolDftGDTDialog.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgEditor.h"
-#include "ZolDrwMemWidgets.h"
 #include "ZolEngine.h"
 #include "ZolGetEnv.h"
 #include "ZolI2DWFFactory.h"

@@ -1,7 +1,6 @@
 // Tolerances are created on lines and texts, and their panel writes them at once.
 
 #include "TolerancesTest.h"
-#include "ZolAnnotationCorners.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolDimensionObject.h"
 #include "ZolDrawingDriver.h"

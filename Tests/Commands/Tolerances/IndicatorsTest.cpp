@@ -2,7 +2,6 @@
 
 #include "TolerancesTest.h"
 #include "ZolAnnotationDriver.h"
-#include "ZolIDftGDT.h"
 #include "ZolQelIndicatorItemGroupData.h"
 #include "ZolVidCtlCombo.h"
 #include "ZolVidDriver.h"

@@ -6,7 +6,6 @@
 #include "ZolIAnnFactory.h"
 #include "ZolIDftDatumFeature.h"
 #include "ZolIDftGDT.h"
-#include "ZolIDrwAnnotation.h"
 #include "ZolQelGeometricalToleranceItem.h"
 #include "ZolToleranceTexts.h"
 #include "ZolToleranceTokens.h"

@@ -4,7 +4,6 @@
 #include "ZolI2DBoxManipulatable.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolIQelGraphicObject2D.h"
-#include "ZolISheet.h"
 #include "ZolIView.h"
 #include "ZolPathElement.h"
 #include "ZolQel2DBoxManipAgent.h"

@@ -1,6 +1,5 @@
 #include "ViewTest.h"
 #include "ZolDialogAgent.h"
-#include "ZolDlgCheckButton.h"
 #include "ZolDlgCombo.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgEditor.h"

@@ -2,7 +2,6 @@
 #include "ZolDialog.h"
 #include "ZolDlgCheckButton.h"
 #include "ZolDlgCombo.h"
-#include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgEditor.h"
 #include "ZolDrawingDriver.h"

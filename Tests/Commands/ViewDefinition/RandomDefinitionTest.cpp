@@ -2,7 +2,6 @@
 
 #include "ViewDefinitionTest.h"
 #include "ZolDialog.h"
-#include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
 #include "ZolEngine.h"
 #include "ZolUndoRequest.h"

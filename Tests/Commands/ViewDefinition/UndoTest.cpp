@@ -1,6 +1,5 @@
 #include "ViewDefinitionTest.h"
 #include "ZolDialog.h"
-#include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrawingObject.h"

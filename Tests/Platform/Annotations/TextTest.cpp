@@ -1,7 +1,6 @@
 #include "AnnotationTest.h"
 #include "TextSpy.h"
 #include "ZolCallbackManager.h"
-#include "ZolDrwTextNotifications.h"
 #include "ZolFont.h"
 #include "ZolIDftComplexText.h"
 #include "ZolIDrwPrivateText.h"

@@ -10,7 +10,6 @@
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDftElementWithLeader.h"
 #include "ZolIDrawing.h"
-#include "ZolIDrwAnnotationComponent.h"
 #include "ZolIDrwAreaFill.h"
 #include "ZolIDrwAxisLine.h"
 #include "ZolIDrwCenterLine.h"

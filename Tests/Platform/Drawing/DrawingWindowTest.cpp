@@ -1,6 +1,5 @@
 #include "ZolDrawingDriver.h"
 #include "ZolDrwCoordConverter.h"
-#include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIDftViewPositioning.h"

@@ -1,5 +1,4 @@
 #include "EngineTest.h"
-#include "Zol2DReps.h"
 #include "ZolExtIVisu.h"
 #include "ZolIDftInheritedViewLock.h"
 #include "ZolOtherDocumentAgent.h"

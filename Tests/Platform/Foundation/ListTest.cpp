@@ -7,7 +7,6 @@ public:
   virtual int Read(ZolListValZolIInstance_var& handles, ZolListValZolUnicodeString& texts) = 0;
 };
 
-#include "ZolBaseUnknown.h"
 #include "ZolTest.h"
 #include "ZolUnicodeString.h"
 

@@ -19,7 +19,6 @@
 #include "ZolQelPathElementToolbox.h"
 #include "ZolQelVODToolbox.h"
 #include "ZolQeuEditorToolbox.h"
-#include "ZolQeuServices.h"
 #include "ZolSketchObject.h"
 #include "ZolTest.h"
 #include "ZolVrnServices.h"

@@ -5,7 +5,6 @@
 #include "ZolNUVStyleSheet.h"
 #include "ZolTest.h"
 #include "ZolVidCtl.h"
-#include "ZolVidGP.h"
 
 class StyleSheetTest : public ZolTest {};
 
