@@ -24,7 +24,8 @@ protected:
   bool OnUserKey(ZolVidKey key, int modifiers) override
   {
     if (key != ZolVidKeyUp && key != ZolVidKeyDown) return false;
-    OnUserValue(key == ZolVidKeyUp ? _value + _step : _value - _step);
+    const double step = key == ZolVidKeyUp ? _step : -_step;  // an int may have no room for the next value
+    OnUserValue(_value + step);
     return true;
   }
   /** The user enters a value. */

@@ -7,6 +7,7 @@
 #include "ZolTest.h"
 #include "ZolVidCtlLineEditor.h"
 #include "ZolVidCtlListView.h"
+#include "ZolVidCtlSpinBox.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraWindow.h"
 #include "ZolVidGP.h"
@@ -88,4 +89,15 @@ TEST_F(ChoiceTest, RowsOfAListShowTheirObjects)
   EXPECT_TRUE(ZolVidDriver::PickRow(list, 1));
   EXPECT_FALSE(ZolVidDriver::PickRow(list, 2));
   EXPECT_EQ(std::vector{ZolVidMdlIndex(1)}, list->GetSelectionModel()->GetSelectedIndexes());
+}
+
+TEST_F(ChoiceTest, TheArrowsOfANumberStopAtItsLimits)
+{
+  auto* const box = Add<ZolVidCtlSpinBox>();
+  for (const int last : {std::numeric_limits<int>::max(), 7}) {
+    box->SetMaximum(last);
+    box->SetValue(last - 1);
+    for (int i = 0; i < 2; ++i) EXPECT_TRUE(ZolVidDriver::Key(box, ZolVidKeyUp));
+    EXPECT_EQ(last, box->GetValue());
+  }
 }
