@@ -131,7 +131,8 @@ void Zol2DBaseGDTCmd::HangOnTarget()
   ZOL_ENSURE_HANDLER(frame);
   const ZolMathPoint2D corner = ZolAnnotationCorners(target).bottomLeft;
   frame->SetPosition(corner.GetX(), corner.GetY(), 0);
-  ZolDrwAnnotationServices::PositionAnnotToAnnot(frame, target, _factoryPath, 0);
+  const double distance = _elementKind == Text ? 0 : 3;  // the dimension line may run under the value
+  ZolDrwAnnotationServices::PositionAnnotToAnnot(frame, target, _factoryPath, distance);
   frame->CreateAssociativePosition(target, 0, 1, ZolAssStandard,
                                    _elementKind == Text ? ZolAssOnElement : _projectingMode);
   SetPositionLinkMode();

@@ -1,9 +1,11 @@
 // Tolerances are created on lines and texts, and their panel writes them at once.
 
 #include "TolerancesTest.h"
+#include "ZolAnnotationCorners.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolDimensionObject.h"
 #include "ZolDrawingDriver.h"
+#include "ZolDrwDimDimensionGraphicServices.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftGDT.h"
@@ -210,6 +212,21 @@ TEST_F(CreationTest, OnATextItHangsWithoutLeader)
   EXPECT_TRUE(GetTolerances().empty());
   EXPECT_EQ("", GetUndoTitles());
   EXPECT_FALSE(ZolEngine::Redo());
+}
+
+TEST_F(CreationTest, UnderTheValueOfADimensionItLeavesTheDimensionLineFree)
+{
+  const ZolIDrwDimDimension_var dimension =
+      ZolDrawingDriver::AddDimension(view, ZolDrwDimDistance, {{0, 200}, {60, 200}});
+  const ZolAnnotationCorners value(dimension);
+  Start();
+  ZolViewerDriver::Click((value.bottomLeft + value.topRight) / 2);
+  EXPECT_TRUE(IsPanelOpen());
+  ZolMathPoint2D onLine;
+  ZolMathVector2D along;
+  ZolDrwDimDimensionGraphicServices::GetDimLineMiddlePoint(dimension, onLine, along);
+  EXPECT_LT(GetCorner().GetY(), onLine.GetY() - 1);
+  EXPECT_TRUE(Click("CancelButton"));
 }
 
 TEST_F(CreationTest, UndoAndRedoLeadThereAndBack)
