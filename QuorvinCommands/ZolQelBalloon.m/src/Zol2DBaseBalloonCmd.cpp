@@ -41,15 +41,15 @@ HRESULT Zol2DBaseBalloonCmd::InitDialogWindow()
 void Zol2DBaseBalloonCmd::ProcessAssocMode(const ZolAssProjectingMode& mode)
 {
   switch (static_cast<int>(mode)) {
-    case 0:
+    case ZolAssOnElement:
     case 1: _projectingMode = ZolAssOnElement; return;
-    case 2: _projectingMode = ZolAssOnHotPoint; return;
-    case 3:
-    case 4:
-    case 5:
-    case 8: _projectingMode = ZolAssOnExtensionLine; return;
-    case 6: _projectingMode = ZolAssOnDimensionPart; return;
-    case 7: _projectingMode = ZolAssOnDimensionLineTwoParts; return;
+    case ZolAssOnHotPoint: _projectingMode = ZolAssOnHotPoint; return;
+    case ZolAssOnExtensionLine:
+    case ZolAssOnDimensionPart:
+    case ZolAssOnDimensionValue:
+    case ZolAssAlignedOnDimensionLine: _projectingMode = ZolAssOnExtensionLine; return;
+    case ZolAssOnDimensionLine: _projectingMode = ZolAssOnDimensionPart; return;
+    case ZolAssOnDimensionLineTwoParts: _projectingMode = ZolAssOnDimensionLineTwoParts; return;
   }
   ZolCheckFailed("", "Not yet supported");
 }

@@ -26,15 +26,15 @@
 void Zol2DBaseGDTCmd::ProcessAssocMode(const ZolAssProjectingMode& mode)
 {
   switch (static_cast<int>(mode)) {
-    case 0:
+    case ZolAssOnElement:
     case 1:
-    case 2: _projectingMode = ZolAssOnElement; return;
-    case 3:
-    case 4:
-    case 8: _projectingMode = ZolAssOnExtensionLine; return;
-    case 5:
-    case 6:
-    case 7: _projectingMode = mode; return;
+    case ZolAssOnHotPoint: _projectingMode = ZolAssOnElement; return;
+    case ZolAssOnExtensionLine:
+    case ZolAssOnDimensionPart:
+    case ZolAssAlignedOnDimensionLine: _projectingMode = ZolAssOnExtensionLine; return;
+    case ZolAssOnDimensionValue:
+    case ZolAssOnDimensionLine:
+    case ZolAssOnDimensionLineTwoParts: _projectingMode = mode; return;
   }
   ZolCheckFailed("", "Not yet supported");
 }

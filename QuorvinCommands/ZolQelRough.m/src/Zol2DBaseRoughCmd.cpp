@@ -48,15 +48,15 @@ Zol2DBaseRoughCmd::~Zol2DBaseRoughCmd() = default;
 void Zol2DBaseRoughCmd::ProcessAssocMode(const ZolAssProjectingMode& mode)
 {
   switch (static_cast<int>(mode)) {
-    case 0:
+    case ZolAssOnElement:
     case 1:
-    case 2: _projectingMode = ZolAssOnElement; return;
-    case 3:
-    case 4:
-    case 6:
-    case 7: _projectingMode = mode; return;
-    case 5: _projectingMode = ZolAssOnDimensionLine; return;
-    case 8: _projectingMode = ZolAssOnExtensionLine; return;
+    case ZolAssOnHotPoint: _projectingMode = ZolAssOnElement; return;
+    case ZolAssOnExtensionLine:
+    case ZolAssOnDimensionPart:
+    case ZolAssOnDimensionLine:
+    case ZolAssOnDimensionLineTwoParts: _projectingMode = mode; return;
+    case ZolAssOnDimensionValue: _projectingMode = ZolAssOnDimensionLine; return;
+    case ZolAssAlignedOnDimensionLine: _projectingMode = ZolAssOnExtensionLine; return;
   }
   ZolCheckFailed("", "Not yet supported");
 }

@@ -24,15 +24,15 @@
 void Zol2DBaseTextCmd::ProcessAssocMode(const ZolAssProjectingMode& mode)
 {
   switch (static_cast<int>(mode)) {
-    case 0:
-    case 1: _projectingMode = static_cast<ZolAssProjectingMode>(0); return;
-    case 2:
-    case 3:
-    case 5: _projectingMode = mode; return;
-    case 4:
-    case 8: _projectingMode = static_cast<ZolAssProjectingMode>(3); return;
-    case 6:
-    case 7: _projectingMode = static_cast<ZolAssProjectingMode>(6); return;
+    case ZolAssOnElement:
+    case 1: _projectingMode = ZolAssOnElement; return;
+    case ZolAssOnHotPoint:
+    case ZolAssOnExtensionLine:
+    case ZolAssOnDimensionValue: _projectingMode = mode; return;
+    case ZolAssOnDimensionPart:
+    case ZolAssAlignedOnDimensionLine: _projectingMode = ZolAssOnExtensionLine; return;
+    case ZolAssOnDimensionLine:
+    case ZolAssOnDimensionLineTwoParts: _projectingMode = ZolAssOnDimensionLine; return;
   }
   ZolCheckFailed("", "Not yet supported");
 }
@@ -319,7 +319,7 @@ void Zol2DBaseTextCmd::Action_FinishPositionAnnotationBodyForIndication()
   const ZolIDrwAnnotation_var text = _annotation;
   ZOL_ENSURE_HANDLER(text);
   ZolBaseUnknown_var annotation = text;
-  ZolDrwAnnotationServices::CreateAssociativePosition(
-      annotation, element, 1, static_cast<ZolAssPositioningBehavior>(0), ZolAssOnElement);
+  ZolDrwAnnotationServices::CreateAssociativePosition(annotation, element, 1, ZolAssStandard,
+                                                      ZolAssOnElement);
   text->CreateAssociativeOrientation(element, ZolAssOnElement);
 }

@@ -240,14 +240,14 @@ ZolUnicodeString ZolDrwTextQryLinkDlg::GetPathOfWeldInRepresentation(const ZolBa
 ZolUnicodeString ZolDrwTextQryLinkDlg::GetPositionTypeText(int type)
 {
   switch (type) {
-    case 0:
+    case ZolAssOnElement:
     case 1:
-    case 3: return GetMessage("ExtensionLine");
-    case 4: return GetMessage("DimensionLine");
-    case 5: return GetMessage("DimensionValue");
-    case 6: return GetMessage("OnDimensionLine");
-    case 7: return GetMessage("OnDimensionLineTwoPart");
-    case 8: return GetMessage("AlignedOnDimensionLine");
+    case ZolAssOnExtensionLine: return GetMessage("ExtensionLine");
+    case ZolAssOnDimensionPart: return GetMessage("DimensionLine");
+    case ZolAssOnDimensionValue: return GetMessage("DimensionValue");
+    case ZolAssOnDimensionLine: return GetMessage("OnDimensionLine");
+    case ZolAssOnDimensionLineTwoParts: return GetMessage("OnDimensionLineTwoPart");
+    case ZolAssAlignedOnDimensionLine: return GetMessage("AlignedOnDimensionLine");
     default: ZolCheckFailed("", "Not yet supported"); return {};
   }
 }
