@@ -113,8 +113,14 @@ HRESULT ZolQelPrincipalViewsCmd::ResizeViewBoxOn3DModel(unsigned char planeFlag)
     if (distance > 0.5 * w.Norm() || !_changesPlane) position = origin + w;
   }
   if (!_axisSystem) _plane->SetDirections(ZolMathDirection(u), ZolMathDirection(v));
-  ZOL_CHECK_TRUE(SUCCEEDED(SetViewBoxSize(u.Norm(), v.Norm(), w.Norm())), return E_UNEXPECTED);
-  return PlaceViewBox(position, {u, v, w});
+  ZolMath3x3Matrix axis{u, v, w};
+  axis.MakeIsometry();
+  const bool isSet = SUCCEEDED(_viewBox->SetViewBoxAxis(axis)) &&
+                     SUCCEEDED(_viewBox->SetViewBoxAxisPos(position)) &&
+                     SUCCEEDED(SetViewBoxSize(u.Norm(), v.Norm(), w.Norm()));
+  ZOL_CHECK_TRUE(isSet, return E_UNEXPECTED);
+  DispatchViewBox();
+  return S_OK;
 }
 
 /** As the primary view shows the box. */
