@@ -3,6 +3,7 @@
 #include "IDMCurve2D.h"
 #include "IDMPoint2D.h"
 #include "Zol2DPointIndication.h"
+#include "ZolDimensionParts.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolDrwDimTableWndExt.h"
 #include "ZolFrmEditor.h"
@@ -10,7 +11,6 @@
 #include "ZolI2DWFFactory.h"
 #include "ZolIAlias.h"
 #include "ZolIAnnBaseFactory.h"
-#include "ZolIDrwEltInView.h"
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIDrwText.h"
 #include "ZolIDrwTextProperties.h"
@@ -178,9 +178,8 @@ unsigned char ZolQelDimTableCmdExt::Filter_Local_DimElementAgent(ZolDialogAgent*
 unsigned char ZolQelDimTableCmdExt::Filter_InView(ZolDialogAgent* agent, void*)
 {
   const ZolPathElement* const path = dynamic_cast<ZolPathElementAgent*>(agent)->GetValue();
-  const ZolIDrwEltInView_var element = path ? path->GetLeafElement() : nullptr;
-  ZolIView_var view;
-  return element && SUCCEEDED(element->GetView(view)) && view && view == _view;
+  const ZolIView_var view = path ? ZolGetView(path->GetLeafElement()) : nullptr;
+  return view && view == _view;
 }
 
 unsigned char ZolQelDimTableCmdExt::Action_Local_DimElementSelection(void*)

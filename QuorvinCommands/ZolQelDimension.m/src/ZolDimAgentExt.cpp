@@ -2,6 +2,7 @@
 
 #include "ZolDimAgentNotifs.h"
 #include "ZolDimHandleKind.h"
+#include "ZolDimensionParts.h"
 #include "ZolDimensionSkeleton.h"
 #include "ZolDrwPropertiesServices.h"
 #include "ZolDrwQDimMoveServices.h"
@@ -11,7 +12,6 @@
 #include "ZolIDftElementInSystem.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimSystem.h"
-#include "ZolIDrwEltInView.h"
 #include "ZolIModelEvents.h"
 #include "ZolIQelHandleListener.h"
 #include "ZolIView.h"
@@ -55,7 +55,7 @@ void ZolDimAgentExt::Build(const ZolIQelHandleObservable_var& observable)
 
   const ZolIDrwDimDimension_var dimension = GetBaseDimension();
   if (!dimension || !GetExtensionLine()) return;
-  ZolIDrwEltInView_var(dimension)->GetView(_view);
+  _view = ZolGetView(dimension);
   ZOL_ENSURE_HANDLER(_view);
   _converter.ModifyBaseView(_view);
   _type = dimension->GetDimType();
@@ -100,9 +100,8 @@ void ZolDimAgentExt::ReadSettings()
 
 void ZolDimAgentExt::ReadCumulation(const ZolIDrwDimDimension_var& dimension)
 {
-  const ZolIDftDimCumulate_var cumulate = dimension;
-  if (!cumulate) return;
-  _isCumulated = cumulate->IsCumulated() == S_OK;
+  if (!ZolIDftDimCumulate_var(dimension)) return;
+  _isCumulated = ZolIsCumulated(dimension);
   int reference = 2;
   ZolDrwPropertiesServices::GetCUMLTextReference(reference);
   _hasCumulatedTextReference = reference == 2;

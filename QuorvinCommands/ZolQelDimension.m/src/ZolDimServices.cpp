@@ -33,14 +33,6 @@ static std::uint64_t GetStyle(const ZolIDrwDimDimension_var& dimension)
   return style;
 }
 
-/** The factory of its view; null after a failed check. */
-static ZolIQelContextSpecific_var GetContext(const ZolBaseUnknown_var& element)
-{
-  const ZolIQelContextSpecific_var context = ZolGetView(element);
-  ZOL_CHECK_HANDLER(context);
-  return context;
-}
-
 static ZolDimAgentExt* Build(ZolCommand* made, const ZolIQelHandleObservable_var& observable)
 {
   auto* const agent = dynamic_cast<ZolDimAgentExt*>(made);
@@ -55,8 +47,8 @@ ZolDimAgentExt* ZolDimServices::CreateDimManipulator(ZolPathElement* path,
 {
   const ZolIDrwDimDimension_var moved = dimension;
   ZOL_CHECK_HANDLER(moved, return nullptr);
-  const ZolIQelContextSpecific_var context = GetContext(moved);
-  if (!context) return nullptr;
+  const ZolIQelContextSpecific_var context = ZolGetView(moved);
+  ZOL_CHECK_HANDLER(context, return nullptr);
   return Build(context->CreateDimManipAgent(path, moved, GetStyle(moved), Agent::OnItsOwn), observable);
 }
 
@@ -66,8 +58,8 @@ ZolDimAgentExt* ZolDimServices::CreateSystemManipulator(ZolPathElement* path,
   ZOL_CHECK_PTR(path, return nullptr);
   const ZolIDrwDimSystem_var system = path->GetLeafElement();
   ZOL_CHECK_HANDLER(system, return nullptr);
-  const ZolIQelContextSpecific_var context = GetContext(system);
-  if (!context) return nullptr;
+  const ZolIQelContextSpecific_var context = ZolGetView(system);
+  ZOL_CHECK_HANDLER(context, return nullptr);
   constexpr std::uint64_t Style = Agent::DragDimLine | Agent::DragValue | Agent::Drag2dPart;
   return Build(context->CreateDimSystemManipAgent(path, system, Style, Agent::OnItsOwn), observable);
 }

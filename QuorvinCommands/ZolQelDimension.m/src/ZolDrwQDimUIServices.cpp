@@ -5,10 +5,10 @@
 
 #include "ZolAnnSelection.h"
 #include "ZolDimensionGeometry.h"
+#include "ZolDimensionParts.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDrwAxisLine.h"
 #include "ZolIDrwDimDimension.h"
-#include "ZolIDrwEltInView.h"
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIHideShow.h"
 #include "ZolIPathObject.h"
@@ -164,12 +164,11 @@ HRESULT ZolDrwQDimUIServices::SetShowMode(ZolRep* rep, int mode)
 
 ZolIView_var ZolDrwQDimUIServices::GetViewFromDim(const ZolIDrwDimDimension_var& dimension)
 {
-  ZolIView_var view;
   if (!dimension) {
     ZolCheckFailed("", "Entry pointer not valid");
-    return view;
+    return {};
   }
-  if (const ZolIDrwEltInView_var element = dimension) element->GetView(view);
+  const ZolIView_var view = ZolGetView(dimension);
   ZOL_CHECK_HANDLER(view);
   return view;
 }

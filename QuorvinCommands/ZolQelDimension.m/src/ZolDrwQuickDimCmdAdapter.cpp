@@ -2,11 +2,11 @@
 
 #include "ZolDimAgentExt.h"
 #include "ZolDimPartialCurveAgentExt.h"
+#include "ZolDimensionParts.h"
 #include "ZolDrwIntersectionToolbox.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimSystem.h"
-#include "ZolIDrwEltInView.h"
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolIView.h"
@@ -78,34 +78,21 @@ HRESULT ZolDrwQuickDimCmdAdapter::SetSelectionScope(unsigned scope)
   return S_OK;
 }
 
-/** Makes the agents that suit the view of an element; null, after a failed check, without one. */
-static ZolIQelContextSpecific_var GetContext(const ZolBaseUnknown_var& element)
-{
-  ZolIView_var view;
-  const ZolIDrwEltInView_var inView = element;
-  ZOL_CHECK_HANDLER(inView, return {});
-  inView->GetView(view);
-  const ZolIQelContextSpecific_var context = view;
-  ZOL_CHECK_HANDLER(context, return {});
-  return context;
-}
-
 ZolDimAgentExt* ZolDrwQuickDimCmdAdapter::ManipAgent_Create(const ZolIDrwDimDimension_var& dimension,
                                                             std::uint64_t style)
 {
-  const ZolIQelContextSpecific_var context = GetContext(dimension);
+  const ZolIQelContextSpecific_var context = ZolGetView(dimension);
+  ZOL_CHECK_HANDLER(context, return nullptr);
   const int role = _now.system ? Agent::InSystemCommand : Agent::InCommand;
-  return context
-             ? dynamic_cast<Agent*>(context->CreateDimManipAgent(nullptr, dimension->GetImpl(), style, role))
-             : nullptr;
+  return dynamic_cast<Agent*>(context->CreateDimManipAgent(nullptr, dimension->GetImpl(), style, role));
 }
 
 ZolDimAgentExt* ZolDrwQuickDimCmdAdapter::ManipAgentSystem_Create(const ZolIDrwDimSystem_var& system)
 {
-  const ZolIQelContextSpecific_var context = GetContext(system);
-  return context ? dynamic_cast<Agent*>(
-                       context->CreateDimSystemManipAgent(nullptr, system->GetImpl(), 0, Agent::InCommand))
-                 : nullptr;
+  const ZolIQelContextSpecific_var context = ZolGetView(system);
+  ZOL_CHECK_HANDLER(context, return nullptr);
+  return dynamic_cast<Agent*>(
+      context->CreateDimSystemManipAgent(nullptr, system->GetImpl(), 0, Agent::InCommand));
 }
 
 ZolQel3PtsAmbiguityAgent* ZolDrwQuickDimCmdAdapter::Create3PtsAmbiguityAgent()

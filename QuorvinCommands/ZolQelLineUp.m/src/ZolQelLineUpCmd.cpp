@@ -8,7 +8,6 @@
 #include "ZolDimensionParts.h"
 #include "ZolIDrwDimLineUp.h"
 #include "ZolIDrwDimSystemMdl.h"
-#include "ZolIDrwEltInView.h"
 #include "ZolQel3PtsAmbiguityAgent.h"
 #include "ZolQelLineUpEngine.h"
 #include "ZolQelOffsetWnd.h"
@@ -165,12 +164,9 @@ void ZolQelLineUpCmd::PlaceSystem(const ZolIDrwDimSystem_var& system, double bas
 {
   const ZolIDrwDimLineUp_var lineUp = system;
   const ZolIDrwDimSystemMdl_var model = system;
-  const ZolIDrwEltInView_var inView = system;
+  const ZolIView_var view = ZolGetView(system);
   ZolIDrwDimDimension_var dimension;
-  ZolIView_var view;
-  if (!lineUp || !model || !inView || FAILED(lineUp->GetReferenceDimension(dimension)) ||
-      FAILED(inView->GetView(view)))
-    return;
+  if (!lineUp || !model || !view || FAILED(lineUp->GetReferenceDimension(dimension))) return;
   ZolMathPoint2D reference = _reference;
   ZolDimLinePoints points;
   if (!ZolQelLineUpEngine::ConvertFromViewToView(_view, view, reference)) return;
