@@ -1,6 +1,7 @@
 #include "ZolCalloutObject.h"
 
 #include "IDMCurve2D.h"
+#include "ZolAnnotationBox.h"
 #include "ZolAssociativeLink.h"
 #include "ZolIAnnCallout.h"
 #include "ZolIAnnCalloutProperties.h"
@@ -292,6 +293,7 @@ void ZolCalloutObject::Transform(const ZolMathTransformation2D& similarity)
   Points points = _points;
   for (ZolMathPoint2D& point : points) point = similarity * point;
   const double ratio = points[0].DistanceTo(points[1]) / _points[0].DistanceTo(_points[1]);
+  if (!IsDetail() && ZolIsMirror(similarity)) std::ranges::reverse(points);  // one looks the mirrored way
   Assign(_points, points);
   Assign(_length, _length * ratio);
   ScaleSizes(ratio);

@@ -161,6 +161,8 @@ TEST_F(DittoCommandsTest, WhatLiesInAMirroredDittoCanBeReadAndStaysInPlaceWhenIt
   AddLeader(ZolIAnnBaseFactory_var(bolt)->CreateText(0, 40, "M8"), {-30, 50}, LeftSide);
   ZolIDrwTable_var table;
   ZolIAnnBaseFactory_var(bolt)->CreateTable({5, 70}, 1, 2, 8, 15, table);
+  // Its letters do not lie half-way between two tenths.
+  ZolDrawingDriver::AddCallout(bolt, 0, {-20.02, -10.02}, {30.02, -10.02});
   const std::vector<unsigned char> pixels(60 * 30 * 3);
   ZolBaseUnknown_var picture;
   ZolIDrwPictureFactory_var(bolt)->CreatePixelPicture(
