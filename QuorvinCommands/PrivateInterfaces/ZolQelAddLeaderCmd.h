@@ -68,6 +68,7 @@ protected:
   ZolBaseUnknown_var _assocElement;
 
 private:
+  bool CreateAgents();
   /** Moves the leader to what is under the cursor; never true. */
   unsigned char Condition_MoveLeader(void*);
   void FollowElement(const ZolIDrwLeader_var& leader);

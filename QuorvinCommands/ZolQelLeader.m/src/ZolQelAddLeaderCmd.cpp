@@ -50,23 +50,8 @@ void ZolQelAddLeaderCmd::RepeatCommand() { SetRepeatMode(1); }
 void ZolQelAddLeaderCmd::BuildGraph()
 {
   typedef ZolQelAddLeaderCmd Self;
-  AddRefElemAgents();
-  ZOL_ENSURE_PTR(_refAgent);
-  _refAgent->SetFilter(Filter(&Self::Filter_RefElem));
-  AddCSOClient(_refAgent);
-  if (_refAgent2) {
-    _refAgent2->SetFilter(Filter(&Self::Filter_RefElem2));
-    AddCSOClient(_refAgent2);
-  }
-  AddAssocElemAgent();
-  ZOL_ENSURE_PTR(_assocAgent);
-  _assocAgent->SetFilter(Filter(&Self::Filter_AssocElem));
-  _indicationAgent = new ZolQelIndicationAgent("IndicAgent", 0);
-  _indicationAgent->SetBehavior(Picks | NoUndoStep);
-  _indicationAgent->SetFilter(Filter(&Self::Filter_IndicAgent));
-
+  if (!CreateAgents()) return;
   ZolDialogState* const select = ZolQelStateWithGhost::SetInitialStateWithGhost(this, "RefElemSel");
-  ZOL_ENSURE_PTR(select);
   select->AddDialogAgent(_refAgent);
   if (_refAgent2) select->AddDialogAgent(_refAgent2);
   ZolDialogState* const point = AddDialogState("AssocElemSel");
@@ -92,6 +77,26 @@ void ZolQelAddLeaderCmd::BuildGraph()
   }
   AddTransition(point, nullptr, IsOutputSetCondition(_assocAgent), Action(&Self::Action_EndOnAssocElem));
   AddTransition(point, nullptr, IsOutputSetCondition(_indicationAgent), Action(&Self::Action_EndOnIndication));
+}
+
+bool ZolQelAddLeaderCmd::CreateAgents()
+{
+  typedef ZolQelAddLeaderCmd Self;
+  AddRefElemAgents();
+  ZOL_CHECK_PTR(_refAgent, return false);
+  _refAgent->SetFilter(Filter(&Self::Filter_RefElem));
+  AddCSOClient(_refAgent);
+  if (_refAgent2) {
+    _refAgent2->SetFilter(Filter(&Self::Filter_RefElem2));
+    AddCSOClient(_refAgent2);
+  }
+  AddAssocElemAgent();
+  ZOL_CHECK_PTR(_assocAgent, return false);
+  _assocAgent->SetFilter(Filter(&Self::Filter_AssocElem));
+  _indicationAgent = new ZolQelIndicationAgent("IndicAgent", 0);
+  _indicationAgent->SetBehavior(Picks | NoUndoStep);
+  _indicationAgent->SetFilter(Filter(&Self::Filter_IndicAgent));
+  return true;
 }
 
 // ---- the leader follows the cursor
