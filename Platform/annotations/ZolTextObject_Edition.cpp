@@ -251,8 +251,6 @@ void ZolTextObject::Tell(ModelEvent event)
   if (!_edition) return;
   const ZolVar<ZolTextObject> self(this);  // a listener may delete the text
   _edition->listeners.Tell(event);
-  if (event == &ZolIDrwTextModelListener::OnAfterSymbolInsertion)
-    _edition->callbacks.DispatchCallbacks(ZolDrwTextNotifications::OnAfterSymbolInsertion(), this);
 }
 
 ZolCallbackManager* ZolTextObject::GetCallbackManager() { return &GetEdition().callbacks; }
@@ -271,7 +269,9 @@ HRESULT ZolTextObject::InsertSymbol(const ZolUnicodeString& tag)
   const int start = GetRange().first;
   Replace(character);
   SetCaret(start);
+  const ZolVar<ZolTextObject> self(this);  // a listener may delete the text
   Tell(&ZolIDrwTextModelListener::OnAfterSymbolInsertion);
+  GetCallbackManager()->DispatchCallbacks(ZolDrwTextNotifications::OnAfterSymbolInsertion(), this);
   return S_OK;
 }
 

@@ -4,7 +4,6 @@
 
 #include "ZolJournal.h"
 #include "ZolMsgCatalog.h"
-#include "ZolRunningCommands.h"
 #include "ZolUndoState.h"
 
 using namespace ZolUndoState;

@@ -40,7 +40,6 @@ public:
   static ZolPlmComponent* FindOfDocument(const ZolBaseUnknown* document);
   static void ForgetRepresentations();
 
-  Role GetRole() const { return _role; }
   bool IsReference() const { return _role == Reference; }
   bool IsInstance() const { return _role == Instance; }
   bool IsOccurrence() const { return _role == Occurrence; }

@@ -27,7 +27,6 @@ public:
                     int = 3, int = 21);
   void ImmediateDraw(ZolRender& render, const ZolViewpoint*, const ZolViewport*) override;
 
-  int GetFanCount() const { return static_cast<int>(_fans.size()); }
   /** From 0. */
   const std::vector<ZolMathPoint>& GetFan(int i) const { return _fans.at(i); }
 
