@@ -57,7 +57,7 @@ public:
   HRESULT ApplyGraphicProperties(ZolBaseUnknown* element, int a, int b, unsigned char flag) override;
   HRESULT ApplyTextProperties(ZolBaseUnknown* element, int a, int b) override;
   HRESULT SetWorkMode(ZolDrwTbWorkMode mode) override;
-  HRESULT SetEditionFlag(unsigned char on) override { return _editionFlag = on != 0, S_OK; }
+  HRESULT SetEditionFlag(unsigned char) override { return S_OK; }
   HRESULT SetCurrentElement(ZolBaseUnknown* element, unsigned char on) override;
   HRESULT RemoveElement(ZolBaseUnknown* element, unsigned char on) override;
   HRESULT GetState(int& state) override { return state = _state, S_OK; }
@@ -79,8 +79,6 @@ public:
   void Choose(const DrwPatternDescription& pattern) { _pattern = pattern; }
   void ChoosePrecision(double precision) { _precision = precision; }
 
-  ZolDrwTbWorkMode GetWorkMode() const { return _mode; }
-  bool GetEditionFlag() const { return _editionFlag; }
   const ZolListValZolUnicodeString& GetStyleTypes() const { return _types; }
   const ZolToolbarText& GetText() const { return *_text; }
 
@@ -97,5 +95,5 @@ private:
   ZolDrwTbWorkMode _mode = ZolDrwTbCreation;
   int _state = 0;
   double _precision = 0.01;
-  bool _isActive = false, _editionFlag = false;
+  bool _isActive = false;
 };
