@@ -618,7 +618,12 @@ HRESULT ZolDimensionObject::GetPosition(double& x, double& y)
   return S_OK;
 }
 
-HRESULT ZolDimensionObject::SetPosition(double x, double y, int) { return Move({x, y}, 0, 0); }
+HRESULT ZolDimensionObject::SetPosition(double x, double y, int)
+{
+  // Laid out anew where it is, it would differ by a rounding error.
+  const bool isThere = ZolMathPoint2D(x, y) == GetValuePlace(_record.valueShift);
+  return isThere ? S_OK : Move({x, y}, 0, 0);
+}
 
 double ZolDimensionObject::GetAngle()
 {

@@ -7,6 +7,7 @@
 #include "ZolDlgDriver.h"
 #include "ZolDlgSpinner.h"
 #include "ZolDrawingDriver.h"
+#include "ZolDrwDimType.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolI2DDitto.h"
@@ -237,6 +238,23 @@ TEST_F(PositioningTest, TheUserAddsAndRemovesElementsOfOneView)
   }
   EXPECT_EQ(Read({other, view, a}), "300,80 100,80 0,0/1");
   EXPECT_TRUE(GetWindow());
+}
+
+TEST_F(PositioningTest, SelectingElementsChangesNothing)
+{
+  const ZolIView_var small = ZolDrawingDriver::AddView(sheet, 1, {0, 0}, 0.3, 0.6);
+  std::vector<ZolBaseUnknown_var> dimensions;
+  for (const double x : {0.1, 33.3, 67.7})
+    dimensions.push_back(
+        ZolDrawingDriver::AddDimension(small, ZolDrwDimDistance, {{x, 1.0 / 3}, {x + 20.7, 7.1}}));
+  Select(dimensions);
+  Start();
+  ASSERT_TRUE(GetWindow());
+  ZolViewerDriver::Click(ZolMathPoint2D(-300, -300));
+  const auto path = ZolTake(MakePath({drawing, sheet, small, dimensions[1]}).Clone());
+  ZolEngine::PickInTree(*path, 1);  // it takes no part any more
+  EXPECT_TRUE(ZolDlgDriver::PressOK(GetWindow()));
+  EXPECT_EQ("", GetUndoTitles());
 }
 
 TEST_F(PositioningTest, WhatIsLockedStays)
