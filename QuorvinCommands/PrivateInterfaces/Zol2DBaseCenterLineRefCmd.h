@@ -1,6 +1,7 @@
 #pragma once
 #include "ZolDressUpCmd.h"
 #include "ZolOwned.h"
+#include "ZolPathElementAgent.h"
 
 class ZolAgentSet;
 

@@ -1,7 +1,6 @@
 #pragma once
+#include "ZolIView.h"
 #include "ZolQelPathElementAgent.h"
-
-ZOL_FORWARD(ZolIView);
 
 /** Picks what is to be measured. Without a view or factory of its own, an element belongs to the active view. */
 class ZolQelDimPathElementAgent : public ZolQelPathElementAgent {

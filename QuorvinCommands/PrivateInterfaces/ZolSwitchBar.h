@@ -3,9 +3,9 @@
 #include <optional>
 #include <vector>
 
+#include "ZolDialogAgent.h"
 #include "ZolOwned.h"
 
-class ZolDialogAgent;
 ZOL_FORWARD(ZolICmdSwitchAgent);
 
 /** A switch of the tool palette, each item with its value. It is used as the agent that the user values by it. */

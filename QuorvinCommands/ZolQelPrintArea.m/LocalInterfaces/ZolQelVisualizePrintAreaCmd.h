@@ -1,6 +1,7 @@
 #pragma once
 #include "ZolIQelContextSpecific.h"
 #include "ZolIQozPrintArea.h"
+#include "ZolMath2D.h"
 #include "ZolOwned.h"
 #include "ZolStateCommand.h"
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "Zol2DBasePathElementAgent.h"
 #include "ZolAssModes.h"
 #include "ZolContextWarning.h"
 #include "ZolDrwSystemSwitch.h"
@@ -6,8 +7,6 @@
 #include "ZolList.h"
 #include "ZolOwned.h"
 #include "ZolStateCommand.h"
-
-class Zol2DBasePathElementAgent;
 
 /** Makes annotations follow an element: their place, or only their angle. */
 class ZolDrwAssocCreateCmd : public ZolStateCommand {
