@@ -72,7 +72,8 @@ public:
     const auto* const event = dynamic_cast<const ZolModelEntityNotification*>(&notification);
     const auto* const member = ZolSysDynamicCast<ZolFeatureObject>(event ? event->GetObject() : nullptr);
     if (!member || member->GetParent() != GetImpl() || GetImpl()->IsNull()) return;
-    if (member->IsDeleted() || !dynamic_cast<const ZolAnnotationObject*>(member))
+    const bool isAlone = ZolLabelObject::ListContent(*member->GetParent()).size() == 1;  // not behind a frame
+    if (member->IsDeleted() || isAlone || !dynamic_cast<const ZolAnnotationObject*>(member))
       ZolDfsVisuEventsToolbox::DispatchModify(GetImpl());
   }
 };

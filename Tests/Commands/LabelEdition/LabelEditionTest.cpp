@@ -112,6 +112,21 @@ protected:
   ZolBaseUnknown_var label;
 };
 
+TEST_F(LabelEditionTest, OnlyAnEmptyLabelShowsItsFrame)
+{
+  label = AddLabel(view, {20, 80});
+  const auto countFrames = [this] {
+    return std::ranges::count_if(ZolViewerDriver::Records(), [this](const ZolDrawRecord& record) {
+      return record.object == label && !record.contours.empty();
+    });
+  };
+  EXPECT_EQ(0, countFrames());
+  Delete(GetMember(label, 1));
+  EXPECT_LT(0, countFrames());
+  ZolEngine::Undo();
+  EXPECT_EQ(0, countFrames());
+}
+
 TEST_F(LabelEditionTest, ATemplateIsEditedInPlace)
 {
   AddTemplate();
