@@ -6,12 +6,51 @@
 #include "ZolModelEvents.h"
 #include "ZolStandardObject.h"
 
+namespace {
+
+/** Properties of a look have changed. They are set one by one: each keeps its own author. */
+class LookChange : public ZolChange {
+public:
+  LookChange(ZolSharedLook& look, const ZolSharedLook& before) : _look(look), _before(before), _after(look) {}
+  void Undo() override { _look = _before; }
+  void Redo() override { _look = _after; }
+  const void* GetSubject() const override { return &_look; }
+  bool IsBack() const override { return _look == _before; }
+  bool IsWhole() const override { return true; }
+  void Repeat() override
+  {
+    ZolTextLook look = *_look;
+    const auto take = [](auto& value, const auto& before, const auto& after) {
+      if (before != after) value = after;
+    };
+#define ZOL_TAKE(Type, Name, First) \
+  take(look.characters.Name, _before->characters.Name, _after->characters.Name);
+    ZOL_CHARACTER_PROPERTIES(ZOL_TAKE)
+#undef ZOL_TAKE
+#define ZOL_TAKE(Type, Name, First) take(look.Name, _before->Name, _after->Name);
+    ZOL_ANNOTATION_PROPERTIES(ZOL_TAKE)
+#undef ZOL_TAKE
+    take(look.wrappingMode, _before->wrappingMode, _after->wrappingMode);
+    take(look.wrappingWidth, _before->wrappingWidth, _after->wrappingWidth);
+    take(look.symbol, _before->symbol, _after->symbol);
+    _before = _look;
+    _look = _after = std::make_shared<const ZolTextLook>(look);
+  }
+
+private:
+  ZolSharedLook& _look;
+  ZolSharedLook _before, _after;
+};
+
+}  // namespace
+
 void ZolAnnotationObject::ChangeLook(const std::function<void(ZolTextLook&)>& change)
 {
   ZolTextLook look = *_look;
   change(look);
   if (look == *_look) return;
-  Assign(_look, std::make_shared<const ZolTextLook>(look));
+  const ZolSharedLook before = std::exchange(_look, std::make_shared<const ZolTextLook>(look));
+  Change(std::make_shared<LookChange>(_look, before));
   MoveFollowers();
 }
 

@@ -20,7 +20,7 @@ void ZolTableGrid::Change(int row, int column, const std::function<void(ZolTable
 void ZolTableGrid::Fill(const std::function<int(int neighbour)>& makeContent)
 {
   const auto isNew = [](const ZolTableCell& cell) { return !cell.content; };
-  for (std::shared_ptr<const Row>& row : _rows) {
+  for (ZolShared<Row>& row : _rows) {
     if (std::none_of(row->begin(), row->end(), isNew)) continue;
     Row cells = *row;
     for (ZolTableCell& cell : cells)

@@ -1,8 +1,9 @@
 #pragma once
 #include <functional>
-#include <memory>
 #include <utility>
 #include <vector>
+
+#include "ZolShared.h"
 
 /** One cell of a table. Content and insert are numbers of children of the table; 0: none yet. */
 struct ZolTableCell {
@@ -91,7 +92,7 @@ private:
 
   void SortBlocks();
 
-  std::vector<std::shared_ptr<const Row>> _rows;
+  std::vector<ZolShared<Row>> _rows;
   std::vector<ZolMergedBlock> _blocks;  // by row
   int _highest = 0;                     // no block has more rows
 };

@@ -27,7 +27,7 @@ void ZolTextContent::Widen(int& start, int& end) const
   }
 }
 
-std::shared_ptr<const ZolCharacterLook> ZolTextContent::GetLookAt(int place) const
+ZolShared<ZolCharacterLook> ZolTextContent::GetLookAt(int place) const
 {
   for (const ZolTextRun& run : _runs) {
     if (place < run.length) return run.look;

@@ -9,7 +9,7 @@
 /** Characters of one look, or what a link shows. */
 struct ZolTextRun {
   int length = 0;
-  std::shared_ptr<const ZolCharacterLook> look;  // null: that of the annotation
+  ZolShared<ZolCharacterLook> look;  // null: that of the annotation
   int piece = 0;  // number of the link that the run shows: it is not edited inside; 0: plain characters
   bool operator==(const ZolTextRun&) const = default;
 };
@@ -31,7 +31,7 @@ public:
   /** Clamps a range and widens it to whole pieces. A caret inside a piece becomes the range of the piece. */
   void Widen(int& start, int& end) const;
   /** The look of the character at a place, null for that of the annotation. */
-  std::shared_ptr<const ZolCharacterLook> GetLookAt(int place) const;
+  ZolShared<ZolCharacterLook> GetLookAt(int place) const;
 
   void Replace(int start, int end, const ZolUnicodeString& text, const ZolTextRun& as = {});
   bool HasPieces() const

@@ -1,7 +1,6 @@
 #pragma once
-#include <memory>
-
 #include "ZolIDrwTextProperties.h"
+#include "ZolShared.h"
 
 /** What single characters look like. */
 struct ZolCharacterLook {
@@ -27,4 +26,4 @@ struct ZolTextLook {
   bool operator==(const ZolTextLook&) const = default;
 };
 
-typedef std::shared_ptr<const ZolTextLook> ZolSharedLook;
+typedef ZolShared<ZolTextLook> ZolSharedLook;

@@ -64,14 +64,25 @@ HRESULT ZolTextObject::GetString(ZolUnicodeString& text, int, int)
 
 HRESULT ZolTextObject::SetString(const ZolUnicodeString& text, int, int)
 {
-  Write(ZolTextContent(text));
+  Write(ZolTextContent(text), true);
   if (_edition) _edition->start = _edition->end = -1;
   Tell(&ZolIDrwTextModelListener::OnAfterRefresh);
   return S_OK;
 }
 
-void ZolTextObject::Write(const ZolTextContent& content)
+void ZolTextObject::Write(const ZolTextContent& content, bool isNew)
 {
+  class Writing : public ZolWrite<ZolTextContent> {
+  public:
+    Writing(ZolTextContent& content, const ZolTextContent& before, bool isNew)
+        : ZolWrite(content, before), _isNew(isNew)
+    {}
+    bool IsWhole() const override { return _isNew; }
+
+  private:
+    const bool _isNew;
+  };
+
   if (content == _content) return;
   const bool wasEmpty = GetText().IsEmpty();
   std::vector<LeaderStart> starts;
@@ -80,7 +91,8 @@ void ZolTextObject::Write(const ZolTextContent& content)
     int chosen = 0;
     leader->GetAnchorLocation(start.location, chosen);
   }
-  Assign(_content, content);
+  const ZolTextContent before = std::exchange(_content, content);
+  Change(std::make_shared<Writing>(_content, before, isNew));
   PlaceLeaders(starts, wasEmpty);
   std::vector<ZolVar<ZolTextPiece>> gone;
   for (int i = 1; auto* const piece = FindChild<ZolTextPiece>(i); ++i) {

@@ -126,7 +126,8 @@ private:
   /** What another content leaves of the current sub-string. */
   void CutSubstring();
 
-  void Write(const ZolTextContent& content);
+  /** `isNew`: whatever was written before. */
+  void Write(const ZolTextContent& content, bool isNew = false);
   struct LeaderStart {
     int location;
     ZolMathPoint2D place;

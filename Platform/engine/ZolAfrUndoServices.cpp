@@ -18,3 +18,8 @@ int ZolAfrGetCurrentTransaction() { return ZolUndoSteps::GetOpenPlace(); }
 int ZolAfrOpenTransaction(const ZolString&) { return ZolUndoSteps::GetPlace(); }
 
 void ZolAfrExecuteUndo(int, int) { ZolUndoSteps::ExecuteUndo(); }
+
+void ZolAfrTakeBack(int place)
+{
+  if (place > 0) ZolUndoSteps::TakeBackRun(place);
+}

@@ -17,3 +17,5 @@ int ZolAfrGetCurrentTransaction();
 int ZolAfrOpenTransaction(const ZolString& name);
 /** Takes back the newest step now, inside the turn: no undo method, no change of state, no redo. */
 void ZolAfrExecuteUndo(int, int);
+/** The same with all that was done since a place. What the application has changed meanwhile stays. */
+void ZolAfrTakeBack(int place);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <map>
 #include <ranges>
 #include <set>
 
@@ -61,19 +62,22 @@ ZolChangeList ZolChangeList::UndoBut(const std::function<bool(const Entry&)>& is
     bool IsBirthOrDeath() const { return wasThere != isThere; }
   };
   std::vector<Foreign> foreign;
-  std::set<Entry::Subject> own;
+  std::map<Entry::Subject, int> own;  // since when
   for (const Entry& entry : std::views::reverse(_entries)) {
     const bool isThere = entry.IsThere();
     entry.change->Undo();
     if (isOfOthers(entry))
       foreign.push_back({entry, entry.IsThere(), isThere});
     else
-      own.insert(entry.GetSubject());
+      own[entry.GetSubject()] = entry.place;
   }
+  const auto isMixed = [&own](const Entry& entry) {
+    const auto since = own.find(entry.GetSubject());
+    return since != own.end() && since->second < entry.place && !entry.change->IsWhole();
+  };
   std::set<const ZolBaseUnknown*> entangled;
   for (const Foreign& other : foreign)
-    if (!other.IsBirthOrDeath() && !other.entry.change->IsWhole() && own.contains(other.entry.GetSubject()))
-      entangled.insert(other.entry.GetObject());
+    if (!other.IsBirthOrDeath() && isMixed(other.entry)) entangled.insert(other.entry.GetObject());
 
   ZolChangeList kept;
   for (const Foreign& other : std::views::reverse(foreign)) {

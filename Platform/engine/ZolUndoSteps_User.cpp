@@ -149,17 +149,12 @@ bool ZolUndoSteps::Redo()
 
 void ZolUndoSteps::ExecuteUndo()
 {
-  const ZolChangeList open = std::exchange(s_open, {});
   const Step step = s_steps.empty() ? nullptr : s_steps.back();
-  const ZolChangeList& sealed = step ? step->_changes : s_nothing;
+  const ZolChangeList& first = step && !step->_changes.IsEmpty() ? step->_changes : s_open;
+  if (!first.IsEmpty()) TakeBackRun(first.GetFirstPlace());
+  if (!step || !step->_changes.IsEmpty()) return;  // the application's part of it stays
   std::erase(s_steps, step);
   if (s_turn.named == step) s_turn.named = nullptr;
-  if (const ZolChangeList& first = sealed.IsEmpty() ? open : sealed; !first.IsEmpty())
-    ForgetTrespasses(first.GetFirstPlace());
-  const Restoring restoring;
-  open.Undo();
-  sealed.Undo();
-  TellRestored({&sealed, &open});
 }
 
 void ZolUndoSteps::Clear()

@@ -491,7 +491,13 @@ HRESULT ZolFeatureObject::GetAlias(ZolUnicodeString& alias)
 
 HRESULT ZolFeatureObject::SetAlias(const ZolUnicodeString& alias)
 {
-  Assign(GetDetails().alias, alias);
+  class Naming : public ZolWrite<std::optional<ZolUnicodeString>> {
+  public:
+    using ZolWrite::ZolWrite;
+    bool IsWhole() const override { return true; }
+  };
+  auto& own = GetDetails().alias;
+  if (own != alias) Change(std::make_shared<Naming>(own, std::exchange(own, alias)));
   return S_OK;
 }
 

@@ -56,21 +56,57 @@ ZolVisPropertiesValues* ZolExtIVisProperties::Find(int geometry)
                                     : nullptr;
 }
 
+namespace {
+
 /** What can be picked is no change of the document, and no undo changes it: commands switch it while they run, and switch
- * it back. */
+ * it back. The other properties are set one by one: each keeps its own author. */
+class PropertiesChange : public ZolChange {
+public:
+  PropertiesChange(ZolVisPropertiesValues& own, const ZolVisPropertiesValues& before)
+      : _own(own), _before(before), _after(own)
+  {}
+  void Undo() override { _own = Restore(_before); }
+  void Redo() override { _own = Restore(_after); }
+  const void* GetSubject() const override { return &_own; }
+  bool IsBack() const override { return _own == Restore(_before); }
+  bool IsWhole() const override { return true; }
+  void Repeat() override
+  {
+    ZolVisPropertiesValues values = _own;
+    for (const int property :
+         {ZolVisColor, ZolVisSymbol, ZolVisLineType, ZolVisWidth, ZolVisLayer, ZolVisShow}) {
+      ZolVisPropertiesValues before, after;
+      before.Take(_before, property, ZolVisObject);
+      after.Take(_after, property, ZolVisObject);
+      if (before == after) continue;
+      values.Reset(property, ZolVisObject);
+      values.Take(after, property, ZolVisObject);
+    }
+    _before = _own;
+    _own = _after = values;
+  }
+
+private:
+  ZolVisPropertiesValues Restore(ZolVisPropertiesValues values) const
+  {
+    values.Reset(ZolVisPick, ZolVisObject);
+    values.Take(_own, ZolVisPick, ZolVisObject);
+    return values;
+  }
+
+  ZolVisPropertiesValues& _own;
+  ZolVisPropertiesValues _before, _after;
+};
+
+}  // namespace
+
 void ZolExtIVisProperties::Write(int geometry, const ZolVisPropertiesValues& values, int property)
 {
   ZolVisPropertiesValues& own = *Find(geometry);
   if (own == values) return;
   const ZolVisPropertiesValues before = std::exchange(own, values);
   if (property == ZolVisPick) return;
-  const auto restore = [&own](ZolVisPropertiesValues restored) {
-    restored.Reset(ZolVisPick, ZolVisObject);
-    restored.Take(own, ZolVisPick, ZolVisObject);
-    own = restored;
-  };
-  ZolJournal::Record(
-      GetImpl(), [restore, before] { restore(before); }, [restore, values] { restore(values); });
+  ZolJournal::Record(GetImpl(), std::make_shared<PropertiesChange>(own, before));
 }
 
 void ZolExtIVisProperties::Copy(const ZolBaseUnknown& from, ZolBaseUnknown& to)

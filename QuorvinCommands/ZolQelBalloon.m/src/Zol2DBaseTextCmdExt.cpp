@@ -17,7 +17,6 @@
 #include "ZolQelCursorDefinition.h"
 #include "ZolQelStateWithGhost.h"
 #include "ZolQeuEditorToolbox.h"
-#include "ZolUndoRequest.h"
 
 ZOL_REGISTER(Zol2DBaseTextCmdExt, Implementation, ZolQelAnnotCmd, "ZolNull");
 ZOL_TIE(ZolIRepeatableCommand, Zol2DBaseTextCmdExt);
@@ -384,11 +383,7 @@ void Zol2DBaseTextCmdExt::TakeBackEdition()
 {
   _isUndoneAtEnd = 0;
   RemoveManipAgent();
-  ZolUndoRequest* const edition = ZolUndoRequest::Create("TextEditionUndo");
-  ZOL_ENSURE_PTR(edition);
-  edition->AddTransaction(_panelPlace);
-  edition->SetExclusive(0);
-  ZolAfrExecuteUndo(0, 0);
+  ZolAfrTakeBack(_panelPlace);
 }
 
 ZolStatusChangeRC Zol2DBaseTextCmdExt::Cancel(ZolCommand* from, ZolNotification* notification)

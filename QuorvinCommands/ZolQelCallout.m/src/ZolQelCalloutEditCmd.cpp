@@ -25,7 +25,6 @@
 #include "ZolQesToolbox.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolSettingRepository.h"
-#include "ZolUndoRequest.h"
 
 ZOL_REGISTER(ZolQelCalloutEditCmd, Implementation, ZolQelProfileEditCmd, "ZolNull");
 
@@ -318,9 +317,8 @@ ZolManipulatorAgent* ZolQelCalloutEditCmd::CreateLineAgent()
 /** Each drag that has ended is a step: only one that is still under way has left open changes. */
 void ZolQelCalloutEditCmd::TakeBackDrag()
 {
-  if (ZolAfrGetCurrentTransaction() < GetStartPlace()) return;
-  ZolUndoRequest::Create("Drag");
-  ZolAfrExecuteUndo(0, 0);
+  const int place = ZolAfrGetCurrentTransaction();
+  if (place >= GetStartPlace()) ZolAfrTakeBack(place);
 }
 
 ZolStatusChangeRC ZolQelCalloutEditCmd::Cancel(ZolCommand* from, ZolNotification* notification)

@@ -5,6 +5,7 @@
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
+#include "ZolIAlias.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolIRepeatableCommand.h"
@@ -13,6 +14,7 @@
 #include "ZolIVrnParm.h"
 #include "ZolParameterObject.h"
 #include "ZolTableObject.h"
+#include "ZolUndoRequest.h"
 #include "ZolVidDriver.h"
 #include "ZolViewerDriver.h"
 
@@ -46,6 +48,25 @@ TEST_F(BalloonCommand, APlaceThatIsRefusedOpensNoPanel)
   EXPECT_EQ("1", Read(New, "Editor"));
   PressButton(New, "OkButton");
   EXPECT_EQ("[1]", GetBalloons());
+}
+
+TEST_F(BalloonCommand, WhatTheApplicationDoesOutlivesACancelledEdition)
+{
+  const ZolBaseUnknown_var balloon = AddBalloon();
+  DoubleClick({21, 39});
+  Type(Old, "Editor", "7");
+  EXPECT_EQ("[7]", GetBalloons());
+  {
+    const ZolEngine::Turn turn;
+    ZolIAlias_var(balloon)->SetAlias("Hub");
+    ZolUndoCommand::Create("Rename");
+  }
+  ZolEngine::Escape();
+  ZolUnicodeString name;
+  ZolIAlias_var(balloon)->GetAlias(name);
+  EXPECT_EQ("Hub", name.ToUtf8());
+  EXPECT_EQ("[1]", GetBalloons());
+  EXPECT_EQ("[Rename]", GetUndoTitles());
 }
 
 TEST_F(BalloonCommand, OneAfterTheOther)
