@@ -64,6 +64,19 @@ struct Drag {
 };
 inline Drag s_drag;
 
+/** Answers how many steps have gone; each is asked when those behind it have been. */
+template <class Condition>
+int EraseFromNewest(Condition isGone)
+{
+  int count = 0;
+  for (std::size_t i = s_steps.size(); i-- > 0;) {
+    if (!isGone(s_steps[i])) continue;
+    s_steps.erase(s_steps.begin() + i);
+    ++count;
+  }
+  return count;
+}
+
 /** What was changed since is as it was. */
 void ForgetTrespasses(int place);
 /** Tells the user that something was locked. */

@@ -39,6 +39,11 @@ bool ZolUndoSteps::HasChanged(const ZolBaseUnknown* object, int place)
 
 // ---- steps
 
+bool ZolUndoSteps::ChangesNothing(const ZolUndoRequest* step)
+{
+  return step->_changes.IsEmpty() || (s_open.IsEmpty() && IsNewest(step) && step->_changes.IsWithoutEffect());
+}
+
 /** An undo that changed nothing would look like a fault. What only leads a command back belongs to that command. */
 void ZolUndoSteps::ForgetEmptySteps()
 {
@@ -55,10 +60,10 @@ void ZolUndoSteps::ForgetEmptySteps()
     return nullptr;
   };
   const auto isEmpty = [&findLed](const Step& step) {
-    if (step->_place < s_turn.place || step->_owner || !step->_changes.IsWithoutEffect()) return false;
+    if (step->_place < s_turn.place || step->_owner || !ChangesNothing(step)) return false;
     return !(step->_owner = findLed(step));
   };
-  if (std::erase_if(s_steps, isEmpty)) RecallUndone();
+  if (EraseFromNewest(isEmpty)) RecallUndone();
 }
 
 /** A turn that has left no step takes nothing away that can be redone. */

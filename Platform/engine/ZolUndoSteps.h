@@ -78,6 +78,9 @@ private:
   /** What was recorded since leaves the steps; it is not taken back yet. */
   static ZolChangeList Withdraw(int place);
   static void ForgetEmptySteps();
+  /** Whether an undo of it would change nothing, as far as that can be told: what lies behind it may have changed the same
+   * again. */
+  static bool ChangesNothing(const ZolUndoRequest* step);
   static void RecallUndone();
   static ZolUndoRequest* MakeOwn(ZolCommand* command, const ZolUnicodeString& title);
   static void KeepLearned(ZolUndoRequest* step, ZolCommand* command);

@@ -46,9 +46,7 @@ void ZolUndoSteps::KeepRun(ZolCommand* command, int place)
       afterOwn = own;
     }
   }
-  std::erase_if(s_steps, [command](const Step& step) {
-    return step->_owner == command && step->_changes.IsWithoutEffect();
-  });
+  EraseFromNewest([command](const Step& step) { return step->_owner == command && ChangesNothing(step); });
   for (const Step& step : since)
     if (step->_owner == command) step->_title = GetTitleOf(command), step->_owner = nullptr;
 

@@ -210,6 +210,24 @@ TEST_F(UndoTest, WhatIsAsItWasBeforeLeavesNoStep)
   EXPECT_EQ(Lines{}, GetUndoTitles());
 }
 
+TEST_F(UndoTest, WhatALaterStepTakesBackKeepsItsOwnStep)
+{
+  WaitForClicks("Test", [&] { a->Set(!a->value); });
+  viewer.Click();
+  {
+    const ZolEngine::Turn turn;
+    b->Set(1);
+    ZolUndoCommand::Create("Application");
+  }
+  viewer.Click();
+  ZolEngine::Escape();
+  EXPECT_EQ((Lines{"Test", "Application", "Test"}), GetUndoTitles());
+  for (const int expected : {1, 1, 0}) {
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ(expected, a->value);
+  }
+}
+
 TEST_F(UndoTest, TheStepsOfTheApplicationKeepTheirOrderAndNames)
 {
   const auto change = [](TestElement* element, int value, const char* title) {
