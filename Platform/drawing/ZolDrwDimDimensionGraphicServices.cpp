@@ -19,7 +19,7 @@ HRESULT Services::GetTextBox(const ZolIDrwDimDimension_var& dimension, ZolMathPo
                              ZolMathPoint2D& c3, ZolMathPoint2D& c4)
 {
   ZolDimensionObject* const found = Find(dimension);
-  return found ? found->GetCorners(c3, c4, c1, c2) : E_INVALIDARG;
+  return found ? found->GetCorners(c1, c2, c3, c4) : E_INVALIDARG;
 }
 
 HRESULT Services::GetDimLineMiddlePoint(const ZolIDrwDimDimension_var& dimension, ZolMathPoint2D& point,

@@ -8,7 +8,7 @@ ZOL_FORWARD(ZolIDrwDimDimension);
 /** What a dimension looks like, in view coordinates. */
 class ZolDrwDimDimensionGraphicServices {
 public:
-  /** The upper edge along the text, then the lower one. */
+  /** The lower edge along the text, then the upper one. */
   static HRESULT GetTextBox(const ZolIDrwDimDimension_var& dimension, ZolMathPoint2D& c1, ZolMathPoint2D& c2,
                             ZolMathPoint2D& c3, ZolMathPoint2D& c4);
   static HRESULT GetDimLineMiddlePoint(const ZolIDrwDimDimension_var& dimension, ZolMathPoint2D& point,

@@ -111,7 +111,6 @@ HRESULT ZolQelAnnotPositionMng::FindPlaceOnValue(const ZolIDrwDimDimension_var& 
   place.along = c2 - c1;
   if (!place.orientationReference) place.angle = viewAngle;
   place.point = (c1 + c2) / 2 + ZolMathDirection2D(c1 - c3) * GetLengthInView(3, scale);
-  place.anchor = 26;  // else it would cover the value
   return S_OK;
 }
 

@@ -21,7 +21,7 @@ TEST_F(DimensionDrag, MovesTheLineOrTheValueByTheirHandles)
   EXPECT_EQ(R"(
 DimTextBeforeEditor (14.9, 22.8)
 DimTextAfterEditor (25.1, 22.8)
-DimMoveValueHandle (20, 21.05)
+DimMoveValueHandle (20, 24.55)
 DimMoveDimLineHandle (20, 20)
 MoveOverRun1 (0, 22)
 MoveOverRun2 (40, 22)

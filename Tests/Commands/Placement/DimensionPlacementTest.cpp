@@ -46,7 +46,7 @@ TEST_F(DimensionPlacement, TheDistanceIsTheSameOnPaper)
     ZolMathPoint2D c1, c2, c3, c4;
     ZolDrwDimDimensionGraphicServices::GetTextBox(dimension, c1, c2, c3, c4);
     EXPECT_EQ(S_OK, Place(Pick(1, 0)));
-    EXPECT_POINT((c1.GetX() + c2.GetX()) / 2, c1.GetY() + 3 / scale, text->GetPosition());
+    EXPECT_POINT((c1.GetX() + c2.GetX()) / 2, c1.GetY() - 3 / scale, text->GetPosition());
     EXPECT_NEAR(0, text->GetAngle(), 1e-9);
 
     ZolMathPoint2D middle;

@@ -315,7 +315,7 @@ TEST_F(TextCommandTest, ATextDoesNotHangOnTheOneThatItReplaces)
   EXPECT_FALSE(ZolViewerDriver::PickedPaths({2, -2}).empty());
 }
 
-TEST_F(TextCommandTest, ATextStandsAboveTheValueOfItsDimension)
+TEST_F(TextCommandTest, ATextHangsBelowTheValueAndTheLineOfItsDimension)
 {
   const ZolAnnotationCorners value(
       ZolDrawingDriver::AddDimension(view, ZolDrwDimDistance, {{0, 0}, {60, 0}}));
@@ -323,7 +323,7 @@ TEST_F(TextCommandTest, ATextStandsAboveTheValueOfItsDimension)
   PressAndRelease((value.bottomLeft + value.topRight) / 2);
   for (const char* const typed : {"overall", "\nlength"}) {
     Type(typed);
-    EXPECT_NEAR(value.topLeft.GetY() + 3, ZolAnnotationCorners(GetTexts().back()).bottomLeft.GetY(), 1e-4);
+    EXPECT_NEAR(value.bottomLeft.GetY() - 3, ZolAnnotationCorners(GetTexts().back()).topLeft.GetY(), 1e-4);
   }
 }
 
