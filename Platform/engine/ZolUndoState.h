@@ -63,6 +63,13 @@ struct Drag {
   bool isRefused = false;  // nobody reads a message while he drags: he is told when he lets go
 };
 inline Drag s_drag;
+/** What could be redone before the commands that are running made their first step. */
+struct BeforeRun {
+  int place = 0;  // of that step; 0: there is none yet
+  Step last;      // what lay before it
+  std::vector<Undone> undone;
+};
+inline BeforeRun s_beforeRun;
 
 /** Answers how many steps have gone; each is asked when those behind it have been. */
 template <class Condition>

@@ -73,11 +73,22 @@ void ZolUndoSteps::RecallUndone()
   if (!hasStep && !s_turn.undone.empty()) s_undone = std::exchange(s_turn.undone, {});
 }
 
-/** Behind a new step nothing can be redone, unless its turn is refused. */
+void ZolUndoSteps::RecallUndoneBeforeRun()
+{
+  const Step last = s_steps.empty() ? nullptr : s_steps.back();
+  const bool isAsBefore = s_beforeRun.place && s_open.IsEmpty() && last == s_beforeRun.last &&
+                          !(last && last->_changes.HasAnySince(s_beforeRun.place));
+  if (isAsBefore && s_undone.empty()) s_undone = std::exchange(s_beforeRun, {}).undone;
+}
+
+/** Behind a new step nothing can be redone, unless its turn is refused or its command leaves nothing. */
 static void ForgetUndone()
 {
   const auto forgotten = std::exchange(s_undone, {});  // objects may die here
   if (s_turn.undone.empty()) s_turn.undone = forgotten;
+  if (s_beforeRun.place) return;
+  const std::size_t count = s_steps.size();
+  s_beforeRun = {s_turn.place, count > 1 ? s_steps[count - 2] : nullptr, forgotten};
 }
 
 /** Puts a new step of all that is open behind the others. */

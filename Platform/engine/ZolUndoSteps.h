@@ -82,6 +82,8 @@ private:
    * again. */
   static bool ChangesNothing(const ZolUndoRequest* step);
   static void RecallUndone();
+  /** The same for a run that has left nothing. */
+  static void RecallUndoneBeforeRun();
   static ZolUndoRequest* MakeOwn(ZolCommand* command, const ZolUnicodeString& title);
   static void KeepLearned(ZolUndoRequest* step, ZolCommand* command);
   static std::vector<const ZolDiaAction*> GetActions(const ZolUndoRequest* step, bool undoes);

@@ -96,7 +96,11 @@ void ZolUndoSteps::EndTurn()
     s_drag.isUndone = false;
   else
     s_acted = s_nextPlace;
-  if (!ZolRunningCommands::GetActive()) s_foreign.clear();
+  if (s_turn.mouse != ZolEngine::Moves) RecallUndoneBeforeRun();
+  if (!ZolRunningCommands::GetActive()) {
+    s_foreign.clear();
+    s_beforeRun = {};
+  }
   const Turn ended = std::exchange(s_turn, {});  // objects may die here
 }
 

@@ -165,6 +165,7 @@ void ZolUndoSteps::Clear()
   const auto undone = std::exchange(s_undone, {}), undoneBefore = std::exchange(s_turn.undone, {});
   s_turn.named = s_act = nullptr;
   s_drag = {};
+  s_beforeRun = {};
   s_foreign.clear();
 }
 

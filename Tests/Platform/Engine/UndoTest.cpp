@@ -228,6 +228,37 @@ TEST_F(UndoTest, WhatALaterStepTakesBackKeepsItsOwnStep)
   }
 }
 
+TEST_F(UndoTest, ACommandThatLeavesNothingTakesNoRedoAway)
+{
+  const auto change = [&] {
+    const ZolEngine::Turn turn;
+    b->Set(b->value + 1);
+    ZolUndoCommand::Create("Before");
+  };
+  change(), change();
+  ZolEngine::Undo();
+  for (const bool isTakenBack : {true, false}) {
+    SCOPED_TRACE(isTakenBack);
+    TestCommand* const command = WaitForClicks("Test", [&] { a->Set(!a->value); });
+    command->onCancel = [=] { isTakenBack ? command->ExecuteUndoAtEnd() : void(); };
+    viewer.Click(), viewer.Click();
+    EXPECT_FALSE(ZolEngine::Redo());
+    ZolEngine::Escape();
+    EXPECT_TRUE(ZolEngine::Redo());
+    EXPECT_EQ(2, b->value);
+    ZolEngine::Undo();
+  }
+
+  // Not so when the user has undone older steps meanwhile.
+  WaitForClicks("Test", [&] { a->Set(!a->value); });
+  viewer.Click();
+  ZolEngine::Undo(), ZolEngine::Undo();
+  EXPECT_EQ(0, b->value);
+  viewer.Click(), viewer.Click();
+  ZolEngine::Escape();
+  EXPECT_FALSE(ZolEngine::Redo());
+}
+
 TEST_F(UndoTest, TheStepsOfTheApplicationKeepTheirOrderAndNames)
 {
   const auto change = [](TestElement* element, int value, const char* title) {
