@@ -461,7 +461,8 @@ private:
     ZolVectorPath path;
     path.MoveTo(start);
     if (centre) {
-      const double radius = centre->DistanceTo(start), sense = (middle - start ^ end - start) > 0 ? 1 : -1;
+      const double radius = centre->DistanceTo(start),
+                   sense = ((middle - start) ^ (end - start)) > 0 ? 1 : -1;
       AddArc(path, *centre, {radius, 0}, {0, sense * radius}, start - *centre, end - *centre);
     } else {
       path.LineTo(end);

@@ -442,7 +442,7 @@ private:
     const ZolMathPoint2D middle = GetPoint(0, isRelative), end = GetPoint(2, isRelative);
     const std::optional<ZolMathPoint2D> centre = ZolFindCentre(_place, middle, end);
     if (!centre) return GoTo(end);
-    const bool isLeft = (middle - _place ^ end - _place) > 0;
+    const bool isLeft = ((middle - _place) ^ (end - _place)) > 0;
     double turn = (_place - *centre).GetAngleTo(end - *centre);
     if (isLeft && turn <= 0) turn += 2 * ZolPI;
     if (!isLeft && turn >= 0) turn -= 2 * ZolPI;

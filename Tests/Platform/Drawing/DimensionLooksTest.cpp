@@ -312,9 +312,10 @@ TEST_F(DimensionLooks, ALeaderLeavesItsCircle)
       record.layout.lineAngle = angle * ZolDegreeToRadian;
     });
     ZolIDrwDimDimensionLine_var(dimension)->SetRepresentation(2);
-    for (const auto& [part, points] : ZolDimensionDrawing(*dimension).lines)
-      if (part == ZolDimensionLeaderStart || part == ZolDimensionLeaderAtValue)
-        for (const ZolMathPoint2D& point : points) EXPECT_GT(point.DistanceTo({0, 0}), 20 - 1e-6) << angle;
+    for (const auto& [part, points] : ZolDimensionDrawing(*dimension).lines) {
+      if (part != ZolDimensionLeaderStart && part != ZolDimensionLeaderAtValue) continue;
+      for (const ZolMathPoint2D& point : points) EXPECT_GT(point.DistanceTo({0, 0}), 20 - 1e-6) << angle;
+    }
   }
 }
 
