@@ -119,8 +119,9 @@ void ZolISO::OnModelEvent(const ZolNotification& notification)
         ZolVisManager::GetVisManager()->Refresh(*visu, notification, view.iid);
 }
 
-void ZolISO::DrawAnew()
+void ZolISO::FollowViews()
 {
+  if (!std::exchange(_hasViewMoved, false)) return;
   const IID& iid = ZolI2DGeoVisu::ClassId();
   for (const auto& [object, sheet] : std::vector(_ofCommands))
     if (const ZolIVisu_var visu = ZolVisManager::FindVisu(object, iid))

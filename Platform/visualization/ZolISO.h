@@ -37,8 +37,9 @@ public:
   bool Holds(const ZolBaseUnknown* element) const { return _holders.contains(element->GetImpl()); }
   /** A model event about one of its elements. */
   void OnModelEvent(const ZolNotification& notification);
-  /** A view has moved: the objects of commands that are shown above it move with it. */
-  void DrawAnew();
+  /** The objects of commands that are shown above it move with it, all together when they are drawn next. */
+  void OnViewMoved() { _hasViewMoved = true; }
+  void FollowViews();
   /** They are seen on the sheet on which they were first shown: a command may let the user look at another one. */
   void FollowSheet(ZolBaseUnknown* shown);
   /** The rep of an element that had none before. */
@@ -65,4 +66,5 @@ private:
   std::vector<OfCommand> _ofCommands;
   std::vector<View> _views;
   int _updateCount = 0;
+  bool _hasViewMoved = false;  // since FollowViews
 };

@@ -72,7 +72,10 @@ void ZolViewer::ShowInteractiveObjects()
 {
   ZolVisManager::GetVisManager()->ShowNewObjects();
   _editor = GetEditor();
-  if (ZolFrmEditor* const editor = GetEditor()) editor->GetISO()->FollowSheet(editor->GetShownSheet());
+  if (ZolFrmEditor* const editor = GetEditor()) {
+    editor->GetISO()->FollowViews();
+    editor->GetISO()->FollowSheet(editor->GetShownSheet());
+  }
   ZolRep* const interactive = ZolVisManager::GetVisManager()->GetInteractiveRep(GetEditor());
   if (_interactive.GetObject() == interactive) return;
   if (_interactive) _main->RemoveRep(_interactive);

@@ -58,7 +58,7 @@ void ZolVisManager::OnModelEvent(const ZolNotification& notification)
   }
   for (ZolISO* set : std::vector(_interactiveSets)) {
     if (set->Holds(object)) set->OnModelEvent(notification);
-    if (event->IsAKindOf(ZolModifyPositionMatrix::ClassName())) set->DrawAnew();
+    if (event->IsAKindOf(ZolModifyPositionMatrix::ClassName())) set->OnViewMoved();
   }
 }
 
