@@ -57,7 +57,9 @@ int ZolISO::RemoveElement(ZolBaseUnknown* element, int notify)
   const ZolBaseUnknown_var known = (*this)[Locate(element)];  // an equal path may be given
   if (!known || !ZolSO::RemoveElement(known, notify)) return 0;
   if (const auto holder = _holders.extract(known->GetImpl())) holder.mapped()->Destroy();
-  std::erase_if(_ofCommands, [&](const OfCommand& shown) { return shown.object == known; });
+  const auto isIt = [&](const OfCommand& shown) { return shown.object.GetObject() == known.GetObject(); };
+  if (const auto shown = std::ranges::find_if(_ofCommands, isIt); shown != _ofCommands.end())
+    _ofCommands.erase(shown);
   const ZolModifyRemoveRep removal(element);
   for (const View& view : std::vector(_views)) {
     if (view.isOwn) {
