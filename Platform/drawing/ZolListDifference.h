@@ -13,5 +13,5 @@ struct ZolListDifference {
   ZolListDifference(std::vector<ZolBaseUnknown_WR>& known, const std::vector<ZolBaseUnknown_var>& present);
 
   std::vector<ZolBaseUnknown_var> removed, added;
-  bool isReordered;
+  bool isReordered = false;
 };
