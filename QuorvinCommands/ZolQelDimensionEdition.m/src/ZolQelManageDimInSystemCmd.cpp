@@ -223,11 +223,9 @@ void ZolQelManageDimInSystemCmd::ShowWork()
 
 // ---- systems
 
-/** After a dimension has left its system, which goes with the last one. */
-static HRESULT TidyAfter(const ZolIDrwDimDimension_var& dimension, const ZolIDrwDimSystem_var& system)
+/** After dimensions have left a system, which goes with the last one. */
+static HRESULT TidySystem(const ZolIDrwDimSystem_var& system)
 {
-  const int type = dimension->GetDimType();
-  if (type == ZolDrwDimDistance || type == ZolDrwDimDistanceOffset) dimension->SetLineVector({0, 0});
   ZolListValZolBaseUnknown_var left;
   if (FAILED(system->GetDimensions(left))) return ZolDftModelToolbox::DeleteSpec(system);
   const ZolIDrwDimSystemMdl_var model = system;
@@ -238,19 +236,42 @@ static HRESULT TidyAfter(const ZolIDrwDimDimension_var& dimension, const ZolIDrw
   return S_OK;
 }
 
-/** S_FALSE for a dimension that is in no system. */
-static HRESULT RemoveDimFromSystem(const ZolIDrwDimDimension_var& dimension)
+static void TidyAlone(const ZolIDrwDimDimension_var& dimension)
 {
-  const ZolIDrwDimSystem_var system = GetSystem(dimension);
-  if (!system) return S_FALSE;
-  ZOL_CHECK_TRUE(SUCCEEDED(system->RemoveDimension(dimension)), return E_UNEXPECTED);
-  return TidyAfter(dimension, system);
+  const int type = dimension->GetDimType();
+  if (type == ZolDrwDimDistance || type == ZolDrwDimDistanceOffset) dimension->SetLineVector({0, 0});
 }
 
-static void AddToSystem(const ZolIDrwDimDimension_var& dimension, const ZolIDrwDimSystem_var& system)
+/** Those that are in one. */
+static void RemoveFromSystems(const std::vector<ZolIDrwDimDimension_var>& dimensions)
 {
-  ZOL_ENSURE_TRUE(SUCCEEDED(RemoveDimFromSystem(dimension)));
-  ZOL_ENSURE_TRUE(SUCCEEDED(system->AddDimension(dimension, nullptr, 0, 0, 1)));
+  std::vector<ZolIDrwDimSystem_var> former;
+  for (const ZolIDrwDimDimension_var& dimension : dimensions) {
+    const ZolIDrwDimSystem_var system = GetSystem(dimension);
+    if (!system) continue;
+    if (!std::ranges::count(former, system)) {
+      former.push_back(system);
+      ZolIDrwDimSystemMdl_var(system)->BeginMove();
+    }
+    ZOL_CHECK_TRUE(SUCCEEDED(system->RemoveDimension(dimension)), continue);
+    TidyAlone(dimension);
+  }
+  for (const ZolIDrwDimSystem_var& system : former) {
+    ZolIDrwDimSystemMdl_var(system)->EndMove();
+    ZOL_CHECK_TRUE(SUCCEEDED(TidySystem(system)));
+  }
+}
+
+static void AddToSystem(const std::vector<ZolIDrwDimDimension_var>& dimensions,
+                        const ZolIDrwDimSystem_var& system)
+{
+  RemoveFromSystems(dimensions);
+  const ZolIDrwDimSystemMdl_var model = system;
+  model->BeginMove();
+  for (const ZolIDrwDimDimension_var& dimension : dimensions)
+    ZOL_CHECK_TRUE(SUCCEEDED(system->AddDimension(dimension, nullptr, 0, 0, 1)));
+  model->EndMove();
+  model->Update();
 }
 
 unsigned char ZolQelManageDimInSystemCmd::Action_GroupDimensions(void*)
@@ -269,21 +290,17 @@ unsigned char ZolQelManageDimInSystemCmd::Action_GroupDimensions(void*)
   const ZolIDrwDimSystem_var former = GetSystem(first);
   ZolIDrwDimSystem_var system;
   if (FAILED(factory->CreateDimensionSystem(first, ZolDimSystemDefinition(type), system))) return 0;
-  if (former) TidyAfter(first, former);
-  for (int i = 2; i <= ordered.Size(); ++i) AddToSystem(ordered[i], system);
-  ZolIDrwDimSystemMdl_var(system)->Update();
+  if (former) TidyAlone(first), TidySystem(former);
+  AddToSystem({ordered.begin() + 1, ordered.end()}, system);
   return 1;
 }
 
 void ZolQelManageDimInSystemCmd::Action_AddDimensionsToSystem()
 {
-  for (const ZolIDrwDimDimension_var& dimension : FindJoining(_dimensions, _system))
-    AddToSystem(dimension, _system);
-  ZolIDrwDimSystemMdl_var(_system)->Update();
+  AddToSystem(FindJoining(_dimensions, _system), _system);
 }
 
 void ZolQelManageDimInSystemCmd::Action_UngroupDimensions()
 {
-  for (const auto& dimension : GetDimensions(_dimensionsAndSystemsAgent->GetListOfValues()))
-    ZOL_CHECK_TRUE(SUCCEEDED(RemoveDimFromSystem(dimension)));
+  RemoveFromSystems(GetDimensions(_dimensionsAndSystemsAgent->GetListOfValues()));
 }
