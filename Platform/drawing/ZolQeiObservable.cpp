@@ -36,9 +36,11 @@ HRESULT ZolQeiObservable::InvokeClients(ZolQeiInvokeOperation& operation, int)
 {
   const ZolBaseUnknown_var self(this);
   HRESULT result = S_OK;
-  for (const ZolBaseUnknown_WR& listener : std::vector(_clients)) {
-    const ZolBaseUnknown_var client = listener.Get();
-    if (!client || !Has(listener)) continue;
+  const std::vector<ZolBaseUnknown_WR> present = _clients;
+  for (std::size_t i = 0; i < present.size(); ++i) {
+    const ZolBaseUnknown_var client = present[i].Get();
+    const bool isInPlace = i < _clients.size() && _clients[i].HasTargetOf(present[i]);
+    if (!client || !(isInPlace || Has(present[i]))) continue;
     const HRESULT answer = operation.Invoke(client);
     if (FAILED(answer) && SUCCEEDED(result)) result = answer;
   }
