@@ -258,13 +258,13 @@ HRESULT Panel::ConnectItemEvents(const ZolBaseUnknown_var& item)
 
 HRESULT Panel::AddListItem(const ZolBaseUnknown_var& item)
 {
-  const Row* const row = ZolSysDynamicCast<Row>(item);
+  Row* const row = ZolSysDynamicCast<Row>(item);
   ZOL_CHECK_PTR(row, return E_UNEXPECTED);
   const List& list = ListOf(*row);
   ZOL_CHECK_PTR(list.model, return E_UNEXPECTED);
   ConnectItemEvents(item);
+  row->SetStripeKind(list.model->GetCount() % 2 == 0);
   list.model->Append(item);
-  UpdateRowStripes(list);
   return S_OK;
 }
 
