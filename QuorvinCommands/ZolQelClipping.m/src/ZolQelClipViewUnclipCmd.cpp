@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "ZolClippedView.h"
 #include "ZolFrmEditor.h"
 #include "ZolMsgCatalog.h"
@@ -12,10 +14,12 @@ public:
   ZolStatusChangeRC Activate(ZolCommand*, ZolNotification*) override
   {
     ZOL_CHECK_PTR(GetEditor(), return ZolStatusChangeFailed);
+    std::vector<ZolIWkvClipping_var> shown;  // of many elements of one view, once
     for (const ZolVar<ZolPathElement>& path : GetEditor()->GetCSO()->GetPaths()) {
       ZOL_CHECK_PTR(path->FindElement(ZolIWkvClipping::ClassId()), continue);
       const ZolIWkvClipping_var clipping = ZolFindChangeableClipping(path);
-      if (!clipping) continue;
+      if (!clipping || std::ranges::count(shown, clipping)) continue;
+      shown.push_back(clipping);
       ZOL_CHECK_TRUE(SUCCEEDED(clipping->SetClippingType(ZolIWkvClipping::None)), continue);
       ZolQesToolbox::UpdateOnBackgroundChange(clipping, 0);
     }
