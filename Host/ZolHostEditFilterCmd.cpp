@@ -25,7 +25,11 @@ static ZolVar<ZolPathElement> FindSelectedView()
   ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
   if (!editor) return nullptr;
   const auto selected = editor->GetCSO()->GetPaths();
-  const auto found = std::ranges::find_if(selected, [](const auto& path) { return FindOwner(path); });
+  const ZolViewObject* asked = nullptr;  // of many elements mostly all lie in one view
+  const auto found = std::ranges::find_if(selected, [&](const auto& path) {
+    const ZolViewObject* const view = ZolViewObject::Find(path->GetLeafElement());
+    return std::exchange(asked, view) != view && FindOwner(path);
+  });
   if (found == selected.end()) return nullptr;
   return ZolTake((*found)->GetPathTo(ZolViewObject::Find((*found)->GetLeafElement())));
 }
