@@ -3,15 +3,14 @@
 #include "ZolFeatureObject.h"
 #include "ZolIAnn2DSymbol.h"
 #include "ZolIWorkingContext.h"
+#include "ZolJournal.h"
 #include "ZolLeaderObject.h"
 #include "ZolMath2D.h"
 
-ZolViewMeasure ZolViewMeasure::Of(const ZolFeatureObject& element)
+/** In what stands in this one. */
+static ZolViewMeasure Find(ZolFeatureObject* level)
 {
-  const auto* const leader = dynamic_cast<const ZolLeaderObject*>(&element);
-  // It lies beside its carrier: that of a label is outside of what the label shows.
-  if (leader && leader->IsCarried() && element.GetParent()) return Of(*element.GetParent());
-  for (ZolFeatureObject* level = element.GetParent(); level; level = level->GetParent()) {
+  for (; level; level = level->GetParent()) {
     if (ZolIAnn2DSymbol_var(level)) return {};
     if (const ZolIWorkingContext_var view = level) {
       ZolMathPoint2D origin, along(1, 0);
@@ -22,4 +21,20 @@ ZolViewMeasure ZolViewMeasure::Of(const ZolFeatureObject& element)
     }
   }
   return {};
+}
+
+ZolViewMeasure ZolViewMeasure::Of(const ZolFeatureObject& element)
+{
+  const auto* const leader = dynamic_cast<const ZolLeaderObject*>(&element);
+  // It lies beside its carrier: that of a label is outside of what the label shows.
+  if (leader && leader->IsCarried() && element.GetParent()) return Of(*element.GetParent());
+  // While something is drawn it asks many times, and so do its brothers.
+  static struct {
+    const ZolFeatureObject* father = nullptr;
+    unsigned at = 0;
+    ZolViewMeasure measure;
+  } last;
+  if (last.father != element.GetParent() || last.at != ZolJournal::GetChangeCount())
+    last = {element.GetParent(), ZolJournal::GetChangeCount(), Find(element.GetParent())};
+  return last.measure;
 }
