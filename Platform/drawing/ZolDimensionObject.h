@@ -136,7 +136,7 @@ public:
     std::vector<Text> texts;
     double width = 0;  // of the value; other texts may be longer
   };
-  ValueLayout LayOutValue();
+  const ValueLayout& LayOutValue();
   bool HasTolerance();
   /** Where the secondary part or leader begins. */
   ZolMathPoint2D GetLeaderStart() const;
@@ -242,6 +242,7 @@ protected:
   ZolMathVector2D GetContentSize() override;
 
 private:
+  ValueLayout WriteOut();
   static bool TakeMode(ZolDimensionRecord& record, int measure, int representation);
   /** The source again from the elements as they are now. */
   static void Measure(ZolDimensionRecord& record);
@@ -253,6 +254,10 @@ private:
   void Announce();
   ZolDimensionRecord _record;
   ZolVar<ZolParameterObject> _parameter;  // once somebody has asked for it
+  struct {
+    unsigned at = 0;
+    ValueLayout layout;
+  } _written;  // as it was at that change of the model
   bool _isCumulated = false;
   int _moves = 0;
   bool _isAnnouncementDue = false;

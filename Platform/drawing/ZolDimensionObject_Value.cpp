@@ -4,6 +4,7 @@
 #include "ZolDimensionObject.h"
 #include "ZolDimensionSystemObject.h"
 #include "ZolFont.h"
+#include "ZolJournal.h"
 
 // Of the height of a character.
 constexpr double Gap = 0.3;  // between lines and texts
@@ -74,7 +75,15 @@ bool ZolDimensionObject::HasTolerance()
   return ZolISpecObject_var(ZolTake(GetComponent("DimFakeComponent"))) != nullptr;
 }
 
-ZolDimensionObject::ValueLayout ZolDimensionObject::LayOutValue()
+const ZolDimensionObject::ValueLayout& ZolDimensionObject::LayOutValue()
+{
+  // Where a dimension is drawn depends on it at every turn.
+  const unsigned now = ZolJournal::GetChangeCount();
+  if (std::exchange(_written.at, now) != now) _written.layout = WriteOut();
+  return _written.layout;
+}
+
+ZolDimensionObject::ValueLayout ZolDimensionObject::WriteOut()
 {
   const ZolDimFaceRecord& face = _record.faces[0];
   const double size = GetLook().characters.FontSize, small = size * SmallCharacter;
