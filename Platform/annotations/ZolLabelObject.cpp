@@ -185,13 +185,16 @@ ZolMathPoint2D ZolLabelObject::GetContentAnchor()
   return GetContentBox().GetAnchor(anchor);
 }
 
-ZolMathTransformation2D ZolLabelObject::GetPlacement()
+ZolMathTransformation2D ZolLabelObject::GetPlacement() { return GetPlacement(GetContentBox()); }
+
+ZolMathTransformation2D ZolLabelObject::GetPlacement(const ZolAnnotationBox& content)
 {
   double x = 0, y = 0;
   GetPosition(x, y);
-  const ZolMathPoint2D anchor = GetContentAnchor();
+  ZolDrwAnchorPoint anchor;
+  GetAnchorPoint(anchor);
   return ZolMathTransformation2D(ZolMathVector2D(x, y)) * GetTurnAndScale() *
-         ZolMathTransformation2D(ZolMathPoint2D() - anchor);
+         ZolMathTransformation2D(ZolMathPoint2D() - content.GetAnchor(anchor));
 }
 
 ZolMathTransformation2D ZolLabelObject::GetTurnAndScale()
@@ -204,7 +207,7 @@ ZolMathTransformation2D ZolLabelObject::GetTurnAndScale()
 ZolAnnotationBox ZolLabelObject::GetBox()
 {
   const ZolAnnotationBox content = GetContentBox();
-  const ZolMathTransformation2D placement = GetPlacement();
+  const ZolMathTransformation2D placement = GetPlacement(content);
   return {placement * content.corner, placement * content.width, placement * content.height};
 }
 

@@ -74,6 +74,7 @@ private:
   /** It stands among the details, to be copied from there. */
   bool IsTemplate() const;
   ZolMathPoint2D GetContentAnchor();
+  ZolMathTransformation2D GetPlacement(const ZolAnnotationBox& content);
   /** The placement without its translation. */
   ZolMathTransformation2D GetTurnAndScale();
   /** In edition, from the position. */
