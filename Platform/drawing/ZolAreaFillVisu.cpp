@@ -82,17 +82,17 @@ private:
     bag.AddChild(rep);
   }
 
+  // Patterns turn with what they fill: they lie to its sides as in the view, but are as fine as on the sheet.
   static void DrawHatching(const ZolAreaFillObject& fill, const DrwPatternDescription::Family& family,
                            Zol2DBagRep& bag)
   {
-    const ZolViewMeasure measure = ZolViewMeasure::Of(fill);
-    const double angle = measure.angle + family.angle * ZolDegreeToRadian,
-                 pitch = family.pitch * measure.millimetre;
+    const double millimetre = ZolViewMeasure::Of(fill).millimetre;
+    const double angle = family.angle * ZolDegreeToRadian, pitch = family.pitch * millimetre;
     if (ZolIsDense(fill.GetArea(), fill.GetOrigin(), pitch, 5000))
       return Add(bag, DrawSurface(fill, ZolFillOpaque), family.color);
     const ZolMathDirection2D along(std::cos(angle), std::sin(angle));
     const ZolMathPoint2D origin =
-        fill.GetOrigin() + ZolMathVector2D(along).Turned90() * (family.offset * measure.millimetre);
+        fill.GetOrigin() + ZolMathVector2D(along).Turned90() * (family.offset * millimetre);
     Contours lines;
     for (const ZolHatchLine& line : ZolHatchArea(fill.GetArea(), origin, along, pitch))
       lines.push_back({line.from, line.to});
@@ -106,13 +106,12 @@ private:
   static void DrawDots(const ZolAreaFillObject& fill, const DrwPatternDescription& description,
                        Zol2DBagRep& bag)
   {
-    const ZolViewMeasure measure = ZolViewMeasure::Of(fill);
-    const double pitch = description.pitch * measure.millimetre, radius = 0.2 * measure.millimetre;
+    const double millimetre = ZolViewMeasure::Of(fill).millimetre;
+    const double pitch = description.pitch * millimetre, radius = 0.2 * millimetre;
     if (ZolIsDense(fill.GetArea(), fill.GetOrigin(), pitch, 500))
       return Add(bag, DrawSurface(fill, ZolFillTranslucent), description.color);
-    const Contours dots =
-        ZolDotArea(fill.GetArea(), fill.GetOrigin(), {std::cos(measure.angle), std::sin(measure.angle)},
-                   pitch, description.isStaggered, radius);
+    const Contours dots = ZolDotArea(fill.GetArea(), fill.GetOrigin(), ZolMathDirection2D(1, 0), pitch,
+                                     description.isStaggered, radius);
     if (!dots.empty()) Add(bag, Draw(dots, ZolFillOpaque), description.color);
   }
 };

@@ -136,7 +136,7 @@ protected:
   }
 
 private:
-  /** Arrow heads, texts and hatchings, unlike geometry, are as large on the sheet and lie there as before. */
+  /** Arrow heads, texts and patterns, unlike geometry, are as large on the sheet as before. */
   static void DrawSizesAgain(const ZolFeatureObject& holder)
   {
     for (int i = 1; i <= holder.GetChildCount(); ++i) {

@@ -61,13 +61,12 @@ void ZolPatternObject::Transform(const ZolMathTransformation2D& similarity)
 {
   const ZolMathVector2D x = similarity * ZolMathVector2D(1, 0), y = similarity * ZolMathVector2D(0, 1);
   ScaleSizes(x.Norm());
-  if ((x ^ y) < 0) {
-    DrwPatternDescription description = _description;
-    for (DrwPatternDescription::Family& family : description.families)
-      family.angle = -family.angle, family.offset = -family.offset;
-    Assign(_description, description);
-  }
-  Turn(std::atan2(x.GetY(), x.GetX()));
+  const int sense = (x ^ y) < 0 ? -1 : 1;
+  const double turn = std::atan2(x.GetY(), x.GetX()) * ZolRadianToDegree;
+  DrwPatternDescription description = _description;
+  for (DrwPatternDescription::Family& family : description.families)
+    family.angle = sense * family.angle + turn, family.offset *= sense;
+  Assign(_description, description);
 }
 
 void ZolPatternObject::ScaleSizes(double ratio)
@@ -76,20 +75,6 @@ void ZolPatternObject::ScaleSizes(double ratio)
   description.pitch *= ratio;
   for (DrwPatternDescription::Family& family : description.families)
     family.pitch *= ratio, family.offset *= ratio;
-  Assign(_description, description);
-}
-
-void ZolPatternObject::AdaptToSheet(double ratio, double turn)
-{
-  ScaleSizes(ratio);
-  Turn(turn);
-}
-
-void ZolPatternObject::Turn(double radians)
-{
-  DrwPatternDescription description = _description;
-  for (DrwPatternDescription::Family& family : description.families)
-    family.angle += radians * ZolRadianToDegree;
   Assign(_description, description);
 }
 

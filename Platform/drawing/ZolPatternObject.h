@@ -25,7 +25,7 @@ public:
 
   void Transform(const ZolMathTransformation2D& similarity) override;
   void ScaleSizes(double ratio) override;
-  void AdaptToSheet(double ratio, double turn) override;
+  void AdaptToSheet(double ratio, double) override { ScaleSizes(ratio); }
   /** The area is drawn with it. */
   void OnRestored() override;
 
@@ -34,7 +34,5 @@ protected:
   ZolFeatureObject* CreateCopy() const override { return new ZolPatternObject(*this); }
 
 private:
-  void Turn(double radians);
-
   DrwPatternDescription _description;
 };

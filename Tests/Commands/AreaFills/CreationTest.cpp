@@ -309,7 +309,7 @@ TEST_F(AreaFillCreation, OtherViewsAreSearchedToo)
   const auto lines = ZolViewerDriver::RecordsOf(GetFill(turned)).front().contours;
   ASSERT_FALSE(lines.empty());
   const ZolMathVector2D along = lines[0][1] - lines[0][0];
-  EXPECT_NEAR(1, along.GetY() / along.GetX(), 1e-3) << "as the sheet lies";
+  EXPECT_NEAR(-1, along.GetY() / along.GetX(), 1e-3) << "at the same angle to its sides as in a level view";
 }
 
 TEST_F(AreaFillCreation, GeneratedEdgesBoundAreasAsFarAsTheyAreSeen)
