@@ -75,6 +75,7 @@ private:
   ZolMathPoint2D ToView(ZolMathPoint2D drawn) const;
   ZolMathPoint2D ToDrawn(ZolMathPoint2D inView) const;
   ZolMathPoint2D ToSheet(ZolMathPoint2D inView) const;
+  ZolListValZolMathPoint2D GetApexesOnSheet() const;
   bool HasApexAt(const ZolMathPoint2D& inView) const;
   /** Whether two points of the view are one for the user's eye. */
   bool IsCoincidenceDetected(const ZolMathPoint2D& first, const ZolMathPoint2D& second) const;

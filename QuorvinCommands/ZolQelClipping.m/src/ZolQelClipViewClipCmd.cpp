@@ -36,7 +36,7 @@ ZOL_FACTORY(ZolQelClipViewClipCmd);
 static constexpr char Catalog[] = "ZolWkvClipViewClipCmd";
 static constexpr char ProfileTypeKey[] = "ClipView_ProfileType";
 
-static constexpr double ApexDistance = 1.0;  // in the view; nearer ones make no profile
+static constexpr double ApexDistance = 1.0;  // on the sheet; nearer ones make no profile
 
 static ZolSysPreferenceRepository* GetPreferences()
 {
@@ -343,10 +343,17 @@ unsigned char ZolQelClipViewClipCmd::Action_AddApex(void*)
   return 1;
 }
 
+ZolListValZolMathPoint2D ZolQelClipViewClipCmd::GetApexesOnSheet() const
+{
+  ZolListValZolMathPoint2D apexes;
+  for (const ZolMathPoint2D& apex : _apexes) apexes.Append(ToSheet(apex));
+  return apexes;
+}
+
 bool ZolQelClipViewClipCmd::HasApexAt(const ZolMathPoint2D& inView) const
 {
   return std::ranges::any_of(_apexes, [&](const ZolMathPoint2D& apex) {
-    return apex.DistanceTo(inView) <= ApexDistance || IsCoincidenceDetected(apex, inView);
+    return ToSheet(apex).DistanceTo(ToSheet(inView)) <= ApexDistance || IsCoincidenceDetected(apex, inView);
   });
 }
 
@@ -361,8 +368,7 @@ unsigned char ZolQelClipViewClipCmd::Action_DrawPolyline(void*)
   ZOL_CHECK_PTR(GetEditor(), return 0);
   ErasePolyline();
   if (_apexes.Size() < 2) return 1;
-  ZolListValZolMathPoint2D points;
-  for (const ZolMathPoint2D& apex : _apexes) points.Append(ToSheet(apex));
+  const ZolListValZolMathPoint2D points = GetApexesOnSheet();
   // An apex on another one leaves nothing that can be drawn; the profile is judged when it is closed.
   const double tolerance = GetTolerance();
   for (int i = 1; i <= points.Size(); ++i)
@@ -412,7 +418,7 @@ unsigned char ZolQelClipViewClipCmd::Condition_PolygonCreation(void*)
 
 unsigned char ZolQelClipViewClipCmd::Action_CreatePolygonalProfile(void*)
 {
-  if (!ZolWkvClippingToolbox::TestSimplePolygon(_apexes, ApexDistance)) {
+  if (!ZolWkvClippingToolbox::TestSimplePolygon(GetApexesOnSheet(), ApexDistance)) {
     DisplayErrorMsg_ComplexProfile();
     return 1;
   }

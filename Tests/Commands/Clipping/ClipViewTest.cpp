@@ -84,6 +84,16 @@ TEST_F(ClippingTest, APolygonIsClosedOnItsFirstApexOrByADoubleClick)
   EXPECT_EQ(GetProfile(other), "polygon -10 -10, 10 -10, 10 10,");
 }
 
+TEST_F(ClippingTest, APolygonThatIsSmallInAnEnlargedViewIsLargeEnoughOnTheSheet)
+{
+  const ZolIView_var enlarged = ZolDrawingDriver::AddView(sheet, 1, {0, 200}, 0, 20);
+  AddLine(enlarged, {-4, 0}, {4, 0});
+  Start(Clip, {-70, 200});
+  EXPECT_TRUE(ZolEngine::PressPalette("Polygonal"));
+  Click({{0, 200}, {20, 200}, {20, 220}, {0, 220}, {0, 200}});
+  EXPECT_EQ(GetProfile(enlarged), "polygon 0 0, 1 0, 1 1, 0 1,");
+}
+
 TEST_F(ClippingTest, ACurveThatWasBegunGoesWithItsKind)
 {
   Start(Clip);
