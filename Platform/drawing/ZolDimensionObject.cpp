@@ -68,8 +68,9 @@ void ZolDimensionObject::Measure(ZolDimensionRecord& record)
   record.isInError = !isThere || !ZolFindDimensionSource(record.type, geometry, source);
   if (record.isInError) return;
   if (record.isOtherPart) ZolTakeOtherPart(source);
-  if (record.positionMode == 0) {
-    // The line stays where it is: only what is measured moves.
+  // The line stays where it is: only what is measured moves. One through the centre goes along, and does not turn.
+  if (record.positionMode == 0 &&
+      !(source.kind == ZolDimensionSource::Circle && ZolIsCenterType(record.type))) {
     const ZolMathPoint2D middle = ZolLayOutDimension(record.type, record.source, record.layout).middle;
     record.layout = ZolMoveDimensionLine(record.type, source, record.layout, middle);
   }

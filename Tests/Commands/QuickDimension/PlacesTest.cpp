@@ -11,6 +11,7 @@
 #include "ZolGetEnv.h"
 #include "ZolI2DProperties.h"
 #include "ZolI2DWFFactory.h"
+#include "ZolIDrwDimDimensionLine.h"
 #include "ZolISpecObject.h"
 #include "ZolIVisProperties.h"
 #include "ZolNeighboursDriver.h"
@@ -456,4 +457,30 @@ TEST_F(PlacesTest, ADimensionOnALockedSheetDoesNotHoldTheUserThere)
   }
   EXPECT_TRUE(next->IsActiveSheet());
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
+}
+
+TEST_F(PlacesTest, TheLineThroughACircleGoesAlongWithItAndDoesNotTurn)
+{
+  AddCircle({0, 0}, 20);
+  const Point onCircle(20 * std::cos(0.7), 20 * std::sin(0.7));
+  auto* const circle =
+      ZolSysDynamicCast<ZolCurveObject>(ZolViewerDriver::PickedPaths(onCircle)[0]->GetLeafElement());
+  const ZolMathVector2D move(30, -10);
+  for (const char* const command : {"ZolDrwDiameterDimCmd", "ZolDrwRadiusDimCmd"}) {
+    SCOPED_TRACE(command);
+    Start(command);
+    Click(onCircle);
+    Click({40, 40});
+    const ZolIDrwDimDimensionLine_var line = GetNewest();
+    Point former[3], now[3];
+    line->GetPoints(former[0], former[1], former[2]);
+    const auto moveBy = [&](const ZolMathVector2D& by) {
+      circle->SetCurve(circle->ShareCurve()->Transform({1, 0, 0, 1, by.GetX(), by.GetY()}));
+      ZolISpecObject_var(GetNewest())->Update();
+    };
+    moveBy(move);
+    line->GetPoints(now[0], now[1], now[2]);
+    for (const int i : {0, 1}) EXPECT_LT((now[i] - former[i] - move).Norm(), 1e-6);
+    moveBy(-move);
+  }
 }
