@@ -101,12 +101,13 @@ double ZolAnnotationObject::TransformPlace(const ZolMathTransformation2D& simila
 {
   double x = 0, y = 0;
   GetPosition(x, y);
-  const ZolMathVector2D former = GetDirection(GetAngle() * ZolDegreeToRadian);
+  const ZolMathVector2D former = GetDirection(GetAngleInView());
   const ZolMathVector2D read = similarity * GetDirection(GetReadingAngle());
   const bool isMirrored = ZolIsMirror(similarity);
   ZolMathVector2D along = similarity * former;
   if (isMirrored && along * former < 0) along = -along;
-  SetAngle(std::atan2(along.GetY(), along.GetX()) * ZolRadianToDegree);
+  const double turn = std::atan2(former ^ along, former * along) * ZolRadianToDegree;
+  SetAngle(std::remainder(GetAngle() + turn, 360));
   ZolDrwAnchorPoint anchor{};
   if (isMirrored && SUCCEEDED(GetAnchorPoint(anchor)) && anchor)
     SetAnchorPoint(MirrorAnchor(anchor, read * GetDirection(GetReadingAngle()) < 0));
@@ -160,21 +161,10 @@ HRESULT ZolAnnotationObject::SetOrientationReference(int reference)
   return S_OK;
 }
 
-double ZolAnnotationObject::GetAngleInView()
-{
-  const double sheet = _orientationReference == 1 ? 0 : GetViewMeasure().angle;
-  return GetAngle() * ZolDegreeToRadian + sheet;
-}
-
 double ZolAnnotationObject::GetReadingAngle()
 {
-  return _look->AutoFlip ? TurnToBeRead(GetAngleInView()) : GetAngleInView();
-}
-
-double ZolAnnotationObject::TurnToBeRead(double angleInView) const
-{
-  const double sheet = GetViewMeasure().angle;
-  return ZolGetReadingAngle(angleInView - sheet) + sheet;
+  const double angle = GetAngleInView();
+  return _look->AutoFlip ? GetViewMeasure().TurnToBeRead(angle) : angle;
 }
 
 ZolAnnotationBox ZolAnnotationObject::GetBox()

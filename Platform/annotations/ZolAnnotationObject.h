@@ -38,10 +38,10 @@ public:
   virtual HRESULT SetAngle(double degrees);
   int GetOrientationReference() { return _orientationReference; }
   HRESULT SetOrientationReference(int reference);
+  /** Of the direction in the view from which its angle counts, in radians: the x axis of the sheet or that of the view. */
+  double GetReferenceAngle() const { return _orientationReference == 1 ? 0 : GetViewMeasure().angle; }
   /** In which its text runs in the view, in radians: a text that flips is never upside down on the sheet. */
   double GetReadingAngle();
-  /** Of a direction in the view and its opposite, the one along which a text is read on the sheet. */
-  double TurnToBeRead(double angleInView) const;
   virtual ZolAnnotationBox GetBox();
   /** Without the frame. */
   ZolAnnotationBox GetContentBox();
@@ -234,7 +234,7 @@ private:
     ChangeLook([&](ZolTextLook& look) { look.*property = value; });
     return S_OK;
   }
-  double GetAngleInView();
+  double GetAngleInView() { return GetAngle() * ZolDegreeToRadian + GetReferenceAngle(); }
   /** The direction in which a start slides from its location, in the view. */
   ZolMathDirection2D GetSlideDirection(int location);
 

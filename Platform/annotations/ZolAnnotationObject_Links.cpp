@@ -65,12 +65,7 @@ HRESULT ZolAnnotationObject::CreateAssociativeOrientation(ZolBaseUnknown* refere
   RemoveAssociativeOrientation();
   const auto link = ZolTake(new ZolAssociativeOrientation(reference, mode));
   AddChild(link);
-  const HRESULT result = link->Update();  // the annotation turns into the direction of the element
-  // That of a line has no sense: what stands along it is read on the sheet.
-  const double inView = GetAngleInView(), turn = TurnToBeRead(inView) - inView;
-  if (!ZolIDrwAnnotation_var(reference) && std::cos(turn) < 0)
-    SetAngle(GetAngle() + turn * ZolRadianToDegree);
-  return result;
+  return link->Update();  // the annotation turns into the direction of the element
 }
 
 HRESULT ZolAnnotationObject::GetAssociativePosition(ZolIDrwAssociativePosition_var& link)

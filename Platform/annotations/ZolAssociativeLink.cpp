@@ -206,6 +206,14 @@ ZolAssociativeOrientation::ZolAssociativeOrientation(ZolBaseUnknown* element, Zo
     : ZolAssociativeLink("DrwAssociativeOrientation", element, mode)
 {}
 
+/** Of a line, which has no sense, in the view: what stands along it is read on the sheet. */
+static double GetReadingAngle(const ZolBaseUnknown* element, const ZolMathDirection2D& along)
+{
+  const auto* const feature = dynamic_cast<const ZolFeatureObject*>(element ? element->GetImpl() : nullptr);
+  const ZolViewMeasure sheet = feature ? ZolViewMeasure::Of(*feature) : ZolViewMeasure();
+  return sheet.TurnToBeRead(std::atan2(along.GetY(), along.GetX()));
+}
+
 bool ZolAssociativeOrientation::GetElementAngle(double& angle) const
 {
   ZolFollower* const follower = GetFollower();
@@ -214,8 +222,7 @@ bool ZolAssociativeOrientation::GetElementAngle(double& angle) const
   if (!_line) return ZolGetElementAngle(_element.Get(), point, GetProjectingMode(), angle);
   const auto tangent = FindTangent(point);
   if (!tangent) return false;
-  const ZolMathDirection2D& along = tangent->GetDirection();
-  angle = ZolGetReadingAngle(std::atan2(along.GetY(), along.GetX()));
+  angle = GetReadingAngle(_element.Get(), tangent->GetDirection());
   return true;
 }
 
@@ -349,9 +356,8 @@ bool ZolGetElementAngle(ZolBaseUnknown* element, const ZolMathPoint2D& at, ZolAs
   orientable->GetDirections(at, 0, points, directions, mode, count);
   if (directions.Size()) {
     const ZolMathDirection2D& direction = *directions[1];
-    angle = std::atan2(direction.GetY(), direction.GetX());
-    // Lines have no sense, annotations have one.
-    if (!ZolIDrwAnnotation_var(element)) angle = ZolGetReadingAngle(angle);
+    const bool hasSense = ZolIDrwAnnotation_var(element) != nullptr;
+    angle = hasSense ? std::atan2(direction.GetY(), direction.GetX()) : GetReadingAngle(element, direction);
   }
   for (ZolMathPoint2D* point : points) delete point;
   for (ZolMathDirection2D* direction : directions) delete direction;

@@ -106,7 +106,7 @@ private:
                      Zol2DBagRep& bag)
   {
     constexpr float HalfAngle = 0.26f;
-    constexpr double Shortest = 1e-6;
+    constexpr double Shortest = 1e-4;
     if (symbol && tip.DistanceTo(from) > Shortest)
       bag.AddChild(new Zol2DArrowSymbolRep(ZolMathPoint2Df(tip), ZolMathVector2Df(tip - from), float(size),
                                            HalfAngle, symbol));

@@ -1,15 +1,30 @@
 #include "ZolViewMeasure.h"
 
+#include "ZolAnnotationBox.h"
 #include "ZolFeatureObject.h"
+#include "ZolI2DDitto.h"
 #include "ZolIAnn2DSymbol.h"
 #include "ZolIWorkingContext.h"
 #include "ZolJournal.h"
 #include "ZolLeaderObject.h"
 #include "ZolMath2D.h"
 
+double ZolViewMeasure::TurnToBeRead(double direction) const
+{
+  return ZolGetReadingAngle(direction - angle) + angle;
+}
+
+static bool IsMirrored(const ZolI2DDitto_var& instance)
+{
+  double t[6] = {};
+  return instance && SUCCEEDED(instance->GetTransformation(t)) &&
+         ZolIsMirror({t[0], t[1], t[2], t[3], t[4], t[5]});
+}
+
 /** In what stands in this one. */
 static ZolViewMeasure Find(ZolFeatureObject* level)
 {
+  int sense = 1;
   for (; level; level = level->GetParent()) {
     if (ZolIAnn2DSymbol_var(level)) return {};
     if (const ZolIWorkingContext_var view = level) {
@@ -17,8 +32,9 @@ static ZolViewMeasure Find(ZolFeatureObject* level)
       view->SheetToLocal(origin);
       view->SheetToLocal(along);
       const ZolMathVector2D millimetre = along - origin;
-      return {millimetre.Norm(), std::atan2(millimetre.GetY(), millimetre.GetX())};
+      return {millimetre.Norm(), sense * std::atan2(millimetre.GetY(), millimetre.GetX())};
     }
+    if (IsMirrored(level)) sense = -sense;
   }
   return {};
 }

@@ -83,9 +83,8 @@ static void KeepReadingDirection(ZolFeatureObject& shown, ZolFeatureObject& copy
   const auto getDirection = [](double angle) { return ZolMathVector2D(std::cos(angle), std::sin(angle)); };
   const ZolMathVector2D along = placement * getDirection(former->GetReadingAngle());
   if (along * getDirection(text->GetReadingAngle()) >= 0) return;
-  const double reference = text->GetOrientationReference() == 1 ? 0 : text->GetViewMeasure().angle;
   text->SetAutoFlip(0);
-  text->SetAngle((std::atan2(along.GetY(), along.GetX()) - reference) * ZolRadianToDegree);
+  text->SetAngle((std::atan2(along.GetY(), along.GetX()) - text->GetReferenceAngle()) * ZolRadianToDegree);
 }
 
 HRESULT ZolDfsDittoServices::Explode(const ZolBaseUnknown_var& ditto, int, ZolIUnknownList* objects)
@@ -109,8 +108,8 @@ HRESULT ZolDfsDittoServices::Explode(const ZolBaseUnknown_var& ditto, int, ZolIU
   const ZolViewPlacement &former = detail->GetPlacement(), &now = view->GetPlacement();
   for (std::size_t i = 0; i < copies.size(); ++i) {
     const auto copy = ZolTake(copies[i]);
+    copy->Transform(exploded->GetPlacement());  // which does not know yet how the view lies on the sheet
     view->AddChild(copy);
-    copy->Transform(exploded->GetPlacement());
     ZolFeatureObject* const original = detail->GetChild(static_cast<int>(i) + 1);
     if (shown[i] == original)
       copy->AdaptToSheet(now.scale / former.scale, now.angle - former.angle);

@@ -629,13 +629,13 @@ HRESULT ZolDimensionObject::SetPosition(double x, double y, int)
 double ZolDimensionObject::GetAngle()
 {
   if (_record.orientation == AtAngle) return _record.valueAngle;
-  const double reference = GetOrientationReference() == 1 ? 0 : GetViewMeasure().angle;
+  const double reference = GetReferenceAngle();
   double angle = _record.orientation == Horizontal ? reference : reference + ZolPI / 2;
   if (_record.orientation == AlongLine) {
     const ZolMathVector2D along = GetValueDirection();
     angle = std::atan2(along.GetY(), along.GetX());
   }
-  return (TurnToBeRead(angle) - reference) * ZolRadianToDegree;
+  return (GetViewMeasure().TurnToBeRead(angle) - reference) * ZolRadianToDegree;
 }
 
 HRESULT ZolDimensionObject::SetAngle(double degrees)

@@ -80,7 +80,8 @@ HRESULT ZolDimensionObject::GetDirections(const ZolMathPoint2D& p, double angle,
   if (!place.line) return ZolAnnotationObject::GetDirections(p, angle, points, directions, mode, count);
   const ZolMathPoint2D on = GetPointOnLine(place);
   const ZolMathDirection2D along = GetTangent(place.line, on).GetDirection();
-  const double turned = TurnToBeRead(std::atan2(along.GetY(), along.GetX())) + angle * ZolDegreeToRadian;
+  const double turned =
+      GetViewMeasure().TurnToBeRead(std::atan2(along.GetY(), along.GetX())) + angle * ZolDegreeToRadian;
   points.Append(new ZolMathPoint2D(on));
   directions.Append(new ZolMathDirection2D(std::cos(turned), std::sin(turned)));
   count = 1;

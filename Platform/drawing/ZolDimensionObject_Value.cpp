@@ -152,10 +152,12 @@ double ZolDimensionObject::GetLengthOfValue(const ZolMathVector2D& line)
 bool ZolDimensionObject::HasRoomInCircle(const ZolDimensionFigure& figure)
 {
   const ZolMathVector2D& along = figure.direction;
-  const double angle = _record.orientation == AlongLine ? TurnToBeRead(std::atan2(along.GetY(), along.GetX()))
-                                                        : GetReadingAngle();
+  const ZolViewMeasure sheet = GetViewMeasure();
+  const double angle = _record.orientation == AlongLine
+                           ? sheet.TurnToBeRead(std::atan2(along.GetY(), along.GetX()))
+                           : GetReadingAngle();
   ZolAnnotationBox box = ZolAnnotationBox::Place(figure.middle, ZolDrwAnchorMiddleCenter, angle,
-                                                 GetContentSize() * GetViewMeasure().millimetre);
+                                                 GetContentSize() * sheet.millimetre);
   if (box.width.IsParallel(along)) box.corner += box.height * (0.5 + Gap);
   return std::ranges::all_of(box.GetFrame(0), [this](const ZolMathPoint2D& corner) {
     return corner.DistanceTo(_record.source.center) < _record.source.radius;

@@ -4,6 +4,7 @@
 #include "ZolDittoObject.h"
 #include "ZolExtIVisu.h"
 #include "ZolI2DGeoVisu.h"
+#include "ZolModelEvents.h"
 #include "ZolTextObject.h"
 #include "ZolViewObject.h"
 #include "ZolVisManager.h"
@@ -12,12 +13,24 @@ class ZolDittoVisu : public ZolExtIVisu {
   ZOL_CLASS(ZolDittoVisu);
 
 public:
-  ZolRep* BuildRep() override { return new ZolQeuDittoRep(ZolDittoObject::Find(this)); }
+  ZolRep* BuildRep() override
+  {
+    _isMirrored = ZolIsMirror(ZolDittoObject::Find(this)->GetPlacement());
+    return new ZolQeuDittoRep(ZolDittoObject::Find(this));
+  }
   int ModifyRep(const ZolNotification&) override
   {
-    ZolDrawFollowersAgain(*ZolDittoObject::Find(this));
+    ZolDittoObject& ditto = *ZolDittoObject::Find(this);
+    if (ZolIsMirror(ditto.GetPlacement()) != _isMirrored)
+      for (int i = 1; auto* const text = ditto.FindChild<ZolTextObject>(i); ++i)
+        ZolVisManager::GetVisManager()->Refresh(*ZolVisManager::FindVisu(text, ZolI2DGeoVisu::ClassId()),
+                                                ZolModify(text));
+    ZolDrawFollowersAgain(ditto);
     return 0;
   }
+
+private:
+  bool _isMirrored = false;  // as it is drawn: its texts then lie the other way to the sheet
 };
 ZOL_REGISTER(ZolDittoVisu, DataExtension, ZolI2DGeoVisu, "ZolDittoObject");
 ZOL_REGISTER(ZolQeuDittoRep, Implementation, ZolBorrowingRep, "ZolNull");

@@ -202,12 +202,13 @@ static void VisitAnnotations(const ZolFeatureObject& holder,
 }
 
 /** Texts keep their size and direction on the sheet, so that they have other frames in the view now: what hangs on them
- * follows, and leaders stand to their elements as before. */
+ * follows, and what has the direction of an element, as leaders do, stands to it as before. */
 static void FollowFrames(const ZolViewObject& view)
 {
   VisitAnnotations(view, [](ZolAnnotationObject& annotation) { ZolMoveFollowers(annotation); });
   ZolJournal::ChangeEvenLocked([&view] {
     VisitAnnotations(view, [](ZolAnnotationObject& annotation) {
+      if (auto* const orientation = annotation.FindChild<ZolAssociativeOrientation>()) orientation->Update();
       for (int i = 1; ZolLeaderObject* const leader = annotation.FindLeader(i); ++i) leader->DoUpdate();
     });
   });

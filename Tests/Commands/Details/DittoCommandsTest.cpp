@@ -1,6 +1,7 @@
 #include <set>
 
 #include "DetailsTest.h"
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgNotify.h"
 #include "ZolDrawingDriver.h"
@@ -182,18 +183,48 @@ TEST_F(DittoCommandsTest, WhatLiesInAMirroredDittoCanBeReadAndStaysInPlaceWhenIt
         EXPECT_GT(along.GetX() + along.GetY(), 0) << "it stands on its head";
       }
   };
-  for (const auto& place : places) {
-    SCOPED_TRACE(testing::PrintToString(place));
-    const ZolBaseUnknown_var ditto = ZolDrawingDriver::AddDitto(view, bolt, place);
-    const auto before = GetOutlines();
-    expectReadable();
-    Select({ditto});
-    ZolEngine::Start("ZolDittoExplodeCmd");
-    Select({});
-    EXPECT_EQ(before, GetOutlines());
-    expectReadable();
-    EXPECT_TRUE(ZolEngine::Undo());
-    Delete(ditto);
+  const ZolIView_var turned = ZolDrawingDriver::AddView(sheet, 1, {0, 300}, ZolPI / 6);
+  for (const ZolIView_var& shown : {view, turned})
+    for (const auto& place : places) {
+      SCOPED_TRACE((shown == view ? "upright " : "turned ") + testing::PrintToString(place));
+      const ZolBaseUnknown_var ditto = ZolDrawingDriver::AddDitto(shown, bolt, place);
+      const auto before = GetOutlines();
+      expectReadable();
+      Select({ditto});
+      ZolEngine::Start("ZolDittoExplodeCmd");
+      Select({});
+      EXPECT_EQ(before, GetOutlines());
+      expectReadable();
+      EXPECT_TRUE(ZolEngine::Undo());
+      Delete(ditto);
+    }
+}
+
+TEST_F(DittoCommandsTest, ItsTextsLieOnTheSheetInATurnedViewAsInAnUprightOne)
+{
+  ZolIAnnBaseFactory_var(bolt)->CreateText(0, 40, "M8");
+  const auto getAngle = [] {
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+      if (record.text == "M8") {
+        const ZolMathVector2D along = record.GetPoints()[1] - record.GetPoints()[0];
+        return std::atan2(along.GetY(), along.GetX()) * ZolRadianToDegree;
+      }
+    return 999.0;
+  };
+  for (const double degrees : {0, 30, -45}) {
+    const ZolIView_var turned = ZolDrawingDriver::AddView(sheet, 1, {0, 0}, degrees * ZolDegreeToRadian);
+    const double upright[] = {1, 0, 0, 1, 0, 0}, mirrored[] = {-1, 0, 0, 1, 0, 0};
+    const ZolI2DDitto_var ditto = ZolDrawingDriver::AddDitto(turned, bolt, upright);
+    EXPECT_NEAR(0, getAngle(), 1e-3);
+    for (const auto& place : {mirrored, upright}) {
+      {
+        const ZolEngine::Turn turn;
+        ditto->SetTransformation(place);
+        ZolDfsVisuEventsToolbox::DispatchModify(ditto);
+      }
+      EXPECT_NEAR(0, getAngle(), 1e-3) << "view turned by " << degrees;
+    }
+    Delete(turned);
   }
 }
 
