@@ -1,12 +1,18 @@
 #include "ZolDlcViewTextToolbox.h"
 
 #include "Zol2DBoundingBox.h"
+#include "Zol2DShapes.h"
+#include "ZolColorMap.h"
 #include "ZolDfsVisuEventsToolbox.h"
+#include "ZolDrawList.h"
+#include "ZolI2DGeoVisu.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDrwText.h"
 #include "ZolIQesViewText.h"
+#include "ZolRender.h"
 #include "ZolTextObject.h"
 #include "ZolViewObject.h"
+#include "ZolVisManager.h"
 #include "ZolWrittenElements.h"
 
 static ZolTextObject* FindNameText(const ZolViewObject& view)
@@ -47,20 +53,45 @@ ZOL_BOA(ZolIQesViewText, ZolViewOfText);
 
 // ---- services
 
-/** What is seen of the part; empty when there is none. */
-static Zol2DBoundingBox GetBoxOfPart(ZolViewObject& view)
+static Zol2DBoundingBox GetBox(const ZolDrawList& drawn, const ZolDrawList::Record& record)
 {
-  const Zol2DBoundingBox part =
-      view.GetContentBox([](const ZolFeatureObject& element) { return !ZolIsWritten(&element); });
-  Zol2DBoundingBox clipping;
-  if (view.ShowsBackground())
-    for (const ZolMathPoint2D& point : view.GetClipping().GetOutline())
-      clipping.AddPoint(float(point.GetX()), float(point.GetY()));
-  if (part.IsEmpty() || clipping.IsEmpty()) return part;
-  const Zol2DBoundingBox seen(
-      std::max(part.GetXMin(), clipping.GetXMin()), std::min(part.GetXMax(), clipping.GetXMax()),
-      std::max(part.GetYMin(), clipping.GetYMin()), std::min(part.GetYMax(), clipping.GetYMax()));
-  return seen.GetXMin() < seen.GetXMax() && seen.GetYMin() < seen.GetYMax() ? seen : part;
+  Zol2DBoundingBox box;
+  if (record.kind == ZolRecordKind::Symbol)  // of constant size on the screen
+    box.AddPoint(float(record.position.GetX()), float(record.position.GetY()));
+  else
+    box = drawn.GetBox(record);
+  for (int clip = record.clip; clip >= 0; clip = drawn.clips[clip].outer) {
+    Zol2DBoundingBox inside;
+    for (const ZolMathPoint2D& corner : drawn.clips[clip].polygon)
+      inside.AddPoint(float(corner.GetX()), float(corner.GetY()));
+    box = {std::max(box.GetXMin(), inside.GetXMin()), std::min(box.GetXMax(), inside.GetXMax()),
+           std::max(box.GetYMin(), inside.GetYMin()), std::min(box.GetYMax(), inside.GetYMax())};
+    if (box.GetXMin() > box.GetXMax() || box.GetYMin() > box.GetYMax()) return {};
+  }
+  return box;
+}
+
+/** Where on the sheet the part is seen, or what is written about it; empty when there is nothing. */
+static Zol2DBoundingBox GetSeenBox(ZolViewObject& view, bool isWritten, const ZolFeatureObject* name)
+{
+  ZolDrawList drawn;
+  const ZolColorMap colors;
+  ZolRender render(drawn, nullptr, nullptr, colors, 1, 1);
+  render.Place(Zol3x3Matrix(view.GetPlacement().GetTransformation()));
+  const auto clip = [&](const std::vector<ZolMathPoint2D>& outline) {
+    if (!outline.empty()) render.Clip(ZolToFloats(outline).data(), static_cast<int>(outline.size()));
+  };
+  clip(view.GetAreaOutline());
+  if (!isWritten && view.ShowsBackground()) clip(view.GetClipping().GetOutline());
+  for (int i = 1; i <= view.GetChildCount(); ++i) {
+    ZolFeatureObject* const element = view.GetChild(i);
+    if (element == name || ZolIsWritten(element) != isWritten) continue;
+    if (const ZolIVisu_var visu = ZolVisManager::FindVisu(element, ZolI2DGeoVisu::ClassId()))
+      render.DrawRep(visu->GiveRep(), 0);
+  }
+  Zol2DBoundingBox box;
+  for (const ZolDrawList::Record& record : drawn.records) box.Add(GetBox(drawn, record));
+  return box;
 }
 
 HRESULT ZolDlcViewTextToolbox::CreateAndPositionViewText(const ZolBaseUnknown_var& view, ZolPathElement* path,
@@ -91,16 +122,16 @@ HRESULT ZolDlcViewTextToolbox::PositionViewText(const ZolBaseUnknown_var& view, 
   if (!text) return S_FALSE;
   if (holder->IsLockedOnSheet()) return E_FAIL;
 
-  constexpr double Gap = 5;  // on the sheet
-  const double gap = Gap / holder->GetPlacement().scale;
-  // Beside the part, but clear of what is written about it.
-  const Zol2DBoundingBox part = GetBoxOfPart(*holder);
-  Zol2DBoundingBox all = holder->GetContentBox(
-      [text](const ZolFeatureObject& element) { return &element != text && ZolIsWritten(&element); });
+  // Beside the part as it lies on the sheet, but clear of what is written about it.
+  const Zol2DBoundingBox part = GetSeenBox(*holder, false, text);
+  Zol2DBoundingBox all = GetSeenBox(*holder, true, text);
   all.Add(part);
+  const ZolViewPlacement& placement = holder->GetPlacement();
+  if (all.IsEmpty()) all.AddPoint(float(placement.position.GetX()), float(placement.position.GetY()));
   const Zol2DBoundingBox& wide = part.IsEmpty() ? all : part;
+  constexpr double Gap = 5;
   const double left = wide.GetXMin(), right = wide.GetXMax(), middle = (left + right) / 2;
-  const double below = all.GetYMin() - gap, above = all.GetYMax() + gap;
+  const double below = all.GetYMin() - Gap, above = all.GetYMax() + Gap;
   const struct {
     ZolDrwAnchorPoint anchor;
     double x, y;
@@ -109,7 +140,8 @@ HRESULT ZolDlcViewTextToolbox::PositionViewText(const ZolBaseUnknown_var& view, 
                 {ZolDrwAnchorBottomLeft, left, above},  {ZolDrwAnchorBottomRight, right, above}};
   const auto& place = places[alignment - BelowMiddle];
   text->SetAnchorPoint(place.anchor);
-  const HRESULT result = text->SetPosition(place.x, place.y);
+  const ZolMathPoint2D inView = placement.ToView(ZolMathPoint2D(place.x, place.y));
+  const HRESULT result = text->SetPosition(inView.GetX(), inView.GetY());
   ZolDfsVisuEventsToolbox::DispatchModify(text);
   return result;
 }

@@ -12,6 +12,7 @@
 #include "ZolModelEvents.h"
 #include "ZolSheetObject.h"
 #include "ZolSketchGeometry.h"
+#include "ZolTextObject.h"
 #include "ZolViewFilter.h"
 #include "ZolViewObject.h"
 #include "ZolVisManager.h"
@@ -47,7 +48,7 @@ protected:
 };
 
 /** The content of a view, of which only what lies inside the clipping and the display area is seen, and as its filter
- * says. The clipping cuts the part, not what is written about it. */
+ * says. The clipping cuts the part, not what is written about it, and nothing cuts the name of the view, which stands outside. */
 class ZolClippedRep : public Zol2DBagRep {
 public:
   /** An empty one hides nothing. */
@@ -75,14 +76,21 @@ public:
       if (!outline.empty()) render.Clip(outline.data(), static_cast<int>(outline.size() / 2));
     std::function<const ZolLook*(const ZolRep&)> getLook;
     if (!_looks.empty() || _others.isHidden) getLook = [this](const ZolRep& rep) { return FindLook(rep); };
-    render.DrawChildren(*this, level, getLook, _outlines.back().empty() ? nullptr : &IsWritten);
+    const int areas = !_outlines.front().empty(), clippings = !_outlines.back().empty();
+    std::function<int(const ZolRep&)> countLeftClips;
+    if (areas || clippings)
+      countLeftClips = [=](const ZolRep& rep) {
+        const ZolBaseUnknown_var element = rep.GetIdentificator().GetObject();
+        return IsName(element) ? areas + clippings : ZolIsWritten(element) ? clippings : 0;
+      };
+    render.DrawChildren(*this, level, getLook, countLeftClips);
   }
 
 private:
-  static bool IsWritten(const ZolRep& rep)
+  static bool IsName(const ZolBaseUnknown* element)
   {
-    const ZolBaseUnknown_var element = rep.GetIdentificator().GetObject();
-    return ZolIsWritten(element);
+    const auto* const text = dynamic_cast<const ZolTextObject*>(element ? element->GetImpl() : nullptr);
+    return text && text->IsViewName();
   }
 
   const ZolLook* FindLook(const ZolRep& rep) const

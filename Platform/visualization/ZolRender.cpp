@@ -79,19 +79,19 @@ void ZolRender::DrawRep(ZolRep* rep, int level)
 
 void ZolRender::DrawChildren(const ZolRep& bag, int level,
                              const std::function<const ZolLook*(const ZolRep&)>& getLook,
-                             const std::function<bool(const ZolRep&)>& isWhole)
+                             const std::function<int(const ZolRep&)>& countLeftClips)
 {
   const auto draw = [&](ZolRep* child) {
     const ZolLook* const look = getLook ? getLook(*child) : nullptr;
-    const bool leavesClip = isWhole && _state.clip >= 0 && isWhole(*child);
-    if (!look && !leavesClip) return DrawRep(child, level);
+    const int leftClips = countLeftClips ? countLeftClips(*child) : 0;
+    if (!look && !leftClips) return DrawRep(child, level);
     if (look && look->isHidden) return;
     const State outer = _state;
     if (look) {
       _state.look = look;
       _state.pickable = outer.pickable && !look->isUnpickable;
     }
-    if (leavesClip) _state.clip = _list.clips[outer.clip].outer;
+    for (int i = 0; i < leftClips; ++i) _state.clip = _list.clips[_state.clip].outer;
     DrawRep(child, level);
     _state = outer;
   };

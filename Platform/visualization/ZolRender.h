@@ -87,10 +87,10 @@ public:
 
   /** Draws a rep with all below it. What it changes in the render ends with it. */
   void DrawRep(ZolRep* rep, int level);
-  /** `getLook` answers null for what looks as always. The innermost clip cuts nothing that `isWhole` names. */
+  /** `getLook` answers null for what looks as always, `countLeftClips` how many of the innermost clips do not cut a child. */
   void DrawChildren(const ZolRep& bag, int level,
                     const std::function<const ZolLook*(const ZolRep&)>& getLook = nullptr,
-                    const std::function<bool(const ZolRep&)>& isWhole = nullptr);
+                    const std::function<int(const ZolRep&)>& countLeftClips = nullptr);
   void DrawPrimitive(ZolGraphicPrimitive* primitive, const ZolGraphicAttributeSet& attributes);
   /** From here on coordinates pass through `placement` first. */
   void Place(const Zol3x3Matrix& placement);

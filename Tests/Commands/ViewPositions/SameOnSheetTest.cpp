@@ -3,6 +3,8 @@
 #include "ZolDrawingDriver.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolEngine.h"
+#include "ZolIAlias.h"
+#include "ZolIDftReframeAreaDefinition.h"
 #include "ZolISpecObject.h"
 #include "ZolSketchGeometry.h"
 #include "ZolViewObject.h"
@@ -28,6 +30,12 @@ protected:
 
   // ---- sessions about a part in the shape of an L, from (0, 0) to (30, 0) and (0, 20)
 
+  void GiveName()
+  {
+    ZolIAlias_var(view)->SetAlias("Front");
+    Select({view});
+    ZolEngine::Start("ZolQel2DAddViewNameTextCmd");
+  }
   void MirrorText()
   {
     const ZolIDrwText_var text = AddText(InView({40, 30}));
@@ -72,6 +80,7 @@ protected:
 TEST_F(SameOnSheetTest, AViewOfAnyAngleAndScaleLooksLikeAnUprightOne)
 {
   const std::pair<const char*, std::function<void()>> sessions[] = {
+      {"name of a view", [this] { GiveName(); }},
       {"mirrored text", [this] { MirrorText(); }},
       {"text along a line that rises", [this] { TurnLineOfText(2); }},
       {"text along a line that falls", [this] { TurnLineOfText(-2); }},
@@ -110,6 +119,25 @@ TEST_F(SameOnSheetTest, ATextAlongALineTurnsWithItsView)
   ASSERT_NE(records.end(), text);
   const ZolMathVector2D along = text->GetPoints()[1] - text->GetPoints()[0];
   EXPECT_NEAR(-60, std::atan2(along.GetY(), along.GetX()) * ZolRadianToDegree, 1e-3) << "it can be read";
+}
+
+TEST_F(SameOnSheetTest, TheNameOfAViewStandsBelowItsDisplayArea)
+{
+  const auto getName = [this](bool isCut) {
+    for (const ZolDrawRecord& record : Play(
+             [&] {
+               AddLine({0, 0}, {0, -40});
+               if (isCut) ZolIDftReframeAreaDefinition_var(view)->SetArea(InView({-5, -5}), 50, 30);
+               GiveName();
+             },
+             0, 1))
+      if (record.text == "Front") return record;
+    return ZolDrawRecord{};
+  };
+  const ZolDrawRecord whole = getName(false), cut = getName(true);
+  ASSERT_FALSE(whole.contours.empty() || cut.contours.empty());
+  EXPECT_TRUE(cut.clip.empty()) << "it is cut off";
+  EXPECT_LT((cut.GetPoints()[0] - whole.GetPoints()[0] - ZolMathVector2D(0, 35)).Norm(), 1e-3);
 }
 
 }  // namespace
