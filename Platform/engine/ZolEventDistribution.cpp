@@ -1,7 +1,9 @@
 #include "ZolEventDistribution.h"
 
+#include "ZolAgentSet.h"
 #include "ZolFrmEditor.h"
 #include "ZolIEdit.h"
+#include "ZolPathElementAgent.h"
 #include "ZolPlainSelection.h"
 #include "ZolRunningCommands.h"
 #include "ZolScopedValue.h"
@@ -17,10 +19,11 @@ static bool s_dragged = false;          // since the last press
 static ZolBaseUnknown_WR s_pressTaker;  // the command that has taken it
 static int s_takerStart = -1;           // where the journal was when that began; -1 without one
 
-static struct {
+struct Candidate {
   ZolBaseUnknown_var path;
   unsigned cursor = 0;
-} s_candidate;
+};
+static Candidate s_candidate;
 
 bool ZolEventDistribution::IsUnderWay(const ZolNotification* event) { return event && event == s_event; }
 
@@ -84,6 +87,58 @@ static bool HitsWhatWasPlaced(ZolVueNotification* event, ZolCommand* from)
   const ZolVar<ZolPathElement> path = ZolEventDistribution::Ask<ZolPathElement>(from, event);
   ZolBaseUnknown* const edited = path ? path->FindElement(ZolIEdit::ClassId()) : nullptr;
   return edited && ZolUndoSteps::HasChanged(edited->GetImpl(), s_takerStart);
+}
+
+typedef std::vector<ZolVar<ZolPathElementAgent>> PickingAgents;
+
+static void CollectPicking(const ZolStateCommand& command, PickingAgents& all);
+
+/** It, or those in it, that wait for a press on an element. */
+static void CollectPicking(ZolDialogAgent* agent, PickingAgents& all)
+{
+  constexpr auto OtherClicks = ZolDialogAgent::OnDoubleClick | ZolDialogAgent::OnRightClick;
+  if (!agent->IsInForce() || agent->IsOutputSet() || agent->IsDestructionRequested()) return;
+  if (const auto* const set = dynamic_cast<const ZolAgentSet*>(agent))
+    for (ZolDialogAgent* const member : set->GetAgents()) CollectPicking(member, all);
+  else if (const auto* const command = dynamic_cast<const ZolStateCommand*>(agent))
+    CollectPicking(*command, all);
+  else if (auto* const picking = dynamic_cast<ZolPathElementAgent*>(agent);
+           picking && !(agent->GetBehavior() & OtherClicks) &&
+           agent->GetEditor() == ZolFrmEditor::GetCurrentEditor())
+    all.push_back(picking);
+}
+
+static void CollectPicking(const ZolStateCommand& command, PickingAgents& all)
+{
+  const ZolDialogState* const state = command.GetCurrentState();
+  for (int i = 0; state && i < state->GetAgentCount(); ++i) CollectPicking(state->GetAgent(i), all);
+}
+
+static bool Wants(ZolPathElementAgent& agent, ZolVueNotification* move, ZolCommand* from)
+{
+  const ZolVar<ZolPathElement> path = ZolEventDistribution::Ask<ZolPathElement>(from, move);
+  if (!path) return false;
+  // Who clicks on the same element again does not mean what lies below it.
+  const ZolPathElement* const last = agent.GetValue();
+  if (last && last->GetLeafElement() == path->GetLeafElement()) return true;
+  const ZolScopedValue underWay(s_event, static_cast<const ZolNotification*>(move));
+  const ZolScopedValue candidate(s_candidate, Candidate());
+  move->SetSender(from);
+  agent.AnalyseNotification(from, move);
+  return static_cast<bool>(s_candidate.path);
+}
+
+int ZolEventDistribution::FindWanted(const std::vector<ZolVar<ZolVueNotification>>& moves, ZolCommand* from)
+{
+  const ZolVar<ZolCommand> active = ZolRunningCommands::GetActive();
+  PickingAgents agents;
+  if (const auto* const command = dynamic_cast<const ZolStateCommand*>(active.GetObject()))
+    CollectPicking(*command, agents);
+  // The first agent comes first, also with what lies below: others may take whatever is on top.
+  for (const auto& agent : agents)
+    for (std::size_t i = 0; i < moves.size(); ++i)
+      if (Wants(*agent, moves[i], from)) return static_cast<int>(i);
+  return -1;
 }
 
 void ZolEventDistribution::Send(ZolVueNotification* event, ZolCommand* from)

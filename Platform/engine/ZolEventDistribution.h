@@ -6,6 +6,9 @@
 class ZolEventDistribution {
 public:
   static void Send(ZolVueNotification* event, ZolCommand* from);
+  /** Which of several elements under the cursor a press would give to the active command, from 0; -1 for none. The events are
+   * moves over them, from the top down. */
+  static int FindWanted(const std::vector<ZolVar<ZolVueNotification>>& moves, ZolCommand* from);
 
   // What agents ask
 

@@ -34,16 +34,46 @@ bool ZolViewerMouse::Target::operator==(const Target& other) const
   return objects == other.objects;
 }
 
-ZolViewerMouse::Target ZolViewerMouse::Find() const
+std::shared_ptr<ZolPickPath> ZolViewerMouse::FindTopmost() const
+{
+  const int size = _viewer.GetPickWindowSize();
+  const auto picked = _viewer.Pick(_position, size, size, 1);
+  return picked.empty() ? nullptr : picked.front();
+}
+
+ZolViewerMouse::Target ZolViewerMouse::FindWanted() const
+{
+  const Target topmost = Find();
+  if (_given || topmost.isManipulator || topmost.IsNothing() || !ZolEngine::GetActiveCommand())
+    return topmost;
+  // What is only near does not take the place of what lies under the cursor itself. Who means one of the lowest of a crowd
+  // zooms in first.
+  constexpr std::size_t Most = 20;
+  const int accurate = _viewer.GetAccuratePickWindowSize(), size = _viewer.GetPickWindowSize();
+  auto picked = _viewer.Pick(_position, accurate, accurate, Most);
+  if (picked.empty()) picked = _viewer.Pick(_position, size, size, Most);
+  std::vector<Target> elements;
+  for (const auto& pick : picked) {
+    const Target element = pick->GetManipulator() ? Target() : Find(pick);
+    // An element is often drawn with many lines.
+    if (!element.IsNothing() && !std::ranges::count(elements, element)) elements.push_back(element);
+  }
+  if (elements.size() < 2) return topmost;
+  const auto mouse = ZolTake(new ZolMouseEvent(_position, _modifiers));
+  std::vector<ZolVar<ZolVueNotification>> moves;
+  for (const Target& element : elements) {
+    const auto data = ZolTake(new ZolViewerEvent(&_viewer, mouse, element.pick));
+    moves.push_back(ZolTake<ZolVueNotification>(new ZolPreactivate(data, element.pick)));
+  }
+  const int wanted = ZolEventDistribution::FindWanted(moves, _selector);
+  return wanted < 0 ? topmost : elements[wanted];
+}
+
+ZolViewerMouse::Target ZolViewerMouse::Find(std::shared_ptr<ZolPickPath> pick) const
 {
   Target target;
-  target.pick = _given;
-  if (!target.pick) {
-    const int size = _viewer.GetPickWindowSize();
-    const auto picked = _viewer.Pick(_position, size, size, 1);
-    if (picked.empty()) return target;
-    target.pick = picked.front();
-  }
+  target.pick = std::move(pick);
+  if (!target.pick) return target;
   for (const ZolVar<ZolRep>& rep : target.pick->GetRepPath().GetReps()) rep->Touch();
   target.objects = target.pick->GetObjects();
   target.manipulator = target.pick->GetManipulator();
@@ -119,7 +149,7 @@ void ZolViewerMouse::Move(const ZolMathPoint2D& pixel)
   CloseMenu();
   _exactPosition = pixel;
   _position = ZolMathPoint2Df(pixel);
-  _isPressed ? Drag() : Hover(Find());
+  _isPressed ? Drag() : Hover(FindWanted());
   _viewer.OnMouseMoved();
 }
 
@@ -156,7 +186,7 @@ void ZolViewerMouse::Press(bool second)
   CloseMenu();
   if (!second) ZolEventDistribution::ForgetPlaced();
   // The second press means the element that the first one has selected, even if a handle has come up there since.
-  const Target target = second && _selects ? FindElement() : Find();
+  const Target target = second ? (_selects ? FindElement() : Find()) : FindWanted();
   // A handle may have come or gone under the resting cursor.
   if (target != _over && (target.isManipulator || _over.isManipulator)) Hover(target);
   _pressed = _over = target;

@@ -60,7 +60,11 @@ private:
     bool operator==(const Target& other) const;
   };
 
-  Target Find() const;
+  Target Find() const { return Find(_given ? _given : FindTopmost()); }
+  Target Find(std::shared_ptr<ZolPickPath> pick) const;
+  /** The same, but of several elements the one that the active command would take with a press. */
+  Target FindWanted() const;
+  std::shared_ptr<ZolPickPath> FindTopmost() const;
   /** The same for the dialog engine, to which manipulated reps are elements like others. */
   Target FindElement() const;
   /** The cursor has left what it was over, or entered something, or neither. */

@@ -1,0 +1,71 @@
+#include "QuickDimensionTest.h"
+#include "ZolEngine.h"
+#include "ZolFrmEditor.h"
+#include "ZolSO.h"
+#include "ZolViewerDriver.h"
+
+/** A line of 50, whose extension line crosses another one of 40 at (0, 10). */
+class CoveredElementsTest : public QuickDimensionTest {
+protected:
+  CoveredElementsTest()
+  {
+    AddLine({0, 0}, {50, 0});
+    Start("ZolDrwLengthDistanceDimCmd");
+    Click({25, 0});
+    Click({25, 20});
+    Select({});
+  }
+  /** What the mouse highlights there. */
+  static ZolBaseUnknown_var Hover(const Point& at)
+  {
+    ZolViewerDriver::MoveTo(at);
+    const auto paths = ZolFrmEditor::GetCurrentEditor()->GetPSO()->GetPaths();
+    return paths.empty() ? nullptr : paths.front()->GetLeafElement();
+  }
+
+  const ZolBaseUnknown_var covered = AddLine({-20, 10}, {20, 10});
+};
+
+TEST_F(CoveredElementsTest, ACommandTakesTheTopmostElementThatItCanUse)
+{
+  const Point crossing(0, 10);
+  const ZolBaseUnknown_var dimension = GetNewest();
+  EXPECT_EQ(dimension, Hover(crossing));
+  Click(crossing);
+  EXPECT_NE("", GetSelected()) << "without a command the topmost is selected";
+  EXPECT_EQ(dimension, ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetPaths().front()->GetLeafElement());
+  Select({});
+
+  for (const char* const command : {"ZolDrwQuickDimCmd", "ZolDrwLengthDistanceDimCmd"}) {
+    SCOPED_TRACE(command);
+    Start(command);
+    EXPECT_EQ(covered, Hover(crossing));
+    Click(crossing);
+    EXPECT_EQ("2: 50, 2: 40", GetDimensions());
+    ZolEngine::Escape();
+  }
+}
+
+TEST_F(CoveredElementsTest, ASecondClickOnAnElementDoesNotReachWhatLiesBelowIt)
+{
+  const Point crossing(0, 10.25);
+  const ZolBaseUnknown_var upper = AddLine({-20, 10.25}, {30, 10.25});
+  Start("ZolDrwLengthDistanceDimCmd");
+  EXPECT_EQ(upper, Hover(crossing));
+  Click(crossing);
+  EXPECT_EQ("2: 50, 2: 50", GetDimensions());
+  EXPECT_FALSE(Hover(crossing));
+  Click(crossing);
+  EXPECT_EQ("2: 50, 2: 50", GetDimensions());
+  EXPECT_EQ("", GetState()) << "it has placed the dimension";
+}
+
+TEST_F(CoveredElementsTest, ASecondElementIsFoundBelowAnExtensionLineToo)
+{
+  Start("ZolDrwLengthDistanceDimCmd");
+  Click({25, 0});
+  EXPECT_EQ(covered, Hover({0, 10}));
+  Click({0, 10});
+  EXPECT_EQ("2: 50, 0: 10", GetDimensions());
+  ZolEngine::Escape();
+}
