@@ -15,9 +15,6 @@ public:
   /** The view of the picked element; null without one. */
   ZolIView_var GetPickedView();
 
-  /** For who measures no points: a center line does not keep the edge below it from being picked. */
-  void LookThroughCenterLines() { _looksThroughCenterLines = true; }
-  ZolPathElement* PrecheckPath(ZolPathElement* path) override;
   HRESULT GetAnnSelection(ZolAnnSelection** selection, int i) override;
   HRESULT GetAnn3D2DSelection(ZolAnn3D2DSelection** selection, int i) override;
 
@@ -26,7 +23,6 @@ protected:
   HRESULT RetrieveAssociatedFactoryPath(ZolPathElement* path, ZolPathElement** factoryPath) override;
 
 private:
-  bool _looksThroughCenterLines = false;
   int _information = 1;  // 0: circles are measured at the picked side, not at the centre
 };
 

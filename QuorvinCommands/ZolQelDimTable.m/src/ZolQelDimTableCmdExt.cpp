@@ -18,7 +18,7 @@
 #include "ZolISheet.h"
 #include "ZolIUIActivate.h"
 #include "ZolMsgCatalog.h"
-#include "ZolPointedElementAgent.h"
+#include "ZolPathElementAgent.h"
 #include "ZolQelDimTableCreationPanel.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolQozTolerances.h"
@@ -113,9 +113,9 @@ void ZolQelDimTableCmdExt::AddTransitions(ZolDialogState* selection, ZolDialogSt
 void ZolQelDimTableCmdExt::CreateAgents()
 {
   constexpr auto Behavior = Picks | EveryMember | NoUndoStep;
-  _pointAgent = new ZolPointedElementAgent("_PointPath", IDMPoint2D::ClassName(), Behavior | PicksGeometry);
-  _firstLineAgent = new ZolPointedElementAgent("_FirstLinePath", IDMLine2D::ClassName(), Behavior);
-  _secondLineAgent = new ZolPointedElementAgent("_SecondLinePath", IDMLine2D::ClassName(), Behavior);
+  _pointAgent = new ZolPathElementAgent("_PointPath", IDMPoint2D::ClassName(), Behavior | PicksGeometry);
+  _firstLineAgent = new ZolPathElementAgent("_FirstLinePath", IDMLine2D::ClassName(), Behavior);
+  _secondLineAgent = new ZolPathElementAgent("_SecondLinePath", IDMLine2D::ClassName(), Behavior);
   for (ZolPathElementAgent* const agent : {_pointAgent.Get(), _firstLineAgent.Get(), _secondLineAgent.Get()})
     agent->SetFilter(Filter(&Self::Filter_InView));
   _originIndication = new Zol2DPointIndication;

@@ -16,7 +16,6 @@
 #include "ZolIQozView.h"
 #include "ZolITTRSGeometry.h"
 #include "ZolIView.h"
-#include "ZolLookThroughLeaders.h"
 #include "ZolQelSettingsToolbox.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolSettingRepository.h"
@@ -52,11 +51,6 @@ ZolIView_var ZolQelDimPathElementAgent::GetPickedView()
 {
   ZolIQozView_var view;
   return SUCCEEDED(GetSelectionView(view, 0)) ? ZolIView_var(view) : ZolIView_var();
-}
-
-ZolPathElement* ZolQelDimPathElementAgent::PrecheckPath(ZolPathElement* path)
-{
-  return ZolQelPathElementAgent::PrecheckPath(ZolLookThroughLeaders(path, _looksThroughCenterLines));
 }
 
 HRESULT ZolQelDimPathElementAgent::GetAnnSelection(ZolAnnSelection** selection, int i)

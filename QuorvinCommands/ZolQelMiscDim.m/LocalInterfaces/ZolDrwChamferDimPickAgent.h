@@ -1,11 +1,11 @@
 #pragma once
-#include "ZolPointedElementAgent.h"
+#include "ZolPathElementAgent.h"
 
 ZOL_FORWARD(ZolIDrawItem, ZolIView);
 enum ZolChamferFace : int;
 
 /** Picks a chamfer, or a line that bounds it: bounded lines only, and edges of a part only where their faces fit. */
-class ZolDrwChamferDimPickAgent : public ZolPointedElementAgent {
+class ZolDrwChamferDimPickAgent : public ZolPathElementAgent {
   ZOL_CLASS(ZolDrwChamferDimPickAgent);
 
 public:

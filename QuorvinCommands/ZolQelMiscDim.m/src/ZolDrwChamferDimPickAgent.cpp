@@ -14,7 +14,7 @@ ZOL_REGISTER(ZolDrwChamferDimPickAgent, Implementation, ZolPathElementAgent, "Zo
 ZolDrwChamferDimPickAgent::ZolDrwChamferDimPickAgent(const ZolString& name,
                                                      const ZolVar<ZolPathElement>* chamfer,
                                                      const ZolVar<ZolPathElement>* firstReference)
-    : ZolPointedElementAgent(name, IDMLine2D::ClassName(), PicksGeometry | PicksOne),
+    : ZolPathElementAgent(name, IDMLine2D::ClassName(), PicksGeometry | PicksOne),
       _chamfer(chamfer),
       _firstReference(firstReference)
 {}

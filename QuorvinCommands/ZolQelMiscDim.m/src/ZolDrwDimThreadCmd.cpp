@@ -28,7 +28,7 @@
 #include "ZolModelGuard.h"
 #include "ZolMsgCatalog.h"
 #include "ZolNotice.h"
-#include "ZolPointedElementAgent.h"
+#include "ZolPathElementAgent.h"
 #include "ZolQelSettingsToolbox.h"
 #include "ZolQozTolerances.h"
 #include "ZolSettingRepository.h"
@@ -57,13 +57,11 @@ ZolDrwDimThreadCmd::~ZolDrwDimThreadCmd() = default;
 void ZolDrwDimThreadCmd::BuildGraph()
 {
   typedef ZolDrwDimThreadCmd Self;
-  _threadAgent =
-      new ZolPointedElementAgent("_elemAgent", ZolIDrwThread::ClassName(), PicksOne | TakesSeveral);
+  _threadAgent = new ZolPathElementAgent("_elemAgent", ZolIDrwThread::ClassName(), PicksOne | TakesSeveral);
   _threadAgent->SetFilter(Filter(&Self::Filter_Thread));
-  _firstLineAgent = new ZolPointedElementAgent("_lineAgent1", ZolI2DLine::ClassName(), PicksOne);
+  _firstLineAgent = new ZolPathElementAgent("_lineAgent1", ZolI2DLine::ClassName(), PicksOne);
   _firstLineAgent->SetFilter(Filter(&Self::Filter_FirstLine));
-  _secondLineAgent =
-      new ZolPointedElementAgent("_lineAgent2", ZolI2DLine::ClassName(), PicksOne | NoUndoStep);
+  _secondLineAgent = new ZolPathElementAgent("_lineAgent2", ZolI2DLine::ClassName(), PicksOne | NoUndoStep);
   _secondLineAgent->SetFilter(Filter(&Self::Filter_SecondLine));
   for (ZolPathElementAgent* agent :
        std::initializer_list<ZolPathElementAgent*>{_threadAgent, _firstLineAgent, _secondLineAgent})

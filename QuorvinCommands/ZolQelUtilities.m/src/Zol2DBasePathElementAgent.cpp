@@ -6,7 +6,6 @@
 #include "ZolFrmEditor.h"
 #include "ZolIPLMNavOccurrence.h"
 #include "ZolIQozView.h"
-#include "ZolLookThroughLeaders.h"
 #include "ZolQelLoadToolbox.h"
 #include "ZolQelPathElementToolbox.h"
 #include "ZolQelSettingsToolbox.h"
@@ -156,9 +155,6 @@ bool Zol2DBasePathElementAgent::LoadSelection()
 ZolPathElement* Zol2DBasePathElementAgent::PrecheckPath(ZolPathElement* path)
 {
   ZOL_CHECK_PTR(path, return nullptr);
-  const bool isWanted = !GetElementTypeSize() || ZolTake(ZolPathElementAgent::DecodePath(path));
-  const ZolVar<ZolPathElement> below = isWanted ? nullptr : ZolLookThroughLeaders(path, true);
-  if (below) path = below;
   const bool isAccepted = PrecheckPathForLockView(path) && PrecheckPathForFoldingLine(path) &&
                           PrecheckPathForVisuMode(path) && PrecheckPathForSpecTree(path) &&
                           PrecheckPathActiveView(path) && PrecheckPathSelView(path) &&

@@ -46,7 +46,6 @@ void ZolQuickDimSelectionEngineExt::BuildGraph()
   if (_intersectionAgent) _intersectionAgent->LockAgent(_mode != Selection);
   _pathAgent = CreatePathElementAgent("QuickDim_PathElt");
   _pathAgent->SetFilter(Filter(&Self::FilterSelection));
-  if (!(_style & Points)) _pathAgent->LookThroughCenterLines();
   _agentSet = new ZolAgentSet("AcquisitionAgentSet", EveryMember);
   for (ZolDialogAgent* agent :
        std::initializer_list<ZolDialogAgent*>{_intersectionAgent, _indicationAgent, _pathAgent})
