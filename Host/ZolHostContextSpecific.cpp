@@ -8,13 +8,29 @@
 #include "ZolHostRouteLinkCmd.h"
 #include "ZolHostTablePositionAgent.h"
 #include "ZolHostTemplateInstantiationCmd.h"
+#include "ZolIAnnCalloutProperties.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimSystem.h"
+#include "ZolIDrwLeader.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolQel2DBoxManipAgent.h"
 #include "ZolQelPathElementAgent.h"
 #include "ZolQelStateWithGhost.h"
 #include "ZolQelTextAttrLinkCmd.h"
+
+/** Picks what an annotation is made for, not the leaders and section lines that cross it. */
+class ZolAnnotatedElementAgent : public ZolQelPathElementAgent {
+public:
+  using ZolQelPathElementAgent::ZolQelPathElementAgent;
+
+protected:
+  ZolPathElement* AfterPrecheckPath(ZolPathElement* path) override
+  {
+    const ZolBaseUnknown_var picked = path ? path->GetLeafElement() : nullptr;
+    const bool isAbove = ZolIDrwLeader_var(picked) || ZolIAnnCalloutProperties_var(picked);
+    return isAbove ? nullptr : ZolQelPathElementAgent::AfterPrecheckPath(path);
+  }
+};
 
 /** What commands get in a drawing or layout, wherever they work there. */
 class ZolHostContextSpecific : public ZolIQelContextSpecific {
@@ -63,8 +79,9 @@ public:
     return new ZolQelPathElementAgent(name, draftingBehavior, elementType, behavior);
   }
   ZolPathElementAgent* CreateSelectionAgent(const ZolString& name, unsigned int draftingBehavior,
-                                            unsigned char, std::uint64_t behavior) override
+                                            unsigned char forAnnotations, std::uint64_t behavior) override
   {
+    if (forAnnotations) return new ZolAnnotatedElementAgent(name, draftingBehavior, nullptr, behavior);
     return new ZolQelPathElementAgent(name, draftingBehavior, nullptr, behavior);
   }
   ZolDialogAgent* CreateNamedSelectionAgent(const ZolString& name) override

@@ -1,4 +1,5 @@
 #include "QuickDimensionTest.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolSO.h"
@@ -68,4 +69,15 @@ TEST_F(CoveredElementsTest, ASecondElementIsFoundBelowAnExtensionLineToo)
   Click({0, 10});
   EXPECT_EQ("2: 50, 0: 10", GetDimensions());
   ZolEngine::Escape();
+}
+
+TEST_F(CoveredElementsTest, AnAnnotationIsMadeForTheEdgeBelowASectionLine)
+{
+  const ZolBaseUnknown_var callout = ZolDrawingDriver::AddCallout(view, 0, {10, -20}, {10, 30});
+  EXPECT_EQ(callout, Hover({10, 10}));
+  for (const char* const command : {"Zol2DBaseDatumFeatureCmd", "Zol2DBaseGDTCmd", "Zol2DBaseRoughCmd"}) {
+    Start(command);
+    EXPECT_EQ(covered, Hover({10, 10})) << command;
+    ZolEngine::Escape();
+  }
 }
