@@ -18,6 +18,7 @@
 #include "ZolIView.h"
 #include "ZolIWorkingContext.h"
 #include "ZolListDifference.h"
+#include "ZolPlainSelection.h"
 #include "ZolSheetObject.h"
 #include "ZolViewObject.h"
 #include "ZolVisManager.h"
@@ -137,6 +138,7 @@ void ZolDrawingObject::AnnounceSheets()
   ZolSheetObject* const current = GetCurrentSheetObject();
   const bool isOtherCurrent = !(_knownCurrentSheet == ZolBaseUnknown_WR(current));
   _knownCurrentSheet = current;
+  if (isOtherCurrent) ZolPlainSelection::LeaveSheet();
   const ZolListDifference change(_knownSheets, GetSheetObjects());
   const auto tell = [this](const ZolBaseUnknown_var& which,
                            int (ZolISheetPageManager::*event)(ZolISheet_var&)) {

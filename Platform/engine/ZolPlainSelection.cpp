@@ -1,6 +1,7 @@
 #include "ZolPlainSelection.h"
 
 #include <unordered_map>
+#include <unordered_set>
 
 #include "ZolDialogAgent.h"
 #include "ZolEventDistribution.h"
@@ -56,6 +57,25 @@ bool IsSeen(ZolBaseUnknown* selected)
   const auto* const path = dynamic_cast<ZolPathElement*>(selected);
   const ZolISheet_var sheet = path ? path->FindElement(ZolISheet::ClassId()) : nullptr;
   return !sheet || sheet->IsNull() || sheet->IsActiveSheet();
+}
+
+/** Paths that were selected when another sheet was shown. */
+std::vector<ZolBaseUnknown_WR> s_left;
+
+/** The user does not mean what he no longer sees, unless he has picked it since in the tree. */
+void DropLeft(ZolCSO& selection)
+{
+  std::unordered_set<const ZolBaseUnknown*> left;
+  for (const ZolBaseUnknown_WR& path : std::exchange(s_left, {}))
+    if (const ZolBaseUnknown_var selected = path.Get()) left.insert(selected->GetImpl());
+  if (left.empty()) return;
+  for (int i = selection.GetSize() - 1; i >= 0; --i) {
+    const auto* const path = dynamic_cast<ZolPathElement*>(selection[i]);
+    const bool isSheet = path && ZolISheet_var(path->GetLeafElement());
+    if (left.contains(selection[i]->GetImpl()) && !isSheet && !IsSeen(selection[i]))
+      selection.RemoveElement(selection[i], 0);
+  }
+  selection.DispatchChange();
 }
 
 /** Null for what cannot be moved. */
@@ -127,6 +147,7 @@ bool ZolPlainSelection::FollowSelection()
 {
   if (ZolRunningCommands::GetActive()) return false;
   ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
+  if (editor) DropLeft(*editor->GetCSO());
   const ZolSO nothing;  // with the last window its selection is gone
   const ZolSO& selected = editor ? *editor->GetCSO() : nothing;
   if (IsFollowed(selected)) return false;
@@ -177,4 +198,10 @@ void ZolPlainSelection::Leave()
     hadAgents = true;
   }
   if (hadAgents && s_makeAgentList) s_makeAgentList({});
+}
+
+void ZolPlainSelection::LeaveSheet()
+{
+  if (ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor())
+    for (const ZolVar<ZolPathElement>& path : editor->GetCSO()->GetPaths()) s_left.emplace_back(path);
 }

@@ -25,6 +25,8 @@ public:
   static ZolUnicodeString GetMoveTitle();
   /** A command starts, and the handles go. */
   static void Leave();
+  /** Another sheet is shown. What is selected now, but not seen any more when no command runs, is no longer selected. */
+  static void LeaveSheet();
 
   static void SetAgentListMaker(void (*make)(const std::vector<ZolCommand*>& agents));
   /** Who fills the menu of a right click on a selected element. */

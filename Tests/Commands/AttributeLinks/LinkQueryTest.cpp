@@ -318,7 +318,7 @@ TEST_F(LinkQueryTest, AConnectorLeadsToItsGeometryOrToTheItemsThatShowIt)
   }
   drawing->SetCurrentSheet(ZolDrawingDriver::AddSheet(drawing, "Other", 0));
   EXPECT_TRUE(ZolDlgDriver::Choose(GetList(), 0));
-  EXPECT_EQ("[Text.1]", GetHighlighted()) << "the item lies on the former sheet";
+  EXPECT_EQ("", GetHighlighted()) << "all of it lies on the former sheet";
   ZolEngine::Escape();
 }
 

@@ -83,14 +83,14 @@ TEST_F(CoordinateTable, IsNotEditedByTheDoubleClickThatPlacesIt)
   ZolEngine::Escape();
 }
 
-TEST_F(CoordinateTable, ListsPointsThatAreStillSelectedOnAnotherSheet)
+TEST_F(CoordinateTable, ListsPointsThatAreSelectedOnAnotherSheet)
 {
   sheet->SetCurrentView(ZolDrawingDriver::AddView(sheet, 1, {300, 100}));
-  Select({north, east});
   {
     const ZolEngine::Turn turn;
     drawing->SetCurrentSheet(ZolDrawingDriver::AddSheet(drawing, "Second"));
   }
+  Select({north, east});
   Start();
   EXPECT_TRUE(IsOpen());
   EXPECT_TRUE(view->IsActiveView());

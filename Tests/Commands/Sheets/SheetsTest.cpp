@@ -122,3 +122,25 @@ TEST_F(SheetsTest, EachDrawingHasItsOwnCurrentSheet)
   EXPECT_TRUE(first->IsActiveSheet());
   EXPECT_EQ("[A] B", Read());
 }
+
+TEST_F(SheetsTest, WhatIsNoLongerShownIsNoLongerSelected)
+{
+  const ZolISheet_var next = AddSheet("B");
+  const ZolIDrwText_var text = AddText(10, 10);
+  const ZolPathElement ofSheet = MakePath({drawing, sheet}), ofText = MakePath({drawing, sheet, view, text});
+  const ZolCSO& selected = *ZolFrmEditor::GetCurrentEditor()->GetCSO();
+  const auto goTo = [this](const ZolISheet_var& shown) {
+    const ZolEngine::Turn turn;
+    drawing->SetCurrentSheet(shown);
+  };
+  for (const char* const command : {"", "ZolDrwQuickDimCmd"}) {
+    Select({ofSheet, ofText});
+    if (*command) ZolEngine::Start(command);
+    goTo(next);
+    EXPECT_FALSE(ZolEngine::GetActiveCommand());
+    EXPECT_GE(1, selected.GetSize()) << command;
+    Select({ofText});
+    EXPECT_EQ(1, selected.GetSize()) << "he has picked it in the tree";
+    goTo(sheet);
+  }
+}
