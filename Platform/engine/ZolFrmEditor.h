@@ -24,6 +24,8 @@ public:
   /** Drops the paths through deleted objects from the sets of all editors; true when there were any. */
   static bool RemoveDeleted();
   static void EmptyAllSets();
+  /** Nothing is highlighted any more but what is selected. */
+  static void ForgetHighlighted();
 
   // Always there, not referenced.
   ZolCSO* GetCSO() { return &_selected; }

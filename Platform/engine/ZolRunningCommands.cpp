@@ -193,6 +193,7 @@ void ZolRunningCommands::End(ZolCommand* command, int type, ZolCommand* from)
     command->EndRun(from, type);
     ZolUndoSteps::KeepRun(command, command->_startPlace);
     ClearPalette(command);
+    if (s_running.size() == 1) ZolFrmEditor::ForgetHighlighted();
   }
   const auto* const state = dynamic_cast<const ZolStateCommand*>(command);
   const bool repeats = state && (state->GetBehavior() & ZolDialogAgent::Repeats) && type == 0;

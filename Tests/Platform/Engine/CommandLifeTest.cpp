@@ -145,6 +145,19 @@ public:
   static inline TestCommand* next = nullptr;
 };
 
+TEST_F(CommandLifeTest, AfterACommandOnlyWhatIsSelectedStaysHighlighted)
+{
+  TestCommand* const below = Start("Below", &Wait);
+  editor->GetHSO()->AddElement(pathA);
+  Start("Above", nullptr, ZolSharedCommand);
+  ZolEngine::Escape();
+  EXPECT_EQ(1, editor->GetHSO()->GetSize()) << "the command below still shows it";
+  editor->GetCSO()->AddElement(pathB);
+  Go(below);
+  EXPECT_EQ(1, editor->GetHSO()->GetSize());
+  EXPECT_EQ(0, editor->GetHSO()->Locate(pathB));
+}
+
 TEST_F(CommandLifeTest, PlainCommandsHandOverToTheOnesTheyStart)
 {
   {
