@@ -82,6 +82,8 @@ public:
   /** Marked by what happened after that moment; see GetLastMark. */
   bool IsMarkedSince(unsigned moment) const { return _mark > moment; }
   static unsigned GetLastMark();
+  /** Valued by the answer to a question that the command asks before it changes anything. */
+  virtual bool IsAnswer() const { return false; }
 
 protected:
   /** The command's. */

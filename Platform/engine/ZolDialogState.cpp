@@ -21,6 +21,11 @@ ZolCommand* ZolDialogState::GetCallingCommand() const { return _command; }
 
 bool ZolDialogState::IsCurrent() const { return _command && _command->IsIn(this); }
 
+bool ZolDialogState::IsQuestion() const
+{
+  return !_agents.empty() && std::ranges::all_of(_agents, &ZolDialogAgent::IsAnswer);
+}
+
 void ZolDialogState::AddDialogAgent(ZolDialogAgent* agent)
 {
   ZOL_ENSURE_PTR(agent);

@@ -48,10 +48,6 @@ public:
   ZolDiaAction* GetEnterAction() const { return _enter; }
   ZolDiaAction* GetLeaveAction() const { return _leave; }
 
-  /** Here the command only asks a question, shown by the enter action and taken away by the leave action. An undo while it
-   * stands takes it back, and no undo or redo leads here but to the state before. */
-  void SetNoReturn() { _noReturn = true; }
-
   /** An agent is in a state once. Legal while the state is current. */
   void AddDialogAgent(ZolDialogAgent* agent);
   void RemoveDialogAgent(ZolDialogAgent* agent);
@@ -66,6 +62,9 @@ public:
   ZolStateCommand* GetStateCommand() const { return _command; }
   /** Whether its command runs and is in this state. */
   bool IsCurrent() const;
+  /** Here the command waits for nothing but an answer. An undo while the question stands takes it back, by the leave action or
+   * HideWork, and no undo or redo leads here but to the state before. */
+  bool IsQuestion() const;
 
 private:
   friend class ZolStateCommand;
@@ -76,7 +75,6 @@ private:
   std::vector<ZolVar<ZolDialogTransition>> _transitions;
   ZolVar<ZolDiaAction> _enter, _leave;
   ZolDialogState* _before = nullptr;  // from where it was entered last
-  bool _noReturn = false;
   ZolUnicodeString _message;
   mutable ZolUnicodeString _catalogMessage;
 };

@@ -2,6 +2,7 @@
 // in a state of another.
 
 #include <algorithm>
+#include <set>
 
 #include "ZolAgentSet.h"
 #include "ZolFrmEditor.h"
@@ -408,7 +409,7 @@ bool ZolStateCommand::IsAtWork()
 bool ZolStateCommand::HasLearned(const ZolDialogTransition* transition) const
 {
   const ZolDialogState* const state = transition ? transition->GetFinalState() : _current;
-  return state && state != _cancelState && !state->_noReturn && !_memory.HasValues(_knownValues);
+  return state && state != _cancelState && !state->IsQuestion() && !_memory.HasValues(_knownValues);
 }
 
 std::pair<ZolStateCommand::Values, ZolStateCommand::Values> ZolStateCommand::KeepValues(
@@ -489,7 +490,7 @@ bool ZolStateCommand::Withdraw()
   for (const auto& agent : GetCurrentAgents())
     if (auto* const inner = dynamic_cast<ZolStateCommand*>(agent.operator->()))
       if (inner->Withdraw()) return true;
-  if (_phase != Runs || !_current || !_current->_noReturn || !_current->_before) return false;
+  if (_phase != Runs || !_current || !_current->IsQuestion() || !_current->_before) return false;
   Disappear();
   ReturnTo({_current->_before, _knownValues});
   Reappear();
@@ -500,8 +501,10 @@ void ZolStateCommand::ReturnTo(ZolDialogState* state)
 {
   if (!state || state == _cancelState) return InitializeAcquisition();
   // From a state without agents no event of the user leads on.
-  if ((state->_noReturn || state->_agents.empty()) && state->_before) state = state->_before;
-  if (_phase == Runs && _current && _current->_noReturn) Leave();
+  for (std::set<ZolDialogState*> passed;
+       (state->IsQuestion() || state->_agents.empty()) && state->_before && passed.insert(state).second;)
+    state = state->_before;
+  if (_phase == Runs && _current && _current->IsQuestion()) Leave();
   WaitAgain();
   const Agents former = GetCurrentAgents();
   _phase = Runs;

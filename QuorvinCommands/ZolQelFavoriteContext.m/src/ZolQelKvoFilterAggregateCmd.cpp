@@ -12,6 +12,17 @@
 
 ZOL_REGISTER(ZolQelKvoFilterAggregateCmd, Implementation, ZolStateCommand, "ZolNull");
 
+namespace {
+
+/** Nothing is stored before the user has answered. */
+class Answer : public ZolVidDialogAgent {
+public:
+  using ZolVidDialogAgent::ZolVidDialogAgent;
+  bool IsAnswer() const override { return true; }
+};
+
+}  // namespace
+
 static ZolUnicodeString Translate(const ZolString& key, const ZolUnicodeString* parameter = nullptr)
 {
   return ZolMsgCatalog::BuildMessage(ZolQelKvoFilterAggregateCmd::ClassName(), key, parameter,
@@ -41,9 +52,9 @@ void ZolQelKvoFilterAggregateCmd::BuildGraph()
              {.title = Translate("FilterSelection.Title"), .isCompact = true, .isModal = true});
   _alreadyAggregated->SetText(Translate("AlreadyAggregated.Text"));
   _alreadyAggregated->SetActionIcon(ZolInformationIcon);
-  _reAggregateAgent = new ZolVidDialogAgent("ConfirmReAggregateAgent");
+  _reAggregateAgent = new Answer("ConfirmReAggregateAgent");
   _reAggregateAgent->AcceptOnEvent(_alreadyAggregated, Box::AcceptButtonClicked());
-  _standardChangeAgent = new ZolVidDialogAgent("ConfirmStandardChange");
+  _standardChangeAgent = new Answer("ConfirmStandardChange");
   _standardChangeAgent->AcceptOnEvent(_alreadyAggregated, Box::RejectButtonClicked());
 
   ZolDialogState* const initial = GetInitialState("KvoFilterInitialState");

@@ -23,6 +23,7 @@ public:
         box, box->GetCloseButtonNotification(), nullptr,
         [this](ZolCommand*, ZolNotification*) { OnClosed(); }, true);
   }
+  bool IsAnswer() const override { return true; }
 
 private:
   bool IsLocked() const { return _picked && ZolQelViewEditability::IsEditable(_picked) == S_FALSE; }
@@ -64,7 +65,6 @@ ZolDialogState* ZolContextWarning::AddState(ZolDiaAction* show, ZolDiaAction* hi
   state->SetEnterAction(show);
   state->SetLeaveAction(hide);
   state->AddDialogAgent(GetAgent());
-  state->SetNoReturn();
   return state;
 }
 

@@ -282,10 +282,18 @@ TEST_F(DefineFavoriteContextTest, AnUndoTakesBackTheQuestionAboutAStoredFilter)
   ZolEngine::PickInTree(ZolPathElement(body), 1);
   Press("FilterRow1", "RemoveButton");
   ZolEngine::PickInTree(ZolPathElement(body), 1);
-  const ZolVidFraWindow* const question = ZolVidDriver::FindWindow("AlreadyAggregated");
+  ZolVidFraWindow* const question = ZolVidDriver::FindWindow("AlreadyAggregated");
   EXPECT_TRUE(question->GetVisibleFlag());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_FALSE(question->GetVisibleFlag());
+  EXPECT_EQ("Car" + capture + noFilter, Look()) << "the question alone";
+
+  ZolEngine::PickInTree(ZolPathElement(body), 1);
+  EXPECT_TRUE(ZolVidDriver::PressStandardButton(question, ZolVidFraDialog::OK));
+  EXPECT_EQ("Car" + capture + ", Body_Kvo.1", Look());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_FALSE(question->GetVisibleFlag()) << "it was answered";
+  EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("Car" + capture + ", Body_Kvo", Look());
   ZolEngine::PickInTree(ZolPathElement(side), 1);
   EXPECT_EQ("Car Body_Kvo Side_Kvo", ReadContext());

@@ -5,6 +5,12 @@
 
 namespace {
 
+class Answer : public ZolDialogAgent {
+public:
+  using ZolDialogAgent::ZolDialogAgent;
+  bool IsAnswer() const override { return true; }
+};
+
 /** Takes an element at the first click, and gives it a new value at each further one. */
 class Setter : public TestCommand {
 public:
@@ -20,7 +26,7 @@ public:
     point = new ZolIndicationAgent("Point");
     point->SetFilter(Filter(&Setter::Follow));
     end = new ZolDialogAgent("End", NoUndoStep);
-    answer = new ZolDialogAgent("Answer");
+    answer = new Answer("Answer");
     ZolDialogState* const first = GetInitialState("First");
     ZolDialogState* const second = AddDialogState("Second");
     ZolDialogState* const question = AddDialogState("Question");
@@ -28,7 +34,6 @@ public:
     second->AddDialogAgent(point);
     second->AddDialogAgent(end);
     question->AddDialogAgent(answer);
-    question->SetNoReturn();
     question->SetEnterAction(Do("ask"));
     question->SetLeaveAction(Do("asked"));
     AddTransition(first, question, AndCondition(IsOutputSetCondition(pick), When([this] { return asks; })),
