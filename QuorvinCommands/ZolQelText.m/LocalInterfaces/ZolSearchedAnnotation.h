@@ -14,7 +14,8 @@ public:
   virtual ~ZolSearchedAnnotation() = default;
 
   const std::vector<ZolUnicodeString>& GetStrings() const { return _strings; }
-  virtual bool IsEditable() const = 0;
+  /** Nothing is in a locked view. */
+  bool IsEditable() const;
 
   /** By a colour of its own, else as an element of the set. */
   virtual void Highlight(std::size_t string, const ZolTextMatch& match, ZolSO& highlighted);
@@ -26,6 +27,7 @@ public:
   static void ShowNotice(const char* titleKey, const char* messageKey);
 
 protected:
+  virtual bool IsUnlocked() const { return true; }
   /** Of an editable annotation; else the user is told why not. */
   virtual bool IsReplaceable() { return true; }
   /** `whole` is the new string. */

@@ -17,6 +17,7 @@
 #include "ZolJournal.h"
 #include "ZolMsgCatalog.h"
 #include "ZolNotice.h"
+#include "ZolQelViewEditability.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolSO.h"
 
@@ -45,7 +46,7 @@ class SearchedText : public ZolSearchedAnnotation {
 public:
   explicit SearchedText(const ZolIDrwText_var& text) : _text(text) { _strings = {text->GetString()}; }
 
-  bool IsEditable() const override { return IsAnnotationEditable(_text); }
+  bool IsUnlocked() const override { return IsAnnotationEditable(_text); }
 
   void Highlight(std::size_t, const ZolTextMatch& match, ZolSO&) override
   {
@@ -131,7 +132,7 @@ public:
     }
   }
 
-  bool IsEditable() const override { return IsAnnotationEditable(_text); }
+  bool IsUnlocked() const override { return IsAnnotationEditable(_text); }
   void Highlight(std::size_t string, const ZolTextMatch& match, ZolSO& highlighted) override
   {
     if (const auto line = ZolTake(ZolQeuEditorToolbox::BuildPath(&_path, GetLine(string))))
@@ -180,8 +181,6 @@ public:
     }
   }
 
-  bool IsEditable() const override { return true; }
-
 protected:
   void Write(std::size_t string, const ZolTextMatch&, const ZolUnicodeString&,
              const ZolUnicodeString& whole) override
@@ -217,6 +216,11 @@ std::unique_ptr<ZolSearchedAnnotation> ZolSearchedAnnotation::Create(const ZolPa
   if (!searched || searched->_strings.empty()) return nullptr;
   searched->_path = path;
   return searched;
+}
+
+bool ZolSearchedAnnotation::IsEditable() const
+{
+  return ZolQelViewEditability::IsEditable(&_path) != S_FALSE && IsUnlocked();
 }
 
 void ZolSearchedAnnotation::Highlight(std::size_t, const ZolTextMatch&, ZolSO& highlighted)

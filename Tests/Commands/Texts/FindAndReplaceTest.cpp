@@ -363,6 +363,23 @@ TEST_F(FindAndReplaceTest, NothingIsReplacedWhileAnotherCommandWorks)
   Close();
 }
 
+TEST_F(FindAndReplaceTest, TextsOfALockedViewAreFoundAndStay)
+{
+  const ZolIView_var locked = ZolDrawingDriver::AddView(sheet, 1, {0, 100});
+  sheet->SetCurrentView(view);
+  const ZolIDrwText_var kept = ZolIAnnBaseFactory_var(locked)->CreateText(0, 0, "foo foo"),
+                        replaced = ZolIAnnBaseFactory_var(view)->CreateText(0, 0, "foo");
+  ZolDrawingDriver::SetViewState(locked, 1, 1, 0);
+  Start();
+  Enter("FindWhat", "foo");
+  Enter("ReplaceWith", "bar");
+  Press("ReplaceAllButton");
+  Close();
+  EXPECT_EQ("foo foo", kept->GetString());
+  EXPECT_EQ("bar", replaced->GetString());
+  TakeNotices();
+}
+
 TEST_F(FindAndReplaceTest, AnUndoBetweenTwoSearchesLeavesNoColour)
 {
   const ZolIDrwText_var text = AddText({0, 0}, "bolt, bolt");
