@@ -17,10 +17,18 @@ public:
   {
     static_assert(
         requires { Member(member), bool(member == member); }, "it is copied and compared");
-    _members.push_back(
-        {[&member] { return std::any(member); },
-         [&member](const std::any& value) { member = *std::any_cast<Member>(&value); },
-         [&member](const std::any& value) { return member == *std::any_cast<Member>(&value); }});
+    AddUncompared(member);
+    _members.back().is = [&member](const std::any& value) {
+      return member == *std::any_cast<Member>(&value);
+    };
+  }
+  /** Whatever it is, it never counts as another value. */
+  template <class Member>
+  void AddUncompared(Member& member)
+  {
+    _members.push_back({[&member] { return std::any(member); },
+                        [&member](const std::any& value) { member = *std::any_cast<Member>(&value); },
+                        [](const std::any&) { return true; }});
   }
   /** A handle or a path, or several handles, of which one is enough. */
   template <class Member>

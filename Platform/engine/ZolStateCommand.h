@@ -146,6 +146,9 @@ public:
   void ReturnTo(const Position& position);
   /** Shows the work again, unless the command has lost what it needs or is suspended. */
   void Reappear();
+  /** What its undo methods keep beside the model. */
+  Values GetSteps() const { return _steps.GetValues(); }
+  void SetSteps(const Values& steps) { _steps.SetValues(steps); }
   /** Takes back the question that the active command asks in its present state, if there is one. */
   static bool WithdrawQuestion();
 
@@ -174,6 +177,14 @@ protected:
   void Need(Members&... members)
   {
     (_memory.AddNeeded(members), ...);
+  }
+
+  /** Names what the undo and redo methods of its actions keep beside the model, such as lists of steps. An action that is
+   * refused is undone by the same methods, and these members are then again what they were before it. */
+  template <class... Members>
+  void KeepSteps(Members&... members)
+  {
+    (_steps.AddUncompared(members), ...);
   }
 
   /** Takes away what the command shows besides the model, if it shows anything: before an undo or redo that leads it to
@@ -238,7 +249,8 @@ private:
   bool FireFirst(const Agents& marked);
   /** What has had its scan takes the next event; its value stays readable until then. */
   void WaitForNext(const Agents& agents);
-  void Go(ZolDialogTransition* transition, ZolDialogAgent* valued, int place);
+  /** `steps`: what its undo methods kept before the action. */
+  void Go(ZolDialogTransition* transition, ZolDialogAgent* valued, int place, const Values& steps);
   /** By a transition of its own. */
   void Finish(int type);
 
@@ -254,7 +266,7 @@ private:
   const Agents* _marked = nullptr;  // during a scan
   bool _undoAtEnd = false;
 
-  ZolCommandMemory _memory;
+  ZolCommandMemory _memory, _steps;
   ZolBaseUnknown_var _sheet;  // none for agents
   Values _initialValues;      // of each run, before Activate
   Values _firstValues;        // of this run, in its first state

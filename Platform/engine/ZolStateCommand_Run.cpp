@@ -274,7 +274,8 @@ namespace {
 
 /** A transition is tried: its condition, and when that is true, its action. */
 struct Attempt {
-  Attempt(const ZolDialogTransition& transition, const std::vector<ZolVar<ZolDialogAgent>>& marked)
+  Attempt(const ZolStateCommand& command, const ZolDialogTransition& transition,
+          const std::vector<ZolVar<ZolDialogAgent>>& marked)
       : condition(transition.GetCondition()), valued(FindValued(condition, marked))
   {
     // Conditions re-arm agents, which then drop it.
@@ -283,6 +284,7 @@ struct Attempt {
     isTrue = !condition || condition->IsTrue(data);
     if (!isTrue) return;
     action = transition.GetAction();
+    if (action && action->HasUndoMethods()) steps = command.GetSteps();
     leadsOn = !action || action->Execute(ZolDiaAction::Run, data) || !condition;
   }
 
@@ -291,6 +293,7 @@ struct Attempt {
   ZolDialogAgent* const valued;
   bool isTrue, leadsOn = false;
   ZolVar<ZolDiaAction> action;
+  ZolStateCommand::Values steps;  // before the action
 };
 
 }  // namespace
@@ -304,7 +307,7 @@ bool ZolStateCommand::FireFirst(const Agents& marked)
   _lastScan = GetLastMark();
   const ZolScopedValue scanned(_marked, &marked);
   NoteTried(state->_transitions, marked);
-  const auto stayBefore = [&](const ZolDialogTransition& refused) {
+  const auto stayBefore = [&](const ZolDialogTransition& refused, const Attempt& attempt) {
     const Position position{state, _knownValues};
     PrepareFor(position);
     if (ZolDialogState* const next = refused.GetFinalState(); next && next != _cancelState && next != state) {
@@ -312,8 +315,9 @@ bool ZolStateCommand::FireFirst(const Agents& marked)
       const ZolScopedValue shown(_current, next);  // what the action has shown for it goes too
       HideWork();
     }
-    ReturnTo(position);
-    Reappear();
+    // One that has answered false has kept no step.
+    ZolUndoSteps::Refuse(attempt.place,
+                         {{this, position, attempt.leadsOn ? attempt.action : nullptr, attempt.steps}});
     _lastScan = GetLastMark();  // what it has accepted goes with it
   };
 
@@ -322,19 +326,21 @@ bool ZolStateCommand::FireFirst(const Agents& marked)
     const ZolVar<ZolDialogTransition> transition = state->_transitions[i];
     const bool isTried = transition->GetCondition() ? triesConditions : transition->GetFinalState() != state;
     if (!isTried) continue;
-    const Attempt attempt(*transition, marked);
+    const Attempt attempt(*this, *transition, marked);
     if (!attempt.isTrue) continue;
-    if (ZolUndoSteps::Refuse(attempt.place) && !state->_agents.empty()) {  // else it waits for nothing
-      stayBefore(*transition);
+    if (ZolUndoSteps::IsRefused(attempt.place) && !state->_agents.empty()) {  // else it waits for nothing
+      stayBefore(*transition, attempt);
       return false;
     }
-    if (attempt.leadsOn) Go(transition, attempt.valued, attempt.place);
+    ZolUndoSteps::Refuse(attempt.place);
+    if (attempt.leadsOn) Go(transition, attempt.valued, attempt.place, attempt.steps);
     return attempt.action && _current != state;
   }
   return false;
 }
 
-void ZolStateCommand::Go(ZolDialogTransition* transition, ZolDialogAgent* valued, int place)
+void ZolStateCommand::Go(ZolDialogTransition* transition, ZolDialogAgent* valued, int place,
+                         const Values& steps)
 {
   Trace(*this, *transition, *_marked);
   ZolDialogState* const to = transition->GetFinalState();
@@ -343,7 +349,7 @@ void ZolStateCommand::Go(ZolDialogTransition* transition, ZolDialogAgent* valued
     to->_before = transition->GetInitialState();
     Enter(to);
   }
-  ZolUndoSteps::SealTransition(this, transition, valued, place);
+  ZolUndoSteps::SealTransition(this, transition, valued, place, steps);
   if (!to || to == _cancelState) return Finish(to ? 1 : 0);
   if (++s_transitionsOfTurn < MostTransitions) return;
   ZolCheckFailed("", "Endless graph");

@@ -59,6 +59,7 @@ private:
     ZolBaseUnknown_WR command;
     ZolVar<ZolDialogTransition> transition;
     ZolCommandMemory::Values before, after;
+    ZolCommandMemory::Values steps = nullptr;  // what its undo methods kept before it
   };
 
   ZolUndoRequest(const ZolUnicodeString& title, int place, ZolCommand* owner)

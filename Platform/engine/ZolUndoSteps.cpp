@@ -150,7 +150,7 @@ void ZolUndoSteps::SealOpen(const ZolUnicodeString& title)
 }
 
 void ZolUndoSteps::SealTransition(ZolStateCommand* command, ZolDialogTransition* transition,
-                                  ZolDialogAgent* valued, int place)
+                                  ZolDialogAgent* valued, int place, const ZolStateCommand::Values& steps)
 {
   ZolDiaAction* const action = transition->GetAction();
   const bool changed = s_open.HasAnySince(place);
@@ -175,7 +175,7 @@ void ZolUndoSteps::SealTransition(ZolStateCommand* command, ZolDialogTransition*
   }
   const Step& step = s_turn.named ? s_turn.named : s_act;
   const auto [before, after] = command->KeepValues(transition);
-  step->_fired.push_back({command, transition, before, after});
+  step->_fired.push_back({command, transition, before, after, steps});
   if (step->_owner) KeepLearned(step, step->_owner);
 }
 

@@ -10,6 +10,15 @@ class ZolDiaAction;
  */
 class ZolUndoSteps {
 public:
+  /** Where a command goes back to, or goes again. */
+  struct Return {
+    ZolVar<ZolStateCommand> command;
+    ZolStateCommand::Position position;
+    // For one that has been refused: what it has done, if it has come to its end, and what its undo methods kept before.
+    const ZolDiaAction* action = nullptr;
+    ZolStateCommand::Values steps = nullptr;
+  };
+
   static void Record(ZolBaseUnknown* object, std::shared_ptr<ZolChange> change);
   static void Record(ZolCommandGlobalUndo* change);
   static bool IsRecording();
@@ -27,8 +36,10 @@ public:
   static void LeaveToCommands();
   /** When nothing else is left to do. */
   static void EndTurn();
-  /** Takes back all that was recorded since, and tells the user, when something locked was changed. */
-  static bool Refuse(int place);
+  /** Whether something locked was changed since. */
+  static bool IsRefused(int place);
+  /** Takes then back all that was recorded since, as an undo by the user would, and tells him. */
+  static bool Refuse(int place, const std::vector<Return>& returns = {});
   static bool RefuseTurn();
   /** The user drags with the button that he has pressed: until he releases it, an undo takes back this drag alone. */
   static void BeginDrag();
@@ -44,7 +55,7 @@ public:
   static void SealOpen(const ZolUnicodeString& title = "");
   /** `place`: where the journal was before the transition's condition. */
   static void SealTransition(ZolStateCommand* command, ZolDialogTransition* transition,
-                             ZolDialogAgent* valued, int place);
+                             ZolDialogAgent* valued, int place, const ZolStateCommand::Values& steps);
   static void Collect(ZolUndoRequest* request, int place);
   static bool IsNewest(const ZolUndoRequest* request);
 
@@ -69,10 +80,6 @@ public:
   static void GetTitles(ZolListValZolUnicodeString& undo, ZolListValZolUnicodeString& redo);
 
 private:
-  struct Return {
-    ZolVar<ZolStateCommand> command;
-    ZolStateCommand::Position position;
-  };
   /** Without changes of the model nothing is left in the steps of a command that ran in another one and has ended. */
   static void ForgetLostSteps();
   /** What was recorded since leaves the steps; it is not taken back yet. */

@@ -33,12 +33,31 @@ void ZolUndoSteps::NoteTried(ZolDialogAgent* agent)
   std::erase_if(s_turn.accepted, [agent](const auto& accepted) { return accepted.Get() == agent; });
 }
 
-bool ZolUndoSteps::Refuse(int place)
+bool ZolUndoSteps::IsRefused(int place)
 {
-  if (s_turn.trespasses.empty() || s_turn.trespasses.back() < place) return false;
+  return !s_turn.trespasses.empty() && s_turn.trespasses.back() >= place;
+}
+
+bool ZolUndoSteps::Refuse(int place, const std::vector<Return>& returns)
+{
+  if (!IsRefused(place)) return false;
+  // Without steps beside the model a command has nothing to take back, and what it shows may wait for another try.
+  const auto call = [](const Return& way, ZolDiaAction::Moment moment) {
+    if (way.action && way.steps) way.action->Execute(moment, {});
+  };
+  for (const Return& way : returns) call(way, ZolDiaAction::BeforeUndo);
+  for (const Return& way : returns) way.command->PrepareFor(way.position);
   TakeBack(place);
   RecallUndone();
   s_turn.isRefused = true;
+
+  const Restoring restoring;
+  for (const Return& way : returns) {
+    way.command->ReturnTo(way.position);
+    call(way, ZolDiaAction::AfterUndo);
+    way.command->SetSteps(way.steps);  // nobody can do it again
+  }
+  for (const Return& way : returns) way.command->Reappear();
   return true;
 }
 
@@ -55,12 +74,7 @@ bool ZolUndoSteps::RefuseTurn()
       returns.push_back({state, {std::nullopt, state->KeepValues().first}});
   for (const Step& step : std::views::reverse(s_steps))
     if (step->_place >= place) std::ranges::copy(GetReturns(step, true), std::back_inserter(returns));
-
-  for (const auto& [command, position] : returns) command->PrepareFor(position);
-  Refuse(place);
-  for (const auto& [command, position] : returns) command->ReturnTo(position);
-  for (const auto& [command, position] : returns) command->Reappear();
-  return true;
+  return Refuse(place, returns);
 }
 
 static void TellRefusal()

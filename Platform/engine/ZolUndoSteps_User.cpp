@@ -43,10 +43,13 @@ std::vector<ZolUndoSteps::Return> ZolUndoSteps::GetReturns(const ZolUndoRequest*
   for (const ZolUndoRequest::Fired& fired : step->_fired) {
     const ZolVar<ZolStateCommand> command = fired.command.Get();
     if (!command) continue;
-    ZolStateCommand::Position position{std::nullopt, undoes ? fired.before : fired.after};
-    if (const ZolDialogTransition* const transition = fired.transition)
-      position.state = undoes ? transition->GetInitialState() : transition->GetFinalState();
-    returns.push_back({command, position});
+    Return way{command, {std::nullopt, undoes ? fired.before : fired.after}};
+    if (const ZolDialogTransition* const transition = fired.transition) {
+      way.position.state = undoes ? transition->GetInitialState() : transition->GetFinalState();
+      way.action = transition->GetAction();
+      way.steps = fired.steps;
+    }
+    returns.push_back(way);
   }
   if (undoes) std::reverse(returns.begin(), returns.end());
   return returns;
@@ -100,16 +103,16 @@ bool ZolUndoSteps::Undo()
   if (allowed) {
     CallMethods(actions, ZolDiaAction::BeforeUndo);
     const std::vector<Return> returns = GetReturns(step, true);
-    for (const auto& [command, position] : returns) command->PrepareFor(position);
+    for (const Return& way : returns) way.command->PrepareFor(way.position);
     const ZolChangeList& open = s_undone.emplace_back(Undone{step, std::exchange(s_open, {})}).open;
     const ZolChangeList& sealed = step ? step->_changes : s_nothing;
     if (step) std::erase(s_steps, step);
     open.Undo();
     sealed.Undo();
     TellRestored({&sealed, &open});
-    for (const auto& [command, position] : returns) command->ReturnTo(position);
+    for (const Return& way : returns) way.command->ReturnTo(way.position);
     CallMethods(actions, ZolDiaAction::AfterUndo);
-    for (const auto& [command, position] : returns) command->Reappear();
+    for (const Return& way : returns) way.command->Reappear();
   }
   Tell<ZolAfterUndoNotif>();
   return allowed;
@@ -130,7 +133,7 @@ bool ZolUndoSteps::Redo()
   if (allowed) {
     CallMethods(actions, ZolDiaAction::BeforeRedo);
     const std::vector<Return> returns = GetReturns(step, false);
-    for (const auto& [command, position] : returns) command->PrepareFor(position);
+    for (const Return& way : returns) way.command->PrepareFor(way.position);
     const ZolChangeList lost = std::exchange(s_open, std::move(s_undone.back().open));
     const ZolChangeList& sealed = step ? step->_changes : s_nothing;
     s_undone.pop_back();
@@ -139,9 +142,9 @@ bool ZolUndoSteps::Redo()
     sealed.Redo();
     s_open.Redo();
     TellRestored({&sealed, &s_open, &lost});
-    for (const auto& [command, position] : returns) command->ReturnTo(position);
+    for (const Return& way : returns) way.command->ReturnTo(way.position);
     CallMethods(actions, ZolDiaAction::AfterRedo);
-    for (const auto& [command, position] : returns) command->Reappear();
+    for (const Return& way : returns) way.command->Reappear();
   }
   Tell<ZolAfterRedoNotif>();
   return allowed;

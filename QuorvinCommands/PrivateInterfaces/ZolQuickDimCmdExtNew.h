@@ -437,8 +437,8 @@ private:
     Sealed step;
     ZolDimProgress latest;
   };
-  std::vector<Sealed> _sealed;              // the undo steps
-  std::vector<Undone> _undone, _forgotten;  // the latter by the last step
-  std::optional<ZolDimProgress> _known;     // as the last step has left it; none at the beginning
-  ZolVar<ZolPathElement> _measured;         // as the engine knows it
+  std::vector<Sealed> _sealed;  // the undo steps
+  std::vector<Undone> _undone;
+  std::optional<ZolDimProgress> _known;  // as the last step has left it; none at the beginning
+  ZolVar<ZolPathElement> _measured;      // as the engine knows it
 };

@@ -43,6 +43,7 @@ ZolQuickDimCmdExtNew::ZolQuickDimCmdExtNew(const ZolString& name, const ZolDrwDi
     : ZolStateCommand(name, 0, commandMode), _mode(mode ? *mode : ZolDrwDimModeSingle)
 {
   Need(_measured);
+  KeepSteps(_sealed, _undone);
   const ZolIDrwPropTBManager_var toolbar = GetEditor();
   if (toolbar && SUCCEEDED(toolbar->GetState(_toolbarState))) toolbar->SetState(1);
 }

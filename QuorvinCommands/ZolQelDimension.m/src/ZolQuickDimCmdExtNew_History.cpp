@@ -15,7 +15,7 @@ unsigned char ZolQuickDimCmdExtNew::KeepStep()
   for (const ZolDimStep& step : _now.steps) _measured->AddChildElement(step.selection.GetElement());
   _sealed.push_back({_known, _now});
   _known = _now;
-  _forgotten = std::exchange(_undone, {});
+  _undone.clear();
   return 1;
 }
 
@@ -89,14 +89,7 @@ void ZolQuickDimCmdExtNew::ShowWork()
 {
   if (_measured == _now.measured) return;
   HideProgress();
-  if (!_now.measured || _now.measured->IsNull() || _sealed.empty()) {
-    GoBackTo(std::nullopt);
-  } else {
-    // Something locked has refused the last step: there was none.
-    GoBackTo(std::optional(_sealed.back().before));
-    _sealed.pop_back();
-    _undone = std::exchange(_forgotten, {});
-  }
+  GoBackTo(std::nullopt);
   _engine->BeforeUndoCleanSelection(_now.picked);
   ShowProgress();
 }

@@ -60,6 +60,7 @@ void Cmd::PreInitialize()
 {
   Need(_path, _firstContext);
   Remember(_commandMode, _isFirstPick);
+  KeepSteps(_undoSteps, _redoSteps);
   _usesBarView = ZolCommandRecorder::GetState() != 0 && !std::getenv("Zol_ActivateCtxBar_Rnq");
 }
 

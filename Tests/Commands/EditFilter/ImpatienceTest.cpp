@@ -265,3 +265,24 @@ TEST_F(ImpatienceTest, TheNameIsThatOfTheFilterAlsoAfterAnUndo)
   EXPECT_EQ("Section A", getName());
   ZolEngine::Escape();
 }
+
+TEST_F(ImpatienceTest, WhatALockRefusesLeavesRowsAndStepsAsTheyWere)
+{
+  Start();
+  Press(1);
+  Press(2, ZolMouseEvent::Control);
+  Press(3, ZolMouseEvent::Control);
+  EXPECT_TRUE(ZolEngine::Undo());
+  const std::string rows = ReadRows();
+  EXPECT_EQ("T1 hidden*, T2 hidden*", rows);
+  ZolDftVisPropertiesToolbox::SetShowMode(texts[1], ZolHidden, 1);
+  ZolDrawingDriver::SetViewState(view, 1, 0, 0);
+  EXPECT_TRUE(PressBar("PickCtxBarOption"));  // it would show the text again
+  EXPECT_EQ(1u, ZolDlgDriver::Messages().size());
+  EXPECT_EQ(rows, ReadRows());
+  ZolDrawingDriver::SetViewState(view, 0, 0, 0);
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("T1 hidden*, T2 hidden*, T3 hidden*", ReadRows());
+  for (int i = 0; i < 3; ++i) EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("", ReadRows());
+}
