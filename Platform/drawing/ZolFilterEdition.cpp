@@ -140,6 +140,15 @@ ZolFilterEdition::ZolFilterEdition(const ZolPathElement& path, bool isDisplaying
 
 ZolViewObject* ZolFilterEdition::GetView() const { return ZolViewObject::Find(_path->GetLeafElement()); }
 
+int ZolFilterEdition::IsEqual(const ZolBaseUnknown* other) const
+{
+  const auto* const edition = dynamic_cast<const ZolFilterEdition*>(other ? other->GetImpl() : nullptr);
+  return edition && std::ranges::equal(
+                        _components, edition->_components, {},
+                        [](const auto& component) { return component->GetData(); },
+                        [](const auto& component) { return component->GetData(); });
+}
+
 HRESULT ZolFilterEdition::GetFilterablePath(const ZolPathElement* path, ZolVar<ZolPathElement>& filterable)
 {
   filterable = nullptr;

@@ -50,6 +50,8 @@ public:
   /** The path leads to the view. A displaying filter hides what it does not list, once it lists something. */
   ZolFilterEdition(const ZolPathElement& path, bool isDisplaying);
 
+  /** 1 when another edition has the same components in the same order. */
+  int IsEqual(const ZolBaseUnknown* other) const override;
   HRESULT AddPath(const ZolPathElement* path, ZolBaseUnknown_var& component);
   HRESULT InsertComponent(const ZolBaseUnknown_var& component, int position);
   HRESULT RemoveComponent(const ZolBaseUnknown_var& component);

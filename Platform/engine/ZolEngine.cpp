@@ -60,7 +60,8 @@ void ZolEngine::Settle()
     ZolCleaner::Flush();
   } while (goesOn() || ZolRunningCommands::DestroyRequested() || ZolFrmEditor::RemoveDeleted() ||
            ZolEventDistribution::LeaveDeleted() || ZolPlainSelection::FollowSelection() ||
-           ZolOtherDocumentAgent::FollowWindows() || ZolUndoSteps::RefuseTurn());
+           ZolOtherDocumentAgent::FollowWindows() || ZolUndoSteps::RefuseTurn() ||
+           ZolUndoSteps::TellCommands());
   ZolUndoSteps::EndTurn();
   ZolStateCommand::EndTurn();
 }

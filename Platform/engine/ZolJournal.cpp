@@ -61,6 +61,7 @@ void ZolJournal::SetRestoredHook(void (*hook)(ZolBaseUnknown*)) { s_restoredHook
 
 void ZolUndoState::TellRestored(std::initializer_list<const ZolChangeList*> restored)
 {
+  s_turn.isRestored = true;
   if (!s_restoredHook) return;
   std::unordered_set<const ZolBaseUnknown*> told;
   for (const ZolChangeList* changes : restored)

@@ -149,6 +149,8 @@ public:
   /** What its undo methods keep beside the model. */
   Values GetSteps() const { return _steps.GetValues(); }
   void SetSteps(const Values& steps) { _steps.SetValues(steps); }
+  /** Tells it and those that work in its present state. */
+  void TellRestored();
   /** Takes back the question that the active command asks in its present state, if there is one. */
   static bool WithdrawQuestion();
 
@@ -194,6 +196,12 @@ protected:
   virtual void HideWork() {}
   /** Shows it again, by the state and the members that the command has now; neither enter nor leave action runs. */
   virtual void ShowWork() {}
+  /** The model has gone back or come again, perhaps behind the start of the command: by an undo or redo, because an action was
+   * refused, or because a command on top was given up. Panels are filled again here. Called once, at the end of the turn, also
+   * while the command is suspended; changes no model. */
+  virtual void OnModelRestored() {}
+  /** None of its own steps that the user has undone can be redone: they do not fit what the command shows now. */
+  void ForgetUndoneSteps();
 
   bool TakeEvent(ZolCommand* from, ZolNotification* event) override;
 

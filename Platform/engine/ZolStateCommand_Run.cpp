@@ -449,6 +449,15 @@ void ZolStateCommand::Reappear()
   ShowWork();
 }
 
+void ZolStateCommand::TellRestored()
+{
+  for (const auto& agent : GetCurrentAgents())
+    if (auto* const inner = dynamic_cast<ZolStateCommand*>(agent.operator->())) inner->TellRestored();
+  if (_phase == Runs && !IsDestructionRequested()) OnModelRestored();
+}
+
+void ZolStateCommand::ForgetUndoneSteps() { ZolUndoSteps::ForgetUndoneOf(GetRunningOwner(this)); }
+
 void ZolStateCommand::PrepareFor(const Position& position)
 {
   if ((position.state && *position.state != _current) || !_memory.HasValues(position.values)) Disappear();

@@ -46,6 +46,7 @@ struct Turn {
   std::vector<int> trespasses;  // the places where something locked was changed
   std::vector<Undone> undone;   // what could be redone before it
   bool isRefused = false;       // some of it, so that the user is to be told
+  bool isRestored = false;      // something, and the commands have not heard of it yet
 };
 inline Turn s_turn;
 /** From where to where in the journal the application itself has changed something. */

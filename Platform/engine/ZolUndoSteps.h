@@ -41,6 +41,8 @@ public:
   /** Takes then back all that was recorded since, as an undo by the user would, and tells him. */
   static bool Refuse(int place, const std::vector<Return>& returns = {});
   static bool RefuseTurn();
+  /** Tells the commands when the model was taken back or brought again since the last call. */
+  static bool TellCommands();
   /** The user drags with the button that he has pressed: until he releases it, an undo takes back this drag alone. */
   static void BeginDrag();
   /** An agent was accepted by program. Unless a transition waits for it, that alone makes a step of the changes. */
@@ -63,6 +65,8 @@ public:
 
   /** Its neighbouring own steps merge into one, under its title. */
   static void KeepRun(ZolCommand* command, int place);
+  /** What it has undone of its own cannot come back, nor what was undone before. */
+  static void ForgetUndoneOf(const ZolCommand* command);
   /** All that was recorded since is taken back; the steps made since are gone. */
   static void TakeBack(int place);
   /** The same, but what the application has changed meanwhile stays, in its own steps. */

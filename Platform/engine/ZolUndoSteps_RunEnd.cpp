@@ -50,9 +50,15 @@ void ZolUndoSteps::KeepRun(ZolCommand* command, int place)
   for (const Step& step : since)
     if (step->_owner == command) step->_title = GetTitleOf(command), step->_owner = nullptr;
 
-  for (std::vector<Undone>* const list : {&s_undone, &s_turn.undone}) {
+  for (std::vector<Undone>* const list : {&s_undone, &s_turn.undone})
     for (const Undone& undone : *list)
       if (undone.step) forgetStates(undone.step);
+  ForgetUndoneOf(command);
+}
+
+void ZolUndoSteps::ForgetUndoneOf(const ZolCommand* command)
+{
+  for (std::vector<Undone>* const list : {&s_undone, &s_turn.undone}) {
     // What was undone before an own step lies behind it and cannot come back without it.
     const auto lastOwn = std::find_if(list->rbegin(), list->rend(), [command](const Undone& undone) {
       return undone.step && undone.step->_owner == command;

@@ -77,6 +77,15 @@ bool ZolUndoSteps::RefuseTurn()
   return Refuse(place, returns);
 }
 
+bool ZolUndoSteps::TellCommands()
+{
+  if (!std::exchange(s_turn.isRestored, false)) return false;
+  const Restoring restoring;
+  for (const ZolVar<ZolCommand> command : ZolRunningCommands::GetAll())
+    if (auto* const state = dynamic_cast<ZolStateCommand*>(command.operator->())) state->TellRestored();
+  return true;
+}
+
 static void TellRefusal()
 {
   if (s_turn.mouse == ZolEngine::Moves)

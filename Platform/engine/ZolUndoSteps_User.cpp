@@ -94,7 +94,7 @@ bool ZolUndoSteps::Undo()
   const Restoring restoring;
   Tell<ZolBeforeUndoNotif>();
   if (onlyShows) {
-    s_drag.isUndone = true;
+    s_drag.isUndone = s_turn.isRestored = true;
     Tell<ZolAfterUndoNotif>();
     return true;
   }

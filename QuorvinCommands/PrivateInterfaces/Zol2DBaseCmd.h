@@ -120,7 +120,7 @@ private:
   unsigned char Filter_BodySelection(ZolDialogAgent* agent, void*);
   HRESULT FindSelection(ZolPathElement& factoryPath, ZolBaseUnknown_var& selected);
   void FindAlternateFactory(const ZolBaseUnknown_var& selected);
-  void OnModelRestored(const char* event, void* publisher, ZolNotification*, void* data, int id);
+  void OnModelRestored() override;
 
   bool _hadHandles = false;         // when it was suspended
   ZolBaseUnknown_var _barHotPoint;  // of the anchor-point bar

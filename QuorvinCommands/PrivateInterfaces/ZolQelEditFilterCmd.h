@@ -116,6 +116,8 @@ protected:
   /** An undo leads out of the colour picker. */
   void HideWork() override;
   void ShowWork() override { ChangeCmdMode(_commandMode); }
+  /** An undo that reaches behind the start changes the filter itself. */
+  void OnModelRestored() override;
 
 private:
   /** Each is a ZolQelEditFilterListItem, which knows itself to which list it belongs. */
@@ -126,6 +128,10 @@ private:
   // ZolQelEditFilterCmd.cpp: construction, graph and end
 
   HRESULT CreateFilter();
+  /** As the view has it now. */
+  ZolIDriFilter_var ReadFilter() const;
+  /** Makes the rows for what the filter lists. */
+  void FillLists();
   HRESULT TakeActiveWindow();
   HRESULT InitializePanel();
   HRESULT InitializeWindows();
@@ -222,7 +228,6 @@ private:
   unsigned char Action_FilterName();
   /** As the filter is called now. */
   void ShowFilterName();
-  void OnModelRestored(const char*, void*, ZolNotification*, void*, int) { ShowFilterName(); }
   void Action_Preview();
   unsigned char Action_ForceUpdate();
   unsigned char Action_AddObjectFilterMode();
@@ -333,7 +338,7 @@ private:
 
   // What is edited
 
-  ZolIDriFilter_var _filter;
+  ZolIDriFilter_var _filter, _given;     // the latter stays as it was when the user began
   Rows _elementRows, _objectFilterRows;  // in the order of the panel
   int _rowCount = 0;                     // numbers the rows that were ever made
   Rows _notifiedRows;

@@ -111,7 +111,7 @@ private:
   unsigned char Action_OKAgent();
   HRESULT ApplyViewStyle();
   void Action_CancelAgent();
-  void OnUndoOrRedo(const char* event, void* publisher, ZolNotification*, void* data, int id);
+  void OnModelRestored() override;
   void OnViewEvent(const char* event, void* publisher, ZolNotification*, void* data, int id);
 
   ZolUnicodeString BuildMessage(const ZolString& key) const;

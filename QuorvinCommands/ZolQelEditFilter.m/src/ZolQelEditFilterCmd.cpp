@@ -2,7 +2,6 @@
 
 #include <cstdlib>
 
-#include "ZolAfrUndoServices.h"
 #include "ZolCommandHeader.h"
 #include "ZolCommandRecorder.h"
 #include "ZolDfuDSVToolbox.h"
@@ -74,19 +73,26 @@ HRESULT Cmd::Initialize()
   return isDone ? S_OK : E_UNEXPECTED;
 }
 
+ZolIDriFilter_var Cmd::ReadFilter() const
+{
+  ZolIDriFilterFactory_var factory = _secondContext;
+  if (!factory) factory = _firstContext;
+  ZOL_CHECK_HANDLER(factory, return nullptr);
+  ZolIDriFilter_var filter;
+  factory->CreateFilter(_path, 1, filter);
+  return filter;
+}
+
 HRESULT Cmd::CreateFilter()
 {
   ZOL_CHECK_PTR(_firstContext, return E_UNEXPECTED);
-  ZolIDriFilterFactory_var factory = _secondContext;
-  if (!factory) factory = _firstContext;
-  ZOL_CHECK_HANDLER(factory, return E_UNEXPECTED);
-
   void* found = nullptr;
   _firstContext->QueryInterface(_restoreShowStateId, &found);
   _restoreShowState = ZolTake(static_cast<ZolIDriRestoreShowState*>(found));
   ZOL_CHECK_HANDLER(_restoreShowState, return E_UNEXPECTED);
 
-  factory->CreateFilter(_path, 1, _filter);
+  _filter = ReadFilter();
+  _given = ReadFilter();
   const ZolIDuiFilterForEdition_var edited = _filter;
   ZOL_CHECK_HANDLER(edited, return E_UNEXPECTED);
   ReadIntSetting("PrevisualizationMode", _previsualizationMode);
@@ -115,12 +121,7 @@ HRESULT Cmd::InitializePanel()
   _panel = new ZolQelEditFilterDlg(this, "EditFilterCmd", (_options & HasObjectFilters) != 0,
                                    (_options & HasTwoWindows) != 0, _attributeMask, _preferenceSuffix);
   _panel->ApplyStyle();
-  ZolListValZolBaseUnknown_var components;
-  ZolIDuiFilterForEdition_var(_filter)->GetComponents(components);
-  for (const ZolBaseUnknown_var& component : components)
-    if (const ZolBaseUnknown_var row = CreateAndInitializeListItem(component)) GetList(row).Append(row);
-  RefreshListPanel(true);
-  RefreshListPanel(false);
+  FillLists();
   _panel->SetTileWindowsBoxState(_isTiled);
 
   constexpr int Sides = 24, FirstSide = 8;
@@ -136,6 +137,17 @@ HRESULT Cmd::InitializePanel()
   _panelWindow->SetDefaultButton(_panel->GetOkButton());
   _panelWindow->SetKeepVisibleOnDeactivateFlag(1);
   return S_OK;
+}
+
+void Cmd::FillLists()
+{
+  ZolListValZolBaseUnknown_var components;
+  ZolIDuiFilterForEdition_var(_filter)->GetComponents(components);
+  for (Rows* const list : {&_elementRows, &_objectFilterRows}) list->RemoveAll();
+  for (const ZolBaseUnknown_var& component : components)
+    if (const ZolBaseUnknown_var row = CreateAndInitializeListItem(component)) GetList(row).Append(row);
+  RefreshListPanel(true);
+  RefreshListPanel(false);
 }
 
 HRESULT Cmd::InitializeWindows()
@@ -184,8 +196,6 @@ void Cmd::BuildGraph()
   ConnectWidgets();
   AddTransitions();
   UpdateStatusBar();
-  for (const char* const event : {ZolAfterUndoNotif::ClassName(), ZolAfterRedoNotif::ClassName()})
-    AddCallback(ZolAfrGetUIUndoRedoCallbackManager(), event, &Cmd::OnModelRestored);
 }
 
 void Cmd::CreateAgents()
@@ -309,6 +319,22 @@ void Cmd::AddTransitions()
 void Cmd::HideWork()
 {
   if (_colorDialog) HideColorPicker();
+}
+
+void Cmd::OnModelRestored()
+{
+  ShowFilterName();
+  if (_undoSteps.Size() || !_path || _path->IsNull()) return;  // what he has done here goes first
+  const ZolIDriFilter_var now = ReadFilter();
+  if (!now || now->IsEqual(_given)) return;
+  Action_Indication();  // nothing is selected
+  CreateFilter();
+  FillLists();
+  _undoSteps.RemoveAll();
+  _redoSteps.RemoveAll();
+  ForgetUndoneSteps();
+  RefreshObjectFilterAgent();
+  RefreshAfterChange();
 }
 
 // ---- what the bar asks for

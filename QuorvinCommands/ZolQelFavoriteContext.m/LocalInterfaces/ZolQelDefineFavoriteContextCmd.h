@@ -23,7 +23,7 @@ public:
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
 
 protected:
-  void ShowWork() override;
+  void OnModelRestored() override;
 
 private:
   HRESULT FindContext();
@@ -74,5 +74,4 @@ private:
   ZolOwned<ZolQelKvoFilterAggregateCmd> _aggregation;
   ZolDftFavoriteContextServices _services;
   const unsigned char _isEdited;
-  int _changeCount = 0;  // an undo changes it, and so has the panel filled again
 };

@@ -36,7 +36,6 @@ Cmd::ZolQelDefineFavoriteContextCmd(void* argument)
     : ZolStateCommand("ZolQelDefineFavoriteContextCmd", 0x40, ZolExclusiveCommand),
       _isEdited(argument != nullptr)
 {
-  Remember(_changeCount);
   FindContext();
 }
 
@@ -137,7 +136,7 @@ ZolStatusChangeRC Cmd::Cancel(ZolCommand*, ZolNotification* notification)
   return ZolStatusChangeDone;
 }
 
-void Cmd::ShowWork()
+void Cmd::OnModelRestored()
 {
   if (!_panel || !_access) return;
   _aggregation->InitializeAcquisition();  // it may ask about a filter of the former context
@@ -282,14 +281,12 @@ HRESULT Cmd::AddProduct(const ZolIPLMComponent_var& product, bool isFromFilter)
   if (ComparePLMComponent(product, present) == S_OK) return S_FALSE;
   const bool isSet = SUCCEEDED(_context->Reset()) && SUCCEEDED(_context->SetRootProduct(product));
   ZOL_CHECK_TRUE(isSet, return E_UNEXPECTED);
-  ++_changeCount;
   return ShowContext();
 }
 
 HRESULT Cmd::RemoveProduct()
 {
   ZOL_CHECK_TRUE(SUCCEEDED(_context->Reset()), return E_UNEXPECTED);
-  ++_changeCount;
   _aggregation->SetUsedProduct(nullptr);
   _aggregation->SetUsedFilterList({});
   return ManageOccurrenceCaptureAvailability();
@@ -320,7 +317,6 @@ HRESULT Cmd::AddFilter(const ZolIPLMComponent_var& filter, const ZolIPLMComponen
   const HRESULT isAdded = _context->AddFilter(filter, 0);
   ZOL_CHECK_TRUE(SUCCEEDED(isAdded), return E_UNEXPECTED);
   if (isAdded == S_FALSE) return S_OK;
-  ++_changeCount;
   ZolUnicodeString name;
   if (SUCCEEDED(GetFilterName(filter, name))) _panel->AddFilter(name);
   Filters filters;
@@ -350,7 +346,6 @@ HRESULT Cmd::RemoveFilter(int position)
   ZOL_CHECK_TRUE(_access->GetFilters(filters) == S_OK, return E_UNEXPECTED);
   ZOL_CHECK_TRUE(position >= 1 && position <= static_cast<int>(filters.size()), return E_UNEXPECTED);
   ZOL_CHECK_TRUE(SUCCEEDED(_context->RemoveFilter(filters[position - 1])), return E_UNEXPECTED);
-  ++_changeCount;
   filters.erase(filters.begin() + position - 1);
   _aggregation->SetUsedFilterList(filters);
   return S_OK;
@@ -371,7 +366,6 @@ unsigned char Cmd::Action_RemoveOccurrence(void*) { return SUCCEEDED(RemoveOccur
 HRESULT Cmd::RemoveOccurrence()
 {
   ZOL_CHECK_TRUE(SUCCEEDED(_context->RemoveOccurrence()), return E_UNEXPECTED);
-  ++_changeCount;
   return ManageOccurrenceCaptureAvailability();
 }
 
@@ -388,7 +382,6 @@ HRESULT Cmd::CaptureCurrentOccurrence()
     isSet = _context->SetOccurrence(_current, 0);
   }
   ZOL_CHECK_TRUE(SUCCEEDED(isSet), return E_UNEXPECTED);
-  ++_changeCount;
   return ShowContext();
 }
 

@@ -28,7 +28,7 @@ private:
   void OnSheetEvent(const char*, void*, ZolNotification*, void*, int);
   /** Each drag is a step, until the end makes one of all. */
   void OnDragged(ZolCommand*, ZolNotification*, void*);
-  void OnUndoOrRedo(const char*, void*, ZolNotification*, void*, int);
+  void OnModelRestored() override;
   bool AddHandles(ZolPathElement* sheet, const ZolIQelContextSpecific_var& context);
 
   ZolOwned<ZolIndicationAgent> _exitAgent;

@@ -98,8 +98,6 @@ bool ZolQelVisualizePrintAreaCmd::AddHandles(ZolPathElement* path, const ZolIQel
   _boxAgent->SetFather(this);
   AddAnalyseNotificationCB(_boxAgent, ZolQel2DBoxManipNotif::ClassName(),
                            &ZolQelVisualizePrintAreaCmd::OnDragged);
-  for (const char* const event : {ZolAfterUndoNotif::ClassName(), ZolAfterRedoNotif::ClassName()})
-    AddCallback(ZolAfrGetUIUndoRedoCallbackManager(), event, &ZolQelVisualizePrintAreaCmd::OnUndoOrRedo);
   return SUCCEEDED(_boxAgent->Build(true));
 }
 
@@ -109,8 +107,9 @@ void ZolQelVisualizePrintAreaCmd::OnDragged(ZolCommand*, ZolNotification*, void*
   if (HasLearned()) AddLocalUndo(nullptr, GetUndoTitle());
 }
 
-void ZolQelVisualizePrintAreaCmd::OnUndoOrRedo(const char*, void*, ZolNotification*, void*, int)
+void ZolQelVisualizePrintAreaCmd::OnModelRestored()
 {
+  if (!_boxAgent) return;
   _area->SetBox(_corner, _opposite);
   _boxAgent->UpdateHandles();
 }

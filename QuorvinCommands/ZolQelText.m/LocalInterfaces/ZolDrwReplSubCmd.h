@@ -32,6 +32,9 @@ public:
   void SetScopeFromSelection();
   void CloseWindow();
 
+protected:
+  void OnModelRestored() override;
+
 private:
   enum Mode { FindNext, ReplaceAll };
 

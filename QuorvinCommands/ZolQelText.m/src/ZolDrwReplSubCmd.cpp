@@ -107,6 +107,12 @@ void ZolDrwReplSubCmd::CloseWindow()
 
 void ZolDrwReplSubCmd::OnBeforeUndoRedo(const char*, void*, ZolNotification*, void*, int)
 {
+  // A text that was deleted meanwhile gets its colour back when it is there again.
+  if (!_searched || !_scope[_annotation].IsNull()) OnModelRestored();
+}
+
+void ZolDrwReplSubCmd::OnModelRestored()
+{
   Restart();
   if (!_isFromSelection) _scope.clear();  // the sheet may have other annotations then
 }

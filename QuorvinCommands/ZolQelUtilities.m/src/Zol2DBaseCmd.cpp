@@ -1,6 +1,5 @@
 #include "Zol2DBaseCmd.h"
 
-#include "ZolAfrUndoServices.h"
 #include "ZolDrwAnnotManipAgent.h"
 #include "ZolDrwAnnotationServices.h"
 #include "ZolFrmEditor.h"
@@ -22,8 +21,6 @@ Zol2DBaseCmd::Zol2DBaseCmd(const ZolString& name, ZolPathElement* path, std::uin
     : ZolQelAnnotCmd(name, path, behavior, mode), _edition(path != nullptr)
 {
   Remember(_barHotPoint);
-  for (const char* const event : {ZolAfterUndoNotif::ClassName(), ZolAfterRedoNotif::ClassName()})
-    AddCallback(ZolAfrGetUIUndoRedoCallbackManager(), event, &Zol2DBaseCmd::OnModelRestored);
   if (!ZolQeuEditorToolbox::IsThereAnActiveViewAvailable(GetEditor(), 1)) {
     RequestDelayedDestruction();
   } else if (path) {
@@ -49,7 +46,7 @@ void Zol2DBaseCmd::ShowWork()
   ZolQelAnnotCmd::ShowWork();
 }
 
-void Zol2DBaseCmd::OnModelRestored(const char*, void*, ZolNotification*, void*, int)
+void Zol2DBaseCmd::OnModelRestored()
 {
   if (_annotation && !_annotation->IsNull()) RefillPanel();
 }

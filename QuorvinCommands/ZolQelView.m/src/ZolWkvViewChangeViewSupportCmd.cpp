@@ -40,8 +40,6 @@ ZolWkvViewChangeViewSupportCmd::ZolWkvViewChangeViewSupportCmd(void* dialogType,
   ++_iCmdInstanceNumber;
   Need(_views);
   Remember(_changes, _wanted, _referenceName, _supportPlacement, _inheritsScale, _isNameEdited);
-  for (const char* const event : {ZolAfterUndoNotif::ClassName(), ZolAfterRedoNotif::ClassName()})
-    AddCallback(ZolAfrGetUIUndoRedoCallbackManager(), event, &Self::OnUndoOrRedo);
 
   const ZolFrmEditor* const editor = GetEditor();
   ZOL_ENSURE_PTR(editor);
@@ -330,11 +328,7 @@ ZolStatusChangeRC ZolWkvViewChangeViewSupportCmd::Desactivate(ZolCommand* from, 
   return ZolStateCommand::Desactivate(from, notification);
 }
 
-/** Called also for steps that were made before this command. */
-void ZolWkvViewChangeViewSupportCmd::OnUndoOrRedo(const char*, void*, ZolNotification*, void*, int)
-{
-  ShowViews();
-}
+void ZolWkvViewChangeViewSupportCmd::OnModelRestored() { ShowViews(); }
 
 /** One of several is deleted: what differed may be the same now. */
 void ZolWkvViewChangeViewSupportCmd::OnViewEvent(const char*, void*, ZolNotification* event, void*, int)

@@ -286,3 +286,21 @@ TEST_F(ImpatienceTest, WhatALockRefusesLeavesRowsAndStepsAsTheyWere)
   for (int i = 0; i < 3; ++i) EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("", ReadRows());
 }
+
+TEST_F(ImpatienceTest, AnUndoOfTheFormerEditionIsSeenInTheNext)
+{
+  Start();
+  Press(1);
+  EXPECT_TRUE(PressButton("OkButton"));
+  Start();
+  EXPECT_EQ("T1 hidden", ReadRows());
+  Press(2);
+  for (int i = 0; i < 2; ++i) EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("", ReadRows());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("T1 hidden", ReadRows());
+  EXPECT_FALSE(ZolEngine::Redo()) << "what was done to the rows that are gone";
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(PressButton("OkButton"));
+  EXPECT_EQ("", ReadCommitted());
+}

@@ -299,6 +299,19 @@ TEST_F(DefineFavoriteContextTest, AnUndoTakesBackTheQuestionAboutAStoredFilter)
   EXPECT_EQ("Car Body_Kvo Side_Kvo", ReadContext());
 }
 
+TEST_F(DefineFavoriteContextTest, AnUndoOfTheFormerSessionIsSeenInTheNext)
+{
+  Start();
+  ZolEngine::PickInTree(ZolPathElement(body), 1);
+  Press("CtlBtnOk");
+  Start();
+  EXPECT_EQ("Car" + capture + ", Body_Kvo", Look());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(0u, Look().find(noProduct));
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("Car" + capture + ", Body_Kvo", Look());
+}
+
 TEST_F(DefineFavoriteContextTest, WithoutARepresentationThereIsNothingToDefine)
 {
   assembly->SetUIActiveObject(ZolPathElement(opened));

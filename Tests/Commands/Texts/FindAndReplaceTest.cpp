@@ -417,6 +417,20 @@ TEST_F(FindAndReplaceTest, AnUndoBetweenTwoSearchesLeavesNoColour)
   EXPECT_EQ("", GetRed());
 }
 
+TEST_F(FindAndReplaceTest, AFoundTextThatWasDeletedComesBackWithoutColour)
+{
+  const ZolIDrwText_var text = AddText({0, 0}, "bolt");
+  ZolEngine::ClearUndo();
+  Start();
+  Enter("FindWhat", "bolt");
+  Press("FindButton");
+  EXPECT_EQ("[bolt]", GetRed());
+  Delete(text);
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("", GetRed());
+  Close();
+}
+
 TEST_F(FindAndReplaceTest, WhatIsUndoneDuringASearchStaysUndone)
 {
   ZolEngine::ClearUndo();

@@ -45,6 +45,7 @@ public:
   }
   void HideWork() override { Note("hide " + Describe()); }
   void ShowWork() override { Note("show " + Describe()); }
+  void OnModelRestored() override { ++restored; }
 
   /** State, value of the element, clicks on it. */
   std::string Describe() const
@@ -57,7 +58,7 @@ public:
   }
 
   ZolVar<TestElement> taken;
-  int clicks = 0;
+  int clicks = 0, restored = 0;
   bool hasMoved = false, asks = false;
   ZolOwned<ZolPathElementAgent> pick;
   ZolOwned<ZolIndicationAgent> point;
@@ -131,6 +132,30 @@ TEST_F(MemoryTest, WhatDoesNotConcernTheCommandLeavesItsWorkAlone)
   TakeLog();
   ZolEngine::Undo(), ZolEngine::Undo(), ZolEngine::Redo();
   EXPECT_EQ(Lines(), TakeLog());
+}
+
+TEST_F(MemoryTest, ItHearsOnceATurnThatTheModelWasRestored)
+{
+  const auto change = [this] {
+    const ZolEngine::Turn turn;
+    b->Set(b->value + 1);
+    ZolUndoCommand::Create("Before");
+  };
+  ZolEngine::Escape();
+  change();
+  command = TestCommand::Start<Setter>();
+  const auto count = [this] { return std::exchange(command->restored, 0); };
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(1, count()) << "behind its start";
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(1, count());
+  change();
+  EXPECT_EQ(0, count());
+  auto* const above = Start("Above", nullptr, ZolSharedCommand);
+  above->onCancel = [above] { above->ExecuteUndoAtEnd(); };
+  change();
+  ZolEngine::Escape();
+  EXPECT_EQ(1, count()) << "a command on top was given up";
 }
 
 TEST_F(MemoryTest, EachRunBeginsWithTheFirstValues)
