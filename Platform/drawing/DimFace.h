@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <functional>
 #include <optional>
 
@@ -21,7 +22,7 @@ struct ZolDimFaceRecord {
   ZolUnicodeString before, after, upper, lower;
   std::optional<ZolUnicodeString> sign;  // directly before the number; by itself that of the type, such as Ø
   ZolUnicodeString description;          // in place of the number
-  ZolDimFormatRecord formats[3]{{"AlphaNum"}, {}, {}};  // of the tolerance, main, secondary
+  std::array<ZolDimFormatRecord, 3> formats{{{"AlphaNum"}, {}, {}}};  // of the tolerance, main, secondary
   ZolUnicodeString upperTolerance, lowerTolerance;
   bool operator==(const ZolDimFaceRecord&) const = default;
 };

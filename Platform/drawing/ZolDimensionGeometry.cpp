@@ -32,7 +32,7 @@ ZolMathPoint2D NearerEnd(const ZolPlaneCurve& curve, const ZolMathPoint2D& point
   return start.DistanceTo(point) <= end.DistanceTo(point) ? start : end;
 }
 
-ZolMathPoint2D NearestOnSide(const ZolMathPoint2D side[2], const ZolMathPoint2D& point)
+ZolMathPoint2D NearestOnSide(const std::array<ZolMathPoint2D, 2>& side, const ZolMathPoint2D& point)
 {
   double t = 0;
   const ZolMathLine2D line(side[0], side[1]);
@@ -79,7 +79,7 @@ bool FindDistance(const std::vector<ZolMeasuredGeometry>& elements, ZolDimension
   if (first || second) source.element = (first ? first : second)->GetDirection();
   if (!isAcross && !first == !second) return true;
   source.across = source.element.Turned90();
-  const auto takeSide = [&](ZolMathPoint2D side[2], const ZolPlaneLine* line, const ZolMeasuredGeometry& of) {
+  const auto takeSide = [&](auto& side, const ZolPlaneLine* line, const ZolMeasuredGeometry& of) {
     if (line && !of.anchor) side[0] = line->GetStart(), side[1] = line->GetEnd();
   };
   takeSide(source.firstSide, first, elements[0]);
@@ -117,7 +117,7 @@ bool FindAngle(const std::vector<ZolMeasuredGeometry>& elements, ZolDimensionSou
   source.center = lines[0]->PointAt(t[0]);
   for (int i = 0; i < 2; ++i) {
     // The side on which the line was picked.
-    auto* const side = i ? source.secondSide : source.firstSide;
+    auto& side = i ? source.secondSide : source.firstSide;
     double picked;
     lines[i]->Project(elements[i].point, picked);
     side[0] = lines[i]->GetStart(), side[1] = lines[i]->GetEnd();
@@ -218,8 +218,7 @@ ZolDimensionFigure LayOutLength(ZolDrwDimType type, const ZolDimensionSource& me
   figure.d1 = source.first + n * layout.offset;
   figure.d2 = figure.d1 + u * (across * u);
   // A line that is measured across carries the dimension line itself, as far as it goes.
-  const auto findAnchor = [&](const ZolMathPoint2D side[2], const ZolMathPoint2D& point,
-                              const ZolMathPoint2D& end) {
+  const auto findAnchor = [&](const auto& side, const ZolMathPoint2D& point, const ZolMathPoint2D& end) {
     return side[0] == side[1] || !source.across.IsParallel(u) ? point : NearestOnSide(side, end);
   };
   figure.e1 = findAnchor(source.firstSide, source.first, figure.d1);
@@ -629,7 +628,7 @@ ZolDimensionLayout ZolMoveDimensionLine(ZolDrwDimType type, const ZolDimensionSo
 static double FindArcRadius(const ZolDimensionSource& angle, double distance)
 {
   double begin = 0, end = std::numeric_limits<double>::max();
-  for (const auto* const side : {angle.firstSide, angle.secondSide}) {
+  for (const auto& side : {angle.firstSide, angle.secondSide}) {
     const ZolMathVector2D outwards = Unit(side[1] - angle.center);
     begin = std::max(begin, (side[0] - angle.center) * outwards);
     end = std::min(end, (side[1] - angle.center) * outwards);

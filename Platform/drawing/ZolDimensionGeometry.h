@@ -2,6 +2,7 @@
 // The arithmetic of dimensions: from what is measured and how it is laid out to the points of the lines.
 // Everything is in view coordinates; angles are radians.
 
+#include <array>
 #include <memory>
 #include <optional>
 #include <vector>
@@ -22,7 +23,7 @@ struct ZolDimensionSource {
   ZolMathPoint2D center;  // Angle: the apex. Circle: the centre
   double radius = 0;      // Circle
   /** Angle: the sides; the near end of each comes first. Length: the lines of which the distance is measured. */
-  ZolMathPoint2D firstSide[2], secondSide[2];
+  std::array<ZolMathPoint2D, 2> firstSide, secondSide;
   std::shared_ptr<const ZolPlaneCurve> curve;  // Curve
   double from = 0, to = 0;                     // its measured part
   bool operator==(const ZolDimensionSource&) const = default;

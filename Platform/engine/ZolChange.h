@@ -3,6 +3,7 @@
 #include <type_traits>
 #include <utility>
 
+#include "ZolSameValue.h"
 #include "ZolUnicodeString.h"
 
 /** One change of an object, as the journal keeps it. */
@@ -14,7 +15,7 @@ public:
   /** The address of the field that has changed; the object itself when it has come, gone or moved; null when nobody can
    * tell. */
   virtual const void* GetSubject() const { return nullptr; }
-  /** Whether that is again what it was before. */
+  /** Whether that is again what it was before, but for rounding errors. */
   virtual bool IsBack() const { return false; }
   /** Whether it says all about its subject, whatever others have made of that before. */
   virtual bool IsWhole() const { return false; }
@@ -43,7 +44,7 @@ public:
   void Undo() override { _field = _before; }
   void Redo() override { _field = _after; }
   const void* GetSubject() const override { return &_field; }
-  bool IsBack() const override { return _field == _before; }
+  bool IsBack() const override { return ZolIsSameValue(_field, _before); }
   bool IsWhole() const override { return std::is_scalar_v<T> || std::is_same_v<T, ZolUnicodeString>; }
   void Repeat() override
   {

@@ -134,11 +134,11 @@ protected:
   void Change(std::shared_ptr<ZolChange> change);
   /** Something changes that is not its own: it shall hear of an undo too. */
   void Touch();
-  /** Writes a field and records it; false when it had that value already. */
+  /** Writes a field and records it; false when it had that value already, but for rounding errors. */
   template <class T>
   bool Assign(T& field, std::type_identity_t<T> value)
   {
-    if (field == value) return false;
+    if (ZolIsSameValue(field, value)) return false;
     std::swap(field, value);
     Change(std::make_shared<ZolWrite<T>>(field, std::move(value)));
     return true;

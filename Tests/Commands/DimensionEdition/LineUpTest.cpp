@@ -95,6 +95,28 @@ TEST_F(LineUpTest, SelectedDimensionsGetEvenDistancesFromAClick)
   }
 }
 
+TEST_F(LineUpTest, WhatStandsInLineInATurnedViewIsNotMovedAgain)
+{
+  const ZolMathPoint2D origin(400, 800);
+  const ZolIView_var turned = ZolDrawingDriver::AddView(sheet, 1, origin, ZolPI / 6);
+  std::vector<ZolBaseUnknown_var> all;
+  for (const auto& [length, height] : {std::pair(30., 20.), {10., 24.}, {20., 31.}}) {
+    const ZolIDrwDimDimension_var added =
+        ZolDrawingDriver::AddDimension(turned, ZolDrwDimDistance, {{0, 0}, {length, 0}});
+    const double place[] = {0, height};
+    added->PlaceAt(place, 0);
+    all.push_back(added);
+  }
+  ZolEngine::ClearUndo();
+  for (int i = 0; i < 2; ++i) {
+    Select(all);
+    Start("ZolQelLineUpCmd");
+    Click(origin + ZolMathVector2D(60 * std::cos(ZolPI / 6) - 22.5, 30 + 45 * std::cos(ZolPI / 6)));
+    EXPECT_TRUE(ZolDlgDriver::PressOK(GetWindow()));
+    EXPECT_EQ("[Line Up]", GetUndoTitles());
+  }
+}
+
 TEST_F(LineUpTest, ASystemGoesToTheReferenceAsAWhole)
 {
   Group({Add(0, 40, 20), Add(40, 70, 20)});

@@ -239,3 +239,19 @@ TEST_F(RoughnessCommand, ASymbolIsReadOnTheSheetOfATurnedView)
   EXPECT_NEAR(-30, ZolIDrwAnnotation_var(GetAll("DftRough").at(0))->GetAngle(), 1e-6);
   ZolDlgDriver::PressOK(GetDialog());
 }
+
+/** On a slanted line its place and angle are found anew with rounding errors. */
+TEST_F(RoughnessCommand, LookingAtASymbolIsNoStep)
+{
+  AddLine(view, {-50, -30}, {-20, 10});
+  ZolEngine::Start("Zol2DBaseRoughCmd");
+  Click({-35, -10});
+  ASSERT_TRUE(GetDialog());
+  ZolDlgDriver::PressOK(GetDialog());
+  ZolEngine::ClearUndo();
+  const ZolBaseUnknown_var symbol = GetAll("DftRough").at(0);
+  ZolEngine::DoubleClick(ZolTake(MakePath({drawing, sheet, view, symbol}).Clone()));
+  ASSERT_TRUE(GetDialog());
+  ZolDlgDriver::PressOK(GetDialog());
+  EXPECT_EQ("", GetUndoTitles());
+}
