@@ -5,7 +5,8 @@ cd "$(dirname "$0")"
 packages="g++ cmake ninja-build ccache mold libgtest-dev libgmock-dev libbenchmark-dev"
 missing=$(for p in $packages; do dpkg-query -W -f='${Status}' "$p" 2>/dev/null | grep -q "ok installed" || echo "$p"; done)
 if [ -n "$missing" ]; then
-  sudo=$([ "$(id -u)" = 0 ] || echo sudo)
+  # shellcheck disable=SC2086
+  sudo=$([ "$(id -u)" = 0 ] || command -v sudo) || { echo "Packages to install first:" $missing >&2; exit 1; }
   $sudo apt-get update -qq
   # shellcheck disable=SC2086
   DEBIAN_FRONTEND=noninteractive $sudo apt-get install -y -qq $missing >/dev/null
@@ -14,11 +15,12 @@ fi
 # One cache for all checkouts of the project.
 export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1 CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime CCACHE_MAXSIZE=${CCACHE_MAXSIZE:-20G}
 jobs=${JOBS:-$(nproc)}
+[ -t 1 ] && quiet= || quiet=--quiet  # in a terminal the build shows how far it is
 
 build() {  # folder, then cmake's definitions; $targets: not everything
   local folder=build/$1; shift
   cmake -G Ninja -S . -B "$folder" -DCMAKE_CXX_COMPILER_LAUNCHER="$PWD/.ci/compiler" "$@" >"$folder.log" 2>&1 || { cat "$folder.log"; exit 1; }
   # shellcheck disable=SC2086
-  ninja -C "$folder" -j "$jobs" --quiet ${targets-}
+  ninja -C "$folder" -j "$jobs" $quiet ${targets-}
 }
 mkdir -p build
