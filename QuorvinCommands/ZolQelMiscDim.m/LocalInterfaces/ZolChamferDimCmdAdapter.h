@@ -108,6 +108,7 @@ private:
   int _snapsBetweenSymbols = 1, _snapsOnGrid = 0;
   int _detectsChamfers = 1;
 
+  ZolDialogState* _beforeFirstLine[2] = {};
   ZolOwned<ZolDrwChamferDimPickAgent> _chamferAgent, _reference1Agent, _reference2Agent;
   ZolOwned<ZolDrwChamferDimRecognitionAgent> _recognitionAgent;
   ZolOwned<ZolAgentSet> _firstSelection;

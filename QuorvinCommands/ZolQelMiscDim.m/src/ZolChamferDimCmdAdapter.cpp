@@ -19,6 +19,7 @@
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolModelGuard.h"
+#include "ZolMsgCatalog.h"
 #include "ZolPickPath.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolViewerEvents.h"
@@ -92,8 +93,8 @@ void ZolChamferDimCmdAdapter::AddTransitions()
   typedef ZolChamferDimCmdAdapter Self;
   // A chamfer that is drawn needs one reference, one of a part needs both.
   ZolDialogState* const chamfer = GetInitialState("State1");
-  ZolDialogState* const first2d = AddDialogState("State2_2d");
-  ZolDialogState* const first3d = AddDialogState("State2_3d");
+  ZolDialogState* const first2d = _beforeFirstLine[0] = AddDialogState("State2_2d");
+  ZolDialogState* const first3d = _beforeFirstLine[1] = AddDialogState("State2_3d");
   ZolDialogState* const second2d = AddDialogState("State3_2d");
   ZolDialogState* const second3d = AddDialogState("State3_3d");
   ZolDialogState* const placing = AddDialogState("State4");
@@ -181,6 +182,11 @@ void ZolChamferDimCmdAdapter::ShowWork()
   for (const Pick* const pick : {&_chamfer, &_reference1, &_reference2})
     if (pick->path) GetEditor()->GetCSO()->AddElement(pick->path);
   RefreshSDOAgents();
+  // Where the chamfer was not recognised there is nothing to place yet.
+  const ZolUnicodeString prompt = ZolMsgCatalog::BuildMessage(
+      "ZolChamferDimCmdAdapter", "ZolChamferDimCmdAdapter.MessageBeforeFirstLine");
+  for (ZolDialogState* const state : _beforeFirstLine)
+    state->SetMessage(_dimension ? ZolUnicodeString() : prompt);
   if (!_dimension) return;
 
   typedef ZolDimAgentExt Agent;

@@ -281,6 +281,8 @@ ZolString ZolQuickDimSelectionEngineExt::GetPromptKey()
   if (count == 1) {
     if (_style & OnlyOne) return "MessageAfterLastSelection";
     if (_style & AtMostTwo) return "MessageBeforeLastSelection";
+    // An angle, for which only lines are taken, has two.
+    if ((_style & (Points | Lines | Circles | Ellipses | Curves)) == Lines) return "MessageBeforeSecondLine";
     const ZolBaseUnknown_var first = _selections.front().path->GetLeafElement();
     if ((_style & RadiusOrDiameter) && IDMCircle2D_var(first)) return "MessageAfterLastSelection";
     // One edge of a cylinder gives nothing yet.

@@ -64,6 +64,7 @@ TEST_F(ChamferDimensionTest, AClickBesideTheLinesDoesNotEndTheCommandBeforeThere
   chamfer = AddLine({80, 60}, {100, 50});
   Start();
   Click({90, 55});
+  EXPECT_EQ("Select a line that bounds the chamfer", ZolEngine::GetPrompt());
   Click(Free);
   EXPECT_EQ("State2_2d", GetState());
   Click({40, 65});

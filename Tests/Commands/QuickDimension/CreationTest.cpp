@@ -10,7 +10,7 @@ TEST_F(CreationTest, ALengthFollowsTheMouseAndStaysWhereTheUserClicks)
   AddLine({0, 0}, {30, 40});
   Start("ZolDrwLengthDistanceDimCmd");
   EXPECT_EQ("CreateDim", GetState());
-  EXPECT_EQ("Select the first element to measure", ZolEngine::GetPrompt());
+  EXPECT_EQ("Select an element to measure", ZolEngine::GetPrompt());
   Click({15, 20});
   EXPECT_EQ("Select a second element, or click where the dimension belongs", ZolEngine::GetPrompt());
   EXPECT_EQ("2: 50", GetDimensions());
