@@ -88,10 +88,8 @@ bool FindDistance(const std::vector<ZolMeasuredGeometry>& elements, ZolDimension
 }
 
 /** A cylinder of which one side was picked: the other one lies opposite to its axis. */
-bool FindWidth(const ZolMeasuredGeometry& side, ZolDimensionSource& source)
+bool FindWidth(const ZolMeasuredGeometry& side, const ZolMathLine2D& axis, ZolDimensionSource& source)
 {
-  if (!LineOf(side) || !side.axis) return false;
-  const ZolMathLine2D axis((*side.axis)[0], (*side.axis)[1]);
   const auto reflect = [&axis](const ZolMathPoint2D& point) {
     double t;
     axis.Project(point, t);
@@ -99,9 +97,26 @@ bool FindWidth(const ZolMeasuredGeometry& side, ZolDimensionSource& source)
   };
   ZolMeasuredGeometry other = side;
   other.point = reflect(side.point);
+  if (side.anchor) other.anchor = reflect(*side.anchor);
   other.curve =
       std::make_shared<ZolPlaneLine>(reflect(side.curve->GetStart()), reflect(side.curve->GetEnd()));
-  return FindDistance({side, other}, source);
+  return FindDistance({other, side}, source);
+}
+
+/** A cylinder that is seen from aside, by its edges or by its axis and one of them. */
+bool FindCylinder(const std::vector<ZolMeasuredGeometry>& elements, ZolDimensionSource& source)
+{
+  const ZolPlaneLine* const first = elements.empty() ? nullptr : LineOf(elements[0]);
+  if (elements.size() == 1) {
+    const auto& axis = elements[0].axis;
+    return first && axis && FindWidth(elements[0], {(*axis)[0], (*axis)[1]}, source);
+  }
+  const ZolPlaneLine* const second = elements.size() == 2 ? LineOf(elements[1]) : nullptr;
+  if (!first || !second || !first->GetDirection().IsParallel(second->GetDirection())) return false;
+  if (elements[0].isAxis == elements[1].isAxis) return FindDistance(elements, source);
+  const int axis = elements[0].isAxis ? 0 : 1;
+  const ZolPlaneLine& line = *LineOf(elements[axis]);
+  return FindWidth(elements[1 - axis], {line.GetStart(), line.GetEnd()}, source);
 }
 
 bool FindAngle(const std::vector<ZolMeasuredGeometry>& elements, ZolDimensionSource& source)
@@ -418,9 +433,6 @@ bool ZolFindDimensionSource(ZolDrwDimType type, const std::vector<ZolMeasuredGeo
   bool fits = false;
   const ZolPlaneEllipse* const circle = elements.size() == 1 ? CircleOf(elements[0]) : nullptr;
   const bool isLine = elements.size() == 1 && LineOf(elements[0]);
-  const bool areParallel =
-      elements.size() == 2 && LineOf(elements[0]) && LineOf(elements[1]) &&
-      LineOf(elements[0])->GetDirection().IsParallel(LineOf(elements[1])->GetDirection());
   switch (type) {
     case ZolDrwDimDistance:
     case ZolDrwDimDistanceOffset:
@@ -447,10 +459,8 @@ bool ZolFindDimensionSource(ZolDrwDimType type, const std::vector<ZolMeasuredGeo
         const bool isEdge = type == ZolDrwDimRadiusEdge || type == ZolDrwDimDiameterEdge;
         const bool isSeenFromAside = isEdge || type == ZolDrwDimRadiusCylinder ||
                                      type == ZolDrwDimDiameterCylinder || type == ZolDrwDimDiameterCone;
-        fits =
-            type == ZolDrwDimDiameterCylinder && isLine
-                ? FindWidth(elements[0], found)
-                : ((isEdge && isLine) || (isSeenFromAside && areParallel)) && FindDistance(elements, found);
+        fits = isEdge && isLine ? FindDistance(elements, found)
+                                : isSeenFromAside && FindCylinder(elements, found);
       }
   }
   if (fits) source = found;

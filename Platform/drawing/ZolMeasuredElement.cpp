@@ -34,6 +34,7 @@ bool ZolMeasuredElement::GetGeometry(ZolMeasuredGeometry& geometry) const
   const auto* const generated = dynamic_cast<const ZolGeneratedCurve*>(curve);
   geometry = {curve->ShareCurve(), point, {}};
   if (generated) geometry.axis = generated->GetAxis();
+  geometry.isAxis = dynamic_cast<const ZolAxisLineObject*>(curve);
   double first, last;
   geometry.curve->GetLimits(first, last);
   if (anchor) geometry.anchor = geometry.curve->PointAt(first + (last - first) * *anchor);

@@ -15,6 +15,7 @@ struct ZolMeasuredGeometry {
       axis;                                   // of the cylinder or slot that a generated edge belongs to
   std::optional<ZolMathPoint2D> anchor = {};  // the point at which the user wants to measure it
   std::optional<ZolMathPoint2D> side = {};    // of a circle that is not measured at its centre
+  bool isAxis = false;                        // a line about which what is measured is symmetrical
 
   const ZolPlaneLine* GetLine() const { return dynamic_cast<const ZolPlaneLine*>(curve.get()); }
   const ZolPlaneEllipse* GetEllipse() const { return dynamic_cast<const ZolPlaneEllipse*>(curve.get()); }

@@ -6,6 +6,7 @@
 #include "ZolIDrwAxisLine.h"
 #include "ZolIDrwCenterLine.h"
 #include "ZolIDrwDressUpFactory.h"
+#include "ZolISpecObject.h"
 #include "ZolQelDimPathElementAgent.h"
 
 /** What can be measured, and what the command asks for. */
@@ -36,6 +37,32 @@ TEST_F(MeasuredElementsTest, CenterLinesAreMeasuredToTheCentreAndAxisLinesToTheA
     EXPECT_EQ(dimension, GetDimensions());
     EXPECT_EQ("CreateDim", GetState());
     ZolEngine::Escape();
+  }
+}
+
+TEST_F(MeasuredElementsTest, FromItsAxisACylinderIsMeasuredAsAWhole)
+{
+  const ZolBaseUnknown_var top = AddLine({0, 33}, {80, 33}), bottom = AddLine({0, -33}, {80, -33});
+  ASSERT_TRUE(ZolTake(ZolIDrwDressUpFactory_var(view)->CreateAxisLine(top, bottom)));
+  const Point axis(20, 0), edge(20, 33), other(20, -33);
+  const struct {
+    const char* command;
+    Point first, second;
+    const char* dimension;
+  } cases[] = {{"ZolDrwDiameterDimCmd", axis, edge, "11: 66"},
+               {"ZolDrwDiameterDimCmd", edge, axis, "11: 66"},
+               {"ZolDrwRadiusDimCmd", axis, edge, "7: 33"},
+               {"ZolDrwDiameterDimCmd", edge, other, "11: 66"},
+               {"ZolDrwRadiusDimCmd", edge, other, "7: 33"}};
+  for (const auto& [command, first, second, dimension] : cases) {
+    Start(command);
+    Click(first);
+    Click(second);
+    EXPECT_EQ(dimension, GetDimensions()) << command;
+    Click({120, 10});
+    ZolISpecObject_var(GetNewest())->Update();
+    EXPECT_EQ(dimension, GetDimensions()) << command;
+    EXPECT_TRUE(ZolEngine::Undo());
   }
 }
 
@@ -89,16 +116,25 @@ TEST_F(MeasuredElementsTest, ACircleIsMeasuredAtItsCentreOrAtThePickedSide)
     }
 }
 
-TEST_F(MeasuredElementsTest, AfterOneEdgeOfACylinderThePromptAsksForTheOther)
+TEST_F(MeasuredElementsTest, WhereOneLineGivesNothingThePromptAsksForTheOther)
 {
   AddLine({0, 0}, {50, 0});
   AddLine({0, 30}, {50, 30});
-  for (const char* command : {"ZolDrwDiameterDimCmd", "ZolDrwRadiusDimCmd"}) {
+  AddLine({60, 0}, {60, 50});
+  const Point edge(25, 30), side(60, 25);
+  const struct {
+    const char* command;
+    Point second;
+    const char* prompt;
+  } cases[] = {{"ZolDrwDiameterDimCmd", edge, "Select the opposite edge of the cylinder"},
+               {"ZolDrwRadiusDimCmd", edge, "Select the opposite edge of the cylinder"},
+               {"ZolDrwAngleDimCmd", side, "Select the other line of the angle"}};
+  for (const auto& [command, second, prompt] : cases) {
     Start(command);
     Click({25, 0});
-    EXPECT_EQ("Select the opposite edge of the cylinder", ZolEngine::GetPrompt().ToUtf8());
-    Click({25, 30});
-    EXPECT_EQ("Click where the dimension belongs", ZolEngine::GetPrompt().ToUtf8());
+    EXPECT_EQ(prompt, ZolEngine::GetPrompt().ToUtf8());
+    Click(second);
+    EXPECT_NE(std::string::npos, ZolEngine::GetPrompt().ToUtf8().find("lick where the dimension belongs"));
     ZolEngine::Escape();
   }
 }
