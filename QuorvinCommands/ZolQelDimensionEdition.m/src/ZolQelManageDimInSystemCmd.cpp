@@ -9,6 +9,8 @@
 #include "ZolDimSystemDefinition.h"
 #include "ZolDimensionParts.h"
 #include "ZolDrwDimServices.h"
+#include "ZolFrmEditor.h"
+#include "ZolGiveUp.h"
 #include "ZolIAnnFactory.h"
 #include "ZolIDrwDimLineUp.h"
 #include "ZolIDrwDimSystemMdl.h"
@@ -70,6 +72,15 @@ ZolPathElementAgent* ZolQelManageDimInSystemCmd::CreateAgent(ZolIQelContextSpeci
   return context.CreatePathElementAgent(name, 0, type, PicksOne | TakesSeveral);
 }
 
+static bool CanBeGrouped(const ZolSO& selection)
+{
+  ZolSO members;
+  for (const ZolVar<ZolPathElement>& path : selection.GetPaths())
+    if (ZolIDrwDimDimension_var(path->GetLeafElement()) || ZolIDrwDimSystem_var(path->GetLeafElement()))
+      members.AddElement(path);
+  return ZolQelDimensionToolbox::AllowToGroup(&members);
+}
+
 void ZolQelManageDimInSystemCmd::BuildGraphOfOnePick(ZolIQelContextSpecific& context)
 {
   typedef ZolQelManageDimInSystemCmd Self;
@@ -79,6 +90,8 @@ void ZolQelManageDimInSystemCmd::BuildGraphOfOnePick(ZolIQelContextSpecific& con
   _dimensionsAndSystemsAgent->AddElementType(ZolIDrwDimSystem::ClassName());
   _dimensionsAndSystemsAgent->SetFilter(Filter(&Self::Filter_DimsAndSystems));
   AddCSOClient(_dimensionsAndSystemsAgent);
+  // A click picks one, and a system begins with two.
+  if (_mode == Group && !CanBeGrouped(*GetEditor()->GetCSO())) return ZolGiveUp(this);
 
   ZolDialogState* const state = GetInitialState("InitialState");
   state->AddDialogAgent(_dimensionsAndSystemsAgent);
@@ -281,7 +294,8 @@ unsigned char ZolQelManageDimInSystemCmd::Action_GroupDimensions(void*)
     dimensions.Append(dimension);
   int type = 0;
   ZolBaseUnknown_var reference;
-  if (ZolQelDimensionToolbox::GiveInfoToCreateSystem(dimensions, ordered, type, reference) != S_OK) return 0;
+  if (ZolQelDimensionToolbox::GiveInfoToCreateSystem(dimensions, ordered, type, reference) != S_OK)
+    return ZolGiveUp(this, "NoSystem"), 0;
 
   const ZolIDrwDimDimension_var first = ordered[1];
   const ZolIAnnFactory_var factory = ZolGetView(first);

@@ -1,4 +1,5 @@
 #include "DimensionEditionTest.h"
+#include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
@@ -103,12 +104,19 @@ TEST_F(MembershipTest, WhatCannotFormASystemLeavesTheDrawingAsItWas)
   const auto flat = Add(0, 40, 20);
   const auto upright = Add(ZolDrwDimDistance, {{0, 0}, {0, 30}}, {-10, 0});
   const auto angle = Add(ZolDrwDimAngle, {{0, 0}, {10, 0}, {0, 10}}, {20, 20});
-  for (const std::vector<ZolBaseUnknown_var>& selected :
-       {std::vector<ZolBaseUnknown_var>{flat, upright}, {flat, angle}, {flat}, {}}) {
+  const char* const reason = "First select the dimensions and systems that are to form one system.";
+  const std::pair<std::vector<ZolBaseUnknown_var>, const char*> cases[] = {
+      {{flat, upright}, "These dimensions do not form a system."},
+      {{flat, angle}, reason},
+      {{flat}, reason},
+      {{}, reason}};
+  for (const auto& [selected, message] : cases) {
     Select(selected);
+    ZolDlgDriver::ClearMessages();
     Manage(Group);
-    EXPECT_EQ("InitialState", GetState());
-    ZolEngine::Escape();
+    EXPECT_EQ("", GetState());
+    ASSERT_EQ(1u, ZolDlgDriver::Messages().size());
+    EXPECT_EQ(message, ZolDlgDriver::Messages()[0].text);
     EXPECT_EQ("", GetUndoTitles());
   }
   ZolDrawingDriver::SetViewState(view, 1, 0, 0);
