@@ -91,9 +91,10 @@ public:
     return Modify([=](ZolDimensionRecord& record) { record.symbolState = state; });
   }
 
-  HRESULT GetExtendToCenter(int, int& mode) override
+  HRESULT GetExtendToCenter(int asDrawn, int& mode) override
   {
     mode = Record().extendToCenter;
+    if (asDrawn && mode == ZolDimensionObject::AsByStandard) mode = ZolDimensionObject::ToCenter;
     return S_OK;
   }
   HRESULT SetExtendToCenter(int mode) override

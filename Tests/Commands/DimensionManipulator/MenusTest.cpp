@@ -57,8 +57,8 @@ TEST_F(DimensionMenus, OfferWhatTheElementsAllow)
        Agent::ChooseRadiusType,
        {0, 2, 5, 23},
        {},
-       "RadiusCenter! Fillet / ExtendToCenterItem",
-       "RadiusCenter! Fillet / ExtendToCenterItem"},
+       "RadiusCenter! Fillet / ExtendToCenterItem!",
+       "RadiusCenter! Fillet / ExtendToCenterItem!"},
       {ZolDrwDimAngle,
        {{0, -100}, {40, -100}, {0, -60}},
        Agent::ChooseSector,
@@ -219,7 +219,7 @@ TEST_F(DimensionMenus, ExtendALineToTheCentre)
   Build(Style);
   ZolIDrwDimDimensionLine_var line;
   dimension->GetDimLine(line);
-  for (const int expected : {1, 2}) {
+  for (const int expected : {2, 1}) {
     Choose({30, -100}, "ExtendToCenterItem");
     int mode = 0;
     line->GetExtendToCenter(1, mode);
