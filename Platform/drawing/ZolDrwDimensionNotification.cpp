@@ -4,7 +4,6 @@
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolFrmLayout.h"
 #include "ZolI2DGeoVisu.h"
-#include "ZolIModelEvents.h"
 #include "ZolModelEvents.h"
 #include "ZolVisManager.h"
 
@@ -23,9 +22,6 @@ static void TellSubscribers(ZolBaseUnknown* dimension)
   const ZolIVisu_var visu = ZolVisManager::FindVisu(dimension, ZolI2DGeoVisu::ClassId());
   ZolDrwDimensionNotification notification(dimension, visu ? visu->GiveRep() : nullptr);
   callbacks->DispatchCallbacks(&notification, dimension);
-  // Of a thousand selected dimensions each one's agent hears of its own alone.
-  if (const ZolIModelEvents_var events = dimension)
-    events->GetDispatcher()->GetCallbackManager()->DispatchCallbacks(&notification, dimension);
 }
 
 void ZolAnnounceDimension(ZolBaseUnknown* dimension)

@@ -10,6 +10,7 @@ public:
                         ManipulationContext context);
   ZolDrwDimAgentAdapter(ZolPathElement* path, const ZolIDrwDimSystem_var& system, std::uint64_t style,
                         ManipulationContext context);
+  ~ZolDrwDimAgentAdapter() override;
 
 protected:
   ZolRep* GetDimensionRep() override;
@@ -17,7 +18,7 @@ protected:
   ZolVisuHandle* CreateHandle(const ZolString& name, Zol2DManipulator::ManipulationStyle movement) override;
   void SetNewHandleRepresentation(ZolVisuHandle* handle, ZolRep* rep, int priority) override;
   int AddDimensionModificationCB() override;
-  void RefreshOnDimensionModification(const char*, void*, ZolNotification* change, void*, int) override;
+  void RefreshOnDimensionModification(const char*, void*, ZolNotification*, void*, int) override;
   void RemoveDimensionModificationCB() override;
   void SetHandleTranslationDirection(ZolVisuHandle* handle, const ZolMathDirection2D& inView) override;
   void SetHandleRotationPoint(ZolVisuHandle* handle, const ZolMathPoint2D& centre) override;
@@ -34,6 +35,8 @@ protected:
   HRESULT ProcessDimensionAfterInvertDimensionLineSymbol() override { return S_OK; }
 
 private:
+  class Subscription;
+  static ZolVar<Subscription> s_subscription;  // as long as there are agents
   void TakePlane(ZolPathElement* path);
 };
 

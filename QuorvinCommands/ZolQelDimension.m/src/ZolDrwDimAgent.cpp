@@ -1,15 +1,18 @@
 #include "ZolDrwDimAgent.h"
 
+#include <algorithm>
+#include <unordered_map>
+
 #include "ZolDftVisPropertiesToolbox.h"
 #include "ZolDrwDimensionNotification.h"
 #include "ZolDrwHandleMultiSelect.h"
 #include "ZolDrwQDimMoveServices.h"
 #include "ZolEventDistribution.h"
 #include "ZolFrmEditor.h"
+#include "ZolFrmLayout.h"
 #include "ZolI2DGeoVisu.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimSystem.h"
-#include "ZolIModelEvents.h"
 #include "ZolIQelPlane.h"
 #include "ZolQelSnapToolbox.h"
 #include "ZolQeuEditorToolbox.h"
@@ -31,6 +34,8 @@ ZolDrwDimAgentAdapter::ZolDrwDimAgentAdapter(ZolPathElement* path, const ZolIDrw
 {
   TakePlane(path);
 }
+
+ZolDrwDimAgentAdapter::~ZolDrwDimAgentAdapter() { RemoveDimensionModificationCB(); }
 
 void ZolDrwDimAgentAdapter::TakePlane(ZolPathElement* path)
 {
@@ -77,29 +82,52 @@ void ZolDrwDimAgentAdapter::SetNewHandleRepresentation(ZolVisuHandle* handle, Zo
 
 // ---- changes of the dimension
 
-static ZolNotificationDispatcher* GetDispatcher(const ZolIModelEvents_var& dimension)
-{
-  return dimension ? dimension->GetDispatcher() : nullptr;
-}
+/** Hears what is told through the layout for all agents: of a thousand selected dimensions each one's agent gets its own
+ * alone. */
+class ZolDrwDimAgentAdapter::Subscription : public ZolEventSubscriber {
+public:
+  Subscription()
+      : id(AddCallback(ZolFrmLayout::GetCurrentLayout(), ZolDrwDimensionNotification::ClassName(),
+                       &Subscription::Tell))
+  {}
+  std::unordered_multimap<const ZolBaseUnknown*, ZolDrwDimAgentAdapter*> agents;  // by their elements
+  const int id;
+
+private:
+  void Tell(const char* event, void* publisher, ZolNotification* change, void* data, int callback)
+  {
+    const auto* const modified = dynamic_cast<ZolDrwDimensionNotification*>(change);
+    ZOL_ENSURE_PTR(modified);
+    std::vector<ZolVar<ZolDrwDimAgentAdapter>> concerned;
+    const auto [first, last] = agents.equal_range(modified->GetObject()->GetImpl());
+    for (auto agent = first; agent != last; ++agent) concerned.push_back(agent->second);
+    for (const auto& agent : concerned)
+      agent->RefreshOnDimensionModification(event, publisher, change, data, callback);
+  }
+};
+
+ZolVar<ZolDrwDimAgentAdapter::Subscription> ZolDrwDimAgentAdapter::s_subscription;
 
 int ZolDrwDimAgentAdapter::AddDimensionModificationCB()
 {
-  return AddCallback(GetDispatcher(GetElement()), ZolDrwDimensionNotification::ClassName(),
-                     &ZolDrwDimAgentAdapter::RefreshOnDimensionModification);
+  if (!s_subscription) s_subscription = ZolTake(new Subscription);
+  s_subscription->agents.emplace(GetElement()->GetImpl(), this);
+  return s_subscription->id;
 }
 
-void ZolDrwDimAgentAdapter::RefreshOnDimensionModification(const char*, void*, ZolNotification* change, void*,
-                                                           int)
+void ZolDrwDimAgentAdapter::RefreshOnDimensionModification(const char*, void*, ZolNotification*, void*, int)
 {
-  const auto* const modified = dynamic_cast<ZolDrwDimensionNotification*>(change);
-  if (!modified || !GetElement()->IsEqual(modified->GetObject())) return;
   RefreshHandles();
   UpdateManipulators();
 }
 
 void ZolDrwDimAgentAdapter::RemoveDimensionModificationCB()
 {
-  RemoveCallback(GetDispatcher(GetElement()), std::exchange(_dimensionCallback, 0));
+  if (!std::exchange(_dimensionCallback, 0)) return;
+  auto& agents = s_subscription->agents;
+  const auto [first, last] = agents.equal_range(GetElement()->GetImpl());
+  agents.erase(std::find_if(first, last, [this](const auto& agent) { return agent.second == this; }));
+  if (agents.empty()) s_subscription = nullptr;
 }
 
 // ---- places
