@@ -213,6 +213,7 @@ void ZolDimensionObject::Delete()
 {
   const ZolVar<ZolDimensionSystemObject> system(GetSystemObject());
   ZolAnnotationObject::Delete();
+  ZolAnnounceDimension(this);
   if (system) system->LoseDimension();
 }
 
@@ -400,7 +401,7 @@ HRESULT ZolDimensionObject::Move(const ZolMathPoint2D& point, int code, int prop
     default: ZOL_CHECK_TRUE(false, return E_INVALIDARG);
   }
   if (ZolDimensionSystemObject* const system = propagate ? GetSystemObject() : nullptr)
-    system->MoveOthers(this, formerOffset);
+    system->MoveOthers(*this, figure, formerOffset);
   return S_OK;
 }
 

@@ -133,6 +133,14 @@ void ZolDimensionSystemObject::DrawChain(const ZolDimensionObject& changed)
   draw(std::make_reverse_iterator(place), all.rend());
 }
 
+void ZolDimensionSystemObject::Delete()
+{
+  const ZolVar<ZolDimensionSystemObject> self(this);
+  const auto gone = GetDimensionObjects();
+  ZolFeatureObject::Delete();
+  for (ZolDimensionObject* dimension : gone) ZolAnnounceDimension(dimension);
+}
+
 void ZolDimensionSystemObject::OnRestored()
 {
   DrawChain();
@@ -236,7 +244,7 @@ HRESULT ZolDimensionSystemObject::AddDimension(const ZolAnnSelection* to, int co
   record.type = neighbour.type;
   record.layout = neighbour.layout;
   record.leader = neighbour.leader;
-  if (complementarySector) record.layout.sector = (record.layout.sector + 4) % 8;
+  record.layout.sector = record.layout.sector % 4 + (complementarySector ? 4 : 0);
   record.elements = {IsChained() ? neighbour.elements.back() : neighbour.elements.front(),
                      ZolToMeasuredElement(*to)};
   const ZolDimensionFigure line = dimensions.front()->GetFigure();
@@ -274,6 +282,15 @@ static ZolMathVector2D GetWayOut(const ZolDimensionFigure& figure)
   const bool isAngle = figure.shape == ZolDimensionFigure::Arc;
   ZolMathVector2D away = isAngle ? figure.middle - figure.d3 : figure.d1 - figure.e1;
   return away.Normalize() ? figure.direction.Turned90() : away;
+}
+
+static void MoveLine(ZolDimensionObject* dimension, const ZolMathPoint2D& to, const ZolMathVector2D& ofValue)
+{
+  const double slide = ofValue * dimension->GetFigure().direction;
+  dimension->Modify([&](ZolDimensionRecord& record) {
+    record.layout = ZolMoveDimensionLine(record.type, record.source, record.layout, to);
+    record.valueShift += slide;
+  });
 }
 
 void ZolDimensionSystemObject::LayOut()
@@ -320,39 +337,42 @@ HRESULT ZolDimensionSystemObject::LineUp(const ZolMathPoint2D* at)
 
 HRESULT ZolDimensionSystemObject::Move(const ZolMathVector2D& alongAcross, int, int)
 {
-  const ZolDimensionObject* const reference = GetReference();
+  ZolDimensionObject* const reference = GetReference();
   if (!reference) return E_FAIL;
   const Together together(this);
   const ZolDimensionFigure first = reference->GetFigure();
-  const bool isAngle = first.shape == ZolDimensionFigure::Arc;
-  const ZolMathVector2D away = GetWayOut(first), across = -away.Turned90();
-  for (ZolDimensionObject* dimension : GetDimensionObjects()) {
-    const ZolDimensionFigure figure = dimension->GetFigure();
-    dimension->Modify([&](ZolDimensionRecord& record) {
-      const ZolMathVector2D outwards = isAngle ? figure.middle - figure.d3 : away;
-      const ZolMathPoint2D to =
-          figure.middle + outwards * (alongAcross.GetY() / (isAngle ? outwards.Norm() : 1));
-      record.layout = ZolMoveDimensionLine(record.type, record.source, record.layout, to);
-      record.valueShift += alongAcross.GetX() * (across * figure.direction);
-    });
-  }
+  const double formerOffset = reference->GetRecord().layout.offset;
+  const ZolMathVector2D away = GetWayOut(first), slide = away.Turned90() * -alongAcross.GetX();
+  MoveLine(reference, first.middle + away * alongAcross.GetY(), slide);
+  CarryOthers(*reference, first, formerOffset, slide);
   if (alongAcross.Norm() == 0) LayOut();
   return S_OK;
 }
 
-void ZolDimensionSystemObject::MoveOthers(const ZolDimensionObject* moved, double formerOffset)
+void ZolDimensionSystemObject::CarryOthers(const ZolDimensionObject& moved, const ZolDimensionFigure& from,
+                                           double formerOffset, const ZolMathVector2D& slide)
 {
-  const double offset = moved->GetRecord().layout.offset;
-  if (IsChained() || !_stackMode || offset == formerOffset) return;
-  // On the other side of what they measure the lines keep their order: away from it.
-  const double side = offset * formerOffset < 0 ? -1 : 1;
-  const Together together(this);
+  const double offset = moved.GetRecord().layout.offset;
+  const ZolMathVector2D away = GetWayOut(from), way = moved.GetFigure().middle - from.middle;
+  const bool isAngle = from.shape == ZolDimensionFigure::Arc;
+  const bool isOnOtherSide = !IsChained() && offset * formerOffset < 0;
   for (ZolDimensionObject* dimension : GetDimensionObjects()) {
-    if (dimension == moved) continue;
-    dimension->Modify([=](ZolDimensionRecord& record) {
-      record.layout.offset = offset + side * (record.layout.offset - formerOffset);
-    });
+    if (dimension == &moved) continue;
+    const ZolDimensionFigure figure = dimension->GetFigure();
+    const double beyond = (figure.middle - from.middle) * away;
+    const ZolMathVector2D step = isAngle         ? GetWayOut(figure) * (offset - formerOffset)
+                                 : isOnOtherSide ? way - away * (2 * beyond)
+                                                 : way;
+    MoveLine(dimension, figure.middle + step, slide);
   }
+}
+
+void ZolDimensionSystemObject::MoveOthers(const ZolDimensionObject& moved, const ZolDimensionFigure& from,
+                                          double formerOffset)
+{
+  if (IsChained() || !_stackMode || moved.GetRecord().layout.offset == formerOffset) return;
+  const Together together(this);
+  CarryOthers(moved, from, formerOffset, {});
 }
 
 // ---- the values

@@ -6,6 +6,7 @@
 #include "ZolMath2D.h"
 
 class ZolDimensionObject;
+struct ZolDimensionFigure;
 
 /** A system of dimensions, which are its children. It lays out their lines. */
 class ZolDimensionSystemObject : public ZolFeatureObject {
@@ -33,9 +34,8 @@ public:
   void LoseDimension();
   /** Its dimensions have changed; inside a bracket of BeginMove and EndMove the listeners hear of it once. */
   void AnnounceDimensions();
-  /** One dimension line was moved from its former distance to its geometry: the others follow when they are stacked or
-   * cumulated with it. */
-  void MoveOthers(const ZolDimensionObject* moved, double formerOffset);
+  /** One dimension line was moved from where it was: the others follow when they are stacked or cumulated with it. */
+  void MoveOthers(const ZolDimensionObject& moved, const ZolDimensionFigure& from, double formerOffset);
 
   // ---- ZolIDrwDimSystem
   HRESULT GetDimensions(ZolListValZolBaseUnknown_var& dimensions);
@@ -63,6 +63,7 @@ public:
   HRESULT GetStackMode(int& mode);
   HRESULT SetStackMode(int mode);
 
+  void Delete() override;
   void OnRestored() override;
 
   // ---- in its view
@@ -77,6 +78,10 @@ private:
   /** Lays the lines out from the present one of the reference dimension. */
   void LayOut();
   void DrawChain();
+  /** The other lines go as far as one has gone; their values slide along them. On the other side of what they measure the
+   * lines keep their order: away from it. */
+  void CarryOthers(const ZolDimensionObject& moved, const ZolDimensionFigure& from, double formerOffset,
+                   const ZolMathVector2D& slide);
   /** One has come or gone. */
   void OnMembersChanged();
 

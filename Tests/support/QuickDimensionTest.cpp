@@ -10,7 +10,6 @@
 #include "ZolFeatureObject.h"
 #include "ZolFrmEditor.h"
 #include "ZolI2DWFFactory.h"
-#include "ZolIDrwDimSystem.h"
 #include "ZolISpecObject.h"
 #include "ZolViewerDriver.h"
 
@@ -85,6 +84,14 @@ ZolIDrwDimDimension_var QuickDimensionTest::GetNewest() const
   const auto* const holder = dynamic_cast<ZolFeatureObject*>(view->GetImpl());
   for (int i = holder->GetChildCount(); i >= 1; --i)
     if (const ZolIDrwDimDimension_var dimension = holder->GetChild(i)) return dimension;
+  return {};
+}
+
+ZolIDrwDimSystem_var QuickDimensionTest::GetSystem() const
+{
+  const auto* const holder = dynamic_cast<ZolFeatureObject*>(view->GetImpl());
+  for (int i = 1; i <= holder->GetChildCount(); ++i)
+    if (const ZolIDrwDimSystem_var system = holder->GetChild(i)) return system;
   return {};
 }
 

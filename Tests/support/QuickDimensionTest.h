@@ -2,6 +2,7 @@
 #include "ViewTest.h"
 #include "ZolDrwDimType.h"
 #include "ZolIDrwDimDimension.h"
+#include "ZolIDrwDimSystem.h"
 
 /** A view at the origin of its sheet, in which the user makes dimensions. */
 class QuickDimensionTest : public ViewTest {
@@ -28,6 +29,8 @@ protected:
   /** The dimensions of the drawing in their order, type and value each: "2: 50, 4: 90". Angles are in degrees. */
   std::string GetDimensions() const;
   ZolIDrwDimDimension_var GetNewest() const;
+  /** The first dimension system; null without. */
+  ZolIDrwDimSystem_var GetSystem() const;
   /** The types of what is selected. */
   static std::string GetSelected();
 };

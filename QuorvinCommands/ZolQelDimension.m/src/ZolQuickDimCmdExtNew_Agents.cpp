@@ -179,8 +179,8 @@ void ZolQuickDimCmdExtNew::SwitchHalf(ZolCommand&, ZolNotification* report)
 void ZolQuickDimCmdExtNew::TakeSector(ZolCommand& agent, ZolNotification* report)
 {
   Ask<ZolDimAgentAngleSectorNotif>(agent, _sector);
-  if (report->IsAKindOf(ZolDimAgentComplementaryAngleSectorNotif::ClassName()))
-    _now.isSectorComplementary = !_now.isSectorComplementary;
+  // In a system the user chooses between the two sides alone.
+  _now.isSectorComplementary = _sector < 0 ? !_now.isSectorComplementary : _sector >= 4;
   _rebuildAgent->Accept(report);
 }
 

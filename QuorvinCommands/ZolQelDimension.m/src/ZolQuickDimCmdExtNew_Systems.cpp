@@ -32,6 +32,16 @@ unsigned char ZolQuickDimCmdExtNew::Filter_System(ZolDialogAgent*, void*)
   return system && !_now.system && _now.steps.empty() && system->GetSystemType() == GetSystemType();
 }
 
+/** Of its last angle. */
+static bool IsSectorComplementary(const ZolIDrwDimSystem_var& system)
+{
+  ZolListValZolBaseUnknown_var dimensions;
+  system->GetDimensions(dimensions);
+  int sector = 0;
+  if (dimensions.Size()) ZolIDrwDimDimension_var(dimensions[dimensions.Size()])->GetAngleSector(sector);
+  return sector >= 4;
+}
+
 unsigned char ZolQuickDimCmdExtNew::Action_SystemToAddDim(void*)
 {
   const ZolVar<ZolPathElement> path = _systemAgent->GetValue();
@@ -39,6 +49,7 @@ unsigned char ZolQuickDimCmdExtNew::Action_SystemToAddDim(void*)
   if (!system) return 0;
   _now.system = system;
   _now.isSystemPicked = true;
+  _now.isSectorComplementary = IsSectorComplementary(system);
   SetCommandView(path->FindElement(ZolIView::ClassId()));
   ManipAgentSystem_Add();
   RefreshSDOAgents();

@@ -336,3 +336,57 @@ TEST_F(SeveralPicksTest, APointAloneShowsItsCoordinates)
   EXPECT_EQ("", GetState());
   EXPECT_EQ("DftCoordDimension", GetSelected());
 }
+
+TEST_F(SeveralPicksTest, TheFirstLineOfAStackStaysNearestToThePartOnEitherSide)
+{
+  AddCircle({40, 60}, 10);
+  SetOption("SnapToPaperGridSetting", 0);
+  Start("ZolDrwQuickDimCmd", ZolDrwDimModeStacked);
+  Pick({30, 70, 0, 100});
+  const auto getHeights = [this] {
+    std::vector<double> heights;
+    ZolListValZolBaseUnknown_var dimensions;
+    GetSystem()->GetDimensions(dimensions);
+    for (const ZolIDrwDimDimension_var dimension : dimensions) {
+      Point first, second, middle;
+      ZolIDrwDimDimensionLine_var line;
+      dimension->GetDimLine(line);
+      line->GetPoints(first, second, middle);
+      heights.push_back(std::round(middle.GetY()));
+    }
+    return heights;
+  };
+  Move({50, 20});
+  EXPECT_EQ((std::vector<double>{20, 30, 40}), getHeights());
+  Move({50, -80});
+  EXPECT_EQ((std::vector<double>{-80, -90, -100}), getHeights());
+  Move({50, -85});
+  EXPECT_EQ((std::vector<double>{-85, -95, -105}), getHeights());
+  Click({50, -85});
+  EXPECT_EQ((std::vector<double>{-85, -95, -105}), getHeights());
+  Drag({40, -85}, {0, 100});
+  EXPECT_EQ((std::vector<double>{15, 25, 35}), getHeights());
+}
+
+TEST_F(SeveralPicksTest, AllAnglesOfASystemLieOnTheChosenSide)
+{
+  const double degrees[] = {0, 30, 70, 100};
+  for (const double angle : degrees)
+    AddLine({0, 0}, {50 * std::cos(angle * ZolDegreeToRadian), 50 * std::sin(angle * ZolDegreeToRadian)});
+  const auto pick = [&](int line) {
+    const double angle = degrees[line] * ZolDegreeToRadian;
+    Click({30 * std::cos(angle), 30 * std::sin(angle)});
+  };
+  const std::pair<ZolDrwDimMode, const char*> modes[] = {{ZolDrwDimModeChained, "[4: 330, 4: 320, 4: 330"},
+                                                         {ZolDrwDimModeStacked, "[4: 330, 4: 290, 4: 260"}};
+  for (const auto& [mode, angles] : modes) {
+    Start("ZolDrwQuickDimCmd", mode);
+    pick(0);
+    pick(1);
+    Choose("pushCompl");
+    pick(2);
+    pick(3);
+    EXPECT_EQ(angles + std::string("]"), GetDimensions());
+    ZolEngine::Escape();
+  }
+}
