@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "ZolDimensionFactory.h"
+#include "ZolNeighboursDriver.h"
 #include "ZolSketchGeometry.h"
 
 std::unique_ptr<ZolAnnDecisionExpert> ZolAnnDecisionExpert::sCreateInstance(
@@ -59,6 +60,8 @@ bool ZolAnnDecisionExpert::CanBeMeasured(ZolDrwDimType type, int representation)
 HRESULT ZolAnnDecisionExpert::GetTypeList(int& chosen, ZolRawCollint& types) const
 {
   types.RemoveAll();
+  for (const ZolAnnSelection* const selection : _selections)
+    if (const auto& element = selection->GetElement()) ZolNeighboursDriver::OnUpdate(element->GetImpl());
   const auto isWidth = [](int type) {
     return type == ZolDrwDimDiameterCylinder || type == ZolDrwDimRadiusCylinder;
   };

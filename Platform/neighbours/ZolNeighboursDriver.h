@@ -27,7 +27,7 @@ public:
   /** The object stands for one parameter from now on: it offers ZolIParmSelector. It does not keep it alive. */
   static void SelectParameter(ZolBaseUnknown* object, ZolBaseUnknown* parameter);
 
-  /** The next updates of the feature raise an error with this key; an empty key ends that. */
+  /** The next updates of the feature, and its analyses for a dimension, raise an error with this key; an empty key ends that. */
   static void RaiseOnUpdate(ZolBaseUnknown* feature, const ZolString& key);
   static void OnUpdate(const ZolBaseUnknown* feature);
 

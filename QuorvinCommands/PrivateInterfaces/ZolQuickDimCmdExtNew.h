@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <memory>
 #include <optional>
 
@@ -23,6 +24,7 @@ class ZolDimCurveExtremityAgentExt;
 class ZolDimPartialCurveAgentExt;
 class ZolDlgContextualMenu;
 class ZolDrwToolbarSpy;
+class ZolError;
 class ZolQel3PtsAmbiguityAgent;
 class ZolQelDimDirectionAgent;
 class ZolQelPathElementAgent;
@@ -235,7 +237,9 @@ private:
   void TakeChosenDirection();
   /** To measure along: the user is to pick one. */
   bool NeedsDirection() const;
-  void Redefine();
+  /** What the user has chosen gives the dimension anew as soon as all is known for it. Where there is nothing to measure all is
+   * as it was before, and false. */
+  bool Redefine(const ZolDimProgress& before);
   void MeasureOnElement();
   void AllowMeasuringModes();
   /** Allows the modes that suit the type of the dimension. */
@@ -270,6 +274,9 @@ private:
 
   // ---- steps and the choice of the type (_Steps)
 
+  /** Asks the decision expert. Nothing when it cannot analyse the geometry, which the user is told. */
+  template <class Question>
+  static auto Analyse(Question ask) -> std::optional<decltype(ask())>;
   unsigned char Condition_SystemCreation(void*);
   /** Whether what is picked gives a further dimension like the present one. */
   bool ContinuesDimensions(const ZolAnn3D2DSelection& picked);
@@ -287,7 +294,8 @@ private:
   bool ContinueDimensions(Cause cause);
   /** Of the enabled ones: the present type where it can stay, or the one that the user prefers. */
   int ChooseType(Cause cause);
-  /** The enabled types of the present step, and which of them is best. S_FALSE along a direction that is still missing. */
+  /** The enabled types of the present step, and which of them is best. S_FALSE along a direction that is still missing,
+   * E_UNEXPECTED when the geometry cannot be analysed, which the user is told. */
   HRESULT GetTypeList();
   /** The same in the first mode that gives something to measure, which is then applied. */
   HRESULT FindMeasuringMode();
@@ -313,8 +321,10 @@ private:
   void Equip(const ZolIDrwDimDimension_var& dimension);
   /** Half or whole, and the sector of an angle. */
   void ApplyChoices(const ZolIDrwDimDimension_var& dimension, const ZolMathPoint2D* position, Cause cause);
-  /** The model's own message, if it has left one, goes before the given one. */
-  void ShowModelError(const ZolString& key);
+  /** Tells the user that there is no dimension, and why, if the model has left a reason. */
+  void ShowModelError();
+  /** The message of the caught error, if it has one, else the given one. */
+  static void RegenerateError(const ZolError* caught, const ZolString& key);
   void RemoveDimensionOfStep();
   /** Those that bound neither the part that is measured nor the one that is being chosen. */
   void DeleteUnusedPartPoints();
@@ -399,6 +409,8 @@ private:
   void GoBackTo(const std::optional<ZolDimProgress>& known);
   /** When something that is measured has been deleted, the user begins anew. */
   void ShowWork() override;
+  /** Dimensions of the command may have gone or come again with a step of others. */
+  void OnModelRestored() override;
 
   std::uint64_t _style = 0;  // of the manipulators (ZolDimAgentExt::Style)
   bool _drives = false, _isLineRelative = false;
@@ -410,7 +422,8 @@ private:
   ZolRawCollint _curvilinearReps;
   bool _unavailable[ZolDrwDimMeasureTrue + 1] = {};  // measuring modes
   bool _hasDriven = false;
-  bool _isAnchorChanged = false;  // the rebuild is for an extension line
+  bool _isAnchorChanged = false;    // the rebuild is for an extension line
+  std::function<void()> _takeBack;  // what the user has chosen for it, when nothing can be made of that
 
   ZolSwitchBar _orientationBar, _alongBar;
   ZolOwned<Zol2DDimension> _angleAgent, _valueAgent;

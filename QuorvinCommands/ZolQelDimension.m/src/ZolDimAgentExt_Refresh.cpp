@@ -18,7 +18,11 @@ void ZolDimAgentExt::RefreshHandles()
 {
   if (_awaited) return _awaited->Follow();
   const ZolIDrwDimDimension_var dimension = GetElement();
-  if (!_skeleton || _isSuspended || !dimension || dimension->IsNull()) return;
+  if (!_skeleton || _isSuspended || !dimension) return;
+  if (dimension->IsNull()) {
+    for (const Handle& handle : _handles) PlaceHandle(handle, Places());
+    return;
+  }
   const HRESULT update = _skeleton->Update(dimension, &_converter);
   if (_style & ChooseAnchors) FollowTurn(dimension);
   Places places;

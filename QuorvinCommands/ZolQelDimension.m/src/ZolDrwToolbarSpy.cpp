@@ -27,6 +27,7 @@ struct ZolDrwToolbarSpy::Look {
   int FontColor = 0;
 
   int lineRepresentation = 0;
+  ZolUnicodeString before, after, upper, lower;  // texts around the value
   ZolUnicodeString format, upperTolerance, lowerTolerance;
   double precision = 0, factor = 1;
   ZolISpecObject_var tolerance;
@@ -49,10 +50,10 @@ ZolDrwToolbarSpy::~ZolDrwToolbarSpy()
   if (_toolbar) _toolbar->SetWorkMode(ZolDrwTbCreation);
 }
 
-static DimFormat_var GetFormat(const ZolIDrwDimDimension_var& dimension)
+static DimFormat_var GetFormat(const DimFace_var& face)
 {
   DimFormat_var format;
-  if (const DimFace_var face = ZolGetMainFace(dimension)) face->GetFormat(DimFormat::Main, format);
+  if (face) face->GetFormat(DimFormat::Main, format);
   return format;
 }
 
@@ -68,7 +69,9 @@ void ZolDrwToolbarSpy::Capture(const ZolIDrwDimDimension_var& dimension)
 #undef ZOL_GET
   if (const ZolIDrwDimDimensionLine_var line = ZolGetDimensionLine(dimension))
     _look->lineRepresentation = line->GetRepresentation();
-  const DimFormat_var format = GetFormat(dimension);
+  const DimFace_var face = ZolGetMainFace(dimension);
+  if (face) face->GetAssociatedTexts(_look->before, _look->after, _look->upper, _look->lower);
+  const DimFormat_var format = GetFormat(face);
   if (!format) return;
   format->GetLabel(_look->format);
   format->GetNumbers(_look->precision, _look->factor);
@@ -93,7 +96,9 @@ void ZolDrwToolbarSpy::Apply(const ZolIDrwDimDimension_var& dimension)
   }
   if (const ZolIDrwDimDimensionLine_var line = ZolGetDimensionLine(dimension))
     line->SetRepresentation(_look->lineRepresentation);
-  if (const DimFormat_var format = GetFormat(dimension)) {
+  const DimFace_var face = ZolGetMainFace(dimension);
+  if (face) face->SetAssociatedTexts(_look->before, _look->after, _look->upper, _look->lower);
+  if (const DimFormat_var format = GetFormat(face)) {
     format->SetNumbers(_look->precision, _look->factor);
     if (const ZolIDrwDimToleranceAlphaNum_var tolerance = format)
       tolerance->SetTexts(_look->upperTolerance, _look->lowerTolerance);

@@ -1,6 +1,7 @@
 #include "ZolExtensionLineSkeleton.h"
 
 #include "Zol2DReps.h"
+#include "ZolDimensionGeometry.h"
 #include "ZolDimensionKinds.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolDrwDimDimensionGraphicServices.h"
@@ -44,6 +45,9 @@ HRESULT ZolExtensionLineSkeleton::Update(const ZolIDrwDimDimension_var& dimensio
   const int type = dimension->GetDimType();
   const bool isAtSecondEnd = _line == 1 || ZolHasOneExtensionLine(type);
   ZolMathPoint2D anchor = isAtSecondEnd ? e2 : e1, end = isAtSecondEnd ? d2 : d1;
+  // The line of a half dimension begins in the middle: this one ends where the other half would.
+  const bool isLineCut = shape == ZolDimensionFigure::Straight && dimension->GetHalfDimension();
+  if (isLineCut && !isAtSecondEnd) end = d1 - (d2 - d1);
 
   _formType = ZolGetExtensionForm(type);
   _direction.reset();

@@ -171,8 +171,12 @@ void ZolQuickDimCmdExtNew::TakeRepresentation(ZolCommand& agent, ZolNotification
 void ZolQuickDimCmdExtNew::SwitchHalf(ZolCommand&, ZolNotification* report)
 {
   const ZolIDrwDimDimension_var dimension = GetCurrentDimension();
-  ZolDrwQDimUIServices::StoreHalfMode(GetPreferenceName(), FillSupportList(),
-                                      dimension && !dimension->GetHalfDimension());
+  const auto store = [this](bool isHalf) {
+    ZolDrwQDimUIServices::StoreHalfMode(GetPreferenceName(), FillSupportList(), isHalf);
+  };
+  const bool former = ZolDrwQDimUIServices::HalfModeRequested(GetPreferenceName(), FillSupportList());
+  _takeBack = [=] { store(former); };
+  store(dimension && !dimension->GetHalfDimension());
   _rebuildAgent->Accept(report);
 }
 
@@ -198,6 +202,7 @@ void ZolQuickDimCmdExtNew::TakeAnchor(ZolCommand& agent, ZolNotification* report
   ZolDimAgentExtensionLineDragNotif question;
   auto* const line =
       static_cast<ZolExtensionLineSkeleton*>(agent.SendCommandSpecificObject(nullptr, &question));
+  _takeBack = [this, before = _now] { _now = before; };
   if (_ambiguity && line) _ambiguity->ApplyAnchorChoice(FillSupportList(), line);
   _isAnchorChanged = true;
   _rebuildAgent->Accept(report);

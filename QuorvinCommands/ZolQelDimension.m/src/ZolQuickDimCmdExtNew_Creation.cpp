@@ -68,7 +68,7 @@ bool ZolQuickDimCmdExtNew::DimensionCreation(const ZolMathPoint2D* position, Cau
     if (!IsOneDimension() && joined && former) joined->AddDimension(former, nullptr, 0, 0, 0);
     _now.system = joined;
     _now.temporaryLine = formerLine;
-    ShowModelError("CreateProposalDimension_CreateDimension");
+    ShowModelError();
     return false;
   }
 
@@ -152,12 +152,18 @@ void ZolQuickDimCmdExtNew::ApplyChoices(const ZolIDrwDimDimension_var& dimension
   dimension->PlaceAt(place, 1);
 }
 
-void ZolQuickDimCmdExtNew::ShowModelError(const ZolString& key)
+void ZolQuickDimCmdExtNew::ShowModelError()
 {
   const ZolVar<ZolError> left = ZolTake(ZolError::ZolGetLastError(E_FAIL));
-  const bool hasOwnMessage = left && left->GetKey() == "Error_DimSysAngle";
-  ZolDrwError::Raise(hasOwnMessage ? left->GetKey() : key,
-                     hasOwnMessage ? left->GetCatalog() : ZolString("VelmoraCommandsErrorCatalog"), 1);
+  const bool isReason = left && left->GetKey() == "Error_DimSysAngle";
+  RegenerateError(isReason ? left.operator->() : nullptr, "CreateProposalDimension_CreateDimension");
+}
+
+void ZolQuickDimCmdExtNew::RegenerateError(const ZolError* caught, const ZolString& key)
+{
+  const bool hasMessage = caught && !caught->GetKey().IsEmpty() && !caught->GetCatalog().IsEmpty();
+  ZolDrwError::Raise(hasMessage ? caught->GetKey() : key,
+                     hasMessage ? caught->GetCatalog() : ZolString("VelmoraCommandsErrorCatalog"), 1);
 }
 
 void ZolQuickDimCmdExtNew::RemoveDimensionOfStep()
@@ -205,15 +211,17 @@ bool ZolQuickDimCmdExtNew::MakeAnew()
   // Widths have a measuring mode of their own, in which the other types may have nothing to measure.
   if (!_enabledTypes.Size() && FindMeasuringMode() == S_OK) DimensionUpdateMeasuringMode();
   if (_toolbarSpy) _toolbarSpy->Capture(dimension);
+  if (_sector < 0 && IsOneDimension() && IsAngleDim(dimension)) dimension->GetAngleSector(_sector);
   const bool isMade = DimensionCreation(place ? &*place : nullptr, NewChoice);
   if (_toolbarSpy) _toolbarSpy->Apply(GetCurrentDimension());
-  if (!isMade) _now.type = dimension->GetDimType();
+  if (!isMade) _now.type = dimension->GetDimType(), _sector = -1;
   return isMade;
 }
 
 unsigned char ZolQuickDimCmdExtNew::Action_DimRebuild(void*)
 {
-  MakeAnew();
+  const std::function<void()> takeBack = std::exchange(_takeBack, nullptr);
+  if (!MakeAnew() && takeBack && !NeedsDirection()) takeBack();
   return 1;
 }
 

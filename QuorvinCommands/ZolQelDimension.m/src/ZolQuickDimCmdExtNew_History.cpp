@@ -1,5 +1,6 @@
 // Undo and redo of the steps. The engine takes the model back and forth; here the command follows it.
 
+#include "ZolDimAgentExt.h"
 #include "ZolDimAmbiguity.h"
 #include "ZolDrwQDimUIServices.h"
 #include "ZolDrwToolbarSpy.h"
@@ -92,6 +93,12 @@ void ZolQuickDimCmdExtNew::ShowWork()
   GoBackTo(std::nullopt);
   _engine->BeforeUndoCleanSelection(_now.picked);
   ShowProgress();
+}
+
+void ZolQuickDimCmdExtNew::OnModelRestored()
+{
+  for (const auto& agent : _manipAgents)
+    if (agent) agent->RefreshHandles();
 }
 
 bool ZolQuickDimCmdExtNew::ShowProgress()

@@ -256,6 +256,7 @@ void ZolQuickDimCmdExtNew::SetActiveDimMeasuringMode(int mode)
 
 unsigned char ZolQuickDimCmdExtNew::Action_DimMeasuringMode(void* notification)
 {
+  const ZolDimProgress before = _now;
   const int former = _now.appliedMode;
   _now.savedMode = 0;
   GetActiveDimMeasuringMode();
@@ -265,17 +266,21 @@ unsigned char ZolQuickDimCmdExtNew::Action_DimMeasuringMode(void* notification)
   RefreshSDOAgents();
   ManageSelectionScope();
   const bool isSame = former == _now.appliedMode && (HasTrueDimensions() || !IsLengthAlongCurve(_now.type));
-  if (!isSame || _manipAgents.empty()) Redefine();
+  if (!isSame || _manipAgents.empty()) Redefine(before);
   return 1;
 }
 
-/** The dimension anew, as soon as all is known that it needs. */
-void ZolQuickDimCmdExtNew::Redefine()
+bool ZolQuickDimCmdExtNew::Redefine(const ZolDimProgress& before)
 {
-  if (_now.steps.empty() || NeedsDirection()) return;
+  if (_now.steps.empty() || NeedsDirection()) return true;
   if (_toolbarSpy) _toolbarSpy->Capture(GetCurrentDimension());
-  DimensionDefinition(NewChoice);
+  const bool isDefined = DimensionDefinition(NewChoice);
   if (_toolbarSpy) _toolbarSpy->Apply(GetCurrentDimension());
+  if (isDefined) return true;
+  _now = before;
+  AskForMissing();
+  RefreshSDOAgents();
+  return false;
 }
 
 const ZolAnnDirection* ZolQuickDimCmdExtNew::GetDirection() const
@@ -304,6 +309,7 @@ void ZolQuickDimCmdExtNew::TakeChosenDirection()
 
 unsigned char ZolQuickDimCmdExtNew::Action_DimAlongDir(void*)
 {
+  const ZolDimProgress before = _now;
   const int former = std::exchange(_now.alongChoice, _alongBar.GetValue().value_or(_now.alongChoice));
   if (former == _now.alongChoice) return 1;
   if (_angleAgent) _angleAgent->SetValue(0);
@@ -314,14 +320,15 @@ unsigned char ZolQuickDimCmdExtNew::Action_DimAlongDir(void*)
   TakeChosenDirection();
   RefreshSDOAgents();
   ManageSelectionScope();
-  Redefine();
+  Redefine(before);
   return 1;
 }
 
 void ZolQuickDimCmdExtNew::Action_DimAlongAng()
 {
+  const ZolDimProgress before = _now;
   if (_now.direction) _now.direction->SetAngle(_angleAgent->GetValue());
-  Redefine();
+  Redefine(before);
 }
 
 // ---- a picked direction
@@ -362,13 +369,14 @@ unsigned char ZolQuickDimCmdExtNew::Action_SetDirection(void*)
   }
   const bool isAssociative =
       _associationMode == 0 || (_associationMode == 1 && ZolDfuDSVToolbox::AllowsLinksTo3D(_now.view));
+  const ZolDimProgress before = _now;
   const double angle = _now.alongChoice == DirectionPerpendicular ? 90
                        : _angleAgent                              ? _angleAgent->GetValue()
                                                                   : 0;
   _now.direction.emplace(selection.get(), angle, isAssociative);
   _now.directionPath = ZolTake(new ZolPathElement(*path));
   AskForMissing();
-  Redefine();
+  if (!Redefine(before)) return 0;
   ManageSelectionScope();
   return KeepStep();
 }

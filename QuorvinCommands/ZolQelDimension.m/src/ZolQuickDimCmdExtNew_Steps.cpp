@@ -11,6 +11,7 @@
 #include "ZolError.h"
 #include "ZolGetEnv.h"
 #include "ZolIDrwPropTBManager.h"
+#include "ZolModelGuard.h"
 #include "ZolQel3PtsAmbiguityAgent.h"
 #include "ZolQelDimPathElementAgent.h"
 #include "ZolQuickDimCmdExtNew.h"
@@ -59,6 +60,16 @@ bool ZolQuickDimCmdExtNew::IsOneDimension() const { return GetNbSelection() < 3 
 
 void ZolQuickDimCmdExtNew::DropSelection() { _engine->DropLastSelection(); }
 
+template <class Question>
+auto ZolQuickDimCmdExtNew::Analyse(Question ask) -> std::optional<decltype(ask())>
+{
+  const auto answer = ZolGuardModel([&ask] { return std::optional(ask()); });
+  if (!answer)
+    RegenerateError(ZolTake(ZolError::ZolGetLastError(E_FAIL)),
+                    "GeometryAnalysisFailedInDimensionCreationContext");
+  return answer;
+}
+
 unsigned char ZolQuickDimCmdExtNew::Condition_SystemCreation(void*)
 {
   if (_now.steps.empty()) ForgetGoneSystem();
@@ -66,8 +77,10 @@ unsigned char ZolQuickDimCmdExtNew::Condition_SystemCreation(void*)
   if (!isSystemGone && (_now.isSystemPicked || GetNbSelection() < 2)) return 1;
   const ZolAnn3D2DSelection* const picked = _engine->GetSelection();
   ZOL_CHECK_PTR(picked, return 0);
-  if (!isSystemGone && ContinuesDimensions(*picked)) return 1;
-  ZolDrwError::Raise("DimensionCanNotBeChained", "VelmoraCommandsErrorCatalog", 0);
+  const std::optional<bool> continues =
+      Analyse([&] { return !isSystemGone && ContinuesDimensions(*picked); });
+  if (continues == true) return 1;
+  if (continues) ZolDrwError::Raise("DimensionCanNotBeChained", "VelmoraCommandsErrorCatalog", 0);
   DropSelection();
   return 0;
 }
@@ -152,8 +165,12 @@ HRESULT ZolQuickDimCmdExtNew::GetTypeList()
   _enabledTypes.RemoveAll();
   const auto expert = ZolAnnDecisionExpert::sCreateInstance(FillSupportList());
   if (FAILED(expert->SetMeasuringMode(_now.appliedMode, GetDirection()))) return S_FALSE;
-  expert->GetTypeList(_chosenType, _enabledTypes);
-  expert->CurvilinearPossibleReps(_curvilinearReps);
+  const auto isAnalysed = Analyse([&] {
+    expert->GetTypeList(_chosenType, _enabledTypes);
+    expert->CurvilinearPossibleReps(_curvilinearReps);
+    return true;
+  });
+  if (!isAnalysed) return E_UNEXPECTED;
   if (GetNbSelection() == 2 && _engine->IsDiameterFromIntersPoint())
     for (const int type : {ZolDrwDimDiameterEdge, ZolDrwDimRadiusEdge})
       if (!_enabledTypes.Locate(type)) _enabledTypes.Append(type);
@@ -170,6 +187,7 @@ HRESULT ZolQuickDimCmdExtNew::FindMeasuringMode()
   for (const int mode : isFixed ? std::vector<int>{wanted} : GetModesToTry(wanted)) {
     _now.appliedMode = mode;
     result = GetTypeList();
+    if (FAILED(result)) break;
     Virtual_FilterDimensionDefinition(_enabledTypes, _chosenType);
     if (_chosenType < 1) continue;
     _now.savedMode = mode == wanted ? 0 : wanted;
@@ -198,7 +216,9 @@ bool ZolQuickDimCmdExtNew::ContinueDimensions(Cause cause)
 {
   if (_now.isSystemPicked) return DimensionCreation(nullptr, cause);
   const std::optional<ZolMathPoint2D> place = GetPlaceOfLine(GetCurrentDimension());
-  _now.appliedMode = FindModeToContinue(FillSupportList()).value_or(_now.appliedMode);
+  const auto mode = Analyse([this] { return FindModeToContinue(FillSupportList()); });
+  if (!mode) return false;
+  _now.appliedMode = mode->value_or(_now.appliedMode);
   if (_manipAgents.size() == 1) ManipAgent_InitSystemMode();
   return DimensionCreation(place ? &*place : nullptr, cause);
 }
@@ -212,6 +232,7 @@ bool ZolQuickDimCmdExtNew::DimensionDefinition(Cause cause)
   }
 
   const HRESULT found = FindMeasuringMode();
+  if (found == E_UNEXPECTED) return false;
   if (found != S_OK) {
     // One element alone may give nothing in a command that needs two, or without the direction that is still to be picked.
     if (GetNbSelection() == 1) RemoveDimensionOfStep();

@@ -5,6 +5,7 @@
 #include "ZolDlgContextualMenu.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
+#include "ZolError.h"
 #include "ZolFeatureObject.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDrwAxisLine.h"
@@ -14,6 +15,7 @@
 #include "ZolIDrwDressUpFactory.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolISpecObject.h"
+#include "ZolNeighboursDriver.h"
 #include "ZolPlaneCurve.h"
 #include "ZolSO.h"
 #include "ZolSktAgentFactory.h"
@@ -552,4 +554,127 @@ TEST_F(ChoicesTest, HalvesFromAnAxisAreRememberedApart)
   measure({25, 20});
   EXPECT_EQ(1, GetNewest()->GetHalfDimension());
   ZolEngine::Escape();
+}
+
+TEST_F(ChoicesTest, AHalfIsMeasuredFromThePointsOfACircleAsTheWhole)
+{
+  AddLine({0, -30}, {0, 30});
+  AddCircle({100, 40}, 15);
+  std::vector<std::string> values[2];
+  for (const bool isHalf : {false, true}) {
+    Start();
+    Click({0, 0});
+    Click({115, 40});
+    Move({50, 100});
+    if (isHalf) Choose("HalfDim");
+    for (const char* const anchor : {"201", "202", "203"}) {
+      Choose(anchor);
+      values[isHalf].push_back(GetDimensions());
+    }
+    if (isHalf) Choose("HalfDim");
+    ZolEngine::Escape();
+  }
+  EXPECT_EQ(values[0], values[1]);
+}
+
+TEST_F(ChoicesTest, WhatGivesNothingToMeasureLeavesNothing)
+{
+  AddPoint({0, 0});
+  AddPoint({40, 0});
+  AddLine({60, 0}, {60, 50});
+  AddLine({0, -20}, {50, -20});
+  Start();
+  Click({0, 0});
+  Click({40, 0});
+  EXPECT_TRUE(ZolEngine::PressPalette("_RefUser"));
+  const ZolUnicodeString prompt = ZolEngine::GetPrompt();
+  EXPECT_EQ("Select the line that gives the direction to measure along", prompt);
+  Click({60, 25});
+  EXPECT_EQ(1, ZolRaisedErrors::Count());
+  EXPECT_EQ(prompt, ZolEngine::GetPrompt());
+  Click({25, -20});
+  EXPECT_EQ("0: 40", GetDimensions());
+  EXPECT_EQ(1, ZolRaisedErrors::Count());
+  ZolEngine::Escape();
+  ZolRaisedErrors::Clear();
+}
+
+TEST_F(ChoicesTest, ATextStaysWhenTheDimensionIsMadeAnew)
+{
+  AddCircle({0, 0}, 20);
+  Start();
+  Click({20, 0});
+  ZolIDrwDimValue_var value;
+  DimFace_var face;
+  const auto getTexts = [&] {
+    GetNewest()->GetValue(value);
+    value->GetFace(1, face);
+    ZolUnicodeString before, after, upper, lower;
+    face->GetAssociatedTexts(before, after, upper, lower);
+    return before + "|" + after + "|" + upper + "|" + lower;
+  };
+  getTexts();
+  face->SetAssociatedTexts("4x ", " H7", "bored", "deburred");
+  const ZolUnicodeString typed = getTexts();
+  Choose("RadiusCenter");
+  EXPECT_EQ("5: 20", GetDimensions());
+  EXPECT_EQ(typed, getTexts());
+  ZolEngine::Escape();
+}
+
+TEST_F(ChoicesTest, AnAngleStaysInItsSectorWhenItIsMadeAnew)
+{
+  AddLine({0, 0}, {40, 0});
+  AddLine({0, 0}, {30, 30});
+  Start();
+  Click({20, 0});
+  Click({20, 20});
+  Choose("Sector12");
+  EXPECT_EQ("4: 135", GetDimensions());
+  Choose("HalfDim");
+  EXPECT_EQ("4: 135", GetDimensions());
+  ZolEngine::Escape();
+}
+
+TEST_F(ChoicesTest, AnElementThatCannotBeAnalysedIsRefused)
+{
+  const ZolBaseUnknown_var lines[] = {AddLine({0, 0}, {0, 30}), AddLine({40, 0}, {40, 30}),
+                                      AddLine({70, 0}, {70, 30})};
+  const char* const measured[] = {"", "2: 30", "0: 40", "0: 40, 0: 30"};
+  Start();
+  for (int i = 0; i < 3; ++i) {
+    const Point place(i == 2 ? 70 : 40 * i, 15);
+    ZolNeighboursDriver::RaiseOnUpdate(lines[i], "GeometryAnalysisFailedInDimensionCreationContext");
+    Click(place);
+    EXPECT_EQ(1, ZolRaisedErrors::Count()) << i;
+    EXPECT_EQ(measured[i], GetDimensions());
+    ZolNeighboursDriver::RaiseOnUpdate(nullptr, "");
+    ZolRaisedErrors::Clear();
+    Click(place);
+    EXPECT_EQ(measured[i + 1], GetDimensions());
+  }
+  ZolEngine::Escape();
+}
+
+TEST_F(ChoicesTest, TheHandlesOfADeletedDimensionGoWithIt)
+{
+  SetOption("DimSketch", 0);
+  for (const double x : {0, 30, 70}) AddLine({x, -50}, {x, -10});
+  const auto hasHandles = [] {
+    return std::ranges::any_of(ZolViewerDriver::Handles(), [](const ZolHandleState& handle) {
+      return ZolViewerDriver::ReachHandle(handle.name).has_value();
+    });
+  };
+  for (const bool isInSystem : {false, true}) {
+    SCOPED_TRACE(isInSystem);
+    Start("ZolDrwQuickDimCmd", isInSystem ? ZolDrwDimModeChained : ZolDrwDimModeSingle);
+    for (const double x : {0, 30, 70})
+      if (isInSystem || x < 50) Click({x, -30});
+    EXPECT_TRUE(hasHandles());
+    isInSystem ? Delete(GetSystem()) : Delete(GetNewest());
+    EXPECT_FALSE(hasHandles());
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_TRUE(hasHandles());
+    ZolEngine::Escape();
+  }
 }
