@@ -1,5 +1,7 @@
 #include "ZolDrwEltPositioningEngine.h"
 
+#include <algorithm>
+
 #include "MorvaneDrawingView.h"
 #include "ZolCoordinateArrangement.h"
 #include "ZolDfsVisuEventsToolbox.h"
@@ -74,6 +76,21 @@ static void SetPosition(const ZolBaseUnknown_var& element, const ZolMathPoint2D&
   }
 }
 
+typedef std::vector<std::pair<ZolBaseUnknown_var, ZolMathPoint2D>> Places;
+
+static void SetPositions(const Places& places)
+{
+  const auto isElsewhere = [](const auto& target) {
+    ZolMathPoint2D present;
+    return GetPosition(target.first, present) && present.DistanceTo(target.second) > 1e-9;
+  };
+  for (const auto& [element, place] : places) SetPosition(element, place);
+  // What hangs on another one has gone along with it. A chain of them is no longer than the list.
+  for (std::size_t i = 1; i < places.size() && std::ranges::any_of(places, isElsewhere); ++i)
+    for (const auto& target : places)
+      if (isElsewhere(target)) SetPosition(target.first, target.second);
+}
+
 /** 0 when it is no text, or has several. */
 static int GetAnchor(const ZolBaseUnknown_var& element)
 {
@@ -129,14 +146,16 @@ std::vector<ZolDrwEltPositioningEngine::Item*> ZolDrwEltPositioningEngine::GetMo
 
 void ZolDrwEltPositioningEngine::Restore()
 {
+  Places places;
   for (Item* item : GetMovableItems()) {
-    SetPosition(item->element, item->place);
+    places.emplace_back(item->element, item->place);
     item->anchor = item->collectedAnchor;
     const ZolIDrwTextProperties_var text = item->element;
     if (!text || !item->collectedAnchor) continue;
     text->SetAnchorPoint(item->collectedAnchor);
     text->Refresh(0);
   }
+  SetPositions(places);
   _movedHorizontally = _movedVertically = 0;
 }
 
@@ -171,6 +190,7 @@ void ZolDrwEltPositioningEngine::Apply(int horizontal, int vertical, double hori
   const Arrangement columns(x), rows(y);
 
   UpdateTextAnchors(items, horizontal, vertical);
+  Places places;
   for (std::size_t i = 0; i < items.size(); ++i) {
     const ZolBaseUnknown_var& element = items[i]->element;
     ZolMathPoint2D present;
@@ -180,9 +200,11 @@ void ZolDrwEltPositioningEngine::Apply(int horizontal, int vertical, double hori
     const auto inView = [scale](int operation, double value) {
       return HasLength(operation) ? value / scale : value;
     };
-    SetPosition(element, {columns.Place(i, present.GetX(), horizontal, inView(horizontal, right)),
-                          rows.Place(i, present.GetY(), vertical, inView(vertical, up))});
+    const ZolMathPoint2D place(columns.Place(i, present.GetX(), horizontal, inView(horizontal, right)),
+                               rows.Place(i, present.GetY(), vertical, inView(vertical, up)));
+    places.emplace_back(element, place);
   }
+  SetPositions(places);
 }
 
 void ZolDrwEltPositioningEngine::UpdateTextAnchors(const std::vector<Item*>& items, int horizontal,

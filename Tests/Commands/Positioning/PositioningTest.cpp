@@ -13,7 +13,9 @@
 #include "ZolI2DDitto.h"
 #include "ZolIDftViewMakeUp.h"
 #include "ZolIDftViewPositioning.h"
+#include "ZolIDrwAnnotation.h"
 #include "ZolIDrwTextProperties.h"
+#include "ZolIQeiViewPositioningLink.h"
 #include "ZolViewerDriver.h"
 
 typedef ZolCoordinateArrangement Arrangement;
@@ -293,6 +295,46 @@ TEST_F(PositioningTest, TextsOfTheSheetAreInItsMeasure)
   Press("_pushIncX");
   EXPECT_EQ(Read({text}), "15,5/1");
   ZolEngine::Escape();
+}
+
+TEST_F(PositioningTest, WhatHangsOnAnotherElementLandsOnceToo)
+{
+  const ZolIView_var third = ZolDrawingDriver::AddView(sheet, 1, {500, 110});
+  ZolIQeiViewPositioningLink_var(third)->SetReferenceView(ZolIQeiViewPositioningLink_var(other), 0, 0);
+  ZolIQeiViewPositioningLink_var(other)->SetReferenceView(ZolIQeiViewPositioningLink_var(view), 0, 0);
+  const ZolIDrwText_var a = AddText(0, 0), b = AddText(30, 20), c = AddText(60, 50);
+  for (const auto& [follower, reference] : {std::pair(c, b), {b, a}})
+    ZolIDrwAnnotation_var(follower)->CreateAssociativePosition(reference, 0, 1, ZolAssOnAnnotation,
+                                                               ZolAssOnElement);
+  const struct {
+    std::vector<ZolBaseUnknown_var> elements;  // followers first
+    const char *start, *left, *top, *moved;
+  } cases[] = {{{third, other, view},
+                "500,110 300,80 100,50",
+                "100,110 100,80 100,50",
+                "500,110 300,110 100,110",
+                "510,110 310,80 110,50"},
+               {{c, b, a},
+                "60,50/1 30,20/1 0,0/1",
+                "0,50/1 0,20/1 0,0/1",
+                "60,50/1 30,50/1 0,50/1",
+                "70,50/1 40,20/1 10,0/1"}};
+  for (const auto& row : cases) {
+    SCOPED_TRACE(row.start);
+    const auto read = [&row] { return Read({row.elements[0], row.elements[1], row.elements[2]}); };
+    Select(row.elements);
+    Start();
+    Press("_pushLeft");
+    EXPECT_EQ(read(), row.left);
+    EXPECT_TRUE(ZolEngine::Undo());
+    Press("_pushTop");
+    EXPECT_EQ(read(), row.top);
+    EXPECT_TRUE(ZolEngine::Undo());
+    Press("_pushIncX");
+    EXPECT_EQ(read(), row.moved);
+    EXPECT_TRUE(ZolDlgDriver::PressCancel(GetWindow()));
+    EXPECT_EQ(read(), row.start);
+  }
 }
 
 TEST_F(PositioningTest, AMakeUpAboveItsViewStandsForIt)
