@@ -63,13 +63,12 @@ static ZolMathPlane GetPlane(const ZolIQeiViewBox_var& box)
   return {position, axis.GetFirstColumn(), axis.GetSecondColumn()};
 }
 
-ZolViewObject* ZolHostPrincipalViewsCmd::AddView(int type, const ZolViewObject* beside)
+ZolSheetObject* ZolHostPrincipalViewsCmd::GetCurrentSheet()
 {
-  if (beside) return ZolDrawingObject::CreateView(beside->GetSheetObject(), type);
   ZolBaseUnknown_var drawing;
   GetStandardObject(drawing);
   const ZolDrawingObject* const object = ZolDrawingObject::Find(drawing);
-  return object ? ZolDrawingObject::CreateView(object->GetCurrentSheetObject(), type) : nullptr;
+  return object ? object->GetCurrentSheetObject() : nullptr;
 }
 
 HRESULT ZolHostPrincipalViewsCmd::ComputePrimaryView(const ZolIQeiViewBox_var& box,
@@ -79,32 +78,29 @@ HRESULT ZolHostPrincipalViewsCmd::ComputePrimaryView(const ZolIQeiViewBox_var& b
   box->GetViewBoxRefViews(front, above);
   ZolViewObject* view = ZolViewObject::Find(primaryView);
   if (!view || view->GetViewType() != front) {  // a view keeps its type for life
-    view = AddView(front, view);
-    if (!view) return E_FAIL;
+    ZolSheetObject* const sheet = view ? view->GetSheetObject() : GetCurrentSheet();
+    if (!sheet) return E_FAIL;
+    view = ZolDrawingObject::CreateView(sheet, front);
+    view->SetPosition(sheet->GetMiddle());
     RemovePrincipalView(std::exchange(primaryView, view));
   }
   view->SetPlane(GetPlane(box));
   return S_OK;
 }
 
-/** On the side of the primary view that it shows, the rear view beyond the right one. */
-static void Place(ZolViewObject& view, const ZolIQeiViewBox_var& box)
+/** Lays the view on the side of the box that it shows. Answers on which side of the primary view it stands, and how many places
+ * away: the rear view beyond the right one. */
+static ZolMathVector2D PutOnSide(ZolViewObject& view, const ZolIQeiViewBox_var& box)
 {
   typedef ZolDrwViewEnum Sides;
   static const struct {
     std::vector<Sides::ZolDrwViewSide> turns;
-    double x, y;
-  } places[] = {{{Sides::Right}, 1, 0},
-                {{Sides::Left}, -1, 0},
-                {{Sides::Top}, 0, 1},
-                {{Sides::Bottom}, 0, -1},
-                {{Sides::Right, Sides::Right}, 2, 0}};
-  double distance = 0;
-  for (const auto which : {ZolViewBoxFrontRear, ZolViewBoxRightLeft, ZolViewBoxTopBottom}) {
-    double length = 0;
-    box->GetViewBoxDim(which, length);
-    distance = std::max(distance, length * 1.2);
-  }
+    ZolMathVector2D way;
+  } places[] = {{{Sides::Right}, {1, 0}},
+                {{Sides::Left}, {-1, 0}},
+                {{Sides::Top}, {0, 1}},
+                {{Sides::Bottom}, {0, -1}},
+                {{Sides::Right, Sides::Right}, {2, 0}}};
   for (const auto& place : places) {
     const ZolVar<ZolDbiViewBoxParam> values = ZolQeiViewBoxToolbox::CreateDbiViewBoxParam();
     box->GetViewBoxRefViews(values->front, values->above);
@@ -117,8 +113,9 @@ static void Place(ZolViewObject& view, const ZolIQeiViewBox_var& box)
     for (const auto side : place.turns) ZolQeiViewBoxToolbox::SelectPrimaryView(turned, side);
     if (values->front != view.GetViewType()) continue;
     view.SetPlane(GetPlane(turned));
-    view.SetPosition({place.x * distance, place.y * distance});
+    return place.way;
   }
+  return {};
 }
 
 HRESULT ZolHostPrincipalViewsCmd::ComputePrincipalViews(const ZolIQeiViewBox_var& box,
@@ -128,13 +125,29 @@ HRESULT ZolHostPrincipalViewsCmd::ComputePrincipalViews(const ZolIQeiViewBox_var
 {
   ZolViewObject* const primary = ZolViewObject::Find(primaryView);
   if (!primary) return E_INVALIDARG;
+  ZolSheetObject* const sheet = primary->GetSheetObject();
+  std::vector<std::pair<ZolViewObject*, ZolMathVector2D>> ways;
+  double farthest = 1;
   for (const int type : types) {
-    ZolViewObject* const view = AddView(type, primary);
-    if (!view) return E_FAIL;
+    ZolViewObject* const view = ZolDrawingObject::CreateView(sheet, type);
     principalViews.Append(view);
-    Place(*view, box);
+    ways.emplace_back(view, PutOnSide(*view, box));
+    farthest = std::max(farthest, ways.back().second.GetX());
   }
-  return primary->GetSheetObject()->SetCurrentView(ZolIView_var(primaryView));
+
+  // As far from each other as the box is long, but on the paper.
+  double distance = 0;
+  for (const auto which : {ZolViewBoxFrontRear, ZolViewBoxRightLeft, ZolViewBoxTopBottom}) {
+    double length = 0;
+    box->GetViewBoxDim(which, length);
+    distance = std::max(distance, length * 1.2);
+  }
+  const ZolSheetObject::Properties& paper = sheet->GetProperties();
+  const double x = std::min(distance, paper.width / (2 * farthest + 1)),
+               y = std::min(distance, paper.height / 3);
+  for (const auto& [view, way] : ways)
+    view->SetPosition(primary->GetPosition() + ZolMathVector2D(way.GetX() * x, way.GetY() * y));
+  return sheet->SetCurrentView(ZolIView_var(primaryView));
 }
 
 HRESULT ZolHostPrincipalViewsCmd::RemovePrincipalView(const ZolBaseUnknown_var& view)

@@ -1,7 +1,7 @@
 #pragma once
 #include "ZolQelPrincipalViewsCmd.h"
 
-class ZolViewObject;
+class ZolSheetObject;
 
 /** Principal views of the 3D model of a drawing, on its current sheet. */
 class ZolHostPrincipalViewsCmd : public ZolQelPrincipalViewsCmd {
@@ -26,6 +26,5 @@ public:
   HRESULT RemovePrincipalView(const ZolBaseUnknown_var& view) override;
 
 private:
-  /** On the sheet of the other view, else on the current one; null when there is none. */
-  ZolViewObject* AddView(int type, const ZolViewObject* beside);
+  ZolSheetObject* GetCurrentSheet();
 };

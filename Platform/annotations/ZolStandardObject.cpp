@@ -213,6 +213,7 @@ ZolStandardObject::ZolStandardObject()
 {
   for (const char* type : Types) AddStyle(type, "Default");
   for (const auto& [type, name, value] : Parameters) GetCurrentStyle(type)->SetParameter(name, value);
+  SetParameter("ViewsSet.NamingStrategy", "1");  // the view from the right is the right view
 }
 
 HRESULT ZolStandardObject::GetName(wchar_t** name)

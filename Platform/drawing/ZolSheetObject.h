@@ -61,6 +61,7 @@ public:
   };
   const Properties& GetProperties() const { return _properties; }
   void SetProperties(const Properties& properties);
+  ZolMathPoint2D GetMiddle() const { return {_properties.width / 2, _properties.height / 2}; }
   HRESULT GetSize(double& width, double& height);
   HRESULT CopyProperties(const ZolISheet_var& from);
   HRESULT SetPrintAreaState(int on);

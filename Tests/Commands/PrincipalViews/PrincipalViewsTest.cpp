@@ -2,6 +2,7 @@
 #include "Zol2DViewer.h"
 #include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
+#include "ZolDrawingDriver.h"
 #include "ZolDrawingObject.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
@@ -152,6 +153,29 @@ TEST_F(PrincipalViewsTest, ViewsArePreviewedLaidOnAPlaneChosenAndCommitted)
   EXPECT_EQ(GetNewViews(), chosen + chosen);
   ZolEngine::Escape();
   EXPECT_EQ(GetNewViews(), chosen);
+}
+
+TEST_F(PrincipalViewsTest, ViewsStandOnThePaperAroundTheFirst)
+{
+  const auto getPlaces = [this] {
+    std::string places;
+    for (ZolViewObject* const each : ZolSysDynamicCast<ZolSheetObject>(sheet)->GetViewObjects())
+      if (!each->IsSheetsOwn() && each != ZolViewObject::Find(view))
+        places += std::to_string(each->GetViewType()) + ": " +
+                  std::to_string(std::lround(each->GetPosition().GetX())) + "," +
+                  std::to_string(std::lround(each->GetPosition().GetY())) + " ";
+    return places;
+  };
+  ZolDrawingDriver::SetSheetFormat(sheet, 420, 300);
+  Start();
+  EXPECT_EQ(getPlaces(), "1: 210,150 ");
+  EXPECT_EQ(ZolDlgDriver::Find(GetDialog(), "pCheckButton1")->GetTitle(), "Right view");
+  Check("pCheckButton1");
+  Check("pCheckButton4");
+  EXPECT_EQ(getPlaces(), "1: 210,150 2: 330,150 5: 210,50 ");
+  Check("pCheckButton5");  // the rear view needs a place beside the right one
+  EXPECT_EQ(getPlaces(), "1: 210,150 2: 294,150 5: 210,50 6: 378,150 ");
+  ZolEngine::Escape();
 }
 
 TEST_F(PrincipalViewsTest, WhatIsNotCommittedIsTakenBack)
