@@ -15,6 +15,13 @@ public:
   void ConvertToViewPoints(const ZolMathPoint& p1, const ZolMathPoint& p2, ZolFrmEditor*,
                            const ZolDrwCoordConverter& converter, ZolMathPoint2D& q1,
                            ZolMathPoint2D& q2) override;
+
+protected:
+  /** A locked view has refused the area. */
+  void OnModelRestored() override
+  {
+    if (_viewpointAgent->IsInCurrentState()) RequestDelayedDestruction();
+  }
 };
 ZOL_REGISTER(ZolQelCaptureDisplayAreaCmd, Implementation, ZolQelCaptureDisplayAreaCmdAdapt, "ZolNull");
 ZOL_FACTORY(ZolQelCaptureDisplayAreaCmd);

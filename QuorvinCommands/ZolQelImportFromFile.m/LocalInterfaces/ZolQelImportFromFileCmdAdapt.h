@@ -28,6 +28,7 @@ protected:
   /** Null when the active object takes no files. */
   virtual ZolBaseUnknown_var GetImportTarget() = 0;
 
+  void OnModelRestored() override;
   bool IsCSVFileSelected();
   /** Whether a table that is higher than its place on the sheet goes on beside itself. */
   static bool IsTableAutoSplitAllowed();

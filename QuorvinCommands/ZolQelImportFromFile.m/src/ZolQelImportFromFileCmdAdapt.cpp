@@ -2,6 +2,7 @@
 
 #include "Zol2DPointIndication.h"
 #include "ZolApplicationFrame.h"
+#include "ZolDfuDSVToolbox.h"
 #include "ZolDlgNotify.h"
 #include "ZolDlgServices.h"
 #include "ZolDrw2DGenericImportTask.h"
@@ -18,6 +19,7 @@
 #include "ZolIView.h"
 #include "ZolJournal.h"
 #include "ZolMsgCatalog.h"
+#include "ZolQelViewEditability.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolSettingRepository.h"
 #include "ZolTaskController.h"
@@ -96,6 +98,12 @@ unsigned char ZolQelImportFromFileCmdAdapt::EnterAction_AcceptIfNotCsvFile(void*
   return true;
 }
 
+/** Nothing is asked for a drawing: a locked sheet has refused it. */
+void ZolQelImportFromFileCmdAdapt::OnModelRestored()
+{
+  if (_notCsvAgent->IsInCurrentState() && !IsCSVFileSelected()) RequestDelayedDestruction();
+}
+
 unsigned char ZolQelImportFromFileCmdAdapt::Cond_ValidSelectionForCsv(void*)
 {
   if (!IsTableAutoSplitAllowed()) return true;
@@ -131,7 +139,13 @@ unsigned char ZolQelImportFromFileCmdAdapt::Action_ImportFromFile(void*)
 
 unsigned char ZolQelImportFromFileCmdAdapt::ImportTable(const ZolUnicodeString& path)
 {
-  const ZolIView_var view = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIView>(GetEditor());
+  ZolPathElement target;
+  ZolQeuEditorToolbox::GetActiveWorkingViewPath(GetEditor(), target);
+  if (ZolQelViewEditability::IsEditable(&target) == S_FALSE) {  // wherever the user clicks
+    ZolDfuDSVToolbox::ShowLockPanel(1);
+    return true;
+  }
+  const ZolIView_var view = target.GetLeafElement();
   const ZolMathPoint2D point(_csvPoint->GetX(), _csvPoint->GetY());
   int status = ZolDrwCSVTableGenerator::Unreadable;
   ZolDrwCSVTableGenerator::CreateTableFromCSVFile(view, point, IsTableAutoSplitAllowed() ? point.GetY() : 0,

@@ -90,6 +90,8 @@ unsigned char ZolQelActivatePrintAreaCmd::Action_VisualizePrintArea(void*)
   const ZolSO& selection = *GetEditor()->GetCSO();
   const auto* const path = selection.GetSize() == 1 ? dynamic_cast<ZolPathElement*>(selection[0]) : nullptr;
   bool isActive = false;
-  if (path && GetPrintAreaSheet(*path, isActive) && isActive) new ZolQelVisualizePrintAreaCmd;
+  const ZolIDftSheet_var sheet = path ? GetPrintAreaSheet(*path, isActive) : nullptr;
+  // A locked sheet has refused it.
+  if (sheet && isActive && sheet->GetPrintAreaState()) new ZolQelVisualizePrintAreaCmd;
   return true;
 }

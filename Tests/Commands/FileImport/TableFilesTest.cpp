@@ -141,6 +141,7 @@ TEST_F(TableFilesTest, ALockedViewTakesNothing)
   const std::string line = WriteFile("line.svg", "<svg><path stroke='red' d='M0 0H96'/></svg>");
   ZolDrawingDriver::SetViewState(GetMainView(), 1, 1, 0);
   Import(line);
+  EXPECT_EQ(GetState(), "") << "there is nothing to indicate";
   EXPECT_EQ(GetContent(), "");
   EXPECT_NE(GetMessages(), "");
   ZolDrawingDriver::SetViewState(GetMainView(), 0, 1, 0);
@@ -150,6 +151,7 @@ TEST_F(TableFilesTest, ALockedViewTakesNothing)
   EXPECT_EQ(GetMessages(), "");
   Import(WriteFile("parts.csv", "a;b"));
   ZolViewerDriver::Click(ZolMathPoint2D(50, 100));
+  EXPECT_EQ(GetState(), "");
   EXPECT_EQ(GetTables(), "");
   EXPECT_NE(GetMessages(), "");
 }

@@ -1,5 +1,6 @@
 #include "ViewTest.h"
 #include "ZolCommandHeader.h"
+#include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
@@ -194,6 +195,15 @@ TEST_F(PrintAreaTest, TheEditionEndsWhenAnUndoSwitchesTheAreaOff)
   EXPECT_EQ(GetState(), "VPAExit");
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(GetState() + GetArea(sheet), "off 20 10 100 50");
+}
+
+TEST_F(PrintAreaTest, OnALockedSheetNothingIsShown)
+{
+  ZolDrawingDriver::SetSheetLocked(sheet, 1);
+  Switch("ActivatePrintArea", {sheet});
+  EXPECT_EQ(GetState() + GetArea(sheet), "off 20 10 100 50");
+  EXPECT_TRUE(GetHandlePlaces().empty());
+  EXPECT_EQ(ZolDlgDriver::Messages().size(), 1u);
 }
 
 TEST_F(PrintAreaTest, AWrongStartEndsAtOnce)
