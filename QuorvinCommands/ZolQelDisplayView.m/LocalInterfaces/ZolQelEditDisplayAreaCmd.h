@@ -25,13 +25,19 @@ public:
 protected:
   void HideWork() override;
   void ShowWork() override;
+  void OnModelRestored() override;
 
 private:
+  bool ReadArea();
+  /** By two corners on the sheet. */
+  bool TakeArea(ZolMathPoint2D p1, ZolMathPoint2D p2);
   /** The whole view is seen meanwhile. */
   bool ShowHandles();
+  void OnDragged(ZolCommand*, ZolNotification*, void*);
 
   ZolIDrawing_var _drawing;
   ZolVar<ZolPathElement> _path;  // of the edited view
+  ZolMathPoint2D _low, _high;    // of its area as the handles show it, in the view
   ZolOwned<ZolPathElementAgent> _areaAgent;
   ZolOwned<ZolIndicationAgent> _endAgent;
   ZolVar<ZolQelAreaManipAgent> _manipulator;

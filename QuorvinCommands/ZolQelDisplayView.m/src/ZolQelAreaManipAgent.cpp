@@ -4,6 +4,8 @@
 
 #include "Zol2DShapes.h"
 #include "ZolI2DBoxManipulatable.h"
+#include "ZolIModelEvents.h"
+#include "ZolModelEvents.h"
 #include "ZolQel2DBoxHandleFactory.h"
 #include "ZolQel2DBoxHandleRepresentation.h"
 #include "ZolQel2DBoxManipAgent.h"
@@ -15,7 +17,7 @@
 #include "ZolQozVisuToolbox.h"
 #include "ZolRectangle.h"
 
-ZOL_REGISTER(ZolQelAreaManipAgent, Implementation, ZolBaseUnknown, "ZolNull");
+ZOL_REGISTER(ZolQelAreaManipAgent, Implementation, ZolEventSubscriber, "ZolNull");
 
 /** None, with a failed check, when the polygon is no rectangle any more. */
 static std::optional<ZolRectangle> ReadRectangle(const ZolIQelPolygon2D_var& polygon)
@@ -104,6 +106,7 @@ HRESULT ZolQelAreaManipAgent::Init(const ZolPathElement* path, const ZolMathPoin
   _polygon = ZolTake(made);
   ZOL_CHECK_HANDLER(_polygon, return E_UNEXPECTED);
 
+  _view = ZolTake(path->Clone());
   _converter.ModifyBasePath(path);
   ZolMathPoint2D from = p1, to = p2;
   _converter.TopToLeaf(from);
@@ -115,15 +118,34 @@ HRESULT ZolQelAreaManipAgent::Init(const ZolPathElement* path, const ZolMathPoin
   _boxAgent =
       Agent::CreateOverView(path, box, Agent::StyleMoveFill | Agent::StyleScale | Agent::StyleStretch);
   if (!_boxAgent) return E_UNEXPECTED;
-  _boxAgent->SetCoordConv(&_converter);
-  _boxAgent->SetSnapCoordConv(&_converter);
-  _boxAgent->SetObjectForHandleRepresentation(ZolTake(new ZolQelAreaHandleRepresentation(box, _converter)));
+  PlaceOnSheet();
   const ZolOmxSmartReference<ZolQelAreaHandleFactory> factory = new ZolQelAreaHandleFactory;
   factory->Release();
   _boxAgent->SetHandleFactory(factory);
   ZOL_CHECK_TRUE(SUCCEEDED(_boxAgent->Build(0)));
+  if (const ZolIModelEvents_var events = view)
+    AddCallback(events->GetOwnDispatcher(), ZolNotificationDispatcher::GetConnexion(),
+                &ZolQelAreaManipAgent::OnViewEvent);
   return S_OK;
 }
+
+void ZolQelAreaManipAgent::PlaceOnSheet()
+{
+  _boxAgent->SetCoordConv(&_converter);
+  _boxAgent->SetSnapCoordConv(&_converter);
+  _boxAgent->SetObjectForHandleRepresentation(
+      ZolTake(new ZolQelAreaHandleRepresentation(_polygon, _converter)));
+}
+
+void ZolQelAreaManipAgent::OnViewEvent(const char*, void*, ZolNotification* event, void*, int)
+{
+  if (!event->IsAKindOf(ZolModifyPositionMatrix::ClassName())) return;
+  _converter.ModifyBasePath(_view);
+  PlaceOnSheet();
+  _boxAgent->RefreshHandles();
+}
+
+void ZolQelAreaManipAgent::SetFather(ZolCommand* command) { _boxAgent->SetFather(command); }
 
 HRESULT ZolQelAreaManipAgent::GetArea(ZolMathPoint2D& lowerLeft, ZolMathPoint2D& upperRight) const
 {

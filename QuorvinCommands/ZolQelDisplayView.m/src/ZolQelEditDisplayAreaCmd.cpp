@@ -9,6 +9,7 @@
 #include "ZolIDftWinReframe.h"
 #include "ZolIQesContextSpecific.h"
 #include "ZolISheet.h"
+#include "ZolQel2DBoxManipNotifs.h"
 #include "ZolQelAreaManipAgent.h"
 #include "ZolQelDisplayAreaToolbox.h"
 #include "ZolQeuEditorToolbox.h"
@@ -24,6 +25,8 @@ ZolQelEditDisplayAreaCmd::ZolQelEditDisplayAreaCmd()
 {
   ZOL_CHECK_HANDLER(_drawing);
   Need(_path);
+  Remember(_low, _high);
+  AddAnalyseNotificationCB(nullptr, ZolQel2DBoxManipNotif::ClassName(), &ZolQelEditDisplayAreaCmd::OnDragged);
 }
 
 ZolQelEditDisplayAreaCmd::~ZolQelEditDisplayAreaCmd() = default;
@@ -91,42 +94,62 @@ unsigned char ZolQelEditDisplayAreaCmd::Action_EditDisplayArea(void*)
     choice.Begin(GetEditor());
     ZOL_CHECK_TRUE(SUCCEEDED(ZolSheetChoice::MakeCurrent(sheet)), return 0);
   }
-  if (!ShowHandles()) return 0;
+  if (!ReadArea() || !ShowHandles()) return 0;
   ZolDrwCoordConverter converter;
   context->GetCoordConverter(converter);
-  ZolMathPoint2D p1, p2;
-  _manipulator->GetArea(p1, p2);
-  converter.SheetToView(p1);
-  converter.SheetToView(p2);
   const ZolRectangle seen =
-      ZolRectangle(p1, p2).GetImage([&](ZolMathPoint2D& corner) { converter.ViewToSheet(corner); });
+      ZolRectangle(_low, _high).GetImage([&](ZolMathPoint2D& corner) { converter.ViewToSheet(corner); });
   window->Reframe(seen.low.GetX(), seen.high.GetX(), seen.low.GetY(), seen.high.GetY(), 1);
   return 1;
 }
 
-bool ZolQelEditDisplayAreaCmd::ShowHandles()
+bool ZolQelEditDisplayAreaCmd::ReadArea()
 {
   constexpr int OnSheet = 8;
   ZOL_CHECK_PTR(GetEditor(), return false);
-  const ZolBaseUnknown_var view = _path->GetLeafElement();
   const ZolPathElement active = GetEditor()->GetUIActiveObject();
   ZolMathPoint2D p1, p2;
-  ZOL_CHECK_TRUE(SUCCEEDED(ZolQelDisplayAreaToolbox::GetDisplayAreaPoints(&active, view, OnSheet, p1, p2)));
-  const ZolIQesContextSpecific_var context = view;
+  ZOL_CHECK_TRUE(SUCCEEDED(
+      ZolQelDisplayAreaToolbox::GetDisplayAreaPoints(&active, _path->GetLeafElement(), OnSheet, p1, p2)));
+  return TakeArea(p1, p2);
+}
+
+bool ZolQelEditDisplayAreaCmd::TakeArea(ZolMathPoint2D p1, ZolMathPoint2D p2)
+{
+  const ZolIQesContextSpecific_var context = _path->GetLeafElement();
   ZolDrwCoordConverter converter;
   ZOL_CHECK_TRUE(context && context->GetCoordConverter(converter) == S_OK, return false);
   converter.SheetToView(p1);
   converter.SheetToView(p2);
   const ZolRectangle area = GetSizedArea(p1, p2, context);
-  p1 = area.low;
-  p2 = area.high;
+  _low = area.low;
+  _high = area.high;
+  return true;
+}
+
+bool ZolQelEditDisplayAreaCmd::ShowHandles()
+{
+  const ZolBaseUnknown_var view = _path->GetLeafElement();
+  const ZolIQesContextSpecific_var context = view;
+  ZolDrwCoordConverter converter;
+  ZOL_CHECK_TRUE(context && context->GetCoordConverter(converter) == S_OK, return false);
+  ZolMathPoint2D p1 = _low, p2 = _high;
   converter.ViewToSheet(p1);
   converter.ViewToSheet(p2);
   const ZolVar<ZolQelAreaManipAgent> manipulator = ZolTake(new ZolQelAreaManipAgent);
   ZOL_CHECK_TRUE(manipulator->Init(_path, p1, p2) == S_OK, return false);
+  manipulator->SetFather(this);
   _manipulator = manipulator;
   ZOL_CHECK_TRUE(ZolQelDisplayAreaToolbox::RestoreViewShowState(view) == S_OK);
   return true;
+}
+
+void ZolQelEditDisplayAreaCmd::OnDragged(ZolCommand*, ZolNotification*, void*)
+{
+  if (!_manipulator) return;
+  ZolMathPoint2D p1, p2;
+  _manipulator->GetArea(p1, p2);
+  if (TakeArea(p1, p2) && HasLearned()) AddLocalUndo(nullptr, GetUndoTitle());
 }
 
 void ZolQelEditDisplayAreaCmd::HideWork() { _manipulator = nullptr; }
@@ -137,21 +160,21 @@ void ZolQelEditDisplayAreaCmd::ShowWork()
   if (_path && !_path->IsNull()) ShowHandles();
 }
 
+/** An undo in the middle of a drag takes back the drag. */
+void ZolQelEditDisplayAreaCmd::OnModelRestored()
+{
+  HideWork();
+  ShowWork();
+}
+
 // ---- end
 
 unsigned char ZolQelEditDisplayAreaCmd::Action_ValidateDisplayArea(void*)
 {
   ZOL_CHECK_PTR(_manipulator && _path, return 0);
   const ZolIDftReframeAreaDefinition_var view = _path->GetLeafElement();
-  const ZolIQesContextSpecific_var context = view;
-  ZOL_CHECK_HANDLER(view && context, return 0);
-  ZolDrwCoordConverter converter;
-  ZOL_CHECK_TRUE(context->GetCoordConverter(converter) == S_OK, return 0);
-  ZolMathPoint2D p1, p2;
-  _manipulator->GetArea(p1, p2);
-  converter.SheetToView(p1);
-  converter.SheetToView(p2);
-  const ZolRectangle area = GetSizedArea(p1, p2, context);
+  ZOL_CHECK_HANDLER(view, return 0);
+  const ZolRectangle area(_low, _high);
   ZOL_CHECK_TRUE(SUCCEEDED(view->SetArea(area.low, area.GetWidth(), area.GetHeight())), return 0);
   return 1;
 }

@@ -9,6 +9,7 @@
 #include "ZolIDftCheckableObject.h"
 #include "ZolIDftMultiSheetMode.h"
 #include "ZolIDftReframeAreaDefinition.h"
+#include "ZolIDftViewPositioning.h"
 #include "ZolViewer.h"
 #include "ZolViewerDriver.h"
 
@@ -95,6 +96,58 @@ TEST_F(DisplayAreaTest, AViewShowsWhatTheWindowHasShown)
   Start("ZolQelCaptureDisplayAreaCmd", {main});
   EXPECT_EQ(GetState(), "InitState");
   ZolEngine::Escape();
+}
+
+TEST_F(DisplayAreaTest, ALockedViewKeepsShowingAll)
+{
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  Start("ZolQelCaptureDisplayAreaCmd", {view});
+  EXPECT_EQ(GetState(), "");
+  EXPECT_EQ(GetArea(view), "");
+  EXPECT_EQ(ZolDlgDriver::Messages().size(), 1u);
+}
+
+TEST_F(DisplayAreaTest, AnUndoTakesBackTheLastDrag)
+{
+  SetArea(view, 0, -10, 40, 20);
+  Start("ZolQelEditDisplayAreaCmd", {view});
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("ScaleTR", {10, 5}));
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("ScaleTR", {10, 0}));
+  EXPECT_POINT(160, 65, GetHandle("ScaleTR"));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_POINT(150, 65, GetHandle("ScaleTR"));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_POINT(140, 60, GetHandle("ScaleTR"));
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_POINT(150, 65, GetHandle("ScaleTR"));
+
+  // Also one that is still under way.
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(150, 65));
+  ZolViewerDriver::Press();
+  for (const double x : {160, 170}) ZolViewerDriver::MoveTo(ZolMathPoint2D(x, 65));
+  ZolEngine::Undo();
+  EXPECT_POINT(150, 65, GetHandle("ScaleTR"));
+  ZolViewerDriver::Release();
+  EXPECT_POINT(150, 65, GetHandle("ScaleTR"));
+  EXPECT_FALSE(IsCut());
+  ZolViewerDriver::Click(ZolMathPoint2D(100, 100));
+  EXPECT_EQ(GetArea(view), "0 -10 50 25 ");
+  EXPECT_EQ(GetUndoTitles(), "[Edit Display Area]");
+}
+
+TEST_F(DisplayAreaTest, TheHandlesFollowTheView)
+{
+  SetArea(view, 0, -10, 40, 20);
+  Start("ZolQelEditDisplayAreaCmd", {view});
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("ScaleTR", {10, 5}));
+  {
+    const ZolEngine::Turn turn;
+    ZolIDftViewPositioning_var(view)->SetPosition({130, 70});
+  }
+  EXPECT_POINT(180, 85, GetHandle("ScaleTR"));
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("ScaleTR", {10, 5}));
+  ZolViewerDriver::Click(ZolMathPoint2D(100, 100));
+  EXPECT_EQ(GetArea(view), "0 -10 60 30 ");
 }
 
 TEST_F(DisplayAreaTest, TheAreaIsEditedByHandles)
