@@ -87,6 +87,7 @@ public:
   HRESULT Unlink() { return Activate(0); }
   HRESULT Activate(int on);
   int IsActive() { return GetReference() && _link.isActive; }
+  ZolMathVector2D GetAlignedMove(const ZolMathVector2D& move);
 
   ZolMathPlane GetViewPlane();
   /** Null for a sheet's own views. Not referenced. */

@@ -96,6 +96,12 @@ HRESULT ZolViewObject::SetAlignmentMode(int mode)
   return SetPosition(axes.position + along);
 }
 
+ZolMathVector2D ZolViewObject::GetAlignedMove(const ZolMathVector2D& move)
+{
+  if (!IsActive() || !_link.alignment) return move;
+  return move - GetAcross(GetReference()->_placement, _link.alignment, move);
+}
+
 void ZolViewObject::Lead(const ZolMathVector2D& move)
 {
   const ZolSheetObject* const sheet = GetSheetObject();

@@ -1,5 +1,6 @@
 #pragma once
 #include "ZolBaseUnknown.h"
+#include "ZolMath2D.h"
 
 ZOL_FORWARD(ZolIQeiViewPositioningLink);
 
@@ -24,6 +25,8 @@ public:
   virtual int IsLinked() = 0;
   virtual HRESULT Link(int) = 0;
   virtual HRESULT Unlink() = 0;
+  /** The part of a move that leads an aligned view along its axis; of any other view the whole move. */
+  virtual ZolMathVector2D GetAlignedMove(const ZolMathVector2D& move) = 0;
 };
 
 template <class T>
@@ -47,4 +50,8 @@ struct TieZolIQeiViewPositioningLink : ZolTie<ZolIQeiViewPositioningLink, T> {
   int IsLinked() override { return this->Target()->IsLinked(); }
   HRESULT Link(int on) override { return this->Target()->Link(on); }
   HRESULT Unlink() override { return this->Target()->Unlink(); }
+  ZolMathVector2D GetAlignedMove(const ZolMathVector2D& move) override
+  {
+    return this->Target()->GetAlignedMove(move);
+  }
 };

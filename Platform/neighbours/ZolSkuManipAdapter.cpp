@@ -2,6 +2,7 @@
 
 #include "ZolFrmEditor.h"
 #include "ZolIDftViewPositioning.h"
+#include "ZolIQeiViewPositioningLink.h"
 #include "ZolMsgCatalog.h"
 #include "ZolUndoRequest.h"
 #include "ZolViewer.h"
@@ -64,7 +65,9 @@ void ZolSkuManipAdapter::Drag(ZolCommand* sender, ZolNotification* notification,
 {
   const ZolIDftViewPositioning_var place = _object;
   if (!place || FAILED(Transform(sender, notification))) return;
-  place->SetPosition(_pressPosition + GetViewToSheet() * _translation);
+  const ZolMathVector2D move = GetViewToSheet() * _translation;
+  const ZolIQeiViewPositioningLink_var link = _object;
+  place->SetPosition(_pressPosition + (link ? link->GetAlignedMove(move) : move));
 }
 
 void ZolSkuManipAdapter::EndDrag(ZolCommand*, ZolNotification*, void*)

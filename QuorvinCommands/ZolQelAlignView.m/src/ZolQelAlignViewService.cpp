@@ -15,6 +15,7 @@
 #include "ZolISheet.h"
 #include "ZolISpecObject.h"
 #include "ZolIView.h"
+#include "ZolJournal.h"
 #include "ZolMath3D.h"
 #include "ZolQozTolerances.h"
 
@@ -115,7 +116,8 @@ HRESULT ZolQelAlignViewService::BreakAssociativity(const ZolIDftViewPositioning_
     ZOL_CHECK_HANDLER(other, continue);
     ZolIQeiViewPositioningLink_var reference;
     if (other == link || FAILED(other->GetReferenceView(reference))) continue;
-    if (reference && reference == link) other->BreakLink();
+    if (reference && reference == link)
+      ZolJournal::ChangeEvenLocked([&] { other->BreakLink(); });  // it stays
   }
   return S_OK;
 }

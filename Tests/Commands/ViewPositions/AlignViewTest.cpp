@@ -130,6 +130,22 @@ TEST_F(AlignViewByLine, OnlyWhatCanMoveIsAligned)
   EXPECT_EQ("100,150", GetPlace(view));
 }
 
+TEST_F(AlignViewByLine, ALockedViewThatHangsOnItStays)
+{
+  const ZolIView_var locked = ZolDrawingDriver::AddView(sheet, 1, {200, 200});
+  const ZolIQeiViewPositioningLink_var link = locked;
+  link->SetReferenceView(ZolIQeiViewPositioningLink_var(view), 0, 0);
+  ZolDrawingDriver::SetViewState(locked, 1, 1, 0);
+  Start();
+  PickLineAt(100, 50);
+  PickLineAt(300, 80);
+  EXPECT_EQ("", GetState());
+  EXPECT_EQ("100,80 200,200", GetPlace(view) + " " + GetPlace(locked));
+  EXPECT_FALSE(link->IsLinked());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(link->IsLinked());
+}
+
 TEST_F(AlignViewByLine, TextsStayUprightInATurnedView)
 {
   const ZolIDrwText_var text = AddText(0, 60);

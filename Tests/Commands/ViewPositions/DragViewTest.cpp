@@ -1,6 +1,7 @@
 #include "ViewPositionTest.h"
 #include "ZolDrawingDriver.h"
 #include "ZolFrmEditor.h"
+#include "ZolIQeiViewPositioningLink.h"
 #include "ZolSketcherSettings.h"
 #include "ZolSktSketcherSettingsToolbox.h"
 
@@ -53,6 +54,26 @@ TEST_F(DragView, ATurnedAndScaledViewStaysUnderTheCursor)
   Choose({turned});
   Drag({100, 200}, {30, 10});
   EXPECT_EQ("130,210 @30", GetPlace(turned));
+}
+
+TEST_F(DragView, AnAlignedViewStaysOnItsAxis)
+{
+  const ZolIQeiViewPositioningLink_var link = other;
+  link->SetReferenceView(ZolIQeiViewPositioningLink_var(view), 0, 0);
+  Choose({other});
+  const struct {
+    int alignment;
+    bool isActive;
+    const char* place;
+  } cases[] = {{1, true, "330,50"}, {1, false, "330,60"}, {0, true, "330,60"}};
+  for (const auto& row : cases) {
+    SCOPED_TRACE(row.place);
+    link->SetAlignmentMode(row.alignment);
+    row.isActive ? link->Link(1) : link->Unlink();
+    Drag({320, 50}, {30, 10});
+    EXPECT_EQ(row.place, GetPlace(other));
+    EXPECT_TRUE(ZolEngine::Undo());
+  }
 }
 
 TEST_F(DragView, AClickSelectsWhatLiesInTheView)
