@@ -1,6 +1,7 @@
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDfuCreateProblemMsgBox.h"
 #include "ZolDialog.h"
+#include "ZolForAnyWindow.h"
 #include "ZolIDftContextualMenuInfos.h"
 #include "ZolIDftInheritedViewLock.h"
 #include "ZolIQesViewsOfComponent.h"
@@ -29,6 +30,7 @@ private:
 };
 ZOL_REGISTER(ZolQelUpgradeCmd, Implementation, ZolStateCommand, "ZolNull");
 ZOL_FACTORY(ZolQelUpgradeCmd);
+ZOL_FOR_ANY_WINDOW(ZolQelUpgradeCmd);
 
 ZolPathElementAgent* ZolQelUpgradeCmd::CreateSelectionAgent()
 {

@@ -1,7 +1,9 @@
 #include "ViewPositionTest.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
+#include "ZolFrmEditor.h"
 #include "ZolNeighboursDriver.h"
+#include "ZolPartElement.h"
 #include "ZolViewObject.h"
 
 /** Views of an earlier release, which the settings allow to upgrade. */
@@ -95,4 +97,17 @@ TEST_F(ViewUpgrade, SettingsPreventIt)
   Start();
   EXPECT_EQ("", GetState());
   EXPECT_EQ("[1 1][0 0]", GetUpgrades());
+}
+
+TEST_F(ViewUpgrade, APartIsUpgradedWithoutADrawing)
+{
+  const auto part = ZolTake(new ZolPartElement("Part", {"ZolIPrtPart"}));
+  const ZolVar<ZolFrmEditor> former = ZolFrmEditor::GetCurrentEditor(),
+                             window = ZolTake(new ZolFrmEditor(MakePath({part})));
+  ZolFrmEditor::SetCurrentEditor(window);
+  Start();
+  EXPECT_EQ("InitState", GetState());
+  EXPECT_TRUE(ZolDlgDriver::Messages().empty());
+  ZolEngine::Escape();
+  ZolFrmEditor::SetCurrentEditor(former);
 }
