@@ -1,5 +1,6 @@
 #include "ZolHostChangeViewSupport.h"
 
+#include <cmath>
 #include <tuple>
 
 #include "ZolDfsVisuEventsToolbox.h"
@@ -86,6 +87,13 @@ void ZolHostChangeViewSupport::SetPlane(const ZolMathPlane& plane)
 {
   View().SetPlane(plane);
   ZolDfsVisuEventsToolbox::DispatchModify(GetImpl());
+}
+
+/** More than -180, at most 180. */
+static double GetLeastAngle(double degrees)
+{
+  const double least = std::remainder(degrees, 360);
+  return least == -180 ? 180 : least;
 }
 
 /** Turns the directions about the normal. */
@@ -256,7 +264,7 @@ HRESULT ZolHostChangeViewSupport::SetInvert(unsigned char& inverted)
   if (_now.isInverted == (inverted != 0)) return S_OK;
   Definition next = _now;
   next.isInverted = inverted != 0;
-  next.angle = 0 - _now.angle;
+  next.angle = GetLeastAngle(0 - _now.angle);
   Change(next);
   SetPlane(SeeFromBehind(View().GetViewPlane()));
   FireNormalModified();
@@ -280,7 +288,7 @@ HRESULT ZolHostChangeViewSupport::SetRotationAngleAroundViewSupportNormal(double
 {
   SetPlane(Turn(View().GetViewPlane(), degrees - _now.angle));
   Definition next = _now;
-  next.angle = degrees;
+  next.angle = GetLeastAngle(degrees);
   Change(next);
   FireAngleModified();
   return S_OK;
@@ -305,6 +313,8 @@ HRESULT ZolHostChangeViewSupport::GetViewScaleOrRatio(double& scale) { return Vi
 
 HRESULT ZolHostChangeViewSupport::SetViewScaleOrRatio(double scale)
 {
+  // A locked view keeps its place without a word, but here the user has asked for it.
+  if (View().IsLockedOnSheet()) return ZolJournal::NoteLock(GetImpl()), S_OK;
   const HRESULT result = View().SetScale(scale);
   if (SUCCEEDED(result)) FireScaleOrRatioModified();
   return result;

@@ -46,9 +46,11 @@ void ZolHostViewDefinitionCmd::BuildGraph()
 {
   const ZolISheet_var shown = GetEditor() ? GetEditor()->GetShownSheet() : nullptr;
   auto* const sheet = ZolSysDynamicCast<ZolSheetObject>(shown);
-  if (!sheet || !sheet->IsLayoutSheet()) return ZolGiveUp(this, "NoLayout");
+  if (!sheet || !sheet->IsLayoutSheet() || sheet->IsDetailSheet()) return ZolGiveUp(this, "NoLayout");
   if (_isNew) {
-    _newView = ZolDrawingObject::CreateView(sheet, ZolViewObject::Front);
+    ZolViewObject* const view = ZolDrawingObject::CreateView(sheet, ZolViewObject::Front);
+    view->SetPosition(sheet->GetMiddle());
+    _newView = view;
     ZolHostChangeViewSupport::Find(_newView)->SetViewType(_newType);
     SelectAlone(_newView);
   }

@@ -21,6 +21,7 @@ struct Header {
 constexpr int TextWithLeader = 0, TextOfSheet = 5;
 constexpr int AllBorders = 6, OuterBorders = 7;
 constexpr int PrintAreaOn = 1, PrintAreaOff = -1;
+constexpr int NewViewInLayout = 0x25, SelectedViews = 0x6;  // what the dialog shows
 const ZolString s_onlyAngle = "CreateOri";
 const ZolString s_add = "Add", s_remove = "Remove";
 const ZolString s_frameOn = "ActivateClipFrame", s_frameOff = "DeactivateClipFrame";
@@ -68,6 +69,8 @@ const Header s_applicationHeaders[] = {
     {"ActivateClipFrame", "Activate Clipping Frame", false, "ZolQelClippingFrameActivationCmd", &s_frameOn},
     {"DeactivateClipFrame", "Deactivate Clipping Frame", false, "ZolQelClippingFrameActivationCmd",
      &s_frameOff},
+    {"NewView", "New View", true, "ZolHostViewDefinitionCmd", Number(NewViewInLayout)},
+    {"DefineViews", "Define Views", true, "ZolHostViewDefinitionCmd", Number(SelectedViews)},
     {"CreateViewLink", "Create Positioning Link", true, "ZolHostPositioningViewLinkCmd", Number(1)},
     {"ReplaceViewLink", "Replace Reference View", true, "ZolHostPositioningViewLinkCmd", Number(2)},
     {"DeleteViewLink", "Delete Positioning Link", true, "ZolHostPositioningViewLinkCmd", Number(3)},
@@ -95,6 +98,7 @@ constexpr const char* s_notOffered[] = {
     "ZolQelClippingFrameActivationCmd",
     "ZolDrwLinkViewCmd",
     "ZolHostPositioningViewLinkCmd",
+    "ZolHostViewDefinitionCmd",
     "ZolQelCalloutTextFreeCmd",
     "ZolQelLocateViewCmd",
 };

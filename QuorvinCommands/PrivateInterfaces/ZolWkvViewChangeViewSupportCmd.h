@@ -112,7 +112,9 @@ private:
   HRESULT ApplyViewStyle();
   void Action_CancelAgent();
   void OnModelRestored() override;
-  void OnViewEvent(const char* event, void* publisher, ZolNotification*, void* data, int id);
+  /** To the deletion of what the dialog shows. */
+  void ListenTo(const ZolBaseUnknown_var& element);
+  void OnShownEvent(const char* event, void* publisher, ZolNotification*, void* data, int id);
 
   ZolUnicodeString BuildMessage(const ZolString& key) const;
   HRESULT SetStatusBarMessage(const ZolString& key);
@@ -204,7 +206,8 @@ private:
   ZolQelOrientationType _orientationType = ZolQelImplicitOrientation;
   double _angle = 0;  // that the dialog shows
   ZolUnicodeString
-      _referenceName;  // of the support when the views follow none, or of the point of the viewpoint
+      _referenceName;           // of the support when the views follow none, or of the point of the viewpoint
+  ZolBaseUnknown_var _support;  // that has this name; null at first
   double _inheritedScale = 1;
   unsigned char _inheritsScale = 0;
   unsigned char _isNameEdited = 0;

@@ -39,7 +39,7 @@ ZolWkvViewChangeViewSupportCmd::ZolWkvViewChangeViewSupportCmd(void* dialogType,
   SetStartMode(GetMode());
   ++_iCmdInstanceNumber;
   Need(_views);
-  Remember(_changes, _wanted, _referenceName, _supportPlacement, _inheritsScale, _isNameEdited);
+  Remember(_changes, _wanted, _referenceName, _support, _supportPlacement, _inheritsScale, _isNameEdited);
 
   const ZolFrmEditor* const editor = GetEditor();
   ZOL_ENSURE_PTR(editor);
@@ -261,8 +261,7 @@ bool ZolWkvViewChangeViewSupportCmd::TakeSelectedViews()
     ZOL_CHECK_TRUE(SUCCEEDED(view->IsValid(isValid)), continue);
     if (!isValid) continue;
     _views.Append(element);
-    if (const ZolIModelEvents_var events = element)
-      AddCallback(events->GetOwnDispatcher(), ZolNotificationDispatcher::GetConnexion(), &Self::OnViewEvent);
+    ListenTo(element);
   }
   ZOL_CHECK_TRUE(Has(Dlg::NewView) ? _views.Size() == 1 : _views.Size() > 0, return false);
   return true;
@@ -330,10 +329,18 @@ ZolStatusChangeRC ZolWkvViewChangeViewSupportCmd::Desactivate(ZolCommand* from, 
 
 void ZolWkvViewChangeViewSupportCmd::OnModelRestored() { ShowViews(); }
 
-/** One of several is deleted: what differed may be the same now. */
-void ZolWkvViewChangeViewSupportCmd::OnViewEvent(const char*, void*, ZolNotification* event, void*, int)
+void ZolWkvViewChangeViewSupportCmd::ListenTo(const ZolBaseUnknown_var& element)
 {
-  if (event->IsAKindOf(ZolDelete::ClassName()) && _views.Size() > 1) ShowViews();
+  const ZolIModelEvents_var events = element;
+  if (!events) return;
+  RemoveSubscriberCallbacks(events->GetOwnDispatcher());
+  AddCallback(events->GetOwnDispatcher(), ZolNotificationDispatcher::GetConnexion(), &Self::OnShownEvent);
+}
+
+/** One of several views is deleted, so that what differed may be the same now; or a support. */
+void ZolWkvViewChangeViewSupportCmd::OnShownEvent(const char*, void*, ZolNotification* event, void*, int)
+{
+  if (event->IsAKindOf(ZolDelete::ClassName())) ShowViews();
 }
 
 // ---- the end

@@ -129,6 +129,7 @@ unsigned char ZolWkvViewChangeViewSupportCmd::Action_ChangeAssocMode()
   ShowAssociativity(mode);
 
   if (!_isAssociative) {
+    _support = _supportReference;
     _referenceName = GetSupportName();  // they stay there, though they follow it no longer
     _dialog->SetSupportName(_referenceName, false);
   }
@@ -180,7 +181,9 @@ unsigned char ZolWkvViewChangeViewSupportCmd::Action_ChangeSupport()
   TellViewsModified();
 
   _supportPlacement = placement;
+  _support = support;
   _referenceName = GetReferenceName(support);
+  ListenTo(support);
   _dialog->SetSupportName(_referenceName, false);
   ShowAngle(0);
   ShowInversion();

@@ -156,13 +156,14 @@ HRESULT ZolWkvViewChangeViewSupportCmd::GetViewData(const View& view, ViewData& 
   const HRESULT isAssociative = view->HasSupportReference(hasReference);
   ZOL_CHECK_TRUE(SUCCEEDED(isAssociative), return E_UNEXPECTED);
   data.isAssociativityFixed = isAssociative == ZolViewPropertyIsFixed;
-  data.supportName = _referenceName;
+  if (!_support || !_support->IsNull()) data.supportName = _referenceName;
   if (hasReference) {
     const HRESULT isPlanar = view->GetSupportReference(data.supportReference);
     ZOL_CHECK_TRUE(SUCCEEDED(isPlanar) && data.supportReference, return E_UNEXPECTED);
     data.associativity = ZolQelAssociative;
     data.isNotPlanar = isPlanar == S_FALSE;
     data.supportName = GetReferenceName(data.supportReference);
+    ListenTo(data.supportReference);
   }
   return S_OK;
 }

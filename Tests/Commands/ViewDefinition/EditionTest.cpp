@@ -5,6 +5,7 @@
 #include "ZolHostChangeViewSupport.h"
 #include "ZolHostViewDefinitionCmd.h"
 #include "ZolPathElement.h"
+#include "ZolUndoRequest.h"
 
 namespace {
 
@@ -90,6 +91,49 @@ TEST_F(ViewDefinitionTest, AReferenceThatIsNotPickedAfterAllChangesNothing)
   EXPECT_TRUE(CanPressOK());
   ClickInSpace();
   EXPECT_EQ(ReadBoth(), "20 -10 P inverted, 20 -10 inverted");
+}
+
+TEST_F(ViewDefinitionTest, AnAngleIsShownAsTheSpinnerTakesIt)
+{
+  Select({a});
+  Start(Edition);
+  Orient(ZolQelAlongYAxis);
+  Spin(135);
+  ClickInSpace();
+  Start(Edition);
+  EXPECT_EQ(ReadOrientation(), "Implicit -135");
+  Spin(-125);
+  EXPECT_EQ(Read(a), "0 -125");
+  Spin(-180);
+  Press("pChkInvertNormal");
+  ClickInSpace();
+  Start(Edition);
+  EXPECT_EQ(ReadOrientation(), "Implicit 180");
+  ZolEngine::Escape();
+}
+
+TEST_F(ViewDefinitionTest, ADeletedPlaneIsNoLongerShown)
+{
+  const auto remove = [](const ZolVar<ZolPartElement>& plane) {
+    const ZolEngine::Turn turn;
+    plane->Delete();
+    ZolUndoCommand::Create("Delete");
+  };
+  Select({a, b});
+  Start(Edition);
+  Pick(p);
+  EXPECT_EQ(ReadSupport(), "P isolated");
+  remove(p);
+  EXPECT_EQ(ReadSupport(), " isolated");
+  Press("pAssociativityCheck");
+  Pick(q);
+  EXPECT_EQ(ReadSupport(), "Q follows");
+  remove(q);
+  EXPECT_EQ(ReadSupport(), " isolated");
+  EXPECT_EQ(ReadBoth(), "30 0, 30 40");
+  ZolEngine::Undo();
+  EXPECT_EQ(ReadSupport(), "Q follows");
+  ZolEngine::Escape();
 }
 
 TEST_F(ViewDefinitionTest, ViewsAreTurnedAlongAxesAndLines)

@@ -1,4 +1,6 @@
 #include "ViewDefinitionTest.h"
+#include "ViewTest.h"
+#include "ZolCommandHeader.h"
 #include "ZolDialog.h"
 #include "ZolDlgCheckButton.h"
 #include "ZolDlgCombo.h"
@@ -161,6 +163,48 @@ TEST_F(NewViewTest, AScaleThatTheViewRefusesIsNotShown)
   EXPECT_EQ(ReadEditor("pEdtObjectScale1"), "1:1");
   EXPECT_EQ(GetScale(), 1);
   ZolEngine::Escape();
+}
+
+TEST_F(NewViewTest, ALockedViewKeepsItsScale)
+{
+  Start();
+  Press("pInheritScaleCheck");
+  ZolDrawingDriver::SetSheetLocked(sheet, 1);
+  Type("pEdtObjectScale1", "1:5");
+  ASSERT_EQ(ZolDlgDriver::Messages().size(), 1u);
+  EXPECT_EQ(ZolDlgDriver::Messages()[0].name, "LockPanel");
+  EXPECT_EQ(ReadEditor("pEdtObjectScale1"), "1:2");
+  EXPECT_EQ(GetScale(), 0.5);
+  ZolDrawingDriver::SetSheetLocked(sheet, 0);
+  ZolEngine::Escape();
+}
+
+TEST_F(NewViewTest, MenusOfferANewViewAndTheSelectedOnes)
+{
+  ZolCommandHeader::StartCommand("NewView");
+  Type("pEdtObjectName", "Cover");
+  Type("pEdtObjectScale1", "2:1");
+  EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog()));
+  ASSERT_TRUE(GetNewView());
+  EXPECT_EQ(GetName(), "Cover");
+  EXPECT_EQ(GetScale(), 2);
+  EXPECT_POINT(210, 148.5, GetNewView()->GetPosition());  // in the middle of the sheet
+
+  Select({a});
+  ZolCommandHeader::StartCommand("DefineViews");
+  EXPECT_FALSE(Get("pEdtObjectName"));
+  Pick(p);
+  EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog()));
+  EXPECT_EQ(Read(a), "20 0");
+}
+
+TEST_F(NewViewTest, DetailsLieInNoModel)
+{
+  ZolDrawingDriver::AddSheet(layout, "Details", 1);
+  ZolCommandHeader::StartCommand("NewView");
+  EXPECT_FALSE(IsRunning());
+  ASSERT_EQ(ZolDlgDriver::Messages().size(), 1u);
+  EXPECT_TRUE(ZolDlgDriver::Messages()[0].text.ToUtf8().starts_with("Open a sheet of a layout first"));
 }
 
 TEST_F(NewViewTest, OneDialogIsShownAtATime)

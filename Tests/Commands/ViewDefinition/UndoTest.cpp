@@ -201,14 +201,14 @@ TEST_F(ViewDefinitionUndoTest, DeletedViewsAndPlanesAreLeftOut)
   Press("pChkInvertNormal");
   EXPECT_EQ(ReadBoth(), "20 0 inverted, 20 40 inverted");
   remove(a);
-  EXPECT_EQ(ReadDialog(), "P isolated inverted, Implicit -40");
+  EXPECT_EQ(ReadDialog(), " isolated inverted, Implicit -40");
   Spin(-50);
   EXPECT_EQ(Read(b), "20 50 inverted");
   remove(b);
   EXPECT_FALSE(GetDialog());
   ZolEngine::Undo();  // and the user goes on
   EXPECT_EQ(Read(b), "20 40 inverted");
-  EXPECT_EQ(ReadDialog(), "P isolated inverted, Implicit 0?");
+  EXPECT_EQ(ReadDialog(), " isolated inverted, Implicit 0?");
   ZolEngine::Escape();
 }
 
