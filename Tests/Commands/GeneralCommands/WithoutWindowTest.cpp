@@ -25,7 +25,7 @@ TEST_F(WithoutWindow, WhereNoDrawingIsShownTheySayThatTheyCannotBegin)
   const ZolVar<ZolFrmEditor> windows[] = {ZolTake(new ZolFrmEditor),
                                           ZolTake(new ZolFrmEditor(ZolPathElement(product)))};
   const std::set<std::string> forProducts{"ZolReframeOnHighlighted", "ZolQelOpenFavoriteContextCmd",
-                                          "ZolQelDefineFavoriteContextCmd"};
+                                          "ZolQelDefineFavoriteContextCmd", "ZolQelUpgradeCmd"};
   for (const ZolVar<ZolFrmEditor>& window : windows) {
     ZolFrmEditor::SetCurrentEditor(window);
     for (const ZolVar<ZolCommandHeader> header : ZolCommandHeader::GetAll()) {
