@@ -126,10 +126,15 @@ public:
   unsigned char IsCellSelected() { return _selection.firstRow > 0; }
   HRESULT GetFocusCell(int& row, int& column);
   HRESULT SetFocusCell(int row, int column);
-  HRESULT SelectCells(int row, int column, int row2, int column2);
-  HRESULT SelectRows(int first, int last) { return SelectCells(first, 1, last, _grid.GetColumns()); }
-  HRESULT SelectColumns(int first, int last) { return SelectCells(1, first, _grid.GetRows(), last); }
-  HRESULT SelectAll() { return SelectCells(1, 1, _grid.GetRows(), _grid.GetColumns()); }
+  /** With the whole of each merged block. */
+  HRESULT SelectCells(int row, int column, int row2, int column2)
+  {
+    return SelectBlock(row, column, row2, column2, true);
+  }
+  /** These alone, also where a merged block reaches beyond them. */
+  HRESULT SelectRows(int first, int last) { return SelectBlock(first, 1, last, _grid.GetColumns(), false); }
+  HRESULT SelectColumns(int first, int last) { return SelectBlock(1, first, _grid.GetRows(), last, false); }
+  HRESULT SelectAll() { return SelectBlock(1, 1, _grid.GetRows(), _grid.GetColumns(), false); }
   HRESULT ClearSelection();
   HRESULT AddSelectionObserver(ZolBaseUnknown* observer) { return _observers.Add(observer); }
   HRESULT RemoveSelectionObserver(ZolBaseUnknown* observer) { return _observers.Remove(observer); }
@@ -236,6 +241,7 @@ private:
   void VisitSelectedCells(const std::function<void(int row, int column)>& visit) const;
   /** Ends an edit: a success is told to the representations. */
   HRESULT Announce(HRESULT result);
+  HRESULT SelectBlock(int row, int column, int row2, int column2, bool isWidened);
 
   ZolTableGrid _grid;
   Margins _margins;

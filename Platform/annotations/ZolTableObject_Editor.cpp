@@ -46,7 +46,7 @@ HRESULT ZolTableObject::SetFocusCell(int row, int column)
   return S_OK;
 }
 
-HRESULT ZolTableObject::SelectCells(int row, int column, int row2, int column2)
+HRESULT ZolTableObject::SelectBlock(int row, int column, int row2, int column2, bool isWidened)
 {
   ZOL_CHECK_TRUE(_grid.Has(row, column) && _grid.Has(row2, column2), return E_INVALIDARG);
   Selection selection{std::min(row, row2),
@@ -55,7 +55,8 @@ HRESULT ZolTableObject::SelectCells(int row, int column, int row2, int column2)
                       std::max(column, column2),
                       row,
                       column};
-  _grid.Widen(selection.firstRow, selection.firstColumn, selection.lastRow, selection.lastColumn);
+  if (isWidened)
+    _grid.Widen(selection.firstRow, selection.firstColumn, selection.lastRow, selection.lastColumn);
   Select(selection);
   return S_OK;
 }

@@ -54,6 +54,9 @@ public:
   static HRESULT GetEditedTableFromCurrentEditor(ZolIDftTableEditor_var& editor);
   /** Moves the focus cell (modifier 0) or a side of the block (2) as a key says; S_FALSE when nothing changes. */
   static HRESULT ChangeTableSelection(const ZolIDrwTable_var& table, unsigned int modifier, unsigned int key);
+  /** A block as it was selected or is to stay so: whole rows or columns alone, cells with their merged blocks. */
+  static HRESULT SelectBlock(const ZolIDftTableEditor_var& editor, int firstRow, int firstColumn, int lastRow,
+                             int lastColumn);
   /** S_FALSE and no text when the cell shows something else. */
   static HRESULT GetFocusCellText(const ZolIDrwTable_var& table, ZolIDrwText_var& text);
   /** One merged block counts as one cell. */

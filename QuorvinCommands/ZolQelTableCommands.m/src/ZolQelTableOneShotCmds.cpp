@@ -81,8 +81,8 @@ static HRESULT Insert(ZolIDftTableEditor& editor, bool columns)
   ZOL_CHECK_TRUE(SUCCEEDED(editor.GetSelection(row1, column1, row2, column2)), return E_FAIL);
   ZOL_CHECK_TRUE(SUCCEEDED(columns ? editor.InsertColumns() : editor.InsertRows()), return E_FAIL);
   const int byRows = columns ? 0 : row2 - row1 + 1, byColumns = columns ? column2 - column1 + 1 : 0;
-  const HRESULT isSelected =
-      editor.SelectCells(row1 + byRows, column1 + byColumns, row2 + byRows, column2 + byColumns);
+  const HRESULT isSelected = ZolQelTableEditionService::SelectBlock(
+      &editor, row1 + byRows, column1 + byColumns, row2 + byRows, column2 + byColumns);
   ZOL_CHECK_TRUE(SUCCEEDED(isSelected), return E_FAIL);
   return S_OK;
 }

@@ -24,6 +24,18 @@ HRESULT ZolQelTableEditionService::GetEditedTableFromCurrentEditor(ZolIDftTableE
   return editor && editor->IsCellSelected() ? S_OK : S_FALSE;
 }
 
+HRESULT ZolQelTableEditionService::SelectBlock(const ZolIDftTableEditor_var& editor, int firstRow,
+                                               int firstColumn, int lastRow, int lastColumn)
+{
+  const ZolIDrwTable_var table = editor;
+  ZOL_CHECK_HANDLER(table, return E_UNEXPECTED);
+  int rows = 0, columns = 0;
+  table->GetNumberOfRows(rows), table->GetNumberOfColumns(columns);
+  if (firstRow == 1 && lastRow == rows) return editor->SelectColumns(firstColumn, lastColumn);
+  if (firstColumn == 1 && lastColumn == columns) return editor->SelectRows(firstRow, lastRow);
+  return editor->SelectCells(firstRow, firstColumn, lastRow, lastColumn);
+}
+
 HRESULT ZolQelTableEditionService::GetExtendedFocus(const ZolIDrwTable_var& table, int& firstRow,
                                                     int& firstColumn, int& lastRow, int& lastColumn)
 {

@@ -189,7 +189,8 @@ void ZolQelTableManipAgent::CB_ResizeEdit(ZolCommand* handle, ZolNotification*, 
     if (block.IsEmpty())
       editor->ClearSelection();
     else
-      SelectCells(block.firstRow, block.firstColumn, block.lastRow, block.lastColumn);
+      ZolQelTableEditionService::SelectBlock(editor, block.firstRow, block.firstColumn, block.lastRow,
+                                             block.lastColumn);
   }
   EndChange(lines.areColumns ? "ResizeColumn" : "ResizeRow");
 }

@@ -31,6 +31,25 @@ TEST_F(TableEditionTest, CellsAreSelectedByTheMouse)
   EXPECT_EQ(GetUndoTitles(), "");
 }
 
+TEST_F(TableEditionTest, AHeaderSelectsItsLineAloneWhereMergedCellsCrossIt)
+{
+  table->MergeCells(1, 1, 1, 4);
+  table->MergeCells(3, 1, 2, 1);
+  Edit();
+  Press(Cell(1, 3));
+  EXPECT_EQ(GetSelection(), "1-1 1-4 @1,3");
+  Press({15, 175});
+  EXPECT_EQ(GetSelection(), "3-3 1-4 @3,1");
+  Press(ColumnHeader(2));
+  EXPECT_EQ(GetSelection(), "1-5 2-2 @1,2");
+  ZolViewerDriver::DoubleClick(ColumnBorder(3));
+  EXPECT_EQ(GetSelection(), "1-5 2-2 @1,2") << "another column is fitted to its texts";
+  Choose(ColumnHeader(2), "InsertColLeft");
+  EXPECT_EQ(GetSelection(), "1-5 3-3 @1,3");
+  Choose(ColumnHeader(3), "DeleteColumn");
+  EXPECT_EQ(ReadRow(2), "C  x r2");
+}
+
 TEST_F(TableEditionTest, TypingFillsCells)
 {
   Edit();
