@@ -99,6 +99,9 @@ HRESULT ZolQelTableTransposeCmd::Change(ZolIDftTableEditor& editor)
   agent->SetRefreshSuspended(1);
   HRESULT result = editor.Reorder(3);
   if (SUCCEEDED(result)) result = editor.SelectAll();
+  // The sizes of the lines have changed places too, but the texts lie as before.
+  if (SUCCEEDED(result)) result = editor.AdjustRows();
+  if (SUCCEEDED(result)) result = editor.AdjustColumns();
   agent->SetRefreshSuspended(0);
   agent->RefreshIfNeeded(1);
   return result;

@@ -209,6 +209,9 @@ TEST_F(TableEditionTest, TheMenuMergesTransposesAndInverts)
   Choose(corner, "TransposeTable");
   EXPECT_EQ(CountColumnHeaders(), 5);
   EXPECT_EQ(ReadColumn(1), "Part Qty Mat Note");
+  double height = 0;
+  ZolIDrwTableModel_var(table)->GetRowHeight(1, height);
+  EXPECT_NEAR(height, 4.5, 0.1) << "one line of text";
   Choose(corner, "InvertRows");
   EXPECT_EQ(ReadColumn(1), "Note Mat Qty Part");
   for (const int i : {1, 2}) EXPECT_TRUE(ZolEngine::Undo()) << i;
