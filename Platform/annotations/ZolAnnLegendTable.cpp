@@ -1,13 +1,14 @@
 #include "ZolAnnLegendTable.h"
 
 #include <algorithm>
+#include <unordered_map>
 
 #include "ZolIAnnLegendTableItem.h"
 #include "ZolIAnnPresentationContainerVisitor.h"
-#include "ZolIDftTableEditor.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwText.h"
 #include "ZolLabelObject.h"
+#include "ZolTableObject.h"
 
 ZOL_REGISTER(ZolAnnLegendTableColumnMappingStrategy, Implementation, ZolBaseUnknown, "ZolNull");
 ZOL_REGISTER(ZolAnnLegendTableFiller, Implementation, ZolBaseUnknown, "ZolNull");
@@ -45,18 +46,20 @@ private:
   std::vector<ZolAnnLegendTableFiller::Item> GetItems() const
   {
     std::vector<ZolAnnLegendTableFiller::Item> items;
+    std::unordered_map<ZolUnicodeString, std::vector<std::size_t>> ofLegend;  // their places
     for (const auto& [object, view] : _found) {
       const ZolVar<ZolLabelObject> label = ZolSysDynamicCast<ZolLabelObject>(object.Get());
       if (!label || label->IsDeleted()) continue;
-      const auto isLabels = [&label](const ZolAnnLegendTableFiller::Item& item) {
-        ZolUnicodeString legend, other;
-        label->GetLegend(legend);
-        item.front().label->GetLegend(other);
-        return legend == other && label->HasContentOf(*item.front().label);
-      };
-      auto item = std::find_if(items.begin(), items.end(), isLabels);
-      if (item == items.end()) item = items.emplace(item);
-      item->push_back({label, view.Get()});
+      ZolUnicodeString legend;
+      label->GetLegend(legend);
+      std::vector<std::size_t>& alike = ofLegend[legend];
+      auto known = std::ranges::find_if(
+          alike, [&](std::size_t item) { return label->HasContentOf(*items[item].front().label); });
+      if (known == alike.end()) {
+        known = alike.insert(known, items.size());
+        items.emplace_back();
+      }
+      items[*known].push_back({label, view.Get()});
     }
     return items;
   }
@@ -74,15 +77,6 @@ void Write(ZolIDrwTable& table, int row, int column, const ZolUnicodeString& tex
   void* cell = nullptr;
   if (SUCCEEDED(table.GetCellObject(row, column, ZolIDrwText::ClassId(), &cell)))
     ZolTake(static_cast<ZolIDrwText*>(cell))->SetString(text);
-}
-
-void WritePicture(ZolIDrwTable& table, int row, int column, ZolLabelObject& label)
-{
-  const ZolIDftTableEditor_var editor = &table;
-  editor->SelectCells(row, column, row, column);
-  editor->InsertPicture(ZolTake(label.CreatePicture()));
-  editor->AdjustRows();
-  editor->ClearSelection();
 }
 
 }  // namespace
@@ -115,7 +109,8 @@ unsigned char ZolAnnLegendTableFiller::NextItem()
 
 HRESULT ZolAnnLegendTableFiller::WriteItem(ZolIDrwTable* table, int row)
 {
-  ZOL_CHECK_PTR(table, return E_UNEXPECTED);
+  auto* const cells = ZolSysDynamicCast<ZolTableObject>(table);
+  ZOL_CHECK_PTR(cells, return E_UNEXPECTED);
   ZOL_CHECK_TRUE(_next >= 1 && _next <= _items.size(), return E_UNEXPECTED);
   const Item& item = _items[_next - 1];
   int columns = 0;
@@ -142,6 +137,6 @@ HRESULT ZolAnnLegendTableFiller::WriteItem(ZolIDrwTable* table, int row)
   if (const int column = find(Columns::TotalCount); column > 0)
     writeCount(column, static_cast<long>(item.size()));
   if (const int column = find(Columns::Image); column > 0)
-    WritePicture(*table, row, column, *item.front().label);
+    cells->ShowPicture(row, column, ZolTake(item.front().label->CreatePicture()));
   return S_OK;
 }

@@ -80,11 +80,15 @@ ZolCellTextObject* ZolTableObject::FindText(int number)
 ZolCellInsertObject* ZolTableObject::FindInsert(int row, int column) const
 {
   const int number = _grid.At(row, column).insert;
-  for (int i = 1; number; ++i) {
-    auto* const insert = FindChild<ZolCellInsertObject>(i);
-    if (!insert || insert->GetNumber() == number) return insert;
+  if (!number) return nullptr;
+  if (std::exchange(_inserts.at, ZolJournal::GetChangeCount()) != ZolJournal::GetChangeCount()) {
+    _inserts.byNumber.clear();
+    for (int i = 1; i <= GetChildCount(); ++i)
+      if (auto* const insert = dynamic_cast<ZolCellInsertObject*>(GetChild(i)))
+        _inserts.byNumber[insert->GetNumber()] = insert;
   }
-  return nullptr;
+  const auto found = _inserts.byNumber.find(number);
+  return found == _inserts.byNumber.end() ? nullptr : found->second;
 }
 
 ZolPictureObject* ZolTableObject::FindPicture(int row, int column) const
@@ -105,7 +109,7 @@ void ZolTableObject::VisitShownCells(const std::function<void(int, int)>& visit)
       if (GetShownCell(row, column) == std::pair(row, column)) visit(row, column);
 }
 
-void ZolTableObject::Write(ZolTableGrid grid, const ZolListValZolUnicodeString* texts)
+void ZolTableObject::Take(ZolTableGrid grid, const ZolListValZolUnicodeString* texts)
 {
   int next = 0;
   grid.Fill([&](int neighbour) {
@@ -117,7 +121,11 @@ void ZolTableObject::Write(ZolTableGrid grid, const ZolListValZolUnicodeString* 
     return _lastNumber;
   });
   Assign(_grid, grid);
+}
 
+void ZolTableObject::Write(const ZolTableGrid& grid, const ZolListValZolUnicodeString* texts)
+{
+  Take(grid, texts);
   std::unordered_set<int> used;
   for (int row = 1; row <= _grid.GetRows(); ++row)
     for (int column = 1; column <= _grid.GetColumns(); ++column) {
@@ -227,7 +235,8 @@ HRESULT ZolTableObject::AddLines(int position, int count, bool columns,
     grid.ForColumns(&ZolTableGrid::InsertRows, position, count);
   else
     grid.InsertRows(position, count);
-  Write(grid, texts);
+  Take(grid, texts);  // nothing has gone
+  MoveFollowers();
   return S_OK;
 }
 

@@ -112,6 +112,8 @@ public:
   HRESULT MergeBlocks(const std::vector<ZolTableBlock>& blocks);
   HRESULT UnmergeBlocks(const std::vector<ZolTableBlock>& blocks);
 
+  /** In place of the text of a cell, whose row fits it then. It is seen when the table is drawn anew. */
+  void ShowPicture(int row, int column, ZolBaseUnknown* image);
   /** The columns stay as wide as their texts have made them, also when these go. */
   void KeepColumnWidths();
   /** The others go. */
@@ -217,8 +219,10 @@ private:
   ZolCellTextObject* FindText(int number);
   /** The cell whose content is shown at a place. */
   std::pair<int, int> GetShownCell(int row, int column) const;
-  /** Takes over changed cells: new ones get texts, those of removed ones go; the selection is cut to the table. */
-  void Write(ZolTableGrid grid, const ZolListValZolUnicodeString* texts = nullptr);
+  /** Takes over changed cells: new ones get texts. */
+  void Take(ZolTableGrid grid, const ZolListValZolUnicodeString* texts = nullptr);
+  /** The same, and what removed cells held goes; the selection is cut to the table. */
+  void Write(const ZolTableGrid& grid, const ZolListValZolUnicodeString* texts = nullptr);
   /** Its cells; what they hold belongs to another table from now on. */
   ZolTableGrid::Row GiveRow(int row, ZolTableObject& to);
   // The same for rows and columns; lines count from 1.
@@ -228,20 +232,24 @@ private:
   HRESULT OrderLines(const ZolRawCollint& order, bool columns);
   HRESULT SetSizes(double size, int first, int count, bool columns);
   HRESULT Adjust(bool columns);
+  /** As large as their texts and pictures. */
+  void FitLines(int first, int last, bool columns);
   /** In millimetres of the sheet: those set, but never less than the texts need. */
   const std::vector<double>& GetSizes(bool columns);
   HRESULT AppendSizes(ZolRawColldouble& list, bool columns);
   HRESULT GetSize(int line, double& size, bool columns);
-  std::vector<double> GetNeededSizes(bool columns, bool withPictures = false);
+  /** 0 for a line without content. */
+  double GetNeededSize(int line, bool isColumn, bool withPictures = false);
 
+  HRESULT SelectBlock(int row, int column, int row2, int column2, bool isWidened);
   void Select(const Selection& selection);
   /** What edits, undo and redo leave of the selection. */
   void CutSelection();
+  void Show(int row, int column, ZolCellInsertObject* insert);
   HRESULT Insert(ZolCellInsertObject* insert);
   void VisitSelectedCells(const std::function<void(int row, int column)>& visit) const;
   /** Ends an edit: a success is told to the representations. */
   HRESULT Announce(HRESULT result);
-  HRESULT SelectBlock(int row, int column, int row2, int column2, bool isWidened);
 
   ZolTableGrid _grid;
   Margins _margins;
@@ -256,5 +264,10 @@ private:
   ZolListeners<ZolIDrwSelectionObserver> _observers;
   int _lastNumber = 0;                                 // of a text or insert
   std::unordered_map<int, ZolCellTextObject*> _texts;  // by number, found when they are asked for
+  /** What cells show in place of their texts: it may go by itself, so this is good as long as the model does not change. */
+  mutable struct {
+    unsigned at = ~0u;
+    std::unordered_map<int, ZolCellInsertObject*> byNumber;
+  } _inserts;
   static int s_cellsMaxNumber;
 };

@@ -148,17 +148,23 @@ HRESULT ZolTableObject::SetColumnsWidth(double width)
       SetColumnWidth(width, _selection.firstColumn, _selection.lastColumn - _selection.firstColumn + 1));
 }
 
-HRESULT ZolTableObject::Adjust(bool columns)
+void ZolTableObject::FitLines(int first, int last, bool columns)
 {
-  if (!IsCellSelected()) return E_FAIL;
-  const std::vector<double> needed = GetNeededSizes(columns, true);
   const double least = GetLook().characters.FontSize;  // empty lines stay visible
   ZolTableGrid grid = _grid;
   auto& sizes = columns ? grid.widths : grid.heights;
-  for (int line = columns ? _selection.firstColumn : _selection.firstRow;
-       line <= (columns ? _selection.lastColumn : _selection.lastRow); ++line)
-    sizes[line - 1] = std::max(needed[line - 1], least);
-  Write(grid);
+  for (int line = first; line <= last; ++line)
+    sizes[line - 1] = std::max(GetNeededSize(line, columns, true), least);
+  if (Assign(_grid, grid)) MoveFollowers();
+}
+
+HRESULT ZolTableObject::Adjust(bool columns)
+{
+  if (!IsCellSelected()) return E_FAIL;
+  if (columns)
+    FitLines(_selection.firstColumn, _selection.lastColumn, true);
+  else
+    FitLines(_selection.firstRow, _selection.lastRow, false);
   return Announce(S_OK);
 }
 
@@ -236,13 +242,26 @@ unsigned char ZolTableObject::CanUnmerge()
 
 // ---- pictures and views
 
-HRESULT ZolTableObject::Insert(ZolCellInsertObject* insert)
+void ZolTableObject::Show(int atRow, int atColumn, ZolCellInsertObject* insert)
 {
-  const auto [row, column] = GetShownCell(_selection.firstRow, _selection.firstColumn);
+  const auto [row, column] = GetShownCell(atRow, atColumn);
+  if (ZolCellInsertObject* const former = FindInsert(row, column)) former->Delete();
   AddChild(insert);
   ZolTableGrid grid = _grid;
   grid.Change(row, column, [insert](ZolTableCell& cell) { cell.insert = insert->GetNumber(); });
-  Write(grid);
+  Take(grid);
+  MoveFollowers();
+}
+
+void ZolTableObject::ShowPicture(int row, int column, ZolBaseUnknown* image)
+{
+  Show(row, column, ZolTake(new ZolPictureObject(image, ++_lastNumber)));
+  FitLines(row, row, false);
+}
+
+HRESULT ZolTableObject::Insert(ZolCellInsertObject* insert)
+{
+  Show(_selection.firstRow, _selection.firstColumn, insert);
   return Announce(S_OK);
 }
 

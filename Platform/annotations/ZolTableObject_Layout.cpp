@@ -36,21 +36,22 @@ unsigned char ZolCellTextObject::HasFramedContent()
 
 // ---- sizes
 
-std::vector<double> ZolTableObject::GetNeededSizes(bool columns, bool withPictures)
+double ZolTableObject::GetNeededSize(int line, bool isColumn, bool withPictures)
 {
-  std::vector<double> needed(columns ? _grid.GetColumns() : _grid.GetRows());
-  VisitShownCells([&](int row, int column) {
+  double needed = 0;
+  for (int across = 1; across <= (isColumn ? _grid.GetRows() : _grid.GetColumns()); ++across) {
+    const auto [row, column] = isColumn ? std::pair(across, line) : std::pair(line, across);
+    if (GetShownCell(row, column) != std::pair(row, column)) continue;
     // What stands in a block of several lines asks nothing of a single one.
     const ZolMergedBlock* const block = _grid.FindBlock(row, column);
-    if (block && (columns ? block->columns : block->rows) > 1) return;
+    if (block && (isColumn ? block->columns : block->rows) > 1) continue;
     const ZolPictureObject* const picture = withPictures ? FindPicture(row, column) : nullptr;
     const ZolMathVector2D shown = picture && !picture->IsStretched() ? picture->GetVisibleSize()
                                                                      : FindText(row, column)->GetNeededSize();
-    const double size = columns ? shown.GetX() : shown.GetY(),
-                 margin = columns ? _margins.horizontal : _margins.vertical;
-    double& line = needed[(columns ? column : row) - 1];
-    if (size > 0) line = std::max(line, size + 2 * margin);
-  });
+    const double size = isColumn ? shown.GetX() : shown.GetY(),
+                 margin = isColumn ? _margins.horizontal : _margins.vertical;
+    if (size > 0) needed = std::max(needed, size + 2 * margin);
+  }
   return needed;
 }
 
@@ -59,9 +60,8 @@ const std::vector<double>& ZolTableObject::GetSizes(bool columns)
   if (std::exchange(_measured.at, ZolJournal::GetChangeCount()) != ZolJournal::GetChangeCount())
     for (const bool areColumns : {false, true}) {
       std::vector<double>& sizes = areColumns ? _measured.widths : _measured.heights;
-      sizes = GetNeededSizes(areColumns);
-      const std::vector<double>& set = areColumns ? _grid.widths : _grid.heights;
-      for (std::size_t i = 0; i < sizes.size(); ++i) sizes[i] = std::max(sizes[i], set[i]);
+      sizes = areColumns ? _grid.widths : _grid.heights;
+      for (int line = 1; double& size : sizes) size = std::max(size, GetNeededSize(line++, areColumns));
     }
   return columns ? _measured.widths : _measured.heights;
 }

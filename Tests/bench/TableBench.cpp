@@ -3,8 +3,12 @@
 #include <benchmark/benchmark.h>
 
 #include "ViewTest.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
+#include "ZolIAnnLegendTableItem.h"
 #include "ZolIDrwTable.h"
+#include "ZolVidDriver.h"
+#include "ZolVidFraWindow.h"
 #include "ZolViewerDriver.h"
 #include "ZolViewerEvents.h"
 
@@ -73,5 +77,37 @@ void ResizeAColumn(benchmark::State& state)
   }
 }
 BENCHMARK(ResizeAColumn)->Arg(Small)->Arg(Large)->Unit(benchmark::kMicrosecond);
+
+/** As many labels, each with a legend and a detail of its own, and the command that lists them. */
+void ListLabels(benchmark::State& state)
+{
+  class Labels : public ViewTest {
+  public:
+    explicit Labels(int count)
+    {
+      const ZolISheet_var details = ZolDrawingDriver::AddSheet(drawing, "Details", 1);
+      for (int i = 0; i < count; ++i) {
+        const ZolUnicodeString name(std::to_string(i).c_str());
+        const ZolIView_var detail = ZolDrawingDriver::AddDetail(details, name);
+        ZolIAnnBaseFactory_var(detail)->CreateText(0, 0, name);
+        ZolBaseUnknown_var label;
+        ZolIAnnBaseFactory_var(view)->Create2DSymbol(detail, {0, 20.0 * i}, label);
+        ZolIAnnLegendTableItem_var(label)->SetLegend(name);
+      }
+      drawing->SetCurrentSheet(sheet);
+    }
+
+  private:
+    void TestBody() override {}
+  };
+  const Labels labels(static_cast<int>(state.range(0)));
+  for (auto _ : state) {
+    ZolEngine::Start("ZolQelLegendTableCreationCmd");
+    ZolVidDriver::PressStandardButton(ZolVidDriver::FindWindow("LegendTablePanel"), 2);
+    ZolViewerDriver::Click(ZolMathPoint2D(-50, -50));
+    ZolEngine::Undo();
+  }
+}
+BENCHMARK(ListLabels)->Arg(20)->Arg(200)->Unit(benchmark::kMillisecond);
 
 }  // namespace
