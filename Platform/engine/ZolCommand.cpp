@@ -9,6 +9,7 @@
 #include "ZolKeptNotification.h"
 #include "ZolRunningCommands.h"
 #include "ZolScopedValue.h"
+#include "ZolStateCommand.h"
 #include "ZolStateNotifications.h"
 #include "ZolViewerEvents.h"
 
@@ -218,6 +219,17 @@ void ZolCommand::SendNotification(ZolCommand* to, ZolNotification* notification)
   if (to) Deliver(to, notification);
 }
 
+/** Also in a command that is itself an agent of the target. */
+static bool IsAgentOf(const ZolDialogAgent& agent, const ZolCommand* target)
+{
+  const ZolCommand* command = agent.GetCallingCommand();
+  while (command && command != target) {
+    const auto* const nested = dynamic_cast<const ZolStateCommand*>(command);
+    command = nested && nested->IsAgent() ? nested->GetCallingCommand() : nullptr;
+  }
+  return command;
+}
+
 void ZolCommand::Deliver(ZolCommand* to, ZolNotification* notification)
 {
   ZOL_ENSURE_PTR(notification);
@@ -228,8 +240,7 @@ void ZolCommand::Deliver(ZolCommand* to, ZolNotification* notification)
   const auto isCallback = [&to](const Subscription& s) { return !s.asAgent && s.subscriber == to; };
   const auto isAgent = [](const Subscription& s) { return s.asAgent; };
   const auto isOfTarget = [&to](const Subscription& s) {
-    return s.asAgent ? static_cast<ZolDialogAgent*>(s.subscriber)->GetCallingCommand() == to
-                     : s.subscriber == to;
+    return s.asAgent ? IsAgentOf(static_cast<ZolDialogAgent&>(*s.subscriber), to) : s.subscriber == to;
   };
   int taken = 0;
   for (bool first = true;; first = false) {

@@ -1,4 +1,5 @@
 #include "TableCreationTest.h"
+#include "TextsTest.h"
 #include "ZolDrawingDriver.h"
 #include "ZolVidDriver.h"
 #include "ZolViewerDriver.h"
@@ -58,6 +59,31 @@ TEST_F(TableTemplateTest, TheNewTableIsEditedInTheSheetsOwnView)
   EXPECT_EQ(GetTables().size(), 1u);
   ZolEngine::Undo();
   EXPECT_EQ(GetUndoTitles(), before);
+}
+
+TEST_F(TableTemplateTest, TheNewTableIsFilledByTheKeyboard)
+{
+  typedef ZolKeybdEvent Key;
+  Begin();
+  ZolViewerDriver::Press();
+  ZolViewerDriver::Release();
+  const auto read = [this](int row) {
+    ZolBaseUnknown_var cell;
+    GetTables().back()->GetCellObject(row, 1, cell);
+    return ZolIDrwText_var(cell)->GetString();
+  };
+  ZolViewerDriver::Key(0, 0, "7");
+  TextsTest::Type("5");
+  ZolViewerDriver::Key(Key::Down);
+  ZolViewerDriver::Key(0, 0, "8");
+  ZolViewerDriver::Key(Key::Up);
+  EXPECT_EQ(read(1), "75");
+  EXPECT_EQ(read(2), "8");
+  ZolViewerDriver::Key(Key::Delete);
+  EXPECT_EQ(read(1), "");
+  EXPECT_EQ(GetState(), "Modification");
+  ZolEngine::Escape();
+  EXPECT_EQ(read(2), "8");
 }
 
 TEST_F(TableTemplateTest, ItGoesThereAlsoWhenTheSheetHasGoneBackToAnotherView)
