@@ -191,12 +191,28 @@ static void FreeLeaders(ZolLeaderCarrier& carrier)
   }
 }
 
+/** The text of a cell has its place from its table, so its instance is a text of the usual kind. */
+static ZolVar<ZolAnnotationObject> CloneTemplate(ZolAnnotationObject& original)
+{
+  auto* const ofCell = dynamic_cast<ZolCellTextObject*>(&original);
+  if (!ofCell) return ZolTake(static_cast<ZolAnnotationObject*>(original.Clone()));
+  const auto text = ZolTake(new ZolTextObject);
+  text->TakeLook(*ofCell);
+  std::vector<ZolFeatureObject*> pieces;
+  for (int i = 1; auto* const piece = ofCell->FindChild<ZolTextPiece>(i); ++i) pieces.push_back(piece);
+  for (ZolFeatureObject* const piece : ZolFeatureObject::Clone(pieces)) text->AddChild(ZolTake(piece));
+  ZolUnicodeString content;
+  ofCell->GetContent(content);
+  text->SetContent(content);
+  return text;
+}
+
 HRESULT ZolAnnotationContainer::InstantiateTemplate(double x, double y, ZolBaseUnknown* target,
                                                     ZolBaseUnknown* annTemplate, ZolBaseUnknown_var& instance)
 {
   auto* const original = ZolSysDynamicCast<ZolAnnotationObject>(annTemplate);
   ZOL_CHECK_TRUE(original && !original->IsDeleted() && IsPossible({x, y}, {target}), return E_INVALIDARG);
-  const auto made = ZolTake(static_cast<ZolAnnotationObject*>(original->Clone()));
+  const ZolVar<ZolAnnotationObject> made = CloneTemplate(*original);
   GetView().AddChild(made);
   made->RemoveAssociativePosition();
   made->RemoveAssociativeOrientation();

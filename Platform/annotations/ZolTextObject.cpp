@@ -135,9 +135,9 @@ HRESULT ZolTextObject::Isolate()
 {
   if (IsDeleted()) return E_FAIL;
   while (auto* const link = FindChild<ZolParmLinkObject>()) {
-    auto* const linkTemplate = FindPiece<ZolAnnLinkTemplate>(link->GetNumber());
+    // First, for without its link it would no longer show the value.
+    if (auto* const linkTemplate = FindPiece<ZolAnnLinkTemplate>(link->GetNumber())) linkTemplate->Delete();
     link->Delete();
-    if (linkTemplate) linkTemplate->Delete();
   }
   return S_OK;
 }

@@ -4,6 +4,7 @@
 #include "ZolAnnotationDriver.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
+#include "ZolDrwDimType.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftMultiSheetMode.h"
@@ -58,6 +59,46 @@ TEST_F(InstantiationTest, OneTemplateGoesOnElementAfterElement)
   SetMass(part1, "5kg");
   ZolISpecObject_var(GetTexts()[1])->Update();
   EXPECT_EQ("[M=XXX][M=5kg][M=3kg]", GetStrings());
+}
+
+TEST_F(InstantiationTest, AnIsolatedInstanceKeepsItsValue)
+{
+  Instantiate(AddTemplate({0, -50}));
+  ZolViewerDriver::Click(ZolMathPoint2D(15, 20));
+  ZolEngine::Escape();
+  Select({GetTexts()[1]});
+  ZolEngine::Start("ZolDrwTextIsolAttrLinkCmd");
+  SetMass(part1, "5kg");
+  ZolISpecObject_var(GetTexts()[1])->Update();
+  EXPECT_EQ("[M=XXX][M=1kg]", GetStrings());
+  EXPECT_TRUE(ZolEngine::Undo());
+  ZolISpecObject_var(GetTexts()[1])->Update();
+  EXPECT_EQ("[M=XXX][M=5kg]", GetStrings());
+}
+
+TEST_F(InstantiationTest, TheTextOfACellBecomesATextOfItsOwn)
+{
+  const ZolIDrwTable_var table = AddTableTemplate({0, -100});
+  const ZolBaseUnknown_var dimension =
+      ZolDrawingDriver::AddDimension(view, ZolDrwDimDistance, {{0, 60}, {50, 60}});
+  const struct {
+    ZolMathPoint2D click;
+    ZolBaseUnknown_var element;
+    const char* text;
+  } cases[] = {{{15, 20}, part1, "1kg"}, {{25, 72}, dimension, "XXX"}};
+  for (const auto& [click, element, string] : cases) {
+    Instantiate(ZolGetCellText(table, 1, 1));
+    ZolViewerDriver::Click(click);
+    const ZolIDrwText_var text = GetTexts().back();
+    ZolIDrwAssociativePosition_var link;
+    text->GetAssociativePosition(link);
+    ASSERT_TRUE(link);
+    ZolBaseUnknown_var followed;
+    link->GetElement(followed);
+    EXPECT_TRUE(followed == element);
+    EXPECT_EQ(string, text->GetString());
+    ZolEngine::Escape();
+  }
 }
 
 TEST_F(InstantiationTest, ATemplateFromACatalogGoesOnAllThatIsSelected)
