@@ -51,6 +51,8 @@ protected:
 
 private:
   void Initialize();
+  /** With which the user places the instances of the last run. */
+  static void EndBars();
   bool BuildAgents();
   ZolQelTablePositionAgent* CreatePositionAgent(const char* name, unsigned int style);
 

@@ -116,12 +116,15 @@ ZolStatusChangeRC ZolQelAnnTemplateInstantiationCmd::Cancel(ZolCommand* from, Zo
   if (_bodyAgent) _bodyAgent->ResetAgentValues();
   if (_annotation) ZolDftVisPropertiesToolbox::SetPickMode(_annotation, 1, 1);
   const auto* const end = ZolSysDynamicCast<ZolStateCancelNotification>(notification);
-  if (end && end->GetType() != ZolStateCancelNotification::NormalEnd) {
-    // Else the bars stay for what is still selected.
-    ZolQelPositioningManager::End();
-    ZolQelAnchorPointManager::DeleteManager();
-  }
+  if (end && end->GetType() != ZolStateCancelNotification::NormalEnd)
+    EndBars();  // else they stay for what is still selected
   return ZolQelAnnotCmd::Cancel(from, notification);
+}
+
+void ZolQelAnnTemplateInstantiationCmd::EndBars()
+{
+  ZolQelPositioningManager::End();
+  ZolQelAnchorPointManager::DeleteManager();
 }
 
 void ZolQelAnnTemplateInstantiationCmd::HideWork()
@@ -429,6 +432,7 @@ unsigned char ZolQelAnnTemplateInstantiationCmd::Filter_SelectionOfTargetSheet(Z
 
 unsigned char ZolQelAnnTemplateInstantiationCmd::Action_ChangeSheet(void*)
 {
+  EndBars();  // of the last run: its instances stay behind
   return ZolSheetChoice::MakePickedCurrent(_sheetAgent);
 }
 

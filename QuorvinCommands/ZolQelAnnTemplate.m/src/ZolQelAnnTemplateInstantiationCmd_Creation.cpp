@@ -14,10 +14,8 @@
 #include "ZolISheet.h"
 #include "ZolIView.h"
 #include "ZolLinkRouting.h"
-#include "ZolQelAnchorPointManager.h"
 #include "ZolQelAnnTemplateInstantiationCmd.h"
 #include "ZolQelAssocInfosDim.h"
-#include "ZolQelPositioningManager.h"
 #include "ZolQelTablePositionAgent.h"
 #include "ZolQelTextTemplateToolbox.h"
 #include "ZolQeuEditorToolbox.h"
@@ -25,10 +23,7 @@
 
 unsigned char ZolQelAnnTemplateInstantiationCmd::Action_CreateAnn(void*)
 {
-  if (_isRepeated) {  // what the run before has left
-    ZolQelPositioningManager::End();
-    ZolQelAnchorPointManager::DeleteManager();
-  }
+  if (_isRepeated) EndBars();  // of the run before
   DropUselessTargets();
   const bool hasTargets = _targetAgent->GetListOfTargetValues()->GetSize() > 0;
   const HRESULT isCreated = hasTargets ? CreateAnnFromTargetElement() : CreateAnnFromIndication();

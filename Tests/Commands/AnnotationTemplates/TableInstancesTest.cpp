@@ -4,6 +4,7 @@
 #include "ZolAnnotationCorners.h"
 #include "ZolBarView.h"
 #include "ZolDlgDriver.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolIAnnAnnotationSet.h"
 #include "ZolIDrwTable.h"
@@ -64,6 +65,20 @@ TEST_F(TableInstancesTest, ATableHangsFromTheEndOfItsLine)
   ZolEngine::Escape();
   EXPECT_TRUE(ZolBarView::GetLivingBars().empty());
   EXPECT_TRUE(GetHandlePlaces().empty());
+}
+
+TEST_F(TableInstancesTest, TheBarGoesWhenTheUserLooksAtAnotherSheet)
+{
+  const ZolISheet_var next = ZolDrawingDriver::AddSheet(drawing, "Next");
+  drawing->SetCurrentSheet(sheet);
+  Instantiate(AddTableTemplate({0, -100}));
+  ZolViewerDriver::Click(ZolMathPoint2D(12, 20));
+  ASSERT_EQ(1u, ZolBarView::GetLivingBars().size());
+  EXPECT_TRUE(ZolEngine::PickInTree(MakePath({drawing, next}), 2));
+  EXPECT_TRUE(next->IsActiveSheet());
+  EXPECT_TRUE(ZolBarView::GetLivingBars().empty());
+  EXPECT_TRUE(GetHandlePlaces().empty());
+  ZolEngine::Escape();
 }
 
 TEST_F(TableInstancesTest, TablesOnAllSelectedLinesArePlacedTogether)
