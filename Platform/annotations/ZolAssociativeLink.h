@@ -78,6 +78,7 @@ public:
   {
     return Assign(_behavior, behavior), S_OK;
   }
+  ZolAssPositioningBehavior GetPositioningBehavior() const { return _behavior; }
   HRESULT SetPosition(const ZolMathPoint2D& point, int mode = 0);
   HRESULT Update() override;
   int GetEnd() const { return _end; }

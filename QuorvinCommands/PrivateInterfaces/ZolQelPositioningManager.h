@@ -89,6 +89,7 @@ private:
   int GetMode() const;
   /** With the pieces of a split table. */
   void PlaceObjects(int oldMode, int mode);
+  void UpdateLinks(int mode);
   HRESULT UpdateCellSizeAsChangedMode(int oldMode, int mode, std::size_t i);
   void UpdateAnchorPointForConstraintOnRef(std::size_t i);
   void UpdateArrows(std::size_t i);

@@ -214,6 +214,7 @@ HRESULT ZolQelPositioningManager::CreateBarViewAndRedArrowManip()
       AddAnalyseNotificationCB(_bar, ZolQelTableBalloonModeChangeNotification::ClassName(),
                                &ZolQelPositioningManager::CB_ChangeMode);
     }
+    UpdateLinks(GetMode());
   }
   if (_style & WithArrows) CreateArrows();
   OrientSplitTablesAccordingToAnchorPoint();
@@ -238,23 +239,22 @@ void ZolQelPositioningManager::CreateArrows()
   }
 }
 
+/** On an annotation, a table that is lined up keeps the place that this gives it. */
+void ZolQelPositioningManager::UpdateLinks(int mode)
+{
+  for (const Object& object : _objects) {
+    ZolIDrwAssociativePosition_var link;
+    ZolBaseUnknown_var reference;
+    object.table->GetAssociativePosition(link);
+    if (link) link->GetElement(reference);
+    if (ZolIDuiElementAssociation_var(reference))
+      link->SetPositioningBehavior(mode == ZolTableOnIndication ? ZolAssOnAnnotation : ZolAssKeepPlace);
+  }
+}
+
 HRESULT ZolQelPositioningManager::DestroyBarViewAndRedArrowManip()
 {
   ZOL_CHECK_TRUE(_style & (WithBar | WithArrows), return E_UNEXPECTED);
-  // During an undo or redo the tables are left as that finds them.
-  if (_bar && GetMode() != ZolTableOnIndication && ZolJournal::IsRecording())
-    for (const Object& object : _objects) {
-      ZolIDrwAssociativePosition_var link;
-      ZolBaseUnknown_var reference;
-      if (!object.table->IsNull()) object.table->GetAssociativePosition(link);
-      if (link) link->GetElement(reference);
-      if (!ZolIDuiElementAssociation_var(reference)) continue;
-      // The user does nothing by looking away, so there is nothing for him to undo.
-      ZolJournal::ChangeUnrecorded([&link, &object] {
-        link->SetPositioningBehavior(ZolAssKeepPlace);
-        link->SetPosition(object.table->GetPosition());
-      });
-    }
   if (_bar) _bar->SetVisibility(0);
   _bar = nullptr;
   for (Object& object : _objects) object.arrows = nullptr;
@@ -278,6 +278,7 @@ void ZolQelPositioningManager::CB_ChangeMode(ZolCommand*, ZolNotification* notif
   };
   ZolJournal::Record(_objects[0].table->GetImpl(), show(oldMode), show(mode));
   PlaceObjects(oldMode, mode);
+  UpdateLinks(mode);
   _bar->SetBalloonMode(mode);
   for (std::size_t i = 0; i < _objects.size(); ++i) UpdateArrows(i);
   auto* const own = ZolSysDynamicCast<ZolQelTableBalloonModeChangeNotification>(

@@ -1,6 +1,7 @@
 #include "DrawingTest.h"
 #include "ZolAnnotationCorners.h"
 #include "ZolAnnotationDriver.h"
+#include "ZolAssociativeLink.h"
 #include "ZolBarView.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
@@ -299,6 +300,49 @@ TEST_F(LegendTable, StandsOnTheElementThatIsPickedForIt)
 }
 
 TEST_F(LegendTable, TextsStandInTheMiddleOfTheirCellsClearOfTheLines)
+TEST_F(LegendTable, KeepsItsLinkThroughUndoAndRedo)
+{
+  ZolIDrwTable_var table;
+  ZolIAnnBaseFactory_var(view)->CreateTable({0, -20}, 2, 2, 10, 20, table);
+  Start();
+  PressOK();
+  ZolViewerDriver::Click(ZolMathPoint2D(141, 25));
+  const ZolIDrwTable_var created = GetSelected().front();
+  const auto getBehavior = [&created] {
+    ZolIDrwAssociativePosition_var link;
+    created->GetAssociativePosition(link);
+    return link ? ZolSysDynamicCast<ZolAssociativePosition>(link)->GetPositioningBehavior() : -1;
+  };
+  ZolDlgDriver::PressBar(ZolDlgDriver::FindBar("TableBarView"), "AlignedOnExtremity");
+  ZolViewerDriver::Click(ZolMathPoint2D(10, 200));
+  EXPECT_TRUE(ZolBarView::GetLivingBars().empty());
+  EXPECT_EQ(ZolAssKeepPlace, getBehavior());
+  int steps = 0;
+  while (!created->IsNull() && ZolEngine::Undo()) ++steps;
+  while (steps--) EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(ZolAssKeepPlace, getBehavior());
+}
+
+TEST_F(LegendTable, APictureThatIsPickedInTheTreeIsCropped)
+{
+  Start();
+  PressOK();
+  ZolViewerDriver::Click(ZolMathPoint2D(110, 30));
+  const ZolIDrwTable_var table = GetSelected().front();
+  ZolBaseUnknown_var picture;
+  table->GetCellObject(2, 1, picture);
+  ZolEngine::PickInTree(MakePath({drawing, sheet, view, table, picture}), 1);
+  ZolEngine::Start("ZolQelPictureCropCmd");
+  ASSERT_TRUE(ZolViewerDriver::DragHandle("ScaleTR", {-1, -1}));
+  double left = 0, right = 0, top = 0, bottom = 0;
+  ZolIAnnImageStreamEditor_var(picture)->GetCrop(left, right, top, bottom);
+  EXPECT_GT(right, 0);
+  EXPECT_GT(top, 0);
+  ZolViewerDriver::Click(ZolMathPoint2D(10, 200));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_FALSE(ZolIDftTableEditor_var(table)->IsCellSelected());
+}
+
 {
   Start();
   PressOK();
