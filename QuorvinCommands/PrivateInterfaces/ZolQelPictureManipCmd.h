@@ -1,4 +1,6 @@
 #pragma once
+#include "ZolIDftTableEditor.h"
+#include "ZolIDrwTable.h"
 #include "ZolOwned.h"
 #include "ZolPathElement.h"
 #include "ZolQelPictureProxy.h"
@@ -16,6 +18,7 @@ public:
   ZolQelPictureManipCmd(ZolPathElement* picture, ZolQelPictureProxy::Mode mode);
   ~ZolQelPictureManipCmd() override;
   void BuildGraph() override;
+  ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
 
   /** After the picture was changed otherwise. */
   HRESULT UpdateHandles();
@@ -24,10 +27,12 @@ public:
   HRESULT OnSelectionChange();
 
 private:
+  void SelectCell(const ZolIDrwTable_var& table);
   unsigned char Action_SendEndNotification(void*);
 
   ZolVar<ZolPathElement> _path;
   const ZolQelPictureProxy::Mode _mode;
+  ZolIDftTableEditor_var _selectedTable;  // when the cell was selected for the picture alone
   ZolOwned<ZolDialogAgent> _endAgent;
   ZolOwned<Zol2DPointIndication> _pointIndication;
   ZolOwned<ZolQelPictureModifyCmd> _modifyCmd;

@@ -3,6 +3,7 @@
 #include "ZolDrwPictureEditCmd.h"
 #include "ZolI2DGeoVisu.h"
 #include "ZolIDrwImageBase.h"
+#include "ZolIDrwTable.h"
 #include "ZolIDuiGroupItemManipulatable.h"
 #include "ZolIEditMovePanel.h"
 #include "ZolIHlrView.h"
@@ -47,7 +48,7 @@ protected:
   {
     const ZolISpecObject_var picture = GetImpl();
     ZOL_CHECK_HANDLER(picture, return nullptr);
-    if (IsGenerated(picture)) return nullptr;
+    if (IsGenerated(picture) || path->FindElement(ZolIDrwTable::ClassId())) return nullptr;
     return new ZolQelPictureModifyCmd(path, GetImpl(), ZolQelPictureProxy::Resize);
   }
   ZolCommand* CreateRotateCommand(ZolPathElement*) override { return nullptr; }

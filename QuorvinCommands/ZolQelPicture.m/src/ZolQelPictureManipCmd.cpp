@@ -1,8 +1,6 @@
 #include "ZolQelPictureManipCmd.h"
 
 #include "Zol2DPointIndication.h"
-#include "ZolIDftTableEditor.h"
-#include "ZolIDrwTable.h"
 #include "ZolQelPictureModifyCmd.h"
 
 ZOL_REGISTER(ZolQelPictureManipCmd, Implementation, ZolStateCommand, "ZolNull");
@@ -15,14 +13,36 @@ ZolQelPictureManipCmd::ZolQelPictureManipCmd(ZolPathElement* picture, ZolQelPict
   ZOL_ENSURE_PTR(picture);
   _path = ZolTake(picture->Clone());
   Need(_path);
-  if (const ZolIDrwTable_var table = _path->FindElement(ZolIDrwTable::ClassId())) {
-    const ZolIDftTableEditor_var editor = table;
-    ZOL_ENSURE_HANDLER(editor);
-    editor->AddSelectionObserver(this);
-  }
+  const ZolIDrwTable_var table = _path->FindElement(ZolIDrwTable::ClassId());
+  if (!table) return;
+  const ZolIDftTableEditor_var editor = table;
+  ZOL_ENSURE_HANDLER(editor);
+  if (!editor->IsCellSelected()) SelectCell(table);
+  editor->AddSelectionObserver(this);
 }
 
 ZolQelPictureManipCmd::~ZolQelPictureManipCmd() = default;
+
+/** Only of a selected cell the table says where the picture lies. */
+void ZolQelPictureManipCmd::SelectCell(const ZolIDrwTable_var& table)
+{
+  _selectedTable = table;
+  int rows = 0, columns = 0;
+  table->GetNumberOfRows(rows), table->GetNumberOfColumns(columns);
+  for (int row = 1; row <= rows; ++row)
+    for (int column = 1; column <= columns; ++column) {
+      ZolBaseUnknown_var content;
+      table->GetCellObject(row, column, content);
+      if (content == _path->GetLeafElement())
+        return void(_selectedTable->SelectCells(row, column, row, column));
+    }
+}
+
+ZolStatusChangeRC ZolQelPictureManipCmd::Cancel(ZolCommand* from, ZolNotification* notification)
+{
+  if (_selectedTable) _selectedTable->ClearSelection();
+  return ZolStateCommand::Cancel(from, notification);
+}
 
 void ZolQelPictureManipCmd::BuildGraph()
 {

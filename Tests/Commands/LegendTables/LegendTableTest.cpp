@@ -13,6 +13,7 @@
 #include "ZolIAnnLegendTableItem.h"
 #include "ZolIDftAnnotation.h"
 #include "ZolIDftStyleManager.h"
+#include "ZolIDftTableEditor.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTableModel.h"
@@ -299,7 +300,6 @@ TEST_F(LegendTable, StandsOnTheElementThatIsPickedForIt)
   }
 }
 
-TEST_F(LegendTable, TextsStandInTheMiddleOfTheirCellsClearOfTheLines)
 TEST_F(LegendTable, KeepsItsLinkThroughUndoAndRedo)
 {
   ZolIDrwTable_var table;
@@ -343,6 +343,7 @@ TEST_F(LegendTable, APictureThatIsPickedInTheTreeIsCropped)
   EXPECT_FALSE(ZolIDftTableEditor_var(table)->IsCellSelected());
 }
 
+TEST_F(LegendTable, TextsStandInTheMiddleOfTheirCellsClearOfTheLines)
 {
   Start();
   PressOK();
