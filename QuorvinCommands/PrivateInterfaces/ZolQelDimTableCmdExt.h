@@ -142,7 +142,6 @@ private:
   IDMLine2D_var _firstLine;                         // of two that cross in its new origin
   ZolListValZolISpecObject_var _labelTexts;
   ZolListValZolBaseUnknown_var _createdTables;
-  ZolMathPoint2D _lastPosition;  // of the dragged tables, in the view
 
   ZolDialogState *_panelState = nullptr, *_secondLineState = nullptr;
   ZolUnicodeString _panelPrompt;  // what can be done there

@@ -33,7 +33,7 @@ ZOL_REGISTER(ZolQelDimTableCmdExt, Implementation, ZolStateCommand, "ZolNull");
 ZolQelDimTableCmdExt::ZolQelDimTableCmdExt() : ZolStateCommand("ZolDrwDimTableCmdExt", 0, ZolExclusiveCommand)
 {
   Need(_view, _picked);
-  Remember(_firstLine, _referenceElements, _createdTables, _lastPosition);
+  Remember(_firstLine, _referenceElements, _createdTables);
 }
 
 ZolStatusChangeRC ZolQelDimTableCmdExt::Activate(ZolCommand*, ZolNotification*)

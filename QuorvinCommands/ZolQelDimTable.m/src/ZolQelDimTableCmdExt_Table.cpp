@@ -80,7 +80,6 @@ unsigned char ZolQelDimTableCmdExt::Action_Local_CreateReferences(void*)
   _columnTitles = _cellValues = nullptr;
   _labelTexts.RemoveAll();
   _createdTables.RemoveAll();
-  _lastPosition = {};
   Action_CreateReferences(nullptr);
   const Format format = ReadFormat();
   const char* const obstacle = FindObstacle(format);
@@ -170,7 +169,7 @@ void ZolQelDimTableCmdExt::MoveTables(const Zol2DPointIndication& indication)
 {
   ZolMathPoint2D place(indication.GetX(), indication.GetY());
   ZolDrwCoordConverter(_view).SheetToView(place);
-  const ZolMathVector2D way = place - std::exchange(_lastPosition, place);
+  const ZolMathVector2D way = place - ZolIDrwAnnotation_var(_createdTables[1])->GetPosition();
   for (const ZolBaseUnknown_var& table : _createdTables) {
     const ZolIDrwAnnotation_var annotation = table;
     ZOL_CHECK_HANDLER(annotation, continue);

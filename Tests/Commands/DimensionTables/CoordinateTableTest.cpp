@@ -252,6 +252,8 @@ TEST_F(CoordinateTable, UndoAndRedoGoThroughAllStepsWithThePanel)
       EXPECT_EQ(look(), seen[i]) << i;
     }
   }
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(150, 90));  // so far the table has come when it goes and comes again
+  EXPECT_TRUE(ZolEngine::Undo() && ZolEngine::Redo());
   ZolViewerDriver::Click(ZolMathPoint2D(200, 100));
   EXPECT_EQ(ReadTables(), "Ref|Point|X|Y/A|North|-20|30 at 200,100");
   EXPECT_EQ(GetUndoTitles(), "[Coordinate Table]");
