@@ -1,5 +1,6 @@
 #include "ZolQelLegendModificationCmd.h"
 
+#include "ZolChangeablePaths.h"
 #include "ZolIAnnLegendTableItem.h"
 #include "ZolPathElementAgent.h"
 #include "ZolQelLegendModificationPanel.h"
@@ -52,7 +53,7 @@ unsigned char ZolQelLegendModificationCmd::Action_ShowPanel(void*)
 {
   const ZolSO* const picked = _labelAgent->GetListOfValues();
   ZOL_CHECK_PTR(picked, return 0);
-  for (const ZolVar<ZolPathElement>& path : picked->GetPaths()) {
+  for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*picked)) {
     const ZolIAnnLegendTableItem_var item = path->GetLeafElement();
     ZOL_CHECK_HANDLER(item, continue);
     _items.Append(item);

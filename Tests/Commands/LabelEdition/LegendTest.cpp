@@ -1,4 +1,6 @@
 #include "LabelMembersTest.h"
+#include "ZolDlgDriver.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolVidCtlTextEditor.h"
@@ -114,6 +116,22 @@ TEST_F(LegendTest, ALabelIsPickedInTheDrawing)
   EXPECT_EQ("", GetEditor()->GetText());
   Press(ZolVidFraDialog::OK);
   EXPECT_EQ("|B", GetLegends());
+}
+
+TEST_F(LegendTest, ALabelOfALockedViewKeepsItsOwn)
+{
+  const ZolIView_var locked = ZolDrawingDriver::AddView(sheet, 1, {100, 0});
+  labels.push_back(AddLabel(locked, {0, 0}));
+  sheet->SetCurrentView(view);
+  ZolDrawingDriver::SetViewState(locked, 1, 1, 0);
+  Select(labels);
+  ZolEngine::Start("ZolQelLegendModificationCmd");
+  EXPECT_EQ(1u, ZolDlgDriver::Messages().size());
+  ZolVidDriver::Type(GetEditor(), "C");
+  Press(ZolVidFraDialog::OK);
+  EXPECT_EQ("C|C", GetLegends());
+  EXPECT_EQ("", GetLegend(labels[2]));
+  ZolDlgDriver::ClearMessages();
 }
 
 TEST_F(LegendTest, ALabelCanGoMeanwhile)
