@@ -24,6 +24,8 @@ public:
 private:
   static ZolViewer* GetViewer();
   void Build();
+  /** In the current window when that in which it stood was closed. */
+  void Place();
   void SetVisible(int visible);
 
   ZolVidLay2DSyncToViewpointConstraints _place;

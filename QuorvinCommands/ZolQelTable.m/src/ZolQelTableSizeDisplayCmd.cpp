@@ -64,19 +64,22 @@ void ZolQelTableSizeDisplayCmd::Build()
   }
 
   _frame->SetVisibleFlag(0);
-  ZolViewer* const viewer = GetViewer();
+  Place();
+}
+
+void ZolQelTableSizeDisplayCmd::Place()
+{
+  if (!_viewer) _viewer = GetViewer();
+  ZolViewer* const viewer = _viewer;
   if (!viewer) return;
-  _viewer = viewer;
   _place.SetViewpoint(viewer->GetMainViewpoint());
   ZolVidAddWidgetSyncWithViewpoint(_frame, viewer, _place);
 }
 
 void ZolQelTableSizeDisplayCmd::SetPosition(const ZolMathPoint2D& position)
 {
-  ZolViewer* const viewer = _viewer;
-  ZOL_ENSURE_PTR(viewer);
   _place.SetAnchorPoint(static_cast<float>(position.GetX()), static_cast<float>(position.GetY()), 0);
-  ZolVidAddWidgetSyncWithViewpoint(_frame, viewer, _place);
+  Place();
 }
 
 void ZolQelTableSizeDisplayCmd::SetSize(unsigned int rows, unsigned int columns)

@@ -207,6 +207,7 @@ void ZolQelPrincipalViewsCmd::Add3DOrientationManipulator(DVMManipulatorStyle st
   typedef ZolQelPrincipalViewsCmd Self;
   typedef void (Self::*Method)(ZolCommand*, ZolNotification*, void*);
   Remove3DOrientationManipulator();
+  if (!_viewer) _viewer = ZolViewer::GetCurrentViewer();  // the user has closed the window
   ZolViewer* const viewer = _viewer;
   ZOL_ENSURE_PTR(viewer);
   _manipulator = new ZolEnhancedViewManipulator(this, viewer, style);

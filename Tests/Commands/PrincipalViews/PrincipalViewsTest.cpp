@@ -6,6 +6,7 @@
 #include "ZolDrawingObject.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolFrmWindow.h"
 #include "ZolHostPrincipalViewsCmd.h"
 #include "ZolI3DISOVisu.h"
 #include "ZolISO.h"
@@ -229,6 +230,20 @@ TEST_F(PrincipalViewsTest, TheManipulatorTurnsTheBox)
     ZolEngine::Undo();
     EXPECT_EQ(GetNewViews(), "");
   }
+}
+
+TEST_F(PrincipalViewsTest, TheManipulatorIsThereAlsoWhenTheWindowWhereItBeganWasClosed)
+{
+  ZolFrmWindow* const space = ZolDrawingDriver::Add3DWindow(drawing, {0, 0, 50}, {0, 0, -1}, {0, 1, 0});
+  StartAlone();
+  {
+    const ZolEngine::Turn turn;
+    space->RequestDelayedDestruction();
+  }
+  Pick(ZolTake(new ZolPartAxisSystem(ZolMathAxis())));
+  Press(720, 490);
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_EQ(GetNewViews(), Front);
 }
 
 TEST_F(PrincipalViewsTest, SettingsSayWhatAPickDoes)

@@ -5,6 +5,7 @@
 #include "TestCommand.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
+#include "ZolFrmWindow.h"
 #include "ZolVidDriver.h"
 #include "ZolViewerDriver.h"
 
@@ -27,6 +28,21 @@ TEST_F(TableCreationTest, AFreeTableIsSizedWithTheMouse)
   ZolViewerDriver::Press();
   ZolViewerDriver::Release();
   ExpectCreated("(50, 91) (120, 100) 4x2 anchor 1 free");
+}
+
+TEST_F(TableCreationTest, ItsSizeIsShownAlsoWhenTheWindowWhereItBeganWasClosed)
+{
+  ZolFrmWindow* const space = ZolDrawingDriver::Add3DWindow(drawing, {0, 0, 50}, {0, 0, -1}, {0, 1, 0});
+  Start();
+  {
+    const ZolEngine::Turn turn;
+    space->RequestDelayedDestruction();
+  }
+  ZolViewerDriver::Click(ZolMathPoint2D(50, 100));
+  for (const ZolMathPoint2D& point : {ZolMathPoint2D(60, 90), ZolMathPoint2D(105, 93)})
+    ZolViewerDriver::MoveTo(point);
+  EXPECT_EQ(GetLabel(), "4x2");
+  ZolEngine::Escape();
 }
 
 TEST_F(TableCreationTest, TypedCountsAreKept)
