@@ -76,6 +76,8 @@ private:
   void OnRelease(ZolMathPoint2D point);
   void ForgetDrag();
   void RemoveRectangle();
+  /** The new text; also one that is left from before, because its leader was deleted. */
+  void SetPickable(bool isPickable);
   void Action_FinishPositionAnnotationBodyForIndication();
   /** The Shift key turns the setting of the grid around. */
   void SnapOnGrid(ZolMathPoint2D& point);

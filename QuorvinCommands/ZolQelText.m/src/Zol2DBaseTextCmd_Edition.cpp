@@ -114,22 +114,26 @@ unsigned char Zol2DBaseTextCmd::CreateTextEditorForRedo(void*)
   return 1;
 }
 
+void Zol2DBaseTextCmd::SetPickable(bool isPickable)
+{
+  const ZolISpecObject_var& text = _annotation ? _annotation : _newestText;
+  if (!_edition && text && !text->IsNull()) ZolDftVisPropertiesToolbox::SetPickMode(text, isPickable, 1);
+}
+
 void Zol2DBaseTextCmd::HideWork()
 {
   DeleteTextEditorForUndo(nullptr);
   RemoveRectangle();
-  if (_annotation && !_edition) ZolDftVisPropertiesToolbox::SetPickMode(_annotation, 1, 1);
+  SetPickable(true);
   Zol2DBaseCmd::HideWork();
 }
 
 void Zol2DBaseTextCmd::ShowWork()
 {
   Zol2DBaseCmd::ShowWork();
-  if (!_annotation) return;
-  const bool isPlaced = IsIn(_editState);
+  const bool isPlaced = _annotation && IsIn(_editState);
   // Until then it gives way to the next one, which is not to hang on it.
-  if (_context == CreateTextWithLeader || !isPlaced)
-    ZolDftVisPropertiesToolbox::SetPickMode(_annotation, 0, 1);
+  if (_context == CreateTextWithLeader || !isPlaced) SetPickable(false);
   if (!isPlaced) return;
   CreateTextEditorForRedo(nullptr);
   OnEnterEditState(nullptr);
@@ -258,9 +262,9 @@ ZolStatusChangeRC Zol2DBaseTextCmd::Cancel(ZolCommand* from, ZolNotification* no
     if (const ZolIDftTableEditor_var tableEditor = _tableEditor.Get())
       tableEditor->RemoveSelectionObserver(this);
     _tableEditor = ZolBaseUnknown_WR();
-    if (!_edition) ZolDftVisPropertiesToolbox::SetPickMode(_annotation, 1, 1);
     if (const ZolIDrwSubString_var subString = _annotation) subString->Reset();
   }
+  SetPickable(true);
   if (const ZolIDrwPropTBManager_var toolbar = GetEditor()) {
     toolbar->SetWorkMode(ZolDrwTbCreation);
     toolbar->SetEditionFlag(1);

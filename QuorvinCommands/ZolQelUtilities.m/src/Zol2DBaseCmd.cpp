@@ -11,6 +11,7 @@
 #include "ZolIVisProperties.h"
 #include "ZolQelAnchorPointManager.h"
 #include "ZolQelLeaderSnapPreview.h"
+#include "ZolQelViewEditability.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolSettingRepository.h"
 
@@ -100,13 +101,14 @@ ZolStatusChangeRC Zol2DBaseCmd::Desactivate(ZolCommand* from, ZolNotification* n
   return ZolQelAnnotCmd::Desactivate(from, notification);
 }
 
-/** In the current window: no other shows handles. */
-static bool IsSelected(ZolFrmEditor* editor, const ZolBaseUnknown_var& annotation)
+/** It is selected, in the current window, and not locked. */
+static bool GetsHandles(ZolFrmEditor* editor, const ZolBaseUnknown_var& annotation)
 {
   if (!editor || editor != ZolFrmEditor::GetCurrentEditor()) return false;
   const std::vector<ZolVar<ZolPathElement>> paths = editor->GetCSO()->GetPaths();
-  return std::any_of(paths.begin(), paths.end(),
-                     [&](const auto& path) { return annotation == path->GetLeafElement(); });
+  return std::any_of(paths.begin(), paths.end(), [&](const auto& path) {
+    return annotation == path->GetLeafElement() && ZolQelViewEditability::IsEditable(path) != S_FALSE;
+  });
 }
 
 ZolStatusChangeRC Zol2DBaseCmd::Cancel(ZolCommand* from, ZolNotification* notification)
@@ -115,8 +117,8 @@ ZolStatusChangeRC Zol2DBaseCmd::Cancel(ZolCommand* from, ZolNotification* notifi
   if (_isUndoneAtEnd) ExecuteUndoAtEnd();
   const auto* const cancel = ZolSysDynamicCast<ZolStateCancelNotification>(notification);
   const bool isReplaced = cancel && cancel->GetType() == ZolStateCancelNotification::EndedForAnotherCommand;
-  // Else it goes with the handles that the selected annotation gets now.
-  if (_isUndoneAtEnd || isReplaced || !IsSelected(GetEditor(), _annotation)) DeleteAnchorPointBarView();
+  // Else it goes with the handles that the annotation gets now.
+  if (_isUndoneAtEnd || isReplaced || !GetsHandles(GetEditor(), _annotation)) DeleteAnchorPointBarView();
   if (const ZolIDrwPropTBManager_var toolbar = FindToolbar(GetEditor())) toolbar->SetStyleType("", "", 1);
   _systemSwitch.ActivateSystemSwitch();
   return ZolQelAnnotCmd::Cancel(from, notification);

@@ -370,12 +370,18 @@ TEST_F(FindAndReplaceTest, TextsOfALockedViewAreFoundAndStay)
   const ZolIDrwText_var kept = ZolIAnnBaseFactory_var(locked)->CreateText(0, 0, "foo foo"),
                         replaced = ZolIAnnBaseFactory_var(view)->CreateText(0, 0, "foo");
   ZolDrawingDriver::SetViewState(locked, 1, 1, 0);
+  ZolUnicodeString before, after;
+  ZolIDrwPrivateText_var(kept)->GetContent(before);
   Start();
   Enter("FindWhat", "foo");
   Enter("ReplaceWith", "bar");
+  for (int i = 0; i < 2; ++i) Press("FindButton");
+  EXPECT_EQ("[foo]", GetRed());
+  EXPECT_FALSE(ZolVidDriver::Click(GetWidget("ReplaceButton"))) << "it lies in the locked view";
   Press("ReplaceAllButton");
   Close();
-  EXPECT_EQ("foo foo", kept->GetString());
+  ZolIDrwPrivateText_var(kept)->GetContent(after);
+  EXPECT_EQ(before, after);
   EXPECT_EQ("bar", replaced->GetString());
   TakeNotices();
 }

@@ -250,6 +250,38 @@ TEST_F(TextCommandTest, AnUnplacedTextLeavesNothing)
   EXPECT_EQ("", GetUndoTitles());
 }
 
+TEST_F(TextCommandTest, TheBarOfATextGoesAlsoWhenItsViewIsLockedMeanwhile)
+{
+  AddText({0, 0}, "Anchor");
+  AddLine(view, {0, 40}, {50, 40});
+  for (const int context : {0, 1}) {
+    StartTextCommand(context);
+    if (!context) PressAndRelease({20, 40});
+    PressAndRelease({12.6, -1.75});
+    Type("Note");
+    EXPECT_TRUE(ZolQelAnchorPointManager::GetManager(0));
+    ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+    PressInFreeSpace();
+    EXPECT_FALSE(ZolQelAnchorPointManager::GetManager(0));
+    ZolDrawingDriver::SetViewState(view, 0, 1, 0);
+  }
+}
+
+TEST_F(TextCommandTest, ATextWhoseLeaderIsDeletedGivesWayToTheNextOne)
+{
+  AddLine(view, {0, 0}, {50, 0});
+  StartTextCommand(0);
+  PressAndRelease({20, 0});
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(40, 40));
+  Delete(ZolIDrwEltWithLeader_var(GetTexts()[0])->GetLeader(1));
+  EXPECT_EQ("WaitLeaderState", GetState());
+  PressAndRelease({40, 40});
+  PressAndRelease({60, 60});
+  Type("Note");
+  PressInFreeSpace();
+  EXPECT_EQ("[Note]", GetStrings());
+}
+
 TEST_F(TextCommandTest, WhatWasTypedStaysWhenTheUserGoesOnWithAnotherCommand)
 {
   for (const char* const typed : {"", "Alpha"}) {
