@@ -16,7 +16,9 @@ std::vector<std::string>& Directories()
   static auto* directories = new std::vector<std::string>{ZOL_RESOURCES, ZOL_RESOURCES "/Images"};
   return *directories;
 }
-const int s_reset = ZolFoundation::AddReset(ZolFoundation::Last, [] { Directories() = {ZOL_RESOURCES, ZOL_RESOURCES "/Images"}; });
+const int s_reset = ZolFoundation::AddReset(ZolFoundation::Last, [] {
+  Directories() = {ZOL_RESOURCES, ZOL_RESOURCES "/Images"};
+});
 
 std::string Trim(const std::string& text)
 {
@@ -79,6 +81,8 @@ bool ZolReadKeyValueFile(const std::string& path,
   std::string line;
   for (int number = 1; std::getline(file, line); ++number) {
     if (number == 1 && line.starts_with("\xEF\xBB\xBF")) line.erase(0, 3);
+    if (number == 1 && (line.starts_with("\xFF\xFE") || line.starts_with("\xFE\xFF")))
+      return false;  // UTF-16
     line = Trim(line);
     if (line.empty() || line[0] == '#') continue;
     const auto sign = line.find('=');
@@ -88,7 +92,7 @@ bool ZolReadKeyValueFile(const std::string& path,
                                   : take(key, Trim(line.substr(sign + 1)));
     if (fault) ZolSysLogError((path + ":" + std::to_string(number) + ": " + fault + ": " + line).c_str());
   }
-  return true;
+  return !file.bad();
 }
 
 std::string ZolEscape(const std::string& text)

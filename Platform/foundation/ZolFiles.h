@@ -32,7 +32,8 @@ public:
 };
 
 /** Reads lines "key = value"; blank ones and those that begin with "#" are skipped. `take` answers what is wrong with
- * a line, or null. Wrong lines are reported in the error log, the others still count. False without such a file. */
+ * a line, or null. Wrong lines are reported in the error log, the others still count. False for a file that is missing,
+ * cannot be read to its end or is not written in UTF-8. */
 bool ZolReadKeyValueFile(
     const std::string& path,
     const std::function<const char*(const std::string& key, const std::string& value)>& take);

@@ -68,6 +68,18 @@ std::vector<std::string> CutTokens(const std::string& text)
   return tokens;
 }
 
+int CountValues(const Values& values)
+{
+  return std::visit([](const auto& list) { return static_cast<int>(list.size()); }, values);
+}
+
+/** int and unsigned int are one type. */
+bool AreAlike(const Values& a, const Values& b)
+{
+  const auto getType = [](const Values& values) { return std::max<std::size_t>(values.index(), 1); };
+  return getType(a) == getType(b) && CountValues(a) == CountValues(b);
+}
+
 std::string ToText(const Values& values)
 {
   std::string text = TypeNames[values.index()];
@@ -130,6 +142,7 @@ struct ZolRepositoryRecord {
   bool isOpen = false;
   bool isAvailable = true;
   bool isWritable = true;
+  std::string unreadable;  // the file that is there and stays as it is, since nobody knows what it holds
   int saves = 0;
 
   bool Open(bool create)
@@ -158,16 +171,26 @@ struct ZolRepositoryRecord {
     return Directory().empty() || leadsAway ? "" : Directory() + "/" + fileName;
   }
 
+  /** False without a file. */
   bool ReadFile()
   {
     const std::string path = GetPath(std::string(name) + ".txt");
-    return !path.empty() &&
-           ZolReadKeyValueFile(path, [this](const std::string& key, const std::string& text) {
-             Values read;
-             if (!FromText(text, read)) return "expected a type and its values";
-             values[key.c_str()] = read;
-             return static_cast<const char*>(nullptr);
-           });
+    if (path.empty()) return false;
+    const ValuesByKey shipped = values;
+    const auto take = [&](const std::string& key, const std::string& text) -> const char* {
+      Values read;
+      if (!FromText(text, read)) return "expected a type and its values";
+      const auto known = shipped.find(key.c_str());
+      if (known != shipped.end() && !AreAlike(known->second, read)) return "expected a value of another type";
+      values[key.c_str()] = read;
+      return nullptr;
+    };
+    if (ZolReadKeyValueFile(path, take)) return true;
+    std::error_code error;
+    if (!std::filesystem::exists(std::filesystem::symlink_status(path, error))) return false;
+    unreadable = path;
+    ZolSysLogError((path + ": cannot be read, and is not written either").c_str());
+    return true;
   }
 
   static std::map<ZolString, std::unique_ptr<ZolRepositoryRecord>>& All()
@@ -190,12 +213,18 @@ int ZolRepository::IsPresent(const ZolString& key, const char* typeName) const
          TypeNames[found->second.index()] == std::string(typeName);
 }
 
+int ZolRepository::Count(const ZolString& key) const
+{
+  const auto found = _record.values.find(key);
+  return found == _record.values.end() ? 0 : CountValues(found->second);
+}
+
 int ZolRepository::SaveRepository(const char* fileName)
 {
   if (!_record.isWritable) return -1;
   if (!Directory().empty()) {
     const std::string path = _record.GetPath(fileName ? fileName : std::string(_record.name) + ".txt");
-    if (path.empty()) return -1;
+    if (path.empty() || path == _record.unreadable) return -1;
     // Whole or not at all: a session may end while it is written.
     const std::string fresh = path + ".new";
     std::ofstream file(fresh);
@@ -308,6 +337,7 @@ void ZolRepositories::SetDirectory(const std::string& path)
   for (auto& [name, record] : ZolRepositoryRecord::All()) {
     record->values.clear();
     record->kept.clear();
+    record->unreadable.clear();
     record->isOpen = false;
   }
 }

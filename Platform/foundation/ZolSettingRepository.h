@@ -18,6 +18,8 @@ public:
 
   /** 1 when the key is there with this type, named as in C++. */
   int IsPresent(const ZolString& key, const char* typeName) const;
+  /** How many values the key has; 0 when it is absent. */
+  int Count(const ZolString& key) const;
   /** 0 when saved, negative on failure. Without a directory for repositories there is nothing to do. */
   int SaveRepository(const char* fileName = nullptr);
 

@@ -12,8 +12,10 @@ static std::vector<ZolListValZolUnicodeString> ReadAll()
   unsigned int count = 0;
   ZOL_CHECK_PTR(repository, return {});
   repository->ReadPreference("Count", &count);
+  const int stored = repository->Count("Lists");
+  if (!count || count != static_cast<unsigned int>(stored)) return {};
   std::vector<ZolUnicodeString> texts(count);
-  if (count && repository->ReadPreference("Lists", texts.data(), static_cast<int>(count)) != 1) return {};
+  repository->ReadPreference("Lists", texts.data(), stored);
   std::vector<ZolListValZolUnicodeString> lists;
   for (const ZolUnicodeString& text : texts) {
     ZolListValZolUnicodeString parts;

@@ -17,9 +17,11 @@ ZolQelTableSortStrategy::ZolQelTableSortStrategy(const ZolString& tableType)
   ZOL_ENSURE_PTR(repository);
   repository->ReadPreference(tableType + "Orient", &_orientation);
   unsigned int count = 0;
-  if (repository->ReadPreference(tableType + "NbCriteria", &count) != 1 || !count) return;
+  repository->ReadPreference(tableType + "NbCriteria", &count);
+  const int stored = repository->Count(tableType + "CriteriaList");
+  if (!count || count != static_cast<unsigned int>(stored)) return;
   std::vector<ZolUnicodeString> texts(count);
-  repository->ReadPreference(tableType + "CriteriaList", texts.data(), static_cast<int>(count));
+  repository->ReadPreference(tableType + "CriteriaList", texts.data(), stored);
   for (const ZolUnicodeString& text : texts) AddCriterion(ZolTake(new ZolQelTableSortCriterion(text)));
 }
 

@@ -136,6 +136,16 @@ TEST_F(TableSort, TheStrategyIsRememberedForItsTypeOfTable)
   EXPECT_EQ(criteria, "2,0,,Merge,1,5,Sizes,NoMerge,");
 }
 
+TEST_F(TableSort, CountsThatPromiseMoreThanIsStoredGiveNothing)
+{
+  constexpr unsigned int Most = 0xFFFFFFFF;
+  for (const auto& [repository, key] :
+       {std::pair("TableSortStrategy", "DrwTableNbCriteria"), {"TableSortCustomLists", "Count"}})
+    ZolSysPreferenceRepository::GetPreferenceRepository(repository)->WritePreference(key, &Most);
+  EXPECT_EQ(ZolTake(new ZolQelTableSortStrategy("DrwTable"))->GetNbCriteria(), 0);
+  EXPECT_EQ(ZolQesTableSortCustomListToolbox::GetCustomList("Sizes"), nullptr);
+}
+
 TEST(TableColumnNames, CountInLetters)
 {
   for (const auto& [index, name] : std::initializer_list<std::pair<int, const char*>>{

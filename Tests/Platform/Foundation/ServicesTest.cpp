@@ -2,6 +2,8 @@
 
 #include <filesystem>
 #include <fstream>
+#include <functional>
+#include <sstream>
 
 #include "ZolError.h"
 #include "ZolFiles.h"
@@ -176,6 +178,46 @@ TEST_F(ServicesTest, PreferencesLastFromOneSessionToTheNext)
   EXPECT_FALSE(session()->IsPresent("Bad", "int"));
   ASSERT_EQ(ZolGetErrorLog().size(), 2u);
   EXPECT_NE(ZolGetErrorLog()[1].find("DraftingSession.txt:6: expected a type"), std::string::npos);
+}
+
+TEST_F(ServicesTest, WhatASettingsFileSaysWronglyDoesNotHideWhatIsShipped)
+{
+  Write("DraftingOptions.txt",
+        "RotSnapAngle = int 5\nManipRotateAnnotCre = unsigned int 0\nRotSnapAuto = int 1 1\nOwn = int 7\n");
+  ZolRepositories::SetDirectory(_directory);
+  EXPECT_EQ(ZolReadSetting("DraftingOptions", "RotSnapAngle", 0.0), 15);
+  EXPECT_EQ(ZolReadSetting("DraftingOptions", "ManipRotateAnnotCre", 1), 0);
+  EXPECT_EQ(ZolReadSetting("DraftingOptions", "RotSnapAuto", 9), 0);
+  EXPECT_EQ(ZolReadSetting("DraftingOptions", "Own", 0), 7);
+  ASSERT_EQ(ZolGetErrorLog().size(), 2u);
+  EXPECT_NE(ZolGetErrorLog()[0].find("DraftingOptions.txt:1: expected a value of another type"),
+            std::string::npos);
+}
+
+TEST_F(ServicesTest, ASettingsFileThatCannotBeReadIsNotOverwritten)
+{
+  const std::string path = _directory + "/DraftingOptions.txt";
+  const std::function<void()> cases[] = {
+      [&] { std::filesystem::create_symlink(path, path); },  // leads nowhere
+      [&] { std::filesystem::create_directory(path); },
+      [&] { Write("DraftingOptions.txt", "\xFF\xFEwide"); }};
+  const auto look = [&] {
+    std::ostringstream found;
+    found << static_cast<int>(std::filesystem::symlink_status(path).type()) << std::ifstream(path).rdbuf();
+    return found.str();
+  };
+  for (const auto& make : cases) {
+    make();
+    const std::string before = look();
+    ZolRepositories::SetDirectory(_directory);
+    ZolSettingRepository* const settings = ZolSettingRepository::GetRepository("DraftingOptions");
+    EXPECT_EQ(ZolReadSetting("DraftingOptions", "RotSnapAngle", 0.0), 15);
+    EXPECT_LT(settings->SaveRepository(), 0);
+    EXPECT_EQ(before, look());
+    EXPECT_NE(ZolGetErrorLog().back().find("cannot be read"), std::string::npos);
+    std::filesystem::remove(path);
+  }
+  EXPECT_EQ(ZolGetErrorLog().size(), std::size(cases));
 }
 
 TEST_F(ServicesTest, DraftingErrorsAreShownOrCaughtInAGuardedCall)
