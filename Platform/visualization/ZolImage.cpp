@@ -121,25 +121,36 @@ private:
   bool ReadPNG()
   {
     SetSize(_file.Big(16, 4), _file.Big(20, 4));
-    for (std::size_t chunk = 8; chunk + 12 <= _file.GetSize(); chunk += 12 + std::size_t(_file.Big(chunk, 4)))
+    if (!_file.Has("IHDR", 12)) return false;
+    for (std::size_t chunk = 8; chunk + 12 <= _file.GetSize();
+         chunk += 12 + std::size_t(_file.Big(chunk, 4))) {
       if (_file.Has("pHYs", chunk + 4) && _file.At(chunk + 16) == 1)
         SetResolution(_file.Big(chunk + 8, 4), _file.Big(chunk + 12, 4), 1000);
-    return _file.Has("IHDR", 12);
+      if (_file.Has("IEND", chunk + 4)) return true;
+    }
+    return false;
   }
 
   bool ReadJPEG()
   {
-    for (std::size_t marker = 2; marker + 10 < _file.GetSize() && _file.At(marker) == 0xFF;
-         marker += 2 + std::size_t(_file.Big(marker + 2, 2))) {
+    constexpr unsigned End = 0xD9, Scan = 0xDA;
+    const auto isMarker = [this](std::size_t place) {
+      // Among the data of a scan others follow 0xFF.
+      const unsigned kind = _file.At(place + 1);
+      return _file.At(place) == 0xFF && kind && (kind & 0xF8) != 0xD0;
+    };
+    for (std::size_t marker = 2; _file.At(marker) == 0xFF;) {
       const unsigned kind = _file.At(marker + 1);
       const unsigned unit = _file.At(marker + 11);
+      if (kind == End) return true;
       if (kind == 0xE0 && (unit == 1 || unit == 2))
         SetResolution(_file.Big(marker + 12, 2), _file.Big(marker + 14, 2), unit == 1 ? 25.4 : 10);
       // The frame headers; three numbers between them mean other things.
-      if (kind >= 0xC0 && kind <= 0xCF && kind != 0xC4 && kind != 0xC8 && kind != 0xCC) {
+      if (kind >= 0xC0 && kind <= 0xCF && kind != 0xC4 && kind != 0xC8 && kind != 0xCC)
         SetSize(_file.Big(marker + 7, 2), _file.Big(marker + 5, 2));
-        return true;
-      }
+      marker += kind == 0xFF ? 1 : 2 + std::size_t(_file.Big(marker + 2, 2));  // one more 0xFF fills up
+      if (kind == Scan)
+        while (marker < _file.GetSize() && !isMarker(marker)) ++marker;
     }
     return false;
   }
@@ -150,16 +161,32 @@ private:
     const auto number = [&](std::size_t place, int count) {
       return little ? _file.Little(place, count) : _file.Big(place, count);
     };
-    const std::size_t directory = number(4, 4);
-    if (directory + 2 > _file.GetSize()) return false;
+    /** The numbers of an entry stand in it when they fit. */
+    struct List {
+      std::size_t place = 0, count = 0;
+      int size = 4;
+    };
+    const auto getList = [&](std::size_t entry) {
+      List list{entry + 8, number(entry + 4, 4), number(entry + 2, 2) == 3 ? 2 : 4};
+      if (list.count * list.size > 4) list.place = number(entry + 8, 4);
+      return list;
+    };
+    const std::size_t directory = number(4, 4), count = number(directory, 2);
+    constexpr std::size_t EntrySize = 12;
+    if (directory + 2 + EntrySize * count > _file.GetSize()) return false;
     std::uint32_t width = 0, height = 0, unit = 2;
     double resolution[2] = {0, 0};
-    for (std::size_t i = 0, count = number(directory, 2); i < count; ++i) {
-      const std::size_t entry = directory + 2 + 12 * i;
+    List starts, lengths;  // of the pieces in which the pixels are stored
+    for (std::size_t i = 0; i < count; ++i) {
+      const std::size_t entry = directory + 2 + EntrySize * i;
       const std::uint32_t value = number(entry + 8, number(entry + 2, 2) == 3 ? 2 : 4);
       switch (number(entry, 2)) {
         case 256: width = value; break;
         case 257: height = value; break;
+        case 273:
+        case 324: starts = getList(entry); break;
+        case 279:
+        case 325: lengths = getList(entry); break;
         case 282:
         case 283:
           if (const std::uint32_t divisor = number(std::size_t(value) + 4, 4))
@@ -170,6 +197,17 @@ private:
     }
     SetSize(width, height);
     SetResolution(resolution[0], resolution[1], unit == 3 ? 10 : 25.4);
+
+    const auto isCutOff = [this](std::size_t start, std::size_t length) {
+      return start + length > _file.GetSize();
+    };
+    const auto get = [&](const List& list, std::size_t i) {
+      return number(list.place + i * list.size, list.size);
+    };
+    for (const List& list : {starts, lengths})
+      if (isCutOff(list.place, list.count * list.size)) return false;
+    for (std::size_t i = 0; i < std::min(starts.count, lengths.count); ++i)
+      if (isCutOff(get(starts, i), get(lengths, i))) return false;
     return true;
   }
 

@@ -67,7 +67,8 @@ TEST_F(ImageTest, ABitmapHasItsPixelsFromTheTopLeft)
 
 TEST_F(ImageTest, APictureThatIsNotReadIsHandedOnAsItIs)
 {
-  const std::string png = "\x89PNG\r\n\x1a\n" + Big(13) + "IHDR" + Big(3) + Big(2) + "and its pixels";
+  const std::string png =
+      "\x89PNG\r\n\x1a\n" + Big(13) + "IHDR" + Big(3) + Big(2) + "and more." + Big(0) + "IEND" + "check";
   const auto image = ZolTake(ZolPixelImage::CreateFromFile(Write(png), 1));
   ASSERT_TRUE(image && image->GetFile());
   EXPECT_STREQ(image->GetFile()->mediaType, "image/png");
@@ -85,6 +86,33 @@ TEST_F(ImageTest, DamagedAndOversizedFilesGiveNoImage)
         "II*" + std::string(1, 0) + Little(0xFFFFFFF0), png.substr(0, 8), png.substr(0, 11)})
     EXPECT_EQ(ZolPixelImage::CreateFromFile(Write(content), 1), nullptr) << content.size();
   EXPECT_EQ(ZolPixelImage::CreateFromFile("/no/such/file", 1), nullptr);
+}
+
+TEST_F(ImageTest, APictureThatIsCutOffIsNone)
+{
+  const std::string zero(1, '\0');
+  const std::string scan = "\xFF\xDA" + zero + "\x02" + "pixels\xFF" + zero + "\xFF\xD0 more";
+  const auto entry = [](int tag, int value) {
+    return Little(tag, 2) + Little(4, 2) + Little(1) + Little(value);
+  };
+  const struct {
+    const char* format;
+    std::string content;
+  } pictures[] = {{"PNG", "\x89PNG\r\n\x1a\n" + Big(13) + "IHDR" + Big(3) + Big(2) + "12345" + "sum." +
+                              Big(6) + "IDATpixels" + "sum." + Big(0) + "IEND" + "sum."},
+                  {"JPEG", "\xFF\xD8\xFF\xC0" + zero + "\x0B\x08" + zero + "\x02" + zero + "\x03" + "more" +
+                               scan + "\xFF\xD9"},
+                  {"TIFF", "II*" + zero + Little(8) + Little(4, 2) + entry(256, 3) + entry(257, 2) +
+                               entry(273, 62) + entry(279, 6) + Little(0) + "pixels"}};
+  for (const auto& [format, content] : pictures) {
+    const auto whole = ZolTake(ZolPixelImage::CreateFromFile(Write(content), 1));
+    ASSERT_TRUE(whole) << format;
+    int width = 0, height = 0;
+    whole->GetSize(width, height);
+    EXPECT_TRUE(width == 3 && height == 2) << format;
+    for (std::size_t length = 0; length < content.size(); ++length)
+      EXPECT_FALSE(ZolPixelImage::CreateFromFile(Write(content.substr(0, length)), 1)) << format << length;
+  }
 }
 
 TEST_F(ImageTest, TheKindOfAFileIsToldByItsFirstBytes)
