@@ -1,7 +1,7 @@
 #include "ZolDrwCSVTableGenerator.h"
 
 #include <fstream>
-#include <map>
+#include <string_view>
 
 #include "ZolAnnSplitOptions.h"
 #include "ZolDftTableToolBox.h"
@@ -20,65 +20,75 @@ namespace {
 
 constexpr long long LargestFile = 16 << 20;
 
+typedef std::vector<std::string> Row;
 struct Cells {
-  std::vector<std::vector<std::string>> rows;
+  std::vector<Row> rows;
   std::size_t columns = 0;
 };
 
-/** Of the possible signs the one that stands most often in the first line. */
-char FindSeparator(const std::string& text)
+/** The cells of the next line, which goes from the text. A quote opens only at the start of a cell; `isQuoted` says whether
+ * it is never closed. */
+Row TakeRow(std::string_view& text, char separator, std::size_t most, bool& isQuoted)
 {
-  std::map<char, int> counts;
-  bool isQuoted = false;
-  for (const char c : text) {
-    if (c == '"') isQuoted = !isQuoted;
-    if (!isQuoted && c == '\n') break;
-    if (!isQuoted && (c == ';' || c == ',' || c == '\t')) ++counts[c];
-  }
-  char separator = ';';
-  for (const auto& [sign, count] : counts)
-    if (count > counts[separator]) separator = sign;
-  return separator;
-}
-
-Generator::Status Parse(const std::string& text, Cells& cells)
-{
-  const auto most = static_cast<std::size_t>(ZolDftTableToolBox::GetCellsMaxNumber());
-  const char separator = FindSeparator(text);
-  std::vector<std::string> row(1);
-  bool isQuoted = false;
-  const auto endRow = [&] {
-    cells.columns = std::max(cells.columns, row.size());
-    cells.rows.push_back(std::exchange(row, std::vector<std::string>(1)));
-    return cells.rows.size() * cells.columns <= most;
-  };
-  for (std::size_t i = 0; i < text.size(); ++i) {
-    const char c = text[i];
-    if (isQuoted) {
-      const bool isDoubled = c == '"' && i + 1 < text.size() && text[i + 1] == '"';
-      if (c == '"' && !isDoubled)
-        isQuoted = false;
-      else if (c != '\r')
-        row.back() += c;
-      i += isDoubled;
-    } else if (c == '"' && row.back().empty()) {
-      isQuoted = true;
-    } else if (c == separator) {
+  Row row(1);
+  isQuoted = false;
+  while (!text.empty() && row.size() <= most) {
+    const char c = text.front();
+    text.remove_prefix(1);
+    if (isQuoted && c == '"' && text.starts_with('"')) {
+      row.back() += c;
+      text.remove_prefix(1);
+    } else if (c == '"' && (isQuoted || row.back().empty())) {
+      isQuoted = !isQuoted;
+    } else if (!isQuoted && c == separator) {
       row.emplace_back();
-      if (row.size() > most) return Generator::TooLarge;
-    } else if (c == '\n') {
-      if (!endRow()) return Generator::TooLarge;
-    } else if (c != '\r') {
+    } else if (!isQuoted && c == '\n') {
+      break;
+    } else {
       row.back() += c;
     }
   }
-  if (isQuoted) return Generator::OpenQuote;
-  const bool hasLastLine = row.size() > 1 || !row[0].empty();
-  if (hasLastLine && !endRow()) return Generator::TooLarge;
+  return row;
+}
+
+/** Of the possible signs the one that cuts the first line into most cells. */
+char FindSeparator(std::string_view text, std::size_t most)
+{
+  const auto count = [&](char sign) {
+    std::string_view rest = text;
+    bool isQuoted = false;
+    return TakeRow(rest, sign, most, isQuoted).size();
+  };
+  return std::ranges::max({';', '\t', ','}, {}, count);
+}
+
+Generator::Status Parse(std::string_view text, Cells& cells)
+{
+  const auto most = static_cast<std::size_t>(ZolDftTableToolBox::GetCellsMaxNumber());
+  const char separator = FindSeparator(text, most);
+  while (!text.empty()) {
+    bool isQuoted = false;
+    cells.rows.push_back(TakeRow(text, separator, most, isQuoted));
+    if (isQuoted) return Generator::OpenQuote;
+    cells.columns = std::max(cells.columns, cells.rows.back().size());
+    if (cells.rows.size() * cells.columns > most) return Generator::TooLarge;
+  }
   // Lines without anything at the end are no rows.
   while (!cells.rows.empty() && cells.rows.back().size() == 1 && cells.rows.back()[0].empty())
     cells.rows.pop_back();
   return cells.rows.empty() ? Generator::Empty : Generator::Done;
+}
+
+/** However they were written, lines end with a line feed. */
+void UnifyLineEnds(std::string& text)
+{
+  std::size_t end = 0;
+  for (std::size_t i = 0; i < text.size(); ++i)
+    if (text[i] != '\r')
+      text[end++] = text[i];
+    else if (i + 1 == text.size() || text[i + 1] != '\n')
+      text[end++] = '\n';
+  text.resize(end);
 }
 
 Generator::Status Read(const ZolUnicodeString& path, Cells& cells)
@@ -91,6 +101,9 @@ Generator::Status Read(const ZolUnicodeString& path, Cells& cells)
   std::string text(static_cast<std::size_t>(info.size), '\0');
   if (!file.read(text.data(), static_cast<std::streamsize>(text.size()))) return Generator::Unreadable;
   if (text.starts_with("\xEF\xBB\xBF")) text.erase(0, 3);
+  const bool isWide = text.starts_with("\xFF\xFE") || text.starts_with("\xFE\xFF");
+  if (isWide || text.find('\0') != text.npos) return Generator::NoText;
+  UnifyLineEnds(text);
   return Parse(text, cells);
 }
 
@@ -102,7 +115,7 @@ ZolIDrwTable_var CreateTable(const ZolIView_var& view, ZolMathPoint2D point, con
   const auto titles = ZolTake(new ZolIStringListImpl), others = ZolTake(new ZolIStringListImpl);
   for (std::size_t i = 0; i < cells.rows.size(); ++i)
     for (std::size_t j = 0; j < cells.columns; ++j) {
-      const std::vector<std::string>& row = cells.rows[i];
+      const Row& row = cells.rows[i];
       (i ? others : titles)->Append(j < row.size() ? row[j].c_str() : "");
     }
   context->SheetToLocal(point);
@@ -123,10 +136,11 @@ HRESULT ZolDrwCSVTableGenerator::CreateTableFromCSVFile(const ZolIView_var& view
   ZOL_CHECK_HANDLER(view, return E_INVALIDARG);
   Cells cells;
   status = Read(path, cells);
-  if (status == Unreadable || status == OpenQuote)
-    ZolDlgDriver::Log("ImportFailed",
-                      ZolMsgCatalog::BuildMessage("ZolDrwCSVTableGenerator",
-                                                  status == OpenQuote ? "OpenQuote" : "Unreadable"));
+  if (const char* const told = status == Unreadable  ? "Unreadable"
+                               : status == OpenQuote ? "OpenQuote"
+                               : status == NoText    ? "NoText"
+                                                     : nullptr)
+    ZolDlgDriver::Log("ImportFailed", ZolMsgCatalog::BuildMessage("ZolDrwCSVTableGenerator", told));
   if (status != Done) return E_FAIL;
   const ZolIDrwTable_var table = CreateTable(view, point, cells);
   if (!table) {

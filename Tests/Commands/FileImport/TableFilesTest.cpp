@@ -45,6 +45,7 @@ TEST_F(TableFilesTest, ATableHangsFromTheClickedPoint)
       {"\xEF\xBB\xBFPart;Size\r\nBolt;\"M6; \"\"long\"\"\"\r\nNut\r\n", "Part|Size Bolt|M6; \"long\" Nut|"},
       {"a,b;c,d\n1,,=1+1", "a|b;c|d 1||=1+1"},
       {"one\ttwo", "one|two"},
+      {"Pipe 5\",Length\rPipe 6\",\"a\rb\"", "Pipe 5\"|Length Pipe 6\"|a\nb"},
   };
   for (const auto& [content, cells] : files) {
     Import(WriteFile("parts.csv", content));
@@ -89,7 +90,9 @@ TEST_F(TableFilesTest, WhatIsNoTableIsTold)
       {"", "[ImportFromCSVFail: The file is empty.]"},
       {"\n\n", "[ImportFromCSVFail: The file is empty.]"},
       {std::string(20000, ';'), "[ImportFromCSVFail: The file is too large for a table.]"},
-      {"a;\"b", "[ImportFailed: The file cannot be imported: a quotation mark in it is never closed.]"}};
+      {"a;\"b", "[ImportFailed: The file cannot be imported: a quotation mark in it is never closed.]"},
+      {std::string("\xFF\xFEG\0;\0", 6),
+       "[ImportFailed: The file cannot be imported: it is no text in UTF-8.]"}};
   for (const auto& [content, message] : files) {
     Import(WriteFile("wrong.csv", content));
     ZolViewerDriver::Click(ZolMathPoint2D(50, 100));
