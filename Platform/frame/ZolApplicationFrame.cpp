@@ -22,7 +22,11 @@ ZolApplicationFrame::~ZolApplicationFrame()
   _mainWindow->Release();
 }
 
-ZolApplicationFrame* ZolApplicationFrame::GetFrame() { return s_missing ? nullptr : s_frame; }
+ZolApplicationFrame* ZolApplicationFrame::GetFrame()
+{
+  if (!s_frame) s_frame = new ZolApplicationFrame;
+  return s_missing ? nullptr : s_frame;
+}
 
 ZolString ZolApplicationFrame::GetWorkbenchName()
 {
@@ -36,7 +40,7 @@ ZolString ZolApplicationFrame::GetWorkbenchName()
 void ZolApplicationFrame::SetMissing(bool missing)
 {
   s_missing = missing;
-  ZolDialog::SetMainWindow(missing ? nullptr : s_frame->_mainWindow);
+  ZolDialog::SetMainWindow(missing ? nullptr : GetFrame()->_mainWindow);
 }
 
 void ZolApplicationFrame::Reset()

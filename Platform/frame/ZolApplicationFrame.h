@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolCommandHeader.h"
 #include "ZolDlgDocument.h"
 #include "ZolFrmLayout.h"
 
@@ -7,7 +8,7 @@ class ZolApplicationFrame : public ZolBaseUnknown {
   ZOL_CLASS(ZolApplicationFrame);
 
 public:
-  /** Null in tests that do without it. */
+  /** There from the first call; null in tests that do without it. */
   static ZolApplicationFrame* GetFrame();
   ZolDialog* GetMainWindow() const { return _mainWindow; }
   ZolDlgDocument* GetApplicationDocument() const { return _document; }
@@ -27,8 +28,10 @@ public:
 private:
   ZolApplicationFrame();
   ~ZolApplicationFrame() override;
+  static std::vector<ZolVar<ZolCommandHeader>> MakeHeaders();
 
   ZolFrmLayout _layout;
   ZolDlgDocument* _mainWindow;
   ZolDlgDocument* _document;
+  const std::vector<ZolVar<ZolCommandHeader>> _headers = MakeHeaders();  // what its menus offer
 };

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "ZolCommandHeader.h"
+#include "ZolApplicationFrame.h"
 #include "ZolFoundation.h"
 #include "ZolOtherDocumentAgent.h"
 
@@ -117,8 +117,9 @@ class ZolApplicationCommand : public ZolCommand {
   ZOL_CLASS(ZolApplicationCommand);
 
 public:
+  /** Started by its class it has no header. */
   explicit ZolApplicationCommand(const Header* header)
-      : ZolCommand(header->id, ZolSharedCommand), _stays(header->stays)
+      : ZolCommand(header ? header->id : ClassName(), ZolSharedCommand), _stays(header && header->stays)
   {}
   ZolStatusChangeRC Activate(ZolCommand*, ZolNotification*) override
   {
@@ -132,13 +133,13 @@ private:
 ZOL_REGISTER(ZolApplicationCommand, Implementation, ZolCommand, "ZolNull");
 ZOL_FACTORY(ZolApplicationCommand, const Header*);
 
-static const int s_reset = ZolFoundation::AddReset(7, [] {
-  static std::vector<ZolVar<ZolCommandHeader>> s_registered;
-  s_registered.clear();
-  const auto add = [](const char* id, const char* title, const char* library, const char* command,
-                      const void* argument) {
-    s_registered.push_back(ZolTake(new ZolCommandHeader(id, title)));
-    s_registered.back()->SetCommand(command, library, const_cast<void*>(argument));
+std::vector<ZolVar<ZolCommandHeader>> ZolApplicationFrame::MakeHeaders()
+{
+  std::vector<ZolVar<ZolCommandHeader>> headers;
+  const auto add = [&headers](const char* id, const char* title, const char* library, const char* command,
+                              const void* argument) {
+    headers.push_back(ZolTake(new ZolCommandHeader(id, title)));
+    headers.back()->SetCommand(command, library, const_cast<void*>(argument));
   };
   constexpr char Library[] = "QuorvinCommands";
   for (const Header& header : s_applicationHeaders)
@@ -149,4 +150,5 @@ static const int s_reset = ZolFoundation::AddReset(7, [] {
   for (const std::string& name : ZolFoundation::GetClassesWithFactory())
     if (name.ends_with("Cmd") && !IsStartedByAgent(name) && !std::ranges::count(s_notOffered, name))
       add(name.c_str(), name.c_str(), Library, name.c_str(), nullptr);
-});
+  return headers;
+}

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "ZolApplicationFrame.h"
 #include "ZolEngine.h"
 #include "ZolIRepeatableCommand.h"
 #include "ZolRunningCommands.h"
@@ -19,13 +20,18 @@ ZolCommandHeader::ZolCommandHeader(const ZolString& id, const ZolString& name, i
 
 ZolCommandHeader::~ZolCommandHeader() { std::erase(s_headers, this); }
 
-const std::vector<ZolCommandHeader*>& ZolCommandHeader::GetAll() { return s_headers; }
+const std::vector<ZolCommandHeader*>& ZolCommandHeader::GetAll()
+{
+  ZolApplicationFrame::GetFrame();  // whose headers are the first
+  return s_headers;
+}
 
 ZolCommandHeader* ZolCommandHeader::GetHeaderFromList(const ZolString& id, int)
 {
-  const auto newest = std::find_if(s_headers.rbegin(), s_headers.rend(),
+  const auto& headers = GetAll();
+  const auto newest = std::find_if(headers.rbegin(), headers.rend(),
                                    [&id](const auto* header) { return header->_id == id; });
-  return newest == s_headers.rend() ? nullptr : *newest;
+  return newest == headers.rend() ? nullptr : *newest;
 }
 
 ZolCommand* ZolCommandHeader::StartCommand(const ZolString& id)
