@@ -27,6 +27,8 @@ public:
   virtual HRESULT RemovePoint(int i);
   HRESULT Move(const ZolMathTransformation2D& transformation);
   void Transform(const ZolMathTransformation2D& similarity) override;
+  /** Looks like another one then, with all that it carries. */
+  void TakeShape(ZolLeaderObject& other);
 
   // ---- its start
   ZolBaseUnknown_var GetParent();

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <unordered_set>
 
+#include "ZolDfsVisuEventsToolbox.h"
+#include "ZolExtIModelEvents.h"
 #include "ZolI2DDitto.h"
 #include "ZolIAnnPresentation.h"
 #include "ZolIDftElementInView.h"
@@ -15,9 +17,12 @@
 #include "ZolIQozBuildPathFromView.h"
 #include "ZolISktEventsHolder.h"
 #include "ZolIView.h"
+#include "ZolJournal.h"
 #include "ZolLeaderObject.h"
+#include "ZolModelEvents.h"
 #include "ZolPathFromView.h"
 #include "ZolShownView.h"
+#include "ZolTextObject.h"
 #include "ZolViewObject.h"
 
 ZOL_REGISTER(ZolDittoObject, Implementation, ZolFeatureObject, "ZolNull");
@@ -97,10 +102,14 @@ void ZolDittoObject::OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject
   ZolFeatureObject::OnTargetReplaced(former, target);
 }
 
+bool ZolDittoObject::GoesWith(const ZolFeatureObject* target) const
+{
+  // With the detail it has nothing more to show.
+  return target == GetLinkedDetail();
+}
+
 void ZolDittoObject::OnTargetDeleted(ZolFeatureObject* target)
 {
-  // With the detail it has nothing more to show. A detail without father ends with its document.
-  if (target == GetLinkedDetail() && target->GetParent()) return Delete();
   ZolFeatureObject::OnTargetDeleted(target);
   DoUpdate();
 }
@@ -127,15 +136,77 @@ HRESULT ZolDittoObject::DoUpdate()
     else if (!kept.contains(GetChild(i)))
       GetChild(i)->Delete();
   const ZolViewObject* const detail = GetDetailObject();
+  std::unordered_map<const ZolFeatureObject*, Followed> followed;
   for (int i = 1; detail && i <= detail->GetChildCount(); ++i) {
-    ZolFeatureObject* const source = detail->GetChild(i);
-    if (present.contains(source) || !ZolIDrwText_var(source)) continue;
+    auto* const source = dynamic_cast<ZolTextObject*>(detail->GetChild(i));
+    if (!source) continue;
+    followed.emplace(source, *source);
+    if (const auto own = present.find(source); own != present.end()) {
+      Follow(*source, *static_cast<ZolTextObject*>(own->second));
+      continue;
+    }
     const auto own = ZolTake(source->Clone());
     AddChild(own);
     own->AddLinkTo(source);
   }
+  Assign(_followed, followed);
   return S_OK;
 }
+
+ZolDittoObject::Followed::Followed(ZolTextObject& text) : look(text.GetLook()) { text.GetContent(content); }
+
+void ZolDittoObject::Follow(ZolTextObject& source, ZolTextObject& own)
+{
+  const unsigned changes = ZolJournal::GetChangeCount();
+  const Followed now(source), shown(own);
+  const auto known = _followed.find(&source);
+  const Followed& before = known == _followed.end() ? now : known->second;
+  if (shown.content == before.content) own.SetContent(now.content);
+  if (shown.look == before.look) own.TakeLook(source);
+  own.TakePlace(source);
+  if (ZolJournal::GetChangeCount() != changes) ZolDfsVisuEventsToolbox::DispatchModify(&own);
+}
+
+void ZolDittoObject::Follow(ZolTextObject& source)
+{
+  const std::vector<ZolFeatureObject*> linked = source.GetLinkSources();
+  const auto own = std::ranges::find(linked, this, &ZolFeatureObject::GetParent);
+  if (own == linked.end()) return (void)Update();  // it has come or gone
+  ZolJournal::ChangeEvenLocked([&] { Follow(source, *static_cast<ZolTextObject*>(*own)); });
+  const Followed now(source);
+  const auto known = _followed.find(&source);
+  if (known != _followed.end() && known->second == now) return;
+  auto followed = _followed;
+  followed.insert_or_assign(&source, now);
+  ZolJournal::ChangeEvenLocked([&] { Assign(_followed, followed); });
+}
+
+namespace {
+
+/** Dittos follow the texts of their detail. */
+class ZolDetailEvents : public ZolExtIModelEvents {
+  ZOL_CLASS(ZolDetailEvents);
+
+public:
+  void Receive(const ZolNotification& notification) override
+  {
+    ZolExtIModelEvents::Receive(notification);
+    if (!ZolJournal::IsRecording()) return;  // an undo brings back both
+    const auto* const event = dynamic_cast<const ZolModelEntityNotification*>(&notification);
+    auto* changed = ZolSysDynamicCast<ZolFeatureObject>(event ? event->GetObject() : nullptr);
+    while (changed && changed->GetParent() != GetImpl()) changed = changed->GetParent();
+    auto* const text = dynamic_cast<ZolTextObject*>(changed);
+    if (!text) return;
+    for (ZolFeatureObject* source : ZolSysDynamicCast<ZolFeatureObject>(GetImpl())->GetLinkSources())
+      if (ZolDittoObject* const ditto = ZolDittoObject::Find(source); ditto && !ditto->IsDeleted())
+        ditto->Follow(*text);
+  }
+};
+
+}  // namespace
+
+ZOL_REGISTER(ZolDetailEvents, DataExtension, ZolIModelEvents, "ZolViewObject");
+ZOL_TIE(ZolIModelEvents, ZolDetailEvents);
 
 // ---- the place
 

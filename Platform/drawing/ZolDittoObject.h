@@ -3,7 +3,9 @@
 #include <unordered_map>
 
 #include "ZolLeaderCarrier.h"
+#include "ZolTextLook.h"
 
+class ZolTextObject;
 class ZolViewObject;
 
 /**
@@ -38,9 +40,12 @@ public:
 
   HRESULT GetView(ZolIView_var& view);
   HRESULT BuildPathFromView(ZolPathElement* path);
-  /** Follows the detail: a text of its own for each of its texts. */
+  /** Follows the detail: a text of its own for each of its texts, in the same place. What it says and how it looks is that
+   * of the detail until it is changed here. */
   HRESULT DoUpdate() override;
-  /** It goes with its detail. */
+  /** A text of the detail has changed, come or gone. */
+  void Follow(ZolTextObject& source);
+  bool GoesWith(const ZolFeatureObject* target) const override;
   void OnTargetDeleted(ZolFeatureObject* target) override;
 
   // ---- its leaders start at its origin
@@ -60,7 +65,18 @@ private:
   /** Also when it is deleted. */
   ZolViewObject* GetLinkedDetail() const;
 
+  /** What a text of the detail was like when its own one last followed it. */
+  struct Followed {
+    Followed(ZolTextObject& text);
+    ZolUnicodeString content;
+    ZolTextLook look;
+    bool operator==(const Followed&) const = default;
+  };
+
+  void Follow(ZolTextObject& source, ZolTextObject& own);
+
   ZolBaseUnknown_WR _detail;
+  std::unordered_map<const ZolFeatureObject*, Followed> _followed;
   std::array<double, 6> _transformation{1, 0, 0, 1, 0, 0};
   int _holds = 0;
 };

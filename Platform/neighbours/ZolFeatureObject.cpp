@@ -325,7 +325,12 @@ void ZolFeatureObject::Delete()
     if (ZolFeatureObject* const companion = gone[i]->GetCompanion()) gone.push_back(companion);
     // Links between deleted objects stay for the undo that brings them back together.
     for (ZolFeatureObject* source : gone[i]->GetLinkSources())
-      if (!source->IsDeleted()) ZolJournal::ChangeEvenLocked([&] { source->OnTargetDeleted(gone[i]); });
+      if (source->IsDeleted())
+        continue;
+      else if (source->GoesWith(gone[i]))
+        source->Delete();
+      else
+        ZolJournal::ChangeEvenLocked([&] { source->OnTargetDeleted(gone[i]); });
   }
   SendEvent();
 }

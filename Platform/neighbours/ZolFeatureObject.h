@@ -80,6 +80,8 @@ public:
   void AddLinkTo(ZolFeatureObject* target);
   /** Removes one link; a feature may have several to the same target. */
   void RemoveLinkTo(ZolFeatureObject* target);
+  /** Whether it is deleted with the target, as the user's own work: not where it is locked. */
+  virtual bool GoesWith(const ZolFeatureObject* target) const { return false; }
   /** The target is gone: drops the links to it. Overrides forget their own pointers and call this. */
   virtual void OnTargetDeleted(ZolFeatureObject* target);
   /** A target has told that it is different now: see UpdateState. */

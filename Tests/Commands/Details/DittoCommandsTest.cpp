@@ -1,6 +1,7 @@
 #include <set>
 
 #include "DetailsTest.h"
+#include "ZolDfsDittoServices.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgNotify.h"
@@ -11,7 +12,9 @@
 #include "ZolIDrwTable.h"
 #include "ZolIDscTransfoCommands.h"
 #include "ZolImage.h"
+#include "ZolLeaderObject.h"
 #include "ZolQelDittoServices.h"
+#include "ZolTextObject.h"
 #include "ZolViewerDriver.h"
 
 class DittoCommandsTest : public DetailsTest {};
@@ -115,14 +118,18 @@ TEST_F(DittoCommandsTest, ExplodedDittosLeaveTheirGeometryInPlace)
 
 TEST_F(DittoCommandsTest, DittosGoWithTheirDetailAndComeBackWithIt)
 {
-  const ZolIView_var locked = ZolDrawingDriver::AddView(sheet, 1, {0, 200});
+  const ZolIView_var second = ZolDrawingDriver::AddView(sheet, 1, {0, 200});
   AddDitto(view, bolt, {0, 0});
   AddDitto(view, nut, {0, 80});
-  AddDitto(locked, bolt, {0, 0});
+  AddDitto(second, bolt, {0, 0});
   AddDitto(nut, bolt, {0, -80});
-  ZolDrawingDriver::SetViewState(locked, 1, 1, 0);
   const auto readAll = [&] {
-    return Read(view) + "; " + Read(locked) + "; " + (nut->IsNull() ? "" : Read(nut));
+    return Read(view) + "; " + Read(second) + "; " + (nut->IsNull() ? "" : Read(nut));
+  };
+  const auto remove = [](const ZolBaseUnknown_var& element) {
+    Select({element});
+    ZolDlgDriver::QueueAnswer(ZolDlgNotify::AnswerOK);
+    ZolEngine::Start("ZolDrwCCP_DeleteCom");
   };
   const std::string before = readAll();
   const struct {
@@ -131,15 +138,84 @@ TEST_F(DittoCommandsTest, DittosGoWithTheirDetailAndComeBackWithIt)
   } cases[] = {{bolt, "Nut(0, 80); ; "}, {parts, "; ; "}};
   for (const auto& [deleted, left] : cases) {
     SCOPED_TRACE(left);
-    Select({deleted});
-    ZolDlgDriver::QueueAnswer(ZolDlgNotify::AnswerOK);
-    ZolEngine::Start("ZolDrwCCP_DeleteCom");
+    remove(deleted);
     EXPECT_EQ(left, readAll());
     EXPECT_FALSE(ZolViewerDriver::PickedPaths({10, 0}).size());
     EXPECT_TRUE(ZolEngine::Undo());
     EXPECT_EQ(before, readAll());
     EXPECT_TRUE(ZolViewerDriver::PickedPaths({10, 0}).size());
+
+    ZolDrawingDriver::SetViewState(second, 1, 1, 0);
+    remove(deleted);
+    EXPECT_EQ(before, readAll()) << "one of them is locked";
+    ASSERT_TRUE(ZolDlgDriver::Messages().size());
+    EXPECT_EQ("LockPanel", ZolDlgDriver::Messages().back().name);
+    EXPECT_EQ("", GetUndoTitles());
+    ZolDrawingDriver::SetViewState(second, 0, 1, 0);
   }
+}
+
+TEST_F(DittoCommandsTest, TheTextsOfADittoFollowThoseOfItsDetail)
+{
+  drawing->SetCurrentSheet(parts);
+  const ZolIAnnBaseFactory_var factory = bolt;
+  const ZolIDrwText_var size = factory->CreateText(0, 30, "M8"), oil = factory->CreateText(0, 60, "Oil");
+  AddLeader(oil, {-20, 50});
+  const ZolI2DDitto_var ditto = AddDitto(view, bolt, {100, 0});
+  const auto read = [](const ZolBaseUnknown_var& holder) {
+    std::string texts;
+    const auto* const feature = ZolSysDynamicCast<ZolFeatureObject>(holder);
+    for (int i = 1; auto* const text = feature->FindChild<ZolTextObject>(i); ++i) {
+      double x = 0, y = 0;
+      text->GetPosition(x, y);
+      texts += text->GetText().ToUtf8() + testing::PrintToString(ZolMathPoint2D(x, y));
+      if (ZolLeaderObject* const leader = text->FindLeader(1))
+        texts += "->" + testing::PrintToString(leader->GetFollowingPoint(0));
+    }
+    return texts;
+  };
+  const std::string before = read(bolt);
+  const std::function<void()> steps[] = {
+      [] {
+        Drag({2, 28}, {10, 20});
+      },
+      [] {
+        Drag({-20, 50}, {-5, 5});
+      },
+      [&] {
+        ZolEngine::Turn turn;
+        size->SetString("M9");
+        ZolDfsVisuEventsToolbox::DispatchModify(size);
+      },
+      [] { ZolEngine::Start("ZolDrwCCP_DeleteCom"); },
+      [&] {
+        ZolEngine::Turn turn;
+        ZolDfsVisuEventsToolbox::DispatchModify(factory->CreateText(5, 5, "New"));
+      }};
+  const ZolIDrwText_var selected[] = {size, oil, size, oil, size};
+  std::vector<std::string> states;
+  for (std::size_t i = 0; i < std::size(steps); ++i) {
+    SCOPED_TRACE(i);
+    Select({selected[i]});
+    states.push_back(read(bolt));
+    steps[i]();
+    EXPECT_NE(states.back(), read(bolt));
+    EXPECT_EQ(read(bolt), read(ditto));
+  }
+  for (; !states.empty(); states.pop_back()) {
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ(states.back(), read(bolt));
+    EXPECT_EQ(states.back(), read(ditto));
+  }
+  EXPECT_EQ(before, read(ditto));
+
+  ZolListValZolBaseUnknown_var own;
+  ZolDfsDittoServices::GetTrueDittoChildrenList(ditto, own);
+  ZolIDrwText_var(own[1])->SetString("M10");
+  Select({size});
+  Drag({2, 28}, {10, 20});
+  steps[2]();
+  EXPECT_EQ(0u, read(ditto).find("M10(10, 50)")) << read(ditto) << " has a string of its own";
 }
 
 /** Where texts, pictures and lines lie on the sheet, whichever way they run. */
