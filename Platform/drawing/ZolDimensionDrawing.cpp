@@ -12,6 +12,7 @@ namespace {
 constexpr double SymbolSize = ZolDimensionDrawing::SymbolSize;
 constexpr double Tail = 2 * SymbolSize;  // of a line that goes on beyond what it measures
 constexpr double RoomForSymbols = 3 * SymbolSize;
+constexpr int Chords = 64;  // of an arc
 
 /** A line by a parameter that does not fall along it. */
 struct Vertex {
@@ -81,7 +82,7 @@ private:
       Add(ZolDimensionMainLine, GetForeshortenedPath(end));
       return;
     }
-    const int chords = _figure.shape == ZolDimensionFigure::Straight ? 1 : 32;
+    const int chords = _figure.shape == ZolDimensionFigure::Straight ? 1 : Chords;
     Path path;
     for (int i = 0; i <= chords; ++i) {
       const double at = start + (end - start) * i / chords;
@@ -193,7 +194,7 @@ private:
                                {end, extension.PointAt(end) + aside},
                                {to, extension.PointAt(to) + aside}});
     } else {
-      const int chords = extension.IsRound() ? 16 : 1;
+      const int chords = extension.IsRound() ? Chords : 1;
       for (int i = 1; i <= chords; ++i) {
         const double at = from + (to - from) * i / chords;
         path.push_back({at, extension.PointAt(at)});

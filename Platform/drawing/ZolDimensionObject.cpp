@@ -183,7 +183,15 @@ void ZolDimensionObject::OnRestored()
 
 HRESULT ZolDimensionObject::DoUpdate()
 {
-  Apply(&Measure);
+  Apply([this](ZolDimensionRecord& record) {
+    const auto [from, to] = LayOut(record).GetExtent();
+    Measure(record);
+    const auto [nowFrom, nowTo] = LayOut(record).GetExtent();
+    // A value that the user has put outside of a circle keeps its distance when that grows.
+    if (!ZolIsCenterType(record.type) || record.valueShift == 0) return;
+    if (record.valueShift > to) record.valueShift += nowTo - to;
+    if (record.valueShift < from) record.valueShift += nowFrom - from;
+  });
   return ZolAnnotationObject::DoUpdate();
 }
 
@@ -267,7 +275,7 @@ ZolDimensionFigure ZolDimensionObject::LayOut(const ZolDimensionRecord& record) 
     toEnd = length / 4;  // between the symbol and the bend
   else if (figure.hasRoundExtensions && IsBehindCentre(figure, layout))
     toEnd = (figure.d2 - figure.e3).Norm() + inView(BehindEnd);
-  else if (figure.hasRoundExtensions && length < inView(RoomForValue))
+  else if (figure.hasRoundExtensions && length < inView(RoomForValue) - ZolGetDefaultTolerance())
     toEnd = -inView(BehindEnd);
   figure.middle = figure.d2 - figure.direction * toEnd;
   return figure;

@@ -484,3 +484,27 @@ TEST_F(PlacesTest, TheLineThroughACircleGoesAlongWithItAndDoesNotTurn)
     moveBy(-move);
   }
 }
+
+TEST_F(PlacesTest, AValueOutsideOfACircleKeepsItsDistanceWhenThatGrows)
+{
+  AddCircle({0, 0}, 15);
+  auto* const circle =
+      ZolSysDynamicCast<ZolCurveObject>(ZolViewerDriver::PickedPaths(Point(0, 15))[0]->GetLeafElement());
+  const auto grow = [circle](double ratio) {
+    circle->SetCurve(circle->ShareCurve()->Transform({ratio, 0, 0, ratio, 0, 0}));
+  };
+  for (const char* const command : {"ZolDrwDiameterDimCmd", "ZolDrwRadiusDimCmd"})
+    for (const Point& place : {Point(20, 15), Point(-20, -15)}) {
+      SCOPED_TRACE(command);
+      Start(command);
+      Click({0, 15});
+      Click(place);
+      grow(4);
+      ZolISpecObject_var(GetNewest())->Update();
+      Point value;
+      GetNewest()->GetValuePosition(0, value);
+      EXPECT_POINT(place.GetX() * 70 / 25, place.GetY() * 70 / 25, value);
+      grow(0.25);
+      Delete(GetNewest());
+    }
+}
