@@ -100,15 +100,16 @@ std::vector<ZolMathPoint2D> ZolAnnSelection::GetListOfAnchorPoint(int dimensionT
   if (!IsDistance(dimensionType) || selections != 2 || !curve || FAILED(curve->GetEndPoints(start, end)))
     return {};
   std::vector<ZolMathPoint2D> points;
-  const auto add = [&points](const ZolMathPoint2D& point) {
-    const auto isThere = [&](const ZolMathPoint2D& other) {
-      return other.DistanceTo(point) < ZolGetDefaultTolerance();
-    };
-    if (std::ranges::none_of(points, isThere)) points.push_back(point);
+  const auto areSame = [](const ZolMathPoint2D& one, const ZolMathPoint2D& other) {
+    return one.DistanceTo(other) < ZolGetDefaultTolerance();
+  };
+  const auto add = [&](const ZolMathPoint2D& point) {
+    if (std::ranges::none_of(points, [&](const auto& other) { return areSame(other, point); }))
+      points.push_back(point);
   };
   ZolMathPoint2D center;
   const bool isCircle = SUCCEEDED(_geometry.GetCircle(center, radius));
-  const bool isClosed = ZolMathPoint2D(start) == ZolMathPoint2D(end);
+  const bool isClosed = areSame(ZolMathPoint2D(start), ZolMathPoint2D(end));
   if (isCircle) add(center);
   if (!isCircle || !isClosed) add(ZolMathPoint2D(start)), add(ZolMathPoint2D(end));
   if (direction && direction->Norm() > 0 && _geometry.GetGeometryType() != ZolAnn2DGeometry::Line)

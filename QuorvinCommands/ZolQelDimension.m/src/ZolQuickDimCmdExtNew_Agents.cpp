@@ -1,6 +1,7 @@
 // The handles of the dimensions that are being made, and what their menus report.
 
 #include "ZolDftVisPropertiesToolbox.h"
+#include "ZolDfuDSVToolbox.h"
 #include "ZolDimAgentExt.h"
 #include "ZolDimAgentNotifs.h"
 #include "ZolDimAmbiguity.h"
@@ -175,8 +176,10 @@ void ZolQuickDimCmdExtNew::SwitchHalf(ZolCommand&, ZolNotification* report)
     ZolDrwQDimUIServices::StoreHalfMode(GetPreferenceName(), FillSupportList(), isHalf);
   };
   const bool former = ZolDrwQDimUIServices::HalfModeRequested(GetPreferenceName(), FillSupportList());
+  int isLocked = 0;  // then it stays as it is
+  ZolDfuDSVToolbox::GetLockStatus(_now.view, isLocked, 1);
   _takeBack = [=] { store(former); };
-  store(dimension && !dimension->GetHalfDimension());
+  if (!isLocked) store(dimension && !dimension->GetHalfDimension());
   _rebuildAgent->Accept(report);
 }
 

@@ -560,21 +560,20 @@ TEST_F(ChoicesTest, AHalfIsMeasuredFromThePointsOfACircleAsTheWhole)
 {
   AddLine({0, -30}, {0, 30});
   AddCircle({100, 40}, 15);
-  std::vector<std::string> values[2];
   for (const bool isHalf : {false, true}) {
     Start();
-    Click({0, 0});
     Click({115, 40});
+    Click({0, 0});
     Move({50, 100});
     if (isHalf) Choose("HalfDim");
-    for (const char* const anchor : {"201", "202", "203"}) {
+    std::string values;
+    for (const char* const anchor : {"101", "102", "103"}) {
       Choose(anchor);
-      values[isHalf].push_back(GetDimensions());
+      values += GetDimensions() + "; ";
     }
-    if (isHalf) Choose("HalfDim");
+    EXPECT_EQ("0: 100; 0: 115; 0: 85; ", values) << isHalf;
     ZolEngine::Escape();
   }
-  EXPECT_EQ(values[0], values[1]);
 }
 
 TEST_F(ChoicesTest, WhatGivesNothingToMeasureLeavesNothing)
@@ -597,6 +596,41 @@ TEST_F(ChoicesTest, WhatGivesNothingToMeasureLeavesNothing)
   EXPECT_EQ(1, ZolRaisedErrors::Count());
   ZolEngine::Escape();
   ZolRaisedErrors::Clear();
+}
+
+TEST_F(ChoicesTest, ARefusedAnchorIsNotTakenForTheNextChoice)
+{
+  AddPoint({0, 0});
+  AddCircle({40, 10}, 10);
+  Start();
+  Click({0, 0});
+  Click({50, 10});
+  Choose("ForceVertical");
+  EXPECT_EQ("0: 10", GetDimensions());
+  Choose("203");  // level with the point
+  EXPECT_EQ("0: 10", GetDimensions());
+  Choose("HalfDim");
+  EXPECT_EQ("0: 10", GetDimensions());
+  EXPECT_EQ(1, GetNewest()->GetHalfDimension());
+  ZolEngine::Escape();
+}
+
+TEST_F(ChoicesTest, AHalfThatALockRefusesIsNotRemembered)
+{
+  AddLine({0, 0}, {0, 30});
+  AddLine({40, 0}, {40, 30});
+  for (const bool isLocked : {true, false}) {
+    Start();
+    Click({0, 15});
+    Click({40, 15});
+    EXPECT_EQ(0, GetNewest()->GetHalfDimension());
+    if (!isLocked) break;
+    ZolDrawingDriver::SetViewState(view, 1, 0, 0);
+    Choose("HalfDim");
+    ZolDrawingDriver::SetViewState(view, 0, 0, 0);
+    ZolEngine::Escape();
+  }
+  ZolEngine::Escape();
 }
 
 TEST_F(ChoicesTest, ATextStaysWhenTheDimensionIsMadeAnew)
