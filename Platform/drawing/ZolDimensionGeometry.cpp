@@ -77,8 +77,11 @@ bool FindDistance(const std::vector<ZolMeasuredGeometry>& elements, ZolDimension
   source.firstRadius = getRadius(elements[0]);
   source.secondRadius = getRadius(elements[1]);
   if (first || second) source.element = (first ? first : second)->GetDirection();
-  if (!isAcross && !first == !second) return true;
+  // From a chosen point of it a line is not measured as a whole.
+  const bool isFromLine = isFirstFoot || isSecondFoot || isAcross;
+  if (!isFromLine) return true;
   source.across = source.element.Turned90();
+  source.ends = {a, b};
   const auto takeSide = [&](auto& side, const ZolPlaneLine* line, const ZolMeasuredGeometry& of) {
     if (line && !of.anchor) side[0] = line->GetStart(), side[1] = line->GetEnd();
   };
@@ -189,26 +192,29 @@ ZolMathVector2D GetMeasuredDirection(ZolDrwDimType type, const ZolDimensionSourc
                                      const ZolDimensionLayout& layout)
 {
   const ZolMathVector2D apart = source.second - source.first;
-  ZolMathVector2D u = source.across.Norm() > 0 ? source.across : apart;
+  const bool isFromLine = source.across.Norm() > 0, isChamfer = type == ZolDrwDimChamfer;
+  ZolMathVector2D u = isFromLine                               ? source.across
+                      : isChamfer && source.element.Norm() > 0 ? source.element
+                                                               : apart;
   // A cylinder that is seen from aside is as wide as its sides are apart, however it is measured.
-  const bool isWidth = source.across.Norm() > 0 && (ZolIsRadiusType(type) || ZolIsDiameterType(type));
-  if (isWidth)
-    u = source.across;
-  else if (type == ZolDrwDimChamfer || layout.measure == ZolDrwDimMeasureOnElement)
-    u = source.element.Norm() > 0 ? source.element : apart;
-  else if (const auto forced = GetForcedDirection(layout))
-    u = *forced;
+  const bool isWidth = isFromLine && (ZolIsRadiusType(type) || ZolIsDiameterType(type));
+  const auto forced = GetForcedDirection(layout);
+  if (forced && layout.measure != ZolDrwDimMeasureOnElement && !isChamfer && !isWidth) u = *forced;
   u.Normalize();
   return u * apart < 0 ? -u : u;
 }
 
-/** With its anchors on the sides of circles that are measured there. */
-ZolDimensionSource MoveToSides(ZolDrwDimType type, const ZolDimensionSource& source,
+/** With its anchors where they are measured in the direction of the layout. */
+ZolDimensionSource MoveAnchors(ZolDrwDimType type, const ZolDimensionSource& source,
                                const ZolDimensionLayout& layout)
 {
   ZolDimensionSource moved = source;
-  const ZolMathVector2D u = GetMeasuredDirection(type, source, layout);
-  if ((source.second - source.first) * u < Near) return source;  // the other element lies aside
+  ZolMathVector2D u = GetMeasuredDirection(type, source, layout);
+  if (!u.IsParallel(source.across) && !u.IsParallel(source.element)) {
+    moved.first = source.ends[0], moved.second = source.ends[1];
+    u = GetMeasuredDirection(type, moved, layout);
+  }
+  if ((moved.second - moved.first) * u < Near) return moved;  // the other element lies aside
   // Right between both sides the one that faces the other element.
   moved.first += u * (source.firstRadius.Norm() * (source.firstRadius * u < -Near ? -1 : 1));
   moved.second += u * (source.secondRadius.Norm() * (source.secondRadius * u > Near ? 1 : -1));
@@ -227,7 +233,7 @@ ZolDimensionFigure LayOutLength(ZolDrwDimType type, const ZolDimensionSource& me
                                 const ZolDimensionLayout& layout)
 {
   ZolDimensionFigure figure;
-  const ZolDimensionSource source = MoveToSides(type, measured, layout);
+  const ZolDimensionSource source = MoveAnchors(type, measured, layout);
   const ZolMathVector2D across = source.second - source.first;
   const ZolMathVector2D u = GetMeasuredDirection(type, source, layout), n = u.Turned90();
   figure.d1 = source.first + n * layout.offset;
@@ -414,8 +420,9 @@ ZolDimensionSource ZolDimensionSource::FromCircle(const ZolMathPoint2D& center, 
 ZolDimensionSource ZolDimensionSource::Transform(const ZolMathTransformation2D& similarity) const
 {
   ZolDimensionSource image = *this;
-  for (ZolMathPoint2D* point : {&image.first, &image.second, &image.center, &image.firstSide[0],
-                                &image.firstSide[1], &image.secondSide[0], &image.secondSide[1]})
+  for (ZolMathPoint2D* point :
+       {&image.first, &image.second, &image.center, &image.firstSide[0], &image.firstSide[1],
+        &image.secondSide[0], &image.secondSide[1], &image.ends[0], &image.ends[1]})
     *point = similarity * *point;
   image.element = similarity * element;
   image.across = similarity * across;
@@ -611,10 +618,11 @@ ZolDimensionLayout ZolMoveDimensionLine(ZolDrwDimType type, const ZolDimensionSo
                                         ZolDimensionLayout layout, const ZolMathPoint2D& point)
 {
   switch (source.kind) {
-    case ZolDimensionSource::Length:
-      layout.offset = (point - source.first) *
-                      GetMeasuredDirection(type, MoveToSides(type, source, layout), layout).Turned90();
+    case ZolDimensionSource::Length: {
+      const ZolDimensionSource moved = MoveAnchors(type, source, layout);
+      layout.offset = (point - moved.first) * GetMeasuredDirection(type, moved, layout).Turned90();
       break;
+    }
     case ZolDimensionSource::Angle: layout.offset = point.DistanceTo(source.center); break;
     case ZolDimensionSource::Circle: {
       if (!ZolIsCenterType(type))

@@ -15,9 +15,10 @@ struct ZolDimensionSource {
   enum Kind { Length, Angle, Circle, Curve };
 
   Kind kind = Length;
-  ZolMathPoint2D first, second;  // Length: the anchors. Curve: its ends
-  ZolMathVector2D element;       // Length: direction of the measured element; null without one
-  ZolMathVector2D across;        // Length: the direction of a distance from a line; else null
+  ZolMathPoint2D first, second;        // Length: the anchors. Curve: its ends
+  ZolMathVector2D element;             // Length: direction of the measured element; null without one
+  ZolMathVector2D across;              // Length: the direction of a distance from a line; else null
+  std::array<ZolMathPoint2D, 2> ends;  // of such a distance: the anchors in all other directions
   /** Length: for an anchor that is the centre of a circle, the radius towards the side from which the length counts. */
   ZolMathVector2D firstRadius, secondRadius;
   ZolMathPoint2D center;  // Angle: the apex. Circle: the centre

@@ -119,6 +119,20 @@ void ZolQuickDimCmdExtNew::DimensionOrSystemMove(const ZolMathPoint2D& position,
   if (!isOne) AlignOldCumulatedDimension(ZolDrwDimMode(_mode), GetDimensions());
 }
 
+/** From a line to something beside it, which is measured at right angles to the line wherever the mouse is. */
+static bool IsFromLine(const ZolListPtrZolAnnSelection& measured)
+{
+  std::vector<ZolMathVector2D> lines;
+  bool isWhole = false;  // not a chosen point of it
+  for (ZolAnnSelection* const selection : measured) {
+    ZolMathPoint2D start, end;
+    if (FAILED(selection->Get2DGeometry()->GetLine(start, end))) continue;
+    lines.push_back(end - start);
+    isWhole |= !selection->GetAmbiguityPoint();
+  }
+  return measured.Size() == 2 && isWhole && lines.front().IsParallel(lines.back());
+}
+
 void ZolQuickDimCmdExtNew::FollowWithMeasuringMode(const ZolIDrwDimDimension_var& dimension)
 {
   if (_now.chosenMode != ZolDrwDimMeasureProjected) return;
@@ -133,7 +147,8 @@ void ZolQuickDimCmdExtNew::FollowWithMeasuringMode(const ZolIDrwDimDimension_var
     case ZolDrwDimDiameterTangent:
       if (mode == ZolDrwDimMeasureOnElement) mode = former;
       break;
-    default: break;
+    default:
+      if (IsFromLine(FillSupportList())) mode = ZolDrwDimMeasureOnElement;
   }
   const ZolIDrwDimDimensionMdl_var model = dimension;
   if (mode == former || !model || FAILED(model->SetMeasuringMode(mode, 0, 0))) return;

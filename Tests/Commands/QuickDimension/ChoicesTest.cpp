@@ -73,17 +73,17 @@ TEST_F(ChoicesTest, TheBarShowsTheModeThatReplacesAnImpossibleOne)
   AddLine({0, 0}, {50, 0});
   AddLine({0, 30}, {50, 30});
   Start();
-  EXPECT_TRUE(ZolEngine::PressPalette("_RefAuto"));
-  const int onElement = GetPressedMode();
+  EXPECT_TRUE(ZolEngine::PressPalette("_RefHoriz"));
+  const int chosen = GetPressedMode();
   Click({25, 0});
-  EXPECT_EQ(onElement, GetPressedMode());
+  EXPECT_EQ(chosen, GetPressedMode());
   Click({25, 30});
   EXPECT_EQ("0: 30", GetDimensions());
   const int shown = GetPressedMode();
   EXPECT_TRUE(ZolEngine::PressPalette("_RefVert"));
   EXPECT_EQ(GetPressedMode(), shown);
   EXPECT_TRUE(ZolEngine::Undo());
-  EXPECT_EQ(onElement, GetPressedMode());
+  EXPECT_EQ(chosen, GetPressedMode());
   ZolEngine::Escape();
 }
 

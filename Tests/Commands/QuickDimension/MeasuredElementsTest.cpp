@@ -40,6 +40,47 @@ TEST_F(MeasuredElementsTest, CenterLinesAreMeasuredToTheCentreAndAxisLinesToTheA
   }
 }
 
+TEST_F(MeasuredElementsTest, ALineIsMeasuredAtRightAnglesWhereverTheMouseIs)
+{
+  // As seen along the edges of a part that is turned by 30°
+  const auto place = [](double along, double across) {
+    const double x = std::sqrt(0.75), y = 0.5;
+    return Point(x * along - y * across, y * along + x * across);
+  };
+  AddLine(place(0, 0), place(100, 0));
+  AddLine(place(10, 30), place(80, 30));
+  AddPoint(place(50, 50));
+  AddCircle(place(50, -40), 5);
+  const Point edge = place(40, 0), otherEdge = place(40, 30), point = place(50, 50), hole = place(55, -40);
+  const struct {
+    Point first, second;
+    const char* dimension;
+  } cases[] = {
+      {edge, otherEdge, "0: 30"}, {edge, point, "0: 50"}, {point, edge, "0: 50"}, {hole, edge, "0: 40"}};
+  for (const auto& [first, second, dimension] : cases) {
+    Start("ZolDrwLengthDistanceDimCmd");
+    Click(first);
+    Click(second);
+    for (const Point& mouse : {place(150, 15), place(40, 15), Point(0, 150), Point(150, -100)}) {
+      Move(mouse);
+      EXPECT_EQ(dimension, GetDimensions());
+    }
+    ZolEngine::Escape();
+  }
+  // Horizontally from one end to the other
+  Start("ZolDrwLengthDistanceDimCmd");
+  Choose("ForceHorizontal");
+  Click(place(1, 0));
+  Click(point);
+  EXPECT_EQ("0: 18.301", GetDimensions());
+  ZolEngine::Escape();
+
+  Start("ZolDrwQuickDimCmd", ZolDrwDimModeChained);
+  for (const Point& pick : {edge, otherEdge, point}) Click(pick);
+  EXPECT_EQ("[0: 30, 0: 20]", GetDimensions());
+  ZolEngine::Escape();
+}
+
 TEST_F(MeasuredElementsTest, FromItsAxisACylinderIsMeasuredAsAWhole)
 {
   const ZolBaseUnknown_var top = AddLine({0, 33}, {80, 33}), bottom = AddLine({0, -33}, {80, -33});
