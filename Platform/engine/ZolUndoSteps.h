@@ -97,6 +97,5 @@ private:
   static void RecallUndoneBeforeRun();
   static ZolUndoRequest* MakeOwn(ZolCommand* command, const ZolUnicodeString& title);
   static void KeepLearned(ZolUndoRequest* step, ZolCommand* command);
-  static std::vector<const ZolDiaAction*> GetActions(const ZolUndoRequest* step, bool undoes);
   static std::vector<Return> GetReturns(const ZolUndoRequest* step, bool undoes);
 };

@@ -23,18 +23,6 @@ static bool IsOutOfReach(const ZolCommand* owner)
   return owner && owner != ZolRunningCommands::GetActive();
 }
 
-/** The actions of the transitions that came with a step, in the order in which they are met. */
-std::vector<const ZolDiaAction*> ZolUndoSteps::GetActions(const ZolUndoRequest* step, bool undoes)
-{
-  std::vector<const ZolDiaAction*> actions;
-  if (!step) return actions;
-  for (const ZolUndoRequest::Fired& fired : step->_fired)
-    if (fired.command.Get() && fired.transition && fired.transition->GetAction())
-      actions.push_back(fired.transition->GetAction());
-  if (undoes) std::reverse(actions.begin(), actions.end());
-  return actions;
-}
-
 /** Where the commands stood before the step, or behind it, in the order in which they go there. */
 std::vector<ZolUndoSteps::Return> ZolUndoSteps::GetReturns(const ZolUndoRequest* step, bool undoes)
 {
@@ -55,18 +43,55 @@ std::vector<ZolUndoSteps::Return> ZolUndoSteps::GetReturns(const ZolUndoRequest*
   return returns;
 }
 
-static bool IsAllowed(const std::vector<const ZolDiaAction*>& actions)
+namespace {
+
+typedef std::vector<ZolUndoSteps::Return> Returns;
+
+/** What an undo and a redo call around the change of the model. */
+struct Direction {
+  void (*tellBefore)();
+  ZolDiaAction::Moment before, after;
+  void (*tellAfter)();
+};
+constexpr Direction Back{&Tell<ZolBeforeUndoNotif>, ZolDiaAction::BeforeUndo, ZolDiaAction::AfterUndo,
+                         &Tell<ZolAfterUndoNotif>},
+    Forth{&Tell<ZolBeforeRedoNotif>, ZolDiaAction::BeforeRedo, ZolDiaAction::AfterRedo,
+          &Tell<ZolAfterRedoNotif>};
+
+bool IsAllowed(const Returns& returns)
 {
-  return std::all_of(actions.begin(), actions.end(), [](const ZolDiaAction* action) {
-    return !action->GetUndoCheck() || action->GetUndoCheck()->IsTrue({});
+  return std::ranges::all_of(returns, [](const ZolUndoSteps::Return& way) {
+    return !way.action || !way.action->GetUndoCheck() || way.action->GetUndoCheck()->IsTrue({});
   });
 }
 
-static void CallMethods(const std::vector<const ZolDiaAction*>& actions, ZolDiaAction::Moment moment)
+void CallMethods(const Returns& returns, ZolDiaAction::Moment moment)
 {
-  for (const ZolDiaAction* action : actions)
-    if (!action->Execute(moment, {})) ZolSysLogError("An undo or redo method has failed");
+  for (const ZolUndoSteps::Return& way : returns)
+    if (way.action && !way.action->Execute(moment, {})) ZolSysLogError("An undo or redo method has failed");
 }
+
+/** `change` takes the model there, and the commands go with it. False when one of them does not allow it. */
+template <class Change>
+bool Go(const Direction& direction, const Returns& returns, Change change)
+{
+  s_turn.undoes = true;
+  const Restoring restoring;
+  direction.tellBefore();
+  const bool allowed = IsAllowed(returns);
+  if (allowed) {
+    CallMethods(returns, direction.before);
+    for (const ZolUndoSteps::Return& way : returns) way.command->PrepareFor(way.position);
+    change();
+    for (const ZolUndoSteps::Return& way : returns) way.command->ReturnTo(way.position);
+    CallMethods(returns, direction.after);
+    for (const ZolUndoSteps::Return& way : returns) way.command->Reappear();
+  }
+  direction.tellAfter();
+  return allowed;
+}
+
+}  // namespace
 
 void ZolUndoSteps::ForgetLostSteps()
 {
@@ -90,32 +115,18 @@ bool ZolUndoSteps::Undo()
   const bool onlyShows = isDragged && s_open.IsEmpty();
   if (step ? IsOutOfReach(step->_owner) : s_open.IsEmpty() && !onlyShows) return false;
 
-  s_turn.undoes = true;
-  const Restoring restoring;
-  Tell<ZolBeforeUndoNotif>();
-  if (onlyShows) {
-    s_drag.isUndone = s_turn.isRestored = true;
-    Tell<ZolAfterUndoNotif>();
-    return true;
-  }
-  const std::vector<const ZolDiaAction*> actions = GetActions(step, true);
-  const bool allowed = IsAllowed(actions);
-  if (allowed) {
-    CallMethods(actions, ZolDiaAction::BeforeUndo);
-    const std::vector<Return> returns = GetReturns(step, true);
-    for (const Return& way : returns) way.command->PrepareFor(way.position);
+  return Go(Back, GetReturns(step, true), [&] {
+    if (onlyShows) {
+      s_drag.isUndone = s_turn.isRestored = true;
+      return;
+    }
     const ZolChangeList& open = s_undone.emplace_back(Undone{step, std::exchange(s_open, {})}).open;
     const ZolChangeList& sealed = step ? step->_changes : s_nothing;
     if (step) std::erase(s_steps, step);
     open.Undo();
     sealed.Undo();
     TellRestored({&sealed, &open});
-    for (const Return& way : returns) way.command->ReturnTo(way.position);
-    CallMethods(actions, ZolDiaAction::AfterUndo);
-    for (const Return& way : returns) way.command->Reappear();
-  }
-  Tell<ZolAfterUndoNotif>();
-  return allowed;
+  });
 }
 
 bool ZolUndoSteps::Redo()
@@ -125,15 +136,7 @@ bool ZolUndoSteps::Redo()
   const Step step = s_undone.back().step;
   if (step && IsOutOfReach(step->_owner)) return false;
 
-  s_turn.undoes = true;
-  const Restoring restoring;
-  Tell<ZolBeforeRedoNotif>();
-  const std::vector<const ZolDiaAction*> actions = GetActions(step, false);
-  const bool allowed = IsAllowed(actions);
-  if (allowed) {
-    CallMethods(actions, ZolDiaAction::BeforeRedo);
-    const std::vector<Return> returns = GetReturns(step, false);
-    for (const Return& way : returns) way.command->PrepareFor(way.position);
+  return Go(Forth, GetReturns(step, false), [&] {
     const ZolChangeList lost = std::exchange(s_open, std::move(s_undone.back().open));
     const ZolChangeList& sealed = step ? step->_changes : s_nothing;
     s_undone.pop_back();
@@ -142,12 +145,7 @@ bool ZolUndoSteps::Redo()
     sealed.Redo();
     s_open.Redo();
     TellRestored({&sealed, &s_open, &lost});
-    for (const Return& way : returns) way.command->ReturnTo(way.position);
-    CallMethods(actions, ZolDiaAction::AfterRedo);
-    for (const Return& way : returns) way.command->Reappear();
-  }
-  Tell<ZolAfterRedoNotif>();
-  return allowed;
+  });
 }
 
 void ZolUndoSteps::ExecuteUndo()
