@@ -50,9 +50,6 @@ public:
   /** Whether the user's next undo would take it back, with what is open behind it. */
   bool IsNewest() const;
 
-private:
-  friend class ZolUndoSteps;
-
   /** A transition that came with the step, or null when a command has learned something without any: its command
    * returns to the start of it, or goes to its target again, and knows what it knew there. */
   struct Fired {
@@ -61,6 +58,9 @@ private:
     ZolCommandMemory::Values before, after;
     ZolCommandMemory::Values steps = nullptr;  // what its undo methods kept before it
   };
+
+private:
+  friend class ZolUndoSteps;
 
   ZolUndoRequest(const ZolUnicodeString& title, int place, ZolCommand* owner)
       : _title(title), _place(place), _owner(owner)

@@ -42,6 +42,8 @@ struct Turn {
   bool isForeign = false;  // they have it not yet
   bool undoes = false;     // an undo or redo by the user
   Step named;              // the last named step made in it takes what it still changes
+  // Transitions without a step: an undo of the next one leads back over them.
+  std::vector<ZolUndoRequest::Fired> passed;
   std::vector<ZolBaseUnknown_WR> accepted;
   std::vector<int> trespasses;  // the places where something locked was changed
   std::vector<Undone> undone;   // what could be redone before it

@@ -166,11 +166,15 @@ void ZolUndoSteps::SealTransition(ZolStateCommand* command, ZolDialogTransition*
       s_act->_changes.Add(std::exchange(s_open, {}));
     } else {
       const bool counts = changed || (action && action->HasUndoMethods());
-      if (!counts && !command->HasLearned(transition)) return;
       // What was selected when it started is where it begins.
       const bool begins = command->GetStartPlace() >= s_turn.place;
-      if (!counts && begins) return void(command->KeepValues(transition));
+      if (!counts && (begins || !command->HasLearned(transition))) {
+        const auto [before, after] = command->KeepValues(transition);
+        s_turn.passed.push_back({command, transition, before, after});
+        return;
+      }
       s_act = MakeOwn(owner, valued ? valued->GetUndoTitle() : "");
+      s_act->_fired = std::exchange(s_turn.passed, {});
     }
   }
   const Step& step = s_turn.named ? s_turn.named : s_act;

@@ -183,6 +183,25 @@ TEST_F(ClippingTest, EscapeBringsTheFormerClippingBack)
     }
 }
 
+TEST_F(ClippingTest, AnUndoAfterTheStartLetsTheUserGoOnWithAnyView)
+{
+  Start(Clip);
+  Click({{0, 0}, {20, 0}});
+  ZolEngine::Escape();
+  Select({view});
+  ZolEngine::Start(Clip);
+  EXPECT_EQ(GetState(), "CircleCreation");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(GetProfile(view), "circle 0 0 10");
+  EXPECT_EQ(GetState(), "ViewSelection");
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(GetProfile(view), "all");
+  EXPECT_TRUE(ZolEngine::Undo());
+  Click({{130, 0}, {200, 0}, {220, 0}});
+  EXPECT_EQ(GetProfile(view), "circle 0 0 10");
+  EXPECT_EQ(GetProfile(other), "circle 0 0 10");
+}
+
 TEST_F(ClippingTest, ApexesAreAddedAndRemovedInTheMenu)
 {
   Start(Clip);
