@@ -91,27 +91,21 @@ static bool HitsWhatWasPlaced(ZolVueNotification* event, ZolCommand* from)
 
 typedef std::vector<ZolVar<ZolPathElementAgent>> PickingAgents;
 
-static void CollectPicking(const ZolStateCommand& command, PickingAgents& all);
-
-/** It, or those in it, that wait for a press on an element. */
-static void CollectPicking(ZolDialogAgent* agent, PickingAgents& all)
+/** It, or those in it, that choose an element by such a click. */
+static void CollectPicking(ZolDialogAgent* agent, ZolEventDistribution::Click click, PickingAgents& all)
 {
-  constexpr auto OtherClicks = ZolDialogAgent::OnDoubleClick | ZolDialogAgent::OnRightClick;
+  constexpr auto Clicks = ZolEventDistribution::DoubleClick | ZolEventDistribution::RightClick;
   if (!agent->IsInForce() || agent->IsOutputSet() || agent->IsDestructionRequested()) return;
-  if (const auto* const set = dynamic_cast<const ZolAgentSet*>(agent))
-    for (ZolDialogAgent* const member : set->GetAgents()) CollectPicking(member, all);
-  else if (const auto* const command = dynamic_cast<const ZolStateCommand*>(agent))
-    CollectPicking(*command, all);
-  else if (auto* const picking = dynamic_cast<ZolPathElementAgent*>(agent);
-           picking && !(agent->GetBehavior() & OtherClicks) &&
-           agent->GetEditor() == ZolFrmEditor::GetCurrentEditor())
+  if (const auto* const set = dynamic_cast<const ZolAgentSet*>(agent)) {
+    for (ZolDialogAgent* const member : set->GetAgents()) CollectPicking(member, click, all);
+  } else if (const auto* const command = dynamic_cast<const ZolStateCommand*>(agent)) {
+    const ZolDialogState* const state = command->GetCurrentState();
+    for (int i = 0; state && i < state->GetAgentCount(); ++i) CollectPicking(state->GetAgent(i), click, all);
+  } else if (auto* const picking = dynamic_cast<ZolPathElementAgent*>(agent);
+             picking && !picking->IsTopmostOnly() && (agent->GetBehavior() & Clicks) == click &&
+             agent->GetEditor() == ZolFrmEditor::GetCurrentEditor()) {
     all.push_back(picking);
-}
-
-static void CollectPicking(const ZolStateCommand& command, PickingAgents& all)
-{
-  const ZolDialogState* const state = command.GetCurrentState();
-  for (int i = 0; state && i < state->GetAgentCount(); ++i) CollectPicking(state->GetAgent(i), all);
+  }
 }
 
 static bool Wants(ZolPathElementAgent& agent, ZolVueNotification* move, ZolCommand* from)
@@ -128,15 +122,14 @@ static bool Wants(ZolPathElementAgent& agent, ZolVueNotification* move, ZolComma
   return static_cast<bool>(s_candidate.path);
 }
 
-int ZolEventDistribution::FindWanted(const std::vector<ZolVar<ZolVueNotification>>& moves, ZolCommand* from)
+int ZolEventDistribution::FindWanted(const std::vector<ZolVar<ZolVueNotification>>& moves, ZolCommand* from,
+                                     Click click)
 {
-  const ZolVar<ZolCommand> active = ZolRunningCommands::GetActive();
   PickingAgents agents;
-  if (const auto* const command = dynamic_cast<const ZolStateCommand*>(active.GetObject()))
-    CollectPicking(*command, agents);
-  // The first agent comes first, also with what lies below: others may take whatever is on top.
-  for (const auto& agent : agents)
-    for (std::size_t i = 0; i < moves.size(); ++i)
+  if (auto* const active = dynamic_cast<ZolStateCommand*>(ZolRunningCommands::GetActive()))
+    CollectPicking(active, click, agents);
+  for (std::size_t i = 0; i < moves.size(); ++i)
+    for (const auto& agent : agents)
       if (Wants(*agent, moves[i], from)) return static_cast<int>(i);
   return -1;
 }

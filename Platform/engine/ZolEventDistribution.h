@@ -1,14 +1,21 @@
 #pragma once
-#include "ZolCommand.h"
+#include "ZolDialogAgent.h"
 #include "ZolViewerEvents.h"
 
 /** Brings the events of viewers to the active command, and shows what its agents would take. Part of the engine. */
 class ZolEventDistribution {
 public:
+  /** By what an agent waits to be valued; see its behaviour. */
+  enum Click : std::uint64_t {
+    Press = 0,
+    DoubleClick = ZolDialogAgent::OnDoubleClick,
+    RightClick = ZolDialogAgent::OnRightClick
+  };
+
   static void Send(ZolVueNotification* event, ZolCommand* from);
-  /** Which of several elements under the cursor a press would give to the active command, from 0; -1 for none. The events are
+  /** Which of several elements under the cursor a click would give to the active command, from 0; -1 for none. The events are
    * moves over them, from the top down. */
-  static int FindWanted(const std::vector<ZolVar<ZolVueNotification>>& moves, ZolCommand* from);
+  static int FindWanted(const std::vector<ZolVar<ZolVueNotification>>& moves, ZolCommand* from, Click click);
 
   // What agents ask
 

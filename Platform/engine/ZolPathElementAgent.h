@@ -24,6 +24,10 @@ public:
   /** From 1; null outside. */
   const char* GetElementType(int i) const;
 
+  /** The agent takes, or only looks at, what lies on top. Others are offered the topmost element that they can use. */
+  void SetTopmostOnly() { _isTopmostOnly = true; }
+  bool IsTopmostOnly() const { return _isTopmostOnly; }
+
   // Value
 
   /** Not referenced; the last path of the list when there is one. */
@@ -58,6 +62,7 @@ private:
   bool Take(ZolPathElement* path, ZolNotification* event);
 
   std::vector<Type> _ordered, _types;
+  bool _isTopmostOnly = false;
 };
 
 /** Answers the path under the cursor, wherever the point is. */

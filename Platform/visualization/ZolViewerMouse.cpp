@@ -2,7 +2,6 @@
 
 #include "ZolDlgContextualMenu.h"
 #include "ZolEngine.h"
-#include "ZolEventDistribution.h"
 #include "ZolFoundation.h"
 #include "ZolManipulator.h"
 #include "ZolUndoSteps.h"
@@ -41,7 +40,7 @@ std::shared_ptr<ZolPickPath> ZolViewerMouse::FindTopmost() const
   return picked.empty() ? nullptr : picked.front();
 }
 
-ZolViewerMouse::Target ZolViewerMouse::FindWanted() const
+ZolViewerMouse::Target ZolViewerMouse::FindWanted(ZolEventDistribution::Click click) const
 {
   const Target topmost = Find();
   if (_given || topmost.isManipulator || topmost.IsNothing() || !ZolEngine::GetActiveCommand())
@@ -65,7 +64,7 @@ ZolViewerMouse::Target ZolViewerMouse::FindWanted() const
     const auto data = ZolTake(new ZolViewerEvent(&_viewer, mouse, element.pick));
     moves.push_back(ZolTake<ZolVueNotification>(new ZolPreactivate(data, element.pick)));
   }
-  const int wanted = ZolEventDistribution::FindWanted(moves, _selector);
+  const int wanted = ZolEventDistribution::FindWanted(moves, _selector, click);
   return wanted < 0 ? topmost : elements[wanted];
 }
 
@@ -149,7 +148,7 @@ void ZolViewerMouse::Move(const ZolMathPoint2D& pixel)
   CloseMenu();
   _exactPosition = pixel;
   _position = ZolMathPoint2Df(pixel);
-  _isPressed ? Drag() : Hover(FindWanted());
+  _isPressed ? Drag() : Hover(FindWanted(ZolEventDistribution::Press));
   _viewer.OnMouseMoved();
 }
 
@@ -186,7 +185,9 @@ void ZolViewerMouse::Press(bool second)
   CloseMenu();
   if (!second) ZolEventDistribution::ForgetPlaced();
   // The second press means the element that the first one has selected, even if a handle has come up there since.
-  const Target target = second ? (_selects ? FindElement() : Find()) : FindWanted();
+  const Target target = second && _selects ? FindElement()
+                                           : FindWanted(second ? ZolEventDistribution::DoubleClick
+                                                               : ZolEventDistribution::Press);
   // A handle may have come or gone under the resting cursor.
   if (target != _over && (target.isManipulator || _over.isManipulator)) Hover(target);
   _pressed = _over = target;
@@ -224,7 +225,7 @@ void ZolViewerMouse::OpenMenu()
   ZolDlgContextualMenu* const menu = _viewer.GetContextualMenu();
   while (menu->GetChildCount()) menu->GetChildFromChildNumber(0)->RequestDelayedDestruction();
   _isMenuOpen = true;
-  _menuTarget = Find();
+  _menuTarget = FindWanted(ZolEventDistribution::RightClick);
   Tell<ZolContext>(_menuTarget);
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolEventDistribution.h"
 #include "ZolPickPath.h"
 #include "ZolSelector.h"
 #include "ZolViewerEvents.h"
@@ -62,8 +63,8 @@ private:
 
   Target Find() const { return Find(_given ? _given : FindTopmost()); }
   Target Find(std::shared_ptr<ZolPickPath> pick) const;
-  /** The same, but of several elements the one that the active command would take with a press. */
-  Target FindWanted() const;
+  /** The same, but of several elements the one that the active command would take with such a click. */
+  Target FindWanted(ZolEventDistribution::Click click) const;
   std::shared_ptr<ZolPickPath> FindTopmost() const;
   /** The same for the dialog engine, to which manipulated reps are elements like others. */
   Target FindElement() const;

@@ -33,6 +33,8 @@ void ZolQel3PtsAmbiguityAgent::BuildGraph()
     for (const IID& type :
          {IDMCircle2D::ClassId(), IDMCurve2D::ClassId(), IDMEllipse2D::ClassId(), IDMPoint2D::ClassId()})
       _selectionAgent->AddElementType(type);
+  else
+    _selectionAgent->SetTopmostOnly();  // the geometry below is picked by others
   _selectionAgent->SetFilter(Filter(&Self::Filter_Selection));
   _indicationAgent = new ZolQelIndicationAgent(
       "IndicationAgent", ZolQelIndicationAgent::InFreeSpace | ZolQelIndicationAgent::OnElements);

@@ -25,6 +25,7 @@ typedef ZolDrwChamferDimRecognitionAgent Agent;
 Agent::ZolDrwChamferDimRecognitionAgent(const ZolString& name, ZolDrwChamferDimPickAgent& chamferAgent)
     : ZolPathElementAgent(name, nullptr, PicksOne), _chamferAgent(chamferAgent)
 {
+  SetTopmostOnly();
   for (const char* const event : {ZolAfterUndoNotif::ClassName(), ZolAfterRedoNotif::ClassName()})
     AddCallback(ZolAfrGetUIUndoRedoCallbackManager(), event, &Agent::OnUndoOrRedo);
 }

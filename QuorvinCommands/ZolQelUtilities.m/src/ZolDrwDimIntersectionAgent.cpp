@@ -18,6 +18,7 @@ ZOL_REGISTER(ZolDrwDimIntersectionAgent, Implementation, ZolDimIntersectionAgent
 ZolDrwDimIntersectionAgent::ZolDrwDimIntersectionAgent(const ZolString& name)
     : ZolDimIntersectionAgentExt(name)
 {
+  SetTopmostOnly();  // it takes a place, whatever lies there
   SetCurrentView(ZolQeuEditorToolbox::GetActiveWorkingView<ZolIView>(GetEditor()));
 }
 

@@ -44,7 +44,9 @@ ZolDrwRecognitionAgent::ZolDrwRecognitionAgent(const ZolString& name, unsigned s
         SetGeomTypeForQDim(_rested);
         OnModify();
       })
-{}
+{
+  SetTopmostOnly();
+}
 
 ZolDrwRecognitionAgent::~ZolDrwRecognitionAgent() { HighlightEdges(false); }
 

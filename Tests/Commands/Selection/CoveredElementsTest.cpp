@@ -1,7 +1,10 @@
+#include "IDMLine2D.h"
 #include "QuickDimensionTest.h"
+#include "TestCommand.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolPathElementAgent.h"
 #include "ZolSO.h"
 #include "ZolViewerDriver.h"
 
@@ -69,6 +72,31 @@ TEST_F(CoveredElementsTest, ASecondElementIsFoundBelowAnExtensionLineToo)
   Click({0, 10});
   EXPECT_EQ("2: 50, 0: 10", GetDimensions());
   ZolEngine::Escape();
+}
+
+TEST_F(CoveredElementsTest, EachKindOfClickReachesWhatTheCommandAwaitsWithIt)
+{
+  const Point crossing(0, 10);
+  const std::pair<std::uint64_t, void (*)(const Point&)> clicks[] = {
+      {0, &ZolViewerDriver::Click},
+      {ZolDialogAgent::OnDoubleClick, &ZolViewerDriver::DoubleClick},
+      {ZolDialogAgent::OnRightClick, [](const Point& at) { ZolViewerDriver::RightClick(at); }}};
+  for (const auto& [behavior, click] : clicks) {
+    ZolBaseUnknown_var picked;
+    TestCommand::Start("Picks", [&](TestCommand& command) {
+      auto* const agent = command.Add(new ZolPathElementAgent("Line", IDMLine2D::ClassName(), behavior));
+      ZolDialogState* const state = command.GetInitialState("Waits");
+      state->AddDialogAgent(agent);
+      const auto take = [&picked, agent] {
+        picked = agent->GetValue()->GetLeafElement();
+        return true;
+      };
+      command.AddTransition(state, state, command.IsOutputSetCondition(agent), command.Do(take));
+    });
+    click(crossing);
+    EXPECT_EQ(covered, picked) << behavior;
+    ZolEngine::Escape();
+  }
 }
 
 TEST_F(CoveredElementsTest, AnAnnotationIsMadeForTheEdgeBelowASectionLine)
