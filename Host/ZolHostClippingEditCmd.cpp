@@ -73,7 +73,6 @@ protected:
   /** All that was drawn is one step. */
   void AfterEndSubCmd() override
   {
-    ZolQelClippingEditCmd::AfterEndSubCmd();
     if (!ZolHasClippingProfile(_view)) return;  // the user has given up
     const ZolUnicodeString title = ZolMsgCatalog::BuildMessage("ZolQelClippingEditCmd", "ReplaceProfile");
     ZolUndoRequest::Create(title)->AddTransaction(_replacedSince);

@@ -20,7 +20,6 @@ class ZolQelProfileEditCmd : public ZolStateCommand {
 public:
   ~ZolQelProfileEditCmd() override;
   ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
-  ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
   void BeforeDeletion() override;
 
   /** Carries out an item of the bar. */
@@ -56,7 +55,7 @@ protected:
   virtual void BeforeCreateManip() {}
   virtual void AfterDeleteManip() {}
   virtual void BeforeStartSubCmd() {}
-  virtual void AfterEndSubCmd();
+  virtual void AfterEndSubCmd() {}
   /** The user has clicked in free space. */
   virtual void Exit() {}
 
@@ -76,6 +75,7 @@ protected:
 private:
   void HideWork() override;
   void ShowWork() override;
+  void OnModelRestored() override;
 
   unsigned char Action_CreateManip(void*);
   unsigned char Action_DeleteManip(void*);
@@ -89,10 +89,4 @@ private:
   bool AddBarView(ZolDialogState* mainState, const ZolListValZolBaseUnknown_var& items);
   ZolMathPoint GetBarPosition();
   void LeaveSubCmd();
-  void EndWithoutElement();
-
-  void AddUndoRedoCallbacks();
-  void RemoveUndoRedoCallbacks();
-  void OnBeforeUndoRedo(const char*, void*, ZolNotification*, void*, int);
-  void OnAfterUndoRedo(const char*, void*, ZolNotification*, void*, int);
 };

@@ -30,13 +30,11 @@ public:
 private:
   void HideWork() override;
   void ShowWork() override;
+  void OnModelRestored() override;
 
   unsigned char Condition_NotInLineEditor(void*);
   unsigned char Action_KeyboardEvent(void*);
   void TakeKey(const ZolKeybdEvent& key);
-
-  void CB_BeforeUndoRedo(const char*, void*, ZolNotification*, void*, int);
-  void CB_AfterUndoRedo(const char*, void*, ZolNotification*, void*, int);
 
   /** While it runs, keys belong to the table. */
   void TakeKeysFromApplication(bool isActive);

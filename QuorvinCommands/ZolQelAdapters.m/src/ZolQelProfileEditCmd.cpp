@@ -1,7 +1,6 @@
 #include "ZolQelProfileEditCmd.h"
 
 #include "ZolAcquisitionAgent.h"
-#include "ZolAfrUndoServices.h"
 #include "ZolBarView.h"
 #include "ZolDlcBarViewToolbox.h"
 #include "ZolIQelBarViewExecuteComponent.h"
@@ -42,7 +41,6 @@ void ZolQelProfileEditCmd::FinishBuildGraph(ZolDialogState* mainState)
 
   mainState->SetEnterAction(AndAction(Action(&Self::Action_CreateManip), Action(&Self::Action_ShowBarView)));
   mainState->SetLeaveAction(AndAction(Action(&Self::Action_DeleteManip), Action(&Self::Action_HideBarView)));
-  AddUndoRedoCallbacks();
 }
 
 bool ZolQelProfileEditCmd::AddBarView(ZolDialogState* mainState, const ZolListValZolBaseUnknown_var& items)
@@ -128,6 +126,14 @@ void ZolQelProfileEditCmd::ShowWork()
   Action_ShowBarView(nullptr);
 }
 
+/** The element may have another shape now. */
+void ZolQelProfileEditCmd::OnModelRestored()
+{
+  if (!_manipAgent) return;
+  HideWork();
+  ShowWork();
+}
+
 HRESULT ZolQelProfileEditCmd::BeginManipulate(ZolBaseUnknown*, ZolBaseUnknown*)
 {
   Action_HideBarView(nullptr);
@@ -170,7 +176,6 @@ unsigned char ZolQelProfileEditCmd::Action_StartSubCmd(void*)
   _subCmdEndAgent->AcceptOnNotify(_subCmd, ZolStateCancelNotification::ClassName());
   _endOfSubCmd->SetCondition(
       OrCondition(IsOutputSetCondition(_subCmd), IsOutputSetCondition(_subCmdEndAgent)));
-  RemoveUndoRedoCallbacks();
   return true;
 }
 
@@ -188,46 +193,7 @@ unsigned char ZolQelProfileEditCmd::Action_EndSubCmd(void*)
   LeaveSubCmd();
   SetBehaviorOfAgents(*_endOfSubCmd->GetFinalState(), ZolDialogAgent::InForce);
   AfterEndSubCmd();
-  EndWithoutElement();
   return true;
-}
-
-void ZolQelProfileEditCmd::AfterEndSubCmd() { AddUndoRedoCallbacks(); }
-
-// ---- undo and redo
-
-void ZolQelProfileEditCmd::AddUndoRedoCallbacks()
-{
-  typedef ZolQelProfileEditCmd Self;
-  ZolCallbackManager* const manager = ZolAfrGetUIUndoRedoCallbackManager();
-  ZOL_ENSURE_PTR(manager);
-  AddCallback(manager, ZolBeforeUndoNotif::ClassName(), &Self::OnBeforeUndoRedo);
-  AddCallback(manager, ZolBeforeRedoNotif::ClassName(), &Self::OnBeforeUndoRedo);
-  AddCallback(manager, ZolAfterUndoNotif::ClassName(), &Self::OnAfterUndoRedo);
-  AddCallback(manager, ZolAfterRedoNotif::ClassName(), &Self::OnAfterUndoRedo);
-}
-
-void ZolQelProfileEditCmd::RemoveUndoRedoCallbacks()
-{
-  ZolCallbackManager* const manager = ZolAfrGetUIUndoRedoCallbackManager();
-  ZOL_ENSURE_PTR(manager);
-  RemoveSubscriberCallbacks(manager);
-}
-
-void ZolQelProfileEditCmd::OnBeforeUndoRedo(const char*, void*, ZolNotification*, void*, int) { HideWork(); }
-
-void ZolQelProfileEditCmd::OnAfterUndoRedo(const char*, void*, ZolNotification*, void*, int)
-{
-  // It may have led to a state in which the element is not chosen yet.
-  if (!_exitAgent->IsInCurrentState()) return;
-  EndWithoutElement();
-  ShowWork();
-}
-
-/** The user can undo back to before the element existed. */
-void ZolQelProfileEditCmd::EndWithoutElement()
-{
-  if (!_element || _element->IsNull()) RequestDelayedDestruction();
 }
 
 // ---- the end
@@ -236,12 +202,6 @@ unsigned char ZolQelProfileEditCmd::Action_Exit(void*)
 {
   Exit();
   return true;
-}
-
-ZolStatusChangeRC ZolQelProfileEditCmd::Cancel(ZolCommand* from, ZolNotification* notification)
-{
-  RemoveUndoRedoCallbacks();
-  return ZolCommand::Cancel(from, notification);
 }
 
 void ZolQelProfileEditCmd::BeforeDeletion()

@@ -239,7 +239,6 @@ ZolStateCommand* ZolQelCalloutEditCmd::GetSubCmd(const ZolString& itemName)
 
 void ZolQelCalloutEditCmd::AfterEndSubCmd()
 {
-  ZolQelProfileEditCmd::AfterEndSubCmd();
   // Selected as before, but shown by its handles.
   ZolQeuEditorToolbox::PutElemInEditorSO(GetEditor(), _path, _element, Selected, Add);
   ZolQeuEditorToolbox::PutElemInEditorSO(GetEditor(), _path, _element, Highlighted, Remove);

@@ -21,12 +21,11 @@ public:
 protected:
   void HideWork() override;
   void ShowWork() override;
+  void OnModelRestored() override;
 
 private:
   unsigned char Filter_ViewAcquisition(ZolDialogAgent*, void*);
   unsigned char Action_CreateManipulator(void*);
-  void CB_BeforeUndoRedo(const char*, void*, ZolNotification*, void*, int) { HideWork(); }
-  void CB_AfterUndoRedo(const char*, void*, ZolNotification*, void*, int) { ShowWork(); }
 
   ZolVar<ZolPathElement> _viewPath;
   ZolOwned<ZolPathElementAgent> _viewAgent;

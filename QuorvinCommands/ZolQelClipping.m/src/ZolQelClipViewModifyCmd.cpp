@@ -1,7 +1,6 @@
 #include "ZolQelClipViewModifyCmd.h"
 
 #include "Zol2DPointIndication.h"
-#include "ZolAfrUndoServices.h"
 #include "ZolClippedView.h"
 #include "ZolFrmEditor.h"
 #include "ZolIQesContextSpecific.h"
@@ -36,12 +35,6 @@ void ZolQelClipViewModifyCmd::BuildGraph()
 
   AddTransition(selection, position, IsOutputSetCondition(_viewAgent), Action(&Self::Action_CreateManipulator));
   AddTransition(position, nullptr, IsOutputSetCondition(_endAgent));
-
-  ZolCallbackManager* const manager = ZolAfrGetUIUndoRedoCallbackManager();
-  for (const char* const event : {ZolBeforeUndoNotif::ClassName(), ZolBeforeRedoNotif::ClassName()})
-    AddCallback(manager, event, &Self::CB_BeforeUndoRedo);
-  for (const char* const event : {ZolAfterUndoNotif::ClassName(), ZolAfterRedoNotif::ClassName()})
-    AddCallback(manager, event, &Self::CB_AfterUndoRedo);
 }
 
 unsigned char ZolQelClipViewModifyCmd::Filter_ViewAcquisition(ZolDialogAgent*, void*)
@@ -66,7 +59,7 @@ unsigned char ZolQelClipViewModifyCmd::Action_CreateManipulator(void*)
   return 1;
 }
 
-// ---- the handles, which show the profile as an undo or redo has left it
+// ---- the handles
 
 void ZolQelClipViewModifyCmd::HideWork() { _manipulator = nullptr; }
 
@@ -77,6 +70,13 @@ void ZolQelClipViewModifyCmd::ShowWork()
   // An undo may have taken the view back to before it was clipped.
   if (ZolHasClippingProfile(_viewPath->FindElement(ZolIWkvClipping::ClassId())))
     _manipulator = new ZolQelClipViewManipulator(_viewPath);
+}
+
+/** They show the profile as an undo or redo has left it. */
+void ZolQelClipViewModifyCmd::OnModelRestored()
+{
+  HideWork();
+  ShowWork();
 }
 
 ZolStatusChangeRC ZolQelClipViewModifyCmd::Cancel(ZolCommand*, ZolNotification*)

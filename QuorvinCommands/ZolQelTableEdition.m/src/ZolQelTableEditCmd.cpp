@@ -1,7 +1,6 @@
 #include "ZolQelTableEditCmd.h"
 
 #include "Zol2DPointIndication.h"
-#include "ZolAfrUndoServices.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftTableEditor.h"
 #include "ZolIDrwPropTBManager.h"
@@ -68,12 +67,6 @@ void ZolQelTableEditCmd::BuildGraph()
                 AndCondition(IsOutputSetCondition(_keyboardAgent), Condition(&Self::Condition_NotInLineEditor)),
                 Action(&Self::Action_KeyboardEvent));
   AddTransition(state, nullptr, IsOutputSetCondition(_pointIndication));
-
-  ZolCallbackManager* const undo = ZolAfrGetUIUndoRedoCallbackManager();
-  for (const char* const event : {ZolBeforeUndoNotif::ClassName(), ZolBeforeRedoNotif::ClassName()})
-    AddCallback(undo, event, &Self::CB_BeforeUndoRedo);
-  for (const char* const event : {ZolAfterUndoNotif::ClassName(), ZolAfterRedoNotif::ClassName()})
-    AddCallback(undo, event, &Self::CB_AfterUndoRedo);
 }
 
 void ZolQelTableEditCmd::TakeKeysFromApplication(bool isActive)
@@ -122,14 +115,9 @@ void ZolQelTableEditCmd::ShowWork()
 }
 
 /** The steps of other commands change the table too. */
-void ZolQelTableEditCmd::CB_BeforeUndoRedo(const char*, void*, ZolNotification*, void*, int)
+void ZolQelTableEditCmd::OnModelRestored()
 {
-  _manipAgent->SetRefreshSuspended(1);
-}
-
-void ZolQelTableEditCmd::CB_AfterUndoRedo(const char*, void*, ZolNotification*, void*, int)
-{
-  _manipAgent->SetRefreshSuspended(0);
+  if (!_manipAgent) return;
   _manipAgent->RefreshIfNeeded(_manipAgent->IsLineDragged());  // the drag ends with its handle
   _manipAgent->RestoreLinkTemplatePanel();
 }

@@ -187,7 +187,7 @@ TEST_F(ProfileEdit, HandlesAndBarAreAwayWhileACommandOfTheBarRuns)
 
   TestCommand::log.clear();
   EXPECT_TRUE(ZolEngine::Undo());
-  EXPECT_EQ((std::vector<std::string>{"delete 2", "create 1"}), TestCommand::log);
+  EXPECT_EQ((std::vector<std::string>{"delete 1", "create 1"}), TestCommand::log);
   EXPECT_EQ(AtAnchor, See());
 }
 
