@@ -152,6 +152,7 @@ void ZolStateCommand::InitializeAcquisition()
 
 void ZolStateCommand::WaitAgain()
 {
+  if (_phase == Runs && _current && _current->IsQuestion()) Leave();  // nobody waits for the answer any more
   ZolDialogAgent::WaitAgain();
   if (_phase == Ended) GoBack();
 }
@@ -519,7 +520,6 @@ void ZolStateCommand::ReturnTo(ZolDialogState* state)
   for (std::set<ZolDialogState*> passed;
        (state->IsQuestion() || state->_agents.empty()) && state->_before && passed.insert(state).second;)
     state = state->_before;
-  if (_phase == Runs && _current && _current->IsQuestion()) Leave();
   WaitAgain();
   const Agents former = GetCurrentAgents();
   _phase = Runs;

@@ -452,6 +452,6 @@ private:
   };
   std::vector<Sealed> _sealed;  // the undo steps
   std::vector<Undone> _undone;
-  std::optional<ZolDimProgress> _known;  // as the last step has left it; none at the beginning
+  std::vector<ZolDimProgress> _choices;  // as the last step has left it, then each dimension made since
   ZolVar<ZolPathElement> _measured;      // as the engine knows it
 };

@@ -93,6 +93,7 @@ bool ZolQuickDimCmdExtNew::DimensionCreation(const ZolMathPoint2D* position, Cau
   AlignOldCumulatedDimension(ZolDrwDimMode(_mode), GetDimensions());
   AlignOldStackedDimension(ZolDrwDimMode(_mode), GetDimensions());
   SetDrivingModeToCurrentDimension();
+  if (cause == NewChoice) _choices.push_back(_now);
   return true;
 }
 

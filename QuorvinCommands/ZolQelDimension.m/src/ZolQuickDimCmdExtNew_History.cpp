@@ -14,8 +14,8 @@ unsigned char ZolQuickDimCmdExtNew::KeepStep()
   _now.picked = _engine->GetSelections();
   _now.measured = _measured = ZolTake(new ZolPathElement);
   for (const ZolDimStep& step : _now.steps) _measured->AddChildElement(step.selection.GetElement());
-  _sealed.push_back({_known, _now});
-  _known = _now;
+  _sealed.push_back({_choices.empty() ? std::nullopt : std::optional(_choices.front()), _now});
+  _choices = {_now};
   _undone.clear();
   return 1;
 }
@@ -25,6 +25,7 @@ void ZolQuickDimCmdExtNew::HideProgress()
   if (_toolbarSpy && GetCurrentDimension()) _toolbarSpy->Forget(GetCurrentDimension());
   _manipAgents.clear();
   _systemManipAgent = nullptr;
+  _engine->EnableIndication();  // the mouse may have been on a handle
 }
 
 void ZolQuickDimCmdExtNew::UR_BeforeUndoDecrementNbSel()
@@ -41,7 +42,7 @@ unsigned char ZolQuickDimCmdExtNew::UR_AfterUndoDecrementNbSel(void*)
   const Sealed step = _sealed.back();
   _sealed.pop_back();
   // What is measured may have been lost since.
-  _undone.push_back({step, _known ? _now : step.after});
+  _undone.push_back({step, _choices.empty() ? step.after : _now});
   // What was changed since a step is taken back with the next one.
   GoBackTo(step.before);
   return ShowProgress();
@@ -49,11 +50,10 @@ unsigned char ZolQuickDimCmdExtNew::UR_AfterUndoDecrementNbSel(void*)
 
 void ZolQuickDimCmdExtNew::GoBackTo(const std::optional<ZolDimProgress>& known)
 {
-  _known = known;
-  if (_known)
-    _now = *_known;
-  else
-    BeginAnew();
+  _choices.clear();
+  if (!known) return BeginAnew();
+  _choices = {*known};
+  _now = *known;
 }
 
 void ZolQuickDimCmdExtNew::UR_BeforeRedoIncrementNbSel()
@@ -69,7 +69,7 @@ unsigned char ZolQuickDimCmdExtNew::UR_AfterRedoIncrementNbSel(void*)
   const Undone undone = _undone.back();
   _undone.pop_back();
   _sealed.push_back(undone.step);
-  _known = undone.step.after;
+  _choices = {undone.step.after, undone.latest};
   _now = undone.latest;
   return ShowProgress();
 }
@@ -97,6 +97,17 @@ void ZolQuickDimCmdExtNew::ShowWork()
 
 void ZolQuickDimCmdExtNew::OnModelRestored()
 {
+  const auto hasDimension = [](const ZolDimProgress& progress) {
+    const ZolIDrwDimDimension_var newest = progress.steps.empty() ? nullptr : progress.steps.back().dimension;
+    return newest && !newest->IsNull();
+  };
+  // A choice is no step of its own: where others have left one since the last pick, an undo takes the choice back alone.
+  const auto restored = std::ranges::find_if(_choices, hasDimension);
+  if (!hasDimension(_now) && restored != _choices.end()) {
+    _now = *restored;
+    if (!_manipAgents.empty()) ShowProgress();  // else another command runs on top
+    return;
+  }
   for (const auto& agent : _manipAgents)
     if (agent) agent->RefreshHandles();
 }

@@ -143,9 +143,9 @@ void ZolQelGroupManager::CreateBarView(bool asGroup)
 
 void ZolQelGroupManager::ShowBarView()
 {
-  if (!_bar) return;
-  _bar->SetVisibility(1);
   ZOL_ENSURE_PTR(_groupPath);
+  if (!_bar || _groupPath->IsNull()) return;  // a group that is undone ends its drag too
+  _bar->SetVisibility(1);
   const ZolVar<ZolPathElement> path = ZolTake(_groupPath->GetSubPath(ZolIDuiGroupManipulatable::ClassName()));
   ZOL_ENSURE_PTR(path);
   ZolMathPoint2D place;
