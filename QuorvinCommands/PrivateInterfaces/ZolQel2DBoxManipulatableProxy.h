@@ -11,6 +11,7 @@ class ZolQel2DBoxManipulatableProxy : public Zol2DBoxManipulatableAdapter {
 
 public:
   ~ZolQel2DBoxManipulatableProxy() override;
+  int IsNull() const override { return !_object || _object->IsNull(); }
 
   ZolBaseUnknown_var GetProfixiedObject() const;
   /** With a reference; null when the object does not lie on such a plane. */

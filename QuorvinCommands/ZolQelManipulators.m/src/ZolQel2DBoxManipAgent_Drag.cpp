@@ -296,7 +296,7 @@ void ZolQel2DBoxManipAgent::EndDrag()
 
 void ZolQel2DBoxManipAgent::AbandonDrag()
 {
-  if (!std::exchange(_isDragging, false)) return;
+  if (!std::exchange(_isDragging, false) || GetElement()->IsNull()) return;
   const ZolI2DBoxManipulatable_var object = GetElement();
   if (auto* const proxy = ZolSysDynamicCast<ZolQel2DBoxManipulatableProxy>(object))
     proxy->Abandon();
@@ -306,6 +306,7 @@ void ZolQel2DBoxManipAgent::AbandonDrag()
 
 void ZolQel2DBoxManipAgent::OnUndoOrRedo(const char*, void*, ZolNotification*, void*, int)
 {
+  if (GetElement()->IsNull()) return;
   // Also while it follows the drag of another agent.
   const ZolI2DBoxManipulatable_var object = GetElement();
   if (auto* const proxy = ZolSysDynamicCast<ZolQel2DBoxManipulatableProxy>(object)) proxy->BeginAgain();

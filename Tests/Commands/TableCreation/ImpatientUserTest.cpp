@@ -270,3 +270,22 @@ TEST_F(TableCreationTest, GoesIntoTheViewOfATextWhileTheActiveOneIsLocked)
   EXPECT_EQ(ZolDrawingDriver::CountChildren(beside, "DrwTable"), 1);
   EXPECT_EQ(ZolDrawingDriver::CountChildren(view, "DrwTable"), 0);
 }
+
+TEST_F(TableCreationTest, ADragEndsWithItsTable)
+{
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(50, 100));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(60, 90));
+  PressOk();
+  const ZolMathPoint2D grip = ZolViewerDriver::ReachHandle("Rotate").value();
+  ZolViewerDriver::MoveTo(grip);
+  ZolViewerDriver::Press();
+  for (const double by : {2, 4, 6}) ZolViewerDriver::MoveTo(grip + ZolMathVector2D(by, by));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(ZolEngine::Undo());
+  ZolViewerDriver::MoveTo(grip + ZolMathVector2D(8, 8));
+  ZolViewerDriver::Release();
+  EXPECT_EQ(GetTables().size(), 0u);
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(GetTables().size(), 1u);
+}
