@@ -35,7 +35,6 @@ Zol2DBaseCmd::~Zol2DBaseCmd() { RemoveManipAgent(); }
 
 void Zol2DBaseCmd::HideWork()
 {
-  _hadHandles = false;
   RemoveManipAgent();
   DeleteAnchorPointBarView();
   ZolQelAnnotCmd::HideWork();
@@ -96,8 +95,9 @@ ZolStatusChangeRC Zol2DBaseCmd::Activate(ZolCommand*, ZolNotification*)
 
 ZolStatusChangeRC Zol2DBaseCmd::Desactivate(ZolCommand* from, ZolNotification* notification)
 {
-  _hadHandles = _manipAgent != nullptr;
+  const bool hasHandles = _manipAgent;
   RemoveManipAgent();
+  _hadHandles = hasHandles;
   return ZolQelAnnotCmd::Desactivate(from, notification);
 }
 
@@ -184,6 +184,7 @@ void Zol2DBaseCmd::AddManipAgent(const ZolBaseUnknown_var& annotation)
 
 void Zol2DBaseCmd::RemoveManipAgent()
 {
+  _hadHandles = false;
   ZolDrwAnnotManipAgent* const agent = std::exchange(_manipAgent, nullptr);
   if (agent) agent->SetAgentList(nullptr);  // it lives until the turn ends
   _manipAgents = nullptr;

@@ -12,6 +12,7 @@
 #include "ZolIDrwEltWithLeader.h"
 #include "ZolQelBaseTextToolbox.h"
 #include "ZolQelVIDIconBox.h"
+#include "ZolStateCommand.h"
 #include "ZolVidDriver.h"
 #include "ZolViewObject.h"
 #include "ZolViewerDriver.h"
@@ -256,4 +257,21 @@ TEST_F(DatumCommands, TargetsRememberTheirArea)
   EXPECT_EQ("A1/1/10", readPanel(Old)) << "the panel follows";
   ZolEngine::Escape();
   EXPECT_EQ("A1/1/10", read(first));
+}
+
+TEST_F(DatumCommands, ThePanelOfATargetWorksAlsoBelowAnotherCommand)
+{
+  ZolEngine::Start("Zol2DBaseDatumTargetCmd");
+  dynamic_cast<ZolStateCommand*>(ZolEngine::GetActiveCommand())->SetRepeatMode(1);
+  for (const int count : {1, 2}) {
+    Click({10.0 * count, 0});
+    Click({10.0 * count, 20});
+    ZolEngine::Start("ZolQelTableSortCmd");  // waits for a table
+    PressButton("DatumTargetCreation", "OkButton");
+    EXPECT_EQ(count, static_cast<int>(GetAll("DftDatumTarget").size()));
+    EXPECT_EQ(0, ZolCheckLog::Count()) << ZolCheckLog::Text();
+  }
+  ZolEngine::Escape();
+  EXPECT_EQ("", GetState());
+  EXPECT_EQ("[Datum Target Creation][Datum Target Creation]", GetUndoTitles());
 }

@@ -103,6 +103,18 @@ TEST_F(TableTemplateTest, ItGoesThereAlsoWhenTheSheetHasGoneBackToAnotherView)
   EXPECT_EQ(GetTables().size(), 1u);
 }
 
+TEST_F(TableTemplateTest, ThePanelWorksAlsoBelowAnotherCommand)
+{
+  Begin();
+  ZolEngine::Start("ZolQelTableSortCmd");  // waits for a table
+  PressOk();
+  EXPECT_EQ(GetTables().size(), 1u);
+  ZolEngine::Escape();
+  EXPECT_EQ(GetState(), "Modification");
+  EXPECT_FALSE(ZolViewerDriver::Handles().empty());
+  ZolEngine::Escape();
+}
+
 TEST_F(TableTemplateTest, GivingUpTheCreationLeavesNothing)
 {
   const std::string before = GetUndoTitles();
