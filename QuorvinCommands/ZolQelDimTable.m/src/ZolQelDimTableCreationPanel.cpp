@@ -3,8 +3,8 @@
 #include "ZolDfuFrameToolbox.h"
 #include "ZolFrmEditor.h"
 #include "ZolMsgCatalog.h"
-#include "ZolNUV.h"
 #include "ZolNUVIntrospectableAdapter.h"
+#include "ZolNUVMembers.h"
 #include "ZolQelReferenceOptionPanel.h"
 #include "ZolQelSplitTableVID.h"
 #include "ZolQelTableSortDlg.h"
@@ -21,56 +21,51 @@ ZOL_REGISTER(ZolQelDimTableCreationPanel, Implementation, ZolVidCtl, "ZolNull");
 ZOL_NUV_EVENT(ZolQelDimTableCreationPanel, AxisSystemModeChanged, "AxisSystemModeChanged", FromWidget,
               ZolNUVEventArgs);
 
-#define PUBLISH(Property, Type) \
-  builder->AddProperty(#Property, Type, ZolNUVGet<&Panel::Get##Property>, ZolNUVSet<&Panel::Set##Property>)
-#define SHOW(Property, Type) builder->AddProperty(#Property, Type, ZolNUVGet<&Panel::Get##Property>)
-#define HANDLE(Handler)      builder->AddEventHandler(#Handler, "ZolNUVEventArgs", ZolNUVHandler<&Panel::Handler>)
-
 ZOL_NUV_BUILDER(ZolQelDimTableCreationPanel, "ZolVidCtl")
 {
-  PUBLISH(AxisSystems, "ZolINUVCollection");
-  PUBLISH(XOfReferenceAxisSystem, "double");
-  PUBLISH(YOfReferenceAxisSystem, "double");
-  SHOW(LengthMinimumValue, "double");
-  SHOW(LengthMaximumValue, "double");
-  SHOW(LengthStepValue, "double");
-  PUBLISH(AngleOfReferenceAxisSystem, "double");
-  SHOW(AngleMaximumValue, "double");
-  SHOW(AngleStepValue, "double");
-  PUBLISH(LabelTypes, "ZolINUVCollection");
+  ZOL_NUV_PROPERTY(Panel, AxisSystems, "ZolINUVCollection");
+  ZOL_NUV_PROPERTY(Panel, XOfReferenceAxisSystem, "double");
+  ZOL_NUV_PROPERTY(Panel, YOfReferenceAxisSystem, "double");
+  ZOL_NUV_READ_ONLY(Panel, LengthMinimumValue, "double");
+  ZOL_NUV_READ_ONLY(Panel, LengthMaximumValue, "double");
+  ZOL_NUV_READ_ONLY(Panel, LengthStepValue, "double");
+  ZOL_NUV_PROPERTY(Panel, AngleOfReferenceAxisSystem, "double");
+  ZOL_NUV_READ_ONLY(Panel, AngleMaximumValue, "double");
+  ZOL_NUV_READ_ONLY(Panel, AngleStepValue, "double");
+  ZOL_NUV_PROPERTY(Panel, LabelTypes, "ZolINUVCollection");
 
-  PUBLISH(ExpandedFlagOfAxisSystems, "bool");
-  PUBLISH(ExpandedFlagOfTableParams, "bool");
-  PUBLISH(ExpandedFlagOfTableFormat, "bool");
-  PUBLISH(SelectedAxisSystem, "int");
-  PUBLISH(CreationOfRefAxisSysCheckState, "bool");
-  SHOW(VisibleFlagOfOriginName, "bool");
-  PUBLISH(SelectedLabelType, "int");
-  PUBLISH(PointNameColumnCheckState, "bool");
-  PUBLISH(XColumnCheckState, "bool");
-  PUBLISH(YColumnCheckState, "bool");
-  PUBLISH(ZColumnCheckState, "bool");
-  SHOW(EnableFlagOfLabelOptions, "bool");
-  SHOW(VisibleFlagOfZCoord, "bool");
-  SHOW(VisibleFlagOf2DRefAxisSysOpt, "bool");
-  PUBLISH(TransposeCheckState, "bool");
-  PUBLISH(SortCheckState, "bool");
-  PUBLISH(SplitCheckState, "bool");
+  ZOL_NUV_PROPERTY(Panel, ExpandedFlagOfAxisSystems, "bool");
+  ZOL_NUV_PROPERTY(Panel, ExpandedFlagOfTableParams, "bool");
+  ZOL_NUV_PROPERTY(Panel, ExpandedFlagOfTableFormat, "bool");
+  ZOL_NUV_PROPERTY(Panel, SelectedAxisSystem, "int");
+  ZOL_NUV_PROPERTY(Panel, CreationOfRefAxisSysCheckState, "bool");
+  ZOL_NUV_READ_ONLY(Panel, VisibleFlagOfOriginName, "bool");
+  ZOL_NUV_PROPERTY(Panel, SelectedLabelType, "int");
+  ZOL_NUV_PROPERTY(Panel, PointNameColumnCheckState, "bool");
+  ZOL_NUV_PROPERTY(Panel, XColumnCheckState, "bool");
+  ZOL_NUV_PROPERTY(Panel, YColumnCheckState, "bool");
+  ZOL_NUV_PROPERTY(Panel, ZColumnCheckState, "bool");
+  ZOL_NUV_READ_ONLY(Panel, EnableFlagOfLabelOptions, "bool");
+  ZOL_NUV_READ_ONLY(Panel, VisibleFlagOfZCoord, "bool");
+  ZOL_NUV_READ_ONLY(Panel, VisibleFlagOf2DRefAxisSysOpt, "bool");
+  ZOL_NUV_PROPERTY(Panel, TransposeCheckState, "bool");
+  ZOL_NUV_PROPERTY(Panel, SortCheckState, "bool");
+  ZOL_NUV_PROPERTY(Panel, SplitCheckState, "bool");
 
-  SHOW(OriginName, "ZolUnicodeString");
-  PUBLISH(TableTitle, "ZolUnicodeString");
-  PUBLISH(LabelColumnTitle, "ZolUnicodeString");
-  PUBLISH(PointNameColumnTitle, "ZolUnicodeString");
-  PUBLISH(XColumnTitle, "ZolUnicodeString");
-  PUBLISH(YColumnTitle, "ZolUnicodeString");
-  PUBLISH(ZColumnTitle, "ZolUnicodeString");
+  ZOL_NUV_READ_ONLY(Panel, OriginName, "ZolUnicodeString");
+  ZOL_NUV_PROPERTY(Panel, TableTitle, "ZolUnicodeString");
+  ZOL_NUV_PROPERTY(Panel, LabelColumnTitle, "ZolUnicodeString");
+  ZOL_NUV_PROPERTY(Panel, PointNameColumnTitle, "ZolUnicodeString");
+  ZOL_NUV_PROPERTY(Panel, XColumnTitle, "ZolUnicodeString");
+  ZOL_NUV_PROPERTY(Panel, YColumnTitle, "ZolUnicodeString");
+  ZOL_NUV_PROPERTY(Panel, ZColumnTitle, "ZolUnicodeString");
 
   builder->AddEvent("AxisSystemModeChanged", &Panel::AxisSystemModeChanged);
-  HANDLE(CB_ReflectHorOriginReference);
-  HANDLE(CB_ReflectVerOriginReference);
-  HANDLE(CB_LabelsOptionsPress);
-  HANDLE(CB_SortOptionsPress);
-  HANDLE(CB_SplitOptionsPress);
+  ZOL_NUV_HANDLER(Panel, CB_ReflectHorOriginReference);
+  ZOL_NUV_HANDLER(Panel, CB_ReflectVerOriginReference);
+  ZOL_NUV_HANDLER(Panel, CB_LabelsOptionsPress);
+  ZOL_NUV_HANDLER(Panel, CB_SortOptionsPress);
+  ZOL_NUV_HANDLER(Panel, CB_SplitOptionsPress);
 }
 
 /** What the user chooses for a column, by the names of the published properties. */

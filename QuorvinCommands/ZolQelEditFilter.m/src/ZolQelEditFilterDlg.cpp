@@ -7,7 +7,7 @@
 #include "ZolImage.h"
 #include "ZolMsgCatalog.h"
 #include "ZolNUVDataBlockFactory.h"
-#include "ZolNUVMetaClassBuilder.h"
+#include "ZolNUVMembers.h"
 #include "ZolQelEditFilterListHeader.h"
 #include "ZolQelEditFilterListItem.h"
 #include "ZolQelEditFilterListTooltipProvider.h"
@@ -26,46 +26,40 @@ static constexpr const char* Criteria[] = {"Type", "Name", "Visu", "LowInt", "Pi
 
 ZOL_NUV_BUILDER(ZolQelEditFilterDlg, "ZolVidCtl")
 {
-#define PROPERTY(Name, Type, ...) \
-  builder->AddProperty(#Name, Type, ZolNUVGet<&Panel::Get##Name> __VA_OPT__(, ) __VA_ARGS__)
-  PROPERTY(RetrieveFiltersColor, "ZolVidColor");
-  PROPERTY(RetrieveFiltersBorderColor, "ZolVidColor");
-  PROPERTY(AreObjectFiltersAllowed, "int");
-  PROPERTY(AreTiledWindowsAllowed, "int");
-  PROPERTY(LowIntAttributeAllowed, "int");
-  PROPERTY(PickNoPickAttributeAllowed, "int");
-  PROPERTY(CutUncutAttributeAllowed, "int");
-  PROPERTY(RGBAAttributeAllowed, "int");
-  PROPERTY(TileWindowsBoxState, "int", ZolNUVSet<&Panel::SetTileWindowsBoxState>);
-  PROPERTY(TileWindowsEnableFlag, "int", ZolNUVSet<&Panel::SetTileWindowsEnableFlag>);
-  PROPERTY(RefreshButtonVisibility, "int");
-  PROPERTY(NbElementSelected, "ZolUnicodeString");
-  PROPERTY(RetrieveFiltersIcon, "ZolUnicodeString");
-#undef PROPERTY
-#define HANDLER(Name, method) \
-  builder->AddEventHandler(#Name, "ZolNUVEventArgs", ZolNUVHandler<&Panel::method>)
-  HANDLER(OkPressed, OkPressed);
-  HANDLER(CancelPressed, CancelPressed);
-  HANDLER(OnAddObjectFilter, OnAddObjectFilter);
-  HANDLER(OnRefreshObjectVisu, OnRefreshObjectVisu);
-  HANDLER(TileWindows, TileWindows);
-  HANDLER(FilteredObjectSelected, FilteredObjectSelected);
-  HANDLER(ObjectFiltersSelected, ObjectFiltersSelected);
-  HANDLER(RemoveSelection, RemoveSelection);
-  HANDLER(ExpandObjectFilters, ExpandObjectFilters);
-  HANDLER(CollapseObjectFilters, CollapseObjectFilters);
-  HANDLER(ExpandExplicitElements, ExpandExplicitElements);
-  HANDLER(CollapseExplicitElements, CollapseExplicitElements);
-  HANDLER(RetrieveFiltersMouseEnter, RetrieveFiltersMouseEnter);
-  HANDLER(RetrieveFiltersMouseLeave, RetrieveFiltersMouseLeave);
-  HANDLER(SortByType, Sort<0>);
-  HANDLER(SortByName, Sort<1>);
-  HANDLER(SortByVisu, Sort<2>);
-  HANDLER(SortByLowInt, Sort<3>);
-  HANDLER(SortByPick, Sort<4>);
-  HANDLER(SortByCut, Sort<5>);
-  HANDLER(SortByRGBA, Sort<6>);
-#undef HANDLER
+  ZOL_NUV_READ_ONLY(Panel, RetrieveFiltersColor, "ZolVidColor");
+  ZOL_NUV_READ_ONLY(Panel, RetrieveFiltersBorderColor, "ZolVidColor");
+  ZOL_NUV_READ_ONLY(Panel, AreObjectFiltersAllowed, "int");
+  ZOL_NUV_READ_ONLY(Panel, AreTiledWindowsAllowed, "int");
+  ZOL_NUV_READ_ONLY(Panel, LowIntAttributeAllowed, "int");
+  ZOL_NUV_READ_ONLY(Panel, PickNoPickAttributeAllowed, "int");
+  ZOL_NUV_READ_ONLY(Panel, CutUncutAttributeAllowed, "int");
+  ZOL_NUV_READ_ONLY(Panel, RGBAAttributeAllowed, "int");
+  ZOL_NUV_PROPERTY(Panel, TileWindowsBoxState, "int");
+  ZOL_NUV_PROPERTY(Panel, TileWindowsEnableFlag, "int");
+  ZOL_NUV_READ_ONLY(Panel, RefreshButtonVisibility, "int");
+  ZOL_NUV_READ_ONLY(Panel, NbElementSelected, "ZolUnicodeString");
+  ZOL_NUV_READ_ONLY(Panel, RetrieveFiltersIcon, "ZolUnicodeString");
+  ZOL_NUV_HANDLER(Panel, OkPressed);
+  ZOL_NUV_HANDLER(Panel, CancelPressed);
+  ZOL_NUV_HANDLER(Panel, OnAddObjectFilter);
+  ZOL_NUV_HANDLER(Panel, OnRefreshObjectVisu);
+  ZOL_NUV_HANDLER(Panel, TileWindows);
+  ZOL_NUV_HANDLER(Panel, FilteredObjectSelected);
+  ZOL_NUV_HANDLER(Panel, ObjectFiltersSelected);
+  ZOL_NUV_HANDLER(Panel, RemoveSelection);
+  ZOL_NUV_HANDLER(Panel, ExpandObjectFilters);
+  ZOL_NUV_HANDLER(Panel, CollapseObjectFilters);
+  ZOL_NUV_HANDLER(Panel, ExpandExplicitElements);
+  ZOL_NUV_HANDLER(Panel, CollapseExplicitElements);
+  ZOL_NUV_HANDLER(Panel, RetrieveFiltersMouseEnter);
+  ZOL_NUV_HANDLER(Panel, RetrieveFiltersMouseLeave);
+  builder->AddEventHandler("SortByType", "ZolNUVEventArgs", ZolNUVHandler<&Panel::Sort<0>>);
+  builder->AddEventHandler("SortByName", "ZolNUVEventArgs", ZolNUVHandler<&Panel::Sort<1>>);
+  builder->AddEventHandler("SortByVisu", "ZolNUVEventArgs", ZolNUVHandler<&Panel::Sort<2>>);
+  builder->AddEventHandler("SortByLowInt", "ZolNUVEventArgs", ZolNUVHandler<&Panel::Sort<3>>);
+  builder->AddEventHandler("SortByPick", "ZolNUVEventArgs", ZolNUVHandler<&Panel::Sort<4>>);
+  builder->AddEventHandler("SortByCut", "ZolNUVEventArgs", ZolNUVHandler<&Panel::Sort<5>>);
+  builder->AddEventHandler("SortByRGBA", "ZolNUVEventArgs", ZolNUVHandler<&Panel::Sort<6>>);
 }
 
 // ---- which lists are open stays from one panel to the next

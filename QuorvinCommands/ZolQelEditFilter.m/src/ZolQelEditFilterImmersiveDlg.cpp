@@ -2,7 +2,7 @@
 
 #include "ZolIAlias.h"
 #include "ZolIIcon.h"
-#include "ZolNUVMetaClassBuilder.h"
+#include "ZolNUVMembers.h"
 #include "ZolQelEditFilterNotifs.h"
 #include "ZolQelPanelNotifications.h"
 #include "ZolVidCtlButton.h"
@@ -14,16 +14,13 @@ ZOL_REGISTER(ZolQelEditFilterImmersiveDlg, Implementation, ZolVidCtl, "Zolnull")
 ZOL_NUV_BUILDER(ZolQelEditFilterImmersiveDlg, "ZolVidCtl")
 {
   typedef ZolQelEditFilterImmersiveDlg Panel;
-  builder->AddProperty("EditorDimensions", "ZolMathPoint2Df", ZolNUVGet<&Panel::GetEditorDimensions>);
-  builder->AddProperty("NameRepresentation", "int", ZolNUVGet<&Panel::GetNameRepresentation>);
-  builder->AddProperty("FilterIcon", "ZolUnicodeString", ZolNUVGet<&Panel::GetFilterIcon>);
-  builder->AddProperty("FilterName", "ZolUnicodeString", ZolNUVGet<&Panel::GetFilterName>,
-                       ZolNUVSet<&Panel::SetFilterName>);
-#define HANDLER(Name) builder->AddEventHandler(#Name, "ZolNUVEventArgs", ZolNUVHandler<&Panel::Name>)
-  HANDLER(PressOnLabelEvent);
-  HANDLER(UpdateFilterName);
-  HANDLER(OnOk);
-#undef HANDLER
+  ZOL_NUV_READ_ONLY(Panel, EditorDimensions, "ZolMathPoint2Df");
+  ZOL_NUV_READ_ONLY(Panel, NameRepresentation, "int");
+  ZOL_NUV_READ_ONLY(Panel, FilterIcon, "ZolUnicodeString");
+  ZOL_NUV_PROPERTY(Panel, FilterName, "ZolUnicodeString");
+  ZOL_NUV_HANDLER(Panel, PressOnLabelEvent);
+  ZOL_NUV_HANDLER(Panel, UpdateFilterName);
+  ZOL_NUV_HANDLER(Panel, OnOk);
 }
 
 ZolQelEditFilterImmersiveDlg::ZolQelEditFilterImmersiveDlg(ZolCommand* father, const ZolString& name,

@@ -1,6 +1,6 @@
 #include "ZolQelEditFilterListHeader.h"
 
-#include "ZolNUVMetaClassBuilder.h"
+#include "ZolNUVMembers.h"
 
 typedef ZolQelEditFilterListHeader Header;
 
@@ -8,13 +8,10 @@ ZOL_REGISTER(ZolQelEditFilterListHeader, Implementation, ZolVidCtl, "ZolNull");
 
 ZOL_NUV_BUILDER(ZolQelEditFilterListHeader, "ZolVidCtl")
 {
-#define ALLOWED(Name) \
-  builder->AddProperty(#Name, "int", ZolNUVGet<&Header::Get##Name>, ZolNUVSet<&Header::Set##Name>)
-  ALLOWED(IsLowIntAttributeAllowed);
-  ALLOWED(IsPickNoPickAttributeAllowed);
-  ALLOWED(IsCutUncutAttributeAllowed);
-  ALLOWED(IsRGBAAttributeAllowed);
-#undef ALLOWED
+  ZOL_NUV_PROPERTY(Header, IsLowIntAttributeAllowed, "int");
+  ZOL_NUV_PROPERTY(Header, IsPickNoPickAttributeAllowed, "int");
+  ZOL_NUV_PROPERTY(Header, IsCutUncutAttributeAllowed, "int");
+  ZOL_NUV_PROPERTY(Header, IsRGBAAttributeAllowed, "int");
 #define COLUMN(Name, HandlerName)                                              \
   builder->AddProperty("SortBy" #Name "Icon", "ZolUnicodeString",              \
                        ZolNUVGet<&Header::GetIcon<Header::Name>>);             \

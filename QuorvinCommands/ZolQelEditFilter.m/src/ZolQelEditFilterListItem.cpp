@@ -2,7 +2,7 @@
 
 #include "ZolIDriFilterComponent.h"
 #include "ZolMsgCatalog.h"
-#include "ZolNUVMetaClassBuilder.h"
+#include "ZolNUVMembers.h"
 #include "ZolPathElement.h"
 
 typedef ZolQelEditFilterListItem Row;
@@ -23,37 +23,32 @@ static ZolBaseUnknown_var GetTooltipOf(ZolBaseUnknown*)
 
 ZOL_NUV_BUILDER(ZolQelEditFilterListItem, "ZolVidCtl")
 {
-#define PROPERTY(Name, Type, ...) \
-  builder->AddProperty(#Name, Type, ZolNUVGet<&Row::Get##Name> __VA_OPT__(, ) __VA_ARGS__)
-#define WRITABLE(Name, Type) PROPERTY(Name, Type, ZolNUVSet<&Row::Set##Name>)
-  PROPERTY(ItemVidColor, "ZolVidColor");
-  PROPERTY(LineColor, "ZolVidColor");
-  PROPERTY(TextColor, "ZolVidColor");
-  PROPERTY(IsLowIntAttributeAllowed, "int");
-  PROPERTY(IsPickNoPickAttributeAllowed, "int");
-  PROPERTY(IsCutUncutAttributeAllowed, "int");
-  PROPERTY(IsRGBAAttributeAllowed, "int");
-  PROPERTY(IsRGBAInitialized, "int");
-  PROPERTY(IsALPHAInitialized, "int");
-  WRITABLE(ItemVisuMode, "int");
-  WRITABLE(ItemLowIntMode, "int");
-  WRITABLE(ItemPickMode, "int");
-  WRITABLE(ItemCutUncutMode, "int");
-  WRITABLE(ItemRGBAMode, "int");
-  PROPERTY(ElementStatusVisibleFlag, "int");
-  PROPERTY(RefreshButtonVisibleFlag, "int");
-  WRITABLE(EnableItem, "int");
-  PROPERTY(ItemIcon, "ZolUnicodeString");
-  PROPERTY(ItemName, "ZolUnicodeString");
-  WRITABLE(RefreshFilterIcon, "ZolUnicodeString");
-  PROPERTY(RefreshFilterIconOver, "ZolUnicodeString");
-  WRITABLE(Status, "ZolUnicodeString");
-  PROPERTY(VisibilityIconOver, "ZolUnicodeString");
-  PROPERTY(VisibilityIconOn, "ZolUnicodeString");
-  PROPERTY(VisibilityIconOff, "ZolUnicodeString");
-  PROPERTY(StatusTooltip, "ZolUnicodeString");
-#undef WRITABLE
-#undef PROPERTY
+  ZOL_NUV_READ_ONLY(Row, ItemVidColor, "ZolVidColor");
+  ZOL_NUV_READ_ONLY(Row, LineColor, "ZolVidColor");
+  ZOL_NUV_READ_ONLY(Row, TextColor, "ZolVidColor");
+  ZOL_NUV_READ_ONLY(Row, IsLowIntAttributeAllowed, "int");
+  ZOL_NUV_READ_ONLY(Row, IsPickNoPickAttributeAllowed, "int");
+  ZOL_NUV_READ_ONLY(Row, IsCutUncutAttributeAllowed, "int");
+  ZOL_NUV_READ_ONLY(Row, IsRGBAAttributeAllowed, "int");
+  ZOL_NUV_READ_ONLY(Row, IsRGBAInitialized, "int");
+  ZOL_NUV_READ_ONLY(Row, IsALPHAInitialized, "int");
+  ZOL_NUV_PROPERTY(Row, ItemVisuMode, "int");
+  ZOL_NUV_PROPERTY(Row, ItemLowIntMode, "int");
+  ZOL_NUV_PROPERTY(Row, ItemPickMode, "int");
+  ZOL_NUV_PROPERTY(Row, ItemCutUncutMode, "int");
+  ZOL_NUV_PROPERTY(Row, ItemRGBAMode, "int");
+  ZOL_NUV_READ_ONLY(Row, ElementStatusVisibleFlag, "int");
+  ZOL_NUV_READ_ONLY(Row, RefreshButtonVisibleFlag, "int");
+  ZOL_NUV_PROPERTY(Row, EnableItem, "int");
+  ZOL_NUV_READ_ONLY(Row, ItemIcon, "ZolUnicodeString");
+  ZOL_NUV_READ_ONLY(Row, ItemName, "ZolUnicodeString");
+  ZOL_NUV_PROPERTY(Row, RefreshFilterIcon, "ZolUnicodeString");
+  ZOL_NUV_READ_ONLY(Row, RefreshFilterIconOver, "ZolUnicodeString");
+  ZOL_NUV_PROPERTY(Row, Status, "ZolUnicodeString");
+  ZOL_NUV_READ_ONLY(Row, VisibilityIconOver, "ZolUnicodeString");
+  ZOL_NUV_READ_ONLY(Row, VisibilityIconOn, "ZolUnicodeString");
+  ZOL_NUV_READ_ONLY(Row, VisibilityIconOff, "ZolUnicodeString");
+  ZOL_NUV_READ_ONLY(Row, StatusTooltip, "ZolUnicodeString");
 #define TOOLTIP(Name, Key)                                              \
   {                                                                     \
     static constexpr char key[] = Key;                                  \
@@ -68,17 +63,15 @@ ZOL_NUV_BUILDER(ZolQelEditFilterListItem, "ZolVidCtl")
   TOOLTIP("ColorPickerBtnTooltip", "ColorPickerBtnTooltip")
   TOOLTIP("RemoveItemBtnTooltip", "RemoveItemBtnTooltip")
 #undef TOOLTIP
-#define HANDLER(Name) builder->AddEventHandler(#Name, "ZolNUVEventArgs", ZolNUVHandler<&Row::Name>)
-  HANDLER(OnVisuModeModified);
-  HANDLER(OnLowIntModeModified);
-  HANDLER(OnPickModeModified);
-  HANDLER(OnCutUncutModeModified);
-  HANDLER(OnRGBAModeModified);
-  HANDLER(OnColorPickerClicked);
-  HANDLER(OnReExecuteObjectFilter);
-  HANDLER(RemoveItem);
-  HANDLER(RemoveObjectFilter);
-#undef HANDLER
+  ZOL_NUV_HANDLER(Row, OnVisuModeModified);
+  ZOL_NUV_HANDLER(Row, OnLowIntModeModified);
+  ZOL_NUV_HANDLER(Row, OnPickModeModified);
+  ZOL_NUV_HANDLER(Row, OnCutUncutModeModified);
+  ZOL_NUV_HANDLER(Row, OnRGBAModeModified);
+  ZOL_NUV_HANDLER(Row, OnColorPickerClicked);
+  ZOL_NUV_HANDLER(Row, OnReExecuteObjectFilter);
+  ZOL_NUV_HANDLER(Row, RemoveItem);
+  ZOL_NUV_HANDLER(Row, RemoveObjectFilter);
 #define EVENT(Name) builder->AddEvent(#Name, &Row::Name)
   EVENT(SendVisuModeEvent);
   EVENT(SendLowIntModeEvent);

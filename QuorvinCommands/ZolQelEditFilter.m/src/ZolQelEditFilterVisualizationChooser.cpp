@@ -2,7 +2,7 @@
 
 #include "ZolCommandRecorder.h"
 #include "ZolMsgCatalog.h"
-#include "ZolNUVMetaClassBuilder.h"
+#include "ZolNUVMembers.h"
 #include "ZolQelEditFilterNotifs.h"
 
 ZOL_REGISTER(ZolQelEditFilterVisualizationChooser, Implementation, ZolVidCtl, "Zolnull");
@@ -12,22 +12,17 @@ ZOL_NUV_BUILDER(ZolQelEditFilterVisuButton, "ZolVidCtlButton") {}
 ZOL_NUV_BUILDER(ZolQelEditFilterVisualizationChooser, "ZolVidCtl")
 {
   typedef ZolQelEditFilterVisualizationChooser Chooser;
-  builder->AddProperty("DisplayVisualizationModes", "int", ZolNUVGet<&Chooser::GetDisplayVisualizationModes>,
-                       ZolNUVSet<&Chooser::SetDisplayVisualizationModes>);
-#define TEXT(Name) builder->AddProperty(#Name, "ZolUnicodeString", ZolNUVGet<&Chooser::Get##Name>)
-  TEXT(VisuModeTexture);
-  TEXT(ButtonTexture);
-  TEXT(LongHelp);
-  TEXT(CombinedModeTexture);
-#undef TEXT
-#define HANDLER(Name) builder->AddEventHandler(#Name, "ZolNUVEventArgs", ZolNUVHandler<&Chooser::Name>)
-  HANDLER(OnPress);
-  HANDLER(OnMouseOver);
-  HANDLER(OnMouseLeave);
-  HANDLER(SwitchStandardMode);
-  HANDLER(SwitchInvertMode);
-  HANDLER(SwitchMixteMode);
-#undef HANDLER
+  ZOL_NUV_PROPERTY(Chooser, DisplayVisualizationModes, "int");
+  ZOL_NUV_READ_ONLY(Chooser, VisuModeTexture, "ZolUnicodeString");
+  ZOL_NUV_READ_ONLY(Chooser, ButtonTexture, "ZolUnicodeString");
+  ZOL_NUV_READ_ONLY(Chooser, LongHelp, "ZolUnicodeString");
+  ZOL_NUV_READ_ONLY(Chooser, CombinedModeTexture, "ZolUnicodeString");
+  ZOL_NUV_HANDLER(Chooser, OnPress);
+  ZOL_NUV_HANDLER(Chooser, OnMouseOver);
+  ZOL_NUV_HANDLER(Chooser, OnMouseLeave);
+  ZOL_NUV_HANDLER(Chooser, SwitchStandardMode);
+  ZOL_NUV_HANDLER(Chooser, SwitchInvertMode);
+  ZOL_NUV_HANDLER(Chooser, SwitchMixteMode);
 }
 
 void ZolQelEditFilterVisualizationChooser::InitializeStyle()

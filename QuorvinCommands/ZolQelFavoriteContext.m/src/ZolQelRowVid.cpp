@@ -1,7 +1,7 @@
 #include "ZolQelRowVid.h"
 
 #include "ZolMsgCatalog.h"
-#include "ZolNUVMetaClassBuilder.h"
+#include "ZolNUVMembers.h"
 #include "ZolVidCtlCheckBox.h"
 #include "ZolVidCtlProgressBar.h"
 
@@ -16,36 +16,31 @@ ZOL_REGISTER(ZolQelRowVidMainTextNotification, Implementation, ZolNotification, 
 ZOL_NUV_BUILDER(ZolQelRowVid, "ZolVidCtl")
 {
   typedef ZolQelRowVid Row;
-#define PROPERTY(Name, Type, ...) \
-  builder->AddProperty(#Name, Type, ZolNUVGet<&Row::Get##Name> __VA_OPT__(, ) __VA_ARGS__)
-  PROPERTY(ColorLine, "ZolVidColor");
-  PROPERTY(BorderColor, "ZolVidColor");
-  PROPERTY(CheckButtonVisibleFlag, "int");
-  PROPERTY(RemoveButtonVisibleFlag, "int");
-  PROPERTY(InfoButtonVisibleFlag, "int");
-  PROPERTY(WarningButtonVisibleFlag, "int");
-  PROPERTY(StopButtonVisibleFlag, "int");
-  PROPERTY(SecondaryTextFlag, "int");
-  PROPERTY(MainTextClickableFlag, "int");
-  PROPERTY(MoreButtonVisibleFlag, "int");
-  PROPERTY(IconVisibility, "int");
-  PROPERTY(ProgressBarFlag, "int");
-  PROPERTY(CheckState, "int", ZolNUVSet<&Row::SetCheckState>);
-  PROPERTY(ChangeRowBackgroundVisibility, "int", ZolNUVSet<&Row::SetChangeRowBackgroundVisibility>);
-  PROPERTY(MainText, "ZolUnicodeString");
-  PROPERTY(SecondaryText, "ZolUnicodeString");
-  PROPERTY(Icon, "ZolUnicodeString");
-#undef PROPERTY
-#define HANDLER(Name, method) builder->AddEventHandler(#Name, "ZolNUVEventArgs", ZolNUVHandler<&Row::method>)
-  HANDLER(Action_MainText, Action_MainText);
-  HANDLER(Action_Stop, Action_Stop);
-  HANDLER(Action_Info, Action_Info);
-  HANDLER(Action_Warning, Action_Warning);
-  HANDLER(Action_Pick, Action_Pick);
-  HANDLER(Action_Remove, Action_Remove);
-  HANDLER(MouseEnter, EnterRow);
-  HANDLER(MouseLeave, LeaveRow);
-#undef HANDLER
+  ZOL_NUV_READ_ONLY(Row, ColorLine, "ZolVidColor");
+  ZOL_NUV_READ_ONLY(Row, BorderColor, "ZolVidColor");
+  ZOL_NUV_READ_ONLY(Row, CheckButtonVisibleFlag, "int");
+  ZOL_NUV_READ_ONLY(Row, RemoveButtonVisibleFlag, "int");
+  ZOL_NUV_READ_ONLY(Row, InfoButtonVisibleFlag, "int");
+  ZOL_NUV_READ_ONLY(Row, WarningButtonVisibleFlag, "int");
+  ZOL_NUV_READ_ONLY(Row, StopButtonVisibleFlag, "int");
+  ZOL_NUV_READ_ONLY(Row, SecondaryTextFlag, "int");
+  ZOL_NUV_READ_ONLY(Row, MainTextClickableFlag, "int");
+  ZOL_NUV_READ_ONLY(Row, MoreButtonVisibleFlag, "int");
+  ZOL_NUV_READ_ONLY(Row, IconVisibility, "int");
+  ZOL_NUV_READ_ONLY(Row, ProgressBarFlag, "int");
+  ZOL_NUV_PROPERTY(Row, CheckState, "int");
+  ZOL_NUV_PROPERTY(Row, ChangeRowBackgroundVisibility, "int");
+  ZOL_NUV_READ_ONLY(Row, MainText, "ZolUnicodeString");
+  ZOL_NUV_READ_ONLY(Row, SecondaryText, "ZolUnicodeString");
+  ZOL_NUV_READ_ONLY(Row, Icon, "ZolUnicodeString");
+  ZOL_NUV_HANDLER(Row, Action_MainText);
+  ZOL_NUV_HANDLER(Row, Action_Stop);
+  ZOL_NUV_HANDLER(Row, Action_Info);
+  ZOL_NUV_HANDLER(Row, Action_Warning);
+  ZOL_NUV_HANDLER(Row, Action_Pick);
+  ZOL_NUV_HANDLER(Row, Action_Remove);
+  builder->AddEventHandler("MouseEnter", "ZolNUVEventArgs", ZolNUVHandler<&Row::EnterRow>);
+  builder->AddEventHandler("MouseLeave", "ZolNUVEventArgs", ZolNUVHandler<&Row::LeaveRow>);
 }
 
 ZolQelRowVid::ZolQelRowVid(ZolCommand* father, const ZolString& name, int buttons)

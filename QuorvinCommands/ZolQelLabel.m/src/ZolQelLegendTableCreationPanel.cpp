@@ -3,8 +3,8 @@
 #include "ZolFrmEditor.h"
 #include "ZolIDrwPropTBManager.h"
 #include "ZolMsgCatalog.h"
-#include "ZolNUV.h"
 #include "ZolNUVIntrospectableAdapter.h"
+#include "ZolNUVMembers.h"
 #include "ZolQelSplitTableVID.h"
 #include "ZolSettingRepository.h"
 #include "ZolSplitOptionsWindow.h"
@@ -17,42 +17,38 @@ typedef ZolQelLegendTableCreationPanel Panel;
 
 ZOL_REGISTER(ZolQelLegendTableCreationPanel, Implementation, ZolVidCtl, "ZolNull");
 
-#define PUBLISH(Property, Type) \
-  builder->AddProperty(#Property, Type, ZolNUVGet<&Panel::Get##Property>, ZolNUVSet<&Panel::Set##Property>)
-#define HANDLE(Handler) builder->AddEventHandler(#Handler, "ZolNUVEventArgs", ZolNUVHandler<&Panel::Handler>)
-
 ZOL_NUV_BUILDER(ZolQelLegendTableCreationPanel, "ZolVidCtl")
 {
-  PUBLISH(TableTitle, "ZolUnicodeString");
-  PUBLISH(ImageColTitle, "ZolUnicodeString");
-  PUBLISH(LegendColTitle, "ZolUnicodeString");
-  PUBLISH(CountColTitle, "ZolUnicodeString");
-  PUBLISH(ScopeMessage, "ZolUnicodeString");
-  PUBLISH(TotalCountCheckState, "bool");
-  PUBLISH(CountPerViewCheckState, "bool");
-  PUBLISH(ReverseCheckState, "bool");
-  PUBLISH(SplitCheckState, "bool");
-  PUBLISH(SplitOptionsSensitivity, "bool");
-  PUBLISH(TitleExpandedFlag, "bool");
-  PUBLISH(FormatExpandedFlag, "bool");
-  PUBLISH(CountExpandedFlag, "bool");
-  PUBLISH(SelectedStyleIndex, "int");
-  PUBLISH(Styles, "ZolINUVCollection");
-  HANDLE(TableTitleEdition);
-  HANDLE(ImageColTitleEdition);
-  HANDLE(LegendColTitleEdition);
-  HANDLE(CountColTitleEdition);
-  HANDLE(TotalCountCheckBoxClick);
-  HANDLE(CountPerViewCheckBoxClick);
-  HANDLE(ReverseCheckBoxClick);
-  HANDLE(SplitCheckBoxClick);
-  HANDLE(SplitOptionsClick);
-  HANDLE(TitleCollapsedHandler);
-  HANDLE(TitleExpandedHandler);
-  HANDLE(FormatCollapsedHandler);
-  HANDLE(FormatExpandedHandler);
-  HANDLE(CountCollapsedHandler);
-  HANDLE(CountExpandedHandler);
+  ZOL_NUV_PROPERTY(Panel, TableTitle, "ZolUnicodeString");
+  ZOL_NUV_PROPERTY(Panel, ImageColTitle, "ZolUnicodeString");
+  ZOL_NUV_PROPERTY(Panel, LegendColTitle, "ZolUnicodeString");
+  ZOL_NUV_PROPERTY(Panel, CountColTitle, "ZolUnicodeString");
+  ZOL_NUV_PROPERTY(Panel, ScopeMessage, "ZolUnicodeString");
+  ZOL_NUV_PROPERTY(Panel, TotalCountCheckState, "bool");
+  ZOL_NUV_PROPERTY(Panel, CountPerViewCheckState, "bool");
+  ZOL_NUV_PROPERTY(Panel, ReverseCheckState, "bool");
+  ZOL_NUV_PROPERTY(Panel, SplitCheckState, "bool");
+  ZOL_NUV_PROPERTY(Panel, SplitOptionsSensitivity, "bool");
+  ZOL_NUV_PROPERTY(Panel, TitleExpandedFlag, "bool");
+  ZOL_NUV_PROPERTY(Panel, FormatExpandedFlag, "bool");
+  ZOL_NUV_PROPERTY(Panel, CountExpandedFlag, "bool");
+  ZOL_NUV_PROPERTY(Panel, SelectedStyleIndex, "int");
+  ZOL_NUV_PROPERTY(Panel, Styles, "ZolINUVCollection");
+  ZOL_NUV_HANDLER(Panel, TableTitleEdition);
+  ZOL_NUV_HANDLER(Panel, ImageColTitleEdition);
+  ZOL_NUV_HANDLER(Panel, LegendColTitleEdition);
+  ZOL_NUV_HANDLER(Panel, CountColTitleEdition);
+  ZOL_NUV_HANDLER(Panel, TotalCountCheckBoxClick);
+  ZOL_NUV_HANDLER(Panel, CountPerViewCheckBoxClick);
+  ZOL_NUV_HANDLER(Panel, ReverseCheckBoxClick);
+  ZOL_NUV_HANDLER(Panel, SplitCheckBoxClick);
+  ZOL_NUV_HANDLER(Panel, SplitOptionsClick);
+  ZOL_NUV_HANDLER(Panel, TitleCollapsedHandler);
+  ZOL_NUV_HANDLER(Panel, TitleExpandedHandler);
+  ZOL_NUV_HANDLER(Panel, FormatCollapsedHandler);
+  ZOL_NUV_HANDLER(Panel, FormatExpandedHandler);
+  ZOL_NUV_HANDLER(Panel, CountCollapsedHandler);
+  ZOL_NUV_HANDLER(Panel, CountExpandedHandler);
 }
 
 // ---- life

@@ -1,7 +1,7 @@
 #include "ZolQelSplitTableVID.h"
 
-#include "ZolNUV.h"
 #include "ZolNUVIntrospectableAdapter.h"
+#include "ZolNUVMembers.h"
 #include "ZolSettingRepository.h"
 #include "ZolVidCtlCheckBox.h"
 #include "ZolVidCtlSpinBox.h"
@@ -12,49 +12,44 @@ typedef ZolQelSplitTableVID Panel;
 ZOL_REGISTER(ZolQelTableSplitDlgNotif, Implementation, ZolNotification, "ZolNull");
 ZOL_REGISTER(ZolQelSplitTableVID, Implementation, ZolVidCtl, "ZolNull");
 
-#define PUBLISH(Property, Type) \
-  builder->AddProperty(#Property, Type, ZolNUVGet<&Panel::Get##Property>, ZolNUVSet<&Panel::Set##Property>)
-#define SHOW(Property, Type) builder->AddProperty(#Property, Type, ZolNUVGet<&Panel::Get##Property>)
-#define HANDLE(Handler)      builder->AddEventHandler(#Handler, "ZolNUVEventArgs", ZolNUVHandler<&Panel::Handler>)
-
 ZOL_NUV_BUILDER(ZolQelSplitTableVID, "ZolVidCtl")
 {
-  PUBLISH(MaxHeight, "double");
-  PUBLISH(MinLimitForMaxHeight, "double");
-  PUBLISH(DistributionDistance, "double");
-  PUBLISH(SplitMode, "int");
-  PUBLISH(MaxNbOfRows, "int");
-  PUBLISH(MinLimitForMaxNbOfRows, "int");
-  PUBLISH(DistributionMode, "int");
-  PUBLISH(NbHeaderRows, "int");
-  PUBLISH(NbFooterRows, "int");
-  PUBLISH(DuplicateTitleStatus, "bool");
-  PUBLISH(DuplicateHeaderRowsStatus, "bool");
-  PUBLISH(DuplicateFooterRowsStatus, "bool");
-  PUBLISH(ReversedTableStatus, "bool");
-  SHOW(MaxNbOfRowsState, "bool");
-  SHOW(MaxHeightState, "bool");
-  SHOW(CurrentLineState, "bool");
-  SHOW(HorizontalState, "bool");
-  SHOW(VerticalState, "bool");
-  SHOW(VisibilityFromCurrentLine, "bool");
-  SHOW(DuplicateTitleVisibility, "bool");
-  SHOW(ReverseTableVisibility, "bool");
-  SHOW(DuplicateRowsIcon, "ZolUnicodeString");
-  HANDLE(CB_ModifySplitModeMaxNbRows);
-  HANDLE(CB_ModifySplitModeMaxHeight);
-  HANDLE(CB_ModifySplitModeCurrentLine);
-  HANDLE(CB_ModifyDistributionModeHorizontally);
-  HANDLE(CB_ModifyDistributionModeVertically);
-  HANDLE(CB_DuplicateHeaderRowsStatus);
-  HANDLE(CB_DuplicateFooterRowsStatus);
-  HANDLE(CB_ReversedTableStatus);
-  HANDLE(CB_DuplicateTitleStatus);
-  HANDLE(CB_MaxNbOfRowsChanged);
-  HANDLE(CB_NbHeaderRowsChanged);
-  HANDLE(CB_NbFooterRowsChanged);
-  HANDLE(CB_MaxHeightChanged);
-  HANDLE(CB_DistributionDistanceChanged);
+  ZOL_NUV_PROPERTY(Panel, MaxHeight, "double");
+  ZOL_NUV_PROPERTY(Panel, MinLimitForMaxHeight, "double");
+  ZOL_NUV_PROPERTY(Panel, DistributionDistance, "double");
+  ZOL_NUV_PROPERTY(Panel, SplitMode, "int");
+  ZOL_NUV_PROPERTY(Panel, MaxNbOfRows, "int");
+  ZOL_NUV_PROPERTY(Panel, MinLimitForMaxNbOfRows, "int");
+  ZOL_NUV_PROPERTY(Panel, DistributionMode, "int");
+  ZOL_NUV_PROPERTY(Panel, NbHeaderRows, "int");
+  ZOL_NUV_PROPERTY(Panel, NbFooterRows, "int");
+  ZOL_NUV_PROPERTY(Panel, DuplicateTitleStatus, "bool");
+  ZOL_NUV_PROPERTY(Panel, DuplicateHeaderRowsStatus, "bool");
+  ZOL_NUV_PROPERTY(Panel, DuplicateFooterRowsStatus, "bool");
+  ZOL_NUV_PROPERTY(Panel, ReversedTableStatus, "bool");
+  ZOL_NUV_READ_ONLY(Panel, MaxNbOfRowsState, "bool");
+  ZOL_NUV_READ_ONLY(Panel, MaxHeightState, "bool");
+  ZOL_NUV_READ_ONLY(Panel, CurrentLineState, "bool");
+  ZOL_NUV_READ_ONLY(Panel, HorizontalState, "bool");
+  ZOL_NUV_READ_ONLY(Panel, VerticalState, "bool");
+  ZOL_NUV_READ_ONLY(Panel, VisibilityFromCurrentLine, "bool");
+  ZOL_NUV_READ_ONLY(Panel, DuplicateTitleVisibility, "bool");
+  ZOL_NUV_READ_ONLY(Panel, ReverseTableVisibility, "bool");
+  ZOL_NUV_READ_ONLY(Panel, DuplicateRowsIcon, "ZolUnicodeString");
+  ZOL_NUV_HANDLER(Panel, CB_ModifySplitModeMaxNbRows);
+  ZOL_NUV_HANDLER(Panel, CB_ModifySplitModeMaxHeight);
+  ZOL_NUV_HANDLER(Panel, CB_ModifySplitModeCurrentLine);
+  ZOL_NUV_HANDLER(Panel, CB_ModifyDistributionModeHorizontally);
+  ZOL_NUV_HANDLER(Panel, CB_ModifyDistributionModeVertically);
+  ZOL_NUV_HANDLER(Panel, CB_DuplicateHeaderRowsStatus);
+  ZOL_NUV_HANDLER(Panel, CB_DuplicateFooterRowsStatus);
+  ZOL_NUV_HANDLER(Panel, CB_ReversedTableStatus);
+  ZOL_NUV_HANDLER(Panel, CB_DuplicateTitleStatus);
+  ZOL_NUV_HANDLER(Panel, CB_MaxNbOfRowsChanged);
+  ZOL_NUV_HANDLER(Panel, CB_NbHeaderRowsChanged);
+  ZOL_NUV_HANDLER(Panel, CB_NbFooterRowsChanged);
+  ZOL_NUV_HANDLER(Panel, CB_MaxHeightChanged);
+  ZOL_NUV_HANDLER(Panel, CB_DistributionDistanceChanged);
 }
 
 // ---- the owner
