@@ -27,8 +27,8 @@ ZOL_REGISTER(ZolProblemMsgBox, Implementation, ZolDlgNotify, "ZolNull");
 
 static void TellWhy(const ZolUnicodeString& title, const ZolUnicodeString& why)
 {
-  constexpr std::uint64_t Error = 0x10000000;
-  if (ZolDialog* const box = ZolDfuCreateProblemMsgBox("GivenUp", why, Error)) box->SetTitle(title);
+  if (ZolDialog* const box = ZolDfuCreateProblemMsgBox("GivenUp", why, ZolDlgNotify::Error))
+    box->SetTitle(title);
 }
 [[maybe_unused]] static const bool s_tells = (ZolSetGiveUpTeller(&TellWhy), true);
 

@@ -10,6 +10,10 @@ public:
 
   static constexpr uint64_t OKCancel = 0x200000;
   static constexpr uint64_t YesNo = 0x800000;
+  // The picture beside the text.
+  static constexpr uint64_t Warning = 0x4000000;
+  static constexpr uint64_t Information = 0x4100000;
+  static constexpr uint64_t Error = 0x10000000;
   enum Answer { AnswerOK = 1, AnswerCancel = 2, AnswerYes = 3, AnswerNo = 4 };
 
   /** Shows the box until the user answers, and gives the answer. Nothing else is delivered meanwhile. */

@@ -27,6 +27,13 @@ HRESULT ZolDfuDSVToolbox::GetLockStatus(const ZolBaseUnknown_var& object, int& s
   return S_OK;
 }
 
+bool ZolDfuDSVToolbox::IsLocked(const ZolBaseUnknown_var& object)
+{
+  int status = 0;
+  GetLockStatus(object, status, 1);
+  return status;
+}
+
 HRESULT ZolDfuDSVToolbox::GetViewUpdateStatus(const ZolBaseUnknown_var& view, int& status)
 {
   const ZolViewObject* const asked = ZolViewObject::Find(view);

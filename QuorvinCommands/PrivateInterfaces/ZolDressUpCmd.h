@@ -30,7 +30,6 @@ protected:
   /** Presses where there is no element. */
   static Zol2DPointIndication* CreateIndication();
 
-  static bool IsLocked(const ZolIView_var& view);
   /** A locked view ends the command. */
   bool CheckViewLock(const ZolIView_var& view);
   ZolIView_var GetActiveView() const;

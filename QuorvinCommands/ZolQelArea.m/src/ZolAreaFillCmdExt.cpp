@@ -8,6 +8,7 @@
 #include "ZolDfuCreateProblemMsgBox.h"
 #include "ZolDfuDSVToolbox.h"
 #include "ZolDialog.h"
+#include "ZolDlgNotify.h"
 #include "ZolDrwContextualMenuAgent.h"
 #include "ZolDrwCoordConverter.h"
 #include "ZolFrmEditor.h"
@@ -206,10 +207,8 @@ unsigned char ZolAreaFillCmdExt::IsAreaAtPoint(void*)
 
 bool ZolAreaFillCmdExt::IsClosedIn(const ZolIView_var& view, const ZolMathPoint2D& onSheet)
 {
-  int isLocked = 0;
-  ZolDfuDSVToolbox::GetLockStatus(view, isLocked, 1);
   ZolListValZolBaseUnknown_var elements;
-  if (!isLocked) ZolAreasViewPortSelection::GetCandidateElements(view, elements);
+  if (!ZolDfuDSVToolbox::IsLocked(view)) ZolAreasViewPortSelection::GetCandidateElements(view, elements);
   if (!elements.Size()) return false;
   ZolMathPoint2D point = onSheet;
   ZolDrwCoordConverter(view).SheetToView(point);
@@ -241,8 +240,7 @@ unsigned char ZolAreaFillCmdExt::IsToGoOn(void*)
 
 void ZolAreaFillCmdExt::Warn(const ZolString& key)
 {
-  constexpr std::uint64_t Warning = 0x4000000;
-  if (ZolDialog* const box = ZolDfuCreateProblemMsgBox(key, GetMessage(key), Warning))
+  if (ZolDialog* const box = ZolDfuCreateProblemMsgBox(key, GetMessage(key), ZolDlgNotify::Warning))
     box->SetTitle(GetMessage("AreaFill"));
 }
 

@@ -5,6 +5,7 @@
 #include "IDMPoint2D.h"
 #include "Zol2DPointIndication.h"
 #include "ZolDftModelToolbox.h"
+#include "ZolDfuDSVToolbox.h"
 #include "ZolDrwCenterLineCandidate.h"
 #include "ZolIDrwCenterLine.h"
 #include "ZolIDrwDressUpFactory.h"
@@ -51,7 +52,7 @@ bool Zol2DBaseCenterLineCmd::CreateOnElements()
   ZolDrwCenterLineCandidate::BuildList(selected, candidates);
   if (!candidates.empty()) {
     const ZolIView_var view = selected->GetPaths().front()->FindElement(ZolIView::ClassId());
-    if (view && IsLocked(view)) return false;
+    if (view && ZolDfuDSVToolbox::IsLocked(view)) return false;
     const ZolIDrwDressUpFactory_var factory = view;
     for (const ZolBaseUnknown_var& element : ZolDrwCenterLineCandidate::Choose(candidates))
       Finish(factory ? ZolTake(factory->CreateCenterLine(element, nullptr)) : ZolIDrwCenterLine_var());
@@ -63,7 +64,7 @@ bool Zol2DBaseCenterLineCmd::CreateOnElements()
 bool Zol2DBaseCenterLineCmd::CreateOnNewPoint()
 {
   const ZolIView_var view = GetActiveView();
-  if (!_indication->IsOutputSet() || !view || IsLocked(view)) return false;
+  if (!_indication->IsOutputSet() || !view || ZolDfuDSVToolbox::IsLocked(view)) return false;
   const ZolIDrwDressUpFactory_var factory = view;
   const ZolBaseUnknown_var point = CreatePoint(*_indication, view);
   const ZolIDrwCenterLine_var line =

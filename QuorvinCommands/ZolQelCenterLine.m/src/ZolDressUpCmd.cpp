@@ -95,16 +95,9 @@ Zol2DPointIndication* ZolDressUpCmd::CreateIndication()
 
 // ---- views
 
-bool ZolDressUpCmd::IsLocked(const ZolIView_var& view)
-{
-  int isLocked = 0;
-  ZolDfuDSVToolbox::GetLockStatus(view, isLocked, 1);
-  return isLocked;
-}
-
 bool ZolDressUpCmd::CheckViewLock(const ZolIView_var& view)
 {
-  if (!IsLocked(view)) return true;
+  if (!ZolDfuDSVToolbox::IsLocked(view)) return true;
   RequestDelayedDestruction();
   return false;
 }

@@ -8,6 +8,7 @@
 #include "ZolComDYSGenericGeomCreation.h"
 #include "ZolDfuCreateProblemMsgBox.h"
 #include "ZolDlgContextualMenu.h"
+#include "ZolDlgNotify.h"
 #include "ZolDrwContextualMenuAgent.h"
 #include "ZolFrmEditor.h"
 #include "ZolGraphicAttributeSet.h"
@@ -434,7 +435,7 @@ unsigned char ZolQelClipViewClipCmd::Action_CreatePolygonalProfile(void*)
 HRESULT ZolQelClipViewClipCmd::DisplayErrorMsg_ComplexProfile()
 {
   constexpr char Key[] = "ComplexProfile";
-  ZolDialog* const box = ZolDfuCreateProblemMsgBox(Key, GetMessage(Key), 0x10000000);
+  ZolDialog* const box = ZolDfuCreateProblemMsgBox(Key, GetMessage(Key), ZolDlgNotify::Error);
   ZOL_CHECK_PTR(box, return E_UNEXPECTED);
   box->SetTitle(GetMessage("ZolWkvClipViewClipCmd.UndoTitle"));
   return S_OK;

@@ -106,7 +106,7 @@ unsigned char ZolQelDeleteUselessElementsCmd::Action_ConfirmDeletion(void*)
   const ZolApplicationFrame* const frame = ZolApplicationFrame::GetFrame();
   ZOL_CHECK_PTR(frame && frame->GetMainWindow(), return GiveUp());
 
-  constexpr std::uint64_t Question = 0x8800000, Information = 0x4100000;
+  constexpr std::uint64_t Question = 0x8000000 | ZolDlgNotify::YesNo;
   const bool asks = _elements.Size() > 0;
   if (asks) text = text + GetMessage("DeleteMessage", "Do you want to delete them?");
   const ZolUnicodeString title =
@@ -114,7 +114,7 @@ unsigned char ZolQelDeleteUselessElementsCmd::Action_ConfirmDeletion(void*)
            : GetMessage("ConfirmNoUselessElementMessageTitle", "No Useless Elements");
   auto* const box =
       new ZolDlgNotify(frame->GetMainWindow(), "ZolQelDeleteUselessElementsCmd_ConfirmDeleteWindow",
-                       asks ? Question : Information);
+                       asks ? Question : ZolDlgNotify::Information);
   if (box->DisplayBlocked(text, title) == ZolDlgNotify::AnswerYes) {
     _yesAgent->Accept();
   } else {

@@ -5,6 +5,7 @@
 #include "ZolDftEditorToolbox.h"
 #include "ZolDfuCreateProblemMsgBox.h"
 #include "ZolDialog.h"
+#include "ZolDlgNotify.h"
 #include "ZolI2DDitto.h"
 #include "ZolIDrwEltInView.h"
 #include "ZolMsgCatalog.h"
@@ -120,9 +121,8 @@ unsigned char ZolQavReplaceDetailCmd::CanReplace(void*)
 
 void ZolQavReplaceDetailCmd::TellOfCycle()
 {
-  constexpr std::uint64_t Warning = 0x4000000;
   const ZolUnicodeString why = ZolMsgCatalog::BuildMessage(GetName(), "DetailInItself");
-  if (ZolDialog* const box = ZolDfuCreateProblemMsgBox("DetailInItself", why, Warning))
+  if (ZolDialog* const box = ZolDfuCreateProblemMsgBox("DetailInItself", why, ZolDlgNotify::Warning))
     box->SetTitle(ZolMsgCatalog::BuildMessage(GetName(), "UndoTitle"));
 }
 

@@ -61,9 +61,8 @@ ZolQelDimTableCmdExt::Format ZolQelDimTableCmdExt::ReadFormat() const
 
 const char* ZolQelDimTableCmdExt::FindObstacle(const Format& format) const
 {
-  int isLocked = 0, columns = 0, cells = 0;
-  ZolDfuDSVToolbox::GetLockStatus(_view, isLocked, 1);
-  if (isLocked) return "LockedViewMessage";
+  if (ZolDfuDSVToolbox::IsLocked(_view)) return "LockedViewMessage";
+  int columns = 0, cells = 0;
   if (_columnTitles) _columnTitles->GetCount(columns);
   if (_cellValues) _cellValues->GetCount(cells);
   if (!columns) return "NoColumnMessage";

@@ -8,6 +8,7 @@
 #include "ZolDialog.h"
 #include "ZolDimensionKinds.h"
 #include "ZolDimensionParts.h"
+#include "ZolDlgNotify.h"
 #include "ZolDrwDimServices.h"
 #include "ZolDrwQDimMoveServices.h"
 #include "ZolFrmEditor.h"
@@ -81,9 +82,9 @@ public:
   {
     if (HasChanged()) return ZolStatusChangeDone;
     ExecuteUndoAtEnd();
-    constexpr std::uint64_t Error = 0x10000000;
     const ZolString key = GetName() + ".Error.Message";
-    ZolDialog* const box = ZolDfuCreateProblemMsgBox(key, ZolMsgCatalog::BuildMessage(GetName(), key), Error);
+    ZolDialog* const box =
+        ZolDfuCreateProblemMsgBox(key, ZolMsgCatalog::BuildMessage(GetName(), key), ZolDlgNotify::Error);
     ZOL_CHECK_PTR(box, return ZolStatusChangeDone);
     box->SetTitle(GetUndoTitle());
     return ZolStatusChangeDone;

@@ -1,4 +1,5 @@
 #include "ZolDialog.h"
+#include "ZolDlgNotify.h"
 #include "ZolDrwDimType.h"
 #include "ZolError.h"
 #include "ZolICst.h"
@@ -20,7 +21,8 @@ private:
     ZOL_CHECK_HANDLER(dimension, return nullptr);
     if (dimension->GetDimType() == ZolDrwDimChamfer) {
       ZolShowNotice("Information", ZolMsgCatalog::BuildMessage("ZolPropEditDim", "ChamferDimNotEditable"),
-                    ZolMsgCatalog::BuildMessage("ZolDrwNotifyProblem", "Information"), 0x4100000);
+                    ZolMsgCatalog::BuildMessage("ZolDrwNotifyProblem", "Information"),
+                    ZolDlgNotify::Information);
       return nullptr;
     }
     if (!ZolICst_var(dimension) || !ZolILinkableObject_var(dimension)) {

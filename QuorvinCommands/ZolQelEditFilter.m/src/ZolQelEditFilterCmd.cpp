@@ -1,7 +1,4 @@
 #include "ZolQelEditFilterCmd.h"
-
-#include <cstdlib>
-
 #include "ZolCommandHeader.h"
 #include "ZolCommandRecorder.h"
 #include "ZolDfuDSVToolbox.h"
@@ -9,6 +6,7 @@
 #include "ZolDlgPushItem.h"
 #include "ZolFreeSpaceAgent.h"
 #include "ZolFrmLayout.h"
+#include "ZolGetEnv.h"
 #include "ZolIDuiFilterComponentForEdition.h"
 #include "ZolIDuiFilterForEdition.h"
 #include "ZolIIcon.h"
@@ -60,7 +58,7 @@ void Cmd::PreInitialize()
   Need(_path, _firstContext);
   Remember(_commandMode, _isFirstPick);
   KeepSteps(_undoSteps, _redoSteps);
-  _usesBarView = ZolCommandRecorder::GetState() != 0 && !std::getenv("Zol_ActivateCtxBar_Rnq");
+  _usesBarView = ZolCommandRecorder::GetState() != 0 && !ZolGetEnv("Zol_ActivateCtxBar_Rnq");
 }
 
 HRESULT Cmd::Initialize()
@@ -407,9 +405,7 @@ unsigned char Cmd::Action_OK()
   RunVisuRefresh();
   const ZolIDuiFilterForEdition_var filter = _filter;
   ZOL_CHECK_HANDLER(filter, return 0);
-  int isLocked = 0;
-  if (_path) ZolDfuDSVToolbox::GetLockStatus(_path->GetLeafElement(), isLocked, 1);
-  if (isLocked) {
+  if (_path && ZolDfuDSVToolbox::IsLocked(_path->GetLeafElement())) {
     ZolDfuDSVToolbox::ShowLockPanel(1);  // what the user has done so far is not lost
     return 0;
   }

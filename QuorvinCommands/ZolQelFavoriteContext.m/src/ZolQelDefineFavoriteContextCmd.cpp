@@ -77,7 +77,7 @@ HRESULT Cmd::CreateVODescriptor(const ZolPathElement& path)
 
 void Cmd::BuildGraph()
 {
-  _aggregation = new ZolQelKvoFilterAggregateCmd("ZolQelKvoFilterAggregateCmd", 32);
+  _aggregation = new ZolQelKvoFilterAggregateCmd("ZolQelKvoFilterAggregateCmd", ZolDialogAgent::Repeats);
   _aggregation->SetFather(this);
   _panel = new ZolQelDefineFavoriteContextVID(this, "FavoriteContextVID", _isEdited);
   _panel->Build();

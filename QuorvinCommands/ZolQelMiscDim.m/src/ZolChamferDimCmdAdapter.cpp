@@ -212,11 +212,10 @@ void ZolChamferDimCmdAdapter::ShowWork()
 bool ZolChamferDimCmdAdapter::CanBeDimensioned(const ZolPathElement& path)
 {
   constexpr int ForChamfers = 6;
-  int isLocked = 0, isUpToDate = 1, isForced2D = 1;
-  ZolDfuDSVToolbox::GetLockStatus(path.FindElement(ZolIView::ClassId()), isLocked, 1);
+  int isUpToDate = 1, isForced2D = 1;
   ZolQelSettingsToolbox::ReadDimForce2D(ZolQelSettingsDrafting, isForced2D);
   if (!isForced2D) ZolDfuDSVToolbox::NotifyIfViewIsNotUpToDate(ForChamfers, &path, isUpToDate);
-  return !isLocked && isUpToDate;
+  return isUpToDate && !ZolDfuDSVToolbox::IsLocked(path.FindElement(ZolIView::ClassId()));
 }
 
 bool ZolChamferDimCmdAdapter::CheckChamfer(bool isGenerated)

@@ -135,12 +135,8 @@ void ZolDrwEltPositioningEngine::CollectReferencePoints(const Elements& elements
 std::vector<ZolDrwEltPositioningEngine::Item*> ZolDrwEltPositioningEngine::GetMovableItems()
 {
   std::vector<Item*> movable;
-  for (Item& item : _items) {
-    int isLocked = 0;
-    if (item.element->IsNull()) continue;
-    ZolDfuDSVToolbox::GetLockStatus(item.element, isLocked, 1);
-    if (!isLocked) movable.push_back(&item);
-  }
+  for (Item& item : _items)
+    if (!item.element->IsNull() && !ZolDfuDSVToolbox::IsLocked(item.element)) movable.push_back(&item);
   return movable;
 }
 

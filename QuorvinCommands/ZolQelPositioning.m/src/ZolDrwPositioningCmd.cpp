@@ -105,18 +105,11 @@ void ZolDrwPositioningCmd::ProcessSelection(ZolSO* picked, bool toggles)
   HighlightElements();
 }
 
-static bool IsLocked(const ZolIView_var& view)
-{
-  int isLocked = 0;
-  ZolDfuDSVToolbox::GetLockStatus(view, isLocked, 1);
-  return isLocked;
-}
-
 /** Main and background view stand fixed on their sheet. */
 static bool CanBeMoved(const ZolIView_var& view)
 {
   ZolIDftViewMakeUp_var makeUp;
-  return view && !IsLocked(view) && SUCCEEDED(ZolDftModelToolbox::FindMakeup(view, makeUp));
+  return view && !ZolDfuDSVToolbox::IsLocked(view) && SUCCEEDED(ZolDftModelToolbox::FindMakeup(view, makeUp));
 }
 
 void ZolDrwPositioningCmd::ProcessPath(const ZolPathElement& path, bool toggles)
@@ -130,7 +123,7 @@ void ZolDrwPositioningCmd::ProcessPath(const ZolPathElement& path, bool toggles)
   }
   const ZolIDrwEltInView_var inView = leaf;
   ZolIView_var view;
-  if (!inView || FAILED(inView->GetView(view)) || IsLocked(view)) return;
+  if (!inView || FAILED(inView->GetView(view)) || ZolDfuDSVToolbox::IsLocked(view)) return;
   if (_referenceView && !(_referenceView == view)) return;
   AddElement(leaf, toggles);
   _referenceView = _elements.empty() ? nullptr : view;
