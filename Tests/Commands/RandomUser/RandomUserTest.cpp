@@ -103,25 +103,31 @@ protected:
     std::discrete_distribution<std::size_t> choose(_habits.begin(), _habits.end());
     (this->*_acts[choose(_random)])();
     // What commands refuse with a failed check, as they shall.
-    static constexpr const char* Refusals[] = {
-        "ZolQelAnnotPositionMng_Leader.cpp",  // the start of a leader is slid along its own direction
-        "ZolDimAgentExt_Texts.cpp",           // a second text of a dimension is to be edited beside the first
-        "ZolDrwPictureEditCmd.cpp",           // no picture is given to be edited
-        "ZolQelInsertPictureAdapter.cpp",     // a picture is inserted without a file
-        "ZolQelPictureCropCmd.cpp",           // several pictures are selected to be cropped
-        "ZolQelActivateSheetCmd.cpp",         // not one sheet alone is selected to become the current one
-        "ZolQeuGoToDetailCmd.cpp",            // the detail of an instance lies in another drawing
-        "ZolQelLabelCreationCmd.cpp",         // a label is created on a sheet that is not for details
-        "ZolQelReplaceLabelContentCmd.cpp",   // a label is to show the component in which it stands
-        "ZolDrwLinkViewCmd.cpp",              // a view is to be linked that is, or unlinked that is not
-        "ZolQelUpdateAnnotCmd.cpp",           // annotations of a 2D layout are to be updated
-        "ZolQelAddViewNameTextCmd.cpp",       // a locked view is to get its name text
-        "ZolQelClipViewUnclipCmd.cpp",        // something without a clipping is to be shown whole
+    static constexpr char Pointer[] = "ON POINTER ", True[] = "BOOL IS FALSE";
+    // clang-format off
+    static constexpr struct {
+      const char *file, *kind, *text;
+    } Refusals[] = {
+        {"ZolQelAnnotPositionMng_Leader.cpp", True, ""},                    // the start of a leader is slid along its own direction
+        {"ZolDimAgentExt_Texts.cpp", True, ""},                             // a second text of a dimension is to be edited beside the first
+        {"ZolDrwPictureEditCmd.cpp", Pointer, "NULL handler"},              // no picture is given to be edited
+        {"ZolQelInsertPictureAdapter.cpp", True, ""},                       // a picture is inserted without a file
+        {"ZolQelPictureCropCmd.cpp", True, ""},                             // several pictures are selected to be cropped
+        {"ZolQelActivateSheetCmd.cpp", "", "Invalid content of the CSO"},   // not one sheet alone is selected to become the current one
+        {"ZolQeuGoToDetailCmd.cpp", Pointer, ""},                           // the detail of an instance lies in another drawing
+        {"ZolQelLabelCreationCmd.cpp", True, ""},                           // a label is created on a sheet that is not for details
+        {"ZolQelReplaceLabelContentCmd.cpp", True, ""},                     // a label is to show the component in which it stands
+        {"ZolDrwLinkViewCmd.cpp", True, ""},                                // a view is to be linked that is, or unlinked that is not
+        {"ZolQelUpdateAnnotCmd.cpp", True, ""},                             // annotations of a 2D layout are to be updated
+        {"ZolQelAddViewNameTextCmd.cpp", True, ""},                         // a locked view is to get its name text
+        {"ZolQelClipViewUnclipCmd.cpp", Pointer, ""},                       // something without a clipping is to be shown whole
     };
+    // clang-format on
     const std::vector<ZolFailedCheck> checks = ZolCheckLog::All();
     for (const ZolFailedCheck& check : checks)
-      for (const char* const file : Refusals)
-        if (check.file.ends_with(file)) ZolCheckLog::Expect(check.kind.c_str(), check.text.c_str());
+      for (const auto& [file, kind, text] : Refusals)
+        if (check.file.ends_with(file) && check.kind == kind && check.text == text)
+          ZolCheckLog::Expect(kind, text);
     if (_mayDoNothing) ZolCheckLog::Expect("", "Invalid return code");
     ExpectPrompt();
   }
