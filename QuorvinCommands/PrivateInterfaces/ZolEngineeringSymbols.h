@@ -5,6 +5,7 @@
 #include "ZolUnicodeString.h"
 
 class ZolDialog;
+class ZolDrwEngineeringSymbolsIconBox;
 class ZolQeuFlyoutDataItemEngSymb;
 ZOL_FORWARD(ZolIDftStandard, ZolIDftTextRange);
 
@@ -16,6 +17,9 @@ ZolSymbolEntries ZolMakeSymbolEntries(ZolIDftStandard* standard, const ZolListVa
 /** Shows a symbol on a button of a classic dialog: by its image, or by this icon where the standard has none of its own. */
 HRESULT ZolShowSymbol(ZolDialog* button, ZolIDftStandard* standard, const ZolUnicodeString& tag,
                       const ZolString& icon);
+/** Replaces the symbols of an icon box, and shows each. */
+void ZolShowSymbols(ZolDrwEngineeringSymbolsIconBox* box, ZolIDftStandard* standard,
+                    const ZolListValZolUnicodeString& tags, int withEmptyChoice = 0);
 
 /** The symbols that a text may contain: editors show each as one character, the drawing keeps it by its tag. */
 class ZolEngineeringSymbols {

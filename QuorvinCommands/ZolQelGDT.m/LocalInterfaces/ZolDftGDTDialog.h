@@ -62,7 +62,7 @@ private:
   };
   enum FieldNumber { Upper, Lower, Value, Reference1, Reference2, Reference3, FieldCount };
 
-  void ReadSymbols(ZolIDftStandard* standard);
+  void ReadSymbols();
   template <class Widget, class... Arguments>
   Widget* Add(ZolDialog* parent, const char* name, const ZolGridPlace& place, uint64_t style,
               Arguments... arguments);
@@ -98,6 +98,7 @@ private:
   void OnOK(ZolCommand*, ZolNotification* notification, void*);
   void OnCancel(ZolCommand*, ZolNotification* notification, void*);
 
+  const ZolIDftStandard_var _standard;
   ZolIDftGDT_var _tolerance;
   Symbols _notes{"GDTEnggSymbolInNotesPreference", {}, {}};
   Symbols _values{"GDTEnggSymbolInTolValPreference", {}, {}};

@@ -21,10 +21,11 @@ typedef ZolDftGDTDialog Self;
 ZolDftGDTDialog::ZolDftGDTDialog(ZolIDftStandard* standard, unsigned char hasFilterButton,
                                  const ZolString& repositoryName)
     : ZolDrwMemDialog(GetMainWindow(), "ZolDftGDTDialog", 0x01040C01, 1, repositoryName),
+      _standard(standard),
       _hasFilterButton(hasFilterButton)
 {
-  ZOL_ENSURE_PTR(standard);
-  ReadSymbols(standard);
+  ZOL_ENSURE_PTR(_standard);
+  ReadSymbols();
   for (Symbols* const symbols : {&_notes, &_values, &_datums})
     symbols->former = ZolMemEntry{symbols->preference, repositoryName}.CheckedRestore<ZolUnicodeString>();
 }
@@ -43,20 +44,20 @@ static ZolListValZolUnicodeString GetFixedSymbols(ZolIDftStandard* standard)
   return tags;
 }
 
-void ZolDftGDTDialog::ReadSymbols(ZolIDftStandard* standard)
+void ZolDftGDTDialog::ReadSymbols()
 {
   ZolListValZolUnicodeString values, datums, notes;
   if (ZolGetEnv("Zol_OLD_GDTSYMBOLS")) {
-    values = datums = notes = GetFixedSymbols(standard);
+    values = datums = notes = GetFixedSymbols(_standard);
   } else {
-    const ZolIDftAnnDataFromStd_var symbols = standard;
+    const ZolIDftAnnDataFromStd_var symbols = _standard;
     ZOL_ENSURE_HANDLER(symbols);
     ZOL_ENSURE_TRUE(SUCCEEDED(symbols->GetValueSymbols(values)) &&
                     SUCCEEDED(symbols->GetDatumSymbols(datums)) && SUCCEEDED(symbols->GetNoteSymbols(notes)));
   }
-  _values.allowed = ZolEngineeringSymbols(standard, values);
-  _datums.allowed = ZolEngineeringSymbols(standard, datums);
-  _notes.allowed = ZolEngineeringSymbols(standard, notes);
+  _values.allowed = ZolEngineeringSymbols(_standard, values);
+  _datums.allowed = ZolEngineeringSymbols(_standard, datums);
+  _notes.allowed = ZolEngineeringSymbols(_standard, notes);
 }
 
 // ---- widgets
@@ -75,18 +76,15 @@ void ZolDftGDTDialog::Build()
   typedef ZolDrwMemFrame Frame;
   typedef ZolDrwMemEditor Editor;
   typedef ZolDrwMemEngineeringSymbolsIconBox IconBox;
-  SetTitle(GetResourceText("Title"));
 
   auto* const main = Add<Frame>(this, "frmMain", {0, 0, 1, 1, 0x1E}, 0x80001);
   if (_hasFilterButton) {
     _filter = Add<ZolDrwMemCheckButton>(main, "chkFilterSymbol", {0, 0, 1, 1, 0x1E}, 0, "", "");
-    _filter->SetTitle(GetResourceText("chkFilterSymbol.Title"));
     _filter->SetState(ZolDlgCheck);
     AddAnalyseNotificationCB(_filter, _filter->GetCheckModifyNotification(), &Self::OnFilterChanged);
   }
   auto* const insertion = Add<Frame>(main, "frmInsertSymbol", {0, 1, 1, 1, 0x04}, 0xC0001);
-  Add<ZolDlgLabel>(insertion, "lblInsertSymbol", {0, 0, 1, 1, 0x5E}, 0)
-      ->SetTitle(GetResourceText("lblInsertSymbol.Title"));
+  Add<ZolDlgLabel>(insertion, "lblInsertSymbol", {0, 0, 1, 1, 0x5E}, 0);
   _symbolBox = Add<IconBox>(insertion, "ibxSymbol", {0, 1, 1, 1, 0x1E}, 0, 2, _notes.preference, "");
   AddEditor(Upper, Add<Editor>(main, "edtUpperText", {1, 0, 2, 1, 0x1E}, 0x80000, "", ""));
   auto* const object = Add<Frame>(main, "frmGDTObject", {2, 0, 2, 1, 0x1E}, 0x80001);
@@ -102,9 +100,7 @@ void ZolDftGDTDialog::Build()
   AddEditor(Reference3, Add<ZolDlgEditor>(references, "edtReferenceValue3", {0, 2, 1, 2, 0x7E}, 0));
   auto* const lines = Add<Frame>(references, "frmUpDown", {0, 3, 1, 2, 0x10}, 0x80001);
   _up = Add<ZolDlgPushButton>(lines, "btnUp", {0, 0, 1, 1, 0x10}, 0);
-  _up->SetTitle(GetResourceText("btnUp.Title"));
   _down = Add<ZolDlgPushButton>(lines, "btnDown", {1, 0, 1, 1, 0x08}, 0);
-  _down->SetTitle(GetResourceText("btnDown.Title"));
 
   FillCharacteristics();
   ShowSymbols(_notes);
@@ -196,7 +192,7 @@ void ZolDftGDTDialog::ShowSymbols(Symbols& symbols)
   const ZolListValZolUnicodeString& tags = symbols.allowed.GetTags();
   _symbolBox->SetPreferenceName(symbols.preference);
   _symbolBox->SetSensitivity(tags.Size() ? ZolDlgEnable : ZolDlgDisable);
-  _symbolBox->UpdateWithSymbolList(tags, 0);
+  ZolShowSymbols(_symbolBox, _standard, tags);
   _symbolBox->RestoreValue(0);
 }
 
@@ -236,7 +232,7 @@ void ZolDftGDTDialog::FillCharacteristics()
   const int selected = _characteristics->GetSelectIndex();
   ZolListValZolUnicodeString tokens;
   for (int code = 1; code <= DftGDTLast; ++code) tokens.Append(ZolToleranceTokens::GetToken(code));
-  _characteristics->UpdateWithSymbolList(tokens, 1);
+  ZolShowSymbols(_characteristics, _standard, tokens, 1);
   _characteristics->SetSelectIndex(selected);
   if (_filter && _filter->GetState() != ZolDlgCheck) return;
   if (_pointedKind == ZolGDTOnOther) return;

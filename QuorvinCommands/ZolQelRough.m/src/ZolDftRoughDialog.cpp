@@ -69,6 +69,7 @@ void ZolDftRoughDialog::Build()
   BuildTexts();
   BuildIconBoxes();
   _invertButton = new ZolDlgPushButton(_frame, "btnInvert");
+  _invertButton->SetIconName("I_RoughInvert");
   LayOut();
 
   AddAnalyseNotificationCB(_prefixCombo, _prefixCombo->GetComboSelectNotification(),
@@ -82,7 +83,6 @@ void ZolDftRoughDialog::Build()
   listen(_modeBox, &Self::OnibxModeSelected);
   AddAnalyseNotificationCB(_invertButton, _invertButton->GetPushActivateNotification(),
                            &Self::OnbtnInvertPushed);
-  SetTitle(GetResourceText("Title"));
   ShowHelp(_frame);
 }
 
@@ -97,7 +97,7 @@ void ZolDftRoughDialog::BuildInequalityBox()
 {
   if (_standard) {
     auto* const box = new ZolDrwEngineeringSymbolsIconBox(_frame, "ibxIneqality", 0, 1);
-    box->UpdateWithSymbolList(_inequalities.GetTags(), 0);
+    ZolShowSymbols(box, _standard, _inequalities.GetTags());
     _inequalityBox = box;
     return;
   }
@@ -122,18 +122,24 @@ void ZolDftRoughDialog::BuildTexts()
   }
 }
 
+static void AddPicture(ZolDialog* box, const ZolString& name)
+{
+  (new ZolDlgPushButton(box, "ibx" + name))->SetIconName("I_Rough" + name);
+}
+
 void ZolDftRoughDialog::BuildIconBoxes()
 {
-  const auto build = [this](const char* name, const Cell& cell, std::initializer_list<const char*> buttons) {
-    auto* const box = new ZolDrwMemIconBox(_frame, name, 0x1000000, "", Repository);
-    for (const char* button : buttons) new ZolDlgPushButton(box, button);
+  const auto build = [this](const ZolString& name, const Cell& cell, int pictures) {
+    auto* const box = new ZolDrwMemIconBox(_frame, "ibx" + name, 0x1000000, "", Repository);
+    for (int i = 1; i <= pictures; ++i) AddPicture(box, name + i);
     Place(box, cell);
     return box;
   };
-  _contactBox =
-      build("ibxContact", {5, 3, 1, 1, Fill}, {"ibxContact1", "ibxContact2", "ibxContact3", "ibxContact4"});
-  _typeBox = build("ibxType", {8, 1, 1, 1, Fill}, {"ibxType1", "ibxType2", "ibxType3"});
-  _modeBox = build("ibxMode", {8, 3, 1, 1, Fill}, {"ibxModeNone", "ibxModee"});
+  _contactBox = build("Contact", {5, 3, 1, 1, Fill}, 4);
+  _typeBox = build("Type", {8, 1, 1, 1, Fill}, FourthType);
+  _modeBox = build("Mode", {8, 3, 1, 1, Fill}, 0);
+  (new ZolDlgPushButton(_modeBox, "ibxModeNone"))->SetIconName("I_NoSymbol");
+  new ZolDlgPushButton(_modeBox, "ibxModee");
 
   auto* const perpendicular = new ZolDlgPushButton(_modeBox, "ibxModeo", _standard ? 0x80000000 : 0);
   if (_standard && FAILED(ZolShowSymbol(perpendicular, _standard, "<PERPENDICULAR>", "I_Let_orto"))) {
@@ -150,8 +156,13 @@ void ZolDftRoughDialog::LayOut()
   Place(_inequalityBox, {0, 1, 1, 1, Fill});
   Place(_invertButton, {0, 5, 1, 1, Right});
   Place(new ZolDlgSeparator(_frame, "separator", 0x40000), {2, 0, 6, 1, Wide});
-  Place(new ZolDlgLabel(_frame, "lblRough_bar"), {5, 4, 2, 1, Wide});
-  Place(new ZolDlgLabel(_frame, "lblRough_racUp"), {6, 2, 1, 2, Centre});
+  const auto drawLines = [this](const char* name, const char* icon, const Cell& cell) {
+    auto* const lines = new ZolDlgLabel(_frame, name);
+    lines->SetIconName(icon);
+    Place(lines, cell);
+  };
+  drawLines("lblRough_bar", "I_RoughBar", {5, 4, 2, 1, Wide});
+  drawLines("lblRough_racUp", "I_RoughArms", {6, 2, 1, 2, Centre});
   int number = 0;
   for (const int row : {4, 5, 1, 3}) {
     auto* const spacer = new ZolDlgLabel(_frame, ZolString("lbl") + ++number);
@@ -215,8 +226,10 @@ void ZolDftRoughDialog::DefineDialogForStandard()
 
   int type = 0;
   if (const ZolIDftRoughModel_var model = _symbol) model->GetType(0, type);
-  if (type == FourthType && !_typeBox->GetChildFromName("ibxType4"))
-    new ZolDlgPushButton(_typeBox, "ibxType4");
+  if (type == FourthType && !_typeBox->GetChildFromName("ibxType4")) {
+    AddPicture(_typeBox, "Type4");
+    ShowHelp(_typeBox);
+  }
 }
 
 ZolIDftTextRange_var ZolDftRoughDialog::FindTextRange(Text text) const

@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "ZolDialog.h"
+#include "ZolDrwEngineeringSymbolsIconBox.h"
 #include "ZolDrwEngineeringSymbolsUIServices.h"
 #include "ZolFiles.h"
 #include "ZolIDftStandard.h"
@@ -29,14 +30,18 @@ struct SymbolPixels {
   int side;
 };
 
+/** Of the image with which a standard may leave it to the application to show a symbol. */
+static ZolString GetIconName(const ZolUnicodeString& tag)
+{
+  return tag.Part(1, tag.GetLengthInChar() - 2).ToString8();
+}
+
 /** Null without one. */
 static ZolVar<ZolPixelImage> FindImage(ZolIDftStandard* standard, const ZolUnicodeString& tag)
 {
   const SymbolPixels symbol(standard, tag);
-  if (symbol.result == SymbolServices::UseIconName) {
-    const ZolUnicodeString name = tag.Part(1, tag.GetLengthInChar() - 2) + ".bmp";
-    return ZolTake(ZolPixelImage::CreateFromFile(ZolGetImagePathName(name.ToString8()), 1));
-  }
+  if (symbol.result == SymbolServices::UseIconName)
+    return ZolTake(ZolPixelImage::CreateFromFile(ZolGetImagePathName(GetIconName(tag) + ".bmp"), 1));
   if (FAILED(symbol.result) || !symbol.pixels) return nullptr;
   return ZolTake(ZolPixelImage::CreateFromPixels(symbol.pixels.get(), symbol.side, symbol.side));
 }
@@ -51,6 +56,20 @@ HRESULT ZolShowSymbol(ZolDialog* button, ZolIDftStandard* standard, const ZolUni
   else if (SUCCEEDED(symbol.result))
     button->SetIconBitmap(symbol.pixels.get(), symbol.side, symbol.side, 255, 255, 255, 0, 0, 0);
   return symbol.result;
+}
+
+void ZolShowSymbols(ZolDrwEngineeringSymbolsIconBox* box, ZolIDftStandard* standard,
+                    const ZolListValZolUnicodeString& tags, int withEmptyChoice)
+{
+  ZOL_ENSURE_PTR(box);
+  box->UpdateWithSymbolList(tags, withEmptyChoice);
+  for (int i = 0; i < box->GetChildCount(); ++i) {
+    ZolDialog* const button = box->GetChildFromChildNumber(i);
+    if (withEmptyChoice && i == 0)
+      button->SetIconName("I_NoSymbol");
+    else
+      ZolShowSymbol(button, standard, button->GetName(), GetIconName(button->GetName()));
+  }
 }
 
 ZolSymbolEntries ZolMakeSymbolEntries(ZolIDftStandard* standard, const ZolListValZolUnicodeString& tags)
