@@ -125,7 +125,10 @@ bool ZolDialog::IsUsable() const
 
 ZolUnicodeString ZolDialog::GetTitle() const
 {
-  return _look.hasTitle ? _look.title : ZolUnicodeString(GetName());
+  if (_look.hasTitle) return _look.title;
+  const bool hasCatalog = !GetResourceFilename(0).IsEmpty();
+  const ZolUnicodeString text = GetResourceText(hasCatalog ? ZolString("Title") : GetName() + ".Title");
+  return text.IsEmpty() ? ZolUnicodeString(GetName()) : text;
 }
 
 void ZolDialog::SetIconName(const ZolString& normal, const ZolString& second, const ZolString& third,

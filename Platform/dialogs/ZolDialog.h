@@ -95,7 +95,7 @@ public:
   bool IsUsable() const;
 
   void SetTitle(const ZolUnicodeString& title) { _look.title = title, _look.hasTitle = true; }
-  /** The widget's name until a title is set. */
+  /** Until one is set, that of the catalogs: "<name>.Title", a dialog's own "Title"; else the name. */
   ZolUnicodeString GetTitle() const;
   void SetHelp(const ZolUnicodeString& text) { _look.help = text; }
   ZolUnicodeString GetHelp() const { return _look.help; }

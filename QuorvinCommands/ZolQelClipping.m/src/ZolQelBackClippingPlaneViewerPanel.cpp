@@ -45,7 +45,6 @@ void ZolQelBackClippingPlaneViewerPanel::Build()
   ZOL_ENSURE_PTR(GetEditor()->GetISO());
   GetEditor()->GetISO()->AddViewpoint(_viewpoint, {ZolI3DISOVisu::ClassId()});
   AddDepth();
-  SetTitle(GetResourceText("Title"));
   SetVisibility(ZolDlgShow);
 }
 
@@ -94,7 +93,6 @@ void ZolQelBackClippingPlaneViewerPanel::AddDepth()
                                           limits.GetTolerance(ZolQozTolerances::Limit), 1.0, 0);
   _depthSpinner->SetVisibleTextWidth(8);
   auto* const title = new ZolDlgLabel(frame, "DepthSpinnerTitle");
-  title->SetTitle(GetResourceText("DepthSpinnerTitle.Title"));
   auto* const space = new ZolDlgLabel(this, "");
 
   frame->AttachVertical(0, 2, {title});

@@ -13,7 +13,6 @@ static bool IsOn(const ZolDlgRadioButton* button) { return button->GetState() ==
 
 void ZolDrwDittoExposeDlg::Build(const ZolListValZolUnicodeString& names, int index)
 {
-  SetTitle(GetResourceText("Title"));
   StretchRow(1);
   StretchColumn(0);
   const auto addFrame = [this](const char* name, int row) {
@@ -24,7 +23,6 @@ void ZolDrwDittoExposeDlg::Build(const ZolListValZolUnicodeString& names, int in
   const auto addButton = [this](ZolDialog* frame, const char* name, int columns) {
     auto* const button = new ZolDlgRadioButton(frame, name);
     button->PlaceInGrid(0, 0, columns, 1, Fill);
-    button->SetTitle(GetResourceText(ZolString(name) + ".Title"));
     AddAnalyseNotificationCB(button, button->GetRadioModifyNotification(),
                              &ZolDrwDittoExposeDlg::OnControlNotification);
     return button;

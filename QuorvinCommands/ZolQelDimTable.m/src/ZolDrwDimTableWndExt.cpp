@@ -74,26 +74,13 @@ static void Enable(ZolDialog* widget, bool isEnabled)
 
 static bool IsOn(const ZolDlgToggle* button) { return button && button->GetState() == ZolDlgCheck; }
 
-/** The texts of the widgets lie under their names. */
-static void SetTitles(const ZolDialog& window, const ZolDialog& parent)
-{
-  for (int i = 0; i < parent.GetChildCount(); ++i) {
-    ZolDialog* const widget = parent.GetChildFromChildNumber(i);
-    const ZolUnicodeString title = window.GetResourceText(widget->GetName() + ".Title");
-    if (!title.IsEmpty()) widget->SetTitle(title);
-    SetTitles(window, *widget);
-  }
-}
-
 void ZolDrwDimTableWndExt::Build()
 {
-  SetTitle(GetResourceText("Title"));
   BuildAxisSystems();
   BuildSymbol();
   BuildTitle();
   if (ZolDialog* const specific = CreateSpecificFrame(this)) Place(specific, 3, 0);
   BuildFormat();
-  SetTitles(*this, *this);
   _place = ReadPlace();
   BuildOptions();
   ZOL_ENSURE_PTR(_splitOptions);

@@ -5,6 +5,7 @@
 #include "ZolDlgCombo.h"
 #include "ZolDlgFrame.h"
 #include "ZolDlgLabel.h"
+#include "ZolDlgNotify.h"
 #include "ZolDlgRadioButton.h"
 #include "ZolDrwPropertiesTitle.h"
 #include "ZolNotice.h"
@@ -17,7 +18,6 @@ ZolDrwTableSortWnd::ZolDrwTableSortWnd(ZolDialog* parent) : ZolFrmDialog(parent,
 
 void ZolDrwTableSortWnd::Build(int rows)
 {
-  SetTitle(GetResourceText("Title"));
   for (int i = 1; i <= std::clamp(rows, 1, 8); ++i) AddRow(i);
   AddAnalyseNotificationCB(this, GetWindCloseNotification(), &ZolDrwTableSortWnd::ValidateCriteria);
   AddAnalyseNotificationCB(this, GetDiaCLOSENotification(), &ZolDrwTableSortWnd::ValidateCriteria);
@@ -92,5 +92,6 @@ void ZolDrwTableSortWnd::ValidateCriteria(ZolCommand*, ZolNotification*, void*)
 
 void ZolDrwTableSortWnd::Refuse()
 {
-  ZolShowNotice("Information", GetResourceText("WrongSortCriteria"), GetResourceText("Title"), 0x4100000);
+  ZolShowNotice("Information", GetResourceText("WrongSortCriteria"), GetResourceText("Title"),
+                ZolDlgNotify::Information);
 }

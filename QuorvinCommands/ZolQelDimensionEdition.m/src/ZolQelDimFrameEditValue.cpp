@@ -33,7 +33,6 @@ ZolQelDimFrameEditValue::ZolQelDimFrameEditValue(const ZolIDrwDimDimension_var& 
       _firstMode(_constraint->GetMode()),
       _firstValue(_constraint->GetValue())
 {
-  SetTitle(GetResourceText("Title"));
   AddAnalyseNotificationCB(this, GetDiaOKNotification(), &ZolQelDimFrameEditValue::OnOk);
   for (ZolNotification* const end : {GetDiaCANCELNotification(), GetWindCloseNotification()})
     AddAnalyseNotificationCB(this, end, &ZolQelDimFrameEditValue::OnCancel);
@@ -48,7 +47,6 @@ ZolQelDimFrameEditValue::~ZolQelDimFrameEditValue() = default;
 void ZolQelDimFrameEditValue::BuildDialog()
 {
   _drivingCheck = new ZolDlgCheckButton(this, "_checkDriving");
-  _drivingCheck->SetTitle(GetResourceText("_checkDriving.Title"));
   _valueFrame = new ZolDlgFrame(this, "ValueFrame", 0x80001);
   AttachVertical(0, 1, {_drivingCheck});
   AttachVertical(1, 4, {_drivingCheck});

@@ -9,7 +9,6 @@ ZOL_REGISTER(ZolDrwNextDlg, Implementation, ZolFrmDialog, "ZolNull");
 
 ZolDrwNextDlg::ZolDrwNextDlg() : ZolFrmDialog(GetMainWindow(), "ZolDrwNextDlg", 0x44000)
 {
-  SetTitle(GetResourceText("Title"));
   SetDefaultOrientation(0);
   auto* const left = new ZolDlgFrame(this, "pDlgFrameLeft", 0x80000);
   left->SetDefaultOrientation(0);
@@ -20,8 +19,6 @@ ZolDrwNextDlg::ZolDrwNextDlg() : ZolFrmDialog(GetMainWindow(), "ZolDrwNextDlg", 
   _list->SetVisibleTextHeight(5);
   _reset = new ZolDlgPushButton(right, "pDlgBNReset");
   _close = new ZolDlgPushButton(right, "pDlgBNClose");
-  _reset->SetTitle(GetResourceText("pDlgBNReset.Title"));
-  _close->SetTitle(GetResourceText("pDlgBNClose.Title"));
 }
 
 void ZolDrwNextDlg::AddLine(const ZolUnicodeString& text) { _list->SetLine(text, -1, 64); }

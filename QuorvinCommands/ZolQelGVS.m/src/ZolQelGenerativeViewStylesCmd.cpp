@@ -67,7 +67,6 @@ ZOL_FACTORY(ZolQelGenerativeViewStylesCmd);
 
 void ZolQelGenerativeViewStylesDlg::Build()
 {
-  SetTitle(ZolMsgCatalog::BuildMessage(GetResourceFilename(0), "Title"));
   _frame = new ZolQeuGVSFrm(this, "pFrame");
   AttachToSides(_frame);
   _frame->SetMultiSelection(1);

@@ -29,12 +29,9 @@ static void PutBelowEachOther(std::initializer_list<ZolDialog*> widgets)
 
 void ZolQelOffsetWnd::Build()
 {
-  SetTitle(GetResourceText("Title"));
   _frameOffset = new ZolDrwMemFrame(this, "_frameOffset", 0x80000);
   for (const auto& [name, row] : {std::pair("_labelBaseOffset", 0), {"_labelOffset", 1}}) {
-    auto* const label = new ZolDlgLabel(_frameOffset, name);
-    label->SetTitle(GetResourceText(name));
-    label->PlaceInGrid(row, 0, 1, 1, 0);
+    (new ZolDlgLabel(_frameOffset, name))->PlaceInGrid(row, 0, 1, 1, 0);
   }
   _spinnerBaseLength = AddSpinner("_spinnerBaseLength", 0, 1, true);
   _spinnerBaseAngle = AddSpinner("_spinnerBaseAngle", 0, 2, false);
@@ -78,9 +75,7 @@ ZolDrwMemSpinner* ZolQelOffsetWnd::AddSpinner(const char* name, int row, int col
 
 ZolDrwMemCheckButton* ZolQelOffsetWnd::AddCheckButton(ZolDialog* frame, const char* name)
 {
-  auto* const button = new ZolDrwMemCheckButton(frame, name, 0, "", Repository);
-  button->SetTitle(GetResourceText(name));
-  return button;
+  return new ZolDrwMemCheckButton(frame, name, 0, "", Repository);
 }
 
 void ZolQelOffsetWnd::ResetWidgets()

@@ -11,12 +11,10 @@ static constexpr double SmallestAngle = ZolPI / 180, LargestAngle = ZolPI + ZolP
 ZolDfuDlgAngleModification::ZolDfuDlgAngleModification(ZolDialog* father, const ZolString& name, double angle)
     : ZolFrmDialog(father, name, 0x40E00)
 {
-  SetTitle(GetResourceText("Title"));
   auto* const outer = new ZolDlgFrame(this, "UpFrm", 0xC0000);
   AttachToSides(outer);
   auto* const inner = new ZolDlgFrame(outer, "AngleFrm", 0xC0000);
   auto* const label = new ZolDlgLabel(inner, "AngleLabel", 0);
-  label->SetTitle(GetResourceText("AngleLabel"));
   label->PlaceInGrid(0, 0, 1, 1, 0);
 
   _spinner = new ZolDlgSpinner(inner, "anglevaluespinner", 0xE0000);

@@ -56,7 +56,6 @@ void ZolDrwPositioningWnd::Build(const ZolQozTolerances& tolerances)
   typedef ZolDrwPositioningWnd Self;
   if (GetChildCount()) return;
   const double limit = tolerances.GetTolerance(0);
-  SetTitle(GetResourceText("Title"));
   SetDefaultButton(0);
   AddButtons(Aligns, AddFrame("_titleAlign", "_frameAlign"), &Self::OnAlign);
   ZolDialog* const spacing = AddFrame("_titleSpace", "_frameSpace");
@@ -73,7 +72,6 @@ void ZolDrwPositioningWnd::Build(const ZolQozTolerances& tolerances)
 ZolDialog* ZolDrwPositioningWnd::AddFrame(const char* titleName, const char* frameName)
 {
   auto* const title = new ZolDrwPropertiesTitle(this, titleName);
-  title->SetTitle(GetResourceText(titleName));
   auto* const frame = new ZolDlgFrame(this, frameName, 0x80000);
   AttachVertical(0, 1, {title, frame});
   AttachVertical(1, 3, {title, frame});

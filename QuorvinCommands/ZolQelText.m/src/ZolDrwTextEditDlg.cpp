@@ -64,7 +64,6 @@ void ZolDrwTextEditDlg::Build()
 {
   ZOL_ENSURE_HANDLER(_editing.GetText());
   ZOL_ENSURE_TRUE(!_field);
-  SetTitle(GetResourceText("Title"));
   CreateField();
   ShowString();
 

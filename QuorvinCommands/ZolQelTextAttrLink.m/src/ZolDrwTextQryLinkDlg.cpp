@@ -30,7 +30,6 @@ ZolDrwTextQryLinkDlg::ZolDrwTextQryLinkDlg(ZolDialog* parent) : ZolFrmDialog(par
 
 void ZolDrwTextQryLinkDlg::Build()
 {
-  SetTitle(GetMessage("Title"));
   SetDefaultOrientation(0);
   auto* const attributes = new ZolDlgFrame(this, "AttributeFrame");
   _list = new ZolDlgMultiList(attributes, "AttributeList");
@@ -39,7 +38,6 @@ void ZolDrwTextQryLinkDlg::Build()
 
   auto* const options = new ZolDlgFrame(this, "OptionsFrame", 0x80000);
   _reframeButton = new ZolDlgCheckButton(options, "CheckButtonReframeOn");
-  _reframeButton->SetTitle(GetMessage("CheckButtonReframeOn"));
   options->AttachToSides(_reframeButton);
 
   AttachHorizontal(2, 1, {options});

@@ -52,7 +52,6 @@ void ZolQelTextAttrLinkDlg::Build(const ZolBaseUnknown_var& model)
   ZOL_ENSURE_HANDLER(rows);
   ZOL_ENSURE_PTR(ZolSysPreferenceRepository::GetPreferenceRepository(Repository));
 
-  SetTitle(GetResourceText("Title"));
   _viewer = new Zol2DViewer(this, "Viewer", 0x80000, GetViewerWidth(), GetViewerHeight(), 0);
   _viewer->SetBackgroundColor(1, 1, 1);
   _list = new ZolListView(_viewer, "List", 0xC002);

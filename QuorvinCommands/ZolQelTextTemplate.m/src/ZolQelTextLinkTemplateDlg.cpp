@@ -5,6 +5,7 @@
 #include "ZolDlgCombo.h"
 #include "ZolDlgEditor.h"
 #include "ZolDlgLabel.h"
+#include "ZolDlgNotify.h"
 #include "ZolDlgSelectorList.h"
 #include "ZolDlgSeparator.h"
 #include "ZolDlgToolsOptionsFrame.h"
@@ -42,7 +43,7 @@ HRESULT ZolQelTextLinkTemplateDlg::Build()
     ZOL_CHECK_TRUE(SUCCEEDED(isCommon) && (isCommon != S_OK || !name.IsEmpty()), return E_UNEXPECTED);
     if (isCommon == S_OK && dictionary->FindType(name, fixedType) != S_OK) {
       ZolDialog* const box = ZolDfuCreateProblemMsgBox(
-          "DictionariesNotLoaded", GetResourceText("DictionariesNotLoadedMsg"), 0x10000000);
+          "DictionariesNotLoaded", GetResourceText("DictionariesNotLoadedMsg"), ZolDlgNotify::Error);
       if (box) box->SetTitle(GetResourceText("DictionariesNotLoadedTitle"));
       return E_FAIL;
     }
@@ -57,10 +58,8 @@ void ZolQelTextLinkTemplateDlg::CreateControls()
 {
   const auto place = [this](auto* control, int row, int column, unsigned flags, int columnSpan = 1) {
     control->PlaceInGrid(row, column, columnSpan, 1, flags);
-    control->SetTitle(GetResourceText(control->GetName()));
     return control;
   };
-  SetTitle(GetResourceText("Title"));
   auto* const nameFrame = place(new ZolDlgFrame(this, "FrmName", 0xc0001), 0, 0, 30);
   nameFrame->StretchColumn(1);
   place(new ZolDlgLabel(nameFrame, "LblName"), 0, 0, 10);

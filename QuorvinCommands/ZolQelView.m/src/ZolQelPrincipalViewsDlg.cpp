@@ -25,11 +25,9 @@ ZolQelPrincipalViewsDlg::~ZolQelPrincipalViewsDlg()
 
 void ZolQelPrincipalViewsDlg::Build()
 {
-  SetTitle(GetResourceText("Title"));
   StretchColumn(0);
 
   auto* const primary = new ZolDlgFrame(this, "Frame2", 0xC0000);
-  primary->SetTitle(GetResourceText("Frame2"));
   primary->PlaceInGrid(0, 0, 1, 1, 6);
   _primaryViewLabel = new ZolDlgLabel(primary, "pPrimaryViewLabel", 0x80000);
   primary->AttachHorizontal(0, 1, {_primaryViewLabel});
@@ -39,7 +37,6 @@ void ZolQelPrincipalViewsDlg::Build()
   (new ZolDlgSeparator(this, "Separator1"))->PlaceInGrid(1, 0, 1, 1, 70);
 
   auto* const others = new ZolDlgFrame(this, "Frame1", 0xC0001);
-  others->SetTitle(GetResourceText("Frame1"));
   others->PlaceInGrid(2, 0, 1, 1, 102);
   others->StretchColumn(0);
   for (int i = 0; i < ButtonCount; ++i) {

@@ -58,7 +58,6 @@ void ZolQelViewCreationDlg::Build()
 ZolDlgToolsOptionsFrame1* ZolQelViewCreationDlg::AddGroup(const char* name, int style)
 {
   auto* const group = new ZolDlgToolsOptionsFrame1(this, name);
-  group->SetTitle(GetResourceText(ZolString(name) + ".Title"));
   group->SetIconName("I_Empty");
   group->SetGroupStyle(style);
   group->Build();

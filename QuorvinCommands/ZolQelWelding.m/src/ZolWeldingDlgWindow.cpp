@@ -87,7 +87,6 @@ void ZolWeldingDlgWindow::Close()
 bool ZolWeldingDlgWindow::AddDialogObjects()
 {
   ZOL_CHECK_HANDLER(_welding, return false);
-  SetTitle(GetResourceText("Title"));
   constexpr uint64_t FrameStyle = 0x80000;
   const auto addFrame = [](ZolDialog* parent, const char* name, int row, int column) {
     auto* const frame = new ZolDrwMemFrame(parent, name, FrameStyle);
@@ -116,7 +115,6 @@ bool ZolWeldingDlgWindow::AddDialogObjects()
     Place(_switches[i], 0, static_cast<int>(i));
   }
   _importButton = new ZolDlgPushButton(reference, "importButton", FrameStyle);
-  _importButton->SetTitle(GetResourceText("importButton.Title"));
   Place(_importButton, 0, 2);
   return AddSymbolsAndTexts({up, bottom, reference});
 }

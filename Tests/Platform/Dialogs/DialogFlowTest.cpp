@@ -280,4 +280,12 @@ TEST_F(DialogFlowTest, WidgetsFindTheirTextsInTheCatalogsOfTheirDialog)
   EXPECT_EQ("Size", frame.GetResourceText("Size"));
   EXPECT_EQ("", frame.GetResourceText("Weight"));
   EXPECT_EQ("", _mainWindow.GetResourceText("Name"));
+
+  ZolMsgCatalog::SetText("BaseDialog", "Title", "Part");
+  ZolMsgCatalog::SetText("TitledDialog", "Frame.Title", "Sizes");
+  EXPECT_EQ("Part", dialog.GetTitle());
+  EXPECT_EQ("Sizes", frame.GetTitle());
+  frame.SetTitle("");
+  EXPECT_EQ("", frame.GetTitle());
+  EXPECT_EQ("Other", ZolDlgFrame(&dialog, "Other").GetTitle());
 }
