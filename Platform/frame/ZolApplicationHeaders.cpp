@@ -39,7 +39,7 @@ const Header s_applicationHeaders[] = {
     {"NewDetailSheet", "New Detail Sheet", true, "ZolHostCreateSheetCmd", Number(1)},
     {"EditSheetBackground", "Edit Background", false, "ZolDrwEditFrame"},
     {"EditWorkingViews", "Edit Working Views", false, "ZolDrwEditSheet"},
-    {"ZolDrwGoToDetailHdr", "Go To Detail", true, "ZolHostGoToDetailCmd"},
+    {"ZolDrwGoToDetailHdr", "Go to 2D Component", true, "ZolHostGoToDetailCmd"},
     {"ZolDrwRouteLinkHdr", "Route Link", true},
     {"TextWithLeader", "Text with Leader", true, "Zol2DBaseTextCmd", &TextWithLeader},
     {"TextOfSheet", "Text on the Sheet", true, "Zol2DBaseTextCmd", &TextOfSheet},

@@ -1,5 +1,6 @@
 #include "ZolQesManageCustomListVID.h"
 
+#include "ZolMsgCatalog.h"
 #include "ZolQesTableSortCustomList.h"
 #include "ZolVidCtlTextEditor.h"
 #include "ZolVidFraDialog.h"
@@ -32,6 +33,7 @@ ZolQesManageCustomListVID::ZolQesManageCustomListVID(ZolCommand* father)
 ZolVidFraDialog* ZolQesManageCustomListVID::CreateCustomListDialog(ZolCommand* father)
 {
   auto* const dialog = new ListDialog(father, "ZolQesManageCustomListDialog");
+  dialog->SetTitle(ZolMsgCatalog::BuildMessage(ClassName(), "Title"));
   dialog->SetStandardButtons(ZolVidFraDialog::OK | ZolVidFraDialog::Cancel);
   dialog->SetEscapeButton(ZolVidFraDialog::Cancel);
   dialog->SetModalFlag(1);

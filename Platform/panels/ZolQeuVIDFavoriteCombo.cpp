@@ -3,7 +3,6 @@
 #include "ZolNUVIntrospectableAdapter.h"
 #include "ZolNUVMetaClassBuilder.h"
 #include "ZolSettingRepository.h"
-#include "ZolVidCtlButton.h"
 
 /** Publishes what a line shows. */
 class ZolQeuVIDFavoriteComboDataNUVIntro : public ZolNUVIntrospectableAdapter {
@@ -37,16 +36,17 @@ ZOL_NUV_BUILDER(ZolQeuVIDFavoriteCombo, "ZolVidCtlCustomCombo")
                        ZolNUVSet<&W::SetPreferenceKey>);
   builder->AddProperty("DefaultFavorites", "ZolQeuVIDFavoriteComboDefaultList",
                        ZolNUVGet<&W::GetDefaultFavorites>, ZolNUVSet<&W::SetDefaultFavorites>);
+  builder->AddProperty("TopLineLabel", "ZolUnicodeString", ZolNUVGet<&W::GetTopLineLabel>,
+                       ZolNUVSet<&W::SetTopLineLabel>);
   builder->AddEvent("TopLineBtnPressed", &W::TopLineBtnPressed);
 }
 
 ZolQeuVIDFavoriteCombo::ZolQeuVIDFavoriteCombo(ZolCommand* father, const ZolString& name)
-    : ZolVidCtlCustomCombo(father, name)
+    : ZolVidCtlCustomCombo(father, name), _topLineButton(new ZolVidCtlButton(this, "TopLineButton"))
 {
-  auto* const button = new ZolVidCtlButton(this, "TopLineButton");
-  button->AddHandler(ZolVidCtlButton::Click(),
-                     ZolNUVMethodHandler(this, &ZolQeuVIDFavoriteCombo::OnTopLineButton));
-  SetEmbededWidget(button);
+  _topLineButton->AddHandler(ZolVidCtlButton::Click(),
+                             ZolNUVMethodHandler(this, &ZolQeuVIDFavoriteCombo::OnTopLineButton));
+  SetEmbededWidget(_topLineButton);
 }
 
 ZolUnicodeString ZolQeuVIDFavoriteCombo::GetSelectedLineName() const

@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolVidCtlButton.h"
 #include "ZolVidCtlCombo.h"
 
 /** A line with a name by which programs know it, and a label. It publishes both. */
@@ -51,11 +52,14 @@ public:
   void SetDefaultFavorites(ZolQeuVIDFavoriteComboDefaultList* favorites) { _defaults = favorites; }
   ZolQeuVIDFavoriteComboDefaultList* GetDefaultFavorites() const { return _defaults; }
 
+  void SetTopLineLabel(const ZolUnicodeString& label) { _topLineButton->SetLabel(label); }
+  const ZolUnicodeString& GetTopLineLabel() const { return _topLineButton->GetLabel(); }
   static ZolNUVEvent* TopLineBtnPressed();
 
 private:
   void OnTopLineButton(ZolBaseUnknown*, ZolNUVEventArgs*) { Raise(TopLineBtnPressed()); }
 
+  ZolVidCtlButton* const _topLineButton;  // its content
   ZolString _repository, _key;
   ZolVar<ZolQeuVIDFavoriteComboDefaultList> _defaults;
 };

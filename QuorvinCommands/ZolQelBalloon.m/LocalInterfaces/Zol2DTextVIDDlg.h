@@ -11,7 +11,8 @@ ZOL_NOTIFICATION(ZolQelTextUndoRedo);
  * symbol and shows it. */
 class Zol2DTextVIDDlg : public ZolQelMemVIDDlg {
 public:
-  Zol2DTextVIDDlg(const ZolString& name, int buttons) : ZolQelMemVIDDlg(name, buttons, "DraftingSession") {}
+  /** The name says for what it is opened, such as "DatumFeatureCreation", and gives it its title. */
+  Zol2DTextVIDDlg(const ZolString& name, int buttons);
 
   /** The symbol whose text is edited. */
   virtual HRESULT SetText(ZolISpecObject* text) = 0;

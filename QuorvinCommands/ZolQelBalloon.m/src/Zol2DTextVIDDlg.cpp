@@ -1,9 +1,16 @@
 #include "Zol2DTextVIDDlg.h"
 
+#include "ZolMsgCatalog.h"
 #include "ZolVidGP.h"
 #include "ZolVidLayGrid.h"
 
 ZOL_REGISTER(ZolQelTextUndoRedo, Implementation, ZolNotification, "ZolNull");
+
+Zol2DTextVIDDlg::Zol2DTextVIDDlg(const ZolString& name, int buttons)
+    : ZolQelMemVIDDlg(name, buttons, "DraftingSession")
+{
+  SetTitle(ZolMsgCatalog::BuildMessage("ZolTextDialogWindow", name + ".Title"));
+}
 
 void Zol2DTextVIDDlg::CreateGrid() { _widgetContainer = new ZolVidLayGrid(this, "WidgetContainer"); }
 

@@ -6,7 +6,7 @@ class ZolVidCtlEditor;
 /** The panel in which the user types the numbers of columns and rows of a new table. */
 class ZolQelTableCreationVID : public ZolQelVIDDialog {
 public:
-  explicit ZolQelTableCreationVID(const ZolString& name) : ZolQelVIDDialog(name, OkButton | CancelButton) {}
+  explicit ZolQelTableCreationVID(const ZolString& name);
 
   // The command's agents, which are accepted when a number was changed, and when one was confirmed with Enter
 

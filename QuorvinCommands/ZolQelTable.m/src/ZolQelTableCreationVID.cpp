@@ -1,9 +1,16 @@
 #include "ZolQelTableCreationVID.h"
 
 #include "ZolDialogAgent.h"
+#include "ZolMsgCatalog.h"
 #include "ZolVidCtlEditor.h"
 #include "ZolVidGP.h"
 #include "ZolVidLayGrid.h"
+
+ZolQelTableCreationVID::ZolQelTableCreationVID(const ZolString& name)
+    : ZolQelVIDDialog(name, OkButton | CancelButton)
+{
+  SetTitle(ZolMsgCatalog::BuildMessage("ZolQelTableCreationVID", "Title"));
+}
 
 void ZolQelTableCreationVID::BuildWidgetContainer()
 {

@@ -1,11 +1,13 @@
 #include "ZolQelVIDWarningDialogBox.h"
 
+#include "ZolMsgCatalog.h"
 #include "ZolQelPathElementToolbox.h"
 #include "ZolQelSettingsToolbox.h"
 #include "ZolSettingRepository.h"
 
 ZOL_REGISTER(ZolQelVIDWarningDialogBox, Implementation, ZolVidFraDialog, "ZolNull");
 
+static constexpr char Catalog[] = "ZolQelVIDWarningDialogBox";
 static const struct {
   const char *setting, *text, *detailedText;
 } s_warnings[] = {
@@ -50,7 +52,8 @@ ZolQelVIDWarningDialogBox::ZolQelVIDWarningDialogBox(ZolCommand* father, ZolFrmE
   ZOL_ENSURE_TRUE(type == OutsideCurrentAssembly || type == OutsideFavoriteContext);
   const auto& warning = s_warnings[type];
   SetSettingKeys(GetRepositoryName(editor), warning.setting, 1);
-  SetMessageKeys("ZolQelVIDWarningDialogBox", warning.text, warning.detailedText, "CheckText");
+  SetTitle(ZolMsgCatalog::BuildMessage(Catalog, "Title"));
+  SetMessageKeys(Catalog, warning.text, warning.detailedText, "CheckText");
 }
 
 void ZolQelVIDWarningDialogBox::CreateDlgBox() { ZolQeuVIDWarningDialogBox::CreateDlgBox(Close, Close); }

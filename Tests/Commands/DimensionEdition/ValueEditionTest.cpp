@@ -71,7 +71,7 @@ TEST_F(ValueEditionTest, ADiameterIsDrivenAndTakenBack)
     EXPECT_FALSE(GetDialog());
     if (isKept) {
       EXPECT_EQ("Ø30", GetText());
-      EXPECT_EQ("[Dimension Value Edition]" + before, GetUndoTitles());
+      EXPECT_EQ("[Dimension Value Modification]" + before, GetUndoTitles());
       EXPECT_TRUE(ZolEngine::Undo());
     }
     EXPECT_EQ("Ø40", GetText());

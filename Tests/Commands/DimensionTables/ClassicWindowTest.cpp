@@ -194,7 +194,7 @@ TEST_F(ClassicDimensionTable, AnAxisSystemOfThePartNeedsNoSymbol)
 TEST_F(ClassicDimensionTable, SortsByTheChosenColumnsOnceEachAndSplits)
 {
   StartOn({a, b, c});
-  EXPECT_EQ(GetDialog()->GetTitle(), "Table of dimensions");
+  EXPECT_EQ(GetDialog()->GetTitle(), "Coordinate Table");
   EXPECT_EQ(Find("_sortCheck")->GetTitle(), "Sorted");
   EXPECT_FALSE(Find("_sortPush")->IsUsable());
   Press("_sortCheck");

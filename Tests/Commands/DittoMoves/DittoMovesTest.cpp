@@ -84,7 +84,7 @@ TEST_F(DittoMovesTest, ASelectedDittoIsMovedScaledAndTurned)
   EXPECT_EQ(GetCursor({135, 50}), "CursorMoveWithMouse");
   Drag({135, 50}, {10, 20});
   EXPECT_EQ(GetPlace(ditto), "5,10");
-  EXPECT_EQ(GetUndoTitles(), "[Ditto Edition]");
+  EXPECT_EQ(GetUndoTitles(), "[2D Component Move]");
   EXPECT_TRUE(ZolViewerDriver::DragHandle("TranslateDitto", {-10, -20}));
   EXPECT_EQ(GetPlace(ditto), "0,0");
   EXPECT_TRUE(ZolViewerDriver::DragHandle("ScaleBL", -Outwards));

@@ -49,7 +49,7 @@ TEST_F(TableFilesTest, ATableHangsFromTheClickedPoint)
   };
   for (const auto& [content, cells] : files) {
     Import(WriteFile("parts.csv", content));
-    EXPECT_EQ(ZolEngine::GetPrompt(), "Indicate the upper left corner of the table");
+    EXPECT_EQ(ZolEngine::GetPrompt(), "Click the upper left corner of the table");
     EXPECT_EQ(ZolPropertiesToolbar::Find()->GetStyleTypes().Size(), 1);
     ZolViewerDriver::Click(ZolMathPoint2D(60, 120));
     EXPECT_EQ(GetState(), "");
@@ -70,9 +70,8 @@ TEST_F(TableFilesTest, ATableThatIsHigherThanItsPlaceGoesOnBesideItself)
   // Too low: asks again.
   ZolViewerDriver::Click(ZolMathPoint2D(50, 8.12));
   EXPECT_EQ(GetState(), "TableCSVIndic");
-  EXPECT_EQ(
-      GetMessages(),
-      "[InvalidIndicationCSV: There is no room for the table below this point. Indicate a higher one.]");
+  EXPECT_EQ(GetMessages(),
+            "[InvalidIndicationCSV: There is no room for the table below this point. Click a higher one.]");
   ZolViewerDriver::Click(ZolMathPoint2D(50, 20));
   EXPECT_EQ(GetTables(), "(50,20) 1 2 3 4(72,20) 5 6");
   EXPECT_TRUE(ZolEngine::Undo());

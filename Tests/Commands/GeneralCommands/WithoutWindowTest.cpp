@@ -35,7 +35,8 @@ TEST_F(WithoutWindow, WhereNoDrawingIsShownTheySayThatTheyCannotBegin)
       ZolDlgDriver::ClearMessages();
       EXPECT_FALSE(ZolCommandHeader::StartCommand(header->GetID()) && ZolEngine::GetActiveCommand());
       ASSERT_EQ(1u, ZolDlgDriver::Messages().size()) << command;
-      EXPECT_FALSE(ZolDlgDriver::Messages()[0].title.ToUtf8().starts_with("Zol")) << command;
+      const std::string title = ZolDlgDriver::Messages()[0].title.ToUtf8();
+      EXPECT_TRUE(!title.empty() && !title.starts_with("Zol")) << command << " says it under " << title;
     }
   }
   ZolFrmEditor::SetCurrentEditor(nullptr);

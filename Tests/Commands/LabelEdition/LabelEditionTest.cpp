@@ -155,7 +155,7 @@ TEST_F(LabelEditionTest, ATemplateIsEditedInPlace)
   PressInFreeSpace();
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_EQ("0", GetSelected());
-  EXPECT_EQ("[Text Edition][Text Edition]", GetUndoTitles());
+  EXPECT_EQ("[Text Modification][Text Modification]", GetUndoTitles());
   for (const char* const read : {"Gate valve [A|B] Note", "Hello [A|B] Note"}) {
     ZolEngine::Undo();
     EXPECT_EQ(read, Read(label));
@@ -188,7 +188,7 @@ TEST_F(LabelEditionTest, ATemplateGetsALegendAndAName)
     EXPECT_FALSE(ZolVidDriver::FindWindow("LabelTemplate")) << c.what;
     EXPECT_EQ("Old two", GetLegend(label)) << c.what;
     EXPECT_EQ("Valve 2", GetName()) << c.what;
-    EXPECT_EQ("[Label Edition]", GetUndoTitles()) << c.what;
+    EXPECT_EQ("[Label Modification]", GetUndoTitles()) << c.what;
     ZolEngine::Undo();
     EXPECT_EQ("Old", GetLegend(label)) << c.what;
     EXPECT_EQ("Valve", GetName()) << c.what;

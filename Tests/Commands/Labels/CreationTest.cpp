@@ -240,7 +240,7 @@ TEST_F(LabelCreationTest, WhileItIsDraggedThePromptSpeaksOfDropping)
   ZolViewerDriver::Press();
   const ZolUnicodeString before = ZolEngine::GetPrompt();
   ZolViewerDriver::MoveTo(ZolMathPoint2D(20, 20));
-  EXPECT_EQ("Drop the label where it is to stand", ZolEngine::GetPrompt());
+  EXPECT_EQ("Drop the label where it belongs", ZolEngine::GetPrompt());
   ZolViewerDriver::Release();
   EXPECT_TRUE(ZolEngine::Undo());
   AddLabel({50, 50}, bolt);

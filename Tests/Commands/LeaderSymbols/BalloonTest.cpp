@@ -144,7 +144,7 @@ TEST_P(BalloonEnds, OfAnExistingOne)
   EXPECT_EQ("[9]", GetBalloons());
   GetParam().end(Old);
   EXPECT_EQ(GetParam().edited, GetBalloons());
-  EXPECT_EQ(GetParam().edited == std::string("[9]") ? "[Balloon Edition]" : "", GetUndoTitles());
+  EXPECT_EQ(GetParam().edited == std::string("[9]") ? "[Balloon Modification]" : "", GetUndoTitles());
   EXPECT_TRUE(CanBePicked(balloon));
   ZolEngine::Escape();
 }

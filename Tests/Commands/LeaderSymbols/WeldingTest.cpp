@@ -431,7 +431,7 @@ TEST_F(WeldingPanel, AnExistingSymbolIsEditedAfterADoubleClick)
   Click({-90, -90});
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_EQ("[1:a7 f]", ReadAll()) << "a click elsewhere keeps it";
-  EXPECT_EQ("[Welding Symbol Edition][Welding Symbol Creation]", GetUndoTitles());
+  EXPECT_EQ("[Welding Symbol Modification][Welding Symbol Creation]", GetUndoTitles());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("[1:a5]", ReadAll());
 }

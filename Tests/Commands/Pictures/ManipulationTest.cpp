@@ -200,7 +200,7 @@ TEST_F(PictureManipulationTest, ItsPixelsAreEditedAfterADoubleClick)
     EXPECT_EQ(GetState(), "");
     EXPECT_TRUE(ZolDlgDriver::Windows().empty());
     EXPECT_EQ(getRed(), applies ? 200u : 0u);
-    EXPECT_EQ(GetUndoTitles(), applies ? "[Picture Edition]" : "");
+    EXPECT_EQ(GetUndoTitles(), applies ? "[Picture Modification]" : "");
   }
   ZolEngine::Undo();
   EXPECT_EQ(getRed(), 0u);

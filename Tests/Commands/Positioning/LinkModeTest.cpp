@@ -61,7 +61,7 @@ TEST_F(LinkModeTest, SelectedAnnotationsGetRigidOrAssociativeLinks)
   ZolViewerDriver::Click(ZolMathPoint2D(2, 9));
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_TRUE(GetMode(first) == Associative && GetMode(second) == Rigid);
-  EXPECT_EQ(GetUndoTitles(), "[Position Link Mode][Position Link Mode]");
+  EXPECT_EQ(GetUndoTitles(), "[Positional Link Mode][Positional Link Mode]");
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(GetMode(first), Rigid);
 }

@@ -176,7 +176,7 @@ TEST_F(TableDialogsTest, ACellShowsAPicture)
   EXPECT_FALSE(isStretched());
   Choose(Cell(2, 2), "StretchPicture");
   EXPECT_TRUE(isStretched());
-  EXPECT_EQ(GetUndoTitles(), "[Stretched Picture][Picture Insertion]");
+  EXPECT_EQ(GetUndoTitles(), "[Stretch Picture][Picture Insertion]");
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_FALSE(isStretched());
   EXPECT_TRUE(ZolEngine::Undo());

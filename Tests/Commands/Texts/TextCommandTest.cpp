@@ -299,7 +299,7 @@ TEST_F(TextCommandTest, WhatWasTypedStaysWhenTheUserGoesOnWithAnotherCommand)
   Type("Beta");
   StartTextCommand();
   EXPECT_EQ("[Beta]", GetStrings());
-  EXPECT_EQ("[Text Edition][Text Creation]", GetUndoTitles());
+  EXPECT_EQ("[Text Modification][Text Creation]", GetUndoTitles());
   ZolEngine::Escape();
 }
 
@@ -491,7 +491,7 @@ TEST_F(TextCommandTest, AnEditionEndsWhenItsTextIsGone)
     ZolUndoCommand::Create("Delete");
   }
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
-  EXPECT_EQ("[Delete][Text Edition][Text Creation]", GetUndoTitles());
+  EXPECT_EQ("[Delete][Text Modification][Text Creation]", GetUndoTitles());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("[Beta]", GetStrings());
 }
@@ -568,7 +568,7 @@ TEST_F(TextCommandTest, EditByDoubleClick)
     const char* expected;
     const char* undo;
   } cases[] = {
-      {"OK", "Beta", [] { return ZolDlgDriver::PressOK(GetDialog()); }, "[Beta]", "[Text Edition]"},
+      {"OK", "Beta", [] { return ZolDlgDriver::PressOK(GetDialog()); }, "[Beta]", "[Text Modification]"},
       {"Cancel", "Beta", [] { return ZolDlgDriver::PressCancel(GetDialog()); }, "[Alpha]", ""},
       {"close box", "Beta", [] { return ZolDlgDriver::CloseWindow(GetDialog()); }, "[Alpha]", ""},
       {"nothing left", "", [] { return ZolDlgDriver::PressOK(GetDialog()); }, "[Alpha]", ""},
