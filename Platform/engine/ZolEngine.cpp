@@ -15,6 +15,7 @@
 #include "ZolSktAgentFactory.h"
 #include "ZolStateCommand.h"
 #include "ZolTimer.h"
+#include "ZolTurnWatcher.h"
 #include "ZolUndoSteps.h"
 #include "ZolUserTurn.h"
 
@@ -29,9 +30,12 @@ struct Queued {
 };
 
 int s_depth = 0;
+void (*s_watch)() = nullptr;
 std::deque<Queued> s_queue;
 
 }  // namespace
+
+void ZolSetTurnWatcher(void (*watch)()) { s_watch = watch; }
 
 ZolEngine::Turn::Turn(int mouse) : _exceptions(std::uncaught_exceptions())
 {
@@ -64,6 +68,7 @@ void ZolEngine::Settle()
            ZolUndoSteps::TellCommands());
   ZolUndoSteps::EndTurn();
   ZolStateCommand::EndTurn();
+  if (s_watch) s_watch();
 }
 
 bool ZolEngine::DeliverNext()

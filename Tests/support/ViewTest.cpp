@@ -1,5 +1,6 @@
 #include "ViewTest.h"
 
+#include "SeenTexts.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolDialog.h"
 #include "ZolDlgSeparatorItem.h"
@@ -18,7 +19,9 @@ ViewTest::ViewTest(const ZolMathPoint2D& origin, std::optional<ZolMathPoint2D> o
       sheet(drawing->GetCurrentSheet()),
       other(otherOrigin ? ZolDrawingDriver::AddView(sheet, 1, *otherOrigin) : ZolIView_var()),
       view(ZolDrawingDriver::AddView(sheet, 1, origin))
-{}
+{
+  ReadTexts();
+}
 
 // ---- what lies in the view
 

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "SeenTexts.h"
 #include "ZolDlgDriver.h"
 #include "ZolEngine.h"
 #include "ZolFoundation.h"
@@ -51,6 +52,7 @@ ZolTest::~ZolTest()
   ExpectNothingAboveTheDrawing();
   EXPECT_EQ(0, ZolCheckLog::Count()) << ZolCheckLog::Text();
   for (const std::string& image : ZolWantedImages::GetMissing()) ADD_FAILURE() << "No image " << image;
+  ExpectTexts();
   for (const ZolDlgDriver::Message& told : ZolDlgDriver::Messages())
     EXPECT_FALSE(told.text.IsEmpty()) << told.name << " tells the user nothing";
   ZolFoundation::Reset();

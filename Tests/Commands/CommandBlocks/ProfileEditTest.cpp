@@ -8,6 +8,7 @@
 #include "ZolI2DWFFactory.h"
 #include "ZolIQelHandleListener.h"
 #include "ZolManipulatorAgent.h"
+#include "ZolMsgCatalog.h"
 #include "ZolQelBarViewItem.h"
 #include "ZolQelProfileEditCmd.h"
 #include "ZolQeuEditorToolbox.h"
@@ -103,8 +104,10 @@ protected:
   HRESULT GetBarViewItems(ZolIQelBarViewExecuteComponent_var& component,
                           ZolListValZolBaseUnknown_var& bar) override
   {
-    for (const char* item : items)
+    for (const char* item : items) {
+      ZolMsgCatalog::SetText("Profile", item, item);
       bar.Append(ZolTake(new ZolQelBarViewItem(item, component, "Profile", "", "", "", 1)));
+    }
     return hasItems;
   }
   void BeforeCreateManip() override { Note("create"); }

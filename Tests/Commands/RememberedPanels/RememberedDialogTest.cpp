@@ -7,6 +7,7 @@
 #include "ZolDrwMemDialog.h"
 #include "ZolDrwMemWidgets.h"
 #include "ZolEngine.h"
+#include "ZolMsgCatalog.h"
 
 namespace {
 
@@ -21,6 +22,8 @@ public:
   }
   void Build() override
   {
+    for (const char* const name : {"", "<DIAMETER>.", "<POSITION>."})
+      ZolMsgCatalog::SetText("ZolDrwMemDialog", ZolString(name) + "Title", "Offsets");
     auto* const frame = new ZolDrwMemFrame(this, "Offsets");
     length = new ZolDrwMemSpinner(frame, "Length", 0, "", "Elsewhere");
     first = new ZolDrwMemRadioButton(frame, "First", 0, "", "");
