@@ -88,9 +88,10 @@ void ZolQelEditFilterStarter::SetIcon(const ZolUnicodeString& iconName)
   ZolQelRGBA color({}, true, true);
   if (header->HasColor()) header->GetColor(color);
   const ZolVidRGBA& shown = color.GetColor();
+  const int alpha = color.IsColorOnly() ? 255 : shown.alpha;
   // Black, the colour of the image itself, takes that of a former element away.
   _button->ColorizeIcon(color.IsAlphaOnly() ? ZolVidColor()
-                                            : ZolVidColor(shown.red, shown.green, shown.blue, shown.alpha));
+                                            : ZolVidColor(shown.red, shown.green, shown.blue, alpha));
   _button->SetIconDimension({Side, Side});
   _button->SetIcon(iconName + ".png");
 }

@@ -141,6 +141,16 @@ TEST_F(FilterBarTest, TheColourIsSwitchedByAButtonPaintedInIt)
   EXPECT_EQ("T1 alpha 255*", ReadRows());
   EXPECT_EQ("I_ALPHA_On.png", getButton()->GetIcon());
   EXPECT_EQ(ZolVidColor(), getButton()->GetIconColor()) << "only the transparency is chosen";
+
+  EXPECT_TRUE(PressBar("ColorPicker"));
+  auto* const picker = ZolSysDynamicCast<ZolVidCtlColorPicker>(ZolVidDriver::Find(dialog, "ColorPicker"));
+  picker->SetRGBAColor({255, 128, 0, 0});
+  picker->SetUndefinedFlag(0);
+  picker->SetUndefinedTransparencyFlag(1);
+  EXPECT_TRUE(ZolVidDriver::PressStandardButton(dialog, ZolVidFraDialog::OK));
+  EXPECT_EQ("T1 0xFF8000*", ReadRows());
+  EXPECT_EQ(ZolVidColor(255, 128, 0, 255), getButton()->GetIconColor())
+      << "without a transparency it is opaque";
   ZolEngine::Escape();
 }
 
