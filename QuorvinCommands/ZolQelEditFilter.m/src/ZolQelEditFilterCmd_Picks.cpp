@@ -71,7 +71,8 @@ Cmd::Visualization Cmd::GetVisualizationOfOthers() const
 
 std::vector<ZolBaseUnknown_var> Cmd::FindRows(const Paths& paths)
 {
-  std::unordered_map<const ZolBaseUnknown*, ZolBaseUnknown_var> rowsByObject;
+  // Several occurrences of an element share it as their leaf.
+  std::unordered_multimap<const ZolBaseUnknown*, ZolBaseUnknown_var> rowsByObject;
   for (const Rows* const list : {&_elementRows, &_objectFilterRows})
     for (const ZolBaseUnknown_var& row : *list) {
       ZolListValZolBaseUnknown_var listed;
@@ -83,8 +84,11 @@ std::vector<ZolBaseUnknown_var> Cmd::FindRows(const Paths& paths)
   std::vector<ZolBaseUnknown_var> rows;
   for (const ZolVar<ZolPathElement>& path : paths) {
     const ZolBaseUnknown* const leaf = path->GetLeafElement();
-    const auto found = leaf ? rowsByObject.find(leaf->GetImpl()) : rowsByObject.end();
-    rows.push_back(found == rowsByObject.end() ? nullptr : found->second);
+    const auto [first, last] = rowsByObject.equal_range(leaf ? leaf->GetImpl() : nullptr);
+    const auto found = std::find_if(first, last, [&path](const auto& entry) {
+      return IsObjectFilter(entry.second) || ZolSysDynamicCast<Item>(entry.second)->RepresentsPath(path);
+    });
+    rows.push_back(found == last ? nullptr : found->second);
   }
   return rows;
 }
