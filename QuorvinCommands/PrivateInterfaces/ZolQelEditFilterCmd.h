@@ -218,6 +218,8 @@ private:
   /** One step of undo: each row is given what `getWanted` answers for it. False, without a step, when none was changed. */
   bool EditRows(const Rows& rows,
                 const std::function<Visualization(const ZolBaseUnknown_var& row)>& getWanted);
+  /** A button selects its row: the work area shows it, without the bar. */
+  void FollowRowButton();
   void CloseChooser();
   void Action_MultiList();
   void Action_Indication();

@@ -101,7 +101,7 @@ unsigned char ZolQelEditFilterCmd::Action_ColorPickerAgent2()
 
 unsigned char ZolQelEditFilterCmd::Action_CancelColorPickerAgent()
 {
-  _colorRows.RemoveAll();
+  if (std::exchange(_colorRows, {}).Size()) FollowRowButton();
   return HideColorPicker();
 }
 

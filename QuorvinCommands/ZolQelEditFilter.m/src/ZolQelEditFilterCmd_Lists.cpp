@@ -234,6 +234,15 @@ unsigned char Cmd::Action_Remove()
 
 // ---- rows are changed
 
+void Cmd::FollowRowButton()
+{
+  HideCtxBar();
+  ChangeCmdMode(ZolQelSelectMode);
+  Rows selected;
+  GetSelectedObjects(selected);
+  HighlightObjects(selected);
+}
+
 void Cmd::OnRowsNotified(ZolCommand*, ZolNotification* notification, void* data)
 {
   const auto* const sent = dynamic_cast<const ZolQelListEditFilterNotification*>(notification);
@@ -266,11 +275,7 @@ bool Cmd::EditRows(const Rows& rows,
     }
   }
   if (step->changes.empty()) return false;
-  HideCtxBar();
-  ChangeCmdMode(ZolQelSelectMode);
-  Rows selected;
-  GetSelectedObjects(selected);  // a button selects its row
-  HighlightObjects(selected);
+  FollowRowButton();
   RefreshAfterChange();
   if (!KeepStep(step)) return false;
   _redoSteps.RemoveAll();
@@ -365,7 +370,8 @@ void Cmd::ShowFilterName()
 {
   ZolUnicodeString alias;
   if (const ZolIAlias_var named = _firstContext) named->GetAlias(alias);
-  if (_namePanel) _namePanel->SetFilterName(alias);
+  // Where it says so already, the user may be typing another one.
+  if (_namePanel && _namePanel->GetFilterName() != alias) _namePanel->SetFilterName(alias);
 }
 
 // ---- object filters

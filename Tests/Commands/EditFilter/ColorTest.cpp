@@ -74,6 +74,25 @@ TEST_F(FilterColorTest, ADialogThatIsLeftOtherwiseChangesNothing)
   ZolEngine::Escape();
 }
 
+TEST_F(FilterColorTest, AfterACancelledColourTheBarChangesWhatTheListShows)
+{
+  Start();
+  Press(1);
+  Press(2);
+  EXPECT_TRUE(PressRowButton(1, "ColorPicker"));
+  EXPECT_TRUE(ZolVidDriver::PressStandardButton(GetDialog(), ZolVidFraDialog::Cancel));
+  EXPECT_EQ("T1 hidden*, T2 hidden", ReadRows());
+  EXPECT_EQ("", ReadBar()) << "it stands beside picked elements, not beside rows";
+  EXPECT_FALSE(PressBar("VisibilityCtxBarOption"));
+
+  Press(2);
+  EXPECT_TRUE(PressBar("ColorPicker"));
+  EXPECT_TRUE(ZolVidDriver::PressStandardButton(GetDialog(), ZolVidFraDialog::Cancel));
+  EXPECT_TRUE(PressBar("VisibilityCtxBarOption"));
+  EXPECT_EQ("T1 hidden, T2*", ReadRows());
+  ZolEngine::Escape();
+}
+
 /** What is not defined in the dialog stays with the element. */
 TEST_F(FilterColorTest, TheUserMayChooseOnlyTheTransparency)
 {

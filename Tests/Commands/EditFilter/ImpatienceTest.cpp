@@ -7,6 +7,7 @@
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
 #include "ZolIAlias.h"
+#include "ZolVidCtlLineEditor.h"
 #include "ZolVidCtlListView.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraWindow.h"
@@ -263,6 +264,28 @@ TEST_F(ImpatienceTest, TheNameIsThatOfTheFilterAlsoAfterAnUndo)
   EXPECT_EQ("Other", getName());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("Section A", getName());
+  ZolEngine::Escape();
+}
+
+TEST_F(ImpatienceTest, ANameThatIsBeingTypedOutlivesAnUndoOfSomethingElse)
+{
+  const auto type = [](const char* name) {
+    EXPECT_TRUE(ZolVidDriver::Press(Find("LabelName")));
+    EXPECT_TRUE(ZolVidDriver::Type(ZolVidWidget::GetFocus(), name));
+  };
+  const auto getTyped = [] {
+    return ZolSysDynamicCast<ZolVidCtlLineEditor>(Find("EditorFilter"))->GetText().ToUtf8();
+  };
+  Start();
+  Press(1);
+  type("One");
+  EXPECT_TRUE(PressRowButton(1, "Cut"));
+  type("Two");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("T1 hidden", ReadRows());
+  EXPECT_EQ("Two", getTyped());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("Section A", getTyped()) << "the undone step was a renaming";
   ZolEngine::Escape();
 }
 
