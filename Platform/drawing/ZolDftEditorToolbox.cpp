@@ -47,9 +47,9 @@ HRESULT ZolDftEditorToolbox::CheckFullPath(ZolFrmEditor* editor, PLMIOmbVirtualO
   ZolIPLMComponent* root = nullptr;
   if (FAILED(descriptor->GetRootComponent(root)) || !root) return S_FALSE;
   const auto described = ZolTake(root);
-  const ZolPathElement shown = editor->GetRootPath();
+  const ZolPathElement shown = editor->GetUIActiveObject();
   if (shown.FindElement(static_cast<ZolBaseUnknown*>(described))) return S_OK;
-  // The editor shows an occurrence of the product.
+  // The user works in an occurrence of the product.
   const auto* const product = ZolSysDynamicCast<ZolPlmComponent>(described);
   shown.InitToTopElement();
   while (ZolBaseUnknown* const element = shown.NextChildElement()) {

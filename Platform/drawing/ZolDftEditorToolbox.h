@@ -25,7 +25,7 @@ public:
   static HRESULT GetActiveWorkingSheet(const IID& iid, void** object);
   static HRESULT GetUIActiveObject(const IID& iid, void** object);
 
-  /** S_OK when the described occurrence can be reached from the editor's root. */
+  /** S_OK when the described occurrence can be reached from what is active in the editor. */
   static HRESULT CheckFullPath(ZolFrmEditor* editor, PLMIOmbVirtualObjectDescriptor* descriptor);
   /** Nothing to undo or redo any more. */
   static HRESULT EmptyUndoLog(ZolCommand* command, int flag);

@@ -227,6 +227,30 @@ TEST_F(DefineFavoriteContextTest, WithoutEditionTheUserLooksGoesAndOpens)
   EXPECT_EQ("Car/Right/Rim.1 Body", ReadContext());
 }
 
+TEST_F(DefineFavoriteContextTest, AnOccurrenceIsReachedFromALargerAssemblyToo)
+{
+  {
+    const ZolEngine::Turn turn;
+    context->SetOccurrence(Describe(GetRimInCar(2)), 0);
+  }
+  const auto garage = ZolPlmComponent::NewProduct("Garage");
+  garage->AddInstance(car, "Parked");
+  const auto openedGarage = garage->Open();
+  ZolFeatureObject* const parked = openedGarage->GetChild(1);
+  const auto getPath = [&](int wheel) {
+    ZolFeatureObject* const occurrence = parked->GetChild(wheel);
+    return MakePath({openedGarage, parked, occurrence, occurrence->GetChild(1), solid});
+  };
+  const auto window = ZolTake(new ZolFrmEditor(ZolPathElement(openedGarage)));
+  window->SetUIActiveObject(getPath(1));
+  Activate(window);
+  Start(false);
+  EXPECT_EQ("Car, Go to the occurrence" + noFilter, Look());
+  Press("OccurrenceRow", "MainText");
+  EXPECT_EQ(getPath(2), window->GetUIActiveObject());
+  Activate(assembly);
+}
+
 TEST_F(DefineFavoriteContextTest, AnOccurrenceThatStandsTwiceIsNotGoneTo)
 {
   {
