@@ -43,6 +43,9 @@ public:
   virtual HRESULT GetValueAsDouble(int item, const ZolString& criterion, double& value) = 0;
   /** Exchanges an item with one of another table, or of the same. */
   virtual HRESULT SwitchesTwoItems(int item, const ZolIQelSortableTable_var& other, int otherItem) = 0;
+  virtual HRESULT MergeItems(int first, int last, const ZolString& criterion) = 0;
+  virtual HRESULT AfterSort() = 0;
+
   /** Whether the table can do what follows, which spares it many exchanges. */
   virtual unsigned char OrdersAtOnce() { return 0; }
   /** The item that stands at `order[i]` comes to stand at i; all are named. */
@@ -53,8 +56,6 @@ public:
   {
     return E_NOTIMPL;
   }
-  virtual HRESULT MergeItems(int first, int last, const ZolString& criterion) = 0;
-  virtual HRESULT AfterSort() = 0;
 };
 
 template <class T>

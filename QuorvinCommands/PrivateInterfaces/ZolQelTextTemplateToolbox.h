@@ -7,7 +7,8 @@ class ZolAnnLinkTemplate;
 class ZolMathPoint2D;
 class ZolPathElement;
 class ZolVidFraPanel;
-ZOL_FORWARD(PLMIOmbVirtualObjectDescriptor, ZolIAnnBaseFactory, ZolIDrwTextTemplate, ZolIType, ZolIView);
+ZOL_FORWARD(PLMIOmbVirtualObjectDescriptor, ZolIAnnBaseFactory, ZolIDftMultiSheetMode, ZolIDrwTextTemplate,
+            ZolIType, ZolIView);
 
 /**
  * Services on link templates: places in a text that name a type and one of its attributes, and that become attribute links
@@ -64,6 +65,9 @@ public:
 
   // ---- Around templates
 
+  /** `read`: the value is taken from the mode, else written to it. */
+  static HRESULT ManageMultiSheetMode(const ZolIDftMultiSheetMode_var& mode, unsigned char& value,
+                                      unsigned char read);
   /** A panel around a ZolQelAnnLinkTemplate for the text; with the flag, for the table cell that holds it. The caller
    * owns it; null when there is none. */
   static ZolVidFraPanel* CreateLinkTemplatePanel(const ZolIDrwTextTemplate_var& text, unsigned char flag);

@@ -27,9 +27,12 @@ public:
   ZolString GetResourceFilename(int level) const override;
   ZolString GetResourceClass(int level) const override;
 
+  // What derived commands may add to: some do nothing here.
   virtual unsigned char Action_SpinnerModified(void*);
+  virtual unsigned char Action_EndPlaneDrag(void*) { return 1; }
   virtual unsigned char Action_PlaneSelected(void*);
   virtual unsigned char Action_ApplyDepth(void*);
+  virtual unsigned char Action_Close(void*) { return 1; }
   virtual unsigned char UR_AfterUndoRedoDepth(void*);
 
   /** Accepts planes that are parallel to the view plane and lie behind it. */

@@ -181,10 +181,10 @@ void ZolQelBackClippingPlaneEditionCmd::AddTransitions()
       Action(&Self::Action_ApplyDepth, &Self::UR_AfterUndoRedoDepth, &Self::UR_AfterUndoRedoDepth);
   AddTransition(state, state,   IsOutputSetCondition(_spinnerAgent),        Action(&Self::Action_SpinnerModified));
   AddTransition(state, state,   IsOutputSetCondition(_planeSelectionAgent), Action(&Self::Action_PlaneSelected));
-  AddTransition(state, state,   IsOutputSetCondition(_backAgent));
+  AddTransition(state, state,   IsOutputSetCondition(_backAgent),           Action(&Self::Action_EndPlaneDrag));
   AddTransition(state, nullptr, IsOutputSetCondition(_okAgent),             apply);
   AddTransition(state, state,   IsOutputSetCondition(_applyAgent),          apply);
-  AddTransition(state, nullptr, IsOutputSetCondition(_closeAgent));
+  AddTransition(state, nullptr, IsOutputSetCondition(_closeAgent),          Action(&Self::Action_Close));
 }
 
 ZolStatusChangeRC ZolQelBackClippingPlaneEditionCmd::Cancel(ZolCommand*, ZolNotification*)

@@ -18,8 +18,7 @@ public:
   unsigned char RestoreCommandSheet() override;
   unsigned char OnSheetActivation(void*) override;
   unsigned char ExposeInstances(void*) override;
-  /** Always off: _sheetChoice remembers how it was before. */
-  HRESULT GetMultiSheetMode(bool& on) override { return on = false, S_OK; }
+  HRESULT GetMultiSheetMode(bool& on) override;
   HRESULT SetMultiSheetMode(bool on) override;
   HRESULT DeleteElement(ZolBaseUnknown* element) override;
   HRESULT ConvertPointToWorkingView(ZolPathElement* path, ZolMathPoint2D& point) override;

@@ -4,6 +4,7 @@
 #include "ZolDftModelToolbox.h"
 #include "ZolDittoToolbox.h"
 #include "ZolDrwDittoExposeCmd.h"
+#include "ZolIDftMultiSheetMode.h"
 #include "ZolIDrawing.h"
 #include "ZolIQozPosition2D.h"
 #include "ZolIQozView.h"
@@ -57,6 +58,16 @@ unsigned char ZolQelCompInstantiationCmd::RestoreCommandSheet()
 {
   _sheetChoice.End();
   return SUCCEEDED(ZolSheetChoice::Show(_commandSheet));
+}
+
+HRESULT ZolQelCompInstantiationCmd::GetMultiSheetMode(bool& on)
+{
+  on = false;
+  ZolIDrawing_var drawing;
+  if (_commandSheet) _commandSheet->GetDrawing(drawing);
+  const ZolIDftMultiSheetMode_var mode = drawing;
+  ZOL_CHECK_HANDLER(mode, return E_UNEXPECTED);
+  return mode->GetMultiSheetMode(on);
 }
 
 HRESULT ZolQelCompInstantiationCmd::SetMultiSheetMode(bool on)

@@ -9,6 +9,7 @@
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIAttributesDescription.h"
 #include "ZolIBrowseTypeDictionary.h"
+#include "ZolIDftMultiSheetMode.h"
 #include "ZolIDrwAnnotation.h"
 #include "ZolIDrwCenterLine.h"
 #include "ZolIDrwEltInView.h"
@@ -284,6 +285,17 @@ HRESULT ZolQelTextTemplateToolbox::DisplayMessageForAssociativeLinkNotCreatedAnd
 }
 
 // ---- around templates
+
+HRESULT ZolQelTextTemplateToolbox::ManageMultiSheetMode(const ZolIDftMultiSheetMode_var& mode,
+                                                        unsigned char& value, unsigned char read)
+{
+  ZOL_CHECK_HANDLER(mode, return E_UNEXPECTED);
+  bool isOn = value;
+  const HRESULT result = read ? mode->GetMultiSheetMode(isOn) : mode->SetMultiSheetMode(isOn);
+  ZOL_CHECK_TRUE(SUCCEEDED(result), return E_UNEXPECTED);
+  value = isOn;
+  return S_OK;
+}
 
 ZolVidFraPanel* ZolQelTextTemplateToolbox::CreateLinkTemplatePanel(const ZolIDrwTextTemplate_var& text,
                                                                    unsigned char flag)

@@ -16,6 +16,7 @@
 #include "ZolISpecObject.h"
 #include "ZolKnowledge.h"
 #include "ZolQelAnchorPointManager.h"
+#include "ZolQelTextTemplateToolbox.h"
 #include "ZolQelVODToolbox.h"
 #include "ZolSketchGeometry.h"
 #include "ZolTableCells.h"
@@ -98,6 +99,18 @@ TEST_F(InstantiationTest, TheTextOfACellBecomesATextOfItsOwn)
     EXPECT_TRUE(followed == element);
     EXPECT_EQ(string, text->GetString());
     ZolEngine::Escape();
+  }
+}
+
+TEST_F(InstantiationTest, OthersCanSwitchTheModeToo)
+{
+  const ZolIDftMultiSheetMode_var mode = drawing;
+  for (const unsigned char wanted : {1, 0}) {
+    unsigned char value = wanted, read = 2;
+    EXPECT_EQ(S_OK, ZolQelTextTemplateToolbox::ManageMultiSheetMode(mode, value, 0));
+    EXPECT_EQ(wanted != 0, IsMultiSheetModeOn());
+    EXPECT_EQ(S_OK, ZolQelTextTemplateToolbox::ManageMultiSheetMode(mode, read, 1));
+    EXPECT_EQ(wanted, read);
   }
 }
 

@@ -15,6 +15,7 @@
 #include "ZolManipulator.h"
 #include "ZolOwned.h"
 #include "ZolPartElement.h"
+#include "ZolQelBackClippingPlaneEditionCmd.h"
 #include "ZolQelBackClippingPlaneViewerPanel.h"
 #include "ZolViewerDriver.h"
 #include "ZolWkvPlaneManipulationAgent.h"
@@ -204,6 +205,31 @@ TEST_F(BackPlaneTest, TheDepthFollowsDragsAndNumbersAndIsWrittenWhenApplied)
   EXPECT_EQ(GetUndoTitles(), "[Back Clipping Plane Depth][Activate Back Clipping Plane]");
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(GetDepth(view), "0");
+}
+
+/** As a host may extend it. */
+class ToldPlaneEdition : public ZolQelBackClippingPlaneEditionCmd {
+public:
+  static inline std::string told;
+
+private:
+  unsigned char Action_EndPlaneDrag(void*) override { return told += "dragged ", 1; }
+  unsigned char Action_Close(void*) override { return told += "closed ", 1; }
+};
+
+TEST_F(BackPlaneTest, ADerivedCommandHearsOfDragsAndOfTheEnd)
+{
+  Activate();
+  ZolDlgDriver::PressClose(GetPanel());
+  {
+    const ZolEngine::Turn turn;
+    new ToldPlaneEdition;
+  }
+  DragTo(-25);
+  DragTo(-30);
+  ZolDlgDriver::PressClose(GetPanel());
+  ExpectEnd();
+  EXPECT_EQ(ToldPlaneEdition::told, "dragged dragged closed ");
 }
 
 TEST_F(BackPlaneTest, ParallelPlanesBehindTheViewCanBePicked)

@@ -2,7 +2,9 @@
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
+#include "ZolIDftMultiSheetMode.h"
 #include "ZolIDscInstantiationContextSpecific.h"
+#include "ZolQelCompInstantiationCmd.h"
 #include "ZolViewerDriver.h"
 
 class InstantiationTest : public DetailsTest {
@@ -95,6 +97,23 @@ TEST_F(InstantiationTest, UndoEscapeAndDeletionLeaveNothingHalf)
   Delete(sheet);
   ZolEngine::Escape();
   EXPECT_FALSE(IsMultiSheetModeOn());
+}
+
+TEST_F(InstantiationTest, ItKnowsTheModeOfTheDrawingAndLeavesItSo)
+{
+  const ZolIDftMultiSheetMode_var mode = drawing;
+  for (const bool wasOn : {true, false}) {
+    mode->SetMultiSheetMode(wasOn);
+    Start();
+    bool isOn = false;
+    EXPECT_EQ(
+        S_OK,
+        dynamic_cast<ZolQelCompInstantiationCmd*>(ZolEngine::GetActiveCommand())->GetMultiSheetMode(isOn));
+    EXPECT_TRUE(isOn);
+    PickBolt();
+    Click(30, 40);
+    EXPECT_EQ(wasOn, IsMultiSheetModeOn());
+  }
 }
 
 TEST_F(InstantiationTest, NoDetailComesToHoldItselfAndNoLockedViewADitto)
