@@ -8,6 +8,7 @@
 #include "ZolListeners.h"
 #include "ZolTableGrid.h"
 #include "ZolTextObject.h"
+#include "ZolUntilChange.h"
 
 class ZolCellInsertObject;
 class ZolPictureObject;
@@ -254,11 +255,10 @@ private:
   ZolTableGrid _grid;
   Margins _margins;
   ZolBaseUnknown_var _source;
-  /** The sizes of the lines, good as long as the model does not change. */
-  struct {
-    unsigned at = ~0u;
+  struct Sizes {
     std::vector<double> heights, widths;
-  } _measured;
+  };
+  ZolUntilChange<Sizes> _sizes;
   unsigned _drawnAt = ~0u;
   Selection _selection;
   ZolListeners<ZolIDrwSelectionObserver> _observers;

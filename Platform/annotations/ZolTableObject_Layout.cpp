@@ -1,6 +1,5 @@
 #include <numeric>
 
-#include "ZolJournal.h"
 #include "ZolPictureObject.h"
 #include "ZolTableObject.h"
 
@@ -57,13 +56,13 @@ double ZolTableObject::GetNeededSize(int line, bool isColumn, bool withPictures)
 
 const std::vector<double>& ZolTableObject::GetSizes(bool columns)
 {
-  if (std::exchange(_measured.at, ZolJournal::GetChangeCount()) != ZolJournal::GetChangeCount())
-    for (const bool areColumns : {false, true}) {
-      std::vector<double>& sizes = areColumns ? _measured.widths : _measured.heights;
-      sizes = areColumns ? _grid.widths : _grid.heights;
-      for (int line = 1; double& size : sizes) size = std::max(size, GetNeededSize(line++, areColumns));
-    }
-  return columns ? _measured.widths : _measured.heights;
+  const auto measure = [this](bool areColumns) {
+    std::vector<double> sizes = areColumns ? _grid.widths : _grid.heights;
+    for (int line = 1; double& size : sizes) size = std::max(size, GetNeededSize(line++, areColumns));
+    return sizes;
+  };
+  const Sizes& sizes = _sizes.Get([&] { return Sizes{measure(false), measure(true)}; });
+  return columns ? sizes.widths : sizes.heights;
 }
 
 HRESULT ZolTableObject::AppendSizes(ZolRawColldouble& list, bool columns)

@@ -5,6 +5,7 @@
 #include "DimFace.h"
 #include "ZolAnnotationObject.h"
 #include "ZolDimensionGeometry.h"
+#include "ZolUntilChange.h"
 
 class ZolDimensionSystemObject;
 class ZolParameterObject;
@@ -254,10 +255,7 @@ private:
   void Announce();
   ZolDimensionRecord _record;
   ZolVar<ZolParameterObject> _parameter;  // once somebody has asked for it
-  struct {
-    unsigned at = 0;
-    ValueLayout layout;
-  } _written;  // as it was at that change of the model
+  ZolUntilChange<ValueLayout> _written;
   bool _isCumulated = false;
   int _moves = 0;
   bool _isAnnouncementDue = false;

@@ -4,7 +4,6 @@
 #include "ZolDimensionObject.h"
 #include "ZolDimensionSystemObject.h"
 #include "ZolFont.h"
-#include "ZolJournal.h"
 
 // Of the height of a character.
 constexpr double Gap = 0.3;  // between lines and texts
@@ -78,9 +77,7 @@ bool ZolDimensionObject::HasTolerance()
 const ZolDimensionObject::ValueLayout& ZolDimensionObject::LayOutValue()
 {
   // Where a dimension is drawn depends on it at every turn.
-  const unsigned now = ZolJournal::GetChangeCount();
-  if (std::exchange(_written.at, now) != now) _written.layout = WriteOut();
-  return _written.layout;
+  return _written.Get([this] { return WriteOut(); });
 }
 
 ZolDimensionObject::ValueLayout ZolDimensionObject::WriteOut()
@@ -231,7 +228,7 @@ ZolAnnotationBox ZolDimensionObject::GetBoxAtEnd(int row)
 ZolAnnotationBox ZolDimensionObject::GetBox()
 {
   if (HasValueAtEnd()) return GetBoxAtEnd(0);
-  const ZolDimensionSystemObject* const system = GetSystemObject();
+  ZolDimensionSystemObject* const system = GetSystemObject();
   if (system && system->IsChained() && !HasRoomForValue()) return GetBoxAtEnd(system->FindRowOfValue(*this));
   ZolAnnotationBox box = ZolAnnotationObject::GetBox();
   if (!box.width.IsParallel(GetValueDirection())) {

@@ -92,8 +92,16 @@ static bool Overlap(const ZolAnnotationBox& a, const ZolAnnotationBox& b)
   });
 }
 
-int ZolDimensionSystemObject::FindRowOfValue(const ZolDimensionObject& dimension) const
+int ZolDimensionSystemObject::FindRowOfValue(const ZolDimensionObject& dimension)
 {
+  const Rows& rows = _rowsOfValues.Get([this] { return FindRowsOfValues(); });
+  const auto found = rows.find(&dimension);
+  return found == rows.end() ? 0 : found->second;
+}
+
+ZolDimensionSystemObject::Rows ZolDimensionSystemObject::FindRowsOfValues() const
+{
+  Rows rows;
   const auto all = GetDimensionObjects();
   std::vector<ZolAnnotationBox> taken;
   for (ZolDimensionObject* other : all)
@@ -104,10 +112,10 @@ int ZolDimensionSystemObject::FindRowOfValue(const ZolDimensionObject& dimension
     ZolAnnotationBox box = other->GetBoxAtEnd(row);
     while (std::ranges::any_of(taken, [&box](const auto& one) { return Overlap(box, one); }))
       box = other->GetBoxAtEnd(++row);
-    if (other == &dimension) return row;
+    rows[other] = row;
     taken.push_back(box);
   }
-  return 0;
+  return rows;
 }
 
 void ZolDimensionSystemObject::DrawChain()

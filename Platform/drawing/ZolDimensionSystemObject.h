@@ -1,9 +1,11 @@
 #pragma once
+#include <unordered_map>
 #include <vector>
 
 #include "ZolFeatureObject.h"
 #include "ZolList.h"
 #include "ZolMath2D.h"
+#include "ZolUntilChange.h"
 
 class ZolDimensionObject;
 struct ZolDimensionFigure;
@@ -27,7 +29,7 @@ public:
   std::vector<ZolDimensionObject*> GetNeighbours(const ZolDimensionObject& dimension) const;
   /** In a chain values without room between their symbols stand beyond the lines, and those that would cover others further
    * out: 0 next to the lines. */
-  int FindRowOfValue(const ZolDimensionObject& dimension) const;
+  int FindRowOfValue(const ZolDimensionObject& dimension);
   /** A dimension of a chain has changed: the others look as it leaves them room. */
   void DrawChain(const ZolDimensionObject& changed);
   /** A dimension has gone for good: the others look as it leaves them room, and the system goes with the last one. */
@@ -75,6 +77,9 @@ protected:
   ZolFeatureObject* CreateCopy() const override { return new ZolDimensionSystemObject(*this); }
 
 private:
+  typedef std::unordered_map<const ZolDimensionObject*, int> Rows;
+
+  Rows FindRowsOfValues() const;
   /** Lays the lines out from the present one of the reference dimension. */
   void LayOut();
   void DrawChain();
@@ -90,4 +95,5 @@ private:
   bool _hasAutoFunnel = false;
   int _moves = 0;
   bool _isAnnouncementDue = false;
+  ZolUntilChange<Rows> _rowsOfValues;
 };

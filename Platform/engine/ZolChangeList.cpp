@@ -6,6 +6,8 @@
 #include <ranges>
 #include <set>
 
+#include "ZolUndoState.h"
+
 bool ZolChangeList::Concerns(const ZolBaseUnknown* object, int place) const
 {
   return std::ranges::any_of(
@@ -44,14 +46,20 @@ ZolChangeList ZolChangeList::TakeSince(int place)
 
 void ZolChangeList::SortByPlace() { std::ranges::sort(_entries, {}, &Entry::place); }
 
+static void Apply(const ZolChangeList::Entry& entry, void (ZolChange::*way)())
+{
+  (*entry.change.*way)();
+  ++ZolUndoState::s_changeCount;
+}
+
 void ZolChangeList::Undo() const
 {
-  for (const Entry& entry : std::views::reverse(_entries)) entry.change->Undo();
+  for (const Entry& entry : std::views::reverse(_entries)) Apply(entry, &ZolChange::Undo);
 }
 
 void ZolChangeList::Redo() const
 {
-  for (const Entry& entry : _entries) entry.change->Redo();
+  for (const Entry& entry : _entries) Apply(entry, &ZolChange::Redo);
 }
 
 ZolChangeList ZolChangeList::UndoBut(const std::function<bool(const Entry&)>& isOfOthers) const
@@ -65,7 +73,7 @@ ZolChangeList ZolChangeList::UndoBut(const std::function<bool(const Entry&)>& is
   std::map<Entry::Subject, int> own;  // since when
   for (const Entry& entry : std::views::reverse(_entries)) {
     const bool isThere = entry.IsThere();
-    entry.change->Undo();
+    Apply(entry, &ZolChange::Undo);
     if (isOfOthers(entry))
       foreign.push_back({entry, entry.IsThere(), isThere});
     else
@@ -84,11 +92,11 @@ ZolChangeList ZolChangeList::UndoBut(const std::function<bool(const Entry&)>& is
     const auto& [entry, wasThere, isThere] = other;
     if (entry.IsThere() != wasThere) continue;
     if (!other.IsBirthOrDeath() && entangled.contains(entry.GetObject())) continue;
-    entry.change->Repeat();
+    Apply(entry, &ZolChange::Repeat);
     if (entry.IsThere() == isThere)
       kept.Add(entry);
     else
-      entry.change->Undo();
+      Apply(entry, &ZolChange::Undo);
   }
   return kept;
 }

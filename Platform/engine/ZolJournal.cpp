@@ -28,8 +28,9 @@ void ZolJournal::Record(ZolBaseUnknown* object, std::function<void()> undo, std:
 
 void ZolJournal::ChangeUnrecorded(const std::function<void()>& change)
 {
-  const ZolScopedValue restoring(s_restoring, true);
+  const Restoring restoring;
   change();
+  ++s_changeCount;
 }
 
 void ZolJournal::NoteLock(ZolBaseUnknown* object)

@@ -33,8 +33,8 @@ public:
   static void ChangeEvenLocked(const std::function<void()>& change);
   /** Called once for each object concerned after an undo or redo, when all of it is restored. */
   static void SetRestoredHook(void (*hook)(ZolBaseUnknown* object));
-  /** Another number after each change of the model, undone and redone ones included: what was found out before then may be
-   * out of date. */
+  /** Another number after each change of the model, undone, redone and unrecorded ones included: what was found out before
+   * then may be out of date. */
   static unsigned GetChangeCount();
   /** Whether a change made now would be recorded. */
   static bool IsRecording();

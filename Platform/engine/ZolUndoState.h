@@ -26,13 +26,8 @@ inline bool s_restoring = false;
 inline unsigned s_changeCount = 0;
 
 /** Nothing is recorded while it lives. */
-class Restoring {
-public:
-  Restoring() { ++s_changeCount; }
-  ~Restoring() { ++s_changeCount; }
-
-private:
-  const ZolScopedValue<bool> _restoring{s_restoring, true};
+struct Restoring {
+  const ZolScopedValue<bool> restoring{s_restoring, true};
 };
 
 struct Turn {

@@ -26,8 +26,6 @@ ZOL_TIE(ZolIDftLinkableObject, ZolFeatureObject);
 
 ZOL_TIE_WHEN(ZolIAlias, ZolFeatureObject, ZolFeatureObject::HasAlias);
 
-int ZolFeatureObject::s_dying = 0;
-
 /** What all objects of one class and component name share. */
 struct ZolFeatureObject::Type {
   ZolString name;
@@ -149,7 +147,13 @@ ZolFeatureObject::ZolFeatureObject(const ZolFeatureObject& other) : ZolISpecObje
 
 ZolFeatureObject::~ZolFeatureObject()
 {
-  ++s_dying;
+  // Nothing that the end of an object changes is the user's work.
+  if (_links || !_children.empty()) ZolJournal::ChangeUnrecorded([this] { LeaveOthers(); });
+  if (_father && _isDeleted) _father->Release();
+}
+
+void ZolFeatureObject::LeaveOthers()
+{
   if (_links) {
     for (ZolFeatureObject* target : std::exchange(_links->targets, {}))
       std::erase(target->_links->sources, this);
@@ -167,8 +171,6 @@ ZolFeatureObject::~ZolFeatureObject()
     child->_isDeleted = true;
   }
   for (ZolFeatureObject* child : _children) child->Release();
-  if (_father && _isDeleted) _father->Release();
-  --s_dying;
 }
 
 ZolFeatureObject::Details& ZolFeatureObject::GetDetails()

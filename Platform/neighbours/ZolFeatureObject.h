@@ -167,8 +167,9 @@ private:
   std::pair<int, int> RemoveLink(ZolFeatureObject* target);
   /** ZolDelete when the object is deleted, else ZolModify. */
   void SendEvent();
+  /** At its end. */
+  void LeaveOthers();
 
-  static int s_dying;  // nothing that the end of an object changes is the user's work
   mutable const Type* _type;
   ZolFeatureObject* _father = nullptr;
   ZolGapList<ZolFeatureObject*> _children;

@@ -6,7 +6,7 @@
 
 void ZolFeatureObject::Change(std::shared_ptr<ZolChange> change)
 {
-  if (!s_dying) ZolJournal::Record(this, std::move(change));
+  ZolJournal::Record(this, std::move(change));
 }
 
 void ZolFeatureObject::Touch()

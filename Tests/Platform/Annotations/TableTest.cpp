@@ -1,4 +1,5 @@
 #include "AnnotationTest.h"
+#include "ZolAfrUndoServices.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolEngine.h"
 #include "ZolExtIVisu.h"
@@ -167,6 +168,34 @@ TEST_F(Table, AnUndoDrawsItOnceForAllItsCells)
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("A|B|C/D|E|F/G|H|I", Describe());
   EXPECT_LE(ZolExtIVisu::GetBuildCount() - before, 2u);
+}
+
+TEST_F(Table, IsMeasuredAnewAfterAnUndoAlsoByWhoHasAskedJustBefore)
+{
+  class Asking : public ZolEventSubscriber {
+  public:
+    explicit Asking(const ZolIDrwTable_var& table) : _table(table)
+    {
+      AddCallback(ZolAfrGetUIUndoRedoCallbackManager(), "ZolBeforeUndoNotif", &Asking::Ask);
+    }
+    void Ask(const char*, void*, ZolNotification*, void*, int) { GetWidth(); }
+    double GetWidth() const
+    {
+      ZolMathPoint2D bottomLeft, bottomRight, topLeft, topRight;
+      _table->GetCorners(bottomLeft, bottomRight, topLeft, topRight);
+      return bottomRight.GetX() - bottomLeft.GetX();
+    }
+
+  private:
+    const ZolIDrwTable_var _table;
+  } asking(table);
+  {
+    const ZolEngine::Turn turn(ZolEngine::EndsDrag);
+    GetText(2, 2)->SetString("twenty characters ..");
+  }
+  EXPECT_DOUBLE_EQ(84, asking.GetWidth());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_DOUBLE_EQ(60, asking.GetWidth());
 }
 
 TEST_F(Table, NewLinesAndCopiesKeepTheLooksOfTheirNeighbours)
