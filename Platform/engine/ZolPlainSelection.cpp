@@ -10,6 +10,7 @@
 #include "ZolIEditMove2D.h"
 #include "ZolIInSelect.h"
 #include "ZolISheet.h"
+#include "ZolJournal.h"
 #include "ZolRunningCommands.h"
 
 namespace {
@@ -22,6 +23,8 @@ struct Move {
 };
 
 std::vector<Move> s_moves;
+/** The versions of the selection and of the model for which they were made. */
+std::pair<unsigned, unsigned> s_followed;
 /** The element that alone is selected, if it does something then, and where that is. */
 struct Single {
   ZolIInSelect_var element;
@@ -59,14 +62,19 @@ bool IsSeen(ZolBaseUnknown* selected)
   return !sheet || sheet->IsNull() || sheet->IsActiveSheet();
 }
 
-/** Paths that were selected when another sheet was shown. */
-std::vector<ZolBaseUnknown_WR> s_left;
+/** What was selected when another sheet was shown. */
+struct Left {
+  std::vector<ZolBaseUnknown_WR> paths;
+  unsigned version = 0;  // of the selection that was added last
+};
+Left s_left;
 
 /** The user does not mean what he no longer sees, unless he has picked it since in the tree. */
 void DropLeft(ZolCSO& selection)
 {
+  const Left former = std::exchange(s_left, {});
   std::unordered_set<const ZolBaseUnknown*> left;
-  for (const ZolBaseUnknown_WR& path : std::exchange(s_left, {}))
+  for (const ZolBaseUnknown_WR& path : former.paths)
     if (const ZolBaseUnknown_var selected = path.Get()) left.insert(selected->GetImpl());
   if (left.empty()) return;
   for (int i = selection.GetSize() - 1; i >= 0; --i) {
@@ -98,6 +106,8 @@ void FollowSingle(ZolFrmEditor* editor, const ZolSO& selection)
 
 bool IsFollowed(const ZolSO& selection)
 {
+  const std::pair now(selection.GetVersion(), ZolJournal::GetChangeCount());
+  if (std::exchange(s_followed, now) == now) return true;
   if (selection.GetSize() != static_cast<int>(s_moves.size())) return false;
   for (int i = 0; i < selection.GetSize(); ++i)
     if (s_moves[i].selected != selection[i] || s_moves[i].isSeen != IsSeen(selection[i])) return false;
@@ -190,6 +200,7 @@ ZolUnicodeString ZolPlainSelection::GetMoveTitle()
 void ZolPlainSelection::Leave()
 {
   FollowSingle(nullptr, ZolSO());
+  s_followed = {};
   bool hadAgents = false;
   for (const Move& move : std::exchange(s_moves, {})) {
     const ZolVar<ZolCommand> agent = move.command.Get();
@@ -202,6 +213,8 @@ void ZolPlainSelection::Leave()
 
 void ZolPlainSelection::LeaveSheet()
 {
-  if (ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor())
-    for (const ZolVar<ZolPathElement>& path : editor->GetCSO()->GetPaths()) s_left.emplace_back(path);
+  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
+  const unsigned version = editor ? editor->GetCSO()->GetVersion() : 0;
+  if (std::exchange(s_left.version, version) == version) return;
+  for (const ZolVar<ZolPathElement>& path : editor->GetCSO()->GetPaths()) s_left.paths.emplace_back(path);
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "ZolJournal.h"
 #include "ZolPathElement.h"
 
 ZOL_REGISTER(ZolSO, Implementation, ZolBaseUnknown, "ZolNull");
@@ -10,6 +11,8 @@ ZOL_REGISTER(ZolHSO, Implementation, ZolSO, "ZolNull");
 ZOL_REGISTER(ZolPSO, Implementation, ZolSO, "ZolNull");
 ZOL_REGISTER(ZolCSO, Implementation, ZolSO, "ZolNull");
 ZOL_REGISTER(ZolSDO, Implementation, ZolSO, "ZolNull");
+
+unsigned ZolSO::s_lastVersion = 0;
 
 static const ZolBaseUnknown* GetObjectOf(const ZolBaseUnknown* element)
 {
@@ -59,6 +62,7 @@ void ZolSO::Append(ZolBaseUnknown* element)
 {
   _elements.push_back({element, GetObjectOf(element)});
   _objects.insert(_elements.back().object);
+  _version = ++s_lastVersion;
 }
 
 int ZolSO::RemoveElement(ZolBaseUnknown* element, int)
@@ -69,6 +73,7 @@ int ZolSO::RemoveElement(ZolBaseUnknown* element, int)
   const Element removed = _elements[place];
   _elements.erase(_elements.begin() + place);
   _objects.erase(_objects.find(removed.object));
+  _version = ++s_lastVersion;
   if (place < _next) --_next;
   return 1;
 }
@@ -78,6 +83,7 @@ void ZolSO::Empty(int)
   const auto removed = std::exchange(_elements, {});
   _objects.clear();
   _next = 0;
+  _version = 0;
 }
 
 void ZolSO::AddSO(ZolSO* other, int notify)
@@ -131,6 +137,8 @@ void ZolSelectionSet::DispatchChange()
 
 bool ZolSelectionSet::RemoveDeleted()
 {
+  const std::pair now(GetVersion(), ZolJournal::GetChangeCount());
+  if (std::exchange(_lookedAt, now) == now) return false;
   const int before = GetSize();
   for (int i = before - 1; i >= 0; --i)
     if ((*this)[i]->IsNull()) RemoveElement((*this)[i], 0);

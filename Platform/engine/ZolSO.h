@@ -14,6 +14,8 @@ public:
   explicit ZolSO(int = 0) {}
 
   int GetSize() const { return static_cast<int>(_elements.size()); }
+  /** Another number after each change of its elements. Sets with the same one hold the same. */
+  unsigned GetVersion() const { return _version; }
   /** Not referenced; null outside. */
   ZolBaseUnknown* operator[](int index) const;
   /** Those of its elements that are paths. The set may change meanwhile. */
@@ -39,6 +41,8 @@ protected:
   void Append(ZolBaseUnknown* element);
 
 private:
+  static unsigned s_lastVersion;
+
   struct Element {
     ZolBaseUnknown_var element;
     const ZolBaseUnknown* object;  // itself, or what the path leads to: equal elements have the same
@@ -46,6 +50,7 @@ private:
   std::vector<Element> _elements;
   std::unordered_multiset<const ZolBaseUnknown*> _objects;  // of all elements
   int _next = 0;
+  unsigned _version = 0;
 };
 
 /** What entered and what left a selection set since its last notification. */
@@ -83,7 +88,8 @@ protected:
 private:
   ZolCallbackManager _callbacks;
   ZolSelectionSet* _follower = nullptr;
-  ZolCSOChangeNotification _change;  // what is not dispatched yet
+  ZolCSOChangeNotification _change;         // what is not dispatched yet
+  std::pair<unsigned, unsigned> _lookedAt;  // for deleted elements: the versions of the set and of the model
 };
 
 /** What is highlighted. */

@@ -2,6 +2,7 @@
 #include "ZolIEdit.h"
 #include "ZolIEditMove2D.h"
 #include "ZolIWorkingContext.h"
+#include "ZolJournal.h"
 
 namespace {
 
@@ -124,6 +125,30 @@ TEST_F(SelectionTest, DeletedObjectsLeaveWhenTheTurnEnds)
   }
   EXPECT_EQ(1, editor->GetCSO()->GetSize());
   EXPECT_EQ(1, editor->GetHSO()->GetSize());
+}
+
+TEST_F(SelectionTest, WhileOnlyTheMouseMovesNobodyAsksWhatIsSelected)
+{
+  struct Asked : TestObject {
+    int IsNull() const override { return ++count, deleted; }
+    mutable int count = 0;
+  };
+  const auto asked = ZolTake(new Asked);
+  viewer.Click(ZolTake(new ZolPathElement(asked)));
+  asked->count = 0;
+  viewer.Move(pathA);
+  viewer.Move();
+  EXPECT_EQ(0, asked->count);
+  {
+    const ZolEngine::Turn turn;
+    asked->deleted = 1;
+    ZolJournal::Record(
+        asked, [] {}, [] {});
+  }
+  EXPECT_EQ(0, editor->GetCSO()->GetSize());
+  editor->GetCSO()->AddElement(ZolTake(new ZolPathElement(asked)));
+  viewer.Move();
+  EXPECT_EQ(0, editor->GetCSO()->GetSize()) << "it was deleted already";
 }
 
 TEST_F(SelectionTest, TheWorkingPathFollowsTheActiveChildren)
