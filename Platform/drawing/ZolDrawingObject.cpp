@@ -136,7 +136,8 @@ void ZolDrawingObject::OnRestored()
 void ZolDrawingObject::AnnounceSheets()
 {
   ZolSheetObject* const current = GetCurrentSheetObject();
-  const bool isOtherCurrent = !(_knownCurrentSheet == ZolBaseUnknown_WR(current));
+  const ZolBaseUnknown_var former = _knownCurrentSheet.Get();
+  const bool isOtherCurrent = former != current;
   _knownCurrentSheet = current;
   if (isOtherCurrent) ZolPlainSelection::LeaveSheet();
   const ZolListDifference change(_knownSheets, GetSheetObjects());
@@ -150,10 +151,13 @@ void ZolDrawingObject::AnnounceSheets()
   if (change.isReordered)
     _pageManagers.Tell<ZolISheetPageManager>(
         [](ZolISheetPageManager& manager) { manager.OnSheetsReordered(); });
-  if (isOtherCurrent && current) tell(current, &ZolISheetPageManager::OnCurrentSheetChanged);
-  for (ZolSheetObject* sheet : GetSheetObjects())
+  if (!isOtherCurrent) return;
+  if (current) tell(current, &ZolISheetPageManager::OnCurrentSheetChanged);
+  for (const ZolBaseUnknown_var& sheet : {former, ZolBaseUnknown_var(current)}) {
+    if (!sheet || sheet->IsNull()) continue;
     if (const ZolIVisu_var visu = ZolVisManager::FindVisu(sheet, ZolI2DGeoVisu::ClassId()))
       visu->GiveRep()->SetShowMode(sheet != current);
+  }
 }
 
 void ZolDrawingObject::AnnounceSheetModified(ZolSheetObject* which)

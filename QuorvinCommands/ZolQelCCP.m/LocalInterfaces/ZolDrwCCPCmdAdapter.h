@@ -7,7 +7,7 @@
 #include "ZolSO.h"
 #include "ZolStateCommand.h"
 
-ZOL_FORWARD(ZolISheet);
+ZOL_FORWARD(ZolIDrawing, ZolISheet);
 
 /**
  * Base of the commands that cut and delete what is selected. Each element is checked first against the rules of drawings, with
@@ -68,7 +68,8 @@ private:
   /** S_OK: the user is asked whether the geometry around area fills goes with them; S_FALSE: it stays. */
   HRESULT IsAskForDelSupport();
   void AddSupport(const ZolBaseUnknown_var& areaFill);
-  bool IsWholeDrawingChecked(const ZolListValZolISpecObject_var& sheets) const;
+  /** Whether all its sheets would go. */
+  bool IsWholeDrawingChecked(const ZolIDrawing_var& drawing) const;
   /** Whether something outside a detail sheet shows one of its details. */
   static bool IsUsedElsewhere(const ZolISheet_var& sheet);
   void EmptyLists();
@@ -76,6 +77,9 @@ private:
   ZolOwned<ZolDlgNotify> _warningPanel, _choicePanel, _yesNoPanel;
   ZolSO _checkList, _processList;
   const bool _isSheetDeletionFinal;  // it cannot be undone
+
+  ZolIDrawing_var _checkedDrawing;  // whose sheets were last asked for
+  bool _losesAllSheets = false;
 
   // What the user has been asked in this run
   std::array<bool, QuestionCount> _isAsked{};

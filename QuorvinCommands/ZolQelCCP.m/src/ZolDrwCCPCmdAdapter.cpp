@@ -81,6 +81,7 @@ void ZolDrwCCPCmdAdapter::EmptyLists()
 {
   _checkList.Empty();
   _processList.Empty();
+  _checkedDrawing = nullptr;
 }
 
 /** The names on the way from the drawing to the element. */

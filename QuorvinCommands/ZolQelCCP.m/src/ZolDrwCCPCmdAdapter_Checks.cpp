@@ -1,5 +1,7 @@
 // The rules of drawings, for each element before it is cut or deleted.
 
+#include <unordered_set>
+
 #include "ZolCCPTrace.h"
 #include "ZolDfsDittoServices.h"
 #include "ZolDrwAreaFillServices.h"
@@ -59,13 +61,15 @@ bool ZolDrwCCPCmdAdapter::CheckValidity(ZolPathElement& path)
 // ---- sheets
 
 /** A drawing keeps at least one sheet, also when several go together. */
-bool ZolDrwCCPCmdAdapter::IsWholeDrawingChecked(const ZolListValZolISpecObject_var& sheets) const
+bool ZolDrwCCPCmdAdapter::IsWholeDrawingChecked(const ZolIDrawing_var& drawing) const
 {
-  const auto paths = _checkList.GetPaths();
-  return std::all_of(sheets.begin(), sheets.end(), [&paths](const ZolISpecObject_var& sheet) {
-    return std::any_of(paths.begin(), paths.end(), [&sheet](const ZolVar<ZolPathElement>& path) {
-      return sheet->IsEqual(path->GetLeafElement());
-    });
+  std::unordered_set<const ZolBaseUnknown*> checked;
+  for (const ZolVar<ZolPathElement>& path : _checkList.GetPaths())
+    checked.insert(path->GetLeafElement()->GetImpl());
+  ZolListValZolISpecObject_var sheets;
+  drawing->GetSheets(sheets);
+  return std::all_of(sheets.begin(), sheets.end(), [&checked](const ZolISpecObject_var& sheet) {
+    return checked.contains(sheet->GetImpl());
   });
 }
 
@@ -99,9 +103,11 @@ bool ZolDrwCCPCmdAdapter::CheckSheet(ZolPathElement& path)
   ZolIDrawing_var drawing;
   sheet->GetDrawing(drawing);
   ZOL_CHECK_HANDLER(drawing, return false);
-  ZolListValZolISpecObject_var sheets;
-  drawing->GetSheets(sheets);
-  if (IsWholeDrawingChecked(sheets)) {
+  if (drawing != _checkedDrawing) {
+    _checkedDrawing = drawing;
+    _losesAllSheets = IsWholeDrawingChecked(drawing);
+  }
+  if (_losesAllSheets) {
     Warn(GetRefusalTitle(), "DeleteSheet");
     return false;
   }

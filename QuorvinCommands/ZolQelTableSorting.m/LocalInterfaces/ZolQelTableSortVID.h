@@ -34,7 +34,7 @@ public:
   bool GetEnableFlagOfNonSortableText() const;
   bool GetVisibleStateOfOptionsForMultiTables() const { return _tables.size() > 1; }
   bool GetScopeVisibleFlag() const;
-  ZolUnicodeString GetTableNamesText() const;
+  const ZolUnicodeString& GetTableNamesText() const { return _tableNames; }
   const ZolUnicodeString& GetNonSortableText() const { return _leftOut; }
   void SetNonSortableText(const ZolUnicodeString& text);
   bool GetApplicableToAllTableCheckState() const { return _appliesToAll; }
@@ -47,6 +47,7 @@ public:
 
 private:
   void TemplateDataUpdated() override;
+  void TakeTable(const ZolIQelSortableTable_var& table);
 
   // Rows and criteria stand in the same order.
   void AddRow(ZolQelTableSortCriterion* criterion);
@@ -68,6 +69,7 @@ private:
 
   ZolVar<ZolQelTableSortStrategy> _strategy;
   std::vector<ZolIQelSortableTable_var> _tables;
+  ZolUnicodeString _tableNames;  // a line each
   ZolUnicodeString _leftOut;
   ZolVidCtlSimpleCombo* _orientation = nullptr;
   ZolVidCtlScrollableArea* _scrollArea = nullptr;

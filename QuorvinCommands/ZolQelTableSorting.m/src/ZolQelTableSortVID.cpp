@@ -65,7 +65,7 @@ HRESULT ZolQelTableSortVID::Init(ZolQelTableSortStrategy* strategy, const ZolIQe
   ZOL_CHECK_TRUE(!_strategy && _tables.empty(), return E_UNEXPECTED);
   ZOL_CHECK_PTR(strategy && table, return E_UNEXPECTED);
   _strategy = strategy;
-  _tables.push_back(table);
+  TakeTable(table);
 
   const auto orient = static_cast<ZolIQelSortableTable::SortOrient>(strategy->GetOrientation());
   auto imposed = ZolIQelSortableTable::Rows;
@@ -88,10 +88,18 @@ HRESULT ZolQelTableSortVID::Init(ZolQelTableSortStrategy* strategy, const ZolIQe
   return S_OK;
 }
 
+void ZolQelTableSortVID::TakeTable(const ZolIQelSortableTable_var& table)
+{
+  _tables.push_back(table);
+  ZolUnicodeString name;
+  ZOL_CHECK_TRUE(SUCCEEDED(table->GetAlias(name)), return );
+  _tableNames += name + "\n";
+}
+
 HRESULT ZolQelTableSortVID::AddTable(const ZolIQelSortableTable_var& table)
 {
   ZOL_CHECK_PTR(table, return E_UNEXPECTED);
-  _tables.push_back(table);
+  TakeTable(table);
   for (const char* property : {"VisibleStateOfOptionsForMultiTables", "ScopeVisibleFlag", "TableNamesText"})
     ZolNUVAnnounce(this, property);
   return S_OK;
@@ -338,17 +346,6 @@ bool ZolQelTableSortVID::GetScopeVisibleFlag() const
 {
   return _tables.size() > 1 || GetEnableFlagOfOrientationCombo() || GetEnableFlagOfNonSortableText() ||
          !_leftOut.IsEmpty();
-}
-
-ZolUnicodeString ZolQelTableSortVID::GetTableNamesText() const
-{
-  ZolUnicodeString names;
-  for (const ZolIQelSortableTable_var& table : _tables) {
-    ZolUnicodeString name;
-    ZOL_CHECK_TRUE(SUCCEEDED(table->GetAlias(name)), continue);
-    names += name + "\n";
-  }
-  return names;
 }
 
 // ---- end
