@@ -53,17 +53,8 @@ void ZolFrmEditor::EmptyAllSets()
 
 void ZolFrmEditor::ForgetHighlighted()
 {
-  for (const ZolVar<ZolFrmEditor> editor : std::vector(s_editors)) {
-    const ZolCSO& selected = editor->_selected;
-    ZolHSO& highlighted = editor->_highlighted;
-    int next = selected.GetSize() - 1;  // what is selected is mostly highlighted in the same order
-    for (int i = highlighted.GetSize() - 1; i >= 0; --i)
-      if (highlighted[i] == selected[next])
-        --next;
-      else if (selected.Locate(highlighted[i]) < 0)
-        highlighted.RemoveElement(highlighted[i], 0);
-    highlighted.DispatchChange();
-  }
+  for (const ZolVar<ZolFrmEditor> editor : std::vector(s_editors))
+    editor->_highlighted.AddSO(&editor->_selected);
 }
 
 ZolISO* ZolFrmEditor::GetISO()
