@@ -116,10 +116,8 @@ bool ZolUndoSteps::Undo()
   if (step ? IsOutOfReach(step->_owner) : s_open.IsEmpty() && !onlyShows) return false;
 
   return Go(Back, GetReturns(step, true), [&] {
-    if (onlyShows) {
-      s_drag.isUndone = s_turn.isRestored = true;
-      return;
-    }
+    s_drag.isUndone |= isDragged;
+    if (onlyShows) return void(s_turn.isRestored = true);
     const ZolChangeList& open = s_undone.emplace_back(Undone{step, std::exchange(s_open, {})}).open;
     const ZolChangeList& sealed = step ? step->_changes : s_nothing;
     if (step) std::erase(s_steps, step);
@@ -137,6 +135,7 @@ bool ZolUndoSteps::Redo()
   if (step && IsOutOfReach(step->_owner)) return false;
 
   return Go(Forth, GetReturns(step, false), [&] {
+    s_drag.isUndone = false;
     const ZolChangeList lost = std::exchange(s_open, std::move(s_undone.back().open));
     const ZolChangeList& sealed = step ? step->_changes : s_nothing;
     s_undone.pop_back();

@@ -91,7 +91,12 @@ TEST_F(HistoryTest, ASystemCanBeUndoneWhileItIsDragged)
   Move(line);
   ZolViewerDriver::Press();
   for (const double by : {2, 4, 6}) Move(line + ZolMathVector2D(0, by));
-  while (ZolEngine::Undo()) continue;
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("[0: 30, 0: 70]", GetDimensions());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("[0: 30, 0: 70]", GetDimensions());
+  EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("", GetDimensions());
   Move(line + ZolMathVector2D(0, 8));
   ZolViewerDriver::Release();
