@@ -1,6 +1,7 @@
 #include "ZolHostPrincipalViewsCmd.h"
 
 #include "ZolDrawingObject.h"
+#include "ZolGiveUp.h"
 #include "ZolIDrawing.h"
 #include "ZolISheet.h"
 #include "ZolIView.h"
@@ -15,6 +16,13 @@ ZOL_REGISTER(ZolHostPrincipalViewsCmd, Implementation, ZolQelPrincipalViewsCmd, 
 ZOL_FACTORY(ZolHostPrincipalViewsCmd);
 
 ZolHostPrincipalViewsCmd::ZolHostPrincipalViewsCmd() : ZolQelPrincipalViewsCmd(ClassName()) {}
+
+void ZolHostPrincipalViewsCmd::BuildGraph()
+{
+  const ZolSheetObject* const sheet = GetCurrentSheet();
+  if (sheet && sheet->IsDetailSheet()) return ZolGiveUp(this, "DetailSheet");
+  ZolQelPrincipalViewsCmd::BuildGraph();
+}
 
 // ---- what it works with
 

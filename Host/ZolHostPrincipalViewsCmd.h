@@ -9,6 +9,7 @@ class ZolHostPrincipalViewsCmd : public ZolQelPrincipalViewsCmd {
 
 public:
   ZolHostPrincipalViewsCmd();
+  void BuildGraph() override;
 
   HRESULT GetSettingRepositoryName(ZolString& name) override;
   HRESULT GetPreferenceRepositoryName(ZolString& name) override;

@@ -1,4 +1,6 @@
 #include "ZolDrwCoordConverter.h"
+#include "ZolFrmWindow.h"
+#include "ZolGiveUp.h"
 #include "ZolQelCaptureDisplayAreaCmdAdapt.h"
 #include "ZolRectangle.h"
 
@@ -8,9 +10,10 @@ class ZolQelCaptureDisplayAreaCmd : public ZolQelCaptureDisplayAreaCmdAdapt {
   ZOL_CATALOG(ZolQelCaptureDisplayAreaCmd, ZolQelCaptureDisplayAreaCmdAdapt);
 
 public:
-  void AnimateViewpoint(ZolFrmEditor*, ZolFrmWindow*, const ZolIQesContextSpecific_var&) override
+  void AnimateViewpoint(ZolFrmEditor*, ZolFrmWindow* window, const ZolIQesContextSpecific_var&) override
   {
-    _viewpointAgent->Accept();
+    const bool showsSheet = window->GetViewer() && window->GetViewer()->GetMain2DViewpoint();
+    showsSheet ? _viewpointAgent->Accept() : ZolGiveUp(this, "NoSheet");
   }
   void ConvertToViewPoints(const ZolMathPoint& p1, const ZolMathPoint& p2, ZolFrmEditor*,
                            const ZolDrwCoordConverter& converter, ZolMathPoint2D& q1,

@@ -107,6 +107,16 @@ TEST_F(DisplayAreaTest, ALockedViewKeepsShowingAll)
   EXPECT_EQ(ZolDlgDriver::Messages().size(), 1u);
 }
 
+TEST_F(DisplayAreaTest, AWindowOnThePartShowsNothingOfTheSheet)
+{
+  ZolDrawingDriver::Add3DWindow(drawing, {500, 0, 0}, {0, 0, -1}, {0, 1, 0});
+  Start("ZolQelCaptureDisplayAreaCmd", {view});
+  EXPECT_EQ(GetState(), "");
+  EXPECT_EQ(GetArea(view), "");
+  ASSERT_EQ(ZolDlgDriver::Messages().size(), 1u);
+  EXPECT_EQ(ZolDlgDriver::Messages()[0].text, "Go to a window that shows the sheet first.");
+}
+
 TEST_F(DisplayAreaTest, AnUndoTakesBackTheLastDrag)
 {
   SetArea(view, 0, -10, 40, 20);

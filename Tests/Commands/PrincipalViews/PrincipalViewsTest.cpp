@@ -179,6 +179,17 @@ TEST_F(PrincipalViewsTest, ViewsStandOnThePaperAroundTheFirst)
   ZolEngine::Escape();
 }
 
+TEST_F(PrincipalViewsTest, ADetailSheetTakesNone)
+{
+  const ZolISheet_var details = ZolDrawingDriver::AddSheet(drawing, "Details", 1);
+  Start();
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  ASSERT_EQ(ZolDlgDriver::Messages().size(), 1u);
+  EXPECT_EQ(ZolDlgDriver::Messages()[0].text,
+            "Go to another sheet first: details are no views of the 3D model.");
+  EXPECT_EQ(ZolSysDynamicCast<ZolSheetObject>(details)->GetViewObjects().size(), 2u) << "its own";
+}
+
 TEST_F(PrincipalViewsTest, WhatIsNotCommittedIsTakenBack)
 {
   const std::pair<const char*, std::function<void()>> ends[] = {
