@@ -2,6 +2,7 @@
 #include "ZolClippedView.h"
 #include "ZolClippingOutline.h"
 #include "ZolFrmEditor.h"
+#include "ZolGiveUp.h"
 #include "ZolISO.h"
 #include "ZolMsgCatalog.h"
 #include "ZolPathElement.h"
@@ -21,7 +22,7 @@ public:
       for (const ZolVar<ZolPathElement>& path : GetEditor()->GetCSO()->GetPaths())
         if (!_path && ZolHasClippingProfile(ZolFindChangeableClipping(path))) _path = ZolTake(path->Clone());
     if (!_path) {
-      RequestDelayedDestruction();
+      ZolGiveUp(this, "NoClipping");
       return;
     }
     _view = _path->FindElement(ZolIWkvClipping::ClassId());

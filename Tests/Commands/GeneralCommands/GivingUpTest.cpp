@@ -70,6 +70,7 @@ TEST_F(GivingUpTest, ACommandForWhatIsSelectedSaysWhatThatIs)
                   "Select the template, label or 2D component that is to be placed."),
         {"LinkView",
          "Select one view whose position can be linked to that of its reference view, or unlinked from it."},
+        {"ZolHostClippingEditCmd", "Select a view that is clipped and not locked."},
         {"ZolDrwPictureEditCmd", "There is no picture to be edited."}}) {
     SCOPED_TRACE(header);
     ZolDlgDriver::ClearMessages();
