@@ -337,7 +337,8 @@ void ZolWkvViewChangeViewSupportCmd::ListenTo(const ZolBaseUnknown_var& element)
   AddCallback(events->GetOwnDispatcher(), ZolNotificationDispatcher::GetConnexion(), &Self::OnShownEvent);
 }
 
-/** One of several views is deleted, so that what differed may be the same now; or a support. */
+/** One of several views is deleted, so that what differed may be the same now; or an element on which they lie or along which
+ * they are turned. */
 void ZolWkvViewChangeViewSupportCmd::OnShownEvent(const char*, void*, ZolNotification* event, void*, int)
 {
   if (event->IsAKindOf(ZolDelete::ClassName())) ShowViews();

@@ -292,6 +292,7 @@ unsigned char ZolWkvViewChangeViewSupportCmd::Action_ChangeOrientationReference(
   ZolMathTransformation placement;
   ZOL_CHECK_TRUE(SUCCEEDED(GetOrientationReferenceFromAgent(1, element, placement)), return 0);
   ZOL_CHECK_HANDLER(element, return 0);
+  ListenTo(element);
   ZolQelOrientationType type = ZolQelImplicitOrientation;
   ZOL_CHECK_TRUE(SUCCEEDED(_dialog->GetOrientationType(type)), return 0);
 

@@ -112,11 +112,11 @@ TEST_F(ViewDefinitionTest, AnAngleIsShownAsTheSpinnerTakesIt)
   ZolEngine::Escape();
 }
 
-TEST_F(ViewDefinitionTest, ADeletedPlaneIsNoLongerShown)
+TEST_F(ViewDefinitionTest, WhatIsDeletedIsNoLongerShown)
 {
-  const auto remove = [](const ZolVar<ZolPartElement>& plane) {
+  const auto remove = [](const ZolVar<ZolPartElement>& element) {
     const ZolEngine::Turn turn;
-    plane->Delete();
+    element->Delete();
     ZolUndoCommand::Create("Delete");
   };
   Select({a, b});
@@ -133,6 +133,11 @@ TEST_F(ViewDefinitionTest, ADeletedPlaneIsNoLongerShown)
   EXPECT_EQ(ReadBoth(), "30 0, 30 40");
   ZolEngine::Undo();
   EXPECT_EQ(ReadSupport(), "Q follows");
+  Orient(ZolQelParallelToLine);
+  Pick(line);
+  EXPECT_EQ(ReadOrientation(), "Paralleltoline L 0");
+  remove(line);
+  EXPECT_EQ(ReadOrientation(), "Implicit 45");
   ZolEngine::Escape();
 }
 
