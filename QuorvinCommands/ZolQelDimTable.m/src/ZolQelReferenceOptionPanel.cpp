@@ -1,19 +1,16 @@
 #include "ZolQelReferenceOptionPanel.h"
 
 #include "ZolDrwLabelIndexToolbox.h"
-#include "ZolNUV.h"
 #include "ZolNUVIntrospectableAdapter.h"
+#include "ZolNUVMembers.h"
 
 typedef ZolQelReferenceOptionPanel Panel;
 
 ZOL_REGISTER(ZolQelReferenceOptionPanel, Implementation, ZolVidCtl, "ZolNull");
 ZOL_NUV_BUILDER(ZolQelReferenceOptionPanel, "ZolVidCtl")
 {
-  builder->AddProperty("IncorrectStartingRefTextFlag", "bool",
-                       ZolNUVGet<&Panel::GetIncorrectStartingRefTextFlag>);
-  builder->AddProperty("StartingReferenceText", "ZolUnicodeString",
-                       ZolNUVGet<&Panel::GetStartingReferenceText>,
-                       ZolNUVSet<&Panel::SetStartingReferenceText>);
+  ZOL_NUV_READ_ONLY(Panel, IncorrectStartingRefTextFlag, "bool");
+  ZOL_NUV_PROPERTY(Panel, StartingReferenceText, "ZolUnicodeString");
 }
 
 void ZolQelReferenceOptionPanel::SetLabelType(ZolReferenceType type)

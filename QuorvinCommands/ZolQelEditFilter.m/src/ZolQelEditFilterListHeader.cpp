@@ -30,7 +30,7 @@ ZOL_NUV_BUILDER(ZolQelEditFilterListHeader, "ZolVidCtl")
   COLUMN(RGBA, "SortByRGBA");
 #undef COLUMN
   builder->AddEvent("OnRunFilters", &Header::OnRunFilters);
-  builder->AddEventHandler("RunFilters", "ZolNUVEventArgs", ZolNUVHandler<&Header::RunFilters>);
+  ZOL_NUV_HANDLER(Header, RunFilters);
 }
 
 #define EVENT(Name) ZOL_NUV_EVENT(ZolQelEditFilterListHeader, Name, #Name, FromWidget, ZolNUVEventArgs)

@@ -1,14 +1,14 @@
 #include "ZolQelSectionVid.h"
 
-#include "ZolNUVMetaClassBuilder.h"
+#include "ZolNUVMembers.h"
 #include "ZolVidLayGrid.h"
 
 ZOL_REGISTER(ZolQelSectionVid, Implementation, ZolVidCtl, "ZolNull");
 
 ZOL_NUV_BUILDER(ZolQelSectionVid, "ZolVidCtl")
 {
-  builder->AddProperty("Title", "ZolUnicodeString", ZolNUVGet<&ZolQelSectionVid::GetTitle>);
-  builder->AddProperty("Help", "ZolUnicodeString", ZolNUVGet<&ZolQelSectionVid::GetHelp>);
+  ZOL_NUV_READ_ONLY(ZolQelSectionVid, Title, "ZolUnicodeString");
+  ZOL_NUV_READ_ONLY(ZolQelSectionVid, Help, "ZolUnicodeString");
 }
 
 void ZolQelSectionVid::TemplateDataUpdated()

@@ -1,6 +1,6 @@
 #include "ZolQelEngSymbButton.h"
 
-#include "ZolNUVMetaClassBuilder.h"
+#include "ZolNUVMembers.h"
 
 ZOL_REGISTER(ZolQelEngSymbButton, Implementation, ZolVidCtl, "ZolNull");
 
@@ -9,7 +9,7 @@ ZOL_NUV_EVENT(ZolQelEngSymbButton, Press, "Press", FromPanel, ZolNUVEventArgs);
 ZOL_NUV_BUILDER(ZolQelEngSymbButton, "ZolVidCtl")
 {
   typedef ZolQelEngSymbButton Button;
-  builder->AddProperty("ShortHelp", "ZolUnicodeString", ZolNUVGet<&Button::GetShortHelp>);
+  ZOL_NUV_READ_ONLY(Button, ShortHelp, "ZolUnicodeString");
   builder->AddEvent("Press", &Button::Press);
   builder->AddEventHandler("Press", "ZolNUVEventArgs", ZolNUVHandler<&Button::RaisePress>);
 }

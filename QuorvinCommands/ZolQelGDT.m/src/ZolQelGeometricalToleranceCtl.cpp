@@ -5,6 +5,7 @@
 #include "ZolMemEntry.h"
 #include "ZolMsgCatalog.h"
 #include "ZolNUVIntrospectableAdapter.h"
+#include "ZolNUVMembers.h"
 #include "ZolQelEngSymbButton.h"
 #include "ZolQelGeometricalTolerancePanel.h"
 #include "ZolQelTextIndicatorItem.h"
@@ -19,9 +20,9 @@ ZOL_REGISTER(ZolQelGeometricalToleranceCtl, Implementation, ZolVidCtl, "ZolNull"
 ZOL_NUV_BUILDER(ZolQelGeometricalToleranceCtl, "ZolVidCtl")
 {
   typedef ZolQelGeometricalToleranceCtl Ctl;
-  builder->AddProperty("RepositoryName", "ZolString", ZolNUVGet<&Ctl::GetRepositoryName>);
-  builder->AddProperty("UpTextPreferenceName", "ZolString", ZolNUVGet<&Ctl::GetUpTextPreferenceName>);
-  builder->AddProperty("LowTextPreferenceName", "ZolString", ZolNUVGet<&Ctl::GetLowTextPreferenceName>);
+  ZOL_NUV_READ_ONLY(Ctl, RepositoryName, "ZolString");
+  ZOL_NUV_READ_ONLY(Ctl, UpTextPreferenceName, "ZolString");
+  ZOL_NUV_READ_ONLY(Ctl, LowTextPreferenceName, "ZolString");
   const auto addList = [&](const char* name, auto fill) {
     builder->AddProperty(name, "ZolINUVCollection", ZolNUVWriteOnly<>, fill);
   };
@@ -33,14 +34,10 @@ ZOL_NUV_BUILDER(ZolQelGeometricalToleranceCtl, "ZolVidCtl")
                        ZolNUVSet<&Ctl::SetGlobalIndicatorsExpanded>);
   builder->AddProperty("RestoreValues", "bool", ZolNUVGet<&Ctl::GetRestoreFlag>);
   builder->AddProperty("StoreValues", "bool", ZolNUVGet<&Ctl::GetStoreFlag>);
-  builder->AddProperty("UpTextIndicator", "ZolUnicodeString", ZolNUVGet<&Ctl::GetUpTextIndicator>,
-                       ZolNUVSet<&Ctl::SetUpTextIndicator>);
-  builder->AddProperty("DownTextIndicator", "ZolUnicodeString", ZolNUVGet<&Ctl::GetDownTextIndicator>,
-                       ZolNUVSet<&Ctl::SetDownTextIndicator>);
-  builder->AddEventHandler("UpTextIndicatorChanged", "ZolNUVEventArgs",
-                           ZolNUVHandler<&Ctl::UpTextIndicatorChanged>);
-  builder->AddEventHandler("DownTextIndicatorChanged", "ZolNUVEventArgs",
-                           ZolNUVHandler<&Ctl::DownTextIndicatorChanged>);
+  ZOL_NUV_PROPERTY(Ctl, UpTextIndicator, "ZolUnicodeString");
+  ZOL_NUV_PROPERTY(Ctl, DownTextIndicator, "ZolUnicodeString");
+  ZOL_NUV_HANDLER(Ctl, UpTextIndicatorChanged);
+  ZOL_NUV_HANDLER(Ctl, DownTextIndicatorChanged);
 }
 
 // ---- life

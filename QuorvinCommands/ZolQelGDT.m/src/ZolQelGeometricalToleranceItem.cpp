@@ -6,6 +6,7 @@
 #include "ZolMsgCatalog.h"
 #include "ZolNUVDataBlockFactory.h"
 #include "ZolNUVIntrospectableAdapter.h"
+#include "ZolNUVMembers.h"
 #include "ZolQelIndicatorItemGroup.h"
 #include "ZolQeuVIDFlyout.h"
 #include "ZolSymbolCombo.h"
@@ -59,7 +60,7 @@ ZOL_NUV_BUILDER(ZolQelGeometricalToleranceItem, "ZolVidCtl")
   const auto addList = [&](const char* name, auto fill) {
     builder->AddProperty(name, "ZolINUVCollection", ZolNUVWriteOnly<>, fill);
   };
-  builder->AddProperty("RepositoryName", "ZolString", ZolNUVGet<&Item::GetRepositoryName>);
+  ZOL_NUV_READ_ONLY(Item, RepositoryName, "ZolString");
   builder->AddProperty("IndicatorItemPreferenceName", "ZolString",
                        ZolNUVGet<&Item::GetIndicatorPreferenceName>);
   builder->AddProperty("IndicatorGroupData", "ZolQelIndicatorItemGroupData", ZolNUVGet<&Item::GetIndicators>);
@@ -68,16 +69,13 @@ ZOL_NUV_BUILDER(ZolQelGeometricalToleranceItem, "ZolVidCtl")
   addFlag("RestoreValues", ZolNUVGet<&Item::GetRestoreFlag>);
   addFlag("StoreValues", ZolNUVGet<&Item::GetStoreFlag>);
 
-  builder->AddProperty("SelectedTolerance", "int", ZolNUVGet<&Item::GetSelectedTolerance>,
-                       ZolNUVSet<&Item::SetSelectedTolerance>);
+  ZOL_NUV_PROPERTY(Item, SelectedTolerance, "int");
   addText("ToleranceValue", ZolNUVGet<&Item::GetValue>, ZolNUVSet<&Item::SetValue>);
-  builder->AddProperty("ValueSelection", "ZolVidTextSelection", ZolNUVGet<&Item::GetValueSelection>,
-                       ZolNUVSet<&Item::SetValueSelection>);
+  ZOL_NUV_PROPERTY(Item, ValueSelection, "ZolVidTextSelection");
   builder->AddProperty("CursorPosition", "int", ZolNUVGet<&Item::GetValueCursor>,
                        ZolNUVSet<&Item::SetValueCursor>);
   addList("ValueSymbols", ZolNUVSet<&Item::FillValueSymbols>);
-  builder->AddProperty("SelectedValueSymbol", "ZolQeuFlyoutDataItem",
-                       ZolNUVGet<&Item::GetSelectedValueSymbol>);
+  ZOL_NUV_READ_ONLY(Item, SelectedValueSymbol, "ZolQeuFlyoutDataItem");
   addFlag("InsertValueSymbolsEnableFlag", ZolNUVGet<&Item::HasValueSymbols>);
 
   DescribeReference<1>(builder);
@@ -85,8 +83,7 @@ ZOL_NUV_BUILDER(ZolQelGeometricalToleranceItem, "ZolVidCtl")
   DescribeReference<3>(builder);
   addFlag("ReferenceGridVisibleFlag", ZolNUVGet<&Item::IsReferenceGridVisible>);
   addList("ReferenceSymbols", ZolNUVSet<&Item::FillReferenceSymbols>);
-  builder->AddProperty("SelectedReferenceSymbol", "ZolQeuFlyoutDataItem",
-                       ZolNUVGet<&Item::GetSelectedReferenceSymbol>);
+  ZOL_NUV_READ_ONLY(Item, SelectedReferenceSymbol, "ZolQeuFlyoutDataItem");
   addList("TextIndicatorEngSymbols", ZolNUVSet<&Item::FillTextSymbols>);
 
   addFlag("ExistingDatumGridVisibleFlag", ZolNUVGet<&Item::HasDatums>);

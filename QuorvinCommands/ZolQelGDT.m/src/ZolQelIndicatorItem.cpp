@@ -2,6 +2,7 @@
 
 #include "ZolIndicatorKind.h"
 #include "ZolNUVIntrospectableAdapter.h"
+#include "ZolNUVMembers.h"
 #include "ZolQelTypeIndicatorItemData.h"
 #include "ZolQeuFlyoutData.h"
 #include "ZolSymbolCombo.h"
@@ -25,23 +26,19 @@ ZOL_NUV_BUILDER(ZolQelIndicatorItem, "ZolVidCtl")
                        ZolNUVSet<&Item::SetPreferenceName>);
   builder->AddProperty("Types", "ZolINUVCollection", ZolNUVWriteOnly<>, ZolNUVSet<&Item::FillTypes>);
   builder->AddProperty("Datums", "ZolINUVCollection", ZolNUVWriteOnly<>, ZolNUVSet<&Item::FillDatums>);
-  builder->AddProperty("SelectedTypeIndex", "int", ZolNUVGet<&Item::GetSelectedTypeIndex>,
-                       ZolNUVSet<&Item::SetSelectedTypeIndex>);
-  builder->AddProperty("SelectedSymbolIndex", "int", ZolNUVGet<&Item::GetSelectedSymbolIndex>,
-                       ZolNUVSet<&Item::SetSelectedSymbolIndex>);
+  ZOL_NUV_PROPERTY(Item, SelectedTypeIndex, "int");
+  ZOL_NUV_PROPERTY(Item, SelectedSymbolIndex, "int");
   builder->AddProperty("SymbolVisibleFlag", "bool", ZolNUVGet<&Item::IsSymbolVisible>);
   builder->AddProperty("DatumVisibleFlag", "bool", ZolNUVGet<&Item::IsDatumVisible>);
-  builder->AddProperty("SelectedDatumIndex", "int", ZolNUVGet<&Item::GetSelectedDatumIndex>,
-                       ZolNUVSet<&Item::SetSelectedDatumIndex>);
-  builder->AddProperty("DatumText", "ZolUnicodeString", ZolNUVGet<&Item::GetDatumText>,
-                       ZolNUVSet<&Item::SetDatumText>);
+  ZOL_NUV_PROPERTY(Item, SelectedDatumIndex, "int");
+  ZOL_NUV_PROPERTY(Item, DatumText, "ZolUnicodeString");
   builder->AddProperty("StoreValues", "bool", ZolNUVWriteOnly<>, ZolNUVSet<&Item::StoreValues>);
   builder->AddEvent("TypeChangedEvent", &Item::TypeChangedEvent);
   builder->AddEvent("ToleranceChangedEvent", &Item::ToleranceChangedEvent);
   builder->AddEvent("ReferenceChangedEvent", &Item::ReferenceChangedEvent);
-  builder->AddEventHandler("TypeChanged", "ZolNUVEventArgs", ZolNUVHandler<&Item::TypeChanged>);
-  builder->AddEventHandler("SymbolChanged", "ZolNUVEventArgs", ZolNUVHandler<&Item::SymbolChanged>);
-  builder->AddEventHandler("DatumChanged", "ZolNUVEventArgs", ZolNUVHandler<&Item::DatumChanged>);
+  ZOL_NUV_HANDLER(Item, TypeChanged);
+  ZOL_NUV_HANDLER(Item, SymbolChanged);
+  ZOL_NUV_HANDLER(Item, DatumChanged);
 }
 
 ZolQelIndicatorItem::ZolQelIndicatorItem(ZolQelIndicatorItemData* data, const ZolReferenceItems& references)

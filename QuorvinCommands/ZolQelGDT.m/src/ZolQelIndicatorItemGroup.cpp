@@ -1,6 +1,7 @@
 #include "ZolQelIndicatorItemGroup.h"
 
 #include "ZolNUVIntrospectableAdapter.h"
+#include "ZolNUVMembers.h"
 #include "ZolQelIndicatorItem.h"
 #include "ZolQelTextIndicatorItem.h"
 #include "ZolQeuFlyoutData.h"
@@ -11,27 +12,23 @@ ZOL_REGISTER(ZolQelIndicatorItemGroup, Implementation, ZolVidCtl, "ZolNull");
 ZOL_NUV_BUILDER(ZolQelIndicatorItemGroup, "ZolVidCtl")
 {
   typedef ZolQelIndicatorItemGroup Group;
-  builder->AddProperty("Data", "ZolQelIndicatorItemGroupData", ZolNUVGet<&Group::GetData>,
-                       ZolNUVSet<&Group::SetData>);
+  ZOL_NUV_PROPERTY(Group, Data, "ZolQelIndicatorItemGroupData");
   builder->AddProperty("RepositoryName", "ZolString", ZolNUVWriteOnly<&Group::GetRepositoryName>,
                        ZolNUVSet<&Group::SetRepositoryName>);
   builder->AddProperty("PreferenceName", "ZolString", ZolNUVWriteOnly<&Group::GetPreferenceName>,
                        ZolNUVSet<&Group::SetPreferenceName>);
-  builder->AddProperty("Indicators", "ZolINUVCollection", ZolNUVGet<&Group::GetIndicators>,
-                       ZolNUVSet<&Group::SetIndicators>);
+  ZOL_NUV_PROPERTY(Group, Indicators, "ZolINUVCollection");
   builder->AddProperty("TextEngSymbols", "ZolINUVCollection", ZolNUVGet<&Group::GetTextSymbols>,
                        ZolNUVSet<&Group::SetTextSymbols>);
   builder->AddProperty("TextEngSymbolsOut", "ZolINUVCollection", ZolNUVGet<&Group::GetTextSymbols>);
   builder->AddProperty("VisibleFlag", "bool", ZolNUVGet<&Group::IsVisible>);
   builder->AddProperty("StoreValues", "bool", ZolNUVWriteOnly<>, ZolNUVSet<&Group::StoreValues>);
-  builder->AddProperty("GroupLabelText", "ZolUnicodeString", ZolNUVGet<&Group::GetGroupLabelText>,
-                       ZolNUVSet<&Group::SetGroupLabelText>);
+  ZOL_NUV_PROPERTY(Group, GroupLabelText, "ZolUnicodeString");
   builder->AddProperty("TextIndicatorLabelLabelText", "ZolUnicodeString",
                        ZolNUVGet<&Group::GetTextIndicatorLabelText>,
                        ZolNUVSet<&Group::SetTextIndicatorLabelText>);
-  builder->AddProperty("LocalTextIndicator", "ZolUnicodeString", ZolNUVGet<&Group::GetLocalTextIndicator>);
-  builder->AddEventHandler("IndicatorTextChanged", "ZolNUVEventArgs",
-                           ZolNUVHandler<&Group::IndicatorTextChanged>);
+  ZOL_NUV_READ_ONLY(Group, LocalTextIndicator, "ZolUnicodeString");
+  ZOL_NUV_HANDLER(Group, IndicatorTextChanged);
 }
 
 void ZolQelIndicatorItemGroup::SetGroupLabelText(const ZolUnicodeString& text)

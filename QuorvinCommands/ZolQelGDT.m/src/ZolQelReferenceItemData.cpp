@@ -1,7 +1,7 @@
 #include "ZolQelReferenceItemData.h"
 
 #include "ZolNUVIntrospectableAdapter.h"
-#include "ZolNUVMetaClassBuilder.h"
+#include "ZolNUVMembers.h"
 
 /** Publishes what a row shows. */
 class ZolQelReferenceItemDataNUVIntro : public ZolNUVIntrospectableAdapter {
@@ -16,8 +16,8 @@ ZOL_FACTORY(ZolQelReferenceItemData);
 
 ZOL_NUV_BUILDER(ZolQelReferenceItemData, "")
 {
-  builder->AddProperty("Color", "ZolVidColor", ZolNUVGet<&ZolQelReferenceItemData::GetColor>);
-  builder->AddProperty("Text", "ZolUnicodeString", ZolNUVGet<&ZolQelReferenceItemData::GetText>);
+  ZOL_NUV_READ_ONLY(ZolQelReferenceItemData, Color, "ZolVidColor");
+  ZOL_NUV_READ_ONLY(ZolQelReferenceItemData, Text, "ZolUnicodeString");
 }
 
 ZolQelReferenceItemData::ZolQelReferenceItemData(unsigned number, const ZolUnicodeString& first,

@@ -1,6 +1,7 @@
 #include "ZolQelTextIndicatorItem.h"
 
 #include "ZolNUVIntrospectableAdapter.h"
+#include "ZolNUVMembers.h"
 #include "ZolQeuVIDFlyout.h"
 #include "ZolUnsupportedUse.h"
 #include "ZolVidCtlLineEditor.h"
@@ -18,19 +19,16 @@ ZOL_NUV_BUILDER(ZolQelTextIndicatorItem, "ZolVidCtl")
                        ZolNUVSet<&Item::SetRepositoryName>);
   builder->AddProperty("PreferenceName", "ZolString", ZolNUVWriteOnly<&Item::GetPreferenceName>,
                        ZolNUVSet<&Item::SetPreferenceName>);
-  builder->AddProperty("Selection", "ZolVidTextSelection", ZolNUVGet<&Item::GetSelection>,
-                       ZolNUVSet<&Item::SetSelection>);
+  ZOL_NUV_PROPERTY(Item, Selection, "ZolVidTextSelection");
   builder->AddProperty("EngSymbols", "ZolINUVCollection", ZolNUVGet<&Item::GetSymbols>);
   builder->AddProperty("RestoreValues", "bool", ZolNUVWriteOnly<>, ZolNUVSet<&Item::RestoreValues>);
   builder->AddProperty("StoreValues", "bool", ZolNUVWriteOnly<>, ZolNUVSet<&Item::StoreValues>);
-  builder->AddProperty("CursorPosition", "int", ZolNUVGet<&Item::GetCursorPosition>,
-                       ZolNUVSet<&Item::SetCursorPosition>);
-  builder->AddProperty("Text", "ZolUnicodeString", ZolNUVGet<&Item::GetText>, ZolNUVSet<&Item::SetText>);
+  ZOL_NUV_PROPERTY(Item, CursorPosition, "int");
+  ZOL_NUV_PROPERTY(Item, Text, "ZolUnicodeString");
   builder->AddEvent("TextChangedEvent", &Item::TextChangedEvent);
-  builder->AddEventHandler("CursorPositionChanged", "ZolNUVEventArgs",
-                           ZolNUVHandler<&Item::CursorPositionChanged>);
-  builder->AddEventHandler("TextChanged", "ZolNUVEventArgs", ZolNUVHandler<&Item::TextChanged>);
-  builder->AddEventHandler("SymbolInserted", "ZolNUVEventArgs", ZolNUVHandler<&Item::SymbolInserted>);
+  ZOL_NUV_HANDLER(Item, CursorPositionChanged);
+  ZOL_NUV_HANDLER(Item, TextChanged);
+  ZOL_NUV_HANDLER(Item, SymbolInserted);
 }
 
 void ZolQelTextIndicatorItem::TemplateDataUpdated()

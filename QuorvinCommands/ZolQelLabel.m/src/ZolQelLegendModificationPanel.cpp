@@ -5,8 +5,8 @@
 #include "ZolIAlias.h"
 #include "ZolIAnnLegendTableItem.h"
 #include "ZolMsgCatalog.h"
-#include "ZolNUV.h"
 #include "ZolNUVIntrospectableAdapter.h"
+#include "ZolNUVMembers.h"
 #include "ZolQelPanelNotifications.h"
 #include "ZolQerFraPanel.h"
 #include "ZolVidCtlLineEditor.h"
@@ -19,15 +19,11 @@ ZOL_REGISTER(ZolQelLegendModificationPanel, Implementation, ZolVidCtl, "ZolNull"
 ZOL_NUV_BUILDER(ZolQelLegendModificationPanel, "ZolVidCtl")
 {
   typedef ZolQelLegendModificationPanel Panel;
-  builder->AddProperty("Legend", "ZolUnicodeString", ZolNUVGet<&Panel::GetLegend>,
-                       ZolNUVSet<&Panel::SetLegend>);
-  builder->AddProperty("PlaceHolderText", "ZolUnicodeString", ZolNUVGet<&Panel::GetPlaceHolderText>,
-                       ZolNUVSet<&Panel::SetPlaceHolderText>);
-  builder->AddProperty("Label", "ZolUnicodeString", ZolNUVGet<&Panel::GetLabel>, ZolNUVSet<&Panel::SetLabel>);
-  builder->AddProperty("LabelEditionAllowed", "bool", ZolNUVGet<&Panel::GetLabelEditionAllowed>,
-                       ZolNUVSet<&Panel::SetLabelEditionAllowed>);
-  builder->AddProperty("SelectedLegend", "ZolVidTextSelection", ZolNUVGet<&Panel::GetSelectedLegend>,
-                       ZolNUVSet<&Panel::SetSelectedLegend>);
+  ZOL_NUV_PROPERTY(Panel, Legend, "ZolUnicodeString");
+  ZOL_NUV_PROPERTY(Panel, PlaceHolderText, "ZolUnicodeString");
+  ZOL_NUV_PROPERTY(Panel, Label, "ZolUnicodeString");
+  ZOL_NUV_PROPERTY(Panel, LabelEditionAllowed, "bool");
+  ZOL_NUV_PROPERTY(Panel, SelectedLegend, "ZolVidTextSelection");
   builder->AddEventHandler("LegendEdtFocusOut", "ZolNUVEventArgs",
                            ZolNUVHandler<&Panel::OnLegendEdtFocusOut>);
   builder->AddEventHandler("LabelEditionFinished", "ZolNUVEventArgs",

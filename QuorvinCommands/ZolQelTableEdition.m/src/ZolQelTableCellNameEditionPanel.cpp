@@ -1,7 +1,7 @@
 #include "ZolQelTableCellNameEditionPanel.h"
 
-#include "ZolNUV.h"
 #include "ZolNUVIntrospectableAdapter.h"
+#include "ZolNUVMembers.h"
 #include "ZolVidCtlLineEditor.h"
 
 ZOL_REGISTER(ZolQelTableCellNameEditionPanel, Implementation, ZolVidCtl, "ZolNull");
@@ -9,10 +9,8 @@ ZOL_REGISTER(ZolQelTableCellNameEditionPanel, Implementation, ZolVidCtl, "ZolNul
 ZOL_NUV_BUILDER(ZolQelTableCellNameEditionPanel, "ZolVidCtl")
 {
   typedef ZolQelTableCellNameEditionPanel Panel;
-  builder->AddProperty("SelectedCellName", "ZolVidTextSelection", ZolNUVGet<&Panel::GetSelectedCellName>,
-                       ZolNUVSet<&Panel::SetSelectedCellName>);
-  builder->AddProperty("CellName", "ZolUnicodeString", ZolNUVGet<&Panel::GetCellName>,
-                       ZolNUVSet<&Panel::SetCellName>);
+  ZOL_NUV_PROPERTY(Panel, SelectedCellName, "ZolVidTextSelection");
+  ZOL_NUV_PROPERTY(Panel, CellName, "ZolUnicodeString");
   builder->AddEventHandler("CellNameEdtFocusOut", "ZolNUVEventArgs",
                            ZolNUVHandler<&Panel::OnCellNameEditorFocusOut>);
 }

@@ -1,8 +1,8 @@
 #include "ZolQelTableSortCriterionVID.h"
 
 #include "ZolMsgCatalog.h"
-#include "ZolNUV.h"
 #include "ZolNUVIntrospectableAdapter.h"
+#include "ZolNUVMembers.h"
 #include "ZolQelTableSortCriterionOrderData.h"
 #include "ZolQesTableSortCustomList.h"
 #include "ZolVidCtlCombo.h"
@@ -20,9 +20,9 @@ ZOL_REGISTER(ZolQelTableSortCriterionOrderDataNUVIntro, DataExtension, ZolINUVIn
 ZOL_BOA(ZolINUVIntrospectable, ZolQelTableSortCriterionOrderDataNUVIntro);
 ZOL_NUV_BUILDER(ZolQelTableSortCriterionOrderData, "")
 {
-  builder->AddProperty("Name", "ZolUnicodeString", ZolNUVGet<&OrderData::GetName>);
-  builder->AddProperty("OrderType", "int", ZolNUVGet<&OrderData::GetOrderType>);
-  builder->AddProperty("ReverseState", "bool", ZolNUVGet<&OrderData::GetReverseState>);
+  ZOL_NUV_READ_ONLY(OrderData, Name, "ZolUnicodeString");
+  ZOL_NUV_READ_ONLY(OrderData, OrderType, "int");
+  ZOL_NUV_READ_ONLY(OrderData, ReverseState, "bool");
 }
 
 ZOL_REGISTER(ZolQelTableSortCriterionVID, Implementation, ZolVidCtl, "ZolNull");
@@ -33,19 +33,16 @@ ZOL_NUV_EVENT(ZolQelTableSortCriterionVID, CustomListOptionSelected, "CustomList
 ZOL_NUV_BUILDER(ZolQelTableSortCriterionVID, "ZolVidCtl")
 {
   typedef ZolQelTableSortCriterionVID Row;
-  builder->AddProperty("BackgroundColor", "ZolVidColor", ZolNUVGet<&Row::GetBackgroundColor>);
-  builder->AddProperty("MergeState", "bool", ZolNUVGet<&Row::GetMergeState>, ZolNUVSet<&Row::SetMergeState>);
-  builder->AddProperty("MergeButtonVisibleFlag", "bool", ZolNUVGet<&Row::GetMergeButtonVisibleFlag>);
-  builder->AddProperty("RemoveButtonVisibleFlag", "bool", ZolNUVGet<&Row::GetRemoveButtonVisibleFlag>,
-                       ZolNUVSet<&Row::SetRemoveButtonVisibleFlag>);
-  builder->AddProperty("SortLabel", "ZolUnicodeString", ZolNUVGet<&Row::GetSortLabel>,
-                       ZolNUVSet<&Row::SetSortLabel>);
+  ZOL_NUV_READ_ONLY(Row, BackgroundColor, "ZolVidColor");
+  ZOL_NUV_PROPERTY(Row, MergeState, "bool");
+  ZOL_NUV_READ_ONLY(Row, MergeButtonVisibleFlag, "bool");
+  ZOL_NUV_PROPERTY(Row, RemoveButtonVisibleFlag, "bool");
+  ZOL_NUV_PROPERTY(Row, SortLabel, "ZolUnicodeString");
   builder->AddEvent("RemoveButtonPressed", &Row::RemoveButtonPressed);
   builder->AddEvent("CustomListOptionSelected", &Row::CustomListOptionSelected);
-  builder->AddEventHandler("CB_IDSelected", "ZolNUVEventArgs", ZolNUVHandler<&Row::CB_IDSelected>);
-  builder->AddEventHandler("CB_OrderSelected", "ZolNUVEventArgs", ZolNUVHandler<&Row::CB_OrderSelected>);
-  builder->AddEventHandler("CB_RemoveButtonPressed", "ZolNUVEventArgs",
-                           ZolNUVHandler<&Row::CB_RemoveButtonPressed>);
+  ZOL_NUV_HANDLER(Row, CB_IDSelected);
+  ZOL_NUV_HANDLER(Row, CB_OrderSelected);
+  ZOL_NUV_HANDLER(Row, CB_RemoveButtonPressed);
 }
 
 static ZolUnicodeString Message(const char* key)

@@ -2,9 +2,9 @@
 
 #include "ZolIndexRangeText.h"
 #include "ZolMsgCatalog.h"
-#include "ZolNUV.h"
 #include "ZolNUVDataBlockFactory.h"
 #include "ZolNUVIntrospectableAdapter.h"
+#include "ZolNUVMembers.h"
 #include "ZolQelTableEditionService.h"
 #include "ZolQelTableSortCriterionVID.h"
 #include "ZolQesManageCustomListVID.h"
@@ -28,12 +28,9 @@ ZOL_NUV_BUILDER(ZolQelTableSortVID, "ZolVidCtl")
   publish("EnableFlagOfNonSortableText", ZolNUVGet<&Panel::GetEnableFlagOfNonSortableText>);
   publish("VisibleStateOfOptionsForMultiTables", ZolNUVGet<&Panel::GetVisibleStateOfOptionsForMultiTables>);
   publish("ScopeVisibleFlag", ZolNUVGet<&Panel::GetScopeVisibleFlag>);
-  builder->AddProperty("ApplicableToAllTableCheckState", "bool",
-                       ZolNUVGet<&Panel::GetApplicableToAllTableCheckState>,
-                       ZolNUVSet<&Panel::SetApplicableToAllTableCheckState>);
-  builder->AddProperty("TableNamesText", "ZolUnicodeString", ZolNUVGet<&Panel::GetTableNamesText>);
-  builder->AddProperty("NonSortableText", "ZolUnicodeString", ZolNUVGet<&Panel::GetNonSortableText>,
-                       ZolNUVSet<&Panel::SetNonSortableText>);
+  ZOL_NUV_PROPERTY(Panel, ApplicableToAllTableCheckState, "bool");
+  ZOL_NUV_READ_ONLY(Panel, TableNamesText, "ZolUnicodeString");
+  ZOL_NUV_PROPERTY(Panel, NonSortableText, "ZolUnicodeString");
   builder->AddEvent("NeedToUpdateEnableFlagOfAcceptBtn", &Panel::NeedToUpdateEnableFlagOfAcceptBtn);
   const auto handle = [builder](const char* name, auto handler) {
     builder->AddEventHandler(name, "ZolNUVEventArgs", handler);

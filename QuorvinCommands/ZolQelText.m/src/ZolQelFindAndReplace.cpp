@@ -1,7 +1,7 @@
 #include "ZolQelFindAndReplace.h"
 
 #include "ZolFrmEditor.h"
-#include "ZolNUVMetaClassBuilder.h"
+#include "ZolNUVMembers.h"
 #include "ZolQelSettingsToolbox.h"
 #include "ZolSettingRepository.h"
 #include "ZolVidCtlLineEditor.h"
@@ -15,15 +15,13 @@ ZOL_REGISTER(ZolQelFindAndReplace, Implementation, ZolVidCtl, "ZolNull");
 ZOL_NUV_BUILDER(ZolQelFindAndReplace, "ZolVidCtl")
 {
   typedef ZolQelFindAndReplace Panel;
-  builder->AddProperty("MatchCase", "int", ZolNUVGet<&Panel::GetMatchCase>);
-  builder->AddProperty("FindWholeWord", "int", ZolNUVGet<&Panel::GetFindWholeWord>);
-  builder->AddProperty("Reframe", "int", ZolNUVGet<&Panel::GetReframe>);
-  builder->AddProperty("ReplaceSensitivity", "int", ZolNUVGet<&Panel::GetReplaceSensitivity>,
-                       ZolNUVSet<&Panel::SetReplaceSensitivity>);
-  builder->AddProperty("FindWhat", "ZolUnicodeString", ZolNUVGet<&Panel::GetFindWhat>);
-  builder->AddProperty("ReplaceWith", "ZolUnicodeString", ZolNUVGet<&Panel::GetReplaceWith>);
-  builder->AddProperty("SearchWhereInfo", "ZolUnicodeString", ZolNUVGet<&Panel::GetSearchWhereInfo>,
-                       ZolNUVSet<&Panel::SetSearchWhereInfo>);
+  ZOL_NUV_READ_ONLY(Panel, MatchCase, "int");
+  ZOL_NUV_READ_ONLY(Panel, FindWholeWord, "int");
+  ZOL_NUV_READ_ONLY(Panel, Reframe, "int");
+  ZOL_NUV_PROPERTY(Panel, ReplaceSensitivity, "int");
+  ZOL_NUV_READ_ONLY(Panel, FindWhat, "ZolUnicodeString");
+  ZOL_NUV_READ_ONLY(Panel, ReplaceWith, "ZolUnicodeString");
+  ZOL_NUV_PROPERTY(Panel, SearchWhereInfo, "ZolUnicodeString");
   const auto handle = [&](const char* name, auto handler) {
     builder->AddEventHandler(name, "ZolNUVEventArgs", handler);
   };

@@ -4,7 +4,7 @@
 #include "ZolFrmWindow.h"
 #include "ZolMsgCatalog.h"
 #include "ZolNUVIntrospectableAdapter.h"
-#include "ZolNUVMetaClassBuilder.h"
+#include "ZolNUVMembers.h"
 #include "ZolQerBrowserManager.h"
 #include "ZolQerFraPanel.h"
 #include "ZolVidCtlTextEditor.h"
@@ -15,14 +15,13 @@ ZOL_REGISTER(ZolQelTextEditPanelVID, Implementation, ZolVidCtl, "ZolNull");
 ZOL_NUV_BUILDER(ZolQelTextEditPanelVID, "ZolVidCtl")
 {
   typedef ZolQelTextEditPanelVID Panel;
-  builder->AddProperty("Selection", "ZolVidTextSelection", ZolNUVGet<&Panel::GetSelection>);
-  builder->AddProperty("Text", "ZolUnicodeString", ZolNUVGet<&Panel::GetText>);
-  builder->AddEventHandler("CursorPositionChanged", "ZolNUVEventArgs",
-                           ZolNUVHandler<&Panel::CursorPositionChanged>);
-  builder->AddEventHandler("SelectionChanged", "ZolNUVEventArgs", ZolNUVHandler<&Panel::SelectionChanged>);
-  builder->AddEventHandler("TextChanged", "ZolNUVEventArgs", ZolNUVHandler<&Panel::TextChanged>);
-  builder->AddEventHandler("OnOk", "ZolNUVEventArgs", ZolNUVHandler<&Panel::OnOk>);
-  builder->AddEventHandler("OnCancel", "ZolNUVEventArgs", ZolNUVHandler<&Panel::OnCancel>);
+  ZOL_NUV_READ_ONLY(Panel, Selection, "ZolVidTextSelection");
+  ZOL_NUV_READ_ONLY(Panel, Text, "ZolUnicodeString");
+  ZOL_NUV_HANDLER(Panel, CursorPositionChanged);
+  ZOL_NUV_HANDLER(Panel, SelectionChanged);
+  ZOL_NUV_HANDLER(Panel, TextChanged);
+  ZOL_NUV_HANDLER(Panel, OnOk);
+  ZOL_NUV_HANDLER(Panel, OnCancel);
 }
 
 // ---- life

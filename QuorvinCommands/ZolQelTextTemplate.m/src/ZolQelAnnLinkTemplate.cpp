@@ -12,7 +12,7 @@
 #include "ZolISpecObject.h"
 #include "ZolLinkTemplateMemory.h"
 #include "ZolMsgCatalog.h"
-#include "ZolNUVMetaClassBuilder.h"
+#include "ZolNUVMembers.h"
 #include "ZolQelCreateLocalUndo.h"
 #include "ZolQelObjSelForPackageCmd.h"
 #include "ZolQeuVIDFavoriteCombo.h"
@@ -23,32 +23,22 @@ ZOL_REGISTER(ZolQelAnnLinkTemplate, Implementation, ZolVidCtl, "ZolNull");
 ZOL_NUV_BUILDER(ZolQelAnnLinkTemplate, "ZolVidCtl")
 {
   typedef ZolQelAnnLinkTemplate Panel;
-  builder->AddProperty("TemplateName", "ZolUnicodeString", ZolNUVGet<&Panel::GetTemplateName>,
-                       ZolNUVSet<&Panel::SetTemplateName>);
-  builder->AddProperty("CellName", "ZolUnicodeString", ZolNUVGet<&Panel::GetCellName>,
-                       ZolNUVSet<&Panel::SetCellName>);
-  builder->AddProperty("CellVisibility", "int", ZolNUVGet<&Panel::GetCellVisibility>);
-  builder->AddProperty("PackageSelectedName", "ZolUnicodeString", ZolNUVGet<&Panel::GetPackageSelectedName>,
-                       ZolNUVSet<&Panel::SetPackageSelectedName>);
-  builder->AddProperty("PackagePreferenceFile", "ZolString", ZolNUVGet<&Panel::GetPackagePreferenceFile>);
-  builder->AddProperty("PackagePreferenceKey", "ZolString", ZolNUVGet<&Panel::GetPackagePreferenceKey>);
-  builder->AddProperty("DefaultPackageFavorites", "ZolQeuVIDFavoriteComboDefaultList",
-                       ZolNUVGet<&Panel::GetDefaultPackageFavorites>);
-  builder->AddProperty("Packages", "ZolINUVCollection", ZolNUVGet<&Panel::GetPackages>,
-                       ZolNUVSet<&Panel::SetPackages>);
-  builder->AddProperty("PackageFilterMode", "int", ZolNUVGet<&Panel::GetPackageFilterMode>,
-                       ZolNUVSet<&Panel::SetPackageFilterMode>);
-  builder->AddProperty("PackagePickerState", "int", ZolNUVGet<&Panel::GetPackagePickerState>,
-                       ZolNUVSet<&Panel::SetPackagePickerState>);
-  builder->AddProperty("TypeSelectedIndex", "int", ZolNUVGet<&Panel::GetTypeSelectedIndex>,
-                       ZolNUVSet<&Panel::SetTypeSelectedIndex>);
-  builder->AddProperty("FilterWithUserView", "int", ZolNUVGet<&Panel::GetFilterWithUserView>,
-                       ZolNUVSet<&Panel::SetFilterWithUserView>);
-  builder->AddProperty("FilterUserViewVisibility", "int", ZolNUVGet<&Panel::GetFilterUserViewVisibility>);
-  builder->AddProperty("TypeFatherModel", "ZolVidCtl", ZolNUVGet<&Panel::GetTypeFatherModel>);
-  builder->AddProperty("DisplaySelectedIndex", "int", ZolNUVGet<&Panel::GetDisplaySelectedIndex>);
-  builder->AddProperty("InsertBtnEnableFlag", "int", ZolNUVGet<&Panel::GetInsertBtnEnableFlag>,
-                       ZolNUVSet<&Panel::SetInsertBtnEnableFlag>);
+  ZOL_NUV_PROPERTY(Panel, TemplateName, "ZolUnicodeString");
+  ZOL_NUV_PROPERTY(Panel, CellName, "ZolUnicodeString");
+  ZOL_NUV_READ_ONLY(Panel, CellVisibility, "int");
+  ZOL_NUV_PROPERTY(Panel, PackageSelectedName, "ZolUnicodeString");
+  ZOL_NUV_READ_ONLY(Panel, PackagePreferenceFile, "ZolString");
+  ZOL_NUV_READ_ONLY(Panel, PackagePreferenceKey, "ZolString");
+  ZOL_NUV_READ_ONLY(Panel, DefaultPackageFavorites, "ZolQeuVIDFavoriteComboDefaultList");
+  ZOL_NUV_PROPERTY(Panel, Packages, "ZolINUVCollection");
+  ZOL_NUV_PROPERTY(Panel, PackageFilterMode, "int");
+  ZOL_NUV_PROPERTY(Panel, PackagePickerState, "int");
+  ZOL_NUV_PROPERTY(Panel, TypeSelectedIndex, "int");
+  ZOL_NUV_PROPERTY(Panel, FilterWithUserView, "int");
+  ZOL_NUV_READ_ONLY(Panel, FilterUserViewVisibility, "int");
+  ZOL_NUV_READ_ONLY(Panel, TypeFatherModel, "ZolVidCtl");
+  ZOL_NUV_READ_ONLY(Panel, DisplaySelectedIndex, "int");
+  ZOL_NUV_PROPERTY(Panel, InsertBtnEnableFlag, "int");
 
   const auto handle = [&](const ZolString& name, auto handler) {
     builder->AddEventHandler(name, "ZolNUVEventArgs", handler);

@@ -3,7 +3,7 @@
 #include "ZolAttributeInfos.h"
 #include "ZolLinkTemplateMemory.h"
 #include "ZolNUVIntrospectableAdapter.h"
-#include "ZolNUVMetaClassBuilder.h"
+#include "ZolNUVMembers.h"
 #include "ZolQelAnnLinkTemplate.h"
 #include "ZolQelTextTemplateToolbox.h"
 #include "ZolVidCtlListView.h"
@@ -28,35 +28,28 @@ ZOL_NUV_EVENT(ZolQelAnnLinkTemplateType, SectionExpanded, "SectionExpanded", Fro
 ZOL_NUV_BUILDER(ZolQelAnnLinkTemplateTypeItem, "")
 {
   typedef ZolQelAnnLinkTemplateTypeItem Item;
-  builder->AddProperty("LineColor", "ZolVidColor", ZolNUVGet<&Item::GetLineColor>);
-  builder->AddProperty("ItemName", "ZolUnicodeString", ZolNUVGet<&Item::GetItemName>,
-                       ZolNUVSet<&Item::SetItemName>);
-  builder->AddProperty("InternalName", "ZolUnicodeString", ZolNUVGet<&Item::GetInternalName>,
-                       ZolNUVSet<&Item::SetInternalName>);
+  ZOL_NUV_READ_ONLY(Item, LineColor, "ZolVidColor");
+  ZOL_NUV_PROPERTY(Item, ItemName, "ZolUnicodeString");
+  ZOL_NUV_PROPERTY(Item, InternalName, "ZolUnicodeString");
 }
 
 ZOL_NUV_BUILDER(ZolQelAnnLinkTemplateType, "ZolVidCtl")
 {
   typedef ZolQelAnnLinkTemplateType Section;
-  builder->AddProperty("Model", "ZolVidMdlStandardList", ZolNUVGet<&Section::GetModel>,
-                       ZolNUVSet<&Section::SetModel>);
-  builder->AddProperty("Type", "ZolIType", ZolNUVGet<&Section::GetType>, ZolNUVSet<&Section::SetType>);
-  builder->AddProperty("FatherModel", "ZolVidCtl", ZolNUVGet<&Section::GetFatherModel>,
-                       ZolNUVSet<&Section::SetFatherModel>);
-  builder->AddProperty("ShowAllAttributes", "int", ZolNUVGet<&Section::GetShowAllAttributes>,
-                       ZolNUVSet<&Section::SetShowAllAttributes>);
-  builder->AddProperty("SelectionState", "int", ZolNUVGet<&Section::GetSelectionState>,
-                       ZolNUVSet<&Section::SetSelectionState>);
-  builder->AddProperty("ExpandedFlag", "int", ZolNUVGet<&Section::GetExpandedFlag>);
-  builder->AddProperty("FilterWithUserView", "int", ZolNUVGet<&Section::GetFilterWithUserView>,
-                       ZolNUVSet<&Section::SetFilterWithUserView>);
-  builder->AddProperty("TypeTitle", "ZolUnicodeString", ZolNUVGet<&Section::GetTypeTitle>);
-  builder->AddProperty("TypeIcon", "ZolUnicodeString", ZolNUVGet<&Section::GetTypeIcon>);
+  ZOL_NUV_PROPERTY(Section, Model, "ZolVidMdlStandardList");
+  ZOL_NUV_PROPERTY(Section, Type, "ZolIType");
+  ZOL_NUV_PROPERTY(Section, FatherModel, "ZolVidCtl");
+  ZOL_NUV_PROPERTY(Section, ShowAllAttributes, "int");
+  ZOL_NUV_PROPERTY(Section, SelectionState, "int");
+  ZOL_NUV_READ_ONLY(Section, ExpandedFlag, "int");
+  ZOL_NUV_PROPERTY(Section, FilterWithUserView, "int");
+  ZOL_NUV_READ_ONLY(Section, TypeTitle, "ZolUnicodeString");
+  ZOL_NUV_READ_ONLY(Section, TypeIcon, "ZolUnicodeString");
   builder->AddEvent("SectionCollapsed", &Section::SectionCollapsed);
   builder->AddEvent("SectionExpanded", &Section::SectionExpanded);
-  builder->AddEventHandler("CollapsedHandler", "ZolNUVEventArgs", ZolNUVHandler<&Section::CollapsedHandler>);
-  builder->AddEventHandler("ExpandedHandler", "ZolNUVEventArgs", ZolNUVHandler<&Section::ExpandedHandler>);
-  builder->AddEventHandler("ItemDoubleClick", "ZolNUVEventArgs", ZolNUVHandler<&Section::ItemDoubleClick>);
+  ZOL_NUV_HANDLER(Section, CollapsedHandler);
+  ZOL_NUV_HANDLER(Section, ExpandedHandler);
+  ZOL_NUV_HANDLER(Section, ItemDoubleClick);
 }
 
 ZolVidColor ZolQelAnnLinkTemplateTypeItem::GetLineColor() const
