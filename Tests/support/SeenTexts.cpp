@@ -110,7 +110,8 @@ static void ReadEverything()
   const ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
   if (viewer && viewer->GetContextualMenu()) ReadMenu(viewer->GetContextualMenu());
   for (const ZolBarView* const bar : ZolBarView::GetLivingBars())
-    if (const auto* const model = ZolSysDynamicCast<ZolQelBarViewModel>(bar->GetModel()); bar->IsVisible())
+    if (const auto* const model = ZolSysDynamicCast<ZolQelBarViewModel>(bar->GetModel());
+        model && bar->IsVisible())
       ReadBar(model->GetBarViewComponents(), bar->GetName());
 }
 
