@@ -87,13 +87,12 @@ HRESULT ZolAnnotationObject::Translate(double dx, double dy)
   return SUCCEEDED(result) ? SetPosition(x + dx, y + dy) : result;
 }
 
-void ZolAnnotationObject::TakePlace(ZolAnnotationObject& other)
+void ZolAnnotationObject::TakePlace(const ZolAnnotationObject& other)
 {
   const bool isMoved = Assign(_x, other._x) | Assign(_y, other._y) | Assign(_angle, other._angle) |
                        Assign(_orientationReference, other._orientationReference) |
                        Assign(_anchor, other._anchor);
   Assign(_leaderValues, other._leaderValues);
-  TakeLeaders(other);
   if (isMoved) MoveFollowers();
 }
 

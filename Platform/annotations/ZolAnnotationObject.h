@@ -32,8 +32,8 @@ public:
   virtual HRESULT GetPosition(double& x, double& y);
   virtual HRESULT SetPosition(double x, double y, int mode = 0);
   HRESULT Translate(double dx, double dy);
-  /** Stands where another one does then, with leaders like its own. */
-  void TakePlace(ZolAnnotationObject& other);
+  /** Stands where another one does then. */
+  void TakePlace(const ZolAnnotationObject& other);
   void Transform(const ZolMathTransformation2D& similarity) override;
   void AdaptToSheet(double ratio, double turn) override;
   virtual double GetAngle() { return _angle; }

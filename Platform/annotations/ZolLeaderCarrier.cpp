@@ -46,17 +46,6 @@ HRESULT ZolLeaderCarrier::RemoveLeader(int i)
   return S_OK;
 }
 
-void ZolLeaderCarrier::TakeLeaders(ZolLeaderCarrier& other)
-{
-  const int count = other.GetNumberOfLeaders();
-  for (int i = GetNumberOfLeaders(); i > count; --i) FindLeader(i)->Delete();
-  for (int i = 1; i <= count; ++i)
-    if (ZolLeaderObject* const own = FindLeader(i))
-      own->TakeShape(*other.FindLeader(i));
-    else
-      GetFeature().AddChild(ZolTake(other.FindLeader(i)->Clone()));
-}
-
 HRESULT ZolLeaderCarrier::GetAnchorLocations(ZolListPtrZolMathPoint2D& points, ZolRawCollint& allowed)
 {
   for (int location = 1; location <= GetLocationCount(); ++location) {

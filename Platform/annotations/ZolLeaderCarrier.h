@@ -20,8 +20,6 @@ public:
   HRESULT AddLeader(int index, const ZolMathPoint2D& anchor, ZolBaseUnknown_var& leader, int symbol);
   HRESULT RemoveLeader(int i);
   ZolLeaderObject* FindLeader(int i);
-  /** Has leaders like those of another carrier then, and no more. */
-  void TakeLeaders(ZolLeaderCarrier& other);
 
   HRESULT GetAnchorLocations(ZolListPtrZolMathPoint2D& points, ZolRawCollint& allowed);
   HRESULT GetAnchorLocationPoint(ZolMathPoint2D& point, int location);

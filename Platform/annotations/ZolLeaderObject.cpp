@@ -116,14 +116,13 @@ void ZolLeaderObject::Transform(const ZolMathTransformation2D& similarity)
   ZolFeatureObject::Transform(similarity);
 }
 
-void ZolLeaderObject::TakeShape(ZolLeaderObject& other)
+void ZolLeaderObject::TakeShape(const ZolLeaderObject& other)
 {
   Assign(_points, other._points);
   Assign(_interruptions, other._interruptions);
   Assign(_location, other._location);
   Assign(_symbol, other._symbol);
   Assign(_anchorSymbol, other._anchorSymbol);
-  TakeLeaders(other);
 }
 
 // ---- its start

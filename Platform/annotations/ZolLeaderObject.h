@@ -27,8 +27,9 @@ public:
   virtual HRESULT RemovePoint(int i);
   HRESULT Move(const ZolMathTransformation2D& transformation);
   void Transform(const ZolMathTransformation2D& similarity) override;
-  /** Looks like another one then, with all that it carries. */
-  void TakeShape(ZolLeaderObject& other);
+  const std::vector<ZolMathPoint2D>& GetPoints() const { return _points; }
+  /** Looks like another one then. */
+  void TakeShape(const ZolLeaderObject& other);
 
   // ---- its start
   ZolBaseUnknown_var GetParent();

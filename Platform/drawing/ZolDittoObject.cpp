@@ -153,7 +153,31 @@ HRESULT ZolDittoObject::DoUpdate()
   return S_OK;
 }
 
-ZolDittoObject::Followed::Followed(ZolTextObject& text) : look(text.GetLook()) { text.GetContent(content); }
+ZolDittoObject::Followed::Followed(ZolTextObject& text) : look(text.GetLook())
+{
+  text.GetContent(content);
+  for (int i = 1; const ZolLeaderObject* const leader = text.FindLeader(i); ++i)
+    leaders.push_back(leader->GetPoints());
+}
+
+/** Leaders that a text has only here stay. */
+static void FollowLeaders(ZolTextObject& source, ZolTextObject& own,
+                          const std::vector<std::vector<ZolMathPoint2D>>& before)
+{
+  std::vector<ZolLeaderObject*> followers;
+  for (const auto& points : before) {
+    int i = 1;
+    while (own.FindLeader(i) && !ZolIsSameValue(own.FindLeader(i)->GetPoints(), points)) ++i;
+    followers.push_back(own.FindLeader(i));
+  }
+  const int count = source.GetNumberOfLeaders(), former = static_cast<int>(before.size());
+  for (int i = 0; i < former; ++i)
+    if (followers[i] && i < count)
+      followers[i]->TakeShape(*source.FindLeader(i + 1));
+    else if (followers[i])
+      followers[i]->Delete();
+  for (int i = former; i < count; ++i) own.AddChild(ZolTake(source.FindLeader(i + 1)->Clone()));
+}
 
 void ZolDittoObject::Follow(ZolTextObject& source, ZolTextObject& own)
 {
@@ -164,6 +188,7 @@ void ZolDittoObject::Follow(ZolTextObject& source, ZolTextObject& own)
   if (shown.content == before.content) own.SetContent(now.content);
   if (shown.look == before.look) own.TakeLook(source);
   own.TakePlace(source);
+  FollowLeaders(source, own, before.leaders);
   if (ZolJournal::GetChangeCount() != changes) ZolDfsVisuEventsToolbox::DispatchModify(&own);
 }
 

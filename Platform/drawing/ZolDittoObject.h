@@ -70,6 +70,7 @@ private:
     Followed(ZolTextObject& text);
     ZolUnicodeString content;
     ZolTextLook look;
+    std::vector<std::vector<ZolMathPoint2D>> leaders;
     bool operator==(const Followed&) const = default;
   };
 

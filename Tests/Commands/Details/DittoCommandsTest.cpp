@@ -212,10 +212,12 @@ TEST_F(DittoCommandsTest, TheTextsOfADittoFollowThoseOfItsDetail)
   ZolListValZolBaseUnknown_var own;
   ZolDfsDittoServices::GetTrueDittoChildrenList(ditto, own);
   ZolIDrwText_var(own[1])->SetString("M10");
+  AddLeader(own[1], {-30, 30});
   Select({size});
   Drag({2, 28}, {10, 20});
   steps[2]();
-  EXPECT_EQ(0u, read(ditto).find("M10(10, 50)")) << read(ditto) << " has a string of its own";
+  EXPECT_EQ(0u, read(ditto).find("M10(10, 50)->(-30, 30)"))
+      << read(ditto) << " has its own string and leader";
 }
 
 /** Where texts, pictures and lines lie on the sheet, whichever way they run. */
