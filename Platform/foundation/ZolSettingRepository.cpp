@@ -233,7 +233,10 @@ int ZolRepository::SaveRepository(const char* fileName)
     file.close();
     std::error_code error;
     if (file) std::filesystem::rename(fresh, path, error);
-    if (!file || error) return -1;
+    if (!file || error) {
+      ZolSysLogError((path + ": cannot be written").c_str());
+      return -1;
+    }
   }
   ++_record.saves;
   return 0;

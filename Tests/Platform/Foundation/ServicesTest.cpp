@@ -218,6 +218,10 @@ TEST_F(ServicesTest, ASettingsFileThatCannotBeReadIsNotOverwritten)
     std::filesystem::remove(path);
   }
   EXPECT_EQ(ZolGetErrorLog().size(), std::size(cases));
+
+  ZolRepositories::SetDirectory(_directory + "/none");
+  EXPECT_LT(ZolSettingRepository::GetRepository("DraftingOptions")->SaveRepository(), 0);
+  EXPECT_NE(ZolGetErrorLog().back().find("cannot be written"), std::string::npos);
 }
 
 TEST_F(ServicesTest, DraftingErrorsAreShownOrCaughtInAGuardedCall)
