@@ -10,10 +10,9 @@ ZolFeatureObject* ZolCellViewObject::GetShownView() const
   return targets.empty() ? nullptr : targets.front();
 }
 
-void ZolCellViewObject::OnTargetDeleted(ZolFeatureObject* target)
+void ZolCellViewObject::Delete()
 {
-  ZolFeatureObject::OnTargetDeleted(target);
   const ZolVar<ZolFeatureObject> table = GetParent();
-  Delete();
+  ZolFeatureObject::Delete();
   ZolDfsVisuEventsToolbox::DispatchModify(table);  // the text of the cell is seen again
 }

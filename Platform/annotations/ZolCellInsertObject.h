@@ -25,7 +25,8 @@ public:
     AddLinkTo(view);
   }
   ZolFeatureObject* GetShownView() const;
-  void OnTargetDeleted(ZolFeatureObject* target) override;
+  bool GoesWith(const ZolFeatureObject*) const override { return true; }
+  void Delete() override;
 
 protected:
   ZolFeatureObject* CreateCopy() const override { return new ZolCellViewObject(*this); }

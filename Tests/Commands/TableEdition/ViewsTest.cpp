@@ -60,6 +60,11 @@ TEST_F(TableViewsTest, ACellShowsAView)
   EXPECT_EQ(GetShownLines(), "");
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(GetShownLines(), both);
+
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  Delete(shown);
+  EXPECT_FALSE(shown->IsNull());
+  EXPECT_EQ(GetShownLines(), both) << "the table is locked";
 }
 
 TEST_F(TableViewsTest, NoTableIsSeenInItself)
