@@ -380,7 +380,6 @@ HRESULT ZolDimensionObject::Move(const ZolMathPoint2D& point, int code, int prop
                             ? LayOut(record).GetShiftOf(point) - (HasValueAtEnd() ? GetValueShift(0) : 0)
                             : (point - GetValuePlace(0)) * ZolMathDirection2D(GetValueDirection());
   };
-  const double formerOffset = _record.layout.offset;
   const ZolDimensionFigure figure = GetFigure();
   const ZolMathPoint2D value = GetValuePlace(_record.valueShift);
   // What hangs on the line goes along with it.
@@ -409,7 +408,7 @@ HRESULT ZolDimensionObject::Move(const ZolMathPoint2D& point, int code, int prop
     default: ZOL_CHECK_TRUE(false, return E_INVALIDARG);
   }
   if (ZolDimensionSystemObject* const system = propagate ? GetSystemObject() : nullptr)
-    system->MoveOthers(*this, figure, formerOffset);
+    system->MoveOthers(*this, figure);
   return S_OK;
 }
 

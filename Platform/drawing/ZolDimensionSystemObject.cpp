@@ -288,8 +288,9 @@ HRESULT ZolDimensionSystemObject::EndMove()
 static ZolMathVector2D GetWayOut(const ZolDimensionFigure& figure)
 {
   const bool isAngle = figure.shape == ZolDimensionFigure::Arc;
-  ZolMathVector2D away = isAngle ? figure.middle - figure.d3 : figure.d1 - figure.e1;
-  return away.Normalize() ? figure.direction.Turned90() : away;
+  const ZolMathVector2D away = isAngle ? figure.middle - figure.d3 : figure.d1 - figure.e1;
+  if (away.Norm() <= ZolGetDefaultTolerance()) return figure.direction.Turned90();
+  return ZolMathDirection2D(away);
 }
 
 static void MoveLine(ZolDimensionObject* dimension, const ZolMathPoint2D& to, const ZolMathVector2D& ofValue)
@@ -349,38 +350,36 @@ HRESULT ZolDimensionSystemObject::Move(const ZolMathVector2D& alongAcross, int, 
   if (!reference) return E_FAIL;
   const Together together(this);
   const ZolDimensionFigure first = reference->GetFigure();
-  const double formerOffset = reference->GetRecord().layout.offset;
   const ZolMathVector2D away = GetWayOut(first), slide = away.Turned90() * -alongAcross.GetX();
   MoveLine(reference, first.middle + away * alongAcross.GetY(), slide);
-  CarryOthers(*reference, first, formerOffset, slide);
+  CarryOthers(*reference, first, slide);
   if (alongAcross.Norm() == 0) LayOut();
   return S_OK;
 }
 
 void ZolDimensionSystemObject::CarryOthers(const ZolDimensionObject& moved, const ZolDimensionFigure& from,
-                                           double formerOffset, const ZolMathVector2D& slide)
+                                           const ZolMathVector2D& slide)
 {
-  const double offset = moved.GetRecord().layout.offset;
-  const ZolMathVector2D away = GetWayOut(from), way = moved.GetFigure().middle - from.middle;
+  const ZolDimensionFigure to = moved.GetFigure();
+  const ZolMathVector2D away = GetWayOut(from), way = to.middle - from.middle;
   const bool isAngle = from.shape == ZolDimensionFigure::Arc;
-  const bool isOnOtherSide = !IsChained() && offset * formerOffset < 0;
+  const bool isOnOtherSide = !IsChained() && GetWayOut(to) * away < 0;
   for (ZolDimensionObject* dimension : GetDimensionObjects()) {
     if (dimension == &moved) continue;
     const ZolDimensionFigure figure = dimension->GetFigure();
     const double beyond = (figure.middle - from.middle) * away;
-    const ZolMathVector2D step = isAngle         ? GetWayOut(figure) * (offset - formerOffset)
+    const ZolMathVector2D step = isAngle         ? GetWayOut(figure) * (way * away)
                                  : isOnOtherSide ? way - away * (2 * beyond)
                                                  : way;
     MoveLine(dimension, figure.middle + step, slide);
   }
 }
 
-void ZolDimensionSystemObject::MoveOthers(const ZolDimensionObject& moved, const ZolDimensionFigure& from,
-                                          double formerOffset)
+void ZolDimensionSystemObject::MoveOthers(const ZolDimensionObject& moved, const ZolDimensionFigure& from)
 {
-  if (IsChained() || !_stackMode || moved.GetRecord().layout.offset == formerOffset) return;
+  if (IsChained() || !_stackMode || moved.GetFigure().middle == from.middle) return;
   const Together together(this);
-  CarryOthers(moved, from, formerOffset, {});
+  CarryOthers(moved, from, {});
 }
 
 // ---- the values

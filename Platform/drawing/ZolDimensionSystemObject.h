@@ -37,7 +37,7 @@ public:
   /** Its dimensions have changed; inside a bracket of BeginMove and EndMove the listeners hear of it once. */
   void AnnounceDimensions();
   /** One dimension line was moved from where it was: the others follow when they are stacked or cumulated with it. */
-  void MoveOthers(const ZolDimensionObject& moved, const ZolDimensionFigure& from, double formerOffset);
+  void MoveOthers(const ZolDimensionObject& moved, const ZolDimensionFigure& from);
 
   // ---- ZolIDrwDimSystem
   HRESULT GetDimensions(ZolListValZolBaseUnknown_var& dimensions);
@@ -85,7 +85,7 @@ private:
   void DrawChain();
   /** The other lines go as far as one has gone; their values slide along them. On the other side of what they measure the
    * lines keep their order: away from it. */
-  void CarryOthers(const ZolDimensionObject& moved, const ZolDimensionFigure& from, double formerOffset,
+  void CarryOthers(const ZolDimensionObject& moved, const ZolDimensionFigure& from,
                    const ZolMathVector2D& slide);
   /** One has come or gone. */
   void OnMembersChanged();

@@ -339,10 +339,7 @@ TEST_F(SeveralPicksTest, APointAloneShowsItsCoordinates)
 
 TEST_F(SeveralPicksTest, TheFirstLineOfAStackStaysNearestToThePartOnEitherSide)
 {
-  AddCircle({40, 60}, 10);
   SetOption("SnapToPaperGridSetting", 0);
-  Start("ZolDrwQuickDimCmd", ZolDrwDimModeStacked);
-  Pick({30, 70, 0, 100});
   const auto getHeights = [this] {
     std::vector<double> heights;
     ZolListValZolBaseUnknown_var dimensions;
@@ -356,16 +353,30 @@ TEST_F(SeveralPicksTest, TheFirstLineOfAStackStaysNearestToThePartOnEitherSide)
     }
     return heights;
   };
-  Move({50, 20});
-  EXPECT_EQ((std::vector<double>{20, 30, 40}), getHeights());
-  Move({50, -80});
-  EXPECT_EQ((std::vector<double>{-80, -90, -100}), getHeights());
-  Move({50, -85});
-  EXPECT_EQ((std::vector<double>{-85, -95, -105}), getHeights());
-  Click({50, -85});
-  EXPECT_EQ((std::vector<double>{-85, -95, -105}), getHeights());
-  Drag({40, -85}, {0, 100});
-  EXPECT_EQ((std::vector<double>{15, 25, 35}), getHeights());
+  for (const double angle : {0.0, ZolPI / 6}) {
+    SCOPED_TRACE(angle);
+    const Point origin(0, 400 * angle);
+    const auto place = [&](double x, double y) {
+      return ZolMathTransformation2D(angle, origin, ZolMathTransformation2D::Rotation) *
+             (origin + ZolMathVector2D(x, y));
+    };
+    if (angle > 0) {
+      view = ZolDrawingDriver::AddView(sheet, 1, origin, angle);
+      for (const double x : {0, 30, 70, 100}) AddLine({x, -50}, {x, -10});
+    }
+    Start("ZolDrwQuickDimCmd", ZolDrwDimModeStacked);
+    for (const double x : {30, 70, 0, 100}) Click(place(x, -30));
+    Move(place(50, 20));
+    EXPECT_EQ((std::vector<double>{20, 30, 40}), getHeights());
+    Move(place(50, -80));
+    EXPECT_EQ((std::vector<double>{-80, -90, -100}), getHeights());
+    Move(place(50, -85));
+    EXPECT_EQ((std::vector<double>{-85, -95, -105}), getHeights());
+    Click(place(50, -85));
+    EXPECT_EQ((std::vector<double>{-85, -95, -105}), getHeights());
+    Drag(place(40, -85), place(40, 15) - place(40, -85));
+    EXPECT_EQ((std::vector<double>{15, 25, 35}), getHeights());
+  }
 }
 
 TEST_F(SeveralPicksTest, AllAnglesOfASystemLieOnTheChosenSide)
