@@ -32,6 +32,8 @@ private:
   ZolPathElementAgent* CreateAgent(ZolIQelContextSpecific& context, const char* name, const char* type);
   void BuildGraphOfOnePick(ZolIQelContextSpecific& context);
   void BuildGraphOfRegroup(ZolIQelContextSpecific& context);
+  /** A click picks one, and a system begins with two: without them the command ends. */
+  void CheckSelectionToGroup();
 
   unsigned char Filter_DimsAndSystems(ZolDialogAgent*, ZolSO* picked);
   unsigned char Filter_DimensionsToAdd(ZolDialogAgent*, ZolSO* picked);

@@ -6,6 +6,7 @@
 #include "ZolAgentSet.h"
 #include "ZolDftEditorToolbox.h"
 #include "ZolDftModelToolbox.h"
+#include "ZolDfuDSVToolbox.h"
 #include "ZolDimSystemDefinition.h"
 #include "ZolDimensionParts.h"
 #include "ZolDrwDimServices.h"
@@ -72,13 +73,16 @@ ZolPathElementAgent* ZolQelManageDimInSystemCmd::CreateAgent(ZolIQelContextSpeci
   return context.CreatePathElementAgent(name, 0, type, PicksOne | TakesSeveral);
 }
 
-static bool CanBeGrouped(const ZolSO& selection)
+void ZolQelManageDimInSystemCmd::CheckSelectionToGroup()
 {
   ZolSO members;
-  for (const ZolVar<ZolPathElement>& path : selection.GetPaths())
+  for (const ZolVar<ZolPathElement>& path : GetEditor()->GetCSO()->GetPaths())
     if (ZolIDrwDimDimension_var(path->GetLeafElement()) || ZolIDrwDimSystem_var(path->GetLeafElement()))
       members.AddElement(path);
-  return ZolQelDimensionToolbox::AllowToGroup(&members);
+  if (!ZolQelDimensionToolbox::AllowToGroup(&members)) return ZolGiveUp(this);
+  if (!ZolDfuDSVToolbox::IsLocked(members.GetPaths().front()->GetLeafElement())) return;
+  ZolDfuDSVToolbox::ShowLockPanel(1);
+  RequestDelayedDestruction();
 }
 
 void ZolQelManageDimInSystemCmd::BuildGraphOfOnePick(ZolIQelContextSpecific& context)
@@ -90,8 +94,7 @@ void ZolQelManageDimInSystemCmd::BuildGraphOfOnePick(ZolIQelContextSpecific& con
   _dimensionsAndSystemsAgent->AddElementType(ZolIDrwDimSystem::ClassName());
   _dimensionsAndSystemsAgent->SetFilter(Filter(&Self::Filter_DimsAndSystems));
   AddCSOClient(_dimensionsAndSystemsAgent);
-  // A click picks one, and a system begins with two.
-  if (_mode == Group && !CanBeGrouped(*GetEditor()->GetCSO())) return ZolGiveUp(this);
+  if (_mode == Group) CheckSelectionToGroup();
 
   ZolDialogState* const state = GetInitialState("InitialState");
   state->AddDialogAgent(_dimensionsAndSystemsAgent);

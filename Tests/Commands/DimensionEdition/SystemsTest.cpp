@@ -121,8 +121,11 @@ TEST_F(MembershipTest, WhatCannotFormASystemLeavesTheDrawingAsItWas)
   }
   ZolDrawingDriver::SetViewState(view, 1, 0, 0);
   Select({flat, Add(40, 50, 30)});
+  ZolDlgDriver::ClearMessages();
   Manage(Group);
-  ZolEngine::Escape();
+  EXPECT_EQ("", GetState());
+  ASSERT_EQ(1u, ZolDlgDriver::Messages().size());
+  EXPECT_EQ("LockPanel", ZolDlgDriver::Messages()[0].name);
   EXPECT_EQ("", GetUndoTitles());
 }
 
