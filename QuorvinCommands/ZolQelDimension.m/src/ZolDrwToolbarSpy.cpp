@@ -84,6 +84,8 @@ void ZolDrwToolbarSpy::Capture(const ZolIDrwDimDimension_var& dimension)
 void ZolDrwToolbarSpy::Apply(const ZolIDrwDimDimension_var& dimension)
 {
   if (!_look || !dimension) return;
+  const DimFace_var face = ZolGetMainFace(dimension);
+  if (face) face->SetAssociatedTexts(_look->before, _look->after, _look->upper, _look->lower);
   const int type = dimension->GetDimType();
   const ZolString repository = Zol2DbSettingsToolbox::GetRepositoryName(dimension);
   const bool keepsStyle = ZolReadSetting(repository, "DrwStyleCreation", 0) == 1;
@@ -96,8 +98,6 @@ void ZolDrwToolbarSpy::Apply(const ZolIDrwDimDimension_var& dimension)
   }
   if (const ZolIDrwDimDimensionLine_var line = ZolGetDimensionLine(dimension))
     line->SetRepresentation(_look->lineRepresentation);
-  const DimFace_var face = ZolGetMainFace(dimension);
-  if (face) face->SetAssociatedTexts(_look->before, _look->after, _look->upper, _look->lower);
   if (const DimFormat_var format = GetFormat(face)) {
     format->SetNumbers(_look->precision, _look->factor);
     if (const ZolIDrwDimToleranceAlphaNum_var tolerance = format)
