@@ -1,5 +1,4 @@
 #pragma once
-#include <functional>
 #include <memory>
 #include <optional>
 
@@ -53,6 +52,7 @@ struct ZolDimProgress {
   ZolIDrwDimSystem_var system;  // that the dimensions join
   bool isSystemPicked = false;  // it was there before
 
+  ZolRawCollint enabledTypes, curvilinearReps;  // what can be made of what is picked
   int type = ZolDrwDimNone;                     // ZolDrwDimType
   int chosenMode = 0;                           // ZolDrwDimMeasuringMode, by the user
   int appliedMode = ZolDrwDimMeasureOnElement;  // by which the dimension is measured
@@ -91,7 +91,7 @@ public:
   ZolString GetResourceFilename(int level) const override;
   void BuildGraph() override;
 
-  ZolRawCollint GiveEnabledTypeToCreate() const override { return _enabledTypes; }
+  ZolRawCollint GiveEnabledTypeToCreate() const override { return _now.enabledTypes; }
   void GetPossibleCurvLengthRep(ZolRawCollint& modes) const override;
 
   /** Fills the menu of a right click. */
@@ -208,7 +208,6 @@ protected:
   ZolString _favouriteKey;  // under which the preferred types are remembered
 
   ZolDimProgress _now;
-  ZolRawCollint _enabledTypes;
 
   ZolOwned<ZolQuickDimSelectionEngineExt> _engine;
   ZolOwned<ZolQelDimDirectionAgent> _directionAgent;
@@ -240,6 +239,8 @@ private:
   /** What the user has chosen gives the dimension anew as soon as all is known for it. Where there is nothing to measure all is
    * as it was before, and false. */
   bool Redefine(const ZolDimProgress& before);
+  /** What the user has chosen since. */
+  void TakeBack(const ZolDimProgress& before);
   void MeasureOnElement();
   void AllowMeasuringModes();
   /** Allows the modes that suit the type of the dimension. */
@@ -372,6 +373,8 @@ private:
   /** While the dimension follows the mouse they would take each click. */
   void ShowHandles(bool areShown);
   void ManipAgent_Update(ZolCommand* agent, ZolNotification* report, void*);
+  /** Has the dimension made anew after the report. Where nothing can be made of what was chosen all is as it was before. */
+  void Rebuild(ZolNotification* report, const ZolDimProgress& before);
   // What the user has chosen or does at the handles
   void TakeMeasureMode(ZolCommand& agent, ZolNotification*);
   void TakeType(ZolCommand& agent, ZolNotification* report);
@@ -415,15 +418,15 @@ private:
   std::uint64_t _style = 0;  // of the manipulators (ZolDimAgentExt::Style)
   bool _drives = false, _isLineRelative = false;
   double _lineDistance = 5;
-  int _toolbarState = 1;  // before the command
-  int _count = 0;         // of the steps, for who asks
-  int _sector = -1;       // of an angle, chosen for the next rebuild
-  int _chosenType = 0;    // index in the enabled types; below 0: why there is none
-  ZolRawCollint _curvilinearReps;
+  int _toolbarState = 1;                             // before the command
+  int _count = 0;                                    // of the steps, for who asks
+  int _sector = -1;                                  // of an angle, chosen for the next rebuild
+  std::optional<bool> _half;                         // likewise, half or whole
+  int _chosenType = 0;                               // index in the enabled types; below 0: why there is none
   bool _unavailable[ZolDrwDimMeasureTrue + 1] = {};  // measuring modes
   bool _hasDriven = false;
-  bool _isAnchorChanged = false;    // the rebuild is for an extension line
-  std::function<void()> _takeBack;  // what the user has chosen for it, when nothing can be made of that
+  bool _isAnchorChanged = false;                // the rebuild is for an extension line
+  std::optional<ZolDimProgress> _beforeChoice;  // for which it is
 
   ZolSwitchBar _orientationBar, _alongBar;
   ZolOwned<Zol2DDimension> _angleAgent, _valueAgent;

@@ -141,8 +141,15 @@ void ZolQuickDimCmdExtNew::TakeMeasureMode(ZolCommand& agent, ZolNotification*)
   SetActiveDimMeasuringMode(mode);
 }
 
+void ZolQuickDimCmdExtNew::Rebuild(ZolNotification* report, const ZolDimProgress& before)
+{
+  _beforeChoice = before;
+  _rebuildAgent->Accept(report);
+}
+
 void ZolQuickDimCmdExtNew::TakeType(ZolCommand& agent, ZolNotification* report)
 {
+  const ZolDimProgress before = _now;
   Ask<ZolDimAgentModifyTypeNotif>(agent, _now.type);
   unsigned char isPartial = 0;
   Ask<ZolDimAgentPartialCurveNotif>(agent, isPartial);
@@ -155,40 +162,36 @@ void ZolQuickDimCmdExtNew::TakeType(ZolCommand& agent, ZolNotification* report)
   RefreshSDOAgents();
   if (isPartial)
     ZolDrwQDimUIServices::SetFavoriteDimType(GetRepositoryName(), _favouriteKey, FillSupportList(),
-                                             _enabledTypes, _now.type, true);
+                                             _now.enabledTypes, _now.type, true);
   else
-    _rebuildAgent->Accept(report);
+    Rebuild(report, before);
 }
 
 void ZolQuickDimCmdExtNew::TakeRepresentation(ZolCommand& agent, ZolNotification* report)
 {
+  const ZolDimProgress before = _now;
   Ask<ZolDimAgentModifyCurvilinearRepNotif>(agent, _now.representation);
   FollowRepresentation();
   DimensionUpdateMeasuringMode();
   RefreshSDOAgents();
-  _rebuildAgent->Accept(report);
+  Rebuild(report, before);
 }
 
 void ZolQuickDimCmdExtNew::SwitchHalf(ZolCommand&, ZolNotification* report)
 {
   const ZolIDrwDimDimension_var dimension = GetCurrentDimension();
-  const auto store = [this](bool isHalf) {
-    ZolDrwQDimUIServices::StoreHalfMode(GetPreferenceName(), FillSupportList(), isHalf);
-  };
-  const bool former = ZolDrwQDimUIServices::HalfModeRequested(GetPreferenceName(), FillSupportList());
-  int isLocked = 0;  // then it stays as it is
-  ZolDfuDSVToolbox::GetLockStatus(_now.view, isLocked, 1);
-  _takeBack = [=] { store(former); };
-  if (!isLocked) store(dimension && !dimension->GetHalfDimension());
-  _rebuildAgent->Accept(report);
+  // What a lock refuses is not remembered.
+  if (dimension && !ZolDfuDSVToolbox::IsLocked(_now.view)) _half = !dimension->GetHalfDimension();
+  Rebuild(report, _now);
 }
 
 void ZolQuickDimCmdExtNew::TakeSector(ZolCommand& agent, ZolNotification* report)
 {
+  const ZolDimProgress before = _now;
   Ask<ZolDimAgentAngleSectorNotif>(agent, _sector);
   // In a system the user chooses between the two sides alone.
   _now.isSectorComplementary = _sector < 0 ? !_now.isSectorComplementary : _sector >= 4;
-  _rebuildAgent->Accept(report);
+  Rebuild(report, before);
 }
 
 void ZolQuickDimCmdExtNew::FollowDrag(ZolCommand& agent, ZolNotification* report)
@@ -205,10 +208,10 @@ void ZolQuickDimCmdExtNew::TakeAnchor(ZolCommand& agent, ZolNotification* report
   ZolDimAgentExtensionLineDragNotif question;
   auto* const line =
       static_cast<ZolExtensionLineSkeleton*>(agent.SendCommandSpecificObject(nullptr, &question));
-  _takeBack = [this, before = _now] { _now = before; };
+  const ZolDimProgress before = _now;
   if (_ambiguity && line) _ambiguity->ApplyAnchorChoice(FillSupportList(), line);
   _isAnchorChanged = true;
-  _rebuildAgent->Accept(report);
+  Rebuild(report, before);
 }
 
 void ZolQuickDimCmdExtNew::FollowRepresentation()

@@ -79,7 +79,7 @@ bool ZolQuickDimCmdExtNew::DimensionCreation(const ZolMathPoint2D* position, Cau
   DeleteUnusedPartPoints();
 
   ZolDrwQDimUIServices::SetFavoriteDimType(GetRepositoryName(), _favouriteKey, FillSupportList(),
-                                           _enabledTypes, _now.type, _now.isPartial);
+                                           _now.enabledTypes, _now.type, _now.isPartial);
   ApplyChoices(dimension, position, cause);
   UpdateValueMagnitude();
   if (!_sketcherMode && !position && !_now.isSystemPicked) {
@@ -118,6 +118,8 @@ void ZolQuickDimCmdExtNew::ApplyChoices(const ZolIDrwDimDimension_var& dimension
                                         const ZolMathPoint2D* position, Cause cause)
 {
   if (_mode != ZolDrwDimModeCumulated && CanBeHalfDim(dimension)) {
+    if (const auto half = std::exchange(_half, std::nullopt))
+      ZolDrwQDimUIServices::StoreHalfMode(GetPreferenceName(), FillSupportList(), *half);
     bool isHalf = ZolDrwQDimUIServices::HalfModeRequested(GetPreferenceName(), FillSupportList());
     // The dimensions of a stack look alike.
     if (cause == NewStep && GetNbSelection() > 2 && _mode == ZolDrwDimModeStacked && _now.system) {
@@ -192,37 +194,34 @@ void ZolQuickDimCmdExtNew::DeleteUnusedPartPoints()
 
 bool ZolQuickDimCmdExtNew::MakeAnew()
 {
+  const bool isAnchorChanged = std::exchange(_isAnchorChanged, false);
   const ZolIDrwDimDimension_var dimension = GetCurrentDimension();
   if (!dimension) return true;
   const std::optional<ZolMathPoint2D> place =
       IsPositionPointUsed() ? GetPlaceOfLine(dimension) : std::nullopt;
-  const ZolRawCollint types = _enabledTypes;
-  if (GetTypeList() != S_OK) {
-    // It is made as soon as the direction is picked.
-    _enabledTypes = types;
-    return false;
-  }
+  const ZolRawCollint types = _now.enabledTypes;
+  if (GetTypeList() != S_OK) return false;  // without its direction it is made as soon as that is picked
   const bool isPossible = _chosenType > 0 && types.Locate(dimension->GetDimType());
-  if (std::exchange(_isAnchorChanged, false) && !isPossible) {
-    // From there it gives nothing: the handle goes back.
-    _enabledTypes = types;
-    _manipAgents.back()->RefreshHandles();
-    return false;
-  }
+  if (isAnchorChanged && !isPossible) return false;
   // Widths have a measuring mode of their own, in which the other types may have nothing to measure.
-  if (!_enabledTypes.Size() && FindMeasuringMode() == S_OK) DimensionUpdateMeasuringMode();
+  if (!_now.enabledTypes.Size() && FindMeasuringMode() == S_OK) DimensionUpdateMeasuringMode();
   if (_toolbarSpy) _toolbarSpy->Capture(dimension);
   if (_sector < 0 && IsOneDimension() && IsAngleDim(dimension)) dimension->GetAngleSector(_sector);
   const bool isMade = DimensionCreation(place ? &*place : nullptr, NewChoice);
   if (_toolbarSpy) _toolbarSpy->Apply(GetCurrentDimension());
-  if (!isMade) _now.type = dimension->GetDimType(), _sector = -1;
   return isMade;
 }
 
 unsigned char ZolQuickDimCmdExtNew::Action_DimRebuild(void*)
 {
-  const std::function<void()> takeBack = std::exchange(_takeBack, nullptr);
-  if (!MakeAnew() && takeBack && !NeedsDirection()) takeBack();
+  const std::optional<ZolDimProgress> before = std::exchange(_beforeChoice, std::nullopt);
+  if (MakeAnew() || !before || NeedsDirection()) return 1;
+  _sector = -1;
+  _half.reset();
+  ZolDrwQDimUIServices::SetStyleType(GetToolbar(), before->type, _mode);
+  TakeBack(*before);
+  for (const auto& agent : _manipAgents)
+    if (agent) agent->RefreshHandles();
   return 1;
 }
 

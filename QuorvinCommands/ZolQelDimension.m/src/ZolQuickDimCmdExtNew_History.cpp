@@ -133,7 +133,7 @@ bool ZolQuickDimCmdExtNew::ShowProgress()
 
   if (IsOneDimension()) {
     // As in a choice of the user, a width may need the measuring mode in which it was found.
-    if (!dimensions.empty() && GetTypeList() == S_OK && !_enabledTypes.Size()) FindMeasuringMode();
+    if (!dimensions.empty() && GetTypeList() == S_OK && !_now.enabledTypes.Size()) FindMeasuringMode();
     DimensionUpdateMeasuringMode();
   }
   ManageSelectionScope();

@@ -135,7 +135,7 @@ void ZolQuickDimCmdExtNew::HideBars()
 void ZolQuickDimCmdExtNew::GetPossibleCurvLengthRep(ZolRawCollint& modes) const
 {
   const ZolIDrwDimDimension_var dimension = GetCurrentDimension();
-  modes = _curvilinearReps;
+  modes = _now.curvilinearReps;
   if (!dimension || !IsLengthAlongCurve(_now.type)) return;
   ZolRawCollint measures;
   modes.RemoveAll();
@@ -162,7 +162,7 @@ void ZolQuickDimCmdExtNew::DimensionUpdateMeasuringMode()
   const bool isTrue = _now.appliedMode == ZolDrwDimMeasureTrue;
   if (IsLengthAlongCurve(_now.type)) {
     forbid({ZolDrwDimMeasureUserDirection});
-    const ZolRawCollint& possible = _curvilinearReps;
+    const ZolRawCollint& possible = _now.curvilinearReps;
     if (possible.Size() && !possible.Locate(_now.representation)) _now.representation = possible[1];
     if (HasTrueDimensions() && !isTrue) {
       MeasureOnElement();
@@ -276,11 +276,16 @@ bool ZolQuickDimCmdExtNew::Redefine(const ZolDimProgress& before)
   if (_toolbarSpy) _toolbarSpy->Capture(GetCurrentDimension());
   const bool isDefined = DimensionDefinition(NewChoice);
   if (_toolbarSpy) _toolbarSpy->Apply(GetCurrentDimension());
-  if (isDefined) return true;
+  if (!isDefined) TakeBack(before);
+  return isDefined;
+}
+
+void ZolQuickDimCmdExtNew::TakeBack(const ZolDimProgress& before)
+{
   _now = before;
+  DimensionUpdateMeasuringMode();
   AskForMissing();
   RefreshSDOAgents();
-  return false;
 }
 
 const ZolAnnDirection* ZolQuickDimCmdExtNew::GetDirection() const

@@ -162,18 +162,18 @@ void ZolQuickDimCmdExtNew::SetCommandView(const ZolIView_var& view)
 HRESULT ZolQuickDimCmdExtNew::GetTypeList()
 {
   _chosenType = -1;
-  _enabledTypes.RemoveAll();
   const auto expert = ZolAnnDecisionExpert::sCreateInstance(FillSupportList());
   if (FAILED(expert->SetMeasuringMode(_now.appliedMode, GetDirection()))) return S_FALSE;
+  _now.enabledTypes.RemoveAll();
   const auto isAnalysed = Analyse([&] {
-    expert->GetTypeList(_chosenType, _enabledTypes);
-    expert->CurvilinearPossibleReps(_curvilinearReps);
+    expert->GetTypeList(_chosenType, _now.enabledTypes);
+    expert->CurvilinearPossibleReps(_now.curvilinearReps);
     return true;
   });
   if (!isAnalysed) return E_UNEXPECTED;
   if (GetNbSelection() == 2 && _engine->IsDiameterFromIntersPoint())
     for (const int type : {ZolDrwDimDiameterEdge, ZolDrwDimRadiusEdge})
-      if (!_enabledTypes.Locate(type)) _enabledTypes.Append(type);
+      if (!_now.enabledTypes.Locate(type)) _now.enabledTypes.Append(type);
   return S_OK;
 }
 
@@ -188,7 +188,7 @@ HRESULT ZolQuickDimCmdExtNew::FindMeasuringMode()
     _now.appliedMode = mode;
     result = GetTypeList();
     if (FAILED(result)) break;
-    Virtual_FilterDimensionDefinition(_enabledTypes, _chosenType);
+    Virtual_FilterDimensionDefinition(_now.enabledTypes, _chosenType);
     if (_chosenType < 1) continue;
     _now.savedMode = mode == wanted ? 0 : wanted;
     return S_OK;
@@ -199,14 +199,14 @@ HRESULT ZolQuickDimCmdExtNew::FindMeasuringMode()
 
 int ZolQuickDimCmdExtNew::ChooseType(Cause cause)
 {
-  int type = _enabledTypes[_chosenType];
+  int type = _now.enabledTypes[_chosenType];
   const bool isAlongCurve = _now.type == ZolDrwDimLengthCurvilinear || _now.type == ZolDrwDimLengthCircular;
-  if (cause == NewChoice && _enabledTypes.Locate(_now.type) &&
+  if (cause == NewChoice && _now.enabledTypes.Locate(_now.type) &&
       !(isAlongCurve && _now.appliedMode == ZolDrwDimMeasureOnElement))
     type = _now.type;
   ZolDrwQDimUIServices::GetFavoriteDimType(
-      GetRepositoryName(), _favouriteKey, FillSupportList(), _enabledTypes, type,
-      cause == NewStep || _curvilinearReps.Locate(ZolDrwDimRepLinear), _now.isPartial);
+      GetRepositoryName(), _favouriteKey, FillSupportList(), _now.enabledTypes, type,
+      cause == NewStep || _now.curvilinearReps.Locate(ZolDrwDimRepLinear), _now.isPartial);
   const bool isTrue = _now.appliedMode == ZolDrwDimMeasureTrue && !ZolGetEnv("Zol_TDE_LA");
   if (isTrue || !_engine->IsElementInRepContext()) _now.isPartial = false;
   return type;

@@ -636,6 +636,7 @@ TEST_F(ChoicesTest, AHalfThatALockRefusesIsNotRemembered)
 TEST_F(ChoicesTest, ATextStaysWhenTheDimensionIsMadeAnew)
 {
   AddCircle({0, 0}, 20);
+  SetOption("DrwStyleCreation", 1);  // a radius does not look as the diameter did
   Start();
   Click({20, 0});
   ZolIDrwDimValue_var value;
@@ -687,6 +688,28 @@ TEST_F(ChoicesTest, AnElementThatCannotBeAnalysedIsRefused)
     Click(place);
     EXPECT_EQ(measured[i + 1], GetDimensions());
   }
+  ZolEngine::Escape();
+}
+
+TEST_F(ChoicesTest, AChoiceOfWhichNothingCanBeMadeIsForgotten)
+{
+  const ZolBaseUnknown_var side = AddLine({0, 0}, {40, 0});
+  AddLine({0, 0}, {30, 30});
+  Start();
+  Click({20, 0});
+  Click({20, 20});
+  for (const char* const choice : {"pushCompl", "Distance", "HalfDim"}) {
+    SCOPED_TRACE(choice);
+    ZolNeighboursDriver::RaiseOnUpdate(side, "GeometryAnalysisFailedInDimensionCreationContext");
+    Choose(choice);
+    ZolNeighboursDriver::RaiseOnUpdate(nullptr, "");
+    EXPECT_EQ("4: 45", GetDimensions());
+  }
+  EXPECT_EQ(3, ZolRaisedErrors::Count());
+  ZolRaisedErrors::Clear();
+  Choose("HalfDim");
+  EXPECT_EQ("4: 45", GetDimensions());
+  EXPECT_EQ(1, GetNewest()->GetHalfDimension());
   ZolEngine::Escape();
 }
 
