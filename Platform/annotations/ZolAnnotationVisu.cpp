@@ -323,7 +323,7 @@ public:
   }
   int ModifyRep(const ZolNotification&) override
   {
-    const auto* const table = dynamic_cast<ZolTableObject*>(GetTable());
+    auto* const table = dynamic_cast<ZolTableObject*>(GetTable());
     if (!table || !table->IsDrawn()) ZolDrawAgain(GetTable());
     return 1;
   }

@@ -4,7 +4,6 @@
 
 #include "ZolIDftTableEditor.h"
 #include "ZolIDrwTableModel.h"
-#include "ZolJournal.h"
 #include "ZolListeners.h"
 #include "ZolTableGrid.h"
 #include "ZolTextObject.h"
@@ -196,8 +195,8 @@ public:
   void OnRestored() override;
 
   /** Whether nothing has changed since: an undo tells of each cell, but the table is drawn once. */
-  bool IsDrawn() const { return _drawnAt == ZolJournal::GetChangeCount(); }
-  void NoteDrawn() { _drawnAt = ZolJournal::GetChangeCount(); }
+  bool IsDrawn() { return _isDrawn.Get(); }
+  void NoteDrawn() { _isDrawn.Get() = true; }
 
 protected:
   ZolTableObject(const ZolTableObject& other);
@@ -259,7 +258,7 @@ private:
     std::vector<double> heights, widths;
   };
   ZolUntilChange<Sizes> _sizes;
-  unsigned _drawnAt = ~0u;
+  ZolUntilChange<bool> _isDrawn;
   Selection _selection;
   ZolListeners<ZolIDrwSelectionObserver> _observers;
   int _lastNumber = 0;                                 // of a text or insert

@@ -5,9 +5,9 @@
 #include "ZolI2DDitto.h"
 #include "ZolIAnn2DSymbol.h"
 #include "ZolIWorkingContext.h"
-#include "ZolJournal.h"
 #include "ZolLeaderObject.h"
 #include "ZolMath2D.h"
+#include "ZolUntilChange.h"
 
 double ZolViewMeasure::TurnToBeRead(double direction) const
 {
@@ -45,12 +45,8 @@ ZolViewMeasure ZolViewMeasure::Of(const ZolFeatureObject& element)
   // It lies beside its carrier: that of a label is outside of what the label shows.
   if (leader && leader->IsCarried() && element.GetParent()) return Of(*element.GetParent());
   // While something is drawn it asks many times, and so do its brothers.
-  static struct {
-    const ZolFeatureObject* father = nullptr;
-    unsigned at = 0;
-    ZolViewMeasure measure;
-  } last;
-  if (last.father != element.GetParent() || last.at != ZolJournal::GetChangeCount())
-    last = {element.GetParent(), ZolJournal::GetChangeCount(), Find(element.GetParent())};
-  return last.measure;
+  static ZolUntilChange<std::unordered_map<const ZolFeatureObject*, ZolViewMeasure>> measures;
+  const auto [known, isNew] = measures.Get().try_emplace(element.GetParent());
+  if (isNew) known->second = Find(element.GetParent());
+  return known->second;
 }

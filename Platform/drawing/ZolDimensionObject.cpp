@@ -168,8 +168,10 @@ void ZolDimensionObject::Announce()
   }
   _isAnnouncementDue = false;
   if (_parameter) _parameter->Follow(GetConstraintValue());
-  ZolAnnounceDimension(this);
-  if (ZolDimensionSystemObject* const system = GetSystemObject()) system->AnnounceDimensions();
+  if (ZolDimensionSystemObject* const system = GetSystemObject())
+    system->AnnounceDimension(this);
+  else
+    ZolAnnounceDimension(this);
 }
 
 void ZolDimensionObject::OnRestored()

@@ -32,19 +32,23 @@ ZOL_TIE_WHEN(ZolIDrwChainedDimSystem, ZolDimensionSystemObject, ZolDimensionSyst
 ZOL_TIE_WHEN(ZolIDrwStackedDimSystem, ZolDimensionSystemObject, ZolDimensionSystemObject::IsStacked);
 ZOL_TIE_WHEN(ZolIDrwCumulatedDimSystem, ZolDimensionSystemObject, ZolDimensionSystemObject::IsCumulated);
 
-namespace {
-
-/** Brackets what changes several dimensions at once. */
-class Together {
+/** Brackets what changes several dimensions at once: each is told when all are in their places. */
+class ZolDimensionSystemObject::Together {
 public:
-  explicit Together(ZolDimensionSystemObject* system) : _system(system) { system->BeginMove(); }
-  ~Together() { _system->EndMove(); }
+  explicit Together(ZolDimensionSystemObject* system) : _system(system)
+  {
+    system->BeginMove();
+    ++system->_brackets;
+  }
+  ~Together()
+  {
+    if (!--_system->_brackets) _system->AnnounceChanged();
+    _system->EndMove();
+  }
 
 private:
   ZolVar<ZolDimensionSystemObject> _system;
 };
-
-}  // namespace
 
 std::vector<ZolDimensionObject*> ZolDimensionSystemObject::GetDimensionObjects() const
 {
@@ -80,17 +84,35 @@ std::vector<ZolDimensionObject*> ZolDimensionSystemObject::GetNeighbours(
   return neighbours;
 }
 
-static bool Overlap(const ZolAnnotationBox& a, const ZolAnnotationBox& b)
-{
-  // They are apart when one of their edges separates them.
-  return std::ranges::none_of(std::array{a.width, a.height, b.width, b.height}, [&](const auto& edge) {
-    const auto getExtent = [&edge](const ZolAnnotationBox& box) {
-      return std::abs(box.width * edge) + std::abs(box.height * edge);
-    };
-    const double distance = std::abs((b.At(0.5, 0.5) - a.At(0.5, 0.5)) * edge);
-    return distance >= (getExtent(a) + getExtent(b)) / 2 - ZolGetDefaultTolerance();
-  });
-}
+namespace {
+
+/** A box that a value takes up, with the circle around it: most are far from each other. */
+class TakenPlace {
+public:
+  explicit TakenPlace(const ZolAnnotationBox& box)
+      : _box(box), _middle(box.At(0.5, 0.5)), _radius((box.width + box.height).Norm() / 2)
+  {}
+  bool Overlaps(const TakenPlace& other) const
+  {
+    if (_middle.DistanceTo(other._middle) >= _radius + other._radius) return false;
+    // They are apart when one of their edges separates them.
+    const ZolAnnotationBox &a = _box, &b = other._box;
+    return std::ranges::none_of(std::array{a.width, a.height, b.width, b.height}, [&](const auto& edge) {
+      const auto getExtent = [&edge](const ZolAnnotationBox& box) {
+        return std::abs(box.width * edge) + std::abs(box.height * edge);
+      };
+      const double distance = std::abs((other._middle - _middle) * edge);
+      return distance >= (getExtent(a) + getExtent(b)) / 2 - ZolGetDefaultTolerance();
+    });
+  }
+
+private:
+  ZolAnnotationBox _box;
+  ZolMathPoint2D _middle;
+  double _radius;
+};
+
+}  // namespace
 
 int ZolDimensionSystemObject::FindRowOfValue(const ZolDimensionObject& dimension)
 {
@@ -103,25 +125,32 @@ ZolDimensionSystemObject::Rows ZolDimensionSystemObject::FindRowsOfValues() cons
 {
   Rows rows;
   const auto all = GetDimensionObjects();
-  std::vector<ZolAnnotationBox> taken;
+  std::vector<TakenPlace> taken;
   for (ZolDimensionObject* other : all)
-    if (other->HasRoomForValue()) taken.push_back(other->GetBox());
+    if (other->HasRoomForValue()) taken.emplace_back(other->GetBox());
   for (ZolDimensionObject* other : all) {
     if (other->HasRoomForValue()) continue;
     int row = 0;
-    ZolAnnotationBox box = other->GetBoxAtEnd(row);
-    while (std::ranges::any_of(taken, [&box](const auto& one) { return Overlap(box, one); }))
-      box = other->GetBoxAtEnd(++row);
+    TakenPlace place(other->GetBoxAtEnd(row));
+    while (std::ranges::any_of(taken, [&place](const auto& one) { return place.Overlaps(one); }))
+      place = TakenPlace(other->GetBoxAtEnd(++row));
     rows[other] = row;
-    taken.push_back(box);
+    taken.push_back(place);
   }
   return rows;
+}
+
+bool ZolDimensionSystemObject::DrawInChain(ZolDimensionObject* dimension)
+{
+  if (!_drawn.Get().insert(dimension).second) return false;
+  ZolDrawDimension(dimension);
+  return true;
 }
 
 void ZolDimensionSystemObject::DrawChain()
 {
   if (!IsChained()) return;
-  for (ZolDimensionObject* dimension : GetDimensionObjects()) ZolDrawDimension(dimension);
+  for (ZolDimensionObject* dimension : GetDimensionObjects()) DrawInChain(dimension);
 }
 
 void ZolDimensionSystemObject::DrawChain(const ZolDimensionObject& changed)
@@ -129,11 +158,8 @@ void ZolDimensionSystemObject::DrawChain(const ZolDimensionObject& changed)
   if (changed.IsDeleted()) return DrawChain();  // it is nobody's neighbour any more
   // On both sides as far as values make way for each other.
   const auto all = GetDimensionObjects();
-  const auto draw = [](auto first, auto last) {
-    for (; first != last; ++first) {
-      ZolDrawDimension(*first);
-      if ((*first)->HasRoomForValue()) return;
-    }
+  const auto draw = [this](auto first, auto last) {
+    while (first != last && DrawInChain(*first) && !(*first)->HasRoomForValue()) ++first;
   };
   const auto place = std::ranges::find(all, &changed);
   if (!IsChained() || place == all.end()) return;
@@ -159,6 +185,19 @@ void ZolDimensionSystemObject::OnMembersChanged()
 {
   Touch();
   AnnounceDimensions();
+}
+
+void ZolDimensionSystemObject::AnnounceDimension(ZolDimensionObject* dimension)
+{
+  _changed.emplace_back(dimension);
+  if (!_brackets) AnnounceChanged();
+  AnnounceDimensions();
+}
+
+void ZolDimensionSystemObject::AnnounceChanged()
+{
+  for (const ZolVar<ZolDimensionObject>& dimension : std::exchange(_changed, {}))
+    ZolAnnounceDimension(dimension);
 }
 
 void ZolDimensionSystemObject::AnnounceDimensions()
@@ -200,7 +239,8 @@ HRESULT ZolDimensionSystemObject::AddDimension(const ZolIDrwDimDimension_var& di
   ZOL_CHECK_TRUE(!added->IsDeleted() && ZolViewObject::Find(added) == ZolViewObject::Find(this),
                  return E_INVALIDARG);
   AddChild(added);
-  ZolAnnounceDimension(added);  // cumulated ones look different
+  _changed.emplace_back(added);  // cumulated ones look different
+  if (!_moves) AnnounceChanged();
   OnMembersChanged();
   if (out) *out = added->GetImpl(1);
   return S_OK;
@@ -280,7 +320,9 @@ HRESULT ZolDimensionSystemObject::BeginMove()
 HRESULT ZolDimensionSystemObject::EndMove()
 {
   ZOL_CHECK_TRUE(_moves > 0, return E_FAIL);
-  if (!--_moves && _isAnnouncementDue) AnnounceDimensions();
+  if (--_moves) return S_OK;
+  AnnounceChanged();
+  if (_isAnnouncementDue) AnnounceDimensions();
   return S_OK;
 }
 

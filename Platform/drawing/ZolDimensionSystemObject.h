@@ -1,5 +1,6 @@
 #pragma once
 #include <unordered_map>
+#include <unordered_set>
 #include <vector>
 
 #include "ZolFeatureObject.h"
@@ -34,6 +35,8 @@ public:
   void DrawChain(const ZolDimensionObject& changed);
   /** A dimension has gone for good: the others look as it leaves them room, and the system goes with the last one. */
   void LoseDimension();
+  /** One of them has changed. */
+  void AnnounceDimension(ZolDimensionObject* dimension);
   /** Its dimensions have changed; inside a bracket of BeginMove and EndMove the listeners hear of it once. */
   void AnnounceDimensions();
   /** One dimension line was moved from where it was: the others follow when they are stacked or cumulated with it. */
@@ -77,12 +80,16 @@ protected:
   ZolFeatureObject* CreateCopy() const override { return new ZolDimensionSystemObject(*this); }
 
 private:
+  class Together;
   typedef std::unordered_map<const ZolDimensionObject*, int> Rows;
 
   Rows FindRowsOfValues() const;
   /** Lays the lines out from the present one of the reference dimension. */
   void LayOut();
+  void AnnounceChanged();
   void DrawChain();
+  /** False when that was done already. */
+  bool DrawInChain(ZolDimensionObject* dimension);
   /** The other lines go as far as one has gone; their values slide along them. On the other side of what they measure the
    * lines keep their order: away from it. */
   void CarryOthers(const ZolDimensionObject& moved, const ZolDimensionFigure& from,
@@ -95,5 +102,8 @@ private:
   bool _hasAutoFunnel = false;
   int _moves = 0;
   bool _isAnnouncementDue = false;
+  int _brackets = 0;
+  std::vector<ZolVar<ZolDimensionObject>> _changed;  // and not announced yet
   ZolUntilChange<Rows> _rowsOfValues;
+  ZolUntilChange<std::unordered_set<const ZolDimensionObject*>> _drawn;  // as the others leave them room
 };

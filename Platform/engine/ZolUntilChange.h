@@ -1,5 +1,6 @@
 #pragma once
 #include <optional>
+#include <utility>
 
 #include "ZolJournal.h"
 
@@ -19,6 +20,13 @@ public:
       _known = find();
       _at = ZolJournal::GetChangeCount();
     }
+    return _known;
+  }
+
+  /** Empty at first in each state of the model, to be filled by who finds something out. */
+  T& Get()
+  {
+    if (std::exchange(_at, ZolJournal::GetChangeCount()) != ZolJournal::GetChangeCount()) _known = T();
     return _known;
   }
 

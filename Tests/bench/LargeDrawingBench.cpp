@@ -189,7 +189,7 @@ void SortTables(benchmark::State& state)
 OF_MANY(DeleteSheets);
 OF_MANY(UndoOfDeletedSheets);
 OF_SYSTEM(DragSystem, Chained, 30);
-OF_SYSTEM(DragSystem, Chained, 3);
+OF_SYSTEM(DragSystem, Chained, 1.5);
 OF_SYSTEM(DragSystem, Stacked, 30);
 OF_SYSTEM(DragSystem, Cumulated, 30);
 OF_MANY(OpenSortPanel);
