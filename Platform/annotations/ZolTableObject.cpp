@@ -140,7 +140,11 @@ void ZolTableObject::Write(const ZolTableGrid& grid, const ZolListValZolUnicodeS
       gone.push_back(GetChild(i));
   }
   // From the last on: none has to be sought among its brothers.
-  for (ZolFeatureObject* child : std::views::reverse(gone)) child->Delete();
+  for (ZolFeatureObject* child : std::views::reverse(gone))
+    if (auto* const text = dynamic_cast<ZolCellTextObject*>(child))
+      text->Leave();
+    else
+      child->Delete();
   CutSelection();
   MoveFollowers();
 }

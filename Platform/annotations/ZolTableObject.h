@@ -28,6 +28,10 @@ public:
   double GetAngle() override;
   HRESULT SetAngle(double) override { return E_FAIL; }
   bool CanFollow(ZolBaseUnknown*) override { return false; }
+  /** Only what it says goes: its cell stays. */
+  void Delete() override;
+  /** With its cell. */
+  void Leave() { ZolTextObject::Delete(); }
   void Transform(const ZolMathTransformation2D&) override {}
   ZolAnnotationBox GetBox() override;
   double GetLeaderGap() const override { return 0; }

@@ -22,6 +22,12 @@ ZolAnnotationBox ZolCellTextObject::GetBox()
   return GetTable() ? GetTable()->GetTextBox(*this) : ZolAnnotationBox();
 }
 
+void ZolCellTextObject::Delete()
+{
+  SetString("");
+  if (GetTable()) GetTable()->SendModify();
+}
+
 ZolMathVector2D ZolCellTextObject::GetNeededSize()
 {
   return GetText().IsEmpty() && GetLook().symbol.IsEmpty() ? ZolMathVector2D() : GetContentSize();

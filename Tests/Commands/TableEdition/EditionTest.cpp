@@ -232,6 +232,19 @@ TEST_F(TableEditionTest, TheMenuSortsByTheLineUnderTheCursor)
   EXPECT_EQ(ReadColumn(1), "Part C B A ");
 }
 
+TEST_F(TableEditionTest, ACellStaysWhenItsTextIsDeletedInTheTree)
+{
+  const int texts = static_cast<int>(ZolViewerDriver::RecordsOf(table).size());
+  for (const char* const command : {"ZolDrwCCP_DeleteCom", "ZolDrwCCP_CutCom"}) {
+    ZolEngine::PickInTree(MakePath({drawing, sheet, view, table, GetText(1, 2)}), 1);
+    ZolEngine::Start(command);
+    EXPECT_EQ(ReadRow(1), "Part  Mat Note");
+    EXPECT_LT(static_cast<int>(ZolViewerDriver::RecordsOf(table).size()), texts);
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ(ReadRow(1), "Part Qty Mat Note");
+  }
+}
+
 TEST_F(TableEditionTest, ACellGetsAName)
 {
   const auto name = [this](const char* typed) {
