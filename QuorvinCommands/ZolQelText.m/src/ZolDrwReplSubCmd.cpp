@@ -107,8 +107,7 @@ void ZolDrwReplSubCmd::CloseWindow()
 
 void ZolDrwReplSubCmd::OnBeforeUndoRedo(const char*, void*, ZolNotification*, void*, int)
 {
-  // A text that was deleted meanwhile gets its colour back when it is there again.
-  if (!_searched || !_scope[_annotation].IsNull()) OnModelRestored();
+  OnModelRestored();
 }
 
 void ZolDrwReplSubCmd::OnModelRestored()

@@ -70,9 +70,10 @@ public:
   void RestoreColor() override
   {
     const ZolIDrwPrivateText_var content = _text;
-    if (_plainContent.IsEmpty() || !content || _text->IsNull()) return;
+    if (_plainContent.IsEmpty() || !content) return;
+    // Also of a deleted text: an undo may bring it back.
     ZolJournal::ChangeUnrecorded([&] { content->SetContent(std::exchange(_plainContent, {})); });
-    ZolDfsVisuEventsToolbox::DispatchModify(_text);
+    if (!_text->IsNull()) ZolDfsVisuEventsToolbox::DispatchModify(_text);
   }
 
 protected:

@@ -427,14 +427,18 @@ TEST_F(FindAndReplaceTest, AFoundTextThatWasDeletedComesBackWithoutColour)
 {
   const ZolIDrwText_var text = AddText({0, 0}, "bolt");
   ZolEngine::ClearUndo();
-  Start();
-  Enter("FindWhat", "bolt");
-  Press("FindButton");
-  EXPECT_EQ("[bolt]", GetRed());
-  Delete(text);
-  EXPECT_TRUE(ZolEngine::Undo());
-  EXPECT_EQ("", GetRed());
-  Close();
+  const std::function<void()> meanwhile[] = {[] {}, [] { Press("FindButton"); }, [] { Close(); }};
+  for (const auto& act : meanwhile) {
+    if (!GetWindow()) Start();
+    Enter("FindWhat", "bolt");
+    Press("FindButton");
+    EXPECT_EQ("[bolt]", GetRed());
+    Delete(text);
+    act();
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ("", GetRed());
+  }
+  TakeNotices();
 }
 
 TEST_F(FindAndReplaceTest, WhatIsUndoneDuringASearchStaysUndone)
