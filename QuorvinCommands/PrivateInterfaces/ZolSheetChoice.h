@@ -3,14 +3,17 @@
 #include "ZolPathElementAgent.h"
 
 class ZolFrmEditor;
-ZOL_FORWARD(ZolISheet);
+ZOL_FORWARD(ZolISheet, ZolISheetPageManager);
 
 /** Lets the user look at other sheets while a command runs, from Begin to End or to its own end. */
 class ZolSheetChoice {
 public:
-  /** In the drawing of the editor. Nothing changes when it has begun. */
-  void Begin(ZolFrmEditor* editor);
-  void End() { _mode.GiveBack(); }
+  ZolSheetChoice();
+  ~ZolSheetChoice();
+
+  /** In the drawing of the editor; `onOther` is called whenever another sheet is shown. Nothing changes when it has begun. */
+  void Begin(ZolFrmEditor* editor, const std::function<void()>& onOther = {});
+  void End();
 
   /** Picks a sheet by a double-click. */
   static ZolPathElementAgent* CreateAgent(const ZolString& name = "SheetAgent",
@@ -27,4 +30,6 @@ public:
 
 private:
   ZolHeldMode _mode;
+  ZolBaseUnknown_WR _drawing;
+  ZolISheetPageManager_var _listener;
 };

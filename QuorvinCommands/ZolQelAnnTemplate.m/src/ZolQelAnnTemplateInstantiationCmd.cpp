@@ -151,7 +151,7 @@ void ZolQelAnnTemplateInstantiationCmd::BuildGraph()
   SetUndoTitle(GetMessage(Kinds[_kind].instantiation));
   ZOL_CHECK_TRUE(BuildAgents(), return RequestDelayedDestruction());
   AddTransitions(AddStates());
-  _sheetChoice.Begin(GetEditor());
+  _sheetChoice.Begin(GetEditor(), &EndBars);  // else those of the last run stay without their instances
 }
 
 ZolQelAnnTemplateInstantiationCmd::States ZolQelAnnTemplateInstantiationCmd::AddStates()
@@ -432,7 +432,6 @@ unsigned char ZolQelAnnTemplateInstantiationCmd::Filter_SelectionOfTargetSheet(Z
 
 unsigned char ZolQelAnnTemplateInstantiationCmd::Action_ChangeSheet(void*)
 {
-  EndBars();  // of the last run: its instances stay behind
   return ZolSheetChoice::MakePickedCurrent(_sheetAgent);
 }
 

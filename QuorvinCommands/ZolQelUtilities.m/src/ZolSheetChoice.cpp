@@ -3,9 +3,36 @@
 #include "ZolIDftMultiSheetMode.h"
 #include "ZolIDrawing.h"
 #include "ZolISheet.h"
+#include "ZolISheetMngtObserver.h"
+#include "ZolISheetPageManager.h"
 #include "ZolQeuEditorToolbox.h"
 
-void ZolSheetChoice::Begin(ZolFrmEditor* editor)
+namespace {
+
+class OtherSheetListener : public ZolISheetPageManager {
+  ZOL_CLASS(OtherSheetListener);
+
+public:
+  explicit OtherSheetListener(const std::function<void()>& onOther) : _onOther(onOther) {}
+  int OnCurrentSheetChanged(ZolISheet_var&) override { return _onOther(), 1; }
+  int OnSheetAdded(ZolISheet_var&) override { return 1; }
+  int OnSheetRemoved(ZolISheet_var&) override { return 1; }
+  int OnSheetModified(ZolISheet_var&) override { return 1; }
+  int OnSheetsReordered() override { return 1; }
+  int OnMultiSheetModeChanged() override { return 1; }
+  int OnDrawingClosed() override { return 1; }
+
+private:
+  const std::function<void()> _onOther;
+};
+ZOL_REGISTER(OtherSheetListener, Implementation, ZolISheetPageManager, "ZolNull");
+
+}  // namespace
+
+ZolSheetChoice::ZolSheetChoice() = default;
+ZolSheetChoice::~ZolSheetChoice() { End(); }
+
+void ZolSheetChoice::Begin(ZolFrmEditor* editor, const std::function<void()>& onOther)
 {
   const auto mode = ZolQeuEditorToolbox::GetUIActiveObject<ZolIDftMultiSheetMode>(editor);
   if (!mode) return;
@@ -14,6 +41,19 @@ void ZolSheetChoice::Begin(ZolFrmEditor* editor)
     ZOL_CHECK_TRUE(SUCCEEDED(mode->GetMultiSheetMode(wasOn)) && SUCCEEDED(mode->SetMultiSheetMode(true)));
     return [mode, wasOn] { mode->SetMultiSheetMode(wasOn); };
   });
+  const ZolISheetMngtObserver_var drawing = mode;
+  if (!onOther || _listener || !drawing) return;
+  _drawing = drawing.GetObject();
+  _listener = ZolTake<ZolISheetPageManager>(new OtherSheetListener(onOther));
+  drawing->AddPageManager(_listener);
+}
+
+void ZolSheetChoice::End()
+{
+  _mode.GiveBack();
+  const ZolISheetMngtObserver_var drawing = _drawing.Get();
+  if (drawing && _listener) drawing->RemovePageManager(_listener);
+  _listener = nullptr;
 }
 
 ZolPathElementAgent* ZolSheetChoice::CreateAgent(const ZolString& name, std::uint64_t behavior)

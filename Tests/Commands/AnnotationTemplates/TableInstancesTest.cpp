@@ -70,15 +70,26 @@ TEST_F(TableInstancesTest, ATableHangsFromTheEndOfItsLine)
 TEST_F(TableInstancesTest, TheBarGoesWhenTheUserLooksAtAnotherSheet)
 {
   const ZolISheet_var next = ZolDrawingDriver::AddSheet(drawing, "Next");
-  drawing->SetCurrentSheet(sheet);
-  Instantiate(AddTableTemplate({0, -100}));
-  ZolViewerDriver::Click(ZolMathPoint2D(12, 20));
-  ASSERT_EQ(1u, ZolBarView::GetLivingBars().size());
-  EXPECT_TRUE(ZolEngine::PickInTree(MakePath({drawing, next}), 2));
-  EXPECT_TRUE(next->IsActiveSheet());
-  EXPECT_TRUE(ZolBarView::GetLivingBars().empty());
-  EXPECT_TRUE(GetHandlePlaces().empty());
-  ZolEngine::Escape();
+  const std::function<void()> ways[] = {[&] {
+                                          ZolEngine::PickInTree(MakePath({drawing, next}), 2);
+                                        },
+                                        [&] {
+                                          const ZolEngine::Turn turn;
+                                          drawing->SetCurrentSheet(next);  // by its tab
+                                        }};
+  double x = 92;  // each beside the table of the former
+  for (const auto& leave : ways) {
+    drawing->SetCurrentSheet(sheet);
+    Instantiate(AddTableTemplate({0, -100}));
+    ZolViewerDriver::Click(ZolMathPoint2D(x, 20));
+    x -= 80;
+    ASSERT_EQ(1u, ZolBarView::GetLivingBars().size());
+    leave();
+    EXPECT_TRUE(next->IsActiveSheet());
+    EXPECT_TRUE(ZolBarView::GetLivingBars().empty());
+    EXPECT_TRUE(GetHandlePlaces().empty());
+    ZolEngine::Escape();
+  }
 }
 
 TEST_F(TableInstancesTest, TablesOnAllSelectedLinesArePlacedTogether)
