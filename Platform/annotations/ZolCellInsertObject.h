@@ -7,6 +7,10 @@ public:
   /** By it the cell knows what it shows. */
   int GetNumber() const { return _number; }
   void SetNumber(int number) { Assign(_number, number); }
+  /** The text of the cell is seen again. */
+  void Delete() override;
+  /** With its cell, or for another one. */
+  void Leave() { ZolFeatureObject::Delete(); }
 
 protected:
   ZolCellInsertObject(const ZolString& typeName, int number) : ZolFeatureObject(typeName), _number(number) {}
@@ -26,7 +30,6 @@ public:
   }
   ZolFeatureObject* GetShownView() const;
   bool GoesWith(const ZolFeatureObject*) const override { return true; }
-  void Delete() override;
 
 protected:
   ZolFeatureObject* CreateCopy() const override { return new ZolCellViewObject(*this); }

@@ -144,7 +144,7 @@ void ZolTableObject::Write(const ZolTableGrid& grid, const ZolListValZolUnicodeS
     if (auto* const text = dynamic_cast<ZolCellTextObject*>(child))
       text->Leave();
     else
-      child->Delete();
+      static_cast<ZolCellInsertObject*>(child)->Leave();
   CutSelection();
   MoveFollowers();
 }

@@ -245,7 +245,7 @@ unsigned char ZolTableObject::CanUnmerge()
 void ZolTableObject::Show(int atRow, int atColumn, ZolCellInsertObject* insert)
 {
   const auto [row, column] = GetShownCell(atRow, atColumn);
-  if (ZolCellInsertObject* const former = FindInsert(row, column)) former->Delete();
+  if (ZolCellInsertObject* const former = FindInsert(row, column)) former->Leave();
   AddChild(insert);
   ZolTableGrid grid = _grid;
   grid.Change(row, column, [insert](ZolTableCell& cell) { cell.insert = insert->GetNumber(); });

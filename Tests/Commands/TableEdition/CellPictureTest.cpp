@@ -74,6 +74,17 @@ TEST_F(CellPictureTest, ItIsResizedCroppedAndStretched)
   EXPECT_NE(GetMenu().find("CropPicture"), std::string::npos);
 }
 
+TEST_F(CellPictureTest, TheTextIsSeenAgainWhenItIsDeletedInTheTree)
+{
+  ZolEngine::Escape();
+  ZolBaseUnknown_var picture;
+  table->GetCellObject(2, 2, picture);
+  ZolEngine::PickInTree(MakePath({drawing, sheet, view, table, picture}), 1);
+  ZolEngine::Start("ZolDrwCCP_DeleteCom");
+  EXPECT_EQ(GetSize(), "");
+  EXPECT_EQ(ReadRow(2), "C 4 x r2");
+}
+
 TEST_F(CellPictureTest, ItsHandlesFollowTheTable)
 {
   ZolViewerDriver::DoubleClick(Cell(2, 2));
