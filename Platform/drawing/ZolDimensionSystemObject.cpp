@@ -329,10 +329,10 @@ HRESULT ZolDimensionSystemObject::EndMove()
 /** From what is measured to the line, of length 1. */
 static ZolMathVector2D GetWayOut(const ZolDimensionFigure& figure)
 {
-  const bool isAngle = figure.shape == ZolDimensionFigure::Arc;
-  const ZolMathVector2D away = isAngle ? figure.middle - figure.d3 : figure.d1 - figure.e1;
-  if (away.Norm() <= ZolGetDefaultTolerance()) return figure.direction.Turned90();
-  return ZolMathDirection2D(away);
+  if (figure.shape == ZolDimensionFigure::Arc) return ZolMathDirection2D(figure.middle - figure.d3);
+  // The line of a half dimension begins beside its anchor.
+  const ZolMathVector2D across = figure.direction.Turned90();
+  return (figure.d1 - figure.e1) * across < -ZolGetDefaultTolerance() ? -across : across;
 }
 
 static void MoveLine(ZolDimensionObject* dimension, const ZolMathPoint2D& to, const ZolMathVector2D& ofValue)

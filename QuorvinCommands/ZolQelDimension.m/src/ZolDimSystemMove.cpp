@@ -24,11 +24,10 @@ ZolMathVector2D ZolGetSystemMove(const ZolIDrwDimDimension_var& dimension, const
     ZolCheckFailed("", "Case not yet supported");
     return {};
   }
-  const ZolMathVector2D move = to - from;
-  ZolMathVector2D away = d1 - e1, along = d2 - d1;
-  if (!away.Normalize()) return {move ^ away, move * away};
-  along.Normalize();
-  return {move * along, along ^ move};
+  const ZolMathDirection2D along(d2 - d1);
+  const ZolMathVector2D across = along.Turned90(), move = to - from;
+  const bool isBelow = (d1 - e1) * across < -ZolGetDefaultTolerance();
+  return ZolMathVector2D(move * along, move * across) * (isBelow ? -1 : 1);
 }
 
 ZolMathPoint2D ZolGetShownValuePlace(const ZolIDrwDimDimension_var& dimension)

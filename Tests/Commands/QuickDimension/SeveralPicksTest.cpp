@@ -20,6 +20,21 @@ protected:
   {
     for (const double x : lines) Click({x, -30});
   }
+  /** Of the lines of the system, in its view. */
+  std::string GetHeights() const
+  {
+    std::string heights;
+    ZolListValZolBaseUnknown_var dimensions;
+    GetSystem()->GetDimensions(dimensions);
+    for (const ZolIDrwDimDimension_var dimension : dimensions) {
+      Point first, second, middle;
+      ZolIDrwDimDimensionLine_var line;
+      dimension->GetDimLine(line);
+      line->GetPoints(first, second, middle);
+      heights += std::to_string(std::lround(middle.GetY())) + " ";
+    }
+    return heights.replace(heights.size() - 1, 1, "; ");
+  }
 };
 
 TEST_F(SeveralPicksTest, ThreePicksGiveADimensionSystem)
@@ -340,19 +355,6 @@ TEST_F(SeveralPicksTest, APointAloneShowsItsCoordinates)
 TEST_F(SeveralPicksTest, TheFirstLineOfAStackStaysNearestToThePartOnEitherSide)
 {
   SetOption("SnapToPaperGridSetting", 0);
-  const auto getHeights = [this] {
-    std::vector<double> heights;
-    ZolListValZolBaseUnknown_var dimensions;
-    GetSystem()->GetDimensions(dimensions);
-    for (const ZolIDrwDimDimension_var dimension : dimensions) {
-      Point first, second, middle;
-      ZolIDrwDimDimensionLine_var line;
-      dimension->GetDimLine(line);
-      line->GetPoints(first, second, middle);
-      heights.push_back(std::round(middle.GetY()));
-    }
-    return heights;
-  };
   for (const double angle : {0.0, ZolPI / 6}) {
     SCOPED_TRACE(angle);
     const Point origin(0, 400 * angle);
@@ -367,16 +369,39 @@ TEST_F(SeveralPicksTest, TheFirstLineOfAStackStaysNearestToThePartOnEitherSide)
     Start("ZolDrwQuickDimCmd", ZolDrwDimModeStacked);
     for (const double x : {30, 70, 0, 100}) Click(place(x, -30));
     Move(place(50, 20));
-    EXPECT_EQ((std::vector<double>{20, 30, 40}), getHeights());
+    EXPECT_EQ("20 30 40; ", GetHeights());
     Move(place(50, -80));
-    EXPECT_EQ((std::vector<double>{-80, -90, -100}), getHeights());
+    EXPECT_EQ("-80 -90 -100; ", GetHeights());
     Move(place(50, -85));
-    EXPECT_EQ((std::vector<double>{-85, -95, -105}), getHeights());
+    EXPECT_EQ("-85 -95 -105; ", GetHeights());
     Click(place(50, -85));
-    EXPECT_EQ((std::vector<double>{-85, -95, -105}), getHeights());
+    EXPECT_EQ("-85 -95 -105; ", GetHeights());
     Drag(place(40, -85), place(40, 15) - place(40, -85));
-    EXPECT_EQ((std::vector<double>{15, 25, 35}), getHeights());
+    EXPECT_EQ("15 25 35; ", GetHeights());
   }
+}
+
+TEST_F(SeveralPicksTest, HalvesAreStackedAndDraggedAsWholeDimensions)
+{
+  SetOption("SnapToPaperGridSetting", 0);
+  std::string layouts[2];
+  for (std::string& layout : layouts) {
+    Start("ZolDrwQuickDimCmd", ZolDrwDimModeStacked);
+    Pick({0, 70});
+    Choose("HalfDim");  // whole at the second time
+    Pick({100});
+    for (const Point& at : {Point(60, 20), Point(60, -90), Point(60, 30)}) {
+      Move(at);
+      layout += GetHeights();
+    }
+    Click({60, 30});
+    layout += GetHeights();
+    Drag({60, 30}, {0, 20});
+    layout += GetHeights();
+    Delete(GetSystem());
+  }
+  EXPECT_EQ("20 30; -90 -100; 30 40; 30 40; 50 60; ", layouts[0]);
+  EXPECT_EQ(layouts[0], layouts[1]);
 }
 
 TEST_F(SeveralPicksTest, AllAnglesOfASystemLieOnTheChosenSide)
