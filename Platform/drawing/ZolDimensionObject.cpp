@@ -177,7 +177,7 @@ void ZolDimensionObject::Announce()
 void ZolDimensionObject::OnRestored()
 {
   ZolAnnotationObject::OnRestored();
-  if (ZolDimensionSystemObject* const system = GetSystemObject()) system->DrawChain(*this);
+  if (ZolDimensionSystemObject* const system = GetSystemObject()) system->DrawRows(*this);
   if (IsDeleted()) return;
   if (_parameter) _parameter->Follow(GetConstraintValue());
   ZolAnnounceDimension(this);

@@ -153,6 +153,8 @@ public:
   double GetLengthOfValue(const ZolMathVector2D& line);
   /** Cumulated values stand at their own end of the line, beyond their extension line: clear of all others. */
   bool HasValueAtEnd() const;
+  /** Beyond the lines of its system, as cumulated values and those that have no room in a chain. */
+  bool IsValueInRow();
   /** Of the line on which the value stands. */
   ZolMathVector2D GetValueDirection();
 

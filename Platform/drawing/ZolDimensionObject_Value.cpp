@@ -182,6 +182,12 @@ bool ZolDimensionObject::HasRoomForValue()
   return GetLengthOfValue(figure.direction) <= room;
 }
 
+bool ZolDimensionObject::IsValueInRow()
+{
+  const ZolDimensionSystemObject* const system = GetSystemObject();
+  return system && (HasValueAtEnd() || (system->IsChained() && !HasRoomForValue()));
+}
+
 double ZolDimensionObject::GetValueShift(double slid)
 {
   const auto [from, to] = GetLineExtent();
@@ -227,9 +233,8 @@ ZolAnnotationBox ZolDimensionObject::GetBoxAtEnd(int row)
 
 ZolAnnotationBox ZolDimensionObject::GetBox()
 {
+  if (IsValueInRow()) return GetBoxAtEnd(GetSystemObject()->FindRowOfValue(*this));
   if (HasValueAtEnd()) return GetBoxAtEnd(0);
-  ZolDimensionSystemObject* const system = GetSystemObject();
-  if (system && system->IsChained() && !HasRoomForValue()) return GetBoxAtEnd(system->FindRowOfValue(*this));
   ZolAnnotationBox box = ZolAnnotationObject::GetBox();
   if (!box.width.IsParallel(GetValueDirection())) {
     box.corner -= box.height / 2;  // in the middle of its line, which it interrupts

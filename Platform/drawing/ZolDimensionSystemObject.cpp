@@ -127,9 +127,9 @@ ZolDimensionSystemObject::Rows ZolDimensionSystemObject::FindRowsOfValues() cons
   const auto all = GetDimensionObjects();
   std::vector<TakenPlace> taken;
   for (ZolDimensionObject* other : all)
-    if (other->HasRoomForValue()) taken.emplace_back(other->GetBox());
+    if (!other->IsValueInRow()) taken.emplace_back(other->GetBox());
   for (ZolDimensionObject* other : all) {
-    if (other->HasRoomForValue()) continue;
+    if (!other->IsValueInRow()) continue;
     int row = 0;
     TakenPlace place(other->GetBoxAtEnd(row));
     while (std::ranges::any_of(taken, [&place](const auto& one) { return place.Overlaps(one); }))
@@ -140,29 +140,29 @@ ZolDimensionSystemObject::Rows ZolDimensionSystemObject::FindRowsOfValues() cons
   return rows;
 }
 
-bool ZolDimensionSystemObject::DrawInChain(ZolDimensionObject* dimension)
+bool ZolDimensionSystemObject::DrawInRow(ZolDimensionObject* dimension)
 {
   if (!_drawn.Get().insert(dimension).second) return false;
   ZolDrawDimension(dimension);
   return true;
 }
 
-void ZolDimensionSystemObject::DrawChain()
+void ZolDimensionSystemObject::DrawRows()
 {
-  if (!IsChained()) return;
-  for (ZolDimensionObject* dimension : GetDimensionObjects()) DrawInChain(dimension);
+  if (IsStacked()) return;
+  for (ZolDimensionObject* dimension : GetDimensionObjects()) DrawInRow(dimension);
 }
 
-void ZolDimensionSystemObject::DrawChain(const ZolDimensionObject& changed)
+void ZolDimensionSystemObject::DrawRows(const ZolDimensionObject& changed)
 {
-  if (changed.IsDeleted()) return DrawChain();  // it is nobody's neighbour any more
+  if (changed.IsDeleted()) return DrawRows();  // it is nobody's neighbour any more
   // On both sides as far as values make way for each other.
   const auto all = GetDimensionObjects();
   const auto draw = [this](auto first, auto last) {
-    while (first != last && DrawInChain(*first) && !(*first)->HasRoomForValue()) ++first;
+    while (first != last && DrawInRow(*first) && (*first)->IsValueInRow()) ++first;
   };
   const auto place = std::ranges::find(all, &changed);
-  if (!IsChained() || place == all.end()) return;
+  if (IsStacked() || place == all.end()) return;
   draw(place + 1, all.end());
   draw(std::make_reverse_iterator(place), all.rend());
 }
@@ -177,7 +177,7 @@ void ZolDimensionSystemObject::Delete()
 
 void ZolDimensionSystemObject::OnRestored()
 {
-  DrawChain();
+  DrawRows();
   ZolFeatureObject::OnRestored();
 }
 
@@ -204,7 +204,7 @@ void ZolDimensionSystemObject::AnnounceDimensions()
 {
   _isAnnouncementDue = _moves > 0;
   if (_isAnnouncementDue) return;
-  DrawChain();
+  DrawRows();
   ZolAnnounceDimensionSystem(this);
 }
 

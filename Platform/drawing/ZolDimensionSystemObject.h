@@ -28,11 +28,10 @@ public:
   ZolDimensionObject* GetReference() const;
   /** Before and after a dimension in a chain; those of other systems do without each other. */
   std::vector<ZolDimensionObject*> GetNeighbours(const ZolDimensionObject& dimension) const;
-  /** In a chain values without room between their symbols stand beyond the lines, and those that would cover others further
-   * out: 0 next to the lines. */
+  /** Values that stand beyond the lines make way for each other, further out: 0 next to the lines. */
   int FindRowOfValue(const ZolDimensionObject& dimension);
-  /** A dimension of a chain has changed: the others look as it leaves them room. */
-  void DrawChain(const ZolDimensionObject& changed);
+  /** A dimension has changed: the others look as it leaves them room. */
+  void DrawRows(const ZolDimensionObject& changed);
   /** A dimension has gone for good: the others look as it leaves them room, and the system goes with the last one. */
   void LoseDimension();
   /** One of them has changed. */
@@ -87,9 +86,9 @@ private:
   /** Lays the lines out from the present one of the reference dimension. */
   void LayOut();
   void AnnounceChanged();
-  void DrawChain();
+  void DrawRows();
   /** False when that was done already. */
-  bool DrawInChain(ZolDimensionObject* dimension);
+  bool DrawInRow(ZolDimensionObject* dimension);
   /** The other lines go as far as one has gone; their values slide along them. On the other side of what they measure the
    * lines keep their order: away from it. */
   void CarryOthers(const ZolDimensionObject& moved, const ZolDimensionFigure& from,

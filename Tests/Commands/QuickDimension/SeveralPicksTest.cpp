@@ -1,4 +1,5 @@
 #include "QuickDimensionTest.h"
+#include "ZolAnnotationObject.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolError.h"
@@ -379,6 +380,24 @@ TEST_F(SeveralPicksTest, TheFirstLineOfAStackStaysNearestToThePartOnEitherSide)
     Drag(place(40, -85), place(40, 15) - place(40, -85));
     EXPECT_EQ("15 25 35; ", GetHeights());
   }
+}
+
+TEST_F(SeveralPicksTest, CumulatedValuesDoNotCoverEachOther)
+{
+  AddLine({33, -50}, {33, -10});
+  Start("ZolDrwQuickDimCmd", ZolDrwDimModeCumulated);
+  Pick({0, 30, 70, 33});
+  Click({50, 20});
+  EXPECT_EQ("[0: 30, 0: 70, 0: 33]", GetDimensions());
+  ZolListValZolBaseUnknown_var dimensions;
+  GetSystem()->GetDimensions(dimensions);
+  const auto getBox = [&](int i) { return ZolSysDynamicCast<ZolAnnotationObject>(dimensions[i])->GetBox(); };
+  const auto getMiddle = [&](int i) { return getBox(i).At(0.5, 0.5); };
+  EXPECT_NEAR(getMiddle(1).GetY(), getMiddle(2).GetY(), 0.001) << "there is room for both";
+  EXPECT_GT(getMiddle(3).GetY() - getMiddle(1).GetY(), getBox(1).height.Norm());
+  // Once the other one is gone it comes nearer.
+  Delete(dimensions[1]);
+  EXPECT_NEAR(getMiddle(3).GetY(), getMiddle(2).GetY(), 0.001);
 }
 
 TEST_F(SeveralPicksTest, HalvesAreStackedAndDraggedAsWholeDimensions)
