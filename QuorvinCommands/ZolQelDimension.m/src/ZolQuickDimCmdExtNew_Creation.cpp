@@ -279,9 +279,6 @@ unsigned char ZolQuickDimCmdExtNew::Action_CreateDim(void*)
   }
 
   FinishDimensions();
-  ManipAgentSystem_Remove();
-  ManipAgent_Remove(AllWithoutDimensions);
-
   int selectsSystem = 1;
   if (const auto* const session = ZolSysPreferenceRepository::GetPreferenceRepository("DraftingSession"))
     session->ReadPreference("DrwPrefDimSystemSel", &selectsSystem);

@@ -633,6 +633,23 @@ TEST_F(ChoicesTest, AHalfThatALockRefusesIsNotRemembered)
   ZolEngine::Escape();
 }
 
+TEST_F(ChoicesTest, APlaceThatALockRefusesLeavesTheDimensionItsMenu)
+{
+  AddLine({0, 0}, {0, 30});
+  AddLine({40, 0}, {40, 30});
+  Start();
+  Click({0, 15});
+  Click({40, 15});
+  ZolDrawingDriver::SetViewState(view, 1, 0, 0);
+  Click({20, 60});
+  EXPECT_EQ("CreateDim", GetState());
+  ZolDrawingDriver::SetViewState(view, 0, 0, 0);
+  Choose("HalfDim");
+  EXPECT_EQ(1, GetNewest()->GetHalfDimension());
+  Click({20, 60});
+  EXPECT_EQ("", GetState());
+}
+
 TEST_F(ChoicesTest, ATextStaysWhenTheDimensionIsMadeAnew)
 {
   AddCircle({0, 0}, 20);
