@@ -240,10 +240,10 @@ private:
   /** The direction in which a start slides from its location, in the view. */
   ZolMathDirection2D GetSlideDirection(int location);
 
-  double _x = 0, _y = 0;
-  double _angle = 0;  // in degrees
+  ZolNumber _x = 0, _y = 0;
+  ZolNumber _angle = 0;  // in degrees
   ZolSharedLook _look;
-  std::vector<std::pair<int, double>> _leaderValues;  // few leaders have slid
+  std::vector<std::pair<int, ZolNumber>> _leaderValues;  // few leaders have slid
   ZolDrwAnchorPoint _anchor = ZolDrwAnchorTopLeft;
   int _orientationReference = 0;
   bool _isLocked = false;

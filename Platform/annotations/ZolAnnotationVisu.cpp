@@ -86,7 +86,7 @@ void DrawText(const ZolTextObject& text, const ZolAnnotationBox& box, ZolAnnotat
 {
   const ZolTextLook& look = text.GetLook();
   const std::vector<ZolTextContent::Line> lines = text.GetShownLines();
-  double width = look.wrappingMode == 1 ? look.wrappingWidth : 0, height = 0, below = 0;
+  double width = look.wrappingMode == 1 ? look.wrappingWidth : ZolNumber(), height = 0, below = 0;
   for (const ZolTextContent::Line& line : lines) width = std::max(width, line.width), height += line.height;
   if (height <= 0) return;
   for (const ZolTextContent::Line& line : lines) {

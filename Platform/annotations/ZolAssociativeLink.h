@@ -28,8 +28,8 @@ public:
 
 /** A place on one of the lines that an annotation consists of, as a dimension does. */
 struct ZolPlaceOnLine {
-  int line = 0;          // 0: none
-  double parameter = 0;  // from 0 at the start of the line to 1 at its end; it may lie beyond
+  int line = 0;             // 0: none
+  ZolNumber parameter = 0;  // from 0 at the start of the line to 1 at its end; it may lie beyond
   bool operator==(const ZolPlaceOnLine&) const = default;
 };
 
@@ -95,8 +95,8 @@ private:
   /** Where the point stands to the element. */
   struct Place {
     ZolPlaceOnLine onLine;
-    int hotPoint = 0;      // from 1; 0: along a curve
-    double parameter = 0;  // from 0 at the start of the curve to 1 at its end
+    int hotPoint = 0;         // from 1; 0: along a curve
+    ZolNumber parameter = 0;  // from 0 at the start of the curve to 1 at its end
     ZolMathVector2D offset;
     bool operator==(const Place&) const = default;
   };
@@ -145,8 +145,8 @@ private:
   /** Where the end of a leader slides to, so that it stands to the element as before: as far as the element goes. */
   std::optional<ZolMathPoint2D> FindEnd() const;
 
-  double _turn = 0;  // against the direction of the element
-  int _line = 0;     // of a dimension
+  ZolNumber _turn = 0;  // against the direction of the element
+  int _line = 0;        // of a dimension
   bool _liesOnElement = false;
 };
 

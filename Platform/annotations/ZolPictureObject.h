@@ -58,9 +58,9 @@ protected:
 private:
   struct Shape {
     ZolMathPoint2D position;
-    double angle = 0;                   // in degrees, on the sheet
-    double scaleX = 100, scaleY = 100;  // in percent, as the crop
-    double left = 0, right = 0, top = 0, bottom = 0;
+    ZolNumber angle = 0;                   // in degrees, on the sheet
+    ZolNumber scaleX = 100, scaleY = 100;  // in percent, as the crop
+    ZolNumber left = 0, right = 0, top = 0, bottom = 0;
     bool isStretched = false;
     bool operator==(const Shape&) const = default;
   };

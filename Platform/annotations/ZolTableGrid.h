@@ -81,7 +81,7 @@ public:
   void Unmerge(int row, int column);
   bool HasBlocks() const { return !_blocks.empty(); }
 
-  std::vector<double> heights, widths;
+  std::vector<ZolNumber> heights, widths;
 
 private:
   void PlaceRows(int position, int count, Row cells, double height);

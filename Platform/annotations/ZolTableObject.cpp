@@ -355,7 +355,8 @@ HRESULT ZolTableObject::ExchangeRows(const ZolRawCollint& rows, ZolIDrwTableMode
 void ZolTableObject::KeepColumnWidths()
 {
   ZolTableGrid grid = _grid;
-  grid.widths = GetSizes(true);
+  const std::vector<double>& widths = GetSizes(true);
+  grid.widths.assign(widths.begin(), widths.end());
   Assign(_grid, grid);
 }
 

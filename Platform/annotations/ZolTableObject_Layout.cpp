@@ -63,7 +63,8 @@ double ZolTableObject::GetNeededSize(int line, bool isColumn, bool withPictures)
 const std::vector<double>& ZolTableObject::GetSizes(bool columns)
 {
   const auto measure = [this](bool areColumns) {
-    std::vector<double> sizes = areColumns ? _grid.widths : _grid.heights;
+    const std::vector<ZolNumber>& set = areColumns ? _grid.widths : _grid.heights;
+    std::vector<double> sizes(set.begin(), set.end());
     for (int line = 1; double& size : sizes) size = std::max(size, GetNeededSize(line++, areColumns));
     return sizes;
   };
@@ -124,7 +125,7 @@ void ZolTableObject::ScaleSizes(double ratio)
 {
   ZolAnnotationObject::ScaleSizes(ratio);
   ZolTableGrid grid = _grid;
-  for (std::vector<double>* const sizes : {&grid.heights, &grid.widths})
+  for (auto* const sizes : {&grid.heights, &grid.widths})
     for (double& size : *sizes) size *= ratio;
   Assign(_grid, grid);
   const float scale = static_cast<float>(ratio);

@@ -20,8 +20,8 @@ struct ZolTextLook {
   ZOL_ANNOTATION_PROPERTIES(ZOL_FIELD)
 #undef ZOL_FIELD
   int wrappingMode = 0;
-  double wrappingWidth = 0;  // on the sheet, in the view when ScaleMode is 1
-  ZolUnicodeString symbol;   // a tag, shown before the text
+  ZolNumber wrappingWidth = 0;  // on the sheet, in the view when ScaleMode is 1
+  ZolUnicodeString symbol;      // a tag, shown before the text
 
   bool operator==(const ZolTextLook&) const = default;
 };

@@ -212,7 +212,8 @@ std::vector<ZolTextContent::Line> ZolTextObject::GetShownLines() const
 {
   const ZolTextLook& look = GetLook();
   const double symbolWidth = look.symbol.IsEmpty() ? 0 : ZolFont::Advance * look.characters.FontSize;
-  return _content.GetLines(look.characters, look.wrappingMode == 1 ? look.wrappingWidth : 0, symbolWidth);
+  return _content.GetLines(look.characters, look.wrappingMode == 1 ? look.wrappingWidth : ZolNumber(),
+                           symbolWidth);
 }
 
 ZolMathVector2D ZolTextObject::GetContentSize()
@@ -222,8 +223,8 @@ ZolMathVector2D ZolTextObject::GetContentSize()
     width = std::max(width, line.width);
     height += line.height;
   }
-  return {GetLook().wrappingMode == 1 && GetLook().wrappingWidth > 0 ? GetLook().wrappingWidth : width,
-          height};
+  if (GetLook().wrappingMode == 1 && GetLook().wrappingWidth > 0) width = GetLook().wrappingWidth;
+  return {width, height};
 }
 
 void ZolTextObject::VisitCharacterLooks(const std::function<void(const ZolCharacterLook&)>& visit)

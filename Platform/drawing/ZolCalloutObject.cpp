@@ -157,7 +157,7 @@ double ZolCalloutObject::GetMillimetre() const { return _size * ZolViewMeasure::
 std::array<ZolCalloutObject::Arrow, 2> ZolCalloutObject::GetArrows() const
 {
   constexpr double Shortest = 5;
-  const double length = std::max(_length, Shortest * GetMillimetre());
+  const double length = std::max<double>(_length, Shortest * GetMillimetre());
   const std::size_t last = _points.size() - 1;
   const auto pointAt = [&](const ZolMathPoint2D& end, const ZolMathVector2D& along) {
     return Arrow{end - ZolMathVector2D(ZolMathDirection2D(along)).Turned90() * length, end};

@@ -94,8 +94,8 @@ private:
 
   const Kind _kind;
   Points _points;
-  double _length = 10;
-  double _size = 1;  // of what it measures in millimetres
+  ZolNumber _length = 10;
+  ZolNumber _size = 1;  // of what it measures in millimetres
   ZolBaseUnknown_WR _specification;
   bool _isTextFree = false;
 };

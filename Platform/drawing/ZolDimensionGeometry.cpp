@@ -321,7 +321,7 @@ ZolDimensionFigure LayOutCircle(ZolDrwDimType type, const ZolDimensionSource& so
   figure.d3 = (figure.d1 + figure.d2) / 2;
   figure.middle = isThroughCenter ? source.center + toValue / 2 : figure.d3;
   figure.direction = Unit(radius);
-  figure.value = isRadius ? source.radius : 2 * source.radius;
+  figure.value = source.radius * (isRadius ? 1 : 2);
   figure.isValid = source.radius > Near;
   return figure;
 }
@@ -634,7 +634,7 @@ ZolDimensionLayout ZolMoveDimensionLine(ZolDrwDimType type, const ZolDimensionSo
     case ZolDimensionSource::Curve: {
       double t = 0;
       if (source.curve->Project(point, t)) break;
-      t = std::clamp(t, source.from, source.to);
+      t = std::clamp<double>(t, source.from, source.to);
       layout.offset = (point - source.curve->PointAt(t)) * Unit(source.curve->DerivativeAt(t)).Turned90();
       break;
     }

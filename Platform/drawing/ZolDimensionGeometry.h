@@ -9,6 +9,7 @@
 
 #include "ZolDrwDimType.h"
 #include "ZolMeasuredElement.h"
+#include "ZolShared.h"
 
 /** What a dimension measures. */
 struct ZolDimensionSource {
@@ -22,11 +23,11 @@ struct ZolDimensionSource {
   /** Length: for an anchor that is the centre of a circle, the radius towards the side from which the length counts. */
   ZolMathVector2D firstRadius, secondRadius;
   ZolMathPoint2D center;  // Angle: the apex. Circle: the centre
-  double radius = 0;      // Circle
+  ZolNumber radius = 0;   // Circle
   /** Angle: the sides; the near end of each comes first. Length: the lines of which the distance is measured. */
   std::array<ZolMathPoint2D, 2> firstSide, secondSide;
-  std::shared_ptr<const ZolPlaneCurve> curve;  // Curve
-  double from = 0, to = 0;                     // its measured part
+  ZolShared<ZolPlaneCurve> curve;  // Curve
+  ZolNumber from = 0, to = 0;      // its measured part
   bool operator==(const ZolDimensionSource&) const = default;
 
   static ZolDimensionSource FromPoints(const ZolMathPoint2D& first, const ZolMathPoint2D& second);
@@ -48,13 +49,13 @@ bool ZolTakeOtherPart(ZolDimensionSource& source);
 struct ZolDimensionLayout {
   int measure = ZolDrwDimMeasureProjected;
   int representation = ZolDrwDimRepLinear;
-  double reference = 0;  // angle of the user's direction
-  int sector = 0;        // of an angle
+  ZolNumber reference = 0;  // angle of the user's direction
+  int sector = 0;           // of an angle
   bool isHalf = false;
   /** Length: distance of the line from the first anchor, on the left of the measured direction. Angle: radius of the
    * arc. Curve: distance from it. */
-  double offset = 10;
-  double lineAngle = 0;  // Circle: from the centre to the curve
+  ZolNumber offset = 10;
+  ZolNumber lineAngle = 0;  // Circle: from the centre to the curve
   bool operator==(const ZolDimensionLayout&) const = default;
 };
 

@@ -275,7 +275,7 @@ public:
 private:
   enum Side { Both = 0, Nearer = 3, AtPoint = 4 };
 
-  static HRESULT Get(const std::array<double, 2>& values, double& first, double& second)
+  static HRESULT Get(const std::array<ZolNumber, 2>& values, double& first, double& second)
   {
     first = values[0];
     second = values[1];

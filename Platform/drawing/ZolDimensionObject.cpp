@@ -297,7 +297,7 @@ double ZolDimensionObject::GetFunnelWidth(int line) const
 {
   const auto funnel = GetFunnel(line);
   if (!funnel) return 0;
-  return (funnel->mode == line ? -funnel->width : funnel->width) * GetViewMeasure().millimetre;
+  return funnel->width * (funnel->mode == line ? -1 : 1) * GetViewMeasure().millimetre;
 }
 
 std::pair<double, double> ZolDimensionObject::GetLineExtent() const
@@ -354,7 +354,7 @@ HRESULT ZolDimensionObject::GetMeasuredValue(double& value)
 HRESULT ZolDimensionObject::GetValuePosition(int which, ZolMathPoint2D& position)
 {
   ZOL_CHECK_TRUE(which == 0 || which == 1, return E_INVALIDARG);
-  position = GetValuePlace(which == 0 ? _record.valueShift : 0);
+  position = GetValuePlace(which == 0 ? _record.valueShift : ZolNumber());
   return S_OK;
 }
 

@@ -17,16 +17,16 @@ struct ZolDimensionMeasure {
   ZolDimensionSource source;
   bool isOtherPart = false;  // of a closed curve
   ZolDimensionLayout layout;
-  ZolBaseUnknown_WR reference;   // the element that gives the user's direction
-  double referenceAngle = 0;     // against it, in radians
-  bool isInError = false;        // the elements do not fit any more
-  std::optional<double> driven;  // the value that the user has laid down, as it is shown
+  ZolBaseUnknown_WR reference;      // the element that gives the user's direction
+  ZolNumber referenceAngle = 0;     // against it, in radians
+  bool isInError = false;           // the elements do not fit any more
+  std::optional<ZolNumber> driven;  // the value that the user has laid down, as it is shown
   bool operator==(const ZolDimensionMeasure&) const = default;
 };
 
 struct ZolDimensionLineLook {
   int lineRepresentation = 0;      // 0 plain, 1 with a secondary part, 2 value on a leader, 3 bent once
-  double bend = 0;                 // 1, 3: from the second end to where the secondary part begins
+  ZolNumber bend = 0;              // 1, 3: from the second end to where the secondary part begins
   ZolMathVector2D leader{10, 10};  // the secondary part, or the leader from the middle of the line
   int symbolState = 0;
   int symbolCount = 2;
@@ -37,7 +37,7 @@ struct ZolDimensionLineLook {
   std::optional<ZolMathPoint2D> beginPoint;  // far end of a foreshortened line
   ZolBaseUnknown_WR beginReference;
   struct BeginPlace {
-    double along = 0;  // from 0 to 1 at the ends of the reference
+    ZolNumber along = 0;  // from 0 to 1 at the ends of the reference
     ZolMathVector2D offset;
     bool operator==(const BeginPlace&) const = default;
   } beginPlace;  // of the begin point on its reference
@@ -45,9 +45,9 @@ struct ZolDimensionLineLook {
 };
 
 struct ZolDimensionValueLook {
-  double valueShift = 0;  // along the line, from its middle
-  int orientation = 0;    // 0 along the line, 1 horizontal, 2 vertical, 3 at the angle
-  double valueAngle = 0;  // in degrees
+  ZolNumber valueShift = 0;  // along the line, from its middle
+  int orientation = 0;       // 0 along the line, 1 horizontal, 2 vertical, 3 at the angle
+  ZolNumber valueAngle = 0;  // in degrees
   int secondValue = 0;
   std::array<ZolDimFaceRecord, 2> faces;
   int chamferFormat = 1;
@@ -56,15 +56,15 @@ struct ZolDimensionValueLook {
 
 struct ZolExtensionLinesLook {
   struct Gap {
-    int line;         // 1 or 2
-    double from, to;  // distances from the anchor
+    int line;            // 1 or 2
+    ZolNumber from, to;  // distances from the anchor
     bool operator==(const Gap&) const = default;
   };
-  std::array<double, 2> overruns{2, 2}, blankings{2, 2};  // on the sheet
+  std::array<ZolNumber, 2> overruns{2, 2}, blankings{2, 2};  // on the sheet
   std::vector<Gap> gaps;
   struct Funnel {
     int mode = 0, side = 0;
-    double angle = 90, height = 5, width = 5;
+    ZolNumber angle = 90, height = 5, width = 5;
     bool operator==(const Funnel&) const = default;
   };
   std::optional<Funnel> funnel;

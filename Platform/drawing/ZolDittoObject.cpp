@@ -167,7 +167,7 @@ static void FollowLeaders(ZolTextObject& source, ZolTextObject& own,
   std::vector<ZolLeaderObject*> followers;
   for (const auto& points : before) {
     int i = 1;
-    while (own.FindLeader(i) && !ZolIsSameValue(own.FindLeader(i)->GetPoints(), points)) ++i;
+    while (own.FindLeader(i) && own.FindLeader(i)->GetPoints() != points) ++i;
     followers.push_back(own.FindLeader(i));
   }
   const int count = source.GetNumberOfLeaders(), former = static_cast<int>(before.size());
@@ -262,7 +262,7 @@ HRESULT ZolDittoObject::SetTransformation(const double t[6])
   const ZolMathTransformation2D wanted(t[0], t[1], t[2], t[3], t[4], t[5]);
   ZolMathTransformation2D inverse;
   if (wanted.Inverse(inverse)) return E_FAIL;
-  std::array<double, 6> transformation;
+  std::array<ZolNumber, 6> transformation;
   std::copy_n(t, 6, transformation.begin());
   if (Assign(_transformation, transformation)) ZolMoveFollowers(*this);
   return S_OK;

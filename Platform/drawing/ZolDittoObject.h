@@ -78,6 +78,6 @@ private:
 
   ZolBaseUnknown_WR _detail;
   std::unordered_map<const ZolFeatureObject*, Followed> _followed;
-  std::array<double, 6> _transformation{1, 0, 0, 1, 0, 0};
+  std::array<ZolNumber, 6> _transformation{1, 0, 0, 1, 0, 0};
   int _holds = 0;
 };

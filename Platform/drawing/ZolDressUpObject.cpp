@@ -159,7 +159,7 @@ void ZolCenterLineObject::Transform(const ZolMathTransformation2D& similarity)
   Place place = _place;
   place.center = similarity * place.center;
   place.direction = first;
-  for (double* const length : {&place.along, &place.across, &place.threadRadius}) *length *= ratio;
+  for (auto* const length : {&place.along, &place.across, &place.threadRadius}) *length *= ratio;
   place.reference = similarity * place.reference;
   Assign(_place, place);
   auto extensions = _extensions;
@@ -211,7 +211,7 @@ HRESULT ZolCenterLineObject::GetExtensions(ZolListOfDouble& extensions)
 HRESULT ZolCenterLineObject::SetExtensions(const ZolListOfDouble& extensions)
 {
   ZOL_CHECK_TRUE(extensions.Size() == 4, return E_INVALIDARG);
-  std::array<double, 4> wanted;
+  std::array<ZolNumber, 4> wanted;
   std::copy(extensions.begin(), extensions.end(), wanted.begin());
   Assign(_extensions, wanted);
   return S_OK;
@@ -347,7 +347,7 @@ bool ZolAxisLineObject::Measure(const ZolMeasuredGeometry& first, const ZolMeasu
   return true;
 }
 
-void ZolAxisLineObject::Extend(const Ends& ends, const std::array<double, 2>& extensions)
+void ZolAxisLineObject::Extend(const Ends& ends, const std::array<ZolNumber, 2>& extensions)
 {
   if (ends == _ends && extensions == _extensions) return;
   Assign(_ends, ends);

@@ -82,9 +82,9 @@ protected:
 private:
   struct Place {
     ZolMathPoint2D center;
-    ZolMathDirection2D direction;  // of the first branch
-    double along = 0, across = 0;  // from the centre to where the overruns begin
-    double threadRadius = 0;
+    ZolMathDirection2D direction;     // of the first branch
+    ZolNumber along = 0, across = 0;  // from the centre to where the overruns begin
+    ZolNumber threadRadius = 0;
     ZolMathPoint2D reference;
     bool hasReference = false;
     bool operator==(const Place&) const = default;
@@ -95,7 +95,7 @@ private:
   ZolMathPoint2D GetEnd(int branch) const;
 
   Place _place;
-  std::array<double, 4> _extensions;
+  std::array<ZolNumber, 4> _extensions;
   ThreadKind _thread;
   ZolString _owner;
 };
@@ -119,8 +119,8 @@ protected:
 
 private:
   typedef std::array<ZolMathPoint2D, 2> Ends;
-  void Extend(const Ends& ends, const std::array<double, 2>& extensions);
+  void Extend(const Ends& ends, const std::array<ZolNumber, 2>& extensions);
 
   Ends _ends;
-  std::array<double, 2> _extensions;
+  std::array<ZolNumber, 2> _extensions;
 };

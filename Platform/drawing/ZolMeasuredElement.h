@@ -26,9 +26,9 @@ struct ZolMeasuredElement {
   ZolBaseUnknown_WR element;
   ZolMathPoint2D point;
   /** The point of a curve at which the user wants to measure it: 0 its start, 1 its end. */
-  std::optional<double> anchor = {};
+  std::optional<ZolNumber> anchor = {};
   /** In the same way, at which side a circle is measured; at its centre without. */
-  std::optional<double> side = {};
+  std::optional<ZolNumber> side = {};
   bool operator==(const ZolMeasuredElement&) const = default;
 
   /** The nearest place on the curve, as of an anchor; nothing on another element. */

@@ -83,7 +83,7 @@ protected:
 
 private:
   struct PrintArea {
-    double x, y, width, height;
+    ZolNumber x, y, width, height;
     bool operator==(const PrintArea&) const = default;
   };
   const bool _isDetail;

@@ -7,7 +7,7 @@
 /** How a view is clipped. Every profile is kept while another one is in use. */
 struct ZolViewClipping {
   struct Frame {
-    double xmin, xmax, ymin, ymax;
+    ZolNumber xmin, xmax, ymin, ymax;
     bool operator==(const Frame&) const = default;
   };
 
@@ -18,8 +18,8 @@ struct ZolViewClipping {
   int type = ZolIWkvClipping::None;
   Frame frame = {-50, 50, -50, 50};
   ZolMathPoint2D center = {};
-  double radius = 0;
+  ZolNumber radius = 0;
   std::vector<ZolMathPoint2D> apexes = {};
-  double backPlaneDepth = 0;
+  ZolNumber backPlaneDepth = 0;
   bool isBackPlaneActive = false;
 };

@@ -166,7 +166,7 @@ protected:
 private:
   struct Area {
     ZolMathPoint2D corner;
-    double width, height;
+    ZolNumber width, height;
     bool operator==(const Area&) const = default;
   };
   void ReplaceArea(const std::optional<Area>& area);

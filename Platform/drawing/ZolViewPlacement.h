@@ -4,8 +4,8 @@
 /** Where a view lies on its sheet: its point p stands at position + R(angle)·scale·p. */
 struct ZolViewPlacement {
   ZolMathPoint2D position;
-  double angle = 0;  // in radians
-  double scale = 1;
+  ZolNumber angle = 0;  // in radians
+  ZolNumber scale = 1;
 
   ZolMathVector2D ToSheet(const ZolMathVector2D& v) const
   {

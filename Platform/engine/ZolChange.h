@@ -3,7 +3,7 @@
 #include <type_traits>
 #include <utility>
 
-#include "ZolSameValue.h"
+#include "ZolNumber.h"
 #include "ZolUnicodeString.h"
 
 /** One change of an object, as the journal keeps it. */
@@ -44,8 +44,11 @@ public:
   void Undo() override { _field = _before; }
   void Redo() override { _field = _after; }
   const void* GetSubject() const override { return &_field; }
-  bool IsBack() const override { return ZolIsSameValue(_field, _before); }
-  bool IsWhole() const override { return std::is_scalar_v<T> || std::is_same_v<T, ZolUnicodeString>; }
+  bool IsBack() const override { return _field == _before; }
+  bool IsWhole() const override
+  {
+    return std::is_scalar_v<T> || std::is_same_v<T, ZolNumber> || std::is_same_v<T, ZolUnicodeString>;
+  }
   void Repeat() override
   {
     _before = _field;

@@ -1,11 +1,12 @@
 #pragma once
 // Points, vectors, lines, frames and affine maps of the plane: plain values in double precision.
-// Lengths are millimetres, angles radians. Equality is exact; tolerances are the caller's.
+// Lengths are millimetres, angles radians. Equality overlooks rounding errors; larger tolerances are the caller's.
 
 #include <cmath>
 #include <initializer_list>
 
 #include "ZolForward.h"
+#include "ZolNumber.h"
 
 class ZolMathVector2D;
 class ZolMathPoint2D;
@@ -83,7 +84,10 @@ public:
   ZolMathVector2D& operator-=(const ZolMathVector2D& v) { return *this = {_x - v._x, _y - v._y}; }
   ZolMathVector2D& operator*=(double s) { return *this = {_x * s, _y * s}; }
   ZolMathVector2D& operator/=(double s) { return *this = {_x / s, _y / s}; }
-  bool operator==(const ZolMathVector2D&) const = default;
+  bool operator==(const ZolMathVector2D& v) const
+  {
+    return ZolIsSameNumber(_x, v._x) && ZolIsSameNumber(_y, v._y);
+  }
 
 private:
   double _x = 0, _y = 0;
@@ -166,7 +170,10 @@ public:
   ZolMathPoint2D operator/(double s) const { return {_x / s, _y / s}; }
   ZolMathPoint2D& operator+=(const ZolMathVector2D& v) { return *this = *this + v; }
   ZolMathPoint2D& operator-=(const ZolMathVector2D& v) { return *this = *this - v; }
-  bool operator==(const ZolMathPoint2D&) const = default;
+  bool operator==(const ZolMathPoint2D& p) const
+  {
+    return ZolIsSameNumber(_x, p._x) && ZolIsSameNumber(_y, p._y);
+  }
 
 private:
   double _x = 0, _y = 0;

@@ -74,7 +74,10 @@ public:
   ZolMathVector& operator-=(const ZolMathVector& v) { return *this = {_x - v._x, _y - v._y, _z - v._z}; }
   ZolMathVector& operator*=(double s) { return *this = {_x * s, _y * s, _z * s}; }
   ZolMathVector& operator/=(double s) { return *this = {_x / s, _y / s, _z / s}; }
-  bool operator==(const ZolMathVector&) const = default;
+  bool operator==(const ZolMathVector& v) const
+  {
+    return ZolIsSameNumber(_x, v._x) && ZolIsSameNumber(_y, v._y) && ZolIsSameNumber(_z, v._z);
+  }
 
 private:
   double _x = 0, _y = 0, _z = 0;
@@ -166,7 +169,10 @@ public:
   ZolMathPoint operator/(double s) const { return {_x / s, _y / s, _z / s}; }
   ZolMathPoint& operator+=(const ZolMathVector& v) { return *this = *this + v; }
   ZolMathPoint& operator-=(const ZolMathVector& v) { return *this = *this - v; }
-  bool operator==(const ZolMathPoint&) const = default;
+  bool operator==(const ZolMathPoint& p) const
+  {
+    return ZolIsSameNumber(_x, p._x) && ZolIsSameNumber(_y, p._y) && ZolIsSameNumber(_z, p._z);
+  }
 
 private:
   double _x = 0, _y = 0, _z = 0;

@@ -140,7 +140,7 @@ protected:
   template <class T>
   bool Assign(T& field, std::type_identity_t<T> value)
   {
-    if (ZolIsSameValue(field, value)) return false;
+    if (field == value) return false;
     std::swap(field, value);
     Change(std::make_shared<ZolWrite<T>>(field, std::move(value)));
     return true;

@@ -1,6 +1,7 @@
 #include "ZolPlaneCurve.h"
 
 #include <algorithm>
+#include <typeinfo>
 #include <utility>
 
 namespace {
@@ -78,6 +79,21 @@ ZolMathPoint2D ZolPlaneCurve::GetEnd() const
   double first, last;
   GetLimits(first, last);
   return PointAt(last);
+}
+
+bool ZolPlaneCurve::operator==(const ZolPlaneCurve& other) const
+{
+  double first, last, otherFirst, otherLast;
+  GetLimits(first, last);
+  other.GetLimits(otherFirst, otherLast);
+  bool isSame = typeid(*this) == typeid(other) && ZolIsSameNumber(first, otherFirst) &&
+                ZolIsSameNumber(last, otherLast);
+  const int count = GetChordCount();
+  for (int i = 0; isSame && i <= count; ++i) {
+    const double t = first + (last - first) * i / count;
+    isSame = PointAt(t) == other.PointAt(t) && DerivativeAt(t) == other.DerivativeAt(t);
+  }
+  return isSame;
 }
 
 // ---- lines

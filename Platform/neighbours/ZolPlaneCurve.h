@@ -27,6 +27,8 @@ public:
 
   ZolMathPoint2D GetStart() const;
   ZolMathPoint2D GetEnd() const;
+  /** Of the same kind, through the same points. */
+  bool operator==(const ZolPlaneCurve& other) const;
 };
 
 /** The parameter is the distance from the origin. */

@@ -1,6 +1,7 @@
 #pragma once
 #include "ZolFeatureObject.h"
 #include "ZolPlaneCurve.h"
+#include "ZolShared.h"
 
 class ZolSketchCurve;
 ZOL_FORWARD(ZolI2DPoint);
@@ -63,7 +64,7 @@ protected:
   ZolFeatureObject* CreateCopy() const override { return new ZolCurveObject(*this); }
 
 private:
-  std::shared_ptr<const ZolPlaneCurve> _curve;  // never changed, so that copies and undo share it
+  ZolShared<ZolPlaneCurve> _curve;  // never changed, so that copies and undo share it
 };
 
 /** A point that the user has drawn, or that bounds drawn curves. */
