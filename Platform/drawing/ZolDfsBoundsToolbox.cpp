@@ -1,7 +1,8 @@
 #include "ZolDfsBoundsToolbox.h"
 
+#include <array>
+
 #include "ZolColorMap.h"
-#include "ZolDrawList.h"
 #include "ZolI2DGeoVisu.h"
 #include "ZolIView.h"
 #include "ZolRender.h"
@@ -27,10 +28,24 @@ Zol2DBoundingBox ZolDfsBoundsToolbox::GetContentBox(Zol2DBagRep& bag)
   const ZolColorMap colors;
   ZolRender(drawn, nullptr, nullptr, colors, 1, 1).DrawChildren(bag, 0);
   Zol2DBoundingBox box;
-  for (const ZolDrawList::Record& record : drawn.records)
-    if (record.kind == ZolRecordKind::Symbol)  // of constant size on the screen
-      box.AddPoint(float(record.position.GetX()), float(record.position.GetY()));
-    else
-      box.Add(drawn.GetBox(record));
+  for (const ZolDrawList::Record& record : drawn.records) box.Add(GetSeenBox(drawn, record));
+  return box;
+}
+
+Zol2DBoundingBox ZolDfsBoundsToolbox::GetSeenBox(const ZolDrawList& drawn, const ZolDrawList::Record& record)
+{
+  const auto getBox = [](const auto& points) {
+    Zol2DBoundingBox box;
+    for (const ZolMathPoint2D& point : points) box.AddPoint(float(point.GetX()), float(point.GetY()));
+    return box;
+  };
+  const bool isSymbol = record.kind == ZolRecordKind::Symbol;  // of constant size on the screen
+  Zol2DBoundingBox box = isSymbol ? getBox(std::array{record.position}) : drawn.GetBox(record);
+  for (int clip = record.clip; clip >= 0; clip = drawn.clips[clip].outer) {
+    const Zol2DBoundingBox inside = getBox(drawn.clips[clip].polygon);
+    box = {std::max(box.GetXMin(), inside.GetXMin()), std::min(box.GetXMax(), inside.GetXMax()),
+           std::max(box.GetYMin(), inside.GetYMin()), std::min(box.GetYMax(), inside.GetYMax())};
+    if (box.GetXMin() > box.GetXMax() || box.GetYMin() > box.GetYMax()) return {};
+  }
   return box;
 }

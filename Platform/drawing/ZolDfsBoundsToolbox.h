@@ -1,6 +1,7 @@
 #pragma once
 #include "Zol2DBoundingBox.h"
 #include "ZolBaseUnknown.h"
+#include "ZolDrawList.h"
 
 class Zol2DBagRep;
 ZOL_FORWARD(ZolIView);
@@ -14,4 +15,6 @@ public:
                                        float& bottom, float& top);
   /** What is seen of the content of a bag, without its place. */
   static Zol2DBoundingBox GetContentBox(Zol2DBagRep& bag);
+  /** What is seen of a record; empty when it is cut off. */
+  static Zol2DBoundingBox GetSeenBox(const ZolDrawList& drawn, const ZolDrawList::Record& record);
 };

@@ -1,8 +1,8 @@
 #include "ZolDlcViewTextToolbox.h"
 
 #include "Zol2DBoundingBox.h"
-#include "Zol2DShapes.h"
 #include "ZolColorMap.h"
+#include "ZolDfsBoundsToolbox.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDrawList.h"
 #include "ZolI2DGeoVisu.h"
@@ -53,45 +53,28 @@ ZOL_BOA(ZolIQesViewText, ZolViewOfText);
 
 // ---- services
 
-static Zol2DBoundingBox GetBox(const ZolDrawList& drawn, const ZolDrawList::Record& record)
-{
-  Zol2DBoundingBox box;
-  if (record.kind == ZolRecordKind::Symbol)  // of constant size on the screen
-    box.AddPoint(float(record.position.GetX()), float(record.position.GetY()));
-  else
-    box = drawn.GetBox(record);
-  for (int clip = record.clip; clip >= 0; clip = drawn.clips[clip].outer) {
-    Zol2DBoundingBox inside;
-    for (const ZolMathPoint2D& corner : drawn.clips[clip].polygon)
-      inside.AddPoint(float(corner.GetX()), float(corner.GetY()));
-    box = {std::max(box.GetXMin(), inside.GetXMin()), std::min(box.GetXMax(), inside.GetXMax()),
-           std::max(box.GetYMin(), inside.GetYMin()), std::min(box.GetYMax(), inside.GetYMax())};
-    if (box.GetXMin() > box.GetXMax() || box.GetYMin() > box.GetYMax()) return {};
-  }
-  return box;
-}
+/** What is seen of a view on the sheet; empty where there is nothing. */
+struct SeenBoxes {
+  Zol2DBoundingBox part, writing;  // without the name of the view
+};
 
-/** Where on the sheet the part is seen, or what is written about it; empty when there is nothing. */
-static Zol2DBoundingBox GetSeenBox(ZolViewObject& view, bool isWritten, const ZolFeatureObject* name)
+static SeenBoxes GetSeenBoxes(ZolViewObject& view)
 {
+  SeenBoxes seen;
+  const ZolIVisu_var visu = ZolVisManager::FindVisu(&view, ZolI2DGeoVisu::ClassId());
+  if (!visu) return seen;
+  ZolVisManager::GetVisManager()->ShowNewObjects();
+  const ZolFeatureObject* const name = FindNameText(view);
   ZolDrawList drawn;
   const ZolColorMap colors;
-  ZolRender render(drawn, nullptr, nullptr, colors, 1, 1);
-  render.Place(Zol3x3Matrix(view.GetPlacement().GetTransformation()));
-  const auto clip = [&](const std::vector<ZolMathPoint2D>& outline) {
-    if (!outline.empty()) render.Clip(ZolToFloats(outline).data(), static_cast<int>(outline.size()));
-  };
-  clip(view.GetAreaOutline());
-  if (!isWritten && view.ShowsBackground()) clip(view.GetClipping().GetOutline());
-  for (int i = 1; i <= view.GetChildCount(); ++i) {
-    ZolFeatureObject* const element = view.GetChild(i);
-    if (element == name || ZolIsWritten(element) != isWritten) continue;
-    if (const ZolIVisu_var visu = ZolVisManager::FindVisu(element, ZolI2DGeoVisu::ClassId()))
-      render.DrawRep(visu->GiveRep(), 0);
+  ZolRender(drawn, nullptr, nullptr, colors, 1, 1).DrawRep(visu->GiveRep(), 0);
+  for (const ZolDrawList::Record& record : drawn.records) {
+    const std::vector<ZolRep*> reps = drawn.GetReps(record);  // first that of the view
+    const ZolBaseUnknown_var element = reps.size() > 1 ? reps[1]->GetIdentificator().GetObject() : nullptr;
+    if (element != name)
+      (ZolIsWritten(element) ? seen.writing : seen.part).Add(ZolDfsBoundsToolbox::GetSeenBox(drawn, record));
   }
-  Zol2DBoundingBox box;
-  for (const ZolDrawList::Record& record : drawn.records) box.Add(GetBox(drawn, record));
-  return box;
+  return seen;
 }
 
 HRESULT ZolDlcViewTextToolbox::CreateAndPositionViewText(const ZolBaseUnknown_var& view, ZolPathElement* path,
@@ -123,9 +106,9 @@ HRESULT ZolDlcViewTextToolbox::PositionViewText(const ZolBaseUnknown_var& view, 
   if (holder->IsLockedOnSheet()) return E_FAIL;
 
   // Beside the part as it lies on the sheet, but clear of what is written about it.
-  const Zol2DBoundingBox part = GetSeenBox(*holder, false, text);
-  Zol2DBoundingBox all = GetSeenBox(*holder, true, text);
-  all.Add(part);
+  const auto [part, writing] = GetSeenBoxes(*holder);
+  Zol2DBoundingBox all = part;
+  all.Add(writing);
   const ZolViewPlacement& placement = holder->GetPlacement();
   if (all.IsEmpty()) all.AddPoint(float(placement.position.GetX()), float(placement.position.GetY()));
   const Zol2DBoundingBox& wide = part.IsEmpty() ? all : part;
