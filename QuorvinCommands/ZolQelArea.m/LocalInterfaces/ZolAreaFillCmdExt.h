@@ -73,7 +73,8 @@ private:
   const ZolDrwAreaFillServices::AFTolType _tolerance;
   bool _isIsolated;
   bool _hasFilled = false;
-  ZolIView_var _view;  // in which the last search has looked
+  ZolIView_var _view;          // in which the last search has looked
+  bool _isAreaLocked = false;  // it has found one that cannot be filled
   ZolDrwAreaFillCompute_R9 _computer;
 
   ZolOwned<ZolSktCheckAgent> _isolateAgent, _separatorAgent;

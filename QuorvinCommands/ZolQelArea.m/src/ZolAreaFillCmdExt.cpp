@@ -196,6 +196,7 @@ ZolMathPoint2D ZolAreaFillCmdExt::GetPoint() const { return {_pointAgent->GetX()
 unsigned char ZolAreaFillCmdExt::IsAreaAtPoint(void*)
 {
   ZolApplicationFrame::SetBusyCursor();
+  _isAreaLocked = false;
   std::vector<ZolViewArea> areas;
   FindViews(areas);
   const ZolMathPoint2D point = GetPoint();
@@ -208,13 +209,16 @@ unsigned char ZolAreaFillCmdExt::IsAreaAtPoint(void*)
 bool ZolAreaFillCmdExt::IsClosedIn(const ZolIView_var& view, const ZolMathPoint2D& onSheet)
 {
   ZolListValZolBaseUnknown_var elements;
-  if (!ZolDfuDSVToolbox::IsLocked(view)) ZolAreasViewPortSelection::GetCandidateElements(view, elements);
+  ZolAreasViewPortSelection::GetCandidateElements(view, elements);
   if (!elements.Size()) return false;
   ZolMathPoint2D point = onSheet;
   ZolDrwCoordConverter(view).SheetToView(point);
-  return SUCCEEDED(_computer.IsThereAClosedAreaFromElements(_tolerance, elements, point)) ||
-         SUCCEEDED(_computer.IsThereAClosedAreaFromElements(ZolDrwAreaFillServices::GetOther(_tolerance),
-                                                            elements, point));
+  if (FAILED(_computer.IsThereAClosedAreaFromElements(_tolerance, elements, point)) &&
+      FAILED(_computer.IsThereAClosedAreaFromElements(ZolDrwAreaFillServices::GetOther(_tolerance), elements,
+                                                      point)))
+    return false;
+  _isAreaLocked = ZolDfuDSVToolbox::IsLocked(view);
+  return !_isAreaLocked;
 }
 
 unsigned char ZolAreaFillCmdExt::IsAreaInSelection(void*)
@@ -244,7 +248,11 @@ void ZolAreaFillCmdExt::Warn(const ZolString& key)
     box->SetTitle(GetMessage("AreaFill"));
 }
 
-void ZolAreaFillCmdExt::WarnOfOpenProfile() { Warn("ClosedProfileCannotBeDetected"); }
+void ZolAreaFillCmdExt::WarnOfOpenProfile()
+{
+  if (_isAreaLocked) return ZolDfuDSVToolbox::ShowLockPanel(1);
+  Warn("ClosedProfileCannotBeDetected");
+}
 
 // ---- the fill
 

@@ -285,7 +285,7 @@ TEST_F(AreaFillCreation, OtherViewsAreSearchedToo)
   ZolDrawingDriver::SetViewState(other, 1, 1, 0);
   Start();
   Click(-70, -5);
-  EXPECT_EQ("1 ClosedProfileCannotBeDetected", GetMessage()) << "the view is locked";
+  EXPECT_EQ("1 LockPanel", GetMessage());
 
   // In the background only that counts.
   ZolBaseUnknown_var background;
