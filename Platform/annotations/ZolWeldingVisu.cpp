@@ -72,7 +72,7 @@ std::vector<ZolStroke> GetElementary(int code)
   return found == all.end() ? std::vector<ZolStroke>() : found->second;
 }
 
-constexpr int MeltThru = 27;
+constexpr int Fillet = 8, MeltThru = 27;
 /** What stands in the plate of these. */
 const char* GetLetters(int code) { return code == 18 ? "MR" : code == 19 ? "M" : ""; }
 
@@ -163,10 +163,16 @@ void Pen::DrawSymbols(const ZolWeldingLayout::Row& row, const ZolUnicodeString& 
   WriteInMiddle(row.elementary == DftWeldingPlug ? plug : GetLetters(row.elementary),
                 row.base + GetTextSize() * 0.1, outwards);
 
-  const double free =
-      row.elementary ? ZolWeldingLayout::SymbolHeight + ZolWeldingLayout::Gap : ZolWeldingLayout::Gap;
-  for (const ZolStroke& stroke : GetSurface(row.supplementary))
-    Draw(stroke, x, base - outwards * free * GetTextSize(), unit, outwards * unit);
+  // The surface lies over the weld: that of a fillet over its slanting side.
+  const bool isSlanting = row.elementary == Fillet;
+  const ZolMathDirection2D up = isSlanting ? ZolMathDirection2D(1, 1) : ZolMathDirection2D(0, 1);
+  const ZolMathPoint2D top =
+      isSlanting ? ZolMathPoint2D(0.1, 0.9) : ZolMathPoint2D(0, row.elementary ? 2 : 0);
+  const ZolMathPoint2D surface = top + up * (ZolWeldingLayout::Gap * GetTextSize() / unit);
+  for (ZolStroke stroke : GetSurface(row.supplementary)) {
+    for (ZolMathPoint2D& point : stroke) point = surface + up * point.GetY() - up.Turned90() * point.GetX();
+    Draw(stroke, x, base, unit, outwards * unit);
+  }
 }
 
 void Pen::DrawSide(const ZolWeldingLayout::Side& side, int outwards)

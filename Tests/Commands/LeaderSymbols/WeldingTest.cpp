@@ -310,6 +310,30 @@ TEST_F(WeldingPanel, ASymbolOfAWeldmentPointsAtAllOfIt)
   EXPECT_EQ((Elements{l, nullptr}), create({{21, 0}})) << "others as ever";
 }
 
+TEST_F(WeldingPanel, TheSurfaceOfAFilletLiesAlongItsSlantingSide)
+{
+  Place({21, 0});
+  for (const std::string side : {"Up", "Down"}) {
+    SCOPED_TRACE(side);
+    EXPECT_TRUE(Pick((side + "Elementary").c_str(), "FilletWelding"));
+    EXPECT_TRUE(Pick((side + "Supplementary").c_str(), "Flat"));
+    std::vector<ZolMathPoint2D> triangle, surface;
+    for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(GetAll()[0]))
+      if (record.kind == ZolRecordKind::Line)
+        for (const auto& line : record.contours) {
+          if (line.size() == 4) triangle = line;
+          if (line.size() == 2 && std::abs(line[1].GetY() - line[0].GetY()) > 1) surface = line;
+        }
+    ASSERT_TRUE(triangle.size() && surface.size());
+    const ZolMathLine2D slanting(triangle[1], triangle[2]);
+    EXPECT_NEAR(0.25 * 3.5, Distance(surface[0], slanting), 1e-3);
+    EXPECT_NEAR(0.25 * 3.5, Distance(surface[1], slanting), 1e-3);
+    EXPECT_TRUE(Pick((side + "Elementary").c_str(), "NoWelding"));
+    EXPECT_TRUE(Pick((side + "Supplementary").c_str(), "NoWelding"));
+  }
+  Press("OKButton");
+}
+
 TEST_F(WeldingPanel, EveryControlOfThePanelWritesAtOnce)
 {
   ZolAnnotationDriver::SetStandardParameter("Annotation.Welding.WeldingStaggeredDisplay", "Usual");
