@@ -77,6 +77,8 @@ HRESULT ZolAnnotationObject::SetPosition(double x, double y, int)
   Follow(0, {x, y});
   // The next update of the links must not undo the move.
   if (auto* const position = FindChild<ZolAssociativePosition>()) position->Record({x, y});
+  // Elsewhere a curve has another direction.
+  if (auto* const orientation = FindChild<ZolAssociativeOrientation>()) orientation->Update();
   return S_OK;
 }
 
@@ -98,12 +100,13 @@ void ZolAnnotationObject::TakePlace(const ZolAnnotationObject& other)
 
 static ZolMathVector2D GetDirection(double radians) { return {std::cos(radians), std::sin(radians)}; }
 
-/** What lay to the right of its place lies to its left now, or above it what lay below. */
-static ZolDrwAnchorPoint MirrorAnchor(ZolDrwAnchorPoint anchor, bool isSideways)
+void ZolAnnotationObject::MirrorAtPlace(bool isSideways)
 {
+  ZolDrwAnchorPoint anchor{};
+  if (FAILED(GetAnchorPoint(anchor)) || !anchor) return;
   const int place = (anchor - 1) % 10, column = place / 3, row = place % 3;
   const int mirrored = isSideways ? 3 * (2 - column) + row : 3 * column + 2 - row;
-  return static_cast<ZolDrwAnchorPoint>(anchor - place + mirrored);
+  SetAnchorPoint(static_cast<ZolDrwAnchorPoint>(anchor - place + mirrored));
 }
 
 double ZolAnnotationObject::TransformPlace(const ZolMathTransformation2D& similarity)
@@ -114,12 +117,15 @@ double ZolAnnotationObject::TransformPlace(const ZolMathTransformation2D& simila
   const ZolMathVector2D read = similarity * GetDirection(GetReadingAngle());
   const bool isMirrored = ZolIsMirror(similarity);
   ZolMathVector2D along = similarity * former;
-  if (isMirrored && along * former < 0) along = -along;
+  // A mirror image can be read as well as what it shows.
+  const auto isRead = [sheet = GetViewMeasure()](const ZolMathVector2D& direction) {
+    const double angle = std::atan2(direction.GetY(), direction.GetX());
+    return std::cos(sheet.TurnToBeRead(angle) - angle) > 0;
+  };
+  if (isMirrored && isRead(along) != isRead(former)) along = -along;
   const double turn = std::atan2(former ^ along, former * along) * ZolRadianToDegree;
   SetAngle(std::remainder(GetAngle() + turn, 360));
-  ZolDrwAnchorPoint anchor{};
-  if (isMirrored && SUCCEEDED(GetAnchorPoint(anchor)) && anchor)
-    SetAnchorPoint(MirrorAnchor(anchor, read * GetDirection(GetReadingAngle()) < 0));
+  if (isMirrored) MirrorAtPlace(read * GetDirection(GetReadingAngle()) < 0);
   const ZolMathPoint2D place = similarity * ZolMathPoint2D(x, y);
   SetPosition(place.GetX(), place.GetY());
   return along.Norm();

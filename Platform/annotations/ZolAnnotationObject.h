@@ -202,6 +202,8 @@ protected:
 private:
   /** Answers how much the map enlarges. */
   double TransformPlace(const ZolMathTransformation2D& similarity);
+  /** What lay to the right of its place lies to its left now, or above it what lay below. */
+  virtual void MirrorAtPlace(bool isSideways);
   void TellHolder(void (ZolAnnotationObject::*call)());
 
   template <class V>

@@ -29,6 +29,8 @@ public:
 protected:
   ZolRoughObject(const ZolRoughObject&) = default;
   ZolFeatureObject* CreateCopy() const override { return new ZolRoughObject(*this); }
+  /** It stays on its tip. */
+  void MirrorAtPlace(bool isSideways) override { Assign(_isInverted, _isInverted == isSideways); }
 
 private:
   int _mode = 0, _type = 0;

@@ -7,6 +7,7 @@
 #include "ZolDlgIconBox.h"
 #include "ZolEngine.h"
 #include "ZolEngineeringSymbols.h"
+#include "ZolI2DWFFactory.h"
 #include "ZolIDftRough.h"
 #include "ZolIDftTextRange.h"
 #include "ZolIDftViewPositioning.h"
@@ -200,6 +201,41 @@ TEST_F(RoughnessCommand, ItsTextsFollowOneAnother)
   Choose("ibxMode", Perpendicular);
   EXPECT_EQ("0.8 Ra 1.6 Rz 6.3 \u27C2 ", getTexts());
   EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog()));
+}
+
+TEST_F(RoughnessCommand, BelowASurfaceTheFirstTextOnTheLeftStandsBesideTheSymbol)
+{
+  ZolEngine::Start("Zol2DBaseRoughCmd");
+  Click({20, 20});
+  EXPECT_TRUE(ZolDlgDriver::Press(ZolDlgDriver::Find(GetDialog(), "btnInvert")));
+  for (const char* const field : {"editorRough_MachiningAllowance", "editorRough_Max"}) {
+    Type(field, "3");
+    double top = -100;
+    for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(GetAll("DftRough").at(0)))
+      if (record.text == "3") top = std::max(top, record.position.GetY() + record.size);
+    EXPECT_GT(top, GetPlace(GetAll("DftRough").at(0)).GetY() - 3.5) << field;
+  }
+  EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog()));
+}
+
+TEST_F(RoughnessCommand, ASymbolTurnsWithTheCurveAlongWhichItIsDragged)
+{
+  SetOption("SnapToPaperGridSetting", 0);
+  const double center[] = {100, 50};
+  ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(center, 30));
+  ZolEngine::Start("Zol2DBaseRoughCmd");
+  Click({100, 80});
+  ZolDlgDriver::PressOK(GetDialog());
+  ZolEngine::ClearUndo();
+  const ZolIDrwAnnotation_var symbol = GetAll("DftRough").at(0);
+  const ZolMathPoint2D top(100, 80), aside(100 - 30 * std::sqrt(0.5), 50 + 30 * std::sqrt(0.5));
+  Select({symbol});
+  Drag(top, aside - top);
+  EXPECT_POINT(aside.GetX(), aside.GetY(), GetPlace(symbol));
+  EXPECT_NEAR(45, symbol->GetAngle(), 1e-3);
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_NEAR(0, symbol->GetAngle(), 1e-3);
+  EXPECT_EQ("", GetUndoTitles());
 }
 
 TEST_F(RoughnessCommand, WhatTheStandardOffers)

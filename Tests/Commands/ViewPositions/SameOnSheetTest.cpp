@@ -1,16 +1,70 @@
 // What the user does on a sheet looks the same there, however the view below his mouse lies on it.
+#include <fstream>
+#include <ranges>
+
 #include "ViewTest.h"
+#include "ZolDimensionObject.h"
+#include "ZolDlgDialog.h"
+#include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrwCoordConverter.h"
+#include "ZolDrwDimType.h"
 #include "ZolEngine.h"
+#include "ZolFeatureObject.h"
+#include "ZolI2DWFFactory.h"
 #include "ZolIAlias.h"
 #include "ZolIDftReframeAreaDefinition.h"
+#include "ZolIDrwDimSystem.h"
 #include "ZolISpecObject.h"
 #include "ZolSketchGeometry.h"
+#include "ZolTextCmdContexts.h"
+#include "ZolVidDriver.h"
+#include "ZolVidFraWindow.h"
 #include "ZolViewObject.h"
 #include "ZolViewerDriver.h"
+#include "ZolWrittenElements.h"
 
 namespace {
+
+/** How far the points of one are from the lines of the other. */
+double GetDistance(const ZolDrawRecord& from, const ZolDrawRecord& to)
+{
+  double farthest = 0;
+  for (const auto& outline : from.contours)
+    for (const ZolMathPoint2D& point : outline) {
+      double nearest = 1e9;
+      for (const auto& other : to.contours)
+        for (std::size_t i = 0; i < other.size(); ++i) {
+          const ZolMathPoint2D& start = other[i];
+          const ZolMathVector2D way = (i + 1 < other.size() ? other[i + 1]
+                                       : to.closed          ? other[0]
+                                                            : start) -
+                                      start;
+          const double along = way.Norm2() ? std::clamp((point - start) * way / way.Norm2(), 0., 1.) : 0;
+          nearest = std::min(nearest, point.DistanceTo(start + way * along));
+        }
+      farthest = std::max(farthest, nearest);
+    }
+  return farthest;
+}
+
+/** Curves may begin elsewhere and have other chords, texts are also read alike. */
+bool LookAlike(const ZolDrawRecord& a, const ZolDrawRecord& b)
+{
+  constexpr double Exact = 1e-3, OfChords = 0.2;
+  const double tolerance = a.GetPoints().size() > 8 ? OfChords : Exact;
+  if (a.text.GetLengthInChar() != b.text.GetLengthInChar()) return false;
+  if (!a.text.IsEmpty() && a.GetPoints()[0].DistanceTo(b.GetPoints()[0]) > Exact) return false;
+  return a.rgba == b.rgba && GetDistance(a, b) < tolerance && GetDistance(b, a) < tolerance;
+}
+
+std::string Describe(const ZolDrawRecord& record)
+{
+  std::string text = " " + record.text.ToUtf8();
+  for (const ZolMathPoint2D& point : record.GetPoints() | std::views::take(5))
+    text += " " + testing::PrintToString(point);
+  return text + " ";
+}
 
 class SameOnSheetTest : public ViewTest {
 protected:
@@ -59,6 +113,76 @@ protected:
     ZolISpecObject_var(text)->Update();
   }
 
+  void AddCircle(const Point& center, double radius) const
+  {
+    const Point at = InView(center);
+    ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(
+        at.Data(), at.DistanceTo(InView(center + ZolMathVector2D(radius, 0)))));
+  }
+  /** The command with these clicks. */
+  static void Run(const char* command, std::initializer_list<Point> clicks, void* argument = nullptr)
+  {
+    EXPECT_TRUE(ZolEngine::Start(command, argument)) << command;
+    for (const Point& click : clicks) ZolViewerDriver::Click(click);
+  }
+  /** The values are as long as in a view of any scale. */
+  void Measure(const char* command, std::initializer_list<Point> clicks,
+               ZolDrwDimMode mode = ZolDrwDimModeSingle) const
+  {
+    Run(command, clicks, &mode);
+    const ZolEngine::Turn turn;
+    for (ZolFeatureObject* const element : GetElements())
+      if (ZolDimensionObject* const dimension = ZolDimensionObject::Find(element))
+        dimension->Modify([](ZolDimensionRecord& record) { record.faces[0].description = "30"; });
+  }
+  /** Those of a system one by one. */
+  std::vector<ZolFeatureObject*> GetElements() const
+  {
+    std::vector<ZolFeatureObject*> elements;
+    const std::function<void(ZolFeatureObject*)> add = [&](ZolFeatureObject* holder) {
+      for (int i = 1; i <= holder->GetChildCount(); ++i)
+        if (ZolIDrwDimSystem_var(holder->GetChild(i)))
+          add(holder->GetChild(i));
+        else
+          elements.push_back(holder->GetChild(i));
+    };
+    add(ZolSysDynamicCast<ZolFeatureObject>(view));
+    return elements;
+  }
+  static void PressOK()
+  {
+    for (ZolVidFraWindow* const window : ZolVidDriver::GetVisibleWindows())
+      for (const char* const name : {"OKButton", "OkButton"})
+        if (ZolVidWidget* const button = ZolVidDriver::Find(window, name)) {
+          ZolVidWidget* const inner = ZolVidDriver::Find(button, "Button");
+          ZolVidDriver::Click(inner ? inner : button);
+          return;
+        }
+    for (ZolDialog* const window : ZolDlgDriver::Windows())
+      if (auto* const dialog = dynamic_cast<ZolDlgDialog*>(window); dialog && ZolDlgDriver::PressOK(dialog))
+        return;
+  }
+  /** All that is written, about a line on its right. */
+  void Mirror() const
+  {
+    PressOK();
+    AddLine({70, 0}, {70, 40});
+    std::vector<ZolBaseUnknown_var> written;
+    for (ZolFeatureObject* const element : GetElements())
+      if (ZolIsWritten(element)) written.push_back(element);
+    Select(written);
+    Run("ZolQelSymmetryCmd", {{70, 20}});
+  }
+  static void InsertPicture()
+  {
+    const std::string plan = testing::TempDir() + "plan" + std::to_string(getpid()) + ".svg";
+    std::ofstream(plan) << "<svg width='50mm' height='20mm'/>";
+    ZolEngine::Start("ZolQelInsertPictureCmd");
+    EXPECT_TRUE(ZolDlgDriver::ChooseFile(ZolDlgDriver::Windows().back(), plan.c_str()));
+    ZolViewerDriver::Click(Point(40, 30));
+    std::remove(plan.c_str());
+  }
+
   /** What it leaves on the sheet. */
   std::vector<ZolDrawRecord> Play(const std::function<void()>& session, double degrees, double scale)
   {
@@ -66,44 +190,166 @@ protected:
     AddLine({0, 0}, {30, 0});
     AddLine({0, 0}, {0, 20});
     session();
-    while (ZolEngine::GetActiveCommand()) ZolEngine::Escape();
-    Select({});
+    // Some commands still have a panel open.
     std::vector<ZolDrawRecord> records = ZolViewerDriver::Records();
     std::erase_if(records, [](const ZolDrawRecord& record) {
-      return !record.visible || record.contours.empty() || record.kind == ZolRecordKind::Symbol;
+      return !record.visible || record.contours.empty() || record.kind == ZolRecordKind::Symbol ||
+             !dynamic_cast<ZolFeatureObject*>(record.object);
     });
+    while (ZolEngine::GetActiveCommand()) ZolEngine::Escape();
+    Select({});
     Delete(view);
     return records;
+  }
+
+  typedef std::vector<std::pair<std::string, std::function<void()>>> Sessions;
+  typedef std::vector<std::pair<double, double>> Placements;  // angle in degrees and scale
+  /** As in an upright view. */
+  void ExpectSame(const Sessions& sessions, const Placements& placements)
+  {
+    for (const auto& [name, session] : sessions) {
+      const auto expected = Play(session, 0, 1);
+      for (const auto& [degrees, scale] : placements) {
+        SCOPED_TRACE(name + " at " + std::to_string(degrees) + " degrees, " + std::to_string(scale));
+        const auto shown = Play(session, degrees, scale);
+        ASSERT_EQ(expected.size(), shown.size());
+        for (std::size_t i = 0; i < shown.size(); ++i)
+          EXPECT_TRUE(LookAlike(expected[i], shown[i]))
+              << Describe(expected[i]) << "became" << Describe(shown[i]);
+      }
+    }
   }
 };
 
 TEST_F(SameOnSheetTest, AViewOfAnyAngleAndScaleLooksLikeAnUprightOne)
 {
-  const std::pair<const char*, std::function<void()>> sessions[] = {
-      {"name of a view", [this] { GiveName(); }},
-      {"mirrored text", [this] { MirrorText(); }},
-      {"text along a line that rises", [this] { TurnLineOfText(2); }},
-      {"text along a line that falls", [this] { TurnLineOfText(-2); }},
-      {"text along an upright line", [this] { TurnLineOfText(88); }},
-      {"text along a line that leans back", [this] { TurnLineOfText(92); }},
+  int withLeader = CreateTextWithLeader;
+  const Sessions sessions = {
+      {"name of a view", [&] { GiveName(); }},
+      {"mirrored text", [&] { MirrorText(); }},
+      {"text along a line that rises", [&] { TurnLineOfText(2); }},
+      {"text along a line that falls", [&] { TurnLineOfText(-2); }},
+      {"text along an upright line", [&] { TurnLineOfText(88); }},
+      {"text along a line that leans back", [&] { TurnLineOfText(92); }},
+      {"text with leader",
+       [&] {
+         Run("Zol2DBaseTextCmd", {{20, 0}, {40, 20}}, &withLeader);
+       }},
+      {"another leader",
+       [&] {
+         Select({AddText(InView({40, 30}))});
+         Run("ZolQel2DAddLeaderCmd", {{20, 0}});
+       }},
+      {"arrow",
+       [&] {
+         Run("Zol2DBaseArrowCmd", {{10, 0}, {40, 40}});
+       }},
+      {"table",
+       [&] {
+         Run("ZolQelTableCreationCmd", {{50, 100}});
+         ZolViewerDriver::MoveTo(Point(60, 90));
+         ZolViewerDriver::Click(Point(105, 80));
+       }},
+      {"table on a line",
+       [&] {
+         Run("ZolQelTableCreationCmd", {{20, 0}, {60, -20}});
+       }},
+      {"axis line",
+       [&] {
+         AddLine({0, 40}, {30, 40});
+         Run("Zol2DBaseAxisLineCmd", {{20, 0}, {20, 40}});
+       }},
+      {"length",
+       [&] {
+         Measure("ZolDrwLengthDistanceDimCmd", {{10, 0}, {15, -15}});
+       }},
+      {"slanted length",
+       [&] {
+         AddLine({40, 0}, {64, 32});
+         Measure("ZolDrwLengthDistanceDimCmd", {{52, 16}, {70, 10}});
+       }},
+      {"angle",
+       [&] {
+         AddLine({0, 0}, {40, 40});
+         Measure("ZolDrwAngleDimCmd", {{25, 0}, {30, 30}, {40, 15}});
+       }},
+      {"diameter",
+       [&] {
+         AddCircle({60, 60}, 20);
+         Measure("ZolDrwDiameterDimCmd", {{80, 60}, {100, 90}});
+       }},
+      {"radius",
+       [&] {
+         AddCircle({60, 60}, 20);
+         Measure("ZolDrwRadiusDimCmd", {{80, 60}, {100, 90}});
+       }},
+      {"chamfer",
+       [&] {
+         AddLine({0, 60}, {80, 60});
+         AddLine({80, 60}, {100, 40});
+         AddLine({100, 40}, {100, 0});
+         Measure("ZolDrwChamferDimCmd", {{90, 50}, {40, 60}, {110, 70}});
+       }},
+      {"thread",
+       [&] {
+         AddLine({0, 40}, {30, 40});
+         AddLine({0, 60}, {30, 60});
+         Measure("ZolDrwDimThreadCmd", {{20, 40}, {20, 60}, {50, 50}});
+       }},
   };
-  for (const auto& [name, session] : sessions) {
-    const auto expected = Play(session, 0, 1);
-    for (const auto& [degrees, scale] :
-         {std::pair(30., 1.), {90., 1.}, {180., 1.}, {-60., 2.}, {0., 2.}, {0., 0.1}}) {
-      SCOPED_TRACE(std::string(name) + " at " + std::to_string(degrees) + " degrees, " +
-                   std::to_string(scale));
-      const auto shown = Play(session, degrees, scale);
-      ASSERT_EQ(expected.size(), shown.size());
-      for (std::size_t i = 0; i < shown.size(); ++i) {
-        EXPECT_EQ(expected[i].text, shown[i].text);
-        ASSERT_EQ(expected[i].GetPoints().size(), shown[i].GetPoints().size());
-        for (std::size_t k = 0; k < shown[i].GetPoints().size(); ++k)
-          EXPECT_LT(expected[i].GetPoints()[k].DistanceTo(shown[i].GetPoints()[k]), 1e-3)
-              << shown[i].text.ToUtf8() << testing::PrintToString(shown[i].GetPoints());
-      }
-    }
-  }
+  const Placements anyway = {{30, 1}, {90, 1}, {180, 1}, {-60, 2}, {0, 2}, {0, 0.1}};
+  ExpectSame(sessions, anyway);
+
+  const struct {
+    const char* command;
+    std::initializer_list<Point> clicks;
+  } symbols[] = {{"ZolHostBalloonCmd", {{10, 0}, {20, 40}}},
+                 {"Zol2DBaseDatumFeatureCmd", {{10, 0}, {10, 20}}},
+                 {"Zol2DBaseDatumTargetCmd", {{10, 0}, {30, 40}}},
+                 {"Zol2DBaseGDTCmd", {{20, 0}, {31, 29}}},
+                 {"Zol2DBaseGDTCmd", {{0, 10}, {-31, 29}}},
+                 {"Zol2DBaseRoughCmd", {{20, 0}}},
+                 {"Zol2DBaseRoughCmd", {{0, 10}}},
+                 {"Zol2DBaseRoughCmd", {{25, 25}}},
+                 {"Zol2DBaseWeldingCmd", {{20, 0}, {40, 30}}},
+                 {"Zol2DBaseWeldingCmd", {{25, 25}, {40, 5}}}};
+  for (const auto& [command, clicks] : symbols)
+    ExpectSame({{command,
+                 [&] {
+                   AddLine({21, 21}, {41, 41});
+                   Run(command, clicks);
+                 }},
+                {command + std::string(" mirrored"),
+                 [&] {
+                   AddLine({21, 21}, {41, 41});
+                   Run(command, clicks);
+                   Mirror();
+                 }}},
+               anyway);
+}
+
+/** Along its axes. */
+TEST_F(SameOnSheetTest, AViewThatIsTurnedByARightAngleIsMeasuredLikeAnUprightOne)
+{
+  const auto measureThree = [this](ZolDrwDimMode mode) {
+    AddLine({30, 0}, {30, 30});
+    AddLine({60, 0}, {60, 30});
+    Measure("ZolDrwQuickDimCmd", {{0, 15}, {30, 15}, {60, 15}, {30, -15}}, mode);
+  };
+  ExpectSame({{"distance",
+               [&] {
+                 AddLine({0, 40}, {30, 40});
+                 Measure("ZolDrwLengthDistanceDimCmd", {{20, 0}, {20, 40}, {50, 20}});
+               }},
+              {"chain", [&] { measureThree(ZolDrwDimModeChained); }},
+              {"cumulated dimensions", [&] { measureThree(ZolDrwDimModeCumulated); }}},
+             {{90, 1}, {180, 2}, {-90, 0.1}});
+}
+
+/** It is as large as in its view. */
+TEST_F(SameOnSheetTest, APictureIsUprightInATurnedView)
+{
+  ExpectSame({{"picture", [&] { InsertPicture(); }}}, {{30, 1}, {180, 1}});
 }
 
 TEST_F(SameOnSheetTest, ATextAlongALineTurnsWithItsView)
