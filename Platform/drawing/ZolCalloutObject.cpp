@@ -188,8 +188,9 @@ std::array<ZolMathPoint2D, 2> ZolCalloutObject::GetTextPlaces() const
   const double distance = Distance * GetMillimetre();
   const ZolMathPoint2D &first = _points.front(), &last = _points.back();
   if (_kind == Detail) {
-    const double reach = (first.DistanceTo(last) + distance) * std::sqrt(0.5);
-    const ZolMathPoint2D upperRight = first + ZolMathVector2D(reach, reach);
+    const double reach = first.DistanceTo(last) + distance;
+    const double towards = ZolViewMeasure::Of(*this).angle + ZolPI / 4;
+    const ZolMathPoint2D upperRight = first + ZolMathVector2D(std::cos(towards), std::sin(towards)) * reach;
     return {upperRight, upperRight};
   }
   const auto arrows = GetArrows();

@@ -324,7 +324,9 @@ ZolMathVector2D ZolQelLineUpEngine::GetAway(const Item& item, Guide guide)
 
 void ZolQelLineUpEngine::AlignStack(Kind kind, Stack& stack)
 {
-  std::ranges::stable_sort(stack.members, {}, &Member::value);
+  // Equal lengths keep their order, whatever the rounding errors.
+  std::ranges::stable_sort(stack.members, {},
+                           [](const Member& member) { return std::round(member.value / GetTolerance()); });
   Item first = *stack.members.front().item;
   Read(first.dimension, first);  // another stack may have moved it
   if (!(_style & LeavesFirstOnes)) {

@@ -70,7 +70,14 @@ class SameOnSheetTest : public ViewTest {
 protected:
   typedef ZolMathPoint2D Point;
 
-  SameOnSheetTest() { SetOption("SnapToPaperGridSetting", 0); }
+  SameOnSheetTest()
+      : bolt(ZolDrawingDriver::AddDetail(ZolDrawingDriver::AddSheet(drawing, "Parts", 1), "Bolt"))
+  {
+    SetOption("SnapToPaperGridSetting", 0);
+    ViewTest::AddLine(bolt, {0, 0}, {20, 0});
+    ZolIAnnBaseFactory_var(bolt)->CreateText(5, 12, "M8");
+    drawing->SetCurrentSheet(sheet);
+  }
 
   Point InView(Point onSheet) const
   {
@@ -183,6 +190,13 @@ protected:
     std::remove(plan.c_str());
   }
 
+  /** The newest element, by a point of it. */
+  void DragNewest(const Point& from, const ZolMathVector2D& by)
+  {
+    Select({GetElements().back()});
+    Drag(from, by);
+  }
+
   /** What it leaves on the sheet. */
   std::vector<ZolDrawRecord> Play(const std::function<void()>& session, double degrees, double scale)
   {
@@ -196,11 +210,16 @@ protected:
       return !record.visible || record.contours.empty() || record.kind == ZolRecordKind::Symbol ||
              !dynamic_cast<ZolFeatureObject*>(record.object);
     });
+    EXPECT_TRUE(std::ranges::any_of(records, [](const ZolDrawRecord& record) {
+      return !dynamic_cast<ZolSketchCurve*>(record.object);
+    })) << "it has made nothing";
     while (ZolEngine::GetActiveCommand()) ZolEngine::Escape();
     Select({});
     Delete(view);
     return records;
   }
+
+  const ZolIView_var bolt;  // a detail
 
   typedef std::vector<std::pair<std::string, std::function<void()>>> Sessions;
   typedef std::vector<std::pair<double, double>> Placements;  // angle in degrees and scale
@@ -258,6 +277,46 @@ TEST_F(SameOnSheetTest, AViewOfAnyAngleAndScaleLooksLikeAnUprightOne)
        [&] {
          AddLine({0, 40}, {30, 40});
          Run("Zol2DBaseAxisLineCmd", {{20, 0}, {20, 40}});
+       }},
+      {"dragged text",
+       [&] {
+         AddLeader(AddText(InView({40, 30})), InView({30, 0}));
+         DragNewest({42, 28}, {10, 15});
+       }},
+      {"dragged dimension",
+       [&] {
+         Measure("ZolDrwLengthDistanceDimCmd", {{10, 0}, {15, -15}});
+         DragNewest({5, -15}, {0, -8});
+       }},
+      {"dragged value",
+       [&] {
+         Measure("ZolDrwLengthDistanceDimCmd", {{10, 0}, {15, -15}});
+         DragNewest({15, -12}, {20, -8});
+       }},
+      {"section",
+       [&] {
+         ZolDrawingDriver::AddCallout(view, 0, InView({0, 10}), InView({60, 10}));
+       }},
+      {"detail",
+       [&] {
+         ZolDrawingDriver::AddCallout(view, 2, InView({30, 10}), InView({40, 10}));
+       }},
+      {"label",
+       [&] {
+         ZolBaseUnknown_var label;
+         ZolIAnnBaseFactory_var(view)->Create2DSymbol(bolt, InView({40, 30}), label);
+         AddLeader(label, InView({30, 0}));
+       }},
+      {"lined up dimensions",
+       [&] {
+         Measure("ZolDrwLengthDistanceDimCmd", {{10, 0}, {15, -15}});
+         Measure("ZolDrwLengthDistanceDimCmd", {{10, 0}, {15, -37}});
+         std::vector<ZolBaseUnknown_var> all;
+         for (ZolFeatureObject* const element : GetElements())
+           if (ZolDimensionObject::Find(element)) all.push_back(element);
+         Select(all);
+         Run("ZolQelLineUpCmd", {{60, -20}});
+         PressOK();
        }},
       {"length",
        [&] {
@@ -344,6 +403,58 @@ TEST_F(SameOnSheetTest, AViewThatIsTurnedByARightAngleIsMeasuredLikeAnUprightOne
               {"chain", [&] { measureThree(ZolDrwDimModeChained); }},
               {"cumulated dimensions", [&] { measureThree(ZolDrwDimModeCumulated); }}},
              {{90, 1}, {180, 2}, {-90, 0.1}});
+}
+
+/** In a view that lies askew, where each way brings rounding errors. */
+TEST_F(SameOnSheetTest, AHandleThatComesBackToItsPlaceChangesNothing)
+{
+  const std::pair<const char*, std::function<void()>> cases[] = {
+      {"table",
+       [&] {
+         Run("ZolQelTableCreationCmd", {{50, 100}, {105, 80}});
+       }},
+      {"length",
+       [&] {
+         Measure("ZolDrwLengthDistanceDimCmd", {{10, 0}, {15, -15}});
+       }},
+      {"diameter",
+       [&] {
+         AddCircle({60, 60}, 20);
+         Measure("ZolDrwDiameterDimCmd", {{80, 60}, {100, 90}});
+       }},
+      {"axis line",
+       [&] {
+         AddLine({0, 40}, {30, 40});
+         Run("Zol2DBaseAxisLineCmd", {{20, 0}, {20, 40}});
+       }},
+      {"center line",
+       [&] {
+         AddCircle({60, 60}, 20);
+         Run("Zol2DBaseCenterLineCmd", {{80, 60}});
+       }},
+      {"picture", [&] { InsertPicture(); }},
+  };
+  for (const auto& [element, create] : cases) {
+    view = ZolDrawingDriver::AddView(sheet, 1, {10, 20}, 0.7, 3);
+    AddLine({0, 0}, {30, 0});
+    create();
+    for (std::size_t i = 0; i < GetElements().size(); ++i) {
+      Select({GetElements()[i]});
+      for (const auto& [name, place] : GetHandlePlaces()) {
+        const auto at = ZolViewerDriver::ReachHandle(name.c_str());
+        if (!at || name.ends_with("Editor")) continue;  // that opens a window
+        ZolEngine::ClearUndo();
+        ZolViewerDriver::MoveTo(*at);
+        ZolViewerDriver::Press();
+        for (const ZolMathVector2D& by : {ZolMathVector2D(2, 1), {7, -4}, {3, -1}, {0, 0}})
+          ZolViewerDriver::MoveTo(*at + by);
+        ZolViewerDriver::Release();
+        EXPECT_EQ("", GetUndoTitles()) << element << " by " << name;
+      }
+    }
+    Select({});
+    Delete(view);
+  }
 }
 
 /** It is as large as in its view. */
