@@ -81,14 +81,15 @@ ZolCellInsertObject* ZolTableObject::FindInsert(int row, int column) const
 {
   const int number = _grid.At(row, column).insert;
   if (!number) return nullptr;
-  if (std::exchange(_inserts.at, ZolJournal::GetChangeCount()) != ZolJournal::GetChangeCount()) {
-    _inserts.byNumber.clear();
+  const auto& inserts = _inserts.Get([this] {
+    std::unordered_map<int, ZolCellInsertObject*> byNumber;
     for (int i = 1; i <= GetChildCount(); ++i)
       if (auto* const insert = dynamic_cast<ZolCellInsertObject*>(GetChild(i)))
-        _inserts.byNumber[insert->GetNumber()] = insert;
-  }
-  const auto found = _inserts.byNumber.find(number);
-  return found == _inserts.byNumber.end() ? nullptr : found->second;
+        byNumber[insert->GetNumber()] = insert;
+    return byNumber;
+  });
+  const auto found = inserts.find(number);
+  return found == inserts.end() ? nullptr : found->second;
 }
 
 ZolPictureObject* ZolTableObject::FindPicture(int row, int column) const

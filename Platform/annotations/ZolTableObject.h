@@ -267,10 +267,7 @@ private:
   ZolListeners<ZolIDrwSelectionObserver> _observers;
   int _lastNumber = 0;                                 // of a text or insert
   std::unordered_map<int, ZolCellTextObject*> _texts;  // by number, found when they are asked for
-  /** What cells show in place of their texts: it may go by itself, so this is good as long as the model does not change. */
-  mutable struct {
-    unsigned at = ~0u;
-    std::unordered_map<int, ZolCellInsertObject*> byNumber;
-  } _inserts;
+  /** What cells show in place of their texts, by number. */
+  mutable ZolUntilChange<std::unordered_map<int, ZolCellInsertObject*>> _inserts;
   static int s_cellsMaxNumber;
 };
