@@ -121,9 +121,11 @@ HRESULT ZolTableObject::InsertColumns()
 HRESULT ZolTableObject::Merge()
 {
   if (!CanMerge()) return E_FAIL;
-  return Announce(MergeCells(_selection.firstRow, _selection.firstColumn,
-                             _selection.lastRow - _selection.firstRow + 1,
-                             _selection.lastColumn - _selection.firstColumn + 1));
+  Selection merged = _selection;
+  _grid.Widen(merged.firstRow, merged.firstColumn, merged.lastRow, merged.lastColumn);
+  Select(merged);
+  return Announce(MergeCells(merged.firstRow, merged.firstColumn, merged.lastRow - merged.firstRow + 1,
+                             merged.lastColumn - merged.firstColumn + 1));
 }
 
 HRESULT ZolTableObject::Unmerge()

@@ -44,6 +44,10 @@ TEST_F(TableEditionTest, AHeaderSelectsItsLineAloneWhereMergedCellsCrossIt)
   EXPECT_EQ(GetSelection(), "1-5 2-2 @1,2");
   ZolViewerDriver::DoubleClick(ColumnBorder(3));
   EXPECT_EQ(GetSelection(), "1-5 2-2 @1,2") << "another column is fitted to its texts";
+  ZolEngine::Start("ZolQelTableMergeCmd");
+  EXPECT_EQ(GetSelection(), "1-5 1-4 @1,2") << "merged with all that crosses it";
+  EXPECT_TRUE(ZolEngine::Undo());
+  Press(ColumnHeader(2));
   Choose(ColumnHeader(2), "InsertColLeft");
   EXPECT_EQ(GetSelection(), "1-5 3-3 @1,3");
   Choose(ColumnHeader(3), "DeleteColumn");
