@@ -221,7 +221,7 @@ std::unique_ptr<ZolSearchedAnnotation> ZolSearchedAnnotation::Create(const ZolPa
 
 bool ZolSearchedAnnotation::IsEditable() const
 {
-  return ZolQelViewEditability::IsEditable(&_path) != S_FALSE && IsUnlocked();
+  return !_path.IsNull() && ZolQelViewEditability::IsEditable(&_path) != S_FALSE && IsUnlocked();
 }
 
 void ZolSearchedAnnotation::Highlight(std::size_t, const ZolTextMatch&, ZolSO& highlighted)

@@ -427,14 +427,17 @@ TEST_F(FindAndReplaceTest, AFoundTextThatWasDeletedComesBackWithoutColour)
 {
   const ZolIDrwText_var text = AddText({0, 0}, "bolt");
   ZolEngine::ClearUndo();
-  const std::function<void()> meanwhile[] = {[] {}, [] { Press("FindButton"); }, [] { Close(); }};
+  const std::function<void()> meanwhile[] = {[] {}, [] { Press("FindButton"); },
+                                             [] { Press("ReplaceButton"); }, [] { Close(); }};
   for (const auto& act : meanwhile) {
     if (!GetWindow()) Start();
     Enter("FindWhat", "bolt");
+    Enter("ReplaceWith", "screw");
     Press("FindButton");
     EXPECT_EQ("[bolt]", GetRed());
     Delete(text);
     act();
+    EXPECT_EQ("[Delete]", GetUndoTitles()) << "there is nothing to replace";
     EXPECT_TRUE(ZolEngine::Undo());
     EXPECT_EQ("", GetRed());
   }
