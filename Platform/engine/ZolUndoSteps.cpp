@@ -174,10 +174,10 @@ void ZolUndoSteps::SealTransition(ZolStateCommand* command, ZolDialogTransition*
         return;
       }
       s_act = MakeOwn(owner, valued ? valued->GetUndoTitle() : "");
-      s_act->_fired = std::exchange(s_turn.passed, {});
     }
   }
   const Step& step = s_turn.named ? s_turn.named : s_act;
+  std::ranges::move(std::exchange(s_turn.passed, {}), std::back_inserter(step->_fired));
   const auto [before, after] = command->KeepValues(transition);
   step->_fired.push_back({command, transition, before, after, steps});
   if (step->_owner) KeepLearned(step, step->_owner);

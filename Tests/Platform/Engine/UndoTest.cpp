@@ -426,23 +426,28 @@ TEST_F(UndoTest, MethodsRunInTheirOrderAroundTheChange)
 
 TEST_F(UndoTest, LeadsBackToWhereTheUserWaited)
 {
-  TestCommand* const command = Start("Test", [&](TestCommand& command) {
-    pick = command.Add(new ZolIndicationAgent("Pick"));
-    ZolDialogState* const first = command.GetInitialState("First");
-    ZolDialogState* const passing = command.AddDialogState("Passing");  // decides alone how to go on
-    second = command.AddDialogState("Second");
-    first->AddDialogAgent(pick);
-    second->AddDialogAgent(pick);
-    command.AddTransition(first, passing, command.IsOutputSetCondition(pick));
-    command.AddTransition(passing, second, command.When([] { return true; }),
-                          command.Do([&] { return a->Set(1), true; }));
-  });
-  viewer.Click();
-  EXPECT_EQ(second, command->GetCurrentState());
-  ZolEngine::Undo();
-  EXPECT_EQ("First", std::string(command->GetCurrentState()->GetResourceID()));
-  viewer.Click();
-  EXPECT_EQ(second, command->GetCurrentState());
+  for (const bool isNamed : {false, true}) {
+    TestCommand* const command = Start("Test", [&](TestCommand& command) {
+      pick = command.Add(new ZolIndicationAgent("Pick"));
+      ZolDialogState* const first = command.GetInitialState("First");
+      ZolDialogState* const passing = command.AddDialogState("Passing");  // decides alone how to go on
+      second = command.AddDialogState("Second");
+      for (ZolDialogState* const state : {first, passing, second}) state->AddDialogAgent(pick);
+      command.AddTransition(first, passing, command.IsOutputSetCondition(pick));
+      command.AddTransition(passing, second, nullptr, command.Do([&, isNamed] {
+        a->Set(1);
+        if (isNamed) ZolUndoCommand::Create("Named");
+        return true;
+      }));
+    });
+    viewer.Click();
+    EXPECT_EQ(second, command->GetCurrentState());
+    ZolEngine::Undo();
+    EXPECT_EQ("First", std::string(command->GetCurrentState()->GetResourceID())) << isNamed;
+    viewer.Click();
+    EXPECT_EQ(second, command->GetCurrentState());
+    ZolEngine::Undo();
+  }
 }
 
 TEST_F(UndoTest, AnotherRunOfTheCommandKeepsItsOwnState)
