@@ -14,12 +14,17 @@ static bool IsForeign(const ZolChangeList::Entry& change)
   return next != s_foreign.begin() && change.place < std::prev(next)->second;
 }
 
+/** Whether a command that started at `place` has changed something there. */
+static bool HasOwn(const ZolChangeList& changes, int place)
+{
+  return std::ranges::any_of(changes, [place](const ZolChangeList::Entry& change) {
+    return change.place >= place && !IsForeign(change);
+  });
+}
+
 void ZolUndoSteps::KeepRun(ZolCommand* command, int place)
 {
-  const auto isOwn = [place](const ZolChangeList::Entry& change) {
-    return change.place >= place && !IsForeign(change);
-  };
-  if (!s_turn.named && std::ranges::any_of(s_open, isOwn)) SealOwn(command, "");
+  if (!s_turn.named && HasOwn(s_open, place)) SealOwn(command, "");
 
   const auto forgetStates = [command](const Step& step) {
     std::erase_if(step->_fired, [command](const auto& fired) {
@@ -61,7 +66,7 @@ void ZolUndoSteps::ForgetUndoneOf(const ZolCommand* command)
   for (std::vector<Undone>* const list : {&s_undone, &s_turn.undone}) {
     // What was undone before an own step lies behind it and cannot come back without it.
     const auto lastOwn = std::find_if(list->rbegin(), list->rend(), [command](const Undone& undone) {
-      return undone.step && undone.step->_owner == command;
+      return undone.step ? undone.step->_owner == command : HasOwn(undone.open, command->GetStartPlace());
     });
     list->erase(list->begin(), lastOwn.base());
   }

@@ -207,6 +207,7 @@ TEST_F(PrincipalViewsTest, WhatIsNotCommittedIsTakenBack)
     EXPECT_FALSE(ZolEngine::GetActiveCommand());
     EXPECT_FALSE(GetDialog());
     EXPECT_EQ(GetNewViews(), "");
+    EXPECT_FALSE(ZolEngine::Redo());
   }
 }
 
