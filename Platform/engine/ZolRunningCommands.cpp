@@ -40,6 +40,15 @@ std::vector<ZolString>& GetClassesForAnyWindow()
   return classes;
 }
 
+/** An agent waits as long as the command for which it works. */
+bool CanStart(ZolCommand* command)
+{
+  const auto* const agent = dynamic_cast<const ZolStateCommand*>(command);
+  const auto owner =
+      agent && agent->IsAgent() ? Find(ZolStateCommand::GetRunningOwner(command)) : s_running.end();
+  return owner == s_running.end() || owner->status != Running::Suspended;
+}
+
 /** What the user is offered has a catalog, and works on what the window shows. */
 bool FindsNothing(ZolCommand* command)
 {
@@ -121,9 +130,9 @@ bool ZolRunningCommands::ChangeOne()
     End(leaving->command, 1);
     return true;
   }
-  if (!s_toStart.empty()) {
-    ZolCommand* const command = s_toStart.front();
-    s_toStart.erase(s_toStart.begin());
+  if (const auto next = std::ranges::find_if(s_toStart, CanStart); next != s_toStart.end()) {
+    ZolCommand* const command = *next;
+    s_toStart.erase(next);
     Start(command);
     return true;
   }

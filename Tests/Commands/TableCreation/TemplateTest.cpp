@@ -109,6 +109,7 @@ TEST_F(TableTemplateTest, ThePanelWorksAlsoBelowAnotherCommand)
   ZolEngine::Start("ZolQelTableSortCmd");  // waits for a table
   PressOk();
   EXPECT_EQ(GetTables().size(), 1u);
+  EXPECT_TRUE(ZolViewerDriver::Handles().empty()) << "they wait";
   ZolEngine::Escape();
   EXPECT_EQ(GetState(), "Modification");
   EXPECT_FALSE(ZolViewerDriver::Handles().empty());
