@@ -64,10 +64,12 @@ void ZolSkuManipAdapter::BeginDrag(ZolCommand* sender, ZolNotification* notifica
 void ZolSkuManipAdapter::Drag(ZolCommand* sender, ZolNotification* notification, void*)
 {
   const ZolIDftViewPositioning_var place = _object;
+  const ZolMathVector2D before = _translation;
   if (!place || FAILED(Transform(sender, notification))) return;
-  const ZolMathVector2D move = GetViewToSheet() * _translation;
+  // From where it is: an undo may have brought it back meanwhile.
+  const ZolMathVector2D move = GetViewToSheet() * (_translation - before);
   const ZolIQeiViewPositioningLink_var link = _object;
-  place->SetPosition(_pressPosition + (link ? link->GetAlignedMove(move) : move));
+  place->SetPosition(place->GetPosition() + (link ? link->GetAlignedMove(move) : move));
 }
 
 void ZolSkuManipAdapter::EndDrag(ZolCommand*, ZolNotification*, void*)

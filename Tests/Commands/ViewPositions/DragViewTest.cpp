@@ -4,6 +4,7 @@
 #include "ZolIQeiViewPositioningLink.h"
 #include "ZolSketcherSettings.h"
 #include "ZolSktSketcherSettingsToolbox.h"
+#include "ZolViewerDriver.h"
 
 /** The user drags views while they are selected. */
 class DragView : public ViewPositionTest {
@@ -45,6 +46,21 @@ TEST_F(DragView, ASelectedViewFollowsTheMouse)
   EXPECT_EQ("100,50", GetPlace(view));
   EXPECT_TRUE(ZolEngine::Redo());
   EXPECT_EQ("130,60", GetPlace(view));
+}
+
+TEST_F(DragView, AfterAnUndoItGoesOnFromWhereTheViewIs)
+{
+  Choose({view});
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(120, 50));
+  ZolViewerDriver::Press();
+  for (const double x : {130, 150}) ZolViewerDriver::MoveTo(ZolMathPoint2D(x, 50));
+  EXPECT_EQ("130,50", GetPlace(view));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("100,50", GetPlace(view));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(155, 50));
+  ZolViewerDriver::Release();
+  EXPECT_EQ("105,50", GetPlace(view));
+  EXPECT_EQ("[Move]", GetUndoTitles());
 }
 
 TEST_F(DragView, ATurnedAndScaledViewStaysUnderTheCursor)
