@@ -35,12 +35,15 @@ ZolQelAnnotCmd::~ZolQelAnnotCmd() = default;
 
 ZolStatusChangeRC ZolQelAnnotCmd::Cancel(ZolCommand*, ZolNotification*)
 {
-  const ZolVar<ZolQelLeaderSnapPreview> preview = std::exchange(_leaderSnapPreview, nullptr);
-  if (ZolISO* const shown = preview && GetEditor() ? GetEditor()->GetISO() : nullptr) shown->Hide(preview);
+  ZolQelAnnotCmd::HideWork();
   return ZolStatusChangeDone;
 }
 
-void ZolQelAnnotCmd::HideWork() { HideSnapLeaderPreview(); }
+void ZolQelAnnotCmd::HideWork()
+{
+  const ZolVar<ZolQelLeaderSnapPreview> preview = std::exchange(_leaderSnapPreview, nullptr);
+  if (ZolISO* const shown = preview && GetEditor() ? GetEditor()->GetISO() : nullptr) shown->Hide(preview);
+}
 
 void ZolQelAnnotCmd::ShowWork()
 {

@@ -1,8 +1,10 @@
 #include "LeaderSymbolTest.h"
 #include "ZolAnnotationDriver.h"
+#include "ZolCommandHeader.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrwDimType.h"
 #include "ZolEngine.h"
+#include "ZolFrmEditor.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIAnnFactory.h"
 #include "ZolIDftDatumFeature.h"
@@ -10,6 +12,7 @@
 #include "ZolIDrwAnnotationComponent.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwEltWithLeader.h"
+#include "ZolISO.h"
 #include "ZolQelBaseTextToolbox.h"
 #include "ZolQelVIDIconBox.h"
 #include "ZolStateCommand.h"
@@ -274,4 +277,20 @@ TEST_F(DatumCommands, ThePanelOfATargetWorksAlsoBelowAnotherCommand)
   ZolEngine::Escape();
   EXPECT_EQ("", GetState());
   EXPECT_EQ("[Datum Target Creation][Datum Target Creation]", GetUndoTitles());
+}
+
+TEST_F(DatumCommands, ATargetBelowAnotherCommandShowsNothingOnOtherSheets)
+{
+  const ZolISheet_var second = ZolDrawingDriver::AddSheet(drawing, "Second");
+  drawing->SetCurrentSheet(sheet);
+  ZolEngine::Start("Zol2DBaseDatumTargetCmd");
+  Click({10, 0});
+  Click({10, 20});
+  ZolCommandHeader::StartCommand("ZolDrwRouteLinkHdr");
+  {
+    const ZolEngine::Turn turn;
+    drawing->SetCurrentSheet(second);
+  }
+  EXPECT_EQ(0, ZolFrmEditor::GetCurrentEditor()->GetISO()->GetSize());
+  ZolEngine::Escape();
 }
