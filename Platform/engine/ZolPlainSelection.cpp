@@ -215,6 +215,6 @@ void ZolPlainSelection::LeaveSheet()
 {
   ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
   const unsigned version = editor ? editor->GetCSO()->GetVersion() : 0;
-  if (std::exchange(s_left.version, version) == version) return;
+  if (std::exchange(s_left.version, version) == version || !editor) return;
   for (const ZolVar<ZolPathElement>& path : editor->GetCSO()->GetPaths()) s_left.paths.emplace_back(path);
 }

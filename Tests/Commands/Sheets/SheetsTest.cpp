@@ -3,6 +3,8 @@
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolFrmLayout.h"
+#include "ZolFrmWindow.h"
 #include "ZolGetEnv.h"
 #include "ZolIAlias.h"
 #include "ZolQesToolbox.h"
@@ -143,4 +145,19 @@ TEST_F(SheetsTest, WhatIsNoLongerShownIsNoLongerSelected)
     EXPECT_EQ(1, selected.GetSize()) << "he has picked it in the tree";
     goTo(sheet);
   }
+}
+
+TEST_F(SheetsTest, ASheetIsLeftAlsoAfterTheLastWindow)
+{
+  const ZolISheet_var next = AddSheet("B");
+  Select({MakePath({drawing, sheet})});
+  {
+    const ZolEngine::Turn turn;
+    drawing->SetCurrentSheet(next);
+    ZolFrmLayout::GetCurrentLayout()->GetCurrentWindow()->RequestDelayedDestruction();
+  }
+  EXPECT_FALSE(ZolFrmEditor::GetCurrentEditor());
+  const ZolEngine::Turn turn;
+  drawing->SetCurrentSheet(sheet);
+  EXPECT_TRUE(sheet->IsActiveSheet());
 }
