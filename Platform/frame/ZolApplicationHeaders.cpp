@@ -12,7 +12,6 @@ namespace {
 
 struct Header {
   const char* id;
-  const char* title;
   bool stays;  // until it is ended: a dialog, or a command that waits for the user
   const char* libraryCommand = nullptr;
   const void* argument = nullptr;
@@ -30,58 +29,55 @@ const ZolString s_resulting = "Resulting", s_reference = "Reference";
 const void* Number(std::intptr_t number) { return reinterpret_cast<const void*>(number); }
 
 const Header s_applicationHeaders[] = {
-    {"OpenProperty", "Properties", true},
-    {"ReframeOnHSO", "Reframe On", false, "ZolReframeOnHighlighted"},
-    {"DrwTextQryLink", "Query Object Links", true, "ZolDrwTextQryLinkCmd"},
-    {"DrwTextIsolAttrLink", "Isolate Attribute Links", false, "ZolDrwTextIsolAttrLinkCmd"},
-    {"DrwIsolate", "Isolate", true, "ZolDrwIsolate"},
-    {"ZolDrwDimSystemSelectModHdr", "Dimension System Selection Mode", false},
-    {"NewDetailSheet", "New Detail Sheet", true, "ZolHostCreateSheetCmd", Number(1)},
-    {"EditSheetBackground", "Edit Background", false, "ZolDrwEditFrame"},
-    {"EditWorkingViews", "Edit Working Views", false, "ZolDrwEditSheet"},
-    {"ZolDrwGoToDetailHdr", "Go to 2D Component", true, "ZolHostGoToDetailCmd"},
-    {"ZolDrwRouteLinkHdr", "Route Link", true},
-    {"TextWithLeader", "Text with Leader", true, "Zol2DBaseTextCmd", &TextWithLeader},
-    {"TextOfSheet", "Text on the Sheet", true, "Zol2DBaseTextCmd", &TextOfSheet},
-    {"LabelWithoutLeader", "Label without Leader", true, "ZolQelLabelCreationCmd", Number(1)},
-    {"LabelWithLeader", "Label with Leader", true, "ZolQelLabelCreationCmd", Number(2)},
-    {"AllBorders", "All Borders", false, "ZolQelTableBorderCmd", &AllBorders},
-    {"OuterBorders", "Outer Borders", false, "ZolQelTableBorderCmd", &OuterBorders},
-    {"ActivatePrintArea", "Activate Print Area", false, "ZolQelActivatePrintAreaCmd", &PrintAreaOn},
-    {"DeactivatePrintArea", "Deactivate Print Area", false, "ZolQelActivatePrintAreaCmd", &PrintAreaOff},
-    {"ActivateBackClipPlane", "Activate Back Clipping Plane", true, "ZolQelBackClippingPlaneActivationCmd",
-     "ActivateBackClipPlane"},
-    {"DeactivateBackClipPlane", "Deactivate Back Clipping Plane", false,
-     "ZolQelBackClippingPlaneActivationCmd", "DeactivateBackClipPlane"},
-    {"OrientationLink", "Orientation Link", true, "ZolDrwAssocCreateCmd", &s_onlyAngle},
-    {"GroupDimensions", "Group Dimensions", true, "ZolQelManageDimInSystemCmd", Number(1)},
-    {"RegroupDimensions", "Add Dimensions to System", true, "ZolQelManageDimInSystemCmd", Number(2)},
-    {"UngroupDimensions", "Ungroup Dimensions", true, "ZolQelManageDimInSystemCmd", Number(3)},
-    {"AddInterruptions", "Interrupt Extension Lines", true, "ZolDrwInterruptionDimCmd", &s_add},
-    {"RemoveInterruptions", "Remove Interruptions", true, "ZolDrwInterruptionDimCmd", &s_remove},
-    {"FreeCalloutText", "Free Callout Text", true, "ZolQelCalloutTextFreeCmd", Number(1)},
-    {"AutomaticCalloutText", "Automatic Callout Text", true, "ZolQelCalloutTextFreeCmd"},
-    {"LocateResultingView", "Locate Resulting View", true, "ZolQelLocateViewCmd", &s_resulting},
-    {"LocateReferenceView", "Locate Reference View", true, "ZolQelLocateViewCmd", &s_reference},
-    {"AddAreaFills", "Add Area Fills", true, "ZolDrwAreaFillBooleanOpCmd", Number(1)},
-    {"SubtractAreaFills", "Subtract Area Fills", true, "ZolDrwAreaFillBooleanOpCmd", Number(2)},
-    {"IntersectAreaFills", "Intersect Area Fills", true, "ZolDrwAreaFillBooleanOpCmd", Number(3)},
-    {"ActivateClipFrame", "Activate Clipping Frame", false, "ZolQelClippingFrameActivationCmd", &s_frameOn},
-    {"DeactivateClipFrame", "Deactivate Clipping Frame", false, "ZolQelClippingFrameActivationCmd",
-     &s_frameOff},
-    {"NewView", "New View", true, "ZolHostViewDefinitionCmd", Number(NewViewInLayout)},
-    {"DefineViews", "Define Views", true, "ZolHostViewDefinitionCmd", Number(SelectedViews)},
-    {"CreateViewLink", "Create Positioning Link", true, "ZolHostPositioningViewLinkCmd", Number(1)},
-    {"ReplaceViewLink", "Replace Reference View", true, "ZolHostPositioningViewLinkCmd", Number(2)},
-    {"DeleteViewLink", "Delete Positioning Link", true, "ZolHostPositioningViewLinkCmd", Number(3)},
-    {"BreakViewAlignment", "Break Alignment", true, "ZolHostPositioningViewLinkCmd", Number(4)},
-    {"AlignViewOnXAxis", "Align on Horizontal Axis", true, "ZolHostPositioningViewLinkCmd", Number(5)},
-    {"AlignViewOnYAxis", "Align on Vertical Axis", true, "ZolHostPositioningViewLinkCmd", Number(6)},
-    {"DeactivateViewLink", "Deactivate Positioning Link", true, "ZolHostPositioningViewLinkCmd", Number(7)},
-    {"ActivateViewLink", "Activate Positioning Link", true, "ZolHostPositioningViewLinkCmd", Number(8)},
-    {"DefineFavoriteContext", "Define Favorite Context", true, "ZolQelDefineFavoriteContextCmd", Number(1)},
-    {"LinkView", "Link View", false, "ZolDrwLinkViewCmd", "Link"},
-    {"UnlinkView", "Unlink View", false, "ZolDrwLinkViewCmd", "Unlink"},
+    {"OpenProperty", true},
+    {"ReframeOnHSO", false, "ZolReframeOnHighlighted"},
+    {"DrwTextQryLink", true, "ZolDrwTextQryLinkCmd"},
+    {"DrwTextIsolAttrLink", false, "ZolDrwTextIsolAttrLinkCmd"},
+    {"DrwIsolate", true, "ZolDrwIsolate"},
+    {"ZolDrwDimSystemSelectModHdr", false},
+    {"NewDetailSheet", true, "ZolHostCreateSheetCmd", Number(1)},
+    {"EditSheetBackground", false, "ZolDrwEditFrame"},
+    {"EditWorkingViews", false, "ZolDrwEditSheet"},
+    {"ZolDrwGoToDetailHdr", true, "ZolHostGoToDetailCmd"},
+    {"ZolDrwRouteLinkHdr", true},
+    {"TextWithLeader", true, "Zol2DBaseTextCmd", &TextWithLeader},
+    {"TextOfSheet", true, "Zol2DBaseTextCmd", &TextOfSheet},
+    {"LabelWithoutLeader", true, "ZolQelLabelCreationCmd", Number(1)},
+    {"LabelWithLeader", true, "ZolQelLabelCreationCmd", Number(2)},
+    {"AllBorders", false, "ZolQelTableBorderCmd", &AllBorders},
+    {"OuterBorders", false, "ZolQelTableBorderCmd", &OuterBorders},
+    {"ActivatePrintArea", false, "ZolQelActivatePrintAreaCmd", &PrintAreaOn},
+    {"DeactivatePrintArea", false, "ZolQelActivatePrintAreaCmd", &PrintAreaOff},
+    {"ActivateBackClipPlane", true, "ZolQelBackClippingPlaneActivationCmd", "ActivateBackClipPlane"},
+    {"DeactivateBackClipPlane", false, "ZolQelBackClippingPlaneActivationCmd", "DeactivateBackClipPlane"},
+    {"OrientationLink", true, "ZolDrwAssocCreateCmd", &s_onlyAngle},
+    {"GroupDimensions", true, "ZolQelManageDimInSystemCmd", Number(1)},
+    {"RegroupDimensions", true, "ZolQelManageDimInSystemCmd", Number(2)},
+    {"UngroupDimensions", true, "ZolQelManageDimInSystemCmd", Number(3)},
+    {"AddInterruptions", true, "ZolDrwInterruptionDimCmd", &s_add},
+    {"RemoveInterruptions", true, "ZolDrwInterruptionDimCmd", &s_remove},
+    {"FreeCalloutText", true, "ZolQelCalloutTextFreeCmd", Number(1)},
+    {"AutomaticCalloutText", true, "ZolQelCalloutTextFreeCmd"},
+    {"LocateResultingView", true, "ZolQelLocateViewCmd", &s_resulting},
+    {"LocateReferenceView", true, "ZolQelLocateViewCmd", &s_reference},
+    {"AddAreaFills", true, "ZolDrwAreaFillBooleanOpCmd", Number(1)},
+    {"SubtractAreaFills", true, "ZolDrwAreaFillBooleanOpCmd", Number(2)},
+    {"IntersectAreaFills", true, "ZolDrwAreaFillBooleanOpCmd", Number(3)},
+    {"ActivateClipFrame", false, "ZolQelClippingFrameActivationCmd", &s_frameOn},
+    {"DeactivateClipFrame", false, "ZolQelClippingFrameActivationCmd", &s_frameOff},
+    {"NewView", true, "ZolHostViewDefinitionCmd", Number(NewViewInLayout)},
+    {"DefineViews", true, "ZolHostViewDefinitionCmd", Number(SelectedViews)},
+    {"CreateViewLink", true, "ZolHostPositioningViewLinkCmd", Number(1)},
+    {"ReplaceViewLink", true, "ZolHostPositioningViewLinkCmd", Number(2)},
+    {"DeleteViewLink", true, "ZolHostPositioningViewLinkCmd", Number(3)},
+    {"BreakViewAlignment", true, "ZolHostPositioningViewLinkCmd", Number(4)},
+    {"AlignViewOnXAxis", true, "ZolHostPositioningViewLinkCmd", Number(5)},
+    {"AlignViewOnYAxis", true, "ZolHostPositioningViewLinkCmd", Number(6)},
+    {"DeactivateViewLink", true, "ZolHostPositioningViewLinkCmd", Number(7)},
+    {"ActivateViewLink", true, "ZolHostPositioningViewLinkCmd", Number(8)},
+    {"DefineFavoriteContext", true, "ZolQelDefineFavoriteContextCmd", Number(1)},
+    {"LinkView", false, "ZolDrwLinkViewCmd", "Link"},
+    {"UnlinkView", false, "ZolDrwLinkViewCmd", "Unlink"},
 };
 /** Started only with an argument, by a panel, or by another command. */
 // clang-format off
@@ -136,19 +132,19 @@ ZOL_FACTORY(ZolApplicationCommand, const Header*);
 std::vector<ZolVar<ZolCommandHeader>> ZolApplicationFrame::MakeHeaders()
 {
   std::vector<ZolVar<ZolCommandHeader>> headers;
-  const auto add = [&headers](const char* id, const char* title, const char* library, const char* command,
+  const auto add = [&headers](const char* id, const char* library, const char* command,
                               const void* argument) {
-    headers.push_back(ZolTake(new ZolCommandHeader(id, title)));
+    headers.push_back(ZolTake(new ZolCommandHeader(id, id)));
     headers.back()->SetCommand(command, library, const_cast<void*>(argument));
   };
   constexpr char Library[] = "QuorvinCommands";
   for (const Header& header : s_applicationHeaders)
     if (header.libraryCommand)
-      add(header.id, header.title, Library, header.libraryCommand, header.argument);
+      add(header.id, Library, header.libraryCommand, header.argument);
     else
-      add(header.id, header.title, ZOL_LIBRARY, ZolApplicationCommand::ClassName(), &header);
+      add(header.id, ZOL_LIBRARY, ZolApplicationCommand::ClassName(), &header);
   for (const std::string& name : ZolFoundation::GetClassesWithFactory())
     if (name.ends_with("Cmd") && !IsStartedByAgent(name) && !std::ranges::count(s_notOffered, name))
-      add(name.c_str(), name.c_str(), Library, name.c_str(), nullptr);
+      add(name.c_str(), Library, name.c_str(), nullptr);
   return headers;
 }

@@ -6,6 +6,7 @@
 #include "ZolApplicationFrame.h"
 #include "ZolEngine.h"
 #include "ZolIRepeatableCommand.h"
+#include "ZolMsgCatalog.h"
 #include "ZolRunningCommands.h"
 #include "ZolUserTurn.h"
 
@@ -29,8 +30,8 @@ const std::vector<ZolCommandHeader*>& ZolCommandHeader::GetAll()
 ZolCommandHeader* ZolCommandHeader::GetHeaderFromList(const ZolString& id, int)
 {
   const auto& headers = GetAll();
-  const auto newest = std::find_if(headers.rbegin(), headers.rend(),
-                                   [&id](const auto* header) { return header->_id == id; });
+  const auto newest =
+      std::find_if(headers.rbegin(), headers.rend(), [&id](const auto* header) { return header->_id == id; });
   return newest == headers.rend() ? nullptr : *newest;
 }
 
@@ -58,6 +59,11 @@ void ZolCommandHeader::SetCommand(const ZolString& commandClass, const ZolString
   _commandClass = commandClass;
   _library = library;
   _argument = argument;
+}
+
+ZolUnicodeString ZolCommandHeader::GetTitle() const
+{
+  return ZolMsgCatalog::BuildMessage(ClassName(), _id, nullptr, 0, _name);
 }
 
 HRESULT ZolCommandHeader::Start()

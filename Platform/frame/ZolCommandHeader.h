@@ -33,7 +33,8 @@ public:
   virtual ZolString GetCommandLibrary() const { return _library; }
 
   const ZolString& GetID() const { return _id; }
-  virtual ZolUnicodeString GetTitle() const { return _name; }
+  /** From the catalog "ZolCommandHeader", by the identifier; else the name. */
+  virtual ZolUnicodeString GetTitle() const;
   virtual ZolUnicodeString GetHelp() const { return ""; }
   virtual ZolUnicodeString GetDialogLongHelp() const { return ""; }
   virtual ZolString GetIconName() const { return ""; }

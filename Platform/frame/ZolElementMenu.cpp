@@ -1,11 +1,10 @@
 // What a right click on a selected element offers while no command runs. A new item is a line in the table: its command, and
-// which elements it is for. Its title is in the catalog. Handles that have a menu of their own offer that one.
+// which elements it is for. Handles that have a menu of their own offer that one.
 
 #include "ZolCommandHeader.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgPushItem.h"
 #include "ZolIDftContextualMenuInfos.h"
-#include "ZolMsgCatalog.h"
 #include "ZolPlainSelection.h"
 
 namespace {
@@ -52,8 +51,7 @@ void Fill(ZolDlgContextualMenu* menu, const ZolBaseUnknown_var& element)
   for (const Item& item : Items) {
     const ZolCommandHeader* const header = ZolCommandHeader::GetHeaderFromList(item.command);
     if (header && header->IsAvailable() && item.isOffered(element))
-      (new CommandItem(menu, item.command))
-          ->SetTitle(ZolMsgCatalog::BuildMessage("ZolElementMenu", item.command));
+      (new CommandItem(menu, item.command))->SetTitle(header->GetTitle());
   }
 }
 

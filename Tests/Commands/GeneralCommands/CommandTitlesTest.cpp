@@ -1,13 +1,19 @@
-// What the user reads where he undoes the work of a command.
+// What the user reads where he starts a command, and where he undoes its work.
 
 #include "ViewTest.h"
 #include "ZolCommandHeader.h"
 #include "ZolEngine.h"
 #include "ZolUndoSteps.h"
 
-class UndoTitlesTest : public ViewTest {};
+class CommandTitlesTest : public ViewTest {};
 
-TEST_F(UndoTitlesTest, EachCommandHasOne)
+TEST_F(CommandTitlesTest, MenusHaveOneForEachCommand)
+{
+  for (const ZolCommandHeader* header : ZolCommandHeader::GetAll())
+    EXPECT_NE(header->GetTitle(), ZolUnicodeString(header->GetID())) << "Its place is ZolCommandHeader.txt.";
+}
+
+TEST_F(CommandTitlesTest, EachCommandHasOneForItsUndo)
 {
   const ZolBaseUnknown_var text = AddText(0, 0);
   std::vector<ZolString> ids;
