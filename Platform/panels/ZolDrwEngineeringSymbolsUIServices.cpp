@@ -37,16 +37,20 @@ HRESULT ZolDrwEngineeringSymbolsUIServices::GetEngineeringSymbolImage(ZolIDftSta
   ZolUnicodeString character, text;
   if (!FindSymbol(standard, tag, character, text)) return E_FAIL;
 
-  // Black marks on white, drawn from the tag, so that two symbols never look the same.
-  const unsigned side = large ? 22 : 16;
+  const ZolString name = tag.Part(1, tag.GetLengthInChar() - 2).ToString8();  // without its brackets
+  const ZolVar<ZolPixelImage> image = ZolTake(ReadBMPPixelImage(name, 1));
+  if (!image) return E_FAIL;
+  const int side = large ? 22 : 16, margin = (22 - side) / 2;
   size = side * side * 3;
   rgb = static_cast<unsigned char*>(std::malloc(size));
   if (!rgb) return E_FAIL;
-  std::uint64_t marks = std::hash<ZolUnicodeString>()(tag) | 1;
-  for (unsigned pixel = 0; pixel < side * side; ++pixel) {
-    const bool isMark = marks >> (pixel % 64) & 1;
-    std::fill_n(rgb + pixel * 3, 3, isMark ? 0 : 255);
-  }
+  unsigned char* next = rgb;
+  for (int y = 0; y < side; ++y)
+    for (int x = 0; x < side; ++x) {
+      unsigned color[3];
+      image->GetColor(margin + x, margin + y, color[0], color[1], color[2]);
+      next = std::copy_n(color, 3, next);
+    }
   return S_OK;
 }
 

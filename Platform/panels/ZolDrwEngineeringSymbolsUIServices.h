@@ -8,7 +8,7 @@ class ZolPixelImage;
 class ZolQeuFlyoutDataItemEngSymb;
 ZOL_FORWARD(ZolIDftStandard);
 
-/** Images of the engineering symbols of a drafting standard. The layer makes them up: small, and one for each tag. */
+/** Images of the engineering symbols of a drafting standard: the bitmaps that are named as the tags. */
 class ZolDrwEngineeringSymbolsUIServices {
 public:
   /** Success without a buffer: the image has the tag's icon name. */

@@ -49,6 +49,8 @@ TEST(ImagesTest, EveryFileIsNamedSomewhere)
   for (const fs::directory_entry& entry : fs::directory_iterator(Root / "Resources/Images")) {
     const fs::path file = entry.path().filename();
     if (!entry.path().has_extension() || file.extension() == ".txt") continue;
-    EXPECT_TRUE(IsNamed(file.stem(), literals) || IsNamed(file, literals)) << file << " has no use";
+    const bool isSymbol = literals.contains("<" + file.stem().string() + ">");
+    EXPECT_TRUE(isSymbol || IsNamed(file.stem(), literals) || IsNamed(file, literals))
+        << file << " has no use";
   }
 }

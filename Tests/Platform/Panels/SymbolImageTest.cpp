@@ -1,4 +1,5 @@
 #include <cstdlib>
+#include <map>
 
 #include "ZolDrwEngineeringSymbolsUIServices.h"
 #include "ZolIDftStandard.h"
@@ -28,7 +29,15 @@ TEST_F(SymbolImageTest, KnownSymbolsHaveImagesOfTheirOwn)
   };
   EXPECT_EQ(16u * 16 * 3, getImage("<DIAMETER>", 0).second.size());
   EXPECT_EQ(22u * 22 * 3, getImage("<DIAMETER>", 1).second.size());
-  EXPECT_NE(getImage("<DIAMETER>", 0), getImage("<SQUARE>", 0));
+  const ZolIDftAnnDataFromStd_var symbols = _standard;
+  ZolListValZolUnicodeString tags;
+  symbols->GetValueSymbols(tags);
+  symbols->GetNoteSymbols(tags);
+  std::map<std::string, std::string> shown;
+  for (const ZolUnicodeString& tag : tags) {
+    const std::string image = getImage(tag.ToUtf8().c_str(), 0).second;
+    EXPECT_EQ(shown.emplace(image, tag.ToUtf8()).first->second, tag.ToUtf8());
+  }
   EXPECT_EQ(std::pair(E_FAIL, std::string()), getImage("<NOTHING>", 0));
   Services::SetAnswer("<SQUARE>", Services::UseIconName);
   EXPECT_EQ(std::pair(Services::UseIconName, std::string()), getImage("<SQUARE>", 0));
