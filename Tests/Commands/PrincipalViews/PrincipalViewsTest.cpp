@@ -186,7 +186,7 @@ TEST_F(PrincipalViewsTest, ADetailSheetTakesNone)
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   ASSERT_EQ(ZolDlgDriver::Messages().size(), 1u);
   EXPECT_EQ(ZolDlgDriver::Messages()[0].text,
-            "Go to another sheet first: details are no views of the 3D model.");
+            "Go to another sheet first: 2D components are no views of the 3D model.");
   EXPECT_EQ(ZolSysDynamicCast<ZolSheetObject>(details)->GetViewObjects().size(), 2u) << "its own";
 }
 
