@@ -39,7 +39,7 @@ const Header s_applicationHeaders[] = {
     {"EditSheetBackground", false, "ZolDrwEditFrame"},
     {"EditWorkingViews", false, "ZolDrwEditSheet"},
     {"ZolDrwGoToDetailHdr", true, "ZolHostGoToDetailCmd"},
-    {"ZolDrwRouteLinkHdr", true},
+    {"ZolDrwRouteLinkHdr", true, "ZolHostRouteLinkCmd"},
     {"TextWithLeader", true, "Zol2DBaseTextCmd", &TextWithLeader},
     {"TextOfSheet", true, "Zol2DBaseTextCmd", &TextOfSheet},
     {"LabelWithoutLeader", true, "ZolQelLabelCreationCmd", Number(1)},
@@ -100,6 +100,14 @@ constexpr const char* s_notOffered[] = {
 };
 // clang-format on
 
+/** One of those listed starts it without an argument. */
+bool HasHeader(const std::string& commandClass)
+{
+  return std::ranges::any_of(s_applicationHeaders, [&](const Header& header) {
+    return !header.argument && header.libraryCommand && header.libraryCommand == commandClass;
+  });
+}
+
 /** Such a command works for one in another document. */
 bool IsStartedByAgent(const std::string& commandClass)
 {
@@ -144,7 +152,8 @@ std::vector<ZolVar<ZolCommandHeader>> ZolApplicationFrame::MakeHeaders()
     else
       add(header.id, ZOL_LIBRARY, ZolApplicationCommand::ClassName(), &header);
   for (const std::string& name : ZolFoundation::GetClassesWithFactory())
-    if (name.ends_with("Cmd") && !IsStartedByAgent(name) && !std::ranges::count(s_notOffered, name))
+    if (name.ends_with("Cmd") && !HasHeader(name) && !IsStartedByAgent(name) &&
+        !std::ranges::count(s_notOffered, name))
       add(name.c_str(), Library, name.c_str(), nullptr);
   return headers;
 }

@@ -1,5 +1,7 @@
 // What the user reads where he starts a command, and where he undoes its work.
 
+#include <set>
+
 #include "ViewTest.h"
 #include "ZolCommandHeader.h"
 #include "ZolEngine.h"
@@ -9,8 +11,12 @@ class CommandTitlesTest : public ViewTest {};
 
 TEST_F(CommandTitlesTest, MenusHaveOneForEachCommand)
 {
-  for (const ZolCommandHeader* header : ZolCommandHeader::GetAll())
-    EXPECT_NE(header->GetTitle(), ZolUnicodeString(header->GetID())) << "Its place is ZolCommandHeader.txt.";
+  std::set<std::string> titles;
+  for (const ZolCommandHeader* header : ZolCommandHeader::GetAll()) {
+    const std::string title = header->GetTitle().ToUtf8();
+    EXPECT_NE(title, header->GetID().Text()) << "Its place is ZolCommandHeader.txt.";
+    EXPECT_TRUE(titles.insert(title).second) << "Two commands are called " << title;
+  }
 }
 
 TEST_F(CommandTitlesTest, EachCommandHasOneForItsUndo)

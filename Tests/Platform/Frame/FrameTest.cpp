@@ -122,12 +122,12 @@ TEST_F(FrameTest, HeadersStartTheirCommands)
   EXPECT_FALSE(window->StartCommand("ReframeOnHSO")) << "done at once";
   EXPECT_EQ(properties, ZolEngine::GetActiveCommand());
 
-  ZolCommandHeader* const header = ZolCommandHeader::GetHeaderFromList("ZolDrwRouteLinkHdr", 1);
+  ZolCommandHeader* const header = ZolCommandHeader::GetHeaderFromList("OpenProperty", 1);
   ASSERT_TRUE(header);
   header->BecomeUnavailable();
-  EXPECT_FALSE(ZolCommandHeader::StartCommand("ZolDrwRouteLinkHdr"));
+  EXPECT_FALSE(ZolCommandHeader::StartCommand("OpenProperty"));
   header->BecomeAvailable();
-  EXPECT_TRUE(ZolCommandHeader::StartCommand("ZolDrwRouteLinkHdr"));
+  EXPECT_TRUE(ZolCommandHeader::StartCommand("OpenProperty"));
   EXPECT_EQ(0, header->GetStartedCommand()->GetStartMode()) << "the user has started it";
   EXPECT_FALSE(ZolCommandHeader::StartCommand("Unknown"));
   {
