@@ -207,12 +207,31 @@ static constexpr struct {
     {"Table",            "Graphic.Thickness",                        "1"},
     {"ChamferDimension", "Chamfer.ValueFormat",                      "Length * Length"},
     {"ChamferDimension", "Chamfer.DisplayType",                      "2 extension lines"}};
+
+/** Of new symbols; empty at first. */
+static constexpr struct {
+  const char *type, *name;
+} Texts[] = {
+    {"WeldingSymbol",   "Size1"},
+    {"WeldingSymbol",   "Length1"},
+    {"WeldingSymbol",   "Size2"},
+    {"WeldingSymbol",   "Length2"},
+    {"WeldingSymbol",   "Reference"},
+    {"RoughnessSymbol", "Values.Max"},
+    {"RoughnessSymbol", "Values.Min"},
+    {"RoughnessSymbol", "Values.MachiningAllowance"},
+    {"RoughnessSymbol", "Values.ProductionMethod"},
+    {"RoughnessSymbol", "Values.OtherRequirement"},
+    {"RoughnessSymbol", "Values.CutOff"},
+    {"RoughnessSymbol", "Values.FirstRequirement"},
+    {"RoughnessSymbol", "Values.SecondRequirement"}};
 // clang-format on
 
 ZolStandardObject::ZolStandardObject()
 {
   for (const char* type : Types) AddStyle(type, "Default");
   for (const auto& [type, name, value] : Parameters) GetCurrentStyle(type)->SetParameter(name, value);
+  for (const auto& [type, name] : Texts) GetCurrentStyle(type)->DeclareText(name);
   SetParameter("ViewsSet.NamingStrategy", "1");  // the view from the right is the right view
 }
 

@@ -11,6 +11,8 @@ class ZolParameters {
 public:
   /** An empty value removes the parameter. */
   void Set(const ZolString& name, const ZolUnicodeString& value);
+  /** With an empty text. */
+  void Declare(const ZolString& name) { _values[name] = {}; }
   bool Has(const char* name) const;
   HRESULT Get(const char* name, ZolUnicodeString& value) const;
   HRESULT Get(const char* name, double& value) const;
@@ -45,6 +47,7 @@ public:
   }
   HRESULT GetParameter(const char* name, int option, double& value) { return _parameters.Get(name, value); }
   void SetParameter(const ZolString& name, const ZolUnicodeString& value);
+  void DeclareText(const ZolString& name) { _parameters.Declare(name); }
 
   /**
    * The text properties that the style gives, the same object for all annotations: "Font.Name", "Font.Size",

@@ -85,7 +85,7 @@ TEST_F(ClassicWelding, ItWritesAtOnceAndRemembersForTheNextSymbol)
   ZolAnnotationDriver::SetStyleParameter("WeldingSymbol", "WeldingType1", "VGrooveWelding");
   ZolAnnotationDriver::SetStyleParameter("WeldingSymbol", "Reference", "ISO");
   EXPECT_TRUE(ZolDlgDriver::PressApply(GetWindow())) << "Reset";
-  EXPECT_EQ("1:a5 2:50 3:ISO 4:z7 5:60 UpFirstElementary=VGrooveWelding", Read(GetAll()[1]));
+  EXPECT_EQ("3:ISO UpFirstElementary=VGrooveWelding", Read(GetAll()[1]));
   EXPECT_TRUE(ZolDlgDriver::PressCancel(GetWindow()));
   EXPECT_EQ("[" + values + " fasr]", ReadAll());
 

@@ -130,6 +130,18 @@ TEST_F(RoughnessCommand, UndoOfTheClickAndAnotherOne)
   ZolEngine::Escape();
 }
 
+TEST_F(RoughnessCommand, ResetEmptiesWhatWasTyped)
+{
+  ZolEngine::Start("Zol2DBaseRoughCmd");
+  Click({21, 100});
+  for (const char* const text : {"editorRough_Max", "editorRough_FirstRequirement"}) Type(text, "3.2");
+  Choose("ibxType", 1);
+  EXPECT_EQ("[1:3.2 7:3.2 10]", ReadAll());
+  EXPECT_TRUE(ZolDlgDriver::PressApply(GetDialog()));
+  EXPECT_EQ("[00l]", ReadAll());
+  ZolEngine::Escape();
+}
+
 /** Of a plate with a slot; the symbol is asked for on each of its faces. */
 TEST_F(RoughnessCommand, ItStandsOutsideTheMaterial)
 {

@@ -408,7 +408,7 @@ TEST_F(WeldingPanel, TheNextSymbolBeginsWithTheValuesOfTheLast)
   EXPECT_EQ("5", GetField("UpSizeEditor"));
   Press("AllAround");
   Press("ResetButton");
-  EXPECT_EQ("1:5 4:z4 UpFirstElementary=FilletWelding DownFinishing=Unspecified a", Read(GetAll()[1]));
+  EXPECT_EQ("4:z4 UpFirstElementary=FilletWelding DownFinishing=Unspecified a", Read(GetAll()[1]));
   EXPECT_EQ("z4", GetField("DownSizeEditor"));
   Press("CancelButton");
   EXPECT_EQ("[1:5 DownFirstElementary=VGrooveWelding t]", ReadAll());
