@@ -66,6 +66,7 @@ int ZolFeatureObject::Type::FindFamily(const ZolString& name)
     if (shown.starts_with(prefix) && isUpper(3)) shown.remove_prefix(3);
   if (shown == "ItemCurve") shown = "Edge";
   if (shown == "EarlyGenPoint") shown = "Vertex";
+  if (shown.ends_with("Wkv")) shown.remove_suffix(3);  // views and sheets of a layout
   const ZolString family(std::string(shown).c_str());
   auto& families = Families();
   const auto known = std::find(families.begin(), families.end(), family);

@@ -88,6 +88,7 @@ TEST_F(NewViewTest, ANewViewIsDefinedInItsDialog)
   EXPECT_EQ(GetScale(), 0.5);
 
   const std::string firstName = GetName();
+  EXPECT_TRUE(firstName.starts_with("View."));
   Choose("pCmbObjectType", 1);
   EXPECT_NE(GetName(), firstName);
   EXPECT_EQ(ReadEditor("pEdtObjectName"), GetName());
