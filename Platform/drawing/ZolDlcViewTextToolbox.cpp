@@ -55,7 +55,8 @@ ZOL_BOA(ZolIQesViewText, ZolViewOfText);
 
 /** What is seen of a view on the sheet; empty where there is nothing. */
 struct SeenBoxes {
-  Zol2DBoundingBox part, writing;  // without the name of the view
+  Zol2DBoundingBox part;
+  std::vector<Zol2DBoundingBox> writing;  // each line and text, without the name of the view
 };
 
 static SeenBoxes GetSeenBoxes(ZolViewObject& view)
@@ -71,10 +72,26 @@ static SeenBoxes GetSeenBoxes(ZolViewObject& view)
   for (const ZolDrawList::Record& record : drawn.records) {
     const std::vector<ZolRep*> reps = drawn.GetReps(record);  // first that of the view
     const ZolBaseUnknown_var element = reps.size() > 1 ? reps[1]->GetIdentificator().GetObject() : nullptr;
-    if (element != name)
-      (ZolIsWritten(element) ? seen.writing : seen.part).Add(ZolDfsBoundsToolbox::GetSeenBox(drawn, record));
+    const Zol2DBoundingBox box = ZolDfsBoundsToolbox::GetSeenBox(drawn, record);
+    if (element == name || box.IsEmpty()) continue;
+    if (ZolIsWritten(element))
+      seen.writing.push_back(box);
+    else
+      seen.part.Add(box);
   }
   return seen;
+}
+
+/** From the start onwards, behind all that leaves less than this room before the next. Each is given from its near to its far
+ * end. */
+static double FindRoom(double start, double room, std::vector<std::pair<double, double>> taken)
+{
+  std::ranges::sort(taken);
+  for (const auto& [near, far] : taken) {
+    if (near >= start + room) break;
+    start = std::max(start, far);
+  }
+  return start;
 }
 
 HRESULT ZolDlcViewTextToolbox::CreateAndPositionViewText(const ZolBaseUnknown_var& view, ZolPathElement* path,
@@ -105,16 +122,29 @@ HRESULT ZolDlcViewTextToolbox::PositionViewText(const ZolBaseUnknown_var& view, 
   if (!text) return S_FALSE;
   if (holder->IsLockedOnSheet()) return E_FAIL;
 
-  // Beside the part as it lies on the sheet, but clear of what is written about it.
-  const auto [part, writing] = GetSeenBoxes(*holder);
-  Zol2DBoundingBox all = part;
-  all.Add(writing);
+  // Beside the part as it lies on the sheet, in the first place that is clear of what is written about it.
+  auto [part, writing] = GetSeenBoxes(*holder);
+  if (part.IsEmpty())
+    for (const Zol2DBoundingBox& box : writing) part.Add(box);
   const ZolViewPlacement& placement = holder->GetPlacement();
-  if (all.IsEmpty()) all.AddPoint(float(placement.position.GetX()), float(placement.position.GetY()));
-  const Zol2DBoundingBox& wide = part.IsEmpty() ? all : part;
+  if (part.IsEmpty()) part.AddPoint(float(placement.position.GetX()), float(placement.position.GetY()));
+  const double left = part.GetXMin(), right = part.GetXMax(), middle = (left + right) / 2;
+
+  ZolMathPoint2D bottomLeft, bottomRight, topLeft, topRight;
+  text->GetCorners(bottomLeft, bottomRight, topLeft, topRight);
+  const double width = bottomLeft.DistanceTo(bottomRight) * placement.scale,
+               height = bottomLeft.DistanceTo(topLeft) * placement.scale;
+  std::vector<std::pair<double, double>> downwards, upwards;
+  for (const Zol2DBoundingBox& box : writing) {
+    if (box.GetXMax() < std::min(left, middle - width / 2) ||
+        box.GetXMin() > std::max(right, middle + width / 2))
+      continue;
+    downwards.emplace_back(-box.GetYMax(), -box.GetYMin());
+    upwards.emplace_back(box.GetYMin(), box.GetYMax());
+  }
   constexpr double Gap = 5;
-  const double left = wide.GetXMin(), right = wide.GetXMax(), middle = (left + right) / 2;
-  const double below = all.GetYMin() - Gap, above = all.GetYMax() + Gap;
+  const double room = height + 2 * Gap, below = -FindRoom(-part.GetYMin(), room, downwards) - Gap,
+               above = FindRoom(part.GetYMax(), room, upwards) + Gap;
   const struct {
     ZolDrwAnchorPoint anchor;
     double x, y;

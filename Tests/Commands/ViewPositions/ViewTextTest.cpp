@@ -101,3 +101,20 @@ TEST_F(ViewText, ANameStandsUnderWhatIsSeenOfThePart)
   ZolDrawingDriver::ShowBackground(view, 1);
   EXPECT_EQ("5,-5", align()) << "the rest of it is cut off";
 }
+
+TEST_F(ViewText, ANameStandsInTheFirstFreePlaceUnderThePart)
+{
+  const auto align = [this] {
+    Start();
+    Click(112, 88);
+    const std::string place = GetPlaceOfName(view);
+    EXPECT_TRUE(ZolEngine::Undo());
+    return place;
+  };
+  AddText(20, -200, "Notes at the foot of the sheet");
+  EXPECT_EQ("25,-5", align());
+  AddText(20, -2.5);
+  EXPECT_EQ("25,-11", align());
+  AddText(20, -15);  // too near for a name between the two
+  EXPECT_EQ("25,-24", align());
+}
