@@ -346,9 +346,10 @@ ZolDimensionFigure LayOutCurve(const ZolDimensionSource& source, const ZolDimens
   ZolDimensionFigure figure;
   const ZolPlaneCurve& curve = *source.curve;
   const double half = (source.from + source.to) / 2;
+  const bool isClosed = curve.PointAt(source.from).DistanceTo(curve.PointAt(source.to)) < Near;
   const auto carry = [&](double t) {
-    // A parallel line has the shape of the curve, an offset line its distance everywhere.
-    const double where = layout.representation == ZolDrwDimRepParallel ? half : t;
+    // A parallel line has the shape of the curve, an offset line its distance everywhere, as any line around a closed curve.
+    const double where = layout.representation == ZolDrwDimRepParallel && !isClosed ? half : t;
     return curve.PointAt(t) + Unit(curve.DerivativeAt(where)).Turned90() * layout.offset;
   };
   figure.e1 = curve.PointAt(source.from);

@@ -333,6 +333,21 @@ TEST_F(PlacesTest, ArcsHaveALength)
   EXPECT_EQ("", GetState());
 }
 
+TEST_F(PlacesTest, TheLengthOfAWholeCircleIsDrawnAroundIt)
+{
+  AddCircle({0, 0}, 20);
+  Start("ZolDrwLengthDistanceDimCmd");
+  Click({0, 20});
+  Click({0, 50});
+  EXPECT_EQ("3: 125.664", GetDimensions());
+  std::vector<Point> line;
+  for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(GetNewest()))
+    if (record.kind == ZolRecordKind::Line && record.GetPoints().size() > line.size())
+      line = record.GetPoints();
+  ASSERT_LT(9u, line.size());
+  for (const Point& point : line) EXPECT_NEAR(50, point.DistanceTo({0, 0}), 0.1);
+}
+
 TEST_F(PlacesTest, TheWarningComesBeforeElementsOutsideTheContext)
 {
   AddLine({0, 0}, {30, 40});
