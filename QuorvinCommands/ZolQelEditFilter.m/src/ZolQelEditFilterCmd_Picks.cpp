@@ -72,23 +72,23 @@ Cmd::Visualization Cmd::GetVisualizationOfOthers() const
 std::vector<ZolBaseUnknown_var> Cmd::FindRows(const Paths& paths)
 {
   // Several occurrences of an element share it as their leaf.
-  std::unordered_multimap<const ZolBaseUnknown*, ZolBaseUnknown_var> rowsByObject;
+  std::unordered_map<const ZolBaseUnknown*, std::vector<ZolBaseUnknown_var>> rowsByObject;
   for (const Rows* const list : {&_elementRows, &_objectFilterRows})
     for (const ZolBaseUnknown_var& row : *list) {
       ZolListValZolBaseUnknown_var listed;
       ZolBaseUnknown_var object = GetObjectFilter(row);
       if (!object && SUCCEEDED(GetMdlFeaturePathsELement(row, listed)) && listed.Size() == 1)
         object = ZolVar<ZolPathElement>(listed[1])->GetLeafElement();
-      if (object) rowsByObject.emplace(object->GetImpl(), row);
+      if (object) rowsByObject[object->GetImpl()].push_back(row);
     }
   std::vector<ZolBaseUnknown_var> rows;
   for (const ZolVar<ZolPathElement>& path : paths) {
     const ZolBaseUnknown* const leaf = path->GetLeafElement();
-    const auto [first, last] = rowsByObject.equal_range(leaf ? leaf->GetImpl() : nullptr);
-    const auto found = std::find_if(first, last, [&path](const auto& entry) {
-      return IsObjectFilter(entry.second) || ZolSysDynamicCast<Item>(entry.second)->RepresentsPath(path);
+    const auto& candidates = rowsByObject[leaf ? leaf->GetImpl() : nullptr];
+    const auto found = std::ranges::find_if(candidates, [&path](const ZolBaseUnknown_var& row) {
+      return IsObjectFilter(row) || ZolSysDynamicCast<Item>(row)->RepresentsPath(path);
     });
-    rows.push_back(found == last ? nullptr : found->second);
+    rows.push_back(found == candidates.end() ? nullptr : *found);
   }
   return rows;
 }
