@@ -123,11 +123,11 @@ double ZolAnnotationObject::TransformPlace(const ZolMathTransformation2D& simila
     return std::cos(sheet.TurnToBeRead(angle) - angle) > 0;
   };
   if (isMirrored && isRead(along) != isRead(former)) along = -along;
-  const double turn = std::atan2(former ^ along, former * along) * ZolRadianToDegree;
-  SetAngle(std::remainder(GetAngle() + turn, 360));
-  if (isMirrored) MirrorAtPlace(read * GetDirection(GetReadingAngle()) < 0);
+  const double angle = GetAngle() + std::atan2(former ^ along, former * along) * ZolRadianToDegree;
   const ZolMathPoint2D place = similarity * ZolMathPoint2D(x, y);
   SetPosition(place.GetX(), place.GetY());
+  SetAngle(std::remainder(angle, 360));  // against the curve on which it stands now
+  if (isMirrored) MirrorAtPlace(read * GetDirection(GetReadingAngle()) < 0);
   return along.Norm();
 }
 

@@ -81,8 +81,7 @@ HRESULT ZolAssociativePosition::SetElement(ZolBaseUnknown* element, const ZolMat
 HRESULT ZolAssociativePosition::SetLinkMode(int mode)
 {
   ZOL_CHECK_TRUE(mode >= 0 && mode <= 2, return E_INVALIDARG);
-  ZolFollower* const follower = GetFollower();
-  if (Assign(_linkMode, mode) && follower) Record(follower->GetFollowingPoint(_end));
+  if (Assign(_linkMode, mode)) Record();
   return S_OK;
 }
 
@@ -99,6 +98,11 @@ HRESULT ZolAssociativePosition::Update()
   if (!Locate(place)) return E_FAIL;
   follower->Follow(_end, place);
   return S_OK;
+}
+
+void ZolAssociativePosition::Record()
+{
+  if (ZolFollower* const follower = GetFollower()) Record(follower->GetFollowingPoint(_end));
 }
 
 bool ZolAssociativePosition::Record(const ZolMathPoint2D& point)
@@ -364,8 +368,12 @@ bool ZolGetElementAngle(ZolBaseUnknown* element, const ZolMathPoint2D& at, ZolAs
   return directions.Size() > 0;
 }
 
+/** What has moved while several elements are transformed together. */
+static std::optional<std::vector<const ZolFeatureObject*>> s_moved;
+
 void ZolMoveFollowers(const ZolFeatureObject& element)
 {
+  if (s_moved) return s_moved->push_back(&element);
   // Directions last: a leader comes from its annotation, which may hang on the same element.
   for (const bool isDirection : {false, true})
     for (ZolFeatureObject* source : element.GetLinkSources()) {
@@ -373,6 +381,22 @@ void ZolMoveFollowers(const ZolFeatureObject& element)
       if (link && !link->IsDeleted() && !!dynamic_cast<ZolAssociativeOrientation*>(link) == isDirection)
         ZolJournal::ChangeEvenLocked([link] { link->Update(); });
     }
+}
+
+static void RecordLinks(ZolFeatureObject& element)
+{
+  if (auto* const link = dynamic_cast<ZolAssociativeLink*>(&element)) link->Record();
+  for (int i = 1; i <= element.GetChildCount(); ++i) RecordLinks(*element.GetChild(i));
+}
+
+void ZolTransformTogether(const std::vector<ZolFeatureObject*>& elements,
+                          const ZolMathTransformation2D& similarity)
+{
+  s_moved.emplace();
+  for (ZolFeatureObject* const element : elements) element->Transform(similarity);
+  const auto moved = std::exchange(s_moved, std::nullopt);
+  for (ZolFeatureObject* const element : elements) RecordLinks(*element);
+  for (const ZolFeatureObject* const element : *moved) ZolMoveFollowers(*element);
 }
 
 int IsLinkedWithAssocElt(ZolBaseUnknown* reference, ZolBaseUnknown* annotation, int)

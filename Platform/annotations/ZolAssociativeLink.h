@@ -44,6 +44,8 @@ public:
   HRESULT SetProjectingMode(ZolAssProjectingMode mode) { return Assign(_mode, mode), S_OK; }
   HRESULT DoUpdate() override { return Update(); }
   virtual HRESULT Update() = 0;
+  /** Keeps how it now stands to the element from here on. */
+  virtual void Record() = 0;
 
   void OnTargetDeleted(ZolFeatureObject* target) override;
 
@@ -82,6 +84,7 @@ public:
   HRESULT SetPosition(const ZolMathPoint2D& point, int mode = 0);
   HRESULT Update() override;
   int GetEnd() const { return _end; }
+  void Record() override;
   /** Where the point now stands to the element; false when the element gives no place. */
   bool Record(const ZolMathPoint2D& point);
 
@@ -126,8 +129,7 @@ public:
   HRESULT Update() override;
   HRESULT GetDirections(ZolListPtrZolMathPoint2D& points, ZolListPtrZolMathDirection2D& directions);
   int GetState();
-  /** Keeps the present angle to the element from now on. */
-  void Record();
+  void Record() override;
 
 protected:
   ZolFeatureObject* CreateCopy() const override { return new ZolAssociativeOrientation(*this); }
@@ -156,6 +158,10 @@ bool ZolGetElementAngle(ZolBaseUnknown* element, const ZolMathPoint2D& at, ZolAs
 
 /** The element now lies elsewhere: whatever hangs on it follows. */
 void ZolMoveFollowers(const ZolFeatureObject& element);
+
+/** Each goes its own way alone, and hangs on the others in its new place as in the old one. */
+void ZolTransformTogether(const std::vector<ZolFeatureObject*>& elements,
+                          const ZolMathTransformation2D& similarity);
 
 /** Whether the position of an annotation hangs on the reference, directly or over further annotations. */
 int IsLinkedWithAssocElt(ZolBaseUnknown* reference, ZolBaseUnknown* annotation, int = 0);

@@ -149,11 +149,9 @@ void Pen::WriteTexts()
 
   double line = (_isInverted ? 0 : HasText(DftRoughMachiningAllowance) ? 3 * Arm : 2 * Arm) - 1.2;
   for (const auto number : {DftRoughMaximum, DftRoughMinimum, DftRoughMachiningAllowance}) {
-    if (HasText(number))
-      Write(GetText(number), -0.9 - GetWidth(number), line);
-    else if (_isInverted)
-      continue;  // below a surface the first one stands beside it, whichever it is
-    line -= 1.3;
+    if (HasText(number)) Write(GetText(number), -0.9 - GetWidth(number), line);
+    // Below a surface the first one stands beside it, whichever it is.
+    if (HasText(number) || !_isInverted) line -= 1.3;
   }
 }
 

@@ -111,6 +111,22 @@ TEST_F(GeneralCommandsTest, WhatIsSelectedIsMirroredTogether)
   EXPECT_EQ(RightSide, chosen) << "the leader does not run through the text";
 }
 
+TEST_F(GeneralCommandsTest, WhatHangsOnAnotherMirroredTextLandsOnce)
+{
+  AddLine(view, {60, -20}, {60, 20});
+  const ZolIDrwText_var text = AddText(10, 10), below = AddText(20, 0, "World");
+  EXPECT_EQ(S_OK, below->CreateAssociativePosition(text, 0, 1, ZolAssOnAnnotation, ZolAssOnElement));
+  const int mode = 1;
+  const std::vector<ZolBaseUnknown_var> orders[] = {{text, below}, {below, text}};
+  for (const auto& selected : orders) {
+    Select(selected);
+    ZolEngine::Start("ZolQelSymmetryCmd", const_cast<int*>(&mode));
+    Click(60, 10);
+    EXPECT_EQ(GetContent(), " (0,0)(50,0) (60,-20)(60,20) Hello(110,10) World(100,0)");
+    EXPECT_TRUE(ZolEngine::Undo());
+  }
+}
+
 TEST_F(GeneralCommandsTest, EveryStraightLineIsAMirrorForAnInstance)
 {
   const ZolIView_var detail =

@@ -12,6 +12,7 @@
 #include "ZolIDftTextRange.h"
 #include "ZolIDftViewPositioning.h"
 #include "ZolIDrwAnnotation.h"
+#include "ZolISpecObject.h"
 #include "ZolViewerDriver.h"
 
 class RoughnessCommand : public LeaderSymbolTest {
@@ -248,6 +249,34 @@ TEST_F(RoughnessCommand, ASymbolTurnsWithTheCurveAlongWhichItIsDragged)
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_NEAR(0, symbol->GetAngle(), 1e-3);
   EXPECT_EQ("", GetUndoTitles());
+}
+
+TEST_F(RoughnessCommand, AMirroredSymbolStandsOnTheCurveAsTheOtherOneDoes)
+{
+  SetOption("SnapToPaperGridSetting", 0);
+  const double center[] = {100, 50}, aside = 30 * std::sqrt(0.5);
+  const ZolBaseUnknown_var circle = ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(center, 30));
+  AddLine(view, {100, 0}, {100, 10});
+  ZolEngine::Start("Zol2DBaseRoughCmd");
+  Click({100 + aside, 50 + aside});
+  ZolDlgDriver::PressOK(GetDialog());
+  const ZolBaseUnknown_var original = GetAll("DftRough").at(0);
+  const std::vector<ZolBaseUnknown_var> selections[] = {{original}, {original, circle}, {circle, original}};
+  for (const int moves : {0, 1})
+    for (const auto& selection : selections) {
+      int option = moves;
+      Select(selection);
+      ZolEngine::Start("ZolQelSymmetryCmd", &option);
+      Click({100, 5});
+      const ZolIDrwAnnotation_var symbol = GetAll("DftRough").back();
+      EXPECT_EQ(moves, symbol->IsEqual(original));
+      for (const char* const when : {"at once", "after an update"}) {
+        EXPECT_POINT(100 - aside, 50 + aside, GetPlace(symbol)) << when;
+        EXPECT_NEAR(45, symbol->GetAngle(), 1e-3) << when;
+        ZolISpecObject_var(symbol)->Update();
+      }
+      EXPECT_TRUE(ZolEngine::Undo());
+    }
 }
 
 TEST_F(RoughnessCommand, WhatTheStandardOffers)

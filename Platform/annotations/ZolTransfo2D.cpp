@@ -1,5 +1,6 @@
 // The operator that transforms elements of a view.
 
+#include "ZolAssociativeLink.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolITransfo2D.h"
 #include "ZolSketchGeometry.h"
@@ -31,7 +32,7 @@ public:
       }
       add(element);
     }
-    for (ZolFeatureObject* feature : features) feature->Transform(_map);
+    ZolTransformTogether(features, _map);
     for (ZolFeatureObject* feature : features) ZolDfsVisuEventsToolbox::DispatchModify(feature);
     return S_OK;
   }
