@@ -1,7 +1,6 @@
 // What the user does, one act at a time, in a small and in a large drawing.
 
-#include <benchmark/benchmark.h>
-
+#include "Measure.h"
 #include "TextsTest.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolEngine.h"
@@ -63,19 +62,6 @@ private:
 
   std::vector<ZolIDrwText_var> _texts;
 };
-
-/** Only the act itself is timed, not what makes it possible again. */
-template <class Act, class Prepare>
-void Measure(benchmark::State& state, const Act& act, const Prepare& prepare)
-{
-  int number = 0;
-  for (auto _ : state) {
-    state.PauseTiming();
-    prepare(++number);
-    state.ResumeTiming();
-    act(number);
-  }
-}
 
 void DoNothing(int) {}
 

@@ -1,7 +1,6 @@
 // A thousand sheets, dimensions of one system, or tables, on which one command works.
 
-#include <benchmark/benchmark.h>
-
+#include "Measure.h"
 #include "ViewTest.h"
 #include "ZolDimensionSystemObject.h"
 #include "ZolDrawingDriver.h"
@@ -70,19 +69,6 @@ private:
 
   std::vector<ZolBaseUnknown_var> _all;
 };
-
-/** Only the act itself is timed, not what makes it possible again. */
-template <class Act, class Prepare>
-void Measure(benchmark::State& state, const Act& act, const Prepare& prepare)
-{
-  int number = 0;
-  for (auto _ : state) {
-    state.PauseTiming();
-    prepare(++number);
-    state.ResumeTiming();
-    act(number);
-  }
-}
 
 int GetCount(const benchmark::State& state) { return static_cast<int>(state.range(0)); }
 void Undo(int = 0) { ZolEngine::Undo(); }

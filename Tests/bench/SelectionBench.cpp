@@ -1,7 +1,6 @@
 // A thousand selected texts, dimensions, tables or pictures.
 
-#include <benchmark/benchmark.h>
-
+#include "Measure.h"
 #include "ViewTest.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrwDimType.h"
@@ -88,18 +87,6 @@ private:
   const int _count;
   std::vector<ZolBaseUnknown_var> _all;
 };
-
-template <class Act, class Prepare>
-void Measure(benchmark::State& state, const Act& act, const Prepare& prepare)
-{
-  int number = 0;
-  for (auto _ : state) {
-    state.PauseTiming();
-    prepare(++number);
-    state.ResumeTiming();
-    act(number);
-  }
-}
 
 void Select(benchmark::State& state, Kind kind)
 {
