@@ -1,9 +1,12 @@
 #include "ZolHostRouteLinkCmd.h"
 
 #include "PLMIOmbVirtualObjectDescriptor.h"
-#include "ZolIDuiLinkTemplateRelatedObject.h"
+#include "ZolFrmEditor.h"
+#include "ZolILinkableObject.h"
+#include "ZolIPLMComponent.h"
+#include "ZolQeiAssemblyToolbox.h"
 #include "ZolQelPathElementAgent.h"
-#include "ZolQeuEditorToolbox.h"
+#include "ZolQelVODToolbox.h"
 
 ZOL_REGISTER(ZolHostRouteLinkCmd, Implementation, ZolQelRouteLinkCmd, "ZolNull");
 ZOL_FACTORY(ZolHostRouteLinkCmd);
@@ -28,11 +31,10 @@ HRESULT ZolHostRouteLinkCmd::GetRouteTarget(int, ZolBaseUnknown_var& target)
 {
   target = s_target.Get();
   if (target) return S_OK;
-  const auto standIn =
-      ZolQeuEditorToolbox::GetUIActiveObject<ZolIDuiLinkTemplateRelatedObject>(GetEditor());
-  ZOL_CHECK_HANDLER(standIn, return E_UNEXPECTED);
-  PLMIOmbVirtualObjectDescriptor_var related;
-  const HRESULT result = standIn->GetRelatedObjectDescriptor(nullptr, related);
-  target = related;
-  return result;
+  ZolIPLMComponent_var representation;
+  ZolQeiPLMComponentsToolbox::GetPLMRepresentation(GetEditor()->GetUIActiveObject().GetLeafElement(),
+                                                   representation);
+  const PLMIOmbVirtualObjectDescriptor_var descriptor = ZolTake(ZolQelVODToolbox::CreateNewVOD());
+  target = descriptor;
+  return descriptor->SetLastElement(ZolILinkableObject_var(representation));
 }

@@ -1,8 +1,11 @@
 #include "TemplatesTest.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolHostRouteLinkCmd.h"
 #include "ZolIDftTableEditor.h"
+#include "ZolKnowledge.h"
+#include "ZolPlmComponent.h"
 #include "ZolTableCells.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraWindow.h"
@@ -22,6 +25,11 @@ protected:
         default: break;
       }
     return colours;
+  }
+  static bool PressButton()
+  {
+    return ZolVidDriver::Click(
+        ZolVidDriver::Find(ZolVidDriver::FindWindow("RouteOptionsPanel"), "RepButton"));
   }
   static bool IsPanelOpen()
   {
@@ -54,8 +62,7 @@ TEST_F(RoutingTest, OnlyWhatIsSelectedIsRouted)
 
   const ZolVar<ZolPathElement> target = GetPath(part3);
   ZolHostRouteLinkCmd::SetTarget(target);
-  EXPECT_TRUE(
-      ZolVidDriver::Click(ZolVidDriver::Find(ZolVidDriver::FindWindow("RouteOptionsPanel"), "RepButton")));
+  EXPECT_TRUE(PressButton());
   EXPECT_EQ("M=3kg M=3kg 3kg 3kg", read());
   EXPECT_EQ("gggg", GetOverlays());
   EXPECT_TRUE(ZolEngine::Undo());
@@ -63,6 +70,23 @@ TEST_F(RoutingTest, OnlyWhatIsSelectedIsRouted)
   ZolEngine::Escape();
   EXPECT_EQ("", GetOverlays());
   EXPECT_FALSE(ZolIDftTableEditor_var(table)->IsCellSelected());
+}
+
+TEST_F(RoutingTest, TheButtonLeadsToTheRepresentationOfADrawingOrLayout)
+{
+  for (const int isLayout : {0, 1}) {
+    drawing = ZolDrawingDriver::NewDrawing(isLayout);
+    view = ZolDrawingDriver::AddView(drawing->GetCurrentSheet(), 1, {0, 0});
+    const ZolBaseUnknown_var representation = ZolPlmComponent::FindRepresentation(drawing);
+    ZolKnowledgeData::Attach(representation)->SetType(part);
+    SetMass(representation, "5kg");
+    const ZolIDrwText_var text = AddTemplate({0, -20});
+    Select({text});
+    ZolEngine::Start("ZolHostRouteLinkCmd");
+    EXPECT_TRUE(PressButton());
+    EXPECT_EQ("M=5kg", text->GetString()) << isLayout;
+    ZolEngine::Escape();
+  }
 }
 
 TEST_F(RoutingTest, AnInstanceInFreeSpaceWaitsForItsElement)
