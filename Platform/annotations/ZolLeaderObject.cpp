@@ -116,13 +116,16 @@ void ZolLeaderObject::Transform(const ZolMathTransformation2D& similarity)
   ZolFeatureObject::Transform(similarity);
 }
 
-void ZolLeaderObject::TakeShape(const ZolLeaderObject& other)
+void ZolLeaderObject::FollowShape(const Shape& before, const Shape& now)
 {
-  Assign(_points, other._points);
-  Assign(_interruptions, other._interruptions);
-  Assign(_location, other._location);
-  Assign(_symbol, other._symbol);
-  Assign(_anchorSymbol, other._anchorSymbol);
+  const auto follow = [this](auto& field, const auto& former, const auto& present) {
+    if (field == former) Assign(field, present);
+  };
+  follow(_points, before.points, now.points);
+  follow(_interruptions, before.interruptions, now.interruptions);
+  follow(_location, before.location, now.location);
+  follow(_symbol, before.symbol, now.symbol);
+  follow(_anchorSymbol, before.anchorSymbol, now.anchorSymbol);
 }
 
 // ---- its start

@@ -27,9 +27,15 @@ public:
   virtual HRESULT RemovePoint(int i);
   HRESULT Move(const ZolMathTransformation2D& transformation);
   void Transform(const ZolMathTransformation2D& similarity) override;
-  const std::vector<ZolMathPoint2D>& GetPoints() const { return _points; }
-  /** Looks like another one then. */
-  void TakeShape(const ZolLeaderObject& other);
+  struct Shape {
+    std::vector<ZolMathPoint2D> points;
+    std::vector<std::pair<ZolMathPoint2D, ZolMathPoint2D>> interruptions;
+    int location, symbol, anchorSymbol;
+    bool operator==(const Shape&) const = default;
+  };
+  Shape GetShape() const { return {_points, _interruptions, _location, _symbol, _anchorSymbol}; }
+  /** Another one has changed its shape: so does this one, but for what was different here. */
+  void FollowShape(const Shape& before, const Shape& now);
 
   // ---- its start
   ZolBaseUnknown_var GetParent();

@@ -18,7 +18,6 @@
 #include "ZolISktEventsHolder.h"
 #include "ZolIView.h"
 #include "ZolJournal.h"
-#include "ZolLeaderObject.h"
 #include "ZolModelEvents.h"
 #include "ZolPathFromView.h"
 #include "ZolShownView.h"
@@ -157,23 +156,23 @@ ZolDittoObject::Followed::Followed(ZolTextObject& text) : look(text.GetLook())
 {
   text.GetContent(content);
   for (int i = 1; const ZolLeaderObject* const leader = text.FindLeader(i); ++i)
-    leaders.push_back(leader->GetPoints());
+    leaders.push_back(leader->GetShape());
 }
 
 /** Leaders that a text has only here stay. */
 static void FollowLeaders(ZolTextObject& source, ZolTextObject& own,
-                          const std::vector<std::vector<ZolMathPoint2D>>& before)
+                          const std::vector<ZolLeaderObject::Shape>& before)
 {
   std::vector<ZolLeaderObject*> followers;
-  for (const auto& points : before) {
+  for (const ZolLeaderObject::Shape& shape : before) {
     int i = 1;
-    while (own.FindLeader(i) && own.FindLeader(i)->GetPoints() != points) ++i;
+    while (own.FindLeader(i) && own.FindLeader(i)->GetShape().points != shape.points) ++i;
     followers.push_back(own.FindLeader(i));
   }
   const int count = source.GetNumberOfLeaders(), former = static_cast<int>(before.size());
   for (int i = 0; i < former; ++i)
     if (followers[i] && i < count)
-      followers[i]->TakeShape(*source.FindLeader(i + 1));
+      followers[i]->FollowShape(before[i], source.FindLeader(i + 1)->GetShape());
     else if (followers[i])
       followers[i]->Delete();
   for (int i = former; i < count; ++i) own.AddChild(ZolTake(source.FindLeader(i + 1)->Clone()));

@@ -2,7 +2,7 @@
 #include <array>
 #include <unordered_map>
 
-#include "ZolLeaderCarrier.h"
+#include "ZolLeaderObject.h"
 #include "ZolTextLook.h"
 
 class ZolTextObject;
@@ -70,7 +70,7 @@ private:
     Followed(ZolTextObject& text);
     ZolUnicodeString content;
     ZolTextLook look;
-    std::vector<std::vector<ZolMathPoint2D>> leaders;
+    std::vector<ZolLeaderObject::Shape> leaders;
     bool operator==(const Followed&) const = default;
   };
 

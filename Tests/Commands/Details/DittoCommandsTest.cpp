@@ -3,6 +3,7 @@
 #include "DetailsTest.h"
 #include "ZolDfsDittoServices.h"
 #include "ZolDfsVisuEventsToolbox.h"
+#include "ZolDlgContextualMenu.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgNotify.h"
 #include "ZolDrawingDriver.h"
@@ -218,6 +219,34 @@ TEST_F(DittoCommandsTest, TheTextsOfADittoFollowThoseOfItsDetail)
   steps[2]();
   EXPECT_EQ(0u, read(ditto).find("M10(10, 50)->(-30, 30)"))
       << read(ditto) << " has its own string and leader";
+}
+
+TEST_F(DittoCommandsTest, ALeaderFollowsTheDetailButForWhatTheUserHasChangedInTheDitto)
+{
+  constexpr int LeftSide = 8, RightSide = 6, Cross = 1, AllOver = 2;
+  const ZolIDrwText_var text = ZolIAnnBaseFactory_var(bolt)->CreateText(0, 40, "M8");
+  AddLeader(text, {-30, 50}, LeftSide);
+  const ZolI2DDitto_var ditto = AddDitto(view, bolt, {0, 0});
+  ZolListValZolBaseUnknown_var own;
+  ZolDfsDittoServices::GetTrueDittoChildrenList(ditto, own);
+  const auto read = [](const ZolBaseUnknown_var& text) {
+    const auto shape = ZolSysDynamicCast<ZolTextObject>(text)->FindLeader(1)->GetShape();
+    return std::tuple(shape.points.front(), shape.location, shape.symbol, shape.anchorSymbol);
+  };
+  const int symbol = std::get<2>(read(text));
+
+  Click(-15, 44.125);
+  ASSERT_TRUE(ZolViewerDriver::DragHandle("LdrAnchorTranslator", {10, 0}));
+  for (const char* const item : {"LeaderCross", "AnchorSymbol_AllOverGlobal"})
+    EXPECT_TRUE(
+        ZolDlgDriver::Press(ZolDlgDriver::Find(ZolViewerDriver::RightClick(ZolMathPoint2D(-30, 50)), item)));
+
+  drawing->SetCurrentSheet(parts);
+  Select({text});
+  Drag({-30, 50}, {-5, 5});
+  const ZolMathPoint2D end(-35, 55);
+  EXPECT_EQ(std::tuple(end, LeftSide, symbol, 0), read(text));
+  EXPECT_EQ(std::tuple(end, RightSide, Cross, AllOver), read(own[1]));
 }
 
 /** Where texts, pictures and lines lie on the sheet, whichever way they run. */
