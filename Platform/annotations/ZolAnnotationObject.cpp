@@ -89,12 +89,12 @@ HRESULT ZolAnnotationObject::Translate(double dx, double dy)
   return SUCCEEDED(result) ? SetPosition(x + dx, y + dy) : result;
 }
 
-void ZolAnnotationObject::TakePlace(const ZolAnnotationObject& other)
+void ZolAnnotationObject::SetPlace(const Place& place)
 {
-  const bool isMoved = Assign(_x, other._x) | Assign(_y, other._y) | Assign(_angle, other._angle) |
-                       Assign(_orientationReference, other._orientationReference) |
-                       Assign(_anchor, other._anchor);
-  Assign(_leaderValues, other._leaderValues);
+  const bool isMoved = Assign(_x, place.x) | Assign(_y, place.y) | Assign(_angle, place.angle) |
+                       Assign(_orientationReference, place.orientationReference) |
+                       Assign(_anchor, place.anchor);
+  Assign(_leaderValues, place.leaderValues);
   if (isMoved) MoveFollowers();
 }
 

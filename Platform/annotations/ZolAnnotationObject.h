@@ -32,8 +32,15 @@ public:
   virtual HRESULT GetPosition(double& x, double& y);
   virtual HRESULT SetPosition(double x, double y, int mode = 0);
   HRESULT Translate(double dx, double dy);
-  /** Stands where another one does then. */
-  void TakePlace(const ZolAnnotationObject& other);
+  struct Place {
+    ZolNumber x, y, angle;
+    ZolDrwAnchorPoint anchor;
+    int orientationReference;
+    std::vector<std::pair<int, ZolNumber>> leaderValues;
+    bool operator==(const Place&) const = default;
+  };
+  Place GetPlace() const { return {_x, _y, _angle, _anchor, _orientationReference, _leaderValues}; }
+  void SetPlace(const Place& place);
   void Transform(const ZolMathTransformation2D& similarity) override;
   void AdaptToSheet(double ratio, double turn) override;
   virtual double GetAngle() { return _angle; }

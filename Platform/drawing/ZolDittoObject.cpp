@@ -152,7 +152,7 @@ HRESULT ZolDittoObject::DoUpdate()
   return S_OK;
 }
 
-ZolDittoObject::Followed::Followed(ZolTextObject& text) : look(text.GetLook())
+ZolDittoObject::Followed::Followed(ZolTextObject& text) : look(text.GetLook()), place(text.GetPlace())
 {
   text.GetContent(content);
   for (int i = 1; const ZolLeaderObject* const leader = text.FindLeader(i); ++i)
@@ -186,7 +186,7 @@ void ZolDittoObject::Follow(ZolTextObject& source, ZolTextObject& own)
   const Followed& before = known == _followed.end() ? now : known->second;
   if (shown.content == before.content) own.SetContent(now.content);
   if (shown.look == before.look) own.TakeLook(source);
-  own.TakePlace(source);
+  if (shown.place == before.place) own.SetPlace(now.place);
   FollowLeaders(source, own, before.leaders);
   if (ZolJournal::GetChangeCount() != changes) ZolDfsVisuEventsToolbox::DispatchModify(&own);
 }

@@ -2,6 +2,7 @@
 #include <array>
 #include <unordered_map>
 
+#include "ZolAnnotationObject.h"
 #include "ZolLeaderObject.h"
 #include "ZolTextLook.h"
 
@@ -40,8 +41,8 @@ public:
 
   HRESULT GetView(ZolIView_var& view);
   HRESULT BuildPathFromView(ZolPathElement* path);
-  /** Follows the detail: a text of its own for each of its texts, in the same place. What it says and how it looks is that
-   * of the detail until it is changed here. */
+  /** Follows the detail: a text of its own for each of its texts. What it says, how it looks and where it stands is that of
+   * the detail until it is changed here. */
   HRESULT DoUpdate() override;
   /** A text of the detail has changed, come or gone. */
   void Follow(ZolTextObject& source);
@@ -70,6 +71,7 @@ private:
     Followed(ZolTextObject& text);
     ZolUnicodeString content;
     ZolTextLook look;
+    ZolAnnotationObject::Place place;
     std::vector<ZolLeaderObject::Shape> leaders;
     bool operator==(const Followed&) const = default;
   };

@@ -249,6 +249,30 @@ TEST_F(DittoCommandsTest, ALeaderFollowsTheDetailButForWhatTheUserHasChangedInTh
   EXPECT_EQ(std::tuple(end, RightSide, Cross, AllOver), read(own[1]));
 }
 
+TEST_F(DittoCommandsTest, ATextThatHasMovedInADittoStaysThere)
+{
+  const ZolIDrwText_var text = ZolIAnnBaseFactory_var(bolt)->CreateText(0, 40, "M8");
+  const auto getOwn = [](const ZolI2DDitto_var& ditto) {
+    ZolListValZolBaseUnknown_var own;
+    ZolDfsDittoServices::GetTrueDittoChildrenList(ditto, own);
+    return ZolIDrwAnnotation_var(own[1]);
+  };
+  const auto getPlace = [](const ZolIDrwAnnotation_var& annotation) {
+    double x = 0, y = 0;
+    annotation->GetPosition(x, y);
+    return ZolMathPoint2D(x, y);
+  };
+  const auto moved = getOwn(AddDitto(view, bolt, {0, 0})), other = getOwn(AddDitto(view, bolt, {100, 0}));
+  {
+    const ZolEngine::Turn turn;
+    moved->SetPosition(10, 40);  // as a link to another element does
+  }
+  drawing->SetCurrentSheet(parts);
+  Drag({2, 38}, {0, 20});
+  EXPECT_EQ(ZolMathPoint2D(10, 40), getPlace(moved));
+  EXPECT_EQ(ZolMathPoint2D(0, 60), getPlace(other));
+}
+
 /** Where texts, pictures and lines lie on the sheet, whichever way they run. */
 static std::multiset<std::string> GetOutlines()
 {
