@@ -65,12 +65,14 @@ void ZolVisManager::OnModelEvent(const ZolNotification& notification)
 void ZolVisManager::Refresh(ZolIVisu& visu, const ZolNotification& notification, const IID& iid)
 {
   const unsigned int builds = ZolExtIVisu::GetBuildCount();
-  const ZolVar<ZolRep> old = visu.GiveRep();
+  ZolVar<ZolRep> old = visu.GiveRep();
   if (!old || builds != ZolExtIVisu::GetBuildCount()) return;
   if (visu.ModifyRep(notification)) {
     old->Changed();
     return;
   }
+  old = visu.GiveRep();  // what follows the element may have had it drawn anew meanwhile
+  if (!old) return;
 
   // Children with extensions of their own survive the old rep. Those that the new one does not hold may belong to it
   // still, or to another father.

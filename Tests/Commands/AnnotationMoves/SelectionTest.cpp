@@ -274,6 +274,21 @@ TEST_F(AnnotationMovesTest, ASymbolIsAlsoDraggedByItsFrame)
   EXPECT_EQ("[Move]", GetUndoTitles());
 }
 
+TEST_F(AnnotationMovesTest, ASymbolIsDraggedAgainByATextInItToWhichAnArrowPoints)
+{
+  const ZolIView_var detail =
+      ZolDrawingDriver::AddDetail(ZolDrawingDriver::AddSheet(drawing, "Details", 1), "Bolt");
+  const ZolIAnnBaseFactory_var content = detail;
+  const ZolIDrwText_var text = content->CreateText(0, 0, "M8");
+  ZolBaseUnknown_var arrow, symbol;
+  content->CreateArrow({0, 20}, {2, 0}, 1, 1, nullptr, text, arrow);
+  drawing->SetCurrentSheet(sheet);
+  ZolIAnnBaseFactory_var(view)->Create2DSymbol(detail, {0, 0}, symbol);
+  Select({symbol});
+  for (const double x : {3, 13}) ZolViewerDriver::Drag({x, -22}, {x + 10, -22});
+  EXPECT_POINT(20, 0, ZolIDrwAnnotation_var(symbol)->GetPosition());
+}
+
 TEST_F(AnnotationMovesTest, WhoeverAsksForTheHandlesMayJoinTheirAgents)
 {
   SetOption("SnapToPaperGridSetting", 0);
