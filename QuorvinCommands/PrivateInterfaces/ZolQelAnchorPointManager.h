@@ -5,6 +5,7 @@
 #include "ZolString.h"
 
 class ZolBarView;
+class ZolFrmEditor;
 
 /** The bar beside an annotation that was placed on a hot point: it offers the places of the annotation that may lie
  * there. There is one in the process. */
@@ -16,6 +17,8 @@ public:
   static ZolQelAnchorPointManager* GetManager(unsigned char create);
   /** With its bar. */
   static void DeleteManager();
+  /** At the end of a command: the bar goes with the handles that its annotation gets now, or at once if it gets none. */
+  static void LeaveToHandles(ZolFrmEditor* editor);
 
   /** At a point of the sheet. The places are counted row by row from 1, the top left one; fewer than two need no bar. */
   HRESULT CreateBarView(const ZolMathPoint2D& point, const ZolBaseUnknown_var& annotation,

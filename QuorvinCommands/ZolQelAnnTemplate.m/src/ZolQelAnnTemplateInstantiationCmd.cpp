@@ -118,6 +118,8 @@ ZolStatusChangeRC ZolQelAnnTemplateInstantiationCmd::Cancel(ZolCommand* from, Zo
   const auto* const end = ZolSysDynamicCast<ZolStateCancelNotification>(notification);
   if (end && end->GetType() != ZolStateCancelNotification::NormalEnd)
     EndBars();  // else they stay for what is still selected
+  else if (!_isRepeated)
+    ZolQelAnchorPointManager::LeaveToHandles(GetEditor());
   return ZolQelAnnotCmd::Cancel(from, notification);
 }
 

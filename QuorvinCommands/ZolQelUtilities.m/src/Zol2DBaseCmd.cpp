@@ -11,7 +11,6 @@
 #include "ZolIVisProperties.h"
 #include "ZolQelAnchorPointManager.h"
 #include "ZolQelLeaderSnapPreview.h"
-#include "ZolQelViewEditability.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolSettingRepository.h"
 
@@ -101,24 +100,14 @@ ZolStatusChangeRC Zol2DBaseCmd::Desactivate(ZolCommand* from, ZolNotification* n
   return ZolQelAnnotCmd::Desactivate(from, notification);
 }
 
-/** It is selected, in the current window, and not locked. */
-static bool GetsHandles(ZolFrmEditor* editor, const ZolBaseUnknown_var& annotation)
-{
-  if (!editor || editor != ZolFrmEditor::GetCurrentEditor()) return false;
-  const std::vector<ZolVar<ZolPathElement>> paths = editor->GetCSO()->GetPaths();
-  return std::any_of(paths.begin(), paths.end(), [&](const auto& path) {
-    return annotation == path->GetLeafElement() && ZolQelViewEditability::IsEditable(path) != S_FALSE;
-  });
-}
-
 ZolStatusChangeRC Zol2DBaseCmd::Cancel(ZolCommand* from, ZolNotification* notification)
 {
   RemoveManipAgent();
   if (_isUndoneAtEnd) ExecuteUndoAtEnd();
   const auto* const cancel = ZolSysDynamicCast<ZolStateCancelNotification>(notification);
   const bool isReplaced = cancel && cancel->GetType() == ZolStateCancelNotification::EndedForAnotherCommand;
-  // Else it goes with the handles that the annotation gets now.
-  if (_isUndoneAtEnd || isReplaced || !GetsHandles(GetEditor(), _annotation)) DeleteAnchorPointBarView();
+  if (_isUndoneAtEnd || isReplaced) DeleteAnchorPointBarView();
+  ZolQelAnchorPointManager::LeaveToHandles(GetEditor());
   if (const ZolIDrwPropTBManager_var toolbar = FindToolbar(GetEditor())) toolbar->SetStyleType("", "", 1);
   _systemSwitch.ActivateSystemSwitch();
   return ZolQelAnnotCmd::Cancel(from, notification);

@@ -2,12 +2,14 @@
 
 #include "ZolBarView.h"
 #include "ZolDlcBarViewToolbox.h"
+#include "ZolFrmEditor.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolIQelBarViewExecuteComponent.h"
 #include "ZolQelAnnotPositionMng.h"
 #include "ZolQelBarViewGroup.h"
 #include "ZolQelBarViewItem.h"
 #include "ZolQelCreateLocalUndo.h"
+#include "ZolQelViewEditability.h"
 
 ZOL_REGISTER(ZolQelAnchorPointManager, Implementation, ZolBaseUnknown, "ZolNull");
 ZOL_TIE(ZolIQelBarViewExecuteComponent, ZolQelAnchorPointManager);
@@ -39,13 +41,28 @@ void ZolQelAnchorPointManager::DeleteManager()
     manager->DestroyBarView();
 }
 
+/** It is selected, in the current window, and not locked. */
+static bool GetsHandles(ZolFrmEditor* editor, const ZolBaseUnknown_var& annotation)
+{
+  if (!editor || editor != ZolFrmEditor::GetCurrentEditor()) return false;
+  const std::vector<ZolVar<ZolPathElement>> paths = editor->GetCSO()->GetPaths();
+  return std::any_of(paths.begin(), paths.end(), [&](const auto& path) {
+    return annotation == path->GetLeafElement() && ZolQelViewEditability::IsEditable(path) != S_FALSE;
+  });
+}
+
+void ZolQelAnchorPointManager::LeaveToHandles(ZolFrmEditor* editor)
+{
+  if (s_manager && !GetsHandles(editor, s_manager->_annotation)) DeleteManager();
+}
+
 HRESULT ZolQelAnchorPointManager::CreateBarView(const ZolMathPoint2D& point,
                                                 const ZolBaseUnknown_var& annotation,
                                                 const ZolRawCollint& allowedAnchors)
 {
   ZOL_CHECK_TRUE(!_bar, return E_UNEXPECTED);
-  if (allowedAnchors.Size() < 2) return S_OK;
   _annotation = annotation;
+  if (allowedAnchors.Size() < 2) return S_OK;
   const ZolIDrwTextProperties_var text = annotation;
   ZOL_CHECK_HANDLER(text, return E_UNEXPECTED);
   ZolDrwAnchorPoint code{1};

@@ -310,3 +310,26 @@ TEST_F(InstantiationTest, TheUserIsToldOnceWhatIsWrongWithNewLinks)
   ZolEngine::Escape();
   ZolEngine::Escape();
 }
+
+TEST_F(InstantiationTest, TheBarOfAnInstanceGoesWithTheCommandWhenItsViewWasLocked)
+{
+  AddText({60, 60}, "Other");
+  AddLeader(AddTemplate({0, -50}), {-10, -60});
+  for (const bool isLocked : {false, true}) {
+    ZolEngine::Start("ZolHostTemplateInstantiationCmd");
+    for (const ZolMathPoint2D& place :
+         {ZolMathPoint2D(1, -51), ZolMathPoint2D(135, 20), ZolMathPoint2D(61, 59)})
+      ZolViewerDriver::Click(place);
+    EXPECT_EQ("FinalState", GetState());
+    EXPECT_TRUE(ZolQelAnchorPointManager::GetManager(0));
+    {
+      const ZolEngine::Turn turn;
+      ZolDrawingDriver::SetViewState(view, isLocked, 1, 0);
+    }
+    ZolViewerDriver::Click(ZolMathPoint2D(60, 90));
+    EXPECT_FALSE(ZolEngine::GetActiveCommand());
+    EXPECT_EQ(!isLocked, ZolQelAnchorPointManager::GetManager(0) != nullptr);
+    ZolViewerDriver::Click(ZolMathPoint2D(60, 90));
+    EXPECT_FALSE(ZolQelAnchorPointManager::GetManager(0));
+  }
+}
