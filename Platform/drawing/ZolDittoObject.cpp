@@ -194,7 +194,9 @@ void ZolDittoObject::Follow(ZolTextObject& source, ZolTextObject& own)
 void ZolDittoObject::Follow(ZolTextObject& source)
 {
   const std::vector<ZolFeatureObject*> linked = source.GetLinkSources();
-  const auto own = std::ranges::find(linked, this, &ZolFeatureObject::GetParent);
+  const auto own = std::ranges::find_if(linked, [this](const ZolFeatureObject* text) {
+    return text->GetParent() == this && !text->IsDeleted();
+  });
   if (own == linked.end()) return (void)Update();  // it has come or gone
   ZolJournal::ChangeEvenLocked([&] { Follow(source, *static_cast<ZolTextObject*>(*own)); });
   const Followed now(source);
@@ -227,10 +229,29 @@ public:
   }
 };
 
+/** A text that is deleted in a ditto alone is that of the detail again. */
+class ZolDittoEvents : public ZolExtIModelEvents {
+  ZOL_CLASS(ZolDittoEvents);
+
+public:
+  void Receive(const ZolNotification& notification) override
+  {
+    ZolExtIModelEvents::Receive(notification);
+    const auto* const event = dynamic_cast<const ZolDelete*>(&notification);
+    const auto* const own = ZolSysDynamicCast<ZolTextObject>(event ? event->GetObject() : nullptr);
+    if (!own || !ZolJournal::IsRecording()) return;
+    ZolDittoObject& ditto = *ZolDittoObject::Find(GetImpl());
+    for (const ZolFeatureObject* source : own->GetLinkTargets())
+      if (source->GetParent() == ditto.GetDetailObject() && !source->IsDeleted()) return (void)ditto.Update();
+  }
+};
+
 }  // namespace
 
 ZOL_REGISTER(ZolDetailEvents, DataExtension, ZolIModelEvents, "ZolViewObject");
 ZOL_TIE(ZolIModelEvents, ZolDetailEvents);
+ZOL_REGISTER(ZolDittoEvents, DataExtension, ZolIModelEvents, "ZolDittoObject");
+ZOL_TIE(ZolIModelEvents, ZolDittoEvents);
 
 // ---- the place
 

@@ -379,6 +379,40 @@ TEST_F(DittoCommandsTest, ATextEditedInADittoComesBackWithItsView)
   EXPECT_EQ("M8", getDrawn());
 }
 
+TEST_F(DittoCommandsTest, ATextDeletedInADittoIsThatOfTheDetailAgain)
+{
+  const ZolIDrwText_var size = ZolIAnnBaseFactory_var(bolt)->CreateText(0, 40, "M8");
+  const ZolI2DDitto_var ditto = AddDitto(view, bolt, {0, 0});
+  const auto getOwn = [&] {
+    ZolListValZolBaseUnknown_var own;
+    ZolDfsDittoServices::GetTrueDittoChildrenList(ditto, own);
+    return own.Size() == 1 ? ZolSysDynamicCast<ZolTextObject>(own[1]) : nullptr;
+  };
+  const auto read = [&] {
+    std::string texts = getOwn() ? getOwn()->GetText().ToUtf8() : "none";
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+      if (!record.text.IsEmpty())
+        texts += std::string(" ") + record.object->IsA() + " " + record.text.ToUtf8();
+    return texts;
+  };
+  const auto write = [](const ZolIDrwText_var& text, const char* string) {
+    const ZolEngine::Turn turn;
+    text->SetString(string);
+    ZolDfsVisuEventsToolbox::DispatchModify(text);
+  };
+  write(getOwn(), "M10");
+  EXPECT_EQ("M10 DrwText M10", read());
+  Select({getOwn()});
+  ZolEngine::Start("ZolDrwCCP_DeleteCom");
+  EXPECT_EQ("M8 DrwText M8", read());
+  write(size, "M9");
+  EXPECT_EQ("M9 DrwText M9", read());
+  for (const char* const before : {"M8 DrwText M8", "M10 DrwText M10"}) {
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ(before, read());
+  }
+}
+
 TEST_F(DittoCommandsTest, OfSeveralDittosThoseInLockedViewsStay)
 {
   const ZolIView_var locked = ZolDrawingDriver::AddView(sheet, 1, {0, 50});
