@@ -76,14 +76,14 @@ static std::vector<ZolMathPoint2D> FindTouchingPoints(const IDMCurve2D_var& curv
     curve->Evaluate(1, t, point);
     points.emplace_back(point);
   };
-  constexpr int Steps = 64;
+  constexpr int Steps = 64, Halvings = 24;
   constexpr double Level = 1e-9;
   for (int i = 0; i <= Steps; ++i) {
     double from = first + (last - first) * i / Steps, to = first + (last - first) * (i + 1) / Steps;
     const double start = aside(from), end = i < Steps ? aside(to) : start;
     if (std::abs(start) < Level) add(from);
     if (std::abs(start) < Level || std::abs(end) < Level || start * end > 0) continue;
-    while (to - from > Level * (last - first)) {
+    for (int halving = 0; halving < Halvings; ++halving) {
       const double middle = (from + to) / 2;
       (aside(middle) * start > 0 ? from : to) = middle;
     }

@@ -12,11 +12,8 @@ const double Near = ZolQozTolerances().GetTolerance(ZolQozTolerances::Length);
 
 ZolMathVector2D DirectionOf(double angle) { return {std::cos(angle), std::sin(angle)}; }
 
-ZolMathVector2D Unit(ZolMathVector2D v)
-{
-  v.Normalize();
-  return v;
-}
+/** Never null: what has no extent any more lies along the x axis. */
+ZolMathVector2D Unit(const ZolMathVector2D& v) { return ZolMathDirection2D(v); }
 
 const ZolPlaneLine* LineOf(const ZolMeasuredGeometry& element) { return element.GetLine(); }
 
@@ -200,7 +197,7 @@ ZolMathVector2D GetMeasuredDirection(ZolDrwDimType type, const ZolDimensionSourc
   const bool isWidth = isFromLine && (ZolIsRadiusType(type) || ZolIsDiameterType(type));
   const auto forced = GetForcedDirection(layout);
   if (forced && layout.measure != ZolDrwDimMeasureOnElement && !isChamfer && !isWidth) u = *forced;
-  u.Normalize();
+  u = Unit(u);
   return u * apart < 0 ? -u : u;
 }
 
@@ -541,7 +538,7 @@ ZolMathPoint2D ZolExtensionPath::PointAt(double distance) const
 
 ZolMathVector2D ZolExtensionPath::GetDirectionAt(const ZolMathPoint2D& point) const
 {
-  return _center ? (point - *_center).Turned90() * _turn : _along;
+  return _center ? Unit((point - *_center).Turned90()) * _turn : _along;
 }
 
 double ZolExtensionPath::GetDistanceOf(const ZolMathPoint2D& point) const

@@ -30,22 +30,28 @@ ZOL_REGISTER(ZolEDrwDimensionDuiGroupItemManipulatable, CodeExtension, ZolIDuiGr
              "DrwDimension");
 ZOL_BOA(ZolIDuiGroupItemManipulatable, ZolEDrwDimensionDuiGroupItemManipulatable);
 
-/** Around the dimension line, and the value if it has a box. */
-HRESULT ZolEDrwDimensionDuiGroupItemManipulatable::GetItemOutline(ZolPathElement*,
-                                                                  ZolListValZolMathPoint2D& corners)
+/** Around the dimension line. */
+static std::unique_ptr<ZolPolyPolygon2D> MakeBand(const ZolIDrwDimDimension_var& dimension)
 {
-  const ZolIDrwDimDimension_var dimension = GetImpl();
-  ZOL_CHECK_HANDLER(dimension, return E_UNEXPECTED);
   const ZolIDrwDimDimensionLine_var line = ZolGetDimensionLine(dimension);
-  ZOL_CHECK_HANDLER(line, return E_UNEXPECTED);
+  if (!line) return nullptr;  // what it measures has come to have no length
   ZolMathPoint2D first, second, third;
   line->GetPoints(first, second, third);
   ZolMathVector2D across = second - first;
   across.Normalize();
   across = across.Turned90() *
            ZolDrwCoordConverter(ZolDrwQDimUIServices::GetViewFromDim(dimension)).GetMillimetre();
-  const ZolMathPoint2D band[] = {first - across, second - across, second + across, first + across};
-  auto outline = ZolPolyBuildSimplePolygonOper2D(band, 4);
+  const ZolMathPoint2D corners[] = {first - across, second - across, second + across, first + across};
+  return ZolPolyBuildSimplePolygonOper2D(corners, 4);
+}
+
+/** With the value if it has a box. */
+HRESULT ZolEDrwDimensionDuiGroupItemManipulatable::GetItemOutline(ZolPathElement*,
+                                                                  ZolListValZolMathPoint2D& corners)
+{
+  const ZolIDrwDimDimension_var dimension = GetImpl();
+  ZOL_CHECK_HANDLER(dimension, return E_UNEXPECTED);
+  auto outline = MakeBand(dimension);
 
   constexpr int WithoutBox = 4;
   int blanking = 1;
@@ -54,8 +60,8 @@ HRESULT ZolEDrwDimensionDuiGroupItemManipulatable::GetItemOutline(ZolPathElement
   if (blanking != WithoutBox) {
     const ZolAnnotationCorners value(GetImpl());
     const ZolMathPoint2D box[] = {value.bottomLeft, value.bottomRight, value.topRight, value.topLeft};
-    const auto text = ZolPolyBuildSimplePolygonOper2D(box, 4);
-    if (text && outline) outline = ZolPolyPolygonBooleanOper2D(*outline, *text);
+    auto text = ZolPolyBuildSimplePolygonOper2D(box, 4);
+    if (text) outline = outline ? ZolPolyPolygonBooleanOper2D(*outline, *text) : std::move(text);
   }
   if (outline) corners.Append(ZolPolyConvexHullOper2D(*outline));
   return S_OK;

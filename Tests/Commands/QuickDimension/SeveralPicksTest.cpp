@@ -8,7 +8,10 @@
 #include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimSystem.h"
 #include "ZolPathElement.h"
+#include "ZolPlaneCurve.h"
 #include "ZolSO.h"
+#include "ZolSketchGeometry.h"
+#include "ZolViewerDriver.h"
 
 /** Vertical lines at 0, 30, 70 and 100, measured from one to the next. */
 class SeveralPicksTest : public QuickDimensionTest {
@@ -398,6 +401,26 @@ TEST_F(SeveralPicksTest, CumulatedValuesDoNotCoverEachOther)
   // Once the other one is gone it comes nearer.
   Delete(dimensions[1]);
   EXPECT_NEAR(getMiddle(3).GetY(), getMiddle(2).GetY(), 0.001);
+}
+
+TEST_F(SeveralPicksTest, ASystemCanBeDraggedWhenItsLinesHaveComeTogether)
+{
+  const ZolBaseUnknown_var wall = AddLine({130, -50}, {130, -10});
+  for (const ZolDrwDimMode mode : {ZolDrwDimModeChained, ZolDrwDimModeStacked, ZolDrwDimModeCumulated}) {
+    Start("ZolDrwQuickDimCmd", mode);
+    Pick({30, 100, 130});
+    Click({100, 20});
+    const auto move = [&wall](double by) {
+      auto* const curve = ZolSysDynamicCast<ZolCurveObject>(wall);
+      curve->SetCurve(curve->ShareCurve()->Transform(ZolMathTransformation2D(ZolMathVector2D(by, 0))));
+      curve->UpdateState();
+    };
+    move(-30);
+    ZolISpecObject_var(GetSystem())->Update();
+    EXPECT_TRUE(ZolViewerDriver::DragHandle("GroupHandle", {0, 10})) << mode;
+    move(30);
+    Delete(GetSystem());
+  }
 }
 
 TEST_F(SeveralPicksTest, HalvesAreStackedAndDraggedAsWholeDimensions)

@@ -405,6 +405,31 @@ TEST_F(Dimensions, ChainsGrowFromTheirLastElement)
   EXPECT_EQ(E_FAIL, system->AddDimension(&self, 0, 1, next));
 }
 
+/** Also where nothing is left to measure, or numbers are too coarse for a step aside. */
+TEST_F(Dimensions, SystemsFindPlacesForTheirValuesWhereverTheElementsLie)
+{
+  for (const auto type : {ZolDimensionSystemObject::Chained, ZolDimensionSystemObject::Stacked,
+                          ZolDimensionSystemObject::Cumulated})
+    for (const double far : {0.0, 1e17}) {
+      const ZolBaseUnknown_var holes[] = {Circle({0, 0}, 5), Circle({30, 0}, 5), Circle({70, 20}, 5)};
+      std::vector<ZolIDrwDimDimension_var> dimensions;
+      for (int i : {1, 2})
+        dimensions.push_back(
+            Measure(ZolDrwDimDistance, {{holes[type == 1 ? i - 1 : 0], {0, 0}}, {holes[i], {0, 0}}}));
+      const auto system = System(type, dimensions);
+      for (const auto& hole : holes)
+        ZolSysDynamicCast<ZolCurveObject>(hole)->SetCurve(
+            std::make_unique<ZolPlaneEllipse>(Point(far, far), ZolMathVector2D(5, 0), 1, 0, 2 * ZolPI));
+      system->Update();
+      EXPECT_EQ(0, Value(dimensions[0]) + Value(dimensions[1]));
+      const auto getPlace = [&](int i) {
+        return ZolDimensionObject::Find(dimensions[i])->GetBox().At(0.5, 0.5);
+      };
+      EXPECT_TRUE(far || getPlace(0).DistanceTo(getPlace(1)) > 1.2) << type << ": one covers the other";
+      system->Delete();
+    }
+}
+
 TEST_F(Dimensions, PicksNameTheirPart)
 {
   const ZolIDrwDimDimension_var dimension = Length({0, 0}, {40, 0});
