@@ -52,6 +52,11 @@ void ZolDimensionRecord::TieBeginPoint()
                 *beginPoint - line->PointAt(distance)};
 }
 
+void ZolDimensionRecord::MoveLine(const ZolMathPoint2D& to)
+{
+  layout = ZolMoveDimensionLine(type, source, layout, to - lineShift);
+}
+
 void ZolDimensionObject::Measure(ZolDimensionRecord& record)
 {
   const ZolPlaneLine* const begin = FindLine(record.beginReference);
@@ -374,9 +379,6 @@ HRESULT ZolDimensionObject::GetDefinitionPoints(ZolMathPoint2D& first, ZolMathPo
 HRESULT ZolDimensionObject::Move(const ZolMathPoint2D& point, int code, int propagate)
 {
   enum { LineAndValue = 0, Value = 1, Line = 2, ValueOnCarrier = 7, LeaderWithLine = 77 };
-  const auto moveLine = [](ZolDimensionRecord& record, const ZolMathPoint2D& to) {
-    record.layout = ZolMoveDimensionLine(record.type, record.source, record.layout, to - record.lineShift);
-  };
   const auto slideValue = [&](ZolDimensionRecord& record) {
     record.valueShift = record.lineRepresentation == PlainLine
                             ? LayOut(record).GetShiftOf(point) - (HasValueAtEnd() ? GetValueShift(0) : 0)
@@ -390,11 +392,11 @@ HRESULT ZolDimensionObject::Move(const ZolMathPoint2D& point, int code, int prop
   switch (code) {
     case LineAndValue:
       Modify([&](ZolDimensionRecord& record) {
-        moveLine(record, representation == PlainLine ? point : lineUnderValue);
+        record.MoveLine(representation == PlainLine ? point : lineUnderValue);
         if (representation == PlainLine) slideValue(record);
       });
       break;
-    case Line: Modify([&](ZolDimensionRecord& record) { moveLine(record, point); }); break;
+    case Line: Modify([&](ZolDimensionRecord& record) { record.MoveLine(point); }); break;
     case Value: Modify(slideValue); break;
     case ValueOnCarrier:
       Modify([&](ZolDimensionRecord& record) {
@@ -406,7 +408,7 @@ HRESULT ZolDimensionObject::Move(const ZolMathPoint2D& point, int code, int prop
           record.bend = figure.GetShiftOf(point) - figure.GetShiftOf(figure.d2);
       });
       break;
-    case LeaderWithLine: Modify([&](ZolDimensionRecord& record) { moveLine(record, lineUnderValue); }); break;
+    case LeaderWithLine: Modify([&](ZolDimensionRecord& record) { record.MoveLine(lineUnderValue); }); break;
     default: ZOL_CHECK_TRUE(false, return E_INVALIDARG);
   }
   if (ZolDimensionSystemObject* const system = propagate ? GetSystemObject() : nullptr)
@@ -678,8 +680,8 @@ void ZolDimensionObject::Transform(const ZolMathTransformation2D& similarity)
     const ZolMathVector2D radius =
         similarity * ZolMathVector2D(std::cos(record.layout.lineAngle), std::sin(record.layout.lineAngle));
     record.layout.lineAngle = std::atan2(radius.GetY(), radius.GetX());
-    record.layout =
-        ZolMoveDimensionLine(record.type, record.source, record.layout, similarity * figure.middle);
+    record.lineShift = similarity * record.lineShift;
+    record.MoveLine(similarity * figure.middle);
   });
   ScaleSizes(ratio);
   ZolFeatureObject::Transform(similarity);

@@ -77,6 +77,8 @@ struct ZolDimensionRecord : ZolDimensionMeasure,
                             ZolDimensionValueLook,
                             ZolExtensionLinesLook {
   ZolUnicodeString GetSign(int face) const;
+  /** Lays the line so that it is seen to run through a point. */
+  void MoveLine(const ZolMathPoint2D& to);
   /** The next update keeps the begin point where it is to its reference now. */
   void TieBeginPoint();
   bool operator==(const ZolDimensionRecord&) const = default;

@@ -345,7 +345,7 @@ static void MoveLine(ZolDimensionObject* dimension, const ZolMathPoint2D& to, co
 {
   const double slide = ofValue * dimension->GetFigure().direction;
   dimension->Modify([&](ZolDimensionRecord& record) {
-    record.layout = ZolMoveDimensionLine(record.type, record.source, record.layout, to);
+    record.MoveLine(to);
     record.valueShift += slide;
   });
 }
@@ -362,12 +362,13 @@ void ZolDimensionSystemObject::LayOut()
   ZolQelSettingsToolbox::ReadLineUpOffsetLength(location, step);
   step *= ZolViewMeasure::Of(*this).millimetre;
   const ZolMathVector2D away = GetWayOut(first);
+  const ZolMathPoint2D start = first.middle - reference->GetRecord().lineShift;
   int rank = 0;
   for (ZolDimensionObject* dimension : GetDimensionObjects()) {
-    const ZolMathPoint2D on = first.middle + away * (IsStacked() ? step * rank : 0.0);
+    const ZolMathPoint2D on = start + away * (IsStacked() ? step * rank : 0.0);
     ++rank;
     dimension->Modify([&](ZolDimensionRecord& record) {
-      record.layout = ZolMoveDimensionLine(record.type, record.source, record.layout, on);
+      record.MoveLine(on + record.lineShift);
       const bool isNarrow = dimension->GetBox().width.Norm() > dimension->GetFigure().value;
       if (_hasAutoFunnel && !isAngle)
         record.funnel = isNarrow ? std::optional<ZolDimensionRecord::Funnel>({}) : std::nullopt;

@@ -389,6 +389,53 @@ TEST_F(Dimensions, SystemsHoldAndLayOutTheirDimensions)
   EXPECT_EQ(3, ZolDrawingDriver::CountChildren(view, "DrwDimension"));
 }
 
+TEST_F(Dimensions, ALineThatIsShiftedAgainstItsSystemGoesAlongWithIt)
+{
+  const std::vector dimensions{Length({0, 0}, {10, 0}), Length({0, 0}, {25, 0}), Length({0, 0}, {60, 0})};
+  const auto system = System(ZolDimensionSystemObject::Stacked, dimensions);
+  const Point above(3, 20);
+  system->LineUp(&above);
+  const struct {
+    const char* what;
+    std::function<void()> act;
+    std::vector<double> heights;
+  } steps[] = {
+      {"shifted",
+       [&] {
+         dimensions[1]->SetLineVector({0, 3});
+       },
+       {20, 28, 30}},
+      {"another one dragged",
+       [&] {
+         dimensions[0]->Move({3, 21}, 2, 1);
+       },
+       {21, 29, 31}},
+      {"dragged itself",
+       [&] {
+         dimensions[1]->Move({3, 30}, 2, 1);
+       },
+       {22, 30, 32}},
+      {"all moved",
+       [&] {
+         system->Move({0, 1}, 0, 0);
+       },
+       {23, 31, 33}},
+      {"the first one shifted",
+       [&] {
+         dimensions[0]->SetLineVector({0, 1});
+       },
+       {24, 31, 33}},
+      {"laid out anew", [&] { system->LineUp(nullptr); }, {24, 31, 33}},
+      {"transformed",
+       [&] { system->Transform(ZolMathTransformation2D(ZolMathLine2D(Point(0, 0), Point(1, 0)))); },
+       {-24, -31, -33}},
+  };
+  for (const auto& step : steps) {
+    step.act();
+    for (int i : {0, 1, 2}) EXPECT_NEAR(step.heights[i], Ends(dimensions[i]).first.GetY(), 1e-6) << step.what;
+  }
+}
+
 TEST_F(Dimensions, ChainsGrowFromTheirLastElement)
 {
   const ZolBaseUnknown_var walls[] = {Line({0, 0}, {0, 9}), Line({10, 0}, {10, 9}), Line({35, 0}, {35, 9})};
