@@ -115,7 +115,7 @@ public:
   HRESULT GetTextStyle(ZolIDrwTextStyle_var& style) { return style = nullptr, S_OK; }
   /** Brings it up to date and tells its representations. */
   HRESULT Refresh(const int& context);
-  void SendModify();
+  virtual void SendModify();
   const ZolTextLook& GetLook() const { return *_look; }
   void TakeLook(const ZolAnnotationObject& other) { Assign(_look, other._look); }
   /** Takes text properties, anchor and angle from a style. */

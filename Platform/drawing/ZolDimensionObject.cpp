@@ -179,6 +179,12 @@ void ZolDimensionObject::Announce()
     ZolAnnounceDimension(this);
 }
 
+void ZolDimensionObject::SendModify()
+{
+  ZolAnnotationObject::SendModify();
+  if (ZolDimensionSystemObject* const system = GetSystemObject()) system->DrawRows(*this);
+}
+
 void ZolDimensionObject::OnRestored()
 {
   ZolAnnotationObject::OnRestored();

@@ -238,6 +238,8 @@ public:
                         ZolListPtrZolMathDirection2D& directions, int mode, int& count) override;
 
   const char* GetStyleType() const override;
+  /** The values of a system make way for each other. */
+  void SendModify() override;
   unsigned char IsAddLeaderAllowed(ZolBaseUnknown*, int) override { return 0; }
 
 protected:

@@ -8,6 +8,7 @@
 #include "ZolDimensionKinds.h"
 #include "ZolDimensionSystemObject.h"
 #include "ZolDrawingDriver.h"
+#include "ZolDrwDimensionNotification.h"
 #include "ZolFont.h"
 #include "ZolIAnnFactory.h"
 #include "ZolIDftViewPositioning.h"
@@ -230,6 +231,35 @@ TEST_F(DimensionLooks, AValueWhoseCharactersHaveNoSizeShrinksToAPoint)
   for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(dimension))
     for (const ZolMathPoint2D& point : record.GetPoints())
       EXPECT_TRUE(std::isfinite(point.GetX()) && std::isfinite(point.GetY()));
+}
+
+TEST_F(DimensionLooks, ValuesOfASystemMakeWayForOneThatGrows)
+{
+  for (const auto& [type, step] :
+       {std::pair(ZolDimensionSystemObject::Chained, 2.0), {ZolDimensionSystemObject::Cumulated, 3.0}}) {
+    const auto system = ZolTake(new ZolDimensionSystemObject(type));
+    dynamic_cast<ZolViewObject*>(view->GetImpl())->AddChild(system);
+    for (const double at : {step, 2 * step, 3 * step}) {
+      const double from = system->IsChained() ? at - step : 0;
+      system->AddDimension(Measure(ZolDrwDimDistance, {{from, 0}, {at, 0}}, {}), nullptr, 0, 0, 1);
+    }
+    const auto getPlaces = [&system] {
+      Points places;
+      for (ZolDimensionObject* const dimension : system->GetDimensionObjects())
+        for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(ZolBaseUnknown_var(dimension)))
+          if (record.kind == ZolRecordKind::Text) places.push_back(record.position);
+      return places;
+    };
+    const Points before = getPlaces();
+    const ZolIDrwTextProperties_var properties = system->GetReference();
+    properties->SetFontSize(8);
+    properties->Refresh(0);
+    const Points shown = getPlaces();
+    EXPECT_GT(shown[1].DistanceTo(before[1]), 1);
+    for (ZolDimensionObject* const dimension : system->GetDimensionObjects()) ZolDrawDimension(dimension);
+    EXPECT_THAT(shown, AreNear(getPlaces()));
+    system->Delete();
+  }
 }
 
 TEST_F(DimensionLooks, ASystemShowsItsDimensionsOnce)
