@@ -58,6 +58,8 @@ struct ZolDimProgress {
   int appliedMode = ZolDrwDimMeasureOnElement;  // by which the dimension is measured
   int savedMode = 0;                            // to be tried first at the next step; 0 for none
   int representation = ZolDrwDimRepLinear;      // ZolDrwDimRepresentationMode
+  int sector = -1;                              // of the angle that is made next of the same picks
+  std::optional<bool> isHalf;                   // likewise
   bool isSectorComplementary = false;           // of angles that a system gets
   int alongChoice = 1;                          // AlongDirection
   ZolVar<ZolPathElement> directionPath;         // of the line that was picked for it
@@ -420,8 +422,6 @@ private:
   double _lineDistance = 5;
   int _toolbarState = 1;                             // before the command
   int _count = 0;                                    // of the steps, for who asks
-  int _sector = -1;                                  // of an angle, chosen for the next rebuild
-  std::optional<bool> _half;                         // likewise, half or whole
   int _chosenType = 0;                               // index in the enabled types; below 0: why there is none
   bool _unavailable[ZolDrwDimMeasureTrue + 1] = {};  // measuring modes
   bool _hasDriven = false;

@@ -180,17 +180,18 @@ void ZolQuickDimCmdExtNew::TakeRepresentation(ZolCommand& agent, ZolNotification
 void ZolQuickDimCmdExtNew::SwitchHalf(ZolCommand&, ZolNotification* report)
 {
   const ZolIDrwDimDimension_var dimension = GetCurrentDimension();
+  const ZolDimProgress before = _now;
   // What a lock refuses is not remembered.
-  if (dimension && !ZolDfuDSVToolbox::IsLocked(_now.view)) _half = !dimension->GetHalfDimension();
-  Rebuild(report, _now);
+  if (dimension && !ZolDfuDSVToolbox::IsLocked(_now.view)) _now.isHalf = !dimension->GetHalfDimension();
+  Rebuild(report, before);
 }
 
 void ZolQuickDimCmdExtNew::TakeSector(ZolCommand& agent, ZolNotification* report)
 {
   const ZolDimProgress before = _now;
-  Ask<ZolDimAgentAngleSectorNotif>(agent, _sector);
+  Ask<ZolDimAgentAngleSectorNotif>(agent, _now.sector);
   // In a system the user chooses between the two sides alone.
-  _now.isSectorComplementary = _sector < 0 ? !_now.isSectorComplementary : _sector >= 4;
+  _now.isSectorComplementary = _now.sector < 0 ? !_now.isSectorComplementary : _now.sector >= 4;
   Rebuild(report, before);
 }
 

@@ -118,7 +118,7 @@ void ZolQuickDimCmdExtNew::ApplyChoices(const ZolIDrwDimDimension_var& dimension
                                         const ZolMathPoint2D* position, Cause cause)
 {
   if (_mode != ZolDrwDimModeCumulated && CanBeHalfDim(dimension)) {
-    if (const auto half = std::exchange(_half, std::nullopt))
+    if (const auto half = std::exchange(_now.isHalf, std::nullopt))
       ZolDrwQDimUIServices::StoreHalfMode(GetPreferenceName(), FillSupportList(), *half);
     bool isHalf = ZolDrwQDimUIServices::HalfModeRequested(GetPreferenceName(), FillSupportList());
     // The dimensions of a stack look alike.
@@ -136,8 +136,8 @@ void ZolQuickDimCmdExtNew::ApplyChoices(const ZolIDrwDimDimension_var& dimension
   }
 
   if (dimension->GetDimType() != ZolDrwDimAngle) return;
-  if (_sector >= 0) {
-    dimension->SetAngleSector(std::exchange(_sector, -1));
+  if (_now.sector >= 0) {
+    dimension->SetAngleSector(std::exchange(_now.sector, -1));
     RebuildDimension(dimension);
     return;
   }
@@ -206,7 +206,7 @@ bool ZolQuickDimCmdExtNew::MakeAnew()
   // Widths have a measuring mode of their own, in which the other types may have nothing to measure.
   if (!_now.enabledTypes.Size() && FindMeasuringMode() == S_OK) DimensionUpdateMeasuringMode();
   if (_toolbarSpy) _toolbarSpy->Capture(dimension);
-  if (_sector < 0 && IsOneDimension() && IsAngleDim(dimension)) dimension->GetAngleSector(_sector);
+  if (_now.sector < 0 && IsOneDimension() && IsAngleDim(dimension)) dimension->GetAngleSector(_now.sector);
   const bool isMade = DimensionCreation(place ? &*place : nullptr, NewChoice);
   if (_toolbarSpy) _toolbarSpy->Apply(GetCurrentDimension());
   return isMade;
@@ -216,8 +216,6 @@ unsigned char ZolQuickDimCmdExtNew::Action_DimRebuild(void*)
 {
   const std::optional<ZolDimProgress> before = std::exchange(_beforeChoice, std::nullopt);
   if (MakeAnew() || !before || NeedsDirection()) return 1;
-  _sector = -1;
-  _half.reset();
   ZolDrwQDimUIServices::SetStyleType(GetToolbar(), before->type, _mode);
   TakeBack(*before);
   for (const auto& agent : _manipAgents)

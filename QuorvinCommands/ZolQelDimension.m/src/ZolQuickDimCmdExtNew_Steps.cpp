@@ -129,6 +129,8 @@ unsigned char ZolQuickDimCmdExtNew::Action_IncrementNbSel(void*)
   ZOL_CHECK_PTR(picked, return 0);
   const ZolDimProgress before = _now;
   _now.steps.push_back({*picked, {}});
+  _now.sector = -1;
+  _now.isHalf.reset();
   if (GetNbSelection() == 1) SetCommandView(_engine->GetView());
   if (GetNbSelection() == 2) {
     _now.isPartial = _now.isExtremityChosen = false;

@@ -688,6 +688,27 @@ TEST_F(ChoicesTest, AnAngleStaysInItsSectorWhenItIsMadeAnew)
   ZolEngine::Escape();
 }
 
+TEST_F(ChoicesTest, TheSideOfAnAngleIsNotThatOfTheNextOne)
+{
+  AddLine({5, 0}, {60, 0});
+  AddLine({5, 5}, {40, 40});
+  AddLine({0, 5}, {0, 60});
+  Start();
+  Click({40, 0});
+  Click({30, 30});
+  Choose("pushCompl");
+  EXPECT_EQ("4: 315", GetDimensions());
+  Choose("Distance");
+  Choose("Angle");
+  EXPECT_EQ("4: 315", GetDimensions());
+  Choose("Distance");
+  EXPECT_TRUE(ZolEngine::Undo());
+  Click({0, 40});
+  Choose("Angle");
+  EXPECT_EQ("4: 90", GetDimensions());
+  ZolEngine::Escape();
+}
+
 TEST_F(ChoicesTest, AnElementThatCannotBeAnalysedIsRefused)
 {
   const ZolBaseUnknown_var lines[] = {AddLine({0, 0}, {0, 30}), AddLine({40, 0}, {40, 30}),
