@@ -88,8 +88,8 @@ private:
     ZolDimLinePoints points;
   };
   struct Member {
-    const Item* item;
-    double value;  // by which the stack is ordered
+    const Item* item;  // one of a list, in whose order equal ones stay
+    double value;      // by which the stack is ordered
   };
   struct Stack {
     Guide guide;
@@ -101,6 +101,8 @@ private:
   static std::vector<Stack> FindLengthStacks(const Item& seed, const std::vector<Item>& items);
   static std::vector<Stack> FindAngleStacks(const Item& seed, const std::vector<Item>& items);
   static std::vector<Stack> FindRadiusStacks(const Item& seed, const std::vector<Item>& items);
+  /** By their values, which may differ by rounding errors. */
+  static void Sort(std::vector<Member>& members);
   void AlignStack(Kind kind, Stack& stack);
   /** `taken`: by the systems of other stacks. */
   void MakeSystems(const Stack& stack, std::vector<const Item*>& taken) const;

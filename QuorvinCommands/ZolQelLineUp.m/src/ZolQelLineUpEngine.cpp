@@ -322,11 +322,21 @@ ZolMathVector2D ZolQelLineUpEngine::GetAway(const Item& item, Guide guide)
   return sides[1 - end] == Against ? -item.points.ends[end].away : item.points.ends[1 - end].away;
 }
 
+void ZolQelLineUpEngine::Sort(std::vector<Member>& members)
+{
+  std::ranges::sort(members, {}, &Member::value);
+  const auto areApart = [](const Member& a, const Member& b) { return b.value - a.value > GetTolerance(); };
+  for (auto first = members.begin(); first != members.end();) {
+    auto end = std::ranges::adjacent_find(first, members.end(), areApart);
+    if (end != members.end()) ++end;
+    std::ranges::sort(first, end, {}, &Member::item);
+    first = end;
+  }
+}
+
 void ZolQelLineUpEngine::AlignStack(Kind kind, Stack& stack)
 {
-  // Equal lengths keep their order, whatever the rounding errors.
-  std::ranges::stable_sort(stack.members, {},
-                           [](const Member& member) { return std::round(member.value / GetTolerance()); });
+  Sort(stack.members);
   Item first = *stack.members.front().item;
   Read(first.dimension, first);  // another stack may have moved it
   if (!(_style & LeavesFirstOnes)) {

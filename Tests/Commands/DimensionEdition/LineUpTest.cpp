@@ -1,4 +1,5 @@
 #include "DimensionEditionTest.h"
+#include "ZolDimensionObject.h"
 #include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgSpinner.h"
@@ -115,6 +116,28 @@ TEST_F(LineUpTest, WhatStandsInLineInATurnedViewIsNotMovedAgain)
     EXPECT_TRUE(ZolDlgDriver::PressOK(GetWindow()));
     EXPECT_EQ("[Line Up]", GetUndoTitles());
   }
+}
+
+/** In a turned view lengths come back with rounding errors, and half a tolerance lies between two of these. */
+TEST_F(LineUpTest, EqualLengthsKeepTheirOrder)
+{
+  constexpr double Length = 7.9375, Angle = ZolPI / 6;
+  const ZolMathPoint2D origin(400, 800);
+  const ZolIView_var turned = ZolDrawingDriver::AddView(sheet, 1, origin, Angle);
+  std::vector<ZolBaseUnknown_var> all;
+  for (const double height : {20, 24, 28, 33}) {
+    const ZolIDrwDimDimension_var added =
+        ZolDrawingDriver::AddDimension(turned, ZolDrwDimDistance, {{0, -height}, {Length, -height}});
+    const double place[] = {0, height};
+    added->PlaceAt(place, 0);
+    all.push_back(added);
+  }
+  Select(all);
+  Start("ZolQelLineUpCmd");
+  Click(origin + ZolMathVector2D(-std::sin(Angle), std::cos(Angle)) * 60);
+  EXPECT_TRUE(ZolDlgDriver::PressOK(GetWindow()));
+  for (int i = 0; i < 4; ++i)
+    EXPECT_NEAR(60 + 10 * i, ZolDimensionObject::Find(all[i])->GetFigure().middle.GetY(), 1e-6) << i;
 }
 
 TEST_F(LineUpTest, ASystemGoesToTheReferenceAsAWhole)
