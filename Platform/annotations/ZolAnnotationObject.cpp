@@ -124,10 +124,10 @@ double ZolAnnotationObject::TransformPlace(const ZolMathTransformation2D& simila
   };
   if (isMirrored && isRead(along) != isRead(former)) along = -along;
   const double angle = GetAngle() + std::atan2(former ^ along, former * along) * ZolRadianToDegree;
-  const ZolMathPoint2D place = similarity * ZolMathPoint2D(x, y);
-  SetPosition(place.GetX(), place.GetY());
-  SetAngle(std::remainder(angle, 360));  // against the curve on which it stands now
+  Follow(0, similarity * ZolMathPoint2D(x, y));
+  SetAngle(std::remainder(angle, 360));
   if (isMirrored) MirrorAtPlace(read * GetDirection(GetReadingAngle()) < 0);
+  for (int i = 1; auto* const link = FindChild<ZolAssociativeLink>(i); ++i) link->Record();
   return along.Norm();
 }
 

@@ -253,6 +253,7 @@ void ZolAssociativeOrientation::Record()
   Assign(_line, annotation ? annotation->FindPlaceOnLine(GetProjectingMode(), point).line : 0);
   const auto tangent = follower->LiesOnCurves() ? FindTangent(point) : std::nullopt;
   Assign(_liesOnElement, tangent && tangent->GetOrigin().DistanceTo(point) < 1e-3);
+  Assign(_isToTheLeft, IsToTheLeft());
   double angle = 0;
   if (!GetElementAngle(angle)) return;
   // A leader that is yet to come out of its annotation will stand across the element.
@@ -268,6 +269,13 @@ std::optional<double> ZolAssociativeOrientation::GetDeviation() const
   return std::remainder(GetFollower()->GetFollowingAngle() - angle - _turn, period);
 }
 
+std::optional<bool> ZolAssociativeOrientation::IsToTheLeft() const
+{
+  const ZolMathVector2D wayOut = GetFollower()->GetWayOut();
+  const auto tangent = wayOut.Norm() > 0 ? FindTangent(GetFollower()->GetFollowingPoint(0)) : std::nullopt;
+  return tangent ? std::optional((tangent->GetDirection() ^ wayOut) > 0) : std::nullopt;
+}
+
 HRESULT ZolAssociativeOrientation::Update()
 {
   const std::optional<double> deviation = GetDeviation();
@@ -276,6 +284,10 @@ HRESULT ZolAssociativeOrientation::Update()
     GetFollower()->FollowAngle(GetFollower()->GetFollowingAngle() - *deviation);
   else if (const auto end = FindEnd())
     GetFollower()->Follow(0, *end);
+  const std::optional<bool> isToTheLeft = IsToTheLeft();
+  if (!_isToTheLeft) Assign(_isToTheLeft, isToTheLeft);
+  if (isToTheLeft && isToTheLeft != _isToTheLeft)
+    GetFollower()->TurnOver();  // to be read it has turned round
   return S_OK;
 }
 

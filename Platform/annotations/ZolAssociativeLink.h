@@ -20,6 +20,10 @@ public:
   virtual double GetFollowingAngle() = 0;
   virtual bool HasDirection() { return true; }
   virtual void FollowAngle(double angle) = 0;
+  /** Away from the curve on which it stands; null for what may stand on either side. */
+  virtual ZolMathVector2D GetWayOut() { return {}; }
+  /** To the other side, without turning its texts. */
+  virtual void TurnOver() {}
   /** From where that direction leads to the following point when it lies there. */
   virtual ZolMathPoint2D GetPivot(const ZolMathPoint2D& point) { return point; }
   /** Of what the pivot belongs to. */
@@ -138,6 +142,8 @@ private:
   bool GetElementAngle(double& angle) const;
   /** By how much the follower has to turn back; nothing when the element has no direction. */
   std::optional<double> GetDeviation() const;
+  /** Whether it stands to the left of the curve; nothing without a curve, or for what has no side. */
+  std::optional<bool> IsToTheLeft() const;
   /** Where the element is nearest to a point; nothing when it consists of no lines. */
   std::optional<ZolMathLine2D> FindTangent(const ZolMathPoint2D& point) const;
   /** Where a segment from the pivot stands to the element as before. */
@@ -150,6 +156,7 @@ private:
   ZolNumber _turn = 0;  // against the direction of the element
   int _line = 0;        // of a dimension
   bool _liesOnElement = false;
+  std::optional<bool> _isToTheLeft;
 };
 
 /** The direction of an element at a point, in radians; false when it has none. */

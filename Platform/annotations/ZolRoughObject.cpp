@@ -22,6 +22,13 @@ HRESULT ZolRoughObject::GetTextRange(DftRoughnessText number, ZolIDftTextRange_v
   return S_OK;
 }
 
+HRESULT ZolRoughObject::SetInverted(unsigned char on)
+{
+  Assign(_isInverted, on != 0);
+  if (auto* const orientation = FindChild<ZolAssociativeOrientation>()) orientation->Record();
+  return S_OK;
+}
+
 HRESULT ZolRoughObject::SetMode(int mode)
 {
   ZOL_CHECK_TRUE(mode >= 0 && mode <= 7, return E_INVALIDARG);

@@ -17,7 +17,7 @@ public:
   HRESULT GetSpecificationLine(unsigned char& on) { return on = _hasSpecificationLine, S_OK; }
   HRESULT SetSpecificationLine(unsigned char on) { return Assign(_hasSpecificationLine, on != 0), S_OK; }
   HRESULT GetInverted(unsigned char& on) { return on = _isInverted, S_OK; }
-  HRESULT SetInverted(unsigned char on) { return Assign(_isInverted, on != 0), S_OK; }
+  HRESULT SetInverted(unsigned char on);
   HRESULT GetMode(int& mode) { return mode = _mode, S_OK; }
   HRESULT SetMode(int mode);
   HRESULT GetType(int index, int& type);
@@ -25,6 +25,8 @@ public:
   /** Of the symbol itself, in heights of a character. */
   static constexpr double Width = 2, Height = 3;
   ZolMathVector2D GetContentSize() override;
+  ZolMathVector2D GetWayOut() override { return GetBox().height * (_isInverted ? -1 : 1); }
+  void TurnOver() override { Assign(_isInverted, !_isInverted); }
 
 protected:
   ZolRoughObject(const ZolRoughObject&) = default;

@@ -251,6 +251,33 @@ TEST_F(RoughnessCommand, ASymbolTurnsWithTheCurveAlongWhichItIsDragged)
   EXPECT_EQ("", GetUndoTitles());
 }
 
+TEST_F(RoughnessCommand, ASymbolStaysOutsideOfTheCircleAroundWhichItIsDragged)
+{
+  SetOption("SnapToPaperGridSetting", 0);
+  const double center[] = {100, 50};
+  ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(center, 30));
+  const auto at = [](double degrees) {
+    const double angle = degrees * ZolDegreeToRadian;
+    return ZolMathPoint2D(100 + 30 * std::cos(angle), 50 + 30 * std::sin(angle));
+  };
+  for (const double start : {90, -50}) {
+    ZolEngine::Start("Zol2DBaseRoughCmd");
+    Click(at(start));
+    ZolDlgDriver::PressOK(GetDialog());
+    const ZolIDrwAnnotation_var symbol = GetAll("DftRough").back();
+    Select({symbol});
+    for (double from = start; from > start - 360; from -= 40) {
+      const double now = from - 40;
+      Drag(at(from), at(now) - at(from));
+      unsigned char isInverted = 0;
+      ZolIDftRough_var(symbol)->GetInverted(isInverted);
+      const double opening = symbol->GetAngle() + (isInverted ? -90 : 90);
+      EXPECT_NEAR(0, std::remainder(opening - now, 360), 1e-3) << "from " << start << " to " << now;
+    }
+    Delete(symbol);
+  }
+}
+
 TEST_F(RoughnessCommand, AMirroredSymbolStandsOnTheCurveAsTheOtherOneDoes)
 {
   SetOption("SnapToPaperGridSetting", 0);
