@@ -144,6 +144,7 @@ ZolFeatureObject::ZolFeatureObject(const ZolFeatureObject& other) : ZolISpecObje
   if (!other._details) return;
   if (other._details->alias) GetDetails().alias = other._details->alias;
   if (!other._details->iconName.IsEmpty()) GetDetails().iconName = other._details->iconName;
+  if (!other._details->components.empty()) GetDetails().components = other._details->components;
 }
 
 ZolFeatureObject::~ZolFeatureObject()

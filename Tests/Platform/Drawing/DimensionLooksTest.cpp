@@ -218,6 +218,8 @@ TEST_F(DimensionLooks, TheValueHasItsTolerance)
     });
     EXPECT_EQ(c.shown, getTexts());
   }
+  dynamic_cast<ZolViewObject*>(view->GetImpl())->AddChild(ZolTake(dimension->Clone()));
+  EXPECT_EQ(std::string(cases[2].shown) + cases[2].shown, getTexts()) << "a copy as well";
   // The last one: the zero stands below the digits, not below the sign.
   const auto texts = dimension->LayOutValue().texts;
   EXPECT_NEAR(ZolFont::GetTextWidth("+", texts[1].size), texts[2].at.GetX() - texts[1].at.GetX(), 1e-9);
