@@ -80,7 +80,7 @@ bool FindDistance(const std::vector<ZolMeasuredGeometry>& elements, ZolDimension
   source.across = source.element.Turned90();
   source.ends = {a, b};
   const auto takeSide = [&](auto& side, const ZolPlaneLine* line, const ZolMeasuredGeometry& of) {
-    if (line && !of.anchor) side[0] = line->GetStart(), side[1] = line->GetEnd();
+    if (line && !of.anchor) side = of.seen.value_or(std::array{line->GetStart(), line->GetEnd()});
   };
   takeSide(source.firstSide, first, elements[0]);
   takeSide(source.secondSide, second, elements[1]);
@@ -98,6 +98,7 @@ bool FindWidth(const ZolMeasuredGeometry& side, const ZolMathLine2D& axis, ZolDi
   ZolMeasuredGeometry other = side;
   other.point = reflect(side.point);
   if (side.anchor) other.anchor = reflect(*side.anchor);
+  if (side.seen) other.seen = {reflect((*side.seen)[0]), reflect((*side.seen)[1])};
   other.curve =
       std::make_shared<ZolPlaneLine>(reflect(side.curve->GetStart()), reflect(side.curve->GetEnd()));
   return FindDistance({other, side}, source);

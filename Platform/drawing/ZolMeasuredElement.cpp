@@ -2,6 +2,7 @@
 
 #include "ZolDressUpObject.h"
 #include "ZolGeneratedItem.h"
+#include "ZolViewObject.h"
 
 ZolFeatureObject* ZolMeasuredElement::GetFeature() const
 {
@@ -35,6 +36,9 @@ bool ZolMeasuredElement::GetGeometry(ZolMeasuredGeometry& geometry) const
   geometry = {curve->ShareCurve(), point, {}};
   if (generated) geometry.axis = generated->GetAxis();
   geometry.isAxis = dynamic_cast<const ZolAxisLineObject*>(curve);
+  const ZolViewObject* const view = geometry.GetLine() ? ZolViewObject::Find(feature) : nullptr;
+  if (view && view->ShowsBackground())
+    geometry.seen = view->GetClipping().Cut(geometry.curve->GetStart(), geometry.curve->GetEnd());
   double first, last;
   geometry.curve->GetLimits(first, last);
   if (anchor) geometry.anchor = geometry.curve->PointAt(first + (last - first) * *anchor);

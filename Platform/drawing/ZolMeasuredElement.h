@@ -16,6 +16,8 @@ struct ZolMeasuredGeometry {
   std::optional<ZolMathPoint2D> anchor = {};  // the point at which the user wants to measure it
   std::optional<ZolMathPoint2D> side = {};    // of a circle that is not measured at its centre
   bool isAxis = false;                        // a line about which what is measured is symmetrical
+  /** The ends of what a clipped view shows of a line. */
+  std::optional<std::array<ZolMathPoint2D, 2>> seen = {};
 
   const ZolPlaneLine* GetLine() const { return dynamic_cast<const ZolPlaneLine*>(curve.get()); }
   const ZolPlaneEllipse* GetEllipse() const { return dynamic_cast<const ZolPlaneEllipse*>(curve.get()); }

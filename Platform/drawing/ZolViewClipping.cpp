@@ -1,7 +1,9 @@
 #include "ZolViewClipping.h"
 
+#include <algorithm>
 #include <cmath>
 
+#include "ZolCurveNet.h"
 #include "ZolIWkvBckgndVisuGet.h"
 #include "ZolIWkvView.h"
 #include "ZolViewObject.h"
@@ -26,6 +28,28 @@ std::vector<ZolMathPoint2D> ZolViewClipping::GetOutline() const
     case ZolIWkvClipping::Polygonal: return apexes;
     default: return {};
   }
+}
+
+std::optional<std::array<ZolMathPoint2D, 2>> ZolViewClipping::Cut(const ZolMathPoint2D& from,
+                                                                  const ZolMathPoint2D& to) const
+{
+  const std::vector<ZolMathPoint2D> outline = GetOutline();
+  if (outline.empty()) return std::nullopt;
+  const ZolMathLine2D line(from, to);
+  std::vector<double> seen;  // 0 at the start of the line, 1 at its end
+  for (const double end : {0, 1})
+    if (ZolIsInOutline(outline, line.PointAt(end))) seen.push_back(end);
+  if (seen.size() == 2) return std::nullopt;
+  for (std::size_t i = 0; i < outline.size(); ++i) {
+    double at = 0, onEdge = 0;
+    const ZolMathLine2D edge(outline[i], outline[(i + 1) % outline.size()]);
+    if (Intersect(line, edge, at, onEdge) == 1 && std::clamp(at, 0.0, 1.0) == at &&
+        std::clamp(onEdge, 0.0, 1.0) == onEdge)
+      seen.push_back(at);
+  }
+  if (seen.size() < 2) return std::nullopt;
+  const auto [first, last] = std::ranges::minmax(seen);
+  return std::array{line.PointAt(first), line.PointAt(last)};
 }
 
 namespace {

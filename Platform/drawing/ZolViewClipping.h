@@ -1,4 +1,6 @@
 #pragma once
+#include <array>
+#include <optional>
 #include <vector>
 
 #include "ZolIWkvClipping.h"
@@ -13,6 +15,9 @@ struct ZolViewClipping {
 
   /** Of what is shown, in view coordinates; empty when all is. */
   std::vector<ZolMathPoint2D> GetOutline() const;
+  /** The ends of what is shown of a line; nothing when that is all of it, or none. */
+  std::optional<std::array<ZolMathPoint2D, 2>> Cut(const ZolMathPoint2D& from,
+                                                   const ZolMathPoint2D& to) const;
   bool operator==(const ZolViewClipping&) const = default;
 
   int type = ZolIWkvClipping::None;

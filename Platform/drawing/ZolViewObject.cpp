@@ -4,6 +4,7 @@
 #include "ZolAnnotationObject.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDftModelToolbox.h"
+#include "ZolDimensionObject.h"
 #include "ZolDrawingObject.h"
 #include "ZolI2DDetail.h"
 #include "ZolI2DGeoVisu.h"
@@ -199,6 +200,20 @@ static void VisitAnnotations(const ZolFeatureObject& holder,
     if (auto* const annotation = dynamic_cast<ZolAnnotationObject*>(holder.GetChild(i))) visit(*annotation);
     VisitAnnotations(*holder.GetChild(i), visit);
   }
+}
+
+/** They begin where what they measure is seen. */
+static void UpdateDimensions(const ZolViewObject& view)
+{
+  VisitAnnotations(view, [](ZolAnnotationObject& annotation) {
+    if (auto* const dimension = dynamic_cast<ZolDimensionObject*>(&annotation))
+      dimension->Update(ZolBaseUnknown_var());
+  });
+}
+
+void ZolViewObject::SetClipping(const ZolViewClipping& clipping)
+{
+  if (Assign(_clipping, clipping)) UpdateDimensions(*this);
 }
 
 /** Texts keep their size and direction on the sheet, so that they have other frames in the view now: what hangs on them
@@ -405,7 +420,9 @@ HRESULT ZolViewObject::Run(const ZolUnicodeString& command)
 
 void ZolViewObject::SetState(const State& state)
 {
+  const bool wasClipped = ShowsBackground();
   ZolJournal::ChangeEvenLocked([&] { Assign(_state, state); });
+  if (ShowsBackground() != wasClipped) UpdateDimensions(*this);
 }
 
 /** Whether a lock stands against it depends on where the view is: the command knows. */

@@ -112,7 +112,8 @@ public:
   HRESULT DeleteHistory();
 
   const ZolViewClipping& GetClipping() const { return _clipping; }
-  void SetClipping(const ZolViewClipping& clipping) { Assign(_clipping, clipping); }
+  /** Dimensions then begin where what they measure is seen now. */
+  void SetClipping(const ZolViewClipping& clipping);
   /** Of what it shows of the 3D model. A sheet's own views show nothing of it. */
   bool ShowsBackground() const { return !_state.isBackgroundHidden && !IsSheetsOwn(); }
   /** The box of those elements that are wanted, in view coordinates; empty without any. */

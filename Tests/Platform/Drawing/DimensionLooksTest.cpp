@@ -16,6 +16,7 @@
 #include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimSystem.h"
 #include "ZolIDrwTextProperties.h"
+#include "ZolIWkvClipping.h"
 #include "ZolSketchGeometry.h"
 #include "ZolViewObject.h"
 #include "ZolViewerDriver.h"
@@ -299,6 +300,38 @@ TEST_F(DimensionLooks, LinesAreMeasuredWhereTheDimensionLineMeetsThem)
       if (drawn.part != ZolDimensionMainLine) extensions.push_back(drawn.points);
     ASSERT_EQ(c.extensions.size(), extensions.size()) << c.offset;
     for (std::size_t i = 0; i < extensions.size(); ++i) EXPECT_THAT(extensions[i], AreNear(c.extensions[i]));
+  }
+}
+
+TEST_F(DimensionLooks, AnExtensionLineBeginsWhereTheViewCutsOffWhatIsMeasured)
+{
+  ZolDimensionRecord record;
+  for (const double x : {-3, 4})
+    record.elements.push_back({ZolBaseUnknown_WR(AddLine(view, {x, -50}, {x, 50})->GetImpl()), {x, 0}});
+  const auto dimension = ZolCreateDimension(record);
+  dynamic_cast<ZolViewObject*>(view->GetImpl())->AddChild(dimension);
+  const ZolIWkvClipping_var clipping = view;
+  const struct {
+    int type;
+    double radius, height, starts[2];  // of the extension lines; 0 for none
+  } cases[] = {{ZolIWkvClipping::None, 5, -20, {0, 0}},      {ZolIWkvClipping::Circular, 5, -20, {-4, -3}},
+               {ZolIWkvClipping::Circular, 5, 20, {4, 3}},   {ZolIWkvClipping::Circular, 5, 1, {0, 0}},
+               {ZolIWkvClipping::Circular, 60, -20, {0, 0}}, {ZolIWkvClipping::Circular, 2, -60, {-50, -50}}};
+  for (const auto& c : cases) {
+    clipping->SetCircularProfile({0, 0}, c.radius);
+    clipping->SetClippingType(c.type);
+    dimension->Move({0, c.height}, 2, 0);
+    const ZolDimensionFigure figure = dimension->GetFigure();
+    EXPECT_NEAR(c.starts[0] ? c.starts[0] : c.height, figure.e1.GetY(), 0.01) << c.radius << " " << c.height;
+    EXPECT_NEAR(c.starts[1] ? c.starts[1] : c.height, figure.e2.GetY(), 0.01) << c.radius << " " << c.height;
+    EXPECT_EQ(7, figure.value);
+  }
+  EXPECT_NEAR(-50, dimension->GetFigure().e1.GetY(), 0.01);
+  clipping->SetCircularProfile({0, 0}, 5);
+  for (const int shown : {0, 1}) {
+    ZolDrawingDriver::ShowBackground(view, shown);
+    EXPECT_NEAR(shown ? -4 : -50, dimension->GetFigure().e1.GetY(), 0.01)
+        << "nothing is cut off without background";
   }
 }
 
