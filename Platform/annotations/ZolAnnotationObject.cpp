@@ -89,13 +89,22 @@ HRESULT ZolAnnotationObject::Translate(double dx, double dy)
   return SUCCEEDED(result) ? SetPosition(x + dx, y + dy) : result;
 }
 
-void ZolAnnotationObject::SetPlace(const Place& place)
+int ZolAnnotationObject::GetFollowedPart(const void* field) const
 {
-  const bool isMoved = Assign(_x, place.x) | Assign(_y, place.y) | Assign(_angle, place.angle) |
-                       Assign(_orientationReference, place.orientationReference) |
-                       Assign(_anchor, place.anchor);
-  Assign(_leaderValues, place.leaderValues);
-  if (isMoved) MoveFollowers();
+  if (field == &_look) return LookPart;
+  const void* const ofPlace[] = {&_x, &_y, &_angle, &_anchor, &_orientationReference, &_leaderValues};
+  return std::ranges::find(ofPlace, field) == std::end(ofPlace) ? 0 : PlacePart;
+}
+
+void ZolAnnotationObject::TakeParts(const ZolFeatureObject& original, int parts)
+{
+  const auto& other = static_cast<const ZolAnnotationObject&>(original);
+  if (parts & LookPart) _look = other._look;
+  if (!(parts & PlacePart)) return;
+  _x = other._x, _y = other._y, _angle = other._angle;
+  _anchor = other._anchor;
+  _orientationReference = other._orientationReference;
+  _leaderValues = other._leaderValues;
 }
 
 static ZolMathVector2D GetDirection(double radians) { return {std::cos(radians), std::sin(radians)}; }

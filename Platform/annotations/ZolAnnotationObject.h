@@ -32,15 +32,6 @@ public:
   virtual HRESULT GetPosition(double& x, double& y);
   virtual HRESULT SetPosition(double x, double y, int mode = 0);
   HRESULT Translate(double dx, double dy);
-  struct Place {
-    ZolNumber x, y, angle;
-    ZolDrwAnchorPoint anchor;
-    int orientationReference;
-    std::vector<std::pair<int, ZolNumber>> leaderValues;
-    bool operator==(const Place&) const = default;
-  };
-  Place GetPlace() const { return {_x, _y, _angle, _anchor, _orientationReference, _leaderValues}; }
-  void SetPlace(const Place& place);
   void Transform(const ZolMathTransformation2D& similarity) override;
   void AdaptToSheet(double ratio, double turn) override;
   virtual double GetAngle() { return _angle; }
@@ -189,6 +180,7 @@ public:
   bool LiesOnCurves() const override { return false; }
   double GetFollowingAngle() override;
   void FollowAngle(double angle) override;
+  void KeepPlace() override { KeepPart(PlacePart); }
 
 protected:
   /** Without what it holds. In a mirror it stays readable, in the place of its image. */
@@ -196,6 +188,9 @@ protected:
 
   ZolAnnotationObject(const ZolAnnotationObject&) = default;
   ZolFeatureObject* CreateCopy() const override { return new ZolAnnotationObject(*this); }
+  enum Part { LookPart = 1, PlacePart = 2, ContentPart = 4, FormPart = 8 };
+  int GetFollowedPart(const void* field) const override;
+  void TakeParts(const ZolFeatureObject& original, int parts) override;
   ZolFeatureObject& GetFeature() override { return *this; }
 
   virtual void ChangeLook(const std::function<void(ZolTextLook&)>& change);

@@ -108,7 +108,7 @@ HRESULT ZolAnnotationObject::IsAssociated(ZolBaseUnknown_var& element)
 
 HRESULT ZolAnnotationObject::DoUpdate()
 {
-  for (int i = 1; auto* const link = FindChild<ZolAssociativeLink>(i); ++i) link->Update();
+  for (int i = 1; auto* const link = FindChild<ZolAssociativeLink>(i); ++i) link->DoUpdate();
   for (int i = 1; ZolLeaderObject* const leader = FindLeader(i); ++i) leader->DoUpdate();
   // The table or label that holds it may have another box now.
   for (auto* changed = this; changed; changed = dynamic_cast<ZolAnnotationObject*>(changed->GetParent()))
@@ -145,6 +145,7 @@ void ZolAnnotationObject::MoveFollowers()
 {
   TellHolder(&ZolAnnotationObject::OnMemberChanged);
   ZolMoveFollowers(*this);
+  for (ZolFeatureObject* const standIn : GetStandIns()) ZolMoveFollowers(*standIn);
   // A table or label carries what it holds.
   for (int i = 1; i <= GetChildCount(); ++i)
     if (auto* const member = dynamic_cast<ZolAnnotationObject*>(GetChild(i))) member->MoveFollowers();

@@ -24,6 +24,11 @@ ZolAssociativeLink::ZolAssociativeLink(const ZolString& typeName, ZolBaseUnknown
 
 ZolFollower* ZolAssociativeLink::GetFollower() const { return dynamic_cast<ZolFollower*>(GetParent()); }
 
+void ZolAssociativeLink::OnPlaced()
+{
+  if (ZolFollower* const follower = GetFollower()) follower->KeepPlace();
+}
+
 void ZolAssociativeLink::Refer(ZolBaseUnknown_WR& reference, ZolBaseUnknown* element)
 {
   const ZolBaseUnknown_var former = reference.Get();
@@ -74,7 +79,12 @@ HRESULT ZolAssociativePosition::SetElement(ZolBaseUnknown* element, const ZolMat
   const ZolBaseUnknown_var former = _element.Get();
   Refer(_element, element);
   const HRESULT result = SetPosition(point);
-  if (FAILED(result)) Refer(_element, former);
+  if (FAILED(result)) {
+    Refer(_element, former);
+  } else if (GetOriginal()) {
+    StandAlone();
+    OnPlaced();
+  }
   return result;
 }
 
@@ -391,7 +401,7 @@ void ZolMoveFollowers(const ZolFeatureObject& element)
     for (ZolFeatureObject* source : element.GetLinkSources()) {
       auto* const link = dynamic_cast<ZolAssociativeLink*>(source);
       if (link && !link->IsDeleted() && !!dynamic_cast<ZolAssociativeOrientation*>(link) == isDirection)
-        ZolJournal::ChangeEvenLocked([link] { link->Update(); });
+        ZolJournal::ChangeEvenLocked([link] { link->DoUpdate(); });
     }
 }
 

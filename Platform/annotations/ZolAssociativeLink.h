@@ -20,6 +20,8 @@ public:
   virtual double GetFollowingAngle() = 0;
   virtual bool HasDirection() { return true; }
   virtual void FollowAngle(double angle) = 0;
+  /** In a ditto: it hangs on an element there, and no longer stands where it does in the detail. */
+  virtual void KeepPlace() {}
   /** Away from the curve on which it stands; null for what may stand on either side. */
   virtual ZolMathVector2D GetWayOut() { return {}; }
   /** To the other side, without turning its texts. */
@@ -46,7 +48,8 @@ public:
   ZolBaseUnknown_var GetElement() const { return _element.Get(); }
   ZolAssProjectingMode GetProjectingMode() const { return _mode; }
   HRESULT SetProjectingMode(ZolAssProjectingMode mode) { return Assign(_mode, mode), S_OK; }
-  HRESULT DoUpdate() override { return Update(); }
+  /** In a ditto what the link of the detail moves follows that one. */
+  HRESULT DoUpdate() override { return GetOriginal() ? S_OK : Update(); }
   virtual HRESULT Update() = 0;
   /** Keeps how it now stands to the element from here on. */
   virtual void Record() = 0;
@@ -56,6 +59,7 @@ public:
 protected:
   ZolAssociativeLink(const ZolString& typeName, ZolBaseUnknown* element, ZolAssProjectingMode mode);
   ZolAssociativeLink(const ZolAssociativeLink&) = default;
+  void OnPlaced() override;
   void OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target) override;
   ZolFollower* GetFollower() const;
   /** Writes one of the references, with the link between the features that belongs to it. */

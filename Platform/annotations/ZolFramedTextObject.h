@@ -75,6 +75,15 @@ public:
 
 protected:
   ZolFeatureObject* CreateCopy() const override { return new ZolDatumTargetObject(*this); }
+  int GetFollowedPart(const void* field) const override
+  {
+    return field == &_areaShape ? FormPart : ZolFramedTextObject::GetFollowedPart(field);
+  }
+  void TakeParts(const ZolFeatureObject& original, int parts) override
+  {
+    ZolFramedTextObject::TakeParts(original, parts);
+    if (parts & FormPart) _areaShape = static_cast<const ZolDatumTargetObject&>(original)._areaShape;
+  }
 
 private:
   HRESULT ReadLine(std::size_t i, ZolUnicodeString& text);

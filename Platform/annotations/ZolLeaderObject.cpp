@@ -12,6 +12,7 @@
 #include "ZolIMove2D.h"
 #include "ZolIQozBuildPathFromView.h"
 #include "ZolPathFromView.h"
+#include "ZolStandIn.h"
 
 ZOL_COMPONENT("DrwLeader", "ZolLeaderObject");
 ZOL_REGISTER(ZolLeaderObject, Implementation, ZolFeatureObject, "ZolNull");
@@ -116,16 +117,33 @@ void ZolLeaderObject::Transform(const ZolMathTransformation2D& similarity)
   ZolFeatureObject::Transform(similarity);
 }
 
-void ZolLeaderObject::FollowShape(const Shape& before, const Shape& now)
+// ---- in dittos
+
+int ZolLeaderObject::GetFollowedPart(const void* field) const
 {
-  const auto follow = [this](auto& field, const auto& former, const auto& present) {
-    if (field == former) Assign(field, present);
+  const void* const parts[] = {&_points, &_interruptions, &_location, &_symbol, &_anchorSymbol};
+  const auto found = std::ranges::find(parts, field);
+  return found == std::end(parts) ? 0 : 1 << (found - parts);
+}
+
+void ZolLeaderObject::TakeParts(const ZolFeatureObject& original, int parts)
+{
+  const auto& other = static_cast<const ZolLeaderObject&>(original);
+  const auto take = [&](auto& field, const auto& present) {
+    if (parts & ZolLeaderObject::GetFollowedPart(&field)) field = present;
   };
-  follow(_points, before.points, now.points);
-  follow(_interruptions, before.interruptions, now.interruptions);
-  follow(_location, before.location, now.location);
-  follow(_symbol, before.symbol, now.symbol);
-  follow(_anchorSymbol, before.anchorSymbol, now.anchorSymbol);
+  take(_points, other._points);
+  take(_interruptions, other._interruptions);
+  take(_location, other._location);
+  take(_symbol, other._symbol);
+  take(_anchorSymbol, other._anchorSymbol);
+}
+
+void ZolLeaderObject::OnPlaced()
+{
+  if (!GetStandIns().empty()) return;  // it has only moved
+  for (ZolFeatureObject* standIn : ZolFeatureObject::GetParent()->GetStandIns())
+    ZolAddStandIn(*standIn, *this);
 }
 
 // ---- its start

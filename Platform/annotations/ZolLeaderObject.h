@@ -27,15 +27,6 @@ public:
   virtual HRESULT RemovePoint(int i);
   HRESULT Move(const ZolMathTransformation2D& transformation);
   void Transform(const ZolMathTransformation2D& similarity) override;
-  struct Shape {
-    std::vector<ZolMathPoint2D> points;
-    std::vector<std::pair<ZolMathPoint2D, ZolMathPoint2D>> interruptions;
-    int location, symbol, anchorSymbol;
-    bool operator==(const Shape&) const = default;
-  };
-  Shape GetShape() const { return {_points, _interruptions, _location, _symbol, _anchorSymbol}; }
-  /** Another one has changed its shape: so does this one, but for what was different here. */
-  void FollowShape(const Shape& before, const Shape& now);
 
   // ---- its start
   ZolBaseUnknown_var GetParent();
@@ -83,12 +74,16 @@ public:
   double GetFollowingAngle() override;
   bool HasDirection() override;
   void FollowAngle(double angle) override;
+  void KeepPlace() override { KeepPart(ZolLeaderObject::GetFollowedPart(&_points)); }
   ZolMathPoint2D GetPivot(const ZolMathPoint2D& end) override;
   ZolMathPoint2D GetMiddle() override;
 
 protected:
   ZolLeaderObject(const ZolLeaderObject&) = default;
   ZolFeatureObject* CreateCopy() const override { return new ZolLeaderObject(*this); }
+  int GetFollowedPart(const void* field) const override;
+  void TakeParts(const ZolFeatureObject& original, int parts) override;
+  void OnPlaced() override;
   ZolFeatureObject& GetFeature() override { return *this; }
   /** The link that ties the first point (end 0) or the last one of an arrow. */
   ZolAssociativePosition* FindPosition(int end) const;

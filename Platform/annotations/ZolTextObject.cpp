@@ -3,7 +3,9 @@
 #include <array>
 
 #include "MorvaneDrawingText.h"
+#include "ZolEngine.h"
 #include "ZolFont.h"
+#include "ZolI2DDitto.h"
 #include "ZolIAnn2DSymbol.h"
 #include "ZolIAnnFrameContentManager.h"
 #include "ZolIDftComplexText.h"
@@ -15,7 +17,9 @@
 #include "ZolIDrwText.h"
 #include "ZolIDrwTextTemplate.h"
 #include "ZolIIsolate.h"
+#include "ZolJournal.h"
 #include "ZolLeaderObject.h"
+#include "ZolStandIn.h"
 #include "ZolTextLine.h"
 
 ZOL_COMPONENT("DrwText", "DrwAnnotationComponent");
@@ -158,6 +162,46 @@ HRESULT ZolTextObject::SetContent(const ZolUnicodeString& content)
   Write(read);
   CutSubstring();
   return S_OK;
+}
+
+// ---- in dittos
+
+int ZolTextObject::GetFollowedPart(const void* field) const
+{
+  return field == &_content ? ContentPart : ZolAnnotationObject::GetFollowedPart(field);
+}
+
+void ZolTextObject::TakeParts(const ZolFeatureObject& original, int parts)
+{
+  ZolAnnotationObject::TakeParts(original, parts);
+  if (!(parts & ContentPart)) return;
+  const auto& other = static_cast<const ZolTextObject&>(original);
+  _content = other._content;
+  CutSubstring();
+  const bool isRestored = ZolEngine::IsInTurn() && !ZolJournal::IsRecording();
+  if (!isRestored) TakePieces(other);
+}
+
+void ZolTextObject::TakePieces(const ZolTextObject& other)
+{
+  const auto list = [](const ZolTextObject& text) {
+    std::vector<std::pair<int, std::vector<ZolFeatureObject*>>> shown;
+    for (int i = 1; auto* const piece = text.FindChild<ZolTextPiece>(i); ++i)
+      shown.emplace_back(piece->GetNumber(), piece->GetLinkTargets());
+    return shown;
+  };
+  if (list(*this) == list(other)) return;
+  while (auto* const piece = FindChild<ZolTextPiece>())
+    piece->ZolFeatureObject::Delete();  // no characters stay
+  for (int i = 1; auto* const piece = other.FindChild<ZolTextPiece>(i); ++i)
+    AddChild(ZolTake(piece->Clone()));
+}
+
+void ZolTextObject::OnPlaced()
+{
+  if (!GetStandIns().empty()) return;  // it has only moved
+  for (ZolFeatureObject* source : GetParent()->GetLinkSources())
+    if (ZolI2DDitto_var(source)) ZolAddStandIn(*source, *this);
 }
 
 HRESULT ZolTextObject::DoUpdate()

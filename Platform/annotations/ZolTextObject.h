@@ -108,6 +108,9 @@ public:
 protected:
   ZolTextObject(const ZolTextObject& other);
   ZolFeatureObject* CreateCopy() const override { return new ZolTextObject(*this); }
+  int GetFollowedPart(const void* field) const override;
+  void TakeParts(const ZolFeatureObject& original, int parts) override;
+  void OnPlaced() override;
   void ChangeLook(const std::function<void(ZolTextLook&)>& change) override;
 
 private:
@@ -143,6 +146,8 @@ private:
   std::optional<ZolUnicodeString> GetShown(int number, const ZolUnicodeString& present) const;
   /** The content with what the links show now, and with caret positions moved along. */
   ZolTextContent ReadPieces(const std::vector<int*>& places = {}) const;
+  /** Copies of the links of another text in place of its own. */
+  void TakePieces(const ZolTextObject& other);
   /** Takes that over; true when the text has changed. */
   bool ShowPieces();
 

@@ -111,10 +111,7 @@ HRESULT ZolDfsDittoServices::Explode(const ZolBaseUnknown_var& ditto, int, ZolIU
     copy->Transform(exploded->GetPlacement());  // which does not know yet how the view lies on the sheet
     view->AddChild(copy);
     ZolFeatureObject* const original = detail->GetChild(static_cast<int>(i) + 1);
-    if (shown[i] == original)
-      copy->AdaptToSheet(now.scale / former.scale, now.angle - former.angle);
-    else
-      copy->RemoveLinkTo(original);
+    if (shown[i] == original) copy->AdaptToSheet(now.scale / former.scale, now.angle - former.angle);
     if (!isMirrored) KeepReadingDirection(*shown[i], *copy, exploded->GetPlacement());
     objects->Add(copy);
   }

@@ -1,7 +1,6 @@
 #include "ZolDittoObject.h"
 
 #include <algorithm>
-#include <unordered_set>
 
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolExtIModelEvents.h"
@@ -18,9 +17,11 @@
 #include "ZolISktEventsHolder.h"
 #include "ZolIView.h"
 #include "ZolJournal.h"
+#include "ZolLeaderObject.h"
 #include "ZolModelEvents.h"
 #include "ZolPathFromView.h"
 #include "ZolShownView.h"
+#include "ZolStandIn.h"
 #include "ZolTextObject.h"
 #include "ZolViewObject.h"
 
@@ -115,101 +116,33 @@ void ZolDittoObject::OnTargetDeleted(ZolFeatureObject* target)
 
 std::unordered_map<ZolFeatureObject*, ZolFeatureObject*> ZolDittoObject::GetOwnTexts() const
 {
-  // Each own text is linked to the one for which it stands.
   std::unordered_map<ZolFeatureObject*, ZolFeatureObject*> texts;
   const ZolViewObject* const detail = GetDetailObject();
   for (int i = 1; detail && i <= GetChildCount(); ++i)
-    for (ZolFeatureObject* target : GetChild(i)->GetLinkTargets())
-      if (target->GetParent() == detail && !target->IsDeleted()) texts.emplace(target, GetChild(i));
+    if (ZolFeatureObject* const original = GetChild(i)->GetOriginal();
+        original && original->GetParent() == detail && !original->IsDeleted())
+      texts.emplace(original, GetChild(i));
   return texts;
 }
 
 HRESULT ZolDittoObject::DoUpdate()
 {
-  const auto present = GetOwnTexts();
-  std::unordered_set<ZolFeatureObject*> kept;
-  for (const auto& [source, own] : present) kept.insert(own);
+  const auto own = GetOwnTexts();
   for (int i = GetChildCount(); i; --i)
     if (auto* const leader = dynamic_cast<ZolLeaderObject*>(GetChild(i)))
       leader->DoUpdate();
-    else if (!kept.contains(GetChild(i)))
+    else if (!own.contains(GetChild(i)->GetOriginal()))
       GetChild(i)->Delete();
   const ZolViewObject* const detail = GetDetailObject();
-  std::unordered_map<const ZolFeatureObject*, Followed> followed;
-  for (int i = 1; detail && i <= detail->GetChildCount(); ++i) {
-    auto* const source = dynamic_cast<ZolTextObject*>(detail->GetChild(i));
-    if (!source) continue;
-    followed.emplace(source, *source);
-    if (const auto own = present.find(source); own != present.end()) {
-      Follow(*source, *static_cast<ZolTextObject*>(own->second));
-      continue;
-    }
-    const auto own = ZolTake(source->Clone());
-    AddChild(own);
-    own->AddLinkTo(source);
-  }
-  Assign(_followed, followed);
+  for (int i = 1; detail && i <= detail->GetChildCount(); ++i)
+    if (auto* const text = dynamic_cast<ZolTextObject*>(detail->GetChild(i)); text && !own.contains(text))
+      ZolAddStandIn(*this, *text);
   return S_OK;
-}
-
-ZolDittoObject::Followed::Followed(ZolTextObject& text) : look(text.GetLook()), place(text.GetPlace())
-{
-  text.GetContent(content);
-  for (int i = 1; const ZolLeaderObject* const leader = text.FindLeader(i); ++i)
-    leaders.push_back(leader->GetShape());
-}
-
-/** Leaders that a text has only here stay. */
-static void FollowLeaders(ZolTextObject& source, ZolTextObject& own,
-                          const std::vector<ZolLeaderObject::Shape>& before)
-{
-  std::vector<ZolLeaderObject*> followers;
-  for (const ZolLeaderObject::Shape& shape : before) {
-    int i = 1;
-    while (own.FindLeader(i) && own.FindLeader(i)->GetShape().points != shape.points) ++i;
-    followers.push_back(own.FindLeader(i));
-  }
-  const int count = source.GetNumberOfLeaders(), former = static_cast<int>(before.size());
-  for (int i = 0; i < former; ++i)
-    if (followers[i] && i < count)
-      followers[i]->FollowShape(before[i], source.FindLeader(i + 1)->GetShape());
-    else if (followers[i])
-      followers[i]->Delete();
-  for (int i = former; i < count; ++i) own.AddChild(ZolTake(source.FindLeader(i + 1)->Clone()));
-}
-
-void ZolDittoObject::Follow(ZolTextObject& source, ZolTextObject& own)
-{
-  const unsigned changes = ZolJournal::GetChangeCount();
-  const Followed now(source), shown(own);
-  const auto known = _followed.find(&source);
-  const Followed& before = known == _followed.end() ? now : known->second;
-  if (shown.content == before.content) own.SetContent(now.content);
-  if (shown.look == before.look) own.TakeLook(source);
-  if (shown.place == before.place) own.SetPlace(now.place);
-  FollowLeaders(source, own, before.leaders);
-  if (ZolJournal::GetChangeCount() != changes) ZolDfsVisuEventsToolbox::DispatchModify(&own);
-}
-
-void ZolDittoObject::Follow(ZolTextObject& source)
-{
-  const std::vector<ZolFeatureObject*> linked = source.GetLinkSources();
-  const auto own = std::ranges::find_if(linked, [this](const ZolFeatureObject* text) {
-    return text->GetParent() == this && !text->IsDeleted();
-  });
-  if (own == linked.end()) return (void)Update();  // it has come or gone
-  ZolJournal::ChangeEvenLocked([&] { Follow(source, *static_cast<ZolTextObject*>(*own)); });
-  const Followed now(source);
-  const auto known = _followed.find(&source);
-  if (known != _followed.end() && known->second == now) return;
-  auto followed = _followed;
-  followed.insert_or_assign(&source, now);
-  ZolJournal::ChangeEvenLocked([&] { Assign(_followed, followed); });
 }
 
 namespace {
 
-/** Dittos follow the texts of their detail. */
+/** The texts of dittos are drawn anew with those of the detail. */
 class ZolDetailEvents : public ZolExtIModelEvents {
   ZOL_CLASS(ZolDetailEvents);
 
@@ -217,15 +150,12 @@ public:
   void Receive(const ZolNotification& notification) override
   {
     ZolExtIModelEvents::Receive(notification);
-    if (!ZolJournal::IsRecording()) return;  // an undo brings back both
     const auto* const event = dynamic_cast<const ZolModelEntityNotification*>(&notification);
     auto* changed = ZolSysDynamicCast<ZolFeatureObject>(event ? event->GetObject() : nullptr);
     while (changed && changed->GetParent() != GetImpl()) changed = changed->GetParent();
-    auto* const text = dynamic_cast<ZolTextObject*>(changed);
-    if (!text) return;
-    for (ZolFeatureObject* source : ZolSysDynamicCast<ZolFeatureObject>(GetImpl())->GetLinkSources())
-      if (ZolDittoObject* const ditto = ZolDittoObject::Find(source); ditto && !ditto->IsDeleted())
-        ditto->Follow(*text);
+    if (!changed) return;
+    for (ZolFeatureObject* standIn : changed->GetStandIns())
+      if (!standIn->IsDeleted()) ZolDfsVisuEventsToolbox::DispatchModify(standIn);
   }
 };
 
@@ -239,10 +169,10 @@ public:
     ZolExtIModelEvents::Receive(notification);
     const auto* const event = dynamic_cast<const ZolDelete*>(&notification);
     const auto* const own = ZolSysDynamicCast<ZolTextObject>(event ? event->GetObject() : nullptr);
-    if (!own || !ZolJournal::IsRecording()) return;
+    ZolFeatureObject* const original = own ? own->GetOriginal() : nullptr;
+    if (!original || original->IsDeleted() || !ZolJournal::IsRecording()) return;
     ZolDittoObject& ditto = *ZolDittoObject::Find(GetImpl());
-    for (const ZolFeatureObject* source : own->GetLinkTargets())
-      if (source->GetParent() == ditto.GetDetailObject() && !source->IsDeleted()) return (void)ditto.Update();
+    if (original->GetParent() == ditto.GetDetailObject()) ZolAddStandIn(ditto, *original);
   }
 };
 

@@ -2,9 +2,8 @@
 #include <array>
 #include <unordered_map>
 
-#include "ZolAnnotationObject.h"
-#include "ZolLeaderObject.h"
-#include "ZolTextLook.h"
+#include "ZolFeatureObject.h"
+#include "ZolLeaderCarrier.h"
 
 class ZolTextObject;
 class ZolViewObject;
@@ -41,11 +40,8 @@ public:
 
   HRESULT GetView(ZolIView_var& view);
   HRESULT BuildPathFromView(ZolPathElement* path);
-  /** Follows the detail: a text of its own for each of its texts. What it says, how it looks and where it stands is that of
-   * the detail until it is changed here. */
+  /** A text of its own for each text of the detail, like that one in all that is not changed here. */
   HRESULT DoUpdate() override;
-  /** A text of the detail has changed, come or gone. */
-  void Follow(ZolTextObject& source);
   bool GoesWith(const ZolFeatureObject* target) const override;
   void OnTargetDeleted(ZolFeatureObject* target) override;
 
@@ -66,20 +62,7 @@ private:
   /** Also when it is deleted. */
   ZolViewObject* GetLinkedDetail() const;
 
-  /** What a text of the detail was like when its own one last followed it. */
-  struct Followed {
-    Followed(ZolTextObject& text);
-    ZolUnicodeString content;
-    ZolTextLook look;
-    ZolAnnotationObject::Place place;
-    std::vector<ZolLeaderObject::Shape> leaders;
-    bool operator==(const Followed&) const = default;
-  };
-
-  void Follow(ZolTextObject& source, ZolTextObject& own);
-
   ZolBaseUnknown_WR _detail;
-  std::unordered_map<const ZolFeatureObject*, Followed> _followed;
   std::array<ZolNumber, 6> _transformation{1, 0, 0, 1, 0, 0};
   int _holds = 0;
 };

@@ -223,7 +223,8 @@ static void FollowFrames(const ZolViewObject& view)
   VisitAnnotations(view, [](ZolAnnotationObject& annotation) { ZolMoveFollowers(annotation); });
   ZolJournal::ChangeEvenLocked([&view] {
     VisitAnnotations(view, [](ZolAnnotationObject& annotation) {
-      if (auto* const orientation = annotation.FindChild<ZolAssociativeOrientation>()) orientation->Update();
+      if (auto* const orientation = annotation.FindChild<ZolAssociativeOrientation>())
+        orientation->DoUpdate();
       for (int i = 1; ZolLeaderObject* const leader = annotation.FindLeader(i); ++i) leader->DoUpdate();
     });
   });

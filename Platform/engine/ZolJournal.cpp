@@ -45,6 +45,8 @@ void ZolJournal::ChangeEvenLocked(const std::function<void()>& change)
   change();
 }
 
+bool ZolJournal::IsOnlyFollowing() { return s_changesLocked || s_restoring; }
+
 void ZolJournal::SetLock(bool (*isLocked)(ZolBaseUnknown*), void (*tell)())
 {
   s_isLocked = isLocked;

@@ -27,6 +27,8 @@ public:
   /** What the user may not change. When he has done so, the action that did it is taken back, and he is told; outside of
    * actions, all that was changed in the turn. */
   static void SetLock(bool (*isLocked)(ZolBaseUnknown* object), void (*tell)());
+  /** Whether a change made now is nobody's own: it follows another one, is shown for a while, or brings back what was. */
+  static bool IsOnlyFollowing();
   /** Called before an object leaves its place: that may be locked, and the next one not. */
   static void NoteLock(ZolBaseUnknown* object);
   /** Changes what is locked too: because something else has changed, or by the application. */

@@ -77,6 +77,19 @@ int ZolFeatureObject::Type::FindFamily(const ZolString& name)
 
 struct ZolFeatureObject::Links {
   std::vector<ZolFeatureObject*> targets, sources;
+  ZolFeatureObject* original = nullptr;  // the target for which it stands
+  int ownParts = 0;                      // in which it is not like that
+
+  /** The target is gone, and with it what only stands for it. */
+  static void TellGone(ZolFeatureObject& source, ZolFeatureObject* target)
+  {
+    const ZolVar<ZolFeatureObject> held(&source);
+    const bool goes = source.GetOriginal() == target;
+    source.OnTargetDeleted(target);
+    if (!goes) return;
+    source.Assign(source._links->original, nullptr);
+    source.Delete();
+  }
 };
 
 struct ZolFeatureObject::Details {
@@ -160,10 +173,10 @@ void ZolFeatureObject::LeaveOthers()
     for (ZolFeatureObject* target : std::exchange(_links->targets, {}))
       std::erase(target->_links->sources, this);
     while (!_links->sources.empty()) {
-      ZolFeatureObject* const source = _links->sources.back();
-      source->OnTargetDeleted(this);
+      const ZolVar<ZolFeatureObject> source = _links->sources.back();
+      Links::TellGone(*source, this);
       // An override that forgot its base must not leave the link behind.
-      std::erase(_links->sources, source);
+      std::erase(_links->sources, source.GetObject());
       std::erase(source->_links->targets, this);
     }
   }
@@ -302,6 +315,7 @@ void ZolFeatureObject::MoveTo(const Place& place)
   ZolJournal::NoteLock(this);
   StandAt(place);
   Change(std::make_shared<Move>(*this, former, place));
+  if (place.father && !place.isDeleted) OnPlaced();
 }
 
 int ZolFeatureObject::IsDeleted() const
@@ -334,7 +348,7 @@ void ZolFeatureObject::Delete()
       else if (source->GoesWith(gone[i]))
         source->Delete();
       else
-        ZolJournal::ChangeEvenLocked([&] { source->OnTargetDeleted(gone[i]); });
+        ZolJournal::ChangeEvenLocked([&] { Links::TellGone(*source, gone[i]); });
   }
   SendEvent();
 }
@@ -368,16 +382,28 @@ std::vector<ZolFeatureObject*> ZolFeatureObject::Clone(const std::vector<ZolFeat
     else
       for (ZolFeatureObject* child : copies[i].first->_children) addCopy(child);
   }
-  for (const auto& [original, copy] : copies)
+  // Without what holds it a copy of a stand-in is as free as any object.
+  const auto isFree = [&](const ZolFeatureObject* copy) {
+    while (copy->_father) copy = copy->_father;
+    return originals[std::ranges::find(clones, copy) - clones.begin()]->GetOriginal() != nullptr;
+  };
+  for (const auto& [original, copy] : copies) {
+    ZolFeatureObject* const stoodFor = original->GetOriginal();
+    const bool isFreed = stoodFor && isFree(copy);
     for (ZolFeatureObject* target : original->GetLinkTargets()) {
+      if (isFreed && target == stoodFor) continue;
       const auto copied = copyOf.find(target);
       if (copied == copyOf.end()) {
         copy->AddLinkTo(target);
-        continue;
+      } else {
+        copy->AddLink(target);
+        copy->OnTargetReplaced(target, copied->second);
       }
-      copy->AddLink(target);
-      copy->OnTargetReplaced(target, copied->second);
+      if (target != stoodFor) continue;
+      copy->_links->original = copy->_links->targets.back();
+      copy->_links->ownParts = original->_links->ownParts;
     }
+  }
   return clones;
 }
 
@@ -441,6 +467,64 @@ std::vector<ZolFeatureObject*> ZolFeatureObject::GetLinkSources() const
 std::vector<ZolFeatureObject*> ZolFeatureObject::GetLinkTargets() const
 {
   return _links ? _links->targets : std::vector<ZolFeatureObject*>();
+}
+
+// ---- standing for another object
+
+void ZolFeatureObject::StandFor(ZolFeatureObject& original)
+{
+  AddLinkTo(&original);
+  Assign(_links->original, &original);
+}
+
+void ZolFeatureObject::StandAlone()
+{
+  ZolFeatureObject* const original = GetOriginal();
+  if (!original) return;
+  Assign(_links->original, nullptr);
+  RemoveLinkTo(original);
+}
+
+ZolFeatureObject* ZolFeatureObject::GetOriginal() const { return _links ? _links->original : nullptr; }
+
+std::vector<ZolFeatureObject*> ZolFeatureObject::GetStandIns() const
+{
+  std::vector<ZolFeatureObject*> standIns;
+  if (_links)
+    std::ranges::copy_if(_links->sources, std::back_inserter(standIns),
+                         [this](const ZolFeatureObject* source) { return source->GetOriginal() == this; });
+  return standIns;
+}
+
+bool ZolFeatureObject::HasOwnParts() const { return _links && _links->ownParts; }
+
+void ZolFeatureObject::KeepPart(int part)
+{
+  if (GetOriginal()) Assign(_links->ownParts, _links->ownParts | part);
+}
+
+void ZolFeatureObject::NoteChange(int part)
+{
+  if (!part) return;
+  if (!ZolJournal::IsOnlyFollowing()) KeepPart(part);
+  for (ZolFeatureObject* standIn : GetStandIns()) standIn->FollowOriginal(part);
+}
+
+void ZolFeatureObject::FollowOriginal(int parts)
+{
+  if (const int followed = parts & ~_links->ownParts)
+    ZolJournal::ChangeEvenLocked([&] { TakeParts(*_links->original, followed); });
+}
+
+void ZolFeatureObject::FollowRestored()
+{
+  constexpr int All = -1;
+  const std::vector<ZolFeatureObject*> standIns = GetStandIns();
+  if (!GetOriginal() && standIns.empty()) return;
+  ZolJournal::ChangeUnrecorded([&] {
+    if (GetOriginal()) FollowOriginal(All);
+    for (ZolFeatureObject* standIn : standIns) standIn->FollowOriginal(All);
+  });
 }
 
 // ---- what the interfaces ask

@@ -91,6 +91,18 @@ public:
   std::vector<ZolFeatureObject*> GetLinkSources() const;
   std::vector<ZolFeatureObject*> GetLinkTargets() const;
 
+  // ---- standing for another object, as the texts of a ditto do for those of its detail
+  /** A copy stays like the original, part by part, until that part is changed here; it goes with the original. */
+  void StandFor(ZolFeatureObject& original);
+  /** From here on it is an object like any other. */
+  void StandAlone();
+  ZolFeatureObject* GetOriginal() const;
+  std::vector<ZolFeatureObject*> GetStandIns() const;
+  /** Some part of a stand-in is its own. */
+  bool HasOwnParts() const;
+  /** An undo or redo has changed the object. */
+  void FollowRestored();
+
   // ---- ZolISpecObject
   ZolISpecObject* GetFather() override;
   HRESULT Update(const ZolBaseUnknown_var& domain = ZolBaseUnknown_var()) override;
@@ -130,6 +142,15 @@ protected:
   /** A link of a copy goes to another object now. Overrides change their own pointers and call this. */
   virtual void OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target);
 
+  /** A part of a stand-in is its own, also when something else than the user comes to change it. */
+  void KeepPart(int part);
+  /** The part, a bit, to which a field belongs; 0 when stand-ins do not follow it. */
+  virtual int GetFollowedPart(const void* field) const { return 0; }
+  /** Without a record: whatever happens to the original happens to its stand-ins. */
+  virtual void TakeParts(const ZolFeatureObject& original, int parts) {}
+  /** It has got its place, not by an undo. */
+  virtual void OnPlaced() {}
+
   /** The name that an object is made with, which is no change of it. */
   void InitAlias(const ZolUnicodeString& alias);
   /** Records a change that has just been made to this object. Every setter ends with it. */
@@ -163,6 +184,8 @@ private:
   void MoveTo(const Place& place);
   /** Places among the links of the source and of the target; -1 is the last one. */
   void AddLink(ZolFeatureObject* target, int ofSource = -1, int ofTarget = -1);
+  void NoteChange(int part);
+  void FollowOriginal(int parts);
   /** Removes the last one and answers where it stood. */
   std::pair<int, int> RemoveLink(ZolFeatureObject* target);
   /** ZolDelete when the object is deleted, else ZolModify. */

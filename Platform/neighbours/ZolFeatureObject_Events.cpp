@@ -6,7 +6,9 @@
 
 void ZolFeatureObject::Change(std::shared_ptr<ZolChange> change)
 {
+  const void* const field = change->GetSubject();
   ZolJournal::Record(this, std::move(change));
+  if (_links) NoteChange(GetFollowedPart(field));
 }
 
 void ZolFeatureObject::Touch()
@@ -43,7 +45,10 @@ void ZolFeatureObject::SendEvent()
 
 static void TellRestored(ZolBaseUnknown* object)
 {
-  if (auto* feature = dynamic_cast<ZolFeatureObject*>(object->GetImpl())) feature->OnRestored();
+  auto* const feature = dynamic_cast<ZolFeatureObject*>(object->GetImpl());
+  if (!feature) return;
+  feature->FollowRestored();
+  feature->OnRestored();
 }
 [[maybe_unused]] static const bool s_hooked = (ZolJournal::SetRestoredHook(&TellRestored), true);
 

@@ -230,8 +230,12 @@ TEST_F(DittoCommandsTest, ALeaderFollowsTheDetailButForWhatTheUserHasChangedInTh
   ZolListValZolBaseUnknown_var own;
   ZolDfsDittoServices::GetTrueDittoChildrenList(ditto, own);
   const auto read = [](const ZolBaseUnknown_var& text) {
-    const auto shape = ZolSysDynamicCast<ZolTextObject>(text)->FindLeader(1)->GetShape();
-    return std::tuple(shape.points.front(), shape.location, shape.symbol, shape.anchorSymbol);
+    ZolLeaderObject& leader = *ZolSysDynamicCast<ZolTextObject>(text)->FindLeader(1);
+    int used = 0, chosen = 0, symbol = 0, anchorSymbol = 0;
+    leader.GetAnchorLocation(used, chosen);
+    leader.GetSymbol(symbol);
+    leader.GetAnchorSymbol(anchorSymbol);
+    return std::tuple(leader.GetFollowingPoint(0), chosen, symbol, anchorSymbol);
   };
   const int symbol = std::get<2>(read(text));
 
