@@ -197,6 +197,23 @@ void ZolTextObject::TakePieces(const ZolTextObject& other)
     AddChild(ZolTake(piece->Clone()));
 }
 
+bool ZolTextObject::IsLikeOriginal() const
+{
+  const auto* const original = static_cast<const ZolTextObject*>(GetOriginal());
+  if (!original || original->IsDeleted() || HasOwnParts()) return false;
+  int count = 0;
+  while (const auto* const leader = FindChild<ZolLeaderObject>(count + 1)) {
+    if (!leader->GetOriginal() || leader->HasOwnParts()) return false;
+    ++count;
+  }
+  return !original->FindChild<ZolLeaderObject>(count + 1);
+}
+
+void ZolTextObject::Delete()
+{
+  if (!IsLikeOriginal()) ZolAnnotationObject::Delete();
+}
+
 void ZolTextObject::OnPlaced()
 {
   if (!GetStandIns().empty()) return;  // it has only moved

@@ -102,6 +102,10 @@ public:
 
   /** Its links still say what it shows. */
   bool IsUpToDate() const { return !_content.HasPieces() || ReadPieces() == _content; }
+  /** In a ditto: it is like that of the detail in all, which is seen there whatever becomes of this one. */
+  bool IsLikeOriginal() const;
+  /** Not what is like its original. */
+  void Delete() override;
   /** A piece was deleted by itself. */
   void OnPieceDeleted() { ShowPieces(); }
 

@@ -132,7 +132,7 @@ HRESULT ZolDittoObject::DoUpdate()
     if (auto* const leader = dynamic_cast<ZolLeaderObject*>(GetChild(i)))
       leader->DoUpdate();
     else if (!own.contains(GetChild(i)->GetOriginal()))
-      GetChild(i)->Delete();
+      GetChild(i)->ZolFeatureObject::Delete();  // also what is like its original
   const ZolViewObject* const detail = GetDetailObject();
   for (int i = 1; detail && i <= detail->GetChildCount(); ++i)
     if (auto* const text = dynamic_cast<ZolTextObject*>(detail->GetChild(i)); text && !own.contains(text))

@@ -174,6 +174,23 @@ TEST_F(DittoTextsTest, TheShapeOfATargetAreaFollows)
   EXPECT_EQ("⌀12", dynamic_cast<ZolDatumTargetObject*>(GetOwn(ditto))->GetShownTexts()[0].ToUtf8());
 }
 
+TEST_F(DittoTextsTest, OfAnUnchangedTextNothingIsLeftToDelete)
+{
+  for (const int i : {0, 1, 2}) AddText("M8", 40 + 20 * i);
+  const ZolI2DDitto_var ditto = AddDitto(view, bolt, {0, 0});
+  const auto note = AddNote();
+  Tie(note, GetOwn(ditto));
+  ZolEngine::ClearUndo();
+  for (const int i : {1, 2, 3}) {
+    ZolTextObject* const own = GetOwn(ditto, i);
+    Select({own});
+    ZolEngine::Start("ZolDrwCCP_DeleteCom");
+    EXPECT_EQ(own, GetOwn(ditto, i));
+    EXPECT_EQ("", GetUndoTitles());
+  }
+  EXPECT_EQ(1, note->GetChildCount()) << "it still hangs on the first one";
+}
+
 TEST_F(DittoTextsTest, ATextIsInTheDittosAsSoonAsItIsInTheDetail)
 {
   const ZolI2DDitto_var ditto = AddDitto(view, bolt, {0, 0});

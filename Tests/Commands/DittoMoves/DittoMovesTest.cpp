@@ -8,6 +8,7 @@
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
+#include "ZolFeatureObject.h"
 #include "ZolFrmEditor.h"
 #include "ZolI2DDitto.h"
 #include "ZolIDftViewPositioning.h"
@@ -312,6 +313,8 @@ TEST_F(DittoTextsTest, EachTextHasAFrameThatShowsWhereTheMouseIs)
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_POINT(68, 74.5, GetFrame().GetPoints()[0]);
   Delete(text);
+  EXPECT_POINT(68, 74.5, GetFrame().GetPoints()[0]) << "it stays with that of the detail";
+  Delete(ZolSysDynamicCast<ZolFeatureObject>(text)->GetOriginal());
   EXPECT_TRUE(ZolViewerDriver::RecordsOfHandle("EditText").empty());
 }
 

@@ -160,7 +160,6 @@ TEST_F(DittoLooks, ATextOfTheDetailIsSeenOnce)
     const ZolEngine::Turn turn;
     ZolSysDynamicCast<ZolFeatureObject>(ditto)->GetChild(1)->Delete();  // the ditto's own copy
   }
-  EXPECT_EQ(before.size(), GetLooks().size());
-  EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(before, GetLooks());
+  EXPECT_FALSE(ZolEngine::Undo()) << "it looks like that of the detail again, as before";
 }
