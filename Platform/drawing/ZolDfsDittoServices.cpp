@@ -1,5 +1,6 @@
 #include "ZolDfsDittoServices.h"
 
+#include "ZolAssociativeLink.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDittoObject.h"
 #include "ZolDrawingObject.h"
@@ -104,11 +105,12 @@ HRESULT ZolDfsDittoServices::Explode(const ZolBaseUnknown_var& ditto, int, ZolIU
     shown.push_back(own == ownTexts.end() ? detail->GetChild(i) : own->second);
   }
   const std::vector<ZolFeatureObject*> copies = ZolFeatureObject::Clone(shown);
+  // They do not know yet how the view lies on the sheet.
+  ZolTransformTogether(copies, exploded->GetPlacement());
   const bool isMirrored = ZolIsMirror(exploded->GetPlacement());
   const ZolViewPlacement &former = detail->GetPlacement(), &now = view->GetPlacement();
   for (std::size_t i = 0; i < copies.size(); ++i) {
     const auto copy = ZolTake(copies[i]);
-    copy->Transform(exploded->GetPlacement());  // which does not know yet how the view lies on the sheet
     view->AddChild(copy);
     ZolFeatureObject* const original = detail->GetChild(static_cast<int>(i) + 1);
     if (shown[i] == original) copy->AdaptToSheet(now.scale / former.scale, now.angle - former.angle);

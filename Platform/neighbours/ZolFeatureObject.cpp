@@ -387,6 +387,9 @@ std::vector<ZolFeatureObject*> ZolFeatureObject::Clone(const std::vector<ZolFeat
     while (copy->_father) copy = copy->_father;
     return originals[std::ranges::find(clones, copy) - clones.begin()]->GetOriginal() != nullptr;
   };
+  // It also takes the place of what it stood for: other copies hang on it.
+  for (const auto& [original, copy] : copies)
+    if (original->GetOriginal() && isFree(copy)) copyOf.emplace(original->GetOriginal(), copy);
   for (const auto& [original, copy] : copies) {
     ZolFeatureObject* const stoodFor = original->GetOriginal();
     const bool isFreed = stoodFor && isFree(copy);

@@ -292,3 +292,20 @@ TEST_F(DittoTextsTest, ALeaderThatPointsElsewhereInADittoFollowsWhatItPointsAtTh
   EXPECT_EQ(ZolMathPoint2D(-60, 70), end);
   EXPECT_EQ(1, own->GetChildCount()) << "its link is its own";
 }
+
+TEST_F(DittoTextsTest, TextsOfAnExplodedDittoHangOnEachOther)
+{
+  auto* const text = ZolSysDynamicCast<ZolTextObject>(AddText("M8"));
+  auto* const other = ZolSysDynamicCast<ZolTextObject>(AddText("M9", 80));
+  Tie(text, other);
+  Select({AddDitto(view, bolt, {100, 0})});
+  ZolEngine::Start("ZolDittoExplodeCmd");
+  const auto* const holder = ZolSysDynamicCast<ZolFeatureObject>(view);
+  auto *const first = holder->FindChild<ZolTextObject>(1), *const second =
+                                                               holder->FindChild<ZolTextObject>(2);
+  ASSERT_TRUE(first && second);
+  Move(other, {0, 90});
+  EXPECT_EQ(ZolMathPoint2D(100, 40), GetPlace(first));
+  Move(second, {100, 90});
+  EXPECT_EQ(ZolMathPoint2D(100, 50), GetPlace(first));
+}
