@@ -513,10 +513,20 @@ void ZolFeatureObject::NoteChange(int part)
   for (ZolFeatureObject* standIn : GetStandIns()) standIn->FollowOriginal(part);
 }
 
+/** Beside those of the classes. */
+static constexpr int GraphicsPart = 1 << 16;
+
+void ZolFeatureObject::OnGraphicsChanged()
+{
+  if (_links) NoteChange(GraphicsPart);
+}
+
 void ZolFeatureObject::FollowOriginal(int parts)
 {
-  if (const int followed = parts & ~_links->ownParts)
-    ZolJournal::ChangeEvenLocked([&] { TakeParts(*_links->original, followed); });
+  const int followed = parts & ~_links->ownParts;
+  if (!followed) return;
+  if (followed & GraphicsPart) ZolExtIVisProperties::Copy(*_links->original, *this);
+  ZolJournal::ChangeEvenLocked([&] { TakeParts(*_links->original, followed); });
 }
 
 void ZolFeatureObject::FollowRestored()

@@ -102,6 +102,8 @@ public:
   bool HasOwnParts() const;
   /** An undo or redo has changed the object. */
   void FollowRestored();
+  /** Its colour or lines have changed, or whether it is shown. */
+  void OnGraphicsChanged();
 
   // ---- ZolISpecObject
   ZolISpecObject* GetFather() override;

@@ -1,5 +1,6 @@
 #include "ZolFeatureObject.h"
 #include "ZolIModelEvents.h"
+#include "ZolIVisProperties.h"
 #include "ZolJournal.h"
 #include "ZolModelEvents.h"
 #include "ZolPathElement.h"
@@ -50,7 +51,15 @@ static void TellRestored(ZolBaseUnknown* object)
   feature->FollowRestored();
   feature->OnRestored();
 }
-[[maybe_unused]] static const bool s_hooked = (ZolJournal::SetRestoredHook(&TellRestored), true);
+
+static void TellGraphicsChanged(ZolBaseUnknown* object)
+{
+  if (auto* const feature = dynamic_cast<ZolFeatureObject*>(object)) feature->OnGraphicsChanged();
+}
+
+[[maybe_unused]] static const bool s_hooked =
+    (ZolJournal::SetRestoredHook(&TellRestored), ZolExtIVisProperties::SetChangedHook(&TellGraphicsChanged),
+     true);
 
 HRESULT ZolFeatureObject::ExtractPathElement(ZolPathElement* contextPath, ZolPathElement** path)
 {

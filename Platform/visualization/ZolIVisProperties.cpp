@@ -9,6 +9,10 @@ ZOL_REGISTER(ZolExtIVisProperties, DataExtension, ZolIVisProperties, "ZolFeature
 ZOL_BOA(ZolIVisProperties, ZolExtIVisProperties);
 ZOL_TIE(ZolIGraphicProperties, ZolExtIVisProperties);
 
+static void (*s_changedHook)(ZolBaseUnknown*) = nullptr;
+
+void ZolExtIVisProperties::SetChangedHook(void (*hook)(ZolBaseUnknown*)) { s_changedHook = hook; }
+
 HRESULT ZolVisPropertiesValues::GetColor(unsigned int& r, unsigned int& g, unsigned int& b, int) const
 {
   if (!_color) return E_FAIL;
@@ -107,6 +111,7 @@ void ZolExtIVisProperties::Write(int geometry, const ZolVisPropertiesValues& val
   const ZolVisPropertiesValues before = std::exchange(own, values);
   if (property == ZolVisPick) return;
   ZolJournal::Record(GetImpl(), std::make_shared<PropertiesChange>(own, before));
+  if (s_changedHook) s_changedHook(GetImpl());
 }
 
 void ZolExtIVisProperties::Copy(const ZolBaseUnknown& from, ZolBaseUnknown& to)
@@ -115,8 +120,10 @@ void ZolExtIVisProperties::Copy(const ZolBaseUnknown& from, ZolBaseUnknown& to)
   if (!known) return;
   const auto& original = static_cast<const ZolExtIVisProperties&>(*known);
   auto& copy = static_cast<ZolExtIVisProperties&>(*ZolFaces::GetExtension(&to, &CreateItself));
-  copy._object = original._object, copy._lines = original._lines, copy._points = original._points;
-  copy._object.Reset(ZolVisPick, ZolVisObject);
+  ZolVisPropertiesValues object = original._object;
+  object.Reset(ZolVisPick, ZolVisObject);
+  object.Take(copy._object, ZolVisPick, ZolVisObject);
+  copy._object = object, copy._lines = original._lines, copy._points = original._points;
 }
 
 HRESULT ZolExtIVisProperties::SetProperties(const ZolVisPropertiesValues& values, int geometry)

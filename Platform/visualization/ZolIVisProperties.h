@@ -125,6 +125,8 @@ public:
   static void Apply(ZolRep& rep, ZolBaseUnknown* object);
   /** A copy of an object looks like the object. */
   static void Copy(const ZolBaseUnknown& from, ZolBaseUnknown& to);
+  /** Called after each change, but for what can be picked. */
+  static void SetChangedHook(void (*hook)(ZolBaseUnknown* object));
 
 private:
   ZolVisPropertiesValues* Find(int geometry);

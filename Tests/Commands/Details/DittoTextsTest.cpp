@@ -11,6 +11,7 @@
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwSubString.h"
 #include "ZolIDrwText.h"
+#include "ZolIVisProperties.h"
 #include "ZolIVrnParm.h"
 #include "ZolLeaderObject.h"
 #include "ZolParameterObject.h"
@@ -308,4 +309,31 @@ TEST_F(DittoTextsTest, TextsOfAnExplodedDittoHangOnEachOther)
   EXPECT_EQ(ZolMathPoint2D(100, 40), GetPlace(first));
   Move(second, {100, 90});
   EXPECT_EQ(ZolMathPoint2D(100, 50), GetPlace(first));
+}
+
+TEST_F(DittoTextsTest, TheColoursOfTheDetailAreThoseOfItsDittos)
+{
+  const ZolI2DDitto_var ditto = AddDitto(view, bolt, {0, 0});
+  const auto getRed = [](ZolFeatureObject* text) {
+    ZolVisPropertiesValues values;
+    ZolIVisProperties_var(text)->GetPropertiesAtt(values, ZolVisColor, ZolVisLines);
+    unsigned red = 0, green = 0, blue = 0;
+    values.GetColor(red, green, blue);
+    return red;
+  };
+  const auto paint = [](ZolFeatureObject* text, unsigned red) {
+    const ZolUserTurn turn;
+    ZolVisPropertiesValues values;
+    values.SetColor(red, 0, 0);
+    ZolIVisProperties_var(text)->SetPropertiesAtt(values, ZolVisColor, ZolVisLines);
+    ZolUndoRequest::Create("step");
+  };
+  auto* const text = ZolSysDynamicCast<ZolTextObject>(AddText("M8"));
+  paint(text, 100);  // as commands do with what they have made
+  EXPECT_EQ(100u, getRed(GetOwn(ditto)));
+  paint(GetOwn(ditto), 50);
+  paint(text, 200);
+  EXPECT_EQ(50u, getRed(GetOwn(ditto)));
+  for (int i = 0; i < 2; ++i) EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(100u, getRed(GetOwn(ditto)));
 }
