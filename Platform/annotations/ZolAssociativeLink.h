@@ -55,6 +55,7 @@ public:
   virtual void Record() = 0;
 
   void OnTargetDeleted(ZolFeatureObject* target) override;
+  void LetGo(ZolFeatureObject* target) override { OnTargetDeleted(target); }
 
 protected:
   ZolAssociativeLink(const ZolString& typeName, ZolBaseUnknown* element, ZolAssProjectingMode mode);

@@ -33,6 +33,7 @@ public:
   void Transform(const ZolMathTransformation2D& similarity) override;
   HRESULT DoUpdate() override;
   void OnTargetUpdated() override { UpdateState(); }
+  void LetGo(ZolFeatureObject*) override { SetArea(_area, _inside, {}); }
 
 protected:
   ZolAreaFillObject(const ZolAreaFillObject&) = default;

@@ -4,6 +4,7 @@
 #include <limits>
 #include <tuple>
 
+#include "ZolAnnotationBox.h"
 #include "ZolQozTolerances.h"
 
 namespace {
@@ -428,7 +429,13 @@ ZolDimensionSource ZolDimensionSource::Transform(const ZolMathTransformation2D& 
   image.firstRadius = similarity * firstRadius;
   image.secondRadius = similarity * secondRadius;
   image.radius = radius * (similarity * ZolMathVector2D(1, 0)).Norm();
-  if (curve) image.curve = curve->Transform(similarity);
+  if (!curve) return image;
+  image.curve = curve->Transform(similarity);
+  if (ZolIsMirror(similarity) && dynamic_cast<const ZolPlaneEllipse*>(curve.get())) {
+    // An arc always runs counter-clockwise.
+    image.from = -to, image.to = -from;
+    if (kind == Curve) std::swap(image.first, image.second);
+  }
   return image;
 }
 

@@ -134,6 +134,16 @@ void ZolDimensionObject::OnTargetReplaced(ZolFeatureObject* former, ZolFeatureOb
   ZolAnnotationObject::OnTargetReplaced(former, target);
 }
 
+void ZolDimensionObject::LetGo(ZolFeatureObject* target)
+{
+  Modify([=](ZolDimensionRecord& record) {
+    const auto isTarget = [=](const ZolMeasuredElement& measured) { return measured.GetFeature() == target; };
+    if (std::ranges::any_of(record.elements, isTarget)) record.elements.clear();
+    for (ZolBaseUnknown_WR* const reference : {&record.reference, &record.beginReference})
+      if (isTarget({*reference, {}})) *reference = nullptr;
+  });
+}
+
 // ---- changes and what they cause
 
 bool ZolDimensionObject::Take(const ZolDimensionRecord& record)
@@ -669,9 +679,16 @@ void ZolDimensionObject::Transform(const ZolMathTransformation2D& similarity)
   const ZolDimensionFigure figure = GetFigure();
   const ZolMathVector2D along = similarity * figure.direction;
   const double ratio = along.Norm();
+  const bool isMirrored = ZolIsMirror(similarity);
   Modify([&](ZolDimensionRecord& record) {
     record.source = record.source.Transform(similarity);
-    for (ZolMeasuredElement& measured : record.elements) measured.point = similarity * measured.point;
+    for (ZolMeasuredElement& measured : record.elements) {
+      measured.point = similarity * measured.point;
+      const auto* const curve = dynamic_cast<const ZolCurveObject*>(measured.GetFeature());
+      if (!isMirrored || !curve || !dynamic_cast<const ZolPlaneEllipse*>(&curve->GetCurve())) continue;
+      for (auto* const place : {&measured.anchor, &measured.side})
+        if (*place) *place = 1 - **place;  // an arc always runs counter-clockwise
+    }
     record.leader = similarity * record.leader;
     record.bend *= ratio;
     record.valueShift *= ratio;
@@ -686,8 +703,10 @@ void ZolDimensionObject::Transform(const ZolMathTransformation2D& similarity)
     const ZolMathVector2D radius =
         similarity * ZolMathVector2D(std::cos(record.layout.lineAngle), std::sin(record.layout.lineAngle));
     record.layout.lineAngle = std::atan2(radius.GetY(), radius.GetX());
+    if (isMirrored) record.referenceAngle = -record.referenceAngle;
     record.lineShift = similarity * record.lineShift;
     record.MoveLine(similarity * figure.middle);
+    if (LayOut(record).direction * along < 0) record.valueShift = -record.valueShift;
   });
   ScaleSizes(ratio);
   ZolFeatureObject::Transform(similarity);

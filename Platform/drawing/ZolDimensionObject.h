@@ -226,6 +226,7 @@ public:
   /** Its value goes on standing as its orientation says. */
   void AdaptToSheet(double ratio, double) override { ScaleSizes(ratio); }
   void OnRestored() override;
+  void LetGo(ZolFeatureObject* target) override;
   ZolFeatureObject* GetCompanion() const override;
 
   // ---- what hangs on its lines

@@ -59,6 +59,12 @@ void ZolDressUp<Feature>::Isolate()
 }
 
 template <class Feature>
+void ZolDressUp<Feature>::LetGo(ZolFeatureObject* target)
+{
+  if (std::ranges::find(_elements, target, &ZolMeasuredElement::GetFeature) != _elements.end()) Isolate();
+}
+
+template <class Feature>
 HRESULT ZolDressUp<Feature>::GetLinkedElements(ZolListValZolBaseUnknown_var& elements)
 {
   for (const ZolMeasuredElement& element : _elements)

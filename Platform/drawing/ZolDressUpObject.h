@@ -23,6 +23,7 @@ public:
   bool HasLostElements() const { return ZolAreAllLost(_elements); }
   /** It follows no element any more. */
   void Isolate();
+  void LetGo(ZolFeatureObject* target) override;
 
 protected:
   template <class... Arguments>

@@ -1,5 +1,7 @@
 #include "ZolComDYSSymmetryAdapter.h"
 
+#include <unordered_set>
+
 #include "ZolFrmEditor.h"
 #include "ZolI2DDitto.h"
 #include "ZolI2DWFGeometry.h"
@@ -112,7 +114,20 @@ unsigned char ZolComDYSSymmetryAdapter::Action_ElementsSelected(void*)
 
 // ---- the mirror
 
-void ZolComDYSSymmetryAdapter::AddCopies(std::vector<ZolFeatureObject*>& elements)
+/** A copy hangs on what was copied with it, else on nothing: what it showed lies elsewhere. The axis is its own image. What a
+ * ditto has from its detail goes on belonging to that. */
+static void LetGoOfOthers(ZolFeatureObject& copy, const std::unordered_set<const ZolFeatureObject*>& images)
+{
+  for (ZolFeatureObject* const target : copy.GetLinkTargets()) {
+    const ZolFeatureObject* level = target;
+    while (level && !images.contains(level)) level = level->GetParent();
+    if (!level && !copy.GetOriginal()) copy.LetGo(target);
+  }
+  for (int i = copy.GetChildCount(); i > 0; --i) LetGoOfOthers(*copy.GetChild(i), images);
+}
+
+void ZolComDYSSymmetryAdapter::AddCopies(std::vector<ZolFeatureObject*>& elements,
+                                         const ZolFeatureObject* axis)
 {
   // Curves take their ends along.
   std::vector<ZolFeatureObject*> originals = elements;
@@ -130,12 +145,16 @@ void ZolComDYSSymmetryAdapter::AddCopies(std::vector<ZolFeatureObject*>& element
     const auto copy = ZolTake(copies[i]);
     originals[i]->GetParent()->AddChild(copy);
   }
+  std::unordered_set<const ZolFeatureObject*> images(copies.begin(), copies.end());
+  images.insert(axis);
+  for (ZolFeatureObject* const copy : copies) LetGoOfOthers(*copy, images);
   elements.assign(copies.begin(), copies.begin() + static_cast<std::ptrdiff_t>(elements.size()));
 }
 
 unsigned char ZolComDYSSymmetryAdapter::Action_Mirror(void*)
 {
-  const ZolPlaneLine* const line = GetLine(_axisAgent->GetValue()->GetLeafElement());
+  const ZolBaseUnknown_var axis = _axisAgent->GetValue()->GetLeafElement();
+  const ZolPlaneLine* const line = GetLine(axis);
   ZOL_CHECK_PTR(line, return 0);
   const ZolMathTransformation2D mirror(ZolMathLine2D(line->GetOrigin(), line->GetDirection()));
 
@@ -144,7 +163,7 @@ unsigned char ZolComDYSSymmetryAdapter::Action_Mirror(void*)
     if (ZolFeatureObject* const feature = GetFeature(element); feature && !feature->IsDeleted())
       features.push_back(feature);
   if (features.empty()) return 1;
-  if (_isDuplicating) AddCopies(features);
+  if (_isDuplicating) AddCopies(features, GetFeature(axis));
 
   ZolListValZolBaseUnknown_var mirrored;
   for (ZolFeatureObject* const feature : features) mirrored.Append(feature);
@@ -154,6 +173,8 @@ unsigned char ZolComDYSSymmetryAdapter::Action_Mirror(void*)
   transfo->SetTransformation(mirror);
   transfo->SetElements(mirrored);
   ZOL_CHECK_TRUE(SUCCEEDED(transfo->Run()), return 0);
+  if (_isDuplicating)
+    for (ZolFeatureObject* const feature : features) feature->UpdateState();  // coordinates are others there
   ZolSktEditorToolbox::EmptyEditorSO(GetEditor());
   ZolSktEditorToolbox::PutElemsInEditorSO(GetEditor(), mirrored, ZolQeuEditorToolbox::SelectedSet,
                                           ZolQeuEditorToolbox::Add);

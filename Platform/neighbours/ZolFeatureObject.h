@@ -84,6 +84,8 @@ public:
   virtual bool GoesWith(const ZolFeatureObject* target) const { return false; }
   /** The target is gone: drops the links to it. Overrides forget their own pointers and call this. */
   virtual void OnTargetDeleted(ZolFeatureObject* target);
+  /** Keeps its place and shape from now on without the target, if it has had them from there. */
+  virtual void LetGo(ZolFeatureObject* target) {}
   /** A target has told that it is different now: see UpdateState. */
   virtual void OnTargetUpdated() {}
   /** The features that have a link to this one, in the order of linking; one with several links stands there several

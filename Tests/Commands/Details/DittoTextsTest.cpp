@@ -337,3 +337,18 @@ TEST_F(DittoTextsTest, TheColoursOfTheDetailAreThoseOfItsDittos)
   for (int i = 0; i < 2; ++i) EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(100u, getRed(GetOwn(ditto)));
 }
+
+TEST_F(DittoTextsTest, AMirroredDittoHasItsLeadersFromTheDetail)
+{
+  ZolBaseUnknown_var leader;
+  auto* const text = ZolSysDynamicCast<ZolTextObject>(AddText("M8"));
+  text->AddLeader(-1, {10, 0}, leader, -1);
+  text->FindLeader(1)->CreateAssociativePosition(AddLine(bolt, {0, 0}, {0, 20}), nullptr, ZolAssOnElement);
+  AddLine(view, {60, -20}, {60, 60});
+  Select({AddDitto(view, bolt, {0, 0})});
+  ZolEngine::Start("ZolQelSymmetryCmd");
+  Click(60, 50);
+  const auto* const copy = ZolSysDynamicCast<ZolFeatureObject>(view)->FindChild<ZolDittoObject>(2);
+  ASSERT_TRUE(copy);
+  EXPECT_EQ(1, copy->FindChild<ZolTextObject>()->FindLeader(1)->GetChildCount());
+}

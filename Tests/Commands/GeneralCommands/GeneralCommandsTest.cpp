@@ -1,6 +1,8 @@
 // Elements are mirrored, isolated, updated and made pickable.
 
 #include "DrawingTest.h"
+#include "ZolDimensionFactory.h"
+#include "ZolDimensionObject.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrwDimType.h"
@@ -123,6 +125,44 @@ TEST_F(GeneralCommandsTest, WhatHangsOnAnotherMirroredTextLandsOnce)
     ZolEngine::Start("ZolQelSymmetryCmd", const_cast<int*>(&mode));
     Click(60, 10);
     EXPECT_EQ(GetContent(), " (0,0)(50,0) (60,-20)(60,20) Hello(110,10) World(100,0)");
+    EXPECT_TRUE(ZolEngine::Undo());
+  }
+}
+
+/** A copy hangs on what was mirrored along, else on nothing. */
+TEST_F(GeneralCommandsTest, AMirroredAnnotationStaysWhereItIs)
+{
+  const ZolBaseUnknown_var low = AddLine(view, {0, 10}, {20, 10}), high = AddLine(view, {0, 32}, {20, 32});
+  AddLine(view, {60, -20}, {60, 60});
+  const ZolIDrwText_var note = AddText(-20, 50);
+  AddLeader(note, {5, 32})->CreateAssociativePosition(high, nullptr, ZolAssOnElement);
+  ZolDimensionRecord record;
+  record.elements = {{ZolBaseUnknown_WR(low->GetImpl()), {1, 10}},
+                     {ZolBaseUnknown_WR(high->GetImpl()), {1, 32}}};
+  const auto width = ZolCreateDimension(record);
+  Get(view).AddChild(width);
+  const auto draw = [](const ZolBaseUnknown_var& element) {
+    std::string all;
+    for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(element)) {
+      all += record.text.ToUtf8();
+      for (const ZolMathPoint2D& point : record.GetPoints())
+        all +=
+            " " + std::to_string(std::lround(point.GetX())) + "," + std::to_string(std::lround(point.GetY()));
+    }
+    return all;
+  };
+  const std::vector<ZolBaseUnknown_var> selections[] = {
+      {note}, {width}, {high, note}, {high, width}, {low, high, width}};
+  for (const auto& selected : selections) {
+    Select(selected);
+    ZolEngine::Start("ZolQelSymmetryCmd");
+    Click(60, 50);
+    const ZolBaseUnknown_var copy =
+        ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetPaths().back()->GetLeafElement();
+    const std::string shown = draw(copy);
+    EXPECT_NE(draw(selected.back()), shown);
+    ZolISpecObject_var(copy)->Update();
+    EXPECT_EQ(shown, draw(copy)) << selected.size();
     EXPECT_TRUE(ZolEngine::Undo());
   }
 }
