@@ -3,6 +3,7 @@
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolFrmEditor.h"
 #include "ZolStandardObject.h"
+#include "ZolTableObject.h"
 
 ZOL_REGISTER(ZolToolbarText, Implementation, ZolDrwExtITextProperties, "ZolNull");
 ZOL_BOA(ZolIDrwTextProperties, ZolToolbarText);
@@ -91,12 +92,22 @@ ZolBaseUnknown_var ZolPropertiesToolbar::GetEditedElement() const
   return element && !element->IsNull() ? element : nullptr;
 }
 
+std::vector<ZolIDrwTextProperties_var> ZolPropertiesToolbar::GetEditedTexts() const
+{
+  std::vector<ZolIDrwTextProperties_var> texts;
+  if (const ZolIDrwTextProperties_var edited = GetEditedElement())
+    texts.push_back(edited);
+  else if (_mode != ZolDrwTbEdition)
+    for (ZolCellTextObject* const text : ZolTableObject::GetSelectedTexts()) texts.emplace_back(text);
+  return texts;
+}
+
 HRESULT ZolPropertiesToolbar::Update(int)
 {
-  const ZolIDrwTextProperties_var edited = GetEditedElement();
+  const auto edited = GetEditedTexts();
   ZolStyleObject* const style = ZolStandardObject::Get()->GetCurrentStyle(_type);
-  if (edited)
-    _text->Show(*edited);
+  if (!edited.empty())
+    _text->Show(*edited.front());
   else
     _text->ShowNew(style ? *style->GetLook() : ZolTextLook());
   return S_OK;
@@ -163,13 +174,10 @@ HRESULT ZolPropertiesToolbar::SetPattern(ZolIDrwPattern* pattern, int)
 
 void ZolPropertiesToolbar::Choose(const std::function<void(ZolIDrwTextProperties&)>& choose)
 {
-  const ZolIDrwTextProperties_var edited = GetEditedElement();
-  if (!edited) {
-    choose(*_text);
-    return;
-  }
-  choose(*edited);
-  edited->Refresh(0);
+  const auto edited = GetEditedTexts();
+  if (edited.empty()) return choose(*_text);
+  for (const ZolIDrwTextProperties_var& text : edited) choose(*text);
+  for (const ZolIDrwTextProperties_var& text : edited) text->Refresh(0);
   Update(0);
 }
 

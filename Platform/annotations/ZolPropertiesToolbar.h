@@ -72,7 +72,7 @@ public:
 
   // ---- the user
   void Activate(bool on) { _isActive = on; }
-  /** Changes the edited element; without one, what new annotations get. */
+  /** Changes the edited element or the selected cells of a table; without any, what new annotations get. */
   void Choose(const std::function<void(ZolIDrwTextProperties&)>& choose);
   void Choose(const ZolVisPropertiesValues& values);
   /** For new areas. */
@@ -85,6 +85,8 @@ public:
 private:
   /** Null while nothing is edited. */
   ZolBaseUnknown_var GetEditedElement() const;
+  /** The first is shown; none while nothing is edited. */
+  std::vector<ZolIDrwTextProperties_var> GetEditedTexts() const;
 
   ZolListValZolUnicodeString _types;
   ZolUnicodeString _type;  // the one whose styles are shown

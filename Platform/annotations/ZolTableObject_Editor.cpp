@@ -5,6 +5,8 @@
 
 // ---- the selected cells
 
+static ZolBaseUnknown_WR s_edited;  // the table in which cells were selected last
+
 HRESULT ZolTableObject::GetSelection(int& firstRow, int& firstColumn, int& lastRow, int& lastColumn)
 {
   firstRow = _selection.firstRow, firstColumn = _selection.firstColumn;
@@ -22,8 +24,22 @@ void ZolTableObject::Select(const Selection& selection)
 {
   if (selection == _selection) return;
   _selection = selection;
+  if (IsCellSelected()) s_edited = this;
   const ZolVar<ZolTableObject> self(this);  // an observer may delete the table
   _observers.Tell(&ZolIDrwSelectionObserver::OnSelectionChange);
+}
+
+std::vector<ZolCellTextObject*> ZolTableObject::GetSelectedTexts()
+{
+  std::vector<ZolCellTextObject*> texts;
+  auto* const table = ZolSysDynamicCast<ZolTableObject>(s_edited.Get());
+  if (!table || table->IsDeleted() || !table->IsCellSelected()) return texts;
+  const auto [row, column] = table->GetShownCell(table->_selection.focusRow, table->_selection.focusColumn);
+  texts.push_back(table->FindText(row, column));
+  table->VisitSelectedCells([&](int i, int j) {
+    if (table->FindText(i, j) != texts.front()) texts.push_back(table->FindText(i, j));
+  });
+  return texts;
 }
 
 void ZolTableObject::CutSelection()

@@ -1,9 +1,13 @@
 #include "TableEditionTest.h"
+#include "ZolAnnotationDriver.h"
 #include "ZolCommandHeader.h"
 #include "ZolDrawingDriver.h"
+#include "ZolFrmEditor.h"
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
 #include "ZolIAlias.h"
+#include "ZolIDrwPropTBManager.h"
+#include "ZolIDrwTextProperties.h"
 #include "ZolOwned.h"
 #include "ZolQelTableManipAgent.h"
 #include "ZolVidDriver.h"
@@ -29,6 +33,40 @@ TEST_F(TableEditionTest, CellsAreSelectedByTheMouse)
   EXPECT_EQ(GetState(), "");
   EXPECT_TRUE(GetHandlePlaces().empty());
   EXPECT_EQ(GetUndoTitles(), "");
+}
+
+TEST_F(TableEditionTest, TheToolbarShowsAndChangesTheSelectedCells)
+{
+  const auto getSize = [](const ZolIDrwTextProperties_var& text) {
+    double size = 0;
+    EXPECT_EQ(S_OK, text->GetFontSize(size));
+    return size;
+  };
+  const auto choose = [](double size) {
+    ZolAnnotationDriver::ChooseText([size](ZolIDrwTextProperties& text) { text.SetFontSize(size); });
+  };
+  ZolAnnotationDriver::ActivateToolbar();
+  choose(5);
+  Edit();
+  DragTo(Cell(2, 2), Cell(3, 4));
+  choose(2);
+  for (int row = 1; row <= 5; ++row)
+    for (int column = 1; column <= 4; ++column)
+      EXPECT_EQ((row == 2 || row == 3) && column > 1 ? 2 : 3.5, getSize(GetText(row, column)))
+          << row << ", " << column;
+  ZolIDrwTextProperties_var shown;
+  ZolIDrwPropTBManager_var(ZolFrmEditor::GetCurrentEditor())->GetTextProperties(shown);
+  EXPECT_EQ(2, getSize(shown));
+  Press(Cell(1, 1));
+  EXPECT_EQ(3.5, getSize(shown));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(3.5, getSize(GetText(3, 4)));
+  EXPECT_EQ("", GetUndoTitles());
+
+  Press({-30, -30});
+  const ZolIDrwText_var other = AddText({0, 0});
+  ZolIDrwPropTBManager_var(ZolFrmEditor::GetCurrentEditor())->ApplyTextProperties(other, 0, 1);
+  EXPECT_EQ(5, getSize(other)) << "what was done to cells is nothing chosen for others";
 }
 
 TEST_F(TableEditionTest, AHeaderSelectsItsLineAloneWhereMergedCellsCrossIt)
