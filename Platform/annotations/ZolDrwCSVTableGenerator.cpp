@@ -13,6 +13,7 @@
 #include "ZolIView.h"
 #include "ZolIWorkingContext.h"
 #include "ZolMsgCatalog.h"
+#include "ZolPropertiesToolbar.h"
 
 typedef ZolDrwCSVTableGenerator Generator;
 
@@ -122,6 +123,10 @@ ZolIDrwTable_var CreateTable(const ZolIView_var& view, ZolMathPoint2D point, con
   ZolIDrwTable_var table;
   factory->CreateTable(point.GetX(), point.GetY(), titles, others, static_cast<int>(cells.columns), table);
   if (!table) return nullptr;
+  if (ZolPropertiesToolbar* const toolbar = ZolPropertiesToolbar::Find()) {
+    toolbar->ApplyGraphicProperties(table, ZolVisLines, ZolVisAll, 0);
+    toolbar->ApplyTextProperties(table, 1, 0);
+  }
   table->SetAnchorPoint(ZolDrwAnchorTopLeft);
   table->SetPosition(point.GetX(), point.GetY());
   return table;

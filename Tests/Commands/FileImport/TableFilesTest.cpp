@@ -1,6 +1,7 @@
 // Files with separated values become tables.
 
 #include "FileImportTest.h"
+#include "ZolAnnotationDriver.h"
 #include "ZolDlgNotify.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrwPLMChooserDialog.h"
@@ -81,6 +82,16 @@ TEST_F(TableFilesTest, ATableThatIsHigherThanItsPlaceGoesOnBesideItself)
   Import(path);
   ZolViewerDriver::Click(ZolMathPoint2D(50, 2));
   EXPECT_EQ(GetTables(), "(50,2) 1 2 3 4 5 6");
+}
+
+TEST_F(TableFilesTest, ATableIsWrittenAsTheToolbarSays)
+{
+  SetOption("ZolDrwPreventTableAutoSplit", 0);
+  ZolAnnotationDriver::ActivateToolbar();
+  ZolAnnotationDriver::ChooseText([](ZolIDrwTextProperties& text) { text.SetFontSize(10); });
+  Import(WriteFile("long.csv", "1\n2\n3\n4\n5\n6"));
+  ZolViewerDriver::Click(ZolMathPoint2D(50, 60));
+  EXPECT_EQ(GetTables(), "(50,60) 1 2 3 4 5(72,60) 6") << "its rows are as high as the texts";
 }
 
 TEST_F(TableFilesTest, WhatIsNoTableIsTold)
