@@ -8,6 +8,7 @@
 #include "ZolDrawingObject.h"
 #include "ZolI2DDetail.h"
 #include "ZolI2DGeoVisu.h"
+#include "ZolIAlias.h"
 #include "ZolIDftCheckableObject.h"
 #include "ZolIDftInheritedViewLock.h"
 #include "ZolIDftReframeAreaDefinition.h"
@@ -19,6 +20,7 @@
 #include "ZolIModelEvents.h"
 #include "ZolIQelSettingSnapContext.h"
 #include "ZolIQesMasterViewObject.h"
+#include "ZolIQesViewText.h"
 #include "ZolIQozPosition2D.h"
 #include "ZolIQozPosition3D.h"
 #include "ZolIQozView.h"
@@ -33,11 +35,13 @@
 #include "ZolModelEvents.h"
 #include "ZolQozTolerances.h"
 #include "ZolSheetObject.h"
+#include "ZolTextObject.h"
 #include "ZolViewMakeUp.h"
 #include "ZolVisManager.h"
 
 ZOL_REGISTER(ZolViewObject, Implementation, ZolSketchObject, "ZolNull");
 ZOL_TIE(MorvaneDrawingView, ZolViewObject);
+ZOL_TIE_WHEN(ZolIAlias, ZolViewObject, ZolViewObject::HasAlias);
 ZOL_TIE(ZolIDftCheckableObject, ZolViewObject);
 ZOL_TIE(ZolIDftInheritedViewLock, ZolViewObject);
 ZOL_TIE(ZolIDftReframeAreaDefinition, ZolViewObject);
@@ -89,6 +93,20 @@ ZolSheetObject* ZolViewObject::GetSheetObject() const { return dynamic_cast<ZolS
 ZolDrawingObject* ZolViewObject::GetDrawingObject() const
 {
   return dynamic_cast<ZolDrawingObject*>(GetRoot());
+}
+
+HRESULT ZolViewObject::SetAlias(const ZolUnicodeString& alias)
+{
+  ZolUnicodeString former;
+  GetAlias(former);
+  ZolBaseUnknown_var shown;
+  ZolIQesViewTextAccess_var(this)->GetViewText(shown);
+  auto* const text = ZolSysDynamicCast<ZolTextObject>(shown);
+  const HRESULT result = ZolSketchObject::SetAlias(alias);
+  if (!text || text->GetText() != former) return result;
+  text->SetString(alias);
+  ZolDfsVisuEventsToolbox::DispatchModify(text);
+  return result;
 }
 
 void ZolViewObject::Delete()

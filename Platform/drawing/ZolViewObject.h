@@ -37,6 +37,8 @@ public:
   bool IsDetail() const { return IsAKindOf("DrwDetail") != 0; }
   bool IsLayoutView() const { return IsAKindOf("ViewWkv") != 0; }
   ZolFeatureObject* GetCompanion() const override;
+  /** The text below the view goes on showing its name, unless the user has written something else there. */
+  HRESULT SetAlias(const ZolUnicodeString& alias);
   void Delete() override;
   void OnRestored() override;
 

@@ -7,6 +7,7 @@
 #include "ZolIDrwSubString.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolIQesViewText.h"
+#include "ZolUserTurn.h"
 #include "ZolViewer.h"
 
 /** Two views that have names, but do not show them. */
@@ -63,6 +64,21 @@ TEST_F(ViewName, SelectedViewsShowTheirNames)
   EXPECT_EQ("[-][-]", GetNames());
   EXPECT_TRUE(ZolEngine::Redo());
   EXPECT_EQ("[Front][Left]", GetNames());
+}
+
+TEST_F(ViewName, ARenamedViewShowsItsNewName)
+{
+  Select({view, other});
+  Start();
+  ZolIDrwText_var(GetText(other))->SetString("Left, without cover");
+  {
+    const ZolUserTurn turn;
+    Rename(view, "Section A-A");
+    Rename(other, "Right");
+  }
+  EXPECT_EQ("[Section A-A][Left, without cover]", GetNames()) << "what the user has written stays";
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("[Front][Left, without cover]", GetNames());
 }
 
 TEST_F(ViewName, TheUserPicksAView)
