@@ -7,6 +7,7 @@
 #include "ZolIDrwAxisLine.h"
 #include "ZolIDrwCenterLine.h"
 #include "ZolIDrwEltInView.h"
+#include "ZolIDrwMarkupable.h"
 #include "ZolIDrwThread.h"
 #include "ZolIOwner.h"
 #include "ZolIQozBuildPathFromView.h"
@@ -21,6 +22,28 @@ ZOL_TIE(ZolIDrwEltInView, ZolCenterLineObject);
 ZOL_TIE(ZolIOwner, ZolCenterLineObject);
 ZOL_TIE(ZolIQozBuildPathFromView, ZolCenterLineObject);
 ZOL_TIE_WHEN(ZolIDrwThread, ZolCenterLineObject, ZolCenterLineObject::IsThread);
+
+/** What hangs on a center line stays on it, also when the element grows; on a thread it stays on the circle. */
+class ZolCenterLineMarkup : public ZolIDrwMarkupable {
+  ZOL_CLASS(ZolCenterLineMarkup);
+
+public:
+  HRESULT GetMarkupPoints(ZolListValZolMathPoint2D& points) override
+  {
+    points.Append(CenterLine().GetCenter());
+    if (CenterLine().IsThread()) return S_OK;
+    for (const auto& line : CenterLine().GetLines())
+      for (const ZolMathPoint2D& end : line) points.Append(end);
+    return S_OK;
+  }
+  ZolMathTransformation2D GetMarkupPlacement() override { return CenterLine().GetPlacement(); }
+
+private:
+  const ZolCenterLineObject& CenterLine() const { return *ZolSysDynamicCast<ZolCenterLineObject>(GetImpl()); }
+};
+ZOL_REGISTER(ZolCenterLineMarkup, CodeExtension, ZolIDrwMarkupable, "ZolCenterLineObject");
+ZOL_BOA(ZolIDrwMarkupable, ZolCenterLineMarkup);
+
 ZOL_REGISTER(ZolAxisLineObject, Implementation, ZolCurveObject, "ZolNull");
 ZOL_TIE(ZolIDrwAxisLine, ZolAxisLineObject);
 ZOL_TIE(ZolIQozBuildPathFromView, ZolAxisLineObject);
@@ -174,6 +197,14 @@ void ZolCenterLineObject::Transform(const ZolMathTransformation2D& similarity)
   if ((first ^ second) < 0) std::swap(extensions[1], extensions[3]);
   Assign(_extensions, extensions);
   ZolDressUp::Transform(similarity);
+}
+
+ZolMathTransformation2D ZolCenterLineObject::GetPlacement() const
+{
+  const ZolMathVector2D along = ZolMathVector2D(_place.direction) * (IsThread() ? double(_place.along) : 1),
+                        across = along.Turned90();
+  return {along.GetX(),  along.GetY(),         across.GetX(),
+          across.GetY(), _place.center.GetX(), _place.center.GetY()};
 }
 
 double ZolCenterLineObject::GetLength(int branch) const

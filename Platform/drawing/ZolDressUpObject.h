@@ -51,6 +51,8 @@ public:
   bool IsThread() const { return _thread != NoThread; }
   ThreadKind GetThreadKind() const { return _thread; }
   const ZolMathPoint2D& GetCenter() const { return _place.center; }
+  /** From where the centre is the origin and the first branch the x axis; a thread is as wide as the unit circle there. */
+  ZolMathTransformation2D GetPlacement() const;
   void Transform(const ZolMathTransformation2D& similarity) override;
 
   HRESULT GetPoints(ZolMathPoint2D*& points, int& count);

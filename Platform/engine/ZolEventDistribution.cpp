@@ -108,13 +108,12 @@ static void CollectPicking(ZolDialogAgent* agent, ZolEventDistribution::Click cl
   }
 }
 
-static bool Wants(ZolPathElementAgent& agent, ZolVueNotification* move, ZolCommand* from)
+static bool Wants(ZolPathElementAgent& agent, const ZolPathElement& path, ZolVueNotification* move,
+                  ZolCommand* from)
 {
-  const ZolVar<ZolPathElement> path = ZolEventDistribution::Ask<ZolPathElement>(from, move);
-  if (!path) return false;
   // Who clicks on the same element again does not mean what lies below it.
   const ZolPathElement* const last = agent.GetValue();
-  if (last && last->GetLeafElement() == path->GetLeafElement()) return true;
+  if (last && last->GetLeafElement() == path.GetLeafElement()) return true;
   const ZolScopedValue underWay(s_event, static_cast<const ZolNotification*>(move));
   const ZolScopedValue candidate(s_candidate, Candidate());
   move->SetSender(from);
@@ -128,10 +127,17 @@ int ZolEventDistribution::FindWanted(const std::vector<ZolVar<ZolVueNotification
   PickingAgents agents;
   if (auto* const active = dynamic_cast<ZolStateCommand*>(ZolRunningCommands::GetActive()))
     CollectPicking(active, click, agents);
-  for (std::size_t i = 0; i < moves.size(); ++i)
-    for (const auto& agent : agents)
-      if (Wants(*agent, moves[i], from)) return static_cast<int>(i);
-  return -1;
+  int spare = -1;
+  for (std::size_t i = 0; i < moves.size(); ++i) {
+    const ZolVar<ZolPathElement> path = Ask<ZolPathElement>(from, moves[i]);
+    if (!path) continue;
+    for (const auto& agent : agents) {
+      if (!Wants(*agent, *path, moves[i], from)) continue;
+      if (!agent->GivesWay(*path)) return static_cast<int>(i);
+      if (spare < 0) spare = static_cast<int>(i);
+    }
+  }
+  return spare;
 }
 
 void ZolEventDistribution::Send(ZolVueNotification* event, ZolCommand* from)

@@ -2,6 +2,8 @@
 
 #include "ZolAnnSelection.h"
 #include "ZolFrmEditor.h"
+#include "ZolIDrwAxisLine.h"
+#include "ZolIDrwCenterLine.h"
 #include "ZolIQelTrelvinViewBackground.h"
 #include "ZolIQozView.h"
 #include "ZolQelSettingsToolbox.h"
@@ -47,6 +49,12 @@ HRESULT ZolQelPathElementAgent::GetContext(ZolPathElement* path,
   context = feature;
   ZOL_CHECK_HANDLER(context, return E_UNEXPECTED);
   return S_OK;
+}
+
+bool ZolQelPathElementAgent::GivesWay(const ZolPathElement& path) const
+{
+  const ZolBaseUnknown_var picked = path.GetLeafElement();
+  return ZolIDrwCenterLine_var(picked) || ZolIDrwAxisLine_var(picked);
 }
 
 ZolPathElement* ZolQelPathElementAgent::AfterPrecheckPath(ZolPathElement* path)

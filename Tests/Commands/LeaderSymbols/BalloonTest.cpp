@@ -6,6 +6,8 @@
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
 #include "ZolIAlias.h"
+#include "ZolIDrwCenterLine.h"
+#include "ZolIDrwDressUpFactory.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolIRepeatableCommand.h"
@@ -13,6 +15,7 @@
 #include "ZolIReportTable.h"
 #include "ZolIVrnParm.h"
 #include "ZolParameterObject.h"
+#include "ZolSketchGeometry.h"
 #include "ZolTableObject.h"
 #include "ZolUndoRequest.h"
 #include "ZolVidDriver.h"
@@ -48,6 +51,35 @@ TEST_F(BalloonCommand, APlaceThatIsRefusedOpensNoPanel)
   EXPECT_EQ("1", Read(New, "Editor"));
   PressButton(New, "OkButton");
   EXPECT_EQ("[1]", GetBalloons());
+}
+
+TEST_F(BalloonCommand, ItHangsOnTheEdgeThatACenterLineCrosses)
+{
+  const auto makeCircle = [](double radius) {
+    return std::make_unique<ZolPlaneEllipse>(ZolMathPoint2D(100, 50), ZolMathVector2D(radius, 0), 1, 0,
+                                             2 * ZolPI);
+  };
+  const ZolBaseUnknown_var hole = ZolDrawingDriver::AddGeneratedItem(view, makeCircle(10).get(), {});
+  const ZolPlaneLine radial({60, 10}, {80, 30});
+  const ZolBaseUnknown_var reference = ZolDrawingDriver::AddGeneratedItem(view, &radial, {});
+  const ZolISpecObject_var lines =
+      ZolTake(ZolIDrwDressUpFactory_var(view)->CreateCenterLine(hole, reference));
+  const auto onLine = [](double distance) {
+    return ZolMathPoint2D(100, 50) + ZolMathVector2D(1, 1) * (distance * std::sqrt(0.5));
+  };
+  const double places[] = {10, 12.5};  // the line alone is seen beyond the edge
+  for (const double distance : places) {
+    Start();
+    Click(onLine(distance));
+    Click({160, 80 + distance});
+    PressButton(New, "OkButton");
+  }
+  ZolSysDynamicCast<ZolCurveObject>(hole)->SetCurve(makeCircle(20));
+  lines->Update();
+  UpdateAll();
+  const auto balloons = GetAll("DftBalloon");
+  ASSERT_EQ(2u, balloons.size());
+  for (int i = 0; i < 2; ++i) EXPECT_LT(onLine(places[i] + 10).DistanceTo(GetLeaderEnd(balloons[i])), 1e-4);
 }
 
 TEST_F(BalloonCommand, WhatTheApplicationDoesOutlivesACancelledEdition)
