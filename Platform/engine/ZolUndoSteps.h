@@ -86,6 +86,8 @@ public:
 private:
   /** Without changes of the model nothing is left in the steps of a command that ran in another one and has ended. */
   static void ForgetLostSteps();
+  /** Whether an undo takes back what is open, and leaves the newest step as it is. */
+  static bool IsOpenAlone();
   /** What was recorded since leaves the steps; it is not taken back yet. */
   static ZolChangeList Withdraw(int place);
   static void ForgetEmptySteps();

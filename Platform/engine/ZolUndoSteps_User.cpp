@@ -102,15 +102,21 @@ void ZolUndoSteps::ForgetLostSteps()
   });
 }
 
+bool ZolUndoSteps::IsOpenAlone()
+{
+  if (s_open.IsEmpty()) return false;
+  const Step step = s_steps.empty() ? nullptr : s_steps.back();
+  const bool onlyFollows = s_open.GetFirstPlace() >= s_acted;
+  return !step || !(step->_owner || onlyFollows) || IsOutOfReach(step->_owner);
+}
+
 bool ZolUndoSteps::Undo()
 {
   if (ZolStateCommand::WithdrawQuestion()) return true;
   ForgetLostSteps();
   Step step = s_steps.empty() ? nullptr : s_steps.back();
-  const bool onlyFollows = !s_open.IsEmpty() && s_open.GetFirstPlace() >= s_acted;
-  const bool takesOpen = step && (step->_owner || onlyFollows) && !IsOutOfReach(step->_owner);
   const bool isDragged = s_drag.isUnderWay && !s_drag.isUndone && (!step || step != s_drag.pressed);
-  if (isDragged || (!s_open.IsEmpty() && !takesOpen)) step = nullptr;
+  if (isDragged || IsOpenAlone()) step = nullptr;
   // One that only shows where something would go hears of the undo, and begins again.
   const bool onlyShows = isDragged && s_open.IsEmpty();
   if (step ? IsOutOfReach(step->_owner) : s_open.IsEmpty() && !onlyShows) return false;
@@ -170,15 +176,17 @@ void ZolUndoSteps::Clear()
 }
 
 /** What the user reads; many acts outside of commands name no step. */
-static ZolUnicodeString GetShownTitle(const ZolUndoRequest& step)
+static ZolUnicodeString GetShownTitle(const ZolUndoRequest* step)
 {
-  return step.GetTitle().IsEmpty() ? ZolMsgCatalog::BuildMessage("ZolUndoRequest", "UndoTitle")
-                                   : step.GetTitle();
+  return !step || step->GetTitle().IsEmpty() ? ZolMsgCatalog::BuildMessage("ZolUndoRequest", "UndoTitle")
+                                             : step->GetTitle();
 }
 
 void ZolUndoSteps::GetTitles(ZolListValZolUnicodeString& undo, ZolListValZolUnicodeString& redo)
 {
-  for (auto step = s_steps.rbegin(); step != s_steps.rend(); ++step) undo.Append(GetShownTitle(**step));
+  // What the application has changed since is no step yet, but goes first.
+  if (!ZolRunningCommands::GetActive() && IsOpenAlone()) undo.Append(GetShownTitle(nullptr));
+  for (auto step = s_steps.rbegin(); step != s_steps.rend(); ++step) undo.Append(GetShownTitle(*step));
   for (auto undone = s_undone.rbegin(); undone != s_undone.rend(); ++undone)
-    if (undone->step) redo.Append(GetShownTitle(*undone->step));
+    if (undone->step || !ZolRunningCommands::GetActive()) redo.Append(GetShownTitle(undone->step));
 }

@@ -65,7 +65,7 @@ TEST_F(ForeshortenedLineTest, ItsEndStaysOnStraightElementsUntilItIsIsolated)
       EXPECT_EQ(S_OK, extremity->IsolateExtremity(withUndo));
     }
     EXPECT_EQ(S_FALSE, extremity->IsExtremityLinked());
-    EXPECT_EQ(withUndo ? "[Extremity Isolation]" : "", GetUndoTitles());
+    EXPECT_EQ(withUndo ? "[Extremity Isolation]" : "[Modification]", GetUndoTitles());
   }
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(S_OK, extremity->IsExtremityLinked());

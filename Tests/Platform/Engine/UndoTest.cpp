@@ -43,7 +43,7 @@ TEST_F(UndoTest, RecordsOnlyWhatHappensInATurn)
   a->Set(1);
   EXPECT_FALSE(ZolEngine::Undo());
   InTurn([&] { a->Set(2); });
-  EXPECT_EQ(Lines(), GetUndoTitles()) << "open, without a step";
+  EXPECT_EQ(Lines{"Modification"}, GetUndoTitles()) << "open, without a step, but the next to be undone";
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(1, a->value);
   EXPECT_TRUE(ZolEngine::Redo());
@@ -274,7 +274,8 @@ TEST_F(UndoTest, TheStepsOfTheApplicationKeepTheirOrderAndNames)
   change(b, 3, "");
   ZolEngine::Escape();
   EXPECT_EQ(0, a->value);
-  EXPECT_EQ(Lines{"Application"}, GetUndoTitles()) << "none has the title of what was given up";
+  EXPECT_EQ((Lines{"Modification", "Application"}), GetUndoTitles())
+      << "none has the title of what was given up";
   for (const int expected : {3, 2, 0}) {
     EXPECT_EQ(expected, b->value);
     EXPECT_EQ(expected > 0, ZolEngine::Undo());
@@ -353,7 +354,6 @@ TEST_F(UndoTest, RedoSurvivesMouseMovesButNoNewStep)
 TEST_F(UndoTest, WithoutACommandTheEndOfADragAndAStartSealWhatIsOpen)
 {
   InTurn([&] { a->Set(1); }, ZolEngine::Moves);
-  EXPECT_EQ(Lines(), GetUndoTitles());
   InTurn([&] { a->Set(2); }, ZolEngine::EndsDrag);
   EXPECT_EQ(Lines{"Modification"}, GetUndoTitles());
   InTurn([&] { a->Set(3); });
