@@ -1,6 +1,8 @@
 // How drawings, sheets and views show themselves: as bags of what lies in them.
 
+#include <algorithm>
 #include <array>
+#include <map>
 #include <optional>
 
 #include "Zol2DReps.h"
@@ -8,11 +10,14 @@
 #include "ZolDrawingObject.h"
 #include "ZolExtIVisu.h"
 #include "ZolI2DGeoVisu.h"
+#include "ZolIDrawItem.h"
 #include "ZolIRedrawEvent.h"
 #include "ZolModelEvents.h"
+#include "ZolPlmComponent.h"
 #include "ZolSheetObject.h"
 #include "ZolSketchGeometry.h"
 #include "ZolTextObject.h"
+#include "ZolUntilChange.h"
 #include "ZolViewFilter.h"
 #include "ZolViewObject.h"
 #include "ZolVisManager.h"
@@ -45,6 +50,83 @@ protected:
     if (auto* const sheet = dynamic_cast<ZolSheetObject*>(GetImpl()))
       bag.SetShowMode(!sheet->IsActiveSheet());
   }
+};
+
+/** How a view draws what shows the products that its filter lists. An edge that knows which occurrence it shows looks as the
+ * nearest listed product around that does. Most edges only know their part: they look as all do that stand for it in the
+ * assembly, and as without a filter when those differ. */
+class ZolProductLooks {
+public:
+  ZolProductLooks() = default;
+  explicit ZolProductLooks(const ZolViewFilter& filter)
+  {
+    for (const ZolViewFilter::Component& component : filter.components)
+      if (const auto* const product = ZolSysDynamicCast<ZolPlmComponent>(component.element.Get());
+          product && !component.isObjectFilter)
+        _listed.emplace(GetPlace(product), component.GetLook());
+    const ZolPlmComponent* former = nullptr;
+    for (const auto& [listed, look] : _listed)  // those of one root follow each other
+      if (const ZolPlmComponent* const root = listed.front(); std::exchange(former, root) != root) {
+        Place place{root};
+        Spread(place, nullptr);
+      }
+  }
+
+  /** Null when the filter says nothing of what the element shows. */
+  const ZolLook* Find(const ZolBaseUnknown* element) const
+  {
+    if (_listed.empty()) return nullptr;
+    const ZolIDrawItem_var item = element;
+    ZolBaseUnknown_var shown;
+    if (!item || FAILED(item->GetLinkedObject(shown))) return nullptr;
+    const auto* const feature = ZolSysDynamicCast<ZolFeatureObject>(shown);
+    if (!feature) return nullptr;
+    const auto* const component = dynamic_cast<const ZolPlmComponent*>(feature);
+    if (component && (component->IsOccurrence() || component->IsRepOccurrence())) {
+      for (Place place = GetPlace(component); !place.empty(); place.pop_back())
+        if (const auto listed = _listed.find(place); listed != _listed.end()) return &listed->second;
+      return nullptr;
+    }
+    const auto known = _common.find(component ? component : feature->GetRoot());
+    return known == _common.end() ? nullptr : known->second;
+  }
+
+private:
+  /** A root product and the instances that lead on from there: the same however often the root is opened. */
+  using Place = std::vector<const ZolPlmComponent*>;
+
+  static Place GetPlace(const ZolPlmComponent* component)
+  {
+    Place place;
+    for (; component; component = dynamic_cast<const ZolPlmComponent*>(component->GetParent()))
+      place.push_back(component->GetInstance() ? component->GetInstance() : component->GetReference());
+    std::ranges::reverse(place);
+    return place;
+  }
+
+  /** Notes how all looks that stands at a place and below it; what is around that looks as given. */
+  void Spread(Place& place, const ZolLook* look)
+  {
+    if (const auto listed = _listed.find(place); listed != _listed.end()) look = &listed->second;
+    static const ZolLook AsEver;
+    const auto note = [&](const ZolBaseUnknown* shown) {
+      const ZolLook*& common = _common.try_emplace(shown, look).first->second;
+      if (common != look && !(common && look && *common == *look)) common = &AsEver;
+    };
+    const ZolPlmComponent* const product = place.back()->GetReference();
+    note(place.back());
+    note(product);
+    if (const ZolBaseUnknown_var part = product->GetData()) note(part->GetImpl());
+    for (int i = 1; i <= product->GetChildCount(); ++i)
+      if (const auto* const instance = dynamic_cast<const ZolPlmComponent*>(product->GetChild(i))) {
+        place.push_back(instance);
+        Spread(place, look);
+        place.pop_back();
+      }
+  }
+
+  std::map<Place, ZolLook> _listed;
+  std::unordered_map<const ZolBaseUnknown*, const ZolLook*> _common;  // null when none is listed
 };
 
 /** The content of a view, of which only what lies inside the clipping and the display area is seen, and as its filter
@@ -99,6 +181,8 @@ private:
     const auto found = _looks.find(element);
     // Another object may have come to lie where a listed one was.
     if (found != _looks.end() && found->second.element.Get() == element) return &found->second.look;
+    const ZolProductLooks& products = _products.Get([this] { return ZolProductLooks(_filter); });
+    if (const ZolLook* const look = products.Find(element)) return look;
     return _others.isHidden ? &_others : nullptr;
   }
 
@@ -109,6 +193,7 @@ private:
   std::array<std::vector<float>, 2> _outlines;  // of the display area, then of the clipping
   ZolViewFilter _filter;
   std::unordered_map<const ZolBaseUnknown*, FilteredElement> _looks;
+  mutable ZolUntilChange<ZolProductLooks> _products;
   ZolLook _others;  // that the filter does not list
 };
 

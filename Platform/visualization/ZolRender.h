@@ -17,6 +17,7 @@ struct ZolLook {
   std::optional<unsigned int> color = {};  // 0xRRGGBB
   std::optional<unsigned char> alpha = {};
 
+  bool operator==(const ZolLook&) const = default;
   unsigned int Apply(unsigned int rgba) const;
 };
 

@@ -1,10 +1,13 @@
 #include "EditFilterTest.h"
 #include "ZolDftPLMFilterServices.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolHostEditFilterCmd.h"
 #include "ZolKnowledge.h"
 #include "ZolNeighboursDriver.h"
+#include "ZolPartElement.h"
+#include "ZolPlaneCurve.h"
 #include "ZolQelEditFilterListItem.h"
 #include "ZolQelSettingsToolbox.h"
 #include "ZolVidCtlListView.h"
@@ -149,6 +152,59 @@ TEST_F(ObjectFilterTest, AProductOutsideTheAssemblyIsTakenAfterAWarning)
   ZolEngine::PickInTree(MakePath({car, car->GetChild(1)}), 1);
   ZolEngine::Escape();
   EXPECT_TRUE(ZolVidDriver::GetVisibleWindows().empty());
+}
+
+TEST_F(ObjectFilterTest, AnEdgeLooksAsTheProductThatItShows)
+{
+  const auto tyre = ZolTake(new ZolPartElement("Part", {})), loose = ZolTake(new ZolPartElement("Part", {}));
+  const auto axle = ZolPlmComponent::NewProduct("Axle");
+  ZolPlmComponent* const wheel = product->FindChild<ZolPlmComponent>()->GetReference();
+  axle->AddInstance(wheel, "Wheel.2");
+  for (const char* const name : {"Axle.1", "Axle.2"}) product->AddInstance(axle, name);
+  const ZolVar<ZolPlmComponent> car = product->Open(), shown = product->Open();
+  wheel->AddInstance(ZolPlmComponent::NewRepresentation("Tyre", tyre), "Tyre.1");
+  /** By the positions that lead there. */
+  const auto find = [](ZolPlmComponent* from, const char* place) {
+    for (; *place; ++place) from = from->FindChild<ZolPlmComponent>(*place - '0');
+    return from;
+  };
+  const ZolPlaneLine edge({0, 0}, {20, 0});
+  std::vector<ZolBaseUnknown_var> edges;
+  for (ZolBaseUnknown* const linked : std::initializer_list<ZolBaseUnknown*>{
+           find(shown, "1"), find(shown, "21"), find(shown, "31"), find(axle, "1"), tyre, loose})
+    edges.push_back(ZolDrawingDriver::AddGeneratedItem(view, &edge, {}, linked));
+  const auto read = [&] {
+    std::string looks;
+    for (const ZolBaseUnknown_var& drawn : edges) {
+      const auto records = ZolViewerDriver::RecordsOf(drawn);
+      looks += records.empty() ? '-' : records.front().rgba == 0x000000FF ? 'x' : 'o';
+    }
+    return looks;
+  };
+
+  enum { Hides, Shows };
+  const struct {
+    int filter;
+    std::vector<const char*> listed;
+    int pale;           // one of these rows
+    const char* looks;  // of Wheel.1, Wheel.2 in both axles, in any axle, of any tyre, of a part outside
+  } cases[] = {{Hides, {"1"}, 0, "-xxxxx"},           {Hides, {"21"}, 0, "x-xxxx"},
+               {Hides, {"2", "3"}, 0, "x---xx"},      {Hides, {"1", "2", "31"}, 0, "-----x"},
+               {Hides, {"1", "2", "3"}, 3, "--oxxx"}, {Hides, {""}, 0, "-----x"},
+               {Hides, {"", "21"}, 2, "-o-xxx"},      {Shows, {"1"}, 0, "x---x-"}};
+  for (const auto& [filter, listed, pale, looks] : cases) {
+    EXPECT_EQ("xxxxxx", read());
+    Delete(filterOwner);
+    filterOwner = ZolDrawingDriver::NewFilterOwner(view, "Products", filter == Shows);
+    Start();
+    for (const char* const place : listed) ZolEngine::PickInTree(ZolPathElement(find(car, place)), 1);
+    if (pale) PressRowButton(pale, "LowIntensity");
+    const std::string rows = ReadRows();
+    PressButton("OkButton");
+    EXPECT_EQ(looks, read()) << rows;
+    EXPECT_TRUE(ZolEngine::Undo());
+  }
+  EXPECT_FALSE(ZolPlmComponent::FindOfDocument(ZolTake(loose->GetDocument()))) << "drawing makes nothing";
 }
 
 TEST_F(ObjectFilterTest, A3DFilterComesAndGoesWithUndoAndRedo)
