@@ -5,15 +5,15 @@
 #include "ZolPolyhedron.h"
 
 /** What a view box is made of. */
-class ZolDbiViewBoxParam : public ZolBaseUnknown {
-  ZOL_CLASS(ZolDbiViewBoxParam);
-
-public:
+struct ZolViewBoxValues {
   ZolMath3x3Matrix axis;
   ZolMathPoint position;
   double lengths[3] = {100, 100, 100};
   ZolViewBoxAxisMode mode = ZolViewBoxCenter;
   ZolDrwViewType front = ZolDrwFrontView, above = ZolDrwTopView;
+};
+class ZolDbiViewBoxParam : public ZolBaseUnknown, public ZolViewBoxValues {
+  ZOL_CLASS(ZolDbiViewBoxParam);
 };
 
 /** The box that a command shows while the user chooses views. It is no part of the model. */

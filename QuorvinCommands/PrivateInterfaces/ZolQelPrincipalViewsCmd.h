@@ -7,6 +7,7 @@
 #include "ZolMath3D.h"
 #include "ZolOwned.h"
 #include "ZolPathElement.h"
+#include "ZolQelViewBox.h"
 #include "ZolStateCommand.h"
 
 class ZolISO;
@@ -28,6 +29,7 @@ public:
   void BuildGraph() override;
   ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
+  void OnModelRestored() override;
   ZolString GetResourceFilename(int level) const override;
   ZolString GetResourceClass(int level) const override;
 
@@ -79,6 +81,18 @@ private:
   void RemovePrincipalViews();
   ZolListValZolBaseUnknown_var GetViews() const;
   void CB_AddRemovePrincipalView(ZolCommand*, ZolNotification*, void*);
+
+  /** All that the user has chosen so far, besides the views that show it. */
+  struct Choice {
+    ZolViewBoxValues box;
+    std::optional<ZolMathAxis> axisSystem;
+    std::optional<ZolMathPlane> plane;
+    ZolRawCollint types;
+    ZolListValZolBaseUnknown_var principalViews;
+  };
+  Choice ReadChoice() const;
+  /** In the journal, so that an undo takes it back with the views. */
+  void KeepChoice();
 
   unsigned char Action_SetPrimaryViewSupport(void*);
   void KeepPlaneOfViewBox();
@@ -134,6 +148,9 @@ private:
   ZolVar<ZolISO> _shown;
   ZolOwned<ZolQelPrincipalViewsDlg> _dialog;
   ZolOwned<ZolDialogAgent> _okAgent, _cancelAgent;
+  ZolOwned<ZolDialogAgent> _choiceAgent;  // each choice is a step
+  ZolVar<ZolDbiViewBoxParam> _boxValues;
+  std::shared_ptr<Choice> _choice = std::make_shared<Choice>();
   ZolViewBoxAxisMode _axisMode = ZolViewBoxCenter;  // that the box had at first
   bool _changesPlane = false, _resizes = false;
 };

@@ -33,6 +33,8 @@ public:
   HRESULT SetPrimaryView(const ZolBaseUnknown_var& view, ZolDrwViewType type);
 
   HRESULT GetSelectedViewTypes(ZolRawCollint& types);
+  /** As if the user had chosen these alone. */
+  void SetSelectedViewTypes(const ZolRawCollint& types);
   HRESULT SaveSelectedViewTypes();
 
   /** Its key in catalogs and preferences. */

@@ -9,6 +9,7 @@
 #include "ZolIHWRPlane.h"
 #include "ZolIMf3DAxisSystem.h"
 #include "ZolISO.h"
+#include "ZolJournal.h"
 #include "ZolPathElementAgent.h"
 #include "ZolQeiAssemblyToolbox.h"
 #include "ZolQeiViewBoxToolbox.h"
@@ -80,9 +81,10 @@ void ZolQelPrincipalViewsCmd::BuildGraph()
   primary->AddDialogAgent(_indicationAgent);
   primary->AddDialogAgent(_okAgent);
   primary->AddDialogAgent(_cancelAgent);
+  primary->AddDialogAgent(_choiceAgent = new ZolDialogAgent("ChoiceAgent"));
   ZolDialogState* const final = AddDialogState("FinalState");
 
-  // Until the end all is one step: an undo meanwhile takes back the whole preview.
+  // What was picked is kept like any other choice.
   if (picks)
     AddTransition(primary, primary, IsOutputSetCondition(_planeAgent), Action(&Self::Action_SetPrimaryViewSupport)->SetNoUndo());
   AddTransition(primary, final, OrCondition(IsOutputSetCondition(_indicationAgent), IsOutputSetCondition(_okAgent)), Action(&Self::Action_FinishCreatePrincipalViews));
@@ -198,7 +200,8 @@ HRESULT ZolQelPrincipalViewsCmd::CreateViewBox()
   ZolMathTransformation toContext;
   const HRESULT isPlaced = ZolQeiAssemblyToolbox::GetMechPartToContextTransfo(&_contextPath, toContext);
   ZOL_CHECK_TRUE(SUCCEEDED(isPlaced), return E_UNEXPECTED);
-  _viewBox = ZolTake(new ZolQelViewBox(ZolQeiViewBoxToolbox::CreateDbiViewBoxParam(), toContext));
+  _boxValues = ZolQeiViewBoxToolbox::CreateDbiViewBoxParam();
+  _viewBox = ZolTake(new ZolQelViewBox(_boxValues, toContext));
   ZolBaseUnknown_var object;
   ZOL_CHECK_TRUE(SUCCEEDED(GetStandardObject(object)), return E_UNEXPECTED);
   ZOL_CHECK_TRUE(SUCCEEDED(_viewBox->SetViewBoxFromStandard(object)), return E_UNEXPECTED);
@@ -247,8 +250,9 @@ HRESULT ZolQelPrincipalViewsCmd::CreatePrincipalViews()
   RemovePrincipalViews();
   ZolRawCollint types;
   ZOL_CHECK_TRUE(SUCCEEDED(_dialog->GetSelectedViewTypes(types)), return E_UNEXPECTED);
-  if (types.Size() == 0) return S_OK;
-  const HRESULT result = ComputePrincipalViews(_viewBox, _primaryView, types, _principalViews);
+  const HRESULT result =
+      types.Size() ? ComputePrincipalViews(_viewBox, _primaryView, types, _principalViews) : S_OK;
+  KeepChoice();
   ZOL_CHECK_TRUE(SUCCEEDED(result), return E_UNEXPECTED);
   return S_OK;
 }
@@ -269,6 +273,39 @@ void ZolQelPrincipalViewsCmd::CB_AddRemovePrincipalView(ZolCommand*, ZolNotifica
   ZOL_ENSURE_TRUE(SUCCEEDED(_dialog->GetSelectedViewTypes(types)));
   const bool isDeleted = !_primaryView || _primaryView->IsNull();
   types.Size() && !isDeleted ? CreatePrincipalViews() : CreatePrimaryView();
+}
+
+// ---- an undo takes back the last choice
+
+ZolQelPrincipalViewsCmd::Choice ZolQelPrincipalViewsCmd::ReadChoice() const
+{
+  ZolRawCollint types;
+  _dialog->GetSelectedViewTypes(types);
+  return {*_boxValues, _axisSystem, _plane, types, _principalViews};
+}
+
+void ZolQelPrincipalViewsCmd::KeepChoice()
+{
+  const auto set = [kept = _choice](const Choice& choice) { return [=] { *kept = choice; }; };
+  const Choice former = std::exchange(*_choice, ReadChoice());
+  ZolJournal::Record(_boxValues, set(former), set(*_choice));
+  _choiceAgent->Accept();
+}
+
+void ZolQelPrincipalViewsCmd::OnModelRestored()
+{
+  if (!_primaryView || _primaryView->IsNull()) return;
+  const bool hadSupport = _axisSystem || _plane;
+  static_cast<ZolViewBoxValues&>(*_boxValues) = _choice->box;
+  _axisSystem = _choice->axisSystem;
+  _plane = _choice->plane;
+  _principalViews = _choice->principalViews;
+  DispatchViewBox();
+  _dialog->SetPrimaryView(_primaryView, _choice->box.front);
+  _dialog->SetSelectedViewTypes(_choice->types);
+  UpdatePreviewAgent(_previewAgent, _viewBox, _primaryView);
+  if (const bool hasSupport = _axisSystem || _plane; hasSupport != hadSupport)
+    Add3DOrientationManipulator(hasSupport && _changesPlane ? DVMWithPin : DVMWithoutPin);
 }
 
 // ---- the user picks and commits

@@ -146,6 +146,12 @@ HRESULT ZolQelPrincipalViewsDlg::GetSelectedViewTypes(ZolRawCollint& types)
   return S_OK;
 }
 
+void ZolQelPrincipalViewsDlg::SetSelectedViewTypes(const ZolRawCollint& types)
+{
+  for (int i = 0; i < ButtonCount; ++i)
+    _checkButtons[i]->SetState(std::ranges::count(types, _viewTypes[i]) ? ZolDlgCheck : ZolDlgUncheck);
+}
+
 HRESULT ZolQelPrincipalViewsDlg::SaveSelectedViewTypes()
 {
   int isChosen[ButtonCount];

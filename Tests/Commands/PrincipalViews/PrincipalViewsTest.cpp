@@ -1,5 +1,6 @@
 #include "ViewTest.h"
 #include "Zol2DViewer.h"
+#include "ZolDlgCheckButton.h"
 #include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
@@ -196,7 +197,7 @@ TEST_F(PrincipalViewsTest, WhatIsNotCommittedIsTakenBack)
       {"Escape", [] { ZolEngine::Escape(); }},
       {"Cancel", [] { ZolDlgDriver::PressCancel(GetDialog()); }},
       {"closed", [] { ZolDlgDriver::CloseWindow(GetDialog()); }},
-      {"undo", [] { ZolEngine::Undo(); }},
+      {"undo", [] { ZolEngine::Undo(), ZolEngine::Undo(); }},
       {"deleted", [this] { Delete(GetPrimaryView()); }}};
   for (const auto& [name, end] : ends) {
     SCOPED_TRACE(name);
@@ -209,6 +210,40 @@ TEST_F(PrincipalViewsTest, WhatIsNotCommittedIsTakenBack)
     EXPECT_EQ(GetNewViews(), "");
     EXPECT_FALSE(ZolEngine::Redo());
   }
+}
+
+TEST_F(PrincipalViewsTest, AnUndoTakesBackTheLastChoice)
+{
+  const auto plane = ZolTake(new ZolPartElement("Plane", {"ZolIHWRPlane", "ZolPlane"}));
+  plane->SetNormal({0, -1, 0});
+  const std::function<void()> choices[] = {[] { Check("pCheckButton1"); },  // the right view
+                                           [] { Press(754, 490); },         // the manipulator turns the box
+                                           [&] { Pick(plane); }, [] { Check("pCheckButton3"); }};
+  const auto getState = [this] {
+    std::string state = GetNewViews() + " " + GetBox() + " ";
+    for (const char* const button : {"pCheckButton1", "pCheckButton2", "pCheckButton3"})
+      state += std::to_string(
+          dynamic_cast<ZolDlgCheckButton*>(ZolDlgDriver::Find(GetDialog(), button))->GetState());
+    return state;
+  };
+  Start();
+  std::vector<std::string> states{getState()};
+  for (const auto& choose : choices) {
+    choose();
+    EXPECT_NE(states.back(), getState());
+    states.push_back(getState());
+  }
+  for (std::size_t i = states.size() - 1; i-- > 0;) {
+    EXPECT_TRUE(ZolEngine::Undo());
+    ASSERT_TRUE(GetDialog()) << i;
+    EXPECT_EQ(states[i], getState());
+  }
+  for (std::size_t i = 1; i < states.size(); ++i) {
+    EXPECT_TRUE(ZolEngine::Redo());
+    EXPECT_EQ(states[i], getState());
+  }
+  EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog()));
+  EXPECT_EQ(GetUndoTitles(), "[Principal Views]");
 }
 
 TEST_F(PrincipalViewsTest, TheManipulatorTurnsTheBox)
