@@ -31,11 +31,13 @@ public:
 protected:
   void HideWork() override;
   void ShowWork() override;
+  void OnModelRestored() override;
   void GetStyleTypeList(ZolListValZolUnicodeString& types) override { types.Append("Text"); }
   void ProcessAssocMode(const ZolAssProjectingMode&) override {}
 
 private:
   void PrepareSheet();
+  void ReturnToOwnView();
   void AddDropTransitions(ZolDialogState* initial);
   void AddClickTransitions();
   void AddLeaderFirstTransitions(ZolDialogState* initial);
@@ -65,9 +67,10 @@ private:
   unsigned char Action_DeleteContent(void*) { return ZolContentDeletion::Delete(_content); }
 
   const Placement _placement;
-  ZolISheet_var _workingSheet;  // of this run
-  ZolIView_var _ownView;        // of that sheet; null unless it is a detail sheet
-  ZolIView_var _formerView;     // current before
+  ZolISheet_var _workingSheet;     // of this run
+  ZolIView_var _ownView;           // of that sheet; null unless it is a detail sheet
+  ZolIView_var _formerView;        // current before
+  bool _isOwnViewRecorded = true;  // as the current one; else an undo has brought back the former
   ZolSheetChoice _sheetChoice;
   ZolBaseUnknown_var _content;  // null until it is picked
   bool _isPlaced = false;       // the label does not follow the mouse any more

@@ -65,10 +65,22 @@ void ZolQelLabelCreationCmd::HideWork()
 void ZolQelLabelCreationCmd::ShowWork()
 {
   Zol2DBaseCmd::ShowWork();
-  if (_ownView) _workingSheet->SetCurrentView(_ownView);  // an undo has brought back the one before
+  ReturnToOwnView();
   if (_placementState) _placementState->SetMessage("");
   if (IsIn(_deletionState)) _deletion.Ask(_content);
   if (IsIn(_fillState) && _fillCmd) _fillCmd->ShowWork();
+}
+
+void ZolQelLabelCreationCmd::OnModelRestored() { ReturnToOwnView(); }
+
+/** An undo, perhaps behind the start of the command, has brought back the view before. */
+void ZolQelLabelCreationCmd::ReturnToOwnView()
+{
+  ZolIView_var current;
+  if (!_ownView || FAILED(_workingSheet->GetCurrentView(current)) || current == _ownView) return;
+  _formerView = current;
+  _workingSheet->SetCurrentView(_ownView);
+  _isOwnViewRecorded = false;
 }
 
 /** Not in the constructor: a command that this one replaces changes the sheet back first. */
@@ -253,6 +265,10 @@ ZolMathPoint2D ZolQelLabelCreationCmd::GetPoint(Zol2DPointIndication& indication
 unsigned char ZolQelLabelCreationCmd::Action_CreateLabel(void*)
 {
   if (FAILED(ProcessFirstSelection())) return 0;
+  if (!std::exchange(_isOwnViewRecorded, true) && !_formerView->IsNull()) {
+    ZolJournal::ChangeUnrecorded([this] { _workingSheet->SetCurrentView(_formerView); });
+    _workingSheet->SetCurrentView(_ownView);
+  }
   const ZolMathPoint2D point = GetPoint(*_firstIndication);
   const ZolIAnnBaseFactory_var factory = GetElemFromPathToFact(ZolIAnnBaseFactory::ClassId());
   ZOL_CHECK_HANDLER(factory, return 0);

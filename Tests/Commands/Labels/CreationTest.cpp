@@ -153,6 +153,38 @@ TEST_F(LabelCreationTest, TheSheetGetsBackItsCurrentView)
   }
 }
 
+TEST_F(LabelCreationTest, TheSheetGetsBackItsCurrentViewAlsoFromALabelThatWasPlacedAgain)
+{
+  const ZolIView_var component = ZolDrawingDriver::AddDetail(labels, "Nut");  // current
+  ZolIAnnBaseFactory_var(component)->CreateText(-50, 0, "M10");
+  const auto place = [] {
+    Click({-49, -1});
+    Click({30, 40});
+  };
+  const auto getCurrent = [this] {
+    while (ZolEngine::Undo()) continue;
+    ZolIView_var current;
+    labels->GetCurrentView(current);
+    return current;
+  };
+  Start(Cmd::Click);
+  place();
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(ZolEngine::Undo());
+  place();
+  EXPECT_TRUE(Answer(ZolVidFraDialog::No));
+  EXPECT_EQ("M10(30, 40)", Read());
+  EXPECT_EQ(component, getCurrent());
+
+  Start(Cmd::Click);
+  place();
+  EXPECT_TRUE(Answer(ZolVidFraDialog::No));
+  Start(Cmd::Click);
+  EXPECT_TRUE(ZolEngine::Undo()) << "of the label before";
+  ZolEngine::Escape();
+  EXPECT_EQ(component, getCurrent());
+}
+
 /** Where the texts of the sheet are drawn. */
 static std::string GetDrawnTexts()
 {
