@@ -156,12 +156,14 @@ HRESULT ZolTableObject::Unmerge()
 HRESULT ZolTableObject::SetRowsHeight(double height)
 {
   if (!IsCellSelected()) return E_FAIL;
+  if (height == 0) return AdjustRows();  // as low as they can be
   return Announce(SetRowHeight(height, _selection.firstRow, _selection.lastRow - _selection.firstRow + 1));
 }
 
 HRESULT ZolTableObject::SetColumnsWidth(double width)
 {
   if (!IsCellSelected()) return E_FAIL;
+  if (width == 0) return AdjustColumns();
   return Announce(
       SetColumnWidth(width, _selection.firstColumn, _selection.lastColumn - _selection.firstColumn + 1));
 }

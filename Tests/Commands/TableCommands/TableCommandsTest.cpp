@@ -140,6 +140,11 @@ TEST_F(TableCommands, SizesAreSetForAllSelectedLines)
   EXPECT_EQ(getWidths(), (ZolRawColldouble{20, 20, 20}));
   ZolDlgDriver::PressApply(dialog);
   EXPECT_EQ(getWidths(), (ZolRawColldouble{20, 25, 25}));
+  ZolDlgDriver::SpinShown(spinner, 0);
+  ZolDlgDriver::PressApply(dialog);
+  EXPECT_EQ(getWidths(), (ZolRawColldouble{20, 3.5, 3.5})) << "empty columns stay visible";
+  EXPECT_TRUE(ZolEngine::Undo());
+  ZolDlgDriver::SpinShown(spinner, 25);
   ZolDlgDriver::PressOK(dialog);
   EXPECT_EQ(getWidths(), (ZolRawColldouble{20, 25, 25}));
   EXPECT_EQ(GetUndoTitles().find("[Column Resizing]", 3), std::string::npos);  // one step
