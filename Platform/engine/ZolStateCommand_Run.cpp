@@ -334,7 +334,10 @@ bool ZolStateCommand::FireFirst(const Agents& marked)
       return false;
     }
     ZolUndoSteps::Refuse(attempt.place);
-    if (attempt.leadsOn) Go(transition, attempt.valued, attempt.place, attempt.steps);
+    if (attempt.leadsOn)
+      Go(transition, attempt.valued, attempt.place, attempt.steps);
+    else if (state->IsQuestion())
+      Withdraw();  // it is answered, and the user goes on where it was asked
     return attempt.action && _current != state;
   }
   return false;

@@ -131,6 +131,9 @@ void ZolQelAnnTemplateInstantiationCmd::EndBars()
 
 void ZolQelAnnTemplateInstantiationCmd::HideWork()
 {
+  // Without its template the instance stays where the user has moved it.
+  if (_template && _template->IsNull() && _annotation && !_annotation->IsNull())
+    ZolDftVisPropertiesToolbox::SetPickMode(_annotation, 1, 1);
   if (_targetAgent) _targetAgent->ResetAgentValues();
   if (_bodyAgent) _bodyAgent->ResetAgentValues();
   if (_routeLinkCmd) _routeLinkCmd->HideWork();

@@ -32,6 +32,7 @@ unsigned char ZolQelAnnTemplateInstantiationCmd::Action_CreateAnn(void*)
   for (const ZolBaseUnknown_var& path : std::exchange(_createdInstances, {}))
     ZolDftModelToolbox::DeleteSpec(ZolSysDynamicCast<ZolPathElement>(path)->GetLeafElement());
   _targetAgent->ResetAgentValues();
+  if (GetCurrentState() == GetInitialState()) _templateAgent->Accept();  // the template is known
   return 0;
 }
 

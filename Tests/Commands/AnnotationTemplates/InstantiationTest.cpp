@@ -15,8 +15,10 @@
 #include "ZolILinkableObject.h"
 #include "ZolISpecObject.h"
 #include "ZolKnowledge.h"
+#include "ZolNeighboursDriver.h"
 #include "ZolQelAnchorPointManager.h"
 #include "ZolQelTextTemplateToolbox.h"
+#include "ZolQelVIDWarningDialogBox.h"
 #include "ZolQelVODToolbox.h"
 #include "ZolSketchGeometry.h"
 #include "ZolTableCells.h"
@@ -208,6 +210,27 @@ TEST_F(InstantiationTest, AnInstanceWithTwoLeadersFollowsTheMouse)
   ZolEngine::Escape();
 }
 
+TEST_F(InstantiationTest, AnInstanceWhoseTemplateIsDeletedStaysWhereItWasMoved)
+{
+  for (const bool isGiven : {false, true}) {
+    const ZolIDrwText_var mass = AddTemplate({0, -50});
+    AddLeader(mass, {-10, -60});
+    if (isGiven) {
+      Instantiate(mass);
+    } else {
+      ZolEngine::Start("ZolHostTemplateInstantiationCmd");
+      ZolViewerDriver::Click(ZolMathPoint2D(1, -51));
+    }
+    ZolViewerDriver::Click(ZolMathPoint2D(14, 20));
+    ZolViewerDriver::MoveTo(ZolMathPoint2D(-20, 50));
+    Delete(mass);
+    EXPECT_EQ(isGiven ? "" : "WaitAnnTemplateOrElementSelection", GetState());
+    ZolEngine::Escape();
+    EXPECT_FALSE(ZolViewerDriver::PickedPaths(ZolMathPoint2D(-19, 49)).empty()) << "it can be selected";
+    Delete(GetTexts().back());
+  }
+}
+
 TEST_F(InstantiationTest, APointIsIndicatedOnceTheTemplateIsChosen)
 {
   AddTemplate({0, -50});
@@ -241,6 +264,37 @@ TEST_F(InstantiationTest, ABlankTextMakesNoInstance)
     ZolEngine::Escape();
     Delete(blank);
   }
+}
+
+TEST_F(InstantiationTest, ABlankTextForSeveralElementsLeavesTheChoiceOfAnother)
+{
+  const ZolIDrwText_var blank = AddText({0, -50}, "  ");
+  AddLeader(blank, {-10, -60});
+  ZolEngine::Start("ZolHostTemplateInstantiationCmd");
+  for (const double x : {15, 55}) ZolViewerDriver::Click(ZolMathPoint2D(x, 20));
+  ZolEngine::PickInTree(MakePath({drawing, sheet, view, blank}), 1);
+  EXPECT_EQ("WaitElementSelectionOrPointIndication", GetState());
+  blank->SetString("Now");
+  ZolViewerDriver::Click(ZolMathPoint2D(0, 80));
+  ZolViewerDriver::Click(ZolMathPoint2D(95, 20));
+  EXPECT_EQ("[Now][Now]", GetStrings());
+  ZolEngine::Escape();
+}
+
+TEST_F(InstantiationTest, AWarningIsClosedAlsoWhenNothingIsMadeThen)
+{
+  SetOption("ShowWarningSelectionOutAssembly", 1);
+  ZolNeighboursDriver::SetInAssemblyContext(false);
+  Instantiate(AddText({0, -50}, "  "));
+  for (const double x : {14, 54}) {
+    ZolViewerDriver::Click(ZolMathPoint2D(x, 20));
+    EXPECT_EQ("WarningState2", GetState());
+    EXPECT_TRUE(ZolVidDriver::PressStandardButton(ZolVidDriver::FindWindow("WarningAssembly"),
+                                                  ZolQelVIDWarningDialogBox::Close));
+    EXPECT_FALSE(ZolVidDriver::FindWindow("WarningAssembly"));
+    EXPECT_EQ("WaitElementSelectionOrPointIndication", GetState());
+  }
+  ZolEngine::Escape();
 }
 
 TEST_F(InstantiationTest, ElementsThatWereDeletedMeanwhileGetNoInstance)
