@@ -184,6 +184,7 @@ void ZolDrwAnnotMenuHandle::EndLinkChange(const char* title)
   const ZolISpecObject_var feature = GetElement();
   ZOL_ENSURE_HANDLER(feature);
   feature->Update();
+  ShowChange();
   RegisterUndo(title);
 }
 

@@ -61,7 +61,8 @@ HRESULT Zol2DBaseCmd::ProcessFirstSelection()
 
 ZolBaseUnknown_var Zol2DBaseCmd::GetTarget() const
 {
-  return _targets.Size() ? _targets[1] : ZolBaseUnknown_var();
+  // The empty text that the next one replaces may have been picked for it.
+  return _targets.Size() && _targets[1] && !_targets[1]->IsNull() ? _targets[1] : ZolBaseUnknown_var();
 }
 
 /** The selected element and its factory; null and the active view in free space. */

@@ -11,6 +11,7 @@
 #include "ZolIDftArrow.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolInterruptionAddCmd.h"
+#include "ZolSketchGeometry.h"
 #include "ZolUndoRequest.h"
 #include "ZolViewerDriver.h"
 
@@ -183,6 +184,24 @@ TEST_F(LeaderMenusTest, ALeaderIsInterruptedInAScaledView)
   }
   EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER "));
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
+}
+
+TEST_F(LeaderMenusTest, ALeaderIsDrawnWhereItsNewLinkTakesIt)
+{
+  const ZolBaseUnknown_var line = AddLine(view, {-20, 30}, {20, 30});
+  const ZolIDrwText_var text = AddText(40, 10);
+  const ZolIDrwLeader_var leader = AddLeader(text, {0, 30}, 8);
+  ASSERT_EQ(S_OK, leader->CreateAssociativeOrientation(line, ZolAssOnElement));
+  const double origin[] = {-20, 60}, along[] = {40, 0};
+  ZolSysDynamicCast<ZolSketchCurve>(line)->SetLineData(origin, along);  // nothing has followed it yet
+  Select({text});
+  EXPECT_TRUE(Choose({0, 30}, "SwitchAssocPosOrient"));
+  const ZolMathPoint2D end = leader->GetPoint(1);
+  EXPECT_NEAR(60, end.GetY(), 1e-6);
+  bool isDrawn = false;
+  for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(leader))
+    for (const ZolMathPoint2D& point : record.GetPoints()) isDrawn |= point.DistanceTo(end) < 1e-3;
+  EXPECT_TRUE(isDrawn);
 }
 
 TEST_F(LeaderMenusTest, ALinkStaysWhenItsElementHasNoDirection)
