@@ -45,27 +45,25 @@ ZolViewerMouse::Target ZolViewerMouse::FindWanted(ZolEventDistribution::Click cl
   const Target topmost = Find();
   if (_given || topmost.isManipulator || topmost.IsNothing() || !ZolEngine::GetActiveCommand())
     return topmost;
-  // What is only near does not take the place of what lies under the cursor itself. Who means one of the lowest of a crowd
-  // zooms in first.
+  // Who means one of the lowest of a crowd zooms in first.
   constexpr std::size_t Most = 20;
-  const int accurate = _viewer.GetAccuratePickWindowSize(), size = _viewer.GetPickWindowSize();
-  auto picked = _viewer.Pick(_position, accurate, accurate, Most);
-  if (picked.empty()) picked = _viewer.Pick(_position, size, size, Most);
-  std::vector<Target> elements;
-  for (const auto& pick : picked) {
-    const Target element = pick->GetManipulator() ? Target() : Find(pick);
-    // An element is often drawn with many lines.
-    if (!element.IsNothing() && !std::ranges::count(elements, element)) elements.push_back(element);
-  }
-  if (elements.size() < 2) return topmost;
   const auto mouse = ZolTake(new ZolMouseEvent(_position, _modifiers));
-  std::vector<ZolVar<ZolVueNotification>> moves;
-  for (const Target& element : elements) {
-    const auto data = ZolTake(new ZolViewerEvent(&_viewer, mouse, element.pick));
-    moves.push_back(ZolTake<ZolVueNotification>(new ZolPreactivate(data, element.pick)));
+  std::vector<Target> elements;
+  // What is only near has its turn when the command can use nothing of what lies under the cursor itself.
+  for (const int size : {_viewer.GetAccuratePickWindowSize(), _viewer.GetPickWindowSize()}) {
+    std::vector<ZolVar<ZolVueNotification>> moves;
+    for (const auto& pick : _viewer.Pick(_position, size, size, Most)) {
+      const Target element = pick->GetManipulator() ? Target() : Find(pick);
+      // An element is often drawn with many lines.
+      if (element.IsNothing() || std::ranges::count(elements, element)) continue;
+      elements.push_back(element);
+      const auto data = ZolTake(new ZolViewerEvent(&_viewer, mouse, element.pick));
+      moves.push_back(ZolTake<ZolVueNotification>(new ZolPreactivate(data, element.pick)));
+    }
+    const int wanted = ZolEventDistribution::FindWanted(moves, _selector, click);
+    if (wanted >= 0) return elements[elements.size() - moves.size() + wanted];
   }
-  const int wanted = ZolEventDistribution::FindWanted(moves, _selector, click);
-  return wanted < 0 ? topmost : elements[wanted];
+  return topmost;
 }
 
 ZolViewerMouse::Target ZolViewerMouse::Find(std::shared_ptr<ZolPickPath> pick) const

@@ -96,7 +96,7 @@ TEST_F(InterruptionTest, FunnelsAreLeftAloneAndSystemsTakeGapsOnAllLines)
   narrow->GetExtLine(lines);
   ZolIDrwDimExtensionLineLinear_var(lines)->SetHasFunnel(1);
   Begin("Add");
-  Click({71, 20});
+  Click({72, 20});
   EXPECT_EQ("waitForDimState", GetState());
   ZolDrawingDriver::SetViewState(view, 1, 0, 0);
   Click({10, 20});

@@ -67,7 +67,7 @@ TEST_F(BalloonCommand, ItHangsOnTheEdgeThatACenterLineCrosses)
   const auto onLine = [](double distance) {
     return ZolMathPoint2D(100, 50) + ZolMathVector2D(1, 1) * (distance * std::sqrt(0.5));
   };
-  const double places[] = {10, 12.5};  // the line alone is seen beyond the edge
+  const double places[] = {10, 11};  // beyond the edge, however near, only the line lies under the cursor
   for (const double distance : places) {
     Start();
     Click(onLine(distance));

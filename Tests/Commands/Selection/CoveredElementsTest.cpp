@@ -76,11 +76,12 @@ TEST_F(CoveredElementsTest, ASecondElementIsFoundBelowAnExtensionLineToo)
 
 TEST_F(CoveredElementsTest, EachKindOfClickReachesWhatTheCommandAwaitsWithIt)
 {
-  const Point crossing(0, 10);
   const std::pair<std::uint64_t, void (*)(const Point&)> clicks[] = {
       {0, &ZolViewerDriver::Click},
       {ZolDialogAgent::OnDoubleClick, &ZolViewerDriver::DoubleClick},
       {ZolDialogAgent::OnRightClick, [](const Point& at) { ZolViewerDriver::RightClick(at); }}};
+  constexpr double Zoom = 4;
+  ZolViewerDriver::SetZoom(Zoom);
   for (const auto& [behavior, click] : clicks) {
     ZolBaseUnknown_var picked;
     TestCommand::Start("Picks", [&](TestCommand& command) {
@@ -93,8 +94,11 @@ TEST_F(CoveredElementsTest, EachKindOfClickReachesWhatTheCommandAwaitsWithIt)
       };
       command.AddTransition(state, state, command.IsOutputSetCondition(agent), command.Do(take));
     });
-    click(crossing);
-    EXPECT_EQ(covered, picked) << behavior;
+    for (const double pixelsBeside : {0, 4}) {
+      picked = nullptr;
+      click({0, 10 + pixelsBeside / Zoom});
+      EXPECT_EQ(covered, picked) << behavior << ", " << pixelsBeside;
+    }
     ZolEngine::Escape();
   }
 }
