@@ -200,6 +200,8 @@ protected:
    * refused, or because a command on top was given up. Panels are filled again here. Called once, at the end of the turn, also
    * while the command is suspended; changes no model. */
   virtual void OnModelRestored() {}
+  /** For OnModelRestored, where what is shown goes by the model: shows it anew, if it is seen now. */
+  void RefreshWork();
   /** None of its own steps that the user has undone can be redone: they do not fit what the command shows now. */
   void ForgetUndoneSteps();
 

@@ -453,6 +453,13 @@ void ZolStateCommand::Reappear()
   ShowWork();
 }
 
+void ZolStateCommand::RefreshWork()
+{
+  if (IsHidden()) return;
+  HideWork();
+  ShowWork();
+}
+
 void ZolStateCommand::TellRestored()
 {
   for (const auto& agent : GetCurrentAgents())

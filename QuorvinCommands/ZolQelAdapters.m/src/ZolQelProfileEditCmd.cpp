@@ -121,7 +121,7 @@ void ZolQelProfileEditCmd::HideWork()
 /** While a command of the bar runs, it shows its own. */
 void ZolQelProfileEditCmd::ShowWork()
 {
-  if (_manipAgent || _subCmd || IsHidden() || !_exitAgent->IsInCurrentState()) return;
+  if (_manipAgent || _subCmd || !_exitAgent->IsInCurrentState()) return;
   Action_CreateManip(nullptr);
   Action_ShowBarView(nullptr);
 }
@@ -129,9 +129,7 @@ void ZolQelProfileEditCmd::ShowWork()
 /** The element may have another shape now. */
 void ZolQelProfileEditCmd::OnModelRestored()
 {
-  if (!_manipAgent) return;
-  HideWork();
-  ShowWork();
+  if (_manipAgent) RefreshWork();
 }
 
 HRESULT ZolQelProfileEditCmd::BeginManipulate(ZolBaseUnknown*, ZolBaseUnknown*)

@@ -21,7 +21,8 @@ public:
 protected:
   void HideWork() override;
   void ShowWork() override;
-  void OnModelRestored() override;
+  /** The handles show the profile as an undo or redo has left it. */
+  void OnModelRestored() override { RefreshWork(); }
 
 private:
   unsigned char Filter_ViewAcquisition(ZolDialogAgent*, void*);

@@ -72,13 +72,6 @@ void ZolQelClipViewModifyCmd::ShowWork()
     _manipulator = new ZolQelClipViewManipulator(_viewPath);
 }
 
-/** They show the profile as an undo or redo has left it. */
-void ZolQelClipViewModifyCmd::OnModelRestored()
-{
-  HideWork();
-  ShowWork();
-}
-
 ZolStatusChangeRC ZolQelClipViewModifyCmd::Cancel(ZolCommand*, ZolNotification*)
 {
   ZOL_CHECK_PTR(GetEditor(), return ZolStatusChangeFailed);

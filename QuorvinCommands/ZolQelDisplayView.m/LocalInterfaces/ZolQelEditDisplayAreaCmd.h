@@ -25,7 +25,8 @@ public:
 protected:
   void HideWork() override;
   void ShowWork() override;
-  void OnModelRestored() override;
+  /** An undo in the middle of a drag takes back the drag. */
+  void OnModelRestored() override { RefreshWork(); }
 
 private:
   bool ReadArea();

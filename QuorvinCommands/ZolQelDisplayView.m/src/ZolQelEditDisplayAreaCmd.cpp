@@ -160,13 +160,6 @@ void ZolQelEditDisplayAreaCmd::ShowWork()
   if (_path && !_path->IsNull()) ShowHandles();
 }
 
-/** An undo in the middle of a drag takes back the drag. */
-void ZolQelEditDisplayAreaCmd::OnModelRestored()
-{
-  HideWork();
-  ShowWork();
-}
-
 // ---- end
 
 unsigned char ZolQelEditDisplayAreaCmd::Action_ValidateDisplayArea(void*)

@@ -10,6 +10,7 @@
 #include "ZolIDftMultiSheetMode.h"
 #include "ZolIDftReframeAreaDefinition.h"
 #include "ZolIDftViewPositioning.h"
+#include "ZolUndoRequest.h"
 #include "ZolViewer.h"
 #include "ZolViewerDriver.h"
 
@@ -274,6 +275,13 @@ TEST_F(DisplayAreaTest, ASuspendedEditionIsSeenOnItsSheetOnly)
     drawing->SetCurrentSheet(shown);
   };
   show(second);
+  EXPECT_TRUE(GetHandlePlaces().empty());
+  {
+    const ZolEngine::Turn turn;
+    ZolIAlias_var(second)->SetAlias("Other");
+    ZolUndoCommand::Create("Rename");
+  }
+  EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_TRUE(GetHandlePlaces().empty());
   show(sheet);
   ZolEngine::Escape();
