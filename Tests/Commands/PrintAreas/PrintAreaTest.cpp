@@ -187,6 +187,29 @@ TEST_F(PrintAreaTest, TheEditionEndsWithWhatItWorksOn)
   EXPECT_EQ(GetState() + GetArea(sheet), "off 20 10 100 50");
 }
 
+TEST_F(PrintAreaTest, ASuspendedEditionIsSeenOnItsSheetOnly)
+{
+  const ZolISheet_var second = ZolDrawingDriver::AddSheet(drawing, "Second");
+  const auto count = [] { return ZolViewerDriver::Records().size(); };
+  const auto onSecond = count();
+  drawing->SetCurrentSheet(sheet);
+  Switch("ActivatePrintArea", {sheet});
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("ScaleTR", {30, 20}));
+  const auto onFirst = count();
+  ZolCommandHeader::StartCommand("OpenProperty");
+  const auto show = [this](const ZolISheet_var& shown) {
+    const ZolEngine::Turn turn;
+    drawing->SetCurrentSheet(shown);
+  };
+  show(second);
+  EXPECT_EQ(onSecond, count());
+  show(sheet);
+  ZolEngine::Escape();
+  EXPECT_EQ(onFirst, count());
+  EXPECT_POINT(150, 80, GetHandle("ScaleTR"));
+  ZolEngine::Escape();
+}
+
 TEST_F(PrintAreaTest, TheEditionEndsWhenAnUndoSwitchesTheAreaOff)
 {
   Switch("ActivatePrintArea", {sheet});
