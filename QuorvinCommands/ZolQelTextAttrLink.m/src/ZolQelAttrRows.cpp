@@ -1,6 +1,7 @@
 #include "ZolQelAttrRows.h"
 
 #include "ZolAnnVrnDisplay.h"
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolError.h"
 #include "ZolIAnnLinkDescriptor.h"
 #include "ZolIDrwSubString.h"
@@ -51,6 +52,7 @@ HRESULT ZolQelAttrRow::InsertLink(const ZolBaseUnknown_var& text)
   } catch (ZolError* error) {  // the link is there all the same
     error->Release();
   }
+  ZolDfsVisuEventsToolbox::DispatchModify(text);  // nobody edits that of a cell, who would have it drawn
   return inserted;
 }
 

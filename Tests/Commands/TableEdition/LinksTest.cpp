@@ -31,6 +31,11 @@ protected:
       if (window->GetName() == name) return dynamic_cast<ZolDlgDialog*>(window);
     return nullptr;
   }
+  bool IsDrawn(const char* text) const
+  {
+    const auto drawn = ZolViewerDriver::RecordsOf(table);
+    return std::ranges::any_of(drawn, [text](const auto& record) { return record.text == text; });
+  }
 
   const ZolVar<ZolFeatureObject> part = ZolTake(new ZolFeatureObject("MechanicalPart"));
   const ZolVar<ZolParameterObject> length = ZolTake(new ZolParameterObject(ZolParameterObject::Length, 12));
@@ -53,6 +58,7 @@ TEST_F(TableLinksTest, AnAttributeIsShownInTheFocusCell)
   list->GetController()->PickRows(list->GetRows());
   EXPECT_TRUE(ZolDlgDriver::PressOK(dialog));
   EXPECT_EQ(ReadRow(4), "12mm 9 z r4");
+  EXPECT_TRUE(IsDrawn("12mm"));
   EXPECT_EQ(GetState(), "SelPosView");
   EXPECT_EQ(GetUndoTitles(), "[Attribute Link]");
 }
@@ -82,7 +88,5 @@ TEST_F(TableLinksTest, AChangedAttributeIsShownAfterAnUpdate)
   length->SetStoredValue(15);
   Choose(Cell(2, 2), "UpdateSelection");
   EXPECT_EQ(ReadRow(4), "15mm 9 z r4");
-  const auto drawn = ZolViewerDriver::RecordsOf(table);
-  EXPECT_TRUE(
-      std::any_of(drawn.begin(), drawn.end(), [](const auto& record) { return record.text == "15mm"; }));
+  EXPECT_TRUE(IsDrawn("15mm"));
 }
