@@ -1,7 +1,5 @@
 #include "ZolEnhancedViewManipulator.h"
 
-#include <cstdio>
-
 #include "Zol2DPictureReps.h"
 #include "Zol2DPrimitives.h"
 #include "ZolEVMNotifs.h"
@@ -186,8 +184,8 @@ static ZolUnicodeString MakePinLabel(double angle)
   const auto degrees = static_cast<float>(angle * ZolRadianToDegree);
   const double exact = std::trunc(degrees * 1000) / 1000, whole = std::trunc(exact);
   const double fraction = exact - whole;
-  char text[32];
-  std::snprintf(text, sizeof text, "%g", fraction >= 0.9 ? whole + 1 : fraction <= 0.1 ? whole : exact);
+  ZolUnicodeString text;
+  text.BuildFromNum(fraction >= 0.9 ? whole + 1 : fraction <= 0.1 ? whole : exact);
   return text;
 }
 

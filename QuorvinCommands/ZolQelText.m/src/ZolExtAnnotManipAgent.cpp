@@ -1,7 +1,5 @@
 #include "ZolExtAnnotManipAgent.h"
 
-#include <cstdio>
-
 #include "ZolAnnotationCorners.h"
 #include "ZolDrwVersioningToolbox.h"
 #include "ZolFrmLayout.h"
@@ -32,9 +30,10 @@ static ZolString GetPlaceText(const ZolBaseUnknown_var& element)
     place = annotation->GetPosition();
   else if (const ZolIDrwLeader_var leader = element)  // or arrow
     place = leader->GetPoint(1);
-  char text[64];
-  std::snprintf(text, sizeof text, "(%g,%g)", place.GetX(), place.GetY());
-  return text;
+  ZolUnicodeString x, y;
+  x.BuildFromNum(place.GetX());
+  y.BuildFromNum(place.GetY());
+  return "(" + x.ToString8() + "," + y.ToString8() + ")";
 }
 
 /** Tells the agents of several annotations apart. */
