@@ -11,6 +11,7 @@
 #include "ZolQelHandleInfos.h"
 #include "ZolQelSnapToolbox.h"
 #include "ZolQozCoordConverter.h"
+#include "ZolUnseenHandlesRep.h"
 
 class Zol2DRep;
 class ZolFrmEditor;
@@ -65,6 +66,8 @@ public:
   /** Of other handles that act as one set with those of the agent. */
   void SetHandleObservable(ZolIQelHandleObservable_var observable);
   void SetRootToManipulatedObjectPlaneTransformation(const ZolMathTransformation& toPlane);
+  /** Not by Build: of a large selection few are ever seen. */
+  void MakeHandlesWhenSeen() { _waitsToBeSeen = true; }
   /** Holds from the next RefreshHandles on. */
   void SetStyle(unsigned int style) { _style = style; }
   unsigned int GetStyle() const { return _style; }
@@ -140,6 +143,10 @@ private:
   bool HasCorners() const { return _canScale && _style & StyleScale; }
   bool HasRotate() const { return _canRotate && _style & StyleRotate; }
   bool KeepsRatio() const { return !_canStretch || _style & StyleKeepRatio; }
+  bool AwaitHandles();
+  ZolUnseenHandlesRep::Place FindHandlePlace();
+  void MakeAwaitedHandles();
+  void StopWaiting();
   HRESULT AddHandles();
   HRESULT RemoveHandles();
   ZolVisuHandle* AddMoveHandle(const char* name);
@@ -226,6 +233,9 @@ private:
 
   ZolOmxSmartReference<ZolQel2DBoxHandleFactory> _factory;
   ZolVar<ZolQel2DBoxHandleRepresentation> _representation;
+  ZolVar<ZolUnseenHandlesRep> _awaited;  // in place of the handles
+  bool _waitsToBeSeen = false;
+  int _birthTime = 0;
   ZolVisuHandle* _moveOutline = nullptr;
   ZolVisuHandle* _moveFill = nullptr;
   ZolVisuHandle* _objectRep = nullptr;

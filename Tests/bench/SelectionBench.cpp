@@ -1,4 +1,4 @@
-// A thousand selected texts, dimensions, tables or pictures.
+// A thousand selected texts, dimensions, tables, pictures or instances.
 
 #include "Measure.h"
 #include "ViewTest.h"
@@ -16,7 +16,7 @@
 
 namespace {
 
-enum Kind { Texts, Dimensions, Tables, Pictures };
+enum Kind { Texts, Dimensions, Tables, Pictures, Instances };
 
 class Selection : public ViewTest {
 public:
@@ -37,7 +37,7 @@ public:
   /** Where it can be taken. */
   ZolMathPoint2D GetGrip(int i) const
   {
-    static const ZolMathVector2D grips[] = {{3, -1.5}, {5, 10}, {3, -3}, {3, 3}};
+    static const ZolMathVector2D grips[] = {{3, -1.5}, {5, 10}, {3, -3}, {3, 3}, {5, 0}};
     return GetPlace(i) + grips[_kind];
   }
   void Select(int count) const
@@ -74,6 +74,16 @@ private:
       case Dimensions:
         return ZolDrawingDriver::AddDimension(view, ZolDrwDimDistance, {at, at + ZolMathVector2D(20, 0)});
       case Tables: ZolIAnnBaseFactory_var(view)->CreateTable(at, 2, 2, 10, 10, table); return table;
+      case Instances: {
+        if (!_detail) {
+          _detail = ZolDrawingDriver::AddDetail(ZolDrawingDriver::AddSheet(drawing, "Details", 1), "Bolt");
+          AddLine(_detail, {0, 0}, {10, 0});
+          AddLine(_detail, {0, 0}, {0, 10});
+          drawing->SetCurrentSheet(sheet);
+        }
+        const double place[] = {1, 0, 0, 1, at.GetX(), at.GetY()};
+        return ZolDrawingDriver::AddDitto(view, _detail, place);
+      }
       case Pictures:
         ZolIDrwPictureFactory_var(view)->CreatePixelPicture(
             ZolTake(ZolPixelImage::CreateFromPixels(pixels.data(), 40, 40)), at.GetX(), at.GetY(), picture,
@@ -83,6 +93,7 @@ private:
   }
   void TestBody() override {}
 
+  ZolIView_var _detail;
   const Kind _kind;
   const int _count;
   std::vector<ZolBaseUnknown_var> _all;
@@ -147,7 +158,8 @@ void UndoOfDrag(benchmark::State& state, Kind kind)
   OF_MANY(ACT, Texts);      \
   OF_MANY(ACT, Dimensions); \
   OF_MANY(ACT, Tables);     \
-  OF_MANY(ACT, Pictures)
+  OF_MANY(ACT, Pictures);   \
+  OF_MANY(ACT, Instances)
 
 OF_ALL_KINDS(Select);
 OF_ALL_KINDS(Hover);

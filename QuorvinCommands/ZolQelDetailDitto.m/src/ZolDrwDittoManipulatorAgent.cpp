@@ -134,6 +134,7 @@ bool ZolDrwDittoManipulatorAgent::AddBox()
   ZOL_CHECK_PTR(_boxAgent, return false);
   _boxAgent->SetFather(this);
   _boxAgent->SetHandleObservable(_handleObservable);
+  _boxAgent->MakeHandlesWhenSeen();
   _boxAgent->Build(1);
   AddAnalyseNotificationCB(_boxAgent, ZolQel2DBoxManipAgentNotification::ClassName(),
                            &Self::OnBoxManipNotification);

@@ -1,6 +1,7 @@
 #include "ZolQel2DBoxManipAgent.h"
 
 #include "ZolAfrUndoServices.h"
+#include "ZolApplication.h"
 #include "ZolBoxDrag.h"
 #include "ZolDrwHandleMultiSelect.h"
 #include "ZolFrmEditor.h"
@@ -17,6 +18,7 @@
 #include "ZolQelHandleObservable.h"
 #include "ZolQelMouseEventArgs.h"
 #include "ZolQeuEditorToolbox.h"
+#include "ZolVisManager.h"
 #include "ZolVizViewer.h"
 
 ZOL_REGISTER(ZolQel2DBoxManipAgent, Implementation, ZolManipulatorAgent, "ZolNull");
@@ -135,7 +137,7 @@ HRESULT ZolQel2DBoxManipAgent::Build(unsigned char createObservable)
   }
   for (const char* const event : {ZolAfterUndoNotif::ClassName(), ZolAfterRedoNotif::ClassName()})
     AddCallback(ZolAfrGetUIUndoRedoCallbackManager(), event, &ZolQel2DBoxManipAgent::OnUndoOrRedo);
-  RefreshHandles();
+  if (!AwaitHandles()) RefreshHandles();
   if (_ownObservable && !_outerObservable) _ownObservable->EndPreactivate(nullptr);
   return HasRotate() ? AddPreview() : S_OK;
 }
@@ -162,6 +164,41 @@ ZolI2DBoxManipulatable_var ZolQel2DBoxManipAgent::GetManipulated() const
   const ZolI2DBoxManipulatable_var object = GetElement();
   ZOL_CHECK_HANDLER(object);
   return object;
+}
+
+// ---- handles that are not needed yet
+
+bool ZolQel2DBoxManipAgent::AwaitHandles()
+{
+  if (!_waitsToBeSeen) return false;
+  ZolVisManager* const manager = ZolVisManager::GetVisManager();
+  manager->ShowNewObjects();  // what has only just been made lies nowhere yet
+  ZolRep* const rep = GetElementRep();
+  if (!rep || !rep->GetFatherCount()) return false;
+  _birthTime = ZolApplication::MainApplication()->GetIdleCount();
+  int isInModelUnits = 0;
+  ZolQelSettingsToolbox::ReadHandleZoom(_settingsLocation, isInModelUnits);
+  _awaited = new ZolUnseenHandlesRep(
+      rep, _handleRefSize, isInModelUnits != 0, [this] { return FindHandlePlace(); },
+      [this] { MakeAwaitedHandles(); });
+  manager->GetInteractiveRep(_editor)->AddChild(_awaited);
+  return true;
+}
+
+void ZolQel2DBoxManipAgent::MakeAwaitedHandles()
+{
+  if (!_awaited || GetElement()->IsNull() || _editor != ZolFrmEditor::GetCurrentEditor()) return;
+  StopWaiting();
+  AddHandles();
+  if (_ownObservable && !_outerObservable) _ownObservable->EndPreactivate(nullptr);
+  // To the user they have been there since the selection: the click that has made it is over.
+  if (ZolApplication::MainApplication()->GetIdleCount() == _birthTime) return;
+  if (auto* const whole = dynamic_cast<ZolDrwHandleMultiSelect*>(_objectRep)) whole->SetTrap();
+}
+
+void ZolQel2DBoxManipAgent::StopWaiting()
+{
+  if (const ZolVar<ZolUnseenHandlesRep> awaited = std::exchange(_awaited, nullptr)) awaited->Destroy();
 }
 
 // ---- handles
@@ -351,6 +388,7 @@ void ZolQel2DBoxManipAgent::RemoveVisuHandle(ZolVisuHandle*& handle)
 
 HRESULT ZolQel2DBoxManipAgent::RemoveHandles()
 {
+  StopWaiting();
   _cursor.Leave();
   if (_preview && _preview->GetRotationCenterFlag()) ShowRotation(false, false);
   RemoveVisuHandle(_moveOutline);

@@ -18,6 +18,7 @@
 
 HRESULT ZolQel2DBoxManipAgent::UpdateHandles()
 {
+  if (_awaited) return _awaited->Follow(), S_OK;
   if (_style & StyleMoveOutline) UpdateMoveBoxHandle(_moveOutline);
   if (HasMoveFill()) UpdateMoveBoxHandle(_moveFill);
   if (HasSides()) UpdateStretchHandles();
@@ -50,6 +51,24 @@ static ZolManipBox ToSheet(ZolManipBox box, const ZolQozCoordConverter* converte
   converter->LeafToTop(box.width);
   converter->LeafToTop(box.height);
   return box;
+}
+
+ZolUnseenHandlesRep::Place ZolQel2DBoxManipAgent::FindHandlePlace()
+{
+  ZolUnseenHandlesRep::Place place{{}, {}, true, {}};  // it has no frame
+  ZolManipBox box;
+  if (!ReadBox(box)) return place;
+  box = ToSheet(box, _objectConverter.get());
+  Zol2DBoundingBox around;
+  for (const double x : {0, 1})
+    for (const double y : {0, 1}) {
+      const ZolMathPoint2D corner = box.GetPoint(x, y);
+      around.AddPoint(static_cast<float>(corner.GetX()), static_cast<float>(corner.GetY()));
+    }
+  place.box = {around.GetXMin(), around.GetYMin(), around.GetXMax(), around.GetYMax()};
+  place.limits = ZolQelHdlVisibilityLimitsBoxText(box.width.Norm(), box.height.Norm())
+                     .GetHdlVisibilityLimits(ZolDrwHandleCenter);
+  return place;
 }
 
 /** Under all else that lies above the drawing. */

@@ -104,6 +104,16 @@ TEST_F(PictureManipulationTest, AllThatAreSelectedMoveTogether)
   EXPECT_EQ(1, selection.GetSize());
   Drag({110, 35}, {6, 8});
   EXPECT_EQ("[106,38 126,48][30,30 70,50]", GetSeen());
+
+  // Also where they are too small for handles, which come when they are seen.
+  ZolViewerDriver::SetZoom(0.05);
+  Select({picture, second});
+  EXPECT_TRUE(ZolViewerDriver::Handles().empty());
+  Drag({50, 40}, {60, 80});
+  EXPECT_EQ("[166,118 186,128][90,110 130,130]", GetSeen());
+  ZolViewerDriver::SetZoom(4);
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("ScaleTR", {20, 10}));
+  EXPECT_EQ("[166,118 206,138][90,110 130,130]", GetSeen());
 }
 
 TEST_F(PictureManipulationTest, WhatIsDraggedIsSeenBeforeItHappens)
