@@ -1,4 +1,6 @@
 #pragma once
+#include <array>
+
 #include "ZolIQelSortableTable.h"
 #include "ZolQelDimTableCmdExt.h"
 
@@ -50,6 +52,15 @@ protected:
   ZolRawColldouble _x, _y, _z;  // in space
 
 private:
+  /** Of numbers, as the user wants it. */
+  struct Column {
+    const char* criterion;  // by which the table is sorted
+    bool isShown;
+    const ZolUnicodeString& title;
+    const ZolRawColldouble* numbers;  // null where the axis system has none
+  };
+  std::array<Column, 3> GetColumns() const;
+
   bool HasSpaceCoordinates() const;
   ZolBaseUnknown_var GetPoint(int item) const { return item <= _points.Size() ? _points[item] : nullptr; }
   ZolUnicodeString GetPointName(int item) const;

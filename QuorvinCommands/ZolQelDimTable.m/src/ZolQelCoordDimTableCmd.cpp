@@ -185,30 +185,34 @@ void ZolQelCoordDimTableCmd::LabelPoints(ZolListValZolUnicodeString& labels)
   }
 }
 
+std::array<ZolQelCoordDimTableCmd::Column, 3> ZolQelCoordDimTableCmd::GetColumns() const
+{
+  const ZolQelDimTableCreationPanel& panel = *GetPanel();
+  const bool isInSpace = panel.GetVisibleFlagOfZCoord(), hasZ = isInSpace && panel.GetZColumnCheckState();
+  return {{{"X", panel.GetXColumnCheckState(), panel.GetXColumnTitle(), isInSpace ? &_x : &_xInReference},
+           {"Y", panel.GetYColumnCheckState(), panel.GetYColumnTitle(), isInSpace ? &_y : &_yInReference},
+           {"Z", hasZ, panel.GetZColumnTitle(), isInSpace ? &_z : nullptr}}};
+}
+
 void ZolQelCoordDimTableCmd::FillTable(const ZolListValZolUnicodeString& labels)
 {
   const ZolQelDimTableCreationPanel& panel = *GetPanel();
   _columnTitles = ZolTake(new ZolIStringListImpl);
   _cellValues = ZolTake(new ZolIStringListImpl);
-  const bool isInSpace = panel.GetVisibleFlagOfZCoord();
   const bool hasLabels = panel.GetSelectedLabelType() != ZolReferenceNone;
-  const bool hasZ = isInSpace && panel.GetZColumnCheckState();
+  const auto columns = GetColumns();
 
   if (hasLabels) _columnTitles->Append(panel.GetLabelColumnTitle());
   if (panel.GetPointNameColumnCheckState()) _columnTitles->Append(panel.GetPointNameColumnTitle());
-  if (panel.GetXColumnCheckState()) _columnTitles->Append(panel.GetXColumnTitle());
-  if (panel.GetYColumnCheckState()) _columnTitles->Append(panel.GetYColumnTitle());
-  if (hasZ) _columnTitles->Append(panel.GetZColumnTitle());
+  for (const Column& column : columns)
+    if (column.isShown) _columnTitles->Append(column.title);
 
-  const auto addNumber = [this](const ZolRawColldouble& values, int i) {
-    i <= values.Size() ? SetValueInTable(values[i]) : void(_cellValues->Append(""));
-  };
   for (int i = 1; i <= _pointCount; ++i) {
     if (hasLabels) _cellValues->Append(labels[i]);
     if (panel.GetPointNameColumnCheckState()) _cellValues->Append(GetPointName(i));
-    if (panel.GetXColumnCheckState()) addNumber(isInSpace ? _x : _xInReference, i);
-    if (panel.GetYColumnCheckState()) addNumber(isInSpace ? _y : _yInReference, i);
-    if (hasZ) addNumber(_z, i);
+    for (const Column& column : columns)
+      if (column.isShown)
+        i <= column.numbers->Size() ? SetValueInTable((*column.numbers)[i]) : void(_cellValues->Append(""));
   }
 }
 
@@ -267,14 +271,13 @@ HRESULT ZolQelCoordDimTableCmd::GetValueAsDouble(int item, const ZolString& crit
 {
   ZOL_CHECK_TRUE(item >= 1 && item <= _pointCount, return E_UNEXPECTED);
   if (!GetPanel()) return E_UNEXPECTED;
-  const bool isInSpace = GetPanel()->GetVisibleFlagOfZCoord();
-  const ZolRawColldouble* values = nullptr;
-  if (criterion == "X") values = isInSpace ? &_x : &_xInReference;
-  if (criterion == "Y") values = isInSpace ? &_y : &_yInReference;
-  if (criterion == "Z" && isInSpace) values = &_z;
-  if (criterion == "Z" && !isInSpace) return value = 0, S_FALSE;  // remembered from 3D: all are equal
-  if (!values || item > values->Size()) return E_UNEXPECTED;
-  value = (*values)[item];
+  const auto columns = GetColumns();
+  const auto* const column =
+      std::ranges::find_if(columns, [&](const Column& one) { return criterion == one.criterion; });
+  if (column == columns.end()) return E_UNEXPECTED;
+  if (!column->numbers) return value = 0, S_FALSE;  // remembered from 3D: all are equal
+  if (item > column->numbers->Size()) return E_UNEXPECTED;
+  value = (*column->numbers)[item];
   return S_OK;
 }
 
