@@ -29,10 +29,15 @@ private:
   unsigned char LeaveAction_HideDlgBox(void*) { return _warning.Hide(); }
   unsigned char Action_CreateLinks(void*);
 
-  bool IsElementInRepContext() const;
-  bool IsAnnotationLinkable(const ZolBaseUnknown_var& annotation, bool isElementInRepContext) const;
+  struct Picked {
+    ZolBaseUnknown_var element;
+    ZolIQozView_var view;  // in which it was picked
+    bool isInRepContext = false;
+  };
+  Picked GetPicked() const;
+  static bool IsLinkable(const ZolBaseUnknown_var& annotation, const Picked& picked);
   /** False when no further annotation is to be linked. */
-  bool CreatePositionLink(ZolPathElement* path, ZolAssProjectingMode mode);
+  bool CreatePositionLink(ZolPathElement* path, const ZolBaseUnknown_var& element, ZolAssProjectingMode mode);
 
   const bool _onlyAngle;
   ZolOwned<Zol2DBasePathElementAgent> _annotationAgent;
@@ -41,8 +46,6 @@ private:
   ZolDrwSystemSwitch _systemSwitch;
 
   std::vector<ZolVar<ZolPathElement>> _annotations;
-  ZolBaseUnknown_var _element;
-  ZolIQozView_var _view;  // in which it was picked
 };
 
 /** Frees the selected annotations from the elements that they follow: their place, or only their angle. */

@@ -37,7 +37,7 @@ ZOL_FACTORY(ZolDrwAssocDeleteCmd, const ZolString*);
 ZolDrwAssocCreateCmd::ZolDrwAssocCreateCmd(const ZolString* variant)
     : ZolStateCommand(ClassName(), NoUndoStep), _onlyAngle(variant && *variant == "CreateOri")
 {
-  Remember(_annotations, _element, _view);
+  Remember(_annotations);
   SetUndoTitle(ZolMsgCatalog::BuildMessage(
       ClassName(), _onlyAngle ? "ZolDrwAssocOriCreateCmd.UndoTitle" : "ZolDrwAssocPosCreateCmd.UndoTitle"));
 }
@@ -112,28 +112,26 @@ void ZolDrwAssocCreateCmd::Action_CollectAnnotations()
 
 // ---- the element
 
-bool ZolDrwAssocCreateCmd::IsElementInRepContext() const
+ZolDrwAssocCreateCmd::Picked ZolDrwAssocCreateCmd::GetPicked() const
 {
-  return ZolQelPathElementToolbox::IsElementInRepContext(GetEditor(),
-                                                         _elementAgent->GetPathElementFromIndex(0)) == S_OK;
+  Picked picked;
+  _elementAgent->GetSelection(picked.element, 0);
+  _elementAgent->GetSelectionView(picked.view, 0);
+  picked.isInRepContext = ZolQelPathElementToolbox::IsElementInRepContext(
+                              GetEditor(), _elementAgent->GetPathElementFromIndex(0)) == S_OK;
+  return picked;
 }
 
 unsigned char ZolDrwAssocCreateCmd::Filter_Element(ZolDialogAgent*, void*)
 {
-  _element = nullptr;
-  _view = nullptr;
-  ZOL_CHECK_TRUE(SUCCEEDED(_elementAgent->GetSelection(_element, 0)), return 0);
-  ZOL_CHECK_PTR(_element, return 0);
-  _elementAgent->GetSelectionView(_view, 0);
-  ZOL_CHECK_PTR(_view, return 0);
-  const bool isInRepContext = IsElementInRepContext();
+  const Picked picked = GetPicked();
+  ZOL_CHECK_PTR(picked.element && picked.view, return 0);
   return std::any_of(_annotations.begin(), _annotations.end(), [&](const ZolVar<ZolPathElement>& path) {
-    return IsAnnotationLinkable(path->GetLeafElement(), isInRepContext);
+    return IsLinkable(path->GetLeafElement(), picked);
   });
 }
 
-bool ZolDrwAssocCreateCmd::IsAnnotationLinkable(const ZolBaseUnknown_var& object,
-                                                bool isElementInRepContext) const
+bool ZolDrwAssocCreateCmd::IsLinkable(const ZolBaseUnknown_var& object, const Picked& picked)
 {
   const ZolIDrwAnnotation_var annotation = object;
   ZOL_CHECK_HANDLER(annotation, return false);
@@ -146,36 +144,36 @@ bool ZolDrwAssocCreateCmd::IsAnnotationLinkable(const ZolBaseUnknown_var& object
   ZolIView_var view;
   if (inView) inView->GetView(view);
   ZOL_CHECK_PTR(view, return false);
-  if (_view != view) return false;
+  if (picked.view != view) return false;
 
   ZolBaseUnknown_var represented;
   const HRESULT isRepresentation = annotation->GetRepresentationLink(represented);
   ZOL_CHECK_TRUE(SUCCEEDED(isRepresentation), return false);
-  if (isRepresentation == S_OK && isElementInRepContext) return false;
+  if (isRepresentation == S_OK && picked.isInRepContext) return false;
   ZolBaseUnknown_var linked = annotation;
-  if (!isElementInRepContext && ZolDrwAnnotationServices::HasAssocLink(linked)) return false;
+  if (!picked.isInRepContext && ZolDrwAnnotationServices::HasAssocLink(linked)) return false;
 
   return !ZolQeuServices::IsAViewText(annotation) &&
-         ZolDftAnnotationToolBox::IsCycleFree(_element, annotation);
+         ZolDftAnnotationToolBox::IsCycleFree(picked.element, annotation);
 }
 
 // ---- the links
 
 unsigned char ZolDrwAssocCreateCmd::Action_CreateLinks(void*)
 {
-  ZOL_CHECK_PTR(_view && _element, return 1);
-  const bool isInRepContext = IsElementInRepContext();
+  const Picked picked = GetPicked();
+  ZOL_CHECK_PTR(picked.element && picked.view, return 1);
   ZolAssProjectingMode mode = ZolAssOnElement;
   _elementAgent->GetProjectModFromSel(mode, 0);
   std::erase_if(_annotations, [](const auto& path) { return path->IsNull(); });  // undone meanwhile
   for (const ZolVar<ZolPathElement>& path : _annotations) {
     const ZolIDrwAnnotation_var annotation = path->GetLeafElement();
     ZOL_CHECK_PTR(annotation, continue);
-    if (!IsAnnotationLinkable(annotation, isInRepContext)) continue;
+    if (!IsLinkable(annotation, picked)) continue;
     if (_onlyAngle) {
       // An element without direction changes nothing.
-      if (FAILED(annotation->CreateAssociativeOrientation(_element, mode))) continue;
-    } else if (!CreatePositionLink(path, mode)) {
+      if (FAILED(annotation->CreateAssociativeOrientation(picked.element, mode))) continue;
+    } else if (!CreatePositionLink(path, picked.element, mode)) {
       return 1;
     }
     const ZolISpecObject_var feature = annotation;
@@ -185,7 +183,8 @@ unsigned char ZolDrwAssocCreateCmd::Action_CreateLinks(void*)
   return 1;
 }
 
-bool ZolDrwAssocCreateCmd::CreatePositionLink(ZolPathElement* path, ZolAssProjectingMode mode)
+bool ZolDrwAssocCreateCmd::CreatePositionLink(ZolPathElement* path, const ZolBaseUnknown_var& element,
+                                              ZolAssProjectingMode mode)
 {
   const ZolIDrwAnnotation_var annotation = path->GetLeafElement();
   int linkMode = 1;
@@ -196,9 +195,9 @@ bool ZolDrwAssocCreateCmd::CreatePositionLink(ZolPathElement* path, ZolAssProjec
   annotation->GetAssociativePosition(position);
   if (position && !infos) ZOL_CHECK_TRUE(SUCCEEDED(position->GetLinkMode(linkMode)));
 
-  const bool isOnAnnotation = ZolIDrwAnnotation_var(_element) && !ZolIDrwDimDimension_var(_element);
+  const bool isOnAnnotation = ZolIDrwAnnotation_var(element) && !ZolIDrwDimDimension_var(element);
   const auto tie = [&] {
-    return annotation->CreateAssociativePosition(_element, 0, 1,
+    return annotation->CreateAssociativePosition(element, 0, 1,
                                                  isOnAnnotation ? ZolAssOnAnnotation : ZolAssStandard, mode);
   };
   // A refused link leaves the one that the annotation had.
