@@ -11,11 +11,9 @@ HRESULT ZolDrwStdServices::GetStandardFromCurrentView(ZolIDftStandard** standard
   ZOL_CHECK_PTR(standard, return E_UNEXPECTED);
   *standard = nullptr;
   ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
-  void* view = nullptr;
-  if (!editor ||
-      FAILED(ZolQeuEditorToolbox::GetActiveWorkingView(editor, ZolIDftElementWithStandard::ClassId(), &view)))
-    return E_FAIL;
-  return ZolTake(static_cast<ZolIDftElementWithStandard*>(view))->GetStandard(standard);
+  if (!editor) return E_FAIL;
+  const auto view = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIDftElementWithStandard>(editor);
+  return view ? view->GetStandard(standard) : E_FAIL;
 }
 
 HRESULT ZolDrwStdServices::GetStyleManagerFromCurrentView(ZolIDftStyleManager** styles)

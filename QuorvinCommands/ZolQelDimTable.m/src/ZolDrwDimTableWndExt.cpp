@@ -99,10 +99,8 @@ void ZolDrwDimTableWndExt::BuildAxisSystems()
 void ZolDrwDimTableWndExt::BuildSymbol()
 {
   typedef ZolDfuFrameToolbox Units;
-  void* view = nullptr;
-  ZolQeuEditorToolbox::GetActiveWorkingView(ZolFrmEditor::GetCurrentEditor(), ZolBaseUnknown::ClassId(),
-                                            &view);
-  const ZolVrnScale scale = ZolQozTolerances::GetScaleFromObject(ZolTake(static_cast<ZolBaseUnknown*>(view)));
+  const ZolVrnScale scale = ZolQozTolerances::GetScaleFromObject(
+      ZolQeuEditorToolbox::GetActiveWorkingView<ZolBaseUnknown>(ZolFrmEditor::GetCurrentEditor()));
 
   ZolDialog* const frame = AddFrame(this, "_axisSystemFrame", 1);
   const auto addLength = [&](const char* label, const char* name, int row) {

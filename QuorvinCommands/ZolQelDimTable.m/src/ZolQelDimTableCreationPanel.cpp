@@ -119,10 +119,8 @@ void ZolQelDimTableCreationPanel::SetTableAndSortStrategy(const ZolIQelSortableT
 
 void ZolQelDimTableCreationPanel::Build()
 {
-  void* view = nullptr;
-  ZolQeuEditorToolbox::GetActiveWorkingView(ZolFrmEditor::GetCurrentEditor(), ZolBaseUnknown::ClassId(),
-                                            &view);
-  _scale = ZolQozTolerances::GetScaleFromObject(ZolTake(static_cast<ZolBaseUnknown*>(view)));
+  _scale = ZolQozTolerances::GetScaleFromObject(
+      ZolQeuEditorToolbox::GetActiveWorkingView<ZolBaseUnknown>(ZolFrmEditor::GetCurrentEditor()));
   ReadPreferences();
   SetCustomStyle("ZolQelDimTableCreationPanel.nuvstyle", "Default", "");
   _splitOptions = new ZolSplitOptionsWindow(this, "ZolQelSplitTableFraDialog", ZolTableSplitChoice::TitleOnly,

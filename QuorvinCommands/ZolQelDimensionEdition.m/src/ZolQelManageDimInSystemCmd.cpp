@@ -4,7 +4,6 @@
 #include <cstdint>
 
 #include "ZolAgentSet.h"
-#include "ZolDftEditorToolbox.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolDfuDSVToolbox.h"
 #include "ZolDimSystemDefinition.h"
@@ -19,6 +18,7 @@
 #include "ZolIView.h"
 #include "ZolPathElementAgent.h"
 #include "ZolQelDimensionToolbox.h"
+#include "ZolQeuEditorToolbox.h"
 
 ZOL_REGISTER(ZolQelManageDimInSystemCmd, Implementation, ZolStateCommand, "ZolNull");
 ZOL_FACTORY(ZolQelManageDimInSystemCmd, void*);
@@ -60,9 +60,7 @@ int ZolQelManageDimInSystemCmd::IsOtherResourceFile(int level) const
 
 void ZolQelManageDimInSystemCmd::BuildGraph()
 {
-  void* object = nullptr;
-  ZolDftEditorToolbox::GetActiveWorkingView(ZolIQelContextSpecific::ClassId(), &object);
-  const ZolVar<ZolIQelContextSpecific> context = ZolTake(static_cast<ZolIQelContextSpecific*>(object));
+  const auto context = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIQelContextSpecific>(GetEditor());
   ZOL_ENSURE_HANDLER(context);
   _mode == Regroup ? BuildGraphOfRegroup(*context) : BuildGraphOfOnePick(*context);
 }

@@ -119,11 +119,7 @@ ZolStatusChangeRC Zol2DBaseCmd::Cancel(ZolCommand* from, ZolNotification* notifi
 template <class Make>
 HRESULT Zol2DBaseCmd::MakeAgent(ZolOwned<Zol2DBasePathElementAgent>& agent, Make make)
 {
-  void* found = nullptr;
-  ZOL_CHECK_TRUE(SUCCEEDED(ZolQeuEditorToolbox::GetActiveWorkingView(
-                     GetEditor(), ZolIQelContextSpecific::ClassId(), &found)),
-                 return E_UNEXPECTED);
-  const ZolIQelContextSpecific_var context = ZolTake(static_cast<ZolIQelContextSpecific*>(found));
+  const auto context = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIQelContextSpecific>(GetEditor());
   ZOL_CHECK_PTR(context, return E_UNEXPECTED);
   agent = dynamic_cast<Zol2DBasePathElementAgent*>(make(*context));
   ZOL_CHECK_PTR(agent, return E_UNEXPECTED);
