@@ -26,7 +26,7 @@ private:
   unsigned char Action_RefElem2Selected(void*) override;
   unsigned char EnterAction_CreateLeader(void*) override;
   unsigned char Action_EndOnAssocElem(void*) override;
-  unsigned char Action_EndOnIndication(void*) override;
+  unsigned char Action_EndOnIndication(void* data) override { return Action_EndOnAssocElem(data); }
   ZolQelLeaderSnapPreview* CreateLeaderSnapPreview(ZolPathElement* factoryPath) override;
 
   /** What the leader may point at, by how the annotation hangs on the model. */

@@ -63,9 +63,7 @@ protected:
   /** The leader from which the new one branches, and the place there; null when it starts at the annotation. */
   ZolBaseUnknown_var _branch;
   int _branchPoint = 0;
-  /** What is under the cursor. */
-  ZolVar<ZolPathElement> _assocPath;
-  ZolBaseUnknown_var _assocElement;
+  ZolVar<ZolPathElement> _assocPath;  // to what the leader leads for now
 
 private:
   bool CreateAgents();

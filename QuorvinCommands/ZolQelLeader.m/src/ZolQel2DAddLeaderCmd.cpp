@@ -144,18 +144,13 @@ unsigned char ZolQel2DAddLeaderCmd::Filter_AssocElem(ZolDialogAgent*, void*)
   ZolPathElement* const path = _assocAgent->GetPathElementFromIndex(0);
   ZOL_CHECK_PTR(path, return 0);
   if (_assocPath && *_assocPath == *path) return 1;
-  _assocPath = nullptr;
-  _assocElement = nullptr;
-
   ZolPathElement factory;
   ZOL_CHECK_TRUE(SUCCEEDED(_assocAgent->GetAssociatedFactoryPath(ZolIAnnBaseFactory::ClassId(), factory, 0)),
                  return 0);
   if (!(factory == _factoryPath)) return 0;
   ZolBaseUnknown_var element;
   ZOL_CHECK_TRUE(SUCCEEDED(_assocAgent->GetSelectedFeature(ZolBaseUnknown::ClassId(), element, 0)), return 0);
-  if (element == _carrier || IsLinkedWithAssocElt(_carrier, element) > 0) return 0;
-  _assocElement = element;
-  return 1;
+  return !(element == _carrier) && IsLinkedWithAssocElt(_carrier, element) <= 0;
 }
 
 HRESULT ZolQel2DAddLeaderCmd::GetLeaderEndPoint(ZolMathPoint2D& point)
@@ -263,18 +258,12 @@ unsigned char ZolQel2DAddLeaderCmd::EnterAction_CreateLeader(void*)
   return 1;
 }
 
-unsigned char ZolQel2DAddLeaderCmd::Action_EndOnIndication(void* data)
-{
-  _assocElement = nullptr;
-  return Action_EndOnAssocElem(data);
-}
-
 unsigned char ZolQel2DAddLeaderCmd::Action_EndOnAssocElem(void*)
 {
   ZOL_CHECK_PTR(_assocAgent && _indicationAgent && _carrier, return 1);
   const ZolIDrwLeader_var leader = _annotation;
   ZOL_CHECK_HANDLER(leader, return 0);
-  if (_assocElement) EndOnTarget(leader);
+  if (_assocAgent->IsOutputSet()) EndOnTarget(leader);
   FinishPositionAnnotationWithLeader();
   const ZolISpecObject_var carrier = _carrier;
   ZOL_CHECK_HANDLER(carrier, return 0);

@@ -26,7 +26,7 @@ ZolQelAddLeaderCmd::ZolQelAddLeaderCmd(const ZolString& name, ZolPathElement* pa
     : ZolQelAnnotCmd(name, path, 0, mode)
 {
   Need(_carrier, _branch);
-  Remember(_refPath, _assocPath, _assocElement);
+  Remember(_refPath, _assocPath);
   if (ZolQeuEditorToolbox::IsThereAnActiveViewAvailable(GetEditor(), 1))
     _systemSwitch.DeactivateSystemSwitch();
   else
