@@ -482,7 +482,8 @@ bool ZolQelDimTableCreationPanel::ReadKind()
     if (!axes[i].IsEmpty()) texts[FirstAxis + i] = axes[i];
   const ZolUnicodeString* text = texts;
   for (const Column& column : s_columns) {
-    if (column.flag) Set(_kind.*column.isShown, read(column.flag, 1) != 0, column.flag);
+    if (column.flag)
+      Set(_kind.*column.isShown, read(column.flag, int{Kind().*column.isShown}) != 0, column.flag);
     Set(_kind.*column.text, read(column.title, *text++), column.title);
   }
   return true;
