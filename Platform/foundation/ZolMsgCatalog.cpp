@@ -1,20 +1,26 @@
 #include "ZolMsgCatalog.h"
 
 #include <map>
+#include <optional>
 
 #include "ZolFiles.h"
 #include "ZolFoundation.h"
 
 namespace {
 
+struct Text {
+  std::optional<ZolUnicodeString> text;  // none where a key was asked for that the catalog lacks
+  long lastRequest = 0;                  // their numbers begin with 1
+};
+
 struct Catalog {
   bool exists = false;
-  std::map<ZolString, ZolUnicodeString> texts;
+  std::map<ZolString, Text> texts;
 };
 
 struct Catalogs {
   std::map<ZolString, Catalog> read;
-  ZolList<ZolAskedMessage> asked;
+  long requestCount = 0;
 };
 
 Catalogs& TheCatalogs()
@@ -35,17 +41,6 @@ Catalog& Open(const ZolString& name)
     return first ? nullptr : "this key has a text already";
   });
   return catalog;
-}
-
-void NoteRequest(const ZolString& catalog, const ZolString& key, bool found)
-{
-  ZolList<ZolAskedMessage>& asked = TheCatalogs().asked;
-  for (int i = asked.Size(); i > 0; --i)
-    if (asked[i].key == key && asked[i].catalog == catalog) {
-      asked.RemoveAt(i);
-      break;
-    }
-  asked.Append({catalog, key, found});
 }
 
 ZolUnicodeString Insert(const ZolUnicodeString& text, const ZolUnicodeString* params, int nbParams)
@@ -69,10 +64,9 @@ ZolUnicodeString ZolMsgCatalog::BuildMessage(const ZolString& catalog, const Zol
                                              const ZolUnicodeString* params, int nbParams,
                                              const ZolUnicodeString& defaultText)
 {
-  const auto& texts = Open(catalog).texts;
-  const auto text = texts.find(key);
-  NoteRequest(catalog, key, text != texts.end());
-  return text == texts.end() ? defaultText : Insert(text->second, params, nbParams);
+  Text& asked = Open(catalog).texts[key];
+  asked.lastRequest = ++TheCatalogs().requestCount;
+  return asked.text ? Insert(*asked.text, params, nbParams) : defaultText;
 }
 
 int ZolMsgCatalog::LoadMsgCatalog(const ZolString& name)
@@ -90,7 +84,16 @@ ZolUnicodeString ZolMsgCatalog::BuildMessage(const ZolString& key, const ZolUnic
 void ZolMsgCatalog::SetText(const ZolString& catalog, const ZolString& key, const ZolUnicodeString& text)
 {
   Open(catalog).exists = true;
-  Open(catalog).texts[key] = text;
+  Open(catalog).texts[key].text = text;
 }
 
-const ZolList<ZolAskedMessage>& ZolMsgCatalog::GetAsked() { return TheCatalogs().asked; }
+ZolList<ZolAskedMessage> ZolMsgCatalog::GetAsked()
+{
+  std::map<long, ZolAskedMessage> inOrder;
+  for (const auto& [name, catalog] : TheCatalogs().read)
+    for (const auto& [key, text] : catalog.texts)
+      if (text.lastRequest) inOrder[text.lastRequest] = {name, key, text.text.has_value()};
+  ZolList<ZolAskedMessage> asked;
+  for (const auto& [request, message] : inOrder) asked.Append(message);
+  return asked;
+}

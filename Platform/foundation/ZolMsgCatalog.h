@@ -24,7 +24,7 @@ public:
   /** Hides the text of the file, until the next reset. */
   static void SetText(const ZolString& catalog, const ZolString& key, const ZolUnicodeString& text);
   /** What was asked for since the last reset, each text once, the last asked at the end. */
-  static const ZolList<ZolAskedMessage>& GetAsked();
+  static ZolList<ZolAskedMessage> GetAsked();
 
 private:
   ZolString _name;
