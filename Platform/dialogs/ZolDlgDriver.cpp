@@ -12,6 +12,7 @@
 #include "ZolDlgSpinner.h"
 #include "ZolDrwPLMChooserDialog.h"
 #include "ZolFoundation.h"
+#include "ZolLog.h"
 #include "ZolUserTurn.h"
 
 // ---- finding
@@ -239,8 +240,8 @@ int ZolDlgDriver::Answer(ZolDlgNotify* box, const ZolUnicodeString& message)
                                                                  : ZolDlgNotify::AnswerOK;
   const int answer = answered ? queued->answer : refusal;
   if (answered) s_answers.erase(queued);
-  s_messages.push_back({box->GetName(), box->GetTitle(), message, box->GetStyle(), true, answer,
-                        !answered && refusal != ZolDlgNotify::AnswerOK});
+  ZolAddToLog(s_messages, {box->GetName(), box->GetTitle(), message, box->GetStyle(), true, answer,
+                           !answered && refusal != ZolDlgNotify::AnswerOK});
   return answer;
 }
 
@@ -250,12 +251,12 @@ void ZolDlgDriver::ClearMessages() { s_messages.clear(); }
 
 void ZolDlgDriver::Log(const ZolString& name, const ZolUnicodeString& text)
 {
-  s_messages.push_back({.name = name, .title = {}, .text = text});
+  ZolAddToLog(s_messages, {.name = name, .title = {}, .text = text});
 }
 
 void ZolDlgDriver::Log(const ZolDlgNotify& box, const ZolUnicodeString& text)
 {
-  s_messages.push_back({box.GetName(), box.GetTitle(), text, box.GetStyle()});
+  ZolAddToLog(s_messages, {box.GetName(), box.GetTitle(), text, box.GetStyle()});
 }
 
 // ---- bars

@@ -3,6 +3,7 @@
 #include "ZolAreaFillObject.h"
 #include "ZolDrwAreaFillServices.h"
 #include "ZolIDrwAreaFill.h"
+#include "ZolLog.h"
 #include "ZolSketchGeometry.h"
 #include "ZolViewObject.h"
 
@@ -19,7 +20,7 @@ HRESULT ZolDrwAreaFillCompute_R9::IsThereAClosedAreaFromElements(AFTolType toler
                                                                  const ZolListValZolBaseUnknown_var& elements,
                                                                  const ZolMathPoint2D& point)
 {
-  s_asked.push_back(tolerance);
+  ZolAddToLog(s_asked, tolerance);
   _area = {};
   std::vector<ZolSharedCurve> curves;
   std::vector<ZolCurveObject*> objects;

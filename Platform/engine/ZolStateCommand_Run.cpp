@@ -10,6 +10,7 @@
 #include "ZolIDftMultiSheetMode.h"
 #include "ZolIDrawing.h"
 #include "ZolISheet.h"
+#include "ZolLog.h"
 #include "ZolRunningCommands.h"
 #include "ZolScopedValue.h"
 #include "ZolStateCommand.h"
@@ -30,9 +31,7 @@ static void Trace(const ZolStateCommand& command, const ZolDialogTransition& tra
                      transition.GetInitialState()->GetResourceID().Text() + " -> " +
                      (to ? to->GetResourceID().Text() : "end") + " (";
   for (const auto& agent : marked) line += (line.back() == '(' ? "" : ", ") + std::string(agent->GetName());
-  if (s_trace.size() >= MostTransitions)
-    s_trace.erase(s_trace.begin(), s_trace.begin() + MostTransitions / 2);
-  s_trace.push_back(line + ")");
+  ZolAddToLog(s_trace, line + ")");
 }
 
 /** All agents of a state or set in order, each set before its members. */

@@ -41,6 +41,7 @@ void ZolDrwError::Throw(const char* file, int line)
 {
   SetLastError(this);
   if (ZolXHContext::IsGuarded()) throw static_cast<ZolError*>(this);
+  if (Raised().Size() >= 1000) Raised().RemoveAt(1);  // the newest are enough
   Raised().Append({GetKey(), GetCatalog(), GetBehaviour(), GetMessage(), file ? file : "", line});
 }
 

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "ZolFoundation.h"
+#include "ZolLog.h"
 
 namespace {
 
@@ -32,7 +33,7 @@ void ZolCheckFailed(const char* kind, const char* text, const char* file, int li
 void ZolReportCheck(const char* service, const char* kind, const char* text, const char* file, int line)
 {
   const auto safe = [](const char* s) { return s ? s : ""; };
-  TheLog().checks.push_back({safe(service), safe(kind), safe(text), safe(file), line});
+  ZolAddToLog(TheLog().checks, {safe(service), safe(kind), safe(text), safe(file), line});
 
   char message[287];
   std::snprintf(message, sizeof message, ">> ASSERTION FAILED %.32s: %.40s [File: %.128s:%4d].<<\n",
@@ -71,7 +72,7 @@ std::string ZolCheckLog::Text()
 int ZolDevelopmentStage() { return TheLog().stage; }
 void ZolSetDevelopmentStage(int stage) { TheLog().stage = stage; }
 
-void ZolSysLogError(const char* message) { TheLog().errors.push_back(message ? message : ""); }
+void ZolSysLogError(const char* message) { ZolAddToLog(TheLog().errors, message ? message : ""); }
 const std::vector<std::string>& ZolGetErrorLog() { return TheLog().errors; }
 
 void ZolSysLogAbend(const char* message)

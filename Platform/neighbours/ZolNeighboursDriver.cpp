@@ -5,6 +5,7 @@
 #include "ZolFoundation.h"
 #include "ZolIAlias.h"
 #include "ZolKnowledge.h"
+#include "ZolLog.h"
 #include "ZolPlmComponent.h"
 #include "ZolQelCursorDefinition.h"
 
@@ -49,7 +50,7 @@ void ZolNeighboursDriver::OnOpened(const std::vector<ZolBaseUnknown_var>& compon
     component->GetAlias(name);
     names += (names.empty() ? "" : " + ") + name.ToUtf8();
   }
-  s_opened.push_back(names + (inFavoriteContext ? " in its favorite context" : ""));
+  ZolAddToLog(s_opened, names + (inFavoriteContext ? " in its favorite context" : ""));
 }
 
 std::vector<std::string> ZolNeighboursDriver::TakeOpened() { return std::exchange(s_opened, {}); }

@@ -3,6 +3,7 @@
 #include "ZolDlgContextualMenu.h"
 #include "ZolEngine.h"
 #include "ZolFoundation.h"
+#include "ZolLog.h"
 #include "ZolManipulator.h"
 #include "ZolUndoSteps.h"
 #include "ZolViewer.h"
@@ -108,7 +109,7 @@ void ZolViewerMouse::Tell(const Target& target)
   if constexpr (std::is_same_v<Kind, ZolBeginManipulate> || std::is_same_v<Kind, ZolEndManipulate>)
     data = manipulator->MakeRest(event);
   if constexpr (std::is_same_v<Kind, ZolEndManipulate>) manipulator->OnRelease();
-  GetNotifications().push_back(Kind::ClassName());
+  ZolAddToLog(GetNotifications(), Kind::ClassName());
   manipulator->SendNotification(manipulator->GetFather(), make(data));
 }
 

@@ -46,7 +46,7 @@ public:
    * Control, which extend or reduce the selection. */
   static void PassOnToElement(ZolNotification* event);
 
-  /** Class names of what manipulators were sent since the last reset, in order. */
+  /** Class names of what manipulators were sent last, in order. */
   static std::vector<std::string>& GetNotifications();
 
 private:

@@ -15,6 +15,7 @@ public:
   void Take(const char* mode, const void* owner, const std::function<std::function<void()>()>& switchOn)
   {
     static auto* const held = new std::map<std::pair<std::string, const void*>, std::weak_ptr<Former>>;
+    std::erase_if(*held, [](const auto& one) { return one.second.expired(); });
     std::weak_ptr<Former>& known = (*held)[{mode, owner}];
     std::shared_ptr<Former> shared = known.lock();
     if (!shared) known = shared = std::shared_ptr<Former>(new Former{switchOn()});
