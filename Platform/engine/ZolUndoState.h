@@ -15,10 +15,13 @@ typedef ZolVar<ZolUndoRequest> Step;
 struct Undone {
   Step step;
   ZolChangeList open;
+  int place;  // where the journal was then
 };
 
 inline std::vector<Step> s_steps;
 inline ZolChangeList s_open;
+/** In the order in which it was undone. A new step only hides it: when that one goes again, as it has changed nothing or is
+ * taken back, all can be redone as before. See ZolUndoSteps::CountRedoable. */
 inline std::vector<Undone> s_undone;
 inline int s_nextPlace = 1;
 inline bool s_restoring = false;
@@ -36,12 +39,11 @@ struct Turn {
   int commandsPlace = 0;   // where it was when the commands had their say
   bool isForeign = false;  // they have it not yet
   bool undoes = false;     // an undo or redo by the user
-  Step named;              // the last named step made in it takes what it still changes
+  Step named;              // in it; see GetNamed
   // Transitions without a step: an undo of the next one leads back over them.
   std::vector<ZolUndoRequest::Fired> passed;
   std::vector<ZolBaseUnknown_WR> accepted;
   std::vector<int> trespasses;  // the places where something locked was changed
-  std::vector<Undone> undone;   // what could be redone before it
   bool isRefused = false;       // some of it, so that the user is to be told
   bool isRestored = false;      // something, and the commands have not heard of it yet
 };
@@ -61,25 +63,17 @@ struct Drag {
   bool isRefused = false;  // nobody reads a message while he drags: he is told when he lets go
 };
 inline Drag s_drag;
-/** What could be redone before the commands that are running made their first step. */
-struct BeforeRun {
-  int place = 0;  // of that step; 0: there is none yet
-  Step last;      // what lay before it
-  std::vector<Undone> undone;
-};
-inline BeforeRun s_beforeRun;
 
-/** Answers how many steps have gone; each is asked when those behind it have been. */
-template <class Condition>
-int EraseFromNewest(Condition isGone)
+inline Step GetNewest() { return s_steps.empty() ? nullptr : s_steps.back(); }
+/** The newest step, when it was named in this turn: it takes what the turn still changes. */
+inline Step GetNamed() { return s_turn.named == GetNewest() ? s_turn.named : nullptr; }
+
+/** Each is asked when those behind it have been. */
+template <class Entry, class Condition>
+void EraseFromNewest(std::vector<Entry>& list, Condition isGone)
 {
-  int count = 0;
-  for (std::size_t i = s_steps.size(); i-- > 0;) {
-    if (!isGone(s_steps[i])) continue;
-    s_steps.erase(s_steps.begin() + i);
-    ++count;
-  }
-  return count;
+  for (std::size_t i = list.size(); i-- > 0;)
+    if (isGone(list[i])) list.erase(list.begin() + i);
 }
 
 /** What was changed since is as it was. */

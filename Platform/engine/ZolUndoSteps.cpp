@@ -1,6 +1,7 @@
 #include "ZolUndoSteps.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "ZolJournal.h"
 #include "ZolMsgCatalog.h"
@@ -63,32 +64,22 @@ void ZolUndoSteps::ForgetEmptySteps()
     if (step->_place < s_turn.place || step->_owner || !ChangesNothing(step)) return false;
     return !(step->_owner = findLed(step));
   };
-  if (EraseFromNewest(isEmpty)) RecallUndone();
+  EraseFromNewest(s_steps, isEmpty);
 }
 
-/** A turn that has left no step takes nothing away that can be redone. */
-void ZolUndoSteps::RecallUndone()
+int ZolUndoSteps::CountRedoable()
 {
-  const bool hasStep = !s_steps.empty() && s_steps.back()->_place >= s_turn.place;
-  if (!hasStep && !s_turn.undone.empty()) s_undone = std::exchange(s_turn.undone, {});
-}
-
-void ZolUndoSteps::RecallUndoneBeforeRun()
-{
-  const Step last = s_steps.empty() ? nullptr : s_steps.back();
-  const bool isAsBefore = s_beforeRun.place && s_open.IsEmpty() && last == s_beforeRun.last &&
-                          !(last && last->_changes.HasAnySince(s_beforeRun.place));
-  if (isAsBefore && s_undone.empty()) s_undone = std::exchange(s_beforeRun, {}).undone;
-}
-
-/** Behind a new step nothing can be redone, unless its turn is refused or its command leaves nothing. */
-static void ForgetUndone()
-{
-  const auto forgotten = std::exchange(s_undone, {});  // objects may die here
-  if (s_turn.undone.empty()) s_turn.undone = forgotten;
-  if (s_beforeRun.place) return;
-  const std::size_t count = s_steps.size();
-  s_beforeRun = {s_turn.place, count > 1 ? s_steps[count - 2] : nullptr, forgotten};
+  const auto hides = [](const ZolUndoRequest* step, const Undone& undone) {
+    return step && (step->_place > undone.place || step->_changes.HasAnySince(undone.place));
+  };
+  const ZolUndoRequest* newest = GetNewest();
+  int count = 0;
+  for (const Undone& undone : std::views::reverse(s_undone)) {
+    if (hides(newest, undone)) break;
+    if (undone.step) newest = undone.step;
+    ++count;
+  }
+  return count;
 }
 
 /** Puts a new step of all that is open behind the others. */
@@ -96,7 +87,6 @@ static ZolUndoRequest* Push(Step step, ZolChangeList& changes)
 {
   changes.Add(std::exchange(s_open, {}));
   s_steps.push_back(step);
-  ForgetUndone();
   return step;
 }
 
@@ -124,7 +114,6 @@ ZolUndoRequest* ZolUndoSteps::MakeOwn(ZolCommand* command, const ZolUnicodeStrin
 {
   const Step step =
       ZolTake(new ZolUndoRequest(title.IsEmpty() ? GetTitleOf(command) : title, s_nextPlace++, command));
-  s_turn.named = nullptr;
   return Push(step, step->_changes);
 }
 
@@ -144,7 +133,7 @@ void ZolUndoSteps::KeepLearned(ZolUndoRequest* step, ZolCommand* command)
 
 void ZolUndoSteps::SealOpen(const ZolUnicodeString& title)
 {
-  if (s_open.IsEmpty() || s_turn.named) return;
+  if (s_open.IsEmpty() || GetNamed()) return;
   const Step step = ZolTake(new ZolUndoRequest(title, s_nextPlace++, nullptr));
   Push(step, step->_changes);
 }
@@ -158,11 +147,12 @@ void ZolUndoSteps::SealTransition(ZolStateCommand* command, ZolDialogTransition*
     if (!changed) command->KeepValues(transition);
     return;
   }
-  if (!s_turn.named) {
+  const Step named = GetNamed();
+  if (!named) {
     if (s_turn.mouse == ZolEngine::Moves || s_turn.undoes) return;
     ZolCommand* const owner = ZolStateCommand::GetRunningOwner(command);
     if (!owner) return;
-    if (s_act && s_act->_owner == owner && !s_steps.empty() && s_steps.back() == s_act) {
+    if (s_act && s_act == GetNewest() && s_act->_owner == owner) {
       s_act->_changes.Add(std::exchange(s_open, {}));
     } else {
       const bool counts = changed || (action && action->HasUndoMethods());
@@ -176,7 +166,7 @@ void ZolUndoSteps::SealTransition(ZolStateCommand* command, ZolDialogTransition*
       s_act = MakeOwn(owner, valued ? valued->GetUndoTitle() : "");
     }
   }
-  const Step& step = s_turn.named ? s_turn.named : s_act;
+  const Step& step = named ? named : s_act;
   std::ranges::move(std::exchange(s_turn.passed, {}), std::back_inserter(step->_fired));
   const auto [before, after] = command->KeepValues(transition);
   step->_fired.push_back({command, transition, before, after, steps});
@@ -200,10 +190,6 @@ void ZolUndoSteps::Collect(ZolUndoRequest* request, int place)
   kept->_place = s_nextPlace++;  // it is the last one now
   s_steps.push_back(kept);
   s_turn.named = kept;
-  ForgetUndone();
 }
 
-bool ZolUndoSteps::IsNewest(const ZolUndoRequest* request)
-{
-  return !s_steps.empty() && s_steps.back() == request;
-}
+bool ZolUndoSteps::IsNewest(const ZolUndoRequest* request) { return request && GetNewest() == request; }

@@ -94,9 +94,8 @@ private:
   /** Whether an undo of it would change nothing, as far as that can be told: what lies behind it may have changed the same
    * again. */
   static bool ChangesNothing(const ZolUndoRequest* step);
-  static void RecallUndone();
-  /** The same for a run that has left nothing. */
-  static void RecallUndoneBeforeRun();
+  /** The last so many of what was undone: all that was undone since the newest step was made, and so on. */
+  static int CountRedoable();
   static ZolUndoRequest* MakeOwn(ZolCommand* command, const ZolUnicodeString& title);
   static void KeepLearned(ZolUndoRequest* step, ZolCommand* command);
   static std::vector<Return> GetReturns(const ZolUndoRequest* step, bool undoes);

@@ -24,7 +24,7 @@ static bool HasOwn(const ZolChangeList& changes, int place)
 
 void ZolUndoSteps::KeepRun(ZolCommand* command, int place)
 {
-  if (!s_turn.named && HasOwn(s_open, place)) SealOwn(command, "");
+  if (!GetNamed() && HasOwn(s_open, place)) SealOwn(command, "");
 
   const auto forgetStates = [command](const Step& step) {
     std::erase_if(step->_fired, [command](const auto& fired) {
@@ -51,25 +51,32 @@ void ZolUndoSteps::KeepRun(ZolCommand* command, int place)
       afterOwn = own;
     }
   }
-  EraseFromNewest([command](const Step& step) { return step->_owner == command && ChangesNothing(step); });
+  EraseFromNewest(s_steps, [command](const Step& step) {
+    if (step->_owner != command || !ChangesNothing(step)) return false;
+    // What was undone in the middle of it does not fit what lies there now.
+    std::erase_if(s_undone, [&step](const Undone& undone) {
+      return undone.place > step->_place && step->_changes.HasAnySince(undone.place);
+    });
+    return true;
+  });
   for (const Step& step : since)
     if (step->_owner == command) step->_title = GetTitleOf(command), step->_owner = nullptr;
 
-  for (std::vector<Undone>* const list : {&s_undone, &s_turn.undone})
-    for (const Undone& undone : *list)
-      if (undone.step) forgetStates(undone.step);
+  for (const Undone& undone : s_undone)
+    if (undone.step) forgetStates(undone.step);
   ForgetUndoneOf(command);
 }
 
 void ZolUndoSteps::ForgetUndoneOf(const ZolCommand* command)
 {
-  for (std::vector<Undone>* const list : {&s_undone, &s_turn.undone}) {
-    // What was undone before an own step lies behind it and cannot come back without it.
-    const auto lastOwn = std::find_if(list->rbegin(), list->rend(), [command](const Undone& undone) {
-      return undone.step ? undone.step->_owner == command : HasOwn(undone.open, command->GetStartPlace());
-    });
-    list->erase(list->begin(), lastOwn.base());
-  }
+  const int start = command->GetStartPlace();
+  int made = s_nextPlace;  // where the first of its own was
+  EraseFromNewest(s_undone, [&](const Undone& undone) {
+    if (undone.step ? undone.step->_owner == command : HasOwn(undone.open, start))
+      made = std::min(made, undone.step ? undone.step->_place : undone.open.GetFirstPlace());
+    // What was undone since then lay on it and cannot come back without it.
+    return undone.place > made;
+  });
 }
 
 ZolChangeList ZolUndoSteps::Withdraw(int place)
@@ -79,16 +86,14 @@ ZolChangeList ZolUndoSteps::Withdraw(int place)
   std::erase_if(s_steps, [&](const Step& step) {
     taken.Add(step->_changes.TakeSince(place));
     if (step->_place < place) return false;
-    if (s_turn.named == step) s_turn.named = nullptr;
     s_open.Add(std::move(step->_changes));  // what came before it
     return true;
   });
   s_open.SortByPlace();
-  for (std::vector<Undone>* const list : {&s_undone, &s_turn.undone})
-    std::erase_if(*list, [place](Undone& undone) {
-      undone.open.TakeSince(place);
-      return undone.step ? undone.step->_place >= place : undone.open.IsEmpty();
-    });
+  std::erase_if(s_undone, [place](Undone& undone) {
+    undone.open.TakeSince(place);
+    return undone.step ? undone.step->_place >= place : undone.open.IsEmpty();
+  });
 
   taken.SortByPlace();
   return taken;

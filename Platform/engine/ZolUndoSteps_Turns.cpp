@@ -48,7 +48,6 @@ bool ZolUndoSteps::Refuse(int place, const std::vector<Return>& returns)
   for (const Return& way : returns) call(way, ZolDiaAction::BeforeUndo);
   for (const Return& way : returns) way.command->PrepareFor(way.position);
   TakeBack(place);
-  RecallUndone();
   s_turn.isRefused = true;
 
   const Restoring restoring;
@@ -98,9 +97,9 @@ void ZolUndoSteps::EndTurn()
 {
   TellRefusal();
   const bool changed = s_open.HasAnySince(s_turn.place);
-  if (s_turn.named) {
-    s_turn.named->_changes.Add(std::exchange(s_open, {}));
-    KeepLearned(s_turn.named, ZolRunningCommands::GetActive());
+  if (const Step named = GetNamed()) {
+    named->_changes.Add(std::exchange(s_open, {}));
+    KeepLearned(named, ZolRunningCommands::GetActive());
   } else if (changed && s_turn.mouse != ZolEngine::Moves && !s_turn.undoes) {
     for (const ZolBaseUnknown_WR& accepted : s_turn.accepted) {
       const ZolVar<ZolDialogAgent> agent = accepted.Get();
@@ -119,12 +118,15 @@ void ZolUndoSteps::EndTurn()
     s_drag.isUndone = false;
   else
     s_acted = s_nextPlace;
-  if (s_turn.mouse != ZolEngine::Moves) RecallUndoneBeforeRun();
+  std::vector<Undone> hidden;  // objects may die at the end
   if (!ZolRunningCommands::GetActive()) {
     s_foreign.clear();
-    s_beforeRun = {};
+    // The step that hides the others stays.
+    const auto redoable = s_undone.end() - CountRedoable();
+    hidden.assign(std::make_move_iterator(s_undone.begin()), std::make_move_iterator(redoable));
+    s_undone.erase(s_undone.begin(), redoable);
   }
-  const Turn ended = std::exchange(s_turn, {});  // objects may die here
+  const Turn ended = std::exchange(s_turn, {});
 }
 
 void ZolUndoSteps::BeginDrag() { s_drag = {.isUnderWay = true, .pressed = s_act}; }

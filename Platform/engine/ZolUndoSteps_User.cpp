@@ -105,7 +105,7 @@ void ZolUndoSteps::ForgetLostSteps()
 bool ZolUndoSteps::IsOpenAlone()
 {
   if (s_open.IsEmpty()) return false;
-  const Step step = s_steps.empty() ? nullptr : s_steps.back();
+  const Step step = GetNewest();
   const bool onlyFollows = s_open.GetFirstPlace() >= s_acted;
   return !step || !(step->_owner || onlyFollows) || IsOutOfReach(step->_owner);
 }
@@ -114,7 +114,7 @@ bool ZolUndoSteps::Undo()
 {
   if (ZolStateCommand::WithdrawQuestion()) return true;
   ForgetLostSteps();
-  Step step = s_steps.empty() ? nullptr : s_steps.back();
+  Step step = GetNewest();
   const bool isDragged = s_drag.isUnderWay && !s_drag.isUndone && (!step || step != s_drag.pressed);
   if (isDragged || IsOpenAlone()) step = nullptr;
   // One that only shows where something would go hears of the undo, and begins again.
@@ -124,7 +124,8 @@ bool ZolUndoSteps::Undo()
   return Go(Back, GetReturns(step, true), [&] {
     s_drag.isUndone |= isDragged;
     if (onlyShows) return void(s_turn.isRestored = true);
-    const ZolChangeList& open = s_undone.emplace_back(Undone{step, std::exchange(s_open, {})}).open;
+    const ZolChangeList& open =
+        s_undone.emplace_back(Undone{step, std::exchange(s_open, {}), s_nextPlace++}).open;
     const ZolChangeList& sealed = step ? step->_changes : s_nothing;
     if (step) std::erase(s_steps, step);
     open.Undo();
@@ -136,7 +137,7 @@ bool ZolUndoSteps::Undo()
 bool ZolUndoSteps::Redo()
 {
   ZolStateCommand::WithdrawQuestion();
-  if (s_undone.empty()) return false;
+  if (!CountRedoable()) return false;
   const Step step = s_undone.back().step;
   if (step && IsOutOfReach(step->_owner)) return false;
 
@@ -155,12 +156,11 @@ bool ZolUndoSteps::Redo()
 
 void ZolUndoSteps::ExecuteUndo()
 {
-  const Step step = s_steps.empty() ? nullptr : s_steps.back();
+  const Step step = GetNewest();
   const ZolChangeList& first = step && !step->_changes.IsEmpty() ? step->_changes : s_open;
   if (!first.IsEmpty()) TakeBackRun(first.GetFirstPlace());
   if (!step || !step->_changes.IsEmpty()) return;  // the application's part of it stays
   std::erase(s_steps, step);
-  if (s_turn.named == step) s_turn.named = nullptr;
 }
 
 void ZolUndoSteps::Clear()
@@ -168,10 +168,9 @@ void ZolUndoSteps::Clear()
   // Objects may die here, and look at the journal.
   const auto open = std::exchange(s_open, {});
   const auto steps = std::exchange(s_steps, {});
-  const auto undone = std::exchange(s_undone, {}), undoneBefore = std::exchange(s_turn.undone, {});
+  const auto undone = std::exchange(s_undone, {});
   s_turn.named = s_act = nullptr;
   s_drag = {};
-  s_beforeRun = {};
   s_foreign.clear();
 }
 
@@ -186,7 +185,7 @@ void ZolUndoSteps::GetTitles(ZolListValZolUnicodeString& undo, ZolListValZolUnic
 {
   // What the application has changed since is no step yet, but goes first.
   if (!ZolRunningCommands::GetActive() && IsOpenAlone()) undo.Append(GetShownTitle(nullptr));
-  for (auto step = s_steps.rbegin(); step != s_steps.rend(); ++step) undo.Append(GetShownTitle(*step));
-  for (auto undone = s_undone.rbegin(); undone != s_undone.rend(); ++undone)
-    if (undone->step || !ZolRunningCommands::GetActive()) redo.Append(GetShownTitle(undone->step));
+  for (const Step& step : std::views::reverse(s_steps)) undo.Append(GetShownTitle(step));
+  for (const Undone& undone : std::views::reverse(s_undone) | std::views::take(CountRedoable()))
+    if (undone.step || !ZolRunningCommands::GetActive()) redo.Append(GetShownTitle(undone.step));
 }

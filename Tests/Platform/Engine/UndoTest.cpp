@@ -249,14 +249,60 @@ TEST_F(UndoTest, ACommandThatLeavesNothingTakesNoRedoAway)
     ZolEngine::Undo();
   }
 
-  // Not so when the user has undone older steps meanwhile.
+  // Nor what the user has undone meanwhile.
   WaitForClicks("Test", [&] { a->Set(!a->value); });
   viewer.Click();
   ZolEngine::Undo(), ZolEngine::Undo();
   EXPECT_EQ(0, b->value);
   viewer.Click(), viewer.Click();
+  EXPECT_EQ(Lines(), GetRedoTitles());
   ZolEngine::Escape();
+  EXPECT_EQ((Lines{"Before", "Before"}), GetRedoTitles());
+  for (const int expected : {1, 2}) {
+    EXPECT_TRUE(ZolEngine::Redo());
+    EXPECT_EQ(std::pair(0, expected), std::pair(a->value, b->value));
+  }
+}
+
+TEST_F(UndoTest, WhatLiesBelowANewStepCannotBeRedoneWhenItsCommandHasMergedIt)
+{
+  WaitForClicks("Test", [&] { a->Set(a->value + 1); });
+  viewer.Click();
+  InTurn([&] { b->Set(1), ZolUndoCommand::Create("Named"); });
+  ZolEngine::Undo();
+  viewer.Click();
+  ZolEngine::Escape();
+  EXPECT_EQ(Lines{"Test"}, GetUndoTitles());
   EXPECT_FALSE(ZolEngine::Redo());
+  EXPECT_EQ(0, b->value);
+}
+
+TEST_F(UndoTest, OlderStepsThatWereUndoneInACommandComeBackInTheirOrder)
+{
+  for (const int value : {1, 2}) InTurn([&] { b->Set(value), ZolUndoCommand::Create("Before"); });
+  ZolEngine::Undo();
+  WaitForClicks("Test", [&] { a->Set(1); });
+  ZolEngine::Undo();
+  viewer.Click();
+  ZolEngine::Undo();
+  ZolEngine::Escape();
+  for (const int expected : {1, 2}) {
+    EXPECT_TRUE(ZolEngine::Redo());
+    EXPECT_EQ(std::pair(0, expected), std::pair(a->value, b->value));
+  }
+}
+
+TEST_F(UndoTest, WhatWasUndoneBetweenStepsThatCancelEachOtherDoesNotComeBack)
+{
+  WaitForClicks("Test", [&] { a->Set(!a->value); });
+  viewer.Click();
+  InTurn([&] { a->Set(5), ZolUndoCommand::Create("Named"); });
+  ZolEngine::Undo();
+  viewer.Click();
+  ZolEngine::Escape();
+  EXPECT_EQ(Lines(), GetUndoTitles());
+  EXPECT_FALSE(ZolEngine::Redo()) << "it changed what is not there now";
+  EXPECT_EQ(0, a->value);
 }
 
 TEST_F(UndoTest, TheStepsOfTheApplicationKeepTheirOrderAndNames)
