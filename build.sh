@@ -17,10 +17,12 @@ export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1 CCACHE_SLOPPIN
 jobs=${JOBS:-$(nproc)}
 [ -t 1 ] && quiet= || quiet=--quiet  # in a terminal the build shows how far it is
 
-build() {  # folder, then cmake's definitions; $targets: not everything
-  local folder=build/$1; shift
-  cmake -G Ninja -S . -B "$folder" -DCMAKE_CXX_COMPILER_LAUNCHER="$PWD/.ci/compiler" "$@" >"$folder.log" 2>&1 || { cat "$folder.log"; exit 1; }
+configure() {  # folder, then cmake's definitions
+  cmake -G Ninja -S . -B "build/$1" -DCMAKE_CXX_COMPILER_LAUNCHER="$PWD/.ci/compiler" "${@:2}" >"build/$1.log" 2>&1 ||
+    { cat "build/$1.log"; exit 1; }
+}
+build() {  # folder, then targets: else everything
   # shellcheck disable=SC2086
-  ninja -C "$folder" -j "$jobs" $quiet ${targets-}
+  ninja -C "build/$1" -j "$jobs" $quiet "${@:2}"
 }
 mkdir -p build
