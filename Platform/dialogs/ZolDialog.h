@@ -140,7 +140,6 @@ public:
   void AttachToSides(ZolDialog* child);
   const std::vector<ZolDlgAttachment>& GetAttachments() const { return _attachments; }
   void SetDefaultOrientation(int orientation) { _look.orientation = orientation; }
-  int GetDefaultOrientation() const { return _look.orientation; }
   /** The new child takes the old one's place. */
   void ReplaceChild(ZolDialog* oldChild, ZolDialog* newChild);
 

@@ -51,7 +51,6 @@ public:
   int GetVisibleTextHeight() const { return _textHeight; }
   /** The user cannot type beyond it; 0 for no limit. */
   void SetMaxTextWidth(int characters) { _maxLength = characters; }
-  int GetMaxTextWidth() const { return _maxLength; }
   void SetWideInput(int on) { _wideInput = on; }
   int GetWideInput() const { return _wideInput; }
   void SetShiftEnterKey(int on) { _shiftEnter = on; }

@@ -16,7 +16,6 @@ public:
   ZolVidColor(int red, int green, int blue, int alpha) : _red(red), _green(green), _blue(blue), _alpha(alpha)
   {}
 
-  bool IsFromPalette() const { return _role1 != 0; }
   double GetFactor() const { return _factor; }
   int GetRole1() const { return _role1; }
   int GetRole2() const { return _role2; }

@@ -29,7 +29,6 @@ public:
   int GetCloseButtonFlag() const { return _closeButton; }
   /** Closed by the user, or left by a standard button, it hides and ends itself. */
   void SetAutoCloseFlag(int on) { _autoClose = on; }
-  int GetAutoCloseFlag() const { return _autoClose; }
 
   void SetActiveFlag(int active) { _active = active; }
   int GetActiveFlag() const { return _active; }

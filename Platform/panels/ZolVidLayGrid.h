@@ -55,13 +55,11 @@ public:
   /** The last occupied row, counted from 1; 0 when empty. */
   int GetNbRows() const;
   void SetColumnWeight(int column, float weight) { _columns.SetRowWeight(column, weight); }
-  float GetColumnWeight(int column) const { return _columns.GetRowWeight(column); }
   void SetRowWeight(int row, float weight) { _rows.SetRowWeight(row, weight); }
   float GetRowWeight(int row) const { return _rows.GetRowWeight(row); }
   void SetRowWeights(const ZolVidLayGridWeight& weights) { _rows = weights; }
   const ZolVidLayGridWeight& GetRowWeights() const { return _rows; }
   void SetCellSpacing(int spacing) { _cellSpacing = spacing; }
-  int GetCellSpacing() const { return _cellSpacing; }
 
   /** The children of a column by row; one reference for the caller. */
   ZolVidLayIterator* CreateGridColumnIterator(int column = 0) const;

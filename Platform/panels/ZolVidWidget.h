@@ -97,7 +97,6 @@ public:
   bool IsUsable() const;
 
   void SetMinimumDimension(const ZolMathPoint2Df& dimension) { _minimum = dimension; }
-  ZolMathPoint2Df GetMinimumDimension() const { return _minimum; }
   void SetDimension(const ZolMathPoint2Df& dimension) { _dimension = dimension; }
   /** Width and height: those set, else what the content needs, at least the minimum. */
   ZolMathPoint2Df GetDimension() const;

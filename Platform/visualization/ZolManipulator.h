@@ -35,7 +35,6 @@ public:
   /** The reps that make it react; it keeps them by a reference. */
   void AddRepToManipulate(ZolRep* rep);
   void RemoveRepToManipulate(ZolRep* rep);
-  const std::vector<ZolVar<ZolRep>>& GetManipulatedReps() const { return _reps; }
 
   void Destroy() { RequestDelayedDestruction(); }
   /** From now on its reps do not react any more. */

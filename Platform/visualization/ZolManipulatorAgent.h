@@ -132,7 +132,6 @@ public:
 
   /** The whole move since the press. The element may change it to what it has really done. */
   void SetCurrentMove(const ZolMathTransformation2D& move) { _move = move; }
-  const ZolMathTransformation2D& GetCurrentMove() const { return _move; }
   virtual void BeginManipulateModel(int);
   virtual void ManipulateModel(int);
   virtual void EndManipulateModel(int);

@@ -18,8 +18,6 @@ public:
 
   int GetWidth() const;
   int GetHeight() const;
-  float GetXMetric() const { return 1; }
-  float GetYMetric() const { return 1; }
 
   /** All that touches the rectangle about a pixel, topmost first; half extents in pixels. */
   HRESULT Pick(int style, float x, float y, float dx, float dy, ZolList<ZolPickPath>& picked);
