@@ -10,7 +10,7 @@
 #include "ZolPathElement.h"
 #include "ZolQelSettingsToolbox.h"
 #include "ZolUnicodeString.h"
-#include "ZolUnseenHandlesRep.h"
+#include "ZolUnseenHandles.h"
 
 class ZolDialog;
 class ZolDimCreator;
@@ -256,11 +256,7 @@ private:
   // ---- the handles (_Handles)
 
   static const HandleKind Kinds[];
-  /** In a large selection most handles are never needed. False when they are needed at once. */
-  bool AwaitHandles();
-  ZolUnseenHandlesRep::Place FindHandlePlace();
-  void MakeAwaitedHandles();
-  void StopWaiting();
+  ZolUnseenHandles::Place FindHandlePlace();
   void MakeHandles();
   HRESULT DefineHandles();
   void AddHandle(const HandleKind& kind, int index, unsigned char again = 0);
@@ -451,8 +447,7 @@ private:
   int _measuringMode = 0, _curvilinearRep = 0, _angleSector = -1;
   unsigned char _isPartial = 0;
 
-  ZolVar<ZolUnseenHandlesRep> _awaited;  // in place of the handles
-  int _birthTime = 0;                    // by how often the application had been idle
+  ZolUnseenHandles _unseen{this, [this] { return FindHandlePlace(); }, [this] { MakeHandles(); }};
   std::vector<Handle> _handles;
   ZolCommand* _entered = nullptr;  // the handle under the cursor; only compared
   bool _isHidden = false;

@@ -2,7 +2,7 @@
 #include <optional>
 
 #include "ZolExtAnnotManipAgent.h"
-#include "ZolUnseenHandlesRep.h"
+#include "ZolUnseenHandles.h"
 
 /** That of annotations in drawings. Those that are selected together move together. */
 class ZolDrwAnnotManipAgent : public ZolExtAnnotManipAgent {
@@ -74,11 +74,8 @@ private:
   ZolDrwAnnotManipAgent(ZolPathElement* path, ZolBaseUnknown* annotation, ManipulationMode mode,
                         UndoMode undoMode, HandleTime time);
   bool MakeHandles();
-  /** In place of the handles, until they are needed. False for what cannot wait. */
-  bool AwaitHandles();
-  ZolUnseenHandlesRep::Place FindHandlePlace();
+  ZolUnseenHandles::Place FindHandlePlace();
   void MakeAwaitedHandles();
-  void StopWaiting();
 
   // Life with the model
   void UpdateCoordConverter();
@@ -151,8 +148,7 @@ private:
   ZolAssProjectingMode _projectingMode = ZolAssOnElement;
   bool _isOnConnector = false;
 
-  ZolVar<ZolUnseenHandlesRep> _awaited;  // in place of the handles
-  int _birthTime;                        // in idle times of the application
+  ZolUnseenHandles _unseen{this, [this] { return FindHandlePlace(); }, [this] { MakeAwaitedHandles(); }};
 
   ZolMathTransformation2D _localTransformation;    // of the text of a callout in a broken view
   std::vector<ZolBaseUnknown_WR> _publishers;      // of the events that the handles follow

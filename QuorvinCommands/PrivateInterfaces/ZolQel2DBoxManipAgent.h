@@ -11,7 +11,7 @@
 #include "ZolQelHandleInfos.h"
 #include "ZolQelSnapToolbox.h"
 #include "ZolQozCoordConverter.h"
-#include "ZolUnseenHandlesRep.h"
+#include "ZolUnseenHandles.h"
 
 class Zol2DRep;
 class ZolFrmEditor;
@@ -143,10 +143,8 @@ private:
   bool HasCorners() const { return _canScale && _style & StyleScale; }
   bool HasRotate() const { return _canRotate && _style & StyleRotate; }
   bool KeepsRatio() const { return !_canStretch || _style & StyleKeepRatio; }
-  bool AwaitHandles();
-  ZolUnseenHandlesRep::Place FindHandlePlace();
+  ZolUnseenHandles::Place FindHandlePlace();
   void MakeAwaitedHandles();
-  void StopWaiting();
   HRESULT AddHandles();
   HRESULT RemoveHandles();
   ZolVisuHandle* AddMoveHandle(const char* name);
@@ -233,9 +231,8 @@ private:
 
   ZolOmxSmartReference<ZolQel2DBoxHandleFactory> _factory;
   ZolVar<ZolQel2DBoxHandleRepresentation> _representation;
-  ZolVar<ZolUnseenHandlesRep> _awaited;  // in place of the handles
+  ZolUnseenHandles _unseen{this, [this] { return FindHandlePlace(); }, [this] { MakeAwaitedHandles(); }};
   bool _waitsToBeSeen = false;
-  int _birthTime = 0;
   ZolVisuHandle* _moveOutline = nullptr;
   ZolVisuHandle* _moveFill = nullptr;
   ZolVisuHandle* _objectRep = nullptr;

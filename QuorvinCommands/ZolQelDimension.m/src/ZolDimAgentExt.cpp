@@ -62,7 +62,8 @@ void ZolDimAgentExt::Build(const ZolIQelHandleObservable_var& observable)
   ReadSettings();
   ReadCumulation(dimension);
   if (const auto* const mode = static_cast<int*>(AskCommand(ZolDimAgentModifyModeNotif()))) _mode = *mode;
-  if (!AwaitHandles()) MakeHandles();
+  const bool canWait = !HasCommand() && !_outerObservable && ZolIDrwDimDimension_var(GetElement());
+  if (!canWait || !_unseen.Await(_location)) MakeHandles();
 
   _dimensionCallback = AddDimensionModificationCB();
   const ZolIModelEvents_var events = _view;
@@ -117,7 +118,7 @@ void ZolDimAgentExt::ReadCumulation(const ZolIDrwDimDimension_var& dimension)
 void ZolDimAgentExt::ShowHandles()
 {
   _isHidden = false;
-  if (_view && !_awaited) RenewWholeHandle();
+  if (_view && !_unseen.AreAwaited()) RenewWholeHandle();
   RefreshHandles();
 }
 
@@ -202,7 +203,7 @@ void ZolDimAgentExt::BeforeDeletion()
   EndMovePerfo();
   EndTuning();
   _widePicking = nullptr;
-  StopWaiting();
+  _unseen.StopWaiting();
   RemoveHandles();
   _skeleton = nullptr;
   if (const auto left = std::exchange(_ownObservable, nullptr)) left->RemoveListener(this);

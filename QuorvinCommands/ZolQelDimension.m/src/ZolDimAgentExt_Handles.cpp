@@ -1,13 +1,9 @@
 // The table of handles, and how they come and go.
 
-#include "ZolApplication.h"
 #include "ZolDimHandleKind.h"
 #include "ZolDimensionSkeleton.h"
-#include "ZolDrwHandleMultiSelect.h"
-#include "ZolFrmEditor.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIQelHandle.h"
-#include "ZolVisManager.h"
 #include "ZolVisuHandle.h"
 
 typedef ZolDimAgentExt A;
@@ -48,54 +44,18 @@ bool ZolDimAgentExt::HasWholeLine(int index) const
 
 // ---- not needed yet
 
-bool ZolDimAgentExt::AwaitHandles()
+ZolUnseenHandles::Place ZolDimAgentExt::FindHandlePlace()
 {
-  if (HasCommand() || _outerObservable || !ZolIDrwDimDimension_var(GetElement())) return false;
-  ZolVisManager* const manager = ZolVisManager::GetVisManager();
-  manager->ShowNewObjects();  // what has only just been made lies nowhere yet
-  ZolRep* const rep = GetDimensionRep();
-  if (!rep || !rep->GetFatherCount()) return false;
-  _birthTime = ZolApplication::MainApplication()->GetIdleCount();
-  _awaited = new ZolUnseenHandlesRep(
-      rep, _handleSize, _handleZoom != 0, [this] { return FindHandlePlace(); },
-      [this] { MakeAwaitedHandles(); });
-  manager->GetInteractiveRep(GetEditor())->AddChild(_awaited);
-  return true;
-}
-
-ZolUnseenHandlesRep::Place ZolDimAgentExt::FindHandlePlace()
-{
-  ZolUnseenHandlesRep::Place place{{}, {}, true, {}};  // a dimension has no frame
   auto* const drawn = dynamic_cast<Zol2DRep*>(GetDimensionRep());
-  if (!drawn) return place;
+  if (!drawn) return {};
   drawn->ComputeBoundingElement(1);
-  const Zol2DBoundingBox inView = drawn->GetBoundingElement();
-  Zol2DBoundingBox box;
-  for (const float x : {inView.GetXMin(), inView.GetXMax()})
-    for (const float y : {inView.GetYMin(), inView.GetYMax()}) {
-      ZolMathPoint2D corner(x, y);
-      _converter.ViewToSheet(corner);
-      box.AddPoint(static_cast<float>(corner.GetX()), static_cast<float>(corner.GetY()));
-    }
-  const auto aside = static_cast<float>(_handleDistance + _handleSize);
-  place.box = {box.GetXMin() - aside, box.GetYMin() - aside, box.GetXMax() + aside, box.GetYMax() + aside};
+  const Zol2DBoundingBox& box = drawn->GetBoundingElement();
+  ZolUnseenHandles::Place place;
+  place.distance = _handleDistance + _handleSize;
+  for (const float x : {box.GetXMin(), box.GetXMax()})
+    for (const float y : {box.GetYMin(), box.GetYMax()})
+      _converter.ViewToSheet(place.points.emplace_back(x, y));
   return place;
-}
-
-void ZolDimAgentExt::MakeAwaitedHandles()
-{
-  if (!_awaited || _isSuspended || GetElement()->IsNull() || GetEditor() != ZolFrmEditor::GetCurrentEditor())
-    return;
-  StopWaiting();
-  MakeHandles();
-  // To the user they have been there since the selection: the click that has made it is over.
-  if (ZolApplication::MainApplication()->GetIdleCount() == _birthTime) return;
-  if (auto* const whole = dynamic_cast<ZolDrwHandleMultiSelect*>(GetHandle(WholeHandle))) whole->SetTrap();
-}
-
-void ZolDimAgentExt::StopWaiting()
-{
-  if (const ZolVar<ZolUnseenHandlesRep> awaited = std::exchange(_awaited, nullptr)) awaited->Destroy();
 }
 
 // ---- made

@@ -16,7 +16,7 @@
 
 void ZolDimAgentExt::RefreshHandles()
 {
-  if (_awaited) return _awaited->Follow();
+  if (_unseen.Follow()) return;
   const ZolIDrwDimDimension_var dimension = GetElement();
   if (!_skeleton || _isSuspended || !dimension) return;
   if (dimension->IsNull()) {

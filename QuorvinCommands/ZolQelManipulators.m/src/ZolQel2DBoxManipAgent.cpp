@@ -1,7 +1,6 @@
 #include "ZolQel2DBoxManipAgent.h"
 
 #include "ZolAfrUndoServices.h"
-#include "ZolApplication.h"
 #include "ZolBoxDrag.h"
 #include "ZolDrwHandleMultiSelect.h"
 #include "ZolFrmEditor.h"
@@ -18,7 +17,6 @@
 #include "ZolQelHandleObservable.h"
 #include "ZolQelMouseEventArgs.h"
 #include "ZolQeuEditorToolbox.h"
-#include "ZolVisManager.h"
 #include "ZolVizViewer.h"
 
 ZOL_REGISTER(ZolQel2DBoxManipAgent, Implementation, ZolManipulatorAgent, "ZolNull");
@@ -137,7 +135,7 @@ HRESULT ZolQel2DBoxManipAgent::Build(unsigned char createObservable)
   }
   for (const char* const event : {ZolAfterUndoNotif::ClassName(), ZolAfterRedoNotif::ClassName()})
     AddCallback(ZolAfrGetUIUndoRedoCallbackManager(), event, &ZolQel2DBoxManipAgent::OnUndoOrRedo);
-  if (!AwaitHandles()) RefreshHandles();
+  if (!_waitsToBeSeen || !_unseen.Await(_settingsLocation)) RefreshHandles();
   if (_ownObservable && !_outerObservable) _ownObservable->EndPreactivate(nullptr);
   return HasRotate() ? AddPreview() : S_OK;
 }
@@ -166,42 +164,13 @@ ZolI2DBoxManipulatable_var ZolQel2DBoxManipAgent::GetManipulated() const
   return object;
 }
 
-// ---- handles that are not needed yet
-
-bool ZolQel2DBoxManipAgent::AwaitHandles()
-{
-  if (!_waitsToBeSeen) return false;
-  ZolVisManager* const manager = ZolVisManager::GetVisManager();
-  manager->ShowNewObjects();  // what has only just been made lies nowhere yet
-  ZolRep* const rep = GetElementRep();
-  if (!rep || !rep->GetFatherCount()) return false;
-  _birthTime = ZolApplication::MainApplication()->GetIdleCount();
-  int isInModelUnits = 0;
-  ZolQelSettingsToolbox::ReadHandleZoom(_settingsLocation, isInModelUnits);
-  _awaited = new ZolUnseenHandlesRep(
-      rep, _handleRefSize, isInModelUnits != 0, [this] { return FindHandlePlace(); },
-      [this] { MakeAwaitedHandles(); });
-  manager->GetInteractiveRep(_editor)->AddChild(_awaited);
-  return true;
-}
+// ---- handles
 
 void ZolQel2DBoxManipAgent::MakeAwaitedHandles()
 {
-  if (!_awaited || GetElement()->IsNull() || _editor != ZolFrmEditor::GetCurrentEditor()) return;
-  StopWaiting();
   AddHandles();
   if (_ownObservable && !_outerObservable) _ownObservable->EndPreactivate(nullptr);
-  // To the user they have been there since the selection: the click that has made it is over.
-  if (ZolApplication::MainApplication()->GetIdleCount() == _birthTime) return;
-  if (auto* const whole = dynamic_cast<ZolDrwHandleMultiSelect*>(_objectRep)) whole->SetTrap();
 }
-
-void ZolQel2DBoxManipAgent::StopWaiting()
-{
-  if (const ZolVar<ZolUnseenHandlesRep> awaited = std::exchange(_awaited, nullptr)) awaited->Destroy();
-}
-
-// ---- handles
 
 HRESULT ZolQel2DBoxManipAgent::RefreshHandles()
 {
@@ -388,7 +357,7 @@ void ZolQel2DBoxManipAgent::RemoveVisuHandle(ZolVisuHandle*& handle)
 
 HRESULT ZolQel2DBoxManipAgent::RemoveHandles()
 {
-  StopWaiting();
+  _unseen.StopWaiting();
   _cursor.Leave();
   if (_preview && _preview->GetRotationCenterFlag()) ShowRotation(false, false);
   RemoveVisuHandle(_moveOutline);

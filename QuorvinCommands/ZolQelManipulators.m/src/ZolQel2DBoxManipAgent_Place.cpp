@@ -18,7 +18,7 @@
 
 HRESULT ZolQel2DBoxManipAgent::UpdateHandles()
 {
-  if (_awaited) return _awaited->Follow(), S_OK;
+  if (_unseen.Follow()) return S_OK;
   if (_style & StyleMoveOutline) UpdateMoveBoxHandle(_moveOutline);
   if (HasMoveFill()) UpdateMoveBoxHandle(_moveFill);
   if (HasSides()) UpdateStretchHandles();
@@ -53,19 +53,13 @@ static ZolManipBox ToSheet(ZolManipBox box, const ZolQozCoordConverter* converte
   return box;
 }
 
-ZolUnseenHandlesRep::Place ZolQel2DBoxManipAgent::FindHandlePlace()
+ZolUnseenHandles::Place ZolQel2DBoxManipAgent::FindHandlePlace()
 {
-  ZolUnseenHandlesRep::Place place{{}, {}, true, {}};  // it has no frame
   ZolManipBox box;
-  if (!ReadBox(box)) return place;
+  if (!ReadBox(box)) return {};
   box = ToSheet(box, _objectConverter.get());
-  Zol2DBoundingBox around;
-  for (const double x : {0, 1})
-    for (const double y : {0, 1}) {
-      const ZolMathPoint2D corner = box.GetPoint(x, y);
-      around.AddPoint(static_cast<float>(corner.GetX()), static_cast<float>(corner.GetY()));
-    }
-  place.box = {around.GetXMin(), around.GetYMin(), around.GetXMax(), around.GetYMax()};
+  ZolUnseenHandles::Place place;
+  place.points = {box.GetPoint(0, 0), box.GetPoint(1, 0), box.GetPoint(1, 1), box.GetPoint(0, 1)};
   place.limits = ZolQelHdlVisibilityLimitsBoxText(box.width.Norm(), box.height.Norm())
                      .GetHdlVisibilityLimits(ZolDrwHandleCenter);
   return place;

@@ -1,9 +1,7 @@
 #include "ZolDrwAnnotManipAgent.h"
 
-#include "Zol2DShapes.h"
 #include "ZolAfrUndoServices.h"
 #include "ZolAnnotationCorners.h"
-#include "ZolApplication.h"
 #include "ZolDftAnnotationToolBox.h"
 #include "ZolDrwAnnotMenuHandle.h"
 #include "ZolDrwHandleMultiSelect.h"
@@ -33,7 +31,6 @@
 #include "ZolQelPositioningManager.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolQozCoordConverterBrokenView.h"
-#include "ZolVisManager.h"
 
 ZOL_REGISTER(ZolDrwAnnotManipAgent, Implementation, ZolExtAnnotManipAgent, "ZolNull");
 
@@ -53,14 +50,13 @@ ZolDrwAnnotManipAgent* ZolDrwAnnotManipAgent::CreateForSelection(ZolPathElement*
                                                                  ZolBaseUnknown* annotation)
 {
   auto* const agent = new ZolDrwAnnotManipAgent(path, annotation, OfSelection, GlobalUndo, WhenSeen);
-  if (!agent->_awaited) agent->Build();
+  if (!agent->_unseen.AreAwaited()) agent->Build();
   return agent;
 }
 
 ZolDrwAnnotManipAgent::ZolDrwAnnotManipAgent(ZolPathElement* path, ZolBaseUnknown* annotation,
                                              ManipulationMode mode, UndoMode undoMode, HandleTime time)
-    : ZolExtAnnotManipAgent(path, annotation, mode, undoMode, InPlane),
-      _birthTime(ZolApplication::MainApplication()->GetIdleCount())
+    : ZolExtAnnotManipAgent(path, annotation, mode, undoMode, InPlane)
 {
   ZolPathElement* viewPath = nullptr;
   ComputeViewPath(path, viewPath);
@@ -80,7 +76,7 @@ ZolDrwAnnotManipAgent::ZolDrwAnnotManipAgent(ZolPathElement* path, ZolBaseUnknow
   const ZolMathTransformation2D identity;
   SetCurMove(&identity);
   _translators = std::make_unique<ZolListPtrZolBaseUnknown>();
-  const bool areAwaited = time == WhenSeen && AwaitHandles();
+  const bool areAwaited = time == WhenSeen && _currentAnnComponent && _unseen.Await(_settingsLocation);
   if (!areAwaited && !MakeHandles()) return;
 
   FollowModel(father);
@@ -101,77 +97,36 @@ bool ZolDrwAnnotManipAgent::MakeHandles()
 
 // ---- handles that are not needed yet
 
-bool ZolDrwAnnotManipAgent::AwaitHandles()
-{
-  if (!_currentAnnComponent) return false;
-  ZolVisManager* const manager = ZolVisManager::GetVisManager();
-  manager->ShowNewObjects();  // what has only just been made lies nowhere yet
-  const ZolI2DGeoVisu_var visu = GetElement();
-  ZolRep* const rep = visu ? visu->GiveRep() : nullptr;
-  if (!rep || !rep->GetFatherCount()) return false;
-  int isInModelUnits = 0;
-  ZolQelSettingsToolbox::ReadHandleZoom(_settingsLocation, isInModelUnits);
-  _awaited = new ZolUnseenHandlesRep(
-      rep, _handleRefSize, isInModelUnits != 0, [this] { return FindHandlePlace(); },
-      [this] { MakeAwaitedHandles(); });
-  manager->GetInteractiveRep(GetEditor())->AddChild(_awaited);
-  return true;
-}
-
-ZolUnseenHandlesRep::Place ZolDrwAnnotManipAgent::FindHandlePlace()
+ZolUnseenHandles::Place ZolDrwAnnotManipAgent::FindHandlePlace()
 {
   FollowPlace();
   const ZolAnnotationCorners corners(_currentAnnComponent);
-  ZolMathPoint2D corner = corners.bottomLeft;
-  ZolMathVector2D width = corners.GetWidth(), height = corners.GetHeight();
-  if (_converter) {
-    _converter->LeafToTop(corner);
-    _converter->LeafToTop(width);
-    _converter->LeafToTop(height);
-  }
-  const std::vector<ZolMathPoint2D> frame = {corner, corner + width, corner + width + height,
-                                             corner + height};
+  const ZolMathPoint2D& corner = corners.bottomLeft;
+  const ZolMathVector2D width = corners.GetWidth(), height = corners.GetHeight();
   const std::vector<LeaderPoint> leaderPoints = FindLeaderPoints(GetElement());
   const ZolIGraphicProperties_var look = GetElement();
-  ZolUnseenHandlesRep::Place place{ZolToFloats(frame), {}, look && look->GetShowMode() != 1, {}};
-
-  Zol2DBoundingBox box;
-  for (const ZolMathPoint2D& point : frame) box.AddPoint(float(point.GetX()), float(point.GetY()));
-  for (const auto& [leader, number] : leaderPoints) {
-    ZolMathPoint2D point = leader->GetPoint(number);
-    if (_converter) _converter->LeafToTop(point);
-    box.AddPoint(float(point.GetX()), float(point.GetY()));
-  }
-  place.box = {box.GetXMin(), box.GetYMin(), box.GetXMax(), box.GetYMax()};
+  ZolUnseenHandles::Place place;
+  place.points = {corner, corner + width, corner + width + height, corner + height};
+  place.hasFrame = !look || look->GetShowMode() == 1;
+  for (const auto& [leader, number] : leaderPoints) place.points.push_back(leader->GetPoint(number));
+  if (_converter)
+    for (ZolMathPoint2D& point : place.points) _converter->LeafToTop(point);
 
   // Some handles of leaders and of symbols are drawn at any size, and so are pictures and widgets.
   const bool hasLimits = leaderPoints.empty() && !ZolIAnn2DSymbol_var(GetElement()) &&
                          !ZolGetEnv("Zol_NHS_LA") && !ZolGetEnv("Zol_NHV_LA");
   if (hasLimits)
-    place.limits = ZolQelHdlVisibilityLimitsBoxText(width.Norm(), height.Norm())
+    place.limits = ZolQelHdlVisibilityLimitsBoxText(place.points[0].DistanceTo(place.points[1]),
+                                                    place.points[0].DistanceTo(place.points[3]))
                        .GetHdlVisibilityLimits(ZolDrwHandleCenter);
   return place;
 }
 
 void ZolDrwAnnotManipAgent::MakeAwaitedHandles()
 {
-  if (!_awaited || IsTranslation() || GetElement()->IsNull() ||
-      GetEditor() != ZolFrmEditor::GetCurrentEditor())
-    return;
-  StopWaiting();
   FollowPlace();
   FollowUndo();
-  if (!MakeHandles()) return;
-  Build();
-  // To the user they have been there since the selection: the click that has made it is over.
-  if (ZolApplication::MainApplication()->GetIdleCount() == _birthTime) return;
-  for (ZolBaseUnknown* const translator : *GetTranslationManipulatorList())
-    if (auto* const handle = dynamic_cast<ZolDrwHandleMultiSelect*>(translator)) handle->SetTrap();
-}
-
-void ZolDrwAnnotManipAgent::StopWaiting()
-{
-  if (const ZolVar<ZolUnseenHandlesRep> awaited = std::exchange(_awaited, nullptr)) awaited->Destroy();
+  if (MakeHandles()) Build();
 }
 
 // ---- by itself
@@ -270,7 +225,8 @@ void ZolDrwAnnotManipAgent::OnAfterUndoRedo(const char*, void*, ZolNotification*
 void ZolDrwAnnotManipAgent::FollowElement()
 {
   if (GetElement()->IsNull()) return RemoveModelEventsCallback();
-  if (_awaited) return IsTranslation() ? void() : _awaited->Follow();
+  if (_unseen.AreAwaited() && IsTranslation()) return;
+  if (_unseen.Follow()) return;
   if (IsTranslation() || IsScaling() || IsLeaderManip() || Is2DBoxManipulation()) return FollowLeaders();
   FollowPlace();
   Update2DBoxManipulator();
@@ -292,7 +248,6 @@ void ZolDrwAnnotManipAgent::FollowPlace()
 ZolDrwAnnotManipAgent::~ZolDrwAnnotManipAgent()
 {
   ForgetLeaderTarget();
-  StopWaiting();
   RemoveHandles();
   RemoveModelEventsCallback();
 }
@@ -301,7 +256,7 @@ void ZolDrwAnnotManipAgent::RequestDelayedDestruction()
 {
   // Now, for a command that begins in this turn may need them for what it makes.
   ZolQelPositioningManager::End();
-  StopWaiting();
+  _unseen.StopWaiting();
   if (_mode != InCommand) ZolQelAnchorPointManager::DeleteManager();
   ZolExtAnnotManipAgent::RequestDelayedDestruction();
 }
@@ -446,7 +401,7 @@ void ZolDrwAnnotManipAgent::PlaceHandleOnAxis(ZolBaseUnknown* handle, const ZolM
 
 void ZolDrwAnnotManipAgent::UpdateAllManipulators()
 {
-  if (_awaited) return _awaited->Follow();
+  if (_unseen.Follow()) return;
   if (!IsLeaderManip()) ForgetLeaderTarget();
   FollowPlace();  // an undo during a drag may have moved it
   UpdateHandles();

@@ -51,7 +51,7 @@ ZolDrwAnnotManipAgent::Agents ZolDrwAnnotManipAgent::GetMovedAgents()
 bool ZolDrwAnnotManipAgent::MovesAsWhole() const
 {
   const ZolListPtrZolBaseUnknown* const translators = GetTranslationManipulatorList();
-  return _awaited || (translators && translators->Size());
+  return _unseen.AreAwaited() || (translators && translators->Size());
 }
 
 ZolDrwAnnotManipAgent* ZolDrwAnnotManipAgent::FindLeadingAgent()
@@ -128,7 +128,7 @@ void ZolDrwAnnotManipAgent::MoveAnnotations(ZolCommand* manipulator, ZolNotifica
  * already. */
 void ZolDrwAnnotManipAgent::BeginMoveManipulators()
 {
-  _isCarried = !_outerObservable && !_awaited;
+  _isCarried = !_outerObservable && !_unseen.AreAwaited();
   if (_isCarried) _ownObservable->BeginManipulate(this);
 }
 
@@ -236,7 +236,7 @@ void ZolDrwAnnotManipAgent::MoveWholeLeaders(const ZolMathTransformation2D& move
 void ZolDrwAnnotManipAgent::ManipulateModel(const ZolMathTransformation2D* move, ZolCommand* manipulator,
                                             ZolNotification* notification, ZolExtAnnotManipAgent* origin)
 {
-  if (!move || !_referencePoint || (!_awaited && !GetGrabbedTranslator())) return;
+  if (!move || !_referencePoint || (!_unseen.AreAwaited() && !GetGrabbedTranslator())) return;
   if (!_currentAnnComponent || _isLinked) return;
   ZolMathPoint2D target = *move * *_referencePoint;
   if (_converter) _converter->TopToLeaf(target);
@@ -334,7 +334,7 @@ void ZolDrwAnnotManipAgent::On2DBoxManipAgentNotification(ZolCommand* boxAgent, 
   ZolExtAnnotManipAgent::On2DBoxManipAgentNotification(boxAgent, notification, data);
   ZOL_ENSURE_PTR(boxAgent && notification);
   const Agents agents = GetAgents();
-  for (ZolDrwAnnotManipAgent* agent : agents) agent->MakeAwaitedHandles();
+  for (ZolDrwAnnotManipAgent* agent : agents) agent->_unseen.Make();
   for (ZolDrwAnnotManipAgent* agent : agents)
     if (agent->_boxAgent)
       ZOL_CHECK_TRUE(SUCCEEDED(agent->_boxAgent->ManipulateModel(boxAgent, notification)), continue);
