@@ -101,9 +101,8 @@ HRESULT ZolQelDimTableCmdExt::ComputeAxisSystemList()
 double ZolQelDimTableCmdExt::SetValuesPrecision(double length) const
 {
   typedef ZolDfuFrameToolbox Units;
-  void* view = nullptr;
-  ZolQeuEditorToolbox::GetActiveWorkingView(GetEditor(), ZolBaseUnknown::ClassId(), &view);
-  const ZolVrnScale scale = ZolQozTolerances::GetScaleFromObject(ZolTake(static_cast<ZolBaseUnknown*>(view)));
+  const ZolVrnScale scale = ZolQozTolerances::GetScaleFromObject(
+      ZolQeuEditorToolbox::GetActiveWorkingView<ZolBaseUnknown>(GetEditor()));
   const double shown = Units::ConvertMKSToUnit(Units::GetLengthUnit(scale, 0),
                                                Units::ConvertUnitToMKS(Units::Millimetre, std::abs(length)));
 
