@@ -225,7 +225,6 @@ void ZolDrwAnnotManipAgent::OnAfterUndoRedo(const char*, void*, ZolNotification*
 void ZolDrwAnnotManipAgent::FollowElement()
 {
   if (GetElement()->IsNull()) return RemoveModelEventsCallback();
-  if (_unseen.AreAwaited() && IsTranslation()) return;
   if (_unseen.Follow()) return;
   if (IsTranslation() || IsScaling() || IsLeaderManip() || Is2DBoxManipulation()) return FollowLeaders();
   FollowPlace();

@@ -215,10 +215,13 @@ TEST_F(AnnotationMovesTest, HandlesComeWhenTheUserSeesThem)
     return std::count_if(handles.begin(), handles.end(),
                          [name](const ZolHandleState& handle) { return handle.name == name; });
   };
-  const auto countFrames = [] {
+  const auto countFrames = [&texts] {
     const auto records = ZolViewerDriver::Records();
-    return std::count_if(records.begin(), records.end(), [](const ZolDrawRecord& record) {
-      return record.closed && record.rgba == 0x4D7399FF;
+    return std::count_if(records.begin(), records.end(), [&texts](const ZolDrawRecord& record) {
+      const auto isAround = [&record](const ZolIDrwText_var& text) {
+        return text->GetPosition().DistanceTo(record.GetPoints().back()) < 1e-3;
+      };
+      return record.closed && record.rgba == 0x4D7399FF && std::ranges::any_of(texts, isAround);
     });
   };
   select();
@@ -251,7 +254,12 @@ TEST_F(AnnotationMovesTest, HandlesComeWhenTheUserSeesThem)
   select();
   EXPECT_EQ(0, count("Rotate"));
   EXPECT_EQ(3, countFrames());
-  Drag(texts[1], {100, 0});
+  const ZolMathPoint2D grip = GetMiddle(texts[1]);
+  ZolViewerDriver::MoveTo(grip);
+  ZolViewerDriver::Press();
+  for (const double way : {30, 60, 100}) ZolViewerDriver::MoveTo(grip + ZolMathVector2D(way, 0));
+  EXPECT_EQ(3, countFrames());
+  ZolViewerDriver::Release();
   EXPECT_POINT(5100, 0, texts[1]->GetPosition());
   EXPECT_POINT(100, 5000, texts[2]->GetPosition());
   camera.SetZoom(4);
