@@ -169,7 +169,7 @@ ZolI2DBoxManipulatable_var ZolQel2DBoxManipAgent::GetManipulated() const
 void ZolQel2DBoxManipAgent::MakeAwaitedHandles()
 {
   AddHandles();
-  if (_ownObservable && !_outerObservable) _ownObservable->EndPreactivate(nullptr);
+  if (_ownObservable) _ownObservable->EndPreactivate(nullptr);
 }
 
 HRESULT ZolQel2DBoxManipAgent::RefreshHandles()

@@ -130,6 +130,19 @@ TEST_F(DittoMovesTest, SelectedDittosGoTogetherEachAboutItsOwnOrigin)
   EXPECT_FALSE(ZolEngine::Undo());
 }
 
+TEST_F(DittoMovesTest, HandlesThatAreSeenLaterFadeToo)
+{
+  SetOption("ManipTransparency", 50);
+  Select({AddDitto({0, 0})});
+  ZolViewerDriver::SetZoom(0.05);
+  ZolViewerDriver::Advance(10);
+  EXPECT_TRUE(ZolViewerDriver::RecordsOfHandle("ScaleTR").empty());
+  ZolViewerDriver::SetZoom(3);
+  ASSERT_FALSE(ZolViewerDriver::RecordsOfHandle("ScaleTR").empty());
+  ZolViewerDriver::Advance(10);
+  EXPECT_EQ(0x7Fu, ZolViewerDriver::RecordsOfHandle("ScaleTR").front().rgba & 0xFF);
+}
+
 TEST_F(DittoMovesTest, WithControlAClickSelectsWhatLiesUnderAHandle)
 {
   const ZolI2DDitto_var first = AddDitto({0, 0}), second = AddDitto({10, 10});
