@@ -6,6 +6,7 @@
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
 #include "ZolIAlias.h"
+#include "ZolIDrwAreaFill.h"
 #include "ZolIDrwCenterLine.h"
 #include "ZolIDrwDressUpFactory.h"
 #include "ZolIDrwTable.h"
@@ -62,12 +63,13 @@ TEST_F(BalloonCommand, ItHangsOnTheEdgeThatACenterLineCrosses)
   const ZolBaseUnknown_var hole = ZolDrawingDriver::AddGeneratedItem(view, makeCircle(10).get(), {});
   const ZolPlaneLine radial({60, 10}, {80, 30});
   const ZolBaseUnknown_var reference = ZolDrawingDriver::AddGeneratedItem(view, &radial, {});
-  const ZolISpecObject_var lines =
-      ZolTake(ZolIDrwDressUpFactory_var(view)->CreateCenterLine(hole, reference));
+  const ZolIDrwDressUpFactory_var dressUp = view;
+  ZolTake(dressUp->CreateAreaFill({{80, 30}, {120, 30}, {120, 70}, {80, 70}}, nullptr));
+  const ZolISpecObject_var lines = ZolTake(dressUp->CreateCenterLine(hole, reference));
   const auto onLine = [](double distance) {
     return ZolMathPoint2D(100, 50) + ZolMathVector2D(1, 1) * (distance * std::sqrt(0.5));
   };
-  const double places[] = {10, 11};  // beyond the edge, however near, only the line lies under the cursor
+  const double places[] = {10, 11};  // beyond the edge, however near, only the line crosses the hatching
   for (const double distance : places) {
     Start();
     Click(onLine(distance));
