@@ -146,7 +146,15 @@ int ZolEventDistribution::FindWanted(const std::vector<ZolVar<ZolVueNotification
   PickingAgents agents;
   if (auto* const active = dynamic_cast<ZolStateCommand*>(ZolRunningCommands::GetActive()))
     CollectPicking(active, click, agents);
-  return FindUsable(moves, from, agents);
+  const int usable = FindUsable(moves, from, agents);
+  if (usable >= 0) return usable;
+  for (const auto& agent : agents) agent->OverlookLocks(true);
+  const int locked = FindUsable(moves, from, agents);
+  for (const auto& agent : agents) {
+    agent->OverlookLocks(false);
+    agent->ResetPrevaluation();
+  }
+  return locked;
 }
 
 void ZolEventDistribution::Send(ZolVueNotification* event, ZolCommand* from)

@@ -13,8 +13,8 @@ public:
   };
 
   static void Send(ZolVueNotification* event, ZolCommand* from);
-  /** Which of several elements under the cursor a click would give to the active command, from 0; -1 for none. The events are
-   * moves over them, from the top down. */
+  /** Which of several elements under the cursor a click would give to the active command, from 0; -1 for none. Without one, it
+   * is what the command would take if it were not locked. The events are moves over them, from the top down. */
   static int FindWanted(const std::vector<ZolVar<ZolVueNotification>>& moves, ZolCommand* from, Click click);
 
   // What agents ask

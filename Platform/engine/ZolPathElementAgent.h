@@ -29,6 +29,8 @@ public:
   bool IsTopmostOnly() const { return _isTopmostOnly; }
   /** Whether the upper one of two that it can use only lies across the lower one, which is then meant. */
   virtual bool GivesWay(const ZolPathElement& upper, const ZolPathElement& lower) const { return false; }
+  /** While on, it judges what is locked as if it were not. */
+  virtual void OverlookLocks(bool on) {}
 
   // Value
 

@@ -50,8 +50,9 @@ ZolViewerMouse::Target ZolViewerMouse::FindWanted(ZolEventDistribution::Click cl
   constexpr std::size_t Most = 20;
   const auto mouse = ZolTake(new ZolMouseEvent(_position, _modifiers));
   std::vector<Target> elements;
-  // What is only near has its turn when the command can use nothing of what lies under the cursor itself.
+  // What is only near has its turn when the command can use nothing of what lies under the cursor itself, locked or not.
   for (const int size : {_viewer.GetAccuratePickWindowSize(), _viewer.GetPickWindowSize()}) {
+    const std::size_t first = elements.size();
     std::vector<ZolVar<ZolVueNotification>> moves;
     for (const auto& pick : _viewer.Pick(_position, size, size, Most)) {
       const Target element = pick->GetManipulator() ? Target() : Find(pick);
@@ -62,7 +63,7 @@ ZolViewerMouse::Target ZolViewerMouse::FindWanted(ZolEventDistribution::Click cl
       moves.push_back(ZolTake<ZolVueNotification>(new ZolPreactivate(data, element.pick)));
     }
     const int wanted = ZolEventDistribution::FindWanted(moves, _selector, click);
-    if (wanted >= 0) return elements[elements.size() - moves.size() + wanted];
+    if (wanted >= 0) return elements[first + wanted];
   }
   return topmost;
 }

@@ -104,6 +104,7 @@ public:
 
   ZolBaseUnknown* DecodeNotification(ZolCommand* from, ZolNotification* notification) override;
   ZolPathElement* PrecheckPath(ZolPathElement* path) override;
+  void OverlookLocks(bool on) override { _overlooksLocks = on; }
   /** Whether the command may work where the element lies. Not referenced; null refuses the pick. */
   virtual ZolPathElement* AfterPrecheckPath(ZolPathElement* path);
 
@@ -151,6 +152,7 @@ private:
 
   ZolMathPoint2D _mousePoint;
   bool _isTreePick = false;
+  bool _overlooksLocks = false;
   std::vector<unsigned> _cursors;
   unsigned _cursorType = 0;
   unsigned _qelBehavior = 0;

@@ -168,7 +168,7 @@ ZolPathElement* Zol2DBasePathElementAgent::PrecheckPath(ZolPathElement* path)
 ZolPathElement* Zol2DBasePathElementAgent::PrecheckPathForLockView(ZolPathElement* path)
 {
   ZOL_CHECK_PTR(path, return nullptr);
-  if (_qelBehavior & TakesLockedViews) return path;
+  if (_overlooksLocks || (_qelBehavior & TakesLockedViews)) return path;
   const ZolVar<ZolPathElement> factory = GetFactoryPath(path);
   if (!factory || ZolQelViewEditability::IsEditable(factory) == S_OK) return path;
   _cursorType |= InLockedView;

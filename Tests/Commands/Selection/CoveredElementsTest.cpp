@@ -4,6 +4,8 @@
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolIDrwAreaFill.h"
+#include "ZolIDrwDressUpFactory.h"
 #include "ZolPathElementAgent.h"
 #include "ZolSO.h"
 #include "ZolViewerDriver.h"
@@ -11,7 +13,7 @@
 /** A line of 50, whose extension line crosses another one of 40 at (0, 10). */
 class CoveredElementsTest : public QuickDimensionTest {
 protected:
-  CoveredElementsTest()
+  CoveredElementsTest() : QuickDimensionTest({0, 0}, Point(0, 0))
   {
     AddLine({0, 0}, {50, 0});
     Start("ZolDrwLengthDistanceDimCmd");
@@ -110,6 +112,29 @@ TEST_F(CoveredElementsTest, AnAnnotationIsMadeForTheEdgeBelowASectionLine)
   for (const char* const command : {"Zol2DBaseDatumFeatureCmd", "Zol2DBaseGDTCmd", "Zol2DBaseRoughCmd"}) {
     Start(command);
     EXPECT_EQ(covered, Hover({10, 10})) << command;
+    ZolEngine::Escape();
+  }
+}
+
+TEST_F(CoveredElementsTest, WhatIsLockedIsNotPassedOverForWhatLiesBesideIt)
+{
+  constexpr double Zoom = 4, PixelsBeside = 4;
+  ZolViewerDriver::SetZoom(Zoom);
+  const Point onLocked(-10, 10 + PixelsBeside / Zoom), onHatching(-10, 10 - PixelsBeside / Zoom);
+  ViewTest::AddLine(other, onLocked, {20, onLocked.GetY()});
+  ZolTake(ZolIDrwDressUpFactory_var(other)->CreateAreaFill({{-20, 0}, {0, 0}, {0, 20}, {-20, 20}}, nullptr));
+  ZolDrawingDriver::SetViewState(other, 1, 1, 0);
+  struct {
+    const char* command;
+    bool takesHatching;
+  } const cases[] = {{"ZolDrwLengthDistanceDimCmd", false}, {"Zol2DBaseTextCmd", true}};
+  for (const auto& [command, takesHatching] : cases) {
+    SCOPED_TRACE(command);
+    Start(command);
+    EXPECT_FALSE(Hover(onLocked));
+    EXPECT_EQ("CursorNoPadlock.png", GetCursor());
+    EXPECT_EQ(takesHatching ? nullptr : covered, Hover(onHatching));
+    EXPECT_EQ(covered, Hover({-10, 10})) << "it lies on the locked hatching";
     ZolEngine::Escape();
   }
 }
