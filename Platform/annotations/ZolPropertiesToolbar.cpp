@@ -1,8 +1,11 @@
 #include "ZolPropertiesToolbar.h"
 
 #include "ZolDfsVisuEventsToolbox.h"
+#include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolJournal.h"
 #include "ZolStandardObject.h"
+#include "ZolStateCommand.h"
 #include "ZolTableObject.h"
 
 ZOL_REGISTER(ZolToolbarText, Implementation, ZolDrwExtITextProperties, "ZolNull");
@@ -94,12 +97,11 @@ ZolBaseUnknown_var ZolPropertiesToolbar::GetEditedElement() const
 
 std::vector<ZolIDrwTextProperties_var> ZolPropertiesToolbar::GetEditedTexts() const
 {
-  std::vector<ZolIDrwTextProperties_var> texts;
-  if (const ZolIDrwTextProperties_var edited = GetEditedElement())
-    texts.push_back(edited);
-  else if (_mode != ZolDrwTbEdition)
-    for (ZolCellTextObject* const text : ZolTableObject::GetSelectedTexts()) texts.emplace_back(text);
-  return texts;
+  if (const ZolIDrwTextProperties_var edited = GetEditedElement()) return {edited};
+  if (_mode == ZolDrwTbEdition) return {};
+  const ZolPathElement drawing = static_cast<const ZolFrmEditor*>(GetImpl())->GetRootPath();
+  const auto cells = ZolTableObject::GetSelectedTexts(drawing.GetLeafElement());
+  return {cells.begin(), cells.end()};
 }
 
 HRESULT ZolPropertiesToolbar::Update(int)
@@ -172,6 +174,13 @@ HRESULT ZolPropertiesToolbar::SetPattern(ZolIDrwPattern* pattern, int)
 
 // ---- the user
 
+/** An undo takes back this choice alone, also while the command that edits the element goes on. */
+static void MakeStep()
+{
+  auto* const command = dynamic_cast<ZolStateCommand*>(ZolEngine::GetActiveCommand());
+  if (command && ZolJournal::HasOpenChanges()) command->AddLocalUndo(nullptr, "");
+}
+
 void ZolPropertiesToolbar::Choose(const std::function<void(ZolIDrwTextProperties&)>& choose)
 {
   const auto edited = GetEditedTexts();
@@ -179,6 +188,7 @@ void ZolPropertiesToolbar::Choose(const std::function<void(ZolIDrwTextProperties
   for (const ZolIDrwTextProperties_var& text : edited) choose(*text);
   for (const ZolIDrwTextProperties_var& text : edited) text->Refresh(0);
   Update(0);
+  MakeStep();
 }
 
 void ZolPropertiesToolbar::Choose(const ZolVisPropertiesValues& values)
@@ -187,6 +197,7 @@ void ZolPropertiesToolbar::Choose(const ZolVisPropertiesValues& values)
   if (const ZolIVisProperties_var properties = edited) {
     properties->SetPropertiesAtt(values, ZolVisAll, ZolVisLines);
     ZolDfsVisuEventsToolbox::DispatchModify(edited);
+    MakeStep();
   } else {
     _graphics.Take(values, ZolVisAll, ZolVisLines);
   }

@@ -29,11 +29,12 @@ void ZolTableObject::Select(const Selection& selection)
   _observers.Tell(&ZolIDrwSelectionObserver::OnSelectionChange);
 }
 
-std::vector<ZolCellTextObject*> ZolTableObject::GetSelectedTexts()
+std::vector<ZolCellTextObject*> ZolTableObject::GetSelectedTexts(ZolBaseUnknown* drawing)
 {
   std::vector<ZolCellTextObject*> texts;
   auto* const table = ZolSysDynamicCast<ZolTableObject>(s_edited.Get());
-  if (!table || table->IsDeleted() || !table->IsCellSelected()) return texts;
+  if (!table || table->IsDeleted() || !table->IsCellSelected() || !table->GetRoot()->IsEqual(drawing))
+    return texts;
   const auto [row, column] = table->GetShownCell(table->_selection.focusRow, table->_selection.focusColumn);
   texts.push_back(table->FindText(row, column));
   table->VisitSelectedCells([&](int i, int j) {

@@ -120,6 +120,7 @@ void ZolQelTableEditCmd::OnModelRestored()
   if (!_manipAgent) return;
   _manipAgent->RefreshIfNeeded(_manipAgent->IsLineDragged());  // the drag ends with its handle
   _manipAgent->RestoreLinkTemplatePanel();
+  if (const ZolIDrwPropTBManager_var toolbar = GetEditor()) toolbar->Update(0);
 }
 
 // ---- keys
@@ -160,8 +161,7 @@ void ZolQelTableEditCmd::TakeKey(const ZolKeybdEvent& key)
     case ZolKeybdEvent::Down:
     case ZolKeybdEvent::Right:
       if (modifier != Plain && modifier != Control) break;
-      if (Service::ChangeTableSelection(_table, modifier, key.GetKeyCode()) == S_OK)
-        if (const ZolIDrwPropTBManager_var toolbar = GetEditor()) toolbar->Update(0);
+      Service::ChangeTableSelection(_table, modifier, key.GetKeyCode());
       break;
     case ZolKeybdEvent::Delete:
       if (modifier == Control)

@@ -70,7 +70,7 @@ ZolNotification* ZolQelTableManipAgent::GetCellSelectionEndNotification()
 
 void ZolQelTableManipAgent::UpdateToolbar()
 {
-  const ZolIDrwPropTBManager_var toolbar = ZolFrmEditor::GetCurrentEditor();
+  const ZolIDrwPropTBManager_var toolbar = GetEditor();
   ZOL_ENSURE_HANDLER(toolbar);
   toolbar->Update(0);
 }
@@ -394,7 +394,6 @@ void ZolQelTableManipAgent::CB_TableManipulate(ZolCommand* handle, ZolNotificati
 
 void ZolQelTableManipAgent::CB_TableEndActivate(ZolCommand*, ZolNotification*, void*)
 {
-  UpdateToolbar();
   if (ZolNotification* const end = FindOwnNotification(ZolQelTableCellSelectionEndNotif::MetaObject()))
     SendNotification(GetFather(), end);
   if (_mode == CellPicking && _selectionHandle) _selectionHandle->SetNewHdlRep(new Zol2DCustomRep);
@@ -507,6 +506,7 @@ void ZolQelTableManipAgent::CB_EndContext(ZolCommand* handle, ZolNotification* e
 
 HRESULT ZolQelTableManipAgent::OnTableSelectionChanged()
 {
+  UpdateToolbar();
   if (_isRefreshSuspended || _isHidden) return S_OK;
   // The selection may be told of before the change of the table that it comes from.
   if (FAILED(RefreshIfNeeded(0))) return E_UNEXPECTED;

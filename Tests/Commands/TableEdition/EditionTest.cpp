@@ -57,11 +57,23 @@ TEST_F(TableEditionTest, TheToolbarShowsAndChangesTheSelectedCells)
   ZolIDrwTextProperties_var shown;
   ZolIDrwPropTBManager_var(ZolFrmEditor::GetCurrentEditor())->GetTextProperties(shown);
   EXPECT_EQ(2, getSize(shown));
-  Press(Cell(1, 1));
+  Press(ColumnHeader(1));
   EXPECT_EQ(3.5, getSize(shown));
+  choose(7);
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(3.5, getSize(shown));
+  EXPECT_EQ(2, getSize(GetText(3, 4))) << "each choice is a step";
+  choose(3.5);
+  EXPECT_EQ("[Table Modification]", GetUndoTitles());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(3.5, getSize(GetText(3, 4)));
-  EXPECT_EQ("", GetUndoTitles());
+
+  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
+  ZolFrmWindow* const window = layout->GetCurrentWindow();
+  ZolDrawingDriver::NewDrawing();
+  choose(9);
+  EXPECT_EQ(3.5, getSize(GetText(1, 1))) << "another drawing has another toolbar";
+  layout->SetCurrentWindow(window);
 
   Press({-30, -30});
   const ZolIDrwText_var other = AddText({0, 0});
