@@ -63,7 +63,7 @@ public:
     for (const ZolViewFilter::Component& component : filter.components)
       if (const auto* const product = ZolSysDynamicCast<ZolPlmComponent>(component.element.Get());
           product && !component.isObjectFilter)
-        _listed.emplace(GetPlace(product), component.GetLook());
+        _listed.emplace(product->GetPlace(), component.GetLook());
     const ZolPlmComponent* former = nullptr;
     for (const auto& [listed, look] : _listed)  // those of one root follow each other
       if (const ZolPlmComponent* const root = listed.front(); std::exchange(former, root) != root) {
@@ -72,18 +72,14 @@ public:
       }
   }
 
-  /** Null when the filter says nothing of what the element shows. */
-  const ZolLook* Find(const ZolBaseUnknown* element) const
+  /** Null when the filter says nothing of what an edge shows. */
+  const ZolLook* Find(ZolBaseUnknown* shown) const
   {
-    if (_listed.empty()) return nullptr;
-    const ZolIDrawItem_var item = element;
-    ZolBaseUnknown_var shown;
-    if (!item || FAILED(item->GetLinkedObject(shown))) return nullptr;
     const auto* const feature = ZolSysDynamicCast<ZolFeatureObject>(shown);
-    if (!feature) return nullptr;
+    if (!feature || _listed.empty()) return nullptr;
     const auto* const component = dynamic_cast<const ZolPlmComponent*>(feature);
     if (component && (component->IsOccurrence() || component->IsRepOccurrence())) {
-      for (Place place = GetPlace(component); !place.empty(); place.pop_back())
+      for (Place place = component->GetPlace(); !place.empty(); place.pop_back())
         if (const auto listed = _listed.find(place); listed != _listed.end()) return &listed->second;
       return nullptr;
     }
@@ -92,17 +88,7 @@ public:
   }
 
 private:
-  /** A root product and the instances that lead on from there: the same however often the root is opened. */
   using Place = std::vector<const ZolPlmComponent*>;
-
-  static Place GetPlace(const ZolPlmComponent* component)
-  {
-    Place place;
-    for (; component; component = dynamic_cast<const ZolPlmComponent*>(component->GetParent()))
-      place.push_back(component->GetInstance() ? component->GetInstance() : component->GetReference());
-    std::ranges::reverse(place);
-    return place;
-  }
 
   /** Notes how all looks that stands at a place and below it; what is around that looks as given. */
   void Spread(Place& place, const ZolLook* look)
@@ -181,8 +167,11 @@ private:
     const auto found = _looks.find(element);
     // Another object may have come to lie where a listed one was.
     if (found != _looks.end() && found->second.element.Get() == element) return &found->second.look;
-    const ZolProductLooks& products = _products.Get([this] { return ZolProductLooks(_filter); });
-    if (const ZolLook* const look = products.Find(element)) return look;
+    const ZolIDrawItem_var item = element;
+    if (ZolBaseUnknown_var shown; item && SUCCEEDED(item->GetLinkedObject(shown))) {
+      const ZolProductLooks& products = _products.Get([this] { return ZolProductLooks(_filter); });
+      if (const ZolLook* const look = products.Find(shown)) return look;
+    }
     return _others.isHidden ? &_others : nullptr;
   }
 

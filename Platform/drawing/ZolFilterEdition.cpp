@@ -58,7 +58,12 @@ HRESULT ZolFilterComponent::CompareWithPath(const ZolPathElement* path)
 {
   ZOL_CHECK_PTR(path, return E_INVALIDARG);
   const ZolBaseUnknown_var element = _data.element.Get();
-  return element && element == path->GetLeafElement() ? S_OK : S_FALSE;
+  if (!element) return S_FALSE;
+  const auto* const product = ZolSysDynamicCast<ZolPlmComponent>(element);
+  const auto* const other = ZolSysDynamicCast<ZolPlmComponent>(path->GetLeafElement());
+  const bool isSame =
+      product && other ? product->GetPlace() == other->GetPlace() : element == path->GetLeafElement();
+  return isSame ? S_OK : S_FALSE;
 }
 
 HRESULT ZolFilterComponent::GetName(ZolUnicodeString& name)
@@ -178,7 +183,8 @@ HRESULT ZolFilterEdition::AddPath(const ZolPathElement* path, ZolBaseUnknown_var
     if (other->CompareWithPath(filterable) == S_OK) return S_OK;
   ZolBaseUnknown* const element = filterable->GetLeafElement();
   const bool isObjectFilter = element->IsAKindOf("PLMWspSpecPVS");
-  component = ZolTake(new ZolFilterComponent({element, isObjectFilter}, _path));
+  component = ZolTake(
+      new ZolFilterComponent({element, isObjectFilter, ZolPlmComponent::FindOpenRoot(element)}, _path));
   return S_OK;
 }
 

@@ -24,6 +24,13 @@ static HRESULT Give(const ZolBaseUnknown_WR& kept, ZolBaseUnknown_var& given)
   return given ? S_OK : E_FAIL;
 }
 
+void ZolGeneratedItem::SetSource(const ZolBaseUnknown_var& linked, const ZolBaseUnknown_var& geometry)
+{
+  _linked = ZolBaseUnknown_WR(linked);
+  _geometry = ZolBaseUnknown_WR(geometry);
+  _root = ZolPlmComponent::FindOpenRoot(linked);
+}
+
 HRESULT ZolGeneratedItem::GetLinkedObject(ZolBaseUnknown_var& object) { return Give(_linked, object); }
 
 HRESULT ZolGeneratedItem::GetGeneratingElement(ZolIDftLinkableObject_var& element, int)

@@ -12,11 +12,7 @@ public:
   virtual ~ZolGeneratedItem() = default;
 
   /** The 3D object, and the cell of it that is seen here; both are held weakly. */
-  void SetSource(const ZolBaseUnknown_var& linked, const ZolBaseUnknown_var& geometry)
-  {
-    _linked = ZolBaseUnknown_WR(linked);
-    _geometry = ZolBaseUnknown_WR(geometry);
-  }
+  void SetSource(const ZolBaseUnknown_var& linked, const ZolBaseUnknown_var& geometry);
   void SetItemType(char type) { _type = type; }
   /** A face of the part that ends in this edge; the codes are those of ZolDftBRepToolBox. */
   void AddFace(int viewing, int surface, const ZolBaseUnknown_var& face)
@@ -37,6 +33,7 @@ private:
     ZolBaseUnknown_WR face;
   };
   ZolBaseUnknown_WR _linked, _geometry;
+  ZolBaseUnknown_var _root;  // of a linked product, which stays linked when nobody else has it open
   std::vector<Face> _faces;
   char _type = 'c';
 };

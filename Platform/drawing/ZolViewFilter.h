@@ -11,6 +11,7 @@ struct ZolViewFilter {
   struct Component {
     ZolBaseUnknown_WR element = {};
     bool isObjectFilter = false;         // the element is a 3D filter, which finds what it applies to
+    ZolBaseUnknown_var root = {};        // of a product, which is meant also when nobody else has it open
     std::map<int, int> attributes = {};  // by ZolDriFilterAttribute
     bool isUpdated = false;              // automatically
     int count = 0;                       // of what a 3D filter has found

@@ -136,6 +136,13 @@ void ZolPlmComponent::AddOccurrences()
   }
 }
 
+ZolVar<ZolFeatureObject> ZolPlmComponent::FindOpenRoot(ZolBaseUnknown* object)
+{
+  const auto* const component = ZolSysDynamicCast<ZolPlmComponent>(object);
+  const bool isOpened = component && (component->IsOccurrence() || component->IsRepOccurrence());
+  return isOpened ? component->GetRoot() : nullptr;
+}
+
 ZolPlmComponent* ZolPlmComponent::FindRepresentation(ZolBaseUnknown* object)
 {
   auto* const feature = ZolSysDynamicCast<ZolFeatureObject>(object);
@@ -169,6 +176,16 @@ ZolPlmComponent* ZolPlmComponent::GetInstance() const
   return _origin && (_origin->IsInstance() || _origin->IsRepInstance())
              ? static_cast<ZolPlmComponent*>(_origin)
              : nullptr;
+}
+
+std::vector<const ZolPlmComponent*> ZolPlmComponent::GetPlace() const
+{
+  std::vector<const ZolPlmComponent*> place;
+  for (auto* component = this; component;
+       component = dynamic_cast<const ZolPlmComponent*>(component->GetParent()))
+    place.push_back(component->GetInstance() ? component->GetInstance() : component->GetReference());
+  std::ranges::reverse(place);
+  return place;
 }
 
 ZolPlmComponent* ZolPlmComponent::GetReference() const

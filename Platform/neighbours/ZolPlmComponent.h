@@ -34,6 +34,9 @@ public:
   ZolPlmComponent* AddInstance(ZolPlmComponent* reference, const ZolUnicodeString& name);
   /** The root occurrence of this product, with one for each instance below it. */
   ZolVar<ZolPlmComponent> Open();
+  /** The root under which an occurrence was opened, null for anything else. Who keeps that goes on meaning the occurrence when
+   * everybody else has closed it. */
+  static ZolVar<ZolFeatureObject> FindOpenRoot(ZolBaseUnknown* object);
   /** The representation that holds an object of a document. Each document has one. */
   static ZolPlmComponent* FindRepresentation(ZolBaseUnknown* object);
   /** The representation whose data lies in this document, or null. */
@@ -49,6 +52,9 @@ public:
   bool IsOfProduct() const { return _role <= Occurrence; }
   /** Of an occurrence, null for the root; of an instance, itself. */
   ZolPlmComponent* GetInstance() const;
+  /** The product from which it is counted, and the instances that lead on from there: the same however often that product is
+   * opened. */
+  std::vector<const ZolPlmComponent*> GetPlace() const;
   /** Where an instance stands in its product; an occurrence stands where its instance does. */
   ZolMathTransformation GetPlacement() const;
   void SetPlacement(const ZolMathTransformation& placement) { Assign(_placement, placement); }

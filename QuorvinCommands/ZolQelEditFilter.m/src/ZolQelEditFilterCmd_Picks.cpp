@@ -5,6 +5,8 @@
 #include "ZolIDriFilterComponent.h"
 #include "ZolIDuiFilterForEdition.h"
 #include "ZolIPLMComponent.h"
+#include "ZolIPLMNavOccurrence.h"
+#include "ZolIPLMNavReference.h"
 #include "ZolITPSView.h"
 #include "ZolQelEditFilterCmd.h"
 #include "ZolQelEditFilterDlg.h"
@@ -69,9 +71,17 @@ Cmd::Visualization Cmd::GetVisualizationOfOthers() const
   return visualization;
 }
 
+/** What all occurrences of an element share, also those of a product that was opened again. */
+static const ZolBaseUnknown* GetShared(ZolBaseUnknown* leaf)
+{
+  ZolIPLMNavReference* product = nullptr;
+  if (const ZolIPLMNavOccurrence_var occurrence = leaf) occurrence->GetRelatedReference(product);
+  if (product) return ZolTake(product)->GetImpl();
+  return leaf ? leaf->GetImpl() : nullptr;
+}
+
 std::vector<ZolBaseUnknown_var> Cmd::FindRows(const Paths& paths)
 {
-  // Several occurrences of an element share it as their leaf.
   std::unordered_map<const ZolBaseUnknown*, std::vector<ZolBaseUnknown_var>> rowsByObject;
   for (const Rows* const list : {&_elementRows, &_objectFilterRows})
     for (const ZolBaseUnknown_var& row : *list) {
@@ -79,12 +89,11 @@ std::vector<ZolBaseUnknown_var> Cmd::FindRows(const Paths& paths)
       ZolBaseUnknown_var object = GetObjectFilter(row);
       if (!object && SUCCEEDED(GetMdlFeaturePathsELement(row, listed)) && listed.Size() == 1)
         object = ZolVar<ZolPathElement>(listed[1])->GetLeafElement();
-      if (object) rowsByObject[object->GetImpl()].push_back(row);
+      if (object) rowsByObject[GetShared(object)].push_back(row);
     }
   std::vector<ZolBaseUnknown_var> rows;
   for (const ZolVar<ZolPathElement>& path : paths) {
-    const ZolBaseUnknown* const leaf = path->GetLeafElement();
-    const auto& candidates = rowsByObject[leaf ? leaf->GetImpl() : nullptr];
+    const auto& candidates = rowsByObject[GetShared(path->GetLeafElement())];
     const auto found = std::ranges::find_if(candidates, [&path](const ZolBaseUnknown_var& row) {
       return IsObjectFilter(row) || ZolSysDynamicCast<Item>(row)->RepresentsPath(path);
     });

@@ -1,4 +1,5 @@
 #include "EditFilterTest.h"
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDftPLMFilterServices.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
@@ -205,6 +206,26 @@ TEST_F(ObjectFilterTest, AnEdgeLooksAsTheProductThatItShows)
     EXPECT_TRUE(ZolEngine::Undo());
   }
   EXPECT_FALSE(ZolPlmComponent::FindOfDocument(ZolTake(loose->GetDocument()))) << "drawing makes nothing";
+}
+
+TEST_F(ObjectFilterTest, AListedProductIsKnownWhenItWasClosedAndOpenedAgain)
+{
+  const auto tyre = ZolTake(new ZolPartElement("Part", {}));
+  product->FindChild<ZolPlmComponent>()->GetReference()->AddInstance(
+      ZolPlmComponent::NewRepresentation("Tyre", tyre), "Tyre.1");
+  const ZolPlaneLine edge({0, 0}, {20, 0});
+  const ZolBaseUnknown_var edges[] = {
+      ZolDrawingDriver::AddGeneratedItem(view, &edge, {}, tyre),
+      ZolDrawingDriver::AddGeneratedItem(view, &edge, {}, product->Open()->GetChild(1))};
+  for (int time = 1; time <= 2; ++time) {
+    Start();
+    const ZolVar<ZolPlmComponent> car = product->Open();
+    ZolEngine::PickInTree(MakePath({car, car->GetChild(1)}), 1);
+    EXPECT_EQ("Wheel.1 hidden*", ReadRows());
+    PressButton("OkButton");
+  }
+  ZolDfsVisuEventsToolbox::DispatchModify(view);
+  for (const ZolBaseUnknown_var& drawn : edges) EXPECT_TRUE(ZolViewerDriver::RecordsOf(drawn).empty());
 }
 
 TEST_F(ObjectFilterTest, A3DFilterComesAndGoesWithUndoAndRedo)
