@@ -134,12 +134,14 @@ bool FindAngle(const std::vector<ZolMeasuredGeometry>& elements, ZolDimensionSou
   source.center = lines[0]->PointAt(t[0]);
   for (int i = 0; i < 2; ++i) {
     // The side on which the line was picked.
-    auto& side = i ? source.secondSide : source.firstSide;
+    const std::array ends{lines[i]->GetStart(), lines[i]->GetEnd()};
     double picked;
     lines[i]->Project(elements[i].point, picked);
-    side[0] = lines[i]->GetStart(), side[1] = lines[i]->GetEnd();
-    double length = (side[1] - side[0]).Norm();
-    if (picked < t[i] || (picked == t[i] && t[i] > length / 2)) std::swap(side[0], side[1]);
+    const bool isBefore = picked < t[i] || (picked == t[i] && t[i] > ends[0].DistanceTo(ends[1]) / 2);
+    (i ? source.second : source.first) = ends[isBefore ? 0 : 1];
+    auto& side = i ? source.secondSide : source.firstSide;
+    side = elements[i].seen.value_or(ends);
+    if (isBefore) std::swap(side[0], side[1]);
   }
   return true;
 }
@@ -261,8 +263,7 @@ ZolDimensionFigure LayOutAngle(const ZolDimensionSource& source, const ZolDimens
 {
   ZolDimensionFigure figure;
   const ZolMathPoint2D apex = source.center;
-  // The farther end tells the direction of a side: the nearer one may be the apex.
-  ZolMathVector2D sides[2] = {Unit(source.firstSide[1] - apex), Unit(source.secondSide[1] - apex)};
+  ZolMathVector2D sides[2] = {Unit(source.first - apex), Unit(source.second - apex)};
   const double sense = (sides[0] ^ sides[1]) < 0 ? -1 : 1;
   for (int i = layout.sector & 3; i; --i) {
     const ZolMathVector2D next = -sides[0];
@@ -402,9 +403,11 @@ ZolDimensionSource ZolDimensionSource::FromAngle(const ZolMathPoint2D& apex, con
 {
   ZolDimensionSource source;
   source.kind = Angle;
-  source.center = source.firstSide[0] = source.secondSide[0] = apex;
-  source.firstSide[1] = first;
-  source.secondSide[1] = second;
+  source.first = first;
+  source.second = second;
+  source.center = apex;
+  source.firstSide = {apex, first};
+  source.secondSide = {apex, second};
   return source;
 }
 

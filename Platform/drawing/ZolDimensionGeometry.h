@@ -16,7 +16,7 @@ struct ZolDimensionSource {
   enum Kind { Length, Angle, Circle, Curve };
 
   Kind kind = Length;
-  ZolMathPoint2D first, second;        // Length: the anchors. Curve: its ends
+  ZolMathPoint2D first, second;        // Length: the anchors. Curve: its ends. Angle: those of its sides
   ZolMathVector2D element;             // Length: direction of the measured element; null without one
   ZolMathVector2D across;              // Length: the direction of a distance from a line; else null
   std::array<ZolMathPoint2D, 2> ends;  // of such a distance: the anchors in all other directions
@@ -24,7 +24,7 @@ struct ZolDimensionSource {
   ZolMathVector2D firstRadius, secondRadius;
   ZolMathPoint2D center;  // Angle: the apex. Circle: the centre
   ZolNumber radius = 0;   // Circle
-  /** Angle: the sides; the near end of each comes first. Length: the lines of which the distance is measured. */
+  /** What is seen of the sides of an angle, from the near end, or of the lines of which the distance is measured. */
   std::array<ZolMathPoint2D, 2> firstSide, secondSide;
   ZolShared<ZolPlaneCurve> curve;  // Curve
   ZolNumber from = 0, to = 0;      // its measured part

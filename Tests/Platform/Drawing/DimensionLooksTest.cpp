@@ -335,6 +335,30 @@ TEST_F(DimensionLooks, AnExtensionLineBeginsWhereTheViewCutsOffWhatIsMeasured)
   }
 }
 
+TEST_F(DimensionLooks, TheExtensionLinesOfAnAngleBeginWhereItsSidesAreSeen)
+{
+  ZolDimensionRecord record;
+  record.type = ZolDrwDimAngle;
+  record.layout.offset = 30;
+  for (const Points& ends : {Points{{-50, 0}, {50, 0}}, {{0, 10}, {0, 50}}})
+    record.elements.push_back({ZolBaseUnknown_WR(AddLine(view, ends[0], ends[1])->GetImpl()), ends[1]});
+  const auto dimension = ZolCreateDimension(record);
+  dynamic_cast<ZolViewObject*>(view->GetImpl())->AddChild(dimension);
+  const ZolIWkvClipping_var clipping = view;
+  const struct {
+    double xmin, xmax, ymax, x, y;  // what is shown, and where the extension lines begin
+  } cases[] = {{-60, 60, 60, 30, 30}, {-60, 20, 25, 20, 25}, {-60, -10, 25, -10, 30}};
+  clipping->SetClippingType(ZolIWkvClipping::Frame);
+  for (const auto& c : cases) {
+    clipping->SetFrame(c.xmin, c.xmax, -60, c.ymax);
+    const ZolDimensionFigure figure = dimension->GetFigure();
+    EXPECT_POINT(c.x, 0, figure.e1);
+    EXPECT_POINT(0, c.y, figure.e2);
+    EXPECT_POINT(30, 0, figure.d1);
+    EXPECT_DOUBLE_EQ(ZolPI / 2, figure.value);
+  }
+}
+
 TEST_F(DimensionLooks, AnArcIsMeasuredOnItselfFromItsHollowSide)
 {
   const auto arc = ZolTake(new ZolCurveObject(
