@@ -194,9 +194,8 @@ ZolMathVector2D GetMeasuredDirection(ZolDrwDimType type, const ZolDimensionSourc
 {
   const ZolMathVector2D apart = source.second - source.first;
   const bool isFromLine = source.across.Norm() > 0, isChamfer = type == ZolDrwDimChamfer;
-  ZolMathVector2D u = isFromLine                               ? source.across
-                      : isChamfer && source.element.Norm() > 0 ? source.element
-                                                               : apart;
+  const bool isAlongElement = (isChamfer || apart.Norm() < Near) && source.element.Norm() > 0;
+  ZolMathVector2D u = isFromLine ? source.across : isAlongElement ? source.element : apart;
   // A cylinder that is seen from aside is as wide as its sides are apart, however it is measured.
   const bool isWidth = isFromLine && (ZolIsRadiusType(type) || ZolIsDiameterType(type));
   const auto forced = GetForcedDirection(layout);

@@ -73,12 +73,15 @@ void ZolDimensionObject::Measure(ZolDimensionRecord& record)
   record.isInError = !isThere || !ZolFindDimensionSource(record.type, geometry, source);
   if (record.isInError) return;
   if (record.isOtherPart) ZolTakeOtherPart(source);
+  const ZolDimensionFigure former = ZolLayOutDimension(record.type, record.source, record.layout);
+  // Points that have come together are measured along the line on which they were apart.
+  if (source.kind == ZolDimensionSource::Length &&
+      source.first.DistanceTo(source.second) < ZolGetDefaultTolerance())
+    source.element = former.direction;
   // The line stays where it is: only what is measured moves. One through the centre goes along, and does not turn.
   if (record.positionMode == 0 &&
-      !(source.kind == ZolDimensionSource::Circle && ZolIsCenterType(record.type))) {
-    const ZolMathPoint2D middle = ZolLayOutDimension(record.type, record.source, record.layout).middle;
-    record.layout = ZolMoveDimensionLine(record.type, source, record.layout, middle);
-  }
+      !(source.kind == ZolDimensionSource::Circle && ZolIsCenterType(record.type)))
+    record.layout = ZolMoveDimensionLine(record.type, source, record.layout, former.middle);
   record.source = source;
   if (const ZolPlaneLine* const reference = FindLine(record.reference)) {
     const ZolMathDirection2D along = reference->GetDirection();
@@ -345,19 +348,17 @@ ZolMathPoint2D ZolDimensionObject::GetValuePlace(double slid)
 
 // ---- ZolIDrwDimDimension
 
-/** A dimension without extent has no lines. */
-template <class Interface>
-static HRESULT GetPart(ZolDimensionObject* dimension, ZolVar<Interface>& part)
+HRESULT ZolDimensionObject::GetDimLine(ZolIDrwDimDimensionLine_var& line)
 {
-  part = nullptr;
-  if (!dimension->GetFigure().isValid) return E_FAIL;
-  part = dimension;
+  line = this;
   return S_OK;
 }
 
-HRESULT ZolDimensionObject::GetDimLine(ZolIDrwDimDimensionLine_var& line) { return GetPart(this, line); }
-
-HRESULT ZolDimensionObject::GetExtLine(ZolIDrwDimExtensionLine_var& line) { return GetPart(this, line); }
+HRESULT ZolDimensionObject::GetExtLine(ZolIDrwDimExtensionLine_var& line)
+{
+  line = this;
+  return S_OK;
+}
 
 HRESULT ZolDimensionObject::GetValue(ZolIDrwDimValue_var& value)
 {

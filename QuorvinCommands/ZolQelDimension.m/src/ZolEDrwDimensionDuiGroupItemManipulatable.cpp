@@ -30,28 +30,22 @@ ZOL_REGISTER(ZolEDrwDimensionDuiGroupItemManipulatable, CodeExtension, ZolIDuiGr
              "DrwDimension");
 ZOL_BOA(ZolIDuiGroupItemManipulatable, ZolEDrwDimensionDuiGroupItemManipulatable);
 
-/** Around the dimension line. */
-static std::unique_ptr<ZolPolyPolygon2D> MakeBand(const ZolIDrwDimDimension_var& dimension)
+/** Around the dimension line, and the value if it has a box. */
+HRESULT ZolEDrwDimensionDuiGroupItemManipulatable::GetItemOutline(ZolPathElement*,
+                                                                  ZolListValZolMathPoint2D& corners)
 {
+  const ZolIDrwDimDimension_var dimension = GetImpl();
+  ZOL_CHECK_HANDLER(dimension, return E_UNEXPECTED);
   const ZolIDrwDimDimensionLine_var line = ZolGetDimensionLine(dimension);
-  if (!line) return nullptr;  // what it measures has come to have no length
+  ZOL_CHECK_HANDLER(line, return E_UNEXPECTED);
   ZolMathPoint2D first, second, third;
   line->GetPoints(first, second, third);
   ZolMathVector2D across = second - first;
   across.Normalize();
   across = across.Turned90() *
            ZolDrwCoordConverter(ZolDrwQDimUIServices::GetViewFromDim(dimension)).GetMillimetre();
-  const ZolMathPoint2D corners[] = {first - across, second - across, second + across, first + across};
-  return ZolPolyBuildSimplePolygonOper2D(corners, 4);
-}
-
-/** With the value if it has a box. */
-HRESULT ZolEDrwDimensionDuiGroupItemManipulatable::GetItemOutline(ZolPathElement*,
-                                                                  ZolListValZolMathPoint2D& corners)
-{
-  const ZolIDrwDimDimension_var dimension = GetImpl();
-  ZOL_CHECK_HANDLER(dimension, return E_UNEXPECTED);
-  auto outline = MakeBand(dimension);
+  const ZolMathPoint2D band[] = {first - across, second - across, second + across, first + across};
+  auto outline = ZolPolyBuildSimplePolygonOper2D(band, 4);  // null for a line without length
 
   constexpr int WithoutBox = 4;
   int blanking = 1;

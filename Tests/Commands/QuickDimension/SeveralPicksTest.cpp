@@ -11,6 +11,7 @@
 #include "ZolPlaneCurve.h"
 #include "ZolSO.h"
 #include "ZolSketchGeometry.h"
+#include "ZolUndoRequest.h"
 #include "ZolViewerDriver.h"
 
 /** Vertical lines at 0, 30, 70 and 100, measured from one to the next. */
@@ -23,6 +24,16 @@ protected:
   static void Pick(std::initializer_list<double> lines)
   {
     for (const double x : lines) Click({x, -30});
+  }
+  /** As the application does it. */
+  void Shift(const ZolBaseUnknown_var& line, double by) const
+  {
+    const ZolEngine::Turn turn;
+    ZolUndoCommand::Create("Geometry");
+    auto* const curve = ZolSysDynamicCast<ZolCurveObject>(line);
+    curve->SetCurve(curve->ShareCurve()->Transform(ZolMathTransformation2D(ZolMathVector2D(by, 0))));
+    curve->UpdateState();
+    ZolISpecObject_var(GetSystem())->Update();
   }
   /** Of the lines of the system, in its view. */
   std::string GetHeights() const
@@ -406,21 +417,18 @@ TEST_F(SeveralPicksTest, CumulatedValuesDoNotCoverEachOther)
 TEST_F(SeveralPicksTest, ASystemCanBeDraggedWhenItsLinesHaveComeTogether)
 {
   const ZolBaseUnknown_var wall = AddLine({130, -50}, {130, -10});
-  for (const ZolDrwDimMode mode : {ZolDrwDimModeChained, ZolDrwDimModeStacked, ZolDrwDimModeCumulated}) {
-    Start("ZolDrwQuickDimCmd", mode);
-    Pick({30, 100, 130});
-    Click({100, 20});
-    const auto move = [&wall](double by) {
-      auto* const curve = ZolSysDynamicCast<ZolCurveObject>(wall);
-      curve->SetCurve(curve->ShareCurve()->Transform(ZolMathTransformation2D(ZolMathVector2D(by, 0))));
-      curve->UpdateState();
-    };
-    move(-30);
-    ZolISpecObject_var(GetSystem())->Update();
-    EXPECT_TRUE(ZolViewerDriver::DragHandle("GroupHandle", {0, 10})) << mode;
-    move(30);
-    Delete(GetSystem());
-  }
+  for (const ZolDrwDimMode mode : {ZolDrwDimModeChained, ZolDrwDimModeStacked, ZolDrwDimModeCumulated})
+    for (const double first : {30, 130}) {
+      Start("ZolDrwQuickDimCmd", mode);
+      Pick({first, 100, 160 - first});
+      Click({100, 20});
+      Shift(wall, -30);
+      const std::string before = GetHeights();
+      EXPECT_TRUE(ZolViewerDriver::DragHandle("GroupHandle", {0, 10})) << mode;
+      EXPECT_NE(before, GetHeights()) << mode << " from " << first;
+      Shift(wall, 30);
+      Delete(GetSystem());
+    }
 }
 
 TEST_F(SeveralPicksTest, HalvesAreStackedAndDraggedAsWholeDimensions)

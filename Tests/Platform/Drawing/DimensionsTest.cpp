@@ -198,9 +198,7 @@ TEST_F(Dimensions, FollowTheirElementsAndTellOnce)
   ZolIDrwDimDimensionMdl_var(flat)->SetMeasuringMode(ZolDrwDimMeasureHorizontal, ZolDrwDimRepLinear, 0);
   curve->SetCurve(std::make_unique<ZolPlaneLine>(Point(0, 0), Point(0, 9)));
   ZolISpecObject_var(flat)->Update();
-  ZolIDrwDimDimensionLine_var none;
   EXPECT_TRUE(ZolIDrwDimDimensionMdl_var(flat)->IsInError(0));
-  EXPECT_EQ(E_FAIL, flat->GetDimLine(none));
 
   curve->Delete();
   EXPECT_FALSE(model->IsInError(0));
@@ -475,6 +473,23 @@ TEST_F(Dimensions, SystemsFindPlacesForTheirValuesWhereverTheElementsLie)
       EXPECT_TRUE(far || getPlace(0).DistanceTo(getPlace(1)) > 1.2) << type << ": one covers the other";
       system->Delete();
     }
+}
+
+TEST_F(Dimensions, ALineStaysWhereItIsWhileThereIsNothingToMeasure)
+{
+  for (const int positionMode : {0, 1}) {
+    const ZolBaseUnknown_var low = Circle({0, 0}, 5), high = Circle({0, 30}, 5);
+    const ZolIDrwDimDimension_var dimension = Measure(ZolDrwDimDistance, {{low, {0, 0}}, {high, {0, 30}}});
+    ZolIDrwDimDimensionLine_var(dimension)->SetPositionMode(positionMode);
+    dimension->Move({20, 15}, 2, 0);
+    for (const double height : {0, 30}) {
+      ZolSysDynamicCast<ZolCurveObject>(high)->SetCurve(
+          std::make_unique<ZolPlaneEllipse>(Point(0, height), ZolMathVector2D(5, 0), 1, 0, 2 * ZolPI));
+      ZolISpecObject_var(dimension)->Update();
+      EXPECT_EQ(height, Value(dimension));
+      EXPECT_EQ(std::pair(Point(20, 0), Point(20, height)), Ends(dimension)) << positionMode;
+    }
+  }
 }
 
 TEST_F(Dimensions, PicksNameTheirPart)
