@@ -88,8 +88,8 @@ private:
     ZolDimLinePoints points;
   };
   struct Member {
-    const Item* item;  // one of a list, in whose order equal ones stay
-    double value;      // by which the stack is ordered
+    const Item* item;
+    double value;  // by which the stack is ordered
   };
   struct Stack {
     Guide guide;
@@ -101,7 +101,7 @@ private:
   static std::vector<Stack> FindLengthStacks(const Item& seed, const std::vector<Item>& items);
   static std::vector<Stack> FindAngleStacks(const Item& seed, const std::vector<Item>& items);
   static std::vector<Stack> FindRadiusStacks(const Item& seed, const std::vector<Item>& items);
-  /** By their values, which may differ by rounding errors. */
+  /** By their values. Those that differ by a rounding error keep their order. */
   static void Sort(std::vector<Member>& members);
   void AlignStack(Kind kind, Stack& stack);
   /** `taken`: by the systems of other stacks. */

@@ -324,14 +324,13 @@ ZolMathVector2D ZolQelLineUpEngine::GetAway(const Item& item, Guide guide)
 
 void ZolQelLineUpEngine::Sort(std::vector<Member>& members)
 {
-  std::ranges::sort(members, {}, &Member::value);
-  const auto areApart = [](const Member& a, const Member& b) { return b.value - a.value > GetTolerance(); };
-  for (auto first = members.begin(); first != members.end();) {
-    auto end = std::ranges::adjacent_find(first, members.end(), areApart);
-    if (end != members.end()) ++end;
-    std::ranges::sort(first, end, {}, &Member::item);
-    first = end;
+  for (Member& member : members) {
+    const auto isSame = [&](const Member& other) {
+      return std::abs(other.value - member.value) <= GetTolerance();
+    };
+    member.value = std::ranges::find_if(members, isSame)->value;
   }
+  std::ranges::stable_sort(members, {}, &Member::value);
 }
 
 void ZolQelLineUpEngine::AlignStack(Kind kind, Stack& stack)
