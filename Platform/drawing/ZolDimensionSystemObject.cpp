@@ -92,10 +92,9 @@ public:
   explicit TakenPlace(const ZolAnnotationBox& box)
       : _box(box), _middle(box.At(0.5, 0.5)), _radius((box.width + box.height).Norm() / 2)
   {}
-  double GetDistance(const TakenPlace& other) const { return _middle.DistanceTo(other._middle); }
   bool Overlaps(const TakenPlace& other) const
   {
-    if (GetDistance(other) >= _radius + other._radius) return false;
+    if (_middle.DistanceTo(other._middle) >= _radius + other._radius) return false;
     // They are apart when one of their edges separates them.
     const ZolAnnotationBox &a = _box, &b = other._box;
     return std::ranges::none_of(std::array{a.width, a.height, b.width, b.height}, [&](const auto& edge) {
@@ -131,17 +130,15 @@ ZolDimensionSystemObject::Rows ZolDimensionSystemObject::FindRowsOfValues() cons
     if (!other->IsValueInRow()) taken.emplace_back(other->GetBox());
   for (ZolDimensionObject* other : all) {
     if (!other->IsValueInRow()) continue;
+    const auto isFree = [&](int row) {
+      const TakenPlace place(other->GetBoxAtEnd(row));
+      return std::ranges::none_of(taken, [&place](const auto& one) { return place.Overlaps(one); });
+    };
+    constexpr int Outermost = 1000;  // nobody looks for it further out
     int row = 0;
-    const TakenPlace first(other->GetBoxAtEnd(row));
-    TakenPlace place = first;
-    while (std::ranges::any_of(taken, [&place](const auto& one) { return place.Overlaps(one); })) {
-      const TakenPlace next(other->GetBoxAtEnd(row + 1));
-      if (!(first.GetDistance(next) > first.GetDistance(place))) break;  // so far out numbers are too coarse
-      place = next;
-      ++row;
-    }
+    while (row < Outermost && !isFree(row)) ++row;
     rows[other] = row;
-    taken.push_back(place);
+    taken.emplace_back(other->GetBoxAtEnd(row));
   }
   return rows;
 }
