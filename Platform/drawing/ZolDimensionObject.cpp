@@ -201,7 +201,7 @@ void ZolDimensionObject::SendModify()
 void ZolDimensionObject::OnRestored()
 {
   ZolAnnotationObject::OnRestored();
-  if (ZolDimensionSystemObject* const system = GetSystemObject()) system->DrawRows(*this);
+  if (ZolDimensionSystemObject* const system = GetSystemObject()) system->DrawRows();
   if (IsDeleted()) return;
   if (_parameter) _parameter->Follow(GetConstraintValue());
   ZolAnnounceDimension(this);

@@ -184,8 +184,9 @@ bool ZolDimensionObject::HasRoomForValue()
 
 bool ZolDimensionObject::IsValueInRow()
 {
-  const ZolDimensionSystemObject* const system = GetSystemObject();
-  return system && (HasValueAtEnd() || (system->IsChained() && !HasRoomForValue()));
+  ZolDimensionSystemObject* const system = GetSystemObject();
+  return system &&
+         (HasValueAtEnd() || (system->IsChained() && (!HasRoomForValue() || system->HasOverlaps())));
 }
 
 double ZolDimensionObject::GetValueShift(double slid)

@@ -84,6 +84,28 @@ std::vector<ZolDimensionObject*> ZolDimensionSystemObject::GetNeighbours(
   return neighbours;
 }
 
+static bool IsOver(const ZolDimensionFigure& line, const ZolMathPoint2D& point)
+{
+  const auto [from, to] = line.GetExtent();
+  const double at = line.GetShiftOf(point), tolerance = ZolGetDefaultTolerance();
+  return at > from + tolerance && at < to - tolerance;
+}
+
+bool ZolDimensionSystemObject::HasOverlaps()
+{
+  return _hasOverlaps.Get([this] {
+    std::vector<ZolDimensionFigure> lines;
+    for (const ZolDimensionObject* dimension : GetDimensionObjects()) lines.push_back(dimension->GetFigure());
+    if (lines.empty()) return false;
+    const auto getPlace = [first = lines[0]](const auto& line) { return first.GetShiftOf(line.middle); };
+    std::ranges::sort(lines, {}, getPlace);
+    const auto overlap = [](const auto& line, const auto& next) {
+      return IsOver(line, next.middle) || IsOver(next, line.middle);
+    };
+    return std::ranges::adjacent_find(lines, overlap) != lines.end();
+  });
+}
+
 namespace {
 
 /** A box that a value takes up, with the circle around it: most are far from each other. */
@@ -152,20 +174,19 @@ bool ZolDimensionSystemObject::DrawInRow(ZolDimensionObject* dimension)
 
 void ZolDimensionSystemObject::DrawRows()
 {
-  if (IsStacked()) return;
-  for (ZolDimensionObject* dimension : GetDimensionObjects()) DrawInRow(dimension);
+  for (ZolDimensionObject* dimension : GetDimensionObjects())
+    if (IsChained() || dimension->IsValueInRow()) DrawInRow(dimension);
 }
 
 void ZolDimensionSystemObject::DrawRows(const ZolDimensionObject& changed)
 {
-  if (changed.IsDeleted()) return DrawRows();  // it is nobody's neighbour any more
   // On both sides as far as values make way for each other.
   const auto all = GetDimensionObjects();
   const auto draw = [this](auto first, auto last) {
     while (first != last && DrawInRow(*first) && (*first)->IsValueInRow()) ++first;
   };
   const auto place = std::ranges::find(all, &changed);
-  if (IsStacked() || place == all.end()) return;
+  if (place == all.end()) return;
   draw(place + 1, all.end());
   draw(std::make_reverse_iterator(place), all.rend());
 }

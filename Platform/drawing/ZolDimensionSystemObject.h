@@ -28,9 +28,13 @@ public:
   ZolDimensionObject* GetReference() const;
   /** Before and after a dimension in a chain; those of other systems do without each other. */
   std::vector<ZolDimensionObject*> GetNeighbours(const ZolDimensionObject& dimension) const;
+  /** Whether lengths of a chain lie upon each other, since their elements have changed places. */
+  bool HasOverlaps();
   /** Values that stand beyond the lines make way for each other, further out: 0 next to the lines. */
   int FindRowOfValue(const ZolDimensionObject& dimension);
-  /** A dimension has changed: the others look as it leaves them room. */
+  /** Dimensions have changed: the others look as they leave them room. */
+  void DrawRows();
+  /** The same for one of which the value alone has changed. */
   void DrawRows(const ZolDimensionObject& changed);
   /** A dimension has gone for good: the others look as it leaves them room, and the system goes with the last one. */
   void LoseDimension();
@@ -86,7 +90,6 @@ private:
   /** Lays the lines out from the present one of the reference dimension. */
   void LayOut();
   void AnnounceChanged();
-  void DrawRows();
   /** False when that was done already. */
   bool DrawInRow(ZolDimensionObject* dimension);
   /** The other lines go as far as one has gone; their values slide along them. On the other side of what they measure the
@@ -103,6 +106,7 @@ private:
   bool _isAnnouncementDue = false;
   int _brackets = 0;
   std::vector<ZolVar<ZolDimensionObject>> _changed;  // and not announced yet
+  ZolUntilChange<bool> _hasOverlaps;
   ZolUntilChange<Rows> _rowsOfValues;
   ZolUntilChange<std::unordered_set<const ZolDimensionObject*>> _drawn;  // as the others leave them room
 };

@@ -431,6 +431,28 @@ TEST_F(SeveralPicksTest, ASystemCanBeDraggedWhenItsLinesHaveComeTogether)
     }
 }
 
+TEST_F(SeveralPicksTest, ValuesOfAChainGoAsideWhileItsLinesHaveChangedPlaces)
+{
+  const ZolBaseUnknown_var wall = AddLine({130, -50}, {130, -10});
+  Start("ZolDrwQuickDimCmd", ZolDrwDimModeChained);
+  Pick({0, 30, 70, 130});
+  Click({50, 20});
+  const auto getValues = [] {
+    std::vector<Point> places;
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+      if (record.kind == ZolRecordKind::Text) places.push_back(record.position);
+    return places;
+  };
+  const std::vector<Point> before = getValues();
+  Shift(wall, -80);
+  const std::vector<Point> aside = getValues();
+  for (std::size_t i = 0; i < before.size(); ++i) EXPECT_GT(aside[i].GetY(), before[i].GetY() + 1) << i;
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(before, getValues());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(aside, getValues());
+}
+
 TEST_F(SeveralPicksTest, HalvesAreStackedAndDraggedAsWholeDimensions)
 {
   SetOption("SnapToPaperGridSetting", 0);

@@ -238,13 +238,16 @@ TEST_F(DimensionLooks, AValueWhoseCharactersHaveNoSizeShrinksToAPoint)
 
 TEST_F(DimensionLooks, ValuesOfASystemMakeWayForOneThatGrows)
 {
-  for (const auto& [type, step] :
-       {std::pair(ZolDimensionSystemObject::Chained, 2.0), {ZolDimensionSystemObject::Cumulated, 3.0}}) {
+  for (const auto& [type, step] : {std::pair(ZolDimensionSystemObject::Chained, 2.0),
+                                   {ZolDimensionSystemObject::Cumulated, 3.0},
+                                   {ZolDimensionSystemObject::Stacked, 3.0}}) {
     const auto system = ZolTake(new ZolDimensionSystemObject(type));
     dynamic_cast<ZolViewObject*>(view->GetImpl())->AddChild(system);
     for (const double at : {step, 2 * step, 3 * step}) {
       const double from = system->IsChained() ? at - step : 0;
-      system->AddDimension(Measure(ZolDrwDimDistance, {{from, 0}, {at, 0}}, {}), nullptr, 0, 0, 1);
+      const auto dimension = Measure(ZolDrwDimDistance, {{from, 0}, {at, 0}}, {});
+      dimension->SetCumulated(!system->IsChained());
+      system->AddDimension(dimension, nullptr, 0, 0, 1);
     }
     const auto getPlaces = [&system] {
       Points places;
@@ -432,6 +435,7 @@ TEST_F(DimensionLooks, NothingCrossesAValueThatStandsByItself)
   } cases[] = {{0, {{15, 20}}},
                {System::Chained, {{0, 15}, {15, 20}, {20, 45}}},
                {System::Chained, {{0, 5}, {5, 10}, {10, 15}, {15, 45}}},
+               {System::Chained, {{0, 45}, {45, 20}, {20, 30}}},  // two elements have changed places
                {System::Stacked, {{0, 5}, {0, 15}, {0, 45}}},
                {System::Cumulated, {{0, 5}, {0, 9}, {0, 45}}}};
   const struct {
