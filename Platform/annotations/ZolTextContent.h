@@ -38,6 +38,7 @@ public:
   {
     return std::any_of(_runs.begin(), _runs.end(), [](const ZolTextRun& run) { return run.piece != 0; });
   }
+  bool Shows(int piece) const { return std::ranges::count(_runs, piece, &ZolTextRun::piece) > 0; }
   /** Asks for each piece what it shows now; nothing makes it plain text. The given places stay before the characters
    * before which they stand. */
   typedef std::function<std::optional<ZolUnicodeString>(int piece, const ZolUnicodeString& present)>

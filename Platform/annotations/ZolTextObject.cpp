@@ -3,7 +3,6 @@
 #include <array>
 
 #include "MorvaneDrawingText.h"
-#include "ZolEngine.h"
 #include "ZolFont.h"
 #include "ZolI2DDitto.h"
 #include "ZolIAnn2DSymbol.h"
@@ -17,7 +16,6 @@
 #include "ZolIDrwText.h"
 #include "ZolIDrwTextTemplate.h"
 #include "ZolIIsolate.h"
-#include "ZolJournal.h"
 #include "ZolLeaderObject.h"
 #include "ZolStandIn.h"
 #include "ZolTextLine.h"
@@ -99,11 +97,8 @@ void ZolTextObject::Write(const ZolTextContent& content, bool isNew)
   Change(std::make_shared<Writing>(_content, before, isNew));
   PlaceLeaders(starts, wasEmpty);
   std::vector<ZolVar<ZolTextPiece>> gone;
-  for (int i = 1; auto* const piece = FindChild<ZolTextPiece>(i); ++i) {
-    const auto runs = _content.GetRuns();
-    const auto shows = [piece](const ZolTextRun& run) { return run.piece == piece->GetNumber(); };
-    if (std::none_of(runs.begin(), runs.end(), shows)) gone.emplace_back(piece);
-  }
+  for (int i = 1; auto* const piece = FindChild<ZolTextPiece>(i); ++i)
+    if (!_content.Shows(piece->GetNumber())) gone.emplace_back(piece);
   for (ZolTextPiece* piece : gone) piece->Delete();
   MoveFollowers();
 }
@@ -178,23 +173,21 @@ void ZolTextObject::TakeParts(const ZolFeatureObject& original, int parts)
   const auto& other = static_cast<const ZolTextObject&>(original);
   _content = other._content;
   CutSubstring();
-  const bool isRestored = ZolEngine::IsInTurn() && !ZolJournal::IsRecording();
-  if (!isRestored) TakePieces(other);
+  if (!IsDeleted()) TakePieces(other);
 }
 
 void ZolTextObject::TakePieces(const ZolTextObject& other)
 {
-  const auto list = [](const ZolTextObject& text) {
-    std::vector<std::pair<int, std::vector<ZolFeatureObject*>>> shown;
-    for (int i = 1; auto* const piece = text.FindChild<ZolTextPiece>(i); ++i)
-      shown.emplace_back(piece->GetNumber(), piece->GetLinkTargets());
-    return shown;
-  };
-  if (list(*this) == list(other)) return;
-  while (auto* const piece = FindChild<ZolTextPiece>())
-    piece->ZolFeatureObject::Delete();  // no characters stay
+  std::vector<ZolTextPiece*> own, shown;
+  for (int i = 1; auto* const piece = FindChild<ZolTextPiece>(i); ++i) own.push_back(piece);
   for (int i = 1; auto* const piece = other.FindChild<ZolTextPiece>(i); ++i)
-    AddChild(ZolTake(piece->Clone()));
+    if (_content.Shows(piece->GetNumber())) shown.push_back(piece);  // any other is about to go
+  const auto isSame = [](const ZolTextPiece* a, const ZolTextPiece* b) {
+    return a->GetNumber() == b->GetNumber() && a->GetLinkTargets() == b->GetLinkTargets();
+  };
+  if (std::ranges::equal(own, shown, isSame)) return;
+  for (ZolTextPiece* const piece : own) piece->ZolFeatureObject::Delete();  // no characters stay
+  for (ZolTextPiece* const piece : shown) AddChild(ZolTake(piece->Clone()));
 }
 
 bool ZolTextObject::IsLikeOriginal() const

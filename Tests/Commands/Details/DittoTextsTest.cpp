@@ -132,6 +132,13 @@ TEST_F(DittoTextsTest, ALinkThatTheDetailGetsLaterShowsItsValueInTheDittosToo)
   EXPECT_EQ("L = ", Read(GetOwn(ditto)));
   while (ZolEngine::Redo()) continue;
   EXPECT_EQ("L = 20mm", Read(GetOwn(ditto)));
+
+  Delete(ditto);  // it can come back, and still follows
+  act([&] { ZolAnnotationDriver::InsertLink(text, ZolIVrnParm_var(length)); });
+  for (int i = 0; i < 2; ++i) EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("L = 20mm", Read(GetOwn(ditto)));
+  act([&] { text->SetString("M8"); });
+  EXPECT_EQ(0, GetOwn(ditto)->GetNumberOfLinks());
 }
 
 TEST_F(DittoTextsTest, ASearchInTheDetailLeavesNothingInTheDittos)
