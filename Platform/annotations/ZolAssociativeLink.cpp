@@ -8,6 +8,7 @@
 #include "ZolIDrwMarkupable.h"
 #include "ZolIDrwOrientable.h"
 #include "ZolJournal.h"
+#include "ZolStandIn.h"
 
 ZOL_REGISTER(ZolAssociativeLink, Implementation, ZolFeatureObject, "ZolNull");
 ZOL_REGISTER(ZolAssociativePosition, Implementation, ZolAssociativeLink, "ZolNull");
@@ -24,9 +25,20 @@ ZolAssociativeLink::ZolAssociativeLink(const ZolString& typeName, ZolBaseUnknown
 
 ZolFollower* ZolAssociativeLink::GetFollower() const { return dynamic_cast<ZolFollower*>(GetParent()); }
 
+/** Whether a stand-in hangs on something by itself. */
+static bool IsTiedAlone(const ZolFeatureObject& standIn)
+{
+  for (int i = 1; const auto* const link = standIn.FindChild<ZolAssociativeLink>(i); ++i)
+    if (!link->GetOriginal()) return true;
+  return false;
+}
+
 void ZolAssociativeLink::OnPlaced()
 {
+  if (GetOriginal()) return;
   if (ZolFollower* const follower = GetFollower()) follower->KeepPlace();
+  for (ZolFeatureObject* const standIn : GetParent()->GetStandIns())
+    if (!IsTiedAlone(*standIn)) ZolAddStandIn(*standIn, *this);
 }
 
 void ZolAssociativeLink::Refer(ZolBaseUnknown_WR& reference, ZolBaseUnknown* element)

@@ -15,7 +15,7 @@ void ZolAddStandIn(ZolFeatureObject& father, ZolFeatureObject& original)
   if (father.IsDeleted()) return;
   ZolJournal::ChangeEvenLocked([&] {
     const auto copy = ZolTake(original.Clone());
-    father.AddChild(copy);
     StandFor(*copy, original);
+    father.AddChild(copy);
   });
 }

@@ -356,45 +356,41 @@ void ZolFeatureObject::Delete()
 std::vector<ZolFeatureObject*> ZolFeatureObject::Clone(const std::vector<ZolFeatureObject*>& originals,
                                                        const std::vector<ZolFeatureObject*>* children)
 {
-  std::vector<std::pair<ZolFeatureObject*, ZolFeatureObject*>> copies;
+  struct Copied {
+    ZolFeatureObject *original, *copy;
+    bool isFree;  // what stands for another object no longer does so without what holds it
+  };
+  std::vector<Copied> copies;
   std::unordered_map<ZolFeatureObject*, ZolFeatureObject*> copyOf;
-  std::vector<ZolFeatureObject*> clones;
-  const auto makeCopy = [](const ZolFeatureObject& original) {
-    ZolFeatureObject* const copy = original.CreateCopy();
-    ZOL_CHECK_TRUE(typeid(*copy) == typeid(original));  // else a class lacks its CreateCopy
-    ZolExtIVisProperties::Copy(original, *copy);
+  const auto add = [&](ZolFeatureObject* original, bool isFree) {
+    ZolFeatureObject* const copy = original->CreateCopy();
+    ZOL_CHECK_TRUE(typeid(*copy) == typeid(*original));  // else a class lacks its CreateCopy
+    ZolExtIVisProperties::Copy(*original, *copy);
+    copies.push_back({original, copy, isFree});
+    copyOf[original] = copy;
+    // Other copies hang on it, not on what it stood for.
+    if (isFree) copyOf.emplace(original->GetOriginal(), copy);
     return copy;
   };
-  for (ZolFeatureObject* original : originals) {
-    clones.push_back(makeCopy(*original));
-    copyOf.insert(copies.emplace_back(original, clones.back()));
-  }
+  std::vector<ZolFeatureObject*> clones;
+  for (ZolFeatureObject* original : originals)
+    clones.push_back(add(original, original->GetOriginal() != nullptr));
   for (std::size_t i = 0; i < copies.size(); ++i) {
-    const auto addCopy = [&, copy = copies[i].second](ZolFeatureObject* child) {
-      ZolFeatureObject* const childCopy = makeCopy(*child);
-      copy->_children.push_back(childCopy);
-      childCopy->_father = copy;
-      childCopy->_number = child->_number;
-      copyOf.insert(copies.emplace_back(child, childCopy));
+    const auto addChild = [&add, father = copies[i]](ZolFeatureObject* child) {
+      ZolFeatureObject* const copy = add(child, father.isFree);
+      father.copy->_children.push_back(copy);
+      copy->_father = father.copy;
+      copy->_number = child->_number;
     };
     if (!i && children)
-      std::ranges::for_each(*children, addCopy);
+      std::ranges::for_each(*children, addChild);
     else
-      for (ZolFeatureObject* child : copies[i].first->_children) addCopy(child);
+      for (ZolFeatureObject* child : copies[i].original->_children) addChild(child);
   }
-  // Without what holds it a copy of a stand-in is as free as any object.
-  const auto isFree = [&](const ZolFeatureObject* copy) {
-    while (copy->_father) copy = copy->_father;
-    return originals[std::ranges::find(clones, copy) - clones.begin()]->GetOriginal() != nullptr;
-  };
-  // It also takes the place of what it stood for: other copies hang on it.
-  for (const auto& [original, copy] : copies)
-    if (original->GetOriginal() && isFree(copy)) copyOf.emplace(original->GetOriginal(), copy);
-  for (const auto& [original, copy] : copies) {
+  for (const auto& [original, copy, isFree] : copies) {
     ZolFeatureObject* const stoodFor = original->GetOriginal();
-    const bool isFreed = stoodFor && isFree(copy);
     for (ZolFeatureObject* target : original->GetLinkTargets()) {
-      if (isFreed && target == stoodFor) continue;
+      if (isFree && target == stoodFor) continue;
       const auto copied = copyOf.find(target);
       if (copied == copyOf.end()) {
         copy->AddLinkTo(target);

@@ -305,17 +305,22 @@ TEST_F(DittoTextsTest, TextsOfAnExplodedDittoHangOnEachOther)
 {
   auto* const text = ZolSysDynamicCast<ZolTextObject>(AddText("M8"));
   auto* const other = ZolSysDynamicCast<ZolTextObject>(AddText("M9", 80));
+  const ZolI2DDitto_var before = AddDitto(view, bolt, {100, 0});
   Tie(text, other);
-  Select({AddDitto(view, bolt, {100, 0})});
-  ZolEngine::Start("ZolDittoExplodeCmd");
-  const auto* const holder = ZolSysDynamicCast<ZolFeatureObject>(view);
-  auto *const first = holder->FindChild<ZolTextObject>(1), *const second =
-                                                               holder->FindChild<ZolTextObject>(2);
-  ASSERT_TRUE(first && second);
-  Move(other, {0, 90});
-  EXPECT_EQ(ZolMathPoint2D(100, 40), GetPlace(first));
-  Move(second, {100, 90});
-  EXPECT_EQ(ZolMathPoint2D(100, 50), GetPlace(first));
+  const ZolI2DDitto_var after = AddDitto(view, bolt, {100, 0});
+  for (const ZolI2DDitto_var& ditto : {before, after}) {
+    Select({ditto});
+    ZolEngine::Start("ZolDittoExplodeCmd");
+    const auto* const holder = ZolSysDynamicCast<ZolFeatureObject>(view);
+    auto *const first = holder->FindChild<ZolTextObject>(1), *const second =
+                                                                 holder->FindChild<ZolTextObject>(2);
+    ASSERT_TRUE(first && second);
+    Move(other, {0, 90});
+    EXPECT_EQ(ZolMathPoint2D(100, 40), GetPlace(first));
+    Move(second, {100, 90});
+    EXPECT_EQ(ZolMathPoint2D(100, 50), GetPlace(first));
+    for (int i = 0; i < 3; ++i) EXPECT_TRUE(ZolEngine::Undo());
+  }
 }
 
 TEST_F(DittoTextsTest, TheColoursOfTheDetailAreThoseOfItsDittos)
