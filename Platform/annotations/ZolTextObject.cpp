@@ -16,6 +16,7 @@
 #include "ZolIDrwText.h"
 #include "ZolIDrwTextTemplate.h"
 #include "ZolIIsolate.h"
+#include "ZolJournal.h"
 #include "ZolLeaderObject.h"
 #include "ZolStandIn.h"
 #include "ZolTextLine.h"
@@ -192,26 +193,33 @@ void ZolTextObject::TakePieces(const ZolTextObject& other)
 
 bool ZolTextObject::IsLikeOriginal() const
 {
-  const auto* const original = static_cast<const ZolTextObject*>(GetOriginal());
-  if (!original || original->IsDeleted() || HasOwnParts()) return false;
+  if (HasOwnParts()) return false;
   int count = 0;
   while (const auto* const leader = FindChild<ZolLeaderObject>(count + 1)) {
     if (!leader->GetOriginal() || leader->HasOwnParts()) return false;
     ++count;
   }
-  return !original->FindChild<ZolLeaderObject>(count + 1);
+  return !GetOriginal()->FindChild<ZolLeaderObject>(count + 1);
 }
 
 void ZolTextObject::Delete()
 {
-  if (!IsLikeOriginal()) ZolAnnotationObject::Delete();
+  ZolFeatureObject* const original = GetOriginal();
+  if (!original || original->IsDeleted()) return ZolAnnotationObject::Delete();
+  if (IsDeleted() || IsLikeOriginal()) return;
+  ZolFeatureObject& ditto = *GetParent();
+  ZolAnnotationObject::Delete();
+  ZolAddStandIn(ditto, *original);
 }
 
 void ZolTextObject::OnPlaced()
 {
-  if (!GetStandIns().empty()) return;  // it has only moved
-  for (ZolFeatureObject* source : GetParent()->GetLinkSources())
-    if (ZolI2DDitto_var(source)) ZolAddStandIn(*source, *this);
+  std::vector<ZolFeatureObject*> dittos = GetParent()->GetLinkSources();
+  std::erase_if(dittos, [](ZolFeatureObject* source) { return !ZolI2DDitto_var(source); });
+  for (ZolFeatureObject* const standIn : GetStandIns())
+    if (!standIn->IsDeleted() && !std::erase(dittos, standIn->GetParent()))  // of another detail
+      ZolJournal::ChangeEvenLocked([standIn] { standIn->ZolFeatureObject::Delete(); });
+  for (ZolFeatureObject* const ditto : dittos) ZolAddStandIn(*ditto, *this);
 }
 
 HRESULT ZolTextObject::DoUpdate()

@@ -102,9 +102,7 @@ public:
 
   /** Its links still say what it shows. */
   bool IsUpToDate() const { return !_content.HasPieces() || ReadPieces() == _content; }
-  /** In a ditto: it is like that of the detail in all, which is seen there whatever becomes of this one. */
-  bool IsLikeOriginal() const;
-  /** Not what is like its original. */
+  /** In a ditto the text of the detail is seen again in its place: one that is like that in all stays. */
   void Delete() override;
   /** A piece was deleted by itself. */
   void OnPieceDeleted() { ShowPieces(); }
@@ -133,6 +131,8 @@ private:
   /** What another content leaves of the current sub-string. */
   void CutSubstring();
 
+  /** Of what stands for another text: nothing was changed here. */
+  bool IsLikeOriginal() const;
   /** `isNew`: whatever was written before. */
   void Write(const ZolTextContent& content, bool isNew = false);
   struct LeaderStart {

@@ -16,7 +16,6 @@
 #include "ZolIQozBuildPathFromView.h"
 #include "ZolISktEventsHolder.h"
 #include "ZolIView.h"
-#include "ZolJournal.h"
 #include "ZolLeaderObject.h"
 #include "ZolModelEvents.h"
 #include "ZolPathFromView.h"
@@ -159,29 +158,10 @@ public:
   }
 };
 
-/** A text that is deleted in a ditto alone is that of the detail again. */
-class ZolDittoEvents : public ZolExtIModelEvents {
-  ZOL_CLASS(ZolDittoEvents);
-
-public:
-  void Receive(const ZolNotification& notification) override
-  {
-    ZolExtIModelEvents::Receive(notification);
-    const auto* const event = dynamic_cast<const ZolDelete*>(&notification);
-    const auto* const own = ZolSysDynamicCast<ZolTextObject>(event ? event->GetObject() : nullptr);
-    ZolFeatureObject* const original = own ? own->GetOriginal() : nullptr;
-    if (!original || original->IsDeleted() || !ZolJournal::IsRecording()) return;
-    ZolDittoObject& ditto = *ZolDittoObject::Find(GetImpl());
-    if (original->GetParent() == ditto.GetDetailObject()) ZolAddStandIn(ditto, *original);
-  }
-};
-
 }  // namespace
 
 ZOL_REGISTER(ZolDetailEvents, DataExtension, ZolIModelEvents, "ZolViewObject");
 ZOL_TIE(ZolIModelEvents, ZolDetailEvents);
-ZOL_REGISTER(ZolDittoEvents, DataExtension, ZolIModelEvents, "ZolDittoObject");
-ZOL_TIE(ZolIModelEvents, ZolDittoEvents);
 
 // ---- the place
 

@@ -13,6 +13,7 @@
 #include "ZolIDrwText.h"
 #include "ZolIVisProperties.h"
 #include "ZolIVrnParm.h"
+#include "ZolLabelObject.h"
 #include "ZolLeaderObject.h"
 #include "ZolParameterObject.h"
 #include "ZolUndoRequest.h"
@@ -321,6 +322,28 @@ TEST_F(DittoTextsTest, TextsOfAnExplodedDittoHangOnEachOther)
     EXPECT_EQ(ZolMathPoint2D(100, 50), GetPlace(first));
     for (int i = 0; i < 3; ++i) EXPECT_TRUE(ZolEngine::Undo());
   }
+}
+
+TEST_F(DittoTextsTest, ATextThatMovesIntoALabelIsSeenInTheDittosAsPartOfThat)
+{
+  auto* const text = ZolSysDynamicCast<ZolTextObject>(AddText("M8"));
+  const ZolI2DDitto_var ditto = AddDitto(view, bolt, {0, 0});
+  const auto countDrawn = [] {
+    return std::ranges::count(ZolViewerDriver::Records(), ZolUnicodeString("M8"), &ZolDrawRecord::text);
+  };
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  {
+    const ZolUserTurn turn;
+    const auto label = ZolTake(new ZolLabelObject);
+    ZolSysDynamicCast<ZolFeatureObject>(bolt)->AddChild(label);
+    label->AddChild(text);
+    ZolUndoRequest::Create("step");
+  }
+  EXPECT_FALSE(GetOwn(ditto));
+  EXPECT_EQ(1, countDrawn());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("M8", Read(GetOwn(ditto)));
+  EXPECT_EQ(1, countDrawn());
 }
 
 TEST_F(DittoTextsTest, TheColoursOfTheDetailAreThoseOfItsDittos)
