@@ -9,8 +9,10 @@
 #include "ZolHostTablePositionAgent.h"
 #include "ZolHostTemplateInstantiationCmd.h"
 #include "ZolIAnnCalloutProperties.h"
+#include "ZolIDrwAreaFill.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimSystem.h"
+#include "ZolIDrwImageBase.h"
 #include "ZolIDrwLeader.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolQel2DBoxManipAgent.h"
@@ -18,7 +20,7 @@
 #include "ZolQelStateWithGhost.h"
 #include "ZolQelTextAttrLinkCmd.h"
 
-/** Picks what an annotation is made for, not the leaders and section lines that cross it. */
+/** Picks what an annotation is made for, not the leaders and section lines above it or the hatching and pictures below. */
 class ZolAnnotatedElementAgent : public ZolQelPathElementAgent {
 public:
   using ZolQelPathElementAgent::ZolQelPathElementAgent;
@@ -28,7 +30,8 @@ protected:
   {
     const ZolBaseUnknown_var picked = path ? path->GetLeafElement() : nullptr;
     const bool isAbove = ZolIDrwLeader_var(picked) || ZolIAnnCalloutProperties_var(picked);
-    return isAbove ? nullptr : ZolQelPathElementAgent::AfterPrecheckPath(path);
+    const bool isBelow = ZolIDrwAreaFill_var(picked) || ZolIQozPicture_var(picked);
+    return isAbove || isBelow ? nullptr : ZolQelPathElementAgent::AfterPrecheckPath(path);
   }
 };
 

@@ -121,23 +121,21 @@ static bool Wants(ZolPathElementAgent& agent, const ZolPathElement& path, ZolVue
   return static_cast<bool>(s_candidate.path);
 }
 
-/** The topmost one that an agent can use, or what that gives way to. */
+/** The topmost one that an agent can use, from 0; -1 for none. */
 static int FindUsable(const std::vector<ZolVar<ZolVueNotification>>& moves, ZolCommand* from,
                       const PickingAgents& agents)
 {
-  int topmost = -1;
-  ZolVar<ZolPathElement> upper;
-  for (int i = 0; i < static_cast<int>(moves.size()); ++i) {
+  int spare = -1;
+  for (std::size_t i = 0; i < moves.size(); ++i) {
     const auto path = ZolEventDistribution::Ask<ZolPathElement>(from, moves[i]);
-    const auto isMeant = [&](const ZolVar<ZolPathElementAgent>& agent) {
-      return (!upper || agent->GivesWay(*upper, *path)) && Wants(*agent, *path, moves[i], from);
-    };
-    if (!path || std::ranges::none_of(agents, isMeant)) continue;
-    if (upper) return i;
-    topmost = i;
-    upper = path;
+    if (!path) continue;
+    for (const auto& agent : agents) {
+      if (!Wants(*agent, *path, moves[i], from)) continue;
+      if (!agent->GivesWay(*path)) return static_cast<int>(i);
+      if (spare < 0) spare = static_cast<int>(i);
+    }
   }
-  return topmost;
+  return spare;
 }
 
 int ZolEventDistribution::FindWanted(const std::vector<ZolVar<ZolVueNotification>>& moves, ZolCommand* from,

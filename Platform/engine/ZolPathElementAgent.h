@@ -27,8 +27,8 @@ public:
   /** The agent takes, or only looks at, what lies on top. Others are offered the topmost element that they can use. */
   void SetTopmostOnly() { _isTopmostOnly = true; }
   bool IsTopmostOnly() const { return _isTopmostOnly; }
-  /** Whether the upper one of two that it can use only lies across the lower one, which is then meant. */
-  virtual bool GivesWay(const ZolPathElement& upper, const ZolPathElement& lower) const { return false; }
+  /** What only lies across others, which come first when the agent can use them too. */
+  virtual bool GivesWay(const ZolPathElement& path) const { return false; }
   /** While on, it judges what is locked as if it were not. */
   virtual void OverlookLocks(bool on) {}
 

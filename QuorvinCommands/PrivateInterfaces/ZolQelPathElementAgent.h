@@ -18,8 +18,8 @@ public:
   virtual HRESULT GetAnnSelection(ZolAnnSelection** selection, int i);
 
   ZolPathElement* AfterPrecheckPath(ZolPathElement* path) override;
-  /** Center lines and axes belong to the edges and points that they cross. */
-  bool GivesWay(const ZolPathElement& upper, const ZolPathElement& lower) const override;
+  /** Center lines and axes, which belong to the edges that they cross. */
+  bool GivesWay(const ZolPathElement& path) const override;
 
 protected:
   HRESULT RetrieveSelectionView(ZolPathElement* path, ZolIQozView** view) override;

@@ -1,7 +1,5 @@
 #include "ZolQelPathElementAgent.h"
 
-#include "IDMCurve2D.h"
-#include "IDMPoint2D.h"
 #include "ZolAnnSelection.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDrwAxisLine.h"
@@ -53,16 +51,10 @@ HRESULT ZolQelPathElementAgent::GetContext(ZolPathElement* path,
   return S_OK;
 }
 
-static bool IsCenterLine(const ZolBaseUnknown_var& element)
+bool ZolQelPathElementAgent::GivesWay(const ZolPathElement& path) const
 {
-  return ZolIDrwCenterLine_var(element) || ZolIDrwAxisLine_var(element);
-}
-
-bool ZolQelPathElementAgent::GivesWay(const ZolPathElement& upper, const ZolPathElement& lower) const
-{
-  const ZolBaseUnknown_var crossed = lower.GetLeafElement();
-  return IsCenterLine(upper.GetLeafElement()) && !IsCenterLine(crossed) &&
-         (IDMCurve2D_var(crossed) || IDMPoint2D_var(crossed));
+  const ZolBaseUnknown_var picked = path.GetLeafElement();
+  return ZolIDrwCenterLine_var(picked) || ZolIDrwAxisLine_var(picked);
 }
 
 ZolPathElement* ZolQelPathElementAgent::AfterPrecheckPath(ZolPathElement* path)

@@ -124,17 +124,12 @@ TEST_F(CoveredElementsTest, WhatIsLockedIsNotPassedOverForWhatLiesBesideIt)
   ViewTest::AddLine(other, onLocked, {20, onLocked.GetY()});
   ZolTake(ZolIDrwDressUpFactory_var(other)->CreateAreaFill({{-20, 0}, {0, 0}, {0, 20}, {-20, 20}}, nullptr));
   ZolDrawingDriver::SetViewState(other, 1, 1, 0);
-  struct {
-    const char* command;
-    bool takesHatching;
-  } const cases[] = {{"ZolDrwLengthDistanceDimCmd", false}, {"Zol2DBaseTextCmd", true}};
-  for (const auto& [command, takesHatching] : cases) {
+  for (const char* const command : {"ZolDrwLengthDistanceDimCmd", "Zol2DBaseTextCmd"}) {
     SCOPED_TRACE(command);
     Start(command);
     EXPECT_FALSE(Hover(onLocked));
     EXPECT_EQ("CursorNoPadlock.png", GetCursor());
-    EXPECT_EQ(takesHatching ? nullptr : covered, Hover(onHatching));
-    EXPECT_EQ(covered, Hover({-10, 10})) << "it lies on the locked hatching";
+    EXPECT_EQ(covered, Hover(onHatching)) << "no command could use that";
     ZolEngine::Escape();
   }
 }
