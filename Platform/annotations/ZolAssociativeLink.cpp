@@ -275,7 +275,7 @@ void ZolAssociativeOrientation::Record()
   Assign(_line, annotation ? annotation->FindPlaceOnLine(GetProjectingMode(), point).line : 0);
   const auto tangent = follower->LiesOnCurves() ? FindTangent(point) : std::nullopt;
   Assign(_liesOnElement, tangent && tangent->GetOrigin().DistanceTo(point) < 1e-3);
-  Assign(_isToTheLeft, IsToTheLeft());
+  Assign(_side, FindSide());
   double angle = 0;
   if (!GetElementAngle(angle)) return;
   // A leader that is yet to come out of its annotation will stand across the element.
@@ -291,11 +291,11 @@ std::optional<double> ZolAssociativeOrientation::GetDeviation() const
   return std::remainder(GetFollower()->GetFollowingAngle() - angle - _turn, period);
 }
 
-std::optional<bool> ZolAssociativeOrientation::IsToTheLeft() const
+int ZolAssociativeOrientation::FindSide() const
 {
   const ZolMathVector2D wayOut = GetFollower()->GetWayOut();
   const auto tangent = wayOut.Norm() > 0 ? FindTangent(GetFollower()->GetFollowingPoint(0)) : std::nullopt;
-  return tangent ? std::optional((tangent->GetDirection() ^ wayOut) > 0) : std::nullopt;
+  return !tangent ? 0 : (tangent->GetDirection() ^ wayOut) > 0 ? 1 : -1;
 }
 
 HRESULT ZolAssociativeOrientation::Update()
@@ -306,10 +306,9 @@ HRESULT ZolAssociativeOrientation::Update()
     GetFollower()->FollowAngle(GetFollower()->GetFollowingAngle() - *deviation);
   else if (const auto end = FindEnd())
     GetFollower()->Follow(0, *end);
-  const std::optional<bool> isToTheLeft = IsToTheLeft();
-  if (!_isToTheLeft) Assign(_isToTheLeft, isToTheLeft);
-  if (isToTheLeft && isToTheLeft != _isToTheLeft)
-    GetFollower()->TurnOver();  // to be read it has turned round
+  const int side = FindSide();
+  if (!_side) Assign(_side, side);
+  if (side * _side < 0) GetFollower()->TurnOver();  // to be read it has turned round
   return S_OK;
 }
 

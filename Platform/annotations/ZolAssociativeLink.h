@@ -147,8 +147,8 @@ private:
   bool GetElementAngle(double& angle) const;
   /** By how much the follower has to turn back; nothing when the element has no direction. */
   std::optional<double> GetDeviation() const;
-  /** Whether it stands to the left of the curve; nothing without a curve, or for what has no side. */
-  std::optional<bool> IsToTheLeft() const;
+  /** Of the curve on which it stands: 1 left, -1 right; 0 without a curve, or for what may stand on either side. */
+  int FindSide() const;
   /** Where the element is nearest to a point; nothing when it consists of no lines. */
   std::optional<ZolMathLine2D> FindTangent(const ZolMathPoint2D& point) const;
   /** Where a segment from the pivot stands to the element as before. */
@@ -161,7 +161,7 @@ private:
   ZolNumber _turn = 0;  // against the direction of the element
   int _line = 0;        // of a dimension
   bool _liesOnElement = false;
-  std::optional<bool> _isToTheLeft;
+  int _side = 0;
 };
 
 /** The direction of an element at a point, in radians; false when it has none. */
