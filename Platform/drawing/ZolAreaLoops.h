@@ -5,10 +5,11 @@
 #include <vector>
 
 #include "ZolCurveParts.h"
+#include "ZolShared.h"
 
 /** A part of a border. Against its curve it runs from the curve's end to its start. */
 struct ZolAreaEdge {
-  ZolSharedCurve curve;
+  ZolShared<ZolPlaneCurve> curve;
   bool isReversed = false;
   bool operator==(const ZolAreaEdge&) const = default;
 

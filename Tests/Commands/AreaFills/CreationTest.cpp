@@ -12,6 +12,8 @@
 #include "ZolIDrwPattern.h"
 #include "ZolPropertiesToolbar.h"
 #include "ZolQeuEditorToolbox.h"
+#include "ZolUndoRequest.h"
+#include "ZolUserTurn.h"
 #include "ZolViewObject.h"
 #include "ZolViewerDriver.h"
 
@@ -364,6 +366,13 @@ TEST_F(AreaFillCreation, AFillFollowsItsProfile)
   EXPECT_EQ("1200 hatched", follow());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("1121(2) hatched", follow());
+  const std::string steps = GetUndoTitles();
+  {
+    const ZolUserTurn turn;
+    follow();
+    ZolUndoRequest::Create("Update");
+  }
+  EXPECT_EQ(steps, GetUndoTitles()) << "it is what it was";
 
   // Carried away as a whole.
   for (const ZolBaseUnknown_var& element : {box[0], box[1], box[2], box[3], island})
