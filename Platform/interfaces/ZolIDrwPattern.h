@@ -25,10 +25,10 @@ struct DrwPatternDescription {
   bool operator==(const DrwPatternDescription&) const = default;
 
   Kind kind;
-  unsigned int color = 0x000000FF;   // of dots, or of the whole area
-  std::vector<Family> families{{}};  // of hatching
-  double pitch = 3;                  // of dotting
-  int isStaggered = 1;               // every other row of dots is shifted by half the pitch
+  unsigned int color = 0x000000FF;                        // of dots, or of the whole area
+  std::vector<Family> families = std::vector<Family>(1);  // of hatching
+  double pitch = 3;                                       // of dotting
+  int isStaggered = 1;                                    // every other row is shifted by half the pitch
 };
 
 /** What fills an area. Besides this interface it offers that of its kind. */
