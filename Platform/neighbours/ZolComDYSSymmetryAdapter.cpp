@@ -5,12 +5,16 @@
 #include "ZolFrmEditor.h"
 #include "ZolI2DDitto.h"
 #include "ZolI2DWFGeometry.h"
+#include "ZolIDftArrow.h"
 #include "ZolIDftInheritedViewLock.h"
 #include "ZolIDrwAnnotation.h"
 #include "ZolIDrwAreaFill.h"
 #include "ZolIDrwAxisLine.h"
 #include "ZolIDrwCenterLine.h"
+#include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimSystem.h"
+#include "ZolIDrwImageBase.h"
+#include "ZolIDrwParmLink.h"
 #include "ZolITransfo2D.h"
 #include "ZolIView.h"
 #include "ZolQeuEditorToolbox.h"
@@ -98,7 +102,7 @@ unsigned char ZolComDYSSymmetryAdapter::IsTransformable(const ZolBaseUnknown_var
 {
   return ZolI2DWFGeometry_var(element) || ZolIDrwAnnotation_var(element) || ZolIDrwAreaFill_var(element) ||
          ZolIDrwDimSystem_var(element) || ZolIDrwAxisLine_var(element) || ZolIDrwCenterLine_var(element) ||
-         ZolI2DDitto_var(element);
+         ZolIDftArrow_var(element) || ZolIDrwImageBase_var(element) || ZolI2DDitto_var(element);
 }
 
 unsigned char ZolComDYSSymmetryAdapter::Action_ElementsSelected(void*)
@@ -114,69 +118,119 @@ unsigned char ZolComDYSSymmetryAdapter::Action_ElementsSelected(void*)
 
 // ---- the mirror
 
-/** A copy hangs on what was copied with it, else on nothing: what it showed lies elsewhere. The axis is its own image. What a
- * ditto has from its detail goes on belonging to that. */
-static void LetGoOfOthers(ZolFeatureObject& copy, const std::unordered_set<const ZolFeatureObject*>& images)
+/** Curves take their ends along. */
+static void AddEnds(std::vector<ZolFeatureObject*>& elements)
 {
-  for (ZolFeatureObject* const target : copy.GetLinkTargets()) {
-    const ZolFeatureObject* level = target;
-    while (level && !images.contains(level)) level = level->GetParent();
-    if (!level && !copy.GetOriginal()) copy.LetGo(target);
-  }
-  for (int i = copy.GetChildCount(); i > 0; --i) LetGoOfOthers(*copy.GetChild(i), images);
-}
-
-void ZolComDYSSymmetryAdapter::AddCopies(std::vector<ZolFeatureObject*>& elements,
-                                         const ZolFeatureObject* axis)
-{
-  // Curves take their ends along.
-  std::vector<ZolFeatureObject*> originals = elements;
-  const auto add = [&originals](const ZolBaseUnknown_var& end) {
+  const auto add = [&elements](const ZolBaseUnknown_var& end) {
     ZolFeatureObject* const point = GetFeature(end);
-    if (point && std::ranges::find(originals, point) == originals.end()) originals.push_back(point);
+    if (point && std::ranges::find(elements, point) == elements.end()) elements.push_back(point);
   };
-  for (ZolFeatureObject* const element : elements)
-    if (auto* const curve = dynamic_cast<ZolSketchCurve*>(element)) {
+  for (std::size_t i = 0; i < elements.size(); ++i)
+    if (auto* const curve = dynamic_cast<ZolSketchCurve*>(elements[i])) {
       add(ZolTake(curve->GetStartPoint()));
       add(ZolTake(curve->GetEndPoint()));
     }
+}
+
+static std::vector<ZolFeatureObject*> AddCopies(const std::vector<ZolFeatureObject*>& originals)
+{
   const std::vector<ZolFeatureObject*> copies = ZolFeatureObject::Clone(originals);
-  for (std::size_t i = 0; i < copies.size(); ++i) {
-    const auto copy = ZolTake(copies[i]);
-    originals[i]->GetParent()->AddChild(copy);
+  for (std::size_t i = 0; i < copies.size(); ++i) originals[i]->GetParent()->AddChild(ZolTake(copies[i]));
+  return copies;
+}
+
+typedef std::unordered_set<const ZolFeatureObject*> Elements;
+typedef std::vector<std::pair<ZolFeatureObject*, ZolFeatureObject*>> Links;  // source and target
+
+/** By which an element, or something in it, hangs on what is not mirrored along. What a ditto has from its detail goes on
+ * belonging to that. */
+static void FindOuterLinks(ZolFeatureObject& element, const Elements& mirrored, Links& links)
+{
+  for (ZolFeatureObject* const target : element.GetLinkTargets()) {
+    const ZolFeatureObject* level = target;
+    while (level && !mirrored.contains(level)) level = level->GetParent();
+    if (!level && !element.GetOriginal()) links.emplace_back(&element, target);
   }
-  std::unordered_set<const ZolFeatureObject*> images(copies.begin(), copies.end());
-  images.insert(axis);
-  for (ZolFeatureObject* const copy : copies) LetGoOfOthers(*copy, images);
-  elements.assign(copies.begin(), copies.begin() + static_cast<std::ptrdiff_t>(elements.size()));
+  for (int i = 1; i <= element.GetChildCount(); ++i) FindOuterLinks(*element.GetChild(i), mirrored, links);
+}
+
+/** What hangs on them alone goes along. Answers what hangs on something else too. */
+static std::vector<ZolFeatureObject*> AddFollowers(std::vector<ZolFeatureObject*>& elements,
+                                                   Elements& mirrored)
+{
+  std::vector<ZolFeatureObject*> others;
+  const ZolFeatureObject* const view = elements.front()->GetParent();
+  for (std::size_t i = 0; i < elements.size(); ++i)
+    for (ZolFeatureObject* follower : elements[i]->GetLinkSources()) {
+      if (ZolIDrwParmLink_var(follower)) continue;  // it only shows a value
+      while (follower && follower->GetParent() != view) follower = follower->GetParent();
+      if (!follower || follower->IsDeleted() || ZolI2DWFGeometry_var(follower)) continue;
+      if (!mirrored.insert(follower).second) continue;
+      Links links;
+      FindOuterLinks(*follower, mirrored, links);
+      if (!links.empty()) mirrored.erase(follower);
+      (links.empty() ? elements : others).push_back(follower);
+    }
+  return others;
+}
+
+/** Carries only the dimension lines over. False for what has none. */
+static bool DragDimensions(const ZolBaseUnknown_var& element, const ZolMathTransformation2D& mirror)
+{
+  ZolListValZolBaseUnknown_var dimensions;
+  if (const ZolIDrwDimSystem_var system = element) system->GetDimensions(dimensions);
+  if (ZolIDrwDimDimension_var(element)) dimensions.Append(element);
+  for (const ZolIDrwAnnotation_var dimension : dimensions) {
+    const ZolMathPoint2D place = mirror * dimension->GetPosition();
+    dimension->SetPosition(place.GetX(), place.GetY());
+  }
+  return dimensions.Size() > 0;
 }
 
 unsigned char ZolComDYSSymmetryAdapter::Action_Mirror(void*)
 {
-  const ZolBaseUnknown_var axis = _axisAgent->GetValue()->GetLeafElement();
+  ZolFeatureObject* const axis = GetFeature(_axisAgent->GetValue()->GetLeafElement());
   const ZolPlaneLine* const line = GetLine(axis);
   ZOL_CHECK_PTR(line, return 0);
   const ZolMathTransformation2D mirror(ZolMathLine2D(line->GetOrigin(), line->GetDirection()));
 
+  // The axis is its own image.
   std::vector<ZolFeatureObject*> features;
   for (const ZolBaseUnknown_var& element : _elements)
-    if (ZolFeatureObject* const feature = GetFeature(element); feature && !feature->IsDeleted())
+    if (ZolFeatureObject* const feature = GetFeature(element);
+        feature && feature != axis && !feature->IsDeleted())
       features.push_back(feature);
   if (features.empty()) return 1;
-  if (_isDuplicating) AddCopies(features, GetFeature(axis));
+  const std::size_t count = features.size();
+  AddEnds(features);
+  if (_isDuplicating) features = AddCopies(features);
+  ZolListValZolBaseUnknown_var selected, transformed;
+  for (std::size_t i = 0; i < count; ++i) selected.Append(features[i]);
+  Elements mirrored(features.begin(), features.end());
+  mirrored.insert(axis);
+  const std::vector<ZolFeatureObject*> others = AddFollowers(features, mirrored);
 
-  ZolListValZolBaseUnknown_var mirrored;
-  for (ZolFeatureObject* const feature : features) mirrored.Append(feature);
+  // A copy hangs on what was copied with it, else on nothing: what it showed lies elsewhere. An annotation that goes over itself
+  // stays tied to what does not, as when the user drags it there.
+  for (ZolFeatureObject* const feature : features) {
+    Links links;
+    FindOuterLinks(*feature, mirrored, links);
+    if (!_isDuplicating && !links.empty() && DragDimensions(feature, mirror)) continue;
+    const bool staysTied = !_isDuplicating && (ZolIDrwAnnotation_var(feature) || ZolI2DDitto_var(feature));
+    if (!staysTied)
+      for (const auto& [source, target] : links) source->LetGo(target);
+    transformed.Append(feature);
+  }
   ZolITransfo2D* made = nullptr;
   ZolSkuCreateTransfo2D(made);
   const ZolITransfo2D_var transfo = ZolTake(made);
   transfo->SetTransformation(mirror);
-  transfo->SetElements(mirrored);
+  transfo->SetElements(transformed);
   ZOL_CHECK_TRUE(SUCCEEDED(transfo->Run()), return 0);
-  if (_isDuplicating)
-    for (ZolFeatureObject* const feature : features) feature->UpdateState();  // coordinates are others there
+  for (const auto& changed : {features, others})
+    for (ZolFeatureObject* const feature : changed) feature->UpdateState();
   ZolSktEditorToolbox::EmptyEditorSO(GetEditor());
-  ZolSktEditorToolbox::PutElemsInEditorSO(GetEditor(), mirrored, ZolQeuEditorToolbox::SelectedSet,
+  ZolSktEditorToolbox::PutElemsInEditorSO(GetEditor(), selected, ZolQeuEditorToolbox::SelectedSet,
                                           ZolQeuEditorToolbox::Add);
   return 1;
 }

@@ -27,7 +27,6 @@ private:
   unsigned char Filter_Axis(ZolDialogAgent* agent, void*);
   unsigned char Action_ElementsSelected(void*);
   unsigned char Action_Mirror(void*);
-  static void AddCopies(std::vector<ZolFeatureObject*>& elements, const ZolFeatureObject* axis);
 
   const bool _isDuplicating;
   ZolListValZolBaseUnknown_var _elements;

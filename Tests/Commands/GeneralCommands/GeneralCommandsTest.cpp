@@ -11,12 +11,14 @@
 #include "ZolI2DDitto.h"
 #include "ZolICst.h"
 #include "ZolIDrwDimDimension.h"
+#include "ZolIDrwEltWithLeader.h"
 #include "ZolIDrwSubString.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolISpecObject.h"
 #include "ZolIVrnParm.h"
 #include "ZolParameterObject.h"
+#include "ZolPictureObject.h"
 #include "ZolPlaneCurve.h"
 #include "ZolQeiSpecsTreeToolbox.h"
 #include "ZolQeuEditorToolbox.h"
@@ -84,20 +86,24 @@ TEST_F(GeneralCommandsTest, ALineIsMirroredAboutAnother)
 
 TEST_F(GeneralCommandsTest, WhatIsSelectedIsMirroredTogether)
 {
-  AddLine(view, {60, -20}, {60, 20});
+  const ZolBaseUnknown_var axis = AddLine(view, {60, -20}, {60, 20});
   const ZolIDrwText_var text = AddText(10, 10);
   constexpr int LeftSide = 8, RightSide = 6;
   const ZolIDrwLeader_var leader = AddLeader(text, {5, 0}, LeftSide);
   const ZolIDrwDimDimension_var dimension =
       ZolDrawingDriver::AddDimension(view, ZolDrwDimDistance, {{0, 0}, {50, 0}});
   const int dimensions = ZolDrawingDriver::CountChildren(view, "DrwDimension");
-  Select({line, text, dimension});
+  ZolBaseUnknown_var arrow;
+  ZolIAnnBaseFactory_var(view)->CreateArrow({0, 20}, {20, 30}, -999, -999, line, nullptr, arrow);
+  const auto picture = ZolTake(new ZolPictureObject(nullptr));
+  Get(view).AddChild(picture);
+  Select({line, text, dimension, arrow, ZolBaseUnknown_var(picture), axis});
   ZolEngine::Start("ZolQelSymmetryCmd");
   EXPECT_EQ(GetState(), "Axis");
   Click(60, 10);
   EXPECT_EQ(GetContent(), " (0,0)(50,0) (60,-20)(60,20) Hello(10,10) (120,0)(70,0) Hello(110,10)");
   EXPECT_EQ(ZolDrawingDriver::CountChildren(view, "DrwDimension"), 2 * dimensions);
-  EXPECT_EQ(ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetSize(), 3);
+  EXPECT_EQ(ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetSize(), 5) << "the axis is its own image";
   EXPECT_TRUE(ZolEngine::Undo());
 
   const int mode = 1;  // the elements themselves
@@ -129,42 +135,99 @@ TEST_F(GeneralCommandsTest, WhatHangsOnAnotherMirroredTextLandsOnce)
   }
 }
 
-/** A copy hangs on what was mirrored along, else on nothing. */
-TEST_F(GeneralCommandsTest, AMirroredAnnotationStaysWhereItIs)
-{
-  const ZolBaseUnknown_var low = AddLine(view, {0, 10}, {20, 10}), high = AddLine(view, {0, 32}, {20, 32});
-  AddLine(view, {60, -20}, {60, 60});
-  const ZolIDrwText_var note = AddText(-20, 50);
-  AddLeader(note, {5, 32})->CreateAssociativePosition(high, nullptr, ZolAssOnElement);
-  ZolDimensionRecord record;
-  record.elements = {{ZolBaseUnknown_WR(low->GetImpl()), {1, 10}},
-                     {ZolBaseUnknown_WR(high->GetImpl()), {1, 32}}};
-  const auto width = ZolCreateDimension(record);
-  Get(view).AddChild(width);
-  const auto draw = [](const ZolBaseUnknown_var& element) {
+/** Two lines with the distance between them, and a note about the upper one. */
+class MirroredAnnotations : public GeneralCommandsTest {
+protected:
+  MirroredAnnotations()
+  {
+    AddLine(view, {60, -20}, {60, 60});
+    AddLeader(note, {5, 32})->CreateAssociativePosition(high, nullptr, ZolAssOnElement);
+  }
+  ZolVar<ZolDimensionObject> Measure(ZolDrwDimType type, const std::vector<ZolBaseUnknown_var>& elements)
+  {
+    ZolDimensionRecord record;
+    record.type = type;
+    for (const ZolBaseUnknown_var& element : elements)
+      record.elements.push_back({ZolBaseUnknown_WR(element->GetImpl()), {1, 20}});
+    const auto dimension = ZolCreateDimension(record);
+    Get(view).AddChild(dimension);
+    return dimension;
+  }
+  /** Answers what is selected then. */
+  static std::vector<ZolBaseUnknown_var> Mirror(const std::vector<ZolBaseUnknown_var>& elements, int moves,
+                                                const ZolMathPoint2D& axis = {60, 50})
+  {
+    Select(elements);
+    ZolEngine::Start("ZolQelSymmetryCmd", &moves);
+    Click(axis.GetX(), axis.GetY());
+    std::vector<ZolBaseUnknown_var> selected;
+    for (const auto& path : ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetPaths())
+      selected.push_back(path->GetLeafElement());
+    return selected;
+  }
+  /** With its leaders. */
+  static std::string Draw(const ZolBaseUnknown_var& element)
+  {
     std::string all;
-    for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(element)) {
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records()) {
+      const auto* const drawn = ZolSysDynamicCast<ZolFeatureObject>(record.object);
+      if (!drawn || !drawn->IsUnder(ZolSysDynamicCast<ZolFeatureObject>(element))) continue;
       all += record.text.ToUtf8();
       for (const ZolMathPoint2D& point : record.GetPoints())
         all +=
             " " + std::to_string(std::lround(point.GetX())) + "," + std::to_string(std::lround(point.GetY()));
     }
     return all;
-  };
+  }
+
+  const ZolBaseUnknown_var low = AddLine(view, {0, 10}, {20, 10}), high = AddLine(view, {0, 32}, {20, 32});
+  const ZolIDrwText_var note = AddText(-20, 50);
+  const ZolVar<ZolDimensionObject> width = Measure(ZolDrwDimDistance, {low, high});
+};
+
+TEST_F(MirroredAnnotations, StayWhereTheyAre)
+{
   const std::vector<ZolBaseUnknown_var> selections[] = {
       {note}, {width}, {high, note}, {high, width}, {low, high, width}};
-  for (const auto& selected : selections) {
-    Select(selected);
-    ZolEngine::Start("ZolQelSymmetryCmd");
-    Click(60, 50);
-    const ZolBaseUnknown_var copy =
-        ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetPaths().back()->GetLeafElement();
-    const std::string shown = draw(copy);
-    EXPECT_NE(draw(selected.back()), shown);
-    ZolISpecObject_var(copy)->Update();
-    EXPECT_EQ(shown, draw(copy)) << selected.size();
-    EXPECT_TRUE(ZolEngine::Undo());
+  for (const int moves : {0, 1})
+    for (const auto& selected : selections) {
+      const std::string before = Draw(selected.back());
+      const ZolBaseUnknown_var mirrored = Mirror(selected, moves).back();
+      EXPECT_EQ(moves, mirrored == selected.back());
+      const std::string shown = Draw(mirrored);
+      EXPECT_NE(before, shown);
+      ZolISpecObject_var(mirrored)->UpdateState();
+      EXPECT_EQ(shown, Draw(mirrored)) << moves << selected.size();
+      EXPECT_TRUE(ZolEngine::Undo());
+    }
+}
+
+TEST_F(MirroredAnnotations, GoOnHangingOnWhatStaysOnlyWhenTheyMoveThemselves)
+{
+  for (const int moves : {0, 1}) {
+    const ZolBaseUnknown_var text = Mirror({note}, moves).back(), distance = Mirror({width}, moves).back();
+    ZolSysDynamicCast<ZolFeatureObject>(high)->Transform(ZolMathTransformation2D(ZolMathVector2D(0, 8)));
+    for (const ZolISpecObject_var mirrored : {text, distance}) mirrored->Update();
+    EXPECT_DOUBLE_EQ(moves ? 30 : 22, ZolDimensionObject::Find(distance)->GetStoredValue());
+    EXPECT_EQ(moves ? 40 : 32, ZolIDrwEltWithLeader_var(text)->GetLeader(1)->GetPoint(1).GetY());
+    ZolSysDynamicCast<ZolFeatureObject>(high)->Transform(ZolMathTransformation2D(ZolMathVector2D(0, -8)));
   }
+}
+
+TEST_F(MirroredAnnotations, GoAlongWithWhatTheyHangOn)
+{
+  const std::string former = Draw(width);
+  Mirror({width, low, high, note}, 1);
+  const std::string shown[] = {Draw(width), Draw(note)};
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(former, Draw(width));
+  Mirror({low, high}, 1);
+  EXPECT_EQ(shown[0], Draw(width));
+  EXPECT_EQ(shown[1], Draw(note));
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(former, Draw(width));
+  Mirror({high}, 1);
+  EXPECT_NE(former, Draw(width)) << "it still has one of its lines there";
 }
 
 TEST_F(GeneralCommandsTest, EveryStraightLineIsAMirrorForAnInstance)
