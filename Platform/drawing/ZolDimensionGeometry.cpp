@@ -441,6 +441,15 @@ ZolDimensionSource ZolDimensionSource::Transform(const ZolMathTransformation2D& 
   return image;
 }
 
+bool ZolDimensionSource::EndsWhereCircleBegins() const
+{
+  const auto* const ellipse = dynamic_cast<const ZolPlaneEllipse*>(curve.get());
+  if (kind != Curve || !ellipse || ellipse->GetStart().DistanceTo(ellipse->GetEnd()) > Near) return false;
+  double first, last;
+  ellipse->GetLimits(first, last);
+  return (from - first < Near) != (last - to < Near);
+}
+
 bool ZolFindDimensionSource(ZolDrwDimType type, const std::vector<ZolMeasuredGeometry>& elements,
                             ZolDimensionSource& source)
 {
@@ -498,6 +507,20 @@ bool ZolTakeOtherPart(ZolDimensionSource& source)
 }
 
 // ---- layout
+
+ZolDimensionLayout ZolDimensionLayout::Transform(const ZolMathTransformation2D& similarity) const
+{
+  ZolDimensionLayout image = *this;
+  const ZolMathVector2D radius = similarity * DirectionOf(lineAngle);
+  image.lineAngle = std::atan2(radius.GetY(), radius.GetX());
+  const auto forced = GetForcedDirection(*this);
+  if (!forced || measure == ZolDrwDimMeasureOnElement) return image;
+  const ZolMathVector2D turned = similarity * *forced;
+  if (turned.IsParallel(*forced)) return image;
+  image.measure = ZolDrwDimMeasureUserDirection;  // what was horizontal is not any more
+  image.reference = std::atan2(turned.GetY(), turned.GetX());
+  return image;
+}
 
 ZolDimensionFigure ZolLayOutDimension(ZolDrwDimType type, const ZolDimensionSource& source,
                                       const ZolDimensionLayout& layout)

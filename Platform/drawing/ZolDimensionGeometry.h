@@ -36,6 +36,8 @@ struct ZolDimensionSource {
                                       const ZolMathPoint2D& second);
   static ZolDimensionSource FromCircle(const ZolMathPoint2D& center, double radius);
   ZolDimensionSource Transform(const ZolMathTransformation2D& similarity) const;
+  /** Whether it is a part of a whole circle or ellipse, and has an end where that begins. */
+  bool EndsWhereCircleBegins() const;
 };
 
 /** False when the elements do not fit the type. */
@@ -57,6 +59,9 @@ struct ZolDimensionLayout {
   ZolNumber offset = 10;
   ZolNumber lineAngle = 0;  // Circle: from the centre to the curve
   bool operator==(const ZolDimensionLayout&) const = default;
+
+  /** In its directions; the line is still to be moved. */
+  ZolDimensionLayout Transform(const ZolMathTransformation2D& similarity) const;
 };
 
 /** The lines of a dimension. */

@@ -696,15 +696,18 @@ void ZolDimensionObject::Transform(const ZolMathTransformation2D& similarity)
     for (ZolDimensionRecord::Gap& gap : record.gaps) gap.from *= ratio, gap.to *= ratio;
     if (record.beginPoint) record.beginPoint = similarity * *record.beginPoint;
     record.beginPlace.offset = similarity * record.beginPlace.offset;
-    if (!figure.direction.IsParallel(along) && record.source.kind == ZolDimensionSource::Length) {
-      // What was horizontal is not any more.
-      record.layout.measure = ZolDrwDimMeasureUserDirection;
-      record.layout.reference = std::atan2(along.GetY(), along.GetX());
-    }
-    const ZolMathVector2D radius =
-        similarity * ZolMathVector2D(std::cos(record.layout.lineAngle), std::sin(record.layout.lineAngle));
-    record.layout.lineAngle = std::atan2(radius.GetY(), radius.GetX());
-    if (isMirrored) record.referenceAngle = -record.referenceAngle;
+    record.layout = record.layout.Transform(similarity);
+    if (!FindLine(record.reference))
+      record.referenceAngle = record.layout.reference;
+    else if (isMirrored)
+      record.referenceAngle = -record.referenceAngle;
+    const double valueAngle = record.valueAngle * ZolDegreeToRadian;
+    const ZolMathVector2D alongValue =
+        similarity * ZolMathVector2D(std::cos(valueAngle), std::sin(valueAngle));
+    record.valueAngle =
+        GetViewMeasure().TurnToBeRead(std::atan2(alongValue.GetY(), alongValue.GetX())) * ZolRadianToDegree;
+    // What began there ends there now: the elements give the other part.
+    if (isMirrored && record.source.EndsWhereCircleBegins()) record.isOtherPart = !record.isOtherPart;
     record.lineShift = similarity * record.lineShift;
     record.MoveLine(similarity * figure.middle);
     if (LayOut(record).direction * along < 0) record.valueShift = -record.valueShift;

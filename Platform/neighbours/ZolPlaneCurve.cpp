@@ -161,7 +161,7 @@ double ZolPlaneEllipse::OnArc(double angle) const
   angle = _start + std::fmod(angle - _start, 2 * ZolPI);
   if (angle < _start) angle += 2 * ZolPI;
   // Just before the start is the start.
-  return angle > _end + AngularTolerance && angle > _start + 2 * ZolPI - AngularTolerance ? _start : angle;
+  return angle > _start + 2 * ZolPI - AngularTolerance ? _start : angle;
 }
 
 int ZolPlaneEllipse::Project(const ZolMathPoint2D& point, double& t) const

@@ -9,6 +9,7 @@
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolI2DDitto.h"
+#include "ZolI2DWFFactory.h"
 #include "ZolICst.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwEltWithLeader.h"
@@ -216,8 +217,10 @@ TEST_F(MirroredAnnotations, GoOnHangingOnWhatStaysOnlyWhenTheyMoveThemselves)
 
 TEST_F(MirroredAnnotations, GoAlongWithWhatTheyHangOn)
 {
+  width->SetAngle(40);
   const std::string former = Draw(width);
   Mirror({width, low, high, note}, 1);
+  EXPECT_NEAR(-40, width->GetAngle(), 1e-9);
   const std::string shown[] = {Draw(width), Draw(note)};
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(former, Draw(width));
@@ -228,6 +231,36 @@ TEST_F(MirroredAnnotations, GoAlongWithWhatTheyHangOn)
   EXPECT_EQ(former, Draw(width));
   Mirror({high}, 1);
   EXPECT_NE(former, Draw(width)) << "it still has one of its lines there";
+}
+
+/** In the mirror they measure the same, also when their elements turn. */
+TEST_F(MirroredAnnotations, FollowTheirElementsAsTheOriginalsDo)
+{
+  AddLine(view, {60, -40}, {90, 70});
+  const ZolI2DWFFactory_var factory = view;
+  const double center[] = {0, 0}, start[] = {15, 0}, end[] = {9, 12};
+  const ZolBaseUnknown_var circle = ZolTake(factory->CreateCircle(center, 15)),
+                           from = ZolTake(factory->CreatePoint(start)),
+                           to = ZolTake(factory->CreatePoint(end));
+  const struct {
+    ZolDrwDimType type;
+    std::vector<ZolBaseUnknown_var> elements;
+  } cases[] = {{ZolDrwDimLength, {AddLine(view, {0, 0}, {30, 10})}},
+               {ZolDrwDimLengthCircular, {circle, from, to}}};
+  for (const auto& [type, elements] : cases) {
+    std::vector<ZolBaseUnknown_var> all = elements;
+    all.push_back(Measure(type, elements));
+    const double value = ZolDimensionObject::Find(all.back())->GetStoredValue();
+    all = Mirror(all, 0, {87, 59});
+    ZolDimensionObject* const image = ZolDimensionObject::Find(all.back());
+    EXPECT_NEAR(value, image->GetStoredValue(), 1e-6) << type;
+    all.pop_back();
+    for (const ZolBaseUnknown_var& element : all)
+      ZolSysDynamicCast<ZolFeatureObject>(element)->Transform(
+          {0.4, {3, 4}, ZolMathTransformation2D::Rotation});
+    image->Update(0);
+    EXPECT_NEAR(value, image->GetStoredValue(), 1e-6) << type;
+  }
 }
 
 TEST_F(GeneralCommandsTest, EveryStraightLineIsAMirrorForAnInstance)
