@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "Zol3DReps.h"
+#include "ZolDialogAgent.h"
 #include "ZolFrmEditor.h"
 #include "ZolIModelEvents.h"
+#include "ZolISheet.h"
 #include "ZolModelEvents.h"
 #include "ZolVisManager.h"
 #include "ZolVisuHandle.h"
@@ -12,9 +14,12 @@
 ZOL_REGISTER(ZolISO, Implementation, ZolSO, "ZolNull");
 
 [[maybe_unused]] static const bool s_registered =
-    (ZolFrmEditor::SetISOMaker(+[](ZolFrmEditor*) { return new ZolISO; }), true);
+    (ZolFrmEditor::SetISOMaker(+[](ZolFrmEditor* editor) { return new ZolISO(editor); }), true);
 
-ZolISO::ZolISO() : _rep(new Zol2DBagRep) { ZolVisManager::GetVisManager()->AddSet(this); }
+ZolISO::ZolISO(ZolFrmEditor* editor) : _editor(editor), _rep(new Zol2DBagRep)
+{
+  ZolVisManager::GetVisManager()->AddSet(this);
+}
 
 ZolISO::~ZolISO()
 {
@@ -32,7 +37,8 @@ int ZolISO::AddElement(ZolBaseUnknown* element, int)
   Append(element);
   auto* const holder = new Zol2DBagRep;
   _holders[element->GetImpl()] = holder;
-  _rep->AddChild(holder);
+  // An agent goes with the state of its command, which may lead to another sheet.
+  (dynamic_cast<ZolDialogAgent*>(element) ? GetRep() : GetRepOnSheet())->AddChild(holder);
   Place(element, *holder);
   for (const View& view : _views) ShowIn(view, element);
   return 1;
@@ -57,8 +63,8 @@ int ZolISO::RemoveElement(ZolBaseUnknown* element, int notify)
   const ZolBaseUnknown_var known = (*this)[Locate(element)];  // an equal path may be given
   if (!known || !ZolSO::RemoveElement(known, notify)) return 0;
   if (const auto holder = _holders.extract(known->GetImpl())) holder.mapped()->Destroy();
-  const auto isIt = [&](const OfCommand& shown) { return shown.object.GetObject() == known.GetObject(); };
-  if (const auto shown = std::ranges::find_if(_ofCommands, isIt); shown != _ofCommands.end())
+  if (const auto shown = std::ranges::find(_ofCommands, known.GetObject(), &ZolBaseUnknown_var::GetObject);
+      shown != _ofCommands.end())
     _ofCommands.erase(shown);
   const ZolModifyRemoveRep removal(element);
   for (const View& view : std::vector(_views)) {
@@ -81,7 +87,7 @@ HRESULT ZolISO::Show(ZolBaseUnknown* object)
   const ZolIModelEvents_var events = this;
   ZOL_CHECK_HANDLER(events, return E_FAIL);
   events->ConnectTo(object);
-  if (AddElement(object)) _ofCommands.push_back({object, {}});
+  if (AddElement(object)) _ofCommands.push_back(object);
   return S_OK;
 }
 
@@ -125,17 +131,23 @@ void ZolISO::FollowViews()
 {
   if (!std::exchange(_hasViewMoved, false)) return;
   const IID& iid = ZolI2DGeoVisu::ClassId();
-  for (const auto& [object, sheet] : std::vector(_ofCommands))
+  for (const ZolBaseUnknown_var& object : std::vector(_ofCommands))
     if (const ZolIVisu_var visu = ZolVisManager::FindVisu(object, iid))
       ZolVisManager::GetVisManager()->Refresh(*visu, ZolModify(object), iid);
 }
 
-void ZolISO::FollowSheet(ZolBaseUnknown* shown)
+Zol2DBagRep* ZolISO::GetRepOnSheet()
 {
-  for (auto& [object, sheet] : _ofCommands) {
-    if (!sheet) sheet = ZolBaseUnknown_WR(shown);
-    _holders[object->GetImpl()]->SetShowMode(!(*sheet == ZolBaseUnknown_WR(shown)));
-  }
+  const ZolISheet_var sheet = _editor->GetShownSheet();
+  ZolVar<Zol2DBagRep>& rep = _onSheets[sheet ? sheet->GetImpl() : nullptr];
+  if (!rep) _rep->AddChild(rep = new Zol2DBagRep);
+  return rep;
+}
+
+void ZolISO::FollowSheet()
+{
+  const Zol2DBagRep* const seen = GetRepOnSheet();
+  for (const auto& [sheet, rep] : _onSheets) rep->SetShowMode(rep != seen);
 }
 
 void ZolISO::ShowIn(const View& view, ZolBaseUnknown* element)

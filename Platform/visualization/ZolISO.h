@@ -1,9 +1,9 @@
 #pragma once
-#include <optional>
-
 #include "ZolRep.h"
 #include "ZolSO.h"
 #include "ZolViewerEvents.h"
+
+class ZolFrmEditor;
 
 /**
  * The editor's interactive set: temporary objects, handles and paths, drawn above the model in the editor's viewers.
@@ -12,7 +12,7 @@ class ZolISO : public ZolSO {
   ZOL_CLASS(ZolISO);
 
 public:
-  ZolISO();
+  explicit ZolISO(ZolFrmEditor* editor);
   ~ZolISO() override;
 
   /** Shows the object by its ZolI2DGeoVisu, a handle by its bag. Adding twice shows once. */
@@ -34,14 +34,16 @@ public:
 
   /** What the editor's viewers show above the model: the elements, and the handles of the manipulator agents. */
   Zol2DBagRep* GetRep() const { return _rep; }
+  /** The part of it that is seen on the present sheet alone: a command may let the user look at another one. */
+  Zol2DBagRep* GetRepOnSheet();
+  /** Another sheet may be shown now. */
+  void FollowSheet();
   bool Holds(const ZolBaseUnknown* element) const { return _holders.contains(element->GetImpl()); }
   /** A model event about one of its elements. */
   void OnModelEvent(const ZolNotification& notification);
   /** The objects of commands that are shown above it move with it, all together when they are drawn next. */
   void OnViewMoved() { _hasViewMoved = true; }
   void FollowViews();
-  /** They are seen on the sheet on which they were first shown: a command may let the user look at another one. */
-  void FollowSheet(ZolBaseUnknown* shown);
   /** The rep of an element that had none before. */
   bool Show(ZolBaseUnknown* element, ZolRep* rep);
 
@@ -53,17 +55,15 @@ private:
     bool isOwn;  // made by the set's own visualization
   };
 
-  struct OfCommand {
-    ZolBaseUnknown_var object;
-    std::optional<ZolBaseUnknown_WR> sheet;  // once it was shown
-  };
-
   void Place(ZolBaseUnknown* element, Zol2DBagRep& holder);
   void ShowIn(const View& view, ZolBaseUnknown* element);
 
+  ZolFrmEditor* const _editor;  // which owns it
   ZolVar<Zol2DBagRep> _rep;
-  std::unordered_map<const ZolBaseUnknown*, ZolVar<Zol2DBagRep>> _holders;  // a bag an element
-  std::vector<OfCommand> _ofCommands;
+  typedef std::unordered_map<const ZolBaseUnknown*, ZolVar<Zol2DBagRep>> Bags;
+  Bags _onSheets;  // in it, one a sheet
+  Bags _holders;   // one an element
+  std::vector<ZolBaseUnknown_var> _ofCommands;
   std::vector<View> _views;
   int _updateCount = 0;
   bool _hasViewMoved = false;  // since FollowViews

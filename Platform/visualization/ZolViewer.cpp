@@ -71,12 +71,12 @@ void ZolViewer::DrawIfNeeded() { Draw(false); }
 void ZolViewer::ShowInteractiveObjects()
 {
   ZolVisManager::GetVisManager()->ShowNewObjects();
-  _editor = GetEditor();
-  if (ZolFrmEditor* const editor = GetEditor()) {
-    editor->GetISO()->FollowViews();
-    editor->GetISO()->FollowSheet(editor->GetShownSheet());
-  }
-  ZolRep* const interactive = ZolVisManager::GetVisManager()->GetInteractiveRep(GetEditor());
+  ZolFrmEditor* const editor = GetEditor();
+  _editor = editor;
+  ZolISO* const set = editor ? editor->GetISO() : nullptr;
+  if (set) set->FollowViews(), set->FollowSheet();
+  ZolRep* const interactive =
+      set ? set->GetRep() : ZolVisManager::GetVisManager()->GetInteractiveRep(nullptr);
   if (_interactive.GetObject() == interactive) return;
   if (_interactive) _main->RemoveRep(_interactive);
   _interactive = interactive;

@@ -59,7 +59,7 @@ void ZolVisManager::AddInterface(const IID& iid)
 
 Zol2DBagRep* ZolVisManager::GetInteractiveRep(ZolFrmEditor* editor)
 {
-  if (ZolISO* const set = editor ? editor->GetISO() : nullptr) return set->GetRep();
+  if (ZolISO* const set = editor ? editor->GetISO() : nullptr) return set->GetRepOnSheet();
   if (!_withoutEditor) _withoutEditor = new Zol2DBagRep;
   return _withoutEditor;
 }

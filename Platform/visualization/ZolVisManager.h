@@ -62,7 +62,7 @@ public:
   void AddInterface(const IID& iid);
 
   // ---- what is shown above the model
-  /** For an editor's viewers; without an editor, for those that have none. */
+  /** Where handles are shown: on the present sheet of an editor; without an editor, in the viewers that have none. */
   Zol2DBagRep* GetInteractiveRep(ZolFrmEditor* editor);
   void AddSet(ZolISO* set) { _interactiveSets.push_back(set); }
   void RemoveSet(ZolISO* set) { std::erase(_interactiveSets, set); }

@@ -1,4 +1,5 @@
 #pragma once
+#include "ZolIQelContextSpecific.h"
 #include "ZolIQozPrintArea.h"
 #include "ZolMath2D.h"
 #include "ZolOwned.h"
@@ -27,13 +28,10 @@ private:
   void OnSheetEvent(const char*, void*, ZolNotification*, void*, int);
   /** Each drag is a step, until the end makes one of all. */
   void OnDragged(ZolCommand*, ZolNotification*, void*);
-  void HideWork() override;
-  void ShowWork() override;
   void OnModelRestored() override;
-  bool AddHandles();
+  bool AddHandles(ZolPathElement* sheet, const ZolIQelContextSpecific_var& context);
 
   ZolOwned<ZolIndicationAgent> _exitAgent;
-  ZolVar<ZolPathElement> _path;     // of the sheet
   ZolIQozPrintArea_var _printArea;  // of the sheet
   ZolVar<ZolQelPrintAreaObj> _area;
   ZolMathPoint2D _corner, _opposite;  // of the area after the last drag

@@ -6,7 +6,6 @@
 #include "ZolFrmEditor.h"
 #include "ZolIDftSheet.h"
 #include "ZolIModelEvents.h"
-#include "ZolIQelContextSpecific.h"
 #include "ZolISheet.h"
 #include "ZolIView.h"
 #include "ZolQel2DBoxManipAgent.h"
@@ -54,17 +53,21 @@ bool ZolQelVisualizePrintAreaCmd::ShowArea()
   ZOL_CHECK_PTR(path, return false);
   const ZolISheet_var sheet = path->GetLeafElement();
   ZOL_CHECK_HANDLER(sheet, return false);
+  ZolIView_var view;
+  sheet->GetCurrentView(view);
+  const ZolIQelContextSpecific_var context = view;
+  ZOL_CHECK_HANDLER(context, return false);
   const ZolIQozPrintArea_var printArea = sheet;
   ZOL_CHECK_HANDLER(printArea, return false);
   double x = 0, y = 0, width = 0, height = 0;
   ZOL_CHECK_TRUE(SUCCEEDED(printArea->GetPrintArea(x, y, width, height)), return false);
 
   selection.Empty(1);
-  _path = path;
   _area = ZolTake(new ZolQelPrintAreaObj(ZolQelSettingsToolbox::GetSettingLocationFromEditor(editor)));
   _area->SetBox({x, y}, {x + width, y + height});
   _area->GetCorners(_corner, _opposite);
-  if (!AddHandles()) return false;
+  _area->AddToISO(editor);
+  if (!AddHandles(path, context)) return false;
   _printArea = printArea;
   const ZolIDftSheet_var state = sheet;
   const ZolIModelEvents_var events = sheet;
@@ -84,18 +87,13 @@ void ZolQelVisualizePrintAreaCmd::OnSheetEvent(const char*, void*, ZolNotificati
   if (sheet && !sheet->IsNull() && !sheet->GetPrintAreaState()) RequestDelayedDestruction();
 }
 
-bool ZolQelVisualizePrintAreaCmd::AddHandles()
+bool ZolQelVisualizePrintAreaCmd::AddHandles(ZolPathElement* path, const ZolIQelContextSpecific_var& context)
 {
   typedef ZolQel2DBoxManipAgent Agent;
-  _area->AddToISO(GetEditor());
-  ZolIView_var view;
-  ZolISheet_var(_path->GetLeafElement())->GetCurrentView(view);
-  const ZolIQelContextSpecific_var context = view;
-  ZOL_CHECK_HANDLER(context, return false);
   const ZolI2DBoxManipulatable_var box = _area;
   ZOL_CHECK_HANDLER(box, return false);
   _boxAgent = dynamic_cast<Agent*>(context->CreateBoxManipAgent(
-      _path, box, Agent::StyleScale | Agent::StyleStretch | Agent::StyleObjectRep, false));
+      path, box, Agent::StyleScale | Agent::StyleStretch | Agent::StyleObjectRep, false));
   ZOL_CHECK_PTR(_boxAgent, return false);
   _boxAgent->SetFather(this);
   AddAnalyseNotificationCB(_boxAgent, ZolQel2DBoxManipNotif::ClassName(),
@@ -107,17 +105,6 @@ void ZolQelVisualizePrintAreaCmd::OnDragged(ZolCommand*, ZolNotification*, void*
 {
   _area->GetCorners(_corner, _opposite);
   if (HasLearned()) AddLocalUndo(nullptr, GetUndoTitle());
-}
-
-void ZolQelVisualizePrintAreaCmd::HideWork()
-{
-  _boxAgent = nullptr;
-  if (_area) _area->RemoveFromISO();
-}
-
-void ZolQelVisualizePrintAreaCmd::ShowWork()
-{
-  if (_area && !_boxAgent && !IsDestructionRequested()) AddHandles();
 }
 
 void ZolQelVisualizePrintAreaCmd::OnModelRestored()

@@ -4,14 +4,18 @@
 
 #include "TestCommand.h"
 #include "ViewTest.h"
+#include "Zol2DReps.h"
 #include "ZolAfrUndoServices.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolISO.h"
+#include "ZolManipulatorAgent.h"
+#include "ZolOwned.h"
 #include "ZolUndoRequest.h"
 #include "ZolViewerDriver.h"
+#include "ZolVisuHandle.h"
 
 namespace {
 
@@ -70,13 +74,20 @@ TEST_F(CommandsAtWork, ShowWhatTheyMakeOnItsSheetAlone)
   drawing->SetCurrentSheet(sheet);
   ZolISO* const shown = ZolFrmEditor::GetCurrentEditor()->GetISO();
   shown->Show(text);
-  const auto isSeen = [this](const ZolISheet_var& on) {
+  const float corners[] = {-2, -2, 2, -2, 2, 2};
+  const ZolOwned<ZolManipulatorAgent> handles = new ZolManipulatorAgent(text);
+  handles->AddManipulator(
+      new Zol2DVisuHandle(handles, "Grip", 0, 0, 0, new Zol2DPolygonRep(corners, 3, ZolFillOpaque),
+                          Zol2DManipulator::InPlane),
+      1);
+  const auto getSeen = [this](const ZolISheet_var& on) {
     drawing->SetCurrentSheet(on);
-    return !ZolViewerDriver::RecordsOf(text).empty();
+    return std::pair(!ZolViewerDriver::RecordsOf(text).empty(),
+                     !ZolViewerDriver::RecordsOfHandle("Grip").empty());
   };
-  EXPECT_TRUE(isSeen(sheet));
-  EXPECT_FALSE(isSeen(second));
-  EXPECT_TRUE(isSeen(sheet));
+  EXPECT_EQ(std::pair(true, true), getSeen(sheet));
+  EXPECT_EQ(std::pair(false, false), getSeen(second));
+  EXPECT_EQ(std::pair(true, true), getSeen(sheet));
   shown->Hide(text);
 }
 

@@ -25,7 +25,6 @@
 #include "ZolGetEnv.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIDftAnnotationFactory.h"
-#include "ZolIDftMultiSheetMode.h"
 #include "ZolIDftReframeAreaDefinition.h"
 #include "ZolIDrwAreaFill.h"
 #include "ZolIDrwAxisLine.h"
@@ -663,9 +662,7 @@ TEST_P(RandomUserTest, SeesNothingOfACommandOnAnotherSheet)
     if (root) root->GetSheets(sheets);
     if (sheets.Size() < 2) continue;
     const ZolISheet_var other = sheets[1 + Below(sheets.Size())];
-    bool onlyLooks = false;
-    ZolIDftMultiSheetMode_var(root)->GetMultiSheetMode(onlyLooks);
-    if (root->GetCurrentSheet() == other || onlyLooks) continue;
+    if (root->GetCurrentSheet() == other) continue;
     ZolCommand* const before = ZolEngine::GetActiveCommand();
     // He sees it in its own window.
     if (before && before->GetEditor() != ZolFrmEditor::GetCurrentEditor()) continue;
@@ -684,8 +681,10 @@ TEST_P(RandomUserTest, SeesNothingOfACommandOnAnotherSheet)
     const auto selected = ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetPaths();
     if (std::ranges::any_of(selected, [&](const auto& path) { return path->FindElement(other.GetObject()); }))
       continue;
-    EXPECT_EQ(0u, ZolViewerDriver::Handles().size()) << name;
-    EXPECT_EQ(0, ZolFrmEditor::GetCurrentEditor()->GetISO()->GetSize()) << name;
+    const ZolISO* const above = ZolFrmEditor::GetCurrentEditor()->GetISO();
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+      if (!record.handle.IsEmpty() || (record.object && above->Holds(record.object)))
+        ADD_FAILURE() << name << " shows " << record.handle << (record.object ? record.object->IsA() : "");
   }
   EndEverything();
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
