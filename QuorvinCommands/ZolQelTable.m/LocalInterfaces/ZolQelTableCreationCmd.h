@@ -31,6 +31,9 @@ public:
   void InitializeAcquisition() override;
   ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
+  // Also for a command that runs this one
+  void HideWork() override;
+  void ShowWork() override;
 
   // ---- ZolIQelLightTableModelObserver
   /** The panel shows the table's numbers, also when another font has changed them. */
@@ -73,8 +76,6 @@ private:
   void ShowPreview();
   void HidePreview();
   void HighlightReference(bool on);
-  void HideWork() override;
-  void ShowWork() override;
   /** After each change of the table's size. */
   void UpdateSize();
   void UpdateOrientationManipulatorType();

@@ -23,7 +23,7 @@ private:
   void PrepareSheet();
   unsigned char Action_EditCreatedTable(void*);
   void EditTable();
-  void HideWork() override { _editCommand = nullptr; }
+  void HideWork() override;
   void ShowWork() override;
   unsigned char Condition_IsEdited(void*);
 

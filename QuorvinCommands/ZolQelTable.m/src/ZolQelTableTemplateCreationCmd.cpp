@@ -67,10 +67,16 @@ void ZolQelTableTemplateCreationCmd::EditTable()
   _modification->AddDialogAgent(_editCommand);
 }
 
+void ZolQelTableTemplateCreationCmd::HideWork()
+{
+  _creationCommand->HideWork();
+  _editCommand = nullptr;
+}
+
 void ZolQelTableTemplateCreationCmd::ShowWork()
 {
   if (GetCurrentState() != _modification)
-    _creationCommand->InitializeAcquisition();  // from the place of the table on
+    _creationCommand->ShowWork();
   else if (_tablePath)
     EditTable();
 }

@@ -1,5 +1,6 @@
 #include "TableCreationTest.h"
 #include "TextsTest.h"
+#include "ZolCommandHeader.h"
 #include "ZolDrawingDriver.h"
 #include "ZolVidDriver.h"
 #include "ZolViewerDriver.h"
@@ -113,6 +114,21 @@ TEST_F(TableTemplateTest, ThePanelWorksAlsoBelowAnotherCommand)
   ZolEngine::Escape();
   EXPECT_EQ(GetState(), "Modification");
   EXPECT_FALSE(ZolViewerDriver::Handles().empty());
+  ZolEngine::Escape();
+}
+
+TEST_F(TableTemplateTest, ItIsSizedOnAfterALookAtAnotherSheet)
+{
+  Begin();
+  ZolCommandHeader::StartCommand("OpenProperty");
+  for (const ZolISheet_var& shown : {sheet, details}) {
+    const ZolEngine::Turn turn;
+    drawing->SetCurrentSheet(shown);
+  }
+  ZolEngine::Escape();
+  ZolViewerDriver::Click(ZolMathPoint2D(80, 96));
+  EXPECT_EQ(GetState(), "Modification");
+  EXPECT_EQ(GetFrame(), "(50, 95.5) (85, 100)");
   ZolEngine::Escape();
 }
 
