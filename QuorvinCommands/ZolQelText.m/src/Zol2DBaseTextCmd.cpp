@@ -147,7 +147,7 @@ ZolStatusChangeRC Zol2DBaseTextCmd::Activate(ZolCommand* from, ZolNotification* 
     ZOL_CHECK_TRUE(isSet);
     if (isSet) ZolQozVisuEventsToolbox::DispatchNotification(text, ZolDrwTextStringModified(text));
   }
-  if (_annotation) CreateTextEditor(_annotation);
+  if (_annotation && GetCurrentState() == _editState) CreateTextEditor(_annotation);
   if (string && _editPanel) _editPanel->GoToEnd();
   return Zol2DBaseCmd::Activate(from, notification);
 }

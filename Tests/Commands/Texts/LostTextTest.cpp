@@ -97,6 +97,21 @@ TEST_F(LostTextTest, UndoAndRedoTakeTheWarningBack)
   }
 }
 
+TEST_F(LostTextTest, ATextThatFollowsTheMouseIsNotEditedAfterAnotherCommand)
+{
+  AddLine(view, {0, 0}, {50, 0});
+  StartTextCommand(WithLeader(true));
+  PressAndRelease({20, 0});
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(40, 40));
+  TestCommand::Start("Above", nullptr, ZolSharedCommand);
+  ZolEngine::Escape();
+  EXPECT_EQ("WaitPointState", GetState());
+  EXPECT_FALSE(GetDialog());
+  EXPECT_TRUE(ZolViewerDriver::Handles().empty());
+  ZolEngine::Escape();
+  TestCommand::log.clear();
+}
+
 TEST_F(LostTextTest, AnotherTextIsMadeInPlaceOfADeletedOne)
 {
   AddLine(view, {0, 0}, {50, 0});
