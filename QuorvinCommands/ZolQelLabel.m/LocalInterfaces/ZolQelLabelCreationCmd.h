@@ -37,7 +37,8 @@ protected:
 
 private:
   void PrepareSheet();
-  void ReturnToOwnView();
+  void ShowOwnView();
+  void LeaveOwnView();
   void AddDropTransitions(ZolDialogState* initial);
   void AddClickTransitions();
   void AddLeaderFirstTransitions(ZolDialogState* initial);
@@ -67,10 +68,9 @@ private:
   unsigned char Action_DeleteContent(void*) { return ZolContentDeletion::Delete(_content); }
 
   const Placement _placement;
-  ZolISheet_var _workingSheet;     // of this run
-  ZolIView_var _ownView;           // of that sheet; null unless it is a detail sheet
-  ZolIView_var _formerView;        // current before
-  bool _isOwnViewRecorded = true;  // as the current one; else an undo has brought back the former
+  ZolISheet_var _workingSheet;  // of this run
+  ZolIView_var _ownView;        // of that sheet; null unless it is a detail sheet
+  ZolIView_var _formerView;     // current before; null when that was the own one
   ZolSheetChoice _sheetChoice;
   ZolBaseUnknown_var _content;  // null until it is picked
   bool _isPlaced = false;       // the label does not follow the mouse any more

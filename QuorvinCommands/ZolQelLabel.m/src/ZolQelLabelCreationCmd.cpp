@@ -46,10 +46,7 @@ ZolStatusChangeRC ZolQelLabelCreationCmd::Activate(ZolCommand* from, ZolNotifica
 ZolStatusChangeRC ZolQelLabelCreationCmd::Cancel(ZolCommand* from, ZolNotification* notification)
 {
   _sheetChoice.End();
-  // What an undo has brought back, this command has changed again without a record.
-  const bool hasLabel = _annotation && !_annotation->IsNull();
-  if (!hasLabel && _formerView && !_formerView->IsNull())
-    ZolJournal::ChangeUnrecorded([this] { _workingSheet->SetCurrentView(_formerView); });
+  if (!_annotation || _annotation->IsNull()) LeaveOwnView();
   _workingSheet = nullptr;
   _ownView = _formerView = nullptr;
   return Zol2DBaseCmd::Cancel(from, notification);
@@ -65,22 +62,28 @@ void ZolQelLabelCreationCmd::HideWork()
 void ZolQelLabelCreationCmd::ShowWork()
 {
   Zol2DBaseCmd::ShowWork();
-  ReturnToOwnView();
+  ShowOwnView();
   if (_placementState) _placementState->SetMessage("");
   if (IsIn(_deletionState)) _deletion.Ask(_content);
   if (IsIn(_fillState) && _fillCmd) _fillCmd->ShowWork();
 }
 
-void ZolQelLabelCreationCmd::OnModelRestored() { ReturnToOwnView(); }
+/** An undo, perhaps behind the start of the command, may have brought back the view before. */
+void ZolQelLabelCreationCmd::OnModelRestored() { ShowOwnView(); }
 
-/** An undo, perhaps behind the start of the command, has brought back the view before. */
-void ZolQelLabelCreationCmd::ReturnToOwnView()
+/** It is the current one as long as the command runs, and stays so when there is a label then. */
+void ZolQelLabelCreationCmd::ShowOwnView()
 {
   ZolIView_var current;
   if (!_ownView || FAILED(_workingSheet->GetCurrentView(current)) || current == _ownView) return;
   _formerView = current;
-  _workingSheet->SetCurrentView(_ownView);
-  _isOwnViewRecorded = false;
+  ZolJournal::ChangeUnrecorded([this] { _workingSheet->SetCurrentView(_ownView); });
+}
+
+void ZolQelLabelCreationCmd::LeaveOwnView()
+{
+  if (_formerView && !_formerView->IsNull())
+    ZolJournal::ChangeUnrecorded([this] { _workingSheet->SetCurrentView(_formerView); });
 }
 
 /** Not in the constructor: a command that this one replaces changes the sheet back first. */
@@ -97,8 +100,7 @@ void ZolQelLabelCreationCmd::PrepareSheet()
   _workingSheet->GetMainView(ownView);
   _ownView = ownView;
   ZOL_ENSURE_HANDLER(_ownView);
-  _workingSheet->GetCurrentView(_formerView);
-  _workingSheet->SetCurrentView(_ownView);
+  ShowOwnView();
   _sheetChoice.Begin(GetEditor());
 }
 
@@ -265,8 +267,8 @@ ZolMathPoint2D ZolQelLabelCreationCmd::GetPoint(Zol2DPointIndication& indication
 unsigned char ZolQelLabelCreationCmd::Action_CreateLabel(void*)
 {
   if (FAILED(ProcessFirstSelection())) return 0;
-  if (!std::exchange(_isOwnViewRecorded, true) && !_formerView->IsNull()) {
-    ZolJournal::ChangeUnrecorded([this] { _workingSheet->SetCurrentView(_formerView); });
+  if (_formerView) {  // from now on an undo of the label brings it back
+    LeaveOwnView();
     _workingSheet->SetCurrentView(_ownView);
   }
   const ZolMathPoint2D point = GetPoint(*_firstIndication);

@@ -126,6 +126,7 @@ TEST_F(LabelCreationTest, ItAlwaysStandsInTheSheetsOwnView)
   const ZolIView_var component = ZolDrawingDriver::AddDetail(labels, "Nut");  // current
   ZolIAnnBaseFactory_var(component)->CreateText(-50, 0, "M10");
   Start(Cmd::Click);
+  EXPECT_FALSE(ZolEngine::Undo()) << "nothing has happened yet";
   Click({-49, -1});
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("ContentSelectionOrPlacementState", GetState());
