@@ -1,6 +1,7 @@
 #include "ZolError.h"
 
 #include "ZolFoundation.h"
+#include "ZolLog.h"
 #include "ZolMsgCatalog.h"
 
 ZOL_REGISTER(ZolError, Implementation, ZolBaseUnknown, "ZolNull");
@@ -10,9 +11,9 @@ namespace {
 
 ZolError* s_last = nullptr;
 
-ZolList<ZolRaisedError>& Raised()
+std::vector<ZolRaisedError>& Raised()
 {
-  static auto* raised = new ZolList<ZolRaisedError>;
+  static auto* raised = new std::vector<ZolRaisedError>;
   return *raised;
 }
 
@@ -41,8 +42,7 @@ void ZolDrwError::Throw(const char* file, int line)
 {
   SetLastError(this);
   if (ZolXHContext::IsGuarded()) throw static_cast<ZolError*>(this);
-  if (Raised().Size() >= 1000) Raised().RemoveAt(1);  // the newest are enough
-  Raised().Append({GetKey(), GetCatalog(), GetBehaviour(), GetMessage(), file ? file : "", line});
+  ZolAddToLog(Raised(), {GetKey(), GetCatalog(), GetBehaviour(), GetMessage(), file ? file : "", line});
 }
 
 void ZolDrwError::Raise(const ZolString& key, const ZolString& catalog, int behaviour,
@@ -53,5 +53,5 @@ void ZolDrwError::Raise(const ZolString& key, const ZolString& catalog, int beha
   error->Release();  // when it is raised, this reference goes to the catcher
 }
 
-const ZolList<ZolRaisedError>& ZolRaisedErrors::All() { return Raised(); }
-void ZolRaisedErrors::Clear() { Raised().RemoveAll(); }
+const std::vector<ZolRaisedError>& ZolRaisedErrors::All() { return Raised(); }
+void ZolRaisedErrors::Clear() { Raised().clear(); }

@@ -2,6 +2,7 @@
 // Errors: what services raise, what the user is shown, and what must stop a constructor.
 
 #include <source_location>
+#include <vector>
 
 #include "ZolBaseUnknown.h"
 #include "ZolUnicodeString.h"
@@ -79,7 +80,7 @@ struct ZolRaisedError {
 /** The drafting errors that the user was shown since the last reset. */
 class ZolRaisedErrors {
 public:
-  static int Count() { return All().Size(); }
-  static const ZolList<ZolRaisedError>& All();
+  static int Count() { return static_cast<int>(All().size()); }
+  static const std::vector<ZolRaisedError>& All();
   static void Clear();
 };

@@ -12,6 +12,7 @@ namespace {
 
 struct Log {
   std::vector<ZolFailedCheck> checks;
+  int checkCount = 0;  // with those that have left the log
   std::vector<std::string> errors;
   ZolAbendHandler abend = nullptr;
   int stage = 0;
@@ -33,6 +34,7 @@ void ZolCheckFailed(const char* kind, const char* text, const char* file, int li
 void ZolReportCheck(const char* service, const char* kind, const char* text, const char* file, int line)
 {
   const auto safe = [](const char* s) { return s ? s : ""; };
+  ++TheLog().checkCount;
   ZolAddToLog(TheLog().checks, {safe(service), safe(kind), safe(text), safe(file), line});
 
   char message[287];
@@ -43,7 +45,7 @@ void ZolReportCheck(const char* service, const char* kind, const char* text, con
   ZolSysLogAbend(message);
 }
 
-int ZolCheckLog::Count() { return static_cast<int>(TheLog().checks.size()); }
+int ZolCheckLog::Count() { return TheLog().checkCount; }
 
 const std::vector<ZolFailedCheck>& ZolCheckLog::All() { return TheLog().checks; }
 
@@ -55,10 +57,15 @@ bool ZolCheckLog::Expect(const char* kind, const char* text)
   });
   if (found == checks.end()) return false;
   checks.erase(found);
+  --TheLog().checkCount;
   return true;
 }
 
-void ZolCheckLog::Clear() { TheLog().checks.clear(); }
+void ZolCheckLog::Clear()
+{
+  TheLog().checks.clear();
+  TheLog().checkCount = 0;
+}
 
 std::string ZolCheckLog::Text()
 {

@@ -150,7 +150,7 @@ TEST_F(ChamferDimensionTest, ASideThatMakesNoChamferIsRefusedAndTheDimensionStay
   Click({84, 58});
   EXPECT_EQ("14: 20 of 3", Describe());
   Click({70, 35});
-  EXPECT_EQ(1, ZolRaisedErrors::All().Size());
+  EXPECT_EQ(1, ZolRaisedErrors::Count());
   EXPECT_EQ("14: 20 of 3", Describe());
   EXPECT_EQ("State2_2d", GetState());
   Click({100, 20});

@@ -75,7 +75,7 @@ TEST_F(RerouteTest, ElementsThatDoNotFitAreToldAndChangeNothing)
   Click({70, -30});
   EXPECT_EQ("", GetState());
   ASSERT_EQ(1, ZolRaisedErrors::Count());
-  EXPECT_EQ("The dimension cannot measure the selected elements.", ZolRaisedErrors::All()[1].message);
+  EXPECT_EQ("The dimension cannot measure the selected elements.", ZolRaisedErrors::All()[0].message);
   EXPECT_EQ("", GetUndoTitles());
   EXPECT_NEAR(5, GetValue(radius), 1e-6);
 

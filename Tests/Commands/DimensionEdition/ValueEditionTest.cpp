@@ -65,8 +65,7 @@ TEST_F(ValueEditionTest, ADiameterIsDrivenAndTakenBack)
     for (const double refused : {-5, 0}) Type(refused);
     EXPECT_EQ(15, GetConstraint()) << "a circle has a size";
     EXPECT_NEAR(0.03, GetSpinner()->GetValue(), 1e-9);
-    EXPECT_EQ("The value of this dimension cannot be zero.",
-              ZolRaisedErrors::All()[ZolRaisedErrors::Count()].message);
+    EXPECT_EQ("The value of this dimension cannot be zero.", ZolRaisedErrors::All().back().message);
     isKept ? ZolDlgDriver::PressOK(GetDialog()) : ZolDlgDriver::PressCancel(GetDialog());
     EXPECT_FALSE(GetDialog());
     if (isKept) {

@@ -268,7 +268,7 @@ TEST_F(SeveralPicksTest, WhatOthersHaveChangedMeanwhileIsUndoneInItsTurn)
   Delete(holder->GetChild(holder->GetChildCount()));
   Pick({100});
   ASSERT_EQ(1, ZolRaisedErrors::Count());
-  EXPECT_EQ("DimensionCanNotBeChained", ZolRaisedErrors::All()[1].key);
+  EXPECT_EQ("DimensionCanNotBeChained", ZolRaisedErrors::All()[0].key);
   EXPECT_TRUE(ZolEngine::Undo());
   Pick({100});
   EXPECT_EQ("[0: 30, 0: 40, 0: 30]", GetDimensions());
@@ -343,7 +343,7 @@ TEST_F(SeveralPicksTest, WhatCannotContinueIsRefusedWithoutATrace)
   Click({160, 0});
   EXPECT_EQ("[4: 90]", GetDimensions());
   ASSERT_EQ(1, ZolRaisedErrors::Count());
-  EXPECT_EQ("DimensionCanNotBeChained", ZolRaisedErrors::All()[1].key);
+  EXPECT_EQ("DimensionCanNotBeChained", ZolRaisedErrors::All()[0].key);
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("2: 40", GetDimensions());
   Pick({70});

@@ -192,7 +192,7 @@ TEST_F(EditionTest, AClickDoesNotEndItWithoutCharacteristic)
   ZolViewerDriver::Click(ZolMathPoint2D(-60, -60));
   ASSERT_EQ(1, ZolRaisedErrors::Count());
   EXPECT_EQ("Select a characteristic for the first line of the tolerance.",
-            ZolRaisedErrors::All()[1].message);
+            ZolRaisedErrors::All()[0].message);
   EXPECT_EQ("State3", GetState());
   PickCharacteristic(1, 9);
   ZolViewerDriver::Click(ZolMathPoint2D(-60, -60));

@@ -224,12 +224,23 @@ TEST_F(ServicesTest, ASettingsFileThatCannotBeReadIsNotOverwritten)
   EXPECT_NE(ZolGetErrorLog().back().find("cannot be written"), std::string::npos);
 }
 
+TEST_F(ServicesTest, FailedChecksAreCountedBeyondWhatTheLogKeeps)
+{
+  // Who starts a command compares the counts before and after.
+  for (int i = 1; i <= 1500; ++i) {
+    ZolCheckFailed("", "Again");
+    ASSERT_EQ(i, ZolCheckLog::Count());
+  }
+  EXPECT_GE(1000u, ZolCheckLog::All().size());
+  ZolCheckLog::Clear();
+}
+
 TEST_F(ServicesTest, DraftingErrorsAreShownOrCaughtInAGuardedCall)
 {
   ZolMsgCatalog::SetText("Errors", "NullValue", "The value is null");
   ZolDrwError::Raise("NullValue", "Errors", 1);
   ASSERT_EQ(ZolRaisedErrors::Count(), 1);
-  const ZolRaisedError shown = ZolRaisedErrors::All()[1];
+  const ZolRaisedError shown = ZolRaisedErrors::All()[0];
   EXPECT_TRUE(shown.key == "NullValue" && shown.behaviour == 1);
   EXPECT_EQ(shown.message.ToUtf8(), "The value is null");
 
