@@ -9,7 +9,7 @@ if [ -n "$missing" ]; then
   sudo=$([ "$(id -u)" = 0 ] || command -v sudo) || { echo "Packages to install first:" $missing >&2; exit 1; }
   $sudo apt-get update -qq
   # shellcheck disable=SC2086
-  DEBIAN_FRONTEND=noninteractive $sudo apt-get install -y -qq $missing >/dev/null
+  $sudo env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq $missing >/dev/null
 fi
 
 # One cache for all checkouts of the project.
