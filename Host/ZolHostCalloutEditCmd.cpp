@@ -4,7 +4,6 @@
 #include "ZolCalloutObject.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolFrmEditor.h"
-#include "ZolIQelGraphicObject2D.h"
 #include "ZolIQelPolyline2D.h"
 #include "ZolISO.h"
 #include "ZolMsgCatalog.h"

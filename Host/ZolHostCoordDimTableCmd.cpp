@@ -3,7 +3,6 @@
 #include "IDMCircle2D.h"
 #include "IDMPoint2D.h"
 #include "ZolDrwCoordConverter.h"
-#include "ZolFrmEditor.h"
 #include "ZolIDrwEltInView.h"
 #include "ZolIPLMNavReference.h"
 #include "ZolQelPathElementAgent.h"

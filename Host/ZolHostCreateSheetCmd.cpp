@@ -3,7 +3,6 @@
 #include "MorvaneDrawingSheets.h"
 #include "ZolDrawingObject.h"
 #include "ZolIDrawing.h"
-#include "ZolIView.h"
 #include "ZolQelCreateSheetCmd.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolSheetObject.h"

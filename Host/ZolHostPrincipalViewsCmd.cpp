@@ -3,7 +3,6 @@
 #include "ZolDrawingObject.h"
 #include "ZolGiveUp.h"
 #include "ZolIDrawing.h"
-#include "ZolISheet.h"
 #include "ZolIView.h"
 #include "ZolQeiViewBoxToolbox.h"
 #include "ZolQelViewBox.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <unordered_map>
 
-#include "ZolIAnnLegendTableItem.h"
 #include "ZolIAnnPresentationContainerVisitor.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwText.h"

@@ -1,5 +1,4 @@
 #include "ZolAnnotationObject.h"
-#include "ZolIDrwAnnotation.h"
 #include "ZolIDrwAssociativeOrientation.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwEltInView.h"

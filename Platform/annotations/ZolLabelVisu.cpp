@@ -1,4 +1,3 @@
-#include "Zol2DReps.h"
 #include "ZolAnnotationRep.h"
 #include "ZolAnnotationVisu.h"
 #include "ZolContentRep.h"

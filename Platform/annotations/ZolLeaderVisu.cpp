@@ -7,7 +7,6 @@
 #include "ZolArrowObject.h"
 #include "ZolIVisProperties.h"
 #include "ZolSymbolPen.h"
-#include "ZolVisManager.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
 #include "ZolQeuSymbol.h"
 #include <algorithm>
-#include "ZolIDftElementWithLeader.h"
 #include "ZolUnicodeString.h"
 
 int GetSymbolTypeFromStandardEnum(const ZolUnicodeString& name)

@@ -12,7 +12,6 @@
 #include "ZolIDrwEltInView.h"
 #include "ZolIDrwEltWithLeader.h"
 #include "ZolIDrwMarkupable.h"
-#include "ZolIDrwText.h"
 #include "ZolIQozBuildPathFromView.h"
 #include "ZolISktEventsHolder.h"
 #include "ZolIView.h"

@@ -1,7 +1,6 @@
 #include "ZolAcquisitionAgent.h"
 
 #include "ZolEventDistribution.h"
-#include "ZolPathElement.h"
 #include "ZolViewerEvents.h"
 
 ZOL_REGISTER(ZolAcquisitionAgent, Implementation, ZolDialogAgent, "ZolNull");

@@ -6,7 +6,6 @@
 #include "ZolEventDistribution.h"
 #include "ZolFoundation.h"
 #include "ZolIEditMove2D.h"
-#include "ZolViewer.h"
 #include "ZolViewerMouse.h"
 #include "ZolVisManager.h"
 #include "ZolVisuHandle.h"

@@ -1,7 +1,6 @@
 #include <string_view>
 
 #include "ZolDlgNotifications.h"
-#include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolIWorkingContext.h"
 #include "ZolManipulator.h"

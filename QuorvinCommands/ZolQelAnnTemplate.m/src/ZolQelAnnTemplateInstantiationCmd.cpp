@@ -23,7 +23,6 @@
 #include "ZolQelStateWithGhost.h"
 #include "ZolQelTablePositionAgent.h"
 #include "ZolQelTablePositionNotifs.h"
-#include "ZolQelTextTemplateToolbox.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolSettingRepository.h"
 

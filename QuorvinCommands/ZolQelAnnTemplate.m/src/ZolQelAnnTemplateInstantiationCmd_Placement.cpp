@@ -8,7 +8,6 @@
 #include "ZolIDrwEltWithLeader.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDuiElementAssociation.h"
-#include "ZolISheet.h"
 #include "ZolQelAnchorPointManager.h"
 #include "ZolQelAnnTemplateInstantiationCmd.h"
 #include "ZolQelLeaderPositionInfos.h"

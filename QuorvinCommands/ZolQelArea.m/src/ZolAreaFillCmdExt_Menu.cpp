@@ -3,7 +3,6 @@
 #include "ZolAreaFillCmdExt.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgSeparatorItem.h"
-#include "ZolDrwContextualMenuAgent.h"
 #include "ZolFrmEditor.h"
 #include "ZolMenuItems.h"
 #include "ZolMsgCatalog.h"

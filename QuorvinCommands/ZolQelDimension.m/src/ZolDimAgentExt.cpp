@@ -7,7 +7,6 @@
 #include "ZolDrwPropertiesServices.h"
 #include "ZolDrwQDimMoveServices.h"
 #include "ZolFrmEditor.h"
-#include "ZolFrmLayout.h"
 #include "ZolIDftDimCumulate.h"
 #include "ZolIDftElementInSystem.h"
 #include "ZolIDrwDimDimension.h"

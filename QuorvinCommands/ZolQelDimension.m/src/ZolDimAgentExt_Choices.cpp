@@ -12,7 +12,6 @@
 #include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimExtensionLineLinear.h"
 #include "ZolViewer.h"
-#include "ZolVisuHandle.h"
 
 const int ZolDimAgentExt::Sectors[4][2] = {{0, 5}, {3, 6}, {2, 7}, {1, 4}};
 

@@ -16,7 +16,6 @@
 #include "ZolIDrwStackedDimSystem.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolISpecObject.h"
-#include "ZolIView.h"
 
 ZolIDrwDimDimension_var ZolDimAgentExt::GetBaseDimension(const ZolBaseUnknown_var& element)
 {

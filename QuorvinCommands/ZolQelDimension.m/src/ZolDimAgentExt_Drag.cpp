@@ -11,7 +11,6 @@
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimDimensionMdl.h"
-#include "ZolIDrwDimExtensionLine.h"
 #include "ZolIDrwDimSystem.h"
 #include "ZolIDrwDimSystemMdl.h"
 #include "ZolIDrwOrientable.h"

@@ -10,7 +10,6 @@
 #include "ZolDrwDimType.h"
 #include "ZolFrmLayout.h"
 #include "ZolIDrwDimDimension.h"
-#include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimDimensionMdl.h"
 #include "ZolQozTolerances.h"
 

@@ -6,7 +6,6 @@
 #include "ZolIDrwDimSystem.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolISpecObject.h"
-#include "ZolIView.h"
 
 typedef ZolDimAgentExt Agent;
 

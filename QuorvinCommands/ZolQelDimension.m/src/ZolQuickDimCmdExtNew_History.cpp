@@ -5,7 +5,6 @@
 #include "ZolDrwQDimUIServices.h"
 #include "ZolDrwToolbarSpy.h"
 #include "ZolError.h"
-#include "ZolIDrwPropTBManager.h"
 #include "ZolQuickDimCmdExtNew.h"
 #include "ZolQuickDimSelectionEngineExt.h"
 

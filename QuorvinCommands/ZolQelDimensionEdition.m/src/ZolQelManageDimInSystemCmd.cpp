@@ -15,7 +15,6 @@
 #include "ZolIDrwDimLineUp.h"
 #include "ZolIDrwDimSystemMdl.h"
 #include "ZolIQelContextSpecific.h"
-#include "ZolIView.h"
 #include "ZolPathElementAgent.h"
 #include "ZolQelDimensionToolbox.h"
 #include "ZolQeuEditorToolbox.h"

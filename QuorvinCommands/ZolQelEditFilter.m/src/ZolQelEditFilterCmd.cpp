@@ -7,7 +7,6 @@
 #include "ZolFreeSpaceAgent.h"
 #include "ZolFrmLayout.h"
 #include "ZolGetEnv.h"
-#include "ZolIDuiFilterComponentForEdition.h"
 #include "ZolIDuiFilterForEdition.h"
 #include "ZolIIcon.h"
 #include "ZolIPLMComponent.h"

@@ -7,7 +7,6 @@
 #include "ZolIDftDatumFeature.h"
 #include "ZolIDftGDT.h"
 #include "ZolISheet.h"
-#include "ZolIView.h"
 #include "ZolMsgCatalog.h"
 #include "ZolNotice.h"
 #include "ZolQeuEditorToolbox.h"

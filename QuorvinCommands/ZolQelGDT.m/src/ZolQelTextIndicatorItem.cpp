@@ -4,7 +4,6 @@
 #include "ZolNUVMembers.h"
 #include "ZolQeuVIDFlyout.h"
 #include "ZolUnsupportedUse.h"
-#include "ZolVidCtlLineEditor.h"
 #include "ZolVidCtlTextEditor.h"
 
 ZOL_REGISTER(ZolQelTextIndicatorItem, Implementation, ZolVidCtl, "ZolNull");

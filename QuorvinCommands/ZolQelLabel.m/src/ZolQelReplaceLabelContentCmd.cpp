@@ -2,7 +2,6 @@
 
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolFrmEditor.h"
-#include "ZolI2DDetail.h"
 #include "ZolIAnn2DSymbol.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolISheet.h"

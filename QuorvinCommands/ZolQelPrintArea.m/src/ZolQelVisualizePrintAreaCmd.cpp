@@ -1,7 +1,6 @@
 #include "ZolQelVisualizePrintAreaCmd.h"
 
 #include "ZolAcquisitionAgent.h"
-#include "ZolAfrUndoServices.h"
 #include "ZolDfuViewerToolbox.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftSheet.h"

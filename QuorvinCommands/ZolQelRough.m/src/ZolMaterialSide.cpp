@@ -2,7 +2,6 @@
 
 #include "IDMCurve2D.h"
 #include "IDMPoint2D.h"
-#include "ZolIDrawItem.h"
 #include "ZolIDrwResult.h"
 #include "ZolIHlrView.h"
 #include "ZolISketch.h"

@@ -4,7 +4,6 @@
 #include "ZolDftVisPropertiesToolbox.h"
 #include "ZolDrwAnnotationServices.h"
 #include "ZolDuiAssocInfos.h"
-#include "ZolIAnnBaseFactory.h"
 #include "ZolIDrwMarkupable.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolIDuiElementAssociation.h"

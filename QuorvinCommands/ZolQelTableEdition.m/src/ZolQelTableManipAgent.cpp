@@ -11,7 +11,6 @@
 #include "ZolIDrwTextTemplate.h"
 #include "ZolIModelEvents.h"
 #include "ZolIQelContextSpecific.h"
-#include "ZolIQelPolyline2D.h"
 #include "ZolModelEvents.h"
 #include "ZolPathElement.h"
 #include "ZolQelAnnLinkTemplate.h"

@@ -7,8 +7,6 @@
 #include "ZolI2DWFGeometry.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDftArrow.h"
-#include "ZolIDrwAssociativeOrientation.h"
-#include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwLeader.h"
 #include "ZolIDrwMarkupable.h"
 #include "ZolIFVertexAccess.h"

@@ -6,7 +6,6 @@
 #include "ZolFrmWindow.h"
 #include "ZolIAlias.h"
 #include "ZolIDrwDimDimension.h"
-#include "ZolIModelEvents.h"
 #include "ZolIQelHandleListener.h"
 #include "ZolISO.h"
 #include "ZolMath3D.h"

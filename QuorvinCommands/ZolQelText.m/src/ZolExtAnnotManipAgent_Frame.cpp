@@ -3,7 +3,6 @@
 #include "ZolAnnotationCorners.h"
 #include "ZolDrwAnnotServicesDSA.h"
 #include "ZolExtAnnotManipAgent.h"
-#include "ZolFrmEditor.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolJournal.h"
 #include "ZolQelHandle.h"

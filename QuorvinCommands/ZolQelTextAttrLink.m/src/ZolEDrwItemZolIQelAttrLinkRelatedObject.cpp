@@ -1,7 +1,6 @@
 #include "PLMIOmbVirtualObjectDescriptor.h"
 #include "ZolIDftLinkableObject.h"
 #include "ZolIDrawItem.h"
-#include "ZolILinkableObject.h"
 #include "ZolIPrdObject.h"
 #include "ZolQelAttrLinkRelatedObjectAdapter.h"
 #include "ZolQelTextAttrLinkToolbox.h"

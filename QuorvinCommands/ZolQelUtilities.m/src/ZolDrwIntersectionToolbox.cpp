@@ -1,7 +1,6 @@
 #include "ZolDrwIntersectionToolbox.h"
 
 #include "IDMCurve2D.h"
-#include "IDMLine2D.h"
 #include "ZolDrwStdServices.h"
 #include "ZolI2DConstraintFactory.h"
 #include "ZolI2DCurve.h"

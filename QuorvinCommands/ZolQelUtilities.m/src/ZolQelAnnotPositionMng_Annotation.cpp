@@ -1,7 +1,5 @@
 // Placing an annotation so that the last segments of its leaders lie well.
-#include "IDMCurve2D.h"
 #include "ZolDrwAnnotationServices.h"
-#include "ZolI2DGeometricOperators.h"
 #include "ZolIDftComplexText.h"
 #include "ZolIDftDatumTarget.h"
 #include "ZolIDftElementWithLeader.h"

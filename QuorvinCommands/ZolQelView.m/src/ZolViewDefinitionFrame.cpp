@@ -1,7 +1,6 @@
 #include "ZolViewDefinitionFrame.h"
 
 #include "ZolDlgCombo.h"
-#include "ZolDlgLabel.h"
 #include "ZolDlgSelectorList.h"
 #include "ZolQeuDialogToolbox.h"
 

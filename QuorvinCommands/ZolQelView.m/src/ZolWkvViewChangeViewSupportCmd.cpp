@@ -2,7 +2,6 @@
 
 #include "ZolWkvViewChangeViewSupportCmd.h"
 
-#include "ZolAfrUndoServices.h"
 #include "ZolDfuCreateProblemMsgBox.h"
 #include "ZolFreeSpaceAgent.h"
 #include "ZolFrmEditor.h"

@@ -3,7 +3,6 @@
 #include <fstream>
 #include <sstream>
 
-#include "ZolApplicationFrame.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDlgLabel.h"
 #include "ZolDlgPushButton.h"
