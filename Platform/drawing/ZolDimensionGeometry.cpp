@@ -133,11 +133,13 @@ bool FindAngle(const std::vector<ZolMeasuredGeometry>& elements, ZolDimensionSou
   source.kind = ZolDimensionSource::Angle;
   source.center = lines[0]->PointAt(t[0]);
   for (int i = 0; i < 2; ++i) {
-    // The side on which the line was picked.
+    // The side on which the line was picked; it may have gone from there.
     const std::array ends{lines[i]->GetStart(), lines[i]->GetEnd()};
+    const double length = ends[0].DistanceTo(ends[1]);
     double picked;
     lines[i]->Project(elements[i].point, picked);
-    const bool isBefore = picked < t[i] || (picked == t[i] && t[i] > ends[0].DistanceTo(ends[1]) / 2);
+    picked = std::clamp(picked, 0.0, length);
+    const bool isBefore = std::abs(picked - t[i]) < Near ? t[i] > length / 2 : picked < t[i];
     (i ? source.second : source.first) = ends[isBefore ? 0 : 1];
     auto& side = i ? source.secondSide : source.firstSide;
     side = elements[i].seen.value_or(ends);

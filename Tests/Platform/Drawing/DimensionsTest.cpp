@@ -492,6 +492,23 @@ TEST_F(Dimensions, ALineStaysWhereItIsWhileThereIsNothingToMeasure)
   }
 }
 
+TEST_F(Dimensions, AnAngleIsThatOfItsLinesWhereverTheyTurn)
+{
+  const ZolBaseUnknown_var level = Line({0, 0}, {50, 0});
+  for (const bool isFromApex : {true, false}) {
+    const Point apex(0, 0), end(0, 50);
+    const ZolBaseUnknown_var steep = isFromApex ? Line(apex, end) : Line(end, apex);
+    const ZolIDrwDimDimension_var angle = Measure(ZolDrwDimAngle, {{level, {40, 0}}, {steep, {0, 40}}});
+    auto* const curve = ZolSysDynamicCast<ZolCurveObject>(steep);
+    const ZolMathTransformation2D eighth(ZolPI / 4, apex, ZolMathTransformation2D::Rotation);
+    for (const double degrees : {135, 0, 135, 90, 45}) {
+      curve->SetCurve(curve->ShareCurve()->Transform(eighth));
+      ZolISpecObject_var(angle)->Update();
+      if (degrees) EXPECT_NEAR(degrees * ZolDegreeToRadian, Value(angle), 1e-9) << isFromApex;
+    }
+  }
+}
+
 TEST_F(Dimensions, PicksNameTheirPart)
 {
   const ZolIDrwDimDimension_var dimension = Length({0, 0}, {40, 0});
