@@ -262,10 +262,12 @@ HRESULT ZolDimensionSystemObject::AddDimension(const ZolIDrwDimDimension_var& di
   ZOL_CHECK_PTR(added, return E_INVALIDARG);
   ZOL_CHECK_TRUE(!added->IsDeleted() && ZolViewObject::Find(added) == ZolViewObject::Find(this),
                  return E_INVALIDARG);
+  const ZolVar<ZolDimensionSystemObject> former(added->GetSystemObject());
   AddChild(added);
   _changed.emplace_back(added);  // cumulated ones look different
   if (!_moves) AnnounceChanged();
   OnMembersChanged();
+  if (former) former->OnMembersChanged();
   if (out) *out = added->GetImpl(1);
   return S_OK;
 }

@@ -1,4 +1,5 @@
 #include "DimensionEditionTest.h"
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
@@ -171,6 +172,33 @@ TEST_F(MembershipTest, UndoAndRedoShowWhatIsInTheDrawing)
   EXPECT_EQ(drawn, countDrawn());
   for (int i = 0; i < 2; ++i) EXPECT_TRUE(ZolEngine::Redo());  // nobody looks between
   EXPECT_EQ(0, countDrawn());
+}
+
+TEST_F(MembershipTest, ValuesTakeTheRoomOfADimensionThatGoesToAnotherSystem)
+{
+  const auto first = Add(0, 1, 20), second = Add(1, 2, 20), third = Add(2, 3, 20), last = Add(8, 9, 40);
+  const auto getValues = [] {
+    std::vector<Point> places;
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+      if (record.kind == ZolRecordKind::Text) places.push_back(record.position);
+    return places;
+  };
+  const auto isShownAsItIs = [&] {
+    const std::vector<Point> shown = getValues();
+    for (const ZolBaseUnknown_var& dimension : {first, second, third, last})
+      ZolDfsVisuEventsToolbox::DispatchModify(dimension);
+    return shown == getValues();
+  };
+  Select({first, second, third});
+  Manage(Group);
+  Select({second, last});
+  Manage(Group);
+  EXPECT_EQ("1[0-1 at 20, 2-3 at 20], 4[1-2 at 20, 8-9 at 30]", GetLayout());
+  EXPECT_TRUE(isShownAsItIs());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(isShownAsItIs());
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_TRUE(isShownAsItIs());
 }
 
 TEST_F(MembershipTest, ASystemGoesWithItsLastDimension)
