@@ -3,7 +3,6 @@
 #include "Zol2DPointIndication.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftTableEditor.h"
-#include "ZolIDrwPropTBManager.h"
 #include "ZolIQelContextSpecific.h"
 #include "ZolQelEditAdapter.h"
 #include "ZolQelTableEditionService.h"
@@ -120,7 +119,6 @@ void ZolQelTableEditCmd::OnModelRestored()
   if (!_manipAgent) return;
   _manipAgent->RefreshIfNeeded(_manipAgent->IsLineDragged());  // the drag ends with its handle
   _manipAgent->RestoreLinkTemplatePanel();
-  if (const ZolIDrwPropTBManager_var toolbar = GetEditor()) toolbar->Update(0);
 }
 
 // ---- keys

@@ -518,7 +518,9 @@ void ZolQelTableManipAgent::OnTableModelEvent(const char*, void*, ZolNotificatio
                           ZolSysDynamicCast<ZolDrwTextSwitchToEditMode>(event);
   // The deletion of a text comes in the middle of a change, that of the table at its end.
   const bool isWhole = ZolSysDynamicCast<ZolModify>(event) || GetElement()->IsNull();
-  if (!isWhole || isOfEditor || FAILED(RefreshIfNeeded(0)) || GetElement()->IsNull()) return;
+  if (!isWhole || isOfEditor) return;
+  UpdateToolbar();
+  if (FAILED(RefreshIfNeeded(0)) || GetElement()->IsNull()) return;
   // A picture under edition lies where its table puts it now.
   if (auto* const edition = ZolSysDynamicCast<ZolQelTableCellEditionCmd>(_subCommand))
     edition->UpdatePictureHandles();

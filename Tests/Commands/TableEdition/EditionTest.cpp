@@ -60,8 +60,12 @@ TEST_F(TableEditionTest, TheToolbarShowsAndChangesTheSelectedCells)
   Press(ColumnHeader(1));
   EXPECT_EQ(3.5, getSize(shown));
   choose(7);
-  EXPECT_TRUE(ZolEngine::Undo());
+  Choose(ColumnHeader(1), "ClearFormat");
   EXPECT_EQ(3.5, getSize(shown));
+  for (const double size : {7.0, 3.5}) {
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ(size, getSize(shown));
+  }
   EXPECT_EQ(2, getSize(GetText(3, 4))) << "each choice is a step";
   choose(3.5);
   EXPECT_EQ("[Table Modification]", GetUndoTitles());
