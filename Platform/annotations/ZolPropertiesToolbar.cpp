@@ -143,6 +143,7 @@ HRESULT ZolPropertiesToolbar::ApplyTextProperties(ZolBaseUnknown* element, int, 
   const ZolIDrwTextProperties_var properties = element;
   if (!properties) return E_FAIL;
   _text->ApplyTo(*properties);
+  ZolDfsVisuEventsToolbox::DispatchModify(element);
   return S_OK;
 }
 

@@ -1,7 +1,10 @@
 #include "QuickDimensionTest.h"
+#include "ZolAnnotationDriver.h"
 #include "ZolAnnotationObject.h"
 #include "ZolEngine.h"
+#include "ZolIDrwTextProperties.h"
 #include "ZolQelMCXToolbox.h"
+#include "ZolViewerDriver.h"
 
 class CreationTest : public QuickDimensionTest {};
 
@@ -31,6 +34,17 @@ TEST_F(CreationTest, ALengthFollowsTheMouseAndStaysWhereTheUserClicks)
   EXPECT_EQ("", GetDimensions());
   EXPECT_TRUE(ZolEngine::Redo());
   EXPECT_EQ("2: 50", GetDimensions());
+}
+
+TEST_F(CreationTest, ALengthIsWrittenAsTheToolbarSays)
+{
+  ZolAnnotationDriver::ActivateToolbar();
+  ZolAnnotationDriver::ChooseText([](ZolIDrwTextProperties& text) { text.SetFontSize(7); });
+  AddLine({0, 0}, {30, 40});
+  Start("ZolDrwLengthDistanceDimCmd");
+  Click({15, 20});
+  for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(GetNewest()))
+    if (record.text == "50") EXPECT_EQ(7, record.size);
 }
 
 TEST_F(CreationTest, TwoLinesGiveAnAngleAndUndoTheLengthOfTheFirst)
