@@ -53,11 +53,12 @@ void ZolQuickDimCmdExtNew::ManipAgent_Remove(Removal removal)
     _manipAgents.pop_back();
     const ZolIDrwDimDimension_var dimension = agent ? agent->GetElement() : nullptr;
     if (agent) RemoveAllAnalyseNotificationCB(agent);
-    if (dimension && removal == NewestWithDimension)
-      DestroyDimension(dimension);
-    else if (dimension && !dimension->IsNull() && _sketcherMode)
+    // Also when it goes: an undo may bring it back after the command.
+    if (dimension && !dimension->IsNull() && _sketcherMode)
       ZolDftVisPropertiesToolbox::SetPickMode(dimension->GetImpl(), 1, 1);
-    if (removal == NewestWithDimension) return;
+    if (removal != NewestWithDimension) continue;
+    if (dimension) DestroyDimension(dimension);
+    return;
   }
 }
 

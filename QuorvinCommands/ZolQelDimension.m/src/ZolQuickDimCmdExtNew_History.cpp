@@ -22,8 +22,8 @@ unsigned char ZolQuickDimCmdExtNew::KeepStep()
 void ZolQuickDimCmdExtNew::HideProgress()
 {
   if (_toolbarSpy && GetCurrentDimension()) _toolbarSpy->Forget(GetCurrentDimension());
-  _manipAgents.clear();
-  _systemManipAgent = nullptr;
+  ManipAgent_Remove(AllWithoutDimensions);
+  ManipAgentSystem_Remove();
   _engine->EnableIndication();  // the mouse may have been on a handle
 }
 

@@ -102,3 +102,28 @@ TEST_F(HistoryTest, ASystemCanBeUndoneWhileItIsDragged)
   ZolViewerDriver::Release();
   EXPECT_EQ("", GetDimensions());
 }
+
+TEST_F(HistoryTest, AfterTheCommandEachDimensionCanBePicked)
+{
+  Start("ZolDrwQuickDimCmd", ZolDrwDimModeChained);
+  Pick({0, 30, 70});
+  Click({35, 40});
+  Start("ZolDrwQuickDimCmd", ZolDrwDimModeChained);
+  Click({15, 40});  // to add to it
+  EXPECT_TRUE(ZolEngine::Undo());
+  ZolEngine::Escape();
+  Click({15, 40});
+  EXPECT_EQ("DrwDimSystem", GetSelected());
+
+  Start();
+  Pick({100});
+  Move({120, 0});
+  Delete(lines[0]);  // a step of the application
+  Pick({70});
+  Start();  // the former one ends with what it has made
+  ZolEngine::Escape();
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("[0: 30, 0: 40], 2: 40", GetDimensions());
+  Click({120, -20});
+  EXPECT_EQ("DrwDimension", GetSelected());
+}

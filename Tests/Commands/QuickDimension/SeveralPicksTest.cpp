@@ -172,7 +172,7 @@ TEST_F(SeveralPicksTest, WhenAMeasuredLineIsDeletedTheUserBeginsAnew)
     EXPECT_EQ("CreateDim", GetState());
     Move({20, 40});
     const std::string left = GetDimensions();
-    Pick({30, 70});
+    for (const double x : {30, 70}) Click({x, -48});  // clear of what is left
     EXPECT_EQ(0, ZolRaisedErrors::Count());
     EXPECT_EQ((left.empty() ? "" : left + ", ") + (picked < 3 ? "0: 40" : "[0: 40]"), GetDimensions());
     for (int i = 0; i < 3; ++i) EXPECT_TRUE(ZolEngine::Undo());
