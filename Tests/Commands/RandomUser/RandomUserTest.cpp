@@ -7,8 +7,9 @@
 #include "ViewTest.h"
 #include "ZolBarView.h"
 #include "ZolCommandHeader.h"
-#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDftModelToolbox.h"
+#include "ZolDimensionFactory.h"
+#include "ZolDimensionSystemObject.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgDialog.h"
 #include "ZolDlgDriver.h"
@@ -22,6 +23,7 @@
 #include "ZolFrmEditor.h"
 #include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
+#include "ZolGeneratedItem.h"
 #include "ZolGetEnv.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIDftAnnotationFactory.h"
@@ -40,6 +42,7 @@
 #include "ZolImage.h"
 #include "ZolJournal.h"
 #include "ZolKnowledge.h"
+#include "ZolModelEvents.h"
 #include "ZolQelBarViewGroup.h"
 #include "ZolQelBarViewItem.h"
 #include "ZolQelBarViewModel.h"
@@ -69,7 +72,7 @@ protected:
              &User::StartCommand, &User::Undo,        &User::Redo,          &User::Escape,
              &User::Wait,         &User::UseWindows,  &User::ChangeSetting, &User::MoveLine,
              &User::Delete,       &User::UsePalette,  &User::UseBar,        &User::UseTree,
-             &User::ShowSheet,    &User::ChangeLock};
+             &User::ShowSheet,    &User::ChangeLock,  &User::ChangePart};
     for (const auto act : _acts) {
       // Each session has its own habits: what is never done in it lets him come further with the rest.
       const bool isUsual = act == &User::Click || act == &User::StartCommand;
@@ -159,7 +162,8 @@ protected:
       if (record.overlay || record.handle != "" || !record.object) continue;
       EXPECT_FALSE(record.object->IsNull()) << "a deleted " << record.object->IsA() << " is shown";
       std::ostringstream out;
-      out << record.object->IsA() << ' ' << record.text.ToUtf8() << ' ' << record.rgba << record.pickable;
+      out << record.object->IsA() << ' ' << record.text.ToUtf8() << ' ' << record.rgba << record.pickable
+          << record.visible << " size " << std::lround(record.size * 1000);
       for (const auto& contour : record.contours)
         for (const ZolMathPoint2D& point : contour)
           out << ' ' << std::lround(point.GetX() * 1000) << ',' << std::lround(point.GetY() * 1000);
@@ -212,8 +216,9 @@ protected:
 
   static void DrawAnew(ZolFeatureObject& feature)
   {
+    if (const ZolIVisu_var visu = ZolVisManager::FindVisu(&feature, ZolI2DGeoVisu::ClassId()))
+      ZolVisManager::GetVisManager()->Refresh(*visu, ZolModify(&feature));
     for (int i = 1; i <= feature.GetChildCount(); ++i) DrawAnew(*feature.GetChild(i));
-    if (feature.GetParent()) ZolDfsVisuEventsToolbox::DispatchModify(&feature);
   }
 
   void Fill(const ZolIView_var& filled)
@@ -221,11 +226,13 @@ protected:
     view = filled;
     if (GetParam() % 5 == 3) ZolIDftReframeAreaDefinition_var(view)->SetArea({-30, -25}, 60, 50);
     if (GetParam() % 4 == 2) return AddGeometry();
-    ZolKnowledgeData::Attach(AddLine(view, {-10, 15}, {20, 15}))->SetType(_part);
+    const ZolBaseUnknown_var edge = AddEdge(ZolPlaneLine({-10, 15}, {20, 15}));
+    ZolKnowledgeData::Attach(edge)->SetType(_part);
     const ZolIDrwText_var mass = AddText(0, 0, "Alpha");
     AddLeader(mass, {-15, -8}, 8);
     ShowMass(mass);
-    AddLeader(AddText(10, 10, "Bolt M6\nbolt M8"), {5, 15}, 0);
+    AddLeader(AddText(10, 10, "Bolt M6\nbolt M8"), {5, 15}, 0)
+        ->CreateAssociativePosition(edge, nullptr, ZolAssProjectingMode(0));
     ZolIDrwTable_var table;
     ZolIAnnBaseFactory_var(view)->CreateTable({0, -12}, 2, 2, 8, 15, table);
     ShowMass(ZolGetCellText(table, 1, 2));
@@ -239,26 +246,54 @@ protected:
     subString->InsertLinkTemplate(_part, "Mass", 3);
     subString->Reset();
   }
+  /** Of the part that the view shows. */
+  ZolBaseUnknown_var AddEdge(const ZolPlaneCurve& curve)
+  {
+    return ZolDrawingDriver::AddGeneratedItem(view, &curve, {});
+  }
   /** To be measured and filled. */
   void AddGeometry()
   {
     const auto getPlace = [this] { return ZolMathPoint2D(Below(80) - 40.0, Below(60) - 30.0); };
-    for (const double x : {0, 10, 25}) AddLine(view, {x, -20}, {x, 20});
-    for (const double y : {-15, 15}) AddLine(view, {-5, y}, {30, y});
+    std::vector<ZolBaseUnknown_var> upright, circles;
+    for (const double x : {0, 10, 25}) upright.push_back(AddEdge(ZolPlaneLine({x, -20}, {x, 20})));
+    for (const double y : {-15, 15}) AddEdge(ZolPlaneLine({-5, y}, {30, y}));
     for (const double x : {-30, -25})
       ZolTake(ZolIDrwDressUpFactory_var(view)->CreateAreaFill({{x, 0}, {x + 8, 0}, {x + 4, 9}}, nullptr));
     for (int i = 0; i < 5; ++i) AddLine(view, getPlace(), getPlace());
     const ZolIDrwDressUpFactory_var lines = view;
-    ZolBaseUnknown_var former;
     for (const double radius : {3, 4, 5}) {
       const ZolMathPoint2D place = getPlace();
       const double center[] = {place.GetX(), place.GetY()};
-      const ZolBaseUnknown_var circle = ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(center, radius));
+      const ZolBaseUnknown_var circle = AddEdge(ZolPlaneEllipse(place, {radius, 0}, 1, 0, 2 * ZolPI)),
+                               former = circles.empty() ? nullptr : circles.back();
       ZolTake(ZolI2DWFFactory_var(view)->CreatePoint(center));
       ZolTake(lines->CreateCenterLine(circle, former));
       if (former) ZolTake(lines->CreateAxisLine(former, circle));
-      former = circle;
+      Measure(*ZolSysDynamicCast<ZolFeatureObject>(view), ZolDrwDimRadiusCenter, {circle});
+      circles.push_back(circle);
     }
+    MeasureDistances(upright);
+    MeasureDistances(circles);
+  }
+  /** In a system. */
+  void MeasureDistances(const std::vector<ZolBaseUnknown_var>& elements)
+  {
+    const int type = ZolDimensionSystemObject::Chained + Below(3);
+    const auto system = ZolTake(new ZolDimensionSystemObject(ZolDimensionSystemObject::Type(type)));
+    ZolSysDynamicCast<ZolFeatureObject>(view)->AddChild(system);
+    for (std::size_t i = 1; i < elements.size(); ++i)
+      Measure(*system, ZolDrwDimDistance, {elements[system->IsChained() ? i - 1 : 0], elements[i]});
+    const ZolMathPoint2D line(0, 25);
+    system->LineUp(&line);
+  }
+  static void Measure(ZolFeatureObject& holder, ZolDrwDimType type,
+                      const std::vector<ZolBaseUnknown_var>& elements)
+  {
+    ZolDimensionRecord record;
+    record.type = type;
+    for (const ZolBaseUnknown_var& element : elements) record.elements.push_back({element.GetObject(), {}});
+    if (const auto dimension = ZolCreateDimension(record)) holder.AddChild(dimension);
   }
   /** Of what is less common. */
   void AddAny(const ZolMathPoint2D& at)
@@ -608,6 +643,35 @@ protected:
     line->SetLineData(from, along);
     line->UpdateState();
   }
+  /** Below the drawing: some edges move, come to lie on others, shrink to nothing or go, and the application updates the
+   * view. */
+  void ChangePart()
+  {
+    auto* const shown = ZolSysDynamicCast<ZolFeatureObject>(
+        ZolQeuEditorToolbox::GetActiveWorkingView<ZolISketch>(ZolFrmEditor::GetCurrentEditor()));
+    std::vector<ZolVar<ZolGeneratedCurve>> edges;
+    for (int i = 1; auto* const edge = shown ? shown->FindChild<ZolGeneratedCurve>(i) : nullptr; ++i)
+      edges.push_back(edge);
+    if (edges.empty()) return;
+    Note("change the part");
+    const ZolEngine::Turn turn;
+    ZolUndoCommand::Create("Update");
+    ZolJournal::ChangeEvenLocked([&] {
+      for (const ZolVar<ZolGeneratedCurve>& edge : edges) {
+        const double x = Below(20) - 10.0, y = Below(20) - 10.0, small = 1e-6;
+        switch (Below(9)) {
+          case 0: edge->Transform({1, 0, 0, 1, x, y}); break;
+          case 1: edge->Transform({small, 0, 0, small, x, y}); break;
+          case 2:
+            if (const ZolGeneratedCurve& other = *Any(edges); !other.GetEllipse() == !edge->GetEllipse())
+              edge->SetCurve(other.GetCurve().Clone());
+            break;
+          case 3: edge->Delete(); break;
+        }
+      }
+      for (int i = 1; i <= shown->GetChildCount(); ++i) shown->GetChild(i)->UpdateState();
+    });
+  }
   /** Something that is seen, also when a command works on it. */
   void Delete()
   {
@@ -641,6 +705,9 @@ TEST_P(RandomUserTest, LeavesNothingBehindAndCanUndoAndRedoEverything)
   EXPECT_TRUE(ZolViewerDriver::Handles().empty());
   EXPECT_EQ(0, ZolFrmEditor::GetCurrentEditor()->GetISO()->GetSize());
   EXPECT_TRUE(ZolVidDriver::GetVisibleWindows().empty());
+  // Commands keep what follows the mouse from being picked.
+  for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+    EXPECT_TRUE(record.pickable || !record.visible || record.overlay) << record.object->IsA();
 
   const Picture end = Look();
   int steps = UndoAll();
