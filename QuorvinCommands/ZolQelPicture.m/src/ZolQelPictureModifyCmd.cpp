@@ -110,7 +110,8 @@ void ZolQelPictureModifyCmd::CreateBoxAgent()
     _boxAgent->SetHandleFactory(factory);
   }
   _boxAgent->SetFather(this);
-  if (_boxAgent->GetStyle() & ZolQel2DBoxManipAgent::StyleGlobalUndo) _boxAgent->MakeHandlesWhenSeen();
+  const bool isOfSelection = _boxAgent->GetStyle() & ZolQel2DBoxManipAgent::StyleGlobalUndo;
+  if (isOfSelection) _boxAgent->MakeHandlesWhenSeen();
   _boxAgent->Build(1);
   AddAnalyseNotificationCB(_boxAgent, ZolQel2DBoxManipAgentNotification::ClassName(),
                            &ZolQelPictureModifyCmd::OnDrag);
