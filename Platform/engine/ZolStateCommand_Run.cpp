@@ -68,6 +68,20 @@ ZolCommand* ZolStateCommand::GetRunningOwner(ZolCommand* command)
   return command;
 }
 
+namespace {
+
+/** What a command shows comes into the current window: its own, also when the user is in another one. */
+struct InOwnWindow {
+  explicit InOwnWindow(const ZolCommand& command)
+  {
+    if (ZolFrmEditor* const own = command.GetEditor()) ZolFrmEditor::SetCurrentEditor(own);
+  }
+  ~InOwnWindow() { ZolFrmEditor::SetCurrentEditor(former); }
+  const ZolVar<ZolFrmEditor> former = ZolFrmEditor::GetCurrentEditor();
+};
+
+}  // namespace
+
 // ---- start
 
 void ZolStateCommand::BeginRun(ZolCommand* from)
@@ -114,6 +128,7 @@ void ZolStateCommand::ResumeRun(ZolCommand* from)
 {
   if (HasLost()) Recover();
   if (_phase != Runs) return;
+  const InOwnWindow own(*this);
   ZolCommand::ResumeRun(from);
   Reappear();
   // Conditions alone can lead out of a state without agents; no event would ever ask them again.
@@ -447,6 +462,7 @@ void ZolStateCommand::UpdateShownAgents()
 void ZolStateCommand::Reappear()
 {
   if (!_isHidden || !IsAtWork() || HasLost()) return;
+  const InOwnWindow own(*this);
   _isHidden = false;
   UpdateShownAgents();
   ShowWork();
@@ -463,7 +479,9 @@ void ZolStateCommand::TellRestored()
 {
   for (const auto& agent : GetCurrentAgents())
     if (auto* const inner = dynamic_cast<ZolStateCommand*>(agent.operator->())) inner->TellRestored();
-  if (_phase == Runs && !IsDestructionRequested()) OnModelRestored();
+  if (_phase != Runs || IsDestructionRequested()) return;
+  const InOwnWindow own(*this);
+  OnModelRestored();
 }
 
 void ZolStateCommand::ForgetUndoneSteps() { ZolUndoSteps::ForgetUndoneOf(GetRunningOwner(this)); }

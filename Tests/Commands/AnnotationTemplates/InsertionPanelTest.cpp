@@ -177,6 +177,7 @@ TEST_F(InsertionPanelTest, ThePackagesOfAPickedObjectAreListedAlone)
     layout->SetCurrentWindow(own);
   }
   EXPECT_EQ("[PkgA]", GetLines("PackageCombo"));
+  EXPECT_FALSE(ZolViewerDriver::RecordsOfHandle("TopLeft").empty());
   PressInFreeSpace();
 
   OpenPanel();
