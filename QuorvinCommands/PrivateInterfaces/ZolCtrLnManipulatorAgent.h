@@ -57,6 +57,6 @@ private:
   const ZolIView_var _view;
   std::vector<ZolDrwHandle*> _handles;
   ZolVar<ZolQelHandleObservable> _observable;
-  double _ahead =
-      0;  // how far the cursor is outside of the dragged end; negative when that can follow no further
+  /** How far the cursor is outside of the dragged end; negative when that can follow no further. */
+  double _ahead = 0;
 };

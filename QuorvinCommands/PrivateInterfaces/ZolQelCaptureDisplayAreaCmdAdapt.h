@@ -32,7 +32,4 @@ protected:
 
   ZolOwned<ZolDialogAgent> _viewpointAgent;
   ZolOwned<ZolPathElementAgent> _viewAgent;
-
-private:
-  void Capture();
 };

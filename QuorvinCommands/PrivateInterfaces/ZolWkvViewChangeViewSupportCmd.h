@@ -205,8 +205,8 @@ private:
   ZolVar<ZolPathElement> _orientationPath;
   ZolQelOrientationType _orientationType = ZolQelImplicitOrientation;
   double _angle = 0;  // that the dialog shows
-  ZolUnicodeString
-      _referenceName;           // of the support when the views follow none, or of the point of the viewpoint
+  /** Of the support when the views follow none, or of the point of the viewpoint. */
+  ZolUnicodeString _referenceName;
   ZolBaseUnknown_var _support;  // that has this name; null at first
   double _inheritedScale = 1;
   unsigned char _inheritsScale = 0;

@@ -28,10 +28,6 @@
 
 ZOL_REGISTER(ZolQelCalloutEditCmd, Implementation, ZolQelProfileEditCmd, "ZolNull");
 
-// ZolQeuEditorToolbox's names for the sets of an editor, and for what is done with them.
-enum Set : int { Highlighted = 2, Selected = 4 };
-enum SetMode : int { Add = 0, Remove = 1 };
-
 static constexpr char ReplaceProfile[] = "ReplaceProfile", ReverseNormal[] = "ReverseNormal",
                       TranslateItem[] = "Translate", FreeManipItem[] = "FreeManip",
                       PreferenceKey[] = "CalloutManipMode";
@@ -70,7 +66,8 @@ ZolQelCalloutEditCmd::~ZolQelCalloutEditCmd() = default;
 ZolStatusChangeRC ZolQelCalloutEditCmd::Activate(ZolCommand* from, ZolNotification* notification)
 {
   ZOL_CHECK_PTR(_path, return ZolStatusChangeFailed);
-  ZolQeuEditorToolbox::PutElemInEditorSO(GetEditor(), _path, _element, Highlighted, Remove);
+  ZolQeuEditorToolbox::PutElemInEditorSO(GetEditor(), _path, _element, ZolQeuEditorToolbox::HighlightedSet,
+                                         ZolQeuEditorToolbox::Remove);
   return ZolQelProfileEditCmd::Activate(from, notification);
 }
 
@@ -240,8 +237,10 @@ ZolStateCommand* ZolQelCalloutEditCmd::GetSubCmd(const ZolString& itemName)
 void ZolQelCalloutEditCmd::AfterEndSubCmd()
 {
   // Selected as before, but shown by its handles.
-  ZolQeuEditorToolbox::PutElemInEditorSO(GetEditor(), _path, _element, Selected, Add);
-  ZolQeuEditorToolbox::PutElemInEditorSO(GetEditor(), _path, _element, Highlighted, Remove);
+  ZolQeuEditorToolbox::PutElemInEditorSO(GetEditor(), _path, _element, ZolQeuEditorToolbox::SelectedSet,
+                                         ZolQeuEditorToolbox::Add);
+  ZolQeuEditorToolbox::PutElemInEditorSO(GetEditor(), _path, _element, ZolQeuEditorToolbox::HighlightedSet,
+                                         ZolQeuEditorToolbox::Remove);
 }
 
 int ZolQelCalloutEditCmd::GetManipPreference() const
@@ -326,6 +325,7 @@ ZolStatusChangeRC ZolQelCalloutEditCmd::Cancel(ZolCommand* from, ZolNotification
   EndTextMove();
   const auto* const cancel = ZolSysDynamicCast<ZolStateCancelNotification>(notification);
   if (cancel && cancel->GetType() == ZolStateCancelNotification::CancelledByUser) TakeBackDrag();
-  ZolQeuEditorToolbox::PutElemInEditorSO(GetEditor(), _path, _element, Highlighted, Add);
+  ZolQeuEditorToolbox::PutElemInEditorSO(GetEditor(), _path, _element, ZolQeuEditorToolbox::HighlightedSet,
+                                         ZolQeuEditorToolbox::Add);
   return ZolQelProfileEditCmd::Cancel(from, notification);
 }

@@ -103,7 +103,7 @@ HRESULT ZolQelLocateViewCmd::ProcessObjects(ZolListValZolBaseUnknown_var& list)
 
 HRESULT ZolQelLocateViewCmd::GoTo(const ZolBaseUnknown_var& view, ZolBaseUnknown* located) const
 {
-  constexpr int WholeView = 11, Selected = 4, Add = 0;
+  constexpr int WholeView = 11;
   const ZolIQesContextSpecific_var context = view;
   ZOL_CHECK_HANDLER(context, return E_UNEXPECTED);
   ZolISheet_var sheet;
@@ -126,6 +126,7 @@ HRESULT ZolQelLocateViewCmd::GoTo(const ZolBaseUnknown_var& view, ZolBaseUnknown
   ZOL_CHECK_HANDLER(window, return E_UNEXPECTED);
   window->Reframe(box.GetXMin(), box.GetXMax(), box.GetYMin(), box.GetYMax(), 1);
   editor->GetCSO()->Empty();  // from where the user came
-  ZolQeuEditorToolbox::PutElemInEditorSO(editor, &active, located, Selected, Add);
+  ZolQeuEditorToolbox::PutElemInEditorSO(editor, &active, located, ZolQeuEditorToolbox::SelectedSet,
+                                         ZolQeuEditorToolbox::Add);
   return S_OK;
 }

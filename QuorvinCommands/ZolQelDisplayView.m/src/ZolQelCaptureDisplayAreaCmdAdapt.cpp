@@ -50,9 +50,7 @@ unsigned char ZolQelCaptureDisplayAreaCmdAdapt::Action_AnimateViewPoint(void*)
   return 1;
 }
 
-void ZolQelCaptureDisplayAreaCmdAdapt::Action_Cmd() { Capture(); }
-
-void ZolQelCaptureDisplayAreaCmdAdapt::Capture()
+void ZolQelCaptureDisplayAreaCmdAdapt::Action_Cmd()
 {
   const ZolPathElement* const path = _viewAgent->GetValue();
   ZOL_ENSURE_PTR(path);

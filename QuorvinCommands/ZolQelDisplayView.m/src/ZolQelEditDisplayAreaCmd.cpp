@@ -76,7 +76,6 @@ static ZolRectangle GetSizedArea(const ZolMathPoint2D& p1, const ZolMathPoint2D&
 
 unsigned char ZolQelEditDisplayAreaCmd::Action_EditDisplayArea(void*)
 {
-  HideWork();
   ZolPathElement* const picked = _areaAgent->GetValue();
   ZOL_CHECK_PTR(picked, return 0);
   _path = ZolTake(picked->Clone());

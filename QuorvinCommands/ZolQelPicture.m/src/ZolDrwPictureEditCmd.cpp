@@ -73,7 +73,7 @@ ZolDlgDialog* ZolDrwPictureEditCmd::CreatePanel()
 
 unsigned char ZolDrwPictureEditCmd::Action_ApplyImage(void*)
 {
-  const auto* const former = ZolSysDynamicCast<ZolPixelImage>(GetImage());
+  const ZolVar<ZolPixelImage> former = ZolSysDynamicCast<ZolPixelImage>(GetImage());
   const auto* const panel = dynamic_cast<ZolMMediaImageDlgEdit*>(_panel.Get());
   ZOL_CHECK_PTR(former && panel && panel->GetImage(), return true);
   const auto edited = ZolTake(panel->GetImage()->Duplicate(former->GetFormat()));

@@ -5,8 +5,6 @@
 #include "ZolFrmEditor.h"
 #include "ZolGetEnv.h"
 #include "ZolGiveUp.h"
-#include "ZolIDftReorderContainer.h"
-#include "ZolIDftReorderableObject.h"
 #include "ZolIDrawing.h"
 #include "ZolIQeuSheetProperties.h"
 #include "ZolISpecObject.h"
@@ -14,6 +12,7 @@
 #include "ZolQeiCCPToolbox.h"
 #include "ZolQeiSpecsTreeToolbox.h"
 #include "ZolQelChangeSheetNameCmd.h"
+#include "ZolQelReorderServices.h"
 #include "ZolSettingRepository.h"
 #include "ZolSheetName.h"
 
@@ -86,15 +85,9 @@ unsigned char ZolQelCreateSheetCmd::Filter_SelectSheet(ZolDialogAgent*, void*)
 
 HRESULT ZolQelCreateSheetCmd::MoveSheetBelowReferenceSheet(const ZolISheet_var& reference)
 {
-  const ZolIDftReorderableObject_var reorderable = reference;
-  ZOL_CHECK_HANDLER(reorderable, return E_UNEXPECTED);
-  ZolBaseUnknown_var holder;
-  IID iid;
-  void* found = nullptr;
-  ZOL_CHECK_TRUE(SUCCEEDED(reorderable->GetContainer(holder, iid)) && holder &&
-                     SUCCEEDED(holder->QueryInterface(iid, &found)),
-                 return E_UNEXPECTED);
-  const auto container = ZolTake(static_cast<ZolIDftReorderContainer*>(found));
+  ZolIDftReorderContainer_var container;
+  const HRESULT result = ZolQelReorderServices::GetReorderInterface(reference, container);
+  if (FAILED(result)) return result;
   constexpr unsigned char Below = 1;
   const ZolListValZolISpecObject_var moved{_newSheet};
   ZOL_CHECK_TRUE(container->Check(moved, reference, Below) == S_OK, return E_FAIL);

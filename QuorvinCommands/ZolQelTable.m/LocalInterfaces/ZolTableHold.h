@@ -26,7 +26,7 @@ ZolTableHold ZolHoldOnLine(const ZolMathLine2D& line, const std::optional<ZolLin
                            const ZolMathPoint2D& cursor);
 /** The smallest one along the axes of the sheet. */
 ZolAnnotationCorners ZolGetUprightBox(const ZolAnnotationCorners& frame);
-/** On the side of a table beyond which the cursor lies; nothing for a turned one, and where its diagonals meet. */
+/** On the side of a table beyond which the cursor lies; nothing for a turned one. */
 std::optional<ZolTableHold> ZolHoldOnTable(const ZolAnnotationCorners& frame, const ZolMathPoint2D& cursor);
 
 /** The anchor that a table gets on its reference in place of `anchor`, a ZolDrwAnchorPoint; 0: it keeps its own. */

@@ -1,6 +1,5 @@
 #include <cstdlib>
 #include <map>
-
 #include <optional>
 
 #include "ZolDfsVisuEventsToolbox.h"

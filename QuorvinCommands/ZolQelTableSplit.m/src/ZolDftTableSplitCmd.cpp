@@ -21,7 +21,8 @@ public:
   ZolStatusChangeRC Activate(ZolCommand*, ZolNotification*) override
   {
     ZolQeuEditorToolbox::EmptySO(GetEditor());
-    ZolQeuEditorToolbox::PutElemsInEditorSO(GetEditor(), _father, _tables, 4, 0);
+    ZolQeuEditorToolbox::PutElemsInEditorSO(GetEditor(), _father, _tables, ZolQeuEditorToolbox::SelectedSet,
+                                            ZolQeuEditorToolbox::Add);
     RequestDelayedDestruction();
     return ZolStatusChangeDone;
   }
