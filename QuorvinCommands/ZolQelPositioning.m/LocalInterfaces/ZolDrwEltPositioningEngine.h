@@ -15,7 +15,7 @@ public:
 
   /** The former elements are put back first. */
   void SetElements(const Elements& elements);
-  /** Operations of ZolCoordinateArrangement on the sheet, with lengths in millimetres. The value of a move is the whole way
+  /** Operations of ZolCoordinateArrangement, with lengths in millimetres of the sheet. The value of a move is the whole way
    * since the elements were last put in their places. */
   void Apply(int horizontal, int vertical, double horizontalValue, double verticalValue);
   void Restore();
@@ -36,6 +36,7 @@ private:
   std::vector<Item*> GetMovableItems();
   /** How far to move for a whole way. */
   static double AdjustValue(int operation, double value, double& moved);
+  static double GetViewScale(const ZolBaseUnknown_var& element);
   static void UpdateTextAnchors(const std::vector<Item*>& items, int horizontal, int vertical);
 
   std::vector<Item> _items;

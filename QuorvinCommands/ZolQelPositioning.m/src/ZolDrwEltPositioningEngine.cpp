@@ -7,7 +7,6 @@
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolDfuDSVToolbox.h"
-#include "ZolDrwCoordConverter.h"
 #include "ZolI2DDitto.h"
 #include "ZolIDftViewMakeUp.h"
 #include "ZolIDftViewPositioning.h"
@@ -100,12 +99,18 @@ static int GetAnchor(const ZolBaseUnknown_var& element)
   return text && text->GetAnchorPoint(anchor) == S_OK ? anchor : 0;
 }
 
-/** To the sheet, from the view in which an annotation or ditto stands. Views lie on the sheet themselves. */
-static ZolDrwCoordConverter GetConverter(const ZolBaseUnknown_var& element)
+double ZolDrwEltPositioningEngine::GetViewScale(const ZolBaseUnknown_var& element)
 {
+  const ZolIDrwEltInView_var inView = element;
+  ZOL_CHECK_HANDLER(inView, return 1);
   ZolIView_var view;
-  if (const ZolIDrwEltInView_var inView = element) inView->GetView(view);
-  return ZolDrwCoordConverter(view);
+  inView->GetView(view);
+  ZOL_CHECK_HANDLER(view, return 1);
+  // What stands on the sheet itself is in its measure.
+  ZolIDftViewMakeUp_var makeUp;
+  double scale = 1;
+  if (SUCCEEDED(ZolDftModelToolbox::FindMakeup(view, makeUp))) makeUp->GetScale(scale);
+  return scale > 0 ? scale : 1;
 }
 
 // ---- elements
@@ -160,6 +165,12 @@ double ZolDrwEltPositioningEngine::AdjustValue(int operation, double value, doub
   return operation == Arrangement::Move ? value - before : value;
 }
 
+static bool HasLength(int operation)
+{
+  return operation == Arrangement::Move || operation == Arrangement::SpaceFromLowest ||
+         operation == Arrangement::SpaceFromHighest;
+}
+
 void ZolDrwEltPositioningEngine::Apply(int horizontal, int vertical, double horizontalValue,
                                        double verticalValue)
 {
@@ -167,13 +178,10 @@ void ZolDrwEltPositioningEngine::Apply(int horizontal, int vertical, double hori
   if ((!horizontal && !vertical) || items.empty()) return;
   const double right = AdjustValue(horizontal, horizontalValue, _movedHorizontally),
                up = AdjustValue(vertical, verticalValue, _movedVertically);
-  const ZolDrwCoordConverter converter = GetConverter(items.front()->element);
   std::vector<double> x, y;
   for (const Item* item : items) {
-    ZolMathPoint2D place = item->place;
-    converter.ViewToSheet(place);
-    x.push_back(place.GetX());
-    y.push_back(place.GetY());
+    x.push_back(item->place.GetX());
+    y.push_back(item->place.GetY());
   }
   const Arrangement columns(x), rows(y);
 
@@ -181,11 +189,15 @@ void ZolDrwEltPositioningEngine::Apply(int horizontal, int vertical, double hori
   Places places;
   for (std::size_t i = 0; i < items.size(); ++i) {
     const ZolBaseUnknown_var& element = items[i]->element;
-    ZolMathPoint2D place;
-    if (!GetPosition(element, place)) continue;
-    converter.ViewToSheet(place);
-    place = {columns.Place(i, place.GetX(), horizontal, right), rows.Place(i, place.GetY(), vertical, up)};
-    converter.SheetToView(place);
+    ZolMathPoint2D present;
+    if (!GetPosition(element, present)) continue;
+    const bool isInView = ZolIDrwAnnotation_var(element) || ZolI2DDitto_var(element);
+    const double scale = isInView ? GetViewScale(element) : 1;
+    const auto inView = [scale](int operation, double value) {
+      return HasLength(operation) ? value / scale : value;
+    };
+    const ZolMathPoint2D place(columns.Place(i, present.GetX(), horizontal, inView(horizontal, right)),
+                               rows.Place(i, present.GetY(), vertical, inView(vertical, up)));
     places.emplace_back(element, place);
   }
   SetPositions(places);

@@ -132,7 +132,7 @@ TEST_F(PositioningTest, EachButtonStartsFromWhereTheTextsWere)
 
 TEST_F(PositioningTest, AButtonShowsItsLengthBeforeItAppliesIt)
 {
-  view = ZolDrawingDriver::AddView(sheet, 1, {50, 50}, 0, 2);
+  const ZolIView_var turned = view = ZolDrawingDriver::AddView(sheet, 1, {50, 50}, ZolPI / 6, 2);
   const ZolIDrwText_var a = AddText(0, 0), b = AddText(30, 7);
   StartOn({a, b});
   const auto isCurrent = [](const char* button) { return Find(button)->GetIconName(1).IsEmpty(); };
@@ -167,20 +167,6 @@ TEST_F(PositioningTest, AButtonShowsItsLengthBeforeItAppliesIt)
   ZolEngine::Escape();
   EXPECT_EQ(Read({a, b}), "12.5,0/1 12.5,7/1");
   EXPECT_FALSE(GetWindow());
-}
-
-TEST_F(PositioningTest, InATurnedViewTextsAreArrangedAsTheyStandOnTheSheet)
-{
-  view = ZolDrawingDriver::AddView(sheet, 1, {50, 50}, ZolPI / 2, 2);
-  const ZolIDrwText_var a = AddText(0, 0), b = AddText(30, 7);  // the second to the left, and above
-  StartOn({a, b});
-  Press("_pushLeft");
-  EXPECT_EQ(Read({a, b}), "0,7/1 30,7/1");
-  Press("_pushTop");
-  EXPECT_EQ(Read({a, b}), "30,7/1 30,7/1");
-  Press("_pushIncX");
-  EXPECT_EQ(Read({a, b}), "30,2/1 30,2/1");
-  ZolEngine::Escape();
 }
 
 TEST_F(PositioningTest, CancelLeavesNoTrace)
