@@ -111,7 +111,10 @@ HRESULT ZolBaseUnknown::QueryInterface(const ZolClassId& iid, void** out)
     for (const Company::Face& known : _company->faces)
       if (known.iid == iid) return answer(known.object);
 
-  for (const ZolFaceBinding* binding : GetLivingMetaObject()->GetBindings(iid)) {
+  const std::vector<const ZolFaceBinding*>& bindings = GetLivingMetaObject()->GetBindings(iid);
+  if (!bindings.empty() && !bindings.front()) return answer(this);  // a cast, which is asked for most
+  // A copy: whoever makes a face may need a class that nobody has needed before, and all is resolved anew then.
+  for (const ZolFaceBinding* binding : std::vector(bindings)) {
     if (!binding) return answer(this);
     if (binding->precondition && !binding->precondition()) continue;
     ZolBaseUnknown* face = nullptr;

@@ -91,6 +91,21 @@ ZOL_REGISTER(TestBaseCounter, DataExtension, ZolITestCounter, "TestBase");
 ZOL_TIE(ZolITestShape, TestBase);
 ZOL_REGISTER(TestBase, Implementation, ZolBaseUnknown, "ZolNull");
 
+/** Has no name of its own, but finds that out with a class that nobody has needed before. */
+class TestNameless : public TestBase {
+  ZOL_CLASS(TestNameless);
+
+public:
+  bool HasName()
+  {
+    ZolMetaClass::FindOrDerive("TestNeededLate", MetaObject());
+    return !ZolVar<ZolITestCounter>(this);
+  }
+  const char* Name() { return ""; }
+};
+ZOL_REGISTER(TestNameless, Implementation, TestBase, "ZolNull");
+ZOL_TIE_WHEN(ZolITestNamedShape, TestNameless, TestNameless::HasName);
+
 /** A component of the most special name, which has no class of its own. */
 class TestSpecial : public TestDerived {
 public:
@@ -188,6 +203,11 @@ TEST_F(ComponentTest, LateComponentsExistThroughTheirExtensions)
   const auto late = Make(ZolCreateComponent("TestLate"));
   EXPECT_STREQ("TestLate", late->IsA());
   EXPECT_EQ(100, ZolVar<ZolITestCounter>(late)->Count());
+}
+
+TEST_F(ComponentTest, ClassesMayBecomeKnownDuringAQuery)
+{
+  EXPECT_EQ(3, ZolITestShape_var(Make(new TestNameless))->Corners());
 }
 
 TEST_F(ComponentTest, NullHandlesRaise)
