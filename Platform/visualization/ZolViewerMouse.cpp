@@ -161,6 +161,7 @@ void ZolViewerMouse::Leave()
 
 void ZolViewerMouse::Drag()
 {
+  if (_isEditing) return;  // the hand has moved during a double-click
   if (std::exchange(_selects, false)) {
     // The press has selected an element, which then got its handles: the one that was pressed takes over.
     const ZolMathPoint2D position = std::exchange(_exactPosition, _pressPosition);

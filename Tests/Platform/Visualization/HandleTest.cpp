@@ -13,6 +13,7 @@
 #include "ZolSketchGeometry.h"
 #include "ZolTest.h"
 #include "ZolViewerDriver.h"
+#include "ZolViewerMouse.h"
 #include "ZolVisuAnimation.h"
 #include "ZolVisuHandle.h"
 
@@ -115,6 +116,24 @@ TEST_F(HandleTest, AManipulatorOfTheOverlaySpeaksInPixelsFromTheBottomLeft)
   ZolViewerDriver::Click(ZolMathPoint2Df(700, 50));
   EXPECT_EQ(ZolViewerDriver::HandleNotifications().size(), 6u);
   bag->Destroy();
+}
+
+TEST_F(HandleTest, ADoubleClickWithAnUnsteadyHandMovesNothing)
+{
+  auto* const agent = new ZolManipulatorAgent(nullptr);
+  auto* const handle = new Zol2DVisuHandle(owner, "Handle", 0, 0, 0, Square(3), Zol2DManipulator::InPlane);
+  handle->SetPosition(ZolMathAxis2D({50, 20}));
+  agent->AddManipulator(handle, 1);
+  ZolViewerMouse& mouse = ZolViewer::GetCurrentViewer()->GetMouse();
+  ZolViewerDriver::Click(ZolMathPoint2D(50, 20));
+  mouse.Press(true);
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(51, 20));
+  ZolViewerDriver::Release();
+  EXPECT_EQ(
+      ZolViewerDriver::HandleNotifications(),
+      (std::vector<std::string>{"ZolPreactivate", "ZolActivate", "ZolEndActivate", "ZolEdit", "ZolEndEdit"}));
+  EXPECT_EQ(handle->GetPosition().GetOrigin(), ZolMathPoint2D(50, 20));
+  agent->RequestDelayedDestruction();
 }
 
 TEST_F(HandleTest, AManipulatorCanBeTiedToTheElementOfAPath)
