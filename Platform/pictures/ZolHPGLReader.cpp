@@ -141,12 +141,15 @@ private:
   static double TakeEncodedNumber(std::string_view& text, int digitBits)
   {
     std::uint64_t value = 0;
-    for (int shift = 0; !text.empty(); shift += digitBits) {
+    for (int shift = 0; !text.empty();) {
       const int byte = static_cast<unsigned char>(text[0]);
       text.remove_prefix(1);
-      if (byte < 63 || shift > 50) continue;  // signs between digits mean nothing
+      if (byte < 63) continue;  // signs between digits mean nothing
       const int last = digitBits == 6 ? 191 : 95, digit = byte - (byte >= last ? last : 63);
-      value |= static_cast<std::uint64_t>(digit & ((1 << digitBits) - 1)) << shift;
+      if (shift <= 50) {
+        value |= static_cast<std::uint64_t>(digit & ((1 << digitBits) - 1)) << shift;
+        shift += digitBits;
+      }
       if (byte >= last) break;
     }
     const auto size = static_cast<double>(value >> 1);

@@ -84,6 +84,8 @@ std::optional<ZolMathPoint2D> ZolPrintGenerator::FindNurbsPoint(int order, const
                                                                 const float* knots, float t,
                                                                 const float* weights)
 {
+  // The last basis ends before the last knot, to which a parameter may have been rounded.
+  t = std::min(t, std::nextafter(knots[count], knots[0]));
   double x = 0, y = 0, weight = 0;
   for (int i = 0; i < count; ++i) {
     const double part = double(ComputeBSplineBase(i, order, t, knots)) * weights[i];

@@ -46,10 +46,13 @@ TEST_F(DrawingCallsTest, CurvesKeepTheirShape)
             "ellipse 10,10 radius 5 2 width 1\n");
 
   // A quarter of a circle as a rational curve
-  const float arc[] = {10, 0, 10, 10, 0, 10}, knots[] = {0, 0, 0, 1, 1, 1}, weights[] = {1, 0.70710678f, 1};
-  EXPECT_EQ(Import({[&](auto& g) { g.DrawNurbs(3, arc, 3, knots, 6, 0, 1, weights); }}),
-            "curve 10,0 7.1,7.1 0,10 width 1\n");
-  EXPECT_EQ(Import({[&](auto& g) { g.DrawNurbs(4, arc, 3, knots, 6, 0, 1, weights); }}), "");
+  const float arc[] = {10, 0, 10, 10, 0, 10}, weights[] = {1, 0.70710678f, 1};
+  for (const float end : {1, 20}) {
+    const float knots[] = {0, 0, 0, end, end, end};
+    EXPECT_EQ(Import({[&](auto& g) { g.DrawNurbs(3, arc, 3, knots, 6, 0, end, weights); }}),
+              "curve 10,0 7.1,7.1 0,10 width 1\n");
+    EXPECT_EQ(Import({[&](auto& g) { g.DrawNurbs(4, arc, 3, knots, 6, 0, end, weights); }}), "");
+  }
 
   const unsigned char pixels[3 * 96 * 48] = {};
   const auto image = ZolTake(ZolPixelImage::CreateFromPixels(pixels, 96, 48));

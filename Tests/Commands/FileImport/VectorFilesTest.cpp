@@ -130,6 +130,12 @@ TEST_F(FileImportTest, TheSameDrawingComesFromEveryFormat)
   }
 }
 
+TEST_F(FileImportTest, EncodedLinesOfAPlotMayBeBrokenAnywhere)
+{
+  Import(WriteFile("plan.gl2", "IN;PS4000,3200;SP1;PW0.5;PU400,400;PE7?Q\r\n`?\nx;SP0;"));
+  EXPECT_EQ(GetContent(), "line 10,10 30,20 width 5\n");
+}
+
 TEST_F(FileImportTest, APictureThatIsLargerThanTheSheetIsMadeToFit)
 {
   const std::string path = WriteFile("wide.svg",
