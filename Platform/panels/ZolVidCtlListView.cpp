@@ -131,13 +131,14 @@ bool ZolVidCtlListView::OnUserPick(int row)
   if (!_model || !_model->GetItem(index)) return false;
   std::vector<ZolVidMdlIndex> selected;
   const unsigned modifiers = GetModifiers();
-  if (modifiers == ZolVidShift && _lastPicked.IsValid()) {
-    const auto [first, last] = std::minmax({row, std::min(_lastPicked.GetRow(), _model->GetCount() - 1)});
+  const int lastPicked = _model->_items.Locate(_lastPicked.Get()) - 1;
+  if (modifiers == ZolVidShift && lastPicked >= 0) {
+    const auto [first, last] = std::minmax(row, lastPicked);
     for (int i = first; i <= last; ++i) selected.emplace_back(i);
   } else {
     if (modifiers == ZolVidControl) selected = _selection.GetSelectedIndexes();
     if (!std::erase(selected, index)) selected.push_back(index);
-    _lastPicked = index;
+    _lastPicked = ZolBaseUnknown_WR(_model->GetItem(index));
   }
   _selection.Select(selected);
   Dispatch(

@@ -135,7 +135,7 @@ private:
   ZolVidColor _background;
   ZolVar<ZolVidMdlStandardList> _model;
   ZolVidMdlSelection _selection;
-  ZolVidMdlIndex _lastPicked;
+  ZolBaseUnknown_WR _lastPicked;  // other rows may come and go
   int _tooltipType = 0;
   ZolBaseUnknown_var _tooltipProvider;
   ZolVidContextualMenu _menu;

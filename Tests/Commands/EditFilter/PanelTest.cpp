@@ -200,6 +200,18 @@ TEST_F(FilterPanelTest, RowsThatAreShownAgainTellOnceAndStaySelected)
   EXPECT_EQ("ChangeVisu EC", Press("C", "Visibility"));
 }
 
+TEST_F(FilterPanelTest, ShiftSelectsFromTheRowThatWasPickedLastWhereverItIsNow)
+{
+  Pick("FilteredObjects", 0);
+  elements.Swap(1, 3);
+  panel->SetFilteredElements(elements);
+  Pick("FilteredObjects", 1, ZolVidShift);
+  EXPECT_EQ("DC", GetSelected());
+  Press("C", "Remove");
+  Pick("FilteredObjects", 0, ZolVidShift);
+  EXPECT_EQ("E", GetSelected()) << "it has gone";
+}
+
 TEST_F(FilterPanelTest, RemovesTheSelectedRowsAndThePressedOne)
 {
   const auto getStripes = [this] {
