@@ -77,15 +77,15 @@ public:
       DrawPixels(record, *image, element);
     else
       DrawShape(record, element);
-    const std::string drawn = Clip(record.clip, element.str());
+    std::string drawn = element.str();
+    for (const std::vector<ZolMathPoint2D>& outline : record.clips) drawn = Clip(outline, drawn);
     if (_drawn.insert(drawn).second) _out << drawn;
   }
 
 private:
-  /** What lies outside the outline is left out; all is shown without one. */
+  /** What lies outside the outline is left out. */
   std::string Clip(const std::vector<ZolMathPoint2D>& outline, const std::string& element)
   {
-    if (outline.empty()) return element;
     std::ostringstream path;
     path << std::fixed << std::setprecision(2);
     WriteContour(outline, path);

@@ -269,7 +269,8 @@ ZolDrawRecord Describe(const ZolDrawList& list, const ZolDrawList::Record& recor
   result.textStyle = record.textStyle;
   result.symbol = record.symbol;
   result.image = record.image;
-  if (record.clip >= 0) result.clip = list.clips[record.clip].polygon;
+  for (int clip = record.clip; clip >= 0; clip = list.clips[clip].outer)
+    result.clips.push_back(list.clips[clip].polygon);
   result.pickable = record.pickable;
   result.visible = record.visible && !IsUnderCenterLines(list, record);
   const std::vector<ZolRep*> reps = list.GetReps(record);

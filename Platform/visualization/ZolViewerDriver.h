@@ -25,7 +25,7 @@ struct ZolDrawRecord {
   int symbol;
   ZolImage* image;
 
-  std::vector<ZolMathPoint2D> clip;  // nothing outside is seen
+  std::vector<std::vector<ZolMathPoint2D>> clips;  // nothing outside any of them is seen; the innermost first
   bool pickable, visible, overlay;
   ZolVisManager::Highlight highlight;
   ZolRep* rep;

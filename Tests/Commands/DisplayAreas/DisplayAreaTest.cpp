@@ -43,7 +43,7 @@ protected:
     ZolEngine::Start(command);
   }
   /** Whether the view hides a part of the line. */
-  bool IsCut() const { return !ZolViewerDriver::RecordsOf(line).front().clip.empty(); }
+  bool IsCut() const { return !ZolViewerDriver::RecordsOf(line).front().clips.empty(); }
 
   ZolBaseUnknown_var line = AddLine(view, {0, 0}, {50, 0});
 };

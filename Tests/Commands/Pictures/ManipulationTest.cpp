@@ -8,6 +8,7 @@
 #include "ZolIDftViewPositioning.h"
 #include "ZolIDrwImageBase.h"
 #include "ZolIDrwPictureFactory.h"
+#include "ZolIWkvClipping.h"
 #include "ZolImageDialogs.h"
 #include "ZolUndoRequest.h"
 
@@ -162,6 +163,15 @@ TEST_F(PictureManipulationTest, APictureIsCropped)
   ZolIAnnImageStreamEditor_var(picture)->GetCrop(left, right, top, bottom);
   EXPECT_NEAR(left, 25, 1e-6);
   EXPECT_NEAR(bottom, 25, 1e-6);
+}
+
+TEST_F(PictureManipulationTest, AClippedViewCutsItsPictures)
+{
+  const ZolIWkvClipping_var clipping = view;
+  clipping->SetFrame(0, 100, 0, 50);  // up to (60, 45) on the sheet
+  clipping->SetClippingType(ZolIWkvClipping::Frame);
+  ZolDfsVisuEventsToolbox::DispatchModify(view);
+  EXPECT_EQ(GetSeen(), "[30,30 60,45]");
 }
 
 TEST_F(PictureManipulationTest, TheHandlesFollowTheView)

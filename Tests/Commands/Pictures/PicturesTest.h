@@ -34,8 +34,14 @@ protected:
   {
     std::string seen;
     for (const ZolDrawRecord& record : ZolViewerDriver::Records())
-      if (record.kind == ZolRecordKind::Image && record.object)
-        seen += "[" + Write({record.clip[0], record.clip[2]}) + "]";
+      if (record.kind == ZolRecordKind::Image && record.object) {
+        ZolMathPoint2D low(-1e9, -1e9), high(1e9, 1e9);
+        for (const std::vector<ZolMathPoint2D>& clip : record.clips) {
+          low = {std::max(low.GetX(), clip[0].GetX()), std::max(low.GetY(), clip[0].GetY())};
+          high = {std::min(high.GetX(), clip[2].GetX()), std::min(high.GetY(), clip[2].GetY())};
+        }
+        seen += "[" + Write({low, high}) + "]";
+      }
     return seen;
   }
 };

@@ -25,7 +25,7 @@ protected:
   {
     for (const ZolDrawRecord& record : ZolViewerDriver::Records())
       if (record.kind == ZolRecordKind::Image) {
-        const ZolMathVector2D diagonal = record.clip[2] - record.clip[0];
+        const ZolMathVector2D diagonal = record.clips[0][2] - record.clips[0][0];
         return std::to_string(std::lround(diagonal.GetX() * 100)) + " x " +
                std::to_string(std::lround(diagonal.GetY() * 100));
       }

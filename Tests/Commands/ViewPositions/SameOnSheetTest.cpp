@@ -493,7 +493,7 @@ TEST_F(SameOnSheetTest, TheNameOfAViewStandsBelowItsDisplayArea)
   };
   const ZolDrawRecord whole = getName(false), cut = getName(true);
   ASSERT_FALSE(whole.contours.empty() || cut.contours.empty());
-  EXPECT_TRUE(cut.clip.empty()) << "it is cut off";
+  EXPECT_TRUE(cut.clips.empty()) << "it is cut off";
   EXPECT_LT((cut.GetPoints()[0] - whole.GetPoints()[0] - ZolMathVector2D(0, 35)).Norm(), 1e-3);
 }
 

@@ -347,8 +347,8 @@ TEST_F(Drawn, CellsShowTheVisiblePartOfTheirPicture)
   for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(table)) {
     if (record.kind != ZolRecordKind::Image) continue;
     ++images;
-    ASSERT_EQ(4u, record.clip.size());
-    EXPECT_NEAR(width / 2, record.clip[0].DistanceTo(record.clip[1]), 1e-4);
+    ASSERT_EQ(1u, record.clips.size());
+    EXPECT_NEAR(width / 2, record.clips[0][0].DistanceTo(record.clips[0][1]), 1e-4);
     EXPECT_NEAR(width, record.GetPoints()[0].DistanceTo(record.GetPoints()[1]), 1e-4);
   }
   EXPECT_EQ(1, images);
