@@ -1,5 +1,8 @@
 #include "ZolQeuSymbol.h"
+
 #include <algorithm>
+
+#include "ZolIDftElementWithLeader.h"
 #include "ZolUnicodeString.h"
 
 int GetSymbolTypeFromStandardEnum(const ZolUnicodeString& name)

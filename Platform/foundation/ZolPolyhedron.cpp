@@ -28,7 +28,7 @@ ZolMathVector GetNormal(const ZolPolyhedron& body, const ZolPolyhedron::Face& fa
   return normal;
 }
 
-/** Where a plane crosses the edges. One vertex on the plane counts as above it, so that borders stay closed. */
+/** Where a plane crosses the edges. A vertex on the plane counts as above it, so that borders stay closed. */
 class Crossings {
 public:
   Crossings(const ZolPolyhedron& body, const ZolMathPoint& origin, const ZolMathVector& normal)

@@ -22,13 +22,10 @@ public:
     else
       _records.push_back({owner, std::move(value)});
   }
-  /** False for an owner without one. */
-  bool Remove(ZolBaseUnknown* owner)
+  void Remove(ZolBaseUnknown* owner)
   {
-    const bool isKnown = Find(owner);
     std::erase_if(_records,
                   [owner](const Record& record) { return record.owner == ZolBaseUnknown_WR(owner); });
-    return isKnown;
   }
   void Clear() { _records.clear(); }
 

@@ -47,9 +47,9 @@ ZolVidLayIterator* ZolVidLayGrid::CreateGridColumnIterator(int column) const
   return new ZolVidLayIterator(children);
 }
 
-/** The room that children need along one axis of the grid, each from a first cell over a number of cells. */
 namespace {
 
+/** The room that a child needs along one axis of the grid, from a first cell over a number of cells. */
 struct Extent {
   int first, span;
   float size;

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-
 namespace {
 
 Zol2DBoundingBox BoxOf(const std::vector<float>& points)

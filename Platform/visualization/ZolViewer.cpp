@@ -34,15 +34,15 @@ ZolViewer::ZolViewer(ZolDialog* parent, const ZolString& name, int style, int wi
       _mouse(std::make_unique<ZolViewerMouse>(*this)),
       _menu(new ZolDlgContextualMenu(this, "ContextualMenu"))
 {
-  if (_main) _main->SetViewer(this);
+  _main->SetViewer(this);
   SetGraphicSize(static_cast<float>(width), static_cast<float>(height));
 }
 
 ZolViewer::~ZolViewer()
 {
   GetCallbackManager()->DispatchCallbacks(VIEWER_DESTROYED, this);
-  for (ZolViewpoint* viewpoint : {_main.operator->(), static_cast<ZolViewpoint*>(_overlay)})
-    viewpoint->SetViewer(nullptr);
+  _main->SetViewer(nullptr);
+  _overlay->SetViewer(nullptr);
 }
 
 ZolViewer* ZolViewer::GetCurrentViewer() { return s_current; }

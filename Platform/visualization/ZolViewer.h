@@ -47,16 +47,16 @@ public:
   static constexpr const char* VIEWER_DESTROYED = "VIEWER_DESTROYED";
 
   /** The main viewpoint's reference is taken over. */
-  ZolViewer(ZolDialog* parent, const ZolString& name, int style, int width, int height,
-            ZolViewpoint* main = nullptr);
+  ZolViewer(ZolDialog* parent, const ZolString& name, int style, int width, int height, ZolViewpoint* main);
   ~ZolViewer() override;
 
   /** The viewer of the current window, or null. The layout sets it together with the current editor. */
   static ZolViewer* GetCurrentViewer();
   static void SetCurrentViewer(ZolViewer* viewer);
 
-  // ---- viewpoints; the last three are null when of another kind
+  // ---- viewpoints
   ZolViewpoint* GetMainViewpoint() const { return _main; }
+  /** The main one as its kind, null as the other. */
   Zol2DViewpoint* GetMain2DViewpoint() const { return dynamic_cast<Zol2DViewpoint*>(_main.GetObject()); }
   Zol3DViewpoint* GetMain3DViewpoint() const { return dynamic_cast<Zol3DViewpoint*>(_main.GetObject()); }
   /** Its model coordinates are pixels, from the bottom left, y up. */
