@@ -94,7 +94,7 @@ private:
   /** Whether an undo of it would change nothing, as far as that can be told: what lies behind it may have changed the same
    * again. */
   static bool ChangesNothing(const ZolUndoRequest* step);
-  /** The last so many of what was undone: all that was undone since the newest step was made, and so on. */
+  /** Of what was undone, from the last on: each was undone after the step was made behind which it would come again. */
   static int CountRedoable();
   static ZolUndoRequest* MakeOwn(ZolCommand* command, const ZolUnicodeString& title);
   static void KeepLearned(ZolUndoRequest* step, ZolCommand* command);

@@ -121,7 +121,7 @@ void ZolUndoSteps::EndTurn()
   std::vector<Undone> hidden;  // objects may die at the end
   if (!ZolRunningCommands::GetActive()) {
     s_foreign.clear();
-    // The step that hides the others stays.
+    // What a newer step hides cannot come back any more: only a command takes its steps back.
     const auto redoable = s_undone.end() - CountRedoable();
     hidden.assign(std::make_move_iterator(s_undone.begin()), std::make_move_iterator(redoable));
     s_undone.erase(s_undone.begin(), redoable);
