@@ -28,6 +28,20 @@
 #include "ZolLeaderObject.h"
 #include "ZolPathFromView.h"
 
+/** The texts of a ditto lie in the coordinates of its detail, but others find them in the view. */
+template <>
+struct TieZolIDrwMarkupable<ZolAnnotationObject> : ZolTie<ZolIDrwMarkupable, ZolAnnotationObject> {
+  using ZolTie::ZolTie;
+  HRESULT GetMarkupPoints(ZolListValZolMathPoint2D& points) override
+  {
+    const HRESULT result = Target()->GetMarkupPoints(points);
+    const ZolMathTransformation2D placement = GetMarkupPlacement();
+    for (ZolMathPoint2D& point : points) point = placement * point;
+    return result;
+  }
+  ZolMathTransformation2D GetMarkupPlacement() override { return ZolGetPlacementInView(*Target()); }
+};
+
 ZOL_COMPONENT("DrwAnnotationComponent", "ZolAnnotationObject");
 ZOL_REGISTER(ZolAnnotationObject, Implementation, ZolFeatureObject, "ZolNull");
 ZOL_TIE(ZolIDrwAnnotationComponent, ZolAnnotationObject);

@@ -2,12 +2,14 @@
 
 #include "IDMCurve2D.h"
 #include "ZolAnnotationObject.h"
+#include "ZolI2DDitto.h"
 #include "ZolIDrwAnnotation.h"
 #include "ZolIDrwAssociativeOrientation.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwMarkupable.h"
 #include "ZolIDrwOrientable.h"
 #include "ZolJournal.h"
+#include "ZolLeaderObject.h"
 #include "ZolStandIn.h"
 
 ZOL_REGISTER(ZolAssociativeLink, Implementation, ZolFeatureObject, "ZolNull");
@@ -117,8 +119,9 @@ HRESULT ZolAssociativePosition::Update()
   ZolFollower* const follower = GetFollower();
   ZOL_CHECK_PTR(follower, return E_UNEXPECTED);
   ZolMathPoint2D place;
-  if (!Locate(place)) return E_FAIL;
-  follower->Follow(_end, place);
+  ZolMathTransformation2D toFollower;
+  if (!Locate(place) || GetPlacementInView().Inverse(toFollower)) return E_FAIL;
+  follower->Follow(_end, toFollower * place);
   return S_OK;
 }
 
@@ -127,10 +130,18 @@ void ZolAssociativePosition::Record()
   if (ZolFollower* const follower = GetFollower()) Record(follower->GetFollowingPoint(_end));
 }
 
+ZolMathTransformation2D ZolAssociativePosition::GetPlacementInView() const
+{
+  // What hangs there as in the detail has its element in that.
+  return GetParent() && !GetOriginal() ? ZolGetPlacementInView(*GetParent()) : ZolMathTransformation2D();
+}
+
 bool ZolAssociativePosition::Record(const ZolMathPoint2D& point)
 {
+  const ZolMathPoint2D inView = GetPlacementInView() * point;
   Place place;
-  if (!FindOnLine(point, place) && !FindOnCurve(point, place) && !FindAtHotPoint(point, place)) return false;
+  if (!FindOnLine(inView, place) && !FindOnCurve(inView, place) && !FindAtHotPoint(inView, place))
+    return false;
   Assign(_place, place);
   return true;
 }
@@ -399,6 +410,17 @@ bool ZolGetElementAngle(ZolBaseUnknown* element, const ZolMathPoint2D& at, ZolAs
   for (ZolMathPoint2D* point : points) delete point;
   for (ZolMathDirection2D* direction : directions) delete direction;
   return directions.Size() > 0;
+}
+
+ZolMathTransformation2D ZolGetPlacementInView(const ZolFeatureObject& element)
+{
+  // A leader lies beside what carries it.
+  const ZolFeatureObject* beside = &element;
+  while (dynamic_cast<const ZolLeaderObject*>(beside)) beside = beside->GetParent();
+  const ZolI2DDitto_var ditto = beside ? beside->GetParent() : nullptr;
+  double t[6];
+  if (!ditto || FAILED(ditto->GetTransformation(t))) return {};
+  return {t[0], t[1], t[2], t[3], t[4], t[5]};
 }
 
 /** What has moved while several elements are transformed together. */

@@ -120,6 +120,8 @@ private:
   bool LiesOnElement() const { return GetFollower() && GetFollower()->LiesOnCurves(); }
   /** Where the point belongs now; false when the element gives no place. */
   bool Locate(ZolMathPoint2D& place) const;
+  /** From the coordinates of the follower to those in which its element lies. */
+  ZolMathTransformation2D GetPlacementInView() const;
 
   ZolBaseUnknown_WR _second;
   Place _place;
@@ -167,6 +169,9 @@ private:
 /** The direction of an element at a point, in radians; false when it has none. */
 bool ZolGetElementAngle(ZolBaseUnknown* element, const ZolMathPoint2D& at, ZolAssProjectingMode mode,
                         double& angle);
+
+/** From the coordinates in which an element lies to those of its view: those of a detail for the texts of a ditto. */
+ZolMathTransformation2D ZolGetPlacementInView(const ZolFeatureObject& element);
 
 /** The element now lies elsewhere: whatever hangs on it follows. */
 void ZolMoveFollowers(const ZolFeatureObject& element);

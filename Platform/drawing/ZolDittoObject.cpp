@@ -193,7 +193,9 @@ HRESULT ZolDittoObject::SetTransformation(const double t[6])
   if (wanted.Inverse(inverse)) return E_FAIL;
   std::array<ZolNumber, 6> transformation;
   std::copy_n(t, 6, transformation.begin());
-  if (Assign(_transformation, transformation)) ZolMoveFollowers(*this);
+  if (!Assign(_transformation, transformation)) return S_OK;
+  ZolMoveFollowers(*this);
+  for (int i = 1; const auto* const text = FindChild<ZolTextObject>(i); ++i) ZolMoveFollowers(*text);
   return S_OK;
 }
 

@@ -286,20 +286,41 @@ TEST_F(DittoTextsTest, ALeaderThatPointsElsewhereInADittoFollowsWhatItPointsAtTh
   text->AddLeader(-1, {-30, 70}, leader, -1);
   text->FindLeader(1)->CreateAssociativePosition(AddLine(bolt, {-30, 60}, {-30, 90}), nullptr,
                                                  ZolAssOnElement);
-  const ZolI2DDitto_var ditto = AddDitto(view, bolt, {0, 0});
+  const ZolI2DDitto_var ditto = AddDitto(view, bolt, {10, 0});
   const ZolBaseUnknown_var line = AddLine(view, {-50, 60}, {-50, 90});
   ZolLeaderObject* const own = GetOwn(ditto)->FindLeader(1);
   ZolIDrwAssociativePosition_var link;
   own->GetAssociativePosition(link);
-  ASSERT_EQ(S_OK, link->SetElement(line, {-50, 70}));
+  ASSERT_EQ(S_OK, link->SetElement(line, {-60, 70}));
   auto* const moved = ZolSysDynamicCast<ZolFeatureObject>(line);
   moved->Transform(ZolMathTransformation2D(ZolMathVector2D(-10, 0)));
   ZolMoveFollowers(*moved);
   text->FindLeader(1)->SetAssociativePosition(nullptr);
   ZolMathPoint2D end;
   own->GetPoint(1, end);
-  EXPECT_EQ(ZolMathPoint2D(-60, 70), end);
+  EXPECT_EQ(ZolMathPoint2D(-70, 70), end);
   EXPECT_EQ(1, own->GetChildCount()) << "its link is its own";
+}
+
+TEST_F(DittoTextsTest, ANoteOnATextOfADittoGoesWithThatAndWithTheDitto)
+{
+  auto* const text = ZolSysDynamicCast<ZolFeatureObject>(AddText("M8"));
+  const ZolI2DDitto_var ditto = AddDitto(view, bolt, {100, 0}, 1, 90);
+  int withLeader = 0;
+  ZolEngine::Start("Zol2DBaseTextCmd", &withLeader);
+  Click(62, 2);
+  Click(150, 90);
+  TextsTest::Type("Note");
+  Click(-100, -100);
+  const auto* const note = ZolSysDynamicCast<ZolFeatureObject>(view)->FindChild<ZolTextObject>();
+  ASSERT_TRUE(note && note->FindChild<ZolLeaderObject>());
+  const auto getEnd = [&] { return note->FindChild<ZolLeaderObject>()->GetFollowingPoint(0); };
+  const ZolMathPoint2D end = getEnd();
+  const double place[] = {0, 1, -1, 0, 110, 5};
+  ditto->SetTransformation(place);
+  EXPECT_EQ(end + ZolMathVector2D(10, 5), getEnd());
+  Move(dynamic_cast<ZolTextObject*>(text), {0, 60});
+  EXPECT_EQ(end + ZolMathVector2D(-10, 5), getEnd());
 }
 
 TEST_F(DittoTextsTest, TextsOfAnExplodedDittoHangOnEachOther)
