@@ -331,6 +331,7 @@ HRESULT ZolDimensionSystemObject::AddDimension(const ZolAnnSelection* to, int co
   if (!created) return E_FAIL;
   AddChild(created);
   LayOut();
+  OnMembersChanged();  // also when all lines stay where they are
   dimension = created;
   return S_OK;
 }

@@ -25,6 +25,14 @@ protected:
   {
     for (const double x : lines) Click({x, -30});
   }
+  /** Where they are drawn. */
+  static std::vector<Point> GetValues()
+  {
+    std::vector<Point> places;
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+      if (record.kind == ZolRecordKind::Text) places.push_back(record.position);
+    return places;
+  }
   /** As the application does it. */
   void Shift(const ZolBaseUnknown_var& line, double by) const
   {
@@ -307,6 +315,20 @@ TEST_F(SeveralPicksTest, APickedSystemGetsFurtherDimensions)
   EXPECT_EQ("[0: 30, 0: 40, 0: 30]", GetDimensions());
 }
 
+TEST_F(SeveralPicksTest, TheValuesOfAChainGoAsideForALengthThatIsAddedOverThem)
+{
+  Start("ZolDrwQuickDimCmd", ZolDrwDimModeChained);
+  Pick({0, 30, 70});
+  Click({35, -50});  // where the lines end, so that the next dimension has its place at once
+  const std::vector<Point> before = GetValues();
+  Start("ZolDrwQuickDimCmd", ZolDrwDimModeChained);
+  Click({15, -50});
+  Click({0, -50});
+  EXPECT_EQ("[0: 30, 0: 40, 0: 70]", GetDimensions());
+  for (const int i : {0, 1}) EXPECT_GT(GetValues()[i].GetY(), before[i].GetY() + 1) << i;
+  ZolEngine::Escape();
+}
+
 TEST_F(SeveralPicksTest, WithoutThePickedSystemTheNextPickIsTheFirst)
 {
   Start("ZolDrwQuickDimCmd", ZolDrwDimModeChained);
@@ -437,20 +459,14 @@ TEST_F(SeveralPicksTest, ValuesOfAChainGoAsideWhileItsLinesHaveChangedPlaces)
   Start("ZolDrwQuickDimCmd", ZolDrwDimModeChained);
   Pick({0, 30, 70, 130});
   Click({50, 20});
-  const auto getValues = [] {
-    std::vector<Point> places;
-    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
-      if (record.kind == ZolRecordKind::Text) places.push_back(record.position);
-    return places;
-  };
-  const std::vector<Point> before = getValues();
+  const std::vector<Point> before = GetValues();
   Shift(wall, -80);
-  const std::vector<Point> aside = getValues();
+  const std::vector<Point> aside = GetValues();
   for (std::size_t i = 0; i < before.size(); ++i) EXPECT_GT(aside[i].GetY(), before[i].GetY() + 1) << i;
   EXPECT_TRUE(ZolEngine::Undo());
-  EXPECT_EQ(before, getValues());
+  EXPECT_EQ(before, GetValues());
   EXPECT_TRUE(ZolEngine::Redo());
-  EXPECT_EQ(aside, getValues());
+  EXPECT_EQ(aside, GetValues());
 }
 
 TEST_F(SeveralPicksTest, HalvesAreStackedAndDraggedAsWholeDimensions)
