@@ -42,6 +42,8 @@ public:
   void ShowSymbol() const;
   /** Closes the windows that the user has opened from here. */
   void HideOptions();
+  /** For the next table. */
+  void StoreChoices() const;
   ZolNotification* GetReferenceOriginNotification()
   {
     return GetOwnNotification<ZolReferenceOriginNotification>();

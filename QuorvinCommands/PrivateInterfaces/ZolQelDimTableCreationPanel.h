@@ -61,6 +61,8 @@ public:
   }
   /** Closes the windows that the user has opened from here. */
   void HideOptions();
+  /** For the next table. */
+  void WritePreferences() const;
 
   // ---- what he has chosen
   int GetSelectedAxisSystem() const { return _kind.line; }
@@ -200,7 +202,6 @@ private:
 
   ZolSysPreferenceRepository* OpenRepository() const;
   void ReadPreferences();
-  void WritePreferences() const;
   bool IsOnEarth(int line) const;
   ZolString GetKindPrefix(int line) const;
   bool ReadKind();

@@ -25,7 +25,9 @@ ZolDrwDimTableWndExt::ZolDrwDimTableWndExt(const ZolQozTolerances& tolerances)
       _angularTolerance(tolerances.GetTolerance(ZolQozTolerances::Angle))
 {}
 
-ZolDrwDimTableWndExt::~ZolDrwDimTableWndExt()
+ZolDrwDimTableWndExt::~ZolDrwDimTableWndExt() { StoreChoices(); }
+
+void ZolDrwDimTableWndExt::StoreChoices() const
 {
   for (ZolMemValue* const value : std::initializer_list<ZolMemValue*>{_title, _transposes, _sorts, _splits})
     if (value) value->StoreValue();

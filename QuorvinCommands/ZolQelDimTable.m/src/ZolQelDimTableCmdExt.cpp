@@ -57,6 +57,9 @@ ZolStatusChangeRC ZolQelDimTableCmdExt::Cancel(ZolCommand*, ZolNotification* not
   HideWork();
   if (HasWindow())
     SetListOfElements({});  // what the user has chosen is remembered, also when his work is undone
+  // The same command may begin at once, before the window has gone.
+  if (_classicWindow) _classicWindow->StoreChoices();
+  if (GetPanel()) GetPanel()->WritePreferences();
   _window = nullptr;
   const ZolIDrwPropTBManager_var toolbar = GetEditor();
   if (!toolbar) return ZolStatusChangeFailed;

@@ -22,6 +22,8 @@ public:
   // ---- the owner, in this order
   void SetRepositoryName(const ZolString& name);
   void Build();
+  /** For the next table. */
+  void WritePreferences() const;
   ZolAnnSplitOptions GetSplitOption() const;
   /** How the pieces of a split table lie: ZolTableSplitChoice::Distribution, and the gap between them. */
   HRESULT GetSplitDistribution(int& mode, double& distance) const;
@@ -88,7 +90,6 @@ private:
   void UpdateHeaderRows();
 
   void ReadPreferences();
-  void WritePreferences() const;
 
   bool _hasTotalCount = false, _hasCountPerView = false;
   bool _isReversed = false;

@@ -56,6 +56,8 @@ ZolStatusChangeRC ZolQelLegendTableCreationCmdAdapter::Activate(ZolCommand*, Zol
 ZolStatusChangeRC ZolQelLegendTableCreationCmdAdapter::Cancel(ZolCommand*, ZolNotification*)
 {
   Highlight(false);
+  // The same command may begin at once, before the window has gone.
+  if (const ZolQelLegendTableCreationPanel* const panel = GetPanel()) panel->WritePreferences();
   if (_styles) _styles.SetCurrent(_formerStyle);
   if (ZolQelPositioningManager* const manager = ZolQelPositioningManager::GetManager(0))
     manager->RemoveListener(this);

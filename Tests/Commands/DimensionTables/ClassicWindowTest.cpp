@@ -236,4 +236,8 @@ TEST_F(ClassicDimensionTable, SortsByTheChosenColumnsOnceEachAndSplits)
   // Title and format are remembered, and so are the options of the split; the order is chosen each time.
   StartOn({a, b, c});
   Finish("Holes|Holes/X|Y/30|40/60|20 at 200,100  Holes|Holes/X|Y/30|5 at 200,72");
+  StartOn({a, b, c});
+  Press("_InvertCheckButton");
+  StartOn({a, b, c});  // while the window is open
+  Finish("Holes|Holes|Holes|Holes/X|30|60|30/Y|40|20|5 at 200,100");
 }

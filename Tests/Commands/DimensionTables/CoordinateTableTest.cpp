@@ -448,6 +448,7 @@ TEST_F(CoordinateTable, RemembersTheColumnsOfEachKindOfAxisSystem)
   StartOn({north});  // 3D absolute
   Click("checkZ");
   Type("titleX", "Across");
+  StartOn({north});  // while the panel is open
   Finish();
   StartOn({north});
   Pick("comboAxisSystem", 0);

@@ -217,6 +217,9 @@ TEST_F(LegendTable, HasTheTitlesAndCountsOfThePanelWhichRemembersThem)
   Start();
   EXPECT_FALSE(static_cast<ZolVidCtlExpander*>(Find("TitleSection"))->GetExpandedFlag());
   EXPECT_TRUE(static_cast<ZolVidCtlExpander*>(Find("CountSection"))->GetExpandedFlag());
+  ZolVidDriver::Expand(Find("CountSection"), 0);
+  Start();  // while the panel is open
+  EXPECT_FALSE(static_cast<ZolVidCtlExpander*>(Find("CountSection"))->GetExpandedFlag());
   ZolEngine::Escape();
 }
 
@@ -546,7 +549,7 @@ TEST_F(LegendTable, WithoutSettingsTheTableStaysAsItIs)
   ZolRepositories::SetAvailable("DraftingOptions", false);
   ZolViewerDriver::Click(ZolMathPoint2D(110, 30));
   ZolRepositories::SetAvailable("DraftingOptions", true);
-  for (const char* const check : {"BOOL IS FALSE", "BOOL IS FALSE", "ON POINTER "})
+  for (const char* const check : {"BOOL IS FALSE", "BOOL IS FALSE", "ON POINTER ", "ON POINTER "})
     EXPECT_TRUE(ZolCheckLog::Expect(check));
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_EQ(1, CountTables());
