@@ -43,6 +43,7 @@
 #include "ZolJournal.h"
 #include "ZolKnowledge.h"
 #include "ZolModelEvents.h"
+#include "ZolPropertiesToolbar.h"
 #include "ZolQelBarViewGroup.h"
 #include "ZolQelBarViewItem.h"
 #include "ZolQelBarViewModel.h"
@@ -72,7 +73,8 @@ protected:
              &User::StartCommand, &User::Undo,        &User::Redo,          &User::Escape,
              &User::Wait,         &User::UseWindows,  &User::ChangeSetting, &User::MoveLine,
              &User::Delete,       &User::UsePalette,  &User::UseBar,        &User::UseTree,
-             &User::ShowSheet,    &User::ChangeLock,  &User::ChangePart};
+             &User::ShowSheet,    &User::ChangeLock,  &User::ChangePart,
+             &User::ChangeText};
     for (const auto act : _acts) {
       // Each session has its own habits: what is never done in it lets him come further with the rest.
       const bool isUsual = act == &User::Click || act == &User::StartCommand;
@@ -672,6 +674,23 @@ protected:
       for (int i = 1; i <= shown->GetChildCount(); ++i) shown->GetChild(i)->UpdateState();
     });
   }
+  /** In the properties of an annotation that he sees, or in the toolbar. */
+  void ChangeText()
+  {
+    const auto paths = ZolViewerDriver::PickedPaths(Somewhere("change the text at "));
+    const ZolIDrwTextProperties_var text = paths.empty() ? nullptr : Any(paths)->GetLeafElement();
+    const double size = 1 + Below(9);
+    const int frame = Below(4);
+    const auto change = [=](ZolIDrwTextProperties& properties) {
+      properties.SetFontSize(size);
+      properties.SetFrameType(frame);
+    };
+    const ZolEngine::Turn turn;
+    ZolUndoCommand::Create("Properties");
+    if (!text) return ZolPropertiesToolbar::Find()->Choose(change);
+    change(*text);
+    text->Refresh(0);
+  }
   /** Something that is seen, also when a command works on it. */
   void Delete()
   {
@@ -739,6 +758,7 @@ TEST_P(RandomUserTest, SeesNothingOfACommandOnAnotherSheet)
     for (ZolBaseUnknown* const command : commands)
       name = (command == commands[1] ? "" : name + ", ") + command->IsA();
     Note("tab of a sheet");
+    ZolViewerDriver::MoveTo(ZolMathPoint2D(-300, -300));  // to the tabs, away from what shows its hot points
     {
       const ZolEngine::Turn turn;
       root->SetCurrentSheet(other);
