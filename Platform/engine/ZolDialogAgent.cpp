@@ -134,7 +134,6 @@ void ZolDialogAgent::SetVisibility(int visible)
   UpdateShown();
 }
 
-/** The interactive set shows what has a representation. */
 void ZolDialogAgent::UpdateShown()
 {
   ZolFrmEditor* const editor = GetEditor();

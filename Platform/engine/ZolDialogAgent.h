@@ -113,7 +113,8 @@ private:
 
   /** It was put into a state, which is current or has just become so. */
   virtual void JoinState(bool current) { UpdateShown(); }
-  void UpdateShown();
+  /** The interactive set shows what has a representation. */
+  virtual void UpdateShown();
 
   std::uint64_t _behavior;
   bool _inForce = true;

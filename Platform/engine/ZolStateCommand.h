@@ -121,7 +121,10 @@ public:
   /** Whether it sits in a state of another command. */
   bool IsAgent() const { return GetStateCommand() != nullptr; }
   /** Its work is not seen for the moment, nor are its agents. */
-  bool IsHidden() const { return _isHidden || (IsAgent() && GetStateCommand()->IsHidden()); }
+  bool IsHidden() const
+  {
+    return _isHidden || (IsAgent() && (!IsInCurrentState() || GetStateCommand()->IsHidden()));
+  }
   /** The started command for whom this agent or command works; null without one. */
   static ZolCommand* GetRunningOwner(ZolCommand* command);
   /** Gives an event to the agents of the current state, in order. True when one has taken an element. */
@@ -235,8 +238,8 @@ private:
   /** Neither it nor the command for which it works is suspended. */
   bool IsAtWork();
   void Disappear();
-  /** Also those of inner commands. */
-  void UpdateShownAgents();
+  /** Its agents too. */
+  void UpdateShown() override;
   bool Withdraw();
   /** The command works on the sheet on which it begins, or to which it has led the user itself. When another one comes to the
    * front, or it is deleted, the command ends; but in multi-sheet mode the user only looks at others. */

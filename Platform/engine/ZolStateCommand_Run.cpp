@@ -448,15 +448,13 @@ void ZolStateCommand::Disappear()
 {
   if (std::exchange(_isHidden, true) || _phase != Runs) return;
   HideWork();
-  UpdateShownAgents();
+  UpdateShown();
 }
 
-void ZolStateCommand::UpdateShownAgents()
+void ZolStateCommand::UpdateShown()
 {
-  for (const auto& agent : GetCurrentAgents()) {
-    agent->UpdateShown();
-    if (auto* const inner = dynamic_cast<ZolStateCommand*>(agent.operator->())) inner->UpdateShownAgents();
-  }
+  ZolDialogAgent::UpdateShown();
+  for (const auto& agent : GetCurrentAgents()) agent->UpdateShown();
 }
 
 void ZolStateCommand::Reappear()
@@ -464,7 +462,7 @@ void ZolStateCommand::Reappear()
   if (!_isHidden || !IsAtWork() || HasLost()) return;
   const InOwnWindow own(*this);
   _isHidden = false;
-  UpdateShownAgents();
+  UpdateShown();
   ShowWork();
 }
 

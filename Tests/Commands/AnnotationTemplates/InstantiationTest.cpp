@@ -2,6 +2,7 @@
 #include "PLMIOmbVirtualObjectDescriptor.h"
 #include "TemplatesTest.h"
 #include "ZolAnnotationDriver.h"
+#include "ZolDialogAgent.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrwDimType.h"
@@ -62,6 +63,25 @@ TEST_F(InstantiationTest, OneTemplateGoesOnElementAfterElement)
   SetMass(part1, "5kg");
   ZolISpecObject_var(GetTexts()[1])->Update();
   EXPECT_EQ("[M=XXX][M=5kg][M=3kg]", GetStrings());
+}
+
+TEST_F(InstantiationTest, HotPointsGoWithTheStateThatOffersThem)
+{
+  const ZolIDrwText_var mass = AddTemplate({0, -50});
+  AddLeader(mass, {-10, -60});
+  Select({part1});
+  ZolEngine::Start("ZolHostTemplateInstantiationCmd");
+  const auto countHotPoints = [] {
+    const auto isHotPoint = [](const ZolDrawRecord& record) {
+      return dynamic_cast<const ZolDialogAgent*>(record.object);
+    };
+    return std::ranges::count_if(ZolViewerDriver::Records(), isHotPoint);
+  };
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(2, -52));
+  EXPECT_EQ(8, countHotPoints());
+  ZolViewerDriver::Click(ZolMathPoint2D(2, -52));
+  EXPECT_EQ("WaitPointIndication", GetState());
+  EXPECT_EQ(0, countHotPoints());
 }
 
 TEST_F(InstantiationTest, AnIsolatedInstanceKeepsItsValue)
