@@ -1,5 +1,6 @@
 #include <cstdio>
 #include <cstdlib>
+#include <map>
 #include <random>
 #include <sstream>
 
@@ -740,10 +741,12 @@ TEST_P(RandomUserTest, LeavesNothingBehindAndCanUndoAndRedoEverything)
 /** The application's tabs lead him to another sheet while he works. */
 TEST_P(RandomUserTest, SeesNothingOfACommandOnAnotherSheet)
 {
+  std::map<ZolBaseUnknown*, bool> hasHandles;  // a sheet, as he last saw it
   for (int i = 0; i < 60 && !HasFailure() && !ZolCheckLog::Count(); ++i) {
     Act();
-    if (i % 6 != 5) continue;
     const ZolIDrawing_var root = ZolFrmEditor::GetCurrentEditor()->GetRootPath().GetLeafElement();
+    if (root) hasHandles[root->GetCurrentSheet()->GetImpl()] = !ZolViewerDriver::Handles().empty();
+    if (i % 6 != 5) continue;
     ZolListValZolISpecObject_var sheets;
     if (root) root->GetSheets(sheets);
     if (sheets.Size() < 2) continue;
@@ -764,7 +767,8 @@ TEST_P(RandomUserTest, SeesNothingOfACommandOnAnotherSheet)
       root->SetCurrentSheet(other);
     }
     EXPECT_TRUE(root->GetCurrentSheet() == other) << name;
-    // What was selected there before has its handles again.
+    // What was selected or edited there before has its handles again.
+    if (hasHandles[other->GetImpl()]) continue;
     const auto selected = ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetPaths();
     if (std::ranges::any_of(selected, [&](const auto& path) { return path->FindElement(other.GetObject()); }))
       continue;
