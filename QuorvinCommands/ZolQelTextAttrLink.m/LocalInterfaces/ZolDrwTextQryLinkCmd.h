@@ -12,10 +12,15 @@ public:
   ZolDrwTextQryLinkCmd();
   virtual HRESULT InitQryLinkDialog();
   void BuildGraph() override;
+  /** Also after another command has worked on the links. */
+  ZolStatusChangeRC Activate(ZolCommand* from, ZolNotification* notification) override;
   ZolStatusChangeRC Cancel(ZolCommand* from, ZolNotification* notification) override;
 
+protected:
+  void OnModelRestored() override { FillPanel(); }
+
 private:
-  unsigned char FillPanel(void*);
+  void FillPanel();
   void AttrLinkPanelClose();
 
   ZolOwned<ZolDrwTextQryLinkDlg> _dialog;

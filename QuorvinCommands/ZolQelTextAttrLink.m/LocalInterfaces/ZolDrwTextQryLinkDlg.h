@@ -15,7 +15,7 @@ class ZolDrwTextQryLinkDlg : public ZolFrmDialog {
 public:
   explicit ZolDrwTextQryLinkDlg(ZolDialog* parent);
   void Build();
-  /** Adds the links of the annotations to which the paths lead. */
+  /** Lists the links of the annotations to which the paths lead. */
   HRESULT Init(const ZolListValZolBaseUnknown_var& annotations);
 
 protected:

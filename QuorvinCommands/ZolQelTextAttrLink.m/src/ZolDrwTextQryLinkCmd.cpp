@@ -34,25 +34,31 @@ void ZolDrwTextQryLinkCmd::BuildGraph()
   _closeAgent->AcceptOnNotify(_dialog, _dialog->GetDiaCANCELNotification());
 
   ZolDialogState* const initial = GetInitialState("AttrLinkPanelState");
-  initial->SetEnterAction(Action(&ZolDrwTextQryLinkCmd::FillPanel));
   initial->AddDialogAgent(_closeAgent);
   AddTransition(initial, nullptr, IsOutputSetCondition(_closeAgent),
                 Action(&ZolDrwTextQryLinkCmd::AttrLinkPanelClose));
 }
 
-unsigned char ZolDrwTextQryLinkCmd::FillPanel(void*)
+// ---- the list
+
+ZolStatusChangeRC ZolDrwTextQryLinkCmd::Activate(ZolCommand* from, ZolNotification* notification)
+{
+  FillPanel();
+  return ZolStateCommand::Activate(from, notification);
+}
+
+void ZolDrwTextQryLinkCmd::FillPanel()
 {
   ZolFrmEditor* const editor = GetEditor();
-  ZOL_CHECK_PTR(_dialog && editor, return 0);
+  ZOL_ENSURE_PTR(_dialog && editor);
   ZolListValZolBaseUnknown_var annotations;
   for (const ZolVar<ZolPathElement>& path : editor->GetCSO()->GetPaths()) {
     const ZolIDrwAnnotation_var annotation = path->FindElement(ZolIDrwAnnotation::ClassId());
     if (annotation && !ZolIDrwDimDimension_var(annotation)) annotations.Append(path);
   }
-  if (!annotations.Size()) return RequestDelayedDestruction(), 1;
+  if (!annotations.Size()) return RequestDelayedDestruction();
   _dialog->Init(annotations);
   _dialog->SetVisibility(ZolDlgShow);
-  return 1;
 }
 
 // ---- end

@@ -51,7 +51,8 @@ void ZolDrwTextQryLinkDlg::Build()
 HRESULT ZolDrwTextQryLinkDlg::Init(const ZolListValZolBaseUnknown_var& annotations)
 {
   ZOL_CHECK_PTR(_list, return E_UNEXPECTED);
-  _list->ClearSelect();
+  _list->ClearLines();
+  _records.clear();
   for (const ZolBaseUnknown_var& annotation : annotations) {
     auto* const path = ZolSysDynamicCast<ZolPathElement>(annotation);
     Records records;

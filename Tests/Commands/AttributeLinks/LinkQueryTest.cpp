@@ -119,9 +119,13 @@ TEST_F(LinkQueryTest, TheLinksOfATextAreShownAndIsolated)
   EXPECT_EQ("L=12mm", text->GetString());
   Query({text});
   EXPECT_EQ("[Positional link||Front\\Text.1|Line.1|]", GetLines());
-  EXPECT_TRUE(ZolDlgDriver::PressCancel(GetQuery()));
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_TRUE(ZolIDrwParmLinks_var(text)->HasParmLinks());
+  EXPECT_EQ("[Positional link||Front\\Text.1|Line.1|][Attribute link|20mm|Front\\Text.1|Length.1|Part1]",
+            GetLines());
+  ZolCommandHeader::StartCommand("DrwTextIsolAttrLink");
+  EXPECT_EQ("[Positional link||Front\\Text.1|Line.1|]", GetLines()) << "the list is still open";
+  EXPECT_TRUE(ZolDlgDriver::PressCancel(GetQuery()));
 }
 
 TEST_F(LinkQueryTest, LinksFollowInTheOrderOfTheAnnotations)
