@@ -121,8 +121,8 @@ unsigned char ZolQel2DAddLeaderCmd::RestrictAssocAgent()
 {
   typedef Zol2DBasePathElementAgent Agent;
   ZOL_CHECK_PTR(_assocAgent, return 0);
-  unsigned behavior =
-      _assocAgent->GetQelEngBehavior() & ~(Agent::OnlyInRepContext | Agent::OnlyOutsideRepContext);
+  unsigned behavior = _assocAgent->GetQelEngBehavior() &
+                      ~(Agent::OnlyInRepContext | Agent::OnlyOutsideRepContext | Agent::TakesHotPoints);
   const ZolIAnnPresentation_var presentation = _carrier;
   ZOL_CHECK_HANDLER(presentation, return 0);
   ZolBaseUnknown_var presented;

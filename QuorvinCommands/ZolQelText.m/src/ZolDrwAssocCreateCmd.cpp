@@ -105,6 +105,9 @@ void ZolDrwAssocCreateCmd::Action_CollectAnnotations()
     ZOL_CHECK_PTR(path, continue);
     _annotations.push_back(path);
   }
+  // The agent may still take hot points for a choice that was undone.
+  _elementAgent->SetQelEngBehavior(_elementAgent->GetQelEngBehavior() &
+                                   ~Zol2DBasePathElementAgent::TakesHotPoints);
   if (!_onlyAngle && _annotations.size() == 1 &&
       ZolDrwAnnotationServices::HangsOnAttachmentPointsOnly(_annotations.front()->GetLeafElement()))
     _elementAgent->TakeHotPoints(ZolDuiAssocRefType(2));

@@ -287,6 +287,21 @@ TEST_F(AddLeaderTest, WhoTakesTheAnnotationBackCanPickItAgain)
   EXPECT_EQ("", GetLink(ZolIDrwEltWithLeader_var(text)->GetLeader(1))) << "not to its own text";
 }
 
+/** A text would go to the attachment point beside it. */
+TEST_F(AddLeaderTest, AnUndoneChoiceHasNoSayInWhereTheLeaderEnds)
+{
+  const ZolBaseUnknown_var tolerance = AddTolerance({20, 20});
+  const ZolIDrwText_var text = AddText(60, 20);
+  AddText(60, 60);
+  ZolEngine::Start("ZolQel2DAddLeaderCmd");
+  ZolViewerDriver::Click(GetMiddle(text));
+  EXPECT_TRUE(ZolEngine::Undo());
+  ZolViewerDriver::Click(GetMiddle(tolerance));
+  ZolViewerDriver::Click(ZolMathPoint2D(60.2, 58));
+  ASSERT_EQ(1, CountLeaders(tolerance));
+  EXPECT_POINT(60.2, 58, ZolIDrwEltWithLeader_var(tolerance)->GetLeader(1)->GetPoint(1));
+}
+
 TEST_F(AddLeaderTest, LeadersOfDatumFeaturesKeepTheirDirectionAndTextsMarkDatumTargets)
 {
   const ZolBaseUnknown_var line = AddLine(view, {0, 50}, {60, 50});

@@ -6,6 +6,7 @@
 #include "ZolFrmEditor.h"
 #include "ZolI2DLine.h"
 #include "ZolI2DWFFactory.h"
+#include "ZolIDftAnnotationFactory.h"
 #include "ZolIDrwAssociativeOrientation.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwDimDimension.h"
@@ -209,6 +210,21 @@ TEST_F(AssociativityCommandsTest, ATextIsTiedToTheAttachmentPointOfAnotherOne)
   text->GetAssociativePosition(link);
   link->GetLinkMode(mode);
   EXPECT_EQ(Rigid, mode);
+}
+
+TEST_F(AssociativityCommandsTest, OnlyATextGoesToAnAttachmentPointAlsoAfterAnUndoneChoice)
+{
+  const ZolIDrwText_var held = AddText(0, 0), text = AddText(50, 20);
+  ZolIDrwLeader_var leader;
+  ZolBaseUnknown_var tolerance;
+  ZolIDftAnnotationFactory_var(view)->CreateGDT(-2, 0, 0, 50, 50, leader, tolerance);
+  Start("ZolDrwAssocCreateCmd", "");
+  ZolViewerDriver::Click(GetMiddle(text));
+  EXPECT_TRUE(ZolEngine::Undo());
+  ZolViewerDriver::Click(GetMiddle(tolerance));
+  ZolViewerDriver::Click(ZolMathPoint2D(10, -3.3));
+  EXPECT_EQ(held, GetPositionElement(tolerance));
+  EXPECT_POINT(50, 50, ZolIDrwAnnotation_var(tolerance)->GetPosition());
 }
 
 TEST_F(AssociativityCommandsTest, AnnotationsFollowNeitherThemselvesNorTheirFollowers)
