@@ -34,13 +34,18 @@ int DatumLabelToIndex(const ZolUnicodeString& label)
   return static_cast<int>(label[0] - U'A') + LetterCount * (label.GetLengthInChar() - 1);
 }
 
+static ZolUnicodeString GetDatumLabel(int index)
+{
+  ZolUnicodeString label;
+  for (int i = 0; i <= index / LetterCount; ++i) label += ZolUnicodeChar(U'A' + index % LetterCount);
+  return label;
+}
+
 void DatumIndexToLabel(int index, ZolUnicodeString& label)
 {
-  label = "";
-  if (index < 0) return;
-  char32_t letter = U'A' + index % LetterCount;
-  if (std::u32string_view(U"IOQX").find(letter) != std::u32string_view::npos) ++letter;
-  for (int i = 0; i <= index / LetterCount; ++i) label += ZolUnicodeChar(letter);
+  label = index < 0 ? ZolUnicodeString() : GetDatumLabel(index);
+  if (std::u32string_view(U"IOQX").find(label[0]) != std::u32string_view::npos)
+    label = GetDatumLabel(index + 1);
 }
 
 std::optional<int> ZolReadLeadingNumber(const ZolUnicodeString& text)
@@ -115,7 +120,7 @@ HRESULT ZolQelBaseTextToolbox::GetLastDatumFeatureLabel(ZolBaseUnknown* scope, Z
   ZolListValZolBaseUnknown_var datumFeatures;
   ZOL_CHECK_TRUE(SUCCEEDED(GetAnnotationsOfType(scope, "AnnDatumFeature", datumFeatures)),
                  return E_UNEXPECTED);
-  DatumIndexToLabel(std::max(GetHighestDatumIndex(datumFeatures), 0), label);
+  label = GetDatumLabel(std::max(GetHighestDatumIndex(datumFeatures), 0));
   return S_OK;
 }
 

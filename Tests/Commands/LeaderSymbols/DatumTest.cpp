@@ -208,6 +208,19 @@ TEST_F(DatumCommands, TheTextsOfATargetStandInsideItsCircle)
   PressButton(Panel, "OkButton");
 }
 
+/** The user may have given it a letter that is never proposed. */
+TEST_F(DatumCommands, ATargetBelongsToTheLastDatum)
+{
+  for (const std::string datum : {"H", "I"}) {
+    AddDatum(datum.c_str());
+    ZolEngine::Start("Zol2DBaseDatumTargetCmd");
+    Click({10, 0});
+    Click({10, 20});
+    EXPECT_EQ((datum + "1").c_str(), Read("DatumTargetCreation", "DatumEditor"));
+    ZolEngine::Escape();
+  }
+}
+
 TEST_F(DatumCommands, TargetsRememberTheirArea)
 {
   constexpr char New[] = "DatumTargetCreation", Old[] = "DatumTargetModification";
