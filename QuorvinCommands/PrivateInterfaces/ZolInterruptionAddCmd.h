@@ -13,7 +13,7 @@ class ZolInterruptionAddCmd : public ZolStateCommand {
   ZOL_CATALOG(ZolInterruptionAddCmd, ZolStateCommand);
 
 public:
-  /** The path leads to the leader. */
+  /** The path leads to the view of the leader. */
   ZolInterruptionAddCmd(ZolPathElement* path, ZolIDrwLeader* leader, ZolCommandMode mode);
   void BuildGraph() override;
 

@@ -43,6 +43,6 @@ private:
   ZolDialogState* _secondState = nullptr;
   // Which elements the selection agent takes.
   unsigned int _firstPickBehavior = 0, _secondPickBehavior = 0;
-  ZolBaseUnknown_WR
-      _refusedEvent;  // a press on an element of another view, which is no press in free space either
+  /** A press on an element of another view, which is no press in free space either. */
+  ZolBaseUnknown_WR _refusedEvent;
 };

@@ -24,7 +24,8 @@ ZolPathElementAgent* ZolQelLabelMasterAnnCmd::CreateSelectionAgent()
 {
   const auto context = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIQelContextSpecific>(GetEditor());
   ZOL_CHECK_PTR(context, return nullptr);
-  // Any of several leads to the label that is to have none, but only one can be the master.
+  // One annotation is enough to find the label that is to have no master. A master is only set when nothing else is
+  // selected, so all are taken.
   return context->CreatePathElementAgent("AnnotationSelectionAgent", 0, ZolIDrwAnnotation::ClassName(),
                                          _mode == Clear ? PicksOne : PicksOne | TakesSeveral);
 }

@@ -211,7 +211,7 @@ void ZolDftRoughDialog::DefineDialogForStandard()
   ZolAnnViewContAccessTool::GetDrwStandardName(_symbol, name);
   _prefixCombo->SetVisibleTextWidth(7);
   _prefixCombo->ClearLines();
-  for (const char* prefix : name == "JIS" ? OfJIS : OfOthers) _prefixCombo->SetLine(prefix, -1, 64);
+  for (const char* prefix : name == "JIS" ? OfJIS : OfOthers) _prefixCombo->SetLine(prefix);
 
   ZolIDftStandard* found = nullptr;
   if (const ZolIDftElementWithStandard_var element = _symbol) element->GetStandard(&found);

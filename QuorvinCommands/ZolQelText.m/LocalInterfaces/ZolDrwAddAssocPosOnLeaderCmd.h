@@ -16,7 +16,7 @@ class ZolDrwAddAssocPosOnLeaderCmd : public ZolStateCommand {
   ZOL_CATALOG(ZolDrwAddAssocPosOnLeaderCmd, ZolStateCommand);
 
 public:
-  /** The path leads to the annotation, which may be the leader itself. */
+  /** The path leads to the view of the annotation, which may be the leader itself. */
   ZolDrwAddAssocPosOnLeaderCmd(ZolPathElement* path, const ZolBaseUnknown_var& annotation,
                                const ZolBaseUnknown_var& leader, int pointNumber, unsigned char withLocalUndo,
                                const ZolUnicodeString& undoTitle);

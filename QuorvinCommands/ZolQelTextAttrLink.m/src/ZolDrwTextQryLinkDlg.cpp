@@ -93,7 +93,7 @@ void ZolDrwTextQryLinkDlg::ShowLine(const Line& line, int number)
 {
   int column = 0;
   for (const ZolUnicodeString& text : {line.type, line.value, line.from, line.to, line.in})
-    _list->SetColumnItem(column++, text, number, 64);
+    _list->SetColumnItem(column++, text, number);
 }
 
 // ---- the texts of a line

@@ -1,6 +1,5 @@
 #include "ZolQelAnnLinkTemplate.h"
 
-#include "ZolApplicationFrame.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDrwTextModelListener.h"
 #include "ZolIAlias.h"
@@ -65,18 +64,6 @@ ZOL_NUV_BUILDER(ZolQelAnnLinkTemplate, "ZolVidCtl")
   addSection(std::integral_constant<int, 2>());
   addSection(std::integral_constant<int, 3>());
   addSection(std::integral_constant<int, 4>());
-}
-
-// ---- what it remembers
-
-ZolString ZolGetWorkbenchKey(const ZolString& key)
-{
-  return ZolApplicationFrame::GetWorkbenchName() + "LinkTemplate." + key;
-}
-
-ZolString ZolGetExpansionKey(const ZolIType_var& type)
-{
-  return ZolString("LinkTemplate.Type.") + type->Name().ToString8();
 }
 
 // ---- life
