@@ -19,6 +19,7 @@ public:
 protected:
   void HideWork() override;
   void ShowWork() override;
+  void OnModelRestored() override;
 
 private:
   unsigned char Action_ShowPanel(void*);

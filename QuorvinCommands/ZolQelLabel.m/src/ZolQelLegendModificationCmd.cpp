@@ -87,3 +87,9 @@ void ZolQelLegendModificationCmd::ShowWork()
 {
   if (IsIn(_modification)) _window->SetVisibleFlag(1);
 }
+
+void ZolQelLegendModificationCmd::OnModelRestored()
+{
+  ZolQelLegendModificationPanel* const panel = GetPanel();
+  if (panel && IsIn(_modification) && !panel->IsLegendModified()) panel->SetLegendTableItems(_items);
+}

@@ -3,6 +3,7 @@
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolUndoRequest.h"
 #include "ZolVidCtlTextEditor.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraDialog.h"
@@ -116,6 +117,21 @@ TEST_F(LegendTest, ALabelIsPickedInTheDrawing)
   EXPECT_EQ("", GetEditor()->GetText());
   Press(ZolVidFraDialog::OK);
   EXPECT_EQ("|B", GetLegends());
+}
+
+TEST_F(LegendTest, ThePanelFollowsAnUndoOfWhatWasDoneBefore)
+{
+  GiveLegends("Old", "Old");
+  {
+    const ZolEngine::Turn turn;
+    GiveLegends("New", "New");
+    ZolUndoCommand::Create("Legends");
+  }
+  Start();
+  EXPECT_EQ("New", GetEditor()->GetText());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("Old", GetEditor()->GetText());
+  Press(ZolVidFraDialog::Cancel);
 }
 
 TEST_F(LegendTest, ALabelOfALockedViewKeepsItsOwn)
