@@ -270,7 +270,7 @@ void ZolQelBalloonVIDDlg::AutofitText()
     ZolDfsVisuEventsToolbox::DispatchModify(_text);
     if (fits()) break;
   }
-  const ZolIDrwPropTBManager_var toolbar = ZolFrmEditor::GetCurrentEditor();
+  const ZolIDrwPropTBManager_var toolbar = GetEditor();
   ZOL_ENSURE_PTR(toolbar);
   toolbar->Update(0);
 }

@@ -117,7 +117,7 @@ void ZolQelDatumTargetVID::ResetWidgets()
   _areaShapeBox->SetSelectedIndex(shape);
 
   const ZolIQesViewsOfComponent_var views =
-      ZolDftEditorToolbox::GetActiveWorkingForm<ZolIDrawing>(ZolFrmEditor::GetCurrentEditor());
+      ZolDftEditorToolbox::GetActiveWorkingForm<ZolIDrawing>(GetEditor());
   ZOL_ENSURE_PTR(views);
   ZolUnicodeString datum;
   ZOL_ENSURE_TRUE(SUCCEEDED(ZolQelBaseTextToolbox::GetNextDatumTargetLabel(views, _text, datum)));

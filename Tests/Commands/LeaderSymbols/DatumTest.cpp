@@ -5,6 +5,8 @@
 #include "ZolDrwDimType.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolFrmLayout.h"
+#include "ZolFrmWindow.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIAnnFactory.h"
 #include "ZolIDftDatumFeature.h"
@@ -290,6 +292,20 @@ TEST_F(DatumCommands, ThePanelOfATargetWorksAlsoBelowAnotherCommand)
   ZolEngine::Escape();
   EXPECT_EQ("", GetState());
   EXPECT_EQ("[Datum Target Creation][Datum Target Creation]", GetUndoTitles());
+}
+
+TEST_F(DatumCommands, ThePanelOfATargetCountsInItsOwnDrawing)
+{
+  AddDatum("C");
+  ZolEngine::Start("Zol2DBaseDatumTargetCmd");
+  Click({10, 0});
+  Click({10, 20});
+  ZolFrmWindow* const own = ZolFrmLayout::GetCurrentLayout()->GetCurrentWindow();
+  ZolDrawingDriver::NewDrawing();
+  PressButton("DatumTargetCreation", "ResetButton");
+  EXPECT_EQ("C1", Read("DatumTargetCreation", "DatumEditor"));
+  const ZolEngine::Turn turn;
+  ZolFrmLayout::GetCurrentLayout()->SetCurrentWindow(own);
 }
 
 TEST_F(DatumCommands, ATargetBelowAnotherCommandShowsNothingOnOtherSheets)
