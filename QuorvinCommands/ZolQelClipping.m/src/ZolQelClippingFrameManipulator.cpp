@@ -203,9 +203,12 @@ void ZolQelClippingFrameManipulator::UpdateHandles()
 {
   if (!_current) return;
   if (_moveHandle) _moveHandle->SetNewHandleRepresentation(CreateOutline(), 1, 0);
-  const ZolMathVector2D u = (*_current)[1] - (*_current)[0], v = (*_current)[3] - (*_current)[0];
-  for (std::size_t i = 0; i < _scaleHandles.size(); ++i)
+  // They point into the frame.
+  ZolMathVector2D u = (*_current)[1] - (*_current)[0], v = (*_current)[3] - (*_current)[0];
+  for (std::size_t i = 0; i < _scaleHandles.size(); ++i) {
     _scaleHandles[i]->SetPosition({(*_current)[i], u, v}, 0);
+    u = std::exchange(v, -u);
+  }
   UpdateManipulators();
 }
 

@@ -92,6 +92,17 @@ TEST_F(ClippingFrameTest, TheFrameIsMovedAndReshaped)
   EXPECT_POINT(0, -10, GetHandle("Scale0"));
 }
 
+TEST_F(ClippingFrameTest, TheHandlesOfTheCornersLieInTheFrame)
+{
+  ShowHandles();
+  for (const char* const corner : {"Scale0", "Scale1", "Scale2", "Scale3"}) {
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+      if (record.handle == corner)
+        for (const ZolMathPoint2D& point : record.GetPoints())
+          EXPECT_TRUE(std::abs(point.GetX() - 10) <= 30 && std::abs(point.GetY()) <= 20) << corner;
+  }
+}
+
 TEST_F(ClippingFrameTest, ASelectedViewHasTheHandlesOfItsFrame)
 {
   EXPECT_POINT(-20, -20, GetHandle("Scale0"));
