@@ -29,9 +29,9 @@ public:
   bool SnapOn(const ZolMathPoint2D& candidate, ZolMathVector2D& direction);
 
 private:
-  void FixAt(const ZolMathPoint2D& point);
   /** False when the curve does not tell its ends. */
   bool IsInside(double parameter, bool& isInside) const;
+  /** Moves to where the line meets the curve; false when it does not. */
   bool MeetCurve(const ZolMathLine2D& line, double& t);
 
   ZolMathPoint2D _point;

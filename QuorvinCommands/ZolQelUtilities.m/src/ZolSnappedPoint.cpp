@@ -3,12 +3,6 @@
 #include "IDMCurve2D.h"
 #include "ZolI2DGeometricOperators.h"
 
-void ZolSnappedPoint::FixAt(const ZolMathPoint2D& point)
-{
-  _point = point;
-  _isFixed = true;
-}
-
 HRESULT ZolSnappedPoint::PutOnCurve()
 {
   double parameter = 0, place[2] = {};
@@ -27,15 +21,13 @@ HRESULT ZolSnappedPoint::PutOnLine(const ZolMathLine2D& line)
 {
   if (_curve) {
     ZOL_CHECK_HANDLER(_operators, return E_UNEXPECTED);
-    double place[2] = {}, parameter = 0;
-    if (SUCCEEDED(
-            _operators->IntersectLine(_point.Data(), line.GetDirection().Data(), _curve, place, parameter)))
-      FixAt(ZolMathPoint2D(place));
+    if (double t; MeetCurve(line, t)) _isFixed = true;
   } else if (!_held) {
     _held = line;
     line.Project(_point, _point);
   } else if (double t, u; Intersect(*_held, line, t, u) == 1) {
-    FixAt(_held->PointAt(t));
+    _point = _held->PointAt(t);
+    _isFixed = true;
   }
   return S_OK;
 }

@@ -125,6 +125,27 @@ TEST_F(AddLeaderTest, WhatIsDeletedMeanwhileCanBePickedWhenItComesBack)
   }
 }
 
+TEST_F(AddLeaderTest, ASnapOnAnElementHoldsWhileShiftIsHeld)
+{
+  SetOption("SnapOnDirectionSetting", 1);
+  const ZolBaseUnknown_var tolerance = AddTolerance({20, 20});
+  AddLine(view, {-20, 60}, {100, 60});
+  ZolEngine::Start("ZolQel2DAddLeaderCmd");
+  ZolViewerDriver::Click(GetMiddle(tolerance));
+  const ZolIDrwLeader_var leader = ZolIDrwEltWithLeader_var(tolerance)->GetLeader(1);
+  const double x = leader->GetPoint(0).GetX();
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(x + 2, 60));
+  EXPECT_POINT(x, 60, leader->GetPoint(1));
+  ZolViewerDriver::SetModifiers(ZolMouseEvent::Shift);
+  for (const double away : {2, 12, 30}) {
+    ZolViewerDriver::MoveTo(ZolMathPoint2D(x + away, 60));
+    EXPECT_POINT(x, 60, leader->GetPoint(1));
+  }
+  ZolViewerDriver::Click(ZolMathPoint2D(x + 30, 60));
+  EXPECT_EQ("", GetState());
+  EXPECT_POINT(x, 60, leader->GetPoint(1));
+}
+
 TEST_F(AddLeaderTest, WhatShowsTheSnapDoesNotLieInTheWay)
 {
   const ZolIDrwText_var text = AddText(20, 10);
