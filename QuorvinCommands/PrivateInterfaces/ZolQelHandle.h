@@ -102,7 +102,7 @@ private:
              const ZolMathPoint2D& position);
 
   void UpdateCursor(CursorState state, ZolViewer* viewer);
-  /** From the x axis of the sheet to the first direction of the handle; false when that is not known. */
+  /** From the x axis of the sheet to where the handle is dragged; false when that is not known. */
   bool FindAngle(double& angle);
 
   /** What listeners of the group get as the handle. */

@@ -21,20 +21,26 @@ static std::vector<CursorName> GetCursors(ZolQelHandleInfos::HandleType type)
   }
 }
 
-/** Which of them shows over a handle whose first direction has this angle on the sheet, from 0. */
+/** Then it is dragged along the diagonal between its directions. */
+static bool IsOnCorner(ZolQelHandleInfos::HandleType type)
+{
+  return type == ZolQelHandleInfos::Scale || type == ZolQelHandleInfos::CropScale ||
+         type == ZolQelHandleInfos::GripScale;
+}
+
+/** Which of the cursors shows over a handle that is dragged in this direction of the sheet, from 0. */
 static int ChooseCursor(ZolQelHandleInfos::HandleType type, double angle)
 {
   constexpr double eighth = ZolPI / 4;
   switch (type) {
     case ZolQelHandleInfos::Modification:
     case ZolQelHandleInfos::Rotate: return 0;
-    case ZolQelHandleInfos::CropScale:
+    case ZolQelHandleInfos::CropScale: angle -= eighth; [[fallthrough]];  // corners lie between the sides
     case ZolQelHandleInfos::CropStretch:
       if (angle > 3 * eighth || angle <= -3 * eighth) return 2;
       return angle > eighth ? 1 : angle > -eighth ? 0 : 3;
     default:
-      // Arrows with two heads: opposite directions look the same. Corners are dragged along the diagonal.
-      if (type == ZolQelHandleInfos::Scale || type == ZolQelHandleInfos::GripScale) angle += eighth;
+      // Arrows with two heads: opposite directions look the same.
       while (angle < 0) angle += ZolPI;
       while (angle > ZolPI) angle -= ZolPI;
       for (int i = 0; i < 4; ++i)
@@ -48,6 +54,7 @@ bool ZolQelHandle::FindAngle(double& angle)
   ZolMathAxis2D axis;
   if (FAILED(GetPosition(axis))) return false;
   ZolMathVector2D direction = axis.GetFirstDirection();
+  if (IsOnCorner(_type)) direction += axis.GetSecondDirection();
   ZolPathElement* held = nullptr;
   GetPlaneTransfoPathElement(held);
   if (const auto path = ZolTake(held))

@@ -470,6 +470,10 @@ TEST_F(BoxAgentTest, AMirroredBoxHasItsOutlineAroundIt)
     for (const ZolMathPoint2D& point : record.GetPoints())
       outline.AddPoint(float(point.GetX()), float(point.GetY()));
   EXPECT_EQ(outline, Zol2DBoundingBox(-6, 0, 0, 8));
+  // Its corners are still dragged away from its middle.
+  EXPECT_EQ("CursorDiagonalResize1", GetCursor({0, 0}));
+  EXPECT_EQ("CursorDiagonalResize2", GetCursor({-6, 0}));
+  EXPECT_EQ("CursorVerticalResize", GetCursor({-3, 0}));
 }
 
 TEST_F(BoxAgentTest, HandlesMayStayWhereTheyAreDuringADrag)
