@@ -65,7 +65,8 @@ bool ZolSnappedPoint::IsInside(double parameter, bool& isInside) const
 {
   double first = 0, last = 0;
   if (FAILED(_curve->GetLimits(first, last))) return false;
-  isInside = parameter >= first && parameter <= last;
+  const double rounding = 1e-9 * (last - first);
+  isInside = parameter >= first - rounding && parameter <= last + rounding;
   return true;
 }
 

@@ -129,6 +129,20 @@ TEST_F(LeaderPlacement, AnEndOnALineStandsAcrossIt)
   EXPECT_FALSE(result);
 }
 
+TEST_F(LeaderPlacement, AnEndStandsAcrossTheVeryEndOfALine)
+{
+  const ZolMathPoint2D start = leader->GetPoint(0);
+  for (int degrees = 5; degrees < 90; degrees += 5) {
+    const double angle = degrees * ZolDegreeToRadian;
+    const ZolMathDirection2D along(std::cos(angle), std::sin(angle));
+    const ZolMathPoint2D end = start - along.Turned90() * 23.3;
+    const ZolBaseUnknown_var edge = AddLine(view, end, end + along * 40);
+    Begin(1);
+    EXPECT_EQ(S_OK, Move(1, end + along, 0, edge));
+    EXPECT_POINT(end.GetX(), end.GetY(), leader->GetPoint(1)) << degrees;
+  }
+}
+
 TEST_F(LeaderPlacement, BreaksMakeRightAngles)
 {
   leader->AddPoint(1, 20, 24);
