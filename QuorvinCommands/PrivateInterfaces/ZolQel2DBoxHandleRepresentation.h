@@ -16,7 +16,8 @@ public:
   /** The inside of the box by which the element is moved. */
   virtual Zol2DRep* GetMoveFillHdlRep() { return nullptr; }
 
-  // Each getter counts only when the question before it is answered with yes.
+  // Each getter counts only when the question before it is answered with yes. The manipulator asks for the last cursor alone:
+  // corner and side handles of another look come from a ZolQel2DBoxHandleFactory.
 
   virtual unsigned char WithScaleHdlRep() { return 0; }
   virtual Zol2DRep* GetScaleHdlRep(ZolDrwHandleAnchor anchor) { return nullptr; }

@@ -245,8 +245,8 @@ private:
 
   ZolWeakPointer<ZolFrmEditor> _editor;  // in which the handles are shown, whichever is the current one
   ZolVar<ZolQel2DBoxManipAgentPreview> _preview;
-  std::optional<ZolGraphicAttributeSet>
-      _objectAttributes;  // between drags a transient shape is drawn in others
+  /** Of a transient shape; between drags it is drawn in others. */
+  std::optional<ZolGraphicAttributeSet> _objectAttributes;
   int _background[3] = {255, 0, 0};
 
   // The drag
@@ -254,8 +254,8 @@ private:
   bool _isDragging = false, _nothingChanged = true;
   ZolMathPoint2D _centre, _fixedPoint;  // of the box as it was at its first step
   ZolMathPoint2D _rotationCentre;       // on the sheet
-  ZolMathTransformation2D
-      _referenceRotation;  // of the cursor, as if it had taken the object in its direction
+  /** Of the cursor, as if it had taken the object in its direction. */
+  ZolMathTransformation2D _referenceRotation;
 };
 
 /** The one of drawings. */

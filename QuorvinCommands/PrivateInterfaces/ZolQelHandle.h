@@ -15,7 +15,7 @@ class ZolVisuHandle;
 
 /**
  * A handle that agents create, on a drawing, in a part or as a widget in the scene, wherever its object lies. Its owner
- * follows it by the handle's own events, or by the observable of its group; the events come first.
+ * follows it by the handle's own events, or by the observable of its group; the events come first, except those of a widget.
  */
 class ZolQelHandle : public ZolBaseUnknown {
   ZOL_CLASS(ZolQelHandle);

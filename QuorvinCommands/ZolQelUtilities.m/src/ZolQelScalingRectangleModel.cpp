@@ -39,7 +39,7 @@ void ZolQelScalingRectangleModel::MoveCorner(int corner, const ZolMathPoint2D& t
 {
   const ZolMathPoint2D fixed = _corners[(corner + 2) % 4];
   const ZolMathVector2D diagonal = to - fixed;
-  // The neighbours of a bottom-left corner lie up and right of it, seen from the fixed one: height first, then width.
+  // Next to an even corner comes the one above or below the fixed one, next to an odd corner the one beside it.
   const bool isEven = corner % 2 == 0;
   const ZolMathVector2D& toNext = isEven ? _height : _width;
   const ZolMathVector2D& toPrevious = isEven ? _width : _height;
