@@ -247,7 +247,7 @@ public:
 private:
   unsigned char Action_RestoreValuePositions(void*)
   {
-    for (const ZolVar<ZolPathElement>& path : _agent->GetListOfValues()->GetPaths()) {
+    for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*_agent->GetListOfValues())) {
       const ZolBaseUnknown_var picked = path->GetLeafElement();
       if (const ZolIDrwDimDimension_var dimension = picked)
         ZolDrwQDimMoveServices::RefreshDimension(dimension);

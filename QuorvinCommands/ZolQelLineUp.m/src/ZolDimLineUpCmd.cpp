@@ -1,5 +1,6 @@
 #include "ZolDimLineUpCmd.h"
 
+#include "ZolChangeablePaths.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDrwDimLineUp.h"
 #include "ZolIDrwStackedDimSystem.h"
@@ -40,7 +41,7 @@ unsigned char ZolDimLineUpCmd::Condition_SelectDim(void*)
   _dimensions.clear();
   _systems.clear();
   _selected = _agent->GetListOfValues()->GetPaths();
-  for (const ZolVar<ZolPathElement>& path : _selected)
+  for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*_agent->GetListOfValues()))
     if (const ZolIDrwDimDimension_var dimension = path->GetLeafElement())
       _dimensions.push_back(dimension);
     else if (const ZolIDrwDimSystem_var system = path->GetLeafElement())

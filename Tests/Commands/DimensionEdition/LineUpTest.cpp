@@ -228,6 +228,21 @@ TEST_F(LineUpTest, RadiiKeepTheirOrderWhereTheirLinesLieBesideTheCircles)
   EXPECT_LT(getHeight(2), getHeight(0));
 }
 
+TEST_F(LineUpTest, WhatIsLockedDoesNotHoldUpTheRest)
+{
+  const ZolIView_var locked = ZolDrawingDriver::AddView(sheet, 1, {300, 0});
+  const auto there = ZolDrawingDriver::AddDimension(locked, ZolDrwDimDistance, {{0, 0}, {40, 0}});
+  const auto here = Add(0, 40, 20);
+  ZolDrawingDriver::SetViewState(locked, 1, 0, 0);
+  Select({there, here});
+  Start("ZolQelLineUpCmd");
+  Click({50, 40});
+  Click({50, 40});
+  EXPECT_EQ("0-40 at 40", GetLayout());
+  EXPECT_EQ(1u, ZolDlgDriver::Messages().size());
+  EXPECT_EQ(2, CountSelected());
+}
+
 TEST_F(LineUpTest, OnlyStacksAreTidiedInPlace)
 {
   SetOption("DrwLineUpStackVal", 1);

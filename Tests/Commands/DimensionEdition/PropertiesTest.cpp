@@ -206,3 +206,20 @@ TEST_F(PropertiesTest, DimensionsOfALockedViewStayAsTheyAre)
   }
   EXPECT_EQ(7u, ZolDlgDriver::Messages().size()) << "each says so";
 }
+
+TEST_F(PropertiesTest, ValuesOfALockedViewDoNotHoldUpTheOthers)
+{
+  const ZolIView_var locked = ZolDrawingDriver::AddView(sheet, 1, {300, 0});
+  const auto there = ZolDrawingDriver::AddDimension(locked, ZolDrwDimDistance, {{0, 0}, {40, 0}}),
+             here = Add(0, 40, 20);
+  for (const auto& dimension : {there, here}) dimension->Move({30, 20}, 1, 0);
+  ZolDrawingDriver::SetViewState(locked, 1, 0, 0);
+  Select({there, here});
+  Start("ZolDrwRestoreValuePosCmd");
+  Point value;
+  here->GetValuePosition(0, value);
+  EXPECT_POINT(20, 20, value);
+  there->GetValuePosition(0, value);
+  EXPECT_POINT(30, 10, value);
+  EXPECT_EQ(1u, ZolDlgDriver::Messages().size());
+}
