@@ -266,10 +266,8 @@ private:
   const Handle* FindHandle(const ZolCommand* command) const;
   ZolVisuHandle* GetHandle(HandleId id, int index = 0) const;
   // Conditions of the table
-  bool IsWholeGrabbed(int) const;
-  bool HasFreeEnd(int) const;
-  bool HasExtensionLine(int index) const;
-  bool HasWholeLine(int index) const;
+  bool IsWholeGrabbed() const;
+  bool HasFreeEnd() const;
 
   // ---- where they stand (_Refresh)
 

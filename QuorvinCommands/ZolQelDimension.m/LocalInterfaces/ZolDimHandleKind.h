@@ -26,9 +26,9 @@ struct ZolDimAgentExt::Answers {
 /** One row of the table of handles. */
 struct ZolDimAgentExt::HandleKind {
   HandleId id;
-  std::uint64_t style;                                 // made when the style has one of these
-  bool (ZolDimAgentExt::*isOffered)(int index) const;  // and when this holds; null: always
-  const char* name;                                    // numbered when it belongs to an extension line
+  std::uint64_t style;                        // made when the style has one of these
+  bool (ZolDimAgentExt::*isOffered)() const;  // and when this holds; null: always
+  const char* name;                           // numbered when it belongs to an extension line
   ZolDrwHandleType drawing;
   Places::Points Places::*at;
   ZolMathVector2D Places::*along;  // null: not turned, and right on its place

@@ -20,27 +20,16 @@ const A::HandleKind A::Kinds[] = {
   {LeaderHandle,        MoveLeader,       nullptr,              "DimMoveLeaderHandle",   Diamond,          &Places::leader,     &Places::acrossLine, OfParts},
   {Part2dHandle,        Move2dPart,       nullptr,              "DimMove2dPartHandle",   Square,           &Places::part2d,     &Places::alongLine,  OfParts},
   {ForeshortenedHandle, AnyStyle,         &A::HasFreeEnd,       "DimForeshortenedHandle", Diamond,         &Places::farEnd,     nullptr,             OfForeshortened},
-  {AnchorHandle,        ChooseAnchors,    &A::HasExtensionLine, "MoveLdr",               Diamond,          &Places::anchor,     nullptr,             OfAnchors},
-  {OverRunHandle,       ChangeOverRuns,   &A::HasWholeLine,     "MoveOverRun",           Square,           &Places::overRun,    nullptr,             OfLengths},
-  {BlankingHandle,      ChangeBlankings,  &A::HasWholeLine,     "MoveBlanking",          Square,           &Places::blanking,   nullptr,             OfLengths},
+  {AnchorHandle,        ChooseAnchors,    nullptr,              "MoveLdr",               Diamond,          &Places::anchor,     nullptr,             OfAnchors},
+  {OverRunHandle,       ChangeOverRuns,   nullptr,              "MoveOverRun",           Square,           &Places::overRun,    nullptr,             OfLengths},
+  {BlankingHandle,      ChangeBlankings,  nullptr,              "MoveBlanking",          Square,           &Places::blanking,   nullptr,             OfLengths},
   {SymbolHandle,        ChangeSymbols,    nullptr,              "DimMoveLeaderHandle",   Diamond,          &Places::symbol,     nullptr,             OfSymbols},
 };
 // clang-format on
 
-bool ZolDimAgentExt::IsWholeGrabbed(int) const { return _context != InSystemCommand || _style & Drags; }
+bool ZolDimAgentExt::IsWholeGrabbed() const { return _context != InSystemCommand || _style & Drags; }
 
-bool ZolDimAgentExt::HasFreeEnd(int) const { return GetForeshortenedBehavior() == 2; }
-
-bool ZolDimAgentExt::HasExtensionLine(int index) const
-{
-  return _skeleton && _skeleton->GetExtensionLine(index);
-}
-
-/** The first line of a half dimension ends where the other half would begin. */
-bool ZolDimAgentExt::HasWholeLine(int index) const
-{
-  return HasExtensionLine(index) && (index || !_skeleton->IsHalfDimension());
-}
+bool ZolDimAgentExt::HasFreeEnd() const { return GetForeshortenedBehavior() == 2; }
 
 // ---- not needed yet
 
@@ -65,7 +54,6 @@ void ZolDimAgentExt::MakeHandles()
   if (const ZolIDrwDimDimension_var dimension = GetElement()) {
     _skeleton = std::make_unique<ZolDimensionSkeleton>(dimension, &_converter);
     if (_style & ChooseAnchors) AskForAmbiguityDataUpdate();
-    if (_skeleton->IsFunnelShapeAllowed()) _skeleton->SetFunnelData(dimension);
   }
   DefineHandles();
   _ownObservable->EndPreactivate(nullptr);
@@ -78,7 +66,7 @@ HRESULT ZolDimAgentExt::DefineHandles()
   ZOL_CHECK_PTR(GetDimensionRep(), return E_UNEXPECTED);
   for (const HandleKind& kind : Kinds)
     for (int i = 0; i < kind.GetCount(); ++i)
-      if (_style & kind.style && (!kind.isOffered || (this->*kind.isOffered)(i))) AddHandle(kind, i);
+      if (_style & kind.style && (!kind.isOffered || (this->*kind.isOffered)())) AddHandle(kind, i);
   RefreshHandles();
   UpdateManipulators();
   return S_OK;

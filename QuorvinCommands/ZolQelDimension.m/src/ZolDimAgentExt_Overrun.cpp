@@ -49,8 +49,10 @@ double ZolDimAgentExt::GetLengthening(const ZolMathTransformation2D& step, int l
   ZolMathPoint2D centre;
   double angle = 0;
   step.IsRotation(centre, angle);
-  const auto [first, second, third] = GetDimLinePoints(GetBaseDimension());
-  const ZolMathVector2D end = (_type == ZolDrwDimDiameterCenter && !line ? first : second) - centre;
+  const ZolIDrwDimDimension_var dimension = GetBaseDimension();
+  const auto [first, second, third] = GetDimLinePoints(dimension);
+  const bool isAtFirstEnd = dimension->GetDimType() == ZolDrwDimDiameterCenter && !line;
+  const ZolMathVector2D end = (isAtFirstEnd ? first : second) - centre;
   // The line runs from the geometry to this end.
   const double turn = (end ^ (extension->GetBlankingPoint() - centre)) > 0 ? -1 : 1;
   return turn * angle * end.Norm();

@@ -107,10 +107,12 @@ void ZolDimAgentExt::FindPlacesOnExtensionLines(Places& places) const
     const std::optional<ZolMathDirection2D>& away = line->GetLdrDirection();
     const ZolMathVector2D along =
         _type == ZolDrwDimAngle && away ? ZolMathVector2D(*away) : GetLdcDirection();
-    places.overRun[i] = line->ComputeOverRunRepPosition(along);
-    places.blanking[i] = line->GetBlankingPoint();
     if (const AmbiguitySolving* const anchor = _style & ChooseAnchors ? line->FindAttachedAnchor() : nullptr)
       places.anchor[i] = anchor->repPosition;
+    // The first line of a half dimension ends where the other half would begin.
+    if (!i && _skeleton->IsHalfDimension()) continue;
+    places.overRun[i] = line->ComputeOverRunRepPosition(along);
+    places.blanking[i] = line->GetBlankingPoint();
   }
 }
 
@@ -132,7 +134,7 @@ void ZolDimAgentExt::FindPlacesOfSymbols(Places& places) const
 std::optional<ZolMathPoint2D> ZolDimAgentExt::FindFarEnd() const
 {
   // The line may have become whole since the handle was made.
-  if (!GetHandle(ForeshortenedHandle) || !HasFreeEnd(0)) return std::nullopt;
+  if (!GetHandle(ForeshortenedHandle) || !HasFreeEnd()) return std::nullopt;
   const ZolIQelMoveLeaderExtremity_var end = GetFarEnd();
   ZolMathPoint2D place;
   ZOL_CHECK_TRUE(end && SUCCEEDED(end->GetExtremityPoint(place)), return std::nullopt);

@@ -7,12 +7,17 @@
 #include "ZolIDrwDimExtensionLine.h"
 #include "ZolIDrwDimExtensionLineLinear.h"
 
+static bool IsHalf(const ZolIDrwDimDimension_var& dimension)
+{
+  return dimension->GetHalfDimension() && CanBeHalfDim(dimension);
+}
+
 ZolDimensionSkeleton::ZolDimensionSkeleton(const ZolIDrwDimDimension_var& dimension,
                                            const ZolDrwCoordConverter* converter)
 {
   if (!dimension) return;
   _type = dimension->GetDimType();
-  _isHalf = dimension->GetHalfDimension() && CanBeHalfDim(dimension);
+  _isHalf = IsHalf(dimension);
   if (_type == ZolDrwDimNoExtensionLine) return;
   const int count = ZolHasOneExtensionLine(_type) ? 1 : 2;
   for (int line = 0; line < count; ++line)
@@ -24,6 +29,9 @@ HRESULT ZolDimensionSkeleton::Update(const ZolIDrwDimDimension_var& dimension,
                                      const ZolDrwCoordConverter* converter)
 {
   if (!dimension || !converter) return E_FAIL;
+  // An undo makes a radius of a diameter, and a whole of a half.
+  if (dimension->GetDimType() != _type || IsHalf(dimension) != _isHalf)
+    *this = ZolDimensionSkeleton(dimension, converter);
   for (const auto& line : _lines)
     if (line && FAILED(line->Update(dimension, converter))) return E_FAIL;
   return SetFunnelData(dimension);

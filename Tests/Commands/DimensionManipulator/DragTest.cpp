@@ -339,6 +339,13 @@ TEST_F(DimensionDrag, ChangesExtensionLinesThatAreArcs)
     lines->GetBlankings(lengths[2], lengths[3]);
     EXPECT_NEAR(overrun, lengths[0], 0.2) << handle;
     EXPECT_NEAR(blanking, lengths[2], 0.2) << handle;
+
+    const std::string handles = GetHandles();
+    ZolEngine::Start("ZolDrwDimRadDiaSwitchCmd");
+    ZolViewerDriver::MoveTo(ToSheet(centre + line));
+    EXPECT_NE(handles, GetHandles());
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ(handles, GetHandles());
     Click({-190, -170});
   }
 }
