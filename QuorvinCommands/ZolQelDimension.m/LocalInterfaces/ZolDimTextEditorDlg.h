@@ -12,7 +12,7 @@ public:
   ZolString GetResourceFilename(int level) const override;
 
   bool IsForTextBefore() const { return _isBefore; }
-  /** What the user has typed. It will be offered first the next time. */
+  /** What the user has typed. If it is new it will be offered first the next time. */
   ZolUnicodeString StoreText();
 
 private:

@@ -24,7 +24,8 @@ ZolDimOverRunAndBlankingTuneWnd::ZolDimOverRunAndBlankingTuneWnd(ZolDialog* pare
   ZolDfuFrameToolbox::SetLengthUnitToDlgControl(_spinner, ZolVrnScale(1), 1, 3, 1);
   ZolDfuFrameToolbox::SetLengthMinMaxStep(_spinner, ZolVrnScale(1), 1, target.isOverRun ? 0 : -1000, 1000, 1,
                                           1);
-  _spinner->SetValue(ZolDfuFrameToolbox::ConvertUnitToMKS(ZolDfuFrameToolbox::Millimetre, target.lengths[0]));
+  _spinner->SetValue(
+      ZolDfuFrameToolbox::ConvertUnitToMKS(ZolDfuFrameToolbox::Millimetre, target.lengths[target.line]));
 
   _appliesToBoth = new ZolDlgCheckButton(frame, "ApplyToBothSide");
   _appliesToBoth->SetTitle(GetResourceText("CheckButtonTitle"));

@@ -102,6 +102,8 @@ TEST_F(DimensionDialogs, OverrunsAndBlankingsAreTuned)
   };
   Click({10, 20});
   ZolDlgDialog* dialog = open("MoveOverRun2");
+  EXPECT_NEAR(0.005, dynamic_cast<ZolDlgSpinner*>(ZolDlgDriver::Find(dialog, "ValueSpinner"))->GetValue(),
+              1e-9);
   spin(dialog, 4);
   EXPECT_EQ("(4, 4)(2, 2)", getLengths());
   EXPECT_TRUE(ZolDlgDriver::Press(ZolDlgDriver::Find(dialog, "ApplyToBothSide")));
