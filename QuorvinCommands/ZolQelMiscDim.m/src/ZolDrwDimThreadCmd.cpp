@@ -380,7 +380,5 @@ void ZolDrwDimThreadCmd::CreateThreadFeatureDim(const ZolIDrwThread_var& thread)
 
 void ZolDrwDimThreadCmd::CreateGeneratedThreadDims(const ZolBaseUnknown_var& item) const
 {
-  const bool needsPlace = !ZolDrwDimServices::CheckVariableActivation("OLD_THREAD_DIM");
-  ZOL_ENSURE_TRUE(!needsPlace || _place);
   CreateWidthAndLength({item}, ThreadPrefix);
 }

@@ -150,6 +150,11 @@ TEST_F(ThreadDimensionTest, AThreadOfAPartIsDimensionedByOneOfItsSides)
   Click({10, 10});
   EXPECT_EQ("11: 10, 2: 30", GetDimensions());
   EXPECT_EQ("M10 at -5,5, 30 at 15,15", GetTexts());
+
+  EXPECT_TRUE(ZolEngine::Undo());
+  Select({side});
+  ZolEngine::Start("ZolDrwDimThreadCmd");
+  EXPECT_EQ("M10 at -5,5, 30 at 15,15", GetTexts()) << "also when it is selected before";
 }
 
 TEST_F(ThreadDimensionTest, AThreadOfAPartIsCalledWhatThePartCallsIt)
