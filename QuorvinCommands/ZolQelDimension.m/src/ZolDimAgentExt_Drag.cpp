@@ -321,6 +321,6 @@ void ZolDimAgentExt::DragGroup(ZolCommand* handle, ZolNotification* event)
       to = from + ZolMathDirection2D(from - agent->GetCentre()) * growth;
     if (_partToMove == ZolDrwDimMoveDimLine && family == Family::Circle)
       to = ZolMathTransformation2D(turn, agent->GetCentre(), ZolMathTransformation2D::Rotation) * from;
-    agent->DragLdc(_partToMove, to, {.tellsCommand = true}, handle, event);
+    agent->DragLdc(_partToMove, to, {}, handle, event);
   }
 }

@@ -238,7 +238,7 @@ void ZolDimAgentExt::CreateAngleSectorSubMenuContent(ZolDialog* menu)
   const bool isReflex = std::abs(value) > ZolPI;
   ZolString name = "Sector";
   for (int i = 0; i < 4; ++i) {
-    name = name + (i + 1);
+    name = name + (i + 1);  // the second one is "Sector12"
     const bool isPresent = IsOneOf(_angleSector, Sectors[i]);
     // The mark is in the icon.
     AddChoice(menu, name,
