@@ -65,10 +65,12 @@ void ZolDimAgentExt::Build(const ZolIQelHandleObservable_var& observable)
   if (!canWait || !_unseen.Await(_location)) MakeHandles();
 
   _dimensionCallback = AddDimensionModificationCB();
-  const ZolIModelEvents_var events = _view;
-  ZOL_ENSURE_HANDLER(events);
-  AddCallback(events->GetOwnDispatcher(), ZolNotificationDispatcher::GetConnexion(),
-              &ZolDimAgentExt::ViewAsBeenModified);
+  const ZolIModelEvents_var ofElement = GetElement(), ofView = _view;
+  ZOL_ENSURE_HANDLER(ofElement && ofView);
+  const char* const any = ZolNotificationDispatcher::GetConnexion();
+  // Its value can get another size without the dimension being computed anew.
+  AddCallback(ofElement->GetOwnDispatcher(), any, &ZolDimAgentExt::RefreshOnDimensionModification);
+  AddCallback(ofView->GetOwnDispatcher(), any, &ZolDimAgentExt::ViewAsBeenModified);
 }
 
 std::uint64_t ZolDimAgentExt::ReadCreationHandles(ZolQelSettingsLocation location)

@@ -9,6 +9,7 @@
 #include "ZolIDftViewPositioning.h"
 #include "ZolIDrwDimDimensionLine.h"
 #include "ZolIDrwDimExtensionLine.h"
+#include "ZolIDrwTextProperties.h"
 #include "ZolViewObject.h"
 #include "ZolViewerDriver.h"
 
@@ -366,6 +367,21 @@ TEST_F(DimensionDrag, HandlesFollowTheView)
   double first = 0, second = 0;
   lines->GetOverruns(first, second);
   EXPECT_NEAR(5, first, 1e-4);
+}
+
+TEST_F(DimensionDrag, HandlesFollowTheSizeOfTheValue)
+{
+  Click({10, 20});
+  {
+    const ZolEngine::Turn turn;
+    const ZolIDrwTextProperties_var value = dimension;
+    value->SetFontSize(9);
+    value->Refresh(0);
+  }
+  const std::string handles = GetHandles();
+  Click({-190, -170});
+  Click({10, 20});
+  EXPECT_EQ(GetHandles(), handles);
 }
 
 TEST_F(DimensionDrag, MovesWhatHangsOnTheLine)
