@@ -131,8 +131,12 @@ HRESULT ZolQelTableEditionService::ChangeTableSelection(const ZolIDrwTable_var& 
   ZOL_CHECK_TRUE(SUCCEEDED(editor->GetSelection(row1, column1, row2, column2)), return E_UNEXPECTED);
   ZOL_CHECK_TRUE(SUCCEEDED(editor->GetFocusCell(focusRow, focusColumn)), return E_UNEXPECTED);
 
-  // The corner of the block that moves lies opposite the focus cell.
-  const bool isLastRowFixed = focusRow == row2, isLastColumnFixed = focusColumn == column2;
+  // The corner of the block that moves lies opposite the focus cell, which may be a merged one.
+  int firstRow = 0, firstColumn = 0, lastRow = 0, lastColumn = 0;
+  ZOL_CHECK_TRUE(SUCCEEDED(GetExtendedFocus(table, firstRow, firstColumn, lastRow, lastColumn)),
+                 return E_UNEXPECTED);
+  const bool isLastRowFixed = lastRow == row2 && firstRow > row1;
+  const bool isLastColumnFixed = lastColumn == column2 && firstColumn > column1;
   int row = modifier == Move ? focusRow : isLastRowFixed ? row1 : row2;
   int column = modifier == Move ? focusColumn : isLastColumnFixed ? column1 : column2;
   ZOL_CHECK_TRUE(SUCCEEDED(GetQueueCell(table, key, row, column)), return E_UNEXPECTED);

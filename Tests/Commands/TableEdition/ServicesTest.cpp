@@ -90,6 +90,8 @@ TEST_F(TableServicesTest, KeysMoveTheFocusCellOrTheOppositeCorner)
       {{4, 3, 5, 4}, Extend, Key::Left, "4-5 3-3 @4,3"},
       {{5, 4, 1, 1}, Extend, Key::FirstRow, nullptr},
       {{1, 1, 2, 2}, Extend, Key::Down, "1-4 1-2 @1,1"},
+      {{2, 2, 1, 2}, Extend, Key::Up, nullptr},  // from the merged cell
+      {{2, 2, 1, 2}, Extend, Key::Down, "2-3 2-2 @3,2"},
   };
   for (const auto& [selected, modifier, key, after] : cases) {
     editor->SelectCells(selected[0], selected[1], selected[2], selected[3]);
