@@ -224,7 +224,6 @@ unsigned char Cmd::Action_Remove()
     step->changes = RemoveItems(TakeNotifiedRows());
   }
   if (step->changes.empty()) return 0;
-  _redoSteps.RemoveAll();
   KeepStep(step);
   HideCtxBar();
   ClearSelection();
@@ -277,9 +276,7 @@ bool Cmd::EditRows(const Rows& rows,
   if (step->changes.empty()) return false;
   FollowRowButton();
   RefreshAfterChange();
-  if (!KeepStep(step)) return false;
-  _redoSteps.RemoveAll();
-  return true;
+  return KeepStep(step);
 }
 
 unsigned char Cmd::Action_ModifyVisualization()

@@ -241,9 +241,7 @@ unsigned char Cmd::Action_ModifySelection()
   ManageListOfSelectedElements(GetEditor()->GetHSO()->GetPaths(), *step);
   _isBarChange = false;
   UpdateStatusBar();
-  if (!KeepStep(step)) return 0;
-  _redoSteps.RemoveAll();
-  return 1;
+  return KeepStep(step);
 }
 
 unsigned char Cmd::Action_ObjectFilterChosen()
@@ -262,7 +260,6 @@ unsigned char Cmd::Action_ObjectFilterChosen()
   ChangeCmdMode(ZolQelSelectMode);
   if (step->changes.empty()) return 0;
   // An undo takes it from the product on which it was stored, too.
-  _redoSteps.RemoveAll();
   KeepStep(step);
   RefreshObjectFilterAgent();
   return 1;

@@ -22,6 +22,7 @@ bool Cmd::KeepStep(const StepReference& step)
   step->highlightedAfter = GetHighlighted();
   if (!step->HasDoneSomething()) return false;
   _undoSteps.Append(step);
+  _redoSteps.RemoveAll();
   return true;
 }
 
