@@ -94,7 +94,7 @@ ZolMathPoint2D Zol2DBaseGDTCmd::GetIndicatedPoint()
   const ZolIDrwDimDimension_var dimension = target;
   if (!dimension || _projectingMode != ZolAssOnDimensionLine) return point;
 
-  // The line itself: a bent one goes on.
+  // At the nearer end of the line itself; further parts of a bent one have a mode of their own.
   ZolMathPoint2D first, second, third;
   int shape = 0;
   const HRESULT found =

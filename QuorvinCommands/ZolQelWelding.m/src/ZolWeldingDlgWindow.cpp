@@ -401,7 +401,7 @@ void ZolWeldingDlgWindow::ManageWeldSettings()
 void ZolWeldingDlgWindow::WeldOKNotif(ZolCommand*, ZolNotification* notification, void*)
 {
   ManageWeldSettings();
-  Refill();  // what is shown on both sides is remembered on its own
+  Refill();  // a symbol that both boxes show is remembered on the side to which it belongs
   Apply();
   Close();
   SendNotification(GetFather(), notification);
