@@ -1,6 +1,5 @@
 // What the user does with the rows of the panel, and what he does besides picking.
 
-#include "ZolDftEditorToolbox.h"
 #include "ZolFrmEditor.h"
 #include "ZolIAlias.h"
 #include "ZolIDuiFilterComponentForEdition.h"
@@ -15,7 +14,6 @@
 #include "ZolQelEditFilterListItem.h"
 #include "ZolQelEditFilterRules.h"
 #include "ZolQelEditFilterVisualizationChooser.h"
-#include "ZolQelFilterableObjectAgent.h"
 #include "ZolQelKvoFilterAggregateCmd.h"
 #include "ZolQeuNamingToolbox.h"
 

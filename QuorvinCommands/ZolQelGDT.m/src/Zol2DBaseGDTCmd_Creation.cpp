@@ -7,7 +7,6 @@
 #include "ZolDftModelToolbox.h"
 #include "ZolDrwAnnotationServices.h"
 #include "ZolDrwDimDimensionGraphicServices.h"
-#include "ZolFrmEditor.h"
 #include "ZolI2DSplineCurve.h"
 #include "ZolIDftAnnotationFactory.h"
 #include "ZolIDftGDT.h"

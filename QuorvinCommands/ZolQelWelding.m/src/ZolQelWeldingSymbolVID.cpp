@@ -9,8 +9,7 @@
 #include "ZolQelMemCtl.h"
 #include "ZolQeuVIDFlyout.h"
 #include "ZolUnsupportedUse.h"
-#include "ZolVidCtlLineEditor.h"
-#include "ZolVidCtlTextEditor.h"
+#include "ZolVidCtlTextInput.h"
 
 ZOL_REGISTER(ZolQelWeldingSymbolVID, Implementation, ZolQelMemCtl, "ZolNull");
 
