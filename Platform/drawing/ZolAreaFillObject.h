@@ -17,6 +17,7 @@ public:
   const ZolArea& GetArea() const { return _area; }
   /** Its pattern is measured from here, so that those of neighbours go together. */
   const ZolMathPoint2D& GetOrigin() const { return _origin; }
+  const ZolMathPoint2D& GetInnerPoint() const { return _inside; }
   /** The geometry that bounds the area, which may be none, and a point inside. */
   void SetArea(const ZolArea& area, const ZolMathPoint2D& inside,
                const std::vector<ZolFeatureObject*>& supports);

@@ -88,7 +88,7 @@ private:
   {
     const double millimetre = ZolViewMeasure::Of(fill).millimetre;
     const double angle = family.angle * ZolDegreeToRadian, pitch = family.pitch * millimetre;
-    if (ZolIsDense(fill.GetArea(), fill.GetOrigin(), pitch, 5000))
+    if (ZolIsDense(fill.GetArea(), fill.GetInnerPoint(), pitch, 5000))
       return Add(bag, DrawSurface(fill, ZolFillOpaque), family.color);
     const ZolMathDirection2D along(std::cos(angle), std::sin(angle));
     const ZolMathPoint2D origin =
@@ -108,7 +108,7 @@ private:
   {
     const double millimetre = ZolViewMeasure::Of(fill).millimetre;
     const double pitch = description.pitch * millimetre, radius = 0.2 * millimetre;
-    if (ZolIsDense(fill.GetArea(), fill.GetOrigin(), pitch, 500))
+    if (ZolIsDense(fill.GetArea(), fill.GetInnerPoint(), pitch, 500))
       return Add(bag, DrawSurface(fill, ZolFillTranslucent), description.color);
     const Contours dots = ZolDotArea(fill.GetArea(), fill.GetOrigin(), ZolMathDirection2D(1, 0), pitch,
                                      description.isStaggered, radius);

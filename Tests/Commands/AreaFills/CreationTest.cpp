@@ -90,6 +90,20 @@ TEST_F(AreaFillCreation, AHatchingStaysAsFineWhenItsViewIsEnlarged)
   EXPECT_NEAR(arrow, getArrowSize(), 1e-3);
 }
 
+TEST_F(AreaFillCreation, APatternIsDrawnHoweverFarFromTheOriginOfItsView)
+{
+  constexpr double Far = 30000;
+  ZolSysDynamicCast<ZolViewObject>(view)->SetPosition({-Far, 0});
+  AddBox(view, {Far, 0}, 40, 20);
+  for (const auto kind : {DrwPatternDescription::Hatching, DrwPatternDescription::Dotting}) {
+    ZolPropertiesToolbar::Find()->Choose(DrwPatternDescription(kind));
+    Start();
+    Click(5, 5);
+    EXPECT_GT(ZolViewerDriver::RecordsOf(GetFill(view)).front().contours.size(), 10u) << kind;
+    ZolEngine::Undo();
+  }
+}
+
 TEST_F(AreaFillCreation, AnOpenProfileIsRefused)
 {
   const Elements box = AddBox(view, {0, 0}, 40, 20);
