@@ -35,8 +35,13 @@ bool AreSame(double a, double b)
 /** What a dimension covers of the direction, or of the circle, in which another one measures. */
 struct Extent {
   double from, to;
+  bool isRound = false;
   double GetSize() const { return to - from; }
-  bool Touches(const Extent& other) const { return AreSame(to, other.from) || AreSame(from, other.to); }
+  /** It begins where the other one ends. */
+  bool Follows(const Extent& other) const
+  {
+    return AreSame(isRound ? std::remainder(from - other.to, 2 * ZolPI) : from - other.to, 0);
+  }
 };
 
 /** Nothing when they have no direction, centre or view in common. */
@@ -53,7 +58,7 @@ std::optional<Extent> GetExtent(const ZolDimensionObject& dimension, const ZolDi
   }
   if (figure.shape != ZolDimensionFigure::Arc || !AreSame(figure.d3.DistanceTo(common.d3), 0)) return {};
   const double middle = (common.middle - common.d3).GetAngleTo(figure.middle - figure.d3);
-  return Extent{middle - figure.value / 2, middle + figure.value / 2};
+  return Extent{middle - figure.value / 2, middle + figure.value / 2, true};
 }
 
 /** Of a dimension itself, or of the one that its system follows. Null for what forms no system. */
@@ -99,7 +104,7 @@ bool ZolQelDimensionToolbox::IsValidCombination(const ZolIDrwDimDimension_var& d
     if (ZolDimensionObject* const member = FindMember(one)) members.push_back(member);
   return std::ranges::any_of(members, [&](const ZolDimensionObject* member) {
     const std::optional<Extent> other = GetExtent(*member, *reference);
-    return other && extent->Touches(*other);
+    return other && (extent->Follows(*other) || other->Follows(*extent));
   });
 }
 
@@ -122,9 +127,12 @@ HRESULT ZolQelDimensionToolbox::GiveInfoToCreateSystem(const ZolListValZolBaseUn
   if (members.size() < 2) return S_FALSE;
 
   std::ranges::stable_sort(members, {}, [](const Member& member) { return member.extent.from; });
-  const bool isChain = std::ranges::adjacent_find(members, [](const Member& one, const Member& next) {
-                         return !AreSame(one.extent.to, next.extent.from);
-                       }) == members.end();
+  const auto isGap = [](const Member& one, const Member& next) { return !next.extent.Follows(one.extent); };
+  // Around a centre a chain may begin anywhere.
+  if (const auto gap = std::ranges::adjacent_find(members, isGap);
+      gap != members.end() && gap->extent.isRound)
+    std::rotate(members.begin(), gap + 1, members.end());
+  const bool isChain = std::ranges::adjacent_find(members, isGap) == members.end();
   if (!isChain)
     std::ranges::stable_sort(members, {}, [](const Member& member) { return member.extent.GetSize(); });
   const auto shareEnd = [&](double Extent::*end) {

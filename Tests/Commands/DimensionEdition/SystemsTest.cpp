@@ -75,6 +75,29 @@ TEST_F(MembershipTest, TheTypeOfASystemFollowsFromItsDimensions)
   }
 }
 
+TEST_F(MembershipTest, AnglesFormAChainAllAroundTheirCentre)
+{
+  const auto at = [](double eighth, double radius) {
+    return Point(radius * std::cos(eighth * ZolPI / 4), radius * std::sin(eighth * ZolPI / 4));
+  };
+  for (const int count : {3, 6, 8}) {
+    std::vector<ZolBaseUnknown_var> angles;
+    for (int i = 0; i < count; ++i)
+      angles.push_back(Add(ZolDrwDimAngle, {{0, 0}, at(i, 20), at(i + 1, 20)}, at(i, 50)));
+    const ZolBaseUnknown_var last = angles.back();
+    angles.pop_back();
+    Select(angles);
+    Manage(Group);
+    Select({last});
+    Manage(Regroup);
+    Click(at(0.2, 50));
+    EXPECT_EQ("1[", GetLayout().substr(0, 2)) << count;
+    ZolEngine::Escape();
+    Delete(last);
+    for (const ZolBaseUnknown_var& angle : angles) Delete(angle);
+  }
+}
+
 TEST_F(MembershipTest, ASystemLosesItsDimensionsToAnother)
 {
   const auto first = Add(0, 10, 10), second = Add(10, 30, 10), third = Add(30, 60, 10), far = Add(80, 90, 10);
