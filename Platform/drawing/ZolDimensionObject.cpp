@@ -701,11 +701,12 @@ void ZolDimensionObject::Transform(const ZolMathTransformation2D& similarity)
       record.referenceAngle = record.layout.reference;
     else if (isMirrored)
       record.referenceAngle = -record.referenceAngle;
-    const double valueAngle = record.valueAngle * ZolDegreeToRadian;
+    const double reference = GetReferenceAngle();
+    const double valueAngle = record.valueAngle * ZolDegreeToRadian + reference;
     const ZolMathVector2D alongValue =
         similarity * ZolMathVector2D(std::cos(valueAngle), std::sin(valueAngle));
-    record.valueAngle =
-        GetViewMeasure().TurnToBeRead(std::atan2(alongValue.GetY(), alongValue.GetX())) * ZolRadianToDegree;
+    const double imageAngle = std::atan2(alongValue.GetY(), alongValue.GetX());
+    record.valueAngle = (GetViewMeasure().TurnToBeRead(imageAngle) - reference) * ZolRadianToDegree;
     // What began there ends there now: the elements give the other part.
     if (isMirrored && record.source.EndsWhereCircleBegins()) record.isOtherPart = !record.isOtherPart;
     record.lineShift = similarity * record.lineShift;

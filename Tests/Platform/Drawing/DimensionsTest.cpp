@@ -602,6 +602,28 @@ TEST_F(Dimensions, ValuesStandLevelOnTheSheetOrInTheView)
   }
 }
 
+TEST_F(Dimensions, AValueAtAnAngleOfItsOwnIsMirroredWithItsDimension)
+{
+  view = ZolDrawingDriver::AddView(ZolIDrawing_var(ZolDrawingObject::Find(view))->GetCurrentSheet(), 1,
+                                   {0, 0}, ZolPI / 6);
+  const ZolMathTransformation2D mirror(ZolMathLine2D(Point(0, 0), Point(1, 0)));
+  enum { AtAngle = 3, OnSheet = 0, InView = 1 };
+  for (const int reference : {OnSheet, InView}) {
+    const ZolIDrwDimDimension_var dimension = Length({0, 0}, {40, 0});
+    const auto getDirection = [&dimension] {
+      Point left, right, other;
+      ZolDrwDimDimensionGraphicServices::GetTextBox(dimension, left, right, other, other);
+      return ZolMathDirection2D(right - left);
+    };
+    ZolIDrwDimValue_var value;
+    dimension->GetValue(value);
+    value->SetPresentation(AtAngle, reference, 20);
+    const ZolMathVector2D image = mirror * ZolMathVector2D(getDirection());
+    ZolDimensionObject::Find(dimension)->Transform(mirror);
+    EXPECT_NEAR(1, std::abs(image * getDirection()), 1e-6) << reference;
+  }
+}
+
 TEST_F(Dimensions, AreMadeByTheFactoryOfTheirView)
 {
   const ZolIAnnFactory_var factory = view;
