@@ -170,9 +170,22 @@ void ZolDimensionObject::Apply(const std::function<void(ZolDimensionRecord&)>& c
   if (Take(record)) Announce();
 }
 
+/** In millimetres or degrees. */
+static double GetMeasured(const ZolDimensionRecord& record, const ZolDimensionFigure& figure)
+{
+  return ZolIsAngleType(record.type) ? figure.value * ZolRadianToDegree : figure.value;
+}
+
 HRESULT ZolDimensionObject::Modify(const std::function<void(ZolDimensionRecord&)>& change)
 {
-  Apply(change);
+  Apply([&](ZolDimensionRecord& record) {
+    change(record);
+    if (!record.driven || record.driven != _record.driven) return;
+    // The user has laid it down for what was measured before.
+    const ZolNumber former = GetMeasured(_record, GetFigure()),
+                    measured = GetMeasured(record, LayOut(record));
+    if (measured != former) record.driven = measured;
+  });
   return S_OK;
 }
 
@@ -470,9 +483,7 @@ HRESULT ZolDimensionObject::SetLineVector(const ZolMathVector2D& shift)
 
 double ZolDimensionObject::GetStoredValue() const
 {
-  if (_record.driven) return *_record.driven;
-  const double value = GetFigure().value;
-  return ZolIsAngleType(_record.type) ? value * ZolRadianToDegree : value;
+  return _record.driven ? double(*_record.driven) : GetMeasured(_record, GetFigure());
 }
 
 double ZolDimensionObject::GetConstraintValue() const

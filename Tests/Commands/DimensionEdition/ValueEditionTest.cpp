@@ -236,3 +236,38 @@ TEST_F(ValueEditionTest, ADrivenDiameterBecomesARadius)
   EXPECT_EQ("Ø50", GetText());
   ZolDlgDriver::PressOK(GetDialog());
 }
+
+TEST_F(ValueEditionTest, ADrivingValueIsThatOfWhatIsMeasured)
+{
+  const struct {
+    Point end;
+    const char *create, *command, *argument, *driven, *after;
+  } cases[] = {
+      {{0, 40}, "ZolDrwAngleDimCmd", "ZolDrwDimChangeAngleSectorCmd", "Complementary", "90°", "270°"},
+      {{30, 40},
+       "ZolDrwLengthDistanceDimCmd",
+       "ZolDrwDimChangeMeasureModeCmd",
+       "DrwDimVertMeasure",
+       "30",
+       "40"},
+  };
+  AddLine({0, 0}, {40, 0});
+  for (const auto& c : cases) {
+    AddLine({0, 0}, c.end);
+    Start(c.create);
+    if (c.end.GetX() == 0) Click({30, 0});
+    Click(Point() + (c.end - Point()) * 0.75);
+    Click({10, 70});
+    Click({-100, -100});
+    Open();
+    ZolDlgDriver::Press(Find("_checkDriving"));
+    ZolDlgDriver::PressOK(GetDialog());
+    EXPECT_EQ(c.driven, GetText());
+    Select({GetNewest()});
+    const ZolString argument(c.argument);
+    ZolEngine::Start(c.command, const_cast<ZolString*>(&argument));
+    EXPECT_EQ(c.after, GetText());
+    ZolEngine::Undo();
+    EXPECT_EQ(c.driven, GetText());
+  }
+}
