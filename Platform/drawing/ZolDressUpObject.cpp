@@ -169,12 +169,10 @@ bool ZolCenterLineObject::Measure(const ZolMeasuredGeometry& element, const ZolM
   if (ellipse && !ellipse->IsCircle()) place.direction = ellipse->GetMajorAxis();
   if (reference && reference->GetLine()) {
     place.direction = reference->GetLine()->GetDirection();
-  } else if (reference) {
-    place.hasReference = IsApart(place.center, CenterOf(*reference));
-    if (place.hasReference) {
-      place.reference = CenterOf(*reference);
-      place.direction = place.center - place.reference;
-    }
+  } else if (reference || _place.hasReference) {
+    place.reference = reference ? CenterOf(*reference) : _place.reference;
+    place.hasReference = IsApart(place.center, place.reference);
+    if (place.hasReference) place.direction = place.center - place.reference;
   }
   Assign(_place, place);
   return true;

@@ -90,6 +90,9 @@ TEST_F(ViewContent, CenterLinesStandOnTheirElement)
   const double turn = 6 / 20.0;  // along the circle around the reference
   EXPECT_NEAR(0, points(turned)[2].DistanceTo({10 + 20 * std::sin(turn), 20 - 20 * std::cos(turn)}), 1e-9);
   EXPECT_EQ(ZolMathPoint2D(10, 20), points(turned)[5]);
+  ZolSysDynamicCast<ZolFeatureObject>(other)->Delete();
+  ZolISpecObject_var(turned)->Update();
+  EXPECT_EQ(6u, points(turned).size()) << "it still runs around where the reference was";
 
   // Each branch is as long as before in a mirror image, where they follow each other the other way round.
   ZolListOfDouble extensions;
