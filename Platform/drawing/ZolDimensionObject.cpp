@@ -572,6 +572,7 @@ HRESULT ZolDimensionObject::SwitchRadiusDiameter()
   return Modify([=](ZolDimensionRecord& record) {
     record.type = static_cast<ZolDrwDimType>(isRadius ? type + Apart : type - Apart);
     record.symbolCount = isRadius ? 2 : 1;
+    record.layout.isHalf = false;
     if (record.driven) *record.driven *= isRadius ? 2 : 0.5;  // what it measures stays as it is
     for (ZolDimFaceRecord& face : record.faces) face.sign.reset();
   });

@@ -275,6 +275,9 @@ TEST_F(Dimensions, AreMeasuredAsTheUserWants)
   EXPECT_EQ(ZolDrwDimDiameterTangent, radius->GetDimType());
   EXPECT_DOUBLE_EQ(10, Value(radius));
   EXPECT_EQ(E_FAIL, model->SwitchRadiusDiameter());
+  radius->SetHalfDimension(1);
+  ZolIDrwDimDimensionMdl_var(radius)->SwitchRadiusDiameter();
+  EXPECT_FALSE(radius->GetHalfDimension()) << "a radius has no halves";
 
   ZolIDimCst_var constraint;
   ZolListValZolBaseUnknown_var parameters;
