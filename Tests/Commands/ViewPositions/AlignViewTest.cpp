@@ -4,6 +4,7 @@
 #include "ZolI2DWFFactory.h"
 #include "ZolIQeiViewPositioningLink.h"
 #include "ZolQelAlignViewService.h"
+#include "ZolViewObject.h"
 #include "ZolViewerEvents.h"
 
 class AlignView : public ViewPositionTest {
@@ -269,4 +270,10 @@ TEST_F(AlignViewByLine, CalloutsAreLinesToo)
       EXPECT_POINT(140, 70, first);
       EXPECT_POINT(100, 70, second);
     }
+
+  ZolSysDynamicCast<ZolViewObject>(view)->SetAssociatedObject(part);
+  ZolBaseUnknown_var callout = ZolDrawingDriver::AddCallout(view, 0, {0, 20}, {40, 20});
+  Service::ElementTypeForViewAlignment type = Service::PointElement;
+  Point picked(135, 71), first, second;
+  EXPECT_EQ(S_FALSE, Service::GetDataFromSelection(callout, picked, view, type, first, second));
 }
