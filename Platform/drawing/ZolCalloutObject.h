@@ -49,7 +49,7 @@ public:
   const ZolMathPoint2D& GetEndPoint(int rank) const { return rank ? _points.back() : _points.front(); }
   /** The ends, and between them the corners of a section in steps; of a circle its centre and a point on it. */
   const Points& GetPoints() const { return _points; }
-  /** Refused in a locked view, and when neighbours would coincide. */
+  /** Refused when neighbours would coincide. */
   HRESULT SetPoints(const Points& points);
   /** Its line or circle; null when that was deleted. */
   ZolSketchCurve* GetCurve() const;

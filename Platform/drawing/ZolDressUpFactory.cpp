@@ -71,11 +71,11 @@ public:
     auto* const one = dynamic_cast<ZolAreaFillObject*>(Feature(first));
     auto* const other = dynamic_cast<ZolAreaFillObject*>(Feature(second));
     ZOL_CHECK_TRUE(type >= 1 && type <= 3 && one && other && one != other, return E_INVALIDARG);
+    ZOL_CHECK_TRUE(CanUse(first) && CanUse(second), return E_INVALIDARG);
     const auto fail = [&error](const char* key) {
       error = new ZolError(key, "ZolDrwAreaFillServices", 0);
       return E_FAIL;
     };
-    if (!CanUse(first) || !CanUse(second)) return fail("ViewCannotBeChanged");
     const auto operation = static_cast<ZolAreaOperation>(type);
     if (operation != ZolAreaOperation::Add &&
         ZolCombineAreas(one->GetArea(), other->GetArea(), ZolAreaOperation::Intersect).empty())

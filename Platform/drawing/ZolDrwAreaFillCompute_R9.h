@@ -15,7 +15,7 @@ public:
   HRESULT IsThereAClosedAreaFromElements(AFTolType tolerance, const ZolListValZolBaseUnknown_var& elements,
                                          const ZolMathPoint2D& point);
   /** Fills the area that was found last: anew for an empty handle, else the same fill moves there. An isolated fill does not
-   * follow the elements. The handle stays empty when the view cannot be changed. */
+   * follow the elements. Fails when none was found, or when its view is gone. */
   HRESULT CreateOrRerouteAreaFill(ZolIDrwAreaFill_var& fill, const unsigned char& isolate);
 
   // ---- tests
