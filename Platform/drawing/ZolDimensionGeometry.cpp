@@ -597,13 +597,13 @@ std::pair<double, double> ZolDimensionFigure::GetExtent() const
   return {-half, half};
 }
 
-/** The place on an outline, which goes on beyond its ends, and the direction there. */
-static std::pair<ZolMathPoint2D, ZolMathVector2D> Walk(const std::vector<ZolMathPoint2D>& outline, double way)
+/** The place on an outline, which goes on beyond its ends. */
+static ZolMathPoint2D Walk(const std::vector<ZolMathPoint2D>& outline, double way)
 {
   for (std::size_t i = 1;; ++i) {
     const double length = outline[i - 1].DistanceTo(outline[i]);
-    const ZolMathVector2D along = Unit(outline[i] - outline[i - 1]);
-    if (way <= length || i + 1 == outline.size()) return {outline[i - 1] + along * way, along};
+    if (way <= length || i + 1 == outline.size())
+      return outline[i - 1] + Unit(outline[i] - outline[i - 1]) * way;
     way -= length;
   }
 }
@@ -611,7 +611,7 @@ static std::pair<ZolMathPoint2D, ZolMathVector2D> Walk(const std::vector<ZolMath
 ZolMathPoint2D ZolDimensionFigure::GetPointAt(double shift) const
 {
   if (shape == Straight) return middle + direction * shift;
-  if (shape == Other) return Walk(outline, GetLength(outline) / 2 + shift).first;
+  if (shape == Other) return Walk(outline, GetLength(outline) / 2 + shift);
   const ZolMathVector2D radius = middle - d3;
   const double turn = (radius ^ direction) < 0 ? -1 : 1;
   const double angle = radius.Norm() > 0 ? turn * shift / radius.Norm() : 0;
@@ -621,7 +621,11 @@ ZolMathPoint2D ZolDimensionFigure::GetPointAt(double shift) const
 ZolMathVector2D ZolDimensionFigure::GetDirectionAt(double shift) const
 {
   if (shape == Straight) return direction;
-  if (shape == Other) return Walk(outline, GetLength(outline) / 2 + shift).second;
+  if (shape == Other) {
+    // From chord to chord it turns evenly, as the curve does.
+    const double half = GetLength(outline) / static_cast<double>(outline.size() - 1) / 2;
+    return Unit(GetPointAt(shift + half) - GetPointAt(shift - half));
+  }
   const ZolMathVector2D radius = middle - d3;
   const double turn = (radius ^ direction) < 0 ? -1 : 1;
   return Unit((GetPointAt(shift) - d3).Turned90() * turn);

@@ -287,6 +287,19 @@ TEST_F(Dimensions, AreMeasuredAsTheUserWants)
   EXPECT_TRUE(ZolIVrnParm_var(parameters[1]));
 }
 
+TEST_F(Dimensions, AValueStandsAlongACurveAllTheWay)
+{
+  const ZolIDrwDimDimension_var around = Measure(ZolDrwDimLengthCurvilinear, {{Circle({0, 0}, 20), {20, 0}}});
+  for (const double degrees : {180, 181, 182, 183, 184, 200}) {
+    const double angle = degrees * ZolDegreeToRadian;
+    around->Move({10 * std::cos(angle), 10 * std::sin(angle)}, 1, 0);
+    Point left, right, other;
+    ZolDrwDimDimensionGraphicServices::GetTextBox(around, left, right, other, other);
+    const ZolMathDirection2D along(right - left), outwards((left + right) / 2 - Point());
+    EXPECT_NEAR(0, along * outwards, 1e-3) << degrees;
+  }
+}
+
 TEST_F(Dimensions, EachPartMovesByItself)
 {
   const ZolIDrwDimDimension_var dimension = Length({0, 0}, {40, 0});
