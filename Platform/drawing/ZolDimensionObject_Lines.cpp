@@ -7,9 +7,10 @@ bool ZolDimensionObject::HasExtensionLine(int line) const
 {
   if (ZolGetExtensionForm(_record.type) == ZolNoExtension) return false;
   if (line == 1) return true;
-  // A chamfer shows the first one for its first symbol.
-  return !_record.layout.isHalf && (_record.type == ZolDrwDimChamfer ? _record.symbolCount == 2
-                                                                     : !ZolHasOneExtensionLine(_record.type));
+  // A line with one symbol begins at a centre. A chamfer shows the first one for its first symbol.
+  const bool hasOneSymbol = _record.symbolCount == 1;
+  if (_record.layout.isHalf || (hasOneSymbol && ZolIsCenterType(_record.type))) return false;
+  return _record.type == ZolDrwDimChamfer ? !hasOneSymbol : !ZolHasOneExtensionLine(_record.type);
 }
 
 std::pair<double, double> ZolDimensionObject::GetExtensionLimits(int line) const
