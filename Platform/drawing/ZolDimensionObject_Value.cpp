@@ -142,6 +142,7 @@ double ZolDimensionObject::GetLengthOfValue(const ZolMathVector2D& line)
   if (_record.orientation == AlongLine) return size.GetX();
   const double angle = GetReadingAngle();
   const ZolMathVector2D along(std::cos(angle), std::sin(angle));
+  if (along.IsParallel(line)) return size.GetX();
   return size.GetX() * std::abs(along * line) + size.GetY() * std::abs(along ^ line) +
          2 * ZolDimensionDrawing::Clearance * millimetre;  // it stands in the line
 }

@@ -618,6 +618,24 @@ TEST_F(Dimensions, ValuesStandLevelOnTheSheetOrInTheView)
   }
 }
 
+TEST_F(Dimensions, AValueStandsWhereItDoesHoweverItsDirectionIsGiven)
+{
+  for (int tenths = 5; tenths < 100; tenths += 5) {
+    const ZolIDrwDimDimension_var dimension = Length({0, 0}, {tenths / 10.0, 0});
+    const auto getCorner = [&dimension] {
+      Point corner, other;
+      ZolDrwDimDimensionGraphicServices::GetTextBox(dimension, corner, other, other, other);
+      return corner;
+    };
+    const Point alongLine = getCorner();
+    ZolIDrwDimValue_var value;
+    dimension->GetValue(value);
+    enum { Horizontal = 1, InView = 1 };
+    value->SetPresentation(Horizontal, InView, 0);
+    EXPECT_EQ(alongLine, getCorner()) << tenths;
+  }
+}
+
 TEST_F(Dimensions, AValueAtAnAngleOfItsOwnIsMirroredWithItsDimension)
 {
   view = ZolDrawingDriver::AddView(ZolIDrawing_var(ZolDrawingObject::Find(view))->GetCurrentSheet(), 1,
