@@ -47,16 +47,30 @@ void ZolEventDistribution::ShowCandidate(ZolBaseUnknown* path, unsigned cursor)
 
 unsigned ZolEventDistribution::GetCursor() { return s_candidate.cursor; }
 
+/** Treats it, or those in it, that wait for the next event. */
+template <class Treat>
+static void ForAllWaiting(ZolDialogAgent* agent, const Treat& treat)
+{
+  if (!agent->IsInForce() || agent->IsOutputSet() || agent->IsDestructionRequested()) return;
+  if (const auto* const set = dynamic_cast<const ZolAgentSet*>(agent)) {
+    for (ZolDialogAgent* const member : set->GetAgents()) ForAllWaiting(member, treat);
+  } else if (const auto* const command = dynamic_cast<const ZolStateCommand*>(agent)) {
+    const ZolDialogState* const state = command->GetCurrentState();
+    for (int i = 0; state && i < state->GetAgentCount(); ++i) ForAllWaiting(state->GetAgent(i), treat);
+  } else {
+    treat(*agent);
+  }
+}
+
 bool ZolEventDistribution::LeaveDeleted()
 {
   if (!s_candidate.path || !s_candidate.path->IsNull()) return false;
   s_candidate = {};
-  const auto* const active = dynamic_cast<ZolStateCommand*>(ZolRunningCommands::GetActive());
-  const ZolDialogState* const state = active ? active->GetCurrentState() : nullptr;
-  for (int i = 0; state && i < state->GetAgentCount(); ++i)
-    if (ZolDialogAgent* const agent = state->GetAgent(i);
-        agent->GetValuationState() != ZolDialogAgent::Valued)
-      agent->InitializeAcquisition();
+  if (auto* const active = dynamic_cast<ZolStateCommand*>(ZolRunningCommands::GetActive()))
+    ForAllWaiting(active, [](ZolDialogAgent& agent) {
+      agent.ResetPrevaluation();  // the command hears of it
+      agent.InitializeAcquisition();
+    });
   return true;
 }
 
@@ -91,21 +105,19 @@ static bool HitsWhatWasPlaced(ZolVueNotification* event, ZolCommand* from)
 
 typedef std::vector<ZolVar<ZolPathElementAgent>> PickingAgents;
 
-/** It, or those in it, that choose an element by such a click. */
-static void CollectPicking(ZolDialogAgent* agent, ZolEventDistribution::Click click, PickingAgents& all)
+/** Those of the active command that choose an element by such a click. */
+static PickingAgents FindPicking(ZolEventDistribution::Click click)
 {
   constexpr auto Clicks = ZolEventDistribution::DoubleClick | ZolEventDistribution::RightClick;
-  if (!agent->IsInForce() || agent->IsOutputSet() || agent->IsDestructionRequested()) return;
-  if (const auto* const set = dynamic_cast<const ZolAgentSet*>(agent)) {
-    for (ZolDialogAgent* const member : set->GetAgents()) CollectPicking(member, click, all);
-  } else if (const auto* const command = dynamic_cast<const ZolStateCommand*>(agent)) {
-    const ZolDialogState* const state = command->GetCurrentState();
-    for (int i = 0; state && i < state->GetAgentCount(); ++i) CollectPicking(state->GetAgent(i), click, all);
-  } else if (auto* const picking = dynamic_cast<ZolPathElementAgent*>(agent);
-             picking && !picking->IsTopmostOnly() && (agent->GetBehavior() & Clicks) == click &&
-             agent->GetEditor() == ZolFrmEditor::GetCurrentEditor()) {
-    all.push_back(picking);
-  }
+  PickingAgents all;
+  if (auto* const active = dynamic_cast<ZolStateCommand*>(ZolRunningCommands::GetActive()))
+    ForAllWaiting(active, [&](ZolDialogAgent& agent) {
+      auto* const picking = dynamic_cast<ZolPathElementAgent*>(&agent);
+      if (picking && !picking->IsTopmostOnly() && (agent.GetBehavior() & Clicks) == click &&
+          agent.GetEditor() == ZolFrmEditor::GetCurrentEditor())
+        all.push_back(picking);
+    });
+  return all;
 }
 
 static bool Wants(ZolPathElementAgent& agent, const ZolPathElement& path, ZolVueNotification* move,
@@ -141,9 +153,7 @@ static int FindUsable(const std::vector<ZolVar<ZolVueNotification>>& moves, ZolC
 int ZolEventDistribution::FindWanted(const std::vector<ZolVar<ZolVueNotification>>& moves, ZolCommand* from,
                                      Click click)
 {
-  PickingAgents agents;
-  if (auto* const active = dynamic_cast<ZolStateCommand*>(ZolRunningCommands::GetActive()))
-    CollectPicking(active, click, agents);
+  const PickingAgents agents = FindPicking(click);
   const int usable = FindUsable(moves, from, agents);
   if (usable >= 0) return usable;
   for (const auto& agent : agents) agent->OverlookLocks(true);

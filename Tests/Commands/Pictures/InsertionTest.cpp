@@ -102,6 +102,19 @@ TEST_F(PictureInsertionTest, APictureGoesIntoTheViewOfWhatIsClicked)
   EXPECT_EQ(GetState(), "");
 }
 
+TEST_F(PictureInsertionTest, AViewThatIsDeletedUnderTheCursorTakesNoPicture)
+{
+  ZolIAnnBaseFactory_var(other)->CreateText(100, 100, "Hello");
+  unsigned mode = 1;
+  ZolEngine::Start("ZolQelInsertPictureCmd", &mode);
+  ChoosePlan();
+  EXPECT_EQ(GetBox({101, 98}), "[101,98 201,148]");
+  Delete(other);
+  ZolViewerDriver::Press();
+  ZolViewerDriver::Release();
+  EXPECT_EQ(GetSeen(), "[101,98 151,123]");
+}
+
 TEST_F(PictureInsertionTest, ItsBoxFollowsTheActiveView)
 {
   ZolEngine::Start("ZolQelInsertPictureCmd");
