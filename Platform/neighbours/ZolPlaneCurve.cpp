@@ -409,8 +409,10 @@ private:
   bool RunTogether(const ZolCurveMeeting& a, const ZolCurveMeeting& b) const
   {
     const ZolMathPoint2D between = _first.PointAt((a.first + b.first) / 2);
-    double t;
-    return !_second.Project(between, t) && _second.PointAt(t).DistanceTo(between) <= _tolerance;
+    double t, start, end;
+    _second.GetLimits(start, end);
+    return !_second.Project(between, t) &&
+           _second.PointAt(std::clamp(t, start, end)).DistanceTo(between) <= _tolerance;
   }
 
   const ZolPlaneCurve &_first, &_second;

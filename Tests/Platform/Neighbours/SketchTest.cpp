@@ -221,6 +221,10 @@ TEST_F(SketchTest, CurvesMeetWithinTheirEnds)
       {"line and half circle", Line(3, -10, 3, 10), Circle(0, 0, 5, 0, ZolPI), {{3, 4}}},
       {"two circles", Circle(0, 0, 5), Circle(6, 0, 5), {{3, 4}, {3, -4}}},
       {"circles that touch", Circle(0, 0, 5), Circle(8, 0, 3), {{5, 0}}},
+      {"arcs of one circle",
+       Circle(0, 0, 5, 0, ZolPI * 1.5),
+       Circle(0, 0, 5, ZolPI, ZolPI * 2.5),
+       {{5, 0}, {0, 5}, {-5, 0}, {0, -5}}},
       {"polyline and circle", Polyline({-9, 0, 0, 0, 0, 9}), Circle(0, 0, 5), {{-5, 0}, {0, 5}}},
       {"spline and line", Spline({0, 0, 10, 0, 20, 0}), Line(5, -5, 5, 5), {{5, 0}}},
   };
