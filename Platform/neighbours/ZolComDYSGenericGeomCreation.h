@@ -19,9 +19,8 @@ class ZolComDYSGenericGeomCreation : public ZolAcquisitionAgent {
   ZOL_CLASS(ZolComDYSGenericGeomCreation);
 
 public:
-  /** Only stored: the curve is not cut at others. */
-  void SetRelimitMode(int mode) { _relimitMode = mode; }
-  int GetRelimitMode() const { return _relimitMode; }
+  /** Without effect: the curve is not cut at others. */
+  void SetRelimitMode(int) {}
 
   /** The curve as it was drawn last, with a reference for the caller; null before. */
   IDMCurve2D* GetGeomData() const;
@@ -45,7 +44,6 @@ private:
   virtual std::optional<ZolMathPoint2D> GetGivenStart() const { return std::nullopt; }
 
   const ZolOwned<ZolSketchingAssistant> _assistant;
-  int _relimitMode = 0;
   std::optional<ZolMathPoint2D> _first;
   ZolMathPoint2D _mouse;
   bool _hasBand = false;  // the mouse has moved since the first point

@@ -23,12 +23,10 @@ public:
   enum DecodeMode : int { AllElements = 0, NoFarElements = 1 };
 
   using ZolDialogAgent::ZolDialogAgent;
-  /** Only stored: no elements are looked for here. */
-  void SetDecodeMode(int mode) { _decodeMode = mode; }
-  int GetDecodeMode() const { return _decodeMode; }
+  /** Without effect: no elements are looked for here. */
+  void SetDecodeMode(int) {}
   ZolSketchingModel* GetModel() { return &_model; }
 
 private:
-  int _decodeMode = AllElements;
   ZolSketchingModel _model;
 };
