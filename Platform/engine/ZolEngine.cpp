@@ -304,7 +304,7 @@ void ZolEngine::Reset()
   ZolStateCommand::ClearTrace();
   ZolEventDistribution::Reset();
   ZolApplication::MainApplication()->RemoveAll();
-  ZolAfrGetUIUndoRedoCallbackManager();
+  ZolAfrGetUIUndoRedoCallbackManager();  // made now, so that no test seems to leak it
 }
 
 static const int s_reset = ZolFoundation::AddReset(1, &ZolEngine::Reset);

@@ -65,7 +65,7 @@ public:
 
   /** Its neighbouring own steps merge into one, under its title. */
   static void KeepRun(ZolCommand* command, int place);
-  /** What it has undone of its own cannot come back, nor what was undone before. */
+  /** What it has undone of its own cannot come back, nor what lay on that. */
   static void ForgetUndoneOf(const ZolCommand* command);
   /** All that was recorded since is taken back; the steps made since are gone. */
   static void TakeBack(int place);
