@@ -65,8 +65,9 @@ ZolStatusChangeRC Zol2DBaseWeldingCmd::Cancel(ZolCommand* from, ZolNotification*
   LetPick(true);
   SetTBEditMode(ZolDrwTbCreation);
   if (!_isUndoneAtEnd) {
-    ZolSktEditorToolbox::EmptySO();
-    ZolSktEditorToolbox::PutElemInSO(_annotation, ZolQeuEditorToolbox::SelectedSet, ZolQeuEditorToolbox::Add);
+    ZolSktEditorToolbox::EmptyEditorSO(GetEditor());
+    ZolSktEditorToolbox::PutElemInEditorSO(GetEditor(), _annotation, ZolQeuEditorToolbox::SelectedSet,
+                                           ZolQeuEditorToolbox::Add);
   }
   return Zol2DBaseCmd::Cancel(from, notification);
 }

@@ -10,6 +10,7 @@
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDialog.h"
 #include "ZolDlgDriver.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolExtIVisu.h"
 #include "ZolFeatureObject.h"
@@ -141,6 +142,16 @@ TEST_F(WeldingPanel, OnOneCurveTheSymbolFollowsTheMouseToItsPlace)
   const auto selected = ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetPaths();
   ASSERT_EQ(1u, selected.size());
   EXPECT_TRUE(symbol == selected[0]->GetLeafElement());
+}
+
+TEST_F(WeldingPanel, TheNewSymbolIsSelectedInItsOwnDrawing)
+{
+  ZolFrmEditor* const own = ZolFrmEditor::GetCurrentEditor();
+  Place({21, 0});
+  ZolDrawingDriver::NewDrawing();
+  Press("OKButton");
+  ASSERT_EQ(1, own->GetCSO()->GetSize());
+  EXPECT_TRUE(GetAll().at(0) == own->GetCSO()->GetPaths()[0]->GetLeafElement());
 }
 
 TEST_F(WeldingPanel, EnterInAFieldIsAsGoodAsOK)
