@@ -93,7 +93,7 @@ void ZolQelClipViewClipCmd::BuildGraph()
 {
   typedef ZolQelClipViewClipCmd Self;
   CreateAgents();
-  const auto addState = [this](ZolDialogState* state, std::initializer_list<ZolDialogAgent*> agents) {
+  const auto addState = [](ZolDialogState* state, std::initializer_list<ZolDialogAgent*> agents) {
     for (ZolDialogAgent* const agent : agents) state->AddDialogAgent(agent);
     return state;
   };

@@ -286,7 +286,6 @@ unsigned char ZolQelDimTableCmdExt::MoveToPickedPoint()
 {
   const ZolPathElement* const path = _pointAgent->GetValue();
   const IDMPoint2D_var point = path ? path->FindElement(IDMPoint2D::ClassId()) : nullptr;
-  ZolMathPoint2D place;
   double coordinates[2];
   if (!point || FAILED(point->GetCoordinates(coordinates))) return 0;
   const ZolIAlias_var named = point;

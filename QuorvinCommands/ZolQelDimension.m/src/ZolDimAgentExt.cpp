@@ -1,7 +1,6 @@
 #include "ZolDimAgentExt.h"
 
 #include "ZolDimAgentNotifs.h"
-#include "ZolDimHandleKind.h"
 #include "ZolDimensionParts.h"
 #include "ZolDimensionSkeleton.h"
 #include "ZolDrwPropertiesServices.h"

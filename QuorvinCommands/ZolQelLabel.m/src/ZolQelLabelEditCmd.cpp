@@ -32,7 +32,6 @@
 #include "ZolQelModifiableInLabelAnnotProxy.h"
 #include "ZolQelReplaceLabelContentCmd.h"
 #include "ZolQelTableEditCmd.h"
-#include "ZolQeuEditorToolbox.h"
 #include "ZolVidFraWindow.h"
 #include "ZolViewer.h"
 #include "ZolViewerMouse.h"

@@ -1,6 +1,5 @@
 #include "ZolQelLabelMasterAnnCmd.h"
 
-#include "Zol2DBasePathElementAgent.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolIAnn2DSymbol.h"
 #include "ZolIDrwAnnotation.h"

@@ -1,6 +1,5 @@
 #include "ZolQelModifiableInLabelCmd.h"
 
-#include "Zol2DBasePathElementAgent.h"
 #include "ZolIAnn2DSymbol.h"
 #include "ZolIAnnAnnotation.h"
 #include "ZolIAnnPickableInSymbol.h"

@@ -7,7 +7,6 @@
 #include "ZolGhostArea.h"
 #include "ZolI2DGeoVisu.h"
 #include "ZolIAnnImageStreamEditor.h"
-#include "ZolPathElement.h"
 #include "ZolQel2DFilledPolygonRep.h"
 #include "ZolQelPictureProxy.h"
 

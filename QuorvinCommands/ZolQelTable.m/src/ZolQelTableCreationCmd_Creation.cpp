@@ -1,4 +1,3 @@
-#include "Zol2DPointIndication.h"
 #include "ZolApplicationFrame.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDftVisPropertiesToolbox.h"

@@ -12,7 +12,6 @@
 #include "ZolIDrwTable.h"
 #include "ZolIDrwText.h"
 #include "ZolIModelEvents.h"
-#include "ZolModelEvents.h"
 #include "ZolPathElementAgent.h"
 #include "ZolQelTableCellEditionNotification.h"
 #include "ZolQelTextEditPanel.h"

@@ -56,7 +56,7 @@ HRESULT ZolQelTextLinkTemplateDlg::Build()
 
 void ZolQelTextLinkTemplateDlg::CreateControls()
 {
-  const auto place = [this](auto* control, int row, int column, unsigned flags, int columnSpan = 1) {
+  const auto place = [](auto* control, int row, int column, unsigned flags, int columnSpan = 1) {
     control->PlaceInGrid(row, column, columnSpan, 1, flags);
     return control;
   };

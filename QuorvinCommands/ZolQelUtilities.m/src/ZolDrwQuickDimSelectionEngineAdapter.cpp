@@ -5,8 +5,6 @@
 #include "IDMEllipse2D.h"
 #include "IDMLine2D.h"
 #include "IDMPoint2D.h"
-#include "ZolAcquisitionAgent.h"
-#include "ZolAgentSet.h"
 #include "ZolDftVisPropertiesToolbox.h"
 #include "ZolDrwDimIntersectionAgent.h"
 #include "ZolEventDistribution.h"

@@ -14,7 +14,6 @@
 #include "ZolIDrwTextProperties.h"
 #include "ZolPathElement.h"
 #include "ZolQelAnnotPositionMng.h"
-#include "ZolQelAnnotPositionResult.h"
 #include "ZolQelAssocInfosDim.h"
 #include "ZolQelPathElementToolbox.h"
 #include "ZolQozTolerances.h"
