@@ -118,6 +118,7 @@ protected:
         {"ZolDrwPictureEditCmd.cpp", Pointer, "NULL handler"},              // no picture is given to be edited
         {"ZolQelInsertPictureAdapter.cpp", True, ""},                       // a picture is inserted without a file
         {"ZolQelPictureCropCmd.cpp", True, ""},                             // several pictures are selected to be cropped
+        {"ZolQelInstantiateTemplateCmd.cpp", True, ""},                     // a component is to be placed in a locked view
         {"ZolQelActivateSheetCmd.cpp", "", "Invalid content of the CSO"},   // not one sheet alone is selected to become the current one
         {"ZolQeuGoToDetailCmd.cpp", Pointer, ""},                           // the detail of an instance lies in another drawing
         {"ZolQelLabelCreationCmd.cpp", True, ""},                           // a label is created on a sheet that is not for details
