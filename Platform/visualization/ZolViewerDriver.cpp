@@ -15,6 +15,7 @@ namespace {
 
 ZolVar<Zol2DViewer> s_opened;
 ZolWeakPointer<ZolViewer> s_pressed, s_entered;
+int s_movedAt = 0;  // where the journal was when the mouse had moved
 
 [[maybe_unused]] const int s_reset = ZolFoundation::AddReset(8, [] { s_opened = nullptr; });
 
@@ -72,8 +73,11 @@ void ZolViewerDriver::MoveToPixel(const ZolMathPoint2D& pixel)
     const ZolUserTurn turn(ZolEngine::Moves);
     left->GetMouse().Leave();
   }
-  const ZolUserTurn turn(ZolEngine::Moves);
-  viewer.GetMouse().Move(pixel);
+  {
+    const ZolUserTurn turn(ZolEngine::Moves);
+    viewer.GetMouse().Move(pixel);
+  }
+  s_movedAt = ZolUndoSteps::GetPlace();
 }
 
 void ZolViewerDriver::MoveTo(const ZolMathPoint2D& point) { MoveToPixel(ToPixel(point)); }
@@ -83,6 +87,8 @@ void ZolViewerDriver::MoveTo(const ZolMathPoint2Df& pixel) { MoveToPixel(ZolMath
 void ZolViewerDriver::Press()
 {
   CloseMenu();
+  // Something may have come, gone or begun under the resting cursor.
+  if (s_movedAt != ZolUndoSteps::GetPlace()) MoveToPixel(GetViewer().GetMouse().GetExactPosition());
   const ZolUserTurn turn;
   s_pressed = &GetViewer();
   s_pressed->GetMouse().Press();

@@ -55,6 +55,18 @@ TEST_F(EditionTest, ATextThatComesBackByARedoIsNotEdited)
   EXPECT_EQ(usual, getLook());
 }
 
+TEST_F(EditionTest, AClickCountsAlsoWhereAnUndoHasTakenAHandleAway)
+{
+  StartTextCommand();
+  PressAndRelease(Origin);
+  ZolViewerDriver::MoveTo(GetHandlePlaces().begin()->second);
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_FALSE(GetDialog());
+  ZolViewerDriver::Press();
+  ZolViewerDriver::Release();
+  EXPECT_TRUE(GetDialog());
+}
+
 TEST_F(EditionTest, TheUserGoesOnTypingWhereHeHasUndoneSomething)
 {
   const ZolIDrwText_var text = AddText(Origin, "Alphabet");
