@@ -57,7 +57,7 @@ protected:
   std::optional<ZolMathPoint2D> GetIndicatedPoint() const;
 
   CoordinateType _coordinateType = InView;
-  double _offset = 5;  // of a text from what it tells, along both axes
+  double _offset = 5;  // of a text from what it tells, along both axes of the sheet
   bool _isSketching = true;
 
 private:

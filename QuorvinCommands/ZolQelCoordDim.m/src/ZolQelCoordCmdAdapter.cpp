@@ -163,10 +163,10 @@ HRESULT ZolQelCoordCmdAdapter::CreateCoordDim(const ZolBaseUnknown_var& selectio
   const bool isInSpace =
       _coordinateType == InSpace &&
       (ZolIBRepAccess_var(selection) || ZolIDrawItem_var(selection) || ZolI2DAssocSelection_var(selection));
-  const double offset = _offset * ZolDrwCoordConverter(view).GetMillimetre();
+  ZolMathVector2D aside(_offset, _offset);  // on the sheet
+  ZolDrwCoordConverter(view).SheetToView(aside);
   ZolBaseUnknown_var made;
-  const HRESULT result = factory->CreateCoordDimension(
-      point, selection, point + ZolMathVector2D(offset, offset), isInSpace, made);
+  const HRESULT result = factory->CreateCoordDimension(point, selection, point + aside, isInSpace, made);
   ZOL_CHECK_TRUE(SUCCEEDED(result) && made, return E_UNEXPECTED);
   if (toolbar->IsActive())
     toolbar->ApplyTextProperties(made, 1, 1);

@@ -149,11 +149,14 @@ void ZolQelDimTableCmdExt::DisplayReferences(int index, double x, double y, ZolU
   const ZolIAnnBaseFactory_var factory = _view;
   if (!factory || type == ZolReferenceNone) return;
   label = ZolAnnLabelIndexToolbox::IndexToLabel(index, type);
-  // That of a hole stands beside it, clear of its center lines.
+  // That of a hole stands beside it, clear of its center lines, to the upper right on the sheet.
   double center[2], radius = 0;
   if (const IDMCircle2D_var hole = point; hole && SUCCEEDED(hole->GetCircleData(center, radius)))
     radius /= std::sqrt(2);
-  const ZolIDrwText_var text = factory->CreateText(x + radius, y + radius, label);
+  ZolMathVector2D aside(1, 1);
+  ZolDrwCoordConverter(_view).SheetToView(aside);
+  const ZolIDrwText_var text = factory->CreateText(x + std::copysign(radius, aside.GetX()),
+                                                   y + std::copysign(radius, aside.GetY()), label);
   if (const ZolISpecObject_var feature = text) _labelTexts.Append(feature);
   ZolBaseUnknown_var annotation = text, reference = point;
   if (text && point)

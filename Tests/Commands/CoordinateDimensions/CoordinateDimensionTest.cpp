@@ -304,11 +304,11 @@ TEST_F(CoordinateDimension, WithoutSketchingItStaysAtTheOffsetOfTheSettings)
   EXPECT_EQ(1, CountSelected());
 
   // It is measured on the sheet.
-  const ZolIView_var reduced = ZolDrawingDriver::AddView(sheet, 1, {300, 200}, 0, 0.5);
+  const ZolIView_var reduced = ZolDrawingDriver::AddView(sheet, 1, {300, 200}, ZolPI, 0.5);
   AddPoint(reduced, 10, 20);
   Start();
-  ZolViewerDriver::Click(ZolMathPoint2D(305, 210));
-  EXPECT_EQ("[10, 20 at 26,36]", Read(reduced));
+  ZolViewerDriver::Click(ZolMathPoint2D(295, 190));
+  EXPECT_EQ("[10, 20 at -6,4]", Read(reduced));
 }
 
 TEST_F(CoordinateDimension, AnUndoLeadsBackToThePick)

@@ -69,6 +69,11 @@ TEST_F(CoordinateTable, ListsTheCentresOfHolesWithTheirLabelsBesideThem)
   Finish();
   EXPECT_EQ(ReadTables(), "Ref|X|Y/A|100|50 at 200,100");
   EXPECT_EQ(ReadTexts(), "X at 10,-10  Y at -10,10  A at 104,54");
+
+  view = ZolDrawingDriver::AddView(sheet, 1, {300, 100}, ZolPI);
+  StartOn({ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(center, 4 * std::sqrt(2)))});
+  Finish();
+  EXPECT_EQ(ReadTexts(), "X at 10,-10  Y at -10,10  A at 96,46") << "to the upper right on the sheet";
 }
 
 TEST_F(CoordinateTable, IsNotEditedByTheDoubleClickThatPlacesIt)
