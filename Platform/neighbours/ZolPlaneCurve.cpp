@@ -379,9 +379,15 @@ public:
       for (const Chord& b : chords) {
         double u, v;
         if (FindNearest(a, b, u, v) > a.bulge + b.bulge + _tolerance) continue;
-        double t = a.from + u * (a.to - a.from), s = b.from + v * (b.to - b.from);
-        Approach(_first, _second, t, s);
-        Consider(t, s);
+        const auto approachFrom = [&](double atA, double atB) {
+          double t = a.from + atA * (a.to - a.from), s = b.from + atB * (b.to - b.from);
+          Approach(_first, _second, t, s);
+          Consider(t, s);
+        };
+        approachFrom(u, v);
+        if (a.bulge + b.bulge <= _tolerance) continue;
+        // Bent parts may cross twice: from either end the way leads to another place.
+        for (const double end : {0, 1}) approachFrom(end, v), approachFrom(u, end);
       }
   }
   /** In the order of the first curve. Where the curves run together, only the ends of the common part stay. */

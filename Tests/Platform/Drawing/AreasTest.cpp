@@ -101,6 +101,7 @@ TEST(Areas, TheSmallestAreaAroundAPointIsFound)
        2,
        6},
       {"lens of two circles", {Arc(0, 0, 2), Arc(2, 0, 2)}, {1, 0}, 4.9135, 1, 2},
+      {"a line across a flat arc", {Arc(0, 0, 100, 80, 100), Line(-20, 99, 20, 99)}, {0, 99.5}, 18.83, 1, 2},
       {"slot",
        {Line(0, 2, 10, 2), Arc(10, 0, 2, -90, 90), Line(10, -2, 0, -2), Arc(0, 0, 2, 90, 270)},
        {5, 0},
