@@ -96,10 +96,11 @@ TEST_F(ClippingFrameTest, TheHandlesOfTheCornersLieInTheFrame)
 {
   ShowHandles();
   for (const char* const corner : {"Scale0", "Scale1", "Scale2", "Scale3"}) {
-    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
-      if (record.handle == corner)
-        for (const ZolMathPoint2D& point : record.GetPoints())
-          EXPECT_TRUE(std::abs(point.GetX() - 10) <= 30 && std::abs(point.GetY()) <= 20) << corner;
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records()) {
+      if (record.handle != corner) continue;
+      for (const ZolMathPoint2D& point : record.GetPoints())
+        EXPECT_TRUE(std::abs(point.GetX() - 10) <= 30 && std::abs(point.GetY()) <= 20) << corner;
+    }
   }
 }
 

@@ -208,7 +208,7 @@ TEST_F(MembershipTest, ValuesTakeTheRoomOfADimensionThatGoesToAnotherSystem)
   };
   const auto isShownAsItIs = [&] {
     const std::vector<Point> shown = getValues();
-    for (const ZolBaseUnknown_var& dimension : {first, second, third, last})
+    for (const auto& dimension : {first, second, third, last})
       ZolDfsVisuEventsToolbox::DispatchModify(dimension);
     return shown == getValues();
   };

@@ -44,7 +44,9 @@ TEST_F(CreationTest, ALengthIsWrittenAsTheToolbarSays)
   Start("ZolDrwLengthDistanceDimCmd");
   Click({15, 20});
   for (const ZolDrawRecord& record : ZolViewerDriver::RecordsOf(GetNewest()))
-    if (record.text == "50") EXPECT_EQ(7, record.size);
+    if (record.text == "50") {
+      EXPECT_EQ(7, record.size);
+    }
 }
 
 TEST_F(CreationTest, TwoLinesGiveAnAngleAndUndoTheLengthOfTheFirst)

@@ -520,7 +520,9 @@ TEST_F(Dimensions, AnAngleIsThatOfItsLinesWhereverTheyTurn)
     for (const double degrees : {135, 0, 135, 90, 45}) {
       curve->SetCurve(curve->ShareCurve()->Transform(eighth));
       ZolISpecObject_var(angle)->Update();
-      if (degrees) EXPECT_NEAR(degrees * ZolDegreeToRadian, Value(angle), 1e-9) << isFromApex;
+      if (degrees) {
+        EXPECT_NEAR(degrees * ZolDegreeToRadian, Value(angle), 1e-9) << isFromApex;
+      }
     }
   }
 }
