@@ -159,6 +159,7 @@ void ZolRunningCommands::Start(ZolCommand* command)
   const auto* const agent = dynamic_cast<const ZolStateCommand*>(command);
   if (agent && agent->IsAgent()) {
     if (!agent->IsInCurrentState() || command->IsDestructionRequested()) return;
+    if (!command->GetEditor()) return;  // its window was closed before it could begin
     Begin(command, agent->GetCallingCommand());
     const bool gaveUp = command->IsDestructionRequested() && !agent->IsIn(agent->GetCurrentState());
     if (gaveUp) command->EndRun(agent->GetCallingCommand(), 1);

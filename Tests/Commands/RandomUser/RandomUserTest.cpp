@@ -774,9 +774,12 @@ TEST_P(RandomUserTest, SeesNothingOfACommandOnAnotherSheet)
     if (std::ranges::any_of(selected, [&](const auto& path) { return path->FindElement(other.GetObject()); }))
       continue;
     const ZolISO* const above = ZolFrmEditor::GetCurrentEditor()->GetISO();
-    for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records()) {
+      // What lit up for a command stays until that goes on.
+      if (commands.Size() > 1 && dynamic_cast<ZolDialogAgent*>(record.object)) continue;
       if (!record.handle.IsEmpty() || (record.object && above->Holds(record.object)))
         ADD_FAILURE() << name << " shows " << record.handle << (record.object ? record.object->IsA() : "");
+    }
   }
   EndEverything();
   EXPECT_FALSE(ZolEngine::GetActiveCommand());

@@ -19,6 +19,7 @@ public:
   TestOtherCommand(void* = nullptr) {}
   void BuildGraph() override
   {
+    EXPECT_TRUE(GetEditor());
     _pick = new ZolPathElementAgent("Pick", GetCallingAgent()->GetElementType(1),
                                     GetCallingAgent()->GetBehavior());
     GetInitialState()->AddDialogAgent(_pick);
@@ -41,7 +42,7 @@ ZOL_FACTORY(TestOtherCommand, void*);
 TEST_F(SpecialAgentTest, ACommandRunsInTheOtherDocumentAndReturnsItsPicks)
 {
   ZolOtherDocumentAgent* agent = nullptr;
-  const auto otherEditor = ZolTake(new ZolFrmEditor);
+  auto otherEditor = ZolTake(new ZolFrmEditor);
   const auto activate = [](ZolFrmEditor* window) {
     const ZolEngine::Turn turn;
     ZolFrmEditor::SetCurrentEditor(window);
@@ -70,6 +71,15 @@ TEST_F(SpecialAgentTest, ACommandRunsInTheOtherDocumentAndReturnsItsPicks)
   viewer.Click(pathB);
   EXPECT_EQ(Lines{"b"}, TakeLog());
   EXPECT_EQ(1, countOthers()) << "waits for its window";
+  EXPECT_EQ(command, ZolEngine::GetActiveCommand());
+
+  // It cannot begin before the command above has ended, and then its window is closed.
+  otherEditor = ZolTake(new ZolFrmEditor);
+  Start("Above", nullptr, ZolSharedCommand);
+  activate(otherEditor);
+  activate(editor);
+  otherEditor = nullptr;
+  ZolEngine::Escape();
   EXPECT_EQ(command, ZolEngine::GetActiveCommand());
   ZolEngine::Escape();
   EXPECT_EQ(0, countOthers());
