@@ -191,6 +191,21 @@ static void FreeLeaders(ZolLeaderCarrier& carrier)
   }
 }
 
+/** The leader is to end there. On the sheet the instance lies beside that point as the template does beside its own. */
+static void PlaceByLeader(ZolAnnotationObject& instance, const ZolAnnotationObject& original,
+                          ZolLeaderObject& leader, const ZolMathPoint2D& end)
+{
+  const ZolViewMeasure from = original.GetViewMeasure(), to = instance.GetViewMeasure();
+  const ZolMathTransformation2D placement =
+      ZolMathTransformation2D(end - ZolMathPoint2D()) *
+      ZolMathTransformation2D(to.angle - from.angle, {}, ZolMathTransformation2D::Rotation) *
+      ZolMathTransformation2D(to.millimetre / from.millimetre, {}, ZolMathTransformation2D::Scaling) *
+      ZolMathTransformation2D(ZolMathPoint2D() - leader.GetLocation(1));
+  const ZolMathPoint2D place = placement * instance.GetFollowingPoint(0);
+  instance.SetPosition(place.GetX(), place.GetY());
+  for (int i = 1; ZolLeaderObject* const each = instance.FindLeader(i); ++i) each->Transform(placement);
+}
+
 /** The text of a cell has its place from its table, so its instance is a text of the usual kind. */
 static ZolVar<ZolAnnotationObject> CloneTemplate(ZolAnnotationObject& original)
 {
@@ -218,9 +233,7 @@ HRESULT ZolAnnotationContainer::InstantiateTemplate(double x, double y, ZolBaseU
   made->RemoveAssociativeOrientation();
   FreeLeaders(*made);
   if (ZolLeaderObject* const leader = made->FindLeader(1)) {
-    // It points there, and what it leads to lies beside it as in the template.
-    const ZolMathVector2D way = ZolMathPoint2D(x, y) - leader->GetLocation(1);
-    made->Transform(ZolMathTransformation2D(way));
+    PlaceByLeader(*made, *original, *leader, {x, y});
     if (target) leader->CreateAssociativePosition(target, nullptr, ZolAssOnElement);
   } else {
     made->SetPosition(x, y);

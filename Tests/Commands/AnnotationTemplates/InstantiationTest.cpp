@@ -8,6 +8,7 @@
 #include "ZolDrwDimType.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolIAnnAnnotationSet.h"
 #include "ZolIDftMultiSheetMode.h"
 #include "ZolIDrwAnnotation.h"
 #include "ZolIDrwAssociativePosition.h"
@@ -15,6 +16,7 @@
 #include "ZolIDrwSubString.h"
 #include "ZolILinkableObject.h"
 #include "ZolISpecObject.h"
+#include "ZolIWorkingContext.h"
 #include "ZolKnowledge.h"
 #include "ZolNeighboursDriver.h"
 #include "ZolQelAnchorPointManager.h"
@@ -212,6 +214,39 @@ TEST_F(InstantiationTest, AnInstanceIsPulledAwayFromTheElementThatItsLeaderPoint
   ZolViewerDriver::Click(ZolMathPoint2D(94, 20));
   Delete(GetTexts()[4]);
   EXPECT_EQ("WaitElementSelectionOrPointIndication", GetState()) << "the template is still known";
+}
+
+TEST_F(InstantiationTest, InstancesWithLeadersLookLikeTheirTemplateInEachView)
+{
+  const ZolIDrwText_var note = AddText({0, -50}, "Note");
+  AddLeader(note, {-10, -60});
+  const struct {
+    double scale, angle, height;
+  } cases[] = {{0.1, 0, 0}, {4, 0, 80}, {2, 0.5, 160}};
+  for (const auto& [scale, angle, height] : cases) {
+    SCOPED_TRACE(testing::Message() << "scale " << scale << ", turned by " << angle);
+    const ZolIView_var target = ZolDrawingDriver::AddView(sheet, 1, {200, height}, angle, scale);
+    const auto toSheet = [context = ZolIWorkingContext_var(target)](ZolMathPoint2D point) {
+      context->LocalToSheet(point);
+      return point;
+    };
+    const ZolMathPoint2D middles[] = {{0, 0}, {0, 30 / scale}};
+    const ZolMathVector2D half(5 / scale, 0);
+    for (const ZolMathPoint2D& middle : middles) AddLine(target, middle - half, middle + half);
+    ZolEngine::Start("ZolHostTemplateInstantiationCmd");
+    for (const ZolMathPoint2D& middle : middles) ZolViewerDriver::Click(toSheet(middle));
+    ZolEngine::PickInTree(MakePath({drawing, sheet, view, note}), 1);
+    ZolEngine::Escape();
+
+    ZolListValZolBaseUnknown_var instances;
+    ZolIAnnAnnotationSet_var(target)->GetAnnotations(instances);
+    ASSERT_EQ(2, instances.Size());
+    for (const ZolBaseUnknown_var& instance : instances) {
+      const ZolMathPoint2D end = ZolIDrwEltWithLeader_var(instance)->GetLeader(1)->GetPoint(1);
+      const ZolMathPoint2D beside = toSheet(end) + ZolMathVector2D(10, 10);
+      EXPECT_POINT(beside.GetX(), beside.GetY(), toSheet(ZolIDrwAnnotation_var(instance)->GetPosition()));
+    }
+  }
 }
 
 TEST_F(InstantiationTest, AnInstanceWithTwoLeadersFollowsTheMouse)
