@@ -50,9 +50,12 @@ double ZolTableObject::GetNeededSize(int line, bool isColumn, bool withPictures)
     // What stands in a block of several lines asks nothing of a single one.
     const ZolMergedBlock* const block = _grid.FindBlock(row, column);
     if (block && (isColumn ? block->columns : block->rows) > 1) continue;
-    const ZolPictureObject* const picture = withPictures ? FindPicture(row, column) : nullptr;
-    const ZolMathVector2D shown = picture && !picture->IsStretched() ? picture->GetVisibleSize()
-                                                                     : FindText(row, column)->GetNeededSize();
+    ZolMathVector2D shown;
+    if (!FindInsert(row, column))
+      shown = FindText(row, column)->GetNeededSize();
+    else if (const auto* const picture = FindPicture(row, column);
+             withPictures && picture && !picture->IsStretched())
+      shown = picture->GetVisibleSize();
     const double size = isColumn ? shown.GetX() : shown.GetY(),
                  margin = isColumn ? _margins.horizontal : _margins.vertical;
     if (size > 0) needed = std::max(needed, size + 2 * margin);
@@ -185,12 +188,13 @@ ZolAnnotationBox ZolTableObject::GetCellBox(const Layout& layout, int row, int c
 
 ZolAnnotationBox ZolTableObject::GetInnerBox(const Layout& layout, int row, int column) const
 {
-  ZolAnnotationBox inner = GetCellBox(layout, row, column);
-  const ZolMathVector2D along = ZolMathDirection2D(inner.width), up = ZolMathDirection2D(inner.height);
-  inner.corner += (along * _margins.horizontal + up * _margins.vertical) * layout.millimetre;
-  inner.width -= along * (2 * _margins.horizontal * layout.millimetre);
-  inner.height -= up * (2 * _margins.vertical * layout.millimetre);
-  return inner;
+  const ZolAnnotationBox cell = GetCellBox(layout, row, column);
+  const auto getMargin = [&layout](const ZolMathVector2D& side, double wanted) {
+    return side * std::min(wanted * layout.millimetre / side.Norm(), 0.5);  // a small cell has no more
+  };
+  const ZolMathVector2D right = getMargin(cell.width, _margins.horizontal),
+                        up = getMargin(cell.height, _margins.vertical);
+  return {cell.corner + right + up, cell.width - right * 2, cell.height - up * 2};
 }
 
 ZolAnnotationBox ZolTableObject::PlaceInCell(const Layout& layout, int row, int column,
@@ -199,7 +203,7 @@ ZolAnnotationBox ZolTableObject::PlaceInCell(const Layout& layout, int row, int 
   const ZolAnnotationBox inner = GetInnerBox(layout, row, column);
   const int alignment = static_cast<int>(_grid.At(row, column).alignment % 10);
   return ZolAnnotationBox::Place(inner.GetAnchor(alignment), alignment,
-                                 std::atan2(inner.width.GetY(), inner.width.GetX()),
+                                 std::atan2(layout.box.width.GetY(), layout.box.width.GetX()),
                                  size * layout.millimetre);
 }
 

@@ -85,6 +85,19 @@ TEST_F(CellPictureTest, TheTextIsSeenAgainWhenItIsDeletedInTheTree)
   EXPECT_EQ(ReadRow(2), "C 4 x r2");
 }
 
+TEST_F(CellPictureTest, ItsCellHasTheSizeThatTheUserGives)
+{
+  GetText(2, 2)->SetString("A text behind it asks for no room");
+  const auto getWidth = [this] {
+    double width = 0;
+    ZolIDrwTableModel_var(table)->GetColumnWidth(2, width);
+    return width;
+  };
+  EXPECT_EQ(getWidth(), 20);
+  editor->SetColumnsWidth(1);
+  EXPECT_DOUBLE_EQ(getWidth(), 8.3) << "as its other texts need";
+}
+
 TEST_F(CellPictureTest, ItsHandlesFollowTheTable)
 {
   ZolViewerDriver::DoubleClick(Cell(2, 2));

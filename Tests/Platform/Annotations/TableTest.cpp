@@ -5,6 +5,7 @@
 #include "ZolExtIVisu.h"
 #include "ZolIDftElementWithLeader.h"
 #include "ZolIDftTableEditor.h"
+#include "ZolIDrwAnnotationComponent.h"
 #include "ZolIDrwLeader.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTableModel.h"
@@ -288,4 +289,14 @@ TEST_F(Table, TheTextOfACellIsPlacedByItsTableAlone)
   EXPECT_TRUE(FAILED(cell->CreateAssociativeOrientation(line, ZolAssOnElement)));
   ZolISpecObject_var(cell)->Update();
   EXPECT_EQ(place, cell->GetPosition());
+}
+
+TEST_F(Table, ATextStaysUprightInCellsThatAreNarrowerThanTheirMargins)
+{
+  table->MergeCells(1, 1, 3, 2);
+  table->SetColumnWidth(0.4, 1, 2);
+  ZolMathPoint2D bottomLeft, bottomRight, topLeft, topRight;
+  ZolIDrwAnnotationComponent_var(GetText(1, 1))->GetCorners(bottomLeft, bottomRight, topLeft, topRight);
+  EXPECT_GT(bottomRight.GetX(), bottomLeft.GetX());
+  EXPECT_GT(topLeft.GetY(), bottomLeft.GetY());
 }
