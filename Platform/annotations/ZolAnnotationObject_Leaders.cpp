@@ -18,7 +18,7 @@ int ZolAnnotationObject::GetNearestLocation(const ZolMathPoint2D& next)
 
 ZolMathDirection2D ZolAnnotationObject::GetSlideDirection(int location)
 {
-  const double angle = GetAngleInView();
+  const double angle = GetReadingAngle();
   const ZolMathDirection2D along(std::cos(angle), std::sin(angle));
   return location == 5 || location == 7 ? along.Turned90() : along;
 }

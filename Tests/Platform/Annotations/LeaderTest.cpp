@@ -65,6 +65,12 @@ TEST_F(Leader, SlidesAlongTheFrame)
   text->GetPosition(x, y);
   EXPECT_EQ(16, x);
 
+  // Upside down it would be turned to be read, and the leader with it.
+  const ZolMathPoint2D start = leader->GetPoint(0);
+  ZolIDrwTextProperties_var(text)->SetAutoFlip(1);
+  text->SetAngle(180);
+  ExpectPoint(leader, 0, start);
+
   ZolBaseUnknown_var balloon;
   factory->CreateBalloon({-20, 50}, {0, 50}, "1", balloon);
   ZolListOfDouble lengths;
