@@ -22,9 +22,15 @@ HRESULT ZolRoughObject::GetTextRange(DftRoughnessText number, ZolIDftTextRange_v
   return S_OK;
 }
 
+void ZolRoughObject::TurnOver()
+{
+  Assign(_isInverted, !_isInverted);
+  MoveFollowers();
+}
+
 HRESULT ZolRoughObject::SetInverted(unsigned char on)
 {
-  Assign(_isInverted, on != 0);
+  if (_isInverted != (on != 0)) TurnOver();
   if (auto* const orientation = FindChild<ZolAssociativeOrientation>()) orientation->Record();
   return S_OK;
 }
@@ -48,6 +54,13 @@ HRESULT ZolRoughObject::SetType(int index, int type)
   ZOL_CHECK_TRUE(index == 0 && type >= 0 && type <= 3, return E_INVALIDARG);
   Assign(_type, type);
   return S_OK;
+}
+
+ZolAnnotationBox ZolRoughObject::GetBox()
+{
+  ZolAnnotationBox box = ZolAnnotationObject::GetBox();
+  if (_isInverted) box.corner -= box.height;  // it hangs from its tip
+  return box;
 }
 
 ZolMathVector2D ZolRoughObject::GetContentSize()

@@ -25,14 +25,18 @@ public:
   /** Of the symbol itself, in heights of a character. */
   static constexpr double Width = 2, Height = 3;
   ZolMathVector2D GetContentSize() override;
+  ZolAnnotationBox GetBox() override;
   ZolMathVector2D GetWayOut() override { return GetBox().height * (_isInverted ? -1 : 1); }
-  void TurnOver() override { Assign(_isInverted, !_isInverted); }
+  void TurnOver() override;
 
 protected:
   ZolRoughObject(const ZolRoughObject&) = default;
   ZolFeatureObject* CreateCopy() const override { return new ZolRoughObject(*this); }
   /** It stays on its tip. */
-  void MirrorAtPlace(bool isSideways) override { Assign(_isInverted, _isInverted == isSideways); }
+  void MirrorAtPlace(bool isSideways) override
+  {
+    if (!isSideways) TurnOver();
+  }
 
 private:
   int _mode = 0, _type = 0;

@@ -22,7 +22,7 @@ class Pen {
 public:
   Pen(ZolRoughObject& symbol, ZolAnnotationRep& rep);
   /** What is picked. */
-  void AddGround();
+  void AddGround() { _rep.AddBox(_box, ZolFillPickOnly); }
   void DrawLines();
   void WriteTexts();
 
@@ -34,7 +34,10 @@ private:
   double GetWidth(DftRoughnessText number) const;
   /** Behind the cut-off, on its line. */
   double GetOtherStart() const;
-  ZolMathPoint2D At(double x, double y) const { return _box.At(0.5, 0) + _along * x + _up * y; }
+  ZolMathPoint2D At(double x, double y) const
+  {
+    return _box.At(0.5, _isInverted ? 1 : 0) + _along * x + _up * y;
+  }
   /** The symbol opens upwards, or downwards when it is inverted. */
   ZolMathPoint2D AtOpen(double x, double y) const { return At(x, _isInverted ? -y : y); }
   void DrawCircle(double x, double y, double radius);
@@ -100,12 +103,6 @@ void Pen::DrawCircle(double x, double y, double radius)
 void Pen::Write(const ZolUnicodeString& text, double x, double y)
 {
   _rep.AddText(text, At(x, y), _up, _symbol.GetLook().characters);
-}
-
-void Pen::AddGround()
-{
-  _rep.AddBox(_isInverted ? ZolAnnotationBox{_box.At(0, -1), _box.width, _box.height} : _box,
-              ZolFillPickOnly);
 }
 
 void Pen::DrawLines()

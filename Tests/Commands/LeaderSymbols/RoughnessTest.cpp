@@ -12,6 +12,7 @@
 #include "ZolIDftTextRange.h"
 #include "ZolIDftViewPositioning.h"
 #include "ZolIDrwAnnotation.h"
+#include "ZolIDrwMarkupable.h"
 #include "ZolISpecObject.h"
 #include "ZolViewerDriver.h"
 
@@ -229,6 +230,10 @@ TEST_F(RoughnessCommand, BelowASurfaceTheFirstTextOnTheLeftStandsBesideTheSymbol
     EXPECT_GT(top, GetPlace(GetAll("DftRough").at(0)).GetY() - 3.5) << field;
   }
   EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog()));
+  ZolListValZolMathPoint2D hotPoints;
+  ZolIDrwMarkupable_var(GetAll("DftRough").at(0))->GetMarkupPoints(hotPoints);
+  for (const ZolMathPoint2D& point : hotPoints)
+    EXPECT_LT(point.GetY(), GetPlace(GetAll("DftRough").at(0)).GetY() + 1e-6) << "notes hang on it there";
 }
 
 TEST_F(RoughnessCommand, ASymbolTurnsWithTheCurveAlongWhichItIsDragged)
