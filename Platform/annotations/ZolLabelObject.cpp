@@ -235,15 +235,20 @@ ZolBaseUnknown* ZolLabelObject::CreatePicture()
   const ZolColorMap colors;
   ZolDrawList drawing;
   ZolRender render(drawing, nullptr, nullptr, colors, PixelsPerMM / millimetre, PixelsPerMM);
+  const ZolMathPoint2Df low(content.At(0, 0)), high(content.At(1, 1));
+  Zol2DBoundingBox shown(low.GetX(), high.GetX(), low.GetY(), high.GetY());
   for (ZolFeatureObject* const member : ListContent(*this)) {
     const ZolIVisu_var visu = ZolVisManager::FindVisu(member, ZolI2DGeoVisu::ClassId());
     if (visu) render.DrawRep(visu->GiveRep(), 0);
+    shown.Add(ZolMeasureDrawing(member));  // texts may stand beside the box of their symbol
   }
   drawing.visits.clear();  // the picture outlives the reps
   // Lines beside the picture stay clear of it.
-  const ZolMathVector2D margin(millimetre, millimetre);
-  const ZolMathPoint2Df low(content.At(0, 0) - margin), high(content.At(1, 1) + margin);
-  return new ZolDrawnImage(drawing, {low.GetX(), low.GetY(), high.GetX(), high.GetY()}, millimetre);
+  const auto margin = static_cast<float>(millimetre);
+  return new ZolDrawnImage(drawing,
+                           {shown.GetXMin() - margin, shown.GetYMin() - margin, shown.GetXMax() + margin,
+                            shown.GetYMax() + margin},
+                           millimetre);
 }
 
 void ZolLabelObject::StartEdition()

@@ -12,8 +12,11 @@
 #include "ZolIAnnImageStreamEditor.h"
 #include "ZolIAnnLegendTableItem.h"
 #include "ZolIDftAnnotation.h"
+#include "ZolIDftAnnotationFactory.h"
+#include "ZolIDftRough.h"
 #include "ZolIDftStyleManager.h"
 #include "ZolIDftTableEditor.h"
+#include "ZolIDftTextRange.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTableModel.h"
@@ -186,6 +189,33 @@ TEST_F(LegendTable, PicturesStayClearOfTheBorders)
       EXPECT_GE(std::max(low.GetY() - corner.GetY(), corner.GetY() - high.GetY()), 1);
     }
   }
+}
+
+TEST_F(LegendTable, PicturesShowTheTextsAroundASymbol)
+{
+  ZolBaseUnknown_var rough;
+  ZolIDftTextRange_var requirement;
+  ZolIDftAnnotationFactory_var(pump)->CreateRoughness(0, -20, rough);
+  ZolIDftRough_var(rough)->GetTextRange(DftRoughFirstRequirement, requirement);
+  const ZolIDftTextRangeEditor_var editor = requirement;
+  editor->Open();
+  editor->SetText("Ra 1.6");
+  editor->Close();
+  AddLabel(view, pump, "Milled");
+  Start();
+  PickView();
+  PressOK();
+  ZolViewerDriver::Click(ZolMathPoint2D(50, 300));
+  ASSERT_EQ(GetSelected().size(), 1u);
+  const std::vector<ZolDrawRecord> drawn = ZolViewerDriver::RecordsOf(GetSelected()[0]);
+  const auto text = std::ranges::find(drawn, "Ra 1.6", &ZolDrawRecord::text);
+  ASSERT_NE(text, drawn.end());
+  ASSERT_EQ(text->clips.size(), 1u);
+  const ZolMathPoint2D low = text->clips[0][0], high = text->clips[0][2];
+  for (const ZolMathPoint2D& point : text->GetPoints())
+    EXPECT_TRUE(point.GetX() > low.GetX() && point.GetX() < high.GetX() && point.GetY() > low.GetY() &&
+                point.GetY() < high.GetY())
+        << testing::PrintToString(point);
 }
 
 TEST_F(LegendTable, HasTheTitlesAndCountsOfThePanelWhichRemembersThem)
