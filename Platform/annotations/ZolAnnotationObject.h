@@ -98,6 +98,8 @@ public:
   {
     return count = 0, codes = nullptr, S_OK;
   }
+  /** Around its text. What consists of lines, such as a table, takes none: its box is as large as these. */
+  virtual bool CanHaveFrame() const { return false; }
   HRESULT GetSupportedFrameTypes(int& count, const int*& codes);
   HRESULT GetSymbol(ZolUnicodeString& tag) { return tag = _look->symbol, S_OK; }
   HRESULT SetSymbol(const ZolUnicodeString& tag);

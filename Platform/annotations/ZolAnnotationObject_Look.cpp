@@ -48,6 +48,7 @@ void ZolAnnotationObject::ChangeLook(const std::function<void(ZolTextLook&)>& ch
 {
   ZolTextLook look = *_look;
   change(look);
+  if (!CanHaveFrame()) look.FrameType = 0;
   if (look == *_look) return;
   const ZolSharedLook before = std::exchange(_look, std::make_shared<const ZolTextLook>(look));
   Change(std::make_shared<LookChange>(_look, before));
@@ -84,7 +85,7 @@ HRESULT ZolAnnotationObject::GetSupportedFrameTypes(int& count, const int*& code
     fitted.insert(fitted.end(), withOwnSize.begin(), withOwnSize.end());
     return fitted;
   }();
-  count = static_cast<int>(types.size());
+  count = CanHaveFrame() ? static_cast<int>(types.size()) : 0;
   codes = types.data();
   return S_OK;
 }

@@ -35,6 +35,7 @@ public:
   void Transform(const ZolMathTransformation2D&) override {}
   ZolAnnotationBox GetBox() override;
   double GetLeaderGap() const override { return 0; }
+  bool CanHaveFrame() const override { return false; }
   /** In millimetres of the sheet; nothing for an empty text. */
   ZolMathVector2D GetNeededSize();
   /** The cell shows something else. */

@@ -36,6 +36,7 @@ public:
   /** As they are shown: wrapped, the first one behind the symbol. */
   std::vector<ZolTextContent::Line> GetShownLines() const;
   ZolMathVector2D GetContentSize() override;
+  bool CanHaveFrame() const override { return true; }
   /** Lines do not run into the characters. */
   double GetLeaderGap() const override { return GetLook().FrameType ? 0 : 1; }
   void VisitCharacterLooks(const std::function<void(const ZolCharacterLook&)>& visit) override;

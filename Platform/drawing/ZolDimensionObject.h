@@ -105,6 +105,7 @@ public:
   ~ZolDimensionObject() override;
   /** Null for an object that is no dimension. */
   static ZolDimensionObject* Find(const ZolBaseUnknown* object);
+  bool CanHaveFrame() const override { return true; }
 
   const ZolDimensionRecord& GetRecord() const { return _record; }
   /** The one way to change a dimension: the listeners hear of it when something has changed. */

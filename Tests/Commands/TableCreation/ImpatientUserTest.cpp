@@ -1,4 +1,5 @@
 #include "TableCreationTest.h"
+#include "ZolAnnotationBox.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolFrmEditor.h"
@@ -153,6 +154,18 @@ TEST_F(TableCreationTest, AFontChosenWhileSizingStaysWithTheTable)
   EXPECT_EQ(size, 7);
   ChooseFontSize(5);  // for what comes next
   EXPECT_EQ(GetFrame(), "(50, 92) (85, 100)");
+}
+
+TEST_F(TableCreationTest, AFrameChosenForTextsDoesNotStretchIt)
+{
+  ZolAnnotationDriver::ActivateToolbar();
+  ZolAnnotationDriver::ChooseText(
+      [](ZolIDrwTextProperties& text) { text.SetFrameType(ZolAnnotationBox::CircleFrame); });
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(50, 100));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(60, 90));
+  PressOk();
+  ExpectCreated("(50, 95.5) (67.5, 100) 1x1 anchor 1 free");
 }
 
 TEST_F(TableCreationTest, GoesIntoTheViewOfWhatWasPickedWhenItMay)
