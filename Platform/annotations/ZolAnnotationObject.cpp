@@ -24,7 +24,6 @@
 #include "ZolIQeuLockEdition.h"
 #include "ZolIQozBuildPathFromView.h"
 #include "ZolIQozViewComponent.h"
-#include "ZolIView.h"
 #include "ZolLeaderObject.h"
 #include "ZolPathFromView.h"
 
@@ -247,17 +246,6 @@ HRESULT ZolAnnotationObject::GetOwner(ZolBaseUnknown_var& owner)
 {
   owner = GetParent();
   return owner ? S_OK : E_FAIL;
-}
-
-HRESULT ZolAnnotationObject::GetView(ZolIView_var& view)
-{
-  for (ZolFeatureObject* level = GetParent(); level; level = level->GetParent())
-    if (const ZolIView_var found = level) {
-      view = found;
-      return S_OK;
-    }
-  view = nullptr;
-  return E_FAIL;
 }
 
 HRESULT ZolAnnotationObject::GetOwnerSymbol(ZolBaseUnknown_var& label)

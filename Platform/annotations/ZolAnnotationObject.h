@@ -56,7 +56,6 @@ public:
   void Delete() override;
   void OnRestored() override;
   HRESULT GetOwner(ZolBaseUnknown_var& owner);
-  HRESULT GetView(ZolIView_var& view);
   HRESULT GetOwnerSymbol(ZolBaseUnknown_var& label);
   HRESULT GetSymbol(ZolBaseUnknown_var& label) { return GetOwnerSymbol(label); }
   HRESULT BuildPathFromView(ZolPathElement* path);

@@ -72,7 +72,7 @@ HRESULT ZolLabelObject::SetContent(ZolBaseUnknown* content)
   auto* const source = ZolSysDynamicCast<ZolFeatureObject>(content);
   ZOL_CHECK_TRUE(source && !source->IsDeleted() && ZolIAnnAnnotationSet_var(content), return E_INVALIDARG);
   ZolIView_var view;
-  ZolFeatureObject::GetView(view);
+  GetView(view);
   if (IsUnder(source) || ZolIsViewShownIn(*source, ZolSysDynamicCast<ZolFeatureObject>(view)))
     return E_FAIL;  // it would hold itself
 
@@ -114,7 +114,7 @@ bool ZolLabelObject::IsTemplate() const
   ZolIView_var view;
   ZolISheet_var sheet;
   unsigned char isDetail = 0;
-  return SUCCEEDED(ZolFeatureObject::GetView(view)) && SUCCEEDED(view->GetSheet(sheet)) &&
+  return SUCCEEDED(GetView(view)) && SUCCEEDED(view->GetSheet(sheet)) &&
          SUCCEEDED(sheet->IsDetailSheet(isDetail)) && isDetail;
 }
 

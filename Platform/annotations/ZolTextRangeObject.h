@@ -13,9 +13,6 @@ public:
   /** The same, made when it is missing. */
   static ZolTextRangeObject* FindOrAdd(ZolFeatureObject& symbol, int line, int index);
 
-  int GetIndex() const { return _index; }
-  int GetLength() const { return static_cast<int>(_runs.size()); }
-
   HRESULT Open();
   HRESULT GetText(ZolUnicodeString& text);
   HRESULT SetText(const ZolUnicodeString& text);
