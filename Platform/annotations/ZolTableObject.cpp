@@ -6,6 +6,7 @@
 #include <unordered_set>
 
 #include "ZolIDrwTable.h"
+#include "ZolLeaderObject.h"
 #include "ZolPictureObject.h"
 #include "ZolStandardObject.h"
 
@@ -378,7 +379,7 @@ std::vector<ZolVar<ZolTableObject>> ZolTableObject::CloneRows(const std::vector<
       contents[text->GetNumber()] = child;
     else if (const auto* const insert = dynamic_cast<ZolCellInsertObject*>(child))
       contents[insert->GetNumber()] = child;
-    else
+    else if (!dynamic_cast<ZolLeaderObject*>(child))  // this table alone goes on pointing
       others.push_back(child);
   }
   std::vector<ZolVar<ZolTableObject>> tables;

@@ -12,6 +12,7 @@
 #include "ZolFrmEditor.h"
 #include "ZolIDftAnnotation.h"
 #include "ZolIDftTableEditor.h"
+#include "ZolIDrwEltWithLeader.h"
 #include "ZolIDrwTableModel.h"
 #include "ZolQelTableSplitDlg.h"
 #include "ZolSettingRepository.h"
@@ -156,6 +157,19 @@ TEST_F(TableSplit, ThePiecesKeepTheWidthsOfTheColumns)
   EXPECT_EQ(ZolDftTableToolBox::Split(table, options, tables), S_OK);
   EXPECT_EQ(tables.Size(), 3);
   for (const ZolBaseUnknown_var& piece : tables) EXPECT_EQ(getWidths(piece), before);
+}
+
+TEST_F(TableSplit, OnlyTheFirstPieceKeepsTheLeader)
+{
+  const ZolIDrwTable_var table = Create("a/b/c");
+  AddLeader(table, {-30, 10});
+  ZolAnnSplitOptions options;
+  options.ActivateMaxNumberOfRowsCriteria(1);
+  ZolListValZolBaseUnknown_var tables;
+  EXPECT_EQ(ZolDftTableToolBox::Split(table, options, tables), S_OK);
+  std::vector<int> leaders;
+  for (const ZolIDrwEltWithLeader_var piece : tables) leaders.push_back(piece->GetNumberOfLeaders());
+  EXPECT_EQ(leaders, (std::vector{1, 0, 0}));
 }
 
 TEST_F(TableSplit, ThePanelShowsWhatIsChosen)
