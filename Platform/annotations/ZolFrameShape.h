@@ -4,8 +4,8 @@
 #include "ZolMath2D.h"
 
 /**
- * The shape of a frame. Commands know it by a number: what attaches to its hot points tells them only where it is pointed. Numbers
- * above 50 are the same shapes with a size of their own.
+ * The shape of a frame. Commands know it by its number alone, which tells them how an annotation stands on each of its hot points.
+ * Numbers above 50 are the same shapes with a size of their own.
  */
 struct ZolFrameShape {
   /** A rectangle for a number without a shape. */
