@@ -139,6 +139,8 @@ public:
   HRESULT IsAssociated(ZolBaseUnknown_var& element);
   /** Re-evaluates the links, then those of whatever follows this annotation. */
   HRESULT DoUpdate() override;
+  /** The annotation now stands elsewhere, or its box has changed: whatever hangs on it follows. */
+  void MoveFollowers();
 
   // ---- as an element that others attach to
   virtual HRESULT GetMarkupPoints(ZolListValZolMathPoint2D& points);
@@ -195,8 +197,6 @@ protected:
   ZolFeatureObject& GetFeature() override { return *this; }
 
   virtual void ChangeLook(const std::function<void(ZolTextLook&)>& change);
-  /** The annotation now stands elsewhere, or its box has changed: whatever hangs on it follows. */
-  void MoveFollowers();
   /** One of its annotations stands elsewhere, has another box, or is gone. */
   virtual void OnMemberChanged() {}
   /** An undo or redo has changed one of them. */

@@ -62,7 +62,7 @@ HRESULT ZolGDTObject::SetCharacteristic(int line, DftGDTSymbol code)
   auto characteristics = _characteristics;
   characteristics.resize(std::max<std::size_t>(characteristics.size(), line));
   characteristics[line - 1] = code;
-  Assign(_characteristics, characteristics);
+  if (Assign(_characteristics, characteristics)) MoveFollowers();
   return S_OK;
 }
 
@@ -93,6 +93,7 @@ HRESULT ZolGDTObject::SetFormCharacteristic(int line, unsigned char on)
   for (int index : {1, 2, 3})
     if (ZolTextRangeObject* const range = ZolTextRangeObject::Find(*this, line, index); range && on)
       range->Delete();
+  MoveFollowers();
   return S_OK;
 }
 
@@ -105,6 +106,7 @@ HRESULT ZolGDTObject::RemoveLine(int line)
   while (auto* const part = ZolSymbolPart::Find<ZolSymbolPart>(*this, line)) part->Delete();
   for (int i = 1; auto* const part = FindChild<ZolSymbolPart>(i); ++i)
     if (part->GetLine() > line) part->SetLine(part->GetLine() - 1);
+  MoveFollowers();
   return S_OK;
 }
 

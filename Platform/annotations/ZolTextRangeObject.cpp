@@ -1,5 +1,6 @@
 #include "ZolTextRangeObject.h"
 
+#include "ZolAnnotationObject.h"
 #include "ZolIDftTextRange.h"
 #include "ZolStandardObject.h"
 
@@ -34,6 +35,7 @@ HRESULT ZolTextRangeObject::Close()
 {
   ZOL_CHECK_TRUE(_isOpen, return E_FAIL);
   _isOpen = false;
+  if (auto* const symbol = dynamic_cast<ZolAnnotationObject*>(GetParent())) symbol->MoveFollowers();
   return S_OK;
 }
 

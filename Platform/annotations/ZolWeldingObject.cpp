@@ -74,11 +74,12 @@ template <class Content>
 void ZolWeldingObject::WriteContent(Content& content, const Content& value)
 {
   const ZolMathPoint2D former = GetBox().At(1, 0.5);
-  if (!Assign(content, value) || !IsLedFromRight()) return;
-  const ZolMathVector2D growth = GetBox().At(1, 0.5) - former;
-  double x = 0, y = 0;
-  GetPosition(x, y);
-  SetPosition(x - growth.GetX(), y - growth.GetY());
+  if (!Assign(content, value)) return;
+  if (IsLedFromRight()) {
+    const ZolMathVector2D growth = GetBox().At(1, 0.5) - former;
+    Translate(-growth.GetX(), -growth.GetY());
+  }
+  MoveFollowers();
 }
 
 HRESULT ZolWeldingObject::ReadSymbol(Item item, int number, int& code)
@@ -187,7 +188,19 @@ HRESULT ZolWeldingObject::SetText(int field, const ZolUnicodeString& text)
 HRESULT ZolWeldingObject::WriteChoice(int& field, int value)
 {
   ZOL_CHECK_TRUE(value == 0 || value == 1, return E_INVALIDARG);
-  Assign(field, value);
+  WriteContent(field, value);
+  return S_OK;
+}
+
+HRESULT ZolWeldingObject::SetFieldWeld(unsigned char on)
+{
+  WriteContent(_isFieldWeld, on != 0);
+  return S_OK;
+}
+
+HRESULT ZolWeldingObject::SetStaggered(unsigned char on)
+{
+  WriteContent(_isStaggered, on != 0);
   return S_OK;
 }
 

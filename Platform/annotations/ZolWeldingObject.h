@@ -42,9 +42,9 @@ public:
   HRESULT GetAllAround(unsigned char& on) { return Read(AllAround, 0, _isAllAround, on); }
   HRESULT SetAllAround(unsigned char on) { return Assign(_isAllAround, on != 0), S_OK; }
   HRESULT GetFieldWeld(unsigned char& on) { return Read(FieldWeld, 0, _isFieldWeld, on); }
-  HRESULT SetFieldWeld(unsigned char on) { return Assign(_isFieldWeld, on != 0), S_OK; }
+  HRESULT SetFieldWeld(unsigned char on);
   HRESULT GetStaggered(unsigned char& on) { return Read(Staggered, 0, _isStaggered, on); }
-  HRESULT SetStaggered(unsigned char on) { return Assign(_isStaggered, on != 0), S_OK; }
+  HRESULT SetStaggered(unsigned char on);
 
   HRESULT SetPoint(double x, double y, int) { return SetPosition(x, y); }
   /** The 3D weld that it shows. A status other than 0 tells why it cannot be reached. */

@@ -202,6 +202,8 @@ TEST_F(WeldingPanel, ASymbolGrowsAwayFromItsLeader)
     Type("UpSizeEditor", "a4 in three layers");
     EXPECT_NEAR(before, getNearSide(), 1e-4);
     EXPECT_TRUE(Pick("UpElementary", "FilletWelding"));
+    Press("Tail");
+    EXPECT_NEAR(before, getNearSide(), 1e-4);
     Type("ProcessEditor", "135");
     Press("OKButton");
     EXPECT_NEAR(before, getNearSide(), 1e-4);

@@ -11,6 +11,7 @@
 #include "ZolIDftGDT.h"
 #include "ZolIDftTextRange.h"
 #include "ZolIDrwAnnotation.h"
+#include "ZolIDrwMarkupable.h"
 #include "ZolToleranceTexts.h"
 #include "ZolToleranceTokens.h"
 #include "ZolVidCtlCombo.h"
@@ -83,6 +84,32 @@ TEST_F(EditionTest, ADoubleClickEditsATolerance)
     EXPECT_POINT(c.x, 50, GetCorner());
     EXPECT_EQ(c.undo, GetUndoTitles());
   }
+}
+
+TEST_F(EditionTest, ANoteBesideAToleranceMakesRoom)
+{
+  const ZolIDftGDT_var tolerance = AddTolerance({0, 50}, {"<POSITION>"});
+  const auto getRightEnd = [&tolerance] {
+    ZolListValZolMathPoint2D hotPoints;
+    ZolIDrwMarkupable_var(tolerance)->GetMarkupPoints(hotPoints);
+    constexpr int Right = 3;
+    return hotPoints[Right];
+  };
+  const ZolIDrwText_var note = AddText(getRightEnd(), "Note");
+  note->CreateAssociativePosition(tolerance, 0, 1, ZolAssStandard, ZolAssOnElement);
+  const auto expectBeside = [&](double distance) {
+    EXPECT_POINT(distance, 46.5, getRightEnd());
+    EXPECT_POINT(distance, 46.5, note->GetPosition());
+  };
+  expectBeside(16.8);
+  ZolViewerDriver::DoubleClick(In(tolerance));
+  Type("ValueEditor", "0.1234");
+  expectBeside(23.1);
+  Type("Reference1", "A");
+  expectBeside(30.1);
+  EXPECT_TRUE(Click("OKButton"));
+  EXPECT_TRUE(ZolEngine::Undo());
+  expectBeside(16.8);
 }
 
 TEST_F(EditionTest, APickedToleranceIsCopied)
