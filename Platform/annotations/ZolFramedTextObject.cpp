@@ -46,7 +46,7 @@ ZolMathPoint2D ZolDatumFeatureObject::GetStart(int, const ZolMathPoint2D& next)
 HRESULT ZolDatumTargetObject::SetAreaShape(int shape)
 {
   ZOL_CHECK_TRUE(shape >= 0 && shape <= 2, return E_INVALIDARG);
-  Assign(_areaShape, shape);
+  if (Assign(_areaShape, shape)) MoveFollowers();
   return S_OK;
 }
 

@@ -14,6 +14,7 @@
 #include "ZolIDrwAnnotationComponent.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwEltWithLeader.h"
+#include "ZolIDrwMarkupable.h"
 #include "ZolISO.h"
 #include "ZolQelBaseTextToolbox.h"
 #include "ZolQelVIDIconBox.h"
@@ -191,9 +192,18 @@ TEST_F(DatumCommands, TheTextsOfATargetStandInsideItsCircle)
   Click({10, 0});
   Click({10, 20});
   Type(Panel, "AreaSizeEditor", "12x12");
+  const ZolBaseUnknown_var target = GetAll("DftDatumTarget")[0];
+  const auto getRightEnd = [&target] {
+    ZolListValZolMathPoint2D hotPoints;
+    ZolIDrwMarkupable_var(target)->GetMarkupPoints(hotPoints);
+    constexpr int Right = 3;
+    return hotPoints[Right];
+  };
+  const ZolIDrwText_var note = AddText(getRightEnd(), "Note");
+  note->CreateAssociativePosition(target, 0, 1, ZolAssStandard, ZolAssOnElement);
   EXPECT_TRUE(ZolVidDriver::Click(ZolVidDriver::Find(Find(Panel, "AreaShape"), "Button")));
   EXPECT_TRUE(ZolVidDriver::Press(ZolVidDriver::Find(Find(Panel, "Line2"), "BackgroundSquare")));
-  const ZolBaseUnknown_var target = GetAll("DftDatumTarget")[0];
+  EXPECT_POINT(getRightEnd().GetX(), getRightEnd().GetY(), note->GetPosition()) << "beside the wider circle";
   ZolMathPoint2D bottomLeft, bottomRight, topLeft, topRight;
   ZolIDrwAnnotationComponent_var(target)->GetCorners(bottomLeft, bottomRight, topLeft, topRight);
   const ZolMathPoint2D middle = (bottomLeft + topRight) / 2;
