@@ -86,6 +86,8 @@ public:
   HRESULT Set##Name(const Type& value) { return SetProperty(&ZolTextLook::Name, value); }
   ZOL_ANNOTATION_PROPERTIES(ZOL_ACCESSORS)
 #undef ZOL_ACCESSORS
+  /** Whether an instance that would show it from behind turns it over in its place, sideways or else upside down. */
+  virtual bool IsTurnedOverInMirror(bool isSideways) const { return false; }
   /** Only texts wrap. */
   virtual HRESULT IsWrapped(int&) { return E_FAIL; }
   virtual HRESULT SetWrappingWidth(int, double) { return E_FAIL; }

@@ -19,6 +19,9 @@ public:
   void ComputeBoundingElement(int recursive) override;
   /** Does nothing as long as the view looks the same. */
   void BuildContent();
+  /** A new bag with all that it borrows, for a borrower in whose view it lies so. */
+  Zol2DBagRep* CreateContent(const Zol3x3Matrix& placement) const;
+  bool IsContent(const ZolRep* child) const { return child == _content; }
 
 protected:
   void DestroyContent() override { Watch(nullptr); }

@@ -39,6 +39,7 @@ public:
   static constexpr double LineHeight = 2;  // of that of its text
   std::vector<Cell> GetCells() const;
   ZolMathVector2D GetContentSize() override;
+  bool IsTurnedOverInMirror(bool) const override { return true; }
   ZolMathPoint2D GetLocation(int location) override;
   HRESULT GetMarkupPoints(ZolListValZolMathPoint2D& points) override;
 

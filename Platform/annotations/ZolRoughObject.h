@@ -26,6 +26,8 @@ public:
   static constexpr double Width = 2, Height = 3;
   ZolMathVector2D GetContentSize() override;
   ZolAnnotationBox GetBox() override;
+  /** It stays on its tip. */
+  bool IsTurnedOverInMirror(bool isSideways) const override { return isSideways; }
   ZolMathVector2D GetWayOut() override { return GetBox().height * (_isInverted ? -1 : 1); }
   void TurnOver() override;
 

@@ -199,6 +199,7 @@ public:
   void VisitShownCells(const std::function<void(int row, int column)>& visit) const;
 
   ZolMathVector2D GetContentSize() override;
+  bool IsTurnedOverInMirror(bool) const override { return true; }
   void OnRestored() override;
 
   /** Whether nothing has changed since: an undo tells of each cell, but the table is drawn once. */

@@ -67,6 +67,8 @@ public:
   };
   void SetUnused(Item item, int number = 0) { _unused.insert({item, number}); }
   ZolMathVector2D GetContentSize() override;
+  /** Its tail stays away from its leader. */
+  bool IsTurnedOverInMirror(bool isSideways) const override { return !isSideways; }
 
   // Leaders start at the ends of the reference line, which goes through the middle of the box.
   bool IsAllowed(int location) override { return location == LeftEnd || location == RightEnd; }

@@ -9,13 +9,18 @@
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolIDftAnnotationFactory.h"
+#include "ZolIDftGDT.h"
 #include "ZolIDrwPictureFactory.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDscTransfoCommands.h"
 #include "ZolImage.h"
 #include "ZolLeaderObject.h"
 #include "ZolQelDittoServices.h"
+#include "ZolTableCells.h"
 #include "ZolTextObject.h"
+#include "ZolToleranceTexts.h"
+#include "ZolToleranceTokens.h"
 #include "ZolViewerDriver.h"
 
 class DittoCommandsTest : public DetailsTest {};
@@ -295,9 +300,17 @@ TEST_F(DittoCommandsTest, WhatLiesInAMirroredDittoCanBeReadAndStaysInPlaceWhenIt
 {
   constexpr int LeftSide = 8;
   AddLeader(ZolIAnnBaseFactory_var(bolt)->CreateText(0, 40, "M8"), {-30, 50}, LeftSide);
+  // What is written does not lie half-way between two tenths.
   ZolIDrwTable_var table;
-  ZolIAnnBaseFactory_var(bolt)->CreateTable({5, 70}, 1, 2, 8, 15, table);
-  // Its letters do not lie half-way between two tenths.
+  ZolIAnnBaseFactory_var(bolt)->CreateTable({5.02, 70.02}, 1, 2, 8, 15, table);
+  ZolGetCellText(table, 1, 1)->SetString("Nut");
+  ZolIDrwLeader_var leader;
+  ZolBaseUnknown_var tolerance, rough;
+  ZolIDftAnnotationFactory_var(bolt)->CreateGDT(-1, -40.02, 80.02, -10.02, 90.02, leader, tolerance);
+  ZolIDftGDT_var(tolerance)->SetCharacteristic(1, ZolToleranceTokens::GetCode("<ANGULAR>"));
+  ZolWriteToleranceText(tolerance, 1, 0, "0.1", {});
+  ZolWriteToleranceText(tolerance, 1, 1, "A", {});
+  ZolIDftAnnotationFactory_var(bolt)->CreateRoughness(-30.02, 20.02, rough);
   ZolDrawingDriver::AddCallout(bolt, 0, {-20.02, -10.02}, {30.02, -10.02});
   const std::vector<unsigned char> pixels(60 * 30 * 3);
   ZolBaseUnknown_var picture;
