@@ -121,6 +121,7 @@ private:
   /** S_FALSE when no table can be lined up. */
   HRESULT ShowPositioningBar(const ZolQelTablePositionAgent& agent) const;
   void ShowAnchorBar(const ZolQelTablePositionAgent& agent) const;
+  void SelectInstances();
   void EnterAction_LaunchRoutingCmd();
   unsigned char Action_End(void*);
 

@@ -143,7 +143,10 @@ void ZolQelAnnTemplateInstantiationCmd::HideWork()
 void ZolQelAnnTemplateInstantiationCmd::ShowWork()
 {
   ZolQelAnnotCmd::ShowWork();
-  if (_routeLinkCmd && GetCurrentState() == _finalState) _routeLinkCmd->ShowWork();
+  if (GetCurrentState() == _finalState) {
+    SelectInstances();
+    if (_routeLinkCmd) _routeLinkCmd->ShowWork();
+  }
   if (_targetAgent) _targetAgent->SetIndicationAllowedFlag(_template != nullptr);
   if (_templateAgent && _isTemplateGiven) _templateAgent->Accept();  // also after the loss of an instance
 }
@@ -446,18 +449,22 @@ HRESULT ZolQelAnnTemplateInstantiationCmd::ReturnToTargetSheet()
 
 // ---- the end of a run
 
-void ZolQelAnnTemplateInstantiationCmd::EnterAction_LaunchRoutingCmd()
+void ZolQelAnnTemplateInstantiationCmd::SelectInstances()
 {
   ZolQeuEditorToolbox::EmptySO(GetEditor());
+  for (const ZolBaseUnknown_var& instance : _createdInstances)
+    ZolQeuEditorToolbox::PutElemInEditorSO(GetEditor(), ZolSysDynamicCast<ZolPathElement>(instance),
+                                           ZolQeuEditorToolbox::SelectedSet, ZolQeuEditorToolbox::Add);
+}
+
+void ZolQelAnnTemplateInstantiationCmd::EnterAction_LaunchRoutingCmd()
+{
+  SelectInstances();
   if (_routeLinkCmd) _finalState->RemoveDialogAgent(_routeLinkCmd);
   _routeLinkCmd = nullptr;
-  bool hasLinksToMake = false;
-  for (const ZolBaseUnknown_var& instance : _createdInstances) {
-    auto* const path = ZolSysDynamicCast<ZolPathElement>(instance);
-    ZolQeuEditorToolbox::PutElemInEditorSO(GetEditor(), path, ZolQeuEditorToolbox::SelectedSet,
-                                           ZolQeuEditorToolbox::Add);
-    if (!ZolGetLinkStatus(path->GetLeafElement())) hasLinksToMake = true;
-  }
+  const bool hasLinksToMake = std::ranges::any_of(_createdInstances, [](const ZolBaseUnknown_var& instance) {
+    return !ZolGetLinkStatus(ZolSysDynamicCast<ZolPathElement>(instance)->GetLeafElement());
+  });
   if (hasLinksToMake) {
     _routeLinkCmd = CreateRouteLinkCommand();
     ZOL_CHECK_PTR(_routeLinkCmd);

@@ -6,6 +6,7 @@
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
+#include "ZolFrmEditor.h"
 #include "ZolIAnnAnnotationSet.h"
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTableModel.h"
@@ -135,5 +136,6 @@ TEST_F(TableInstancesTest, ATableThatWaitsForItsElementIsStillPlaced)
   EXPECT_TRUE(ZolEngine::Redo());
   EXPECT_EQ(asMade, getOverlay());
   ZolEngine::Escape();
-  EXPECT_TRUE(ZolBarView::GetLivingBars().empty() && GetHandlePlaces().empty());
+  EXPECT_TRUE(ZolBarView::GetLivingBars().empty());
+  EXPECT_EQ(1, ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetSize()) << "the table, as without the undo";
 }
