@@ -123,6 +123,7 @@ private:
   void OnModelRestored() override;
 
   bool _hadHandles = false;         // when it was suspended
+  bool _isSelected = false;         // the new annotation, by PutElemInCSO
   ZolBaseUnknown_var _barHotPoint;  // of the anchor-point bar
   ZolDrwSystemSwitch _systemSwitch;
 };

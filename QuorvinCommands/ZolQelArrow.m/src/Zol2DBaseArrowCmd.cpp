@@ -159,9 +159,10 @@ HRESULT Zol2DBaseArrowCmd::PrepareSecondPoint()
 void Zol2DBaseArrowCmd::ShowWork()
 {
   Zol2DBaseCmd::ShowWork();
-  if (!IsIn(_secondState)) return PrepareFirstPoint();
-  PrepareSecondPoint();
-  PutElemInCSO(_annotation);
+  if (IsIn(_secondState))
+    PrepareSecondPoint();
+  else
+    PrepareFirstPoint();
 }
 
 unsigned char Zol2DBaseArrowCmd::Filter_SameFactory(ZolDialogAgent* agent, void*)

@@ -171,8 +171,7 @@ unsigned char Zol2DBaseRoughCmd::Action_CreateRoughness(void*)
     return 0;
   }
   ApplyToolbarProperties(_annotation);
-  ZolSktEditorToolbox::EmptySO();
-  ZolSktEditorToolbox::PutElemInSO(_annotation, ZolQeuEditorToolbox::SelectedSet, ZolQeuEditorToolbox::Add);
+  PutElemInCSO(_annotation);
   return 1;
 }
 

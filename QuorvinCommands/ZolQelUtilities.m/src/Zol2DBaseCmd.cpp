@@ -18,7 +18,7 @@ Zol2DBaseCmd::Zol2DBaseCmd(const ZolString& name, ZolPathElement* path, std::uin
                            ZolCommandMode mode)
     : ZolQelAnnotCmd(name, path, behavior, mode), _edition(path != nullptr)
 {
-  Remember(_barHotPoint);
+  Remember(_barHotPoint, _isSelected);
   if (!ZolQeuEditorToolbox::IsThereAnActiveViewAvailable(GetEditor(), 1)) {
     RequestDelayedDestruction();
   } else if (path) {
@@ -39,6 +39,7 @@ void Zol2DBaseCmd::HideWork()
 
 void Zol2DBaseCmd::ShowWork()
 {
+  if (_annotation && _isSelected) PutElemInCSO(_annotation);  // an undo of its creation has deselected it
   CreateAnchorPointBarView(_barHotPoint);
   ZolQelAnnotCmd::ShowWork();
 }

@@ -107,6 +107,7 @@ HRESULT Zol2DBaseCmd::PutElemInCSO(ZolBaseUnknown* element)
                                          ZolQeuEditorToolbox::Add);
   ZolQeuEditorToolbox::PutElemInEditorSO(editor, path, ZolQeuEditorToolbox::HighlightedSet,
                                          ZolQeuEditorToolbox::Remove);
+  _isSelected = true;
 
   path->RemoveLeafElement();
   const ZolVar<ZolPathElement> holder = ZolTake(path->GetSubPath(ZolIAnnBaseFactory::ClassName()));

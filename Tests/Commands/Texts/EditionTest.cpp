@@ -154,7 +154,7 @@ TEST_F(EditionTest, TheEditorOfACellClosesWhenItsTableIsDeleted)
 TEST_F(EditionTest, TheAnchorPointsOfATextGoWithItsSelection)
 {
   AddText({20, 80}, "Alpha");
-  enum { Confirmed, ConfirmedAfterARedo, LeftForACommand };  // a redo selects nothing
+  enum { Confirmed, ConfirmedAfterARedo, LeftForACommand };
   for (const int end : {Confirmed, ConfirmedAfterARedo, LeftForACommand}) {
     SCOPED_TRACE(end);
     StartTextCommand();
@@ -169,7 +169,7 @@ TEST_F(EditionTest, TheAnchorPointsOfATextGoWithItsSelection)
       ZolEngine::Start("ZolQel2DAddLeaderCmd");
     else
       EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog()));
-    EXPECT_EQ(end == Confirmed, ZolQelAnchorPointManager::GetManager(0) != nullptr);
+    EXPECT_EQ(end != LeftForACommand, ZolQelAnchorPointManager::GetManager(0) != nullptr);
     ZolEngine::Escape();
     PressInFreeSpace();
     EXPECT_FALSE(ZolQelAnchorPointManager::GetManager(0));

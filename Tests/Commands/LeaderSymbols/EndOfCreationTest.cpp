@@ -1,0 +1,22 @@
+#include "LeaderSymbolTest.h"
+#include "ZolEngine.h"
+#include "ZolFrmEditor.h"
+
+TEST_F(LeaderSymbolTest, ANewSymbolIsSelectedAtTheEndAlsoAfterAnUndoAndARedo)
+{
+  for (const char* const command :
+       {"ZolHostBalloonCmd", "Zol2DBaseDatumFeatureCmd", "Zol2DBaseDatumTargetCmd", "Zol2DBaseGDTCmd",
+        "Zol2DBaseRoughCmd", "Zol2DBaseWeldingCmd", "Zol2DBaseArrowCmd"}) {
+    SCOPED_TRACE(command);
+    ZolEngine::Start(command);
+    Click({21, 0});
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_TRUE(ZolEngine::Redo());
+    for (double y = 30; ZolEngine::GetActiveCommand() && y < 90; y += 30) Click({40, y});
+    EXPECT_FALSE(ZolEngine::GetActiveCommand());
+    const auto selected = ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetPaths();
+    ASSERT_EQ(1u, selected.size());
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_TRUE(selected.front()->GetLeafElement()->IsNull()) << "it is the new one";
+  }
+}
