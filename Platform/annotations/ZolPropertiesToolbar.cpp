@@ -74,6 +74,7 @@ HRESULT ZolPropertiesToolbar::SetStyleType(const ZolUnicodeString& type, const Z
 HRESULT ZolPropertiesToolbar::SetWorkMode(ZolDrwTbWorkMode mode)
 {
   _mode = mode;
+  if (mode == ZolDrwTbCreation) _element = nullptr;  // else the next command would begin with it
   return Update(0);
 }
 

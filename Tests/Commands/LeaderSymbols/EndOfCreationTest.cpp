@@ -1,6 +1,8 @@
 #include "LeaderSymbolTest.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolIDrwTextProperties.h"
+#include "ZolPropertiesToolbar.h"
 
 TEST_F(LeaderSymbolTest, ANewSymbolIsSelectedAtTheEndAlsoAfterAnUndoAndARedo)
 {
@@ -18,5 +20,24 @@ TEST_F(LeaderSymbolTest, ANewSymbolIsSelectedAtTheEndAlsoAfterAnUndoAndARedo)
     ASSERT_EQ(1u, selected.size());
     EXPECT_TRUE(ZolEngine::Undo());
     EXPECT_TRUE(selected.front()->GetLeafElement()->IsNull()) << "it is the new one";
+  }
+}
+
+TEST_F(LeaderSymbolTest, WhatIsChosenForTheNextSymbolChangesNotTheLastOne)
+{
+  for (const char* const command :
+       {"ZolHostBalloonCmd", "Zol2DBaseDatumFeatureCmd", "Zol2DBaseDatumTargetCmd", "ZolDrwQuickDimCmd"}) {
+    SCOPED_TRACE(command);
+    ZolEngine::Start(command);
+    for (double y = 0; ZolEngine::GetActiveCommand() && y < 90; y += 30) Click({21, y});
+    const auto selected = ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetPaths();
+    ASSERT_EQ(1u, selected.size());
+    const ZolIDrwTextProperties_var last = selected.front()->GetLeafElement();
+    ZolEngine::Start(command);
+    ZolPropertiesToolbar::Find()->Choose([](ZolIDrwTextProperties& text) { text.SetFontSize(9); });
+    double size = 0;
+    last->GetFontSize(size);
+    EXPECT_EQ(3.5, size);
+    ZolEngine::Escape();
   }
 }
