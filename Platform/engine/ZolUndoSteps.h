@@ -43,6 +43,8 @@ public:
   static bool RefuseTurn();
   /** Tells the commands when the model was taken back or brought again since the last call. */
   static bool TellCommands();
+  /** The user presses a handle: what he has done before, such as typed into a panel, gets a step of its own. */
+  static void BeginPress();
   /** The user drags with the button that he has pressed: until he releases it, an undo takes back this drag alone. */
   static void BeginDrag();
   /** An agent was accepted by program. Unless a transition waits for it, that alone makes a step of the changes. */

@@ -129,4 +129,11 @@ void ZolUndoSteps::EndTurn()
   const Turn ended = std::exchange(s_turn, {});
 }
 
+void ZolUndoSteps::BeginPress()
+{
+  ZolCommand* const command = ZolRunningCommands::GetActive();
+  const bool hasActed = !s_open.IsEmpty() && s_open.GetFirstPlace() < s_acted;
+  if (command && hasActed) SealOwn(command, "");
+}
+
 void ZolUndoSteps::BeginDrag() { s_drag = {.isUnderWay = true, .pressed = s_act}; }

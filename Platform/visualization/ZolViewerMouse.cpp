@@ -197,6 +197,7 @@ void ZolViewerMouse::Press(bool second)
   _isDragging = false;
   _isEditing = second;
   _selects = !second && !target.isManipulator && !target.IsNothing() && !ZolEngine::GetActiveCommand();
+  if (target.isManipulator) ZolUndoSteps::BeginPress();
   second ? Tell<ZolEdit>(target) : Tell<ZolActivate>(target);
 }
 

@@ -103,6 +103,27 @@ TEST_F(BalloonCommand, WhatTheApplicationDoesOutlivesACancelledEdition)
   EXPECT_EQ("[Rename]", GetUndoTitles());
 }
 
+TEST_F(BalloonCommand, WhatWasTypedStaysWhenADragIsUndone)
+{
+  const ZolBaseUnknown_var balloon = AddBalloon();
+  for (const bool isHeld : {true, false}) {  // the mouse button, at the undo
+    const ZolMathPoint2D place = GetMiddle(balloon);
+    DoubleClick(place);
+    Type(Old, "Editor", isHeld ? "2" : "3");
+    const ZolMathPoint2D grip = *ZolViewerDriver::ReachHandle("MoveBoxFill");
+    ZolViewerDriver::MoveTo(grip);
+    ZolViewerDriver::Press();
+    for (const double x : {5, 10}) ZolViewerDriver::MoveTo(grip + ZolMathVector2D(x, 0));
+    if (!isHeld) ZolViewerDriver::Release();
+    EXPECT_POINT(place.GetX() + 10, place.GetY(), GetMiddle(balloon));
+    EXPECT_TRUE(ZolEngine::Undo());
+    if (isHeld) ZolViewerDriver::Release();
+    EXPECT_POINT(place.GetX(), place.GetY(), GetMiddle(balloon));
+    EXPECT_EQ(isHeld ? "[2]" : "[3]", GetBalloons());
+    PressButton(Old, "OkButton");
+  }
+}
+
 TEST_F(BalloonCommand, OneAfterTheOther)
 {
   {

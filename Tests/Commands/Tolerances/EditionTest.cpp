@@ -67,7 +67,8 @@ TEST_F(EditionTest, ADoubleClickEditsATolerance)
     const char* undo;
   } cases[] = {
       {"0.3", "CancelButton", "<POSITION> 0.1 | <PARALLEL> 0.1", 0, ""},
-      {"0.2", "OKButton", "<POSITION> 0.2 | <PARALLEL> 0.1", 20, "[Move]"},
+      {"0.2", "OKButton", "<POSITION> 0.2 | <PARALLEL> 0.1", 20,
+       "[Move][Geometrical Tolerance Modification]"},
       {"0.4", nullptr, "<POSITION> 0.4 | <PARALLEL> 0.1", 20, "[Geometrical Tolerance Modification]"}};
   for (const auto& c : cases) {
     SCOPED_TRACE(c.value);
