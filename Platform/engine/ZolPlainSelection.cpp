@@ -54,6 +54,15 @@ ZolBaseUnknown_var FindSelected(const ZolSO& selection, const ZolPathElement& cl
   return nullptr;
 }
 
+/** In the viewer the first press of the double-click has done it, unless it has ended a command. */
+void SelectEdited(const ZolVueNotification& event, ZolPathElement* path)
+{
+  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
+  const bool isInTree = dynamic_cast<const ZolGraphViewerEvent*>(event.GetDataNotification());
+  if (!editor || isInTree || !path->FindElement(ZolIEdit::ClassId())) return;
+  if (!FindSelected(*editor->GetCSO(), *path)) Select(*editor->GetCSO(), path, false);
+}
+
 /** Not when another sheet is shown than that on which it lies. */
 bool IsSeen(ZolBaseUnknown* selected)
 {
@@ -130,7 +139,9 @@ void ZolPlainSelection::TakeEvent(ZolVueNotification* event, ZolCommand* from, b
 {
   const ZolVar<ZolPathElement> path = ZolEventDistribution::Ask<ZolPathElement>(from, event);
   if (event->IsAKindOf(ZolEdit::ClassName())) {
-    if (path) Edit(path);
+    if (!path) return;
+    if (alone) SelectEdited(*event, path);
+    Edit(path);
     return;
   }
   if (!alone) return;

@@ -41,3 +41,17 @@ TEST_F(LeaderSymbolTest, WhatIsChosenForTheNextSymbolChangesNotTheLastOne)
     ZolEngine::Escape();
   }
 }
+
+TEST_F(LeaderSymbolTest, ATextIsSelectedByTheDoubleClickThatEndsTheEditionOfAnother)
+{
+  const ZolBaseUnknown_var note = AddText({100, 50}, "Note");
+  ZolEngine::Start("ZolHostBalloonCmd");
+  for (const ZolMathPoint2D& point : {ZolMathPoint2D(21, 0), ZolMathPoint2D(40, 30)}) Click(point);
+  DoubleClick({101, 49});
+  EXPECT_EQ("WaitEditState", GetState());
+  Click({40, 60});
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  const auto selected = ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetPaths();
+  ASSERT_EQ(1u, selected.size());
+  EXPECT_TRUE(note == selected.front()->GetLeafElement());
+}
