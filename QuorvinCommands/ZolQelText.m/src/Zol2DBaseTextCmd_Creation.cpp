@@ -71,6 +71,7 @@ unsigned char Zol2DBaseTextCmd::ActValuateLeaderPt(void*)
   _annotation = text;
   if (text) {
     PutElemInCSO(text);
+    SetTBEditMode(ZolDrwTbEdition);
     ZolDftVisPropertiesToolbox::SetPickMode(text, 0, 1);  // until the end, else the text lies in its own way
   }
   return 1;

@@ -30,6 +30,7 @@
 #include "ZolIModelEvents.h"
 #include "ZolISO.h"
 #include "ZolISpecObject.h"
+#include "ZolPropertiesToolbar.h"
 #include "ZolQelAnchorPointManager.h"
 #include "ZolQelTableCellEditionNotification.h"
 #include "ZolQelTextEditorCloseNotif.h"
@@ -175,6 +176,23 @@ TEST_F(TextCommandTest, ANewTextTakesThePlaceOfTheFormerOne)
   Type("Z");
   PressInFreeSpace();
   EXPECT_EQ("[Z]", GetStrings());
+}
+
+TEST_F(TextCommandTest, WhatIsChosenInTheToolbarIsForTheTextThatFollowsTheMouse)
+{
+  StartTextCommand(0);
+  PressAndRelease({20, 0});
+  for (const double size : {5, 7}) {
+    const ZolEngine::Turn turn;
+    ZolPropertiesToolbar::Find()->Choose([size](ZolIDrwTextProperties& text) { text.SetFontSize(size); });
+  }
+  EXPECT_TRUE(ZolEngine::Undo());
+  PressAndRelease({40, 30});
+  Type("Alpha");
+  PressInFreeSpace();
+  double size = 0;
+  ZolIDrwTextProperties_var(GetTexts().at(0))->GetFontSize(size);
+  EXPECT_EQ(5, size);
 }
 
 TEST_F(TextCommandTest, ATextWithLeaderFollowsItsElement)
