@@ -22,13 +22,6 @@ constexpr PlaceInBox s_leaderPlaces[ZolAnnotationBox::LeaderLocations] = {
 
 }  // namespace
 
-double ZolGetReadingAngle(double angle)
-{
-  constexpr double tolerance = 1e-3;  // what looks upright is read as upright
-  const double x = std::cos(angle), y = std::sin(angle);
-  return x < -tolerance || (x < tolerance && y < 0) ? std::remainder(angle + ZolPI, 2 * ZolPI) : angle;
-}
-
 bool ZolIsMirror(const ZolMathTransformation2D& similarity)
 {
   return (similarity * ZolMathVector2D(1, 0) ^ similarity * ZolMathVector2D(0, 1)) < 0;

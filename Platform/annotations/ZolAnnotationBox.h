@@ -2,8 +2,6 @@
 #include "ZolList.h"
 #include "ZolMath2D.h"
 
-/** Of a direction and its opposite, in radians, the one along which a text is read from the left or from below. */
-double ZolGetReadingAngle(double angle);
 /** Whether a map shows things from behind. */
 bool ZolIsMirror(const ZolMathTransformation2D& similarity);
 

@@ -28,6 +28,7 @@ void ZolAnnotationRep::AddText(const ZolUnicodeString& text, const ZolMathPoint2
 
 void ZolAnnotationRep::DrawShading(ZolRender& render, int)
 {
+  if (_room) render.TurnToReader(_room->corner, _room->width, _room->height);
   const ZolGraphicAttributeSet own = render.GetCurrentAttributeSet();
   for (const Area& area : _areas) {
     if (area.rgba) render.SetCurrentColorRGBA(*area.rgba);

@@ -18,6 +18,12 @@ public:
   {
     AddArea(box.GetFrame(0), fillMode, rgba);
   }
+  /** The box in which it is picked. Where a mirror would show it from behind it is turned over there as a whole. */
+  void SetRoom(const ZolAnnotationBox& box)
+  {
+    _room = box;
+    AddBox(box, ZolFillPickOnly);
+  }
   /** One line of text, upwards from its left end. */
   void AddText(const ZolUnicodeString& text, const ZolMathPoint2D& at, const ZolMathVector2D& height,
                const ZolCharacterLook& look);
@@ -37,4 +43,5 @@ private:
   std::vector<ZolLineShape> _lines;
   std::vector<Area> _areas;
   std::vector<Text> _texts;
+  std::optional<ZolAnnotationBox> _room;
 };

@@ -134,6 +134,7 @@ public:
     }
     const auto width = float(_whole.width.Norm()), height = float(_whole.height.Norm());
     if (width <= 0 || height <= 0) return;
+    render.TurnToReader(_visible.corner, _visible.width, _visible.height);
     render.Clip(corners.data(), 4);
     render.Place({ZolMathVector2Df(_whole.width * (1 / width)),
                   ZolMathVector2Df(_whole.height * (1 / height)),
@@ -245,7 +246,7 @@ protected:
     const ZolAnnotationBox box = text.GetBox();
     if (_groundColor) rep.AddBox(box, ZolFillTranslucent, _groundColor);
     if (_frameColor) rep.AddBox(box, ZolFillOutline, _frameColor);
-    rep.AddBox(box, ZolFillPickOnly);
+    rep.SetRoom(box);
     if (const int frame = text.GetLook().FrameType) rep.AddArea(box.GetFrame(frame), ZolFillOutline);
     if (auto* const target = dynamic_cast<ZolDatumTargetObject*>(&text))
       DrawHalves(*target, box, rep);

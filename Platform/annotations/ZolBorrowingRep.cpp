@@ -1,6 +1,7 @@
 #include "ZolBorrowingRep.h"
 
 #include "ZolAnnotationObject.h"
+#include "ZolFont.h"
 #include "ZolI2DGeoVisu.h"
 #include "ZolLeaderObject.h"
 #include "ZolRender.h"

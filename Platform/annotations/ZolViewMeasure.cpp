@@ -2,6 +2,7 @@
 
 #include "ZolAnnotationBox.h"
 #include "ZolFeatureObject.h"
+#include "ZolFont.h"
 #include "ZolI2DDitto.h"
 #include "ZolIAnn2DSymbol.h"
 #include "ZolIWorkingContext.h"

@@ -1,7 +1,18 @@
 #include "ZolFont.h"
 
+#include <cmath>
+
+#include "ZolMath2D.h"
+
 ZOL_REGISTER(ZolFont, Implementation, ZolBaseUnknown, "ZolNull");
 ZOL_REGISTER(ZolOutlineFont, Implementation, ZolFont, "ZolNull");
+
+double ZolGetReadingAngle(double angle)
+{
+  constexpr double tolerance = 1e-3;  // what looks upright is read as upright
+  const double x = std::cos(angle), y = std::sin(angle);
+  return x < -tolerance || (x < tolerance && y < 0) ? std::remainder(angle + ZolPI, 2 * ZolPI) : angle;
+}
 
 namespace {
 

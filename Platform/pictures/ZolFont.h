@@ -2,6 +2,9 @@
 #include "ZolBaseUnknown.h"
 #include "ZolUnicodeString.h"
 
+/** Of a direction and its opposite, in radians, the one along which a text is read from the left or from below. */
+double ZolGetReadingAngle(double angle);
+
 /** A font with fixed metrics, the same wherever texts are measured. Its size is the height of a text. */
 class ZolFont : public ZolBaseUnknown {
   ZOL_CLASS(ZolFont);

@@ -292,24 +292,26 @@ ZolTextBox::ZolTextBox(const ZolMathPoint2Df& at, const ZolUnicodeString& text, 
   corner = ZolMathPoint2D(at) - along * (int(alignment.horizontal) / 2.0) - up * Below[alignment.vertical];
 }
 
-/** In a mirror the box that was added last is turned over, so that its text is seen from the front and not on its head. */
-static void MakeReadable(ZolDrawList& list)
+void ZolRender::TurnToReader(const ZolMathPoint2D& corner, const ZolMathVector2D& along,
+                             const ZolMathVector2D& up)
 {
-  const auto corners = list.points.end() - 4;
-  const ZolMathVector2D along = corners[1] - corners[0], up = corners[3] - corners[0];
-  if ((along ^ up) >= 0) return;
-  const int opposite = along.GetX() + along.GetY() < 0 ? 1 : 3;
-  std::swap(corners[0], corners[opposite]);
-  std::swap(corners[2], corners[4 - opposite]);
+  const ZolMathVector2D right = _state.placement * along, top = _state.placement * up;
+  if ((right ^ top) >= 0) return;
+  const double angle = std::atan2(right.GetY(), right.GetX());
+  const ZolMathVector2D& axis = ZolGetReadingAngle(angle) == angle ? along : up;
+  _state.placement =
+      _state.placement * ZolMathTransformation2D(ZolMathLine2D(corner + (along + up) / 2, axis));
 }
 
 void ZolRender::DrawText(const ZolMathPoint2Df& at, const ZolUnicodeString& text, float height,
                          ZolTextAlignment alignment, float angle, ZolTextStyle style)
 {
   const ZolTextBox box(at, text, height, alignment, angle);
+  const ZolMathTransformation2D placement = _state.placement;
+  TurnToReader(box.corner, box.along, box.up);
   ZolDrawList::Record* const record =
       AddBox(ZolRecordKind::Text, ZolFillOpaque, box.corner, box.along, box.up);
-  MakeReadable(_list);
+  _state.placement = placement;
   record->position = Locate(at.GetX(), at.GetY());
   record->size = height;
   record->text = static_cast<int>(_list.texts.size());

@@ -107,6 +107,9 @@ public:
   {
     Draw3D(ZolRecordKind::Polygon, ZolFillOpaque, outline);
   }
+  /** From here on what lies in a box is seen from the front, also in a mirror: it is turned over in its place there, and does
+   * not stand on its head. */
+  void TurnToReader(const ZolMathPoint2D& corner, const ZolMathVector2D& along, const ZolMathVector2D& up);
   /** From here on only what lies inside is seen and picked. */
   void Clip(const float* polygon, int count);
 

@@ -12,7 +12,9 @@
 #include "ZolIDftAnnotationFactory.h"
 #include "ZolIDftGDT.h"
 #include "ZolIDrwPictureFactory.h"
+#include "ZolIDrwSubString.h"
 #include "ZolIDrwTable.h"
+#include "ZolIDrwTextProperties.h"
 #include "ZolIDscTransfoCommands.h"
 #include "ZolImage.h"
 #include "ZolLeaderObject.h"
@@ -300,6 +302,12 @@ TEST_F(DittoCommandsTest, WhatLiesInAMirroredDittoCanBeReadAndStaysInPlaceWhenIt
 {
   constexpr int LeftSide = 8;
   AddLeader(ZolIAnnBaseFactory_var(bolt)->CreateText(0, 40, "M8"), {-30, 50}, LeftSide);
+  // Lines and differently written parts go on following each other.
+  const ZolIDrwSubString_var note = ZolIAnnBaseFactory_var(bolt)->CreateText(0, 60, "Oil it\ndaily");
+  int start = 0, end = 3;
+  note->SetCurrentSubstring(start, end, 0);
+  ZolIDrwTextProperties_var(note)->SetBold(1);
+  note->Reset();
   // What is written does not lie half-way between two tenths.
   ZolIDrwTable_var table;
   ZolIAnnBaseFactory_var(bolt)->CreateTable({5.02, 70.02}, 1, 2, 8, 15, table);
