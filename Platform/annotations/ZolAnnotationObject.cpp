@@ -198,6 +198,15 @@ HRESULT ZolAnnotationObject::SetOrientationReference(int reference)
   return S_OK;
 }
 
+double ZolAnnotationObject::GetReferenceAngle() const
+{
+  if (_orientationReference == 1) return 0;
+  // What runs along an element of a detail does so in a ditto too, however that lies on the sheet.
+  const ZolFeatureObject* const original = GetOriginal();
+  const auto* const link = original ? FindChild<ZolAssociativeOrientation>() : nullptr;
+  return link && link->GetOriginal() ? ZolViewMeasure::Of(*original).angle : GetViewMeasure().angle;
+}
+
 double ZolAnnotationObject::GetReadingAngle()
 {
   const double angle = GetAngleInView();

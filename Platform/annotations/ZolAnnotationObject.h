@@ -39,7 +39,7 @@ public:
   int GetOrientationReference() { return _orientationReference; }
   HRESULT SetOrientationReference(int reference);
   /** Of the direction in the view from which its angle counts, in radians: the x axis of the sheet or that of the view. */
-  double GetReferenceAngle() const { return _orientationReference == 1 ? 0 : GetViewMeasure().angle; }
+  double GetReferenceAngle() const;
   /** In which its text runs in the view, in radians: a text that flips is never upside down on the sheet. */
   double GetReadingAngle();
   virtual ZolAnnotationBox GetBox();

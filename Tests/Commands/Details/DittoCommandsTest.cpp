@@ -308,6 +308,8 @@ TEST_F(DittoCommandsTest, WhatLiesInAMirroredDittoCanBeReadAndStaysInPlaceWhenIt
   note->SetCurrentSubstring(start, end, 0);
   ZolIDrwTextProperties_var(note)->SetBold(1);
   note->Reset();
+  ZolIDrwAnnotation_var(note)->CreateAssociativeOrientation(AddLine(bolt, {0, 60}, {40, 25}),
+                                                            ZolAssOnElement);
   // What is written does not lie half-way between two tenths.
   ZolIDrwTable_var table;
   ZolIAnnBaseFactory_var(bolt)->CreateTable({5.02, 70.02}, 1, 2, 8, 15, table);
