@@ -223,7 +223,10 @@ void ZolLabelObject::ScaleSizes(double ratio)
   ZolAnnotationObject::ScaleSizes(ratio);
   if (ratio == 1) return;
   const ZolMathTransformation2D growth(ratio, ZolMathPoint2D(), ZolMathTransformation2D::Scaling);
-  for (ZolFeatureObject* member : ListContent(*this)) member->Transform(growth);
+  for (ZolFeatureObject* member : ListContent(*this)) {
+    member->Transform(growth);
+    if (!dynamic_cast<ZolAnnotationObject*>(member)) ZolDrawAgain(member);  // it is measured as it is drawn
+  }
 }
 
 ZolBaseUnknown* ZolLabelObject::CreatePicture()
