@@ -115,6 +115,8 @@ HRESULT ZolDfsDittoServices::Explode(const ZolBaseUnknown_var& ditto, int, ZolIU
     ZolFeatureObject* const original = detail->GetChild(static_cast<int>(i) + 1);
     if (shown[i] == original) copy->AdaptToSheet(now.scale / former.scale, now.angle - former.angle);
     if (!isMirrored) KeepReadingDirection(*shown[i], *copy, exploded->GetPlacement());
+    if (auto* const text = dynamic_cast<ZolTextObject*>(copies[i]))
+      text->SetViewName(false);  // it may have been that of the detail
     objects->Add(copy);
   }
   for (ZolFeatureObject* copy : copies) copy->Update();

@@ -3,12 +3,14 @@
 #include "DetailsTest.h"
 #include "ZolDfsDittoServices.h"
 #include "ZolDfsVisuEventsToolbox.h"
+#include "ZolDlcViewTextToolbox.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgNotify.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolIAlias.h"
 #include "ZolIDftAnnotationFactory.h"
 #include "ZolIDftGDT.h"
 #include "ZolIDrwPictureFactory.h"
@@ -356,6 +358,19 @@ TEST_F(DittoCommandsTest, WhatLiesInAMirroredDittoCanBeReadAndStaysInPlaceWhenIt
       EXPECT_TRUE(ZolEngine::Undo());
       Delete(ditto);
     }
+}
+
+TEST_F(DittoCommandsTest, TheNameOfADetailIsNotThatOfTheViewInWhichItsDittoIsExploded)
+{
+  ZolDlcViewTextToolbox::CreateAndPositionViewText(bolt, nullptr, 0, 0);
+  Select({AddDitto(view, bolt, {0, 0})});
+  ZolEngine::Start("ZolDittoExplodeCmd");
+  ZolIAlias_var(view)->SetAlias("Front");
+  Select({view});
+  ZolEngine::Start("ZolQel2DAddViewNameTextCmd");
+  std::string texts;
+  for (const ZolDrawRecord& record : ZolViewerDriver::Records()) texts += record.text.ToUtf8();
+  EXPECT_EQ("BoltFront", texts);
 }
 
 TEST_F(DittoCommandsTest, ItsTextsLieOnTheSheetInATurnedViewAsInAnUprightOne)
