@@ -75,7 +75,10 @@ bool ZolCCP_Actor::Copy()
   });
   if (features.empty()) return false;
   s_clipboard.clear();
-  for (ZolFeatureObject* const copy : ZolFeatureObject::Clone(features)) s_clipboard.push_back(ZolTake(copy));
+  for (ZolFeatureObject* const copy : ZolFeatureObject::Clone(features)) {
+    copy->EndCompany();  // in no drawing: what it is linked to does without it
+    s_clipboard.push_back(ZolTake(copy));
+  }
   return true;
 }
 

@@ -185,6 +185,21 @@ TEST_F(CutAndDeleteTest, WhatIsSelectedGoesInOneStep)
   EXPECT_EQ("[Cut]", GetUndoTitles());
 }
 
+TEST_F(CutAndDeleteTest, NothingOfWhatIsCutStaysInTheDrawing)
+{
+  const ZolIView_var bolt =
+      ZolDrawingDriver::AddDetail(ZolDrawingDriver::AddSheet(drawing, "Details", 1), "Bolt");
+  drawing->SetCurrentSheet(sheet);
+  const double place[6] = {1, 0, 0, 1, 0, 0};
+  const ZolBaseUnknown_var ditto = ZolDrawingDriver::AddDitto(view, bolt, place);
+  EXPECT_EQ("", Run(CutCmd, {text, line, ditto}));
+  EXPECT_EQ(0, ZolDrawingDriver::CountChildren(view, "Point")) << "the ends of the line";
+  EXPECT_EQ("", Run(DeleteCmd, {bolt})) << "it is shown nowhere any more";
+  for (int i = 0; i < 2; ++i) EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("....", Look({text, line, ditto, bolt}));
+  EXPECT_EQ(2, ZolDrawingDriver::CountChildren(view, "Point"));
+}
+
 TEST_F(CutAndDeleteTest, OneRefusalSavesAll)
 {
   ZolBaseUnknown_var main, background;
