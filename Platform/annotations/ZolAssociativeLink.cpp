@@ -1,6 +1,7 @@
 #include "ZolAssociativeLink.h"
 
 #include "IDMCurve2D.h"
+#include "IDMPoint2D.h"
 #include "ZolAnnotationObject.h"
 #include "ZolI2DDitto.h"
 #include "ZolIDrwAnnotation.h"
@@ -197,7 +198,8 @@ bool ZolAssociativePosition::FindAtHotPoint(const ZolMathPoint2D& point, Place& 
   place.hotPoint = 1;
   for (int i = 2; i <= points.Size(); ++i)
     if (points[i].DistanceTo(point) < points[place.hotPoint].DistanceTo(point)) place.hotPoint = i;
-  place.offset = toElement * (point - points[place.hotPoint]);
+  const bool isPoint = IDMPoint2D_var(element) != nullptr;
+  if (!isPoint || !LiesOnElement()) place.offset = toElement * (point - points[place.hotPoint]);
   return true;
 }
 

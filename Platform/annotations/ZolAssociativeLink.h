@@ -14,7 +14,7 @@ public:
   virtual bool CanFollow(ZolBaseUnknown* element) { return true; }
   virtual ZolMathPoint2D GetFollowingPoint(int end) = 0;
   virtual void Follow(int end, const ZolMathPoint2D& point) = 0;
-  /** Ends of leaders lie on the curves that they point at. */
+  /** Ends of leaders lie on the curves and points at which they point. */
   virtual bool LiesOnCurves() const = 0;
   /** The direction that an orientation keeps, in the view, in radians. */
   virtual double GetFollowingAngle() = 0;

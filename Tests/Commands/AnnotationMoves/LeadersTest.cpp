@@ -1,6 +1,7 @@
 #include <tuple>
 
 #include "AnnotationMovesTest.h"
+#include "IDMPoint2D.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrwHandle.h"
@@ -128,6 +129,11 @@ TEST_F(AnnotationMovesTest, TheEndOfALeaderIsDraggedToAnotherElementOfItsView)
   EXPECT_TRUE(ZolEngine::Redo());
   EXPECT_EQ(above, GetTarget(leader));
   EXPECT_POINT(12, 20, leader->GetPoint(1));
+
+  // Nobody meets a point exactly.
+  ASSERT_TRUE(ZolViewerDriver::DragHandle("LeaderHandle", {18.3, 0.4}));
+  EXPECT_TRUE(IDMPoint2D_var(GetTarget(leader)));
+  EXPECT_POINT(30, 20, leader->GetPoint(1));
 }
 
 TEST_F(AnnotationMovesTest, AnEndThatKeepsADirectionGoesToOtherElementsToo)
