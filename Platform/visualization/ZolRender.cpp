@@ -320,6 +320,17 @@ void ZolRender::DrawText(const ZolMathPoint2Df& at, const ZolUnicodeString& text
   for (int i = 0; i < record->textLength; ++i) _list.texts.push_back(text[i]);
 }
 
+/** The box that was added last: a mark looks alike in views of any angle. */
+static void MakeUpright(const ZolDrawList::Record& box, ZolDrawList& list)
+{
+  const auto corners = list.points.end() - 4;
+  const double half = corners[0].DistanceTo(corners[1]) / 2;
+  const ZolMathVector2D right(half, 0), up(0, half);
+  const ZolMathPoint2D upright[] = {box.position - right - up, box.position + right - up,
+                                    box.position + right + up, box.position - right + up};
+  std::ranges::copy(upright, corners);
+}
+
 /** Of the box that was added last. */
 static void MakeCross(ZolDrawList::Record& box, ZolDrawList& list)
 {
@@ -345,6 +356,7 @@ void ZolRender::DrawSymbol(const ZolMathPoint2Df& at, int symbolType, float size
   record->position = _state.placement * centre;
   record->size = static_cast<float>(extent);
   record->symbol = symbolType;
+  if (!modelUnits) MakeUpright(*record, _list);
   constexpr int Cross = 1;
   if (symbolType == Cross) MakeCross(*record, _list);
 }

@@ -207,7 +207,7 @@ protected:
     // Some commands still have a panel open.
     std::vector<ZolDrawRecord> records = ZolViewerDriver::Records();
     std::erase_if(records, [](const ZolDrawRecord& record) {
-      return !record.visible || record.contours.empty() || record.kind == ZolRecordKind::Symbol ||
+      return !record.visible || record.contours.empty() ||
              !dynamic_cast<ZolFeatureObject*>(record.object);
     });
     EXPECT_TRUE(std::ranges::any_of(records, [](const ZolDrawRecord& record) {
