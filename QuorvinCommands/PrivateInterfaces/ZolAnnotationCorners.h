@@ -13,7 +13,12 @@ struct ZolAnnotationCorners {
     if (annotation) annotation->GetCorners(bottomLeft, bottomRight, topLeft, topRight);
   }
 
-  ZolMathVector2D GetWidth() const { return bottomRight - bottomLeft; }
+  /** An empty text has hardly any, but still lies in its direction. */
+  ZolMathVector2D GetWidth() const
+  {
+    const ZolMathVector2D width = bottomRight - bottomLeft;
+    return width.Norm2() ? width : GetHeight().Turned90() * -1e-6;
+  }
   ZolMathVector2D GetHeight() const { return topLeft - bottomLeft; }
   /** A place by its shares of width and height. */
   ZolMathPoint2D At(double x, double y) const { return bottomLeft + GetWidth() * x + GetHeight() * y; }

@@ -208,7 +208,7 @@ protected:
     std::vector<ZolDrawRecord> records = ZolViewerDriver::Records();
     std::erase_if(records, [](const ZolDrawRecord& record) {
       return !record.visible || record.contours.empty() ||
-             !dynamic_cast<ZolFeatureObject*>(record.object);
+             (record.handle.IsEmpty() && !dynamic_cast<ZolFeatureObject*>(record.object));
     });
     EXPECT_TRUE(std::ranges::any_of(records, [](const ZolDrawRecord& record) {
       return !dynamic_cast<ZolSketchCurve*>(record.object);
@@ -253,6 +253,10 @@ TEST_F(SameOnSheetTest, AViewOfAnyAngleAndScaleLooksLikeAnUprightOne)
       {"text with leader",
        [&] {
          Run("Zol2DBaseTextCmd", {{20, 0}, {40, 20}}, &withLeader);
+       }},
+      {"text without a character",
+       [&] {
+         Run("Zol2DBaseTextCmd", {{40, 30}});
        }},
       {"another leader",
        [&] {
