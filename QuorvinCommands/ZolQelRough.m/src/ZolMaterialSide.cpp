@@ -26,12 +26,15 @@ static int CountMeetings(const IDMCurve2D_var& curve, const ZolMathPoint2D& from
   double first = 0, last = 0;
   if (!curve || IDMPoint2D_var(curve) || FAILED(curve->GetLimits(first, last))) return 0;
   constexpr int Chords = 64;
+  constexpr double Near = 1e-6;
   int count = 0;
-  ZolMathVector2D before;
+  ZolMathVector2D start, before;
   for (int i = 0; i <= Chords; ++i) {
     double place[2] = {0, 0};
     curve->Evaluate(1, first + (last - first) * i / Chords, place);
-    const ZolMathVector2D now = ZolMathPoint2D(place[0], place[1]) - from;
+    ZolMathVector2D now = ZolMathPoint2D(place[0], place[1]) - from;
+    if (i == 0) start = now;
+    if ((now - start).Norm() < Near) now = start;  // no ray slips through where the curve closes
     const double side = along ^ now, sideBefore = along ^ before;
     if (i && (side < 0) != (sideBefore < 0)) {
       const ZolMathVector2D met = before + (now - before) * (sideBefore / (sideBefore - side));

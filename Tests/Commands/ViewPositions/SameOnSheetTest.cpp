@@ -297,6 +297,11 @@ TEST_F(SameOnSheetTest, AViewOfAnyAngleAndScaleLooksLikeAnUprightOne)
          Measure("ZolDrwLengthDistanceDimCmd", {{10, 0}, {15, -15}});
          DragNewest({15, -12}, {20, -8});
        }},
+      {"roughness of a disc",
+       [&] {
+         AddCircle({60, 60}, 20);
+         Run("Zol2DBaseRoughCmd", {{80, 60}});
+       }},
       {"section",
        [&] {
          ZolDrawingDriver::AddCallout(view, 0, InView({0, 10}), InView({60, 10}));
