@@ -45,10 +45,16 @@ struct Crossings {
   }
 };
 
+/** Also on one of its edges. */
 bool IsInPolygon(const std::vector<ZolMathPoint2D>& polygon, const ZolMathPoint2D& point)
 {
+  constexpr double Near = 1e-4;
   Crossings crossings{point};
-  for (std::size_t i = 0; i < polygon.size(); ++i) crossings(polygon[i], polygon[(i + 1) % polygon.size()]);
+  for (std::size_t i = 0; i < polygon.size(); ++i) {
+    const ZolMathPoint2D &a = polygon[i], &b = polygon[(i + 1) % polygon.size()];
+    if (NearestOnSegment(a, b, point).DistanceTo(point) < Near) return true;
+    crossings(a, b);
+  }
   return crossings.odd;
 }
 

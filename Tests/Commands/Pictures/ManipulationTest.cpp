@@ -174,6 +174,12 @@ TEST_F(PictureManipulationTest, AClippedViewCutsItsPictures)
   EXPECT_EQ(GetSeen(), "[30,30 60,45]");
 }
 
+TEST_F(PictureManipulationTest, ItIsPickedNearEachOfItsEdges)
+{
+  for (const ZolMathPoint2D& place : {ZolMathPoint2D(29.8, 40), {70.2, 40}, {50, 29.8}, {50, 50.2}})
+    EXPECT_EQ(1, ZolViewerDriver::PickedPaths(place).size()) << testing::PrintToString(place);
+}
+
 TEST_F(PictureManipulationTest, TheHandlesFollowTheView)
 {
   {
