@@ -367,7 +367,7 @@ std::optional<ZolMathPoint2D> ZolAssociativeOrientation::FindEnd() const
   // Where a leader starts depends on its end. By way of the middle each update finds the same place.
   ZolFollower& follower = *GetFollower();
   std::optional<ZolMathPoint2D> end = FindMeeting(follower.GetMiddle());
-  if (end) end = FindMeeting(follower.GetPivot(*end));
+  if (end) end = FindMeeting(follower.GetPivot(KeepOnElement(*end)));
   if (!end)
     if (const auto nearest = FindTangent(follower.GetFollowingPoint(0))) end = nearest->GetOrigin();
   if (end) end = KeepOnElement(*end);

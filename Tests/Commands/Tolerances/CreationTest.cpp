@@ -121,6 +121,17 @@ TEST_F(CreationTest, ATolerancePointsAtTheLineOnWhichItWasPlaced)
   EXPECT_POINT(20, 5, carrier->GetLeader(1)->GetPoint(1));
 }
 
+TEST_F(CreationTest, BeyondTheEndOfItsLineAToleranceStillPointsAtThePickedPlace)
+{
+  SetOption("DrwGDTSnappingOn", 1);
+  SetOption("SnapOnDirectionSetting", 1);
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(20, 0));
+  ZolViewerDriver::Click(ZolMathPoint2D(90, 15));
+  const ZolIDrwEltWithLeader_var carrier = GetTolerances().at(0);
+  EXPECT_POINT(20, 0, carrier->GetLeader(1)->GetPoint(1));
+}
+
 TEST_F(CreationTest, TheNextOneStartsFromTheLast)
 {
   CreateFirst();
