@@ -51,8 +51,11 @@ HRESULT ZolQelAnnotPositionMng::SnapOnPrivilegedDirections(
   ZolListPtrZolMathLine2D lines;
   for (ZolMathLine2D& line : candidates.heldLines) lines.Append(&line);
 
+  // They lie beside a label, not in it.
+  const ZolIDrwAnnotationComponent_var annotation = _path->GetLeafElement();
+  const ZolVar<ZolPathElement> holder = annotation ? ZolTake(_path->GetPathAbove(annotation)) : _path;
   const HRESULT result = ZolQelSnapToolbox::SnapOnOrientationIfNeeded(
-      setting, ZolViewer::GetCurrentViewer(), _path, points, vectors, point, lines, horizontal, curve,
+      setting, ZolViewer::GetCurrentViewer(), holder, points, vectors, point, lines, horizontal, curve,
       operators, isFixed, found);
   point = found.snappedPoint;
   if (result != S_OK) return result;

@@ -316,6 +316,15 @@ TEST_F(SameOnSheetTest, AViewOfAnyAngleAndScaleLooksLikeAnUprightOne)
          ZolIAnnBaseFactory_var(view)->Create2DSymbol(bolt, InView({40, 30}), label);
          AddLeader(label, InView({30, 0}));
        }},
+      {"label that is dragged nearly beside the end of its leader",
+       [&] {
+         SetOption("SnapOnDirectionSetting", 1);
+         ZolBaseUnknown_var label;
+         ZolIAnnBaseFactory_var(view)->Create2DSymbol(bolt, InView({40, 30}), label);
+         AddLeader(label, InView({30, 0}));
+         DragNewest({45, 26.5}, {-8, -26});
+         SetOption("SnapOnDirectionSetting", 0);
+       }},
       {"lined up dimensions",
        [&] {
          Measure("ZolDrwLengthDistanceDimCmd", {{10, 0}, {15, -15}});
