@@ -61,7 +61,7 @@ HRESULT ZolAnnotationObject::SetLeaderValue(int location, const double& value)
   ZOL_CHECK_TRUE(location >= 0 && std::isfinite(value), return E_INVALIDARG);
   auto values = _leaderValues;
   std::erase_if(values, [location](const auto& known) { return known.first == location; });
-  if (value != 0) values.emplace_back(location, value);
+  if (!ZolIsSameNumber(value, 0)) values.emplace_back(location, value);
   Assign(_leaderValues, values);
   return S_OK;
 }

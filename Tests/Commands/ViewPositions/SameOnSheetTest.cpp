@@ -451,6 +451,11 @@ TEST_F(SameOnSheetTest, AHandleThatComesBackToItsPlaceChangesNothing)
          Run("Zol2DBaseCenterLineCmd", {{80, 60}});
        }},
       {"picture", [&] { InsertPicture(); }},
+      {"tolerance",
+       [&] {
+         Run("Zol2DBaseGDTCmd", {{20, 0}, {31, 29}});
+         PressOK();
+       }},
   };
   for (const auto& [element, create] : cases) {
     view = ZolDrawingDriver::AddView(sheet, 1, {10, 20}, 0.7, 3);
@@ -460,7 +465,8 @@ TEST_F(SameOnSheetTest, AHandleThatComesBackToItsPlaceChangesNothing)
       Select({GetElements()[i]});
       for (const auto& [name, place] : GetHandlePlaces()) {
         const auto at = ZolViewerDriver::ReachHandle(name.c_str());
-        if (!at || name.ends_with("Editor")) continue;  // that opens a window
+        // One opens a window, the other chooses where a leader starts.
+        if (!at || name.ends_with("Editor") || name.starts_with("LdrAnchor")) continue;
         ZolEngine::ClearUndo();
         ZolViewerDriver::MoveTo(*at);
         ZolViewerDriver::Press();
