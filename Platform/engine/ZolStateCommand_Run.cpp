@@ -86,6 +86,7 @@ struct InOwnWindow {
 
 void ZolStateCommand::BeginRun(ZolCommand* from)
 {
+  const InOwnWindow own(*this);
   const bool first = !std::exchange(_graphBuilt, true);
   const int checks = ZolCheckLog::Count();
   if (first) BuildGraph();

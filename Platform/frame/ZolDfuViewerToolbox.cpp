@@ -5,9 +5,10 @@
 
 ZolViewer* ZolDfuViewerToolbox::GetCurrentViewer(ZolFrmEditor* editor)
 {
-  if (!editor || editor == ZolFrmEditor::GetCurrentEditor()) return ZolViewer::GetCurrentViewer();
   const ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
-  if (!layout) return nullptr;
+  const ZolFrmWindow* const current = layout ? layout->GetCurrentWindow() : nullptr;
+  // Not the current editor: a command that begins or comes back finds its own there, wherever the user is.
+  if (!editor || !current || current->GetEditor() == editor) return ZolViewer::GetCurrentViewer();
   for (const ZolFrmWindow* window : layout->GetWindowList())
     if (window->GetEditor() == editor) return window->GetViewer();
   return nullptr;

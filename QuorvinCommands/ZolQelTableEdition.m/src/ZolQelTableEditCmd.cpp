@@ -1,6 +1,7 @@
 #include "ZolQelTableEditCmd.h"
 
 #include "Zol2DPointIndication.h"
+#include "ZolDfuViewerToolbox.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftTableEditor.h"
 #include "ZolIQelContextSpecific.h"
@@ -71,7 +72,7 @@ void ZolQelTableEditCmd::BuildGraph()
 void ZolQelTableEditCmd::TakeKeysFromApplication(bool isActive)
 {
   if (std::exchange(_hasKeys, isActive) == isActive) return;
-  if (isActive) _viewer = ZolQesToolbox::GetViewerFromCurrentWindow();
+  if (isActive) _viewer = ZolDfuViewerToolbox::GetCurrentViewer(GetEditor());
   if (_viewer) _viewer->SetDrillSelectorOn(!isActive);
   isActive ? void(_keys.Take()) : _keys.GiveBack();
 }

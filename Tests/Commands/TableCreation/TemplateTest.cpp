@@ -2,7 +2,10 @@
 #include "TextsTest.h"
 #include "ZolCommandHeader.h"
 #include "ZolDrawingDriver.h"
+#include "ZolFrmLayout.h"
+#include "ZolFrmWindow.h"
 #include "ZolVidDriver.h"
+#include "ZolViewer.h"
 #include "ZolViewerDriver.h"
 
 class TableTemplateTest : public TableCreationTest {
@@ -114,6 +117,24 @@ TEST_F(TableTemplateTest, ThePanelWorksAlsoBelowAnotherCommand)
   ZolEngine::Escape();
   EXPECT_EQ(GetState(), "Modification");
   EXPECT_FALSE(ZolViewerDriver::Handles().empty());
+  ZolEngine::Escape();
+}
+
+TEST_F(TableTemplateTest, ThePanelWorksAlsoBesideAnotherDrawing)
+{
+  Begin();
+  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
+  ZolFrmWindow* const own = layout->GetCurrentWindow();
+  ZolDrawingDriver::NewDrawing();
+  PressOk();
+  EXPECT_EQ(GetState(), "Modification");
+  EXPECT_TRUE(ZolViewerDriver::RecordsOfHandle("TableHandle").empty());
+  {
+    const ZolEngine::Turn turn;
+    layout->SetCurrentWindow(own);
+  }
+  EXPECT_FALSE(ZolViewerDriver::RecordsOfHandle("TableHandle").empty());
+  EXPECT_FALSE(own->GetViewer()->GetDrillSelectorOn()) << "keys are for the table";
   ZolEngine::Escape();
 }
 
