@@ -47,8 +47,9 @@ ZolStatusChangeRC ZolQelCoordCmd::Cancel(ZolCommand* from, ZolNotification* noti
     ExecuteUndoAtEnd();
     _annotation = nullptr;
   } else if (isSingle) {
-    ZolSktEditorToolbox::EmptySO();
-    ZolSktEditorToolbox::PutElemInSO(_annotation, ZolQeuEditorToolbox::SelectedSet, ZolQeuEditorToolbox::Add);
+    ZolSktEditorToolbox::EmptyEditorSO(GetEditor());
+    ZolSktEditorToolbox::PutElemInEditorSO(GetEditor(), _annotation, ZolQeuEditorToolbox::SelectedSet,
+                                           ZolQeuEditorToolbox::Add);
   }
   if (const ZolIDrwPropTBManager_var toolbar = GetEditor()) toolbar->SetStyleType("", "", 1);
   return ZolStatusChangeDone;

@@ -253,6 +253,7 @@ unsigned char Zol2DBaseGDTCmd::Action_End(void*)
   ZOL_CHECK_PTR(_okAgent && _cancelAgent, return 0);
   if (!_okAgent->IsOutputSet()) return 1;
   _isUndoneAtEnd = 0;
-  ZolSktEditorToolbox::PutElemInSO(_annotation, ZolQeuEditorToolbox::SelectedSet, ZolQeuEditorToolbox::Add);
+  ZolSktEditorToolbox::PutElemInEditorSO(GetEditor(), _annotation, ZolQeuEditorToolbox::SelectedSet,
+                                         ZolQeuEditorToolbox::Add);
   return 1;
 }

@@ -12,22 +12,27 @@
 
 ZOL_FACTORY(ZolDftTableSplitCmd);
 
-/** Selects the pieces, when the split is over. */
+/** Selects the pieces in their drawing, when the split is over. */
 class ZolDftTableSplitExclusiveCmd : public ZolCommand {
 public:
-  ZolDftTableSplitExclusiveCmd(ZolPathElement* father, const ZolListValZolBaseUnknown_var& tables)
-      : ZolCommand("ZolDftTableSplitExclusiveCmd", ZolExclusiveCommand), _father(father), _tables(tables)
+  ZolDftTableSplitExclusiveCmd(ZolFrmEditor* drawing, ZolPathElement* father,
+                               const ZolListValZolBaseUnknown_var& tables)
+      : ZolCommand("ZolDftTableSplitExclusiveCmd", ZolExclusiveCommand),
+        _drawing(drawing),
+        _father(father),
+        _tables(tables)
   {}
   ZolStatusChangeRC Activate(ZolCommand*, ZolNotification*) override
   {
-    ZolQeuEditorToolbox::EmptySO(GetEditor());
-    ZolQeuEditorToolbox::PutElemsInEditorSO(GetEditor(), _father, _tables, ZolQeuEditorToolbox::SelectedSet,
+    ZolQeuEditorToolbox::EmptySO(_drawing);
+    ZolQeuEditorToolbox::PutElemsInEditorSO(_drawing, _father, _tables, ZolQeuEditorToolbox::SelectedSet,
                                             ZolQeuEditorToolbox::Add);
     RequestDelayedDestruction();
     return ZolStatusChangeDone;
   }
 
 private:
+  ZolVar<ZolFrmEditor> _drawing;
   ZolVar<ZolPathElement> _father;
   ZolListValZolBaseUnknown_var _tables;
 };
@@ -122,6 +127,6 @@ unsigned char ZolDftTableSplitCmd::Action_SplitTable(void*)
   if (isSplit == E_FAIL) return TellThatNothingIsSplit(), 1;
   ZOL_CHECK_TRUE(SUCCEEDED(isSplit), return ExecuteUndoAtEnd(), 1);
   const auto father = ZolTake(_path->GetSubPath(ZolIAnnAnnotationSet::ClassName()));
-  new ZolDftTableSplitExclusiveCmd(father, tables);
+  new ZolDftTableSplitExclusiveCmd(GetEditor(), father, tables);
   return 1;
 }

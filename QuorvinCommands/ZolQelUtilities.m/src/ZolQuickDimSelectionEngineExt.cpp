@@ -207,7 +207,7 @@ void ZolQuickDimSelectionEngineExt::TellFather(ZolNotification* notification)
 
 void ZolQuickDimSelectionEngineExt::RestoreHighlightForSelectedElement()
 {
-  ZolSktEditorToolbox::EmptySO();
+  ZolSktEditorToolbox::EmptyEditorSO(GetEditor());
   ZolHSO* const highlighted = GetEditor()->GetHSO();
   for (const Picked& picked : _selections) highlighted->AddElement(picked.path, 0);
   highlighted->DispatchChange();

@@ -84,6 +84,19 @@ TEST_F(CoordinateDimension, OfOneElementFollowsTheMouseUntilAClick)
   EXPECT_EQ("[10, 20 at 51,49]", Read(view));
 }
 
+TEST_F(CoordinateDimension, LeavesTheSelectionToTheUserWhoGoesOnInAnotherDrawing)
+{
+  AddPoint(view, 10, 20);
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(110, 70));
+  ZolFrmEditor* const own = ZolFrmEditor::GetCurrentEditor();
+  ViewTest::Select({ZolDrawingDriver::NewDrawing()->GetCurrentSheet()});
+  Start();
+  EXPECT_EQ(1, own->GetCSO()->GetSize());
+  EXPECT_EQ(1, CountSelected());
+  ZolEngine::Escape();
+}
+
 TEST_F(CoordinateDimension, OfACircleAlsoWhereLeadersAndCenterLinesCrossIt)
 {
   const double center[] = {20, 20};

@@ -1,7 +1,9 @@
 #include "QuickDimensionTest.h"
 #include "ZolDlgDriver.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolError.h"
+#include "ZolFrmEditor.h"
 #include "ZolNeighboursDriver.h"
 #include "ZolQelVIDWarningDialogBox.h"
 #include "ZolVidDriver.h"
@@ -43,6 +45,16 @@ TEST_F(HistoryTest, AnUndoneChoiceLeavesTheDimensionThatWasThereBefore)
   EXPECT_EQ("11: 30, 11: 40", GetDimensions());
   ZolEngine::Escape();
   EXPECT_EQ("", GetDimensions());
+}
+
+TEST_F(HistoryTest, AnUndoLeavesTheSelectionOfAnotherDrawing)
+{
+  Start();
+  Pick({0, 30});
+  Select({ZolDrawingDriver::NewDrawing()->GetCurrentSheet()});
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(1, ZolFrmEditor::GetCurrentEditor()->GetCSO()->GetSize());
+  ZolEngine::Escape();
 }
 
 TEST_F(HistoryTest, AnUndoWithTheMouseOnAHandleLetsTheUserGoOn)

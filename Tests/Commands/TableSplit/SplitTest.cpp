@@ -8,6 +8,7 @@
 #include "ZolDlgDriver.h"
 #include "ZolDlgSpinner.h"
 #include "ZolDlgToggle.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftAnnotation.h"
@@ -140,6 +141,18 @@ TEST_F(TableSplit, TheCommandRemembersTheOptionsAndSelectsThePieces)
   ZolSysPreferenceRepository::GetPreferenceRepository("DraftingSession")
       ->ReadPreference("ZolQelSplitTableVID.DistributionDistance", &distance);
   EXPECT_EQ(distance, 10);
+}
+
+TEST_F(TableSplit, ThePiecesAreSelectedInTheirOwnDrawing)
+{
+  ZolCSO* const own = ZolFrmEditor::GetCurrentEditor()->GetCSO();
+  own->AddElement(GetPath(Create("h/a/b/c/d")));
+  ZolEngine::Start("ZolDftTableSplitCmd");
+  EXPECT_TRUE(ZolVidDriver::EnterValue(Find("spinMaxRows"), 2));
+  ZolDrawingDriver::NewDrawing();
+  EXPECT_TRUE(ZolVidDriver::PressStandardButton(GetWindow(), ZolVidFraDialog::OK));
+  EXPECT_EQ(own->GetSize(), 3);
+  EXPECT_EQ(GetSelected().Size(), 0);
 }
 
 TEST_F(TableSplit, ThePiecesKeepTheWidthsOfTheColumns)

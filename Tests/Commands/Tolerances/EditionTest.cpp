@@ -7,6 +7,7 @@
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolError.h"
+#include "ZolFrmEditor.h"
 #include "ZolIDftAnnotationFactory.h"
 #include "ZolIDftGDT.h"
 #include "ZolIDftTextRange.h"
@@ -85,6 +86,15 @@ TEST_F(EditionTest, ADoubleClickEditsATolerance)
     EXPECT_POINT(c.x, 50, GetCorner());
     EXPECT_EQ(c.undo, GetUndoTitles());
   }
+}
+
+TEST_F(EditionTest, TheEditedOneIsSelectedInItsOwnDrawing)
+{
+  const ZolCSO* const own = ZolFrmEditor::GetCurrentEditor()->GetCSO();
+  ZolViewerDriver::DoubleClick(In(AddTolerance({0, 50}, {"<POSITION>"})));
+  ZolDrawingDriver::NewDrawing();
+  EXPECT_TRUE(Click("OKButton"));
+  EXPECT_EQ(1, own->GetSize());
 }
 
 TEST_F(EditionTest, ANoteBesideAToleranceMakesRoom)
