@@ -3,6 +3,7 @@
 #include "ZolList.h"
 #include "ZolUnicodeString.h"
 
+class ZolFrmEditor;
 class ZolPathElement;
 ZOL_FORWARD(ZolIDrwText);
 
@@ -27,6 +28,6 @@ public:
   static unsigned char ValidAttrLinkObject(ZolBaseUnknown* annotation, ZolPathElement* path);
   static void GetParmList(ZolISpecObject* feature, ZolListValZolBaseUnknown_var& parameters);
 
-  /** Frames the selected annotation, or the selected cell of a table, in the current viewer. */
-  static void ReframeSelected(ZolPathElement* selection);
+  /** Frames the selected annotation, or the selected cell of a table, in the viewer of that editor, else in the current one. */
+  static void ReframeSelected(ZolPathElement* selection, ZolFrmEditor* editor = nullptr);
 };

@@ -4,11 +4,11 @@
 #include "ZolIUIActivate.h"
 #include "ZolQeuEditorToolbox.h"
 
-bool ZolIsInUIActiveObject(const ZolPathElement& path)
+bool ZolIsInUIActiveObject(const ZolPathElement& path, ZolFrmEditor* editor)
 {
   void* found = nullptr;
-  const HRESULT result = ZolQeuEditorToolbox::GetUIActiveObject(ZolFrmEditor::GetCurrentEditor(),
-                                                                ZolIUIActivate::ClassId(), &found);
+  const HRESULT result = ZolQeuEditorToolbox::GetUIActiveObject(
+      editor ? editor : ZolFrmEditor::GetCurrentEditor(), ZolIUIActivate::ClassId(), &found);
   const ZolIUIActivate_var active = ZolTake(static_cast<ZolIUIActivate*>(found));
   ZOL_CHECK_TRUE(SUCCEEDED(result), return false);
   ZOL_CHECK_HANDLER(active, return false);

@@ -144,14 +144,14 @@ void ZolDrwDatumLocatorCmd::Action_SelectDatum()
   const bool isThere = line >= 0 && line < static_cast<int>(_datums.size());
   Select(isThere ? static_cast<ZolPathElement*>(_datums[line]) : nullptr);
   if (!isThere) return;
-  ZolDrwAnnotServicesDSA::ReframeSelected(_datums[line]);
+  ZolDrwAnnotServicesDSA::ReframeSelected(_datums[line], GetEditor());
   _isNothingShown = false;
 }
 
 unsigned char ZolDrwDatumLocatorCmd::Action_Reset(void*)
 {
   Select(_tolerance);
-  ZolDrwAnnotServicesDSA::ReframeSelected(_tolerance);
+  ZolDrwAnnotServicesDSA::ReframeSelected(_tolerance, GetEditor());
   _isNothingShown = false;
   return 1;
 }

@@ -213,7 +213,7 @@ bool ZolDrwReplSubCmd::Search(Mode mode)
   const ZolTextSearch search = _panel->GetSearch();
   while (FindMatch(search)) {
     ++_matchCount;
-    if (_panel->GetReframe()) ZolDrwAnnotServicesDSA::ReframeSelected(&_scope[_annotation]);
+    if (_panel->GetReframe()) ZolDrwAnnotServicesDSA::ReframeSelected(&_scope[_annotation], GetEditor());
     if (mode == FindNext) {
       Highlight();
       return true;

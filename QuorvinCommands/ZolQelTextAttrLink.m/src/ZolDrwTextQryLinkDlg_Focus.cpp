@@ -2,6 +2,7 @@
 
 #include "Zol3DReps.h"
 #include "ZolCntrUtilities.h"
+#include "ZolDfuViewerToolbox.h"
 #include "ZolDlgCheckButton.h"
 #include "ZolDlgMultiList.h"
 #include "ZolDrwTextQryLinkDlg.h"
@@ -35,15 +36,15 @@ void ZolDrwTextQryLinkDlg::SelectLink(ZolCommand*, ZolNotification*, void*)
 void ZolDrwTextQryLinkDlg::SetFocusOnObject(ZolISpecObject* target, ZolPathElement* annotation)
 {
   if (!target || !annotation) return;
-  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
+  ZolFrmEditor* const editor = GetEditor();
   ZOL_ENSURE_PTR(editor);
   editor->GetHSO()->Empty();
   ZolSO reframed;
-  if (ZolIsInUIActiveObject(*annotation)) Show(editor, annotation, reframed);
+  if (ZolIsInUIActiveObject(*annotation, editor)) Show(editor, annotation, reframed);
   ShowTarget(editor, target, *annotation, reframed);
 
   if (_reframeButton->GetState() != ZolDlgCheck) return;
-  ZolViewer* const viewer = ZolViewer::GetCurrentViewer();
+  ZolViewer* const viewer = ZolDfuViewerToolbox::GetCurrentViewer(editor);
   ZOL_ENSURE_PTR(viewer);
   ReframeOnAnnotAndParmLink(viewer, &reframed);
 }
@@ -55,7 +56,7 @@ void ZolDrwTextQryLinkDlg::Show(ZolFrmEditor* editor, ZolPathElement* path, ZolS
 }
 
 /** To a cell of a solid; null when it lies outside of what is edited. */
-static ZolVar<ZolPathElement> GetPathOfCell(const ZolBaseUnknown_var& geometry)
+static ZolVar<ZolPathElement> GetPathOfCell(ZolFrmEditor* editor, const ZolBaseUnknown_var& geometry)
 {
   ZolIBRepAccess_var cell = geometry;
   if (const ZolIMmiGeometryAccess_var access = geometry; access && !cell) {
@@ -64,7 +65,7 @@ static ZolVar<ZolPathElement> GetPathOfCell(const ZolBaseUnknown_var& geometry)
     cell = ZolTake(found);
     ZOL_CHECK_TRUE(SUCCEEDED(hasCell), return nullptr);
   }
-  return cell ? ZolTake(ZolSktEditorToolbox::BuildPath(cell)) : nullptr;
+  return cell ? ZolTake(ZolSktEditorToolbox::BuildPathInEditor(editor, cell)) : nullptr;
 }
 
 void ZolDrwTextQryLinkDlg::ShowTarget(ZolFrmEditor* editor, ZolISpecObject* target,
@@ -73,7 +74,7 @@ void ZolDrwTextQryLinkDlg::ShowTarget(ZolFrmEditor* editor, ZolISpecObject* targ
   const auto showItems = [&](const ZolListValZolBaseUnknown_var& items) {
     for (const ZolBaseUnknown_var& item : items) {
       ZOL_CHECK_HANDLER(ZolIDrawItem_var(item), continue);
-      const auto path = ZolTake(ZolSktEditorToolbox::BuildPath(item));
+      const auto path = ZolTake(ZolSktEditorToolbox::BuildPathInEditor(editor, item));
       ZOL_CHECK_HANDLER(path, continue);
       if (ZolQeuEditorToolbox::IsInCurrentSheet(editor, path) == S_OK) Show(editor, path, reframed);
     }
@@ -84,7 +85,7 @@ void ZolDrwTextQryLinkDlg::ShowTarget(ZolFrmEditor* editor, ZolISpecObject* targ
     ZolBaseUnknown_var geometry;
     const HRESULT isThere = connector->GetGeometry(geometry);
     ZOL_ENSURE_TRUE(SUCCEEDED(isThere));
-    if (const auto path = GetPathOfCell(geometry)) {
+    if (const auto path = GetPathOfCell(editor, geometry)) {
       PutElemInEditorHSO(editor, path);
       reframed.AddElement(path);
       return;
@@ -95,8 +96,8 @@ void ZolDrwTextQryLinkDlg::ShowTarget(ZolFrmEditor* editor, ZolISpecObject* targ
     ZOL_ENSURE_TRUE(SUCCEEDED(annotated->GetView(view)));
     ZOL_ENSURE_HANDLER(view);
   }
-  if (const auto path = ZolTake(ZolSktEditorToolbox::BuildPath(target))) {
-    if (ZolIsInUIActiveObject(*path)) Show(editor, path, reframed);
+  if (const auto path = ZolTake(ZolSktEditorToolbox::BuildPathInEditor(editor, target))) {
+    if (ZolIsInUIActiveObject(*path, editor)) Show(editor, path, reframed);
   } else if (const ZolIHlrView_var view = annotation.FindElement(ZolIHlrView::ClassId())) {
     // An object of another document is seen by what the view shows of it.
     ZolListValZolBaseUnknown_var items;

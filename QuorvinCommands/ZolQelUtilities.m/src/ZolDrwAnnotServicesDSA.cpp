@@ -191,7 +191,7 @@ bool GetCellBox(ZolPathElement* tablePath, ZolBaseUnknown* selected, Corners cor
 
 }  // namespace
 
-void ZolDrwAnnotServicesDSA::ReframeSelected(ZolPathElement* selection)
+void ZolDrwAnnotServicesDSA::ReframeSelected(ZolPathElement* selection, ZolFrmEditor* editor)
 {
   ZOL_ENSURE_PTR(selection);
   const ZolBaseUnknown_var selected = selection->GetLeafElement();
@@ -200,7 +200,7 @@ void ZolDrwAnnotServicesDSA::ReframeSelected(ZolPathElement* selection)
   Corners corners;
   const ZolVar<ZolPathElement> table = ZolTake(selection->GetSubPath("ZolIDrwTable"));
   if (!(table ? GetCellBox(table, selected, corners) : GetBox(selection, selected, corners))) return;
-  ZolViewer* const viewer = ZolDfuViewerToolbox::GetCurrentViewer();
+  ZolViewer* const viewer = ZolDfuViewerToolbox::GetCurrentViewer(editor);
   if (!viewer) return;
 
   const auto [left, right] =

@@ -10,6 +10,7 @@
 #include "ZolEngine.h"
 #include "ZolExtIVisu.h"
 #include "ZolFrmEditor.h"
+#include "ZolFrmLayout.h"
 #include "ZolGeneratedItem.h"
 #include "ZolIAlias.h"
 #include "ZolIAnnBaseFactory.h"
@@ -125,6 +126,29 @@ TEST_F(LinkQueryTest, TheLinksOfATextAreShownAndIsolated)
             GetLines());
   ZolCommandHeader::StartCommand("DrwTextIsolAttrLink");
   EXPECT_EQ("[Positional link||Front\\Text.1|Line.1|]", GetLines()) << "the list is still open";
+  EXPECT_TRUE(ZolDlgDriver::PressCancel(GetQuery()));
+}
+
+TEST_F(LinkQueryTest, LinksAreShownInTheirOwnDrawing)
+{
+  const ZolIDrwText_var text = AddText({100, 10}, "L=");
+  text->CreateAssociativePosition(line, 0, 1, ZolAssStandard, ZolAssOnElement);
+  Query({text});
+  EXPECT_TRUE(ZolDlgDriver::Press(ZolDlgDriver::Find(GetQuery(), "CheckButtonReframeOn")));
+  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
+  ZolFrmWindow* const own = layout->GetCurrentWindow();
+  const ZolMathPoint2D centre = GetCentre();
+  ZolDrawingDriver::NewDrawing();
+  const ZolMathPoint2D otherCentre = GetCentre();
+  EXPECT_TRUE(ZolDlgDriver::Choose(GetList(), 0));
+  EXPECT_EQ("", GetHighlighted());
+  EXPECT_EQ(otherCentre, GetCentre());
+  {
+    const ZolEngine::Turn turn;
+    layout->SetCurrentWindow(own);
+  }
+  EXPECT_EQ("[Text.1][Line.1]", GetHighlighted());
+  EXPECT_NE(centre, GetCentre());
   EXPECT_TRUE(ZolDlgDriver::PressCancel(GetQuery()));
 }
 

@@ -307,6 +307,10 @@ TEST_F(FindAndReplaceTest, TheWindowGoesToWhatIsFoundIfTheUserWantsIt)
   Press("FindButton");
   EXPECT_NEAR(404, getCentre().GetX(), 5) << "from the beginning";
   EXPECT_NEAR(298, getCentre().GetY(), 5);
+  ZolDrawingDriver::NewDrawing();
+  const auto other = getCentre();
+  Press("FindButton");
+  EXPECT_EQ(other, getCentre()) << "not that of another drawing";
   Close();
 }
 

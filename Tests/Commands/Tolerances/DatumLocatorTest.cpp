@@ -4,6 +4,7 @@
 #include "ZolDlgDriver.h"
 #include "ZolDlgSelectorList.h"
 #include "ZolDlgWindow.h"
+#include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftAnnotationFactory.h"
@@ -73,6 +74,14 @@ TEST_F(DatumLocatorTest, TheDatumsOfATolerancesAreShownOneAfterTheOther)
   EXPECT_TRUE(ZolDlgDriver::CloseWindow(dynamic_cast<ZolDlgWindow*>(Find("ZolDrwNextDlg"))));
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_EQ(std::vector{tolerance}, GetSelected());
+
+  ZolEngine::Start("ZolDrwDatumLocatorCmd");
+  ZolDrawingDriver::NewDrawing();
+  const auto getCentre = [] { return ZolViewer::GetCurrentViewer()->GetMain2DViewpoint()->GetOrigin(); };
+  const ZolMathPoint2D other = getCentre();
+  EXPECT_TRUE(ZolDlgDriver::Choose(Find("pDlgSelectList"), 1));
+  EXPECT_EQ(other, getCentre()) << "the window of another drawing";
+  EXPECT_TRUE(ZolDlgDriver::Press(Find("pDlgBNClose")));
 }
 
 TEST_F(DatumLocatorTest, TheUserIsToldThatThereIsNone)
