@@ -27,17 +27,17 @@ static constexpr struct {
              {"AlignedOnExtremity", "I_Xqb_TablePosOnExtremity.png"},
              {"ConstrainedOnReference", "I_Xqb_TablePosFitToSelection.png"}};
 
-static ZolSysPreferenceRepository* GetPreferences()
+static ZolSysPreferenceRepository* GetPreferences(ZolFrmEditor* editor)
 {
-  return ZolSysPreferenceRepository::GetPreferenceRepository(ZolQelSettingsToolbox::GetSessionName(
-      ZolQelSettingsToolbox::GetSettingLocationFromEditor(ZolFrmEditor::GetCurrentEditor())));
+  return ZolSysPreferenceRepository::GetPreferenceRepository(
+      ZolQelSettingsToolbox::GetSessionName(ZolQelSettingsToolbox::GetSettingLocationFromEditor(editor)));
 }
 
 ZolQelTableBarViewController::ZolQelTableBarViewController(ZolCommand* father,
                                                            const ZolString& preferenceName)
     : ZolExtIBarViewController(father, ClassName()), _preferenceName(preferenceName)
 {
-  const ZolSysPreferenceRepository* const preferences = GetPreferences();
+  const ZolSysPreferenceRepository* const preferences = GetPreferences(GetEditor());
   ZOL_ENSURE_PTR(preferences);
   preferences->ReadPreference(_preferenceName, &_mode);
   BuildBarView();
@@ -50,7 +50,7 @@ void ZolQelTableBarViewController::RequestDelayedDestruction()
   ReleaseBarView();
   ZolExtIBarViewController::RequestDelayedDestruction();
   // Now, for the next table may get its bar in the same turn.
-  ZolSysPreferenceRepository* const preferences = GetPreferences();
+  ZolSysPreferenceRepository* const preferences = GetPreferences(GetEditor());
   ZOL_ENSURE_PTR(preferences);
   preferences->WritePreference(_preferenceName, &_mode);
   preferences->SaveRepository();

@@ -125,6 +125,20 @@ TEST_F(TableCreationTest, TheRememberedModeHoldsForTheNextTable)
   EXPECT_EQ(GetArrows(), "VerHandle HorHandle");
 }
 
+TEST_F(TableCreationTest, TheModeIsRememberedForDrawingsAlsoWhenALayoutIsInFront)
+{
+  AddLine(view, {0, 0}, {0, 50});
+  RememberMode(2);
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(0, 40));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(6, 56));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(40, 30));
+  PressBar("AlignedOnIndication");
+  ZolDrawingDriver::NewDrawing(1);
+  PressOk();
+  EXPECT_EQ(GetRememberedMode(), 0);
+}
+
 TEST_F(TableCreationTest, StandsAgainstAnotherTable)
 {
   const ZolIDrwTable_var other = AddTable({0, 20}, 2, 2);
