@@ -1,5 +1,7 @@
 #include "ZolDrwStdServices.h"
 
+#include "ZolCommand.h"
+#include "ZolEngine.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftElementWithStandard.h"
 #include "ZolIDftStandard.h"
@@ -12,7 +14,11 @@ HRESULT ZolDrwStdServices::GetStandardFromCurrentView(ZolIDftStandard** standard
   *standard = nullptr;
   ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
   if (!editor) return E_FAIL;
-  const auto view = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIDftElementWithStandard>(editor);
+  auto view = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIDftElementWithStandard>(editor);
+  // The panel of a command is used also while the window of a part is open.
+  const ZolCommand* const command = ZolEngine::GetActiveCommand();
+  if (!view && command && command->GetEditor())
+    view = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIDftElementWithStandard>(command->GetEditor());
   return view ? view->GetStandard(standard) : E_FAIL;
 }
 

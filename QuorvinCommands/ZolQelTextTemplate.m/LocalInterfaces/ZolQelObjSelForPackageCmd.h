@@ -24,6 +24,8 @@ public:
   HRESULT GetSelectedType(ZolIType_var& type, ZolUnicodeString& package) const;
 
 private:
+  /** That of the panel, also when the user is in the window of the object already. */
+  ZolFrmEditor* FindEditor() const override;
   ZolQelAnnLinkTemplate* GetPanel() const;
   void Action_ObjectSelected();
 

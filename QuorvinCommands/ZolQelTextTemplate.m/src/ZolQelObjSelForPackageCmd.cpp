@@ -28,6 +28,11 @@ ZolQelAnnLinkTemplate* ZolQelObjSelForPackageCmd::GetPanel() const
   return dynamic_cast<ZolQelAnnLinkTemplate*>(GetFather());
 }
 
+ZolFrmEditor* ZolQelObjSelForPackageCmd::FindEditor() const
+{
+  return GetPanel() ? GetPanel()->GetEditor() : ZolStateCommand::FindEditor();
+}
+
 ZolStatusChangeRC ZolQelObjSelForPackageCmd::Activate(ZolCommand*, ZolNotification*)
 {
   ZolQelCursorDefinition::SetDefaultCursor(this, CursorPicker);

@@ -1,6 +1,7 @@
 #include <filesystem>
 
 #include "TemplatesTest.h"
+#include "Zol2DViewer.h"
 #include "ZolApplicationFrame.h"
 #include "ZolDlgCombo.h"
 #include "ZolDlgContextualMenu.h"
@@ -10,7 +11,9 @@
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
+#include "ZolFrmEditor.h"
 #include "ZolFrmLayout.h"
+#include "ZolFrmWindow.h"
 #include "ZolGetEnv.h"
 #include "ZolIAlias.h"
 #include "ZolIDrwSubString.h"
@@ -191,6 +194,28 @@ TEST_F(InsertionPanelTest, ThePackagesOfAPickedObjectAreListedAlone)
   PressInFreeSpace();
   OpenPanel();
   EXPECT_EQ("[PkgA][PkgB]", GetLines("PackageCombo"));
+  PressInFreeSpace();
+}
+
+TEST_F(InsertionPanelTest, AnObjectIsPickedAlsoWhenItsWindowIsOpenAlready)
+{
+  OpenPanel();
+  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
+  ZolFrmWindow* const own = layout->GetCurrentWindow();
+  const auto elsewhere = ZolTake(new ZolFeatureObject("MechanicalPart"));
+  ZolKnowledgeData::Attach(elsewhere)->SetType(part);
+  const ZolPathElement path(elsewhere);
+  auto* const window = new ZolFrmNavigGraphicWindow("Part", ZolTake(new ZolFrmEditor(path)));
+  window->SetViewer(new Zol2DViewer(window, "Viewer", 0, 800, 600));
+  const auto goTo = [layout](ZolFrmWindow* shown) {
+    const ZolEngine::Turn turn;
+    layout->SetCurrentWindow(shown);
+  };
+  goTo(window);
+  EXPECT_TRUE(ZolVidDriver::Click(Find("PickerButton")));
+  ZolViewerDriver::ClickOn(&path, {0, 0, 0});
+  goTo(own);
+  EXPECT_EQ("[PkgA]", GetLines("PackageCombo"));
   PressInFreeSpace();
 }
 

@@ -3,8 +3,12 @@
 #include "TableCreationTest.h"
 
 #include "TestCommand.h"
+#include "Zol2DViewer.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
+#include "ZolFeatureObject.h"
+#include "ZolFrmEditor.h"
+#include "ZolFrmLayout.h"
 #include "ZolFrmWindow.h"
 #include "ZolVidDriver.h"
 #include "ZolViewerDriver.h"
@@ -123,6 +127,26 @@ TEST_F(TableCreationTest, TheRememberedModeHoldsForTheNextTable)
   EXPECT_EQ(GetPreview(), "(110, -4.5) (127.5, 0) 1x1");
   EXPECT_EQ(GetBar(), "AlignedOnIndication AlignedOnExtremity!");
   EXPECT_EQ(GetArrows(), "VerHandle HorHandle");
+}
+
+TEST_F(TableCreationTest, IsCreatedAlsoWhenTheWindowOfAPartIsInFront)
+{
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(50, 100));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(60, 90));
+  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
+  ZolFrmWindow* const own = layout->GetCurrentWindow();
+  const auto part = ZolTake(new ZolFeatureObject("MechanicalPart"));
+  auto* const window = new ZolFrmNavigGraphicWindow("Part", ZolTake(new ZolFrmEditor(ZolPathElement(part))));
+  window->SetViewer(new Zol2DViewer(window, "Viewer", 0, 800, 600));
+  const auto goTo = [layout](ZolFrmWindow* shown) {
+    const ZolEngine::Turn turn;
+    layout->SetCurrentWindow(shown);
+  };
+  goTo(window);
+  PressOk();
+  goTo(own);
+  EXPECT_EQ(GetTables().size(), 1u);
 }
 
 TEST_F(TableCreationTest, TheModeIsRememberedForDrawingsAlsoWhenALayoutIsInFront)
