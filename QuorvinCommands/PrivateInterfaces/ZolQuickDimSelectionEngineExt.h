@@ -86,6 +86,8 @@ public:
   void BeforeUndoCleanSelection(const Selections& left) { Restore(left); }
   void BeforeRedoRestoreSelection(const Selections& again) { Restore(again); }
   void RestoreHighlightForSelectedElement();
+  /** The command begins anew because something selected is gone: what was made for the rest stays. */
+  void LeaveCreatedObjects() { Action_CreateObjects(nullptr); }
   /** A selection that the command has refused is gone for good. */
   void DropLastSelection();
 

@@ -88,6 +88,7 @@ unsigned char ZolQuickDimCmdExtNew::UR_AfterRedoSystemSel(void* data)
 void ZolQuickDimCmdExtNew::ShowWork()
 {
   if (_measured == _now.measured) return;
+  _engine->LeaveCreatedObjects();
   HideProgress();
   GoBackTo(std::nullopt);
   _engine->BeforeUndoCleanSelection(_now.picked);

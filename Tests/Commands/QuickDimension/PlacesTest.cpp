@@ -147,6 +147,22 @@ TEST_F(PlacesTest, ACrossingStaysWhenTheCommandEndsOnAnotherDimension)
   EXPECT_EQ("Point Line Line", GetHelpers());
 }
 
+TEST_F(PlacesTest, ACrossingCanBePickedAfterTheOtherElementWasDeleted)
+{
+  SetOption("DrwIntersDetect", 1);
+  AddLine({0, 0}, {40, 20});
+  AddLine({60, -10}, {60, 10});
+  const ZolBaseUnknown_var other = AddLine({100, -50}, {100, 50});
+  Start();
+  Click({60, 30});
+  Click({100, 0});
+  Delete(other);
+  ZolEngine::Start("ZolHostBalloonCmd");
+  ZolEngine::Escape();
+  EXPECT_EQ("Point", GetHelpers());
+  for (const ZolDrawRecord& record : ZolViewerDriver::Records()) EXPECT_TRUE(record.pickable || record.overlay);
+}
+
 TEST_F(PlacesTest, CrossingsAreStillSeenWhenADiameterHasBeenMeasuredBetweenThem)
 {
   SetOption("DrwIntersDetect", 1);
