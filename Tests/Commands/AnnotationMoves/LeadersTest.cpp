@@ -2,14 +2,13 @@
 
 #include "AnnotationMovesTest.h"
 #include "IDMPoint2D.h"
+#include "TestWindows.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrwHandle.h"
 #include "ZolEngine.h"
 #include "ZolFramedTextObject.h"
 #include "ZolFrmEditor.h"
-#include "ZolFrmLayout.h"
-#include "ZolFrmWindow.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIAnnCalloutProperties.h"
 #include "ZolIDftArrow.h"
@@ -455,32 +454,27 @@ TEST_F(AnnotationMovesTest, HandlesWorkAfterAVisitToAnotherDocument)
   SetOption("SnapOnDirectionSetting", 0);
   const ZolIDrwText_var text = AddText(20, 10);
   const ZolIDrwLeader_var leader = AddLeader(text, {0, 30}, 8);
-  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
-  ZolFrmWindow* const own = layout->GetCurrentWindow();
+  ZolFrmWindow* const own = GetCurrentWindow();
   {
     const ZolEngine::Turn turn;
     ZolDrawingDriver::AddView(ZolDrawingDriver::NewDrawing()->GetCurrentSheet(), 1, {0, 0});
   }
-  ZolFrmWindow* const other = layout->GetCurrentWindow();
+  ZolFrmWindow* const other = GetCurrentWindow();
   ZolViewerDriver::SetZoom(4);
-  const auto goTo = [layout](ZolFrmWindow* window) {
-    const ZolEngine::Turn turn;
-    layout->SetCurrentWindow(window);
-  };
-  goTo(own);
+  ShowWindow(own);
   Select({text});
-  goTo(other);
+  ShowWindow(other);
   ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));
-  goTo(own);
+  ShowWindow(own);
   ASSERT_TRUE(ZolViewerDriver::DragHandle("LeaderHandle", {3, 0}));
   EXPECT_POINT(3, 30, leader->GetPoint(1));
 
   // What is taken back there may be a change of the text that is edited here.
   ZolViewerDriver::DoubleClick(GetMiddle(text));
   ASSERT_TRUE(ZolViewerDriver::DragHandle("LeaderHandle", {3, 0}));
-  goTo(other);
+  ShowWindow(other);
   EXPECT_TRUE(ZolEngine::Undo());
-  goTo(own);
+  ShowWindow(own);
   EXPECT_TRUE(ZolViewerDriver::DragHandle("LeaderHandle", {5, 0}));
   EXPECT_POINT(8, 30, leader->GetPoint(1));
 
@@ -491,12 +485,12 @@ TEST_F(AnnotationMovesTest, HandlesWorkAfterAVisitToAnotherDocument)
     ZolViewerDriver::Press();
     ZolViewerDriver::MoveTo(from + ZolMathVector2D(5, 5));
     EXPECT_NE(ZolViewerDriver::Cursor(), 0u);
-    goTo(other);
+    ShowWindow(other);
     ZolViewerDriver::MoveTo(from + ZolMathVector2D(6, 6));
     ZolViewerDriver::Release();
     ZolViewerDriver::MoveTo(ZolMathPoint2D(-90, -70));
     EXPECT_EQ(ZolViewerDriver::Cursor(), 0u);
-    goTo(own);
+    ShowWindow(own);
     EXPECT_EQ(ZolViewerDriver::Cursor(), 0u) << testing::PrintToString(from);
   }
   ZolEngine::Escape();

@@ -1,7 +1,7 @@
 #include <filesystem>
 
 #include "TemplatesTest.h"
-#include "Zol2DViewer.h"
+#include "TestWindows.h"
 #include "ZolApplicationFrame.h"
 #include "ZolDlgCombo.h"
 #include "ZolDlgContextualMenu.h"
@@ -11,9 +11,6 @@
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
-#include "ZolFrmEditor.h"
-#include "ZolFrmLayout.h"
-#include "ZolFrmWindow.h"
 #include "ZolGetEnv.h"
 #include "ZolIAlias.h"
 #include "ZolIDrwSubString.h"
@@ -164,8 +161,7 @@ TEST_F(InsertionPanelTest, ThePackagesOfAPickedObjectAreListedAlone)
   EXPECT_TRUE(ZolVidDriver::Click(Find("TopLineButton")));
   EXPECT_EQ("[PkgA][PkgB]", GetLines("PackageCombo"));
 
-  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
-  ZolFrmWindow* const own = layout->GetCurrentWindow();
+  ZolFrmWindow* const own = GetCurrentWindow();
   const auto elsewhere = ZolTake(new ZolFeatureObject("MechanicalPart"));
   ZolKnowledgeData::Attach(elsewhere)->SetType(part);
   EXPECT_TRUE(ZolVidDriver::Click(Find("PickerButton")));
@@ -175,10 +171,7 @@ TEST_F(InsertionPanelTest, ThePackagesOfAPickedObjectAreListedAlone)
   }
   const ZolPathElement path(elsewhere);
   ZolViewerDriver::ClickOn(&path, {0, 0, 0});
-  {
-    const ZolEngine::Turn turn;
-    layout->SetCurrentWindow(own);
-  }
+  ShowWindow(own);
   EXPECT_EQ("[PkgA]", GetLines("PackageCombo"));
   EXPECT_FALSE(ZolViewerDriver::RecordsOfHandle("TopLeft").empty());
   PressInFreeSpace();
@@ -200,21 +193,14 @@ TEST_F(InsertionPanelTest, ThePackagesOfAPickedObjectAreListedAlone)
 TEST_F(InsertionPanelTest, AnObjectIsPickedAlsoWhenItsWindowIsOpenAlready)
 {
   OpenPanel();
-  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
-  ZolFrmWindow* const own = layout->GetCurrentWindow();
+  ZolFrmWindow* const own = GetCurrentWindow();
   const auto elsewhere = ZolTake(new ZolFeatureObject("MechanicalPart"));
   ZolKnowledgeData::Attach(elsewhere)->SetType(part);
   const ZolPathElement path(elsewhere);
-  auto* const window = new ZolFrmNavigGraphicWindow("Part", ZolTake(new ZolFrmEditor(path)));
-  window->SetViewer(new Zol2DViewer(window, "Viewer", 0, 800, 600));
-  const auto goTo = [layout](ZolFrmWindow* shown) {
-    const ZolEngine::Turn turn;
-    layout->SetCurrentWindow(shown);
-  };
-  goTo(window);
+  ShowWindow(AddWindow(ZolTake(new ZolFrmEditor(path))));
   EXPECT_TRUE(ZolVidDriver::Click(Find("PickerButton")));
   ZolViewerDriver::ClickOn(&path, {0, 0, 0});
-  goTo(own);
+  ShowWindow(own);
   EXPECT_EQ("[PkgA]", GetLines("PackageCombo"));
   PressInFreeSpace();
 }

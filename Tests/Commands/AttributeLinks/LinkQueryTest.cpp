@@ -1,4 +1,5 @@
 #include "AttributeLinksTest.h"
+#include "TestWindows.h"
 #include "Zol3DReps.h"
 #include "Zol3DViewer.h"
 #include "ZolAnnotationDriver.h"
@@ -10,7 +11,6 @@
 #include "ZolEngine.h"
 #include "ZolExtIVisu.h"
 #include "ZolFrmEditor.h"
-#include "ZolFrmLayout.h"
 #include "ZolGeneratedItem.h"
 #include "ZolIAlias.h"
 #include "ZolIAnnBaseFactory.h"
@@ -135,18 +135,14 @@ TEST_F(LinkQueryTest, LinksAreShownInTheirOwnDrawing)
   text->CreateAssociativePosition(line, 0, 1, ZolAssStandard, ZolAssOnElement);
   Query({text});
   EXPECT_TRUE(ZolDlgDriver::Press(ZolDlgDriver::Find(GetQuery(), "CheckButtonReframeOn")));
-  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
-  ZolFrmWindow* const own = layout->GetCurrentWindow();
+  ZolFrmWindow* const own = GetCurrentWindow();
   const ZolMathPoint2D centre = GetCentre();
   ZolDrawingDriver::NewDrawing();
   const ZolMathPoint2D otherCentre = GetCentre();
   EXPECT_TRUE(ZolDlgDriver::Choose(GetList(), 0));
   EXPECT_EQ("", GetHighlighted());
   EXPECT_EQ(otherCentre, GetCentre());
-  {
-    const ZolEngine::Turn turn;
-    layout->SetCurrentWindow(own);
-  }
+  ShowWindow(own);
   EXPECT_EQ("[Text.1][Line.1]", GetHighlighted());
   EXPECT_NE(centre, GetCentre());
   EXPECT_TRUE(ZolDlgDriver::PressCancel(GetQuery()));

@@ -1,8 +1,8 @@
 #include "AttributeLinksTest.h"
+#include "TestWindows.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
-#include "ZolFrmLayout.h"
 #include "ZolNeighboursDriver.h"
 #include "ZolPlaneCurve.h"
 #include "ZolQelTextAttrLinkCmd.h"
@@ -30,8 +30,7 @@ TEST_F(OtherDocumentTest, WhatIsPickedThereIsListedWhenTheSettingsAllowIt)
     const ZolEngine::Turn turn;
     new ZolQelTextAttrLinkCmd(text);
   }
-  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
-  ZolFrmWindow* const own = layout->GetCurrentWindow();
+  ZolFrmWindow* const own = GetCurrentWindow();
   {
     const ZolEngine::Turn turn;
     ZolDrawingDriver::NewDrawing();
@@ -54,10 +53,7 @@ TEST_F(OtherDocumentTest, WhatIsPickedThereIsListedWhenTheSettingsAllowIt)
   const ZolPathElement item(ZolDrawingDriver::AddGeneratedItem(view, &edge, {}, part));
   Click(item);
   EXPECT_EQ("[Width|7mm|Part2]", GetRows());
-  {
-    const ZolEngine::Turn turn;
-    layout->SetCurrentWindow(own);
-  }
+  ShowWindow(own);
   Click(item);
   EXPECT_EQ("[Length.1|12mm|Part1]", GetRows());
 

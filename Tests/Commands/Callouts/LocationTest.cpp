@@ -1,8 +1,6 @@
 #include "CalloutsTest.h"
-#include "Zol2DViewer.h"
+#include "TestWindows.h"
 #include "ZolFrmEditor.h"
-#include "ZolFrmLayout.h"
-#include "ZolFrmWindow.h"
 
 class LocateView : public CalloutsTest {
 protected:
@@ -88,11 +86,8 @@ TEST_F(LocateView, TwoCalloutsLeadNowhere)
 
 TEST_F(LocateView, OnlyTheCurrentWindowTurnsToIt)
 {
-  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
-  ZolFrmWindow* const first = layout->GetCurrentWindow();
-  auto* const second = new ZolFrmNavigGraphicWindow("Second", first->GetEditor());
-  second->SetViewer(new Zol2DViewer(second, "Viewer", 0, 800, 600));
-  layout->SetCurrentWindow(second);
+  ZolFrmWindow* const first = GetCurrentWindow();
+  ShowWindow(AddWindow(first->GetEditor()));
   const ZolMathPoint2D centre = first->GetViewer()->GetMain2DViewpoint()->GetOrigin();
 
   ZolViewerDriver::Click(ZolMathPoint2D(130, 100));

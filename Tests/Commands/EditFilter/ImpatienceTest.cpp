@@ -1,11 +1,10 @@
 #include "EditFilterTest.h"
+#include "TestWindows.h"
 #include "ZolDftVisPropertiesToolbox.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
-#include "ZolFrmLayout.h"
-#include "ZolFrmWindow.h"
 #include "ZolIAlias.h"
 #include "ZolVidCtlLineEditor.h"
 #include "ZolVidCtlListView.h"
@@ -73,10 +72,7 @@ TEST_F(ImpatienceTest, TheLayoutIsClosedMeanwhile)
     const ZolEngine::Turn turn;
     layoutWindow->RequestDelayedDestruction();
   }
-  {
-    const ZolEngine::Turn turn;
-    ZolFrmLayout::GetCurrentLayout()->SetCurrentWindow(previewWindow);
-  }
+  ShowWindow(previewWindow);
   EXPECT_TRUE(PressRowButton(1, "Cut"));
   EXPECT_EQ("T1 uncut*", ReadRows());
   EXPECT_TRUE(ZolEngine::Undo());

@@ -1,13 +1,13 @@
 // The windows of the filter editor, and what stands in them.
 
 #include "EditFilterTest.h"
+#include "TestWindows.h"
 #include "Zol3DViewer.h"
 #include "ZolAfrFrameLayoutServices.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolEngine.h"
 #include "ZolFilterEdition.h"
 #include "ZolFrmLayout.h"
-#include "ZolFrmWindow.h"
 #include "ZolIAlias.h"
 #include "ZolQelEditFilterVisualizationChooser.h"
 #include "ZolQerFilterAndClippingController.h"
@@ -28,11 +28,6 @@ protected:
   static constexpr const char* Chooser = "VisualizationChooser";
   static constexpr const char* NamePanel = "ZolQelEditFilterSmallPanel";
 
-  static void Activate(ZolFrmWindow* window)
-  {
-    const ZolEngine::Turn turn;
-    ZolFrmLayout::GetCurrentLayout()->SetCurrentWindow(window);
-  }
   static void Close(ZolFrmWindow* window)
   {
     const ZolEngine::Turn turn;
@@ -94,7 +89,7 @@ TEST_F(FilterWindowsTest, ThePreviewStandsBesideTheLayoutUntilTheUserWantsOtherw
   EXPECT_EQ(0, GetPreference("TileWindows"));
   EXPECT_TRUE(Frame::IsMaximized(layoutWindow));
 
-  Activate(previewWindow);
+  ShowWindow(previewWindow);
   EXPECT_EQ("preview", GetPlaceOf(Chooser));
   EXPECT_EQ("preview", GetPlaceOf(NamePanel));
   EXPECT_EQ("I_QelEditFilterInvertVisuMode",
@@ -124,8 +119,8 @@ TEST_F(FilterWindowsTest, ANameTypedIsTakenHoweverTheUserLeavesIt)
   };
   Start();
   type("Other");
-  Activate(previewWindow);
-  Activate(layoutWindow);
+  ShowWindow(previewWindow);
+  ShowWindow(layoutWindow);
   Press(1);
   EXPECT_EQ("Other", getName());
   EXPECT_EQ("Other", ZolSysDynamicCast<ZolVidGPLabel>(Find("LabelName"))->GetText().ToUtf8());
@@ -142,9 +137,10 @@ TEST_F(FilterWindowsTest, AnImpatientUserGetsHisWindowsBack)
 {
   const auto tile = [] { PressButton("TileWindowsBox"); };
   typedef std::function<void()> Deed;
-  const Deed toPreview = [this] { Activate(previewWindow); }, toLayout = [this] { Activate(layoutWindow); },
-             undo = [] { ZolEngine::Undo(); }, redo = [] { ZolEngine::Redo(); }, pick = [this] {
-               Activate(layoutWindow);
+  const Deed toPreview = [this] { ShowWindow(previewWindow); },
+             toLayout = [this] { ShowWindow(layoutWindow); }, undo = [] { ZolEngine::Undo(); },
+             redo = [] { ZolEngine::Redo(); }, pick = [this] {
+               ShowWindow(layoutWindow);
                Press(1);
              };
   const std::vector<Deed> rows[] = {
@@ -163,7 +159,7 @@ TEST_F(FilterWindowsTest, AnImpatientUserGetsHisWindowsBack)
       ZolSysPreferenceRepository::GetPreferenceRepository("VisualFilterManagement")
           ->WritePreference("TileWindowsTest", &isTiled);
       ZolSettingRepository::GetRepository("ZolWkvToolsOptions")->WriteAttr("TileWindow", &isTiledUsually);
-      Activate(layoutWindow);
+      ShowWindow(layoutWindow);
       Start();
       for (const Deed& deed : deeds) deed();
       EXPECT_NE("", GetPlaceOf(NamePanel));
@@ -182,7 +178,7 @@ TEST_F(FilterWindowsTest, AClickOnNothingInThePreviewEndsTheSelection)
 {
   Start();
   Press(1);
-  Activate(previewWindow);
+  ShowWindow(previewWindow);
   ZolViewerDriver::Click(ZolMathPoint2Df(400, 300));
   EXPECT_EQ("T1 hidden", ReadRows());
   EXPECT_EQ("", ReadBar());

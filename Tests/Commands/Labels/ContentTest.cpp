@@ -1,9 +1,9 @@
 #include "LabelsTest.h"
+#include "TestWindows.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
-#include "ZolFrmLayout.h"
 #include "ZolIDftMultiSheetMode.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolVidDriver.h"
@@ -133,12 +133,7 @@ protected:
   {
     ZolIAnnBaseFactory_var(ZolDrawingDriver::AddDetail(nuts, "Nut"))->CreateText(0, 0, "M10");
     library->SetCurrentSheet(front);
-    GoTo(own);
-  }
-  static void GoTo(ZolFrmWindow* window)
-  {
-    const ZolEngine::Turn turn;
-    ZolFrmLayout::GetCurrentLayout()->SetCurrentWindow(window);
+    ShowWindow(own);
   }
   void PickNut() const
   {
@@ -153,9 +148,9 @@ protected:
     return isOn;
   }
 
-  ZolFrmWindow* const own = ZolFrmLayout::GetCurrentLayout()->GetCurrentWindow();
+  ZolFrmWindow* const own = GetCurrentWindow();
   const ZolIDrawing_var library = ZolDrawingDriver::NewDrawing();
-  ZolFrmWindow* const theirs = ZolFrmLayout::GetCurrentLayout()->GetCurrentWindow();
+  ZolFrmWindow* const theirs = GetCurrentWindow();
   const ZolISheet_var front = library->GetCurrentSheet();
   const ZolISheet_var nuts = ZolDrawingDriver::AddSheet(library, "Nuts", 1);
 };
@@ -166,7 +161,7 @@ TEST_F(LabelLibraryTest, TheContentIsPickedInAnotherDocument)
   Start();
   const ZolUnicodeString prompt = ZolEngine::GetPrompt();
   EXPECT_FALSE(IsTheirModeOn());
-  GoTo(theirs);
+  ShowWindow(theirs);
   EXPECT_EQ(prompt, ZolEngine::GetPrompt());
   EXPECT_TRUE(IsTheirModeOn());
   PickNut();
@@ -179,11 +174,11 @@ TEST_F(LabelLibraryTest, TheContentIsPickedInAnotherDocument)
 TEST_F(LabelLibraryTest, ANewLabelIsPlacedInItsOwnWindowOnly)
 {
   ZolEngine::Start("ZolQelLabelCreationCmd");
-  GoTo(theirs);
+  ShowWindow(theirs);
   PickNut();
   ZolViewerDriver::Click(ZolMathPoint2D(50, 50));
   EXPECT_EQ("", Read());
-  GoTo(own);
+  ShowWindow(own);
   ZolViewerDriver::Click(ZolMathPoint2D(50, 50));
   EXPECT_EQ("M10(50, 50)", Read());
   EXPECT_TRUE(Answer(ZolVidFraDialog::No));

@@ -1,12 +1,11 @@
 #include "LeaderSymbolTest.h"
+#include "TestWindows.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolCommandHeader.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrwDimType.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
-#include "ZolFrmLayout.h"
-#include "ZolFrmWindow.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIAnnFactory.h"
 #include "ZolIDftDatumFeature.h"
@@ -310,12 +309,11 @@ TEST_F(DatumCommands, ThePanelOfATargetCountsInItsOwnDrawing)
   ZolEngine::Start("Zol2DBaseDatumTargetCmd");
   Click({10, 0});
   Click({10, 20});
-  ZolFrmWindow* const own = ZolFrmLayout::GetCurrentLayout()->GetCurrentWindow();
+  ZolFrmWindow* const own = GetCurrentWindow();
   ZolDrawingDriver::NewDrawing();
   PressButton("DatumTargetCreation", "ResetButton");
   EXPECT_EQ("C1", Read("DatumTargetCreation", "DatumEditor"));
-  const ZolEngine::Turn turn;
-  ZolFrmLayout::GetCurrentLayout()->SetCurrentWindow(own);
+  ShowWindow(own);
 }
 
 TEST_F(DatumCommands, ATargetBelowAnotherCommandShowsNothingOnOtherSheets)

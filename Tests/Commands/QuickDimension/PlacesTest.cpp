@@ -1,13 +1,11 @@
 #include "QuickDimensionTest.h"
-#include "Zol2DViewer.h"
+#include "TestWindows.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
-#include "ZolFrmLayout.h"
-#include "ZolFrmWindow.h"
 #include "ZolGetEnv.h"
 #include "ZolI2DProperties.h"
 #include "ZolI2DWFFactory.h"
@@ -81,13 +79,10 @@ TEST_F(PlacesTest, CrossingsAreFoundInAnotherWindowOnceTheFirstIsClosed)
   AddLine({100, -50}, {100, 50});
   Start();
   Move({60, 30});
-  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
-  ZolFrmWindow* const first = layout->GetCurrentWindow();
-  auto* const second = new ZolFrmNavigGraphicWindow("Second", first->GetEditor());
-  second->SetViewer(new Zol2DViewer(second, "Viewer", 0, 800, 600));
+  ZolFrmWindow* const first = GetCurrentWindow();
+  ShowWindow(AddWindow(first->GetEditor()));
   {
     const ZolEngine::Turn turn;
-    layout->SetCurrentWindow(second);
     first->RequestDelayedDestruction();
   }
   Click({60, 30});
@@ -160,7 +155,8 @@ TEST_F(PlacesTest, ACrossingCanBePickedAfterTheOtherElementWasDeleted)
   ZolEngine::Start("ZolHostBalloonCmd");
   ZolEngine::Escape();
   EXPECT_EQ("Point", GetHelpers());
-  for (const ZolDrawRecord& record : ZolViewerDriver::Records()) EXPECT_TRUE(record.pickable || record.overlay);
+  for (const ZolDrawRecord& record : ZolViewerDriver::Records())
+    EXPECT_TRUE(record.pickable || record.overlay);
 }
 
 TEST_F(PlacesTest, CrossingsAreStillSeenWhenADiameterHasBeenMeasuredBetweenThem)

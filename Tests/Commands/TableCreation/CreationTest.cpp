@@ -3,13 +3,11 @@
 #include "TableCreationTest.h"
 
 #include "TestCommand.h"
-#include "Zol2DViewer.h"
+#include "TestWindows.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolFeatureObject.h"
 #include "ZolFrmEditor.h"
-#include "ZolFrmLayout.h"
-#include "ZolFrmWindow.h"
 #include "ZolVidDriver.h"
 #include "ZolViewerDriver.h"
 
@@ -134,18 +132,11 @@ TEST_F(TableCreationTest, IsCreatedAlsoWhenTheWindowOfAPartIsInFront)
   Start();
   ZolViewerDriver::Click(ZolMathPoint2D(50, 100));
   ZolViewerDriver::MoveTo(ZolMathPoint2D(60, 90));
-  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
-  ZolFrmWindow* const own = layout->GetCurrentWindow();
+  ZolFrmWindow* const own = GetCurrentWindow();
   const auto part = ZolTake(new ZolFeatureObject("MechanicalPart"));
-  auto* const window = new ZolFrmNavigGraphicWindow("Part", ZolTake(new ZolFrmEditor(ZolPathElement(part))));
-  window->SetViewer(new Zol2DViewer(window, "Viewer", 0, 800, 600));
-  const auto goTo = [layout](ZolFrmWindow* shown) {
-    const ZolEngine::Turn turn;
-    layout->SetCurrentWindow(shown);
-  };
-  goTo(window);
+  ShowWindow(AddWindow(ZolTake(new ZolFrmEditor(ZolPathElement(part)))));
   PressOk();
-  goTo(own);
+  ShowWindow(own);
   EXPECT_EQ(GetTables().size(), 1u);
 }
 

@@ -1,10 +1,9 @@
 #include "TableCreationTest.h"
+#include "TestWindows.h"
 #include "ZolAnnotationBox.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolFrmEditor.h"
-#include "ZolFrmLayout.h"
-#include "ZolFrmWindow.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolVidDriver.h"
 #include "ZolViewerDriver.h"
@@ -196,28 +195,23 @@ TEST_F(TableCreationTest, GoesIntoTheViewOfWhatWasPickedWhenItMay)
 
 TEST_F(TableCreationTest, WaitsWhileTheUserIsInAnotherDrawing)
 {
-  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
-  ZolFrmWindow* const own = layout->GetCurrentWindow();
+  ZolFrmWindow* const own = GetCurrentWindow();
   {
     const ZolEngine::Turn turn;
     ZolDrawingDriver::AddView(ZolDrawingDriver::NewDrawing()->GetCurrentSheet(), 1, {0, 0});
   }
-  ZolFrmWindow* const other = layout->GetCurrentWindow();
+  ZolFrmWindow* const other = GetCurrentWindow();
   ZolViewerDriver::SetZoom(4);
-  const auto goTo = [layout](ZolFrmWindow* window) {
-    const ZolEngine::Turn turn;
-    layout->SetCurrentWindow(window);
-  };
-  goTo(own);
+  ShowWindow(own);
   Start();
   ZolViewerDriver::Click(ZolMathPoint2D(50, 100));
   ZolViewerDriver::MoveTo(ZolMathPoint2D(60, 90));
   ZolViewerDriver::MoveTo(ZolMathPoint2D(105, 93));
-  goTo(other);
+  ShowWindow(other);
   ZolViewerDriver::Click(ZolMathPoint2D(20, 20));
   EXPECT_EQ(GetTables().size(), 0u);
   EXPECT_EQ(GetLabel(), "");
-  goTo(own);
+  ShowWindow(own);
   EXPECT_EQ(GetLabel(), "4x2");
   ZolViewerDriver::Click(ZolMathPoint2D(105, 93));
   ExpectCreated("(50, 91) (120, 100) 4x2 anchor 1 free");

@@ -1,9 +1,8 @@
 #include "TableCreationTest.h"
+#include "TestWindows.h"
 #include "TextsTest.h"
 #include "ZolCommandHeader.h"
 #include "ZolDrawingDriver.h"
-#include "ZolFrmLayout.h"
-#include "ZolFrmWindow.h"
 #include "ZolVidDriver.h"
 #include "ZolViewer.h"
 #include "ZolViewerDriver.h"
@@ -123,16 +122,12 @@ TEST_F(TableTemplateTest, ThePanelWorksAlsoBelowAnotherCommand)
 TEST_F(TableTemplateTest, ThePanelWorksAlsoBesideAnotherDrawing)
 {
   Begin();
-  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
-  ZolFrmWindow* const own = layout->GetCurrentWindow();
+  ZolFrmWindow* const own = GetCurrentWindow();
   ZolDrawingDriver::NewDrawing();
   PressOk();
   EXPECT_EQ(GetState(), "Modification");
   EXPECT_TRUE(ZolViewerDriver::RecordsOfHandle("TableHandle").empty());
-  {
-    const ZolEngine::Turn turn;
-    layout->SetCurrentWindow(own);
-  }
+  ShowWindow(own);
   EXPECT_FALSE(ZolViewerDriver::RecordsOfHandle("TableHandle").empty());
   EXPECT_FALSE(own->GetViewer()->GetDrillSelectorOn()) << "keys are for the table";
   ZolEngine::Escape();

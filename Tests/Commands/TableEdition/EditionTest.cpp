@@ -1,10 +1,9 @@
 #include "TableEditionTest.h"
+#include "TestWindows.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolCommandHeader.h"
 #include "ZolDrawingDriver.h"
 #include "ZolFrmEditor.h"
-#include "ZolFrmLayout.h"
-#include "ZolFrmWindow.h"
 #include "ZolIAlias.h"
 #include "ZolIDrwPropTBManager.h"
 #include "ZolIDrwTextProperties.h"
@@ -72,12 +71,11 @@ TEST_F(TableEditionTest, TheToolbarShowsAndChangesTheSelectedCells)
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(3.5, getSize(GetText(3, 4)));
 
-  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
-  ZolFrmWindow* const window = layout->GetCurrentWindow();
+  ZolFrmWindow* const window = GetCurrentWindow();
   ZolDrawingDriver::NewDrawing();
   choose(9);
   EXPECT_EQ(3.5, getSize(GetText(1, 1))) << "another drawing has another toolbar";
-  layout->SetCurrentWindow(window);
+  ShowWindow(window);
 
   Press({-30, -30});
   const ZolIDrwText_var other = AddText({0, 0});
@@ -208,12 +206,11 @@ TEST_F(TableEditionTest, CellsCanBePickedAgainWhenTheirTableComesBack)
 
 TEST_F(TableEditionTest, AnEditionThatEndsInAnotherWindowGivesBackItsOwn)
 {
-  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
-  ZolFrmWindow* const window = layout->GetCurrentWindow();
+  ZolFrmWindow* const window = GetCurrentWindow();
   Edit();
   EXPECT_FALSE(window->GetViewer()->GetDrillSelectorOn());
   ZolDrawingDriver::NewDrawing(0);
-  ASSERT_NE(layout->GetCurrentWindow(), window);
+  ASSERT_NE(GetCurrentWindow(), window);
   ZolEngine::Escape();
   EXPECT_TRUE(window->GetViewer()->GetDrillSelectorOn());
 }

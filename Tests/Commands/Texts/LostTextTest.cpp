@@ -1,8 +1,7 @@
 #include "TestCommand.h"
+#include "TestWindows.h"
 #include "TextsTest.h"
 #include "ZolDrawingDriver.h"
-#include "ZolFrmLayout.h"
-#include "ZolFrmWindow.h"
 #include "ZolIDrawing.h"
 #include "ZolIDrwEltWithLeader.h"
 #include "ZolNeighboursDriver.h"
@@ -145,15 +144,14 @@ TEST_F(LostTextTest, AnotherTextIsMadeInPlaceOfADeletedOne)
 
 TEST_F(LostTextTest, ARepeatedCommandEndsWithItsWindow)
 {
-  ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
-  ZolFrmWindow* const rest = layout->GetCurrentWindow();
+  ZolFrmWindow* const rest = GetCurrentWindow();
   for (const bool isTyping : {true, false}) {
     SCOPED_TRACE(isTyping);
     {
       const ZolEngine::Turn turn;
       ZolDrawingDriver::AddView(ZolDrawingDriver::NewDrawing()->GetCurrentSheet(), 1, {0, 0});
     }
-    ZolFrmWindow* const closed = layout->GetCurrentWindow();
+    ZolFrmWindow* const closed = GetCurrentWindow();
     StartTextCommand();
     dynamic_cast<ZolStateCommand*>(ZolEngine::GetActiveCommand())->SetRepeatMode(1);
     PressAndRelease({20, 0});
@@ -162,10 +160,7 @@ TEST_F(LostTextTest, ARepeatedCommandEndsWithItsWindow)
       const ZolEngine::Turn turn;
       closed->RequestDelayedDestruction();
     }
-    {
-      const ZolEngine::Turn turn;
-      layout->SetCurrentWindow(rest);
-    }
+    ShowWindow(rest);
     PressAndRelease({30, 0});
     EXPECT_EQ("", GetState());
     EXPECT_FALSE(GetDialog());

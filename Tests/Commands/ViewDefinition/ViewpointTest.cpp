@@ -1,9 +1,9 @@
 #include "TestCommand.h"
+#include "TestWindows.h"
 #include "ViewTest.h"
 #include "ZolDrawingDriver.h"
 #include "ZolDrawingObject.h"
 #include "ZolFrmLayout.h"
-#include "ZolFrmWindow.h"
 #include "ZolHostViewpointAgent.h"
 #include "ZolImage.h"
 #include "ZolPartElement.h"
@@ -59,11 +59,6 @@ protected:
   }
   std::string TakeAnswer() { return std::exchange(answer, ""); }
 
-  static void GoTo(ZolFrmWindow* window)
-  {
-    const ZolEngine::Turn turn;
-    ZolFrmLayout::GetCurrentLayout()->SetCurrentWindow(window);
-  }
   /** What the overlay of a window shows: nothing, or an image and its place. */
   static std::string GetImage(ZolFrmWindow* window)
   {
@@ -129,7 +124,7 @@ TEST_F(ViewpointTest, APointMustBePickedInTheOtherMode)
   EXPECT_EQ(TakeAnswer().substr(0, 9), "Viewpoint");
 
   // In the window of the sheet there are points, but no camera.
-  GoTo(ZolFrmLayout::GetCurrentLayout()->GetWindowList()[1]);
+  ShowWindow(ZolFrmLayout::GetCurrentLayout()->GetWindowList()[1]);
   ZolViewerDriver::Click(Middle);
   ZolViewerDriver::ClickOn(&measured, {});
   EXPECT_EQ(TakeAnswer(), "");
@@ -143,11 +138,11 @@ TEST_F(ViewpointTest, OneWindowShowsWhetherItHasACamera)
   const ZolIDrawing_var otherDrawing = ZolDrawingDriver::NewDrawing();
   ZolFrmWindow* const otherWindow =
       ZolDrawingDriver::Add3DWindow(otherDrawing, {0, 0, 50}, {0, 0, -1}, {0, 1, 0});
-  GoTo(space);
+  ShowWindow(space);
   Ask(1);
   ZolViewerDriver::MoveTo(Middle);
   EXPECT_EQ(GetImage(space) + "/" + GetImage(otherWindow), "enabled 0,0/");
-  GoTo(otherWindow);
+  ShowWindow(otherWindow);
   ZolViewerDriver::MoveTo(Middle);
   EXPECT_EQ(GetImage(space) + "/" + GetImage(otherWindow), "/disabled 376,276");
   otherWindow->GetViewer()->SetGraphicSize(448, 248);
@@ -163,7 +158,7 @@ TEST_F(ViewpointTest, OneWindowShowsWhetherItHasACamera)
   ZolViewerDriver::ClickOn(&point, {});
   EXPECT_EQ(TakeAnswer(), "Point.1: 7,8,9 along 1,0,0 and 0,1,0");
 
-  GoTo(space);
+  ShowWindow(space);
   ZolViewerDriver::MoveTo(Middle);
   EXPECT_EQ(GetImage(space) + "/" + GetImage(otherWindow), "enabled 0,0/");
   ZolEngine::Escape();
