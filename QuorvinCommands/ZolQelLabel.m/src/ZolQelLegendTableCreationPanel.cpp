@@ -119,7 +119,7 @@ void ZolQelLegendTableCreationPanel::SetSelectedStyleIndex(int index)
   ZOL_ENSURE_TRUE(index >= 0 && index < _styleNames.Size());
   _styleName = _styleNames[index + 1];
   if (!ZolTableStyles().SetCurrent(_styleName)) return;
-  const ZolIDrwPropTBManager_var toolbar = ZolFrmEditor::GetCurrentEditor();
+  const ZolIDrwPropTBManager_var toolbar = GetEditor();
   ZOL_ENSURE_HANDLER(toolbar);
   toolbar->SetStyleType("", "", 1);
   toolbar->SetStyleType("Table", "", 1);

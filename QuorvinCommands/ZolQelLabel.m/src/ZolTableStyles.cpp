@@ -1,22 +1,15 @@
 #include "ZolTableStyles.h"
 
 #include "ZolDrwAnnotationServices.h"
-#include "ZolFrmEditor.h"
-#include "ZolIDftElementWithStandard.h"
-#include "ZolIDftStandard.h"
-#include "ZolQeuEditorToolbox.h"
+#include "ZolDrwStdServices.h"
 
 static constexpr wchar_t Type[] = L"Table";
 
 ZolTableStyles::ZolTableStyles()
 {
-  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
-  ZOL_ENSURE_PTR(editor);
-  const auto view = ZolQeuEditorToolbox::GetActiveWorkingView<ZolIDftElementWithStandard>(editor);
-  ZOL_ENSURE_HANDLER(view);
-  ZolIDftStandard* standard = nullptr;
-  view->GetStandard(&standard);
-  _manager = ZolTake(standard);
+  ZolIDftStyleManager* found = nullptr;
+  ZolDrwStdServices::GetStyleManagerFromCurrentView(&found);
+  _manager = ZolTake(found);
   ZOL_ENSURE_HANDLER(_manager);
 }
 

@@ -1,4 +1,5 @@
 #include "DrawingTest.h"
+#include "TestWindows.h"
 #include "ZolAnnotationCorners.h"
 #include "ZolAnnotationDriver.h"
 #include "ZolAssociativeLink.h"
@@ -7,6 +8,7 @@
 #include "ZolDrawingDriver.h"
 #include "ZolDrwAnnotationServices.h"
 #include "ZolEngine.h"
+#include "ZolFeatureObject.h"
 #include "ZolFrmEditor.h"
 #include "ZolIAlias.h"
 #include "ZolIAnnImageStreamEditor.h"
@@ -436,6 +438,21 @@ TEST_F(LegendTable, AStyleIsChosenForThisTableOnly)
     }
     EXPECT_EQ(usual, getCurrent());
   }
+}
+
+TEST_F(LegendTable, IsCreatedAlsoWhenTheWindowOfAPartIsInFront)
+{
+  ZolAnnotationDriver::AddStyle("Table", "Wide");
+  Start();
+  PickView();
+  ZolFrmWindow* const own = GetCurrentWindow();
+  const auto part = ZolTake(new ZolFeatureObject("MechanicalPart"));
+  ShowWindow(AddWindow(ZolTake(new ZolFrmEditor(ZolPathElement(part)))));
+  EXPECT_TRUE(ZolVidDriver::Pick(Find("Styles"), 1));
+  PressOK();
+  ShowWindow(own);
+  ZolViewerDriver::Click(ZolMathPoint2D(110, 30));
+  EXPECT_EQ(1, CountTables());
 }
 
 TEST_F(LegendTable, TheSettingsOverruleTheLayout)
