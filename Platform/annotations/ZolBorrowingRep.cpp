@@ -82,8 +82,10 @@ void BorrowTurned(const Zol2DBagRep& annotation, const Zol3x3Matrix& turn, Zol2D
 {
   Zol2DBagRep &content = AddCopy(annotation, into), &leaders = AddCopy(annotation, into);
   content.SetMatrix(annotation.GetMatrix() * turn);
+  const auto* const label = dynamic_cast<const ZolContentRep*>(&annotation);
   for (ZolRep* child : *annotation.GetChildList()) {
-    const bool isLeader = ZolSysDynamicCast<ZolLeaderObject>(child->GetIdentificator().GetObject());
+    const bool isLeader = ZolSysDynamicCast<ZolLeaderObject>(child->GetIdentificator().GetObject()) ||
+                          (label && label->HoldsLeaders(child));
     Borrow(dynamic_cast<Zol2DRep*>(child), isLeader ? leaders : content, placement);
   }
 }

@@ -15,6 +15,7 @@ public:
   void Place(const ZolMathTransformation2D& placement);
   void AddMember(ZolRep* member) override;
   void AddLeaders(ZolLeaderCarrier& carrier);
+  bool HoldsLeaders(const ZolRep* child) const { return child == _leaders; }
 
 private:
   Zol2DBagRep* _leaders;

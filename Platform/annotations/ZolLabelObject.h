@@ -47,6 +47,7 @@ public:
   using ZolAnnotationObject::GetAnchorPoint;
   HRESULT SetAnchorPoint(ZolDrwAnchorPoint anchor) override;
   ZolAnnotationBox GetBox() override;
+  bool IsTurnedOverInMirror(bool) const override { return true; }
   void Transform(const ZolMathTransformation2D& similarity) override;
   void ScaleSizes(double ratio) override;
   void Follow(int end, const ZolMathPoint2D& point) override;

@@ -117,14 +117,15 @@ TEST_F(DittoLooks, AnExplodedDittoIsSeenAsBefore)
 TEST_F(DittoLooks, TheLinesOfASymbolInAnExplodedMirrorImageKeepTheirSize)
 {
   const ZolIView_var content = ZolDrawingDriver::AddDetail(details, "Content");
-  const double start[] = {0, 0}, end[] = {10, 0}, mirrored[] = {-1, 0, 0, 1, 20, 10};
+  const double start[] = {0, 0}, end[] = {10, 5}, mirrored[] = {-1, 0, 0, 1, 20, 10};
   ZolTake(ZolI2DWFFactory_var(content)->CreateLine(start, end));
-  ZolBaseUnknown_var symbol;
+  ZolBaseUnknown_var symbol, leader;
   ZolIAnnBaseFactory_var(detail)->Create2DSymbol(content, {20, 60}, symbol);
+  ZolIDftElementWithLeader_var(symbol)->AddLeader(0, {0, 60}, leader, 0);
   drawing->SetCurrentSheet(sheet);
   const ZolBaseUnknown_var ditto = ZolDrawingDriver::AddDitto(view, detail, mirrored);
   const Looks before = GetLooks();
-  EXPECT_EQ(1u, before.size());
+  EXPECT_EQ(2u, before.size());
   ASSERT_EQ(S_OK, ZolDfsDittoServices::Explode(ditto, 0, ZolTake(new ZolIUnknownList)));
   ZolDftModelToolbox::DeleteSpec(ditto);
   EXPECT_EQ(before, GetLooks());
