@@ -57,20 +57,14 @@ void Borrow(Zol2DRep* rep, Zol2DBagRep& into, const Zol3x3Matrix& placement)
     if (!borrowing || !borrowing->IsContent(child)) Borrow(dynamic_cast<Zol2DRep*>(child), copy, ofCopy);
 }
 
-/** Whether a text that runs so in a view is upright there. */
-bool IsRead(const ZolMathVector2D& direction)
-{
-  const double angle = std::atan2(direction.GetY(), direction.GetX());
-  return ZolGetReadingAngle(angle) == angle;
-}
-
-/** By which an annotation that would be seen from behind is turned over in its place, to be read there. */
+/** By which an annotation that would be seen from behind is turned over in its place, to be read there. Texts and values see to
+ * that when they are drawn. */
 std::optional<Zol3x3Matrix> FindTurn(ZolAnnotationObject& annotation, const Zol3x3Matrix& placement)
 {
   const ZolMathVector2D x(placement.GetXAxis()), y(placement.GetYAxis());
   if ((x ^ y) >= 0) return std::nullopt;
   const ZolAnnotationBox box = annotation.GetBox();
-  const bool isSideways = IsRead(x * box.width.GetX() + y * box.width.GetY()) != IsRead(box.width);
+  const bool isSideways = ZolIsRead(x * box.width.GetX() + y * box.width.GetY()) != ZolIsRead(box.width);
   if (!annotation.IsTurnedOverInMirror(isSideways)) return std::nullopt;
   const ZolMathLine2D axis(box.At(0.5, 0.5), isSideways ? box.height : box.width);
   return Zol3x3Matrix(ZolMathTransformation2D(axis));

@@ -14,6 +14,12 @@ double ZolGetReadingAngle(double angle)
   return x < -tolerance || (x < tolerance && y < 0) ? std::remainder(angle + ZolPI, 2 * ZolPI) : angle;
 }
 
+bool ZolIsRead(const ZolMathVector2D& direction)
+{
+  const double angle = std::atan2(direction.GetY(), direction.GetX());
+  return ZolGetReadingAngle(angle) == angle;
+}
+
 namespace {
 
 struct KnownFont {

@@ -2,8 +2,12 @@
 #include "ZolBaseUnknown.h"
 #include "ZolUnicodeString.h"
 
+class ZolMathVector2D;
+
 /** Of a direction and its opposite, in radians, the one along which a text is read from the left or from below. */
 double ZolGetReadingAngle(double angle);
+/** Whether a text that runs in this direction is read so. */
+bool ZolIsRead(const ZolMathVector2D& direction);
 
 /** A font with fixed metrics, the same wherever texts are measured. Its size is the height of a text. */
 class ZolFont : public ZolBaseUnknown {

@@ -297,8 +297,7 @@ void ZolRender::TurnToReader(const ZolMathPoint2D& corner, const ZolMathVector2D
 {
   const ZolMathVector2D right = _state.placement * along, top = _state.placement * up;
   if ((right ^ top) >= 0) return;
-  const double angle = std::atan2(right.GetY(), right.GetX());
-  const ZolMathVector2D& axis = ZolGetReadingAngle(angle) == angle ? along : up;
+  const ZolMathVector2D& axis = ZolIsRead(right) ? along : up;
   _state.placement =
       _state.placement * ZolMathTransformation2D(ZolMathLine2D(corner + (along + up) / 2, axis));
 }
