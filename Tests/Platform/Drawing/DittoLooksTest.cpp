@@ -10,6 +10,7 @@
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDftElementWithLeader.h"
 #include "ZolIDrawing.h"
+#include "ZolIDrwAnnotation.h"
 #include "ZolIDrwAreaFill.h"
 #include "ZolIDrwAxisLine.h"
 #include "ZolIDrwCenterLine.h"
@@ -114,7 +115,7 @@ TEST_F(DittoLooks, AnExplodedDittoIsSeenAsBefore)
   EXPECT_EQ(before, GetLooks());
 }
 
-TEST_F(DittoLooks, TheLinesOfASymbolInAnExplodedMirrorImageKeepTheirSize)
+TEST_F(DittoLooks, AnExplodedMirrorImageIsSeenAsBefore)
 {
   const ZolIView_var content = ZolDrawingDriver::AddDetail(details, "Content");
   const double start[] = {0, 0}, end[] = {10, 5}, mirrored[] = {-1, 0, 0, 1, 20, 10};
@@ -122,10 +123,13 @@ TEST_F(DittoLooks, TheLinesOfASymbolInAnExplodedMirrorImageKeepTheirSize)
   ZolBaseUnknown_var symbol, leader;
   ZolIAnnBaseFactory_var(detail)->Create2DSymbol(content, {20, 60}, symbol);
   ZolIDftElementWithLeader_var(symbol)->AddLeader(0, {0, 60}, leader, 0);
+  constexpr double UpsideDown = 180;
+  ZolIDrwAnnotation_var(ZolIAnnBaseFactory_var(detail)->CreateText(0, 20, "Oil it\ndaily"))
+      ->SetAngle(UpsideDown);
   drawing->SetCurrentSheet(sheet);
   const ZolBaseUnknown_var ditto = ZolDrawingDriver::AddDitto(view, detail, mirrored);
   const Looks before = GetLooks();
-  EXPECT_EQ(2u, before.size());
+  EXPECT_EQ(5u, before.size());
   ASSERT_EQ(S_OK, ZolDfsDittoServices::Explode(ditto, 0, ZolTake(new ZolIUnknownList)));
   ZolDftModelToolbox::DeleteSpec(ditto);
   EXPECT_EQ(before, GetLooks());
