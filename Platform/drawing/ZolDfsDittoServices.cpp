@@ -77,8 +77,11 @@ static void KeepReadingDirection(ZolFeatureObject& shown, ZolFeatureObject& copy
   auto* const former = dynamic_cast<ZolAnnotationObject*>(&shown);
   auto* const text = dynamic_cast<ZolAnnotationObject*>(&copy);
   if (!former || !text) {
+    // A ditto has turned as a whole: its texts lie in it as before.
+    const bool isDitto = dynamic_cast<ZolDittoObject*>(&shown);
     for (int i = 1; i <= copy.GetChildCount(); ++i)
-      KeepReadingDirection(*shown.GetChild(i), *copy.GetChild(i), placement);
+      KeepReadingDirection(*shown.GetChild(i), *copy.GetChild(i),
+                           isDitto ? ZolMathTransformation2D() : placement);
     return;
   }
   const auto getDirection = [](double angle) { return ZolMathVector2D(std::cos(angle), std::sin(angle)); };

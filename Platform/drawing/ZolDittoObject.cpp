@@ -178,6 +178,12 @@ void ZolDittoObject::Transform(const ZolMathTransformation2D& similarity)
   for (int i = 1; ZolLeaderObject* const leader = FindLeader(i); ++i) leader->Transform(similarity);
 }
 
+void ZolDittoObject::AdaptToSheet(double ratio, double turn)
+{
+  // In a mirror its texts turn the other way.
+  ZolFeatureObject::AdaptToSheet(ratio, ZolIsMirror(GetPlacement()) ? -turn : turn);
+}
+
 HRESULT ZolDittoObject::GetTransformation(double t[6])
 {
   ZOL_CHECK_PTR(t, return E_INVALIDARG);

@@ -32,6 +32,7 @@ public:
   /** From the detail to the view. */
   ZolMathTransformation2D GetPlacement() const;
   void Transform(const ZolMathTransformation2D& similarity) override;
+  void AdaptToSheet(double ratio, double turn) override;
   HRESULT GetTransformation(double t[6]);
   HRESULT SetTransformation(const double t[6]);
   HRESULT GetDetail(const IID& iid, void** detail);
