@@ -178,10 +178,19 @@ void ZolAnnotationObject::Transform(const ZolMathTransformation2D& similarity)
   ZolFeatureObject::Transform(similarity);
 }
 
+/** What runs along an element of a detail does so in a ditto too, however that lies on the sheet. */
+static bool RunsAlongDetail(const ZolAnnotationObject& annotation)
+{
+  const auto* const link =
+      annotation.GetOriginal() ? annotation.FindChild<ZolAssociativeOrientation>() : nullptr;
+  return link && link->GetOriginal();
+}
+
 void ZolAnnotationObject::AdaptToSheet(double ratio, double turn)
 {
   if (_look->ScaleMode != 1) ScaleSizes(ratio);
-  if (_orientationReference != 1 && turn != 0) SetAngle(GetAngle() + turn * ZolRadianToDegree);
+  if (_orientationReference != 1 && !RunsAlongDetail(*this) && turn != 0)
+    SetAngle(GetAngle() + turn * ZolRadianToDegree);
 }
 
 HRESULT ZolAnnotationObject::SetAngle(double degrees)
@@ -201,10 +210,7 @@ HRESULT ZolAnnotationObject::SetOrientationReference(int reference)
 double ZolAnnotationObject::GetReferenceAngle() const
 {
   if (_orientationReference == 1) return 0;
-  // What runs along an element of a detail does so in a ditto too, however that lies on the sheet.
-  const ZolFeatureObject* const original = GetOriginal();
-  const auto* const link = original ? FindChild<ZolAssociativeOrientation>() : nullptr;
-  return link && link->GetOriginal() ? ZolViewMeasure::Of(*original).angle : GetViewMeasure().angle;
+  return RunsAlongDetail(*this) ? ZolViewMeasure::Of(*GetOriginal()).angle : GetViewMeasure().angle;
 }
 
 double ZolAnnotationObject::GetReadingAngle()

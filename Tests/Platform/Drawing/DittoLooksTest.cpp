@@ -97,6 +97,10 @@ TEST_F(DittoLooks, AnExplodedDittoIsSeenAsBefore)
   ZolIVisProperties_var(table)->SetPropertiesAtt(red, ZolVisAll, ZolVisLines);
   const ZolIView_var content = ZolDrawingDriver::AddDetail(details, "Content");
   ZolIAnnBaseFactory_var(content)->CreateText(0, 0, "M8");
+  const double start[] = {0, 10}, end[] = {20, 20};
+  const ZolIDrwAnnotation_var along = ZolIAnnBaseFactory_var(content)->CreateText(0, 20, "Edge");
+  along->CreateAssociativeOrientation(ZolTake(ZolI2DWFFactory_var(content)->CreateLine(start, end)),
+                                      ZolAssOnElement);
   const double mirrored[] = {-1, 0, 0, 1, 80, 60};
   ZolDrawingDriver::AddDitto(detail, content, mirrored);
   const ZolIDrwText_var read = ZolIAnnBaseFactory_var(detail)->CreateText(0, 20, "Oil");
@@ -109,7 +113,7 @@ TEST_F(DittoLooks, AnExplodedDittoIsSeenAsBefore)
   const double turned[] = {0, 1.5, -1.5, 0, 20, 10};
   const ZolBaseUnknown_var ditto = ZolDrawingDriver::AddDitto(view, detail, turned);
   const Looks before = GetLooks();
-  EXPECT_EQ(30u, before.size());
+  EXPECT_EQ(36u, before.size());
   EXPECT_TRUE(
       std::ranges::any_of(before, [](const std::string& look) { return look.find("red") != look.npos; }));
   ASSERT_EQ(S_OK, ZolDfsDittoServices::Explode(ditto, 0, ZolTake(new ZolIUnknownList)));
