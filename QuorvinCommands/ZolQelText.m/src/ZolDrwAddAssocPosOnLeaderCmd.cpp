@@ -119,4 +119,6 @@ void ZolDrwAddAssocPosOnLeaderCmd::PlaceOnHotPoint(const ZolBaseUnknown_var& inf
   manager.AddReferenceElement(&path);
   manager.AddAssociativeInfos(infos);
   manager.Run();
+  // That of a datum target turns and anchors the text too.
+  ZolQozVisuEventsToolbox::DispatchModify(ZolDrwAnnotationServices::GetCarrier(_leader));
 }

@@ -1,5 +1,6 @@
 #include "AnnotationMovesTest.h"
 #include "ZolArrowObject.h"
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDftModelToolbox.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgDriver.h"
@@ -153,6 +154,21 @@ TEST_F(LeaderMenusTest, TheEndOfALeaderGoesToTheSideOfATextAndStaysThere)
   ZolViewerDriver::SetModifiers(0);
   EXPECT_EQ("orientation", GetLink(leader));
   EXPECT_POINT(8.25, 39.5, leader->GetPoint(1));
+}
+
+TEST_F(LeaderMenusTest, ATextIsSeenAtOnceAsTheDatumTargetPlacesItAtWhichItsLeaderPoints)
+{
+  ZolBaseUnknown_var target;
+  ZolIAnnFactory_var(view)->CreateDatumTarget({0, 80}, {30, 80}, target);
+  const ZolIDrwText_var text = AddText(40, 10);
+  Select({AddLeader(text, {0, 0}, 8)});
+  EXPECT_TRUE(Choose({0, 0}, "AddExtremityLink"));
+  ZolViewerDriver::Click(GetMiddle(target));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  const auto getPlace = [&text] { return ZolViewerDriver::RecordsOf(text).front().GetPoints(); };
+  const std::vector<ZolMathPoint2D> seen = getPlace();
+  ZolDfsVisuEventsToolbox::DispatchModify(text);
+  EXPECT_EQ(getPlace(), seen);
 }
 
 TEST_F(LeaderMenusTest, ALeaderIsInterruptedInAScaledView)
