@@ -15,12 +15,15 @@
 #include "ZolIQesContextSpecific.h"
 #include "ZolISO.h"
 #include "ZolManipulator.h"
+#include "ZolPathElementAgent.h"
 #include "ZolPlane.h"
 #include "ZolQeiAssemblyToolbox.h"
+#include "ZolQelBackClippingPlaneViewerPanel.h"
 #include "ZolQelViewEditability.h"
 #include "ZolQesToolbox.h"
 #include "ZolQozTolerances.h"
 #include "ZolSurface.h"
+#include "ZolWkvPlaneManipulationAgent.h"
 
 ZOL_REGISTER(ZolQelBackClippingPlaneEditionCmd, Implementation, ZolStateCommand, "Zolnull");
 ZOL_FACTORY(ZolQelBackClippingPlaneEditionCmd);

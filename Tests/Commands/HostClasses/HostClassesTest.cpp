@@ -1,7 +1,12 @@
 // What the library asks and an application answers. This program sees no more of the library than an application does.
 
 #include "ViewTest.h"
+#include "ZolDrawingDevice.h"
+#include "ZolDrwDatumTargetDlg.h"
+#include "ZolDrwKelpxImportServices.h"
+#include "ZolDrwTextQryLinkCmd.h"
 #include "ZolEngine.h"
+#include "ZolExtAnnotMenuHandle.h"
 #include "ZolFrmEditor.h"
 #include "ZolIAnnFactory.h"
 #include "ZolIDftDatumTarget.h"
@@ -15,10 +20,24 @@
 #include "ZolIQelTrelvinViewBackground.h"
 #include "ZolOwned.h"
 #include "ZolQelGeometryToolbox.h"
+#include "ZolQelImportFromFileCmdAdapt.h"
+#include "ZolQelLeaderHandle.h"
 #include "ZolQelPathElementAgent.h"
 #include "ZolQelPathElementAgentContextSpecificAdapter.h"
+#include "ZolQelPolygon2DCheckers.h"
 #include "ZolQelSettingsToolbox.h"
+#include "ZolTextDialogWindow.h"
 #include "ZolViewerDriver.h"
+
+// Classes that applications make or derive too.
+static_assert(std::is_constructible_v<ZolDrawingDevice, ZolIView_var>);
+static_assert(std::is_constructible_v<ZolDrwDatumTargetDlg, ZolDialog*, const char*, ZolIDftStandard*>);
+static_assert(std::is_constructible_v<ZolDrwTextQryLinkCmd>);
+static_assert(std::is_constructible_v<ZolQelLeaderHandle, ZolVisuHandle*, ZolIDrwLeader_var, int>);
+static_assert(std::is_constructible_v<ZolQelPolygon2DCheckerSimple, bool, double>);
+static_assert(std::is_constructible_v<ZolTextDialogWindow, ZolDialog*, const char*, int>);
+static_assert(std::is_abstract_v<ZolExtAnnotMenuHandle> && std::is_abstract_v<ZolQelImportFromFileCmdAdapt>);
+static_assert(std::is_destructible_v<ZolDrwKelpxImportServices>);
 
 namespace {
 

@@ -1,15 +1,17 @@
 #pragma once
 #include "ZolIWkvClipping.h"
+#include "ZolList.h"
 #include "ZolMath3D.h"
 #include "ZolOwned.h"
-#include "ZolPathElementAgent.h"
-#include "ZolQelBackClippingPlaneViewerPanel.h"
 #include "ZolStateCommand.h"
-#include "ZolWkvPlaneManipulationAgent.h"
 
 class Zol3DLineRep;
 class Zol3DManipulator;
 class Zol3DRep;
+class ZolPathElement;
+class ZolPathElementAgent;
+class ZolQelBackClippingPlaneViewerPanel;
+class ZolWkvPlaneManipulationAgent;
 
 /**
  * Lets the user say how deep he sees behind the plane of the selected view: by a drag of the back plane in the panel's viewer, by
