@@ -15,7 +15,9 @@ ZolVidFraDialogBox::ZolVidFraDialogBox(const ZolVidFraBoxProperties& properties,
     : ZolVidFraWindow(nullptr, properties.title.ToUtf8().c_str()),
       _properties(properties),
       _layoutData(layoutData)
-{}
+{
+  SetCloseButtonFlag(0);
+}
 
 void ZolVidFraDialogBox::SetDefaultButton(ZolVidCtlButton* button) { _defaultButton = button; }
 

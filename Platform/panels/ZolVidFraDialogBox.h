@@ -17,7 +17,7 @@ public:
   int style, dialogType, lifeCycle;
 };
 
-/** A window inside a viewer. */
+/** A window inside a viewer. It has no close button: the user leaves it by what it contains. */
 class ZolVidFraDialogBox : public ZolVidFraWindow {
   ZOL_CLASS(ZolVidFraDialogBox);
 

@@ -96,6 +96,7 @@ TEST_F(WindowTest, ABoxStandsInTheCurrentViewerAndObeysTheKeys)
   cancel->SetEnableFlag(1);
   EXPECT_TRUE(ZolVidDriver::Key(box, ZolVidKeyEscape));
   EXPECT_TRUE(pressed->IsOutputSet());
+  EXPECT_FALSE(ZolVidDriver::CloseWindow(box));  // it would be gone, and its owner still wait
 
   const ZolBaseUnknown_WR alive = content;
   for (ZolCommand* const owned :
