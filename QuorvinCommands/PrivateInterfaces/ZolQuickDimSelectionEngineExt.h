@@ -104,6 +104,12 @@ protected:
   virtual std::vector<ZolBaseUnknown_var> CreateIntersection() = 0;
   /** What was made for crossings stays in the drawing. */
   virtual unsigned char Action_CreateObjects(void*) = 0;
+  /** Whether the user is warned before the picked element is measured. */
+  virtual unsigned char Condition_WarningDlgBox(void*);
+  /** Whether the click ends the work, of which the father is then told. */
+  virtual unsigned char IndicationCond(void*);
+  /** Further agents, and what they do in the state in which elements are picked. It goes before what the engine does there. */
+  virtual void AddSupplementaryAgentsAndTransitions(ZolAgentSet* agents, ZolDialogState* state) {}
 
   /** All that was made for crossings and still stands. */
   std::vector<ZolBaseUnknown_var> GetCreatedObjects() const;
@@ -118,13 +124,11 @@ protected:
   ZolOwned<ZolDimIntersectionAgentExt> _intersectionAgent;
 
 private:
-  unsigned char Condition_WarningDlgBox(void*);
   unsigned char EnterAction_ShowDlgBox(void*);
   unsigned char LeaveAction_HideDlgBox(void*);
   unsigned char IsIndicationAllowed(void*) { return _isIndicationAllowed; }
   unsigned char Action_Selection(void*);
   unsigned char Action_Intersection(void*);
-  unsigned char IndicationCond(void*);
   unsigned char MouseTrackingAction(ZolDialogAgent*, void*);
 
   /** The indicated point, on the sheet and in the view of the selections. */

@@ -52,6 +52,7 @@ void ZolQuickDimSelectionEngineExt::BuildGraph()
     if (agent) _agentSet->AddAgent(agent);
 
   ZolDialogState* const first = GetInitialState("FirstState");
+  AddSupplementaryAgentsAndTransitions(_agentSet, first);
   first->AddDialogAgent(_agentSet);
   ZolDialogState* const warning =
       _warning.AddState(Action(&Self::EnterAction_ShowDlgBox), Action(&Self::LeaveAction_HideDlgBox));

@@ -1,4 +1,5 @@
 #include "QuickDimensionTest.h"
+#include "ZolAgentSet.h"
 #include "ZolDrwQuickDimCmdAdapter.h"
 #include "ZolDrwQuickDimSelectionEngineAdapter.h"
 #include "ZolEngine.h"
@@ -7,6 +8,7 @@
 #include "ZolIDrwCenterLine.h"
 #include "ZolIDrwDressUpFactory.h"
 #include "ZolISpecObject.h"
+#include "ZolNeighboursDriver.h"
 #include "ZolQelDimPathElementAgent.h"
 
 /** What can be measured, and what the command asks for. */
@@ -185,6 +187,7 @@ class HookedDimCmd : public ZolDrwLengthDistanceDimCmdAdapter {
 public:
   HookedDimCmd() : ZolDrwLengthDistanceDimCmdAdapter(nullptr) {}
   static inline std::string calls;
+  static inline ZolDialogAgent* further = nullptr;  // of the engine that runs
 
 protected:
   class Engine : public ZolDrwQuickDimSelectionEngineAdapter {
@@ -198,6 +201,22 @@ protected:
     {
       return new ZolQelDimPathElementAgent(name, 0, nullptr, PicksOne);
     }
+    unsigned char Condition_WarningDlgBox(void*) override { return 0; }
+    /** Two elements are asked for. */
+    unsigned char IndicationCond(void* data) override
+    {
+      return GetNbSelection() > 1 && ZolDrwQuickDimSelectionEngineAdapter::IndicationCond(data);
+    }
+    void AddSupplementaryAgentsAndTransitions(ZolAgentSet* agents, ZolDialogState* state) override
+    {
+      _further = further = new ZolDialogAgent("Further", NoUndoStep);
+      agents->AddAgent(further);
+      AddTransition(state, state, IsOutputSetCondition(further), Action(&Engine::HearFurther));
+    }
+
+  private:
+    unsigned char HearFurther(void*) { return calls += "further; ", 1; }
+    ZolOwned<ZolDialogAgent> _further;
   };
   ZolQuickDimSelectionEngineExt* CreateSelectionEngine(ZolCommand* father, const ZolString& name,
                                                        unsigned style) override
@@ -236,4 +255,30 @@ TEST_F(MeasuredElementsTest, ACommandOfTheHostHearsOfEachStep)
   Move({35, 40});
   EXPECT_TRUE(HookedDimCmd::calls.ends_with("; , cumulated 2")) << HookedDimCmd::calls;
   ZolEngine::Escape();
+}
+
+TEST_F(MeasuredElementsTest, AnEngineOfTheHostSaysWhenTheUserIsWarnedAndWhatEndsTheWork)
+{
+  for (const double x : {0, 30}) AddLine({x, -50}, {x, -10});
+  SetOption("ShowWarningSelectionOutAssembly", 1);
+  ZolNeighboursDriver::SetInAssemblyContext(false);
+  {
+    const ZolEngine::Turn turn;
+    new HookedDimCmd;
+  }
+  const Point free(15, 40);
+  Click({0, -30});
+  EXPECT_EQ("2: 40", GetDimensions());
+  Click(free);
+  EXPECT_EQ("CreateDim", GetState());
+  HookedDimCmd::calls.clear();
+  {
+    const ZolEngine::Turn turn;
+    HookedDimCmd::further->Accept();
+  }
+  EXPECT_EQ("further; ", HookedDimCmd::calls);
+  Click({30, -30});
+  Click(free);
+  EXPECT_EQ("", GetState());
+  EXPECT_EQ("0: 30", GetDimensions());
 }
