@@ -122,7 +122,7 @@ bool ZolQuickDimCmdExtNew::ShowProgress()
   if (_now.steps.empty()) {
     ZolDrwQDimUIServices::SetStyleType(GetToolbar(), ZolDrwDimNone, _mode);
   } else if (dimensions.empty()) {
-    ShowStylesForPoint();
+    if (GetStep(1).selection.Get2DType() == ZolAnn2DGeometry::Point) ShowStylesForPoint();
   } else {
     ZolDrwQDimUIServices::SetStyleType(GetToolbar(), _now.type, _mode);
     if (_ambiguity) _ambiguity->Initialize(FillSupportList(), dimensions.back());

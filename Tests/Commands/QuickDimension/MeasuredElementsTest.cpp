@@ -9,6 +9,7 @@
 #include "ZolIDrwDressUpFactory.h"
 #include "ZolISpecObject.h"
 #include "ZolNeighboursDriver.h"
+#include "ZolPropertiesToolbar.h"
 #include "ZolQelDimPathElementAgent.h"
 
 /** What can be measured, and what the command asks for. */
@@ -176,8 +177,12 @@ TEST_F(MeasuredElementsTest, WhereOneLineGivesNothingThePromptAsksForTheOther)
     Start(command);
     Click({25, 0});
     EXPECT_EQ(prompt, ZolEngine::GetPrompt().ToUtf8());
+    const ZolListValZolUnicodeString styles = ZolPropertiesToolbar::Find()->GetStyleTypes();
     Click(second);
     EXPECT_NE(std::string::npos, ZolEngine::GetPrompt().ToUtf8().find("lick where the dimension belongs"));
+    EXPECT_TRUE(ZolEngine::Undo());
+    EXPECT_EQ(prompt, ZolEngine::GetPrompt().ToUtf8());
+    EXPECT_EQ(styles, ZolPropertiesToolbar::Find()->GetStyleTypes());
     ZolEngine::Escape();
   }
 }
