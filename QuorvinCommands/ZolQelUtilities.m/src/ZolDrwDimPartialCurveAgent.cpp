@@ -54,7 +54,7 @@ public:
   }
 };
 
-ZOL_REGISTER(ZolDrwDimPartialCurveVisu, DataExtension, ZolI2DGeoVisu, "ZolDrwDimPartialCurveAgent");
+ZOL_REGISTER(ZolDrwDimPartialCurveVisu, DataExtension, ZolI2DGeoVisu, "ZolDimPartialCurveAgentExt");
 
 }  // namespace
 

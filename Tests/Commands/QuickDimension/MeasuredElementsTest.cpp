@@ -1,5 +1,6 @@
 #include "QuickDimensionTest.h"
 #include "ZolAgentSet.h"
+#include "ZolDimPartialCurveAgentExt.h"
 #include "ZolDrwQuickDimCmdAdapter.h"
 #include "ZolDrwQuickDimSelectionEngineAdapter.h"
 #include "ZolEngine.h"
@@ -11,6 +12,7 @@
 #include "ZolNeighboursDriver.h"
 #include "ZolPropertiesToolbar.h"
 #include "ZolQelDimPathElementAgent.h"
+#include "ZolViewerDriver.h"
 
 /** What can be measured, and what the command asks for. */
 class MeasuredElementsTest : public QuickDimensionTest {};
@@ -193,6 +195,7 @@ public:
   HookedDimCmd() : ZolDrwLengthDistanceDimCmdAdapter(nullptr) {}
   static inline std::string calls;
   static inline ZolDialogAgent* further = nullptr;  // of the engine that runs
+  static inline ZolDimPartialCurveAgentExt* partAgent = nullptr;
 
 protected:
   class Engine : public ZolDrwQuickDimSelectionEngineAdapter {
@@ -227,6 +230,19 @@ protected:
                                                        unsigned style) override
   {
     return new Engine(father, name, style);
+  }
+  ZolDimPartialCurveAgentExt* CreatePartialCurveAgent(const ZolString& name) override
+  {
+    /** Takes places alone, no points of the drawing. */
+    class Agent : public ZolDimPartialCurveAgentExt {
+    public:
+      explicit Agent(const ZolString& name) : ZolDimPartialCurveAgentExt(name) {}
+
+    protected:
+      HRESULT IsSelectionValid(ZolPathElement*, bool&, ZolMathPoint2D&) override { return S_OK; }
+      HRESULT RetrieveViewOfSelection(ZolPathElement*, ZolIView_var&) override { return E_FAIL; }
+    };
+    return partAgent = new Agent(name);
   }
   ZolQelSettingsLocation GetSettingsLocation() override { return ZolQelSettingsDrafting; }
 
@@ -286,4 +302,19 @@ TEST_F(MeasuredElementsTest, AnEngineOfTheHostSaysWhenTheUserIsWarnedAndWhatEnds
   Click(free);
   EXPECT_EQ("", GetState());
   EXPECT_EQ("0: 30", GetDimensions());
+}
+
+TEST_F(MeasuredElementsTest, WhereAPartEndsIsMarkedAlsoForAnAgentOfTheHost)
+{
+  SetOption("DimPartialCurve", 1);
+  AddLine({0, 0}, {100, 0});
+  {
+    const ZolEngine::Turn turn;
+    new HookedDimCmd;
+  }
+  Click({50, 0});
+  Move({30, 5});
+  // By two symbols, and a line that leads to the curve
+  EXPECT_EQ(3u, ZolViewerDriver::RecordsOf(HookedDimCmd::partAgent).size());
+  ZolEngine::Escape();
 }
