@@ -56,6 +56,7 @@ void ZolQelKvoFilterAggregateCmd::BuildGraph()
   _reAggregateAgent->AcceptOnEvent(_alreadyAggregated, Box::AcceptButtonClicked());
   _standardChangeAgent = new Answer("ConfirmStandardChange");
   _standardChangeAgent->AcceptOnEvent(_alreadyAggregated, Box::RejectButtonClicked());
+  _standardChangeAgent->AcceptOnEvent(_alreadyAggregated, Box::Closed());
 
   ZolDialogState* const initial = GetInitialState("KvoFilterInitialState");
   ZolDialogState* const selection = AddDialogState("KvoFilterSelectionState");

@@ -97,10 +97,15 @@ TEST_F(FilterAggregationTest, AFilterThatTheUserGivesUpIsNotStoredAndBindsNoProd
   const Component filter = Make("Body", car);
   EXPECT_EQ("Body_Kvo on Car", Pick(ZolPathElement(filter)));
   command->SetUsedProduct(nullptr);
-  EXPECT_EQ("It will be stored again as Body_Kvo.1.", Pick(ZolPathElement(filter)));
-  EXPECT_TRUE(ZolVidDriver::Key(ZolVidDriver::GetVisibleWindows().back(), ZolVidKeyEscape));
-  EXPECT_TRUE(ZolVidDriver::GetVisibleWindows().empty());
-  EXPECT_EQ("Body_Kvo", ReadStored(car));
+  const std::function<bool(ZolVidWidget*)> ways[] = {
+      [](ZolVidWidget* question) { return ZolVidDriver::Key(question, ZolVidKeyEscape); },
+      [](ZolVidWidget* question) { return ZolVidDriver::CloseWindow(question); }};
+  for (const auto& giveUp : ways) {
+    EXPECT_EQ("It will be stored again as Body_Kvo.1.", Pick(ZolPathElement(filter)));
+    EXPECT_TRUE(giveUp(ZolVidDriver::GetVisibleWindows().back()));
+    EXPECT_TRUE(ZolVidDriver::GetVisibleWindows().empty());
+    EXPECT_EQ("Body_Kvo", ReadStored(car));
+  }
   EXPECT_EQ("Side_Kvo on Wheel", Pick(ZolPathElement(Make("Side", wheel))));
   EXPECT_EQ("It applies to another product.", Pick(ZolPathElement(filter))) << "a stored one binds it";
   Answer(ZolVidFraDialog::Close);
