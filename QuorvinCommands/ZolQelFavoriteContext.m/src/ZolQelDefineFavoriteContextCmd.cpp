@@ -111,6 +111,8 @@ void Cmd::BuildGraph()
          std::initializer_list<ZolDialogAgent*>{_captureAgent, _removeProductAgent, _removeOccurrenceAgent,
                                                 _removeFilterAgent, _queryAgent, _aggregation, _productAgent})
       initial->AddDialogAgent(agent);
+  else
+    initial->SetMessage(ZolMsgCatalog::BuildMessage(ClassName(), "ConsultMessage"));
 
   // clang-format off
   //            from     to       when                                          then

@@ -212,6 +212,7 @@ TEST_F(DefineFavoriteContextTest, WithoutEditionTheUserLooksGoesAndOpens)
   }
   Start(false);
   EXPECT_EQ("Car, Go to the occurrence, Body", Look());
+  EXPECT_EQ("Look at the favorite context, or open the representation in it", ZolEngine::GetPrompt());
   for (const char* const row : {"ProductRow", "OccurrenceRow", "FilterRow1"})
     EXPECT_FALSE(Press(row, "RemoveButton")) << row;
   ZolEngine::PickInTree(ZolPathElement(side), 1);
