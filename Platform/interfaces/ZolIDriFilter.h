@@ -14,7 +14,8 @@ class ZolIDriFilterFactory : public ZolBaseUnknown {
   ZOL_INTERFACE(ZolIDriFilterFactory);
 
 public:
-  /** The filter of the view to which the path leads; the same one each time. The number is without effect. */
+  /** A new edition of the filter of the view to which the path leads; those that say the same should be equal. The number is
+   * without effect. */
   virtual HRESULT CreateFilter(const ZolPathElement* path, int, ZolIDriFilter_var& filter) = 0;
 };
 
