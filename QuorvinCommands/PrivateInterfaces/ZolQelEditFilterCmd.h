@@ -263,7 +263,7 @@ private:
   bool KeepStep(const StepReference& step);
   void ShowReplayed(const Step& step, const ZolListValZolBaseUnknown_var& highlighted);
   /** The newest one; null, with a failed check, when there is none. */
-  static StepReference MoveStep(Steps& from, Steps& to);
+  StepReference MoveStep(Steps& from, Steps& to);
   void RefreshAfterChange();
   void ShowSelectionInPreview(bool isShown);
   unsigned char Undo_PropModification();
@@ -349,6 +349,7 @@ private:
   ZolString _lastAction;  // chosen in the bar
   bool _isFirstPick = true;
   Steps _undoSteps, _redoSteps;
+  bool _isOwnStep = false;  // what the user has just undone or redone
 
   // Agents and sub-commands
 

@@ -321,6 +321,7 @@ void Cmd::HideWork()
 void Cmd::OnModelRestored()
 {
   ShowFilterName();
+  if (std::exchange(_isOwnStep, false)) return;                // the filter itself is as it was
   if (_undoSteps.Size() || !_path || _path->IsNull()) return;  // what he has done here goes first
   const ZolIDriFilter_var now = ReadFilter();
   if (!now || now->IsEqual(_given)) return;

@@ -29,6 +29,7 @@ bool Cmd::KeepStep(const StepReference& step)
 Cmd::StepReference Cmd::MoveStep(Steps& from, Steps& to)
 {
   ZOL_CHECK_PTR(from.Size(), return nullptr);
+  _isOwnStep = true;
   const StepReference step = from[from.Size() - 1];
   from.Remove(from.Size() - 1);
   to.Append(step);

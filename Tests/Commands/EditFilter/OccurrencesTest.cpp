@@ -1,4 +1,5 @@
-// A host whose elements stand in a view several times, and whose filter lists each occurrence by itself.
+// A host whose elements stand in a view several times, and whose filter lists each occurrence by itself. Its editions of one
+// filter are never equal.
 
 #include "EditFilterTest.h"
 #include "ZolEngine.h"
@@ -31,6 +32,7 @@ class OccurrenceFilter : public ZolFilterEdition {
 
 public:
   using ZolFilterEdition::ZolFilterEdition;
+  int IsEqual(const ZolBaseUnknown* other) const override { return ZolIDriFilter::IsEqual(other); }
   HRESULT GetFilterablePath(const ZolPathElement* path, ZolVar<ZolPathElement>& filterable)
   {
     return filterable = ZolTake(path->Clone()), S_OK;
@@ -70,6 +72,10 @@ TEST_F(EditFilterTest, EachOccurrenceOfAnElementHasItsOwnRow)
   ZolEngine::PickInTree(second, 1);
   EXPECT_EQ("Text.1 hidden, Text.1 hidden*", ReadRows());
   ZolEngine::PickInTree(first, 1);
+  EXPECT_EQ("Text.1 hidden*, Text.1 hidden", ReadRows());
+  for (int i = 0; i < 3; ++i) EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("", ReadRows());
+  for (int i = 0; i < 3; ++i) EXPECT_TRUE(ZolEngine::Redo());
   EXPECT_EQ("Text.1 hidden*, Text.1 hidden", ReadRows());
   ZolEngine::Escape();
 }
