@@ -9,7 +9,6 @@ class ZolRoughObject : public ZolAnnotationObject {
 public:
   ZolRoughObject();
   const char* GetStyleType() const override { return "RoughnessSymbol"; }
-  unsigned char IsAddLeaderAllowed(ZolBaseUnknown*, int) override { return 0; }
 
   HRESULT GetTextRange(DftRoughnessText number, ZolIDftTextRange_var& range);
   HRESULT GetAllAround(unsigned char& on) { return on = _isAllAround, S_OK; }
@@ -30,6 +29,15 @@ public:
   bool IsTurnedOverInMirror(bool isSideways) const override { return isSideways; }
   ZolMathVector2D GetWayOut() override { return GetBox().height * (_isInverted ? -1 : 1); }
   void TurnOver() override;
+
+  // Leaders start at its tip and do not slide.
+  int GetLocationCount() override { return 1; }
+  ZolMathPoint2D GetLocation(int) override { return GetBox().At(0.5, _isInverted ? 1 : 0); }
+  int GetNearestLocation(const ZolMathPoint2D&) override { return 1; }
+  ZolMathPoint2D GetStart(int location, const ZolMathPoint2D&) override { return GetLocation(location); }
+  HRESULT SetStart(int, const ZolMathPoint2D&) override { return E_FAIL; }
+  HRESULT GetDeltas(ZolListOfDouble&, ZolListPtrZolMathDirection2D&) override { return E_FAIL; }
+  HRESULT GetAnchorBehavior(unsigned char&) override { return S_FALSE; }
 
 protected:
   ZolRoughObject(const ZolRoughObject&) = default;

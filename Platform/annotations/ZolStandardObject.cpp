@@ -188,6 +188,7 @@ static constexpr struct {
     {"DatumFeature",     "Frame.Type",                               "1"},
     {"DatumTarget",      "Frame.Type",                               "3"},
     {"DatumTarget",      "SizeSpecifier",                            "None"},
+    {"RoughnessSymbol",  "Leader.Symbol",                            "FilledArrow"},
     {"RoughnessSymbol",  "AnchorPoint",                              "Bottom center"},
     {"WeldingSymbol",    "Leader.Symbol",                            "FilledArrow"},
     {"WeldingSymbol",    "AnchorPoint",                              "Middle left"},  // on the reference line

@@ -6,6 +6,7 @@
 #include "ZolI2DDitto.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIDftAnnotationFactory.h"
+#include "ZolIDftRough.h"
 #include "ZolIDrwAssociativeOrientation.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwTable.h"
@@ -190,7 +191,7 @@ TEST_F(AddLeaderTest, MostAnnotationsTakeALeader)
                {"datum feature", Add(new ZolDatumFeatureObject("A"), 60, 60), 9},
                {"datum target", Add(new ZolDatumTargetObject, 60, 80), 9},
                {"tolerance", AddTolerance({90, 20}), 5},
-               {"roughness symbol", rough, Refused},
+               {"roughness symbol", rough, 0},
                {"dimension", ZolDrawingDriver::AddDimension(view, 1, {{80, 40}, {100, 40}}), Refused}};
   for (const auto& c : cases) {
     SCOPED_TRACE(c.kind);
@@ -207,6 +208,26 @@ TEST_F(AddLeaderTest, MostAnnotationsTakeALeader)
     }
     ZolEngine::Escape();
     EXPECT_EQ(before, CountLeaders(c.annotation));
+  }
+}
+
+TEST_F(AddLeaderTest, TheLeaderOfARoughnessSymbolLeadsToItsTip)
+{
+  ZolBaseUnknown_var rough;
+  ZolIDftAnnotationFactory_var(view)->CreateRoughness(20, 30, rough);
+  ZolEngine::Start("ZolQel2DAddLeaderCmd");
+  ZolViewerDriver::Click(GetMiddle(rough));
+  ZolViewerDriver::Click(ZolMathPoint2D(50, 5));
+  ASSERT_EQ(1, CountLeaders(rough));
+  const ZolIDrwLeader_var leader = ZolIDrwEltWithLeader_var(rough)->GetLeader(1);
+  int symbol = 0;
+  leader->GetSymbol(symbol);
+  EXPECT_EQ(17, symbol) << "a filled arrow";
+  ZolIDftElementWithLeader_var(rough)->SetLeaderValue(1, 5);  // that of a text would slide
+  for (const unsigned char isInverted : {0, 1}) {
+    ZolIDftRough_var(rough)->SetInverted(isInverted);
+    EXPECT_POINT(20, 30, leader->GetPoint(0));
+    EXPECT_POINT(50, 5, leader->GetPoint(1));
   }
 }
 
