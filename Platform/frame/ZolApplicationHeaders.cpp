@@ -21,7 +21,7 @@ constexpr int TextWithLeader = 0, TextOfSheet = 5;
 constexpr int AllBorders = 6, OuterBorders = 7;
 constexpr int PrintAreaOn = 1, PrintAreaOff = -1;
 constexpr int NewViewInLayout = 0x25, SelectedViews = 0x6;  // what the dialog shows
-const ZolString s_onlyAngle = "CreateOri";
+const ZolString s_linkAngle = "CreateOri", s_freeAngle = "DeleteOri";
 const ZolString s_add = "Add", s_remove = "Remove";
 const ZolString s_frameOn = "ActivateClipFrame", s_frameOff = "DeactivateClipFrame";
 const ZolString s_resulting = "Resulting", s_reference = "Reference";
@@ -50,7 +50,8 @@ const Header s_applicationHeaders[] = {
     {"DeactivatePrintArea", false, "ZolQelActivatePrintAreaCmd", &PrintAreaOff},
     {"ActivateBackClipPlane", true, "ZolQelBackClippingPlaneActivationCmd", "ActivateBackClipPlane"},
     {"DeactivateBackClipPlane", false, "ZolQelBackClippingPlaneActivationCmd", "DeactivateBackClipPlane"},
-    {"OrientationLink", true, "ZolDrwAssocCreateCmd", &s_onlyAngle},
+    {"OrientationLink", true, "ZolDrwAssocCreateCmd", &s_linkAngle},
+    {"DeleteOrientationLink", false, "ZolDrwAssocDeleteCmd", &s_freeAngle},
     {"GroupDimensions", true, "ZolQelManageDimInSystemCmd", Number(1)},
     {"RegroupDimensions", true, "ZolQelManageDimInSystemCmd", Number(2)},
     {"UngroupDimensions", true, "ZolQelManageDimInSystemCmd", Number(3)},

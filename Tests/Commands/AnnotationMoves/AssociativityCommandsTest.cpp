@@ -1,5 +1,6 @@
 #include "AnnotationMovesTest.h"
 #include "ZolAssociativeLink.h"
+#include "ZolCommandHeader.h"
 #include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
@@ -105,9 +106,16 @@ TEST_F(AssociativityCommandsTest, SelectedAnnotationsFollowAnElementUntilTheyAre
     ZolMathVector2D lineAlong;
     ZolMathPoint2D position;  // of the text that has followed the line
     double angle;
-  } variants[] = {{"", "", "WaitElementState", GetPositionElement, {5, 0}, {30, 0}, {55, 20}, 0},
-                  {"CreateOri",
-                   "DeleteOri",
+  } variants[] = {{"ZolDrwAssocCreateCmd",
+                   "ZolDrwAssocDeleteCmd",
+                   "WaitElementState",
+                   GetPositionElement,
+                   {5, 0},
+                   {30, 0},
+                   {55, 20},
+                   0},
+                  {"OrientationLink",
+                   "DeleteOrientationLink",
                    "WaitElementStateOri",
                    GetOrientationElement,
                    {0, 0},
@@ -124,7 +132,7 @@ TEST_F(AssociativityCommandsTest, SelectedAnnotationsFollowAnElementUntilTheyAre
     ZolEngine::ClearUndo();
     ZolViewerDriver::Click(ZolMathPoint2D(-90, -70));
     Select({text, dimension});
-    Start("ZolDrwAssocCreateCmd", variant.create);
+    ZolCommandHeader::StartCommand(variant.create);
     EXPECT_EQ(variant.state, GetState()) << "the selection counts";
     ZolViewerDriver::Click(ZolMathPoint2D(20, -60));
     EXPECT_EQ(variant.state, GetState()) << "an element of another view";
@@ -144,7 +152,7 @@ TEST_F(AssociativityCommandsTest, SelectedAnnotationsFollowAnElementUntilTheyAre
     expectFollowed();
 
     Select({text});
-    Start("ZolDrwAssocDeleteCmd", variant.remove);
+    ZolCommandHeader::StartCommand(variant.remove);
     EXPECT_EQ("", GetState());
     EXPECT_FALSE(variant.getElement(text));
     expectFollowed();
