@@ -63,7 +63,7 @@ HRESULT ZolLeaderCarrier::GetAnchorLocationPoint(ZolMathPoint2D& point, int loca
 
 HRESULT ZolLeaderCarrier::GetAllowedSymbols(ZolIDrwLeader*, ZolRawCollint& codes)
 {
-  for (int code = 0; code <= 20; ++code) codes.Append(code);
+  for (int code = 0; code <= 32; ++code) codes.Append(code);
   return S_OK;
 }
 

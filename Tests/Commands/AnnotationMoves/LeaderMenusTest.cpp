@@ -6,6 +6,7 @@
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
+#include "ZolFramedTextObject.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIAnnBaseFactory.h"
 #include "ZolIAnnFactory.h"
@@ -390,6 +391,20 @@ TEST_F(LeaderMenusTest, WhatIsSelectedTogetherChangesTogether)
   EXPECT_EQ(2, GetSymbol(leaders[2]));
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(2, GetSymbol(leaders[0]));
+}
+
+TEST_F(LeaderMenusTest, ADatumCanGetItsTriangleBack)
+{
+  const ZolVar<ZolDatumFeatureObject> datum = ZolTake(new ZolDatumFeatureObject("A"));
+  datum->SetPosition(20, 10);
+  ZolSysDynamicCast<ZolFeatureObject>(view)->AddChild(datum);
+  const ZolIDrwLeader_var leader = AddLeader(datum, {0, 0});
+  const int triangle = GetSymbol(leader);
+  Select({datum});
+  EXPECT_TRUE(Choose({0, 0}, "LeaderFilledCircle"));
+  EXPECT_NE(triangle, GetSymbol(leader));
+  EXPECT_TRUE(Choose({0, 0}, "LeaderFilledTriangle"));
+  EXPECT_EQ(triangle, GetSymbol(leader));
 }
 
 TEST_F(LeaderMenusTest, AnArrowHasAMenuAtEachEnd)
