@@ -141,8 +141,7 @@ double ZolAnnotationObject::TransformPlace(const ZolMathTransformation2D& simila
   ZolMathVector2D along = similarity * former;
   // A mirror image can be read as well as what it shows.
   const auto isRead = [sheet = GetViewMeasure()](const ZolMathVector2D& direction) {
-    const double angle = std::atan2(direction.GetY(), direction.GetX());
-    return std::cos(sheet.TurnToBeRead(angle) - angle) > 0;
+    return sheet.IsRead(std::atan2(direction.GetY(), direction.GetX()));
   };
   if (isMirrored && isRead(along) != isRead(former)) along = -along;
   const double angle = GetAngle() + std::atan2(former ^ along, former * along) * ZolRadianToDegree;
@@ -216,7 +215,16 @@ double ZolAnnotationObject::GetReferenceAngle() const
 double ZolAnnotationObject::GetReadingAngle()
 {
   const double angle = GetAngleInView();
-  return _look->AutoFlip ? GetViewMeasure().TurnToBeRead(angle) : angle;
+  // What can be read along an element of a detail can be read in a ditto, too.
+  const bool isRead =
+      _look->AutoFlip || (RunsAlongDetail(*this) && ZolViewMeasure::Of(*GetOriginal()).IsRead(angle));
+  return isRead ? GetViewMeasure().TurnToBeRead(angle) : angle;
+}
+
+bool ZolAnnotationObject::StandsOnHead()
+{
+  auto* const original = dynamic_cast<ZolAnnotationObject*>(GetOriginal());
+  return original ? original->StandsOnHead() : !GetViewMeasure().IsRead(GetReadingAngle());
 }
 
 ZolAnnotationBox ZolAnnotationObject::GetBox()

@@ -42,6 +42,8 @@ public:
   double GetReferenceAngle() const;
   /** In which its text runs in the view, in radians: a text that flips is never upside down on the sheet. */
   double GetReadingAngle();
+  /** Then it does so in mirrored instances, too. Of what an instance shows, the original counts. */
+  bool StandsOnHead();
   virtual ZolAnnotationBox GetBox();
   /** Without the frame. */
   ZolAnnotationBox GetContentBox();

@@ -3,12 +3,25 @@
 #include "ZolLeaderObject.h"
 #include "ZolStandardObject.h"
 
+/** By which a text is turned over in its box, to be read in a mirrored ditto. */
+static ZolMathTransformation2D GetTurnInMirror(ZolAnnotationObject& text, const ZolAnnotationBox& box)
+{
+  const ZolMathTransformation2D placement = ZolGetPlacementInView(text);
+  if (!ZolIsMirror(placement)) return {};
+  const ZolMathVector2D along = placement * box.width;
+  const ZolViewMeasure sheet = ZolViewMeasure::Of(*text.GetParent());
+  const bool isRead = sheet.IsRead(std::atan2(along.GetY(), along.GetX())) != text.StandsOnHead();
+  return ZolMathTransformation2D(ZolMathLine2D(box.At(0.5, 0.5), isRead ? box.width : box.height));
+}
+
 ZolMathPoint2D ZolAnnotationObject::GetLocation(int location)
 {
   constexpr int LeftMiddle = 8, Centre = 9;
   const ZolAnnotationBox box = GetBox();
   const ZolMathPoint2D onBox = box.GetLeaderLocation(location > 0 ? location : LeftMiddle);
-  return location == Centre || !_look->FrameType ? onBox : box.GetFramePointTowards(onBox, _look->FrameType);
+  if (location == Centre || !_look->FrameType) return onBox;
+  const ZolMathTransformation2D turn = GetTurnInMirror(*this, box);
+  return turn * box.GetFramePointTowards(turn * onBox, _look->FrameType);
 }
 
 int ZolAnnotationObject::GetNearestLocation(const ZolMathPoint2D& next)

@@ -18,12 +18,8 @@ public:
   {
     AddArea(box.GetFrame(0), fillMode, rgba);
   }
-  /** The box in which it is picked. Where a mirror would show it from behind it is turned over there as a whole. */
-  void SetRoom(const ZolAnnotationBox& box)
-  {
-    _room = box;
-    AddBox(box, ZolFillPickOnly);
-  }
+  /** Where a mirror would show it from behind it is turned over as a whole, about the middle of this box. */
+  void SetRoom(const ZolAnnotationBox& box) { _room = box; }
   /** One line of text, upwards from its left end. */
   void AddText(const ZolUnicodeString& text, const ZolMathPoint2D& at, const ZolMathVector2D& height,
                const ZolCharacterLook& look);

@@ -246,10 +246,8 @@ protected:
     const ZolAnnotationBox box = text.GetBox();
     if (_groundColor) rep.AddBox(box, ZolFillTranslucent, _groundColor);
     if (_frameColor) rep.AddBox(box, ZolFillOutline, _frameColor);
-    // One that stands on its head does so in a mirror too.
-    const double angle = text.GetReadingAngle();
-    const bool isRead = std::cos(text.GetViewMeasure().TurnToBeRead(angle) - angle) > 0;
-    rep.SetRoom(isRead ? box : ZolAnnotationBox{box.At(1, 1), -box.width, -box.height});
+    rep.SetRoom(text.StandsOnHead() ? ZolAnnotationBox{box.At(1, 1), -box.width, -box.height} : box);
+    rep.AddBox(box, ZolFillPickOnly);
     if (const int frame = text.GetLook().FrameType) rep.AddArea(box.GetFrame(frame), ZolFillOutline);
     if (auto* const target = dynamic_cast<ZolDatumTargetObject*>(&text))
       DrawHalves(*target, box, rep);

@@ -15,6 +15,11 @@ double ZolViewMeasure::TurnToBeRead(double direction) const
   return ZolGetReadingAngle(direction - angle) + angle;
 }
 
+bool ZolViewMeasure::IsRead(double direction) const
+{
+  return ZolGetReadingAngle(direction - angle) == direction - angle;
+}
+
 static bool IsMirrored(const ZolI2DDitto_var& instance)
 {
   double t[6] = {};

@@ -11,6 +11,8 @@ struct ZolViewMeasure {
 
   /** Of a direction in the view and its opposite, in radians, the one along which a text is read on the sheet. */
   double TurnToBeRead(double direction) const;
+  /** Whether it is the direction itself. */
+  bool IsRead(double direction) const;
 
   /** By the nearest father that has a placement. A label lies on the sheet as its annotations lie in it, in millimetres. An
    * instance of a detail takes its texts along as it is turned and scaled, but in a mirrored one the sheet is seen from behind. */

@@ -110,19 +110,20 @@ HRESULT ZolDfsDittoServices::Explode(const ZolBaseUnknown_var& ditto, int, ZolIU
   const std::vector<ZolFeatureObject*> copies = ZolFeatureObject::Clone(shown);
   // They do not know yet how the view lies on the sheet.
   ZolTransformTogether(copies, exploded->GetPlacement());
-  const bool isMirrored = ZolIsMirror(exploded->GetPlacement());
   const ZolViewPlacement &former = detail->GetPlacement(), &now = view->GetPlacement();
   for (std::size_t i = 0; i < copies.size(); ++i) {
     const auto copy = ZolTake(copies[i]);
     view->AddChild(copy);
     ZolFeatureObject* const original = detail->GetChild(static_cast<int>(i) + 1);
     if (shown[i] == original) copy->AdaptToSheet(now.scale / former.scale, now.angle - former.angle);
-    if (!isMirrored) KeepReadingDirection(*shown[i], *copy, exploded->GetPlacement());
     if (auto* const text = dynamic_cast<ZolTextObject*>(copies[i]))
       text->SetViewName(false);  // it may have been that of the detail
     objects->Add(copy);
   }
   for (ZolFeatureObject* copy : copies) copy->Update();
+  if (ZolIsMirror(exploded->GetPlacement())) return S_OK;  // read as well as what it shows
+  for (std::size_t i = 0; i < copies.size(); ++i)
+    KeepReadingDirection(*shown[i], *copies[i], exploded->GetPlacement());
   return S_OK;
 }
 

@@ -220,8 +220,12 @@ public:
   double GetAngle() override;
   HRESULT SetAngle(double degrees) override;
   ZolAnnotationBox GetBox() override;
+  /** About whose middle the value is turned over where a mirror would show it from behind: it stays above its line. */
+  ZolAnnotationBox GetRoomInMirror();
   /** Beyond the extension lines, which then cannot cross it, and beyond so many other values. */
   ZolAnnotationBox GetBoxAtEnd(int row);
+  /** To a value above or below its line, on which the box stands. Inside of an arc the ends of the value come nearer to it. */
+  double GetGapBesideLine(const ZolAnnotationBox& onLine, bool isAbove);
   void Transform(const ZolMathTransformation2D& similarity) override;
   void ScaleSizes(double ratio) override;
   /** Its value goes on standing as its orientation says. */

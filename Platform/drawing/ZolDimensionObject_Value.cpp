@@ -233,24 +233,36 @@ ZolAnnotationBox ZolDimensionObject::GetBoxAtEnd(int row)
   return box;
 }
 
+double ZolDimensionObject::GetGapBesideLine(const ZolAnnotationBox& onLine, bool isAbove)
+{
+  const double gap = onLine.height.Norm() * Gap;
+  const ZolDimensionFigure figure = GetFigure();
+  if (figure.shape != ZolDimensionFigure::Arc || _record.lineRepresentation != PlainLine) return gap;
+  const ZolMathVector2D toCenter = figure.d3 - onLine.At(0.5, 0);
+  const double radius = toCenter.Norm(), half = onLine.width.Norm() / 2;
+  const bool isInside = (toCenter * onLine.height > 0) == isAbove;
+  return isInside && half < radius ? gap + radius - std::sqrt(radius * radius - half * half) : gap;
+}
+
 ZolAnnotationBox ZolDimensionObject::GetBox()
 {
   if (IsValueInRow()) return GetBoxAtEnd(GetSystemObject()->FindRowOfValue(*this));
   if (HasValueAtEnd()) return GetBoxAtEnd(0);
   ZolAnnotationBox box = ZolAnnotationObject::GetBox();
-  if (!box.width.IsParallel(GetValueDirection())) {
+  if (box.width.IsParallel(GetValueDirection()))
+    box.corner += ZolMathDirection2D(box.height) * GetGapBesideLine(box, true);
+  else
     box.corner -= box.height / 2;  // in the middle of its line, which it interrupts
-    return box;
-  }
-  double gap = box.height.Norm() * Gap;
-  const ZolMathDirection2D up = box.height;
-  const ZolDimensionFigure figure = GetFigure();
-  if (figure.shape == ZolDimensionFigure::Arc && _record.lineRepresentation == PlainLine) {
-    // Inside of an arc the ends of the value come nearer to it.
-    const ZolMathVector2D toCenter = figure.d3 - box.At(0.5, 0);
-    const double radius = toCenter.Norm(), half = box.width.Norm() / 2;
-    if (toCenter * up > 0 && half < radius) gap += radius - std::sqrt(radius * radius - half * half);
-  }
-  box.corner += up * gap;
+  return box;
+}
+
+ZolAnnotationBox ZolDimensionObject::GetRoomInMirror()
+{
+  if (IsValueInRow() || HasValueAtEnd()) return GetBox();
+  ZolAnnotationBox box = ZolAnnotationObject::GetBox();
+  if (box.width.IsParallel(GetValueDirection()))
+    box.corner +=
+        ZolMathDirection2D(box.height) * ((GetGapBesideLine(box, true) - GetGapBesideLine(box, false)) / 2);
+  box.corner -= box.height / 2;
   return box;
 }

@@ -56,7 +56,8 @@ private:
     const ZolAnnotationBox frame = dimension.GetBox(), box = dimension.GetContentBox();
     const ZolTextLook& look = dimension.GetLook();
     auto* const value = new ZolAnnotationRep;
-    value->SetRoom(frame);
+    value->SetRoom(dimension.GetRoomInMirror());
+    value->AddBox(frame, ZolFillPickOnly);
     if (look.FrameType) value->AddArea(frame.GetFrame(look.FrameType), ZolFillOutline);
     constexpr double Least = 1e-9;  // characters may be given no size
     const ZolMathVector2D up = box.height / std::max<double>(look.characters.FontSize, Least),

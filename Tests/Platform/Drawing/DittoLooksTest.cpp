@@ -124,21 +124,91 @@ TEST_F(DittoLooks, AnExplodedDittoIsSeenAsBefore)
 TEST_F(DittoLooks, AnExplodedMirrorImageIsSeenAsBefore)
 {
   const ZolIView_var content = ZolDrawingDriver::AddDetail(details, "Content");
-  const double start[] = {0, 0}, end[] = {10, 5}, mirrored[] = {-1, 0, 0, 1, 20, 10};
+  const double start[] = {0, 0}, end[] = {10, 5};
   ZolTake(ZolI2DWFFactory_var(content)->CreateLine(start, end));
   ZolBaseUnknown_var symbol, leader;
   ZolIAnnBaseFactory_var(detail)->Create2DSymbol(content, {20, 60}, symbol);
   ZolIDftElementWithLeader_var(symbol)->AddLeader(0, {0, 60}, leader, 0);
   constexpr double UpsideDown = 180;
-  ZolIDrwAnnotation_var(ZolIAnnBaseFactory_var(detail)->CreateText(0, 20, "Oil it\ndaily"))
-      ->SetAngle(UpsideDown);
+  constexpr int PointedOnTheRight = 7, BottomLeft = 4;
+  for (const double angle : {0.0, UpsideDown}) {
+    const ZolIDrwText_var framed = ZolIAnnBaseFactory_var(detail)->CreateText(40, 20, "Oil it\ndaily");
+    ZolIDrwAnnotation_var(framed)->SetAngle(angle);
+    ZolIDrwTextProperties_var(framed)->SetFrameType(PointedOnTheRight);
+    ZolIDftElementWithLeader_var(framed)->AddLeader(BottomLeft, {0, -20}, leader, 0);
+  }
+  ZolDrawingDriver::AddDimension(detail, ZolDrwDimDistance, {{0, -10}, {30, -10}});
   drawing->SetCurrentSheet(sheet);
-  const ZolBaseUnknown_var ditto = ZolDrawingDriver::AddDitto(view, detail, mirrored);
-  const Looks before = GetLooks();
-  EXPECT_EQ(5u, before.size());
+  const double sideways[] = {-1, 0, 0, 1, 20, 10}, upsideDown[] = {1, 0, 0, -1, 20, 10};
+  for (const auto& mirrored : {sideways, upsideDown}) {
+    const ZolIView_var shown = ZolDrawingDriver::AddView(sheet, 1, {10, 5}, 0.5, 0.5);
+    const ZolBaseUnknown_var ditto = ZolDrawingDriver::AddDitto(shown, detail, mirrored);
+    const Looks before = GetLooks();
+    EXPECT_EQ(17u, before.size());
+    ASSERT_EQ(S_OK, ZolDfsDittoServices::Explode(ditto, 0, ZolTake(new ZolIUnknownList)));
+    ZolDftModelToolbox::DeleteSpec(ditto);
+    EXPECT_EQ(before, GetLooks());
+    ZolDftModelToolbox::DeleteSpec(shown);
+  }
+}
+
+TEST_F(DittoLooks, TheValueOfAnAngleKeepsOffItsArcInAMirrorImage)
+{
+  const double upsideDown[] = {1, 0, 0, -1, 0, 0};
+  ZolDrawingDriver::AddDimension(detail, ZolDrwDimAngle, {{0, 0}, {10, 12}, {-10, 12}});
+  drawing->SetCurrentSheet(sheet);
+  const ZolIView_var level = ZolDrawingDriver::AddView(sheet, 1, {0, 0});
+  const ZolBaseUnknown_var ditto = ZolDrawingDriver::AddDitto(level, detail, upsideDown);
+  const auto getValue = [] {
+    const auto records = ZolViewerDriver::Records();
+    const auto value =
+        std::ranges::find_if(records, [](const ZolDrawRecord& record) { return !record.text.IsEmpty(); });
+    return value == records.end() ? ZolMathPoint2D() : value->GetPoints()[0];
+  };
+  const ZolMathPoint2D corner = getValue();
+  EXPECT_LT(corner.DistanceTo({0, 0}), 9.5) << "the arc has a radius of 10";
   ASSERT_EQ(S_OK, ZolDfsDittoServices::Explode(ditto, 0, ZolTake(new ZolIUnknownList)));
   ZolDftModelToolbox::DeleteSpec(ditto);
-  EXPECT_EQ(before, GetLooks());
+  EXPECT_NEAR(0, corner.DistanceTo(getValue()), 1e-3);
+}
+
+TEST_F(DittoLooks, TextsAreReadInTurnedViewsAndWhenADittoThereIsExploded)
+{
+  const double start[] = {0, 10}, end[] = {20, 20}, mirrored[] = {-1, 0, 0, 1, 80, 60},
+               place[] = {1, 0, 0, 1, 0, 0};
+  const ZolIDrwAnnotation_var along = ZolIAnnBaseFactory_var(detail)->CreateText(0, 20, "Edge");
+  along->CreateAssociativeOrientation(ZolTake(ZolI2DWFFactory_var(detail)->CreateLine(start, end)),
+                                      ZolAssOnElement);
+  const ZolIView_var content = ZolDrawingDriver::AddDetail(details, "Content");
+  ZolIAnnBaseFactory_var(content)->CreateText(0, 20, "M8");
+  constexpr double OnHead = 150;
+  ZolIDrwAnnotation_var(ZolIAnnBaseFactory_var(content)->CreateText(0, 40, "Top"))->SetAngle(OnHead);
+  ZolDrawingDriver::AddDitto(detail, content, mirrored);
+  drawing->SetCurrentSheet(sheet);
+  const auto read = [] {
+    std::string directions;
+    for (const ZolDrawRecord& record : ZolViewerDriver::Records()) {
+      if (record.text.IsEmpty()) continue;
+      const ZolMathVector2D way = record.GetPoints()[1] - record.GetPoints()[0];
+      const long degrees = std::lround(std::atan2(way.GetY(), way.GetX()) * ZolRadianToDegree);
+      directions += record.text.ToUtf8() + " " + std::to_string(degrees) + " ";
+    }
+    return directions;
+  };
+  const std::pair<double, const char*> views[] = {{0, "Edge 27 M8 0 Top -150 "},
+                                                  {90, "Edge -63 M8 90 Top 120 "},
+                                                  {180, "Edge 27 M8 0 Top -150 "},
+                                                  {270, "Edge -63 M8 90 Top 120 "}};
+  for (const auto& [angle, directions] : views) {
+    SCOPED_TRACE(angle);
+    const ZolIView_var turned = ZolDrawingDriver::AddView(sheet, 1, {0, 0}, angle * ZolDegreeToRadian);
+    const ZolBaseUnknown_var ditto = ZolDrawingDriver::AddDitto(turned, detail, place);
+    EXPECT_EQ(directions, read());
+    ASSERT_EQ(S_OK, ZolDfsDittoServices::Explode(ditto, 0, ZolTake(new ZolIUnknownList)));
+    ZolDftModelToolbox::DeleteSpec(ditto);
+    EXPECT_EQ(directions, read());
+    ZolDftModelToolbox::DeleteSpec(turned);
+  }
 }
 
 TEST_F(DittoLooks, AnExplodedSectionKeepsItsThickEndsArrowsAndLetters)
