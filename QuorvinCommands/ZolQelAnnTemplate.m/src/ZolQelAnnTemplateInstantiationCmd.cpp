@@ -434,7 +434,9 @@ unsigned char ZolQelAnnTemplateInstantiationCmd::EnterAction_ShowWarningDlgBox(v
 unsigned char ZolQelAnnTemplateInstantiationCmd::Filter_SelectionOfTargetSheet(ZolDialogAgent*, void*)
 {
   const ZolPathElement* const picked = _sheetAgent->GetValue();
-  return !_targetSheet || !picked || !(_targetSheet == picked->GetLeafElement());
+  const ZolISheet_var sheet = picked ? picked->GetLeafElement() : nullptr;
+  // The sheet that is shown lies under everything: it would light up in place of what a click takes.
+  return sheet && !sheet->IsActiveSheet() && !(sheet == _targetSheet);
 }
 
 unsigned char ZolQelAnnTemplateInstantiationCmd::Action_ChangeSheet(void*)

@@ -86,6 +86,20 @@ TEST_F(InstantiationTest, HotPointsGoWithTheStateThatOffersThem)
   EXPECT_EQ(0, countHotPoints());
 }
 
+TEST_F(InstantiationTest, WhatAClickTakesLightsUp)
+{
+  const ZolIDrwText_var mass = AddTemplate({0, -50});
+  ZolEngine::Start("ZolHostTemplateInstantiationCmd");
+  const std::pair<ZolMathPoint2D, ZolBaseUnknown_var> elements[] = {{{15, 20}, part1}, {{1, -51}, mass}};
+  for (const auto& [place, element] : elements) {
+    ZolViewerDriver::MoveTo(place);
+    const auto lit = ZolFrmEditor::GetCurrentEditor()->GetPSO()->GetPaths();
+    ASSERT_EQ(1u, lit.size());
+    EXPECT_TRUE(element == lit[0]->GetLeafElement()) << "not the sheet below it";
+  }
+  ZolEngine::Escape();
+}
+
 TEST_F(InstantiationTest, AnIsolatedInstanceKeepsItsValue)
 {
   Instantiate(AddTemplate({0, -50}));
