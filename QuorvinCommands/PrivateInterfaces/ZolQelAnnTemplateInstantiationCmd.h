@@ -66,6 +66,7 @@ private:
   // The template
   void EnterAction_AnnTemplate();
   void EnterAction_AnnTemplatePreSelection();
+  unsigned char Filter_Template(ZolDialogAgent* agent, void*);
   unsigned char Condition_OneAnnTemplate(void*);
   void Action_SetAnnTemplateFromAgent();
   ZolBaseUnknown_var GetChosenTemplate() const;

@@ -273,6 +273,7 @@ bool ZolQelAnnTemplateInstantiationCmd::BuildAgents()
 
   _templateAgent = new ZolPathElementAgent("AnnTemplateAgent", kind.interface, PicksOne | TakesSeveral);
   _templateAgent->SetUndoTitle(GetMessage(kind.selection));
+  _templateAgent->SetFilter(Filter(&Self::Filter_Template));
 
   _sheetAgent = CreateSheetSelectionAgent();
   if (_sheetAgent) {
@@ -316,9 +317,15 @@ ZolBaseUnknown_var ZolQelAnnTemplateInstantiationCmd::GetChosenTemplate() const
   return path ? path->GetLeafElement() : nullptr;
 }
 
+unsigned char ZolQelAnnTemplateInstantiationCmd::Filter_Template(ZolDialogAgent*, void*)
+{
+  const ZolPathElement* const picked = _templateAgent->GetValue();
+  return picked && GetKind(picked->GetLeafElement()) == _kind;
+}
+
 unsigned char ZolQelAnnTemplateInstantiationCmd::Condition_OneAnnTemplate(void*)
 {
-  if (GetKind(GetChosenTemplate()) == _kind) return 1;
+  if (GetChosenTemplate()) return 1;
   ZolQeuEditorToolbox::EmptySO(GetEditor());
   _templateAgent->InitializeAcquisition();
   return 0;

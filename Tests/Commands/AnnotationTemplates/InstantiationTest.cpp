@@ -316,6 +316,17 @@ TEST_F(InstantiationTest, APointIsIndicatedOnceTheTemplateIsChosen)
   ZolEngine::Escape();
 }
 
+TEST_F(InstantiationTest, TheLetterOfACalloutIsAnElementButNoTemplate)
+{
+  AddTemplate({0, -50});
+  ZolDrawingDriver::AddCallout(view, 0, {0, 60}, {50, 60});
+  ZolEngine::Start("ZolHostTemplateInstantiationCmd");
+  for (const ZolMathPoint2D& place : {ZolMathPoint2D(0, 45), ZolMathPoint2D(1, -51)})
+    ZolViewerDriver::Click(place);
+  EXPECT_EQ("[M=XXX][M=XXX]", GetStrings());
+  ZolEngine::Escape();
+}
+
 TEST_F(InstantiationTest, ABlankTextMakesNoInstance)
 {
   for (const bool hasLeader : {false, true}) {
