@@ -15,7 +15,7 @@ public:
   void Begin(ZolFrmEditor* editor, const std::function<void()>& onOther = {});
   void End();
 
-  /** Picks a sheet by a double-click. */
+  /** Picks a sheet that is not shown, by a double-click. */
   static ZolPathElementAgent* CreateAgent(const ZolString& name = "SheetAgent",
                                           std::uint64_t behavior = ZolDialogAgent::OnDoubleClick);
   /** Whether the agent has picked another sheet than the current one, in the drawing of `sheet`: for its filter. */

@@ -27,6 +27,17 @@ private:
 };
 ZOL_REGISTER(OtherSheetListener, Implementation, ZolISheetPageManager, "ZolNull");
 
+/** The sheet that is shown lies under everything: it would light up wherever the mouse is. */
+class HiddenSheetAgent : public ZolPathElementAgent {
+public:
+  using ZolPathElementAgent::ZolPathElementAgent;
+  ZolPathElement* PrecheckPath(ZolPathElement* path) override
+  {
+    const ZolISheet_var sheet = path ? path->FindElement(ZolISheet::ClassId()) : nullptr;
+    return sheet && !sheet->IsActiveSheet() ? ZolPathElementAgent::PrecheckPath(path) : nullptr;
+  }
+};
+
 }  // namespace
 
 ZolSheetChoice::ZolSheetChoice() = default;
@@ -58,7 +69,7 @@ void ZolSheetChoice::End()
 
 ZolPathElementAgent* ZolSheetChoice::CreateAgent(const ZolString& name, std::uint64_t behavior)
 {
-  return new ZolPathElementAgent(name, ZolISheet::ClassName(), behavior);
+  return new HiddenSheetAgent(name, ZolISheet::ClassName(), behavior);
 }
 
 bool ZolSheetChoice::HasPickedOther(const ZolPathElementAgent* agent, const ZolISheet_var& sheet)

@@ -27,6 +27,7 @@ TEST_F(LabelContentTest, AllSelectedLabelsGetTheComponentWhichCanThenBeDeleted)
 {
   Select({AddLabel({0, 0}, nullptr, "A"), AddLabel({50, 0}, nullptr)});
   AddLabel({100, 0}, nullptr);
+  AddLine(labelView, {0, 60}, {10, 60});
   const struct {
     int button;
     bool keeps;
@@ -35,6 +36,8 @@ TEST_F(LabelContentTest, AllSelectedLabelsGetTheComponentWhichCanThenBeDeleted)
     SCOPED_TRACE(button);
     Start();
     EXPECT_EQ("ContentSelectionState", GetState());
+    ZolViewerDriver::MoveTo(ZolMathPoint2D(5, 60));
+    EXPECT_EQ(0, ZolFrmEditor::GetCurrentEditor()->GetPSO()->GetSize()) << "a line is no content";
     EXPECT_TRUE(GoTo(parts));
     PickBolt();
     EXPECT_TRUE(labels->IsActiveSheet());

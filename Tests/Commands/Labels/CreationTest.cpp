@@ -45,10 +45,13 @@ TEST_F(LabelCreationTest, AComponentOfAnotherSheetIsPickedAndPlaced)
        },
        "M8(60, 70)>(30, 40)"},
   };
+  AddLine(labelView, {0, 60}, {10, 60});
   for (const auto& test : cases) {
     SCOPED_TRACE(test.label);
     Start(test.placement);
     EXPECT_TRUE(IsMultiSheetModeOn());
+    ZolViewerDriver::MoveTo(ZolMathPoint2D(5, 60));
+    EXPECT_EQ(0, ZolFrmEditor::GetCurrentEditor()->GetPSO()->GetSize()) << "a line is no content";
     EXPECT_FALSE(GoTo(sheet)) << "it is no sheet of details";
     EXPECT_TRUE(GoTo(parts));
     Click({50, 50});
