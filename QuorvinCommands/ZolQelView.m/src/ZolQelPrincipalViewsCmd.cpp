@@ -1,7 +1,7 @@
 #include "ZolQelPrincipalViewsCmd.h"
 
-#include "ZolAcquisitionAgent.h"
 #include "ZolDocument.h"
+#include "ZolFreeSpaceAgent.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDftStandard.h"
 #include "ZolIDftStandardManager.h"
@@ -126,9 +126,24 @@ bool ZolQelPrincipalViewsCmd::ReadSettings()
   return true;
 }
 
+namespace {
+
+/** Valued by a click anywhere on the sheet, and by one on nothing where a camera looks. */
+class ClickAgent : public ZolFreeSpaceAgent {
+public:
+  using ZolFreeSpaceAgent::ZolFreeSpaceAgent;
+  ZolBaseUnknown* DecodeNotification(ZolCommand* from, ZolNotification* notification) override
+  {
+    ZolBaseUnknown* const onSheet = ZolIndicationAgent::DecodeNotification(from, notification);
+    return onSheet ? onSheet : ZolFreeSpaceAgent::DecodeNotification(from, notification);
+  }
+};
+
+}  // namespace
+
 HRESULT ZolQelPrincipalViewsCmd::CreateIndicationAndPreviewAgent()
 {
-  _indicationAgent = new ZolIndicationAgent("IndicationAgent", Picks | NoUndoStep);
+  _indicationAgent = new ClickAgent("IndicationAgent", Picks | NoUndoStep);
   _previewAgent = CreateViewPreviewAgent("ViewPreviewAgent");
   ZOL_CHECK_PTR(_previewAgent, return E_UNEXPECTED);
   ZolMathTransformation toContext;

@@ -293,6 +293,17 @@ TEST_F(PrincipalViewsTest, TheManipulatorIsThereAlsoWhenTheWindowWhereItBeganWas
   EXPECT_EQ(GetNewViews(), Front);
 }
 
+TEST_F(PrincipalViewsTest, AClickOnNothingCommitsInSpaceToo)
+{
+  ZolDrawingDriver::Add3DWindow(drawing, {0, 0, 50}, {0, 0, -1}, {0, 1, 0});
+  StartAlone();
+  Pick(ZolTake(new ZolPartAxisSystem(ZolMathAxis())));
+  EXPECT_TRUE(GetDialog()) << "that was something";
+  ZolViewerDriver::Click(ZolMathPoint2Df(100, 100));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_EQ(GetNewViews(), Front);
+}
+
 TEST_F(PrincipalViewsTest, SettingsSayWhatAPickDoes)
 {
   const struct {
