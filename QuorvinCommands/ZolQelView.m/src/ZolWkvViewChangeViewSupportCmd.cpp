@@ -303,6 +303,7 @@ HRESULT ZolWkvViewChangeViewSupportCmd::GetResultView(ZolBaseUnknown_var& view)
 void ZolWkvViewChangeViewSupportCmd::HideWork()
 {
   RemoveHighlights();
+  if (_viewpointAgent) _viewpointAgent->DestroyVisu();
   if (_dialog) _dialog->SetVisibility(ZolDlgHide);
 }
 

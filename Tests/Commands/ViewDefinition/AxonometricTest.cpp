@@ -71,6 +71,11 @@ TEST_F(AxonometricTest, AViewLooksAsTheCameraDoes)
   EXPECT_EQ(GetDialog()->GetChildFromChildNumber(0)->GetName(), "ViewCreationViewpoint");
   ZolViewerDriver::MoveTo(Middle);
   EXPECT_TRUE(IsImageShown());
+  Start(0x5);
+  EXPECT_FALSE(IsImageShown()) << "a new view takes no camera";
+  ZolEngine::Escape();
+  ZolViewerDriver::MoveTo(Middle);
+  EXPECT_TRUE(IsImageShown());
   ZolViewerDriver::Click(Middle);
   EXPECT_EQ(ReadPlane(), "30,5,5 0,1,0 0,0,1");
   EXPECT_EQ(ReadArea(), "-100,-75,200,150");
