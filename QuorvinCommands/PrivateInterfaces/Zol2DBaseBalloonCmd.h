@@ -39,6 +39,7 @@ private:
   bool IsOnWorkingSheet();
   unsigned char Filter_ActiveSheet(ZolDialogAgent*, void*) { return IsOnWorkingSheet(); }
   unsigned char Filter_Report(ZolDialogAgent*, void*);
+  unsigned char Filter_Sheet(ZolDialogAgent*, void*);
   HRESULT RetrieveReportFromSelectionAgent(ZolIReport_var& report);
   unsigned char Action_ReportSelection(void*);
   unsigned char Action_ChangeSheet(void*);

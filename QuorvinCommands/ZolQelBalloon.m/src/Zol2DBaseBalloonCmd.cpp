@@ -81,6 +81,7 @@ void Zol2DBaseBalloonCmd::AddAgents()
   _sheetAgent =
       context->CreatePathElementAgent("SheetSelectionAgent", Option, ZolISheet::ClassName(), OnDoubleClick);
   ZOL_ENSURE_PTR(_sheetAgent);
+  _sheetAgent->SetFilter(Filter(&Zol2DBaseBalloonCmd::Filter_Sheet));
   _selectionAgent->SetFilter(Filter(&Zol2DBaseBalloonCmd::Filter_ActiveSheet));
 }
 
@@ -129,6 +130,11 @@ unsigned char Zol2DBaseBalloonCmd::Filter_Report(ZolDialogAgent*, void*)
 {
   ZolIReport_var report;
   return SUCCEEDED(RetrieveReportFromSelectionAgent(report)) && report;
+}
+
+unsigned char Zol2DBaseBalloonCmd::Filter_Sheet(ZolDialogAgent*, void*)
+{
+  return ZolSheetChoice::HasPickedOther(_sheetAgent, _workingSheetPath.FindElement(ZolISheet::ClassId()));
 }
 
 unsigned char Zol2DBaseBalloonCmd::Action_ReportSelection(void*)

@@ -5,6 +5,7 @@
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFeatureObject.h"
+#include "ZolFrmEditor.h"
 #include "ZolIAlias.h"
 #include "ZolIDrwAreaFill.h"
 #include "ZolIDrwCenterLine.h"
@@ -348,11 +349,14 @@ TEST_F(BalloonCommand, NumberFromAReport)
   ZolIAnnBaseFactory_var(ofTable)->CreateTable({0, 0}, 2, 2, 10, 20, table);
   ZolSysDynamicCast<ZolTableObject>(ZolBaseUnknown_var(table))
       ->SetSourceObject(ZolTake(new TestReportTable(report)));
+  AddLine(ofTable, {0, 60}, {10, 60});
   drawing->SetCurrentSheet(sheet);
 
   Start();
   EXPECT_TRUE(ZolEngine::PickInTree(MakePath({drawing, second}), 2));
   EXPECT_TRUE(drawing->GetCurrentSheet() == second);
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(5, 60));
+  EXPECT_EQ(0, ZolFrmEditor::GetCurrentEditor()->GetPSO()->GetSize()) << "a line is no report";
   Click({30, -30});
   EXPECT_EQ("", GetBalloons()) << "none on another sheet";
   Click({20, -10});
