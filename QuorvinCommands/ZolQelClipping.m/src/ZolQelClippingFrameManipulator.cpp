@@ -15,6 +15,7 @@
 #include "ZolQelHandleObservable.h"
 #include "ZolQelModifierToolbox.h"
 #include "ZolQelMouseEventArgs.h"
+#include "ZolQelViewEditability.h"
 #include "ZolQesToolbox.h"
 #include "ZolQozTolerances.h"
 #include "ZolQozVisuToolbox.h"
@@ -75,7 +76,7 @@ void ZolQelClippingFrameManipulator::WriteFrame()
 {
   const ZolIWkvClipping_var clipping = GetElement();
   if (!_current || !clipping || clipping->IsNull()) return;
-  if (!ZolFindChangeableClipping(_path)) {  // locked meanwhile
+  if (ZolQelViewEditability::IsEditable(_path) != S_OK) {  // locked meanwhile
     Refresh();
     return;
   }

@@ -127,6 +127,9 @@ TEST_F(ClippingFrameTest, ASelectedViewHasTheHandlesOfItsFrame)
   EXPECT_EQ(GetProfile(view), "frame -5 20 -8 10");
   EXPECT_POINT(-10, -16, GetHandle("Scale0"));
   ZolDrawingDriver::SetViewState(view, 0, 1, 0);
+  ZolDrawingDriver::ShowBackground(view, 0);  // also a view without the 3D model has a frame
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("Scale0", {10, 4}));
+  EXPECT_EQ(GetProfile(view), "frame 0 20 -6 10");
   Click({{30, 0}});  // a line of the view
   EXPECT_TRUE(ZolViewerDriver::Handles().empty());
 }
