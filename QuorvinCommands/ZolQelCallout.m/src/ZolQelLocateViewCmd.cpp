@@ -46,6 +46,7 @@ ZolQelLocateViewCmd::ZolQelLocateViewCmd(const ZolString* mode)
   ZOL_ENSURE_TRUE(_toResulting || *mode == "Reference");
   _undoTitleKey = *mode + "UndoTitle";
   _promptKey = *mode + "Init";
+  _takesLocked = true;  // they stay as they are
 }
 
 ZolPathElementAgent* ZolQelLocateViewCmd::CreateSelectionAgent()

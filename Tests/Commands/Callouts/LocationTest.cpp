@@ -29,6 +29,7 @@ TEST_F(LocateView, FromACalloutToItsViewOnAnotherSheetAndBack)
   AddLine(detailed, {-10, -10}, {10, 10});
   drawing->SetCurrentSheet(sheet);
   Add(2, {30, 50}, {40, 50}, detailed);
+  for (const ZolIView_var& locked : {view, detailed}) ZolDrawingDriver::SetViewState(locked, 1, 1, 0);
 
   Start("Resulting");
   ZolViewerDriver::Click(ZolMathPoint2D(130, 160));
