@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Zol2DBasePathElementAgent.h"
+#include "ZolChangeablePaths.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDrwRelation.h"
 #include "ZolIQelContextSpecific.h"
@@ -82,11 +83,9 @@ void ZolQelPositioningViewLinkCmd::BuildGraph()
 ZolQelPositioningViewLinkCmd::Views ZolQelPositioningViewLinkCmd::GetViewFromAgent()
 {
   Views views;
-  ZolSO* const picked = _viewAgent ? _viewAgent->GetListOfValues() : nullptr;
+  const ZolSO* const picked = _viewAgent ? _viewAgent->GetListOfValues() : nullptr;
   ZOL_CHECK_PTR(picked, return views);
-  for (int i = 0; i < picked->GetSize(); ++i) {
-    const auto* const path = dynamic_cast<const ZolPathElement*>((*picked)[i]);
-    ZOL_CHECK_PTR(path, continue);
+  for (const ZolVar<ZolPathElement>& path : picked->GetPaths()) {
     const ZolIQeiViewPositioningLink_var view = path->GetLeafElement();
     ZOL_CHECK_HANDLER(view, continue);
     views.push_back(view);
@@ -125,9 +124,15 @@ unsigned char ZolQelPositioningViewLinkCmd::Filter_ReferenceView(ZolDialogAgent*
 
 unsigned char ZolQelPositioningViewLinkCmd::Action_ViewToPositionSelection(void*)
 {
-  ZOL_CHECK_PTR(_viewAgent, return 0);
-  _views = GetViewFromAgent();
-  if (_function.action != Function::Create) std::erase_if(_views, std::not_fn(HasReference));
+  const ZolSO* const picked = _viewAgent ? _viewAgent->GetListOfValues() : nullptr;
+  ZOL_CHECK_PTR(picked, return 0);
+  const auto concerns = [this](const ZolPathElement& path) {
+    const ZolIQeiViewPositioningLink_var view = path.GetLeafElement();
+    return view && (_function.action == Function::Create || HasReference(view));
+  };
+  _views.clear();
+  for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*picked, concerns))
+    _views.push_back(path->GetLeafElement());
   return 1;
 }
 

@@ -1,10 +1,10 @@
 #include "ZolClippingSwitchCmd.h"
 
+#include "ZolChangeablePaths.h"
 #include "ZolFrmEditor.h"
 #include "ZolIWkvClipping.h"
 #include "ZolMsgCatalog.h"
 #include "ZolQelCreateGlobalUndo.h"
-#include "ZolQelViewEditability.h"
 #include "ZolQesToolbox.h"
 
 ZolClippingSwitchCmd::ZolClippingSwitchCmd(const ZolString& name, const char* action, const char* activation,
@@ -19,8 +19,12 @@ ZolClippingSwitchCmd::ZolClippingSwitchCmd(const ZolString& name, const char* ac
 
 ZolStatusChangeRC ZolClippingSwitchCmd::Activate(ZolCommand*, ZolNotification*)
 {
+  const auto canBeClipped = [](const ZolPathElement& path) {
+    return ZolIWkvClipping_var(path.GetLeafElement()) != nullptr;
+  };
   if (GetEditor())
-    for (const ZolVar<ZolPathElement>& path : GetEditor()->GetCSO()->GetPaths()) Apply(*path);
+    for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*GetEditor()->GetCSO(), canBeClipped))
+      Apply(*path);
   RequestDelayedDestruction();
   return ZolStatusChangeDone;
 }
@@ -28,7 +32,6 @@ ZolStatusChangeRC ZolClippingSwitchCmd::Activate(ZolCommand*, ZolNotification*)
 void ZolClippingSwitchCmd::Apply(const ZolPathElement& path) const
 {
   const ZolIWkvClipping_var clipping = path.GetLeafElement();
-  if (!clipping || ZolQelViewEditability::IsEditable(&path) != S_OK) return;
   ZolUnicodeString title;
   if (_isOn || _isOff) {
     _switch({clipping}, _isOn);

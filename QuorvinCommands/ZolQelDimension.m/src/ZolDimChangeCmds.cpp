@@ -52,10 +52,11 @@ public:
   {
     ZOL_CHECK_PTR(GetEditor(), return ZolStatusChangeFailed);
     if (!_code) return ZolStatusChangeDone;
-    for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*GetEditor()->GetCSO())) {
-      const ZolIDrwDimDimension_var dimension = path->FindElement(ZolIDrwDimDimension::ClassId());
-      if (dimension && _change(dimension, *_code)) _hasChanged = true;
-    }
+    const auto isDimension = [](const ZolPathElement& path) {
+      return path.FindElement(ZolIDrwDimDimension::ClassId()) != nullptr;
+    };
+    for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*GetEditor()->GetCSO(), isDimension))
+      if (_change(path->FindElement(ZolIDrwDimDimension::ClassId()), *_code)) _hasChanged = true;
     return ZolStatusChangeDone;
   }
 

@@ -75,12 +75,13 @@ ZolIDftSheet_var ZolQelActivatePrintAreaCmd::GetPrintAreaSheet(const ZolPathElem
 unsigned char ZolQelActivatePrintAreaCmd::Action_SetPrintAreaState(void*)
 {
   ZOL_CHECK_PTR(GetEditor() && GetEditor()->GetCSO(), return false);
-  for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*GetEditor()->GetCSO())) {
-    bool isActive = false;
-    const ZolIDftSheet_var sheet = GetPrintAreaSheet(*path, isActive);
-    if (sheet && FAILED(sheet->SetPrintAreaState(_mode == On)))
+  bool isActive = false;
+  const auto hasPrintArea = [&](const ZolPathElement& path) {
+    return GetPrintAreaSheet(path, isActive) != nullptr;
+  };
+  for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*GetEditor()->GetCSO(), hasPrintArea))
+    if (FAILED(GetPrintAreaSheet(*path, isActive)->SetPrintAreaState(_mode == On)))
       ZolCheckFailed("", "could not set print area state");
-  }
   return true;
 }
 

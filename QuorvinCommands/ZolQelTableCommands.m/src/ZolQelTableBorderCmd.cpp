@@ -148,9 +148,9 @@ HRESULT ZolQelTableBorderCmd::ProcessObjects(ZolListValZolBaseUnknown_var& list)
   }
   const Operation& operation = Operations[*_choice - 1];
   std::vector<ZolIDrwTable_var> tables;
-  for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*GetEditor()->GetCSO()))
-    if (list.Locate(path->GetLeafElement())) tables.push_back(path->GetLeafElement());
-  if (tables.empty()) return S_OK;  // only what is no table can be changed
+  const auto isTable = [&](const ZolPathElement& path) { return list.Locate(path.GetLeafElement()) > 0; };
+  for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*GetEditor()->GetCSO(), isTable))
+    tables.push_back(path->GetLeafElement());
   const int common = GetCommonLines(tables);
   for (const ZolIDrwTable_var& table : tables) {
     const Block block = GetBlock(table);

@@ -8,6 +8,7 @@
 #include "ZolFrmEditor.h"
 #include "ZolI2DWFGeometry.h"
 #include "ZolIDrwAnnotation.h"
+#include "ZolIDrwAssociativeOrientation.h"
 #include "ZolIDrwAssociativePosition.h"
 #include "ZolIDrwDimDimension.h"
 #include "ZolIDrwEltInView.h"
@@ -231,9 +232,17 @@ ZolDrwAssocDeleteCmd::ZolDrwAssocDeleteCmd(const ZolString* variant)
 ZolStatusChangeRC ZolDrwAssocDeleteCmd::Activate(ZolCommand*, ZolNotification*)
 {
   ZOL_CHECK_PTR(GetEditor(), return ZolStatusChangeFailed);
-  for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*GetEditor()->GetCSO())) {
+  const auto hasLink = [this](const ZolPathElement& path) {
+    const ZolIDrwAnnotation_var annotation = path.FindElement(ZolIDrwAnnotation::ClassId());
+    if (!annotation || ZolIDrwDimDimension_var(annotation)) return false;
+    ZolIDrwAssociativePosition_var position;
+    ZolIDrwAssociativeOrientation_var orientation;
+    _onlyAngle ? annotation->GetAssociativeOrientation(orientation)
+               : annotation->GetAssociativePosition(position);
+    return position || orientation;
+  };
+  for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*GetEditor()->GetCSO(), hasLink)) {
     const ZolIDrwAnnotation_var annotation = path->FindElement(ZolIDrwAnnotation::ClassId());
-    if (!annotation || ZolIDrwDimDimension_var(annotation)) continue;
     ZOL_CHECK_TRUE(SUCCEEDED(_onlyAngle ? annotation->RemoveAssociativeOrientation()
                                         : annotation->RemoveAssociativePosition()));
   }

@@ -19,12 +19,14 @@ public:
   {
     ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
     ZOL_CHECK_PTR(editor, return ZolStatusChangeFailed);
-    for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*editor->GetCSO())) {
-      const ZolIDrwText_var text = path->FindElement(ZolIDrwText::ClassId());
+    const auto isFixed = [](const ZolPathElement& path) {
+      const ZolIDrwText_var text = path.FindElement(ZolIDrwText::ClassId());
       unsigned char isModifiable = 1;
-      if (!text || FAILED(ZolDfsDittoServices::IsModifiable(text, isModifiable)) || isModifiable) continue;
-      if (const MorvaneDrawingText_var automation = text) automation->MakeModifiable();
-    }
+      return text && SUCCEEDED(ZolDfsDittoServices::IsModifiable(text, isModifiable)) && !isModifiable;
+    };
+    for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*editor->GetCSO(), isFixed))
+      if (const MorvaneDrawingText_var text = path->FindElement(ZolIDrwText::ClassId()))
+        text->MakeModifiable();
     return ZolStatusChangeDone;
   }
 };

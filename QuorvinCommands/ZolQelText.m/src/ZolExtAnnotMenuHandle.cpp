@@ -286,7 +286,12 @@ static std::vector<ZolIDrwEltWithLeader_var> FindCarriers(const std::vector<ZolV
 std::vector<ZolIDrwEltWithLeader_var> ZolExtAnnotMenuHandle::GetSelected() const
 {
   ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
-  return editor ? FindCarriers(ZolGetChangeablePaths(*editor->GetCSO())) : FindCarriers({});
+  if (!editor) return {};
+  const auto hasLeader = [](const ZolPathElement& path) {
+    const ZolIDrwEltWithLeader_var element = path.GetLeafElement();
+    return element && (ZolIDrwLeader_var(element) || element->GetNumberOfLeaders());
+  };
+  return FindCarriers(ZolGetChangeablePaths(*editor->GetCSO(), hasLeader));
 }
 
 unsigned char ZolExtAnnotMenuHandle::IsNeeddedToDispatchOnCSO() const

@@ -19,7 +19,10 @@ ZolStatusChangeRC ZolDrwTextIsolAttrLinkCmd::Activate(ZolCommand*, ZolNotificati
   ZolFrmEditor* const editor = GetEditor();
   ZOL_CHECK_PTR(editor, return ZolStatusChangeFailed);
   constexpr int ParameterLinks = 2;
-  for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*editor->GetCSO()))
-    if (const ZolIAnnIsolate_var annotation = path->GetLeafElement()) annotation->Isolate(ParameterLinks);
+  const auto isAnnotation = [](const ZolPathElement& path) {
+    return ZolIAnnIsolate_var(path.GetLeafElement()) != nullptr;
+  };
+  for (const ZolVar<ZolPathElement>& path : ZolGetChangeablePaths(*editor->GetCSO(), isAnnotation))
+    ZolIAnnIsolate_var(path->GetLeafElement())->Isolate(ParameterLinks);
   return ZolStatusChangeDone;
 }

@@ -365,9 +365,13 @@ TEST_F(LeaderMenusTest, WhatIsSelectedTogetherChangesTogether)
     leader->GetMoveType(type);
     return type;
   };
-  Select({first, second});
+  const ZolIView_var locked = ZolDrawingDriver::AddView(sheet, 1, {100, 0});
+  const ZolBaseUnknown_var plain = ZolIAnnBaseFactory_var(locked)->CreateText(0, 0, "Plain");
+  ZolDrawingDriver::SetViewState(locked, 1, 1, 0);
+  Select({first, second, plain});
   EXPECT_TRUE(Choose({0, 0}, "LeaderCross"));
   EXPECT_TRUE(Choose({0, 0}, "MoveMode"));
+  EXPECT_TRUE(ZolDlgDriver::Messages().empty()) << "a text without a leader is not held back";
   for (const ZolIDrwLeader_var& leader : all) {
     EXPECT_EQ(1, GetSymbol(leader));
     EXPECT_EQ(1, getMoveType(leader));

@@ -65,6 +65,9 @@ TEST_F(ClippingFrameTest, FramesOfSelectedViewsAreSwitchedOnAndOff)
   Switch("ActivateClipFrame", {view, locked, AddText(0, 0), other});
   EXPECT_EQ(GetProfile(view) + GetProfile(other) + GetProfile(locked),
             "frame -10 20 -10 10frame -50 50 -50 50all");
+  EXPECT_EQ(ZolDlgDriver::Messages().size(), 1u) << "why one stays as it is";
+  Switch("ActivateClipFrame", {view, AddLine(locked, {0, 0}, {10, 0})});
+  EXPECT_EQ(ZolDlgDriver::Messages().size(), 1u) << "a line has no frame";
   EXPECT_EQ(GetUndoTitles(), "[Activate Clipping Frame][Activate Clipping Frame][Deactivate Clipping Frame]");
   for (int i = 0; i < 3; ++i) EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(GetProfile(view) + GetProfile(other), "frame -10 20 -10 10all");

@@ -182,6 +182,38 @@ TEST_F(LockedTest, OfAMixedSelectionTheRestIsChanged)
   EXPECT_EQ(2u, ZolDlgDriver::Messages().size());
 }
 
+TEST_F(LockedTest, OnlyWhatACommandWouldChangeCounts)
+{
+  const auto factory = [this] { return ZolIAnnBaseFactory_var(other); };
+  const ZolIDrwText_var linked = factory()->CreateText(0, 0, "Linked");
+  const ZolBaseUnknown_var element = AddLine(other, {0, 20}, {50, 20});
+  linked->CreateAssociativePosition(element, 0, 1, ZolAssStandard, ZolAssOnElement);
+  linked->CreateAssociativeOrientation(element, ZolAssOnElement);
+  ZolIDrwTable_var table;
+  factory()->CreateTable({0, -12}, 2, 2, 8, 15, table);
+  const ZolBaseUnknown_var length =
+                               ZolDrawingDriver::AddDimension(other, ZolDrwDimDistance, {{0, 30}, {20, 40}}),
+                           plain = AddText(20, 0);
+  Lock(true);
+  const struct {
+    const char* header;
+    ZolBaseUnknown_var changed, locked;
+  } cases[] = {{"ZolDrwAssocDeleteCmd", linked, plain},
+               {"DeleteOrientationLink", linked, plain},
+               {"DrwTextIsolAttrLink", linked, line},
+               {"ZolDrwBecomeModifiableCmd", linked, plain},
+               {"AllBorders", table, plain},
+               {"DrwDimHorMeasure", length, plain},
+               {"ActivatePrintArea", sheet, plain}};
+  for (const auto& [header, changed, locked] : cases) {
+    Select({changed, locked});
+    ZolCommandHeader::StartCommand(header);
+    EndAll();
+    EXPECT_TRUE(ZolDlgDriver::Messages().empty()) << header;
+    ZolDlgDriver::ClearMessages();
+  }
+}
+
 TEST_F(LockedTest, ASheetKeepsItsFormatAndItsViews)
 {
   const auto describe = [this] {

@@ -1,6 +1,7 @@
 #include "TestCommand.h"
 #include "ViewPositionTest.h"
 #include "ZolCommandHeader.h"
+#include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolIQeiViewPositioningLink.h"
 #include "ZolQelPositioningViewLinkCmd.h"
@@ -152,7 +153,24 @@ TEST_F(PositioningLink, OnlyWhatCanFollowIsLinked)
   ZolDrawingDriver::SetViewState(above, 1, 1, 0);
   Start("DeleteViewLink");
   Pick(above);
+  Select({above, other});  // the other one loses it all the same
+  Start("DeleteViewLink");
+  EXPECT_EQ("", GetState());
+  MoveTo(view, {100, 80});
+  EXPECT_EQ("100,80 310,60 120,210", GetPlaces());
+  EXPECT_TRUE(ZolEngine::Undo());
+  Select({above, view});
+  Start("DeleteViewLink");
+  EXPECT_EQ("ViewToPositionState", GetState()) << "the only one that has a link keeps it";
+  ZolEngine::Escape();
   ZolDrawingDriver::SetViewState(above, 0, 1, 0);
+  ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  ZolDlgDriver::ClearMessages();
+  Select({above, view});
+  Start("DeleteViewLink");
+  EXPECT_TRUE(ZolDlgDriver::Messages().empty()) << "the locked one has none to lose";
+  EXPECT_TRUE(ZolEngine::Undo());
+  ZolDrawingDriver::SetViewState(view, 0, 1, 0);
   MoveTo(other, {310, 70});
   EXPECT_EQ("120,220", GetPlace(above));
   EXPECT_TRUE(ZolEngine::Undo());
