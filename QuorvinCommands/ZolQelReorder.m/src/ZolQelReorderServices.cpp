@@ -3,14 +3,18 @@
 #include "ZolIAlias.h"
 #include "ZolIDftReorderableObject.h"
 
+/** Empty for an object without one. */
+static ZolUnicodeString GetAlias(const ZolIAlias_var& object)
+{
+  ZolUnicodeString name;
+  if (object) object->GetAlias(name);
+  return name;
+}
+
 int ZolQelReorderServices::CompareByAlias(const ZolISpecObject_var* a, const ZolISpecObject_var* b)
 {
   ZOL_CHECK_PTR(a && b, return -1);
-  const ZolIAlias_var first = *a, second = *b;
-  ZOL_CHECK_HANDLER(first && second, return -1);
-  ZolUnicodeString name, otherName;
-  first->GetAlias(name);
-  second->GetAlias(otherName);
+  const ZolUnicodeString name = GetAlias(*a), otherName = GetAlias(*b);
   return name > otherName ? 1 : name < otherName ? -1 : 0;
 }
 

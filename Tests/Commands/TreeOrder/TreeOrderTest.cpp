@@ -2,6 +2,7 @@
 #include "ZolDialog.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
+#include "ZolFeatureObject.h"
 #include "ZolFrmEditor.h"
 #include "ZolIAlias.h"
 #include "ZolINavigateObject.h"
@@ -23,8 +24,8 @@ protected:
         ZolINavigateObject_var(parent)->GetChildren());
     std::string names;
     for (const ZolIAlias_var child : *children) {
-      ZolUnicodeString name;
-      child->GetAlias(name);
+      ZolUnicodeString name = "-";  // for none
+      if (child) child->GetAlias(name);
       if (name.GetLengthInChar() == 1) names += name.ToUtf8();
     }
     return names;
@@ -178,6 +179,17 @@ TEST_F(TreeOrderTest, AllObjectsOfAParentAreSorted)
   ZolEngine::Start("ZolQelSortObjectCmd");
   ZolEngine::PickInTree(MakePath({drawing}), 1);
   EXPECT_EQ(Read(drawing), "XYZ12");
+}
+
+TEST_F(TreeOrderTest, ObjectsWithoutNameStandBeforeTheOthers)
+{
+  for (int i = 0; i < 2; ++i)
+    ZolSysDynamicCast<ZolFeatureObject>(ZolDrawingDriver::AddView(sheet, 1, {}))->SuppressAlias();
+  ZolIAlias_var(ZolDrawingDriver::AddView(sheet, 1, {}))->SetAlias("0");
+  ASSERT_EQ("CADB--0", Read(sheet));
+  ZolEngine::Start("ZolQelSortObjectCmd");
+  ZolEngine::PickInTree(MakePath({drawing, sheet}), 1);
+  EXPECT_EQ("--0ABCD", Read(sheet));
 }
 
 TEST_F(TreeOrderTest, ALockedSheetKeepsTheOrderOfItsViews)
