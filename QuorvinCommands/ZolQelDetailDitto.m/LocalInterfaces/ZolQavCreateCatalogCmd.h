@@ -30,6 +30,7 @@ private:
   static HRESULT ShowCreationError(const ZolUnicodeString& title, const ZolUnicodeString& message);
 
   ZolListPtrZolBaseUnknown _created;
+  ZolListValZolBaseUnknown_var _handedOver;  // keeps those that came by AfterCreation
   bool _isDialogStarted = false, _isReactivated = false;
   bool _isUndoNeeded = true;
 };

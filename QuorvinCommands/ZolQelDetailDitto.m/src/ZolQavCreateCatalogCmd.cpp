@@ -140,7 +140,10 @@ unsigned char ZolQavCreateCatalogCmd::StartCatalogCreation(void*)
 
 HRESULT ZolQavCreateCatalogCmd::AfterCreation(const ZolListValZolIInstance_var& created)
 {
-  for (const ZolIInstance_var& instance : created) _created.Append(instance->GetImpl());
+  for (const ZolIInstance_var& instance : created) {
+    _handedOver.Append(instance);
+    _created.Append(instance->GetImpl());
+  }
   return created.Size() ? S_OK : E_FAIL;
 }
 

@@ -4,8 +4,11 @@
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolIAlias.h"
+#include "ZolIDelegateAfterCreation.h"
+#include "ZolIInstance.h"
 #include "ZolKnowledge.h"
 #include "ZolNeighboursDriver.h"
+#include "ZolQavCreateCatalogCmd.h"
 
 class CatalogTest : public DetailsTest {
 protected:
@@ -48,6 +51,19 @@ TEST_F(CatalogTest, ItHoldsTheDetailsOfTheDrawing)
     ZolNeighboursDriver::SetNewObjects(1);
   }
   for (int i = 0; i < 2; ++i) EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
+}
+
+TEST_F(CatalogTest, ItIsKeptUntilItIsFilledAlsoWhenNobodyElseKeepsIt)
+{
+  ZolNeighboursDriver::SetNewObjects(0);
+  {
+    const ZolEngine::Turn turn;
+    const ZolIDelegateAfterCreation_var command = new ZolQavCreateCatalogCmd;
+    EXPECT_EQ(E_FAIL, command->AfterCreation({}));
+    EXPECT_EQ(S_OK, command->AfterCreation({ZolIInstance_var(ZolTake(new ZolCatalogObject))}));
+  }
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_EQ("[Catalog Creation]", GetUndoTitles());
 }
 
 TEST_F(CatalogTest, TheUserIsToldWhyThereCannotBeOne)
