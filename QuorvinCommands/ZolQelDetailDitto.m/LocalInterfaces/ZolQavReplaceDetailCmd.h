@@ -21,7 +21,8 @@ private:
   unsigned char OnSheetActivation(void*);
   ZolI2DDetail_var GetPickedDetail() const;
   unsigned char CanReplace(void*);
-  void TellOfCycle();
+  void TellOfCycle() { Tell("DetailInItself"); }
+  void Tell(const char* key) const;
   unsigned char ReplaceDetailOfDittos(void*);
 
   ZolListValZolBaseUnknown_var _dittos;  // in the order of picking

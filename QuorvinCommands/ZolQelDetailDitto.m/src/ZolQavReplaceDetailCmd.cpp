@@ -18,7 +18,7 @@ ZOL_FACTORY(ZolQavReplaceDetailCmd);
 ZolQavReplaceDetailCmd::ZolQavReplaceDetailCmd()
     : ZolStateCommand("ZolQavReplaceDetailCmd", 0x40, ZolExclusiveCommand)
 {
-  Remember(_dittos);
+  Need(_dittos);
 }
 
 /** Not in the constructor: a command that this one replaces changes the sheet back first. */
@@ -104,12 +104,13 @@ ZolI2DDetail_var ZolQavReplaceDetailCmd::GetPickedDetail() const
   return ZolTake(static_cast<ZolI2DDetail*>(found));
 }
 
-/** No detail can come to show itself. */
+/** For one ditto at least: no detail can come to show itself. */
 unsigned char ZolQavReplaceDetailCmd::CanReplace(void*)
 {
   const ZolI2DDetail_var detail = GetPickedDetail();
   ZOL_CHECK_HANDLER(detail, return 0);
-  return std::ranges::none_of(_dittos, [&detail](const ZolBaseUnknown_var& ditto) {
+  return !std::ranges::all_of(_dittos, [&detail](const ZolBaseUnknown_var& ditto) {
+    if (ditto->IsNull()) return true;
     ZolIView_var view;
     if (const ZolIDrwEltInView_var element = ditto) element->GetView(view);
     const ZolI2DDetail_var around = view;
@@ -119,10 +120,10 @@ unsigned char ZolQavReplaceDetailCmd::CanReplace(void*)
   });
 }
 
-void ZolQavReplaceDetailCmd::TellOfCycle()
+void ZolQavReplaceDetailCmd::Tell(const char* key) const
 {
-  const ZolUnicodeString why = ZolMsgCatalog::BuildMessage(GetName(), "DetailInItself");
-  if (ZolDialog* const box = ZolDfuCreateProblemMsgBox("DetailInItself", why, ZolDlgNotify::Warning))
+  const ZolUnicodeString why = ZolMsgCatalog::BuildMessage(GetName(), key);
+  if (ZolDialog* const box = ZolDfuCreateProblemMsgBox(key, why, ZolDlgNotify::Warning))
     box->SetTitle(ZolMsgCatalog::BuildMessage(GetName(), "UndoTitle"));
 }
 
@@ -130,7 +131,10 @@ unsigned char ZolQavReplaceDetailCmd::ReplaceDetailOfDittos(void*)
 {
   const ZolI2DDetail_var detail = GetPickedDetail();
   ZOL_CHECK_TRUE(detail && _dittos.Size(), return 0);
+  bool areAllReplaced = true;
   for (const ZolBaseUnknown_var& ditto : _dittos)
-    if (!ditto->IsNull()) ZolDfsDittoServices::ReplaceDetail(ditto, detail, 1, 0, 1, 1);
+    if (!ditto->IsNull() && FAILED(ZolDfsDittoServices::ReplaceDetail(ditto, detail, 1, 0, 1, 1)))
+      areAllReplaced = false;
+  if (!areAllReplaced) Tell("SomeInItself");
   return 1;
 }

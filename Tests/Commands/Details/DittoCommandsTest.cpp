@@ -480,6 +480,32 @@ TEST_F(DittoCommandsTest, OfSeveralDittosThoseInLockedViewsStay)
   EXPECT_EQ("Nut(80, 80)", Read(view));
 }
 
+TEST_F(DittoCommandsTest, OfSeveralDittosThoseInTheOtherDetailItselfStay)
+{
+  const ZolIView_var plate = ZolDrawingDriver::AddDetail(parts, "Plate");
+  const ZolI2DDitto_var inNut = AddDitto(nut, bolt, {0, -80}), inPlate = AddDitto(plate, bolt, {0, 80});
+  drawing->SetCurrentSheet(parts);
+  Select({inNut, inPlate});
+  ZolEngine::Start("ZolQavReplaceDetailCmd");
+  Click(5, -50);
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_EQ("Bolt(0, -80)", Read(nut));
+  EXPECT_EQ("Nut(0, 80)", Read(plate));
+  ASSERT_EQ(1u, ZolDlgDriver::Messages().size());
+  EXPECT_EQ("SomeInItself", ZolDlgDriver::Messages()[0].name);
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("Bolt(0, 80)", Read(plate));
+
+  Select({inNut, inPlate});
+  ZolEngine::Start("ZolQavReplaceDetailCmd");
+  Delete(inPlate);
+  Click(5, -50);
+  EXPECT_EQ("SelDetail", GetState()) << "what is left cannot show it";
+  Delete(inNut);
+  EXPECT_EQ("SelDitto", GetState());
+  ZolEngine::Escape();
+}
+
 TEST_F(DittoCommandsTest, ADoubleClickOrTheCommandLeadsToTheDetail)
 {
   AddDitto(view, nut, {100, 100});
