@@ -130,8 +130,7 @@ HRESULT ZolQelCreateSheetCmd::InitializeDesignSheet(const ZolISheet_var& sheet)
   if (FAILED(result) || !first) return result;
   const auto* const settings = ZolSysSettingRepository::GetRepository("DraftingOptions");
   int copiesBackground = 1;
-  ZOL_CHECK_TRUE(settings && settings->ReadAttr("CopyFirstSheetBckg", &copiesBackground) == 1,
-                 return E_UNEXPECTED);
+  ZOL_CHECK_TRUE(settings && settings->ReadAttr("CopyFirstSheetBckg", &copiesBackground) == 1);
   return copiesBackground == 1 ? CopyBackgroundView(first) : S_OK;
 }
 

@@ -40,8 +40,6 @@ TEST_F(GivingUpTest, ACommandThatCannotGoOnEndsAndSaysWhy)
        "The file cannot be found."},
       {"views without settings", [&] { startWithoutSettings("ZolHostPrincipalViewsCmd"); },
        "The settings of the views cannot be read."},
-      {"a sheet without settings", [&] { startWithoutSettings("ZolHostCreateSheetCmd"); },
-       "The new sheet is there, but it has not taken over everything from the first one."},
       {"an edition of nothing",
        [] {
          const ZolEngine::Turn turn;

@@ -3,6 +3,7 @@
 
 #include "SheetsTest.h"
 #include "Zol2DViewer.h"
+#include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
@@ -207,17 +208,21 @@ TEST_F(SheetCreationTest, ANameThatIsTakenIsCorrectedWithoutThePanelToo)
   EXPECT_EQ("A Sheet.3 [Sheet.3.1]", Read());
 }
 
-TEST_F(SheetCreationTest, WithoutSettingsTheNewSheetIsThereAndCanBeUndone)
+TEST_F(SheetCreationTest, WithoutSettingsANewSheetIsAsComplete)
 {
+  AddSheet("B");
+  ZolBaseUnknown_var background;
+  sheet->GetBackgroundView(background);
+  ZolIAnnBaseFactory_var(background)->CreateText(10, 10, "Title");
   ZolRepositories::SetAvailable("DraftingOptions", false);
+  Select(sheet);
   Create();
   EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
-  EXPECT_EQ("A [new]", ReadNew());
-  ZolEngine::Escape();
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
-  EXPECT_EQ("A [new]", ReadNew());
+  EXPECT_EQ("A [new] B", ReadNew());
+  EXPECT_EQ(1, CountTexts(drawing->GetCurrentSheet()));
   EXPECT_TRUE(ZolEngine::Undo());
-  EXPECT_EQ("[A]", Read());
+  EXPECT_EQ("[A] B", Read());
 }
 
 TEST_F(SheetCreationTest, ADimensionBegunOnANewSheetEndsWithIt)
@@ -279,4 +284,26 @@ TEST_F(SheetCreationTest, ASheetThatCameWithItsDrawingIsTheNewOne)
     ZolEngine::Undo();
     EXPECT_EQ("[A] B", Read());
   }
+}
+
+TEST_F(SheetCreationTest, TheUserIsToldOfASheetThatCouldNotBeFinished)
+{
+  class LostDrawingCmd : public FirstSheetCmd {
+  public:
+    using FirstSheetCmd::FirstSheetCmd;
+    void BeforeBuildGraph() override {}
+    HRESULT GetDrawing(ZolBaseUnknown_var&) override { return E_FAIL; }
+  };
+  {
+    const ZolEngine::Turn turn;
+    new LostDrawingCmd(drawing, false);
+  }
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  ASSERT_EQ(1u, ZolDlgDriver::Messages().size());
+  EXPECT_EQ("The new sheet is there, but it has not taken over everything from the first one.",
+            ZolDlgDriver::Messages()[0].text.ToUtf8());
+  EXPECT_EQ("A [New]", Read());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("[A]", Read());
 }
