@@ -35,7 +35,8 @@ protected:
   /** Set by BeforeBuildGraph where the drawing itself is still to be made: the command waits for it. */
   ZolOwned<ZolDialogAgent> _workingFormAgent;
   const int _sheetKind;
-  /** The new drawing came with the new sheet: none is created. */
+  /** The new drawing came with the new sheet: none is created. It is the one that the drawing shows, unless _newSheet names
+   * another. */
   unsigned char _isWorkingFormAutoCreated = 0;
   ZolISheet_var _newSheet;
 

@@ -197,6 +197,7 @@ void ZolQelCreateSheetCmd::Action_ReframeAndChangeSheetName()
   const HRESULT result = GetDrawing(holder);
   const ZolIDrawing_var drawing = holder;
   ZOL_ENSURE_TRUE(SUCCEEDED(result) && drawing);
+  if (!_newSheet) _newSheet = drawing->GetCurrentSheet();
   drawing->SetCurrentSheet(_newSheet);
   ZOL_ENSURE_TRUE(SUCCEEDED(DoReframeSheet(_newSheet)));
   OfferNewName();

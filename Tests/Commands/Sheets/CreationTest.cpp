@@ -286,6 +286,22 @@ TEST_F(SheetCreationTest, ASheetThatCameWithItsDrawingIsTheNewOne)
   }
 }
 
+TEST_F(SheetCreationTest, ItIsTheOneThatTheDrawingShowsWhenNoOtherIsNamed)
+{
+  ZolOverrideEnv("Zol_ORD_LA", "");
+  AddSheet("B");
+  FirstSheetCmd* command = nullptr;
+  {
+    const ZolEngine::Turn turn;
+    command = new FirstSheetCmd(drawing, true);
+  }
+  command->MakeDrawing(nullptr);
+  ASSERT_TRUE(GetField());
+  ZolVidDriver::Type(GetField(), "Plan");
+  ZolVidDriver::Click(Find("OkButton"));
+  EXPECT_EQ("[Plan] B", Read());
+}
+
 TEST_F(SheetCreationTest, TheUserIsToldOfASheetThatCouldNotBeFinished)
 {
   class LostDrawingCmd : public FirstSheetCmd {
