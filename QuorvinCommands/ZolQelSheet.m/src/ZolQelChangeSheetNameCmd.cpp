@@ -23,7 +23,7 @@ void ZolQelChangeSheetNameCmd::BuildGraph()
   _okAgent = new ZolDialogAgent("OKBtnClickAgent");
   _cancelAgent = new ZolDialogAgent("CancelBtnClickAgent");
   _indicationAgent = new ZolIndicationAgent("IndicationAgent");
-  InitializeDialog();
+  if (FAILED(InitializeDialog())) return RequestDelayedDestruction();
 
   ZolDialogState* const initial = GetInitialState("InitialState");
   initial->AddDialogAgent(_okAgent);

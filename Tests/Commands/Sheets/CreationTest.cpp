@@ -12,6 +12,7 @@
 #include "ZolGetEnv.h"
 #include "ZolIAlias.h"
 #include "ZolIDftSheetFormat.h"
+#include "ZolQelChangeSheetNameCmd.h"
 #include "ZolQelCreateSheetCmd.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraWindow.h"
@@ -199,6 +200,13 @@ TEST_F(SheetCreationTest, ThePanelGoesWithItsSheet)
   EXPECT_FALSE(GetField());
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_EQ("A [new]", ReadNew());
+
+  {
+    const ZolEngine::Turn turn;
+    new ZolQelChangeSheetNameCmd(nullptr);
+  }
+  EXPECT_TRUE(ZolCheckLog::Expect("ON POINTER ", "NULL handler"));
+  EXPECT_FALSE(ZolEngine::GetActiveCommand()) << "there is no sheet to rename";
 }
 
 TEST_F(SheetCreationTest, ANameThatIsTakenIsCorrectedWithoutThePanelToo)
