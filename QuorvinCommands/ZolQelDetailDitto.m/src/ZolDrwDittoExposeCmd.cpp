@@ -5,11 +5,13 @@
 #include "ZolDfsDittoServices.h"
 #include "ZolDftEditorToolbox.h"
 #include "ZolDrwDittoExposeDlg.h"
+#include "ZolFrmEditor.h"
 #include "ZolI2DDetail.h"
 #include "ZolI2DDitto.h"
 #include "ZolIAlias.h"
 #include "ZolIDrawing.h"
 #include "ZolIView.h"
+#include "ZolMsgCatalog.h"
 #include "ZolSettingRepository.h"
 #include "ZolSheetChoice.h"
 
@@ -65,6 +67,8 @@ void ZolDrwDittoExposeCmd::BuildGraph()
   _cancelAgent->AcceptOnNotify(_dialog, _dialog->GetWindCloseNotification());
 
   ZolDialogState* const initial = GetInitialState("initialState");
+  if (std::ranges::any_of(GetEditor()->GetCSO()->GetPaths(), FindDetailToExpose))
+    initial->SetMessage(ZolMsgCatalog::BuildMessage(GetResourceFilename(0), "AlreadySelected"));
   initial->AddDialogAgent(_clickAgent);
   initial->AddDialogAgent(_selectionAgent);
   initial->AddDialogAgent(_okAgent);

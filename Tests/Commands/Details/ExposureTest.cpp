@@ -65,6 +65,7 @@ TEST_F(ExposureTest, AfterPlacingTheUserChoosesASheetForTheDetailAndStaysWhereHe
   EXPECT_EQ("Pin(30, 40)", Read(view));
   ASSERT_TRUE(GetDialog());
   EXPECT_EQ("Pins", GetChoice()) << "the last one";
+  EXPECT_EQ("Choose the detail sheet for the 2D components", ZolEngine::GetPrompt().ToUtf8());
   ZolDlgDriver::Press(Find("RadNewSheet"));
   EXPECT_EQ("New", GetChoice());
   ZolDlgDriver::Choose(Find("SelectionSheet"), 0);
@@ -84,6 +85,8 @@ TEST_F(ExposureTest, AfterPlacingTheUserChoosesASheetForTheDetailAndStaysWhereHe
   EXPECT_EQ("Parts", GetChoice()) << "remembered";
   EXPECT_TRUE(ZolDlgDriver::PressOK(GetDialog()));
   EXPECT_TRUE(GetDialog()) << "no ditto is selected";
+  EXPECT_EQ("Select the instances whose 2D components are to stand on the chosen detail sheet",
+            ZolEngine::GetPrompt().ToUtf8());
   Click(30, 50);
   EXPECT_EQ("Parts", GetName(GetSheetOfPin())) << "a click on a ditto is as good as OK";
   EXPECT_FALSE(GetDialog());
@@ -95,6 +98,7 @@ TEST_F(ExposureTest, ANewDetailSheetIsMadeWhenThereIsNone)
   AddDitto(view, pin, {30, 40});
   Click(30, 50);
   ZolEngine::Start("ZolDrwDittoExposeCmd");
+  EXPECT_EQ("Choose the detail sheet for the 2D components", ZolEngine::GetPrompt().ToUtf8());
   EXPECT_EQ("New", GetChoice());
   EXPECT_FALSE(ZolDlgDriver::Press(Find("RadSelSheet")));
   EXPECT_TRUE(ZolDlgDriver::PressCancel(GetDialog()));
