@@ -35,7 +35,6 @@ private:
 };
 
 ZOL_REGISTER(ZolDrwDittoEditMove2DExt, DataExtension, ZolIEditMove2D, "DrwDetail");
-ZOL_TIE(ZolIEditMovePanel, ZolDrwDittoEditMove2DExt);
 
 /** Details share the component name, and are not moved so. */
 extern "C" ZolBaseUnknown* CreateBOAZolIEditMove2DZolDrwDittoEditMove2DExt(ZolBaseUnknown* impl)
@@ -44,6 +43,14 @@ extern "C" ZolBaseUnknown* CreateBOAZolIEditMove2DZolDrwDittoEditMove2DExt(ZolBa
                                : nullptr;
 }
 ZOL_BIND(ZolIEditMove2D, ZolDrwDittoEditMove2DExt, CreateBOAZolIEditMove2DZolDrwDittoEditMove2DExt);
+
+extern "C" ZolBaseUnknown* CreateTIEZolIEditMovePanelZolDrwDittoEditMove2DExt(ZolBaseUnknown* impl)
+{
+  typedef ZolDrwDittoEditMove2DExt Self;
+  return ZolI2DDitto_var(impl) ? ZolMakeTie<ZolIEditMovePanel, Self, TieZolIEditMovePanel<Self>>(impl)
+                               : nullptr;
+}
+ZOL_BIND(ZolIEditMovePanel, ZolDrwDittoEditMove2DExt, CreateTIEZolIEditMovePanelZolDrwDittoEditMove2DExt);
 
 HRESULT ZolDrwDittoEditMove2DExt::InitMove()
 {

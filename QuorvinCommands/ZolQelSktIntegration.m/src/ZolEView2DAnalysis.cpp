@@ -37,7 +37,13 @@ private:
   ZolVar<ZolView2DAnalysisListener> _listener;
 };
 ZOL_REGISTER(ZolEView2DAnalysis, DataExtension, ZolA2DAnalysis, "View", "ViewWkv", "DrwDetail");
-ZOL_BOA(ZolI2DAnalysis, ZolEView2DAnalysis);
+
+/** Dittos share the component name of details, and are no views. */
+extern "C" ZolBaseUnknown* CreateBOAZolI2DAnalysisZolEView2DAnalysis(ZolBaseUnknown* impl)
+{
+  return ZolIView_var(impl) ? ZolFindTarget<ZolEView2DAnalysis>(ZolI2DAnalysis::ClassId(), impl) : nullptr;
+}
+ZOL_BIND(ZolI2DAnalysis, ZolEView2DAnalysis, CreateBOAZolI2DAnalysisZolEView2DAnalysis);
 
 HRESULT ZolEView2DAnalysis::GetAnalysisVisuObject(ZolBaseUnknown_var& object)
 {

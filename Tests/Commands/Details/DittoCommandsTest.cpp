@@ -10,6 +10,7 @@
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
 #include "ZolFrmEditor.h"
+#include "ZolI2DAnalysis.h"
 #include "ZolIAlias.h"
 #include "ZolIDftAnnotationFactory.h"
 #include "ZolIDftGDT.h"
@@ -18,6 +19,8 @@
 #include "ZolIDrwTable.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolIDscTransfoCommands.h"
+#include "ZolIEditMove2D.h"
+#include "ZolIEditMovePanel.h"
 #include "ZolImage.h"
 #include "ZolLeaderObject.h"
 #include "ZolQelDittoServices.h"
@@ -557,6 +560,17 @@ TEST_F(DittoCommandsTest, ADittoTellsHowItLies)
     EXPECT_NEAR(test.angle, angle * ZolRadianToDegree, 1e-6);
     EXPECT_EQ(test.orientation, ditto->GetOrientation());
     EXPECT_EQ(test.mirrorKind, ditto->GetMirrorKind());
+  }
+}
+
+TEST_F(DittoCommandsTest, ADittoIsMovedAndItsDetailAnalysed)
+{
+  const ZolBaseUnknown_var ditto = AddDitto(view, bolt, {0, 0});
+  for (const ZolBaseUnknown_var& object : {ditto, ZolBaseUnknown_var(bolt)}) {
+    const bool isDitto = object == ditto;
+    EXPECT_EQ(isDitto, ZolIEditMove2D_var(object) != nullptr);
+    EXPECT_EQ(isDitto, ZolIEditMovePanel_var(object) != nullptr);
+    EXPECT_EQ(!isDitto, ZolI2DAnalysis_var(object) != nullptr);
   }
 }
 
