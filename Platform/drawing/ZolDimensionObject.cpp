@@ -465,10 +465,24 @@ HRESULT ZolDimensionObject::GetAngleSector(int& sector)
   return S_OK;
 }
 
+/** The angle of the same sides in another sector, in degrees: 1 and 3 lie beside the others, from 4 on it is the rest of the
+ * turn. */
+static double ToOtherSector(double angle, int from, int to)
+{
+  if (from & 4) angle = 360 - angle;
+  if ((from ^ to) & 1) angle = 180 - angle;
+  if (to & 4) angle = 360 - angle;
+  return std::fmod(angle + 360, 360);
+}
+
 HRESULT ZolDimensionObject::SetAngleSector(int sector)
 {
   ZOL_CHECK_TRUE(sector >= 0 && sector <= 7, return E_INVALIDARG);
-  return Modify([=](ZolDimensionRecord& record) { record.layout.sector = sector; });
+  Apply([=](ZolDimensionRecord& record) {
+    const int former = std::exchange(record.layout.sector, sector);
+    if (record.driven) record.driven = ToOtherSector(*record.driven, former, sector);
+  });
+  return S_OK;
 }
 
 HRESULT ZolDimensionObject::SetHalfDimension(int half)

@@ -61,6 +61,7 @@ struct ZolDimProgress {
   int sector = -1;                              // of the angle that is made next of the same picks
   std::optional<bool> isHalf;                   // likewise
   bool isSectorComplementary = false;           // of angles that a system gets
+  bool isValueTyped = false;                    // the one that drives the dimension
   int alongChoice = 1;                          // AlongDirection
   ZolVar<ZolPathElement> directionPath;         // of the line that was picked for it
   std::optional<ZolAnnDirection> direction;     // for ZolDrwDimMeasureUserDirection

@@ -442,6 +442,7 @@ void ZolQuickDimCmdExtNew::UpdateValueMagnitude()
 HRESULT ZolQuickDimCmdExtNew::SetDrivingModeToCurrentDimension()
 {
   const ZolIDrwDimDimension_var dimension = GetCurrentDimension();
+  _now.isValueTyped = false;
   if (!_drives || !ZolAnnDrivingDimServices::CanDrive(dimension)) return S_FALSE;
   const ZolICst_var constraint = dimension;
   ZOL_CHECK_HANDLER(constraint, return E_UNEXPECTED);
@@ -458,6 +459,7 @@ void ZolQuickDimCmdExtNew::Action_SetDrivingValue()
   if (_now.type == ZolDrwDimAngle) value = std::fmod(value, 360);
   const ZolSketchEdition edition(_now.view);
   constraint->SetValue(1, value * ZolGetDrivingFactor(GetCurrentDimension()->GetDimType()));
+  _now.isValueTyped = true;
 }
 
 void ZolQuickDimCmdExtNew::TellDocument()

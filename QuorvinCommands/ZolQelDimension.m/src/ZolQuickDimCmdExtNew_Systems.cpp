@@ -154,4 +154,5 @@ void ZolQuickDimCmdExtNew::FollowWithMeasuringMode(const ZolIDrwDimDimension_var
   if (mode == former || !model || FAILED(model->SetMeasuringMode(mode, 0, 0))) return;
   _now.appliedMode = mode;
   _now.savedMode = 0;
+  if (_now.isValueTyped) Action_SetDrivingValue();  // it stays, wherever the dimension is put
 }

@@ -379,6 +379,40 @@ TEST_F(ChoicesTest, ADrivingValueIsLaidDownWhileTheDimensionIsMade)
   EXPECT_EQ("", GetState());
 }
 
+TEST_F(ChoicesTest, ATypedValueOutlastsTheWayToItsPlace)
+{
+  SetOption("DimDrivingAuto", 1);
+  AddPoint({0, 0});
+  AddPoint({30, 40});
+  Start();
+  Click({0, 0});
+  Click({30, 40});
+  Move({15, 100});
+  EXPECT_EQ("0: 30", GetDimensions()) << "as long as nothing is typed it is what is measured";
+  EnterNumber("_valueAgent", 45);
+  for (const Point place : {Point(80, 20), Point(-10, 35)}) {
+    Move(place);
+    EXPECT_EQ("0: 45", GetDimensions());
+  }
+  ZolEngine::Escape();
+
+  AddLine({0, 0}, {40, 0});
+  AddLine({0, 0}, {20, 40});
+  Start("ZolDrwAngleDimCmd");
+  Click({30, 0});
+  Click({15, 30});
+  for (const auto& [typed, beside] : {std::pair(50, "4: 130"), {90, "4: 90"}}) {
+    EnterNumber("_valueAgent", typed);
+    ZolViewerDriver::SetModifiers(ZolMouseEvent::Control | ZolMouseEvent::Shift);
+    Move({-20, 40});
+    EXPECT_EQ(beside, GetDimensions());
+    Move({30, 20});
+    EXPECT_EQ("4: " + std::to_string(typed), GetDimensions());
+    ZolViewerDriver::SetModifiers(0);
+  }
+  ZolEngine::Escape();
+}
+
 TEST_F(ChoicesTest, WithoutSketcherModeTheDimensionFollowsWithControlOnly)
 {
   SetOption("DimSketch", 0);
