@@ -170,7 +170,8 @@ bool ZolCenterLineObject::Measure(const ZolMeasuredGeometry& element, const ZolM
   if (reference && reference->GetLine()) {
     place.direction = reference->GetLine()->GetDirection();
   } else if (reference || _place.hasReference) {
-    place.reference = reference ? CenterOf(*reference) : _place.reference;
+    // The place of one that is gone goes along.
+    place.reference = reference ? CenterOf(*reference) : _place.reference + (place.center - _place.center);
     place.hasReference = IsApart(place.center, place.reference);
     if (place.hasReference) place.direction = place.center - place.reference;
   }

@@ -93,6 +93,11 @@ TEST_F(ViewContent, CenterLinesStandOnTheirElement)
   ZolSysDynamicCast<ZolFeatureObject>(other)->Delete();
   ZolISpecObject_var(turned)->Update();
   EXPECT_EQ(6u, points(turned).size()) << "it still runs around where the reference was";
+  const ZolMathVector2D move(40, 0);
+  ZolSysDynamicCast<ZolFeatureObject>(circle)->Transform(ZolMathTransformation2D(move));
+  ZolISpecObject_var(turned)->Update();
+  EXPECT_NEAR(0, points(turned)[1].DistanceTo({50, -6}), 1e-9) << "but does not turn towards that";
+  ZolSysDynamicCast<ZolFeatureObject>(circle)->Transform(ZolMathTransformation2D(-move));
 
   // Each branch is as long as before in a mirror image, where they follow each other the other way round.
   ZolListOfDouble extensions;
