@@ -146,7 +146,10 @@ void ZolDimAgentExt::ViewAsBeenModified(const char*, void*, ZolNotification* cha
 void ZolDimAgentExt::ActivateSafeMode()
 {
   ZolCheckFailed("", "Dimension manipulator safe mode is activated.");
-  if (_dimensionCallback) RemoveDimensionModificationCB();
+  if (!_dimensionCallback) return;
+  RemoveDimensionModificationCB();
+  if (const ZolIModelEvents_var ofElement = GetElement())
+    RemoveSubscriberCallbacks(ofElement->GetOwnDispatcher());
 }
 
 HRESULT ZolDimAgentExt::SnapOnValuePosition(const ZolIDrwDimDimension_var& dimension, unsigned char half)

@@ -1,8 +1,11 @@
 #include "DimensionInCommandTest.h"
 #include "ZolAnnSelection.h"
+#include "ZolDfsVisuEventsToolbox.h"
 #include "ZolDimAmbiguity.h"
 #include "ZolDlgContextualMenu.h"
 #include "ZolDlgDriver.h"
+#include "ZolEngine.h"
+#include "ZolExtensionLineSkeleton.h"
 #include "ZolIAnnFactory.h"
 
 /** A dimension between two parallel lines, which can be measured from either end of each. */
@@ -71,6 +74,25 @@ TEST_F(DimensionAnchors, AreShownAndChosen)
   EXPECT_TRUE(ZolViewerDriver::DragHandle("MoveLdr1", {30, 0}));
   EXPECT_EQ(" ZolDimAgentExtensionLineDragNotif", TakeHeard());
   EXPECT_POINT(50, -60, *first.GetAmbiguityPoint());
+}
+
+TEST_F(DimensionAnchors, TheHandlesFollowNothingAfterAnInternalFailure)
+{
+  const Point handle = *ZolViewerDriver::ReachHandle("MoveLdr1");
+  ZolViewerDriver::MoveTo(handle);
+  ZolViewerDriver::Press();
+  ZolViewerDriver::MoveTo(handle + ZolMathVector2D(3, 0));
+  static_cast<ZolExtensionLineSkeleton*>(Ask(ZolDimAgentExtensionLineDragNotif()))->SetAnchorPossibility({});
+  ZolViewerDriver::MoveTo(handle + ZolMathVector2D(10, 0));
+  ZolViewerDriver::Release();
+  EXPECT_TRUE(ZolCheckLog::Expect("", "Dimension manipulator safe mode is activated."));
+  const std::string handles = GetHandles();
+  {
+    const ZolEngine::Turn turn;
+    dimension->Move({-40, -45}, 2, 0);
+    ZolDfsVisuEventsToolbox::DispatchModify(dimension);
+  }
+  EXPECT_EQ(handles, GetHandles());
 }
 
 TEST_F(DimensionAnchors, AreChosenInTheMenu)
