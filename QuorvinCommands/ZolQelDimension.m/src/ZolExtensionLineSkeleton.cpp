@@ -50,6 +50,7 @@ HRESULT ZolExtensionLineSkeleton::Update(const ZolIDrwDimDimension_var& dimensio
   if (isLineCut && !isAtSecondEnd) end = d1 - (d2 - d1);
 
   _formType = ZolGetExtensionForm(type);
+  if (!isAtSecondEnd && IsCtrOneSymbolDim(dimension)) _formType = NoLine;  // it begins at the centre
   _direction.reset();
   _ambiguityDirection = _formType == Straight ? end - anchor : ZolMathVector2D();
   if (_ambiguityDirection.Normalize()) {

@@ -351,6 +351,29 @@ TEST_F(DimensionDrag, ChangesExtensionLinesThatAreArcs)
   }
 }
 
+TEST_F(DimensionDrag, OfADiameterWithOneSymbolOneExtensionLineHasHandles)
+{
+  const double centre[] = {-140, -100}, at[] = {-129, -89};
+  const Point onArc(-120, -100);
+  ZolAnnSelection arc(view, ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(centre, 20, -ZolPI / 2, 0)),
+                      &onArc, ZolAnnInfo(2), ZolAnnConfiguration::AnnBSFConfig);
+  ZolAnnSelection* measured[] = {&arc};
+  const ZolIDrwDimDimension_var diameter = ZolTake(ZolIAnnFactory_var(view)->CreateDimension(
+      ZolDrwDimDiameterCenter, measured, 1, at, 0, 0, nullptr, 1, 0));
+  ZolIDrwDimDimensionLine_var line;
+  diameter->GetDimLine(line);
+  for (const int symbols : {2, 1}) {
+    line->SetOneSymbol(symbols);
+    Click({-129, -89});
+    const std::string handles = GetHandles();
+    for (const char* const handle : {"MoveOverRun", "MoveBlanking"}) {
+      EXPECT_EQ(symbols == 2, handles.find(handle + std::string("1")) != std::string::npos) << handles;
+      EXPECT_NE(std::string::npos, handles.find(handle + std::string("2"))) << handles;
+    }
+    Click({-190, -170});
+  }
+}
+
 TEST_F(DimensionDrag, HandlesFollowTheView)
 {
   Click({10, 20});
