@@ -147,7 +147,7 @@ HRESULT ZolDfsDittoServices::GetTrueDittoChildrenList(const ZolBaseUnknown_var& 
 {
   const ZolDittoObject* const asked = Find<ZolDittoObject>(ditto);
   if (!asked) return E_INVALIDARG;
-  for (int i = 1; auto* const text = asked->FindChild<ZolTextObject>(i); ++i) children.Append(text);
+  for (ZolTextObject* const text : asked->GetTexts()) children.Append(text);
   return S_OK;
 }
 

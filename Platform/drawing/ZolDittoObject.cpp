@@ -112,6 +112,14 @@ void ZolDittoObject::OnTargetDeleted(ZolFeatureObject* target)
   DoUpdate();
 }
 
+std::vector<ZolTextObject*> ZolDittoObject::GetTexts() const
+{
+  std::vector<ZolTextObject*> texts;
+  for (int i = 1; i <= GetChildCount(); ++i)
+    if (auto* const text = dynamic_cast<ZolTextObject*>(GetChild(i))) texts.push_back(text);
+  return texts;
+}
+
 std::unordered_map<ZolFeatureObject*, ZolFeatureObject*> ZolDittoObject::GetOwnTexts() const
 {
   std::unordered_map<ZolFeatureObject*, ZolFeatureObject*> texts;
@@ -201,7 +209,7 @@ HRESULT ZolDittoObject::SetTransformation(const double t[6])
   std::copy_n(t, 6, transformation.begin());
   if (!Assign(_transformation, transformation)) return S_OK;
   ZolMoveFollowers(*this);
-  for (int i = 1; const auto* const text = FindChild<ZolTextObject>(i); ++i) ZolMoveFollowers(*text);
+  for (const ZolTextObject* const text : GetTexts()) ZolMoveFollowers(*text);
   return S_OK;
 }
 

@@ -24,6 +24,8 @@ public:
   ZolViewObject* GetDetailObject() const;
   /** False, and nothing changed, when the detail would then hold itself. */
   bool SetDetail(ZolViewObject* detail);
+  /** In their order. */
+  std::vector<ZolTextObject*> GetTexts() const;
   /** Its own texts, by the texts of the detail for which they stand. */
   std::unordered_map<ZolFeatureObject*, ZolFeatureObject*> GetOwnTexts() const;
   /** Whether a view or detail is `inner` or shows it, at any depth. */

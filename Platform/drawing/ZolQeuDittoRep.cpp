@@ -22,7 +22,7 @@ public:
   {
     ZolDittoObject& ditto = *ZolDittoObject::Find(this);
     if (ZolIsMirror(ditto.GetPlacement()) != _isMirrored)
-      for (int i = 1; auto* const text = ditto.FindChild<ZolTextObject>(i); ++i)
+      for (ZolTextObject* const text : ditto.GetTexts())
         ZolVisManager::GetVisManager()->Refresh(*ZolVisManager::FindVisu(text, ZolI2DGeoVisu::ClassId()),
                                                 ZolModify(text));
     ZolDrawFollowersAgain(ditto);
@@ -38,7 +38,7 @@ ZOL_TIE(ZolI2DGeoVisu, ZolDittoVisu);
 
 ZolQeuDittoRep::ZolQeuDittoRep(ZolDittoObject* ditto) : ZolBorrowingRep(ditto->GetPlacement()), _ditto(ditto)
 {
-  for (int i = 1; auto* const text = ditto->FindChild<ZolTextObject>(i); ++i) {
+  for (ZolTextObject* const text : ditto->GetTexts()) {
     const ZolIVisu_var visu = ZolVisManager::FindVisu(text, ZolI2DGeoVisu::ClassId());
     if (ZolRep* const rep = visu ? visu->GiveRep() : nullptr) AddChild(rep);
   }
