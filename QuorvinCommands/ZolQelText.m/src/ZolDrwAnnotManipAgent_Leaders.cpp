@@ -157,7 +157,11 @@ void ZolDrwAnnotManipAgent::MoveLeaderPoint(const ZolMathPoint2D& place, ZolBase
   if (link) link->GetElement(linked);
   if (ZolIDrwConnector_var(linked) && IsUpdateRestricted(_srPathToAnnotPlane)) return;
 
-  if (std::exchange(_isRetargeted, false)) AttachEnd(link, place);
+  if (std::exchange(_isRetargeted, false)) {
+    AttachEnd(link, place);
+    // It may say what it points at.
+    if (const ZolISpecObject_var annotation = _currentAnnComponent) annotation->Update();
+  }
   MoveWithLeader(handle, args, place, _leader, _grabbedLeaderPoint);
   ZolDrwAnnotServicesDSA::AnnotationModifyEvent(GetElement());
   if (_leaderTarget) SetPickable(GetElement(), 0);  // its representation may be a new one

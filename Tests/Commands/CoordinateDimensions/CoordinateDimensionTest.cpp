@@ -111,6 +111,21 @@ TEST_F(CoordinateDimension, OfACircleAlsoWhereLeadersAndCenterLinesCrossIt)
   }
 }
 
+TEST_F(CoordinateDimension, ShowsAtOnceToWhatItsLeaderIsDragged)
+{
+  AddPoint(view, 10, 20);
+  AddPoint(view, 60, 20);
+  Start();
+  ZolViewerDriver::Click(ZolMathPoint2D(110, 70));
+  ZolViewerDriver::Click(ZolMathPoint2D(130, 100));
+  EXPECT_EQ("[10, 20 at 30,50]", Read(view));
+  ZolViewerDriver::MoveTo(ZolMathPoint2D(110, 70));
+  ZolViewerDriver::Press();
+  for (const double x : {120, 140, 159, 160}) ZolViewerDriver::MoveTo(ZolMathPoint2D(x, 70));
+  ZolViewerDriver::Release();
+  EXPECT_EQ("[60, 20 at 30,50]", Read(view));
+}
+
 TEST_F(CoordinateDimension, ShowsWhereTheElementIsOrWasPicked)
 {
   const ZolBaseUnknown_var points[] = {AddPoint(view, 10, 20), AddPoint(view, 30, 40), AddPoint(view, -5, 2)};
