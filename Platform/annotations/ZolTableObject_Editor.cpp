@@ -248,10 +248,11 @@ unsigned char ZolTableObject::CanDelete()
   return IsCellSelected() && !isWhole;
 }
 
+/** More than one cell, as they are seen. */
 unsigned char ZolTableObject::CanMerge()
 {
-  return IsCellSelected() &&
-         (_selection.firstRow < _selection.lastRow || _selection.firstColumn < _selection.lastColumn);
+  return IsCellSelected() && GetShownCell(_selection.firstRow, _selection.firstColumn) !=
+                                 GetShownCell(_selection.lastRow, _selection.lastColumn);
 }
 
 unsigned char ZolTableObject::CanUnmerge()

@@ -256,6 +256,9 @@ TEST_F(TableEditionTest, TheMenuMergesTransposesAndInverts)
   Choose(Cell(2, 1), "Merge");
   Press(Cell(3, 2));
   EXPECT_EQ(GetSelection(), "2-3 1-2 @3,2");
+  EXPECT_FALSE(ZolViewerDriver::RightClick(Cell(3, 2))->GetChildFromName("Merge"))
+      << "it is one cell already";
+  ZolViewerDriver::CloseMenu();
   EXPECT_EQ(ReadMenu(ZolViewerDriver::RightClick(corner)), "ExtendTable / MultiCriteriaSort / Properties");
   ZolViewerDriver::CloseMenu();
   Press(Cell(3, 2));
