@@ -96,21 +96,35 @@ ZolBaseUnknown_var ZolPropertiesToolbar::GetEditedElement() const
   return element && !element->IsNull() ? element : nullptr;
 }
 
+ZolTableObject* ZolPropertiesToolbar::GetEditedTable() const
+{
+  if (_mode == ZolDrwTbEdition) return nullptr;
+  const ZolPathElement drawing = static_cast<const ZolFrmEditor*>(GetImpl())->GetRootPath();
+  return ZolTableObject::FindEdited(drawing.GetLeafElement());
+}
+
 std::vector<ZolIDrwTextProperties_var> ZolPropertiesToolbar::GetEditedTexts() const
 {
   if (const ZolIDrwTextProperties_var edited = GetEditedElement()) return {edited};
-  if (_mode == ZolDrwTbEdition) return {};
-  const ZolPathElement drawing = static_cast<const ZolFrmEditor*>(GetImpl())->GetRootPath();
-  const auto cells = ZolTableObject::GetSelectedTexts(drawing.GetLeafElement());
+  ZolTableObject* const table = GetEditedTable();
+  if (!table) return {};
+  const auto cells = table->GetSelectedTexts();
   return {cells.begin(), cells.end()};
+}
+
+/** It is asked at each change of a table, however many of its cells are selected. */
+ZolIDrwTextProperties_var ZolPropertiesToolbar::GetShownText() const
+{
+  if (const ZolIDrwTextProperties_var edited = GetEditedElement()) return edited;
+  ZolTableObject* const table = GetEditedTable();
+  return table ? table->GetFocusText() : nullptr;
 }
 
 HRESULT ZolPropertiesToolbar::Update(int)
 {
-  const auto edited = GetEditedTexts();
   ZolStyleObject* const style = ZolStandardObject::Get()->GetCurrentStyle(_type);
-  if (!edited.empty())
-    _text->Show(*edited.front());
+  if (const ZolIDrwTextProperties_var shown = GetShownText())
+    _text->Show(*shown);
   else
     _text->ShowNew(style ? *style->GetLook() : ZolTextLook());
   return S_OK;

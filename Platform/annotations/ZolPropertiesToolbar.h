@@ -8,6 +8,8 @@
 #include "ZolIVisProperties.h"
 #include "ZolTextLook.h"
 
+class ZolTableObject;
+
 /** The text properties in the toolbar: those shown, and among them those that the user has chosen for new annotations. */
 class ZolToolbarText : public ZolDrwExtITextProperties {
   ZOL_CLASS(ZolToolbarText);
@@ -85,8 +87,12 @@ public:
 private:
   /** Null while nothing is edited. */
   ZolBaseUnknown_var GetEditedElement() const;
-  /** The first is shown; none while nothing is edited. */
+  /** Null unless cells of it are selected. */
+  ZolTableObject* GetEditedTable() const;
+  /** None while nothing is edited. */
   std::vector<ZolIDrwTextProperties_var> GetEditedTexts() const;
+  /** The first of them, or null. */
+  ZolIDrwTextProperties_var GetShownText() const;
 
   ZolListValZolUnicodeString _types;
   ZolUnicodeString _type;  // the one whose styles are shown

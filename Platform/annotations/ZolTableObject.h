@@ -143,8 +143,12 @@ public:
   HRESULT SelectColumns(int first, int last) { return SelectBlock(1, first, _grid.GetRows(), last, false); }
   HRESULT SelectAll() { return SelectBlock(1, 1, _grid.GetRows(), _grid.GetColumns(), false); }
   HRESULT ClearSelection();
-  /** Those of the cells that are selected now, in whichever table of this drawing is edited: first the one with the focus. */
-  static std::vector<ZolCellTextObject*> GetSelectedTexts(ZolBaseUnknown* drawing);
+  /** The table of this drawing in which cells are selected, or null. */
+  static ZolTableObject* FindEdited(ZolBaseUnknown* drawing);
+  /** Of the cell with the focus. */
+  ZolCellTextObject* GetFocusText();
+  /** Those of the selected cells, first the one with the focus. */
+  std::vector<ZolCellTextObject*> GetSelectedTexts();
   HRESULT AddSelectionObserver(ZolBaseUnknown* observer) { return _observers.Add(observer); }
   HRESULT RemoveSelectionObserver(ZolBaseUnknown* observer) { return _observers.Remove(observer); }
   HRESULT ClearContent();

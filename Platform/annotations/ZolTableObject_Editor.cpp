@@ -29,16 +29,25 @@ void ZolTableObject::Select(const Selection& selection)
   _observers.Tell(&ZolIDrwSelectionObserver::OnSelectionChange);
 }
 
-std::vector<ZolCellTextObject*> ZolTableObject::GetSelectedTexts(ZolBaseUnknown* drawing)
+ZolTableObject* ZolTableObject::FindEdited(ZolBaseUnknown* drawing)
 {
-  std::vector<ZolCellTextObject*> texts;
   auto* const table = ZolSysDynamicCast<ZolTableObject>(s_edited.Get());
-  if (!table || table->IsDeleted() || !table->IsCellSelected() || !table->GetRoot()->IsEqual(drawing))
-    return texts;
-  const auto [row, column] = table->GetShownCell(table->_selection.focusRow, table->_selection.focusColumn);
-  texts.push_back(table->FindText(row, column));
-  table->VisitSelectedCells([&](int i, int j) {
-    if (table->FindText(i, j) != texts.front()) texts.push_back(table->FindText(i, j));
+  const bool isEdited =
+      table && !table->IsDeleted() && table->IsCellSelected() && table->GetRoot()->IsEqual(drawing);
+  return isEdited ? table : nullptr;
+}
+
+ZolCellTextObject* ZolTableObject::GetFocusText()
+{
+  const auto [row, column] = GetShownCell(_selection.focusRow, _selection.focusColumn);
+  return FindText(row, column);
+}
+
+std::vector<ZolCellTextObject*> ZolTableObject::GetSelectedTexts()
+{
+  std::vector texts{GetFocusText()};
+  VisitSelectedCells([&](int row, int column) {
+    if (FindText(row, column) != texts.front()) texts.push_back(FindText(row, column));
   });
   return texts;
 }
