@@ -101,6 +101,10 @@ TEST_F(TableSortCommand, TheLinesThatStayMustBeOfTheTable)
   }
 
   EXPECT_TRUE(ZolVidDriver::Pick(Find("comboOrientation"), 1));
+  Enter("1");
+  EXPECT_FALSE(canPressOK());
+  EXPECT_EQ(dynamic_cast<ZolVidGPLabel*>(Find("IncorrectText"))->GetText(),
+            "Write rows such as 1-2,5 or columns such as A-B,E.");
   Enter("A");
   EXPECT_TRUE(canPressOK());
   EXPECT_TRUE(ZolVidDriver::Pick(Find("comboOrientation"), 0));
