@@ -42,7 +42,7 @@ public:
 
   /** While it is suspended the agent does not follow the table. */
   HRESULT SetRefreshSuspended(unsigned char suspended) { return _isRefreshSuspended = suspended != 0, S_OK; }
-  /** While it is hidden the agent has no handles. */
+  /** While it is hidden the agent has no handles, and its panel is not seen. */
   void SetHidden(bool isHidden);
   /** After a change of the table; with force all handles are made anew. */
   HRESULT RefreshIfNeeded(unsigned char force);

@@ -141,6 +141,7 @@ void ZolQelTableManipAgent::SetHidden(bool isHidden)
 {
   _isHidden = isHidden;
   isHidden ? RemoveAllHandles() : void(RefreshIfNeeded(1));
+  ShowFocusCellInPanel();
 }
 
 HRESULT ZolQelTableManipAgent::RefreshIfNeeded(unsigned char force)
@@ -613,7 +614,8 @@ HRESULT ZolQelTableManipAgent::ShowFocusCellInPanel()
   auto* const panel = dynamic_cast<ZolQelAnnLinkTemplate*>(_linkTemplatePanel->GetApplicativeWidget());
   ZOL_CHECK_PTR(panel, return E_UNEXPECTED);
   const ZolIDrwTextTemplate_var text = GetFocusCellTemplate();
-  SetPanelVisible(text && !IsCellEdited());  // the command that edits a cell has a panel of its own
+  // The command that edits a cell has a panel of its own.
+  SetPanelVisible(text && !_isHidden && !IsCellEdited());
   return text ? panel->SetTextTemplate(text) : S_OK;
 }
 

@@ -330,10 +330,13 @@ TEST_F(TableEditionTest, ATableIsNotEditedOnAnotherSheetWhileADialogIsOpen)
   goTo(sheet);
   Edit();
   EXPECT_EQ(4, CountColumnHeaders());
+  ZolVidFraWindow* const linkTemplates = ZolVidDriver::FindWindow("InsertLinkTemplatePanel");
   ZolCommandHeader::StartCommand("OpenProperty");
   goTo(next);
   EXPECT_EQ(0, CountColumnHeaders());
+  EXPECT_FALSE(linkTemplates->GetVisibleFlag());
   goTo(sheet);
   ZolEngine::Escape();
   EXPECT_EQ(4, CountColumnHeaders());
+  EXPECT_TRUE(linkTemplates->GetVisibleFlag());
 }
