@@ -130,7 +130,9 @@ void ZolEnhancedViewManipulator::OpenIncrementSettings()
   ZolDlgDialog* const dialog = MakeDialog("ind", "IncrementSetting");
   AddField(dialog, 0, "ivl", "incValLblD", "ie", ZolDlgEditor::Real)
       ->SetValue(ConvertAngleFromRad(_incrementData));
-  AddField(dialog, 1, "ul", "unitLbl", "angleUnitEditor", 0x4800000)->SetText(GetText("degree"));
+  ZolDlgEditor* const unit = AddField(dialog, 1, "ul", "unitLbl", "angleUnitEditor", 0x4800000);
+  unit->SetText(GetText("degree"));
+  unit->SetSensitivity(ZolDlgDisable);  // only shown
   for (ZolNotification* end : {dialog->GetDiaOKNotification(), dialog->GetWindCloseNotification()})
     AddAnalyseNotificationCB(dialog, end, &ZolEnhancedViewManipulator::IncrementSettingsDlgOK);
   dialog->SetVisibility(ZolDlgShow);

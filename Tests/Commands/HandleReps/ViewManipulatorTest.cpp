@@ -211,6 +211,7 @@ TEST_F(ViewManipulatorTest, AnglesAreTyped)
   Choose(onPin, "si");
   increment = Find<ZolDlgEditor>("ind", "ie");
   EXPECT_EQ(increment->GetText(), "30");
+  EXPECT_FALSE(ZolDlgDriver::Type(Find<ZolDlgEditor>("ind", "angleUnitEditor"), "rad"));
   for (const char* refused : {"0", "-5", "0.0001", "word"}) {
     increment->SetText(refused);
     EXPECT_TRUE(ZolDlgDriver::PressOK(FindDialog("ind")));
