@@ -24,10 +24,11 @@ const ZolPlaneEllipse* CircleOf(const ZolMeasuredGeometry& element)
   return ellipse && ellipse->IsCircle() ? ellipse : nullptr;
 }
 
+/** From the middle always the start, wherever the curve has moved. */
 ZolMathPoint2D NearerEnd(const ZolPlaneCurve& curve, const ZolMathPoint2D& point)
 {
   const ZolMathPoint2D start = curve.GetStart(), end = curve.GetEnd();
-  return start.DistanceTo(point) <= end.DistanceTo(point) ? start : end;
+  return start.DistanceTo(point) <= end.DistanceTo(point) + Near ? start : end;
 }
 
 ZolMathPoint2D NearestOnSide(const std::array<ZolMathPoint2D, 2>& side, const ZolMathPoint2D& point)

@@ -72,6 +72,13 @@ void ZolDimensionObject::Measure(ZolDimensionRecord& record)
   ZolDimensionSource source;
   record.isInError = !isThere || !ZolFindDimensionSource(record.type, geometry, source);
   if (record.isInError) return;
+  for (std::size_t i = 0; i < record.elements.size(); ++i) {
+    ZolMeasuredElement& measured = record.elements[i];
+    if (measured.pick) continue;
+    // Wherever the lines of an angle will cross, it lies towards the same ends of them.
+    const bool isAngle = source.kind == ZolDimensionSource::Angle;
+    measured.pick = measured.FindPlace(!isAngle ? measured.point : i ? source.second : source.first);
+  }
   if (record.isOtherPart) ZolTakeOtherPart(source);
   const ZolDimensionFigure former = ZolLayOutDimension(record.type, record.source, record.layout);
   // Points that have come together are measured along the line on which they were apart.
@@ -713,7 +720,7 @@ void ZolDimensionObject::Transform(const ZolMathTransformation2D& similarity)
       measured.point = similarity * measured.point;
       const auto* const curve = dynamic_cast<const ZolCurveObject*>(measured.GetFeature());
       if (!isMirrored || !curve || !dynamic_cast<const ZolPlaneEllipse*>(&curve->GetCurve())) continue;
-      for (auto* const place : {&measured.anchor, &measured.side})
+      for (auto* const place : {&measured.anchor, &measured.side, &measured.pick})
         if (*place) *place = 1 - **place;  // an arc always runs counter-clockwise
     }
     record.leader = similarity * record.leader;

@@ -43,6 +43,7 @@ bool ZolMeasuredElement::GetGeometry(ZolMeasuredGeometry& geometry) const
   geometry.curve->GetLimits(first, last);
   if (anchor) geometry.anchor = geometry.curve->PointAt(first + (last - first) * *anchor);
   if (side) geometry.side = geometry.curve->PointAt(first + (last - first) * *side);
+  if (pick) geometry.point = geometry.curve->PointAt(first + (last - first) * *pick);
   return true;
 }
 

@@ -31,6 +31,8 @@ struct ZolMeasuredElement {
   std::optional<ZolNumber> anchor = {};
   /** In the same way, at which side a circle is measured; at its centre without. */
   std::optional<ZolNumber> side = {};
+  /** In the same way, where the curve was picked, as the point does not go along with it. Of an angle it is the end there. */
+  std::optional<ZolNumber> pick = {};
   bool operator==(const ZolMeasuredElement&) const = default;
 
   /** The nearest place on the curve, as of an anchor; nothing on another element. */

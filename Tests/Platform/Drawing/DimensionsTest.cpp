@@ -81,6 +81,11 @@ protected:
     const double at[] = {center.GetX(), center.GetY()};
     return ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(at, radius));
   }
+  static void Shift(const ZolBaseUnknown_var& element, const ZolMathVector2D& way)
+  {
+    auto* const curve = ZolSysDynamicCast<ZolCurveObject>(element);
+    curve->SetCurve(curve->ShareCurve()->Transform(ZolMathTransformation2D(way)));
+  }
   /** Each element with the point at which it was picked. */
   ZolIDrwDimDimension_var Measure(ZolDrwDimType type,
                                   const std::vector<std::pair<ZolBaseUnknown_var, Point>>& picks) const
@@ -525,6 +530,38 @@ TEST_F(Dimensions, AnAngleIsThatOfItsLinesWhereverTheyTurn)
       }
     }
   }
+}
+
+TEST_F(Dimensions, ADistanceGoesOnFromTheSameEndsWhereverTheyMove)
+{
+  for (const auto& [first, second] :
+       {std::pair(Point(40, 6), Point(63, 44)), {{25.15, 3.55}, {75, 60}}}) {  // the middle of both
+    const ZolBaseUnknown_var lines[] = {Line({0, 0}, {50.3, 7.1}), Line({60, 40}, {90, 80})};
+    const ZolIDrwDimDimension_var distance =
+        Measure(ZolDrwDimDistance, {{lines[0], first}, {lines[1], second}});
+    const double former = Value(distance);
+    for (const ZolMathVector2D& way : {ZolMathVector2D(0.37, 1.13), {0.37, 1.13}, {200, 0}}) {
+      for (const ZolBaseUnknown_var& line : lines) Shift(line, way);
+      ZolISpecObject_var(distance)->Update();
+      EXPECT_NEAR(former, Value(distance), 1e-9) << first.GetX();
+    }
+  }
+}
+
+TEST_F(Dimensions, AnAngleStaysTheSameWhereverItsLinesCross)
+{
+  const ZolBaseUnknown_var level = Line({-50, 0}, {80, 0}), steep = Line({-30, -40}, {60, 80}),
+                           beside = Line({-130, -40}, {-40, 80});
+  const ZolIDrwDimDimension_var angle = Measure(ZolDrwDimAngle, {{level, {40, 0}}, {steep, {9, 12}}}),
+                                next = Measure(ZolDrwDimAngle, {{level, {-40, 0}}, {beside, {-91, 12}}});
+  for (const double up : {20, 50, -90}) {  // beyond the point of the pick, and back
+    Shift(level, {0, up});
+    ZolISpecObject_var(angle)->Update();
+    EXPECT_DOUBLE_EQ(std::atan2(4, 3), Value(angle)) << up;
+  }
+  Shift(level, {-100, 0});  // so far only its extension has crossed the line beside it
+  ZolISpecObject_var(next)->Update();
+  EXPECT_DOUBLE_EQ(std::atan2(4, 3), Value(next));
 }
 
 TEST_F(Dimensions, PicksNameTheirPart)
