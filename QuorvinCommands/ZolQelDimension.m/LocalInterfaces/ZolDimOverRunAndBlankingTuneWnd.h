@@ -22,6 +22,8 @@ public:
 
   const Target& GetTarget() const { return _target; }
   ZolDlgSpinner* GetSpinner() const { return _spinner; }
+  /** What both are now. */
+  void ShowLengths(const std::array<double, 2>& lengths);
   /** What the user wants, from what both lengths are now. */
   std::array<double, 2> GetLengths(std::array<double, 2> lengths) const;
 

@@ -2,6 +2,7 @@
 
 #include "ZolDimAgentNotifs.h"
 #include "ZolDimHandleKind.h"
+#include "ZolDimOverRunAndBlankingTuneWnd.h"
 #include "ZolDimensionParts.h"
 #include "ZolDimensionSkeleton.h"
 #include "ZolDrwDimDimensionGraphicServices.h"
@@ -28,6 +29,7 @@ void ZolDimAgentExt::RefreshHandles()
   Places places;
   const HRESULT result = FindPlaces(dimension, places);
   for (const Handle& handle : _handles) PlaceHandle(handle, places);
+  if (_tuner) _tuner->ShowLengths(GetLengths(_tuner->GetTarget().isOverRun));
   if (FAILED(update) || FAILED(result)) ActivateSafeMode();
 }
 

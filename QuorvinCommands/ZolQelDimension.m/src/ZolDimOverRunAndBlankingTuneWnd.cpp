@@ -24,8 +24,7 @@ ZolDimOverRunAndBlankingTuneWnd::ZolDimOverRunAndBlankingTuneWnd(ZolDialog* pare
   ZolDfuFrameToolbox::SetLengthUnitToDlgControl(_spinner, ZolVrnScale(1), 1, 3, 1);
   ZolDfuFrameToolbox::SetLengthMinMaxStep(_spinner, ZolVrnScale(1), 1, target.isOverRun ? 0 : -1000, 1000, 1,
                                           1);
-  _spinner->SetValue(
-      ZolDfuFrameToolbox::ConvertUnitToMKS(ZolDfuFrameToolbox::Millimetre, target.lengths[target.line]));
+  ShowLengths(target.lengths);
 
   _appliesToBoth = new ZolDlgCheckButton(frame, "ApplyToBothSide");
   _appliesToBoth->SetTitle(GetResourceText("CheckButtonTitle"));
@@ -36,6 +35,12 @@ ZolDimOverRunAndBlankingTuneWnd::ZolDimOverRunAndBlankingTuneWnd(ZolDialog* pare
 ZolString ZolDimOverRunAndBlankingTuneWnd::GetResourceFilename(int level) const
 {
   return level ? ZolFrmDialog::GetResourceFilename(level - 1) : ZolString("OverRunAndBlankingTuneWnd");
+}
+
+void ZolDimOverRunAndBlankingTuneWnd::ShowLengths(const std::array<double, 2>& lengths)
+{
+  _spinner->SetValue(
+      ZolDfuFrameToolbox::ConvertUnitToMKS(ZolDfuFrameToolbox::Millimetre, lengths[_target.line]));
 }
 
 std::array<double, 2> ZolDimOverRunAndBlankingTuneWnd::GetLengths(std::array<double, 2> lengths) const

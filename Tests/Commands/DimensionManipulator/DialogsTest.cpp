@@ -100,12 +100,18 @@ TEST_F(DimensionDialogs, OverrunsAndBlankingsAreTuned)
     auto* const spinner = dynamic_cast<ZolDlgSpinner*>(ZolDlgDriver::Find(dialog, "ValueSpinner"));
     EXPECT_TRUE(ZolDlgDriver::SpinShown(spinner, length));
   };
+  const auto getShown = [](ZolDialog* dialog) {
+    return dynamic_cast<ZolDlgSpinner*>(ZolDlgDriver::Find(dialog, "ValueSpinner"))->GetValue() * 1000;
+  };
   Click({10, 20});
   ZolDlgDialog* dialog = open("MoveOverRun2");
-  EXPECT_NEAR(0.005, dynamic_cast<ZolDlgSpinner*>(ZolDlgDriver::Find(dialog, "ValueSpinner"))->GetValue(),
-              1e-9);
+  EXPECT_NEAR(5, getShown(dialog), 1e-6);
   spin(dialog, 4);
   EXPECT_EQ("(4, 4)(2, 2)", getLengths());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("(8, 5)(2, 2)", getLengths());
+  EXPECT_NEAR(5, getShown(dialog), 1e-6);
+  spin(dialog, 4);
   EXPECT_TRUE(ZolDlgDriver::Press(ZolDlgDriver::Find(dialog, "ApplyToBothSide")));
   spin(dialog, 6);
   EXPECT_EQ("(4, 6)(2, 2)", getLengths());
