@@ -110,6 +110,7 @@ void ZolDimAgentExt::ApplyMoveOnOverRunOrBlanking(ZolCommand*, ZolNotification*,
 void ZolDimAgentExt::ResetOverRunOrBlanking(ZolCommand* dialog, ZolNotification* event, void* data)
 {
   SetLengths(_tuner->GetTarget().isOverRun, _tuner->GetTarget().lengths);
+  RecordManipulation();  // a drag that is taken back has its own step
   CloseTuneWnd(dialog, event, data);
 }
 

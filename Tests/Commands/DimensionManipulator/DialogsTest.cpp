@@ -128,6 +128,13 @@ TEST_F(DimensionDialogs, OverrunsAndBlankingsAreTuned)
   EXPECT_EQ("[Dimension Manipulation]", GetUndoTitles());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("(8, 5)(2, 2)", getLengths());
+  dialog = open("MoveOverRun1");
+  EXPECT_TRUE(ZolViewerDriver::DragHandle("MoveOverRun1", {0, 3}));
+  EXPECT_EQ("(11, 8)(2, 2)", getLengths());
+  EXPECT_TRUE(ZolDlgDriver::PressCancel(dialog));
+  EXPECT_EQ("(8, 5)(2, 2)", getLengths());
+  EXPECT_EQ("[Dimension Manipulation][Dimension Manipulation]", GetUndoTitles());
+  for (int again = 0; again < 2; ++again) EXPECT_TRUE(ZolEngine::Undo());
   spin(open("MoveBlanking1"), 6);
   Click({-190, -170});
   EXPECT_TRUE(Find("OverRunAndBlankingTuner").empty());
