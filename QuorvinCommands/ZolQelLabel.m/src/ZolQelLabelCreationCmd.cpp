@@ -121,6 +121,10 @@ void ZolQelLabelCreationCmd::BuildGraph()
   }
 
   ZolDialogState* const initial = GetInitialState("ContentSelectionOrPlacementState");
+  // Where there is nothing to pick, a click begins with the leader, or does nothing.
+  if (_placement != Drop)
+    initial->SetMessage(ZolMsgCatalog::BuildMessage(
+        GetResourceFilename(0), _placement == LeaderFirst ? "ContentOrLeaderMessage" : "ContentMessage"));
   initial->AddDialogAgent(_contentAgent);
   initial->AddDialogAgent(_sheetAgent);
   initial->AddDialogAgent(_firstIndication);

@@ -70,6 +70,24 @@ TEST_F(LabelCreationTest, AComponentOfAnotherSheetIsPickedAndPlaced)
   EXPECT_TRUE(HasBolt());
 }
 
+TEST_F(LabelCreationTest, ThePromptSaysWhatAClickDoesBeforeThereIsAContent)
+{
+  const struct {
+    Cmd::Placement placement;
+    std::string offer, label;
+  } cases[] = {{Cmd::Drop, ", or click where the label belongs", "(30, 40)"},
+               {Cmd::Click, "", ""},
+               {Cmd::LeaderFirst, ", or click where the leader ends", "(30, 40)>(30, 40)"}};
+  for (const auto& [placement, offer, label] : cases) {
+    Start(placement);
+    EXPECT_EQ("Select a 2D component or a label as the content" + offer, ZolEngine::GetPrompt().ToUtf8());
+    Click({30, 40});
+    EXPECT_EQ(label, Read());
+    ZolEngine::Escape();
+    while (ZolEngine::Undo()) continue;
+  }
+}
+
 TEST_F(LabelCreationTest, WithoutContentTheUserIsAskedForItAfterwards)
 {
   for (const bool undoes : {false, true}) {
