@@ -6,12 +6,11 @@
 #include "ZolMsgCatalog.h"
 #include "ZolNUV.h"
 #include "ZolNUVIntrospectableAdapter.h"
-#include "ZolQelMemCtl.h"
 #include "ZolQeuVIDFlyout.h"
 #include "ZolUnsupportedUse.h"
 #include "ZolVidCtlTextInput.h"
 
-ZOL_REGISTER(ZolQelWeldingSymbolVID, Implementation, ZolQelMemCtl, "ZolNull");
+ZOL_REGISTER(ZolQelWeldingSymbolVID, Implementation, ZolVidCtl, "ZolNull");
 
 typedef ZolQelWeldingSymbolVID Self;
 

@@ -25,6 +25,7 @@
 #include "ZolIDrwTextProperties.h"
 #include "ZolNeighboursDriver.h"
 #include "ZolPropertiesToolbar.h"
+#include "ZolQelMemCtl.h"
 #include "ZolVidCtlCombo.h"
 #include "ZolVidCtlTextInput.h"
 #include "ZolVidDriver.h"
@@ -396,6 +397,17 @@ TEST_F(WeldingPanel, EveryControlOfThePanelWritesAtOnce)
   EXPECT_TRUE(drawn["t1"] > drawn["G"] && drawn["G"] > drawn["t6"]) << "it belongs to the first weld";
   EXPECT_TRUE(drawn["t4"] < drawn["R"] && drawn["R"] < drawn["t8"]);
   Press("OKButton");
+}
+
+/** As an application looks for it, by its class. */
+TEST_F(WeldingPanel, AroundItsControlsOneWidgetIsFoundThatRemembers)
+{
+  Place({21, 0});
+  std::string found;
+  for (ZolVidWidget* widget = Find(Panel, "UpSizeEditor"); widget; widget = widget->GetContainer())
+    if (ZolSysDynamicCast(ZolQelMemCtl::MetaObject(), widget)) found += widget->IsA();
+  EXPECT_EQ("ZolQelWeldSymbolPanel", found);
+  Press("CancelButton");
 }
 
 TEST_F(WeldingPanel, TheNextSymbolBeginsWithTheValuesOfTheLast)
