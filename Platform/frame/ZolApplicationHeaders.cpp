@@ -152,9 +152,10 @@ std::vector<ZolVar<ZolCommandHeader>> ZolApplicationFrame::MakeHeaders()
       add(header.id, Library, header.libraryCommand, header.argument);
     else
       add(header.id, ZOL_LIBRARY, ZolApplicationCommand::ClassName(), &header);
-  for (const std::string& name : ZolFoundation::GetClassesWithFactory())
-    if (name.ends_with("Cmd") && !HasHeader(name) && !IsStartedByAgent(name) &&
-        !std::ranges::count(s_notOffered, name))
+  for (const std::string& name : ZolFoundation::GetClassesWithFactory()) {
+    const bool isCommand = name.ends_with("Cmd") || name.ends_with("Com");
+    if (isCommand && !HasHeader(name) && !IsStartedByAgent(name) && !std::ranges::count(s_notOffered, name))
       add(name.c_str(), Library, name.c_str(), nullptr);
+  }
   return headers;
 }

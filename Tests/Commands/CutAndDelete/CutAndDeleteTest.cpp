@@ -1,5 +1,6 @@
 #include "ViewTest.h"
 #include "ZolCCP_Actor.h"
+#include "ZolCommandHeader.h"
 #include "ZolDlgDriver.h"
 #include "ZolDlgNotify.h"
 #include "ZolDrawingDriver.h"
@@ -106,7 +107,7 @@ protected:
 
   typedef std::vector<ZolBaseUnknown_var> Elements;
 
-  /** Selects these, starts the command, and gives the keys of all that it has said and asked. */
+  /** Selects these, starts the command by its menu, and gives the keys of all that it has said and asked. */
   static std::string Run(const char* command, const Elements& elements,
                          std::initializer_list<int> answers = {})
   {
@@ -119,7 +120,7 @@ protected:
     }
     ZolDlgDriver::ClearMessages();
     for (const int answer : answers) ZolDlgDriver::QueueAnswer(answer);
-    ZolEngine::Start(command);
+    ZolCommandHeader::StartCommand(command);
     EXPECT_EQ(nullptr, ZolEngine::GetActiveCommand());
     std::string told;
     for (const ZolDlgDriver::Message& message : ZolDlgDriver::Messages()) {

@@ -33,6 +33,7 @@ TEST_F(CommandTitlesTest, EachCommandHasOneForItsUndo)
         const std::string title = ZolUndoSteps::GetTitleOf(command).ToUtf8();
         EXPECT_FALSE(title.empty() || title.starts_with("Zol")) << id.Text() << ": " << title;
       }
+      while (ZolEngine::Undo()) continue;  // the text is there for the next one too
     }
   ZolCheckLog::Clear();  // so do some refuse to begin
 }
