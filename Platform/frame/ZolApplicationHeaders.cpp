@@ -86,6 +86,7 @@ constexpr const char* s_notOffered[] = {
     "ZolQelManageDimInSystemCmd",
     "ZolDrwInterruptionDimCmd",
     "ZolDrwImportSpecificFileCmd",
+    "ZolDrwPictureEditCmd",
     "ZolQelTableBorderCmd",
     "ZolQelActivatePrintAreaCmd",
     "ZolQelVisualizePrintAreaCmd",

@@ -46,6 +46,8 @@ TEST_F(GivingUpTest, ACommandThatCannotGoOnEndsAndSaysWhy)
          new ZolHostCalloutEditCmd(nullptr);
        },
        "There is no callout to be edited."},
+      {"an edition of no picture", [] { ZolEngine::Start("ZolDrwPictureEditCmd"); },
+       "There is no picture to be edited."},
       {"a sheet that is not selected", [] { ZolEngine::Start("ZolQelActivateSheetCmd"); },
        "Select the sheet that is to be shown."},
   };
@@ -68,8 +70,7 @@ TEST_F(GivingUpTest, ACommandForWhatIsSelectedSaysWhatThatIs)
                   "Select the template, label or 2D component that is to be placed."),
         {"LinkView",
          "Select one view whose position can be linked to that of its reference view, or unlinked from it."},
-        {"ZolHostClippingEditCmd", "Select a view that is clipped and not locked."},
-        {"ZolDrwPictureEditCmd", "There is no picture to be edited."}}) {
+        {"ZolHostClippingEditCmd", "Select a view that is clipped and not locked."}}) {
     SCOPED_TRACE(header);
     ZolDlgDriver::ClearMessages();
     {

@@ -115,7 +115,6 @@ protected:
     } Refusals[] = {
         {"ZolQelAnnotPositionMng_Leader.cpp", True, ""},                    // the start of a leader is slid along its own direction
         {"ZolDimAgentExt_Texts.cpp", True, ""},                             // a second text of a dimension is to be edited beside the first
-        {"ZolDrwPictureEditCmd.cpp", Pointer, "NULL handler"},              // no picture is given to be edited
         {"ZolQelInsertPictureAdapter.cpp", True, ""},                       // a picture is inserted without a file
         {"ZolQelPictureCropCmd.cpp", True, ""},                             // several pictures are selected to be cropped
         {"ZolQelInstantiateTemplateCmd.cpp", True, ""},                     // a component is to be placed in a locked view
