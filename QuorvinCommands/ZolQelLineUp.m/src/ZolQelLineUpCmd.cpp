@@ -48,9 +48,9 @@ void ZolQelLineUpCmd::BuildGraph()
   HideWork();
   _windowAgent = new ZolDialogAgent("_wndAgent");
   ZolNotification* const ok = _window->GetDiaOKNotification();
-  for (ZolNotification* const button :
-       {ok, _window->GetDiaCANCELNotification(), _window->GetDiaCLOSENotification()})
-    _windowAgent->AcceptOnNotify(_window, button);
+  for (ZolNotification* const end : {ok, _window->GetDiaCANCELNotification(),
+                                     _window->GetDiaCLOSENotification(), _window->GetWindCloseNotification()})
+    _windowAgent->AcceptOnNotify(_window, end);
 
   ZolDialogState* const reference = AddDialogState("waitForRefState");
   reference->AddDialogAgent(_referenceAgent);

@@ -84,7 +84,8 @@ TEST_F(LineUpTest, SelectedDimensionsGetEvenDistancesFromAClick)
   EXPECT_EQ("0-30 at 56, 0-10 at 40, 0-20 at 48", GetLayout());
   EXPECT_TRUE(ZolEngine::Undo());
 
-  for (const auto press : {&ZolDlgDriver::PressCancel, &ZolDlgDriver::PressClose}) {
+  const auto closeWindow = [](ZolDlgDialog* window) { return ZolDlgDriver::CloseWindow(window); };
+  for (const auto press : {&ZolDlgDriver::PressCancel, &ZolDlgDriver::PressClose, +closeWindow}) {
     Select({a, b, c});
     Start("ZolQelLineUpCmd");
     Click({50, 40});
