@@ -31,7 +31,7 @@ void* ZolAreaFillCmdExt::SendCommandSpecificObject(const char* className, ZolNot
 {
   const auto* const click = dynamic_cast<const ZolContext*>(notification);
   ZolDlgContextualMenu* const menu = click ? click->GetContextualMenu() : nullptr;
-  if (className != ZolDlgContextualMenu::ClassName() || !menu)
+  if (ZolString(className) != ZolDlgContextualMenu::ClassName() || !menu)
     return ZolStateCommand::SendCommandSpecificObject(className, notification);
   typedef ZolAreaFillCmdExt Self;
   const auto getTitle = [](const ZolString& key) {

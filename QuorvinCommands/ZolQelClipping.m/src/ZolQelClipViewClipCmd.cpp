@@ -469,7 +469,7 @@ void ZolQelClipViewClipCmd::RefreshSDOAgents()
 
 void* ZolQelClipViewClipCmd::SendCommandSpecificObject(const char* className, ZolNotification* notification)
 {
-  if (className != ZolDlgContextualMenu::ClassName()) return nullptr;
+  if (ZolString(className) != ZolDlgContextualMenu::ClassName()) return nullptr;
   const auto* const request = dynamic_cast<const ZolContext*>(notification);
   ZOL_CHECK_PTR(request, return nullptr);
   ZolDlgContextualMenu* const menu = request->GetContextualMenu();

@@ -229,7 +229,7 @@ void* ZolQelCoordCmd::SendCommandSpecificObject(const char* className, ZolNotifi
 {
   const auto* const click = dynamic_cast<const ZolContext*>(notification);
   ZolDlgContextualMenu* const menu = click ? click->GetContextualMenu() : nullptr;
-  if (className != ZolDlgContextualMenu::ClassName() || !menu)
+  if (ZolString(className) != ZolDlgContextualMenu::ClassName() || !menu)
     return ZolQelAnnotCmd::SendCommandSpecificObject(className, notification);
   const auto add = [&](const char* name, const char* type, const char* icon, CoordinateType shown) {
     const ZolString catalog = GetCatalog();

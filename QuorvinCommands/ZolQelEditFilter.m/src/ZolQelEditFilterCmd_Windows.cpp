@@ -241,7 +241,7 @@ HRESULT ZolQelEditFilterCmd::CenterElementInScreen()
 void* ZolQelEditFilterCmd::SendCommandSpecificObject(const char* className, ZolNotification* notification)
 {
   ZOL_CHECK_PTR(className && notification, return nullptr);
-  if (className != ZolDlgContextualMenu::ClassName()) return nullptr;
+  if (ZolString(className) != ZolDlgContextualMenu::ClassName()) return nullptr;
   const auto* const request = ZolSysDynamicCast<ZolContext>(notification);
   ZolDlgContextualMenu* const menu = request ? request->GetContextualMenu() : nullptr;
   ZOL_CHECK_PTR(menu, return nullptr);

@@ -122,7 +122,7 @@ void* ZolChamferDimCmdAdapter::SendCommandSpecificObject(const char* className, 
 {
   const auto* const request = dynamic_cast<const ZolContext*>(query);
   ZolDlgContextualMenu* const menu = request ? request->GetContextualMenu() : nullptr;
-  if (className != ZolDlgContextualMenu::ClassName() || !menu)
+  if (ZolString(className) != ZolDlgContextualMenu::ClassName() || !menu)
     return ZolStateCommand::SendCommandSpecificObject(className, query);
   AddItems(menu, _formatBar, FormatBar, &ZolChamferDimCmdAdapter::Context_ChangeFormatSwitch);
   new ZolDlgSeparatorItem(menu, "Separator");

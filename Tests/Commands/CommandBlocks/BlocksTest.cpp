@@ -164,6 +164,22 @@ TEST_F(CommandBlocks, TheCommandFillsTheMenuOfARightClick)
   }
 }
 
+TEST_F(CommandBlocks, AMenuIsAskedForByItsNameWhereverThatIsWritten)
+{
+  const std::string name = "ZolDlgContextualMenu";
+  for (const char* const command :
+       {"ZolDrwChamferDimCmd", "ZolAreaFillCreationCmd", "ZolDrwCoordDimCmd", "ZolQelClipViewClipCmd"}) {
+    ZolCommand* const asked = ZolEngine::Start(command);
+    ASSERT_TRUE(asked) << command;
+    ZolDlgContextualMenu* const menu = ZolViewerDriver::Menu();
+    ZolContext question(nullptr, nullptr, menu);
+    EXPECT_EQ(menu, asked->SendCommandSpecificObject(name.c_str(), &question)) << command;
+    EXPECT_LT(0, menu->GetChildCount()) << command;
+    ZolViewerDriver::CloseMenu();
+    ZolEngine::Escape();
+  }
+}
+
 TEST_F(CommandBlocks, AClickLoadsMoreOfAProduct)
 {
   const auto part = ZolTake(new ZolPartElement("Part", {"PLMIRepresentationLoadMode"}));

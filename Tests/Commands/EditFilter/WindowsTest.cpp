@@ -195,6 +195,8 @@ TEST_F(FilterWindowsTest, ListedElementsAreBroughtIntoThePreview)
   EXPECT_EQ(std::vector<int>{800}, viewer->GetAnimations());
   EXPECT_NEAR(58, viewer->GetMain3DViewpoint()->GetOrigin().GetY(), 3);
   EXPECT_EQ("ReframeOnHSO", ReadMenu(ZolViewerDriver::RightClick(ZolMathPoint2D(60, 60))));
+  ZolContext question(nullptr, nullptr, ZolViewerDriver::Menu());
+  EXPECT_TRUE(ZolEngine::GetActiveCommand()->SendCommandSpecificObject("ZolDlgContextualMenu", &question));
   PressFreeSpace();
   ZolVidDriver::PickRow(GetList(Elements), 0);
   EXPECT_EQ(1u, viewer->GetAnimations().size()) << "it is seen already";
