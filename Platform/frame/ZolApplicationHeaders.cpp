@@ -80,11 +80,28 @@ const Header s_applicationHeaders[] = {
     {"LinkView", false, "ZolDrwLinkViewCmd", "Link"},
     {"UnlinkView", false, "ZolDrwLinkViewCmd", "Unlink"},
 };
+/** Commands that give the selected dimensions one of several values: each value has a header of its own. */
+const std::pair<const char*, std::vector<ZolString>> s_dimensionValues[] = {
+    {"ZolDrwDimChangeAngleSectorCmd", {"Sector1", "Sector2", "Sector3", "Sector4", "Complementary"}},
+    {"ZolDrwDimChangeMeasureModeCmd",
+     {"DrwDimHorMeasure", "DrwDimVertMeasure", "DrwDimOnEltMeasure", "DrwDimTrueDimMeasure"}},
+    {"ZolDrwDimChangeOrientationCmd",
+     {"DrwDimHoriz", "DrwDimVert", "DrwDimLinear", "DrwDimTrueDim", "DrwDimParallel", "DrwDimOffset"}},
+    {"ZolDrwDimChangeRepresentationModeCmd",
+     {"DrwDimHorRepMode", "DrwDimVertRepMode", "DrwDimLinearRepMode", "DrwDimIsometricRepMode",
+      "DrwDimParallelRepMode", "DrwDimOffsetRepMode"}},
+    {"ZolDrwDimExtendToCenterCmd", {"TillCenter", "NotTillCenter"}},
+};
 /** Started only with an argument, by a panel, or by another command. */
 // clang-format off
 constexpr const char* s_notOffered[] = {
     "ZolQelManageDimInSystemCmd",
     "ZolDrwInterruptionDimCmd",
+    "ZolDrwDimChangeAngleSectorCmd",
+    "ZolDrwDimChangeMeasureModeCmd",
+    "ZolDrwDimChangeOrientationCmd",
+    "ZolDrwDimChangeRepresentationModeCmd",
+    "ZolDrwDimExtendToCenterCmd",
     "ZolDrwImportSpecificFileCmd",
     "ZolDrwPictureEditCmd",
     "ZolQelTableBorderCmd",
@@ -153,6 +170,8 @@ std::vector<ZolVar<ZolCommandHeader>> ZolApplicationFrame::MakeHeaders()
       add(header.id, Library, header.libraryCommand, header.argument);
     else
       add(header.id, ZOL_LIBRARY, ZolApplicationCommand::ClassName(), &header);
+  for (const auto& [command, values] : s_dimensionValues)
+    for (const ZolString& value : values) add(value, Library, command, &value);
   for (const std::string& name : ZolFoundation::GetClassesWithFactory()) {
     const bool isCommand = name.ends_with("Cmd") || name.ends_with("Com");
     if (isCommand && !HasHeader(name) && !IsStartedByAgent(name) && !std::ranges::count(s_notOffered, name))

@@ -1,4 +1,5 @@
 #include "DimensionEditionTest.h"
+#include "ZolCommandHeader.h"
 #include "ZolDlgDriver.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
@@ -35,7 +36,7 @@ TEST_F(PropertiesTest, ALengthIsMeasuredInAnotherDirection)
   for (const auto& [mode, value] :
        {std::pair("DrwDimHorMeasure", 30), {"DrwDimVertMeasure", 40}, {"DrwDimOnEltMeasure", 50}}) {
     Select({text, length});
-    Start("ZolDrwDimChangeMeasureModeCmd", mode);
+    ZolCommandHeader::StartCommand(mode);
     EXPECT_NEAR(value, GetValue(length), 1e-6) << mode;
     ExpectOneStep("Measure Mode");
     EXPECT_NEAR(former, GetValue(length), 1e-6);
@@ -90,7 +91,7 @@ TEST_F(PropertiesTest, AnglesKeepTheirSideOrChangeIt)
     other->SetAngleSector(6);
     ZolEngine::ClearUndo();
     Select({one, other});
-    Start("ZolDrwDimChangeAngleSectorCmd", argument);
+    ZolCommandHeader::StartCommand(argument);
     EXPECT_EQ(sectors, getSectors()) << argument;
     ExpectOneStep("Angle Sector");
     EXPECT_EQ(std::pair(1, 6), getSectors());
@@ -128,6 +129,7 @@ TEST_F(PropertiesTest, TheLineOfARadiusReachesTheCenterOrNot)
     Start("ZolDrwDimExtendToCenterCmd", argument);
     EXPECT_EQ(mode, getMode());
   }
+  EXPECT_EQ("[Extension to Center][Extension to Center][Extension to Center]", GetUndoTitles());
 }
 
 TEST_F(PropertiesTest, TheOtherPartOfACircleIsMeasured)
