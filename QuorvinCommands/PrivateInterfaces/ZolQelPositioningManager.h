@@ -94,6 +94,8 @@ private:
   void UpdateAnchorPointForConstraintOnRef(std::size_t i);
   void UpdateArrows(std::size_t i);
 
+  /** Along the tables, to the right or up. */
+  ZolMathDirection2D GetRowOfPieces() const;
   /** Puts the pieces to the left of the first one or above it, where the anchor asks for that. */
   void OrientSplitTablesAccordingToAnchorPoint();
   void UpdateAssociativeTablesForAnchorPointChange(bool isUpsideDown);

@@ -22,6 +22,7 @@
 #include "ZolQelTableOrientationManipAgent.h"
 #include "ZolQelTablePositionNotifs.h"
 #include "ZolQelTableSplitDlg.h"
+#include "ZolQozCoordConverter.h"
 #include "ZolQozTolerances.h"
 #include "ZolSO.h"
 #include "ZolTableAcquisition.h"
@@ -377,6 +378,12 @@ void ZolQelPositioningManager::UpdateArrows(std::size_t i)
 
 // ---- pieces of a split table
 
+ZolMathDirection2D ZolQelPositioningManager::GetRowOfPieces() const
+{
+  const ZolAnnotationCorners frame(_objects[0].table);
+  return _isStacked ? frame.GetHeight() : frame.GetWidth();
+}
+
 void ZolQelPositioningManager::OrientSplitTablesAccordingToAnchorPoint()
 {
   if (_pieces.empty() || _constraintTypes[1] == ZolTableFree) return;
@@ -387,12 +394,16 @@ void ZolQelPositioningManager::OrientSplitTablesAccordingToAnchorPoint()
   const bool isAtBottom = anchor == ZolDrwAnchorBottomLeft || anchor == ZolDrwAnchorBottomRight;
   if (_isStacked ? !isAtBottom : !isAtRight) return;
 
+  const ZolMathVector2D away = GetRowOfPieces() * (_isStacked ? 1 : -1);
+  ZolMathVector2D onSheet = away;
+  ZolQozCoordConverter(_objects[0].path).LeafToTop(onSheet);
+  const double distance = _distance / onSheet.Norm();
   ZolAnnotationCorners previous(_objects[0].table);
   for (const ZolIDrwTable_var& piece : _pieces) {
     const ZolAnnotationCorners frame(piece);
-    const ZolMathVector2D move =
-        _isStacked ? ZolMathVector2D(0, previous.topLeft.GetY() + _distance - frame.bottomLeft.GetY())
-                   : ZolMathVector2D(previous.bottomLeft.GetX() - _distance - frame.bottomRight.GetX(), 0);
+    const ZolMathVector2D gap =
+        _isStacked ? previous.topLeft - frame.bottomLeft : previous.bottomLeft - frame.bottomRight;
+    const ZolMathVector2D move = away * (gap * away + distance);
     piece->Translate(move.GetX(), move.GetY());
     ZolDfsVisuEventsToolbox::DispatchModify(piece);
     previous = ZolAnnotationCorners(piece);
@@ -403,10 +414,11 @@ void ZolQelPositioningManager::UpdateAssociativeTablesForAnchorPointChange(bool 
 {
   const ZolMathPoint2D first = _objects[0].table->GetPosition();
   const ZolDrwAnchorPoint anchor = GetAnchor(_objects[0].table);
+  const ZolMathVector2D row = GetRowOfPieces();
   for (const ZolIDrwTable_var& piece : _pieces) {
     const ZolMathPoint2D place = piece->GetPosition();
-    if (!isUpsideDown && !_isStacked) piece->SetPosition(2 * first.GetX() - place.GetX(), place.GetY());
-    if (isUpsideDown && _isStacked) piece->SetPosition(place.GetX(), 2 * first.GetY() - place.GetY());
+    const ZolMathPoint2D opposite = place + row * (2 * ((first - place) * row));
+    if (isUpsideDown == _isStacked) piece->SetPosition(opposite.GetX(), opposite.GetY());
     piece->SetAnchorPoint(anchor);
     ZolDfsVisuEventsToolbox::DispatchModify(piece);
   }

@@ -13,11 +13,13 @@
 #include "ZolFeatureObject.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIAlias.h"
+#include "ZolIAnnLegendTableItem.h"
 #include "ZolIDftReframeAreaDefinition.h"
 #include "ZolIDrwDimSystem.h"
 #include "ZolISpecObject.h"
 #include "ZolSketchGeometry.h"
 #include "ZolTextCmdContexts.h"
+#include "ZolVidCtlCheckBox.h"
 #include "ZolVidDriver.h"
 #include "ZolVidFraWindow.h"
 #include "ZolViewObject.h"
@@ -180,6 +182,30 @@ protected:
     Select(written);
     Run("ZolQelSymmetryCmd", {{70, 20}});
   }
+  /** On a line, in two pieces that lie as this button of the panel says; then this arrow turns them over. */
+  void MakeLegend(const char* distribution, const char* arrow)
+  {
+    for (const char* const legend : {"Bolt", "Screw"}) {
+      ZolBaseUnknown_var label;
+      ZolIAnnBaseFactory_var(view)->Create2DSymbol(bolt, InView({40, 60}), label);
+      ZolIAnnLegendTableItem_var(label)->SetLegend(legend);
+    }
+    Select({});
+    ZolEngine::Start("ZolQelLegendTableCreationCmd");
+    const auto find = [](const char* window, const char* name) {
+      return ZolVidDriver::Find(ZolVidDriver::FindWindow(window), name);
+    };
+    if (!static_cast<ZolVidCtlCheckBox*>(find("LegendTablePanel", "Split"))->GetCheckState())
+      ZolVidDriver::Click(find("LegendTablePanel", "Split"));
+    ZolVidDriver::Click(find("LegendTablePanel", "SplitOptions"));
+    constexpr const char* Options = "ZolQelTableSplitForLegendTable";
+    ZolVidDriver::EnterValue(find(Options, "spinMaxRows"), 2);
+    ZolVidDriver::Click(find(Options, distribution));
+    ZolVidDriver::PressStandardButton(ZolVidDriver::FindWindow(Options), 2);
+    ZolVidDriver::PressStandardButton(ZolVidDriver::FindWindow("LegendTablePanel"), 2);
+    ZolViewerDriver::Click(Point(20, 0));
+    ZolViewerDriver::Click(ZolViewerDriver::ReachHandle(arrow).value());
+  }
   static void InsertPicture()
   {
     const std::string plan = testing::TempDir() + "plan" + std::to_string(getpid()) + ".svg";
@@ -277,6 +303,8 @@ TEST_F(SameOnSheetTest, AViewOfAnyAngleAndScaleLooksLikeAnUprightOne)
        [&] {
          Run("ZolQelTableCreationCmd", {{20, 0}, {60, -20}});
        }},
+      {"legend in pieces above each other", [&] { MakeLegend("buttonVertical", "HorHandle"); }},
+      {"legend in pieces side by side", [&] { MakeLegend("buttonHorizontal", "VerHandle"); }},
       {"axis line",
        [&] {
          AddLine({0, 40}, {30, 40});
