@@ -140,15 +140,19 @@ HRESULT ZolPropertiesToolbar::GetCurrentStyle(ZolUnicodeString& standard, ZolUni
   return current->GetName(style);
 }
 
+/** What was not chosen stays. */
+static HRESULT Apply(const ZolVisPropertiesValues& chosen, const ZolIVisProperties_var& properties)
+{
+  ZolVisPropertiesValues values;
+  if (!properties || FAILED(properties->GetPropertiesAtt(values, ZolVisAll, ZolVisLines))) return E_FAIL;
+  values.Take(chosen, ZolVisAll, ZolVisLines);
+  return properties->SetPropertiesAtt(values, ZolVisAll, ZolVisLines);
+}
+
 HRESULT ZolPropertiesToolbar::ApplyGraphicProperties(ZolBaseUnknown* element, int, int, unsigned char)
 {
   ZOL_CHECK_TRUE(element && !element->IsNull(), return E_INVALIDARG);
-  if (!_isActive) return S_FALSE;
-  const ZolIVisProperties_var properties = element;
-  ZolVisPropertiesValues values;
-  if (!properties || FAILED(properties->GetPropertiesAtt(values, ZolVisAll, ZolVisLines))) return E_FAIL;
-  values.Take(_graphics, ZolVisAll, ZolVisLines);  // what was not chosen stays
-  return properties->SetPropertiesAtt(values, ZolVisAll, ZolVisLines);
+  return _isActive ? Apply(_graphics, element) : S_FALSE;
 }
 
 HRESULT ZolPropertiesToolbar::ApplyTextProperties(ZolBaseUnknown* element, int, int)
@@ -211,7 +215,7 @@ void ZolPropertiesToolbar::Choose(const ZolVisPropertiesValues& values)
 {
   const ZolBaseUnknown_var edited = GetEditedElement();
   if (const ZolIVisProperties_var properties = edited) {
-    properties->SetPropertiesAtt(values, ZolVisAll, ZolVisLines);
+    Apply(values, properties);
     ZolDfsVisuEventsToolbox::DispatchModify(edited);
     MakeStep();
   } else {

@@ -8,6 +8,7 @@
 #include "ZolIDuiElementAssociation.h"
 #include "ZolIQozBuildPathFromView.h"
 #include "ZolISpecObject.h"
+#include "ZolIVisProperties.h"
 #include "ZolQelAnchorPointManager.h"
 #include "ZolQelAnnotPositionMng.h"
 #include "ZolQelTableBarViewController.h"
@@ -26,6 +27,16 @@ static void CopyTextProperties(const ZolIDrwTextProperties_var& from, const ZolI
   if (Type value = First; from->Get##Name(value) == S_OK) to->Set##Name(value);
   ZOL_CHARACTER_PROPERTIES(ZOL_COPY)
 #undef ZOL_COPY
+}
+
+/** The same for its lines. */
+static void CopyLineProperties(const ZolIVisProperties_var& from, const ZolIVisProperties_var& to)
+{
+  ZolVisPropertiesValues values;
+  unsigned int width = 0;
+  from->GetPropertiesAtt(values, ZolVisAll, ZolVisLines);
+  values.GetWidth(width);
+  if (width) to->SetPropertiesAtt(values, ZolVisAll, ZolVisLines);  // 0: the style has none
 }
 
 unsigned char ZolQelTableCreationCmd::Action_CreateTable(void*)
@@ -50,6 +61,7 @@ unsigned char ZolQelTableCreationCmd::Action_CreateTable(void*)
 
   // The table exists: what fails from now on is reported and ends the command all the same.
   CopyTextProperties(_table, table);
+  CopyLineProperties(_table, table);
   table->SetOrientationReference(GetOrientationReference());
   table->SetAnchorPoint(anchor);
   Toolbox::ApplyCellSizesToTable(table, heights, widths);

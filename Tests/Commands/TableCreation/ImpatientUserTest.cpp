@@ -5,6 +5,7 @@
 #include "ZolDrawingDriver.h"
 #include "ZolFrmEditor.h"
 #include "ZolIDrwTextProperties.h"
+#include "ZolIVisProperties.h"
 #include "ZolVidDriver.h"
 #include "ZolViewerDriver.h"
 
@@ -138,7 +139,7 @@ TEST_F(TableCreationTest, AnotherFontMayChangeTheNumbers)
   EXPECT_EQ(GetPanelCounts(), "2x1");
 }
 
-TEST_F(TableCreationTest, AFontChosenWhileSizingStaysWithTheTable)
+TEST_F(TableCreationTest, AFontAndLinesChosenWhileSizingStayWithTheTable)
 {
   ZolAnnotationDriver::ActivateToolbar();
   Start();
@@ -146,11 +147,21 @@ TEST_F(TableCreationTest, AFontChosenWhileSizingStaysWithTheTable)
   ZolViewerDriver::MoveTo(ZolMathPoint2D(60, 90));
   ChooseFontSize(7);
   EXPECT_EQ(GetPreview(), "(50, 92) (85, 100) 1x1");
+  ZolVisPropertiesValues width, others, chosen, kept;
+  width.SetWidth(5);
+  others.SetColor(255, 0, 0);
+  others.SetLineType(3);
+  for (const ZolVisPropertiesValues& values : {width, others}) {
+    ZolAnnotationDriver::ChooseGraphics(values);
+    chosen.Take(values, ZolVisAll, ZolVisLines);
+  }
   PressOk();
   ExpectCreated("(50, 92) (85, 100) 1x1 anchor 1 free");
   double size = 0;
   ZolIDrwTextProperties_var(GetTables().back())->GetFontSize(size);
   EXPECT_EQ(size, 7);
+  ZolIVisProperties_var(GetTables().back())->GetPropertiesAtt(kept, ZolVisAll, ZolVisLines);
+  EXPECT_EQ(kept, chosen);
   ChooseFontSize(5);  // for what comes next
   EXPECT_EQ(GetFrame(), "(50, 92) (85, 100)");
 }
