@@ -103,12 +103,14 @@ private:
   unsigned char MoveToPickedPoint();
   unsigned char TakeFirstLine(void*);
   unsigned char ComputeNewOriginReference(void*);
+  void DropFirstLine() { _firstLine = nullptr; }
+  /** The axis system of the symbol is selected. */
+  bool CanPlaceOrigin();
   /** The name is that of a picked point. */
   void MoveOrigin(const ZolMathPoint2D& origin, const ZolUnicodeString& name = "");
   void ConstructOriginReference(double x, double y);
   void SetListOfElements(const ZolListValZolISpecObject_var& elements);
   void ShowWindow();
-  void EnableOK(bool isEnabled);
   void CB_OKBtnPress(ZolBaseUnknown*, ZolNUVEventArgs*);
   void CB_CancelBtnPress(ZolBaseUnknown*, ZolNUVEventArgs*);
   void CB_AxisSystemModeChanged(ZolBaseUnknown*, ZolNUVEventArgs*);
@@ -148,6 +150,7 @@ private:
   ZolOwned<ZolPathElementAgent> _elementAgent, _pointAgent, _firstLineAgent, _secondLineAgent;
   ZolOwned<Zol2DPointIndication> _originIndication, _positioningIndication, _endIndication;
   ZolOwned<ZolDialogAgent> _validateAgent, _cancelAgent;
+  ZolOwned<ZolDialogAgent> _axisSystemAgent;    // another one is selected while the second line is awaited
   ZolOwned<ZolDialogAgent> _originChangeAgent;  // a change in the window is a step of its own
   ZolOwned<ZolDrwDimTableWndExt> _classicWindow;
   ZolOwned<ZolVidFraDialog> _window;

@@ -82,6 +82,8 @@ void ZolQelDimTableCmdExt::BuildGraph()
   selection->AddDialogAgent(_elementAgent);
   _secondLineState = AddDialogState("WaitForSecondLineSelection");
   _secondLineState->AddDialogAgent(_secondLineAgent);
+  _secondLineState->AddDialogAgent(_axisSystemAgent);
+  _secondLineState->AddDialogAgent(_validateAgent);
   _secondLineState->AddDialogAgent(_cancelAgent);
   _panelState = AddDialogState("WaitForPanelValidation");
   SetOriginAgents(true);
@@ -105,6 +107,8 @@ void ZolQelDimTableCmdExt::AddTransitions(ZolDialogState* selection, ZolDialogSt
   AddTransition(_panelState, secondLine,  when(_firstLineAgent),        Action(&Self::TakeFirstLine));
   AddTransition(secondLine,  nullptr,     when(_cancelAgent),           Action(&Self::CancelCB));
   AddTransition(secondLine,  _panelState, when(_secondLineAgent),       Action(&Self::ComputeNewOriginReference));
+  AddTransition(secondLine,  _panelState, when(_axisSystemAgent),       Action(&Self::DropFirstLine));
+  AddTransition(secondLine,  positioning, when(_validateAgent),         Action(&Self::Action_Local_CreateReferences));
   AddTransition(_panelState, _panelState, when(_originIndication),      Action(&Self::MoveOriginReference));
   AddTransition(_panelState, positioning, when(_validateAgent),         Action(&Self::Action_Local_CreateReferences));
   AddTransition(_panelState, nullptr,     when(_cancelAgent),           Action(&Self::CancelCB));
@@ -128,6 +132,7 @@ void ZolQelDimTableCmdExt::CreateAgents()
   _endIndication = new Zol2DPointIndication;
   _validateAgent = new ZolDialogAgent("ValidateSettingsPanelAgent", NoUndoStep);
   _cancelAgent = new ZolDialogAgent("CancelSettingsPanelAgent", NoUndoStep);
+  _axisSystemAgent = new ZolDialogAgent("AxisSystemAgent", NoUndoStep);
   _originChangeAgent = new ZolDialogAgent("OriginChangeAgent");
   _originChangeAgent->SetFather(this);
 }
@@ -307,7 +312,6 @@ unsigned char ZolQelDimTableCmdExt::TakeFirstLine(void*)
   _firstLine = GetLine(*_firstLineAgent);
   if (!_firstLine) return 0;
   _secondLineState->SetMessage("");
-  EnableOK(false);
   return 1;
 }
 
@@ -328,21 +332,25 @@ unsigned char ZolQelDimTableCmdExt::ComputeNewOriginReference(void*)
     }
     MoveOrigin(ZolMathPoint2D(crossing));
   }
-  _firstLine = nullptr;
-  EnableOK(true);
+  DropFirstLine();
   return 1;
+}
+
+bool ZolQelDimTableCmdExt::CanPlaceOrigin()
+{
+  if (_classicWindow) return _classicWindow->GetAxisSystemCreation();
+  ZOL_CHECK_PTR(GetPanel(), return false);
+  return GetPanel()->GetVisibleFlagOf2DRefAxisSysOpt();
 }
 
 void ZolQelDimTableCmdExt::MoveOrigin(const ZolMathPoint2D& origin, const ZolUnicodeString& name)
 {
+  if (!CanPlaceOrigin()) return;
   if (_classicWindow) {
-    if (!_classicWindow->GetAxisSystemCreation()) return;
     _classicWindow->SetXOriginValue(origin.GetX(), 1);
     _classicWindow->SetYOriginValue(origin.GetY(), 1);
     return _classicWindow->TranslateReferenceOrigin(nullptr, nullptr, nullptr);
   }
-  ZOL_ENSURE_PTR(GetPanel());
-  if (!GetPanel()->GetVisibleFlagOf2DRefAxisSysOpt()) return;
   GetPanel()->SetOriginValues(origin.GetX(), origin.GetY());
   if (!name.IsEmpty()) GetPanel()->SetOriginName(name);
 }
@@ -353,14 +361,6 @@ void ZolQelDimTableCmdExt::ShowWindow()
 {
   if (_classicWindow) _classicWindow->SetVisibility(ZolDlgShow);
   if (_window) _window->SetVisibleFlag(1);
-}
-
-/** The table is not made while a second line is waited for. */
-void ZolQelDimTableCmdExt::EnableOK(bool isEnabled)
-{
-  if (_classicWindow)
-    _classicWindow->SetButtonSensitivity(ZolDlgDialog::OKButton, isEnabled ? ZolDlgEnable : ZolDlgDisable);
-  if (_window) _window->SetStandardButtonEnableFlag(ZolVidFraDialog::OK, isEnabled);
 }
 
 void ZolQelDimTableCmdExt::HideWork()
@@ -377,8 +377,8 @@ void ZolQelDimTableCmdExt::ShowWork()
 {
   if (!HasWindow() || !_cancelAgent->IsInCurrentState()) return;
   SetListOfElements(_referenceElements);
-  EnableOK(!_firstLine);
   _panelState->SetMessage(_panelPrompt);
+  _secondLineState->SetMessage("");
   ShowWindow();
 }
 
@@ -397,6 +397,7 @@ void ZolQelDimTableCmdExt::CB_CancelBtnPress(ZolBaseUnknown*, ZolNUVEventArgs*)
 void ZolQelDimTableCmdExt::CB_OriginChanged(ZolCommand*, ZolNotification*, void*)
 {
   _originChangeAgent->Accept();
+  if (_firstLine && !CanPlaceOrigin()) _axisSystemAgent->Accept();
 }
 
 void ZolQelDimTableCmdExt::CB_AxisSystemModeChanged(ZolBaseUnknown*, ZolNUVEventArgs*)

@@ -83,8 +83,8 @@ unsigned char ZolQelDimTableCmdExt::Action_Local_CreateReferences(void*)
   const Format format = ReadFormat();
   const char* const obstacle = FindObstacle(format);
   const ZolIDrwTable_var table = factory && !obstacle ? CreateTable(factory) : nullptr;
-  _panelState->SetMessage(obstacle ? ZolMsgCatalog::BuildMessage("ZolDrwCoordDimTableCmd", obstacle)
-                                   : _panelPrompt);
+  if (obstacle)
+    GetCurrentState()->SetMessage(ZolMsgCatalog::BuildMessage("ZolDrwCoordDimTableCmd", obstacle));
   if (!table) {  // the user goes on in the window
     for (const ZolISpecObject_var& label : _labelTexts) ZolDftModelToolbox::DeleteSpec(label);
     ShowWindow();
@@ -99,6 +99,7 @@ unsigned char ZolQelDimTableCmdExt::Action_Local_CreateReferences(void*)
   if (!format.isSplit || FAILED(ZolDftTableToolBox::Split(table, format.split, _createdTables)))
     _createdTables = {ZolBaseUnknown_var(table)};
   ZolDfsVisuEventsToolbox::DispatchModify(table);
+  DropFirstLine();
   _picked.RemoveAll();
   return 1;
 }

@@ -138,6 +138,7 @@ TEST_F(ClassicDimensionTable, PlacesTheReferenceAxisSystemAsThePanelDoes)
          ZolViewerDriver::Click(ZolMathPoint2D(80, 15));
        },
        "X|Y/-50|-20 at 200,100"},
+      {"one line alone", [] { ZolViewerDriver::Click(ZolMathPoint2D(15, 60)); }, "X|Y/30|40 at 200,100"},
       {"turned", [] { Spin("_angleSpinner", 90); }, "X|Y/40|-30 at 200,100"},
       {"mirrored",
        [] { Press("_flipHorizontalPush"), Press("_flipVerticalPush"), Press("_flipVerticalPush"); },
@@ -178,8 +179,12 @@ TEST_F(ClassicDimensionTable, UndoTakesTheSpinnersAlong)
 
 TEST_F(ClassicDimensionTable, AnAxisSystemOfThePartNeedsNoSymbol)
 {
+  AddLine(view, {0, 60}, {20, 60});
   StartOn({a});
+  ZolViewerDriver::Click(ZolMathPoint2D(15, 60));
+  EXPECT_EQ(GetState(), "WaitForSecondLineSelection");
   EXPECT_TRUE(ZolDlgDriver::Choose(Find("_axisSystemCombo"), 1));
+  EXPECT_EQ(GetState(), "WaitForPanelValidation");
   for (const char* widget :
        {"xSpinner", "_ySpinner", "_angleSpinner", "_flipHorizontalPush", "_axisCreationCheck"})
     EXPECT_FALSE(Find(widget)->IsUsable()) << widget;

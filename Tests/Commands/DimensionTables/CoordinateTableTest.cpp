@@ -614,9 +614,6 @@ TEST_F(CoordinateTable, WaitsForTheSecondOfTwoLinesUntilItIsGivenUp)
   AddLine(view, {0, 60}, {20, 60});
   const ZolBaseUnknown_var parallel = AddLine(view, {0, 70}, {20, 70}),
                            upright = AddLine(view, {80, 0}, {80, 20});
-  const auto canPressOK = [] {
-    return dynamic_cast<ZolVidFraDialog*>(GetWindow())->GetStandardButtonEnableFlag(ZolVidFraDialog::OK) != 0;
-  };
   StartOn({north});
   ZolViewerDriver::Click(ZolMathPoint2D(15, 60));
   EXPECT_EQ(GetState(), "WaitForSecondLineSelection");
@@ -624,15 +621,12 @@ TEST_F(CoordinateTable, WaitsForTheSecondOfTwoLinesUntilItIsGivenUp)
   ZolViewerDriver::Click(ZolMathPoint2D(15, 70));
   EXPECT_EQ(GetState(), "WaitForSecondLineSelection");
   EXPECT_EQ(ZolEngine::GetPrompt(), "This line is parallel to the first one: select a line that crosses it");
-  EXPECT_FALSE(canPressOK());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ(GetState(), "WaitForPanelValidation");
-  EXPECT_TRUE(canPressOK());
   EXPECT_TRUE(ZolEngine::Redo());
-  EXPECT_FALSE(canPressOK());
+  EXPECT_EQ(GetState(), "WaitForSecondLineSelection");
   ZolViewerDriver::Click(ZolMathPoint2D(80, 15));
   EXPECT_EQ(GetValue("spinX"), 80);
-  EXPECT_TRUE(canPressOK());
 
   ZolViewerDriver::Click(ZolMathPoint2D(15, 70));
   EXPECT_EQ(ZolEngine::GetPrompt(), prompt);
@@ -641,4 +635,35 @@ TEST_F(CoordinateTable, WaitsForTheSecondOfTwoLinesUntilItIsGivenUp)
   EXPECT_EQ(GetState(), "WaitForPanelValidation");
   Finish();
   EXPECT_EQ(ReadTables(), "Ref|Point|X|Y/A|North|-50|-20 at 200,100");
+}
+
+TEST_F(CoordinateTable, LetsGoOfTheFirstOfTwoLinesWhenTheUserGoesOnInThePanel)
+{
+  ShowPart();
+  AddLine(view, {0, 60}, {20, 60});
+  StartOn({north});
+  Pick("comboAxisSystem", 0);
+  ZolViewerDriver::Click(ZolMathPoint2D(15, 60));
+  const ZolUnicodeString prompt = ZolEngine::GetPrompt();
+  Pick("comboAxisSystem", 1);
+  EXPECT_EQ(ZolEngine::GetPrompt(), "Set the table up, or select further points");
+  ZolViewerDriver::Click(ZolMathPoint2D(60, 20));
+  EXPECT_TRUE(ZolEngine::Undo() && ZolEngine::Undo());
+  EXPECT_EQ(ReadCombo("comboAxisSystem"), "[2D reference], 3D absolute, Fixture");
+  EXPECT_EQ(ZolEngine::GetPrompt(), prompt);
+
+  Enter("spinX", 10);
+  Enter("spinY", 5);
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(GetValue("spinX") + GetValue("spinY"), 10);
+  EXPECT_EQ(ZolEngine::GetPrompt(), prompt);  // the line may still cross another one
+  ZolAnnotationDriver::SetCellsMaxNumber(5);
+  PressOK();
+  EXPECT_EQ(ZolEngine::GetPrompt(), "The table would have too many cells: choose fewer columns or points");
+  ZolAnnotationDriver::SetCellsMaxNumber(100);
+  PressOK();
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(ZolEngine::GetPrompt(), prompt);
+  Finish();
+  EXPECT_EQ(ReadTables(), "Ref|Point|X|Y/A|North|20|40 at 200,100");
 }
