@@ -45,7 +45,8 @@ void ZolQelDimTableCmdExt::Compute2DCoord(double x, double y, double& u, double&
   const ZolMathVector2D second = hasVertical ? up : first.Turned90();
   const ZolMathTransformation2D toView(first.GetX(), first.GetY(), second.GetX(), second.GetY(), originX,
                                        originY);
-  ZolMathTransformation2D fromView;
+  // Without two directions those of the view count.
+  ZolMathTransformation2D fromView(ZolMathVector2D(-originX, -originY));
   toView.Inverse(fromView);
   (fromView * ZolMathPoint2D(x, y)).Get(u, v);
 }

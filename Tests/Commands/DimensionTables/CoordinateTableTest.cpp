@@ -551,17 +551,29 @@ TEST_F(CoordinateTable, GoesOnWithoutPointsThatAreDeletedMeanwhile)
 
 TEST_F(CoordinateTable, MeasuresAlongTheAxisThatIsLeftWhenTheOtherIsDeleted)
 {
+  const auto getLine = [this](int number) {
+    ZolListValZolBaseUnknown_var lines;
+    ZolISketch_var(view)->ListGeometry(IDMLine2D::ClassId(), lines);
+    return lines[number];
+  };
   for (const int axis : {1, 2}) {
     StartOn({north});
     Enter("spinAngle", 90);
-    ZolListValZolBaseUnknown_var lines;
-    ZolISketch_var(view)->ListGeometry(IDMLine2D::ClassId(), lines);
-    Delete(lines[axis]);
+    Delete(getLine(axis));
     Finish();
     EXPECT_EQ(ReadTables(), "Ref|Point|X|Y/A|North|40|-30 at 200,100");
     while (ZolEngine::Undo()) {
     }
   }
+
+  // Two that lie in line leave those of the view.
+  StartOn({north});
+  Enter("spinX", 10);
+  Enter("spinY", 10);
+  constexpr double Start[] = {0, 10}, Along[] = {15, 0};
+  ZolSysDynamicCast<ZolSketchCurve>(getLine(1))->SetLineData(Start, Along);
+  Finish();
+  EXPECT_EQ(ReadTables(), "Ref|Point|X|Y/A|North|20|30 at 200,100");
 }
 
 TEST_F(CoordinateTable, ComesBackToThePanelAndTellsWhyWhenThereCanBeNoTable)
