@@ -75,9 +75,8 @@ HRESULT ZolQelCoordDimTableCmd::AppendAxisSystemInCombo(bool with3D)
     earth = Get3DReference();
     if (earth) {
       const auto context = GetContext(GetEditor());
-      if (!context) return S_FALSE;
       double origin[] = {0, 0, 0};
-      if (FAILED(earth->ConvertPoint(context, origin))) earth = nullptr;
+      if (!context || FAILED(earth->ConvertPoint(context, origin))) earth = nullptr;
     }
     if (earth) lines.Append(message("3DGEOLOCATEDAXISNAME"));
   }

@@ -5,6 +5,7 @@
 #include "ZolAnnotationDriver.h"
 #include "ZolDfuFrameToolbox.h"
 #include "ZolDrawingDriver.h"
+#include "ZolFrmEditor.h"
 #include "ZolI2DWFFactory.h"
 #include "ZolIAnnAnnotationSet.h"
 #include "ZolIDrwAnnotation.h"
@@ -319,6 +320,20 @@ TEST_F(CoordinateTable, AxesOnEarthWithoutNamesAreTitledAsElsewhere)
   StartOn({north});
   Finish();
   EXPECT_EQ(ReadTables(), "Ref|Point|X|Northing|Z/A|North|30|40|5 at 200,100");
+}
+
+TEST_F(CoordinateTable, OffersTheOtherAxisSystemsWhereThatOnEarthCannotBeReached)
+{
+  ShowPart(true);
+  Start();
+  ZolFrmEditor* const editor = ZolFrmEditor::GetCurrentEditor();
+  const ZolPathElement active = editor->GetUIActiveObject();
+  editor->SetUIActiveObject({});
+  ZolViewerDriver::Click(ZolMathPoint2D(30, 40));
+  editor->SetUIActiveObject(active);
+  EXPECT_TRUE(ZolCheckLog::Expect("BOOL IS FALSE"));
+  EXPECT_EQ(ReadCombo("comboAxisSystem"), "2D reference, [3D absolute], Fixture");
+  ZolEngine::Escape();
 }
 
 TEST_F(CoordinateTable, TakesFurtherPointsWhileAnAxisSystemOfThePartIsSelected)
