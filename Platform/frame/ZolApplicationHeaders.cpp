@@ -20,6 +20,7 @@ struct Header {
 constexpr int TextWithLeader = 0, TextOfSheet = 5;
 constexpr int AllBorders = 6, OuterBorders = 7;
 constexpr int PrintAreaOn = 1, PrintAreaOff = -1;
+constexpr unsigned char Rigid = 1;
 constexpr int NewViewInLayout = 0x25, SelectedViews = 0x6;  // what the dialog shows
 const ZolString s_linkAngle = "CreateOri", s_freeAngle = "DeleteOri";
 const ZolString s_add = "Add", s_remove = "Remove";
@@ -52,6 +53,8 @@ const Header s_applicationHeaders[] = {
     {"DeactivateBackClipPlane", false, "ZolQelBackClippingPlaneActivationCmd", "DeactivateBackClipPlane"},
     {"OrientationLink", true, "ZolDrwAssocCreateCmd", &s_linkAngle},
     {"DeleteOrientationLink", false, "ZolDrwAssocDeleteCmd", &s_freeAngle},
+    {"AssociativeLinkMode", true, "ZolQelAssocRigidCmd"},
+    {"RigidLinkMode", true, "ZolQelAssocRigidCmd", &Rigid},
     {"GroupDimensions", true, "ZolQelManageDimInSystemCmd", Number(1)},
     {"RegroupDimensions", true, "ZolQelManageDimInSystemCmd", Number(2)},
     {"UngroupDimensions", true, "ZolQelManageDimInSystemCmd", Number(3)},

@@ -1,4 +1,5 @@
 #include "ViewTest.h"
+#include "ZolCommandHeader.h"
 #include "ZolDlcViewTextToolbox.h"
 #include "ZolDrawingDriver.h"
 #include "ZolEngine.h"
@@ -37,7 +38,6 @@ protected:
 TEST_F(LinkModeTest, SelectedAnnotationsGetRigidOrAssociativeLinks)
 {
   enum { Associative = 1, Rigid = 2, None = -1 };
-  unsigned char isRigid = 1;
   ASSERT_EQ(ZolDlcViewTextToolbox::CreateAndPositionViewText(view, nullptr, 0, 0), S_OK);
   ZolBaseUnknown_var viewName;
   ZolIQesViewTextAccess_var(view)->GetViewText(viewName);
@@ -46,14 +46,14 @@ TEST_F(LinkModeTest, SelectedAnnotationsGetRigidOrAssociativeLinks)
   for (const ZolBaseUnknown_var& text :
        std::initializer_list<ZolBaseUnknown_var>{first, viewName, second, free})
     ZolFrmEditor::GetCurrentEditor()->GetCSO()->AddElement(GetPath(text));
-  ZolEngine::Start("ZolQelAssocRigidCmd", &isRigid);
+  ZolCommandHeader::StartCommand("RigidLinkMode");
   EXPECT_FALSE(ZolEngine::GetActiveCommand());
   EXPECT_TRUE(GetMode(first) == Rigid && GetMode(second) == Rigid && GetMode(free) == None);
   EXPECT_EQ(GetMode(viewName), ofViewName);
   EXPECT_NE(ofViewName, Rigid);
 
   ZolFrmEditor::GetCurrentEditor()->GetCSO()->Empty();
-  ZolEngine::Start("ZolQelAssocRigidCmd");
+  ZolCommandHeader::StartCommand("AssociativeLinkMode");
   ZolDrawingDriver::SetViewState(view, 1, 1, 0);
   ZolViewerDriver::Click(ZolMathPoint2D(2, 9));
   EXPECT_TRUE(ZolEngine::GetActiveCommand()) << "the view is locked";
