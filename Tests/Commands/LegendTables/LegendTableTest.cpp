@@ -294,6 +294,20 @@ TEST_F(LegendTable, IsSplitAsThePanelSays)
   ZolEngine::Escape();
 }
 
+TEST_F(LegendTable, RepeatsItsLastRowsInEachPieceToo)
+{
+  Start();
+  Click("Split");
+  Click("SplitOptions");
+  ZolVidFraWindow* const options = ZolVidDriver::FindWindow("ZolQelTableSplitForLegendTable");
+  EXPECT_TRUE(ZolVidDriver::Click(ZolVidDriver::Find(options, "checkFooter")));
+  EXPECT_TRUE(ZolVidDriver::EnterValue(ZolVidDriver::Find(options, "spinMaxRows"), 2));
+  EXPECT_TRUE(ZolVidDriver::PressStandardButton(options, 2));
+  PressOK();
+  ZolViewerDriver::Click(ZolMathPoint2D(110, 30));
+  EXPECT_EQ("Symbol|Legend/*|Valve  *|Pump/*|Valve", ReadSelected());
+}
+
 TEST_F(LegendTable, StandsOnTheElementThatIsPickedForIt)
 {
   ZolIDrwTable_var table;
