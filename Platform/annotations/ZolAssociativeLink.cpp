@@ -3,6 +3,7 @@
 #include "IDMCurve2D.h"
 #include "IDMPoint2D.h"
 #include "ZolAnnotationObject.h"
+#include "ZolAnnotationVisu.h"
 #include "ZolI2DDitto.h"
 #include "ZolIDrwAnnotation.h"
 #include "ZolIDrwAssociativeOrientation.h"
@@ -52,10 +53,34 @@ void ZolAssociativeLink::Refer(ZolBaseUnknown_WR& reference, ZolBaseUnknown* ele
   if (auto* feature = ZolSysDynamicCast<ZolFeatureObject>(element)) AddLinkTo(feature);
 }
 
+/** A triangle at the end of a leader stands on the element, and without it in the line of the leader. False without a
+ * triangle. */
+static bool DrawTriangleAgain(ZolFeatureObject* follower)
+{
+  auto* const leader = dynamic_cast<ZolLeaderObject*>(follower);
+  if (!leader || leader->IsDeleted() || !leader->EndsInTriangle()) return false;
+  ZolDrawAgain(leader);
+  return true;
+}
+
 void ZolAssociativeLink::OnTargetDeleted(ZolFeatureObject* target)
 {
   ZolFeatureObject::OnTargetDeleted(target);
-  if (_element.Get() == target) Delete();
+  if (_element.Get() != target) return;
+  Delete();
+  DrawTriangleAgain(GetParent());
+}
+
+void ZolAssociativeLink::OnTargetUpdated()
+{
+  // It has to hear of an undo, too.
+  if (DrawTriangleAgain(GetParent())) ZolJournal::ChangeEvenLocked([this] { Touch(); });
+}
+
+void ZolAssociativeLink::OnRestored()
+{
+  ZolFeatureObject::OnRestored();
+  DrawTriangleAgain(GetParent());
 }
 
 void ZolAssociativeLink::OnTargetReplaced(ZolFeatureObject* former, ZolFeatureObject* target)

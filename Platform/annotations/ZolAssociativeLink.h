@@ -54,7 +54,9 @@ public:
   /** Keeps how it now stands to the element from here on. */
   virtual void Record() = 0;
 
+  void OnRestored() override;
   void OnTargetDeleted(ZolFeatureObject* target) override;
+  void OnTargetUpdated() override;
   void LetGo(ZolFeatureObject* target) override { OnTargetDeleted(target); }
 
 protected:

@@ -37,6 +37,12 @@ public:
   // ---- shape
   HRESULT GetSymbol(int& code) { return code = _symbol, S_OK; }
   HRESULT SetSymbol(const int& code) { return Assign(_symbol, code), S_OK; }
+  /** At its free end. */
+  bool EndsInTriangle() const
+  {
+    constexpr int OutlinedTriangle = 24, FilledTriangle = 25;
+    return _symbol == OutlinedTriangle || _symbol == FilledTriangle;
+  }
   HRESULT GetAnchorSymbol(int& code) { return code = _anchorSymbol, S_OK; }
   HRESULT SetAnchorSymbol(const int& code) { return Assign(_anchorSymbol, code), S_OK; }
   HRESULT GetMoveType(unsigned char& type) { return type = _moveType, S_OK; }

@@ -32,7 +32,7 @@ public:
     for (std::size_t i = 1; i < points.size(); ++i) DrawSegment(leader, points, i, *rep);
     int symbol = 0;
     leader.GetSymbol(symbol);
-    AddEnd(symbol, points.front(), GetSource(leader, symbol, points.front(), points[1]), size, *bag);
+    AddEnd(symbol, points.front(), GetSource(leader, points.front(), points[1]), size, *bag);
     if (arrow)
       AddEnd(arrow->GetEndSymbol(), points.back(), points[points.size() - 2], size, *bag);
     else
@@ -84,11 +84,10 @@ private:
     if (gap > 0 && last.Norm() > 3 * gap) points.back() = points.back() + last * (gap / last.Norm());
   }
   /** From where the symbol at the free end comes: a triangle stands on its curve, however the leader arrives. */
-  static ZolMathPoint2D GetSource(ZolLeaderObject& leader, int symbol, const ZolMathPoint2D& tip,
+  static ZolMathPoint2D GetSource(ZolLeaderObject& leader, const ZolMathPoint2D& tip,
                                   const ZolMathPoint2D& from)
   {
-    constexpr int OutlinedTriangle = 24, FilledTriangle = 25;
-    if (symbol != OutlinedTriangle && symbol != FilledTriangle) return from;
+    if (!leader.EndsInTriangle()) return from;
     ZolBaseUnknown_var element;
     leader.GetPointedElement(element);
     double angle = 0;

@@ -411,6 +411,45 @@ TEST_F(LeaderMenusTest, ADatumCanGetItsTriangleBack)
   EXPECT_EQ(triangle, GetSymbol(leader));
 }
 
+TEST_F(LeaderMenusTest, ATriangleStandsOnItsLineAsLongAsThatIsThere)
+{
+  const ZolBaseUnknown_var line = AddLine(view, {-30, 0}, {30, 0});
+  const ZolVar<ZolDatumFeatureObject> datum = ZolTake(new ZolDatumFeatureObject("A"));
+  datum->SetPosition(40, 10);
+  ZolSysDynamicCast<ZolFeatureObject>(view)->AddChild(datum);
+  AddLeader(datum, {0, 0})->CreateAssociativePosition(line, nullptr, ZolAssOnElement);
+  ZolDfsVisuEventsToolbox::DispatchModify(datum);
+  ZolEngine::ClearUndo();
+  const auto countPointsAlong = [](const ZolMathVector2D& direction) {
+    const auto records = ZolViewerDriver::Records();
+    const auto triangle = std::ranges::find(records, ZolRecordKind::Symbol, &ZolDrawRecord::kind);
+    return triangle == records.end() ? 0
+                                     : std::ranges::count_if(triangle->GetPoints(), [&](const auto& point) {
+                                         return std::abs(direction ^ (point - ZolMathPoint2D())) < 1e-3;
+                                       });
+  };
+  const ZolMathVector2D flat(1, 0), slanted(1, 1);
+  EXPECT_EQ(2, countPointsAlong(flat));
+  {
+    const ZolEngine::Turn turn;
+    auto* const turned = ZolSysDynamicCast<ZolFeatureObject>(line);
+    turned->Transform(ZolMathTransformation2D(ZolPI / 4, {}, ZolMathTransformation2D::Rotation));
+    turned->UpdateState();
+    ZolUndoRequest::Create("Geometry");
+  }
+  EXPECT_EQ(2, countPointsAlong(slanted)) << "though its leader ends where it did";
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(2, countPointsAlong(flat));
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(2, countPointsAlong(slanted));
+  Delete(line);
+  EXPECT_EQ(0, countPointsAlong(slanted)) << "it stands in the line of its leader";
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(2, countPointsAlong(slanted));
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ(0, countPointsAlong(slanted));
+}
+
 TEST_F(LeaderMenusTest, AnArrowHasAMenuAtEachEnd)
 {
   const ZolBaseUnknown_var line = AddLine(view, {30, -10}, {60, -10});
