@@ -53,10 +53,11 @@ void ZolQelTableTemplateCreationCmd::BuildGraph()
 
 unsigned char ZolQelTableTemplateCreationCmd::Action_EditCreatedTable(void*)
 {
+  // It was selected last: a command on top of this one may have selected something before.
   const std::vector<ZolVar<ZolPathElement>> selected = GetEditor()->GetCSO()->GetPaths();
-  ZOL_CHECK_TRUE(selected.size() == 1, return false);
-  ZOL_CHECK_HANDLER(selected.front()->FindElement(ZolIDrwTable::ClassId()), return false);
-  _tablePath = selected.front();
+  ZOL_CHECK_TRUE(!selected.empty(), return false);
+  ZOL_CHECK_HANDLER(selected.back()->FindElement(ZolIDrwTable::ClassId()), return false);
+  _tablePath = selected.back();
   EditTable();
   return true;
 }

@@ -110,6 +110,7 @@ TEST_F(TableTemplateTest, ThePanelWorksAlsoBelowAnotherCommand)
 {
   Begin();
   ZolEngine::Start("ZolQelTableSortCmd");  // waits for a table
+  Select({view});                          // as other commands do with what they work on
   PressOk();
   EXPECT_EQ(GetTables().size(), 1u);
   EXPECT_TRUE(ZolViewerDriver::Handles().empty()) << "they wait";
