@@ -398,7 +398,8 @@ void ZolStateCommand::EndRun(ZolCommand* from, int type)
   for (const auto& agent : GetCurrentAgents()) agent->UpdateShown();
   ZolCommand::EndRun(from, type);
   // What it has lost would come back too.
-  if (std::exchange(_undoAtEnd, false) && !_isLost) ZolUndoSteps::TakeBackRun(GetStartPlace());
+  if (std::exchange(_undoAtEnd, false) && !_isLost)
+    ZolUndoSteps::TakeBackRun(GetStartPlace(), GetRunningOwner(this));
 }
 
 // ---- undo, redo and loss

@@ -69,6 +69,7 @@ private:
   ZolUnicodeString _title;
   int _place;
   ZolCommand* _owner;  // of an own step: the running command that it belongs to; null for all others
+  int _turn = 0;       // of an own step: where the turn began that has made it
   int _exclusive = 1;
   ZolChangeList _changes;
   std::vector<Fired> _fired;

@@ -114,6 +114,7 @@ ZolUndoRequest* ZolUndoSteps::MakeOwn(ZolCommand* command, const ZolUnicodeStrin
 {
   const Step step =
       ZolTake(new ZolUndoRequest(title.IsEmpty() ? GetTitleOf(command) : title, s_nextPlace++, command));
+  step->_turn = s_turn.place;
   return Push(step, step->_changes);
 }
 

@@ -71,8 +71,9 @@ public:
   static void ForgetUndoneOf(const ZolCommand* command);
   /** All that was recorded since is taken back; the steps made since are gone. */
   static void TakeBack(int place);
-  /** The same, but what the application has changed meanwhile stays, in its own steps. */
-  static void TakeBackRun(int place);
+  /** The same, but what the application has changed meanwhile stays, in its own steps; and so does what the user has done in
+   * the panels of other commands than this one, if it is given. */
+  static void TakeBackRun(int place, const ZolCommand* command = nullptr);
 
   // The user
 

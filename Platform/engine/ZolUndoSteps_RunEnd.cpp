@@ -107,21 +107,29 @@ void ZolUndoSteps::TakeBack(int place)
   TellRestored({&taken});
 }
 
-void ZolUndoSteps::TakeBackRun(int place)
+void ZolUndoSteps::TakeBackRun(int place, const ZolCommand* command)
 {
-  std::map<int, Step> steps;  // of the application
+  std::map<int, Step> steps;  // those that stay, by the places of their changes
+  const auto isOfOther = [command](const Step& step, const ZolChangeList::Entry& change) {
+    // Its step has also taken what this one had left open.
+    return command && step->_owner != command && change.place >= step->_turn;
+  };
   for (const Step& step : s_steps)
     for (const ZolChangeList::Entry& change : step->_changes)
-      if (!step->_owner && IsForeign(change)) steps[change.place] = step;
+      if (step->_owner ? isOfOther(step, change) : IsForeign(change)) steps[change.place] = step;
   const ZolChangeList taken = Withdraw(place);
-  const bool hadOpen = !s_open.IsEmpty();
+  if (!s_open.IsEmpty())  // to which the application's changes belong then
+    std::erase_if(steps, [](const auto& known) { return !known.second->_owner; });
 
   const Restoring restoring;
-  for (const ZolChangeList::Entry& change : taken.UndoBut(&IsForeign)) {
-    const Step step = hadOpen ? nullptr : steps[change.place];
+  const auto stays = [&steps](const ZolChangeList::Entry& change) {
+    return IsForeign(change) || steps.contains(change.place);
+  };
+  for (const ZolChangeList::Entry& change : taken.UndoBut(stays)) {
+    const Step step = steps[change.place];
     if (step && step->_place >= place && (s_steps.empty() || s_steps.back() != step)) {
       step->_changes = std::exchange(s_open, {});  // what came before it
-      step->_fired.clear();
+      if (!step->_owner) step->_fired.clear();
       s_steps.push_back(step);
     }
     (step ? step->_changes : s_open).Add(change);

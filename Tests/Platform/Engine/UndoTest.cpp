@@ -195,6 +195,27 @@ TEST_F(UndoTest, WhatTheApplicationHasChangedMeanwhileStays)
   EXPECT_EQ(5, b->value);
 }
 
+TEST_F(UndoTest, WhatTheUserHasDoneInThePanelOfACommandBelowStays)
+{
+  TestCommand* const below = WaitForClicks("Below", [&] { b->Set(b->value + 1); });
+  ZolDialogAgent* const button = pick;
+  InTurn([&] { b->Set(5); });  // open when the next one starts
+  TestCommand* const above = WaitForClicks(
+      "Above", [&] { a->Set(a->value + 1); }, ZolSharedCommand);
+  above->onCancel = [&] { above->ExecuteUndoAtEnd(); };
+  viewer.Click();
+  InTurn([&] { a->Set(9); }, ZolEngine::Moves);  // follows the mouse
+  InTurn([&] { button->Accept(); });
+  viewer.Click();
+  ZolEngine::Escape();
+  EXPECT_EQ(0, a->value);
+  EXPECT_EQ(6, b->value);
+  EXPECT_EQ(Lines{"Below"}, GetUndoTitles());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ(0, b->value);
+  EXPECT_EQ("First", std::string(below->GetCurrentState()->GetResourceID()));
+}
+
 TEST_F(UndoTest, WhatIsAsItWasBeforeLeavesNoStep)
 {
   {
