@@ -206,7 +206,11 @@ void ZolPropertiesToolbar::Choose(const std::function<void(ZolIDrwTextProperties
   const auto edited = GetEditedTexts();
   if (edited.empty()) return choose(*_text);
   for (const ZolIDrwTextProperties_var& text : edited) choose(*text);
-  for (const ZolIDrwTextProperties_var& text : edited) text->Refresh(0);
+  // A table is refreshed once for all its cells.
+  if (ZolTableObject* const table = GetEditedTable())
+    table->Refresh(0);
+  else
+    edited.front()->Refresh(0);
   Update(0);
   MakeStep();
 }

@@ -6,9 +6,12 @@
 
 #include "TableTest.h"
 #include "ZolAnnSplitOptions.h"
+#include "ZolAnnotationDriver.h"
 #include "ZolDftTableToolBox.h"
 #include "ZolDrwCSVTableGenerator.h"
 #include "ZolEngine.h"
+#include "ZolIDftTableEditor.h"
+#include "ZolIDrwTextProperties.h"
 #include "ZolIStringList.h"
 #include "ZolQelTableSortProcessor.h"
 #include "ZolUndoRequest.h"
@@ -150,6 +153,21 @@ void TypeIntoACellOfMany(benchmark::State& state)
       [] {});
 }
 
+void ChooseFontOfAllCells(benchmark::State& state)
+{
+  LargeTable table(state);
+  table.Make();
+  LargeTable::Open();
+  ZolAnnotationDriver::ActivateToolbar();
+  double size = 2;
+  Measure(
+      state,
+      [&] {
+        ZolAnnotationDriver::ChooseText([size](ZolIDrwTextProperties& text) { text.SetFontSize(size); });
+      },
+      [&] { ZolIDftTableEditor_var(table.GetTable())->SelectAll(), ++size; });
+}
+
 void UndoWhileEdited(benchmark::State& state)
 {
   LargeTable table(state);
@@ -225,6 +243,7 @@ OF_CELLS(OpenTable);
 OF_CELLS(CloseTable);
 OF_CELLS(HoverWhileEdited);
 OF_CELLS(TypeIntoACellOfMany);
+OF_CELLS(ChooseFontOfAllCells);
 OF_CELLS(UndoWhileEdited);
 OF_CELLS(SortTable);
 OF_CELLS(SortAndMerge);
