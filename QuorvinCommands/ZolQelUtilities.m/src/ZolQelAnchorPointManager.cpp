@@ -3,6 +3,8 @@
 #include "ZolBarView.h"
 #include "ZolDlcBarViewToolbox.h"
 #include "ZolFrmEditor.h"
+#include "ZolFrmLayout.h"
+#include "ZolFrmWindow.h"
 #include "ZolIDrwTextProperties.h"
 #include "ZolIQelBarViewExecuteComponent.h"
 #include "ZolQelAnnotPositionMng.h"
@@ -41,10 +43,12 @@ void ZolQelAnchorPointManager::DeleteManager()
     manager->DestroyBarView();
 }
 
-/** It is selected, in the current window, and not locked. */
+/** It is selected, in the current window, which is not being closed, and not locked. */
 static bool GetsHandles(ZolFrmEditor* editor, const ZolBaseUnknown_var& annotation)
 {
-  if (!editor || editor != ZolFrmEditor::GetCurrentEditor()) return false;
+  const ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
+  const ZolFrmWindow* const window = layout ? layout->GetCurrentWindow() : nullptr;
+  if (!window || window->GetEditor() != editor || window->IsDestructionRequested()) return false;
   const std::vector<ZolVar<ZolPathElement>> paths = editor->GetCSO()->GetPaths();
   return std::any_of(paths.begin(), paths.end(), [&](const auto& path) {
     return annotation == path->GetLeafElement() && ZolQelViewEditability::IsEditable(path) != S_FALSE;

@@ -5,6 +5,7 @@
 #include "ZolIDrawing.h"
 #include "ZolIDrwEltWithLeader.h"
 #include "ZolNeighboursDriver.h"
+#include "ZolQelAnchorPointManager.h"
 #include "ZolQelVIDWarningDialogBox.h"
 #include "ZolVidDriver.h"
 #include "ZolViewerDriver.h"
@@ -149,17 +150,21 @@ TEST_F(LostTextTest, ARepeatedCommandEndsWithItsWindow)
     SCOPED_TRACE(isTyping);
     {
       const ZolEngine::Turn turn;
-      ZolDrawingDriver::AddView(ZolDrawingDriver::NewDrawing()->GetCurrentSheet(), 1, {0, 0});
+      view = ZolDrawingDriver::AddView(ZolDrawingDriver::NewDrawing()->GetCurrentSheet(), 1, {0, 0});
+      AddText({20, 0}, "Beta");
     }
     ZolFrmWindow* const closed = GetCurrentWindow();
     StartTextCommand();
     dynamic_cast<ZolStateCommand*>(ZolEngine::GetActiveCommand())->SetRepeatMode(1);
-    PressAndRelease({20, 0});
-    isTyping ? Type("Alpha") : PressInFreeSpace();
+    PressAndRelease({21, -1});
+    EXPECT_TRUE(ZolQelAnchorPointManager::GetManager(0));
+    Type("Alpha");
+    if (!isTyping) PressInFreeSpace();
     {
       const ZolEngine::Turn turn;
       closed->RequestDelayedDestruction();
     }
+    EXPECT_FALSE(ZolQelAnchorPointManager::GetManager(0));
     ShowWindow(rest);
     PressAndRelease({30, 0});
     EXPECT_EQ("", GetState());
