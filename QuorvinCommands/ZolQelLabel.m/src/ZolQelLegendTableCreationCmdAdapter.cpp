@@ -53,7 +53,7 @@ ZolStatusChangeRC ZolQelLegendTableCreationCmdAdapter::Activate(ZolCommand*, Zol
   return ZolStatusChangeDone;
 }
 
-ZolStatusChangeRC ZolQelLegendTableCreationCmdAdapter::Cancel(ZolCommand*, ZolNotification*)
+ZolStatusChangeRC ZolQelLegendTableCreationCmdAdapter::Cancel(ZolCommand*, ZolNotification* notification)
 {
   Highlight(false);
   // The same command may begin at once, before the window has gone.
@@ -61,6 +61,9 @@ ZolStatusChangeRC ZolQelLegendTableCreationCmdAdapter::Cancel(ZolCommand*, ZolNo
   if (_styles) _styles.SetCurrent(_formerStyle);
   if (ZolQelPositioningManager* const manager = ZolQelPositioningManager::GetManager(0))
     manager->RemoveListener(this);
+  const auto* const end = ZolSysDynamicCast<ZolStateCancelNotification>(notification);
+  if (end && end->GetType() != ZolStateCancelNotification::NormalEnd)
+    ZolQelPositioningManager::End();  // of the table before, when the command repeats itself
   const ZolIDrwPropTBManager_var toolbar = GetEditor();
   ZOL_CHECK_HANDLER(toolbar, return ZolStatusChangeFailed);
   toolbar->SetStyleType("", "", 1);

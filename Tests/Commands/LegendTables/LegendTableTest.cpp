@@ -24,6 +24,7 @@
 #include "ZolIDrwTableModel.h"
 #include "ZolQeuEditorToolbox.h"
 #include "ZolSettingRepository.h"
+#include "ZolStateCommand.h"
 #include "ZolVidCtlCheckBox.h"
 #include "ZolVidCtlCombo.h"
 #include "ZolVidCtlExpander.h"
@@ -347,6 +348,19 @@ TEST_F(LegendTable, StandsOnTheElementThatIsPickedForIt)
     EXPECT_TRUE(ZolEngine::Undo());
     EXPECT_EQ(1, CountTables()) << "one step, also when the bar has gone";
   }
+}
+
+TEST_F(LegendTable, ItsBarGoesWithARepeatedCommand)
+{
+  Start();
+  dynamic_cast<ZolStateCommand*>(ZolEngine::GetActiveCommand())->SetRepeatMode(1);
+  PressOK();
+  PickView();
+  EXPECT_EQ(1, CountTables());
+  EXPECT_TRUE(ZolDlgDriver::FindBar("TableBarView"));
+  ZolEngine::Escape();
+  EXPECT_TRUE(ZolBarView::GetLivingBars().empty());
+  EXPECT_TRUE(ZolViewerDriver::Handles().empty());
 }
 
 TEST_F(LegendTable, KeepsItsLinkThroughUndoAndRedo)
