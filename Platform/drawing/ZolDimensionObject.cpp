@@ -87,8 +87,13 @@ void ZolDimensionObject::Measure(ZolDimensionRecord& record)
     source.element = former.direction;
   // The line stays where it is: only what is measured moves. One through the centre goes along, and does not turn.
   if (record.positionMode == 0 &&
-      !(source.kind == ZolDimensionSource::Circle && ZolIsCenterType(record.type)))
-    record.layout = ZolMoveDimensionLine(record.type, source, record.layout, former.middle);
+      !(source.kind == ZolDimensionSource::Circle && ZolIsCenterType(record.type))) {
+    // Its middle may lie nearer to another place of a curve: what counts is how much nearer that has come.
+    const auto getOffset = [&](const ZolDimensionSource& measured) {
+      return ZolMoveDimensionLine(record.type, measured, record.layout, former.middle).offset;
+    };
+    record.layout.offset += getOffset(source) - getOffset(record.source);
+  }
   record.source = source;
   if (const ZolPlaneLine* const reference = FindLine(record.reference)) {
     const ZolMathDirection2D along = reference->GetDirection();
@@ -743,7 +748,13 @@ void ZolDimensionObject::Transform(const ZolMathTransformation2D& similarity)
     // What began there ends there now: the elements give the other part.
     if (isMirrored && record.source.EndsWhereCircleBegins()) record.isOtherPart = !record.isOtherPart;
     record.lineShift = similarity * record.lineShift;
-    record.MoveLine(similarity * figure.middle);
+    if (record.source.kind == ZolDimensionSource::Curve) {
+      // What was on the left is on the right in a mirror, but for the centre of an arc.
+      const bool isArc = dynamic_cast<const ZolPlaneEllipse*>(record.source.curve.get());
+      record.layout.offset *= isMirrored && !isArc ? -ratio : ratio;
+    } else {
+      record.MoveLine(similarity * figure.middle);
+    }
     if (LayOut(record).direction * along < 0) record.valueShift = -record.valueShift;
   });
   ScaleSizes(ratio);

@@ -513,6 +513,29 @@ TEST_F(Dimensions, ALineStaysWhereItIsWhileThereIsNothingToMeasure)
   }
 }
 
+TEST_F(Dimensions, ALineBesideACurveMovesNoFurtherThanTheCurveDoes)
+{
+  const auto wave = ZolTake(new ZolCurveObject(std::make_unique<ZolPlaneSpline>(
+      ZolPlaneSpline::Smooth, std::vector<Point>{{0, 0}, {20, 30}, {40, 0}, {60, 30}, {80, 0}, {100, 30}})));
+  const ZolMathTransformation2D mirror(ZolMathLine2D(Point(0, 0), Point(1, 2)));
+  for (const int representation : {ZolDrwDimRepParallel, ZolDrwDimRepOffset}) {
+    SCOPED_TRACE(representation);
+    const ZolIDrwDimDimension_var length = Measure(ZolDrwDimLengthCurvilinear, {{wave, {0, 0}}});
+    ZolIDrwDimDimensionMdl_var(length)->SetMeasuringMode(0, representation, 0);
+    ZolIDrwDimDimensionLine_var(length)->SetPositionMode(0);
+    length->Move({20, 75}, 2, 0);  // another crest is nearer to its middle
+    const std::pair former = Ends(length);
+    ZolISpecObject_var(length)->Update();
+    EXPECT_EQ(former, Ends(length));
+    Shift(wave, {0.1, 0});
+    ZolISpecObject_var(length)->Update();
+    const std::pair now = Ends(length);
+    EXPECT_LT(former.first.DistanceTo(now.first), 0.2);
+    ZolDimensionObject::Find(length)->Transform(mirror);
+    EXPECT_EQ(std::pair(mirror * now.first, mirror * now.second), Ends(length));
+  }
+}
+
 TEST_F(Dimensions, AnAngleIsThatOfItsLinesWhereverTheyTurn)
 {
   const ZolBaseUnknown_var level = Line({0, 0}, {50, 0});
