@@ -672,7 +672,11 @@ ZolDimensionLayout ZolMoveDimensionLine(ZolDrwDimType type, const ZolDimensionSo
     case ZolDimensionSource::Curve: {
       double t = 0;
       if (source.curve->Project(point, t)) break;
-      t = std::clamp<double>(t, source.from, source.to);
+      // The measured part of a circle may go on beyond where that begins.
+      if (dynamic_cast<const ZolPlaneEllipse*>(source.curve.get()))
+        t += 2 * ZolPI * std::ceil((source.from - t) / (2 * ZolPI));
+      if (t < source.from || t > source.to)
+        t = source.first.DistanceTo(point) < source.second.DistanceTo(point) ? source.from : source.to;
       layout.offset = (point - source.curve->PointAt(t)) * Unit(source.curve->DerivativeAt(t)).Turned90();
       break;
     }

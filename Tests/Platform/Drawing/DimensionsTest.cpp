@@ -305,6 +305,28 @@ TEST_F(Dimensions, AValueStandsAlongACurveAllTheWay)
   }
 }
 
+TEST_F(Dimensions, ALineBesideAnArcGoesWhereItIsMoved)
+{
+  const ZolBaseUnknown_var circle = Circle({0, 0}, 20);
+  const Point left(-12, -16), right(12, -16);
+  const ZolIDrwDimDimension_var over =
+      Measure(ZolDrwDimLengthCurvilinear,
+              {{circle, {0, 20}}, {Line(left, {-50, -50}), left}, {Line(right, {50, -50}), right}});
+  ZolDimensionObject::Find(over)->InvertPart();
+  for (const Point& to : {Point(30, 0), {0, 30}, {-30, 0}}) {
+    over->Move(to, 2, 0);
+    EXPECT_NEAR(30, Ends(over).first.DistanceTo({0, 0}), 1e-9) << to.GetX();
+  }
+  const double center[] = {0, 0};
+  const ZolIDrwDimDimension_var half =
+      Measure(ZolDrwDimLengthCurvilinear,
+              {{ZolTake(ZolI2DWFFactory_var(view)->CreateCircle(center, 20, 0, ZolPI)), {0, 20}}});
+  for (const double side : {-30, 30}) {
+    half->Move({side, -5}, 2, 0);  // beyond its end, where it goes on straight
+    EXPECT_EQ(std::pair(Point(30, 0), Point(-30, 0)), Ends(half)) << side;
+  }
+}
+
 TEST_F(Dimensions, EachPartMovesByItself)
 {
   const ZolIDrwDimDimension_var dimension = Length({0, 0}, {40, 0});
