@@ -448,9 +448,8 @@ bool ZolDimensionSource::EndsWhereCircleBegins() const
 {
   const auto* const ellipse = dynamic_cast<const ZolPlaneEllipse*>(curve.get());
   if (kind != Curve || !ellipse || ellipse->GetStart().DistanceTo(ellipse->GetEnd()) > Near) return false;
-  double first, last;
-  ellipse->GetLimits(first, last);
-  return (from - first < Near) != (last - to < Near);
+  const ZolMathPoint2D begin = ellipse->GetStart();
+  return (first.DistanceTo(begin) < Near) != (second.DistanceTo(begin) < Near);
 }
 
 bool ZolFindDimensionSource(ZolDrwDimType type, const std::vector<ZolMeasuredGeometry>& elements,

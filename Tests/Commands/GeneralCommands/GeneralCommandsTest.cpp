@@ -238,18 +238,23 @@ TEST_F(MirroredAnnotations, FollowTheirElementsAsTheOriginalsDo)
 {
   AddLine(view, {60, -40}, {90, 70});
   const ZolI2DWFFactory_var factory = view;
-  const double center[] = {0, 0}, start[] = {15, 0}, end[] = {9, 12};
+  const double center[] = {0, 0}, start[] = {15, 0}, end[] = {9, 12}, left[] = {-15, 0};
   const ZolBaseUnknown_var circle = ZolTake(factory->CreateCircle(center, 15)),
                            from = ZolTake(factory->CreatePoint(start)),
-                           to = ZolTake(factory->CreatePoint(end));
+                           to = ZolTake(factory->CreatePoint(end)),
+                           beyond = ZolTake(factory->CreatePoint(left));
   const struct {
     ZolDrwDimType type;
     std::vector<ZolBaseUnknown_var> elements;
+    bool isOtherPart = false;
   } cases[] = {{ZolDrwDimLength, {AddLine(view, {0, 0}, {30, 10})}},
-               {ZolDrwDimLengthCircular, {circle, from, to}}};
-  for (const auto& [type, elements] : cases) {
+               {ZolDrwDimLengthCircular, {circle, from, to}},
+               {ZolDrwDimLengthCircular, {circle, from, to}, true},
+               {ZolDrwDimLengthCircular, {circle, to, beyond}, true}};
+  for (const auto& [type, elements, isOtherPart] : cases) {
     std::vector<ZolBaseUnknown_var> all = elements;
     all.push_back(Measure(type, elements));
+    if (isOtherPart) ZolDimensionObject::Find(all.back())->InvertPart();
     const double value = ZolDimensionObject::Find(all.back())->GetStoredValue();
     all = Mirror(all, 0, {87, 59});
     ZolDimensionObject* const image = ZolDimensionObject::Find(all.back());
