@@ -91,5 +91,7 @@ void ZolQelLegendModificationCmd::ShowWork()
 void ZolQelLegendModificationCmd::OnModelRestored()
 {
   ZolQelLegendModificationPanel* const panel = GetPanel();
-  if (panel && IsIn(_modification) && !panel->IsLegendModified()) panel->SetLegendTableItems(_items);
+  if (!panel || !IsIn(_modification)) return;
+  panel->FinishTyping();
+  if (!panel->IsLegendModified()) panel->SetLegendTableItems(_items);
 }

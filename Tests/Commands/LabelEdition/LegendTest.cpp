@@ -131,6 +131,9 @@ TEST_F(LegendTest, ThePanelFollowsAnUndoOfWhatWasDoneBefore)
   EXPECT_EQ("New", GetEditor()->GetText());
   EXPECT_TRUE(ZolEngine::Undo());
   EXPECT_EQ("Old", GetEditor()->GetText());
+  ZolVidDriver::Type(GetEditor(), "Typed");
+  EXPECT_TRUE(ZolEngine::Redo());
+  EXPECT_EQ("Typed", GetEditor()->GetText());
   Press(ZolVidFraDialog::Cancel);
 }
 
