@@ -279,6 +279,7 @@ void ZolQelLabelEditCmd::FollowLegendAndName()
 {
   ZolQelLegendModificationPanel* const panel = GetPanel();
   if (!panel) return;
+  panel->FinishTyping();
   ZolUnicodeString legend, name;
   ZolIAnnLegendTableItem_var(_label)->GetLegend(legend);
   ZolIAlias_var(_label)->GetAlias(name);

@@ -197,6 +197,17 @@ TEST_F(LabelEditionTest, ATemplateGetsALegendAndAName)
   for (int i = 0; i < 5; ++i) ZolVidDriver::Key(FindInWindow("LabelEditor"), ZolVidKeyBackspace);
   PressInFreeSpace();
   EXPECT_EQ("Valve", GetName()) << "no label is without a name";
+
+  {
+    const ZolEngine::Turn turn;
+    SetLegend(label, "New");
+    ZolUndoCommand::Create("Legend");
+  }
+  Edit();
+  ZolVidDriver::Type(FindInWindow("LegendEditor"), " two");
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_EQ("New two|Valve", ReadWindow()) << "the user goes on typing";
+  ZolEngine::Escape();
 }
 
 TEST_F(LabelEditionTest, TheLabelStaysInPlace)
