@@ -383,7 +383,8 @@ void ZolQelAnnTemplateInstantiationCmd::DropUselessTargets()
   const auto targets = _targetAgent->GetListOfTargetValues()->GetPaths();
   for (int i = static_cast<int>(targets.size()) - 1; i >= 0; --i)
     if (!IsUseful(*targets[i])) _targetAgent->RemoveTargetElement(i);
-  if (!_targetAgent->GetListOfTargetValues()->GetSize()) _targetSheet = nullptr;
+  // It may be that of former elements, which have got no instance.
+  if (std::exchange(_targetSheet, nullptr)) Action_UpdateTargetSheet();
 }
 
 void ZolQelAnnTemplateInstantiationCmd::EnterAction_TargetElement()

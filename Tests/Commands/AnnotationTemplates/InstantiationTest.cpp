@@ -404,6 +404,7 @@ TEST_F(InstantiationTest, TheUserReturnsFromTheSheetOfTheTemplateToThatOfTheElem
   const ZolISheet_var library = ZolDrawingDriver::AddSheet(drawing, "Library");
   const ZolIView_var own = std::exchange(view, ZolDrawingDriver::AddView(library, 1, {0, 0}));
   AddTemplate({0, -50});
+  AddPart({10, 20}, "4kg");
   view = own;
   const auto goTo = [&](const ZolISheet_var& other) {
     const ZolEngine::Turn turn;
@@ -416,6 +417,19 @@ TEST_F(InstantiationTest, TheUserReturnsFromTheSheetOfTheTemplateToThatOfTheElem
   ZolViewerDriver::Click(ZolMathPoint2D(1, -51));
   EXPECT_EQ("[M=1kg]", GetStrings());
   EXPECT_TRUE(sheet->IsActiveSheet());
+
+  Select({});
+  ZolEngine::Start("ZolHostTemplateInstantiationCmd");
+  ZolViewerDriver::Click(ZolMathPoint2D(55, 20));
+  goTo(library);
+  {
+    const ZolEngine::Turn turn;
+    ZolDrawingDriver::SetViewState(view, 1, 1, 0);
+  }
+  ZolViewerDriver::Click(ZolMathPoint2D(1, -51));
+  EXPECT_TRUE(library->IsActiveSheet());
+  ZolViewerDriver::Click(ZolMathPoint2D(15, 20));
+  EXPECT_TRUE(library->IsActiveSheet()) << "there the instance lies";
 }
 
 TEST_F(InstantiationTest, TheUserIsToldOnceWhatIsWrongWithNewLinks)
