@@ -19,6 +19,9 @@ public:
   static void DeleteManager();
   /** At the end of a command: the bar goes with the handles that its annotation gets now, or at once if it gets none. */
   static void LeaveToHandles(ZolFrmEditor* editor);
+  /** Once no command runs: it is selected in the current window, which is not being closed, on the sheet shown there, and
+   * not locked. */
+  static bool GetsHandles(ZolFrmEditor* editor, const ZolBaseUnknown_var& annotation);
 
   /** At a point of the sheet. The places are counted row by row from 1, the top left one; fewer than two need no bar. */
   HRESULT CreateBarView(const ZolMathPoint2D& point, const ZolBaseUnknown_var& annotation,

@@ -6,6 +6,7 @@
 #include "ZolQelTableModes.h"
 #include "ZolViewerEvents.h"
 
+class ZolFrmEditor;
 class ZolPathElement;
 class ZolQelTableBarViewController;
 class ZolQelTableOrientationManipAgent;
@@ -33,6 +34,8 @@ public:
   void DeleteManager();
   /** Takes away what the last hand-over has left on the screen, and the manager. */
   static void End();
+  /** At the end of a command: they go with the handles that the tables get now, or at once if these get none. */
+  static void LeaveToHandles(ZolFrmEditor* editor);
 
   /** Held weakly. They hear of changes by the notifications below, if somebody has asked for these. */
   HRESULT AddListener(ZolCommand* listener);

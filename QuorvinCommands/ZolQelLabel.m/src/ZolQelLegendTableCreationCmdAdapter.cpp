@@ -53,7 +53,7 @@ ZolStatusChangeRC ZolQelLegendTableCreationCmdAdapter::Activate(ZolCommand*, Zol
   return ZolStatusChangeDone;
 }
 
-ZolStatusChangeRC ZolQelLegendTableCreationCmdAdapter::Cancel(ZolCommand*, ZolNotification* notification)
+ZolStatusChangeRC ZolQelLegendTableCreationCmdAdapter::Cancel(ZolCommand*, ZolNotification*)
 {
   Highlight(false);
   // The same command may begin at once, before the window has gone.
@@ -61,9 +61,7 @@ ZolStatusChangeRC ZolQelLegendTableCreationCmdAdapter::Cancel(ZolCommand*, ZolNo
   if (_styles) _styles.SetCurrent(_formerStyle);
   if (ZolQelPositioningManager* const manager = ZolQelPositioningManager::GetManager(0))
     manager->RemoveListener(this);
-  const auto* const end = ZolSysDynamicCast<ZolStateCancelNotification>(notification);
-  if (end && end->GetType() != ZolStateCancelNotification::NormalEnd)
-    ZolQelPositioningManager::End();  // of the table before, when the command repeats itself
+  ZolQelPositioningManager::LeaveToHandles(GetEditor());
   const ZolIDrwPropTBManager_var toolbar = GetEditor();
   ZOL_CHECK_HANDLER(toolbar, return ZolStatusChangeFailed);
   toolbar->SetStyleType("", "", 1);

@@ -16,6 +16,7 @@
 #include "ZolIVisProperties.h"
 #include "ZolJournal.h"
 #include "ZolPathElement.h"
+#include "ZolQelAnchorPointManager.h"
 #include "ZolQelCreateLocalUndo.h"
 #include "ZolQelTableBarViewController.h"
 #include "ZolQelTableCreationToolbox.h"
@@ -52,6 +53,14 @@ void ZolQelPositioningManager::End()
   if (!s_manager) return;
   s_manager->DestroyBarViewAndRedArrowManip();
   s_manager->DeleteManager();
+}
+
+void ZolQelPositioningManager::LeaveToHandles(ZolFrmEditor* editor)
+{
+  if (s_manager && std::ranges::none_of(s_manager->_objects, [editor](const Object& object) {
+        return ZolQelAnchorPointManager::GetsHandles(editor, object.table);
+      }))
+    End();
 }
 
 // ---- who listens

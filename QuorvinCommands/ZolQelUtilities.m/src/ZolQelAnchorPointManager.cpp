@@ -12,6 +12,7 @@
 #include "ZolQelBarViewItem.h"
 #include "ZolQelCreateLocalUndo.h"
 #include "ZolQelViewEditability.h"
+#include "ZolQeuEditorToolbox.h"
 
 ZOL_REGISTER(ZolQelAnchorPointManager, Implementation, ZolBaseUnknown, "ZolNull");
 ZOL_TIE(ZolIQelBarViewExecuteComponent, ZolQelAnchorPointManager);
@@ -43,15 +44,16 @@ void ZolQelAnchorPointManager::DeleteManager()
     manager->DestroyBarView();
 }
 
-/** It is selected, in the current window, which is not being closed, and not locked. */
-static bool GetsHandles(ZolFrmEditor* editor, const ZolBaseUnknown_var& annotation)
+bool ZolQelAnchorPointManager::GetsHandles(ZolFrmEditor* editor, const ZolBaseUnknown_var& annotation)
 {
   const ZolFrmLayout* const layout = ZolFrmLayout::GetCurrentLayout();
   const ZolFrmWindow* const window = layout ? layout->GetCurrentWindow() : nullptr;
   if (!window || window->GetEditor() != editor || window->IsDestructionRequested()) return false;
   const std::vector<ZolVar<ZolPathElement>> paths = editor->GetCSO()->GetPaths();
   return std::any_of(paths.begin(), paths.end(), [&](const auto& path) {
-    return annotation == path->GetLeafElement() && ZolQelViewEditability::IsEditable(path) != S_FALSE;
+    return annotation == path->GetLeafElement() &&
+           ZolQeuEditorToolbox::IsInCurrentSheet(editor, path) == S_OK &&
+           ZolQelViewEditability::IsEditable(path) != S_FALSE;
   });
 }
 

@@ -363,6 +363,16 @@ TEST_F(LegendTable, ItsBarGoesWithARepeatedCommand)
   EXPECT_TRUE(ZolViewerDriver::Handles().empty());
 }
 
+TEST_F(LegendTable, NoBarStaysForATableOnAnotherSheet)
+{
+  Start();
+  PressOK();
+  ZolEngine::PickInTree(MakePath({drawing, second, third, labels[3]}), 1);
+  EXPECT_EQ(1, ZolDrawingDriver::CountChildren(third, "DrwTable"));
+  ZolViewerDriver::Click(ZolMathPoint2D(10, 200));
+  EXPECT_TRUE(ZolBarView::GetLivingBars().empty() && ZolViewerDriver::Handles().empty());
+}
+
 TEST_F(LegendTable, KeepsItsLinkThroughUndoAndRedo)
 {
   ZolIDrwTable_var table;

@@ -285,6 +285,21 @@ TEST_F(TextCommandTest, TheBarOfATextGoesAlsoWhenItsViewIsLockedMeanwhile)
   }
 }
 
+TEST_F(TextCommandTest, TheBarOfATextOnAnotherSheetGoesWithTheCommand)
+{
+  const ZolISheet_var next = ZolDrawingDriver::AddSheet(drawing, "Next");
+  const ZolIView_var there = ZolDrawingDriver::AddView(next, 1, {0, 0});
+  const ZolBaseUnknown_var anchor = ZolIAnnBaseFactory_var(there)->CreateText(0, 0, "Anchor");
+  drawing->SetCurrentSheet(sheet);
+  StartTextCommand(0);
+  for (int i = 0; i < 2; ++i) ZolEngine::PickInTree(MakePath({drawing, next, there, anchor}), 1);
+  Type("Note");
+  EXPECT_TRUE(ZolQelAnchorPointManager::GetManager(0));
+  PressInFreeSpace();
+  EXPECT_EQ("", GetState());
+  EXPECT_FALSE(ZolQelAnchorPointManager::GetManager(0));
+}
+
 TEST_F(TextCommandTest, ATextWhoseLeaderIsDeletedGivesWayToTheNextOne)
 {
   AddLine(view, {0, 0}, {50, 0});
