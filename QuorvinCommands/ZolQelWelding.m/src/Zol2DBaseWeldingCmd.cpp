@@ -334,8 +334,7 @@ void Zol2DBaseWeldingCmd::LetPick(bool can)
 {
   if (!_annotation) return;
   // Not for the user to undo; and a deleted symbol may come back when nobody edits it any more.
-  ZolJournal::ChangeUnrecorded(
-      [this, can] { ZolDftVisPropertiesToolbox::SetPickMode(_annotation, can, !_annotation->IsNull()); });
+  ZolJournal::ChangeUnrecorded([this, can] { ZolDftVisPropertiesToolbox::SetPickMode(_annotation, can, 1); });
 }
 
 void Zol2DBaseWeldingCmd::Action_FinishPosition()

@@ -485,6 +485,20 @@ TEST_F(WeldingPanel, AnExistingSymbolIsEditedAfterADoubleClick)
   EXPECT_EQ("[1:a5]", ReadAll());
 }
 
+TEST_F(WeldingPanel, AnEditedSymbolThatComesBackWithItsViewCanBePicked)
+{
+  Place({21, 0});
+  Press("OKButton");
+  const ZolBaseUnknown_var symbol = GetAll().at(0);
+  DoubleClick(GetMiddle(symbol));
+  EXPECT_TRUE(IsOpen());
+  EXPECT_FALSE(CanBePicked(symbol));
+  Delete(view);
+  EXPECT_FALSE(ZolEngine::GetActiveCommand());
+  EXPECT_TRUE(ZolEngine::Undo());
+  EXPECT_TRUE(CanBePicked(symbol));
+}
+
 TEST_F(WeldingPanel, TheToolbarSetsTheSizeOfTheSymbolAlsoAfterAZoom)
 {
   ZolPropertiesToolbar::Find()->Activate(true);
